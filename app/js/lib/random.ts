@@ -1,0 +1,54 @@
+/** A generator of numbers from 0 up to, but never, 1. */
+export type Random = () => number;
+
+const range = 2 ** 32;
+
+/** Mulberry32. Seed 0 would be as good as any, but callers may fix which seed it stands for. */
+export function mulberry32(seed: number, seedForZero = 0): Random {
+  let state = (seed | 0 || seedForZero) | 0;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / range;
+  };
+}
+
+/** The linear generator of the boot screen's art: state × 1664525 + 1013904223 over 32 bits. */
+export function linear32(seed: number): Random {
+  let state = seed >>> 0;
+  return () => {
+    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
+    return state / range;
+  };
+}
+
+/** The linear generator state × 16807 modulo 2³¹ − 1; it has no state 0. */
+export function minimal31(seed: number): Random {
+  const modulus = 2147483647;
+  let state = seed % modulus;
+  if (state <= 0) state += modulus - 1;
+  return () => {
+    state = (state * 16807) % modulus;
+    return (state - 1) / (modulus - 1);
+  };
+}
+
+/** A whole number from `from` to `to`, both included. */
+export function between(random: Random, from: number, to: number): number {
+  return from + Math.floor(random() * (to - from + 1));
+}
+
+export function pick<T>(random: Random, list: readonly T[]): T {
+  return list[Math.floor(random() * list.length)] as T;
+}
+
+/** A shuffled copy. */
+export function shuffled<T>(random: Random, list: readonly T[]): T[] {
+  const copy = [...list];
+  for (let last = copy.length - 1; last > 0; last--) {
+    const other = Math.floor(random() * (last + 1));
+    [copy[last], copy[other]] = [copy[other] as T, copy[last] as T];
+  }
+  return copy;
+}

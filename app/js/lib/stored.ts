@@ -1,0 +1,45 @@
+export type Merge<T> = (defaults: T, stored: unknown) => T;
+
+/** Keeps of a stored record the fields that the defaults know and whose kind is right. */
+export function layOver<T extends object>(defaults: T, stored: unknown): T {
+  const record = { ...defaults };
+  if (stored === null || typeof stored !== 'object') return record;
+  for (const key of Object.keys(defaults) as (keyof T)[]) {
+    if (!Object.hasOwn(stored, key)) continue;
+    const value = (stored as T)[key];
+    const sameKind = typeof value === typeof defaults[key] && Array.isArray(value) === Array.isArray(defaults[key]);
+    if (sameKind && value !== null) record[key] = value;
+  }
+  return record;
+}
+
+/**
+ * Reads a record from web storage, laid over its defaults. A value that cannot be parsed is set aside under
+ * `KEY_unreadable`, so that the next write does not destroy it.
+ */
+export function readStored<T extends object>(key: string, defaults: T, merge: Merge<T> = layOver): T {
+  const text = localStorage.getItem(key);
+  if (text === null) return merge(defaults, undefined);
+  try {
+    return merge(defaults, JSON.parse(text));
+  } catch (error) {
+    console.warn(`Stored value ${key} could not be read, using defaults`, error);
+    writeText(`${key}_unreadable`, text);
+    return merge(defaults, undefined);
+  }
+}
+
+/** Answers whether the value is really kept; a refused write leaves the old value whole. */
+export function writeStored(key: string, value: unknown): boolean {
+  return writeText(key, JSON.stringify(value));
+}
+
+export function writeText(key: string, text: string): boolean {
+  try {
+    localStorage.setItem(key, text);
+    return true;
+  } catch (error) {
+    console.warn(`Could not store ${key}`, error);
+    return false;
+  }
+}

@@ -1,0 +1,28 @@
+/** What every program's folder offers in its `app.ts`. */
+interface ProgramModule {
+  register(): void;
+}
+
+const folders = import.meta.glob<ProgramModule>('../apps/*/app.ts');
+const nameOf = (path: string) => path.split('/').at(-2) ?? path;
+
+/**
+ * Loads the small object of each program, right after the desktop is usable. A broken one leaves the others standing.
+ * Builders may ask for some of them only: `?programs=notepad,paint`.
+ */
+export async function loadPrograms(): Promise<void> {
+  const wanted = new URLSearchParams(location.search).get('programs')?.split(',');
+  const chosen = Object.entries(folders).filter(([path]) => !wanted || wanted.includes(nameOf(path)));
+  await Promise.all(
+    chosen.map(async ([path, load]) => {
+      try {
+        const program = await load();
+        program.register();
+      } catch (error) {
+        console.error(`The program in ${nameOf(path)} did not start`, error);
+      }
+    }),
+  );
+  document.body.classList.add('programs-ready');
+  window.dispatchEvent(new Event('programs-ready'));
+}

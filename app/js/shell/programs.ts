@@ -1,0 +1,51 @@
+import type { FileNode, FilePath } from './files.ts';
+
+/** Folders of the start menu, below "Programs" unless it is one of the top-level ones. */
+export type MenuPlace =
+  | 'programs'
+  | 'accessories'
+  | 'communications'
+  | 'entertainment'
+  | 'graphics'
+  | 'system-tools'
+  | 'games'
+  | 'internet'
+  | 'settings'
+  | 'find';
+
+/** What a program's folder tells the machine about it. `id` is also its action id (`action:notepad`). */
+export interface Program {
+  id: string;
+  /** Text key of its name. */
+  title: string;
+  icon: string;
+  open(): unknown;
+  /** Opens a file whose `app` is this id; without it, opening such a file just opens the program. */
+  openFile?(file: { path: FilePath; key: string; node: FileNode }): unknown;
+  /** Where it stands in the start menu; none: it is not there. */
+  menu?: MenuPlace;
+  /** An icon of its own on the desktop. */
+  desktop?: boolean;
+  /** Its program file in C:\ORVANE, such as NOTEPAD.EXE. */
+  file?: string;
+  /** Words that start it from the Run box, lower case. */
+  commands?: readonly string[];
+  /** A catalogue id that must be installed before it is offered. */
+  requiresInstalled?: string;
+}
+
+const programs = new Map<string, Program>();
+const listeners: (() => void)[] = [];
+
+export function registerProgram(program: Program): void {
+  programs.set(program.id, program);
+  for (const listener of listeners) listener();
+}
+
+export const findProgram = (id: string): Program | undefined => programs.get(id);
+export const allPrograms = (): Program[] => [...programs.values()];
+
+/** For the desktop, the start menu and the like, which draw themselves again when programs arrive. */
+export function onProgramsChanged(listener: () => void): void {
+  listeners.push(listener);
+}

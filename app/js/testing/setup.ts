@@ -1,0 +1,12 @@
+import { beforeEach } from 'vitest';
+import page from '../../index.html?raw';
+
+/** Parts of the shell look for the fixed elements of the page as soon as they are loaded. */
+const body = new DOMParser().parseFromString(page, 'text/html').body;
+for (const script of body.querySelectorAll('script')) script.remove();
+document.body.append(...body.childNodes);
+
+beforeEach(() => {
+  localStorage.clear(); // It would leak from one file to the next.
+  sessionStorage.clear();
+});

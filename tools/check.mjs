@@ -1,0 +1,54 @@
+// npm run check -- FOLDER...: formats, lints and tests these folders or files, and shows only their type errors.
+import { spawnSync } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+const paths = process.argv.slice(2).map((path) => path.replace(/^\.\//, '').replace(/\/$/, ''));
+if (paths.length === 0) {
+  console.error('npm run check -- FOLDER...');
+  process.exit(2);
+}
+const run = (command, words, options = {}) =>
+  spawnSync(`node_modules/.bin/${command}`, words, { encoding: 'utf8', maxBuffer: 1 << 28, ...options });
+let failed = false;
+
+const lint = run('biome', [
+  'check',
+  '--write',
+  '--colors=off',
+  '--max-diagnostics=30',
+  '--no-errors-on-unmatched',
+  ...paths,
+]);
+if (lint.status !== 0) {
+  failed = true;
+  console.log(`${lint.stdout}${lint.stderr}`.slice(0, 12_000));
+}
+
+const configs = ['tsconfig.json', 'tsconfig.node.json'];
+for (const config of configs) {
+  // Each run keeps its own notes, so that several people can check at once.
+  const notes = join(tmpdir(), `orvane-types-${process.ppid}-${config}.tsbuildinfo`);
+  const types = run('tsc', ['-p', config, '--pretty', 'false', '--tsBuildInfoFile', notes]);
+  const lines = types.stdout.split('\n').filter((line) => paths.some((path) => line.startsWith(path)));
+  if (lines.length > 0) {
+    failed = true;
+    console.log(lines.slice(0, 60).join('\n'));
+  }
+}
+
+const tests = run('vitest', ['run', '--reporter=dot', '--passWithNoTests', ...paths], {
+  env: { ...process.env, ORVANE_CACHE: join(tmpdir(), `orvane-vitest-${process.pid}`), NO_COLOR: '1' },
+  timeout: 300_000,
+});
+const said = `${tests.stdout}${tests.stderr}`.trim();
+if (tests.status !== 0) {
+  failed = true;
+  console.log(said.slice(-12_000));
+} else {
+  console.log(said.split('\n').slice(-6).join('\n'));
+}
+for (const path of paths) if (!existsSync(path)) console.log(`nothing is at ${path}`);
+console.log(failed ? 'check: something is wrong' : 'check: all is well');
+process.exit(failed ? 1 : 0);

@@ -1,0 +1,89 @@
+// npm run look -- NAME OUT.png [--at SECONDS] [--do "SCRIPT"] [--size 1024x768] [--scale 2] [--lang en] [--all]
+//   NAME: a program's page-wide name (appNotepad), a folder of app/js/apps, an address of a site, a page of its own
+//   (controls.html), "desktop", or "power-on" (the way from the self-test on).
+//   SCRIPT runs in the page after opening, may use `await`, and `pause(milliseconds)`.
+// Every run has a development server of its own, so others may look at the same time and half-written files do no harm.
+import { existsSync, mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { parseArgs } from 'node:util';
+import { chromium } from 'playwright-core';
+import { createServer } from 'vite';
+import { findChromium } from './browser.mjs';
+
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: {
+    at: { type: 'string', default: '0.3' },
+    do: { type: 'string' },
+    size: { type: 'string', default: '1024x768' },
+    scale: { type: 'string', default: '1' },
+    lang: { type: 'string' },
+    all: { type: 'boolean', default: false },
+  },
+});
+const [name = 'desktop', picture = 'look.png'] = positionals;
+const folderOf = (wanted) => {
+  const word = wanted.replace(/^app(?=[A-Z])/, '');
+  const spellings = [wanted, word.toLowerCase(), word.replace(/(?<=[a-z0-9])(?=[A-Z])/g, '-').toLowerCase()];
+  return spellings.find((spelling) => existsSync(`app/js/apps/${spelling}/app.ts`));
+};
+
+const cacheDir = mkdtempSync(join(tmpdir(), 'orvane-look-'));
+const server = await createServer({
+  cacheDir,
+  logLevel: 'error',
+  server: { port: 0, hmr: false, watch: null, host: '127.0.0.1' },
+});
+await server.listen();
+const origin = server.resolvedUrls.local[0];
+const browser = await chromium.launch({
+  executablePath: findChromium(),
+  args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'],
+});
+let failed = false;
+try {
+  const [width, height] = values.size.split('x').map(Number);
+  const page = await browser.newPage({ viewport: { width, height }, deviceScaleFactor: Number(values.scale) });
+  page.on('pageerror', (error) => console.log(`page error: ${error.stack ?? error}`));
+  page.on('console', (message) => {
+    if (['error', 'warning'].includes(message.type())) console.log(`${message.type()}: ${message.text()}`);
+  });
+  if (values.lang) await page.addInitScript((lang) => localStorage.setItem('orvane_language', lang), values.lang);
+
+  const folder = folderOf(name);
+  if (name.endsWith('.html') || name.includes('.html?')) {
+    await page.goto(`${origin}${name}`);
+  } else if (name === 'power-on') {
+    await page.goto(origin);
+  } else {
+    const only = folder && !values.all ? `&programs=${folder}` : '';
+    await page.goto(`${origin}?start=desktop${only}`);
+    await page.waitForSelector('body.programs-ready', { timeout: 60_000 });
+  }
+  await page.evaluate(
+    async ({ name, folder, script }) => {
+      globalThis.pause = (milliseconds) => new Promise((done) => setTimeout(done, milliseconds));
+      const own = (key) => (key && typeof globalThis[key]?.open === 'function' ? globalThis[key] : undefined);
+      const fromFolder = folder && `app${folder.replace(/(^|-)(\w)/g, (_, _dash, letter) => letter.toUpperCase())}`;
+      const program = own(name) ?? own(fromFolder);
+      if (program) await program.open();
+      else if (/^[\w-]+(\.[\w-]+)+/.test(name) && !name.includes('.html')) await globalThis.appVoyant?.open(name);
+      else if (!['desktop', 'power-on'].includes(name) && !name.includes('.html'))
+        console.error(`no program is called ${name}`);
+      if (script) await new (Object.getPrototypeOf(async () => {}).constructor)(script)();
+    },
+    { name, folder, script: values.do },
+  );
+  await page.waitForTimeout(Number(values.at) * 1000);
+  await page.screenshot({ path: picture });
+  console.log(`${picture} shows ${name}`);
+} catch (error) {
+  failed = true;
+  console.error(String(error?.stack ?? error).slice(0, 3000));
+} finally {
+  await browser.close();
+  await server.close();
+  rmSync(cacheDir, { recursive: true, force: true });
+}
+process.exit(failed ? 1 : 0);

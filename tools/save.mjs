@@ -1,0 +1,47 @@
+// npm run save -- "message" PATHS: commits exactly these paths; several people may do it at once.
+import { spawnSync } from 'node:child_process';
+import { mkdirSync, rmdirSync, statSync } from 'node:fs';
+
+const [message, ...paths] = process.argv.slice(2);
+if (!message || paths.length === 0) {
+  console.error('npm run save -- "what a user or builder gains" PATH...');
+  process.exit(2);
+}
+
+const lock = '.git/save-lock';
+const pause = (milliseconds) => Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, milliseconds);
+
+function takeLock() {
+  for (;;) {
+    try {
+      mkdirSync(lock);
+      return;
+    } catch {
+      const age = Date.now() - (statSync(lock, { throwIfNoEntry: false })?.mtimeMs ?? Date.now());
+      if (age > 60_000) dropLock(); // Whoever held it is gone.
+      pause(50 + Math.random() * 100);
+    }
+  }
+}
+function dropLock() {
+  try {
+    rmdirSync(lock);
+  } catch {
+    // Somebody else dropped it first.
+  }
+}
+
+const git = (...words) => spawnSync('git', words, { encoding: 'utf8' });
+
+takeLock();
+let result;
+try {
+  result = git('add', '-A', '--', ...paths);
+  if (result.status === 0) result = git('commit', '--quiet', '-m', message, '--only', '--', ...paths);
+} finally {
+  dropLock();
+}
+const said = `${result.stdout}${result.stderr}`.trim();
+if (said) console.log(said.split('\n').slice(0, 12).join('\n'));
+if (result.status === 0) console.log(`saved: ${message}`);
+process.exit(result.status ?? 1);

@@ -1,0 +1,40 @@
+import { readdirSync } from 'node:fs';
+import { defineConfig } from 'vite';
+
+const root = new URL('./app/', import.meta.url);
+
+/** Every page that stands directly in `app` is built: the desktop, and whatever also runs alone. */
+const pages = readdirSync(root)
+  .filter((name) => name.endsWith('.html'))
+  .map((name) => new URL(name, root).pathname);
+
+/** The name of an app's folder stays in the addresses of its scripts: problem reports find the program by it. */
+const appOf = (module: string) => /\/js\/apps\/([^/]+)\//.exec(module)?.[1];
+
+export default defineConfig({
+  root: root.pathname,
+  base: './',
+  publicDir: false,
+  build: {
+    outDir: '../build/app',
+    emptyOutDir: true,
+    target: 'es2023',
+    manifest: true,
+    assetsInlineLimit: 2048,
+    rollupOptions: {
+      input: pages,
+      output: {
+        entryFileNames: 'js/[name]-[hash].js',
+        assetFileNames: 'assets/[name]-[hash][extname]',
+        chunkFileNames: ({ facadeModuleId, moduleIds }) => {
+          const app = appOf(facadeModuleId ?? moduleIds.at(-1) ?? '');
+          return app ? `js/apps/${app}/[name]-[hash].js` : 'js/[name]-[hash].js';
+        },
+        codeSplitting: {
+          includeDependenciesRecursively: false,
+          groups: [{ name: 'apps', test: /\/js\/apps\/[^/]+\/(app|icon|texts)\.ts$/ }],
+        },
+      },
+    },
+  },
+});
