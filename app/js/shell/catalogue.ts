@@ -1,0 +1,210 @@
+import { writeStored } from '../lib/stored.ts';
+import { type GameState, readState } from './catalogue/game-state.ts';
+import { demoRenames, preGrantedIds } from './catalogue/known-games.ts';
+import { type FileNode, type FilePath, vfs } from './files.ts';
+
+/** One installable game or program. Its own folder brings it: `registerGame({ id: 'wastrel2', … })`. */
+export interface CatalogueEntry {
+  id: string;
+  title?: string;
+  name?: string;
+  developer?: string;
+  /** Dollars; 0 or absent means free. */
+  price?: number;
+  priceDisplay?: string;
+  icon?: string;
+  /** File name of its installer. */
+  setupExe?: string;
+  /** File name of the installed program. */
+  targetExe?: string;
+  /** Name of the install folder; without it `targetExe` is the installed item itself. */
+  folder?: string;
+  isApp?: boolean;
+  /** Sold in the game store. */
+  gantry?: boolean;
+  cdDemo?: boolean;
+  /** Captions of its screenshots. */
+  shots?: readonly string[];
+  /** A few sentences for the store, Russian and English. */
+  about?: readonly [russian: string, english: string];
+  genre?: readonly [russian: string, english: string];
+  /** What its installation weighs, in kilobytes. */
+  sizeKB?: number;
+  /** Opens the program. An entry whose program does not exist has none, and no shop shows it. */
+  launch?(): unknown;
+}
+
+type StateListener = (state: GameState) => void;
+
+const storageKey = 'orvane_game_state';
+const drive: FilePath = ['My Computer', 'C:'];
+const downloads: FilePath = [...drive, 'My Documents', 'Downloads'];
+
+export class GameManager {
+  readonly catalog: Record<string, CatalogueEntry> = Object.create(null);
+  readonly demoRenames = demoRenames;
+  readonly state: GameState;
+  private readonly listeners: StateListener[] = [];
+
+  constructor() {
+    for (const id of preGrantedIds) this.catalog[id] = { id, gantry: true };
+    const { state, moved } = this.loadState();
+    this.state = state;
+    if (moved) {
+      writeStored(storageKey, state);
+      this.removeGantryInstallersFromDownloads();
+    }
+    this.renameDemoAppsInVfs();
+  }
+
+  private loadState() {
+    const text = localStorage.getItem(storageKey);
+    const storeIds = this.getGantryGameIds();
+    try {
+      return readState(text === null ? undefined : JSON.parse(text), storeIds);
+    } catch (error) {
+      console.warn('Failed to load game state', error);
+      return readState(undefined, storeIds);
+    }
+  }
+
+  isPurchased = (id: string): boolean => this.knows(id) && this.state.purchased.includes(id);
+  isDownloaded = (id: string): boolean => this.knows(id) && this.state.downloaded.includes(id);
+  isInstalled = (id: string): boolean => this.knows(id) && this.state.installed.includes(id);
+  isCdDemo = (id: string): boolean => Boolean(this.catalog[id]?.cdDemo);
+  getGame = (id: string): CatalogueEntry | undefined => this.catalog[id];
+  getGantryGameIds = (): string[] => Object.keys(this.catalog).filter((id) => this.catalog[id]?.gantry);
+  /** A free game, too, belongs to the user only after it was taken in the store. */
+  ownsOnGantry = (id: string): boolean => Boolean(this.catalog[id]?.gantry) && this.isPurchased(id);
+
+  private knows(id: string): boolean {
+    return id in this.catalog;
+  }
+
+  addListener(listener: StateListener): void {
+    this.listeners.push(listener);
+  }
+
+  /** Answers whether the state is really kept; everybody is told in any case. */
+  saveState(): boolean {
+    const kept = writeStored(storageKey, this.state);
+    for (const listener of this.listeners) {
+      try {
+        listener(this.state);
+      } catch (error) {
+        console.error('A listener of the game catalogue failed', error);
+      }
+    }
+    return kept;
+  }
+
+  refreshSystemUI(): void {
+    window.desktop?.renderIcons();
+    window.taskbar?.renderStartMenuContent();
+  }
+
+  finishInstallation(id: string): void {
+    const entry = this.catalog[id];
+    if (!entry) return;
+    if (!this.state.installed.includes(id)) {
+      this.state.installed.push(id);
+      this.saveState();
+    }
+    this.putFiles(entry);
+    this.refreshSystemUI();
+  }
+
+  uninstallGame(id: string): void {
+    const entry = this.catalog[id];
+    if (!entry || !this.isInstalled(id)) return;
+    if (id === 'fleecy') window.appFleecy?.stop?.();
+    this.state.installed = this.state.installed.filter((installed) => installed !== id);
+    const item = entry.folder ?? entry.targetExe;
+    if (item && vfs.exists(this.installFolder(entry), item)) vfs.deleteItem(this.installFolder(entry), item, false);
+    this.saveState();
+    this.refreshSystemUI();
+  }
+
+  private installFolder(entry: CatalogueEntry): FilePath {
+    return [...drive, entry.isApp ? 'Program Files' : 'Games'];
+  }
+
+  private putFiles(entry: CatalogueEntry): void {
+    const parent = this.installFolder(entry);
+    if (!vfs.resolvePath(parent) || !entry.targetExe) return;
+    const program: FileNode = {
+      type: 'executable',
+      name: entry.targetExe,
+      icon: entry.icon ?? 'file-exe',
+      app: entry.id,
+      size: `${Math.max(1, Math.round((entry.sizeKB ?? 640) / 8))} KB`,
+    };
+    if (!entry.folder) {
+      vfs.writeFile(parent, entry.targetExe, program);
+      return;
+    }
+    if (!vfs.exists(parent, entry.folder)) vfs.createFolder(parent, entry.folder);
+    vfs.writeFile([...parent, entry.folder], entry.targetExe, program);
+  }
+
+  async openSetupWizard(id: string): Promise<void> {
+    const entry = this.catalog[id];
+    if (entry) (await import('./catalogue/setup-wizard.ts')).openSetupWizard(entry);
+  }
+
+  async startDownload(id: string): Promise<void> {
+    const entry = this.catalog[id];
+    if (entry) (await import('./catalogue/installer-download.ts')).startInstallerDownload(entry);
+  }
+
+  showOnCd(id: string): void {
+    window.appPlaymoor?.showDemo?.(id);
+  }
+
+  showInGantry(id: string): void {
+    window.appGantry?.openDetails?.(id);
+  }
+
+  renameDemoAppsInVfs(): void {
+    let changed = false;
+    const walk = (node: FileNode) => {
+      if (node.app && Object.hasOwn(demoRenames, node.app)) {
+        node.app = demoRenames[node.app];
+        changed = true;
+      }
+      for (const child of Object.values(node.children ?? {})) walk(child);
+    };
+    const games = vfs.resolvePath([...drive, 'Games']);
+    if (games) walk(games);
+    if (changed) vfs.saveToStorage();
+  }
+
+  removeGantryInstallersFromDownloads(): void {
+    for (const id of this.getGantryGameIds()) {
+      const installer = this.catalog[id]?.setupExe;
+      if (installer && vfs.exists(downloads, installer)) vfs.deleteItem(downloads, installer, false);
+    }
+  }
+}
+
+export const gameManager = new GameManager();
+
+const arrivals: (() => void)[] = [];
+
+/** A game's or program's folder brings its own entry. */
+export function registerGame(entry: CatalogueEntry): void {
+  gameManager.catalog[entry.id] = { ...gameManager.catalog[entry.id], ...entry };
+  for (const listener of arrivals) listener();
+}
+
+/** For the start menu and the store, which draw themselves again when entries arrive. */
+export function onGamesChanged(listener: () => void): void {
+  arrivals.push(listener);
+}
+
+declare global {
+  interface Window {
+    gameManager?: GameManager;
+  }
+}
+window.gameManager = gameManager;

@@ -1,0 +1,13 @@
+/** The control panel and its applets. */
+export interface ControlPanelNeighbour {
+  open?(): unknown;
+  openMultimediaProperties?(): unknown;
+  openPowerProperties?(): unknown;
+  enterMonitorStandby?(reason?: string): boolean;
+  spinDownHardDisks?(reason?: string): boolean;
+}
+declare global {
+  interface Window {
+    appCPanel?: ControlPanelNeighbour;
+  }
+}

@@ -1,0 +1,10 @@
+/** The game store's client. */
+export interface GantryNeighbour {
+  open(): unknown;
+  openDetails?(id: string): unknown;
+}
+declare global {
+  interface Window {
+    appGantry?: GantryNeighbour;
+  }
+}

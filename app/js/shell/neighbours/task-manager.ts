@@ -1,0 +1,9 @@
+/** The task manager. */
+export interface TaskManagerNeighbour {
+  open?(): unknown;
+}
+declare global {
+  interface Window {
+    appTaskManager?: TaskManagerNeighbour;
+  }
+}

@@ -1,0 +1,42 @@
+// Names each import that crosses a border between rooms.
+import { readdirSync, readFileSync } from 'node:fs';
+import { dirname, join, normalize } from 'node:path';
+
+const mayUse = {
+  lib: ['lib'],
+  shell: ['lib', 'shell'],
+  apps: ['lib', 'shell'],
+  main: ['lib', 'shell'],
+  testing: ['lib', 'shell', 'testing', 'page'],
+  host: ['lib', 'host'],
+  launcher: ['lib', 'host', 'launcher', 'icons'],
+};
+
+function layerOf(file) {
+  if (file.startsWith('app/host/launcher')) return 'launcher';
+  if (file.startsWith('app/host')) return 'host';
+  const [, layer] = /^app\/js\/(lib|shell|apps|testing)\//.exec(file) ?? [];
+  return layer ?? (file.startsWith('app/js') ? 'main' : 'page');
+}
+const appOf = (file) => /^app\/js\/apps\/([^/]+)/.exec(file)?.[1];
+
+const isAllowed = (from, to) => {
+  if (/\.(css|html)(\?.*)?$/.test(to) || to.startsWith('app/content')) return true;
+  if (appOf(from) && appOf(from) === appOf(to)) return true;
+  if (from.endsWith('.test.ts') && layerOf(to) === 'testing') return true;
+  if (layerOf(from) === 'launcher' && /^app\/js\/shell\/icons/.test(to)) return true;
+  return mayUse[layerOf(from)]?.includes(layerOf(to)) ?? false;
+};
+
+const problems = [];
+for (const name of readdirSync('app', { recursive: true })) {
+  const file = join('app', name);
+  if (!file.endsWith('.ts')) continue;
+  const text = readFileSync(file, 'utf8');
+  for (const [, path] of text.matchAll(/(?:from|import|import\()\s*['"](\.[^'"]+)['"]/g)) {
+    const target = normalize(join(dirname(file), path));
+    if (!isAllowed(file, target)) problems.push(`${file} may not import ${target}`);
+  }
+}
+for (const problem of problems) console.log(problem);
+process.exit(problems.length ? 1 : 0);

@@ -1,0 +1,31 @@
+// What a fresh clone needs before anything else can run. Uses nothing but Node.js itself.
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { findChromium } from './browser.mjs';
+
+const run = (command, words) =>
+  spawnSync(command, words, { stdio: ['ignore', 'inherit', 'inherit'], shell: process.platform === 'win32' }).status ===
+  0;
+
+/** Installs the packages when they are missing or others than the lock file names. */
+export function installPackages() {
+  const mark = 'node_modules/.orvane-installed';
+  const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
+  if (!run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']))
+    throw new Error('The packages could not be installed');
+  mkdirSync('node_modules', { recursive: true });
+  writeFileSync(mark, wanted);
+}
+
+/** The browser that shows the windows. As root on Debian it is installed when none is found. */
+export function ensureBrowser() {
+  const found = findChromium();
+  if (found) return found;
+  if (process.getuid?.() === 0 && existsSync('/etc/debian_version')) {
+    run('apt-get', ['update', '-qq']);
+    run('apt-get', ['install', '-y', '-qq', 'chromium']);
+  }
+  return findChromium();
+}

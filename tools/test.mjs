@@ -1,0 +1,26 @@
+// npm test: every check there is, on a fresh clone too.
+import { spawnSync } from 'node:child_process';
+import { ensureBrowser, installPackages } from './setup.mjs';
+
+installPackages();
+if (!ensureBrowser()) {
+  console.error('The tests need Chromium, Chrome or Edge. Install one, or name it in ORVANE_BROWSER.');
+  process.exit(1);
+}
+
+const steps = [
+  ['types of the page', 'tsc', '-p', 'tsconfig.json'],
+  ['types of host and tools', 'tsc', '-p', 'tsconfig.node.json'],
+  ['format and lint', 'biome', 'check', '--error-on-warnings', '--max-diagnostics=40', '.'],
+  ['borders between rooms', process.execPath, 'tools/borders.mjs'],
+  ['build', 'vite', 'build', '--logLevel=warn'],
+  ['what the start loads', process.execPath, 'tools/start-size.mjs'],
+  ['tests', 'vitest', 'run', '--reporter=default'],
+];
+for (const [name, command, ...words] of steps) {
+  const begun = Date.now();
+  const program = command === process.execPath ? command : `node_modules/.bin/${command}`;
+  const { status } = spawnSync(program, words, { stdio: 'inherit', shell: process.platform === 'win32' });
+  console.log(`${status === 0 ? 'ok  ' : 'FAIL'} ${name} (${((Date.now() - begun) / 1000).toFixed(1)} s)`);
+  if (status !== 0) process.exit(1);
+}
