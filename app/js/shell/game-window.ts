@@ -1,0 +1,64 @@
+import { addTexts, inLanguage, showInLanguage, type TextPair, t } from './texts.ts';
+import { type WindowOptions, type WindowRecord, winManager } from './windows.ts';
+
+addTexts({
+  'gameWindow.failedTitle': ['Не удалось запустить игру', 'The game could not be started'],
+  'gameWindow.failedText': [
+    'Программа не смогла начать работу и закрыта. Закройте лишние окна и запустите ее снова.',
+    'The program could not begin and was closed. Close windows that you do not need and start it again.',
+  ],
+});
+
+export interface GameHost {
+  /** False while another window covers the game, or the page is out of sight: time and input stand still. */
+  isActive(): boolean;
+  /** For an "Exit" entry of the game's own menu. */
+  onExit(): void;
+}
+
+export interface Game {
+  destroy?(): void;
+}
+
+export interface GameWindowOptions extends Omit<WindowOptions, 'content' | 'title'> {
+  /** The catalogue id; the window's id is `app_` and this. */
+  id: string;
+  title: string | TextPair;
+  /** `() => import('./ui.ts').then((game) => game.UI)`: asked for when the window already stands. */
+  load(): Promise<new (root: HTMLElement, host: GameHost) => Game>;
+}
+
+/** Brings the open game forward, or opens a window and starts the game in it. */
+export function openGameWindow({ load, title, ...options }: GameWindowOptions): WindowRecord {
+  const id = `app_${options.id}`;
+  if (winManager.hasWindow(id)) return winManager.createWindow({ id });
+  const root = document.createElement('div');
+  root.className = 'game-root';
+  const text = () => (typeof title === 'string' ? title : inLanguage(title));
+  const opened = winManager.createWindow({ ...options, id, title: text(), content: root });
+  showInLanguage(opened.life, () => winManager.setTitle(id, text()));
+  start(opened, root, load);
+  return opened;
+}
+
+async function start(opened: WindowRecord, root: HTMLElement, load: GameWindowOptions['load']): Promise<void> {
+  const { id, element, life } = opened;
+  const host: GameHost = {
+    isActive: () => winManager.isTopWindow(id) && !document.hidden,
+    onExit: () => winManager.closeWindow(id),
+  };
+  element.classList.add('is-busy');
+  try {
+    const GameClass = await load();
+    if (life.ended) return; // Closed while it was loading.
+    const game = new GameClass(root, host);
+    life.onEnd(() => game.destroy?.());
+  } catch (error) {
+    console.error(`${id} did not start`, error);
+    if (life.ended) return;
+    winManager.closeWindow(id);
+    winManager.openDialog({ title: t('gameWindow.failedTitle'), icon: 'error', message: t('gameWindow.failedText') });
+  } finally {
+    element.classList.remove('is-busy');
+  }
+}
