@@ -1,0 +1,88 @@
+import './icons/icons.css';
+import { escape } from '../lib/escape.ts';
+import { messages } from './icons/messages.ts';
+import { palette } from './icons/palette.ts';
+import { places } from './icons/places.ts';
+
+/** One thing drawn twice: for 32 × 32 and for 16 × 16. Each line is a row, each character a pixel of the palette. */
+export interface IconArt {
+  large: string;
+  small?: string;
+}
+
+const rowsOf = (art: string): string[] =>
+  art
+    .trim()
+    .split('\n')
+    .map((row) => row.trim());
+
+const widthOf = (art: string): number => rowsOf(art)[0]?.length ?? 0;
+
+/** One drawing as a group: a path for each colour, made of the runs of that colour. */
+export function layer(art: string, className: string, scale = 1): string {
+  const outlines = new Map<string, string>();
+  rowsOf(art).forEach((row, y) => {
+    for (let x = 0, end = 0; x < row.length; x = end) {
+      const character = row.charAt(x);
+      while (end < row.length && row.charAt(end) === character) end++;
+      if (!Object.hasOwn(palette, character)) continue;
+      const run = `M${x} ${y}h${end - x}v1h${x - end}z`;
+      outlines.set(character, (outlines.get(character) ?? '') + run);
+    }
+  });
+  const paths = [...outlines].map(([character, outline]) => `<path fill="${palette[character]}" d="${outline}"/>`);
+  const transform = scale === 1 ? '' : ` transform="scale(${scale})"`;
+  return `<g class="${className}"${transform}>${paths.join('')}</g>`;
+}
+
+/** The picture of a drawing; with a small drawing, the size at which it is shown chooses between the two. */
+export function px(large: string, small?: string): string {
+  const width = widthOf(large);
+  const height = rowsOf(large).length;
+  const smallLayer = small ? layer(small, 'px-sm', width / widthOf(small)) : '';
+  return (
+    `<svg class="px-icon${small ? ' px-dual' : ''}" viewBox="0 0 ${width} ${height}" shape-rendering="crispEdges">` +
+    `${layer(large, 'px-lg')}${smallLayer}</svg>`
+  );
+}
+
+/** Markup of every picture by its key. A picture is made when it is first read. */
+export const Icons: Record<string, string> = Object.create(null);
+
+export function addIcons(arts: Readonly<Record<string, IconArt>>): void {
+  for (const [key, { large, small }] of Object.entries(arts)) {
+    const become = (value: string) =>
+      Object.defineProperty(Icons, key, { value, writable: true, enumerable: true, configurable: true });
+    Object.defineProperty(Icons, key, {
+      get: () => {
+        const picture = px(large, small);
+        become(picture);
+        return picture;
+      },
+      set: become,
+      enumerable: true,
+      configurable: true,
+    });
+  }
+}
+
+/** An animated picture of the web, `gif-` and its name, at its own size times `scale`. */
+export function webGif(name: string, scale = 1, title = ''): string {
+  const picture = Icons[`gif-${name}`] ?? '';
+  const [, width = 16, height = 16] = /viewBox="0 0 ([\d.]+) ([\d.]+)"/.exec(picture) ?? [];
+  const tooltip = title ? ` title="${escape(title)}"` : '';
+  const size = `width:${Number(width) * scale}px;height:${Number(height) * scale}px`;
+  return `<span class="web-gif" style="${size}"${tooltip}>${picture}</span>`;
+}
+
+addIcons(places);
+addIcons(messages);
+
+declare global {
+  interface Window {
+    Icons: typeof Icons;
+    webGif: typeof webGif;
+  }
+}
+window.Icons = Icons;
+window.webGif = webGif;
