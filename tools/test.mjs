@@ -14,6 +14,7 @@ const steps = [
   ['format and lint', 'biome', 'check', '--error-on-warnings', '--max-diagnostics=40', '.'],
   ['borders between rooms', process.execPath, 'tools/borders.mjs'],
   ['build', 'vite', 'build', '--logLevel=warn'],
+  ['build of the host', process.execPath, 'tools/build-host.mjs'],
   ['what the start loads', process.execPath, 'tools/start-size.mjs'],
   ['tests', 'vitest', 'run', '--reporter=default'],
 ];

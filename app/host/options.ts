@@ -1,0 +1,27 @@
+import { parseArgs } from 'node:util';
+
+export interface Options {
+  readonly window: boolean;
+  readonly port?: number;
+  /** Runs from a builder's tree: nothing is recovered or updated. */
+  readonly dev: boolean;
+  /** Goes to the desktop at once, past the launcher. */
+  readonly desktop: boolean;
+}
+
+export function readOptions(words: string[]): Options {
+  const { values } = parseArgs({
+    args: words,
+    options: {
+      'no-window': { type: 'boolean', default: false },
+      port: { type: 'string' },
+      dev: { type: 'boolean', default: false },
+      desktop: { type: 'boolean', default: false },
+    },
+  });
+  const port = values.port === undefined ? undefined : Number(values.port);
+  if (port !== undefined && !(Number.isInteger(port) && port >= 0 && port < 65536)) {
+    throw new Error(`${values.port} is no port: give a number from 0 to 65535`);
+  }
+  return { window: !values['no-window'], port, dev: values.dev, desktop: values.desktop };
+}
