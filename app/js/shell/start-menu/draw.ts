@@ -1,0 +1,51 @@
+import { Icons } from '../icons.ts';
+import { t } from '../texts.ts';
+import type { MenuLine, MenuLines, StartMenuLink } from './tree.ts';
+
+function box(className: string, content = ''): HTMLElement {
+  const element = document.createElement('div');
+  element.className = className;
+  element.textContent = content;
+  return element;
+}
+
+/** Fills a list of the menu; each link's index in `links` stands in its entry. */
+export function drawLines(list: HTMLElement, lines: MenuLines, links: StartMenuLink[]): void {
+  for (const line of lines) {
+    list.append(line === 'separator' ? box('start-menu-separator') : drawLine(line, links));
+  }
+  tidyMenuList(list);
+}
+
+export function drawLine(line: MenuLine, links: StartMenuLink[]): HTMLElement {
+  const item = box('start-menu-item');
+  const icon = box('start-menu-item-icon');
+  icon.innerHTML = Icons[line.icon] ?? Icons['file-txt'] ?? '';
+  item.append(icon, box('start-menu-item-text', line.label));
+  if (line.menu) item.dataset.menu = line.menu;
+  if (line.action) item.dataset.action = line.action;
+  if (line.link) item.dataset.link = String(links.push(line.link) - 1);
+  if (line.lines) {
+    const submenu = box('start-submenu');
+    drawLines(submenu, line.lines, links);
+    item.classList.add('has-submenu');
+    item.append(submenu);
+  }
+  return item;
+}
+
+const isSeparator = (element: Element | null | undefined) =>
+  Boolean(element?.classList.contains('start-menu-separator'));
+
+/** Separators stand only between entries, and a list without entries says so. */
+export function tidyMenuList(list: HTMLElement): void {
+  for (const child of [...list.children]) {
+    if (isSeparator(child) && (!child.previousElementSibling || isSeparator(child.previousElementSibling)))
+      child.remove();
+  }
+  while (isSeparator(list.lastElementChild)) list.lastElementChild?.remove();
+  if (list.querySelector(':scope > .start-menu-item')) return;
+  const empty = box('start-menu-item is-empty');
+  empty.append(box('start-menu-item-icon'), box('start-menu-item-text', t('startmenu.empty')));
+  list.append(empty);
+}

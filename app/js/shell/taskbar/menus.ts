@@ -1,0 +1,95 @@
+import type { MenuItem } from '../context-menu.ts';
+import { vfs } from '../files.ts';
+import { t } from '../texts.ts';
+import { winManager } from '../windows.ts';
+import { arrangeWindows } from './arrange.ts';
+import { canUndoShowDesktop, toggleShowDesktop } from './show-desktop.ts';
+
+const separator: MenuItem = { separator: true };
+
+/** An entry in a group of its own, unless the program behind it is missing. */
+const offer = (label: string, action: (() => unknown) | undefined): MenuItem[] =>
+  action ? [separator, { label: t(label), action }] : [];
+
+/** The menu of the bar itself. */
+export function barMenu(openDateTime?: () => void): MenuItem[] {
+  const hasWindows = [...winManager.windows.values()].some(({ isMinimized }) => !isMinimized);
+  return [
+    ...(openDateTime ? [{ label: t('taskbar.dateTime'), action: openDateTime, bold: true }, separator] : []),
+    { label: t('taskbar.cascade'), action: () => winManager.cascadeWindows(), disabled: !hasWindows },
+    { label: t('taskbar.tileDown'), action: () => arrangeWindows('rows'), disabled: !hasWindows },
+    { label: t('taskbar.tileAcross'), action: () => arrangeWindows('columns'), disabled: !hasWindows },
+    separator,
+    {
+      label: t(canUndoShowDesktop() ? 'taskbar.restoreAll' : 'taskbar.minimizeAll'),
+      action: toggleShowDesktop,
+      disabled: !hasWindows && !canUndoShowDesktop(),
+    },
+    ...offer('taskbar.taskManager', window.appTaskManager?.open?.bind(window.appTaskManager)),
+    ...offer('btn.properties', window.appTaskbarProps?.open?.bind(window.appTaskbarProps)),
+  ];
+}
+
+/** The menu of a window's button, the same as that of its title bar. */
+export function windowMenu(id: string): MenuItem[] {
+  const shown = winManager.windows.get(id);
+  if (!shown) return [];
+  const { isMinimized, isMaximized, element } = shown;
+  const offers = (action: string) => element.querySelector(`[data-title-button="${action}"]:enabled`) !== null;
+  return [
+    {
+      label: t('taskbar.windowRestore'),
+      disabled: !isMinimized && !isMaximized,
+      action: () => (isMinimized ? winManager.restoreWindow(id) : winManager.toggleMaximize(id)),
+    },
+    {
+      label: t('taskbar.windowMinimize'),
+      disabled: isMinimized || !offers('minimize'),
+      action: () => winManager.minimizeWindow(id),
+    },
+    {
+      label: t('taskbar.windowMaximize'),
+      disabled: isMaximized || !offers('maximize'),
+      action: () => {
+        if (isMinimized) winManager.restoreWindow(id);
+        winManager.toggleMaximize(id);
+      },
+    },
+    separator,
+    { label: t('taskbar.windowClose'), bold: true, action: () => winManager.closeWindow(id) },
+  ];
+}
+
+export function speakerMenu(): MenuItem[] {
+  const sound = window.soundSys;
+  return [
+    { label: t('tray.openVolume'), bold: true, action: () => window.appSysTools?.openVolumeControl?.() },
+    { label: t('tray.audioProps'), action: () => window.appCPanel?.openMultimediaProperties?.() },
+    separator,
+    { label: `${sound?.muted ? '✓ ' : '   '}${t('tray.mute')}`, action: () => sound?.toggleMute() },
+  ];
+}
+
+export function discMenu(changed: () => void): MenuItem[] {
+  return [
+    { label: t('tray.cdOpen'), bold: true, action: () => window.appExplorer?.open(['My Computer', 'D:']) },
+    separator,
+    {
+      label: t('tray.cdEject'),
+      action: () => {
+        vfs.ejectCdRom();
+        changed();
+      },
+    },
+  ];
+}
+
+export function powerMenu(): MenuItem[] {
+  const panel = window.appCPanel;
+  return [
+    { label: t('tray.powerProps'), bold: true, action: () => panel?.openPowerProperties?.() },
+    separator,
+    { label: t('tray.standby'), action: () => panel?.enterMonitorStandby?.('tray') },
+    { label: t('tray.spinDown'), action: () => panel?.spinDownHardDisks?.('tray') },
+  ];
+}

@@ -1,0 +1,108 @@
+import { vfs } from '../files.ts';
+import { Icons } from '../icons.ts';
+import { i18n, t } from '../texts.ts';
+import { runClock } from './clock.ts';
+
+export interface TrayActions {
+  openVolumePopup(): void;
+  showSpeakerMenu(event: MouseEvent): void;
+  toggleScreenEffect(): void;
+  showDiscMenu(event: MouseEvent): void;
+  showPowerMenu(event: MouseEvent): void;
+  openDateTime(): void;
+  showClockMenu(event: MouseEvent): void;
+}
+
+/** The small icons beside the clock. Other programs put theirs before `clockEl`, so the clock stays last. */
+export class Tray {
+  readonly trayEl: HTMLElement;
+  readonly clockEl: HTMLElement;
+  readonly speakerEl: HTMLElement;
+  readonly crtEl: HTMLElement;
+  readonly langBadge: HTMLElement;
+  readonly cdRomEl: HTMLElement;
+  readonly powerEl: HTMLElement;
+  readonly pinnetTrayEl: HTMLElement;
+  private readonly clock: { show(): void };
+
+  constructor(trayEl: HTMLElement, clockEl: HTMLElement, actions: TrayActions) {
+    this.trayEl = trayEl;
+    this.clockEl = clockEl;
+    const add = (className: string) => {
+      const icon = document.createElement('span');
+      icon.className = `tray-icon ${className}`;
+      trayEl.insertBefore(icon, clockEl);
+      return icon;
+    };
+    this.langBadge = add('tray-lang');
+    this.pinnetTrayEl = add('tray-pinnet');
+    this.cdRomEl = add('tray-cd');
+    this.powerEl = add('tray-power');
+    this.crtEl = add('tray-crt');
+    this.speakerEl = add('tray-speaker');
+    this.clock = runClock(clockEl);
+
+    const onClick = (icon: HTMLElement, act: (event: MouseEvent) => void) => icon.addEventListener('click', act);
+    const onMenu = (icon: HTMLElement, show: (event: MouseEvent) => void) =>
+      icon.addEventListener('contextmenu', (event) => {
+        event.preventDefault();
+        event.stopPropagation(); // The bar has a menu of its own.
+        show(event);
+      });
+    onClick(this.langBadge, () => i18n.setLanguage(i18n.currentLang === 'ru' ? 'en' : 'ru'));
+    onClick(this.pinnetTrayEl, () => window.appPinnet?.open?.());
+    onClick(this.cdRomEl, actions.showDiscMenu);
+    onMenu(this.cdRomEl, actions.showDiscMenu);
+    onClick(this.powerEl, actions.showPowerMenu);
+    onMenu(this.powerEl, actions.showPowerMenu);
+    onClick(this.crtEl, actions.toggleScreenEffect);
+    onClick(this.speakerEl, actions.openVolumePopup);
+    onMenu(this.speakerEl, actions.showSpeakerMenu);
+    clockEl.addEventListener('dblclick', actions.openDateTime);
+    onMenu(clockEl, actions.showClockMenu);
+  }
+
+  updateSpeakerState(): void {
+    const muted = Boolean(window.soundSys?.muted);
+    this.speakerEl.innerHTML = (muted && Icons['speaker-muted']) || Icons.speaker || '';
+    this.speakerEl.title = t(muted ? 'tray.volumeMuted' : 'tray.volume');
+  }
+
+  updateCdRomTray(): void {
+    const { inserted, label } = vfs.cdRomState;
+    this.cdRomEl.hidden = !inserted;
+    this.cdRomEl.innerHTML = Icons['drive-d'] ?? '';
+    this.cdRomEl.title = t('tray.cdIn', label);
+  }
+
+  /** The power settings decide whether the icon shows. */
+  updatePowerTray(): void {
+    this.powerEl.hidden = !wantsPowerIcon();
+    this.powerEl.innerHTML = Icons['power-plug'] ?? Icons.power ?? '';
+    this.powerEl.title = t('tray.power');
+  }
+
+  /** After a change of the language, and whenever a neighbour has come or gone. */
+  updateTrayTooltips(): void {
+    const { currentLang } = i18n;
+    this.langBadge.textContent = currentLang.charAt(0).toUpperCase() + currentLang.slice(1);
+    this.langBadge.title = t('taskbar.lang');
+    this.crtEl.innerHTML = Icons['screen-effect'] ?? '';
+    this.crtEl.title = t('taskbar.crt');
+    this.pinnetTrayEl.hidden = !window.appPinnet;
+    this.pinnetTrayEl.innerHTML = Icons.pinnet ?? '';
+    this.pinnetTrayEl.title = t('tray.pinnet');
+    this.updateSpeakerState();
+    this.updateCdRomTray();
+    this.updatePowerTray();
+    this.clock.show();
+  }
+}
+
+function wantsPowerIcon(): boolean {
+  try {
+    return JSON.parse(localStorage.getItem('orvane_power_settings') ?? '{}')?.showTrayIcon === true;
+  } catch {
+    return false;
+  }
+}
