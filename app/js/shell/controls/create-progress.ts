@@ -1,0 +1,34 @@
+import type { Lifetime } from '../../lib/lifetime.ts';
+import { make } from './make.ts';
+
+export interface ProgressOptions {
+  /** From 0 to 1. */
+  value?: number;
+  /** In pixels; without it as wide as there is room. */
+  width?: number;
+}
+
+export interface Progress {
+  element: HTMLElement;
+  value: number;
+}
+
+/** A bar that fills block by block. */
+export function createProgress(options: ProgressOptions = {}, _life?: Lifetime): Progress {
+  const bar = make('div', 'progress-bar');
+  const element = make('div', 'progress', bar);
+  if (options.width) element.style.width = `${options.width}px`;
+  let value = 0;
+  const progress = {
+    element,
+    get value() {
+      return value;
+    },
+    set value(next: number) {
+      value = Math.min(1, Math.max(0, next));
+      bar.style.width = `${value * 100}%`;
+    },
+  };
+  progress.value = options.value ?? 0;
+  return progress;
+}

@@ -1,0 +1,84 @@
+import type { Lifetime } from '../../lib/lifetime.ts';
+import { type Label, make, showLabel } from './make.ts';
+
+export interface Tab {
+  label: Label;
+  /** What the page holds; a function is called when the page is first shown. */
+  content: Node | (() => Node);
+}
+
+export interface TabsOptions {
+  tabs: readonly Tab[];
+  /** The tab shown first. */
+  chosen?: number;
+  onChange?: (index: number) => void;
+}
+
+export interface Tabs {
+  element: HTMLElement;
+  readonly chosen: number;
+  choose(index: number): void;
+}
+
+export function createTabs(options: TabsOptions, life: Lifetime): Tabs {
+  const row = make('div', 'tab-row');
+  const page = make('div', 'tab-page');
+  const element = make('div', 'tabs', row, page);
+  let chosen = -1;
+
+  const pages = options.tabs.map(() => make('div', 'tab-content'));
+  const tabs = options.tabs.map((tab, index) => {
+    const button = make('button', 'tab');
+    button.type = 'button';
+    const label = make('span');
+    showLabel(label, tab.label, life);
+    button.append(label);
+    button.addEventListener('pointerdown', () => choose(index), { signal: life.signal });
+    return button;
+  });
+  row.append(...tabs);
+  page.append(...pages);
+
+  function choose(index: number): void {
+    const tab = options.tabs[index];
+    if (!tab || index === chosen) return;
+    const first = chosen === -1;
+    chosen = index;
+    const content = pages[index];
+    if (!content?.firstChild) content?.append(typeof tab.content === 'function' ? tab.content() : tab.content);
+    tabs.forEach((button, at) => {
+      button.classList.toggle('is-chosen', at === index);
+      button.tabIndex = at === index ? 0 : -1;
+    });
+    pages.forEach((each, at) => {
+      each.classList.toggle('is-shown', at === index);
+    });
+    if (!first) options.onChange?.(index);
+  }
+
+  const steps: Record<string, (from: number) => number> = {
+    ArrowLeft: (from) => from - 1,
+    ArrowRight: (from) => from + 1,
+    Home: () => 0,
+    End: () => tabs.length - 1,
+  };
+  row.addEventListener(
+    'keydown',
+    (event) => {
+      const next = steps[event.key]?.(chosen);
+      if (next === undefined) return;
+      event.preventDefault();
+      choose((next + tabs.length) % tabs.length);
+      tabs[chosen]?.focus();
+    },
+    { signal: life.signal },
+  );
+  choose(options.chosen ?? 0);
+  return {
+    element,
+    get chosen() {
+      return chosen;
+    },
+    choose,
+  };
+}
