@@ -1,6 +1,7 @@
 /** The control panel and its applets. */
 export interface ControlPanelNeighbour {
   open?(): unknown;
+  openSystemProperties?(): unknown;
   openMultimediaProperties?(): unknown;
   openPowerProperties?(): unknown;
   enterMonitorStandby?(reason?: string): boolean;

@@ -1,0 +1,257 @@
+import '../../css/desktop.css';
+import { readStored, writeStored } from '../lib/stored.ts';
+import { gameManager } from './catalogue.ts';
+import { contextMenu } from './context-menu.ts';
+import {
+  builtInIcons,
+  DESKTOP_FOLDER_ICON_IDS,
+  DESKTOP_FOLDERS,
+  type DesktopIcon,
+  folderShortcut,
+} from './desktop/built-in.ts';
+import { desktopPath, freeName, keyOf } from './desktop/files.ts';
+import { updateDesktopFolders } from './desktop/folders.ts';
+import { arrange, type Grid, gridOf, type Positions, regrid, shownPositions } from './desktop/grid.ts';
+import { buildIcon, moveIcon } from './desktop/icon-elements.ts';
+import { listenToKeys } from './desktop/keyboard.ts';
+import { backgroundMenu, iconMenu } from './desktop/menus.ts';
+import { listenToPointer } from './desktop/pointer.ts';
+import { Selection } from './desktop/selection.ts';
+import { displayStorageKey } from './display/settings.ts';
+import { vfs } from './files.ts';
+import { onProgramsChanged } from './programs.ts';
+import { registerSavedKeys } from './saved-keys.ts';
+import { findAction } from './start-menu/actions.ts';
+import { openVfsItem } from './start-menu/commands.ts';
+import { i18n } from './texts.ts';
+import './desktop/texts.ts';
+
+const positionsKey = 'orvane_desktop_icons';
+const titlesKey = 'orvane_desktop_titles';
+registerSavedKeys('desktop', {
+  title: ['Рабочий стол', 'Desktop'],
+  keys: [positionsKey, titlesKey, displayStorageKey],
+});
+
+/** Icons that earlier releases showed. */
+const formerIcons = ['pixelpaw', 'Flickcellar 98.url'];
+
+export class Desktop {
+  readonly DESKTOP_FOLDERS = DESKTOP_FOLDERS;
+  readonly DESKTOP_FOLDER_ICON_IDS = DESKTOP_FOLDER_ICON_IDS;
+  readonly element = document.getElementById('desktop') as HTMLElement;
+  readonly holder = document.getElementById('desktop-icons') as HTMLElement;
+  readonly selection = new Selection(this.holder);
+  /** In display order. */
+  icons: DesktopIcon[] = [];
+  iconPositions: Positions;
+  largeIcons: boolean;
+  iconOverrides: Record<string, string>;
+  private titles: Record<string, string>;
+  private awaited = false;
+
+  constructor() {
+    this.iconPositions = this.loadIconPositions();
+    this.titles = readStored<Record<string, string>>(titlesKey, {}, (none, stored) => ({ ...none, ...Object(stored) }));
+    const { large, overrides } = this.readIconSettings();
+    this.largeIcons = large;
+    this.iconOverrides = overrides;
+    this.renderIcons();
+    listenToPointer(this);
+    listenToKeys(this);
+    i18n.addListener(() => this.renderIcons());
+    onProgramsChanged(() => this.renderSoon());
+    window.addEventListener('resize', () => this.applyPositions());
+  }
+
+  loadIconPositions(): Positions {
+    const text = localStorage.getItem(positionsKey);
+    if (text === null) return {};
+    try {
+      const positions: Positions = { ...JSON.parse(text) };
+      for (const id of formerIcons) delete positions[id];
+      for (const [former, id] of Object.entries(gameManager.demoRenames)) {
+        const position = positions[former];
+        if (!position) continue;
+        positions[id] ??= position;
+        delete positions[former];
+      }
+      return positions;
+    } catch (error) {
+      console.warn('Failed to load desktop icon positions:', error);
+      return {};
+    }
+  }
+
+  savePositions(): boolean {
+    return writeStored(positionsKey, this.iconPositions);
+  }
+
+  readIconSettings(): { large: boolean; overrides: Record<string, string> } {
+    try {
+      const stored = Object(JSON.parse(localStorage.getItem(displayStorageKey) ?? 'null'));
+      const icons = stored.desktopIcons;
+      return { large: stored.largeIcons === true, overrides: typeof icons === 'object' ? { ...icons } : {} };
+    } catch (error) {
+      console.warn('Failed to read desktop icon settings:', error);
+      return { large: false, overrides: {} };
+    }
+  }
+
+  systemIcon = (slot: string): string => (Object.hasOwn(this.iconOverrides, slot) && this.iconOverrides[slot]) || slot;
+
+  applyIconSettings(large: boolean, overrides: Record<string, string>): boolean {
+    const slots = new Set([...Object.keys(this.iconOverrides), ...Object.keys(overrides)]);
+    const sameIcons = [...slots].every((slot) => (this.iconOverrides[slot] ?? '') === (overrides[slot] ?? ''));
+    if (large === this.largeIcons && sameIcons) return false;
+    this.iconOverrides = { ...overrides };
+    if (large !== this.largeIcons) this.regridIcons(large);
+    this.renderIcons();
+    return true;
+  }
+
+  getGridMetrics(): Grid {
+    const width = this.element.clientWidth || window.innerWidth || 800;
+    const height = this.element.clientHeight || (window.innerHeight ? window.innerHeight - 28 : 572);
+    return gridOf(width, height, this.largeIcons);
+  }
+
+  renderIcons(): void {
+    if (updateDesktopFolders()) vfs.saveToStorage();
+    const builtIn = builtInIcons(this.systemIcon).map((icon) => ({
+      ...icon,
+      title: this.titles[icon.id] ?? icon.title,
+    }));
+    const files = vfs.getDesktopItems().map((node) => ({
+      // A file may be called like a program.
+      id: builtIn.some(({ id }) => id === node.key) ? `./${node.key}` : node.key,
+      title: titleOf(node.name ?? node.key),
+      icon: node.icon ?? 'file-txt',
+      isFile: true,
+      fileData: node,
+    }));
+    this.icons = [...builtIn, ...files];
+    this.holder.classList.toggle('large-icons', this.largeIcons);
+    this.holder.replaceChildren(...this.icons.map(buildIcon));
+    this.selection.keep(this.icons.map(({ id }) => id));
+    this.showCut();
+    this.applyPositions();
+  }
+
+  /** Programs arrive in a burst; the icons are drawn once for all of them. */
+  private renderSoon(): void {
+    if (this.awaited) return;
+    this.awaited = true;
+    requestAnimationFrame(() => {
+      this.awaited = false;
+      this.renderIcons();
+    });
+  }
+
+  shownPositions(): Positions {
+    const ids = this.icons.map(({ id }) => id);
+    return shownPositions(ids, this.iconPositions, this.getGridMetrics());
+  }
+
+  applyPositions(): void {
+    const shown = this.shownPositions();
+    for (const element of this.holder.children as HTMLCollectionOf<HTMLElement>) {
+      const position = shown[element.dataset.id ?? ''];
+      if (position) moveIcon(element, position);
+    }
+  }
+
+  arrangeIcons(ids: readonly string[] = this.icons.map(({ id }) => id)): void {
+    this.iconPositions = arrange(ids, this.getGridMetrics());
+    this.savePositions();
+    this.applyPositions();
+  }
+
+  regridIcons(large: boolean): void {
+    const before = this.getGridMetrics();
+    this.largeIcons = large;
+    this.iconPositions = regrid(this.iconPositions, before, this.getGridMetrics());
+    this.savePositions();
+  }
+
+  /** Makes a document under a name that is free; gives that name. */
+  createDesktopFile(name: string, content: string, icon: string): string | undefined {
+    const free = freeName(desktopPath, name);
+    const made = vfs.createFile(desktopPath, free, content, icon);
+    this.renderIcons();
+    return made ? free : undefined;
+  }
+
+  folderShortcut = folderShortcut;
+
+  findIcon = (id: string | undefined): DesktopIcon | undefined => this.icons.find((icon) => icon.id === id);
+
+  chosenIcons = (): DesktopIcon[] => this.icons.filter(({ id }) => this.selection.chosen.has(id));
+
+  launchApp({ id, title, isFile, fileData }: DesktopIcon): void {
+    if (isFile) openVfsItem(desktopPath, fileData?.key ?? id, title);
+    else if (window.taskbar) window.taskbar.handleStartAction(id);
+    else findAction(id)?.run();
+  }
+
+  /** A name of the user's own for a place or program. */
+  setTitle(id: string, title: string): void {
+    this.titles[id] = title;
+    writeStored(titlesKey, this.titles);
+    this.renderIcons();
+  }
+
+  showBackgroundMenu(x: number, y: number, byKeyboard = false): void {
+    contextMenu.show(x, y, backgroundMenu(this), byKeyboard);
+  }
+
+  showIconMenu(x: number, y: number, icon: DesktopIcon, byKeyboard = false): void {
+    contextMenu.show(x, y, iconMenu(this, icon), byKeyboard);
+  }
+
+  /** For the menu key: beside the icon that the keyboard stands on. */
+  showMenuAtFocus(): void {
+    const icon = this.findIcon(this.selection.focused);
+    const picture = icon && this.holder.children[this.icons.indexOf(icon)]?.firstElementChild;
+    const { right = 10, bottom = 10 } = picture?.getBoundingClientRect() ?? {};
+    if (icon && this.selection.chosen.has(icon.id)) this.showIconMenu(right, bottom, icon, true);
+    else this.showBackgroundMenu(right, bottom, true);
+  }
+
+  /** Draws everything afresh, and lets it be seen. */
+  refresh(): void {
+    this.holder.replaceChildren();
+    setTimeout(() => this.renderIcons(), 60);
+  }
+
+  /** Icons of files that were cut are pale until they are pasted. */
+  showCut(): void {
+    const clipboard = window.sharedFileClipboard;
+    const isHere = clipboard?.mode === 'cut' && clipboard.sourcePath?.join() === desktopPath.join();
+    const cut = isHere ? [clipboard.item, ...(clipboard.others ?? [])].map(keyOf) : [];
+    this.icons.forEach(({ fileData }, index) => {
+      this.holder.children[index]?.classList.toggle('is-cut', fileData !== undefined && cut.includes(fileData.key));
+    });
+  }
+
+  /** Escape: nothing is chosen any more, and what was cut stays. */
+  giveUp(): void {
+    if (window.sharedFileClipboard?.mode === 'cut') window.sharedFileClipboard = null;
+    this.showCut();
+    this.selection.only(undefined);
+  }
+}
+
+/** Endings that only say what the icon shows anyway. */
+const titleOf = (name: string) => name.replace(/(?<=.)\.(lnk|bfc)$/i, '');
+
+export const desktop = new Desktop();
+
+declare global {
+  interface Window {
+    desktop: Desktop;
+    Desktop: typeof Desktop;
+  }
+}
+window.desktop = desktop;
+window.Desktop = Desktop;

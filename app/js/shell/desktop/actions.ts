@@ -1,0 +1,217 @@
+import { escape } from '../../lib/escape.ts';
+import type { Desktop } from '../desktop.ts';
+import { type FileNode, type FilePath, paths, vfs } from '../files.ts';
+import { inLanguage, t } from '../texts.ts';
+import { winManager } from '../windows.ts';
+import type { DesktopIcon } from './built-in.ts';
+import type { FileClipboard } from './clipboard.ts';
+import { desktopPath, freeName, keyOf, placeVfsCopy, writeShortcut } from './files.ts';
+
+const fileKey = (icon: DesktopIcon): string => icon.fileData?.key ?? icon.id;
+
+/** The desktop is the root of the disk, whichever way its path is written. */
+const isDesktop = (path: FilePath | undefined) =>
+  path !== undefined && (path.length === 0 || (path.length === 1 && path[0] === 'Desktop'));
+
+export function openIcon(desktop: Desktop, icon: DesktopIcon): void {
+  const explorer = window.appExplorer;
+  const folder =
+    icon.id === 'my-computer'
+      ? ['My Computer']
+      : icon.id === 'my-documents'
+        ? paths.documents
+        : icon.fileData?.type === 'folder'
+          ? [...desktopPath, fileKey(icon)]
+          : undefined;
+  if (folder && explorer) explorer.open(folder, { showTree: true });
+  else desktop.launchApp(icon);
+}
+
+export function takeToClipboard(desktop: Desktop, icons: readonly DesktopIcon[], mode: FileClipboard['mode']): void {
+  const [item, ...others] = icons.map(({ fileData }) => fileData).filter((file) => file !== undefined);
+  if (!item) return;
+  window.sharedFileClipboard = { item, mode, sourcePath: [...desktopPath], others };
+  desktop.showCut();
+}
+
+export function paste(desktop: Desktop): void {
+  const clipboard = window.sharedFileClipboard;
+  if (!clipboard) return;
+  const { item, others = [], mode, sourcePath } = clipboard;
+  const isMove = mode === 'cut' && sourcePath !== undefined;
+  if (!isMove || !isDesktop(sourcePath)) {
+    for (const each of [item, ...others]) {
+      const copied = placeVfsCopy(desktopPath, each);
+      if (copied && isMove) vfs.deleteItem(sourcePath, keyOf(each), false);
+    }
+  }
+  if (isMove) window.sharedFileClipboard = null;
+  desktop.renderIcons();
+}
+
+export function pasteShortcut(desktop: Desktop): void {
+  const clipboard = window.sharedFileClipboard;
+  if (!clipboard) return;
+  for (const item of [clipboard.item, ...(clipboard.others ?? [])]) {
+    const name = item.name ?? keyOf(item);
+    writeShortcut(name, item.icon, [...(clipboard.sourcePath ?? desktopPath), name]);
+  }
+  desktop.renderIcons();
+}
+
+export function makeFolder(desktop: Desktop): void {
+  winManager.openPromptDialog({
+    title: t('desktop.newFolder'),
+    icon: 'folder',
+    message: t('explorer.promptNewFolder'),
+    value: freeName(desktopPath, inLanguage(['Новая папка', 'New Folder'])),
+    onOk: (answer) => {
+      const name = answer.trim();
+      if (!name) return;
+      vfs.createFolder(desktopPath, freeName(desktopPath, name));
+      desktop.renderIcons();
+    },
+  });
+}
+
+export function makeShortcut(desktop: Desktop): void {
+  winManager.openPromptDialog({
+    title: t('desktop.shortcutTitle'),
+    icon: 'folder',
+    message: t('desktop.shortcutPrompt'),
+    value: 'C:\\ORVANE\\NOTEPAD.EXE',
+    onOk: (answer) => {
+      const program = answer.trim().split('\\').pop();
+      if (!program) return;
+      writeShortcut(program, 'file-exe', [...paths.system, program]);
+      desktop.renderIcons();
+    },
+  });
+}
+
+export function makeBriefcase(desktop: Desktop): void {
+  const briefcase: FileNode = { type: 'briefcase', icon: 'briefcase', files: [] };
+  vfs.writeFile(desktopPath, freeName(desktopPath, inLanguage(['Портфель.bfc', 'New Briefcase.bfc'])), briefcase);
+  desktop.renderIcons();
+}
+
+/** A white sheet, so that the new picture opens as a picture. */
+export function makeBitmap(desktop: Desktop): void {
+  const canvas = document.createElement('canvas');
+  canvas.width = 320;
+  canvas.height = 240;
+  const context = canvas.getContext('2d')!;
+  context.fillStyle = 'white';
+  context.fillRect(0, 0, canvas.width, canvas.height);
+  desktop.createDesktopFile(t('desktop.bitmapName'), canvas.toDataURL('image/png'), 'file-image');
+}
+
+export function createShortcutTo(desktop: Desktop, icon: DesktopIcon): void {
+  if (icon.isFile) {
+    writeShortcut(fileKey(icon), icon.icon, [...desktopPath, fileKey(icon)]);
+    desktop.renderIcons();
+    return;
+  }
+  winManager.openDialog({
+    title: t('menu.createShortcut'),
+    icon: icon.icon,
+    message: t('desktop.shortcutCreated', escape(icon.title)),
+  });
+}
+
+/** Asks once, also for several. Places and programs cannot be thrown away. */
+export function deleteItems(desktop: Desktop, icons: readonly DesktopIcon[]): void {
+  const files = icons.filter(({ isFile }) => isFile);
+  const [first] = files;
+  if (!first) return;
+  const text =
+    files.length === 1
+      ? t('explorer.confirmDelete', escape(first.title))
+      : t('desktop.confirmDeleteMany', String(files.length));
+  winManager.openDialog({
+    title: t('explorer.confirmDeleteTitle'),
+    icon: 'warning',
+    message: text,
+    buttons: [
+      { text: t('btn.yes'), primary: true, isDefault: true, onClick: () => moveToBin(desktop, files) },
+      { text: t('btn.no') },
+    ],
+  });
+}
+
+function moveToBin(desktop: Desktop, files: readonly DesktopIcon[]): void {
+  for (const file of files) {
+    if (vfs.deleteItem(desktopPath, fileKey(file), true)) delete desktop.iconPositions[file.id];
+  }
+  desktop.savePositions();
+  desktop.renderIcons();
+}
+
+export function renameIcon(desktop: Desktop, icon: DesktopIcon): void {
+  winManager.openPromptDialog({
+    title: t('menu.rename'),
+    icon: icon.icon || 'folder',
+    message: t('explorer.promptRename'),
+    value: icon.title,
+    onOk: (answer) => {
+      const title = answer.trim();
+      if (title && title !== icon.title) giveName(desktop, icon, title);
+    },
+  });
+}
+
+function giveName(desktop: Desktop, icon: DesktopIcon, title: string): void {
+  if (!icon.isFile) {
+    desktop.setTitle(icon.id, title);
+    return;
+  }
+  const key = fileKey(icon);
+  const hiddenEnding = key.startsWith(icon.title) ? key.slice(icon.title.length) : '';
+  const name = title + hiddenEnding;
+  const position = desktop.shownPositions()[icon.id];
+  if (!vfs.renameItem(desktopPath, key, name)) {
+    winManager.openDialog({
+      title: t('menu.rename'),
+      icon: 'warning',
+      message: t('desktop.renameTaken', escape(name)),
+    });
+    return;
+  }
+  delete desktop.iconPositions[icon.id];
+  if (position) desktop.iconPositions[name] = position;
+  desktop.savePositions();
+  icon.title = title;
+  desktop.renderIcons();
+  desktop.selection.only(name);
+}
+
+export function moveInto(desktop: Desktop, place: DesktopIcon, icons: readonly DesktopIcon[]): void {
+  const folder = place.id === 'my-documents' ? paths.documents : [...desktopPath, fileKey(place)];
+  for (const { isFile, fileData, id } of icons) {
+    if (!isFile || !fileData || !placeVfsCopy(folder, fileData)) continue;
+    vfs.deleteItem(desktopPath, fileData.key, false);
+    delete desktop.iconPositions[id];
+  }
+  desktop.savePositions();
+  desktop.renderIcons();
+}
+
+export function emptyBin(desktop: Desktop): void {
+  winManager.openDialog({
+    title: t('bin.title'),
+    icon: 'recycle-bin',
+    message: t('bin.confirmEmpty'),
+    buttons: [
+      {
+        text: t('btn.yes'),
+        primary: true,
+        isDefault: true,
+        onClick: () => {
+          vfs.emptyRecycleBin();
+          desktop.renderIcons();
+        },
+      },
+      { text: t('btn.no') },
+    ],
+  });
+}

@@ -1,0 +1,78 @@
+import { gameManager } from '../catalogue.ts';
+import type { FileNode } from '../files.ts';
+import { vfs } from '../files.ts';
+import { allPrograms, findProgram } from '../programs.ts';
+import { t } from '../texts.ts';
+
+/** One icon that is shown: a place or program of the machine, or an item of the desktop folder. */
+export interface DesktopIcon {
+  id: string;
+  title: string;
+  /** Key of `Icons`. */
+  icon: string;
+  isFile: boolean;
+  fileData?: FileNode & { key: string };
+}
+
+/** Two folders hold icons that would otherwise crowd the desktop. */
+export const DESKTOP_FOLDERS = [
+  {
+    id: 'entertainment',
+    title: 'desktop.entertainment',
+    icons: ['purrlet', 'minesweeper', 'pilewise', 'pingle', 'tunebarrel', 'solitaire', 'pinball', 'greenmere'],
+  },
+  {
+    id: 'programs',
+    title: 'desktop.programs',
+    icons: ['cratewise', 'paint', 'notepad', 'quilldesk', 'calc', 'postvane'],
+  },
+] as const;
+
+export const DESKTOP_FOLDER_ICON_IDS: readonly string[] = DESKTOP_FOLDERS.flatMap(({ icons }) => icons);
+
+/** The icons whose picture the user may choose; the bin has one for each of its states. */
+export const iconSlots = ['my-computer', 'my-documents', 'network', 'recycle-bin', 'recycle-bin-empty'] as const;
+
+const places = [
+  ['my-computer', 'disk.My Computer'],
+  ['my-documents', 'startmenu.my-documents'],
+  ['network', 'disk.Network Neighborhood'],
+  ['recycle-bin', 'disk.Recycle Bin'],
+] as const;
+
+export const binSlot = () => (vfs.getRecycleBinItems().length > 0 ? 'recycle-bin' : 'recycle-bin-empty');
+
+/** Places first, then the programs that want an icon of their own. */
+export function builtInIcons(systemIcon: (slot: string) => string): DesktopIcon[] {
+  const ofPlaces = places.map(([id, title]) => ({
+    id,
+    title: t(title),
+    icon: systemIcon(id === 'recycle-bin' ? binSlot() : id),
+    isFile: false,
+  }));
+  const ofPrograms = allPrograms()
+    .filter(({ id, desktop, requiresInstalled }) => {
+      return desktop && !DESKTOP_FOLDER_ICON_IDS.includes(id) && isInstalled(requiresInstalled);
+    })
+    .map(({ id, title, icon }) => ({ id, title: t(title), icon, isFile: false }));
+  return [...ofPlaces, ...ofPrograms];
+}
+
+const isInstalled = (id: string | undefined) => !id || gameManager.isInstalled(id);
+
+/** What stands for a built-in icon inside a desktop folder; nothing while its program is not there. */
+export function folderShortcut(id: string): FileNode | undefined {
+  const program = findProgram(id);
+  if (!program) return undefined;
+  const name = t(program.title);
+  if (id === 'purrlet') return { type: 'executable', name, icon: id, app: id, isShortcut: true };
+  const link: FileNode = {
+    type: 'file',
+    name,
+    icon: program.icon,
+    app: 'shortcut',
+    isShortcut: true,
+    content: `action:${id}`,
+  };
+  return id === 'tunebarrel' ? { ...link, requiresInstalled: 'tunebarrel' } : link;
+}

@@ -1,0 +1,93 @@
+import type { Desktop } from '../desktop.ts';
+import { deleteItems, moveInto } from './actions.ts';
+import type { DesktopIcon } from './built-in.ts';
+import { dropOnGrid, type Positions } from './grid.ts';
+import { iconOf, moveIcon } from './icon-elements.ts';
+
+/** A pull of fewer pixels is a click. */
+const slack = 4;
+
+/** Carries pale copies of the chosen icons along; `onClick` is called when the pointer never left its place. */
+export function startDrag(desktop: Desktop, press: PointerEvent, onClick: () => void): void {
+  const { element, holder, selection } = desktop;
+  const gesture = new AbortController();
+  const { signal } = gesture;
+  const carried = [...(holder.children as HTMLCollectionOf<HTMLElement>)].filter((icon) =>
+    selection.chosen.has(icon.dataset.id ?? ''),
+  );
+  let ghosts: HTMLElement | undefined;
+  let target: HTMLElement | null = null;
+  let [dx, dy] = [0, 0];
+
+  const lift = () => {
+    ghosts = document.createElement('div');
+    ghosts.className = 'desktop-ghosts';
+    ghosts.append(...carried.map((icon) => icon.cloneNode(true)));
+    element.append(ghosts);
+  };
+
+  const move = ({ clientX, clientY }: PointerEvent) => {
+    [dx, dy] = [Math.round(clientX - press.clientX), Math.round(clientY - press.clientY)];
+    if (!ghosts && Math.hypot(dx, dy) < slack) return;
+    if (!ghosts) lift();
+    ghosts!.style.transform = `translate(${dx}px, ${dy}px)`;
+    const under = iconOf(document.elementFromPoint(clientX, clientY));
+    const accepts = under && !carried.includes(under) && takesFiles(desktop.findIcon(under.dataset.id));
+    target?.classList.remove('drop-target');
+    target = accepts ? under : null;
+    target?.classList.add('drop-target');
+  };
+
+  const drop = () => {
+    const icons = carried.map((icon) => desktop.findIcon(icon.dataset.id)).filter((icon) => icon !== undefined);
+    const place = desktop.findIcon(target?.dataset.id);
+    if (place) giveTo(desktop, place, icons);
+    else putDown(desktop, carried, dx, dy);
+  };
+
+  const end = (isDropped: boolean) => {
+    gesture.abort();
+    ghosts?.remove();
+    target?.classList.remove('drop-target');
+    if (element.hasPointerCapture(press.pointerId)) element.releasePointerCapture(press.pointerId);
+    if (!isDropped) return;
+    if (ghosts) drop();
+    else onClick();
+  };
+
+  element.setPointerCapture(press.pointerId);
+  element.addEventListener('pointermove', move, { signal });
+  element.addEventListener('pointerup', () => end(true), { signal });
+  element.addEventListener('lostpointercapture', () => end(false), { signal });
+  document.addEventListener('keydown', ({ key }) => key === 'Escape' && end(false), { signal });
+}
+
+const takesFiles = (icon: DesktopIcon | undefined) =>
+  icon?.id === 'recycle-bin' || icon?.id === 'my-documents' || icon?.fileData?.type === 'folder';
+
+function giveTo(desktop: Desktop, place: DesktopIcon, icons: DesktopIcon[]): void {
+  if (place.id === 'recycle-bin') deleteItems(desktop, icons);
+  else moveInto(desktop, place, icons);
+}
+
+function putDown(desktop: Desktop, carried: HTMLElement[], dx: number, dy: number): void {
+  const shown = desktop.shownPositions();
+  const moved: Positions = Object.create(null);
+  for (const { dataset } of carried) {
+    const from = shown[dataset.id ?? ''];
+    if (from) moved[dataset.id ?? ''] = { x: from.x + dx, y: from.y + dy };
+  }
+  const others = Object.entries(shown).filter(([id]) => !(id in moved));
+  const placed = dropOnGrid(
+    moved,
+    others.map(([, position]) => position),
+    desktop.getGridMetrics(),
+  );
+  // All others keep the place where they are seen now, also those that were never moved.
+  desktop.iconPositions = { ...desktop.iconPositions, ...Object.fromEntries(others), ...placed };
+  desktop.savePositions();
+  for (const icon of carried) {
+    const position = placed[icon.dataset.id ?? ''];
+    if (position) moveIcon(icon, position);
+  }
+}

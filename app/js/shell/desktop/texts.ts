@@ -1,0 +1,48 @@
+import { addTexts } from '../texts.ts';
+
+addTexts({
+  'desktop.arrange': ['Упорядочить значки', 'Arrange Icons'],
+  'desktop.byName': ['По имени', 'By Name'],
+  'desktop.byType': ['По типу', 'By Type'],
+  'desktop.bySize': ['По размеру', 'By Size'],
+  'desktop.byDate': ['По дате', 'By Date'],
+  'desktop.lineUp': ['Выстроить значки', 'Line Up Icons'],
+  'desktop.pasteShortcut': ['Вставить ярлык', 'Paste Shortcut'],
+  'desktop.newFolder': ['Новая папка', 'New Folder'],
+  'desktop.folder': ['Папку', 'Folder'],
+  'desktop.shortcut': ['Ярлык', 'Shortcut'],
+  'desktop.briefcase': ['Портфель', 'Briefcase'],
+  'desktop.textDocument': ['Текстовый документ', 'Text Document'],
+  'desktop.richDocument': ['Документ в формате RTF', 'Rich Text Document'],
+  'desktop.bitmap': ['Точечный рисунок', 'Bitmap Image'],
+  'desktop.textName': ['Текстовый документ.txt', 'New Text Document.txt'],
+  'desktop.richName': ['Документ.rtf', 'New Rich Text Document.rtf'],
+  'desktop.bitmapName': ['Точечный рисунок.bmp', 'New Bitmap Image.bmp'],
+  'desktop.open': ['Открыть', 'Open'],
+  'desktop.shortcutTitle': ['Создание ярлыка', 'Create Shortcut'],
+  'desktop.shortcutPrompt': ['Командная строка или объект:', 'Command line or target:'],
+  'desktop.shortcutCreated': [
+    'Значок «{0}» и сам служит ярлыком, второй ему не нужен. То же самое открывает меню «Пуск».',
+    "The icon '{0}' is a shortcut itself and needs no second one. The Start menu opens the same thing.",
+  ],
+  'desktop.renameTaken': [
+    'Объект с именем «{0}» уже есть. Выберите другое имя.',
+    "There is already an item named '{0}'. Choose another name.",
+  ],
+  'desktop.entertainment': ['Развлечение', 'Entertainment'],
+  'desktop.programs': ['Программы', 'Programs'],
+  'bin.title': ['Корзина', 'Recycle Bin'],
+  'bin.empty': ['Очистить корзину', 'Empty Recycle Bin'],
+  'bin.confirmEmpty': [
+    'Удалить из корзины все, что в ней лежит? Вернуть это будет нельзя.',
+    'Delete everything in the Recycle Bin? It cannot be brought back.',
+  ],
+  'explorer.confirmDeleteTitle': ['Подтверждение удаления', 'Confirm File Delete'],
+  'explorer.confirmDelete': ['Переместить «{0}» в корзину?', "Are you sure you want to send '{0}' to the Recycle Bin?"],
+  'desktop.confirmDeleteMany': [
+    'Переместить выбранные объекты ({0}) в корзину?',
+    'Are you sure you want to send these {0} items to the Recycle Bin?',
+  ],
+  'explorer.promptNewFolder': ['Имя новой папки:', 'Name of the new folder:'],
+  'explorer.promptRename': ['Новое имя:', 'New name:'],
+});

@@ -1,0 +1,131 @@
+import '../../css/display.css';
+import { readStored, writeStored } from '../lib/stored.ts';
+import { applyEffects } from './display/apply.ts';
+import {
+  changedDisplayEffects,
+  type DisplaySettings,
+  displayStorageKey,
+  getDefaultDisplaySettings,
+  getDisplaySettings,
+  hasChanges,
+  saveDisplaySettings,
+  type WallpaperMode,
+} from './display/settings.ts';
+import { applyWallpaperMode, getGlyphfallWallpaperUrl, getWallpaperCss } from './display/wallpaper.ts';
+
+export type { DisplaySettings } from './display/settings.ts';
+
+const downloadKeys: Record<string, string> = {
+  wallpaper: 'orvane_downloaded_wallpapers',
+  screensaver: 'orvane_downloaded_screensavers',
+  theme: 'orvane_downloaded_themes',
+};
+
+const listOf = (type: string): string[] =>
+  readStored<{ ids: string[] }>(downloadKeys[type] ?? '', { ids: [] }, (empty, stored) =>
+    Array.isArray(stored) ? { ids: stored.filter((id) => typeof id === 'string') } : empty,
+  ).ids;
+
+/** The display settings, and the dialogs that the whole system shares; each dialog is loaded when it first opens. */
+export class AppDialogs {
+  readonly displayStorageKey = displayStorageKey;
+
+  getDefaultDisplaySettings = getDefaultDisplaySettings;
+  getDisplaySettings = getDisplaySettings;
+  saveDisplaySettings = saveDisplaySettings;
+  getWallpaperCss = getWallpaperCss;
+  applyWallpaperMode = applyWallpaperMode;
+  getGlyphfallWallpaperUrl = getGlyphfallWallpaperUrl;
+  changedDisplayEffects = changedDisplayEffects;
+
+  constructor() {
+    if (document.readyState === 'loading') {
+      document.addEventListener('DOMContentLoaded', () => this.applySavedDisplaySettings(), { once: true });
+    } else {
+      this.applySavedDisplaySettings();
+    }
+  }
+
+  applySavedDisplaySettings(): void {
+    this.applyDisplaySettings(getDisplaySettings());
+  }
+
+  /** Shows these settings on the page. */
+  applyDisplaySettings(settings: DisplaySettings): void {
+    const desktop = document.getElementById('desktop');
+    if (desktop) desktop.style.backgroundColor = settings.bgColor;
+    applyWallpaperMode(desktop, settings.wallpaperMode as WallpaperMode, settings.wallpaper);
+    applyEffects(settings);
+    window.desktop?.applyIconSettings(settings.largeIcons, settings.desktopIcons);
+    window.appScreensaver?.loadSavedSettings?.();
+  }
+
+  /** `source` names who changes the effects; the assistant hears of all changes but its own. */
+  setDisplayEffects(patch: Partial<DisplaySettings>, source: string): DisplaySettings {
+    const before = getDisplaySettings();
+    const after = saveDisplaySettings(patch);
+    this.applyDisplaySettings(after);
+    window.dispatchEvent(new CustomEvent('display-effects-changed', { detail: patch }));
+    this.notifyDisplayEffects(before, after, source);
+    return after;
+  }
+
+  notifyDisplayEffects(before: DisplaySettings, after: DisplaySettings, source: string): void {
+    const changes = changedDisplayEffects(before, after);
+    if (source !== 'pinnet' && hasChanges(changes)) window.appPinnet?.onDisplayEffectsChanged?.(changes, source);
+  }
+
+  toggleCrt(): void {
+    this.setDisplayEffects({ crtEnabled: !getDisplaySettings().crtEnabled }, 'tray');
+  }
+
+  markDownloaded(type: string, id: string): void {
+    const key = downloadKeys[type];
+    if (!key || !id) return;
+    const ids = listOf(type);
+    if (!ids.includes(id)) writeStored(key, [...ids, id]);
+  }
+  getDownloadedWallpapers = (): string[] => listOf('wallpaper');
+  getDownloadedScreensavers = (): string[] => listOf('screensaver');
+  getDownloadedThemes = (): string[] => listOf('theme');
+
+  async openDisplayProperties(tab?: string): Promise<void> {
+    (await import('./display/properties.ts')).openDisplayProperties(tab);
+  }
+  async openRegionalSettings(): Promise<void> {
+    (await import('./system-dialogs/regional.ts')).openRegionalSettings();
+  }
+  async openHelp(topic?: string): Promise<void> {
+    (await import('./system-dialogs/help.ts')).openHelp(topic);
+  }
+  async openRunDialog(): Promise<void> {
+    (await import('./system-dialogs/run.ts')).openRunDialog();
+  }
+  async executeRunCommand(command: string): Promise<void> {
+    (await import('./system-dialogs/run-commands.ts')).executeRunCommand(command);
+  }
+  async confirmFactoryReset(): Promise<void> {
+    (await import('./system-dialogs/factory-reset.ts')).confirmFactoryReset();
+  }
+  async openIconPicker(current: string, onPick: (icon: string) => void): Promise<void> {
+    (await import('./system-dialogs/icon-picker.ts')).openIconPicker(current, onPick);
+  }
+}
+
+export const appDialogs = new AppDialogs();
+
+export const appRunDialog = {
+  open: () => window.appDialogs?.openRunDialog(),
+  executeCommand: (command: string) => window.appDialogs?.executeRunCommand(command),
+};
+
+declare global {
+  interface Window {
+    appDialogs: AppDialogs;
+    AppDialogs: typeof AppDialogs;
+    appRunDialog: typeof appRunDialog;
+  }
+}
+window.appDialogs = appDialogs;
+window.AppDialogs = AppDialogs;
+window.appRunDialog = appRunDialog;

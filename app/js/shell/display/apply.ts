@@ -1,0 +1,22 @@
+import type { DisplaySettings } from './settings.ts';
+
+/** Flags of the page that follow the display settings; styles and programs look at them. */
+export const effects = {
+  'fx-animate': (settings: DisplaySettings) => Boolean(settings.animateUi),
+  'fx-full-drag': (settings: DisplaySettings) => Boolean(settings.fullDrag),
+  'fx-rough-text': (settings: DisplaySettings) => !settings.fontSmoothing,
+  'fx-plain-icons': (settings: DisplaySettings) => !settings.iconColors,
+  'fx-16-colors': (settings: DisplaySettings) => settings.colorDepth === '4bit',
+  'fx-256-colors': (settings: DisplaySettings) => settings.colorDepth === '8bit',
+  'fx-high-color': (settings: DisplaySettings) => settings.colorDepth === '16bit',
+  'crt-enabled': (settings: DisplaySettings) => Boolean(settings.crtEnabled),
+};
+export type Effect = keyof typeof effects;
+
+export const effectOn = (effect: Effect): boolean => document.body.classList.contains(effect);
+
+export function applyEffects(settings: DisplaySettings): void {
+  for (const [name, isOn] of Object.entries(effects)) document.body.classList.toggle(name, isOn(settings));
+  document.getElementById('crt-overlay')?.classList.toggle('active', Boolean(settings.crtEnabled));
+  document.documentElement.style.setProperty('--title-active', settings.themeGrad);
+}

@@ -1,0 +1,1 @@
+export function openDisplayProperties(_tab?: string): void {}

@@ -1,0 +1,1 @@
+export function confirmFactoryReset(..._what: unknown[]): void {}

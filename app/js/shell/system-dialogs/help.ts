@@ -1,0 +1,1 @@
+export function openHelp(..._what: unknown[]): void {}

@@ -1,0 +1,1 @@
+export function openIconPicker(..._what: unknown[]): void {}

@@ -1,0 +1,1 @@
+export function openRegionalSettings(..._what: unknown[]): void {}

@@ -1,0 +1,1 @@
+export function executeRunCommand(..._what: unknown[]): void {}

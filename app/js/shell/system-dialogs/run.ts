@@ -1,0 +1,1 @@
+export function openRunDialog(..._what: unknown[]): void {}
