@@ -1,5 +1,7 @@
 import './icons/icons.css';
 import { escape } from '../lib/escape.ts';
+import { files } from './icons/files.ts';
+import { menu } from './icons/menu.ts';
 import { messages } from './icons/messages.ts';
 import { palette } from './icons/palette.ts';
 import { places } from './icons/places.ts';
@@ -75,8 +77,7 @@ export function webGif(name: string, scale = 1, title = ''): string {
   return `<span class="web-gif" style="${size}"${tooltip}>${picture}</span>`;
 }
 
-addIcons(places);
-addIcons(messages);
+for (const arts of [places, files, menu, messages]) addIcons(arts);
 
 declare global {
   interface Window {
