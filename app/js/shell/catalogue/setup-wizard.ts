@@ -1,0 +1,161 @@
+import '../../../css/setup.css';
+import { type CatalogueEntry, gameManager } from '../catalogue.ts';
+import { createProgress } from '../controls/create-progress.ts';
+import { make, picture } from '../controls/make.ts';
+import { t } from '../texts.ts';
+import { type WindowRecord, winManager } from '../windows.ts';
+import { sizeOfEntry, sizeText } from './sizes.ts';
+import './texts.ts';
+
+const titleOf = (entry: CatalogueEntry) => entry.title ?? entry.name ?? entry.id;
+const folderOf = (entry: CatalogueEntry) =>
+  `C:\\${entry.isApp ? 'Program Files' : 'Games'}\\${entry.folder ?? entry.targetExe ?? entry.id}`;
+
+/** What the copying step names, one after the other; a game of the time came in such pieces. */
+const copiedFiles = (entry: CatalogueEntry) => [
+  entry.setupExe ?? 'SETUP.EXE',
+  'DATA1.CAB',
+  'DATA2.CAB',
+  'SOUND.PAK',
+  'README.TXT',
+  'UNINST.ISU',
+  entry.targetExe ?? 'PROGRAM.EXE',
+];
+
+interface Step {
+  page: HTMLElement;
+  /** Buttons from left to right; the last but one is the default button. */
+  buttons: { text: string; act: () => void; isDefault?: boolean }[];
+}
+
+/** Leads through the installation of one entry of the catalogue, step by step. */
+export function openSetupWizard(entry: CatalogueEntry): WindowRecord {
+  const title = titleOf(entry);
+  const wizard = winManager.createWindow({
+    id: `app_setup_${entry.id}`,
+    title: t('setup.title', title),
+    icon: 'setup-installer',
+    width: 470,
+    height: 300,
+    resizable: false,
+    maximizable: false,
+  });
+  if (wizard.body.firstChild) return wizard;
+
+  const frame = make('div', 'setup');
+  const banner = make('div', 'setup-picture');
+  banner.append(picture(entry.icon ?? 'setup-installer', 32));
+  const place = make('div', 'setup-page');
+  const buttons = make('div', 'dialog-buttons');
+  frame.append(banner, place, buttons);
+  wizard.body.append(frame);
+
+  let copying = false;
+  const close = () => winManager.closeWindow(wizard.id);
+  const show = ({ page, buttons: offered }: Step) => {
+    place.replaceChildren(...page.childNodes);
+    buttons.replaceChildren(
+      ...offered.map(({ text, act, isDefault }) => {
+        const button = make('button', isDefault ? 'is-default' : '');
+        button.type = 'button';
+        button.textContent = text;
+        button.addEventListener('click', act);
+        return button;
+      }),
+    );
+    buttons.querySelector<HTMLElement>('.is-default')?.focus();
+  };
+  const cancel = { text: t('btn.cancel'), act: close };
+
+  wizard.beforeClose = () => {
+    if (!copying) return true;
+    winManager.openDialog({
+      title: t('setup.title', title),
+      icon: 'question',
+      message: t('setup.quit'),
+      buttons: [
+        { text: t('btn.yes'), onClick: () => (copying = false) || close() },
+        { text: t('btn.no'), primary: true },
+      ],
+    });
+    return false;
+  };
+
+  const welcome = () =>
+    show({
+      page: pageOf(
+        t('setup.welcome', title),
+        gameManager.isInstalled(entry.id) ? t('setup.again') : t('setup.intro', title),
+        entry.developer ? t('setup.by', entry.developer) : '',
+      ),
+      buttons: [{ text: t('btn.next'), act: chooseFolder, isDefault: true }, cancel],
+    });
+
+  const chooseFolder = () => {
+    const page = pageOf(t('setup.where'), t('setup.whereText'));
+    const folder = make('input', 'field');
+    folder.readOnly = true;
+    folder.value = folderOf(entry);
+    const needs = make('p');
+    needs.textContent = t('setup.needs', sizeText(sizeOfEntry(entry)));
+    page.append(folder, needs);
+    show({
+      page,
+      buttons: [{ text: t('btn.back'), act: welcome }, { text: t('btn.next'), act: copy, isDefault: true }, cancel],
+    });
+  };
+
+  const copy = () => {
+    copying = true;
+    const files = copiedFiles(entry);
+    const page = pageOf(t('setup.copying'));
+    const name = make('div', 'setup-file');
+    const progress = createProgress();
+    page.append(name, progress.element);
+    show({ page, buttons: [cancel] });
+    let done = 0;
+    const stop = wizard.life.every(60, () => {
+      done += 0.02 + Math.random() * 0.03;
+      progress.value = done;
+      name.textContent = `${folderOf(entry)}\\${files[Math.min(files.length - 1, Math.floor(done * files.length))]}`;
+      if (done < 1) return;
+      stop();
+      copying = false;
+      gameManager.finishInstallation(entry.id);
+      finished();
+    });
+  };
+
+  const finished = () => {
+    const page = pageOf(t('setup.done'), t('setup.doneText', title));
+    const label = make('label', 'checkbox');
+    const launchNow = make('input');
+    launchNow.type = 'checkbox';
+    launchNow.id = 'chk_launch_now';
+    launchNow.checked = Boolean(entry.launch);
+    label.append(launchNow, t('setup.launchNow'));
+    if (entry.launch) page.append(label);
+    const finish = () => {
+      close();
+      window.soundSys?.playDing?.();
+      if (launchNow.checked) setTimeout(() => entry.launch?.(), 300);
+    };
+    show({ page, buttons: [{ text: t('btn.finish'), act: finish, isDefault: true }] });
+  };
+
+  welcome();
+  return wizard;
+}
+
+function pageOf(heading: string, ...paragraphs: string[]): HTMLElement {
+  const page = make('div');
+  const title = make('h2');
+  title.textContent = heading;
+  page.append(title);
+  for (const text of paragraphs.filter(Boolean)) {
+    const paragraph = make('p');
+    paragraph.textContent = text;
+    page.append(paragraph);
+  }
+  return page;
+}
