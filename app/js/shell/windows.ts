@@ -1,28 +1,53 @@
 import '../../css/windows.css';
-import { buildWindow, type TitleButton } from './windows/frame.ts';
-import { cascadePlace, centrePlace, keepReachable } from './windows/geometry.ts';
-import { buildMessage, buildPrompt } from './windows/messages.ts';
-import { boundsOf, followPointer, place } from './windows/moving.ts';
+import { focusWindow, watchFocus } from './windows/focus.ts';
+import { buildWindow, mayMaximize, mayResize } from './windows/frame.ts';
+import {
+  type Bounds,
+  centrePlace,
+  type Edge,
+  followArea,
+  freePlace,
+  keepReachable,
+  type Point,
+  type Size,
+} from './windows/geometry.ts';
+import { serveKeys } from './windows/keys.ts';
+import { buildMessage, buildPrompt, focusAnswer } from './windows/messages.ts';
+import { boundsOf, followKeys, followPointer, Moving, place, smallestSize } from './windows/moving.ts';
+import { dialogOf, waitFor, windowJustUsed } from './windows/parents.ts';
+import { servePointer } from './windows/pointer.ts';
 import { readBounds, type SavedBounds, saveBounds } from './windows/saved-bounds.ts';
-import type { DialogOptions, PromptOptions, WindowOptions, WindowRecord, WindowTaskbar } from './windows/types.ts';
+import { Switcher } from './windows/switcher.ts';
+import { systemMenuItems } from './windows/system-menu.ts';
+import type { DialogOptions, PromptOptions, WindowOptions, WindowRecord } from './windows/types.ts';
+import { placeOfTitle, placeOnButton, zoomCaption } from './windows/zoom.ts';
 
 export type { DialogButton, DialogOptions, PromptOptions, WindowOptions, WindowRecord } from './windows/types.ts';
 
-const taskbar = () => (window as { taskbar?: WindowTaskbar }).taskbar;
+/** Before the taskbar is there, the page's element of the same name answers to `window.taskbar`. */
+const taskbar = () => (window.taskbar instanceof Element ? undefined : window.taskbar);
 
 export class WindowManager {
   /** In the order of opening. */
   readonly windows = new Map<string, WindowRecord>();
   activeWindowId: string | null = null;
   highestZIndex = 100;
-  private readonly layer: HTMLElement;
-  private opened = 0;
+  readonly altTabState = new Switcher();
+  private readonly layer = document.createElement('div');
+  private area: Size = { width: 0, height: 0 };
+  private dialogCount = 0;
 
   constructor() {
-    this.layer = document.createElement('div');
     this.layer.id = 'window-layer';
     document.getElementById('desktop')?.after(this.layer);
+    this.area = this.measureArea();
+    new ResizeObserver(() => this.followArea()).observe(this.layer);
+    watchFocus(this.layer);
+    servePointer(this.layer, this);
+    serveKeys(this);
   }
+
+  // ── Opening and closing ──
 
   createWindow(options: WindowOptions): WindowRecord {
     const open = this.windows.get(options.id);
@@ -34,57 +59,71 @@ export class WindowManager {
     const created = buildWindow(options);
     this.windows.set(created.id, created);
     this.layer.append(created.element);
-    this.settle(created, options);
-    this.listen(created);
+    this.settle(created);
+    const parent = this.windows.get(options.parent ?? '');
+    if (parent) waitFor(parent, created);
     taskbar()?.addWindow(created);
     this.bringToTop(created.id);
     return created;
   }
 
   openDialog(options: DialogOptions): WindowRecord {
-    const dialog = this.createWindow({
-      ...options,
-      id: this.dialogId(),
-      isDialog: true,
-      height: 'auto',
-      parent: undefined,
-    });
-    buildMessage(dialog, options, () => this.closeWindow(dialog.id));
-    this.centre(dialog);
-    return dialog;
+    return this.openMessage(options, (close) => buildMessage(options, close));
   }
 
   openPromptDialog(options: PromptOptions): WindowRecord {
-    const prompt = this.createWindow({
-      id: this.dialogId(),
-      title: options.title,
-      isDialog: true,
-      width: 320,
-      height: 'auto',
-    });
-    buildPrompt(prompt, options, () => this.closeWindow(prompt.id));
-    this.centre(prompt);
-    return prompt;
+    return this.openMessage({ width: 320, ...options }, (close) => buildPrompt(options, close));
+  }
+
+  private openMessage(options: Partial<DialogOptions>, build: (close: () => void) => HTMLElement): WindowRecord {
+    const { title = '', icon = '', width = 'auto' } = options;
+    this.dialogCount++;
+    const id = `dialog_${this.dialogCount}`;
+    const parent = options.parent === undefined ? this.justUsed() : options.parent;
+    const content = build(() => this.closeWindow(id));
+    const dialog = this.createWindow({ id, title, icon, width, height: 'auto', isDialog: true, parent, content });
+    focusAnswer(dialog.body);
+    return dialog;
+  }
+
+  /** The active window, if the user has just worked in it. */
+  private justUsed(): string | null {
+    const used = windowJustUsed();
+    return used === this.activeWindowId ? used : null;
   }
 
   closeWindow(id: string): void {
     const closing = this.windows.get(id);
     if (!closing || closing.beforeClose?.() === false) return;
-    if (!this.windows.has(id)) return; // The question itself closed it.
-    const { width, height, x, y } = boundsOf(closing.element);
-    if (!closing.isMinimized) saveBounds(id, { width, height, x, y });
-    closing.onClose?.();
+    if (this.windows.get(id) !== closing) return; // The question itself has closed it.
+    this.keepBounds(closing);
+    try {
+      closing.onClose?.();
+    } catch (error) {
+      console.error(`${id} failed while it closed`, error);
+    }
     closing.element.dispatchEvent(new Event('window-close'));
     closing.life.end();
     taskbar()?.removeWindow(id);
     closing.element.remove();
-    this.windows.delete(id);
+    if (this.windows.get(id) === closing) this.windows.delete(id);
     this.raiseHighest();
   }
 
   closeAllWindows(): void {
     for (const id of [...this.windows.keys()]) this.closeWindow(id);
   }
+
+  /** Closes as the closing button does: a dialog with a cancelling button is answered by it. */
+  pressClose(id: string): void {
+    const pressed = this.windows.get(id);
+    if (!pressed || this.callDialogOf(id)) return;
+    const cancel = pressed.options.isDialog && pressed.body.querySelector<HTMLButtonElement>('button.is-cancel');
+    if (cancel) cancel.click();
+    else this.closeWindow(id);
+  }
+
+  // ── Depth ──
 
   bringToTop(id: string): void {
     const raised = this.windows.get(id);
@@ -96,45 +135,42 @@ export class WindowManager {
     }
     this.highestZIndex += 2;
     raised.element.style.zIndex = String(this.highestZIndex);
-    if (!raised.element.contains(document.activeElement)) raised.element.focus({ preventScroll: true });
+    focusWindow(raised.element);
     taskbar()?.updateActiveState(id);
+    const dialog = dialogOf(raised);
+    if (dialog) this.showAgain(dialog);
   }
 
-  minimizeWindow(id: string): void {
-    const minimized = this.windows.get(id);
-    if (!minimized) return;
-    minimized.isMinimized = true;
-    minimized.element.classList.add('minimized');
-    taskbar()?.updateActiveState(null);
-    this.raiseHighest(id);
-  }
-
-  restoreWindow(id: string): void {
-    const restored = this.windows.get(id);
-    if (!restored) return;
-    restored.isMinimized = false;
-    restored.element.classList.remove('minimized');
+  /** When this window waits for a dialog, brings that one forward and lets it be noticed. */
+  callDialogOf(id: string): boolean {
+    const waiting = this.windows.get(id);
+    const dialog = waiting && dialogOf(waiting);
+    if (!dialog) return false;
     this.bringToTop(id);
+    let last = dialog;
+    for (let next = dialogOf(last); next; next = dialogOf(last)) last = next;
+    last.element.classList.remove('is-calling');
+    void last.element.offsetWidth; // Lets the flashing start again.
+    last.element.classList.add('is-calling');
+    window.soundSys?.playDing();
+    return true;
   }
 
-  toggleMaximize(id: string): void {
-    const toggled = this.windows.get(id);
-    if (!toggled) return;
-    toggled.isMaximized = !toggled.isMaximized;
-    toggled.element.classList.toggle('maximized', toggled.isMaximized);
+  private showAgain({ id, isMinimized }: WindowRecord): void {
+    if (isMinimized) this.restoreWindow(id);
+    else this.bringToTop(id);
   }
 
-  setTitle(id: string, title: string): void {
-    const titled = this.windows.get(id);
-    if (!titled) return;
-    titled.title = title;
-    titled.titleElement.textContent = title;
-    titled.element.setAttribute('aria-label', title);
-    const button = taskbar()?.windowButtons.get(id);
-    if (!button) return;
-    button.title = title;
-    const label = button.querySelector('.taskbar-item-title');
-    if (label) label.textContent = title;
+  /** The foremost first. */
+  byDepth(): WindowRecord[] {
+    const depth = ({ element }: WindowRecord) => Number.parseInt(element.style.zIndex, 10) || 0;
+    return [...this.windows.values()].sort((one, other) => depth(other) - depth(one));
+  }
+
+  private raiseHighest(): void {
+    const highest = this.byDepth().find(({ isMinimized }) => !isMinimized);
+    this.activeWindowId = null;
+    if (highest) this.bringToTop(highest.id);
   }
 
   hasWindow(id: string): boolean {
@@ -145,8 +181,97 @@ export class WindowManager {
     return this.activeWindowId === id;
   }
 
+  commitAltTabSelection(): void {
+    const { active, list, index } = this.altTabState;
+    if (!active) return;
+    this.altTabState.hide();
+    const chosen = list[index];
+    if (chosen && this.windows.get(chosen.id) === chosen) this.showAgain(chosen);
+  }
+
+  // ── Minimised, normal, maximised ──
+
+  minimizeWindow(id: string): void {
+    const minimized = this.windows.get(id);
+    if (!minimized) return;
+    const { element, title } = minimized;
+    const from = minimized.isMinimized ? undefined : placeOfTitle(element);
+    minimized.isMinimized = true;
+    element.classList.add('minimized');
+    element.classList.remove('active');
+    zoomCaption(title, from, placeOnButton(taskbar()?.windowButtons.get(id)));
+    taskbar()?.updateActiveState(null);
+    this.raiseHighest();
+  }
+
+  restoreWindow(id: string): void {
+    const restored = this.windows.get(id);
+    if (!restored) return;
+    if (restored.isMinimized) {
+      const from = placeOnButton(taskbar()?.windowButtons.get(id));
+      restored.isMinimized = false;
+      restored.element.classList.remove('minimized');
+      zoomCaption(restored.title, from, placeOfTitle(restored.element));
+    }
+    this.bringToTop(id);
+  }
+
+  toggleMaximize(id: string): void {
+    const toggled = this.windows.get(id);
+    if (!toggled) return;
+    toggled.isMaximized = !toggled.isMaximized;
+    toggled.element.classList.toggle('maximized', toggled.isMaximized);
+  }
+
+  /** Maximises as the button and a double click on the title do: only where the window offers it. */
+  pressMaximize(id: string): void {
+    const pressed = this.windows.get(id);
+    if (pressed && mayMaximize(pressed.options)) this.toggleMaximize(id);
+  }
+
+  // ── Title and menu ──
+
+  setTitle(id: string, title: string): void {
+    const titled = this.windows.get(id);
+    if (!titled) return;
+    titled.title = title;
+    titled.titleElement.textContent = title;
+    titled.element.setAttribute('aria-label', title);
+    const button = taskbar()?.windowButtons.get(id);
+    const label = button?.querySelector('.taskbar-item-title');
+    if (button) button.title = title;
+    if (label) label.textContent = title;
+  }
+
+  /** Opens the menu with Restore, Move, Size …; without a point, below the window's icon. */
+  openSystemMenu(id: string, at?: Point): void {
+    const frame = this.windows.get(id)?.element;
+    if (!frame) return;
+    const { left, bottom } = frame.querySelector('.win-titlebar')!.getBoundingClientRect();
+    window.contextMenu?.show(at?.x ?? left, at?.y ?? bottom, systemMenuItems(this, id));
+  }
+
+  // ── Places and sizes ──
+
+  moveByPointer(id: string, press: PointerEvent, edge?: Edge): void {
+    const moved = this.windows.get(id);
+    if (!moved || moved.isMaximized) return;
+    followPointer(press, new Moving(moved, this.area, edge), () => this.keepBounds(moved));
+  }
+
+  /** Lets the arrow keys move the window or, given an edge, resize it. */
+  moveByKeys(id: string, edge?: Edge): void {
+    const moved = this.windows.get(id);
+    if (!moved || moved.isMaximized) return;
+    followKeys(new Moving(moved, this.area, edge), () => this.keepBounds(moved));
+  }
+
   getSavedWindowBounds(id: string): SavedBounds | null {
     return readBounds(id);
+  }
+
+  private keepBounds({ id, element, isMaximized }: WindowRecord): void {
+    saveBounds(id, { ...boundsOf(element), maximized: isMaximized });
   }
 
   cascadeWindows(): void {
@@ -160,71 +285,36 @@ export class WindowManager {
     }
   }
 
-  commitAltTabSelection(): void {}
-
-  private dialogId(): string {
-    this.opened++;
-    return `dialog_${this.opened}`;
-  }
-
-  private area() {
-    return { width: this.layer.clientWidth, height: this.layer.clientHeight };
-  }
-
-  private centre({ element }: WindowRecord): void {
-    place(element, centrePlace(boundsOf(element), this.area()));
-  }
-
-  private settle({ id, element }: WindowRecord, options: WindowOptions): void {
-    const { x, y, width = 400, height, isDialog } = { ...options, ...readBounds(id) };
-    if (width !== 'auto') place(element, { width });
-    if (height !== 'auto' && height !== undefined) place(element, { height });
+  /** Gives a new window its first size and place. */
+  private settle(created: WindowRecord): void {
+    const { id, element, options } = created;
+    const saved = readBounds(id);
+    const { width = 400, height = 'auto', isDialog } = { ...options, ...saved };
+    const smallest = smallestSize(options);
+    const within = (wanted: number, side: 'width' | 'height') =>
+      mayResize(options) ? Math.max(smallest[side], Math.min(wanted, this.area[side])) : wanted;
+    if (width !== 'auto') place(element, { width: within(width, 'width') });
+    if (height !== 'auto') place(element, { height: within(height, 'height') });
     const size = boundsOf(element);
-    const free = isDialog ? centrePlace(size, this.area()) : cascadePlace(size, this.area(), this.windows.size - 1);
-    place(element, keepReachable({ ...size, x: x ?? free.x, y: y ?? free.y }, this.area()));
+    const others = [...this.windows.values()].filter((other) => other !== created && !other.isMinimized);
+    const taken = others.map((other) => boundsOf(other.element));
+    const free = freePlace(size, this.area, taken, isDialog ? centrePlace(size, this.area) : undefined);
+    const { x = free.x, y = free.y } = { ...options, ...saved };
+    place(element, this.placeOnly(keepReachable({ ...size, x, y }, this.area)));
+    if (saved?.maximized && mayMaximize(options)) this.toggleMaximize(id);
   }
 
-  private listen({ id, element, life }: WindowRecord): void {
-    const { signal } = life;
-    element.addEventListener('pointerdown', () => this.activeWindowId !== id && this.bringToTop(id), { signal });
-    element.addEventListener(
-      'click',
-      ({ target }) => {
-        const kind = (target as HTMLElement).dataset?.titleButton as TitleButton | undefined;
-        if (kind === 'close') this.closeWindow(id);
-        if (kind === 'minimize') this.minimizeWindow(id);
-        if (kind === 'maximize') this.toggleMaximize(id);
-      },
-      { signal },
-    );
-    const titleBar = element.querySelector<HTMLElement>('.win-titlebar')!;
-    titleBar.addEventListener(
-      'pointerdown',
-      (press) => {
-        if (press.button !== 0 || (press.target as HTMLElement).closest('button')) return;
-        if (element.classList.contains('maximized')) return;
-        const { x, y } = boundsOf(element);
-        followPointer(
-          press,
-          titleBar,
-          (dx, dy) => place(element, { x: x + dx, y: y + dy }),
-          () => {},
-        );
-      },
-      { signal },
-    );
-  }
+  private placeOnly = ({ x, y }: Bounds): Point => ({ x, y });
 
-  /** Of equals, the one opened first. */
-  private raiseHighest(except?: string): void {
-    let highest: WindowRecord | undefined;
-    const level = ({ element }: WindowRecord) => Number.parseInt(element.style.zIndex, 10) || 0;
-    for (const candidate of this.windows.values()) {
-      if (candidate.isMinimized || candidate.id === except) continue;
-      if (!highest || level(candidate) > level(highest)) highest = candidate;
+  private measureArea = (): Size => ({ width: this.layer.clientWidth, height: this.layer.clientHeight });
+
+  private followArea(): void {
+    const before = this.area;
+    this.area = this.measureArea();
+    if (this.area.width === 0 || this.area.height === 0) return;
+    for (const { element, isMinimized } of this.windows.values()) {
+      if (!isMinimized) place(element, this.placeOnly(followArea(boundsOf(element), before, this.area)));
     }
-    this.activeWindowId = null;
-    if (highest) this.bringToTop(highest.id);
   }
 }
 

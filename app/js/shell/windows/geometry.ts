@@ -37,25 +37,26 @@ export function resize(start: Bounds, edge: Edge, dx: number, dy: number, smalle
 const stagger = 22; // A title bar and its edge, so that the titles below stay readable.
 const firstPlace: Point = { x: 88, y: 22 }; // Beside the first column of icons.
 
-/** The place of the n-th new window: down the diagonal, starting again where the window would leave the area. */
-export function cascadePlace(size: Size, area: Size, turn: number): Point {
-  const along = (first: number, room: number) => {
-    const start = Math.max(0, Math.min(first, room));
-    const places = Math.max(1, Math.floor((room - start) / stagger) + 1);
-    return start + (turn % places) * stagger;
-  };
-  return {
-    x: along(firstPlace.x, area.width - size.width),
-    y: along(firstPlace.y, area.height - size.height),
-  };
+/** The n-th place down the diagonal, starting again where the window would leave the area. */
+function along(first: number, room: number, turn: number): number {
+  const start = Math.max(0, Math.min(first, room));
+  const places = Math.max(1, Math.floor((room - start) / stagger) + 1);
+  return start + (turn % places) * stagger;
 }
 
-export function centrePlace(size: Size, area: Size): Point {
-  return {
-    x: Math.max(0, Math.round((area.width - size.width) / 2)),
-    y: Math.max(0, Math.round((area.height - size.height) / 2)),
-  };
+/** A place for a new window on which no other one begins: it would hide that one's title. */
+export function freePlace(size: Size, area: Size, taken: readonly Point[], first: Point = firstPlace): Point {
+  for (let turn = 0; ; turn++) {
+    const x = along(first.x, area.width - size.width, turn);
+    const y = along(first.y, area.height - size.height, turn);
+    if (turn > taken.length || !taken.some((other) => other.x === x && other.y === y)) return { x, y };
+  }
 }
+
+export const centrePlace = (size: Size, area: Size): Point => ({
+  x: Math.max(0, Math.round((area.width - size.width) / 2)),
+  y: Math.max(0, Math.round((area.height - size.height) / 2)),
+});
 
 const graspable = 48;
 
@@ -64,4 +65,13 @@ export function keepReachable(bounds: Bounds, area: Size): Bounds {
   const x = Math.min(Math.max(bounds.x, graspable - bounds.width), area.width - graspable);
   const y = Math.max(0, Math.min(bounds.y, area.height - stagger));
   return { ...bounds, x, y };
+}
+
+/** Follows an area that became smaller: what lay wholly in view stays so, as far as it fits. */
+export function followArea(bounds: Bounds, before: Size, now: Size): Bounds {
+  const into = (at: number, length: number, old: number, room: number) =>
+    at >= 0 && at + length <= old ? Math.max(0, Math.min(at, room - length)) : at;
+  const x = into(bounds.x, bounds.width, before.width, now.width);
+  const y = into(bounds.y, bounds.height, before.height, now.height);
+  return keepReachable({ ...bounds, x, y }, now);
 }

@@ -1,12 +1,27 @@
 import { Icons } from '../icons.ts';
 import { t } from '../texts.ts';
-import type { DialogButton, DialogOptions, PromptOptions, WindowRecord } from './types.ts';
+import type { DialogButton, DialogOptions, PromptOptions } from './types.ts';
 
-/** The picture and the text of a message, with the row of buttons below. */
-function layOut(dialog: WindowRecord, icon: string | undefined, message: string): HTMLElement {
-  const text = document.createElement('div');
-  text.className = 'message-text';
-  text.innerHTML = message;
+const defaultButton = (text = t('btn.ok')): DialogButton => ({ text, isDefault: true });
+
+function buildButton({ text, primary, isDefault, isCancel, onClick, action }: DialogButton, close: () => void) {
+  const button = document.createElement('button');
+  button.type = 'button';
+  button.textContent = text;
+  button.classList.toggle('is-default', Boolean(primary || isDefault));
+  button.classList.toggle('is-cancel', Boolean(isCancel));
+  button.addEventListener('click', () => {
+    try {
+      (onClick ?? action)?.();
+    } finally {
+      close();
+    }
+  });
+  return button;
+}
+
+/** The picture beside the text, and the row of buttons below. */
+function layOut(icon: string | undefined, text: HTMLElement, buttons: HTMLElement[]): HTMLElement {
   const content = document.createElement('div');
   content.className = 'message-content';
   const picture = icon && Icons[icon];
@@ -19,53 +34,43 @@ function layOut(dialog: WindowRecord, icon: string | undefined, message: string)
   content.append(text);
   const row = document.createElement('div');
   row.className = 'dialog-buttons';
-  dialog.body.classList.add('message-body');
-  dialog.body.append(content, row);
+  row.append(...buttons);
+  const message = document.createElement('div');
+  message.className = 'message';
+  message.append(content, row);
+  return message;
+}
+
+function buildText(markup: string): HTMLElement {
+  const text = document.createElement('div');
+  text.className = 'message-text';
+  text.innerHTML = markup;
   return text;
 }
 
-function addButton(
-  dialog: WindowRecord,
-  { text, primary, isDefault, onClick, action }: DialogButton,
-  close: () => void,
-) {
-  const button = document.createElement('button');
-  button.type = 'button';
-  button.textContent = text;
-  button.addEventListener('click', () => {
-    try {
-      (onClick ?? action)?.();
-    } finally {
-      close();
-    }
-  });
-  dialog.body.querySelector('.dialog-buttons')!.append(button);
-  if (primary || isDefault) {
-    button.classList.add('is-default');
-    button.focus();
-  }
-  return button;
+export function buildMessage({ icon, message, buttons }: DialogOptions, close: () => void): HTMLElement {
+  const offered = buttons?.length ? buttons : [defaultButton()];
+  return layOut(
+    icon,
+    buildText(message),
+    offered.map((button) => buildButton(button, close)),
+  );
 }
 
-export function buildMessage(dialog: WindowRecord, { icon, message, buttons }: DialogOptions, close: () => void): void {
-  layOut(dialog, icon, message);
-  const offered = buttons?.length ? buttons : [{ text: t('btn.ok'), isDefault: true }];
-  for (const button of offered) addButton(dialog, button, close);
-}
-
-export function buildPrompt(dialog: WindowRecord, options: PromptOptions, close: () => void): void {
-  const text = layOut(dialog, options.icon, options.message);
+export function buildPrompt(options: PromptOptions, close: () => void): HTMLElement {
+  const text = buildText(options.message);
   const entry = document.createElement('input');
-  entry.className = 'field message-entry';
+  entry.className = 'message-entry';
   entry.value = options.value ?? '';
   text.append(entry);
-  const confirm = addButton(
-    dialog,
-    { text: options.okText ?? t('btn.ok'), isDefault: true, onClick: () => options.onOk?.(entry.value) },
-    close,
-  );
-  addButton(dialog, { text: options.cancelText ?? t('btn.cancel') }, close);
-  entry.addEventListener('keydown', ({ key }) => key === 'Enter' && confirm.click());
-  entry.focus();
-  entry.select();
+  const confirm = { ...defaultButton(options.okText), onClick: () => options.onOk?.(entry.value) };
+  const cancel = { text: options.cancelText ?? t('btn.cancel'), isCancel: true };
+  return layOut(options.icon, text, [buildButton(confirm, close), buildButton(cancel, close)]);
+}
+
+/** The entry field, else the default button, else the first one. */
+export function focusAnswer(body: HTMLElement): void {
+  const entry = body.querySelector<HTMLInputElement>('.message-entry');
+  entry?.select();
+  (entry ?? body.querySelector<HTMLElement>('.is-default') ?? body.querySelector('button'))?.focus();
 }

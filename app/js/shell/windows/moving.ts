@@ -1,62 +1,149 @@
-import type { Lifetime } from '../../lib/lifetime.ts';
-import { type Bounds, type Edge, pulls, resize, type Size } from './geometry.ts';
+import { effectOn } from '../display/apply.ts';
+import { type Bounds, type Edge, keepReachable, pulls, resize, type Size } from './geometry.ts';
+import type { WindowOptions, WindowRecord } from './types.ts';
 
-/** The window as the pointer moves it: its frame, or an outline when contents are not shown while dragging. */
-export interface Movable {
-  element: HTMLElement;
-  life: Lifetime;
-  smallest: Size;
+const pixels = (length: string): number | undefined => (length.endsWith('px') ? Number.parseFloat(length) : undefined);
+
+/** The bounds of a window that is neither maximised nor minimised, or those that it will return to. */
+export function boundsOf({ style, offsetWidth, offsetHeight }: HTMLElement): Bounds {
+  return {
+    x: pixels(style.left) ?? 0,
+    y: pixels(style.top) ?? 0,
+    width: pixels(style.width) ?? offsetWidth,
+    height: pixels(style.height) ?? offsetHeight,
+  };
 }
 
-export function boundsOf(element: HTMLElement): Bounds {
-  const { offsetLeft: x, offsetTop: y, offsetWidth: width, offsetHeight: height } = element;
-  return { x, y, width, height };
+export function place({ style }: HTMLElement, { x, y, width, height }: Partial<Bounds>): void {
+  if (x !== undefined) style.left = `${x}px`;
+  if (y !== undefined) style.top = `${y}px`;
+  if (width !== undefined) style.width = `${width}px`;
+  if (height !== undefined) style.height = `${height}px`;
 }
 
-export function place(element: HTMLElement, bounds: Partial<Bounds>): void {
-  const { x, y, width, height } = bounds;
-  if (x !== undefined) element.style.left = `${x}px`;
-  if (y !== undefined) element.style.top = `${y}px`;
-  if (width !== undefined) element.style.width = `${width}px`;
-  if (height !== undefined) element.style.height = `${height}px`;
+/** Below this, a title bar cannot be grasped any more. */
+const leastFrame: Size = { width: 64, height: 27 };
+
+export const smallestSize = ({ minWidth = 112, minHeight = 0 }: WindowOptions): Size => ({
+  width: Math.max(leastFrame.width, minWidth),
+  height: Math.max(leastFrame.height, minHeight),
+});
+
+/** One moving or resizing of a window: the frame itself follows, or an outline when contents stay behind. */
+export class Moving {
+  private readonly element: HTMLElement;
+  private readonly start: Bounds;
+  private readonly outline: HTMLElement | undefined;
+  private readonly boundsAfter: (dx: number, dy: number) => Partial<Bounds>;
+  private reached: Partial<Bounds> = {};
+
+  constructor({ element, options }: WindowRecord, area: Size, edge?: Edge) {
+    this.element = element;
+    const start = boundsOf(element);
+    this.start = start;
+    if (edge) {
+      const smallest = smallestSize(options);
+      const [right, down] = pulls[edge];
+      this.boundsAfter = (dx, dy) => {
+        const { x, y, width, height } = resize(start, edge, dx, dy, smallest);
+        // A height that follows the content goes on doing so when only the width is pulled.
+        return { ...(right && { x, width }), ...(down && { y, height }) };
+      };
+    } else {
+      this.boundsAfter = (dx, dy) => {
+        const { x, y } = keepReachable({ ...start, x: start.x + dx, y: start.y + dy }, area);
+        return { x, y };
+      };
+    }
+    if (!effectOn('fx-full-drag')) this.outline = this.drawOutline();
+    element.classList.add('is-moving');
+  }
+
+  private drawOutline(): HTMLElement {
+    const outline = document.createElement('div');
+    outline.className = 'win-outline';
+    place(outline, this.start);
+    this.element.after(outline);
+    return outline;
+  }
+
+  /** Shows the window after the pointer or the keys have travelled this far since the beginning. */
+  to(dx: number, dy: number): void {
+    this.reached = this.boundsAfter(dx, dy);
+    place(this.outline ?? this.element, this.reached);
+  }
+
+  end(keep: boolean): void {
+    this.outline?.remove();
+    this.element.classList.remove('is-moving');
+    if (keep) {
+      place(this.element, this.reached);
+      return;
+    }
+    const { x, y, width, height } = this.start;
+    place(this.element, { x, y, ...(this.reached.width && { width }), ...(this.reached.height && { height }) });
+  }
 }
 
-/** Follows the pointer from this press to its release; `follow` gets the way travelled in whole pixels. */
-export function followPointer(
-  press: PointerEvent,
-  holder: HTMLElement,
-  follow: (dx: number, dy: number) => void,
-  done: () => void,
-): void {
+/** Follows the pointer from this press to its release; Escape takes the window back. */
+export function followPointer(press: PointerEvent, moving: Moving, done: () => void): void {
   const gesture = new AbortController();
   const { signal } = gesture;
-  const { pointerId, clientX, clientY } = press;
-  holder.setPointerCapture(pointerId);
-  const end = () => {
+  const holder = press.target as HTMLElement;
+  const end = (keep: boolean) => {
+    if (signal.aborted) return;
     gesture.abort();
+    moving.end(keep);
     done();
   };
+  holder.setPointerCapture(press.pointerId);
   holder.addEventListener(
     'pointermove',
-    (event) => follow(Math.round(event.clientX - clientX), Math.round(event.clientY - clientY)),
+    ({ clientX, clientY }) => moving.to(Math.round(clientX - press.clientX), Math.round(clientY - press.clientY)),
     { signal },
   );
-  holder.addEventListener('lostpointercapture', end, { signal });
+  holder.addEventListener('lostpointercapture', () => end(true), { signal });
+  document.addEventListener(
+    'keydown',
+    (event) => {
+      if (event.key !== 'Escape') return;
+      event.stopPropagation();
+      end(false);
+    },
+    { signal, capture: true },
+  );
 }
 
-const corner = 16;
+const arrows: Record<string, readonly [number, number]> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+};
 
-/** The edge or corner of the frame under the pointer. */
-export function edgeAt(element: HTMLElement, { clientX, clientY }: MouseEvent): Edge | undefined {
-  const { left, top, right, bottom } = element.getBoundingClientRect();
-  const border = 4;
-  const near = (distance: number) => distance < border;
-  const [west, north, east, south] = [clientX - left, clientY - top, right - clientX, bottom - clientY];
-  if (!near(west) && !near(north) && !near(east) && !near(south)) return undefined;
-  const vertical = north < corner ? 'n' : south <= corner ? 's' : '';
-  const horizontal = west < corner ? 'w' : east <= corner ? 'e' : '';
-  const edge = `${vertical}${horizontal}`;
-  return edge in pulls ? (edge as Edge) : undefined;
+/** Follows the arrow keys, by single pixels with Ctrl, until Enter or a press of the pointer; Escape takes it back. */
+export function followKeys(moving: Moving, done: () => void): void {
+  const gesture = new AbortController();
+  const { signal } = gesture;
+  const way = { x: 0, y: 0 };
+  const end = (keep: boolean) => {
+    gesture.abort();
+    moving.end(keep);
+    done();
+  };
+  const act = (event: KeyboardEvent) => {
+    const arrow = Object.hasOwn(arrows, event.key) ? arrows[event.key] : undefined;
+    event.preventDefault();
+    event.stopPropagation();
+    if (arrow) {
+      const step = event.ctrlKey ? 1 : 8;
+      way.x += arrow[0] * step;
+      way.y += arrow[1] * step;
+      moving.to(way.x, way.y);
+    } else if (event.key === 'Enter' || event.key === 'Escape') {
+      end(event.key === 'Enter');
+    }
+  };
+  document.addEventListener('keydown', act, { signal, capture: true });
+  document.addEventListener('pointerdown', () => end(true), { signal, capture: true });
 }
-
-export { resize };

@@ -22,13 +22,15 @@ export interface WindowOptions {
   content?: string | Node;
   onClose?: () => void;
   /** The id of the window that waits until this one is closed. */
-  parent?: string | undefined;
+  parent?: string | null | undefined;
 }
 
 export interface WindowRecord {
   id: string;
   title: string;
   icon: string;
+  /** What the window was created with. */
+  readonly options: Readonly<WindowOptions>;
   /** The frame, positioned by its left, top, width, height and stacking number. */
   element: HTMLElement;
   titleElement: HTMLElement;
@@ -54,6 +56,8 @@ export interface DialogButton {
   /** Either flag marks the default button. */
   primary?: boolean;
   isDefault?: boolean;
+  /** Pressed by Escape and by the closing button, too. Without such a button these two only close the dialog. */
+  isCancel?: boolean;
   /** Either name may hold what the button does; the dialog closes afterwards in any case. */
   onClick?: (() => void) | null | undefined;
   action?: (() => void) | null | undefined;
@@ -84,13 +88,4 @@ export interface PromptOptions {
   cancelText?: string;
   onOk?: (text: string) => void;
   parent?: string | null;
-}
-
-/** What the window manager asks of the taskbar. */
-export interface WindowTaskbar {
-  readonly windowButtons: ReadonlyMap<string, HTMLElement>;
-  /** Makes the button of a new window. */
-  addWindow(window: WindowRecord): void;
-  removeWindow(id: string): void;
-  updateActiveState(id: string | null): void;
 }

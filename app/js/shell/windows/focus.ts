@@ -1,0 +1,44 @@
+/** The last focused control of each window. */
+const kept = new WeakMap<Element, HTMLElement>();
+
+const frameOf = (target: EventTarget | null) => (target instanceof Element ? target.closest('.win-window') : null);
+
+export function watchFocus(layer: HTMLElement): void {
+  layer.addEventListener('focusin', ({ target, relatedTarget }) => {
+    const frame = frameOf(target);
+    if (!frame) return;
+    if (target !== frame) kept.set(frame, target as HTMLElement);
+    // A press on an empty place of the window leaves the focus on the control that had it.
+    else if (relatedTarget !== frame && frameOf(relatedTarget) === frame) (relatedTarget as HTMLElement).focus();
+  });
+}
+
+/** Gives the focus back to what had it in this window, else to the window itself. */
+export function focusWindow(frame: HTMLElement): void {
+  if (frame.contains(document.activeElement)) return;
+  const previous = kept.get(frame);
+  if (previous && frame.contains(previous)) previous.focus({ preventScroll: true });
+  if (!frame.contains(document.activeElement)) frame.focus({ preventScroll: true });
+}
+
+const stops = 'a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable]';
+
+/** What Tab reaches in a window, in reading order; of option buttons that belong together, the chosen one. */
+function tabStops(frame: HTMLElement): HTMLElement[] {
+  const isStop = (element: HTMLElement) => {
+    if (element.tabIndex < 0 || element.matches(':disabled') || element.getClientRects().length === 0) return false;
+    if (!(element instanceof HTMLInputElement) || element.type !== 'radio' || element.checked) return true;
+    return !frame.querySelector(`input[type="radio"][name="${CSS.escape(element.name)}"]:checked`);
+  };
+  return [...frame.querySelectorAll<HTMLElement>(stops)].filter(isStop);
+}
+
+/** Tab stays in its window: after the last control comes the first one again. */
+export function keepTabInside(frame: HTMLElement, event: KeyboardEvent): void {
+  const reached = tabStops(frame);
+  const [first, last] = event.shiftKey ? [reached.at(-1), reached[0]] : [reached[0], reached.at(-1)];
+  const outside = document.activeElement === frame && event.shiftKey;
+  if (!first || (document.activeElement !== last && !outside)) return;
+  event.preventDefault();
+  first.focus();
+}

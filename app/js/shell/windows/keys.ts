@@ -1,0 +1,64 @@
+import type { WindowManager } from '../windows.ts';
+import { keepTabInside } from './focus.ts';
+import type { WindowRecord } from './types.ts';
+
+/** True while another screen of the machine covers the desktop. */
+const isCovered = (): boolean =>
+  document.querySelector('.bios-screen.active, .full-screen.active, .win-shutting-down') !== null;
+
+/** Browsers and the systems around them keep some keys for themselves, so each has a second one. */
+const switches = ({ key, altKey, ctrlKey }: KeyboardEvent) => (altKey && key === 'Tab') || (ctrlKey && key === 'F6');
+const closes = ({ key, altKey, ctrlKey }: KeyboardEvent) => (altKey || ctrlKey) && key === 'F4';
+
+/** Enter presses the default button of a dialog, Escape the cancelling one. */
+function answerDialog(manager: WindowManager, { id, body }: WindowRecord, event: KeyboardEvent): void {
+  const target = event.target as HTMLElement;
+  if (event.key === 'Escape') {
+    const cancel = body.querySelector<HTMLButtonElement>('button.is-cancel');
+    if (cancel) cancel.click();
+    else manager.closeWindow(id);
+  } else if (event.key === 'Enter' && !target.closest('button, textarea, a, [contenteditable]')) {
+    body.querySelector<HTMLButtonElement>('button.is-default:not(:disabled)')?.click();
+  } else return;
+  event.preventDefault();
+}
+
+export function serveKeys(manager: WindowManager): void {
+  const claim = (event: KeyboardEvent) => {
+    event.preventDefault();
+    event.stopPropagation();
+  };
+  const switcher = manager.altTabState;
+
+  // Before any program sees them.
+  const first = (event: KeyboardEvent) => {
+    if (isCovered()) return;
+    if (switches(event)) {
+      claim(event);
+      switcher.step(() => manager.byDepth(), event.shiftKey ? -1 : 1);
+    } else if (switcher.active && event.key === 'Escape') {
+      claim(event);
+      switcher.hide();
+    }
+  };
+  // Only what no program has used.
+  const last = (event: KeyboardEvent) => {
+    if (event.defaultPrevented || isCovered()) return;
+    const active = manager.windows.get(manager.activeWindowId ?? '');
+    if (closes(event)) {
+      claim(event);
+      if (active) manager.pressClose(active.id);
+      else window.appShutdown?.openDialog();
+    } else if (active && event.altKey && event.code === 'Space') {
+      claim(event);
+      manager.openSystemMenu(active.id);
+    } else if (active?.element.contains(event.target as Node)) {
+      if (event.key === 'Tab') keepTabInside(active.element, event);
+      else if (active.options.isDialog) answerDialog(manager, active, event);
+    }
+  };
+  document.addEventListener('keydown', first, { capture: true });
+  document.addEventListener('keydown', last);
+  document.addEventListener('keyup', ({ key }) => ['Alt', 'Control'].includes(key) && manager.commitAltTabSelection());
+  window.addEventListener('blur', () => switcher.hide());
+}

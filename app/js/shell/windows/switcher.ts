@@ -1,0 +1,55 @@
+import { Icons } from '../icons.ts';
+import type { WindowRecord } from './types.ts';
+
+/** The panel of open windows that is shown while Alt (or Ctrl) is held. */
+export class Switcher {
+  active = false;
+  list: WindowRecord[] = [];
+  index = 0;
+  private readonly panel = document.createElement('div');
+  private readonly title = document.createElement('div');
+
+  constructor() {
+    this.panel.className = 'win-switcher';
+    this.title.className = 'win-switcher-title';
+  }
+
+  /** Shows the windows, the foremost first, or moves on in the list. */
+  step(windows: () => WindowRecord[], by: 1 | -1): void {
+    if (!this.active) {
+      this.list = windows();
+      if (this.list.length === 0) return;
+      this.active = true;
+      this.index = 0;
+      this.draw();
+    }
+    this.index = (this.index + by + this.list.length) % this.list.length;
+    this.mark();
+  }
+
+  hide(): void {
+    this.active = false;
+    this.panel.remove();
+  }
+
+  private draw(): void {
+    const icons = document.createElement('div');
+    icons.className = 'win-switcher-icons';
+    for (const { icon } of this.list) {
+      const cell = document.createElement('span');
+      cell.innerHTML = Icons[icon] ?? '';
+      icons.append(cell);
+    }
+    this.panel.replaceChildren(icons, this.title);
+    document.body.append(this.panel);
+  }
+
+  private mark(): void {
+    const cells = this.panel.firstElementChild!.children;
+    [...cells].forEach((cell, at) => {
+      cell.classList.toggle('is-chosen', at === this.index);
+    });
+    cells[this.index]?.scrollIntoView({ block: 'nearest' });
+    this.title.textContent = this.list[this.index]?.title ?? '';
+  }
+}
