@@ -1,37 +1,15 @@
-import { loadPrograms } from './shell/load-programs.ts';
-import { t } from './shell/texts.ts';
-import './shell/texts-common.ts';
+import '../css/base.css';
+import '../css/controls.css';
 
-// While the house is being built, a room that is not there yet is passed over.
-const rooms = import.meta.glob('./shell/*.ts');
-const order = [
-  'icons',
-  'sound',
-  'firmware',
-  'boot',
-  'files',
-  'windows',
-  'dialogs',
-  'catalogue',
-  'wallpapers',
-  'context-menu',
-  'desktop',
-  'taskbar',
-  'tooltips',
-  'display',
-  'shutdown',
-];
+/** `/?start=desktop` goes straight to the usable desktop: for tests, for measuring and for those in a hurry. */
 const toDesktop = new URLSearchParams(location.search).get('start') === 'desktop';
 if (toDesktop) document.getElementById('bios-post-screen')?.classList.remove('active');
+else import('./shell/power-on.ts').then(({ powerOn }) => powerOn());
 
-for (const name of order) {
-  try {
-    await rooms[`./shell/${name}.ts`]?.();
-  } catch (error) {
-    console.error(`shell/${name} did not start`, error);
-  }
-}
-document.title = t('Quorvex Orvane');
-if (!toDesktop) window.biosEngine?.startPost();
+await import('./shell/shell.ts');
+performance.mark('desktop-ready');
 document.body.classList.add('desktop-ready');
-loadPrograms();
+
+const { loadPrograms } = await import('./shell/load-programs.ts');
+setTimeout(loadPrograms); // The desktop is painted first.
+if (toDesktop) import('./shell/power-on.ts'); // Its setup utility is there all the same.
