@@ -1,55 +1,26 @@
-import { readStored, writeStored } from '../lib/stored.ts';
-import { defaultTree } from './files/default-tree.ts';
-import { iconForName } from './files/kinds.ts';
-import { t } from './texts.ts';
+import { baseTree } from './files/base-tree.ts';
+import { type CdRomState, childrenOfDisc, discLabel, discState, keepCdRom, readCdRom } from './files/cd-rom.ts';
+import { computeChildren, hasComputedChildren } from './files/computed-children.ts';
+import { displayName } from './files/display-names.ts';
+import { appForName, iconForName } from './files/kinds.ts';
+import { LargeContents } from './files/large-contents.ts';
+import {
+  type Children,
+  childOf,
+  type FileNode,
+  type FilePath,
+  freeName,
+  putChild,
+  type RecycledItem,
+  snapshot,
+} from './files/node.ts';
+import { repair } from './files/repair.ts';
+import { StoredTree } from './files/stored-tree.ts';
+import { tellAboutDisk } from './files/trouble.ts';
 
-export type NodeType =
-  'folder' | 'file' | 'drive' | 'special' | 'executable' | 'app' | 'shortcut' | 'briefcase' | 'action';
-
-export type Children = Record<string, FileNode>;
-
-/** A record of the disk's tree. Programs may add fields of their own, as long as they survive JSON. */
-export interface FileNode {
-  type: NodeType;
-  /** The displayed name, normally also the key among its folder's children. */
-  name?: string;
-  icon?: string;
-  /** Id of the program that opens it. */
-  app?: string;
-  /** Text, markup or a data address; of a link `action:ID` or `run:COMMAND LINE`. */
-  content?: string;
-  children?: Children;
-  /** Displayed size with its unit (B, KB, MB). */
-  size?: string;
-  date?: string;
-  targetPath?: FilePath;
-  files?: unknown[];
-  isShortcut?: boolean;
-  requiresInstalled?: string;
-  items?: RecycledItem[];
-  dynamic?: boolean;
-  comment?: string;
-  volumeLabel?: string;
-  [field: string]: unknown;
-}
-
-/** Child keys from the root on, such as `['My Computer', 'C:', 'My Documents']`. */
-export type FilePath = string[];
-
-export interface RecycledItem {
-  name: string;
-  key: string;
-  node: FileNode;
-  path: FilePath;
-  deleted: string;
-}
-
-export interface CdRomState {
-  inserted: boolean;
-  discId: string;
-  label: string;
-  volumeLabel: string;
-}
+export type { CdRomState } from './files/cd-rom.ts';
+export type { Children, FileNode, FilePath, NodeType, RecycledItem } from './files/node.ts';
+export { freeName } from './files/node.ts';
 
 export const paths = {
   documents: ['My Computer', 'C:', 'My Documents'],
@@ -60,31 +31,27 @@ export const paths = {
   games: ['My Computer', 'C:', 'Games'],
 };
 
-const treeKey = 'orvane_vfs_data';
-const discKey = 'orvane_cdrom_state';
-const specialEntries = ['My Computer', 'Recycle Bin', 'Network Neighborhood'];
+/** An item of a folder as lists show it: a copy of its record with the key under which the folder holds it. */
+export type FolderItem = FileNode & { key: string };
 
-const childOf = (children: Children | undefined, key: string): FileNode | undefined =>
-  children && Object.hasOwn(children, key) ? children[key] : undefined;
-
-/** A plain assignment would take a file called `__proto__` for something else. */
-function putChild(children: Children, key: string, node: FileNode): void {
-  Object.defineProperty(children, key, { value: node, enumerable: true, configurable: true, writable: true });
-}
+const discPath: FilePath = ['My Computer', 'D:'];
+const networkName = 'Network Neighborhood';
+const specialEntries = ['My Computer', 'Recycle Bin', networkName];
+const now = (): string =>
+  new Date()
+    .toLocaleString('ru', { day: '2-digit', month: '2-digit', year: '2-digit', hour: '2-digit', minute: '2-digit' })
+    .replace(',', '');
 
 export class VirtualFileSystem {
   root: FileNode;
   cdRomState: CdRomState;
+  private readonly storage: StoredTree;
 
-  constructor() {
-    this.cdRomState = readStored(discKey, {
-      inserted: true,
-      discId: 'playmoor_09_1998',
-      label: 'Playmoor (D:)',
-      volumeLabel: 'PLAYMOOR_09_98',
-    });
-    const stored = readStored<{ tree?: FileNode }>(treeKey, {}, (_, tree) => ({ tree: tree as FileNode }));
-    this.root = stored.tree?.children ? stored.tree : defaultTree();
+  constructor(storage = new StoredTree(new LargeContents())) {
+    this.storage = storage;
+    this.cdRomState = readCdRom();
+    this.root = storage.load() ?? baseTree();
+    this.ensureIntegrity();
   }
 
   /** The live record at a path, or null. */
@@ -92,11 +59,7 @@ export class VirtualFileSystem {
     let node = this.root;
     const keys = path?.[0] === 'Desktop' && !childOf(node.children, 'Desktop') ? path.slice(1) : (path ?? []);
     for (const key of keys) {
-      const children = node.children;
-      if (!children) return null;
-      const wanted = key.toLowerCase();
-      const next =
-        childOf(children, key) ?? children[Object.keys(children).find((k) => k.toLowerCase() === wanted) ?? ''];
+      const next = findChild(node.children, key);
       if (!next) return null;
       node = next;
     }
@@ -107,29 +70,34 @@ export class VirtualFileSystem {
   }
 
   readFile(folder: FilePath, name: string): string | null {
-    return childOf(this.resolvePath(folder)?.children, name)?.content ?? null;
+    return findChild(this.resolvePath(folder)?.children, name)?.content ?? null;
   }
 
   /** Creates or replaces exactly this child; `content` is a text or a whole record. */
-  writeFile(folder: FilePath, name: string, content: string | Partial<FileNode>, app?: string): boolean {
-    const children = this.resolvePath(folder)?.children;
+  writeFile(folder: FilePath, name: string, content: string | Partial<FileNode>, app = appForName(name)): boolean {
+    const children = this.writableChildren(folder);
     if (!children) return false;
     const node: FileNode =
       typeof content === 'string'
-        ? { type: 'file', name, icon: iconForName(name), content, ...(app && { app }) }
+        ? { type: 'file', name, icon: iconForName(name), ...(app && { app }), content, date: now() }
         : { type: 'file', ...content, name };
-    putChild(children, name, node);
-    return this.saveToStorage();
+    const old = childOf(children, name);
+    if (old?.children && !node.children) return false; // A file never takes the place of a whole folder.
+    if (old) this.storage.replace(old, node);
+    return this.change([children], () => putChild(children, name, node));
   }
 
+  /** Never replaces: a second file of the same name gets a number. */
   createFile(folder: FilePath, name: string, content: string, icon = iconForName(name)): boolean {
-    if (this.exists(folder, name)) return false;
-    return this.writeFile(folder, name, { type: 'file', icon, content });
+    const free = freeName(this.resolvePath(folder)?.children, name);
+    const app = appForName(name);
+    return this.writeFile(folder, free, { type: 'file', icon, ...(app && { app }), content, date: now() });
   }
 
+  /** Answers false when something of that name is there already. */
   createFolder(folder: FilePath, name: string): boolean {
-    if (this.exists(folder, name)) return false;
-    return this.writeFile(folder, name, { type: 'folder', icon: 'folder', children: {} });
+    if (!name || this.exists(folder, name)) return false;
+    return this.writeFile(folder, name, { type: 'folder', icon: 'folder', children: {}, date: now() });
   }
   mkdir(folder: FilePath, name: string): boolean {
     return this.createFolder(folder, name);
@@ -139,98 +107,200 @@ export class VirtualFileSystem {
     return childOf(this.resolvePath(folder)?.children, name) !== undefined;
   }
 
-  list(folder: FilePath): (FileNode & { key: string })[] {
+  list(folder: FilePath): FolderItem[] {
     return Object.entries(this.resolvePath(folder)?.children ?? {}).map(([key, node]) => ({ ...node, key }));
   }
 
+  /** To the recycle bin, or with `false` for good. */
   deleteItem(folder: FilePath, key: string, toRecycleBin = true): boolean {
-    const parent = this.resolvePath(folder);
-    const node = childOf(parent?.children, key);
-    if (!parent?.children || !node) return false;
-    delete parent.children[key];
-    const bin = childOf(this.root.children, 'Recycle Bin');
-    if (toRecycleBin && bin) {
-      const item = { name: node.name ?? key, key, node, path: [...folder], deleted: new Date().toISOString() };
-      bin.items = [...(bin.items ?? []), item];
-      bin.icon = 'recycle-bin';
-    }
-    return this.saveToStorage();
+    const children = this.writableChildren(folder);
+    const node = childOf(children, key);
+    if (!children || !node || ['drive', 'special'].includes(node.type)) return false;
+    const item = { name: node.name ?? key, key, node, path: [...folder], deleted: new Date().toISOString() };
+    return this.change([children], () => {
+      delete children[key];
+      if (toRecycleBin) this.fillBin([...this.getRecycleBinItems(), item]);
+    });
   }
 
+  /** Answers false when something else has that name already. */
   renameItem(folder: FilePath, oldKey: string, newName: string): boolean {
-    const children = this.resolvePath(folder)?.children;
+    const children = this.writableChildren(folder);
     const node = childOf(children, oldKey);
-    if (!children || !node) return false;
+    if (!children || !node || !newName || ['drive', 'special'].includes(node.type)) return false;
     if (newName !== oldKey && childOf(children, newName)) return false;
-    delete children[oldKey];
-    node.name = newName;
-    putChild(children, newName, node);
-    return this.saveToStorage();
+    return this.change([children, node], () => {
+      node.name = newName;
+      delete children[oldKey];
+      putChild(children, newName, node);
+    });
   }
 
-  getDesktopItems(): (FileNode & { key: string })[] {
+  getDesktopItems(): FolderItem[] {
     return this.list([]).filter(({ key }) => !specialEntries.includes(key));
   }
 
-  getNodeDisplayName(node: FileNode | undefined, key?: string): string {
-    const text = `disk.${key ?? node?.name}`;
-    const translated = t(text);
-    return translated === text ? (node?.name ?? key ?? '') : translated;
+  getNodeDisplayName(node?: FileNode, key?: string): string | undefined {
+    const isDisc = node?.type === 'drive' && (key ?? node.name) === 'D:' && this.cdRomState.inserted;
+    return isDisc ? discLabel(this.cdRomState) : displayName(node, key);
   }
 
   getRecycleBinItems(): RecycledItem[] {
     return childOf(this.root.children, 'Recycle Bin')?.items ?? [];
   }
 
+  /** The item last deleted under this name goes back; its folder is made again when it is gone. */
   restoreRecycleBinItem(name: string): { success: boolean } {
     const items = this.getRecycleBinItems();
-    const item = items.find((candidate) => candidate.name === name);
-    const children = item && this.resolvePath(item.path)?.children;
-    if (!children || childOf(children, item.key)) return { success: false };
-    items.splice(items.indexOf(item), 1);
-    putChild(children, item.key, item.node);
-    return { success: this.saveToStorage() };
+    const item = items.findLast((candidate) => candidate.name === name);
+    if (!item) return { success: false };
+    const children = ensureFolder(item.path, this)?.children ?? this.root.children ?? {};
+    const success = this.change([children, item.node], () => {
+      const key = freeName(children, item.key);
+      if (key !== item.key) item.node.name = key;
+      putChild(children, key, item.node);
+      this.fillBin(items.filter((other) => other !== item));
+    });
+    return { success };
   }
 
   emptyRecycleBin(): boolean {
-    const bin = childOf(this.root.children, 'Recycle Bin');
-    if (!bin) return false;
-    bin.items = [];
-    bin.icon = 'recycle-bin-empty';
-    return this.saveToStorage();
+    if (!childOf(this.root.children, 'Recycle Bin')) return false;
+    const removed = [...this.getRecycleBinItems()];
+    if (!this.change([], () => this.fillBin([]))) return false;
+    window.soundSys?.playRecycle();
+    window.appPinnet?.onRecycleBinEmptied?.(removed);
+    return true;
   }
 
   isCdRomInserted(): boolean {
     return this.cdRomState.inserted;
   }
 
-  insertCdRom(driveOrDisc: string, disc = driveOrDisc): boolean {
-    this.cdRomState = { ...this.cdRomState, inserted: true, discId: disc };
-    return writeStored(discKey, this.cdRomState);
+  /** `insertCdRom('D:', disc)` or `insertCdRom(disc)`. */
+  insertCdRom(drive: string, disc = drive): boolean {
+    return this.changeDisc(discState(disc));
   }
 
   ejectCdRom(): boolean {
-    this.cdRomState = { ...this.cdRomState, inserted: false };
-    return writeStored(discKey, this.cdRomState);
+    return this.changeDisc({ ...this.cdRomState, inserted: false });
   }
 
-  /** For programs that changed records directly. */
+  /** Answers whether the disk really holds the tree as it is now. A program that changes records itself calls this. */
   saveToStorage(): boolean {
-    return writeStored(treeKey, this.root);
+    const kept = this.storage.save(this.root);
+    if (!kept) tellAboutDisk('disk.full');
+    return kept;
   }
   save(): boolean {
     return this.saveToStorage();
   }
 
-  ensureIntegrity(): void {}
-  installNetworkNode(): void {}
+  ensureIntegrity(): void {
+    try {
+      const repaired = repair(this.root);
+      this.installNetworkNode();
+      this.installCdRom();
+      if (repaired) this.saveToStorage();
+    } catch (error) {
+      console.error('ensureIntegrity error:', error);
+    }
+  }
+
+  /** Network Neighborhood shows the machines that are there at the moment of looking. */
+  installNetworkNode(): void {
+    const children = (this.root.children ??= {});
+    const network = childOf(children, networkName) ?? { type: 'special', name: networkName, icon: 'network' };
+    if (hasComputedChildren(network)) return;
+    putChild(children, networkName, network);
+    const stored = network.dynamic ? undefined : network.children;
+    network.dynamic = true;
+    computeChildren(network, () => window.OrvanetShell?.children?.() ?? {});
+    if (!stored || Object.keys(stored).length === 0) return;
+    const refuge = ensureFolder([...paths.documents, networkName], this)?.children ?? children;
+    for (const [key, node] of Object.entries(stored)) putChild(refuge, freeName(refuge, key), node);
+    this.saveToStorage();
+  }
+
+  private installCdRom(): void {
+    const drive = this.resolvePath(discPath);
+    if (!drive) return;
+    drive.volumeLabel = this.cdRomState.inserted ? this.cdRomState.volumeLabel : '';
+    if (!hasComputedChildren(drive)) computeChildren(drive, () => childrenOfDisc(this.cdRomState));
+  }
+
+  private changeDisc(state: CdRomState): boolean {
+    this.cdRomState = state;
+    this.installCdRom();
+    window.appExplorer?.refresh?.();
+    return keepCdRom(state);
+  }
+
+  /** The children of a folder that may be written to. */
+  private writableChildren(folder: FilePath): Children | undefined {
+    const isComputed = folder.some((_, depth) => {
+      const node = this.resolvePath(folder.slice(0, depth + 1));
+      return node !== null && hasComputedChildren(node);
+    });
+    if (!isComputed) return this.resolvePath(folder)?.children;
+    tellAboutDisk('disk.readOnly');
+    return undefined;
+  }
+
+  /** Runs an edit and saves it; refused by the disk, it is taken back from these records and from the recycle bin. */
+  private change(records: object[], edit: () => void): boolean {
+    const bin = childOf(this.root.children, 'Recycle Bin');
+    const wasEmpty = !bin?.items?.length;
+    const undo = [...records, ...(bin ? [bin] : [])].map(snapshot);
+    edit();
+    if (!this.saveToStorage()) {
+      for (const putBack of undo) putBack();
+      return false;
+    }
+    // Until the desktop is built, that name stands for the page's element of this id.
+    if (records.includes(this.root.children!) || wasEmpty !== !bin?.items?.length) window.desktop?.renderIcons?.();
+    return true;
+  }
+
+  private fillBin(items: RecycledItem[]): void {
+    const bin = childOf(this.root.children, 'Recycle Bin');
+    if (!bin) return;
+    bin.items = items;
+    bin.icon = items.length > 0 ? 'recycle-bin' : 'recycle-bin-empty';
+  }
 }
 
-export const vfs = new VirtualFileSystem();
-window.vfs = vfs;
+function findChild(children: Children | undefined, key: string): FileNode | undefined {
+  const exact = childOf(children, key);
+  if (exact || !children) return exact;
+  const wanted = key.toLowerCase();
+  const other = Object.keys(children).find((candidate) => candidate.toLowerCase() === wanted);
+  return other === undefined ? undefined : childOf(children, other);
+}
+
+/** The folder at a path, made with all that is missing on the way; nothing where no folder can be. */
+export function ensureFolder(path: FilePath, disk: VirtualFileSystem = vfs): FileNode | null {
+  for (const [depth, key] of path.entries()) {
+    const parent = path.slice(0, depth);
+    if (!disk.resolvePath([...parent, key]) && !disk.createFolder(parent, key)) return null;
+  }
+  const folder = disk.resolvePath(path);
+  return folder?.children ? folder : null;
+}
+
+const contents = new LargeContents();
+const storage = new StoredTree(contents, (success) => tellAboutDisk(success ? 'disk.writeDone' : 'disk.writeFailed'));
+const patience = 3000;
+
+// Everything is in memory before anybody reads. A database that hangs must not stop the machine: its files come later.
+const reading = StoredTree.needsContents() ? contents.read() : Promise.resolve();
+await Promise.race([reading.catch(console.error), new Promise((resolve) => setTimeout(resolve, patience))]);
+export const vfs = new VirtualFileSystem(storage);
+reading.then(() => storage.fill(vfs.root));
 
 declare global {
   interface Window {
     vfs: VirtualFileSystem;
   }
 }
+window.vfs = vfs;

@@ -1,19 +1,28 @@
-/** Icon and opening program by a file name's ending. */
-const kinds: Record<string, [icon: string, app?: string]> = {
-  txt: ['file-txt', 'notepad'],
-  log: ['file-txt', 'notepad'],
-  ini: ['file-ini', 'notepad'],
-  exe: ['file-exe'],
-  com: ['file-exe'],
-  bmp: ['file-image', 'paint'],
-  png: ['file-image', 'paint'],
-  wav: ['file-audio', 'tunebarrel'],
-};
+interface Kind {
+  icon: string;
+  /** The program that opens such files, unless the file itself names one. */
+  app?: string | undefined;
+}
 
-const kindOf = (name: string) => {
-  const ending = name.slice(name.lastIndexOf('.') + 1).toLowerCase();
-  return Object.hasOwn(kinds, ending) ? kinds[ending] : undefined;
-};
+const table: [endings: string, icon: string, app?: string][] = [
+  ['txt log me 1st diz nfo asc', 'file-txt', 'notepad'],
+  ['ini inf cfg bat', 'file-ini', 'notepad'],
+  ['doc rtf wri', 'file-doc', 'quilldesk'],
+  ['bmp png jpg jpeg gif pcx', 'file-bmp', 'paint'],
+  ['wav mp3 mid m3u', 'file-audio', 'tunebarrel'],
+  ['avi mov mpg', 'file-video'],
+  ['zip arj rar cab', 'file-zip', 'cratewise'],
+  ['htm html url', 'file-htm'],
+  ['ttf fon', 'file-font'],
+  ['hlp', 'file-hlp'],
+  ['exe com', 'file-exe'],
+  ['sys dll vxd drv ocx dat bin', 'file-sys'],
+];
 
-export const iconForName = (name: string): string => kindOf(name)?.[0] ?? 'file-txt';
-export const appForName = (name: string): string | undefined => kindOf(name)?.[1];
+const kinds = new Map<string, Kind>();
+for (const [endings, icon, app] of table) for (const ending of endings.split(' ')) kinds.set(ending, { icon, app });
+
+const kindOf = (name: string): Kind | undefined => kinds.get(name.slice(name.lastIndexOf('.') + 1).toLowerCase());
+
+export const iconForName = (name: string): string => kindOf(name)?.icon ?? 'file-txt';
+export const appForName = (name: string): string | undefined => kindOf(name)?.app;

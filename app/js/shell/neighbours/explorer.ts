@@ -11,7 +11,11 @@ export interface ExplorerNeighbour {
    * the duration of the call.
    */
   openItem(explorerWindow: WindowRecord | null, item: FileNode & { key: string }): unknown;
-  openPropertiesDialog?(item: FileNode & { key: string }, folder: FilePath, explorerWindow: WindowRecord | null): unknown;
+  openPropertiesDialog?(
+    item: FileNode & { key: string },
+    folder: FilePath,
+    explorerWindow: WindowRecord | null,
+  ): unknown;
   getItemSizeBytes?(item: FileNode): number;
   getItemModifiedStr?(item: FileNode): string;
   /** Shows the folder again after another program changed its files. */

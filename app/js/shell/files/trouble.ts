@@ -1,0 +1,23 @@
+import { addTexts, t } from '../texts.ts';
+import type { WindowRecord } from '../windows.ts';
+
+addTexts({
+  'disk.title': ['Диск', 'Disk'],
+  'disk.readOnly': ['Диск защищён от записи.', 'The disk is write-protected.'],
+  'disk.writeFailed': [
+    'Большой файл пока не удалось записать на диск. Запись будет повторяться; до сообщения об успехе не выключайте компьютер.',
+    'A large file could not be written to the disk yet. Writing will be tried again; please do not switch the computer off until then.',
+  ],
+  'disk.writeDone': ['Файл записан на диск.', 'The file has been written to the disk.'],
+});
+
+export type Trouble = 'disk.full' | 'disk.readOnly' | 'disk.writeFailed' | 'disk.writeDone';
+
+const shown = new Map<Trouble, WindowRecord>();
+
+/** Tells the user. While the box is open, the same news opens no second one. */
+export function tellAboutDisk(news: Trouble): void {
+  if (shown.get(news)?.life.ended === false) return;
+  const box = window.dialogs?.alert(t(news), t('disk.title'), { icon: news === 'disk.writeDone' ? 'info' : 'error' });
+  if (box) shown.set(news, box);
+}
