@@ -52,7 +52,7 @@ export function createSite(site: Site): Server {
     }
     if (request.method !== 'GET' && request.method !== 'HEAD') return refuse(response, 405, 'Only GET is answered');
     if (path === '/skyglass/page') return passToPageBridge(address, request, response);
-    if (path === '/orvane/empty') return void response.setHeader('Content-Type', 'text/html').end(emptyPage);
+    if (path.startsWith('/orvane/empty/')) return void response.setHeader('Content-Type', 'text/html').end(emptyPage);
     const [send, file] = path.startsWith('/launcher/') ? [launcher, path.slice(10)] : [pages, path.slice(1)];
     return send(request, response, file === '' || file.endsWith('/') ? `${file}index.html` : file);
   }
