@@ -5,6 +5,7 @@ import { menu } from './icons/menu.ts';
 import { messages } from './icons/messages.ts';
 import { palette } from './icons/palette.ts';
 import { places } from './icons/places.ts';
+import { tray } from './icons/tray.ts';
 
 /** One thing drawn twice: for 32 × 32 and for 16 × 16. Each line is a row, each character a pixel of the palette. */
 export interface IconArt {
@@ -77,7 +78,22 @@ export function webGif(name: string, scale = 1, title = ''): string {
   return `<span class="web-gif" style="${size}"${tooltip}>${picture}</span>`;
 }
 
-for (const arts of [places, files, menu, messages]) addIcons(arts);
+/** Keys that show the same thing as another. */
+const sameAs = {
+  'folder-documents': 'my-documents',
+  'show-desktop': 'desktop',
+  help: 'file-hlp',
+  'file-dm': 'file-dmt',
+  'file-rtf': 'file-doc',
+  'file-image': 'file-bmp',
+} as const;
+
+const shellArts: Record<string, IconArt> = { ...places, ...files, ...menu, ...tray, ...messages };
+addIcons(shellArts);
+for (const [key, other] of Object.entries(sameAs)) {
+  const art = shellArts[other];
+  if (art) addIcons({ [key]: art });
+}
 
 declare global {
   interface Window {
