@@ -4,6 +4,7 @@ import type { Drive, Settings } from './settings.ts';
 export const board = {
   firmware: 'Ostrell Modular BIOS v4.60PGM',
   model: 'KESTOR BX-98 (rev. 1.2)',
+  identification: '11/02/1998-KESTOR-BX98-2K69OS1C-00',
   processor: 'CINDREL 300A',
   ramKb: 65536,
   drives: {
