@@ -72,6 +72,7 @@ export async function run(_start: { recovered: null; dev: boolean }): Promise<vo
     address: `${origin}/`,
     bridge: answerSystem(state),
     size: { width: 1024, height: 768 },
+    remembered: true,
   });
   show = () => void mainWindow?.show();
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.once(signal, () => void browser.close());

@@ -3,14 +3,16 @@ import { once } from 'node:events';
 import type { Readable, Writable } from 'node:stream';
 import { type Answer, type Bridge, binding, bridgeScript, hook } from './bridge.ts';
 import { Connection, type Session } from './connection.ts';
+import { findPlacement } from './placement.ts';
 
 export interface WindowOptions {
-  /** The browser remembers place and size of a window by this name. */
   readonly name: string;
   readonly address: string;
   readonly bridge?: Bridge;
   /** Size of the page when the window opens for the first time. */
-  readonly size?: { readonly width: number; readonly height: number };
+  readonly size: { readonly width: number; readonly height: number };
+  /** Opens where the user left it last time. */
+  readonly remembered?: boolean;
 }
 
 export interface AppWindow {
@@ -133,7 +135,8 @@ export class Browser {
 
     const { windowId } = await browser.send<{ windowId: number }>('Browser.getWindowForTarget', { targetId });
     const setBounds = (bounds: object) => browser.send('Browser.setWindowBounds', { windowId, bounds });
-    if (options.size) await setBounds(await measure(page, options.size));
+    const placement = options.remembered ? await findPlacement(this.options.profile, targetInfo.url) : undefined;
+    await setBounds(placement ?? (await measure(page, options.size)));
     const appWindow: AppWindow = {
       closed,
       show: async () => {

@@ -1,0 +1,29 @@
+import { join } from 'node:path';
+import { readDocument } from '../whole-file.ts';
+
+export interface Bounds {
+  readonly left: number;
+  readonly top: number;
+  readonly width: number;
+  readonly height: number;
+}
+export type Placement = Bounds | { readonly windowState: 'maximized' };
+
+/**
+ * Where the user left a window. The browser notes this in its profile, under the address on which the window opened,
+ * but finds no address with dots in it again: the note is split at them.
+ */
+export async function findPlacement(profile: string, address: string): Promise<Placement | undefined> {
+  try {
+    const { host, pathname } = new URL(address);
+    const path = ['browser', 'app_window_placement', ...`${host.replace(/:.*/, '')}_${pathname}`.split('.')];
+    let note: unknown = await readDocument(join(profile, 'Default/Preferences'));
+    for (const name of path) note = (note as Record<string, unknown> | undefined)?.[name];
+    const { left, top, right, bottom, maximized } = note as Record<string, number | boolean>;
+    if (maximized) return { windowState: 'maximized' };
+    const bounds = { left, top, width: Number(right) - Number(left), height: Number(bottom) - Number(top) };
+    return Object.values(bounds).every(Number.isInteger) ? (bounds as Bounds) : undefined;
+  } catch {
+    return undefined; // There is no note yet, or the browser keeps it in another way: the window gets its first size.
+  }
+}
