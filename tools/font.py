@@ -1,69 +1,136 @@
 #!/usr/bin/env python3
-"""Makes the machine's fonts from the rasters of free ones: every pixel of a glyph becomes part of its outline, so
-that the text has hard edges at its own size and at whole multiples of it.
+"""Makes the machine's fonts: every pixel of a letter becomes part of its outline, so that text has hard edges at its
+own size and at whole multiples of it. The interface font is drawn in font-interface.txt; the two fonts with letters of
+one width come from the rasters of a free font.
 
-Needs the Debian packages python3-fonttools, python3-freetype, python3-brotli, fonts-liberation and xfonts-terminus.
+Needs the Debian packages python3-fonttools, python3-freetype, python3-brotli and xfonts-terminus.
 Usage: tools/font.py [--show TEXT]
 """
-import os
 import sys
+import unicodedata
 from pathlib import Path
 
-os.environ['FREETYPE_PROPERTIES'] = 'truetype:interpreter-version=35'  # Hints in both directions, as of old.
 import freetype
 from fontTools.fontBuilder import FontBuilder
 from fontTools.pens.ttGlyphPen import TTGlyphPen
 
-sans = '/usr/share/fonts/truetype/liberation/LiberationSans-'
+here = Path(__file__).parent
+target = here.parent / 'app/css/fonts'
 console = '/usr/share/fonts/X11/misc/ter-u'
-target = Path(__file__).parent.parent / 'app/css/fonts'
 unit = 100  # Font units to a pixel.
 
-alphabets = [*range(0x20, 0x7F), *range(0xA0, 0x180), 0x192, *range(0x400, 0x460), 0x490, 0x491]
-signs = [ord(sign) for sign in '–—‘’‚“”„†‡•…‰′″‹›⁄€№™Ω←↑→↓↔↕⇒∂∆∏∑−√∞∩∫≈≠≡≤≥■□▪▫▬▲△►▶▼▽◄◀◆◊○●◘◙☺☻☼♀♂♠♣♥♦♪♫✓✔']
-frames = [*range(0x2500, 0x25A0), *map(ord, '⌐⌠⌡∙ⁿ₧')]
-
-# name, weight, raster, size in pixels, ascent and descent of a line, characters
-fonts = [
-    ('Orvane Interface', 400, f'{sans}Regular.ttf', 11, 10, 3, alphabets + signs),
-    ('Orvane Interface', 700, f'{sans}Bold.ttf', 11, 10, 3, alphabets + signs),
-    ('Orvane Fixed', 400, f'{console}14n_unicode.pcf.gz', 14, 11, 3, alphabets + signs + frames),
-    ('Orvane Screen', 400, f'{console}16b_unicode.pcf.gz', 16, 12, 4, alphabets + signs + frames),
-]
+# A letter is its filled pixels as a set of (x, y), y counted up from the baseline, and its width.
 
 
-def raster(face, character):
-    """The filled pixels of a character as a set of (x, y), y counted up from the baseline, and its width."""
-    face.load_char(character, freetype.FT_LOAD_RENDER | freetype.FT_LOAD_TARGET_MONO)
-    glyph, bitmap = face.glyph, face.glyph.bitmap
-    pixels = {
-        (column + glyph.bitmap_left, glyph.bitmap_top - 1 - row)
-        for row in range(bitmap.rows)
-        for column in range(bitmap.width)
-        if bitmap.buffer[row * bitmap.pitch + column // 8] >> (7 - column % 8) & 1
-    }
-    return pixels, round(glyph.advance.x / 64)
+def read_drawings(name):
+    """The letters of a text file: a line of characters and a height, then the rows; an empty line ends each."""
+    letters = {}
+    for block in (here / name).read_text().split('\n\n')[1:]:
+        head, *rows = block.strip().split('\n')
+        *characters, top = head.split()
+        pixels = {(x, int(top) - 1 - y) for y, row in enumerate(rows) for x, mark in enumerate(row) if mark == '#'}
+        for character in characters:
+            letters[' ' if character == 'space' else character] = pixels, len(rows[0]) + 1
+    return letters
+
+
+# Marks of composed letters, their rows from the top; those below a letter begin under the baseline.
+marks_above = {
+    0x300: ['#.', '.#'], 0x301: ['.#', '#.'], 0x302: ['.#.', '#.#'], 0x303: ['.#.#', '#.#.'], 0x304: ['###'],
+    0x306: ['#..#', '.##.'], 0x307: ['#'], 0x308: ['#.#'], 0x30A: ['.#.', '#.#', '.#.'], 0x30B: ['.#.#', '#.#.'],
+    0x30C: ['#.#', '.#.'],
+}
+marks_below = {0x326: ['.#', '#.'], 0x327: ['.#', '#.'], 0x328: ['#.', '.#']}
+
+
+def compose(letters, character):
+    """A letter with a mark, such as Й or é, from its two parts."""
+    base, *mark = unicodedata.normalize('NFD', character)
+    if len(mark) != 1:
+        return None
+    code = ord(mark[0])
+    rows = marks_above.get(code) or marks_below.get(code)
+    pixels, width = letters.get({'i': 'ı', 'і': 'ı', 'j': 'ȷ'}.get(base, base), (None, 0))
+    if not rows or not pixels:
+        return None
+    left = (width - 1 - len(rows[0]) + 1) // 2
+    if code in marks_above:
+        # Capitals have no room for a gap below a mark of two rows.
+        top = max(y for _, y in pixels) + (2 if max(y for _, y in pixels) > 5 else 3)
+        top += len(rows) - 1 if top < 9 or len(rows) == 1 else 0
+        top = max(top, 9) if len(rows) > 1 and top >= 9 else top
+    else:
+        top = -1
+    shape = {(x + left, top - y) for y, row in enumerate(rows) for x, mark in enumerate(row) if mark == '#'}
+    shift = max(0, -min(x for x, _ in shape))
+    return {(x + shift, y) for x, y in pixels | shape}, max(width, width + 2 * shift)
+
+
+class Drawn:
+    """The interface font as it was drawn; its bold is one pixel thicker."""
+
+    size, ascent, descent = 11, 10, 3
+
+    def __init__(self, bold):
+        self.letters = read_drawings('font-interface.txt')
+        if bold:
+            for character, (pixels, width) in self.letters.items():
+                if character != ' ':
+                    self.letters[character] = pixels | {(x + 1, y) for x, y in pixels}, width + 1
+            self.letters |= read_drawings('font-interface-bold.txt')
+        for code in [*range(0xC0, 0x180), *range(0x400, 0x460)]:
+            character = chr(code)
+            composed = character not in self.letters and compose(self.letters, character)
+            if composed:
+                self.letters[character] = composed
+        self.letters['\xa0'] = self.letters[' ']
+        self.letters['\xad'] = self.letters['-']
+
+
+class Raster:
+    """A font made of pixels from the beginning."""
+
+    alphabets = [*range(0x20, 0x7F), *range(0xA0, 0x180), 0x192, *range(0x400, 0x460), 0x490, 0x491]
+    signs = '–—‘’‚“”„†‡•…‰‹›€№™←↑→↓↔↕−√∞≈≠≡≤≥■□▪▫▬▲►▼◄◊○●◘◙☺☻☼♀♂♠♣♥♦♪♫⌐⌠⌡∙ⁿ₧'
+
+    def __init__(self, file, size, ascent):
+        self.size, self.ascent, self.descent = size, ascent, size - ascent
+        face = freetype.Face(f'{console}{file}_unicode.pcf.gz')
+        face.select_size(0)
+        characters = [*map(chr, self.alphabets), *self.signs, *map(chr, range(0x2500, 0x25A0))]
+        self.letters = {character: self.read(face, character) for character in characters if face.get_char_index(character)}
+
+    @staticmethod
+    def read(face, character):
+        face.load_char(character, freetype.FT_LOAD_RENDER | freetype.FT_LOAD_TARGET_MONO)
+        glyph, bitmap = face.glyph, face.glyph.bitmap
+        pixels = {
+            (column + glyph.bitmap_left, glyph.bitmap_top - 1 - row)
+            for row in range(bitmap.rows)
+            for column in range(bitmap.width)
+            if bitmap.buffer[row * bitmap.pitch + column // 8] >> (7 - column % 8) & 1
+        }
+        return pixels, round(glyph.advance.x / 64)
 
 
 def outlines(pixels):
     """The borders around the pixels, clockwise, as lists of corners."""
     steps = {}
     for x, y in pixels:
-        for inside, start, end in (
+        for beside, start, end in (
             ((x, y + 1), (x, y + 1), (x + 1, y + 1)),
             ((x + 1, y), (x + 1, y + 1), (x + 1, y)),
             ((x, y - 1), (x + 1, y), (x, y)),
             ((x - 1, y), (x, y), (x, y + 1)),
         ):
-            if inside not in pixels:
+            if beside not in pixels:
                 steps.setdefault(start, []).append(end)
     while steps:
-        start = min(steps)
-        corners, at, direction = [], start, None
+        at, direction, corners = min(steps), None, []
         while at in steps:
             ends = steps[at]
-            # Where two pixels touch at a corner only, turning right keeps each outline simple.
             if direction and len(ends) > 1:
+                # Where two pixels touch at a corner only, turning right keeps each outline simple.
                 right = (direction[1], -direction[0])
                 ends.sort(key=lambda end: (end[0] - at[0], end[1] - at[1]) != right)
             end = ends.pop(0)
@@ -87,63 +154,50 @@ def draw(pixels):
     return pen.glyph()
 
 
-def build(name, weight, path, size, ascent, descent, characters):
-    face = freetype.Face(path)
-    if face.is_scalable:
-        face.set_pixel_sizes(0, size)
-    else:
-        face.select_size(0)
-    known = sorted({character for character in characters if face.get_char_index(character)})
-    names = {character: f'uni{character:04X}' for character in known}
-    glyphs = {'.notdef': draw({(x, y) for x in range(5) for y in range(8) if x in (0, 4) or y in (0, 7)})}
-    widths = {'.notdef': (6 * unit, 0)}
-    for character, glyph_name in names.items():
-        pixels, width = raster(face, chr(character))
-        glyphs[glyph_name] = draw(pixels)
-        widths[glyph_name] = (width * unit, min((x for x, _ in pixels), default=0) * unit)
+def save(family, source, bold=False):
+    names = {ord(character): f'uni{ord(character):04X}' for character in sorted(source.letters)}
+    missing = {(x, y) for x in range(5) for y in range(8) if x in (0, 4) or y in (0, 7)}
+    glyphs, widths = {'.notdef': draw(missing)}, {'.notdef': (6 * unit, 0)}
+    for character, name in names.items():
+        pixels, width = source.letters[chr(character)]
+        glyphs[name] = draw(pixels)
+        widths[name] = (width * unit, min((x for x, _ in pixels), default=0) * unit)
 
-    builder = FontBuilder(size * unit, isTTF=True)
+    builder = FontBuilder(source.size * unit, isTTF=True)
     builder.setupGlyphOrder(list(glyphs))
     builder.setupCharacterMap(names)
     builder.setupGlyf(glyphs)
     builder.setupHorizontalMetrics(widths)
-    builder.setupHorizontalHeader(ascent=ascent * unit, descent=-descent * unit)
-    style = 'Bold' if weight == 700 else 'Regular'
-    builder.setupNameTable({
-        'familyName': name,
-        'styleName': style,
-        'licenseDescription': 'SIL Open Font License, Version 1.1',
-        'licenseInfoURL': 'https://openfontlicense.org',
-    })
+    ascent, descent = source.ascent * unit, source.descent * unit
+    builder.setupHorizontalHeader(ascent=ascent, descent=-descent)
+    builder.setupNameTable({'familyName': family, 'styleName': 'Bold' if bold else 'Regular'})
     builder.setupOS2(
-        sTypoAscender=ascent * unit, sTypoDescender=-descent * unit, sTypoLineGap=0,
-        usWinAscent=ascent * unit, usWinDescent=descent * unit, usWeightClass=weight,
-        sxHeight=6 * unit, sCapHeight=8 * unit,
+        sTypoAscender=ascent, sTypoDescender=-descent, sTypoLineGap=0, usWinAscent=ascent, usWinDescent=descent,
+        usWeightClass=700 if bold else 400, sxHeight=6 * unit, sCapHeight=8 * unit,
     )
     builder.setupPost(underlinePosition=-unit, underlineThickness=unit, keepGlyphNames=False)
     builder.font.flavor = 'woff2'
-    file = target / f'{name.lower().replace(" ", "-")}{"-bold" if weight == 700 else ""}.woff2'
+    file = target / f'{family.lower().replace(" ", "-")}{"-bold" if bold else ""}.woff2'
     builder.save(file)
-    print(f'{file.name}: {len(known)} characters, {file.stat().st_size} bytes')
+    print(f'{file.name}: {len(names)} characters, {file.stat().st_size} bytes')
 
 
-def show(text):
-    """Prints a text as each font draws it."""
-    for _, _, path, size, ascent, descent, _ in fonts:
-        face = freetype.Face(path)
-        if face.is_scalable:
-            face.set_pixel_sizes(0, size)
-        else:
-            face.select_size(0)
-        glyphs = [raster(face, character) for character in text]
-        for y in range(ascent + 1, -descent - 1, -1):
-            print(''.join('#' if (x, y) in pixels else ' ' for pixels, width in glyphs for x in range(width)))
+def show(text, source):
+    """Prints a text as a font draws it."""
+    letters = [source.letters[character] for character in text if character in source.letters]
+    for y in range(source.ascent, -source.descent - 1, -1):
+        print(''.join('#' if (x, y) in pixels else ' ' for pixels, width in letters for x in range(width)).rstrip())
 
 
 if __name__ == '__main__':
-    if len(sys.argv) > 2:
-        show(sys.argv[2])
-    else:
-        target.mkdir(parents=True, exist_ok=True)
-        for font in fonts:
-            build(*font)
+    fonts = [
+        ('Orvane Interface', Drawn(bold=False)),
+        ('Orvane Interface', Drawn(bold=True), True),
+        ('Orvane Fixed', Raster('14n', 14, 11)),
+        ('Orvane Screen', Raster('16b', 16, 12)),
+    ]
+    for font in fonts:
+        if len(sys.argv) > 2:
+            show(sys.argv[2], font[1])
+        else:
+            save(*font)
