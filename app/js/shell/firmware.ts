@@ -1,5 +1,5 @@
 import '../../css/firmware.css';
-import { type BoxOptions, createBox } from './firmware/dialog-box.ts';
+import { type BoxOptions, createBox, createSecretField } from './firmware/dialog-box.ts';
 import { getEffectiveCpuSpecs, getPciDevices, resolveBootDevice } from './firmware/machine.ts';
 import { type AccessLevel, getPasswordAccess, hasAnyPassword } from './firmware/passwords.ts';
 import { findDevices, findSystem, type Stage, testMemory } from './firmware/self-test.ts';
@@ -166,19 +166,8 @@ export class BiosEngine {
 
   promptPassword(request: PasswordRequest): void {
     const { title, cancellable, onAccepted, onCancel } = request;
-    const field = document.createElement('input');
-    field.type = 'password';
-    field.className = 'bios-field';
-    field.maxLength = 8;
-    field.autocomplete = 'off';
-    const cancel = () => {
-      this.closeModal();
-      onCancel?.();
-    };
-    const submit = async () => {
-      this.modalHandlers = {}; // One entry at a time.
-      const level = await getPasswordAccess(field.value);
-      if (!field.isConnected) return;
+    const check = async (text: string) => {
+      const level = await getPasswordAccess(text);
       if (level) {
         this.failedPasswords = 0;
         this.closeModal();
@@ -191,11 +180,24 @@ export class BiosEngine {
       if (left <= 0) this.halt();
       else this.promptPassword({ ...request, title: `Invalid password. ${left} attempt(s) left` });
     };
+    const cancel = () => {
+      this.closeModal();
+      onCancel?.();
+    };
+    this.askForSecret(title, check, cancellable ? cancel : undefined);
+  }
+
+  /** Asks for a text that nobody may read over the user's shoulder. */
+  askForSecret(title: string, onEntered: (text: string) => void, onCancel?: () => void): void {
+    const field = createSecretField();
     this.openModal({
       title,
-      content: [field, cancellable ? 'Enter : Accept   Esc : Cancel' : 'Enter : Accept'],
-      onEnter: submit,
-      onEscape: cancellable ? cancel : () => {},
+      content: [field, onCancel ? 'Enter : Accept   Esc : Cancel' : 'Enter : Accept'],
+      onEnter: () => {
+        this.modalHandlers = { onEscape: () => {} }; // One answer to one question.
+        onEntered(field.value);
+      },
+      onEscape: onCancel ?? (() => {}),
     });
     field.focus();
   }

@@ -50,3 +50,12 @@ function createButton({ label, act }: BoxButton): HTMLButtonElement {
   button.onclick = act;
   return button;
 }
+
+export function createSecretField(): HTMLInputElement {
+  const field = document.createElement('input');
+  field.type = 'password';
+  field.className = 'bios-field';
+  field.maxLength = 8;
+  field.autocomplete = 'off';
+  return field;
+}

@@ -1,4 +1,4 @@
-import type { Drive, Settings } from './settings.ts';
+import { absentDrive, automaticDrive, type Drive, type Settings } from './settings.ts';
 
 /** What is really plugged into the machine, whatever the settings say. */
 export const board = {
@@ -91,4 +91,13 @@ export function resolveBootDevice({ standard, features }: Settings): BootChoice 
     if (name === 'CDROM' && present(standard.secondaryMaster)) attempts.push('Boot from ATAPI CD-ROM : Failure ...');
   }
   return { device: null, attempts };
+}
+
+/** What a channel's record says when it is set to a type; only a disk has a geometry. */
+export function detectedDrive(channel: string, type: Drive['type']): Drive {
+  if (type === 'None') return absentDrive;
+  const disk = channel === 'primaryMaster' && type === 'User' ? board.drives.primaryMaster : undefined;
+  if (!disk) return { ...automaticDrive, type };
+  const { model, ...geometry } = disk;
+  return { ...automaticDrive, ...geometry, type, mode: 'LBA' };
 }

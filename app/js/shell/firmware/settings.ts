@@ -28,7 +28,7 @@ export type PageId = 'standard' | 'features' | 'chipset' | 'pnpPci' | 'periphera
 
 export const storageKey = 'orvane_bios_settings';
 
-const automatic: Drive = {
+export const automaticDrive: Drive = {
   present: true,
   type: 'Auto',
   size: 0,
@@ -39,14 +39,14 @@ const automatic: Drive = {
   sector: 0,
   mode: 'Auto',
 };
-const absent: Drive = { ...automatic, present: false, type: 'None', mode: '' };
+export const absentDrive: Drive = { ...automaticDrive, present: false, type: 'None', mode: '' };
 
 export const defaultSettings: Settings = {
   standard: {
-    primaryMaster: automatic,
-    primarySlave: absent,
-    secondaryMaster: automatic,
-    secondarySlave: absent,
+    primaryMaster: automaticDrive,
+    primarySlave: absentDrive,
+    secondaryMaster: automaticDrive,
+    secondarySlave: absentDrive,
     floppyA: '1.44M, 3.5 in.',
     floppyB: 'None',
     video: 'EGA/VGA',
@@ -56,15 +56,63 @@ export const defaultSettings: Settings = {
     virusWarning: 'Disabled',
     internalCache: 'Enabled',
     externalCache: 'Enabled',
+    cacheEcc: 'Disabled',
     quickSelfTest: 'Enabled',
-    bootSequence: 'CDROM, C',
+    bootSequence: 'CDROM,C',
+    swapFloppy: 'Disabled',
     bootFloppySeek: 'Enabled',
     numLock: 'On',
+    typematic: 'Disabled',
+    typematicRate: '6',
+    typematicDelay: '250',
     securityOption: 'Setup',
+    paletteSnoop: 'Disabled',
+    videoShadow: 'Enabled',
   },
-  chipset: { hostClock: '66 MHz', multiplier: 'x4.5' },
-  pnpPci: { assignIrqVga: 'Enabled', assignIrqUsb: 'Enabled' },
-  peripherals: { usbController: 'Enabled', onboardAudio: 'Enabled' },
+  chipset: {
+    hostClock: '66 MHz',
+    multiplier: 'x4.5',
+    spreadSpectrum: 'Disabled',
+    sdramControl: 'SPD',
+    casLatency: '3',
+    rasToCas: '3',
+    rasPrecharge: '3',
+    biosCacheable: 'Enabled',
+    memoryHole: 'Disabled',
+    agpAperture: '64',
+    agpMode: '2X',
+    warningTemperature: '66°C/151°F',
+  },
+  pnpPci: {
+    pnpOs: 'Yes',
+    resourcesControlledBy: 'Auto',
+    resetConfiguration: 'Disabled',
+    irq3: 'PCI/ISA PnP',
+    irq4: 'PCI/ISA PnP',
+    irq5: 'PCI/ISA PnP',
+    irq7: 'PCI/ISA PnP',
+    irq9: 'PCI/ISA PnP',
+    irq10: 'PCI/ISA PnP',
+    irq11: 'PCI/ISA PnP',
+    irq12: 'PCI/ISA PnP',
+    assignIrqVga: 'Enabled',
+    assignIrqUsb: 'Enabled',
+    latencyTimer: '32',
+  },
+  peripherals: {
+    blockMode: 'Enabled',
+    ultraDma: 'Auto',
+    usbController: 'Enabled',
+    usbKeyboard: 'Disabled',
+    onboardAudio: 'Enabled',
+    gamePort: '201',
+    midiPort: '330',
+    serialPort: 'Auto',
+    parallelPort: '378/IRQ7',
+    parallelMode: 'ECP',
+    ecpDma: '3',
+    powerOn: 'Button Only',
+  },
   meta: { colorTheme: 'theme-blue' },
 };
 
@@ -96,3 +144,16 @@ export function readStoredSettings(): Settings {
 }
 
 export const storeSettings = (settings: Settings): boolean => writeStored(storageKey, settings);
+
+/** Slow and careful values, with which every machine of this kind starts. */
+export const safeSettings: Settings = deepMerge(defaultSettings, {
+  features: {
+    externalCache: 'Disabled',
+    quickSelfTest: 'Disabled',
+    videoShadow: 'Disabled',
+    bootSequence: 'A,C,CDROM',
+  },
+  chipset: { biosCacheable: 'Disabled', agpAperture: '4', agpMode: '1X' },
+  pnpPci: { pnpOs: 'No' },
+  peripherals: { blockMode: 'Disabled', ultraDma: 'Disabled', parallelMode: 'SPP' },
+});
