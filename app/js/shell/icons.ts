@@ -1,5 +1,6 @@
 import './icons/icons.css';
 import { escape } from '../lib/escape.ts';
+import { applets } from './icons/applets.ts';
 import { files } from './icons/files.ts';
 import { menu } from './icons/menu.ts';
 import { messages } from './icons/messages.ts';
@@ -88,7 +89,7 @@ const sameAs = {
   'file-image': 'file-bmp',
 } as const;
 
-const shellArts: Record<string, IconArt> = { ...places, ...files, ...menu, ...tray, ...messages };
+const shellArts: Record<string, IconArt> = { ...places, ...files, ...menu, ...tray, ...applets, ...messages };
 addIcons(shellArts);
 for (const [key, other] of Object.entries(sameAs)) {
   const art = shellArts[other];
