@@ -1,85 +1,145 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import type { Server } from 'node:http';
 import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
-import { type AppWindow, Browser } from './browser/browser.ts';
+import { answerLauncher, type StartReport } from './answer-launcher.ts';
+import { answerSystem } from './answer-system.ts';
+import { type AppWindow, Browser, type WindowOptions } from './browser/browser.ts';
 import { findBrowser } from './browser/find.ts';
 import { homeFolder, readRecord, writeRecord } from './home.ts';
 import { announce, showRunningCopy } from './instance.ts';
-import { readOptions } from './options.ts';
+import { type Options, readOptions } from './options.ts';
 import { closePageBridge, loadPageBridge } from './page-bridge.ts';
 import { createSite, listenOn } from './server/server.ts';
-import { answerSystem, type SystemState } from './system.ts';
 
-const folder = fileURLToPath(new URL('../', import.meta.url));
 const usualPort = 19980;
+const endSignals = ['SIGINT', 'SIGTERM', 'SIGHUP'] as const;
 
-export async function run(_start: { recovered: null; dev: boolean }): Promise<void> {
+export async function run(folder: string, recovered: StartReport): Promise<void> {
   const options = readOptions(process.argv.slice(2));
   const settings = await readRecord('host.json', { port: 0, browser: '' });
   const program = findBrowser(settings.browser);
   const obstacle = options.window ? whyNoWindow(program) : undefined;
-  const opensWindow = options.window && !obstacle;
-  if (opensWindow && (await showRunningCopy())) return;
-
-  const origins: string[] = [];
-  let show = () => {};
-  let secret: string | undefined;
-  const server = createSite({
-    pages: join(folder, 'app'),
-    launcher: join(folder, 'host/launcher'),
-    origins: () => origins,
-    pageBridge: loadPageBridge,
-    onKnock: (said) => {
-      if (said === secret) show();
-      return said === secret;
-    },
-  });
-
-  if (!opensWindow) {
+  const port = options.port ?? (settings.port || usualPort);
+  const site = openSite(folder);
+  if (!options.window || obstacle) {
     if (obstacle) console.error(obstacle);
-    const port = await listenOn(server, options.port ?? (settings.port || usualPort));
-    origins.push(`http://127.0.0.1:${port}`);
-    console.log(`${origins[0]}/`);
+    site.origins.push(`http://127.0.0.1:${await listenOn(site.server, port)}`);
+    console.log(`${site.origins[0]}/`);
     return;
   }
 
-  const servedOn = await listenOn(server, options.port ?? (settings.port || usualPort)).catch(() =>
-    listenOn(server, 0),
-  );
+  if (await showRunningCopy()) return;
+  const servedOn = await listenOn(site.server, port).catch(() => listenOn(site.server, 0));
   // The saved machine belongs to the port under which it was first seen: the windows keep that address for good.
-  const port = settings.port || servedOn;
-  const origin = `http://127.0.0.1:${port}`;
-  origins.push(origin, `http://127.0.0.1:${servedOn}`);
-  await writeRecord('host.json', { ...settings, port, browser: program });
-  secret = await announce(servedOn);
-
+  const ownPort = settings.port || servedOn;
+  site.origins.push(`http://127.0.0.1:${ownPort}`, `http://127.0.0.1:${servedOn}`);
+  await writeRecord('host.json', { ...settings, port: ownPort, browser: program });
+  site.secret = await announce(servedOn);
   const browser = new Browser({
     program: program!,
     profile: join(homeFolder(), 'profile'),
-    origin,
-    servedOn: servedOn === port ? undefined : servedOn,
+    origin: site.origins[0]!,
+    servedOn: servedOn === ownPort ? undefined : servedOn,
   });
-  let mainWindow: AppWindow | undefined;
-  const state: SystemState = {
+  for (const signal of endSignals) process.once(signal, () => void browser.close());
+  const next = await showWindows(browser, site, options, folder, recovered);
+  site.server.close();
+  site.server.closeAllConnections();
+  await closePageBridge();
+  if (next) await startAgain(folder, next);
+}
+
+interface OpenSite {
+  readonly server: Server;
+  readonly origins: string[];
+  secret?: string;
+  show(): void;
+}
+
+function openSite(folder: string): OpenSite {
+  const site: OpenSite = {
+    origins: [],
+    show: () => {},
+    server: createSite({
+      pages: join(folder, 'app'),
+      launcher: join(folder, 'host/launcher'),
+      origins: () => site.origins,
+      pageBridge: loadPageBridge,
+      onKnock: (secret) => {
+        if (secret === site.secret) site.show();
+        return secret === site.secret;
+      },
+    }),
+  };
+  return site;
+}
+
+/** Shows the launcher, then the desktop; settles when the last window is closed, with the words for a next start. */
+async function showWindows(
+  browser: Browser,
+  site: OpenSite,
+  options: Options,
+  folder: string,
+  recovered: StartReport,
+): Promise<string[] | undefined> {
+  const origin = site.origins[0]!;
+  const open: { desktop?: AppWindow; launcher?: AppWindow } = {};
+  let next: string[] | undefined;
+
+  const show = async (name: keyof typeof open, window: Omit<WindowOptions, 'name'>) => {
+    if (open[name]) return open[name].show();
+    const opened = await browser.openWindow({ name, ...window });
+    open[name] = opened;
+    opened.closed.then(() => delete open[name]);
+  };
+  const openLauncher = () =>
+    show('launcher', { address: `${origin}/launcher/`, bridge: launcher.bridge, size: { width: 640, height: 480 } });
+  const openDesktop = async () => {
+    await show('desktop', {
+      address: `${origin}/`,
+      bridge: system,
+      size: { width: 1024, height: 768 },
+      remembered: true,
+    });
+    await open.launcher?.close();
+  };
+
+  const launcher = await answerLauncher({
+    folder,
+    dev: options.dev,
+    recovered,
+    window: () => open.launcher,
+    openDesktop,
+    restart: ({ desktop }) => {
+      next = process.argv.slice(2).filter((word) => word !== '--desktop');
+      if (desktop) next.push('--desktop');
+      void browser.close();
+    },
+  });
+  const system = answerSystem({
     origin,
     get mainWindow() {
-      return mainWindow;
+      return open.desktop;
     },
-    pendingUpdate: null,
-    reopenLauncher: async () => {},
-  };
-  mainWindow = await browser.openWindow({
-    name: 'desktop',
-    address: `${origin}/`,
-    bridge: answerSystem(state),
-    size: { width: 1024, height: 768 },
-    remembered: true,
+    get pendingUpdate() {
+      return launcher.pending();
+    },
+    reopenLauncher: openLauncher,
   });
-  show = () => void mainWindow?.show();
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.once(signal, () => void browser.close());
+
+  site.show = () => void (open.desktop ?? open.launcher)?.show();
+  await (options.desktop ? openDesktop() : openLauncher());
   await browser.ended;
-  server.close();
-  server.closeAllConnections();
-  await closePageBridge();
+  return next;
+}
+
+/** The new host takes this one's place at the terminal. */
+async function startAgain(folder: string, words: string[]): Promise<void> {
+  const host = spawn(process.execPath, [join(folder, 'host/start.mjs'), ...words], { stdio: 'inherit' });
+  for (const signal of endSignals) process.on(signal, () => host.kill(signal));
+  const [code] = await once(host, 'exit');
+  process.exit(code ?? 1);
 }
 
 function whyNoWindow(program: string | undefined): string | undefined {

@@ -1,0 +1,28 @@
+// Builds the whole system into `build`, when anything that it is made of has changed since the last time.
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+function fingerprint() {
+  const hash = createHash('sha256');
+  const files = readdirSync('app', { recursive: true }).map((name) => join('app', name));
+  for (const file of [...files, 'vite.config.ts', 'vite.host.config.ts', 'package-lock.json'].sort()) {
+    if (file.endsWith('.test.ts')) continue;
+    const about = statSync(file, { throwIfNoEntry: false });
+    if (about?.isFile()) hash.update(`${file}\0${about.size}\0${about.mtimeMs}\n`);
+  }
+  return hash.digest('hex');
+}
+
+export async function buildWhenChanged() {
+  const mark = 'build/built-from';
+  const now = fingerprint();
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === now) return;
+  // Standard output is kept for the address alone: who starts the host reads it there.
+  console.error('Building Orvane...');
+  const { build } = await import('vite');
+  const { buildHost } = await import('./build-host.mjs');
+  await Promise.all([build({ logLevel: 'error' }), buildHost()]);
+  mkdirSync('build', { recursive: true });
+  writeFileSync(mark, now);
+}
