@@ -14,6 +14,7 @@ import { updateDesktopFolders } from './desktop/folders.ts';
 import { arrange, type Grid, gridOf, type Positions, regrid, shownPositions } from './desktop/grid.ts';
 import { buildIcon, moveIcon } from './desktop/icon-elements.ts';
 import { listenToKeys } from './desktop/keyboard.ts';
+import { forgetWidths } from './desktop/label.ts';
 import { backgroundMenu, iconMenu } from './desktop/menus.ts';
 import { listenToPointer } from './desktop/pointer.ts';
 import { Selection } from './desktop/selection.ts';
@@ -56,12 +57,19 @@ export class Desktop {
     const { large, overrides } = this.readIconSettings();
     this.largeIcons = large;
     this.iconOverrides = overrides;
+    this.holder.tabIndex = 0;
+    this.holder.setAttribute('role', 'listbox');
+    this.holder.setAttribute('aria-multiselectable', 'true');
     this.renderIcons();
     listenToPointer(this);
     listenToKeys(this);
     i18n.addListener(() => this.renderIcons());
     onProgramsChanged(() => this.renderSoon());
     window.addEventListener('resize', () => this.applyPositions());
+    document.fonts.load('11px "Orvane Interface"').then(() => {
+      forgetWidths();
+      this.renderIcons();
+    });
   }
 
   loadIconPositions(): Positions {
@@ -131,8 +139,9 @@ export class Desktop {
       fileData: node,
     }));
     this.icons = [...builtIn, ...files];
-    this.holder.classList.toggle('large-icons', this.largeIcons);
-    this.holder.replaceChildren(...this.icons.map(buildIcon));
+    this.element.classList.toggle('large-icons', this.largeIcons);
+    const labelWidth = this.getGridMetrics().cellWidth - 3;
+    this.holder.replaceChildren(...this.icons.map((icon) => buildIcon(icon, labelWidth)));
     this.selection.keep(this.icons.map(({ id }) => id));
     this.showCut();
     this.applyPositions();

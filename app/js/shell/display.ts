@@ -56,7 +56,8 @@ export class AppDialogs {
     if (desktop) desktop.style.backgroundColor = settings.bgColor;
     applyWallpaperMode(desktop, settings.wallpaperMode as WallpaperMode, settings.wallpaper);
     applyEffects(settings);
-    window.desktop?.applyIconSettings(settings.largeIcons, settings.desktopIcons);
+    // Until the desktop is built, the name means the page's element of that id.
+    window.desktop?.applyIconSettings?.(settings.largeIcons, settings.desktopIcons);
     window.appScreensaver?.loadSavedSettings?.();
   }
 

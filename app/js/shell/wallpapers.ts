@@ -1,39 +1,54 @@
-import { mulberry32, type Random } from '../lib/random.ts';
+import { height, width } from './wallpapers/brush.ts';
+import { wallpapers } from './wallpapers/catalogue.ts';
+import { type Painter, paintOn } from './wallpapers/paint.ts';
 
-/** Draws a wallpaper in base coordinates; answering false means that something was still missing. */
-export type WallpaperPainter = (context: CanvasRenderingContext2D, random: Random) => boolean | void;
-
+/** All built-in wallpapers, painted when they are asked for. The painters are loaded with the first of them. */
 export class WallpaperArt {
-  readonly BASE_W = 1024;
-  readonly BASE_H = 768;
-  readonly painters: Record<string, { paint: WallpaperPainter; seed?: number }> = Object.create(null);
+  readonly BASE_W = width;
+  readonly BASE_H = height;
+  readonly painters: Record<string, Painter> = Object.create(null);
   private readonly cache = new Map<string, string>();
+  private readonly inWork = new Map<string, Promise<void>>();
+  private loading: Promise<void> | undefined;
 
   has(id: string): boolean {
-    return id in this.painters;
+    return id in this.painters || Object.hasOwn(wallpapers, id);
   }
 
-  /** The picture as a JPEG data address, or an empty text. */
-  url(id: string, width = this.BASE_W, height = this.BASE_H): string {
-    const painter = this.painters[id];
-    if (!painter) return '';
-    const key = `${id}:${width}x${height}`;
+  isReady(id: string): boolean {
+    return this.cache.has(`${id}:${width}x${height}`);
+  }
+
+  /** The picture as a JPEG data address, or an empty text. Until the painters are there, only its colours. */
+  url(id: string, w = width, h = height): string {
+    if (!this.has(id)) return '';
+    const key = `${id}:${w}x${h}`;
     const known = this.cache.get(key);
     if (known) return known;
+    if (!this.painters[id]) this.load().then(() => this.refresh(id));
     try {
       const canvas = document.createElement('canvas');
-      canvas.width = width;
-      canvas.height = height;
-      const context = canvas.getContext('2d')!;
-      context.scale(width / this.BASE_W, height / this.BASE_H);
-      const complete = painter.paint(context, mulberry32(painter.seed ?? 1)) !== false;
+      canvas.width = w;
+      canvas.height = h;
+      const complete = paintOn(canvas.getContext('2d')!, this.painters[id] ?? this.firstSketch(id), w, h);
       const picture = canvas.toDataURL('image/jpeg', 0.9);
       if (complete) this.cache.set(key, picture);
       return picture;
     } catch (error) {
-      console.warn(`The wallpaper ${id} could not be drawn`, error);
+      console.warn(`The wallpaper ${id} could not be painted`, error);
       return '';
     }
+  }
+
+  /** Paints the full picture aside; afterwards `url` has it at once. */
+  prepare(id: string): Promise<void> {
+    if (this.isReady(id)) return Promise.resolve();
+    let work = this.inWork.get(id);
+    if (!work) {
+      work = this.paintAside(id).finally(() => this.inWork.delete(id));
+      this.inWork.set(id, work);
+    }
+    return work;
   }
 
   /** Forgets and redraws one wallpaper wherever it is shown. */
@@ -41,15 +56,61 @@ export class WallpaperArt {
     for (const key of this.cache.keys()) if (key.startsWith(`${id}:`)) this.cache.delete(key);
     for (const element of document.querySelectorAll<HTMLElement>('[data-wall-art]')) {
       if (element.dataset.wallArt !== id) continue;
-      const { wallW = this.BASE_W, wallH = this.BASE_H } = element.dataset;
+      const { wallW = width, wallH = height } = element.dataset;
       element.style.backgroundImage = `url("${this.url(id, Number(wallW), Number(wallH))}")`;
     }
+    this.showOnDesktop(id);
+  }
+
+  private showOnDesktop(id: string): void {
     const settings = window.appDialogs?.getDisplaySettings();
-    if (settings?.wallpaper === id) {
-      window.appDialogs.applyWallpaperMode(document.getElementById('desktop'), settings.wallpaperMode, id);
+    if (settings?.wallpaper !== id) return;
+    window.appDialogs.applyWallpaperMode(document.getElementById('desktop'), settings.wallpaperMode, id);
+  }
+
+  private load(): Promise<void> {
+    this.loading ??= import('./wallpapers/painters.ts').then(({ painters }) => {
+      for (const [id, painter] of Object.entries(painters)) this.painters[id] ??= painter;
+    });
+    return this.loading;
+  }
+
+  private firstSketch(id: string): Painter {
+    const [upper, lower] = wallpapers[id]?.colours ?? ['#000', '#000'];
+    return {
+      paint: (context) => {
+        const gradient = context.createLinearGradient(0, 0, 0, height);
+        gradient.addColorStop(0, upper);
+        gradient.addColorStop(1, lower);
+        context.fillStyle = gradient;
+        context.fillRect(0, 0, width, height);
+        return false;
+      },
+    };
+  }
+
+  private async paintAside(id: string): Promise<void> {
+    const worker = new Worker(new URL('./wallpapers/worker.ts', import.meta.url), { type: 'module' });
+    try {
+      const picture = await new Promise<Blob | undefined>((done, fail) => {
+        worker.onmessage = ({ data }) => done(data);
+        worker.onerror = fail;
+        worker.postMessage({ id, width, height });
+      });
+      if (picture) this.cache.set(`${id}:${width}x${height}`, await asAddress(picture));
+    } finally {
+      worker.terminate();
     }
   }
 }
+
+const asAddress = (picture: Blob): Promise<string> =>
+  new Promise((done, fail) => {
+    const reader = new FileReader();
+    reader.onload = () => done(String(reader.result));
+    reader.onerror = fail;
+    reader.readAsDataURL(picture);
+  });
 
 export const wallpaperArt = new WallpaperArt();
 

@@ -1,6 +1,5 @@
 import { gameManager } from '../catalogue.ts';
-import type { FileNode } from '../files.ts';
-import { vfs } from '../files.ts';
+import { type FileNode, type FilePath, paths, vfs } from '../files.ts';
 import { allPrograms, findProgram } from '../programs.ts';
 import { t } from '../texts.ts';
 
@@ -33,20 +32,20 @@ export const DESKTOP_FOLDER_ICON_IDS: readonly string[] = DESKTOP_FOLDERS.flatMa
 /** The icons whose picture the user may choose; the bin has one for each of its states. */
 export const iconSlots = ['my-computer', 'my-documents', 'network', 'recycle-bin', 'recycle-bin-empty'] as const;
 
-const places = [
-  ['my-computer', 'disk.My Computer'],
-  ['my-documents', 'startmenu.my-documents'],
-  ['network', 'disk.Network Neighborhood'],
-  ['recycle-bin', 'disk.Recycle Bin'],
-] as const;
+const places: readonly (readonly [id: string, path: FilePath])[] = [
+  ['my-computer', ['My Computer']],
+  ['my-documents', paths.documents],
+  ['network', ['Network Neighborhood']],
+  ['recycle-bin', ['Recycle Bin']],
+];
 
 export const binSlot = () => (vfs.getRecycleBinItems().length > 0 ? 'recycle-bin' : 'recycle-bin-empty');
 
 /** Places first, then the programs that want an icon of their own. */
 export function builtInIcons(systemIcon: (slot: string) => string): DesktopIcon[] {
-  const ofPlaces = places.map(([id, title]) => ({
+  const ofPlaces = places.map(([id, path]) => ({
     id,
-    title: t(title),
+    title: vfs.getNodeDisplayName(vfs.resolvePath(path) ?? undefined, path.at(-1)) ?? id,
     icon: systemIcon(id === 'recycle-bin' ? binSlot() : id),
     isFile: false,
   }));

@@ -1,10 +1,11 @@
 import { Icons } from '../icons.ts';
 import type { DesktopIcon } from './built-in.ts';
 import type { Position } from './grid.ts';
+import { buildLabel } from './label.ts';
 
 const isShortcut = ({ fileData }: DesktopIcon) => fileData?.type === 'shortcut' || fileData?.isShortcut === true;
 
-export function buildIcon(icon: DesktopIcon): HTMLElement {
+export function buildIcon(icon: DesktopIcon, labelWidth: number): HTMLElement {
   const element = document.createElement('div');
   element.className = 'desktop-icon';
   element.classList.toggle('is-shortcut', isShortcut(icon));
@@ -13,12 +14,7 @@ export function buildIcon(icon: DesktopIcon): HTMLElement {
   const picture = document.createElement('div');
   picture.className = 'desktop-icon-img';
   picture.innerHTML = Icons[icon.icon] ?? Icons['file-txt'] ?? '';
-  const label = document.createElement('div');
-  label.className = 'desktop-icon-label';
-  const text = document.createElement('span');
-  text.textContent = icon.title;
-  label.append(text);
-  element.append(picture, label);
+  element.append(picture, buildLabel(icon.title, labelWidth));
   return element;
 }
 

@@ -3,7 +3,7 @@ import type { WallpaperMode } from './settings.ts';
 
 const isReady = /^(url\(|linear-gradient|radial-gradient)/;
 
-/** The falling glyphs, drawn like every other wallpaper. */
+/** The falling glyphs, painted like every other wallpaper. */
 export const getGlyphfallWallpaperUrl = (): string => wallpaperArt.url('glyphfall');
 
 const asPicture = (address: string) => (address ? `url("${address.replace(/["\\\n]/g, '')}")` : '');
@@ -25,11 +25,33 @@ const placements: Record<string, [size: string, repeat: string, position: string
 export function applyWallpaperMode(element: HTMLElement | null, mode: WallpaperMode, wallpaper: string): void {
   if (!element) return;
   const hasWallpaper = Boolean(wallpaper) && wallpaper !== 'none';
-  if (element.id === 'desktop') element.classList.toggle('has-wallpaper', hasWallpaper);
-  element.style.backgroundImage = hasWallpaper ? getWallpaperCss(wallpaper) : '';
-  if (!hasWallpaper) return;
-  const [size, repeat, position] = placements[mode] ?? placements.stretch!;
+  const isDesktop = element.id === 'desktop';
+  if (isDesktop) {
+    element.classList.toggle('has-wallpaper', hasWallpaper);
+    element.dataset.wallpaper = wallpaper;
+  }
+  if (!hasWallpaper) {
+    element.style.backgroundImage = '';
+    return;
+  }
+  const isLate = isDesktop && wallpaperArt.has(wallpaper) && !wallpaperArt.isReady(wallpaper);
+  if (isLate) awaitPicture(element, mode, wallpaper);
+  const [size, repeat, position] = placements[isLate ? 'stretch' : mode] ?? placements.stretch!;
+  element.style.backgroundImage = isLate ? asPicture(wallpaperArt.url(wallpaper, 64, 48)) : getWallpaperCss(wallpaper);
   element.style.backgroundSize = size;
   element.style.backgroundRepeat = repeat;
   element.style.backgroundPosition = position;
+}
+
+/** The large picture is painted aside; a small one stands in for it, if the user has not chosen another by then. */
+async function awaitPicture(desktop: HTMLElement, mode: WallpaperMode, wallpaper: string): Promise<void> {
+  try {
+    await wallpaperArt.prepare(wallpaper);
+  } catch (error) {
+    console.warn('The wallpaper is painted at once instead of aside', error);
+    wallpaperArt.url(wallpaper);
+  }
+  if (desktop.dataset.wallpaper === wallpaper && wallpaperArt.isReady(wallpaper)) {
+    applyWallpaperMode(desktop, mode, wallpaper);
+  }
 }

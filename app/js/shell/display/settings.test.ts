@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import {
+  changedDisplayEffects,
+  displayStorageKey,
+  getDefaultDisplaySettings,
+  getDisplaySettings,
+  hasChanges,
+  saveDisplaySettings,
+} from './settings.ts';
+
+const store = (record: object) => localStorage.setItem(displayStorageKey, JSON.stringify(record));
+
+test('a delay counts only once the user has chosen one', () => {
+  store({ screensaverTimeout: 10, bgColor: '#123456', later: 1 });
+  expect(getDisplaySettings()).toMatchObject({ screensaverTimeout: 3, bgColor: '#123456', later: 1 });
+  expect(saveDisplaySettings({ screensaverTimeout: 10 }).screensaverTimeout).toBe(10);
+  expect(getDisplaySettings().screensaverTimeout).toBe(10);
+});
+
+for (const [stored, expected] of [
+  ['0', 3],
+  ['abc', 3],
+  [undefined, 3],
+  [-5, 1],
+  ['7', 7],
+] as const) {
+  test(`a stored delay of ${stored} reads as ${expected}`, () => {
+    saveDisplaySettings({ screensaverTimeout: 5 });
+    store({ screensaverTimeout: stored });
+    expect(getDisplaySettings().screensaverTimeout).toBe(expected);
+  });
+}
+
+test('settings that cannot be read give the defaults', () => {
+  localStorage.setItem(displayStorageKey, '{broken');
+  expect(getDisplaySettings()).toEqual(getDefaultDisplaySettings());
+});
+
+test('only what changes the effects is reported', () => {
+  const before = getDefaultDisplaySettings();
+  const after = { ...before, resolution: '640x480', largeIcons: true, desktopIcons: { network: 'folder' } };
+  expect(hasChanges(changedDisplayEffects(before, { ...before, resolution: '640x480' }))).toBe(false);
+  expect(changedDisplayEffects(before, { ...after, colorDepth: '4bit' })).toEqual({
+    flags: { largeIcons: true },
+    icons: [{ slot: 'network', icon: 'folder', previous: '' }],
+    values: { colorDepth: { from: '32bit', to: '4bit' } },
+  });
+});
