@@ -28,6 +28,8 @@ export interface CatalogueEntry {
   /** A few sentences for the store, Russian and English. */
   about?: readonly [russian: string, english: string];
   genre?: readonly [russian: string, english: string];
+  /** Names of its maps, for the list of servers. */
+  maps?: readonly string[];
   /** What its installation weighs, in kilobytes. */
   sizeKB?: number;
   /** Opens the program. An entry whose program does not exist has none, and no shop shows it. */
@@ -70,7 +72,8 @@ export class GameManager {
 
   isPurchased = (id: string): boolean => this.knows(id) && this.state.purchased.includes(id);
   isDownloaded = (id: string): boolean => this.knows(id) && this.state.downloaded.includes(id);
-  isInstalled = (id: string): boolean => this.knows(id) && this.state.installed.includes(id);
+  isInstalled = (id: string): boolean =>
+    id === 'gantry' ? this.state.gantryInstalled !== false : this.knows(id) && this.state.installed.includes(id);
   isCdDemo = (id: string): boolean => Boolean(this.catalog[id]?.cdDemo);
   getGame = (id: string): CatalogueEntry | undefined => this.catalog[id];
   getGantryGameIds = (): string[] => Object.keys(this.catalog).filter((id) => this.catalog[id]?.gantry);
@@ -106,8 +109,9 @@ export class GameManager {
   finishInstallation(id: string): void {
     const entry = this.catalog[id];
     if (!entry) return;
-    if (!this.state.installed.includes(id)) {
-      this.state.installed.push(id);
+    if (!this.isInstalled(id)) {
+      if (id === 'gantry') this.state.gantryInstalled = true;
+      else this.state.installed.push(id);
       this.saveState();
     }
     this.putFiles(entry);
@@ -118,6 +122,7 @@ export class GameManager {
     const entry = this.catalog[id];
     if (!entry || !this.isInstalled(id)) return;
     if (id === 'fleecy') window.appFleecy?.stop?.();
+    if (id === 'gantry') this.state.gantryInstalled = false;
     this.state.installed = this.state.installed.filter((installed) => installed !== id);
     const item = entry.folder ?? entry.targetExe;
     if (item && vfs.exists(this.installFolder(entry), item)) vfs.deleteItem(this.installFolder(entry), item, false);

@@ -1,0 +1,57 @@
+import { registerGame } from '../../shell/catalogue.ts';
+import { addIcons } from '../../shell/icons.ts';
+import { registerProgram } from '../../shell/programs.ts';
+import { registerSavedKeys } from '../../shell/saved-keys.ts';
+import { addTexts } from '../../shell/texts.ts';
+import { icon } from './icon.ts';
+import type { Download, Offer } from './store.ts';
+
+const client = () => import('./client.ts');
+
+/** The game store's client. */
+export class AppGantry {
+  /** What is being fetched, by catalogue id. */
+  downloads: ReadonlyMap<string, Download> = new Map();
+
+  private async load() {
+    const loaded = await client();
+    this.downloads = loaded.downloads;
+    return loaded;
+  }
+  open = async () => (await this.load()).openLibrary();
+  openDetails = async (id: string) => (await this.load()).openDetails(id);
+  startDownload = async (id: string) => (await this.load()).startDownload(id);
+  launchGame = async (id: string) => (await this.load()).launchGame(id);
+  refreshOpenWindows = async () => (await this.load()).refreshOpenWindows();
+  recordOrder = async (game: string, offer: Offer) => (await this.load()).recordOrder(game, offer);
+}
+
+export function register(): void {
+  const appGantry = new AppGantry();
+  window.appGantry = appGantry;
+  addTexts({ 'app.gantry': ['Gantry', 'Gantry'] });
+  addIcons({ gantry: icon });
+  registerSavedKeys('gantry', { title: ['Магазин Gantry', 'Gantry store'], keys: ['orvane_gantry'] });
+  registerGame({
+    id: 'gantry',
+    title: 'Gantry',
+    developer: 'Gantry Works',
+    icon: 'gantry',
+    isApp: true,
+    setupExe: 'GANTRY_SETUP.EXE',
+    folder: 'Gantry',
+    targetExe: 'GANTRY.EXE',
+    sizeKB: 1430,
+    launch: appGantry.open,
+  });
+  registerProgram({
+    id: 'gantry',
+    title: 'app.gantry',
+    icon: 'gantry',
+    menu: 'games',
+    desktop: true,
+    commands: ['gantry'],
+    requiresInstalled: 'gantry',
+    open: appGantry.open,
+  });
+}

@@ -1,0 +1,35 @@
+import { beforeEach, expect, test } from 'vitest';
+import { gameManager, registerGame } from '../../shell/catalogue.ts';
+import { serverList } from './servers.ts';
+import { buyGame, getGameState, sortGameIds } from './store.ts';
+
+const launch = () => {};
+beforeEach(() => {
+  registerGame({ id: 'one', title: 'Яма 10', price: 5, gantry: true, launch });
+  registerGame({ id: 'two', title: 'Яма 9', price: 5, gantry: true, launch });
+  registerGame({ id: 'three', title: 'ёлка', gantry: true, launch });
+});
+
+test('games are sorted by name as a reader would, and by price with ties by name', () => {
+  const ids = ['one', 'two', 'three'];
+  expect(sortGameIds(ids, 'nameAsc')).toEqual(['three', 'two', 'one']);
+  expect(sortGameIds(ids, 'priceAsc')).toEqual(['three', 'two', 'one']);
+  expect(sortGameIds(ids, 'priceDesc')).toEqual(['two', 'one', 'three']);
+  expect(sortGameIds(ids, 'default')).toEqual(ids);
+});
+
+test('a bought game has an order, is owned and tells the listeners of the catalogue', () => {
+  const heard: string[][] = [];
+  gameManager.addListener(({ purchased }) => heard.push([...purchased]));
+  expect(getGameState('one')).toBe('store');
+  expect(buyGame('one').id).toMatch(/^T[0-9A-Z]+$/);
+  expect(getGameState('one')).toBe('owned');
+  expect(heard[0]).toContain('one');
+});
+
+test('servers of one game and seed are always the same, the nearest first', () => {
+  const servers = serverList('one', 5);
+  expect(servers).toEqual(serverList('one', 5));
+  expect(servers.length).toBeGreaterThanOrEqual(4);
+  expect(servers.map(({ ping }) => ping)).toEqual(servers.map(({ ping }) => ping).toSorted((a, b) => a - b));
+});

@@ -1,0 +1,93 @@
+import './gantry.css';
+import { createList } from '../../shell/controls/create-list.ts';
+import { make } from '../../shell/controls/make.ts';
+import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import { button } from './button.ts';
+import { beginDownload, cancelDownload } from './downloading.ts';
+import { openProgress } from './progress-window.ts';
+import { type Download, downloads, lineSpeed, titleOf } from './store.ts';
+import { progressText, sizeText } from './wording.ts';
+
+/** All downloads of the moment, and how fast the line has been in the last minute. */
+export function openMonitor(): WindowRecord {
+  const monitor = winManager.createWindow({
+    id: 'gantry_monitor',
+    title: 'Монитор загрузок',
+    icon: 'gantry',
+    width: 430,
+    height: 300,
+    minWidth: 320,
+    minHeight: 220,
+  });
+  if (monitor.body.firstChild) return monitor;
+  const { life } = monitor;
+
+  const graph = make('canvas', 'gantry-graph');
+  graph.width = 400;
+  graph.height = 88;
+  const speed = make('div');
+  const list = createList<Download>(
+    {
+      columns: [
+        { label: 'Игра', text: ({ id }) => titleOf(id), width: 150 },
+        { label: 'Готово', text: ({ id }) => progressText(id), width: 80 },
+        { label: 'Размер', text: ({ totalKB }) => sizeText(totalKB), width: 70, align: 'right' },
+        {
+          label: 'Скорость',
+          text: ({ paused, kbps }) => (paused ? '—' : `${Math.round(kbps)} КБ/с`),
+          width: 80,
+          align: 'right',
+        },
+      ],
+      onOpen: ({ id }) => openProgress(id),
+    },
+    life,
+  );
+  const toggle = button('Пауза/Пуск', () => {
+    for (const download of list.chosen) {
+      if (download.paused) beginDownload(download.id);
+      else download.paused = true;
+    }
+  });
+  const cancel = button('Отменить', () => {
+    for (const { id } of list.chosen) cancelDownload(id);
+  });
+  const place = make(
+    'div',
+    'gantry-place gantry-details',
+    graph,
+    speed,
+    list.element,
+    make('div', 'dialog-buttons', toggle, cancel),
+  );
+  monitor.body.append(place);
+
+  const speeds: number[] = [];
+  const draw = () => {
+    const running = [...downloads.values()].filter(({ paused }) => !paused);
+    speeds.push(running.reduce((sum, { kbps }) => sum + kbps, 0));
+    if (speeds.length > 100) speeds.shift();
+    speed.textContent = `Сейчас: ${Math.round(speeds.at(-1) ?? 0)} КБ/с    Линия: ${lineSpeed()} КБ/с`;
+    drawGraph(graph, speeds, lineSpeed());
+    list.show([...downloads.values()]);
+  };
+  life.every(500, draw);
+  draw();
+  return monitor;
+}
+
+function drawGraph(graph: HTMLCanvasElement, speeds: readonly number[], most: number): void {
+  const context = graph.getContext('2d')!;
+  const { width, height } = graph;
+  context.fillStyle = '#000';
+  context.fillRect(0, 0, width, height);
+  context.fillStyle = '#008000';
+  for (let x = 0; x < width; x += 20) context.fillRect(x, 0, 1, height);
+  for (let y = height - 1; y > 0; y -= 20) context.fillRect(0, y, width, 1);
+  context.fillStyle = '#0f0';
+  const step = width / 100;
+  for (const [at, speed] of speeds.entries()) {
+    const tall = Math.round(Math.min(1, speed / most) * (height - 6));
+    context.fillRect(Math.round((100 - speeds.length + at) * step), height - tall, Math.ceil(step), tall ? 2 : 0);
+  }
+}

@@ -1,0 +1,46 @@
+import './gantry.css';
+import { make } from '../../shell/controls/make.ts';
+import { winManager } from '../../shell/windows.ts';
+import { button } from './button.ts';
+import { gameOf, titleOf } from './store.ts';
+
+/** Screenshot n of a game, counted from 1. */
+export const shotAddress = (id: string, n: number): string => `content/gantry/${id}-${n}.jpg`;
+
+export function openShot(id: string, n: number): void {
+  winManager.closeWindow('gantry_shot');
+  const captions = gameOf(id).shots ?? [];
+  const viewer = winManager.createWindow({ id: 'gantry_shot', icon: 'gantry', width: 500, height: 440 });
+  const image = make('img');
+  const caption = make('div');
+  const previous = button('< Назад', () => renderScreenshot(shown - 1));
+  const next = button('Далее >', () => renderScreenshot(shown + 1));
+  const buttons = make(
+    'div',
+    'dialog-buttons',
+    previous,
+    next,
+    button('Закрыть', () => winManager.closeWindow(viewer.id)),
+  );
+  const root = make('div', 'gantry-shot', make('div', '', image), caption, buttons);
+  root.tabIndex = -1;
+  viewer.body.append(root);
+  root.addEventListener('keydown', ({ key }) => {
+    if (key === 'ArrowLeft') renderScreenshot(shown - 1);
+    if (key === 'ArrowRight') renderScreenshot(shown + 1);
+  });
+
+  let shown = n;
+  const renderScreenshot = (wanted: number) => {
+    shown = Math.min(captions.length, Math.max(1, wanted));
+    image.src = shotAddress(id, shown);
+    caption.textContent = captions[shown - 1] ?? '';
+    previous.disabled = shown <= 1;
+    next.disabled = shown >= captions.length;
+    winManager.setTitle(viewer.id, `${titleOf(id)} — снимок ${shown} из ${captions.length}`);
+    const focused = document.activeElement;
+    const isInside = viewer.element.contains(focused) && !(focused as HTMLButtonElement).disabled;
+    if (!isInside) root.focus();
+  };
+  renderScreenshot(n);
+}

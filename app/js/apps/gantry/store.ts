@@ -1,0 +1,115 @@
+import { readStored, writeStored } from '../../lib/stored.ts';
+import { sizeOfEntry } from '../../shell/catalogue/sizes.ts';
+import { type CatalogueEntry, gameManager } from '../../shell/catalogue.ts';
+
+export type GamesSort = 'default' | 'nameAsc' | 'nameDesc' | 'priceAsc' | 'priceDesc';
+export type StoreState = 'installed' | 'downloading' | 'owned' | 'store';
+
+export interface Offer {
+  sku: string;
+  title: string;
+  price: number;
+}
+
+export interface Order extends Offer {
+  id: string;
+  game: string;
+  at: number;
+  /** How much of it a game has handed out already. */
+  taken: number;
+}
+
+export interface Download {
+  id: string;
+  doneKB: number;
+  totalKB: number;
+  paused: boolean;
+  autoLaunch: boolean;
+  kbps: number;
+}
+
+const storageKey = 'orvane_gantry';
+
+export const settings = readStored(storageKey, {
+  account: 'retro_user',
+  connection: 'modem56',
+  notify: true,
+  limitEnabled: false,
+  limitKbps: 32,
+  extraFriends: [] as string[],
+  gamesSort: 'default' as GamesSort,
+  orders: [] as Order[],
+});
+
+export const saveSettings = (): boolean => writeStored(storageKey, settings);
+
+/** Kilobytes a second of each line, as the client's packing makes them. */
+export const connections: Record<string, { name: string; kbps: number }> = {
+  modem28: { name: 'Модем 28,8', kbps: 72 },
+  modem33: { name: 'Модем 33,6', kbps: 96 },
+  modem56: { name: 'Модем 56K', kbps: 160 },
+  isdn: { name: 'ISDN', kbps: 288 },
+  dsl: { name: 'Выделенная линия', kbps: 640 },
+  lan: { name: 'Локальная сеть', kbps: 2400 },
+};
+
+export function lineSpeed(): number {
+  const { kbps } = connections[settings.connection] ?? connections.modem56!;
+  return settings.limitEnabled ? Math.min(kbps, Math.max(1, settings.limitKbps)) : kbps;
+}
+
+export const downloads = new Map<string, Download>();
+
+/** A game that is not finished has nothing to launch and is not shown. */
+export const storeGames = (): string[] =>
+  gameManager.getGantryGameIds().filter((id) => gameManager.getGame(id)?.launch);
+
+export const gameOf = (id: string): CatalogueEntry => gameManager.getGame(id) ?? { id };
+export const titleOf = (id: string): string => gameOf(id).title ?? gameOf(id).name ?? id;
+export const priceOf = (id: string): number => gameOf(id).price ?? 0;
+export const sizeInKB = (id: string): number => sizeOfEntry(gameOf(id));
+
+export function getGameState(id: string): StoreState {
+  if (gameManager.isInstalled(id)) return 'installed';
+  if (downloads.has(id)) return 'downloading';
+  return gameManager.ownsOnGantry(id) ? 'owned' : 'store';
+}
+
+const byName = new Intl.Collator('ru', { numeric: true, sensitivity: 'base' });
+const compareNames = (a: string, b: string) => byName.compare(titleOf(a), titleOf(b));
+const orders: Record<GamesSort, (a: string, b: string) => number> = {
+  default: (a, b) => Number(gameManager.isInstalled(b)) - Number(gameManager.isInstalled(a)),
+  nameAsc: compareNames,
+  nameDesc: (a, b) => compareNames(b, a),
+  priceAsc: (a, b) => priceOf(a) - priceOf(b) || compareNames(a, b),
+  priceDesc: (a, b) => priceOf(b) - priceOf(a) || compareNames(a, b),
+};
+
+export const sortGameIds = (ids: readonly string[], sort: GamesSort = settings.gamesSort): string[] =>
+  ids.toSorted(orders[sort] ?? orders.default);
+
+/** A number for a text, the same each time. */
+export function hash(text: string): number {
+  let mixed = 2166136261;
+  for (let at = 0; at < text.length; at++) mixed = Math.imul(mixed ^ text.charCodeAt(at), 16777619);
+  return mixed >>> 0;
+}
+
+const base36 = (value: number) => Math.floor(value).toString(36).toUpperCase();
+
+export function recordOrder(game: string, { sku, title, price }: Offer): Order {
+  const at = Date.now();
+  const tail = hash(sku + Math.random()) % 46656;
+  const order = { id: `T${base36(at)}${base36(tail)}`, game, sku, title, price, at, taken: 0 };
+  settings.orders.push(order);
+  saveSettings();
+  return order;
+}
+
+/** Buys a game: an order, and the game among what the user owns, where everybody hears of it. */
+export function buyGame(id: string): Order {
+  const order = recordOrder(id, { sku: id, title: titleOf(id), price: priceOf(id) });
+  if (!gameManager.state.purchased.includes(id)) gameManager.state.purchased.push(id);
+  gameManager.saveState();
+  return order;
+}
