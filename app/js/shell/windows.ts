@@ -60,8 +60,13 @@ export class WindowManager {
     this.windows.set(created.id, created);
     this.layer.append(created.element);
     this.settle(created);
+    // Most programs fill the window right after opening it; its size, and so the middle, is known only then.
+    if (!options.content) queueMicrotask(() => created.life.ended || this.settle(created));
     const parent = this.windows.get(options.parent ?? '');
-    if (parent) waitFor(parent, created);
+    if (parent) {
+      this.showAgain(parent);
+      waitFor(parent, created);
+    }
     taskbar()?.addWindow(created);
     this.bringToTop(created.id);
     return created;
@@ -154,6 +159,19 @@ export class WindowManager {
     last.element.classList.add('is-calling');
     window.soundSys?.playDing();
     return true;
+  }
+
+  /** Dims everything behind this window until it closes: for questions about the whole machine. */
+  coverAllBut({ life }: WindowRecord): void {
+    const cover = document.createElement('div');
+    cover.className = 'dim-overlay';
+    cover.style.zIndex = String(this.highestZIndex - 1);
+    this.layer.append(cover);
+    this.layer.classList.add('is-above-all');
+    life.onEnd(() => {
+      cover.remove();
+      this.layer.classList.remove('is-above-all');
+    });
   }
 
   private showAgain({ id, isMinimized }: WindowRecord): void {

@@ -1,0 +1,44 @@
+import { Lifetime } from '../../lib/lifetime.ts';
+import { version } from '../dos/commands.ts';
+import { Terminal } from '../dos/terminal.ts';
+import { vfs } from '../files.ts';
+import { inLanguage } from '../texts.ts';
+
+const greeting = () => [
+  ...version().slice(1),
+  inLanguage([
+    'Чтобы вернуться в Orvane, введите EXIT. Список команд покажет HELP.',
+    'Type EXIT to go back to Orvane, HELP for the list of commands.',
+  ]),
+  '',
+];
+const notHere = () => [inLanguage(['Эта программа работает только в Orvane.', 'This program only runs in Orvane.'])];
+
+export interface WaysOut {
+  toDesktop(): void;
+  restart(): void;
+}
+
+/** The machine without its desktop: one command line on the whole screen. */
+export function startDosMode(screen: HTMLElement, { toDesktop, restart }: WaysOut): void {
+  const life = new Lifetime();
+  const leave = (how: () => void) => {
+    life.end();
+    screen.classList.remove('active');
+    screen.replaceChildren();
+    how();
+  };
+  screen.replaceChildren();
+  screen.classList.add('active');
+  const options = { disk: vfs, greeting: greeting(), onStart: notHere, onLeave: () => leave(toDesktop) };
+  const terminal = new Terminal(screen, options, life);
+  document.addEventListener(
+    'keydown',
+    (event) => {
+      event.stopPropagation(); // Nothing of the desktop listens now.
+      if (event.ctrlKey && event.altKey && event.key === 'Delete') leave(restart);
+      else if (event.target !== terminal.element) terminal.focus();
+    },
+    { signal: life.signal },
+  );
+}
