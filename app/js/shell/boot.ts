@@ -1,34 +1,82 @@
 import '../../css/boot.css';
 import { linear32 } from '../lib/random.ts';
+import type { StartChoice } from './boot/startup-menu.ts';
 
 /** The generator of the boot screen's art: the same seed gives the same picture. */
 export const bootRng = linear32;
 
+const shownFor = 3200;
+const fadesFor = 600;
 let bootTimer: ReturnType<typeof setTimeout> | undefined;
+let stopPicture: (() => void) | undefined;
 
-/** Shows the boot screen, then lets it fade onto the desktop. */
+/** Shows the boot screen, then lets it fade onto the desktop while the start-up sound plays. */
 export function launchOrvaneBootSequence(): void {
   document.getElementById('bios-post-screen')?.classList.remove('active');
   const screen = document.getElementById('boot-screen');
   if (!screen) return;
   screen.style.display = 'flex';
   screen.classList.remove('fade-out');
+  void showPicture(screen);
+
   clearTimeout(bootTimer);
   bootTimer = setTimeout(() => {
     screen.classList.add('fade-out');
     window.soundSys?.playStartup();
     bootTimer = setTimeout(() => {
       screen.style.display = 'none';
-    }, 600);
-  }, 3200);
+      stopPicture?.();
+    }, fadesFor);
+  }, shownFor);
 }
 
-export function openOrvaneStartupMenu(): void {
-  launchOrvaneBootSequence();
+async function showPicture(screen: HTMLElement): Promise<void> {
+  const { showBootPicture } = await import('./boot/picture.ts');
+  stopPicture?.();
+  stopPicture = showBootPicture(screen);
 }
+
+/** Asks how the machine shall start; the firmware opens it when F8 is pressed during its self-test. */
+export async function openOrvaneStartupMenu(): Promise<void> {
+  const screen = document.getElementById('boot-screen');
+  if (!screen) return;
+  screen.style.display = 'flex'; // The machine is still starting.
+  screen.classList.remove('fade-out');
+  const { showStartupMenu } = await import('./boot/startup-menu.ts');
+  document.getElementById('bios-post-screen')?.classList.remove('active');
+  showStartupMenu(screen, start);
+}
+
+async function start({ mode, log }: StartChoice): Promise<void> {
+  if (mode === 'prompt') {
+    await desktopReady();
+    document.getElementById('boot-screen')!.style.display = 'none';
+    window.appShutdown?.triggerDosMode();
+    return;
+  }
+  launchOrvaneBootSequence();
+  await desktopReady();
+  if (log) {
+    const { writeBootLog } = await import('./boot/boot-log.ts');
+    window.vfs?.writeFile(['My Computer', 'C:'], 'BOOTLOG.TXT', writeBootLog(Math.random));
+  }
+  if (mode === 'safe') {
+    const { enterSafeMode, explainSafeMode } = await import('./boot/safe-mode.ts');
+    enterSafeMode();
+    setTimeout(explainSafeMode, shownFor + fadesFor);
+  }
+}
+
+/** The system loads while the firmware is still at work; somebody quick may choose before it is there. */
+const desktopReady = (): Promise<void> =>
+  new Promise((done) => {
+    if (document.body.classList.contains('programs-ready')) done();
+    else window.addEventListener('programs-ready', () => done(), { once: true });
+  });
 
 export function leaveOrvaneSafeMode(): void {
-  document.body.classList.remove('safe-mode');
+  if (document.body.classList.contains('safe-mode'))
+    void import('./boot/safe-mode.ts').then(({ leaveSafeMode }) => leaveSafeMode());
 }
 
 declare global {

@@ -1,0 +1,28 @@
+import { linear32 } from '../../lib/random.ts';
+import { hoistFlag } from './flag.ts';
+import { paintSky } from './sky.ts';
+
+/** One sky of many: the clouds of this one leave room for the name. */
+const skySeed = 98;
+
+/** Paints the sky and hoists the flag; answers what lets the wind stop. */
+export function showBootPicture(screen: HTMLElement): () => void {
+  const canvas = screen.querySelector<HTMLCanvasElement>('#boot-sky');
+  const context = canvas?.getContext('2d');
+  if (canvas && context) {
+    const image = context.createImageData(canvas.width, canvas.height);
+    paintSky(image.data, canvas.width, canvas.height, linear32(skySeed));
+    context.putImageData(image, 0, 0);
+  }
+
+  const flag = screen.querySelector<SVGSVGElement>('.boot-flag');
+  if (!flag) return () => {};
+  const wave = hoistFlag(flag);
+  let frame = 0;
+  const next = (now: number) => {
+    wave(now / 1000);
+    frame = requestAnimationFrame(next);
+  };
+  next(performance.now());
+  return () => cancelAnimationFrame(frame);
+}
