@@ -4,7 +4,7 @@ import { StoredTree } from './files/stored-tree.ts';
 import { ensureFolder, type FileNode, paths, VirtualFileSystem } from './files.ts';
 
 const treeKey = 'orvane_vfs_data';
-const picture = `data:image/png;base64,${'A'.repeat(5000)}`;
+const picture = `data:image/png;base64,${'A'.repeat(20_000)}`;
 let vfs: VirtualFileSystem;
 
 async function switchOn(room?: number) {
@@ -109,7 +109,7 @@ test('a page closed before a large content was safe loses that write only', asyn
 });
 
 test('what does not fit beside the other large contents is refused beforehand', async () => {
-  const { vfs } = await switchOn(8000);
+  const { vfs } = await switchOn(25_000);
   expect(vfs.writeFile(paths.pictures, 'one.bmp', picture)).toBe(true);
   expect(vfs.writeFile(paths.pictures, 'two.bmp', `${picture}2`)).toBe(false);
   expect(vfs.exists(paths.pictures, 'two.bmp')).toBe(false);

@@ -1,6 +1,6 @@
 import { baseTree } from './files/base-tree.ts';
-import { type CdRomState, childrenOfDisc, discLabel, discState, keepCdRom, readCdRom } from './files/cd-rom.ts';
-import { computeChildren, hasComputedChildren } from './files/computed-children.ts';
+import { type CdRomState, discLabel, discState, keepCdRom, readCdRom } from './files/cd-rom.ts';
+import { connectFolders, connectNetwork, hasComputedChildren } from './files/computed-folders.ts';
 import { displayName } from './files/display-names.ts';
 import { appForName, iconForName } from './files/kinds.ts';
 import { LargeContents } from './files/large-contents.ts';
@@ -34,9 +34,7 @@ export const paths = {
 /** An item of a folder as lists show it: a copy of its record with the key under which the folder holds it. */
 export type FolderItem = FileNode & { key: string };
 
-const discPath: FilePath = ['My Computer', 'D:'];
-const networkName = 'Network Neighborhood';
-const specialEntries = ['My Computer', 'Recycle Bin', networkName];
+const specialEntries = ['My Computer', 'Recycle Bin', 'Network Neighborhood'];
 const now = (): string =>
   new Date()
     .toLocaleString('ru', { day: '2-digit', month: '2-digit', year: '2-digit', hour: '2-digit', minute: '2-digit' })
@@ -200,38 +198,27 @@ export class VirtualFileSystem {
     try {
       const repaired = repair(this.root);
       this.installNetworkNode();
-      this.installCdRom();
+      connectFolders(this);
+      this.labelDisc();
       if (repaired) this.saveToStorage();
     } catch (error) {
       console.error('ensureIntegrity error:', error);
     }
   }
 
-  /** Network Neighborhood shows the machines that are there at the moment of looking. */
+  /** Makes Network Neighborhood show the machines that are there. */
   installNetworkNode(): void {
-    const children = (this.root.children ??= {});
-    const network = childOf(children, networkName) ?? { type: 'special', name: networkName, icon: 'network' };
-    if (hasComputedChildren(network)) return;
-    putChild(children, networkName, network);
-    const stored = network.dynamic ? undefined : network.children;
-    network.dynamic = true;
-    computeChildren(network, () => window.OrvanetShell?.children?.() ?? {});
-    if (!stored || Object.keys(stored).length === 0) return;
-    const refuge = ensureFolder([...paths.documents, networkName], this)?.children ?? children;
-    for (const [key, node] of Object.entries(stored)) putChild(refuge, freeName(refuge, key), node);
-    this.saveToStorage();
+    connectNetwork(this);
   }
 
-  private installCdRom(): void {
-    const drive = this.resolvePath(discPath);
-    if (!drive) return;
-    drive.volumeLabel = this.cdRomState.inserted ? this.cdRomState.volumeLabel : '';
-    if (!hasComputedChildren(drive)) computeChildren(drive, () => childrenOfDisc(this.cdRomState));
+  private labelDisc(): void {
+    const drive = this.resolvePath(['My Computer', 'D:']);
+    if (drive) drive.volumeLabel = this.cdRomState.inserted ? this.cdRomState.volumeLabel : '';
   }
 
   private changeDisc(state: CdRomState): boolean {
     this.cdRomState = state;
-    this.installCdRom();
+    this.labelDisc();
     window.appExplorer?.refresh?.();
     return keepCdRom(state);
   }
@@ -293,8 +280,8 @@ const storage = new StoredTree(contents, (success) => tellAboutDisk(success ? 'd
 const patience = 3000;
 
 // Everything is in memory before anybody reads. A database that hangs must not stop the machine: its files come later.
-const reading = StoredTree.needsContents() ? contents.read() : Promise.resolve();
-await Promise.race([reading.catch(console.error), new Promise((resolve) => setTimeout(resolve, patience))]);
+const reading = StoredTree.needsContents() ? contents.read().catch(console.error) : Promise.resolve();
+await Promise.race([reading, new Promise((resolve) => setTimeout(resolve, patience))]);
 export const vfs = new VirtualFileSystem(storage);
 reading.then(() => storage.fill(vfs.root));
 

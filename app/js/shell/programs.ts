@@ -28,6 +28,8 @@ export interface Program {
   desktop?: boolean;
   /** Its program file in C:\ORVANE, such as NOTEPAD.EXE. */
   file?: string;
+  /** The disc whose root holds that file, in place of C:\ORVANE. */
+  disc?: string;
   /** Words that start it from the Run box, lower case. */
   commands?: readonly string[];
   /** A catalogue id that must be installed before it is offered. */

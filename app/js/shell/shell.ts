@@ -9,10 +9,10 @@ import { vfs } from './files.ts';
 import './catalogue.ts';
 import './wallpapers.ts';
 import './context-menu.ts';
-import './display.ts';
 import './desktop.ts';
 import './taskbar.ts';
+import './display.ts';
 
-import.meta.glob(['./shutdown.ts', './tooltips.ts'], { eager: true });
+for (const load of Object.values(import.meta.glob(['./shutdown.ts', './tooltips.ts', './disk-contents.ts']))) load().catch(console.error);
 
 vfs.ensureIntegrity(); // Once more: some entries depend on the catalogue.

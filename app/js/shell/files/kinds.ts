@@ -5,18 +5,25 @@ interface Kind {
 }
 
 const table: [endings: string, icon: string, app?: string][] = [
-  ['txt log me 1st diz nfo asc', 'file-txt', 'notepad'],
-  ['ini inf cfg bat', 'file-ini', 'notepad'],
+  ['txt log me 1st diz nfo pas tmp clp', 'file-txt', 'notepad'],
+  ['ini inf cfg', 'file-ini', 'notepad'],
+  ['bat', 'file-bat', 'notepad'],
+  ['reg', 'file-reg', 'notepad'],
   ['doc rtf wri', 'file-doc', 'quilldesk'],
   ['bmp png jpg jpeg gif pcx', 'file-bmp', 'paint'],
-  ['wav mp3 mid m3u', 'file-audio', 'tunebarrel'],
+  ['wav mp3', 'file-audio', 'tunebarrel'],
+  ['mid m3u', 'file-music', 'tunebarrel'],
   ['avi mov mpg', 'file-video'],
   ['zip arj rar cab', 'file-zip', 'cratewise'],
+  ['bas', 'file-bas', 'stepbasic'],
+  ['dm', 'file-dm', 'dialmere'],
+  ['dmt', 'file-dmt'],
+  ['xls', 'file-xls', 'cellwright'],
   ['htm html url', 'file-htm'],
   ['ttf fon', 'file-font'],
   ['hlp', 'file-hlp'],
   ['exe com', 'file-exe'],
-  ['sys dll vxd drv ocx dat bin', 'file-sys'],
+  ['sys dll vxd drv ocx dat bin', 'file-sys', 'notepad'],
 ];
 
 const kinds = new Map<string, Kind>();

@@ -39,8 +39,8 @@ function addMissing(wanted: FileNode, present: FileNode): boolean {
 /** Every program that names a file stands with it in C:\ORVANE. */
 function addProgramFiles(system: FileNode | undefined): boolean {
   let changed = false;
-  for (const { id, icon, file } of allPrograms()) {
-    if (!file || !system?.children || childOf(system.children, file)) continue;
+  for (const { id, icon, file, disc } of allPrograms()) {
+    if (!file || disc || !system?.children || childOf(system.children, file)) continue;
     const kilobytes = 18 + ((file.length * 7919 + id.length * 104729) % 310);
     const program: FileNode = {
       type: 'executable',

@@ -19,7 +19,7 @@ interface WithContent {
 
 const storageKey = 'orvane_vfs_data';
 const largeText = 32_768;
-const largeData = 2_048;
+const largeData = 16_384;
 /** What fits on the disk besides the tree, in characters. All of it is in memory and read at each start. */
 const defaultRoom = 64_000_000;
 const firstPause = 5_000;

@@ -1,0 +1,18 @@
+@ 20.12.98 22:22
+10 REM ЕЛКА ДЛЯ ОЛИ
+20 CLS
+30 LET W = 1
+40 FOR I = 1 TO 9
+50 FOR S = 1 TO 20 - I
+60 PRINT " ";
+70 NEXT S
+80 FOR K = 1 TO W
+90 PRINT "*";
+100 NEXT K
+110 PRINT ""
+120 LET W = W + 2
+130 NEXT I
+140 PRINT "                  | |"
+150 PRINT "        S NOVYM GODOM, OLYA!"
+160 BEEP
+170 END

@@ -1,0 +1,63 @@
+import { appForName, iconForName } from './kinds.ts';
+import { type Children, type FileNode, putChild } from './node.ts';
+
+/** Folders that have a picture of their own. */
+const folderIcons: Record<string, string> = {
+  Games: 'folder-games',
+  Fonts: 'fonts',
+  'Моя музыка': 'folder-music',
+  'Мои видео': 'folder-videos',
+};
+
+const lineLength = 64; // What the text editor's window shows of a line.
+
+/** Breaks paragraphs into lines as people did who wrote in an editor without word wrap. Tables and drawings stay. */
+export function wrap(text: string): string {
+  const lines = text.split('\n').flatMap((line) => {
+    if (line.length <= lineLength + 4 || /^\s{3}|[│║|+]/.test(line)) return line;
+    const indent = /^(\s*(?:[-*•] |\d+[.)] )?)/.exec(line)![1]!.length;
+    const broken: string[] = [];
+    let current = '';
+    for (const word of line.split(' ')) {
+      if (current && current.length + word.length >= lineLength) {
+        broken.push(current);
+        current = ' '.repeat(indent) + word;
+      } else current = current === '' && broken.length === 0 ? word : `${current} ${word}`;
+    }
+    return [...broken, current];
+  });
+  return lines.join('\n');
+}
+
+/** A file from its source text. A first line such as `@ 17.08.98 23:41` is its date. */
+export function fileFrom(name: string, source: string): FileNode {
+  const dated = /^@ (\S+ \S+)\n/.exec(source);
+  const text = (dated ? source.slice(dated[0].length) : source).trimEnd();
+  const app = appForName(name);
+  return {
+    type: 'file',
+    name,
+    icon: iconForName(name),
+    ...(app && { app }),
+    ...(dated?.[1] && { date: dated[1] }),
+    content: name.endsWith('.doc') ? text : wrap(text),
+  };
+}
+
+/** Puts a node at `folder/folder/name`, making the folders; what is there already stays. */
+export function shelve(children: Children, path: string, node: FileNode): void {
+  const [first, ...rest] = path.split('/') as [string, ...string[]];
+  if (rest.length === 0) {
+    if (!Object.hasOwn(children, first)) putChild(children, first, node);
+    return;
+  }
+  if (!Object.hasOwn(children, first)) {
+    putChild(children, first, { type: 'folder', name: first, icon: folderIcons[first] ?? 'folder', children: {} });
+  }
+  const folder = children[first]!;
+  if (folder.children) shelve(folder.children, rest.join('/'), node);
+}
+
+/** Source texts by their path below `start`; some systems take the letters й and ё of file names apart. */
+export const sources = (files: Record<string, string>, start: string): [path: string, source: string][] =>
+  Object.entries(files).map(([path, source]) => [path.normalize('NFC').slice(start.length), source]);
