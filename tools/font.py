@@ -22,15 +22,16 @@ unit = 100  # Font units to a pixel.
 # A letter is its filled pixels as a set of (x, y), y counted up from the baseline, and its width.
 
 
-def read_drawings(name):
-    """The letters of a text file: a line of characters and a height, then the rows; an empty line ends each."""
+def read_drawings(name, gap):
+    """The letters of a text file: a line of characters, a height and perhaps a width, then rows; an empty line ends each."""
     letters = {}
     for block in (here / name).read_text().split('\n\n')[1:]:
         head, *rows = block.strip().split('\n')
-        *characters, top = head.split()
-        pixels = {(x, int(top) - 1 - y) for y, row in enumerate(rows) for x, mark in enumerate(row) if mark == '#'}
-        for character in characters:
-            letters[' ' if character == 'space' else character] = pixels, len(rows[0]) + 1
+        characters, measures = head.split('  ')
+        top, *width = map(int, measures.split())
+        pixels = {(x, top - 1 - y) for y, row in enumerate(rows) for x, mark in enumerate(row) if mark == '#'}
+        for character in characters.split():
+            letters[' ' if character == 'space' else character] = pixels, width[0] if width else gap(len(rows[0]))
     return letters
 
 
@@ -53,7 +54,7 @@ def compose(letters, character):
     pixels, width = letters.get({'i': 'ı', 'і': 'ı', 'j': 'ȷ'}.get(base, base), (None, 0))
     if not rows or not pixels:
         return None
-    left = (width - 1 - len(rows[0]) + 1) // 2
+    left = (max(x for x, _ in pixels) + 2 - len(rows[0])) // 2
     if code in marks_above:
         # Capitals have no room for a gap below a mark of two rows.
         top = max(y for _, y in pixels) + (2 if max(y for _, y in pixels) > 5 else 3)
@@ -72,12 +73,13 @@ class Drawn:
     size, ascent, descent = 11, 10, 3
 
     def __init__(self, bold):
-        self.letters = read_drawings('font-interface.txt')
+        # Every width is even, so that text in the middle of an even width begins on a whole pixel.
+        self.letters = read_drawings('font-interface.txt', lambda width: width + 1 + (width + 1) % 2)
         if bold:
             for character, (pixels, width) in self.letters.items():
-                if character != ' ':
-                    self.letters[character] = pixels | {(x + 1, y) for x, y in pixels}, width + 1
-            self.letters |= read_drawings('font-interface-bold.txt')
+                thick = pixels | {(x + 1, y) for x, y in pixels}
+                self.letters[character] = thick, max(width, max((x for x, _ in thick), default=0) + 2)
+            self.letters |= read_drawings('font-interface-bold.txt', lambda width: width + 1)
         for code in [*range(0xC0, 0x180), *range(0x400, 0x460)]:
             character = chr(code)
             composed = character not in self.letters and compose(self.letters, character)

@@ -1,3 +1,4 @@
+import './list.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { lettersOf } from './access-keys.ts';
 import { type Label, make, picture, showLabel } from './make.ts';
@@ -92,12 +93,12 @@ export function createList<T>(options: ListOptions<T>, life: Lifetime): List<T> 
       },
       { signal },
     );
-    grip.addEventListener('dblclick', () => fit(index), { signal });
+    grip.addEventListener('dblclick', () => widen(index), { signal });
     return title;
   });
   header.append(...titles);
 
-  function fit(index: number): void {
+  function widen(index: number): void {
     const cells = [titles[index], ...rows.map((row) => row.children[index])];
     widths[index] = 8;
     showColumns();

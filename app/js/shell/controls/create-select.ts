@@ -1,3 +1,4 @@
+import './select.css';
 import { Lifetime } from '../../lib/lifetime.ts';
 import { type Choice, openDropList } from './drop-list.ts';
 import { make } from './make.ts';
@@ -66,7 +67,7 @@ function createClosed(options: SelectOptions, life: Lifetime): Select {
 
 function createEditable(options: SelectOptions, life: Lifetime): Select {
   const input = make('input', 'field');
-  const button = make('span', 'drop-button');
+  const button = make('span', 'drop-button', make('span', 'mark mark-down'));
   const element = make('span', 'combo', input, button);
   if (options.width) element.style.width = `${options.width}px`;
   input.value = options.value ?? '';

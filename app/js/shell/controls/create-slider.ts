@@ -1,3 +1,4 @@
+import './slider.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { make } from './make.ts';
 
@@ -27,7 +28,12 @@ export interface Slider {
 export function createSlider(options: SliderOptions, life: Lifetime): Slider {
   const { min = 0, max = 100, step = 1, vertical = false, length = 100, ticks } = options;
   const handle = make('span', 'slider-handle');
-  const element = make('span', `slider${vertical ? ' is-vertical' : ''}`, make('span', 'slider-groove'), handle);
+  const element = make(
+    'span',
+    `slider${vertical ? ' is-vertical' : ''}${ticks ? ' has-ticks' : ''}`,
+    make('span', 'slider-groove'),
+    handle,
+  );
   element.tabIndex = 0;
   element.style[vertical ? 'height' : 'width'] = `${length}px`;
   const handleSize = 11;

@@ -1,3 +1,4 @@
+import './spin.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { make } from './make.ts';
 

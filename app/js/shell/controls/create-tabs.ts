@@ -1,3 +1,4 @@
+import './tabs.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { type Label, make, showLabel } from './make.ts';
 

@@ -42,7 +42,7 @@ export function createToolbar(options: ToolbarOptions, life: Lifetime): Toolbar 
     if (tool.icon) button.append(picture(tool.icon, options.large ? 32 : 16));
     const label = tool.label === undefined ? undefined : make('span');
     if (label) button.append(label);
-    if (tool.menu) button.append(make('span', 'mark-down'));
+    if (tool.menu) button.append(make('span', 'mark mark-down'));
     showInLanguage(life, () => {
       if (label) label.textContent = textOf(tool.label ?? '');
       if (tool.tooltip) button.dataset.tooltip = textOf(tool.tooltip);

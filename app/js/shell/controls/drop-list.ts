@@ -1,3 +1,4 @@
+import './select.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { lettersOf } from './access-keys.ts';
 import { make, picture } from './make.ts';

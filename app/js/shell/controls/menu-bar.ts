@@ -1,3 +1,4 @@
+import './menu.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { showInLanguage } from '../texts.ts';
 import { chooseAccessKeys, lettersOf, underlined } from './access-keys.ts';

@@ -1,3 +1,4 @@
+import './menu.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { chooseAccessKeys, lettersOf, underlined } from './access-keys.ts';
 import { make, picture } from './make.ts';
@@ -237,12 +238,14 @@ function showRow(item: MenuItem, key: number): HTMLElement {
   const row = make('div', 'menu-item');
   row.classList.toggle('is-bold', !!item.bold);
   row.classList.toggle('is-disabled', !!item.disabled);
-  const mark = item.checked ? make('span', item.checked === 'dot' ? 'mark-dot' : 'mark-check') : picture(item.icon);
+  const mark = item.checked
+    ? make('span', item.checked === 'dot' ? 'mark mark-dot' : 'mark mark-check')
+    : picture(item.icon);
   row.append(
-    make('span', 'menu-mark', mark),
+    make('span', 'menu-side', mark),
     make('span', 'menu-label', underlined(item.label ?? '', key)),
     make('span', 'menu-shortcut', item.shortcut ?? ''),
-    make('span', item.submenu ? 'mark-right' : ''),
+    make('span', item.submenu ? 'mark mark-right' : ''),
   );
   return row;
 }
