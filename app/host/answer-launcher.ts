@@ -7,6 +7,7 @@ import { type CheckResult, checkRelease } from './update/check.ts';
 import { TransferStopped, UpdaterError } from './update/errors.ts';
 import { canReturnTo, placesIn, type Recovery } from './update/journal.ts';
 import type { Manifest } from './update/plan.ts';
+import shippedTexts from './update/shipped-texts.json' with { type: 'json' };
 import type { FeedTexts } from './update/texts.ts';
 import { createUpdater } from './update/updater.ts';
 
@@ -28,7 +29,7 @@ export interface LauncherSettings {
   key: string;
 }
 const defaults: LauncherSettings = {
-  cache: { notes: null, news: null },
+  cache: shippedTexts as unknown as FeedTexts,
   read: [],
   checkOnStart: true,
   checkedAt: 0,

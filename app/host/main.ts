@@ -94,7 +94,7 @@ async function showWindows(
     opened.closed.then(() => delete open[name]);
   };
   const openLauncher = () =>
-    show('launcher', { address: `${origin}/launcher/`, bridge: launcher.bridge, size: { width: 640, height: 480 } });
+    show('launcher', { address: `${origin}/launcher/`, bridge: launcher.bridge, size: { width: 700, height: 540 } });
   const openDesktop = async () => {
     await show('desktop', {
       address: `${origin}/`,

@@ -33,7 +33,7 @@ export async function run(words: string[]): Promise<void> {
   });
   const send = serveFiles(join(resolve(folder), 'public'));
   const address = `http://127.0.0.1:${await listenOn(server, Number(values.port))}/`;
-  const texts = JSON.parse(readFileSync('app/host/launcher/texts.json', 'utf8'));
+  const texts = JSON.parse(readFileSync('app/host/update/shipped-texts.json', 'utf8'));
   const { version, channel, install } = values;
   const manifest = await addRelease({ folder, built: 'build', version, channel, address, texts });
   if (install) await installRelease('build', install, manifest);

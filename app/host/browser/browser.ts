@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import type { Readable, Writable } from 'node:stream';
 import { type Answer, type Bridge, binding, bridgeScript, hook } from './bridge.ts';
 import { Connection, type Session } from './connection.ts';
-import { findPlacement } from './placement.ts';
+import { findPlacement, prepareProfile } from './profile.ts';
 
 export interface WindowOptions {
   readonly name: string;
@@ -47,7 +47,6 @@ const flags = [
   '--disable-background-mode',
   '--disable-session-crashed-bubble',
   '--hide-crash-restore-bubble',
-  '--disable-features=Translate',
   '--overscroll-history-navigation=0',
   '--password-store=basic',
 ];
@@ -68,6 +67,7 @@ export class Browser {
     // The window starts on an empty page: the bridge must be there before the wanted page's own scripts.
     const empty = `${this.options.origin}/orvane/empty/${options.name}?${++this.lastWindow}`;
     const appeared = new Promise<Attached>((resolve) => this.expected.set(empty, resolve));
+    await prepareProfile(this.options.profile);
     const gone = this.start(`--app=${empty}`);
     const attached = await Promise.race([appeared, gone]);
     this.expected.delete(empty);

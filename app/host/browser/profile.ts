@@ -1,5 +1,6 @@
+import { existsSync } from 'node:fs';
 import { join } from 'node:path';
-import { readDocument } from '../whole-file.ts';
+import { readDocument, writeWhole } from '../whole-file.ts';
 
 export interface Bounds {
   readonly left: number;
@@ -9,6 +10,14 @@ export interface Bounds {
 }
 export type Placement = Bounds | { readonly windowState: 'maximized' };
 
+const preferences = (profile: string) => join(profile, 'Default/Preferences');
+
+/** A new profile does not offer to translate the machine. */
+export async function prepareProfile(profile: string): Promise<void> {
+  if (existsSync(preferences(profile))) return;
+  await writeWhole(preferences(profile), JSON.stringify({ translate: { enabled: false } }));
+}
+
 /**
  * Where the user left a window. The browser notes this in its profile, under the address on which the window opened,
  * but finds no address with dots in it again: the note is split at them.
@@ -17,7 +26,7 @@ export async function findPlacement(profile: string, address: string): Promise<P
   try {
     const { host, pathname } = new URL(address);
     const path = ['browser', 'app_window_placement', ...`${host.replace(/:.*/, '')}_${pathname}`.split('.')];
-    let note: unknown = await readDocument(join(profile, 'Default/Preferences'));
+    let note: unknown = await readDocument(preferences(profile));
     for (const name of path) note = (note as Record<string, unknown> | undefined)?.[name];
     const { left, top, right, bottom, maximized } = note as Record<string, number | boolean>;
     if (maximized) return { windowState: 'maximized' };

@@ -1,0 +1,116 @@
+import type { Pair } from '../update/texts.ts';
+import type { StartRecord, Summary } from './host.ts';
+import { sizeText } from './speed.ts';
+
+/** What the state group shows. */
+export interface View {
+  readonly icon?: 'error' | 'warning' | 'download';
+  readonly head: Pair;
+  readonly line?: Pair;
+  /** Between 0 and 1. */
+  readonly progress?: number;
+  readonly count?: Pair;
+  readonly sub?: Pair;
+  readonly warning?: Pair;
+  /** The row "start after installing". */
+  readonly offersStart?: boolean;
+  readonly locksStart?: boolean;
+}
+
+export const nothing: Pair = ['', ''];
+
+export const installedLine = (version?: string): Pair =>
+  version && version !== 'dev'
+    ? [`Установлена версия ${version}`, `Version ${version} is installed`]
+    : ['Сборка для разработки', 'Development build'];
+
+/** What became of the last apply or rollback, or of an update that was cut short. */
+export function afterUpdateNote({ after, recovered }: StartRecord): Pair {
+  if (after?.rolledBack) return [`Возвращена версия ${after.version}.`, `Returned to version ${after.version}.`];
+  if (after?.repaired) return ['Файлы восстановлены.', 'Files repaired.'];
+  if (after) return [`Orvane обновлена до ${after.version}.`, `Orvane was updated to ${after.version}.`];
+  if (recovered?.recovered === 'apply') {
+    return ['Прошлое обновление прервалось и доделано.', 'The last update was interrupted and has been finished.'];
+  }
+  if (recovered?.recovered === 'rollback') {
+    const { version } = recovered;
+    return [
+      `Прошлое обновление прервалось, возвращена версия ${version}.`,
+      `The last update was interrupted, version restored: ${version}.`,
+    ];
+  }
+  return nothing;
+}
+
+export function unfinishedWarning({ recovered }: StartRecord): Pair | undefined {
+  if (recovered?.recovered !== 'failed') return undefined;
+  const { message } = recovered;
+  return [`Прошлое обновление не удалось доделать: ${message}`, `The last update could not be finished: ${message}`];
+}
+
+type Failure = NonNullable<Summary['error']>;
+
+export const errorText = ({ code, message, status }: Failure): Pair => {
+  const texts: Record<string, Pair> = {
+    offline: ['Сервер обновлений не отвечает.', 'The update server does not answer.'],
+    http: [`Сервер обновлений ответил ошибкой ${status}.`, `The update server answered with error ${status}.`],
+    signature: [
+      'Подпись обновления неверна. Ничего не изменено.',
+      'The signature of the update is wrong. Nothing was changed.',
+    ],
+    staging: ['Загруженные файлы неполны или повреждены.', 'The downloaded files are incomplete or damaged.'],
+    write: [
+      'Не удалось заменить файл. Он занят или защищён.',
+      'A file could not be replaced. It is in use or protected.',
+    ],
+  };
+  return texts[code] ?? [`Обновление не удалось: ${message}`, `The update failed: ${message}`];
+};
+
+export const playInstalled = (version?: string): Pair =>
+  version
+    ? [`Можно играть в установленную версию ${version}.`, `You can play the installed version ${version}.`]
+    : nothing;
+
+const plural = (count: number, [one, few, many]: readonly [string, string, string]): string => {
+  const form = new Intl.PluralRules('ru').select(count);
+  return `${count} ${form === 'one' ? one : form === 'few' ? few : many}`;
+};
+
+export const filesText = (count: number): Pair => [
+  plural(count, ['файл', 'файла', 'файлов']),
+  `${count} ${count === 1 ? 'file' : 'files'}`,
+];
+
+/** What a finished check found. */
+export function viewOfCheck({ state, local, remote, plan, error }: Summary, note: Pair): View {
+  if (error) {
+    const known = errorText(error);
+    const detail: Pair = known[0].includes(error.message) ? nothing : [error.message, error.message];
+    return { icon: 'error', head: known, line: playInstalled(local?.version), sub: detail };
+  }
+  if (!remote || !plan) {
+    return {
+      head: ['Установлена последняя версия', 'The latest version is installed'],
+      line: installedLine(local?.version),
+      sub: note,
+    };
+  }
+  const [sizeRu, sizeEn] = sizeText(plan.bytes);
+  const [filesRu, filesEn] = filesText(plan.files);
+  const line: Pair = [`К загрузке ${sizeRu}, ${filesRu}.`, `${sizeEn} to download, ${filesEn}.`];
+  const { version } = remote;
+  if (state === 'repair') {
+    return {
+      icon: 'warning',
+      head: ['Часть файлов Orvane повреждена', 'Some files of Orvane are damaged'],
+      line,
+      sub: note,
+    };
+  }
+  const head: Pair =
+    state === 'full'
+      ? [`Нужна полная установка версии ${version}`, `Version ${version} has to be installed in full`]
+      : [`Доступна версия ${version}`, `Version ${version} is available`];
+  return { head, line, sub: note, offersStart: true };
+}
