@@ -1,10 +1,19 @@
+import './keys.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 
+const pushButton = 'button:not(.tab, .tool-button, .win-title-button)';
+
 /**
- * The keyboard habits of a dialog: Enter presses the default button, Escape the cancelling one (or closes).
- * Buttons tell their part by class: `is-default`, `is-cancel`.
+ * The keyboard habits of a dialog: Enter presses the default button, Escape the cancelling one (without one,
+ * `onEscape`), and a focused button looks like the default one, since Enter presses it. Buttons tell their part by
+ * class: `is-default`, `is-cancel`. The underlined letters are chosen in `access-keys.ts`.
  */
 export function dialogKeys(root: HTMLElement, onEscape: () => void, life: Lifetime): void {
+  const press = (part: string): boolean => {
+    const button = root.querySelector<HTMLButtonElement>(`button.${part}:not(:disabled)`);
+    button?.click();
+    return button !== null;
+  };
   root.addEventListener(
     'keydown',
     (event) => {
@@ -12,16 +21,16 @@ export function dialogKeys(root: HTMLElement, onEscape: () => void, life: Lifeti
       const target = event.target as HTMLElement;
       if (event.key === 'Escape') {
         event.preventDefault();
-        const cancel = root.querySelector<HTMLButtonElement>('button.is-cancel:not(:disabled)');
-        if (cancel) cancel.click();
-        else onEscape();
-      } else if (event.key === 'Enter' && !target.matches('button, textarea, a, [contenteditable]')) {
-        const button = root.querySelector<HTMLButtonElement>('button.is-default:not(:disabled)');
-        if (!button) return;
-        event.preventDefault();
-        button.click();
+        if (!press('is-cancel')) onEscape();
+      } else if (event.key === 'Enter' && !target.closest('button, textarea, a, [contenteditable]')) {
+        if (press('is-default')) event.preventDefault();
       }
     },
+    { signal: life.signal },
+  );
+  root.addEventListener(
+    'focusin',
+    ({ target }) => root.classList.toggle('has-focused-button', (target as HTMLElement).matches(pushButton)),
     { signal: life.signal },
   );
 }

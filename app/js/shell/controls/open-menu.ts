@@ -2,6 +2,7 @@ import './menu.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { chooseAccessKeys, lettersOf, underlined } from './access-keys.ts';
 import { make, picture } from './make.ts';
+import { place } from './place.ts';
 
 export interface MenuItem {
   label?: string;
@@ -248,13 +249,4 @@ function showRow(item: MenuItem, key: number): HTMLElement {
     make('span', item.submenu ? 'mark mark-right' : ''),
   );
   return row;
-}
-
-/** Puts a popup at a corner; without room there, it grows the other way from the other corner. */
-export function place(element: HTMLElement, x: number, y: number, otherX = x, otherY = y): void {
-  const { offsetWidth: width, offsetHeight: height } = element;
-  const left = x + width <= innerWidth ? x : otherX - width;
-  const top = y + height <= innerHeight ? y : otherY - height;
-  element.style.left = `${Math.round(Math.max(0, Math.min(left, innerWidth - width)))}px`;
-  element.style.top = `${Math.round(Math.max(0, Math.min(top, innerHeight - height)))}px`;
 }
