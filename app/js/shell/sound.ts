@@ -28,6 +28,7 @@ export class RetroAudio {
   masterVolume: number;
   activeModemNodes: AudioNode[] = [];
   private keptMute: boolean;
+  private waitsForTouch = false;
   private tunes: Record<string, Tune | undefined> = {};
 
   constructor(mixer: SystemMixer) {
@@ -48,18 +49,36 @@ export class RetroAudio {
     if (!this.ctx) {
       try {
         this.ctx = new AudioContext();
-      } catch (error) {
-        console.warn('There is no sound:', error);
-        return;
+      } catch {
+        return; // A machine without a sound card is silent.
       }
       this.openMaster();
     }
-    if (this.ctx.state === 'suspended') void this.ctx.resume();
+    if (this.ctx.state === 'suspended') this.wake(this.ctx);
   }
 
   private openMaster(): void {
     this.masterGain = this.ctx!.createGain();
     this.masterGain.connect(this.ctx!.destination);
+  }
+
+  /** Outside the machine's own window a browser keeps a page silent until the user touches it. */
+  private wake(context: AudioContext): void {
+    void context.resume();
+    if (this.waitsForTouch) return;
+    this.waitsForTouch = true;
+    const touched = new AbortController();
+    const onTouch = () => {
+      touched.abort();
+      this.waitsForTouch = false;
+      if (context.state !== 'suspended') return;
+      this.masterGain?.disconnect(); // What was asked for in the meantime would sound all at once.
+      this.openMaster();
+      void context.resume();
+    };
+    for (const touch of ['pointerdown', 'keydown']) {
+      window.addEventListener(touch, onTouch, { capture: true, signal: touched.signal });
+    }
   }
 
   play(cue: Cue): void {
@@ -192,7 +211,7 @@ export class RetroAudio {
 
   stopModemAudio(): void {
     for (const node of this.activeModemNodes) {
-      if (node instanceof OscillatorNode) node.stop();
+      if ('stop' in node) (node as OscillatorNode).stop();
       node.disconnect();
     }
     this.activeModemNodes = [];
