@@ -6,7 +6,7 @@ import { Icons } from './icons.ts';
 import { onProgramsChanged } from './programs.ts';
 import { findAction } from './start-menu/actions.ts';
 import { openVfsItem, runCommandLine } from './start-menu/commands.ts';
-import { drawLine, drawLines, tidyMenuList } from './start-menu/draw.ts';
+import { drawLine, drawLines, markAccessKeys, tidyMenuList } from './start-menu/draw.ts';
 import { labelOf, MenuKeys } from './start-menu/keyboard.ts';
 import { recentDocuments } from './start-menu/recent.ts';
 import { Submenus, submenuOf } from './start-menu/submenus.ts';
@@ -112,6 +112,7 @@ export class StartMenu {
     const list = document.createElement('div');
     list.id = 'start-menu-items';
     drawLines(list, menuLines(), this.links);
+    markAccessKeys(list);
     this.element.replaceChildren(banner, list);
     this.appendRecentDocuments();
     this.drawn = true;

@@ -63,6 +63,7 @@ export class Taskbar {
       openDateTime,
       showClockMenu: (event) => this.showMenu(event, barMenu(openDateTime)),
     });
+    this.element.addEventListener('mousedown', (event) => event.preventDefault()); // The window keeps the keyboard.
     this.element.addEventListener('contextmenu', (event) => {
       event.preventDefault();
       this.showMenu(event, barMenu());
@@ -179,7 +180,7 @@ export class Taskbar {
     if (autoHide) this.scheduleAutoHide(300);
     else this.hiding.stop();
     if (alwaysOnTop) this.raiseTaskbar(false);
-    window.desktop?.applyPositions();
+    window.desktop?.applyPositions?.(); // Until it is built, the name means the page's element.
   }
 
   revealTaskbar(): void {
@@ -196,7 +197,7 @@ export class Taskbar {
     return (
       this.startMenu.isOpen ||
       this.volumePopupEl !== undefined ||
-      this.element.matches(':hover, :focus-within') ||
+      this.element.matches(':hover, :has(:focus-visible)') ||
       performance.now() < this.hiding.peekUntil
     );
   }

@@ -17,6 +17,8 @@ export interface ExplorerNeighbour {
     explorerWindow: WindowRecord | null,
   ): unknown;
   getItemSizeBytes?(item: FileNode): number;
+  getItemSizeStr?(item: FileNode): string;
+  getItemTypeDesc?(item: FileNode): string;
   getItemModifiedStr?(item: FileNode): string;
   /** Shows the folder again after another program changed its files. */
   refresh(): void;

@@ -19,7 +19,7 @@ const systemActions: Readonly<Record<string, SystemAction>> = {
   'my-computer': { title: 'disk.My Computer', icon: 'my-computer', find: () => explore('My Computer') },
   'my-documents': {
     title: 'startmenu.my-documents',
-    icon: 'folder-documents',
+    icon: 'my-documents',
     find: () => explore('My Computer', 'C:', 'My Documents'),
   },
   'recycle-bin': { title: 'disk.Recycle Bin', icon: 'recycle-bin', find: () => explore('Recycle Bin') },
@@ -27,7 +27,6 @@ const systemActions: Readonly<Record<string, SystemAction>> = {
   taskbar: { title: 'startmenu.taskbar', icon: 'taskbar', find: () => bound(window.appTaskbarProps, 'open') },
   help: { title: 'startmenu.help', icon: 'help', find: () => bound(window.appDialogs, 'openHelp') },
   run: { title: 'startmenu.run', icon: 'run', find: () => bound(window.appDialogs, 'openRunDialog') },
-  logoff: { title: 'startmenu.logoff', icon: 'logoff', find: () => bound(window.appShutdown, 'openLogOffDialog') },
   shutdown: { title: 'startmenu.shutdown', icon: 'shutdown', find: () => bound(window.appShutdown, 'openDialog') },
 };
 

@@ -63,7 +63,7 @@ export function openVfsItem(path: FilePath, key: string, name?: string): void {
   const before = explorer.currentPath;
   explorer.currentPath = [...path];
   try {
-    explorer.openItem(node, key);
+    explorer.openItem(null, { ...node, key });
   } finally {
     explorer.currentPath = before;
   }

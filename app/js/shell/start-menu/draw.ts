@@ -1,3 +1,4 @@
+import { chooseAccessKeys, underlined } from '../controls/access-keys.ts';
 import { Icons } from '../icons.ts';
 import { t } from '../texts.ts';
 import type { MenuLine, MenuLines, StartMenuLink } from './tree.ts';
@@ -32,6 +33,15 @@ export function drawLine(line: MenuLine, links: StartMenuLink[]): HTMLElement {
     item.append(submenu);
   }
   return item;
+}
+
+/** The menu's own list is the one whose entries have underlined letters; in the others the first letter counts. */
+export function markAccessKeys(list: HTMLElement): void {
+  const labels = [...list.querySelectorAll(':scope > .start-menu-item > .start-menu-item-text')];
+  const places = chooseAccessKeys(labels.map(({ textContent }) => textContent ?? ''));
+  for (const [index, label] of labels.entries()) {
+    label.replaceChildren(underlined(label.textContent ?? '', places[index] ?? -1));
+  }
 }
 
 const isSeparator = (element: Element | null | undefined) =>

@@ -1,3 +1,4 @@
+import { lettersOf } from '../controls/access-keys.ts';
 import { type Submenus, submenuOf } from './submenus.ts';
 
 /** Walks the open start menu by keys: the focused entry carries `kb-focus`, an opened folder `kb-open`. */
@@ -31,7 +32,7 @@ export class MenuKeys {
       Tab: () => this.step(item, event.shiftKey ? -1 : 1),
     };
     if (Object.hasOwn(acts, event.key)) acts[event.key]?.();
-    else if (event.key.length === 1) this.jumpTo(item, event.key);
+    else if (event.key.length === 1) this.jumpTo(item, lettersOf(event));
     else return false;
     return true;
   }
@@ -87,16 +88,18 @@ export class MenuKeys {
   }
 
   /** The next entry that begins with the letter; the only one is chosen at once. */
-  private jumpTo(item: HTMLElement | undefined, letter: string): void {
-    const wanted = letter.toLowerCase();
+  private jumpTo(item: HTMLElement | undefined, letters: readonly string[]): void {
     const items = this.siblings(item);
-    const fitting = items.filter((each) => labelOf(each).toLowerCase().startsWith(wanted));
+    const fitting = items.filter((each) => letters.includes(letterOf(each)));
     const next = fitting.find((each) => items.indexOf(each) > items.indexOf(item as HTMLElement)) ?? fitting[0];
     if (!next) return;
     this.focus(next);
     if (fitting.length === 1) this.activate(next);
   }
 }
+
+const letterOf = (item: Element): string =>
+  (item.querySelector(':scope > .start-menu-item-text > u')?.textContent ?? labelOf(item).charAt(0)).toLowerCase();
 
 export const labelOf = (item: Element): string =>
   item.querySelector(':scope > .start-menu-item-text')?.textContent?.trim() ?? '';

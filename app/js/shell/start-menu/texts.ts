@@ -16,7 +16,6 @@ addTexts({
   'startmenu.find': ['Найти', 'Find'],
   'startmenu.help': ['Справка', 'Help'],
   'startmenu.run': ['Выполнить...', 'Run...'],
-  'startmenu.logoff': ['Завершение сеанса...', 'Log Off...'],
   'startmenu.shutdown': ['Завершение работы...', 'Shut Down...'],
   'startmenu.explorer': ['Проводник', 'Explorer'],
   'startmenu.taskbar': ['Панель задач и меню «Пуск»...', 'Taskbar & Start Menu...'],

@@ -27,7 +27,8 @@ const folders: Readonly<Record<string, readonly string[]>> = {
 
 export const startMenuPath: FilePath = ['My Computer', 'C:', 'ORVANE', 'Start Menu'];
 
-const byLabel = (a: MenuLine, b: MenuLine) => a.label.localeCompare(b.label);
+const inOrder = new Intl.Collator(['ru', 'en'], { numeric: true });
+const byLabel = (a: MenuLine, b: MenuLine) => inOrder.compare(a.label, b.label);
 const isFolder = (node: FileNode) => node.type === 'folder' || Boolean(node.children);
 
 export function menuLines(): MenuLines {
@@ -36,7 +37,7 @@ export function menuLines(): MenuLines {
   const documents = actionLines(['my-documents']);
   return [
     programs,
-    { label: t('startmenu.documents'), icon: 'folder-documents', menu: 'documents', lines: documents },
+    { label: t('startmenu.documents'), icon: 'documents', menu: 'documents', lines: documents },
     {
       label: t('startmenu.settings'),
       icon: 'settings',
@@ -46,7 +47,7 @@ export function menuLines(): MenuLines {
     { label: t('startmenu.find'), icon: 'find', menu: 'find', lines: programLines('find') },
     ...actionLines(['help', 'run']),
     'separator',
-    ...actionLines(['logoff', 'shutdown']),
+    ...actionLines(['shutdown']),
   ];
 }
 

@@ -1,12 +1,20 @@
 import { i18n } from '../texts.ts';
 
-const locale = () => (i18n.currentLang === 'en' ? 'en-US' : 'ru-RU');
+export const localeTag = (): string => (i18n.currentLang === 'en' ? 'en-US' : 'ru-RU');
 
-export const timeText = (now: Date): string =>
-  now.toLocaleTimeString(locale(), { hour: i18n.currentLang === 'en' ? 'numeric' : '2-digit', minute: '2-digit' });
+const timeIn = (now: Date, seconds?: '2-digit'): string => {
+  const hour = i18n.currentLang === 'en' ? 'numeric' : '2-digit';
+  const text = now.toLocaleTimeString(localeTag(), { hour, minute: '2-digit', ...(seconds && { second: seconds }) });
+  return text.replaceAll('\u202f', ' '); // The machine's font has no narrow blank.
+};
 
-export const dateText = (now: Date): string =>
-  now.toLocaleDateString(locale(), { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' });
+export const timeText = (now: Date): string => timeIn(now);
+export const secondsText = (now: Date): string => timeIn(now, '2-digit');
+
+export const dateText = (now: Date): string => {
+  const text = now.toLocaleDateString(localeTag(), { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' });
+  return text.charAt(0).toUpperCase() + text.slice(1);
+};
 
 /** Shows the time, and wakes only when the minute changes. */
 export function runClock(clock: HTMLElement): { show(): void } {

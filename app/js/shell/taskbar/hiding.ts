@@ -14,6 +14,8 @@ export class Hiding {
     // The edge of a hidden taskbar stays on the screen, so the pointer reaches it at the bottom.
     bar.addEventListener('pointerenter', () => this.reveal());
     bar.addEventListener('pointerleave', () => this.schedule());
+    bar.addEventListener('focusin', () => this.reveal());
+    bar.addEventListener('focusout', () => this.schedule());
   }
 
   reveal(): void {

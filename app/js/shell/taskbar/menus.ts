@@ -1,6 +1,7 @@
 import type { MenuItem } from '../context-menu.ts';
 import { vfs } from '../files.ts';
 import { t } from '../texts.ts';
+import { systemMenuItems } from '../windows/system-menu.ts';
 import { winManager } from '../windows.ts';
 import { arrangeWindows } from './arrange.ts';
 import { canUndoShowDesktop, toggleShowDesktop } from './show-desktop.ts';
@@ -31,34 +32,7 @@ export function barMenu(openDateTime?: () => void): MenuItem[] {
 }
 
 /** The menu of a window's button, the same as that of its title bar. */
-export function windowMenu(id: string): MenuItem[] {
-  const shown = winManager.windows.get(id);
-  if (!shown) return [];
-  const { isMinimized, isMaximized, element } = shown;
-  const offers = (action: string) => element.querySelector(`[data-title-button="${action}"]:enabled`) !== null;
-  return [
-    {
-      label: t('taskbar.windowRestore'),
-      disabled: !isMinimized && !isMaximized,
-      action: () => (isMinimized ? winManager.restoreWindow(id) : winManager.toggleMaximize(id)),
-    },
-    {
-      label: t('taskbar.windowMinimize'),
-      disabled: isMinimized || !offers('minimize'),
-      action: () => winManager.minimizeWindow(id),
-    },
-    {
-      label: t('taskbar.windowMaximize'),
-      disabled: isMaximized || !offers('maximize'),
-      action: () => {
-        if (isMinimized) winManager.restoreWindow(id);
-        winManager.toggleMaximize(id);
-      },
-    },
-    separator,
-    { label: t('taskbar.windowClose'), bold: true, action: () => winManager.closeWindow(id) },
-  ];
-}
+export const windowMenu = (id: string): MenuItem[] => systemMenuItems(winManager, id);
 
 export function speakerMenu(): MenuItem[] {
   const sound = window.soundSys;

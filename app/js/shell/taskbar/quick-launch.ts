@@ -17,6 +17,7 @@ export function drawQuickLaunch(strip: HTMLElement, actions: Record<QuickLaunchT
     button.dataset.ql = target;
     button.title = t(title);
     button.innerHTML = Icons[icon] ?? '';
+    button.hidden = !Icons[icon]; // Its program has not arrived yet.
     button.addEventListener('click', () => {
       window.soundSys?.playClick();
       actions[target as QuickLaunchTarget]();

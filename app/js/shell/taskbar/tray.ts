@@ -71,14 +71,14 @@ export class Tray {
   updateCdRomTray(): void {
     const { inserted, label } = vfs.cdRomState;
     this.cdRomEl.hidden = !inserted;
-    this.cdRomEl.innerHTML = Icons['drive-d'] ?? '';
+    this.cdRomEl.innerHTML = Icons['cd-rom'] ?? '';
     this.cdRomEl.title = t('tray.cdIn', label);
   }
 
   /** The power settings decide whether the icon shows. */
   updatePowerTray(): void {
     this.powerEl.hidden = !wantsPowerIcon();
-    this.powerEl.innerHTML = Icons['power-plug'] ?? Icons.power ?? '';
+    this.powerEl.innerHTML = Icons['power-plug'] ?? '';
     this.powerEl.title = t('tray.power');
   }
 

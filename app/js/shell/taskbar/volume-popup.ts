@@ -1,9 +1,12 @@
+import { Lifetime } from '../../lib/lifetime.ts';
+import { createSlider } from '../controls/create-slider.ts';
+import { make } from '../controls/make.ts';
 import { t } from '../texts.ts';
 
 /** The little slider over the speaker; a press, a key or a change of window outside it dismisses it. */
 export class VolumePopup {
   volumePopupEl: HTMLElement | undefined;
-  private listening: AbortController | undefined;
+  private life = new Lifetime();
 
   toggle(speaker: HTMLElement): void {
     if (this.volumePopupEl) this.closeVolumePopup();
@@ -12,58 +15,58 @@ export class VolumePopup {
 
   private open(speaker: HTMLElement): void {
     const sound = window.soundSys;
-    const popup = document.createElement('div');
-    popup.className = 'volume-popup';
-    const title = document.createElement('div');
-    title.textContent = t('tray.volume');
-    const groove = document.createElement('div');
-    groove.className = 'volume-groove';
-    const slider = document.createElement('input');
-    slider.type = 'range';
-    slider.className = 'sndvol-master-slider';
-    slider.value = String(Math.round(sound.masterVolume * 100));
-    slider.addEventListener('input', () => {
-      if (sound.muted) sound.setMuted(false);
-      sound.setVolume(Number(slider.value) / 100);
-    });
-    slider.addEventListener('change', () => sound.playDing()); // How loud it is now.
-    groove.append(slider);
-    const mute = document.createElement('label');
-    mute.className = 'checkbox';
-    const box = document.createElement('input');
-    box.type = 'checkbox';
-    box.className = 'sndvol-master-mute';
-    box.checked = sound.muted;
-    box.addEventListener('change', () => sound.toggleMute());
-    mute.append(box, t('tray.mute'));
-    popup.append(title, groove, mute);
+    this.life = new Lifetime();
+    const slider = createSlider(
+      {
+        vertical: true,
+        length: 84,
+        value: Math.round(sound.masterVolume * 100),
+        ticks: 50,
+        onInput: (percent) => {
+          if (sound.muted) sound.setMuted(false);
+          sound.setVolume(percent / 100);
+        },
+        onChange: () => sound.playDing(), // How loud it is now.
+      },
+      this.life,
+    );
+    const mute = make('input', 'sndvol-master-mute');
+    mute.type = 'checkbox';
+    mute.checked = sound.muted;
+    mute.addEventListener('change', () => sound.toggleMute());
+    const popup = make(
+      'div',
+      'volume-popup',
+      make('div', '', t('tray.volume')),
+      slider.element,
+      make('label', 'checkbox', mute, t('tray.mute')),
+    );
     document.body.append(popup);
     this.volumePopupEl = popup;
+    this.life.onEnd(() => popup.remove());
 
     const { left, width } = speaker.getBoundingClientRect();
     const wished = left + width / 2 - popup.offsetWidth / 2;
     popup.style.left = `${Math.round(Math.min(wished, innerWidth - popup.offsetWidth - 2))}px`;
-    slider.focus();
-    this.listen(speaker);
+    slider.element.focus();
+    this.dismissFromOutside(speaker);
   }
 
-  private listen(speaker: HTMLElement): void {
-    this.listening = new AbortController();
-    const options = { capture: true, signal: this.listening.signal };
+  private dismissFromOutside(speaker: HTMLElement): void {
+    const options = { capture: true, signal: this.life.signal };
     const isOutside = ({ target }: Event) =>
       !(target instanceof Node && (this.volumePopupEl?.contains(target) || speaker.contains(target)));
-    window.addEventListener('pointerdown', (event) => isOutside(event) && this.closeVolumePopup(), options);
-    window.addEventListener(
-      'keydown',
-      (event) => (isOutside(event) || event.key === 'Escape' || event.key === 'Enter') && this.closeVolumePopup(),
-      options,
-    );
+    const dismiss = (event: Event) => {
+      const ends = event instanceof KeyboardEvent && ['Escape', 'Enter'].includes(event.key);
+      if (ends || isOutside(event)) this.closeVolumePopup();
+    };
+    window.addEventListener('pointerdown', dismiss, options);
+    window.addEventListener('keydown', dismiss, options);
     window.addEventListener('blur', ({ target }) => target === window && this.closeVolumePopup(), options);
   }
 
   closeVolumePopup(): void {
-    this.listening?.abort();
-    this.volumePopupEl?.remove();
+    this.life.end();
     this.volumePopupEl = undefined;
   }
 }

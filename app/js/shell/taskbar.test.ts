@@ -1,0 +1,103 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { vfs } from './files.ts';
+import { registerProgram } from './programs.ts';
+import { defaultSettings, loadSettings } from './taskbar/settings.ts';
+import { taskbar } from './taskbar.ts';
+import { addTexts } from './texts.ts';
+import { winManager } from './windows.ts';
+
+const open = (...ids: string[]) => ids.map((id) => winManager.createWindow({ id, title: id }));
+const visible = () => [...winManager.windows.values()].filter(({ isMinimized }) => !isMinimized).map(({ id }) => id);
+
+afterEach(() => {
+  winManager.closeAllWindows();
+  taskbar.closeStartMenu();
+  taskbar.settings = defaultSettings();
+  taskbar.applySettings();
+  vi.useRealTimers();
+});
+
+test('stored options of the wrong kind are ignored', () => {
+  localStorage.setItem('orvane_taskbar_settings', '{"autoHide":"yes","showClock":false}');
+  expect(loadSettings()).toEqual({ ...defaultSettings(), showClock: false });
+});
+
+test('a window button raises its window, puts it away and brings it back', () => {
+  open('a', 'b');
+  const button = taskbar.windowButtons.get('a');
+  const steps = [1, 2, 3].map(() => {
+    button?.click();
+    return `${winManager.activeWindowId} ${button?.classList.contains('active')}`;
+  });
+  expect(steps).toEqual(['a true', 'b false', 'a true']);
+  winManager.closeWindow('a');
+  expect(document.getElementById('taskbar-btn-a')).toBeNull();
+});
+
+test('show desktop brings back what it put away, in the old order, without dialogs and closed windows', () => {
+  open('a', 'b', 'c', 'd');
+  winManager.bringToTop('a');
+  winManager.minimizeWindow('d');
+  const dialog = winManager.createWindow({ id: 'dialog', isDialog: true });
+  taskbar.toggleShowDesktop();
+  expect(visible()).toEqual([dialog.id]);
+  winManager.closeWindow('b');
+  winManager.closeWindow('dialog');
+  taskbar.toggleShowDesktop();
+  expect(visible()).toEqual(['a', 'c']);
+  expect(winManager.activeWindowId).toBe('a');
+  taskbar.toggleShowDesktop();
+  expect(visible()).toEqual([]);
+});
+
+test('the taskbar hides only when nobody needs it', () => {
+  vi.useFakeTimers();
+  const shown = () => taskbar.element.classList.contains('is-revealed');
+  expect(taskbar.peekTaskbar()).toBe(false);
+  expect(shown()).toBe(false);
+  taskbar.changeSettings({ autoHide: true });
+  taskbar.toggleStartMenu();
+  vi.advanceTimersByTime(5000);
+  expect(shown()).toBe(true);
+  taskbar.closeStartMenu();
+  vi.advanceTimersByTime(500);
+  expect(shown()).toBe(false);
+  expect(taskbar.peekTaskbar(900)).toBe(true);
+  vi.advanceTimersByTime(800);
+  expect(shown()).toBe(true);
+  vi.advanceTimersByTime(1100);
+  expect(shown()).toBe(false);
+});
+
+test('the start menu is filled by registration, and works by keys alone', () => {
+  addTexts({ 'test.title': ['Яблоко', 'Apple'] });
+  const run = vi.fn();
+  document.getElementById('bios-post-screen')?.classList.remove('active'); // No menu over the self-test.
+  registerProgram({ id: 'apple', title: 'test.title', icon: 'file-exe', menu: 'accessories', open: run });
+  const press = (key: string, more = {}) =>
+    window.dispatchEvent(new KeyboardEvent('keydown', { key, cancelable: true, ...more }));
+  press('Escape', { ctrlKey: true });
+  for (const key of ['ArrowDown', 'ArrowRight', 'ArrowRight', 'я']) press(key);
+  expect(run).toHaveBeenCalledOnce();
+  expect(document.querySelector('#start-menu.open, #start-menu .kb-focus, #start-menu .is-open')).toBeNull();
+});
+
+test("the user's entries get free names, are text, and go into the built-in folder of their name", () => {
+  const folder = ['My Computer', 'C:', 'ORVANE', 'Start Menu'];
+  expect(taskbar.addStartMenuShortcut([...folder, 'Nowhere'], 'x', 'calc')).toBeUndefined();
+  expect(taskbar.createStartMenuFolder(folder, 'Games')).toBe('Games');
+  const keys = [1, 2].map(() => taskbar.addStartMenuShortcut([...folder, 'Games'], '<b>x</b>', 'D:\\MISSING.EXE'));
+  expect(keys).toEqual(['<b>x</b>', '<b>x</b> (2)']);
+  expect(vfs.resolvePath([...folder, 'Games', keys[0] ?? ''])).toMatchObject({ content: 'run:D:\\MISSING.EXE' });
+  taskbar.renderStartMenuContent();
+  const entry = document.querySelector<HTMLElement>('[data-menu="games"] > .start-submenu > [data-link]');
+  expect(entry?.textContent).toBe('<b>x</b>');
+  entry?.click();
+  expect(document.querySelector('.is-dialog')?.textContent).toContain('<b>x</b>');
+});
+
+test('the built-in entries are listed with their folders', () => {
+  const entries = taskbar.builtinStartMenuEntries();
+  expect(entries[0]).toMatchObject({ key: 'menu:programs', parent: 'root', folder: true });
+  expect(entries.find(({ key }) => key === 'menu:graphics')?.parent).toBe('menu:accessories');
+});
