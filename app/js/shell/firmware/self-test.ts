@@ -45,13 +45,11 @@ export function* testMemory(screen: TextScreen, settings: Settings): Stage {
   const passes = settings.features.quickSelfTest === 'Enabled' ? 1 : 3;
   const steps = 40;
   for (let step = 1; step <= steps * passes; step++) {
-    count.textContent = memoryText((ramKb * (((step - 1) % steps) + 1)) / steps);
+    count.textContent = `${Math.round((ramKb * (((step - 1) % steps) + 1)) / steps)}K`;
     yield 28;
   }
   status.textContent = 'OK';
 }
-
-export const memoryText = (kilobytes: number): string => `${fitRight(Math.round(kilobytes), 6)}K`;
 
 function keys(...words: string[]): Node[] {
   return words.map((word, index) => {
