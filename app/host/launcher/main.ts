@@ -30,6 +30,8 @@ class LauncherPage {
   private texts: FeedTexts;
   private entries: Entry[] = [];
   private selected: Entry | undefined;
+  /** The user went to an entry; until then the most interesting one is shown. */
+  private hasChosen = false;
   private offered: string | undefined;
   private checkedAt: number;
   private lastCheck: Summary | undefined;
@@ -61,7 +63,7 @@ class LauncherPage {
       const target = stepThrough(this.entries, this.selected, event.key);
       if (!target) return;
       event.preventDefault();
-      this.select(target);
+      this.choose(target);
     });
     this.host.onProgress((progress) => this.showProgress(progress));
     this.build();
@@ -87,7 +89,7 @@ class LauncherPage {
 
   private readonly hooks: FeedHooks = {
     read: new Set(),
-    select: (entry) => this.select(entry),
+    select: (entry) => this.choose(entry),
     openUrl: (address) => void this.host.openUrl(address),
   };
 
@@ -197,7 +199,8 @@ class LauncherPage {
     this.entries = listEntries(this.texts, local?.version, this.offered);
     const known = this.entries.find(({ id }) => id === this.selected?.id);
     const first =
-      known ?? chooseFirst(this.entries, { read: this.read, installed: local?.version, justInstalled: after?.version });
+      (this.hasChosen ? known : undefined) ??
+      chooseFirst(this.entries, { read: this.read, installed: local?.version, justInstalled: after?.version });
     this.select(first);
     const parts = [
       ...(settings.channel === 'test' ? [say(['Канал: test', 'Channel: test'])] : []),
@@ -212,6 +215,11 @@ class LauncherPage {
     if (isToday) return [`Проверено сегодня в ${time}`, `Checked today at ${time}`];
     const date = dateText(this.checkedAt);
     return [`Проверено ${date} ${time}`, `Checked ${date} ${time}`];
+  }
+
+  private choose(entry: Entry) {
+    this.hasChosen = true;
+    this.select(entry);
   }
 
   private select(entry: Entry | undefined) {
@@ -359,6 +367,12 @@ class LauncherPage {
   }
 
   private async rollBack() {
+    const { previous } = this.start;
+    const isSure = await ask(this.boxes, [
+      `Вернуться к версии ${previous}? Ваши файлы и сохранённые игры останутся.`,
+      `Return to version ${previous}? Your files and saved games stay.`,
+    ]);
+    if (!isSure) return;
     this.busy = 'apply';
     this.show({
       head: ['Возвращаем прежнюю версию...', 'Returning to the earlier version...'],
