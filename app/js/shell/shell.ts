@@ -13,6 +13,9 @@ import './desktop.ts';
 import './taskbar.ts';
 import './display.ts';
 
-for (const load of Object.values(import.meta.glob(['./shutdown.ts', './tooltips.ts', './disk-contents.ts']))) load().catch(console.error);
+for (const load of Object.values(
+  import.meta.glob(['./shutdown.ts', './tooltips.ts', './disk-contents.ts', './file-dialog.ts']),
+))
+  load().catch(console.error);
 
 vfs.ensureIntegrity(); // Once more: some entries depend on the catalogue.

@@ -20,6 +20,8 @@ export interface ListOptions<T> {
   items?: readonly T[];
   icon?: (item: T) => string;
   view?: ListView;
+  /** For marks of one's own, each time the row of an item is made. */
+  onRow?: (row: HTMLElement, item: T) => void;
   /** Several may be chosen, with Ctrl, Shift or a frame drawn around them. */
   multiple?: boolean;
   /** No row of column titles. */
@@ -116,7 +118,9 @@ export function createList<T>(options: ListOptions<T>, life: Lifetime): List<T> 
       const icon = index === 0 && options.icon ? [picture(options.icon(item), view === 'icons' ? 32 : 16)] : [];
       return make('span', `list-cell${column.align ? ` is-${column.align}` : ''}`, ...icon, text);
     });
-    return make('div', 'list-row', ...(view === 'details' ? cells : cells.slice(0, 1)));
+    const row = make('div', 'list-row', ...(view === 'details' ? cells : cells.slice(0, 1)));
+    options.onRow?.(row, item);
+    return row;
   }
 
   function render(): void {

@@ -8,6 +8,8 @@ export interface Choice {
   value: string;
   icon?: string;
   disabled?: boolean;
+  /** Steps to the right, for a way through folders. */
+  indent?: number;
 }
 
 export interface DropListOptions {
@@ -15,6 +17,8 @@ export interface DropListOptions {
   chosen: number;
   /** The closed list or field it hangs from. */
   below: HTMLElement;
+  /** A class of its own for the list. */
+  className?: string;
   onChoose(index: number): void;
   onClose?(): void;
 }
@@ -38,9 +42,10 @@ export function openDropList(options: DropListOptions, owner: Lifetime): () => v
   const rows = items.map((item) => {
     const row = make('div', 'drop-list-row', ...(hasIcons ? [picture(item.icon)] : []), item.label || '\u00a0');
     row.classList.toggle('is-disabled', !!item.disabled);
+    if (item.indent) row.style.paddingLeft = `${2 + item.indent * 10}px`;
     return row;
   });
-  const list = make('div', 'drop-list', ...rows);
+  const list = make('div', `drop-list ${options.className ?? ''}`.trim(), ...rows);
   document.body.append(list);
   life.onEnd(() => list.remove());
   const { left, top, bottom, width } = below.getBoundingClientRect();

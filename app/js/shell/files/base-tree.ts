@@ -6,7 +6,7 @@ export function baseTree(): FileNode {
     special('My Computer', 'my-computer', [
       drive('A:', 'drive-floppy', 'BACKUP', []),
       drive('C:', 'drive-c', 'ORVANE98', [
-        folder('My Documents', 'folder', [
+        folder('My Documents', 'my-documents', [
           folder('Downloads', 'folder-downloads'),
           folder('Мои рисунки', 'folder-pictures'),
         ]),

@@ -1,0 +1,110 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { OpenDocument } from './document.ts';
+import { paths, vfs } from './files.ts';
+import { t } from './texts.ts';
+import './texts-common.ts';
+import { winManager } from './windows.ts';
+
+const folder = paths.documents;
+let text = '';
+let saved = '';
+let editor: OpenDocument;
+const onDiscarded = vi.fn();
+
+function open(fileName: string | null) {
+  text = saved = 'as saved';
+  const window = winManager.createWindow({ id: 'app_editor', title: 'Editor' });
+  editor = new OpenDocument(window, {
+    fileName,
+    path: folder,
+    program: () => 'Editor',
+    untitled: () => 'Untitled',
+    displayName: (name) => name.replace(/\.txt$/i, ''),
+    question: (name) => `Save ${name}?`,
+    asksForFile: true,
+    filters: [{ label: 'Texts', exts: ['txt'] }],
+    proposedName: '*.txt',
+    isModified: () => text !== saved,
+    write: (path, name) => vfs.writeFile(path, name, text) && Boolean((saved = text)),
+    onDiscarded,
+  });
+}
+
+const dialogs = () => [...document.querySelectorAll<HTMLElement>('.win-window.is-dialog')];
+const isOpen = () => winManager.hasWindow('app_editor');
+async function press(label: string) {
+  const button = [...(dialogs().at(-1)?.querySelectorAll('button') ?? [])].find((found) => found.textContent === label);
+  button!.click();
+  await new Promise((resolve) => setTimeout(resolve, 1));
+}
+
+beforeEach(() => {
+  for (const { id, beforeClose } of winManager.windows.values()) {
+    if (beforeClose) winManager.windows.get(id)!.beforeClose = undefined;
+  }
+  winManager.closeAllWindows();
+  onDiscarded.mockClear();
+});
+
+test('a document without changes closes at once', () => {
+  open('Letter.TXT');
+  expect(winManager.windows.get('app_editor')?.title).toBe('Letter - Editor');
+  winManager.closeWindow('app_editor');
+  expect(isOpen()).toBe(false);
+});
+
+test.each([
+  ['btn.yes', false, 'changed'],
+  ['btn.no', false, null],
+  ['btn.cancel', true, null],
+])('closing a changed document, %s', async (answer, staysOpen, written) => {
+  vfs.deleteItem(folder, 'Letter.TXT', false);
+  open('Letter.TXT');
+  text = 'changed';
+  winManager.closeWindow('app_editor');
+  expect(dialogs().at(-1)?.textContent).toContain('Save Letter.TXT?');
+  await press(t(answer));
+  expect(isOpen()).toBe(staysOpen);
+  expect(vfs.readFile(folder, 'Letter.TXT')).toBe(written);
+  expect(onDiscarded).toHaveBeenCalledTimes(answer === 'btn.no' ? 1 : 0);
+});
+
+test('a document without a file asks where to, and a shutdown stops when that is cancelled', async () => {
+  open(null);
+  text = 'changed';
+  const mayGo = editor.window.askBeforeShutdown!();
+  await press(t('btn.yes'));
+  expect(dialogs().at(-1)?.querySelector<HTMLInputElement>('.fdlg-name')?.value).toBe('*.txt');
+  await press(t('btn.cancel'));
+  expect(await mayGo).toBe(false);
+  expect(isOpen()).toBe(true);
+
+  const again = editor.window.askBeforeShutdown!();
+  await press(t('btn.yes'));
+  dialogs().at(-1)!.querySelector<HTMLInputElement>('.fdlg-name')!.value = 'Poem';
+  await press(t('btn.save'));
+  expect(await again).toBe(true);
+  expect(editor.title).toBe('Poem - Editor');
+  expect(vfs.readFile(folder, 'Poem.txt')).toBe('changed');
+});
+
+test('a refused write keeps the changes and the window', async () => {
+  open('Letter.TXT');
+  text = 'changed';
+  const refuse = vi.spyOn(vfs, 'writeFile').mockReturnValue(false);
+  winManager.closeWindow('app_editor');
+  await press(t('btn.yes'));
+  expect(isOpen()).toBe(true);
+  expect(text).not.toBe(saved);
+  refuse.mockRestore();
+});
+
+test('when its folder is gone, another place is chosen', async () => {
+  vfs.createFolder(folder, 'Gone');
+  open(null);
+  editor.become('Letter.txt', [...folder, 'Gone']);
+  vfs.deleteItem(folder, 'Gone', false);
+  editor.save();
+  await press(t('btn.ok'));
+  expect(dialogs().at(-1)?.querySelector('.fdlg')).not.toBeNull();
+});

@@ -1,0 +1,184 @@
+import { escape } from '../lib/escape.ts';
+import { type FileDialogOptions, fileDialog } from './file-dialog.ts';
+import { type FilePath, vfs } from './files.ts';
+import { addTexts, showInLanguage, t } from './texts.ts';
+import { type WindowRecord, winManager } from './windows.ts';
+
+addTexts({
+  'document.folderGone': [
+    'Папки {0} больше нет. Выберите для файла другое место.',
+    'The folder {0} no longer exists. Choose another place for the file.',
+  ],
+});
+
+export interface DocumentOptions {
+  /** Empty: it has no file yet. */
+  fileName?: string | null | undefined;
+  /** Its folder, or where it will be proposed. */
+  path: FilePath;
+  /** Name of the program, in titles and questions. */
+  program: () => string;
+  /** What the title calls a document without a file. */
+  untitled: () => string;
+  /** The document's name in the title; left out, the whole file name. */
+  displayName?: (fileName: string) => string;
+  /** The question whether to save, with the name of the document. */
+  question: (name: string) => string;
+  /** The question names the file as it is stored, not as the title shows it. */
+  asksForFile?: boolean;
+  filters: FileDialogOptions['filters'];
+  /** Proposed for a document without a file, such as `*.txt`. */
+  proposedName?: string;
+  isModified(): boolean;
+  /** Puts the contents into that file, and answers whether they are there. */
+  write(path: FilePath, name: string): boolean;
+  /** After it was written, with its new name and folder. */
+  onSaved?(name: string): void;
+  /** The user has let the changes go. */
+  onDiscarded?(name: string): void;
+}
+
+type Step = () => void;
+const nothing: Step = () => {};
+
+/**
+ * A document in a window, which may have changes that are not saved: its title, Save, Save As, and the question before
+ * the changes are lost, also when the window closes or the machine shuts down. Each operation that may have to ask goes
+ * on with `then`, or with `abandoned` when the user or the disk refused.
+ */
+export class OpenDocument {
+  fileName: string | null;
+  path: FilePath;
+  readonly window: WindowRecord;
+  private readonly options: DocumentOptions;
+
+  constructor(window: WindowRecord, options: DocumentOptions) {
+    this.window = window;
+    this.options = options;
+    this.fileName = options.fileName || null;
+    this.path = [...options.path];
+    showInLanguage(window.life, () => this.updateTitle());
+    window.beforeClose = () => {
+      if (!options.isModified()) return true;
+      this.confirmDiscard(() => this.close());
+      return false;
+    };
+    window.askBeforeShutdown = () =>
+      new Promise((resolve) => {
+        this.confirmDiscard(
+          () => resolve(true),
+          () => resolve(false),
+        );
+      });
+  }
+
+  get displayName(): string {
+    const { displayName, untitled } = this.options;
+    return this.fileName ? (displayName?.(this.fileName) ?? this.fileName) : untitled();
+  }
+
+  get title(): string {
+    return `${this.displayName} - ${this.options.program()}`;
+  }
+
+  updateTitle(): void {
+    winManager.setTitle(this.window.id, this.title);
+  }
+
+  /** Another document is in the window now: a new one, or what was read from a file. */
+  become(fileName: string | null, path: FilePath = this.path): void {
+    this.fileName = fileName;
+    this.path = [...path];
+    this.updateTitle();
+  }
+
+  /** Answers whether the file is written; refused, the document stays as it was. */
+  writeTo(path: FilePath, name: string): boolean {
+    if (!this.options.write(path, name)) return false;
+    this.become(name, path);
+    this.options.onSaved?.(name);
+    return true;
+  }
+
+  save(then: Step = nothing, abandoned: Step = nothing): void {
+    const { fileName, path } = this;
+    if (!fileName) this.saveAs(then, abandoned);
+    else if (this.writeTo(path, fileName)) then();
+    else if (vfs.resolvePath(path)) abandoned();
+    else this.tellFolderIsGone(() => this.saveAs(then, abandoned));
+  }
+
+  saveAs(then: Step = nothing, abandoned: Step = nothing): void {
+    fileDialog.show({
+      mode: 'save',
+      path: this.path,
+      fileName: this.fileName ?? this.options.proposedName ?? '',
+      filters: this.options.filters,
+      parent: this.window.id,
+      onOk: (path, name) => (this.writeTo(path, name) ? then() : abandoned()),
+      onCancel: abandoned,
+    });
+  }
+
+  /** Lets the user choose a file; `read` puts it into the window and answers whether it could. */
+  openOther(read: (path: FilePath, name: string) => boolean): void {
+    this.confirmDiscard(() => {
+      fileDialog.show({
+        mode: 'open',
+        path: this.path,
+        filters: this.options.filters,
+        parent: this.window.id,
+        onOk: (path, name) => {
+          if (read(path, name)) this.become(name, path);
+        },
+      });
+    });
+  }
+
+  /** Before everything that would lose changes: asks whether to save them. */
+  confirmDiscard(then: Step, abandoned: Step = nothing): void {
+    const { isModified, program, question, asksForFile, onDiscarded } = this.options;
+    if (!isModified()) {
+      then();
+      return;
+    }
+    const name = (asksForFile && this.fileName) || this.displayName;
+    let answer = abandoned;
+    const asked = winManager.openDialog({
+      title: program(),
+      icon: 'warning',
+      message: escape(question(name)).replaceAll('\n', '<br>'),
+      parent: this.window.id,
+      buttons: [
+        { text: t('btn.yes'), primary: true, onClick: () => (answer = () => this.save(then, abandoned)) },
+        {
+          text: t('btn.no'),
+          onClick: () => {
+            answer = () => {
+              onDiscarded?.(name);
+              then();
+            };
+          },
+        },
+        { text: t('btn.cancel'), isCancel: true },
+      ],
+    });
+    asked.life.onEnd(() => setTimeout(answer)); // Once the box has closed and its window has the focus again.
+  }
+
+  private close(): void {
+    this.window.beforeClose = undefined;
+    winManager.closeWindow(this.window.id);
+  }
+
+  private tellFolderIsGone(next: Step): void {
+    const place = this.path.filter((key) => key !== 'My Computer').join('\\');
+    const told = winManager.openDialog({
+      title: this.options.program(),
+      icon: 'warning',
+      message: escape(t('document.folderGone', place)),
+      parent: this.window.id,
+    });
+    told.life.onEnd(() => setTimeout(next));
+  }
+}

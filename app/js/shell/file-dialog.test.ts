@@ -1,0 +1,77 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { fileDialog } from './file-dialog.ts';
+import { ensureFolder, paths, vfs } from './files.ts';
+import { t } from './texts.ts';
+import { winManager } from './windows.ts';
+
+const folder = [...paths.documents, 'Letters'];
+const all = { label: 'All', exts: ['*'] };
+
+function show(mode: 'open' | 'save', path = folder) {
+  ensureFolder([...folder, 'Old']);
+  vfs.writeFile(folder, 'mother.txt', 'Dear mother');
+  const onOk = vi.fn();
+  const { element } = fileDialog.show({ mode, path, filters: [all], onOk });
+  const find = <T extends HTMLElement>(selector: string) => element.querySelector<T>(selector)!;
+  const item = (key: string) => find(`.fdlg-item[data-key="${key}"]`);
+  const name = find<HTMLInputElement>('.fdlg-name');
+  const pointAt = (target: HTMLElement) => target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  const keys = () => [...element.querySelectorAll<HTMLElement>('.fdlg-item')].map((found) => found.dataset.key);
+  return { element, find, item, name, pointAt, keys, onOk, ok: () => find('.fdlg-ok').click() };
+}
+
+afterEach(() => winManager.closeAllWindows());
+
+test('a click takes the name of a file, not of a folder; beside them it changes nothing', () => {
+  const { item, name, pointAt, find } = show('open');
+  pointAt(item('mother.txt'));
+  expect(name.value).toBe('mother.txt');
+  pointAt(item('Old'));
+  expect(name.value).toBe('mother.txt');
+  pointAt(find('.list-body'));
+  expect(item('Old').className).toContain('is-chosen');
+});
+
+test('up to the desktop and no further', () => {
+  const { find, keys } = show('open', ['My Computer']);
+  const up = find<HTMLButtonElement>('.fdlg-up');
+  expect(up.disabled).toBe(false);
+  up.click();
+  expect(keys()).toContain('My Computer');
+  expect(up.disabled).toBe(true);
+  find('.fdlg-new-folder').click();
+  expect(vfs.exists([], t('fdlg.newFolderName'))).toBe(false);
+});
+
+test('a new folder takes a free name and is the chosen one', () => {
+  const base = t('fdlg.newFolderName');
+  ensureFolder([...folder, base]);
+  const { find, item } = show('save');
+  find('.fdlg-new-folder').click();
+  expect(item(`${base} (2)`).className).toContain('is-chosen');
+  expect(vfs.list([...folder, `${base} (2)`])).toEqual([]);
+});
+
+test('opening goes through folders to the file; a missing one is reported', () => {
+  const { item, pointAt, ok, keys, name, onOk, element } = show('open', paths.documents);
+  pointAt(item('Letters'));
+  ok();
+  expect(keys()).toContain('mother.txt');
+  name.value = 'father.txt';
+  ok();
+  expect(onOk).not.toHaveBeenCalled();
+  name.value = 'MOTHER.txt';
+  ok();
+  expect(onOk).toHaveBeenCalledWith(folder, 'mother.txt');
+  expect(element.isConnected).toBe(false);
+});
+
+test('saving over a file asks first', async () => {
+  const { name, ok, onOk } = show('save');
+  name.value = 'mother.txt';
+  ok();
+  const question = [...document.querySelectorAll('.message')].at(-1)!;
+  expect(onOk).not.toHaveBeenCalled();
+  question.querySelector('button')!.click();
+  await vi.waitFor(() => expect(onOk).toHaveBeenCalledWith(folder, 'mother.txt'));
+});
