@@ -9,7 +9,6 @@ import {
   getDisplaySettings,
   hasChanges,
   saveDisplaySettings,
-  type WallpaperMode,
 } from './display/settings.ts';
 import { applyWallpaperMode, getGlyphfallWallpaperUrl, getWallpaperCss } from './display/wallpaper.ts';
 
@@ -54,7 +53,7 @@ export class AppDialogs {
   applyDisplaySettings(settings: DisplaySettings): void {
     const desktop = document.getElementById('desktop');
     if (desktop) desktop.style.backgroundColor = settings.bgColor;
-    applyWallpaperMode(desktop, settings.wallpaperMode as WallpaperMode, settings.wallpaper);
+    applyWallpaperMode(desktop, settings.wallpaperMode, settings.wallpaper);
     applyEffects(settings);
     // Until the desktop is built, the name means the page's element of that id.
     window.desktop?.applyIconSettings?.(settings.largeIcons, settings.desktopIcons);

@@ -31,12 +31,13 @@ export function briefLines(lines: readonly string[], room: number, measure: (tex
 function buildLines(className: string, lines: readonly string[], room: number): HTMLElement {
   const element = document.createElement('div');
   element.className = className;
+  const wide = Math.max(...lines.map(widthOf)) + 2 * padding;
+  element.style.width = `${wide}px`;
+  element.style.marginLeft = `${Math.floor((room - wide) / 2)}px`;
   for (const text of lines) {
     const line = document.createElement('span');
-    const width = widthOf(text) + 2 * padding;
     line.textContent = text;
-    line.style.width = `${width}px`;
-    line.style.marginLeft = `${Math.floor((room - width) / 2)}px`;
+    line.style.paddingLeft = `${Math.floor((wide - widthOf(text)) / 2)}px`;
     element.append(line);
   }
   return element;

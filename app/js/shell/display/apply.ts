@@ -1,3 +1,4 @@
+import { applyResolution } from './screen-size.ts';
 import type { DisplaySettings } from './settings.ts';
 
 /** Flags of the page that follow the display settings; styles and programs look at them. */
@@ -6,9 +7,6 @@ export const effects = {
   'fx-full-drag': (settings: DisplaySettings) => Boolean(settings.fullDrag),
   'fx-rough-text': (settings: DisplaySettings) => !settings.fontSmoothing,
   'fx-plain-icons': (settings: DisplaySettings) => !settings.iconColors,
-  'fx-16-colors': (settings: DisplaySettings) => settings.colorDepth === '4bit',
-  'fx-256-colors': (settings: DisplaySettings) => settings.colorDepth === '8bit',
-  'fx-high-color': (settings: DisplaySettings) => settings.colorDepth === '16bit',
   'crt-enabled': (settings: DisplaySettings) => Boolean(settings.crtEnabled),
 };
 export type Effect = keyof typeof effects;
@@ -19,4 +17,6 @@ export function applyEffects(settings: DisplaySettings): void {
   for (const [name, isOn] of Object.entries(effects)) document.body.classList.toggle(name, isOn(settings));
   document.getElementById('crt-overlay')?.classList.toggle('active', Boolean(settings.crtEnabled));
   document.documentElement.style.setProperty('--title-active', settings.themeGrad);
+  document.documentElement.dataset.colorDepth = settings.colorDepth;
+  applyResolution(settings.resolution);
 }
