@@ -33,7 +33,10 @@ test('a key can be given a picture by hand, and names of objects are no keys', (
 
 test('every drawing uses the palette and is whole', async () => {
   const known = new Set([...Object.keys(palette), '.']);
-  const files = import.meta.glob<Record<string, unknown>>(['./icons/*.ts', '../apps/*/icon.ts'], { eager: true });
+  const files = import.meta.glob<Record<string, unknown>>(
+    ['./icons/*.ts', '!./icons/palette.ts', '../apps/*/icon.ts'],
+    { eager: true },
+  );
   const faults: string[] = [];
   const look = (name: string, art: string) => {
     const rows = art.trim().split('\n');
@@ -43,7 +46,7 @@ test('every drawing uses the palette and is whole', async () => {
   const search = (name: string, value: unknown) => {
     if (!value || typeof value !== 'object') return;
     for (const [key, inner] of Object.entries(value)) {
-      if (/^(large|small)$/.test(key) && typeof inner === 'string') look(`${name} ${key}`, inner);
+      if (/^(large|small|\d+)$/.test(key) && typeof inner === 'string') look(`${name} ${key}`, inner);
       else search(`${name} ${key}`, inner);
     }
   };

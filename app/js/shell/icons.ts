@@ -14,6 +14,12 @@ export interface IconArt {
   small?: string;
 }
 
+/** Drawings of one size shown in turn; `seconds` is the length of a round. */
+export interface MovingArt {
+  frames: readonly string[];
+  seconds: number;
+}
+
 const rowsOf = (art: string): string[] =>
   art
     .trim()
@@ -50,16 +56,30 @@ export function px(large: string, small?: string): string {
   );
 }
 
+/** The drawings stand side by side on a strip that steps through the picture: this costs the page no work. */
+function film({ frames, seconds }: MovingArt): string {
+  const first = frames[0] ?? '';
+  const width = widthOf(first);
+  const strip = frames.map((art, index) => `<g transform="translate(${index * width})">${layer(art, 'px-lg')}</g>`);
+  const steps = frames.length;
+  const motion =
+    steps > 1 ? ` style="--strip:${-width * steps}px;animation:px-film ${seconds}s steps(${steps}) infinite"` : '';
+  return (
+    `<svg class="px-icon" viewBox="0 0 ${width} ${rowsOf(first).length}" shape-rendering="crispEdges">` +
+    `<g${motion}>${strip.join('')}</g></svg>`
+  );
+}
+
 /** Markup of every picture by its key. A picture is made when it is first read. */
 export const Icons: Record<string, string> = Object.create(null);
 
-export function addIcons(arts: Readonly<Record<string, IconArt>>): void {
-  for (const [key, { large, small }] of Object.entries(arts)) {
+export function addIcons(arts: Readonly<Record<string, IconArt | MovingArt>>): void {
+  for (const [key, art] of Object.entries(arts)) {
     const become = (value: string) =>
       Object.defineProperty(Icons, key, { value, writable: true, enumerable: true, configurable: true });
     Object.defineProperty(Icons, key, {
       get: () => {
-        const picture = px(large, small);
+        const picture = 'frames' in art ? film(art) : px(art.large, art.small);
         become(picture);
         return picture;
       },
@@ -95,6 +115,17 @@ for (const [key, other] of Object.entries(sameAs)) {
   const art = shellArts[other];
   if (art) addIcons({ [key]: art });
 }
+
+/** The pictures of the web are many and wait until the programs are there; a page that runs alone calls this itself. */
+export async function addWebPictures(): Promise<void> {
+  const [{ webSigns }, { webThings }] = await Promise.all([
+    import('./icons/web-signs.ts'),
+    import('./icons/web-things.ts'),
+  ]);
+  addIcons(webSigns);
+  addIcons(webThings);
+}
+window.addEventListener('programs-ready', () => void addWebPictures(), { once: true });
 
 declare global {
   interface Window {
