@@ -1,7 +1,12 @@
 import './list.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { lettersOf } from './access-keys.ts';
-import { type Label, make, picture, showLabel } from './make.ts';
+import { dragFrame } from './drag-frame.ts';
+import { editName } from './edit-name.ts';
+import { ListChoice } from './list-choice.ts';
+import { createHeader } from './list-header.ts';
+import { type Label, make, picture } from './make.ts';
+import { nearest } from './nearest.ts';
 
 export interface Column<T> {
   label: Label;
@@ -45,164 +50,123 @@ export interface List<T> {
   sort(column: number, descending?: boolean): void;
   /** The element of an item, for marks of one's own. */
   rowOf(item: T): HTMLElement | undefined;
+  /** Lets the user change the name of an item where it stands. */
+  rename(item: T, onDone: (name: string) => void): void;
 }
 
 const inOrder = new Intl.Collator(['ru', 'en'], { numeric: true, sensitivity: 'base' });
+const alone = { shiftKey: false, ctrlKey: false };
 
 /** The list view: rows with columns, or pictures with their names. */
 export function createList<T>(options: ListOptions<T>, life: Lifetime): List<T> {
   const { columns, multiple = false } = options;
   const { signal } = life;
-  const header = make('div', 'list-header');
   const body = make('div', 'list-body');
-  const element = make('div', 'list', header, body);
+  const element = make('div', 'list');
   element.tabIndex = 0;
-  const widths = columns.map((column) => column.width ?? 100);
+  const choice = new ListChoice<T>(multiple);
   let view = options.view ?? 'details';
-  let items: T[] = [];
   let rows: HTMLElement[] = [];
-  const chosen = new Set<T>();
-  let current = -1;
-  let anchor = 0;
   let sorted: { column: number; descending: boolean } | undefined;
 
-  function showColumns(): void {
-    element.style.setProperty('--columns', widths.map((width) => `${width}px`).join(' '));
-  }
+  const header = createHeader(
+    {
+      columns,
+      onPress: (column) => list.sort(column),
+      onWidths: (widths) => element.style.setProperty('--columns', widths),
+      cellsOf: (column) => rows.flatMap((row) => row.children[column] ?? []),
+    },
+    life,
+  );
+  element.append(header, body);
 
-  const titles = columns.map((column, index) => {
-    const label = make('span', 'list-title-text');
-    showLabel(label, column.label, life);
-    const grip = make('span', 'list-grip');
-    const title = make('div', `list-title${column.align ? ` is-${column.align}` : ''}`, label, grip);
-    title.addEventListener('click', (event) => event.target !== grip && sort(index), { signal });
-    grip.addEventListener(
-      'pointerdown',
-      (event) => {
-        event.preventDefault();
-        grip.setPointerCapture(event.pointerId);
-        const start = event.clientX - (widths[index] ?? 0);
-        const held = life.child();
-        grip.addEventListener(
-          'pointermove',
-          (moved) => {
-            widths[index] = Math.max(8, Math.round(moved.clientX - start));
-            showColumns();
-          },
-          { signal: held.signal },
-        );
-        grip.addEventListener('lostpointercapture', () => held.end(), { signal: held.signal });
-      },
-      { signal },
-    );
-    grip.addEventListener('dblclick', () => widen(index), { signal });
-    return title;
-  });
-  header.append(...titles);
-
-  function widen(index: number): void {
-    const cells = [titles[index], ...rows.map((row) => row.children[index])];
-    widths[index] = 8;
-    showColumns();
-    widths[index] = Math.max(...cells.map((cell) => (cell?.scrollWidth ?? 0) + 8));
-    showColumns();
-  }
-
-  function showView(): void {
-    element.className = `list is-${view}${options.withoutHeader ? ' without-header' : ''}`;
-  }
+  const nameOf = (item: T) => columns[0]?.text(item) ?? '';
+  const sideOf = ({ align }: Column<T>) => (align ? ` is-${align}` : '');
 
   function rowFor(item: T): HTMLElement {
-    const cells = columns.map((column, index) => {
+    const shown = view === 'details' ? columns : columns.slice(0, 1);
+    const cells = shown.map((column) => {
       const text = make('span', 'list-text', column.text(item));
-      const icon = index === 0 && options.icon ? [picture(options.icon(item), view === 'icons' ? 32 : 16)] : [];
-      return make('span', `list-cell${column.align ? ` is-${column.align}` : ''}`, ...icon, text);
+      return make('span', `list-cell${sideOf(column)}`, text);
     });
-    const row = make('div', 'list-row', ...(view === 'details' ? cells : cells.slice(0, 1)));
+    if (options.icon) cells[0]?.prepend(picture(options.icon(item), view === 'icons' ? 32 : 16));
+    const row = make('div', 'list-row', ...cells);
     options.onRow?.(row, item);
     return row;
   }
 
-  function render(): void {
-    const kept = items[current];
-    if (sorted) {
-      const column = columns[sorted.column];
-      const compare =
-        column?.compare ?? ((a: T, b: T) => inOrder.compare(column?.text(a) ?? '', column?.text(b) ?? ''));
-      const direction = sorted.descending ? -1 : 1;
-      items.sort((a, b) => direction * compare(a, b));
-    }
-    titles.forEach((title, index) => {
-      title.classList.toggle('is-ascending', sorted?.column === index && !sorted.descending);
-      title.classList.toggle('is-descending', sorted?.column === index && sorted.descending);
-    });
-    rows = items.map(rowFor);
+  function inSortedOrder(items: readonly T[]): readonly T[] {
+    const column = sorted && columns[sorted.column];
+    if (!column) return items;
+    const compare = column.compare ?? ((a: T, b: T) => inOrder.compare(column.text(a), column.text(b)));
+    const direction = sorted?.descending ? -1 : 1;
+    return items.toSorted((a, b) => direction * compare(a, b));
+  }
+
+  function render(items: readonly T[]): void {
+    choice.replaceItems(inSortedOrder(items));
+    for (const name of ['details', 'icons', 'small', 'list']) element.classList.toggle(`is-${name}`, name === view);
+    element.classList.toggle('without-header', !!options.withoutHeader);
+    rows = choice.items.map(rowFor);
     body.replaceChildren(...rows);
-    current = kept === undefined ? -1 : items.indexOf(kept);
     mark();
   }
 
   function mark(): void {
-    items.forEach((item, index) => {
-      rows[index]?.classList.toggle('is-chosen', chosen.has(item));
-      rows[index]?.classList.toggle('is-current', index === current);
+    choice.items.forEach((item, index) => {
+      rows[index]?.classList.toggle('is-chosen', choice.chosen.has(item));
+      rows[index]?.classList.toggle('is-current', index === choice.current);
     });
   }
 
-  /** Moves to an item as the pointer or the keyboard does: with Shift up to it, with Ctrl beside the others. */
-  function go(index: number, keys: { shiftKey: boolean; ctrlKey: boolean }, byPointer: boolean): void {
-    const item = items[index];
-    if (item === undefined) return;
-    const before = [...chosen];
-    if (!multiple || (!keys.shiftKey && !keys.ctrlKey)) {
-      chosen.clear();
-      chosen.add(item);
-      anchor = index;
-    } else if (keys.shiftKey) {
-      if (!keys.ctrlKey) chosen.clear();
-      for (let at = Math.min(anchor, index); at <= Math.max(anchor, index); at++) chosen.add(items[at] as T);
-    } else if (byPointer) {
-      if (!chosen.delete(item)) chosen.add(item);
-      anchor = index;
-    }
-    current = index;
+  /** Shows what a change has chosen, and tells about it when it is something else than before. */
+  function change(act: () => void): void {
+    const before = new Set(choice.chosen);
+    act();
     mark();
+    const isSame = before.size === choice.chosen.size && [...before].every((item) => choice.chosen.has(item));
+    if (!isSame) options.onChoose?.(list.chosen);
+  }
+
+  function go(index: number, held = alone, isPress = false): void {
+    change(() => choice.go(index, held, isPress));
     rows[index]?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
-    report(before);
-  }
-
-  function report(before: readonly T[]): void {
-    const same = before.length === chosen.size && before.every((item) => chosen.has(item));
-    if (!same) options.onChoose?.(list.chosen);
-  }
-
-  function chooseNone(): void {
-    const before = [...chosen];
-    chosen.clear();
-    mark();
-    report(before);
-  }
-
-  function sort(column: number, descending = sorted?.column === column && !sorted.descending): void {
-    sorted = { column, descending };
-    render();
   }
 
   const indexAt = (event: Event) => rows.findIndex((row) => row.contains(event.target as Node));
+  const itemAt = (event: Event) => choice.items[indexAt(event)];
+
+  function startFrame(press: PointerEvent): void {
+    const kept = press.ctrlKey || press.shiftKey ? [...choice.chosen] : [];
+    change(() => choice.take(kept));
+    if (!multiple || press.button !== 0) return;
+    const choose = (touched: readonly boolean[]) =>
+      change(() => choice.take([...kept, ...choice.items.filter((_, index) => touched[index])]));
+    dragFrame(element, press, () => rows, choose, life);
+  }
+
   body.addEventListener(
     'pointerdown',
     (event) => {
-      const index = indexAt(event);
-      if (index === -1) {
-        if (!event.ctrlKey && !event.shiftKey) chooseNone();
-      } else if (event.button !== 2 || !chosen.has(items[index] as T)) go(index, event, true);
+      const item = itemAt(event);
+      if (item === undefined) startFrame(event);
+      else if (event.shiftKey || event.ctrlKey || !choice.chosen.has(item)) go(indexAt(event), event, true);
+    },
+    { signal },
+  );
+  body.addEventListener(
+    'click',
+    (event) => {
+      // Several chosen ones stay so while the button is held, since they may be dragged away together.
+      const isOneOfMany = choice.chosen.size > 1 && !event.shiftKey && !event.ctrlKey;
+      if (isOneOfMany && itemAt(event) !== undefined) go(indexAt(event));
     },
     { signal },
   );
   body.addEventListener(
     'dblclick',
     (event) => {
-      const item = items[indexAt(event)];
+      const item = itemAt(event);
       if (item !== undefined) options.onOpen?.(item);
     },
     { signal },
@@ -211,56 +175,58 @@ export function createList<T>(options: ListOptions<T>, life: Lifetime): List<T> 
     'contextmenu',
     (event) => {
       event.preventDefault();
-      if (!options.onMenu) return;
-      const byKey = event.button !== 2 && current !== -1;
-      const box = rows[current]?.getBoundingClientRect();
-      if (byKey && box) options.onMenu(items[current], box.left + 16, box.bottom);
-      else options.onMenu(items[indexAt(event)], event.clientX, event.clientY);
+      const box = event.button === 2 ? undefined : rows[choice.current]?.getBoundingClientRect();
+      if (box) options.onMenu?.(choice.items[choice.current] as T, box.left + 16, box.bottom);
+      else options.onMenu?.(itemAt(event), event.clientX, event.clientY);
     },
     { signal },
   );
 
-  /** The nearest item in a direction, for pictures that stand in rows and columns. */
-  function neighbour(dx: number, dy: number): number {
-    const from = rows[Math.max(0, current)]?.getBoundingClientRect();
-    if (!from || current === -1) return 0;
-    let best = current;
-    let least = Number.POSITIVE_INFINITY;
-    rows.forEach((row, index) => {
-      const to = row.getBoundingClientRect();
-      const across = to.left - from.left;
-      const down = to.top - from.top;
-      const ahead = across * dx + down * dy;
-      const aside = Math.abs(across * dy) + Math.abs(down * dx);
-      if (ahead > 2 && ahead + aside * 4 < least) {
-        least = ahead + aside * 4;
-        best = index;
-      }
-    });
-    return best;
-  }
-  const pageSize = () => Math.max(1, Math.floor(body.clientHeight / (rows[0]?.offsetHeight || 17)) - 1);
-  const moves: Record<string, () => number> = {
-    ArrowDown: () => (view === 'details' ? current + 1 : neighbour(0, 1)),
-    ArrowUp: () => (view === 'details' ? Math.max(0, current - 1) : neighbour(0, -1)),
-    ArrowRight: () => (view === 'details' ? current : neighbour(1, 0)),
-    ArrowLeft: () => (view === 'details' ? current : neighbour(-1, 0)),
-    Home: () => 0,
-    End: () => items.length - 1,
-    PageDown: () => Math.min(items.length - 1, current + pageSize()),
-    PageUp: () => Math.max(0, current - pageSize()),
+  const beside = (across: number, down: number) => {
+    if (choice.current === -1) return 0;
+    if (view === 'details') return Math.max(0, choice.current + down);
+    return nearest(rows, choice.current, across, down);
   };
+  const page = () => Math.max(1, Math.floor(element.clientHeight / (rows[0]?.offsetHeight || 17)) - 1);
+  const moves: Record<string, () => number> = {
+    ArrowDown: () => beside(0, 1),
+    ArrowUp: () => beside(0, -1),
+    ArrowRight: () => beside(1, 0),
+    ArrowLeft: () => beside(-1, 0),
+    Home: () => 0,
+    End: () => rows.length - 1,
+    PageDown: () => choice.current + page(),
+    PageUp: () => Math.max(0, choice.current - page()),
+  };
+
+  let typed = '';
+  let typedAt = 0;
+  /** Letters typed quickly are the beginning of a name; one letter again goes on to the next such name. */
+  function type({ key, timeStamp }: KeyboardEvent): void {
+    const letter = key.toLowerCase();
+    typed = timeStamp - typedAt > 1000 || typed === letter ? letter : typed + letter;
+    typedAt = timeStamp;
+    const first = typed.length === 1 ? choice.current + 1 : Math.max(0, choice.current);
+    const order = rows.map((_, index) => (first + index) % rows.length);
+    const found = order.find((index) =>
+      nameOf(choice.items[index] as T)
+        .toLowerCase()
+        .startsWith(typed),
+    );
+    if (found !== undefined) go(found);
+  }
+
   element.addEventListener(
     'keydown',
     (event) => {
       if (event.target !== element || event.altKey) return;
       const move = moves[event.key];
-      const item = items[current];
-      if (move) go(Math.min(items.length - 1, move()), event, false);
+      const item = choice.items[choice.current];
+      if (move) go(Math.min(rows.length - 1, move()), event);
       else if (event.key === 'Enter' && item !== undefined && options.onOpen) options.onOpen(item);
-      else if (event.key === ' ' && current !== -1) go(current, event, true);
-      else if (event.code === 'KeyA' && event.ctrlKey && multiple) list.choose(items);
-      else if (!event.ctrlKey && lettersOf(event).length > 0 && event.key.length === 1) type(event);
+      else if (event.key === ' ') go(choice.current, event, true);
+      else if (event.ctrlKey && multiple && lettersOf(event).includes('a')) list.choose(choice.items);
+      else if (!event.ctrlKey && event.key.length === 1) type(event);
       else return;
       event.preventDefault();
       event.stopPropagation();
@@ -268,53 +234,33 @@ export function createList<T>(options: ListOptions<T>, life: Lifetime): List<T> 
     { signal },
   );
 
-  let typed = '';
-  let typedAt = 0;
-  /** Letters typed quickly are the beginning of a name; one letter again goes on to the next such name. */
-  function type(event: KeyboardEvent): void {
-    const letter = event.key.toLowerCase();
-    typed = event.timeStamp - typedAt > 1000 || typed === letter ? letter : typed + letter;
-    typedAt = event.timeStamp;
-    const first = typed.length === 1 ? current + 1 : Math.max(0, current);
-    const order = items.map((_, index) => (first + index) % items.length);
-    const nameOf = (index: number) => columns[0]?.text(items[index] as T).toLowerCase() ?? '';
-    const next = order.find((index) => nameOf(index).startsWith(typed));
-    if (next !== undefined) go(next, { shiftKey: false, ctrlKey: false }, false);
-  }
-
   const list: List<T> = {
     element,
     get chosen() {
-      return items.filter((item) => chosen.has(item));
+      return choice.items.filter((item) => choice.chosen.has(item));
     },
     get view() {
       return view;
     },
     set view(next) {
       view = next;
-      showView();
-      render();
+      render(choice.items);
     },
-    show(next) {
-      items = [...next];
-      for (const item of chosen) if (!items.includes(item)) chosen.delete(item);
-      render();
+    show: (items) => change(() => render(items)),
+    choose(items) {
+      change(() => choice.take(items));
+      rows[choice.current]?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
     },
-    choose(next) {
-      const before = [...chosen];
-      chosen.clear();
-      for (const item of next) chosen.add(item);
-      current = items.findIndex((item) => chosen.has(item));
-      anchor = Math.max(0, current);
-      mark();
-      rows[current]?.scrollIntoView({ block: 'nearest' });
-      report(before);
+    sort(column, descending = sorted?.column === column && !sorted.descending) {
+      sorted = { column, descending };
+      render(choice.items);
     },
-    sort,
-    rowOf: (item) => rows[items.indexOf(item)],
+    rowOf: (item) => rows[choice.items.indexOf(item)],
+    rename(item, onDone) {
+      const text = list.rowOf(item)?.querySelector<HTMLElement>('.list-text');
+      if (text) editName(text, onDone, life);
+    },
   };
-  showColumns();
-  showView();
-  list.show(options.items ?? []);
+  render(options.items ?? []);
   return list;
 }

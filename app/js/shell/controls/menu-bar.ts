@@ -4,6 +4,7 @@ import { showInLanguage } from '../texts.ts';
 import { chooseAccessKeys, lettersOf, underlined } from './access-keys.ts';
 import { make } from './make.ts';
 import { type MenuItem, type OpenMenu, openMenu } from './open-menu.ts';
+import { isLeftToField, matchesShortcut } from './shortcuts.ts';
 
 export interface MenuBarEntry {
   label: string;
@@ -14,6 +15,8 @@ export interface MenuBarEntry {
 export interface MenuBarOptions {
   /** A function is asked again when the language changes. */
   menus: readonly MenuBarEntry[] | (() => readonly MenuBarEntry[]);
+  /** Also runs an entry when the keys of its `shortcut` are pressed in the window. */
+  shortcuts?: boolean;
 }
 
 export interface MenuBar {
@@ -22,13 +25,26 @@ export interface MenuBar {
   close(): void;
 }
 
-/** The menus below a title bar. Alt and an underlined letter open one while the window is active. */
+const itemsOf = ({ items }: MenuBarEntry): readonly MenuItem[] => (typeof items === 'function' ? items() : items);
+
+function findShortcut(items: readonly MenuItem[], event: KeyboardEvent): MenuItem | undefined {
+  for (const item of items) {
+    if (item.shortcut && matchesShortcut(item.shortcut, event)) return item;
+    const submenu = typeof item.submenu === 'function' ? item.submenu() : item.submenu;
+    const found = submenu && findShortcut(submenu, event);
+    if (found) return found;
+  }
+  return undefined;
+}
+
+/** The menus below a title bar. Alt or F10 leads to them, Alt with an underlined letter opens one. */
 export function menuBar(options: MenuBarOptions, life: Lifetime): MenuBar {
   const element = make('div', 'menu-bar');
   let entries: readonly MenuBarEntry[] = [];
   let rows: HTMLElement[] = [];
   let letters: string[] = [];
-  let opened = -1;
+  /** The entry that the keys go to, open or not. */
+  let current = -1;
   let menu: OpenMenu | undefined;
 
   showInLanguage(life, () => {
@@ -40,61 +56,115 @@ export function menuBar(options: MenuBarOptions, life: Lifetime): MenuBar {
     element.replaceChildren(...rows);
   });
 
+  function go(index: number): void {
+    rows[current]?.classList.remove('is-current');
+    current = index;
+    rows[current]?.classList.add('is-current');
+  }
+
   function open(index: number, byKeyboard = false): void {
     const entry = entries[index];
     const row = rows[index];
     if (!entry || !row) return;
     menu?.close();
-    opened = index;
+    go(index);
     row.classList.add('is-open');
     menu = openMenu(
       {
-        items: typeof entry.items === 'function' ? entry.items() : entry.items,
+        items: itemsOf(entry),
         below: row,
         byKeyboard,
-        onSide: (direction) => open((opened + direction + entries.length) % entries.length, true),
+        onSide: (direction) => open(beside(direction), true),
         onClose: () => {
           row.classList.remove('is-open');
-          opened = -1;
           menu = undefined;
+          go(-1);
         },
       },
       life,
     );
   }
+  const beside = (direction: number) => (current + direction + entries.length) % entries.length;
 
   const { signal } = life;
   const indexAt = (event: Event) => rows.findIndex((row) => row.contains(event.target as Node));
   element.addEventListener(
     'pointerdown',
     (event) => {
-      event.preventDefault();
       const index = indexAt(event);
       if (event.button !== 0 || index === -1) return;
-      if (index === opened) menu?.close();
+      if (menu && index === current) menu.close();
       else open(index);
     },
     { signal },
   );
+  element.addEventListener('mousedown', (event) => event.preventDefault(), { signal }); // The focus stays.
   element.addEventListener(
     'pointerover',
     (event) => {
       const index = indexAt(event);
-      if (opened !== -1 && index !== -1 && index !== opened) open(index);
+      if (menu && index !== -1 && index !== current) open(index);
     },
     { signal },
   );
+
+  const isInFront = () => element.closest('.win-window')?.classList.contains('active') ?? element.isConnected;
+  const keys: Record<string, () => void> = {
+    ArrowLeft: () => go(beside(-1)),
+    ArrowRight: () => go(beside(1)),
+    ArrowDown: () => open(current, true),
+    ArrowUp: () => open(current, true),
+    Enter: () => open(current, true),
+    Escape: () => go(-1),
+    F10: () => go(-1),
+  };
+  /** Alt leads here only when it was pressed and released alone. */
+  let altAlone = false;
+  window.addEventListener(
+    'keydown',
+    (event) => {
+      altAlone = event.key === 'Alt' && !event.repeat && current === -1;
+      if (current === -1 || menu || !isInFront()) return;
+      const index = letters.findIndex((letter) => lettersOf(event).includes(letter));
+      const act = keys[event.key] ?? (index === -1 ? undefined : () => open(index, true));
+      if (event.key !== 'Alt') event.preventDefault();
+      event.stopImmediatePropagation();
+      if (act) act();
+      else go(-1);
+    },
+    { capture: true, signal },
+  );
+  window.addEventListener(
+    'keyup',
+    (event) => {
+      if (event.key !== 'Alt' || !altAlone || !isInFront()) return;
+      event.preventDefault();
+      go(0);
+    },
+    { signal },
+  );
+  const forget = () => {
+    altAlone = false;
+    if (!menu) go(-1);
+  };
+  window.addEventListener('pointerdown', forget, { capture: true, signal });
+  window.addEventListener('blur', forget, { signal });
+
   document.addEventListener(
     'keydown',
     (event) => {
-      const inFront = element.closest('.win-window')?.classList.contains('active') ?? true;
-      if (!inFront || event.defaultPrevented || event.ctrlKey) return;
-      const pressed = event.altKey ? lettersOf(event) : [];
-      const index =
-        event.key === 'F10' && !event.shiftKey ? 0 : letters.findIndex((letter) => pressed.includes(letter));
-      if (index === -1) return;
+      if (event.defaultPrevented || !isInFront()) return;
+      const isPlain = !event.ctrlKey && !event.shiftKey;
+      const letter = event.altKey && isPlain ? letters.findIndex((each) => lettersOf(event).includes(each)) : -1;
+      if (letter !== -1) open(letter, true);
+      else if (event.key === 'F10' && isPlain) go(0);
+      else {
+        const isTyping = event.key.length === 1 && !event.ctrlKey && !event.altKey;
+        const item = options.shortcuts && !isTyping && findShortcut(entries.flatMap(itemsOf), event);
+        if (!item || isLeftToField(item.shortcut ?? '', event)) return;
+        if (!item.disabled) item.action?.();
+      }
       event.preventDefault();
-      open(index, true);
     },
     { signal },
   );

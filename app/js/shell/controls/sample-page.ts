@@ -1,6 +1,7 @@
 import { Lifetime } from '../../lib/lifetime.ts';
 import { i18n, inLanguage, type TextPair } from '../texts.ts';
 import '../texts-common.ts';
+import '../tooltips.ts';
 import { createList } from './create-list.ts';
 import { createProgress } from './create-progress.ts';
 import { createSelect } from './create-select.ts';
