@@ -1,6 +1,8 @@
 import '../../css/display.css';
 import { readStored, writeStored } from '../lib/stored.ts';
-import { applyEffects } from './display/apply.ts';
+import './display/app-themes.ts';
+import { applyEffects, effectOn } from './display/apply.ts';
+import { isColour, textOn } from './display/scheme.ts';
 import {
   changedDisplayEffects,
   type DisplaySettings,
@@ -25,6 +27,12 @@ const listOf = (type: string): string[] =>
     Array.isArray(stored) ? { ids: stored.filter((id) => typeof id === 'string') } : empty,
   ).ids;
 
+function showBackground(desktop: HTMLElement, colour: string): void {
+  desktop.style.backgroundColor = colour;
+  desktop.style.setProperty('--desktop', colour);
+  desktop.style.setProperty('--desktop-text', isColour(colour) ? textOn(colour) : '#ffffff');
+}
+
 /** The display settings, and the dialogs that the whole system shares; each dialog is loaded when it first opens. */
 export class AppDialogs {
   readonly displayStorageKey = displayStorageKey;
@@ -36,6 +44,7 @@ export class AppDialogs {
   applyWallpaperMode = applyWallpaperMode;
   getGlyphfallWallpaperUrl = getGlyphfallWallpaperUrl;
   changedDisplayEffects = changedDisplayEffects;
+  effectOn = effectOn;
 
   constructor() {
     if (document.readyState === 'loading') {
@@ -52,7 +61,7 @@ export class AppDialogs {
   /** Shows these settings on the page. */
   applyDisplaySettings(settings: DisplaySettings): void {
     const desktop = document.getElementById('desktop');
-    if (desktop) desktop.style.backgroundColor = settings.bgColor;
+    if (desktop) showBackground(desktop, settings.bgColor);
     applyWallpaperMode(desktop, settings.wallpaperMode, settings.wallpaper);
     applyEffects(settings);
     // Until the desktop is built, the name means the page's element of that id.

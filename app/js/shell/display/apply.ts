@@ -1,3 +1,5 @@
+import { applyColourDepth } from './colours.ts';
+import { applyScheme } from './scheme.ts';
 import { applyResolution } from './screen-size.ts';
 import type { DisplaySettings } from './settings.ts';
 
@@ -16,7 +18,7 @@ export const effectOn = (effect: Effect): boolean => document.body.classList.con
 export function applyEffects(settings: DisplaySettings): void {
   for (const [name, isOn] of Object.entries(effects)) document.body.classList.toggle(name, isOn(settings));
   document.getElementById('crt-overlay')?.classList.toggle('active', Boolean(settings.crtEnabled));
-  document.documentElement.style.setProperty('--title-active', settings.themeGrad);
-  document.documentElement.dataset.colorDepth = settings.colorDepth;
+  applyScheme(settings.themeId, settings.themeGrad, settings.windowColor);
+  applyColourDepth(settings.colorDepth);
   applyResolution(settings.resolution);
 }

@@ -8,6 +8,8 @@ export interface DisplaySettings {
   wallpaperMode: WallpaperMode;
   themeId: string;
   themeGrad: string;
+  /** The face of windows when the user chose another than the theme's. */
+  windowColor?: string;
   crtEnabled: boolean;
   largeIcons: boolean;
   iconColors: boolean;

@@ -134,7 +134,7 @@ export function paintSunset(context: Context, random: Random): void {
     (x, y) => {
       const base = ramp(stops, y / horizon);
       const streak = clouds(x / 420 + y / 900, y / 38, 21, 5);
-      const lit: Colour = y < horizon * 0.55 ? [214, 96, 110] : [120, 50, 80];
+      const lit = blend([214, 96, 110], [128, 54, 84], smooth(0.35, 0.75, y / horizon));
       return blend(base, lit, 0.75 * smooth(0.52, 0.72, streak));
     },
     { h: horizon },

@@ -1,0 +1,97 @@
+import { classicGradient, type Theme, themes } from './themes.ts';
+
+type Colour = [red: number, green: number, blue: number];
+
+const parse = (hex: string): Colour => {
+  const number = Number.parseInt(hex.slice(1), 16);
+  return [number >> 16, (number >> 8) & 255, number & 255];
+};
+const write = (colour: readonly number[]) =>
+  `#${colour.map((part) => Math.round(part).toString(16).padStart(2, '0')).join('')}`;
+const mix = (from: string, to: string, share: number) => {
+  const [a, b] = [parse(from), parse(to)];
+  return write(a.map((part, index) => part + ((b[index] ?? 0) - part) * share));
+};
+
+/** Whether black or white is easier to read on a colour. */
+export const textOn = (hex: string): string => {
+  const [red, green, blue] = parse(hex);
+  return red * 0.3 + green * 0.59 + blue * 0.11 > 140 ? '#000000' : '#ffffff';
+};
+
+export const isColour = (text: unknown): text is string => typeof text === 'string' && /^#[0-9a-f]{6}$/i.test(text);
+
+/** The colours named in a gradient, in their order. */
+export const coloursOf = (gradient: string): string[] => gradient.match(/#[0-9a-f]{6}\b/gi) ?? [];
+
+/** The sunken edge of fields is a picture, so it is drawn anew in the scheme's colours. */
+function sunkenBorder(light: string, softLight: string, shadow: string, dark: string): string {
+  const part = (colour: string, outline: string) => `%3Cpath fill='${colour.replace('#', '%23')}' d='${outline}'/%3E`;
+  const parts = [
+    part(light, 'M0 0h5v5H0z'),
+    part(shadow, 'M0 0h4v4H0z'),
+    part(softLight, 'M1 1h3v3H1z'),
+    part(dark, 'M1 1h2v2H1z'),
+  ];
+  const size = "xmlns='http://www.w3.org/2000/svg' width='5' height='5' shape-rendering='crispEdges'";
+  return `url("data:image/svg+xml,%3Csvg ${size}%3E${parts.join('')}%3C/svg%3E")`;
+}
+
+/** The style variables of a colour scheme; none for the machine's own colours. */
+export function schemeVariables(theme: Theme | undefined, windowColour = ''): Record<string, string> {
+  const own = theme?.colours;
+  const face = isColour(windowColour) ? windowColour : own?.face;
+  if (!face) return {};
+  const isDark = textOn(face) === '#ffffff';
+  const isBlack = face === '#000000';
+  const edges = {
+    light: isBlack ? '#ffffff' : mix(face, '#ffffff', isDark ? 0.4 : 0.85),
+    softLight: isBlack ? '#808080' : mix(face, '#ffffff', isDark ? 0.18 : 0.45),
+    shadow: isBlack ? '#808080' : mix(face, '#000000', isDark ? 0.45 : 0.36),
+    dark: isBlack ? '#ffffff' : mix(face, '#000000', isDark ? 0.8 : 0.86),
+  };
+  const selection = own?.selection ?? '#000080';
+  return {
+    '--face': face,
+    '--light': edges.light,
+    '--soft-light': edges.softLight,
+    '--shadow': edges.shadow,
+    '--dark': edges.dark,
+    '--text': (windowColour ? undefined : own?.text) ?? textOn(face),
+    '--disabled-text': isBlack ? '#00ff00' : edges.shadow,
+    '--field': own?.field ?? '#ffffff',
+    '--field-text': own?.fieldText ?? '#000000',
+    '--selection': selection,
+    '--selection-text': own?.selectionText ?? textOn(selection),
+    '--border-sunken': sunkenBorder(edges.light, edges.softLight, edges.shadow, edges.dark),
+  };
+}
+
+/** Title bars: the active one as the settings say, the others as the theme says. */
+export function titleVariables(theme: Theme | undefined, activeGradient: string): Record<string, string> {
+  const active = coloursOf(activeGradient);
+  const inactive = coloursOf(theme?.inactiveGrad ?? '');
+  const variables: Record<string, string> = { '--title-active': activeGradient || classicGradient };
+  if (active[0]) {
+    variables['--title'] = active[0];
+    variables['--title-end'] = active.at(-1) ?? active[0];
+    variables['--title-text'] = textOn(active[0]);
+  }
+  if (inactive[0]) {
+    variables['--inactive-title'] = inactive[0];
+    variables['--inactive-title-end'] = inactive.at(-1) ?? inactive[0];
+    variables['--inactive-title-text'] = textOn(inactive[0]) === '#ffffff' ? '#d8d8d8' : '#303030';
+  }
+  return variables;
+}
+
+let applied: string[] = [];
+
+export function applyScheme(themeId: string, activeGradient: string, windowColour?: string): void {
+  const theme = Object.hasOwn(themes, themeId) ? themes[themeId] : undefined;
+  const { style } = document.documentElement;
+  for (const name of applied) style.removeProperty(name);
+  const variables = { ...schemeVariables(theme, windowColour), ...titleVariables(theme, activeGradient) };
+  for (const [name, value] of Object.entries(variables)) style.setProperty(name, value);
+  applied = Object.keys(variables);
+}
