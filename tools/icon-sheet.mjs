@@ -21,12 +21,12 @@ const server = await createServer({
       resolveId: (id) => (id === '/icon-sheet.js' ? id : undefined),
       load: (id) =>
         id === '/icon-sheet.js'
-          ? `import { Icons, addIcons, addWebPictures } from '/js/shell/icons.ts';
+          ? `import { Icons, addIcons, addLaterIcons } from '/js/shell/icons.ts';
              for (const [path, art] of Object.entries(import.meta.glob('/js/apps/*/icon.ts', { eager: true }))) {
                const name = path.split('/').at(-2);
                addIcons({ [name]: art.icon, ...art.icons });
              }
-             await addWebPictures();
+             await addLaterIcons();
              window.sheetIcons = Icons;`
           : undefined,
       configureServer: ({ middlewares }) =>

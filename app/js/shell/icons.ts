@@ -116,16 +116,15 @@ for (const [key, other] of Object.entries(sameAs)) {
   if (art) addIcons({ [key]: art });
 }
 
-/** The pictures of the web are many and wait until the programs are there; a page that runs alone calls this itself. */
-export async function addWebPictures(): Promise<void> {
-  const [{ webSigns }, { webThings }] = await Promise.all([
-    import('./icons/web-signs.ts'),
-    import('./icons/web-things.ts'),
+/** Buttons of toolbars and the pictures of the web: they come with the programs, which alone show them. */
+export async function addLaterIcons(): Promise<void> {
+  const arts = await Promise.all([
+    import('./icons/tools.ts').then(({ tools }) => tools),
+    import('./icons/web-signs.ts').then(({ webSigns }) => webSigns),
+    import('./icons/web-things.ts').then(({ webThings }) => webThings),
   ]);
-  addIcons(webSigns);
-  addIcons(webThings);
+  for (const art of arts) addIcons(art);
 }
-window.addEventListener('programs-ready', () => void addWebPictures(), { once: true });
 
 declare global {
   interface Window {

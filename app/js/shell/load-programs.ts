@@ -1,3 +1,5 @@
+import { addLaterIcons } from './icons.ts';
+
 /** What every program's folder offers in its `app.ts`. */
 interface ProgramModule {
   register(): void;
@@ -13,16 +15,15 @@ const nameOf = (path: string) => path.split('/').at(-2) ?? path;
 export async function loadPrograms(): Promise<void> {
   const wanted = new URLSearchParams(location.search).get('programs')?.split(',');
   const chosen = Object.entries(folders).filter(([path]) => !wanted || wanted.includes(nameOf(path)));
-  await Promise.all(
-    chosen.map(async ([path, load]) => {
-      try {
-        const program = await load();
-        program.register();
-      } catch (error) {
-        console.error(`The program in ${nameOf(path)} did not start`, error);
-      }
-    }),
-  );
+  const programs = chosen.map(async ([path, load]) => {
+    try {
+      const program = await load();
+      program.register();
+    } catch (error) {
+      console.error(`The program in ${nameOf(path)} did not start`, error);
+    }
+  });
+  await Promise.all([addLaterIcons().catch(console.error), ...programs]);
   document.body.classList.add('programs-ready');
   window.dispatchEvent(new Event('programs-ready'));
 }
