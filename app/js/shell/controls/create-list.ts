@@ -33,6 +33,8 @@ export interface ListOptions<T> {
   withoutHeader?: boolean;
   /** After the chosen ones changed. */
   onChoose?: (chosen: T[]) => void;
+  /** After the list was sorted, by a press on a title or by `sort`. */
+  onSort?: (column: number, descending: boolean) => void;
   /** Double click or Enter. */
   onOpen?: (item: T) => void;
   /** Right click or the menu key; without an item it was beside them. */
@@ -254,6 +256,7 @@ export function createList<T>(options: ListOptions<T>, life: Lifetime): List<T> 
     sort(column, descending = sorted?.column === column && !sorted.descending) {
       sorted = { column, descending };
       render(choice.items);
+      options.onSort?.(column, descending);
     },
     rowOf: (item) => rows[choice.items.indexOf(item)],
     rename(item, onDone) {

@@ -17,6 +17,8 @@ export interface TreeNode<T> {
 export interface TreeOptions<T> {
   roots: readonly TreeNode<T>[] | (() => readonly TreeNode<T>[]);
   onChoose?: (value: T) => void;
+  /** After the user opened or closed a node. */
+  onToggle?: (value: T, isOpen: boolean) => void;
   /** Double click or Enter on a node without children. */
   onOpen?: (value: T) => void;
   onMenu?: (value: T, x: number, y: number) => void;
@@ -99,6 +101,7 @@ export function createTree<T>(options: TreeOptions<T>, life: Lifetime): Tree<T> 
   function setOpen(branch: Branch<T>, open: boolean): void {
     if (branch.open === open || (open && !canOpen(branch))) return;
     branch.open = open;
+    options.onToggle?.(branch.node.value, open);
     for (let above = chosen?.parent; !open && above; above = above.parent) {
       if (above === branch) select(branch); // What is chosen must not vanish in a closed branch.
     }
