@@ -17,6 +17,7 @@ import {
 import { repair } from './files/repair.ts';
 import { StoredTree } from './files/stored-tree.ts';
 import { tellAboutDisk } from './files/trouble.ts';
+import { registerSavedKeys } from './saved-keys.ts';
 
 export type { CdRomState } from './files/cd-rom.ts';
 export type { Children, FileNode, FilePath, NodeType, RecycledItem } from './files/node.ts';
@@ -274,6 +275,13 @@ export function ensureFolder(path: FilePath, disk: VirtualFileSystem = vfs): Fil
   const folder = disk.resolvePath(path);
   return folder?.children ? folder : null;
 }
+
+registerSavedKeys('files', {
+  title: ['Файлы и папки', 'Files and folders'],
+  keys: ['orvane_cdrom_state'],
+  prefixes: ['orvane_vfs_data'],
+  databases: ['orvane_files'],
+});
 
 const contents = new LargeContents();
 const storage = new StoredTree(contents, (success) => tellAboutDisk(success ? 'disk.writeDone' : 'disk.writeFailed'));

@@ -35,6 +35,7 @@ export class FileDialogWindow {
   private readonly state: State;
   private readonly name: HTMLInputElement;
   private readonly list: List<FolderItem>;
+  private items: FolderItem[] = [];
   private readonly folderBox: FolderBox;
   private readonly refreshTools: () => void;
   private isConfirmed = false;
@@ -144,15 +145,15 @@ export class FileDialogWindow {
     const list = createList<FolderItem>(
       {
         columns: [
-          { label: () => t('fdlg.name'), text: label, width: 160 },
+          { label: () => t('fdlg.name'), text: label, width: 138 },
           {
             label: () => t('fdlg.size'),
             text: (item) => (isFolder(item) ? '' : sizeOf(item)),
-            width: 60,
+            width: 50,
             align: 'right',
           },
-          { label: () => t('fdlg.type'), text: typeOf, width: 110 },
-          { label: () => t('fdlg.modified'), text: dateOf, width: 90 },
+          { label: () => t('fdlg.type'), text: typeOf, width: 92 },
+          { label: () => t('fdlg.modified'), text: dateOf, width: 94 },
         ],
         icon: (item) => item.icon ?? 'file-txt',
         view: 'list',
@@ -195,25 +196,28 @@ export class FileDialogWindow {
   }
 
   private show(): void {
-    const { path, filter, pattern, view, selected } = this.state;
+    const { path, filter, pattern, view } = this.state;
     const { children } = this;
-    const items = listed(children, this.options.filters[filter], pattern).map((key) => ({ ...children[key]!, key }));
+    this.items = listed(children, this.options.filters[filter], pattern).map((key) => ({ ...children[key]!, key }));
     this.folderBox.show(path);
     if (this.list.view !== view) this.list.view = view;
-    this.list.show(items);
-    this.list.choose(items.filter(({ key }) => key === selected));
+    this.list.show(this.items);
+    this.chooseAgain();
     this.refreshTools();
   }
 
   private select(item: FolderItem | undefined): void {
     if (!item) {
-      const kept = this.list.element.querySelector(`.fdlg-item[data-key="${CSS.escape(this.state.selected ?? '')}"]`);
-      if (kept) this.show(); // A press beside the items changes nothing.
+      this.chooseAgain(); // A press beside the items changes nothing.
       return;
     }
     this.state.selected = item.key;
     this.isFolderChosen = isFolder(item);
     if (!this.isFolderChosen) this.name.value = item.key;
+  }
+
+  private chooseAgain(): void {
+    this.list.choose(this.items.filter(({ key }) => key === this.state.selected));
   }
 
   private open(item: FolderItem): void {

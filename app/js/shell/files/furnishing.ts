@@ -11,20 +11,28 @@ const places: Record<string, string[]> = { A: ['My Computer', 'A:'], C: ['My Com
 const bin = 'Recycle Bin/';
 
 /** Puts what the family before left behind onto a disk that has never been used. */
-export function furnish(disk: VirtualFileSystem): void {
+export async function furnish(disk: VirtualFileSystem): Promise<void> {
   const { root } = disk;
   if (root.furnished) return;
-  root.furnished = true;
-  for (const [path, source] of texts) {
-    const file = fileFrom(path.split('/').pop()!, source);
-    if (path.startsWith(bin)) throwAway(disk, path.slice(bin.length), file);
-    else put(disk, path, file);
-  }
+  const [thrownAway, kept] = [true, false].map((isThrownAway) =>
+    texts.filter(([path]) => path.startsWith(bin) === isThrownAway),
+  ) as [typeof texts, typeof texts];
+  for (const [path, source] of kept) put(disk, path, fileFrom(nameOf(path), source));
   for (const [path, file] of systemFiles()) put(disk, `C/ORVANE/${path}`, file);
-  for (const [path, file] of drawings()) put(disk, path, file);
+  window.desktop?.renderIcons?.();
+  for (const [path, file] of drawings()) {
+    put(disk, path, file);
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+  for (const [path, source] of thrownAway) {
+    throwAway(disk, path.slice(bin.length), fileFrom(nameOf(path), source));
+  }
+  root.furnished = true; // Only now: a machine switched off in between begins again.
   disk.saveToStorage();
   window.desktop?.renderIcons?.();
 }
+
+const nameOf = (path: string): string => path.split('/').pop()!;
 
 function split(path: string): { place: string[]; rest: string } {
   const [first = '', ...rest] = path.split('/');

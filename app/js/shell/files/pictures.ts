@@ -265,32 +265,37 @@ const paintings: [name: string, date: string, painter: Painter][] = [
   ['Три сорок семь.bmp', '15.11.98 03:59', night],
 ];
 
+const nearest = new Map<number, number>();
+
+function nearestColour(pixel: number): number {
+  const known = nearest.get(pixel);
+  if (known !== undefined) return known;
+  const distanceTo = (colour: readonly number[]) =>
+    colour.reduce((sum, value, channel) => sum + (value - ((pixel >>> (channel * 8)) & 255)) ** 2, 0);
+  const [red, green, blue] = colours.toSorted((a, b) => distanceTo(a) - distanceTo(b))[0] as [number, number, number];
+  const found = ((255 << 24) | (blue << 16) | (green << 8) | red) >>> 0;
+  nearest.set(pixel, found);
+  return found;
+}
+
 /** Leaves only colours of the colour box, so that edges are as hard as the program drew them. */
 function harden(pen: Pen): void {
   const image = pen.getImageData(0, 0, width, height);
-  const { data } = image;
-  for (let at = 0; at < data.length; at += 4) {
-    let nearest = colours[0]!;
-    let least = Number.POSITIVE_INFINITY;
-    for (const colour of colours) {
-      const distance = colour.reduce((sum, value, channel) => sum + (value - data[at + channel]!) ** 2, 0);
-      if (distance < least) [nearest, least] = [colour, distance];
-    }
-    data.set(nearest, at);
-  }
+  const pixels = new Uint32Array(image.data.buffer); // Red in the lowest byte.
+  for (let at = 0; at < pixels.length; at++) pixels[at] = nearestColour(pixels[at]!);
   pen.putImageData(image, 0, 0);
 }
 
-export function drawings(): [path: string, file: FileNode][] {
+/** One picture after the other, so that nobody has to wait for all of them. */
+export function* drawings(): Generator<[path: string, file: FileNode]> {
   const canvas = document.createElement('canvas');
   canvas.width = width;
   canvas.height = height;
   const pen = canvas.getContext('2d', { willReadFrequently: true })!;
-  return paintings.map(([name, date, paint]) => {
-    pen.clearRect(0, 0, width, height);
+  for (const [name, date, paint] of paintings) {
     paint(pen);
     harden(pen);
     const file: FileNode = { type: 'file', name, icon: 'file-bmp', app: 'paint', date, content: canvas.toDataURL() };
-    return [`${folder}/${name}`, file];
-  });
+    yield [`${folder}/${name}`, file];
+  }
 }
