@@ -6,6 +6,7 @@ import { findDevices, findSystem, type Stage, testMemory } from './firmware/self
 import { readStoredSettings, type Settings } from './firmware/settings.ts';
 import type { SetupUtility } from './firmware/setup.ts';
 import { TextScreen } from './firmware/text-screen.ts';
+import { registerSavedKeys } from './saved-keys.ts';
 import { soundSys } from './sound.ts';
 
 export interface PasswordRequest {
@@ -16,6 +17,8 @@ export interface PasswordRequest {
 }
 
 const wrongEntriesAllowed = 3;
+
+registerSavedKeys('firmware', { title: ['Настройки BIOS', 'BIOS settings'], prefixes: ['orvane_bios_'] });
 
 /** The machine's firmware: its self-test, its passwords, and the way into its setup utility. */
 export class BiosEngine {

@@ -1,5 +1,6 @@
 import { readStored, writeStored } from '../lib/stored.ts';
 import { course, createNoise, filtered, glide, type Note, type Point, playNote, tone } from '../lib/voice.ts';
+import { registerSavedKeys } from './saved-keys.ts';
 import { type Cue, playCue } from './sound/cue.ts';
 import { gameCues } from './sound/game-cues.ts';
 import { SystemMixer } from './sound/mixer.ts';
@@ -19,6 +20,7 @@ export interface PinballTone {
 }
 
 const storageKey = 'orvane_sound';
+registerSavedKeys('sound', { title: ['Громкость звука', 'Sound volume'], keys: [storageKey] });
 
 export class RetroAudio {
   readonly mixer: SystemMixer;

@@ -153,6 +153,6 @@ export function* findSystem(screen: TextScreen, settings: Settings): Stage {
     yield 450;
   }
   if (device) screen.print('Starting Orvane 98...', 'bright');
-  else screen.print('No system was found. Insert a system disk and press ENTER, or DEL to enter SETUP.', 'bright');
+  else screen.print('No system found. Insert a system disk and press ENTER, or DEL to enter SETUP', 'bright');
   yield device ? 700 : 0;
 }
