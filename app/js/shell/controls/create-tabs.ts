@@ -1,6 +1,7 @@
 import './tabs.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { type Label, make, showLabel } from './make.ts';
+import { arrangeTabs } from './tab-lines.ts';
 
 export interface Tab {
   label: Label;
@@ -54,6 +55,7 @@ export function createTabs(options: TabsOptions, life: Lifetime): Tabs {
     pages.forEach((each, at) => {
       each.classList.toggle('is-shown', at === index);
     });
+    if (row.isConnected) arrangeTabs(row, tabs, chosen);
     if (!first) options.onChange?.(index);
   }
 
@@ -75,6 +77,11 @@ export function createTabs(options: TabsOptions, life: Lifetime): Tabs {
     { signal: life.signal },
   );
   choose(options.chosen ?? 0);
+
+  // Also when the language changes, and with it the widths.
+  const sizes = new ResizeObserver(() => arrangeTabs(row, tabs, chosen));
+  for (const measured of [row, ...tabs.map((tab) => tab.firstElementChild as HTMLElement)]) sizes.observe(measured);
+  life.onEnd(() => sizes.disconnect());
   return {
     element,
     get chosen() {

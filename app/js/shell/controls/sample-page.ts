@@ -145,6 +145,19 @@ const tabs = createTabs(
 tabs.element.style.cssText = 'width:260px;height:90px';
 samples.append(tabs.element);
 
+const many = createTabs(
+  {
+    chosen: 2,
+    tabs: ['Общие', 'Фон', 'Заставка', 'Оформление', 'Эффекты', 'Веб', 'Настройка'].map((label) => ({
+      label,
+      content: () => make('p', '', label),
+    })),
+  },
+  life,
+);
+many.element.style.cssText = 'width:240px;height:110px';
+samples.append(many.element);
+
 const files = [
   { name: 'AUTOEXEC.BAT', size: 1, kind: 'file-txt', date: '05.11.98' },
   { name: 'Мои документы', size: 0, kind: 'folder', date: '01.12.98' },

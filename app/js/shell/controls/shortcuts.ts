@@ -6,7 +6,10 @@ const names: Record<string, string> = {
   esc: 'escape',
   pgup: 'pageup',
   pgdn: 'pagedown',
-  backspace: 'backspace',
+  left: 'arrowleft',
+  right: 'arrowright',
+  up: 'arrowup',
+  down: 'arrowdown',
   '+': '=',
 };
 
@@ -23,7 +26,7 @@ export function matchesShortcut(shortcut: string, event: KeyboardEvent): boolean
   return event.key.toLowerCase() === (names[key] ?? key) || lettersOf(event).includes(key);
 }
 
-const ownOfFields = ['x', 'c', 'v', 'z', 'y', 'a'].map((key) => `ctrl+${key}`).concat('del');
+const ownOfFields = ['x', 'c', 'v', 'z', 'y', 'a'].map((key) => `ctrl+${key}`).concat('del', 'backspace');
 
 /** Fields cut, copy, paste and delete by themselves. */
 export function isLeftToField(shortcut: string, { target }: Event): boolean {
