@@ -45,6 +45,13 @@ test('only one dial tone sounds, until it is stopped', () => {
   expect(sound.activeModemNodes).toEqual([]);
 });
 
+test('a number is dialled in pairs of tones that hanging up cuts off', () => {
+  expect(sound.playModemDialing('8 (812) 12-34')).toBeCloseTo(8 * 0.16);
+  expect(started).toHaveBeenCalledTimes(16);
+  sound.stopModemAudio();
+  expect(sound.activeModemNodes).toEqual([]);
+});
+
 test('pinball tones begin in their order and stop just after they have died away', () => {
   sound.playPinballTones([
     { f: 400, t: 0, d: 0.1 },

@@ -1,9 +1,10 @@
 import { readStored, writeStored } from '../lib/stored.ts';
 import { course, createNoise, filtered, glide, type Note, type Point, playNote, tone } from '../lib/voice.ts';
 import { registerSavedKeys } from './saved-keys.ts';
-import { type Cue, playCue } from './sound/cue.ts';
+import { type Cue, playCue, type Sound } from './sound/cue.ts';
 import { gameCues } from './sound/game-cues.ts';
 import { SystemMixer } from './sound/mixer.ts';
+import { dialling, handshake } from './sound/modem.ts';
 import { shellCues } from './sound/shell-cues.ts';
 import { systemCues } from './sound/system-cues.ts';
 import type { Tune } from './sound/tunes.ts';
@@ -209,6 +210,28 @@ export class RetroAudio {
       return oscillator;
     });
     this.activeModemNodes = [...voices, gain];
+  }
+
+  /** Dials a number; answers how many seconds that takes. */
+  playModemDialing(number: string): number {
+    return this.playOnLine(dialling(number));
+  }
+
+  /** The whistling and hissing of two modems; answers how many seconds they need. */
+  playModemHandshake(): number {
+    return this.playOnLine(handshake);
+  }
+
+  private playOnLine({ sounds, seconds }: { sounds: readonly Sound[]; seconds: number }): number {
+    const output = this.output();
+    this.stopModemAudio();
+    if (output) {
+      const line = output.context.createGain();
+      line.connect(output);
+      playCue(line, output.context.currentTime, sounds);
+      this.activeModemNodes = [line];
+    }
+    return seconds;
   }
 
   stopModemAudio(): void {
