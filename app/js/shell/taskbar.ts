@@ -13,6 +13,7 @@ import {
 import { iconKeyOf, shortcutIconFor } from './start-menu/icon-keys.ts';
 import { addRecentDocument, clearPersonalHistory, hasPersonalHistory } from './start-menu/recent.ts';
 import type { StartMenuLink } from './start-menu/tree.ts';
+import { registerSavedKeys } from './saved-keys.ts';
 import { type BuiltinMenuEntry, StartMenu } from './start-menu.ts';
 import { Hiding } from './taskbar/hiding.ts';
 import { barMenu, discMenu, powerMenu, speakerMenu, windowMenu } from './taskbar/menus.ts';
@@ -274,6 +275,11 @@ function toggleScreenEffect(): void {
 }
 
 const openDateTime = async () => (await import('./taskbar/date-time.ts')).openDateTime();
+
+registerSavedKeys('taskbar', {
+  title: ['Панель задач и недавние документы', 'Taskbar and recent documents'],
+  keys: ['orvane_taskbar_settings', 'orvane_recent_docs', 'orvane_run_mru'],
+});
 
 export const taskbar = new Taskbar();
 

@@ -1,13 +1,17 @@
 import { gameManager } from '../catalogue.ts';
+import { vfs } from '../files.ts';
 import { findProgram } from '../programs.ts';
+import { t } from '../texts.ts';
 
 interface SystemAction {
-  /** Text key of its name. */
-  title: string;
+  label(): string;
   icon: string;
   /** What it does now; nothing while the part of the machine that does it is missing. */
   find(): (() => unknown) | undefined;
 }
+
+/** A place is called as the disk calls it. */
+const nameOf = (key: string) => () => vfs.getNodeDisplayName(vfs.resolvePath([key]) ?? undefined, key) ?? key;
 
 const explore = (...path: string[]) => {
   const explorer = window.appExplorer;
@@ -16,18 +20,18 @@ const explore = (...path: string[]) => {
 
 /** What the machine itself does. Everything else is the action of a registered program. */
 const systemActions: Readonly<Record<string, SystemAction>> = {
-  'my-computer': { title: 'disk.My Computer', icon: 'my-computer', find: () => explore('My Computer') },
+  'my-computer': { label: nameOf('My Computer'), icon: 'my-computer', find: () => explore('My Computer') },
   'my-documents': {
-    title: 'startmenu.my-documents',
+    label: () => t('startmenu.my-documents'),
     icon: 'my-documents',
     find: () => explore('My Computer', 'C:', 'My Documents'),
   },
-  'recycle-bin': { title: 'disk.Recycle Bin', icon: 'recycle-bin', find: () => explore('Recycle Bin') },
-  network: { title: 'disk.Network Neighborhood', icon: 'network', find: () => explore('Network Neighborhood') },
-  taskbar: { title: 'startmenu.taskbar', icon: 'taskbar', find: () => bound(window.appTaskbarProps, 'open') },
-  help: { title: 'startmenu.help', icon: 'help', find: () => bound(window.appDialogs, 'openHelp') },
-  run: { title: 'startmenu.run', icon: 'run', find: () => bound(window.appDialogs, 'openRunDialog') },
-  shutdown: { title: 'startmenu.shutdown', icon: 'shutdown', find: () => bound(window.appShutdown, 'openDialog') },
+  'recycle-bin': { label: nameOf('Recycle Bin'), icon: 'recycle-bin', find: () => explore('Recycle Bin') },
+  network: { label: nameOf('Network Neighborhood'), icon: 'network', find: () => explore('Network Neighborhood') },
+  taskbar: { label: () => t('startmenu.taskbar'), icon: 'taskbar', find: () => bound(window.appTaskbarProps, 'open') },
+  help: { label: () => t('startmenu.help'), icon: 'help', find: () => bound(window.appDialogs, 'openHelp') },
+  run: { label: () => t('startmenu.run'), icon: 'run', find: () => bound(window.appDialogs, 'openRunDialog') },
+  shutdown: { label: () => t('startmenu.shutdown'), icon: 'shutdown', find: () => bound(window.appShutdown, 'openDialog') },
 };
 
 function bound<Name extends string>(owner: { [name in Name]?: () => unknown } | undefined, name: Name) {
@@ -35,7 +39,7 @@ function bound<Name extends string>(owner: { [name in Name]?: () => unknown } | 
 }
 
 export interface Action {
-  title: string;
+  label: string;
   icon: string;
   run(): unknown;
 }
@@ -44,14 +48,14 @@ export interface Action {
 export function findAction(id: string): Action | undefined {
   const program = findProgram(id);
   if (program && (!program.requiresInstalled || gameManager.isInstalled(program.requiresInstalled))) {
-    return { title: program.title, icon: program.icon, run: () => program.open() };
+    return { label: t(program.title), icon: program.icon, run: () => program.open() };
   }
   if (program) return undefined;
   const entry = gameManager.isInstalled(id) ? gameManager.getGame(id) : undefined;
   if (entry?.launch) {
-    return { title: entry.title ?? entry.name ?? id, icon: entry.icon ?? 'game', run: () => entry.launch?.() };
+    return { label: entry.title ?? entry.name ?? id, icon: entry.icon ?? 'game', run: () => entry.launch?.() };
   }
   const system = Object.hasOwn(systemActions, id) ? systemActions[id] : undefined;
   const run = system?.find();
-  return system && run && { title: system.title, icon: system.icon, run };
+  return system && run && { label: system.label(), icon: system.icon, run };
 }

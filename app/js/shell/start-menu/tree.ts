@@ -54,7 +54,7 @@ export function menuLines(): MenuLines {
 function actionLines(ids: readonly string[]): MenuLine[] {
   return ids.flatMap((id) => {
     const action = findAction(id);
-    return action ? [{ label: t(action.title), icon: action.icon, action: id }] : [];
+    return action ? [{ label: action.label, icon: action.icon, action: id }] : [];
   });
 }
 

@@ -1,0 +1,240 @@
+import { escape } from '../../lib/escape.ts';
+import type { MenuItem } from '../../shell/controls/open-menu.ts';
+import { freeName, vfs } from '../../shell/files.ts';
+import { inLanguage, t } from '../../shell/texts.ts';
+import { winManager } from '../../shell/windows.ts';
+import type { AppExplorer, SortKey, ViewMode } from './explorer.ts';
+import { iconOf, labelOf } from './folder-items.ts';
+import { type Item, isFolder } from './item-info.ts';
+import { makeShortcuts, pasteInto, putOnClipboard } from './operations.ts';
+import type { ExplorerView } from './view.ts';
+
+const line: MenuItem = { separator: true };
+
+/** The machine's own places stay where they are. */
+export const isMovable = ({ type }: Item): boolean => !['drive', 'special', 'action'].includes(type);
+
+/** Everything the menus, the toolbar and the keys do with the folder shown and the items chosen in it. */
+export class Commands {
+  private readonly explorer: AppExplorer;
+  private readonly view: ExplorerView;
+
+  constructor(explorer: AppExplorer, view: ExplorerView) {
+    this.explorer = explorer;
+    this.view = view;
+  }
+
+  get chosen(): Item[] {
+    return this.view.chosen;
+  }
+  get movable(): Item[] {
+    return this.chosen.filter(isMovable);
+  }
+
+  open = (): void => {
+    const [item, ...others] = this.chosen;
+    for (const other of others) if (!isFolder(other)) this.explorer.openItem(this.view.window, other);
+    if (item) this.explorer.openItem(this.view.window, item);
+  };
+
+  take = (mode: 'cut' | 'copy'): void => {
+    const item = putOnClipboard(this.movable, this.explorer.currentPath, mode);
+    if (!item) return;
+    this.explorer.clipboardItem = item;
+    this.view.markCut();
+  };
+
+  paste = (): void => {
+    pasteInto(this.explorer.currentPath);
+    this.explorer.refresh();
+  };
+
+  pasteShortcut = (): void => {
+    const clipboard = window.sharedFileClipboard;
+    if (!clipboard) return;
+    const items = [clipboard.item, ...(clipboard.others ?? [])].map((item) => ({
+      ...item,
+      key: item.key ?? item.name ?? '',
+    }));
+    makeShortcuts(items, clipboard.sourcePath ?? ['Desktop'], this.explorer.currentPath);
+    this.explorer.refresh();
+  };
+
+  createShortcuts = (): void => {
+    makeShortcuts(this.movable, this.explorer.currentPath, this.explorer.currentPath);
+    this.explorer.refresh();
+  };
+
+  delete = (): void => {
+    const items = this.movable;
+    const [first] = items;
+    if (!first) return;
+    const label = escape(labelOf(first, this.explorer.folderOptions));
+    const folder = [...this.explorer.currentPath];
+    winManager.openDialog({
+      title: t('explorer.confirmDeleteTitle'),
+      icon: 'warning',
+      message: items.length > 1 ? t('explorer.confirmDeleteMany', items.length) : t('explorer.confirmDelete', label),
+      buttons: [
+        {
+          text: t('btn.yes'),
+          primary: true,
+          isDefault: true,
+          onClick: () => {
+            for (const { key } of items) vfs.deleteItem(folder, key);
+            this.explorer.refresh();
+          },
+        },
+        { text: t('btn.no') },
+      ],
+    });
+  };
+
+  /** From the window's menu: the item's whole name is offered. */
+  renameSelected = (): void => {
+    const item = this.explorer.selectedItem;
+    if (!item) {
+      winManager.openDialog({ title: t('explorer.title'), icon: 'info', message: t('explorer.selectToRename') });
+      return;
+    }
+    this.askName(item, 'folder', item.name ?? item.key);
+  };
+
+  /** From an item's own menu: the name is offered as the list shows it, and an ending that is hidden stays. */
+  renameItem = (item: Item): void => this.askName(item, iconOf(item), labelOf(item, this.explorer.folderOptions));
+
+  renameInPlace = (): void => {
+    const [item] = this.movable;
+    if (item) this.view.editName(item, (name) => this.rename(item, name, labelOf(item, this.explorer.folderOptions)));
+  };
+
+  private askName(item: Item, icon: string, offered: string): void {
+    winManager.openPromptDialog({
+      title: t('menu.rename'),
+      icon,
+      message: t('explorer.promptRename'),
+      value: offered,
+      onOk: (answer) => this.rename(item, answer.trim(), offered),
+    });
+  }
+
+  private rename(item: Item, answer: string, offered: string): void {
+    if (!answer || answer === offered) return;
+    const whole = item.name ?? item.key;
+    const hiddenEnding = whole.startsWith(offered) ? whole.slice(offered.length) : '';
+    const name = answer + hiddenEnding;
+    const folder = this.explorer.currentPath;
+    const isTaken = name !== item.key && vfs.exists(folder, name);
+    if (!vfs.renameItem(folder, item.key, name) && isTaken) {
+      winManager.openDialog({ title: t('menu.rename'), icon: 'warning', message: t('explorer.taken', escape(name)) });
+    }
+    this.explorer.refresh();
+    this.view.choose([name]);
+  }
+
+  properties = (item = this.chosen[0]): void => {
+    const { currentPath } = this.explorer;
+    const isComputer = (name: string | undefined) => name === 'My Computer' || name === 'Мой компьютер';
+    if (item) {
+      const opensSystem = isComputer(item.key) || isComputer(item.name) || item.action === 'system-properties';
+      if (opensSystem) window.appCPanel?.openSystemProperties?.();
+      else this.explorer.openPropertiesDialog(item, currentPath, this.view.window);
+      return;
+    }
+    const key = currentPath.at(-1) ?? 'Desktop';
+    const node = vfs.resolvePath(currentPath);
+    if (currentPath.length === 1 && isComputer(key)) window.appCPanel?.openSystemProperties?.();
+    else if (node) this.explorer.openPropertiesDialog({ ...node, key }, currentPath.slice(0, -1), this.view.window);
+  };
+
+  newFolder = (): void => {
+    const folder = this.explorer.currentPath;
+    const wanted = inLanguage(['Новая папка', 'New Folder']);
+    const name = freeName(vfs.resolvePath(folder)?.children, wanted);
+    if (!vfs.createFolder(folder, name)) return;
+    this.explorer.refresh();
+    this.view.choose([name]);
+    this.renameInPlace();
+  };
+
+  newDocument = (name: string): void => {
+    const folder = this.explorer.currentPath;
+    const free = freeName(vfs.resolvePath(folder)?.children, t(name));
+    if (!vfs.createFile(folder, free, '')) return;
+    this.explorer.refresh();
+    this.view.choose([free]);
+    this.renameInPlace();
+  };
+
+  newMenu = (): MenuItem => ({
+    label: t('menu.new'),
+    submenu: [
+      { label: t('desktop.folder'), icon: 'folder', action: this.newFolder },
+      line,
+      { label: t('desktop.textDocument'), icon: 'file-txt', action: () => this.newDocument('desktop.textName') },
+      { label: t('desktop.richDocument'), icon: 'file-doc', action: () => this.newDocument('desktop.richName') },
+    ],
+  });
+
+  viewMenu = (): MenuItem[] => {
+    const mode = (viewMode: ViewMode): MenuItem => ({
+      label: t(`explorer.${viewMode}`),
+      checked: this.explorer.viewMode === viewMode && 'dot',
+      action: () => this.view.showAs(viewMode),
+    });
+    return [mode('large'), mode('small'), mode('list'), mode('details')];
+  };
+
+  arrangeMenu = (): MenuItem => {
+    const order = (key: SortKey, label: string): MenuItem => ({
+      label: t(label),
+      checked: this.explorer.sortBy === key && 'dot',
+      action: () => this.view.sortBy(key),
+    });
+    return {
+      label: t('explorer.arrange'),
+      submenu: [
+        order('name', 'explorer.byName'),
+        order('type', 'explorer.byType'),
+        order('size', 'explorer.bySize'),
+        order('date', 'explorer.byDate'),
+      ],
+    };
+  };
+
+  folderMenu = (): MenuItem[] => [
+    ...this.viewMenu(),
+    line,
+    this.arrangeMenu(),
+    { label: t('menu.refresh'), shortcut: 'F5', action: () => this.explorer.refresh() },
+    line,
+    { label: t('menu.paste'), shortcut: 'Ctrl+V', disabled: !window.sharedFileClipboard, action: this.paste },
+    { label: t('explorer.pasteShortcut'), disabled: !window.sharedFileClipboard, action: this.pasteShortcut },
+    line,
+    this.newMenu(),
+    line,
+    { label: t('menu.properties'), shortcut: 'Alt+Enter', action: () => this.properties(undefined) },
+  ];
+
+  itemMenu = (item: Item): MenuItem[] => {
+    const isFixed = this.movable.length === 0;
+    return [
+      { label: t('explorer.open'), bold: true, action: this.open },
+      ...this.discEntries(item),
+      line,
+      { label: t('menu.cut'), shortcut: 'Ctrl+X', disabled: isFixed, action: () => this.take('cut') },
+      { label: t('menu.copy'), shortcut: 'Ctrl+C', disabled: isFixed, action: () => this.take('copy') },
+      line,
+      { label: t('menu.createShortcut'), disabled: isFixed, action: this.createShortcuts },
+      { label: t('menu.delete'), shortcut: 'Del', disabled: isFixed, action: this.delete },
+      { label: t('menu.rename'), shortcut: 'F2', disabled: isFixed, action: () => this.renameItem(item) },
+      line,
+      { label: t('menu.properties'), shortcut: 'Alt+Enter', action: () => this.properties(item) },
+    ];
+  };
+
+  private discEntries({ key, type }: Item): MenuItem[] {
+    if (type !== 'drive' || key !== 'D:' || !vfs.isCdRomInserted()) return [];
+    return [line, { label: t('explorer.eject'), action: () => vfs.ejectCdRom() }];
+  }
+}

@@ -1,0 +1,127 @@
+import { type FileNode, type FilePath, vfs } from '../../shell/files.ts';
+import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import {
+  getItemModifiedStr,
+  getItemSizeBytes,
+  getItemSizeStr,
+  getItemTypeDesc,
+  type Item,
+  isFolder,
+} from './item-info.ts';
+import { openFile } from './open-item.ts';
+import { type FolderOptions, readOptions, saveOptions } from './options.ts';
+import { placeIcon } from './places.ts';
+import type { ExplorerView } from './view.ts';
+
+export const explorerId = 'app_explorer';
+export type ViewMode = 'large' | 'small' | 'list' | 'details';
+export type SortKey = 'name' | 'size' | 'type' | 'date';
+
+const network = 'Network Neighborhood';
+
+/** The one file browser of the machine. Its window is loaded when it first opens. */
+export class AppExplorer {
+  currentPath: FilePath = ['My Computer'];
+  history: FilePath[] = [];
+  historyIndex = -1;
+  viewMode: ViewMode = 'large';
+  sortBy: SortKey = 'name';
+  sortAsc = true;
+  showFoldersTree = false;
+  expandedTreePaths = new Set(['Desktop', 'My Computer', 'My Computer/C:', network]);
+  folderOptions: FolderOptions = readOptions();
+  selectedItem: Item | null = null;
+  netPrint: string | null = null;
+  /** What the open window shows; it knows how to draw itself. */
+  view: ExplorerView | undefined;
+  private onClipboard: Item | null = null;
+
+  get lastBounds() {
+    return winManager.getSavedWindowBounds(explorerId);
+  }
+
+  getItemSizeBytes = getItemSizeBytes;
+  getItemSizeStr = getItemSizeStr;
+  getItemTypeDesc = getItemTypeDesc;
+  getItemModifiedStr = getItemModifiedStr;
+
+  constructor() {
+    window.addEventListener('orvanet-changed', () => this.followNetwork());
+  }
+
+  /** The item last cut or copied here; the clipboard viewer empties it. */
+  get clipboardItem(): Item | null {
+    return this.onClipboard;
+  }
+  set clipboardItem(item: Item | null) {
+    if (!item && window.sharedFileClipboard?.item === this.onClipboard) window.sharedFileClipboard = null;
+    this.onClipboard = item;
+  }
+
+  async open(path: FilePath = ['My Computer'], options: { showTree?: boolean } = {}): Promise<void> {
+    if (options.showTree) this.showFoldersTree = true;
+    const wanted = [...path];
+    const { openExplorerWindow } = await import('./view.ts');
+    this.navigateTo(openExplorerWindow(this), wanted);
+  }
+
+  navigateTo(explorerWindow: WindowRecord, path: FilePath): void {
+    if (path.at(-1) === 'A:') window.soundSys?.playFloppySeekSound?.();
+    this.currentPath = [...path];
+    this.history = [...this.history.slice(0, this.historyIndex + 1), [...path]];
+    this.historyIndex = this.history.length - 1;
+    this.renderFolder(explorerWindow);
+  }
+
+  /** Back or forward among the folders visited. */
+  travel(steps: number): void {
+    const path = this.history[this.historyIndex + steps];
+    if (!path) return;
+    this.historyIndex += steps;
+    this.currentPath = [...path];
+    this.refresh();
+  }
+
+  renderFolder(_explorerWindow?: WindowRecord | null): void {
+    this.selectedItem = null;
+    this.view?.showFolder();
+  }
+
+  /** Without an open window there is nothing to show again. */
+  refresh(): void {
+    this.view?.showFolder();
+  }
+
+  openItem(explorerWindow: WindowRecord | null, item: FileNode & { key?: string }): void {
+    const opened = { ...item, key: item.key ?? item.name ?? '' };
+    const folder = [...this.currentPath];
+    if (opened.key === 'Recycle Bin' && opened.type === 'special') window.appRecycleBin?.open?.();
+    else if (!isFolder(opened)) openFile(opened, folder);
+    else if (explorerWindow) this.navigateTo(explorerWindow, [...folder, opened.key]);
+    else this.open([...folder, opened.key]);
+  }
+
+  async openPropertiesDialog(item: Item, folder: FilePath, explorerWindow: WindowRecord | null): Promise<void> {
+    (await import('./properties.ts')).openPropertiesDialog(item, [...folder], explorerWindow);
+  }
+
+  getPathIcon(): string {
+    return placeIcon(this.currentPath);
+  }
+
+  changeOptions(options: FolderOptions): void {
+    this.folderOptions = options;
+    saveOptions(options);
+    this.refresh();
+  }
+
+  private followNetwork(): void {
+    const shell = window.OrvanetShell;
+    if (this.currentPath[0] !== network || !this.view || !shell?.fingerprint) return;
+    const print = shell.fingerprint();
+    if (print === this.netPrint) return;
+    this.netPrint = print;
+    if (vfs.resolvePath(this.currentPath)) this.refresh();
+    else this.navigateTo(this.view.window, [network]);
+  }
+}

@@ -1,0 +1,75 @@
+import { type FilePath, vfs } from '../../shell/files.ts';
+import { t } from '../../shell/texts.ts';
+import './texts.ts';
+
+/** The desktop is the root of the disk, whichever way its path is written. */
+export const isDesktop = (path: FilePath): boolean => path.length === 0 || (path.length === 1 && path[0] === 'Desktop');
+
+const withoutDesktop = (path: FilePath): FilePath => (path[0] === 'Desktop' ? path.slice(1) : path);
+export const samePath = (a: FilePath, b: FilePath): boolean =>
+  withoutDesktop(a).join('/').toLowerCase() === withoutDesktop(b).join('/').toLowerCase();
+
+/** Whether a folder is the other one or lies somewhere within it. */
+export const isWithin = (path: FilePath, outer: FilePath): boolean =>
+  samePath(withoutDesktop(path).slice(0, withoutDesktop(outer).length), outer);
+
+/** One folder up; the desktop is above everything. */
+export const parentOf = (path: FilePath): FilePath | undefined => {
+  if (isDesktop(path)) return undefined;
+  const parent = withoutDesktop(path).slice(0, -1);
+  return parent.length > 0 ? parent : ['Desktop'];
+};
+
+export function placeName(path: FilePath): string {
+  if (isDesktop(path)) return t('explorer.desktop');
+  const key = path.at(-1) as string;
+  return vfs.getNodeDisplayName(vfs.resolvePath(path) ?? undefined, key) ?? key;
+}
+
+const icons: Readonly<Record<string, string>> = {
+  'A:': 'drive-floppy',
+  'C:': 'drive-c',
+  'D:': 'drive-d',
+  'Control Panel': 'control-panel',
+  Fonts: 'fonts',
+  'Мои рисунки': 'folder-pictures',
+  'Моя музыка': 'folder-music',
+  'Мои видео': 'folder-videos',
+  Downloads: 'folder-downloads',
+  downloads: 'folder-downloads',
+};
+
+export function placeIcon(path: FilePath): string {
+  const last = path.at(-1) ?? '';
+  if (path.length === 1 && last === 'My Computer') return 'my-computer';
+  if (path[0] === 'Network Neighborhood') return path.length === 1 ? 'network' : 'network-pc';
+  return Object.hasOwn(icons, last) ? (icons[last] as string) : 'folder';
+}
+
+const isDrive = (key: string | undefined) => /^[a-z]:$/i.test(key ?? '');
+
+/** How the address field writes a path: `C:\My Documents`, or the name of a place. */
+export function addressOf(path: FilePath): string {
+  const [first, ...rest] = path;
+  if (first === 'My Computer' && isDrive(rest[0])) return rest.length === 1 ? `${rest[0]}\\` : rest.join('\\');
+  const start = isDesktop(path) ? path : path.slice(0, first === 'Desktop' ? 2 : 1);
+  return [placeName(start), ...path.slice(start.length || 1)].join('\\');
+}
+
+/** The folder or file that a typed address names, by keys or by the names that are shown. */
+export function pathOfAddress(address: string): FilePath | undefined {
+  const parts = address.trim().replace(/^"|"$/g, '').split(/[\\/]/).filter(Boolean);
+  const [first] = parts;
+  if (first === undefined) return undefined;
+  if (first.toLowerCase() === placeName([]).toLowerCase() || first.toLowerCase() === 'desktop') parts.shift();
+  let path: FilePath = isDrive(first) ? ['My Computer'] : [];
+  for (const part of parts) {
+    const wanted = part.toLowerCase();
+    const children = Object.entries(vfs.resolvePath(path)?.children ?? {});
+    const exact = children.find(([key]) => key.toLowerCase() === wanted);
+    const found = exact ?? children.find(([key, node]) => vfs.getNodeDisplayName(node, key)?.toLowerCase() === wanted);
+    if (!found) return undefined;
+    path = [...path, found[0]];
+  }
+  return path.length > 0 ? path : ['Desktop'];
+}
