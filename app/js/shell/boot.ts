@@ -1,4 +1,5 @@
 import '../../css/boot.css';
+import { Lifetime } from '../lib/lifetime.ts';
 import { linear32 } from '../lib/random.ts';
 import type { StartChoice } from './boot/startup-menu.ts';
 
@@ -8,16 +9,21 @@ export const bootRng = linear32;
 const shownFor = 3200;
 const fadesFor = 600;
 let bootTimer: ReturnType<typeof setTimeout> | undefined;
-let stopPicture: (() => void) | undefined;
+let shown = new Lifetime();
 
 /** Shows the boot screen, then lets it fade onto the desktop while the start-up sound plays. */
 export function launchOrvaneBootSequence(): void {
   document.getElementById('bios-post-screen')?.classList.remove('active');
   const screen = document.getElementById('boot-screen');
   if (!screen) return;
+  shown.end();
+  shown = new Lifetime();
   screen.style.display = 'flex';
   screen.classList.remove('fade-out');
-  void showPicture(screen);
+  void showPicture(screen, shown);
+  // Whoever pressed a key too often must not open something on the desktop behind.
+  const drop = (event: Event) => event.stopImmediatePropagation();
+  window.addEventListener('keydown', drop, { capture: true, signal: shown.signal });
 
   clearTimeout(bootTimer);
   bootTimer = setTimeout(() => {
@@ -25,15 +31,14 @@ export function launchOrvaneBootSequence(): void {
     window.soundSys?.playStartup();
     bootTimer = setTimeout(() => {
       screen.style.display = 'none';
-      stopPicture?.();
+      shown.end();
     }, fadesFor);
   }, shownFor);
 }
 
-async function showPicture(screen: HTMLElement): Promise<void> {
+async function showPicture(screen: HTMLElement, life: Lifetime): Promise<void> {
   const { showBootPicture } = await import('./boot/picture.ts');
-  stopPicture?.();
-  stopPicture = showBootPicture(screen);
+  showBootPicture(screen, life);
 }
 
 /** Asks how the machine shall start; the firmware opens it when F8 is pressed during its self-test. */

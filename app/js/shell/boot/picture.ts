@@ -1,3 +1,4 @@
+import type { Lifetime } from '../../lib/lifetime.ts';
 import { linear32 } from '../../lib/random.ts';
 import { hoistFlag } from './flag.ts';
 import { paintSky } from './sky.ts';
@@ -5,8 +6,8 @@ import { paintSky } from './sky.ts';
 /** One sky of many: the clouds of this one leave room for the name. */
 const skySeed = 98;
 
-/** Paints the sky and hoists the flag; answers what lets the wind stop. */
-export function showBootPicture(screen: HTMLElement): () => void {
+/** Paints the sky and hoists the flag, which waves as long as `life` lasts. */
+export function showBootPicture(screen: HTMLElement, life: Lifetime): void {
   const canvas = screen.querySelector<HTMLCanvasElement>('#boot-sky');
   const context = canvas?.getContext('2d');
   if (canvas && context) {
@@ -16,13 +17,8 @@ export function showBootPicture(screen: HTMLElement): () => void {
   }
 
   const flag = screen.querySelector<SVGSVGElement>('.boot-flag');
-  if (!flag) return () => {};
+  if (!flag) return;
   const wave = hoistFlag(flag);
-  let frame = 0;
-  const next = (now: number) => {
-    wave(now / 1000);
-    frame = requestAnimationFrame(next);
-  };
-  next(performance.now());
-  return () => cancelAnimationFrame(frame);
+  wave(0);
+  life.frames((_seconds, now) => wave(now / 1000));
 }
