@@ -1,5 +1,6 @@
 import { readdirSync } from 'node:fs';
 import { defineConfig } from 'vite';
+import { pointerArt } from './app/js/shell/pointers/art.ts';
 
 const root = new URL('./app/', import.meta.url);
 
@@ -11,10 +12,20 @@ const pages = readdirSync(root)
 /** The name of an app's folder stays in the addresses of its scripts: problem reports find the program by it. */
 const appOf = (module: string) => /\/js\/apps\/([^/]+)\//.exec(module)?.[1];
 
+/** The machine draws its own pointers: `cursor: wait` in a style sheet means its hourglass. */
+const ownPointers = {
+  postcssPlugin: 'own-pointers',
+  Declaration(declaration: { prop: string; value: string }) {
+    const { prop, value } = declaration;
+    if (prop === 'cursor' && Object.hasOwn(pointerArt, value)) declaration.value = `var(--cursor-${value}, ${value})`;
+  },
+};
+
 export default defineConfig({
   root: root.pathname,
   base: './',
   publicDir: false,
+  css: { postcss: { plugins: [ownPointers] } },
   build: {
     outDir: '../build/app',
     emptyOutDir: true,
