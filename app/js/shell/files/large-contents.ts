@@ -74,12 +74,13 @@ export class LargeContents {
     const transaction = database.transaction(storeName, 'readwrite');
     const done = committed(transaction);
     const store = transaction.objectStore(storeName);
-    for (const id of (await finished(store.getAllKeys())).map(String)) {
-      if (isWanted(id)) continue;
-      store.delete(id);
-      this.forget(id); // At once, so that a file saved meanwhile with this content gets a new place for it.
-    }
+    for (const id of (await finished(store.getAllKeys())).map(String)) if (!isWanted(id)) store.delete(id);
+    this.forgetAllBut(isWanted); // At once, so that a file saved meanwhile gets a new place for its content.
     await done;
+  }
+
+  forgetAllBut(isWanted: (id: string) => boolean): void {
+    for (const id of [...this.contents.keys()]) if (!isWanted(id)) this.forget(id);
   }
 
   private forget(id: string): void {

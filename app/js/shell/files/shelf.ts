@@ -9,24 +9,28 @@ const folderIcons: Record<string, string> = {
   'Мои видео': 'folder-videos',
 };
 
-const lineLength = 64; // What the text editor's window shows of a line.
+const lineLength = 56; // What the text editor's window shows of a line.
+const isTable = (line: string): boolean => /\S {2,}\S|[─-╿]/.test(line);
 
 /** Breaks paragraphs into lines as people did who wrote in an editor without word wrap. Tables and drawings stay. */
-export function wrap(text: string): string {
-  const lines = text.split('\n').flatMap((line) => {
-    if (line.length <= lineLength + 4 || /^\s{3}|[│║|+]/.test(line)) return line;
-    const indent = /^(\s*(?:[-*•] |\d+[.)] )?)/.exec(line)![1]!.length;
-    const broken: string[] = [];
-    let current = '';
-    for (const word of line.split(' ')) {
-      if (current && current.length + word.length >= lineLength) {
-        broken.push(current);
-        current = ' '.repeat(indent) + word;
-      } else current = current === '' && broken.length === 0 ? word : `${current} ${word}`;
+export const wrap = (text: string): string =>
+  text
+    .split('\n')
+    .flatMap((line) => (line.length <= lineLength || isTable(line) ? line : breakLine(line)))
+    .join('\n');
+
+function breakLine(line: string): string[] {
+  const [start = ''] = /^\s*(?:[-*•] |\d+[.)]\s+|[ВО]\. )?/.exec(line) ?? []; // Further lines stand below the text.
+  const lines: string[] = [];
+  let current = start;
+  for (const word of line.slice(start.length).split(' ')) {
+    if (current.length + word.length > lineLength && current.trim()) {
+      lines.push(current.trimEnd());
+      current = ' '.repeat(start.length);
     }
-    return [...broken, current];
-  });
-  return lines.join('\n');
+    current += `${word} `;
+  }
+  return [...lines, current.trimEnd()];
 }
 
 /** A file from its source text. A first line such as `@ 17.08.98 23:41` is its date. */

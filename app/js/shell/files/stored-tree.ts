@@ -18,6 +18,7 @@ interface WithContent {
 }
 
 const storageKey = 'orvane_vfs_data';
+const asideKey = `${storageKey}_unreadable`;
 const largeText = 32_768;
 const largeData = 16_384;
 /** What fits on the disk besides the tree, in characters. All of it is in memory and read at each start. */
@@ -72,8 +73,8 @@ export class StoredTree {
   }
 
   private setAside(text: string): void {
-    let key = `${storageKey}_unreadable`;
-    for (let count = 2; localStorage.getItem(key) !== null; count++) key = `${storageKey}_unreadable_${count}`;
+    let key = asideKey;
+    for (let count = 2; localStorage.getItem(key) !== null; count++) key = `${asideKey}_${count}`;
     localStorage.removeItem(storageKey); // First, or there may be no room for the copy.
     writeText(key, text);
   }
@@ -82,6 +83,7 @@ export class StoredTree {
   fill(value: unknown): void {
     if (!isRecord(value)) return;
     if (value.largeContent && value.content === undefined) {
+      note(value.largeContent, this.used);
       const content = this.resolve(value.largeContent);
       if (content !== undefined) {
         this.forms.set(value, value.largeContent);
@@ -110,7 +112,10 @@ export class StoredTree {
     const used = new Set<string>();
     const forms = new Map<object, Form>();
     const text = JSON.stringify(root, (_key, value) => this.toStored(value, used, forms));
-    if (this.sizeOf(used) > this.room || !writeText(storageKey, text)) return false;
+    if (this.sizeOf(used) > this.room || !writeText(storageKey, text)) {
+      this.contents.forgetAllBut((id) => this.used.has(id));
+      return false;
+    }
     for (const [record, form] of forms) this.forms.set(record, form);
     const hasReleased = [...this.used].some((id) => !used.has(id));
     this.used = used;
@@ -121,7 +126,7 @@ export class StoredTree {
 
   private toStored(value: unknown, used: Set<string>, forms: Map<object, Form>): unknown {
     if (!isRecord(value)) return value;
-    const { content, ...others } = value;
+    const { content } = value;
     if (typeof content !== 'string') {
       if (value.largeContent) note(value.largeContent, used);
       return value;
@@ -133,7 +138,7 @@ export class StoredTree {
     const largeContent = this.referTo(content, value);
     note(largeContent, used);
     forms.set(value, largeContent);
-    return { ...others, largeContent };
+    return { ...value, content: undefined, largeContent };
   }
 
   private referTo(content: string, record: object): Reference {
@@ -172,7 +177,8 @@ export class StoredTree {
         await this.contents.write(this.used);
         if (this.hasUnsafe) this.save(root); // The tree need no longer say what the files held before.
         this.isUnsettled = this.hasUnsafe;
-        await this.contents.sweep((id) => this.used.has(id));
+        // A tree that was set aside may still be rescued, with its contents.
+        if (localStorage.getItem(asideKey) === null) await this.contents.sweep((id) => this.used.has(id));
       } while (this.isUnsettled);
       if (this.pause !== firstPause) this.onTrouble(true);
       this.pause = firstPause;

@@ -8,7 +8,7 @@ PATH C:\ORVANE;C:\ORVANE\COMMAND;C:\GAMES
 SET TEMP=C:\ORVANE\TEMP
 SET SOUND=громко
 C:\ORVANE\COMMAND\RUSKEYS.COM
-REM C:\ORVANE\COMMAND\MOUSE.COM    - мышь и так есть
-REM CALL C:\GAMES\SAVEMEM.BAT      - 17 КБ памяти не стоили того
+REM C:\ORVANE\COMMAND\MOUSE.COM  - мышь и так есть
+REM CALL C:\GAMES\SAVEMEM.BAT  - 17 КБ того не стоили
 ECHO.
 ECHO   Привет, Лёша. Сохранился?

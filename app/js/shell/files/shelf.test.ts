@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import type { Children } from './node.ts';
+import { fileFrom, shelve, wrap } from './shelf.ts';
+
+const words = (count: number) => Array.from({ length: count }, () => 'word').join(' ');
+
+test.each([
+  [words(12), [words(11), 'word']],
+  [`  1. ${words(12)}`, [`  1. ${words(10)}`, `     ${words(2)}`]],
+  [`name    ${words(12)}`, [`name    ${words(12)}`]],
+  [words(3), [words(3)]],
+])('long paragraphs are broken, tables are not', (text, lines) => {
+  expect(wrap(text).split('\n')).toEqual(lines);
+});
+
+test('a file knows its date, and never takes the place of another', () => {
+  const children: Children = {};
+  shelve(children, 'Letters/a.txt', fileFrom('a.txt', '@ 17.08.98 23:41\nfirst\n'));
+  shelve(children, 'Letters/a.txt', fileFrom('a.txt', 'second'));
+  const letter = children.Letters?.children?.['a.txt'];
+  expect(letter).toMatchObject({ date: '17.08.98 23:41', content: 'first', app: 'notepad' });
+});
