@@ -1,9 +1,10 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { type Choice, openDropList } from '../../shell/controls/drop-list.ts';
 import { make, picture, showLabel } from '../../shell/controls/make.ts';
+import { samePath } from '../../shell/file-transfer.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
-import { addressOf, isDesktop, placeIcon, placeName, samePath } from './places.ts';
+import { addressOf, isDesktop, placeIcon, placeName } from './places.ts';
 
 export interface AddressBar {
   element: HTMLElement;

@@ -1,5 +1,6 @@
 import { escape } from '../../lib/escape.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
+import { isMovable } from '../../shell/file-transfer.ts';
 import { freeName, vfs } from '../../shell/files.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -10,9 +11,6 @@ import { makeShortcuts, pasteInto, putOnClipboard } from './operations.ts';
 import type { ExplorerView } from './view.ts';
 
 const line: MenuItem = { separator: true };
-
-/** The machine's own places stay where they are. */
-export const isMovable = ({ type }: Item): boolean => !['drive', 'special', 'action'].includes(type);
 
 /** Everything the menus, the toolbar and the keys do with the folder shown and the items chosen in it. */
 export class Commands {

@@ -34,9 +34,13 @@ export const iconOf = (item: Item): string => item.icon ?? (isFolder(item) ? 'fo
 
 const inOrder = new Intl.Collator(['ru', 'en'], { numeric: true, sensitivity: 'base' });
 
-/** Places of the machine, then folders, then files. */
-const rankOf = (item: Item): number =>
-  ['special', 'drive', 'folder'].indexOf(item.type) + 1 || (isFolder(item) ? 3 : 4);
+/** Drives and places of the machine, then folders, then files. */
+const ranks = ['My Computer', 'Network Neighborhood', 'Recycle Bin', 'drive', 'special', 'folder'];
+const rankOf = (item: Item): number => {
+  const place = item.type === 'special' ? ranks.indexOf(item.key) : -1;
+  if (place !== -1) return place;
+  return isFolder(item) ? Math.max(ranks.indexOf(item.type), 3) : ranks.length;
+};
 
 export const byName = (a: Item, b: Item): number =>
   rankOf(a) - rankOf(b) || inOrder.compare(a.name ?? a.key, b.name ?? b.key);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { addressOf, isWithin, parentOf, pathOfAddress, placeIcon } from './places.ts';
+import { isWithin } from '../../shell/file-transfer.ts';
+import { addressOf, parentOf, pathOfAddress, placeIcon } from './places.ts';
 
 const documents = ['My Computer', 'C:', 'My Documents'];
 

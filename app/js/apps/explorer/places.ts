@@ -5,18 +5,10 @@ import './texts.ts';
 /** The desktop is the root of the disk, whichever way its path is written. */
 export const isDesktop = (path: FilePath): boolean => path.length === 0 || (path.length === 1 && path[0] === 'Desktop');
 
-const withoutDesktop = (path: FilePath): FilePath => (path[0] === 'Desktop' ? path.slice(1) : path);
-export const samePath = (a: FilePath, b: FilePath): boolean =>
-  withoutDesktop(a).join('/').toLowerCase() === withoutDesktop(b).join('/').toLowerCase();
-
-/** Whether a folder is the other one or lies somewhere within it. */
-export const isWithin = (path: FilePath, outer: FilePath): boolean =>
-  samePath(withoutDesktop(path).slice(0, withoutDesktop(outer).length), outer);
-
 /** One folder up; the desktop is above everything. */
 export const parentOf = (path: FilePath): FilePath | undefined => {
   if (isDesktop(path)) return undefined;
-  const parent = withoutDesktop(path).slice(0, -1);
+  const parent = (path[0] === 'Desktop' ? path.slice(1) : path).slice(0, -1);
   return parent.length > 0 ? parent : ['Desktop'];
 };
 

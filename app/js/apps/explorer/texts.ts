@@ -15,11 +15,6 @@ addTexts({
     "No program on this computer opens '{0}'.",
   ],
   'explorer.readAsText': ['Показать его как текст в программе «{0}»?', 'Show it as text in {0}?'],
-  'explorer.moveTitle': ['Перемещение и копирование', 'Move or Copy'],
-  'explorer.intoItself': [
-    'Папку «{0}» нельзя поместить в нее саму: конечная папка лежит внутри нее.',
-    "The folder '{0}' cannot be put into itself: the destination lies inside it.",
-  ],
   'explorer.view': ['Вид', 'View'],
   'explorer.go': ['Переход', 'Go'],
   'explorer.open': ['Открыть', 'Open'],

@@ -5,6 +5,8 @@ import { createToolbar } from '../../shell/controls/create-toolbar.ts';
 import { createTree, type Tree, type TreeNode } from '../../shell/controls/create-tree.ts';
 import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
+import { acceptFiles } from '../../shell/file-drop.ts';
+import { samePath } from '../../shell/file-transfer.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
 import { addIcons, Icons } from '../../shell/icons.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
@@ -12,6 +14,7 @@ import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type AddressBar, createAddressBar } from './address-bar.ts';
 import { bytesText, capacityOf } from './capacity.ts';
 import { Commands } from './commands.ts';
+import { dragItems } from './dragging.ts';
 import { type AppExplorer, explorerId, type SortKey, type ViewMode } from './explorer.ts';
 import { byDate, byName, bySize, iconOf, itemsOf, labelOf } from './folder-items.ts';
 import { fillInfoPane } from './info-pane.ts';
@@ -24,7 +27,7 @@ import {
   isFolder,
 } from './item-info.ts';
 import { menus } from './menus.ts';
-import { isDesktop, parentOf, pathOfAddress, placeIcon, placeName, samePath } from './places.ts';
+import { isDesktop, parentOf, pathOfAddress, placeIcon, placeName } from './places.ts';
 import { toolIcons } from './tool-icons.ts';
 
 const listViews: Record<ViewMode, ListView> = { large: 'icons', small: 'small', list: 'list', details: 'details' };
@@ -288,11 +291,22 @@ export class ExplorerView {
       this.window.life,
     );
     list.sort(sortKeys.indexOf(explorer.sortBy), !explorer.sortAsc);
+    dragItems(list, () => explorer.currentPath, this.window.life.signal);
+    acceptFiles(list.element, (under) => this.dropPlace(under), this.window.life);
     list.element.addEventListener('click', (event) => {
       const isPlain = !event.ctrlKey && !event.shiftKey && this.explorer.folderOptions.singleClick;
       if (isPlain && (event.target as Element).closest('.list-row')) commands.open();
     });
     return list;
+  }
+
+  /** A folder under the pointer takes what is dropped, otherwise the one that is shown. */
+  private dropPlace(under: Element) {
+    const { currentPath } = this.explorer;
+    const row = under.closest<HTMLElement>('.list-row') ?? undefined;
+    const item = row && this.items.find((each) => this.list.rowOf(each) === row);
+    const isTaking = item && isFolder(item) && !this.chosen.includes(item);
+    return isTaking ? { folder: [...currentPath, item.key], element: row } : { folder: currentPath };
   }
 
   private createTools() {
@@ -392,7 +406,7 @@ export class ExplorerView {
         icon: path.length === 1 ? iconOf({ ...node, key: path[0] as string }) : placeIcon(path),
         ...(node.type === 'folder' && placeIcon(path) === 'folder' && { openIcon: 'folder-open' }),
         open: this.explorer.expandedTreePaths.has(path.join('/')),
-        children: () => order.flatMap(({ key }) => this.treeNode([...path, key])),
+        ...(order.length > 0 && { children: () => order.flatMap(({ key }) => this.treeNode([...path, key])) }),
       },
     ];
   }

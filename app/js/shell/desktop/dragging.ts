@@ -1,6 +1,8 @@
 import type { Desktop } from '../desktop.ts';
+import { type DropPlace, dropFiles, dropPlaceAt } from '../file-drop.ts';
 import { deleteItems, moveInto } from './actions.ts';
 import type { DesktopIcon } from './built-in.ts';
+import { desktopPath } from './files.ts';
 import { dropOnGrid, type Positions } from './grid.ts';
 import { iconOf, moveIcon } from './icon-elements.ts';
 
@@ -17,13 +19,14 @@ export function startDrag(desktop: Desktop, press: PointerEvent, onClick: () => 
   );
   let ghosts: HTMLElement | undefined;
   let target: HTMLElement | null = null;
+  let elsewhere: DropPlace | undefined; // A folder in a window.
   let [dx, dy] = [0, 0];
 
   const lift = () => {
     ghosts = document.createElement('div');
     ghosts.className = 'desktop-ghosts';
     ghosts.append(...carried.map((icon) => icon.cloneNode(true)));
-    element.append(ghosts);
+    document.body.append(ghosts);
   };
 
   const move = ({ clientX, clientY }: PointerEvent) => {
@@ -31,6 +34,10 @@ export function startDrag(desktop: Desktop, press: PointerEvent, onClick: () => 
     if (!ghosts && Math.hypot(dx, dy) < slack) return;
     if (!ghosts) lift();
     ghosts!.style.transform = `translate(${dx}px, ${dy}px)`;
+    const isHere = element.contains(document.elementFromPoint(clientX, clientY));
+    elsewhere?.element?.classList.remove('drop-target');
+    elsewhere = isHere ? undefined : dropPlaceAt(clientX, clientY);
+    elsewhere?.element?.classList.add('drop-target');
     const under = iconOf(document.elementFromPoint(clientX, clientY));
     const accepts = under && !carried.includes(under) && takesFiles(desktop.findIcon(under.dataset.id));
     target?.classList.remove('drop-target');
@@ -38,26 +45,29 @@ export function startDrag(desktop: Desktop, press: PointerEvent, onClick: () => 
     target?.classList.add('drop-target');
   };
 
-  const drop = () => {
+  const drop = (withCtrl: boolean) => {
     const icons = carried.map((icon) => desktop.findIcon(icon.dataset.id)).filter((icon) => icon !== undefined);
     const place = desktop.findIcon(target?.dataset.id);
-    if (place) giveTo(desktop, place, icons);
+    const files = icons.flatMap(({ fileData }) => fileData ?? []);
+    if (elsewhere) dropFiles(files, desktopPath, elsewhere, withCtrl);
+    else if (place) giveTo(desktop, place, icons);
     else putDown(desktop, carried, dx, dy);
   };
 
-  const end = (isDropped: boolean) => {
+  const end = (isDropped: boolean, withCtrl = false) => {
     gesture.abort();
     ghosts?.remove();
     target?.classList.remove('drop-target');
+    elsewhere?.element?.classList.remove('drop-target');
     if (element.hasPointerCapture(press.pointerId)) element.releasePointerCapture(press.pointerId);
     if (!isDropped) return;
-    if (ghosts) drop();
+    if (ghosts) drop(withCtrl);
     else onClick();
   };
 
   element.setPointerCapture(press.pointerId);
   element.addEventListener('pointermove', move, { signal });
-  element.addEventListener('pointerup', () => end(true), { signal });
+  element.addEventListener('pointerup', ({ ctrlKey }) => end(true, ctrlKey), { signal });
   element.addEventListener('lostpointercapture', () => end(false), { signal });
   document.addEventListener('keydown', ({ key }) => key === 'Escape' && end(false), { signal });
 }

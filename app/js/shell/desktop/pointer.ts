@@ -1,6 +1,9 @@
 import type { Desktop } from '../desktop.ts';
+import { acceptFiles } from '../file-drop.ts';
+import { paths } from '../files.ts';
 import { openIcon } from './actions.ts';
 import { startDrag } from './dragging.ts';
+import { desktopPath } from './files.ts';
 import { iconOf } from './icon-elements.ts';
 import { startRubberBand } from './rubber-band.ts';
 
@@ -9,6 +12,17 @@ const idOf = (element: HTMLElement) => element.dataset.id ?? '';
 /** Clicks choose, Ctrl adds, a pull on an icon moves it, a pull on the background draws the rubber band. */
 export function listenToPointer(desktop: Desktop): void {
   const { element, selection, holder } = desktop;
+
+  acceptFiles(element, (under) => {
+    const icon = desktop.findIcon(iconOf(under)?.dataset.id);
+    const folder =
+      icon?.id === 'recycle-bin'
+        ? ['Recycle Bin']
+        : icon?.id === 'my-documents'
+          ? paths.documents
+          : icon?.fileData?.type === 'folder' && [...desktopPath, icon.fileData.key];
+    return folder ? { folder, element: iconOf(under) ?? undefined } : { folder: desktopPath };
+  });
 
   element.addEventListener('pointerdown', (press) => {
     holder.focus({ preventScroll: true });
