@@ -30,7 +30,7 @@ export type Section = 'mine' | 'store' | 'friends' | 'servers';
 const sections: Record<Section, { title: string; icon: string }> = {
   mine: { title: 'Мои игры', icon: 'game-manager' },
   store: { title: 'Магазин Gantry', icon: 'gantry' },
-  friends: { title: 'Друзья', icon: 'messenger' },
+  friends: { title: 'Друзья', icon: 'users' },
   servers: { title: 'Серверы', icon: 'network' },
 };
 
