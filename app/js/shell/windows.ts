@@ -1,4 +1,6 @@
 import '../../css/windows.css';
+import { dialogKeys } from './controls/keys.ts';
+import { underlineAccessKeys } from './windows/access-keys.ts';
 import { focusWindow, watchFocus } from './windows/focus.ts';
 import { buildWindow, mayMaximize, mayResize } from './windows/frame.ts';
 import {
@@ -43,6 +45,8 @@ export class WindowManager {
     this.area = this.measureArea();
     new ResizeObserver(() => this.followArea()).observe(this.layer);
     watchFocus(this.layer);
+    this.layer.addEventListener('click', this.underlineLetters); // It may have shown another page of the dialog.
+    window.addEventListener('languageChanged', this.underlineLetters);
     servePointer(this.layer, this);
     serveKeys(this);
   }
@@ -59,6 +63,7 @@ export class WindowManager {
     const created = buildWindow(options);
     this.windows.set(created.id, created);
     this.layer.append(created.element);
+    if (options.isDialog) dialogKeys(created.element, () => this.closeWindow(created.id), created.life);
     this.settle(created);
     // Most programs fill the window right after opening it; its size, and so the middle, is known only then.
     if (!options.content) queueMicrotask(() => created.life.ended || this.settle(created));
@@ -141,6 +146,7 @@ export class WindowManager {
     this.highestZIndex += 2;
     raised.element.style.zIndex = String(this.highestZIndex);
     focusWindow(raised.element);
+    this.underlineLetters();
     taskbar()?.updateActiveState(id);
     const dialog = dialogOf(raised);
     if (dialog) this.showAgain(dialog);
@@ -185,9 +191,17 @@ export class WindowManager {
     return [...this.windows.values()].sort((one, other) => depth(other) - depth(one));
   }
 
+  /** Once the program that runs now has filled its window. */
+  private readonly underlineLetters = () =>
+    queueMicrotask(() => {
+      const active = this.windows.get(this.activeWindowId ?? '');
+      underlineAccessKeys(active?.options.isDialog ? active.body : undefined);
+    });
+
   private raiseHighest(): void {
     const highest = this.byDepth().find(({ isMinimized }) => !isMinimized);
     this.activeWindowId = null;
+    this.underlineLetters();
     if (highest) this.bringToTop(highest.id);
   }
 

@@ -1,6 +1,6 @@
 import type { WindowManager } from '../windows.ts';
+import { pressAccessKey } from './access-keys.ts';
 import { keepTabInside } from './focus.ts';
-import type { WindowRecord } from './types.ts';
 
 /** True while another screen of the machine covers the desktop. */
 const isCovered = (): boolean =>
@@ -10,18 +10,9 @@ const isCovered = (): boolean =>
 const switches = ({ key, altKey, ctrlKey }: KeyboardEvent) => (altKey && key === 'Tab') || (ctrlKey && key === 'F6');
 const closes = ({ key, altKey, ctrlKey }: KeyboardEvent) => (altKey || ctrlKey) && key === 'F4';
 
-/** Enter presses the default button of a dialog, Escape the cancelling one. */
-function answerDialog(manager: WindowManager, { id, body }: WindowRecord, event: KeyboardEvent): void {
-  const target = event.target as HTMLElement;
-  if (event.key === 'Escape') {
-    const cancel = body.querySelector<HTMLButtonElement>('button.is-cancel');
-    if (cancel) cancel.click();
-    else manager.closeWindow(id);
-  } else if (event.key === 'Enter' && !target.closest('button, textarea, a, [contenteditable]')) {
-    body.querySelector<HTMLButtonElement>('button.is-default:not(:disabled)')?.click();
-  } else return;
-  event.preventDefault();
-}
+/** On a button, which takes no text, a letter works without Alt. */
+const asksForLetter = ({ altKey, ctrlKey, target }: KeyboardEvent) =>
+  !ctrlKey && (altKey || (target as HTMLElement).matches('button, input[type="radio"], input[type="checkbox"]'));
 
 export function serveKeys(manager: WindowManager): void {
   const claim = (event: KeyboardEvent) => {
@@ -54,7 +45,7 @@ export function serveKeys(manager: WindowManager): void {
       manager.openSystemMenu(active.id);
     } else if (active?.element.contains(event.target as Node)) {
       if (event.key === 'Tab') keepTabInside(active.element, event);
-      else if (active.options.isDialog) answerDialog(manager, active, event);
+      else if (active.options.isDialog && asksForLetter(event) && pressAccessKey(active.body, event)) claim(event);
     }
   };
   document.addEventListener('keydown', first, { capture: true });

@@ -39,24 +39,26 @@ export class Moving {
 
   constructor({ element, options }: WindowRecord, area: Size, edge?: Edge) {
     this.element = element;
-    const start = boundsOf(element);
-    this.start = start;
-    if (edge) {
-      const smallest = smallestSize(options);
-      const [right, down] = pulls[edge];
-      this.boundsAfter = (dx, dy) => {
-        const { x, y, width, height } = resize(start, edge, dx, dy, smallest);
-        // A height that follows the content goes on doing so when only the width is pulled.
-        return { ...(right && { x, width }), ...(down && { y, height }) };
-      };
-    } else {
-      this.boundsAfter = (dx, dy) => {
-        const { x, y } = keepReachable({ ...start, x: start.x + dx, y: start.y + dy }, area);
-        return { x, y };
-      };
-    }
+    this.start = boundsOf(element);
+    this.boundsAfter = edge ? this.resizing(edge, smallestSize(options)) : this.shifting(area);
     if (!effectOn('fx-full-drag')) this.outline = this.drawOutline();
     element.classList.add('is-moving');
+  }
+
+  private resizing(edge: Edge, smallest: Size) {
+    const [right, down] = pulls[edge];
+    return (dx: number, dy: number): Partial<Bounds> => {
+      const { x, y, width, height } = resize(this.start, edge, dx, dy, smallest);
+      // A height that follows the content goes on doing so when only the width is pulled.
+      return { ...(right && { x, width }), ...(down && { y, height }) };
+    };
+  }
+
+  private shifting(area: Size) {
+    return (dx: number, dy: number): Partial<Bounds> => {
+      const { x, y } = keepReachable({ ...this.start, x: this.start.x + dx, y: this.start.y + dy }, area);
+      return { x, y };
+    };
   }
 
   private drawOutline(): HTMLElement {
@@ -70,18 +72,19 @@ export class Moving {
   /** Shows the window after the pointer or the keys have travelled this far since the beginning. */
   to(dx: number, dy: number): void {
     this.reached = this.boundsAfter(dx, dy);
-    place(this.outline ?? this.element, this.reached);
+    const { x = this.start.x, y = this.start.y, width, height } = this.reached;
+    if (this.outline || width !== undefined || height !== undefined) place(this.outline ?? this.element, this.reached);
+    // On the way, the picture of the window is moved; laying the page out for each step takes twice as long.
+    else this.element.style.transform = `translate(${x - this.start.x}px, ${y - this.start.y}px)`;
   }
 
   end(keep: boolean): void {
+    const { x, y, width, height } = this.start;
+    const back = { x, y, ...(this.reached.width && { width }), ...(this.reached.height && { height }) };
     this.outline?.remove();
     this.element.classList.remove('is-moving');
-    if (keep) {
-      place(this.element, this.reached);
-      return;
-    }
-    const { x, y, width, height } = this.start;
-    place(this.element, { x, y, ...(this.reached.width && { width }), ...(this.reached.height && { height }) });
+    this.element.style.transform = '';
+    place(this.element, keep ? this.reached : back);
   }
 }
 

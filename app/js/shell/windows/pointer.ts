@@ -15,7 +15,8 @@ export function servePointer(layer: HTMLElement, manager: WindowManager): void {
 
   const press = onFrame<PointerEvent>((id, target, event) => {
     if (manager.callDialogOf(id)) return;
-    if (!manager.isTopWindow(id)) manager.bringToTop(id);
+    const isFrame = target.closest('.win-titlebar, .win-edge') !== null;
+    if (isFrame || !manager.isTopWindow(id)) manager.bringToTop(id); // With its controls the focus comes by itself.
     if (event.button !== 0 || target.closest('button')) return;
     const edge = target.closest<HTMLElement>('[data-edge]')?.dataset.edge as Edge | undefined;
     if (edge) manager.moveByPointer(id, event, edge);
@@ -48,9 +49,11 @@ export function servePointer(layer: HTMLElement, manager: WindowManager): void {
   layer.addEventListener('click', click);
   layer.addEventListener('dblclick', doubleClick);
   layer.addEventListener('contextmenu', menu);
-  // The title bar takes no focus from the window's controls.
+  // The title bar takes no focus from the window's controls, and a waiting window none from its dialog.
   layer.addEventListener('mousedown', (event) => {
-    if ((event.target as Element).closest('.win-titlebar, .win-edge')) event.preventDefault();
+    const target = event.target as Element;
+    const isWaiting = target.matches('.win-window:has(> [inert])');
+    if (isWaiting || target.closest('.win-titlebar, .win-edge')) event.preventDefault();
   });
   // A press inside an embedded page is not seen here, but the focus goes there.
   window.addEventListener('blur', () => {
