@@ -1,3 +1,4 @@
+import type { EdgeColours } from './recolour.ts';
 import { classicGradient, type Theme, themes } from './themes.ts';
 
 type Colour = [red: number, green: number, blue: number];
@@ -19,37 +20,36 @@ export const textOn = (hex: string): string => {
   return red * 0.3 + green * 0.59 + blue * 0.11 > 140 ? '#000000' : '#ffffff';
 };
 
-export const isColour = (text: unknown): text is string => typeof text === 'string' && /^#[0-9a-f]{6}$/i.test(text);
+export const isColour = (text: string): boolean => /^#[0-9a-f]{6}$/i.test(text);
 
 /** The colours named in a gradient, in their order. */
 export const coloursOf = (gradient: string): string[] => gradient.match(/#[0-9a-f]{6}\b/gi) ?? [];
 
-/** The sunken edge of fields is a picture, so it is drawn anew in the scheme's colours. */
-function sunkenBorder(light: string, softLight: string, shadow: string, dark: string): string {
-  const part = (colour: string, outline: string) => `%3Cpath fill='${colour.replace('#', '%23')}' d='${outline}'/%3E`;
-  const parts = [
-    part(light, 'M0 0h5v5H0z'),
-    part(shadow, 'M0 0h4v4H0z'),
-    part(softLight, 'M1 1h3v3H1z'),
-    part(dark, 'M1 1h2v2H1z'),
-  ];
-  const size = "xmlns='http://www.w3.org/2000/svg' width='5' height='5' shape-rendering='crispEdges'";
-  return `url("data:image/svg+xml,%3Csvg ${size}%3E${parts.join('')}%3C/svg%3E")`;
+/** The four edges that belong to a face. */
+function edgesOf(face: string, field = '#ffffff'): EdgeColours {
+  if (face === '#000000') {
+    return { face, light: '#ffffff', softLight: '#808080', shadow: '#808080', dark: '#ffffff', field };
+  }
+  const isDark = textOn(face) === '#ffffff';
+  return {
+    face,
+    light: mix(face, '#ffffff', isDark ? 0.4 : 0.85),
+    softLight: mix(face, '#ffffff', isDark ? 0.18 : 0.45),
+    shadow: mix(face, '#000000', isDark ? 0.45 : 0.36),
+    dark: mix(face, '#000000', isDark ? 0.8 : 0.86),
+    field,
+  };
 }
+
+const faceOf = (theme: Theme | undefined, windowColour = '') =>
+  isColour(windowColour) ? windowColour.toLowerCase() : theme?.colours?.face;
 
 /** The style variables of a colour scheme; none for the machine's own colours. */
 export function schemeVariables(theme: Theme | undefined, windowColour = ''): Record<string, string> {
   const own = theme?.colours;
-  const face = isColour(windowColour) ? windowColour : own?.face;
+  const face = faceOf(theme, windowColour);
   if (!face) return {};
-  const isDark = textOn(face) === '#ffffff';
-  const isBlack = face === '#000000';
-  const edges = {
-    light: isBlack ? '#ffffff' : mix(face, '#ffffff', isDark ? 0.4 : 0.85),
-    softLight: isBlack ? '#808080' : mix(face, '#ffffff', isDark ? 0.18 : 0.45),
-    shadow: isBlack ? '#808080' : mix(face, '#000000', isDark ? 0.45 : 0.36),
-    dark: isBlack ? '#ffffff' : mix(face, '#000000', isDark ? 0.8 : 0.86),
-  };
+  const edges = edgesOf(face);
   const selection = own?.selection ?? '#000080';
   return {
     '--face': face,
@@ -58,12 +58,11 @@ export function schemeVariables(theme: Theme | undefined, windowColour = ''): Re
     '--shadow': edges.shadow,
     '--dark': edges.dark,
     '--text': (windowColour ? undefined : own?.text) ?? textOn(face),
-    '--disabled-text': isBlack ? '#00ff00' : edges.shadow,
+    '--disabled-text': edges.shadow,
     '--field': own?.field ?? '#ffffff',
     '--field-text': own?.fieldText ?? '#000000',
     '--selection': selection,
     '--selection-text': own?.selectionText ?? textOn(selection),
-    '--border-sunken': sunkenBorder(edges.light, edges.softLight, edges.shadow, edges.dark),
   };
 }
 
@@ -86,6 +85,7 @@ export function titleVariables(theme: Theme | undefined, activeGradient: string)
 }
 
 let applied: string[] = [];
+let shownFace: string | undefined;
 
 export function applyScheme(themeId: string, activeGradient: string, windowColour?: string): void {
   const theme = Object.hasOwn(themes, themeId) ? themes[themeId] : undefined;
@@ -94,4 +94,10 @@ export function applyScheme(themeId: string, activeGradient: string, windowColou
   const variables = { ...schemeVariables(theme, windowColour), ...titleVariables(theme, activeGradient) };
   for (const [name, value] of Object.entries(variables)) style.setProperty(name, value);
   applied = Object.keys(variables);
+  const face = faceOf(theme, windowColour);
+  if (face === shownFace) return;
+  shownFace = face;
+  import('./recolour.ts').then(
+    ({ showPictures }) => face === shownFace && showPictures(face ? edgesOf(face, theme?.colours?.field) : undefined),
+  );
 }

@@ -2,6 +2,9 @@
 export interface ControlPanelNeighbour {
   open?(): unknown;
   openSystemProperties?(): unknown;
+  openMouseProperties?(): unknown;
+  openSoundsProperties?(): unknown;
+  openAppWizProperties?(): unknown;
   openMultimediaProperties?(): unknown;
   openPowerProperties?(): unknown;
   enterMonitorStandby?(reason?: string): boolean;

@@ -1,0 +1,92 @@
+import type { Lifetime } from '../../../lib/lifetime.ts';
+import { createList } from '../../controls/create-list.ts';
+import { createSelect } from '../../controls/create-select.ts';
+import { make } from '../../controls/make.ts';
+import { fileDialog } from '../../file-dialog.ts';
+import { paths, vfs } from '../../files.ts';
+import { inLanguage, t } from '../../texts.ts';
+import { wallpapers } from '../../wallpapers/catalogue.ts';
+import type { Draft } from '../draft.ts';
+import { createMonitor } from '../monitor.ts';
+import type { WallpaperMode } from '../settings.ts';
+
+interface Choice {
+  id: string;
+  title: string;
+}
+
+const own: Choice = { id: 'own', title: '' };
+
+const choices = (wallpaper: string): Choice[] => {
+  const painted = Object.entries(wallpapers).map(([id, { title }]) => ({ id, title: inLanguage(title) }));
+  const isOwn = wallpaper && wallpaper !== 'none' && !Object.hasOwn(wallpapers, wallpaper);
+  own.title = t('disp.ownPicture');
+  return [{ id: 'none', title: t('disp.none') }, ...(isOwn ? [own] : []), ...painted];
+};
+
+export function backgroundPage(draft: Draft, life: Lifetime): HTMLElement {
+  const monitor = createMonitor();
+  let items: Choice[] = [];
+  const list = createList<Choice>(
+    {
+      columns: [{ label: '', text: ({ title }) => title, width: 205 }],
+      withoutHeader: true,
+      view: 'details',
+      icon: ({ id }) => (id === 'none' ? 'wallpaper-none' : 'file-image'),
+      onChoose: ([chosen]) => {
+        if (chosen && chosen !== own) draft.change({ wallpaper: chosen.id });
+      },
+    },
+    life,
+  );
+  const placement = createSelect(
+    {
+      items: (['center', 'tile', 'stretch'] as const).map((mode) => ({ value: mode, label: t(`disp.${mode}`) })),
+      value: draft.working.wallpaperMode,
+      width: 104,
+      onChange: (mode) => draft.change({ wallpaperMode: mode as WallpaperMode }),
+    },
+    life,
+  );
+  const browse = make('button', '', t('btn.browse'));
+  browse.addEventListener('click', () => browseForPicture(draft));
+
+  draft.follow(life, () => {
+    const { wallpaper, wallpaperMode } = draft.working;
+    monitor.showBackground(draft.working);
+    const wanted = choices(wallpaper);
+    if (wanted.length !== items.length) {
+      items = wanted;
+      list.show(items);
+    }
+    const chosen = items.find(({ id }) => id === (wallpaper || 'none')) ?? own;
+    if (list.chosen[0] !== chosen) list.choose([chosen]);
+    placement.value = wallpaperMode;
+    placement.disabled = !wallpaper || wallpaper === 'none';
+  });
+
+  return make(
+    'div',
+    'disp-page',
+    monitor.element,
+    make('div', 'disp-label', t('disp.chooseWallpaper')),
+    make(
+      'div',
+      'disp-wallpapers',
+      list.element,
+      make('div', 'disp-column', browse, make('label', '', t('disp.placement')), placement.element),
+    ),
+  );
+}
+
+function browseForPicture(draft: Draft): void {
+  fileDialog.show({
+    mode: 'open',
+    path: paths.documents,
+    filters: [{ label: t('disp.filterImages'), exts: ['bmp', 'png', 'jpg', 'jpeg', 'gif'] }],
+    onOk: (path, name) => {
+      const content = vfs.readFile(path, name);
+      if (content?.startsWith('data:image')) draft.change({ wallpaper: content });
+    },
+  });
+}

@@ -1,0 +1,87 @@
+import type { Lifetime } from '../../../lib/lifetime.ts';
+import { make, picture } from '../../controls/make.ts';
+import { iconSlots } from '../../desktop/built-in.ts';
+import { t } from '../../texts.ts';
+import type { Draft } from '../draft.ts';
+import { effectFlags } from '../settings.ts';
+
+export function effectsPage(draft: Draft, life: Lifetime): HTMLElement {
+  let chosen = 0;
+  const slots = iconSlots.map((slot) => {
+    const element = make('div', 'icon-slot', make('div', 'icon-slot-picture'), make('div', '', t(`disp.slot.${slot}`)));
+    element.dataset.slot = slot;
+    return element;
+  });
+  const row = make('div', 'icon-slots sunken', ...slots);
+  row.tabIndex = 0;
+
+  const choose = (index: number) => {
+    chosen = Math.min(slots.length - 1, Math.max(0, index));
+    slots.forEach((slot, at) => {
+      slot.classList.toggle('is-chosen', at === chosen);
+    });
+    slots[chosen]?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  };
+  const setIcon = (icon: string) => {
+    const slot = iconSlots[chosen]!;
+    const { [slot]: _, ...others } = draft.working.desktopIcons;
+    draft.change({ desktopIcons: icon && icon !== slot ? { ...others, [slot]: icon } : others });
+  };
+  const changeIcon = () => {
+    const slot = iconSlots[chosen]!;
+    window.appDialogs.openIconPicker(draft.working.desktopIcons[slot] ?? slot, setIcon);
+  };
+
+  row.addEventListener('pointerdown', ({ target }) => {
+    const index = slots.findIndex((slot) => slot.contains(target as Node));
+    if (index >= 0) choose(index);
+  });
+  row.addEventListener('dblclick', changeIcon);
+  row.addEventListener('keydown', (event) => {
+    if (event.key === 'ArrowRight') choose(chosen + 1);
+    else if (event.key === 'ArrowLeft') choose(chosen - 1);
+    else if (event.key === 'Enter') changeIcon();
+    else return;
+    event.preventDefault();
+    event.stopPropagation();
+  });
+  const change = make('button', '', t('disp.changeIcon'));
+  change.addEventListener('click', changeIcon);
+  const usual = make('button', '', t('disp.defaultIcon'));
+  usual.addEventListener('click', () => setIcon(''));
+
+  const boxes = effectFlags.map((flag) => {
+    const box = make('input');
+    box.type = 'checkbox';
+    box.addEventListener('change', () => draft.change({ [flag]: box.checked }));
+    return { flag, box, label: make('label', 'checkbox', box, t(`disp.${flag}`)) };
+  });
+
+  draft.follow(life, () => {
+    const { desktopIcons } = draft.working;
+    slots.forEach((slot, index) => {
+      const key = iconSlots[index]!;
+      slot.firstElementChild?.replaceChildren(picture(desktopIcons[key] ?? key, 32));
+    });
+    for (const { flag, box } of boxes) box.checked = Boolean(draft.working[flag]);
+  });
+  choose(0);
+
+  return make(
+    'div',
+    'disp-page',
+    make(
+      'fieldset',
+      'group',
+      make('legend', '', t('disp.desktopIcons')),
+      row,
+      make('div', 'disp-row disp-right', change, usual),
+    ),
+    make(
+      'fieldset',
+      'group disp-checks',
+      make('legend', '', t('disp.visualEffects')),
+      ...boxes.map(({ label }) => label),
+    ),
+  );
+}

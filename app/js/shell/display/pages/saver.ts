@@ -1,0 +1,86 @@
+import type { Lifetime } from '../../../lib/lifetime.ts';
+import { createSelect } from '../../controls/create-select.ts';
+import { createSpin } from '../../controls/create-spin.ts';
+import { make } from '../../controls/make.ts';
+import { inLanguage, t } from '../../texts.ts';
+import type { Draft } from '../draft.ts';
+import { createMonitor, screenHeight, screenWidth } from '../monitor.ts';
+
+export function saverPage(draft: Draft, life: Lifetime): HTMLElement {
+  const monitor = createMonitor();
+  const savers = window.appScreensaver?.savers ?? [{ id: 'pipes', title: ['Трубы', 'Pipes'] as const }];
+  const choice = createSelect(
+    {
+      items: [
+        { value: 'none', label: t('disp.none') },
+        ...savers.map(({ id, title }) => ({ value: id, label: inLanguage(title) })),
+      ],
+      value: draft.working.screensaverMode,
+      width: 170,
+      onChange: (screensaverMode) => draft.change({ screensaverMode }),
+    },
+    life,
+  );
+  const minutes = createSpin(
+    {
+      value: draft.working.screensaverTimeout,
+      min: 1,
+      max: 60,
+      width: 48,
+      onChange: (screensaverTimeout) => draft.change({ screensaverTimeout }),
+    },
+    life,
+  );
+  const preview = make('button', '', t('disp.preview'));
+  // The saver ends at the first movement: it begins when the hand has left the mouse.
+  preview.addEventListener('click', () =>
+    life.after(400, () => window.appScreensaver?.start?.(draft.working.screensaverMode)),
+  );
+  const energy = make('button', '', t('btn.settings'));
+  energy.addEventListener('click', () => window.appCPanel?.openPowerProperties?.());
+
+  let shown = '';
+  let showing = life.child();
+  draft.follow(life, () => {
+    const { screensaverMode, screensaverTimeout } = draft.working;
+    if (screensaverMode === shown) return;
+    shown = screensaverMode;
+    choice.value = screensaverMode;
+    minutes.value = screensaverTimeout;
+    const isOff = screensaverMode === 'none';
+    minutes.disabled = isOff;
+    preview.disabled = isOff || !window.appScreensaver?.start;
+    showing.end();
+    showing = life.child();
+    monitor.screen.replaceChildren();
+    if (isOff) return;
+    const canvas = make('canvas');
+    canvas.width = screenWidth;
+    canvas.height = screenHeight;
+    monitor.screen.append(canvas);
+    window.appScreensaver?.preview?.(canvas, screensaverMode, showing);
+  });
+  draft.follow(life, () => {
+    if (shown === 'none') monitor.showBackground(draft.working);
+    else monitor.screen.style.background = '#000';
+  });
+
+  return make(
+    'div',
+    'disp-page',
+    monitor.element,
+    make(
+      'fieldset',
+      'group',
+      make('legend', '', t('disp.saver')),
+      make('div', 'disp-row', choice.element, preview),
+      make('div', 'disp-row', make('label', '', t('disp.wait')), minutes.element, t('disp.minutes')),
+    ),
+    make(
+      'fieldset',
+      'group',
+      make('legend', '', t('disp.energy')),
+      make('div', 'disp-row', make('p', 'disp-wide', t('disp.energyText')), energy),
+    ),
+  );
+}

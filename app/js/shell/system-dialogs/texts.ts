@@ -1,0 +1,48 @@
+import { addTexts } from '../texts.ts';
+
+addTexts({
+  'run.title': ['Запуск программы', 'Run'],
+  'run.text': [
+    'Введите имя программы, папки, документа или адрес в сети, и Orvane откроет их.',
+    'Type the name of a program, folder, document or network address, and Orvane will open it.',
+  ],
+  'run.open': ['Открыть:', 'Open:'],
+  'run.programs': ['Программы', 'Programs'],
+  'run.allFiles': ['Все файлы', 'All Files'],
+  'run.unknown': [
+    'Не удается найти «{0}».<br>Проверьте, правильно ли введено имя, и повторите попытку. Чтобы найти файл, нажмите кнопку «Пуск» и выберите «Найти».',
+    "Cannot find '{0}'.<br>Make sure you typed the name correctly, and then try again. To search for a file, click the Start button, and then click Find.",
+  ],
+  'run.resetTitle': ['Возврат к заводскому состоянию', 'Factory Reset'],
+  'run.resetConfirm': [
+    'Все файлы, покупки, сохраненные игры и настройки этого компьютера будут стерты, и он включится таким, каким вышел с завода.<br><br>Вернуть их будет нельзя. Стереть все?',
+    'All files, purchases, saved games and settings of this computer will be erased, and it will start as it left the factory.<br><br>They cannot be brought back. Erase everything?',
+  ],
+  'regional.title': ['Свойства: Язык и стандарты', 'Regional Settings Properties'],
+  'regional.page': ['Языковые стандарты', 'Regional Settings'],
+  'regional.text': [
+    'Язык определяет надписи, а также вид чисел, дат и денежных сумм во всех программах.',
+    'The language decides on texts and on how numbers, dates and amounts of money look in all programs.',
+  ],
+  'regional.language': ['Язык:', 'Language:'],
+  'regional.sample': ['Образец', 'Sample'],
+  'regional.time': ['Время:', 'Time:'],
+  'regional.date': ['Дата:', 'Date:'],
+  'regional.money': ['Деньги:', 'Currency:'],
+  'icons.title': ['Смена значка', 'Change Icon'],
+  'icons.choose': ['Выберите значок из списка:', 'Select an icon from the list:'],
+  'help.title': ['Справка Orvane', 'Orvane Help'],
+  'help.contents': ['Содержание', 'Contents'],
+  'help.index': ['Указатель', 'Index'],
+  'help.search': ['Поиск', 'Search'],
+  'help.type': ['Введите первые буквы слова:', 'Type the first letters of the word:'],
+  'help.searchFor': ['Введите искомое слово:', 'Type the word to find:'],
+  'help.list': ['Найти разделы', 'List Topics'],
+  'help.none': ['Разделы не найдены.', 'No topics found.'],
+  'help.home': ['Начало', 'Home'],
+  'help.back': ['Назад', 'Back'],
+  'help.forward': ['Вперед', 'Forward'],
+  'help.hide': ['Скрыть', 'Hide'],
+  'help.show': ['Показать', 'Show'],
+  'help.seeAlso': ['См. также', 'See also'],
+});
