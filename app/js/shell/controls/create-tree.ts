@@ -1,6 +1,7 @@
 import './tree.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { lettersOf } from './access-keys.ts';
+import { editName } from './edit-name.ts';
 import { make, picture } from './make.ts';
 
 export interface TreeNode<T> {
@@ -33,6 +34,8 @@ export interface Tree<T> {
   choose(value: T): boolean;
   /** Asks for all nodes again; what was open and chosen stays so. */
   refresh(): void;
+  /** Lets the user change the name of the chosen node where it stands. */
+  rename(onDone: (name: string) => void): void;
 }
 
 interface Branch<T> {
@@ -217,6 +220,10 @@ export function createTree<T>(options: TreeOptions<T>, life: Lifetime): Tree<T> 
       roots = resolve(options.roots).map((node) => branchFor(node));
       roots.forEach(carryOver);
       render();
+    },
+    rename(onDone) {
+      const label = chosen?.row.querySelector<HTMLElement>('.tree-label');
+      if (label) editName(label, onDone, life);
     },
   };
   tree.refresh();

@@ -122,6 +122,11 @@ group(
   make('div', 'row', slider.element, vertical.element, plain.element),
   createProgress({ value: 0.6 }, life).element,
 );
+group(
+  ['Простые элементы', 'Plain elements'],
+  markup(`<div class="row"><input type="number" value="12" style="width:60px"><input type="range" value="40"><progress value="0.5"></progress></div>
+    <select size="4" style="width:120px"><option selected>Orvane</option><option>Windbell</option><option>Almanac</option></select>`),
+);
 const tabs = createTabs(
   {
     chosen: 1,
