@@ -1,3 +1,4 @@
+import type { Lifetime } from '../lib/lifetime.ts';
 import { baseTree } from './files/base-tree.ts';
 import { type CdRomState, discLabel, discState, keepCdRom, readCdRom } from './files/cd-rom.ts';
 import { connectFolders, connectNetwork, hasComputedChildren } from './files/computed-folders.ts';
@@ -45,6 +46,7 @@ export class VirtualFileSystem {
   root: FileNode;
   cdRomState: CdRomState;
   private readonly storage: StoredTree;
+  private readonly listeners = new Set<() => void>();
 
   constructor(storage = new StoredTree(new LargeContents())) {
     this.storage = storage;
@@ -148,10 +150,10 @@ export class VirtualFileSystem {
     return childOf(this.root.children, 'Recycle Bin')?.items ?? [];
   }
 
-  /** The item last deleted under this name goes back; its folder is made again when it is gone. */
-  restoreRecycleBinItem(name: string): { success: boolean } {
+  /** The item itself, or the one last deleted under a name, goes back; its folder is made again when it is gone. */
+  restoreRecycleBinItem(wanted: string | RecycledItem): { success: boolean } {
     const items = this.getRecycleBinItems();
-    const item = items.findLast((candidate) => candidate.name === name);
+    const item = items.findLast((candidate) => candidate === wanted || candidate.name === wanted);
     if (!item) return { success: false };
     const children = ensureFolder(item.path, this)?.children ?? this.root.children ?? {};
     const success = this.change([children, item.node], () => {
@@ -161,6 +163,11 @@ export class VirtualFileSystem {
       this.fillBin(items.filter((other) => other !== item));
     });
     return { success };
+  }
+
+  /** Drops items of the recycle bin for good. */
+  removeFromRecycleBin(removed: readonly RecycledItem[]): boolean {
+    return this.change([], () => this.fillBin(this.getRecycleBinItems().filter((item) => !removed.includes(item))));
   }
 
   emptyRecycleBin(): boolean {
@@ -189,10 +196,17 @@ export class VirtualFileSystem {
   saveToStorage(): boolean {
     const kept = this.storage.save(this.root);
     if (!kept) tellAboutDisk('disk.full');
+    else for (const listener of this.listeners) listener();
     return kept;
   }
   save(): boolean {
     return this.saveToStorage();
+  }
+
+  /** For windows that show files: called after each change that was kept, until the life ends. */
+  onChange(listener: () => void, life: Lifetime): void {
+    this.listeners.add(listener);
+    life.onEnd(() => this.listeners.delete(listener));
   }
 
   ensureIntegrity(): void {

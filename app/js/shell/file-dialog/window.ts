@@ -1,13 +1,14 @@
 import '../../../css/file-dialog.css';
 import { escape } from '../../lib/escape.ts';
-import { createList, type List } from '../controls/create-list.ts';
+import type { List } from '../controls/create-list.ts';
 import { createSelect } from '../controls/create-select.ts';
-import { createToolbar } from '../controls/create-toolbar.ts';
+import { createToolbar, type ToolButton, type Toolbar } from '../controls/create-toolbar.ts';
 import { make, showLabel } from '../controls/make.ts';
 import type { FileDialogOptions } from '../file-dialog.ts';
 import { type Children, type FilePath, type FolderItem, vfs } from '../files.ts';
 import { showInLanguage, t } from '../texts.ts';
 import { type WindowRecord, winManager } from '../windows.ts';
+import { createFileList } from './file-list.ts';
 import { createFolderBox, type FolderBox } from './folder-box.ts';
 import { canMakeFolder, interpret, isFolder, listed, newFolderName } from './names.ts';
 
@@ -21,13 +22,19 @@ interface State {
   pattern?: string | undefined;
 }
 
-const sizeOf = (item: FolderItem): string =>
-  window.appExplorer?.getItemSizeStr?.(item) ?? item.size ?? `${Math.ceil((item.content?.length ?? 0) / 1024)} KB`;
-const typeOf = (item: FolderItem): string => window.appExplorer?.getItemTypeDesc?.(item) ?? '';
-const dateOf = (item: FolderItem): string => window.appExplorer?.getItemModifiedStr?.(item) ?? item.date ?? '';
-const label = (item: FolderItem): string => vfs.getNodeDisplayName(item, item.key) ?? item.key;
-
 let count = 0;
+
+function openWindow({ mode, title, parent = winManager.activeWindowId }: FileDialogOptions): WindowRecord {
+  count++;
+  return winManager.createWindow({
+    id: `app_file_dialog_${count}`,
+    title: title ?? t(mode === 'save' ? 'fdlg.saveTitle' : 'fdlg.openTitle'),
+    width: 426,
+    height: 'auto',
+    isDialog: true,
+    parent,
+  });
+}
 
 export class FileDialogWindow {
   readonly window: WindowRecord;
@@ -37,7 +44,7 @@ export class FileDialogWindow {
   private readonly list: List<FolderItem>;
   private items: FolderItem[] = [];
   private readonly folderBox: FolderBox;
-  private readonly refreshTools: () => void;
+  private readonly tools: Toolbar;
   private isConfirmed = false;
   /** The last thing chosen was a folder, so the default button goes into it. */
   private isFolderChosen = false;
@@ -46,49 +53,68 @@ export class FileDialogWindow {
     this.options = options;
     const path = vfs.resolvePath(options.path)?.children ? options.path : ['My Computer', 'C:'];
     this.state = { path: [...path], filter: 0, view: 'list', selected: null };
-    const isSave = options.mode === 'save';
-    count++;
-    this.window = winManager.createWindow({
-      id: `app_file_dialog_${count}`,
-      title: options.title ?? t(isSave ? 'fdlg.saveTitle' : 'fdlg.openTitle'),
-      width: 426,
-      height: 'auto',
-      isDialog: true,
-      parent: options.parent === undefined ? winManager.activeWindowId : options.parent,
-    });
+    this.window = openWindow(options);
     const { life, body } = this.window;
     life.onEnd(() => this.isConfirmed || options.onCancel?.());
-
     this.folderBox = createFolderBox((next) => this.go(next), life);
-    const toolbar = createToolbar(
-      {
-        buttons: [
-          {
-            icon: 'folder-up',
-            tooltip: () => t('fdlg.up'),
-            action: () => this.goUp(),
-            disabled: () => this.isAtRoot(),
-          },
-          { icon: 'folder-new', tooltip: () => t('fdlg.newFolder'), action: () => this.makeFolder() },
-          { separator: true },
-          this.viewButton('list'),
-          this.viewButton('details'),
-        ],
-      },
-      life,
-    );
-    this.refreshTools = toolbar.refresh;
-    for (const button of toolbar.buttons) if (button.matches('button')) button.tabIndex = 0;
-    for (const [index, name] of ['up', 'new-folder', '', 'view-list', 'view-details'].entries()) {
-      if (name) toolbar.buttons[index]?.classList.add(`fdlg-${name}`);
-    }
-
-    this.list = this.createFileList();
+    this.tools = this.createTools();
+    this.list = createFileList({ onChoose: (item) => this.select(item), onOpen: (item) => this.open(item) }, life);
     this.name = make('input', 'field fdlg-name');
     this.name.value = options.fileName ?? '';
+    body.append(make('div', 'fdlg', this.buildTop(), this.list.element, this.buildBottom()));
+    this.listen();
+    showInLanguage(life, () => this.show());
+    this.name.focus();
+    this.name.select();
+  }
+
+  private createTools(): Toolbar {
+    const viewButton = (view: State['view']): ToolButton => ({
+      icon: `view-${view}`,
+      tooltip: () => t(`fdlg.${view}`),
+      pressed: () => this.state.view === view,
+      action: () => this.changeView(view),
+    });
+    const tools: Record<string, ToolButton> = {
+      'fdlg-up': {
+        icon: 'folder-up',
+        tooltip: () => t('fdlg.up'),
+        action: () => this.goUp(),
+        disabled: () => this.isAtRoot(),
+      },
+      'fdlg-new-folder': { icon: 'folder-new', tooltip: () => t('fdlg.newFolder'), action: () => this.makeFolder() },
+      'fdlg-separator': { separator: true },
+      'fdlg-view-list': viewButton('list'),
+      'fdlg-view-details': viewButton('details'),
+    };
+    const toolbar = createToolbar({ buttons: Object.values(tools) }, this.window.life);
+    Object.keys(tools).forEach((name, index) => {
+      const button = toolbar.buttons[index]!;
+      button.classList.add(name);
+      if (button.matches('button')) button.tabIndex = 0; // Without a menu, the keyboard has no other way to them.
+    });
+    return toolbar;
+  }
+
+  private captionOf(control: HTMLElement, key: string): HTMLLabelElement {
+    const caption = make('label');
+    showLabel(caption, () => t(key), this.window.life);
+    control.id = `${this.window.id}-${key}`;
+    caption.htmlFor = control.id;
+    return caption;
+  }
+
+  private buildTop(): HTMLElement {
+    const { element } = this.folderBox;
+    const caption = this.captionOf(element, this.options.mode === 'save' ? 'fdlg.saveIn' : 'fdlg.lookIn');
+    return make('div', 'fdlg-top', caption, element, this.tools.element);
+  }
+
+  private buildBottom(): HTMLElement {
+    const { life } = this.window;
     const type = createSelect(
       {
-        items: options.filters.map(({ label }, index) => ({ label, value: String(index) })),
+        items: this.options.filters.map(({ label }, index) => ({ label, value: String(index) })),
         onChange: (value) => this.chooseType(Number(value)),
       },
       life,
@@ -96,83 +122,19 @@ export class FileDialogWindow {
     type.element.classList.add('fdlg-type');
     const confirm = make('button', 'is-default fdlg-ok');
     const cancel = make('button', 'is-cancel fdlg-cancel');
-    showLabel(confirm, () => t(isSave ? 'btn.save' : 'btn.open'), life);
+    showLabel(confirm, () => t(this.options.mode === 'save' ? 'btn.save' : 'btn.open'), life);
     showLabel(cancel, () => t('btn.cancel'), life);
     confirm.addEventListener('click', () => this.confirm());
+    cancel.addEventListener('click', () => winManager.closeWindow(this.window.id));
+    const [name, kind] = [this.captionOf(this.name, 'fdlg.fileName'), this.captionOf(type.element, 'fdlg.fileType')];
+    return make('div', 'fdlg-bottom', name, this.name, confirm, kind, type.element, cancel);
+  }
+
+  private listen(): void {
+    const { life, body } = this.window;
     this.name.addEventListener('input', () => {
       this.isFolderChosen = false;
     });
-    cancel.addEventListener('click', () => winManager.closeWindow(this.window.id));
-
-    const captionOf = (control: HTMLElement, key: string) => {
-      const caption = make('label');
-      showLabel(caption, () => t(key), life);
-      control.id = `${this.window.id}-${key}`;
-      caption.htmlFor = control.id;
-      return caption;
-    };
-    const lookIn = captionOf(this.folderBox.element, isSave ? 'fdlg.saveIn' : 'fdlg.lookIn');
-    const fileName = captionOf(this.name, 'fdlg.fileName');
-    const fileType = captionOf(type.element, 'fdlg.fileType');
-    body.append(
-      make(
-        'div',
-        'fdlg',
-        make('div', 'fdlg-top', lookIn, this.folderBox.element, toolbar.element),
-        this.list.element,
-        make('div', 'fdlg-bottom', fileName, this.name, confirm, fileType, type.element, cancel),
-      ),
-    );
-    this.listenToKeys();
-    showInLanguage(life, () => this.show());
-    this.name.focus();
-    this.name.select();
-  }
-
-  private viewButton(view: State['view']) {
-    return {
-      icon: `view-${view}`,
-      tooltip: () => t(`fdlg.${view}`),
-      pressed: () => this.state.view === view,
-      action: () => {
-        this.state.view = view;
-        this.show();
-      },
-    };
-  }
-
-  private createFileList(): List<FolderItem> {
-    const list = createList<FolderItem>(
-      {
-        columns: [
-          { label: () => t('fdlg.name'), text: label, width: 138 },
-          {
-            label: () => t('fdlg.size'),
-            text: (item) => (isFolder(item) ? '' : sizeOf(item)),
-            width: 50,
-            align: 'right',
-          },
-          { label: () => t('fdlg.type'), text: typeOf, width: 92 },
-          { label: () => t('fdlg.modified'), text: dateOf, width: 94 },
-        ],
-        icon: (item) => item.icon ?? 'file-txt',
-        view: 'list',
-        onRow: (row, item) => {
-          row.classList.add('fdlg-item');
-          row.dataset.key = item.key;
-          row.dataset.folder = String(isFolder(item));
-        },
-        onChoose: (chosen) => this.select(chosen[0]),
-        onOpen: (item) => this.open(item),
-      },
-      this.window.life,
-    );
-    list.element.classList.add('fdlg-files');
-    return list;
-  }
-
-  private listenToKeys(): void {
-    const { life, body } = this.window;
     body.addEventListener(
       'keydown',
       (event) => {
@@ -203,7 +165,7 @@ export class FileDialogWindow {
     if (this.list.view !== view) this.list.view = view;
     this.list.show(this.items);
     this.chooseAgain();
-    this.refreshTools();
+    this.tools.refresh();
   }
 
   private select(item: FolderItem | undefined): void {
@@ -236,6 +198,11 @@ export class FileDialogWindow {
 
   private goUp(): void {
     if (!this.isAtRoot()) this.go(this.state.path.slice(0, -1));
+  }
+
+  private changeView(view: State['view']): void {
+    this.state.view = view;
+    this.show();
   }
 
   private chooseType(filter: number): void {

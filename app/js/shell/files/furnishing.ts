@@ -14,17 +14,15 @@ const bin = 'Recycle Bin/';
 export async function furnish(disk: VirtualFileSystem): Promise<void> {
   const { root } = disk;
   if (root.furnished) return;
-  const [thrownAway, kept] = [true, false].map((isThrownAway) =>
-    texts.filter(([path]) => path.startsWith(bin) === isThrownAway),
-  ) as [typeof texts, typeof texts];
-  for (const [path, source] of kept) put(disk, path, fileFrom(nameOf(path), source));
+  const isThrownAway = ([path]: [string, string]) => path.startsWith(bin);
+  for (const file of texts) if (!isThrownAway(file)) put(disk, file[0], fileFrom(nameOf(file[0]), file[1]));
   for (const [path, file] of systemFiles()) put(disk, `C/ORVANE/${path}`, file);
   window.desktop?.renderIcons?.();
   for (const [path, file] of drawings()) {
     put(disk, path, file);
     await new Promise((resolve) => setTimeout(resolve));
   }
-  for (const [path, source] of thrownAway) {
+  for (const [path, source] of texts.filter(isThrownAway)) {
     throwAway(disk, path.slice(bin.length), fileFrom(nameOf(path), source));
   }
   root.furnished = true; // Only now: a machine switched off in between begins again.

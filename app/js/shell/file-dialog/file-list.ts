@@ -1,0 +1,47 @@
+import type { Lifetime } from '../../lib/lifetime.ts';
+import { createList, type List } from '../controls/create-list.ts';
+import { type FolderItem, vfs } from '../files.ts';
+import { t } from '../texts.ts';
+import { isFolder } from './names.ts';
+
+const nameOf = (item: FolderItem): string => vfs.getNodeDisplayName(item, item.key) ?? item.key;
+const sizeOf = (item: FolderItem): string =>
+  window.appExplorer?.getItemSizeStr?.(item) ?? item.size ?? `${Math.ceil((item.content?.length ?? 0) / 1024)} KB`;
+const typeOf = (item: FolderItem): string => window.appExplorer?.getItemTypeDesc?.(item) ?? '';
+const dateOf = (item: FolderItem): string => window.appExplorer?.getItemModifiedStr?.(item) ?? item.date ?? '';
+
+interface Uses {
+  onChoose(item: FolderItem | undefined): void;
+  onOpen(item: FolderItem): void;
+}
+
+/** The items of the folder shown. Each row carries its key and whether one goes into it. */
+export function createFileList({ onChoose, onOpen }: Uses, life: Lifetime): List<FolderItem> {
+  const list = createList<FolderItem>(
+    {
+      columns: [
+        { label: () => t('fdlg.name'), text: nameOf, width: 138 },
+        {
+          label: () => t('fdlg.size'),
+          text: (item) => (isFolder(item) ? '' : sizeOf(item)),
+          width: 50,
+          align: 'right',
+        },
+        { label: () => t('fdlg.type'), text: typeOf, width: 92 },
+        { label: () => t('fdlg.modified'), text: dateOf, width: 94 },
+      ],
+      icon: (item) => item.icon ?? 'file-txt',
+      view: 'list',
+      onRow: (row, item) => {
+        row.classList.add('fdlg-item');
+        row.dataset.key = item.key;
+        row.dataset.folder = String(isFolder(item));
+      },
+      onChoose: (chosen) => onChoose(chosen[0]),
+      onOpen,
+    },
+    life,
+  );
+  list.element.classList.add('fdlg-files');
+  return list;
+}
