@@ -1,10 +1,7 @@
 import { readFileSync } from 'node:fs';
-import { createServer } from 'node:http';
-import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
-import { serveFiles } from '../../app/host/server/files.ts';
 import { listenOn } from '../../app/host/server/server.ts';
-import { addRelease, installRelease } from './make-feed.ts';
+import { addRelease, createFeedServer, installRelease } from './make-feed.ts';
 
 const usage = `npm run feed -- FOLDER [--version 1.2.3] [--channel stable] [--port 19981] [--install FOLDER]
 Puts the built system as a release into the feed of that folder, signed with the feed's own key, and serves it.
@@ -26,13 +23,7 @@ export async function run(words: string[]): Promise<void> {
     console.error(usage);
     process.exit(2);
   }
-  const server = createServer((request, response) => {
-    send(request, response, new URL(request.url ?? '/', 'http://feed').pathname.slice(1)).catch(() =>
-      response.destroy(),
-    );
-  });
-  const send = serveFiles(join(resolve(folder), 'public'));
-  const address = `http://127.0.0.1:${await listenOn(server, Number(values.port))}/`;
+  const address = `http://127.0.0.1:${await listenOn(createFeedServer(folder), Number(values.port))}/`;
   const texts = JSON.parse(readFileSync('app/host/update/shipped-texts.json', 'utf8'));
   const { version, channel, install } = values;
   const manifest = await addRelease({ folder, built: 'build', version, channel, address, texts });

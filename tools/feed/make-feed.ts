@@ -1,9 +1,11 @@
 import { createHash, createPrivateKey, createPublicKey, generateKeyPairSync, sign } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import { cp, mkdir, readFile, writeFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { createServer, type Server } from 'node:http';
+import { join, resolve } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants } from 'node:zlib';
+import { serveFiles } from '../../app/host/server/files.ts';
 import { contentType, isPackable } from '../../app/host/server/types.ts';
 import { listFiles } from '../../app/host/update/files.ts';
 import { type FileEntry, type Manifest, releaseFile } from '../../app/host/update/plan.ts';
@@ -23,30 +25,41 @@ export interface FeedOptions {
 
 const pack = (bytes: Buffer) => promisify(brotliCompress)(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } });
 
+/** Serves the public part of a feed. */
+export function createFeedServer(folder: string): Server {
+  const send = serveFiles(join(resolve(folder), 'public'));
+  return createServer((request, response) => {
+    const { pathname } = new URL(request.url ?? '/', 'http://feed');
+    send(request, response, pathname.slice(1)).catch(() => response.destroy());
+  });
+}
+
 /** Puts a release into the feed and makes it the newest one of its channel. */
 export async function addRelease(options: FeedOptions): Promise<Manifest> {
   const { folder, built, version, address, channel = 'stable', texts } = options;
   const served = join(folder, 'public');
   await mkdir(join(served, 'blobs'), { recursive: true });
   await mkdir(join(served, 'releases'), { recursive: true });
-  const key = await takeKey(folder);
-  const writeSigned = async (name: string, document: unknown) => {
-    const bytes = Buffer.from(JSON.stringify(document, null, 1));
-    await writeFile(join(served, name), bytes);
-    await writeFile(join(served, `${name}.sig`), sign(null, bytes, key).toString('base64'));
-  };
 
   const paths = (await listFiles(built)).filter(isPartOfRelease).sort();
   const files = await Promise.all(paths.map((path) => addBlob(built, path, join(served, 'blobs'))));
-  const publicKey = createPublicKey(key).export({ type: 'spki', format: 'pem' }).toString();
+  const publicKey = createPublicKey(await takeKey(folder))
+    .export({ type: 'spki', format: 'pem' })
+    .toString();
   const date = options.date ?? new Date().toISOString().slice(0, 10);
   const manifest: Manifest = { version, date, feed: { address, key: publicKey }, files };
-  await writeSigned(`releases/${version}.json`, manifest);
-  if (texts?.notes) await writeSigned('notes.json', texts.notes);
-  if (texts?.news) await writeSigned('news.json', texts.news);
+  await writeSigned(folder, `releases/${version}.json`, manifest);
+  if (texts?.notes) await writeSigned(folder, 'notes.json', texts.notes);
+  if (texts?.news) await writeSigned(folder, 'news.json', texts.news);
   // The pointer comes last: whoever reads it finds everything that it names.
-  await writeSigned(`${channel}.json`, { version, manifest: `releases/${version}.json`, blobs: 'blobs/' });
+  await writeSigned(folder, `${channel}.json`, { version, manifest: `releases/${version}.json`, blobs: 'blobs/' });
   return manifest;
+}
+
+export async function writeSigned(folder: string, name: string, document: unknown): Promise<void> {
+  const bytes = Buffer.from(JSON.stringify(document, null, 1));
+  await writeFile(join(folder, 'public', name), bytes);
+  await writeFile(join(folder, 'public', `${name}.sig`), sign(null, bytes, await takeKey(folder)).toString('base64'));
 }
 
 const isPartOfRelease = (path: string) => /^(app|host)\//.test(path);

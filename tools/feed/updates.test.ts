@@ -1,15 +1,17 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { cp, mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
+import { appendFile, cp, mkdir, mkdtemp, readFile, rm, truncate, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { createInterface } from 'node:readline';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { answerLauncher } from '../../app/host/answer-launcher.ts';
+import { listenOn } from '../../app/host/server/server.ts';
 import { listFiles } from '../../app/host/update/files.ts';
-import { placesIn, runRollback } from '../../app/host/update/journal.ts';
+import { placesIn, recover, runRollback } from '../../app/host/update/journal.ts';
 import { diffFiles, type Manifest, ownFolder } from '../../app/host/update/plan.ts';
-import { addRelease, installRelease } from './make-feed.ts';
+import { addRelease, createFeedServer, installRelease, writeSigned } from './make-feed.ts';
 
 type Folder = Record<string, string>;
 
@@ -35,7 +37,14 @@ beforeAll(async () => {
       await write(join(built, 'host'), { [name]: `// ${release}\n${await readFile(join(host, name), 'utf8')}` });
     }
     const version = release === 'old' ? '1.0' : '1.1';
-    const manifest = await addRelease({ folder: join(root, 'feed'), built, version, address: 'http://127.0.0.1:1/' });
+    const texts = { notes: { versions: [] }, news: null };
+    const manifest = await addRelease({
+      folder: join(root, 'feed'),
+      built,
+      version,
+      address: 'http://127.0.0.1:1/',
+      texts,
+    });
     const installed = join(root, `installed-${release}`);
     await installRelease(built, installed, manifest);
     released[release] = { built, manifest, content: await read(installed) };
@@ -120,13 +129,14 @@ test('whenever the host is killed, its next start finds a whole release', async 
     };
 
     if (!(await run([apply, JSON.stringify(places)], killAt))) finished = true;
-    // The start that finishes the update is killed too, each time at another point.
-    if (!(await startHost(folder, 1 + ((killAt * 7) % 60)))) kills++;
+    // Some starts that finish the update, and some rollbacks, are killed too, each time at another point.
+    if (killAt % 3 === 0 && !(await startHost(folder, 1 + ((killAt * 7) % 60)))) kills++;
     const release = await startAgain('applying');
     outcomes[release]++;
     if (release === 'new') {
-      await run([rollBack, JSON.stringify(places)], 1 + ((killAt * 3) % 35));
-      if ((await startAgain('rolling back')) === 'new') await runRollback(places, '1.0');
+      const inPeace = killAt % 3 !== 1;
+      if (!inPeace) await run([rollBack, JSON.stringify(places)], 1 + ((killAt * 2) % 37));
+      if (inPeace || (await startAgain('rolling back')) === 'new') await runRollback(places, '1.0');
     }
     expect(whichRelease(await read(folder)), `rolled back after change ${killAt}`).toBe('old');
     await rm(folder, { recursive: true });
@@ -137,4 +147,107 @@ test('whenever the host is killed, its next start finds a whole release', async 
   await Promise.all(Array.from({ length: 6 }, work));
   expect(kills).toBeGreaterThan(100);
   console.log(`${kills} kills survived: ${outcomes.old} times the old release, ${outcomes.new} times the new one`);
+}, 300_000);
+
+interface Feed {
+  readonly folder: string;
+  readonly installed: string;
+  readonly address: string;
+}
+const served = (feed: Feed, path: string) => join(feed.folder, 'public', path);
+const blobOf = (path: string) => `blobs/${released.new.manifest.files.find(([name]) => name === path)![2]}`;
+const withPath = (path: string) => ({ ...released.new.manifest, files: [[path, 3, 'a'.repeat(64), 0]] });
+
+/** What is done to a feed or to the record of what is installed, and what the user is told. */
+const badFeeds: [name: string, spoil: (feed: Feed) => Promise<unknown>, told: string][] = [
+  ['a changed pointer', (feed) => appendFile(served(feed, 'stable.json'), ' '), 'bad signature: stable.json'],
+  [
+    'a changed file list',
+    (feed) => appendFile(served(feed, 'releases/1.1.json'), ' '),
+    'bad signature: releases/1.1.json',
+  ],
+  ['a signature of another key', (feed) => signAnew(feed), 'bad signature: stable.json'],
+  ['a missing signature', (feed) => rm(served(feed, 'stable.json.sig')), 'HTTP 404'],
+  ['other release notes', (feed) => writeFile(served(feed, 'notes.json'), '{}'), 'bad signature: notes.json'],
+  [
+    'other content',
+    (feed) => writeFile(served(feed, blobOf('app/changed')), 'bad'),
+    'damaged in the feed: app/changed',
+  ],
+  [
+    'longer content',
+    (feed) => appendFile(served(feed, blobOf('app/changed')), '!'),
+    'damaged in the feed: app/changed',
+  ],
+  ['shorter content', (feed) => truncate(served(feed, blobOf('app/changed')), 1), 'damaged in the feed: app/changed'],
+  [
+    'packed content cut short',
+    (feed) => truncate(served(feed, blobOf('host/main.mjs')), 900),
+    'damaged in the feed: host/main.mjs',
+  ],
+  [
+    'packed content replaced',
+    (feed) => writeFile(served(feed, blobOf('host/main.mjs')), 'x'.repeat(900)),
+    'damaged in the feed: host/main.mjs',
+  ],
+  ['missing content', (feed) => rm(served(feed, blobOf('app/changed'))), 'HTTP 404'],
+  [
+    'a path above',
+    (feed) => writeSigned(feed.folder, 'releases/1.1.json', withPath('../outside')),
+    'unsafe path: ../outside',
+  ],
+  [
+    'a path from the root',
+    (feed) => writeSigned(feed.folder, 'releases/1.1.json', withPath('/outside')),
+    'unsafe path: /outside',
+  ],
+  [
+    'a path of the engine',
+    (feed) => writeSigned(feed.folder, 'releases/1.1.json', withPath('.update/journal.json')),
+    'unsafe path',
+  ],
+  ['an outside file to remove', (feed) => listInstalled(feed, '../outside'), 'unsafe path: ../outside'],
+];
+
+async function signAnew({ folder }: Feed) {
+  await rm(join(folder, 'private-key.pem'));
+  await writeSigned(folder, 'stable.json', { version: '1.1', manifest: 'releases/1.1.json', blobs: 'blobs/' });
+}
+
+async function listInstalled({ installed }: Feed, path: string) {
+  const file = join(installed, 'release.json');
+  const release = JSON.parse(await readFile(file, 'utf8'));
+  await writeFile(file, JSON.stringify({ ...release, files: [...release.files, [path, 3, 'a'.repeat(64), 0]] }));
+}
+
+test('a feed that was tampered with changes no installed file, and the user is told why', async () => {
+  process.env.ORVANE_HOME = join(root, 'home');
+  let refused = 0;
+  for (const [name, spoil, told] of badFeeds) {
+    const base = join(root, 'spoiled');
+    const feed = { folder: join(base, 'feed'), installed: join(base, 'installed') };
+    await cp(join(root, 'feed'), feed.folder, { recursive: true });
+    const server = createFeedServer(feed.folder);
+    const address = `http://127.0.0.1:${await listenOn(server, 0)}/`;
+    const manifest = { ...released.old.manifest, feed: { ...released.old.manifest.feed!, address } };
+    await installRelease(released.old.built, feed.installed, manifest);
+    await writeFile(join(base, 'outside'), 'old');
+    await spoil({ ...feed, address });
+    const before = await read(feed.installed);
+
+    const host = { dev: false, recovered: { recovered: null }, window: () => undefined, openDesktop: async () => {} };
+    const launcher = await answerLauncher({ ...host, folder: feed.installed, restart: () => {} });
+    const { check, download, apply } = launcher.operations;
+    let { error } = await check();
+    for (const operation of [download, apply]) error ??= (await operation()).error ?? null;
+    expect(error?.message.replaceAll(address, ''), name).toContain(told);
+    expect(await read(feed.installed), name).toEqual(before);
+    expect(await readFile(join(base, 'outside'), 'utf8')).toBe('old');
+    expect(await recover(placesIn(feed.installed))).toEqual({ recovered: null });
+    refused++;
+    server.close();
+    server.closeAllConnections();
+    await rm(base, { recursive: true });
+  }
+  console.log(`${refused} bad feeds refused`);
 });

@@ -33,6 +33,7 @@ export interface BrowserOptions {
   readonly origin: string;
   /** Port where the application is really served, when another program holds the one of `origin`. */
   readonly servedOn?: number;
+  readonly flags?: readonly string[];
 }
 
 interface Attached {
@@ -94,8 +95,8 @@ export class Browser {
 
   /** Starts the browser, or asks the running one for another window; answers only by failing. */
   private start(wanted: string): Promise<never> {
-    const { program, profile, servedOn } = this.options;
-    const words = [`--user-data-dir=${profile}`, ...flags, wanted];
+    const { program, profile, servedOn, flags: more = [] } = this.options;
+    const words = [`--user-data-dir=${profile}`, ...flags, ...more, wanted];
     if (process.getuid?.() === 0) words.unshift('--no-sandbox', '--test-type');
     if (servedOn) words.unshift(`--proxy-server=http=127.0.0.1:${servedOn}`, '--proxy-bypass-list=<-loopback>');
     if (this.isRunning) {

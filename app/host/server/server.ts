@@ -12,6 +12,7 @@ export function listenOn(server: Server, port: number): Promise<number> {
     };
     const succeed = () => {
       server.off('error', fail);
+      server.off('error', fail);
       resolve((server.address() as AddressInfo).port);
     };
     server.once('error', fail);

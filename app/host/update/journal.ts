@@ -42,6 +42,7 @@ const backupFolder = (places: Places, version: string) => join(places.backups, v
 const backupRecord = (places: Places, version: string) => join(places.backups, `${version}.json`);
 
 export async function startJournal(places: Places, journal: Journal): Promise<void> {
+  for (const { path } of journal.ops) demandSafePath(path);
   // An older backup of the same name would bring back files of another time.
   await fs.rm(backupRecord(places, journal.from), { force: true });
   await fs.rm(backupFolder(places, journal.from), { recursive: true, force: true });
@@ -50,7 +51,6 @@ export async function startJournal(places: Places, journal: Journal): Promise<vo
 
 /** May be stopped anywhere and run again from its beginning. */
 export async function runJournal(places: Places, { from, ops, release }: Journal): Promise<void> {
-  for (const { path } of ops) demandSafePath(path);
   // The record is written when the backup is whole, and before anything else changes. From then on
   // installed files may be new ones and must not be taken for the earlier ones.
   if (!(await isFile(backupRecord(places, from)))) {
