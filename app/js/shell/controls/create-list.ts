@@ -52,6 +52,8 @@ export interface List<T> {
   sort(column: number, descending?: boolean): void;
   /** The element of an item, for marks of one's own. */
   rowOf(item: T): HTMLElement | undefined;
+  /** The item whose row holds the element. */
+  itemOf(element: Element): T | undefined;
   /** Lets the user change the name of an item where it stands. */
   rename(item: T, onDone: (name: string) => void): void;
 }
@@ -259,6 +261,7 @@ export function createList<T>(options: ListOptions<T>, life: Lifetime): List<T> 
       options.onSort?.(column, descending);
     },
     rowOf: (item) => rows[choice.items.indexOf(item)],
+    itemOf: (element) => choice.items[rows.findIndex((row) => row.contains(element))],
     rename(item, onDone) {
       const text = list.rowOf(item)?.querySelector<HTMLElement>('.list-text');
       if (text) editName(text, onDone, life);

@@ -13,6 +13,9 @@ export interface Progress {
   value: number;
 }
 
+/** The width of a block and the gap after it. */
+const block = 10;
+
 /** A bar that fills block by block. */
 export function createProgress(options: ProgressOptions = {}, _life?: Lifetime): Progress {
   const bar = make('div', 'progress-bar');
@@ -26,7 +29,7 @@ export function createProgress(options: ProgressOptions = {}, _life?: Lifetime):
     },
     set value(next: number) {
       value = Math.min(1, Math.max(0, next));
-      bar.style.width = `${value * 100}%`;
+      bar.style.width = value === 1 ? '100%' : `round(${value * 100}%, ${block}px)`;
     },
   };
   progress.value = options.value ?? 0;

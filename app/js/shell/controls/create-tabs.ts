@@ -23,6 +23,7 @@ export interface Tabs {
 }
 
 export function createTabs(options: TabsOptions, life: Lifetime): Tabs {
+  const { signal } = life;
   const row = make('div', 'tab-row');
   const page = make('div', 'tab-page');
   const element = make('div', 'tabs', row, page);
@@ -35,7 +36,8 @@ export function createTabs(options: TabsOptions, life: Lifetime): Tabs {
     const label = make('span');
     showLabel(label, tab.label, life);
     button.append(label);
-    button.addEventListener('pointerdown', () => choose(index), { signal: life.signal });
+    button.addEventListener('pointerdown', () => choose(index), { signal });
+    button.addEventListener('click', () => choose(index), { signal });
     return button;
   });
   row.append(...tabs);
@@ -74,7 +76,19 @@ export function createTabs(options: TabsOptions, life: Lifetime): Tabs {
       choose((next + tabs.length) % tabs.length);
       tabs[chosen]?.focus();
     },
-    { signal: life.signal },
+    { signal },
+  );
+  // With Ctrl, from anywhere in the dialog.
+  document.addEventListener(
+    'keydown',
+    (event) => {
+      const direction = { Tab: event.shiftKey ? -1 : 1, PageDown: 1, PageUp: -1 }[event.key];
+      const isHere = element.closest('.win-window')?.contains(event.target as Node);
+      if (!event.ctrlKey || !direction || !isHere) return;
+      event.preventDefault();
+      choose((chosen + direction + tabs.length) % tabs.length);
+    },
+    { signal },
   );
   choose(options.chosen ?? 0);
 

@@ -30,6 +30,8 @@ export interface TreeOptions<T> {
 export interface Tree<T> {
   element: HTMLElement;
   readonly chosen: T | undefined;
+  /** The value of the node whose row holds the element. */
+  valueAt(element: Element): T | undefined;
   /** Opens the way to a node and chooses it; false when there is none. */
   choose(value: T): boolean;
   /** Asks for all nodes again; what was open and chosen stays so. */
@@ -199,6 +201,7 @@ export function createTree<T>(options: TreeOptions<T>, life: Lifetime): Tree<T> 
     get chosen() {
       return chosen?.node.value;
     },
+    valueAt: (element) => visible.find(({ row }) => row.contains(element))?.node.value,
     choose(value) {
       const branch = find(value);
       if (!branch) return false;

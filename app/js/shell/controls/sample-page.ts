@@ -1,4 +1,5 @@
 import { Lifetime } from '../../lib/lifetime.ts';
+import { addLaterIcons } from '../icons.ts';
 import { i18n, inLanguage, type TextPair } from '../texts.ts';
 import '../texts-common.ts';
 import '../tooltips.ts';
@@ -16,6 +17,7 @@ import type { MenuItem } from './open-menu.ts';
 
 /** The page controls.html: every control in every state, to compare edges, colours and distances. */
 
+await addLaterIcons();
 const life = new Lifetime();
 const samples = document.getElementById('samples')!;
 const say = (russian: string, english: string) => inLanguage([russian, english]);
@@ -64,10 +66,12 @@ const bar = menuBar(
 const toolbar = createToolbar(
   {
     buttons: [
-      { icon: 'folder', tooltip: () => say('Открыть', 'Open') },
-      { icon: 'notepad', tooltip: () => say('Создать', 'New'), disabled: () => true },
+      { icon: 'tool-open', tooltip: () => say('Открыть', 'Open') },
+      { icon: 'tool-save', disabled: () => true },
+      { icon: 'tool-paste', disabled: () => true },
+      { icon: 'tool-new', tooltip: () => say('Создать', 'New') },
       { separator: true },
-      { icon: 'my-computer', pressed: () => true },
+      { icon: 'tool-folders', pressed: () => true },
       { icon: 'folder', label: () => say('Папки', 'Folders'), menu: menuItems },
     ],
   },

@@ -10,7 +10,7 @@ interface Offer {
   at: number;
 }
 
-const offering = 'button:enabled:not(.is-default, .is-cancel, [tabindex="-1"]), label, [role="tab"]';
+const offering = 'button:enabled:not(.is-default, .is-cancel, .tab, [tabindex="-1"]), label, [role="tab"]';
 
 function textsOf(element: HTMLElement): Text[] {
   const walker = document.createTreeWalker(element, NodeFilter.SHOW_TEXT);
