@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { LargeContents } from './files/large-contents.ts';
 import { StoredTree } from './files/stored-tree.ts';
 import { ensureFolder, type FileNode, paths, VirtualFileSystem } from './files.ts';
+import { registerProgram } from './programs.ts';
 
 const treeKey = 'orvane_vfs_data';
 const picture = `data:image/png;base64,${'A'.repeat(20_000)}`;
@@ -108,6 +109,21 @@ test('a page closed before a large content was safe loses that write only', asyn
   expect(vfs.readFile(paths.pictures, 'dog.bmp')).toBe('');
 });
 
+test('a large content that could not be written is reported and tried again', async () => {
+  const onTrouble = vi.fn();
+  const storage = new StoredTree(new LargeContents(), onTrouble);
+  const vfs = new VirtualFileSystem(storage);
+  const fail = vi.spyOn(LargeContents.prototype, 'write').mockRejectedValue(new Error('no'));
+  vfs.writeFile(paths.pictures, 'cat.bmp', picture);
+  await storage.settled();
+  expect(onTrouble).toHaveBeenLastCalledWith(false);
+  fail.mockRestore();
+  vfs.writeFile(paths.documents, 'other.txt', 'Any save tries again at once');
+  await storage.settled();
+  expect(onTrouble).toHaveBeenLastCalledWith(true);
+  expect((await switchOn()).vfs.readFile(paths.pictures, 'cat.bmp')).toBe(picture);
+});
+
 test('what does not fit beside the other large contents is refused beforehand', async () => {
   const { vfs } = await switchOn(25_000);
   expect(vfs.writeFile(paths.pictures, 'one.bmp', picture)).toBe(true);
@@ -140,6 +156,14 @@ test('an older tree is completed; its network folder becomes a computed one', as
   const stored = JSON.parse(localStorage.getItem(treeKey)!).children['Network Neighborhood'];
   expect(stored).toEqual({ type: 'special', name: 'Network Neighborhood', dynamic: true });
   delete window.OrvanetShell;
+});
+
+test('every program that names a file has it in the system folder, also after it was deleted', () => {
+  registerProgram({ id: 'editor', title: 'editor', icon: 'notepad', open: () => {}, file: 'EDITOR.EXE' });
+  vfs.ensureIntegrity();
+  vfs.deleteItem(paths.system, 'EDITOR.EXE', false);
+  vfs.ensureIntegrity();
+  expect(vfs.resolvePath([...paths.system, 'editor.exe'])).toMatchObject({ type: 'executable', app: 'editor' });
 });
 
 test('the disc in the drive is remembered, and nobody writes on it', async () => {

@@ -20,11 +20,11 @@ export function createFileList({ onChoose, onOpen }: Uses, life: Lifetime): List
   const list = createList<FolderItem>(
     {
       columns: [
-        { label: () => t('fdlg.name'), text: nameOf, width: 138 },
+        { label: () => t('fdlg.name'), text: nameOf, width: 132 },
         {
           label: () => t('fdlg.size'),
           text: (item) => (isFolder(item) ? '' : sizeOf(item)),
-          width: 50,
+          width: 56,
           align: 'right',
         },
         { label: () => t('fdlg.type'), text: typeOf, width: 92 },

@@ -24,11 +24,15 @@ interface State {
 
 let count = 0;
 
-function openWindow({ mode, title, parent = winManager.activeWindowId }: FileDialogOptions): WindowRecord {
+const titleOf = ({ mode, title }: FileDialogOptions): string =>
+  title ?? t(mode === 'save' ? 'fdlg.saveTitle' : 'fdlg.openTitle');
+
+function openWindow(options: FileDialogOptions): WindowRecord {
+  const { parent = winManager.activeWindowId } = options;
   count++;
   return winManager.createWindow({
     id: `app_file_dialog_${count}`,
-    title: title ?? t(mode === 'save' ? 'fdlg.saveTitle' : 'fdlg.openTitle'),
+    title: titleOf(options),
     width: 426,
     height: 'auto',
     isDialog: true,
@@ -63,7 +67,10 @@ export class FileDialogWindow {
     this.name.value = options.fileName ?? '';
     body.append(make('div', 'fdlg', this.buildTop(), this.list.element, this.buildBottom()));
     this.listen();
-    showInLanguage(life, () => this.show());
+    showInLanguage(life, () => {
+      winManager.setTitle(this.window.id, titleOf(options));
+      this.show();
+    });
     this.name.focus();
     this.name.select();
   }
