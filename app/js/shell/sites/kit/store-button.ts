@@ -1,0 +1,20 @@
+import { gameManager } from '../../catalogue.ts';
+
+export type StoreRoad = 'launch' | 'cd' | 'store';
+
+/** Where the button of a game or program leads: it runs when installed, else to its demo on the disc, else to the store. */
+export function storeRoad(id: string): StoreRoad | undefined {
+  const entry = gameManager.getGame(id);
+  if (!entry) return undefined;
+  if (gameManager.isInstalled(id) && entry.launch) return 'launch';
+  return gameManager.isCdDemo(id) ? 'cd' : 'store';
+}
+
+/** Goes that way; answers it, or nothing for an id that the catalogue lacks. */
+export function takeStoreRoad(id: string): StoreRoad | undefined {
+  const road = storeRoad(id);
+  if (road === 'launch') gameManager.getGame(id)?.launch?.();
+  if (road === 'cd') gameManager.showOnCd(id);
+  if (road === 'store') gameManager.showInGantry(id);
+  return road;
+}

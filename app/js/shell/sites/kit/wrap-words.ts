@@ -1,0 +1,28 @@
+export interface WrapRules {
+  width: number;
+  /**
+   * `blanks`: the text is one paragraph, any white space parts its words. `lines`: its lines stay apart, one that fits
+   * stays as it is, a longer one parts at single blanks.
+   */
+  split?: 'blanks' | 'lines';
+  lineEnd?: '\n' | '\r\n';
+}
+
+/** Fills lines of a plain text greedily; a word wider than a line stands alone on one. */
+export function wrapWords(text: string, { width, split = 'blanks', lineEnd = '\r\n' }: WrapRules): string {
+  const lines =
+    split === 'blanks'
+      ? fill(text.split(/\s+/).filter(Boolean), width)
+      : text.split(/\r?\n/).flatMap((line) => (line.length <= width ? [line] : fill(line.split(' '), width)));
+  return lines.join(lineEnd);
+}
+
+function fill(words: readonly string[], width: number): string[] {
+  const lines: string[] = [];
+  for (const word of words) {
+    const line = lines.at(-1);
+    if (line !== undefined && line.length + 1 + word.length <= width) lines[lines.length - 1] = `${line} ${word}`;
+    else lines.push(word);
+  }
+  return lines;
+}

@@ -1,0 +1,53 @@
+import { Lifetime } from '../../lib/lifetime.ts';
+import type { VoyantNeighbour } from '../neighbours/voyant.ts';
+import type { WindowRecord } from '../windows.ts';
+import type { Site } from './registry.ts';
+
+const pages = new WeakMap<Element, Lifetime>();
+const visits = new WeakMap<Element, { life: Lifetime; owner: unknown }>();
+
+/** Ends when this page is replaced, also by itself: for frames, timers and listeners that draw into it. */
+export function pageLife(container: Element): Lifetime {
+  const life = pages.get(container) ?? new Lifetime();
+  pages.set(container, life);
+  return life;
+}
+
+/** Ends when another site comes or the window closes, not when the site shows itself again: for tunes and voices. */
+export function visitLife(container: Element): Lifetime {
+  const visit = visits.get(container) ?? { life: new Lifetime(), owner: undefined };
+  visits.set(container, visit);
+  return visit.life;
+}
+
+/** For whoever puts a page into a container: ends what the last page had begun. `owner` is the site, or its key. */
+export function beginPage(container: Element, owner: unknown, window?: Lifetime): void {
+  pages.get(container)?.end();
+  if (visits.get(container)?.owner !== owner || !visits.has(container)) {
+    visits.get(container)?.life.end();
+    visits.set(container, { life: window?.child() ?? new Lifetime(), owner });
+  }
+  pages.set(container, visitLife(container).child());
+}
+
+export interface Shown {
+  window?: WindowRecord | undefined;
+  container?: HTMLElement | undefined;
+  browser?: VoyantNeighbour | undefined;
+}
+
+/**
+ * Shows a site's page again after its state has changed, scrolled to where it was. `address` counts where no browser
+ * knows a better one.
+ */
+export function showAgain(site: Site, { window: shownIn, container, browser }: Shown, address = ''): void {
+  const top = container?.scrollTop ?? 0;
+  const through = browser ?? window.appVoyant;
+  if (through && shownIn) through.renderPage(shownIn, through.currentUrl || address || site.baseUrl || '');
+  else if (container) {
+    beginPage(container, site);
+    container.innerHTML = site.renderSite(address || site.baseUrl || '', browser);
+    site.attachEvents?.(shownIn as WindowRecord, container, browser);
+  }
+  if (container) container.scrollTop = top;
+}
