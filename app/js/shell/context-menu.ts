@@ -1,5 +1,6 @@
 import { Lifetime } from '../lib/lifetime.ts';
 import { type MenuItem, type OpenMenu, openMenu } from './controls/open-menu.ts';
+import { fieldAt, textMenu } from './desktop/text-menu.ts';
 
 export type { MenuItem } from './controls/open-menu.ts';
 
@@ -21,6 +22,14 @@ export class ContextMenuManager {
 }
 
 export const contextMenu = new ContextMenuManager();
+
+// The browser's own menu belongs to another machine. Where nothing else has a menu, text fields have the usual one.
+document.addEventListener('contextmenu', (event) => {
+  if (event.defaultPrevented) return;
+  event.preventDefault();
+  const field = fieldAt(event.target);
+  if (field) contextMenu.show(event.clientX, event.clientY, textMenu(field));
+});
 
 declare global {
   interface Window {

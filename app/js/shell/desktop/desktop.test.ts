@@ -1,0 +1,74 @@
+import { beforeEach, expect, test } from 'vitest';
+import { gameManager } from '../catalogue.ts';
+import { Desktop, desktop } from '../desktop.ts';
+import { vfs } from '../files.ts';
+import { makeBriefcase, paste } from './actions.ts';
+import { desktopPath, writeShortcut } from './files.ts';
+
+const documents = ['My Computer', 'C:', 'My Documents'];
+const names = () => vfs.getDesktopItems().map(({ key }) => key);
+const itemAt = (path: string[], key: string) => ({ ...vfs.resolvePath(path)!.children![key]!, key });
+
+beforeEach(() => {
+  for (const name of names()) vfs.deleteItem(desktopPath, name, false);
+  window.sharedFileClipboard = null;
+  desktop.renderIcons();
+});
+
+test('new documents never take a name that is there', () => {
+  const made = ['Letter.txt', 'Letter.txt', 'Letter.txt', '.rc', '.rc', 'notes'].map((name) =>
+    desktop.createDesktopFile(name, '', 'file-txt'),
+  );
+  expect(made).toEqual(['Letter.txt', 'Letter (2).txt', 'Letter (3).txt', '.rc', '.rc (2)', 'notes']);
+});
+
+test('a second briefcase or shortcut leaves the first one alone', () => {
+  makeBriefcase(desktop);
+  makeBriefcase(desktop);
+  writeShortcut('A.TXT', undefined, documents);
+  writeShortcut('A.TXT', undefined, documents);
+  expect(names()).toEqual(['Портфель.bfc', 'Портфель (2).bfc', 'Ярлык для A.TXT.lnk', 'Ярлык для A.TXT (2).lnk']);
+});
+
+test('a cut file moves, a copied one can be pasted again', () => {
+  vfs.writeFile(documents, 'a.txt', 'one');
+  window.sharedFileClipboard = { item: itemAt(documents, 'a.txt'), mode: 'copy', sourcePath: documents };
+  paste(desktop);
+  paste(desktop);
+  expect(names()).toEqual(['a.txt', 'a (2).txt']);
+  window.sharedFileClipboard = { ...window.sharedFileClipboard, mode: 'cut' };
+  paste(desktop);
+  expect(vfs.exists(documents, 'a.txt')).toBe(false);
+  expect(window.sharedFileClipboard).toBeNull();
+});
+
+test('cutting a file and pasting it where it was changes nothing', () => {
+  vfs.writeFile(desktopPath, 'a.txt', 'one');
+  window.sharedFileClipboard = { item: itemAt([], 'a.txt'), mode: 'cut', sourcePath: ['Desktop'] };
+  paste(desktop);
+  expect(names()).toEqual(['a.txt']);
+  expect(vfs.readFile(desktopPath, 'a.txt')).toBe('one');
+});
+
+test('a file called like a program is an icon of its own', () => {
+  vfs.createFolder(desktopPath, 'my-computer');
+  desktop.renderIcons();
+  const [place, folder] = desktop.icons.filter(({ id }) => id.endsWith('my-computer'));
+  expect([place?.isFile, folder?.isFile]).toEqual([false, true]);
+  const shown = desktop.shownPositions();
+  expect(shown[folder!.id]).not.toEqual(shown[place!.id]);
+});
+
+test('the same icon settings draw nothing again', () => {
+  expect(desktop.applyIconSettings(true, { network: 'folder' })).toBe(true);
+  expect(desktop.applyIconSettings(true, { network: 'folder' })).toBe(false);
+  expect(desktop.systemIcon('network')).toBe('folder');
+  expect(desktop.applyIconSettings(false, {})).toBe(true);
+});
+
+test('places of former icons are forgotten, those of renamed ones move along', () => {
+  const [former, id] = Object.entries(gameManager.demoRenames)[0]!;
+  const positions = { pixelpaw: { x: 10, y: 10 }, [former]: { x: 88, y: 10 }, a: { x: 166, y: 10 } };
+  localStorage.setItem('orvane_desktop_icons', JSON.stringify(positions));
+  expect(Desktop.prototype.loadIconPositions()).toEqual({ [id]: { x: 88, y: 10 }, a: { x: 166, y: 10 } });
+});

@@ -1,0 +1,34 @@
+import type { TextPair } from '../../texts.ts';
+import { filesBook } from './books/files.ts';
+import { keysBook } from './books/keys.ts';
+import { looksBook } from './books/looks.ts';
+import { programsBook } from './books/programs.ts';
+import { troubleBook } from './books/trouble.ts';
+import { welcomeBook } from './books/welcome.ts';
+import { windowsBook } from './books/windows.ts';
+
+/**
+ * Links in the markup: `data-topic` leads to another topic, `data-run` opens what the Run box would open. Keywords are
+ * separated by a comma and a blank.
+ */
+export interface HelpTopic {
+  id: string;
+  title: TextPair;
+  keywords: TextPair;
+  content: TextPair;
+}
+
+export interface HelpBook {
+  title: TextPair;
+  topics: readonly HelpTopic[];
+}
+
+export const books: readonly HelpBook[] = [
+  welcomeBook,
+  windowsBook,
+  filesBook,
+  looksBook,
+  programsBook,
+  troubleBook,
+  keysBook,
+];

@@ -1,0 +1,63 @@
+import type { HelpBook } from '../books.ts';
+
+export const filesBook: HelpBook = {
+  title: ['Файлы и папки', 'Files and Folders'],
+  topics: [
+    {
+      id: 'disks',
+      title: ['Где что лежит', 'Where Things Are'],
+      keywords: ['диски, Мой компьютер, Мои документы, проводник', 'disks, My Computer, My Documents, Explorer'],
+      content: [
+        `<table>
+          <tr><td><a data-run="computer">Мой компьютер</a></td><td>все диски: дискета A:, жесткий диск C: и компакт-диск D:</td></tr>
+          <tr><td><a data-run="documents">Мои документы</a></td><td>ваши тексты, рисунки и загруженные файлы</td></tr>
+          <tr><td>C:\\ORVANE</td><td>сама система и ее программы</td></tr>
+          <tr><td>C:\\Games</td><td>установленные игры</td></tr>
+        </table>
+        <p>Папки показывает проводник. Слева в нем дерево папок, сверху адрес, который можно набрать и руками; <b>Backspace</b> поднимает на один уровень вверх.</p>`,
+        `<table>
+          <tr><td><a data-run="computer">My Computer</a></td><td>all disks: the floppy A:, the hard disk C: and the compact disc D:</td></tr>
+          <tr><td><a data-run="documents">My Documents</a></td><td>your texts, pictures and downloaded files</td></tr>
+          <tr><td>C:\\ORVANE</td><td>the system itself and its programs</td></tr>
+          <tr><td>C:\\Games</td><td>installed games</td></tr>
+        </table>
+        <p>The Explorer shows folders, with their tree at the left and at the top an address that you may type yourself; <b>Backspace</b> goes up one level.</p>`,
+      ],
+    },
+    {
+      id: 'copying',
+      title: ['Копирование и перенос', 'Copying and Moving'],
+      keywords: [
+        'копирование файлов, перенос файлов, буфер обмена, ярлыки',
+        'copying files, moving files, clipboard, shortcuts',
+      ],
+      content: [
+        `<ol>
+          <li>Выберите файлы и нажмите <b>Ctrl+C</b> (копировать) или <b>Ctrl+X</b> (вырезать).</li>
+          <li>Откройте нужную папку или щелкните стол.</li>
+          <li>Нажмите <b>Ctrl+V</b>.</li>
+        </ol>
+        <p>Вырезанные значки бледнеют, но остаются на месте, пока вы их не вставите. Если такое имя уже занято, копия получит номер: <i>Письмо (2).txt</i>.</p>
+        <p><b>Ярлык</b> — это значок со стрелкой, который открывает файл или папку из другого места. Его можно удалить, сам файл останется.</p>`,
+        `<ol>
+          <li>Choose the files and press <b>Ctrl+C</b> (copy) or <b>Ctrl+X</b> (cut).</li>
+          <li>Open the folder that you want, or click the desktop.</li>
+          <li>Press <b>Ctrl+V</b>.</li>
+        </ol>
+        <p>Icons that were cut turn pale but stay until you paste them. If the name is taken, the copy gets a number: <i>Letter (2).txt</i>.</p>
+        <p>A <b>shortcut</b> is an icon with an arrow that opens a file or folder from somewhere else. You may delete it; the file itself stays.</p>`,
+      ],
+    },
+    {
+      id: 'recycle-bin',
+      title: ['Корзина', 'The Recycle Bin'],
+      keywords: ['корзина, удаление файлов, восстановление файлов', 'Recycle Bin, deleting files, restoring files'],
+      content: [
+        `<p>Удаленный файл попадает в корзину и лежит там, пока вы ее не очистите. <a data-run="recycle">Откройте корзину</a>, чтобы найти его и вернуть на прежнее место.</p>
+        <p>Чтобы очистить корзину, щелкните ее правой кнопкой и выберите <b>Очистить корзину</b>. После этого вернуть файлы нельзя.</p>`,
+        `<p>A deleted file goes into the Recycle Bin and stays there until you empty it. <a data-run="recycle">Open the Recycle Bin</a> to find the file and put it back.</p>
+        <p>To empty it, click it with the right button and choose <b>Empty Recycle Bin</b>. After that the files cannot be brought back.</p>`,
+      ],
+    },
+  ],
+};
