@@ -1,37 +1,26 @@
 import './explorer.css';
 import { escape } from '../../lib/escape.ts';
-import { createList, type List, type ListView } from '../../shell/controls/create-list.ts';
-import { createToolbar } from '../../shell/controls/create-toolbar.ts';
-import { createTree, type Tree, type TreeNode } from '../../shell/controls/create-tree.ts';
+import type { List } from '../../shell/controls/create-list.ts';
+import type { Toolbar } from '../../shell/controls/create-toolbar.ts';
 import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
-import { acceptFiles } from '../../shell/file-drop.ts';
 import { samePath } from '../../shell/file-transfer.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
-import { addIcons, Icons } from '../../shell/icons.ts';
+import { Icons } from '../../shell/icons.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type AddressBar, createAddressBar } from './address-bar.ts';
 import { bytesText, capacityOf } from './capacity.ts';
 import { Commands } from './commands.ts';
-import { dragItems } from './dragging.ts';
 import { type AppExplorer, explorerId, type SortKey, type ViewMode } from './explorer.ts';
-import { byDate, byName, bySize, iconOf, itemsOf, labelOf } from './folder-items.ts';
+import { itemsOf } from './folder-items.ts';
 import { fillInfoPane } from './info-pane.ts';
-import {
-  getItemModifiedStr,
-  getItemSizeBytes,
-  getItemSizeStr,
-  getItemTypeDesc,
-  type Item,
-  isFolder,
-} from './item-info.ts';
+import { getItemSizeBytes, type Item, isFolder } from './item-info.ts';
+import { createItemList, listViews, sortKeys } from './item-list.ts';
 import { menus } from './menus.ts';
-import { isDesktop, parentOf, pathOfAddress, placeIcon, placeName } from './places.ts';
-import { toolIcons } from './tool-icons.ts';
-
-const listViews: Record<ViewMode, ListView> = { large: 'icons', small: 'small', list: 'list', details: 'details' };
-const sortKeys: readonly SortKey[] = ['name', 'size', 'type', 'date'];
+import { parentOf, pathOfAddress, placeIcon, placeName } from './places.ts';
+import { createTools } from './tools.ts';
+import { createTreePane, type TreePane } from './tree-pane.ts';
 
 export type Bar = 'toolbar' | 'address' | 'status';
 
@@ -61,10 +50,9 @@ export class ExplorerView {
   readonly shownBars: Record<Bar, boolean> = { toolbar: true, address: true, status: true };
   private readonly explorer: AppExplorer;
   private readonly list: List<Item>;
-  private readonly tree: Tree<FilePath>;
+  private readonly tree: TreePane;
   private readonly address: AddressBar;
-  private readonly toolbar;
-  private readonly treePane: HTMLElement;
+  private readonly toolbar: Toolbar;
   private readonly infoPane = make('div', 'explorer-info');
   private readonly status = [
     make('div', 'status-pane'),
@@ -73,50 +61,37 @@ export class ExplorerView {
   ] as const;
   private readonly statusBar = make('div', 'status-bar', ...this.status);
   private hidden = 0;
+  private print = '';
+  private isFollowing = false;
   private items: Item[] = [];
 
   constructor(explorer: AppExplorer, window: WindowRecord) {
     this.explorer = explorer;
     this.window = window;
     this.commands = new Commands(explorer, this);
-    addIcons(toolIcons);
     const { life, body } = window;
     const bar = menuBar({ menus: () => menus(explorer, this), shortcuts: true }, life);
-    this.list = this.createItemList();
-    this.toolbar = this.createTools();
+    this.list = createItemList(explorer, this);
+    this.toolbar = createTools(explorer, this);
     this.address = createAddressBar(
       (path) => this.go(path),
       (text) => this.goToAddress(text),
       life,
     );
-    this.tree = createTree<FilePath>(
-      {
-        roots: () => [this.desktopNode()],
-        same: samePath,
-        onChoose: (path) => !samePath(path, explorer.currentPath) && this.go(path),
-        onToggle: (path, isOpen) => explorer.expandedTreePaths[isOpen ? 'add' : 'delete'](path.join('/')),
-      },
+    this.tree = createTreePane(
+      explorer.expandedTreePaths,
+      (path) => this.go(path),
+      () => this.showTree(false),
       life,
     );
-    const closeTree = make('button', 'explorer-close-tree', '×');
-    closeTree.addEventListener('click', () => this.showTree(false));
-    const treeTitle = make('span');
-    this.treePane = make(
-      'div',
-      'explorer-tree',
-      make('div', 'explorer-tree-title', treeTitle, closeTree),
-      this.tree.element,
-    );
-    const panes = make('div', 'explorer-panes', this.treePane, this.infoPane, this.list.element);
+    const panes = make('div', 'explorer-panes', this.tree.element, this.infoPane, this.list.element);
     body.append(
       make('div', 'explorer', bar.element, this.toolbar.element, this.address.element, panes, this.statusBar),
     );
     this.listenToKeys();
+    vfs.onChange(() => this.followDisk(), life);
     this.list.element.focus();
-    showInLanguage(life, () => {
-      treeTitle.textContent = t('explorer.tree');
-      this.showFolder();
-    });
+    showInLanguage(life, () => this.showFolder());
   }
 
   get chosen(): Item[] {
@@ -158,6 +133,24 @@ export class ExplorerView {
     }
   }
 
+  /** Other programs write into folders too; what looks the same is not drawn again. */
+  private followDisk(): void {
+    if (this.isFollowing) return;
+    this.isFollowing = true;
+    queueMicrotask(() => {
+      this.isFollowing = false;
+      const { currentPath, folderOptions } = this.explorer;
+      const isSame = this.printOf(itemsOf(currentPath, folderOptions).items) === this.print;
+      if (!this.window.life.ended && !(isSame && vfs.resolvePath(currentPath))) this.showFolder();
+    });
+  }
+
+  private printOf(items: readonly Item[]): string {
+    return items
+      .map(({ key, name, icon, date, size, content }) => [key, name, icon, date, size, content?.length])
+      .join();
+  }
+
   /** Shows the folder as it is now; what was chosen in it stays so. */
   showFolder(): void {
     const { explorer } = this;
@@ -166,6 +159,7 @@ export class ExplorerView {
     const wasChosen = this.list.chosen.map(({ key }) => key);
     const { items, hidden } = itemsOf(path, explorer.folderOptions);
     this.items = items;
+    this.print = this.printOf(items);
     this.hidden = hidden;
     this.list.element.classList.toggle('is-single-click', explorer.folderOptions.singleClick);
     this.list.view = listViews[explorer.viewMode];
@@ -173,9 +167,8 @@ export class ExplorerView {
     this.choose(wasChosen);
     this.showTitle(path);
     this.address.show(path);
-    this.tree.refresh();
-    if (explorer.showFoldersTree) this.tree.choose(path);
-    this.treePane.hidden = !explorer.showFoldersTree;
+    if (explorer.showFoldersTree) this.tree.show(path);
+    this.tree.element.hidden = !explorer.showFoldersTree;
     this.infoPane.hidden = explorer.showFoldersTree || explorer.folderOptions.style !== 'web';
     this.markCut();
     this.showChoice();
@@ -191,7 +184,8 @@ export class ExplorerView {
     for (const picture of pictures) if (picture) picture.innerHTML = icon;
   }
 
-  private showChoice(): void {
+  /** The panes that tell about the chosen items. */
+  showChoice(): void {
     const { chosen, items } = this;
     const { currentPath } = this.explorer;
     this.explorer.selectedItem = chosen[0] ?? null;
@@ -224,7 +218,10 @@ export class ExplorerView {
   }
 
   editName(item: Item, onDone: (name: string) => void): void {
-    this.list.rename(item, onDone);
+    this.list.rename(item, (name) => {
+      this.list.element.focus();
+      onDone(name);
+    });
   }
 
   /** What is cut stands pale until it has gone. */
@@ -256,115 +253,12 @@ export class ExplorerView {
     elements[bar].hidden = !this.shownBars[bar];
   }
 
-  private createItemList(): List<Item> {
-    const { explorer, commands } = this;
-    const list = createList<Item>(
-      {
-        multiple: true,
-        view: listViews[explorer.viewMode],
-        columns: [
-          {
-            label: () => t('explorer.name'),
-            width: 180,
-            text: (item) => labelOf(item, explorer.folderOptions),
-            compare: byName,
-          },
-          { label: () => t('explorer.size'), width: 70, align: 'right', text: getItemSizeStr, compare: bySize },
-          { label: () => t('explorer.type'), width: 130, text: getItemTypeDesc },
-          { label: () => t('explorer.modified'), width: 100, text: getItemModifiedStr, compare: byDate },
-        ],
-        icon: iconOf,
-        onRow: (row, item) => {
-          row.classList.toggle('is-shortcut', item.type === 'shortcut' || item.isShortcut === true);
-          if (item.comment) row.dataset.tooltip = item.comment;
-        },
-        onChoose: () => this.showChoice(),
-        onSort: (column, descending) => {
-          explorer.sortBy = sortKeys[column] ?? 'name';
-          explorer.sortAsc = !descending;
-        },
-        onOpen: commands.open,
-        onMenu: (item, x, y) => {
-          window.contextMenu.show(x, y, item ? commands.itemMenu(item) : commands.folderMenu());
-        },
-      },
-      this.window.life,
-    );
-    list.sort(sortKeys.indexOf(explorer.sortBy), !explorer.sortAsc);
-    dragItems(list, () => explorer.currentPath, this.window.life.signal);
-    acceptFiles(list.element, (under) => this.dropPlace(under), this.window.life);
-    list.element.addEventListener('click', (event) => {
-      const isPlain = !event.ctrlKey && !event.shiftKey && this.explorer.folderOptions.singleClick;
-      if (isPlain && (event.target as Element).closest('.list-row')) commands.open();
-    });
-    return list;
-  }
-
-  /** A folder under the pointer takes what is dropped, otherwise the one that is shown. */
-  private dropPlace(under: Element) {
-    const { currentPath } = this.explorer;
-    const row = under.closest<HTMLElement>('.list-row') ?? undefined;
-    const item = row && this.items.find((each) => this.list.rowOf(each) === row);
-    const isTaking = item && isFolder(item) && !this.chosen.includes(item);
-    return isTaking ? { folder: [...currentPath, item.key], element: row } : { folder: currentPath };
-  }
-
-  private createTools() {
-    const { explorer, commands } = this;
-    const nothing = () => commands.movable.length === 0;
-    return createToolbar(
-      {
-        buttons: [
-          {
-            icon: 'tool-back',
-            tooltip: () => t('explorer.back'),
-            action: () => explorer.travel(-1),
-            disabled: () => explorer.historyIndex < 1,
-          },
-          {
-            icon: 'tool-forward',
-            tooltip: () => t('explorer.forward'),
-            action: () => explorer.travel(1),
-            disabled: () => explorer.historyIndex >= explorer.history.length - 1,
-          },
-          {
-            icon: 'tool-up',
-            tooltip: () => t('explorer.up'),
-            action: () => this.goUp(),
-            disabled: () => isDesktop(explorer.currentPath),
-          },
-          { separator: true },
-          { icon: 'tool-cut', tooltip: () => t('menu.cut'), action: () => commands.take('cut'), disabled: nothing },
-          { icon: 'tool-copy', tooltip: () => t('menu.copy'), action: () => commands.take('copy'), disabled: nothing },
-          {
-            icon: 'tool-paste',
-            tooltip: () => t('menu.paste'),
-            action: commands.paste,
-            disabled: () => !window.sharedFileClipboard,
-          },
-          { separator: true },
-          { icon: 'tool-delete', tooltip: () => t('menu.delete'), action: commands.delete, disabled: nothing },
-          { icon: 'tool-properties', tooltip: () => t('menu.properties'), action: () => commands.properties() },
-          { separator: true },
-          {
-            icon: 'tool-folders',
-            tooltip: () => t('explorer.tree'),
-            action: () => this.showTree(!explorer.showFoldersTree),
-            pressed: () => explorer.showFoldersTree,
-          },
-          { icon: 'tool-views', tooltip: () => t('explorer.view'), menu: commands.viewMenu },
-        ],
-      },
-      this.window.life,
-    );
-  }
-
   private listenToKeys(): void {
     const acts: Record<string, () => void> = {
       'Alt+ArrowUp': () => this.goUp(),
       F2: this.commands.renameInPlace,
       F4: () => this.address.element.querySelector('input')?.focus(),
-      F6: () => (this.list.element.matches(':focus') ? this.tree.element : this.list.element).focus(),
+      F6: () => (this.list.element.matches(':focus') ? this.tree : this.list.element).focus(),
     };
     this.window.element.addEventListener(
       'keydown',
@@ -376,38 +270,5 @@ export class ExplorerView {
       },
       { signal: this.window.life.signal },
     );
-  }
-
-  private desktopNode(): TreeNode<FilePath> {
-    const places = ['My Computer', 'Network Neighborhood', 'Recycle Bin'];
-    const folders = Object.keys(vfs.root.children ?? {}).filter((key) => !places.includes(key));
-    return {
-      value: ['Desktop'],
-      label: placeName(['Desktop']),
-      icon: 'desktop',
-      open: this.explorer.expandedTreePaths.has('Desktop'),
-      children: () => [
-        ...places.flatMap((key) => this.treeNode([key])),
-        ...folders.flatMap((key) => this.treeNode(['Desktop', key])),
-      ],
-    };
-  }
-
-  /** Only what can hold something stands in the tree. */
-  private treeNode(path: FilePath): TreeNode<FilePath>[] {
-    const node = vfs.resolvePath(path);
-    if (!node || !isFolder(node)) return [];
-    const folders = Object.entries(node.children ?? {}).filter(([, child]) => isFolder(child));
-    const order = folders.map(([key, child]): Item => ({ ...child, key })).sort(byName);
-    return [
-      {
-        value: path,
-        label: placeName(path),
-        icon: path.length === 1 ? iconOf({ ...node, key: path[0] as string }) : placeIcon(path),
-        ...(node.type === 'folder' && placeIcon(path) === 'folder' && { openIcon: 'folder-open' }),
-        open: this.explorer.expandedTreePaths.has(path.join('/')),
-        ...(order.length > 0 && { children: () => order.flatMap(({ key }) => this.treeNode([...path, key])) }),
-      },
-    ];
   }
 }

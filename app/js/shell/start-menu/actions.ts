@@ -26,12 +26,16 @@ const systemActions: Readonly<Record<string, SystemAction>> = {
     icon: 'my-documents',
     find: () => explore('My Computer', 'C:', 'My Documents'),
   },
-  'recycle-bin': { label: nameOf('Recycle Bin'), icon: 'recycle-bin', find: () => explore('Recycle Bin') },
+  'recycle-bin': { label: nameOf('Recycle Bin'), icon: 'recycle-bin', find: () => bound(window.appRecycleBin, 'open') },
   network: { label: nameOf('Network Neighborhood'), icon: 'network', find: () => explore('Network Neighborhood') },
   taskbar: { label: () => t('startmenu.taskbar'), icon: 'taskbar', find: () => bound(window.appTaskbarProps, 'open') },
   help: { label: () => t('startmenu.help'), icon: 'help', find: () => bound(window.appDialogs, 'openHelp') },
   run: { label: () => t('startmenu.run'), icon: 'run', find: () => bound(window.appDialogs, 'openRunDialog') },
-  shutdown: { label: () => t('startmenu.shutdown'), icon: 'shutdown', find: () => bound(window.appShutdown, 'openDialog') },
+  shutdown: {
+    label: () => t('startmenu.shutdown'),
+    icon: 'shutdown',
+    find: () => bound(window.appShutdown, 'openDialog'),
+  },
 };
 
 function bound<Name extends string>(owner: { [name in Name]?: () => unknown } | undefined, name: Name) {

@@ -1,0 +1,91 @@
+import type { Lifetime } from '../../lib/lifetime.ts';
+import { createTree, type TreeNode } from '../../shell/controls/create-tree.ts';
+import { make, showLabel } from '../../shell/controls/make.ts';
+import { acceptFiles } from '../../shell/file-drop.ts';
+import { samePath } from '../../shell/file-transfer.ts';
+import { type FilePath, vfs } from '../../shell/files.ts';
+import { t } from '../../shell/texts.ts';
+import { byName, iconOf } from './folder-items.ts';
+import { type Item, isFolder } from './item-info.ts';
+import { placeIcon, placeName } from './places.ts';
+
+const places = ['My Computer', 'Network Neighborhood', 'Recycle Bin'];
+
+export interface TreePane {
+  element: HTMLElement;
+  focus(): void;
+  show(path: FilePath): void;
+}
+
+/** The folders of the machine. `open` holds the paths, joined by "/", of those that are open. */
+export function createTreePane(
+  open: Set<string>,
+  onGo: (path: FilePath) => void,
+  onClose: () => void,
+  life: Lifetime,
+): TreePane {
+  const nodeOf = (path: FilePath, icon: string, children: readonly FilePath[]): TreeNode<FilePath> => ({
+    value: path,
+    label: placeName(path),
+    icon,
+    ...(icon === 'folder' && { openIcon: 'folder-open' }),
+    open: open.has(path.join('/')),
+    ...(children.length > 0 && { children: () => children.flatMap(folderNode) }),
+  });
+
+  /** Only what can hold something stands in the tree. */
+  const folderNode = (path: FilePath): TreeNode<FilePath>[] => {
+    const node = vfs.resolvePath(path);
+    if (!node || !isFolder(node)) return [];
+    const items = Object.entries(node.children ?? {}).map(([key, child]): Item => ({ ...child, key }));
+    const folders = items.filter(isFolder).sort(byName);
+    const icon = path.length === 1 ? iconOf({ ...node, key: path[0] as string }) : placeIcon(path);
+    return [
+      nodeOf(
+        path,
+        icon,
+        folders.map(({ key }) => [...path, key]),
+      ),
+    ];
+  };
+
+  const root = () => {
+    const others = Object.keys(vfs.root.children ?? {}).filter((key) => !places.includes(key));
+    const children = [...places.map((key) => [key]), ...others.map((key) => ['Desktop', key])];
+    return nodeOf(['Desktop'], 'desktop', children);
+  };
+
+  let shown: FilePath = [];
+  const tree = createTree<FilePath>(
+    {
+      roots: () => [root()],
+      same: samePath,
+      onChoose: (path) => !samePath(path, shown) && onGo(path),
+      onToggle: (path, isOpen) => open[isOpen ? 'add' : 'delete'](path.join('/')),
+    },
+    life,
+  );
+  acceptFiles(
+    tree.element,
+    (under) => {
+      const folder = tree.valueAt(under);
+      return folder && { folder, element: under.closest<HTMLElement>('.tree-row') ?? undefined };
+    },
+    life,
+  );
+
+  const title = make('span');
+  showLabel(title, () => t('explorer.tree'), life);
+  const close = make('button', 'explorer-close-tree', '×');
+  close.type = 'button';
+  close.addEventListener('click', onClose);
+  return {
+    element: make('div', 'explorer-tree', make('div', 'explorer-tree-title', title, close), tree.element),
+    focus: () => tree.element.focus(),
+    show(path) {
+      shown = path;
+      tree.refresh();
+      tree.choose(path);
+    },
+  };
+}
