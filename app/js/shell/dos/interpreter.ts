@@ -1,5 +1,5 @@
 import { inLanguage } from '../texts.ts';
-import { commands, type DosContext } from './commands.ts';
+import { type DosContext, findCommand } from './commands.ts';
 import { choose, type Entry, findPlace, type Place, showFolder } from './places.ts';
 import { type DosReply, followedBy, say } from './reply.ts';
 
@@ -53,11 +53,8 @@ export function runLine(line: string, context: DosContext, depth = 0): DosReply 
   if (/^[a-z]:$/i.test(command)) return changeDrive(command.toUpperCase(), context);
   // `CD..` and `DIR\` need no blank.
   const [, name = '', rest = ''] = /^([^\s.\\/]+|\?)(?=[\s.\\/]|$)(.*)$/s.exec(command) ?? [];
-  const known = commands.find(({ names }) => names.includes(name.toUpperCase()));
-  if (known) {
-    const { words, switches } = parse(rest);
-    return known.run(words, switches, context);
-  }
+  const run = findCommand(name);
+  if (run) return run({ ...context, ...parse(rest) });
   const word = parse(command).words[0] ?? '';
   const program = findProgram(word, context);
   if (!program) {

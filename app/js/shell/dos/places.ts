@@ -12,6 +12,8 @@ const machine = 'My Computer';
 export const startFolder: FilePath = [machine, 'C:'];
 export const driveOf = (folder: FilePath): string => folder[1] ?? 'C:';
 
+export const isReadOnly = (folder: FilePath): boolean => driveOf(folder) === 'D:';
+
 /** `C:\My Documents`, and `C:\` for the top of a drive. */
 export const showFolder = (folder: FilePath): string => `${driveOf(folder)}\\${folder.slice(2).join('\\')}`;
 

@@ -1,5 +1,5 @@
 import { Lifetime } from '../../lib/lifetime.ts';
-import { version } from '../dos/commands.ts';
+import { version } from '../dos/machine-commands.ts';
 import { Terminal } from '../dos/terminal.ts';
 import { vfs } from '../files.ts';
 import { inLanguage } from '../texts.ts';
