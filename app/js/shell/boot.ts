@@ -32,6 +32,7 @@ export function launchOrvaneBootSequence(): void {
     bootTimer = setTimeout(() => {
       screen.style.display = 'none';
       shown.end();
+      window.dispatchEvent(new Event('desktop-shown'));
     }, fadesFor);
   }, shownFor);
 }

@@ -235,6 +235,7 @@ export class VirtualFileSystem {
     this.cdRomState = state;
     this.labelDisc();
     window.appExplorer?.refresh?.();
+    window.taskbar?.updateCdRomTray?.();
     return keepCdRom(state);
   }
 

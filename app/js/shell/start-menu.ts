@@ -1,7 +1,7 @@
 import '../../css/start-menu.css';
 import './start-menu/texts.ts';
 import { gameManager, onGamesChanged } from './catalogue.ts';
-import { type FileNode, type FilePath, vfs } from './files.ts';
+import { ensureFolder, type FileNode, type FilePath, vfs } from './files.ts';
 import { Icons } from './icons.ts';
 import { onProgramsChanged } from './programs.ts';
 import { findAction } from './start-menu/actions.ts';
@@ -10,7 +10,8 @@ import { drawLine, drawLines, markAccessKeys, tidyMenuList } from './start-menu/
 import { labelOf, MenuKeys } from './start-menu/keyboard.ts';
 import { recentDocuments } from './start-menu/recent.ts';
 import { Submenus, submenuOf } from './start-menu/submenus.ts';
-import { menuLines, type StartMenuLink, startMenuPath } from './start-menu/tree.ts';
+import { builtinFolders, menuLines, pathOfFolder, type StartMenuLink } from './start-menu/tree.ts';
+import { startMenuPath, userLines } from './start-menu/user-entries.ts';
 import { i18n } from './texts.ts';
 
 /** What the menu needs of the taskbar it stands on. */
@@ -56,6 +57,7 @@ export class StartMenu {
     });
     window.addEventListener('keydown', (event) => this.onStartMenuKey(event), { capture: true });
     window.addEventListener('blur', () => this.close());
+    window.addEventListener('desktop-shown', () => this.runStartup());
     this.element.addEventListener('pointermove', () => this.leaveKeyboardMode());
     this.element.addEventListener('click', (event) => {
       const item = (event.target as Element).closest<HTMLElement>('.start-menu-item');
@@ -146,9 +148,24 @@ export class StartMenu {
     return folder;
   }
 
+  /** A built-in folder need not be on the disk before something is put into it. */
+  private ensureBuiltinFolder(path: FilePath): void {
+    const wanted = path.join('\\').toLowerCase();
+    const isBuiltin = ['programs', ...builtinFolders()].some(
+      (menu) => pathOfFolder(menu)?.join('\\').toLowerCase() === wanted,
+    );
+    if (isBuiltin && this.ensureStartMenuFolder()) ensureFolder(path);
+  }
+
+  /** Runs what lies in the folder "StartUp", each time the desktop comes into view. */
+  runStartup(): void {
+    if (document.body.classList.contains('safe-mode')) return;
+    for (const { link } of userLines(pathOfFolder('startup')).entries) this.openLink(link);
+  }
+
   /** Adds an entry under a name that is free, saves, and gives that name. */
   add(folder: FilePath, name: string, node: Omit<FileNode, 'name'>): string | undefined {
-    if (folder.join('\\').startsWith(startMenuPath.join('\\'))) this.ensureStartMenuFolder();
+    this.ensureBuiltinFolder(folder);
     const parent = vfs.resolvePath(folder);
     if (!parent?.children) return undefined;
     const key = uniqueChildKey(parent.children, name);

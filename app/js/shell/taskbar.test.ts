@@ -84,7 +84,6 @@ test('the start menu is filled by registration, and works by keys alone', () => 
 test("the user's entries get free names, are text, and go into the built-in folder of their name", () => {
   const folder = ['My Computer', 'C:', 'ORVANE', 'Start Menu'];
   expect(taskbar.addStartMenuShortcut([...folder, 'Nowhere'], 'x', 'calc')).toBeUndefined();
-  expect(taskbar.createStartMenuFolder(folder, 'Games')).toBe('Games');
   const keys = [1, 2].map(() => taskbar.addStartMenuShortcut([...folder, 'Games'], '<b>x</b>', 'D:\\MISSING.EXE'));
   expect(keys).toEqual(['<b>x</b>', '<b>x</b> (2)']);
   expect(vfs.resolvePath([...folder, 'Games', keys[0] ?? ''])).toMatchObject({ content: 'run:D:\\MISSING.EXE' });
@@ -99,4 +98,16 @@ test('the built-in entries are listed with their folders', () => {
   const entries = taskbar.builtinStartMenuEntries();
   expect(entries[0]).toMatchObject({ key: 'menu:programs', parent: 'root', folder: true });
   expect(entries.find(({ key }) => key === 'menu:graphics')?.parent).toBe('menu:accessories');
+});
+
+test('what lies in the StartUp folder runs when the desktop appears', () => {
+  const run = vi.fn();
+  registerProgram({ id: 'hello', title: 'test.title', icon: 'file-exe', file: 'HELLO.EXE', open: run });
+  vfs.writeFile(['My Computer', 'C:', 'ORVANE'], 'HELLO.EXE', { type: 'executable', app: 'hello' });
+  const path = taskbar.startMenuFolderPath('menu:startup');
+  expect(taskbar.addStartMenuShortcut(path ?? [], 'Hello', 'C:\\ORVANE\\HELLO.EXE')).toBe('Hello');
+  window.appExplorer = { currentPath: [], open: vi.fn(), refresh: vi.fn(), openItem: run };
+  window.dispatchEvent(new Event('desktop-shown'));
+  expect(run).toHaveBeenCalledOnce();
+  delete window.appExplorer;
 });

@@ -3,6 +3,7 @@ import './taskbar/texts.ts';
 import { contextMenu, type MenuItem } from './context-menu.ts';
 import type { FilePath } from './files.ts';
 import { Icons } from './icons.ts';
+import { registerSavedKeys } from './saved-keys.ts';
 import {
   openVfsItem,
   resolveVfsCommand,
@@ -12,8 +13,7 @@ import {
 } from './start-menu/commands.ts';
 import { iconKeyOf, shortcutIconFor } from './start-menu/icon-keys.ts';
 import { addRecentDocument, clearPersonalHistory, hasPersonalHistory } from './start-menu/recent.ts';
-import type { StartMenuLink } from './start-menu/tree.ts';
-import { registerSavedKeys } from './saved-keys.ts';
+import { pathOfFolder, type StartMenuLink } from './start-menu/tree.ts';
 import { type BuiltinMenuEntry, StartMenu } from './start-menu.ts';
 import { Hiding } from './taskbar/hiding.ts';
 import { barMenu, discMenu, powerMenu, speakerMenu, windowMenu } from './taskbar/menus.ts';
@@ -248,6 +248,10 @@ export class Taskbar {
   }
   createStartMenuFolder(parent: FilePath, name: string): string | undefined {
     return this.startMenu.add(parent, name, { type: 'folder', icon: 'programs', content: '', children: {} });
+  }
+  /** Where on the disk entries for a built-in folder (`menu:games`) lie; adding the first one makes the folder. */
+  startMenuFolderPath(key: string): FilePath | undefined {
+    return pathOfFolder(key.replace(/^menu:/, ''));
   }
   ensureStartMenuFolder() {
     return this.startMenu.ensureStartMenuFolder();

@@ -1,4 +1,5 @@
 import { type FileNode, type FilePath, vfs } from '../../shell/files.ts';
+import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import {
   getItemModifiedStr,
@@ -10,7 +11,7 @@ import {
 } from './item-info.ts';
 import { openFile } from './open-item.ts';
 import { type FolderOptions, readOptions, saveOptions } from './options.ts';
-import { placeIcon } from './places.ts';
+import { isDesktop, placeIcon } from './places.ts';
 import type { ExplorerView } from './view.ts';
 
 export const explorerId = 'app_explorer';
@@ -95,10 +96,14 @@ export class AppExplorer {
   openItem(explorerWindow: WindowRecord | null, item: FileNode & { key?: string }): void {
     const opened = { ...item, key: item.key ?? item.name ?? '' };
     const folder = [...this.currentPath];
-    if (opened.key === 'Recycle Bin' && opened.type === 'special') window.appRecycleBin?.open?.();
+    const isPlace = opened.type === 'special' && isDesktop(folder);
+    const path = isPlace ? [opened.key] : [...folder, opened.key];
+    if (opened.type === 'briefcase') becomeFolder(path);
+    if (isPlace && opened.key === 'Recycle Bin') window.appRecycleBin?.open?.();
+    else if (opened.type === 'drive' && opened.key === 'D:' && !vfs.isCdRomInserted()) tellNoDisc();
     else if (!isFolder(opened)) openFile(opened, folder);
-    else if (explorerWindow) this.navigateTo(explorerWindow, [...folder, opened.key]);
-    else this.open([...folder, opened.key]);
+    else if (explorerWindow) this.navigateTo(explorerWindow, path);
+    else this.open(path);
   }
 
   async openPropertiesDialog(item: Item, folder: FilePath, explorerWindow: WindowRecord | null): Promise<void> {
@@ -125,3 +130,14 @@ export class AppExplorer {
     else this.navigateTo(this.view.window, [network]);
   }
 }
+
+/** A briefcase is a folder from the first time it is opened. */
+function becomeFolder(path: FilePath): void {
+  const briefcase = vfs.resolvePath(path);
+  if (!briefcase || briefcase.children) return;
+  briefcase.children = {};
+  vfs.saveToStorage();
+}
+
+const tellNoDisc = () =>
+  winManager.openDialog({ title: t('explorer.title'), icon: 'error', message: t('explorer.noDisc') });

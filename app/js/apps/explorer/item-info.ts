@@ -12,7 +12,7 @@ const driveBytes: Record<string, number> = { 'A:': 1457664, 'C:': 2147483648, 'D
 const units: Record<string, number> = { B: 1, KB: 1024, MB: 1048576 };
 
 export const isFolder = (item: ItemLike): boolean =>
-  item.type === 'folder' || item.type === 'drive' || item.type === 'special' || item.children !== undefined;
+  ['folder', 'drive', 'special', 'briefcase'].includes(item.type ?? '') || item.children !== undefined;
 
 /** Folders and places have no size: -1. */
 export function getItemSizeBytes(item: ItemLike): number {

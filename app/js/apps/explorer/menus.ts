@@ -1,5 +1,6 @@
 import type { MenuBarEntry } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
+import { findProgram } from '../../shell/programs.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { type AppExplorer, explorerId } from './explorer.ts';
@@ -45,6 +46,9 @@ function editMenu(view: ExplorerView): MenuItem[] {
     line,
     { label: t('menu.selectAll'), shortcut: 'Ctrl+A', action: () => view.chooseAll() },
     { label: t('explorer.invert'), action: () => view.invertChoice() },
+    ...(findProgram('find')
+      ? [line, { label: t('explorer.find'), shortcut: 'F3', action: findProgram('find')?.open }]
+      : []),
   ];
 }
 

@@ -38,7 +38,6 @@ addTexts({
   'explorer.size': ['Размер', 'Size'],
   'explorer.type': ['Тип', 'Type'],
   'explorer.modified': ['Изменен', 'Modified'],
-  'explorer.comment': ['Примечание', 'Comment'],
   'explorer.options': ['Свойства папки...', 'Folder Options...'],
   'explorer.back': ['Назад', 'Back'],
   'explorer.forward': ['Вперед', 'Forward'],

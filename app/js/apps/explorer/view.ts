@@ -62,6 +62,7 @@ export class ExplorerView {
   private readonly statusBar = make('div', 'status-bar', ...this.status);
   private hidden = 0;
   private print = '';
+  private shownPath: FilePath = [];
   private isFollowing = false;
   private items: Item[] = [];
 
@@ -156,7 +157,8 @@ export class ExplorerView {
     const { explorer } = this;
     while (!vfs.resolvePath(explorer.currentPath)) explorer.currentPath = parentOf(explorer.currentPath) ?? ['Desktop'];
     const path = explorer.currentPath;
-    const wasChosen = this.list.chosen.map(({ key }) => key);
+    const wasChosen = samePath(path, this.shownPath) ? this.list.chosen.map(({ key }) => key) : [];
+    this.shownPath = path;
     const { items, hidden } = itemsOf(path, explorer.folderOptions);
     this.items = items;
     this.print = this.printOf(items);

@@ -1,9 +1,10 @@
 import { type CatalogueEntry, gameManager } from '../catalogue.ts';
-import { type FileNode, type FilePath, vfs } from '../files.ts';
+import type { FilePath } from '../files.ts';
 import { allPrograms, type MenuPlace, type Program } from '../programs.ts';
 import { t } from '../texts.ts';
 import { findAction } from './actions.ts';
 import type { RecentDocument } from './recent.ts';
+import { findFolder, folderName, startMenuPath, userLines } from './user-entries.ts';
 
 /** What an entry opens: a shortcut's content, or a recent document. */
 export type StartMenuLink = { ref: string; name: string } | { doc: RecentDocument };
@@ -25,15 +26,12 @@ const folders: Readonly<Record<string, readonly string[]>> = {
   accessories: ['communications', 'entertainment', 'graphics', 'system-tools'],
 };
 
-export const startMenuPath: FilePath = ['My Computer', 'C:', 'ORVANE', 'Start Menu'];
-
 const inOrder = new Intl.Collator(['ru', 'en'], { numeric: true });
 const byLabel = (a: MenuLine, b: MenuLine) => inOrder.compare(a.label, b.label);
-const isFolder = (node: FileNode) => node.type === 'folder' || Boolean(node.children);
 
 export function menuLines(): MenuLines {
   const installed = installedEntries();
-  const programs = folderLine('programs', vfs.resolvePath(startMenuPath), installed);
+  const programs = folderLine('programs', startMenuPath, installed);
   const documents = actionLines(['my-documents']);
   return [
     programs,
@@ -59,47 +57,29 @@ function actionLines(ids: readonly string[]): MenuLine[] {
 }
 
 /** A built-in folder: its own folders, programs, what the store installed, and what the user put there. */
-function folderLine(menu: string, own: FileNode | null | undefined, installed: readonly CatalogueEntry[]): MenuLine {
-  const inner = folders[menu] ?? [];
-  const names = new Map(inner.map((name) => [name, nodeFor(own, name)]));
-  const taken = new Set(names.values());
-  const mine = Object.entries(own?.children ?? {}).filter(([, node]) => !taken.has(node));
+function folderLine(menu: string, own: FilePath | undefined, installed: readonly CatalogueEntry[]): MenuLine {
+  const inner = (folders[menu] ?? []).map((name) => [name, findFolder(own, name)] as const);
+  const mine = userLines(
+    own,
+    inner.map(([, path]) => path?.at(-1)),
+  );
   const lines: MenuLines = [
-    ...inner.map((name) => folderLine(name, names.get(name), installed)),
-    ...mine.filter(([, node]) => isFolder(node)).map(([key, node]) => userLine(key, node)),
+    ...inner.map(([name, path]) => folderLine(name, path, installed)),
+    ...mine.folders,
     ...[...programLines(menu as MenuPlace), ...catalogueLines(menu, installed)].sort(byLabel),
-    ...mine.filter(([, node]) => !isFolder(node)).map(([key, node]) => userLine(key, node)),
+    ...mine.entries,
   ];
   return { label: t(`startmenu.${menu}`), icon: 'programs', menu, lines };
 }
 
-/** The user's folder of that name, in either language or under the built-in name, is the same folder. */
-function nodeFor(parent: FileNode | null | undefined, menu: string): FileNode | undefined {
-  const wanted = new Set([menu, startMenuFolderName(menu), t(`startmenu.${menu}`)].map((name) => name.toLowerCase()));
-  const entry = Object.entries(parent?.children ?? {}).find(
-    ([key, node]) => isFolder(node) && wanted.has(key.toLowerCase()),
-  );
-  return entry?.[1];
+/** Where a built-in folder stands on the disk, whether it is there yet or not; nothing for an unknown one. */
+export function pathOfFolder(menu: string): FilePath | undefined {
+  if (menu === 'programs') return startMenuPath;
+  const [outer] = Object.entries(folders).find(([, inner]) => inner.includes(menu)) ?? [];
+  const parent = outer === undefined ? undefined : pathOfFolder(outer);
+  return parent && (findFolder(parent, menu) ?? [...parent, folderName(menu)]);
 }
-
-/** Under which name a built-in folder stands on the disk. */
-export const startMenuFolderName = (menu: string): string =>
-  menu
-    .split('-')
-    .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
-    .join(' ');
-
-function userLine(key: string, node: FileNode): MenuLine {
-  const label = node.name ?? key;
-  const icon = node.icon ?? (isFolder(node) ? 'programs' : 'file-exe');
-  if (!isFolder(node)) return { label, icon, link: { ref: node.content ?? '', name: label } };
-  const children = Object.entries(node.children ?? {});
-  const lines = [
-    ...children.filter(([, child]) => isFolder(child)),
-    ...children.filter(([, child]) => !isFolder(child)),
-  ];
-  return { label, icon, lines: lines.map(([name, child]) => userLine(name, child)) };
-}
+export const builtinFolders = (): string[] => Object.values(folders).flat();
 
 const isOffered = ({ requiresInstalled }: Program) => !requiresInstalled || gameManager.isInstalled(requiresInstalled);
 
