@@ -50,7 +50,7 @@ export class Tray {
         show(event);
       });
     onClick(this.langBadge, () => i18n.setLanguage(i18n.currentLang === 'ru' ? 'en' : 'ru'));
-    onClick(this.pinnetTrayEl, () => window.appPinnet?.open?.());
+    onClick(this.pinnetTrayEl, () => window.appPinnet?.toggleVisible?.());
     onClick(this.cdRomEl, actions.showDiscMenu);
     onMenu(this.cdRomEl, actions.showDiscMenu);
     onClick(this.powerEl, actions.showPowerMenu);
