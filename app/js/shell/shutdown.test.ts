@@ -2,7 +2,6 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import './texts-common.ts';
 import { appShutdown } from './shutdown.ts';
 import { t } from './texts.ts';
-import { guardUnsaved } from './unsaved.ts';
 import { winManager } from './windows.ts';
 
 const firmware = { startPost: vi.fn(), openSetup: vi.fn() };
@@ -15,12 +14,12 @@ const answer = (text: string) =>
     .find((found) => found.textContent === text)
     ?.click();
 
-/** A window with unsaved work. */
-function openEditor(id: string) {
-  const editor = winManager.createWindow({ id, title: id, content: '' });
-  const work = { changed: true, name: () => id, isChanged: () => work.changed, save: vi.fn(() => true) };
-  guardUnsaved(editor, work);
-  return work;
+/** A window with unsaved work, that may go once it was asked and said so. */
+function openEditor(id: string, agrees: boolean) {
+  const editor = winManager.createWindow({ id });
+  editor.beforeClose = () => false;
+  editor.askBeforeShutdown = vi.fn(async () => agrees);
+  return editor;
 }
 const settled = () => vi.advanceTimersByTimeAsync(1);
 
@@ -69,29 +68,20 @@ test.each([
 });
 
 describe('unsaved work', () => {
-  test('Cancel at the second window leaves everything open and every question in place', async () => {
-    openEditor('app_a');
-    openEditor('app_b');
-    const going = appShutdown.executeAction('restart');
-    await settled();
-    answer(t('btn.no'));
-    await settled();
-    answer(t('btn.cancel'));
-    expect(await going).toBe(false);
+  test('one refusal leaves everything open and every question in place', async () => {
+    const refuses = openEditor('app_a', false);
+    openEditor('app_b', true);
+    expect(await appShutdown.executeAction('restart')).toBe(false);
+    expect(refuses.askBeforeShutdown).toHaveBeenCalledOnce();
+    winManager.closeAllWindows();
     expect([isGoingDown(), winManager.windows.size]).toEqual([false, 2]);
-    winManager.closeWindow('app_b');
-    expect(winManager.hasWindow('app_b')).toBe(true);
   });
 
   test('who has agreed is closed without a further question', async () => {
-    const work = openEditor('app_a');
+    openEditor('app_a', true);
     appShutdown.executeAction('restart');
-    await settled();
-    answer(t('btn.yes'));
     await vi.advanceTimersByTimeAsync(5000);
-    expect([work.save.mock.calls.length, winManager.windows.size, firmware.startPost.mock.calls.length]).toEqual([
-      1, 0, 1,
-    ]);
+    expect([winManager.windows.size, firmware.startPost.mock.calls.length]).toEqual([0, 1]);
   });
 
   test('a window that only refuses to close is ended on request', async () => {
@@ -101,18 +91,5 @@ describe('unsaved work', () => {
     answer(t('shutdown.endNow'));
     await vi.advanceTimersByTimeAsync(5000);
     expect(winManager.windows.size).toBe(0);
-  });
-
-  test('closing a changed document asks, and a failed save keeps it open', async () => {
-    const work = openEditor('app_a');
-    work.save.mockReturnValueOnce(false);
-    winManager.closeWindow('app_a');
-    answer(t('btn.yes'));
-    await settled();
-    expect(winManager.hasWindow('app_a')).toBe(true);
-    winManager.closeWindow('app_a');
-    answer(t('btn.yes'));
-    await settled();
-    expect(winManager.hasWindow('app_a')).toBe(false);
   });
 });

@@ -51,6 +51,7 @@ export class AppShutdown {
   runShutdownSequence(onDone: () => void): void {
     const { classList } = document.body;
     this.showDimOverlay();
+    this.ensureWaitScreen(); // Its picture is painted until it is needed.
     classList.add('win-shutting-down');
     setTimeout(() => window.soundSys?.playShutdown(), 350);
     setTimeout(() => {
@@ -69,19 +70,14 @@ export class AppShutdown {
 
   ensureWaitScreen(): HTMLElement {
     if (!this.waitScreen) {
-      this.waitScreen = document.createElement('div');
-      this.waitScreen.id = 'shutdown-wait-screen';
-      this.waitScreen.innerHTML = `<canvas class="evening-sky"></canvas><div class="shutdown-wait-text"></div>`;
-      document.body.append(this.waitScreen);
-      this.paintSky(this.waitScreen.querySelector('canvas')!);
+      const screen = document.createElement('div');
+      screen.id = 'shutdown-wait-screen';
+      screen.innerHTML = '<div class="shutdown-wait-text"></div>';
+      byId('crt-overlay')?.before(screen); // The tube lies over every picture.
+      import('./shutdown/wait-picture.ts').then(({ paintWaitPicture }) => paintWaitPicture(screen), console.error);
+      this.waitScreen = screen;
     }
     return this.waitScreen;
-  }
-
-  private async paintSky(canvas: HTMLCanvasElement): Promise<void> {
-    const { paintEvening, skySize } = await import('./shutdown/evening-sky.ts');
-    Object.assign(canvas, skySize);
-    paintEvening(canvas.getContext('2d')!);
   }
 
   showDimOverlay(): void {

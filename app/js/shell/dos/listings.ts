@@ -1,4 +1,4 @@
-import type { FilePath } from '../files.ts';
+import type { FileNode, FilePath } from '../files.ts';
 import { i18n, inLanguage } from '../texts.ts';
 import type { DosCall } from './commands.ts';
 import { grouped, message } from './messages.ts';
@@ -30,13 +30,18 @@ function wideLines(entries: Entry[]): string[] {
 
 const diskBytes = 2_111_537_152;
 
+/** Everything below a node, for what is left of its drive. */
+const bytesBelow = (node: FileNode): number =>
+  Object.values(node.children ?? {}).reduce((sum, child) => sum + bytesBelow(child), bytesOf(node));
+
 const ending = (count: number, [one, few, many]: readonly [string, string, string]): string => {
   const tens = Math.floor(count / 10) % 10;
   if (tens === 1 || count % 10 === 0 || count % 10 > 4) return many;
   return count % 10 === 1 ? one : few;
 };
 
-function sumLines(entries: Entry[]): string[] {
+function sumLines(entries: Entry[], drive: FileNode | null): string[] {
+  const free = Math.max(0, diskBytes - (drive ? bytesBelow(drive) : 0));
   const files = entries.filter(({ isFolder }) => !isFolder);
   const bytes = files.reduce((sum, { node }) => sum + bytesOf(node), 0);
   const folders = entries.length - files.length;
@@ -45,12 +50,12 @@ function sumLines(entries: Entry[]): string[] {
   if (i18n.currentLang === 'en') {
     return [
       `${count(files.length)} file${files.length === 1 ? ' ' : 's'} ${size(bytes)} bytes`,
-      `${count(folders)} dir${folders === 1 ? ' ' : 's'}  ${size(diskBytes - bytes)} bytes free`,
+      `${count(folders)} dir${folders === 1 ? ' ' : 's'}  ${size(free)} bytes free`,
     ];
   }
   return [
     `${count(files.length)} ${ending(files.length, ['файл', 'файла', 'файлов']).padEnd(9)}${size(bytes)} байт`,
-    `${count(folders)} ${ending(folders, ['каталог', 'каталога', 'каталогов']).padEnd(9)}${size(diskBytes - bytes)} байт свободно`,
+    `${count(folders)} ${ending(folders, ['каталог', 'каталога', 'каталогов']).padEnd(9)}${size(free)} байт свободно`,
   ];
 }
 
@@ -73,7 +78,7 @@ export function list({ words, switches, disk, folder: here }: DosCall): DosReply
   ];
   if (entries.length === 0 && !inner) return say(...head, message('noFile'));
   const rows = switches.has('W') ? wideLines(entries) : entries.map(listingLine);
-  const lines = [...head, ...rows, ...sumLines(entries)];
+  const lines = [...head, ...rows, ...sumLines(entries, disk.resolvePath(place.folder.slice(0, 2)))];
   return switches.has('P') ? inPages(lines) : { lines };
 }
 

@@ -1,88 +1,63 @@
-import { linear32, type Random } from '../../lib/random.ts';
+import type { Random } from '../../lib/random.ts';
+import { createNoiseField } from '../boot/sky.ts';
 
-type Color = readonly [red: number, green: number, blue: number];
+type Colour = readonly [red: number, green: number, blue: number];
 
-export const skySize = { width: 320, height: 240 };
-
-/** From the top of the sky to the ground. */
-const dusk: readonly (readonly [at: number, color: Color])[] = [
-  [0, [6, 8, 40]],
-  [0.35, [28, 22, 84]],
-  [0.6, [92, 40, 112]],
-  [0.78, [196, 84, 84]],
-  [0.9, [248, 156, 80]],
-  [1, [252, 212, 128]],
+/** From the zenith down to where the sun has just gone. */
+const dusk: readonly (readonly [at: number, colour: Colour])[] = [
+  [0, [8, 14, 58]],
+  [0.38, [38, 38, 112]],
+  [0.62, [112, 62, 134]],
+  [0.8, [214, 104, 104]],
+  [0.92, [252, 168, 96]],
+  [1, [255, 214, 140]],
 ];
+const cloudShade: Colour = [44, 34, 84];
 
-const mix = (from: number, to: number, share: number): number => from + (to - from) * share;
-const mixColors = (from: Color, to: Color, share: number): Color => [
-  mix(from[0], to[0], share),
-  mix(from[1], to[1], share),
-  mix(from[2], to[2], share),
-];
+const mix = (from: number, to: number, part: number) => from + (to - from) * part;
+const within = (low: number, high: number, value: number) => Math.min(1, Math.max(0, (value - low) / (high - low)));
 
-function duskAt(height: number): Color {
+function skyAt(height: number, part: 0 | 1 | 2): number {
   const above = dusk.findLastIndex(([at]) => at <= height);
-  const [from, color] = dusk[above]!;
-  const next = dusk[above + 1];
-  return next ? mixColors(color, next[1], (height - from) / (next[0] - from)) : color;
+  const [from, colour] = dusk[above]!;
+  const [to, next] = dusk[above + 1] ?? [1, colour];
+  return to === from ? colour[part] : mix(colour[part], next[part], (height - from) / (to - from));
 }
 
-/** Smooth noise from 0 to 1 over a grid of chance values, three times as fine each time. */
-function createNoise(random: Random): (x: number, y: number) => number {
-  const side = 64;
-  const values = Float32Array.from({ length: side * side }, random);
-  const at = (x: number, y: number) => values[(y & (side - 1)) * side + (x & (side - 1))]!;
-  const ease = (share: number) => share * share * (3 - 2 * share);
-  const smooth = (x: number, y: number) => {
-    const [left, top] = [Math.floor(x), Math.floor(y)];
-    const [right, down] = [ease(x - left), ease(y - top)];
-    return mix(
-      mix(at(left, top), at(left + 1, top), right),
-      mix(at(left, top + 1), at(left + 1, top + 1), right),
-      down,
-    );
+/** The sky of the start at the end of its day: the same clouds, lit from below. */
+export function paintEvening(pixels: Uint8ClampedArray, width: number, height: number, random: Random): void {
+  const noise = createNoiseField(random);
+  const density = (x: number, y: number) => {
+    const distance = 1 / (1.25 - y / height);
+    const u = (x / width - 0.5) * distance * 5 + 30;
+    const v = distance * 7 + 11;
+    let sum = 0;
+    for (let octave = 0, weight = 0.5, scale = 1; octave < 4; octave++, weight *= 0.5, scale *= 2.03) {
+      sum += weight * noise(u * scale, v * scale + octave * 13);
+    }
+    return sum;
   };
-  return (x, y) => smooth(x, y) * 0.55 + smooth(x * 2.1, y * 2.1) * 0.28 + smooth(x * 4.3, y * 4.3) * 0.17;
-}
-
-const pattern = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5];
-const steps = 32; // Between two of the few levels that the screen had for a colour.
-
-/** Long clouds lit from below by a sun that has just gone. */
-export function paintEvening(context: CanvasRenderingContext2D, random: Random = linear32(1998)): void {
-  const { width, height } = skySize;
-  const noise = createNoise(random);
-  const image = context.createImageData(width, height);
   for (let y = 0; y < height; y++) {
-    const down = y / height;
-    const sky = duskAt(down);
-    const lit = duskAt(Math.min(1, down + 0.22));
-    const stretch = 0.012 + 0.05 * (1 - down); // Clouds near the ground are further away, so flatter.
+    const low = y / height;
+    const glow = Math.min(1, low + 0.2);
     for (let x = 0; x < width; x++) {
-      const cover = noise(x * 0.018 + 7, y * (0.11 - stretch));
-      const cloud = Math.min(1, Math.max(0, (cover - 0.5) * 4)) * Math.min(1, down * 2.4);
-      const color = mixColors(
-        sky,
-        mixColors(lit, [58, 26, 78], Math.min(1, Math.max(0, (cover - 0.58) * 5))),
-        cloud * 0.85,
-      );
-      const threshold = ((pattern[(y & 3) * 4 + (x & 3)]! + 0.5) / 16) * steps;
-      const place = (y * width + x) * 4;
-      for (let channel = 0; channel < 3; channel++) {
-        image.data[place + channel] = Math.floor((color[channel]! + threshold) / steps) * steps;
+      const here = density(x, y);
+      const cover = within(0.46, 0.66, here) * within(-0.1, 0.5, low) * 0.9;
+      const lit = cover > 0 ? within(-0.03, 0.09, here - density(x + 2, y + 6)) : 0;
+      const at = (y * width + x) * 4;
+      for (const part of [0, 1, 2] as const) {
+        const cloud = mix(cloudShade[part], skyAt(glow, part), lit);
+        pixels[at + part] = mix(skyAt(low, part), cloud, cover);
       }
-      image.data[place + 3] = 255;
+      pixels[at + 3] = 255;
     }
   }
-  context.putImageData(image, 0, 0);
-  paintStars(context, random);
 }
 
-function paintStars(context: CanvasRenderingContext2D, random: Random): void {
-  for (let star = 0; star < 46; star++) {
-    const y = Math.floor(random() ** 2 * 120);
-    context.fillStyle = star % 4 === 0 ? '#fff' : '#8c8cc8';
-    context.fillRect(Math.floor(random() * skySize.width), y, 1, 1);
+/** Few, small, and none where it is still light. */
+export function paintStars(context: CanvasRenderingContext2D, width: number, height: number, random: Random): void {
+  for (let star = 0; star < 70; star++) {
+    context.fillStyle = `rgb(255 255 255 / ${0.25 + random() * 0.6})`;
+    context.fillRect(random() * width, random() ** 2 * height * 0.5, 1, 1);
   }
 }
