@@ -1,0 +1,40 @@
+import { writeStored, writeText } from '../lib/stored.ts';
+import { firstRegistry } from './registry/first-values.ts';
+import type { RegistryKey } from './registry/keys.ts';
+import { readRegistryText } from './registry/registry-text.ts';
+import { registerSavedKeys } from './saved-keys.ts';
+
+export type { RegistryKey, RegistryPath, RegistryValue } from './registry/keys.ts';
+export { ensureRegistryKey, registryKeyAt, registryRoot } from './registry/keys.ts';
+
+const storageKey = 'orvane_registry_data';
+registerSavedKeys('registry', { title: ['Реестр', 'Registry'], keys: [storageKey] });
+
+export function defaultRegistry(): RegistryKey {
+  const root: RegistryKey = {};
+  readRegistryText(firstRegistry, root);
+  return root;
+}
+
+function parse(text: string): RegistryKey | undefined {
+  try {
+    const stored: RegistryKey | null = JSON.parse(text);
+    return typeof stored?.keys === 'object' && stored.keys !== null ? stored : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The stored tree. One that cannot be read is set aside, and the machine begins with a new one. */
+export function loadRegistry(): RegistryKey {
+  const text = localStorage.getItem(storageKey);
+  const stored = text === null ? undefined : parse(text);
+  if (text !== null && !stored) {
+    console.warn('The registry could not be read, using a new one');
+    writeText(`${storageKey}_unreadable`, text);
+  }
+  return stored ?? defaultRegistry();
+}
+
+/** Answers whether the tree is really kept. */
+export const storeRegistry = (root: RegistryKey): boolean => writeStored(storageKey, root);
