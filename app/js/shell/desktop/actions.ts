@@ -1,6 +1,7 @@
 import { escape } from '../../lib/escape.ts';
 import type { Desktop } from '../desktop.ts';
-import { type FileNode, type FilePath, paths, vfs } from '../files.ts';
+import { moveItems, samePath } from '../file-transfer.ts';
+import { type FileNode, paths, vfs } from '../files.ts';
 import { inLanguage, t } from '../texts.ts';
 import { winManager } from '../windows.ts';
 import type { DesktopIcon } from './built-in.ts';
@@ -8,10 +9,6 @@ import type { FileClipboard } from './clipboard.ts';
 import { desktopPath, freeName, keyOf, placeVfsCopy, writeShortcut } from './files.ts';
 
 const fileKey = (icon: DesktopIcon): string => icon.fileData?.key ?? icon.id;
-
-/** The desktop is the root of the disk, whichever way its path is written. */
-const isDesktop = (path: FilePath | undefined) =>
-  path !== undefined && (path.length === 0 || (path.length === 1 && path[0] === 'Desktop'));
 
 export function openIcon(desktop: Desktop, icon: DesktopIcon): void {
   const explorer = window.appExplorer;
@@ -39,7 +36,7 @@ export function paste(desktop: Desktop): void {
   if (!clipboard) return;
   const { item, others = [], mode, sourcePath } = clipboard;
   const isMove = mode === 'cut' && sourcePath !== undefined;
-  if (!isMove || !isDesktop(sourcePath)) {
+  if (!isMove || !samePath(sourcePath, desktopPath)) {
     for (const each of [item, ...others]) {
       const copied = placeVfsCopy(desktopPath, each);
       if (copied && isMove) vfs.deleteItem(sourcePath, keyOf(each), false);
@@ -187,12 +184,11 @@ function giveName(desktop: Desktop, icon: DesktopIcon, title: string): void {
 
 export function moveInto(desktop: Desktop, place: DesktopIcon, icons: readonly DesktopIcon[]): void {
   const folder = place.id === 'my-documents' ? paths.documents : [...desktopPath, fileKey(place)];
-  for (const { isFile, fileData, id } of icons) {
-    if (!isFile || !fileData || !placeVfsCopy(folder, fileData)) continue;
-    vfs.deleteItem(desktopPath, fileData.key, false);
-    delete desktop.iconPositions[id];
-  }
-  desktop.savePositions();
+  moveItems(
+    icons.flatMap(({ fileData }) => fileData ?? []),
+    desktopPath,
+    folder,
+  );
   desktop.renderIcons();
 }
 

@@ -19,12 +19,13 @@ export function startDrag(desktop: Desktop, press: PointerEvent, onClick: () => 
   );
   let ghosts: HTMLElement | undefined;
   let target: HTMLElement | null = null;
+  let isHere = true;
   let elsewhere: DropPlace | undefined; // A folder in a window.
   let [dx, dy] = [0, 0];
 
   const lift = () => {
     ghosts = document.createElement('div');
-    ghosts.className = 'desktop-ghosts';
+    ghosts.className = `desktop-ghosts ${desktop.largeIcons ? 'large-icons' : ''}`;
     ghosts.append(...carried.map((icon) => icon.cloneNode(true)));
     document.body.append(ghosts);
   };
@@ -34,7 +35,7 @@ export function startDrag(desktop: Desktop, press: PointerEvent, onClick: () => 
     if (!ghosts && Math.hypot(dx, dy) < slack) return;
     if (!ghosts) lift();
     ghosts!.style.transform = `translate(${dx}px, ${dy}px)`;
-    const isHere = element.contains(document.elementFromPoint(clientX, clientY));
+    isHere = element.contains(document.elementFromPoint(clientX, clientY));
     elsewhere?.element?.classList.remove('drop-target');
     elsewhere = isHere ? undefined : dropPlaceAt(clientX, clientY);
     elsewhere?.element?.classList.add('drop-target');
@@ -51,7 +52,7 @@ export function startDrag(desktop: Desktop, press: PointerEvent, onClick: () => 
     const files = icons.flatMap(({ fileData }) => fileData ?? []);
     if (elsewhere) dropFiles(files, desktopPath, elsewhere, withCtrl);
     else if (place) giveTo(desktop, place, icons);
-    else putDown(desktop, carried, dx, dy);
+    else if (isHere) putDown(desktop, carried, dx, dy);
   };
 
   const end = (isDropped: boolean, withCtrl = false) => {

@@ -21,8 +21,16 @@ function chosenText(field: Field): string {
 /** The browser's own commands keep what can be undone. */
 const run = (command: string, value?: string) => document.execCommand(command, false, value);
 
-async function paste(field: Field): Promise<void> {
-  const text = await navigator.clipboard.readText().catch(() => '');
+/** The browser may keep its clipboard to itself: what was copied on this machine can be pasted all the same. */
+let copied = '';
+for (const kind of ['copy', 'cut']) {
+  document.addEventListener(kind, ({ target }) => {
+    copied = chosenText(fieldAt(target) ?? document.body);
+  });
+}
+
+export async function pasteInto(field: Field): Promise<void> {
+  const text = await navigator.clipboard.readText().catch(() => copied);
   field.focus();
   if (text) run('insertText', text);
 }
@@ -39,7 +47,7 @@ export function textMenu(field: Field): MenuItem[] {
     { separator: true },
     { label: t('menu.cut'), shortcut: 'Ctrl+X', disabled: isFixed || nothing, action: act('cut') },
     { label: t('menu.copy'), shortcut: 'Ctrl+C', disabled: nothing, action: act('copy') },
-    { label: t('menu.paste'), shortcut: 'Ctrl+V', disabled: isFixed, action: () => void paste(field) },
+    { label: t('menu.paste'), shortcut: 'Ctrl+V', disabled: isFixed, action: () => void pasteInto(field) },
     { label: t('menu.delete'), shortcut: 'Del', disabled: isFixed || nothing, action: act('delete') },
     { separator: true },
     { label: t('menu.selectAll'), shortcut: 'Ctrl+A', action: act('selectAll') },
