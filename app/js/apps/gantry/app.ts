@@ -2,6 +2,7 @@ import { registerGame } from '../../shell/catalogue.ts';
 import { addIcons } from '../../shell/icons.ts';
 import { registerProgram } from '../../shell/programs.ts';
 import { registerSavedKeys } from '../../shell/saved-keys.ts';
+import { registerSite } from '../../shell/sites/registry.ts';
 import { addTexts } from '../../shell/texts.ts';
 import { icon } from './icon.ts';
 import type { Download, Offer } from './store.ts';
@@ -53,5 +54,13 @@ export function register(): void {
     commands: ['gantry'],
     requiresInstalled: 'gantry',
     open: appGantry.open,
+  });
+  registerSite({
+    key: 'gantry',
+    title: 'Gantry',
+    about: 'Магазин игр без коробок: список игр с ценами и клиент для Orvane.',
+    topic: 'shops',
+    words: 'игры купить скачать магазин клиент загрузка',
+    load: async () => (await import('./site.ts')).gantrySite,
   });
 }

@@ -8,11 +8,7 @@ import { icon } from './icon.ts';
 export function register(): void {
   const appVoyant = new AppVoyant();
   window.appVoyant = appVoyant;
-  addTexts({
-    'app.voyant': ['Voyant', 'Voyant'],
-    'voyant.opening': ['Открывается страница {0}...', 'Opening page {0}...'],
-    'voyant.done': ['Готово', 'Done'],
-  });
+  addTexts({ 'app.voyant': ['Voyant', 'Voyant'] });
   addIcons({ voyant: icon });
   registerSavedKeys('voyant', {
     title: ['Voyant: избранное и страницы', 'Voyant: favorites and pages'],

@@ -3,20 +3,40 @@ function findAnchor(frame: HTMLElement, name: string): Element | null {
   return frame.querySelector(`#${CSS.escape(name)}, a[name="${CSS.escape(name)}"]`);
 }
 
+const linkAt = (frame: HTMLElement, event: Event): HTMLElement | undefined => {
+  const link = (event.target as Element).closest<HTMLElement>('[data-url], a[href]');
+  return link && frame.contains(link) ? link : undefined;
+};
+const targetOf = (link: HTMLElement | undefined) => link?.dataset.url ?? link?.getAttribute('href') ?? '';
+
 /**
  * Makes every element with `data-url` a link, also those that a site adds later. Nothing on a page leads out of the
  * machine: an ordinary address goes the same way, and a sent form stays where it is.
  */
-export function serveLinks(frame: HTMLElement, go: (address: string) => void, signal: AbortSignal): void {
+export function serveLinks(
+  frame: HTMLElement,
+  go: (address: string) => void,
+  showTarget: (address: string) => void,
+  signal: AbortSignal,
+): void {
   const follow = (event: Event) => {
-    const link = (event.target as Element).closest<HTMLElement>('[data-url], a[href]');
-    if (!link || !frame.contains(link)) return;
+    const link = linkAt(frame, event);
+    if (!link) return;
     event.preventDefault();
-    const target = link.dataset.url ?? link.getAttribute('href') ?? '';
+    const target = targetOf(link);
     if (target.startsWith('#')) findAnchor(frame, target.slice(1))?.scrollIntoView();
     else if (target) go(target);
   };
   frame.addEventListener('click', follow, { signal });
   frame.addEventListener('auxclick', (event) => event.preventDefault(), { signal });
   frame.addEventListener('submit', (event) => event.preventDefault(), { signal });
+  let pointed: HTMLElement | undefined;
+  const point = (event: Event) => {
+    const link = linkAt(frame, event);
+    if (link === pointed) return;
+    pointed = link;
+    showTarget(targetOf(link));
+  };
+  frame.addEventListener('pointerover', point, { signal });
+  frame.addEventListener('pointerleave', () => pointed && showTarget(''), { signal });
 }

@@ -16,6 +16,7 @@ function rowFor(item: MenuItem, key: number): HTMLElement {
   );
   row.classList.toggle('is-bold', !!item.bold);
   row.classList.toggle('is-disabled', !!item.disabled);
+  if (item.className) row.classList.add(item.className);
   return row;
 }
 

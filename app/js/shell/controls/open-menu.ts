@@ -18,6 +18,8 @@ export interface MenuItem {
   icon?: string;
   /** Shown at the right, such as "Ctrl+S". */
   shortcut?: string;
+  /** A class by which others find the entry. */
+  className?: string;
   submenu?: readonly MenuItem[] | (() => readonly MenuItem[]);
 }
 
