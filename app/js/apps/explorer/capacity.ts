@@ -41,10 +41,10 @@ const svg = (name: string, attributes: Record<string, string | number>) => {
 
 /** A flat cake of the drive: blue is used, magenta is free. */
 export function drawCapacity({ total, used }: Capacity): SVGElement {
-  const share = Math.min(0.9999, used / total);
+  const share = Math.min(0.999, used / total);
   // The used slice begins at the left and goes over the back; beyond one half it shows at the front edge.
   const angle = share * 2 * Math.PI;
-  const end = `${(60 - Math.cos(angle) * 58).toFixed(1)} ${(30 - Math.sin(angle) * 28).toFixed(1)}`;
+  const end = `${(60 - Math.cos(angle) * 58).toFixed(2)} ${(30 - Math.sin(angle) * 28).toFixed(2)}`;
   const isMost = share > 0.5;
   const cake = svg('svg', { viewBox: '0 0 120 74', width: 120, height: 74, class: 'explorer-cake' });
   cake.append(

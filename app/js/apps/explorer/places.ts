@@ -45,7 +45,8 @@ export function addressOf(path: FilePath): string {
   const [first, ...rest] = path;
   if (first === 'My Computer' && isDrive(rest[0])) return rest.length === 1 ? `${rest[0]}\\` : rest.join('\\');
   const start = isDesktop(path) ? path : path.slice(0, first === 'Desktop' ? 2 : 1);
-  return [placeName(start), ...path.slice(start.length || 1)].join('\\');
+  const inner = path.slice(start.length || 1).map((_, depth) => placeName(path.slice(0, start.length + depth + 1)));
+  return [placeName(start), ...inner].join('\\');
 }
 
 /** The folder or file that a typed address names, by keys or by the names that are shown. */
