@@ -95,6 +95,15 @@ export class Desktop {
     return writeStored(positionsKey, this.iconPositions);
   }
 
+  /** An icon under a new name stays where it is. */
+  movePosition = (from: string, to: string): void => {
+    const position = this.iconPositions[from];
+    if (!position) return;
+    delete this.iconPositions[from];
+    this.iconPositions[to] = position;
+    this.savePositions();
+  };
+
   readIconSettings(): { large: boolean; overrides: Record<string, string> } {
     try {
       const stored = Object(JSON.parse(localStorage.getItem(displayStorageKey) ?? 'null'));
@@ -125,7 +134,7 @@ export class Desktop {
   }
 
   renderIcons(): void {
-    if (updateDesktopFolders()) vfs.saveToStorage();
+    if (updateDesktopFolders(this.movePosition)) vfs.saveToStorage();
     const builtIn = builtInIcons(this.systemIcon).map((icon) => ({
       ...icon,
       title: this.titles[icon.id] ?? icon.title,

@@ -31,7 +31,7 @@ function rename(parent: FileNode, key: string, title: string): boolean {
 }
 
 /** Makes the folders once, fills in programs as they arrive, and keeps names in the language. Answers whether anything changed. */
-export function updateDesktopFolders(): boolean {
+export function updateDesktopFolders(onRename: (from: string, to: string) => void): boolean {
   const { root } = vfs;
   const known = Array.isArray(root.desktopFolders) ? (root.desktopFolders as string[]) : [];
   let changed = false;
@@ -42,7 +42,9 @@ export function updateDesktopFolders(): boolean {
     for (const [key, node] of Object.entries(root.children ?? {})) {
       if (!isDesktopFolder(node) || node.desktopFolder !== id) continue;
       changed = fill(node, icons) || changed;
-      changed = rename(root, key, title) || changed;
+      if (!rename(root, key, title)) continue;
+      onRename(key, t(title));
+      changed = true;
     }
   }
   return changed;
