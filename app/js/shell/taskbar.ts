@@ -16,7 +16,7 @@ import { addRecentDocument, clearPersonalHistory, hasPersonalHistory } from './s
 import { pathOfFolder, type StartMenuLink } from './start-menu/tree.ts';
 import { type BuiltinMenuEntry, StartMenu } from './start-menu.ts';
 import { Hiding } from './taskbar/hiding.ts';
-import { barMenu, discMenu, powerMenu, speakerMenu, windowMenu } from './taskbar/menus.ts';
+import { barMenu, driveMenu, powerMenu, speakerMenu, windowMenu } from './taskbar/menus.ts';
 import { drawQuickLaunch } from './taskbar/quick-launch.ts';
 import { defaultSettings, loadSettings, saveSettings, type TaskbarSettings } from './taskbar/settings.ts';
 import { toggleShowDesktop } from './taskbar/show-desktop.ts';
@@ -55,11 +55,7 @@ export class Taskbar {
       openVolumePopup: () => this.volume.toggle(this.tray.speakerEl),
       showSpeakerMenu: (event) => this.showMenu(event, speakerMenu()),
       toggleScreenEffect,
-      showDiscMenu: (event) =>
-        this.showMenu(
-          event,
-          discMenu(() => this.updateCdRomTray()),
-        ),
+      showDiscMenu: (event) => this.showMenu(event, driveMenu()),
       showPowerMenu: (event) => this.showMenu(event, powerMenu()),
       openDateTime,
       showClockMenu: (event) => this.showMenu(event, barMenu(openDateTime)),

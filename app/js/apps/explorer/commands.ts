@@ -1,5 +1,6 @@
 import { escape } from '../../lib/escape.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
+import { discMenu } from '../../shell/disc-menu.ts';
 import { isMovable } from '../../shell/file-transfer.ts';
 import { freeName, vfs } from '../../shell/files.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
@@ -232,7 +233,6 @@ export class Commands {
   };
 
   private discEntries({ key, type }: Item): MenuItem[] {
-    if (type !== 'drive' || key !== 'D:' || !vfs.isCdRomInserted()) return [];
-    return [line, { label: t('explorer.eject'), action: () => vfs.ejectCdRom() }];
+    return type === 'drive' && key === 'D:' ? [line, ...discMenu()] : [];
   }
 }

@@ -74,5 +74,4 @@ addTexts({
     'В дисководе нет диска. Вставьте диск и повторите.',
     'There is no disc in the drive. Insert one and try again.',
   ],
-  'explorer.eject': ['Извлечь', 'Eject'],
 });

@@ -23,6 +23,9 @@ const discs = new Map([
   ['office_games_2', { label: 'cdrom.office2Label', volumeLabel: 'OFFICE_GAMES_2' }],
 ]);
 
+/** Their ids, in the order in which they lie there. */
+export const discIds: readonly string[] = [...discs.keys()];
+
 const storageKey = 'orvane_cdrom_state';
 
 export const readCdRom = (): CdRomState => readStored(storageKey, discState('playmoor_09_1998'));

@@ -1,4 +1,5 @@
 import type { MenuItem } from '../context-menu.ts';
+import { discMenu } from '../disc-menu.ts';
 import { vfs } from '../files.ts';
 import { t } from '../texts.ts';
 import { systemMenuItems } from '../windows/system-menu.ts';
@@ -44,19 +45,16 @@ export function speakerMenu(): MenuItem[] {
   ];
 }
 
-export function discMenu(changed: () => void): MenuItem[] {
-  return [
-    { label: t('tray.cdOpen'), bold: true, action: () => window.appExplorer?.open(['My Computer', 'D:']) },
-    separator,
-    {
-      label: t('tray.cdEject'),
-      action: () => {
-        vfs.ejectCdRom();
-        changed();
-      },
-    },
-  ];
-}
+export const driveMenu = (): MenuItem[] => [
+  {
+    label: t('tray.cdOpen'),
+    bold: true,
+    disabled: !vfs.isCdRomInserted(),
+    action: () => window.appExplorer?.open(['My Computer', 'D:']),
+  },
+  separator,
+  ...discMenu(),
+];
 
 export function powerMenu(): MenuItem[] {
   const panel = window.appCPanel;

@@ -1,3 +1,4 @@
+import { discName } from '../disc-menu.ts';
 import { vfs } from '../files.ts';
 import { Icons } from '../icons.ts';
 import { i18n, t } from '../texts.ts';
@@ -69,10 +70,10 @@ export class Tray {
   }
 
   updateCdRomTray(): void {
-    const { inserted, label } = vfs.cdRomState;
-    this.cdRomEl.hidden = !inserted;
+    const { inserted, discId } = vfs.cdRomState;
+    this.cdRomEl.classList.toggle('is-empty', !inserted);
     this.cdRomEl.innerHTML = Icons['cd-rom'] ?? '';
-    this.cdRomEl.title = t('tray.cdIn', label);
+    this.cdRomEl.title = inserted ? t('tray.cdIn', discName(discId)) : t('tray.cdOut');
   }
 
   /** The power settings decide whether the icon shows. */
