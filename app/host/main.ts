@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import type { Server } from 'node:http';
 import { join } from 'node:path';
+import { setTimeout as pause } from 'node:timers/promises';
 import { answerLauncher, type StartReport } from './answer-launcher.ts';
 import { answerSystem } from './answer-system.ts';
 import { type AppWindow, Browser, type WindowOptions } from './browser/browser.ts';
@@ -24,8 +25,13 @@ export async function run(folder: string, recovered: StartReport): Promise<void>
   const site = openSite(folder);
   if (!options.window || obstacle) {
     if (obstacle) console.error(obstacle);
-    site.origins.push(`http://127.0.0.1:${await listenOn(site.server, port)}`);
-    console.log(`${site.origins[0]}/`);
+    try {
+      site.origins.push(`http://127.0.0.1:${await listenOn(site.server, port)}`);
+      console.log(`${site.origins[0]}/`);
+    } catch (error) {
+      console.error(`Port ${port} cannot be used (${(error as Error).message}). Choose another one with --port.`);
+      process.exitCode = 1;
+    }
     return;
   }
 
@@ -34,16 +40,32 @@ export async function run(folder: string, recovered: StartReport): Promise<void>
   // The saved machine belongs to the port under which it was first seen: the windows keep that address for good.
   const ownPort = settings.port || servedOn;
   site.origins.push(`http://127.0.0.1:${ownPort}`, `http://127.0.0.1:${servedOn}`);
-  await writeRecord('host.json', { ...settings, port: ownPort, browser: program });
-  site.secret = await announce(servedOn);
   const browser = new Browser({
     program: program!,
     profile: join(homeFolder(), 'profile'),
     origin: site.origins[0]!,
     servedOn: servedOn === ownPort ? undefined : servedOn,
   });
-  for (const signal of endSignals) process.once(signal, () => void browser.close());
-  const next = await showWindows(browser, site, options, folder, recovered);
+  const remember = async () => {
+    await writeRecord('host.json', { ...settings, port: ownPort, browser: program });
+    site.secret = await announce(servedOn);
+  };
+  const endBrowser = () => void browser.close();
+  for (const signal of endSignals) process.once(signal, endBrowser);
+  let next: string[] | undefined;
+  try {
+    next = await showWindows({ browser, site, options, folder, recovered, remember });
+  } catch (error) {
+    // Another copy may have started at the same moment, and been faster.
+    for (let attempt = 0; attempt < 10; attempt++) {
+      if (await showRunningCopy()) process.exit(0);
+      await pause(200);
+    }
+    for (const signal of endSignals) process.off(signal, endBrowser);
+    console.error(`No window could be opened: ${(error as Error).message}. Open this address in a browser:`);
+    console.log(`${site.origins[1]}/`);
+    return;
+  }
   site.server.close();
   site.server.closeAllConnections();
   await closePageBridge();
@@ -75,14 +97,25 @@ function openSite(folder: string): OpenSite {
   return site;
 }
 
+interface Stage {
+  readonly browser: Browser;
+  readonly site: OpenSite;
+  readonly options: Options;
+  readonly folder: string;
+  readonly recovered: StartReport;
+  /** Called once a window stands: only then is it sure that the saved machine lives here. */
+  remember(): Promise<void>;
+}
+
 /** Shows the launcher, then the desktop; settles when the last window is closed, with the words for a next start. */
-async function showWindows(
-  browser: Browser,
-  site: OpenSite,
-  options: Options,
-  folder: string,
-  recovered: StartReport,
-): Promise<string[] | undefined> {
+async function showWindows({
+  browser,
+  site,
+  options,
+  folder,
+  recovered,
+  remember,
+}: Stage): Promise<string[] | undefined> {
   const origin = site.origins[0]!;
   const open: { desktop?: AppWindow; launcher?: AppWindow } = {};
   let next: string[] | undefined;
@@ -130,6 +163,7 @@ async function showWindows(
 
   site.show = () => void (open.desktop ?? open.launcher)?.show();
   await (options.desktop ? openDesktop() : openLauncher());
+  await remember();
   await browser.ended;
   return next;
 }

@@ -9,7 +9,21 @@ export interface Options {
   readonly desktop: boolean;
 }
 
+const usage = `npm start -- [--no-window] [--port N]
+  --no-window   only serves Orvane, and prints the address
+  --port N      serves on this port; 0 takes a free one`;
+
+/** The words behind the command; wrong ones end the program with an explanation. */
 export function readOptions(words: string[]): Options {
+  try {
+    return parse(words);
+  } catch (error) {
+    console.error(`${(error as Error).message}\n${usage}`);
+    process.exit(2);
+  }
+}
+
+function parse(words: string[]): Options {
   const { values } = parseArgs({
     args: words,
     options: {

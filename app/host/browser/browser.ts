@@ -70,9 +70,7 @@ export class Browser {
     const appeared = new Promise<Attached>((resolve) => this.expected.set(empty, resolve));
     await prepareProfile(this.options.profile);
     const gone = this.start(`--app=${empty}`);
-    const attached = await Promise.race([appeared, gone]);
-    this.expected.delete(empty);
-    return this.furnish(attached, options);
+    return this.furnish(await Promise.race([appeared, gone]), options);
   }
 
   get isRunning(): boolean {
@@ -95,7 +93,7 @@ export class Browser {
 
   /** Starts the browser, or asks the running one for another window; answers only by failing. */
   private start(wanted: string): Promise<never> {
-    const { program, profile, servedOn, flags: more = [] } = this.options;
+    const { program, profile, origin, servedOn, flags: more = [] } = this.options;
     const words = [`--user-data-dir=${profile}`, ...flags, ...more, wanted];
     if (process.getuid?.() === 0) words.unshift('--no-sandbox', '--test-type');
     if (servedOn) words.unshift(`--proxy-server=http=127.0.0.1:${servedOn}`, '--proxy-bypass-list=<-loopback>');
@@ -109,14 +107,25 @@ export class Browser {
     this.process = browser;
     this.connection = new Connection(browser.stdio[4] as Readable, browser.stdio[3] as Writable);
     const session = this.connection.session();
-    session.on<Attached>('Target.attachedToTarget', (attached) =>
-      this.expected.get(attached.targetInfo.url)?.(attached),
-    );
+    session.on<Attached>('Target.attachedToTarget', (attached) => {
+      const { url, targetId } = attached.targetInfo;
+      const expects = this.expected.get(url);
+      this.expected.delete(url);
+      if (expects) expects(attached);
+      // Another host, started at the same moment, wanted its window from this browser.
+      else if (/^http:\/\/127\.0\.0\.1:\d+\/orvane\/empty\//.test(url))
+        session.send('Target.closeTarget', { targetId }).catch(() => {});
+    });
+    const permission = { name: 'persistent-storage' };
+    session.send('Browser.setPermission', { origin, permission, setting: 'granted' }).catch(() => {});
     session
       .send('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: false, flatten: true })
       .catch(() => {});
     return new Promise((_, reject) => {
-      browser.once('error', reject);
+      browser.once('error', (error) => {
+        this.process = undefined;
+        reject(error);
+      });
       browser.once('exit', () => reject(new Error(`${program} ended without showing a window`)));
     });
   }
@@ -158,6 +167,8 @@ export class Browser {
       },
       tell: (event, value) => void call(page, { event, value }).catch(() => {}),
     };
+    // The browser must not clear the saved machine away when the disk gets full.
+    await page.send('Runtime.evaluate', { expression: 'navigator.storage.persist()' });
     if (options.bridge) await layBridge(page, options.bridge, appWindow);
     // In place of the empty page, so that nothing leads back there and the page may close its own window.
     await page.send('Runtime.evaluate', { expression: `location.replace(${JSON.stringify(options.address)})` });

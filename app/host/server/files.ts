@@ -22,6 +22,7 @@ export type SendFile = (request: IncomingMessage, response: ServerResponse, path
 export function serveFiles(root: string): SendFile {
   const lasting = listLastingFiles(root);
   const packed = new Map<string, Promise<Buffer>>();
+  const found = new Map<string, Found>();
 
   function pack(file: string, tag: string, packing: Packing): Promise<Buffer> {
     const key = `${tag}${packing}${file}`;
@@ -35,8 +36,9 @@ export function serveFiles(root: string): SendFile {
   }
 
   return async (request, response, path) => {
-    const file = await findFile(root, path);
+    const file = found.get(path) ?? (await findFile(root, path));
     if (!file) return refuse(response, 404, 'Not found');
+    if (lasting.has(path)) found.set(path, file);
     const type = contentType(file.path);
     const packing = isPackable(type) && !request.headers.range ? choosePacking(request) : undefined;
     const tag = `"${file.size.toString(36)}-${file.changed.toString(36)}${packing ?? ''}"`;
@@ -74,7 +76,13 @@ export function refuse(response: ServerResponse, status: number, reason: string)
   response.end(reason);
 }
 
-async function findFile(root: string, path: string) {
+interface Found {
+  readonly path: string;
+  readonly size: number;
+  readonly changed: number;
+}
+
+async function findFile(root: string, path: string): Promise<Found | undefined> {
   const parts = path.split('/');
   // Hidden files, parent folders, drive letters and streams are no part of the application.
   // biome-ignore lint/suspicious/noControlCharactersInRegex: a zero ends a path for the system
