@@ -1,0 +1,9 @@
+/** Calls `act` when one of these elements of the page is clicked; a link among them leads nowhere else. */
+export function onPress(container: ParentNode, selector: string, act: (pressed: HTMLElement) => unknown): void {
+  for (const element of container.querySelectorAll<HTMLElement>(selector)) {
+    element.addEventListener('click', (event) => {
+      event.preventDefault();
+      act(element);
+    });
+  }
+}
