@@ -30,7 +30,7 @@ export function servePointer(layer: HTMLElement, manager: WindowManager): void {
       maximize: () => manager.toggleMaximize(id),
       close: () => manager.pressClose(id),
     };
-    act[target.closest<HTMLElement>('[data-title-button]')?.dataset.titleButton ?? '']?.();
+    act[target.closest<HTMLElement>('.win-title-button')?.dataset.titleButton ?? '']?.();
   });
 
   const doubleClick = onFrame((id, target) => {
