@@ -9,7 +9,7 @@ import {
   type Edge,
   followArea,
   freePlace,
-  keepReachable,
+  keepInside,
   type Point,
   type Size,
 } from './windows/geometry.ts';
@@ -332,7 +332,7 @@ export class WindowManager {
     const taken = others.map((other) => boundsOf(other.element));
     const free = freePlace(size, this.area, taken, isDialog ? centrePlace(size, this.area) : undefined);
     const { x = free.x, y = free.y } = { ...options, ...saved };
-    place(element, this.placeOnly(keepReachable({ ...size, x, y }, this.area)));
+    place(element, this.placeOnly(keepInside({ ...size, x, y }, this.area)));
     if (saved?.maximized && mayMaximize(options)) this.toggleMaximize(id);
   }
 

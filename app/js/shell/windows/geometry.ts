@@ -67,6 +67,13 @@ export function keepReachable(bounds: Bounds, area: Size): Bounds {
   return { ...bounds, x, y };
 }
 
+/** Brings a window wholly into view, as far as it fits. */
+export const keepInside = (bounds: Bounds, area: Size): Bounds => ({
+  ...bounds,
+  x: Math.max(0, Math.min(bounds.x, area.width - bounds.width)),
+  y: Math.max(0, Math.min(bounds.y, area.height - bounds.height)),
+});
+
 /** Follows an area that became smaller: what lay wholly in view stays so, as far as it fits. */
 export function followArea(bounds: Bounds, before: Size, now: Size): Bounds {
   const into = (at: number, length: number, old: number, room: number) =>

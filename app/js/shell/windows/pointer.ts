@@ -34,8 +34,10 @@ export function servePointer(layer: HTMLElement, manager: WindowManager): void {
   });
 
   const doubleClick = onFrame((id, target) => {
-    if (target.closest('.win-titlebar-icon')) manager.pressClose(id);
-    else if (target.closest('.win-titlebar') && !target.closest('button')) manager.pressMaximize(id);
+    if (target.closest('.win-titlebar-icon')) {
+      window.contextMenu?.hide(); // The first of the two presses has opened it.
+      manager.pressClose(id);
+    } else if (target.closest('.win-titlebar') && !target.closest('button')) manager.pressMaximize(id);
   });
 
   const menu = onFrame((id, target, event) => {
