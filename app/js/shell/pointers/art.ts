@@ -64,12 +64,12 @@ const falling = `
 .......#ooooo#
 .......#######`;
 
-const turned = (rows: string): string => {
+export const turned = (rows: string): string => {
   const lines = rows.trim().split('\n');
   const width = Math.max(...lines.map((line) => line.length));
   return Array.from({ length: width }, (_, x) => lines.map((line) => line[x] ?? '.').join('')).join('\n');
 };
-const mirrored = (rows: string): string => {
+export const mirrored = (rows: string): string => {
   const lines = rows.trim().split('\n');
   const width = Math.max(...lines.map((line) => line.length));
   return lines.map((line) => [...line.padEnd(width, '.')].reverse().join('')).join('\n');

@@ -1,0 +1,45 @@
+import { make } from './make.ts';
+
+/** The plain controls of a dialog, each with what it does. Their texts are in the language in use already. */
+
+export function pushButton(label: string, act: () => void, className = ''): HTMLButtonElement {
+  const button = make('button', className, label);
+  button.type = 'button';
+  button.addEventListener('click', act);
+  return button;
+}
+
+export function group(title: string, ...content: (Node | string)[]): HTMLFieldSetElement {
+  return make('fieldset', 'group', make('legend', '', title), ...content);
+}
+
+export interface Check {
+  element: HTMLLabelElement;
+  input: HTMLInputElement;
+}
+
+export function checkBox(label: string, isOn: boolean, onChange: (isOn: boolean) => void): Check {
+  const input = make('input');
+  input.type = 'checkbox';
+  input.checked = isOn;
+  input.addEventListener('change', () => onChange(input.checked));
+  return { element: make('label', 'checkbox', input, label), input };
+}
+
+let groups = 0;
+
+/** One choice among several, each a value and its label. */
+export function optionButtons<T extends string>(
+  options: readonly (readonly [value: T, label: string])[],
+  chosen: T,
+  onChange: (value: T) => void,
+): HTMLLabelElement[] {
+  groups++;
+  const name = `option-${groups}`;
+  return options.map(([value, label]) => {
+    const input = make('input');
+    Object.assign(input, { type: 'radio', name, checked: value === chosen });
+    input.addEventListener('change', () => onChange(value));
+    return make('label', 'radio', input, label);
+  });
+}
