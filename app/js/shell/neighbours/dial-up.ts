@@ -1,6 +1,12 @@
 /** The tool that connects the machine to the network. */
 export interface DialUpNeighbour {
   open?(): unknown;
+  /** While it holds the telephone line nobody else can dial. */
+  readonly isOnline?: boolean;
+  readonly state?: string;
+  hangUp?(): unknown;
+  /** Counts what others send and receive, in bytes. */
+  count?(sent: number, received: number): void;
 }
 
 declare global {
