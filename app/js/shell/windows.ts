@@ -1,21 +1,13 @@
 import '../../css/windows.css';
 import { dialogKeys } from './controls/keys.ts';
 import { underlineAccessKeys } from './windows/access-keys.ts';
+import { WindowArea } from './windows/area.ts';
 import { focusWindow, watchFocus } from './windows/focus.ts';
-import { buildWindow, mayMaximize, mayResize } from './windows/frame.ts';
-import {
-  type Bounds,
-  centrePlace,
-  type Edge,
-  followArea,
-  freePlace,
-  keepInside,
-  type Point,
-  type Size,
-} from './windows/geometry.ts';
+import { buildWindow, mayMaximize } from './windows/frame.ts';
+import type { Edge, Point } from './windows/geometry.ts';
 import { serveKeys } from './windows/keys.ts';
 import { buildMessage, buildPrompt, focusAnswer } from './windows/messages.ts';
-import { boundsOf, followKeys, followPointer, Moving, place, smallestSize } from './windows/moving.ts';
+import { boundsOf, followKeys, followPointer, Moving, place } from './windows/moving.ts';
 import { dialogOf, waitFor, windowJustUsed } from './windows/parents.ts';
 import { servePointer } from './windows/pointer.ts';
 import { readBounds, type SavedBounds, saveBounds } from './windows/saved-bounds.ts';
@@ -36,14 +28,13 @@ export class WindowManager {
   highestZIndex = 100;
   readonly altTabState = new Switcher();
   private readonly layer = document.createElement('div');
-  private area: Size = { width: 0, height: 0 };
+  private readonly area: WindowArea;
   private dialogCount = 0;
 
   constructor() {
     this.layer.id = 'window-layer';
     document.getElementById('desktop')?.after(this.layer);
-    this.area = this.measureArea();
-    new ResizeObserver(() => this.followArea()).observe(this.layer);
+    this.area = new WindowArea(this.layer, this.windows);
     watchFocus(this.layer);
     this.layer.addEventListener('click', this.underlineLetters); // It may have shown another page of the dialog.
     window.addEventListener('languageChanged', this.underlineLetters);
@@ -64,9 +55,8 @@ export class WindowManager {
     this.windows.set(created.id, created);
     this.layer.append(created.element);
     if (options.isDialog) dialogKeys(created.element, () => this.closeWindow(created.id), created.life);
-    this.settle(created);
-    // Most programs fill the window right after opening it; its size, and so the middle, is known only then.
-    if (!options.content) queueMicrotask(() => created.life.ended || this.settle(created));
+    this.area.settle(created);
+    if (readBounds(created.id)?.maximized) this.pressMaximize(created.id);
     const parent = this.windows.get(options.parent ?? '');
     if (parent) {
       this.showAgain(parent);
@@ -138,18 +128,22 @@ export class WindowManager {
   bringToTop(id: string): void {
     const raised = this.windows.get(id);
     if (!raised) return;
+    this.raise(raised);
+    focusWindow(raised.element);
+    const dialog = dialogOf(raised);
+    if (dialog) this.showAgain(dialog);
+  }
+
+  private raise({ id, element: raised }: WindowRecord): void {
     if (this.activeWindowId !== id) {
       for (const { element } of this.windows.values()) element.classList.remove('active');
-      raised.element.classList.add('active');
+      raised.classList.add('active');
       this.activeWindowId = id;
     }
     this.highestZIndex += 2;
-    raised.element.style.zIndex = String(this.highestZIndex);
-    focusWindow(raised.element);
+    raised.style.zIndex = String(this.highestZIndex);
     this.underlineLetters();
     taskbar()?.updateActiveState(id);
-    const dialog = dialogOf(raised);
-    if (dialog) this.showAgain(dialog);
   }
 
   /** When this window waits for a dialog, brings that one forward and lets it be noticed. */
@@ -202,7 +196,11 @@ export class WindowManager {
     const highest = this.byDepth().find(({ isMinimized }) => !isMinimized);
     this.activeWindowId = null;
     this.underlineLetters();
-    if (highest) this.bringToTop(highest.id);
+    if (!highest) return;
+    // A window that closes by itself leaves the keys to the menu or icon that has them.
+    const isFree = document.activeElement === document.body || this.layer.contains(document.activeElement);
+    if (isFree) this.bringToTop(highest.id);
+    else this.raise(highest);
   }
 
   hasWindow(id: string): boolean {
@@ -288,14 +286,14 @@ export class WindowManager {
   moveByPointer(id: string, press: PointerEvent, edge?: Edge): void {
     const moved = this.windows.get(id);
     if (!moved || moved.isMaximized) return;
-    followPointer(press, new Moving(moved, this.area, edge), () => this.keepBounds(moved));
+    followPointer(press, new Moving(moved, this.area.size, edge), () => this.keepBounds(moved));
   }
 
   /** Lets the arrow keys move the window or, given an edge, resize it. */
   moveByKeys(id: string, edge?: Edge): void {
     const moved = this.windows.get(id);
     if (!moved || moved.isMaximized) return;
-    followKeys(new Moving(moved, this.area, edge), () => this.keepBounds(moved));
+    followKeys(new Moving(moved, this.area.size, edge), () => this.keepBounds(moved));
   }
 
   getSavedWindowBounds(id: string): SavedBounds | null {
@@ -314,38 +312,6 @@ export class WindowManager {
       place(element, { x: offset, y: offset, width: 480, height: 340 });
       this.bringToTop(id);
       offset += 25;
-    }
-  }
-
-  /** Gives a new window its first size and place. */
-  private settle(created: WindowRecord): void {
-    const { id, element, options } = created;
-    const saved = readBounds(id);
-    const { width = 400, height = 'auto', isDialog } = { ...options, ...saved };
-    const smallest = smallestSize(options);
-    const within = (wanted: number, side: 'width' | 'height') =>
-      mayResize(options) ? Math.max(smallest[side], Math.min(wanted, this.area[side])) : wanted;
-    if (width !== 'auto') place(element, { width: within(width, 'width') });
-    if (height !== 'auto') place(element, { height: within(height, 'height') });
-    const size = boundsOf(element);
-    const others = [...this.windows.values()].filter((other) => other !== created && !other.isMinimized);
-    const taken = others.map((other) => boundsOf(other.element));
-    const free = freePlace(size, this.area, taken, isDialog ? centrePlace(size, this.area) : undefined);
-    const { x = free.x, y = free.y } = { ...options, ...saved };
-    place(element, this.placeOnly(keepInside({ ...size, x, y }, this.area)));
-    if (saved?.maximized && mayMaximize(options)) this.toggleMaximize(id);
-  }
-
-  private placeOnly = ({ x, y }: Bounds): Point => ({ x, y });
-
-  private measureArea = (): Size => ({ width: this.layer.clientWidth, height: this.layer.clientHeight });
-
-  private followArea(): void {
-    const before = this.area;
-    this.area = this.measureArea();
-    if (this.area.width === 0 || this.area.height === 0) return;
-    for (const { element, isMinimized } of this.windows.values()) {
-      if (!isMinimized) place(element, this.placeOnly(followArea(boundsOf(element), before, this.area)));
     }
   }
 }

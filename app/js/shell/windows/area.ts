@@ -1,0 +1,69 @@
+import { mayResize } from './frame.ts';
+import { centrePlace, followArea, freePlace, keepInside, type Point, type Size } from './geometry.ts';
+import { boundsOf, place, smallestSize } from './moving.ts';
+import { readBounds } from './saved-bounds.ts';
+import type { WindowRecord } from './types.ts';
+
+/** The part of the screen that windows may fill: gives new ones their place and keeps all in view when it shrinks. */
+export class WindowArea {
+  size: Size;
+  private readonly layer: HTMLElement;
+  private readonly windows: ReadonlyMap<string, WindowRecord>;
+
+  constructor(layer: HTMLElement, windows: ReadonlyMap<string, WindowRecord>) {
+    this.layer = layer;
+    this.windows = windows;
+    this.size = this.measure();
+    new ResizeObserver(() => this.follow()).observe(layer);
+  }
+
+  private measure(): Size {
+    return { width: this.layer.clientWidth, height: this.layer.clientHeight };
+  }
+
+  private follow(): void {
+    const before = this.size;
+    this.size = this.measure();
+    if (this.size.width === 0 || this.size.height === 0) return;
+    for (const { element, isMinimized } of this.windows.values()) {
+      if (isMinimized) continue;
+      const { x, y } = followArea(boundsOf(element), before, this.size);
+      place(element, { x, y });
+    }
+  }
+
+  /** Gives a new window its first size and place. */
+  settle(created: WindowRecord): void {
+    const { id, element, options } = created;
+    const { width = 400, height = 'auto' } = { ...options, ...readBounds(id) };
+    const smallest = smallestSize(options);
+    const within = (wanted: number, side: 'width' | 'height') =>
+      mayResize(options) ? Math.max(smallest[side], Math.min(wanted, this.size[side])) : wanted;
+    if (width !== 'auto') place(element, { width: within(width, 'width') });
+    if (height !== 'auto') place(element, { height: within(height, 'height') });
+    const first = this.putInPlace(created);
+    if (options.content || (width !== 'auto' && height !== 'auto')) return;
+    // Most programs fill the window right after opening it; its size, and so the middle, is known only then.
+    queueMicrotask(() => {
+      const { x, y } = boundsOf(element);
+      if (x === first.x && y === first.y && !created.life.ended) this.putInPlace(created);
+    });
+  }
+
+  private putInPlace(created: WindowRecord): Point {
+    const { id, element, options } = created;
+    const size = boundsOf(element);
+    const others = [...this.windows.values()].filter((other) => other !== created && !other.isMinimized);
+    const taken = others.map((other) => boundsOf(other.element));
+    const free = freePlace(size, this.size, taken, options.isDialog ? centrePlace(size, this.size) : undefined);
+    const wanted = { ...size, ...free, ...definedOnly(options), ...definedOnly(readBounds(id) ?? {}) };
+    const { x, y } = keepInside(wanted, this.size);
+    place(element, { x, y });
+    return { x, y };
+  }
+}
+
+const definedOnly = ({ x, y }: Partial<Point>): Partial<Point> => ({
+  ...(x !== undefined && { x }),
+  ...(y !== undefined && { y }),
+});
