@@ -11,6 +11,7 @@ export function keepOrReturn(former: string): void {
     title: t('disp.keepTitle'),
     icon: 'question',
     message: t('disp.keepText', left),
+    parent: null, // The properties may be closing already.
     buttons: [
       {
         text: t('btn.yes'),

@@ -80,7 +80,6 @@ export const themes: Record<string, Theme> = {
     bg: '#000000',
     titleGrad: run('#800080', '#800080'),
     inactiveGrad: run('#008000', '#008000'),
-    cursor: 'large',
     colours: {
       face: '#000000',
       text: '#ffffff',
@@ -136,7 +135,6 @@ export const themes: Record<string, Theme> = {
     wallpaper: 'glyphfall',
     titleGrad: run('#00400f', '#00a838'),
     inactiveGrad: run('#122418', '#24402c'),
-    cursor: 'inverted',
     colours: { face: '#1c2a20', text: '#7dff9c', field: '#000a04', fieldText: '#4dff7c', selection: '#007a28' },
   },
 };

@@ -1,6 +1,7 @@
 import { Lifetime } from '../../lib/lifetime.ts';
 import { createTabs } from '../controls/create-tabs.ts';
 import { createToolbar } from '../controls/create-toolbar.ts';
+import { pushButton } from '../controls/form.ts';
 import { make, picture } from '../controls/make.ts';
 import { addIcons } from '../icons.ts';
 import { i18n, inLanguage, t } from '../texts.ts';
@@ -227,8 +228,7 @@ function createSearch(topics: readonly Topic[], onChoose: (topic: Topic) => void
     const isEmpty = field.value.trim() !== '' && found.length === 0;
     list.replaceChildren(...lines, ...(isEmpty ? [make('div', 'help-none', t('help.none'))] : []));
   };
-  const button = make('button', '', t('help.list'));
-  button.addEventListener('click', search);
+  const button = pushButton(t('help.list'), search);
   field.addEventListener('keydown', ({ key }) => {
     if (key === 'Enter') search();
   });

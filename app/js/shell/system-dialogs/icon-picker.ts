@@ -1,3 +1,4 @@
+import { pushButton } from '../controls/form.ts';
 import { make, picture } from '../controls/make.ts';
 import { Icons } from '../icons.ts';
 import { t } from '../texts.ts';
@@ -53,10 +54,8 @@ export function openIconPicker(current: string, onPick: (icon: string) => void):
   );
   list.addEventListener('dblclick', pick);
 
-  const ok = make('button', 'is-default', t('btn.ok'));
-  ok.addEventListener('click', pick);
-  const cancel = make('button', 'is-cancel', t('btn.cancel'));
-  cancel.addEventListener('click', close);
+  const ok = pushButton(t('btn.ok'), pick, 'is-default');
+  const cancel = pushButton(t('btn.cancel'), close, 'is-cancel');
   dialog.body.append(
     make('div', 'icon-picker-body', t('icons.choose'), list, make('div', 'dialog-buttons', ok, cancel)),
   );

@@ -1,8 +1,8 @@
+import type { Lifetime } from '../../lib/lifetime.ts';
 import { createSelect } from '../controls/create-select.ts';
-import { createTabs } from '../controls/create-tabs.ts';
 import { make } from '../controls/make.ts';
+import { openPropertySheet } from '../property-sheet.ts';
 import { i18n, type Language, t } from '../texts.ts';
-import { winManager } from '../windows.ts';
 import './dialogs.css';
 import './texts.ts';
 
@@ -17,60 +17,52 @@ export function samplesOf(language: Language, now: Date): { time: string; date: 
 }
 
 export function openRegionalSettings(): void {
-  const dialog = winManager.createWindow({
+  let chosen = i18n.getLanguage();
+  const choose = (language: Language) => {
+    chosen = language;
+    sheet?.setChanged(chosen !== i18n.getLanguage());
+  };
+  const sheet = openPropertySheet({
     id: 'app_regional',
-    title: t('regional.title'),
+    title: 'regional.title',
     icon: 'regional',
     width: 352,
-    height: 'auto',
-    isDialog: true,
+    height: 210,
+    pages: [{ title: 'regional.page', content: (life) => regionalPage(chosen, choose, life) }],
+    apply: () => i18n.setLanguage(chosen),
   });
-  if (dialog.body.firstChild) return;
-  const { body, life } = dialog;
+}
+
+function regionalPage(chosen: Language, choose: (language: Language) => void, life: Lifetime): HTMLElement {
   const language = createSelect(
     {
       items: [
         { value: 'ru', label: 'Русский' },
         { value: 'en', label: 'English (United States)' },
       ],
-      value: i18n.getLanguage(),
+      value: chosen,
       width: 190,
-      onChange: () => show(),
+      onChange: (value) => {
+        choose(value as Language);
+        show();
+      },
     },
     life,
   );
-  const close = () => winManager.closeWindow(dialog.id);
-  const button = (className: string, text: string, act: () => void) => {
-    const element = make('button', className, t(text));
-    element.addEventListener('click', act);
-    return element;
-  };
-  /** The dialog, too, speaks the new language: it is opened anew. */
-  const apply = () => {
-    if (language.value === i18n.getLanguage()) return;
-    close();
-    i18n.setLanguage(language.value as Language);
-    openRegionalSettings();
-  };
-  const applyButton = button('', 'btn.apply', apply);
-  const ok = button('is-default', 'btn.ok', () => {
-    close();
-    i18n.setLanguage(language.value as Language);
-  });
   const [time, date, money] = [make('output'), make('output'), make('output')];
   const show = () => {
     const samples = samplesOf(language.value as Language, new Date());
     time.textContent = samples.time;
     date.textContent = samples.date;
     money.textContent = samples.money;
-    applyButton.disabled = language.value === i18n.getLanguage();
   };
-
-  const page = make(
+  show();
+  life.every(1000, show);
+  return make(
     'div',
-    'regional-page',
+    'sheet-page',
     make('p', '', t('regional.text')),
-    make('div', 'regional-row', make('label', '', t('regional.language')), language.element),
+    make('div', 'sheet-row', make('label', '', t('regional.language')), language.element),
     make(
       'fieldset',
       'group regional-samples',
@@ -83,15 +75,4 @@ export function openRegionalSettings(): void {
       money,
     ),
   );
-  const tabs = createTabs({ tabs: [{ label: t('regional.page'), content: page }] }, life);
-  body.append(
-    make(
-      'div',
-      'sheet-body',
-      tabs.element,
-      make('div', 'dialog-buttons', ok, button('is-cancel', 'btn.cancel', close), applyButton),
-    ),
-  );
-  show();
-  life.every(1000, show);
 }

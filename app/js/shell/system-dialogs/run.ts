@@ -1,5 +1,6 @@
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { createSelect } from '../controls/create-select.ts';
+import { pushButton } from '../controls/form.ts';
 import { make, picture } from '../controls/make.ts';
 import { fileDialog } from '../file-dialog.ts';
 import { paths } from '../files.ts';
@@ -43,16 +44,14 @@ export function openRunDialog(): void {
   const input = line.element.querySelector('input')!;
   const close = () => winManager.closeWindow(dialog.id);
 
-  const ok = make('button', 'is-default', t('btn.ok'));
-  ok.addEventListener('click', () => {
+  const run = () => {
     const command = line.value.trim();
     close();
     if (executeRunCommand(command)) remember(command);
-  });
-  const cancel = make('button', 'is-cancel', t('btn.cancel'));
-  cancel.addEventListener('click', close);
-  const browse = make('button', '', t('btn.browse'));
-  browse.addEventListener('click', () =>
+  };
+  const ok = pushButton(t('btn.ok'), run, 'is-default');
+  const cancel = pushButton(t('btn.cancel'), close, 'is-cancel');
+  const browse = pushButton(t('btn.browse'), () =>
     fileDialog.show({
       mode: 'open',
       title: t('btn.browse').replace(/\.+$/, ''),

@@ -33,7 +33,7 @@ export function appearancePage(draft: Draft, life: Lifetime): HTMLElement {
   );
   const first = createColourButton((colour) => paint(colour, coloursNow()[1]), life);
   const second = createColourButton((colour) => paint(coloursNow()[0], colour), life);
-  const secondField = make('div', 'disp-column', make('label', '', t('disp.colour2')), second.element);
+  const secondField = make('div', 'sheet-column', make('label', '', t('disp.colour2')), second.element);
 
   const coloursNow = (): [first: string, second: string] => {
     const { bgColor, themeGrad, themeId, windowColor } = draft.working;
@@ -80,15 +80,15 @@ export function appearancePage(draft: Draft, life: Lifetime): HTMLElement {
 
   return make(
     'div',
-    'disp-page',
+    'sheet-page',
     preview,
     make('label', '', t('disp.scheme')),
     scheme.element,
     make(
       'div',
-      'disp-row disp-item',
-      make('div', 'disp-column', make('label', '', t('disp.item')), choice.element),
-      make('div', 'disp-column', make('label', '', t('disp.colour')), first.element),
+      'sheet-row disp-item',
+      make('div', 'sheet-column', make('label', '', t('disp.item')), choice.element),
+      make('div', 'sheet-column', make('label', '', t('disp.colour')), first.element),
       secondField,
     ),
   );

@@ -1,6 +1,7 @@
 import type { Lifetime } from '../../../lib/lifetime.ts';
 import { createList } from '../../controls/create-list.ts';
 import { createSelect } from '../../controls/create-select.ts';
+import { pushButton } from '../../controls/form.ts';
 import { make } from '../../controls/make.ts';
 import { fileDialog } from '../../file-dialog.ts';
 import { paths, vfs } from '../../files.ts';
@@ -48,8 +49,7 @@ export function backgroundPage(draft: Draft, life: Lifetime): HTMLElement {
     },
     life,
   );
-  const browse = make('button', '', t('btn.browse'));
-  browse.addEventListener('click', () => browseForPicture(draft));
+  const browse = pushButton(t('btn.browse'), () => browseForPicture(draft));
 
   draft.follow(life, () => {
     const { wallpaper, wallpaperMode } = draft.working;
@@ -67,14 +67,14 @@ export function backgroundPage(draft: Draft, life: Lifetime): HTMLElement {
 
   return make(
     'div',
-    'disp-page',
+    'sheet-page',
     monitor.element,
     make('div', 'disp-label', t('disp.chooseWallpaper')),
     make(
       'div',
       'disp-wallpapers',
       list.element,
-      make('div', 'disp-column', browse, make('label', '', t('disp.placement')), placement.element),
+      make('div', 'sheet-column', browse, make('label', '', t('disp.placement')), placement.element),
     ),
   );
 }

@@ -1,4 +1,5 @@
 import type { Lifetime } from '../../../lib/lifetime.ts';
+import { checkBox, group, pushButton } from '../../controls/form.ts';
 import { make, picture } from '../../controls/make.ts';
 import { iconSlots } from '../../desktop/built-in.ts';
 import { t } from '../../texts.ts';
@@ -45,17 +46,13 @@ export function effectsPage(draft: Draft, life: Lifetime): HTMLElement {
     event.preventDefault();
     event.stopPropagation();
   });
-  const change = make('button', '', t('disp.changeIcon'));
-  change.addEventListener('click', changeIcon);
-  const usual = make('button', '', t('disp.defaultIcon'));
-  usual.addEventListener('click', () => setIcon(''));
+  const change = pushButton(t('disp.changeIcon'), changeIcon);
+  const usual = pushButton(t('disp.defaultIcon'), () => setIcon(''));
 
-  const boxes = effectFlags.map((flag) => {
-    const box = make('input');
-    box.type = 'checkbox';
-    box.addEventListener('change', () => draft.change({ [flag]: box.checked }));
-    return { flag, box, label: make('label', 'checkbox', box, t(`disp.${flag}`)) };
-  });
+  const boxes = effectFlags.map((flag) => ({
+    flag,
+    ...checkBox(t(`disp.${flag}`), false, (isOn) => draft.change({ [flag]: isOn })),
+  }));
 
   draft.follow(life, () => {
     const { desktopIcons } = draft.working;
@@ -63,25 +60,19 @@ export function effectsPage(draft: Draft, life: Lifetime): HTMLElement {
       const key = iconSlots[index]!;
       slot.firstElementChild?.replaceChildren(picture(desktopIcons[key] ?? key, 32));
     });
-    for (const { flag, box } of boxes) box.checked = Boolean(draft.working[flag]);
+    for (const { flag, input } of boxes) input.checked = Boolean(draft.working[flag]);
   });
   choose(0);
 
   return make(
     'div',
-    'disp-page',
-    make(
-      'fieldset',
-      'group',
-      make('legend', '', t('disp.desktopIcons')),
-      row,
-      make('div', 'disp-row disp-right', change, usual),
-    ),
+    'sheet-page',
+    group(t('disp.desktopIcons'), row, make('div', 'sheet-row is-right', change, usual)),
     make(
       'fieldset',
       'group disp-checks',
       make('legend', '', t('disp.visualEffects')),
-      ...boxes.map(({ label }) => label),
+      ...boxes.map(({ element }) => element),
     ),
   );
 }

@@ -1,6 +1,7 @@
 import type { Lifetime } from '../../../lib/lifetime.ts';
 import { createSelect } from '../../controls/create-select.ts';
 import { createSpin } from '../../controls/create-spin.ts';
+import { group, pushButton } from '../../controls/form.ts';
 import { make } from '../../controls/make.ts';
 import { inLanguage, t } from '../../texts.ts';
 import type { Draft } from '../draft.ts';
@@ -36,8 +37,7 @@ export function saverPage(draft: Draft, life: Lifetime): HTMLElement {
   preview.addEventListener('click', () =>
     life.after(400, () => window.appScreensaver?.start?.(draft.working.screensaverMode)),
   );
-  const energy = make('button', '', t('btn.settings'));
-  energy.addEventListener('click', () => window.appCPanel?.openPowerProperties?.());
+  const energy = pushButton(t('btn.settings'), () => window.appCPanel?.openPowerProperties?.());
 
   let shown = '';
   let showing = life.child();
@@ -67,20 +67,13 @@ export function saverPage(draft: Draft, life: Lifetime): HTMLElement {
 
   return make(
     'div',
-    'disp-page',
+    'sheet-page',
     monitor.element,
-    make(
-      'fieldset',
-      'group',
-      make('legend', '', t('disp.saver')),
-      make('div', 'disp-row', choice.element, preview),
-      make('div', 'disp-row', make('label', '', t('disp.wait')), minutes.element, t('disp.minutes')),
+    group(
+      t('disp.saver'),
+      make('div', 'sheet-row', choice.element, preview),
+      make('div', 'sheet-row', make('label', '', t('disp.wait')), minutes.element, t('disp.minutes')),
     ),
-    make(
-      'fieldset',
-      'group',
-      make('legend', '', t('disp.energy')),
-      make('div', 'disp-row', make('p', 'disp-wide', t('disp.energyText')), energy),
-    ),
+    group(t('disp.energy'), make('div', 'sheet-row', make('p', '', t('disp.energyText')), energy)),
   );
 }

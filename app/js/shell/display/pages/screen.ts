@@ -1,6 +1,7 @@
 import type { Lifetime } from '../../../lib/lifetime.ts';
 import { createSelect } from '../../controls/create-select.ts';
 import { createSlider } from '../../controls/create-slider.ts';
+import { group } from '../../controls/form.ts';
 import { make } from '../../controls/make.ts';
 import { t } from '../../texts.ts';
 import type { Draft } from '../draft.ts';
@@ -48,20 +49,14 @@ export function screenPage(draft: Draft, life: Lifetime): HTMLElement {
 
   return make(
     'div',
-    'disp-page',
+    'sheet-page',
     monitor.element,
     make('div', '', t('disp.monitor'), make('div', '', t('disp.monitorName'))),
     make(
       'div',
       'disp-halves',
-      make('fieldset', 'group', make('legend', '', t('disp.colours')), colours.element, spectrum),
-      make(
-        'fieldset',
-        'group',
-        make('legend', '', t('disp.area')),
-        make('div', 'disp-row', t('disp.less'), area.element, t('disp.more')),
-        points,
-      ),
+      group(t('disp.colours'), colours.element, spectrum),
+      group(t('disp.area'), make('div', 'sheet-row', t('disp.less'), area.element, t('disp.more')), points),
     ),
   );
 }
