@@ -48,6 +48,8 @@ export interface LauncherHost {
   /** What the start found and finished, before anything else was loaded. */
   readonly recovered: StartReport;
   readonly window: () => AppWindow | undefined;
+  /** Whether the desktop is open beside the launcher. */
+  readonly isRunning: () => boolean;
   openDesktop(): Promise<void>;
   /** Ends this host and starts the one that is now installed. */
   restart(options: { desktop: boolean }): void;
@@ -195,6 +197,7 @@ export async function answerLauncher(host: LauncherHost) {
         local: short(await installed()),
         previous: await previous(),
         dev: host.dev,
+        running: host.isRunning(),
         after,
         recovered: recovered && host.recovered,
       };

@@ -6,7 +6,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { answerLauncher, type StartReport } from './answer-launcher.ts';
 import { answerSystem } from './answer-system.ts';
 import { type AppWindow, Browser, type WindowOptions } from './browser/browser.ts';
-import { findBrowser } from './browser/find.ts';
+import { findBrowser, profileFolder } from './browser/find.ts';
 import { homeFolder, readRecord, writeRecord } from './home.ts';
 import { announce, showRunningCopy } from './instance.ts';
 import { type Options, readOptions } from './options.ts';
@@ -42,7 +42,7 @@ export async function run(folder: string, recovered: StartReport): Promise<void>
   site.origins.push(`http://127.0.0.1:${ownPort}`, `http://127.0.0.1:${servedOn}`);
   const browser = new Browser({
     program: program!,
-    profile: join(homeFolder(), 'profile'),
+    profile: profileFolder(program!, homeFolder()),
     origin: site.origins[0]!,
     servedOn: servedOn === ownPort ? undefined : servedOn,
   });
@@ -117,14 +117,23 @@ async function showWindows({
   remember,
 }: Stage): Promise<string[] | undefined> {
   const origin = site.origins[0]!;
-  const open: { desktop?: AppWindow; launcher?: AppWindow } = {};
+  const opening: Partial<Record<'desktop' | 'launcher', Promise<AppWindow>>> = {};
+  const open: Partial<Record<keyof typeof opening, AppWindow>> = {};
   let next: string[] | undefined;
 
-  const show = async (name: keyof typeof open, window: Omit<WindowOptions, 'name'>) => {
-    if (open[name]) return open[name].show();
-    const opened = await browser.openWindow({ name, ...window });
-    open[name] = opened;
-    opened.closed.then(() => delete open[name]);
+  /** There is one of each: two desktops would write over each other's files. */
+  const show = async (name: keyof typeof opening, window: Omit<WindowOptions, 'name'>) => {
+    if (opening[name]) return (await opening[name]).show();
+    opening[name] = browser.openWindow({ name, ...window });
+    const forget = () => {
+      delete opening[name];
+      delete open[name];
+    };
+    open[name] = await opening[name].catch((error) => {
+      forget();
+      throw error;
+    });
+    open[name].closed.then(forget);
   };
   const openLauncher = () =>
     show('launcher', { address: `${origin}/launcher/`, bridge: launcher.bridge, size: { width: 700, height: 540 } });
@@ -143,6 +152,7 @@ async function showWindows({
     dev: options.dev,
     recovered,
     window: () => open.launcher,
+    isRunning: () => open.desktop !== undefined,
     openDesktop,
     restart: ({ desktop }) => {
       next = process.argv.slice(2).filter((word) => word !== '--desktop');

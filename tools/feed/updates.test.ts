@@ -235,7 +235,13 @@ test('a feed that was tampered with changes no installed file, and the user is t
     await spoil({ ...feed, address });
     const before = await read(feed.installed);
 
-    const host = { dev: false, recovered: { recovered: null }, window: () => undefined, openDesktop: async () => {} };
+    const host = {
+      dev: false,
+      recovered: { recovered: null },
+      window: () => undefined,
+      isRunning: () => false,
+      openDesktop: async () => {},
+    };
     const launcher = await answerLauncher({ ...host, folder: feed.installed, restart: () => {} });
     const { check, download, apply } = launcher.operations;
     let { error } = await check();

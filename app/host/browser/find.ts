@@ -1,4 +1,5 @@
-import { existsSync } from 'node:fs';
+import { existsSync, realpathSync } from 'node:fs';
+import { homedir } from 'node:os';
 import { delimiter, join } from 'node:path';
 
 const commands = [
@@ -30,4 +31,10 @@ export function findBrowser(usedLast = ''): string | undefined {
     ...(process.platform === 'win32' ? windowsPlaces : []),
   ];
   return process.env.ORVANE_BROWSER || [usedLast, ...places].find((place) => place && existsSync(place));
+}
+
+/** Where the browser keeps the saved machine. One that came as a snap may write nowhere but below its own folder. */
+export function profileFolder(program: string, home: string): string {
+  const isSnap = existsSync('/snap/bin/chromium') && /\/snap$|\/chromium-browser$/.test(realpathSync(program));
+  return isSnap ? join(homedir(), 'snap/chromium/common/orvane') : join(home, 'profile');
 }

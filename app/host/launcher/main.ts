@@ -17,9 +17,9 @@ import {
   installedLine,
   nothing,
   playInstalled,
-  unfinishedWarning,
   type View,
   viewOfCheck,
+  warningText,
 } from './states.ts';
 
 /** The launcher's page: the state of the installation above, releases and news below. */
@@ -70,7 +70,7 @@ class LauncherPage {
     this.fillFeed();
     const { local, dev, settings } = this.start;
     const note = afterUpdateNote(this.start);
-    const warning = unfinishedWarning(this.start);
+    const warning = warningText(this.start, false);
     if (dev) {
       const line: Pair = [
         'Обновления не проверяются: Orvane собрана из исходных текстов.',
@@ -200,7 +200,11 @@ class LauncherPage {
     const known = this.entries.find(({ id }) => id === this.selected?.id);
     const first =
       (this.hasChosen ? known : undefined) ??
-      chooseFirst(this.entries, { read: this.read, installed: local?.version, justInstalled: after?.version });
+      chooseFirst(this.entries, {
+        read: new Set(settings.read),
+        installed: local?.version,
+        justInstalled: after?.version,
+      });
     this.select(first);
     const parts = [
       ...(settings.channel === 'test' ? [say(['Канал: test', 'Channel: test'])] : []),
@@ -254,7 +258,10 @@ class LauncherPage {
   }
 
   private showCheck(found: Summary) {
-    const view = { ...viewOfCheck(found, afterUpdateNote(this.start)), warning: unfinishedWarning(this.start) };
+    const view = {
+      ...viewOfCheck(found, afterUpdateNote(this.start)),
+      warning: warningText(this.start, found.plan !== null),
+    };
     if (found.error) return this.show(view, [this.checkButton(['Повторить', 'Retry'], ['п', 'r'])]);
     if (!found.plan) return this.show(view, [this.checkButton(['Проверить', 'Check'])]);
     const isRepair = found.state === 'repair';

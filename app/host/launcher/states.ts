@@ -42,7 +42,14 @@ export function afterUpdateNote({ after, recovered }: StartRecord): Pair {
   return nothing;
 }
 
-export function unfinishedWarning({ recovered }: StartRecord): Pair | undefined {
+/** What the user should know before pressing a button. */
+export function warningText({ recovered, running }: StartRecord, hasPlan: boolean): Pair | undefined {
+  if (running && hasPlan) {
+    return [
+      'Машина сейчас включена. Сохраните в ней работу: для установки она перезапустится.',
+      'The machine is on. Save your work in it: installing restarts it.',
+    ];
+  }
   if (recovered?.recovered !== 'failed') return undefined;
   const { message } = recovered;
   return [`Прошлое обновление не удалось доделать: ${message}`, `The last update could not be finished: ${message}`];
