@@ -1,4 +1,5 @@
 import { chooseAccessKeys, lettersOf } from '../controls/access-keys.ts';
+import { t } from '../texts.ts';
 
 /** The name under which the style sheet underlines the letters. */
 const highlightName = 'access-key';
@@ -23,7 +24,7 @@ function textsOf(element: HTMLElement): Text[] {
 function offersOf(body: HTMLElement): Offer[] {
   const labelled = [...body.querySelectorAll<HTMLElement>(offering)]
     .filter((element) => element.getClientRects().length > 0)
-    .map((element) => ({ element, node: textsOf(element).find((text) => text.data.trim()) }))
+    .map((element) => ({ element, node: textsOf(element).find(({ data }) => data.trim() && !needsNone(data)) }))
     .filter((found): found is { element: HTMLElement; node: Text } => found.node !== undefined);
   const letters = chooseAccessKeys(labelled.map(({ node }) => node.data));
   return labelled.map((found, index) => ({ ...found, at: letters[index] ?? -1 })).filter(({ at }) => at >= 0);
