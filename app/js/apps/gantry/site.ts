@@ -6,7 +6,6 @@ import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain } from '../../shell/sites/showing.ts';
-import { webRing } from '../../shell/sites/web-ring.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { gameOf, priceOf, sizeInKB, storeGames, titleOf } from './store.ts';
 import { dollars, sizeText } from './wording.ts';
@@ -36,6 +35,7 @@ export class GantrySite implements Site {
       const cells = [titleOf(id), gameOf(id).developer ?? '', dollars(priceOf(id))];
       return `<tr>${cells.map((cell) => `<td>${escape(cell)}</td>`).join('')}</tr>`;
     });
+    if (rows.length === 0) rows.push('<tr><td colspan="3">Полки ещё красят. Первые игры появятся на днях.</td></tr>');
     const step = nextStep();
     return (
       `<div class="gantry-site"><div class="gantry-site-head"><span>${Icons.gantry ?? ''}</span><b>GANTRY</b>` +
@@ -50,7 +50,7 @@ export class GantrySite implements Site {
       `<table><tr><th>Игра</th><th>Разработчик</th><th>Цена</th></tr>${rows.join('')}</table>` +
       `<div class="gantry-site-client"><h2>Клиент Gantry для Orvane (${sizeText(sizeInKB(client))})</h2>` +
       `<p>${steps[step].text}</p><button type="button" data-gantry="${step}">${steps[step].label}</button></div>` +
-      `${webRing(this.baseUrl)}</div></div>`
+      '</div></div>'
     );
   }
 

@@ -1,5 +1,6 @@
 /** The element of the page that a fragment names, by its id or as an anchor. */
 function findAnchor(frame: HTMLElement, name: string): Element | null {
+  if (!name) return frame.firstElementChild;
   return frame.querySelector(`#${CSS.escape(name)}, a[name="${CSS.escape(name)}"]`);
 }
 
@@ -21,7 +22,7 @@ export function serveLinks(
 ): void {
   const follow = (event: Event) => {
     const link = linkAt(frame, event);
-    if (!link) return;
+    if (!link || (event.defaultPrevented && !link.dataset.url)) return; // The site has acted on it.
     event.preventDefault();
     const target = targetOf(link);
     if (target.startsWith('#')) findAnchor(frame, target.slice(1))?.scrollIntoView();

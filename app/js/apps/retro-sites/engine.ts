@@ -1,0 +1,89 @@
+import './common.css';
+import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
+import { type PageKey, siteAddress } from '../../shell/sites/hosts.ts';
+import type { Site } from '../../shell/sites/registry.ts';
+import { type Shown, showAgain } from '../../shell/sites/showing.ts';
+import { webRing } from '../../shell/sites/web-ring.ts';
+import type { WindowRecord } from '../../shell/windows.ts';
+import { attachBookloftEvents, renderBookloft } from './bookloft.ts';
+import { defaultBook } from './bookloft-books.ts';
+import { attachEchomossEvents, initEchomossStorage, renderEchomoss } from './echomoss.ts';
+import { attachHoopcometEvents, renderHoopcomet } from './hoopcomet.ts';
+import { attachLookwellEvents, lookwellTitle, renderLookwell } from './lookwell.ts';
+import { attachPinglePortalEvents, renderPinglePortal, statusBadge } from './pingle.ts';
+import { attachPlaymoorEvents, renderPlaymoor } from './playmoor.ts';
+import { archiveTracks, attachTunebarrelEvents, renderTunebarrel, renderTunebarrelTracks } from './tunebarrel.ts';
+import { attachY2KEvents, renderY2K } from './y2k.ts';
+
+/** Draws the small sites that have no object of their own, and keeps what each of them shows. */
+export class RetroSitesEngine {
+  bookloftTheme = 'light';
+  bookloftFontSize = '13px';
+  activeBookloftBook = defaultBook;
+  playmoorActiveTab = 'main';
+  playmoorActiveVideo = 'content/playmoor/SKULLHUNT.mp4';
+  echomossActiveEcho = 'ru.game';
+  echomossActiveMsgId: string | null = null;
+  readonly echomossStorageKey = 'orvane_echomoss_messages_v1';
+  hoopcometActiveTab = 'main';
+  y2kTestRunning = false;
+  y2kTestProgress = 0;
+  y2kCertified = false;
+
+  constructor() {
+    this.initEchomossStorage();
+  }
+
+  initEchomossStorage = () => initEchomossStorage(this);
+  getTunebarrelArchiveTracks = archiveTracks;
+  renderTunebarrelTracks = renderTunebarrelTracks;
+  renderPinglePortal = renderPinglePortal;
+  renderPingleStatus = statusBadge;
+  renderWebRing = webRing;
+  attachY2KEvents = (shownIn: WindowRecord, container: HTMLElement) => attachY2KEvents(this, shownIn, container);
+  attachLookwellEvents = attachLookwellEvents;
+}
+
+export const retroSites = new RetroSitesEngine();
+
+type Render = (engine: RetroSitesEngine, address: string) => string;
+type Attach = (engine: RetroSitesEngine, shownIn: WindowRecord, container: HTMLElement, again: () => void) => void;
+
+const pages: Partial<Record<PageKey, { render: Render; attach: Attach; title?: (address: string) => string }>> = {
+  bookloft: { render: renderBookloft, attach: attachBookloftEvents },
+  playmoor: { render: renderPlaymoor, attach: attachPlaymoorEvents },
+  echomoss: { render: renderEchomoss, attach: attachEchomossEvents },
+  hoopcomet: { render: renderHoopcomet, attach: attachHoopcometEvents },
+  y2k: { render: renderY2K, attach: attachY2KEvents },
+  tunebarrel: { render: () => renderTunebarrel(), attach: attachTunebarrelEvents },
+  pingle: { render: (_engine, address) => renderPinglePortal(address), attach: attachPinglePortalEvents },
+  lookwell: {
+    render: (_engine, address) => renderLookwell(address),
+    attach: (_engine, shownIn, container) => attachLookwellEvents(shownIn, container),
+    title: lookwellTitle,
+  },
+};
+
+/** One of the eight, as the browser wants its sites. */
+export function siteOf(key: string): Site {
+  const page = pages[key as PageKey];
+  if (!page) throw new Error(`The ring has no site ${key}`);
+  const baseUrl = siteAddress(key as PageKey);
+  const site: Site = {
+    baseUrl,
+    renderSite: (address) => page.render(retroSites, address),
+    attachEvents(shownIn: WindowRecord, container: HTMLElement, browser?: VoyantNeighbour) {
+      const shown: Shown = { window: shownIn, container, browser };
+      page.attach(retroSites, shownIn, container, () => showAgain(site, shown, baseUrl));
+    },
+    ...(page.title && { getPageTitle: page.title }),
+  };
+  return site;
+}
+
+declare global {
+  interface Window {
+    retroSites?: RetroSitesEngine;
+  }
+}
+window.retroSites = retroSites;

@@ -1,0 +1,33 @@
+/** The music player. */
+export interface TunebarrelTrack {
+  title: string;
+  artist?: string;
+  /** A file below `content/music/`, a data address, a web address, or a bracketed name of a MIDI tune. */
+  src: string;
+  /** A stream without an end. */
+  live?: boolean;
+}
+
+export interface TunebarrelSkin {
+  id: string;
+  name: string;
+  author: string;
+}
+
+export interface TunebarrelNeighbour {
+  open?(fileName?: string, src?: string): unknown;
+  playlist?: readonly TunebarrelTrack[];
+  /** Answers the place of the track in the playlist. */
+  addTrack?(track: TunebarrelTrack): number;
+  play?(index: number): unknown;
+  setSkin?(id: string): unknown;
+  skins?: readonly TunebarrelSkin[];
+  installSkin?(id: string): boolean;
+  getInstalledSkinIds?(): string[];
+}
+
+declare global {
+  interface Window {
+    appTunebarrel?: TunebarrelNeighbour;
+  }
+}
