@@ -14,7 +14,7 @@ import { updateDesktopFolders } from './desktop/folders.ts';
 import { arrange, type Grid, gridOf, type Positions, regrid, shownPositions } from './desktop/grid.ts';
 import { buildIcon, moveIcon } from './desktop/icon-elements.ts';
 import { listenToKeys } from './desktop/keyboard.ts';
-import { forgetWidths } from './desktop/label.ts';
+import { forgetWidths, labelFont } from './desktop/label.ts';
 import { backgroundMenu, iconMenu } from './desktop/menus.ts';
 import { listenToPointer } from './desktop/pointer.ts';
 import { Selection } from './desktop/selection.ts';
@@ -66,10 +66,14 @@ export class Desktop {
     i18n.addListener(() => this.renderIcons());
     onProgramsChanged(() => this.renderSoon());
     window.addEventListener('resize', () => this.applyPositions());
-    document.fonts.load('11px "Orvane Interface"').then(() => {
-      forgetWidths();
-      this.renderIcons();
-    });
+    if (!document.fonts.check(labelFont)) void this.awaitFont();
+  }
+
+  /** Until the interface font is there, names are measured by another one. */
+  private async awaitFont(): Promise<void> {
+    await document.fonts.load(labelFont);
+    forgetWidths();
+    this.renderIcons();
   }
 
   loadIconPositions(): Positions {

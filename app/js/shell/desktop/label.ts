@@ -1,6 +1,6 @@
 import { wrapText } from '../../lib/canvas.ts';
 
-const font = '11px "Orvane Interface", "Liberation Sans", Arial, sans-serif';
+export const labelFont = '11px "Orvane Interface", "Liberation Sans", Arial, sans-serif';
 const padding = 2;
 let context: CanvasRenderingContext2D | undefined;
 const widths = new Map<string, number>();
@@ -12,7 +12,7 @@ function widthOf(text: string): number {
   let width = widths.get(text);
   if (width === undefined) {
     context ??= document.createElement('canvas').getContext('2d')!;
-    context.font = font;
+    context.font = labelFont;
     width = Math.ceil(context.measureText(text).width);
     widths.set(text, width);
   }

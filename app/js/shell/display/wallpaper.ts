@@ -16,6 +16,8 @@ export function getWallpaperCss(wallpaper: string): string {
   return asPicture(wallpaper === 'glyphfall' ? getGlyphfallWallpaperUrl() : wallpaperArt.url(wallpaper));
 }
 
+let onDesktop = '';
+
 const placements: Record<string, [size: string, repeat: string, position: string]> = {
   center: ['auto', 'no-repeat', 'center'],
   tile: ['auto', 'repeat', 'left top'],
@@ -28,7 +30,7 @@ export function applyWallpaperMode(element: HTMLElement | null, mode: WallpaperM
   const isDesktop = element.id === 'desktop';
   if (isDesktop) {
     element.classList.toggle('has-wallpaper', hasWallpaper);
-    element.dataset.wallpaper = wallpaper;
+    onDesktop = wallpaper;
   }
   if (!hasWallpaper) {
     element.style.backgroundImage = '';
@@ -51,7 +53,7 @@ async function awaitPicture(desktop: HTMLElement, mode: WallpaperMode, wallpaper
     console.warn('The wallpaper is painted at once instead of aside', error);
     wallpaperArt.url(wallpaper);
   }
-  if (desktop.dataset.wallpaper === wallpaper && wallpaperArt.isReady(wallpaper)) {
+  if (onDesktop === wallpaper && wallpaperArt.isReady(wallpaper)) {
     applyWallpaperMode(desktop, mode, wallpaper);
   }
 }

@@ -1,0 +1,62 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { vfs } from '../files.ts';
+import { registerProgram } from '../programs.ts';
+import { winManager } from '../windows.ts';
+import { remember, runHistory } from './run.ts';
+import { executeRunCommand } from './run-commands.ts';
+
+let opened: string[] = [];
+const explorer = window.appExplorer;
+beforeEach(() => {
+  opened = [];
+  window.appExplorer = {
+    open: (path: string[]) => opened.push(path.join('\\')),
+    openItem: (_: unknown, { key }: { key: string }) => opened.push(key),
+  } as unknown as NonNullable<typeof explorer>;
+});
+afterAll(() => {
+  window.appExplorer = explorer;
+});
+
+registerProgram({
+  id: 'sample',
+  title: 'sample',
+  icon: 'folder',
+  file: 'SAMPLE.EXE',
+  commands: ['smp'],
+  open: () => opened.push('sample'),
+  openFile: ({ path, key }) => opened.push(`sample ${[...path, key].join('\\')}`),
+});
+vfs.writeFile(['My Computer', 'C:'], 'NOTE 1.TXT', 'text');
+
+for (const [command, expected] of [
+  [' smp ', 'sample'],
+  ['SAMPLE.EXE', 'sample'],
+  ['smp c:\\note 1.txt', 'sample My Computer\\C:\\NOTE 1.TXT'],
+  ['"C:\\NOTE 1.TXT"', 'NOTE 1.TXT'],
+  ['note 1.txt', 'NOTE 1.TXT'],
+  ['c:', 'My Computer\\C:'],
+  ['d:\\', 'My Computer\\D:'],
+  ['\\\\SERVER', 'Network Neighborhood\\SERVER'],
+  ['Documents', 'My Computer\\C:\\My Documents'],
+] as const) {
+  test(`running ${command}`, () => {
+    expect(executeRunCommand(command)).toBe(true);
+    expect(opened).toEqual([expected]);
+  });
+}
+
+for (const command of ['nonsense', 'constructor', 'control nonsense', '<b>x']) {
+  test(`nobody knows ${command}`, () => {
+    const before = winManager.windows.size;
+    expect(executeRunCommand(command)).toBe(false);
+    expect(winManager.windows.size).toBe(before + 1);
+    winManager.closeAllWindows();
+  });
+}
+
+test('the history begins with the text editor and keeps each command once, the newest first', () => {
+  expect(runHistory()).toEqual(['notepad']);
+  for (const line of ['a', 'b', 'A']) remember(line);
+  expect(runHistory()).toEqual(['A', 'b']);
+});
