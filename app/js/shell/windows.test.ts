@@ -1,6 +1,6 @@
 import '../../css/base.css';
-import { userEvent } from 'vitest/browser';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import './texts-common.ts';
 import { type WindowRecord, winManager } from './windows.ts';
 

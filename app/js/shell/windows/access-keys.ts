@@ -11,7 +11,10 @@ interface Offer {
   at: number;
 }
 
-const offering = 'button:enabled:not(.is-default, .is-cancel, .tab, [tabindex="-1"]), label, [role="tab"]';
+const offering = 'button:enabled:not(.tab, [tabindex="-1"]), label, [role="tab"]';
+
+/** Enter and Escape press these two. */
+const needsNone = (label: string) => [t('btn.ok'), t('btn.cancel')].includes(label.trim());
 
 function textsOf(element: HTMLElement): Text[] {
   const walker = document.createTreeWalker(element, NodeFilter.SHOW_TEXT);
