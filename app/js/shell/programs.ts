@@ -38,14 +38,26 @@ export interface Program {
 
 const programs = new Map<string, Program>();
 const listeners: (() => void)[] = [];
+let removed: ReadonlySet<string> = new Set();
+const tell = () => {
+  for (const listener of listeners) listener();
+};
 
 export function registerProgram(program: Program): void {
   programs.set(program.id, program);
-  for (const listener of listeners) listener();
+  tell();
 }
 
-export const findProgram = (id: string): Program | undefined => programs.get(id);
-export const allPrograms = (): Program[] => [...programs.values()];
+/** What the user took off the machine: nothing offers or finds these programs until they are put back. */
+export function setRemovedPrograms(ids: Iterable<string>): void {
+  removed = new Set(ids);
+  tell();
+}
+
+export const findProgram = (id: string): Program | undefined => (removed.has(id) ? undefined : programs.get(id));
+export const allPrograms = (): Program[] => [...programs.values()].filter(({ id }) => !removed.has(id));
+/** Also those that were taken off the machine. */
+export const knownPrograms = (): Program[] => [...programs.values()];
 
 /** For the desktop, the start menu and the like, which draw themselves again when programs arrive. */
 export function onProgramsChanged(listener: () => void): void {
