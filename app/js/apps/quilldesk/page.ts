@@ -1,0 +1,291 @@
+import { cleanMarkup } from '../../lib/clean-markup.ts';
+import type { Lifetime } from '../../lib/lifetime.ts';
+import { make } from '../../shell/controls/make.ts';
+import { PageHistory } from './history.ts';
+import { placesOf, rangeAt } from './places.ts';
+import { familyOf } from './tables.ts';
+import { emptyParagraph, pastedText } from './to-markup.ts';
+
+/** While the toolbar or a dialog has the focus, the selection of a page is still to be seen. */
+const kept = new Highlight();
+CSS.highlights.set('quilldesk-selection', kept);
+
+/** The seven sizes that markup had before style sheets, in points. */
+const oldSizes = [8, 8, 10, 12, 14, 18, 24, 36];
+
+export interface Look {
+  font: string;
+  /** In points. */
+  size: number;
+  colour: string;
+}
+
+export type PageCommand =
+  | 'bold'
+  | 'italic'
+  | 'underline'
+  | 'justifyLeft'
+  | 'justifyCenter'
+  | 'justifyRight'
+  | 'insertUnorderedList'
+  | 'cut'
+  | 'copy'
+  | 'delete'
+  | 'selectAll';
+
+/** The page that is written on: its selection, looks and versions. */
+export class Page {
+  readonly element = make('div', 'quilldesk-page');
+  private readonly onChange: () => void;
+  private selected: Range | undefined;
+  private history = new PageHistory({ markup: '', selection: undefined });
+  /** The size chosen while nothing was selected: it holds for what is typed next. */
+  private nextSize: number | undefined;
+  /** Markup last copied here, for when the browser keeps its clipboard to itself. */
+  private static copied = '';
+
+  /** `onChange` is called after each change of the text or the selection. */
+  constructor(onChange: () => void, life: Lifetime) {
+    this.onChange = onChange;
+    const { element } = this;
+    const { signal } = life;
+    element.contentEditable = 'true';
+    element.spellcheck = false;
+    element.addEventListener('input', (event) => this.noteInput(event as InputEvent), { signal });
+    element.addEventListener('paste', (event) => this.takePasted(event), { signal });
+    element.addEventListener('focus', () => this.unmark(), { signal });
+    element.addEventListener('blur', () => this.mark(), { signal });
+    for (const kind of ['copy', 'cut'])
+      element.addEventListener(kind, () => this.noteCopied(), { signal, capture: true });
+    document.addEventListener('selectionchange', () => this.remember() && this.onChange(), { signal });
+    life.onEnd(() => this.unmark());
+  }
+
+  get markup(): string {
+    return this.element.innerHTML;
+  }
+
+  /** Another document: what was done to the last one cannot be undone here. */
+  show(markup: string): void {
+    this.selected = undefined;
+    this.element.innerHTML = markup;
+    this.modernise();
+    this.history = new PageHistory({ markup: this.markup, selection: undefined });
+    this.onChange();
+  }
+
+  // ── Selection ──
+
+  /** Takes what is selected in the page now; answers whether anything is. */
+  remember(): boolean {
+    const selection = getSelection();
+    const range = selection?.rangeCount ? selection.getRangeAt(0) : undefined;
+    if (!range || !this.element.contains(range.commonAncestorContainer)) return false;
+    this.selected = range.cloneRange();
+    return true;
+  }
+
+  private mark(): void {
+    if (this.selected) kept.add(this.selected);
+  }
+
+  private unmark(): void {
+    if (this.selected) kept.delete(this.selected);
+  }
+
+  /** Gives the focus back to the page, and to the page what was selected in it. */
+  focus(): void {
+    const { selected } = this;
+    this.unmark();
+    this.element.focus({ preventScroll: true });
+    if (!selected || !this.element.contains(selected.commonAncestorContainer)) return;
+    const selection = getSelection();
+    selection?.removeAllRanges();
+    selection?.addRange(selected);
+  }
+
+  get hasSelection(): boolean {
+    return this.selected !== undefined && !this.selected.collapsed;
+  }
+
+  get selectedParagraphs(): HTMLElement[] {
+    const { selected } = this;
+    if (!selected) return [];
+    const all = this.element.querySelectorAll<HTMLElement>('p, li, h1, h2, h3, h4, h5, h6, blockquote');
+    return [...all].filter((paragraph) => selected.intersectsNode(paragraph));
+  }
+
+  // ── Looks ──
+
+  get look(): Look {
+    const at = this.selected?.startContainer ?? this.element;
+    const holder = (at instanceof Element ? at : at.parentElement) ?? this.element;
+    const { fontFamily, fontSize, color } = getComputedStyle(this.element.contains(holder) ? holder : this.element);
+    const [font = ''] = fontFamily.split(',');
+    return {
+      font: font.replace(/["']/g, '').trim(),
+      size: Math.round(Number.parseFloat(fontSize) * 0.75),
+      colour: color,
+    };
+  }
+
+  isOn(command: PageCommand): boolean {
+    return document.activeElement === this.element && document.queryCommandState(command);
+  }
+
+  run(command: PageCommand): void {
+    this.act(() => document.execCommand(command));
+  }
+
+  setFont(font: string): void {
+    this.styled('fontName', familyOf(font));
+  }
+
+  setColour(colour: string): void {
+    this.styled('foreColor', colour);
+  }
+
+  private styled(command: 'fontName' | 'foreColor', value: string): void {
+    this.act(() => {
+      document.execCommand('styleWithCSS', false, 'true');
+      document.execCommand(command, false, value);
+      document.execCommand('styleWithCSS', false, 'false');
+    });
+  }
+
+  /** The browser knows seven sizes only. Its largest one marks the runs, which then get the size in points. */
+  setSize(points: number): void {
+    this.nextSize = points;
+    this.act(() => {
+      document.execCommand('styleWithCSS', false, 'false');
+      document.execCommand('fontSize', false, '7');
+      this.sizeMarked(points);
+    });
+  }
+
+  private sizeMarked(points: number): void {
+    const marked = this.element.querySelectorAll('font[size="7"]');
+    if (marked.length === 0) return;
+    this.keepSelection(() => {
+      for (const font of marked) modern(font, points);
+    });
+  }
+
+  /** Files from elsewhere may name fonts in the old way. */
+  private modernise(): void {
+    for (const font of this.element.querySelectorAll('font')) modern(font);
+  }
+
+  /** Runs a change that puts other elements in the same places. */
+  private keepSelection(change: () => void): void {
+    this.remember();
+    const places = this.selected && placesOf(this.element, this.selected);
+    change();
+    if (!places) return;
+    this.selected = rangeAt(this.element, places);
+    this.focus();
+  }
+
+  setIndent(change: (style: CSSStyleDeclaration) => void): void {
+    for (const paragraph of this.selectedParagraphs) change(paragraph.style);
+    this.noteChange();
+  }
+
+  // ── Changes ──
+
+  private act(change: () => void): void {
+    this.focus();
+    change();
+    this.noteChange();
+  }
+
+  private noteInput({ inputType }: InputEvent): void {
+    if (this.nextSize) this.sizeMarked(this.nextSize);
+    const { element } = this;
+    if (!element.textContent && !element.querySelector('p, li, img, table')) {
+      element.innerHTML = emptyParagraph;
+      getSelection()?.collapse(element.firstChild, 0);
+    }
+    this.noteChange(inputType === 'insertText' ? performance.now() : undefined);
+  }
+
+  private noteChange(moment?: number): void {
+    this.remember();
+    const selection = this.selected && placesOf(this.element, this.selected);
+    this.history.note({ markup: this.markup, selection }, moment);
+    this.onChange();
+  }
+
+  get canUndo(): boolean {
+    return this.history.canUndo;
+  }
+  get canRedo(): boolean {
+    return this.history.canRedo;
+  }
+
+  undo(): void {
+    this.restore(this.history.undo());
+  }
+  redo(): void {
+    this.restore(this.history.redo());
+  }
+
+  private restore(version: ReturnType<PageHistory['undo']>): void {
+    if (!version) return;
+    this.unmark();
+    this.element.innerHTML = version.markup;
+    this.selected = version.selection && rangeAt(this.element, version.selection);
+    this.focus();
+    this.onChange();
+  }
+
+  // ── Clipboard ──
+
+  private noteCopied(): void {
+    const copy = make('div');
+    if (this.selected) copy.append(this.selected.cloneContents());
+    Page.copied = copy.innerHTML;
+  }
+
+  private takePasted(event: ClipboardEvent): void {
+    event.preventDefault();
+    const markup = event.clipboardData?.getData('text/html');
+    this.insert(markup ? cleanMarkup(markup) : pastedText(event.clipboardData?.getData('text/plain') ?? ''));
+  }
+
+  async paste(): Promise<void> {
+    const read = async (type: string) => {
+      const item = (await navigator.clipboard.read()).find(({ types }) => types.includes(type));
+      return item && (await item.getType(type)).text();
+    };
+    try {
+      const markup = await read('text/html');
+      this.insert(markup ? cleanMarkup(markup) : pastedText((await read('text/plain')) ?? ''));
+    } catch {
+      this.insert(Page.copied);
+    }
+  }
+
+  insertText(text: string): void {
+    this.act(() => document.execCommand('insertText', false, text));
+  }
+
+  private insert(markup: string): void {
+    if (!markup) return;
+    this.act(() => {
+      document.execCommand('insertHTML', false, markup);
+      this.modernise();
+    });
+  }
+}
+
+function modern(font: Element, points?: number): void {
+  const run = document.createElement('span');
+  const [face, size, colour] = ['face', 'size', 'color'].map((name) => font.getAttribute(name));
+  run.style.cssText = font.getAttribute('style') ?? '';
+  if (face) run.style.fontFamily = face;
+  if (colour) run.style.color = colour;
+  if (size) run.style.fontSize = `${points ?? oldSizes[Number(size)] ?? 12}pt`;
+  run.append(...font.childNodes);
+  font.replaceWith(run);
+}
