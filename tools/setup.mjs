@@ -5,8 +5,7 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { findChromium } from './browser.mjs';
 
 const run = (command, words) =>
-  spawnSync(command, words, { stdio: ['ignore', 2, 2], shell: process.platform === 'win32' }).status ===
-  0;
+  spawnSync(command, words, { stdio: ['ignore', 2, 2], shell: process.platform === 'win32' }).status === 0;
 
 /** Installs the packages when they are missing or others than the lock file names. */
 export function installPackages() {

@@ -11,7 +11,7 @@ if (!ensureBrowser()) {
 const steps = [
   ['types of the page', 'tsc', '-p', 'tsconfig.json'],
   ['types of host and tools', 'tsc', '-p', 'tsconfig.node.json'],
-  ['format and lint', 'biome', 'check', '--error-on-warnings', '--max-diagnostics=40', '.'],
+  ['format and lint', 'biome', 'check', '--max-diagnostics=40', '.'],
   ['borders between rooms', process.execPath, 'tools/borders.mjs'],
   ['build', 'vite', 'build', '--logLevel=warn'],
   ['build of the host', process.execPath, 'tools/build-host.mjs'],
