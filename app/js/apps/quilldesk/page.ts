@@ -38,6 +38,7 @@ export class Page {
   readonly element = make('div', 'quilldesk-page');
   private readonly onChange: () => void;
   private selected: Range | undefined;
+  private marked: Range | undefined;
   private history = new PageHistory({ markup: '', selection: undefined });
   /** The size chosen while nothing was selected: it holds for what is typed next. */
   private nextSize: number | undefined;
@@ -55,8 +56,8 @@ export class Page {
     element.addEventListener('paste', (event) => this.takePasted(event), { signal });
     element.addEventListener('focus', () => this.unmark(), { signal });
     element.addEventListener('blur', () => this.mark(), { signal });
-    for (const kind of ['copy', 'cut'])
-      element.addEventListener(kind, () => this.noteCopied(), { signal, capture: true });
+    element.addEventListener('copy', (event) => this.copy(event), { signal });
+    element.addEventListener('cut', (event) => this.copy(event) && this.run('delete'), { signal });
     document.addEventListener('selectionchange', () => this.remember() && this.onChange(), { signal });
     life.onEnd(() => this.unmark());
   }
@@ -86,22 +87,30 @@ export class Page {
   }
 
   private mark(): void {
-    if (this.selected) kept.add(this.selected);
+    this.unmark();
+    this.marked = this.selected;
+    if (this.marked) kept.add(this.marked);
   }
 
   private unmark(): void {
-    if (this.selected) kept.delete(this.selected);
+    if (this.marked) kept.delete(this.marked);
+    this.marked = undefined;
   }
 
   /** Gives the focus back to the page, and to the page what was selected in it. */
   focus(): void {
+    if (document.activeElement === this.element && this.remember()) return;
     const { selected } = this;
     this.unmark();
     this.element.focus({ preventScroll: true });
-    if (!selected || !this.element.contains(selected.commonAncestorContainer)) return;
+    if (selected && this.element.contains(selected.commonAncestorContainer)) this.select(selected);
+  }
+
+  private select(range: Range): void {
+    this.selected = range;
     const selection = getSelection();
     selection?.removeAllRanges();
-    selection?.addRange(selected);
+    selection?.addRange(range);
   }
 
   get hasSelection(): boolean {
@@ -159,21 +168,17 @@ export class Page {
     this.act(() => {
       document.execCommand('styleWithCSS', false, 'false');
       document.execCommand('fontSize', false, '7');
-      this.sizeMarked(points);
+      this.modernise(points);
     });
   }
 
-  private sizeMarked(points: number): void {
-    const marked = this.element.querySelectorAll('font[size="7"]');
-    if (marked.length === 0) return;
+  /** Browsers and files from elsewhere name fonts in the old way. */
+  private modernise(points?: number): void {
+    const fonts = this.element.querySelectorAll('font');
+    if (fonts.length === 0) return;
     this.keepSelection(() => {
-      for (const font of marked) modern(font, points);
+      for (const font of fonts) modern(font, points);
     });
-  }
-
-  /** Files from elsewhere may name fonts in the old way. */
-  private modernise(): void {
-    for (const font of this.element.querySelectorAll('font')) modern(font);
   }
 
   /** Runs a change that puts other elements in the same places. */
@@ -181,9 +186,7 @@ export class Page {
     this.remember();
     const places = this.selected && placesOf(this.element, this.selected);
     change();
-    if (!places) return;
-    this.selected = rangeAt(this.element, places);
-    this.focus();
+    if (places) this.select(rangeAt(this.element, places));
   }
 
   setIndent(change: (style: CSSStyleDeclaration) => void): void {
@@ -200,7 +203,7 @@ export class Page {
   }
 
   private noteInput({ inputType }: InputEvent): void {
-    if (this.nextSize) this.sizeMarked(this.nextSize);
+    this.modernise(this.nextSize);
     const { element } = this;
     if (!element.textContent && !element.querySelector('p, li, img, table')) {
       element.innerHTML = emptyParagraph;
@@ -234,17 +237,21 @@ export class Page {
     if (!version) return;
     this.unmark();
     this.element.innerHTML = version.markup;
-    this.selected = version.selection && rangeAt(this.element, version.selection);
-    this.focus();
+    this.element.focus({ preventScroll: true });
+    if (version.selection) this.select(rangeAt(this.element, version.selection));
     this.onChange();
   }
 
   // ── Clipboard ──
 
-  private noteCopied(): void {
-    const copy = make('div');
-    if (this.selected) copy.append(this.selected.cloneContents());
-    Page.copied = copy.innerHTML;
+  /** The browser would write out every style that the text has here. */
+  private copy(event: ClipboardEvent): boolean {
+    if (!this.remember() || !this.selected || this.selected.collapsed) return false;
+    Page.copied = markupOf(this.selected);
+    event.clipboardData?.setData('text/html', Page.copied);
+    event.clipboardData?.setData('text/plain', String(getSelection()));
+    event.preventDefault();
+    return true;
   }
 
   private takePasted(event: ClipboardEvent): void {
@@ -279,13 +286,28 @@ export class Page {
   }
 }
 
+const runs = 'b, strong, i, em, u, s, sub, sup, span, a';
+
+/** The markup of a range, together with the looks that reach over all of it. */
+function markupOf(range: Range): string {
+  const holder = document.createElement('div');
+  holder.append(range.cloneContents());
+  const { commonAncestorContainer: common } = range;
+  for (let at = common instanceof Element ? common : common.parentElement; at?.matches(runs); at = at.parentElement) {
+    const run = at.cloneNode() as Element;
+    run.append(...holder.childNodes);
+    holder.append(run);
+  }
+  return holder.innerHTML;
+}
+
 function modern(font: Element, points?: number): void {
   const run = document.createElement('span');
   const [face, size, colour] = ['face', 'size', 'color'].map((name) => font.getAttribute(name));
   run.style.cssText = font.getAttribute('style') ?? '';
   if (face) run.style.fontFamily = face;
   if (colour) run.style.color = colour;
-  if (size) run.style.fontSize = `${points ?? oldSizes[Number(size)] ?? 12}pt`;
+  if (size) run.style.fontSize = `${(size === '7' && points) || oldSizes[Number(size)] || 12}pt`;
   run.append(...font.childNodes);
   font.replaceWith(run);
 }
