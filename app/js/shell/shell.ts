@@ -14,7 +14,14 @@ import './taskbar.ts';
 import './display.ts';
 
 for (const load of Object.values(
-  import.meta.glob(['./shutdown.ts', './tooltips.ts', './pointers.ts', './disk-contents.ts', './file-dialog.ts']),
+  import.meta.glob([
+    './network.ts',
+    './shutdown.ts',
+    './tooltips.ts',
+    './pointers.ts',
+    './disk-contents.ts',
+    './file-dialog.ts',
+  ]),
 ))
   load().catch(console.error);
 

@@ -1,0 +1,15 @@
+const two = (value: number) => String(value).padStart(2, '0');
+
+/** Minutes and seconds, such as "01:00"; the minutes go on beyond 99. */
+export function durationText(milliseconds: number): string {
+  const seconds = Math.floor(milliseconds / 1000);
+  return `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}`;
+}
+
+export const kilobytes = (bytes: number): number => Math.round(bytes / 1024);
+
+/** Roubles for a connection that began at a moment; half price from one to seven in the morning. */
+export function costOf(price: number, start: Date, milliseconds: number): number {
+  const isNight = start.getHours() >= 1 && start.getHours() < 7;
+  return (Math.ceil(milliseconds / 60_000) * price) / (isNight ? 2 : 1);
+}

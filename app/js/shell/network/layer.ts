@@ -1,0 +1,97 @@
+import { readStored, writeStored } from '../../lib/stored.ts';
+import type { Invitation, OrvanetFriend, OrvanetLayer, OrvanetTable } from '../neighbours/orvanet.ts';
+import { registerSavedKeys } from '../saved-keys.ts';
+import { friends, isOn, statusAt } from './friends.ts';
+
+const storageKey = 'orvane_orvanet';
+registerSavedKeys('orvanet', { title: ['Сеть друзей Orvanet', 'Orvanet, the network of friends'], keys: [storageKey] });
+
+const defaults = { consent: false, uid: '', invited: '' };
+const connecting = 2500;
+
+const newUid = () => {
+  const three = () => String(Math.floor(Math.random() * 900) + 100);
+  return `${three()}-${three()}`;
+};
+
+/** The machines of friends, and whether this one may join them. Nothing of it leaves the machine. */
+export class Orvanet implements OrvanetLayer {
+  state: 'offline' | 'connecting' | 'online' = 'offline';
+  friends: { list: OrvanetFriend[] } = { list: [] };
+  tables: OrvanetTable[] = [];
+  private record = readStored(storageKey, defaults);
+  private readonly now: () => Date;
+  private invites: Invitation[] = [];
+
+  constructor(now = () => new Date()) {
+    this.now = now;
+    if (!this.record.uid) this.keep({ uid: newUid() });
+    if (this.record.consent) this.goOnline();
+  }
+
+  hasConsent = (): boolean => this.record.consent;
+  uid = (): string => this.record.uid;
+  activeInvites = (): readonly Invitation[] => this.invites;
+
+  setConsent(agreed: boolean): void {
+    this.keep({ consent: agreed });
+    if (!agreed) {
+      this.state = 'offline';
+      this.report();
+    } else if (this.state === 'offline') {
+      this.state = 'connecting';
+      setTimeout(() => this.state === 'connecting' && this.goOnline(), connecting);
+      this.report();
+    }
+  }
+
+  send(kind: string, _payload?: unknown): boolean {
+    if (this.state !== 'online') return false;
+    if (kind === 'tableList') this.look();
+    return true;
+  }
+
+  /** Who is there now. Friends invite only somebody who has their game. */
+  look(): void {
+    if (this.state !== 'online') return;
+    const moment = this.now();
+    const before = JSON.stringify([this.friends.list, this.tables]);
+    this.friends.list = friends.map((friend) => {
+      const { uid, name } = friend;
+      return { uid, name, on: isOn(friend, moment), status: statusAt(friend, moment) };
+    });
+    const hosts = friends.filter((friend) => friend.table && isOn(friend, moment));
+    this.tables = hosts.map(({ name, uid, table }) => ({ ...table!, host: name, hostUid: uid }));
+    this.invite(moment);
+    if (JSON.stringify([this.friends.list, this.tables]) !== before) this.report();
+  }
+
+  /** One invitation a day, from whoever keeps a table open. */
+  private invite(moment: Date): void {
+    const day = moment.toDateString();
+    const table = this.tables[moment.getDate() % (this.tables.length || 1)];
+    if (!table || this.record.invited === day || !window.gameManager?.isInstalled('lumeway98')) return;
+    this.keep({ invited: day });
+    this.invites = [{ kind: 'table', name: table.host, code: table.code, sim: table.sim, uid: table.hostUid }];
+  }
+
+  /** After the user has answered an invitation. */
+  forget(invitation: Invitation): void {
+    this.invites = this.invites.filter((invite) => invite !== invitation);
+  }
+
+  private goOnline(): void {
+    this.state = 'online';
+    this.look();
+    this.report();
+  }
+
+  private keep(change: Partial<typeof defaults>): void {
+    this.record = { ...this.record, ...change };
+    writeStored(storageKey, this.record);
+  }
+
+  private report(): void {
+    window.dispatchEvent(new Event('orvanet-changed'));
+  }
+}

@@ -1,0 +1,55 @@
+import { addTexts } from '../texts.ts';
+
+addTexts({
+  'orvanet.title': ['Сеть друзей', 'Network of friends'],
+  'orvanet.connect': ['Подключиться к сети друзей', 'Connect to the network of friends'],
+  'orvanet.connectNote': [
+    'Компьютеры друзей появятся здесь, когда вы разрешите соединение.',
+    "Friends' computers appear here as soon as you allow the connection.",
+  ],
+  'orvanet.unavailable': ['Сеть недоступна', 'The network is not available'],
+  'network.msg': [
+    'Компьютеров не видно. Проверьте соединение и попробуйте ещё раз.',
+    'No computers can be seen. Check the connection and try again.',
+  ],
+  'orvanet.thisPc': ['Этот компьютер, номер в сети {0}', 'This computer, network number {0}'],
+  'orvanet.myProfile': ['Моя визитка', 'My card'],
+  'orvanet.friends': ['Друзья', 'Friends'],
+  'orvanet.howTo': ['Как тут всё устроено.txt', 'How this works.txt'],
+  'orvanet.howToText': [
+    'СЕТЬ ДРУЗЕЙ\n\nВаш номер: {0}\n\nЗдесь видны компьютеры друзей, пока они включены. Выключил — пропал, включил — опять тут. Как свет в окнах напротив.\n\n - «Визитка» расскажет, кто за этим столом сидит.\n - «Экспресс» отвезёт вас в гости, если у вас стоит игра «Lumeway 98».\n - «Рубеж» посадит за игровой стол, пока за ним есть место.\n\nНомер можно давать тем, кого рады видеть. Остальным лучше дать номер Мишки.\n',
+    'NETWORK OF FRIENDS\n\nYour number: {0}\n\nFriends\' computers can be seen here while they are switched on. Off, and they are gone; on, and they are back. Like the lights in the windows across the street.\n\n - "Card" tells who sits at that desk.\n - "Express" takes you on a visit, if you have the game "Lumeway 98".\n - "Frontier" gives you a seat at a game table while there is one.\n\nGive your number to those you would like to see. Give everybody else Mishka\'s.\n',
+  ],
+  'orvanet.friendNote': ['Номер {0}. {1}', 'Number {0}. {1}'],
+  'orvanet.profile': ['Визитка', 'Card'],
+  'orvanet.express': ['Экспресс: съездить в гости', 'Express: pay a visit'],
+  'orvanet.rubezh': ['Рубеж: сесть за стол', 'Frontier: sit down at the table'],
+  'orvanet.tables': ['Игровые столы', 'Game tables'],
+  'orvanet.tablesNote': ['Столы, за которыми ждут игроков', 'Tables that wait for players'],
+  'orvanet.tableName': ['Стол {0} у {1}', 'Table {0} at {1}'],
+  'orvanet.tableNote': ['Хозяин {0}, сложность: {1}, мест: {2}', 'Host {0}, difficulty: {1}, seats: {2}'],
+  'orvanet.diff.easy': ['лёгкая', 'easy'],
+  'orvanet.diff.normal': ['обычная', 'normal'],
+  'orvanet.diff.hard': ['для упрямых', 'for the stubborn'],
+  'orvanet.noSave': [
+    'В «Lumeway 98» ещё нет ни одного сохранения. Начните игру, а потом езжайте в гости.',
+    'There is no saved game in "Lumeway 98" yet. Begin one, then go visiting.',
+  ],
+  'orvanet.noGame': [
+    'Для этого нужна игра «Lumeway 98», а её в магазине пока нет.',
+    'This takes the game "Lumeway 98", and the shop does not have it yet.',
+  ],
+  'orvanet.inviteVisit': ['{0} зовёт в гости', '{0} invites you'],
+  'orvanet.inviteTable': ['{0} зовёт за игровой стол', '{0} asks you to the game table'],
+  'orvanet.computerName': ['Имя компьютера', 'Computer name'],
+  'orvanet.number': ['Номер в сети', 'Network number'],
+  'orvanet.who': ['Кто здесь', 'Who is here'],
+  'orvanet.where': ['Где', 'Where'],
+  'orvanet.state': ['Сейчас', 'Now'],
+  'orvanet.off': ['выключен', 'switched off'],
+  'orvanet.nameRule': [
+    'До 15 латинских букв, цифр и чёрточек, без пробелов: так видят вас друзья.',
+    'Up to 15 Latin letters, digits and dashes, no blanks: this is how friends see you.',
+  ],
+  'orvanet.write': ['Написать письмо', 'Write a letter'],
+});
