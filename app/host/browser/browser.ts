@@ -107,15 +107,7 @@ export class Browser {
     this.process = browser;
     this.connection = new Connection(browser.stdio[4] as Readable, browser.stdio[3] as Writable);
     const session = this.connection.session();
-    session.on<Attached>('Target.attachedToTarget', (attached) => {
-      const { url, targetId } = attached.targetInfo;
-      const expects = this.expected.get(url);
-      this.expected.delete(url);
-      if (expects) expects(attached);
-      // Another host, started at the same moment, wanted its window from this browser.
-      else if (/^http:\/\/127\.0\.0\.1:\d+\/orvane\/empty\//.test(url))
-        session.send('Target.closeTarget', { targetId }).catch(() => {});
-    });
+    this.receiveWindows(session);
     const permission = { name: 'persistent-storage' };
     session.send('Browser.setPermission', { origin, permission, setting: 'granted' }).catch(() => {});
     session
@@ -130,6 +122,29 @@ export class Browser {
     });
   }
 
+  /** Hands each new window to whoever waits for it, as soon as it knows its address. */
+  private receiveWindows(session: Session): void {
+    const strangers = new Map<string, string>();
+    const meet = ({ targetInfo }: Pick<Attached, 'targetInfo'>) => {
+      const { url, targetId } = targetInfo;
+      const sessionId = strangers.get(targetId);
+      const expects = this.expected.get(url);
+      // Another host, started at the same moment, wanted its window from this browser.
+      const isMistaken = !expects && /^http:\/\/127\.0\.0\.1:\d+\/orvane\/empty\//.test(url);
+      if (!sessionId || !(expects || isMistaken)) return;
+      strangers.delete(targetId);
+      this.expected.delete(url);
+      if (expects) expects({ sessionId, targetInfo });
+      else session.send('Target.closeTarget', { targetId }).catch(() => {});
+    };
+    session.on<Attached>('Target.attachedToTarget', (attached) => {
+      strangers.set(attached.targetInfo.targetId, attached.sessionId);
+      meet(attached);
+    });
+    session.on('Target.targetInfoChanged', meet);
+    session.send('Target.setDiscoverTargets', { discover: true }).catch(() => {});
+  }
+
   private async furnish({ sessionId, targetInfo }: Attached, options: WindowOptions): Promise<AppWindow> {
     const connection = this.connection!;
     const browser = connection.session();
@@ -142,6 +157,8 @@ export class Browser {
       this.process!.once('exit', () => resolve());
     });
     closed.then(() => connection.drop(sessionId));
+    const isOpen = await Promise.race([arrive(page, targetInfo.url), closed.then(() => false)]);
+    if (!isOpen) throw new Error('The window was closed at once');
 
     const { windowId } = await browser.send<{ windowId: number }>('Browser.getWindowForTarget', { targetId });
     const setBounds = (bounds: object) => browser.send('Browser.setWindowBounds', { windowId, bounds });
@@ -174,6 +191,21 @@ export class Browser {
     await page.send('Runtime.evaluate', { expression: `location.replace(${JSON.stringify(options.address)})` });
     return appWindow;
   }
+}
+
+/** The window is there before its first page: what is done to it earlier gets lost when that comes. */
+function arrive(page: Session, address: string): Promise<boolean> {
+  return new Promise((resolve) => {
+    const look = async () => {
+      const expression = "document.readyState === 'complete' && location.href";
+      const seen = await page
+        .send<{ result: { value?: unknown } }>('Runtime.evaluate', { expression })
+        .catch(() => null);
+      if (seen?.result.value === address) resolve(true);
+    };
+    page.on('Page.loadEventFired', look);
+    page.send('Page.enable').then(look, () => {});
+  });
 }
 
 /** Bounds of a window whose page is as large as wanted, in the middle of the screen and never larger than it. */
@@ -214,7 +246,6 @@ async function layBridge(page: Session, bridge: Bridge, window: AppWindow) {
   });
   await page.send('Runtime.enable'); // Or new documents would not get the binding.
   await page.send('Runtime.addBinding', { name: binding });
-  await page.send('Page.enable');
   await page.send('Page.addScriptToEvaluateOnNewDocument', { source: bridgeScript(bridge) });
 }
 
