@@ -43,6 +43,10 @@ export function register(): void {
     folder: 'Gantry',
     targetExe: 'GANTRY.EXE',
     sizeKB: 1430,
+    about: [
+      'Клиент магазина игр: покупает, загружает, ставит заплатки и помнит, во что вы играли в рабочее время.',
+      'The client of the game store: buys, downloads, patches, and remembers what you played during working hours.',
+    ],
     launch: appGantry.open,
   });
   registerProgram({

@@ -4,10 +4,12 @@ import { registerSavedKeys } from '../../shell/saved-keys.ts';
 import { addTexts } from '../../shell/texts.ts';
 import { AppVoyant } from './browser.ts';
 import { icon } from './icon.ts';
+import { registerOwnSites } from './own-sites.ts';
 
 export function register(): void {
   const appVoyant = new AppVoyant();
   window.appVoyant = appVoyant;
+  registerOwnSites(appVoyant);
   addTexts({ 'app.voyant': ['Voyant', 'Voyant'] });
   addIcons({ voyant: icon });
   registerSavedKeys('voyant', {

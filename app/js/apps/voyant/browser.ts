@@ -34,7 +34,8 @@ export class AppVoyant implements VoyantNeighbour {
   private asked = 0;
 
   async open(address?: string): Promise<WindowRecord> {
-    const { openVoyant } = await import('./window.ts');
+    const [{ openVoyant }, { addOwnPages }] = await Promise.all([import('./window.ts'), import('./own-pages.ts')]);
+    addOwnPages(this);
     return openVoyant(this, address);
   }
 

@@ -6,7 +6,7 @@ export const siteHosts = {
   // The browser's own pages
   voyant: 'voyant.firm',
   softstore: 'store98.firm',
-  paperboy: 'brennhold-news.arts',
+  eveningmodem: 'evening-modem.arts',
   quorvex: 'quorvex.firm',
   guestbook: 'guestbook98.rec',
   quipstack: 'quipstack.rec',
