@@ -1,4 +1,5 @@
 export interface Wastrel2Neighbour {
+  open?(): unknown;
   audio?: { enabled: boolean; ambientGain?: GainNode | null };
 }
 

@@ -1,0 +1,26 @@
+// node tools/game-shots.mjs GAME: photographs the running game for the store, into app/content/gantry.
+//   The moments stand in the game's folder, in shots.mjs, one for each caption of its catalogue entry:
+//   export const shots = [{ do: 'SCRIPT', at: 1 }]; a script runs in the game's own page, `at` seconds pass after it.
+import { mkdirSync } from 'node:fs';
+import { pathToFileURL } from 'node:url';
+import { runScript, withGame } from './game-page.mjs';
+
+const [game] = process.argv.slice(2);
+if (!game) {
+  console.error('node tools/game-shots.mjs GAME');
+  process.exit(2);
+}
+const { shots, size = [800, 576] } = await import(pathToFileURL(`app/js/apps/${game}/shots.mjs`).href);
+const folder = 'app/content/gantry';
+mkdirSync(folder, { recursive: true });
+const [width, height] = size;
+
+for (const [index, { do: script, at = 0.5 }] of shots.entries()) {
+  const path = `${folder}/${game}-${index + 1}.jpg`;
+  await withGame(game, { width, height }, async (page) => {
+    if (script) await runScript(page, script);
+    await page.waitForTimeout(at * 1000);
+    await page.screenshot({ path, type: 'jpeg', quality: 82 });
+  });
+  console.log(path);
+}
