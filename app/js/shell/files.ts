@@ -21,7 +21,7 @@ import { tellAboutDisk } from './files/trouble.ts';
 import { registerSavedKeys } from './saved-keys.ts';
 
 export type { CdRomState } from './files/cd-rom.ts';
-export type { Children, FileNode, FilePath, NodeType, RecycledItem } from './files/node.ts';
+export type { Children, FileAttributes, FileNode, FilePath, NodeType, RecycledItem } from './files/node.ts';
 export { freeName } from './files/node.ts';
 
 export const paths = {
@@ -84,6 +84,10 @@ export class VirtualFileSystem {
         : { type: 'file', ...content, name };
     const old = childOf(children, name);
     if (old?.children && !node.children) return false; // A file never takes the place of a whole folder.
+    if (old?.attrs?.readonly) {
+      tellAboutDisk('disk.fileReadOnly');
+      return false;
+    }
     if (old) this.storage.replace(old, node);
     return this.change([children], () => putChild(children, name, node));
   }

@@ -11,6 +11,7 @@ import { endingOf, type Item } from './item-info.ts';
 export function openFile(item: Item, folder: FilePath): void {
   const { content = '', key } = item;
   const name = item.name ?? key;
+  window.appFileProperties?.beforeOpening?.(item);
   if (item.requiresInstalled && !gameManager.isInstalled(item.requiresInstalled)) {
     window.taskbar?.showMissingShortcut(name);
   } else if (/^(action|run):/.test(content) && (item.app === 'shortcut' || item.type === 'action')) {
@@ -50,7 +51,8 @@ function openWithProgram(item: Item, folder: FilePath): void {
 type OpenedFile = Parameters<NonNullable<Program['openFile']>>[0];
 
 function startProgram(program: Program, file: OpenedFile, isDocument: boolean): void {
-  if (!program.openFile) {
+  const isItself = file.key.toLowerCase() === program.file?.toLowerCase();
+  if (!program.openFile || isItself) {
     program.open();
     return;
   }

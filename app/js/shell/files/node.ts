@@ -6,6 +6,14 @@ export type Children = Record<string, FileNode>;
 /** Child keys from the root on, such as `['My Computer', 'C:', 'My Documents']`. */
 export type FilePath = string[];
 
+export interface FileAttributes {
+  /** Nothing replaces what the file holds. */
+  readonly?: boolean;
+  hidden?: boolean;
+  archive?: boolean;
+  system?: boolean;
+}
+
 /** A record of the disk's tree. Programs may add fields of their own, as long as they survive JSON. */
 export interface FileNode {
   type: NodeType;
@@ -23,6 +31,7 @@ export interface FileNode {
   targetPath?: FilePath;
   files?: unknown[];
   isShortcut?: boolean;
+  attrs?: FileAttributes;
   requiresInstalled?: string;
   items?: RecycledItem[];
   dynamic?: boolean;

@@ -4,6 +4,10 @@ import type { WindowRecord } from '../windows.ts';
 addTexts({
   'disk.title': ['Диск', 'Disk'],
   'disk.readOnly': ['Диск защищён от записи.', 'The disk is write-protected.'],
+  'disk.fileReadOnly': [
+    'Файл доступен только для чтения. Сохраните его под другим именем или снимите этот атрибут в его свойствах.',
+    'This file is read-only. Save it under another name, or clear that attribute in its properties.',
+  ],
   'disk.writeFailed': [
     'Большой файл пока не удалось записать на диск. Запись будет повторяться; до сообщения об успехе не выключайте компьютер.',
     'A large file could not be written to the disk yet. Writing will be tried again; please do not switch the computer off until then.',
@@ -11,7 +15,7 @@ addTexts({
   'disk.writeDone': ['Файл записан на диск.', 'The file has been written to the disk.'],
 });
 
-export type Trouble = 'disk.full' | 'disk.readOnly' | 'disk.writeFailed' | 'disk.writeDone';
+export type Trouble = 'disk.full' | 'disk.readOnly' | 'disk.fileReadOnly' | 'disk.writeFailed' | 'disk.writeDone';
 
 const shown = new Map<Trouble, WindowRecord>();
 

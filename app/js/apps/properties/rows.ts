@@ -1,0 +1,26 @@
+import type { Lifetime } from '../../lib/lifetime.ts';
+import { make, showLabel } from '../../shell/controls/make.ts';
+import { showInLanguage, t } from '../../shell/texts.ts';
+
+/** A line of the dialog: what it is about and, in the language in use, what is known of it. */
+export function fact(key: string, text: () => string, life: Lifetime): Node[] {
+  const caption = make('span');
+  showLabel(caption, () => t(key), life);
+  const value = make('span', 'properties-value');
+  showInLanguage(life, () => {
+    value.textContent = text();
+  });
+  return [caption, value];
+}
+
+let count = 0;
+
+export function fieldRow(key: string, field: HTMLElement, life: Lifetime): Node[] {
+  const caption = make('label');
+  field.id ||= `properties-field-${++count}`;
+  caption.htmlFor = field.id;
+  showLabel(caption, () => t(key), life);
+  return [caption, field];
+}
+
+export const separator = (): HTMLElement => make('div', 'properties-line');
