@@ -1,0 +1,174 @@
+import type { ChatMessage } from '../../shell/neighbours/lanternroom.ts';
+import { regulars } from './world.ts';
+
+type Line = readonly [nick: string, text: string];
+
+const colorOf = (nick: string) => regulars.find((regular) => regular.nick === nick)?.color ?? '#404040';
+
+/** `/me` makes a line an action; a line of nobody tells what happened. */
+function messageOf([nick, text]: Line, time: string): ChatMessage {
+  if (!nick) return { nick, time, text, kind: 'system' };
+  const action = text.startsWith('/me ') && ({ kind: 'action', text: text.slice(4) } as const);
+  return { nick, time, color: colorOf(nick), text, ...action };
+}
+
+const evening: Record<string, readonly Line[]> = {
+  general: [
+    ['', 'Фонарь зажжён. В комнате 7 человек'],
+    ['Baron_56K', 'всем добрый вечер с высоты 56 килобит'],
+    ['Elektra', 'и вам не сорваться'],
+    ['Kitten98', 'привет! а никто не знает, «по-видимому» выделяется запятыми?'],
+    ['Lirik', 'по-видимому, да'],
+    ['Kitten98', 'спасибо :)'],
+    ['Admin_Tarkun', 'напоминаю: в пятницу Журфикс. Запись в соседней вкладке'],
+    ['Sergeant_Pixel', 'а там кормят?'],
+    ['Tetya_Zina', 'там покормят, а ты сегодня-то ел?'],
+    ['Sergeant_Pixel', 'мам я щас... ой'],
+  ],
+  kitchen: [
+    ['', 'Чайник поставлен'],
+    ['Tetya_Zina', 'Саша, отзовись, на почте был?'],
+    ['Sanya_Vorkuta', 'был. говорят, едет'],
+    ['Tetya_Zina', 'он у меня с капустой, ему мороз не страшен'],
+    ['Sanya_Vorkuta', 'мне тоже. мы с ним подружимся'],
+    ['Kitten98', 'а сколько он уже едет?'],
+    ['Tetya_Zina', 'с 9 октября. но я завернула в два полотенца'],
+    ['Sanya_Vorkuta', '/me смотрит на карту и прикидывает, где сейчас полотенца'],
+  ],
+  arcade: [
+    ['Sergeant_Pixel', 'народ кто прошёл пятый уровень Gravemark'],
+    ['Polnochnik', 'я. случайно. искал выключатель'],
+    ['Sergeant_Pixel', 'в игре??'],
+    ['Polnochnik', 'сначала в музее, потом в игре'],
+    ['Baron_56K', 'на моём канале бесы приходят раньше вас'],
+    ['Elektra', 'это потому что они к вам, барон'],
+    ['Sergeant_Pixel', 'лол'],
+  ],
+  attic: [
+    ['', 'Читаем по кругу. Сморкаться в рукопись запрещено'],
+    ['Lirik', 'Я вас любил при скорости тринадцать, / теперь люблю при двадцати восьми'],
+    ['Kitten98', 'а дальше?'],
+    ['Lirik', 'дальше обрыв связи. это такой приём'],
+    ['Polnochnik', 'у нас одни часы тоже так делают. бой, бой, и тишина'],
+    ['Lirik', '/me записывает'],
+  ],
+  workshop: [
+    ['Elektra', 'барон, дуэль в силе? песня одна, старт в полночь субботы'],
+    ['Baron_56K', 'мне даже неловко. вы на своей пианоле?'],
+    ['Elektra', 'на ней. она вчера взяла 31200 в ре миноре'],
+    ['Sergeant_Pixel', 'ставлю три жвачки на пианолу'],
+    ['Baron_56K', 'предатель'],
+    ['Sergeant_Pixel', 'это инвестиция'],
+  ],
+  night: [
+    ['', '23:58. Фонарь светит'],
+    ['Polnochnik', 'тихо сегодня. только голландские спешат'],
+    ['Kitten98', 'я на минутку. проверю и спать'],
+    ['Polnochnik', 'никто не писал, Катя. только Немо заходил'],
+    ['Nemo_v_seti', 'я ту'],
+    ['', 'Nemo_v_seti: обрыв связи'],
+    ['Kitten98', 'кто «ту»?'],
+    ['Polnochnik', 'модем у него старый. четыре буквы, и всё'],
+  ],
+};
+
+export const DEFAULT_MESSAGES: Record<string, readonly ChatMessage[]> = Object.fromEntries(
+  Object.entries(evening).map(([room, lines]) => [
+    room,
+    lines.map((line, index) => messageOf(line, `21:${String(12 + index * 3).padStart(2, '0')}`)),
+  ]),
+);
+
+/** How the evening goes on while somebody listens. */
+const script: readonly [room: string, nick: string, text: string][] = [
+  ['general', 'Kitten98', 'у меня курсовая: «Вводные слова как способ ничего не обещать»'],
+  ['general', 'Admin_Tarkun', 'это тема для устава, а не для курсовой'],
+  ['workshop', 'Baron_56K', 'проверил линию перед дуэлью. линия мной довольна'],
+  ['workshop', 'Elektra', 'барон, а снимите крышку с модема. просто интересно, что там на плате написано'],
+  ['workshop', 'Baron_56K', 'крышка... приклеена. фамильным клеем'],
+  ['kitchen', 'Sanya_Vorkuta', 'позвонили с почты! пирог в Печоре'],
+  ['kitchen', 'Tetya_Zina', 'батюшки! полотенца целы?'],
+  ['kitchen', 'Sanya_Vorkuta', 'полотенец уже три. кто-то по дороге добавил'],
+  ['night', 'Nemo_v_seti', 'катя'],
+  ['night', '', 'Nemo_v_seti: обрыв связи'],
+  ['night', 'Polnochnik', 'Катя, тут тебя четырьмя буквами звали'],
+  ['arcade', 'Sergeant_Pixel', 'пятый уровень: рычаг ЗА статуей. кто строил этот ад'],
+  ['arcade', 'Polnochnik', 'тот же, кто прятал выключатель в музее'],
+  ['attic', 'Lirik', 'нашёл! сервер — север! вадим, ты гений'],
+  ['attic', 'Kitten98', 'это же одна буква'],
+  ['attic', 'Lirik', 'зато какая'],
+  ['general', 'Tetya_Zina', 'дети, у кого Немо телефон? мальчику модем нужен'],
+  ['general', 'Elektra', 'у меня есть лишний. 14400, басит, но держит'],
+  ['general', 'Baron_56K', 'могу продать... ладно. могу отдать'],
+  ['general', 'Elektra', 'барон, вы заболели?'],
+  ['workshop', 'Admin_Tarkun', 'посмотрел логи. у Барона 33600. у пианолы 31200'],
+  ['workshop', '', 'В комнате очень тихо'],
+  ['workshop', 'Baron_56K', 'это была... округлённая цифра'],
+  ['workshop', 'Elektra', 'да ладно вам, барон. хороший модем. приходите в пельменную, я его настрою'],
+  ['workshop', 'Sergeant_Pixel', 'а жвачки чьи???'],
+  [
+    'kitchen',
+    'Sanya_Vorkuta',
+    'ПРИЕХАЛ. стоит передо мной. пять полотенец и записка «мы не трогали, только нюхали. ст. Инта»',
+  ],
+  ['kitchen', 'Tetya_Zina', '/me вытирает клавиатуру передником'],
+  ['kitchen', 'Sanya_Vorkuta', 'с капустой. тёплый! как?!'],
+  ['kitchen', 'Tetya_Zina', 'его же везде к печке ставили, Сашенька'],
+  ['night', 'Polnochnik', 'посылка Немо отправлена. модем, шнур и пряник от Таркуна'],
+  ['night', 'Admin_Tarkun', 'пряник не от меня. он сам'],
+  ['night', 'Nemo_v_seti', 'соединяется. ой. оно не рвётся'],
+  ['night', 'Polnochnik', 'говори, говори. все часы слушают'],
+  [
+    'night',
+    'Nemo_v_seti',
+    'я с маяка. тут один телефон и волны. в марте я хотел написать: «мяу — это наш кот, он прошёл по клавишам, извините, а вас как зовут?»',
+  ],
+  ['night', 'Nemo_v_seti', 'но успело только первое слово'],
+  ['night', 'Kitten98', '/me перечитывает'],
+  ['night', 'Kitten98', 'меня зовут Катя. по-видимому, очень приятно'],
+  ['night', '', 'Фонарь горит ярче обычного. Admin_Tarkun проверяет проводку'],
+  ['general', 'Lirik', 'ну хорошо, это был не я. но я бы написал лучше'],
+  ['general', 'Admin_Tarkun', 'за такое не банят. продолжайте все'],
+];
+
+export const scriptLength = script.length;
+
+export function beat(index: number, time: string): { room: string; message: ChatMessage } {
+  const [room, nick, text] = script[index % script.length]!;
+  return { room, message: messageOf([nick, text], time) };
+}
+
+/** What the room says to a stranger; the first rule that fits counts. */
+const common: readonly [when: RegExp, nick: string, text: string][] = [
+  [
+    /привет|здравств|добр(ый|ое)|хай\b|hello/i,
+    'Kitten98',
+    'привет! садитесь, тут как раз место между Бароном и чайником :)',
+  ],
+  [/пока|спокойной|до завтра/i, 'Tetya_Zina', 'ступай, милый. шапку!'],
+  [/груст|плохо|скуч|одинок/i, 'Polnochnik', 'посидите с нами. говорить необязательно'],
+  [/модем|скорость|связь/i, 'Baron_56K', 'кто-то сказал «модем»?'],
+  [/есть кто|ау|тут кто/i, 'Admin_Tarkun', 'все тут. вас видно'],
+  [/стих|поэ/i, 'Lirik', 'продолжайте! я уже закрыл глаза'],
+  [/игр|уровень|gravemark|resonant/i, 'Sergeant_Pixel', 'го я создал!! а, это чат'],
+  [/мяу/i, 'Kitten98', '...это вы?!'],
+  [/есть хочу|голод|пирог|суп/i, 'Tetya_Zina', 'так, руки мыть и за стол'],
+  [/паял|сломал|не включ/i, 'Elektra', 'не трогайте ничего. рассказывайте по порядку'],
+];
+
+/** The answer of whom one speaks to, else of whoever has something to say about it. */
+export function answerTo(said: ChatMessage, room: string, chance: () => number = Math.random): ChatMessage {
+  const pickFrom = <T>(list: readonly T[]): T => list[Math.floor(chance() * list.length)]!;
+  const asked = regulars.find(({ nick }) => nick === said.to || said.text.includes(nick));
+  const [, speaker, text] = (!asked && common.find(([when]) => when.test(said.text))) || [];
+  const here = regulars.filter((regular) => regular.room === room);
+  const regular = asked ?? regulars.find(({ nick }) => nick === speaker) ?? pickFrom(here.length > 0 ? here : regulars);
+  const answer: ChatMessage = {
+    nick: regular.nick,
+    time: said.time,
+    color: regular.color,
+    text: (!asked && text) || pickFrom(regular.replies),
+    to: said.nick,
+  };
+  return said.kind === 'whisper' ? { ...answer, kind: 'whisper' } : answer;
+}
