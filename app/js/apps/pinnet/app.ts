@@ -1,20 +1,37 @@
 import { addIcons } from '../../shell/icons.ts';
 import { registerProgram } from '../../shell/programs.ts';
+import { registerSavedKeys } from '../../shell/saved-keys.ts';
 import { addTexts } from '../../shell/texts.ts';
 import { icon } from './icon.ts';
-import { AppPinnet, isEnabled } from './pinnet.ts';
+import { pinnetOptions } from './options.ts';
+import { appPinnet } from './pinnet.ts';
+import { startWithDesktop } from './starting.ts';
+import { texts } from './texts.ts';
 
 export function register(): void {
-  addTexts({ 'pinnet.title': ['Помощник Pinnet', 'Pinnet Assistant'] });
+  addTexts(texts);
   addIcons({ pinnet: icon });
-  const appPinnet = new AppPinnet();
-  window.appPinnet = appPinnet;
+  registerSavedKeys('pinnet', { title: ['Помощник Pinnet', 'Pinnet Assistant'], prefixes: ['orvane_pinnet_'] });
   registerProgram({
     id: 'pinnet',
     title: 'pinnet.title',
     icon: 'pinnet',
-    commands: ['pinnet'],
-    open: () => appPinnet.open(),
+    commands: ['pinnet', 'assistant'],
+    open: () => appPinnet.launch(),
   });
-  if (isEnabled()) appPinnet.show({ instant: true });
+  registerProgram({
+    id: 'pinnet-actor',
+    title: 'pinnet.actorFile',
+    icon: 'pinnet',
+    open: () => pinnetOptions.openDialog('gallery'),
+    openFile: ({ node }) => pinnetOptions.openDialog('gallery', node.content),
+  });
+  registerProgram({
+    id: 'pinnet-outfit',
+    title: 'pinnet.outfitFile',
+    icon: 'pinnet',
+    open: () => appPinnet.openWardrobeSite(),
+    openFile: ({ key }) => window.pinnetActors?.openOutfitFile(key),
+  });
+  startWithDesktop(appPinnet);
 }

@@ -1,54 +1,63 @@
 import { Lifetime } from '../../lib/lifetime.ts';
 import { make } from '../../shell/controls/make.ts';
 import type { BalloonInput, BalloonOption, SpeakOptions } from '../../shell/neighbours/pinnet.ts';
+import { drawSigns, pictureOf } from './moods.ts';
 
 const shortest = 5000;
 const longest = 20_000;
-const perCharacter = 70;
-const perOption = 1500;
 
 /** Long enough to read it unhurriedly. */
-export const readingTime = (text: string, options = 0): number =>
-  Math.min(longest, Math.max(shortest, 2500 + text.length * perCharacter + options * perOption));
+export const readingTime = (characters: number, options = 0): number =>
+  Math.min(longest, Math.max(shortest, 2500 + characters * 70 + options * 1500));
 
-/** The speech balloon. One text at a time; picking an option closes it before the option acts. */
+/** The speech balloon. It says one thing at a time; choosing an option closes it before the option acts. */
 export class Balloon {
   readonly element = make('div', 'pinnet-balloon');
   onClose: () => void = () => {};
+  textLength = 0;
   private life: Lifetime | undefined;
-  private cancelTimer: () => void = () => {};
 
   constructor() {
     this.element.hidden = true;
     this.element.setAttribute('role', 'status');
+    // The window that is being worked in keeps the keyboard, unless one writes in the balloon.
+    this.element.addEventListener('pointerdown', (event) => {
+      if (!(event.target instanceof HTMLInputElement)) event.preventDefault();
+    });
+    this.element.addEventListener('mousedown', (event) => {
+      if (!(event.target instanceof HTMLInputElement)) event.preventDefault();
+    });
   }
 
   get isOpen(): boolean {
     return this.life !== undefined;
   }
 
+  /** `milliseconds`: 0 keeps it open, nothing lets the length of the text decide. */
   show(
     html: string,
     actions: readonly BalloonOption[],
     mood: string,
     milliseconds: number | undefined,
-    options: SpeakOptions,
+    { input, footer }: SpeakOptions,
   ): void {
     this.life?.end();
     const life = new Lifetime();
     this.life = life;
     const text = make('div', 'pinnet-text');
     text.innerHTML = html;
+    this.textLength = text.textContent?.length ?? 0;
+
     const sign = make('span', 'pinnet-mood', mood);
-    const closing = make('button', 'pinnet-close');
-    closing.type = 'button';
-    closing.addEventListener('click', () => this.close(), { signal: life.signal });
-    this.element.replaceChildren(closing, sign, text);
-    if (options.input) this.element.append(this.field(options.input, life));
-    if (actions.length) this.element.append(this.row('pinnet-options', 'pinnet-option', actions, life));
-    if (options.footer?.length) this.element.append(this.row('pinnet-footer', '', options.footer, life));
+    const picture = pictureOf(mood);
+    if (picture) sign.innerHTML = picture;
+    this.element.replaceChildren(sign, text, this.closingButton(life));
+    if (input) this.element.append(this.field(input, life));
+    if (actions.length) this.element.append(this.buttons('pinnet-options', actions, life));
+    if (footer?.length) this.element.append(this.buttons('pinnet-footer', footer, life));
+    drawSigns(this.element);
     this.element.hidden = false;
-    const time = milliseconds ?? readingTime(text.textContent ?? '', actions.length);
+    const time = milliseconds ?? readingTime(this.textLength, actions.length);
     if (time > 0) this.closeAfter(time, life);
   }
 
@@ -61,21 +70,47 @@ export class Balloon {
     this.onClose();
   }
 
-  /** The time stands still while the pointer rests on the balloon: somebody is reading or about to choose. */
-  private closeAfter(milliseconds: number, life: Lifetime): void {
-    const start = (time: number) => {
-      this.cancelTimer();
-      this.cancelTimer = life.after(time, () => this.close());
-    };
-    start(milliseconds);
-    this.element.addEventListener('pointerenter', () => this.cancelTimer(), { signal: life.signal });
-    this.element.addEventListener('pointerleave', () => start(Math.min(milliseconds, 3000)), { signal: life.signal });
+  /** It opens toward the inside of the screen, and goes beside the figure when it is too high for both. */
+  placeBeside(figure: HTMLElement): void {
+    const { element } = this;
+    const { classList } = element;
+    const { top, left, bottom } = figure.getBoundingClientRect();
+    classList.remove('balloon-above', 'balloon-below', 'balloon-left', 'balloon-right', 'is-beside');
+    classList.add(top < 220 ? 'balloon-below' : 'balloon-above', left < 260 ? 'balloon-left' : 'balloon-right');
+    element.style.translate = '';
+    if (!this.isOpen) return;
+    const box = element.getBoundingClientRect();
+    const room = innerHeight - 32;
+    if (box.top >= 2 && box.bottom <= room) return;
+    classList.add('is-beside');
+    const lowest = Math.min(bottom, room);
+    element.style.translate = `0 ${Math.round(Math.max(4, lowest - box.height) + box.height - bottom)}px`;
   }
 
-  private row(className: string, buttonClass: string, options: readonly BalloonOption[], life: Lifetime): HTMLElement {
+  /** The time stands still while the pointer rests on the balloon: somebody reads or is about to choose. */
+  private closeAfter(milliseconds: number, life: Lifetime): void {
+    const close = () => this.close();
+    let cancel = life.after(milliseconds, close);
+    const { signal } = life;
+    this.element.addEventListener('pointerenter', () => cancel(), { signal });
+    const leave = () => {
+      cancel();
+      cancel = life.after(Math.min(milliseconds, 4000), close);
+    };
+    this.element.addEventListener('pointerleave', leave, { signal });
+  }
+
+  private closingButton(life: Lifetime): HTMLElement {
+    const button = make('button', 'pinnet-close');
+    button.type = 'button';
+    button.addEventListener('click', () => this.close(), { signal: life.signal });
+    return button;
+  }
+
+  private buttons(className: string, options: readonly BalloonOption[], life: Lifetime): HTMLElement {
     const row = make('div', className);
     for (const { text, action } of options) {
-      const button = make('button', buttonClass);
+      const button = make('button');
       button.type = 'button';
       button.innerHTML = text;
       button.addEventListener('click', () => this.choose(action), { signal: life.signal });
@@ -100,7 +135,11 @@ export class Balloon {
       event.preventDefault();
       this.choose(() => submit(input.value.trim()));
     };
+    const leave = (event: KeyboardEvent) => {
+      if (event.key === 'Escape') this.close();
+    };
     form.addEventListener('submit', send, { signal: life.signal });
+    form.addEventListener('keydown', leave, { signal: life.signal });
     queueMicrotask(() => input.focus());
     return form;
   }

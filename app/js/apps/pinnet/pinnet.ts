@@ -1,28 +1,47 @@
 import './pinnet.css';
 import { between, pick } from '../../lib/random.ts';
-import { readStored } from '../../lib/stored.ts';
+import { readStored, writeText } from '../../lib/stored.ts';
 import { make } from '../../shell/controls/make.ts';
+import { Icons } from '../../shell/icons.ts';
 import type {
   BalloonOption,
   PinnetAccessory,
   PinnetAnimation,
   PinnetCharacter,
-  PinnetHooks,
   SpeakOptions,
 } from '../../shell/neighbours/pinnet.ts';
 import { animations, isAnimation } from './animations.ts';
 import { Balloon } from './balloon.ts';
 import { isGameWindow, triggerBossKey } from './boss-key.ts';
-import { Figure } from './figure.ts';
+import { onScreen, placeKey, serveDragging } from './dragging.ts';
+import { Figure } from './figure/figure.ts';
+import { Flight } from './flight.ts';
+import { gazeToward, initEyeTracking, startClock } from './idling.ts';
+import { showMenu } from './menu.ts';
+import { faceOf } from './moods.ts';
+import { type Annoyance, annoyances, type PinnetSettings } from './options.ts';
+import { stepAside } from './stepping-aside.ts';
 
 type Timer = ReturnType<typeof setTimeout> | undefined;
-type SoundCue = 'playPinnetTap' | 'playPinnetSnore' | 'playPinnetWhistle' | 'playPinnetVictory' | 'playPinnetWoosh';
+/** Its own sounds; they fall silent with its option. */
+export type SoundCue =
+  `playPinnet${'Tap' | 'Snore' | 'Whistle' | 'Victory' | 'Woosh' | 'Bulb' | 'Scribble'}` | 'playWoofinBark';
 
-const flightTime = 480;
+const glassesKey = 'orvane_pinnet_glasses';
 const moveTime = 520;
 const fidgets = ['lookAround', 'lookAround', 'stretch', 'think', 'spin'] as const;
+const withPerson = Object.keys(animations).filter((name) => name !== 'greet') as PinnetAnimation[];
+const cues: Partial<Record<PinnetAnimation, SoundCue>> = {
+  congratulate: 'playPinnetVictory',
+  mail: 'playPinnetWoosh',
+  spin: 'playPinnetWoosh',
+  writing: 'playPinnetScribble',
+};
 
-/** The character on the desktop: its body, its states and its voice. What it says stands in files of their own. */
+/**
+ * The character on the desktop: its body, its states and its voice. What it says on which occasion stands in files of
+ * their own, which answer the hooks of `PinnetHooks` (see `answer`).
+ */
 export class AppPinnet implements PinnetCharacter {
   running = false;
   visible = false;
@@ -34,20 +53,34 @@ export class AppPinnet implements PinnetCharacter {
   readonly charEl = this.figure.element;
   private readonly speech = new Balloon();
   readonly balloon = this.speech.element;
-  readonly activeAccessories = new Set<string>();
+  private readonly bulb = make('button', 'pinnet-bulb');
+  private readonly flight = new Flight(this.container, this.charEl);
+  annoyance: Annoyance = this.opt('annoyance') ?? 'normal';
+  persistentGlasses = readText(glassesKey) === 'true';
+  readonly activeAccessories = new Set<PinnetAccessory>();
   idleSeconds = 0;
   nextIdleAnimAt = 14;
   posX = 0;
   posY = 0;
   private animTimer: Timer;
-  private flyTimer: Timer;
   private moveTimer: Timer;
+  private flashTimer: Timer;
 
   constructor() {
     this.container.id = 'pinnet';
     this.container.style.display = 'none';
-    this.container.append(this.balloon, this.charEl);
+    this.container.append(this.balloon, this.charEl, this.bulb);
+    this.bulb.type = 'button';
+    this.bulb.addEventListener('click', () => window.pinnetTips?.showNext());
     document.body.append(this.container);
+    this.speech.onClose = () =>
+      this.figure.keep({ mouth: undefined, browUp: undefined, browTilt: undefined, lid: undefined });
+    if (this.persistentGlasses) this.setAccessory('glasses', true);
+    this.takePlace();
+    serveDragging(this);
+    this.charEl.addEventListener('contextmenu', (event) => showMenu(this, event));
+    this.initEyeTracking();
+    startClock(this);
   }
 
   // ── Coming and going ──
@@ -61,107 +94,94 @@ export class AppPinnet implements PinnetCharacter {
   }
 
   launch(reason: 'run' | 'tray' | 'ask' = 'run'): void {
-    void reason;
+    const wasRunning = this.running;
     this.state = 'idle';
     this.show();
+    if (wasRunning) {
+      if (reason !== 'ask') window.pinnetTalk?.onShown();
+      return;
+    }
+    if (window.pinnetSystem?.onLaunched) window.pinnetSystem.onLaunched(reason);
+    else if (reason !== 'ask') window.pinnetTalk?.onShown();
+    this.updateTray();
   }
 
   kill(): void {
     this.running = false;
     this.visible = false;
     this.hideBalloon();
-    clearTimeout(this.flyTimer);
-    this.settle();
+    this.flight.settle();
     this.container.style.display = 'none';
+    window.pinnetActors?.removeWoofin();
     this.updateTray();
+    window.pinnetSystem?.syncPingle?.();
   }
 
   show({ instant = false }: { instant?: boolean } = {}): void {
     const wasVisible = this.visible;
     this.running = true;
     this.visible = true;
-    if (!wasVisible && !instant && this.flyIn()) this.sound('playPinnetWoosh');
+    if (!wasVisible && !instant && this.flight.flyIn(() => this.updateBalloonPlacement()))
+      this.sound('playPinnetWoosh');
     else this.container.style.display = 'flex';
     this.wakeUp(false);
     this.updateTray();
+    window.pinnetSystem?.syncPingle?.();
   }
 
   hide({ instant = false }: { instant?: boolean } = {}): void {
+    if (this.visible) window.pinnetTalk?.onHidden();
     this.visible = false;
     this.hideBalloon();
+    if (window.pinnetActors?.woofinHere()) window.pinnetActors.woofinLeave();
     const finish = () => {
-      this.settle();
+      this.flight.settle();
       if (!this.visible) this.container.style.display = 'none';
       this.updateTray();
+      window.pinnetSystem?.syncPingle?.();
     };
-    if (instant || !this.flyOut()) {
-      finish();
-      return;
-    }
-    this.sound('playPinnetWoosh');
-    clearTimeout(this.flyTimer);
-    this.flyTimer = setTimeout(finish, flightTime);
+    if (!instant && this.flight.flyOut(finish)) this.sound('playPinnetWoosh');
+    else finish();
   }
 
   toggleVisible(): void {
+    const talk = window.pinnetTalk;
     if (!this.running) this.launch('tray');
+    else if (this.visible && talk?.arcReady() && !this.balloonOpen) talk.play('greetArc');
     else if (this.visible) this.hide();
     else {
       this.show();
-      this.speak('Я снова с вами! Готов помогать в любое время.');
+      if (talk) talk.onShown();
+      else this.speak('Я снова с вами! Готов помогать в любое время.');
     }
   }
 
   updateTray(): void {
-    window.taskbar?.updateTrayTooltips();
+    window.taskbar?.updateTrayTooltips?.();
+    window.taskbar?.pinnetTrayEl?.classList.toggle('is-away', !this.visible);
   }
 
-  /** From the middle of the figure to that of its icon beside the clock; none when either cannot be seen. */
-  private trayDelta(): { x: number; y: number } | undefined {
-    const icon = window.taskbar?.pinnetTrayEl;
-    if (!icon) return undefined;
-    window.taskbar?.peekTaskbar(1200);
-    const from = this.charEl.getBoundingClientRect();
-    const to = icon.getBoundingClientRect();
-    if (!from.width || !to.width) return undefined;
-    return {
-      x: Math.round(to.x + to.width / 2 - from.x - from.width / 2),
-      y: Math.round(to.y + to.height / 2 - from.y - from.height / 2),
-    };
+  setEnabled(enabled: boolean, source = 'options'): void {
+    window.pinnetOptions?.set('enabled', enabled);
+    window.pinnetTalk?.onEnabled(enabled, source);
+    if (enabled) this.launch();
+    else if (this.visible) this.hide();
+    else this.kill();
   }
 
-  private flyIn(): boolean {
-    this.settle();
-    this.container.style.display = 'flex';
-    const delta = this.trayDelta();
-    if (!delta) return false;
-    this.placeAtTray(delta);
-    void this.container.offsetWidth; // The flight begins there.
-    this.container.classList.add('is-flying');
-    this.container.style.transform = '';
-    this.container.style.opacity = '';
-    clearTimeout(this.flyTimer);
-    this.flyTimer = setTimeout(() => this.container.classList.remove('is-flying'), flightTime);
-    return true;
-  }
-
-  private flyOut(): boolean {
-    const delta = this.trayDelta();
-    if (!delta) return false;
-    this.container.classList.add('is-flying');
-    this.placeAtTray(delta);
-    return true;
-  }
-
-  private placeAtTray({ x, y }: { x: number; y: number }): void {
-    this.container.style.transform = `translate(${x}px, ${y}px) scale(0.2)`;
-    this.container.style.opacity = '0';
-  }
-
-  private settle(): void {
-    this.container.classList.remove('is-flying');
-    this.container.style.transform = '';
-    this.container.style.opacity = '';
+  /** After the start of the desktop. */
+  greetOnBoot(): void {
+    const talk = window.pinnetTalk;
+    if (!this.running) {
+      talk?.registerVisit();
+      this.updateTray();
+      return;
+    }
+    if (talk) {
+      talk.greet();
+      this.updateTray();
+      setTimeout(() => window.pinnetTips?.tipOfDay(), 9000);
+    } else window.pinnetSmallTalk?.greet();
   }
 
   // ── Moving ──
@@ -169,10 +189,11 @@ export class AppPinnet implements PinnetCharacter {
   animate(name: PinnetAnimation, milliseconds?: number): boolean {
     if (!isAnimation(name)) return false;
     this.stopAnimation();
+    const lasts = milliseconds || animations[name];
     this.currentAnim = name;
-    void this.container.offsetWidth; // The same one started twice begins again.
     this.container.classList.add(`pinnet-anim-${name}`);
-    this.animTimer = setTimeout(() => this.stopAnimation(), milliseconds || animations[name]);
+    this.figure.play(name, lasts);
+    this.animTimer = setTimeout(() => this.stopAnimation(), lasts);
     return true;
   }
 
@@ -182,27 +203,70 @@ export class AppPinnet implements PinnetCharacter {
     this.currentAnim = null;
   }
 
+  playRandomAnimation(): void {
+    const name = pick(Math.random, withPerson);
+    this.wakeUp(false);
+    this.animate(name);
+    this.sound(cues[name] ?? 'playPinnetTap');
+  }
+
   idleFidget(): void {
     this.nextIdleAnimAt = this.idleSeconds + 14 + between(Math.random, 0, 11);
     if (!this.visible || this.state !== 'idle' || this.isDragging || this.currentAnim || this.balloonOpen) return;
     this.animate(pick(Math.random, fidgets));
   }
 
-  resetIdleTimer(): void {
-    this.idleSeconds = 0;
+  initEyeTracking(): void {
+    initEyeTracking(this);
   }
 
-  wakeUp(_greeting: boolean): void {
+  pointEyesAt(x: number, y: number): void {
+    const { left, top, width, height } = this.charEl.getBoundingClientRect();
+    const gaze = gazeToward(x - left - width / 2, y - top - height * 0.3);
+    this.figure.look(gaze.lookX, gaze.lookY, gaze.squint);
+  }
+
+  blink(closed: boolean): void {
+    this.charEl.classList.toggle('blinking', closed);
+    if (this.visible) this.figure.blink(closed);
+  }
+
+  resetIdleTimer(): void {
+    if (this.state === 'sleeping') this.wakeUp(true);
+    this.idleSeconds = 0;
+    this.nextIdleAnimAt = Math.min(this.nextIdleAnimAt, 25);
+  }
+
+  fallAsleep(): void {
+    if (!this.visible || this.balloonOpen || this.activeAccessories.has('headphones')) return;
+    this.state = 'sleeping';
+    this.charEl.classList.add('sleeping');
+    this.figure.keep({
+      lid: 1,
+      bend: 0.22,
+      tall: 0.95,
+      mouth: 'small',
+      flying: [
+        { thing: 'sleep-small', x: 30, up: 84 },
+        { thing: 'sleep', x: 40, up: 94 },
+      ],
+    });
+    this.sound('playPinnetSnore');
+  }
+
+  /** `startled`: it was the user who came back, so it stretches first. */
+  wakeUp(startled = true): void {
+    const slept = this.charEl.classList.contains('sleeping');
     this.state = 'idle';
+    if (!slept) return;
     this.charEl.classList.remove('sleeping');
+    this.figure.keep({ lid: undefined, bend: undefined, tall: undefined, mouth: undefined, flying: undefined });
+    if (startled) this.animate('stretch');
   }
 
   moveTo(x: number, y: number): void {
-    this.posX = Math.round(x);
-    this.posY = Math.round(y);
     this.container.classList.add('is-custom-pos', 'is-moving');
-    this.container.style.left = `${this.posX}px`;
-    this.container.style.top = `${this.posY}px`;
+    this.placeAt(x, y);
     this.animate('greet');
     clearTimeout(this.moveTimer);
     this.moveTimer = setTimeout(() => {
@@ -211,14 +275,106 @@ export class AppPinnet implements PinnetCharacter {
     }, moveTime);
   }
 
+  placeAt(x: number, y: number): void {
+    this.posX = Math.round(x);
+    this.posY = Math.round(y);
+    this.container.style.left = `${this.posX}px`;
+    this.container.style.top = `${this.posY}px`;
+  }
+
+  /** Where the user has put it, as far as that is still on the screen. */
+  private takePlace(): void {
+    const keep = () => {
+      if (!this.container.classList.contains('is-custom-pos')) return;
+      const to = onScreen(this.posX, this.posY, this.charEl);
+      if (this.visible) this.placeAt(to.x, to.y);
+    };
+    window.addEventListener('resize', keep);
+    const { x, y } = readStored(placeKey, { x: -1, y: -1 });
+    if (x < 0) return;
+    this.container.classList.add('is-custom-pos');
+    this.placeAt(Math.min(x, innerWidth - 60), Math.min(y, innerHeight - 120));
+  }
+
+  stepAside(): void {
+    stepAside(this);
+  }
+
   tapScreen(): void {
+    this.wakeUp(false);
+    this.figure.gesture('tap');
     this.sound('playPinnetTap');
   }
+
+  flash(effect: string, milliseconds: number): void {
+    clearTimeout(this.flashTimer);
+    this.charEl.classList.add(effect);
+    if (effect === 'panic-shake') this.figure.gesture('shake');
+    this.flashTimer = setTimeout(() => this.charEl.classList.remove(effect), milliseconds);
+  }
+
+  /** Nods to the music until it is told to stop. */
+  setBobbing(on: boolean): void {
+    this.charEl.classList.toggle('bobbing', on);
+    this.figure.dance(on);
+  }
+
+  // ── What it wears ──
 
   setAccessory(name: PinnetAccessory, on: boolean): void {
     this.container.classList.toggle(`has-${name}`, on);
     if (on) this.activeAccessories.add(name);
     else this.activeAccessories.delete(name);
+    const has = (worn: PinnetAccessory) => this.activeAccessories.has(worn);
+    const held = has('boss-sign') ? 'sign' : has('coffee') ? 'cup' : undefined;
+    this.figure.keep({
+      worn: (['glasses', 'headphones', 'halo'] as const).filter(has),
+      blush: has('blush') || undefined,
+      held,
+      handX: held && -14,
+      handY: held && 12,
+    });
+  }
+
+  clearAccessories(): void {
+    for (const name of ['headphones', 'halo', 'coffee', 'boss-sign'] as const) this.setAccessory(name, false);
+    if (!this.persistentGlasses) this.setAccessory('glasses', false);
+  }
+
+  setGlasses(on: boolean): void {
+    this.persistentGlasses = on;
+    writeText(glassesKey, String(on));
+    if (on) window.pinnetWardrobe?.clearEyesForGlasses();
+    this.setAccessory('glasses', on);
+    this.applyWardrobe();
+  }
+
+  toggleGlasses(): void {
+    this.setGlasses(!this.persistentGlasses);
+    if (this.persistentGlasses) {
+      this.speak('Солнцезащитные очки надеты! Стиль 1998 года сохранен навсегда.', [], '🕶️');
+    } else this.speak('Очки сняты.', [], '📎');
+  }
+
+  applyWardrobe(): void {
+    const wardrobe = window.pinnetWardrobe;
+    if (!wardrobe) return;
+    for (const { id } of wardrobe.slots) {
+      const worn = wardrobe.getEquippedId(id);
+      this.figure.layers[id].innerHTML = worn && worn !== 'sunglasses' ? wardrobe.wornSvg(worn) : '';
+    }
+    this.container.classList.toggle('has-hat', Boolean(wardrobe.getEquippedId('head')));
+    this.figure.keep({});
+  }
+
+  openWardrobeSite(): unknown {
+    return this.openInVoyant('http://pinnet-fans.nom/wardrobe');
+  }
+
+  /** The lamp that tells of a waiting tip. */
+  setBulb(on: boolean): void {
+    this.container.classList.toggle('has-bulb', on);
+    this.bulb.innerHTML = on ? (Icons['gif-bulb'] ?? '') : '';
   }
 
   // ── Speaking ──
@@ -238,6 +394,8 @@ export class AppPinnet implements PinnetCharacter {
     this.wakeUp(false);
     this.speech.show(html, actions ?? [], mood, milliseconds, options);
     this.updateBalloonPlacement();
+    this.figure.keep({ mouth: undefined, browUp: undefined, browTilt: undefined, lid: undefined, ...faceOf(mood) });
+    this.figure.talk(Math.min(2600, 400 + this.speech.textLength * 22));
     if (options.anim) this.animate(options.anim);
     return true;
   }
@@ -248,14 +406,71 @@ export class AppPinnet implements PinnetCharacter {
 
   /** The balloon opens toward the middle of the screen. */
   updateBalloonPlacement(): void {
-    const { top, left } = this.charEl.getBoundingClientRect();
-    const { classList } = this.balloon;
-    classList.remove('balloon-above', 'balloon-below', 'balloon-left', 'balloon-right');
-    classList.add(top < 220 ? 'balloon-below' : 'balloon-above', left < 260 ? 'balloon-left' : 'balloon-right');
+    this.speech.placeBeside(this.charEl);
   }
 
   sound(cue: SoundCue): void {
-    window.soundSys?.[cue]();
+    if (this.opt('sounds') !== false) window.soundSys?.[cue]();
+  }
+
+  opt<Key extends keyof PinnetSettings>(key: Key): PinnetSettings[Key] | undefined {
+    return window.pinnetOptions?.get(key);
+  }
+
+  setAnnoyance(level: string): void {
+    if (!annoyances.includes(level as Annoyance)) return;
+    this.annoyance = level as Annoyance;
+    window.pinnetOptions?.set('annoyance', this.annoyance);
+    const lines = {
+      normal: 'Установлен классический уровень подсказок Deskwell 97.',
+      quiet: 'Буду говорить, только когда вы сами меня позовёте. Советы оставлю под лампочкой.',
+      chaos: 'Хаос активирован! Теперь я комментирую буквально каждый ваш шаг!',
+    };
+    this.speak(lines[this.annoyance], [], level === 'chaos' ? '🤪' : '📎', 7000);
+  }
+
+  /** The user touched it. */
+  onPoke(): void {
+    if (this.state === 'sleeping') this.wakeUp(true);
+    if (window.pinnetTalk) window.pinnetTalk.onPoke();
+    else window.pinnetSmallTalk?.greet();
+  }
+
+  onMouseClicksRescued(blockedClicks = 0, disableCount = 1): unknown {
+    const system = window.pinnetSystem;
+    if (system?.onMouseClicksRescued) return system.onMouseClicksRescued(blockedClicks, disableCount);
+    this.show();
+    this.tapScreen();
+    this.speak(
+      'Тук-тук! Похоже, вы отключили щелчки мыши. Я снял эту галочку изнутри, мышь снова работает!',
+      [],
+      '📎',
+      12_000,
+    );
+    return true;
+  }
+
+  // ── What it does for the user ──
+
+  /** An outfit file was opened; the gallery answers it when it is there. */
+  openOutfitFile(name: string): boolean {
+    return window.pinnetActors?.openOutfitFile(name) ?? false;
+  }
+
+  get tips(): readonly string[] {
+    return window.pinnetSmallTalk?.tips ?? [];
+  }
+
+  sayRandomTip(): void {
+    window.pinnetSmallTalk?.sayRandomTip();
+  }
+
+  showRandomTrick(): void {
+    window.pinnetSmallTalk?.showRandomTrick();
+  }
+
+  startQuiz(): void {
+    window.pinnetSmallTalk?.startQuiz();
   }
 
   isGameWindow(id: string): boolean {
@@ -269,11 +484,24 @@ export class AppPinnet implements PinnetCharacter {
   openInVoyant(address: string): unknown {
     return window.appVoyant?.open(address);
   }
+
+  /** Starts a program of the catalogue, or failing that the one that stands on the page under this name. */
+  launchProgram(catalogId: string, appName: string): void {
+    const studio = window.brightworkSite;
+    const program = studio?.programs?.find(({ id, gm }) => id === catalogId || gm === catalogId);
+    if (program && studio?.launch?.(program.id)) return;
+    const app = (window as unknown as Record<string, { open?: () => unknown } | undefined>)[appName];
+    app?.open?.();
+  }
 }
 
-export const isEnabled = (): boolean => readStored('orvane_pinnet_options', { enabled: true }).enabled;
+export const appPinnet = new AppPinnet();
+window.appPinnet = appPinnet;
 
-/** Gives the assistant an ear: what it does when the machine tells it something. */
-export function answer(pinnet: AppPinnet, hooks: Partial<PinnetHooks>): void {
-  Object.assign(pinnet, hooks);
+function readText(key: string): string | null {
+  try {
+    return localStorage.getItem(key);
+  } catch {
+    return null;
+  }
 }

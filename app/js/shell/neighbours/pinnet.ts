@@ -83,6 +83,10 @@ export interface PinnetCharacter {
   moveTo(x: number, y: number): void;
   tapScreen(): void;
   setAccessory(name: PinnetAccessory, on: boolean): void;
+  readonly annoyance: 'quiet' | 'normal' | 'chaos';
+  setAnnoyance(level: string): void;
+  /** Switches it on or off for good; `source` tells who asked. */
+  setEnabled(enabled: boolean, source?: string): void;
   isGameWindow(id: string): boolean;
   triggerBossKey(): void;
   openInVoyant(address: string): unknown;
@@ -131,14 +135,25 @@ export type StartMenuChange =
 
 export type PinnetNeighbour = Partial<PinnetCharacter & PinnetHooks>;
 
-/** Its reactions to the machine, for those who tell them directly. */
+/** Its reactions to the machine. Outside of the assistant, those from `endTaskConfirmed` on are told directly. */
 export interface PinnetSystemHooks {
+  /** The assistant was started while it was not running. */
+  onLaunched(reason: 'run' | 'tray' | 'ask'): void;
+  /** Once a second. */
+  tick(): void;
+  watchGames(): void;
+  /** Its state in the messenger's list of contacts. */
+  syncPingle(): boolean;
+  /** The conversation's node for a special day. */
+  todayEvent(date?: Date): string | undefined;
+
   /** The user has confirmed that its process shall end. */
   endTaskConfirmed(): void;
   onAppWizProgramRemoved(program: object): unknown;
   onAppWizComponentsApplied(changes: { added: readonly object[]; removed: readonly object[] }): unknown;
   onPowerHelp(tab: string): boolean;
   onPowerSchemeDeleted(name: string): unknown;
+  onMouseClicksRescued(blockedClicks?: number, disableCount?: number): unknown;
   onTaskbarDialogOpened(): boolean;
   onDosEditor(fileName?: string): boolean;
   onBootLogged(): unknown;

@@ -1,0 +1,42 @@
+import type { PinnetHooks } from '../../shell/neighbours/pinnet.ts';
+import { appPinnet } from './pinnet.ts';
+
+/**
+ * Says what the assistant does when the machine or a program tells it something:
+ * `answer({ onHeartsEvent: (kind, { human }) => … })`. Each occasion stands in a file of the folder `reactions`.
+ */
+export function answer(hooks: Partial<PinnetHooks>): void {
+  Object.assign(appPinnet, hooks);
+}
+
+/** A remark nobody asked for: only where it is seen, never over another one, and not when it was told to be quiet. */
+export const mayRemark = (): boolean =>
+  appPinnet.running && appPinnet.visible && appPinnet.annoyance !== 'quiet' && !appPinnet.balloonOpen;
+
+const said = new Set<string>();
+
+/** True once for each key until the page is loaded again; at the level `chaos` always. */
+export function isFirstTime(key: string): boolean {
+  const isNew = !said.has(key);
+  said.add(key);
+  return isNew || appPinnet.annoyance === 'chaos';
+}
+
+type WindowListener = (id: string) => void;
+const windowListeners: WindowListener[] = [];
+
+/** Calls the listener with the id of every window that opens. */
+export function onWindowOpened(listener: WindowListener): void {
+  windowListeners.push(listener);
+  if (windowListeners.length > 1) return;
+  const layer = document.getElementById('window-layer');
+  const watcher = new MutationObserver((changes) => {
+    for (const { addedNodes } of changes) {
+      for (const node of addedNodes) {
+        const id = node instanceof HTMLElement ? node.dataset.windowId : undefined;
+        if (id) for (const each of windowListeners) each(id);
+      }
+    }
+  });
+  if (layer) watcher.observe(layer, { childList: true });
+}

@@ -1,0 +1,54 @@
+import { contextMenu, type MenuItem } from '../../shell/context-menu.ts';
+import { t } from '../../shell/texts.ts';
+import { annoyances } from './options.ts';
+import type { AppPinnet } from './pinnet.ts';
+
+function wardrobeItems(pinnet: AppPinnet): MenuItem[] {
+  const wardrobe = window.pinnetWardrobe;
+  if (!wardrobe) return [];
+  const owned = wardrobe.items.filter(({ id }) => wardrobe.isOwned(id));
+  const isWorn = (id: string, slot: (typeof owned)[number]['slot']) =>
+    id === 'sunglasses' ? pinnet.persistentGlasses : wardrobe.getEquippedId(slot) === id;
+  const takeOff = (id: string, slot: (typeof owned)[number]['slot']) =>
+    id === 'sunglasses' ? pinnet.setGlasses(false) : wardrobe.unequip(slot);
+  return [
+    ...owned.map(({ id, name, slot }) => ({
+      label: name,
+      checked: isWorn(id, slot),
+      action: () => (isWorn(id, slot) ? takeOff(id, slot) : wardrobe.equip(id)),
+    })),
+    { separator: true },
+    {
+      label: t('pinnet.takeOff'),
+      disabled: !owned.some(({ id, slot }) => isWorn(id, slot)),
+      action: () => {
+        for (const { id, slot } of owned) if (isWorn(id, slot)) takeOff(id, slot);
+      },
+    },
+    { label: t('pinnet.wardrobeSite'), icon: 'gif-globe', action: () => pinnet.openWardrobeSite() },
+  ];
+}
+
+export function showMenu(pinnet: AppPinnet, event: MouseEvent): void {
+  event.preventDefault();
+  event.stopPropagation();
+  const options = window.pinnetOptions;
+  contextMenu.show(event.clientX, event.clientY, [
+    { label: t('pinnet.ask'), bold: true, action: () => window.pinnetTalk?.ask() },
+    { label: t('pinnet.animate'), action: () => pinnet.playRandomAnimation() },
+    { separator: true },
+    { label: t('pinnet.wardrobe'), submenu: () => wardrobeItems(pinnet) },
+    {
+      label: t('pinnet.talkative'),
+      submenu: annoyances.map((level) => ({
+        label: t(`pinnet.${level}`),
+        checked: pinnet.annoyance === level && 'dot',
+        action: () => pinnet.setAnnoyance(level),
+      })),
+    },
+    { label: t('pinnet.choose'), action: () => options?.openDialog('gallery') },
+    { label: t('pinnet.options'), action: () => options?.openDialog('options') },
+    { separator: true },
+    { label: t('pinnet.hide'), action: () => pinnet.hide() },
+  ]);
+}

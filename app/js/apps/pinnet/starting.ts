@@ -1,0 +1,44 @@
+import { loadCompanions } from './companions.ts';
+import { onWindowOpened } from './hooks.ts';
+import type { AppPinnet } from './pinnet.ts';
+
+const isCovered = (): boolean => {
+  const boot = document.getElementById('boot-screen');
+  return document.querySelector('.bios-screen.active') !== null || (boot !== null && boot.style.display === 'flex');
+};
+
+let watches = false;
+function watchWindows(): void {
+  if (watches) return;
+  watches = true;
+  onWindowOpened((id) => window.pinnetTips?.onWindowOpened(id));
+}
+
+/** Each time the desktop comes into view, the assistant flies out of its icon and greets. */
+export function startWithDesktop(pinnet: AppPinnet): void {
+  const start = async () => {
+    await loadCompanions();
+    window.pinnetActors?.installFiles();
+    window.pinnetSystem?.watchGames?.();
+    watchWindows();
+    const isWanted = pinnet.opt('enabled') !== false && !document.body.classList.contains('safe-mode');
+    if (isWanted) pinnet.show();
+    pinnet.greetOnBoot();
+  };
+  window.addEventListener('desktop-shown', start);
+  document.addEventListener('keydown', (event) => answerHelpKey(pinnet, event));
+  // Those in a hurry skip the start of the machine, and some machines start faster than their programs load.
+  const whenReady = () => isCovered() || start();
+  if (document.body.classList.contains('programs-ready')) whenReady();
+  else window.addEventListener('programs-ready', whenReady, { once: true });
+}
+
+/** F1 belongs to the program in front, if it has help of its own. */
+function answerHelpKey(pinnet: AppPinnet, event: KeyboardEvent): void {
+  const isWanted = event.key === 'F1' && !event.defaultPrevented && !event.repeat && !isCovered();
+  if (!isWanted || !pinnet.running || pinnet.opt('respondF1') === false || !window.pinnetHelp) return;
+  event.preventDefault();
+  pinnet.launch('ask');
+  window.pinnetTalk?.countQuestion();
+  window.pinnetHelp.openAsk();
+}
