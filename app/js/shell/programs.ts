@@ -63,3 +63,11 @@ export const knownPrograms = (): Program[] => [...programs.values()];
 export function onProgramsChanged(listener: () => void): void {
   listeners.push(listener);
 }
+
+const programsService = { findProgram, allPrograms };
+declare global {
+  interface Window {
+    programs: typeof programsService;
+  }
+}
+window.programs = programsService;
