@@ -22,6 +22,8 @@ export interface ControlPanelNeighbour {
   openMultimediaProperties?(): unknown;
   openPowerProperties?(): unknown;
   enterMonitorStandby?(reason?: string): boolean;
+  /** Seconds since somebody touched the machine. */
+  powerIdleSeconds?: number;
   spinDownHardDisks?(reason?: string): boolean;
   /** Makes a whole record the current one; `silent` keeps it from being reported to the assistant. */
   setPowerSettings?(settings: PowerSettings, options?: { silent?: boolean }): unknown;

@@ -8,6 +8,8 @@ export interface ScreensaverNeighbour {
   savers?: readonly { id: string; title: TextPair }[];
   start?(mode?: string): unknown;
   stop?(): unknown;
+  /** For films and the like, every few seconds while they play: somebody is looking, so nothing goes dark. */
+  stayAwake?(): unknown;
   /** Shows a saver small, on the screen of the monitor in the display properties, until the life ends. */
   preview?(canvas: HTMLCanvasElement, mode: string, life: Lifetime): unknown;
   /** Takes up the display settings as they are stored now. */

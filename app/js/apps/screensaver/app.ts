@@ -1,0 +1,5 @@
+import { AppScreensaver } from './screensaver.ts';
+
+export function register(): void {
+  window.appScreensaver = new AppScreensaver();
+}

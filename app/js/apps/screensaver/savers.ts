@@ -1,0 +1,48 @@
+import type { TextPair } from '../../shell/texts.ts';
+import type { Saver } from './stage.ts';
+
+interface SaverEntry {
+  id: string;
+  title: TextPair;
+  load(): Promise<Saver>;
+}
+
+/** All savers, in the order of the list that offers them. */
+export const savers: readonly SaverEntry[] = [
+  { id: 'pipes', title: ['Объемные трубы', '3D Pipes'], load: async () => (await import('./savers/pipes.ts')).pipes },
+  { id: 'maze', title: ['Объемный лабиринт', '3D Maze'], load: async () => (await import('./savers/maze.ts')).maze },
+  { id: 'clock', title: ['Объемные часы', '3D Clock'], load: async () => (await import('./savers/clock.ts')).clock },
+  {
+    id: 'glyphrain',
+    title: ['Код Glyphrain', 'The Glyphrain Code'],
+    load: async () => (await import('./savers/glyphrain.ts')).glyphrain,
+  },
+  {
+    id: 'aquarium',
+    title: ['Аквариум', 'Aquarium'],
+    load: async () => (await import('./savers/aquarium.ts')).aquarium,
+  },
+  {
+    id: 'flats',
+    title: ['Дом напротив', 'The House Opposite'],
+    load: async () => (await import('./savers/flats.ts')).flats,
+  },
+  {
+    id: 'stars',
+    title: ['Полет к звездам', 'Flight to the Stars'],
+    load: async () => (await import('./savers/stars.ts')).stars,
+  },
+  {
+    id: 'flags',
+    title: ['Летящие флаги', 'Flying Flags'],
+    load: async () => (await import('./savers/flags.ts')).flags,
+  },
+  { id: 'ribbons', title: ['Ленты', 'Ribbons'], load: async () => (await import('./savers/ribbons.ts')).ribbons },
+  {
+    id: 'sheep',
+    title: ['Считаем овец', 'Counting Sheep'],
+    load: async () => (await import('./savers/counting-sheep.ts')).countingSheep,
+  },
+];
+
+export const findSaver = (id: string): SaverEntry | undefined => savers.find((saver) => saver.id === id);
