@@ -32,7 +32,7 @@ export function countRunning(): void {
     },
   });
 
-  for (const target of [window, document, document.documentElement] as EventTarget[]) {
+  for (const target of [window, document] as EventTarget[]) {
     const { addEventListener, removeEventListener } = target;
     const known = new Map<unknown, number>();
     target.addEventListener = (type: string, act: never, options?: never) => {
