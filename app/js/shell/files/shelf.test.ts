@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { filesOf } from './archive.ts';
 import type { Children } from './node.ts';
 import { fileFrom, shelve, wrap } from './shelf.ts';
 
@@ -19,4 +20,13 @@ test('a file knows its date, and never takes the place of another', () => {
   shelve(children, 'Letters/a.txt', fileFrom('a.txt', 'second'));
   const letter = children.Letters?.children?.['a.txt'];
   expect(letter).toMatchObject({ date: '17.08.98 23:41', content: 'first', app: 'notepad' });
+});
+
+test('what lies below a ZIP is packed into it', () => {
+  const children: Children = {};
+  shelve(children, 'Letters/OLD.ZIP/a.txt', fileFrom('a.txt', '@ 17.08.98 23:41\nfirst'));
+  shelve(children, 'Letters/OLD.ZIP/b.txt', fileFrom('b.txt', 'second'));
+  const archive = children.Letters?.children?.['OLD.ZIP'];
+  expect(archive).toMatchObject({ type: 'file', app: 'cratewise', date: '17.08.98 23:41' });
+  expect(filesOf(archive)?.map(({ content }) => content)).toEqual(['first', 'second']);
 });

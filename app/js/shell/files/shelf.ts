@@ -1,3 +1,4 @@
+import { archiveNode, filesOf } from './archive.ts';
 import { appForName, iconForName } from './kinds.ts';
 import { type Children, type FileNode, putChild } from './node.ts';
 
@@ -48,11 +49,18 @@ export function fileFrom(name: string, source: string): FileNode {
   };
 }
 
-/** Puts a node at `folder/folder/name`, making the folders; what is there already stays. */
+/** Puts a node at `folder/folder/name`, making the folders and archives; what is there already stays. */
 export function shelve(children: Children, path: string, node: FileNode): void {
   const [first, ...rest] = path.split('/') as [string, ...string[]];
   if (rest.length === 0) {
     if (!Object.hasOwn(children, first)) putChild(children, first, node);
+    return;
+  }
+  if (/\.zip$/i.test(first)) {
+    const packed = filesOf(children[first]) ?? [];
+    const file = { name: rest.join('/'), content: node.content ?? '', ...(node.date && { date: node.date }) };
+    if (!packed.some(({ name }) => name === file.name))
+      putChild(children, first, archiveNode(first, [...packed, file]));
     return;
   }
   if (!Object.hasOwn(children, first)) {

@@ -1,0 +1,34 @@
+import type { FileNode } from './node.ts';
+
+/** A text in an archive. */
+export interface ArchivedFile {
+  name: string;
+  content: string;
+  date?: string;
+}
+
+/** Texts shrink to less than half. */
+export const packedSize = ({ content }: ArchivedFile): number => Math.ceil(content.length * 0.42) + 60;
+
+/** A file that the archive viewer opens. A text editor shows of it what it would show of any archive. */
+export function archiveNode(name: string, files: readonly ArchivedFile[]): FileNode {
+  const bytes = files.reduce((sum, file) => sum + packedSize(file), 0);
+  const dates = files.flatMap(({ date }) => date ?? []);
+  return {
+    type: 'file',
+    name,
+    icon: 'file-zip',
+    app: 'cratewise',
+    size: `${Math.max(1, Math.ceil(bytes / 1024))} KB`,
+    ...(dates.length > 0 && { date: dates.at(-1) }),
+    content: files.map((file) => `PK♥♦¶ ${file.name}\n▒яЂ${'¤Ў±·Џ'.repeat(file.name.length % 7)}░`).join('\n'),
+    files: [...files],
+  };
+}
+
+/** The files of an archive; nothing for any other file. */
+export function filesOf(node: FileNode | null | undefined): ArchivedFile[] | undefined {
+  const { type, files } = node ?? {};
+  const isPacked = (file: unknown) => typeof (file as ArchivedFile | null)?.content === 'string';
+  return type === 'file' && files?.every(isPacked) ? (files as ArchivedFile[]) : undefined;
+}
