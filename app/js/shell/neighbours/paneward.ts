@@ -1,0 +1,10 @@
+/** The file manager with two panes. */
+export interface PanewardNeighbour {
+  open?(): unknown;
+}
+
+declare global {
+  interface Window {
+    appPaneward?: PanewardNeighbour;
+  }
+}
