@@ -1,0 +1,230 @@
+import type { Article } from '../article.ts';
+
+export const net: Record<string, Article> = {
+  voyant: {
+    category: 'software',
+    ru: {
+      title: 'Voyant',
+      lead: `<b>Voyant</b> — браузер, входящий в [[orvane98|Orvane]]. Показывает страницы маленькой Сети целиком, а большую уступает программе [[skyglass|Skyglass]].`,
+      sections: [
+        {
+          title: 'Крутящийся шар',
+          content: `Шар в углу окна вращается, пока грузится страница. Он не ускоряет загрузку{{ref|1}}, но без него люди уходят.`,
+        },
+        {
+          title: 'Статистика',
+          content: `Самая нажимаемая кнопка «Назад». Психологи просят не искать в этом смысла.`,
+        },
+      ],
+      references: ['Проверено: шар остановили, скорость не изменилась, тестировщик расстроился.'],
+    },
+    en: {
+      title: 'Voyant',
+      lead: `<b>Voyant</b> is the browser that comes with [[orvane98|Orvane]]. It shows the pages of the small web whole.`,
+      sections: [
+        {
+          title: 'The globe',
+          content: `The globe in the corner turns while a page loads. It does not make it load faster, but without it people leave.`,
+        },
+      ],
+    },
+  },
+  domains: {
+    category: 'internet',
+    ru: {
+      title: 'Имена в Сети',
+      lead: `<b>Имена сайтов</b> оканчиваются на слово, по которому видно хозяина. Окончания предложил комитет в 1997 году, и в нашей Сети они прижились.`,
+      sections: [
+        {
+          title: 'Окончания',
+          content: `<table class="knowlary-box"><tr><th>Имя</th><th>Для кого</th><th>Пример</th></tr><tr><td>.firm</td><td>фирмы и магазины</td><td>[[quorvex|quorvex.firm]]</td></tr><tr><td>.arts</td><td>культура и пресса</td><td>[[knowlary|knowlary.arts]]</td></tr><tr><td>.rec</td><td>отдых и увлечения</td><td>[[lanternroom|lanternroom.rec]]</td></tr><tr><td>.nom</td><td>люди</td><td>dima-web.nom</td></tr></table>`,
+        },
+        {
+          title: 'Споры',
+          content: `Комитет полгода решал, куда отнести сайт о коллекционировании фирменных ручек, которые рисуют люди на отдыхе. Сайт за это время закрылся.`,
+        },
+      ],
+    },
+    en: {
+      title: 'Names on the Net',
+      lead: `The <b>name of a site</b> ends in a word that tells who owns it: <i>.firm</i> for business, <i>.arts</i> for culture, <i>.rec</i> for recreation, <i>.nom</i> for people. A committee proposed them in 1997; here they were actually adopted.`,
+      sections: [],
+    },
+  },
+  lanternroom: {
+    category: 'internet',
+    ru: {
+      title: "Lanternroom '98",
+      lead: `<b>Lanternroom '98</b> — чат из шести комнат, освещённых одним фонарём. Фонарь не гас с 1996 года.`,
+      sections: [
+        {
+          title: 'Обитатели',
+          content: `Постояльцев десять, гостей бывает до сорока. Порядок держит Admin_Tarkun, которого никто не видел. Сторонники теории, что Таркун это программа, не могут объяснить, куда деваются пряники.`,
+        },
+        {
+          title: 'Журфикс',
+          content: `По пятницам чат встречается вживую. Люди узнают друг друга по тому, что первые десять минут молчат и ищут, где тут смайлики ([[smiley]]).`,
+        },
+      ],
+    },
+    en: {
+      title: "Lanternroom '98",
+      lead: `<b>Lanternroom '98</b> is a chat of six rooms lit by one lantern, which has been burning since 1996. Its administrator has never been seen; his gingerbread has never been found.`,
+      sections: [],
+    },
+  },
+  smiley: {
+    category: 'internet',
+    ru: {
+      title: 'Смайлик',
+      lead: `<b>Смайлик</b> — лицо, лежащее на боку. Состоит из двоеточия и скобки, выражает всё, чего не хватило словам.`,
+      sections: [
+        {
+          title: 'Разновидности',
+          content: `<table class="knowlary-box"><tr><td>:)</td><td>рад</td></tr><tr><td>:(</td><td>пришёл счёт за телефон</td></tr><tr><td>;)</td><td>это была шутка, не сообщайте в деканат</td></tr><tr><td>8)</td><td>в очках, или съел восемь скобок</td></tr></table>`,
+        },
+        {
+          title: 'Русская школа',
+          content: `В русской традиции двоеточие опускают, а радость измеряют числом скобок. Рекорд, 214 скобок, установлен в Перми в день стипендии.`,
+        },
+      ],
+    },
+    en: {
+      title: 'Smiley',
+      lead: `A <b>smiley</b> is a face lying on its side. The Russian school leaves out the eyes and measures joy in brackets; the record stands at 214.`,
+      sections: [],
+    },
+  },
+  echomoss: {
+    category: 'internet',
+    ru: {
+      title: 'Эхоконференция',
+      lead: `<b>Эхоконференция</b> — разговор, где ответ приходит завтра. Письма ходят по ночам, от узла к узлу, по дешёвому тарифу. Шлюз в Сеть держит <b>Echomoss</b>.`,
+      sections: [
+        {
+          title: 'Нравы',
+          content: `Нарушителю ставят плюс. Три плюса отключают на месяц. Иностранцам долго объясняют, почему плюс это плохо, и они остаются жить в России, чтобы понять.`,
+        },
+        {
+          title: 'Ориджин',
+          content: `Последняя строка письма, где автор шутит. Некоторые письма состоят только из неё и читаются лучше остальных.`,
+        },
+      ],
+    },
+  },
+  y2k: {
+    category: 'internet',
+    aliases: ['year2000'],
+    ru: {
+      title: 'Проблема 2000 года',
+      lead: `<b>Проблема 2000 года</b> в том, что программисты семидесятых экономили две цифры и не собирались жить так долго.`,
+      sections: [
+        {
+          title: 'Суть',
+          content: `Год хранят двумя цифрами. После 99 наступит 00, и компьютер решит, что сейчас 1900 год. Удивится отсутствию лошадей, начислит проценты.`,
+        },
+        {
+          title: 'Прогнозы',
+          content: `<ul><li><b>мрачный:</b> погаснет всё;</li><li><b>умеренный:</b> погаснет не всё;</li><li><b>бабушкин:</b> свечи в буфете, второй ящик.</li></ul>
+
+Ко времени написания статьи ни один прогноз не сбылся{{ref|1}}.`,
+        },
+      ],
+      references: ['Статья написана в ноябре 1998 года.'],
+    },
+    en: {
+      title: 'Year 2000 problem',
+      lead: `The <b>year 2000 problem</b> is that the programmers of the seventies saved two digits and did not expect to live that long.`,
+      sections: [
+        {
+          title: 'Forecasts',
+          content: `The gloomy one: everything goes dark. The moderate one: not everything. Grandmother's: candles, second drawer.`,
+        },
+      ],
+    },
+  },
+  mp3: {
+    category: 'culture',
+    ru: {
+      title: 'MP3',
+      lead: `<b>MP3</b> — способ сложить песню так, чтобы она прошла в телефонный провод. Выбрасывают то, чего человек не слышит. Соседи слышат всё.`,
+      sections: [
+        {
+          title: 'Наука',
+          content: `Тихий звук рядом с громким незаметен, и его можно не хранить. Открытие сделали физики; родители знали об этом всегда.`,
+        },
+        {
+          title: 'Коллекции',
+          content: `Средняя коллекция состоит из 212 песен, из которых слушают девять. Остальные «пусть будут».`,
+        },
+      ],
+    },
+    en: {
+      title: 'MP3',
+      lead: `<b>MP3</b> folds a song so that it fits through a telephone wire. What people cannot hear is thrown away. The neighbours still hear everything.`,
+      sections: [],
+    },
+  },
+  quipstack: {
+    category: 'culture',
+    ru: {
+      title: 'Сетевой анекдот',
+      lead: `<b>Сетевой анекдот</b> отличается от обычного тем, что его рассказывают одновременно сорока тысячам человек, и каждый из них его уже знает.`,
+      sections: [
+        {
+          title: 'Жизненный цикл',
+          content: `Рождение в курилке, расцвет на Quipstack, старость в письме от дяди с пометкой «Читал и плакал!!!». После этого анекдот отдыхает три года и возвращается про другого президента.`,
+        },
+      ],
+    },
+  },
+  knowlary: {
+    category: 'project',
+    ru: {
+      title: 'Knowlary',
+      lead: `<b>Knowlary</b> — энциклопедия, которую пишут читатели. Вы читаете её сейчас. Через минуту можете исправить.`,
+      sections: [
+        {
+          title: 'Правила',
+          content: `<ol><li>Пишите то, что знаете.</li><li>Если не знаете, ставьте ссылку на того, кто знает.</li><li>Если не знает никто, это отличная тема для статьи.</li></ol>`,
+        },
+        {
+          title: 'Надёжность',
+          content: `Скептики говорят, что энциклопедия, которую может править любой, не проживёт и года. Эту фразу они внесли в статью сами, воспользовавшись вкладкой «Править».`,
+        },
+        {
+          title: 'Разметка',
+          content: `<pre>'''жирно'''   ''наклонно''
+
+== Заголовок ==
+* пункт списка
+&#91;&#91;modem|ссылка с подписью&#93;&#93;</pre>`,
+        },
+      ],
+    },
+    en: {
+      title: 'Knowlary',
+      lead: `<b>Knowlary</b> is an encyclopedia written by its readers. You are reading it. In a minute you may correct it.`,
+      sections: [
+        {
+          title: 'Reliability',
+          content: `Sceptics say that an encyclopedia anybody can edit will not last a year. They added this sentence themselves.`,
+        },
+      ],
+    },
+    talk: [
+      {
+        author: 'Скептик',
+        subject: 'Это не может работать',
+        message: 'Придёт кто угодно и напишет что угодно.',
+        date: '01.09.1998 10:00',
+      },
+      {
+        author: 'Сова_12',
+        subject: 'Re: Это не может работать',
+        message: 'Вот вы и пришли. Чай в статье [[lanternroom]].',
+        date: '01.09.1998 10:03',
+      },
+    ],
+  },
+};
