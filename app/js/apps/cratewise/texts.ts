@@ -14,6 +14,7 @@ addTexts({
   'cratewise.modified': ['Изменён', 'Modified'],
   'cratewise.count': ['Файлов: {0}', '{0} file(s)'],
   'cratewise.sizes': ['{0} байт, в архиве {1} байт', '{0} bytes, {1} bytes packed'],
+  'cratewise.help': ['Что такое архив', 'What an Archive Is'],
   'cratewise.notArchive': ['Файл «{0}» не архив или повреждён.', 'The file "{0}" is not an archive, or it is damaged.'],
   'cratewise.extractTitle': ['Извлечение файлов', 'Extract Files'],
   'cratewise.extractSuccess': [

@@ -128,6 +128,10 @@ function fill(app: AppCratewise, opened: WindowRecord): (archive: Archive) => vo
             { label: t('menu.exit'), shortcut: 'Alt+F4', action: () => winManager.closeWindow(windowId) },
           ],
         },
+        {
+          label: t('menu.help'),
+          items: [{ label: t('cratewise.help'), action: () => window.appDialogs?.openHelp('archives') }],
+        },
       ],
     },
     life,

@@ -42,6 +42,7 @@ addTexts({
   'find.column.type': ['Тип', 'Type'],
   'find.column.date': ['Изменён', 'Modified'],
   'find.searching': ['Поиск: {0}', 'Searching {0}'],
+  'find.help': ['Как искать файлы', 'How to Find Files'],
   'find.icons': ['Крупные значки', 'Large Icons'],
   'find.small': ['Мелкие значки', 'Small Icons'],
   'find.found': ['Найдено: {0}', '{0} item(s) found'],

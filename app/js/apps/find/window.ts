@@ -232,6 +232,10 @@ class FindWindow {
           },
         ],
       },
+      {
+        label: t('menu.help'),
+        items: [{ label: t('find.help'), action: () => window.appDialogs?.openHelp('finding') }],
+      },
     ];
   }
 }

@@ -65,6 +65,7 @@ export class Editor {
       onDiscarded: (name) => window.appPinnet?.onDocumentDiscarded?.('notepad', name),
     });
     this.area.addEventListener('contextmenu', (event) => this.showMenu(event));
+    this.area.addEventListener('keydown', (event) => this.keepTab(event));
     life.after(0, () => winManager.isTopWindow(id) && this.area.focus());
   }
 
@@ -94,10 +95,19 @@ export class Editor {
     });
   };
 
-  private readonly insertTime = (): void => {
+  private insert(text: string): void {
     this.area.focus();
-    document.execCommand('insertText', false, timeAndDate(new Date(), i18n.getLanguage()));
-  };
+    document.execCommand('insertText', false, text);
+  }
+
+  private readonly insertTime = (): void => this.insert(timeAndDate(new Date(), i18n.getLanguage()));
+
+  /** In a text, the Tab key writes a tabulator. */
+  private keepTab(event: KeyboardEvent): void {
+    if (event.key !== 'Tab' || event.ctrlKey || event.altKey || event.shiftKey) return;
+    event.preventDefault();
+    this.insert('\t');
+  }
 
   private readonly toggleWrap = (): void => {
     this.wrap = !this.wrap;
@@ -191,6 +201,10 @@ export class Editor {
           { label: t('notepad.find'), action: this.find },
           { label: t('notepad.findNext'), shortcut: 'F3', action: this.findNext },
         ],
+      },
+      {
+        label: t('menu.help'),
+        items: () => [{ label: t('notepad.help'), action: () => window.appDialogs?.openHelp('notepad') }],
       },
     ];
   }

@@ -20,5 +20,6 @@ addTexts({
   'notepad.search': ['Поиск', 'Search'],
   'notepad.find': ['Найти...', 'Find...'],
   'notepad.findNext': ['Найти далее', 'Find Next'],
+  'notepad.help': ['Как пользоваться Блокнотом', 'How to Use Notepad'],
   'notepad.notFound': ['Не удаётся найти «{0}».', 'Cannot find "{0}".'],
 });

@@ -125,5 +125,9 @@ export function menusOf(editor: QuilldeskWindow): MenuBarEntry[] {
       ],
     },
     { label: t('quilldesk.format'), items: () => formatItems(page) },
+    {
+      label: t('menu.help'),
+      items: [{ label: t('quilldesk.help'), action: () => window.appDialogs?.openHelp('quilldesk') }],
+    },
   ];
 }

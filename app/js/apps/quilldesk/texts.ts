@@ -26,6 +26,7 @@ addTexts({
   'quilldesk.center': ['По центру', 'Centre'],
   'quilldesk.right': ['По правому краю', 'Align Right'],
   'quilldesk.bullets': ['Маркеры', 'Bullets'],
+  'quilldesk.help': ['Как пользоваться Quilldesk', 'How to Use Quilldesk'],
   'quilldesk.words': ['Слов: {0}', 'Words: {0}'],
   'quilldesk.characters': ['Знаков: {0}', 'Characters: {0}'],
   'quilldesk.firstLine': ['Отступ первой строки', 'First line indent'],

@@ -232,6 +232,16 @@ export class QuilldeskWindow {
   }
 
   private pressKey(event: KeyboardEvent): void {
+    if (
+      event.key === 'Tab' &&
+      event.target === this.page.element &&
+      !event.ctrlKey &&
+      !event.altKey &&
+      !event.shiftKey
+    ) {
+      event.preventDefault();
+      this.page.insertText('\t');
+    }
     if (event.altKey || !(event.ctrlKey || event.metaKey)) return;
     const isShifted = event.shiftKey;
     const acts: Record<string, () => void> = {

@@ -1,4 +1,5 @@
 import type { TextPair } from '../../texts.ts';
+import { documentsBook } from './books/documents.ts';
 import { filesBook } from './books/files.ts';
 import { keysBook } from './books/keys.ts';
 import { looksBook } from './books/looks.ts';
@@ -27,6 +28,7 @@ export const books: readonly HelpBook[] = [
   welcomeBook,
   windowsBook,
   filesBook,
+  documentsBook,
   looksBook,
   programsBook,
   troubleBook,
