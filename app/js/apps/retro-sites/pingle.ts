@@ -67,7 +67,7 @@ export function renderPinglePortal(address = baseUrl): string {
     '<div class="pinglesite-columns"><div><h2>Белая книга</h2><form class="pinglesite-search">' +
     `<input name="who" maxlength="40" value="${escape(query)}" placeholder="ник, номер, город или увлечение">` +
     `<button type="button" data-pingle="search">Искать</button></form><table>${rows.join('')}</table>` +
-    `${rows.length === 0 ? '<p>Такого абонента нет. Может быть, он только собирается родиться.</p>' : ''}</div>` +
+    `${rows.length === 0 ? `<p>Абонента «${escape(query)}» нет. Может быть, он только собирается родиться.</p>` : ''}</div>` +
     `<div><h2>Что значит статус</h2>${Object.entries(statuses)
       .map(([status, [, , meaning]]) => `<p>${statusBadge(status)} ${meaning}</p>`)
       .join(

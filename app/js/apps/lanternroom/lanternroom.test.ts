@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import '../../shell/icons.ts';
+import { siteAddress } from '../../shell/sites/hosts.ts';
+import { lanternroomSite as site } from './site.ts';
+
+const title = (path: string) =>
+  site.getPageTitle(siteAddress('lanternroom', path)).replace("Чат «Lanternroom '98» — ", '');
+
+test.each([
+  ['/users', 'Обитатели и Анкеты постояльцев'],
+  ['/zhurfix?city=spb', 'Пятничный Журфикс в реале'],
+  ['/world', 'Устав, Кодекс Admin_Tarkun и Архитектура'],
+  ['/room?id=kitchen', 'Кухня'],
+  ['/room', 'Общий зал'],
+])('%s is called %s', (path, expected) => expect(title(path)).toBe(expected));
+
+test('smileys with and without a nose become pictures, numbers and escaped characters do not', () => {
+  const pictures = (text: string) => site.formatSmileys(text).split('class="web-gif"').length - 1;
+  expect([':) :-( :-D ;) 8-) B-) :p :-P', '(в 1998) x &amp;) ok'].map(pictures)).toEqual([8, 0]);
+});
+
+test('a sign-up needs a word, and goes to Moscow when nobody knows its city', () => {
+  expect(site.addZhurfixRsvp('msk', 'A', 'торт', ' ')).toBe(false);
+  expect(site.addZhurfixRsvp('paris', ' ', '', 'приду')).toBe(true);
+  expect(site.getZhurfixRsvps()).toEqual([
+    { city: 'msk', nick: 'RetroUser98', bring: 'Хорошее настроение и термос с чаем', note: 'приду' },
+  ]);
+});
+
+test('an empty stored room shows its first evening again', () => {
+  const first = site.getRoomMessages('kitchen');
+  localStorage.setItem('orvane_lanternroom_messages_kitchen', '[]');
+  expect(site.getRoomMessages('kitchen')).toEqual(first);
+  localStorage.setItem('orvane_lanternroom_messages_kitchen', '{broken');
+  expect(site.getRoomMessages('kitchen')).toEqual(first);
+  site.saveRoomMessages('kitchen', [{ nick: 'A', time: '', text: 'b' }]);
+  expect(site.getRoomMessages('kitchen')).toHaveLength(1);
+});

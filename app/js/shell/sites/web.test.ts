@@ -1,0 +1,100 @@
+import { beforeAll, describe, expect, test, vi } from 'vitest';
+import { loadPrograms } from '../load-programs.ts';
+import { type WindowRecord, winManager } from '../windows.ts';
+import { readAddress } from './address.ts';
+import { keyOfHost, type PageKey, siteAddress } from './hosts.ts';
+import { allSites, loadedSite, loadSite } from './registry.ts';
+import { ringMembers } from './web-ring.ts';
+
+let shownIn: WindowRecord;
+const frame = () => shownIn.element.querySelector<HTMLElement>('.voyant-content-frame')!;
+const voyant = () => window.appVoyant!;
+
+async function visit(key: PageKey, path = '/') {
+  await loadSite(key);
+  voyant().navigate(shownIn, siteAddress(key, path));
+}
+
+beforeAll(async () => {
+  await loadPrograms();
+  expect(allSites().filter(({ key }) => loadedSite(key))).toEqual([]); // No site's own code comes with the desktop.
+  shownIn = (await voyant().open()) as WindowRecord;
+});
+
+test('the web ring can be walked round', async () => {
+  await visit(ringMembers[0]!.key);
+  const seen = [];
+  for (const member of ringMembers) {
+    await loadSite(member.key);
+    voyant().renderPage(shownIn, voyant().currentUrl);
+    seen.push(voyant().identifyPageKey(voyant().currentUrl));
+    [...frame().querySelectorAll<HTMLElement>('.web-ring a')].at(-1)!.click();
+  }
+  expect(seen).toEqual(ringMembers.map(({ key }) => key));
+  expect(voyant().identifyPageKey(voyant().currentUrl)).toBe(seen[0]);
+});
+
+const hostile = '<img src=x onerror="window.wasHurt=true">\'">[[portal:" onclick=window.wasHurt=true|x]]';
+
+describe('markup written into a form is shown as text', () => {
+  const forms: [PageKey, path: string, button: string][] = [
+    ['guestbook', '/', '.btn-guestbook-sign'],
+    ['quipstack', '/', '.btn-quipstack-publish'],
+    ['echomoss', '/', '.btn-echomoss-send'],
+    ['lanternroom', '/', '.lanternroom-send'],
+    ['lanternroom', '/zhurfix', '.lanternroom-zhurfix-send'],
+    ['lanternroom', '/world', '.lanternroom-appeal-send'],
+    ['chat', '/', '.btn-chat98-say'],
+    ['knowlary', '/wiki/tea?tab=edit', '.knowlary-edit-preview'],
+    ['knowlary', '/wiki/tea?tab=edit', '.knowlary-edit-save'],
+    ['knowlary', '/wiki/tea?tab=talk', '.knowlary-talk-send'],
+    ['lookwell', '/', '.btn-lookwell-search'],
+    ['pingle', '/', '[data-pingle=search]'],
+  ];
+  test.each(forms)('%s%s', async (key, path, button) => {
+    await visit(key, path);
+    for (const field of frame().querySelectorAll<HTMLInputElement>('input:not([type=checkbox]), textarea'))
+      field.value = hostile;
+    frame().querySelector<HTMLElement>(button)!.click();
+    await vi.waitFor(() => expect(frame().innerText).toContain('<img src=x'));
+    expect(frame().querySelectorAll('img, [onclick], [onerror]')).toHaveLength(0);
+    expect(window).not.toHaveProperty('wasHurt');
+  });
+});
+
+/** Walks from the front page of a site along all links that stay on it. */
+async function walk(key: PageKey): Promise<{ broken: string[]; hosts: Set<string> }> {
+  const site = await loadSite(key);
+  const open = [siteAddress(key, '/')];
+  const seen = new Set(open);
+  const broken: string[] = [];
+  const hosts = new Set<string>();
+  const page = document.createElement('div');
+  for (let address = open.shift(); address && seen.size < 150; address = open.shift()) {
+    page.innerHTML = site?.renderSite(address, window.appVoyant) ?? '';
+    const isMissing = page.querySelector('.web-not-found') || /404/.test(site?.getPageTitle?.(address) ?? '');
+    if (isMissing || (page.textContent ?? '').trim().length < 80) broken.push(address);
+    for (const { dataset } of page.querySelectorAll<HTMLElement>('[data-url]')) {
+      const target = dataset.url ?? '';
+      const { host } = readAddress(target);
+      if (keyOfHost(host) !== key) hosts.add(host);
+      else if (!seen.has(target)) {
+        seen.add(target);
+        open.push(target);
+      }
+    }
+  }
+  return { broken, hosts };
+}
+
+test('every link of every site leads to a page', async () => {
+  const problems: string[] = [];
+  for (const { key } of allSites()) {
+    const { broken, hosts } = await walk(key);
+    problems.push(
+      ...broken,
+      ...[...hosts].filter((host) => !keyOfHost(host)).map((host) => `${key}: nobody is ${host}`),
+    );
+  }
+  expect(problems).toEqual([]);
+}, 60_000);
