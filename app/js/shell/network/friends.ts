@@ -71,7 +71,7 @@ export const friends: readonly Friend[] = [
     name: 'BRENNHOLD-1',
     person: 'Клуб «Brennhold»',
     city: 'Москва, подвал за булочной',
-    mail: 'club@brennhold-news.arts',
+    mail: 'club@brennhold-club.rec',
     about:
       'Первая машина клуба, у окна. Окна нет, но его нарисовали. Работает, пока не уйдёт последний игрок. Последний игрок не уходит с октября.',
     hours: [0, 24],

@@ -1,0 +1,28 @@
+import type { Person } from '../types.ts';
+import { dima } from './dima.ts';
+import { alexey, father, grandmother, mother } from './family.ts';
+import { katya } from './katya.ts';
+import { mishka } from './mishka.ts';
+import { club, playmoor, quorvex, support } from './offices.ts';
+import { olya } from './olya.ts';
+import { boris, galina, krohin, rustam, walter } from './others.ts';
+
+export const people: readonly Person[] = [
+  mishka,
+  dima,
+  olya,
+  katya,
+  alexey,
+  mother,
+  father,
+  grandmother,
+  support,
+  club,
+  playmoor,
+  quorvex,
+  krohin,
+  galina,
+  boris,
+  rustam,
+  walter,
+];

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { linkedText } from './linked-text.ts';
+import { fitsRule, type TalkRule } from './talk-rules.ts';
+
+const text = 'Почему сам модем звонит? http://www.a.rec';
+test.each<[rule: TalkRule | undefined, fits: boolean]>([
+  [undefined, false],
+  [{}, true],
+  [{ k: ['=модем'] }, true],
+  [{ k: ['=мод'] }, false],
+  [{ k: ['мод'] }, true],
+  [{ k: ['=нет', 'Звонит'] }, true],
+  [{ need: 'met' }, true],
+  [{ need: 'other' }, false],
+  [{ not: 'met', k: ['модем'] }, false],
+  [{ min: 41 }, false],
+  [{ url: true }, true],
+])('rule %j', (rule, fits) => {
+  expect(fitsRule(rule, { flags: ['met'], length: 40 }, text)).toBe(fits);
+});
+
+test('ё and е are one letter', () => {
+  expect(fitsRule({ k: ['=елка', 'ещё'] }, { flags: [], length: 0 }, 'Ёлка')).toBe(true);
+});
+
+test('nothing of a text becomes markup but its links', () => {
+  const link = (found: string) => `<a>${found.length}</a>`;
+  expect(linkedText('<b> http://a"<i> end', /https?:\/\/\S+/g, link)).toBe('&lt;b&gt; <a>12</a> end');
+});
