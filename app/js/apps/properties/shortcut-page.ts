@@ -1,6 +1,7 @@
 import { escape } from '../../lib/escape.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { make, showLabel } from '../../shell/controls/make.ts';
+import { vfs } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { typedHotkey } from './hotkey.ts';
@@ -43,8 +44,10 @@ export function createShortcutPage(dialog: Dialog): DialogPage<'shortcut'> {
   run.value = String(known.run);
 
   const findTarget = () => {
-    const found = window.taskbar?.resolveVfsCommand(target.value);
-    if (found) window.appExplorer?.open(found.path);
+    const { targetPath } = item; // Of the desktop, whose items no command line names.
+    const isKept = targetPath && target.value === app.targetOf(item) && vfs.resolvePath(targetPath);
+    const place = isKept ? targetPath.slice(0, -1) : window.taskbar?.resolveVfsCommand(target.value)?.path;
+    if (place) window.appExplorer?.open(place.length > 0 ? place : ['Desktop']);
     else {
       const message = escape(t('properties.targetGone', target.value));
       winManager.openDialog({ title: dialog.window.title, icon: 'warning', message });
