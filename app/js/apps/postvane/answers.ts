@@ -107,14 +107,22 @@ export function laterLetter(
   };
 }
 
-/** The subjects of a letter, in the person's order of importance. */
+/** The subjects that are answered: the most important ones for the person. */
 function chooseTopics(person: Person, memory: Memory, heard: string, length: number): Topic[] {
   const context = { flags: memory.flags, length };
   const fitting = person.topics.filter((topic) => fitsRule(topic, context, heard));
   const fresh = fitting.filter((topic) => timesTold(memory, topic) < topic.say.length);
   const alone = fresh.find((topic) => topic.alone);
   if (alone) return [alone];
-  return fresh.length > 0 ? fresh.slice(0, mostTopics) : fitting.filter(({ k }) => k).slice(0, 1);
+  if (fresh.length === 0) return fitting.filter(({ k }) => k).slice(0, 1);
+  return fresh.slice(0, mostTopics).sort((one, other) => placeOf(one, heard) - placeOf(other, heard));
+}
+
+/** Where a letter comes to a subject: people answer in the order of the questions. */
+function placeOf({ k = [] }: Topic, heard: string): number {
+  const text = heard.toLowerCase();
+  const places = k.map((keyword) => text.indexOf(keyword.replace(/^=/, ''))).filter((place) => place >= 0);
+  return Math.min(...places, k.length > 0 ? text.length : 0);
 }
 
 /** Under which a subject is remembered; it must be the only one of its kind with a person. */

@@ -26,6 +26,7 @@ export function serveLinks(
     event.preventDefault();
     const target = targetOf(link);
     if (target.startsWith('#')) findAnchor(frame, target.slice(1))?.scrollIntoView();
+    else if (/^mailto:/i.test(target)) void window.appPostvane?.composeTo?.(target);
     else if (target) go(target);
   };
   frame.addEventListener('click', follow, { signal });
