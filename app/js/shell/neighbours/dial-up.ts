@@ -7,6 +7,8 @@ export interface DialUpNeighbour {
   hangUp?(): unknown;
   /** Counts what others send and receive, in bytes. */
   count?(sent: number, received: number): void;
+  readonly bytesSent?: number;
+  readonly bytesRecv?: number;
 }
 
 declare global {

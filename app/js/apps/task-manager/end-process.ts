@@ -1,0 +1,43 @@
+import { escape } from '../../lib/escape.ts';
+import { t } from '../../shell/texts.ts';
+import { winManager } from '../../shell/windows.ts';
+import type { Process } from './processes.ts';
+
+function ask(message: string, icon: string, yes: () => void): void {
+  winManager.openDialog({
+    title: t('taskmgr.warning'),
+    icon,
+    message,
+    width: 360,
+    buttons: [
+      { text: t('btn.yes'), onClick: yes },
+      { text: t('btn.no'), isDefault: true, isCancel: true },
+    ],
+  });
+}
+
+const refuse = (name: string) =>
+  winManager.openDialog({ title: t('taskmgr.warning'), icon: 'error', message: t('taskmgr.denied', name), width: 340 });
+
+/** Ends a program: its window closes, and may still ask whether to save. */
+export function endProcess(process: Process, ended: () => void): void {
+  const { windowId, imageName, isCritical, end } = process;
+  const name = escape(imageName);
+  if (windowId !== undefined) {
+    winManager.closeWindow(windowId);
+    ended();
+  } else if (end) {
+    end();
+    ended();
+  } else if (imageName === 'pinnet.exe') {
+    ask(t('taskmgr.confirmPinnet', name), 'pinnet', () => {
+      if (window.pinnetSystem?.endTaskConfirmed) window.pinnetSystem.endTaskConfirmed();
+      else window.appPinnet?.kill?.();
+      ended();
+    });
+  } else if (isCritical && window.appBSOD?.show && imageName !== '21cm.drv') {
+    ask(t('taskmgr.confirmCritical', name), 'warning', () => window.appBSOD?.show?.());
+  } else {
+    refuse(name);
+  }
+}

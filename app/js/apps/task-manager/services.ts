@@ -1,0 +1,18 @@
+import type { TextPair } from '../../shell/texts.ts';
+
+export interface Service {
+  id: string;
+  about: TextPair;
+  status: 'Running' | 'Stopped';
+}
+
+const running = (id: string, about: TextPair): Service => ({ id, about, status: 'Running' });
+
+export const createServices = (): Service[] => [
+  running('Tonewell', ['Звук. Без нее машина молчит', 'Sound. Without it the machine is silent']),
+  running('Spooler', ['Очередь печати на принтер, которого нет', 'Queues documents for a printer']),
+  running('Orvanet', ['Соседние компьютеры в сети', 'Neighbouring machines in the network']),
+  running('PlugHere', ['Узнает устройства, когда их воткнули', 'Recognises devices that are plugged in']),
+  running('Reminder', ['Напоминает сохраниться', 'Reminds you to save']),
+  { ...running('21CM', ['Ждет', 'Waits']), status: 'Stopped' },
+];

@@ -1,0 +1,137 @@
+import { t } from '../../shell/texts.ts';
+import { winManager } from '../../shell/windows.ts';
+import { backgroundProcesses, cpuAt, type Process, resolveExeForWindow } from './processes.ts';
+import { createServices, type Service } from './services.ts';
+
+/** Kilobytes: what the machine has, and the same again on the disk. */
+export const memoryTotal = 2 * 65_536;
+export const historyLength = 60;
+
+const own = <T>(table: Readonly<Record<string, T>>, key: string): T | undefined =>
+  Object.hasOwn(table, key) ? table[key] : undefined;
+
+/** Keeps the figures of the machine, whether its window is open or not. */
+export class AppTaskManager {
+  readonly winId = 'app_task_manager';
+  readonly priorityOverrides: Record<string, string> = {};
+  showAllUsers = true;
+  /** How busy the user's hands were lately. */
+  mouseActivity = 0;
+  readonly services: Service[] = createServices();
+  currentCpu = 0;
+  currentMem = 0;
+  readonly cpuHistory: number[] = [];
+  readonly memHistory: number[] = [];
+  readonly netHistory: number[] = [];
+  selectedProcPid: number | null = null;
+  /** What the open window does after each change of these figures. */
+  onFigures: (() => void) | undefined;
+  onProcesses: (() => void) | undefined;
+  onServices: (() => void) | undefined;
+  private received = 0;
+
+  constructor() {
+    const passive = { passive: true, capture: true };
+    window.addEventListener('mousemove', () => this.raiseActivity(0.8, 12), passive);
+    window.addEventListener('keydown', () => this.raiseActivity(1.2, 15), passive);
+    window.addEventListener('keydown', (event) => {
+      const isDelete = event.key === 'Delete' || event.key === 'Del';
+      const isCall = event.ctrlKey && ((event.altKey && isDelete) || (event.shiftKey && event.key === 'Escape'));
+      if (!isCall) return;
+      event.preventDefault();
+      void this.open();
+    });
+  }
+
+  private raiseActivity(by: number, most: number): void {
+    this.mouseActivity = Math.min(most, this.mouseActivity + by);
+  }
+
+  async open(): Promise<void> {
+    (await import('./window.ts')).openTaskManager(this);
+  }
+
+  get bytesSent(): number {
+    return window.appDialUp?.bytesSent ?? 0;
+  }
+  get bytesRecv(): number {
+    return window.appDialUp?.bytesRecv ?? 0;
+  }
+
+  getWindowProcesses(): Process[] {
+    const windows = [...winManager.windows.values()].filter(({ id }) => id !== this.winId);
+    return windows.map((each) => {
+      const { pid, imageName, cpu, mem, priority: usual = 'Normal' } = resolveExeForWindow(each);
+      const priority = own(this.priorityOverrides, String(pid)) ?? usual;
+      return {
+        pid,
+        imageName,
+        cpu: cpuAt(cpu, priority),
+        mem,
+        priority,
+        user: 'User',
+        windowId: each.id,
+        windowTitle: each.title,
+        icon: each.icon || 'application',
+      };
+    });
+  }
+
+  getBackgroundProcesses = backgroundProcesses;
+
+  getAllProcesses(): Process[] {
+    const background = this.getBackgroundProcesses().map((each) => {
+      const priority = own(this.priorityOverrides, String(each.pid)) ?? each.priority;
+      return { ...each, priority };
+    });
+    const all = [...background, ...this.getWindowProcesses()];
+    return this.showAllUsers ? all : all.filter(({ user }) => user === 'User');
+  }
+
+  formatPriority(priority: string): string {
+    const key = `taskmgr.priority${priority}`;
+    const text = t(key);
+    return text === key ? priority : text;
+  }
+
+  toggleService(id: string, isStarted: boolean): void {
+    const service = this.services.find((each) => each.id === id);
+    if (!service) return;
+    service.status = isStarted ? 'Running' : 'Stopped';
+    if (id === 'Tonewell') window.soundSys?.setMuted(!isStarted, false);
+    window.soundSys?.playClick();
+    this.onServices?.();
+  }
+
+  renderProcessTableRows(): void {
+    this.onProcesses?.();
+  }
+
+  /** Works out the figures of this moment; the window calls it at its own pace. */
+  updateMetrics(): void {
+    const isAllShown = this.showAllUsers;
+    this.showAllUsers = true;
+    const processes = this.getAllProcesses();
+    this.showAllUsers = isAllShown;
+    const busy = processes.reduce((sum, { cpu }) => sum + cpu, 0);
+    const jitter = Math.random() * 3;
+    this.currentCpu = Math.max(
+      1,
+      Math.min(100, Math.round(busy * (0.75 + Math.random() * 0.5) + this.mouseActivity * 1.4 + jitter)),
+    );
+    this.mouseActivity *= 0.6;
+    const used = processes.reduce((sum, { mem }) => sum + mem, 0);
+    this.currentMem = Math.min(memoryTotal, 14_200 + used);
+    const received = this.bytesRecv + this.bytesSent;
+    record(this.cpuHistory, this.currentCpu);
+    record(this.memHistory, this.currentMem);
+    record(this.netHistory, Math.max(0, received - this.received));
+    this.received = received;
+    this.onFigures?.();
+  }
+}
+
+function record(history: number[], value: number): void {
+  history.push(value);
+  if (history.length > historyLength) history.shift();
+}
