@@ -8,6 +8,7 @@ Usage: tools/font.py [--show TEXT]
 """
 import sys
 import unicodedata
+from math import ceil
 from pathlib import Path
 
 import freetype
@@ -101,6 +102,19 @@ class Raster:
         face.select_size(0)
         characters = [*map(chr, self.alphabets), *self.signs, *map(chr, range(0x2500, 0x25A0))]
         self.letters = {character: self.read(face, character) for character in characters if face.get_char_index(character)}
+        self.straighten()
+
+    def straighten(self):
+        """The raster draws и like a written u; here it is the printed letter, made of the stems of н."""
+        letter, width = self.letters['н']
+        top = max(y for _, y in letter)
+        stems = {(x, y) for x, y in letter if all((x, row) in letter for row in range(top + 1))}
+        inner = [x for x in range(min(x for x, _ in stems), max(x for x, _ in stems)) if (x, 0) not in stems]
+        rise = (top - 1) / len(inner)
+        strokes = {(x, y) for at, x in enumerate(inner) for y in range(1 + int(at * rise), 1 + ceil((at + 1) * rise))}
+        breve = {(x, y) for x, y in self.letters['й'][0] if y > top + 1}
+        self.letters['и'] = stems | strokes, width
+        self.letters['й'] = stems | strokes | breve, width
 
     @staticmethod
     def read(face, character):
