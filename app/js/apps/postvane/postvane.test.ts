@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { topicKey } from '../../lib/talk.ts';
 import '../../shell/texts-common.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import { winManager } from '../../shell/windows.ts';
 import { readMailto, recipientsOf } from './addresses.ts';
-import { topicKey } from './answers.ts';
 import { mailData } from './mail-data.ts';
 import { withLinks } from './mail-links.ts';
 import { AppPostvane } from './postvane.ts';

@@ -1,10 +1,11 @@
 import './texts.ts';
+import { filled } from '../../lib/talk.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import { Icons } from '../../shell/icons.ts';
 import type { PostvaneNeighbour } from '../../shell/neighbours/postvane.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { addressOf, nameOf, readMailto, recipientsOf } from './addresses.ts';
-import { answerOf, bounceFor, filled, freshMemory, noSubject, type Scheduled } from './answers.ts';
+import { answerOf, bounceFor, freshMemory, noSubject, type Scheduled } from './answers.ts';
 import { act } from './attachments.ts';
 import { forwardSubject, quoted, replySubject } from './quoting.ts';
 import { addMail, dateText, deliverSeeds, growBook, loadState, saveState, writtenNow } from './state.ts';

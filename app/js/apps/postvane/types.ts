@@ -1,4 +1,4 @@
-import type { TalkRule } from '../../lib/talk-rules.ts';
+import type { TalkMemory, Topic as TalkTopic } from '../../lib/talk.ts';
 
 export type Folder = 'inbox' | 'outbox' | 'sent' | 'deleted' | 'drafts';
 
@@ -36,10 +36,7 @@ export interface Pending {
 }
 
 /** What a correspondent remembers of the user. */
-export interface Memory {
-  flags: string[];
-  /** How often each subject has been answered. */
-  told: Record<string, number>;
+export interface Memory extends TalkMemory {
   letters: number;
   /** As the user has introduced himself. */
   name: string;
@@ -76,17 +73,10 @@ export interface LaterLetter extends Partial<Template> {
   act?: string;
 }
 
-/** Something one can talk about with a person. */
-export interface Topic extends TalkRule {
-  /** What is said the first time, the second, and so on. */
-  say: readonly string[];
-  /** A flag that is set or taken away by it. */
-  set?: string | undefined;
-  clear?: string | undefined;
+/** A subject, with what comes of it the first time. */
+export interface Topic extends TalkTopic {
   later?: readonly LaterLetter[] | undefined;
   act?: string | undefined;
-  /** It needs a letter of its own: nothing else is answered with it. */
-  alone?: boolean | undefined;
 }
 
 export interface Person {
