@@ -205,12 +205,21 @@ def show(text, source):
         print(''.join('#' if (x, y) in pixels else ' ' for pixels, width in letters for x in range(width)).rstrip())
 
 
+def firmware_letters(source):
+    """What the firmware and the command line write: a small font that comes with their style sheet."""
+    wanted = set('¤¦§©«¬®°±²µ¶·»×÷–—‘’“”„•…‼№™←↑→↓↔↕∙√∞≈≤≥■▲►▼◄○◘☺☻☼♠♣♥♦♪♫ЁЄІЇЎёєіїў')
+    wanted |= {chr(code) for code in [*range(0x20, 0x7F), *range(0x410, 0x450), *range(0x2500, 0x2594)]}
+    source.letters = {character: letter for character, letter in source.letters.items() if character in wanted}
+    return source
+
+
 if __name__ == '__main__':
     fonts = [
         ('Orvane Interface', Drawn(bold=False)),
         ('Orvane Interface', Drawn(bold=True), True),
         ('Orvane Fixed', Raster('14n', 14, 11)),
         ('Orvane Screen', Raster('16b', 16, 12)),
+        ('Orvane Text', firmware_letters(Raster('16b', 16, 12))),
     ]
     for font in fonts:
         if len(sys.argv) > 2:
