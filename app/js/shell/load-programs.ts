@@ -13,6 +13,7 @@ const nameOf = (path: string) => path.split('/').at(-2) ?? path;
  * Builders may ask for some of them only: `?programs=notepad,paint`.
  */
 export async function loadPrograms(): Promise<void> {
+  await import('./later.ts').catch(console.error);
   const wanted = new URLSearchParams(location.search).get('programs')?.split(',');
   const chosen = Object.entries(folders).filter(([path]) => !wanted || wanted.includes(nameOf(path)));
   const programs = chosen.map(async ([path, load]) => {

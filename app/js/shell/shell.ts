@@ -13,16 +13,4 @@ import './desktop.ts';
 import './taskbar.ts';
 import './display.ts';
 
-for (const load of Object.values(
-  import.meta.glob([
-    './network.ts',
-    './shutdown.ts',
-    './tooltips.ts',
-    './pointers.ts',
-    './disk-contents.ts',
-    './file-dialog.ts',
-  ]),
-))
-  load().catch(console.error);
-
 vfs.ensureIntegrity(); // Once more: some entries depend on the catalogue.

@@ -1,0 +1,8 @@
+// Services that the first picture of the desktop does not need.
+import './browser-keys.ts';
+import './disk-contents.ts';
+import './file-dialog.ts';
+import './network.ts';
+import './pointers.ts';
+import './shutdown.ts';
+import './tooltips.ts';
