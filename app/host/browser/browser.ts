@@ -108,8 +108,9 @@ export class Browser {
     this.connection = new Connection(browser.stdio[4] as Readable, browser.stdio[3] as Writable);
     const session = this.connection.session();
     this.receiveWindows(session);
-    const permission = { name: 'persistent-storage' };
-    session.send('Browser.setPermission', { origin, permission, setting: 'granted' }).catch(() => {});
+    for (const name of ['persistent-storage', 'clipboard-read', 'clipboard-write']) {
+      session.send('Browser.setPermission', { origin, permission: { name }, setting: 'granted' }).catch(() => {});
+    }
     session
       .send('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: false, flatten: true })
       .catch(() => {});
