@@ -27,8 +27,8 @@ export class AppVoyant implements VoyantNeighbour {
   dimaMidiPlaying = false;
   /** How far each entry of the history was scrolled when it was left. */
   private readonly tops: number[] = [];
-  /** For the window, which shows where one is. */
-  onShown: ((address: string, title: string) => void) | undefined;
+  /** For the window, which shows where one is. A page in place of one that could not come has no site. */
+  onShown: ((address: string, title: string, site?: SiteEntry) => void) | undefined;
   attachOfflineEvents = attachOfflineEvents;
   /** Counts the pages asked for, so that a site that arrives late never covers a newer page. */
   private asked = 0;
@@ -110,19 +110,27 @@ export class AppVoyant implements VoyantNeighbour {
 
   private showSite(shownIn: WindowRecord, frame: HTMLElement, address: string, entry: SiteEntry, site: Site): void {
     const markup = site.renderSite(address, this);
-    this.showPage(shownIn, frame, entry.key, site.getPageTitle?.(address) ?? entry.title, markup);
+    this.showPage(shownIn, frame, entry.key, site.getPageTitle?.(address) ?? entry.title, markup, entry);
     const only = site.attachEvents as ((container: HTMLElement) => void) | undefined;
     if (entry.takesOnlyContainer) only?.call(site, frame);
     else site.attachEvents?.(shownIn, frame, this);
     window.appPinnet?.onNavigateVoyant?.(address);
   }
 
-  private showPage(shownIn: WindowRecord, frame: HTMLElement, owner: string, title: string, markup: string): void {
+  private showPage(
+    shownIn: WindowRecord,
+    frame: HTMLElement,
+    owner: string,
+    title: string,
+    markup: string,
+    entry?: SiteEntry,
+  ): void {
     beginPage(frame, owner, shownIn.life);
     frame.innerHTML = markup;
+    for (const link of frame.querySelectorAll<HTMLElement>('a[data-url]')) link.tabIndex = 0;
     frame.scrollTo(0, 0); // Whoever shows a page again puts its offset back.
     winManager.setTitle(shownIn.id, `${title} - Voyant`);
-    this.onShown?.(this.currentUrl, title);
+    this.onShown?.(this.currentUrl, title, entry);
   }
 
   identifyPageKey(address: string): string {

@@ -13,13 +13,15 @@ export class Commands {
   private readonly browser: AppVoyant;
   private readonly window: WindowRecord;
   private readonly frame: HTMLElement;
+  private readonly onFavorites: () => void;
   private wanted = '';
   title = '';
 
-  constructor(browser: AppVoyant, shownIn: WindowRecord, frame: HTMLElement) {
+  constructor(browser: AppVoyant, shownIn: WindowRecord, frame: HTMLElement, onFavorites: () => void) {
     this.browser = browser;
     this.window = shownIn;
     this.frame = frame;
+    this.onFavorites = onFavorites;
   }
 
   showOpenDialog = (): void => {
@@ -107,7 +109,7 @@ export class Commands {
     }
   };
 
-  addFavorite(onAdded: () => void): void {
+  addFavorite = (): void => {
     winManager.openPromptDialog({
       title: t('voyant.favorites'),
       icon: 'voyant',
@@ -117,8 +119,13 @@ export class Commands {
       cancelText: t('btn.cancel'),
       parent: this.window.id,
       onOk: (text) => {
-        if (text.trim() && addFavorite({ title: text.trim(), address: this.browser.currentUrl })) onAdded();
+        if (text.trim() && addFavorite({ title: text.trim(), address: this.browser.currentUrl })) this.onFavorites();
       },
     });
-  }
+  };
+
+  organizeFavorites = async (): Promise<void> => {
+    const { openOrganizeDialog } = await import('./organize-dialog.ts');
+    openOrganizeDialog(this.window, this.onFavorites);
+  };
 }

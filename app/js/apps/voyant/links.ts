@@ -30,6 +30,13 @@ export function serveLinks(
     else if (target) go(target);
   };
   frame.addEventListener('click', follow, { signal });
+  frame.addEventListener(
+    'keydown',
+    (event) => {
+      if (event.key === 'Enter' && (event.target as Element).matches('a[data-url]')) follow(event);
+    },
+    { signal },
+  );
   frame.addEventListener('auxclick', (event) => event.preventDefault(), { signal });
   frame.addEventListener('submit', (event) => event.preventDefault(), { signal });
   let pointed: HTMLElement | undefined;

@@ -19,7 +19,7 @@ export function openOrganizeDialog(parent: WindowRecord, onChange: () => void): 
   const places = favorites();
   const list = createList<Place>(
     {
-      columns: [{ label: '', text: ({ title }) => title }],
+      columns: [{ label: '', text: ({ title }) => title, width: 200 }],
       icon: () => 'file-htm',
       withoutHeader: true,
       items: places,
