@@ -2,9 +2,9 @@ import type { Lifetime } from '../../../lib/lifetime.ts';
 import { sizeText } from '../../../shell/catalogue/sizes.ts';
 import { group, pushButton } from '../../../shell/controls/form.ts';
 import { make } from '../../../shell/controls/make.ts';
+import { openFormDialog } from '../../../shell/form-dialog.ts';
 import { knownPrograms } from '../../../shell/programs.ts';
 import { t } from '../../../shell/texts.ts';
-import { winManager } from '../../../shell/windows.ts';
 import type { WorkingCopy } from '../../../shell/working-copy.ts';
 import { type CheckedRow, createComponentList } from './component-list.ts';
 import type { ComponentCategory } from './components.ts';
@@ -65,44 +65,32 @@ export function componentsPage(working: WorkingCopy<ComponentMap>, life: Lifetim
 
 /** The parts of one category; the page behind takes the changes over with OK. */
 function openDetails(category: ComponentCategory, outer: WorkingCopy<ComponentMap>): void {
-  const dialog = winManager.createWindow({
+  const parts = { ...outer.value };
+  const content = (life: Lifetime) => {
+    const list = createComponentList({ onCheck: (id, isOn) => ((parts[id] = isOn), show(id)) }, life);
+    const show = (id = category.subcomponents[0]?.id) => {
+      const rows = category.subcomponents.flatMap((part): CheckedRow[] => {
+        const program = programOf(part.id);
+        if (!program) return [];
+        const status = parts[part.id] ? 'all' : 'none';
+        return [{ id: part.id, title: t(program.title), icon: program.icon, size: inMegabytes(part.size), status }];
+      });
+      list.show(rows);
+      list.choose(rows.filter((row) => row.id === id));
+    };
+    show();
+    list.element.style.height = '150px';
+    return [make('div', 'sheet-column sheet-stretch', make('label', '', t('appwiz.components')), list.element)];
+  };
+  openFormDialog({
     id: 'app_appwiz_details',
     title: t(category.title),
     icon: category.icon,
     width: 370,
-    height: 'auto',
-    isDialog: true,
     parent: 'app_appwiz',
+    content,
+    accept: () => {
+      if (category.subcomponents.some(({ id }) => parts[id] !== outer.value[id])) outer.change(parts);
+    },
   });
-  if (dialog.body.firstChild) return;
-  const { body, life } = dialog;
-  const parts = { ...outer.value };
-  const list = createComponentList({ onCheck: (id, isOn) => ((parts[id] = isOn), show(id)) }, life);
-  const show = (id = category.subcomponents[0]?.id) => {
-    const rows = category.subcomponents.flatMap((part): CheckedRow[] => {
-      const program = programOf(part.id);
-      if (!program) return [];
-      const status = parts[part.id] ? 'all' : 'none';
-      return [{ id: part.id, title: t(program.title), icon: program.icon, size: inMegabytes(part.size), status }];
-    });
-    list.show(rows);
-    list.choose(rows.filter((row) => row.id === id));
-  };
-  show();
-  list.element.style.height = '150px';
-  const close = () => winManager.closeWindow(dialog.id);
-  const accept = () => {
-    close();
-    if (category.subcomponents.some(({ id }) => parts[id] !== outer.value[id])) outer.change(parts);
-  };
-  body.classList.add('property-sheet');
-  body.append(
-    make('div', 'sheet-column sheet-stretch', make('label', '', t('appwiz.components')), list.element),
-    make(
-      'div',
-      'dialog-buttons',
-      pushButton(t('btn.ok'), accept, 'is-default'),
-      pushButton(t('btn.cancel'), close, 'is-cancel'),
-    ),
-  );
 }

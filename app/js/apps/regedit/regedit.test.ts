@@ -1,0 +1,79 @@
+import { beforeEach, expect, test } from 'vitest';
+import { readRegistryText, writeRegistryText } from '../../shell/registry/registry-text.ts';
+import { loadRegistry, registryKeyAt } from '../../shell/registry.ts';
+import { winManager } from '../../shell/windows.ts';
+import { AppRegEdit } from './regedit.ts';
+import { findAfter } from './search.ts';
+import { openRegistryEditor } from './window.ts';
+
+const path = ['My Computer', 'HKEY_CURRENT_USER', 'Test'];
+let regedit: AppRegEdit;
+beforeEach(() => {
+  localStorage.clear();
+  winManager.closeAllWindows();
+  regedit = new AppRegEdit();
+});
+
+test.each([
+  [undefined, '(значение не задано)'],
+  [{ type: 'REG_DWORD', data: 1 }, '0x00000001 (1)'],
+  [{ type: 'REG_DWORD', data: -1 }, '0xffffffff (4294967295)'],
+  [{ type: 'REG_DWORD', data: '300' }, '0x0000012c (300)'],
+  [{ type: 'REG_DWORD', data: 'many' }, '0x00000000 (0)'],
+  [{ type: 'REG_BINARY', data: ' ' }, '(двоичный параметр нулевой длины)'],
+  [{ type: 'REG_BINARY', data: ' 4B ' }, '4B'],
+  [{ type: 'REG_SZ', data: '' }, '""'],
+] as const)('the data column shows %j as %s', (value, text) => {
+  expect(regedit.formatData(value)).toBe(text);
+});
+
+test('new values get names of their own, none in the root, and are still there after the next start', () => {
+  regedit.selectedPath = ['My Computer'];
+  regedit.newValue('REG_SZ', '');
+  expect(regedit.registry.values).toBeUndefined();
+  regedit.selectedPath = [...path.slice(0, 2), 'Control Panel'];
+  regedit.newValue('REG_SZ', 'one');
+  regedit.newValue('REG_SZ', 'two');
+  const kept = registryKeyAt(loadRegistry(), regedit.selectedPath)?.values ?? {};
+  expect(Object.values(kept).map(({ data }) => data)).toEqual(['one', 'two']);
+});
+
+test('a tree that cannot be read is set aside', () => {
+  localStorage.setItem('orvane_registry_data', '{"keys":');
+  expect(registryKeyAt(loadRegistry(), ['My Computer', 'HKEY_LOCAL_MACHINE', 'HARDWARE'])).toBeDefined();
+  expect(localStorage.getItem('orvane_registry_data_unreadable')).toBe('{"keys":');
+});
+
+test('what is exported comes back as it was, whatever its names are', () => {
+  const values = {
+    '': { type: 'REG_SZ', data: 'C:\\ORVANE\\"x".exe' },
+    ['__proto__']: { type: 'REG_DWORD', data: 4294967295 },
+    'a="b\\': { type: 'REG_BINARY', data: '00 FF' },
+  } as const;
+  const text = writeRegistryText({ values, keys: { Empty: {} } }, path);
+  const root = {};
+  expect(readRegistryText(text, root)).toBe(Object.keys(values).length);
+  expect(registryKeyAt(root, path)?.values).toEqual(values);
+  expect(registryKeyAt(root, [...path, 'Empty'])).toEqual({});
+  expect(readRegistryText('hello', root)).toBeUndefined();
+});
+
+test('the search goes on after the last find, through names and data', () => {
+  const wanted = { text: 'sheep', keys: true, values: true, data: true, whole: false };
+  const root = { keys: { A: { values: { x: { type: 'REG_SZ', data: 'a Sheep' } } as const }, Sheep: {} } };
+  const first = findAfter(root, { path: ['My Computer'] }, wanted);
+  expect(first).toEqual({ path: ['My Computer', 'A'], value: 'x' });
+  const second = findAfter(root, first!, wanted);
+  expect(second).toEqual({ path: ['My Computer', 'Sheep'] });
+  expect(findAfter(root, second!, wanted)).toBeUndefined();
+  expect(findAfter(root, { path: ['My Computer'] }, { ...wanted, whole: true })).toEqual(second);
+});
+
+test('markup in names and data stays text', () => {
+  const key = registryKeyAt(regedit.registry, regedit.selectedPath)!;
+  key.values = { '<img src=x>': { type: 'REG_SZ', data: '<b>bold</b>' } };
+  openRegistryEditor(regedit);
+  const { body } = winManager.windows.get('app_regedit')!;
+  expect(body.querySelector('img, b')).toBeNull();
+  expect(body.textContent).toContain('<img src=x>');
+});

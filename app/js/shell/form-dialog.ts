@@ -1,0 +1,68 @@
+import './property-sheet.css';
+import type { Lifetime } from '../lib/lifetime.ts';
+import { pushButton } from './controls/form.ts';
+import { make } from './controls/make.ts';
+import { t } from './texts.ts';
+import { type WindowRecord, winManager } from './windows.ts';
+
+export interface FormDialogOptions {
+  id: string;
+  title: string;
+  icon: string;
+  width: number;
+  /** The window that waits meanwhile. */
+  parent?: string;
+  /** The controls, one below the other. */
+  content(life: Lifetime): Node[];
+  /** In place of "OK". */
+  okText?: string;
+  /** Takes the entries over; `false` keeps the dialog open. */
+  accept(): unknown;
+  /** Buttons after OK and Cancel. */
+  more?(close: () => void): HTMLButtonElement[];
+}
+
+export interface FormDialog {
+  window: WindowRecord;
+  ok: HTMLButtonElement;
+  close(): void;
+}
+
+/** A small dialog with OK and Cancel; nothing when it is open already and now in front. */
+export function openFormDialog(options: FormDialogOptions): FormDialog | undefined {
+  const { id, title, icon, width, parent, okText = t('btn.ok') } = options;
+  const dialog = winManager.createWindow({
+    id,
+    title,
+    icon,
+    width,
+    height: 'auto',
+    isDialog: true,
+    resizable: false,
+    ...(parent !== undefined && { parent }),
+  });
+  if (dialog.body.firstChild) return undefined;
+  const close = () => winManager.closeWindow(id);
+  const ok = pushButton(okText, () => options.accept() !== false && close(), 'is-default');
+  dialog.body.classList.add('property-sheet');
+  dialog.body.append(
+    make('div', 'sheet-page', ...options.content(dialog.life)),
+    make(
+      'div',
+      'dialog-buttons',
+      ok,
+      pushButton(t('btn.cancel'), close, 'is-cancel'),
+      ...(options.more?.(close) ?? []),
+    ),
+  );
+  dialog.body.querySelector<HTMLInputElement>('.field:not([readonly])')?.select();
+  return { window: dialog, ok, close };
+}
+
+/** A text field below its label. */
+export function labelledField(label: string, value = '', isReadOnly = false) {
+  const input = make('input', 'field');
+  input.value = value;
+  input.readOnly = isReadOnly;
+  return { input, element: make('label', 'sheet-column sheet-stretch', label, input) };
+}
