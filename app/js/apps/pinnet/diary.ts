@@ -1,3 +1,4 @@
+import { wrapText } from '../../lib/canvas.ts';
 import { vfs } from '../../shell/files.ts';
 import { dayOf1998, type TalkState } from './talk/state.ts';
 import { diaryEntries } from './talk/story.ts';
@@ -5,8 +6,11 @@ import { diaryEntries } from './talk/story.ts';
 export const actorsFolder = ['My Computer', 'C:', 'Program Files', 'Deskwell', 'Actors'];
 export const diaryFile = 'ДНЕВНИК PINNET.TXT';
 
+/** Lines that fit the window of the text editor. */
+export const inLines = (text: string): string => wrapText(text, 52, ({ length }) => length).join('\n');
+
 export function diaryText(entries: TalkState['diary']): string {
-  const written = entries.flatMap(({ id, d }) => (diaryEntries[id] ? [d, diaryEntries[id], ''] : []));
+  const written = entries.flatMap(({ id, d }) => (diaryEntries[id] ? [d, inLines(diaryEntries[id]), ''] : []));
   return ['ДНЕВНИК PINNET', 'Просьба не читать. Особенно пользователю.', '', ...written].join('\n');
 }
 

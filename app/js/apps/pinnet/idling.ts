@@ -1,4 +1,3 @@
-import { eyesAt } from './figure/figure.ts';
 import type { AppPinnet } from './pinnet.ts';
 
 const sleepsAfter = 300;
@@ -45,8 +44,6 @@ export function gazeToward(x: number, y: number): { lookX: number; lookY: number
   const reach = Math.max(60, near);
   return { lookX: near < 14 ? 0 : x / reach, lookY: y / reach, squint: near < 22 ? 1 : 0 };
 }
-
-export { eyesAt };
 
 /** The assistant's clock: once a second, for as long as the page lives. */
 export function startClock(pinnet: AppPinnet): void {

@@ -114,7 +114,7 @@ export const pictureOf = (sign: string): string | undefined => {
   return icon && Icons[icon];
 };
 
-const signs = /\p{Extended_Pictographic}\ufe0f?/gu;
+const signs = /\p{Extended_Pictographic}\ufe0f?|[◄►]/gu;
 
 /** Puts the machine's own pictures in the place of signs that its font does not have. */
 export function drawSigns(element: HTMLElement): void {
@@ -126,7 +126,7 @@ export function drawSigns(element: HTMLElement): void {
     const template = document.createElement('template');
     template.innerHTML = escape(text.data).replace(signs, (sign) => {
       const picture = pictureOf(sign);
-      return picture ? `<span class="pinnet-sign">${picture}</span>` : sign;
+      return picture ? `<span class="pinnet-sign">${picture}</span>` : `<span class="pinnet-arrow">${sign}</span>`;
     });
     text.replaceWith(template.content);
   }

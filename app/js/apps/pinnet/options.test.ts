@@ -41,6 +41,20 @@ test('the registry shows the options, and another actor written there is put bac
   expect(values().AsstFile?.data).toBe(actorFile);
 });
 
+test('what was changed in the registry counts from the next start on', () => {
+  localStorage.setItem('orvane_registry_data', JSON.stringify({ keys: {} }));
+  const options = new PinnetOptions();
+  options.mirror();
+  const root = registry();
+  Object.assign(registryKeyAt(root, path)?.values ?? {}, {
+    AsstSound: { type: 'REG_DWORD', data: 0 },
+    AsstAnnoyance: { type: 'REG_SZ', data: 'shouting' },
+  });
+  localStorage.setItem('orvane_registry_data', JSON.stringify(root));
+  options.adoptRegistry();
+  expect([options.get('sounds'), options.get('annoyance'), options.get('letters')]).toEqual([false, 'normal', true]);
+});
+
 test('switched off in the dialog, it shows no other actor', () => {
   const setEnabled = vi.fn();
   window.appPinnet = { setEnabled };

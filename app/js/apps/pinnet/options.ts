@@ -150,10 +150,36 @@ export class PinnetOptions {
     });
   }
 
+  /** Takes up what somebody has changed in the registry since it last showed the options. */
+  adoptRegistry(): void {
+    const written = this.valuesInRegistry();
+    if (!written) return;
+    const take = (name: string, into: (isOn: boolean) => void) => {
+      const data = written[name]?.data;
+      if (typeof data === 'number') into(data !== 0);
+    };
+    const adopted = { ...this.values };
+    for (const [name, option] of this.registryFields) {
+      take(name, (isOn) => {
+        adopted[option] = isOn;
+      });
+    }
+    take('AsstTipsBulb', (isOn) => {
+      adopted.tipsMode = isOn ? 'bulb' : 'balloon';
+    });
+    const level = annoyances.find((each) => each === written.AsstAnnoyance?.data);
+    this.values = { ...adopted, annoyance: level ?? adopted.annoyance };
+    writeStored(storageKey, this.values);
+  }
+
+  private valuesInRegistry(): Record<string, RegistryValue> | undefined {
+    const root = window.appRegEdit?.registry ?? this.storedRegistry();
+    return root && registryKeyAt(root, registryPath)?.values;
+  }
+
   /** Puts its own file back, and tells which other one somebody had written there. */
   takeRegistryFile(): string | undefined {
-    const root = window.appRegEdit?.registry ?? this.storedRegistry();
-    const named = root && registryKeyAt(root, registryPath)?.values?.AsstFile?.data;
+    const named = this.valuesInRegistry()?.AsstFile?.data;
     this.mirror();
     return named === undefined || named === actorFile ? undefined : String(named);
   }

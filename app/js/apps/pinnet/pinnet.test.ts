@@ -118,8 +118,8 @@ for (const [top, left, vertical, horizontal] of sides) {
 
 test('it steps aside only when it covers what is being used', () => {
   const figure = new DOMRect(940, 640, 56, 86);
-  const far = { left: 0, top: 0, right: 300, bottom: 200 };
-  const under = { left: 600, top: 600, right: 1024, bottom: 740 };
+  const far = { left: 0, top: 0, right: 300, bottom: 200, weight: 1 };
+  const under = { left: 600, top: 600, right: 1024, bottom: 740, weight: 1 };
   expect(freePlace(figure, [far], 1024, 768)).toBeUndefined();
   expect(freePlace(figure, [under], 1024, 768)).toEqual({ x: 948, y: 20 });
 });

@@ -2,7 +2,8 @@ import './pinnet.css';
 import { between, pick } from '../../lib/random.ts';
 import { readStored, writeText } from '../../lib/stored.ts';
 import { make } from '../../shell/controls/make.ts';
-import { Icons } from '../../shell/icons.ts';
+import { webThings } from '../../shell/icons/web-things.ts';
+import { px } from '../../shell/icons.ts';
 import type {
   BalloonOption,
   PinnetAccessory,
@@ -10,6 +11,7 @@ import type {
   PinnetCharacter,
   SpeakOptions,
 } from '../../shell/neighbours/pinnet.ts';
+import { siteAddress } from '../../shell/sites/hosts.ts';
 import { animations, isAnimation } from './animations.ts';
 import { Balloon } from './balloon.ts';
 import { isGameWindow, triggerBossKey } from './boss-key.ts';
@@ -30,7 +32,7 @@ export type SoundCue =
 const glassesKey = 'orvane_pinnet_glasses';
 const moveTime = 520;
 const fidgets = ['lookAround', 'lookAround', 'stretch', 'think', 'spin'] as const;
-const withPerson = Object.keys(animations).filter((name) => name !== 'greet') as PinnetAnimation[];
+const allButGreeting = Object.keys(animations).filter((name) => name !== 'greet') as PinnetAnimation[];
 const cues: Partial<Record<PinnetAnimation, SoundCue>> = {
   congratulate: 'playPinnetVictory',
   mail: 'playPinnetWoosh',
@@ -204,7 +206,7 @@ export class AppPinnet implements PinnetCharacter {
   }
 
   playRandomAnimation(): void {
-    const name = pick(Math.random, withPerson);
+    const name = pick(Math.random, allButGreeting);
     this.wakeUp(false);
     this.animate(name);
     this.sound(cues[name] ?? 'playPinnetTap');
@@ -368,13 +370,13 @@ export class AppPinnet implements PinnetCharacter {
   }
 
   openWardrobeSite(): unknown {
-    return this.openInVoyant('http://pinnet-fans.nom/wardrobe');
+    return this.openInVoyant(siteAddress('pinnet', '/wardrobe'));
   }
 
   /** The lamp that tells of a waiting tip. */
   setBulb(on: boolean): void {
     this.container.classList.toggle('has-bulb', on);
-    this.bulb.innerHTML = on ? (Icons['gif-bulb'] ?? '') : '';
+    if (on && !this.bulb.firstChild) this.bulb.innerHTML = px(webThings['gif-bulb']?.frames.at(-1) ?? '');
   }
 
   // ── Speaking ──
@@ -432,6 +434,7 @@ export class AppPinnet implements PinnetCharacter {
   /** The user touched it. */
   onPoke(): void {
     if (this.state === 'sleeping') this.wakeUp(true);
+    else this.figure.gesture('land');
     if (window.pinnetTalk) window.pinnetTalk.onPoke();
     else window.pinnetSmallTalk?.greet();
   }
@@ -455,6 +458,13 @@ export class AppPinnet implements PinnetCharacter {
   /** An outfit file was opened; the gallery answers it when it is there. */
   openOutfitFile(name: string): boolean {
     return window.pinnetActors?.openOutfitFile(name) ?? false;
+  }
+
+  /** Somebody would rather have another actor. */
+  reactToSwitch(actor: string): void {
+    const remark = window.pinnetActors?.find(actor)?.remark;
+    const stay = { text: '• Оставайтесь вы', action: () => window.pinnetTalk?.adjustAffinity(1) };
+    if (remark) this.speak(remark, [stay], '😕', 9000);
   }
 
   get tips(): readonly string[] {

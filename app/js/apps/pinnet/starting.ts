@@ -16,11 +16,15 @@ function watchWindows(): void {
 
 /** Each time the desktop comes into view, the assistant flies out of its icon and greets. */
 export function startWithDesktop(pinnet: AppPinnet): void {
+  let hasStarted = false;
   const start = async () => {
+    hasStarted = true;
     await loadCompanions();
     window.pinnetActors?.installFiles();
     window.pinnetSystem?.watchGames?.();
     watchWindows();
+    window.pinnetOptions?.adoptRegistry();
+    pinnet.annoyance = pinnet.opt('annoyance') ?? pinnet.annoyance;
     const isWanted = pinnet.opt('enabled') !== false && !document.body.classList.contains('safe-mode');
     if (isWanted) pinnet.show();
     pinnet.greetOnBoot();
@@ -28,7 +32,9 @@ export function startWithDesktop(pinnet: AppPinnet): void {
   window.addEventListener('desktop-shown', start);
   document.addEventListener('keydown', (event) => answerHelpKey(pinnet, event));
   // Those in a hurry skip the start of the machine, and some machines start faster than their programs load.
-  const whenReady = () => isCovered() || start();
+  const whenReady = () => {
+    if (!hasStarted && !isCovered()) void start();
+  };
   if (document.body.classList.contains('programs-ready')) whenReady();
   else window.addEventListener('programs-ready', whenReady, { once: true });
 }

@@ -1,61 +1,94 @@
 import { winManager } from '../../shell/windows.ts';
 import type { AppPinnet } from './pinnet.ts';
 
-type Box = Pick<DOMRect, 'left' | 'top' | 'right' | 'bottom'>;
+interface Box {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+/** A part of the screen that is being used, and how much it matters that it stays free. */
+interface Used extends Box {
+  weight: number;
+}
 
 const margin = 20;
+const taskbar = 28;
 
-export const overlap = (a: Box, b: Box): number =>
+const overlap = (a: Box, b: Box): number =>
   Math.max(0, Math.min(a.right, b.right) - Math.max(a.left, b.left)) *
   Math.max(0, Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top));
 
-/** The line somebody writes in, or the dialog that waits for an answer. */
-function placeOfWork(): Box | undefined {
+const used = ({ left, top, right, bottom }: Box, weight: number): Used => ({ left, top, right, bottom, weight });
+
+/** The line with the caret, as far as that can be told without laying the text out again. */
+function lineOf(field: HTMLTextAreaElement): Box {
+  const { left, right, top } = field.getBoundingClientRect();
+  const height = Number.parseFloat(getComputedStyle(field).lineHeight) || 16;
+  const lines = field.value.slice(0, field.selectionEnd).split('\n').length;
+  const at = top + lines * height - field.scrollTop;
+  return { left, right, top: at - height, bottom: at + height };
+}
+
+/** Where somebody writes: all of the field, and above all the present line. */
+function placesOfWriting(): Used[] {
   const active = document.activeElement;
-  if (active instanceof HTMLTextAreaElement || active instanceof HTMLInputElement) {
-    const box = active.getBoundingClientRect();
-    return active instanceof HTMLInputElement || box.height < 200 ? box : undefined;
-  }
-  if (active instanceof HTMLElement && active.isContentEditable) {
-    const selection = getSelection();
-    const caret = selection?.rangeCount ? selection.getRangeAt(0).getBoundingClientRect() : undefined;
-    return caret && { left: caret.left - 40, right: caret.right + 80, top: caret.top - 10, bottom: caret.bottom + 30 };
-  }
-  return undefined;
-}
-
-function waitingDialog(): Box | undefined {
-  const active = winManager.windows.get(winManager.activeWindowId ?? '');
-  return active?.options.isDialog ? active.element.getBoundingClientRect() : undefined;
-}
-
-/** The corner in which the figure covers least of what is being used; none when it is not in the way. */
-export function freePlace(figure: DOMRect, used: readonly Box[], width: number, height: number) {
-  const covers = (x: number, y: number) => {
-    const box = { left: x, top: y, right: x + figure.width, bottom: y + figure.height };
-    return used.reduce((sum, other) => sum + overlap(box, other), 0);
+  if (active instanceof HTMLTextAreaElement) return [used(active.getBoundingClientRect(), 1), used(lineOf(active), 20)];
+  if (active instanceof HTMLInputElement) return [used(active.getBoundingClientRect(), 20)];
+  if (!(active instanceof HTMLElement && active.isContentEditable)) return [];
+  const selection = getSelection();
+  const caret = selection?.rangeCount ? selection.getRangeAt(0).getBoundingClientRect() : undefined;
+  const line = caret && {
+    left: caret.left - 60,
+    right: caret.right + 120,
+    top: caret.top - 10,
+    bottom: caret.bottom + 30,
   };
-  if (!covers(figure.left, figure.top)) return undefined;
+  return [used(active.getBoundingClientRect(), 1), ...(line ? [used(line, 20)] : [])];
+}
+
+function waitingDialog(): Used[] {
+  const active = winManager.windows.get(winManager.activeWindowId ?? '');
+  return active?.options.isDialog ? [used(active.element.getBoundingClientRect(), 2)] : [];
+}
+
+/** The place in which the figure covers least of what is being used; none when it is not in the way. */
+export function freePlace(figure: DOMRect, inUse: readonly Used[], width: number, height: number) {
+  const covers = (x: number, y: number): number => {
+    const box = { left: x, top: y, right: x + figure.width, bottom: y + figure.height };
+    return inUse.reduce((sum, other) => sum + other.weight * overlap(box, other), 0);
+  };
+  const now = covers(figure.left, figure.top);
+  if (!now) return undefined;
   const right = width - figure.width - margin;
-  const bottom = height - 28 - figure.height - 12;
+  const bottom = height - taskbar - figure.height - 12;
   const places = [
-    [right, bottom],
-    [right, margin],
-    [right, (bottom + margin) / 2],
-    [100, bottom],
-    [width / 2, bottom],
-    [100, margin],
-  ] as const;
-  const [x, y] = places.reduce((best, place) => (covers(place[0], place[1]) < covers(best[0], best[1]) ? place : best));
-  return covers(x, y) < covers(figure.left, figure.top) ? { x, y } : undefined;
+    { x: right, y: bottom },
+    { x: right, y: margin },
+    { x: right, y: Math.round((bottom + margin) / 2) },
+    { x: 100, y: bottom },
+    { x: Math.round(width / 2), y: bottom },
+    { x: 100, y: margin },
+  ];
+  const best = places.reduce((least, place) => (covers(place.x, place.y) < covers(least.x, least.y) ? place : least));
+  return covers(best.x, best.y) < now ? best : undefined;
+}
+
+/** In a game nobody wants a paperclip before the picture: it stands behind the window until it has something to say. */
+function standBehindGames(pinnet: AppPinnet): void {
+  const { activeWindowId, windows } = winManager;
+  const active = windows.get(activeWindowId ?? '');
+  const isPlaying = active !== undefined && !active.isMinimized && pinnet.isGameWindow(active.id);
+  pinnet.container.classList.toggle('is-behind', isPlaying);
 }
 
 /** Whoever works must not have to look past a paperclip. */
 export function stepAside(pinnet: AppPinnet): void {
+  if (pinnet.visible) standBehindGames(pinnet);
   if (!pinnet.visible || pinnet.isDragging || pinnet.idleSeconds > 1 || pinnet.balloonOpen) return;
   if (pinnet.opt('moveAway') === false) return;
-  const used = [placeOfWork(), waitingDialog()].filter((box) => box !== undefined);
-  if (!used.length) return;
-  const place = freePlace(pinnet.charEl.getBoundingClientRect(), used, innerWidth, innerHeight);
+  const inUse = [...placesOfWriting(), ...waitingDialog()];
+  if (!inUse.length) return;
+  const place = freePlace(pinnet.charEl.getBoundingClientRect(), inUse, innerWidth, innerHeight);
   if (place) pinnet.moveTo(place.x, place.y);
 }

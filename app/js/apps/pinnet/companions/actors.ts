@@ -1,6 +1,7 @@
 import { Lifetime } from '../../../lib/lifetime.ts';
 import { make } from '../../../shell/controls/make.ts';
 import { ensureFolder, vfs } from '../../../shell/files.ts';
+import { siteHosts } from '../../../shell/sites/hosts.ts';
 import { inLanguage, type TextPair, t } from '../../../shell/texts.ts';
 import { winManager } from '../../../shell/windows.ts';
 import { type Actor, actors } from '../actors/portraits.ts';
@@ -61,23 +62,14 @@ export class PinnetActors {
     const title = t('pinnet.optTitle');
     if (id === 'woofin') {
       winManager.openDialog({ title, icon: 'info', message: t('pinnet.galleryDeskwell2000') });
-      this.reactToSwitch(actor);
+      appPinnet.reactToSwitch(id);
       return true;
     }
     const { inserted, label } = vfs.cdRomState;
     const message = inserted ? t('pinnet.galleryWrongCd', label) : t('pinnet.galleryInsertCd');
-    const buttons = [{ text: 'OK', primary: true, onClick: () => this.reactToSwitch(actor) }];
+    const buttons = [{ text: 'OK', primary: true, onClick: () => appPinnet.reactToSwitch(id) }];
     winManager.openDialog({ title, icon: 'warning', message, buttons });
     return true;
-  }
-
-  private reactToSwitch({ remark }: Actor): void {
-    appPinnet.speak(
-      remark,
-      [{ text: '• Оставайтесь вы', action: () => window.pinnetTalk?.adjustAffinity(1) }],
-      '😕',
-      9000,
-    );
   }
 
   // ── Files ──
@@ -110,7 +102,7 @@ export class PinnetActors {
     } else {
       const open = { text: '• Открыть гардероб', action: () => appPinnet.openWardrobeSite() };
       appPinnet.speak(
-        `Файл <strong>${item.file}</strong> есть, а наряда в гардеробе нет. Наверное, загрузка не закончилась. Скачайте его ещё раз на <strong>pinnet-fans.nom</strong>.`,
+        `Файл <strong>${item.file}</strong> есть, а наряда в гардеробе нет. Наверное, загрузка не закончилась. Скачайте его ещё раз на <strong>${siteHosts.pinnet}</strong>.`,
         [open],
         '📦',
       );

@@ -1,7 +1,8 @@
 import { pick, shuffled } from '../../../lib/random.ts';
 import { writeStored } from '../../../lib/stored.ts';
 import { ensureFolder, vfs } from '../../../shell/files.ts';
-import { actorsFolder, addDiaryEntry, diaryFile, writeDiaryFile } from '../diary.ts';
+import { siteHosts } from '../../../shell/sites/hosts.ts';
+import { actorsFolder, addDiaryEntry, diaryFile, inLines, writeDiaryFile } from '../diary.ts';
 import { appPinnet } from '../pinnet.ts';
 import { chat } from '../talk/chat.ts';
 import { discoveryNodes } from '../talk/discoveries.ts';
@@ -76,6 +77,7 @@ export class PinnetTalk {
 
   greet(): void {
     this.registerVisit();
+    this.hasAnswered = false;
     const { state } = this;
     if (state.visits === 1) {
       this.diary('intro');
@@ -122,6 +124,7 @@ export class PinnetTalk {
   onShown(now = Date.now()): void {
     const minutes = this.hiddenAt ? Math.floor((now - this.hiddenAt) / 60_000) : 0;
     this.hiddenAt = 0;
+    this.hasAnswered = false;
     if (this.arcReady() && this.state.arc > 0) this.play('greetArc', greetingTime);
     else if (minutes >= 1) {
       this.state.hiddenMinutes = minutes;
@@ -204,6 +207,7 @@ export class PinnetTalk {
     const actions = options.map((option) => ({ text: option.text, action: () => this.choose(option) }));
     appPinnet.speak(text, actions, node.mood ?? '📎', milliseconds ?? (actions.length ? 0 : undefined), {
       anim: node.anim,
+      input: node.input?.(this),
     });
     node.onPlay?.(this);
     return true;
@@ -216,6 +220,13 @@ export class PinnetTalk {
     this.saveState();
     if (to) this.play(to);
     else run?.(this);
+  }
+
+  /** How the user wants to be called; escape it where it is shown. */
+  takeName(name: string): void {
+    this.state.name = name.slice(0, 24);
+    this.saveState();
+    this.play(this.state.name ? 'nameKnown' : 'nameSecret');
   }
 
   ask(): void {
@@ -339,13 +350,18 @@ export class PinnetTalk {
   }
 
   leaveLetter(): boolean {
-    const kept = vfs.exists(desktop, letterName) || vfs.writeFile(desktop, letterName, letter);
+    const kept = vfs.exists(desktop, letterName) || vfs.writeFile(desktop, letterName, inLines(letter));
     window.desktop?.renderIcons?.();
     return kept;
   }
 
   openLetter(): void {
-    window.appNotepad?.openWithContent?.(letterName, vfs.readFile(desktop, letterName) ?? letter, desktop, letterName);
+    window.appNotepad?.openWithContent?.(
+      letterName,
+      vfs.readFile(desktop, letterName) ?? inLines(letter),
+      desktop,
+      letterName,
+    );
   }
 
   startWoofinVisit(): void {
@@ -372,7 +388,7 @@ export class PinnetTalk {
       appPinnet.speak('Woofin, лови!.. Поймал. Смотрит удивлённо, но пропеллер уже крутится.', [], '🚁');
     } else {
       appPinnet.speak(
-        'Кепки при мне нет. Она у меня на сайте, в гардеробе: <strong>pinnet-fans.nom</strong>.',
+        `Кепки при мне нет. Она у меня на сайте, в гардеробе: <strong>${siteHosts.pinnet}</strong>.`,
         [],
         '😇',
       );

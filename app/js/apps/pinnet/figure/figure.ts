@@ -2,7 +2,7 @@ import type { PinnetAnimation } from '../../../shell/neighbours/pinnet.ts';
 import { paintFigure } from './body.ts';
 import { dancing, type Gesture, gestures, type Motion, motions } from './motions.ts';
 import type { Mouth } from './mouths.ts';
-import { fastenings, groundX, groundY, height, type Pose, placing, type Slot, standing, width } from './pose.ts';
+import { fastenings, height, type Pose, placing, type Slot, standing, width } from './pose.ts';
 import { Raster } from './raster.ts';
 
 const framesPerSecond = 16;
@@ -155,6 +155,3 @@ export class Figure {
     }
   }
 }
-
-/** The middle between the eyes, within the figure's picture. */
-export const eyesAt = { x: groundX + fastenings.eyes[0], y: groundY - fastenings.eyes[1] };

@@ -1,3 +1,4 @@
+import { escape } from '../../../lib/escape.ts';
 import { winManager } from '../../../shell/windows.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
 import { close, hubLink, type NodeTable, type TalkOption } from './nodes.ts';
@@ -22,7 +23,9 @@ const hubLines = {
 } as const;
 
 const hubOptions = (talk: PinnetTalk): TalkOption[] => [
-  ...(talk.arcReady() ? [{ text: '▶ Вас что-то тревожит?', run: () => talk.tellStory() }] : []),
+  ...(talk.arcReady()
+    ? [{ text: talk.state.arc ? '▶ Есть новости?' : '▶ Вас что-то тревожит?', run: () => talk.tellStory() }]
+    : []),
   { text: '• У меня вопрос', run: () => talk.ask() },
   { text: '• Как дела?', to: 'mood' },
   { text: '• Развлеките меня', to: 'fun' },
@@ -74,7 +77,9 @@ export const chat: NodeTable = {
   hub: {
     text: (talk) => {
       const lines = hubLines[talk.tier()];
-      return lines[Math.floor(Math.random() * lines.length)] ?? lines[0];
+      const line = lines[Math.floor(Math.random() * lines.length)] ?? lines[0];
+      const isCalled = talk.state.name && talk.tier() !== 'cold' && Math.random() < 0.4;
+      return isCalled ? `${escape(talk.state.name)}! ${line}` : line;
     },
     options: hubOptions,
   },
@@ -175,7 +180,29 @@ export const chat: NodeTable = {
   },
   aboutName: {
     text: 'Имя у меня и есть фамилия. Я же в одном экземпляре. Ну, в одном на каждый компьютер.',
-    options: [{ text: '• ◄ Назад', to: 'about' }],
+    options: [
+      { text: '• А меня зовут...', to: 'askName' },
+      { text: '• ◄ Назад', to: 'about' },
+    ],
+  },
+  askName: {
+    text: ({ state }) =>
+      state.name
+        ? `Вы <strong>${escape(state.name)}</strong>. Я помню. Но если за ночь что-то изменилось, поправьте.`
+        : 'А вас как зовут? А то «пользователь» звучит как должность.',
+    input: (talk) => ({ value: talk.state.name, button: 'Вот так', submit: (name) => talk.takeName(name) }),
+  },
+  nameKnown: {
+    text: ({ state }) =>
+      `<strong>${escape(state.name)}</strong>. Записал на первой строчке. Красивое имя, ни одной лишней буквы.`,
+    mood: '😊',
+    anim: 'writing',
+    options: [hubLink, close('Очень приятно')],
+  },
+  nameSecret: {
+    text: 'Тайна так тайна. Буду звать вас «Вы». С большой буквы.',
+    mood: '🤫',
+    options: [hubLink, close('Годится')],
   },
   aboutFear: {
     text: ({ state }) =>

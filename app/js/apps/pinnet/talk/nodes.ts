@@ -1,4 +1,4 @@
-import type { PinnetAnimation } from '../../../shell/neighbours/pinnet.ts';
+import type { BalloonInput, PinnetAnimation } from '../../../shell/neighbours/pinnet.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
 
 /** An answer the user may choose: it leads to another node, does something, or only ends the talk. */
@@ -16,6 +16,8 @@ export interface TalkNode {
   mood?: string;
   anim?: PinnetAnimation;
   options?: readonly TalkOption[] | ((talk: PinnetTalk) => readonly TalkOption[]);
+  /** A field to write an answer into. */
+  input?: (talk: PinnetTalk) => BalloonInput;
   /** Happens when it is said. */
   onPlay?: (talk: PinnetTalk) => unknown;
 }

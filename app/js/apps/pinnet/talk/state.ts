@@ -7,6 +7,8 @@ export interface TalkState {
   /** Whole days between this visit and the one before. */
   gapDays: number;
   lastVisit: string;
+  /** As the user introduced himself. */
+  name: string;
   /** How much it likes the user. */
   affinity: number;
   /** Conversations in which the user answered something. */
@@ -35,6 +37,7 @@ export const defaultState = (): TalkState => ({
   visits: 0,
   gapDays: 0,
   lastVisit: '',
+  name: '',
   affinity: 0,
   talks: 0,
   arc: 0,
