@@ -223,6 +223,7 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
   }
 
   attachEvents(shownIn: WindowRecord, container: HTMLElement, browser?: VoyantNeighbour): void {
+    if (shownIn && shownIn !== this.shownIn) shownIn.life.onEnd(() => clearTimeout(this.replyTimer));
     this.shownIn = shownIn;
     this.container = container;
     const again = (address = '') => this.rerender(address, browser);

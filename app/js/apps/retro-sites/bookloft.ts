@@ -70,7 +70,7 @@ function reader(engine: RetroSitesEngine): string {
   return (
     `<p class="bookloft-bar"><a data-url="${baseUrl}/">К полкам</a> <span>Лист: ${choices.join(' ')}</span> ` +
     `<span>Буквы: ${letters.join(' ')}</span><button type="button" class="btn-bookloft-open-notepad">Открыть в Блокноте` +
-    '</button><button type="button" class="btn-bookloft-save">В «Мои документы»</button></p>' +
+    '</button><button type="button" class="btn-bookloft-save">Сохранить</button></p>' +
     `<div class="bookloft-sheet is-${escape(engine.bookloftTheme)}" style="font-size:${escape(engine.bookloftFontSize)}">` +
     `<i>${escape(book.author)}</i><h1>${escape(book.title)}</h1><pre>${escape(book.text)}</pre>` +
     `<p class="bookloft-from">${escape(book.from)}. ${kilobytes(book.text)}.</p></div>` +

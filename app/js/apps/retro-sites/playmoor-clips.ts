@@ -22,38 +22,63 @@ const skull = `
 .#######.
 .#.#.#.#.`;
 const saurian = `
-..........####.
-.........##.###
-.........######
-.........###...
-#.......#####..
-##.....######..
-.##..########..
-..##########.#.
-...#########...
-....######.....
-.....##.##.....
-.....##..##....
-....###..###...`;
+................######....
+...............########...
+..............###w######..
+..............##########o.
+..............#######oooo.
+..............######t.t.t.
+..............#####.......
+#............######oooot..
+##..........########......
+.##........#o#######......
+..###.....##o########.....
+...####.##o###bbb###.##...
+....#######o##bbbb##..#t..
+.....#####o###bbbb#.......
+......########bbb##.......
+.......######.####........
+........####...###........
+........###.....##........
+........##......##........
+.......###t....###t.......`;
 const fern = `
-#...#...#
-.#..#..#.
-#.#.#.#.#
-.#.###.#.
-..#####..
-.#..#..#.
-#...#...#
-....#....`;
+..#.......#.......#..
+.##..#....#....#..##.
+##..##...###...##..##
+#..##.#.#.#.#.#.##..#
+..##.##.#.#.#.##.##..
+.##.##.##.#.##.##.##.
+##.##.##..#..##.##.##
+#.##.##..###..##.##.#
+.##.##.##.#.##.##.##.
+##..#.##..#..##.#..##
+#....##..###..##....#
+....##.##.#.##.##....
+......##..#..##......
+.........###.........
+..........#..........`;
+/** What the letters of a cut-out stand for, beside its own colour. */
+const inks: Record<string, string> = { w: '#ffffff', o: '#28340c', t: '#fff0c0', b: '#c8b878' };
 
 const rowsOf = (art: string) => art.trim().split('\n');
 
-/** A cut-out of one colour standing upright at a distance. */
-function stand(context: CanvasRenderingContext2D, art: string, x: number, foot: number, size: number): void {
+/** A cut-out standing upright at a distance. */
+function stand(
+  context: CanvasRenderingContext2D,
+  art: string,
+  colour: string,
+  x: number,
+  foot: number,
+  size: number,
+): void {
   const rows = rowsOf(art);
   const dot = size / rows.length;
   rows.forEach((row, y) => {
     for (let column = 0; column < row.length; column++) {
-      if (row.charAt(column) !== '#') continue;
+      const ink = row.charAt(column);
+      if (ink === '.') continue;
+      context.fillStyle = inks[ink] ?? colour;
       const left = Math.round(x + (column - row.length / 2) * dot);
       const top = Math.round(foot - size + y * dot);
       context.fillRect(left, top, Math.ceil(dot), Math.ceil(dot));
@@ -97,8 +122,14 @@ function paintSkullhunt(context: CanvasRenderingContext2D, seconds: number): voi
     const depth = 1 + ((((each * 2.3 + 9 - seconds * 2.2) % 9) + 9) % 9);
     const isShot = depth < 2.4;
     const sway = Math.sin(seconds * 2 + each * 2) * 0.4;
-    context.fillStyle = isShot ? '#ff8020' : '#e8e0c0';
-    stand(context, skull, 80 + (sway * 60) / depth, 50 + 16 / depth, (isShot ? 64 : 44) / depth);
+    stand(
+      context,
+      skull,
+      isShot ? '#ff8020' : '#e8e0c0',
+      80 + (sway * 60) / depth,
+      50 + 16 / depth,
+      (isShot ? 64 : 44) / depth,
+    );
   }
   const isFiring = seconds % 1.05 < 0.12;
   if (isFiring) {
@@ -123,16 +154,22 @@ function paintFernhunt(context: CanvasRenderingContext2D, seconds: number): void
   for (let each = 9; each >= 0; each--) {
     const depth = 0.8 + ((((each * 0.95 + 9.5 - walked) % 9.5) + 9.5) % 9.5);
     const side = each % 2 === 0 ? -1 : 1;
-    context.fillStyle = depth < 3 ? '#1c4c10' : '#38702c';
-    stand(context, fern, 80 + (side * (0.7 + (each % 3) * 0.3) * 60) / depth, 50 + 42 / depth, 58 / depth);
+    stand(
+      context,
+      fern,
+      depth < 3 ? '#1c4c10' : '#38702c',
+      80 + (side * (0.7 + (each % 3) * 0.3) * 60) / depth,
+      50 + 42 / depth,
+      58 / depth,
+    );
   }
   const round = seconds % 6;
   const distance = Math.max(1.1, 6 - round);
   const isHit = distance < 1.5;
-  context.fillStyle = isHit ? '#c86030' : '#4a5a28';
   stand(
     context,
     saurian,
+    isHit ? '#c86030' : '#4a5a28',
     80 + Math.sin(seconds * 3) * 8,
     50 + 44 / distance + Math.abs(Math.sin(seconds * 9)) * -3,
     96 / distance,
@@ -160,6 +197,11 @@ function paintOffice(context: CanvasRenderingContext2D, seconds: number): void {
     context.fillRect(x + 10, 36, 22, 20);
     context.fillStyle = ['#2040c0', '#208040', '#802020'][(desk + Math.floor(seconds * 3)) % 3]!;
     context.fillRect(x + 12, 38, 18, 13);
+    const nod = Math.round(Math.sin(seconds * (2 + desk)) * 1.4);
+    context.fillStyle = ['#a04030', '#306080', '#507030'][desk]!;
+    context.fillRect(x + 14, 54, 14, 14);
+    context.fillStyle = ['#403020', '#c09040', '#202020'][desk]!;
+    context.fillRect(x + 17, 45 + nod, 8, 9);
     context.fillStyle = '#403028';
     context.fillRect(x + 15, 62 + Math.round(Math.sin(seconds * 8 + desk)), 12, 12);
   }

@@ -125,7 +125,7 @@ export function attachY2KEvents(engine: RetroSitesEngine, shownIn: WindowRecord,
       engine.y2kTestProgress = Math.min(100, engine.y2kTestProgress + 100 / (testTime / 100));
       if (bar) bar.style.width = `${engine.y2kTestProgress}%`;
     });
-    setTimeout(() => finishTest(engine, shownIn), testTime);
+    shownIn.life.after(testTime, () => finishTest(engine, shownIn));
   });
 }
 

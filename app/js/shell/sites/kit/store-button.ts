@@ -4,9 +4,8 @@ export type StoreRoad = 'launch' | 'cd' | 'store';
 
 /** Where the button of a game or program leads: it runs when installed, else to its demo on the disc, else to the store. */
 export function storeRoad(id: string): StoreRoad | undefined {
-  const entry = gameManager.getGame(id);
-  if (!entry) return undefined;
-  if (gameManager.isInstalled(id) && entry.launch) return 'launch';
+  if (!gameManager.getGame(id)?.launch) return undefined; // Nobody sells what does not exist.
+  if (gameManager.isInstalled(id)) return 'launch';
   return gameManager.isCdDemo(id) ? 'cd' : 'store';
 }
 
