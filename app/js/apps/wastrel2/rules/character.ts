@@ -12,6 +12,7 @@ const skillPointsOfLevel = 15;
 
 /** The player character: what it is, can do and carries. */
 export class WastrelCharacter {
+  id = '';
   name = '';
   stats!: Record<Stat, number>;
   skills!: Record<Skill, number>;
@@ -35,7 +36,8 @@ export class WastrelCharacter {
   }
 
   /** Begins anew as one of the three who can be sent. */
-  become({ name, stats, skills, items, weapon, clothes }: Wastrel): void {
+  become({ id, name, stats, skills, items, weapon, clothes }: Wastrel): void {
+    this.id = id;
     this.name = name;
     this.stats = { ...stats };
     this.skills = { ...skills };

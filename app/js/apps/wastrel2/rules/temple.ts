@@ -1,6 +1,7 @@
 import { between, type Random } from '../../../lib/random.ts';
 import type { WastrelAudio } from '../audio.ts';
 import type { WastrelCharacter } from './character.ts';
+import { ITEMS_DB } from './items.ts';
 import { layout } from './layout.ts';
 import { distance, type Place } from './paths.ts';
 import { type Log, stage } from './stage.ts';
@@ -30,6 +31,8 @@ export interface Creature extends Place {
   injuries?: Injury[];
   hasSurrendered?: boolean;
   hasDuelStarted?: boolean;
+  /** His surrender was refused. */
+  fightsOn?: boolean;
 }
 
 export interface Trap extends Place {
@@ -61,6 +64,8 @@ export class WastrelTemple {
   traps: Trap[] = [];
   doors: Door[] = [];
   containers: Container[] = [];
+  /** Hears of every step that the player survives. */
+  onArrival?: () => void;
   readonly char: WastrelCharacter;
   readonly audio: WastrelAudio;
   readonly log: Log;
@@ -90,8 +95,8 @@ export class WastrelTemple {
     }));
     this.containers = layout.containers.map((container) => structuredClone({ ...container, looted: false }));
     this.enemies = layout.creatures.map((creature) => this.createEnemy(...creature));
-    const vossley = this.enemies.find(({ id }) => id === 'vossley');
-    if (vossley) Object.assign(vossley, { state: 'calm', hasSurrendered: false, hasDuelStarted: false });
+    for (const enemy of this.enemies) if (layout.calm.includes(enemy.id)) enemy.state = 'calm';
+    Object.assign(this.vossley ?? {}, { hasSurrendered: false, hasDuelStarted: false });
     Object.assign(this.char, layout.start);
   }
 
@@ -153,6 +158,13 @@ export class WastrelTemple {
     return here.find(({ isDead }) => !isDead) ?? here[0];
   }
 
+  /** What the dead had on them. */
+  leaveBelongings({ id, x, y }: Creature): void {
+    if (id !== 'vossley') return;
+    const items = ['charge', 'kelp'].map((item) => ({ id: item, name: ITEMS_DB[item]!.name }));
+    this.containers.push({ name: 'Сумка привратника', kind: 'bag', x, y, items, looted: false });
+  }
+
   getTrapAt = (x: number, y: number): Trap | undefined => this.traps.find((trap) => trap.x === x && trap.y === y);
   getDoorAt = (x: number, y: number): Door | undefined => this.doors.find((door) => door.x === x && door.y === y);
   getContainerAt = (x: number, y: number): Container | undefined =>
@@ -169,6 +181,7 @@ export class WastrelTemple {
     if (trap && !trap.disarmed) this.triggerTrap(trap);
     if (this.char.hp <= 0) return; // The dead notice nothing and are not talked to.
     this.checkTrapDetection(x, y);
+    this.onArrival?.();
     const { vossley } = this;
     if (!vossley || vossley.isDead || vossley.hasSurrendered || vossley.hasDuelStarted) return;
     if (distance({ x, y }, vossley) <= 3) stage.wastrelUI?.openVossleyDialogue();
