@@ -63,7 +63,7 @@ export function chatPage(site: LanternroomSite): string {
     `${people.join('')}<span>${escape(site.selfNick)} (вы)<br><small>${escape(site.selfStatus)}</small></span></div></div>` +
     '<form class="lanternroom-form"><div>' +
     `${site.targetUser ? `<i>для ${escape(site.targetUser)}:</i>` : ''}<input class="lanternroom-line" maxlength="400">` +
-    '<button type="button" class="lanternroom-send is-default">Сказать</button></div><div>' +
+    '<button type="submit" class="lanternroom-send is-default">Сказать</button></div><div>' +
     smileyKeys
       .map(([written, picture]) => `<a href="#" data-smiley="${written}" title="${written}">${webGif(picture)}</a>`)
       .join('') +

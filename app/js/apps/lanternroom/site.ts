@@ -287,12 +287,12 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
 
   private attachChat(container: HTMLElement, stay: () => void): void {
     const line = container.querySelector<HTMLInputElement>('.lanternroom-line');
-    const send = () => {
+    const send = (event: Event) => {
+      event.preventDefault();
       if (line && this.sendMessage(line.value)) line.value = '';
       line?.focus();
     };
     container.querySelector('.lanternroom-form')?.addEventListener('submit', send);
-    onPress(container, '.lanternroom-send', send);
     onPress(container, '[data-smiley]', ({ dataset }) => {
       if (!line) return;
       line.value = `${line.value} ${dataset.smiley}`.trimStart();

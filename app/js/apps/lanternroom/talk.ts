@@ -160,14 +160,15 @@ const common: readonly [when: RegExp, nick: string, text: string][] = [
 export function answerTo(said: ChatMessage, room: string, chance: () => number = Math.random): ChatMessage {
   const pickFrom = <T>(list: readonly T[]): T => list[Math.floor(chance() * list.length)]!;
   const asked = regulars.find(({ nick }) => nick === said.to || said.text.includes(nick));
-  const [, speaker, text] = (!asked && common.find(([when]) => when.test(said.text))) || [];
+  const fits = ([when, nick]: (typeof common)[number]) => when.test(said.text) && (!asked || asked.nick === nick);
+  const [, speaker, text] = common.find(fits) ?? [];
   const here = regulars.filter((regular) => regular.room === room);
   const regular = asked ?? regulars.find(({ nick }) => nick === speaker) ?? pickFrom(here.length > 0 ? here : regulars);
   const answer: ChatMessage = {
     nick: regular.nick,
     time: said.time,
     color: regular.color,
-    text: (!asked && text) || pickFrom(regular.replies),
+    text: text ?? pickFrom(regular.replies),
     to: said.nick,
   };
   return said.kind === 'whisper' ? { ...answer, kind: 'whisper' } : answer;
