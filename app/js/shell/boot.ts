@@ -14,6 +14,7 @@ let shown = new Lifetime();
 /** Shows the boot screen, then lets it fade onto the desktop while the start-up sound plays. */
 export function launchOrvaneBootSequence(): void {
   document.getElementById('bios-post-screen')?.classList.remove('active');
+  document.body.classList.remove('boot-logged');
   const screen = document.getElementById('boot-screen');
   if (!screen) return;
   shown.end();
@@ -61,6 +62,7 @@ async function start({ mode, log }: StartChoice): Promise<void> {
     return;
   }
   launchOrvaneBootSequence();
+  document.body.classList.toggle('boot-logged', Boolean(log));
   await desktopReady();
   if (log) {
     const { writeBootLog } = await import('./boot/boot-log.ts');

@@ -1,4 +1,5 @@
-import type { PinnetHooks } from '../../shell/neighbours/pinnet.ts';
+import type { BalloonOption, PinnetHooks, SpeakOptions } from '../../shell/neighbours/pinnet.ts';
+import { inLanguage, type TextPair } from '../../shell/texts.ts';
 import { appPinnet } from './pinnet.ts';
 
 /**
@@ -9,9 +10,22 @@ export function answer(hooks: Partial<PinnetHooks>): void {
   Object.assign(appPinnet, hooks);
 }
 
+/** It is seen, and was not told to be quiet. */
+export const isHeard = (): boolean => appPinnet.running && appPinnet.visible && appPinnet.annoyance !== 'quiet';
+
 /** A remark nobody asked for: only where it is seen, never over another one, and not when it was told to be quiet. */
-export const mayRemark = (): boolean =>
-  appPinnet.running && appPinnet.visible && appPinnet.annoyance !== 'quiet' && !appPinnet.balloonOpen;
+export const mayRemark = (): boolean => isHeard() && !appPinnet.balloonOpen;
+
+/** Says it in the language in use if a remark is welcome now; answers whether it did. */
+export function remark(
+  text: TextPair,
+  mood: string,
+  milliseconds: number,
+  actions: readonly BalloonOption[] = [],
+  options?: SpeakOptions,
+): boolean {
+  return mayRemark() && appPinnet.speak(inLanguage(text), actions, mood, milliseconds, options);
+}
 
 const said = new Set<string>();
 

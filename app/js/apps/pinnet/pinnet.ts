@@ -31,6 +31,8 @@ export type SoundCue =
 
 const glassesKey = 'orvane_pinnet_glasses';
 const moveTime = 520;
+/** Between two remarks that follow each other. */
+const pause = 900;
 const fidgets = ['lookAround', 'lookAround', 'stretch', 'think', 'spin'] as const;
 const allButGreeting = Object.keys(animations).filter((name) => name !== 'greet') as PinnetAnimation[];
 const cues: Partial<Record<PinnetAnimation, SoundCue>> = {
@@ -64,6 +66,7 @@ export class AppPinnet implements PinnetCharacter {
   nextIdleAnimAt = 14;
   posX = 0;
   posY = 0;
+  private readonly waiting: (() => void)[] = [];
   private animTimer: Timer;
   private moveTimer: Timer;
   private flashTimer: Timer;
@@ -75,8 +78,10 @@ export class AppPinnet implements PinnetCharacter {
     this.bulb.type = 'button';
     this.bulb.addEventListener('click', () => window.pinnetTips?.showNext());
     document.body.append(this.container);
-    this.speech.onClose = () =>
+    this.speech.onClose = () => {
       this.figure.keep({ mouth: undefined, browUp: undefined, browTilt: undefined, lid: undefined });
+      if (this.waiting.length) setTimeout(() => this.sayWaiting(), pause);
+    };
     if (this.persistentGlasses) this.setAccessory('glasses', true);
     this.takePlace();
     serveDragging(this);
@@ -409,6 +414,17 @@ export class AppPinnet implements PinnetCharacter {
   /** The balloon opens toward the middle of the screen. */
   updateBalloonPlacement(): void {
     this.speech.placeBeside(this.charEl);
+  }
+
+  /** Does it as soon as no balloon is open. */
+  whenBalloonFree(act: () => void): void {
+    this.waiting.push(act);
+    this.sayWaiting();
+  }
+
+  /** One after the other; an answer may have opened the next balloon in the meantime. */
+  private sayWaiting(): void {
+    while (this.waiting.length && !this.balloonOpen) this.waiting.shift()?.();
   }
 
   sound(cue: SoundCue): void {

@@ -28,6 +28,7 @@ export function startWithDesktop(pinnet: AppPinnet): void {
     const isWanted = pinnet.opt('enabled') !== false && !document.body.classList.contains('safe-mode');
     if (isWanted) pinnet.show();
     pinnet.greetOnBoot();
+    if (document.body.classList.contains('boot-logged')) window.pinnetSystem?.onBootLogged?.();
   };
   window.addEventListener('desktop-shown', start);
   document.addEventListener('keydown', (event) => answerHelpKey(pinnet, event));

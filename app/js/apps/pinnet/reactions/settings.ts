@@ -1,16 +1,13 @@
 import { escape } from '../../../lib/escape.ts';
 import { answer, mayRemark } from '../hooks.ts';
 import { appPinnet } from '../pinnet.ts';
-import { counted } from '../talk/counted.ts';
-
-const minutes = (value: number): string => (value > 0 ? counted(value, 'минуту', 'минуты', 'минут') : 'никогда');
+import { formatPowerMinutes } from '../system/power.ts';
 
 answer({
   onPowerSchemeSaved(name, { monitorTimeout, diskTimeout }) {
     if (!mayRemark()) return;
-    const sleeps = (value: number) => (value > 0 ? `через ${minutes(value)}` : minutes(value));
     appPinnet.speak(
-      `Схема <strong>«${escape(name)}»</strong> записана. Монитор засыпает ${sleeps(monitorTimeout)}, диск ${sleeps(diskTimeout)}. А я когда получится.`,
+      `Схема <strong>«${escape(name)}»</strong> записана. Монитор засыпает ${formatPowerMinutes(monitorTimeout)}, диск ${formatPowerMinutes(diskTimeout)}. А я когда получится.`,
       [],
       '🔌',
       8000,
