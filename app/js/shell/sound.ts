@@ -52,6 +52,7 @@ export class RetroAudio {
     if (!this.ctx) {
       try {
         this.ctx = new AudioContext();
+        this.mixer.systemContext = this.ctx;
       } catch {
         return; // A machine without a sound card is silent.
       }

@@ -1,6 +1,6 @@
 import type { FilePath } from '../files.ts';
 import { inLanguage, type TextPair } from '../texts.ts';
-import { copy, erase, rename, type } from './file-commands.ts';
+import { copy, edit, erase, rename, type } from './file-commands.ts';
 import { changeFolder, makeFolder, removeFolder } from './folder-commands.ts';
 import { inPages, labelLines, list, tree } from './listings.ts';
 import { memory, showDate, showTime, version } from './machine-commands.ts';
@@ -28,6 +28,7 @@ const table: readonly (readonly [names: string, usage: string, about: TextPair, 
   ['CD CHDIR', 'CD [C:\\GAMES]   CD ..', ['Переход в другой каталог', 'Goes to another directory'], changeFolder],
   ['TREE', 'TREE [C:\\]', ['Дерево каталогов', 'Shows the tree of directories'], tree],
   ['TYPE', 'TYPE README.TXT', ['Показ текста файла', 'Shows the text of a file'], type],
+  ['EDIT', 'EDIT README.TXT', ['Редактор текста', 'Edits a text'], edit],
   ['COPY', 'COPY README.TXT A:\\', ['Копирование файлов', 'Copies files'], copy],
   ['REN RENAME', 'REN OLD.TXT NEW.TXT', ['Переименование', 'Renames a file or directory'], rename],
   ['DEL ERASE', 'DEL *.TMP', ['Удаление файлов, мимо корзины', 'Deletes files, past the recycle bin'], erase],

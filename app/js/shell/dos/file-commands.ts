@@ -24,6 +24,17 @@ export function type({ words, disk, folder }: DosCall): DosReply {
   return say(...shown.split(/\r\n|\r|\n/));
 }
 
+/** Opens the editor; a name that nobody has yet is a new text. */
+export function edit({ words, disk, folder }: DosCall): DosReply {
+  const place = findPlace(words.join(' '), folder, disk);
+  if (!place) return say(message('noFolder'));
+  const [found] = place.name ? choose(place, disk) : [];
+  if (found?.isFolder) return say(message('isFolder'));
+  if (found?.node.content?.startsWith('data:') || (found && found.node.type !== 'file')) return say(message('noText'));
+  const name = found?.key ?? (place.name || 'NONAME.TXT');
+  return isValidName(name) ? { lines: [], edits: { folder: place.folder, name } } : say(message('badName'));
+}
+
 export function erase({ words, disk, folder: here }: DosCall): DosReply {
   const wanted = words.join(' ');
   if (!wanted) return say(message('missing'));

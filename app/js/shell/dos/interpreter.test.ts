@@ -112,3 +112,17 @@ test('what is no command may be a program, and is said to be unknown otherwise',
   expect(run('game').starts).toEqual({ folder, key: 'GAME.EXE' });
   expect(run('toString').lines).toEqual(['There is no command or program called toString']);
 });
+
+describe('editing', () => {
+  test.each([
+    ['edit a.tmp', { name: 'a.tmp' }],
+    ['edit longname.txt', { name: 'Long Name.txt' }],
+    ['edit new.txt', { name: 'new.txt' }],
+    ['edit', { name: 'NONAME.TXT' }],
+    ['edit a*b', undefined],
+  ])('%s', (line, edits) => {
+    const reply = run(line);
+    if (edits) expect(reply.edits).toEqual({ folder, ...edits });
+    else expect(reply.edits).toBeUndefined();
+  });
+});

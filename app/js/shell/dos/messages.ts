@@ -9,6 +9,7 @@ const texts = {
   ],
   badName: ['Такое имя не подходит', 'That name cannot be used'],
   taken: ['Это имя уже занято', 'That name is taken already'],
+  noText: ['Это не текст', 'That is no text'],
   isFolder: ['Это каталог, а не файл', 'That is a directory, not a file'],
   notEmpty: ['Каталог не пуст, или вы находитесь в нем', 'The directory is not empty, or you are in it'],
   toItself: ['Файл нельзя скопировать в него самого', 'A file cannot be copied onto itself'],

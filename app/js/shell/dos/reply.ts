@@ -12,6 +12,8 @@ export interface DosReply {
   leaves?: boolean;
   /** A program that the user named. */
   starts?: { folder: FilePath; key: string };
+  /** A text to be edited. */
+  edits?: { folder: FilePath; name: string };
 }
 
 export interface DosQuestion {
@@ -33,7 +35,7 @@ export function followedBy(first: DosReply, next: () => DosReply): DosReply {
     const answer = (text: string) => followedBy(question.answer(text), next);
     return { ...first, question: { prompt: question.prompt, answer } };
   }
-  if (first.leaves || first.starts) return first;
+  if (first.leaves || first.starts || first.edits) return first;
   const second = next();
   if (second.clears) return second;
   return { ...first, ...second, lines: [...first.lines, ...second.lines] };

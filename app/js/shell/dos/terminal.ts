@@ -2,6 +2,7 @@ import '../../../css/terminal.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { make } from '../controls/make.ts';
 import type { FilePath } from '../files.ts';
+import { openDosEditor } from './editor.ts';
 import { type DosDisk, promptOf, runLine, startFolder } from './interpreter.ts';
 import type { DosQuestion, DosReply } from './reply.ts';
 
@@ -28,8 +29,12 @@ export class Terminal {
   private readonly history: string[] = [];
   private recalled = 0;
   private question: DosQuestion | undefined;
+  private readonly parent: HTMLElement;
+  private readonly life: Lifetime;
 
   constructor(parent: HTMLElement, options: TerminalOptions, life: Lifetime) {
+    this.parent = parent;
+    this.life = life;
     this.options = options;
     this.entry.autocomplete = 'off';
     this.entry.spellcheck = false;
@@ -113,7 +118,7 @@ export class Terminal {
     this.take(runLine(text, { disk: this.options.disk, folder: this.folder, now: new Date() }));
   }
 
-  private take({ lines, clears, folder, question, leaves, starts }: DosReply): void {
+  private take({ lines, clears, folder, question, leaves, starts, edits }: DosReply): void {
     if (clears) this.output.replaceChildren();
     if (folder) this.folder = folder;
     this.question = question;
@@ -121,6 +126,7 @@ export class Terminal {
     if (starts) this.print(this.options.onStart(starts));
     if (!question && lines.at(-1)) this.print(['']); // Answers stand apart.
     this.showPrompt();
+    if (edits) openDosEditor(this.parent, edits, this.options.disk, this.life, () => this.focus());
     if (leaves) this.options.onLeave();
   }
 }

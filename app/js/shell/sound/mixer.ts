@@ -7,6 +7,10 @@ type Connect = (this: AudioNode, target: unknown, ...rest: number[]) => void;
  */
 export class SystemMixer {
   level = 1;
+  /** Where the machine's own sounds are played; everything else belongs to programs. */
+  systemContext: BaseAudioContext | undefined;
+  /** Levels of their own below the master's. */
+  private readonly channels = { system: 1, programs: 1 };
   private readonly page: Page;
   private readonly outputs = new Map<BaseAudioContext, GainNode>();
   private readonly ownVolumes = new WeakMap<HTMLMediaElement, number>();
@@ -23,8 +27,20 @@ export class SystemMixer {
 
   setLevel(gain: number): void {
     this.level = gain;
-    for (const [context, output] of this.outputs) output.gain.setTargetAtTime(gain, context.currentTime, 0.01);
+    for (const [context, output] of this.outputs) {
+      output.gain.setTargetAtTime(this.levelOf(context), context.currentTime, 0.01);
+    }
     for (const element of this.playing) this.applyTo(element);
+  }
+
+  setChannel(channel: 'system' | 'programs', gain: number): void {
+    this.channels[channel] = gain;
+    this.setLevel(this.level);
+  }
+
+  private levelOf(context?: BaseAudioContext): number {
+    const isSystem = context !== undefined && context === this.systemContext;
+    return this.level * this.channels[isSystem ? 'system' : 'programs'];
   }
 
   private followGraphs(): void {
@@ -61,7 +77,7 @@ export class SystemMixer {
     const known = this.outputs.get(context);
     if (known) return known;
     const output = context.createGain();
-    output.gain.value = this.level;
+    output.gain.value = this.levelOf(context);
     connect.call(output, context.destination);
     this.outputs.set(context, output);
     context.addEventListener('statechange', () => {
@@ -106,6 +122,6 @@ export class SystemMixer {
 
   private applyTo(element: HTMLMediaElement): void {
     const own = this.ownVolumes.get(element) ?? 1;
-    this.setVolume(element, this.inGraphs.has(element) ? own : own * this.level);
+    this.setVolume(element, this.inGraphs.has(element) ? own : own * this.levelOf());
   }
 }

@@ -5,11 +5,11 @@ import { createTree, type TreeNode } from '../../../shell/controls/create-tree.t
 import { group, pushButton } from '../../../shell/controls/form.ts';
 import { make, picture } from '../../../shell/controls/make.ts';
 import { board } from '../../../shell/firmware/machine.ts';
+import { deviceClasses, memoryMegabytes, processorName } from '../../../shell/machine-facts.ts';
 import { openPropertySheet } from '../../../shell/property-sheet.ts';
 import { loadRegistry, registryKeyAt, registryRoot } from '../../../shell/registry.ts';
 import { addTexts, inLanguage, t } from '../../../shell/texts.ts';
 import { winManager } from '../../../shell/windows.ts';
-import { deviceClasses, memoryMegabytes, processorName } from './devices.ts';
 
 addTexts({
   'system.title': ['Свойства: Система', 'System Properties'],

@@ -1,6 +1,6 @@
-import { board, getEffectiveCpuSpecs } from '../../../shell/firmware/machine.ts';
-import { readStoredSettings } from '../../../shell/firmware/settings.ts';
-import type { TextPair } from '../../../shell/texts.ts';
+import { board, getEffectiveCpuSpecs } from './firmware/machine.ts';
+import { readStoredSettings } from './firmware/settings.ts';
+import type { TextPair } from './texts.ts';
 
 export interface DeviceClass {
   title: TextPair;
