@@ -1,0 +1,124 @@
+import { ENEMIES } from '../data/enemies.ts';
+import type { Game, GameOptions } from './game.ts';
+import { addStatic, buildLevel, type Level } from './level.ts';
+import type { Actor } from './records.ts';
+
+/** Fields that are kept as they stand. */
+const plainFields = [
+  'time',
+  'px',
+  'py',
+  'angle',
+  'tileX',
+  'tileY',
+  'keys',
+  'projectiles',
+  'effects',
+  'pushwall',
+  'areaLinks',
+  'secrets',
+  'kills',
+  'treasures',
+  'health',
+  'ammo',
+  'weapons',
+  'weapon',
+  'chosen',
+  'lives',
+  'score',
+  'nextExtra',
+  'oldScore',
+  'invulnerable',
+  'noclip',
+  'fastRun',
+  'infiniteAmmo',
+  'heldCheatUsed',
+  'exitType',
+  'floorTics',
+  'stats',
+  'totalTime',
+] as const satisfies readonly (keyof Game)[];
+
+const tileFields = ['solid', 'wall', 'push', 'area', 'exitAt'] as const satisfies readonly (keyof Level)[];
+
+export interface SavedGame {
+  version: 1;
+  episode: number;
+  floor: number;
+  skill: number;
+  seed: number;
+  random: number;
+  fields: Record<string, unknown>;
+  /** Tiles that differ from the map: index, then the tile fields. */
+  tiles: number[][];
+  doors: [state: string, pos: number, tics: number][];
+  /** Things of the map that are gone, and things that were dropped. */
+  taken: number[];
+  dropped: [x: number, y: number, spr: string][];
+  totalKills: number;
+  actors: Omit<Actor, 'def'>[];
+}
+
+export function saveGame(game: Game): SavedGame {
+  const { level, episode, floor, skill, seed } = game;
+  const fresh = buildLevel(game.maps[episode]![floor]!, skill);
+  const tiles: number[][] = [];
+  for (let tile = 0; tile < level.solid.length; tile++) {
+    if (tileFields.some((field) => level[field][tile] !== fresh[field][tile])) {
+      tiles.push([tile, ...tileFields.map((field) => level[field][tile]!)]);
+    }
+  }
+  const ofMap = fresh.statics.length;
+  return {
+    version: 1,
+    episode,
+    floor,
+    skill,
+    seed,
+    random: game.randomPlace,
+    fields: Object.fromEntries(plainFields.map((field) => [field, game[field]])),
+    tiles,
+    doors: level.doors.map(({ state, pos, tics }) => [state, pos, tics]),
+    taken: level.statics.flatMap(({ active }, index) => (!active && index < ofMap ? [index] : [])),
+    dropped: level.statics.slice(ofMap).flatMap(({ active, x, y, spr }) => (active ? [[x, y, spr]] : [])),
+    totalKills: level.totals.kills,
+    actors: game.actors.map(({ def: _, ...actor }) => actor),
+  };
+}
+
+/** Throws when the record is none of a game. */
+export function restoreGame(data: unknown, create: (options: GameOptions) => Game): Game {
+  const saved = data as SavedGame;
+  if (saved?.version !== 1) throw new Error('This is no saved game of a known kind');
+  const { episode, floor, skill, seed } = saved;
+  const game = create({ episode, floor, skill, seed });
+  const { level } = game;
+  for (const field of plainFields) {
+    if (saved.fields[field] === undefined) throw new Error(`The saved game lacks ${field}`);
+    Object.assign(game, { [field]: structuredClone(saved.fields[field]) });
+  }
+  for (const [tile, ...values] of saved.tiles) {
+    for (const [index, field] of tileFields.entries()) level[field][tile!] = values[index]!;
+  }
+  for (const [index, [state, pos, tics]] of saved.doors.entries()) {
+    Object.assign(level.doors[index]!, { state, pos, tics });
+  }
+  for (const index of saved.taken) takeAway(level, index);
+  for (const [x, y, spr] of saved.dropped) addStatic(level, x, y, spr);
+  level.totals.kills = saved.totalKills;
+  game.actors = saved.actors.map((actor) => ({ ...structuredClone(actor), def: ENEMIES[actor.type] }));
+  game.occ.fill(-1);
+  for (const { id, tx, ty, state } of game.actors) {
+    if (state !== 'dead' && state !== 'die') game.occ[ty * level.w + tx] = id;
+  }
+  game.randomPlace = saved.random;
+  game.areaDirty = true;
+  return game;
+}
+
+function takeAway({ statics, statAt, w }: Level, index: number): void {
+  const thing = statics[index]!;
+  thing.active = false;
+  const tile = thing.y * w + thing.x;
+  if (statAt[tile] === index) statAt[tile] = -1;
+}

@@ -1,0 +1,289 @@
+import { type Colour, hex, rgb } from '../art/colours.ts';
+import type { Pic, PictureSet } from '../art/picture.ts';
+import { TEXTURES } from '../data/walls.ts';
+import type { Game } from '../rules/game.ts';
+import type { Level } from '../rules/level.ts';
+import type { Actor, PushWall } from '../rules/records.ts';
+import { FINE, lightOf } from './lighting.ts';
+import { Screen, SW } from './screen.ts';
+
+/** Half the width of the view at a distance of 1. */
+const SPREAD = 0.66;
+/** A pixel is higher than wide on the 4:3 stage. */
+const ASPECT = 1.2;
+const DOOR_TEXTURES = ['door', 'doorlock1', 'doorlock2'].map((name) => 1 + TEXTURES.indexOf(name));
+const JAMB = 1 + TEXTURES.indexOf('doorjamb');
+
+export interface Sprite {
+  x: number;
+  y: number;
+  pic: Pic;
+  actor?: Actor;
+  /** Shines by itself. */
+  glows?: boolean;
+}
+
+/** A colour times k / 256 (a whole number), without taking it apart. */
+const dim = (colour: Colour, k: number): Colour =>
+  (0xff000000 | ((((colour & 0xff00ff) * k) >>> 8) & 0xff00ff) | ((((colour & 0xff00) * k) >>> 8) & 0xff00)) >>> 0;
+
+/** The maze as the player sees it: one ray for each column of the view. */
+export abstract class View3D extends Screen {
+  abstract readonly texList: readonly (Pic | undefined)[];
+  abstract readonly statics: PictureSet;
+  abstract readonly ground: Pic;
+  abstract collectSprites(game: Game): Sprite[];
+
+  /** Depth of the wall in each column. */
+  readonly zbuf = new Float32Array(SW);
+  vx = 0;
+  vy = 0;
+  vw = 0;
+  vh = 0;
+  private lit: Level | undefined;
+  private light = new Uint16Array(0);
+  /** Pixels of a wall one tile high at a distance of 1. */
+  private focus = 0;
+  private flare = 0;
+
+  /** Works out the light of a floor, unless it is the last one. */
+  lightLevel(level: Level): void {
+    if (this.lit === level) return;
+    this.lit = level;
+    this.light = lightOf(level);
+  }
+
+  protected drawWorld(game: Game): void {
+    this.lightLevel(game.level);
+    this.focus = this.vw / 2 / SPREAD / ASPECT;
+    const isFlashing = game.weapon > 0 && game.weaponFrame > 1 && game.weaponFrame < 4 && game.weaponTics > 2;
+    this.flare = isFlashing ? 90 : 0;
+    this.drawPlanes(game);
+    this.drawWalls(game);
+    this.drawSprites(game);
+  }
+
+  /** Light at a place, less with distance, more in the flash of a shot. */
+  private lightAt(x: number, y: number, distance: number): number {
+    const { w, h } = this.lit!;
+    const column = Math.max(0, Math.min(w * FINE - 1, Math.floor(x * FINE)));
+    const row = Math.max(0, Math.min(h * FINE - 1, Math.floor(y * FINE)));
+    const k = (this.light[row * w * FINE + column]! + this.flare / (1 + distance * 0.5)) * fading(distance);
+    return k > 256 ? 256 : k | 0;
+  }
+
+  /** Floor with its flagstones, and a plain ceiling. */
+  private drawPlanes({ px, py, angle, level }: Game): void {
+    const { fb, vx, vy, vw, vh, focus, light, ground, flare } = this;
+    const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+    const ceiling = hex(level.ceiling);
+    const stones = tinted(ground, level.ground);
+    const width = level.w * FINE;
+    const last = light.length - 1;
+    const half = vh >> 1;
+    for (let row = 0; row < half; row++) {
+      const distance = (0.5 * focus) / (half - row - 0.5);
+      const fade = fading(distance);
+      const shine = flare / (1 + distance * 0.5);
+      const step = (2 * SPREAD * distance) / vw;
+      let x = px + distance * (cos + sin * SPREAD) - (sin * step) / 2;
+      let y = py + distance * (sin - cos * SPREAD) + (cos * step) / 2;
+      let above = (vy + row) * SW + vx;
+      let below = (vy + vh - 1 - row) * SW + vx;
+      for (let column = 0; column < vw; column++, above++, below++) {
+        let at = ((y * FINE) | 0) * width + ((x * FINE) | 0);
+        if (at < 0) at = 0;
+        else if (at > last) at = last;
+        let k = ((light[at]! + shine) * fade) | 0;
+        if (k > 256) k = 256;
+        fb[above] = dim(ceiling, k);
+        fb[below] = dim(stones[(((y * 64) & 63) << 6) | ((x * 64) & 63)]!, k);
+        x -= sin * step;
+        y += cos * step;
+      }
+    }
+  }
+
+  private drawWalls(game: Game): void {
+    const { vx, vw, zbuf } = this;
+    const [cos, sin] = [Math.cos(game.angle), Math.sin(game.angle)];
+    for (let column = 0; column < vw; column++) {
+      const aside = ((2 * (column + 0.5)) / vw - 1) * SPREAD;
+      const rayX = cos - sin * aside;
+      const rayY = sin + cos * aside;
+      cast(game, rayX, rayY);
+      zbuf[vx + column] = hit.distance;
+      this.drawColumn(game, vx + column, rayX, rayY);
+    }
+  }
+
+  private drawColumn(game: Game, column: number, rayX: number, rayY: number): void {
+    const { fb, vy, vh } = this;
+    const { distance, side, texture, across } = hit;
+    const pic = this.texList[texture];
+    if (!pic) return;
+    const back = Math.max(0, distance - 0.06); // Just before the wall: inside there is no light.
+    const bright = (this.lightAt(game.px + rayX * back, game.py + rayY * back, distance) * (side ? 0.8 : 1)) | 0;
+    const height = this.focus / distance;
+    const top = vh / 2 - height / 2;
+    const from = Math.max(0, Math.ceil(top - 0.5));
+    const to = Math.min(vh, Math.ceil(top + height - 0.5));
+    const step = 64 / height;
+    const strip = Math.min(63, (across * 64) | 0);
+    let source = (from + 0.5 - top) * step;
+    for (let row = from, at = (vy + from) * SW + column; row < to; row++, at += SW) {
+      fb[at] = dim(pic.px[((source & 63) << 6) | strip]!, bright);
+      source += step;
+    }
+  }
+
+  private drawSprites(game: Game): void {
+    const [cos, sin] = [Math.cos(game.angle), Math.sin(game.angle)];
+    const seen: (Sprite & { depth: number; aside: number })[] = [];
+    for (const sprite of this.collectSprites(game)) {
+      const dx = sprite.x - game.px;
+      const dy = sprite.y - game.py;
+      const depth = dx * cos + dy * sin;
+      const aside = -dx * sin + dy * cos;
+      if (depth > 0.25 && Math.abs(aside) < depth * SPREAD + 0.8) seen.push({ ...sprite, depth, aside });
+    }
+    seen.sort((a, b) => b.depth - a.depth);
+    for (const { x, y, pic, depth, aside, glows } of seen) {
+      const bright = glows ? 256 : Math.max(70, this.lightAt(x, y, depth) * 1.08);
+      this.drawSprite(pic, depth, aside, Math.min(256, bright) | 0);
+    }
+  }
+
+  /** A picture of 64 pixels is a tile wide and high, and stands on the ground. */
+  private drawSprite(pic: Pic, depth: number, aside: number, bright: number): void {
+    const { fb, vx, vy, vw, vh, zbuf, focus } = this;
+    const height = focus / depth;
+    const width = height * ASPECT;
+    const left = vw / 2 + (aside * focus * ASPECT) / depth - width / 2;
+    const top = vh / 2 - height / 2;
+    const fromRow = Math.max(0, Math.ceil(top - 0.5));
+    const toRow = Math.min(vh, Math.ceil(top + height - 0.5));
+    const toColumn = Math.min(vw, Math.ceil(left + width - 0.5));
+    const step = pic.h / height;
+    for (let column = Math.max(0, Math.ceil(left - 0.5)); column < toColumn; column++) {
+      if (depth >= zbuf[vx + column]!) continue;
+      const strip = Math.min(pic.w - 1, (((column + 0.5 - left) / width) * pic.w) | 0);
+      let source = (fromRow + 0.5 - top) * step;
+      for (let row = fromRow, at = (vy + fromRow) * SW + vx + column; row < toRow; row++, at += SW) {
+        const colour = pic.px[(source | 0) * pic.w + strip]!;
+        if (colour) fb[at] = dim(colour, bright);
+        source += step;
+      }
+    }
+  }
+
+  /** Mixes a colour into the whole view. */
+  tintView(r: number, g: number, b: number, k: number): void {
+    const { fb, vx, vy, vw, vh } = this;
+    const keep = 1 - k;
+    for (let row = vy; row < vy + vh; row++) {
+      for (let at = row * SW + vx, end = at + vw; at < end; at++) {
+        const old = fb[at]!;
+        fb[at] = rgb((old & 255) * keep + r * k, ((old >> 8) & 255) * keep + g * k, ((old >> 16) & 255) * keep + b * k);
+      }
+    }
+  }
+}
+
+const fading = (distance: number): number => 1.1 / (1 + distance * 0.055);
+
+/** The flagstones in the colour of a floor, worked out once for each colour. */
+const tintedGrounds = new Map<string, Uint32Array>();
+function tinted(ground: Pic, colour: string): Uint32Array {
+  let stones = tintedGrounds.get(colour);
+  if (!stones) {
+    const tint = hex(colour);
+    const by = (old: Colour, shift: number) => (((old >> shift) & 255) * ((tint >> shift) & 255)) / 160;
+    stones = ground.px.map((old) => rgb(by(old, 0), by(old, 8), by(old, 16)));
+    tintedGrounds.set(colour, stones);
+  }
+  return stones;
+}
+
+/** What the last ray met. */
+const hit = { distance: 0, side: 0, texture: 0, across: 0 };
+
+function meet(distance: number, side: number, texture: number, across: number): void {
+  hit.distance = Math.max(0.02, distance);
+  hit.side = side;
+  hit.texture = texture;
+  hit.across = across;
+}
+
+/** Follows a ray from tile to tile up to the first wall, door leaf or sliding wall. */
+function cast({ px, py, level, pushwall }: Game, rayX: number, rayY: number): void {
+  const { w, h, solid, wall, doorAt, doors } = level;
+  let x = Math.floor(px);
+  let y = Math.floor(py);
+  const stepX = rayX < 0 ? -1 : 1;
+  const stepY = rayY < 0 ? -1 : 1;
+  const perX = rayX === 0 ? 1e9 : Math.abs(1 / rayX);
+  const perY = rayY === 0 ? 1e9 : Math.abs(1 / rayY);
+  let nextX = (rayX < 0 ? px - x : x + 1 - px) * perX;
+  let nextY = (rayY < 0 ? py - y : y + 1 - py) * perY;
+  let entered = 0;
+  let side = 0;
+  let fromDoor = false;
+  for (;;) {
+    if (x < 0 || y < 0 || x >= w || y >= h) {
+      meet(entered, side, 0, 0);
+      return;
+    }
+    const tile = y * w + x;
+    if (solid[tile]) {
+      const place = side ? px + rayX * entered : py + rayY * entered;
+      const along = place - Math.floor(place);
+      // Texts and faces on walls must not be mirrored.
+      const isTurned = side ? rayY > 0 : rayX < 0;
+      meet(entered, side, fromDoor ? JAMB : wall[tile]!, isTurned ? 1 - along : along);
+      return;
+    }
+    if (pushwall && isIn(pushwall, x, y) && castPushwall(pushwall, px, py, rayX, rayY, Math.min(nextX, nextY))) return;
+    const door = doors[doorAt[tile]!];
+    fromDoor = door !== undefined;
+    if (door) {
+      const distance = door.alongX ? (y + 0.5 - py) / rayY : (x + 0.5 - px) / rayX;
+      const across = door.alongX ? px + rayX * distance - x : py + rayY * distance - y;
+      if (distance > 0 && across >= door.pos && across < 1 && across >= 0) {
+        meet(distance, door.alongX ? 1 : 0, DOOR_TEXTURES[door.lock]!, across - door.pos);
+        return;
+      }
+    }
+    if (nextX < nextY) {
+      entered = nextX;
+      nextX += perX;
+      x += stepX;
+      side = 0;
+    } else {
+      entered = nextY;
+      nextY += perY;
+      y += stepY;
+      side = 1;
+    }
+  }
+}
+
+const isIn = ({ x, y, dx, dy }: PushWall, tileX: number, tileY: number): boolean =>
+  (tileX === x && tileY === y) || (tileX === x + dx && tileY === y + dy);
+
+/** The sliding wall is a whole block between two tiles. `leaves` is where the ray leaves the tile it is in. */
+function castPushwall(wall: PushWall, px: number, py: number, rayX: number, rayY: number, leaves: number): boolean {
+  const left = wall.x + wall.dx * wall.off;
+  const top = wall.y + wall.dy * wall.off;
+  const [x0, x1] = rayX === 0 ? [-1e9, 1e9] : [(left - px) / rayX, (left + 1 - px) / rayX];
+  const [y0, y1] = rayY === 0 ? [-1e9, 1e9] : [(top - py) / rayY, (top + 1 - py) / rayY];
+  const enterX = Math.min(x0, x1);
+  const enterY = Math.min(y0, y1);
+  const enters = Math.max(enterX, enterY);
+  if (enters > Math.min(Math.max(x0, x1), Math.max(y0, y1)) || enters <= 0 || enters > leaves + 1e-6) return false;
+  const side = enterX > enterY ? 0 : 1;
+  const along = side ? px + rayX * enters - left : py + rayY * enters - top;
+  const isTurned = side ? rayY > 0 : rayX < 0;
+  meet(enters, side, wall.tex, Math.min(0.999, Math.max(0, isTurned ? 1 - along : along)));
+  return true;
+}
