@@ -41,11 +41,11 @@ export interface Surface {
 }
 
 /** A canvas of this many pixels, its context without smoothing. */
-export function createSurface(width: number, height: number): Surface {
+export function createSurface(width: number, height: number, settings?: CanvasRenderingContext2DSettings): Surface {
   const canvas = document.createElement('canvas');
   canvas.width = width;
   canvas.height = height;
-  const context = canvas.getContext('2d');
+  const context = canvas.getContext('2d', settings);
   if (!context) throw new Error('No drawing surface could be made');
   context.imageSmoothingEnabled = false;
   return { canvas, context };

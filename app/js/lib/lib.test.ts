@@ -11,7 +11,7 @@ test('generators give the sequences that worlds and pictures rely on', () => {
   expect(firstOf(mulberry32(1), 2)).toEqual([0.6270739405881613, 0.002735721180215478]);
   expect(mulberry32(0, 7)()).toBe(mulberry32(7)());
   expect(linear32(0)()).toBe(1013904223 / 2 ** 32);
-  expect(minimal31(1)()).toBeCloseTo(16806 / 2147483646, 12);
+  expect(firstOf(minimal31(7), 2)).toEqual([117649 / 2147483647, 1977326743 / 2147483647]);
 });
 
 test('a stored record is laid over its defaults, field by field', () => {

@@ -23,14 +23,14 @@ export function linear32(seed: number): Random {
   };
 }
 
-/** The linear generator state × 16807 modulo 2³¹ − 1; it has no state 0. */
+/** The linear generator state × 16807 modulo 2³¹ − 1, which draws the paint program's sprays. It has no state 0. */
 export function minimal31(seed: number): Random {
   const modulus = 2147483647;
   let state = seed % modulus;
   if (state <= 0) state += modulus - 1;
   return () => {
     state = (state * 16807) % modulus;
-    return (state - 1) / (modulus - 1);
+    return state / modulus;
   };
 }
 

@@ -1,0 +1,93 @@
+import type { PaintSession } from './session.ts';
+import type { Point } from './shapes.ts';
+import { type Held, type Tool, tools } from './tools.ts';
+
+const heldKeys = ({ shiftKey, ctrlKey, metaKey }: KeyboardEvent | PointerEvent): Held => ({
+  shift: shiftKey,
+  control: ctrlKey || metaKey,
+});
+
+interface Gesture {
+  tool: Tool;
+  /** The last step to go back to before the press. */
+  stepBefore: ImageData | undefined;
+}
+
+/** Hands what the pointer does on the sheet to the tool in use. */
+export class Gestures {
+  private readonly session: PaintSession;
+  private current: Gesture | undefined;
+
+  constructor(session: PaintSession) {
+    this.session = session;
+    const { sheet, win, panels } = session;
+    const { area, paper } = sheet;
+    const { signal } = win.life;
+    paper.addEventListener(
+      'pointerdown',
+      (event) => {
+        if ((event.target as Element).closest('.paint-text, .paint-handle')) return;
+        area.setPointerCapture(event.pointerId);
+        this.press(sheet.pointAt(event), event.button, heldKeys(event));
+      },
+      { signal },
+    );
+    area.addEventListener(
+      'pointermove',
+      (event) => {
+        const at = sheet.pointAt(event);
+        panels.showPlace(at);
+        this.move(at, heldKeys(event));
+      },
+      { signal },
+    );
+    area.addEventListener('pointerleave', () => panels.showPlace(undefined), { signal });
+    area.addEventListener('pointerup', (event) => this.release(heldKeys(event)), { signal });
+    area.addEventListener('pointercancel', () => this.cancel(), { signal });
+    paper.addEventListener('dblclick', () => session.poly && this.finish(), { signal });
+  }
+
+  get isActive(): boolean {
+    return this.current !== undefined;
+  }
+
+  /** Another button, pressed while the first is held, gives up what was begun. */
+  press(at: Point, button: number, held: Held): void {
+    const { session } = this;
+    if (this.current) {
+      this.cancel();
+      return;
+    }
+    if (session.loading || (button !== 0 && button !== 2)) return;
+    const tool: Tool = tools[session.tool];
+    if (tool.keepsMenu && button === 2) return;
+    this.current = { tool, stepBefore: session.undoStack.at(-1) };
+    tool.press(session, at, button, held);
+  }
+
+  move(at: Point, held: Held): void {
+    this.current?.tool.move?.(this.session, at, held);
+  }
+
+  release(held: Held): void {
+    const { current, session } = this;
+    this.current = undefined;
+    if (!current) return;
+    current.tool.release?.(session, held);
+    session.drag = undefined;
+    session.panels.setSize('');
+  }
+
+  /** Completes what takes several presses. */
+  finish(): void {
+    const { session } = this;
+    if (session.poly || session.curve) session.commitAll();
+  }
+
+  cancel(): void {
+    const { session, current } = this;
+    this.current = undefined;
+    session.cancel(current ? current.stepBefore : session.undoStack.at(-1));
+    session.panels.setSize('');
+  }
+}

@@ -1,0 +1,208 @@
+import './colour-dialog.css';
+import { createSurface } from '../lib/canvas.ts';
+import { type Hsl, hexOf, hslOf, rgbOf } from '../lib/colour.ts';
+import { createSpin, type Spin } from './controls/create-spin.ts';
+import { pushButton } from './controls/form.ts';
+import { make } from './controls/make.ts';
+import { roveByArrows } from './controls/rove.ts';
+import { addTexts, t } from './texts.ts';
+import { newWindowId } from './window-id.ts';
+import { type WindowRecord, winManager } from './windows.ts';
+
+addTexts({
+  'colour.title': ['Цвет', 'Color'],
+  'colour.basic': ['Основные цвета:', 'Basic colors:'],
+  'colour.custom': ['Свои цвета:', 'Custom colors:'],
+  'colour.add': ['Добавить к своим', 'Add to Custom Colors'],
+  'colour.hue': ['Оттенок:', 'Hue:'],
+  'colour.saturation': ['Насыщ.:', 'Sat:'],
+  'colour.lightness': ['Яркость:', 'Lum:'],
+  'colour.red': ['Красный:', 'Red:'],
+  'colour.green': ['Зелёный:', 'Green:'],
+  'colour.blue': ['Синий:', 'Blue:'],
+});
+
+export interface ColourDialogOptions {
+  /** Such as `#ff8040`. */
+  colour: string;
+  /** While the user tries colours, and once more with the first one after Cancel. */
+  onChange(colour: string): void;
+  parent?: string | null;
+}
+
+const basic = [
+  '#ff8080 #ffff80 #80ff80 #00ff80 #80ffff #0080ff #ff80c0 #ff80ff',
+  '#ff0000 #ffff00 #80ff00 #00ff40 #00ffff #0080c0 #8080c0 #ff00ff',
+  '#804040 #ff8040 #00ff00 #008080 #004080 #8080ff #800040 #ff0080',
+  '#800000 #ff8000 #008000 #008040 #0000ff #0000a0 #800080 #8000ff',
+  '#400000 #804000 #004000 #004040 #000080 #000040 #400040 #400080',
+  '#000000 #808000 #808040 #808080 #408080 #c0c0c0 #400000 #ffffff',
+].flatMap((row) => row.split(' '));
+
+/** The user's own, for as long as the machine is on. */
+const custom: string[] = Array.from({ length: 16 }, () => '#ffffff');
+let nextCustom = 0;
+
+const field = { width: 176, height: 150 };
+const scale = { width: 14, height: 150 };
+
+function fieldPicture(): HTMLCanvasElement {
+  const { canvas, context } = createSurface(field.width, field.height);
+  for (let x = 0; x < field.width; x++) {
+    const hue = (x / field.width) * 360;
+    const column = context.createLinearGradient(0, 0, 0, field.height);
+    column.addColorStop(0, `hsl(${hue} 100% 50%)`);
+    column.addColorStop(1, `hsl(${hue} 0% 50%)`);
+    context.fillStyle = column;
+    context.fillRect(x, 0, 1, field.height);
+  }
+  return canvas;
+}
+
+/** Lets the user choose any colour: from a table, from a field of all shades, or by numbers. */
+export function openColourDialog(options: ColourDialogOptions): WindowRecord {
+  const id = newWindowId('app_colour_');
+  const opened = winManager.createWindow({
+    id,
+    title: t('colour.title'),
+    width: 'auto',
+    isDialog: true,
+    parent: options.parent,
+  });
+  const { body, life } = opened;
+  const first = options.colour;
+  let shade: Hsl = hslOf(first);
+  let isKept = false;
+  life.onEnd(() => isKept || options.onChange(first));
+
+  const swatches = (colours: string[]) => {
+    const table = make('div', 'colour-table');
+    table.append(
+      ...colours.map((colour) => {
+        const swatch = make('button', 'colour-swatch');
+        swatch.style.backgroundColor = colour;
+        swatch.dataset.colour = colour;
+        swatch.addEventListener('click', () => choose(hslOf(swatch.dataset.colour ?? colour)));
+        return swatch;
+      }),
+    );
+    return table;
+  };
+  const [basicTable, customTable] = [swatches(basic), swatches(custom)];
+
+  const picture = fieldPicture();
+  const cross = make('span', 'colour-cross');
+  const area = make('div', 'colour-field sunken', picture, cross);
+  const mark = make('span', 'colour-mark');
+  const bar = make('div', 'colour-scale sunken', mark);
+  const sample = make('div', 'colour-sample sunken');
+
+  const number = (key: string, max: number, read: () => number, write: (value: number) => Hsl) => {
+    const spin: Spin = createSpin({ max, width: 48, onChange: (value) => choose(write(value)) }, life);
+    return { row: make('label', 'colour-number', t(`colour.${key}`), spin.element), show: () => (spin.value = read()) };
+  };
+  const channel = (key: string, at: 0 | 1 | 2) =>
+    number(
+      key,
+      255,
+      () => rgbOf(shade)[at],
+      (value) => {
+        const channels = rgbOf(shade);
+        channels[at] = value;
+        return hslOf(hexOf(channels));
+      },
+    );
+  const numbers = [
+    number(
+      'hue',
+      359,
+      () => Math.round(shade.h) % 360,
+      (h) => ({ ...shade, h }),
+    ),
+    channel('red', 0),
+    number(
+      'saturation',
+      100,
+      () => Math.round(shade.s),
+      (s) => ({ ...shade, s }),
+    ),
+    channel('green', 1),
+    number(
+      'lightness',
+      100,
+      () => Math.round(shade.l),
+      (l) => ({ ...shade, l }),
+    ),
+    channel('blue', 2),
+  ];
+
+  function show(): void {
+    const colour = hexOf(rgbOf(shade));
+    cross.style.left = `${Math.round((shade.h / 360) * (field.width - 1))}px`;
+    cross.style.top = `${Math.round((1 - shade.s / 100) * (field.height - 1))}px`;
+    mark.style.top = `${Math.round((1 - shade.l / 100) * (scale.height - 1))}px`;
+    bar.style.background = `linear-gradient(#fff, hsl(${shade.h} ${shade.s}% 50%), #000)`;
+    sample.style.backgroundColor = colour;
+    for (const { show } of numbers) show();
+    for (const swatch of body.querySelectorAll<HTMLElement>('.colour-swatch')) {
+      swatch.classList.toggle('is-chosen', swatch.dataset.colour === colour);
+    }
+  }
+  function choose(next: Hsl): void {
+    // A grey has no hue of its own: the cross stays where it was.
+    shade = next.s === 0 && next !== shade ? { ...next, h: next.h || shade.h } : next;
+    show();
+    options.onChange(hexOf(rgbOf(shade)));
+  }
+
+  const pull = (element: HTMLElement, take: (x: number, y: number) => Hsl) => {
+    const follow = ({ clientX, clientY }: PointerEvent) => {
+      const { left, top } = element.getBoundingClientRect();
+      const share = (value: number, size: number) => Math.min(1, Math.max(0, value / (size - 1)));
+      choose(take(share(clientX - left - 2, field.width), share(clientY - top - 2, field.height)));
+    };
+    element.addEventListener('pointerdown', (event) => {
+      element.setPointerCapture(event.pointerId);
+      follow(event);
+    });
+    element.addEventListener('pointermove', (event) => element.hasPointerCapture(event.pointerId) && follow(event));
+  };
+  pull(area, (x, y) => ({ h: x * 359, s: (1 - y) * 100, l: shade.l === 0 || shade.l === 100 ? 50 : shade.l }));
+  pull(bar, (_x, y) => ({ ...shade, l: (1 - y) * 100 }));
+
+  const add = () => {
+    const colour = hexOf(rgbOf(shade));
+    const swatch = customTable.children[nextCustom] as HTMLElement;
+    custom[nextCustom] = colour;
+    swatch.dataset.colour = colour;
+    swatch.style.backgroundColor = colour;
+    nextCustom = (nextCustom + 1) % custom.length;
+    show();
+  };
+  const close = () => winManager.closeWindow(id);
+  const ok = () => {
+    isKept = true;
+    close();
+  };
+  const left = make('div', 'colour-side', t('colour.basic'), basicTable, t('colour.custom'), customTable);
+  left.append(
+    make(
+      'div',
+      'dialog-buttons',
+      pushButton(t('btn.ok'), ok, 'is-default'),
+      pushButton(t('btn.cancel'), close, 'is-cancel'),
+    ),
+  );
+  const right = make(
+    'div',
+    'colour-side',
+    make('div', 'colour-fields', area, bar),
+    make('div', 'colour-numbers', sample, make('div', 'colour-rows', ...numbers.map(({ row }) => row))),
+    pushButton(t('colour.add'), add),
+  );
+  body.append(make('div', 'colour-dialog', left, right));
+  for (const table of [basicTable, customTable]) roveByArrows(table, life);
+  show();
+  (body.querySelector<HTMLElement>('.is-chosen') ?? (basicTable.firstElementChild as HTMLElement)).focus();
+  return opened;
+}
