@@ -1,0 +1,5 @@
+import { AppTaskbarProps } from './taskbar-props.ts';
+
+export function register(): void {
+  window.appTaskbarProps = new AppTaskbarProps();
+}
