@@ -25,7 +25,13 @@ export class AppWastrel2 {
     this.life = new Lifetime();
     const { life, audio } = this;
     const log = (message: string) => this.ui?.log(message);
-    const later = (milliseconds: number, act: () => void) => void life.after(milliseconds, act);
+    // What is due while the game rests waits until it goes on.
+    const later = (milliseconds: number, act: () => void): void => {
+      life.after(milliseconds, () => {
+        if (isActive() && !this.ui?.isPaused) act();
+        else later(200, act);
+      });
+    };
 
     audio.enabled = !window.soundSys?.muted;
     life.onEnd(() => audio.destroy());

@@ -6,8 +6,8 @@ import { ITEMS_DB } from './rules/items.ts';
 import { Journey } from './rules/journey.ts';
 import { distance, findPath } from './rules/paths.ts';
 import { stage } from './rules/stage.ts';
-import type { Conversation } from './rules/talk.ts';
 import type { Outcome } from './rules/tale.ts';
+import type { Conversation } from './rules/talk.ts';
 import { WastrelTemple } from './rules/temple.ts';
 import { wastrels } from './rules/wastrels.ts';
 

@@ -1,20 +1,53 @@
 import './wastrel2.css';
 import { Lifetime } from '../../lib/lifetime.ts';
 import type { WastrelAudio } from './audio.ts';
+import { runningClock, setClock } from './panels/clock.ts';
+import { Console } from './panels/console.ts';
+import { dialogue } from './panels/dialogue.ts';
+import { inventory } from './panels/inventory.ts';
+import { button, make } from './panels/make.ts';
+import { gameOver, mainMenu, pauseMenu, victory } from './panels/menus.ts';
+import { sheet } from './panels/sheet.ts';
+import { targex } from './panels/targex.ts';
+import { wristpad } from './panels/wristpad.ts';
 import type { WastrelCharacter } from './rules/character.ts';
 import type { WastrelCombat } from './rules/combat.ts';
-import type { Container, WastrelTemple } from './rules/temple.ts';
+import { Journey } from './rules/journey.ts';
+import { loot } from './rules/loot.ts';
+import type { Outcome } from './rules/tale.ts';
+import type { Conversation } from './rules/talk.ts';
+import type { AimedTarget } from './rules/targets.ts';
+import type { Container, Creature, WastrelTemple } from './rules/temple.ts';
+import { type Wastrel, wastrels } from './rules/wastrels.ts';
 import type { WastrelEngine } from './view/engine.ts';
 
 type Modal = 'inv' | 'cha' | 'wristpad' | 'targex' | 'dialog' | 'timer' | 'victory' | 'gameover';
+
+const consoleHeight = 120;
+const linesKept = 50;
+const titles: Partial<Record<Modal, string>> = {
+  inv: 'Рюкзак',
+  cha: 'Персонаж',
+  wristpad: 'Планшет',
+  targex: 'Прицельный удар',
+  timer: 'Заряд',
+};
+const arrows: Record<string, readonly [dx: number, dy: number]> = {
+  ArrowUp: [-1, -1],
+  ArrowDown: [1, 1],
+  ArrowLeft: [-1, 1],
+  ArrowRight: [1, -1],
+};
 
 export class WastrelUI {
   gameStarted = false;
   isPaused = false;
   activeModal: Modal | null = null;
   timerCountdown = 0;
-  timerInterval: number | null = null;
+  timerInterval: ReturnType<typeof setInterval> | null = null;
   logs: string[] = [];
+  isAttacking = false;
+  isAiming = false;
   onExit: (() => void) | undefined;
   readonly char: WastrelCharacter;
   readonly temple: WastrelTemple;
@@ -22,7 +55,13 @@ export class WastrelUI {
   readonly audio: WastrelAudio;
   readonly engine: WastrelEngine;
   readonly container: HTMLElement;
+  readonly journey: Journey;
+  /** Ends when the open modal closes. */
+  modalLife = new Lifetime();
+  private menuLife = new Lifetime();
   private readonly life = new Lifetime();
+  private readonly console: Console;
+  private wastrel = wastrels[0]!;
 
   constructor(
     char: WastrelCharacter,
@@ -38,76 +77,345 @@ export class WastrelUI {
     this.audio = audio;
     this.engine = engine;
     this.container = container;
+    const log = (message: string) => this.log(message);
+    const companion = {
+      talk: (conversation: Conversation) => this.openModal('dialog', () => dialogue(this, conversation)),
+      setCharge: () => this.openModal('timer', setClock),
+      win: (outcome: Outcome) => this.win(outcome),
+    };
+    this.journey = new Journey({ char, temple, combat, audio, log }, companion, combat.later);
+    char.onLevelUp = () => audio.playLevelUp();
+    this.console = new Console(this);
     this.buildUI();
     this.updateHUD();
     this.openMainMenu();
   }
 
   destroy(): void {
+    if (this.life.ended) return;
+    this.stopCountdown();
+    this.modalLife.end();
+    this.menuLife.end();
     this.life.end();
     this.container.replaceChildren();
     this.container.classList.remove('wastrel2');
   }
 
+  readonly isActive = (): boolean => this.engine.isActive();
+  private find = <E extends HTMLElement>(selector: string) => this.container.querySelector<E>(selector);
+
+  // ── The frame ──
+
   buildUI(): void {
     this.container.classList.add('wastrel2');
-    this.container.innerHTML = `
-      <div class="wa-wrapper" tabindex="-1">
-        <div class="wa-view"></div>
-        <div class="wa-log"><div id="wa-log-content"></div></div>
-        <div id="wa-menu-overlay"></div>
-      </div>`;
-    this.container.querySelector('.wa-view')!.append(this.engine.canvas);
+    const modal = make('div', 'wa-modal');
+    modal.hidden = true;
+    const overlay = make('div', 'wa-menu-overlay');
+    overlay.id = 'wa-menu-overlay';
+    const view = make('div', 'wa-view', this.engine.canvas, make('div', 'wa-hint'), modal);
+    const frame = make('div', 'wa-wrapper', view, this.console.element, overlay);
+    frame.tabIndex = -1;
+    this.container.replaceChildren(frame);
+
+    const { signal } = this.life;
+    frame.addEventListener('keydown', (event) => this.onKey(event), { signal });
+    this.engine.canvas.addEventListener('mousemove', () => this.showHint(), { signal });
+    const observer = new ResizeObserver(() => this.fit());
+    observer.observe(this.container);
+    this.life.onEnd(() => observer.disconnect());
+    this.fit();
+  }
+
+  /** On large screens everything is drawn two or three times as large. */
+  private fit(): void {
+    const { clientWidth: width, clientHeight: height } = this.container;
+    const frame = this.find('.wa-wrapper');
+    if (!frame || !width || !height) return;
+    const zoom = Math.max(1, Math.floor(Math.min(width / 720, height / 520)));
+    frame.style.zoom = `${zoom}`;
+    frame.style.width = `${Math.ceil(width / zoom)}px`;
+    frame.style.height = `${Math.ceil(height / zoom)}px`;
+    this.engine.resize(Math.ceil(width / zoom), Math.max(160, Math.ceil(height / zoom) - consoleHeight));
   }
 
   log(message: string): void {
-    this.logs = [...this.logs, `[${new Date().toLocaleTimeString('ru-RU', { hour12: false })}] ${message}`].slice(-50);
-    const body = this.container.querySelector('#wa-log-content');
+    const time = new Date().toLocaleTimeString('ru-RU', { hour12: false });
+    this.logs = [...this.logs, `[${time}] ${message}`].slice(-linesKept);
+    const body = this.find('#wa-log-content');
     if (!body) return;
-    body.replaceChildren(
-      ...this.logs.map((line) =>
-        Object.assign(document.createElement('div'), { className: 'wa-log-line', textContent: line }),
-      ),
-    );
+    body.replaceChildren(...this.logs.map((line) => make('div', 'wa-log-line', line)));
     body.scrollTop = body.scrollHeight;
   }
 
-  lootContainer(container: Container): void {
-    if (container.looted) {
-      this.log(`${container.name} пуст.`);
-      return;
-    }
-    container.looted = true;
-    this.audio.playUI('open');
-    for (const { id, name, count = 1 } of container.items) {
-      this.char.addItem(id, count);
-      this.log(`Вы обыскали ${container.name} и нашли: ${name} (${count} шт.)!`);
-      this.engine.addFloatingText(`+${name}`, container.x, container.y, '#ffff44');
-    }
-    this.char.addXp(15, (message) => this.log(message));
+  updateHUD(): void {
+    this.console.update();
+    this.engine.canvas.classList.toggle('is-attacking', this.isAttacking);
+  }
+
+  // ── Menus ──
+
+  showMenu(build: (life: Lifetime) => HTMLElement): void {
+    const overlay = this.find('#wa-menu-overlay');
+    if (!overlay) return;
+    this.menuLife.end();
+    this.menuLife = new Lifetime();
+    overlay.hidden = false;
+    overlay.replaceChildren(build(this.menuLife));
+    overlay.querySelector('button')?.focus({ preventScroll: true });
+  }
+
+  private hideMenu(): void {
+    this.menuLife.end();
+    const overlay = this.find('#wa-menu-overlay');
+    if (!overlay) return;
+    overlay.hidden = true;
+    overlay.replaceChildren();
+    this.find('.wa-wrapper')?.focus({ preventScroll: true });
+  }
+
+  openMainMenu(): void {
+    this.gameStarted = this.isPaused = false;
+    this.journey.stop();
+    this.combat.reset();
+    this.stopCountdown();
+    this.closeModal();
+    this.showMenu((life) => mainMenu(this, life));
+  }
+
+  openPauseMenu(): void {
+    this.showMenu(() => pauseMenu(this));
   }
 
   togglePause(): void {
     if (!this.gameStarted) return;
     this.isPaused = !this.isPaused;
-    const overlay = this.container.querySelector<HTMLElement>('#wa-menu-overlay');
-    if (!overlay) return;
+    if (!this.find('#wa-menu-overlay')) return;
     if (this.isPaused) this.openPauseMenu();
-    else {
-      overlay.hidden = true;
-      overlay.replaceChildren();
-      this.container.querySelector<HTMLElement>('.wa-wrapper')?.focus();
-    }
+    else this.hideMenu();
     this.audio.playUI('click');
   }
 
-  openMainMenu(): void {}
-  openPauseMenu(): void {}
-  updateHUD(): void {}
-  openVossleyDialogue(): void {}
-  onPlayerDeath(): void {}
-  onRightClick(): void {}
+  startGame(wastrel: Wastrel): void {
+    this.wastrel = wastrel;
+    this.char.become(wastrel);
+    this.logs = [];
+    this.isAttacking = this.isAiming = this.isPaused = false;
+    this.stopCountdown();
+    this.closeModal();
+    this.gameStarted = true;
+    this.journey.begin();
+    this.hideMenu();
+    this.updateHUD();
+    this.audio.playUI('open');
+    this.audio.startAmbient();
+  }
+
+  restart(): void {
+    this.startGame(this.wastrel);
+  }
+
+  // ── Modals ──
+
+  openModal(kind: Modal, build: (ui: WastrelUI) => HTMLElement = () => make('div')): void {
+    const place = this.find('.wa-modal');
+    if (!place) return;
+    this.modalLife.end();
+    this.modalLife = new Lifetime();
+    this.activeModal = kind;
+    const title = titles[kind];
+    const bar = title
+      ? [
+          make(
+            'header',
+            '',
+            title,
+            button('×', () => this.closeModal(), 'wa-close'),
+          ),
+        ]
+      : [];
+    place.replaceChildren(make('section', `wa-panel is-${kind}`, ...bar, build(this)));
+    place.hidden = false;
+    if (!place.contains(document.activeElement)) place.querySelector('button')?.focus({ preventScroll: true });
+  }
+
+  toggleModal(kind: 'inv' | 'cha' | 'wristpad'): void {
+    if (!this.gameStarted || this.isPaused) return;
+    this.audio.playUI('click');
+    if (this.activeModal === kind) this.closeModal();
+    else if (!this.activeModal || this.canClose) this.openModal(kind, { inv: inventory, cha: sheet, wristpad }[kind]);
+  }
+
+  closeModal(): void {
+    this.modalLife.end();
+    this.activeModal = null;
+    const place = this.find('.wa-modal');
+    if (!place) return;
+    place.hidden = true;
+    place.replaceChildren();
+    if (this.gameStarted && !this.isPaused) this.find('.wa-wrapper')?.focus({ preventScroll: true });
+  }
+
+  private get canClose(): boolean {
+    return (
+      ['inv', 'cha', 'wristpad', 'targex'].includes(this.activeModal ?? '') ||
+      (this.activeModal === 'timer' && !this.timerInterval)
+    );
+  }
+
+  /** The world answers to clicks while nothing lies over it but the running clock. */
+  private get isOpenToClicks(): boolean {
+    return this.gameStarted && !this.isPaused && (!this.activeModal || this.timerInterval !== null);
+  }
+
+  // ── The world ──
+
   onWorldClick(x: number, y: number): void {
-    this.combat.handleCombatTileClick(x, y);
+    if (!this.isOpenToClicks) return;
+    this.audio.startAmbient(); // It could not begin while the sound was off.
+    const enemy = this.temple.getEnemyAt(x, y);
+    const isAlive = enemy !== undefined && !enemy.isDead;
+    if (isAlive && this.isAttacking) this.attack(enemy);
+    else if (isAlive && this.combat.inCombat) this.log(this.journey.describe(x, y) ?? '');
+    else if (this.combat.inCombat) this.combat.handleCombatTileClick(x, y);
+    else this.journey.go(x, y);
+    this.updateHUD();
+  }
+
+  private attack(enemy: Creature): void {
+    const { combat } = this;
+    if (!combat.inCombat) {
+      this.journey.stop();
+      this.journey.provoke(enemy);
+    }
+    if (combat.turn !== 'player' || combat.isBusy) return;
+    if (this.isAiming) this.openModal('targex', () => targex(this, enemy));
+    else combat.handleCombatTileClick(enemy.x, enemy.y);
+  }
+
+  strikeAt(enemy: Creature, target: AimedTarget): void {
+    this.closeModal();
+    this.isAiming = false;
+    this.combat.executePlayerAttack(enemy, target);
+    this.updateHUD();
+  }
+
+  onRightClick(): void {
+    if (!this.isOpenToClicks) return;
+    this.isAttacking = !this.isAttacking;
+    if (!this.isAttacking) this.isAiming = false;
+    this.audio.playUI('click');
+    this.updateHUD();
+    this.showHint();
+  }
+
+  toggleAim(): void {
+    if (!this.isOpenToClicks) return;
+    this.isAiming = !this.isAiming;
+    if (this.isAiming) this.isAttacking = true;
+    this.audio.playUI('click');
+    this.updateHUD();
+  }
+
+  pressTurn(): void {
+    if (!this.isOpenToClicks) return;
+    this.journey.stop();
+    this.combat.toggleOrEndTurn();
+    this.updateHUD();
+  }
+
+  /** What lies under the pointer, and what it would cost. */
+  private showHint(): void {
+    const hint = this.find('.wa-hint');
+    const tile = this.engine.hoverTile;
+    if (!hint || !tile) return;
+    const { combat, engine } = this;
+    engine.route = [];
+    if (!this.isOpenToClicks || !engine.isTileRevealed(tile.x, tile.y)) {
+      hint.textContent = '';
+      return;
+    }
+    const enemy = this.temple.getEnemyAt(tile.x, tile.y);
+    let text = this.journey.describe(tile.x, tile.y) ?? '';
+    if (enemy && !enemy.isDead && this.isAttacking) {
+      const chance = combat.chanceToHit(enemy);
+      text += chance === undefined ? ' Не достать.' : ` Попадание ${chance} %.`;
+    } else if (combat.inCombat && combat.turn === 'player' && this.temple.isWalkable(tile.x, tile.y)) {
+      const route = combat.routeTo(tile.x, tile.y) ?? [];
+      if (route.length <= this.char.ap) engine.route = route;
+      text = route.length ? `Шагов: ${route.length}${route.length > this.char.ap ? ', не хватает ОД' : ''}` : text;
+    }
+    hint.textContent = text;
+  }
+
+  private onKey(event: KeyboardEvent): void {
+    const keys: Record<string, () => void> = {
+      KeyI: () => this.toggleModal('inv'),
+      KeyC: () => this.toggleModal('cha'),
+      KeyP: () => this.toggleModal('wristpad'),
+      KeyA: () => this.toggleAim(),
+      Escape: () => (this.canClose ? this.closeModal() : this.togglePause()),
+    };
+    const isOnButton = event.target instanceof HTMLButtonElement && !this.isOpenToClicks;
+    if (!isOnButton) keys.Space = () => this.pressTurn();
+    const step = arrows[event.code];
+    if (step && this.isOpenToClicks)
+      keys[event.code] = () => this.onWorldClick(this.char.x + step[0], this.char.y + step[1]);
+    const act = event.ctrlKey || event.altKey || event.metaKey ? undefined : keys[event.code];
+    if (!act) return;
+    event.preventDefault();
+    act();
+  }
+
+  lootContainer(container: Container): void {
+    loot(container, this.char, this.audio, (message) => this.log(message));
+  }
+
+  openVossleyDialogue(): void {
+    if (this.activeModal !== 'dialog') this.journey.openVossley();
+  }
+
+  // ── The charge ──
+
+  startCountdown(seconds: number): void {
+    this.journey.layCharge();
+    this.timerCountdown = seconds;
+    const clock = runningClock();
+    clock.show(seconds);
+    this.openModal('timer', () => clock.element);
+    this.find('.wa-wrapper')?.focus({ preventScroll: true });
+    this.timerInterval = setInterval(() => {
+      if (this.isPaused || !this.isActive()) return;
+      this.timerCountdown--;
+      clock.show(this.timerCountdown);
+      if (this.timerCountdown > 0) this.audio.playTimerTick();
+      else {
+        this.stopCountdown();
+        this.closeModal();
+        this.journey.explode();
+      }
+    }, 1000);
+  }
+
+  private stopCountdown(): void {
+    if (this.timerInterval !== null) clearInterval(this.timerInterval);
+    this.timerInterval = null;
+    this.timerCountdown = 0;
+  }
+
+  // ── Endings ──
+
+  onPlayerDeath(): void {
+    if (!this.gameStarted || this.activeModal === 'gameover') return;
+    this.journey.stop();
+    this.stopCountdown();
+    this.log('Вы погибли.');
+    this.openModal('gameover', gameOver);
+    this.updateHUD();
+  }
+
+  private win(outcome: Outcome): void {
+    this.audio.playLevelUp();
+    this.openModal('victory');
+    this.showMenu((life) => victory(this, life, outcome));
   }
 }

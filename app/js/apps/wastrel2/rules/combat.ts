@@ -43,7 +43,7 @@ export class WastrelCombat {
   readonly temple: WastrelTemple;
   readonly audio: WastrelAudio;
   readonly log: Log;
-  private readonly later: Later;
+  readonly later: Later;
   private readonly random: Random;
 
   constructor(

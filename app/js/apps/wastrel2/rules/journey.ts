@@ -153,6 +153,27 @@ export class Journey {
     this.companion.win(this.outcome ?? 'killed');
   }
 
+  /** What is to be done, in the order in which it becomes known. */
+  tasks(): { text: string; isDone: boolean }[] {
+    const { temple, char } = this;
+    const all = [
+      { text: 'Найти жетон допуска и открыть гермодверь.', isDone: temple.isOpen('door_1'), isKnown: true },
+      {
+        text: 'Договориться с привратником. Или не договориться.',
+        isDone: Boolean(this.outcome) || Boolean(temple.vossley?.isDead),
+        isKnown: temple.isOpen('door_1'),
+      },
+      {
+        text: 'Взорвать последнюю дверь и не взорваться самому.',
+        isDone: temple.isOpen('door_blast'),
+        isKnown: char.count('charge') > 0 || this.isChargeLaid,
+      },
+      { text: 'Найти на складе лампу для маяка.', isDone: char.count('lamp') > 0, isKnown: true },
+      { text: 'Выйти на свет, на западе.', isDone: false, isKnown: char.count('lamp') > 0 },
+    ];
+    return all.filter(({ isKnown }) => isKnown);
+  }
+
   // ── Things ──
 
   private deedAt(x: number, y: number): (() => void) | undefined {
@@ -283,6 +304,15 @@ export class Journey {
     this.char.addXp(outcome === 'spared' ? 120 : 160, this.log);
     if (this.combat.inCombat) this.combat.endCombat();
     stage.wastrelUI?.updateHUD();
+  }
+
+  /** An attack from nowhere: whoever stood calm does not any more. */
+  provoke(enemy: Creature): void {
+    if (enemy.id === 'vossley') this.duel();
+    else {
+      enemy.state = 'hostile';
+      this.combat.startCombat();
+    }
   }
 
   duel(): void {

@@ -54,14 +54,17 @@ export class WastrelEngine {
   private readonly scenery: Scenery;
   private readonly actors = new Map<Entity, Actor>();
   private readonly camera = { x: 0, y: 0, ready: false };
+  readonly isActive: () => boolean;
   private readonly life: Lifetime;
   private ahead: Generator<void> | undefined;
   private now = 0;
+  private readonly lantern = createSurface(420, 210);
 
   constructor(char: WastrelCharacter, temple: WastrelTemple, life: Lifetime, isActive: () => boolean) {
     this.char = char;
     this.temple = temple;
     this.life = life;
+    this.isActive = isActive;
     const { canvas, context } = createSurface(800, 456);
     this.canvas = canvas;
     this.context = context;
@@ -276,20 +279,22 @@ export class WastrelEngine {
     return { x: part(), y: part() };
   }
 
-  /** The lantern at the player's belt brightens what is there, and adds no fog of its own. */
+  /** The lantern at the player's belt: it adds the floor's own colours where its light falls. */
   private renderLantern(): void {
     const { x, y } = this.actorOf(this.char);
     const place = this.worldToScreen(x, y);
+    const { canvas, context } = this.lantern;
+    const [left, top] = [place.x + (this.tileW - canvas.width) / 2, place.y + (this.tileH - canvas.height) / 2];
+    const origin = this.worldToScreen(0, 0);
+    context.globalCompositeOperation = 'copy';
+    context.drawImage(glowOf([1, 0.84, 0.6]), 0, 0, canvas.width, canvas.height);
+    context.globalCompositeOperation = 'source-in';
+    const { ground } = this;
+    context.drawImage(ground.floor.canvas, origin.x - ground.originX - left, origin.y - ground.originY - top);
     this.context.save();
-    this.context.globalCompositeOperation = 'color-dodge';
-    this.context.globalAlpha = 0.5 + 0.03 * Math.sin(this.now * 11);
-    this.context.drawImage(
-      glowOf([0.95, 0.8, 0.6]),
-      place.x + this.tileW / 2 - 190,
-      place.y + this.tileH / 2 - 95,
-      380,
-      190,
-    );
+    this.context.globalCompositeOperation = 'lighter';
+    this.context.globalAlpha = 0.62 + 0.04 * Math.sin(this.now * 11);
+    this.context.drawImage(canvas, left, top);
     this.context.restore();
   }
 

@@ -26,6 +26,8 @@ const ambientAt = (y: number) =>
 /** Everything that never moves and hides nobody: floor, walls and the light on them, painted once after each change. */
 export class Ground {
   readonly surface: Surface;
+  /** The floor as it would be in full light. */
+  readonly floor: Surface;
   readonly light: LightMap;
   lamps: Lamp[] = [];
   /** Where tile 0, 0 begins in the picture. */
@@ -43,6 +45,8 @@ export class Ground {
       ((width + height) * tiles.tileW) / 2,
       ((width + height) * tiles.tileH) / 2 + this.originY,
     );
+    const { canvas } = this.surface;
+    this.floor = createSurface(canvas.width, canvas.height);
     this.light = new LightMap(width, height);
   }
 
@@ -65,6 +69,7 @@ export class Ground {
     for (const thing of layout.decor) {
       if (this.tiles.isTileRevealed(thing.x, thing.y)) drawDecor(context, thing, ...this.place(thing.x, thing.y));
     }
+    this.floor.context.drawImage(canvas, 0, 0);
     this.lightFloor();
     this.forEachTile((x, y, code) => {
       if (code === wall) this.paintWall(x, y);
@@ -160,11 +165,12 @@ export class Ground {
   }
 
   /** A wall is as high as it can be without hiding floor behind it. */
-  private heightOf(x: number, y: number): number {
+  private heightOf(x: number, y: number, hasFace: boolean): number {
     const isGround = (aside: number, down: number) => {
       const code = this.temple.map[y + down]?.[x + aside];
       return code !== undefined && code !== rock && code !== wall && this.tiles.isTileRevealed(x + aside, y + down);
     };
+    if (!hasFace && !isGround(1, 1)) return lowWall; // Beyond the end of a wall.
     if (isGround(0, -1) || isGround(-1, 0) || isGround(-1, -1)) return lowWall;
     if (isGround(-2, -2) || isGround(-1, -2) || isGround(-2, -1)) return wallHeight - 22;
     return wallHeight;
@@ -174,10 +180,10 @@ export class Ground {
     const { context } = this.surface;
     const { tileW, tileH } = this.tiles;
     const [left, top] = this.place(x, y);
-    const height = this.heightOf(x, y);
     const isRoom = (code: number | undefined) => code !== undefined && code !== rock && code !== wall;
     const south = isRoom(this.temple.map[y + 1]?.[x]) && this.tiles.isTileRevealed(x, y + 1);
     const east = isRoom(this.temple.map[y]?.[x + 1]);
+    const height = this.heightOf(x, y, south || east);
 
     context.save();
     context.setTransform(1, 0, 0, 1, left, top - height);
@@ -239,6 +245,8 @@ export class Ground {
     const target = this.surface.context;
     target.save();
     target.setTransform(1, side === 'south' ? 0.5 : -0.5, 0, 1, left, top);
+    context.fillStyle = 'rgba(255, 240, 210, 0.16)';
+    context.fillRect(0, wallHeight - height, wallWidth, 1);
     target.drawImage(face.canvas, 0, wallHeight - height, wallWidth, height, 0, 0, wallWidth, height);
     target.restore();
   }

@@ -50,8 +50,6 @@ export interface Sprite {
   y: number;
 }
 
-const sine = 0.5; // The ground is seen from 30 degrees above, so a tile is twice as wide as high.
-const cosine = Math.sqrt(0.75);
 const half = Math.SQRT1_2;
 
 const product = (a: Matrix, b: Matrix): Matrix =>
@@ -71,8 +69,14 @@ function turned([yaw, pitch = 0, roll = 0]: Turn): Matrix {
   return product(around, product(nod, lean));
 }
 
-/** From the map to the picture: right, down, and towards the viewer. */
-const camera: Matrix = [half, -half, 0, half * sine, half * sine, -cosine, half * cosine, half * cosine, sine];
+/** From the map to the picture: right, down, and towards the viewer, who looks down by an angle. */
+function cameraAt(angle: number): Matrix {
+  const [sine, cosine] = [Math.sin(angle), Math.cos(angle)];
+  return [half, -half, 0, half * sine, half * sine, -cosine, half * cosine, half * cosine, sine];
+}
+
+/** The ground is seen from 30 degrees above, so a tile is twice as wide as high. */
+const usual = Math.PI / 6;
 
 const apply = (m: Matrix, [x, y, z]: Vector): [number, number, number] => [
   m[0]! * x + m[1]! * y + m[2]! * z,
@@ -360,12 +364,17 @@ export interface Frame {
   /** Which way it looks on the map, in radians from the x axis towards the y axis. */
   angle?: number;
   zoom?: number;
+  /** How far the viewer looks down, in radians; as on the map if left out. */
+  above?: number;
 }
 
 /** Photographs a model. Every point of the picture is looked at four times. */
-export function sculpt(solids: readonly Solid[], { width, height, x, y, angle = 0, zoom = 1 }: Frame): Sprite {
+export function sculpt(
+  solids: readonly Solid[],
+  { width, height, x, y, angle = 0, zoom = 1, above = usual }: Frame,
+): Sprite {
   const relief = new Relief(width * 2, height * 2);
-  const stand = { view: product(camera, turned([angle])), x: x * 2, y: y * 2, scale: zoom * 2 };
+  const stand = { view: product(cameraAt(above), turned([angle])), x: x * 2, y: y * 2, scale: zoom * 2 };
   for (const solid of solids) put(relief, stand, solid);
 
   const { canvas, context } = createSurface(width, height);

@@ -138,9 +138,12 @@ export const signs: Readonly<Record<string, Sign>> = {
   lamp: {
     glows: true,
     draw: (context) => {
-      fill(context, '#4c4034', [15, 8, 2, 6], [12, 13, 8, 2], [12, 23, 8, 2]);
-      fill(context, '#ffd98a', [13, 15, 6, 8]);
-      fill(context, '#fff6d8', [15, 17, 2, 5]);
+      fill(context, 'rgba(255, 190, 90, 0.16)', [5, 6, 22, 26], [8, 3, 16, 32]);
+      fill(context, '#2e2620', [15, 6, 2, 5], [11, 10, 10, 2], [10, 12, 12, 1], [11, 25, 10, 2], [13, 27, 6, 1]);
+      fill(context, '#e89a3c', [12, 13, 8, 12]);
+      fill(context, '#ffd98a', [13, 14, 6, 10]);
+      fill(context, '#fffbe6', [15, 17, 2, 6]);
+      fill(context, '#2e2620', [11, 13, 1, 12], [20, 13, 1, 12]);
     },
     lamp: { colour: [1.15, 0.8, 0.4], reach: 5.5, flicker: 0.25, height: 36 },
   },

@@ -78,9 +78,16 @@ const humanFigure = (key: string, look: HumanLook): Figure => ({
   pose: (action, share) => human(look, action, share),
 });
 
-export function playerFigure({ id, weapon, clothes }: WastrelCharacter): Figure {
-  const look = looks[id] ?? looks.tonya!;
-  return humanFigure(`${id} ${weapon} ${clothes}`, { ...look, weapon, vest: clothes === 'vest' });
+export const lookOf = (id: string): HumanLook => looks[id] ?? looks.tonya!;
+
+export const playerLook = ({ id, weapon, clothes }: WastrelCharacter): HumanLook => ({
+  ...lookOf(id),
+  weapon,
+  vest: clothes === 'vest',
+});
+
+export function playerFigure(char: WastrelCharacter): Figure {
+  return humanFigure(`${char.id} ${char.weapon} ${char.clothes}`, playerLook(char));
 }
 
 export function creatureFigure({ id, type, maxHp }: Creature): Figure {

@@ -52,8 +52,8 @@ function spear(hand: Vector, way: Vector, forward: number, back: number): Solid[
 /** Both hands and what they hold. `strike` runs from 0 to 1 and back inside the blow. */
 function holdOf(weapon: string, shoulder: number, swing: number, strike: number): Hold {
   if (weapon === 'spear') {
-    const way: Vector = strike ? [1, -0.12, 0.02] : [0.34, -0.06, 1];
-    const right: Vector = strike ? [-4 + 20 * strike, 7 - 4 * strike, 37 + 2 * strike] : [8 + swing, 9, 32];
+    const way: Vector = strike ? [1, -0.12, 0.02] : [0.16, 0.1, 1];
+    const right: Vector = strike ? [-4 + 20 * strike, 7 - 4 * strike, 37 + 2 * strike] : [7 + swing, 12, 32];
     const left: Vector = strike ? add(right, [11, -4, 0]) : [-swing * 2.2, -10, 25];
     return { right, left, weapon: spear(right, way, strike ? 22 : 26, strike ? 22 : 26) };
   }
