@@ -1,5 +1,7 @@
 import { contextMenu, type MenuItem } from '../../shell/context-menu.ts';
 import { t } from '../../shell/texts.ts';
+import { winManager } from '../../shell/windows.ts';
+import { isGameWindow } from './boss-key.ts';
 import { annoyances } from './options.ts';
 import type { AppPinnet } from './pinnet.ts';
 
@@ -29,12 +31,17 @@ function wardrobeItems(pinnet: AppPinnet): MenuItem[] {
   ];
 }
 
+const isPlaying = (): boolean =>
+  [...winManager.windows.values()].some(({ id, isMinimized }) => !isMinimized && isGameWindow(id));
+
 export function showMenu(pinnet: AppPinnet, event: MouseEvent): void {
   event.preventDefault();
   event.stopPropagation();
   const options = window.pinnetOptions;
   contextMenu.show(event.clientX, event.clientY, [
+    ...(isPlaying() ? [{ label: t('pinnet.boss'), action: () => pinnet.triggerBossKey() }, { separator: true }] : []),
     { label: t('pinnet.ask'), bold: true, action: () => window.pinnetTalk?.ask() },
+    { label: t('pinnet.letter'), action: () => window.pinnetLetters?.startWizard() },
     { label: t('pinnet.animate'), action: () => pinnet.playRandomAnimation() },
     { separator: true },
     { label: t('pinnet.wardrobe'), submenu: () => wardrobeItems(pinnet) },

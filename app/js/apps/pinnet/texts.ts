@@ -9,6 +9,8 @@ export const texts: Record<string, TextPair> = {
   'pinnet.ask': ['Задать вопрос...', 'Ask a question...'],
   'pinnet.options': ['Параметры...', 'Options...'],
   'pinnet.choose': ['Выбрать помощника...', 'Choose assistant...'],
+  'pinnet.boss': ['Шеф идёт!', 'The boss is coming!'],
+  'pinnet.letter': ['Написать письмо...', 'Write a letter...'],
   'pinnet.animate': ['Анимация!', 'Animate!'],
   'pinnet.wardrobe': ['Гардероб', 'Wardrobe'],
   'pinnet.wardrobeSite': ['Каталог нарядов', 'Outfit catalogue'],

@@ -59,6 +59,8 @@ const remarks: readonly Remark[] = [
 ];
 
 answer({
+  onDocumentDiscarded: (app, name) => window.pinnetLetters?.onDiscarded(app, name),
+
   onDocumentSaved(_app, name, text) {
     if (!appPinnet.visible || appPinnet.opt('appReactions') === false) return;
     if (!appPinnet.currentAnim && !appPinnet.balloonOpen) appPinnet.animate('save');

@@ -1,0 +1,67 @@
+import type { HelpEntry } from './entry.ts';
+
+/** Words that say nothing about what is wanted. */
+export const stopWords: ReadonlySet<string> = new Set(
+  (
+    'как где что это мне меня хочу можно нужно надо мой моя мои на во по за для или не ли бы же вы ты он она они его ее ' +
+    'их все так там тут еще уже очень пожалуйста помоги помогите сделать какой какая какие чтобы то из со от до ' +
+    'the how to do what where my'
+  ).split(' '),
+);
+
+const latin = "qwertyuiop[]asdfghjkl;'zxcvbnm,.`";
+const russian = 'йцукенгшщзхъфывапролджэячсмитьбюё';
+
+/** What was meant by somebody who forgot to change the layout of the keyboard. */
+export const inOtherLayout = (text: string): string =>
+  [...text.toLowerCase()].map((letter) => russian[latin.indexOf(letter)] ?? letter).join('');
+
+export const normalize = (text: string): string =>
+  text
+    .toLowerCase()
+    .replaceAll('ё', 'е')
+    .replace(/[^\p{L}\p{N}]+/gu, ' ')
+    .trim();
+
+export const tokens = (normalized: string): string[] =>
+  normalized.split(' ').filter((word) => word && !stopWords.has(word) && (word.length > 1 || /\d/.test(word)));
+
+/** The part of a word that stays the same in its other forms. */
+export const stem = (word: string): string => (word.length > 4 ? word.replace(/(?<=.{4})[аеиоуыэюяйь]+$/, '') : word);
+
+/** For entries made of titles and names. */
+export const stemsOf = (text: string): string => tokens(normalize(text)).map(stem).join(' ');
+
+/** One letter missing, wrong, or too many. */
+function isAlmost(one: string, other: string): boolean {
+  const [short, long] = one.length < other.length ? [one, other] : [other, one];
+  if (long.length - short.length > 1) return false;
+  let at = 0;
+  while (at < short.length && short[at] === long[at]) at++;
+  return short.slice(at + (short.length === long.length ? 1 : 0)) === long.slice(at + 1);
+}
+
+const begins = (word: string, start: string): boolean => word.startsWith(start);
+/** Long words may be misspelt. */
+const almostBegins = (word: string, start: string): boolean =>
+  start.length > 4 && [0, 1].some((more) => isAlmost(word.slice(0, start.length + more), start));
+
+const telling = 4;
+const misspelt = 3;
+const helping = 1;
+
+const listOf = (words = ''): string[] => words.split(' ').filter(Boolean);
+
+/** How well an entry fits; below 3 it does not. */
+export function score({ words, isExact }: HelpEntry, question: string, asked: readonly string[]): number {
+  const [strong = [], weak = []] = words.split('|').map((list) => listOf(list));
+  const phrases = strong.filter((each) => each.includes('_'));
+  const whole = phrases.some((phrase) => ` ${question} `.includes(` ${phrase.replaceAll('_', ' ')}`)) ? telling : 0;
+  const points = asked.map((word) => {
+    if (strong.some((start) => begins(word, start))) return telling;
+    if (weak.some((start) => begins(word, start))) return helping;
+    return strong.some((start) => almostBegins(word, start)) ? misspelt : 0;
+  });
+  if (isExact && points.includes(0)) return 0;
+  return points.reduce<number>((sum, each) => sum + each, whole);
+}
