@@ -25,9 +25,13 @@ addTexts({
 export interface ColourDialogOptions {
   /** Such as `#ff8040`. */
   colour: string;
-  /** While the user tries colours, and once more with the first one after Cancel. */
+  /** While the user tries colours. */
   onChange(colour: string): void;
+  /** The colour shall be what it was. */
+  onCancel(): void;
   parent?: string | null;
+  /** Of the program that asks. */
+  icon?: string;
 }
 
 const basic = [
@@ -65,15 +69,15 @@ export function openColourDialog(options: ColourDialogOptions): WindowRecord {
   const opened = winManager.createWindow({
     id,
     title: t('colour.title'),
+    icon: options.icon ?? 'display',
     width: 'auto',
     isDialog: true,
     parent: options.parent,
   });
   const { body, life } = opened;
-  const first = options.colour;
-  let shade: Hsl = hslOf(first);
+  let shade: Hsl = hslOf(options.colour);
   let isKept = false;
-  life.onEnd(() => isKept || options.onChange(first));
+  life.onEnd(() => isKept || options.onCancel());
 
   const swatches = (colours: string[]) => {
     const table = make('div', 'colour-table');

@@ -1,82 +1,57 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { createSpin } from '../../shell/controls/create-spin.ts';
-import { group, optionButtons, pushButton } from '../../shell/controls/form.ts';
+import { group, optionButtons } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
+import { openFormDialog } from '../../shell/form-dialog.ts';
 import { t } from '../../shell/texts.ts';
 import { newWindowId } from '../../shell/window-id.ts';
-import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { largestSide } from './drawing.ts';
 import type { PaintSession } from './session.ts';
 import { flip, rotate, skew, skewDown, stretch } from './transforms.ts';
 
-/** A small dialog with OK and Cancel. OK leaves it open when `onOk` answers false. */
+/** OK leaves the dialog open when `accept` answers false. */
 function dialog(
   session: PaintSession,
   idPrefix: string,
   title: string,
-  fill: (life: Lifetime) => readonly HTMLElement[],
-  onOk: (root: HTMLElement) => unknown,
-): WindowRecord {
-  const id = newWindowId(idPrefix);
-  const close = () => winManager.closeWindow(id);
-  const life = session.win.life.child();
-  const root = make('div', 'paint-dialog', ...fill(life));
-  const ok = () => onOk(root) !== false && close();
-  root.append(
-    make(
-      'div',
-      'dialog-buttons',
-      pushButton(t('btn.ok'), ok, 'is-default'),
-      pushButton(t('btn.cancel'), close, 'is-cancel'),
-    ),
-  );
-  const opened = winManager.createWindow({
-    id,
+  content: (life: Lifetime) => Node[],
+  accept: () => unknown,
+): void {
+  const opened = openFormDialog({
+    id: newWindowId(idPrefix),
     title,
-    width: 'auto',
-    isDialog: true,
+    icon: 'paint',
+    width: 260,
     parent: session.win.id,
-    content: root,
+    content,
+    accept,
   });
-  opened.life.onEnd(() => life.end());
-  root.querySelector<HTMLElement>('input')?.focus();
-  root.querySelector<HTMLInputElement>('input.field')?.select();
-  return opened;
+  opened?.window.body.querySelector<HTMLElement>('input')?.focus();
 }
 
-function sizeField(name: string, label: string, value: number): HTMLLabelElement {
-  const field = make('input', 'field');
-  field.name = name;
-  field.value = String(value);
-  field.inputMode = 'numeric';
-  return make('label', 'paint-size', label, field);
+function sizeField(label: string, value: number) {
+  const input = make('input', 'field');
+  input.value = String(value);
+  input.inputMode = 'numeric';
+  return { element: make('label', 'paint-size', label, input), read: () => Number.parseInt(input.value, 10) };
 }
 
 export function attributesDialog(session: PaintSession): void {
-  const { width, height } = session.canvas;
-  const sizes = make(
-    'div',
-    'paint-sizes',
-    sizeField('width', t('paint.attrWidth'), width),
-    sizeField('height', t('paint.attrHeight'), height),
-  );
-  const units = group(t('paint.attrUnits'), ...optionButtons([['pels', t('paint.attrPels')]], 'pels', () => {}));
-  dialog(
-    session,
-    'paint_attr_',
-    t('paint.attrTitle'),
-    () => [sizes, units],
-    (root) => {
-      const read = (name: string) =>
-        Math.min(largestSide, Number.parseInt(root.querySelector<HTMLInputElement>(`[name=${name}]`)!.value, 10));
-      const [w, h] = [read('width'), read('height')];
-      if (!(w > 0 && h > 0)) return false;
-      session.commitAll();
-      session.pushUndo();
-      session.resize(w, h, session.bg);
-      return true;
-    },
-  );
+  const { canvas } = session;
+  const width = sizeField(t('paint.attrWidth'), canvas.width);
+  const height = sizeField(t('paint.attrHeight'), canvas.height);
+  const content = () => [
+    make('div', 'paint-sizes', width.element, height.element),
+    group(t('paint.attrUnits'), ...optionButtons([['pels', t('paint.attrPels')]], 'pels', () => {})),
+  ];
+  dialog(session, 'paint_attr_', t('paint.attrTitle'), content, () => {
+    const [w, h] = [Math.min(largestSide, width.read()), Math.min(largestSide, height.read())];
+    if (!(w > 0 && h > 0)) return false;
+    session.commitAll();
+    session.pushUndo();
+    session.resize(w, h, session.bg);
+    return true;
+  });
 }
 
 const turns = {
@@ -86,38 +61,22 @@ const turns = {
   half: (picture: HTMLCanvasElement) => rotate(picture, 180),
   left: (picture: HTMLCanvasElement) => rotate(picture, 270),
 };
+type Turn = keyof typeof turns;
 
 export function flipDialog(session: PaintSession): void {
-  let chosen: keyof typeof turns = 'horizontal';
-  const names = Object.keys(turns) as (keyof typeof turns)[];
-  const buttons = optionButtons(
-    names.map((name) => [name, t(`paint.turn.${name}`)] as const),
-    chosen,
-    (name) => (chosen = name),
-  );
-  dialog(
-    session,
-    'paint_flip_',
-    t('paint.flipTitle'),
-    () => [group(t('paint.flipGroup'), ...buttons)],
-    () => session.transform(turns[chosen]),
-  );
-}
-
-interface Distortion {
-  across: number;
-  down: number;
-  leanAcross: number;
-  leanDown: number;
+  let chosen: Turn = 'horizontal';
+  const names = (Object.keys(turns) as Turn[]).map((name) => [name, t(`paint.turn.${name}`)] as const);
+  const content = () => [group(t('paint.flipGroup'), ...optionButtons(names, chosen, (name) => (chosen = name)))];
+  dialog(session, 'paint_flip_', t('paint.flipTitle'), content, () => session.transform(turns[chosen]));
 }
 
 export function stretchDialog(session: PaintSession): void {
-  const wanted: Distortion = { across: 100, down: 100, leanAcross: 0, leanDown: 0 };
-  const fill = (life: Lifetime) => {
-    const row = (name: keyof Distortion, label: string, unit: string, min: number, max: number) => {
+  const wanted = { across: 100, down: 100, leanAcross: 0, leanDown: 0 };
+  const content = (life: Lifetime) => {
+    const row = (name: keyof typeof wanted, label: string, unit: string, min: number, max: number) => {
       const onChange = (value: number) => (wanted[name] = value);
-      const spin = createSpin({ value: wanted[name], min, max, onChange }, life);
-      return make('label', 'paint-size', label, spin.element, unit);
+      const { element } = createSpin({ value: wanted[name], min, max, onChange }, life);
+      return make('label', 'paint-size', label, element, make('span', 'paint-unit', unit));
     };
     const [across, down] = [t('paint.across'), t('paint.down')];
     return [
@@ -125,7 +84,7 @@ export function stretchDialog(session: PaintSession): void {
       group(t('paint.skewGroup'), row('leanAcross', across, '°', -80, 80), row('leanDown', down, '°', -80, 80)),
     ];
   };
-  dialog(session, 'paint_stretch_', t('paint.stretchTitle'), fill, () => {
+  dialog(session, 'paint_stretch_', t('paint.stretchTitle'), content, () => {
     const { across, down, leanAcross, leanDown } = wanted;
     if (across === 100 && down === 100 && leanAcross === 0 && leanDown === 0) return;
     session.transform((picture, ground) =>

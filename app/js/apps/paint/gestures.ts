@@ -1,3 +1,5 @@
+import { editMenu } from './menus.ts';
+import { isInside } from './selection.ts';
 import type { PaintSession } from './session.ts';
 import type { Point } from './shapes.ts';
 import { type Held, type Tool, tools } from './tools.ts';
@@ -37,6 +39,8 @@ export class Gestures {
       (event) => {
         const at = sheet.pointAt(event);
         panels.showPlace(at);
+        const { selection } = session;
+        paper.classList.toggle('is-over-piece', selection !== undefined && isInside(selection, at));
         this.move(at, heldKeys(event));
       },
       { signal },
@@ -44,7 +48,17 @@ export class Gestures {
     area.addEventListener('pointerleave', () => panels.showPlace(undefined), { signal });
     area.addEventListener('pointerup', (event) => this.release(heldKeys(event)), { signal });
     area.addEventListener('pointercancel', () => this.cancel(), { signal });
+    area.addEventListener('contextmenu', (event) => this.showMenu(event), { signal });
     paper.addEventListener('dblclick', () => session.poly && this.finish(), { signal });
+  }
+
+  /** The secondary button draws; only the tools that select leave it to the menu. */
+  private showMenu(event: MouseEvent): void {
+    if ((event.target as Element).closest('.paint-text')) return;
+    event.preventDefault();
+    event.stopPropagation(); // The desktop has a menu of its own.
+    const tool: Tool = tools[this.session.tool];
+    if (tool.keepsMenu) window.contextMenu?.show(event.clientX, event.clientY, editMenu(this.session));
   }
 
   get isActive(): boolean {

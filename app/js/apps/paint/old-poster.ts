@@ -108,20 +108,20 @@ function cupHolder(pen: Pen): void {
     [
       [46, 46],
       [106, 46],
-      [172, 66],
-      [104, 66],
+      [128, 68],
+      [68, 68],
     ],
     '#c0c0c0',
   );
-  line(pen, '#808080', 2, [105, 67], [172, 67]);
-  oval(pen, '#808080', [92, 51, 42, 9]);
-  bend(pen, ink, 5, [128, 36], [146, 34], [144, 50], [128, 50]);
-  bend(pen, '#ffffff', 3, [128, 36], [146, 34], [144, 50], [128, 50]);
-  box(pen, '#ffffff', [98, 28, 31, 28]);
-  plain(pen, '#ff0000', [99, 38, 29, 6]);
-  oval(pen, '#804000', [98, 24, 30, 7]);
-  for (const x of [106, 114, 122]) bend(pen, '#ffffff', 2, [x, 19], [x - 7, 14], [x + 7, 9], [x, 2]);
-  write(pen, ['48x', '48x'], 190, 58, '#ffff00', 22);
+  box(pen, '#808080', [68, 68, 61, 5]);
+  oval(pen, '#808080', [68, 52, 44, 12]);
+  bend(pen, ink, 5, [106, 36], [126, 34], [122, 52], [104, 50]);
+  bend(pen, '#ffffff', 3, [106, 36], [126, 34], [122, 52], [104, 50]);
+  box(pen, '#ffffff', [76, 28, 31, 30]);
+  plain(pen, '#ff0000', [77, 38, 29, 7]);
+  oval(pen, '#804000', [76, 24, 30, 7]);
+  for (const x of [84, 92, 100]) bend(pen, '#ffffff', 2, [x, 19], [x - 7, 14], [x + 7, 9], [x, 2]);
+  write(pen, ['48x', '48x'], 176, 62, '#ffff00', 22);
 }
 
 /** Somebody always lifts the receiver at 99 per cent. */
@@ -210,7 +210,7 @@ function counting(pen: Pen): void {
 
 const panels: [draw: (pen: Pen) => void, caption: TextPair][] = [
   [sleepMode, ['Спящий режим', 'Sleep mode']],
-  [cupHolder, ['Подставка для чашки входит в комплект', 'Cup holder included']],
+  [cupHolder, ['Подставка для чашки в комплекте', 'Cup holder included']],
   [hello, ['Осталась 1 секунда', '1 second remaining']],
   [counting, ['Бессонница', 'Insomnia']],
 ];

@@ -19,6 +19,9 @@ export interface Selection {
   outline: readonly Point[] | undefined;
 }
 
+export const isInside = ({ x, y, w, h }: Selection, at: Point): boolean =>
+  at.x >= x && at.y >= y && at.x < x + w && at.y < y + h;
+
 export function copyOf(picture: HTMLCanvasElement): HTMLCanvasElement {
   const { canvas, context } = createSurface(picture.width, picture.height, { willReadFrequently: true });
   context.drawImage(picture, 0, 0);

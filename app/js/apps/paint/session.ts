@@ -12,6 +12,7 @@ import { oldPoster } from './old-poster.ts';
 import type { AppPaint } from './paint.ts';
 import { buildPanels, type Panels } from './panels.ts';
 import { load, pictureFilters, write } from './picture-file.ts';
+import { pointerFor } from './pointers.ts';
 import { resizeByHandles } from './resizing.ts';
 import { copyOf, displayPiece, liftSelection, type Selection, stampSelection } from './selection.ts';
 import type { Plot, Point } from './shapes.ts';
@@ -113,7 +114,12 @@ export class PaintSession {
     if (returns(tool) && !returns(this.tool)) this.prevTool = this.tool;
     this.tool = tool;
     this.panels.showTool();
+    this.showPointer();
     this.showHelp();
+  }
+
+  private showPointer(): void {
+    this.sheet.area.style.setProperty('--paint-pointer', pointerFor(this));
   }
 
   private showHelp(): void {
@@ -143,19 +149,29 @@ export class PaintSession {
   setOption<K extends keyof PaintSession['opts']>(name: K, value: PaintSession['opts'][K]): void {
     this.opts[name] = value;
     this.panels.renderOptions();
+    this.showPointer();
     renderTextBox(this);
     this.refreshSelection();
   }
 
+  /** The palette is that of all windows. */
   editColor(index: number): void {
+    const { fg } = this;
     const { paletteColors, sessions } = this.app;
+    const before = paletteColors[index] ?? fg;
+    const change = (colour: string) => {
+      if (index in paletteColors) paletteColors[index] = colour;
+      for (const { panels } of sessions) panels.updateColors();
+      this.chooseColor(colour);
+    };
     openColourDialog({
-      colour: paletteColors[index] ?? this.fg,
+      colour: before,
       parent: this.win.id,
-      onChange: (colour) => {
-        if (index in paletteColors) paletteColors[index] = colour;
-        for (const { panels } of sessions) panels.updateColors();
-        this.chooseColor(colour);
+      icon: 'paint',
+      onChange: change,
+      onCancel: () => {
+        change(before);
+        this.chooseColor(fg);
       },
     });
   }
@@ -175,6 +191,7 @@ export class PaintSession {
 
   applyZoom(): void {
     this.sheet.applyZoom(this.zoom, this.grid);
+    this.showPointer();
     this.renderSelectionBox();
   }
 

@@ -61,12 +61,14 @@ export class Sheet {
     return { x: Math.floor(this.area.scrollLeft / this.zoom), y: Math.floor(this.area.scrollTop / this.zoom) };
   }
 
-  /** The pixel in the middle of what is seen. */
+  /** The pixel in the middle of what is seen of the picture. */
   get middle(): Point {
     const { scrollLeft, scrollTop, clientWidth, clientHeight } = this.area;
+    const middleOf = (start: number, seen: number, size: number) =>
+      Math.floor((start + Math.min(seen, size * this.zoom - start) / 2) / this.zoom);
     return {
-      x: Math.min(this.canvas.width - 1, Math.floor((scrollLeft + clientWidth / 2) / this.zoom)),
-      y: Math.min(this.canvas.height - 1, Math.floor((scrollTop + clientHeight / 2) / this.zoom)),
+      x: middleOf(scrollLeft, clientWidth, this.canvas.width),
+      y: middleOf(scrollTop, clientHeight, this.canvas.height),
     };
   }
 

@@ -102,7 +102,11 @@ export function commitText(session: PaintSession): void {
   context.font = `${fontSize}px ${font}`;
   context.textBaseline = 'alphabetic';
   lines.forEach((line, index) => {
-    context.fillText(line, 0, index * lineHeight + baseline);
+    // Each letter begins on a whole pixel, so that it looks the same wherever it stands.
+    [...line].forEach((letter, at, letters) => {
+      const { width } = context.measureText(letters.slice(0, at).join(''));
+      context.fillText(letter, Math.round(width), index * lineHeight + baseline);
+    });
   });
   const image = context.getImageData(0, 0, w, h);
   const pixels = new Uint32Array(image.data.buffer);

@@ -1,4 +1,5 @@
 import {
+  isInside,
   liftSelection,
   makeFreeSelection,
   makeSelection,
@@ -9,8 +10,6 @@ import {
 import type { PaintSession } from '../session.ts';
 import { constrainBox, type Point } from '../shapes.ts';
 import type { Held, Tool } from '../tools.ts';
-
-const isInside = ({ x, y, w, h }: Selection, at: Point) => at.x >= x && at.y >= y && at.x < x + w && at.y < y + h;
 
 function startMove(session: PaintSession, { x, y }: Selection, at: Point): void {
   session.drag = { kind: 'move', start: { x: at.x - x, y: at.y - y }, end: at, at, button: 0 };
