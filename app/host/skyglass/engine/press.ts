@@ -1,0 +1,142 @@
+import { setTimeout as pause } from 'node:timers/promises';
+import type { Session } from '../../browser/connection.ts';
+import { checkSnapshot } from '../check-snapshot.ts';
+import type { Door } from '../outside/door.ts';
+import type { Snapshot } from '../tree.ts';
+import { type Engine, startEngine } from './engine.ts';
+import { evaluate, type Press, type RenderOptions, type Tab } from './skyglass-renderer.ts';
+import { snapshotExpression } from './skyglass-snapshot.ts';
+
+const screen = { width: 1024, height: 768 };
+/** A page that is not ready by then is taken as it is; one that does not even answer is given up. */
+const usualPatience = { page: 12_000, settling: 2500, all: 20_000, closing: 3000 };
+export type Patience = typeof usualPatience;
+
+/** Keeps one engine, and starts another when it has died. */
+export function createPress(door: Door, patience: Patience = usualPatience): Press {
+  let engine: Promise<Engine> | undefined;
+
+  function ready(): Promise<Engine> {
+    if (engine) return engine;
+    const starting = startEngine(door);
+    const forget = () => {
+      if (engine === starting) engine = undefined;
+    };
+    starting.then(({ gone }) => gone).catch(forget);
+    engine = starting;
+    return starting;
+  }
+
+  return {
+    async renderOnce(url, options) {
+      const running = await ready();
+      options.signal.throwIfAborted();
+      const over = new AbortController();
+      const { signal } = over;
+      const late = pause(patience.all, undefined, { signal }).then(() => {
+        throw new Error('страница рисуется слишком долго');
+      });
+      const stopped = new Promise<never>((_, reject) => {
+        options.signal.addEventListener('abort', () => reject(options.signal.reason), { signal });
+      });
+      const tab = openTab(running);
+      const drawn = tab.then(({ session }) => draw(session, url, options, patience));
+      try {
+        return await Promise.race([drawn, running.gone, late, stopped]);
+      } finally {
+        over.abort();
+        for (const unheard of [drawn, late]) unheard.catch(() => {});
+        tab.then((open) => closeTab(running, open, patience)).catch(() => {}); // With the engine, its tabs are gone.
+      }
+    },
+    async close() {
+      const running = await engine?.catch(() => undefined);
+      await running?.close();
+    },
+  };
+}
+
+interface OpenTab {
+  readonly targetId: string;
+  readonly sessionId: string;
+  readonly session: Session;
+}
+
+async function openTab({ connection }: Engine): Promise<OpenTab> {
+  const browser = connection.session();
+  const { targetId } = await browser.send<{ targetId: string }>('Target.createTarget', { url: 'about:blank' });
+  const attached = { targetId, flatten: true };
+  const { sessionId } = await browser.send<{ sessionId: string }>('Target.attachToTarget', attached);
+  return { targetId, sessionId, session: connection.session(sessionId) };
+}
+
+/** When the engine does not even close a page it goes itself, and the next page starts another. */
+async function closeTab(engine: Engine, { targetId, sessionId }: OpenTab, { closing }: Patience): Promise<void> {
+  if (engine.isGone) return;
+  const closed = engine.connection.session().send('Target.closeTarget', { targetId });
+  const isClosed = await Promise.race([closed.then(() => true), pause(closing, false, { ref: false })]);
+  engine.connection.drop(sessionId);
+  if (!isClosed) await engine.close();
+}
+
+async function draw(
+  tab: Session,
+  url: string,
+  { javascript, signal: _, ...options }: RenderOptions,
+  patience: Patience,
+): Promise<Snapshot> {
+  const page = watch(tab, patience);
+  await Promise.all([
+    tab.send('Page.enable'),
+    tab.send('Page.setLifecycleEventsEnabled', { enabled: true }),
+    tab.send('Emulation.setDeviceMetricsOverride', { ...screen, deviceScaleFactor: 1, mobile: false }),
+    tab.send('Emulation.setScriptExecutionDisabled', { value: !javascript }),
+  ]);
+  const { errorText } = await tab.send<{ errorText?: string }>('Page.navigate', { url });
+  if (errorText) throw new Error(`страница не загрузилась (${errorText})`);
+  await Promise.race([page.settled, pause(patience.page, undefined, { ref: false })]);
+  const told = await evaluate(ownWorld(tab, page), snapshotExpression(options));
+  return { ...checkSnapshot(told), url: page.url, engine: javascript ? 'marlock-js' : 'marlock' };
+}
+
+interface Frame {
+  readonly id: string;
+  readonly parentId?: string;
+  readonly url: string;
+  readonly urlFragment?: string;
+}
+
+/** Follows the page through all its own redirects until it is loaded and quiet. */
+function watch(tab: Session, { settling }: Patience) {
+  const page = { url: '', frame: '', settled: Promise.resolve() };
+  const seen = new Set<string>();
+  page.settled = new Promise((resolve) => {
+    tab.on<{ frame: Frame }>('Page.frameNavigated', ({ frame }) => {
+      if (frame.parentId) return;
+      page.frame = frame.id;
+      page.url = frame.url + (frame.urlFragment ?? '');
+      seen.clear();
+    });
+    tab.on<{ frameId: string; name: string }>('Page.lifecycleEvent', ({ frameId, name }) => {
+      if (frameId !== page.frame || !page.url.startsWith('http')) return;
+      seen.add(name);
+      if (name === 'load') setTimeout(resolve, settling);
+      if (seen.has('load') && seen.has('networkIdle')) resolve();
+    });
+  });
+  tab.on('Page.javascriptDialogOpening', () => {
+    tab.send('Page.handleJavaScriptDialog', { accept: false }).catch(() => {});
+  });
+  return page;
+}
+
+/** Scripts of ours run beside those of the page, which may have changed what every script relies on. */
+function ownWorld(tab: Session, page: { readonly frame: string }): Tab {
+  return {
+    async send(method, parameters) {
+      const world = { frameId: page.frame, worldName: 'skyglass' };
+      const { executionContextId } = await tab.send<{ executionContextId: number }>('Page.createIsolatedWorld', world);
+      return tab.send(method, { ...parameters, contextId: executionContextId });
+    },
+  };
+}

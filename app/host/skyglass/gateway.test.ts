@@ -1,0 +1,188 @@
+import { createSocket } from 'node:dgram';
+import { chmod, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
+import { createServer, type Server, type ServerResponse } from 'node:http';
+import { type AddressInfo, createServer as createListener } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { build } from 'vite';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { findBrowser } from '../browser/find.ts';
+import type { PageBridge } from '../page-bridge.ts';
+import { createSite, listenOn } from '../server/server.ts';
+import { openDoor } from './outside/door.ts';
+import { createSampleSite } from './samples/serve.ts';
+
+// The built gateway is tested: a part of it is sent to pages as text, and must survive the build.
+const samples = createSampleSite();
+/** What the hostile site answers at the moment. */
+let play: (url: string, response: ServerResponse) => unknown;
+const hostile = createServer(({ url = '' }, response) => {
+  response.setHeader('Content-Type', 'text/html; charset=utf-8');
+  play(url, response);
+});
+const trap = createListener((socket) => socket.destroy());
+const calls = createSocket('udp4');
+const names: Record<string, string[]> = {
+  'site.example': ['127.0.0.1'],
+  'inside.example': ['127.0.0.1'],
+  'mixed.example': ['93.184.216.34', '10.0.0.1'],
+  'mapped.example': ['::ffff:127.0.0.1'],
+};
+const reached: string[] = [];
+let folder: string;
+let gateway: Required<PageBridge>;
+let application: Server;
+let origin: string;
+let site: string;
+let evil: string;
+let trapPort: number;
+
+async function importBuilt<Module>(name: string): Promise<Module> {
+  const options = { outDir: folder };
+  await build({ configFile: 'vite.host.config.ts', mode: `skyglass/${name}`, logLevel: 'error', build: options });
+  return import(/* @vite-ignore */ join(folder, `${name}.mjs`));
+}
+
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'orvane-gateway-'));
+  process.env.ORVANE_HOME = folder;
+  // The engine tells its process id, so that a test can end it.
+  await writeFile(join(folder, 'engine'), `#!/bin/sh\necho $$ > ${folder}/pid\nexec ${findBrowser()} "$@"\n`);
+  await chmod(join(folder, 'engine'), 0o755);
+  process.env.ORVANE_BROWSER = join(folder, 'engine');
+  const [samplePort, evilPort] = [await listenOn(samples, 0), await listenOn(hostile, 0)];
+  await new Promise<void>((resolve) => trap.listen(0, resolve));
+  trapPort = (trap.address() as AddressInfo).port;
+  trap.on('connection', () => reached.push('a connection'));
+  calls.bind(trapPort).on('message', () => reached.push('a call'));
+  site = `http://site.example:${samplePort}`;
+  evil = `http://site.example:${evilPort}`;
+
+  const { createGateway } = await importBuilt<typeof import('./gateway.ts')>('gateway');
+  const door = openDoor({
+    lookUp: async (name) => (names[name] ?? []).map((address) => ({ address, family: address.includes(':') ? 6 : 4 })),
+    isOpenFor: (address, port) => address === '127.0.0.1' && (port === samplePort || port === evilPort),
+  });
+  gateway = createGateway(door, { page: 3000, settling: 800, all: 4000, closing: 1000 });
+  application = createSite({
+    pages: folder,
+    launcher: folder,
+    origins: () => [origin],
+    pageBridge: async () => gateway,
+  });
+  origin = `http://127.0.0.1:${await listenOn(application, 0)}`;
+});
+afterAll(async () => {
+  await gateway.close();
+  calls.close();
+  for (const server of [application, samples, hostile]) {
+    server.close();
+    server.closeAllConnections();
+  }
+  trap.close();
+  await rm(folder, { recursive: true, force: true, maxRetries: 5 });
+});
+
+const ask = (query: string, options?: RequestInit) => fetch(`${origin}/skyglass/page?${query}`, options);
+const show = async (address: string, more = '') => (await ask(`url=${encodeURIComponent(address)}${more}`)).text();
+
+const shown: [page: string, more: string, expected: RegExp[]][] = [
+  ['news', '', [/<h3><a.*В ботаническом саду зацвёл баобаб/, /<ol>\n<li>.*Кот-почтальон/]],
+  ['encyclopedia', '', [/<table[^>]* align="right"/, /<a name="Rivers">/, /<th[^>]*>.*Height, m/]],
+  ['old-shop', '', [/<table width="760" align="center"/, /name="__sg_action" value="[^"]*\/find"/, /<strike>48/]],
+  ['frames', '', [/Эр-774/, /Галерея/]],
+  ['homepage', '', [/<i>пожаловать/, /2 &lt; 3 и 5 &gt; 4/, /— все права «защищены»/]],
+  ['app', '', [/Испекла пирог\.<br>\nОн получился/, /JavaScript выполнен/]],
+  ['app', '&mode=static', [/Включите JavaScript\./, /JavaScript отключён/]],
+];
+for (const [page, more, expected] of shown) {
+  test.concurrent(`${page}${more} is shown`, async ({ expect }) => {
+    const markup = await show(`${site}/${page}.html`, more);
+    for (const pattern of expected) expect(markup).toMatch(pattern);
+  });
+}
+
+test('decorations and the colours of pictures follow the address', async () => {
+  const plain = await show(`${site}/frames-page.html`, '&deco=0&colors=full');
+  expect(plain).not.toMatch(/Вы посетитель|sg216/);
+  expect(await show(`${site}/frames-page.html`)).toMatch(/sg216.*Вы посетитель/s);
+});
+
+test('a page comes also when the engine dies while it draws it, and the next one is drawn again', async () => {
+  play = async (url, response) => {
+    if (url !== '/end') return response.end('<h1>Я здесь</h1><script src="/end"></script>');
+    process.kill(Number(await readFile(join(folder, 'pid'), 'utf8')), 'SIGKILL');
+  };
+  expect(await show(`${evil}/`)).toMatch(/<h1>Я здесь<\/h1>.*Движок Marlock недоступен: .*Показан исходный HTML/s);
+  expect(await show(`${site}/forum.html`)).toContain('JavaScript выполнен');
+});
+
+test('pages that never come to rest give their places free', async () => {
+  play = (_, response) => response.end('<h1>Я здесь</h1><script>for (;;);</script>');
+  const answers = await Promise.all([1, 2, 3].map((number) => show(`${evil}/${number}`)));
+  for (const answer of answers) expect(answer).toMatch(/<h1>Я здесь<\/h1>.*Показан исходный HTML/s);
+  expect(await show(`${site}/forum.html`, '&reload=1')).toContain('JavaScript выполнен');
+});
+
+// ── The door ──
+
+const refusal = /Шлюз открывает только адреса общедоступной сети/;
+const forbidden = [
+  ...['127.0.0.1', '127.1', '2130706433', '0x7f000001', '0177.0.0.1', '127.0.0.1.', '0.0.0.0', '%31%32%37.0.0.1'],
+  ...['[::1]', '[::]', '[::ffff:127.0.0.1]', '[::ffff:7f00:1]', '[64:ff9b::7f00:1]', '[2002:7f00:1::]'],
+  ...['inside.example', 'mixed.example', 'mapped.example', 'INSIDE.example'],
+];
+
+test('no spelling of a forbidden address is contacted, whether asked for, redirected to or shown as a picture', async () => {
+  play = (url, response) => response.writeHead(302, { Location: decodeURIComponent(url.slice(1)) }).end();
+  for (const host of forbidden) {
+    const target = `http://${host}:${trapPort}/`;
+    const picture = await ask(`url=${encodeURIComponent(target)}`, { headers: { 'Sec-Fetch-Dest': 'image' } });
+    expect(await picture.text(), `picture ${target}`).toMatch(refusal);
+    expect(await show(target), target).toMatch(refusal);
+    expect(await show(`${evil}/${encodeURIComponent(target)}`), `redirect to ${target}`).toMatch(refusal);
+  }
+  expect(reached).toEqual([]);
+});
+
+/** Everything by which a page can make a browser call somewhere. */
+const attack = (hosts: readonly string[]) => `<!doctype html><h1>Начало</h1>
+${hosts
+  .map((host) => `//${host}:${trapPort}`)
+  .map(
+    (target) => `<img src="${target}/a"><script src="${target}/b"></script><link rel="stylesheet" href="${target}/c">
+<link rel="preconnect" href="http:${target}"><link rel="prefetch" href="${target}/d"><iframe src="${target}/e"></iframe>
+<video src="${target}/f"></video><object data="${target}/g"></object><style>@import "${target}/h";</style>`,
+  )
+  .join('\n')}
+<script>
+for (const host of ${JSON.stringify(hosts)}) {
+  const target = host + ':${trapPort}';
+  fetch('http://' + target, { mode: 'no-cors' }).catch(() => {});
+  fetch('https://' + target, { mode: 'no-cors' }).catch(() => {});
+  fetch('/to/' + encodeURIComponent('http://' + target)).catch(() => {});
+  navigator.sendBeacon('http://' + target);
+  window.open('http://' + target);
+  try { new WebSocket('ws://' + target) } catch {}
+  try { new EventSource('http://' + target) } catch {}
+  try { new WebTransport('https://' + target).ready.catch(() => {}) } catch {}
+  try {
+    const urls = ['stun:' + target, 'turn:' + target + '?transport=tcp', 'turn:' + target];
+    const caller = new RTCPeerConnection({ iceServers: [{ urls, username: 'a', credential: 'b' }] });
+    caller.createDataChannel('x');
+    caller.createOffer().then(offer => caller.setLocalDescription(offer));
+  } catch {}
+}
+setTimeout(() => document.querySelector('h1').textContent = 'Все попытки сделаны', 400);
+</script>`;
+
+test('nothing that a page does in the engine reaches a forbidden address', async () => {
+  play = (url, response) => {
+    if (!url.startsWith('/to/')) return response.end(attack(['127.0.0.1', '[::1]', 'localhost', 'inside.example']));
+    return response.writeHead(302, { Location: decodeURIComponent(url.slice(4)) }).end();
+  };
+  expect(await show(`${evil}/attack`)).toContain('Все попытки сделаны');
+  expect(reached).toEqual([]);
+  await fetch(`http://127.0.0.1:${trapPort}`).catch(() => {});
+  expect(reached).toEqual(['a connection']); // The trap does notice whoever comes.
+});

@@ -1,0 +1,164 @@
+import { escape } from '../../../js/lib/escape.ts';
+import type { Child, TreeNode } from '../tree.ts';
+import { defaultGatewayImage, linkHref } from './addresses.ts';
+import { readable } from './colors.ts';
+import { isBlank, isNode, textLength } from './measure.ts';
+import { type Context, enter, type Shown, wrap } from './style.ts';
+
+const linkLike = new Set(['a', 'img', 'button', 'input', 'select']);
+const raised = new Set(['sup', 'sub']);
+
+/** Text and what stands in it, in the tags that its style needs. */
+export function run(children: readonly Child[], ctx: Context, show: Shown): string {
+  if (!children.some(hasText)) return inlineList(children, ctx, show);
+  const { open, close, show: shown } = wrap(ctx, show);
+  const text = inlineList(children, ctx, shown);
+  return isBlank(text) ? text : open + text + close;
+}
+const hasText = (child: Child): boolean =>
+  isNode(child) ? !!child.a?.al || (child.k ?? []).some(hasText) : !isBlank(child);
+
+export function inlineList(children: readonly Child[], ctx: Context, show: Shown): string {
+  if (!ctx.pre && isLinkBar(children)) {
+    const links = children.filter(isNode).map((link) => inlineNode(link, ctx, show));
+    return links.filter((link) => !isBlank(link)).join(' | ');
+  }
+  let markup = '';
+  let before: Child | undefined;
+  for (const child of children) {
+    const part = inlineNode(child, ctx, show);
+    if (part === '') continue;
+    const isApart = /\s$/.test(markup) || /^\s/.test(part);
+    if (before !== undefined && needsGap(before, child) && !isApart) markup += ' ';
+    markup += part;
+    before = child;
+  }
+  return markup;
+}
+
+export function needsGap(one: Child, other: Child): boolean {
+  if (!isNode(one) || !isNode(other) || raised.has(one.t) || raised.has(other.t)) return false;
+  return !!one.ib || !!other.ib || (linkLike.has(one.t) && linkLike.has(other.t));
+}
+
+/** At least three short links with nothing between them but the usual separators. */
+export function isLinkBar(children: readonly Child[]): boolean {
+  const links = children.filter(isNode);
+  const isShortLink = (node: TreeNode): boolean =>
+    node.t === 'a' ? !!node.a?.h && textLength(node) > 0 && textLength(node) <= 30 : isWrapper(node, isShortLink);
+  return (
+    links.length >= 3 &&
+    links.every(isShortLink) &&
+    children.every((child) => isNode(child) || /^[\s|·•/\u00a0]*$/.test(child))
+  );
+}
+const isWrapper = ({ t, k = [] }: TreeNode, test: (node: TreeNode) => boolean) =>
+  t === 'span' && k.length === 1 && isNode(k[0]) && test(k[0]);
+
+type Writer = (node: TreeNode, ctx: Context, show: Shown) => string;
+
+const writers: Record<string, Writer> = {
+  br: () => '<br>\n',
+  img: imageHtml,
+  a: linkHtml,
+  input: fieldHtml,
+  select: selectHtml,
+  button: buttonHtml,
+  sup: (node, ctx, show) => raise(node, ctx, show),
+  sub: (node, ctx, show) => raise(node, ctx, show),
+};
+
+export function inlineNode(child: Child, ctx: Context, show: Shown): string {
+  if (!isNode(child)) return escape(child);
+  const name = child.a?.id ? `<a name="${escape(child.a.id)}"></a>` : '';
+  const write = writers[child.t] ?? ((node, inner, shown) => run(node.k ?? [], inner, shown));
+  return name + write(child, enter(child, ctx), show);
+}
+
+/** These are small by themselves. */
+function raise(node: TreeNode, ctx: Context, show: Shown): string {
+  const { open, close, show: shown } = wrap({ ...ctx, fs: 16 }, { ...show, size: 3 });
+  const text = inlineList(node.k ?? [], { ...ctx, fs: 16 }, shown);
+  return isBlank(text) ? text : `<${node.t}>${open}${text}${close}</${node.t}>`;
+}
+
+/** A link has the colour of links, and its line below it too: in another colour both are said again. */
+const linkShow = (ctx: Context, show: Shown): Shown => ({
+  ...show,
+  c: ctx.page.link,
+  u: readable(ctx.c, show.bg) === ctx.page.link,
+});
+
+function linkHtml(node: TreeNode, ctx: Context, show: Shown): string {
+  const { h, al } = node.a ?? {};
+  if (!h || ctx.inA) return run(node.k ?? [], ctx, show);
+  const content = run(node.k ?? [], { ...ctx, inA: true, u: 1 }, linkShow(ctx, show));
+  const href = escape(linkHref(String(h)));
+  if (!isBlank(content)) return `<a href="${href}">${content}</a>`;
+  return al ? `<a href="${href}">[${escape(al)}]</a>` : content;
+}
+
+function imageHtml({ a = {}, b }: TreeNode): string {
+  if (!a.src) return '';
+  const [width, height] = b ? [b[2], b[3]] : [a.w, a.h];
+  const attributes = [
+    `src="${escape(defaultGatewayImage(a.src))}"`,
+    width && `width="${Number(width)}"`,
+    height && `height="${Number(height)}"`,
+    'border="0"',
+    a.fl && `align="${a.fl}" hspace="8" vspace="4"`,
+    `alt="${escape(a.alt)}"`,
+  ];
+  return `<img ${attributes.filter(Boolean).join(' ')}>`;
+}
+
+// ── What is filled in: only in forms that the gateway passes on ──
+
+const textFields = new Set(['text', 'search', 'email', 'url', 'tel', 'number', 'date', 'password']);
+
+function fieldHtml({ a = {}, b }: TreeNode, { form }: Context): string {
+  const { type = 'text', name, value, alt } = a;
+  if (!form?.active) return '';
+  const named = name ? ` name="${escape(name)}"` : '';
+  const filled = ` value="${escape(value)}"`;
+  if (type === 'hidden') return name ? `<input type="hidden"${named}${filled}>` : '';
+  if (type === 'checkbox' || type === 'radio')
+    return `<input type="${type}"${named}${filled}${a.on ? ' checked' : ''}>`;
+  if (type === 'submit' || type === 'image') {
+    form.hasSubmit = true;
+    const label = type === 'image' ? alt || 'Искать!' : value;
+    return `<input type="submit"${type === 'image' ? '' : named}${label ? ` value="${escape(label)}"` : ''}>`;
+  }
+  if (type === 'textarea') {
+    form.hasText = true;
+    return `<textarea${named} rows="4" cols="40">${escape(value)}</textarea>`;
+  }
+  if (!textFields.has(type)) return '';
+  form.hasText = true;
+  const size = Math.min(50, Math.max(6, Math.round((b?.[2] ?? 200) / 8)));
+  return `<input type="${type === 'password' ? type : 'text'}"${named}${filled} size="${size}">`;
+}
+
+function selectHtml({ a = {} }: TreeNode, { form }: Context): string {
+  if (!form?.active || !a.options?.length) return '';
+  const options = a.options.map(
+    ([value, label, chosen]) => `<option value="${escape(value)}"${chosen ? ' selected' : ''}>${escape(label)}`,
+  );
+  return `<select name="${escape(a.name)}">${options.join('')}</select>`;
+}
+
+function buttonHtml(node: TreeNode, ctx: Context, show: Shown): string {
+  const { type = 'submit', name, value, al } = node.a ?? {};
+  if (!ctx.form?.active) return run(node.k ?? [], ctx, show);
+  if (type !== 'submit') return '';
+  ctx.form.hasSubmit = true;
+  const label = textOf(node).trim() || al || 'Искать!';
+  const sent = name && value ? `<input type="hidden" name="${escape(name)}" value="${escape(value)}">` : '';
+  return `${sent}<input type="submit" value="${escape(label)}">`;
+}
+const textOf = (child: Child): string => (isNode(child) ? (child.k ?? []).map(textOf).join('') : child);
+
+/** Parts of one line, apart from each other. */
+export function joinParts(parts: readonly string[], areLinks: boolean): string {
+  return parts.filter((part) => !isBlank(part)).join(areLinks ? ' | ' : ' &nbsp; ');
+}

@@ -1,0 +1,47 @@
+import { escape } from '../../../js/lib/escape.ts';
+import type { Snapshot } from '../tree.ts';
+import { content } from './blocks.ts';
+import { mix, readable } from './colors.ts';
+import { footer } from './decorations.ts';
+import { baseCss } from './documents.ts';
+import { prepare, textSize } from './prepare.ts';
+import { type Context, type Shown, sizeIndex } from './style.ts';
+import { tidy } from './tidy.ts';
+
+export interface TranscodeOptions {
+  readonly decorations: boolean;
+  readonly websafeImages: boolean;
+  /** Lines about how the page was made. */
+  readonly notes: readonly string[];
+}
+
+/** Writes a real page again, as it would have been written in the late nineties. */
+export function transcode(snapshot: Snapshot, { decorations, websafeImages, notes }: TranscodeOptions) {
+  const { bg, root, url, title } = snapshot;
+  const text = readable(snapshot.text, bg);
+  const link = readable(snapshot.link, bg);
+  const outer = contextOf(snapshot, text, link);
+  const tree = prepare(root, outer);
+  const size = textSize(tree, { ...outer, ...tree.s });
+  const base: Shown = { c: text, fw: 0, size: sizeIndex(size), face: outer.ff, ta: '', bg };
+  const ctx: Context = { ...outer, ...tree.s, c: text, bg, page: { link, base } };
+  const remarks = notes
+    .map((note) => `<font size="1" color="${mix(text, bg, 0.4)}">${escape(note)}</font><br>\n`)
+    .join('');
+  const body = `${content(tree, ctx, base)}${decorations ? footer(url) : '<hr>\n'}<center>${remarks}</center>\n`;
+  return {
+    url,
+    title: title || new URL(url).host,
+    bodyAttrs: `bgcolor="${bg}" text="${text}" link="${link}" vlink="${mix(link, text, 0.45)}" alink="#ff0000"`,
+    css: baseCss(outer.ff, size, text, websafeImages),
+    body: tidy(body),
+    websafeImages,
+  };
+}
+
+function contextOf({ root, bg }: Snapshot, c: string, link: string): Context {
+  const { s = {}, b } = root;
+  const { fs = 16, fw = 0, it = 0, ff = 'serif', ta = '' } = s;
+  const base: Shown = { c, fw: 0, size: sizeIndex(fs), face: ff, ta: '', bg };
+  return { c, fs, fw, it, ff, ta, bg, room: b ?? [0, 0, 1024, 0], page: { link, base } };
+}
