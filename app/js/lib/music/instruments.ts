@@ -1,0 +1,358 @@
+import type { WaveName } from './waves.ts';
+
+/** How a note of an instrument sounds. Times in seconds. */
+export interface Instrument {
+  wave?: WaveName;
+  /** A second and third voice that many hundredths of a half tone beside the first. */
+  unison?: number;
+  /** Two sines, one bending the other: the ratio of their pitches, how far, and how fast that fades. */
+  bell?: readonly [ratio: number, depth: number, fade: number];
+  /** A plucked string; 0 is dull, 1 bright. */
+  string?: number;
+  attack?: number;
+  decay?: number;
+  /** What is left after the decay, 0 to 1. */
+  sustain?: number;
+  release?: number;
+  /** Low-pass filter: hertz at rest, octaves above that at the start of the note, and how fast it comes down. */
+  cutoff?: number;
+  sweep?: number;
+  sweepTime?: number;
+  resonance?: number;
+  /** Hundredths of a half tone, reached a moment after the start. */
+  vibrato?: number;
+  octave?: number;
+  level: number;
+  /** −1 left to 1 right. */
+  pan?: number;
+  /** Shares that go to the echo and to the room. */
+  echo?: number;
+  room?: number;
+  /** Steps back under each beat of the bass drum, 0 to 1. */
+  duck?: number;
+}
+
+/** The players that every tune can hire. */
+export const instruments = {
+  // ── Leads ──
+  lead: {
+    wave: 'saw',
+    unison: 9,
+    attack: 0.005,
+    decay: 0.3,
+    sustain: 0.6,
+    release: 0.12,
+    cutoff: 2600,
+    sweep: 1.2,
+    sweepTime: 0.15,
+    resonance: 1.2,
+    vibrato: 12,
+    level: 0.17,
+    echo: 0.35,
+    room: 0.15,
+  },
+  hoover: {
+    wave: 'saw',
+    unison: 28,
+    attack: 0.01,
+    decay: 0.5,
+    sustain: 0.8,
+    release: 0.15,
+    cutoff: 1700,
+    sweep: 1.6,
+    sweepTime: 0.3,
+    resonance: 1.6,
+    vibrato: 8,
+    level: 0.17,
+    echo: 0.2,
+    room: 0.2,
+    octave: -1,
+  },
+  chip: {
+    wave: 'pulse',
+    attack: 0.002,
+    decay: 0.2,
+    sustain: 0.55,
+    release: 0.05,
+    vibrato: 18,
+    level: 0.16,
+    echo: 0.25,
+  },
+  whistle: {
+    wave: 'sine',
+    attack: 0.03,
+    decay: 0.2,
+    sustain: 0.85,
+    release: 0.1,
+    vibrato: 22,
+    level: 0.16,
+    echo: 0.3,
+    room: 0.3,
+    octave: 1,
+  },
+  flute: {
+    wave: 'triangle',
+    attack: 0.04,
+    decay: 0.2,
+    sustain: 0.8,
+    release: 0.12,
+    vibrato: 16,
+    cutoff: 2400,
+    level: 0.2,
+    echo: 0.2,
+    room: 0.35,
+  },
+  clarinet: {
+    wave: 'reed',
+    attack: 0.03,
+    decay: 0.2,
+    sustain: 0.85,
+    release: 0.08,
+    vibrato: 8,
+    cutoff: 2200,
+    sweep: 0.4,
+    level: 0.2,
+    echo: 0.1,
+    room: 0.3,
+  },
+  accordion: {
+    wave: 'square',
+    unison: 14,
+    attack: 0.03,
+    decay: 0.1,
+    sustain: 0.9,
+    release: 0.06,
+    cutoff: 2600,
+    level: 0.14,
+    room: 0.25,
+  },
+  brass: {
+    wave: 'saw',
+    unison: 6,
+    attack: 0.03,
+    decay: 0.2,
+    sustain: 0.75,
+    release: 0.08,
+    cutoff: 900,
+    sweep: 1.8,
+    sweepTime: 0.18,
+    vibrato: 6,
+    level: 0.2,
+    room: 0.3,
+  },
+  wow: {
+    wave: 'square',
+    attack: 0.01,
+    decay: 0.3,
+    sustain: 0.8,
+    release: 0.06,
+    cutoff: 500,
+    sweep: 2.6,
+    sweepTime: 0.12,
+    resonance: 6,
+    vibrato: 25,
+    level: 0.085,
+    echo: 0.2,
+  },
+  guitar: {
+    wave: 'saw',
+    unison: 5,
+    attack: 0.004,
+    decay: 1.2,
+    sustain: 0.5,
+    release: 0.1,
+    cutoff: 2000,
+    sweep: 0.7,
+    resonance: 1.5,
+    vibrato: 10,
+    level: 0.2,
+    echo: 0.3,
+    room: 0.2,
+  },
+
+  // ── Keys and strings ──
+  piano: { bell: [1, 1.5, 0.5], attack: 0.002, decay: 1.4, sustain: 0, release: 0.25, level: 0.12, room: 0.2 },
+  rhodes: {
+    bell: [1, 0.9, 0.8],
+    attack: 0.003,
+    decay: 2,
+    sustain: 0.1,
+    release: 0.3,
+    vibrato: 3,
+    level: 0.1,
+    room: 0.25,
+    pan: -0.15,
+  },
+  bells: {
+    bell: [3.5, 1.6, 0.7],
+    attack: 0.001,
+    decay: 1.6,
+    sustain: 0,
+    release: 0.5,
+    level: 0.14,
+    echo: 0.35,
+    room: 0.35,
+    pan: 0.25,
+  },
+  vibes: {
+    bell: [4, 0.5, 0.3],
+    attack: 0.002,
+    decay: 1.8,
+    sustain: 0,
+    release: 0.4,
+    vibrato: 5,
+    level: 0.2,
+    echo: 0.1,
+    room: 0.4,
+    pan: 0.2,
+  },
+  musicBox: {
+    bell: [5, 0.7, 0.25],
+    attack: 0.001,
+    decay: 0.9,
+    sustain: 0,
+    release: 0.4,
+    level: 0.21,
+    echo: 0.2,
+    room: 0.4,
+    octave: 1,
+  },
+  organ: { wave: 'organ', attack: 0.005, decay: 0.1, sustain: 0.9, release: 0.04, vibrato: 6, level: 0.085, room: 0.2 },
+  nylon: { string: 0.35, level: 0.26, release: 0.15, room: 0.25, pan: -0.2 },
+  harp: { string: 0.55, level: 0.3, release: 0.6, room: 0.4, echo: 0.15, pan: 0.2 },
+  pizzicato: { string: 0.2, level: 0.4, release: 0.05, room: 0.35 },
+  arp: {
+    wave: 'square',
+    attack: 0.002,
+    decay: 0.16,
+    sustain: 0.1,
+    release: 0.08,
+    cutoff: 1800,
+    sweep: 1.5,
+    sweepTime: 0.07,
+    resonance: 2,
+    level: 0.15,
+    echo: 0.4,
+    pan: 0.3,
+    duck: 0.3,
+  },
+  stab: {
+    wave: 'saw',
+    unison: 14,
+    attack: 0.002,
+    decay: 0.22,
+    sustain: 0.1,
+    release: 0.08,
+    cutoff: 1500,
+    sweep: 1.8,
+    sweepTime: 0.08,
+    resonance: 1.8,
+    level: 0.13,
+    echo: 0.25,
+    room: 0.2,
+    duck: 0.35,
+  },
+  housePiano: {
+    bell: [1, 2.4, 0.25],
+    attack: 0.001,
+    decay: 0.5,
+    sustain: 0.1,
+    release: 0.1,
+    level: 0.12,
+    room: 0.2,
+    pan: -0.15,
+  },
+
+  // ── Beds ──
+  pad: {
+    wave: 'saw',
+    unison: 12,
+    attack: 0.35,
+    decay: 1,
+    sustain: 0.8,
+    release: 0.6,
+    cutoff: 900,
+    sweep: 0.5,
+    sweepTime: 1,
+    level: 0.055,
+    room: 0.4,
+    duck: 0.5,
+  },
+  strings: {
+    wave: 'saw',
+    unison: 10,
+    attack: 0.14,
+    decay: 0.5,
+    sustain: 0.85,
+    release: 0.3,
+    cutoff: 2100,
+    vibrato: 6,
+    level: 0.055,
+    room: 0.45,
+  },
+  choir: {
+    wave: 'reed',
+    unison: 15,
+    attack: 0.25,
+    decay: 0.5,
+    sustain: 0.9,
+    release: 0.5,
+    cutoff: 1300,
+    vibrato: 10,
+    level: 0.07,
+    room: 0.6,
+  },
+
+  // ── Basses ──
+  bass: {
+    wave: 'triangle',
+    attack: 0.004,
+    decay: 0.5,
+    sustain: 0.6,
+    release: 0.06,
+    cutoff: 900,
+    sweep: 1,
+    sweepTime: 0.08,
+    level: 0.34,
+  },
+  synthBass: {
+    wave: 'saw',
+    attack: 0.002,
+    decay: 0.25,
+    sustain: 0.5,
+    release: 0.04,
+    cutoff: 420,
+    sweep: 2,
+    sweepTime: 0.09,
+    resonance: 2.2,
+    level: 0.34,
+    duck: 0.4,
+  },
+  acid: {
+    wave: 'saw',
+    attack: 0.002,
+    decay: 0.2,
+    sustain: 0.4,
+    release: 0.03,
+    cutoff: 380,
+    sweep: 2.8,
+    sweepTime: 0.09,
+    resonance: 9,
+    level: 0.15,
+    echo: 0.15,
+  },
+  upright: { string: 0.12, level: 0.75, release: 0.12, room: 0.08 },
+  tuba: {
+    wave: 'saw',
+    attack: 0.02,
+    decay: 0.15,
+    sustain: 0.7,
+    release: 0.06,
+    cutoff: 420,
+    sweep: 0.8,
+    level: 0.45,
+    room: 0.15,
+  },
+} as const satisfies Record<string, Instrument>;
+
+export type InstrumentName = keyof typeof instruments;
