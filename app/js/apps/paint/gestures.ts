@@ -1,7 +1,9 @@
+import { keyboardPen } from '../../shell/controls/keyboard-pen.ts';
 import { editMenu } from './menus.ts';
 import { isInside } from './selection.ts';
 import type { PaintSession } from './session.ts';
 import type { Point } from './shapes.ts';
+import { carry } from './tools/selecting.ts';
 import { type Held, type Tool, tools } from './tools.ts';
 
 const heldKeys = ({ shiftKey, ctrlKey, metaKey }: KeyboardEvent | PointerEvent): Held => ({
@@ -48,6 +50,29 @@ export class Gestures {
     area.addEventListener('pointerleave', () => panels.showPlace(undefined), { signal });
     area.addEventListener('pointerup', (event) => this.release(heldKeys(event)), { signal });
     area.addEventListener('pointercancel', () => this.cancel(), { signal });
+    area.addEventListener('keydown', (event) => this.answerKey(event), { signal });
+    keyboardPen(
+      {
+        area,
+        paper,
+        scale: () => session.zoom,
+        start: () => sheet.middle,
+        inside: (at) => session.inside(at),
+        isDown: () => this.current !== undefined,
+        press: (at, button, held) => this.press(at, button, held),
+        move: (at, held) => {
+          panels.showPlace(at);
+          this.move(at, held);
+        },
+        release: (held) => this.release(held),
+        carry: (dx, dy, held) => {
+          const { selection } = session;
+          if (selection) carry(session, selection.x + dx, selection.y + dy, held, false);
+          return selection !== undefined;
+        },
+      },
+      win.life,
+    );
     area.addEventListener('contextmenu', (event) => this.showMenu(event), { signal });
     paper.addEventListener('dblclick', () => session.poly && this.finish(), { signal });
   }
@@ -61,8 +86,12 @@ export class Gestures {
     if (tool.keepsMenu) window.contextMenu?.show(event.clientX, event.clientY, editMenu(this.session));
   }
 
-  get isActive(): boolean {
-    return this.current !== undefined;
+  private answerKey(event: KeyboardEvent): void {
+    if (event.target !== this.session.sheet.area) return;
+    if (event.key === 'Enter') this.finish();
+    else if (event.key === 'Escape') this.cancel();
+    else return;
+    event.preventDefault();
   }
 
   /** Another button, pressed while the first is held, gives up what was begun. */

@@ -7,7 +7,6 @@ import { showInLanguage, t } from '../../shell/texts.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { largestSide } from './drawing.ts';
 import { Gestures } from './gestures.ts';
-import { drawByKeys } from './keyboard-pen.ts';
 import { oldPoster } from './old-poster.ts';
 import type { AppPaint } from './paint.ts';
 import { buildPanels, type Panels } from './panels.ts';
@@ -85,7 +84,6 @@ export class PaintSession {
       onDiscarded: (name) => window.appPinnet?.onDocumentDiscarded?.('paint', name),
     });
     resizeByHandles(this);
-    drawByKeys(this);
     app.sessions.add(this);
     win.life.onEnd(() => app.sessions.delete(this));
     showInLanguage(win.life, () => this.showHelp());
