@@ -6,6 +6,7 @@ import type { WastrelCharacter } from '../rules/character.ts';
 import { distance, type Place } from '../rules/paths.ts';
 import type { WastrelTemple } from '../rules/temple.ts';
 import { Actor, drawLit, type Entity, foresee, forgetPictures } from './actors.ts';
+import { drawBlast } from './blast.ts';
 import { creatureFigure, playerFigure } from './figures/cast.ts';
 import { Ground } from './ground.ts';
 import { speck } from './noise.ts';
@@ -31,7 +32,9 @@ interface FloatingText {
   alpha: number;
 }
 
-const explosionColours = ['#ff4400', '#ffaa00', '#ffff55', '#444444'] as const;
+const smokeColour = '#444444';
+const bloodColour = '#aa1111';
+const explosionColours = ['#ff4400', '#ffaa00', '#ffff55', smokeColour] as const;
 const lungeReach = 14;
 const lungeDuration = 180;
 
@@ -56,6 +59,7 @@ export class WastrelEngine {
   private readonly camera = { x: 0, y: 0, ready: false };
   readonly isActive: () => boolean;
   private readonly life: Lifetime;
+  private blasts: (Place & { start: number })[] = [];
   private ahead: Generator<void> | undefined;
   private now = 0;
   private readonly lantern = createSurface(420, 210);
@@ -136,6 +140,7 @@ export class WastrelEngine {
 
   addExplosionEffect(x: number, y: number): void {
     this.screenShake = 18;
+    this.blasts.push({ x, y, start: this.now });
     for (let count = 0; count < 35; count++) {
       const angle = Math.random() * Math.PI * 2;
       const speed = 1.5 + Math.random() * 4;
@@ -162,7 +167,7 @@ export class WastrelEngine {
         vx: Math.cos(angle) * speed,
         vy: Math.sin(angle) * speed,
         size: 2 + Math.random() * 3,
-        color: '#aa1111',
+        color: bloodColour,
         life: 25,
         maxLife: 25,
       });
@@ -221,6 +226,7 @@ export class WastrelEngine {
     this.renderHoverMarker();
     this.renderStanding();
     this.renderGlow();
+    this.renderBlasts();
     this.renderParticles(context);
     context.restore();
     this.renderFloatingTexts();
@@ -237,7 +243,7 @@ export class WastrelEngine {
       this.actors.clear();
       this.camera.ready = false;
       for (const enemy of this.temple.enemies) this.actorOf(enemy);
-      this.ahead = this.foreseeAll();
+      this.ahead = foresee(playerFigure(this.char));
     }
     if (state === this.painted && !isNew) return;
     this.painted = state;
@@ -245,14 +251,9 @@ export class WastrelEngine {
     this.scenery.light();
   }
 
-  private *foreseeAll(): Generator<void> {
-    yield* foresee(playerFigure(this.char));
-    for (const enemy of this.temple.enemies) yield* foresee(creatureFigure(enemy));
-  }
-
   /** Spends what a frame has left on pictures that will be needed. */
   private drawAhead(): void {
-    const until = performance.now() + 4;
+    const until = performance.now() + 3;
     while (this.ahead && performance.now() < until) if (this.ahead.next().done) this.ahead = undefined;
   }
 
@@ -400,25 +401,42 @@ export class WastrelEngine {
     for (const { x, y, colour, reach, flicker = 0, height = 0 } of this.ground.lamps) {
       const place = this.worldToScreen(x, y);
       const [left, top] = [place.x + this.tileW / 2, place.y + this.tileH / 2 - height];
-      const radius = reach * 22;
+      const radius = reach * 14;
       if (left < -radius || top < -radius || left > canvas.width + radius || top > canvas.height + radius) continue;
       const beat =
         Math.sin(this.now * 9 + x * 5) * 0.5 + Math.sin(this.now * 23 + y * 3) * 0.3 + speck(this.now * 14, x) * 0.4;
-      context.globalAlpha = Math.max(0, 0.16 + flicker * 0.09 * beat);
+      context.globalAlpha = Math.max(0, 0.2 + flicker * 0.12 * beat);
       context.drawImage(glowOf(colour), left - radius, top - radius * 0.7, radius * 2, radius * 1.4);
     }
     context.restore();
+  }
+
+  private renderBlasts(): void {
+    this.blasts = this.blasts.filter(({ x, y, start }) => {
+      const place = this.worldToScreen(x, y);
+      const [left, top] = [place.x + this.tileW / 2, place.y + this.tileH / 2 - 14];
+      return drawBlast(this.context, left, top, this.now - start, glowOf([1, 0.66, 0.3]));
+    });
   }
 
   renderParticles(context: CanvasRenderingContext2D): void {
     for (const { wx, wy, vx, vy, size, color, life, maxLife } of this.particles) {
       const place = this.worldToScreen(wx, wy);
       const moved = maxLife - life;
+      const x = place.x + this.tileW / 2 + vx * moved;
+      const y = place.y + this.tileH / 2 + vy * moved;
+      const strength = Math.min(1, Math.max(0, life / maxLife));
+      context.globalAlpha = strength;
       context.fillStyle = color;
       context.beginPath();
-      context.arc(place.x + this.tileW / 2 + vx * moved, place.y + this.tileH / 2 + vy * moved, size, 0, 2 * Math.PI);
+      context.arc(x, y, size, 0, 2 * Math.PI);
       context.fill();
+      if (color === smokeColour || color === bloodColour) continue;
+      context.globalCompositeOperation = 'lighter'; // Embers shine.
+      context.drawImage(glowOf([1, 0.5, 0.2]), x - size * 3, y - size * 3, size * 6, size * 6);
+      context.globalCompositeOperation = 'source-over';
     }
+    context.globalAlpha = 1;
   }
 
   renderFloatingTexts(): void {

@@ -1,4 +1,4 @@
-import { createSurface, type Surface } from '../../../lib/canvas.ts';
+import type { Surface } from '../../../lib/canvas.ts';
 import { layout } from '../rules/layout.ts';
 import { rock, type WastrelTemple, wall } from '../rules/temple.ts';
 import { drawDecor } from './decor.ts';
@@ -6,6 +6,7 @@ import { type Lamp, LightMap } from './light.ts';
 import { clouds, speck } from './noise.ts';
 import { propOf } from './props.ts';
 import { signs } from './signs.ts';
+import { createStill } from './still.ts';
 import { type WallKind, wallFace, wallHeight, wallWidth } from './walls.ts';
 
 export interface Tiles {
@@ -23,6 +24,21 @@ const wallOf = (x: number, y: number): WallKind =>
 const ambientAt = (y: number) =>
   y <= 12.5 ? ([0.2, 0.17, 0.19] as const) : y <= 28.5 ? ([0.16, 0.19, 0.23] as const) : ([0.15, 0.17, 0.2] as const);
 
+function dirtPicture(): HTMLCanvasElement {
+  const size = 256;
+  const { canvas, context } = createStill(size, size);
+  const image = context.createImageData(size, size);
+  for (let y = 0; y < size; y++) {
+    for (let x = 0; x < size; x++) {
+      const spot = clouds(x / 32, y / 16, 31) * 110 + 74 + (speck(x, y, 8) - 0.5) * 46;
+      const crack = Math.abs(clouds(x / 21 + 9, y / 11, 51) - 0.5) < 0.006 ? 0.4 : 1;
+      image.data.set([spot * crack * 1.06, spot * crack, spot * crack * 0.94, 255], (y * size + x) * 4);
+    }
+  }
+  context.putImageData(image, 0, 0);
+  return canvas;
+}
+
 /** Everything that never moves and hides nobody: floor, walls and the light on them, painted once after each change. */
 export class Ground {
   readonly surface: Surface;
@@ -33,6 +49,8 @@ export class Ground {
   /** Where tile 0, 0 begins in the picture. */
   readonly originX: number;
   readonly originY = wallHeight + 16;
+  private dirt: CanvasPattern | undefined;
+  private readonly face = createStill(wallWidth, wallHeight);
   private readonly tiles: Tiles;
   private readonly temple: WastrelTemple;
 
@@ -41,12 +59,12 @@ export class Ground {
     this.tiles = tiles;
     const { width, height } = temple;
     this.originX = ((height - 1) * tiles.tileW) / 2;
-    this.surface = createSurface(
+    this.surface = createStill(
       ((width + height) * tiles.tileW) / 2,
       ((width + height) * tiles.tileH) / 2 + this.originY,
     );
     const { canvas } = this.surface;
-    this.floor = createSurface(canvas.width, canvas.height);
+    this.floor = createStill(canvas.width, canvas.height);
     this.light = new LightMap(width, height);
   }
 
@@ -125,21 +143,10 @@ export class Ground {
   /** Dirt that lies across the tiles, and grit. */
   private wearFloor(): void {
     const { context, canvas } = this.surface;
-    const size = 256;
-    const grit = createSurface(size, size);
-    const image = grit.context.createImageData(size, size);
-    for (let y = 0; y < size; y++) {
-      for (let x = 0; x < size; x++) {
-        const spot = clouds(x / 32, y / 16, 31) * 110 + 74 + (speck(x, y, 8) - 0.5) * 46;
-        const at = (y * size + x) * 4;
-        const crack = Math.abs(clouds(x / 21 + 9, y / 11, 51) - 0.5) < 0.006 ? 0.4 : 1;
-        image.data.set([spot * crack * 1.06, spot * crack, spot * crack * 0.94, 255], at);
-      }
-    }
-    grit.context.putImageData(image, 0, 0);
+    this.dirt ??= context.createPattern(dirtPicture(), 'repeat')!;
     context.save();
     context.globalCompositeOperation = 'overlay';
-    context.fillStyle = context.createPattern(grit.canvas, 'repeat')!;
+    context.fillStyle = this.dirt;
     context.fillRect(0, 0, canvas.width, canvas.height);
     context.restore();
   }
@@ -214,8 +221,9 @@ export class Ground {
   }
 
   private paintFace(x: number, y: number, side: 'south' | 'east', left: number, top: number, height: number): void {
-    const face = createSurface(wallWidth, wallHeight);
+    const { face } = this;
     const { context } = face;
+    context.globalCompositeOperation = 'source-over';
     context.drawImage(wallFace(wallOf(x, y), Math.floor(speck(x, y, 6) * 6)), 0, 0);
     const hung = layout.signs.filter((sign) => sign[1] === x && sign[2] === y && sign[3] === side && height > 30);
     for (const [kind] of hung) if (!signs[kind]?.glows) signs[kind]?.draw(context);

@@ -1,6 +1,6 @@
-import { createSurface } from '../../../lib/canvas.ts';
 import type { Vector } from '../../../lib/vector.ts';
 import type { Place } from '../rules/paths.ts';
+import { createStill } from './still.ts';
 
 export interface Lamp extends Place {
   colour: Vector;
@@ -28,7 +28,7 @@ export class LightMap {
     this.width = tilesAcross * fineness;
     this.height = tilesDown * fineness;
     this.values = new Float32Array(this.width * this.height * 3);
-    const { canvas, context } = createSurface(this.width, this.height);
+    const { canvas, context } = createStill(this.width, this.height);
     this.canvas = canvas;
     this.context = context;
   }

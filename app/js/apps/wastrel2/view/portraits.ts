@@ -6,7 +6,6 @@ import { type Skin, type Solid, type Sprite, sculpt } from './sculpt.ts';
 
 const skin: Skin = { colour: [204, 150, 116], gloss: 0.08 };
 const ruddy: Skin = { colour: [206, 132, 104], gloss: 0.1 };
-const grey: Skin = { colour: [206, 204, 194] };
 const oilskin: Skin = { colour: [178, 146, 66], gloss: 0.3 };
 
 /** Hair as many strands: each a thin limb from one line to another. */

@@ -1,11 +1,12 @@
 import { createSurface } from '../../../lib/canvas.ts';
+import type { Vector } from '../../../lib/vector.ts';
 import { layout } from '../rules/layout.ts';
 import type { WastrelTemple } from '../rules/temple.ts';
 import { drawLit } from './actors.ts';
 import { doorModel } from './doors.ts';
 import type { Ground } from './ground.ts';
 import { propOf } from './props.ts';
-import { type Solid, type Sprite, sculpt, shadowOf } from './sculpt.ts';
+import { type Sprite, sculpt, shadowOf } from './sculpt.ts';
 
 interface Piece {
   x: number;
@@ -16,6 +17,7 @@ interface Piece {
 
 const doorSeconds = 0.9;
 const doorSteps = 10;
+const frame = { width: 120, height: 130, x: 60, y: 100 };
 
 /** What stands in the temple and never walks: furniture, containers and doors, each in the light of its place. */
 export class Scenery {
@@ -23,6 +25,7 @@ export class Scenery {
   private readonly ground: Ground;
   private readonly pillar: HTMLCanvasElement;
   private furniture: Piece[] = [];
+  private readonly photos = new Map<string, { sprite: Sprite; shadow: Sprite }>();
   private readonly opened = new Map<string, number>();
   private readonly doorPictures = new Map<string, Sprite>();
 
@@ -32,41 +35,57 @@ export class Scenery {
     this.pillar = pillar;
   }
 
-  /** Photographs everything in the light that there is now. */
+  /** The light has changed: what stands in it is tinted anew when it is next seen. */
   light(): void {
     this.doorPictures.clear();
     const standing = [...layout.things, ...this.temple.containers.map((container) => ({ ...container, turn: 0 }))];
     this.furniture = standing.map(({ kind, x, y, turn = 0 }): Piece => {
-      if (kind === 'pillar') return this.pillarAt(x, y);
-      const solids = propOf(kind)?.model() ?? [];
-      return { x, y, draw: this.picture(solids, (turn * Math.PI) / 2, x, y) };
+      let lit: Sprite | undefined;
+      return {
+        x,
+        y,
+        draw: (target, left, top) => {
+          lit ??= kind === 'pillar' ? this.pillarAt(x, y) : this.furnitureAt(kind, turn, x, y);
+          target.drawImage(lit.canvas, left - lit.x, top - lit.y);
+        },
+      };
     });
   }
 
-  private pillarAt(x: number, y: number): Piece {
+  private pillarAt(x: number, y: number): Sprite {
     const { width, height } = this.pillar;
     const { canvas, context } = createSurface(width, height);
     drawLit(context, this.pillar, 0, 0, this.ground.light.at(x + 0.9, y + 1.1));
-    return { x, y, draw: (target, left, top) => target.drawImage(canvas, left - width / 2, top - 66) };
+    return { canvas, x: width / 2, y: 66 };
   }
 
-  private picture(solids: readonly Solid[], angle: number, x: number, y: number): Piece['draw'] {
-    const frame = { width: 120, height: 130, x: 60, y: 100, angle };
-    const sprite = sculpt(solids, frame);
-    const { canvas, context } = createSurface(frame.width, frame.height);
-    const shadow = shadowOf(solids, 160, angle);
+  private furnitureAt(kind: string, turn: number, x: number, y: number): Sprite {
+    const { sprite, shadow } = this.photograph(kind, turn);
+    const { canvas, context } = createSurface(sprite.canvas.width, sprite.canvas.height);
     context.save();
     context.globalAlpha = 0.4;
     context.transform(Math.SQRT1_2, Math.SQRT1_2 / 2, -Math.SQRT1_2, Math.SQRT1_2 / 2, sprite.x, sprite.y);
     context.drawImage(shadow.canvas, -shadow.x, -shadow.y);
     context.restore();
-    const light = this.ground.light;
+    const { light } = this.ground;
     const around = [light.at(x + 0.5, y + 0.5), light.at(x + 0.5, y + 1.3), light.at(x + 1.3, y + 0.5)];
-    const brightest = around.reduce((best, one) =>
-      one[0] + one[1] + one[2] > best[0] + best[1] + best[2] ? one : best,
-    );
+    const strength = ([red, green, blue]: Vector) => red + green + blue;
+    const brightest = around.reduce((best, one) => (strength(one) > strength(best) ? one : best));
     drawLit(context, sprite.canvas, 0, 0, brightest);
-    return (target, left, top) => target.drawImage(canvas, left - sprite.x, top - sprite.y);
+    return { ...sprite, canvas };
+  }
+
+  /** A kind of furniture is photographed once for each way it stands. */
+  private photograph(kind: string, turn: number): { sprite: Sprite; shadow: Sprite } {
+    const key = `${kind} ${turn}`;
+    let photo = this.photos.get(key);
+    if (!photo) {
+      const solids = propOf(kind)?.model() ?? [];
+      const angle = (turn * Math.PI) / 2;
+      photo = { sprite: sculpt(solids, { ...frame, angle }), shadow: shadowOf(solids, 160, angle) };
+      this.photos.set(key, photo);
+    }
+    return photo;
   }
 
   pieces(now: number): Piece[] {
@@ -84,9 +103,15 @@ export class Scenery {
     const key = `${id} ${open}`;
     let sprite = this.doorPictures.get(key);
     if (!sprite) {
-      const frame = { width: 120, height: 130, x: 60, y: 100, angle: id === 'door_store' ? Math.PI / 2 : 0 };
+      const angle = id === 'door_store' ? Math.PI / 2 : 0;
       const { canvas, context } = createSurface(frame.width, frame.height);
-      drawLit(context, sculpt(doorModel(id, open), frame).canvas, 0, 0, this.ground.light.at(x + 0.5, y + 1.2));
+      drawLit(
+        context,
+        sculpt(doorModel(id, open), { ...frame, angle }).canvas,
+        0,
+        0,
+        this.ground.light.at(x + 0.5, y + 1.2),
+      );
       sprite = { canvas, x: frame.x, y: frame.y };
       this.doorPictures.set(key, sprite);
     }

@@ -1,5 +1,5 @@
-import { createSurface } from '../../../lib/canvas.ts';
 import { speck } from './noise.ts';
+import { createStill } from './still.ts';
 
 function traceDiamond(context: CanvasRenderingContext2D, width: number, height: number, inset = 0): void {
   context.beginPath();
@@ -11,7 +11,7 @@ function traceDiamond(context: CanvasRenderingContext2D, width: number, height: 
 }
 
 export function drawTile(width: number, height: number, fill: string, edge: string): HTMLCanvasElement {
-  const { canvas, context } = createSurface(width, height);
+  const { canvas, context } = createStill(width, height);
   traceDiamond(context, width, height, -1); // A little larger, so that no gap shows between tiles.
   context.fillStyle = fill;
   context.fill();
@@ -44,7 +44,7 @@ export function drawTile(width: number, height: number, fill: string, edge: stri
 
 /** A carved column, round by its shading, on a foot of its own. */
 export function drawPillar(width: number, height: number): HTMLCanvasElement {
-  const { canvas, context } = createSurface(width, height + 56);
+  const { canvas, context } = createStill(width, height + 56);
   const [left, top] = [width / 2 - 12, 12];
   context.fillStyle = '#554a3e';
   context.fillRect(left, top, 24, 52);
@@ -86,7 +86,7 @@ export function drawPillar(width: number, height: number): HTMLCanvasElement {
 }
 
 export function drawTrapPlate(width: number, height: number): HTMLCanvasElement {
-  const { canvas, context } = createSurface(width, height);
+  const { canvas, context } = createStill(width, height);
   context.beginPath();
   context.moveTo(width / 2, 4);
   context.lineTo(width - 8, height / 2);

@@ -201,7 +201,7 @@ export function paintVista(isLit: boolean, walkers: number): HTMLCanvasElement {
     [176, 150, 84],
   ];
   for (let one = 0; one < walkers; one++) {
-    const x = 292 - one * 17;
+    const x = 162 - one * 17;
     walker(put, x, crestOf(dunes[3]!, x) + 2, coats[one]!);
   }
   context.putImageData(image, 0, 0);

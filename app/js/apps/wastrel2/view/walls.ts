@@ -1,6 +1,7 @@
-import { createSurface, type Surface } from '../../../lib/canvas.ts';
+import type { Surface } from '../../../lib/canvas.ts';
 import type { Vector } from '../../../lib/vector.ts';
 import { cloud, clouds, speck } from './noise.ts';
+import { createStill } from './still.ts';
 
 /** Half a tile's width: what one tile of a wall takes on the screen. */
 export const wallWidth = 32;
@@ -53,7 +54,7 @@ export function wallFace(kind: WallKind, seed: number): HTMLCanvasElement {
   const key = `${kind} ${seed}`;
   let surface = kept.get(key);
   if (!surface) {
-    surface = createSurface(wallWidth, wallHeight);
+    surface = createStill(wallWidth, wallHeight);
     const image = surface.context.createImageData(wallWidth, wallHeight);
     for (let row = 0; row < wallHeight; row++) {
       for (let x = 0; x < wallWidth; x++) {

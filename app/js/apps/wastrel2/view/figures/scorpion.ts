@@ -61,8 +61,7 @@ export function scorpion(look: ScorpionLook, action: Action, share: number): Sol
   const curl = (1 - dead) * (1 + hurt * 0.3);
   const top: Vector = add(base, [-9 + strike * 15, breath, 22 * curl]);
   const end: Vector = add(base, [4 + strike * 42 - dead * 24, breath * 2, (24 - strike * 15) * curl - dead * 3]);
-  const along = (share: number) =>
-    mix(mix(base, top, share * 1.25 > 1 ? 1 : share * 1.25), mix(top, end, share), share);
+  const along = (share: number) => mix(mix(base, top, Math.min(1, share * 1.25)), mix(top, end, share), share);
   let before = base;
   for (let link = 1; link <= 6; link++) {
     const next = along(link / 6);

@@ -11,7 +11,7 @@ import type { Conversation } from './rules/talk.ts';
 import { WastrelTemple } from './rules/temple.ts';
 import { wastrels } from './rules/wastrels.ts';
 
-/** A clock moved by hand, as in `testing/hand-clock.ts`. */
+/** `HandClock` is one. */
 interface Clock {
   later(milliseconds: number, act: () => void): void;
   pass(milliseconds?: number): void;
