@@ -17,6 +17,9 @@ interface Wizard {
 
 const months = 'января февраля марта апреля мая июня июля августа сентября октября ноября декабря'.split(' ');
 
+/** What fits the window of the text editor. */
+const lineLength = 52;
+
 /** The assistant's first profession: letters. */
 export class PinnetLetters implements LettersCompanion {
   readonly recipients = recipients;
@@ -117,7 +120,7 @@ export class PinnetLetters implements LettersCompanion {
     this.wizard = undefined;
     const { target, recipient, topic, tone } = wizard;
     // The word processor and the mail program break lines by themselves.
-    const width = target.kind === 'quilldesk' || target.kind === 'postvane' ? Number.POSITIVE_INFINITY : 60;
+    const width = target.kind === 'quilldesk' || target.kind === 'postvane' ? Number.POSITIVE_INFINITY : lineLength;
     const name = window.pinnetTalk?.state.name;
     const letter = this.compose(recipient, topic, tone, width) + (name ? `\n${name}` : '');
     const isWritten = await this.putInto(target, letter);

@@ -56,23 +56,26 @@ const games = (): HelpEntry[] =>
 
 const withoutEnding = (name: string): string => name.replace(/\.\w{2,4}$/, '');
 
-/** Documents and folders of people; the system's own are of no interest to them. */
-function filesIn(folder: FilePath, known = ''): HelpEntry[] {
+/**
+ * Documents and folders of people; the system's own are of no interest to them. `place` is how one would say where the
+ * folder is, `known` the words that it adds to what lies in it.
+ */
+function filesIn(folder: FilePath, place: readonly string[], known = ''): HelpEntry[] {
   const children: Record<string, FileNode> = vfs.resolvePath(folder)?.children ?? {};
   return Object.entries(children).flatMap(([key, { name = key, type, attrs }]) => {
-    if (attrs?.hidden || type === 'special' || type === 'drive' || type === 'shortcut') return [];
+    if (attrs?.hidden || !['file', 'folder'].includes(type)) return [];
+    const isFolder = type === 'folder';
     const words = `${known} ${stemsOf(withoutEnding(name))}`;
-    const place = folder.filter((step) => step !== 'My Computer').join('\\');
     const entry: HelpEntry = {
-      q: `${type === 'folder' ? 'Папка' : 'Файл'} «${escape(name)}»`,
-      answer: `Нашёл на диске: <b>${escape(`${place}\\${name}`)}</b>.`,
+      q: `${isFolder ? 'Папка' : 'Файл'} «${escape(name)}»`,
+      answer: `Нашёл! Лежит здесь: ${place.map((step) => `<b>${escape(step)}</b>`).join(', ')}.`,
       words: `${words}|${asking}`,
       go: () => window.taskbar?.openVfsItem?.([...folder], key),
       label: 'Открыть',
       anim: 'search',
       isExact: true,
     };
-    return [entry, ...(type === 'folder' ? filesIn([...folder, key], words) : [])];
+    return [entry, ...(isFolder ? filesIn([...folder, key], [...place, name], words) : [])];
   });
 }
 
@@ -81,7 +84,7 @@ export const thingsHere = (): HelpEntry[] => [
   ...programs(),
   ...games(),
   ...sites(),
-  ...filesIn(['Desktop']),
-  ...filesIn(paths.documents),
-  ...filesIn(['My Computer', 'A:']),
+  ...filesIn(['Desktop'], ['рабочий стол']),
+  ...filesIn(paths.documents, ['«Мои документы»']),
+  ...filesIn(['My Computer', 'A:'], ['дискета A:']),
 ];

@@ -32,13 +32,15 @@ export const stem = (word: string): string => (word.length > 4 ? word.replace(/(
 /** For entries made of titles and names. */
 export const stemsOf = (text: string): string => tokens(normalize(text)).map(stem).join(' ');
 
-/** One letter missing, wrong, or too many. */
+/** One letter missing, wrong or too many, or two neighbours swapped. */
 function isAlmost(one: string, other: string): boolean {
   const [short, long] = one.length < other.length ? [one, other] : [other, one];
   if (long.length - short.length > 1) return false;
   let at = 0;
   while (at < short.length && short[at] === long[at]) at++;
-  return short.slice(at + (short.length === long.length ? 1 : 0)) === long.slice(at + 1);
+  if (short.length < long.length) return short.slice(at) === long.slice(at + 1);
+  const isSwapped = short[at] === long[at + 1] && short[at + 1] === long[at];
+  return short.slice(at + (isSwapped ? 2 : 1)) === long.slice(at + (isSwapped ? 2 : 1));
 }
 
 const begins = (word: string, start: string): boolean => word.startsWith(start);

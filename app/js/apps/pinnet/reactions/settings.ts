@@ -7,7 +7,7 @@ answer({
   onPowerSchemeSaved(name, { monitorTimeout, diskTimeout }) {
     if (!mayRemark()) return;
     appPinnet.speak(
-      `Схема <strong>«${escape(name)}»</strong> записана. Монитор засыпает ${formatPowerMinutes(monitorTimeout)}, диск ${formatPowerMinutes(diskTimeout)}. А я когда получится.`,
+      `Схема <strong>«${escape(name)}»</strong> записана. Монитор засыпает ${formatPowerMinutes(monitorTimeout)}, диск ${formatPowerMinutes(diskTimeout)}, а я когда получится.`,
       [],
       '🔌',
       8000,

@@ -39,7 +39,8 @@ const namesOf = (components: readonly Component[]): string =>
   components
     .map(({ id = '' }) => {
       const program = knownPrograms().find((known) => known.id === id);
-      return `«${escape(program ? t(program.title) : id)}»`;
+      const name = escape(program ? t(program.title) : id);
+      return inLanguage([`«${name}»`, `“${name}”`]);
     })
     .join(', ');
 

@@ -42,8 +42,8 @@ function describe(before: PowerSettings, after: PowerSettings): TextPair {
   const [monitor, disk] = [formatPowerMinutes(is.monitorTimeout), formatPowerMinutes(is.diskTimeout)];
   const name = escape(is.name);
   const asleep: TextPair = [
-    `Записал распорядок <strong>«${name}»</strong>. Монитор засыпает ${monitor}, диск ${disk}. А я когда получится.`,
-    `Noted the timetable of <strong>“${name}”</strong>. The monitor goes to sleep ${monitor}, the disk ${disk}. And I whenever I can.`,
+    `Распорядок <strong>«${name}»</strong>: монитор засыпает ${monitor}, диск ${disk}, свет в коридоре гашу я.`,
+    `The timetable <strong>“${name}”</strong>: the monitor goes to sleep ${monitor}, the disk ${disk}, and I turn off the light in the corridor.`,
   ];
   const awake: TextPair = [
     'Теперь ни монитор, ни диск никогда не спят. Я им сочувствую. Хотите, спою им колыбельную модемом?',
