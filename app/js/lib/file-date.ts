@@ -17,3 +17,9 @@ function wholeYear(year: number): number {
   if (year >= 100) return year;
   return year < 70 ? 2000 + year : 1900 + year;
 }
+
+/** `25.06.98 14:30` */
+export const writeFileDate = (moment: Date): string =>
+  moment
+    .toLocaleString('ru', { day: '2-digit', month: '2-digit', year: '2-digit', hour: '2-digit', minute: '2-digit' })
+    .replace(',', '');

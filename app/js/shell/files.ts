@@ -1,3 +1,4 @@
+import { writeFileDate } from '../lib/file-date.ts';
 import type { Lifetime } from '../lib/lifetime.ts';
 import { baseTree } from './files/base-tree.ts';
 import { type CdRomState, discLabel, discState, keepCdRom, readCdRom } from './files/cd-rom.ts';
@@ -37,10 +38,7 @@ export const paths = {
 export type FolderItem = FileNode & { key: string };
 
 const specialEntries = ['My Computer', 'Recycle Bin', 'Network Neighborhood'];
-const now = (): string =>
-  new Date()
-    .toLocaleString('ru', { day: '2-digit', month: '2-digit', year: '2-digit', hour: '2-digit', minute: '2-digit' })
-    .replace(',', '');
+const now = (): string => writeFileDate(new Date());
 
 export class VirtualFileSystem {
   root: FileNode;

@@ -1,0 +1,47 @@
+/** What a pixel becomes: three values, or four to change its alpha, too. They are rounded and held when they are stored. */
+export type PixelEffect = (red: number, green: number, blue: number, alpha: number) => readonly number[];
+
+export const sepia: PixelEffect = (r, g, b) => [
+  0.393 * r + 0.769 * g + 0.189 * b,
+  0.349 * r + 0.686 * g + 0.168 * b,
+  0.272 * r + 0.534 * g + 0.131 * b,
+];
+
+export const grey: PixelEffect = (r, g, b) => {
+  const light = 0.299 * r + 0.587 * g + 0.114 * b;
+  return [light, light, light];
+};
+
+export const negative: PixelEffect = (r, g, b) => [255 - r, 255 - g, 255 - b];
+
+/** The whole number that a text begins with, or 0. */
+export const wholeNumber = (text: string): number => Number.parseInt(text, 10) || 0;
+
+/** How much further apart values move at a contrast in per cent. Beyond 100 dark and light would change places. */
+export function contrastFactor(percent: number): number {
+  const contrast = Math.min(100, percent) * 2.55;
+  return (259 * (contrast + 255)) / (255 * (259 - contrast));
+}
+
+export function brightnessContrast(brightness: number, percent: number): PixelEffect {
+  const factor = contrastFactor(percent);
+  const change = (value: number) => factor * (value - 128) + 128 + brightness;
+  return (r, g, b) => [change(r), change(g), change(b)];
+}
+
+export function applyEffect({ data }: ImageData, effect: PixelEffect): void {
+  for (let at = 0; at < data.length; at += 4)
+    data.set(effect(data[at]!, data[at + 1]!, data[at + 2]!, data[at + 3]!), at);
+}
+
+/** Every pixel takes the colour of the upper left one of its block. */
+export function mosaic({ data, width, height }: ImageData, blockSize: number): void {
+  const startOf = (place: number) => place - (place % blockSize);
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) {
+      const from = (startOf(y) * width + startOf(x)) * 4;
+      const at = (y * width + x) * 4;
+      for (let channel = 0; channel < 3; channel++) data[at + channel] = data[from + channel]!;
+    }
+  }
+}
