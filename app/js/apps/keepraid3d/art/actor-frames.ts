@@ -136,20 +136,21 @@ function bothFlash(model: Model, spec: FigureSpec): Model {
 }
 
 function dogFrames(): Painters {
-  const lying: View = { tip: 1.45, pitch: 0.4, yaw: 1.2 };
+  const seen: View = { pitch: 0.1, scale: 1.12 };
+  const lying: View = { yaw: Math.PI / 2, pitch: -1.15, cx: 29, cy: 59 };
   const painters: Painters = {
-    pain1: () => renderModel(dogModel(0, 1, 0.1), { pitch: 0.1 }),
-    pain2: () => renderModel(dogModel(0.4, 0.6, 0), { pitch: 0.1 }),
-    shoot1: () => renderModel(dogModel(0.4, 0.6, 0.35), { pitch: 0.1 }),
-    shoot2: () => renderModel(dogModel(-0.6, 1.6, 0.6), { scale: 1.12 }),
-    shoot3: () => renderModel(dogModel(0, 0.8, 0.2), { pitch: 0.1 }),
-    die1: () => renderModel(dogModel(0.8, 1.4, 0.1), { tip: 0.5, yaw: 0.8, cx: 26, cy: 61 }),
-    die2: () => renderModel(dogModel(0.8, 1.4), { ...lying, tip: 1, cx: 20, cy: 59 }),
-    dead: () => blood(renderModel(dogModel(0.3, 1.2), { ...lying, cx: 17, cy: 57 }), 0.8),
+    pain1: () => renderModel(dogModel(0, 1, 0.1), seen),
+    pain2: () => renderModel(dogModel(0.4, 0.6, 0), seen),
+    shoot1: () => renderModel(dogModel(0.4, 0.6, 0.2), { pitch: 0.1, scale: 1.1 }),
+    shoot2: () => renderModel(dogModel(-0.6, 1.6, 0.3), { scale: 1.3, pitch: 0.2 }),
+    shoot3: () => renderModel(dogModel(0, 0.8, 0.1), { pitch: 0.1, scale: 1.1 }),
+    die1: () => renderModel(dogModel(0.8, 1.4, 0.1), { ...lying, pitch: -0.25, tip: 0.25 }),
+    die2: () => renderModel(dogModel(0.8, 1.4), { ...lying, pitch: -0.7, tip: 0.15 }),
+    dead: () => blood(renderModel(dogModel(0.3, 1.2), lying), 0.7),
   };
   const strides = [1, 0.2, -1, -0.2];
   for (let turn = 0; turn < 8; turn++) {
-    const view = { yaw: turn * EIGHTH, pitch: 0.1 };
+    const view = { ...seen, yaw: turn * EIGHTH };
     painters[`s${turn}`] = () => renderModel(dogModel(), view);
     for (const [f, stride] of strides.entries()) {
       painters[`w${f}_${turn}`] = () => renderModel(dogModel(stride), view);

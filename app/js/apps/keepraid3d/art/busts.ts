@@ -146,6 +146,7 @@ export function misc(): PictureSet {
     brannocDead: () => hero({ headPitch: 0.4, mouthOpen: true }, 72, 0, { skin: '#c0a090' }),
   };
   BOSSES.forEach((boss, index) => {
+    painters[`foe${index + 1}`] = () => bust(SPEC[boss], { headYaw: index % 2 ? -0.3 : 0.3 }, 64);
     painters[`ep${index + 1}`] = () => bust(SPEC[boss], { mouthOpen: boss === 'brunwald' }, 40);
   });
   [0, 0.15, 0, -0.15].forEach((headYaw, k) => {

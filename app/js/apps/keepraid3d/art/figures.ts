@@ -20,6 +20,8 @@ export interface FigureSpec {
   /** A long coat: how far it reaches below the belt. */
   skirt?: number;
   armour?: boolean;
+  /** How far the brows come down to the nose. */
+  frown?: number;
   beard?: string;
   moustache?: string;
   longHair?: boolean;
@@ -342,7 +344,8 @@ class FigureBuilder {
       } else {
         this.ell(at(side * 2, -4.6, 0.6), larger([1.7, 0.6, 1.5]), { c: hex('#b8e4ec'), shine: 0.9 }, undefined, turn);
       }
-      this.box(at(side * 1.9, -4.75, 2.1), larger([1.3, 0.4, 0.35]), hex(spec.hair ?? '#2c1c10'), undefined, turn);
+      const brow = [pitch, -side * (spec.frown ?? 0.12), yaw];
+      this.box(at(side * 1.9, -4.75, 2.1), larger([1.35, 0.4, 0.36]), hex(spec.hair ?? '#2c1c10'), undefined, brow);
     }
     this.mouth(at, turn);
     this.hair(at, turn);

@@ -258,8 +258,9 @@ export const furniture: Readonly<Record<string, () => Parts>> = {
   ],
   lantern: () => [
     cap([0, 0, 58], [0, 0, 66], 0.8, IRON),
-    cap([0, 0, 55], [0, 0, 58], 7, shiny('#2c6440', 0.5), 2),
-    ell([0, 0, 51], [4.4, 4.4, 3.4], glowing('#fff4b8')),
+    cap([0, 0, 57], [0, 0, 59], 2.4, shiny('#2c6440', 0.5)),
+    ell([0, 0, 55.5], [8, 8, 2.4], shiny('#2c6440', 0.5)),
+    ell([0, 0, 52.6], [4.8, 4.8, 3.2], glowing('#fff4b8')),
   ],
   pots: () => [
     cap([-18, 0, 58], [18, 0, 58], 0.9, IRON),

@@ -25,6 +25,7 @@ export const SPEC = {
     held: 'pistol',
   },
   ss: {
+    frown: 0.25,
     bulk: 1.06,
     skin: '#d89c70',
     hair: '#302018',
@@ -37,6 +38,7 @@ export const SPEC = {
     held: 'rifle',
   },
   mutant: {
+    frown: 0.35,
     bulk: 1.08,
     skin: '#98c088',
     coat: '#8ea098',
@@ -49,6 +51,7 @@ export const SPEC = {
     heldLeft: 'pistol',
   },
   brunwald: {
+    frown: 0.3,
     size: 1.08,
     bulk: 1.36,
     skin: '#d89868',
@@ -80,6 +83,7 @@ export const SPEC = {
     heldLeft: 'flask',
   },
   tyrannor: {
+    frown: 0.35,
     size: 1.02,
     bulk: 1.12,
     skin: '#d8a078',
@@ -95,6 +99,7 @@ export const SPEC = {
     heldLeft: 'chaingun',
   },
   haldrik: {
+    frown: 0.3,
     size: 1.06,
     bulk: 1.1,
     skin: '#c8a888',
@@ -110,6 +115,7 @@ export const SPEC = {
     held: 'staff',
   },
   grisla: {
+    frown: 0.3,
     size: 1.06,
     bulk: 1.2,
     skin: '#e0ac88',
@@ -124,6 +130,7 @@ export const SPEC = {
     held: 'launcher',
   },
   morgrath: {
+    frown: 0.4,
     size: 1.1,
     bulk: 1.32,
     skin: '#b88c70',
@@ -140,6 +147,7 @@ export const SPEC = {
     heldLeft: 'chaingun',
   },
   brannoc: {
+    frown: 0.28,
     bulk: 1.1,
     skin: '#e4a878',
     hair: '#8c5420',

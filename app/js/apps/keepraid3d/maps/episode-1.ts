@@ -5,45 +5,40 @@ export const episode1: EpisodeMap = [
   {
     name: ['Темница', 'The Cells'],
     rows: `
-GGJGGGGGIGGGGIGGGKKKLKKKMKKKKLKKKGGGGGG
-G....GG...GG.;.sGKwc..........qwKG..jjG
-J...;GG...GG....IKf.............G....qG
-G....+.....+...gGK......*.......L....cG
-Gc.~.GG.'.GG...yGM..t...t...t...G.....G
-GGJGGGG...GGGIGGGK..............KGGGGGG
-GGJGGGI...IGGJGGGK..............KGGGGGG
-G....GG...GG...fGK..............MGGGGGG
-I...yGG.'.GG...$JL..t...t...t...KGGGGGG
-G....+.....+....GK..............KGGGGGG
-Gq...GG...GG....GK.............wKGGGGGG
-GGJGGGG...GGGIGGGK........KKMKKKKGGGGGG
-GGIGGGI.'qIGGJGGGK..t...t.KΩΩΩΩΩΩΩΩΩΩΩΩ
-G..y.GG...GG..zcGM......*.LΩ..........Ω
-I....GG...GG....JK........KΩ....'.....Ω
-G....+.....+...jGK........KΩ..........Ω
-Gs.,.GG...GG...qGKw.......K!..........Ω
-GGIGGGG...GGGJGGGKKKKLKKK.KΩΩΩΩΩΩ.ΩΩΩΩΩ
-AAACAAA...AAADAAACAAADAAA+AAAACAA+ACAAA
-Ab........................AA..b.......A
-A.........................CC..........A
-D....*....*....*....*.....AA....'.....C
-A.........................+...........A
-A........................cAAb.........A
-Ab.....................jjbAA..........A
-AAACAAADAAACAAAADAA+AACAAAAC....AACAAAA
-GA...AGGGGGAAAABAAA.AAEAAAAA....AGGGGGG
-GA...AAAAAAAh.............AA....AGGGGGG
-GA..jAAcm..A..............AA....CGGGGGG
-GAhjqAA....A..............BC....AGGGGGG
-GAAAAAAc...A;b............AA....AGGGGGG
-GGGGGGAAAAAAbb......;....sAA...fAGGGGGG
-GGGGGGGGGGGAAAEAAABAAAAEAAAAACAAAGGGGGG`,
+GGJGGGGIGGGGIGGKKKKLKKKKMKKKGGGGGG
+G.;.GG...GGjysGKw.........fwG...cG
+J...+.....+j..IKc...........L...jG
+Gc.~GG.'.GGj.;GM...t...t....G..qjG
+GGJGGI...IGGIGGK.....*......KGGGGG
+GGJGGG...GGGJGGK............KGGGGG
+Gy..GG...GG.$.GK............MGGGGG
+I...+..'..+...JL...t...t....KGGGGG
+G...GG...GG..fGK...........wKGGGGG
+GGJGGI...IGGIGGK.....*.KKMKKKGGGGG
+GGIGGG...GGGJGGK.......KΩΩΩΩΩΩΩΩΩΩ
+G.,.GG.'qGG..cGM...t...LΩ........Ω
+I...+.....+..zJK.......KΩ...'....Ω
+Gs.yGG...GG...GKw......K!........Ω
+GGIGGG...GGGJGGKKKLKKK.KΩΩΩΩΩ.ΩΩΩΩ
+AAADAA...AACAAADAAACAA+AAACAA+ACAA
+Ab.....................AA........A
+A......................AA........A
+C...*....*....*....*...+........bC
+A......................AA...'...fA
+Ab...................cbAA.....b.qA
+AACAAACAAADAAACAA+AADAAAA...AACAAA
+A...AGGGGGAAABAAA.AAEAAAC...AGGGGG
+A...AAAAAAA...;......bbAA...CGGGGG
+Aj..AAc...E..........sbBA...AGGGGG
+AqjhAAm...Aj...........AA...AGGGGG
+AAAAAAc...Ajj...;.....hAA...AGGGGG
+GGGGGAAAAAAAAAEAAAABAAAAAACAAGGGGG`,
     start: '1,2 e',
-    push: '32,3 3,25 11,29',
+    push: '28,2 2,21 10,25',
     actors: {
-      dog: '15,1w 15,16w2 12,30e 24,30n',
+      dog: '12,3w 13,11w2 21,26w 13,25e',
       guard:
-        '4,7sa 1,14e2 8,13np 9,7n 25,21w 20,24n 14,23wp 2,24e2 18,3s 24,2s 30,3n 30,10sa 22,9s3 30,30n 36,19w 29,19sa2 17,31e3',
+        '1,8ea 2,13n2 7,10sp 8,5s 18,20n 21,16w 2,19ep 12,19w2 27,3s 18,1s 17,9e 23,8sa 23,1s3 26,25w 32,19w 25,16sa2 11,23e3',
     },
     music: 'march',
     par: 75,
@@ -53,106 +48,96 @@ GGGGGGGGGGGAAAEAAABAAAAEAAAAACAAAGGGGGG`,
   {
     name: ['Винные погреба', 'The Wine Cellars'],
     rows: `
-AAAEAAAEAAAEAAAAAAEAAABAAAAAAEAAAEAAAAEAAA
-A.............AA.~.......AA..........jj..A
-Ab............AA.........AA.b.b.b.b.bfb..A
-E..'...'...'..+.....'....BE...........c..E
-A.............AA.........AA.b.b.b.b.b.b..A
-A.b..........cAA.........AA..............A
-AAAEAAAAEAAEEEEA.........+....b.AAEAA+AEAA
-AAAAAAAAAEE...EE....'....AA.....ABBAB.BABB
-AAAAAAAAAE....EA.........AA.b.b.EB.......B
-AAAAAAAAAEq...EA.........AE.....AB.......B
-AAAAAAAAAEj...EA.........EA.b.b.AB...'...B
-AAAAAAAAAEjj..EA....'....AA.....AA.......A
-AAAAAAAAAEEEEEEB.........AAAAEAAAB.......B
-EEEBEEEBEEEBEEEA.........AAAAAAAABj..'...B
-Es.~..........EA.........AAAAAAAABj......B
-E...i..~i...i.EA....'...~BAAAAAAAAb.....bA
-E..............+.........AAA.rgAABh..'...B
-B......~......EA.........AAA..oAAB.......B
-E.............EA........qAAA...AAB.......B
-E...i...EEBEEEEAAEAA+ABAAAAA...AABBAB+BABB
-E.......EAAADAAAAAAA.AAADAAAAMAAAKKLK.KMKK
-B.~....'BA......................AKe.....eK
-E~......EA......................AL......qK
-E...i...EA..b..b..b..b..b..b....AK......jK
-E.......EA..b..b..b..b..b..b....AK...k...M
-B......'+...b..b..b..b..b..b....+........K
-E.......EA..b..b..b..b..b..b....AK.......K
-E...i...BA..b.*b..b.*b..b.*b....AM......fK
-E~..c...ED..b..b..b..b..b..b....DKe....ceK
-EEEEBEEEEA..b..b..b..b..b..b....AKKLK+KMKK
-AAAAAAAAAA..b..b..b..b..b..b....AΩΩΩΩ.ΩΩΩΩ
-AAAAAc.qAA..b..b..b..b..b..b....A!.......Ω
-AAAAAh...A..b..b..b..b..b.fb....AΩ...'...Ω
-AAAAA....A......................AΩ.......Ω
-AAAAAc...Ac....................cAΩ.......Ω
-AAAAAAAAAAAADAAAAAAADAAAAAAAADAAAΩΩΩΩΩΩΩΩΩ`,
-    start: '7,1 s',
-    push: '12,6 9,33 29,20',
+AAAAEAAAEAAAAAAAAEAAAAAAAAAEAAAAEAAAA
+A.......b..cAA.~......AA.......c....A
+E...'...'...AA........BE.b.b.b.b.b..E
+A...........+.........AA............A
+A........b..AA...'....AA.b.bgb.b....A
+AAAAEAAAAEEEEA........+.....AAEAA+AAA
+AAAAAAAAE...EE........AA.b.bABBAB.BBB
+AAAAAAAAE...EA........AE....EB..b...B
+AAAAAAAAEj..EA...'....EA.b.bAB......B
+AAAAAAAAEjjqEA........AA...fAA..'...A
+AAAAAAAAEEEEEA........AAAEAAAB......B
+EEEEBEEEBEEEEB........AAAAAAAB......B
+E.........~.EA...'....AAAAAAAB..'...B
+E.........~.EA.......~BAA.rgAAj.....A
+B.....'......+.......jAAA..oABq.....B
+E.i~..i...i.EA.......qAAA...ABb....hB
+E......EEBEEEAAEAA+ABAAAA...ABBAB+BBB
+E~.....EAAAAAAADAA.AAAAAADMAAKKMK.KKK
+B..~..'BA...................AKe...ceK
+Esi...iEA...................AM......K
+E......EA..b..b..b..b..b....AK......K
+E......+...b..b..b..b..b....+...k...M
+B.~...'EA..b..b..b..b..b....AK......K
+E.i...iBA..b*.b..b*.b..b*...AL......K
+Eq....cEA..b..b..b..b..b....AKe...feK
+EEEBEEEED..b..b..b..b..b....DKKLK+KKK
+AAAAAAAAA..b..b..b..b..b....AΩΩΩΩ.ΩΩΩ
+AAAAch..A..b..b..b..b..b....A!......Ω
+AAAA....A...................AΩ..'...Ω
+AAAAcq..Af..............c.qcAΩ......Ω
+AAAAAAAAAAAAAAAADAAAAAAADAAAAΩΩΩΩΩΩΩΩ`,
+    start: '6,1 s',
+    push: '10,5 8,28 26,17',
     actors: {
-      dog: '10,4w 40,18n 1,14e 7,23n2',
+      dog: '8,4w 35,14n 1,12e 1,24n2',
       guard:
-        '24,18n 23,12np 37,1w 40,3n 36,5wa 31,10n2 35,18n2 2,27n 1,21s 29,31n 10,30e 17,34e 29,25ep 23,23wa 10,23s2 38,21s',
-      officer: '23,33w 13,34e3 40,27w',
+        '21,14w 16,14wp 35,1w 30,4w 35,4wa 26,9n2 30,14e2 2,20e 6,24n 12,28s 26,28w 19,29n 26,22sp 9,18ea 16,23n2 32,24n',
+      officer: '10,23e 27,25w3 34,21w',
     },
     music: 'sneak',
-    par: 75,
+    par: 60,
     ceiling: '#2c2e38',
     ground: '#70604c',
   },
   {
     name: ['Кухни и людская', 'Below Stairs'],
     rows: `
-ΩΩΩΩΩΩΩΩAAADAAADAAAPPRPPPPPPPPPPPPPPPPPPPPPP
-Ω......ΩA^.......^AP.jjjPP.......cb........P
-Ω......ΩA.........AP...jPP.................P
-!..'...+..........+.....PP................bP
-Ω......ΩA.........AP....RP.................P
-Ω......ΩA.........AP.*..PPb.qx1x...........P
-ΩΩΩΩΩΩΩΩA.........DR....PPPPPPPPPPPPPP.....P
-PPPPPPPPD.........AP....PPPPPPPPPPPPPP.....P
-PPPPPPPPA.........AP....PP........qqPP....bP
-PPPPPPPPA.........AP....P..........gPP.....P
-PPPPPPPPAc.........<....Q...........PP.....P
-PPPPPPPPA^jj.....^AP.*..P...........PP.....P
-PPPPPPPPAAADAAADAAAP....PPPPPPPPPPPPPPPPPP+P
-PPPQPPPQPPPQPPPQPPPR....PKKKKKKKKLKKKKKKKK.K
-Pf.....f..........PP....RKa................K
-P..v...v...v...v..PP....PK.................K
-Q.."..."..."..."..PP....PK..=...=...=...=..L
-P.................QP.*..PK.................K
-P.................PR....RK.................K
-P.................PP....PK.................K
-Q.."*..".*."..*"..PP....PK..=*..=.*.=..*=..K
-P.................+......+.................K
-P.................PP....PK.................K
-P.................PP.*..PK.................K
-P.."..."..."..."..QR....RL..=...=...=...=..K
-Q.................PP....PK.................L
-P..v...v...v...v..PP....PK................cK
-Pc.q..............PP....PKa..........s...faK
-PPPPQPPPZZZPPPQPPPPPPP..PKKKKKKKLKKKKKKKLKKK
-ZZZZΓZZZ...ZZZΓZZZZPPP..PPPPQPPPQPPPQPPPQPPP
-Z.~.......~......bZP....PP...............jqP
-Z.................ΓP....PQ.xx.xx.x..x..x...P
-Γ................~ZP....PP.......x..x..x...Q
-Z.................+......+.................P
-Z....~............ZP....PP.x..x..x..x..xx..P
-Zs.bbg~..........hZP...cPP..........h...c..P
-ZZZΓZZZΓZZZΓZZZΓZZZPPPPPPPPPQPPPQPPPQPPPQPPP
-Z...ZPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
-Z...ZPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
-Zc.gZPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
-ZZZZZPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP`,
-    start: '21,35 n',
-    push: '24,10 9,28 2,36',
+PPPPPPPPPAAAAAPPPPPPPPPPPPPPPPPPPPPPPP
+PPPPPPPPPAgj.APPPPPPPPPPPPPPPPPPPPPPPP
+PPPPPPPPPAh..APPPPPPPPPPPPPPPPPPPPPPPP
+PPPPPPPPPA...APPPPPPPPPPPPPPPPPPPPPPPP
+ΩΩΩΩΩΩΩAAAAAAAAAAPPRPPPPPPPPPPPPPPPPPP
+Ω.....ΩA^......^AP.jjPP..........x...P
+Ω..'..ΩA........+....PP..............P
+!.....+.........AP...RP..............P
+Ω.....ΩA........AP...PP1bcb..........P
+ΩΩΩΩΩΩΩA........DR...PPPPPPPPPPPP....P
+PPPPPPPD........AP.*.PPPPPPPPPPPP....P
+PPPPPPPA........AP...P.......gqPPb...P
+PPPPPPPAc........<...Q........qPP....P
+PPPPPPPA^.....g^AP...P.........PPx.b.P
+PPPPPPPAAAADAAAAAP...PPPPPPPPPPPPPPP+P
+PPPPQPPPQPPPQPPPPR...PKKKKKKKLKKKKKK.K
+Pc..f...f.......PP.*.PKa.............K
+P...v...v...v...PP...RK..............K
+P...............QP...PK..............K
+Q..."..."..."...PR...PK..=...=...=...L
+P...............PP...PK.............sK
+P....*..t.*.....PP...PK....*....*....K
+P...............+..*..+..............K
+P..."..."..."...PP...PK..=...=...=...K
+Q...............PP...PK..............K
+P...............QR...RL.............jK
+P...v...v...v...PP...PK............jjK
+Pq..............PP...PKa.........c.faK
+PPPQPPPZZZPPQPPPPPP..PKKKLKKKKKKKKLKKK
+ZZZΓZZZ...ZZΓZZZZPP..PPPPQPPPQPPPPQPPP
+Zs..~...........ZP...PP.............hP
+Zb.......~.~....ZP...PP.x..x..xxgx...P
+Γ...............+.....+....x..xx.x...Q
+Z...............ZP...PP..............P
+Zh.....b~b.~...gZP..cPP.............cP
+ZZZZΓZZZΓZZZΓZZZZPPPPPPPPQPPPQPPPPQPPP`,
+    start: '19,34 n',
+    push: '21,12 8,28 11,4',
     actors: {
       guard:
-        '22,2sp 23,12s 22,7s2 1,24e 2,16e 15,27na 8,27n2 39,14w 37,27w 42,24w 26,26na2 38,20w3 42,35w 26,30sa 36,30w2 31,2e 26,4ea 7,34s 10,1e 10,6s2 17,8na3',
-      dog: '8,16e 1,34e 15,34w',
-      officer: '33,15w 42,18n3 11,11w',
+        '19,7sp 20,13s 18,19s2 1,27e 2,18e 12,27na 9,16w2 34,17w 35,25w 29,26s 23,24na2 29,20w3 36,33w 30,30wa 31,34w2 24,5e 32,8sa 10,34n 15,10n 10,5e2 14,5sa3',
+      dog: '6,23e 1,34e 15,33n',
+      officer: '24,16s 36,20n3 9,11e',
     },
     music: 'march',
     par: 120,
@@ -162,44 +147,40 @@ ZZZZZPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP`,
   {
     name: ['Казармы', 'The Barracks'],
     rows: `
-AAAAAKKKKMKKKKKKKLKKAAADAAAADAAAKKLKKKKKKMKKKKKAAAAA
-AAAAAKyy......KK...KA..........AK...KK1y......KAAAAA
-AAAAAK........KK...KA..........AK...KK........KAAAAA
-AAAAAK......yfML...KA.i......i.AK...LM........MAAAAA
-AAAAAMKKK*.KKKKK...LD....*.....DL...KKKKK*.KKKKAAAAA
-AAAAAK......y.KK...KA..........AK...KK.y.....yKAAAAA
-AAAAAK........KK...KA.i......i.AK...KK.......jKAAAAA
-AAAAAKy.......+....KA..........AK....+.....jyjMAAAAA
-AAAAAKKKKy.KKKKK...KA..........AK...KKKKK*.KKKKAAAAA
-AAAAAM........KK....+....*.....+....KKy.....ycKKKKKK
-AAAAAK........MK...KA..........AK...KM........K...mK
-AAAAAKy.......KL...KA..........AK...LK........N....K
-AAAAAKc.......KK...LA.i......i.AL...KK..y.....K..gcK
-AAAAAKKKKMKKKKKK...KD..........DK...KKKKKMKKKKKKKKKK
-AAAAAKKKLKKKKLKK...KA....*.....AK...KKLKKKKLKKKAAAAA
-AAAAAK......'......KA.i......i.AK......'......KAAAAA
-AAAAAL.............LA..........AL.............LAAAAA
-AAAAAK.............KA..........AK.............KAAAAA
-AAAAAKKKLKKKKLKK...KAAADAA.ADAAAK...KKLKKKKLKKKAAAAA
-AAAAAKKKKNKKKKKK...KAAADAA+AAAAAK...KKKKKNKKKKKAAAAA
-KKKKKK...y....KK...LA|........|AL...KK..w...qwKKKKKK
-Kj...K........KL...KA..........AK...LK.......cKgj.hK
-Kj...L..y.....NK...KA..........DK...KN........K....K
-Kqqc.NKKK*.KKKKK...KA.........cAK...KK...t....K...hK
-KKKKKKcy....y.KK...LA|.......s|AL...KK........KKKKKK
-AAAAAKj.......+....KAAAAAA<ADAAAK....+........KAAAAA
-AAAAAKjj......KK...KΩΩΩΩΩΩ.ΩΩΩΩΩK...KK........KAAAAA
-AAAAANKKK*.KKKKK...K!..........ΩK...KK...t....NAAAAA
-AAAAAK.......yNL...LΩ....'.....ΩL...LNw.......KAAAAA
-AAAAAK.......yKK...KΩ..........ΩK...KK........KAAAAA
-AAAAAK.......fKKf..KΩ..........ΩKs..KK.......hKAAAAA
-AAAAAKKKKNKKKKKKKLKKΩΩΩΩΩΩΩΩΩΩΩΩKKLKKKKKKNKKKKKAAAAA`,
-    start: '25,24 n',
-    push: '5,22 46,11 46,22',
+AAAAAKKKKMKKKKKKLKKAAAADAAAAAKKLKKKKKKMKKKKAAAAA
+AAAAAK..y...fKK...KA........AK...KKyyy....KAAAAA
+AAAAAK......yKK...KA........AK...KK.......KAAAAA
+AAAAAM...*..cML...KA.i....i.AK...LM...*..1KAAAAA
+AAAAAKKKy.yKKKK...LD........DL...KKKK...KKMAAAAA
+AAAAAK.......KK...KA...*....AK...KK.y.....KAAAAA
+AAAAAK.......+....KA.i....i.AK....+.......KAAAAA
+AAAAAK.y.*...KK...KA........AK...KK.y.*...KKKKKK
+AAAAAMKK..yKKMK....+........+....KMKKy..KKK..gcK
+AAAAAK......gKL...KA.i....i.AK...LK.......N....K
+AAAAAK..y....KK...KA...*....AK...KKc...yjqK...mK
+AAAAAKKKKMKKKKK...LA........AL...KKKKKMKKKKKKKKK
+AAAAAKKKLKKKLKK...KD.i....i.DK...KKLKKKLKKKAAAAA
+AAAAAK.....'......KA........AK.....'....jjKAAAAA
+AAAAAL............KA........AK............LAAAAA
+AAAAAKf...........LA........AL............KAAAAA
+AAAAAKKKLKKKLKK...KAADAA.ADAAK...KKLKKKLKKKAAAAA
+AAAAAKKKKNKKKKK...KAADAA+AAAAK...KKKKKNKKKKAAAAA
+KKKKKK.......KL...KA|......|AK...LKw.....cKKKKKK
+Kqqc.K.......NK...KA.......cDK...KN.......K.gjhK
+Kj...L...*.y.KK...LA........AL...KK...t...K....K
+Kj...KKK...KKKK...KA|.....s|AK...KKw......K...hK
+KKKKKKy......+....KAAAAA<ADAAK....+.......KKKKKK
+AAAAAK.......KK...KΩΩΩΩΩ.ΩΩΩΩK...KK.......KAAAAA
+AAAAANcy.*.y.NL...L!........ΩL...LN...t...NAAAAA
+AAAAAKKK...KKKK...KΩ...'....ΩK...KK.......KAAAAA
+AAAAAKyqjy..fKK...KΩ........ΩKs..KKw.....hKAAAAA
+AAAAAKKKKNKKKKKKLKKΩΩΩΩΩΩΩΩΩΩKKLKKKKKKNKKKKAAAAA`,
+    start: '23,21 n',
+    push: '5,20 42,9 42,20',
     actors: {
       guard:
-        '21,3n 27,2n 28,8sp 22,11n2 17,28np 6,17e 12,17n2 34,26np 44,16w 37,15na2 6,12e 13,12n 6,3n2 13,1sa 39,2s 45,12wa 45,3wa 45,7w2 13,30n 10,20sa 7,29s2 43,30n 43,21e 45,26s',
-      officer: '22,7s2 38,12n 38,30n2',
+        '27,1s 21,4s 22,10np 27,7s2 16,24np 6,15e 15,16n2 31,24np 40,13e 34,13na2 6,9e 6,2e 12,9s2 12,1sa 41,1w 35,2sa 38,10na 41,5w2 8,18s 11,26na 6,24e2 38,26n 41,18w 35,19s',
+      officer: '20,1s2 41,10w 41,24w2',
     },
     music: 'drill',
     par: 120,
@@ -209,54 +190,50 @@ AAAAAKKKKNKKKKKKKLKKΩΩΩΩΩΩΩΩΩΩΩΩKKLKKKKKKNKKKKKAAAAA`,
   {
     name: ['Оружейная', 'The Armoury'],
     rows: `
-AAAADAAAAAAAACAAACAAACAAACAAAAKKKKMKKKKAAAAAA
-Aa.....aAA.w..w..w..w..w..wqfAKe.....eKAAAAAA
-A.......DC.................jwCM.......KAAAAAA
-D.......AA....*....*....*....AK...k...A...jAA
-A.......+....................+........A...qAA
-A......cAAw.................wAK......fA..gqAA
-Aa.....aAA..w..w..w..w..w...cAKe....2eKAAAAAA
-AAAADAAAAAAACAAACAA+AACAAACAAAKKKKMKKKKAAAAAA
-AAAABAAAAWWWXWWWXWW.WWXWWWXWWWAAAADAAAAAAAAAA
-A.......AW...................WA......hAAAAAAA
-A.......BX...................WA.......AAAAAAA
-B...x...AW...................XD.a...a.DAAAAAA
-A...*...+....WWXWWW>WWXWWW...WA...*...AAAAAAA
-A.......AW...WWWXWW.WXWWWW...WA.......AΩ!ΩΩΩΩ
-A...x...AW...WW.w.w.w.w.WW...WA.......AΩ....Ω
-B.......BX...XW.........WX...XD.a...a.DΩ....Ω
-A.......AW...WW.........WW...WA.......AΩ....Ω
-A...x...AW...WXw.'...'.wXW...WA...*...AΩ.'..Ω
-A.......AW...WW........hWW...WA.......<.....Ω
-A.......BX...WWw.......wWW...WA.a...a.AΩ....Ω
-B...x...AW...XW........nWX...XD.......AΩ....Ω
-A.......AW...WWwcwcw.w.wWW...WA.......AΩ....Ω
-A...*...AW...WWWWXWWWXWWWW...WA...*...DΩΩΩΩΩΩ
-A...x...AW...WWXWWWXWWWXWW....+.....a.AAAAAAA
-B.......BX...................WA.......AAAAAAA
-A.......AW...................XD.......AAAAAAA
-A......cAWqj................sWA.......AAAAAAA
-AABA+ABAAWWWXWWWXWW.WWXWWWXWWWAAAADAAAAAAAAAA
-KKLK.KLKKAAACAAACAA+AACAAACAAAAAAABAAAAAAAAAA
-Ky....ysKA..................wAA.......AAAAAAA
-K.......LC..................qCB.xx.xx.AAAAAAA
-L...*...KAw..t*..t.*.t..*t...AA.......A..roAA
-Kj......+....................+........D....AA
-Kj......KA...................AA.x..xxcA....AA
-Ky....y1KA....cw.....w......fAA......hAAAAAAA
-KKKKLKKKKAAAACAAACAAACACACAAAAAAAABAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAA...AAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAA..cAAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAhjjAAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
-    start: '4,1 s',
-    push: '38,4 38,32 23,35',
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAg.hAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAj..AAAAAAAAAAAAAAAAAAAAAAAAA
+AAADAAAAAAACAACCAAAACAAACAAAKKKMKKKKAAAAA
+Aa....aAA..w.....w..w..wqjwAKe...geKAAAAA
+A.....cAA.................fAK.....fA...jA
+D......+....*....*....*....+...k...A...qA
+A......AA.................wAK.....2A..gqA
+Aa....aAA.w..w..w..w..w...cAKe....eKAAAAA
+AAADAAAAAAACAAACAA+AAACAAAAAKKKMKKKKAAAAA
+AAABAAAAWWWXWWWXWW.WWWXWWWWWAAADAAAAAAAAA
+A......AW..................WA.....hAAAAAA
+A......BX..................WA......AAAAAA
+B..x...AW..................XD.a..a.AAAAAA
+A..*...+....WWXWWW>WWXWW...WA..*...DAAAAA
+A......AW...WWWXWW.WXWWW...WA......AΩ!ΩΩΩ
+A..x...AW...WWhw.w.w.wWW...WA......AΩ...Ω
+B......BX...XW........WX...XD.a..aqAΩ...Ω
+A......AW...WW.......wWW...WA......AΩ...Ω
+A..x...AW...WXw..'...cXW...WA..*...<..'.Ω
+A......AW...WW.......wWW...WA......AΩ...Ω
+B......BX...XWw.......WX...XD.a..a.AΩ...Ω
+A..x...AW...WWc..w.wnwWW...WA......AΩ...Ω
+A......AW...WWWWWXWWWWWW...WA......DΩΩΩΩΩ
+A..*...AW...WWWXWWWWXWWW....+..*...AAAAAA
+B..x...BX..................WA.a..a.AAAAAA
+A......AW..................XD......AAAAAA
+A.....cAWs.................WA......AAAAAA
+AABA+AAAWWWXWWWXWW.WWWXWWWWWAAADAAAAAAAAA
+KKLK.KKKAAACAAACAA+AAACAAAAAAAABAAAAAAAAA
+K......KA..............w..cAA......AAAAAA
+K.....yKA.................wAA.x..xcA...oA
+Ly.*...+...t*..t.*.t..*t...+.....x.D...rA
+Ks....yKA..................AA......A....A
+Kqyj..1KA..fw...........w..AA.....hAAAAAA
+KKKLKKKKAAACAAACAAAACAAACAAAAAABAAAAAAAAA`,
+    start: '3,4 s',
+    push: '35,6 35,32 14,3',
     actors: {
       guard:
-        '27,3w 21,2w 17,5ep 32,6n 32,1sa 2,24n 1,17s 3,11ea 6,26n2 37,15s 34,26na2 7,33w 1,31ea 7,29wa2 27,33e 13,34w 20,33wp 12,29e2 34,30wa 37,29w 25,25wp 18,25ep 10,25n2',
-      officer: '25,6w2 37,3w 1,33n 10,19s3',
-      ss: '37,9s 31,11s3 22,19n 16,18e2',
-      dog: '37,34w 33,34e2',
+        '25,7w 19,6n 12,7ep 31,8e 30,4sa 1,25e 2,18w 1,11ea 6,24n2 31,18w 29,25na2 6,34n 3,30ea 6,30wa2 9,34e 26,33w 20,33wp 14,34e2 33,30wa 34,34n 17,26ep 10,26ep 25,26n2',
+      officer: '24,4w2 34,5w 1,34n 9,20n3',
+      ss: '33,12n 34,27w3 15,21s 20,22n2',
+      dog: '29,33n 34,33w2',
     },
     music: 'steel',
     par: 120,
@@ -266,212 +243,194 @@ AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
   {
     name: ['Библиотека', 'The Library'],
     rows: `
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK
-KKKKKKKKKKKKKKKKKKKKKKKKKjchKKKKKKKKKKKKKKKKKK
-KKKKKKKKKKKKKKKKKKKKKKKKKj..KKKKKKKKKKKKKKKKKK
-KKKKKKKKKKKKKKKKKKKKKKKKK...KKKKKKKKKKKKKKKKKK
-KKKKMKKKLKKKMKKKKΨΨAΨΨΨKKKKNKKKNKKKNKKKKOOOOOO
-K..............cKΨ....ΨKe............heKO....O
-K...............MA....ΨK.............jjKO....O
-K..O...O...O....KΨ....AN..............jO.....O
-L..O...Ok..O....+..*..ΨK...............O.....?
-K..O...O...O....KΨ....ΨK...............O.....O
-K...............LΨ....ΨK...............KO...qO
-K..............fKΨ....+.....*..k.*.....KO..hqO
-KKKKMKKKLKKKMKKKKA....ΨK...............KOOOOOO
-OOOOKOOOKOOOKOOOOΨ.*..ΨK...............NKKKKKK
-Of..............OΨ....ΨN...............KKKKKKK
-O...............OΨ....AK...............KKKKKKK
-K..O..O..O..O...OΨ....ΨK..............fKKKKKKK
-O..O..O..O..O...KA....ΨKe............ceKKKKKKK
-O.sOg.O..O..O...OΨ.*..ΨKKKKNKKKNKKKNKKKKKKKKKK
-O..O..O..O..O...OΨ....ΨOOOOKOOOKOOOKOOOOKKKKKK
-K..O*.O.*O..O...OΨ....AO..O.....O.....OOKKKKKK
-O..O..O..O..O....+....ΨK..O.....O.....OKKKKKKK
-O..O..O..O..O...OΨ....ΨO..O..O..O..O..OOOOOOOK
-O..O..O..O..O...OΨ.*..ΨO..O..O..O..O..OO...cOK
-O..O..O..O..O...KA....+...O..O..O..O...O...gOK
-K..O..O..O..O...OΨ....ΨO..O..O..O..O..OO..cgOK
-O...............OΨ....AK..O..O..O..O..OOOOOOOK
-Oc..............OΨ...qΨO...........O..OKKKKKKK
-OOOOKOOOKOOOKOOOOΨΨΨ<ΨΨOOOKOOOKOO..O..OOKKKKKK
-ΩΩΩΩΩΩΩΩΩΩΩAAAADAAAA.AADAAAADAAAO..O..OOOKOOOO
-Ω.........ΩA...................AO..O..O..Oc.1O
-Ω.........ΩD.u..u..u..u..u..u..AK..O..O..O...O
-Ω....'....ΩA....*....*....*....DO..O..O..O...K
-!..........+...................AO..O..O..O...O
-Ω.........ΩA.u..u..u..u..u..u..AO..O.....O...O
-Ω.........ΩAcjj................AO........h...O
-ΩΩΩΩΩΩΩΩΩΩΩAAAADAAADAAADAAADAAAAOOOOKOOOOKOOOO
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKA...AKKKKKKKKKKKKK
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKAj..AKKKKKKKKKKKKK
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKAjchAKKKKKKKKKKKKK
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKAAAAAKKKKKKKKKKKKK`,
-    start: '1,8 e',
-    push: '39,8 39,24 26,4 30,36',
+KKKKKKKKKKKKKKKKKKKΨΨΨΨΨKKKKKKKKKKKKKKKKKKKK
+KKKKKKKKKKKKKKKKKKKΨc.cΨKKKKKKKKKKKKKKKKKKKK
+KKKKKKKKKKKKKKKKKKKΨ..cΨKKKKKKKKKKKKKKKKKKKK
+KKKKKKKLKKKMKKKLKKKΨΨAΨΨKKKNKKKNKKKNKKKOOOOO
+KKKKK............fKΨ...ΨKe..........geKO.hqO
+KKKKK.............MA...ΨK............cKO..qO
+KKKKM..O...O...O..KΨ...AN.............O....O
+KKKKK..O...O...O..+....ΨK.............O....?
+KKKKK.............KΨ.*.ΨK.............O....O
+KKKKK............cKΨ...+....*..k.*....KO...O
+KKKKKKKLKKKMKKKLKKKA...ΨK.............KOOOOO
+OOOOOOOKOOOKOOOKOOOΨ...ΨK.............NKKKKK
+Oc..Of............OΨ...AN.............KKKKKK
+Om..K.............OΨ.*.ΨK............fKKKKKK
+Oc..O..O..O..O....KΨ...ΨKe..........heKKKKKK
+OOOOK..O..O..O....OA...ΨKKKNKKKNKKKNKKKKKKKK
+KKKKO..O..O..O....OΨ...ΨOOOKOOOKOOOKOOOKKKKK
+KKKKO..O..O*.O.*..OΨ...AO..O.....O....OKKKKK
+KKKKO..O..O..O.....+.*.ΨK..O.....O....OOOOOO
+KKKKO..OjjO..O....OΨ...ΨO..O..O..O..O.O...cO
+KKKKK..Oj.O..O....OΨ...+...O..O..O..O.O...cO
+KKKKO.sO..O..O....KA...ΨO..O..O..O..OcO..ggO
+KKKKO.............OΨ..jAK..O..O..O..O.OOOOOO
+KKKKOc............OΨ.jqΨO...........O.KKKKKK
+KKKKOOOKOOOKOOOKOOOΨΨ<ΨΨOOOOKOOOOO..O.OKKKKK
+KKKKΩΩΩΩΩΩΩΩΩΩAAADAAA.AADAAADAAAOO..O1OOKOOO
+KKKKΩ........ΩA................AOO..OjjO...O
+KKKKΩ........ΩA.u..u..u..u..u..AKO..O.jO...O
+KKKK!...'.....+..*....*....*...DOO..O..O...K
+KKKKΩ........ΩAqu..u..u..u..u..AO...O......O
+KKKKΩ........ΩA.............c..AO.........hO
+KKKKΩΩΩΩΩΩΩΩΩΩAAAADAAADAAAADAAAAOOOKOOOOKOOO`,
+    start: '5,6 e',
+    push: '38,7 38,20 4,13 21,3',
     actors: {
       guard:
-        '20,25np 21,12w2 21,5s 2,16ea 2,24s 11,20ea 10,14sa2 1,20n 38,14s 33,17e 44,35wa 35,35na 42,30w 33,20wa2 29,34w',
-      officer: '20,18e 5,20e 10,27n3 37,5w 37,28w 23,35e2',
-      ss: '31,5w2 37,22w3 12,34e 18,33w2',
+        '21,21np 21,6n2 22,10n 11,21ea 5,23n 8,14ea 12,16ea2 9,18s 35,12w 29,14w 36,30wa 37,21wa 28,17s 31,23wa2 15,29e',
+      officer: '22,15n 5,18n 5,12e3 36,6n 42,26w 24,30n2',
+      ss: '31,4w2 37,25w3 29,28w 28,30w2',
     },
     music: 'sneak',
-    par: 105,
+    par: 90,
     ceiling: '#40342c',
     ground: '#7c5c40',
   },
   {
     name: ['Часовня воронов', 'The Raven Chapel'],
     rows: `
-UUUUVUUUUΩΩΩΩΩΩΩΩAAADAAAAΨAAAAAAAAAAAUUUUVUUUUAAAA
-U^....c^UΩ......ΩA..........AAAAAAAAAU^h...q^UAAAA
-Uf......UΩ......ΩD..........ΨUUUUUAAAU......cUAAAA
-V.......UΩ..'...ΩA..........AU.qrUAAAU.......VAAAA
-U.......V!.......<..........U...qUAAAV.......UAAAA
-U.......UΩ......ΩA....*.....D....UAAAU.......UAAAA
-U.......UΩ......ΩΨ..........U....UAAAU.......UAAAA
-V...&...UΩΩΩΩΩΩΩΩA..........AUUUUUAAAU...&...VAAAA
-U.......VAAAADAAAA..........AAAΨAAAAAV.......UAAAA
-U.......UA..........................AU.......UUUUU
-U.......UΨ............*.............ΨU.......U.jqU
-U.......UA.i......................i.AU.......U..jU
-V.......+............................+.......V..cU
-U.......UA..........................AU.......UUUUU
-U^.....^UA..........................AU^.....^UAAAA
-UUUUVUUUUAAAADAAAA....*.....AAAΨAAAAAUUUUVUUUUAAAA
-AAAAAAAAAAAAFAAAAA..........AAAAFAAAAAAAAAAAAAAAAA
-AAAAAAAAAAs.....AD..........DA.....cAAAAAAAAAAAAAA
-AAAAAAAAAA......AA..........AA......AAAAAAAAAAAAAA
-AAAAAAAAAA..'...AA..........AA..'...AAAAAAAAAAAAAA
-AAAAAAAAAF.....iFA....*.....AF......FAAAAAAAAAAAAA
-AAAAAAAAAA......AΨ..........ΨA......AAAAAAAAAAAAAA
-AAAAAAAAAA......AA..........AA......AAAAAAAAAAAAAA
-AAAAAAAAAA..'...AA..........AA..'...AAAAAAAAAAAAAA
-ΘΘΘΘΛΘΘΘΘF......+............+......FΘΘΘΘΛΘΘΘΘAAAA
-Θ.;;zfz.ΘA.....iAA....*.....AA......AΘ....;.hΘAAAA
-Θ.......ΛA......AA..........AA......AΛ.......ΘAAAA
-Λ.......ΘA..'...FD..........DF..'...AΘ.......ΛAAAA
-Θ.......+.......AA..........AA.......+.......ΘAAAA
-Θ......;ΘA......AA..........AA.....jAΘ.......ΘAAAA
-Θ1......ΘA......AA..........AA....jjAΘ;...;zcΘAAAA
-ΘΘΘΘΘΘΘΘΘAAAFAAAAAADAA...AΨAAAAAFAAAAΘΘΘΘΘΘΘΘΘAAAA
-AAΘ...ΘAAAAAACAAAACAAA...AAACAAACAAAAAAΘ...ΘAAAAAA
-AAΘ...ΘAAA^........................^AAAΘ...ΘAAAAAA
-AAΘ..gΘAAA.........................cAAAΘ...ΘAAAAAA
-AAΘjjgΘAAC..........................CAAΘoccΘAAAAAA
-AAΘΘΘΘΘAAA..........................AAAΘΘΘΘΘAAAAAA
-AAAAAAAAAA^........................^AAAAAAAAAAAAAA
-AAAAAAAAAAAACAAACAAACAAAACAAACAAACAAAAAAAAAAAAAAAA`,
-    start: '22,37 n',
-    push: '28,5 41,31 4,31 45,11',
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAUUUUU
+UUUVUUUUΩΩΩΩΩΩΩAAAAΨAAAAAAAAAAAAUUUVUUUU...U
+U^c...^UΩ.....ΩA........AUUUUUAAU^h....U..jU
+Uf.....UΩ.....ΩA........AU.qrUAAUc.....U.hgU
+U......V!..'...<...*....U...qUAAV......UUUUU
+V......UΩ.....ΩA........D....UAAU......VAAAA
+U......UΩ.....ΩD........U....UAAU......UAAAA
+U..&...UΩΩΩΩΩΩΩA........AUUUUUAAU..&...UAAAA
+U......VAAAADAAA........AAAΨAAAAV......UAAAA
+U......UA..........*...........AU......UAAAA
+V......UA......................AU......VAAAA
+U......+........................+......UAAAA
+U......UA.i..................i.AU......UAAAA
+U^....^UA......................AU^....^UAAAA
+UUUVUUUUAAAAΨAAA...*....AAADAAAAUUUVUUUUAAAA
+AAAAAAAAAAAFAAAA........AAAAFAAAAAAAAAAAAAAA
+AAAAAAAAAs....AA........AAqj...AAAAAAAAAAAAA
+AAAAAAAAA.....AΨ........ΨA.....AAAAAAAAAAAAA
+AAAAAAAAF.....FA........AF.....FAAAAAAAAAAAA
+AAAAAAAAA..'..AA...*....AA..'..AAAAAAAAAAAAA
+AAAAAAAAA.....AA........AA.....AAAAAAAAAAAAA
+AAAAAAAAA.....AA........AA.....AAAAAAAAAAAAA
+ΘΘΘΛΘΘΘΘF.....+..........+.....FΘΘΘΛΘΘΘΘAAAA
+Θ;.;...ΘAi.'.iAA........AA..'..AΘ..;jjjΘAAAA
+Θ1.....ΘA.....AA...*....AA.....AΘ.....;ΘAAAA
+Λz.....+......FD........DF......+.....;ΛAAAA
+Θz.....ΘA.....AA........AA.....AΘ......ΘAAAA
+Θ;f....ΘA.....AA........AA....cAΘhz...cΘAAAA
+ΘΘΘΘΘΘΘΘAAAFAAAAAΨA...AAAAAAFAAAΘΘΘΘΘΘΘΘAAAA
+AAΘ...ΘAAAACAAAACAA...AACAAACAAAAAΘ...ΘAAAAA
+AAΘ...ΘAA^....................^AAAΘ...ΘAAAAA
+AAΘg..ΘAC......................CAAΘ...ΘAAAAA
+AAΘgjjΘAA.....................cAAAΘoccΘAAAAA
+AAΘΘΘΘΘAA^....................^AAAΘΘΘΘΘAAAAA
+AAAAAAAAAAACAAACAAACAAAACAAACAAAAAAAAAAAAAAA`,
+    start: '19,33 n',
+    push: '24,5 36,28 4,28 39,2',
     actors: {
-      guard: '32,9s 16,9s 25,4sp 21,7sp2 2,8s 2,14ea 44,13wa 11,17s 12,30n 15,22sa2 34,17s 35,23wa 38,27sa 44,25w2',
-      officer: '18,2s 28,14s2 3,2e 44,6w2 35,30n3',
-      ss: '10,13s 35,14w2 40,1e 1,25e',
-      dog: '2,26e 2,30n 44,30w',
+      guard: '11,12s 17,5s 27,12wp 17,19np2 6,6s 5,13na 33,3sa 10,27n 10,17s 9,24ea2 30,26n 26,20sa 33,27na 37,27w2',
+      officer: '23,3s 22,9w2 1,3s 36,2e2 30,16s3',
+      ss: '17,11w 23,17s2 38,5s 6,23s',
+      dog: '2,23e 2,27w 37,23w',
     },
     music: 'crypt',
-    par: 105,
+    par: 90,
     ceiling: '#343040',
     ground: '#78727c',
   },
   {
     name: ['Верхняя галерея', 'The High Gallery'],
     rows: `
-AAAFAAAFAAAFAAAFAAAFAAAAFAAAFAAAFAAAFAAAFAAAKKKKK
-A|gg.....................................f|AAAAAA
-A.........................................cA..qgA
-F..........................................C...qA
-A..........................................A...mA
-A....AAAFAAAFAAAFAAAAFAAAFAAAFAAA<AAFAA....AAAAAA
-A....AUUUUVUUUUUΣΣΣΣΣΣΣΣΣΣΣΣΩΩWΩΩ.ΩWΩΩA....AKKKKK
-F....FUuq....fuUΣ.........hΣΩ........ΩF....FKKKKK
-A....AUjj.....1UΣ..........ΣΩ........ΩA....AKKKKK
-A....AUj.......UΣ..........ΣΩ........ΩA....AKKKKK
-A....AVj..&....VΣ.p...p...pΣW...'....WA....AKKKKK
-F....FU........UΣ..........ΣΩ........ΩF....FKKKKK
-A....AUc.......UΣ..........ΣΩ........ΩA....AKKKKK
-A....AUu......uUΣ..........ΣΩ........ΩA....AKKKKK
-A....AUUVUU+UVUUΣ.p...p...pΣΩΩΩΩW!ΩΩΩΩA....AKKKKK
-F....FΣΣΣΣΣ.ΣΣΣΣΣ..........ΣΣΣΣΣΣΣΣΣΣΣF....FKKKKK
-A....AΣ..............................ΣA....AKKKKK
-A....AΣ..............................ΣA....AAAAAA
-A....AΣ...p...p...p...p...p...p...p..ΣA....A...cA
-F....FΣ..............%...............ΣF....C...hA
-A....AΣ..............................ΣA....Ac..cA
-A....AΣ..............................ΣA....AAAAAA
-A....AΣ...p...p...p...p...p...p...p..ΣA....AKKKKK
-F....FΣΣΣΣ...ΣΣΣΣ..........ΣΣΣΣΣΣ.ΣΣΣΣF....FKKKKK
-A....AKKKKLKKKKKΣ..........ΣKKMKK+KMKKA....AKKKKK
-A....AK........KΣ..........ΣKfjj....fKA....AKKKKK
-A....AK........KΣ.p...p...pΣK.j......KA....AKKKKK
-F....FKw.......KΣ..........ΣKc.......KF....FKKKKK
-A....AL...*....LΣ..........ΣM...=....MA....AKKKKK
-A....AK........KΣ..........ΣK........KA....AKKKKK
-A....AK........KΣ.....p...pΣK........KA....AKKKKK
-F....FK..wc.wc.KΣ.........gΣK........KF....FKKKKK
-A....AKKLKK+KLKKΣΣ+ΣΣΣΣΣΣΣΣΣKKMKK+KMKKA....AKKKKK
-A....AAFAAA.AAFAAA.AAFAAAFAAAAFAA.AAFAA....AKKKKK
-A..........................................AKKKKK
-F..........................................FKKKKK
-A..........................................AKKKKK
-A|........................................|AKKKKK
-AAAFAAAFAAAFAAAFAAAFAAAAFAAAFAAAFAAAFAAAFAAAKKKKK`,
-    start: '14,28 w',
-    push: '43,3 43,19 11,24',
+AAAAFAAAFAAAFAAAFAAAAFAAAFAAAFAAAFAAAAAAAAA
+A|qj.............................c.f|A..qgA
+A....................................C...qA
+A....................................A...mA
+F...AAAFAAAFAAAFAAAAFAAAFAAA<AAFAA...AAAAAA
+A...AUUUUVUUUUΣΣΣΣΣΣΣΣΣΣΩΩWΩ.ΩWΩΩA...AKKKKK
+A...FUu1...cuUΣ......jqΣΩ.......ΩF...AKKKKK
+A...AUf.....jUΣ.......jΣΩ.......ΩA...FKKKKK
+F...AV...&..jVΣ.......jΣW...l...WA...AKKKKK
+A...AU.......UΣ..p...phΣΩ.......ΩA...AKKKKK
+A...FU.......UΣ........ΣΩ.......ΩF...AKKKKK
+A...AUu.....uUΣ........ΣΩ.......ΩA...AKKKKK
+F...AUUVU+UVUUΣ........ΣΩΩΩΩ!ΩΩΩΩA...FKKKKK
+A...AΣΣΣΣ.ΣΣΣΣΣ..p...p.ΣΣΣΣΣΣΣΣΣΣA...AKKKKK
+A...FΣ..........................ΣF...AKKKKK
+A...AΣ..........................ΣA...AAAAAA
+F...AΣ............%.............ΣA...A..ccA
+A...AΣ...p...p...p...p...p...p..ΣA...C...hA
+A...AΣ..........................ΣA...A...cA
+A...FΣ..........................ΣF...AAAAAA
+A...AΣΣΣ...ΣΣΣΣ........ΣΣΣΣΣ.ΣΣΣΣA...AKKKKK
+F...AKKKKKKKKKΣ..p...p.ΣKKMK+KMKKA...FKKKKK
+A...AK......cKΣ........ΣKfjjj..fKA...AKKKKK
+A...FK......wKΣ........ΣK..q....KF...AKKKKK
+A...AL...l..wLΣ........ΣMc..=...MA...AKKKKK
+F...AK.......KΣ..p...p.ΣK.......KA...FKKKKK
+A...AK.......KΣ........ΣK.......KA...AKKKKK
+A...FK....w.cKΣ........ΣK.......KF...AKKKKK
+A...AKKLK+KLKKΣ+ΣΣΣΣΣΣΣΣKKMK+KMKKA...AKKKKK
+F...AAFAA.AAFAA.AAAFAAAAFAAA.AAFAA...AKKKKK
+A....................................FKKKKK
+A....................................AKKKKK
+A|..................................|AKKKKK
+AAAAFAAAFAAAFAAAFAAAAFAAAFAAAFAAAFAAAAKKKKK`,
+    start: '12,25 w',
+    push: '37,2 37,17 9,21',
     actors: {
-      guard: '41,3sp 20,2ep 34,3w 40,9w 13,2e 2,4ep2 32,16w 22,7w 10,7s2 35,25s 34,31wa 30,31ea2',
-      officer: '27,4s 41,22e2 26,15w 14,9s 35,13w 29,27e',
-      ss: '39,16w 40,28w3 20,12n2 7,9n 29,13n2 36,26s',
-      dog: '36,22w 24,31n 25,25w2',
+      guard: '18,2ep 29,2wp 35,2s 36,8w 23,3w 35,26np2 30,19w 26,14s 6,10e2 31,24s 27,27ea 31,27wa2',
+      officer: '7,1s 1,8s2 19,27w 7,7n 27,11n 25,23s',
+      ss: '36,14w 36,20w3 22,20w2 11,7w 31,6s2 30,22s',
+      dog: '21,6e 15,7s 20,12w2',
     },
     music: 'steel',
-    par: 135,
+    par: 120,
     ceiling: '#4c5870',
     ground: '#8c8878',
   },
   {
     name: ['Зал коменданта', "The Commandant's Hall"],
     rows: `
-KKKKKKKKAAAADAAAΨAAAADAAAΨAAAAKKKKKKKKAAA
-Ko....cKAf....c.......c......AKrq....KAAA
-K......KA.i...i...i...i...i..AKq.....KAAA
-K......KA....................AKh.....KAAA
-K......KD....................DK......KAAA
-Kc.....KA....................AK......KAAA
-KKK...KKA.i.*.i...i...i.*.i..AKKK...KKAAA
-KKKMMKKKA....................AKKKMMKKKAAA
-Kjj..wcKΨ....................ΨK.....cKAAA
-Kj.....KA....................AK......KAAA
-K......KA.i...i...i...i...i..AK.....cKAAA
-M......MA....................AM......MAAA
-K......KD...*.....*.....*....DK......KAAA
-K......KA....................AK......KAAA
-K......KA.i...i...i...i...i..AK......KAAA
-M......KA....................AK..k...MAAA
-K......+......................+......KAAA
-K......KA....................AK......KAAA
-K.....wKA.i.*.i...i...i.*.i..AK......KAAA
-K......KA....................AK......KAAA
-M......MΨ....................ΨM......MAAA
-K......KA....................AK......KAAA
-K......KA.i...i...i...i...i..AK.....hKAAA
-Kcw...nKA....................AK.....hKAAA
-KKMK.KKKAAADAAAAΨAA.AADAAAΨAAAKKMK.KKKAAA
-AAAA+AAAAAADAAAADAA+AADAAADAAAAAAA+AAAAAA
-Ac.....AA^.................h^AA......AAAA
-A.....bAA....................AA......AAAA
-A.....qAD....................DAj.....AjgA
-A.....jAA...................cAAjj....A..A
-A..fbbfAA^.................c^AAhxcxxcA.hA
-AAAAAAAAAAAADAAADAAAADAAADAAAAAAAAAAAAAAA`,
-    start: '18,30 n',
-    push: '4,7 34,7 37,29',
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAqq.AAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAf..AAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAA...AAAAAAAAAAAAAAAAAAAA
+KKKKKKKAAADDAAΨAAADAAAΨAAAKKKKKKK
+Ko...cKA...........f.....AKrq...K
+Kc....KA...i...i...i...icAKq....K
+K.....KD.................DKh....K
+K.....KA.....*.....*.....AK.....K
+KK...KKA.................AKK...KK
+KKKMKKKA...i...i...i...icAKKKMKKK
+Kc...nKΨ.................ΨKc...hK
+Kj....KA.................AK.....K
+Mjj...KA................jAK.....M
+Kw....MA...i.*.i...i...iqAM.....K
+K....wKD.................DK.....K
+K.....KA.................AK.....K
+M.....KA.................AK..k..M
+K.....+....i...i...i......+.....K
+K.....KA.................AK.....K
+K.....KA.....*.....*.....AK.....K
+K.....MΨ.................ΨM.....K
+M.....KA...i...i...i...i.AK.....M
+Kw....KA.................AK.....K
+Kc....KA.................AKh...cK
+KKK.KKKAAAADAAAA.AAAΨAAAAAKKK.KKK
+AAA+AAAAAAADAAAA+AAADAAAAAAAA+AAA
+Abb..fAA^..............c^AA....jA
+A....bAD................cDA....jA
+A....fAA.................AA....xA
+Ac...qAA^..............h^AAchxcxA
+AAAAAAAAAADAAADAAADAAADAAAAAAAAAA`,
+    start: '16,30 n',
+    push: '3,10 29,10 11,4',
     actors: {
-      brunwald: '13,1s',
-      guard: '1,23n 2,9s 6,23n2 36,10s 31,8s2 1,29n 6,26wa2 31,30na 36,30n2',
-      officer: '1,14s3 36,22s',
-      ss: '32,23n3',
+      brunwald: '24,10s',
+      guard: '1,13s 2,23e 5,11s2 30,24n 31,18w2 5,29n 1,30na2 27,27ea 31,28n2',
+      officer: '2,18w3 31,13s',
+      ss: '28,11e3',
     },
     music: 'boss',
     par: 60,

@@ -5,99 +5,91 @@ export const episode2: EpisodeMap = [
   {
     name: ['Сточный канал', 'The Drains'],
     rows: `
-EEEEEEEEEEEEEEBEEEEEEEBEEEEEEEEBEEEEEEE
-Eb...bEE..~..........................gE
-E....cEE..............~...............E
-E.....+..~..~......~..................E
-E....cEE..............................E
-Eb...bEE..............................E
-EEEEEEEEEEEEEEBEEEEEEEBEEEEEEEBEE.....E
-YYYYYYYΩΩΩΩΩΩΩΩΩZZΓZZZEEEEEEEEEEE.....E
-Yhc..gYΩ.......ΩZc.jqZEEEEEEEEEEE.....B
-Y.....YΩ.......ΩZ....ZEEEEEEEEEEE...~.E
-Y.....Y!...'....+....ZEEEEEEEEEEE.....E
-Y.....YΩ.......ΩZ....ΓEEEEEEEEEEE.....E
-Y.....YΩ.......ΩZ....ZEEEEEEEEEEB.....E
-YY...YYΩΩΩΩΩΩΩΩΩZ....ZEEEEEEEEEEE.....E
-EEEYEEEEEEEEEEEEΓf...ZEEEEEEEEEEE.....E
-Egj.c.EEEEEEEEEEZd...ZE.....;c;EE.~.~.E
-Ej..isEEEEEEEEEEZ....ΓE......jqqE.....B
-Ej....EEEEEEEEEEZ....ZE.........E.....E
-B.....BEEEEEEEEEΓ....ZE........jE.~...E
-E..'..EEEEEEEEEEZ....ZE........EEc...sE
-E...i.EEEEEEEEEEZ....E.........EEE...EE
-E.....EZZZΓZZZΓZZ....E.........EEE...EE
-B.....BZ.....d.......E;........EE.....E
-E.....EΓ......'......ZE........EE.....E
-E..'i.EZ.............ZE........EY~.'.bY
-E....~EZ.............ΓE........EE.....E
-E..~..+..............ZE........EE~....E
-B~..~.EZ..........d..ZE.......mEEb....E
-E...~.EZZZΓZZZΓZZZΓZZZEEEEEEEEEEE..'..Y
-E..'..BYYYYWYYYWYYYWYYYWYYYWYYYYY.~...E
-E.....EYd.~cdh.................YE.....E
-B.....EYd............~.........YE.....E
-E.~~...+...'....'....'....'...~.+..'..Y
-E.....EY.......................YE....qE
-E.....EYq~...................~.YEf...~E
-EEEBEEEYYYYWYYYWYYYWYYYWYYYWYYYYEEEYEEE`,
-    start: '1,3 e',
-    push: '21,21 3,14 32,17',
+EEEEEEEEEEEEEBEEEEEEEEBEEEEEEEBEEE
+Eb..bEE.~.......................sE
+E....EE................~........~E
+E....+.....~...........~.~.......E
+EbccbEE.....~..................~.E
+EEEEEEEEEBEEEEEEEBEEEEEEEEBEE....E
+YYYYYYΩΩΩΩΩΩΩΩZZΓZZEEEEEEEEEE....E
+Yg..hYΩ......ΩZf.jZEEEEEEEEEE....E
+Yc...YΩ..'...ΩZ..jZEEEEEEEEEE'.~.B
+Y....Y!.......+...ΓEEEEEEEEEE....E
+Y....YΩ......ΩZ...ZEEEEEEEEEE....E
+YY...YΩΩΩΩΩΩΩΩZ..dZEEEEEEEEEE....E
+EEBYEEEEEEEEEEΓ..cZEEEEEEEEEE....E
+Es..cEEEEEEEEEZ..dZE;....;jEBj...E
+E....EEEEEEEEEZ..dΓE.....cqqEj...E
+B....BEEEEEEEEZ...ZE........E....E
+E.'..EEEEEEEEEΓ...ZE.......jEc...E
+E...~EEEEEEEEEZ...E........EEE...E
+E....EZZZZΓZZZZ...E........EEE...E
+B..~.BZ...........E........EE....E
+Egi.~EΓ...........ZE.......EEb~..E
+Eq'..EZ.....'.....ΓE.......EY~...E
+E.~..+............ZE.......EE.'..Y
+B....EZ...........ZE;.....mEE....E
+E.i..EZZZZΓZZZΓZZZZEEEEEEEEEE....E
+E....BYYYYWYYYWYYYYWYYYWYYYYY....E
+E.'..EYdc...~...dh......d..YE.'..Y
+B....EY~...'.~..'~...'.....YE.~..E
+E~~...+.....................+..~fE
+E.~..EYjj.....~............YEg..bE
+EEBEEEYYYYWYYYWYYYYWYYYWYYYYEEYEEE`,
+    start: '1,2 e',
+    push: '18,18 3,12 28,15',
     actors: {
-      guard: '34,17n 36,11sp 37,2w 23,5n 37,29n 37,23wa 11,34w 30,30sa 10,31ep 5,16s 17,8sa',
-      mutant: '31,4w2 33,33e 15,30e 21,30s2 1,34e 1,28e2 19,14w 19,20w 14,24e3',
-      dog: '35,7s 33,28n2 1,16s 1,22s',
-      officer: '20,26n2',
+      guard: '29,11n 29,2wp 22,1s 29,16e 29,23n 29,27na 10,28s 22,29ea 12,27ep 1,25e 15,13sa',
+      mutant: '32,7w2 32,28n 16,29n 14,26w2 1,16s 2,22n2 17,7w 15,19w 17,12s3',
+      dog: '32,14w 31,29n2 3,14s 1,19s',
+      officer: '16,10s2',
     },
     music: 'drip',
-    par: 90,
+    par: 75,
     ceiling: '#242c2c',
     ground: '#687468',
   },
   {
     name: ['Приёмный покой', 'The Wards'],
     rows: `
-ZZZZZZZΓZZZZZZZZZZZZZZΓZZZZZZZZZZZZZZΔZZZZZZZZZZ
-ZZZZc..Z....ZZq..ZZ..f.....ZZ...ZZd....jqdZZZZZZ
-ZZZZy..Zy...ΓZj..ZZ..y..y..ZZ...ZΔ.......hZZZZZZ
-ZZZZ........ZZ...ZZ........+....ZZ........Z..gqZ
-ZZZΓ........+....ZΓ........ZZ....+...y....Γ...qZ
-ZZZZ........ZZ...ZZ..y..y..ΓZ...ZZ........Z...cZ
-ZZZZ...Zy...ΓZ...ZZ........ZZ...ZΔ........ZZZZZZ
-ZZZZ..yZ...yZZ...ZZ........ZZ...ZZd.....1dZZZZZZ
-ZZZZZZZΓZZZZZZ...ZZZZZΓZZZZZZ...ZZZZZΔZZZZZZZZZZ
-ZZZZZZZΓZZZZZZ...ZZZZZΔZZZZZZ...ZZZZZΓZZZZZZZZZZ
-ZZZZ.yjZc.ysZZ...ZZc......fZZ...ZZc..Z....ZZZZZZ
-ZZZZ..jZy...ZZ...ZZ........ZZ...ZZy..Z....ZZZZZZ
-ZcqZ........ZZ...ZZ........ZZ...ZZ...y....ZZZZZZ
-Z..Γ........ΓZ...ZΔ...k....ΔZ...ZΓ........ΓZZZZZ
-Zh.Z.......yZZ...ZZ........ZZ...ZZy......yZZZZZZ
-ZZZZ...Z....ZZ...ZZ........ZZ...ZZ...Z...yZZZZZZ
-ZZZZ...Z.y..ZZ...ZZ........ZZ...ZZh..Z....ZZZZZZ
-ZZZZZΓZZ+ZΓZZZ...ZZZΔZZ+ZΔZZZ...ZZZΓZZ+ZΓZZZZZZZ
-ZZZZZZZZ.ZZZZZ...ZZZZZZ.ZZZZZ...ZZZZZZ.ZZZZZZZZZ
-ZZZZ......................................ZZZZZZ
-ZZZZ......................................ZZZZZZ
-ZZZZ......................................ZZZZZZ
-ZZZZZZZZZZZZZZZ<ZZZZZZZZZ.ZZZZZZZZZZZZ+ZZZZZZZZZ
-ZZZΩΩΩΩΩΩΩΩΩΩWW.WWZZZΔZZZ+ZZΔZZZZYYXYY.YXYYZZZZZ
-ZZZΩ........ΩW...WZe...........eZY..dx.xdcYZZZZZ
-ZZZΩ........ΩW...WZ............fZY.....x..YZZZZZ
-ZZZΩ...'....ΩW...WΔ......k......ΔX.......dZr..hZ
-ZZZ!.........+...WZ.............ZYd.......Z....Z
-ZZZΩ........ΩW..jWZ............cZYf.......Z...hZ
-ZZZΩ........ΩWc.qWZe...........eZY........YZZZZZ
-ZZZΩΩΩΩΩΩΩΩΩΩWWWWWZZZΔZZZΔZZZΔZZZYYYYXYYYYYZZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZZZZ..qZZZZZZZZZZZZZZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZZZZh.cZZZZZZZZZZZZZZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZ`,
-    start: '31,26 w',
-    push: '42,4 42,27 3,13 29,30',
+ZZZZZZZZΓZZZZZZZZZZZZZΓZZZZZZZZZZZZZΔZZZZZZZZZ
+ZZZZZ..qZ..cZZ...ZZ.......ZZjj.ZZd....1dZZZZZZ
+ZZZZZ..yZ..yΓZ...ZZ.......+.j..ZΔ.......ZZZZZZ
+ZZZZΓ.......ZZ...ZΓ.y..y..ZZ...ZZ...y...Z...cZ
+ZZZZZy......+....ZZ.......ΓZ....+.......Γ...qZ
+ZZZZZ...Zy.yZZ...ZZ.......ZZ...ZZ.......Z..gqZ
+ZZZZZ...Z...ZZ...ZZf......ZZ...ZZd....hdZZZZZZ
+ZZZZZZZZΓZZZZZ...ZZZZZΓZZZZZ...ZZZZZΔZZZZZZZZZ
+ZZZZZZZZΓZZZZZ...ZZZZZΔZZZZZ...ZZZZZΓZZZZZZZZZ
+ZZZZZ..cZ..yZZ...ZZ......fZZ...ZZhyyZcjqZZZZZZ
+Z...Z..yZ...ZZ'..ZZ.......ZZ.'.ZZ...Z...ZZZZZZ
+Zq..Γ...y...ΓZ...ZΔc..k...ΔZ...ZΓ.......ΓZZZZZ
+Zqf.Z.......ZZ...ZZ.......ZZ...ZZ.......ZZZZZZ
+ZZZZZ......yZZ...ZZ.......ZZ...ZZy......ZZZZZZ
+ZZZZZsy.....ZZ...ZZ.......ZZ...ZZ.....yyZZZZZZ
+ZZZZZZΓZ+ZΓZZZ...ZZZΔZ+ZΔZZZ...ZZZΓZ+ZΓZZZZZZZ
+ZZZZZZZZ.ZZZZZ...ZZZZZ.ZZZZZ...ZZZZZ.ZZZZZZZZZ
+ZZZZZ...................................ZZZZZZ
+ZZZZZ...................................ZZZZZZ
+ZZZZZ...................................ZZZZZZ
+ZZZZZZZZZZZZZZZ<ZZZZZZZZZ.ZZZZZZZZZZ+ZZZZZZZZZ
+ZZZZΩΩΩΩΩΩΩΩΩWW.WWZZZΔZZZ+ZZΔZZZYYXY.YXYYZZZZZ
+ZZZZΩ.......ΩW...WZe..........eZYdxx....YZZZZZ
+ZZZZΩ.......ΩW...WZ............ZYdcx....Z..rhZ
+ZZZZ!...'....+...WΔ.....k......ΔX.......Z....Z
+ZZZZΩ.......ΩW...WZ...........cZY......dZ...hZ
+ZZZZΩ.......ΩW..cWZe.........feZY.d....fYZZZZZ
+ZZZZΩΩΩΩΩΩΩΩΩWWWWWZZZZΔZZZZΔZZZZYYYYXYYYYZZZZZ
+ZZZZZZZZZZZZWj.cWZZZZZZZZZZZZZZZZZZZZZZZZZZZZZ
+ZZZZZZZZZZZZWq.jWZZZZZZZZZZZZZZZZZZZZZZZZZZZZZ
+ZZZZZZZZZZZZWWWWWZZZZZZZZZZZZZZZZZZZZZZZZZZZZZ`,
+    start: '30,24 w',
+    push: '40,4 40,24 14,27 4,11',
     actors: {
-      guard: '15,9sp 30,2sp 4,19e 31,8s2 10,6n 25,7w 8,10s 4,11s 19,13e 41,11w2 34,29n 41,29n 41,24wa2',
-      officer: '16,2s2 26,10s 14,28n',
+      guard: '6,18ep 15,8sp 30,1s 39,18w2 11,1s 24,1s 6,9s 10,9s 19,10s 33,10n2 39,26n 34,25n 39,22wa2',
+      officer: '16,1s2 25,10s 16,25n',
       mutant:
-        '14,15e3 4,1e 4,7n 6,1ea 20,6w 24,1sa 19,1e2 41,5w 38,1w 35,6na2 39,7w3 6,16ea 11,10s2 22,10w2 34,16e 36,11sa 34,10s3',
+        '30,7w3 6,6n 5,1s 5,6ea 20,5e 25,6na 19,1e2 37,2e 37,6n 33,2sa2 39,5w3 11,14wa 5,14e2 21,9s2 39,10s 33,14ea 37,9s3',
     },
     music: 'clinic',
     par: 120,
@@ -107,450 +99,413 @@ ZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZ`,
   {
     name: ['Котельная', 'The Boiler House'],
     rows: `
-PPPYYYWYYYYΩΩΩΩWΩΩΩWΩΩΩWΩΩΩΩWΩΩΩWΩΩΩWΩΩΩΩYYYWYYYYPPPP
-PPPYh....cYΩ............................ΩY..fd.cYPPPP
-PPPY......YΩ............................ΩY......YPPPP
-PPPY......YW...'....'....'....'....'....WY......YPPPP
-PPPW..'...WΩ............................ΩW..'...WPPPP
-PPPY......YΩ............................ΩY......YPPPP
-PPPY......Y!............................ΩY......YPPPP
-PPPY......YΩΩΩWΩΩΩWΩΩΩΩWΩΩ.ΩΩWΩΩΩWΩΩΩWΩΩΩYd.....YPPPP
-PPPW..'...YPPPRPPPRPPPPRPP<PPRPPPRPPPRPPPYd.'...WYYYY
-PPPY......WPf..........................cPW......Yc.cY
-PPPY.....dYR............................RY......W...Y
-PPPY......YP............................PY......Y..cY
-PPPYd.'...YP...^...^...^...^...^...^....PY..'...YYYYY
-PPPW......+..............................+......WPPPP
-PPPY......YP............................PYd.....YPPPP
-PPPY.....dWRj...........................RW......YPPPP
-PPPYd....gYPq..........................cPY......YPPPP
-PPPYYYYYYYYPPPRPPPRPPPRPP...PPPRPPPPRPPPPYYYWYYYYPPPP
-PPPYYY...YYWWWXWWWXWWWXWW...WWWXWWWWXWWWWPPPPPPPPPPPP
-PPPY......YWs...........................WPh...joPPPPP
-PPPY......YX...'....'....'....'....'....XP.....jPPPPP
-PPPY.....qYW...........................jWP......PPPPP
-PPPYc..mqgYW..........................jjWP......PPPPP
-PPPYYYYYYYYWWWXWWWXWWWXWW...WWWXWWWWXWWWWPPP...PPPPPP
-PPPPPPYPPPPPPPYPPPPPPPYPP...PPPPPPPPYPPPPPPPYPPPPPPPP
-PPPP......PP............................PPh.x..1PPPPP
-PjjP......YYci.vfi..vi.......iv..i.v.i..YYx....xPPPPP
-P..Y..'...PP............................PP..'...YPPPP
-PhcP......PP....*.....*.....*.....*.....PP......PPPPP
-PPPP.......+............................+.......PPPPP
-PPPP......PP.i...i...i...i...i...i...i..PP......PPPPP
-PPPY..'...PP...v....v....v....v....v....PP..'...YPPPP
-PPPP......YP............................PY......PPPPP
-PPPP......PPPPYPPPPPPPPYPP.PPPPPPYPPPPPPPP......PPPPP
-PPPP......PPPPPPPPPPPPPPPP+PPPPPPPPPPPPPPP......PPPPP
-PPPP..'...PPPPPPPPPPPPb......bPPPPPPPPPPPP..'...PPPPP
-PPPYb....bYPPPPPPPPPPP.......cPPPPPPPPPPPYx.....YPPPP
-PPPP.....bPPPPPPPPPPPP........PPPPPPPPPPPP......PPPPP
-PPPP.....cPPPPPPPPPPPPb.....sbPPPPPPPPPPPP......PPPPP
-PPPPPPYPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPYPPPPPPPP`,
-    start: '25,38 n',
-    push: '45,24 7,17 3,27 48,10',
+PPPYYYYYPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
+PPPYj.jYPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
+PPPYj.jYPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
+PPPYYYYWYYYΩΩΩWΩΩΩWΩΩΩWΩΩΩWΩΩΩWΩΩΩWΩΩΩYYYWYYY
+PPPPY.....YΩ.........................ΩYf...cY
+PPPPY.....YΩ.........................ΩYd....Y
+PPPPW..'..WW....'....'....'....'.....WWd.'..W
+PPPPY.....YΩ.........................ΩY.....Y
+PPPPYc....Y!.........................ΩY.....Y
+PPPPYd....YΩΩΩΩWΩΩΩΩWΩΩΩ.ΩΩΩWΩΩΩΩWΩΩΩΩY....dY
+PPPPW..'..YPPPPRPPPPRPPP<PPPRPPPPRPPPPY..'..W
+PPPPY.....WPc.......................fPW.....Y
+PPPPY.....YR.........................RY.....Y
+PPPPY....dYP.........................PY.....Y
+PPPPY..'..+...^...^...^...^...^...^...+..'..Y
+PPPPW.....YP.........................PY.....W
+PPPPYh...dWR.........................RW.....Y
+PPPPYd....YP........................cPY...d.Y
+PPPPYYYYYYYPPPPRPPPRPPP...PPPRPPPRPPPPYYYWYYY
+PPPPYY...YYWWWWXWWWXWWW...WWWXWWWXWWWWPPPPPPP
+PPPPY....mYW.........................WPh..joP
+PPPPY....qYX....'....'....'....'.....XP....jP
+PPPPYc..qgYWs........................WP.....P
+PPPPYYYYYYYWWWWXWWWXWWW...WWWXWWWXWWWWPP...PP
+PPPPPPPYPPPPPPPYPPPPPPP...PPPYPPPPPPPPPPPPPPP
+PPPPPb....PP........................cPPx....P
+PPPPP.....YY...iv..i.v....vi...i...ifYY.....P
+PPPPP.....PP.........................PP.....P
+PPPPY..'...+...*.....*.....*.....*...+...'..Y
+PPPPP.....PP.........................PP.....P
+PPPPP.....PP...iv..i.v.i..vi...i...i.PPx...xP
+Pjj.Pb....PP.........................PP.....P
+Pj..Y..'..YPPPPYPPPPPPPP.PPPYPPPPPPPPPYx.'..P
+Pj..Y.....PPPPPPPPPPPPPP+PPPPPPPPPPPPPP.....Y
+PPPPP.....PPPPPPPPPPPb.....bPPPPPPPPPPP.....P
+PPPPP....bPPPPPPPPPPP......cPPPPPPPPPPP.....P
+PPPPP....cPPPPPPPPPPPb....sbPPPPPPPPPPPh...1P
+PPPPPPPYPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPYPPP`,
+    start: '24,36 n',
+    push: '41,24 7,18 4,32 5,3',
     actors: {
       guard:
-        '12,27e 37,27w 19,27ep 30,25sa 39,32w2 4,34n 5,38n2 46,37w 42,25sa 13,20ep 19,19s 12,12e 27,13sa 16,16n3 9,11sa 4,8s2 42,5s',
-      mutant: '13,32n2 39,19s 33,20w2 37,10e 38,16w2 4,1s 45,2s 47,6s2',
-      dog: '9,38n 4,25e',
-      officer: '47,30s2 39,3s2',
-      ss: '19,10e 16,1e',
+        '13,25s 34,26w 13,30np 19,31ea 36,31w2 5,35s 5,30e2 43,36w 39,31na 34,21wp 28,21w 14,11e 22,17ea 28,11s3 6,17na 6,11e2 43,16n',
+      mutant: '20,25s2 14,21e 19,20e2 33,11w 12,17n2 7,4w 41,4s 43,11w2',
+      dog: '9,36w 6,25e',
+      officer: '43,25w2 34,5w2',
+      ss: '35,17w 12,4e',
     },
     music: 'steel',
-    par: 120,
+    par: 105,
     ceiling: '#3c2c24',
     ground: '#7c6458',
   },
   {
     name: ['Склад реактивов', 'The Chemical Store'],
     rows: `
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAKKKKKAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAKg.cKAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAK...KAAAAAAAAAAA
-AAAAAAEAAAAYYYWYYYWYYYWYYYYWYYYWYYYKKKNKKKKAAAAAAA
-AAAA..x.xcAY....d.................YK...jjeKAAAAAAA
-AAAA......EWd.....................WN.....cKAAAAAAA
-AAAE......AYd..'....'....'....'...YK..k...NAAAAAAA
-AAAA......+.......................+.......KAAAAAAA
-AAAA......AYd.....................YK.....fKAAAAAAA
-AAAA......AY.....................cYKe....eKAAAAAAA
-AAAAAEA+AAAYYWYY+YYWYYYWYYYWYYYWYYYKKNK+KKKAAAAAAA
-AAAAABA.AAAWWXWW.WWYWWWXWWWYWWWXWWWYYXY.YYYAAAAAAA
-AAAA.....bAW......................WY.....jYAAAAAAA
-AAAA......AW.ΦΦ..ΦΦ..Φ...ΦΦ..ΦΦ...WY.....jYΦΦΦΦΦAA
-AAAA..'...AW.........Φ...ΦΦ..ΦΦ...WY..'...Φ..qrΦAA
-AAAB......BY......................YX......Φ...cΦAA
-AAAA......AW................d.....WY......Φ...cΦAA
-AAAA......AW.ΦΦ..ΦΦ..Φ...Φ...ΦΦ...WY......YΦΦΦΦΦAA
-AAAA......AW.ΦΦ......Φ...Φ........WY......YAAAAAAA
-AAAB..'...AW......................WY..'...YAAAAAAA
-AqgA......BX.......................+......XΩΩΩΩΩΩΩ
-A..B......AW.Φ...Φ...ΦΦ..ΦΦ..ΦΦ...WY......YΩ.....Ω
-AjsA.....bAW.Φd..Φ...ΦΦ......ΦΦ...WY......YΩ.....Ω
-AAAA.....bAW............d.........WY......YΩ.....Ω
-AAAB..'...+.......d...............XX..'...<...'..!
-AAAA......AW.ΦΦ.dΦ..dΦΦ..ΦΦ..ΦΦ...WY......YΩ.....Ω
-AAAA......BY.ΦΦ.fΦ................WY......XΩ.....Ω
-AAAAs...qbAWcg...h...............cWY.....cYΩ.....Ω
-AAAAABA+AAAWWWWYWWWXWWWYWWW.WWXWWWWYYXY+YYYΩΩΩΩΩΩΩ
-AAAΔΔWΔ.ΔΔΔAAAAEAAAEAAAEAAA+AAEAAAAZZΓZ.ZZZAAAAAAA
-AAAΔ......ΔAc.....................AZh.d...ZAAAAAAA
-AAAΔ......WE.x..x..xx.xx.xx.x..x..EΓd.....ZAAAAAAA
-AAAW..'...ΔA.x..x.....*.....x..x..AZ......ΓAAAAAAA
-AAAΔ.......+.......................+.....dZAAAAAAA
-AAAΔ......ΔA.x..xx.xx.x..xx.xx.xx.AZ.....dZAAAAAAA
-AAAΔ1hq..cΔA.f...q................AZ..d...ZAAAAAAA
-AAAΔΔΔWΔΔΔΔAAAEAAAEAAAEAAAAEAAAEAAAZZZΓZZZZAAAAAAA`,
-    start: '4,6 e',
-    push: '42,15 3,21 36,3',
+AAAAAAAAAAAAAAAAAAAAAAAAAAAKKKKKAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAKc.gKAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAK...KAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAK...KAAAAAAAA
+AAAEAAAYYYWYYYWYYYYWYYYWYYYKKKNKKKAAAAAA
+A...xcAY...d....d.........YKe..ceKAAAAAA
+A.....AY..................YK.....KAAAAAA
+E.....+....'....'....'....+...k..NAAAAAA
+A.....AY..................YK.....KAAAAAA
+Ax....AY.......d........dcYKe..feKAAAAAA
+AAA+AAAYYWY+YYWYYYWYYYYWYYYKKK+KKKAAAAAA
+AAA.AAAWWXW.WWYWWWXWWWWYWWWYYY.YYYAAAAAA
+A....bAW..................WY....cYAAAAAA
+A.....AW.ΦΦ..Φ...ΦΦ..ΦΦ...WY.....YΦΦΦΦΦA
+B....bAW.....Φ.......ΦΦ...WY.....Φ..qrΦA
+A.....BX.....d............YX.....Φ...cΦA
+A..'..AW..................WY..'..Φ...cΦA
+A.....AW.ΦΦ..ΦΦ..ΦΦ..Φqj..WY.....YΦΦΦΦΦA
+B.....AW.....d.......ΦdfdhWY.....YAAAAAA
+A.....BY........d..........+.....XΩ!ΩΩΩΩ
+A.....AW..............d...WY.....YΩ....Ω
+A..'..AW.Φ...ΦΦ..Φ...Φc...WY..'..YΩ....Ω
+A.....AW.Φ.......Φ...Φ....XX.....YΩ.'..Ω
+Bb....+...................WY.....<.....Ω
+Ab...jAW..................WY.....YΩ....Ω
+As..jjAW.................cWY.....YΩ....Ω
+AAA+AAAWWWWYWWWWXWWW.WWYWWWYYY+YYYΩΩΩΩΩΩ
+ΔΔΔ.ΔΔΔAAAAEAAAAEAAA+AAEAAAZZZ.ZZZAAAAAA
+Δ....jΔAjj................AZ...ddZAAAAAA
+Δ....jΔAcxxfxx.x..xx.x..x.AZ....dZAAAAAA
+W..'...+.....*.x...*.x.....+....dΓAAAAAA
+Δ.....ΔA..................AZd....ZAAAAAA
+Δc..h1ΔA..................AZh...gZAAAAAA
+ΔΔΔWΔΔΔAAAEAAAEAAAAEAAAEAAAZZZΓZZZAAAAAA
+AAAAAAAAAAAAAAAAAAAAAA...AAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAA...AAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAc.gAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
+    start: '1,7 e',
+    push: '33,15 29,4 23,33',
     actors: {
       guard:
-        '31,5w 25,5wp 33,9w 31,26w 23,27n 12,22na 26,18wa 27,23n2 9,26n 4,18n2 40,9w 40,26np 12,31n 33,34wa 17,35w 19,30ea2',
-      mutant: '28,9n2 33,19n 17,27na 20,17na2 12,13ea3 41,13n 41,19w2 37,35n 41,31wa 36,30e2 23,33e',
-      officer: '32,12e 40,5e 4,35n2',
-      ss: '31,22w3 41,7w2 9,35n',
-      dog: '4,27n',
+        '25,9w 20,6wp 14,5s 25,20w 22,25n 14,18na 8,17na 19,12w2 1,18n 2,25n2 29,9n 29,13sp 10,31e 21,28wa 16,32e 25,32wa2',
+      mutant: '24,5w2 16,25n 8,25na 20,18wa2 8,21na3 32,25n 32,19w2 32,31n 28,32na 28,28e2 8,28e',
+      officer: '25,13n 31,5w 1,31n2',
+      ss: '19,22n3 32,8w2 5,31n',
+      dog: '5,22w',
     },
     music: 'march',
-    par: 120,
+    par: 90,
     ceiling: '#343428',
     ground: '#807c5c',
   },
   {
     name: ['Питомник', 'The Kennels'],
     rows: `
-AAAAGGGJGGGGGGGGGGGGGIGGGGGGJGGGGGGIGGGGGGHGGG
-AAAAGf....GG.....GG....cGGsjj.;GGg...cGGh....G
-AAAAG....;G......GG,....GG.....GG.....GG;...;G
-AAAAJ.....J......GI.....IJ.....JI.....IH.....H
-AAAAG.....G....gqGG.....GG....;GG$....GG.....G
-AAAAG;....GG...zqGG....,GG.....GG.....GG.....G
-AAAAGGG+GGGGGG+GGGGGG+GGGGGG+GGGGGG+GGGGGG+GGG
-AAAAGGG.GGHGGG.GGHGGG.GGHGGG.GGHGGG.GGHGGG.GGG
-AAAAG........................................G
-AAAAH........................................H
-AAAAG........................................G
-AAAAGGGGHGGG.....GGGHGGGHGGGGHGGG.....GGGHGGGG
-AAAAGGGIGGGH.....GKKKKLKKKKMKKKKG.....HGGGJGGG
-AAAAGc....GG.....GKw.........cwKG.....GG...,cG
-GGGGGz....GG.....HK...........cKH.....GG.....G
-G...I.....+......GL............KG......+.....J
-Gq..I.....GG.....GK............LG.....GG.....G
-Gqf.G.....GG.....GK............KG.....GG...qfG
-GGGGGGGIGGGH*....GK...*.k.*....KH...*.GGGGJGGG
-AAAAGGGIGGGG.....>.............KG.....HGGGJGGG
-AAAAG...;.GG.....GK............KG.....GG2...cG
-AAAAG.....GG.....GK............MG.....GG.....G
-AAAAI.....+......GM............KG.....GJ.....J
-AAAAG.....GG.....HK...........nKH.....HG.....G
-AAAAGs....GH.....GKw.........1wKG.....GG....$G
-AAAAGGGIGGGG.....GKKKKLKKKKMKKKKG.....GGGG+GGG
-AAAAGGGGHGGG.....GGGHGGGHGGGGHGGG.....GHGG.GGG
-AAAAG........................................G
-AAAAH........................................H
-AAAAG........................................G
-AAAAGGG.GGHGGG.GGHGGG.GGHGGG<GGHGGG.GGHGGG.GGG
-AGGGGGG+GGGGGG+GGGAAA+AAAΩΩΩ.ΩΩΩGGG+GGGGGG+GGG
-AGh.G.....GG....;GA.....AΩ.....ΩG.....GG,....G
-AG..I.....GG.....GA.....AΩ.....ΩG......G....,G
-AGgjI.....IJ.....JE..'.cEΩ..'..ΩG......J.....I
-AGGGG.....GG.....GA.....AΩ.....ΩGj.....G.....G
-AAAAGz...hGGc....GA....cAΩ.....ΩGoj...GGc...fG
-AAAAGGGIGGGGGGJGGGAAAEAAAΩΩΩ!ΩΩΩGGGGGGGGGGIGGG`,
-    start: '21,36 n',
-    push: '10,3 39,34 4,33 4,16',
+AAAAGGJGGGGGGGGGGGIGGGGGJGGGGGIGGGGGHGGGAAAA
+AAAAGf...GG....GG,..cGGs;.qGG$g.cGGh.;.GAAAA
+AAAAJ....G....qGI....IJ...jJI....IH....HAAAA
+AAAAG;...J....zGG....GG;...GG....GG....GAAAA
+AAAAG...;G..g.qGG.,..GG....GG....GG...;GAAAA
+AAAAGGG+GGGGG+GGGGG+GGGGG+GGGGG+GGGGG+GGAAAA
+AAAAGGG.GGHGG.GGHGG.GGHGG.GGHGG.GGHGG.GGAAAA
+AAAAG..................................GAAAA
+AAAAH..................................HAAAA
+AAAAG..................................GAAAA
+AAAAGGGHGGG....GGHGGGHGGGGHGG....GGHGGGGGGGG
+AAAAGGIGGGH....GKKKLKKKKMKKKG....HGGJGGG.gqG
+AAAAG....GG....GKw.......nwKH....GG.,q.J..jG
+AAAAI....GG....HK.........cKG....GG...cJ..sG
+AAAAG....+.....GL..........LG.....+....GGGGG
+AAAAGc..zGG....GK..........KG....GG...fGAAAA
+AAAAGGIGGGG....GK..*.k.*...KH....GGGJGGGAAAA
+AAAAGGIGGGH....>...........KG....HGGJGGGAAAA
+AAAAGs;..GG....GK..........KG....GG2.c$GAAAA
+GGGGI....GG....GM..........MG....GJg...JAAAA
+Gcm.G....+.....HK.........cKG....GG....GAAAA
+G...I....GG....GKw.......1wKH....HG....GAAAA
+Gc..GGIGGGH....GKKKLKKKKMKKKG....GGGG+GGAAAA
+GGGGGGGHGGG....GGHGGGHGGGGHGG....GHGG.GGAAAA
+AAAAG..................................GAAAA
+AAAAH..................................HAAAA
+AAAAG..................................GAAAA
+AAAAGGG.GGHGG.GGHGG.GGHGG<GGHGG.GGHGG.GGAAAA
+AAAAGGG+GGGGG+GGAAA+AAΩΩΩ.ΩΩGGG+GGGGG+GGAAAA
+AAAAG....GG....GA....AΩ....ΩG....GG.,..GAAAA
+AAAAI....IJ;...JE.'..EΩ.'..ΩG.....I...,IAAAA
+AAAAG....GG....GA...cAΩ....ΩGj....J....GAAAA
+AAAAGhz..GG...cGA...cAΩ....ΩGoj...Gf..cGAAAA
+AAAAGGIGGGGGJGGGAAEAAAΩΩΩ!ΩΩGGGGGGGGIGGGAAAA`,
+    start: '18,32 n',
+    push: '9,3 34,31 4,21 39,12',
     actors: {
-      guard: '37,10wp 25,9wp 6,10s 19,8s2 19,23na 40,20s 16,35w',
-      mutant: '31,10n 43,10n2 20,1s 33,2n 37,2w2 40,3s 44,1sa 44,13wa 41,17n 6,24n2 44,21w 40,33ea 44,32wa 43,36n2',
-      officer: '13,9s3 28,15s 26,24w2',
-      ss: '29,21w 22,15n3',
-      dog: '6,1e 9,5w 23,1s2 30,1s 26,1e 27,1s2 5,17e 6,13e 6,20w 5,20e 9,35w 5,34n 8,36n2 7,36n3',
+      guard: '33,8wp 27,8wp 6,7s 30,14e2 17,20na 38,19s 12,32n',
+      mutant: '21,7s 12,10s2 20,1s 29,1s 32,2s2 36,1s 38,4wa 35,12sa 38,15w 7,21e2 35,18e 35,29ea 38,32na 36,32n2',
+      officer: '38,7s3 23,12w 26,15w2',
+      ss: '26,20w 17,13e3',
+      dog: '5,2n 8,2s 17,2s2 24,1w 26,1s 23,1s2 5,12e 5,15e 5,18e 6,18s 5,31n 8,32n 5,32n2 7,32e3',
     },
     music: 'drip',
-    par: 105,
+    par: 90,
     ceiling: '#242c2c',
     ground: '#687468',
   },
   {
     name: ['Ледник', 'The Cold Rooms'],
     rows: `
-ZZZZΔZZZZZZZZZZZZZΔZZZΔZZZZZZZZZZZZZΓZZZZZZZZZZ
-Zdc....dZZ....ZZe.......eZZ....ZZ......2ZZZZZZZ
-Z.......ZZ....ZZ.........+.....ZZ.......ZZZZZZZ
-Zhy..y..ZZ....ZΔ.........ZZ....ZZZZZZZ..ΓZZZZZZ
-Δ.......ΔZ....ZZ........cΔZ....ZΓ.......ZZZZZZZ
-Z.......ZZ....ZZe......ceZZ....ZZ.......ZZZZZZZ
-Z.y..y..ZZ....ZZZΔZZ+ZΔZZZZ....ZZ..ZZZZ.ZZZZZZZ
-Z.......ZZ....ZZZΓZZ.ZΓZZZZ....ZZ.......ZZZZZZZ
-Δ.......+.....ZZ.........ZZ.....+.......ΓZ..qqZ
-Z.y..y..ZZ....ZZ.i.....i.ΓZ....ZZZZZZZ..ZZ...gZ
-Z.......ZZ....ZZ.........ZZ....ZZ.......ZZ....Z
-Z.......ZZ....ZΓ.........ZZ....ZZ.......Z.....Z
-Δ.y..y..ΔZ....ZZ.i..i....+.....ZΓ..ZZZZ.Δ.....?
-Z.......ZZ....ZZ.........ZZ....ZZ.......Z.....Z
-Z.......ZZ....ZZ.........ZZ....ZZ.......ZZ....Z
-Zd.....dZZ....ZΓ.i..i..i.ZZ....ZZc......ZZ....Z
-ZZZZΔZZZZZ....ZZ.........ΓZ....ZZZZZΓZZZZZZZZZZ
-ZZZZZZZZZZ....ZZ.........ZZ....ZZZZZZZZZZZZZZZZ
-Z.............ZZ.i..i..i.ZZ............fZZZZZZZ
-Z...'...'...'.ZΓ.........ZZ.'...'...'...ZZZZZZZ
-Z.............ZZ.........ΓZ.............ZZZZZZZ
-Z.............ZZ.i..i..i.ZZ.............ZZZZZZZ
-ZZZZZZZZZZ....ZZ.........ZZ....ZZZZZZZZZZZZZZZZ
-ZZZZΓZZZZZ....ZΓ.........ZZ....ZZZZZΔZZZZZZZZZZ
-Z......dZZ....ZZ.i..i..ifΓZ....ZZ......cZZZZZZZ
-Z.......ΓZ....ZZ.........ZZ....ZZ.......ΔZZZZZZ
-Z.......ZZ....ZZ.........ZZ....ZZ.t..t..ZZZZZZZ
-ΓZZ...ZZZZ.....+....i..i.ZZ....ZΔ.......Z...cZZ
-Z.......+.....ZZ.........ΓZ....ZZ.......Γ...cZZ
-Z.......ZZ....ZΓ.........ZZ....ZZ.t..t..Zm..oZZ
-Z.......ZZ....ZZ.i.....i.ZZ....ZZ.......ZZZZZZZ
-ΓZZ...ZZΓZ....ZZ.......c.ZZ.....+.......ZZZZZZZ
-Zfd.....ZZZZ<ZZZZΓZZ>ZΓZZZZ....ZZ.t..t..ΔZZZZZZ
-Z.......ZΩΩΩ.ΩΩWWXWW.WXWWWZ....ZZ.......ZZZZZZZ
-Z.......ZΩ....ΩW.........WZ....ZZ.......ZZZZZZZ
-ΓZZ...ZZZΩ....ΩW.........WZ....ZΔ.t..t..ZZZZZZZ
-Zdd....cΓΩ.'..ΩXj...'....XZ....ZZ.......ΔZZZZZZ
-Z......jZΩ....ΩWj........WZ....ZZ.....j.ZZZZZZZ
-Z......jZΩ....ΩW1.c.....nWZs...ZZ....jjhZZZZZZZ
-ZZZZΓZZZZΩΩΩ!ΩΩWWWXWWWXWWWZZZZZZZZZZΔZZZZZZZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZZZZ...ZZZZZZZZZZZZZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZZZZj..ZZZZZZZZZZZZZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZZZZjjjZZZZZZZZZZZZZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZ`,
+ZZZZZZΔZZZZZZZZZZZZZΔZZZZZZZZZZZZZΓZZZZZZZZZ
+ZZZZd.h..dZZ...ZZe.......+....ZZc....qZZZZZZ
+ZjjZ..y...ZZ...ZΔ........ZZ...ZZ......ZZZZZZ
+Z..Z......ΔZ...ZZ.......cΔZ...ZΓZZZZ..ZZZZZZ
+ZjjZ......ZZ...ZZe.....ceZZ...ZZ......ΓZZZZZ
+ZZZZ..y...ZZ...ZZZΔZZ+ZΔZZZ...ZZ......ZZZZZZ
+ZZZZ......ZZ...ZZZΓZZ.ZΓZZZ...ZZ..ZZZ.ZZZZZZ
+ZZZΔ......+....ZZ........ZZ....+......ZZ.gqZ
+ZZZZ..y...ZZ...ZZ..i..i..ΓZ...ZZ......ZZ..qZ
+ZZZZ......ZZ...ZZ........ZZ...ZZZZZZ..Z....Z
+ZZZZ......ΔZ...ZΓ........ZZ...ZΓ2.....Δ....?
+ZZZΔ..y...ZZ...ZZ..i..i..+....ZZ......Z....Z
+ZZZZc.....ZZ...ZZ........ZZ...ZZ......ZZ...Z
+ZZZZd..jjdZZ...ZZ........ZZ...ZZ......ZZ...Z
+ZZZZZZΔZZZZZ...ZΓ..i..i..ZZ...ZZZZΓZZZZZZZZZ
+ZZZZZZZZZZZZ...ZZ........ΓZ...ZZZZZZZZZZZZZZ
+ZZZZ...........ZZ........ZZ...........ZZZZZZ
+ZZZZ..'...'...'ZZ..i..i..ZZ...'...'...ZZZZZZ
+ZZZZ...........ZZ........ZZ..........sZZZZZZ
+ZZZZZZZZZZZZ...ZΓ........ΓZ...ZZZZZZZZZZZZZZ
+ZZZZZZΓZZZZZ...ZZ..i..i..ZZ...ZZZZΔZZZZZZZZZ
+ZZZZ...d..ZZ...ZZ........ZZ...ZZ..h...ZZZZZZ
+ZZZZ......ΓZ...ZZ........ZZ...ZZ..t...ZZZZZZ
+ZZZΓd.....ZZ....+..i..i..ZZ...ZΔ......Z...cZ
+ZZZZZZ....+....ZZ........ΓZ...ZZ......Γ...cZ
+ZZZZ......ZZ...ZΓ........ZZ...ZZ..t...Z..moZ
+ZZZZ......ZZ...ZZ..i..i..ZZ...ZZ......ZZZZZZ
+ZZZΓ......ΓZ...ZZf.c..jj.ZZ....+......ZZZZZZ
+ZZZZZZ.dZZZZZ<ZZZZΓZZ>ZΓZZZ...ZZ..t...ZZZZZZ
+ZZZZj.....ZΩΩ.ΩΩWWXWW.WXWWZ...ZZ......ΔZZZZZ
+ZZZZq.....ZΩ...ΩW.......cWZ...ZΔ......ZZZZZZ
+ZZZΓd.....ΓΩ.'.ΩX...'....XZ...ZZ..t...ZZZZZZ
+ZZZZZZ..ZZZΩ...ΩW........WZ...ZZ......ZZZZZZ
+ZZZZc....fZΩ...ΩW1......nWZf..ZZ.....cZZZZZZ
+ZZZZZZΓZZZZΩΩ!ΩΩWWWWXWWWWWZZZZZZZZΔZZZZZZZZZ`,
     start: '20,1 s',
-    push: '40,12 40,28 29,39',
+    push: '38,10 38,24 3,3',
     actors: {
-      guard: '28,31np 31,21e 29,27np2 1,11e',
+      guard: '28,28np 27,33n 33,17wp2 6,1w',
       mutant:
-        '30,37n 37,20s 28,16n2 18,28n 24,31n 16,12na 17,22n2 24,15na3 2,2s 7,14na 7,2w2 39,15na 34,2e 33,15na2 7,37w 1,33n 6,24sa 2,38w3 39,31n2',
-      officer: '29,34e3 38,37n',
-      ss: '24,25n 39,24s 17,38n 24,38n2',
+        '37,17s 29,22w 29,15w2 19,27e 17,22e 17,15na 24,17n2 19,7ea3 4,12n 5,5ea 8,12n2 32,10na 33,2s 37,1sa2 9,33n 4,30n 4,33na 4,22n3 32,32n2',
+      officer: '28,8w3 36,22s',
+      ss: '23,23n 37,31w 17,32e 23,33w2',
     },
     music: 'clinic',
-    par: 165,
+    par: 135,
     ceiling: '#5c7080',
     ground: '#a8bcc8',
   },
   {
     name: ['Чертёжные залы', 'The Drawing Office'],
     rows: `
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK
-KKKKKKKKKKKKKgj.KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK
-KKKKKKKKKKKKKh..KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK
-KKKKKKKKKKKKK...KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK
-KKKNKKKKKKKKKKNKNKKKKΨΨAΨΨΨKKKKNKKKOKKKKΩΩΩΩΩΩΩΩKKK
-Ke....eKK...........KΨ....ΨK..........hKΩ......ΩKKK
-K......NK...........KΨ....ΨK...........OΩ......ΩKKK
-K......KK...k...k...KΨ....ΨK...k...k...KΩ......ΩKKK
-N......+............KA.*..AN...........<...'...!KKK
-K......KK.....*.....KΨ....ΨK.....*.....KΩ......ΩKKK
-K......NK...........KΨ....ΨK...........KΩ......ΩKKK
-Ke...ceKN...k...k...KΨ....ΨK...k...k...NΩ......ΩKKK
-KKKNKKKKK...........+......+...........KΩΩΩΩΩΩΩΩWWW
-OOOOOOOOK...........KΨ.*..ΨK...........KWWWXWWWWgqW
-Ogq....OK.....*.....KΨ....ΨK.....*.....KWjj....W..W
-Oq......K...k...k...NΨ....ΨO...k...k...KWj....cWsjW
-Oc......O...........KA....AK...........OXn....xXWWW
-O.......K...........KΨ....ΨK...........KWx.....WKKK
-O......OK.........fcKΨ.*..ΨK..........cKW.....xWKKK
-OOOO.OOOKKKKKKKKNKKKKΨ....ΨKKKKNKKKOKKKKWWXW.WWWKKK
-OOKO+OOOKOOOKOOOKOOOOA....AΔΔΔΔWΔΔΔWΔΔΔΔWΔΔΔ+ΔΔΔKKK
-O2..................OΨ....ΨΔ..................cΔKKK
-O...................KΨ....ΨW...................ΔKKK
-O..O.qO..O..O..O....OΨ.*..ΨΔ...................ΔKKK
-K..O..O..O..O..O....+......+...k...k...k...k...WKKK
-O..O..O..O..O..O....OΨ....ΨΔ...............f...ΔKKK
-O...................KA....AW...................ΔKKK
-Of..................OΨ....ΨΔ..................cΔKKK
-OOOOKOOOKOOOKOOOKOOOOΨΨΨ+ΨΨΔΔΔΔWΔΔΔWΔΔΔWΔΔΔWΔΔΔΔKKK
-KKKMKKKKAAAADAAADAAADAAA.AADAAADAAAADAAAKKKLKKKKKKK
-Kwh...wKA..............................AKc....fKKKK
-Kq.....MD..a...a...a...a...a...a...a...DL......KKKK
-M..k...KA.....*.....*.....*.....*......AK..t...LKKK
-K.......>..............................+.......KKKK
-K1.....KA..a...a...a...a...a...a...a...AK......KKKK
-Kwc...wKAc.............................AK.....fKKKK
-KKKMKKKKAAADAAADAAADAAADAAAADAAADAAADAAAKKKLKLKKKKK
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK...KKKK
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK..jKKKK
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKhcjKKKK
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK`,
-    start: '1,8 e',
-    push: '8,16 47,14 45,36 14,4',
+KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK
+KKKKKKKKKKKKKKq.jKKKKKKKKh.cKKKKKKKKKKKKKKKKK
+KKKKKKKKKKKKKKj.cKKKKKKKK..qKKKKKKKKKKKKKKKKK
+KKKNKKKKKKKKKKNNKKΨΨAΨΨKKKKKKKNKKKΩΩΩΩΩΩΩKKKK
+Ke...eKK........fKΨ...ΨK........cKΩ.....ΩKKKK
+K.....NK.........KΨ...ΨK.........OΩ.....ΩKKKK
+N.....KK.........KA...AO........gKΩ..'..ΩKKKK
+K.....+...k.*.k..KΨ...ΨK..k.*.k..<......!KKKK
+K.....KK.........KΨ.*.ΨK.........KΩ.....ΩKKKK
+Ke..ceKK.........KΨ...ΨK.........KΩ.....ΩKKKK
+KKKNKKKK.........+.....+.........KΩΩΩΩΩΩΩKKKK
+OOOOOOON..k...k..KΨ...ΨK..k...k..NWWWXWWWKKKK
+Ogq...OK....*....KΨ...ΨK....*....KWxx..nWKKKK
+Oq.....K.........NA.*.AN.........KX....cXKKKK
+Oc.....O.........KΨ...ΨK.........KW....xWKKKK
+O......K........cKΨ...ΨK........hKW.....WKKKK
+OOO.OOOKKKKKKKNKKKΨ...ΨKKKOKKKNKKKWWW.WWWKKKK
+OOO+OOKOOOKOOOKOOOΨ...ΨΔΔΔWΔΔΔWΔΔΔWΔΔ+ΔΔΔKKKK
+Of...............OA.*.AΔ...............cΔKKKK
+O................KΨ...ΨW...........f....ΔKKKK
+K..O..O..O..O....OΨ...ΨΔ...k...k...k....WKKKK
+O..O..O..O..O....+.....+................ΔKKKK
+O................OΨ...ΨΔ................ΔKKKK
+O2...............OΨ...ΨΔ...............cΔKKKK
+OOOOKOOOKOOOOKOOOOΨΨ+ΨΨΔΔΔΔWΔΔΔWΔΔΔΔWΔΔΔΔKKKK
+KKKMKKKAAAADAAAADAAA.AAADAAAADAAAAKKKLKKK..cK
+Kwh..wKA.........................AK.jjc.L..jK
+Kq....KA..a...a...a...a...a...a..AK....fK.jqK
+M..k...>...*.....*.....*.....*...+...t..LKKKK
+K1....KA..a...a...a...a...a...a..AK.....KKKKK
+Kwc..wKA......................c..AK....fKKKKK
+KKKMKKKAAADAAADAAADAAADAAADAAADAAAKKKLKKKKKKK`,
+    start: '1,6 e',
+    push: '7,14 15,3 26,3 40,26',
     actors: {
-      officer: '18,18n 16,12s2 36,7e 32,13w3 25,5s2 11,27e2 9,31s2 3,30s 1,34e',
+      officer: '16,15n 15,11s2 30,15n 24,4s3 21,15n2 1,19e2 8,26e2 2,26s 2,30n',
       guard:
-        '12,17w 19,6w 9,5sa 18,15w2 36,18w 28,18na 38,14w2 23,25np 25,19w 1,27ea 7,21ea 1,21e 14,23ea3 13,35e 29,34np 45,31w 41,35n 41,31sa2',
-      ss: '29,5s 25,11w3 38,27w 42,25w3 38,32w 35,35e2 1,31e2',
-      mutant: '46,26n 43,21w 34,22s2 45,18wa 41,14s2',
+        '16,7w 10,14e 10,6wa 14,4s2 31,4s 26,8sa 25,15n2 20,20np 20,5w 10,20ea 1,23ea 5,18e 6,22ea3 11,30w 28,29np 39,29w 35,26s 35,30na2',
+      ss: '32,10n 19,23n3 27,22s 35,23w3 32,26w 17,28e2 1,29e2',
+      mutant: '39,21n 33,20s 38,18w2 39,15wa 35,13s2',
     },
     music: 'sneak',
-    par: 150,
+    par: 120,
     ceiling: '#443c34',
     ground: '#8c7860',
   },
   {
     name: ['Чаны', 'The Vats'],
     rows: `
-ΔΔΔWΔΔΔΔΓΓΓZΓΓΓZΓΓΓZΓΓΓYYWYYYΓΓΓZΓΓΓZΓΓΓZΓΓΓΔΔΔWΔΔΔΔ
-Δ...gdhΔΓd..........gdΓYf...YΓdc..........dΓΔ.....cΔ
-Δ......ΔΓc...........fΓY....YΓh...........qΓΔ......Δ
-Δd.....WZ.............ΓW....WΓ.............ZW......Δ
-W......ΔΓ.............ZY....YZ.............ΓΔ......W
-Δ.....dΔΓ....ΓΓΓΓΓ....ΓY....YΓ....ΓΓΓΓΓ....ΓΔ......Δ
-Δ.......+....ΓΓΓΓΓ....ΓY....YΓ....ΓΓΓΓΓ....+...k...Δ
-Δ......ΔΓ....ΓΓΓΓΓ....ΓX....XΓ....ΓΓΓΓΓ....ΓΔ......Δ
-W......ΔΓ.............ZY....YZ.............ΓΔ......W
-Δ......WZ.............ΓY....YΓ.............ZW......Δ
-Δ......ΔΓ.............ΓY....YΓ.............ΓΔ......Δ
-Δc.....ΔΓd...........dΓW....WΓd...........dΓΔ.....fΔ
-ΔΔΔYYYΔΔΓΓΓZΓΓ+ΓΓΓZΓΓΓΓY....YΓΓΓΓZΓΓΓ+ΓΓZΓΓΓΔΔΔWΔΔΔΔ
-YYY...YYYYYXYY.YYWYYYXYY....YYWYYYXYY.YYWYYYYYYYYYYY
-Y......YY..................................YY......Y
-Y......YY....'....'....'....'....'....'....YY......Y
-Y..'...+....................................+......Y
-Y......YY..................................YY..'...Y
-Y......YYYYWYYY.YYYXYYYY....YYYWYYYY.YYXYYYYY......Y
-Y......YΓΓΓZΓΓΓ+ΓΓZΓΓΓΓY....YΓΓΓZΓΓΓ+ΓΓZΓΓΓΓY......Y
-Y......YΓd...........dΓX....XΓd...........dΓY......Y
-Y..'...YΓ.............ΓY....YΓ.............ΓY......Y
-Y......YZ.............ΓY....YΓ.............ZY..'...Y
-Y......YΓ.............ZY....YZ.............ΓY......Y
-Y......YΓ....ΓΓΓΓΓ....ΓW....WΓ....ΓΓΓΓΓ....ΓY......Y
-Y.......+....ΓΓΓΓΓ....ΓY....YΓ....ΓΓΓΓΓ....+.......Y
-Y..'...YΓ....ΓΓΓΓΓ....ΓY....YΓ....ΓΓΓΓΓ....ΓY......Y
-Y......YΓ.............ZY....YZ.............ΓY..'...Y
-Y......YZ.............ΓX....XΓ............jZY......Y
-Y......YΓc............ΓY....YΓ............qΓY......Y
-Yjj...cYΓds..........dΓY....YΓdc.........1dΓYc....qY
-YYYYYYYYΓΓΓZΓΓΓ.ΓΓZΓΓΓΓYYY.YYΓΓΓZΓΓΓ.ΓΓZΓΓΓΓYYYΓΓΓYY
-YYYYYYYYAAAEAAA+AAEAAAAWWW+WWΩΩΩΩΩΩΩ<ΩΩΩΩΩΩΩΓΓΓ...ΓΓ
-Y......YA.............AW....W!.............ΩΓ......Γ
-Y.......Afxx.x..x..x..AW....WΩ.............ΩΓ......Γ
-Y.......Y.xx.x..x..x..EX.'..XΩ......'......ΩΓ......Γ
-Yq......A.............AW....WΩ.............ΩΓg.....Γ
-Yrqc...YAc...........qAWc..cWΩ.............ΩΓoj....Γ
-YYYYYYYYAAAEAAAEAAAEAAAWWXWWWΩΩΩΩΩΩΩΩΩΩΩΩΩΩΩΓΓΓΓΓΓΓΓ`,
-    start: '25,37 n',
-    push: '8,35 48,31 4,12',
+ΔΔΔWΔΔΔΓΓΓΓZΓΓΓZΓΓΓΓYYWYYΓΓΓΓZΓΓΓZΓΓΓΓΔΔΔWΔΔΔ
+ΔcdqjhΔΓd.........dΓY...YΓd........cdΓΔ....cΔ
+Δ....dWZc.........fΓY...YΓh.........jZW.....Δ
+W.....ΔΓ...........ZY...YZ..........jΓΔ.....W
+Δ....dΔΓ...........ΓW...WΓ...........ΓΔ.....Δ
+Δ......+....ΓΓΓ....ΓY...YΓ....ΓΓΓ....+...k..Δ
+Δ.....ΔΓ...........ΓY...YΓ...........ΓΔ.....Δ
+W.....WZ...........ZY...YZ...........ZW.....W
+Δ.....ΔΓ...........ΓX...XΓ...........ΓΔ.....Δ
+Δ.....ΔΓd.........dΓY...YΓd.........dΓΔf....Δ
+ΔΔYYYΔΔΓΓZΓΓ+ΓΓZΓΓΓΓY...YΓΓΓZΓΓΓ+ΓZΓΓΓΔΔΔWΔΔΔ
+YY...YYYYXYY.YYYWYYYY...YYYXYYYY.YWYYYYYYYYYY
+Y.....YYf...........................qYY.....Y
+Y.....+.....'....'....'....'....'.....+.....Y
+Y.....YY.............................YY.....Y
+Y..'..YYYYWYY.YYYXYYY...YYYWYYY.YYXYYYY.....Y
+Y.....YΓΓΓZΓΓ+ΓΓZΓΓΓY...YΓΓΓZΓΓ+ΓΓZΓΓΓY..'..Y
+Y.....YΓd.........dΓY...YΓd.........dΓY.....Y
+Y.....YZ...........ΓW...WΓ...........ZY.....Y
+Y.....YΓ...........ZY...YZ...........ΓY.....Y
+Y..'..YΓ...........ΓY...YΓ...........ΓY.....Y
+Y......+....ΓΓΓ....ΓY...YΓ....ΓΓΓ....+...'..Y
+Y.....YΓ...........ΓX...XΓ...........ΓY.....Y
+Y.....YZ...........ZY...YZ...........ZY.....Y
+Y.....YΓg.........cΓY...YΓ1.........cΓY.....Y
+Y....cYΓd........sdΓY...YΓd.........dΓYc....Y
+YYYYYYYΓΓΓZΓΓ.ΓΓZΓΓΓYY.YYΓΓΓZΓΓ.ΓΓZΓΓΓYYΓΓΓYY
+YYYYYYYAAAEAA+AAEAAAWW+WWΩΩΩΩΩΩ<ΩΩΩΩΩΩΓΓ...ΓΓ
+Yrq...YA...........AW...W!...........ΩΓ.....Γ
+Yq.....E.xx.x..xx..EX.'.XΩ.....'.....ΩΓ.....Γ
+Yc.....Y.xx.xx.xx..AW...WΩ...........ΩΓj....Γ
+Y......A.jj.....f.cAWc.cWΩ...........ΩΓog...Γ
+YYYYYYYAAAAEAAAEAAAAWWXWWΩΩΩΩΩΩΩΩΩΩΩΩΩΓΓΓΓΓΓΓ`,
+    start: '22,31 n',
+    push: '7,30 41,26 3,10',
     actors: {
-      guard: '25,2sp 39,16wp 21,9w 20,29n 2,30e 1,14ea2 50,30n 49,23n2 21,36w 13,33ea 10,37e2',
+      guard: '22,4sp 29,13wp 8,8e 9,24e 5,24n 1,12ea2 41,24n 43,19n2 18,31n 8,28ea 12,31n2',
       mutant:
-        '10,14s 17,14s 33,14w2 20,3n 11,1s 12,6sa 16,2n2 34,3w 41,1sa 30,10n 14,28n 9,27e 10,30na2 21,24w3 35,28e 42,27n 30,29na2 6,1sa 45,1s2 45,29s',
-      ss: '24,9s 23,15s3 30,5e2 30,25e 50,1s',
-      officer: '3,11n2 49,11n',
+        '35,14e 10,12s 21,16s2 17,2w 9,1s 13,4sa 18,6w2 30,3w 27,1sa 36,3s 18,24w 14,24s 12,22na2 18,18w3 36,23n 28,24w 33,25na2 5,3sa 43,3w2 43,12s',
+      ss: '16,12s 21,9s3 26,7e2 26,18e 42,7s',
+      officer: '1,9n2 42,1s',
     },
     music: 'steel',
-    par: 150,
+    par: 120,
     ceiling: '#20301c',
     ground: '#5c7450',
   },
   {
     name: ['Операционная доктора', "The Doctor's Theatre"],
     rows: `
-ZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZZ.fqZZZZZZZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZZ..qZZZZZZZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZZ...ZZZZZZZZZZ
-ZZZZZZZZZZZΔZZZΓZZZΔZZZΓZZZΓZZZZZZZZZZZ
-Zo....cZZcf.....c....f.......dZZrg....Z
-Zc.....ZZ.ΔΔ...ΔΔ...ΔΔ...Δ....ZZq.....Z
-Z......ZZ................Δ....ZZh.....Z
-Z......ZΔ..........*..........ΓZ......Z
-Z......ZZ.....................ZZ......Z
-ZZZ...ZZZ.....................ZZZZ...ZZ
-ZZZΓΔZZZZjΔ....ΔΔ...Δ....Δ....ZZZZΓΔZZZ
-Z....ycZZjΔ.........Δ....Δ....ΔZd.....Z
-Z......ZΓj....................ZZc.....Z
-Γ.....yΓZ..........*..........ZZh.....Γ
-Z......ZZ.....................ZΓd.....Z
-Z......ZZ.Δ....Δ....Δ....Δ....ΓZ......Z
-Z......+.......Δ....Δ....Δ....ZZ.....cZ
-Γy.....ZZ.....................ZZ.....dΓ
-Z......ZZ.....................ZZ.....qZ
-Z......ZZ..........*..........ΔΓd....jZ
-Z......ΓΔ.ΔΔ...ΔΔ...ΔΔ...ΔΔ...ZZ......Z
-Zy.....ZZ.....................ZZ......Z
-Γ......ZZ.....................ZZ......Γ
-Z......ZZ......................+......Z
-Z......ZZ.....................ZZ......Z
-Zh.....ΓΓ.ΔΔ...Δ...*Δ....Δ....ZZ......Z
-Γy.....ZZ.ΔΔ...Δ....Δ....Δ....ΓΓ......Γ
-Zn.....ZZ.....................ZZ......Z
-Zc....gZZd...................dZZ..d...Z
-ZZZΓZZZZZZZΔZZZZΓZZ.ZZΔZZZZΓZZZZZZΓZZZZ
-YYYYYYYYZZZΔZZZZΔZZ+ZZΔZZZZΔZZZYYYYYYYY
-Y.gd...YZe..................ceZYc..gxhY
-Y......YZ....................cZYx.....Y
-Y.......+.....................+.......Y
-Y......YZ....................hZY......Y
-Yccdfd.YZe...................eZY..x..cY
-YYYYYYYYZZZΔZZZΔZZZΔZZZΔZZZΔZZZYYYYYYYY`,
-    start: '19,36 n',
-    push: '4,11 35,11 27,4',
+ZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZ
+ZZZZZZZZZZZq.jZZZZZZZZZZZZZZZZZZZZ
+ZZZZZZZZZZZg.sZZZZZZZZZZZZZZZZZZZZ
+ZZZZZZZZZZΓZΓZΔZZZZΓZZZΔZZZZZZZZZZ
+Zcc..oZZc....qj...........ZZ...qrZ
+Z.....ZZ.Δ....ΔΔ...ΔΔ...Δ.ZZ....gZ
+Z.....ZΓcΔ..............Δ.ΓZ....hZ
+Z.....ZZ..................ZZ.....Z
+ZZ...ZZZ........*.........ZZZ...ZZ
+ZZZΔZZZZ..................ZZZZΔZZZ
+Z....hZZfΔΔ...ΔΔ...ΔΔ...ΔfΔZ....hZ
+Z....yΓΔ...........ΔΔ.....ZZj....Z
+Z.....ZZ..................ZZj....Z
+Γ....yZZ..................ZΓd....Γ
+Z.....+.........*.........ΓZ.....Z
+Z.....ZZ.Δ....ΔΔ...ΔΔ...Δ.ZZ.....Z
+Z.....ZZ.Δ....ΔΔ........Δ.ZZ.....Z
+Γ.....ZZ..................ZΓ.....Γ
+Z....yΓΓ..................ΔZd....Z
+Z.....ZZ..................ZZ....dZ
+Z.....ZZ.ΔΔ...ΔΔ*..ΔΔ...Δ.ZZ.....Z
+Z....jZZ.ΔΔ................+.....Z
+Γ...jjΓΔ..................ZZ.....Γ
+Zc...yZZ..................ΓΓ.....Z
+Zy....ZZ..................ZZd....Z
+Zc...nZZd................dZZc..dcZ
+ZZZΓZZZZZZΔZZZΓZZ.ZZZΔZZZZZZZZΓZZZ
+YYYYYYYZZZΔZZZΔZZ+ZZZΔZZZZZYYYYYYY
+Ydfdd.YZe...............ceZYx...hY
+Yc....YZ.................cZY....xY
+Y......+..................+.....cY
+Yc....YZe...............heZY.x..cY
+YYYYYYYZZZΔZZZΔZZZZΔZZZΔZZZYYYYYYY`,
+    start: '16,31 n',
+    push: '3,9 30,9 12,3',
     actors: {
-      vorschak: '11,10n',
-      mutant: '1,26n 5,29n 6,12sa 2,20e2 37,12s 32,16sa 37,20w2 35,28n3 1,36e 37,32w2',
-      guard: '1,32e2 35,36n',
+      vorschak: '24,4s',
+      mutant: '3,25n 2,18n 5,12sa 1,10s2 32,10s 28,25na 32,15s2 28,10s3 1,30n 32,31n2',
+      guard: '1,29e2 31,28w',
     },
     music: 'boss',
-    par: 60,
+    par: 75,
     ceiling: '#485458',
     ground: '#98a0a0',
   },
   {
     name: ['Кунсткамера', 'The Cabinet of Curiosities'],
     rows: `
-SSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSS
-SSSSc.cSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSS
-SSSSm..SSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSS
-SSSTSTSSSSSSTSSSSUUUUVUUUUSSSSTSSSSΘΘΘΘΛΘΘΘΘSSSSSSSSSSS
-Su....uSS......jSU.....qqUS.......SΘ..;...fΘSSSSSSSSSSS
-S.....cTT..z..zjTV..&..&.VT..a..a.TΛ......gΘSSSSSSSSSSS
-T......SS......jSU.......US.......SΘ;..z..;ΛSSSSSSSSSSS
-S......+........+........+........+........ΘΘΘΘΘSSSSSSS
-S.....fSS..z..z.SU..&..&.US..a..ajSΘ;......Θ.jqΘSSSSSSS
-Su....uSS.......SU.......US....jjjSΘ.....;.Θ..gΘSSSSSSS
-SSSTSSSSSSTS+STSSUUVU+UVUUSSTS+STSSΘΘΛΘ+ΘΛΘΘ..sΘSSSSSSS
-SSSTSSSSUUVU.UVUUOOKO.OKOOGGJG.GJGGSSTS.STSSΘΘΘΘΘΘΘΘSSS
-S......SUp.....pUOu.....uOG.......GSe.....eSΘ;.;...ΘSSS
-S......TV.......UO.......+........JT.......TΛ;.....ΘSSS
-Su.....SU.......VK.......OG..z..z.GS.......SΘ......ΘSSS
-Tu.....+....%...UO...k...OG.......+....%...+.......ΛΘΘΘ
-Sc.....SU.......UO.......KJ.......GS.......SΘ......ΘjqΘ
-S......TV.......+........OG..z..z.JT.....j.TΛ......Θ..Θ
-Suh..u.SUp...qqpUOu....ruOG....cggGSe...jjeSΘ..;..oΘcjΘ
-SSTS.SSSUUVU+UVUUOOOOKOOOOGGJG+GJGGSSSSTSSSSΘΘΘΛΘΘΘΘΘΘΘ
-UUVU+UUUSSTS.STSSGGGGIGGGGUUVU.UVUUSSSSTSSSSΩΩΩΩΩΩΩΩSSS
-U......US.......SG.....$gGU.......USa.....aSΩ......ΩSSS
-U.....&VT.......TI$...,.,IV.......VT.......TΩ......ΩSSS
-U......US..u..u.SG....,..GU..¦..¦.US.......SΩ......ΩSSS
-V......+........+........+........+........+...'...!SSS
-U&.....US......fSG.......GU.......US.......SΩ......ΩSSS
-U.....qVT..u..ujTI.......IV..¦..¦.VT......hTΩ......ΩSSS
-U...c&qUS......jSG.$....cGU.qqq...USa.....aSΩ......ΩSSS
-UUUVUUUUSSTS.STSSGGIG.GIGGUUVU.UVUUSSTS.STSSΩΩΩΩΩΩΩΩSSS
-SSSSSSSSΘΘΛΘ+ΘΛΘΘZZZZ+ZZZZSSTS+STSSOOKO+OKOOSSSSSSSSSSS
-SSSSSSSSΘ......;ΘZ..d..dgZS.......SOe.....eOSSSSSSSSSSS
-SSSSSSSSΘ.......ΘZ......gZS..&..&.SO.......OSSSSSSSSSSS
-SSSSSSSSΛ.......ΛZ.......ZT.......TK.......KSSSSSSSSSSS
-SSSSSSSSΘ;......ΘZ.......ZS.....j.SO.......OSSSSSSSSSSS
-SSSSSSSSΘ;.....;ΘZ.......ZS..&..&jSO......cOSSSSSSSSSSS
-SSSSSSSSΘc.....rΘZ.d....dZS....jjjSOen....eOSSSSSSSSSSS
-SSSSSSSSΘΘΘΘΛΘΘΘΘZZZZZZZZZSSSSTSSSSOOOOKOOOOSSSSSSSSSSS`,
-    start: '1,6 e',
-    push: '5,3 43,9 51,17',
+SSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSS
+SSSS.qqSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSS
+SSSS..fSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSS
+SSSS...SSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSS
+SSSTSSSSSSTSSSSUUUVUUUUSSSTSSSSΘΘΘΛΘΘΘΘSSSSSSS
+Su....SS....jjSU......US......SΘ.....gΘSSSSSSS
+S.....SS.....jSU......US......SΘ;....;ΘSSSSSSS
+T.....+.......+.......+.......+...z..;ΛSSSSSSS
+S....cSS......SU.....qUS....jjSΘ......ΘΘΘΘΘSSS
+Su..fuSS......SU.....qUS....jjSΘ;.;..fΘj.jΘSSS
+SSSTSSSSSTS+SSSUUVU+UUUSSTS+SSSΘΘΛΘ+ΘΘΘj.jΘSSS
+SSSTSSSUUVU.UUUOOKO.OOOGGJG.GGGSSTS.SSSΘΛΘΛΘΘΘ
+S..ucuSUp....pUOu....uOG......GSe....eSΘ.....Θ
+Sh....TV......VK......+.....z.JT......TΛ;....Θ
+Tu....SU..%...UO..k...OG......GS..%...SΘ.....Λ
+S.....+.......UO......KJ......+.j.....+......Θ
+S.....SUqq....+.......OGgz..z.GSjj....SΘ.....Θ
+S....uSUp....pUOu...ruOGgc....GSe....eSΘ;;;.oΘ
+SSS.SSSUUVU+UUUOOOKOOOOGGJG+GGGSSSTSSSSΘΘΘΛΘΘΘ
+UUU+UUUSSTS.SSSGGGIGGGGUUVU.UUUSSSTSSSSΩΩΩΩΩΩΩ
+U.&...US......SG.$$..cGU......USa...haSΩ.....Ω
+U.....VT.u..u.TI......IV.¦..¦.VT......TΩ.....Ω
+V.....US......SG$..,..GU......US......SΩ..'..Ω
+U.....+.......+.......+......q+.......+......!
+U&..cqUS.u..u.SG......GU.¦..¦qUS......SΩ.....Ω
+U...&qUS...fjjSG...,,gGU.....qUSa....aSΩ.....Ω
+UUUUUUUSSTS.SSSGGIG.GGGUUVU.UUUSSTS.SSSΩΩΩΩΩΩΩ
+SUj.cUSΘΘΛΘ+ΘΘΘZZZZ+ZZZSSTS+SSSOOKO+OOOSSSSSSS
+SUq.jUSΘ;.....ΘZggd...ZS......SOe....eOSSSSSSS
+SUUUUUSΘ;.....ΘZd.....ZS......SOc.....OSSSSSSS
+SSSSSSSΛ.....;ΛZ......ZTj&..&.TK......KSSSSSSS
+SSSSSSSΘ......ΘZ......ZSjj....SO.....nOSSSSSSS
+SSSSSSSΘr;...cΘZ..d.d.ZSjj....SOe....eOSSSSSSS
+SSSSSSSΘΘΘΛΘΘΘΘZZZZZZZZSSSTSSSSOOOKOOOOSSSSSSS`,
+    start: '1,7 e',
+    push: '5,4 40,11 3,26',
     actors: {
       mutant:
-        '15,8wa 18,4sa2 42,5wa 36,4sa 12,16n 14,12wa2 27,18na 33,18na 27,12ea2 40,18n 36,14e2 45,18na 14,27na 9,27e 18,27na 20,21sa2 27,21ea 9,30ea 15,33na 18,35n 24,30wa',
-      guard: '24,8n 2,18e 6,26n2',
-      ss: '33,9n 32,27e 39,21e 41,26n2 27,35n2',
-      officer: '20,18n 41,35n',
+        '8,5sa 16,5sa2 32,9na 37,6wa 12,17n 9,12ea2 28,12wa 24,17na 29,16na2 32,16n 37,16n2 44,12wa 9,25na 13,25n 17,25na 21,20wa2 29,20wa 13,32na 8,28ea 16,30e 21,32na',
+      guard: '21,9w 1,13e 2,25n2',
+      ss: '28,5w 24,24n 37,22w 34,25n2 24,32n2',
+      officer: '21,16n 37,31n',
     },
     music: 'ghosts',
-    par: 165,
+    par: 135,
     ceiling: '#3c2444',
     ground: '#84708c',
   },

@@ -5,56 +5,44 @@ export const episode5: EpisodeMap = [
   {
     name: ['Причал', 'The Wharf'],
     rows: `
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAKKKKKAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAKqjsKAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAKg..KAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAK...KAAAAAAAAA
-AAAAAAAEAAAAEAAAAKKKKNKKKKNKKKKKKKKMKKKKMMKKKΩΩΩΩΩΩΩΩ
-AAAA...x........AK...........fKKqj.........cKΩ......Ω
-AAAA............AK............KK............KΩ......Ω
-AAAE.............+.....k......+...t..t..t...<...'...!
-AAAA............AK............KK............KΩ......Ω
-AAAA..x........cAK...........cKK............KΩ......Ω
-AAAAAAEAAA+AAEAAAKKKKNKKKKNKKKKKKKMKKK+KKMKKKΩΩΩΩΩΩΩΩ
-AAAEEEBEEE.EEEBEEEBEEEBEEEBEEEBEEEBEEE.EEBEEEBEEEBEEE
-AAAE....................................~...........E
-AAAB................................................B
-AAAE...........~...................~................E
-AAAE.~.......~......~....................~.........cE
-AAAEEEEBEEEE....EEBEEEEBEE....EEBEEEEBEE....EEEBEEEEE
-AAAKKKBKKKKE....EPPPQPPPPE....EKKKBKKKKE....EPPPQPPPP
-AAAKc.....KE....BPq.....PE...~BKsb....KE...~EP.....cP
-AAAK......KB....EP......PB....EK......KB...~BP......P
-AAAB......BE....EQ......QE....EB......BE....EQ......Q
-AAAK......KE....EP......PE....EK......KE....EP......P
-AAAK......KE....BP......PE....BK......KE....EPx....xP
-AAAK......KE....EP.....xPE....EK......KE....EP......P
-AAABb.....+.....EQ......+.....EBb.....+......+......Q
-AAAK.....bKE....EP......PE....EK......KE....EP......P
-AAAK......KE....BP......PE....BK......KE....EP.....xP
-AAAK......BB....EP......QB....EK......BB....BQ......P
-AAAB......KE....EQ......PE....EB.....bKE....EP......Q
-AAAK.....jKE....EP......PE....EK......KE....EP......P
-AAAK..b.jjKE....EPf...xxPE....EK......KE....EP......P
-AAAKKBK.KKKB....BPPQP.PPPB....BKKBK.KKKB....BPPQP.PPP
-AAAΦΦKΦ+ΦΦΦE....EΦΦPΦ+ΦΦΦE....EΦΦKΦ+ΦΦΦE....EΦΦPΦ+ΦΦΦ
-AAAΦcxx...ΦE....EΦ......ΦE....EΦxx....ΦE....EΦw.....Φ
-AAAΦ..x...ΦE....EΦ......ΦE...~EΦx.....ΦE....EΦc.....Φ
-ΦΦΦK......KB....BP......PB....BK......KB....BPw.....P
-ΦqqΦ......ΦE....EΦ..bb..ΦE~...EΦ......ΦE....EΦ......Φ
-Φ..K.....hΦE....EΦc.bb.mΦE....EΦf....1ΦEs...EΦh.wq..Φ
-Φf.ΦΦΦKΦΦΦΦEEBEEEΦΦΦPΦPΦΦEEBEEEΦΦΦKΦΦΦΦEEBEEEΦΦΦPΦΦΦΦ
-ΦΦΦΦAAAAAAAAAAAAAAAAΦs.gΦAAAAAAAAAAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAΦj.qΦAAAAAAAAAAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAΦΦΦΦΦAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
-    start: '9,5 s',
-    push: '3,37 41,4 22,38',
+AAAAAAEAAAAEAAAKKKNKKKKNKKKKKKMKKKKMKKKΩΩΩΩΩΩΩAAAA
+AAAA.x......xcAK.........fKK.........cKΩ.....ΩAAAA
+AAAE..........AK....k.....KK.t..t..t..KΩ..l..ΩAAAA
+AAAA...........+..........+...........<......!AAAA
+AAAA..........AK.........cKK..........KΩ.....ΩAAAA
+AAAAAAEAA+AEAAAKKKNKKKKNKKKKKKMKK+KMKKKΩΩΩΩΩΩΩAAAA
+AAAEEEBEE.EEEBEEEBEEEBEEEBEEEBEEE.EEEBEEEBEEEEAAAA
+EEEE.........................................EAAAA
+Ef.B...............~....................~..~.BAAAA
+E..E..~.....................................sEAAAA
+EqqEEEEBEEE...EEBEEEBEE...EEBEEEBEE...EEEBEEEEAAAA
+EEEKKKBKKKE...EPPPQPPPE...EKKKBKKKE...EPPPQPPPAAAA
+AAAKjj...KE...EP..x.fPE...EKgbsb.KE~..EP.....PAAAA
+AAAKj....KB...BP....xPB...BK.....KB..~BP.....PAAAA
+AAAK.....BE...EP.....QE...EK.....BE...EQ.....PAAAA
+AAAB....bKE...EQ.....PE..~EB.....KE.~.EP.....QAAAA
+AAAK.....KE...EP.....PE...EK.....KE...EP.....PAAAA
+AAAK.....+....BP.....+....BK.....+.....+....xPAAAA
+AAAKb....KE...EP.....PE...EK.....KE...EP.....PAAAA
+AAABc....KE...EQ.....PE...EB.....KE...EP.....QAAAA
+AAAKb....BE...EP.....QE...EK.....BE..~EQx....PAAAA
+AAAK.....KB...BPq....PB...BK.....KB~..BP.....PAAAA
+AAAK.....KE...EPx....PE...EKb....KE...EPg..xcPAAAA
+AAAKKK.KKKE...EPPP.PPPE...EKKK.KKKE...EPPP.PPPAAAA
+ΦΦΦΦΦΦ+ΦΦΦE...EΦΦΦ+ΦΦΦE...EΦΦΦ+ΦΦΦE...EΦΦΦ+ΦΦΦAAAA
+ΦjjΦxx...ΦB...BΦ.....ΦB...BΦx....ΦB...BΦ...wwΦΦΦΦΦ
+Φ..K.x...KE...EP.....PE...EKxx...KE~..EP....wP.qqΦ
+ΦjjΦ.....ΦE...EΦ...bmΦE...EΦ1....ΦE~..EΦ.....P..fΦ
+ΦΦΦΦc...hΦE...EΦc.bbbΦE...EΦf....ΦEc..EΦc...hΦ...Φ
+AAAΦΦΦKΦΦΦEEBEEΦΦΦPΦΦΦEEBEEΦΦΦKΦΦΦEEBEEΦΦΦPΦΦΦΦΦΦΦ`,
+    start: '8,1 s',
+    push: '45,27 3,9 3,26',
     actors: {
-      officer: '28,6w 33,6n 51,20w 37,37w',
+      officer: '24,1w 36,1s 44,13s 29,28n',
       guard:
-        '22,5w 43,5w 38,6e2 42,27np 41,36np 51,15w 40,20s 38,14wp2 4,28e 6,18w2 20,18s 23,29na 34,18sa 51,27w2 4,33ea 9,36n 23,37na2 32,35ea 51,37n2',
-      ss: '32,9n2 29,22w2 47,36n',
-      dog: '27,37n 44,13w 26,30n2 18,28e2 32,29n 18,36n',
+        '17,1e 28,1e 32,1s2 36,26np 36,20np 43,9w 36,12w 24,13sp2 5,12s 4,21e2 16,12s 16,21na 32,12sa 43,21n2 5,28na 8,28n 20,27na2 32,25wa 44,28w2',
+      ss: '29,4e2 30,7s2 41,28n',
+      dog: '24,26n 24,19w 12,28e2 20,22n2 29,21w 16,27n',
     },
     music: 'march',
     par: 120,
@@ -64,56 +52,53 @@ AAAAAAAAAAAAAAAAAAAAΦΦΦΦΦAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
   {
     name: ['Пакгаузы', 'The Warehouses'],
     rows: `
-ΦΦΦΦΦPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
-ΦqjcΦPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
-Φj..ΦPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
-Φ...ΦPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
-ΦΦKΦKΦΦΦΦKΦΦΦΦPPRPPPΦΦΦΦKΦΦΦΦKΦΦΦΦKKKNKKK
-Φ......c.....ΦP....PΦc..........cΦK1jj.cK
-Φ.ΦΦ..ΦΦ..Φ..ΦP....PΦ............ΦK.....K
-KfΦΦ..ΦΦ..Φ..KP....PK..Φ..Φ..Φ...KN.....N
-Φ............ΦR....RΦ..Φ..Φ..Φ...ΦK.....K
-Φ.........b..ΦP....PΦ..Φ*.Φ..Φ...ΦK..k..K
-Φ.ΦΦ..Φ...Φ..ΦP....PΦ..Φ..Φ..Φ...ΦK.....K
-K.....Φ..bΦ..KP....PK..Φ..Φ..Φ...KN.....N
-Φ..........b.ΦR....RΦ............ΦK.....K
-Φ....b...b...ΦP....PΦ............ΦK.....K
-ΦΦΦKΦΦΦ+ΦΦKΦΦΦP....PΦΦKΦ+ΦΦΦKΦΦΦΦΦKKK+KKK
-PPPRPPP.PPPRPPP....PPRPP.PPPRPPPPRPPP.PPP
-P......................................sP
-R....*.....*.....*.....*.....*.....*....R
-P.......................................P
-P.......................................P
-PPPPRPPPP.PPRPP....PPPRPPPP.PPRPPPRPP.PPP
-ΦΦΦΦKΦΦΦΦ+ΦKΦΦP....PΦΦΦWΦΦΦ+ΦΦWΦΦΦWWW+WWW
-ΦchΦ.........ΦP....PΦ...Φ...Φ....ΦW...wgW
-Φ..Φ.........ΦR....RΦ...Φ...Φ....ΦWw....W
-K..Φ..Φ..Φ...KP....PW...Φ...Φ....WX.....X
-Φ..Φ..Φ..Φ...ΦP....PΦ...x.x......ΦW.....W
-Φ..Φ..Φ..Φ...ΦP....PΦ............ΦW.....W
-Φ..Φ..Φ..Φ...ΦR....RΦ............ΦW.....W
-K..Φ..Φ..Φ...KP....PW...Φ...Φ....WX.....X
-Φj....Φ......ΦP....PΦ..xΦx..Φ...xΦW.....W
-Φjj..........ΦP....PΦ..cΦ...Φ...fΦW..cwmW
-ΦΦΦKΦΦΦ.ΦΦKΦΦΦPPP.PPΦΦΦWΦΦΦ.ΦΦWΦΦΦWWWXWWW
-KKKLKKK+KKLKKKPPP+PPAAABAAA+AABAAAΩΩΩΩΩΩΩ
-Kf...........KPb..bPA............AΩ.....Ω
-K............KP....PA............AΩ.....Ω
-L..t*.t.*t....+....QB...'...'....<...'..!
-K............KP...fPAj...........AΩ.....Ω
-Kf...........KP..cbPAj..x.....xxcAΩ.....Ω
-KKKKLKKKKLKKKKPPQPPPAAAABAAAABAAAAΩΩΩΩΩΩΩ
-PPPPPPPPPPPPPP...PPPPPPPPA..jAPPPPPPPPPPP
-PPPPPPPPPPPPPPg.cPPPPPPPPAh.gAPPPPPPPPPPP
-PPPPPPPPPPPPPPPPPPPPPPPPPAAAAAPPPPPPPPPPP`,
-    start: '16,37 n',
-    push: '15,38 2,4 27,38',
+PPPPPPPΦΦΦΦΦPPPPPPPPPPPPPPPPPPPPPPPPPP
+PPPPPPPΦh.cΦPPPPPPPPPPPPPPPPPPPPPPPPPP
+PPPPPPPΦ...ΦPPPPPPPPPPPPPPPPPPPPPPPPPP
+PPPPPPPΦq..ΦPPPPPPPPPPPPPPPPPPPPPPPPPP
+PPPΦΦΦKΦΦΦΦKΦΦΦPPRPPΦΦΦKΦΦΦΦKΦΦΦKKNKKK
+PPPΦ..f.......ΦP...PΦc........cΦK...1K
+PPPΦ.ΦΦ..Φcb..ΦP...PΦ..........ΦK....K
+PPPΦ.ΦΦ..Φ....ΦR...RΦ..Φ..Φ....ΦK....K
+PPPK.bb.......KP...PK..Φ.*Φ....KNck..N
+PPPΦ....b.....ΦP...PΦ..Φ..Φ....ΦK....K
+PPPΦ.ΦΦ..ΦΦ...ΦP...PΦ..Φ..Φ....ΦK....K
+PPPΦ.b........ΦP...PΦ..........ΦK....K
+PPPΦ..........ΦR...RΦ..........ΦK....K
+PPPΦΦΦKΦΦ+ΦKΦΦΦP...PΦΦKΦ+ΦΦKΦΦΦΦKKK+KK
+PPPPPPRPP.PPRPPP...PPRPP.PPRPPPPRPP.PP
+PPPPg...............................sP
+PPPR....*.....*.....*.....*.....*....R
+PPPP.................................P
+PPPPPPPRPPP.PRPP...PPPRPPP.PPPRPPPP.PP
+PPPΦΦΦΦKΦΦΦ+ΦΦΦP...PΦΦΦWΦΦ+ΦWΦΦΦWWW+WW
+PPPΦqcΦ.......ΦR...RΦxqjΦ...ΦfxΦW....W
+PPPΦ..Φ.......ΦP...PΦcx.Φ...Φ..ΦW....W
+ΦΦΦΦ..Φ..Φ....ΦP...PΦ...Φ...Φ.xΦW...wW
+ΦjjK..Φ..Φ....KP...PW..........WX...wX
+Φ..Φ..Φ..Φ....ΦP...PΦ..........ΦW....W
+ΦjjΦ..Φ..Φ....ΦR...RΦ...Φ...Φ..ΦW....W
+ΦΦΦΦ..........ΦP...PΦ...Φ..xΦ..ΦW....W
+PPPΦh.........ΦP...PΦ...Φ...Φ..ΦW.cwmW
+PPPΦΦΦKΦΦ.ΦKΦΦΦPP.PPΦΦΦWΦΦ.ΦWΦΦΦWWXWWW
+PPPKKKLKK+KLKKKPP+PPAAABAA+ABAAAΩΩΩΩΩΩ
+PPPKf.........KPb.bPAgx........AΩ....Ω
+PPPLft*.t.*t..KP..cQB..'...'...AΩ.'..Ω
+PPPK...........+..fPAx.........<.....!
+PPPKg.........KP..bPAc........xAΩ....Ω
+PPPKKKLKKKKLKKKPQQPPAAABAAAABAAAΩΩΩΩΩΩ
+PPPPPPPPPPPPPPP...PPPPPPPPPPPPPPPPPPPP
+PPPPPPPPPPPPPPP..jPPPPPPPPPPPPPPPPPPPP
+PPPPPPPPPPPPPPPcjqPPPPPPPPPPPPPPPPPPPP
+PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP`,
+    start: '17,33 n',
+    push: '16,34 9,4 3,24',
     actors: {
       guard:
-        '4,17ep 36,17wp 15,5s 15,11s2 19,17ep2 11,5s 11,11wa 1,7s 6,5sa 5,10sa2 32,8wa 29,5w 27,11e 22,10sa2 2,22ea 12,28s 8,25na2 32,22s 23,30na 21,26s2 35,10s2 2,33e 12,37na2 23,37n 21,35n2',
-      ss: '29,16s 10,16s2 32,13w2 32,30n 23,22e2 35,28n 39,29n2 31,36w',
-      officer: '2,13n2 22,5e 38,5s 7,35e',
-      dog: '2,28e 1,25s2',
+        '29,16wp 17,7sp 36,15s 14,15e2 33,16wp2 13,5s 5,5sa 4,11e 9,9sa 4,8ea2 23,5sa 28,12w 21,9n 30,5sa2 4,20ea 13,27n 8,23na2 22,20e 30,21wa 30,26n2 33,11e2 6,30e 13,30sa2 22,33e 21,30e2',
+      ss: '6,15e 22,15w2 27,5s2 27,27w 21,27e2 33,25s 36,27n2 29,33n',
+      officer: '10,6s2 30,7w 34,5s 4,32e',
+      dog: '5,26n 5,23e2',
     },
     music: 'steel',
     par: 120,
@@ -123,422 +108,376 @@ PPPPPPPPPPPPPPPPPPPPPPPPPAAAAAPPPPPPPPPPP`,
   {
     name: ['Контора', 'The Counting House'],
     rows: `
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK
-Kc.hKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK
-Kq..KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK
-KKLLKKKKKKNKKKOKKKKNKKKKKKOKKKOKKKKOKKKOOOKOOO
-Ke...eKK..............KK..............KO.....O
-K.....KK..............KK..............KO.....O
-L.....+...............+...............+......O
-K.....KK..k...k...k...KK..............KO..'..K
-Kec..eKK..........f...KK..............KO.....O
-KKKLKKKO..*...KOKKOOOKKO..*...KKOKK..KKK.....O
-KKKMKKKK......KOOO...OOK......KΨΨAΨ..ΨΨO.....O
-K.....KK..k...KO......OK......KΨ......ΨO..'..O
-K.....KK......NO......OKk.....OΨ......ΨO.....K
-K......+......KOh.....OO......KA......AK.....O
-Me.'..KK......KOg.....OK......KΨ..*...ΨO....jO
-K.....KK.....cKOgqq..mOK...kckKΨ......ΨOf..jjO
-K.....MKKKNKKKKOOOO+OOOKKKOKKKKΨ......ΨOOO+OOO
-K.....KKKKKΨKKKΨKKK.KKΨKKKKΨKKKA......AAAA.AAA
-K.....KK.....................cKΨ..*...ΨA...a.A
-M..'..KK..u...u...u...u...u...KΨ......ΨA.....A
-K.....+........................+......+......A
-K.....KK......................KΨ......ΨA.....D
-Kc..seKK.....................fKΨ.....cΨA.....A
-KKK.KKKKKΨKK.KΨK*....*KKΨKK.KKKΨΨΨAΨΨΨΨD.....A
-OOO+OOOKOOOO+OOK......KOOKO+OOKOOOOKOOOA.....A
-O.............OK......KO..O.....O.....OA.....A
-O.............OΨ......ΨO..O.....O.....OA.....D
-O..O..O..O....KK......KK..O..O..O..O..OD.....A
-K..O..O..O....OK..u...KO..O..O..O..O..KA.....A
-O..O.....c....OK......KO...........O..OAca.ahA
-O..O..OOKOO+OOOKKKΨKKKKOOKO.OKOOO..O..OAAA<AAA
-O..O..OWWXW.WWWKKKKNKKKNKKK+KKKOO..O..OΩΩΩ.ΩΩΩ
-O..O..OW..x..xWK1.............KOO..O..OΩ.....Ω
-K..O..KW......WK..............KKO..O..KΩ.....Ω
-O..O..OX......+.......k.......NOO..O..OΩ..'..Ω
-O.....OWq.....WK..............KOf..O..OΩ.....Ω
-O.....OWqj....WKc.............KO...c..OΩ.....Ω
-OOOKOOOWWWXWWWWKKKNKKKNKKKKNKKKOOOKOOKOΩΩΩ!ΩΩΩ
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKOj.cOKKKKKK
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKOq.jOKKKKKK
-KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKOOOOOKKKKKK`,
+KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK
+KjchKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK
+Kj..KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK
+K...KKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKKK
+KKLKKKKKKKNKKKKOKKKKKKKKOKKKKOKKKKOOKOOO
+Ke..eKK............KK....kk.....cKO....O
+L....KK............KK............KO....O
+K....+....k...k....+.............+..'..K
+Kec.eKK...........cKK...........kKO....O
+KKLKKKK...*.KOKOOOKKK...*.KOKK..KKO....O
+KKMKKKO.....KOO...OOK.....KΨΨΨ..ΨΨO....O
+K....KK...k.NO.....OO.....OΨ.....ΨK.'..O
+K....KK.....KO....qOK.....KΨ.....ΨO....K
+M.....+.....KO...hgOK.....KΨ..*..ΨO....O
+K...eKK....fKOm..qgOK.....KA.....AOf...O
+K.'..KKKKNKKKOOO+OOOKKKOKKKΨ.....ΨOOO+OO
+K....MKKKΨKKKΨKK.KKΨKKKΨKKKΨ.....ΨAAA.AA
+K....KK...................KΨ..*..ΨA....A
+Mc...KK...u...u...u...u...KΨ.....ΨA...aA
+Ke...+.....................+.....+....aD
+Ks...KK...................KΨc....ΨA....A
+KKK.KKKKΨKK.KK..*..KΨKK.KKKΨΨΨAΨΨΨA....A
+OOO+OOOKOOO+OK.....KOOO+OOKOOOKOOOA....A
+O...........OΨ....jΨO........O..fOD....A
+O...........KK...jjKK........O...OA....D
+K..O..O.....OKu...uKO.....O..O...KA....A
+O..O........OKc...fKO........O...OAah.cA
+O..O.OKOO+OOOKKKΨKKKOOO.OKOO.O...OAAA<AA
+O..O.OWWW.WWWKKKNKKKNKK+KKKO.O...OΩΩΩ.ΩΩ
+O..O.KW....xWKc...........KK.O...OΩ....Ω
+K..O.OXx....WK.....k......NO.O...KΩ.'..Ω
+O....OWqj...+.............KO.....OΩ....Ω
+O...cOWq....WK1...........KO....cOΩ....Ω
+OOKOOOWWWXWXWKKKKNKKKKNKKKKOOOKOOOΩΩΩ!ΩΩ
+KKKKKKKKKW...WKKKKKKKKKKKKKKKKKKKKKKKKKK
+KKKKKKKKKWf..WKKKKKKKKKKKKKKKKKKKKKKKKKK
+KKKKKKKKKWqq.WKKKKKKKKKKKKKKKKKKKKKKKKKK
+KKKKKKKKKWWWWWKKKKKKKKKKKKKKKKKKKKKKKKKK`,
     start: '1,6 e',
-    push: '19,9 2,3 37,37',
+    push: '16,9 2,4 11,33',
     actors: {
-      officer: '21,5w 26,14e 44,10s2 21,19w 44,29n2 8,29n 37,31w3 16,33e 22,35s2',
+      officer: '18,6s 32,6w 38,9w2 14,26n 38,22w2 10,26w 32,23s3 15,30n 21,32n2',
       guard:
-        '13,15n 14,8e 8,7na2 36,5w 42,13sp 44,4wa 2,22n 1,16s2 36,21np 32,22n2 20,26n 16,29na2 1,36na 2,29na 5,34na2 32,35na 25,25ea2 12,36w',
-      ss: '30,8w2 2,11e2 32,17n 28,18s 26,22w2 40,27e 37,25w 8,32e2',
+        '11,13n 12,7w 7,6sa2 25,14n 36,13np 35,5sa 1,20e 1,11e2 31,18np 28,20e2 18,22w 18,26wa2 4,29na 1,32na 2,26na2 32,26wa 28,29na2 7,32n',
+      ss: '27,5s2 4,18n2 29,12n 23,18w 15,17w2 35,25e 31,32w 10,32n2',
     },
     music: 'sneak',
-    par: 120,
+    par: 90,
     ceiling: '#403428',
     ground: '#8c7c60',
   },
   {
     name: ['Прачечная', 'The Laundry'],
     rows: `
-ZZZZZZZΓZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZΓZZZZZZZZ
-ZZZZ.......ZZ....................sZZ......cZZZZZ
-ZZZZ.......ZZ.....................ZZq......ZZZZZ
-ZZZΓ.~...~.ΓZ............~........ZΓZZZZZ..ΓZZZZ
-ZZZZZZ..~ZZZZ..........'..........ZZ2......ZZZZZ
-ZZZZ.......ZZ.~.........~.........ZZ.......ZZZZZ
-ZZZZ.......ZZ.....................ZZ..ZZZZ.ZZZZZ
-ZZZΓ.......+.....ZZZZZZZZZZZZZ~....+.....~.ΓZZZZ
-ZZZZZZ...ZZZZ..~.ZZZZYZZZYZZZZ~...ZZ.......ZZZZZ
-ZZZZ.......ZZ.~..ZZf~......cZZ....ZZZZZZZ..ZZZZZ
-ZZZZ...~...ΓZ....ZZ.....~...ZZ....ZΓ.......ZZZZZ
-ZZZΓ.......ZZ....ZZ..v...v..YZ....ZZ.......ΓZZZZ
-ZZZZZZ...ZZZZ....ZYg~.......ZZ....ZZ~......ZZZZZ
-ZZZZc.....fZZ....ZZ.........ZZ....ZZ~.....~ZZZZZ
-ZZZZZZZΓZZZZZ....ZZ.........ZZ....ZZZΓZ+ZΓZZZZZZ
-ZZZPPPPYPPPPZ....ZZ..v...v..YZ....ZZZZZ.ZZZZZZZZ
-ZZZPc...jvjPZ..~.+..........ZZ....ZZjj....cZZZZZ
-ZZZP......jYZ....ZZ.........ZZ.....+j......Z..cZ
-ZZZP.......PZ....ZZ.........ZZ....ZZ.......Z...Z
-ZZZY.......+.....ZY..v..~v..ZZ....ZZ.......Zq.hZ
-PPPP.......PZ....ZZ.........YZ....ZZ...'...ZZZZZ
-Pc.P.......YZ....ZZ.........ZZ....ZZ.......ZZZZZ
-P..P..hv..vPZ....ZZ.........ZZ....ZZ.......ZZZZZ
-Pg.PPPPYPPPPZZZZZZZZYZZ.ZYZZZZZZZZZZ.......ZZZZZ
-PPPYYYYWYYYYZZZYZZZZYZZ+ZZYZZZZYZZZZ.......ZZZZZ
-ZZZY......dYZs....................ZZ...'...ZZZZZ
-ZZZY.......+.....................~ZZ......bZZZZZ
-ZZZY.......YZq.'....'....'....'..~.+......bZZZZZ
-ZZZWd..'...YYj.......~............ZZ.......ZZZZZ
-ZZZYd......WZc....~.........~.....ZZ..b....ZZZZZ
-ZZZY.......YZZZYZZZZYZZ.ZZZYZZZZ.ZZZZZZ.ZZZZZZZZ
-ZZZY.......YΩΩΩΩΩΩKKMKK+KMKKKZZZ+ZZKKLK+KLKKZZZZ
-ZZZY.......YΩ....ΩKc........KZ....ZK.y.....KZZZZ
-ZZZW...'...YΩ....ΩK.........KZ....ZK.......KZZZZ
-ZZZY.......W!.'...>....t.....+....+........LZZZZ
-ZZZYf......YΩ....ΩK.........KZ....ZK.......KZZZZ
-ZZZYc......YΩ....ΩKqj.......KZ.cbbZK..yKh.cKZZZZ
-ZZZYYYYWYYYYΩΩΩΩΩΩKKKMKKKMKMKZZΓZZZKKKKLKKKKZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZK...KZZZZZZZZZZZZZZZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZK..fKZZZZZZZZZZZZZZZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZK.qqKZZZZZZZZZZZZZZZZZZ
-ZZZZZZZZZZZZZZZZZZZZZZZZZKKKKKZZZZZZZZZZZZZZZZZZ`,
-    start: '33,34 w',
-    push: '3,22 27,37 43,18',
+ZZZZZZΓZZZZZZZZZZZZZZZZZZZZZZZZZZZΓZZZZZZZ
+ZZZZ.~...qZZ.............~...~ZZ2....cZZZZ
+ZZZZ......ZZ..........~.......ZZ......ZZZZ
+ZZZZ......ΓZ............~...~.ZΓZZZZ..ZZZZ
+ZZZΓZZ..ZZZZ..................ZZ.~....ΓZZZ
+ZZZZ......ZZ...~....'.........ZZ......ZZZZ
+ZZZZ....~.+....ZZZZZZZZZZZZ....+.~ZZZ.ZZZZ
+ZZZZ......ZZ...ZZZZZYZZZZZZ...ZZ......ZZZZ
+ZZZΓZZ..ZZZZ...ZZc...g..fZZ...ZZ.....~ΓZZZ
+ZqjZ.....~ΓZ...ZZ........ZZ...ZΓZZZZ..ZZZZ
+Z..Γ......ZZ...ZY....~...ZZ...ZZ......ZZZZ
+ZjcZf..~.cZZ...ZZ...v....YZ..~ZZ.~....ZZZZ
+ZZZZZZΓZZZZZ~..ZZ........ZZ...ZZZΓZ+ZZZZZZ
+ZZZPPPYPPPPZ...ZZ........ZZ...ZZZZZ.ZZZZZZ
+ZZZPc.....PZ...+..~..~...ZZ...ZZ.....cZZZZ
+ZZZPv.....YZ...ZZ...v....ZZ....+.....bZZZZ
+ZZZYh.....PZ...ZZ........YZ...ZZ......ZZZZ
+ZZZPv.....+....ZY........ZZ...ZZ..'...ZZZZ
+ZZZP......PZ...ZZ...~....ZZ...ZZb.....ZZZZ
+ZZZP..v...PZ...ZZ........ZZs..ZZ......ZZZZ
+ZZZPPPYPPPPZZZZZZZYZZ.ZYZZZZZZZZ......ZZZZ
+YYYYYYWYYYYZZZYZZZYZZ+ZZZYZZZZZZ......ZZZZ
+Yc.Y....d.YZ~qj.c...........~.ZZ..'..bZZZZ
+Y..W......+....'....'....'....ZZ......ZjqZ
+YcmW.....dYZ.~.................+......Z..Z
+YYYY......YZs...........~....~ZZ......ZcjZ
+ZZZY..'...YZZZYZZZYZZ.ZZYZZZ.ZZZZZZ.ZZZZZZ
+ZZZY......WΩΩΩ!ΩKKMKK+KMKKZZ+ZZKKLK+KKKZZZ
+ZZZY......YΩ...ΩKc..q....KZ...ZK.y...gKZZZ
+ZZZWj.....YΩ.'.ΩK...t....KZb..ZK......LZZZ
+ZZZYj.....YΩ....>.........+...+.......KZZZ
+ZZZYjcd..fYΩ...ΩK........KZbc.ZK..yKchKZZZ
+ZZZYYYWYYYYΩΩΩΩΩKKKKMKKKKKZZΓZZKKKLKKKKZZZ`,
+    start: '29,29 w',
+    push: '38,24 3,23 3,10',
     actors: {
       guard:
-        '31,17np 31,9sp 33,3w 13,2n2 4,13na 5,1e 10,13na 42,1sa 36,1sa2 27,12s 19,9e 19,22ea 4,17n 42,19s 42,24s2 4,25ea 15,26s 21,26wp 42,33s 40,36wa2',
-      dog: '31,22w 10,2n2',
-      ss: '27,3s2 38,5n 27,18s 22,12n2 37,16s 27,26w2 25,36w2',
-      officer: '19,15s2 19,33e',
-      mutant: '6,16e 5,22e2 6,36n 4,31e2',
+        '28,11np 28,17np 28,1w 25,5w2 9,3sa 6,10n 5,1sa 34,2sa 37,1sa2 20,8s 24,14s 22,19wa 9,14s 37,14s 37,19s2 4,22ea 14,22w 22,23wp 37,29w 36,31wa2',
+      dog: '22,1w 4,7e2',
+      ss: '15,3n2 32,7n 17,15s 17,11s2 32,17s 18,24w2 18,31w2',
+      officer: '24,10n2 19,28e',
+      mutant: '4,19n 4,14e2 4,29n 9,31n2',
     },
     music: 'clinic',
-    par: 105,
+    par: 120,
     ceiling: '#64747c',
     ground: '#98a4a4',
   },
   {
     name: ['Сторожевая башня', 'The Watchtower'],
     rows: `
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAj.hAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAj.cAAAAAAA
-AAAAAACAAAAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAA
-AAAAA|..|AA.........................................A
-AAAAC...cAA.........................................A
-AAAAAc...+..........................................A
-AAAAA|..|AA.........................................F
-AAAAAAA+AAAAAFAAAFAAAFAAAFAA+AAFAAAFAAAAFAA.AFAA....A
-AAAAAAA.AAKKKMKKKKAAADAAADAA.AADAAADAAAKKMK+KKKA....A
-AAAAA....AK.....cKA......a............AKw.....KF....A
-AAAAA....AK......KA...................AK......KA....F
-AAAAA....+...t...+....*.....*.....*...DM......MA....A
-AAAAF....AK......KA...................AK.....mKA....A
-AAAAA....AK.....hKAa..........a..ca...AKwc...wKF....A
-AAAAA.*..FKKKMKKKKAAAADAAADAAADAAADAAAAKKKMKKKKA....F
-AAAAA....AAAADAAAAWWWWXWWWXWWWXWWWXWWWWAAADAAAAA....A
-AAAAF....AA.jqa..AW..................hWA......AA....A
-AAAAA....AA......AW...................WA......AA....A
-AAAAA....FD......DX...................WA......DF....F
-AAAAA....AA..*...AW..................cXD..*...AA....A
-Acq.F....AA.....fAW....WWWXWWWXWWW....WA......AA....A
-A...A.*..AA.....aAW....WΩΩΩΩΩΩΩΩΩW....WA.....wAA....A
-Ah..A....FD......DX....XΩ.......ΩW....WA......DF....A
-AAAAA....AA......AW....WΩ.......ΩX....XD......AA....F
-AAAAF....AA......AW....WΩ.......ΩW....WA......AA....A
-AAAAA.....+..*...<.....>....'...!W....WAw.*....+....A
-AAAAA....AA......AW....WΩ.......ΩW....WA......AA....A
-AAAAA....AAa.....AW....WΩ.......ΩX....XD......AA....F
-AAAAF.*..FD......DX....XΩ.......ΩW....WA......DF....A
-AAAAA....AA......AW....WΩΩΩΩΩΩΩΩΩW....WA......AA....A
-AAAAA....AA......AW....WWWXWWWXWWW....WA......AA....A
-AAAAA....AA..*...AW...................XD..*...AA....F
-AAAAF....FD......DX...................WA......DF....A
-AAAAA....AA......AW...................WA.....wAA....A
-AAAAA....AA......AW..................2WAjj...cAAqj.cA
-AAAAA.*..AAAADAAAAWWWWXWWWXWWWXWWWXWWWWAAADAAAAAAA+AA
-AAAAF....FKKKLKKKKAAAADAAADAAADAAADAAAAKKKNKKKKAAA.AA
-AAAAA....AK..yyc1KAc..aa.............fAKc....fKAsq..A
-AAAAA....AK......KAa.................aAK......KA.j..A
-AAAAA....+.......LD...*.....*.....*...DN..k...NA....A
-AAAAF....AK......KA...................AK......KF....F
-AAAAA....AK......KA...................AK......KA....A
-AAAAA.*..FKKKLKKKKAAADAAADAA.AADAAADAAAKKNK.KKKA....A
-AAAAA....AAAAFAAAFAAAFAAAFAA+AAFAAAFAAAAFAA+AFAA....A
-AAAAF....AA.........................................F
-AAAAA....AA.........................................A
-AAAAA....+..........................................A
-AAAAAf..cAA........................................cA
-AAAAAAFAAAAAAFAAAFAAAFAAAFAAAFAAAFAFAFAAAFAAAFAAAFAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA...AAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAj..AAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAjjjAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
-    start: '5,5 e',
-    push: '44,3 35,49 4,22',
+AAAAACAAAAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAAAAAAA
+AAAA|c|AA...................................AAAAA
+AAAC..c+....................................AAAAA
+AAAA|.|AA...................................AAAAA
+AAAAA+AAAAAAFAAAFAAAFAAA+AAAFAAAFAAA.AFAA...FAAAA
+AAAAA.AAKKKMKKKAAAADAAAA.AAADAAAAKKK+KKKA...AAAAA
+AAAA...AK..c..KAjj..a...........AKc....KA...AAAAA
+AAAA...AK..t..KAj...*.....*.....DMw....MF...AcjAA
+AAAF...+......+.................AKm....KA...F..AA
+AAAA...AK....hKAa..a.....a.....cAKw...wKA...AjqAA
+AAAA...AKKKMKKKAAAADAAADAAAADAAAAKKKMKKKA...AAAAA
+AAAA.*.AAAADAAAWWWWXWWWXWWWWXWWWWAAADAAAF...AAAAA
+AAAF...FA...afAW...............2WAc....AA...FAAAA
+AAAA...AA.....AW................WA.....AA...AAAAA
+AAAA...AA.....AW................WA.....AA...AAAAA
+AAAA...AD.....DX...WWXWWWWXWW...XD.....DA...AAAAA
+AAAF...FA..*..AW...WΩΩΩΩΩΩΩΩW...WAw.*..AF...FAAAA
+AAAA...AA.....AW...XΩ......ΩX...WA.....AA...AAAAA
+AAAA.*.AA.....AW...WΩ......ΩW...WA.....AA...AAAAA
+AqqA...AA.....AW..'WΩ..'...ΩW..cXD.....AA...AAAAA
+A..F....+.....<....>.......!W...WA......+...FAAAA
+Af.A...AA.....AW...WΩ......ΩW...WAw....AA...AAAAA
+AAAA...AA..*..AW...XΩ......ΩX...WAw.*..AA...AAAAA
+AAAA...AA.....AW...WΩΩΩΩΩΩΩΩW...WA.....AA...AAAAA
+AAAF...FD.....DX...WWXWWWWXWW...XD.....DF...FAAAA
+AAAA.*.AA.....AW................WA.....AA...AAAAA
+AAAA...AA....jAW................WAj....AA...AAAAA
+AAAA...AA.a.aqAW...............hWAq....AAc..AAAAA
+AAAF...FAAADAAAWWWWXWWWXWWWWXWWWWAAADAAAAA+AAAAAA
+AAAA...AKKKLKKKAAAADAAADAAAADAAAAKKKNKKKAA.AAAAAA
+AAAA...AKy...cKAc...afa.........AKf.c..KA..sAAAAA
+AAAA...AK.....LDa...*.....*.....DN..k..NA...AAAAA
+AAAF.*.+......KA................AK.....KF...FAAAA
+AAAA...AKy...1KA............a...AK.....KA...A...A
+AAAA...FKKKLKKKAAAADAAAA.AAADAAAAKKK.KKKA...F..hA
+AAAA...AAAAAFAAAFAAAFAAA+AAAFAAAFAAA+AFAA...A.jgA
+AAAF...AA...................................FAAAA
+AAAA...+....................................AAAAA
+AAAAf.cAA..................................cAAAAA
+AAAAAFAAAAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAAAAAAA`,
+    start: '4,2 e',
+    push: '44,8 3,20 44,34',
     actors: {
       guard:
-        '6,42np 5,34n 5,27n2 7,38np2 50,27np 50,20w 49,5sp2 49,42sp 42,48w 16,10w2 11,38sa 16,42wa2 41,14na 36,12wp 20,10e2 15,18sp 40,32n 41,25sp2 35,38s 25,39ep2 31,18wp',
-      ss: '7,48n 51,13w2 49,48w 45,38s2 45,13n2 21,14e 16,28w2 41,19s 36,23s 34,33n 37,28n2',
-      officer: '51,35w 32,45w2 14,12w 41,38w 14,34e 20,39e 37,17w3',
+        '5,30np 5,38n 6,34n2 5,24np2 42,14sp 43,20n 39,2wp2 42,37wp 35,36w 10,6s2 13,30wa 13,33wa2 34,6ea 18,7ep 26,9e2 11,14sp 35,26n 35,20ep2 18,31n 25,31wp2 30,26wp',
+      ss: '6,19n 43,7w2 41,31w 38,31n2 38,7w2 31,9w 13,19w2 34,14e 29,18s 31,12w 25,13n2',
+      officer: '43,27w 29,37n2 13,9w 36,30s 11,27n 30,30w 24,27w3',
     },
     music: 'steel',
-    par: 150,
+    par: 120,
     ceiling: '#40485c',
     ground: '#7c7c80',
   },
   {
     name: ['Большая псарня', 'The Great Kennels'],
     rows: `
-PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
-PPsgqPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
-PP..jPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
-PP...PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
-PPPIPPPPPPPPPPPPPPIPPPPPPPPPPPPPIPPPKKKMKKKKPPPPPP
-P.....fPP.cb..PP.;..sPPf...cPPc.;jqPK1h....KPPPPPP
-P......PP.....PP.....PP.....PP.....PK......KPPPPPP
-I......IP.....PI.....IP..t..PI....;IM..k...MPPPPPP
-P......PP.....PP.....PP.....PP.....PK......KPPPPPP
-P..;..;PP....bPP...;.PP.....PP.....PK......KPPPPPP
-PPIP+PPPPPP+PPPPPP+PPPPPP+PPPPPP+PPPKKMK+KKKPPPPPP
-PPQP.PPPPPP.PPQPPP.PPPPPP.PPQPPP.PPPPPPP.PPPPPPPPP
-P.........................................sPPPPPPP
-P.....*.....*.....*.....*.....*.....*......QPPPPPP
-P..........................................PPPPPPP
-P.........................................sPPPPPPP
-PPPP.PPQPPPPPPPQPP.PPPPPPQPPPPPP.PPPQPPP.PPPPPPPPP
-PPIP+PPPPPPPPPPPPP+PPPPPPPPPPPPP+PPPPPPP+PPPPPPPPP
-P.,....PPc..xxPP...qqPPh....PP....;PP;....cPP....P
-P......PP.....PP;...;PPb....PP.....PP.....;P.....P
-I......IP.....PI.....IP.....PI.....IP......Q.....?
-P......PP.....PP.....PP....bPP.....PP......P....hP
-Pc...,.PP.....PP...;.PP.....PP...;cPP......PP..qgP
-PPPIPPPPPPP+PPPPPP+PPPPPP+PPPPPPIPPPPPPP+PPPPPPPPP
-PPPQPPPPQPP.PPQPPP.PPQPPP.PPQPPPQPPPPQPP.PPPPPPPPP
-P.........................................cPPPPPPP
-Q.....*.....*.....*.....*.....*.....*......QPPPPPP
-P..........................................PPPPPPP
-P..........................................PPPPPPP
-PPQP.PPQPPP.PPQPPP.PPQPPP.PPQPPP.PPPQPPP.PPPPPPPPP
-PPIP+PPPPPP+PPPPPP+PPPPPP+PPPPPP+PPPAADA+AAAPPPPPP
-P......PPjj..cPP.....PP.;...PP....cPAa....aAPPPPPP
-P......PPj....PP.....PP.....PP.....PA......APPPPPP
-I......IP..'..PP..'..PI.....IP..'..PD......DPPPPPP
-P......PP.....PP.....PP.....PP.....PA.....cAPPPPPP
-Pf;...;PP.....PP.....PP;c..sPP.....PAa....aAPPPPPP
-PPPIPPPPPPP.PPPPPP.PPPPPPIPPPPPP.PPPAADA<AAAPPPPPP
-KKKLKKKKLKK+KKKPPP+PPPPPPQPPPQPP+PPPΩΩΩΩ.ΩΩΩPPPPPP
-K..yKfy.Kcy.K.KPb...bPP.......f...cPΩ......ΩPPPPPP
-K.............KP.....PP...v...v....PΩ......ΩPPPPPP
-L.............+.......+.."..".."...QΩ..'...ΩPPPPPP
-K.............KP....cPP...v...v....PΩ......ΩPPPPPP
-K.......K...K.KPbc..bPP...........fPΩ......ΩPPPPPP
-KKKLKKKLKKKLKKKPPPQPPPPPPPQPPPPQPPPPΩΩΩΩ!ΩΩΩPPPPPP
-PPK...KPPPPPPPPPPPPPPPPPPPPPPPPPm..PPPPPPPPPPPPPPP
-PPKh..KPPPPPPPPPPPPPPPPPPPPPPPPPc.cPPPPPPPPPPPPPPP
-PPKgj.KPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP
-PPKKKKKPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP`,
-    start: '18,42 n',
-    push: '43,20 4,43 33,43 3,4',
+PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPKKKKKPPPPPPP
+PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPKjjjKPPPPPPP
+PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPKj..KPPPPPPP
+PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPK...KPPPPPPP
+PPPPPPPIPPPPPPPPPPPIPPPPPPPPPPPIPPPKKMMKKKPPPPP
+P...P....fPP..bcPP;..sPPfc..PP...cPK..h.1KPPPPP
+Pj..P.....IP....PI....IP.t..PI...;IM..k..MPPPPP
+Pgh.P;...;PP...bPP...;PP....PP...;PK.....KPPPPP
+PPPPP.....PP....PP....PP....PP....PK.....KPPPPP
+PPPPPPP+PPPPPP+PPPPP+PPPPP+PPPPP+PPKKK+KKKPPPPP
+PPPPPPP.PPPPPP.PPQPP.PPPPP.PPQPP.PPPPP.PPPPPPPP
+PPPPPs..................................sPPPPPP
+PPPPQ.....*.....*.....*.....*.....*......QPPPPP
+PPPPP....................................PPPPPP
+PPPPPPP.PPPPPPPPQPPP.PPPPPPPQPPP.PPPPP.PPPPPPPP
+PPPPPPP+PPPPPPPPPPPP+PPPPPPPPPPP+PPPPP+PPPPPPPP
+PPPPP...,.PPx...PPq;..PP..bhPP....PPc..;jPP.qgP
+PPPPI.....IPc...PIq...IP....PI....IP....jP...hP
+PPPPP.....PP....PP;...PP....PP;...PP.....Q....?
+PPPPP,...cPP...xPP...;PP...bPP..;cPP....;P....P
+PPPPPPPIPPPPPP+PPPPP+PPPPP+PPPPIPPPPPP+PPPPPPPP
+PPPPPPPQPPPQPP.PPQPP.PPQPP.PPPQPPPQPPP.PPPPPPPP
+PPPPPc...................................PPPPPP
+PPPPQ.....*.....*.....*.....*.....*......QPPPPP
+PPPPP....................................PPPPPP
+PPPPPPP.PPQPPP.PPQPP.PPQPP.PPQPP.PPQPP.PPPPPPPP
+PPPPPPP+PPPPPP+PPPPP+PPPPP+PPPPP+PPAAA+AAAPPPPP
+PPPPP.....PP...cPP....PP.;..PP...cPAa...aAPPPPP
+PPPPI.....IP.'..PP.'..PI....IP.'..PD.....DPPPPP
+PPPPP.....PP....PP....PP....PP....PA.....APPPPP
+PPPPPf..;;PP....PP....PPs.c;PP....PAac..aAPPPPP
+PPPPPPPIPPPPPP.PPPPP.PPPPIPPPPPP.PPAAA<AAAPPPPP
+PPPPKKKLKKKLKK+KKPPP+PPPPPPQPPPP+PPΩΩΩ.ΩΩΩPPPPP
+PPPPKc.yK...K...KPb..bPP.........fPΩ.....ΩPPPPP
+PPPPL...........KP...cPP."v.".v"..QΩ..'..ΩPPPPP
+PPPPK...y.......+......+..v...vc..PΩ.....ΩPPPPP
+PPPPK..fK...K.y.KPb.cbPP......f...PΩ.....ΩPPPPP
+PPPPKKKKLKKKLKKKKPPQPPPPPPQPPPPQPQPΩΩΩ!ΩΩΩPPPPP
+PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPj.cPPPPPPPPPPPP
+PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPj.hPPPPPPPPPPPP
+PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP`,
+    start: '19,36 n',
+    push: '41,18 33,37 4,6 37,4',
     actors: {
       guard:
-        '39,14wp 31,13wp 24,12w 42,12w2 16,9ea 25,5e 42,5s 11,18sa 13,19s2 42,22wa 12,31e 34,31s 30,32s2 39,26wp 7,25e 27,26wp2 2,38s 7,38ea 7,42ea2 33,38w 27,42w',
-      dog: '2,13e 9,12e 35,15e2 15,13w3 1,5s 6,6s 1,8n2 10,5s 13,7s 17,5s 30,5s 34,8w 33,5s2 2,22e 6,22n 20,18s 16,18s 16,22e 20,20n2 26,18w 30,21n 34,22n2 37,18s 1,35n 6,35n 3,35e3 9,32s2 16,31e 26,35n 23,35n 1,25e 33,25s 42,28w2',
-      officer: '23,7s2 38,5s 34,42n2',
-      ss: '37,9e2 38,35n 41,35n2',
+        '39,12wp 30,12wp 35,11w 37,13w2 18,7ea 27,5w 40,6n 15,18sa 12,17e2 40,16sa 12,27e 33,27s 30,30e2 37,23wp 12,23n 21,23ep2 6,33e 11,36ea 11,33ea2 31,36w 27,33w',
+      dog: '6,13n 12,11e 24,13w2 18,12n3 6,5e 9,6n 8,5s2 12,6n 15,5s 21,5s 31,5e 33,5s 30,5s2 9,18n 5,19n 18,17n 21,16w 18,16s 18,18e2 24,16s 30,19n 33,17w2 36,17e 8,30n 5,29s 6,30n3 15,27w2 18,28s 27,30n 24,30n 6,23n 32,22w 40,23w2',
+      officer: '24,6s2 38,5s 33,33w2',
+      ss: '36,6s2 40,29n 36,28e2',
     },
     music: 'march',
-    par: 105,
+    par: 75,
     ceiling: '#3c3428',
     ground: '#847050',
   },
   {
     name: ['Арсенал', 'The Arsenal'],
     rows: `
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAj.jAAAAAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAj.jAAAAAAAAAAAAAAAAAAAAAAA
-AAAAAADAAAAAACAAACAAACAAACAAAACACACAAACAAACAAAKKKNKKKAAAA
-AAAAa...aAA.................................fAK....cKAAAA
-AAAA.....AA..................................AK.....KAAAA
-AAAD.....+.....*.....*.....*.....*.....*......+..k..NAAAA
-AAAA.....AA..................................AK...j.KAAAA
-AAAAac..aAA..................................AK...qhKAAAA
-AAAAAA+AAAAAAACAAAA.AACAAACAAACAAACAAACAAACAAAKKK+KKKAAAA
-AAAAAA.AAAWWWWXWWWW+WWWXWWWWWWWWXWWWXWWWWXWWWWAAA.AAAAAAA
-AAAA.....AWjj..............WW...............cWA.....AAAAA
-AAAA.....AWjw..w..w..w..w..WW................XD.....AAAAA
-AAAA.....CW................WW..W..W..W..W....WA.....AAAAA
-AAAC.....AX..*....*....*...XX..W..W..W..W....+......DAAAA
-AAAA.....AWcw..w..w..w..w..WW..W..W..W..W....WA.....AAAAA
-AhqA.....AW................WW................XA.....AAAAA
-A..C.....CWc..............mWW...............cWD.....AAAAA
-Ac.C.....AWWWWXWWWWXWWW.WXWWWWXW.WWWXWWWWXWWWWA.....DAAAA
-AAAA.....AACAAACAAAKKMK+KKKMKKKK+KMKKAAADAAADAA.....AAAAA
-AAAA..............AK|.............n|KAc.............AAAAA
-AAAA..............AK................KA..............AAAAA
-AAAC..............+....t...t...t.....+..............DAAAA
-AAAA..............AK...............fKA..............AAAAA
-AAAA......*.......AK|..............|KAg.....*.......AAAAA
-AAAA.....AACAAACAAAKKMK+KKKMKKKK+KMKKAAADAAADAA.....AAAAA
-AAAC.....AWWWWXWWWWXWWW.WXWWWWXW.WWWXWWWWXWWWWA.....DAAAA
-AAAA.....CW..........c.....WW.......W...Wc...WD.....AAAAA
-AAAA.....AX.xx.x..xx.xx.x..WW.......W...W....WA.....AAAAA
-AAAA.....AW....x........x..WW................WA.....AAAAA
-AAAC......+................XXw...............XA.....DAAAA
-AAAA.....AW.x..xx.xx.xx.x..WW................WD.....A..cA
-AAAA.....CX.x..xx.......x..WW...Ww..W...W....WA.....A...A
-AAAA....sAW............jq.hWW...Wc..W.w1Ww..wWA.....A.qhA
-AAAAAA.AAAWWWWXWWWXWWWWXWWWWWWWWXWWWW+WWWXWWWWAAADAAAAAAA
-AAAKKK+KKKAAADAAADAAADAAAADAAADAAADAA.AAADAAAAΩΩΩΩΩΩΩAAAA
-AAAKy....KA.................................fAΩ.....ΩAAAA
-AAAK....yKA..................................AΩ.....ΩAAAA
-AAAL.....+.....*.....*.....*.....*.....*.....<...'..!AAAA
-AAAK.....KA..................................AΩ.....ΩAAAA
-AAAKf..ycKA..................................AΩ.....ΩAAAA
-AAAKKKLKKKAAADAAADAAADAAADAAAADAAADAAADAAADAAAΩΩΩΩΩΩΩAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA...AAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAf..AAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAqq.AAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAqjcAAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAj..AAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA...AAAAAAAAA
+AAAAADAAAAAACAAACAAACAAACAAAACAAACAACCAAAKKNKKK
+AAAAa..aAA.............................fAK.h..K
+AAAD....AA.....*.....*.....*.....*......AK.k..N
+AAAA....+................................+....K
+AAAAac.aAA.............................gAK...cK
+AAAAAA+AAAAAACAAA.AACAAACAAACAAAACAAACAAAKKK+KK
+AAAAAA.AAWWWWXWWW+WWXWWWWWWWXWWWXWWWWXWWWAAA.AA
+AAAA....AWm.............WW.............cWA....A
+AAAA....AW..............WW..............XD....A
+AAAA....AX..w.*w..w*.w..XX..W..W..W..W..WA....A
+AAAC....CW..............WW..W..W..W..W..+.....D
+AAAA....AW..............WW..............WA....A
+AAAA....AWc............cWW.............cWD....A
+AAAA....AWWWWXWWWXWWW.WWWWWXW.WWXWWWWXWWWA....A
+AcqC....AAACAAAAAKKMK+KKKMKKK+KKKAAAADAAAA....D
+A..C............AK|.........n.q|KA............A
+Ah.A.....*......AK..t...t...t.j.KA.....*......A
+AAAA............+................+............A
+AAAA............AK|...........f|KAjj..........A
+AAAC....AAACAAAAAKKMK+KKKMKKK+KKKAAAADAAAA....D
+AAAA....AWWWWXWWWXWWW.WWWWWXW.WWXWWWWXWWWA....A
+AAAA....CW..............WW.....w.Wcw1W..WA....A
+AAAA....AX.x..xx.xxcx...WW.......W...W..WD....A
+AAAC....AW.x..xx....x...XX...........w..XA....D
+AAAA.....+..............WW..............WA....A
+AAAA....AW.x..xx.xx.xx..WW..wW.......W..WA....A
+AAAA...sAW..........h...WW..wW.......WcqWA...cA
+AAAAAA.AAWWWXWWWXWWWWXWWWWWWWXWWW+WWXWWWWAADAAA
+AAAKKK+KKAAAADAAADAAADAAADAAADAAA.AADAAAAΩΩΩΩΩΩ
+AAAKy...KA..............................AΩ....Ω
+AAALf...KA.....*.....*.....*.....*......AΩ.'..Ω
+AAAKy...+...............................<.....!
+AAAK.cqyKA.............................fAΩ....Ω
+AAKKLLKKKAAADAAADAAADAAADAAAADAAADAAADAAAΩΩΩΩΩΩ
+AAK...KAAAAAAAAAAAAm..AAAAAAAAAAAAAAAAAAAAAAAAA
+AAKj..KAAAAAAAAAAAAc.cAAAAAAAAAAAAAAAAAAAAAAAAA
+AAKqjcKAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAKKKKKAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
     start: '4,6 e',
-    push: '3,17 40,41 32,3 52,32',
+    push: '3,19 4,37 36,4 20,37',
     actors: {
       guard:
-        '15,22wp 7,32n 43,7wp 29,7wp2 49,30np 40,37wp 35,40w 11,17n 21,11wa 18,17n2 29,11sa 35,14sa 21,24na 23,31wa 11,33na 11,27sa2 30,33e 4,39n 8,36wa2',
-      ss: '9,24n2 35,5e 46,23n2 28,40w 32,36w3 26,16n 12,11e2 42,12n 44,17w2 34,23w 30,23w2 19,27w 44,30w 38,31n 42,33e2',
-      officer: '39,23n 27,20w 39,27w3 51,5w 51,8w2',
+        '13,21ep 7,29n 38,6wp 22,6ep2 36,21wp 35,34wp 29,34w 23,16w 18,11wa 23,12w2 35,13wa 26,11sa 18,20sa 14,30wa 20,30wa 11,25sa2 27,30n 5,36w 7,33wa2',
+      ss: '7,22n2 32,5w 42,22e2 22,33s 39,36w3 12,16n 10,11e2 39,12w 31,11s2 31,20w 28,19w2 18,25w 38,26e 34,29w 39,30n2',
+      officer: '43,28w 25,20e 39,28w3 45,5w 45,8w2',
     },
     music: 'steel',
-    par: 105,
+    par: 120,
     ceiling: '#343844',
     ground: '#70747c',
   },
   {
     name: ['Туннель под рекой', 'The River Tunnel'],
     rows: `
-EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEE
-EEEEEEEEEEEEEEEEEEEEEEj.jEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEE
-EEEEEEEEEEEEEEEEEEEEEEj.jEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEE
-Eqq.EEEBEEEEEEYEEEYEEEYYEEYEEEYEEEYEEEEYEEEYEEEYEEEYEEEYEEE
-Ef..B.....EE...............................~.....~....~..sE
-E...Bb....EE........................~.........~...........E
-EEEEEb....+........~......................................E
-EEEEEc....EE.........~............................~.......Y
-EEEEEEEBEEEEE.EEYEEEYEEEYEE.EEYEEEEYEE.EEYEEEYEEEYEE......E
-EEEEYYYYWYYYY+YWYYYPPPPYPPP+PPYPPPPWWW+WWWXWWWXWWWWE'.....E
-EEEEYc...d....d...YP..............PW.w.......wc...WE......E
-EEEEY............dYP..v..v..v..v..PW..............WY......Y
-EEEEW.............WY..............YXw.............XE..~...E
-EEEEY.............YPj.v..v..v..v..PW..............WE.....~E
-EEEEY.............YPjj.........f..PW.............mWE.....cE
-EEEEYYY+YYWYYYYWYYYPPPPYPPP+PPYPPPPWWWXWWWXWWWWXWWWEEYE+EEE
-EEEEEEE.EEEYYYYEYYYEYYYEYYY.YYEYYYEYYYEYYYYEYYYEYYYKKMK.KKK
-EEEEE.....EY..........~.....~.............~......cYKc....hK
-EEEEB..'..EY...'.....'..~..'.....'.....'.....'....YK......M
-EEEEE.....+.......~.~..............................+..t...K
-EEEEEs....EY.....................................fYK......K
-EEEEEEE+EEEYYYYEYYY.YYYEYYYEYYYEYYY.YYEYYYEYYYYEYYYKKK...KK
-EEEEEEE.EEEZZZZΓZZZ+ZZΓZZZZΦΦΦΦYΦΦΦ+ΦΦYΦΦΦΦKKKNKKKNKKKKYKKK
-EEEEE.....EZ.........d...qZΦj.............ΦK.............1K
-EEEEE.....EZ.............jZΦjxx.xx....xx..ΦK..............K
-EEEEE.....YΓ..............ΓYj...xx.x......YN..k..k..k..k..N
-EEEEY..~..EZ..............ZΦ..............ΦK..............K
-EEEEE~...~EZ....d.d.....dcZΦf............cΦK.............hK
-EEEEE~....EZZZZΓZZZ+ZZΓZZZZΦΦΦΦYΦΦΦ+ΦΦYΦΦΦΦKK+KKKNKKKKNKKKK
-EEEEE.....YEEEEYEEE.EEEBEEEYEEEBEEE.EEYEEEBEE.EYEEEΩΩΩΩΩΩΩΩ
-EEEEY.....EE.............................~...~...sEΩ......Ω
-EEEEE.....EE...'~....'.....'.....'.....'~....'....EΩ..'...Ω
-EEEEE.....+.....................................~.<.......!
-EEEEEc....EE...............~.......~...~.........cEΩ......Ω
-EEEEEEEYEEEEEEBEEEYEEEBEEEYEEEBEEEEYEEEBEEEYEEEBEEEΩΩΩΩΩΩΩΩ
-EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEE...EEEEEEEEEEE
-EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEq..EEEEEEEEEEE
-EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEqf.EEEEEEEEEEE
-EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEE`,
-    start: '6,5 e',
-    push: '55,22 23,3 46,34 4,4',
+EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEE
+EEEEEEEEEEEEEEEEEEEEEEh.cEEEEEEEEEEEEEEEEEEEEEEEEEE
+EEEEEEEEEEEEEEEEEEEEEE..qEEEEEEEEEEEEEEEEEEEEEEEEEE
+Eh.EEBEEEEEEEYEEEYEEEYEYEYEEEYEEEEYEEEYEEEYEEEYEEEE
+E..B..bcEE..................................~...~cE
+EcqB....+.............~.....................~~~...E
+EEEE...bEE........~.........................~.....Y
+EEEEEBEEEEE.EEEYEEEYEEE.EEYEEEYEE.EEEYEEEYEEE.~...E
+EEEYYYYWYYY+YWYYPPPYPPP+PPYPPPWWW+WWXWWWXWWWE...~.E
+EEEY........d..YP............PW.....w.....cWY.....E
+EEEW...........WY..v..v..v...YXw...........XE.....Y
+EEEY...........YP..v..v..v...PW.......j....WEj....E
+EEEYjj.....dcd.YP..f.........PW......wjj..mWEjj..sE
+EEEYYY+YYYWYYYYYPPPYPPP+PPYPPPWWWWXWWWWXWWWWEEE+EEE
+EEEEEE.EEYYYEYYYEYYYEYY.YYYEYYYEYYYEYYYEYYYYKKK.KKK
+EEEE....EYf..............................~qYKh...cK
+EEEB.'..+.....'.....'.....'...~.'.....'.....+.....M
+EEEE...sEYc.~~.......................~....~YK.....K
+EEEEEE+EEYYYEYYY.YYEYYYEYYYEYY.YYYEYYYYEYYYYKK...KK
+EEEEEE.EEZZZΓZZZ+ZZΓZZZΦΦΦYΦΦΦ+ΦΦYΦΦΦKKKKNKKKKNYKKK
+EEEE..~.EZ..........d.ZΦ............ΦK.....h..1...K
+EEEE...~EΓ............ΓY.x..xx.xx.x.YN..k..k..k...N
+EEEY...~EZ...........dZΦfx..xx.xx...ΦK............K
+EEEE....YZcd.........dZΦc...........ΦK...........qK
+EEEE....EZZZΓZZZ+ZZΓZZZΦΦΦYΦΦΦ+ΦΦYΦΦΦKK+KKNKKKKNKKK
+EEEE....EEEEBEEE.EEYEEEBEEEYEE.EEEBEEEE.EYEEΩΩΩΩΩΩΩ
+EEEY....EE...~.........~....~............~sEΩ.....Ω
+EEEE..~.+.....'...~.'.....'.....'...~.'....<...'..!
+EEEEqj.cEE.....~................~.......c..EΩ.....Ω
+EEEEEYEEEEEEBEEEYEEEBEEEYEEEBEEEYEEEBEEEYEEEΩΩΩΩΩΩΩ
+EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEE...EEEEEEEE
+EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEf..EEEEEEEE
+EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEqq.EEEEEEEE
+EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEE`,
+    start: '4,5 e',
+    push: '47,19 23,3 41,29 3,4',
     actors: {
-      guard: '55,5wp 56,13s 36,6w2 56,9sp2 14,19ep 32,31wp 17,12wa2 20,12e 33,13w 36,10ea 31,24ea 38,23wa',
-      mutant: '49,7w 52,11n2 49,20w 41,20w 46,18s2 47,33w 44,30w2 5,14e 9,20n 14,27e 20,23wa 25,26w2 9,27n',
-      ss: '44,4w 35,18n2 40,31n 24,33e2 26,13n2 48,13e 57,17s 40,27e2 50,25w',
-      dog: '5,19n 5,31e 9,33n2',
-      officer: '52,18s 56,23s 54,27n2',
+      guard: '46,8sp 49,4w 48,12w2 19,5ep2 13,16ep 28,27wp 12,12na2 19,12e 28,12n 31,9ea 24,22ea 35,20wa',
+      mutant: '40,5w 28,6n2 39,17n 33,16w 26,16w2 42,26w 22,28w2 5,10w 4,15e 11,22e 19,20wa 20,23w2 4,27n',
+      ss: '34,6w 19,17e2 35,26w 37,28e2 17,9e2 42,11w 49,16s 32,23n2 42,20w',
+      dog: '7,17n 7,28n 7,22w2',
+      officer: '45,15s 48,20w 45,20s2',
     },
     music: 'drip',
-    par: 150,
+    par: 120,
     ceiling: '#2c3848',
     ground: '#5c6864',
   },
   {
     name: ['Двор Гризлы', "Grisla's Yard"],
     rows: `
-ΦΦΦΦΦΦΦΦPPPPRPPPQPPPRPPPQPPPRPPPPΦΦΦΦΦΦΦΦ
-Φog...cΦPch............f.......cPΦrq....Φ
-Φc.....ΦPcΦ.....ΦΦ....ΦΦ....ΦΦ..PΦr.....Φ
-Φ......ΦRfΦ.....................RΦh.....Φ
-Φ......ΦP.......................PΦ......Φ
-Φ......ΦP.......................PΦ......Φ
-ΦΦΦ...ΦΦP.......................PΦΦΦ...ΦΦ
-ΦΦΦKΦΦΦΦQ....*......*......*....QΦΦΦKΦΦΦΦ
-Φ.....qΦPjΦ.....Φ.....ΦΦ....ΦΦ..PΦ.....cΦ
-Φ......ΦPjΦj....Φ...........ΦΦ..PΦ......Φ
-Φ......KPj......................PK......Φ
-Kx.....ΦRj......................RΦ......K
-Φ.....xΦP.......................PΦ.....cΦ
-Φ......ΦP.......................PΦ.....bΦ
-Φ......+...Φ.*..Φ...*.Φ....*ΦΦ..PKb....gΦ
-K.....xΦP.......Φ.....Φ.....ΦΦ..QΦh.....K
-Φ......ΦP.......................PΦb....bΦ
-Φx.....KQ.......................PΦ......Φ
-Φ......ΦP.......................PΦ......Φ
-Φ......ΦP.......................RK......Φ
-K......ΦP.ΦΦ....ΦΦ....ΦΦ....ΦΦ..PΦ......K
-Φ......KR.ΦΦ.*..ΦΦ..*.ΦΦ...*....PΦ......Φ
-Φ......ΦP........................+......Φ
-Φ......ΦP.......................PΦ......Φ
-K......ΦP.......................PΦ.....bK
-Φ.....cKQ.......................QK......Φ
-Φ......ΦP.ΦΦ....Φ.....ΦΦ....Φ...PΦ......Φ
-Φc...xnΦP.......................PΦ......Φ
-ΦΦKΦ.ΦΦΦPPPPRPPPQPPP.PPPRPPPQPPPPΦΦKΦ.ΦΦΦ
-KKMK+KKKPPPPQPPPQPPP+PPPQPPPQPPPPWWXW+WWW
-Kq.....KPx....................cxPWggw.wcW
-K......KP.......................PW......W
-M..t...MQ.......................QX......X
-Kc.....KP......................cPW......W
-Kc....fKPx....................hxPWhwc...W
-KKKMKKKKPPPPQPPQQPPPQPPPQPPPQPPPPWWWXWWWW
-PPPPPPPPPPPPPP...PPPPPPPPPPPPPPPPPPPPPPPP
-PPPPPPPPPPPPPPc.gPPPPPPPPPPPPPPPPPPPPPPPP
-PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP`,
-    start: '20,34 n',
-    push: '4,7 37,7 15,35',
+ΦΦΦΦΦΦΦPPPPQPPPRPPPQPPPRPPPPΦΦΦΦΦΦΦ
+Φc...oΦPf......c.....f....hPΦ...rrΦ
+Φ....gΦPcΦ.....Φ.....Φ.....PΦ....qΦ
+Φ.....ΦP.Φ.....Φ.....Φ.....RΦ....hΦ
+Φc....ΦQ...................PΦ.....Φ
+ΦΦ...ΦΦP.....l......l......PΦΦ...ΦΦ
+ΦΦΦΦΦΦΦP...................PΦΦΦΦΦΦΦ
+Φx....ΦP...................QΦc..bcΦ
+Φn....ΦRcΦΦ....ΦΦ....Φ.....PΦ....hΦ
+Kx....KP.............Φ.....PΦ....bK
+Φ.....ΦP...................PK....bΦ
+Φ.....ΦP...................PΦ.....Φ
+Φx....+......l......l......RΦ.....Φ
+K.....ΦP...................PΦ.....K
+Φ.....ΦP.ΦΦ....Φ.....ΦΦ....PΦ.....Φ
+Φ.....ΦP.ΦΦ....Φ.....ΦΦ....PK.....Φ
+Φ.....KQ...................QΦ.....Φ
+Φ.....ΦP...................PΦ....bΦ
+Kx....ΦP...................PΦ.....K
+Φ.....ΦP.....l......l.......+.....Φ
+Φ.....ΦP.Φ.....ΦΦ....Φ.....PΦ.....Φ
+Φ.....KR.Φ...........Φ.....PΦ.....Φ
+Kx....ΦP...................RKj....K
+Φc....ΦP...................PΦb....Φ
+Φc...qΦP...................PΦjj...Φ
+ΦΦΦ.ΦΦΦPPPQPPPRPP.PPQPPPRPPPΦΦΦ.ΦΦΦ
+KKK+KKKPPPQPPPQPP+PPQPPPQPPPWWW+WWW
+Kc....KPx................hxPWhw..cW
+M....jMQ..................cQX....wX
+K...jjKP..................cPW.....W
+Kf...cKPx.................xPWw...cW
+KKKMKKKPPPPQPPPQPPPQPPPQPPPPWWWXWWW
+PPPPPPPPPPPPPj..PPPPPPPPPPPPPPPPPPP
+PPPPPPPPPPPPPg.hPPPPPPPPPPPPPPPPPPP
+PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP`,
+    start: '17,30 n',
+    push: '3,6 31,6 14,31',
     actors: {
-      grisla: '28,4n',
-      ss: '2,27n 2,22n2 39,10s 38,16s2 35,33e 39,34n2',
-      guard: '2,8s 1,16ea2 34,8s 1,34n',
-      officer: '6,32n2',
+      grisla: '8,2s',
+      ss: '4,24n 1,21n2 33,24w 33,15w2 29,29n 33,30n2',
+      guard: '1,17e 2,7sa2 31,9s 5,30n',
+      officer: '1,30n2',
     },
     music: 'boss',
     par: 45,
@@ -548,58 +487,53 @@ PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP`,
   {
     name: ['Погреб контрабандистов', "The Smugglers' Cellar"],
     rows: `
-ΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞ
-ΞΞsjqΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞKKKKKΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞ
-ΞΞ..gΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞKh.gKΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞ
-ΞΞ...ΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞK..jKΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞ
-ΞΞΞEΞΞΞΦΦΦKΦΦΦΦKKKΦKKKΦKΦKΦKKKΦΦΦKΦΦΦKKKMKKKKΞΞΞΞ
-Ξb...bΞΦ...b..ΦK.............KΦ...ggΦK..r..fKΞΞΞΞ
-Ξ.....EKb.....KΦ.b..b..b..b..KΦ.xx..ΦK..=...KΞΞΞΞ
-E.....ΞΦ......ΦK.............ΦK.....KM......MΞΞΞΞ
-Ξ.....+.......+..............KΦ.....ΦK......KΞΞΞΞ
-Ξ....cΞΦ......ΦK.b..b..b..b..KΦ.xx..ΦK..=...KΞΞΞΞ
-Ξbh..bΞΦ......ΦK.............KΦ.....ΦK......KΞΞΞΞ
-ΞΞΞEΞΞΞK......KKKKKΦKKK.......+.....+.......MΞΞΞΞ
-ΞΞΞΠΞΞΞΦ......ΦKKKLKKKKb..b..KΦ.x...ΦK..=...KΞΞΞΞ
-Ξ..jjjΞΦ......ΦKb.b..KK......KΦ.x...ΦK......KΞΞΞΞ
-Ξ....jΞΦ......ΦK.....KΦ......ΦK.....KM......KΞΞΞΞ
-Π..'..ΠK.....jKK.....KKb..b.jKΦ.x...ΦK..=...MΞΞΞΞ
-Ξ.....ΞΦ.....bΦL.....LK.....qKΦ.x...ΦK......KΞΞΞΞ
-Ξ.....ΞΦ.b..jjΦK.....KK....jqKΦ.....ΦK.....fKΞΞΞΞ
-Ξ.....ΞΦΦKΦ+ΦΦΦK.....KKKΦK+KKKΦΦΦKΦΦΦKKMK+KKKΞΞΞΞ
-Π..'..ΞKKLK.KLKK.....KKLKK.KKKKKKMKKKKMKK.KKKΞΞΞΞ
-Ξ.....ΠK.b...................KK.............KΞΞΞΞ
-Ξ.....ΞL.....................LM.............KΞΞΞΞ
-Ξ.....ΞK..*....*....*....*...KK.............MΞΞΞΞ
-Π..'..+......................+..............KΞΞΞΞ
-Ξ.....ΞK.....................KK.............KΞΞΞΞ
-Ξ.....ΞK.....................KK.............KΞΞΞΞ
-ΞΞΞ+ΞΞΞKKLK.KLKK.....KKLKK+KKKKKKKMKKK......MΞΞΞΞ
-ΦΦΦ.ΦΦΦΞΦΦΦ+ΦΦΦKb....KKKLK.KKKΦΦΦΦΦΦΦM......KΞΞΞΞ
-Φ.............ΦK.....KKu.....KΦo.x..ΦK......KΞΞΞΞ
-Φ.............ΦL.....LK......KΦx....ΦK......KΞΞΞΞ
-Ξx............ΞK....qKLu.....KΦ.....+.q....&MKKKK
-Φjq...........ΦK...cbKK......LΦ.....ΦKgg....K.mcK
-Φjxxc.x.......ΦKb.jqqKK......KΦ.....ΦK&..&..M...K
-ΦΦΦΞΦΦΦ+ΦΦΞΦΦΦΦKKKLKKKK......KΦΦΦΦΦΦΦKKKMKKKK..cK
-ΞΞΞΠΞΞΞ.ΞΞΠΞΞΞΞKKKNKKKK......KKKLKKKKΩΩΩΩΩΩΩΩKKKK
-Ξ.............ΞKh....KL...........u.KΩ......ΩΞΞΞΞ
-Ξ.~...........ΠN.....NK.............LΩ......ΩΞΞΞΞ
-Π.............ΞK..k..KK.............KΩ..'...ΩΞΞΞΞ
-Ξ.............+......+..............+.......!ΞΞΞΞ
-Ξ...~........jΞK.....KK............uKΩ......ΩΞΞΞΞ
-Ξ.....~..~..jgΞKn....KK..........qqrKΩ......ΩΞΞΞΞ
-ΞΞΞΠΞΞΞΠΞΞΞΠΞΞΞKKKNKKKKKKLKKKLKKKLKKKΩΩΩΩΩΩΩΩΞΞΞΞ
-ΞΞΞΞΞΞΞΞΞq..ΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞ
-ΞΞΞΞΞΞΞΞΞq.fΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞ
-ΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞ`,
+ΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΦΦΦΦΦΞΞΞΞΞΞΞΞΞΞΞΞΞ
+ΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΦcmcΦΞΞΞΞΞΞΞΞΞΞΞΞΞ
+ΞΞj.jΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΦ...ΦΞΞΞΞΞΞΞΞΞΞΞΞΞ
+ΞΞj.jΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΦ...ΦΞΞΞΞΞΞΞΞΞΞΞΞΞ
+ΞΞEEΞΞΦΦΦKΦΦΦKKKKΦKKKΦKKKKΦΦKΦΦΦKKKMKKKΞΞΞΞ
+Ξb..bΞΦ.....ΦK...........KΦ....ΦK....fKΞΞΞΞ
+Ξ....ΞΦb....ΦK...........KΦ.x..ΦK.....KΞΞΞΞ
+E....+......+...b..b..b..ΦK.x..KM..=..KΞΞΞΞ
+Ξ...hΞΦ.....ΦK...........KΦ....ΦK.....MΞΞΞΞ
+Ξbc.bΞΦ.....ΦK...........KΦ.x..ΦK.....KΞΞΞΞ
+ΞΞEΞΞΞΦ.....ΦKKKΦKKK..b...+....+...=..KΞΞΞΞ
+ΞΞΠΞΞΞK....bKKKLKKKK.....KΦ....ΦK.....KΞΞΞΞ
+Ξ.jjjΞΦ.....ΦKqqjbKΦ.....KΦ.xx.ΦK.....MΞΞΞΞ
+Ξ...jΞΦ....bΦKq...KKj.b..ΦK....KM..=..KΞΞΞΞ
+Ξ....ΞΦ...jjΦLc...LKq....KΦ....ΦK.....KΞΞΞΞ
+Π.'..ΠΦ...bjΦK...bKKqj...KΦ..ggΦK...rfKΞΞΞΞ
+Ξ....ΞΦΦΦ+ΦΦΦK....KKKK+KKKΦΦKΦΦΦKKK+KKKΞΞΞΞ
+Ξ....ΞKKK.KLKKb...KLKK.KKKKKKKMKKKK.KKKKKKK
+Ξ....ΞK.....b......b.....KK.....&.....K.jjK
+Π.'..ΞK..................KK...........M..jK
+Ξ....+....*....*....*....+............K..jK
+Ξ....ΞK..................KK...........MKKKK
+Ξ....ΞK.................bKK....&......KΞΞΞΞ
+ΞΞΞ+ΞΞKKK.KLKK....KLKK+KKKKKKMKKK.....KΞΞΞΞ
+ΦΦΦ.ΦΦΞΦΦ+ΦΦΦK....KKKK.KKKΦΦΦΦΦΦM.....KΞΞΞΞ
+Φjj.x.x.....ΦL....LK.u...KΦ..x.ΦK.....MΞΞΞΞ
+Ξq..........ΞK....KK.....KΦ....ΦK....qKΞΞΞΞ
+Φc..........ΦK....KK....uLΦ....+.....&KΞΞΞΞ
+Φx.......x..ΦK....KLu....KΦo..xΦK...ggKΞΞΞΞ
+ΦΦΦΞΦΦ+ΦΦΞΦΦΦKKLKKKK.....KΦΦΦΦΦΦKKKMKKKΞΞΞΞ
+ΞΞΞΠΞΞ.ΞΞΠΞΞΞKKNKKKK.....KKLKKKKΩΩΩΩΩΩΩΞΞΞΞ
+Ξ...........ΞKh...KK.........qrKΩ.....ΩΞΞΞΞ
+Ξ...........ΞK....KK..........qKΩ.....ΩΞΞΞΞ
+Π...........+.....+............+...'..!ΞΞΞΞ
+Ξ.........~jΞK....KK...........KΩ.....ΩΞΞΞΞ
+Ξ~.....~~.jgΞKn...KK....u......KΩ.....ΩΞΞΞΞ
+ΞΞΞΞΠΞΞΞΠΞΞΞΞKKNKKKKKKKLKKKLLKKKΩΩΩΩΩΩΩΞΞΞΞ
+ΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞKj.cKΞΞΞΞΞΞΞΞΞΞΞΞ
+ΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞKq.jKΞΞΞΞΞΞΞΞΞΞΞΞ
+ΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞKKKKKΞΞΞΞΞΞΞΞΞΞΞΞ`,
     start: '1,7 e',
-    push: '10,41 24,4 3,4 44,32',
+    push: '27,4 3,4 28,36 38,19',
     actors: {
-      dog: '12,16s 13,6s 2,14s 1,22e 2,38n 13,37w 8,40n',
-      guard: '10,11n 27,17n 26,10w 33,5sa 31,17na 16,31n 17,13sa 28,20w2 38,26wa2 11,32na 1,29e 35,28sa',
-      officer: '23,16n 43,15w 24,40n 17,40e',
-      ss: '21,6n2 42,6s 24,24e 17,24w2 41,31w 42,20s 34,36n 17,35s',
+      dog: '11,12w 10,5w 1,13e 1,21e 10,34n 2,35w 1,31e',
+      guard: '8,15n 24,12w 20,15n 27,6sa 27,12na 24,21w 17,28na 18,20n2 33,24wa2 5,25ea 1,25s 27,26ea',
+      officer: '24,5w 37,14n 23,34n 15,31e',
+      ss: '18,5w2 36,6s 14,12s 12,22n2 35,27w 37,22w 30,35n 15,35n',
     },
     music: 'waltz',
     par: 120,

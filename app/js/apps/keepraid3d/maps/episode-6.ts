@@ -5,127 +5,110 @@ export const episode6: EpisodeMap = [
   {
     name: ['Горные ворота', 'The Mountain Gate'],
     rows: `
-KKKKKAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAKKKKK
-KsgqKAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAK.qqK
-K..jKAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAK..fK
-K...KAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAK...K
-KKMKMKKKKΩΩΩΩΩΩΩAAAFAAAADAAAAAABAAAKKKNKNKK
-AK..y..gKΩ.....ΩA..........AAw....AK.....1K
-AK......KΩ.....ΩA..........AAc....AK......K
-AKcy....M!..'...<..........DBw....+...t...K
-AMKK.yKKKΩ.....ΩA..........AA.....AK......N
-AK.....fKΩ.....ΩA.|......|fAA.....AK......K
-AK.....yKΩΩΩΩΩΩΩA....*.....AAAA+AAAN..t...K
-AKy.....MAAAFAAAD..........FAAA.AAAK......K
-AKKK..KKKA.....AA..........AA.....AK......K
-AM......KA.....FA..........AA.....AK..t...N
-AK......+......AAc|......|.AF......+......K
-AK......KA..*..AA..........DA..*..AK......K
-AK......KA.....+.....*.....AA.....AK.....cK
-AKKKMKKKKF.....AA..........AA.....FKKKNKKKK
-AAAAAAAAAA.....AA...........+.....AAAAAAAAA
-AAAAAAAAAA.....FF.|......|.AA.....AAAAAAAAA
-AAAAAAAAAA..*..AA..........AA..*..AAAAAAAAA
-AAAAAAAAAF.....AA..........AA.....FAAAAAAAA
-AAAAAAAAAA.....AA....*.....FF.....AAAAAAAAA
-AAAAAAAAAA.....FD..........AA.....AAAAAAAAA
-AAAAAAAAAA.....AA.|......|.AA.....AAAAAAAAA
-AAAAAAAAAF..*..AA..........AA..*..FAAAAAAAA
-AAAAAAAAAA.....AA..........DF.....AAAAAAAAA
-AAAAAAAAAA.....FF..........AA.....AAAAAAAAA
-AAAAAAAAAA.....AA....*.....AA.....AAAAAAAAA
-AWWWXWWWWF.....AA.|......|.AA.....FAAABAAAA
-AWm....cWA..*..+...........AA..*..AA...bcjA
-AWw....wWA.....AA..........FF.....AA.....jA
-AXq.....+......FD..........AA......+.....bB
-AWj.....WA.....AA..........AA.....AA.....fA
-AW..w...WAc...qAA..........AAs....AA..b...A
-AWWXW.WWWAAAFAAAAAADAA.AFAAAAAAFAAAAABA.AAA
-APPQP+PPQPPPQPPPAAAEAA+AEAAAAAABAAAABAA+AAA
-APf............PA^........^AAc............A
-AP..v...v...v..PA.........cAA.xx.x..x...x.A
-AQ."s."..".."...+..........EBhxx.x..x.....B
-AP..v...v...v..PA..........AA.............A
-APf............PA^.......c^AAg............A
-APPPQPQPQPPPQPPPAAAEAAAAEAAAAAABAAABAAABAAA
-AAAAP..jPAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
-AAAAPh.gPAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
-AAAAPPPPPAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
-    start: '21,41 n',
-    push: '40,4 2,4 6,42',
+AAAKKKMKKKΩΩΩΩΩΩAAAAFAAAAAAABAAAKKKNKKKAAAA
+KKKKj...cKΩ....ΩA.......cAA...cAK..c.1KAAAA
+KgjKj...yKΩ.l..ΩA........AB....AK..t..KAAAA
+K..K...fyK!.....<......|fAAq...+......NAAAA
+Kh.KK..yKMΩ....ΩA...l....DAww..AK.....KAAAA
+KKKK....yKΩΩΩΩΩΩA........AAAA+AAK..t..KAAAA
+AAAK.....KAAFAAAA........AAAA.AAN.....KAAAA
+AAAK.....KA....AF........AA....AK.....KAAAA
+AAAMK...KKA....FAj|....|.AA....AK..t..NAAAA
+AAAK.....+.....AAj.......FF.....+.....KAAAA
+AAAK..y..KA....AA...l....AA....AK.....KAAAA
+AAAKKKMKKKA.l..+.........AA.l..AKNKNKKKAAAA
+AAAAAAAAAAA....AA........AA....K...KAAAAAAA
+AAAAAAAAAAF....AA.|.......+....Kg.cKAAAAAAA
+AAAAAAAAAAA....AA........AA....KKKKKAAAAAAA
+AAAAAAAAAAA....FD........AA....AAAAAAAAAAAA
+AAAAAAAAAAA.l..AA...l....DF.l..AAAAAAAAAAAA
+AAAAAAAAAAF....AA........AA....FAAAAAAAAAAA
+AAAAAAAAAAA....AA.|....|.AA....AAAAAAAAAAAA
+AAAAAAAAAAA....FF........AA....AAAAAAAAAAAA
+AAAAAAAAAAA....AA........FF....AAAAAAAAAAAA
+AAAAAAAAAAFcl..AA........AA.l..FAAAAAAAAAAA
+AAAWWWXWWWA....AA...l....AA....AAAABAAAAAAA
+AAAWmw.cwWA....+.......|.AA....AA....fAAAAA
+AAAX.....WA....AA........DF....AA.....BAAAA
+AAAW.....+.....FD........AA.....+.....AAAAA
+AAAW...w.WA....AA........AAs...AAbb.cbAAAAA
+AAAWWW.WWWAAFAAAAAFAA.ADAAAAFAAAAAA.AAAAAAA
+AAAPPP+PPPQPPPPPAAEAA+AEAAAAAABAAAA+AAAAAAA
+AAAPf..s.......PA^......^AA...........AAAAA
+AAAQ.."v.".v"..PA.......cEB.xx.xx.x...BAAAA
+AAAPj..v...v....+........AA.xx....x...A..sA
+AAAPjj.f.......PA^.....c^AAh.c........B..jA
+AAAPPPPQPPPQPPPPAAAAEAAAAAAAAABAAABAAAA.gqA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
+    start: '20,32 n',
+    push: '33,11 3,3 38,32',
     actors: {
       guard:
-        '23,8sp 17,8n 26,14n 18,21ep2 11,31np 11,25w 31,32np 31,14e2 5,6n 7,11sa 7,9sa2 41,10w 30,5e 7,34wa2 41,33w 2,41e 6,37e 14,41na2 31,37ea 36,41e',
-      ss: '17,15s 26,5s2 20,12s3 14,34n2 2,15e 38,5w 33,5w2 3,31s 30,41e2',
-      officer: '26,20w 32,26n 41,16w2',
-      dog: '40,30w 36,34n2',
+        '20,2ep 24,7s 18,15e 18,22sp2 12,24ep 11,18s 29,24np 29,18n2 5,1w 8,6sa 8,1sa2 37,10n 27,2s 4,23sa2 37,23w 4,31n 10,30e 14,29sa2 28,29ea 36,32w',
+      ss: '18,9s 24,1s2 17,4s3 11,7s2 4,5e 34,2s 30,2n2 8,26w 29,32e2',
+      officer: '24,15s 30,8n 37,5s2',
+      dog: '36,26w 34,23s2',
     },
     music: 'drill',
-    par: 120,
+    par: 90,
     ceiling: '#5c6c84',
     ground: '#98a0a8',
   },
   {
     name: ['Крепостной вал', 'The Ramparts'],
     rows: `
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAj.jAAAAAAAAAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAj.jAAAAAAAAAAAAAAAAAAAAAAAAAAA
-AAAAAAFAAAAAAFAAAFAAAFAAAFAAAFAAFAFAAAFAAAFAAAFAAAKKKNKKKKKKK
-AjjA|...|AA.....................................sAKh...cKq.cK
-A..F.....AA......................................AKq....K...K
-AjjF.....+.......................................FN..k..N..hK
-AAAA....cAA......................................AK.....KKKKK
-AAAA|..c|AA.....................................fAK.....KAAAA
-AAAAAAFAAAAAAFAAAAFAA.AAAFAAAA.AAAFAAAFAAAFAAA.AAAKKK+KKKAAAA
-AAAAAAFAAAKKKLKKKKLKK+KKKAADAA+ADAAWWWXWWWWXWW+WWWAAA.AAAAAAA
-AAAA.....AK.............KAa......aAW.............WA.....AAAAA
-AAAA.....AK.............KA........AW.............WA.....AAAAA
-AAAA.....FK.t..t..t..t..LD........DXmw..w..w..w..WF.....AAAAA
-AAAF.....AL.............KAc.......AW.............XA.....FAAAA
-AAAA.....AK.............KAa......aAW.............WA.....AAAAA
-AAAA.....AK.t*.tKKLKK+KKKAADAA+ADAAWW+WWXWWW..w..WA.....AAAAA
-AAAA.....FK.....KΣΣAΣ.ΣΣΣAΣΣΣΣ.ΣΣAΣΣΣ.ΣAΣΣΣW.....WF.....AAAAA
-AAAF.....AK.....KΣ........................ΣW.....WA.....FAAAA
-AAAA.....ALft..tLΣ........................ΣX..w..XA.....AAAAA
-AAAA.....AK....cKA........................AW.....WA.....AAAAA
-AAAA.....FK.....KΣ.p...p...p...p...p...p..ΣW.....WF.....AAAAA
-AAAF.....AK.....KΣ........................ΣW....cWA.....FAAAA
-AAAA.....AKKKLKKKΣ........................ΣWWWXWWWA.....AAAAA
-AAAA....*AAAABAAAΣ...........%............ΣKKKNKKKA.....AAAAA
-AAAA.....FA....cAA.p...p...p...p...p...p..AK1....KF.....AAAAA
-AAAA.....AB....bBΣ........................ΣN.....NA.....AAAAA
-AAAF.....AA.....AΣ........................ΣK.....KA.....FAAAA
-AAAA......+.....+..........................+..k..+......AAAAA
-AAAA.....AA.....AΣ.p...p...p...p...pc..p..ΣK.....KA.....AAAAA
-AAAA.....AB....bBA.......................fAN.....NA.....AAAAA
-AAAF.....FAb....AΣ.......................gΣKf....KF.....FAAAA
-AAAA.....AAA...AAΣΣΣΣAΣΣΣΣAΣΣΣ.ΣΣΣAΣΣΣAΣΣΣΣKKKNKKKA.....AAAAA
-AAAA.....APPPCPPPQPPPQPPPAADAA+ADAAΦΦΦAΦΦΦAΦΦΦAΦΦΦA.....AAAAA
-AAAA.....AP..........q.fPA^.....g^AΦ.q..c........ΦA.....AAAAA
-AAAF.....AP.v..v..v..v..PAh.......AΦ.x..x..x..xx.ΦA.....FAAAA
-AAAA.....FQ..........f..QD........DA.x..x..x..xx.AF.....AAAAA
-AAAA.....AP.v..v..v..v..PA........AΦ.............ΦA.....AAAAA
-AAAA.....AP.............PA^......^AΦc............ΦA.....AAAAA
-AAAAAAFAAAPPP+PPQPPPPQPPPAADAA+ADAAΦΦΦAΦΦΦΦAΦΦ+ΦΦΦAAAFAAAAAAA
-AAAKKKMKKKAAA.AAAFAAAFAAAAFAAA.AAAFAAAFAAAFAAA.AAAΩΩΩΩΩΩΩAAAA
-AAAK.....KA......................................AΩ.....ΩAAAA
-AAAK....yKA......................................AΩ.....ΩAAAA
-AAAM.....+.......................................<...'..!AAAA
-AAAK.....KA......................................AΩ.....ΩAAAA
-AAAKcyy..KA......................................AΩ.....ΩAAAA
-AAAKKKMKKKAAAFAAAFAAAFAAAFAAAFAAAAFAAAFAAAFAAAFAAAΩΩΩΩΩΩΩAAAA`,
-    start: '4,6 e',
-    push: '13,33 32,3 3,5 56,5',
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAh.cAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAq..AAAAAAAAAAAAAAA
+AAAAAAFAAAAAAFAAAFAAAFAAAFAAAFAAAFFAAFAAAFAAAKKNKKK
+AAAAA|..|AA................................sAKch..K
+Ac.qF....AA.................................FNgk..N
+A...A....+................................j.AK....K
+Ah..A|cc|AA...............................qfAK....K
+AAAAAAFAAAAAAAFAAAA.AAAFAAA.AAFAAAFAAAFAA.AAAKKK+KK
+AAAAAAFAAAKKKKLKKKK+KKKAADA+ADAAWWWWXWWWW+WWWAAA.AA
+AAAAA....AK...........KAa.....aAWc..........WA....A
+AAAAA....AK..t..t.....LD.......DX..w..w.....WA....A
+AAAAA....AL...........KA.......AWj..........XA....A
+AAAAF....FK...........KAa....caAWq..........WF....F
+AAAAA....AK..t.KLKK+KKKAADA+ADAAWW+WWXWW.w..WA....A
+AAAAA....AK....KΣΣΣ.ΣΣΣAΣΣΣ.ΣΣAΣΣΣ.ΣAΣΣW....WA....A
+AAAAA....AK....LΣ.....................ΣX....WA....A
+AAAAF....FL..tfKΣ...p...p...p...p...p.ΣW.w..XF....F
+AAAAA....AK....KA.....................AW....WA....A
+AAAAA....AKc...KΣ.....................ΣWm...WA....A
+AAAAA....AKKLKKKΣ.....................ΣWWXWWWA....A
+AAAAF....FAABAAAΣ...p...p..%p...p...pfΣKKNKKKF....F
+AAAAA....AA....AA.....................AKf.jjKA....A
+AAAAA....ABc...BΣ....................jΣN....NA....A
+AAAAA....AAb..bAΣ...................jjΣK.k..KA....A
+AAAAA.....+....+....p...p...p...p......+....+.....A
+AAAAF....AA....AΣ.....................ΣK....KA....F
+AAAAA....AA...bBΣ....................cΣK1...KA....A
+AAAAA....AAA...AΣΣΣAΣΣΣΣAΣΣ.ΣΣAΣΣΣΣAΣΣΣKKNKKKA....A
+AAAAA....FPPPCQPPPQPPPPAADA+ADAAΦΦΦΦAΦΦΦAΦΦΦΦF....A
+AAAAF....AP........f.fPA^h....^AΦ.c.........ΦA....F
+AAAAA....AQ..v..v..v..QD.......DAcx..x..x...AA....A
+AAAAA....AP.....v..v.jPA.......AΦ.x..x..x...ΦA....A
+AAAAA....AP..........qPA^.....^AΦ...........ΦA....A
+AAAAAAFAAAPPP+PPPQPPPPPAADA+ADAAΦΦΦΦAΦΦΦΦ+ΦΦΦAAFAAA
+AAAAKKMKKKAAA.AAFAAAFAAAFAA.AAFAAAFAAAFAA.AAAΩΩΩΩΩΩ
+AKKKK.y..KA.................................AΩ....Ω
+AKc.M...yKA.................................AΩ.l..Ω
+AK..K....+..................................<.....!
+AKcmKcy..KA.................................AΩ....Ω
+AKKKKKMKKKAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAAΩΩΩΩΩΩ`,
+    start: '5,5 e',
+    push: '13,29 34,3 4,38 4,6',
     actors: {
       guard:
-        '44,6wp 37,6wp 32,7wp 48,8w 41,7wp2 12,5ep3 28,30e 8,41sa 7,45na2 14,21s 18,15e2 47,13na2 15,25s 14,32wa 23,37w 17,34w2 48,34sa 36,38ea2',
-      ss: '48,4w 18,5w2 41,31w 41,19w2 55,4s2 12,15e 36,13e 45,22e 27,15n 32,34w 26,36e2',
-      officer: '24,7w 40,4e2 51,4s 33,13w2 45,31e 46,25s2',
-      dog: '40,25w 35,31w 33,25w2',
+        '42,5wp 35,5wp 28,5wp 32,4e 14,5ep2 37,6wp3 22,27n 7,36sa 5,39ea2 11,19n 14,16n2 43,10wa2 11,23s 14,28wa 21,31w 11,30s2 33,32ea 43,30sa2',
+      ss: '39,7w 39,4w2 28,27n 37,27w2 46,4s2 11,13s 41,18s 33,10e 29,13n 26,30s 30,32w2',
+      officer: '21,5n 33,7w2 49,4s 24,12n2 40,23s 41,27n2',
+      dog: '34,24w 37,17w 30,18w2',
     },
     music: 'steel',
-    par: 180,
+    par: 165,
     ceiling: '#5c6c84',
     ground: '#98a0a8',
   },
@@ -189,54 +172,52 @@ AAAKKKMKKKAAAFAAAFAAAFAAAFAAAFAAAAFAAAFAAAFAAAFAAAΩΩΩΩΩΩΩAAAA`,
   {
     name: ['Колодезный двор', 'The Well House'],
     rows: `
-AAAPPPPQPPPQPPPQPPPPAAAEAAABAAAKKKKMKKKMKKKMKKKKAAA
-AAAPf..............PAc.......sAK...K...Ky..K..cKAAA
-AAAP...............QB........~AK..yK..yK...K...KKKK
-AAAQ..=*.=.*=..=...PA.........AM...y...........M.cK
-AAAP...............+......~...BK...............M..K
-AAAP...............PA....'....AK......yK.......KmcK
-AAAPfq.............PE.........AK......yK.......KKKK
-AAAPPQP+PPPQPPPQPPPPA.........AKKMK+KKKMKKK+KMKKAAA
-AAAAADA.ADAAAAAAEAAAA.........AABAA.AAAWWXW.WXWWAAA
-AAAA.ha....AAq........................AW.......WAAA
-AAAA.......AAj...........'............EX.......WAAA
-AAAD...*...AA.........................AW.w..w..XAAA
-AAAA.......DB.........................AW.......WAAA
-AjjA.......AA..........................+.......WAAA
-A..D.......AA......AAEAAABAAAEAA......AW.w..w..WAAA
-AjjD...*...AA......AEEEAEEEAEEEA......AW.......XAAA
-AAAAa......+.......AE^......q.EA......BX.......WAAA
-AAAA.......AA......EE...@...@fEE......AW.w..w..WAAA
-AAAA.......AA......AE.........EA...~..AW.......WAAA
-AAAA...*...DE......AA.........AA...~..AW.......WAAA
-AAAD.......AA......AE.........EA......EX.w..w..XAAA
-AAAAj.....aAA......BE...@...@cEB.~....AW.......WAAA
-AAAAq.....cAA......AE^........EA......AWm.....cWAAA
-AAAAAAADAAAAA......AEE+EEEAEEEEA......AWWWWXWWWWAAA
-AAAZZZZΓZZZZB......AEA.AABAAAEAA......BAAAACAAAAAAA
-AAAZ..~....ZA............'............AA......cAAAA
-AAAZ....~..ZA.........................AA.......AAAA
-AAAΓb~.....+...........................+...*...CAAA
-AAAZs....~.ZA.........................AA.......AAAA
-AAAZ..~...bZA..............~..........AA.......AAAA
-AAAZZΓZ.ZΓZZAAAABAAAAEAAA<AABAAAEAA.AAAAACA.ACAAAAA
-KKKKKNK+KKKNKKKNKKKKΩΩΩΩΩ.ΩΩΩΩΩPPYP+PPPAABA+ABAAAAA
-KcmK..............fKΩ.........ΩPjjc...PA.......AAAA
-K..K...............KΩ.........ΩPj.v...YB.......AAAA
-Kc.N..k..k..k..k...NΩ....'....ΩY......PA.......BAAA
-KKKK..............jKΩ.........ΩP.......+.......AAAA
-AAAK..............qKΩ.........ΩP..v...PA.......AAAA
-AAAKc.............1KΩ.........ΩPf.....PAb...cbcAAAA
-AAAKKKKNKKKNKKKNKKKKΩΩΩΩΩ!ΩΩΩΩΩPPPYPPPPAAAABAAAAAAA`,
-    start: '46,34 w',
-    push: '3,14 3,33 47,4',
+AAAAPPPQPPPQPPPQPPPAAAAEAAAAAKKKMKKKMKKKMKKKAAAA
+AAAAP.............PAs.......AK...K..yK.y.KcKAAAA
+AAAAP.............PA........AK.............KAAAA
+AAAAQf=*.=.*=..=..+........~AM.............MAAAA
+AAAAP.............PA........BK.......y.....KAAAA
+AAAAPf............PE...'....AKy..Kyy.K...K.KAAAA
+AAAAPPQP+PPQPPPQPPPA........AKKK+KKKMKKK+KKKAAAA
+AAAAAADA.AAAAAAABAAA........AEAA.AAAWWXW.WWWAAAA
+AAAAAh.a...AAc.....................AW......WWWWW
+AAAAA......AA..~...................EX......W.jqW
+AAAAA......DB.....~....'......~....AW..w...X..jW
+AAAAD..*...AA..............~........+......X..cW
+AAAAA......AA.....AAABAAAAEAAA.....AW......WWWWW
+Ajj.A......AA.....AEEEEAEEEEEA.....AW..w...WAAAA
+Aj..D......+......BE^q....f^EE.....AW......WAAAA
+Aj..A..*...AA.....AE.......cEA.....BX......WAAAA
+AAAAD......AA.....AA........AA.....AW..w...XAAAA
+AAAAA.....aDE.....AE.@...@..EA.....AW......WAAAA
+AAAAA......AA.....AE........EA.....AW......WAAAA
+AAAAA....acAA.....EE^......^EB.....AWc....mWAAAA
+AAAAAAADAAAAA...~.AEE+EEAEEEEA.....EWWWXWWWWAAAA
+AAAAZZZΓZZZZB.....ABA.AAAEAAAA.....AAAACAAAAAAAA
+AAAAZ~sb..bZA......................AAc.....AAAAA
+AAAAΓ......ZA......................AA..*...CAAAA
+AAAAZj~~~..+........................+......AAAAA
+AAAAZjj...~ZA......................AA......AAAAA
+AAAAZZΓZ.ZZZAAAABAAAEAAA<AAABAAA.AAAAACA.AAAAAAA
+AAAAKKNK+KKNKKKNKKKΩΩΩΩΩ.ΩΩΩΩPPP+PPPAABA+AAAAAAA
+AAAAK............cK!........ΩPc....PA......AAAAA
+AAAAK.............KΩ........ΩP.....PA......AAAAA
+AAAAN.k..k..k..kq.NΩ...'....ΩY......+......BAAAA
+AAAAK............fKΩ........ΩP..v..PA......AAAAA
+AAAAK............1KΩ........ΩPf....PA.bbc.cAAAAA
+AAAAKKKNKKKNKKKNNKKΩΩΩΩΩΩΩΩΩΩPPPYPPPAAABAAAAAAAA
+AAAAAAAAAAAAAAKc.jKAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAKh.jKAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAKKKKKAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
+    start: '42,30 w',
+    push: '43,10 16,33 4,14',
     actors: {
       guard:
-        '24,2sp 15,15sp 21,8e 14,21np2 13,28s2 29,22w 21,21sa2 5,2e 14,2s 18,6na2 46,2w 40,5wa 41,1wa 4,11e 42,14wa 46,25s 32,37e 34,32sa 32,34e2',
-      ss: '29,6n 25,13e2 28,16e 21,17s 9,6w 5,6e2 4,22n 10,9s2 45,21n 46,9w2 40,26s2 10,37n2',
-      dog: '15,9e 5,25w 4,29e',
-      officer: '26,19e2 33,2s2 16,37e 4,37n',
-      mutant: '9,29n2',
+        '21,7ep 14,16sp 22,1s 26,10wp2 20,22w2 21,15w 23,19wa2 5,5e 10,5e 15,2ea2 40,2w 34,4wa 42,5wa 5,19e 37,13na 42,22s 30,31e 34,32na 30,28e2',
+      ss: '13,10e 14,23e2 27,16w 24,14s 9,1e 5,1e2 5,9e 10,9s2 41,19n 41,8w2 38,22w2 11,32n2',
+      dog: '27,4s 5,22s 5,25e',
+      officer: '26,14s2 30,1s2 16,31w 5,32n',
+      mutant: '9,22s2',
     },
     music: 'march',
     par: 120,
@@ -246,119 +227,111 @@ AAAKKKKNKKKNKKKNKKKKΩΩΩΩΩ!ΩΩΩΩΩPPPYPPPPAAAABAAAAAAA`,
   {
     name: ['Два замка', 'The Double Lock'],
     rows: `
-WKKKNKKKNKKKKNKKKAAACAAAΩΩΩ!ΩΩΩAAADAAASSSTSSSTSSSSTSSSWWWW
-WK1.............KA....cAΩ.....ΩAjj..sAS¦.........n.2¦SWWWW
-WK..............NC.....AΩ.....ΩAj....DT.............qSWWWW
-WN..k...k...k...KA.....CΩ.....ΩD.....AS......k.......TWWWW
-WKg.............+......AΩ.....ΩA......+..............SWWWW
-WK..............KA.....AΩ.....ΩA.....AS..............SWWWW
-WKc.............KC.....AΩ.....ΩA.....DS¦............¦SWWWW
-WKKKKXKKKNKKKNKKKA.....CΩ..'..ΩD.....ASSSTSSSTSSWXWSSSWWWW
-WKKK...KKKAAAACAAA.....AΩ.....ΩA.....AAADAAAAWWW...WWWWWWW
-WK.......KA.....*......AΩ.....ΩA.....*.....cAW.......WWWWW
-WK.......KA............AΩ.....ΩA............AW.w..w..WWWWW
-WMKK...KKMC............CΩ.....ΩD............DX.......XWWWW
-WK.......KA............AΩ.....ΩA............AW.......WWWWW
-WKy......KA............AΩ.....ΩA............AW.w..w..WWWWW
-WKy......KA.....AAACAAAAΩΩΩ.ΩΩΩAAAADAAA.....AW.......WWWWW
-WMKK.....+......AWWWXWWWCWW>WWXWWWCWWWA......+.......XWWWW
-WK.......KA.....CW..............q....WD.....AW.w..w..WWWWW
-WK.......KA.....AC..¦..¦..¦..¦..¦..¦.XA.....AW.......WWWWW
-WK......fMC.....AW...................WA.....DX.......WWWWW
-WMKK...KKKA.....+.....................+.....AWcw..w.qXWWWW
-WKy.....jKA.....AW..¦..¦..¦..¦..¦..¦.WA.....AW.......WWWWW
-WKc....jjKA.....AW..............f..c.WA.....AWc.....hWWWWW
-WKKKKMKKKKA.....CWWWWCWWWXWWWCWWWXWWWWD.....AWWWWXWWWWWWWW
-WPPPPQPPPPC.....AWWWWXWWWXWWWXWWWXWWWWA.....DΔΔΔΔWΔΔΔΔWWWW
-WPf......PA.....AW..................fWA.....AΔ.......ΔWWWW
-WP.......PA.....AW...................WA.....AΔ.......ΔWWWW
-WP.=..=..+.......+....'....'....'....<.......+....k..ΔWWWW
-WQ.......PA.....AW...................WA.....AΔ.......WWWWW
-WP.......PA.....AW...................WA.....AΔ.......ΔWWWW
-WP.=..=..QAAA.AAAWWWXWWWXWW.WWXWWWXWWWAAA.AAAW.k..k..ΔWWWW
-WP.......PΦΦΦ+ΦΦΦAAABAAAWWW+WWWAAABAAAWWW+WWWΔ.......ΔWWWW
-WP.......PΦcx...ΦA..b..AWx...xWAh...gAW.....WΔ.......ΔWWWW
-WQf=..=..PΦ.....ΦA.....AW.....WAw....AWd....WΔ.k..k..WWWWW
-WP........+......+.....+.......+.....BYd....+........ΔΔΔΔΔ
-WP.......PΦ....xΦAs....AW....cWA.....AWd....WΔ......fΔc.cΔ
-WP.......PΦ..x..ΦAb....AWx..cxWA...wcAWc...qWΔc......W...Δ
-PPPPPQPPPPΦΦΦAΦΦΦAAABAAAWWWXWWWAAABAAAWWWYWWWΔΔΔΔWΔΔΔΔ..cΔ
-Pc.jPWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWΔΔΔΔΔ
-Ph.jPWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW
-PPPPPWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW`,
-    start: '27,35 n',
-    push: '5,7 49,7 53,35 2,36',
+KKKKNKKKKNKKKKAACAAAΩΩΩ!ΩΩAADAAASSSSTSSSSTSSSSW
+Kc...........KA...cAΩ....ΩAc.jjAS¦..........¦SW
+K............KA....AΩ....ΩA....AS...........2SW
+N...k...k....+.....AΩ....ΩA.....+.....k......TW
+K............KA....CΩ....ΩD....AS...........nSW
+K1...........KC....AΩ....ΩA....DS¦.........q¦SW
+KKKKXKKKKNKKKKA....AΩ.'..ΩA....ASSSSTSSSSWXWSSW
+KKK...KKAAACAAA....AΩ....ΩA....AADAAAAWWW...WWW
+K......KA..........CΩ....ΩD.........sAW......WW
+K......KA..........AΩ....ΩA..........AW..w...WW
+KKK..KKMC....*.....AΩ....ΩA....*.....DX......WW
+My.....KA..........AΩ....ΩA..........AW......XW
+K......KA....AACAAAAΩΩΩ.ΩΩAAADAAA....AW..w...WW
+K......+.....CWWWWCWWWW>WWWXWWWWD.....+......WW
+KKK..KKKA....AW...............fWA....AW......WW
+My.....KA....AW................WA....AW..w...XW
+Kc.....MC....+...¦..¦..¦..¦.....+....DX......WW
+Ky.....KA....AW................WA....AWh.....WW
+Kf.....KA....AW...............cWA....AWc....cWW
+KKKMKKKKA....CWWWWXWWWCWWWWXWWWWD....AWWWXWWWWW
+PPPQPPPPC....AWWWWXWWWXWWWWXWWWWA....DΔΔΔWΔΔΔΔW
+P......PA....AW...............fWA....AΔ.....cΔW
+P..=...PA....AW..'....'....'...WA....AΔ..k...ΔW
+Q......+......+j...............<......+......WW
+P......PA....AWjj..............WA....AΔ......ΔW
+P..=...PAAA.AAWWWWXWWWW.WWWXWWWWAAA.AAΔ..k...ΔW
+P......QΦΦΦ+ΦΦAABAAAWWW+WWAABAAAWWW+WWW......ΔW
+P......PΦ.x.cΦA...bAWx..xWAcw.hAW....WΔ......ΔW
+Q..=...PΦ...xΦA...bAW...cWA....BY...dWΔ..k...WW
+P.......+.....+....+......+....AW....+......gΔW
+Pf....fPΦ..x.ΦAs...AWx.cxWAw...AWdd.cWΔf.....ΔW
+PPPQPPPPΦΦAΦAΦAABAAAWWXWWWAABAAAWWYWWWΔΔΔWΔΔWΔΔ
+WWWWWWWWWWΦ...ΦWWWWWWWWWWWWWWWWWWWWWWWWWWWΔ...Δ
+WWWWWWWWWWΦ..jΦWWWWWWWWWWWWWWWWWWWWWWWWWWWΔ..jΔ
+WWWWWWWWWWΦsgqΦWWWWWWWWWWWWWWWWWWWWWWWWWWWΔjjjΔ
+WWWWWWWWWWΦΦΦΦΦWWWWWWWWWWWWWWWWWWWWWWWWWWWΔΔΔΔΔ`,
+    start: '22,30 n',
+    push: '4,6 42,6 12,31 44,31',
     actors: {
       guard:
-        '20,24e 29,25w2 20,3sp 21,10wp 12,17n 21,6sp2 35,2sp 36,11np 15,6na 3,20n 2,12na2 4,34w 2,32n2 11,35ea 35,31w 50,8wa',
-      ss: '36,24w 12,10w 18,6s2 32,7e 43,9s2 33,16w 29,21w 36,20w2 23,21w3 8,1w 8,20n 2,25e 36,35w2 51,6w 46,1w 52,2w2 52,19n 46,17s2 46,35e2',
-      officer: '43,16s2 26,16w 2,5n 4,1e2 46,6n 52,34n',
-      dog: '18,31e',
-      mutant: '40,35w 43,34n2',
+        '15,21e 21,21e2 17,4sp 17,10np 9,16s 10,12sp2 29,8ep 35,9sp 12,1sa 1,18n 5,11na2 1,29n 1,25e2 12,27sa 30,27s 41,7ea',
+      ss: '29,21w 10,8e 18,1w2 27,1e 35,16w2 28,15w 23,18w 19,14w2 27,18w3 7,5e 6,17s 2,21s 30,30n2 42,1w 39,5w 37,1w2 44,18n 39,15e2 44,22s2',
+      officer: '29,4s2 30,18w 1,4e 4,1e2 44,4w 42,30n',
+      dog: '16,27w',
+      mutant: '34,29n 33,28s2',
     },
     music: 'steel',
-    par: 165,
+    par: 150,
     ceiling: '#343844',
     ground: '#74747c',
   },
   {
     name: ['Сад статуй', 'The Statue Garden'],
     rows: `
-UUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUU
-UUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUj.qUUUUUU
-UUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUc.jUUUUUU
-UUUVUUUUΣΣΣΣFΣΣΣFΣΣΣFΣΣΣFΣΣΣFΣΣΣFΣΣΣΣUUUVUUUUUUUUUU
-Uu....uUΣ...........................ΣUe.....UUUUUUU
-U......VF.Σ....Σ....Σ....ΣΣ...ΣΣ....FV......UUUUUUU
-V......UΣ.Σ....Σ....Σ...............ΣU..&...VUUUUUU
-U......+....&...&...&...&...&...&....+......UUUUUUU
-U......UΣ...........................ΣU.....cUUUUUUU
-Uuc..cuUΣ...........................ΣUe...feUUUUUUU
-UUUVUUUUΣ.ΣΣ...Σ..ΣΣFΣΣΣFΣΣ...Σ.....ΣUUUVUUUUUUUUUU
-AAAFAAAAF...&..Σ&.ΣUUUVUUUΣ.&.Σc&...FAAAFAAAAΣΣΣΣΣΣ
-A......AΣ.........FU.....UF.........ΣA......AΣ..crΣ
-A......FΣ.........ΣU.....UΣ.........ΣF......AΣ...qΣ
-F......AΣ.........ΣV&..&.VΣ.........ΣA......Σ.....Σ
-A......+....&..Σ&.ΣU.....UΣ.&fΣΣ&....+......Σ.....?
-A..*...AΣ.Σ....Σ..FU.....UF.........ΣA..*...Σ.....Σ
-A......AF.........ΣU&..&.UΣ........jFA......AΣ....Σ
-F......AΣ.........ΣV.....VΣ........jΣA......AΣ....Σ
-A......FΣΣΣFΣΣΣFΣΣΣU.....UΣ.ΣΣΣFΣΣΣΣΣF......FΣΣΣΣΣΣ
-A......AUUUUVUUUVUUU&..&.UU+UUUVUUUUUA......AUUUUUU
-A..*...AUg..........................UA..*...AUUUUUU
-Aj.....AU...........................UA......AUUUUUU
-Fj.....+...&..&..&..&.%&..&..&..&....+......FUUUUUU
-A......AU...........................UA......AUUUUUU
-Ac.....AU...........................UAs...qcAUUUUUU
-AAFA+AAAUUUUVUUUVUUU&..&.UU+UUUVUUUUUAAFA+AAAUUUUUU
-KKMK.KKKΣΣΣFΣΣΣFΣΣΣU.....UΣ.ΣΣΣFΣΣΣΣΣKKNK.KKKUUUUUU
-K......KΣ........sΣV.....VΣ.........ΣK......KUUUUUU
-K......KΣcΣΣ...ΣΣ.ΣU&..&.UΣ...Σ.....FN..k...KUUUUUU
-K......KΣ.ΣΣq..ΣΣ.FUc....UF...Σ.....ΣK......KUUUUUU
-M..=...MF...&...&.ΣU.....UΣ.&...&....+......NKKKUUU
-K......KΣ.........ΣV&..&.VΣ.........ΣK.gk...K.cKUUU
-K......KΣ.........ΣU.....UΣ.........ΣN......K..KUUU
-K......KΣ.Σ....Σ..FUh....UF...Σ.....ΣK1....hK.gKUUU
-M..=...+....&..Σ&.ΣUUUVUUUΣ.&.Σ.&...FKKKNKKKKKKKUUU
-K......KΣ.........ΣΣFΣΣΣFΣΣ.........ΣΩΩΩΩΩΩΩΩUUUUUU
-K......KΣ...........................ΣΩ......ΩUUUUUU
-K......KΣ...........................ΣΩ......ΩUUUUUU
-Mc.=...MF.ΣΣ&..ΣΣ...Σ...&Σ..&.ΣΣ&...ΣΩ..'...ΩUUUUUU
-K......KΣ......ΣΣ...Σ....Σ..........<.......!UUUUUU
-K......KΣ...........................ΣΩ......ΩUUUUUU
-Kf...gfKΣ...........................ΣΩ......ΩUUUUUU
-KKKMKKKKΣΣFΣFΣΣΣFΣΣΣFΣΣΣFΣΣΣFΣΣΣFΣΣΣΣΩΩΩΩΩΩΩΩUUUUUU
-UUUUUUUUΣ...ΣUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUU
-UUUUUUUUΣ...ΣUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUU
-UUUUUUUUΣcccΣUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUU
-UUUUUUUUΣΣΣΣΣUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUU`,
-    start: '1,6 e',
-    push: '44,15 10,43 43,3 44,33',
+UUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUU
+UUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUcjqUUUUUU
+UUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUU..jUUUUUU
+UUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUU...UUUUUU
+UUUUUUVUUUΣΣΣΣFΣΣΣFΣΣΣFΣΣΣΣFΣΣΣFΣΣΣΣUUUVVUUUUUUU
+UUUUu...uUΣ........................ΣUe...eUUUUUU
+UUUU....cUΣ.ΣΣ...ΣΣ...ΣΣ...Σ....Σ..ΣU....fUUUUUU
+UUUV.....+...Σ&..ΣΣ...&...&Σ..&.Σ...+..&..VUUUUU
+UUUU.....UΣ........................ΣU.....UUUUUU
+UUUUu..cuUΣ........................ΣUe..ceUUUUUU
+UUUUUUVUUUΣ........ΣΣΣFΣΣΣΣ........ΣUUUVUUUUUUUU
+UUUAAAFAAAF.ΣΣ&..Σ.ΣUUVUUUΣΣ..&.Σ..FAAAFAAAΣΣΣΣΣ
+UUUA.....AΣ.ΣΣ.....ΣU....UΣΣ....Σ..ΣA....qAΣ.qrΣ
+UUUA.....FΣ........FU....UF........ΣF.....AΣ..cΣ
+AAAA.....AΣ........ΣUc&..UΣ........ΣA.....Σ....Σ
+AjcF..l..+....&....ΣV....VΣ...&.....+..l..Σ....?
+A..F.....AΣ.ΣΣ...Σ.ΣU....UΣ.....ΣΣcΣA.....Σ....Σ
+AqjA.....AΣ........ΣU.&..UΣ.....f..ΣA.....AΣ...Σ
+AAAA.....FΣΣΣΣFΣΣΣΣΣU....UΣ.ΣΣΣFΣΣΣΣF.....AΣΣΣΣΣ
+UUUA.....AUUUVUUUUVUU....UU+UUUVUUUUA.....AUUUUU
+UUUF..l..AUjj&..&..&..&..&..&..&...UA..l.sFUUUUU
+UUUA.....AUj..........%............UA.....AUUUUU
+UUUA.....+..........................+.....AUUUUU
+UUUA....cAU.h&..&..&..&..&..&..&...UA....cAUUUUU
+UUUAAA+AAAUUUVUUUUVUU....UU+UUUVUUUUAAA+AAAUUUUU
+UUUKKK.KKKΣΣΣΣFΣΣΣΣΣU....UΣ.ΣΣΣFΣΣΣΣKKK.KKKUUUUU
+UUUK.....KΣ........ΣU.&..UΣ........ΣK.....KUUUUU
+UUUK.....KΣ.Σ....ΣsΣV....VΣ.....Σ..FN.....KUUUUU
+UUUM..=..MF.Σ.&..Σ.ΣU....UΣΣ..&.Σ..ΣK..k..NUUUUU
+UUUK.....KΣ........FU.&..UF.........+.....KUUUUU
+UUUK.....KΣ........ΣU....UΣ........ΣK1....KUUUUU
+UUUK.....KΣ........ΣU....UΣ........ΣK....hKUUUUU
+UUUM..=..+...Σ&..Σ.ΣUUVUUUΣΣ..&.Σ..FKKKNKKKUUUUU
+UUUK.....KΣ........ΣΣΣFΣΣΣΣΣ....Σ..ΣΩΩΩΩΩΩΩUUUUU
+UUUK....cKΣ........................ΣΩ.....ΩUUUUU
+UUUK.....MF........................ΣΩ.....ΩUUUUU
+UUUM..=..KΣ...&...&...&...&...&....<...l..!UUUUU
+UUUK.....KΣ.Σ....Σ....Σ....Σ....Σ..ΣΩ.....ΩUUUUU
+UUUKf...fKΣ.c......................ΣΩ.....ΩUUUUU
+UUUKKKMKKKΣΣΣΣFΣΣFFΣΣΣFΣΣΣΣFΣΣΣFΣΣΣΣΩΩΩΩΩΩΩUUUUU
+UUUUUUUUUUUUUUUΣ...ΣUUUUUUUUUUUUUUUUUUUUUUUUUUUU
+UUUUUUUUUUUUUUUΣj..ΣUUUUUUUUUUUUUUUUUUUUUUUUUUUU
+UUUUUUUUUUUUUUUΣjchΣUUUUUUUUUUUUUUUUUUUUUUUUUUUU
+UUUUUUUUUUUUUUUΣΣΣΣΣUUUUUUUUUUUUUUUUUUUUUUUUUUUU`,
+    start: '4,7 e',
+    push: '42,15 17,39 3,16 40,4',
     actors: {
-      dog: '31,18w 34,5s 35,17w2 13,31s 19,40n2',
-      ss: '34,12w 27,6w 21,7e2 12,40w 9,34e 17,28w2 22,34n 9,25n 20,12s2 42,4s2 6,25n 1,25e2 38,20n2 1,41n 43,34n',
-      guard: '27,12w 13,17np 31,9wp2 32,41wp 24,17sa 24,27na2 2,20np 42,24np 6,42n 1,32na2',
-      officer: '9,28e 25,41s3 16,24e 43,6n 43,17w 38,34n 43,28w2',
+      dog: '31,13n 31,6w 34,9n2 12,35w 19,36n2',
+      ss: '18,17n 28,17w 27,10w2 16,27n 11,27s 25,34e2 14,20e 21,13s 18,23e2 39,5e2 4,12e 8,23n2 41,17n2 6,38n 37,26e',
+      guard: '33,17w 21,8ep 25,6sp2 16,31sp 24,18ea 24,26na2 5,21np 40,22wp 6,33s 4,26ea2',
+      officer: '34,38n 15,38n3 22,31n 41,8w 40,12e 39,30s 37,31n2',
     },
     music: 'waltz',
     par: 120,
@@ -368,184 +341,167 @@ UUUUUUUUΣΣΣΣΣUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUUU`,
   {
     name: ['Последняя гвардия', 'The Last Guard'],
     rows: `
-AKKKKKAAAAAAAAAAAAAAAAAAAAAAAAAAAAΨΨΨΨΨAAAAAAAAAAAAAAAAA
-AKjjhKAAAAAAAAAAAAAAAAAAAAAAAAAAAAΨjjjΨAAAAAAAAAAAAAAAAA
-AKc..KAAAAAAAAAAAAAAAAAAAAAAAAAAAAΨj..ΨAAAAAAAAAAAAAAAAA
-AK...KAAAAAAAAAAAAAAAAAAAAAAAAAAAAΨ...ΨAAAAAAAAAAAAAAAAA
-KKKMKKKKAACAAAΨΨΨΨAΨΨΨDΨΨΨAΨΨΨDΨΨΨAΨΨΨΨAACAAAΩΩΩΩ!ΩΩΩAAA
-Ky.....KA...cAΨ.......................ΨAs...AΩ......ΩAAA
-K......KA....AΨ.......................ΨA....AΩ......ΩAAA
-Mc.....KA....AΨ.......................ΨA....AΩ..'...ΩAAA
-KKK..KKMC....CA.a...a...a...a...a...anAC....CΩ......ΩAAA
-K......KA....AΨ...*....*....*....*....ΨA....AΩ......ΩAAA
-K......KA.*..AΨ.......................ΨA.*..AΩ......ΩAAA
-My.....KA....AΨ.......................ΨA....AΩΩΩΩ.ΩΩΩAAA
-KKK....+......+.....a...a...ac..a.....+.....CSSTS<SSSAAA
-K......KA....AΨ.......................ΨA....AS&c...&SAAA
-K......KA....AΨ...*....*....*....*....ΨA....AS......SAAA
-K....y.MA....AD.......................DA....AT......TAAA
-MKK.yKKKC.*..CΨ.a...a...a...a...a...afΨC.*..AS......SAAA
-K1.....KA....AΨ.......................ΨA....CS......SAAA
-Ky.....KA....AΨ......................fΨA....AS&....&SAAA
-KKKMKKKKA....AΨΨΨΨAΨΨΨDΨΨΨ.ΨΨΨAΨΨΨDΨΨΨΨA....ASSTSS+SSAAA
-AAAACAAAA....AAACAAAAAAADA+ADAAAAAACAAAA....AACAAA.AAAAA
-A....................AAa.....aAA...................cAAAA
-C.........*..........AAc......AA.........*..........CAAA
-A....................+.........+....................AAAA
-A....................AAa.....aAA....................AAAA
-AAAACAAAA....AAACAAAAAAAA...AAAAAAACAAAA....AAACAAAAAAAA
-KKKLKKKKA....AAAAΨAAAAΨAA...AAΨAAAAΨAAAA....AKKKMKKKKAAA
-Kc....qKC....CA..f...................qAC....CKh.....KAAA
-K......LA.*..AΨ..a..a..a.....a..a..a..ΨA.*..AK......KAAA
-L..t...KA....AA...*....*....*....*....AA....AKc.....MAAA
-K......+......+.......................+.....AMKK..KKKAAA
-K......KA....AA..a..a..a.....a..a..a..AA....CK......KAAA
-Kf.....KA....AA.......................AA....AKy.....KKKK
-KKKLKKKKA....AAAAAΨAAAΨAAA.AAAΨAAAΨAAAAA....AK....y.MchK
-WWWXWWWWC.*..CAAAAAAAAAADA+ADAAAAAAAAAAC.*...+...yK.K..K
-Wc.....WA....AA...bcbAA|.....|AA......AA....AK......KjjK
-Wc.....XA....AA......AD......cDA......AA....AK.....yKKKK
-X..w...WA....AA......AA.......AA......AA....CM.....yKAAA
-W......+......+......+.........+......+.....AKKK..KKMAAA
-W......WA....AA......AA......cAA.....xAA....AKj.....KAAA
-Wmg....WA....AA......AA|....h|AAx....fAA....AKj.....KAAA
-WWWXWWWWAACAAAAAAAAAAAAAAADAAAAAAAAAAAAAACAAAKKKMKKKKAAA
-AAAAAAAAAAAAAAAAAAAAAAA..qAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAf.qAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
-    start: '26,40 n',
-    push: '3,4 24,41 36,4 52,34',
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAj.qAAAAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAc.jAAAAAAAAAAA
+AAAKKKMKKKAACAAΨΨΨΨAΨΨΨDΨΨΨΨAΨΨΨDΨΨΨΨAACCAΩΩΩ!ΩΩΩAAAA
+AAAK.cyjjKA...AΨ.............f...f.cΨAs..AΩ.....ΩAAAA
+AAAK.....KA...AΨ.a...a...a...a...a..ΨA...AΩ.....ΩAAAA
+AAAK....yMC...CA....................AC...CΩ..'..ΩAAAA
+AAAMK...KKA.*.AΨ....*....*....*.....ΨA.*.AΩ.....ΩAAAA
+AAAK.....KA...AΨ....................ΨA...AΩ.....ΩAAAA
+AAAK.....KA...AΨ.a...a...a...a...a..ΨA...AΩΩΩ.ΩΩΩAAAA
+AAAK.....+.....+....................+....CSSS<SSSAAAA
+AAAKKy..KKA...AΨ....................ΨA...AS&...&SSSSS
+KKKM....yKA...AΨ....*....*....*.....ΨA...AS.....S..cS
+KqjK.....MA.*.AD.a...a...a...a...a..DA.*.AT.....S...S
+K..K.....KC...CΨ....................ΨC...ASc....S..gS
+KjcKy1...KA...AΨ............qj.....nΨA...CS&....SSSSS
+KKKKKKMKKKA...AΨΨΨAΨΨΨΨDΨΨ.ΨΨAΨΨΨDΨΨΨA...ASSTSS+SAAAA
+AAAAAAACAAA...AAACAAAAAADA+AAAAAAACAAA...AACAAA.AAAAA
+AAAAc................AAa...caAAc................AAAAA
+AAAC........*........+........+........*........CAAAA
+AAAA.................AAa....aAA.................AAAAA
+AAAAAAACAAA...AAACAAAAAAA...AAAAAACAAA...AAACAAAAAAAA
+AAAKKKLKKKC...CAAAΨAAAΨAA...AAAΨAAAAAC...AKKKMKKKAAAA
+AAAKc....KA...AA....................AA...AK...ycKAAAA
+AAAK.....KA...AA..a..a..a.....a..a..AA...CK.....KAAAA
+AAAL..t..+..*..+..f.*....*....*.....+..*.AM.....KAAAA
+AAAK.....KA...AA..a..a..a..a..a..a..AA...AKK..yKMAAAA
+AAAKf....KA...AA....................AA...AK....yKAAAA
+AAAKKKLKKKC...CAAAΨAAAAΨAA.AAΨAAAΨAAAC...AK.....KAAAA
+AAAWWWXWWWA...AAAAAAAAAADA+AAAAAAAAAAA....+.....KAAAA
+AAAWcqj..WA...AAc....AA|....|AA....fAA...AKK...KKAAAA
+AAAW.....WA.*.AA....bAA.....cAA....xAA.*.AK.....MAAAA
+AAAX..w..+.....+.....+........+.....+....CM.....KAAAA
+AAAW.....WA...AA.....AA.....hAA.....AA...AK.....KAAAA
+AAAWmc...WA...AA....bAA|...c|AA.x...AA...AK..yyhKAAAA
+AAAWWWXWWWAACAAAAAAAAAAADDAAAAAAAAAAAAACAAKKKMKKKAAAA
+AAAAAAAAAAAAAAAAAAAAAAA...AAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAj..AAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAgh.AAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
+    start: '25,34 n',
+    push: '3,14 24,35 48,13 40,3',
     actors: {
-      ss: '34,27e 17,27w 23,27s2 24,21s 1,21e 10,40e2 50,23e 44,21s2 34,7s 32,17e 37,17w 28,7w 30,12w2 37,11w2 21,6w3 6,6s 1,10e2 1,29e 2,36s 4,40e2 47,15e 48,13s 51,40n 51,28n2',
-      guard: '36,32w2 10,8sp 10,14sp 18,21w 7,22ep2 41,9sp 42,14sp 4,18na 6,32na2 46,27sa 15,35e 37,35w',
-      officer: '29,22w2 33,22s2 24,17w 31,5w3 51,16n2',
+      ss: '17,23e 34,23w 16,27n2 27,18s 5,18e 13,4s2 40,14s 40,32w2 32,14w 34,7w 28,5s 25,15e 32,4w2 29,10w2 18,15n3 5,5s 8,5s2 4,25s 5,32w 4,30e2 44,11e 43,13e 46,24s 43,34n2',
+      guard: '28,23s2 12,8sp 12,15sp 19,18s 12,33np2 39,8sp 46,19wp 5,15na 8,23sa2 47,34na 16,30e 35,30w',
+      officer: '24,18s2 33,18w2 22,5n 35,11w3 43,12s2',
     },
     music: 'march',
-    par: 135,
+    par: 105,
     ceiling: '#302838',
     ground: '#78746c',
   },
   {
     name: ['Лестница в небо', 'The Stairway'],
     rows: `
-AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAKKKKKAA
-AAAAAAAAAAh.cAAAAAAAAAAAAAAAAAAAAAAAAAKq.jKAA
-AAAAAAAAAAq..AAAAAAAAAAAAAAAAAAAAAAAAAKg.sKAA
-AAAAFAAAAAAFFAAAFAAAFAAAFAAAFAAAFAAAKKKKKKKKK
-A^.....^AA...................c.....AK......cK
-A......cAA....|....|....|....|.....AK.......K
-F.......+.....*....*....*....*.....+....t..qM
-A......cAA....|....|....|....|.....AK......jK
-A^....h^AA.........................AK......fK
-AAAAFAAAAAAAFAAAFAAAFAAAFAAAFAAAFAAAKKMK+KMKK
-KKKKNKKKKPPPRPPPRPPPRPPPRPPPRPPPRPPPAABA.ABAA
-Kh......KP..f......................PA.x...xcA
-K.......KP..^...^...^...^...^...^..PA.......A
-N...k....+....*.c..*....*....*......+.......B
-K.......KP..^...^...^...^...^...^..PA.......A
-K.......KP.........................PA..x....A
-KKNK+KNKKPPPRPPPRPPPRPPPRPPPRPPPRPPPAAAABAAAA
-ΘΘΛΘ.ΘΛΘΘΘΘΘΛΘΘΘΛΘΘΘΛΘΘΘΛΘΘΘΛΘΘΘΛΘΘΘZZZZΓZZZZ
-Θ......gΘΘ........................cΘZ......cZ
-Θ.......ΘΘ.........................ΘZ.......Z
-Λ.......+...i..i..i..i..i..i..i....+........Γ
-Θ;.....cΘΘ.........................ΘZd......Z
-Θ;.....;ΘΘ........................fΘZdd....hZ
-ΘΘΘΘΛΘΘΘΘΘΘΘΛΘΘΘΛΘΘΘΛΘΘΘΛΘΘΘΛΘΘΘΛΘΘΘZZΓZ+ZΓZZ
-ΔΔΔΔWΔΔΔΔWWWYWWWXWWWYWWWXWWWYWWWXWWWWWXW.WXWW
-Δ.......ΔW.........................WW.......W
-Δ.......ΔW..x...x...x...x...x...x..WW.......W
-Wck..k...+....'....'....'....'......+....w..X
-Δ.......ΔW..x...x...x...x...x...x..WW.......W
-Δ.......ΔWf.....c..................WWc.....mW
-ΔΔWΔ+ΔWΔΔWWWYWWWXWWWYWWWXWWWYWWWXWWWWWWWXWWWW
-SSTS.STSSSSSTSSSTSSSTSSSTSSSTSSSTSSSUUUUVUUUU
-S&.....&SS.........................SUu....quU
-S.......SS.........................SU......cU
-T.......+.....*....*....*....*.....+........V
-Sq.....fSS...¦...¦...¦...¦...¦...¦.SU.......U
-S&....c&SS.......................chSUu.....uU
-SSTS+STSSSSSTSSSTSSSTSSSTSSSTSSSTSSSUUUUVUUUU
-KKMK.KMKKVVVVUVVVUVVVVUVVVVAAAADAAAAΩΩΩΩΩΩΩΩΩ
-K.......KV&.............1&VAa....gaAΩ.......Ω
-K.......KV..............jqVA......cAΩ.......Ω
-Mf=..=..+........%........+........<....'...!
-K.......KV...............cVA......nAΩ.......Ω
-Kf.....gKV&.............c&VAa....haAΩ.......Ω
-KKKKMKKKKVVVVUVVVUVVVVUUVVVAAAADAAAAΩΩΩΩΩΩΩΩΩ
-AAAAAAAAAAAAAAAAAAAAAV...VAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAVf..VAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAVqq.VAAAAAAAAAAAAAAAAAAA
-AAAAAAAAAAAAAAAAAAAAAVVVVVAAAAAAAAAAAAAAAAAAA`,
-    start: '1,6 e',
-    push: '23,44 11,3 40,3',
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAq.fAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAq..AAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAFAAAAAAAFFAAFAAAFAAAAFAAAFAAAKKKMKKKKAAA
+A^...h^AA..................c...AK.....fKKKK
+F.....cAA...l....l....l....l...AK..t...M.cK
+A......+....|....|....|....|...+.......M..K
+A^...c^AA......................AK.....cK.gK
+AAAFAAAAAAAFAAAFAAAFAAAAFAAAFAAAKKMK+KKKKKK
+KKKNKKKKPPPRPPPRPPPRPPPPRPPPRPPPAABA.AAAAAA
+K..h...KPc.....................PAx.....AAAA
+N..k...KP..^l..^.l.^..l^...^...PA......BAAA
+Kj......+..^...^...^...^...^....+......AAAA
+Kj.....KP..f...................PAcx..x.AAAA
+KKNK+KKKPPPRPPPRPPPRPPPPRPPPRPPPAAABAAAAAAA
+ΘΘΛΘ.ΘΘΘΘΘΘΛΘΘΘΛΘΘΘΛΘΘΘΘΛΘΘΘΛΘΘΘZZZΓZZZZAAA
+Θ;.....ΘΘ.....................cΘZ.dcd..ZAAA
+Λ;.....ΘΘ......................ΘZ......ΓAAA
+Θ......+...i..i..i..i..i..i....+.....jhZAAA
+Θ;q...cΘΘ..............f......gΘZ....jdZAAA
+ΘΘΘΛΘΘΘΘΘΘΘΛΘΘΘΛΘΘΘΛΘΘΘΘΛΘΘΘΛΘΘΘZZΓZ+ZZZAAA
+ΔΔΔWΔΔΔΔWWWXWWWYWWWXWWWWYWWWXWWWWWXW.WWWAAA
+Δ......ΔW...f..................WW......WAAA
+W..k...ΔW..xl..x.l.x..lx...l...WW..w...XAAA
+Δ.......+..x...x...x...x...x....+......WAAA
+Δc.....ΔW..c...................WWm....cWAAA
+ΔΔWΔ+ΔΔΔWWWYWWWXWWWYWWWWXWWWYWWWWWWXWWWWAAA
+SSTS.SSSSSSTSSSTSSSTSSSSTSSSTSSSUUUVUUUUAAA
+S&....&SS..................qc..SUu....uUAAA
+Tf.....SS...¦...¦l..¦.l.¦..l¦..SU.....qVAAA
+Sjjj...+.......................+.......UAAA
+S&c...&SS.....................hSUu...cuUAAA
+SSTS+SSSSSSTSSSTSSSTSSSSTSSSTSSSUUUVUUUUAAA
+KKMK.KKKVVVUVVVUVVVVUVVVAAADAAAAΩΩΩΩΩΩΩΩAAA
+K......KV&...........c&VAa...caAΩ......ΩAAA
+M..=...KV......%......1VA.....hAΩ..l...ΩAAA
+K......+...............+.......<.......!AAA
+Kf....fKV&...........c&VAa..qnaAΩ......ΩAAA
+KKKMMKKKVVVUVVVUVVVVUVVVAAADAAAAΩΩΩΩΩΩΩΩAAA
+AAK...KAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAK..cKAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAKc.cKAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAKKKKKAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
+    start: '1,5 e',
+    push: '12,3 39,6 4,38',
     actors: {
-      guard: '33,5n 27,7np 31,8w2 37,8e2 38,15na 16,15e 14,12sp2 43,26wa2 7,33wa2 7,42n 11,39sa2',
-      ss: '21,7w 29,4w2 43,12w2 10,12e 21,11s 6,11s2 26,18w 38,29w 14,26w 22,29e 10,25e2 6,29n2 2,36n 32,34e 26,33w 29,36w2 34,32w3 42,35e 2,43n 5,43n2 22,39s 32,39e 33,43w 33,40s2',
-      officer: '43,7w 1,14n 11,29e2 2,26n 20,35w 41,32s2 24,43n',
-      mutant: '1,21n 7,22na2 31,22w 10,18sa 21,22w2 42,18w 39,22e2 19,25e',
-      ghost: '32,18w2',
+      guard: '28,4e 19,5ep 25,4w2 37,7e2 33,13na 19,10w 25,12np2 33,22ea2 6,29wa2 6,37n 11,37wa2',
+      ss: '24,7w 13,7w2 38,10w2 13,12e 9,11e 5,10s2 19,16w 38,25n 11,25e 18,23e 14,23w2 6,22s2 1,29e 28,31w 21,28w 15,28s2 30,29s3 38,29w 2,37n 1,36e2 19,35w 27,34s 29,37w 29,34s2',
+      officer: '38,5w 1,13n 10,22e2 1,23e 26,28w 37,31w2 13,34w',
+      mutant: '3,19n 6,16wa2 26,16w 11,19wa 30,19w2 38,16s 37,19w2 26,22w',
+      ghost: '23,16s2',
     },
     music: 'steel',
-    par: 180,
+    par: 135,
     ceiling: '#5c6c84',
     ground: '#98a0a8',
   },
   {
     name: ['Вершина', 'The Summit'],
     rows: `
-AAAAAAAAAAAAAAAAAFFFDFFFAFFFDFFFAAAAAAAAAAAAAAAA
-AAc....oAAAAAAAAAFf...........hFAAAAAAAAArrh...A
-AA.....gAAAAAAAAAF.............FAAAAAAAAAq.....A
-AA......AAAAAAAAAF.............FAAAAAAAAA......A
-AA......AAAAAAAAAD.............AAAAAAAAAA......A
-AAc.....AAAAAAAAAF...i....i....FAAAAAAAAA......A
-AAAA...AAAAAAAAAAF..*......*...FAAAAAAAAAAA...AA
-AAAAFCAAAFFFFAFFFF.............FFFDFFFFFAAAFCAAA
-AA......AFc...........................fFAg....cA
-AA.....wAF.............................FA.....aA
-AF......FAci....i....i....i....i....i..FA.....hF
-AA..*...AF.............................DF..*...A
-AA......AF.............................FA......A
-AA......+....*......*......*......*....FA......A
-AF......AF.............................FA......F
-AA......AFci....i....i....i....i....i..FA......A
-AA......FD.............................AF......A
-AA..*...AF.............................FA..*...A
-AF......AF.............................FA......F
-AA......AFj............................FA......A
-AAw.....FAqi.*..i...*i....i*...i..*.i...+......A
-AA......AF.............................FA.....aA
-AF......AF.............................FA......F
-AA..*...AF.............................FA..*...A
-AA......AF.............................DF......A
-AA......FD.i....i....i....i....i....i..FA......A
-AFq.....AF.............................FA......F
-AA......AF...*......*......*......*....FA......A
-AA......+..............................FA......A
-AA..*...AF.............................AF..*...A
-AF......FA.i....i....i....i....i....i..FA......F
-AA......AF.............................FA......A
-AAcwn..cAF.............................FAcah...A
-AAAFA.AAAFFFDFFFAFFFFDFF.FFAFFFDFFFFAFFFAAFA.AAA
-AKKMK+KKMKKKKMKKKAAAFAAA+AAFAAAAWWWWXWWWXWWW+WWW
-AK.............fKA|..........h|AWc.............W
-AK.............cKA............cAW..............W
-AM..=..=..=..=c.MF.............FX..w..w..w..w..X
-AK..............KA.............AW..j...........W
-AK.........qg..fKA...........c|AWccjhj.........W
-KKKKMKKKMKKKKMKKKAAAFAAAFAAAFAAAWWWXWWWXWWWWXWWW
-K..mKAAAAAAAAAAAAc..AAAAAAAAAAAAAAAAAAAAAAAAAAAA
-K...KAAAAAAAAAAAA...AAAAAAAAAAAAAAAAAAAAAAAAAAAA
-Kc.cKAAAAAAAAAAAAc.cAAAAAAAAAAAAAAAAAAAAAAAAAAAA
-KKKKKAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
-    start: '24,39 n',
-    push: '5,7 44,7 18,40 2,40',
+AAAAAAAAAAAAAAFFFFAFFFDFFFFAAAAAAAAAAAAAAAAAA
+Ac..goAAAAAAAAFc.........cFAAAAAAAA...rrAAAAA
+A.....AAAAAAAAFi....i....iFAAAAAAAA....qAAAAA
+A.....AAAAAAAADg.........fAAAAAAAAA....hAAAAA
+A....cAAAAAAAAF...........FAAAAAAAA.....AAAAA
+AA...AAAAAAAAAF...........FAAAAAAAAA...AAAAAA
+AAACAAAFFFFAFFF...........FFFDFFFFAAACAAAAAAA
+A.....AF..i.hlfi....i....icl..i..FAh...hAAAAA
+A.....FA.........................FA.....AAAAA
+F.....AF.........................FA.....FAAAA
+A.....AF.........................DF.....AAAAA
+A..l..+..........................FA..l..AAAAA
+A.....AF..i....i....i....i....i..FA.....AAAAA
+F.....AF.........................FA.....FAAAA
+A.....AF.....l......l......l.....AF.....AAAAA
+A.....FD.........................FA.....AAAAA
+A.....AF.........................FA.....AAAAA
+F..l..AF..i....i....i....i....i..FA..l..FAAAA
+A.....AF..........................+.....AAAAA
+A.....AF.........................FA.....AAAAA
+A.....FA.........................FA.....AAAAA
+A.....AF.....l......l......l.....DF.....AAAAA
+F.....AF..i....i....i....i....i..FA.....FAAAA
+A..l..AF.........................FA..l..AAAAA
+A.....+..........................FA.....AAAAA
+Aj...wAF.........................FA.....AAAAA
+Fj...cFD.........................AFa....FAAAA
+Agj...AF..i....i.........i....i..FAc....AAAAA
+Acw.wnAF.........................FAaq.acAAAAA
+AAA.AAAFFFFDFFFFAFFF.FFFDFFFFAFFFFAAA.AAAAAAA
+KKK+KKMKKKMKKKAAAFAA+AAFAAAWWWXWWWXWW+WWWAAAA
+K...........fKA|.........|AWc.c.........WWWWW
+M.....=..=..cMF..........hFXhqw..w..w...X.jjW
+K...........qKA..........cAW............X..cW
+K.........c.fKA.........c|AWc...........W..hW
+KKKKMKKKKMKKKKAFAAFAAAFAAAAWWWWXWWWWXWWWWWWWW
+AAAAAAAAAAAAAA...AAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAc.gAAAAAAAAAAAAAAAAAAAAAAAAAAAA
+AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
+    start: '20,34 n',
+    push: '3,6 37,6 15,35 40,33',
     actors: {
-      morgrath: '38,11s',
-      ss: '28,1s2 31,8s3 2,29s 2,23n 7,26n2 44,9s 46,31n 46,25s2 12,38s 15,39w2 33,37e 39,38w2',
-      officer: '6,32e 41,32n2',
-      guard: '3,39n',
+      morgrath: '25,4s',
+      ss: '30,9s2 17,3s3 1,24n 1,18n 1,28n2 39,27s 38,7s 38,13s2 12,34n 1,33n2 28,33e 34,34n2',
+      officer: '5,28n 38,21n2',
+      guard: '7,34w',
     },
     music: 'boss',
     par: 45,

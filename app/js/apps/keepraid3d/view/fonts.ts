@@ -74,22 +74,24 @@ export function pixGlyph(character: string): Glyph | undefined {
   return rows === undefined ? undefined : fromRows(rows.split('|'));
 }
 
-/** Twice as large, with corners cut where two sides meet, so that slanted strokes stay smooth. */
+/** Twice as large; where a stroke climbs in steps, its corners are cut and its notches filled. */
 function doubled({ w, h, top, bits, advance }: Glyph): Glyph {
   const at = (x: number, y: number) => (x < 0 || y < 0 || x >= w || y >= h ? 0 : bits[y * w + x]!);
-  const grown = new Uint8Array(w * h * 4);
-  for (let y = 0; y < h; y++) {
-    for (let x = 0; x < w; x++) {
-      const [up, right, down, left] = [at(x, y - 1), at(x + 1, y), at(x, y + 1), at(x - 1, y)];
-      const own = at(x, y);
-      const put = (dx: number, dy: number, value: number) => (grown[(y * 2 + dy) * w * 2 + x * 2 + dx] = value);
-      put(0, 0, left === up && left !== down && up !== right ? up : own);
-      put(1, 0, up === right && up !== left && right !== down ? right : own);
-      put(0, 1, down === left && down !== right && left !== up ? left : own);
-      put(1, 1, right === down && right !== up && down !== left ? right : own);
+  const large = new Uint8Array(w * h * 4);
+  for (let y = 0; y < h * 2; y++) {
+    for (let x = 0; x < w * 2; x++) {
+      const [column, row] = [x >> 1, y >> 1];
+      const aside = x % 2 ? 1 : -1;
+      const above = y % 2 ? 1 : -1;
+      const own = at(column, row);
+      const neighbours = at(column + aside, row) + at(column, row + above);
+      const isStep = own
+        ? neighbours === 0 && (at(column - aside, row + above) || at(column + aside, row - above))
+        : neighbours === 2 && !at(column + aside, row + above);
+      large[y * w * 2 + x] = isStep ? 1 - own : own;
     }
   }
-  return { w: w * 2, h: h * 2, top: top * 2, bits: grown, advance: advance * 2 };
+  return { w: w * 2, h: h * 2, top: top * 2, bits: large, advance: advance * 2 };
 }
 
 /** Every stroke one pixel wider. */

@@ -4,7 +4,7 @@ import type { Level } from '../rules/level.ts';
 
 /** Light is kept for a quarter of a tile each way, as a factor of 0 to 256. */
 export const FINE = 4;
-const AMBIENT = 172;
+const AMBIENT = 196;
 
 interface Lamp {
   x: number;

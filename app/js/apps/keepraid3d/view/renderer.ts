@@ -7,10 +7,12 @@ import { blocks } from '../art/surfaces.ts';
 import { buildTextures } from '../art/textures.ts';
 import { weaponSprites } from '../art/weapons.ts';
 import { PLAYER } from '../data/constants.ts';
+import { ENEMIES, type EnemyType } from '../data/enemies.ts';
 import { WEAPONS } from '../data/things.ts';
 import { TEXTURES } from '../data/walls.ts';
 import { wrapAngle } from '../rules/directions.ts';
 import type { Game } from '../rules/game.ts';
+import type { Level } from '../rules/level.ts';
 import type { Actor } from '../rules/records.ts';
 import { SW } from './screen.ts';
 import { type Sprite, View3D } from './view3d.ts';
@@ -81,6 +83,23 @@ export class Renderer extends View3D {
     this.drawWorld(game);
     if (!noWeapon) this.drawWeapon(game);
     this.drawFlashes(game);
+  }
+
+  /** Makes one picture after the other that a floor will show. */
+  *prepare(level: Level): Generator {
+    this.lightLevel(level);
+    yield;
+    const types = new Set(level.placements.flatMap(({ type }) => [type, ENEMIES[type].spawn ?? type]));
+    const names = new Set([...level.statics.map(({ spr }) => spr), 'clip2', 'mg']);
+    for (const code of new Set(level.wall)) yield this.texList[code];
+    for (const name of names) yield this.statics[name];
+    for (const set of [this.weapons, this.faces, ...[...types].map(actorSprites)]) {
+      for (const name of Object.keys(set)) yield set[name];
+    }
+  }
+
+  actorPicture(type: EnemyType | 'brannoc', name: string): Pic {
+    return actorSprites(type)[name]!;
   }
 
   // Sprites

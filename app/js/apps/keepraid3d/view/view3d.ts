@@ -86,6 +86,12 @@ export abstract class View3D extends Screen {
       const fade = fading(distance);
       const shine = flare / (1 + distance * 0.5);
       const step = (2 * SPREAD * distance) / vw;
+      // Far stones are taken from a smaller picture, or they would flicker.
+      const level = Math.max(0, Math.min(3, Math.round(Math.log2(step * 64))));
+      const bits = 6 - level;
+      const side = 1 << bits;
+      const mask = side - 1;
+      const pixels = stones[level]!;
       let x = px + distance * (cos + sin * SPREAD) - (sin * step) / 2;
       let y = py + distance * (sin - cos * SPREAD) + (cos * step) / 2;
       let above = (vy + row) * SW + vx;
@@ -97,7 +103,7 @@ export abstract class View3D extends Screen {
         let k = ((light[at]! + shine) * fade) | 0;
         if (k > 256) k = 256;
         fb[above] = dim(ceiling, k);
-        fb[below] = dim(stones[(((y * 64) & 63) << 6) | ((x * 64) & 63)]!, k);
+        fb[below] = dim(pixels[(((y * side) & mask) << bits) | ((x * side) & mask)]!, k);
         x -= sin * step;
         y += cos * step;
       }
@@ -190,19 +196,30 @@ export abstract class View3D extends Screen {
   }
 }
 
-const fading = (distance: number): number => 1.1 / (1 + distance * 0.055);
+const fading = (distance: number): number => 1.16 / (1 + distance * 0.05);
 
-/** The flagstones in the colour of a floor, worked out once for each colour. */
-const tintedGrounds = new Map<string, Uint32Array>();
-function tinted(ground: Pic, colour: string): Uint32Array {
-  let stones = tintedGrounds.get(colour);
-  if (!stones) {
+/** The flagstones in the colour of a floor, in four sizes, worked out once for each colour. */
+const tintedGrounds = new Map<string, Uint32Array[]>();
+function tinted(ground: Pic, colour: string): Uint32Array[] {
+  let sizes = tintedGrounds.get(colour);
+  if (!sizes) {
     const tint = hex(colour);
     const by = (old: Colour, shift: number) => (((old >> shift) & 255) * ((tint >> shift) & 255)) / 160;
-    stones = ground.px.map((old) => rgb(by(old, 0), by(old, 8), by(old, 16)));
-    tintedGrounds.set(colour, stones);
+    sizes = [ground.px.map((old) => rgb(by(old, 0), by(old, 8), by(old, 16)))];
+    for (const side of [32, 16, 8]) sizes.push(halved(sizes.at(-1)!, side));
+    tintedGrounds.set(colour, sizes);
   }
-  return stones;
+  return sizes;
+}
+
+/** Each pixel from four of a square picture twice as large. */
+function halved(pixels: Uint32Array, side: number): Uint32Array {
+  return Uint32Array.from({ length: side * side }, (_, at) => {
+    const corner = Math.floor(at / side) * side * 4 + (at % side) * 2;
+    const four = [0, 1, side * 2, side * 2 + 1].map((step) => pixels[corner + step]!);
+    const mean = (shift: number) => four.reduce((sum, colour) => sum + ((colour >> shift) & 255), 0) / 4;
+    return rgb(mean(0), mean(8), mean(16));
+  });
 }
 
 /** What the last ray met. */

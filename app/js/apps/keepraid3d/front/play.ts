@@ -1,0 +1,297 @@
+import { hex, rgb } from '../art/colours.ts';
+import { DEG, TIC } from '../data/constants.ts';
+import type { Action } from '../data/controls.ts';
+import { Bot } from '../rules/bot.ts';
+import { Game } from '../rules/game.ts';
+import type { Input } from '../rules/records.ts';
+import { SW } from '../view/screen.ts';
+import { Fade, type FadeOptions } from './fade.ts';
+import { Slots } from './slots.ts';
+import { COLOURS } from './stage.ts';
+
+const DEMO_TICS = TIC * 45;
+const HINT_TIME = 4000;
+const PSYCHED_TIME = 1000;
+/** Milliseconds of a frame that may go into pictures that will be needed. */
+const PREPARE_TIME = 9;
+
+/** The game on the screen: input, tics, sounds and fades. */
+export abstract class Play extends Slots {
+  readonly held = new Set<string>();
+  readonly mouse = { left: false, right: false };
+  acc = 0;
+  paused = false;
+  fz: Fade | null = null;
+  demo: Bot | null = null;
+  demoN = 0;
+  hintUntil = 0;
+  hintShown = false;
+  lockDenied = false;
+  /** Milliseconds that the screen stands. */
+  protected since = 0;
+  private mouseX = 0;
+  private mouseY = 0;
+  private psyched = 0;
+  private preparing: Iterator<unknown> | null = null;
+
+  protected abstract levelExited(): void;
+  protected abstract gameOver(): void;
+  protected abstract episodeWon(): void;
+
+  // Beginning
+
+  protected newGame(episode: number, skill: number): void {
+    this.stopDemo();
+    this.game = new Game({ episode, skill });
+    this.menuStack = [];
+    this.startPsyched();
+  }
+
+  protected startLoaded(game: Game): void {
+    this.stopDemo();
+    this.menuStack = [];
+    this.startFizzle({ time: 600 });
+    this.game = game;
+    this.prepare();
+    this.paused = false;
+    this.resumePlay();
+  }
+
+  protected resumePlay(): void {
+    if (!this.game) return;
+    this.screen = 'play';
+    this.acc = 0;
+    this.held.clear();
+    this.hintUntil = performance.now() + HINT_TIME;
+    this.audio.playMusic(this.game.level.music);
+  }
+
+  /** The bar that fills while the pictures of the floor are made. */
+  protected startPsyched(): void {
+    this.screen = 'psyched';
+    this.psyched = 0;
+    this.audio.stopMusic();
+    this.prepare();
+  }
+
+  private prepare(): void {
+    this.preparing = this.r.prepare(this.game!.level);
+  }
+
+  /** Makes pictures for a part of a frame, so that none has to be waited for in the middle of a fight. */
+  private prepareSome(milliseconds: number): void {
+    const until = performance.now() + milliseconds;
+    while (this.preparing && performance.now() < until) {
+      if (this.preparing.next().done) this.preparing = null;
+    }
+  }
+
+  protected updatePsyched(dt: number): void {
+    this.prepareSome(PREPARE_TIME);
+    this.psyched += dt;
+    if (this.psyched < PSYCHED_TIME) return;
+    this.startFizzle({ time: 400 });
+    this.resumePlay();
+  }
+
+  // Input
+
+  private isDown = (action: Action): boolean => this.options.keys[action].some((code) => this.held.has(code));
+
+  moveMouse(dx: number, dy: number): void {
+    this.mouseX += dx;
+    this.mouseY += dy;
+  }
+
+  /** What the keys and the mouse want for one tic. */
+  buildInput(): Input {
+    const { isDown, options, mouse } = this;
+    const axis = (plus: Action, minus: Action) => Number(isDown(plus)) - Number(isDown(minus));
+    const turn = axis('turnRight', 'turnLeft');
+    const isSideways = isDown('strafe');
+    const input: Input = {
+      fwd: axis('forward', 'back'),
+      strafe: axis('strafeRight', 'strafeLeft') + (isSideways ? turn : 0),
+      turn: isSideways ? 0 : turn,
+      mouseTurn: this.mouseX * options.sens * 0.035 * DEG,
+      run: isDown('run') !== options.alwaysRun,
+      fire: isDown('fire') || mouse.left,
+      use: isDown('use') || mouse.right,
+      weapon: (['weapon1', 'weapon2', 'weapon3', 'weapon4'] as const).findIndex(isDown),
+    };
+    if (input.weapon === -1) input.weapon = undefined;
+    if (options.mouseMove && this.mouseY) {
+      input.fwd = Math.max(-1, Math.min(1, (input.fwd ?? 0) - this.mouseY * options.sens * 0.02));
+    }
+    this.mouseX = this.mouseY = 0;
+    return input;
+  }
+
+  // Tics
+
+  protected updatePlay(dt: number): void {
+    if (this.paused || !this.game) return;
+    this.prepareSome(3);
+    this.acc += (dt * TIC) / 1000;
+    while (this.acc >= 1 && this.screen === 'play' && !this.fz) {
+      this.acc--;
+      this.gameTic();
+    }
+  }
+
+  gameTic(): void {
+    const { game, demo } = this;
+    if (!game) return;
+    game.tic(demo ? demo.input() : this.buildInput());
+    for (const { snd, x, y } of game.events) this.playAt(snd, x, y);
+    if (demo) {
+      if (game.mode !== 'play' || demo.t > DEMO_TICS) this.stopDemo();
+      return;
+    }
+    if (game.mode === 'dead') this.fadeAfterDeath(game);
+    else if (game.mode === 'exited') this.levelExited();
+    else if (game.mode === 'bosskill' && game.bossKill!.tics > 100) this.showDeathcamText();
+    else if (game.mode === 'won') this.episodeWon();
+    if (game.mode === 'play' && ['KeyQ', 'KeyJ', 'KeyX'].every((code) => this.held.has(code))) this.useHeldCheat(game);
+  }
+
+  private useHeldCheat(game: Game): void {
+    for (const code of ['KeyQ', 'KeyJ', 'KeyX']) this.held.delete(code);
+    game.heldCheat();
+    this.showMsg(this.t('heldCheat'));
+  }
+
+  private fadeAfterDeath(game: Game): void {
+    game.mode = 'fizzling';
+    const done = () => {
+      if (game.respawn()) this.startPsyched();
+      else this.gameOver();
+    };
+    this.startFizzle({ time: 1100, color: rgb(160, 0, 0), viewOnly: true, done });
+  }
+
+  private showDeathcamText(): void {
+    this.screen = 'deathcamText';
+    this.since = 0;
+    this.unlock();
+  }
+
+  protected startDeathcam(): void {
+    this.startFizzle({ time: 500 });
+    this.game?.startDeathcam();
+    this.screen = 'play';
+    this.acc = 0;
+  }
+
+  /** A sound from a place of the floor: quieter with distance, and from its side. */
+  playAt(name: string, x?: number, y?: number): void {
+    const { game } = this;
+    if (!game || x === undefined || y === undefined) {
+      this.audio.play(name);
+      return;
+    }
+    const dx = x - game.px;
+    const dy = y - game.py;
+    const d = Math.hypot(dx, dy);
+    const pan = d > 0.5 ? (0.75 * (-dx * Math.sin(game.angle) + dy * Math.cos(game.angle))) / d : 0;
+    this.audio.play(name, 1 / (1 + 0.16 * Math.max(0, d - 1.5)), pan);
+  }
+
+  // Fades
+
+  protected startFizzle(options: FadeOptions): void {
+    this.fz = new Fade(this.r.fb, options);
+  }
+
+  protected updateFizzle(dt: number): void {
+    const { fz } = this;
+    if (!fz?.advance(dt)) return;
+    this.fz = null;
+    fz.finish();
+  }
+
+  // The demo
+
+  protected startDemo(): void {
+    this.demoN = (this.demoN + 1) % 3;
+    const game = new Game({ episode: 0, skill: 1, floor: this.demoN, seed: 7 + this.demoN });
+    game.invulnerable = game.hideInvulnerable = true;
+    this.menuStack = [];
+    this.startFizzle({ time: 600 });
+    this.game = game;
+    this.demo = new Bot(game, { walk: true });
+    this.prepare();
+    this.resumePlay();
+  }
+
+  protected stopDemo(): void {
+    if (!this.demo) return;
+    this.demo = null;
+    this.game = null;
+    this.startFizzle({ time: 600 });
+    this.showTitle();
+  }
+
+  // The mouse
+
+  get locked(): boolean {
+    return document.pointerLockElement === this.stage;
+  }
+
+  lockMouse(): void {
+    if (!this.options.mouse || this.lockDenied) return;
+    // Older browsers answer nothing, newer ones a promise.
+    const asked = this.stage.requestPointerLock() as Promise<void> | undefined;
+    asked?.catch(() => {
+      this.lockDenied = true;
+    });
+  }
+
+  unlock(): void {
+    if (this.locked) document.exitPointerLock();
+  }
+
+  protected updateHint(): void {
+    const shows =
+      this.screen === 'play' &&
+      !this.paused &&
+      !this.fz &&
+      this.options.mouse &&
+      !this.locked &&
+      !this.lockDenied &&
+      !this.demo &&
+      performance.now() < this.hintUntil;
+    if (shows === this.hintShown) return;
+    this.hintShown = shows;
+    this.hint.textContent = this.t('mouseHint');
+    this.hint.classList.toggle('on', shows);
+  }
+
+  // Drawing
+
+  drawPlay(): void {
+    const { r, game } = this;
+    if (!game) return;
+    r.drawBorder();
+    r.drawView(game, { noWeapon: game.mode === 'deathcam' || game.mode === 'bosskill' });
+    r.drawStatusBar(game, this.statusTexts());
+    if (this.demo) r.text(this.t('demoBanner'), SW / 2, r.vy + 4, rgb(255, 240, 80), 'pix', 'center', rgb(0, 0, 0));
+    if (game.mode === 'deathcam')
+      r.text(this.t('deathCam'), SW / 2, r.vy + 6, COLOURS.title, 'small', 'center', rgb(0, 0, 0));
+    if (this.paused) this.plaque(this.t('paused'), r.vy + Math.round(r.vh / 2) - 8);
+  }
+
+  drawPsyched(): void {
+    const { r, game } = this;
+    if (!game) return;
+    r.drawBorder();
+    r.fill(r.vx, r.vy, r.vw, r.vh, rgb(0, 72, 72));
+    r.drawStatusBar(game, this.statusTexts());
+    const name = game.level.name[this.lang === 'en' ? 1 : 0];
+    r.text(name, SW / 2, 36, COLOURS.title, 'big', 'center', hex('#002020'));
+    this.windowBox(60, 64, 200, 40);
+    r.text(this.t('getPsyched'), SW / 2, 73, COLOURS.text, 'small', 'center');
+    r.fill(72, 90, 176, 6, COLOURS.dark);
+    r.fill(72, 90, Math.round(176 * Math.min(1, this.psyched / PSYCHED_TIME)), 6, rgb(220, 40, 20));
+  }
+}

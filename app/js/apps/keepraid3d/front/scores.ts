@@ -1,0 +1,42 @@
+import { readStored, writeStored } from '../../../lib/stored.ts';
+import { STORAGE } from './options.ts';
+
+export interface Score {
+  name: string;
+  score: number;
+  /** Counted from 1. */
+  ep: number;
+  floor: number;
+}
+
+export const MOST_SCORES = 7;
+const KEY = `${STORAGE}scores`;
+
+const first: Score[] = [
+  { name: 'Тётя Вера', score: 50000, ep: 1, floor: 8 },
+  { name: 'Бригада', score: 40000, ep: 1, floor: 7 },
+  { name: 'Седьмая камера', score: 30000, ep: 1, floor: 5 },
+  { name: 'Сторож', score: 20000, ep: 1, floor: 4 },
+  { name: 'Повар', score: 15000, ep: 1, floor: 3 },
+  { name: 'Пёс Туман', score: 10000, ep: 1, floor: 2 },
+  { name: 'Кот', score: 5000, ep: 1, floor: 1 },
+];
+
+const isScore = (entry: unknown): entry is Score => {
+  const { name, score, ep, floor } = Object(entry) as Score;
+  return typeof name === 'string' && [score, ep, floor].every(Number.isFinite);
+};
+
+export function loadScores(): Score[] {
+  const merge = (defaults: { list: Score[] }, stored: unknown) => {
+    const list = Object(stored).list as unknown;
+    return { list: Array.isArray(list) ? list.filter(isScore).slice(0, MOST_SCORES) : defaults.list };
+  };
+  return readStored(KEY, { list: first }, merge).list;
+}
+
+export const saveScores = (list: readonly Score[]): boolean => writeStored(KEY, { list });
+
+/** The table with a new entry, which goes below equal ones; the highest stay. */
+export const withScore = (list: readonly Score[], entry: Score): Score[] =>
+  [...list, entry].sort((one, other) => other.score - one.score).slice(0, MOST_SCORES);

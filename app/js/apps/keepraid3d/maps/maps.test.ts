@@ -1,0 +1,53 @@
+import { describe, expect, test } from 'vitest';
+import { Bot } from '../rules/bot.ts';
+import { BOSS_FLOOR, Game, SECRET_FLOOR } from '../rules/game.ts';
+import { buildLevel } from '../rules/level.ts';
+import { Maps } from './maps.ts';
+import { explore } from './reach.ts';
+
+const LONGEST = 70 * 600;
+
+describe.each(Maps.map((floors, episode) => ({ floors, episode })))('episode $episode', ({ floors, episode }) => {
+  test('every floor can be left, and all its keys and secrets be found', () => {
+    for (const [index, map] of floors.entries()) {
+      const name = map.name[1];
+      const { totals, statics } = buildLevel(map);
+      const found = explore(buildLevel(map));
+      const has = (key: string) => statics.some(({ spr }) => spr === key);
+      expect([name, found.secrets, ...found.keys]).toEqual([name, totals.secrets, has('key1'), has('key2')]);
+      const goods = statics.filter(({ pick }) => pick);
+      const reached = goods.filter(({ x, y }) => found.tiles.has(y * buildLevel(map).w + x));
+      expect([name, reached.length]).toEqual([name, goods.length]);
+      // No secret may be needed to go on.
+      if (index !== BOSS_FLOOR) expect([name, explore(buildLevel(map), false).exits.has(1)]).toEqual([name, true]);
+    }
+  });
+
+  test('one hidden switch leads to the secret floor, and that one back', () => {
+    const doors = floors.filter((map) => explore(buildLevel(map)).exits.has(2));
+    expect(doors).toHaveLength(1);
+    const game = new Game({ episode, floor: floors.indexOf(doors[0]!), seed: 1 });
+    game.exitType = 2;
+    expect(game.nextFloor()).toBe(SECRET_FLOOR);
+    game.startLevel(SECRET_FLOOR);
+    game.exitType = 1;
+    expect(game.nextFloor()).toBe(floors.indexOf(doors[0]!) + 1);
+  });
+
+  test('it is played from the first floor to the last frame of its boss', { timeout: 60_000 }, () => {
+    const game = new Game({ episode, seed: 11 });
+    game.invulnerable = true;
+    const walked: number[] = [];
+    while (game.mode !== 'won') {
+      const bot = new Bot(game, { collect: true });
+      for (let tic = 0; tic < LONGEST && !['exited', 'won'].includes(game.mode); tic++) {
+        game.tic(bot.input());
+        if (game.mode === 'bosskill') game.startDeathcam();
+      }
+      walked.push(game.floor);
+      if (game.mode !== 'exited') break;
+      game.startLevel(game.nextFloor());
+    }
+    expect([game.mode, walked]).toEqual(['won', [0, 1, 2, 3, 4, 5, 6, 7, 8]]);
+  });
+});
