@@ -105,9 +105,9 @@ export class AppDialUp implements DialUpNeighbour {
     }
     this.attempt = attempt;
     this.state = 'dialling';
-    const isBusy = this.chance() < provider.busy;
+    const answers = this.chance() < provider.busy ? 'busy' : 'modem';
     const { speaker } = this.options;
-    placeCall({ number: provider.phone, isBusy, speaker, onStage: (stage) => this.onStage(stage) }, this.call);
+    placeCall({ number: provider.phone, answers, speaker, onStage: (stage) => this.onStage(stage) }, this.call);
   }
 
   private onStage(stage: CallStage): void {

@@ -45,7 +45,7 @@ export class Company {
       this.app.addLine(channel, { type: 'system', text: `*** ChanServ changes topic to '${known.topic}'` });
       const newcomers = known.members.filter(({ nick }) => !tab.nicks.some((listed) => bare(listed) === nick));
       tab.nicks.push(...newcomers.map(({ nick }) => nick));
-      if (channel === '#ru.quipstack') tab.nicks.push('+TovlinBot');
+      if (channel === '#ru.quipstack') tab.nicks.push('@TovlinBot');
       this.app.view?.showTab();
     });
     this.life.after(4000, () => this.playScene(channel));

@@ -1,12 +1,12 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 
-/** What happens on the line, in this order; a busy line ends it. */
-export type CallStage = 'tone' | 'dialling' | 'ringing' | 'busy' | 'handshake' | 'carrier';
+/** What happens on the line, in this order; a busy line or a person who answers ends it. */
+export type CallStage = 'tone' | 'dialling' | 'ringing' | 'busy' | 'voice' | 'handshake' | 'carrier';
 
 export interface Call {
   number: string;
-  /** Somebody else is talking there. */
-  isBusy?: boolean;
+  /** Who is there: a modem, if nothing else is said. */
+  answers?: 'modem' | 'busy' | 'voice';
   /** Lets one hear the line; in silence the modems are quicker. */
   speaker?: boolean;
   onStage(stage: CallStage): void;
@@ -37,11 +37,12 @@ export function takeLine(name: string, life: Lifetime): boolean {
 export const lineHolder = (): string | undefined => holder;
 
 /** Dials, rings and shakes hands, as long as `life` lasts. */
-export function placeCall({ number, isBusy = false, speaker = true, onStage }: Call, life: Lifetime): void {
+export function placeCall({ number, answers = 'modem', speaker = true, onStage }: Call, life: Lifetime): void {
   const sound = speaker ? window.soundSys : undefined;
   const busy: Step = ['busy', () => (sound?.playPinballTones(busySignal, 'sine', 0.12), 0)];
   const handshake: Step = ['handshake', () => sound?.playModemHandshake() ?? quietHandshake];
   const carrier: Step = ['carrier', () => 0];
+  const voice: Step = ['voice', () => 0];
   const stages: Step[] = [
     ['tone', () => (sound?.playDialTone(), toneSeconds)],
     ['dialling', () => sound?.playModemDialing(number) ?? number.length * 0.1],
@@ -53,7 +54,7 @@ export function placeCall({ number, isBusy = false, speaker = true, onStage }: C
         return ringSeconds + 0.6;
       },
     ],
-    ...(isBusy ? [busy] : [handshake, carrier]),
+    ...{ modem: [handshake, carrier], busy: [busy], voice: [voice] }[answers],
   ];
   const go = (index: number) => {
     const stage = stages[index];
