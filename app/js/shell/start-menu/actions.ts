@@ -18,6 +18,8 @@ const explore = (...path: string[]) => {
   return explorer && (() => explorer.open(path, { showTree: true }));
 };
 
+const controlPanel = ['My Computer', 'Control Panel'];
+
 /** What the machine itself does. Everything else is the action of a registered program. */
 const systemActions: Readonly<Record<string, SystemAction>> = {
   'my-computer': { label: nameOf('My Computer'), icon: 'my-computer', find: () => explore('My Computer') },
@@ -28,6 +30,11 @@ const systemActions: Readonly<Record<string, SystemAction>> = {
   },
   'recycle-bin': { label: nameOf('Recycle Bin'), icon: 'recycle-bin', find: () => bound(window.appRecycleBin, 'open') },
   network: { label: nameOf('Network Neighborhood'), icon: 'network', find: () => explore('Network Neighborhood') },
+  'control-panel': {
+    label: () => vfs.getNodeDisplayName(vfs.resolvePath(controlPanel) ?? undefined, controlPanel[1]) ?? '',
+    icon: 'control-panel',
+    find: () => explore(...controlPanel),
+  },
   taskbar: { label: () => t('startmenu.taskbar'), icon: 'taskbar', find: () => bound(window.appTaskbarProps, 'open') },
   help: { label: () => t('startmenu.help'), icon: 'help', find: () => bound(window.appDialogs, 'openHelp') },
   run: { label: () => t('startmenu.run'), icon: 'run', find: () => bound(window.appDialogs, 'openRunDialog') },

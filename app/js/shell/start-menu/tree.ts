@@ -40,7 +40,7 @@ export function menuLines(): MenuLines {
       label: t('startmenu.settings'),
       icon: 'settings',
       menu: 'settings',
-      lines: [...programLines('settings'), ...actionLines(['taskbar'])],
+      lines: [...actionLines(['control-panel', 'taskbar']), 'separator', ...programLines('settings')],
     },
     { label: t('startmenu.find'), icon: 'find', menu: 'find', lines: programLines('find') },
     ...actionLines(['help', 'run']),

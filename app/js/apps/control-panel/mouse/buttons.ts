@@ -27,7 +27,6 @@ export class MouseButtons {
   private readonly onRescue: (blocked: number) => void;
   private blocked = 0;
   private isMouse = true; // A finger or pen has no buttons to swap.
-  private pressed: EventTarget | null = null;
   private lastClick = { time: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
 
   constructor(settings: MouseSettings, onRescue: (blocked: number) => void) {
@@ -60,7 +59,7 @@ export class MouseButtons {
     if (event.type.endsWith('move')) return;
     event.preventDefault();
     event.stopImmediatePropagation();
-    if (event.type !== 'mouseup') return;
+    if (event.type !== 'pointerup') return;
     this.blocked++;
     if (this.blocked >= rescueAfter) this.onRescue(this.blocked);
   }
@@ -89,24 +88,21 @@ export class MouseButtons {
     }
     if (button !== main && button !== second) return;
     event.stopImmediatePropagation();
-    if (!type.endsWith('down') && !type.endsWith('up')) {
-      event.preventDefault();
-      return; // Clicks and menus follow from the buttons below.
-    }
     const becomes = button === main ? second : main;
-    const goesOn = send(event, type, { button: becomes, buttons: swappedMask(buttons) });
-    if (!goesOn || becomes === second) event.preventDefault();
-    if (type === 'mousedown') this.pressed = event.target;
-    if (type === 'mouseup' && event.target === this.pressed) this.click(event, becomes);
-  }
-
-  private click(event: MouseEvent, button: number): void {
-    if (button === second) {
-      send(event, 'contextmenu', { button, buttons: 0 });
+    if (type.endsWith('down') || type.endsWith('up')) {
+      const goesOn = send(event, type, { button: becomes, buttons: swappedMask(buttons) });
+      const wouldMark = type === 'mousedown' && becomes === second; // The left button still marks text by itself.
+      if (!goesOn || wouldMark) event.preventDefault();
       return;
     }
+    event.preventDefault();
+    if (type === 'click') send(event, 'contextmenu', { button: second, buttons: 0 });
+    else if (type === 'auxclick') this.click(event);
+  }
+
+  private click(event: MouseEvent): void {
     const isSecond = this.isSecond(event);
-    send(event, 'click', { button, buttons: 0, detail: isSecond ? 2 : 1 });
-    if (isSecond) send(event, 'dblclick', { button, buttons: 0, detail: 2 });
+    send(event, 'click', { button: main, buttons: 0, detail: isSecond ? 2 : 1 });
+    if (isSecond) send(event, 'dblclick', { button: main, buttons: 0, detail: 2 });
   }
 }
