@@ -1,0 +1,176 @@
+import { readStored, writeStored } from '../../lib/stored.ts';
+import type { SkyglassNeighbour } from '../../shell/neighbours/skyglass.ts';
+import { readBounds, type SavedBounds } from '../../shell/windows/saved-bounds.ts';
+import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import { gatewayUrl, normalize, type Settings, targetOfLink } from './addresses.ts';
+import { historyKey, recordVisit } from './places.ts';
+
+export interface NavigateOptions {
+  /** The frame shows the page already. */
+  fromFrame?: boolean;
+  /** The host shall fetch the page again. */
+  reload?: boolean;
+  /** Takes the place of the present entry of the history. */
+  replace?: boolean;
+}
+
+/** What the window shows around the page. */
+export interface Chrome {
+  showLoading(url: string | undefined): void;
+  /** After the address, the history or the bookmarks have changed. */
+  refresh(): void;
+}
+
+const settingsKey = 'orvane_skyglass_settings';
+
+/** The browser of real pages. Its window and its own pages are loaded when it first opens. */
+export class AppSkyglass implements SkyglassNeighbour {
+  readonly winId = 'app_skyglass';
+  readonly historyKey = historyKey;
+  /** The first page that the web ever had. */
+  readonly homeUrl = 'http://info.cern.ch/';
+  readonly searchEngine = 'https://html.duckduckgo.com/html/?q=';
+  settings: Settings = readStored(settingsKey, { javascript: true, decorate: true, websafe: true });
+  /** The content of the window; none while it is closed. */
+  root: HTMLElement | undefined;
+  frame: HTMLIFrameElement | undefined;
+  addressInput: HTMLInputElement | undefined;
+  statusText: HTMLElement | undefined;
+  chrome: Chrome | undefined;
+  currentUrl = '';
+  currentTitle = '';
+  /** The addresses visited, oldest first. */
+  history: string[] = [];
+  historyIndex = -1;
+  /** A page was asked for and has not come yet. */
+  private isWaiting = false;
+  /** Makes the browser's own pages. */
+  buildPage: (url: string) => string = () => '';
+  buildOfflinePage: (url: string) => string = () => '';
+
+  async open(address?: string): Promise<WindowRecord> {
+    return (await import('./window.ts')).openSkyglass(this, address);
+  }
+
+  normalize(input: unknown): string {
+    return normalize(String(input ?? ''), this.homeUrl, this.searchEngine);
+  }
+
+  gatewayUrl(url: string, reload = false): string {
+    return gatewayUrl(url, this.settings, reload);
+  }
+
+  targetOfLink(anchor: Element): string {
+    return targetOfLink(anchor, this.currentUrl);
+  }
+
+  navigate(input: string, { fromFrame, reload, replace }: NavigateOptions = {}): void {
+    if (!this.root) return;
+    const url = this.normalize(input);
+    if (!fromFrame) {
+      this.currentTitle = '';
+      if (url.startsWith('about:')) this.showOwn(this.buildPage(url));
+      else if (window.isOnline === false) this.showOwn(this.buildOfflinePage(url));
+      else this.askGateway(url, reload);
+    }
+    this.currentUrl = url;
+    this.pushHistory(url, replace);
+    this.showAddress();
+    this.rememberVisit(url);
+    this.notifyPinnet(url, this.currentTitle);
+  }
+
+  private showOwn(page: string): void {
+    this.isWaiting = false;
+    this.chrome?.showLoading(undefined);
+    if (this.frame) this.frame.srcdoc = page;
+  }
+
+  private askGateway(url: string, reload = false): void {
+    const { frame } = this;
+    if (!frame) return;
+    this.isWaiting = true;
+    this.chrome?.showLoading(url);
+    frame.removeAttribute('srcdoc'); // It would win over any address.
+    // The frame must not add entries to the history of the window around the whole machine.
+    frame.contentWindow?.location.replace(this.gatewayUrl(url, reload));
+  }
+
+  private showAddress(): void {
+    if (this.addressInput) this.addressInput.value = this.currentUrl;
+    this.chrome?.refresh();
+  }
+
+  pushHistory(url: string, replace = false): void {
+    const { history, historyIndex } = this;
+    if (replace && historyIndex >= 0) history[historyIndex] = url;
+    else if (history[historyIndex] !== url) {
+      this.history = [...history.slice(0, historyIndex + 1), url];
+      this.historyIndex = this.history.length - 1;
+    }
+  }
+
+  /** Goes back or forward. */
+  travel(steps: number): void {
+    if (this.history[this.historyIndex + steps] === undefined) return;
+    this.historyIndex += steps;
+    this.loadFromHistory();
+  }
+
+  loadFromHistory(): void {
+    const url = this.history[this.historyIndex];
+    if (url === undefined) return;
+    this.currentUrl = url;
+    this.currentTitle = '';
+    if (url.startsWith('about:')) this.showOwn(this.buildPage(url));
+    else this.askGateway(url);
+    this.showAddress();
+    this.notifyPinnet(url, this.currentTitle);
+  }
+
+  reload(): void {
+    this.navigate(this.currentUrl, { reload: true, replace: true });
+  }
+
+  stop(): void {
+    this.frame?.contentWindow?.stop();
+    this.isWaiting = false;
+    this.chrome?.showLoading(undefined);
+  }
+
+  /** The frame has another document: after what was asked for, or because a form was sent. */
+  pageArrived(shown: Document): void {
+    const told = (name: string) => shown.querySelector<HTMLMetaElement>(`meta[name="${name}"]`)?.content ?? '';
+    const isOwn = this.frame?.hasAttribute('srcdoc') ?? false;
+    const url = isOwn ? this.currentUrl : told('sg-url');
+    if (!url) return; // The empty page between two others.
+    this.currentTitle = isOwn ? shown.title : told('sg-title');
+    if (url !== this.currentUrl) this.navigate(url, { fromFrame: true, replace: this.isWaiting });
+    else if (!isOwn) this.rememberVisit(url, this.currentTitle);
+    this.isWaiting = false;
+    this.chrome?.showLoading(undefined);
+    this.setWindowTitle(this.currentTitle);
+  }
+
+  setWindowTitle(title: string): void {
+    winManager.setTitle(this.winId, `${title || 'Skyglass 6'} - Skyglass 6`);
+  }
+
+  rememberVisit(url: string, title = this.currentTitle): void {
+    recordVisit(url, title);
+  }
+
+  notifyPinnet(url: string, title: string): void {
+    window.appPinnet?.onNavigateSkyglass?.(url, title);
+  }
+
+  changeSetting(name: keyof Settings): void {
+    this.settings = { ...this.settings, [name]: !this.settings[name] };
+    writeStored(settingsKey, this.settings);
+    if (!this.currentUrl.startsWith('about:')) this.navigate(this.currentUrl, { replace: true });
+  }
+
+  loadBounds(): SavedBounds | null {
+    return readBounds(this.winId);
+  }
+}

@@ -1,0 +1,128 @@
+import type { MenuItem } from '../../shell/controls/open-menu.ts';
+import { t } from '../../shell/texts.ts';
+import type { AppSkyglass } from './browser.ts';
+import { bookmarks, keepBookmarks } from './places.ts';
+
+/** What the window does for the page inside it. */
+export interface PageHost {
+  follow(target: string): void;
+  pageMenu(): readonly MenuItem[];
+}
+
+/** Fields, buttons, scroll bars and pointers of the machine, for a document that has none of its style sheets. */
+function machineStyle(): string {
+  const rules = [...document.styleSheets].flatMap((sheet) => [...sheet.cssRules]);
+  const controls = rules.filter((rule) => rule instanceof CSSLayerBlockRule && rule.name === 'controls');
+  const text = controls.map((rule) => rule.cssText).join('\n');
+  const own =
+    'html { cursor: var(--cursor-default, default) } a[href] { cursor: var(--cursor-pointer, pointer) }' +
+    'input:not([type]), [type="text"], [type="password"], textarea { cursor: var(--cursor-text, text) }';
+  const root = getComputedStyle(document.documentElement);
+  const names = new Set((text + own).match(/--[\w-]+/g));
+  const values = [...names].map((name) => `${name}: ${root.getPropertyValue(name)};`);
+  return `:root { ${values.join(' ')} }\n${text}\n${own}`;
+}
+
+/** The machine hears of what happens above the page as if there were no frame. */
+const heard = {
+  pointermove: PointerEvent,
+  mousemove: MouseEvent,
+  pointerdown: PointerEvent,
+  wheel: WheelEvent,
+} as const;
+
+function passOn(frame: HTMLIFrameElement, shown: Document): void {
+  for (const [name, Kind] of Object.entries(heard)) {
+    const pass = (event: Event) => {
+      const { left, top } = frame.getBoundingClientRect();
+      const { clientX, clientY, buttons } = event as MouseEvent;
+      const at = { clientX: clientX + left, clientY: clientY + top, buttons };
+      frame.dispatchEvent(new Kind(name, { bubbles: true, ...at }));
+    };
+    shown.addEventListener(name, pass, { passive: true });
+  }
+  shown.addEventListener('keydown', (event) => {
+    const { key, code, ctrlKey, altKey, shiftKey, metaKey, repeat } = event;
+    const isTyping = (event.target as Element).matches('input, textarea, select') && !altKey && !/^F\d/.test(key);
+    if (isTyping) return;
+    const keys = { key, code, ctrlKey, altKey, shiftKey, metaKey, repeat, bubbles: true, cancelable: true };
+    if (!frame.dispatchEvent(new KeyboardEvent('keydown', keys))) event.preventDefault();
+  });
+  shown.addEventListener('keyup', ({ key, code }) => {
+    frame.dispatchEvent(new KeyboardEvent('keyup', { key, code, bubbles: true, cancelable: true }));
+  });
+}
+
+const linkAt = ({ target }: Event): Element | null => (target as Element).closest?.('a[href]') ?? null;
+
+/** Makes a document that has just come into the frame part of the machine. Its listeners go with it. */
+export function servePage(browser: AppSkyglass, shown: Document, host: PageHost): void {
+  const frame = browser.frame!;
+  const style = shown.createElement('style');
+  style.textContent = machineStyle();
+  shown.head?.prepend(style);
+  passOn(frame, shown);
+
+  const followLink = (event: MouseEvent) => {
+    const link = linkAt(event);
+    if (!link || event.defaultPrevented) return;
+    event.preventDefault();
+    if (event.button < 2) host.follow(browser.targetOfLink(link));
+  };
+  shown.addEventListener('click', followLink);
+  shown.addEventListener('auxclick', followLink);
+  shown.addEventListener('mouseover', (event) => {
+    const link = linkAt(event);
+    if (link && browser.statusText) browser.statusText.textContent = browser.targetOfLink(link);
+  });
+  shown.addEventListener('mouseout', (event) => {
+    if (linkAt(event) && browser.statusText) browser.statusText.textContent = t('skyglass.done');
+  });
+  shown.addEventListener('contextmenu', (event) => {
+    event.preventDefault();
+    const link = linkAt(event);
+    const target = link && browser.targetOfLink(link);
+    const items: MenuItem[] = target
+      ? [
+          { label: t('skyglass.openLink'), bold: true, action: () => host.follow(target) },
+          { label: t('skyglass.copyLink'), action: () => void navigator.clipboard?.writeText(target).catch(() => {}) },
+          { separator: true },
+        ]
+      : [];
+    const { left, top } = frame.getBoundingClientRect();
+    window.contextMenu?.show(left + event.clientX, top + event.clientY, [...items, ...host.pageMenu()]);
+  });
+  shown.addEventListener('submit', (event) => {
+    if (event.defaultPrevented) return;
+    if (window.isOnline === false) {
+      event.preventDefault();
+      host.follow(browser.currentUrl);
+    } else browser.chrome?.showLoading(browser.currentUrl);
+  });
+}
+
+/** Gives the browser's own pages their links and forms. */
+export function bindInternalLinks(browser: AppSkyglass, shown: Document): void {
+  for (const anchor of shown.querySelectorAll<HTMLElement>('a[data-sg-go]')) {
+    anchor.addEventListener('click', (event) => {
+      event.preventDefault();
+      browser.navigate(anchor.dataset.sgGo!);
+    });
+  }
+  for (const anchor of shown.querySelectorAll<HTMLElement>('a[data-sg-remove]')) {
+    anchor.addEventListener('click', (event) => {
+      event.preventDefault();
+      keepBookmarks(bookmarks().filter(({ url }) => url !== anchor.dataset.sgRemove));
+      browser.navigate(browser.currentUrl, { replace: true });
+    });
+  }
+  shown.querySelector('#sg-search-form')?.addEventListener('submit', (event) => {
+    event.preventDefault();
+    const query = shown.querySelector<HTMLInputElement>('#sg-search-form [name="q"]')?.value.trim();
+    if (query) browser.navigate(browser.searchEngine + encodeURIComponent(query));
+  });
+  shown.querySelector('#sg-connect-form')?.addEventListener('submit', (event) => {
+    event.preventDefault();
+    window.appDialUp?.open?.();
+  });
+}

@@ -1,0 +1,44 @@
+import { readStored, writeStored } from '../../lib/stored.ts';
+
+export interface Bookmark {
+  title: string;
+  url: string;
+}
+export interface Visit extends Bookmark {
+  /** When it was last seen. */
+  at: number;
+}
+
+const bookmarksKey = 'orvane_skyglass_bookmarks';
+/** The taskbar counts these as personal history, and clears them with it. */
+export const historyKey = 'orvane_skyglass_history';
+const mostVisits = 60;
+
+const firstOnes: Bookmark[] = [
+  { title: 'Снимок дня', url: 'https://apod.nasa.gov/apod/astropix.html' },
+  { title: 'Погода', url: 'https://wttr.in/' },
+  { title: 'Библиотека', url: 'http://lib.ru/' },
+];
+
+const isPlace = (value: unknown): value is Bookmark =>
+  typeof Object(value).title === 'string' && typeof Object(value).url === 'string';
+
+const readPlaces = <Place extends Bookmark>(key: string, first: Place[]): Place[] =>
+  readStored(key, first, (known, stored) => (Array.isArray(stored) ? (stored.filter(isPlace) as Place[]) : known));
+
+export const bookmarks = (): Bookmark[] => readPlaces(bookmarksKey, firstOnes);
+export const keepBookmarks = (list: readonly Bookmark[]): boolean => writeStored(bookmarksKey, list);
+
+export const visits = (): Visit[] => readPlaces<Visit>(historyKey, []);
+
+/** Each address once, the newest first. A list that cannot be read stays as it is. */
+export function recordVisit(url: string, title: string, at = Date.now()): void {
+  if (!url || /^about:/i.test(url)) return;
+  try {
+    const stored: unknown = JSON.parse(localStorage.getItem(historyKey) ?? '[]');
+    const others = Array.isArray(stored) ? stored.filter((visit) => Object(visit).url !== url) : [];
+    writeStored(historyKey, [{ url, title, at }, ...others].slice(0, mostVisits));
+  } catch {
+    // The taskbar empties it with the rest of the personal history.
+  }
+}
