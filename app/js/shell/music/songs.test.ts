@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
+import { composeSong } from '../../lib/music/compose.ts';
 import { readMelody, readSong, type Song } from '../../lib/music/notation.ts';
 import { renderSong } from '../../lib/music/performance.ts';
 import { songs } from './songs.ts';
+import { styles } from './styles.ts';
 
 for (const [name, song] of Object.entries<Song>(songs)) {
   test(`${name}: every bar of every melody is full, and every part has its player`, () => {
@@ -28,5 +30,14 @@ test('a tune is heard in both ears, never breaks, and ends', () => {
     expect(loudest(side)).toBeGreaterThan(0.3);
     expect(loudest(side)).toBeLessThan(1);
     expect(loudest(side.subarray(-2000))).toBeLessThan(0.02);
+  }
+});
+
+test('a tune made up from a name is always the same, and can be played', () => {
+  const all = Object.values(styles);
+  for (const name of ['RAVE01', 'колыбельная', 'x', '']) {
+    const song = composeSong(name, all);
+    expect(composeSong(name, all)).toEqual(song);
+    expect(readSong(song).events.length).toBeGreaterThan(200);
   }
 });

@@ -1,0 +1,61 @@
+import { composeSong } from '../../lib/music/compose.ts';
+import type { Song } from '../../lib/music/notation.ts';
+import { type NextSong, Performance } from '../../lib/music/performance.ts';
+import { type SongName, songs } from './songs.ts';
+import { styles } from './styles.ts';
+
+export interface Playing {
+  stop(): void;
+}
+
+const chunk = 0.25;
+const ahead = 2.2; // A page in the background is called only once a second.
+
+/** Lets the machine's sound card play a tune. `onEnd` is called when it is over, not when it was stopped. */
+export function playSong(output: AudioNode, song: Song, onEnd?: () => void, next?: NextSong): Playing {
+  const { context } = output;
+  const performance = new Performance(song, context.sampleRate, next);
+  const card = context.createGain();
+  card.connect(output);
+  const frames = Math.round(chunk * context.sampleRate);
+  let at = context.currentTime + 0.08;
+
+  const layOut = () => {
+    // Two pieces a call at most, so that the page is never held up for long.
+    for (let count = 0; count < 3 && at < context.currentTime + ahead; count++) {
+      if (performance.ended) {
+        if (context.currentTime < at) return;
+        stop();
+        onEnd?.();
+        return;
+      }
+      const buffer = context.createBuffer(2, frames, context.sampleRate);
+      performance.render(buffer.getChannelData(0), buffer.getChannelData(1));
+      const source = context.createBufferSource();
+      source.buffer = buffer;
+      source.connect(card);
+      at = Math.max(at, context.currentTime + 0.02);
+      source.start(at);
+      at += frames / context.sampleRate;
+    }
+  };
+  const timer = setInterval(layOut, 100);
+  const stop = () => {
+    clearInterval(timer);
+    card.disconnect();
+  };
+  layOut();
+  return { stop };
+}
+
+/** The tune of a name such as `[Standard MIDI File: ORVANE98\HARBOUR.MID]`; unknown ones are made up from the name. */
+export function songOfFile(name: string): Song {
+  const file = name
+    .replace(/[\][]/g, '')
+    .split(/[\\/:]/)
+    .pop()!
+    .trim();
+  const stem = file.replace(/\.\w+$/, '').toLowerCase();
+  const known = (Object.keys(songs) as SongName[]).find((each) => each.toLowerCase() === stem);
+  return known ? songs[known] : composeSong(stem, Object.values(styles));
+}
