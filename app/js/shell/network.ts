@@ -24,6 +24,7 @@ const link = (name: string, icon: string, action: NetworkAction, rest: Partial<F
   name,
   icon,
   app: 'orvanet',
+  isShortcut: true,
   action,
   ...rest,
 });

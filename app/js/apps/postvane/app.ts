@@ -7,7 +7,10 @@ import { storageKey } from './state.ts';
 
 export function register(): void {
   addIcons({ postvane: icon });
-  const appPostvane = new AppPostvane(async () => (await import('./mail-data.ts')).mailData);
+  const appPostvane = new AppPostvane(async () => {
+    await new Promise((done) => setTimeout(done, 1500)); // Letters can wait; the desktop cannot.
+    return (await import('./mail-data.ts')).mailData;
+  });
   window.appPostvane = appPostvane;
   registerSavedKeys('postvane', {
     title: ['Почта Postvane Express', 'Postvane Express mail'],

@@ -151,5 +151,6 @@ export function openCompose(app: AppPostvane, start: Draft): WindowRecord {
   const first = !to.value ? to : !subject.value ? subject : text;
   first.focus();
   text.setSelectionRange(0, 0);
+  text.scrollTop = 0;
   return opened;
 }

@@ -2,6 +2,8 @@ import { addTexts } from '../../shell/texts.ts';
 
 addTexts({
   'app.relaycove': ['Relaycove32', 'Relaycove32'],
+  'relaycove.connect': ['Подключиться', 'Connect'],
+  'relaycove.disconnect': ['Отключиться', 'Disconnect'],
   'relaycove.join': ['Войти на канал...', 'Join Channel...'],
   'relaycove.joinText': ['Имя канала:', 'Channel name:'],
   'relaycove.list': ['Каналы', 'Channels'],

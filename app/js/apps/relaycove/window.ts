@@ -194,7 +194,7 @@ function fill(app: AppRelaycove, opened: WindowRecord): void {
         {
           label: t('menu.file'),
           items: () => [
-            { label: app.connected ? 'Отключиться' : 'Подключиться', action: switchConnection },
+            { label: t(app.connected ? 'relaycove.disconnect' : 'relaycove.connect'), action: switchConnection },
             { label: t('relaycove.options'), action: () => app.openOptionsModal() },
             { separator: true },
             { label: t('relaycove.saveLog'), action: saveLog },
