@@ -9,22 +9,18 @@ function wardrobeItems(pinnet: AppPinnet): MenuItem[] {
   const wardrobe = window.pinnetWardrobe;
   if (!wardrobe) return [];
   const owned = wardrobe.items.filter(({ id }) => wardrobe.isOwned(id));
-  const isWorn = (id: string, slot: (typeof owned)[number]['slot']) =>
-    id === 'sunglasses' ? pinnet.persistentGlasses : wardrobe.getEquippedId(slot) === id;
-  const takeOff = (id: string, slot: (typeof owned)[number]['slot']) =>
-    id === 'sunglasses' ? pinnet.setGlasses(false) : wardrobe.unequip(slot);
   return [
-    ...owned.map(({ id, name, slot }) => ({
+    ...owned.map(({ id, name }) => ({
       label: name,
-      checked: isWorn(id, slot),
-      action: () => (isWorn(id, slot) ? takeOff(id, slot) : wardrobe.equip(id)),
+      checked: wardrobe.isWorn(id),
+      action: () => (wardrobe.isWorn(id) ? wardrobe.takeOff(id) : wardrobe.equip(id)),
     })),
     { separator: true },
     {
       label: t('pinnet.takeOff'),
-      disabled: !owned.some(({ id, slot }) => isWorn(id, slot)),
+      disabled: !owned.some(({ id }) => wardrobe.isWorn(id)),
       action: () => {
-        for (const { id, slot } of owned) if (isWorn(id, slot)) takeOff(id, slot);
+        for (const { id } of owned) wardrobe.takeOff(id);
       },
     },
     { label: t('pinnet.wardrobeSite'), icon: 'gif-globe', action: () => pinnet.openWardrobeSite() },

@@ -73,6 +73,17 @@ export class PinnetWardrobe {
     return this.equipped[slot];
   }
 
+  /** The sunglasses are put on by a hand of their own. */
+  isWorn(id: string): boolean {
+    return id === 'sunglasses' ? appPinnet.persistentGlasses : Object.values(this.equipped).includes(id);
+  }
+
+  takeOff(id: string): void {
+    const slot = this.getItem(id)?.slot;
+    if (id === 'sunglasses') appPinnet.setGlasses(false);
+    else if (slot && this.equipped[slot] === id) this.unequip(slot);
+  }
+
   getOutfit(): Record<Slot, string | null> {
     return { ...this.equipped };
   }
