@@ -63,7 +63,7 @@ export function openScanner(sentrel: AppSentrel): void {
       },
       shown,
     );
-    const path = make('div', 'sentrel-path', t('sentrel.ready'));
+    const path = make('span', '', t('sentrel.ready'));
     const progress = createProgress();
     const counters = make('span');
     const act = (change: (infection: Infection) => boolean) => () => {
@@ -155,10 +155,10 @@ export function openScanner(sentrel: AppSentrel): void {
         group(t('sentrel.found'), make('div', 'sheet-column', ...ways)),
         make('div', '', start, stop),
       ),
-      path,
+      make('div', 'sentrel-path', path, counters),
       progress.element,
       list.element,
-      make('div', 'sentrel-actions', counters, cure, isolate, remove, restore),
+      make('div', 'sentrel-actions', cure, isolate, remove, restore),
     );
     show();
   }

@@ -88,10 +88,10 @@ export function processesPage(manager: AppTaskManager, life: Lifetime): HTMLElem
   const list = createList<Process>(
     {
       columns: [
-        { label: t('taskmgr.image'), text: ({ imageName }) => imageName, width: 106 },
+        { label: t('taskmgr.image'), text: ({ imageName }) => imageName, width: 102 },
         { label: t('taskmgr.pid'), text: ({ pid }) => String(pid), width: 38, align: 'right' },
         { label: t('taskmgr.user'), text: ({ user }) => user, width: 64 },
-        { label: t('taskmgr.cpu'), text: ({ cpu }) => number(cpu), width: 34, align: 'right' },
+        { label: t('taskmgr.cpu'), text: ({ cpu }) => number(cpu), width: 38, align: 'right' },
         {
           label: t('taskmgr.mem'),
           text: ({ mem }) => t('taskmgr.kilobytes', mem),

@@ -27,7 +27,7 @@ addTexts({
   'taskmgr.pid': ['ИД', 'PID'],
   'taskmgr.user': ['Владелец', 'User'],
   'taskmgr.cpu': ['ЦП', 'CPU'],
-  'taskmgr.mem': ['Память', 'Mem Usage'],
+  'taskmgr.mem': ['Память', 'Memory'],
   'taskmgr.priority': ['Приоритет', 'Priority'],
   'taskmgr.kilobytes': ['{0} КБ', '{0} K'],
   'taskmgr.endProcess': ['Завершить процесс', 'End Process'],

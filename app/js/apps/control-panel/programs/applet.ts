@@ -4,7 +4,7 @@ import { escape } from '../../../lib/escape.ts';
 import type { Lifetime } from '../../../lib/lifetime.ts';
 import { sizeText } from '../../../shell/catalogue/sizes.ts';
 import { createList } from '../../../shell/controls/create-list.ts';
-import { group, pushButton } from '../../../shell/controls/form.ts';
+import { pushButton } from '../../../shell/controls/form.ts';
 import { make, picture } from '../../../shell/controls/make.ts';
 import { vfs } from '../../../shell/files.ts';
 import { openPropertySheet } from '../../../shell/property-sheet.ts';
@@ -100,7 +100,7 @@ function programsPage(life: Lifetime): HTMLElement {
     'div',
     'sheet-page',
     make('div', 'sheet-row', picture('setup-installer', 32), make('p', '', t('appwiz.installText')), install),
-    group('', make('div', 'sheet-row', picture('add-remove', 32), make('p', '', t('appwiz.programsText')))),
+    make('div', 'sheet-row', picture('add-remove', 32), make('p', '', t('appwiz.programsText'))),
     list.element,
     make('div', 'sheet-row is-right', remove),
   );
