@@ -3,6 +3,7 @@ import { documentsBook } from './books/documents.ts';
 import { filesBook } from './books/files.ts';
 import { keysBook } from './books/keys.ts';
 import { looksBook } from './books/looks.ts';
+import { picturesBook } from './books/pictures.ts';
 import { programsBook } from './books/programs.ts';
 import { troubleBook } from './books/trouble.ts';
 import { welcomeBook } from './books/welcome.ts';
@@ -29,6 +30,7 @@ export const books: readonly HelpBook[] = [
   windowsBook,
   filesBook,
   documentsBook,
+  picturesBook,
   looksBook,
   programsBook,
   troubleBook,
