@@ -23,7 +23,7 @@ export class Machine {
     this.address = address;
     this.browser = await chromium.launch({
       executablePath: findChromium(),
-      args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'],
+      args: ['--disable-gpu', '--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'],
     });
   }
 

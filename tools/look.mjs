@@ -40,7 +40,7 @@ const origin = server.resolvedUrls.local[0];
 const browser = await chromium.launch({
   executablePath: findChromium(),
   ignoreDefaultArgs: ['--hide-scrollbars'],
-  args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'],
+  args: ['--disable-gpu', '--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'],
 });
 let failed = false;
 try {
