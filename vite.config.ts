@@ -43,7 +43,11 @@ export default defineConfig({
         },
         codeSplitting: {
           includeDependenciesRecursively: false,
-          groups: [{ name: 'apps', test: /\/js\/apps\/[^/]+\/(app|icon|texts)\.ts$/ }],
+          groups: [
+            // Apart from the programs, whose other modules may need them as soon as they are loaded.
+            { name: 'icons-and-texts', test: /\/js\/apps\/[^/]+\/(icon|texts)\.ts$/ },
+            { name: 'apps', test: /\/js\/apps\/[^/]+\/app\.ts$/ },
+          ],
         },
       },
     },
