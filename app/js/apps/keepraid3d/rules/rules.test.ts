@@ -101,8 +101,12 @@ test('an actor holds the tile it walks to, and waits there for a door', () => {
   tics(game, 40);
   expect([guard!.x, game.level.doors[0]!.state]).toEqual([3.5, 'opening']);
   game.invulnerable = true; // Through the open door he sees the player and stops to shoot.
-  tics(game, 400);
-  expect(guard!.x).toBeLessThan(3.5);
+  let nearest = guard!.x;
+  for (let tic = 0; tic < 400; tic++) {
+    tics(game, 1);
+    nearest = Math.min(nearest, guard!.x);
+  }
+  expect(nearest).toBeLessThan(3);
 });
 
 test('out of the machine steps the man, and with him ends the episode', () => {
