@@ -1,3 +1,4 @@
+import '../../shell/controls/glyphs.css';
 import './tunebarrel.css';
 import './skins.css';
 import { make } from '../../shell/controls/make.ts';
@@ -81,9 +82,9 @@ export class Panel {
     return button;
   }
 
-  private glyph(key: string, act: (button: Button) => void): Button {
-    const button = this.button(key, `tb-key tb-${key}`, act);
-    button.append(make('i', 'tb-glyph'));
+  private glyph(key: string, act: (button: Button) => void, sign = key): Button {
+    const button = this.button(key, 'tb-key', act);
+    button.append(make('i', `glyph glyph-${sign}`));
     return button;
   }
 
@@ -247,8 +248,8 @@ export class Panel {
         words('addUrl', () => app.openUrlDialog(false)),
         words('remove', () => app.removeSelected()),
         words('save', () => app.savePlaylist()),
-        this.glyph('moveUp', () => app.moveSelected(-1)),
-        this.glyph('moveDown', () => app.moveSelected(1)),
+        this.glyph('moveUp', () => app.moveSelected(-1), 'up'),
+        this.glyph('moveDown', () => app.moveSelected(1), 'down'),
         this.total,
       ),
     );
@@ -261,7 +262,7 @@ export class Panel {
       this.stripClock,
       this.stripTitle,
       ...this.transport(),
-      this.glyph('unshade', () => this.app.toggle('isShaded')),
+      this.glyph('unshade', () => this.app.toggle('isShaded'), 'window'),
     );
   }
 

@@ -1,0 +1,120 @@
+import { recordAside } from '../../lib/music/record.ts';
+import { vfs } from '../files.ts';
+import type { SongName } from './songs.ts';
+
+export interface DiscTrack {
+  num: number;
+  title: string;
+  /** How long the track is on the disc; its tune returns until then. */
+  durationSec: number;
+  /** Programs and files: nothing to listen to. */
+  isData: boolean;
+}
+
+export interface Disc {
+  artist: string;
+  title: string;
+  tracks: readonly DiscTrack[];
+}
+
+type Row = readonly [title: string, length: string, song?: SongName];
+
+const shelf: Record<string, { artist: string; title: string; rows: readonly Row[] }> = {
+  playmoor_09_1998: {
+    artist: 'Сводный оркестр редакции',
+    title: 'Playmoor № 9: фонотека',
+    rows: [
+      ['Данные', '41:06'],
+      ['Утро в сосновом модеме', '3:24', 'pineModem'],
+      ['Овца на обложке', '2:37', 'coverSheep'],
+      ['Skullhunt: коридор семь', '3:06', 'skullhunt'],
+      ['Папоротник цветёт', '3:58', 'fernhunt'],
+      ['Патч 1.02', '3:48', 'patch'],
+      ['Сдача номера, 4:30', '4:30', 'deadline'],
+      ['Пункта восемь нет', '1:28', 'noPointEight'],
+    ],
+  },
+  office_games_98: {
+    artist: 'Оркестр второго этажа',
+    title: 'Офисные игры ’98',
+    rows: [
+      ['Данные', '12:20'],
+      ['Степлер с наклейкой', '2:40', 'stapler'],
+      ['Лифт до обеда', '3:33', 'lift'],
+      ['Кресла до лифта', '2:24', 'chairs'],
+      ['Совещание о совещании', '4:55', 'meeting'],
+      ['Кактус отдела кадров', '3:15', 'cactus'],
+    ],
+  },
+  office_games_2: {
+    artist: 'Оркестр второго этажа и голуби',
+    title: 'Офисные игры 2',
+    rows: [
+      ['Данные', '14:02'],
+      ['Приказ № 14-Б', '2:17', 'order'],
+      ['Картонный начальник', '2:33', 'cardboard'],
+      ['17:59, срочно', '1:01', 'urgent'],
+      ['Голубь в форточке', '3:09', 'pigeon'],
+      ['Провод смотали без нас', '4:24', 'cable'],
+    ],
+  },
+};
+
+export const magazineDisc = 'playmoor_09_1998';
+
+const secondsOf = (length: string) => length.split(':').reduce((sum, part) => sum * 60 + Number(part), 0);
+
+/** What can be heard of the discs that lie beside the machine, by disc id. */
+export const musicDiscs: Readonly<Record<string, Disc>> = Object.fromEntries(
+  Object.entries(shelf).map(([id, { artist, title, rows }]) => [
+    id,
+    {
+      artist,
+      title,
+      tracks: rows.map(([name, length, song], index) => ({
+        num: index + 1,
+        title: name,
+        durationSec: secondsOf(length),
+        isData: !song,
+      })),
+    },
+  ]),
+);
+
+/** The id of the disc in the drive; nothing while it is empty. */
+export const insertedDisc = (): string | undefined =>
+  vfs.isCdRomInserted() ? vfs.cdRomState.discId || magazineDisc : undefined;
+
+const asAddress = (blob: Blob): Promise<string> =>
+  new Promise((done, fail) => {
+    const reader = new FileReader();
+    reader.onload = () => done(String(reader.result));
+    reader.onerror = () => fail(reader.error);
+    reader.readAsDataURL(blob);
+  });
+
+/** The last tracks that were read, so that going on and back needs no waiting. */
+const lastRead = new Map<string, Promise<string>>();
+
+/**
+ * A track's sound as a WAV data address that can be played round and round. The tune is worked out in a worker, which
+ * takes about as long as a drive needs to find the track.
+ */
+export function readTrack(discId: string, num: number, sampleRate = 32000): Promise<string> {
+  const key = `${discId} ${num} ${sampleRate}`;
+  const known = lastRead.get(key);
+  if (known) return known;
+  const reading = record(discId, num, sampleRate);
+  lastRead.set(key, reading);
+  reading.catch(() => lastRead.delete(key));
+  if (lastRead.size > 3) lastRead.delete(lastRead.keys().next().value!);
+  return reading;
+}
+
+async function record(discId: string, num: number, sampleRate: number): Promise<string> {
+  const { songs } = await import('./songs.ts');
+  const song = (shelf[discId] ?? shelf[magazineDisc])?.rows[num - 1]?.[2];
+  if (!song) throw new Error(`Track ${num} of ${discId} holds no sound`);
+  const bytes = await recordAside({ song: songs[song], sampleRate, loop: true });
+  return asAddress(new Blob([bytes], { type: 'audio/wav' }));
+}
