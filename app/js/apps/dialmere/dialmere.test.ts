@@ -14,7 +14,10 @@ let app: AppDialmere;
 const keys = () => [...document.querySelectorAll('.dialmere-key')].map(({ textContent }) => textContent);
 /** Lets the line carry everything until the screen shows a text. */
 const until = (text: string) =>
-  vi.waitFor(() => expect(app.screen?.text).toContain(text), { timeout: 9000, interval: 20 });
+  vi.waitFor(() => {
+    vi.advanceTimersByTime(400);
+    expect(app.screen?.text).toContain(text);
+  });
 
 beforeEach(async () => {
   app = new AppDialmere();

@@ -13,6 +13,7 @@ import { Call, type QuickKey, type Station } from './session.ts';
 
 const defaultSession = 'Moonwick_BBS';
 const dialKey: QuickKey = { cmd: 'DIAL', label: '[Вызов] Набрать номер BBS' };
+const freeKey: QuickKey = { cmd: 'FREE', label: '[Отключить интернет]' };
 const two = (value: number) => String(value).padStart(2, '0');
 
 /** The modem terminal: typed commands, and stations that answer them. */
@@ -88,7 +89,11 @@ export class AppDialmere implements DialmereNeighbour {
     const [, numbers] = /^AT(?:[A-CE-Z&]\d?)*D[TP]? ?([\d\- ()]*)$/.exec(line) ?? [];
     const own = this.stations.find(({ id }) => id === this.activeStationId)?.number ?? '';
     if (line === 'DIAL') void this.dial(own);
-    else if (numbers !== undefined) void this.dial(numbers.trim() || own);
+    else if (line === 'FREE') {
+      window.appDialUp?.hangUp?.();
+      this.print('|10OK', '|07Линия свободна.');
+      this.renderQuickKeys([dialKey]);
+    } else if (numbers !== undefined) void this.dial(numbers.trim() || own);
     else if (/^(\+\+\+)?ATH0?$/.test(line)) this.disconnectStation();
     else this.answer(line);
   }
@@ -142,6 +147,7 @@ export class AppDialmere implements DialmereNeighbour {
     this.line = new Lifetime();
     if (!takeLine(t('app.dialmere'), this.line)) {
       this.print('|12BUSY', `|07Линию занимает «${plainText(lineHolder() ?? '')}». Повесьте трубку там.`);
+      if (window.appDialUp?.state !== 'disconnected') this.renderQuickKeys([freeKey, dialKey]);
       return;
     }
     const station = stationAt(number);

@@ -65,7 +65,10 @@ test('friends answer to the point, and not to somebody who is away', async () =>
   expect(app.send(app.contact('bobr')!, 'стена')).toBe(false);
   app.setStatus('online');
   expect(app.send(app.contact('bobr')!, 'стена')).toBe(true);
-  await vi.waitFor(() => expect(said).toHaveBeenCalledWith('bobr', 'сильно'), 9000);
+  await vi.waitFor(() => {
+    vi.advanceTimersByTime(400);
+    expect(said).toHaveBeenCalledWith('bobr', 'сильно');
+  });
 });
 
 test.each([

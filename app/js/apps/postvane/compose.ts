@@ -47,7 +47,16 @@ export function openCompose(app: AppPostvane, start: Draft): WindowRecord {
   const complain = (message: string) => {
     winManager.openDialog({ title: t('app.postvane'), icon: 'warning', message, parent: id });
   };
+  /** A name of the address book is as good as an address. */
+  const withAddress = (recipient: string) => {
+    const wanted = recipient.toLowerCase();
+    const known = recipient.includes('@')
+      ? undefined
+      : app.state.book.find(({ name }) => name.toLowerCase().startsWith(wanted));
+    return known ? `${known.name} <${known.addr}>` : recipient;
+  };
   const send = () => {
+    to.value = recipientsOf(to.value).map(withAddress).join('; ');
     const recipients = recipientsOf(to.value);
     const bad = recipients.find((recipient) => !/^[^\s@]+@[^\s@]+$/.test(addressOf(recipient)));
     if (recipients.length === 0) complain(t('postvane.noRecipient'));

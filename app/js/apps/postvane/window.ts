@@ -1,5 +1,6 @@
 import './postvane.css';
 import { escape } from '../../lib/escape.ts';
+import { findText } from '../../lib/find-text.ts';
 import { createList, type List } from '../../shell/controls/create-list.ts';
 import { createToolbar } from '../../shell/controls/create-toolbar.ts';
 import { createTree } from '../../shell/controls/create-tree.ts';
@@ -8,6 +9,7 @@ import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { fileDialog } from '../../shell/file-dialog.ts';
 import { paths, vfs } from '../../shell/files.ts';
+import { openFindDialog } from '../../shell/find-dialog.ts';
 import { showPrintNotice } from '../../shell/print-notice.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
@@ -55,6 +57,7 @@ class MailWindow {
   private readonly tools: { refresh(): void };
   private readonly tree: ReturnType<typeof createTree<Folder | 'home'>>;
   private said = '';
+  private readonly search = { text: '', matchCase: false, down: true };
 
   constructor(app: AppPostvane, opened: WindowRecord) {
     this.app = app;
@@ -231,6 +234,27 @@ class MailWindow {
     });
   };
 
+  private readonly find = () => openFindDialog({ owner: this.window, search: this.search, findNext: this.findNext });
+
+  /** The next letter of the folder, after the chosen one and then from the top, that holds the words. */
+  private readonly findNext = () => {
+    if (!this.search.text) {
+      this.find();
+      return;
+    }
+    const { folder, selectedMail } = this.app;
+    if (folder === 'home') return;
+    const mails = this.app.mailsIn(folder);
+    const at = mails.findIndex((mail) => mail === selectedMail);
+    const order = this.search.down ? mails : mails.toReversed();
+    const from = this.search.down ? at + 1 : mails.length - at;
+    const found = [...order.slice(from), ...order.slice(0, from)].find(
+      (mail) => findText(`${this.personOf(mail)}\n${mail.subject}\n${mail.body}`, this.search, 0) !== -1,
+    );
+    if (found) this.list.choose([found]);
+    else this.say(t('postvane.notFound', this.search.text));
+  };
+
   private readonly saveAsText = () => {
     const mail = this.app.selectedMail;
     if (!mail) return;
@@ -254,6 +278,10 @@ class MailWindow {
     this.app.save();
     this.redraw();
   };
+
+  private selectAll(): void {
+    if (this.app.folder !== 'home') this.list.choose(this.app.mailsIn(this.app.folder));
+  }
 
   private nothing = () => !this.app.selectedMail;
 
@@ -323,6 +351,15 @@ class MailWindow {
           },
           line,
           { label: t('menu.exit'), action: () => winManager.closeWindow(windowId) },
+        ],
+      },
+      {
+        label: t('menu.edit'),
+        items: () => [
+          { label: t('menu.selectAll'), shortcut: 'Ctrl+A', action: () => this.selectAll() },
+          line,
+          { label: t('postvane.find'), shortcut: 'Ctrl+Shift+F', action: this.find },
+          { label: t('postvane.findNext'), shortcut: 'F3', action: this.findNext },
         ],
       },
       { label: t('postvane.message'), items: () => this.mailMenu() },

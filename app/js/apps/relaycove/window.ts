@@ -254,6 +254,7 @@ function fill(app: AppRelaycove, opened: WindowRecord): void {
   );
   app.renderSwitchbar();
   app.renderColorStrip();
+  if (app.connected && window.isOnline === false) app.toggleConnect();
   showInLanguage(life, () => app.updateTitleAndStatus());
   showTab();
   entry.focus();
