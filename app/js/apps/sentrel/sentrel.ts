@@ -23,7 +23,7 @@ export interface SentrelView {
 const quarantine: FilePath = ['My Computer', 'C:', 'Program Files', 'Sentrel', 'Quarantine'];
 const placeOf = ({ folder, key }: ScannedFile) =>
   [...folder.slice(folder[0] === 'My Computer' ? 1 : 0), key].join('\\');
-const filesATick = 3;
+const ticks = 250; // A scan lasts seconds, however much there is to look at.
 
 /** Looks through the disks for what is in its database. */
 export class AppSentrel {
@@ -56,6 +56,7 @@ export class AppSentrel {
       this.view.start.disabled = true;
       this.view.stop.disabled = false;
     }
+    const filesATick = Math.ceil(files.length / ticks);
     this.stopTimer = window.life.every(30, () => {
       for (const file of files.slice(this.scannedCount, this.scannedCount + filesATick)) this.inspect(file);
       this.scanProgress = files.length === 0 ? 1 : this.scannedCount / files.length;

@@ -56,8 +56,10 @@ export class Terminal {
     this.focus();
   }
 
+  /** The keys go to the line, or to the text that is being edited over it. */
   focus(): void {
-    this.entry.focus({ preventScroll: true });
+    const edited = this.parent.querySelector<HTMLElement>('.dos-editor textarea');
+    (edited ?? this.entry).focus({ preventScroll: true });
   }
 
   print(lines: readonly string[]): void {
