@@ -68,7 +68,7 @@ export const firstContacts: readonly PingleContact[] = [
     nick: 'dima_s',
     uin: '470812',
     name: 'Дмитрий Соколов',
-    email: 'dima@dima-web.nom',
+    email: 'sokolov@mail98.nom',
     city: 'Санкт-Петербург',
     age: '22',
     gender: 'Мужской',

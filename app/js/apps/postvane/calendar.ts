@@ -49,7 +49,7 @@ export const calendar: readonly DayLetter[] = [
     day: '4-12',
     key: 'space',
     letter: {
-      from: 'Дима Соколов <dima@dima-web.nom>',
+      from: 'Дима Соколов <sokolov@mail98.nom>',
       subject: '12 апреля',
       body: 'С Днём космонавтики.\n\nПервые слова оттуда были: «Вижу Землю». Первые слова отсюда: «Слышу вас отлично».\n\nПо-моему, вторые лучше.\n\nД.',
     },

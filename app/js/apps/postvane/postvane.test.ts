@@ -59,7 +59,7 @@ test('a person answers to the point and remembers names; friends tell each other
   expect(answer?.from).toBe(mishka);
   expect(answer?.body).toContain('Игорь, здорово!');
   expect(answer?.body).toContain('Host Clock');
-  await app.send(letter('Как диплом?', 'dima@dima-web.nom'));
+  await app.send(letter('Как диплом?', 'sokolov@mail98.nom'));
   hours(1);
   expect(app.mailsIn('inbox')[0]?.body).toMatch(/^Игорь, привет\.\n\n> Как диплом\?/);
 });

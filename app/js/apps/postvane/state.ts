@@ -9,7 +9,7 @@ const fresh = (): MailState => ({ next: 1, mails: [], people: {}, pending: [], b
 /** Whom the book of a new mailbox knows. */
 const firstBook: readonly Contact[] = [
   { name: 'Мишка', addr: 'mishka@mail98.nom' },
-  { name: 'Dima Sokolov', addr: 'dima@dima-web.nom' },
+  { name: 'Dima Sokolov', addr: 'sokolov@mail98.nom' },
   { name: 'Компьютерный клуб «Brennhold»', addr: 'club@brennhold-club.rec' },
   { name: 'Mail98 Support', addr: 'support@mail98.nom' },
 ];

@@ -64,7 +64,7 @@ function run(call: Call, command: string, argument: string): string[] {
     fortune: () => sayings[Math.floor(call.random() * sayings.length)]!,
     make: () => 'make: *** нет правила для цели «диплом». Останов.',
     mail: () => {
-      void window.appPostvane?.composeTo?.('mailto:dima@dima-web.nom');
+      void window.appPostvane?.composeTo?.('mailto:sokolov@mail98.nom');
       return 'Открыл письмо у вас. Так дешевле.';
     },
     sudo: () => 'Этот случай будет записан. Уже записан. Красивым почерком.',

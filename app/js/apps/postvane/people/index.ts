@@ -5,7 +5,7 @@ import { katya } from './katya.ts';
 import { mishka } from './mishka.ts';
 import { club, playmoor, quorvex, support } from './offices.ts';
 import { olya } from './olya.ts';
-import { boris, galina, krohin, rustam, walter } from './others.ts';
+import { boris, dimaWeb, galina, krohin, rustam, walter } from './others.ts';
 
 export const people: readonly Person[] = [
   mishka,
@@ -25,4 +25,5 @@ export const people: readonly Person[] = [
   boris,
   rustam,
   walter,
+  dimaWeb,
 ];
