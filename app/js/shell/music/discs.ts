@@ -1,3 +1,4 @@
+import type { Song } from '../../lib/music/notation.ts';
 import { recordAside } from '../../lib/music/record.ts';
 import { vfs } from '../files.ts';
 import type { SongName } from './songs.ts';
@@ -112,9 +113,14 @@ export function readTrack(discId: string, num: number, sampleRate = 32000): Prom
 }
 
 async function record(discId: string, num: number, sampleRate: number): Promise<string> {
-  const { songs } = await import('./songs.ts');
-  const song = (shelf[discId] ?? shelf[magazineDisc])?.rows[num - 1]?.[2];
-  if (!song) throw new Error(`Track ${num} of ${discId} holds no sound`);
-  const bytes = await recordAside({ song: songs[song], sampleRate, loop: true });
+  const bytes = await recordAside({ song: await songOfTrack(discId, num), sampleRate, loop: true });
   return asAddress(new Blob([bytes], { type: 'audio/wav' }));
+}
+
+/** The tune of a track; an unknown disc holds what the magazine's does. */
+export async function songOfTrack(discId: string, num: number): Promise<Song> {
+  const { songs } = await import('./songs.ts');
+  const name = (shelf[discId] ?? shelf[magazineDisc])?.rows[num - 1]?.[2];
+  if (!name) throw new Error(`Track ${num} of ${discId} holds no sound`);
+  return songs[name];
 }
