@@ -14,6 +14,8 @@ export const readingTime = (characters: number, options = 0): number =>
 export class Balloon {
   readonly element = make('div', 'pinnet-balloon');
   onClose: () => void = () => {};
+  /** The user has sent it away, so many milliseconds after it came. */
+  onDismiss: (shownFor: number) => void = () => {};
   textLength = 0;
   private life: Lifetime | undefined;
 
@@ -103,7 +105,12 @@ export class Balloon {
   private closingButton(life: Lifetime): HTMLElement {
     const button = make('button', 'pinnet-close');
     button.type = 'button';
-    button.addEventListener('click', () => this.close(), { signal: life.signal });
+    const shown = performance.now();
+    const dismiss = () => {
+      this.close();
+      this.onDismiss(performance.now() - shown);
+    };
+    button.addEventListener('click', dismiss, { signal: life.signal });
     return button;
   }
 

@@ -36,6 +36,20 @@ export function isFirstTime(key: string): boolean {
   return isNew || appPinnet.annoyance === 'chaos';
 }
 
+const restsFor = 4;
+
+/** True when it has not said this for some start-ups: the same remark each day would be a nuisance. */
+export function isFresh(key: string): boolean {
+  const talk = window.pinnetTalk;
+  if (!talk || appPinnet.annoyance === 'chaos') return true;
+  const { visits, seen } = talk.state;
+  const last = seen[key];
+  if (last !== undefined && visits - last < restsFor) return false;
+  seen[key] = visits;
+  talk.saveState();
+  return true;
+}
+
 type WindowListener = (id: string) => void;
 const windowListeners: WindowListener[] = [];
 

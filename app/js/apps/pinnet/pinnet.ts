@@ -19,6 +19,7 @@ import { onScreen, placeKey, serveDragging } from './dragging.ts';
 import { Figure } from './figure/figure.ts';
 import { Flight } from './flight.ts';
 import { gazeToward, initEyeTracking, startClock } from './idling.ts';
+import { noticeDismissal } from './manners.ts';
 import { showMenu } from './menu.ts';
 import { faceOf } from './moods.ts';
 import { type Annoyance, annoyances, type PinnetSettings } from './options.ts';
@@ -70,6 +71,7 @@ export class AppPinnet implements PinnetCharacter {
   private animTimer: Timer;
   private moveTimer: Timer;
   private flashTimer: Timer;
+  private musicTimer: Timer;
 
   constructor() {
     this.container.id = 'pinnet';
@@ -82,6 +84,7 @@ export class AppPinnet implements PinnetCharacter {
       this.figure.keep({ mouth: undefined, browUp: undefined, browTilt: undefined, lid: undefined });
       if (this.waiting.length) setTimeout(() => this.sayWaiting(), pause);
     };
+    this.speech.onDismiss = (shownFor) => noticeDismissal(this, shownFor);
     if (this.persistentGlasses) this.setAccessory('glasses', true);
     this.takePlace();
     serveDragging(this);
@@ -324,6 +327,19 @@ export class AppPinnet implements PinnetCharacter {
   setBobbing(on: boolean): void {
     this.charEl.classList.toggle('bobbing', on);
     this.figure.dance(on);
+  }
+
+  /** Puts on headphones and nods to the music for a while; 0 ends it. */
+  enjoyMusic(milliseconds = 20_000): void {
+    clearTimeout(this.musicTimer);
+    this.setAccessory('headphones', milliseconds > 0);
+    this.setBobbing(milliseconds > 0);
+    if (milliseconds > 0) this.musicTimer = setTimeout(() => this.enjoyMusic(0), milliseconds);
+  }
+
+  /** Listens along while a clip plays. */
+  syncListening(): void {
+    this.enjoyMusic(window.poligonSite?.player?.state === 'playing' ? undefined : 0);
   }
 
   // ── What it wears ──

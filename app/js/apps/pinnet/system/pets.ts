@@ -2,6 +2,7 @@ import { pick } from '../../../lib/random.ts';
 import type { TextPair } from '../../../shell/texts.ts';
 import { isFirstTime, mayRemark, remark } from '../hooks.ts';
 import { appPinnet } from '../pinnet.ts';
+import { getAppReactions } from '../talk/programs.ts';
 
 const nearness = 70;
 const looksEvery = 500;
@@ -22,14 +23,8 @@ export function lookForSheep(now = performance.now()): void {
 }
 
 function meetSheep(): boolean {
-  return remark(
-    [
-      'Тихо. Ко мне идёт овца. Стою ровно, делаю вид, что я забор. ...Кажется, она мне верит.',
-      'Hush. A sheep is coming towards me. I am standing straight and pretending to be a fence. ...I think it believes me.',
-    ],
-    '🐑',
-    9000,
-  );
+  const { fleecy } = getAppReactions();
+  return fleecy !== undefined && appPinnet.speak(fleecy.text, fleecy.actions, fleecy.mood, 9000);
 }
 
 const catLines: readonly TextPair[] = [
