@@ -13,7 +13,8 @@ import { Call, type QuickKey, type Station } from './session.ts';
 
 const defaultSession = 'Moonwick_BBS';
 const dialKey: QuickKey = { cmd: 'DIAL', label: '[Вызов] Набрать номер BBS' };
-const freeKey: QuickKey = { cmd: 'FREE', label: '[Отключить интернет]' };
+const freeKey = (): QuickKey => ({ cmd: 'FREE', label: t('dialmere.freeKey') });
+const hangUpKey = (): QuickKey => ({ cmd: 'ATH0', label: t('dialmere.hangUpKey') });
 const two = (value: number) => String(value).padStart(2, '0');
 
 /** The modem terminal: typed commands, and stations that answer them. */
@@ -91,7 +92,7 @@ export class AppDialmere implements DialmereNeighbour {
     if (line === 'DIAL') void this.dial(own);
     else if (line === 'FREE') {
       window.appDialUp?.hangUp?.();
-      this.print('|10OK', '|07Линия свободна.');
+      this.print('|10OK', `|07${t('dialmere.lineFree')}`);
       this.renderQuickKeys([dialKey]);
     } else if (numbers !== undefined) void this.dial(numbers.trim() || own);
     else if (/^(\+\+\+)?ATH0?$/.test(line)) this.disconnectStation();
@@ -110,12 +111,7 @@ export class AppDialmere implements DialmereNeighbour {
       ATI: ['FAXMODEM 33.6, серийный номер стёрт котом', 'OK'],
       ATI3: ['Прошивка 2.10, характер мягкий', 'OK'],
       ATI9: ['Не спрашивайте о том, что было в ноябре', 'OK'],
-      HELP: [
-        'ATDT номер  набрать        ATDT  набрать ещё раз     ATH0  повесить трубку',
-        'ATM0, ATM1  динамик        ATX3  не ждать гудка      ATI   кто ты',
-        'BOOK        телефонная книга',
-        'OK',
-      ],
+      HELP: [...t('dialmere.help').split('\n'), 'OK'],
     };
     if (line === 'ATM0' || line === 'ATM1') {
       this.speaker = line === 'ATM1';
@@ -123,15 +119,15 @@ export class AppDialmere implements DialmereNeighbour {
     } else if (line === 'BOOK') this.showBook();
     else if (Object.hasOwn(answers, line)) this.print(...answers[line]!.map((each) => `|10${each}`));
     else if (/^AT([A-Z&]\d*)+$/.test(line)) this.print('|10OK');
-    else this.print('|12ERROR', '|08Команды модема начинаются с AT. Список: HELP');
+    else this.print('|12ERROR', `|08${t('dialmere.error')}`);
   }
 
   showBook(): void {
     const listed = this.stations.filter(({ id }) => id !== '1420');
     this.print(
-      '|14ТЕЛЕФОННАЯ КНИГА',
+      `|14${t('dialmere.bookTitle')}`,
       ...listed.map(({ name, number }) => `  |15${number.padEnd(14)}|07${name}`),
-      '|08  1420          (номер зачёркнут: «Не звонить. Он сам»)',
+      `|08  ${'1420'.padEnd(14)}${t('dialmere.crossedOut')}`,
       '',
     );
     this.renderQuickKeys(listed.map(({ number, name }) => ({ cmd: `ATDT ${number}`, label: name })));
@@ -146,20 +142,20 @@ export class AppDialmere implements DialmereNeighbour {
     this.line.end();
     this.line = new Lifetime();
     if (!takeLine(t('app.dialmere'), this.line)) {
-      this.print('|12BUSY', `|07Линию занимает «${plainText(lineHolder() ?? '')}». Повесьте трубку там.`);
-      if (window.appDialUp?.state !== 'disconnected') this.renderQuickKeys([freeKey, dialKey]);
+      this.print('|12BUSY', `|07${plainText(t('dialmere.lineTaken', lineHolder()))}`);
+      if (window.appDialUp?.state !== 'disconnected') this.renderQuickKeys([freeKey(), dialKey]);
       return;
     }
     const station = stationAt(number);
     const silence = station ? station.silence?.(Math.random) : this.pick(wrongNumbers);
     if (station) this.activeStationId = station.id;
     this.showStatus(t('dialmere.calling', number));
-    this.renderQuickKeys([{ cmd: 'ATH0', label: '[ATH0] Повесить трубку' }]);
+    this.renderQuickKeys([hangUpKey()]);
     const notes: Partial<Record<CallStage, string>> = {
-      tone: '|08(гудок)',
+      tone: `|08${t('dialmere.tone')}`,
       dialling: `|08${number}`,
       ringing: '|08RING... RING...',
-      handshake: '|08(модемы здороваются)',
+      handshake: `|08${t('dialmere.shaking')}`,
     };
     const isThere = station && silence === undefined;
     placeCall(
@@ -199,9 +195,7 @@ export class AppDialmere implements DialmereNeighbour {
       const clock = this.part('-clock');
       if (clock) clock.textContent = `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}`;
     });
-    const call = new Call(station, screen, line, (keys) =>
-      this.renderQuickKeys([...keys, { cmd: 'ATH0', label: '[ATH0] Повесить трубку' }]),
-    );
+    const call = new Call(station, screen, line, (keys) => this.renderQuickKeys([...keys, hangUpKey()]));
     this.call = call;
     station.serve(call).then(
       () => this.call === call && this.disconnectStation(),

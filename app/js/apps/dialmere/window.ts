@@ -109,12 +109,8 @@ export function openTerminal(app: AppDialmere): WindowRecord {
     ),
   );
   showInLanguage(life, () => winManager.setTitle(winId, t('app.dialmere')));
-  for (const line of [
-    '|14Dialmere 4.2|07  терминал для модема',
-    '|08Наберите ATDT и номер или выберите станцию внизу. HELP покажет команды.',
-    '',
-  ])
-    screen.print(line);
+  const greeting = [`|14Dialmere 4.2|07  ${t('dialmere.hello')}`, `|08${t('dialmere.hint')}`, ''];
+  for (const line of greeting) screen.print(line);
   app.showBook();
   screen.focus();
   return opened;

@@ -110,6 +110,14 @@ export const seeds: readonly Seed[] = [
     'Здорово!\n\nЯ Мишка, живу над тобой. Если слышишь, как что-то катится, это подшипник.\n\nЛёха сказал, ты теперь за его машиной. Машина отличная, я сам собирал. Три правила:\n\n1. Вентилятор должен ГУДЕТЬ.\n2. Не гудит — пиши мне.\n3. Найдёшь отвёртку с буквой М — пиши мне!!!\n\nНу и просто так пиши.\n\nМишка',
   ),
 
+  letter(
+    'walter',
+    '30.12.1998 23:50',
+    'Walter Pruitt <walter@solderhall.rec>',
+    'Wrong number, right person',
+    'Dear Alexey,\n\nyou do not know me. My modem dialled Moscow by itself on the second of November, at quarter to four in the morning your time, and heard yours doing the same. They seemed to get along.\n\nI am seventy-four, I live in Brennhold, and I have been listening to the sky since 1947. If you or whoever sits at your desk would care to write, I answer everything. English only, I am afraid, and slowly.\n\nWhat can you see from your window? I collect windows.\n\n73,\nWalt\n\nP.S. My board is called the Porch: 814-555-0147. Two chairs. On Relaycove we sit in #porch.',
+  ),
+
   own(
     'to-olya',
     'sent',

@@ -387,6 +387,72 @@ export const channels: Readonly<Record<string, Channel>> = {
       ],
     ],
   },
+  '#porch': {
+    topic: 'English spoken here, slowly. Two chairs, one lamp',
+    members: [
+      member(
+        'Walt',
+        '#603010',
+        ['Is that so', 'Say again, over', 'I will think on it till the coffee is done', 'Could be the weather'],
+        topic(
+          'hello, hi there, good evening, good morning, =hi, =hey',
+          'Evening, {nick}. Pull up a chair.',
+          'Still evening here, {nick}.',
+        ),
+        topic(
+          '3:47, quarter to four, signal, 1420, phone',
+          'It rings here too. I say "I hear you" and it goes quiet, the good kind.',
+        ),
+        topic('radio, antenna, modem, computer', 'All the same thing. A long wire with a person at each end.'),
+        topic('thank', 'Any time. I keep late hours.'),
+      ),
+      member(
+        'Dolores',
+        '#c84080',
+        [
+          'Have you eaten?',
+          'Do not listen to him, he burned the toast radio',
+          'That deserves pie',
+          'I am only here for the spelling',
+        ],
+        topic('eat, food, hungry, pie, soup', 'There is soup. There is always soup.'),
+        topic('walt', 'He is right here. He types with one finger and an opinion.'),
+      ),
+      member(
+        'Pixie_Ann',
+        '#5838a0',
+        ['ha!', 'writing that on my binder', 'my sheep agrees', 'brb, modem is on fire (not really) (a little)'],
+        topic('sheep, fleecy', 'mine is called Kevin. he fell off a window and looked at me like it was MY window'),
+        topic('game, play', 'I got to the third level of Gravemark and then my dad got to the power switch'),
+      ),
+    ],
+    scenes: [
+      [
+        ['Dolores', 'Walter, the neighbours want to know what the humming is.'],
+        ['Walt', 'Which one?'],
+        ['Dolores', 'That is what I told them you would say.'],
+      ],
+      [
+        ['Pixie_Ann', 'ok who else has a sheep on their taskbar'],
+        ['Walt', 'I thought that was my eyes.'],
+        ['Dolores', 'I have been feeding it.'],
+      ],
+      [
+        ['Walt', 'Clear night. I can hear Kaluga.'],
+        ['Pixie_Ann', 'what is a kaluga'],
+        ['Walt', 'A kettle, mostly.'],
+      ],
+      [
+        ['Pixie_Ann', 'my teacher says nobody will need to write letters in ten years'],
+        ['Dolores', 'Write and tell her she is wrong, dear.'],
+        ['Pixie_Ann', 'oh that is GOOD'],
+      ],
+      [
+        ['Dolores', 'What can you see from your window, {nick}?'],
+        ['Walt', 'She collects them. Windows.'],
+      ],
+    ],
+  },
 };
 
 /** Who may speak on channels that nobody has described. */

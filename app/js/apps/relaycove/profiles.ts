@@ -36,5 +36,8 @@ export const whoisProfiles: Record<string, WhoisProfile> = {
   Natasha_17: entry('sergey@podolsk-dialup.nom', 'Сергей. Он хороший, не обижайте', '#orvane #ru.quipstack'),
   Pessimist: entry('vsyo@ploho.nom', 'Этот текст тоже никто не прочтёт', '#ru.quipstack'),
   Lampochka: entry('svet@dialup-60.mail98.nom', 'Перегораю на работе, зато ярко', '#ru.quipstack'),
+  Walt: entry('walt@porch.brennhold.nom', 'Ears good, knees bad', '@#porch', 'brennhold.birchnet.nom'),
+  Dolores: entry('kitchen@porch.brennhold.nom', 'There is soup', '#porch', 'brennhold.birchnet.nom'),
+  Pixie_Ann: entry('ann@school-lab.brennhold.nom', 'grounded until friday', '#porch', 'brennhold.birchnet.nom'),
   Chainik_007: entry('agent@dialup-07.mail98.nom', 'Где находится клавиша Any?', '#orvane'),
 };

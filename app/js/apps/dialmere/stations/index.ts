@@ -4,9 +4,10 @@ import { mishkaNode } from './mishka.ts';
 import { moonwick } from './moonwick.ts';
 import { neva } from './neva.ts';
 import { speakingClock, theOther } from './others.ts';
+import { porch } from './porch.ts';
 
 /** The telephone book; the last number is in no book. */
-export const stations: readonly Station[] = [moonwick, mishkaNode, floe, neva, speakingClock, theOther];
+export const stations: readonly Station[] = [moonwick, mishkaNode, floe, neva, porch, speakingClock, theOther];
 export const inTheBook = stations.slice(0, -1);
 
 export const digitsOf = (number: string): string => number.replace(/\D/g, '');
