@@ -41,14 +41,6 @@ export default defineConfig({
           const app = appOf(facadeModuleId ?? moduleIds.at(-1) ?? '');
           return app ? `js/apps/${app}/[name]-[hash].js` : 'js/[name]-[hash].js';
         },
-        codeSplitting: {
-          includeDependenciesRecursively: false,
-          groups: [
-            // Apart from the programs, whose other modules may need them as soon as they are loaded.
-            { name: 'icons-and-texts', test: /\/js\/apps\/[^/]+\/(icon|texts)\.ts$/ },
-            { name: 'apps', test: /\/js\/apps\/[^/]+\/app\.ts$/ },
-          ],
-        },
       },
     },
   },

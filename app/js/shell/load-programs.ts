@@ -1,12 +1,20 @@
 import { addLaterIcons } from './icons.ts';
 
 /** What every program's folder offers in its `app.ts`. */
-interface ProgramModule {
+export interface ProgramModule {
   register(): void;
 }
 
-const folders = import.meta.glob<ProgramModule>('../apps/*/app.ts');
+type Loaders = Record<string, () => Promise<ProgramModule>>;
+
 const nameOf = (path: string) => path.split('/').at(-2) ?? path;
+
+/** While somebody builds, each program loads for itself, so that a half-written one keeps no other from starting. */
+async function findPrograms(): Promise<Loaders> {
+  if (import.meta.env.DEV) return import.meta.glob<ProgramModule>('../apps/*/app.ts');
+  const { programs } = await import('./all-programs.ts');
+  return Object.fromEntries(Object.entries(programs).map(([path, program]) => [path, async () => program]));
+}
 
 /**
  * Loads the small object of each program, right after the desktop is usable. A broken one leaves the others standing.
@@ -15,7 +23,7 @@ const nameOf = (path: string) => path.split('/').at(-2) ?? path;
 export async function loadPrograms(): Promise<void> {
   await import('./later.ts').catch(console.error);
   const wanted = new URLSearchParams(location.search).get('programs')?.split(',');
-  const chosen = Object.entries(folders).filter(([path]) => !wanted || wanted.includes(nameOf(path)));
+  const chosen = Object.entries(await findPrograms()).filter(([path]) => !wanted || wanted.includes(nameOf(path)));
   const programs = chosen.map(async ([path, load]) => {
     try {
       const program = await load();
