@@ -8,6 +8,7 @@ import { newWindowId } from '../../shell/window-id.ts';
 import { largestSide } from './drawing.ts';
 import type { PaintSession } from './session.ts';
 import { flip, rotate, skew, skewDown, stretch } from './transforms.ts';
+import { transform } from './whole-picture.ts';
 
 /** OK leaves the dialog open when `accept` answers false. */
 function dialog(
@@ -67,7 +68,7 @@ export function flipDialog(session: PaintSession): void {
   let chosen: Turn = 'horizontal';
   const names = (Object.keys(turns) as Turn[]).map((name) => [name, t(`paint.turn.${name}`)] as const);
   const content = () => [group(t('paint.flipGroup'), ...optionButtons(names, chosen, (name) => (chosen = name)))];
-  dialog(session, 'paint_flip_', t('paint.flipTitle'), content, () => session.transform(turns[chosen]));
+  dialog(session, 'paint_flip_', t('paint.flipTitle'), content, () => transform(session, turns[chosen]));
 }
 
 export function stretchDialog(session: PaintSession): void {
@@ -87,7 +88,7 @@ export function stretchDialog(session: PaintSession): void {
   dialog(session, 'paint_stretch_', t('paint.stretchTitle'), content, () => {
     const { across, down, leanAcross, leanDown } = wanted;
     if (across === 100 && down === 100 && leanAcross === 0 && leanDown === 0) return;
-    session.transform((picture, ground) =>
+    transform(session, (picture, ground) =>
       skewDown(skew(stretch(picture, across, down), leanAcross, ground), leanDown, ground),
     );
   });

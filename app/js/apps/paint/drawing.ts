@@ -1,3 +1,4 @@
+import { channelsOf } from '../../lib/colour.ts';
 import { minimal31 } from '../../lib/random.ts';
 import { bresenham, type Pair, type Plot, polygonRuns, squareOffsets } from './shapes.ts';
 
@@ -9,11 +10,7 @@ const onePixel: readonly Pair[] = [[0, 0]];
 
 /** A colour such as `#ff8040` as a pixel of an image: red in the lowest byte, fully opaque. */
 export function pixelOf(colour: string): number {
-  const [red, green, blue] = [1, 3, 5].map((at) => Number.parseInt(colour.slice(at, at + 2), 16)) as [
-    number,
-    number,
-    number,
-  ];
+  const [red, green, blue] = channelsOf(colour);
   return ((255 << 24) | (blue << 16) | (green << 8) | red) >>> 0;
 }
 

@@ -39,6 +39,8 @@ export class Gestures {
     area.addEventListener(
       'pointermove',
       (event) => {
+        // Another button pressed meanwhile comes as a move: it gives up what was begun.
+        if (event.button !== -1 && this.current) this.cancel();
         const at = sheet.pointAt(event);
         panels.showPlace(at);
         const { selection } = session;
@@ -74,7 +76,7 @@ export class Gestures {
       win.life,
     );
     area.addEventListener('contextmenu', (event) => this.showMenu(event), { signal });
-    paper.addEventListener('dblclick', () => session.poly && this.finish(), { signal });
+    area.addEventListener('dblclick', () => session.poly && this.finish(), { signal });
   }
 
   /** The secondary button draws; only the tools that select leave it to the menu. */
@@ -94,7 +96,6 @@ export class Gestures {
     event.preventDefault();
   }
 
-  /** Another button, pressed while the first is held, gives up what was begun. */
   press(at: Point, button: number, held: Held): void {
     const { session } = this;
     if (this.current) {
@@ -104,6 +105,7 @@ export class Gestures {
     if (session.loading || (button !== 0 && button !== 2)) return;
     const tool: Tool = tools[session.tool];
     if (tool.keepsMenu && button === 2) return;
+    session.commitText();
     this.current = { tool, stepBefore: session.undoStack.at(-1) };
     tool.press(session, at, button, held);
   }

@@ -8,6 +8,7 @@ import { copyTo, openOther, pasteFrom, setWallpaper, startAnew } from './picture
 import { copySelection, deleteSelection, paste, selectAll } from './selection.ts';
 import type { PaintSession } from './session.ts';
 import { largeSize } from './tools/one-click.ts';
+import { clear, invert } from './whole-picture.ts';
 
 const line: MenuItem = { separator: true };
 
@@ -95,9 +96,9 @@ function imageMenu(session: PaintSession): MenuItem[] {
   return [
     { label: t('paint.flip'), shortcut: 'Ctrl+R', action: () => flipDialog(session) },
     { label: t('paint.stretch'), action: () => stretchDialog(session) },
-    { label: t('paint.invert'), shortcut: 'Ctrl+I', action: () => session.invert() },
+    { label: t('paint.invert'), shortcut: 'Ctrl+I', action: () => invert(session) },
     { label: t('paint.attributes'), shortcut: 'Ctrl+E', action: () => attributesDialog(session) },
-    { label: t('paint.clear'), action: () => session.clear() },
+    { label: t('paint.clear'), action: () => clear(session) },
     line,
     { label: t('paint.drawOpaque'), checked: opaque, action: () => session.setOption('opaque', !opaque) },
   ];

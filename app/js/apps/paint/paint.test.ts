@@ -10,6 +10,7 @@ import { copySelection, makeFreeSelection, makeSelection, moveSelection, paste }
 import type { PaintSession } from './session.ts';
 import type { Point } from './shapes.ts';
 import { UndoLists } from './undo.ts';
+import { clear, invert } from './whole-picture.ts';
 
 const folder = paths.documents;
 const black = '#000000';
@@ -170,11 +171,11 @@ test('a pasted picture floats in the visible corner; a larger one makes the pict
 test('colours are inverted in the picture or the selection alone', async () => {
   const session = await open();
   box(session, '#102030', 0, 0, 10, 10);
-  session.invert();
+  invert(session);
   expect(colourAt(session, 5, 5)).toBe('#efdfcf');
-  session.invert();
+  invert(session);
   makeSelection(session, 0, 0, 10, 10);
-  session.invert();
+  invert(session);
   expect(colourAt(session, 5, 5)).toBe(white); // It floats; its place has the background colour.
   session.commitAll();
   expect([colourAt(session, 5, 5), colourAt(session, 20, 20)]).toEqual(['#efdfcf', white]);
@@ -207,8 +208,8 @@ test('a wallpaper that the settings cannot hold leaves the old one, and the user
   const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError');
   });
-  session.clear();
-  session.invert();
+  clear(session);
+  invert(session);
   setWallpaper(session, 'stretch');
   full.mockRestore();
   expect(window.appDialogs.getDisplaySettings()).toEqual(kept);

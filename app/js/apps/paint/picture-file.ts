@@ -81,8 +81,9 @@ export function setWallpaper(session: PaintSession, mode: WallpaperMode): void {
   const wallpaper = encode(session);
   if (!appDialogs || !wallpaper) return;
   const wanted = appDialogs.saveDisplaySettings({ wallpaper, wallpaperMode: mode });
+  const kept = appDialogs.getDisplaySettings();
   // The settings are small records; a picture may be too much for them.
-  if (appDialogs.getDisplaySettings().wallpaper === wallpaper) appDialogs.applyDisplaySettings(wanted);
+  if (kept.wallpaper === wallpaper && kept.wallpaperMode === mode) appDialogs.applyDisplaySettings(wanted);
   else say(session, 'paint.wallpaperTooLarge');
 }
 

@@ -13,7 +13,7 @@ import { buildPanels, type Panels } from './panels.ts';
 import { load, pictureFilters, write } from './picture-file.ts';
 import { pointerFor } from './pointers.ts';
 import { resizeByHandles } from './resizing.ts';
-import { copyOf, displayPiece, liftSelection, type Selection, stampSelection } from './selection.ts';
+import { copyOf, displayPiece, type Selection, stampSelection } from './selection.ts';
 import type { Plot, Point } from './shapes.ts';
 import { Sheet } from './sheet.ts';
 import { commitText, renderTextBox, type TextBox } from './text-box.ts';
@@ -76,9 +76,11 @@ export class PaintSession {
       untitled: () => t('paint.untitledName'),
       displayName: (fileName) => app.displayName({ fileName }),
       question: (name) => t('paint.saveChanges', name),
-      filters: pictureFilters(),
+      get filters() {
+        return pictureFilters(); // In the language in use when they are shown.
+      },
       proposedName: '*.bmp',
-      isModified: () => this.dirty || this.textBox !== undefined,
+      isModified: () => this.dirty || Boolean(this.textBox?.element.value.trim()),
       write: (path, name) => write(this, path, name),
       onSaved: (name) => app.remember(name, this.doc.path),
       onDiscarded: (name) => window.appPinnet?.onDocumentDiscarded?.('paint', name),
@@ -276,7 +278,8 @@ export class PaintSession {
     this.pen.drawImage(before, 0, 0);
   }
 
-  private setSize(width: number, height: number): void {
+  /** Changes the size and leaves the picture empty. */
+  setSize(width: number, height: number): void {
     this.canvas.width = Math.min(largestSide, width);
     this.canvas.height = Math.min(largestSide, height);
     this.pen.imageSmoothingEnabled = false;
@@ -334,44 +337,5 @@ export class PaintSession {
     if (isNew) this.putBack(this.steps.takeBack()!);
     else if (this.selection?.lifted) stampSelection(this);
     this.letGo();
-  }
-
-  /** Turns, stretches or otherwise remakes the selection, or the whole picture. */
-  transform(fn: (picture: HTMLCanvasElement, ground: string | undefined) => HTMLCanvasElement): void {
-    liftSelection(this);
-    const { selection } = this;
-    if (selection) {
-      const piece = fn(selection.piece, undefined);
-      this.selection = { ...selection, piece, w: piece.width, h: piece.height, mask: undefined, outline: undefined };
-      this.renderSelectionBox();
-      return;
-    }
-    this.commitAll();
-    this.pushUndo();
-    const result = fn(this.canvas, this.bg);
-    this.setSize(result.width, result.height);
-    this.pen.drawImage(result, 0, 0);
-  }
-
-  invert(): void {
-    liftSelection(this);
-    if (!this.selection) {
-      this.commitAll();
-      this.pushUndo();
-    }
-    const { canvas, pen } = this;
-    const target = this.selection?.piece.getContext('2d') ?? pen;
-    const image = target.getImageData(0, 0, target.canvas.width, target.canvas.height);
-    const pixels = new Uint32Array(image.data.buffer);
-    for (let at = 0; at < pixels.length; at++) pixels[at]! ^= 0xffffff;
-    target.putImageData(image, 0, 0);
-    this.refreshSelection();
-  }
-
-  clear(): void {
-    this.commitAll();
-    this.pushUndo();
-    this.pen.fillStyle = this.bg;
-    this.pen.fillRect(0, 0, this.canvas.width, this.canvas.height);
   }
 }

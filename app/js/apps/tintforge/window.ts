@@ -113,7 +113,11 @@ export function fillWindow(app: AppTintforge, opened: WindowRecord): void {
     ),
   );
 
+  let lastStep = app.history[app.historyIndex];
   const refresh = () => {
+    const step = app.history[app.historyIndex];
+    if (step !== lastStep) say(t('tintforge.statusReady')); // What was said before is over.
+    lastStep = step;
     app.compositeLayers(context);
     const { x = 0, y = 0, w = 0, h = 0 } = app.selection ?? {};
     frame.hidden = !app.selection;

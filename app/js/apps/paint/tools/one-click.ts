@@ -1,3 +1,4 @@
+import { hexOf } from '../../../lib/colour.ts';
 import { floodFill } from '../../../lib/flood-fill.ts';
 import { pixelOf } from '../drawing.ts';
 import type { PaintSession } from '../session.ts';
@@ -19,8 +20,7 @@ export const fill: Tool = {
 function pick(session: PaintSession, { x, y }: Point, button: number): void {
   const { width, height } = session.canvas;
   if (x < 0 || y < 0 || x >= width || y >= height) return;
-  const [red = 0, green = 0, blue = 0] = session.pen.getImageData(x, y, 1, 1).data;
-  const colour = `#${[red, green, blue].map((value) => value.toString(16).padStart(2, '0')).join('')}`;
+  const colour = hexOf([...session.pen.getImageData(x, y, 1, 1).data.slice(0, 3)]);
   session.chooseColor(colour, button);
 }
 

@@ -7,7 +7,6 @@ const byClick = { w: 160, h: 17 };
 /** Pulls a box open to write in; a mere click gives one for a line. */
 export const text: Tool = {
   press(session, at) {
-    session.commitText();
     const start = session.inside(at);
     session.drag = { kind: 'text', start, end: start, at: start, button: 0 };
   },
