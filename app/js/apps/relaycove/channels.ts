@@ -23,7 +23,7 @@ const member = (nick: string, color: string, replies: readonly string[], ...topi
   replies,
 });
 
-const hello = 'привет, здаров, здравств, хай, =ку, добрый, hello';
+const hello = 'привет, здаров, здравств, =хай, =ку, добрый, hello';
 
 export const channels: Readonly<Record<string, Channel>> = {
   '#ru.quipstack': {
@@ -52,7 +52,7 @@ export const channels: Readonly<Record<string, Channel>> = {
           'связь всё равно сейчас оборвётся',
         ],
         topic(hello, 'здравствуй, {nick}. хотя что в этом хорошего'),
-        topic('хорош, отличн, классн, рад', 'подожди, ещё пройдёт'),
+        topic('хорош, отличн, классн, =рад, =рада', 'подожди, ещё пройдёт'),
         topic('погод, снег, зима', 'лета в этом году тоже не будет. будет, но в рабочее время'),
       ),
       member(
@@ -142,7 +142,7 @@ export const channels: Readonly<Record<string, Channel>> = {
           'записываю. медленнее, пожалуйста',
         ],
         topic(hello, 'привет, {nick}! ты тоже не знаешь, куда нажимать?'),
-        topic('клавиш, any, кнопк', 'нашёл я вашу Any! это пробел, только без надписи'),
+        topic('клавиш, =any, кнопк', 'нашёл я вашу Any! это пробел, только без надписи'),
       ),
       member('Natasha_17', '#c84080', [
         'а вы перезагрузиться пробовали? я пробовал, стал спокойнее',
@@ -275,7 +275,7 @@ export const channels: Readonly<Record<string, Channel>> = {
         '#008080',
         ['берём', 'мост левый!', 'кто взял мою отвёртку', 'он за тобой! не за тобой, за тобой!'],
         topic(hello, '{nick}, заходи! у нас как раз не хватает человека, который умеет играть'),
-        topic('мост', 'ЛЕВЫЙ'),
+        topic('=мост, =мосту, =моста', 'ЛЕВЫЙ'),
         topic('счет, счёт, выигр, проигр', '3:47. три это мы. растём!'),
       ),
       member(
@@ -288,7 +288,7 @@ export const channels: Readonly<Record<string, Channel>> = {
         'Senyas_Mama',
         '#c84080',
         ['мальчики, не сутультесь', 'перезаряжайтесь за углом, а не на виду', 'кушать хотите?'],
-        topic('мост', 'левый. и не толпой'),
+        topic('=мост, =мосту, =моста', 'левый. и не толпой'),
         topic(hello, 'Добрый вечер, {nick}. Шапка есть?'),
       ),
     ],
@@ -332,7 +332,7 @@ export const channels: Readonly<Record<string, Channel>> = {
         ['влезет в 64 килобайта', 'добавь плазму', 'а теперь то же самое, но на ассемблере', 'красиво. сколько весит?'],
         topic(hello, '{nick}, здоров! что кодишь?'),
         topic(
-          'плазм, туннел, =куб, 3d, эффект',
+          'плазм, туннел, =куб, =3d, эффект',
           'крутящийся куб это «привет, мир». а вот крутящийся «привет, мир» это уже демо',
         ),
         topic('код, програм, бейсик, паскал', 'покажи! хоть снег, хоть ёлку. у всех первое демо это ёлка'),
@@ -356,7 +356,10 @@ export const channels: Readonly<Record<string, Channel>> = {
           'сглаживание это для слабых глаз. то есть для меня',
           'шестнадцать на шестнадцать хватит на любую правду',
         ],
-        topic('рису, пиксел, картин, значок', 'рисуй по клеточкам, внучок или внучка. жизнь тоже по клеточкам'),
+        topic(
+          'рисую, рисуе, рисун, пиксел, картин, значок',
+          'рисуй по клеточкам, внучок или внучка. жизнь тоже по клеточкам',
+        ),
       ),
     ],
     scenes: [
@@ -415,7 +418,7 @@ export const channels: Readonly<Record<string, Channel>> = {
           'That deserves pie',
           'I am only here for the spelling',
         ],
-        topic('eat, food, hungry, pie, soup', 'There is soup. There is always soup.'),
+        topic('=eat, =ate, food, hungry, =pie, soup', 'There is soup. There is always soup.'),
         topic('walt', 'He is right here. He types with one finger and an opinion.'),
       ),
       member(

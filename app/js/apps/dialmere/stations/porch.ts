@@ -37,8 +37,8 @@ export const porch: Station = {
     await call.print(
       '|06      ______________________',
       "|06     /______________________\\     |14WALT'S PORCH",
-      '|06      ||  |14[]|06     |07o    o|06   |14[]|06 ||       |07two chairs, one lamp, open all night',
-      '|06      ||__________________||',
+      '|06      ||  |14[]|06     |07o   o|06   |14[]|06 ||       |07two chairs, one lamp, open all night',
+      '|06      ||____________________||',
       '',
     );
     if (!guest.name) guest.name = (await call.ask('|10Who is there? |15')).trim().slice(0, 20) || 'friend';
