@@ -17,7 +17,7 @@ export function register(): void {
     title: 'tunebarrel.title',
     icon: 'tunebarrel',
     menu: 'entertainment',
-    commands: ['tunebarrel', 'mplayer'],
+    commands: ['tunebarrel'],
     requiresInstalled: 'tunebarrel',
     open,
     openFile: ({ key, node }) => appTunebarrel.openFile(key, node.content),

@@ -58,11 +58,15 @@ export class Performance {
   private used = blockSize;
   private isOver = false;
 
-  constructor(song: Song, sampleRate: number, next: NextSong = () => undefined) {
+  /** `from` is where it begins, in seconds. */
+  constructor(song: Song, sampleRate: number, next: NextSong = () => undefined, from = 0) {
     this.sampleRate = sampleRate;
     this.next = next;
     this.room = new Room(sampleRate);
     this.begin(song);
+    this.position = Math.round(from * sampleRate);
+    this.upcoming = this.sheet.events.findIndex(({ at }) => at >= from);
+    if (this.upcoming < 0) this.upcoming = this.sheet.events.length;
   }
 
   private begin(song: Song): void {

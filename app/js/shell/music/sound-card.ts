@@ -12,9 +12,9 @@ const chunk = 0.25;
 const ahead = 2.2; // A page in the background is called only once a second.
 
 /** Lets the machine's sound card play a tune. `onEnd` is called when it is over, not when it was stopped. */
-export function playSong(output: AudioNode, song: Song, onEnd?: () => void, next?: NextSong): Playing {
+export function playSong(output: AudioNode, song: Song, onEnd?: () => void, next?: NextSong, from = 0): Playing {
   const { context } = output;
-  const performance = new Performance(song, context.sampleRate, next);
+  const performance = new Performance(song, context.sampleRate, next, from);
   const card = context.createGain();
   card.connect(output);
   const frames = Math.round(chunk * context.sampleRate);

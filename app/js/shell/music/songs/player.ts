@@ -165,4 +165,56 @@ const nightJob: Song = {
   form: 'wait a b a c b wait',
 };
 
-export const playerSongs = { intro, tillrattle, harbour, nightJob };
+/** Forty-five seconds under the demonstration clip; each section belongs to one of its scenes. */
+const demoClip: Song = {
+  title: 'DEMO_CLIP.AVI',
+  bpm: 128,
+  sections: {
+    leader: {
+      chords: 'C C',
+      rim: 'x...x...x...x...',
+      ding: '................x...............',
+      pad: '................x---------------',
+    },
+    morning: {
+      chords: 'C Am F G Em F',
+      ...grooves.slow,
+      softKick: 'x.......x.x.....',
+      nylon: '1.3.4.3.5.3.4.3.',
+      bass: 'r-----..f---a---',
+      strings: 'x---------------',
+      flute: "g2 c'2 e'3 d' | c'6 z2 | a2 c'2 f'3 e' | d'4 b2 g2 | g3 a b2 e'2 | c'4 a4",
+    },
+    deep: {
+      chords: 'Am9 FM7 CM7 G Am9 FM7',
+      harp: '1.3.5.7.8.7.5.3.',
+      choir: 'x---------------',
+      bass: 'r---------------',
+      shaker: '..o...o...o...o.',
+      vibes: "z2 e'4 c'2 | a6 z2 | z2 g4 b2 | d'6 z2 | z2 e'2 g'2 e'2 | c'6 z2",
+    },
+    night: {
+      chords: 'Am F C G Dm E7',
+      ...grooves.house,
+      synthBass: 'r.r.r.r.r.r.r.r.',
+      arp: '1.3.4.3.5.3.4.3.',
+      pad: 'x---------------',
+      lead: "a3 b c'2 e'2 | f'3 e' c'4 | g3 a c'2 e'2 | d'3 c' b4 | a2 d'2 f'3 e' | e'2 ^g'2 b'4",
+    },
+    end: {
+      chords: 'F G C C',
+      ...grooves.house,
+      crash: 'X...............X...............X...............X...............',
+      synthBass: 'r.r.r.r.r.r.r.r.r.r.r.r.r.r.r.r.r-------........................',
+      brass: "a2 c'2 f'3 e' | d'2 g'2 b'4 | [c'e'g']8 | z8",
+      bells: '1.3.5.7.1.3.5.7.1.3.5.7.1.3.5.7.1.3.5.7.8.......................',
+      kick: 'X...x...x...x...X...x...x...x...X...............................',
+      clap: '....x.......x.......x...x.x.x.x.................................',
+      hat: '..x...x...x...x...x...x...x...x.................................',
+      openHat: '................................................................',
+    },
+  },
+  form: 'leader morning deep night end',
+};
+
+export const playerSongs = { intro, tillrattle, harbour, nightJob, demoClip };
