@@ -20,8 +20,8 @@ export function register(): void {
   });
   const { appDialogs, appThemes } = window;
   const applets: [id: string, title: string, icon: string, open: () => unknown, ...commands: string[]][] = [
-    ['system', 'cpanel.system', 'system', () => panel.openSystemProperties(), 'system', 'sysdm.cpl'],
-    ['mouse', 'cpanel.mouse', 'mouse', () => panel.openMouseProperties(), 'mouse', 'main.cpl'],
+    ['system', 'cpanel.system', 'system', () => panel.openSystemProperties(), 'system'],
+    ['mouse', 'cpanel.mouse', 'mouse', () => panel.openMouseProperties(), 'mouse'],
     ['sounds', 'cpanel.sounds', 'sounds', () => panel.openSoundsProperties(), 'sounds'],
     ['multimedia', 'cpanel.multimedia', 'multimedia', () => panel.openMultimediaProperties(), 'multimedia'],
     ['power', 'cpanel.power', 'power', () => panel.openPowerProperties(), 'power', 'powercfg'],
@@ -29,7 +29,7 @@ export function register(): void {
     ['display', 'cpanel.display', 'display', () => appDialogs.openDisplayProperties(), 'display'],
     ['themes', 'cpanel.themes', 'themes', () => appThemes.openThemeSelector(), 'themes'],
     ['regional', 'cpanel.regional', 'regional', () => appDialogs.openRegionalSettings(), 'regional'],
-    ['date-time', 'cpanel.dateTime', 'date-time', () => panel.openDateTime(), 'clock', 'timedate'],
+    ['date-time', 'cpanel.dateTime', 'date-time', () => panel.openDateTime(), 'clock'],
   ];
   for (const [id, title, icon, open, ...commands] of applets) {
     registerProgram({ id, title, icon, open, commands, menu: 'settings' });

@@ -58,6 +58,9 @@ export class AppCPanel extends PowerMachine {
   async openAppWizProperties(): Promise<void> {
     (await import('./programs/applet.ts')).openProgramsApplet();
   }
+  async openAppWizInstallWizard(afterInstall?: () => void): Promise<void> {
+    (await import('./programs/applet.ts')).openAppWizInstallWizard(afterInstall);
+  }
   async openDateTime(): Promise<void> {
     (await import('../../shell/taskbar/date-time.ts')).openDateTime();
   }

@@ -24,7 +24,7 @@ export const firstRegistry = String.raw`ORVANE REGISTRY 4
 @="C:\\Program Files\\Deskwell\\QUILLDSK.EXE %1"
 "SaveEvery"=dword:0000000a
 
-[HKEY_CURRENT_USER\AppEvents\Schemes]
+[HKEY_CURRENT_USER\Sounds\Scheme]
 @="Orvane"
 "Startup"="C:\\ORVANE\\MEDIA\\THE QUORVEX SOUND.WAV"
 "Startup_SighVolume"="-24 dB"
@@ -41,11 +41,11 @@ export const firstRegistry = String.raw`ORVANE REGISTRY 4
 "Ball"=hex:72 75 62 62 65 72
 "LastCleaned"="1998-08-14"
 "Mat"="с овцой"
-[HKEY_CURRENT_USER\InstallLocationsMRU]
+[HKEY_CURRENT_USER\InstalledFrom]
 "a"="D:\\"
 "b"="A:\\"
 "c"="A:\\ (ещё раз, медленнее)"
-[HKEY_CURRENT_USER\RemoteAccess\Profile\Brennhold]
+[HKEY_CURRENT_USER\Telephone\Brennhold]
 "AreaCode"="095"
 "ConnectSpeed"=dword:00008340
 "HangUpWhenMotherCalls"=dword:00000001
@@ -61,50 +61,50 @@ export const firstRegistry = String.raw`ORVANE REGISTRY 4
 [HKEY_CURRENT_USER\Software\Velderin\Sentrel]
 "PigIsLoud"=dword:00000001
 
-[HKEY_LOCAL_MACHINE\Config\0001\Display\Settings]
+[HKEY_LOCAL_MACHINE\Config\Display]
 "BitsPerPixel"="32"
 "Resolution"="1024,768"
-[HKEY_LOCAL_MACHINE\Enum\MONITOR\Default_Monitor\0001]
-"DeviceDesc"="Quorvex ColorView 15"
+[HKEY_LOCAL_MACHINE\Devices\MONITOR\COLORVIEW15]
+"Name"="Quorvex ColorView 15"
 "Dust"=dword:00000003
-[HKEY_LOCAL_MACHINE\Enum\PCI\LUMEN3D98]
-"DeviceDesc"="Lumen 3D/98"
+[HKEY_LOCAL_MACHINE\Devices\PCI\LUMEN3D98]
+"Name"="Lumen 3D/98"
 "Driver"="DISPLAY\\0001"
 "MemorySize"=dword:00800000
-[HKEY_LOCAL_MACHINE\Enum\ROOT\21CM]
+[HKEY_LOCAL_MACHINE\Devices\ROOT\21CM]
 "Class"="?"
-"DeviceDesc"=""
+"Name"=""
 "Frequency"="1420.405751"
 "InstalledBy"=""
 "LastAnswer"=hex:4b 45 4c 50 34 37
-[HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System]
+[HKEY_LOCAL_MACHINE\HARDWARE\Board]
 "Identifier"="KESTOR BX-98 (rev. 1.2)"
-"SystemBiosDate"="11/02/98"
-"SystemBiosVersion"="Ostrell Modular BIOS v4.60PGM"
-[HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\CentralProcessor\0]
+"FirmwareDate"="11/02/98"
+"Firmware"="Ostrell Modular BIOS v4.60PGM"
+[HKEY_LOCAL_MACHINE\HARDWARE\Board\Processor]
 "CouldBe"=dword:000001c2
 "Identifier"="CINDREL 300A"
-"~MHz"=dword:0000012c
-[HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\FloatingPointProcessor\0]
+"MHz"=dword:0000012c
+[HKEY_LOCAL_MACHINE\HARDWARE\Board\Processor\Arithmetic]
 "Divides"="correctly"
-[HKEY_LOCAL_MACHINE\HARDWARE\DEVICEMAP\SERIALCOMM]
+[HKEY_LOCAL_MACHINE\HARDWARE\Ports]
 "COM1"="mouse"
 "COM2"="modem"
 [HKEY_LOCAL_MACHINE\Network\Logon]
 "PrimaryProvider"="Quorvex Network"
 "UserProfiles"=dword:00000000
 "username"="Alexey_98"
-[HKEY_LOCAL_MACHINE\SOFTWARE\Quorvex\Orvane\CurrentVersion]
+[HKEY_LOCAL_MACHINE\SOFTWARE\Quorvex\Orvane\Version]
 "ProductName"="Quorvex Orvane 98"
-"RegisteredOrganization"="Комната в конце коридора"
-"RegisteredOwner"="Алексей Иванов"
-"SubVersionNumber"=" SE "
+"Organization"="Комната в конце коридора"
+"Owner"="Алексей Иванов"
+"Edition"="SE"
 "SystemRoot"="C:\\ORVANE"
 "Version"="4.10.1998"
-[HKEY_LOCAL_MACHINE\SOFTWARE\Quorvex\Orvane\CurrentVersion\Run]
+[HKEY_LOCAL_MACHINE\SOFTWARE\Quorvex\Orvane\Version\Run]
 "Pinnet"="C:\\ORVANE\\SYSTEM\\PINNET.OCX /smile"
 "SystemTray"="SYSTRAY.EXE"
-[HKEY_LOCAL_MACHINE\SOFTWARE\Quorvex\Orvane\CurrentVersion\Sheep]
+[HKEY_LOCAL_MACHINE\SOFTWARE\Quorvex\Orvane\Version\Sheep]
 "EatWindows"=dword:00000000
 "MaxFlock"=dword:00000008
 "SpeaksAtNight"=dword:00000000
@@ -115,12 +115,12 @@ export const firstRegistry = String.raw`ORVANE REGISTRY 4
 "ExclusiveNeighbour"="сверху"
 "Irq"=dword:00000005
 "SampleRate"=dword:0000ac44
-[HKEY_LOCAL_MACHINE\System\CurrentControlSet\Control\ComputerName]
+[HKEY_LOCAL_MACHINE\System\Current\Name]
 "ComputerName"="KOMNATA"
-[HKEY_LOCAL_MACHINE\System\CurrentControlSet\Control\TimeZoneInformation]
+[HKEY_LOCAL_MACHINE\System\Current\TimeZone]
 "Bias"=dword:ffffff4c
 "StandardName"="Московское время"
-[HKEY_LOCAL_MACHINE\System\CurrentControlSet\Services\Y2K]
+[HKEY_LOCAL_MACHINE\System\Current\Services\Y2K]
 "Start"=dword:00000000
 "Year"="98"
 
@@ -129,12 +129,12 @@ export const firstRegistry = String.raw`ORVANE REGISTRY 4
 [HKEY_USERS\.Default\Software\Quorvex\Manners]
 "SayGoodbye"=dword:00000001
 
-[HKEY_CURRENT_CONFIG\Display\Settings]
+[HKEY_CURRENT_CONFIG\Display]
 "Resolution"="1024,768"
-[HKEY_CURRENT_CONFIG\Enum]
+[HKEY_CURRENT_CONFIG\Devices]
 
-[HKEY_DYN_DATA\Config Manager\Enum]
-[HKEY_DYN_DATA\PerfStats\StatData]
-"KERNEL\\CPUUsage"=hex:04 00 00 00
-"KERNEL\\Patience"=hex:63 00 00 00
+[HKEY_DYN_DATA\Devices]
+[HKEY_DYN_DATA\Measures\Now]
+"Processor"=hex:04 00 00 00
+"Patience"=hex:63 00 00 00
 `;

@@ -46,6 +46,11 @@ export function openProgramsApplet(): void {
   });
 }
 
+/** `afterInstall` runs once the chosen installation program has been started. */
+export function openAppWizInstallWizard(afterInstall?: () => void): void {
+  openInstallWizard(() => listInstallers(loadAppWizState(), restore), afterInstall);
+}
+
 /** Puts a program back that came with the machine. */
 function restore(id: string, title: string): void {
   const state = loadAppWizState();
@@ -91,9 +96,7 @@ function programsPage(life: Lifetime): HTMLElement {
   const check = () => {
     remove.disabled = list.chosen.length === 0;
   };
-  const install = pushButton(t('appwiz.install'), () =>
-    openInstallWizard(() => listInstallers(loadAppWizState(), restore), refresh),
-  );
+  const install = pushButton(t('appwiz.install'), () => openAppWizInstallWizard(refresh));
   vfs.onChange(refresh, life); // Installed programs bring files.
   refresh();
   return make(

@@ -54,9 +54,9 @@ export function openSystemApplet(): void {
 
 /** To whom the machine belongs, as the registry says. */
 function owner(): string[] {
-  const path = [registryRoot, 'HKEY_LOCAL_MACHINE', 'SOFTWARE', 'Quorvex', 'Orvane', 'CurrentVersion'];
+  const path = [registryRoot, 'HKEY_LOCAL_MACHINE', 'SOFTWARE', 'Quorvex', 'Orvane', 'Version'];
   const values = registryKeyAt(loadRegistry(), path)?.values ?? {};
-  return ['RegisteredOwner', 'RegisteredOrganization'].map((name) => String(values[name]?.data ?? ''));
+  return ['Owner', 'Organization'].map((name) => String(values[name]?.data ?? ''));
 }
 
 function generalPage(): HTMLElement {

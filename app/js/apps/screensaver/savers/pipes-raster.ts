@@ -78,14 +78,13 @@ export class DepthPicture {
     this.dirty = { left: 0, top: 0, right: this.width, bottom: this.height };
   }
 
-  /** Darkens the picture square by square; `isGone` tells which squares are through. */
-  wipe(isGone: (x: number, y: number) => boolean, size: number): void {
-    for (let y = 0; y < this.height; y++) {
-      for (let x = 0; x < this.width; x++) {
-        if (isGone(Math.floor(x / size), Math.floor(y / size))) this.pixels[y * this.width + x] = 0xff000000;
-      }
-    }
-    this.dirty = { left: 0, top: 0, right: this.width, bottom: this.height };
+  /** Blackens a square; they are counted row by row. */
+  wipe(square: number, size: number): void {
+    const columns = Math.ceil(this.width / size);
+    const [left, top] = [(square % columns) * size, Math.floor(square / columns) * size];
+    this.within(left, top, left + size - 1, top + size - 1, (_x, _y, index) => {
+      this.pixels[index] = 0xff000000;
+    });
   }
 
   show(context: CanvasRenderingContext2D): void {

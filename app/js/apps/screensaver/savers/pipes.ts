@@ -47,7 +47,7 @@ export const pipes: Saver = (stage) => {
   let laid = 0;
   let wiping: { order: number[]; elapsed: number } | undefined;
   const square = Math.max(4, Math.round(width / 64));
-  const columns = Math.ceil(width / square);
+  const squares = Math.ceil(width / square) * Math.ceil(height / square);
 
   const begin = (): Pipe => {
     const cell = freeCell(scene.grid, random);
@@ -95,8 +95,8 @@ export const pipes: Saver = (stage) => {
     const passed = Math.min(seconds, 0.1);
     if (wiping) {
       wiping.elapsed += passed;
-      const gone = new Set(wiping.order.slice(0, (wiping.elapsed / wipeSeconds) * wiping.order.length));
-      picture.wipe((x, y) => gone.has(y * columns + x), square);
+      const left = Math.max(0, 1 - wiping.elapsed / wipeSeconds) * squares;
+      while (wiping.order.length > left) picture.wipe(wiping.order.pop() ?? 0, square);
       if (wiping.elapsed > wipeSeconds + 0.3) {
         wiping = undefined;
         laid = 0;
@@ -107,7 +107,6 @@ export const pipes: Saver = (stage) => {
     } else {
       growingPipes = growingPipes.map((pipe) => grow(pipe, passed));
       if (laid > scene.enough) {
-        const squares = columns * Math.ceil(height / square);
         wiping = {
           order: shuffled(
             random,
