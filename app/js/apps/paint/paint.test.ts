@@ -109,6 +109,17 @@ test('a curve takes three pulls; one that is not finished is kept as it is by an
   expect(colourAt(session, 10, 100)).toBe(white);
 });
 
+test('without a pointer, Space puts the tool down and the arrows draw', async () => {
+  const session = await open();
+  const { area, middle } = session.sheet;
+  session.selectTool('line');
+  for (const key of [' ', 'ArrowRight', 'ArrowRight', ' ']) {
+    area.dispatchEvent(new KeyboardEvent('keydown', { key, ctrlKey: key !== ' ' }));
+  }
+  const reached = [0, 20, 21].map((across) => colourAt(session, middle.x + across, middle.y));
+  expect(reached).toEqual([black, black, white]);
+});
+
 test('a polygon closes within two pixels of its first corner, not at three', async () => {
   const session = await open();
   session.selectTool('polygon');
