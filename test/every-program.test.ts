@@ -21,13 +21,7 @@ interface Shell {
 }
 
 const machine = new Machine();
-let page: Page;
-beforeAll(async () => {
-  await machine.start();
-  const visitor = await machine.visitor();
-  await visitor.addInitScript(countRunning);
-  page = await machine.open(visitor);
-}, 120_000);
+beforeAll(() => machine.start(), 120_000);
 afterAll(() => machine.stop());
 
 /** Opens a program, lets it run for a moment, closes its windows without a question, and counts what is left. */
@@ -42,24 +36,36 @@ const openAndClose = async (id: string): Promise<Running> => {
   return shell.running();
 };
 
+async function tryProgram(page: Page, id: string): Promise<string[]> {
+  await page.evaluate(openAndClose, id); // What a program loads once may stay.
+  const before = await page.evaluate(openAndClose, id);
+  const after = await page.evaluate(openAndClose, id);
+  return (Object.keys(before) as (keyof Running)[])
+    .filter((kind) => after[kind] > before[kind])
+    .map((kind) => `${id} leaves ${after[kind] - before[kind]} ${kind} running`);
+}
+
+/** Works off the list beside others of its kind, on a machine of its own. */
+async function tryPrograms(ids: string[]): Promise<string[]> {
+  const visitor = await machine.visitor();
+  await visitor.addInitScript(countRunning);
+  const troubles: string[] = [];
+  const page = await machine.open(visitor, undefined, troubles);
+  const problems: string[] = [];
+  for (let id = ids.shift(); id; id = ids.shift()) {
+    problems.push(...(await tryProgram(page, id)), ...troubles.splice(0).map((trouble) => `${id}: ${trouble}`));
+  }
+  return problems;
+}
+
 test('every program opens without an error, has a name and a picture, and leaves nothing running', async () => {
+  const page = await machine.open(await machine.visitor());
   const programs = await page.evaluate(() => {
     const { programs, t, Icons } = window as unknown as Shell;
-    return programs
-      .allPrograms()
-      .map(({ id, title, icon }) => ({ id, hasName: t(title) !== title, hasIcon: icon in Icons }));
+    return programs.allPrograms().map(({ id, title, icon }) => ({ id, isKnown: t(title) !== title && icon in Icons }));
   });
-  const problems: string[] = [];
-  for (const { id, hasName, hasIcon } of programs) {
-    if (!hasName) problems.push(`${id} has no name`);
-    if (!hasIcon) problems.push(`${id} has no picture`);
-    await page.evaluate(openAndClose, id); // What a program loads once may stay.
-    const before = await page.evaluate(openAndClose, id);
-    const after = await page.evaluate(openAndClose, id);
-    for (const kind of Object.keys(before) as (keyof Running)[]) {
-      if (after[kind] > before[kind]) problems.push(`${id} leaves ${after[kind] - before[kind]} ${kind} running`);
-    }
-    problems.push(...machine.troubles.splice(0).map((trouble) => `${id}: ${trouble}`));
-  }
-  expect(problems).toEqual([]);
+  const nameless = programs.filter(({ isKnown }) => !isKnown).map(({ id }) => `${id} has no name or no picture`);
+  const ids = programs.map(({ id }) => id);
+  const problems = await Promise.all([1, 2, 3, 4].map(() => tryPrograms(ids)));
+  expect([...nameless, ...machine.troubles, ...problems.flat()]).toEqual([]);
 }, 300_000);

@@ -32,10 +32,10 @@ export class Machine {
     return this.browser!.newContext({ viewport: { width: 1024, height: 768 } });
   }
 
-  async open(visitor: BrowserContext, path = '?start=desktop'): Promise<Page> {
+  async open(visitor: BrowserContext, path = '?start=desktop', troubles = this.troubles): Promise<Page> {
     const page = await visitor.newPage();
-    page.on('pageerror', (error) => this.troubles.push(String(error.stack ?? error)));
-    page.on('console', (message) => message.type() === 'error' && this.troubles.push(message.text()));
+    page.on('pageerror', (error) => troubles.push(String(error.stack ?? error)));
+    page.on('console', (message) => message.type() === 'error' && troubles.push(message.text()));
     await page.goto(this.address + path);
     if (path.includes('start=desktop')) await page.waitForSelector('body.programs-ready');
     return page;
