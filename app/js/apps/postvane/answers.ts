@@ -54,7 +54,10 @@ export function answerOf({ person, memory, knownName, me, events, random }: Conv
   });
   if (isForeign) parts.push(nextText(person.latin ?? [], memory, 'latin'));
   else if (parts.length === 0) parts.push(nextText(person.otherwise, memory, 'otherwise'));
-  const greeting = person.hello[memory.letters === 0 ? 0 : 1 + ((memory.letters - 1) % (person.hello.length - 1 || 1))];
+  const hello = person.hello[memory.letters === 0 ? 0 : 1 + ((memory.letters - 1) % (person.hello.length - 1 || 1))];
+  const greeting = filled(hello ?? '', values).replace(/^./, (first) =>
+    person.smallLetters ? first : first.toUpperCase(),
+  );
   const ending = person.bye[memory.letters % person.bye.length] ?? '';
   memory.letters++;
 

@@ -83,6 +83,8 @@ export interface Person {
   key: string;
   name: string;
   addr: string;
+  /** Begins sentences with small letters, too. */
+  smallLetters?: boolean;
   /** How the user is addressed by default. */
   calls: string;
   /** Shortest and longest time until an answer, in seconds. */

@@ -6,6 +6,7 @@ export const katya: Person = {
   key: 'katya',
   name: 'KaTeNoK_13',
   addr: 'katenok_13@mail98.nom',
+  smallLetters: true,
   calls: 'новый хозяин',
   wait: [15, 50],
   hello: [

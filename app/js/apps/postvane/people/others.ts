@@ -223,13 +223,11 @@ export const walter: Person = {
       '3:47, 347, quarter to four, 1420, hydrogen, fibonacci, signal, phone rings, hydrogen line',
       'So you get it too. I had it in \'47 first, on a set I built from a toaster. One, one, two, three, five. I wrote to the Navy. The Navy wrote back "interference". I framed that.\n\nLast October it came up the telephone instead. I suppose they modernised.',
       'I answered it last week. Three short knocks on the receiver, the way an old linesman taught me over the air after the war, some fellow in the Urals. Never knew his name. He signed off with the same three.\n\nIt went quiet, and then it sort of laughed. In numbers.',
-      { set: 'signal' },
     ),
     topic(
       'ural, egor, grandfather, linesman, three knocks, three short',
       "Egor. Well. I had that man's fist in my ear for two winters and never his name. You can tell a person from the way he keys, you know, better than from a photograph.\n\nWould you tell his people that he was heard? Clear as a bell, the whole time.",
       {
-        need: 'signal',
         later: [
           {
             after: 1500,
