@@ -197,7 +197,7 @@ export class ExplorerView {
     const counted = chosen.length > 0 ? t('explorer.chosen', chosen.length) : t('explorer.objects', items.length);
     const more = this.hidden > 0 && chosen.length === 0 ? ` ${t('explorer.hidden', this.hidden)}` : '';
     const measured = (chosen.length > 0 ? chosen : items).filter((item) => !isFolder(item));
-    const bytes = measured.reduce((sum, item) => sum + getItemSizeBytes(item), 0);
+    const bytes = measured.reduce((sum, item) => sum + Math.max(0, getItemSizeBytes(item)), 0);
     const drive =
       chosen.length === 0 && currentPath[0] === 'My Computer' ? capacityOf(currentPath[1] ?? '') : undefined;
     const [count, size, place] = this.status;
