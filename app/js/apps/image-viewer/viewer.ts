@@ -1,0 +1,302 @@
+import './image-viewer.css';
+import { escape } from '../../lib/escape.ts';
+import { loadPicture } from '../../lib/load-picture.ts';
+import { createToolbar, type Toolbar } from '../../shell/controls/create-toolbar.ts';
+import { make } from '../../shell/controls/make.ts';
+import { dialogs } from '../../shell/dialogs.ts';
+import { fileDialog } from '../../shell/file-dialog.ts';
+import { type FileNode, type FilePath, vfs } from '../../shell/files.ts';
+import { showInLanguage, t } from '../../shell/texts.ts';
+import { wallpaperArt } from '../../shell/wallpapers.ts';
+import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import { type AppImageViewer, defaultName } from './image-viewer.ts';
+
+const endings = ['bmp', 'png', 'jpg', 'jpeg', 'gif', 'pcx'];
+const isPicture = ({ type, name = '', content = '' }: FileNode) =>
+  type === 'file' &&
+  (content.startsWith('data:image/') || endings.some((end) => name.toLowerCase().endsWith(`.${end}`)));
+
+/** The picture files of a folder, in the order of their listing. */
+export const picturesOf = (path: FilePath): FileNode[] => vfs.list(path).filter(isPicture);
+
+const zooms = [0.1, 0.25, 0.5, 0.75, 1, 1.5, 2, 3, 4, 6, 8, 12, 16];
+const slideTime = 3000;
+
+/** One window with its picture. */
+export class Viewer {
+  private readonly app: AppImageViewer;
+  private readonly window: WindowRecord;
+  private readonly picture = make('img', 'imaging-picture');
+  private readonly sheet = make('div', 'imaging-sheet', this.picture);
+  private readonly stage = make('div', 'imaging-stage', this.sheet);
+  private readonly status = make('div', 'status-pane');
+  private readonly dimensions = make('div', 'status-pane imaging-size');
+  private readonly toolbar: Toolbar;
+  private name: string;
+  private path: FilePath;
+  private zoom = 1;
+  private rotation = 0;
+  /** Counts the pictures asked for: one that arrives late does not push out a later one. */
+  private turn = 0;
+  private endSlides: (() => void) | undefined;
+
+  constructor(app: AppImageViewer, window: WindowRecord, address: string | undefined) {
+    this.app = app;
+    this.window = window;
+    this.name = app.currentFileName;
+    this.path = [...app.currentPath];
+    const { life } = window;
+    this.toolbar = this.createTools();
+    this.stage.tabIndex = 0;
+    this.picture.alt = '';
+    this.picture.draggable = false;
+    window.body.append(
+      make('div', 'imaging', this.toolbar.element, this.stage, make('div', 'status-bar', this.status, this.dimensions)),
+    );
+    this.stage.addEventListener('keydown', (event) => this.onKey(event));
+    this.stage.addEventListener('pointerdown', (event) => this.drag(event));
+    this.stage.addEventListener('wheel', (event) => {
+      if (!event.ctrlKey) return;
+      event.preventDefault();
+      this.zoomBy(event.deltaY < 0 ? 1 : -1);
+    });
+    const sizes = new ResizeObserver(() => this.transform());
+    sizes.observe(this.stage);
+    life.onEnd(() => sizes.disconnect());
+    showInLanguage(life, () => winManager.setTitle(window.id, app.titleFor(this.name)));
+    life.after(0, () => this.stage.focus());
+    void this.showFirst(address);
+  }
+
+  private async showFirst(address: string | undefined): Promise<void> {
+    const stored = address || vfs.readFile(this.path, this.name);
+    if (!stored && this.name === defaultName) {
+      await wallpaperArt.prepare('clouds');
+      await this.load(wallpaperArt.url('clouds'), this.name);
+    } else await this.load(stored ?? '', this.name);
+  }
+
+  private createTools(): Toolbar {
+    const hasPicture = () => Boolean(this.picture.getAttribute('src'));
+    const tool = (key: string, icon: string, action: () => unknown, isOffered = hasPicture) => ({
+      icon: `tool-${icon}`,
+      tooltip: () => t(`imaging.${key}`),
+      action,
+      disabled: () => !isOffered(),
+    });
+    const line = { separator: true };
+    return createToolbar(
+      {
+        buttons: [
+          tool(
+            'open',
+            'open',
+            () => this.openOther(),
+            () => true,
+          ),
+          line,
+          tool(
+            'previous',
+            'previous',
+            () => this.step(-1),
+            () => true,
+          ),
+          tool(
+            'next',
+            'next',
+            () => this.step(1),
+            () => true,
+          ),
+          line,
+          tool('zoomIn', 'zoom-in', () => this.zoomBy(1)),
+          tool('zoomOut', 'zoom-out', () => this.zoomBy(-1)),
+          tool('fit', 'fit', () => this.show(1, this.rotation)),
+          line,
+          tool('rotateLeft', 'rotate-left', () => this.show(this.zoom, (this.rotation + 270) % 360)),
+          tool('rotateRight', 'rotate-right', () => this.show(this.zoom, (this.rotation + 90) % 360)),
+          line,
+          tool('wallpaper', 'wallpaper', () => this.setAsWallpaper()),
+          tool('properties', 'properties', () => this.showProperties()),
+          line,
+          {
+            icon: 'tool-play',
+            label: () => t(this.endSlides ? 'imaging.btnSlideStop' : 'imaging.btnSlide'),
+            action: () => this.toggleSlides(),
+            pressed: () => this.endSlides !== undefined,
+          },
+        ],
+      },
+      this.window.life,
+    );
+  }
+
+  private onKey(event: KeyboardEvent): void {
+    const keys: Record<string, () => unknown> = {
+      ArrowLeft: () => this.step(-1),
+      PageUp: () => this.step(-1),
+      ArrowRight: () => this.step(1),
+      PageDown: () => this.step(1),
+      '+': () => this.zoomBy(1),
+      '=': () => this.zoomBy(1),
+      '-': () => this.zoomBy(-1),
+      '0': () => this.show(1, this.rotation),
+      '[': () => this.show(this.zoom, (this.rotation + 270) % 360),
+      ']': () => this.show(this.zoom, (this.rotation + 90) % 360),
+      ' ': () => this.toggleSlides(),
+      F5: () => this.toggleSlides(),
+    };
+    const act = keys[event.key];
+    if (!act || event.ctrlKey || event.altKey) return;
+    event.preventDefault();
+    act();
+  }
+
+  // ── Pictures ──
+
+  /** What cannot be loaded leaves the picture before it, its status and its size. */
+  private async load(address: string, title: string): Promise<void> {
+    const turn = ++this.turn;
+    winManager.setTitle(this.window.id, this.app.titleFor(title));
+    let arrived: HTMLImageElement;
+    try {
+      arrived = await loadPicture(address);
+    } catch {
+      if (turn === this.turn && !this.picture.getAttribute('src')) this.say(t('imaging.broken', title));
+      return;
+    }
+    if (turn !== this.turn || this.window.life.ended) return;
+    this.picture.src = arrived.src;
+    this.say(t('imaging.statusReady', title));
+    this.dimensions.textContent = `${arrived.naturalWidth} x ${arrived.naturalHeight} x 24bpp`;
+    this.show(1, 0);
+    this.toolbar.refresh();
+  }
+
+  private say(text: string): void {
+    this.status.textContent = text;
+  }
+
+  private step(direction: 1 | -1): void {
+    const pictures = picturesOf(this.path);
+    const count = pictures.length;
+    if (count <= 1) return;
+    const at = Math.max(
+      0,
+      pictures.findIndex(({ name }) => name === this.name),
+    );
+    const { name = '', content = '' } = pictures[(at + direction + count) % count]!;
+    this.remember(name, this.path);
+    void this.load(content, name);
+  }
+
+  private remember(name: string, path: FilePath): void {
+    this.name = name;
+    this.path = [...path];
+    this.app.currentFileName = name;
+    this.app.currentPath = [...path];
+  }
+
+  private openOther(): void {
+    fileDialog.show({
+      mode: 'open',
+      path: this.path,
+      filters: [
+        { label: t('imaging.filter'), exts: endings },
+        { label: t('fdlg.allFiles'), exts: ['*'] },
+      ],
+      parent: this.window.id,
+      onOk: (path, name) => {
+        this.remember(name, path);
+        void this.load(vfs.readFile(path, name) ?? '', name);
+      },
+    });
+  }
+
+  // ── How it lies in the window ──
+
+  private zoomBy(direction: 1 | -1): void {
+    const at = zooms.indexOf(this.zoom);
+    this.show(zooms[Math.min(zooms.length - 1, Math.max(0, at + direction))]!, this.rotation);
+  }
+
+  private show(zoom: number, rotation: number): void {
+    this.zoom = this.app.zoomLevel = zoom;
+    this.rotation = this.app.rotation = rotation;
+    this.transform();
+  }
+
+  /** At zoom 1 a picture has its own size, or that of the window when it is larger. */
+  private transform(): void {
+    const { naturalWidth: width, naturalHeight: height } = this.picture;
+    if (!width || !height) return;
+    const isTurned = this.rotation % 180 !== 0;
+    const [shownWidth, shownHeight] = isTurned ? [height, width] : [width, height];
+    const room = this.stage.getBoundingClientRect();
+    const fit = Math.min(1, (room.width - 8) / shownWidth, (room.height - 8) / shownHeight);
+    const scale = Math.max(0.01, fit) * this.zoom;
+    this.sheet.style.width = `${Math.round(shownWidth * scale)}px`;
+    this.sheet.style.height = `${Math.round(shownHeight * scale)}px`;
+    this.picture.style.width = `${Math.round(width * scale)}px`;
+    this.picture.style.height = `${Math.round(height * scale)}px`;
+    this.picture.style.transform = `translate(-50%, -50%) rotate(${this.rotation}deg)`;
+    this.picture.classList.toggle('is-enlarged', scale >= 2);
+  }
+
+  /** A picture larger than the window is moved by hand. */
+  private drag(press: PointerEvent): void {
+    const { stage } = this;
+    if (press.button !== 0 || press.target === stage) return;
+    const [left, top] = [stage.scrollLeft + press.clientX, stage.scrollTop + press.clientY];
+    const held = this.window.life.child();
+    stage.setPointerCapture(press.pointerId);
+    const move = ({ clientX, clientY }: PointerEvent) => stage.scrollTo(left - clientX, top - clientY);
+    stage.addEventListener('pointermove', move, { signal: held.signal });
+    stage.addEventListener('lostpointercapture', () => held.end(), { signal: held.signal });
+  }
+
+  // ── Commands ──
+
+  private toggleSlides(): void {
+    if (this.endSlides) {
+      this.endSlides();
+      this.endSlides = undefined;
+      this.say(t('imaging.statusSlideshowStopped'));
+    } else {
+      this.endSlides = this.window.life.every(slideTime, () => this.step(1));
+      this.say(t('imaging.statusSlideshowActive'));
+    }
+    const label = this.toolbar.buttons.at(-1)?.querySelector('.picture + span');
+    if (label) label.textContent = t(this.endSlides ? 'imaging.btnSlideStop' : 'imaging.btnSlide');
+    this.toolbar.refresh();
+  }
+
+  private setAsWallpaper(): void {
+    const wallpaper = this.picture.getAttribute('src');
+    const { appDialogs } = window;
+    if (!wallpaper || !appDialogs) return;
+    appDialogs.saveDisplaySettings({ wallpaper, wallpaperMode: 'stretch' });
+    const kept = appDialogs.getDisplaySettings();
+    if (kept.wallpaper !== wallpaper) {
+      dialogs.alert(t('imaging.wallpaperRefused'), t('imaging.title'), { icon: 'warning' });
+      return;
+    }
+    appDialogs.applyDisplaySettings(kept);
+    window.soundSys?.playDing();
+    winManager.openDialog({
+      title: 'Свойства экрана',
+      icon: 'info',
+      message: `Рисунок <b>${escape(this.name)}</b> успешно установлен в качестве фона рабочего стола!`,
+      parent: this.window.id,
+    });
+  }
+
+  private showProperties(): void {
+    const { naturalWidth: width, naturalHeight: height } = this.picture;
+    const folder = this.path.filter((key) => key !== 'My Computer').join('\\');
+    const kilobytes = Math.round((width * height * 3) / 1024);
+    dialogs.alert(t('imaging.about', this.name, folder, width, height, kilobytes), t('imaging.title'), {
+      icon: 'imaging',
+      parent: this.window.id,
+    });
+  }
+}
