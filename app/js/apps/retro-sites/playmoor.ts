@@ -1,5 +1,6 @@
 import './playmoor.css';
 import { escape } from '../../lib/escape.ts';
+import { type Clip, clips, filmSize } from '../../shell/films/magazine.ts';
 import { webGif } from '../../shell/icons.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
@@ -9,7 +10,6 @@ import { pageLife } from '../../shell/sites/showing.ts';
 import { webRing } from '../../shell/sites/web-ring.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import type { RetroSitesEngine } from './engine.ts';
-import { type Clip, clips, filmSize } from './playmoor-clips.ts';
 import { letters, news, type Review, reviews } from './playmoor-texts.ts';
 
 const baseUrl = siteAddress('playmoor');
