@@ -69,15 +69,25 @@ export class AppDialUp implements DialUpNeighbour {
     else windows.openDialling(this);
   }
 
+  /** The way to the machines of friends: over the line that is there, or over one of its own. */
+  async joinFriends(): Promise<void> {
+    if (this.state === 'connected' && !this.provider().real) {
+      this.askConsent(() => {});
+      return;
+    }
+    if (this.state === 'disconnected') this.changeOptions({ provider: 'orvanet' });
+    await this.open();
+  }
+
   /** Calls the provider; a real one only after the user has agreed. */
   connect(): void {
     if (this.state !== 'disconnected') return;
     const needsConsent = this.provider().real && window.Orvanet && !window.Orvanet.hasConsent();
-    if (needsConsent) this.askConsent();
+    if (needsConsent) this.askConsent(() => this.dial());
     else this.dial();
   }
 
-  private askConsent(): void {
+  private askConsent(then: () => void): void {
     winManager.openDialog({
       title: t('orvanet.consentTitle'),
       icon: 'network',
@@ -88,7 +98,7 @@ export class AppDialUp implements DialUpNeighbour {
           text: t('orvanet.agree'),
           onClick: () => {
             window.Orvanet?.setConsent(true);
-            this.dial();
+            then();
           },
         },
         { text: t('orvanet.notNow'), primary: true, isCancel: true },

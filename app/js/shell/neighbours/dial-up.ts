@@ -1,6 +1,8 @@
 /** The tool that connects the machine to the network. */
 export interface DialUpNeighbour {
   open?(): unknown;
+  /** The way to the machines of friends in Network Neighborhood. */
+  joinFriends?(): unknown;
   /** While it holds the telephone line nobody else can dial. */
   readonly isOnline?: boolean;
   readonly state?: string;

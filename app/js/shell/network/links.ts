@@ -12,7 +12,7 @@ import { type Friend, friends, isOn, statusAt } from './friends.ts';
 export function followLink(shell: OrvanetShell, node: FileNode): unknown {
   const uid = String(node.uid ?? '');
   const actions: Record<NetworkAction, () => unknown> = {
-    connect: () => window.appDialUp?.open?.(),
+    connect: () => window.appDialUp?.joinFriends?.(),
     myProfile: () => openMyCard(shell),
     friends: openFriends,
     friendProfile: () => openCard(friends.find((friend) => friend.uid === uid)),

@@ -2,7 +2,7 @@ import { addTexts } from '../texts.ts';
 
 addTexts({
   'orvanet.title': ['Сеть друзей', 'Network of friends'],
-  'orvanet.connect': ['Подключиться к сети друзей', 'Connect to the network of friends'],
+  'orvanet.connect': ['Позвать друзей', 'Call friends'],
   'orvanet.connectNote': [
     'Компьютеры друзей появятся здесь, когда вы разрешите соединение.',
     "Friends' computers appear here as soon as you allow the connection.",
