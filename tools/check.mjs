@@ -26,10 +26,12 @@ if (lint.status !== 0) {
   console.log(`${lint.stdout}${lint.stderr}`.slice(0, 12_000));
 }
 
-const configs = ['tsconfig.json', 'tsconfig.node.json'];
+const isPage = (path) => path.startsWith('app/') && !path.startsWith('app/host');
+const configs = [paths.some(isPage) && 'tsconfig.json', !paths.every(isPage) && 'tsconfig.node.json'].filter(Boolean);
 for (const config of configs) {
-  // Each run keeps its own notes, so that several people can check at once.
-  const notes = join(tmpdir(), `orvane-types-${process.ppid}-${config}.tsbuildinfo`);
+  // Each room keeps its own notes, so that several people can check at once and the next check is quick.
+  const room = paths[0].replace(/\W+/g, '-');
+  const notes = join(tmpdir(), `orvane-types-${room}-${config}.tsbuildinfo`);
   const types = run('tsc', ['-p', config, '--pretty', 'false', '--tsBuildInfoFile', notes]);
   const lines = types.stdout.split('\n').filter((line) => paths.some((path) => line.startsWith(path)));
   if (lines.length > 0) {
