@@ -108,6 +108,30 @@ test('decorations and the colours of pictures follow the address', async () => {
   expect(await show(`${site}/frames-page.html`)).toMatch(/sg216.*Вы посетитель/s);
 });
 
+const details: [markup: string, expected: string][] = [
+  ['<p style="color: rgb(0 0 0 / 50%)">grey</p>', '<font color="#808080">grey</font>'],
+  ['<p style="font-weight: 600">heavy</p>', '<b>heavy</b>'],
+  ['<p style="font-weight: 500">light</p>', '<p>light</p>'],
+  ['<p style="text-align: end">end</p>', '<p align="right">end</p>'],
+  ['<p dir="rtl" style="text-align: end">other end</p>', '<p>other end</p>'],
+  ['<p style="font-family: Roboto Slab">slab</p>', '<font face="Arial, Helvetica">slab</font>'],
+  ['<p>a<a href="tel:1">b</a><a href="javascript:x">c</a><a href="#">d</a></p>', '<p>abcd</p>'],
+  ['<p>x\u200b\ue123\u00a0y</p>', '<p>x\u00a0y</p>'],
+  ['<p style="text-transform: uppercase">loud</p>', '<p>LOUD</p>'],
+  ['<p><img data-src="late.png" src="data:image/gif;base64,R0" width="9" height="9"></p>', 'late.png'],
+  ['<p><img src="data:image/gif;base64,R0" alt="never" width="9" height="9"></p>', '<!-- nothing -->'],
+  ['<p style="display: none">hidden</p><div style="position: fixed; bottom: 0">cookies?</div>', '<!-- nothing -->'],
+];
+
+test('styles, links and pictures are taken over as they show', async () => {
+  const markup = details.map(([text]) => text).join('\n');
+  play = (_, response) =>
+    response.end(`<!doctype html><body style="font: 16px serif">${markup}<p>${'text '.repeat(50)}`);
+  const answer = await show(`${evil}/details`);
+  for (const [, expected] of details) if (expected !== '<!-- nothing -->') expect(answer).toContain(expected);
+  expect(answer).not.toMatch(/never|hidden|cookies/);
+});
+
 test('a page comes also when the engine dies while it draws it, and the next one is drawn again', async () => {
   play = async (url, response) => {
     if (url !== '/end') return response.end('<h1>Я здесь</h1><script src="/end"></script>');

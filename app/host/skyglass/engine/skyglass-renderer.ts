@@ -1,10 +1,10 @@
-import { setTimeout as pause } from 'node:timers/promises';
 import type { Snapshot } from '../tree.ts';
 import type { SnapshotOptions } from './skyglass-snapshot.ts';
 
 export const MAX_CONCURRENT = 3;
 const idleDelay = 120_000;
 const retries = 12;
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 export interface RenderOptions extends SnapshotOptions {
   readonly signal: AbortSignal;

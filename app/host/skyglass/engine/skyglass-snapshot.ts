@@ -314,6 +314,10 @@ export function pageSnapshot(options: SnapshotOptions): Snapshot {
     const own = difference(full, context.style);
     if (hex(background) !== hex(context.background)) own.bg = hex(background);
     const attributes = attributesOf(seen);
+    if (name === 'a' && !attributes.h) {
+      delete own.c; // What leads nowhere must not look as if it did.
+      delete own.u;
+    }
     const node: TreeNode = { t: kindOf(seen, attributes), b: box, k: [] };
     const isWindow = style.overflowX !== 'visible' && !isInline;
     const inner: Context = {

@@ -85,13 +85,16 @@ function letterOf(code: number): string {
   return code > 0 && code <= 0x10ffff && (code < 0xd800 || code > 0xdfff) ? String.fromCodePoint(code) : '\ufffd';
 }
 
-/** What is no entity stays as it was written; the old ones also count without their semicolon. */
+/** What is no entity stays as it was written, like `&copy=1` in an address; old ones also count without semicolon. */
 export function decodeEntities(text: string): string {
-  return text.replace(/&(?:#(\d{1,8})|#x([0-9a-f]{1,7})|([a-z]\w{1,9}))(;?)/gi, (whole, decimal, hex, name, end) => {
-    if (decimal) return letterOf(Number(decimal));
-    if (hex) return letterOf(Number.parseInt(hex, 16));
-    const letter = table.get(name);
-    const isOld = latin.includes(name) || /^(amp|lt|gt|quot)$/.test(name);
-    return letter !== undefined && (end || isOld) ? letter : whole;
-  });
+  return text.replace(
+    /&(?:#(\d{1,8})|#x([0-9a-f]{1,7})|([a-z]\w{1,9}))(;|(?![=\w]))/gi,
+    (whole, decimal, hex, name, end) => {
+      if (decimal) return letterOf(Number(decimal));
+      if (hex) return letterOf(Number.parseInt(hex, 16));
+      const letter = table.get(name);
+      const isOld = latin.includes(name) || /^(amp|lt|gt|quot)$/.test(name);
+      return letter !== undefined && (end || isOld) ? letter : whole;
+    },
+  );
 }

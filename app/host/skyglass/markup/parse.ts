@@ -62,6 +62,8 @@ const rowGroups = words('tr tbody thead tfoot');
 /** A form begun between the parts of a table belongs to all its cells, but cannot hold them. */
 const tableParts = words('table tbody thead tfoot tr');
 const deepest = 200;
+/** Pieces of markup; a page made of more is made to keep its reader busy. */
+const mostPieces = 200_000;
 
 /** Reads markup as it is found, not as it should be. Scripts and the like are left out. */
 export function parseMarkup(markup: string, mostText: number): { root: Element; isCut: boolean } {
@@ -75,7 +77,9 @@ export function parseMarkup(markup: string, mostText: number): { root: Element; 
   const addText = (text: string) => {
     if (!text) return;
     textLength += text.trim().length;
-    current().kids.push(text);
+    const { kids } = current();
+    if (typeof kids.at(-1) === 'string') kids[kids.length - 1] += text;
+    else kids.push(text);
   };
   /** Ends these elements, as far as they are open, and all within them. */
   const end = (names: Set<string>, within: Set<string>) => {
@@ -92,7 +96,7 @@ export function parseMarkup(markup: string, mostText: number): { root: Element; 
   };
 
   function begin(tag: string, text: string): void {
-    if (!headContent.has(tag)) endLast('head', barriers); // Its end is often forgotten.
+    if (current().tag === 'head' && !headContent.has(tag)) open.pop(); // Its end is often forgotten.
     for (const [begins, ends, within] of implied) if (begins.has(tag)) end(ends, within);
     const element: Element = { tag, attrs: parseAttributes(text), kids: [] };
     const isBetweenCells = tag === 'form' && tableParts.has(current().tag);
@@ -108,7 +112,8 @@ export function parseMarkup(markup: string, mostText: number): { root: Element; 
     } else if (open.length < deepest) open.push(element);
   }
 
-  while (at < markup.length && textLength <= mostText) {
+  let pieces = 0;
+  while (at < markup.length && textLength <= mostText && ++pieces <= mostPieces) {
     const next = markup.indexOf('<', at);
     addText(decodeEntities(markup.slice(at, next < 0 ? markup.length : next)));
     if (next < 0) break;
@@ -132,5 +137,5 @@ export function parseMarkup(markup: string, mostText: number): { root: Element; 
     if (slash) endLast(tag, barriers.has(tag) || rowGroups.has(tag) ? tableOnly : barriers);
     else if (tag) begin(tag, text);
   }
-  return { root, isCut: textLength > mostText };
+  return { root, isCut: textLength > mostText || pieces > mostPieces };
 }

@@ -59,7 +59,7 @@ interface Context {
 /** Makes a page out of its markup alone: without scripts, and without knowing where anything stands. */
 export function htmlSnapshot(markup: string, address: string, options: MarkupOptions = {}): Snapshot {
   const { root, isCut } = parseMarkup(markup, options.textBudget ?? 400_000);
-  const all = [...descendants(root)];
+  const all = descendants(root);
   const find = (tag: string) => all.find((element) => element.tag === tag);
   const here = address.replace(/#.*/s, '');
   const baseUrl = absolutize(find('base')?.attrs.href ?? '', address) ?? address;
@@ -150,7 +150,7 @@ export function htmlSnapshot(markup: string, address: string, options: MarkupOpt
     }
     if (tag === 'textarea') return { t: 'input', a: { name, type: tag, value: kids.join('') } };
     if (tag === 'select') {
-      const options = [...descendants({ tag, attrs, kids })].filter((element) => element.tag === 'option');
+      const options = descendants({ tag, attrs, kids }).filter((element) => element.tag === 'option');
       return {
         t: 'select',
         a: {
@@ -219,12 +219,13 @@ export function absolutize(address: string, base: string): string | undefined {
   return URL.canParse(address, base) ? new URL(address, base).href : undefined;
 }
 
-function* descendants(element: Element): Generator<Element> {
+function descendants(element: Element, list: Element[] = []): Element[] {
   for (const kid of element.kids) {
     if (typeof kid === 'string') continue;
-    yield kid;
-    yield* descendants(kid);
+    list.push(kid);
+    descendants(kid, list);
   }
+  return list;
 }
 
 const wordsOf = (element: Element | undefined): string =>

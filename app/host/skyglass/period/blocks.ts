@@ -34,7 +34,7 @@ type Writer = (node: TreeNode, ctx: Context, show: Shown) => string;
 const writers: Record<string, Writer> = {
   hr: () => '<hr>\n',
   table: (node, ctx, show) => tableHtml(node, ctx, show, flow),
-  iframe: ({ a = {} }) => frameHtml(a.src ?? '', a.alt || a.src || ''),
+  iframe: ({ a = {} }) => (a.src ? frameHtml(a.src, a.alt || a.src) : ''),
   video: ({ a = {} }) => (a.src ? `<p><img src="${escape(defaultGatewayImage(a.src))}" border="1" alt=""></p>\n` : ''),
 };
 

@@ -23,17 +23,17 @@ export function inlineList(children: readonly Child[], ctx: Context, show: Shown
     const links = children.filter(isNode).map((link) => inlineNode(link, ctx, show));
     return links.filter((link) => !isBlank(link)).join(' | ');
   }
-  let markup = '';
+  const parts: string[] = [];
   let before: Child | undefined;
   for (const child of children) {
     const part = inlineNode(child, ctx, show);
     if (part === '') continue;
-    const isApart = /\s$/.test(markup) || /^\s/.test(part);
-    if (before !== undefined && needsGap(before, child) && !isApart) markup += ' ';
-    markup += part;
+    const isApart = /\s$/.test(parts.at(-1) ?? ' ') || /^\s/.test(part);
+    if (before !== undefined && needsGap(before, child) && !isApart) parts.push(' ');
+    parts.push(part);
     before = child;
   }
-  return markup;
+  return parts.join('');
 }
 
 export function needsGap(one: Child, other: Child): boolean {

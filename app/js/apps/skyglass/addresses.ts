@@ -13,7 +13,7 @@ export function normalize(input: string, homeUrl: string, searchEngine: string):
   if (!text) return homeUrl;
   if (/^about:/i.test(text)) return text.toLowerCase();
   if (/^(https?|mailto):/i.test(text)) return text;
-  const isHost = /^[\w-]+(\.[\w-]+)+($|[/?:])/.test(text) || /^localhost(:\d+)?/.test(text);
+  const isHost = /^[\p{L}\d_-]+(\.[\p{L}\d_-]+)+($|[/?:])/u.test(text) || /^localhost(:\d+)?/.test(text);
   return isHost ? `http://${text}` : searchEngine + encodeURIComponent(text);
 }
 

@@ -87,13 +87,23 @@ export class AppSkyglass implements SkyglassNeighbour {
   }
 
   private askGateway(url: string, reload = false): void {
-    const { frame } = this;
-    if (!frame) return;
     this.isWaiting = true;
     this.chrome?.showLoading(url);
-    frame.removeAttribute('srcdoc'); // It would win over any address.
+    this.point(this.gatewayUrl(url, reload));
+  }
+
+  private point(address: string): void {
+    this.frame?.removeAttribute('srcdoc'); // It would win over any address.
     // The frame must not add entries to the history of the window around the whole machine.
-    frame.contentWindow?.location.replace(this.gatewayUrl(url, reload));
+    this.frame?.contentWindow?.location.replace(address);
+  }
+
+  /** Sends a form of the shown page; where that leads is known when the answer comes. */
+  sendForm(form: HTMLFormElement, button: HTMLElement | null): void {
+    if (window.isOnline === false) return void this.showOwn(this.buildOfflinePage(this.currentUrl));
+    this.chrome?.showLoading(this.currentUrl);
+    const fields = [...new FormData(form, button)].map(([name, value]) => [name, String(value)]);
+    this.point(`/skyglass/page?${new URLSearchParams(fields)}`);
   }
 
   private showAddress(): void {

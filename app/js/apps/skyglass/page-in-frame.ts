@@ -67,7 +67,10 @@ export function servePage(browser: AppSkyglass, shown: Document, host: PageHost)
     const link = linkAt(event);
     if (!link || event.defaultPrevented) return;
     event.preventDefault();
-    if (event.button < 2) host.follow(browser.targetOfLink(link));
+    if (event.button > 1) return;
+    const target = browser.targetOfLink(link);
+    if (!link.getAttribute('href')?.startsWith('#')) host.follow(target);
+    else if (scrollToFragment(shown, target)) browser.navigate(target, { fromFrame: true });
   };
   shown.addEventListener('click', followLink);
   shown.addEventListener('auxclick', followLink);
@@ -94,11 +97,18 @@ export function servePage(browser: AppSkyglass, shown: Document, host: PageHost)
   });
   shown.addEventListener('submit', (event) => {
     if (event.defaultPrevented) return;
-    if (window.isOnline === false) {
-      event.preventDefault();
-      host.follow(browser.currentUrl);
-    } else browser.chrome?.showLoading(browser.currentUrl);
+    event.preventDefault();
+    browser.sendForm(event.target as HTMLFormElement, event.submitter);
   });
+}
+
+/** Shows the place of the page that an address names after its `#`. */
+export function scrollToFragment(shown: Document, url: string): boolean {
+  const name = /#(.+)/s.exec(url)?.[1] ?? '';
+  const decoded = decodeURIComponent(name.replace(/%(?![\da-f]{2})/gi, '%25'));
+  const place = name && (shown.getElementsByName(decoded)[0] ?? shown.getElementById(decoded));
+  if (place) place.scrollIntoView();
+  return !!place;
 }
 
 /** Gives the browser's own pages their links and forms. */

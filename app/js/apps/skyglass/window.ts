@@ -13,7 +13,7 @@ import { hostOf } from './addresses.ts';
 import type { AppSkyglass } from './browser.ts';
 import { Commands } from './commands.ts';
 import { logo } from './logo.ts';
-import { bindInternalLinks, servePage } from './page-in-frame.ts';
+import { bindInternalLinks, scrollToFragment, servePage } from './page-in-frame.ts';
 import { buildInternalPage, buildOfflinePage } from './pages.ts';
 import { bookmarks, visits } from './places.ts';
 
@@ -114,7 +114,7 @@ function build(browser: AppSkyglass, { body, life }: WindowRecord): void {
       servePage(browser, shown, host);
       if (frame.hasAttribute('srcdoc')) bindInternalLinks(browser, shown);
       browser.pageArrived(shown);
-      scrollToFragment(browser, shown);
+      scrollToFragment(shown, browser.currentUrl);
     },
     { signal: life.signal },
   );
@@ -127,13 +127,6 @@ function build(browser: AppSkyglass, { body, life }: WindowRecord): void {
     Object.assign(browser, { root: undefined, frame: undefined, addressInput: undefined, statusText: undefined });
     browser.chrome = undefined;
   });
-}
-
-function scrollToFragment({ currentUrl }: AppSkyglass, shown: Document): void {
-  const [, name] = /#(.+)/.exec(currentUrl) ?? [];
-  if (!name) return;
-  const decoded = URL.canParse(currentUrl) ? decodeURIComponent(name.replace(/%(?![\da-f]{2})/gi, '%25')) : name;
-  (shown.getElementsByName(decoded)[0] ?? shown.getElementById(decoded))?.scrollIntoView();
 }
 
 /** The first bookmarks, one press away. */

@@ -1,0 +1,102 @@
+import { beforeEach, expect, test } from 'vitest';
+import { gatewayUrl, normalize, targetOfLink } from './addresses.ts';
+import { AppSkyglass } from './browser.ts';
+import { bookmarks, visits } from './places.ts';
+
+const home = 'http://home.example/';
+const search = 'http://search.example/?q=';
+
+const typed: [input: string, url: string][] = [
+  ['  ', home],
+  ['About:HOME', 'about:home'],
+  ['HTTPS://Some.Example/A', 'HTTPS://Some.Example/A'],
+  ['mailto:a@b.example', 'mailto:a@b.example'],
+  ['some.example', 'http://some.example'],
+  ['some.example:81/a b', 'http://some.example:81/a b'],
+  ['some.example, please', `${search}some.example%2C%20please`],
+  ['localhost:80/x', 'http://localhost:80/x'],
+  ['weather', `${search}weather`],
+  ['two words', `${search}two%20words`],
+  ['почта.рф', 'http://почта.рф'],
+];
+for (const [input, url] of typed) {
+  test(`"${input}" leads to ${url}`, () => expect(normalize(input, home, search)).toBe(url));
+}
+
+test('the address of the gateway carries only what is not usual', () => {
+  const usual = { javascript: true, decorate: true, websafe: true };
+  const url = 'http://a.example/?b=1&mode=c';
+  const start = '/skyglass/page?url=http%3A%2F%2Fa.example%2F%3Fb%3D1%26mode%3Dc';
+  expect(gatewayUrl(url, usual)).toBe(start);
+  expect(gatewayUrl(url, { ...usual, javascript: false }, true)).toBe(`${start}&mode=static&reload=1`);
+  expect(gatewayUrl(url, { ...usual, decorate: false, websafe: false })).toBe(`${start}&deco=0&colors=full`);
+});
+
+const links: [href: string, target: string][] = [
+  ['/skyglass/page?url=http%3A%2F%2Fa.example%2F%3Fb%26c', 'http://a.example/?b&c'],
+  ['/skyglass/page?other=1', ''],
+  ['#new', 'http://page.example/x?y#new'],
+  ['mailto:a@b.example', 'mailto:a@b.example'],
+];
+for (const [href, target] of links) {
+  test(`a link to ${href} leads to "${target}"`, () => {
+    const anchor = document.createElement('a');
+    anchor.setAttribute('href', href);
+    expect(targetOfLink(anchor, 'http://page.example/x?y#old')).toBe(target);
+  });
+}
+
+let browser: AppSkyglass;
+beforeEach(() => {
+  localStorage.clear();
+  browser = new AppSkyglass();
+  browser.root = document.createElement('div');
+});
+
+test('the history forgets what was ahead, and repeats nothing', () => {
+  const visit = (name: string, replace = false) => browser.navigate(`http://${name}/`, { fromFrame: true, replace });
+  visit('a', true);
+  for (const name of ['b', 'b', 'c']) visit(name);
+  browser.travel(-2);
+  visit('d');
+  visit('e', true);
+  expect(browser.history).toEqual(['http://a/', 'http://e/']);
+  expect([browser.historyIndex, browser.currentUrl]).toEqual([1, 'http://e/']);
+  browser.root = undefined;
+  visit('f');
+  expect(browser.currentUrl).toBe('http://e/');
+});
+
+test('sixty pages are remembered, each once and the newest first', () => {
+  for (let number = 0; number <= 60; number++) browser.rememberVisit(`http://${number}/`, `Page ${number}`);
+  browser.rememberVisit('http://5/', 'Five');
+  browser.rememberVisit('about:home', 'Own');
+  expect(visits().map(({ title }) => title)).toEqual(
+    [
+      'Five',
+      ...Array.from({ length: 60 }, (_, index) => `Page ${60 - index}`).filter((title) => title !== 'Page 5'),
+    ].slice(0, 60),
+  );
+  localStorage.setItem(browser.historyKey, '{torn');
+  browser.rememberVisit('http://6/', 'Six');
+  expect(localStorage.getItem(browser.historyKey)).toBe('{torn');
+});
+
+test('a page that arrives brings its own address and title, whoever sent for it', () => {
+  const page = new DOMParser().parseFromString(
+    '<meta name="sg-url" content="http://real.example/"><meta name="sg-title" content="Real">',
+    'text/html',
+  );
+  browser.navigate('real.example');
+  browser.pageArrived(page);
+  expect(browser.history).toEqual(['http://real.example/']); // Not the address that only led there.
+  page.querySelector('meta')!.content = 'http://real.example/found?q=1'; // A form was sent.
+  browser.pageArrived(page);
+  expect(browser.history).toEqual(['http://real.example/', 'http://real.example/found?q=1']);
+  expect([browser.currentTitle, visits()[0]?.title]).toEqual(['Real', 'Real']);
+});
+
+test('bookmarks that others have spoilt are left out', () => {
+  localStorage.setItem('orvane_skyglass_bookmarks', '[{"title":"A","url":"http://a/"},{"title":1},null]');
+  expect(bookmarks()).toEqual([{ title: 'A', url: 'http://a/' }]);
+});
