@@ -5,7 +5,8 @@ import type { Mouth } from './mouths.ts';
 import { fastenings, height, type Pose, placing, type Slot, standing, width } from './pose.ts';
 import { Raster } from './raster.ts';
 
-const framesPerSecond = 16;
+const framesPerSecond = 12;
+const stepTime = 1000 / framesPerSecond;
 const talkingMouths: readonly Mouth[] = ['round', 'small', 'open', 'smile', 'round', 'flat'];
 
 /** The figure on the screen. It is painted again only when something of it has changed. */
@@ -23,8 +24,7 @@ export class Figure {
   private isBlinking = false;
   private running: { motion: Motion; from: number; lasts: number; repeats: boolean } | undefined;
   private talksUntil = 0;
-  private frame = 0;
-  private shownStep = -1;
+  private timer: ReturnType<typeof setTimeout> | undefined;
 
   constructor() {
     this.element.className = 'pinnet-figure';
@@ -100,26 +100,23 @@ export class Figure {
 
   private run(motion: Motion, lasts: number, repeats = false): void {
     this.running = { motion, from: performance.now(), lasts, repeats };
-    this.shownStep = -1;
     this.schedule();
   }
 
+  /** A timer, not the screen's own frames: it moves more slowly than the screen, and the page sleeps in between. */
   private schedule(): void {
-    if (!this.frame) this.frame = requestAnimationFrame((now) => this.next(now));
+    this.timer ??= setTimeout(() => this.next(performance.now()), stepTime - (performance.now() % stepTime));
   }
 
   private next(now: number): void {
-    this.frame = 0;
+    this.timer = undefined;
     const { running } = this;
     if (running && now - running.from >= running.lasts) {
       if (running.repeats) running.from = now;
       else this.running = undefined;
     }
-    const step = Math.floor((now / 1000) * framesPerSecond);
-    if (step !== this.shownStep) this.paint(now);
-    this.shownStep = step;
+    this.paint(now);
     if (this.running || now < this.talksUntil) this.schedule();
-    else this.paint(now);
   }
 
   private pose(now: number): Pose {
