@@ -21,14 +21,21 @@ export function register(): void {
   registerGame({
     id: 'wastrel2',
     title: 'Wastrel 2',
-    developer: 'Сухой Док',
+    developer: 'Tin Lantern',
     price: 14.95,
     genre: ['Ролевая игра', 'Role-playing game'],
     about: [
       'Маяк погас, караваны проходят мимо, а за лампой посылают того, кого не жалко.\nПошаговая ролевая игра в трёх залах Святилища Испытаний: острога, нажимные плиты, скорпионы и привратник, с которым лучше поговорить.',
       'The lighthouse is dark, the caravans pass by, and the one sent for a new lamp is the one nobody will miss.\nA turn-based role-playing game in three halls of the Shrine of Ordeals: a fish spear, pressure plates, scorpions, and a gatekeeper who is better talked to. In Russian.',
     ],
-    shots: [],
+    shots: [
+      'Послали вас. Маяк подождёт.',
+      'Зал колонн: кто-то цокает, и это не вы.',
+      'Прицельный удар: жало, клешни или сразу глаза.',
+      'Привратник предлагает чай. Пока предлагает.',
+      'До взрыва ещё есть время отойти на пять шагов.',
+      'Матка проснулась и не в духе.',
+    ],
     icon: 'wastrel2',
     setupExe: 'WASTREL2_SETUP.EXE',
     folder: 'Wastrel 2',

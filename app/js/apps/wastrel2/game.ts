@@ -6,7 +6,8 @@ import { ITEMS_DB } from './rules/items.ts';
 import { TARGEX_TARGETS } from './rules/targets.ts';
 import { WastrelTemple } from './rules/temple.ts';
 import { WastrelUI } from './ui.ts';
-import { WastrelEngine } from './view/engine.ts';
+import { type Host, WastrelEngine } from './view/engine.ts';
+import { forgetPortraits } from './view/portraits.ts';
 
 /** Ties the game's objects together. The desktop's mixer reaches its sound through `audio`. */
 export class AppWastrel2 {
@@ -20,7 +21,7 @@ export class AppWastrel2 {
   ui?: WastrelUI;
   private life = new Lifetime();
 
-  initGame(root: HTMLElement, isActive = () => !document.hidden, onExit?: () => void): void {
+  initGame(root: HTMLElement, host: Host = { isActive: () => !document.hidden }): void {
     this.destroy();
     this.life = new Lifetime();
     const { life, audio } = this;
@@ -28,19 +29,19 @@ export class AppWastrel2 {
     // What is due while the game rests waits until it goes on.
     const later = (milliseconds: number, act: () => void): void => {
       life.after(milliseconds, () => {
-        if (isActive() && !this.ui?.isPaused) act();
+        if (host.isActive() && !this.ui?.isPaused) act();
         else later(200, act);
       });
     };
 
     audio.enabled = !window.soundSys?.muted;
     life.onEnd(() => audio.destroy());
+    life.onEnd(forgetPortraits);
     this.char = new WastrelCharacter();
     this.temple = new WastrelTemple(this.char, audio, log);
     this.combat = new WastrelCombat(this.char, this.temple, audio, log, later);
-    this.engine = window.wastrelEngine = new WastrelEngine(this.char, this.temple, life, isActive);
+    this.engine = window.wastrelEngine = new WastrelEngine(this.char, this.temple, life, host);
     this.ui = window.wastrelUI = new WastrelUI(this.char, this.temple, this.combat, audio, this.engine, root);
-    this.ui.onExit = onExit;
     life.onEnd(() => {
       this.ui?.destroy();
       window.wastrelEngine = window.wastrelUI = undefined;
@@ -57,8 +58,8 @@ export const appWastrel2: AppWastrel2 = Object.assign(new AppWastrel2(), window.
 
 /** The game as a window of the desktop starts and ends it. */
 export class WindowGame {
-  constructor(root: HTMLElement, host: { isActive(): boolean; onExit(): void }) {
-    appWastrel2.initGame(root, host.isActive, host.onExit);
+  constructor(root: HTMLElement, host: Host) {
+    appWastrel2.initGame(root, host);
   }
   destroy(): void {
     appWastrel2.destroy();

@@ -48,7 +48,6 @@ export class WastrelUI {
   logs: string[] = [];
   isAttacking = false;
   isAiming = false;
-  onExit: (() => void) | undefined;
   readonly char: WastrelCharacter;
   readonly temple: WastrelTemple;
   readonly combat: WastrelCombat;
@@ -101,7 +100,7 @@ export class WastrelUI {
     this.container.classList.remove('wastrel2');
   }
 
-  readonly isActive = (): boolean => this.engine.isActive();
+  readonly isActive = (): boolean => this.engine.host.isActive();
   private find = <E extends HTMLElement>(selector: string) => this.container.querySelector<E>(selector);
 
   // ── The frame ──
@@ -150,6 +149,7 @@ export class WastrelUI {
   updateHUD(): void {
     this.console.update();
     this.engine.canvas.classList.toggle('is-attacking', this.isAttacking);
+    this.showHint();
   }
 
   // ── Menus ──
@@ -160,6 +160,7 @@ export class WastrelUI {
     this.menuLife.end();
     this.menuLife = new Lifetime();
     overlay.hidden = false;
+    this.engine.isResting = true;
     overlay.replaceChildren(build(this.menuLife));
     overlay.querySelector('button')?.focus({ preventScroll: true });
   }
@@ -169,6 +170,7 @@ export class WastrelUI {
     const overlay = this.find('#wa-menu-overlay');
     if (!overlay) return;
     overlay.hidden = true;
+    this.engine.isResting = false;
     overlay.replaceChildren();
     this.find('.wa-wrapper')?.focus({ preventScroll: true });
   }

@@ -89,7 +89,7 @@ describe('on the page', () => {
     root = document.body.appendChild(document.createElement('div'));
     root.style.cssText = 'width: 800px; height: 576px';
     app = window.appWastrel2 = new AppWastrel2();
-    app.initGame(root, () => true);
+    app.initGame(root, { isActive: () => true });
     ui = app.ui!;
   };
   beforeEach(start);
@@ -159,7 +159,7 @@ describe('on the page', () => {
     expect(levels.map((level) => level.toFixed(2))).toEqual(['0.03', '0.00', '0.12']);
     app.destroy();
     soundSys.setMuted(true);
-    app.initGame(root, () => true);
+    app.initGame(root, { isActive: () => true });
     app.ui!.startGame(wastrels[1]!);
     expect([app.audio.ctx, app.audio.ambientGain]).toEqual([null, null]);
   });

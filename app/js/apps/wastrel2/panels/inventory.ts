@@ -2,7 +2,7 @@ import { ITEMS_DB } from '../rules/items.ts';
 import type { WastrelUI } from '../ui.ts';
 import { playerLook } from '../view/figures/cast.ts';
 import { itemPicture, standingPicture } from '../view/items.ts';
-import { button, make } from './make.ts';
+import { button, make, redraw } from './make.ts';
 
 const order = ['weapon', 'ammunition', 'clothes', 'aid', 'thing'];
 
@@ -40,7 +40,8 @@ export function inventory(ui: WastrelUI): HTMLElement {
       (one, other) => order.indexOf(ITEMS_DB[one]!.kind) - order.indexOf(ITEMS_DB[other]!.kind),
     );
     if (!owned.includes(chosen)) chosen = owned[0] ?? 'fists';
-    grid.replaceChildren(
+    redraw(
+      grid,
       ...owned.map((id) => {
         const cell = button(itemPicture(id), () => choose(id), 'wa-item');
         cell.title = ITEMS_DB[id]!.name;
@@ -52,7 +53,8 @@ export function inventory(ui: WastrelUI): HTMLElement {
       }),
     );
     const deed = deedOf(chosen);
-    about.replaceChildren(
+    redraw(
+      about,
       make('b', '', ITEMS_DB[chosen]!.name),
       make('p', '', ITEMS_DB[chosen]!.about),
       make('p', 'wa-facts', factsOf(chosen)),

@@ -15,3 +15,13 @@ export function button(label: string | Node, act: () => void, className = ''): H
   element.addEventListener('click', act);
   return element;
 }
+
+/** Replaces what stands in a place; the keyboard stays at the same button, or at least in the game. */
+export function redraw(place: HTMLElement, ...children: Node[]): void {
+  const at = [...place.querySelectorAll('button')].indexOf(document.activeElement as HTMLButtonElement);
+  place.replaceChildren(...children);
+  if (at < 0) return;
+  const next = place.querySelectorAll('button')[at];
+  if (next && !next.disabled) next.focus({ preventScroll: true });
+  else place.closest<HTMLElement>('.wa-wrapper')?.focus({ preventScroll: true });
+}

@@ -39,7 +39,7 @@ export function mainMenu(ui: WastrelUI, life: Lifetime): HTMLElement {
     'wa-list',
     button('Новая игра', () => ui.showMenu(chooseWastrel)),
     button('Как играть', () => ui.showMenu((own) => help(ui, own, () => ui.openMainMenu()))),
-    ...(ui.onExit ? [button('Выход', ui.onExit)] : []),
+    ...wayOut(ui),
   );
   return make('div', 'wa-title', vista(life, ui.isActive, { hasTitle: true }), list);
 
@@ -105,7 +105,7 @@ function story(
 
 export function victory(ui: WastrelUI, life: Lifetime, outcome: Outcome): HTMLElement {
   const { char, journey } = ui;
-  const facts = `${char.name}: уровень ${char.level}, ${journey.steps} шагов, скрижалей прочитано ${journey.notes.length} из 7.`;
+  const facts = `${char.name}: уровень ${char.level}, шагов ${journey.steps}, скрижалей прочитано ${journey.notes.length} из 7.`;
   return story(
     ui,
     life,
@@ -113,6 +113,10 @@ export function victory(ui: WastrelUI, life: Lifetime, outcome: Outcome): HTMLEl
     { isLit: true, walkers: outcome === 'together' ? 2 : 1 },
     button('В главное меню', () => ui.openMainMenu()),
   );
+}
+
+function wayOut({ engine: { host } }: WastrelUI): HTMLElement[] {
+  return host.onExit ? [button('Выход', () => host.onExit?.())] : [];
 }
 
 export function pauseMenu(ui: WastrelUI): HTMLElement {
@@ -123,7 +127,7 @@ export function pauseMenu(ui: WastrelUI): HTMLElement {
     button('Продолжить', () => ui.togglePause()),
     button('Как играть', () => ui.showMenu((own) => help(ui, own, () => ui.openPauseMenu()))),
     button('В главное меню', () => ui.openMainMenu()),
-    ...(ui.onExit ? [button('Выход', ui.onExit)] : []),
+    ...wayOut(ui),
   );
 }
 

@@ -1,6 +1,6 @@
 import type { Skill, Stat } from '../rules/character.ts';
 import type { WastrelUI } from '../ui.ts';
-import { button, make } from './make.ts';
+import { button, make, redraw } from './make.ts';
 
 export const statNames: Record<Stat, readonly [name: string, about: string]> = {
   strength: ['Сила', 'Урон в ближнем бою и запас здоровья.'],
@@ -38,7 +38,8 @@ export function sheet(ui: WastrelUI): HTMLElement {
       return row(...skillNames[skill], `${char.skills[skill]} %`, more, much);
     });
     const next = char.nextLevelAt;
-    page.replaceChildren(
+    redraw(
+      page,
       make('div', 'wa-column', make('h3', '', char.name), ...stats),
       make(
         'div',

@@ -7,9 +7,9 @@ import { button, make } from './make.ts';
 
 /** Where a part is seen on the picture, in its pixels. */
 const places: Record<string, Record<string, readonly [x: number, y: number]>> = {
-  scorpion: { body: [122, 132], legs: [66, 158], arms: [176, 176], sting: [128, 58], eyes: [142, 156] },
-  dummy: { body: [118, 112], legs: [112, 206], arms: [164, 130], head: [116, 42], eyes: [132, 52] },
-  human: { body: [116, 104], legs: [112, 186], arms: [148, 118], head: [118, 30], eyes: [130, 48] },
+  scorpion: { body: [103, 133], legs: [60, 139], arms: [178, 151], sting: [99, 63], eyes: [125, 147] },
+  dummy: { body: [101, 116], legs: [108, 214], arms: [48, 113], head: [104, 40], eyes: [112, 56] },
+  human: { body: [112, 112], legs: [110, 205], arms: [88, 144], head: [108, 38], eyes: [114, 54] },
 };
 
 /** Chooses where to strike; the chances are those of this moment. */

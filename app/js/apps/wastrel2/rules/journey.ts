@@ -87,7 +87,7 @@ export class Journey {
     const isGoal = act
       ? (atX: number, atY: number) => distance({ x: atX, y: atY }, { x, y }) < 1.5 && (atX !== x || atY !== y)
       : (atX: number, atY: number) => atX === x && atY === y;
-    const mayEnter = (atX: number, atY: number) => this.temple.isWalkable(atX, atY, true);
+    const mayEnter = (atX: number, atY: number) => this.temple.isWalkable(atX, atY, true, this.friend);
     const path = findPath(this.char, isGoal, (atX, atY) => this.isSafe(atX, atY) && mayEnter(atX, atY));
     if (path) this.follow(path, act);
     else if (this.temple.isFloor(x, y) || act) this.goToPlate(findPath(this.char, isGoal, mayEnter));
@@ -117,7 +117,9 @@ export class Journey {
         act?.();
         return;
       }
-      if (!this.temple.isWalkable(step.x, step.y, true) || !this.isSafe(step.x, step.y)) return; // Noticed on the way.
+      if (!this.temple.isWalkable(step.x, step.y, true, this.friend) || !this.isSafe(step.x, step.y)) return; // Noticed on the way.
+      if (this.friend?.x === step.x && this.friend.y === step.y)
+        Object.assign(this.friend, { x: this.char.x, y: this.char.y });
       this.char.x = step.x;
       this.char.y = step.y;
       this.steps++;
@@ -128,15 +130,34 @@ export class Journey {
     next(0);
   }
 
+  /** The guardian, once he has made up his mind to come along. */
+  private get friend(): Creature | null {
+    const isComing = this.outcome === 'together' && this.temple.isOpen('door_blast');
+    return (isComing && this.temple.vossley) || null;
+  }
+
+  /** He keeps a few steps behind. */
+  private callFriend(): void {
+    const { friend, char } = this;
+    if (!friend || this.combat.inCombat) return;
+    const isNear = (x: number, y: number) => distance({ x, y }, char) <= 3.2;
+    const path = findPath(friend, isNear, (x, y) => this.temple.isWalkable(x, y, false, friend));
+    const step = path?.[Math.min(path.length, 2) - 1];
+    if (step) Object.assign(friend, step);
+  }
+
   /** What a place tells and does when the player stands on it. */
   private arrive(): void {
     const { x, y } = this.char;
+    this.callFriend();
     if (this.char.poison && this.steps % poisonEvery === 0 && !this.combat.inCombat) this.combat.suffer();
     for (const { id, where, lines } of moments) {
       const [left, top, right, bottom] = where;
       if (this.seen.has(id) || x < left || x > right || y < top || y > bottom) continue;
       this.seen.add(id);
       for (const line of lines) this.log(line);
+      if (id === 'wind' && this.friend)
+        this.log('Шаги позади стихли. Вы обернулись. Шаги продолжились, звякнул чайник.');
     }
     if (distance(this.char, layout.exit) > 1) return;
     if (this.char.count('lamp')) this.finish();

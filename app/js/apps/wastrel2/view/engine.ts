@@ -13,6 +13,13 @@ import { speck } from './noise.ts';
 import { Scenery } from './scenery.ts';
 import { drawPillar, drawTile, drawTrapPlate } from './tiles.ts';
 
+/** Where the game runs: a window of the desktop, or a page of its own. */
+export interface Host {
+  isActive(): boolean;
+  /** Without it the menu offers no way out. */
+  onExit?(): void;
+}
+
 interface Particle {
   wx: number;
   wy: number;
@@ -57,18 +64,20 @@ export class WastrelEngine {
   private readonly scenery: Scenery;
   private readonly actors = new Map<Entity, Actor>();
   private readonly camera = { x: 0, y: 0, ready: false };
-  readonly isActive: () => boolean;
+  readonly host: Host;
+  /** A menu lies over the picture: it keeps its last frame. */
+  isResting = false;
   private readonly life: Lifetime;
   private blasts: (Place & { start: number })[] = [];
   private ahead: Generator<void> | undefined;
   private now = 0;
   private readonly lantern = createSurface(420, 210);
 
-  constructor(char: WastrelCharacter, temple: WastrelTemple, life: Lifetime, isActive: () => boolean) {
+  constructor(char: WastrelCharacter, temple: WastrelTemple, life: Lifetime, host: Host) {
     this.char = char;
     this.temple = temple;
     this.life = life;
-    this.isActive = isActive;
+    this.host = host;
     const { canvas, context } = createSurface(800, 456);
     this.canvas = canvas;
     this.context = context;
@@ -77,7 +86,7 @@ export class WastrelEngine {
     this.scenery = new Scenery(temple, this.ground, this.sprites.pillar!);
     this.bindEvents();
     life.frames((seconds) => {
-      if (isActive()) this.render(Math.min(seconds, 0.1));
+      if (host.isActive() && !this.isResting) this.render(Math.min(seconds, 0.1));
     });
     life.onEnd(forgetPictures);
   }
@@ -134,6 +143,7 @@ export class WastrelEngine {
     this.canvas.width = width;
     this.canvas.height = height;
     this.camera.ready = false;
+    if (this.isResting) this.render(0);
   }
 
   // ── Effects ──
@@ -407,8 +417,21 @@ export class WastrelEngine {
         Math.sin(this.now * 9 + x * 5) * 0.5 + Math.sin(this.now * 23 + y * 3) * 0.3 + speck(this.now * 14, x) * 0.4;
       context.globalAlpha = Math.max(0, 0.2 + flicker * 0.12 * beat);
       context.drawImage(glowOf(colour), left - radius, top - radius * 0.7, radius * 2, radius * 1.4);
+      if (flicker >= 0.4) this.renderSparks(left, top, x + y);
     }
     context.restore();
+  }
+
+  private renderSparks(x: number, y: number, seed: number): void {
+    const { context } = this;
+    context.fillStyle = '#ffb050';
+    for (let spark = 0; spark < 5; spark++) {
+      const life = this.now * (0.35 + speck(spark, seed) * 0.3) + speck(spark, seed, 1);
+      const risen = life % 1;
+      const aside = Math.sin(risen * 5 + spark * 2) * 6 + (speck(Math.floor(life), spark, seed) - 0.5) * 16;
+      context.globalAlpha = 1 - risen;
+      context.fillRect(Math.round(x + aside), Math.round(y + 14 - risen * 46), 1, 1);
+    }
   }
 
   private renderBlasts(): void {
