@@ -29,8 +29,18 @@ for (const kind of ['copy', 'cut']) {
   });
 }
 
+/** For programs that copy something else than the selection; `source` tells the clipboard viewer where it comes from. */
+export function copyText(text: string, source: string): void {
+  copied = text;
+  window.appClipboardViewer?.setText?.(text, source);
+  void navigator.clipboard?.writeText(text).catch(() => {});
+}
+
+export const readCopiedText = async (): Promise<string> =>
+  (await navigator.clipboard?.readText().catch(() => copied)) ?? copied;
+
 export async function pasteInto(field: Field): Promise<void> {
-  const text = await navigator.clipboard.readText().catch(() => copied);
+  const text = await readCopiedText();
   field.focus();
   if (text) run('insertText', text);
 }
