@@ -39,7 +39,7 @@ export const shots = [
   {
     do: `${start(1)}
       open('door_1');
-      stand(18, 25);
+      stand(19, 26);
       await pause(900);
       ui.journey.explode();`,
     at: 0.3,

@@ -4,7 +4,9 @@ import type { WastrelAudio } from './audio.ts';
 import { runningClock, setClock } from './panels/clock.ts';
 import { Console } from './panels/console.ts';
 import { dialogue } from './panels/dialogue.ts';
+import { hintFor } from './panels/hint.ts';
 import { inventory } from './panels/inventory.ts';
+import { onKey } from './panels/keys.ts';
 import { button, make } from './panels/make.ts';
 import { gameOver, mainMenu, pauseMenu, victory } from './panels/menus.ts';
 import { sheet } from './panels/sheet.ts';
@@ -32,13 +34,8 @@ const titles: Partial<Record<Modal, string>> = {
   targex: 'Прицельный удар',
   timer: 'Заряд',
 };
-const arrows: Record<string, readonly [dx: number, dy: number]> = {
-  ArrowUp: [-1, -1],
-  ArrowDown: [1, 1],
-  ArrowLeft: [-1, 1],
-  ArrowRight: [1, -1],
-};
 
+/** The game's frame: console, menus and panels, and what clicks and keys do. */
 export class WastrelUI {
   gameStarted = false;
   isPaused = false;
@@ -117,7 +114,7 @@ export class WastrelUI {
     this.container.replaceChildren(frame);
 
     const { signal } = this.life;
-    frame.addEventListener('keydown', (event) => this.onKey(event), { signal });
+    frame.addEventListener('keydown', (event) => onKey(this, event), { signal });
     this.engine.canvas.addEventListener('mousemove', () => this.showHint(), { signal });
     const observer = new ResizeObserver(() => this.fit());
     observer.observe(this.container);
@@ -225,16 +222,8 @@ export class WastrelUI {
     this.modalLife = new Lifetime();
     this.activeModal = kind;
     const title = titles[kind];
-    const bar = title
-      ? [
-          make(
-            'header',
-            '',
-            title,
-            button('×', () => this.closeModal(), 'wa-close'),
-          ),
-        ]
-      : [];
+    const close = button('×', () => this.closeModal(), 'wa-close');
+    const bar = title ? [make('header', '', title, close)] : [];
     place.replaceChildren(make('section', `wa-panel is-${kind}`, ...bar, build(this)));
     place.hidden = false;
     if (!place.contains(document.activeElement)) place.querySelector('button')?.focus({ preventScroll: true });
@@ -257,7 +246,7 @@ export class WastrelUI {
     if (this.gameStarted && !this.isPaused) this.find('.wa-wrapper')?.focus({ preventScroll: true });
   }
 
-  private get canClose(): boolean {
+  get canClose(): boolean {
     return (
       ['inv', 'cha', 'wristpad', 'targex'].includes(this.activeModal ?? '') ||
       (this.activeModal === 'timer' && !this.timerInterval)
@@ -265,14 +254,14 @@ export class WastrelUI {
   }
 
   /** The world answers to clicks while nothing lies over it but the running clock. */
-  private get isOpenToClicks(): boolean {
+  get isOpenToClicks(): boolean {
     return this.gameStarted && !this.isPaused && (!this.activeModal || this.timerInterval !== null);
   }
 
   // ── The world ──
 
   onWorldClick(x: number, y: number): void {
-    if (!this.isOpenToClicks) return;
+    if (!this.isOpenToClicks || !this.engine.isTileRevealed(x, y)) return;
     this.audio.startAmbient(); // It could not begin while the sound was off.
     const enemy = this.temple.getEnemyAt(x, y);
     const isAlive = enemy !== undefined && !enemy.isDead;
@@ -307,7 +296,6 @@ export class WastrelUI {
     if (!this.isAttacking) this.isAiming = false;
     this.audio.playUI('click');
     this.updateHUD();
-    this.showHint();
   }
 
   toggleAim(): void {
@@ -325,47 +313,15 @@ export class WastrelUI {
     this.updateHUD();
   }
 
-  /** What lies under the pointer, and what it would cost. */
   private showHint(): void {
     const hint = this.find('.wa-hint');
-    const tile = this.engine.hoverTile;
+    const { engine } = this;
+    const tile = engine.hoverTile;
     if (!hint || !tile) return;
-    const { combat, engine } = this;
-    engine.route = [];
-    if (!this.isOpenToClicks || !engine.isTileRevealed(tile.x, tile.y)) {
-      hint.textContent = '';
-      return;
-    }
-    const enemy = this.temple.getEnemyAt(tile.x, tile.y);
-    let text = this.journey.describe(tile.x, tile.y) ?? '';
-    if (enemy && !enemy.isDead && this.isAttacking) {
-      const chance = combat.chanceToHit(enemy);
-      text += chance === undefined ? ' Не достать.' : ` Попадание ${chance} %.`;
-    } else if (combat.inCombat && combat.turn === 'player' && this.temple.isWalkable(tile.x, tile.y)) {
-      const route = combat.routeTo(tile.x, tile.y) ?? [];
-      if (route.length <= this.char.ap) engine.route = route;
-      text = route.length ? `Шагов: ${route.length}${route.length > this.char.ap ? ', не хватает ОД' : ''}` : text;
-    }
+    const isSeen = this.isOpenToClicks && engine.isTileRevealed(tile.x, tile.y);
+    const { text, route } = isSeen ? hintFor(this, tile) : { text: '', route: [] };
     hint.textContent = text;
-  }
-
-  private onKey(event: KeyboardEvent): void {
-    const keys: Record<string, () => void> = {
-      KeyI: () => this.toggleModal('inv'),
-      KeyC: () => this.toggleModal('cha'),
-      KeyP: () => this.toggleModal('wristpad'),
-      KeyA: () => this.toggleAim(),
-      Escape: () => (this.canClose ? this.closeModal() : this.togglePause()),
-    };
-    const isOnButton = event.target instanceof HTMLButtonElement && !this.isOpenToClicks;
-    if (!isOnButton) keys.Space = () => this.pressTurn();
-    const step = arrows[event.code];
-    if (step && this.isOpenToClicks)
-      keys[event.code] = () => this.onWorldClick(this.char.x + step[0], this.char.y + step[1]);
-    const act = event.ctrlKey || event.altKey || event.metaKey ? undefined : keys[event.code];
-    if (!act) return;
-    event.preventDefault();
-    act();
+    engine.route = route;
   }
 
   lootContainer(container: Container): void {
@@ -416,6 +372,7 @@ export class WastrelUI {
   }
 
   private win(outcome: Outcome): void {
+    this.gameStarted = false;
     this.audio.playLevelUp();
     this.openModal('victory');
     this.showMenu((life) => victory(this, life, outcome));

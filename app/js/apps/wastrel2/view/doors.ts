@@ -1,5 +1,5 @@
 import type { Vector } from '../../../lib/vector.ts';
-import type { Skin, Solid } from './sculpt.ts';
+import type { Skin, Solid } from './solids.ts';
 
 const iron: Skin = { colour: [92, 98, 98], gloss: 0.4 };
 const brass: Skin = { colour: [190, 150, 70], gloss: 0.9 };

@@ -1,6 +1,5 @@
 import { createSurface } from '../../../lib/canvas.ts';
 import type { Lifetime } from '../../../lib/lifetime.ts';
-import { pick } from '../../../lib/random.ts';
 import type { Vector } from '../../../lib/vector.ts';
 import type { WastrelCharacter } from '../rules/character.ts';
 import { distance, type Place } from '../rules/paths.ts';
@@ -8,8 +7,9 @@ import type { WastrelTemple } from '../rules/temple.ts';
 import { Actor, drawLit, type Entity, foresee, forgetPictures } from './actors.ts';
 import { drawBlast } from './blast.ts';
 import { creatureFigure, playerFigure } from './figures/cast.ts';
+import { drawLampGlow, glowOf } from './glow.ts';
 import { Ground } from './ground.ts';
-import { speck } from './noise.ts';
+import { bloodAt, drawParticles, explosionAt, type Particle } from './particles.ts';
 import { Scenery } from './scenery.ts';
 import { drawPillar, drawTile, drawTrapPlate } from './tiles.ts';
 
@@ -20,17 +20,6 @@ export interface Host {
   onExit?(): void;
 }
 
-interface Particle {
-  wx: number;
-  wy: number;
-  vx: number;
-  vy: number;
-  size: number;
-  color: string;
-  life: number;
-  maxLife: number;
-}
-
 interface FloatingText {
   text: string;
   x: number;
@@ -39,9 +28,6 @@ interface FloatingText {
   alpha: number;
 }
 
-const smokeColour = '#444444';
-const bloodColour = '#aa1111';
-const explosionColours = ['#ff4400', '#ffaa00', '#ffff55', smokeColour] as const;
 const lungeReach = 14;
 const lungeDuration = 180;
 
@@ -126,6 +112,11 @@ export class WastrelEngine {
     };
   }
 
+  private readonly centreOf = (x: number, y: number): Place => {
+    const corner = this.worldToScreen(x, y);
+    return { x: corner.x + this.tileW / 2, y: corner.y + this.tileH / 2 };
+  };
+
   screenToWorld(x: number, y: number): Place {
     const across = (x + this.camera.x - this.tileW / 2) / this.tileW;
     const down = (y + this.camera.y) / this.tileH;
@@ -151,37 +142,11 @@ export class WastrelEngine {
   addExplosionEffect(x: number, y: number): void {
     this.screenShake = 18;
     this.blasts.push({ x, y, start: this.now });
-    for (let count = 0; count < 35; count++) {
-      const angle = Math.random() * Math.PI * 2;
-      const speed = 1.5 + Math.random() * 4;
-      this.particles.push({
-        wx: x,
-        wy: y,
-        vx: Math.cos(angle) * speed,
-        vy: Math.sin(angle) * speed,
-        size: 4 + Math.random() * 8,
-        color: pick(Math.random, explosionColours),
-        life: 20 + Math.random() * 30,
-        maxLife: 40,
-      });
-    }
+    this.particles.push(...explosionAt(x, y));
   }
 
   addBloodEffect(x: number, y: number): void {
-    for (let count = 0; count < 12; count++) {
-      const angle = Math.random() * Math.PI * 2;
-      const speed = 0.5 + Math.random() * 2;
-      this.particles.push({
-        wx: x,
-        wy: y,
-        vx: Math.cos(angle) * speed,
-        vy: Math.sin(angle) * speed,
-        size: 2 + Math.random() * 3,
-        color: bloodColour,
-        life: 25,
-        maxLife: 25,
-      });
-    }
+    this.particles.push(...bloodAt(x, y));
   }
 
   addFloatingText(text: string, x: number, y: number, color: string): void {
@@ -235,7 +200,7 @@ export class WastrelEngine {
     this.renderRoute();
     this.renderHoverMarker();
     this.renderStanding();
-    this.renderGlow();
+    drawLampGlow(context, this.ground.lamps, this.now, this.centreOf);
     this.renderBlasts();
     this.renderParticles(context);
     context.restore();
@@ -403,63 +368,15 @@ export class WastrelEngine {
     drawLit(context, picture.canvas, x - picture.x, y - picture.y, this.lightAt(actor.x, actor.y));
   }
 
-  /** Flames are never still. */
-  private renderGlow(): void {
-    const { context, canvas } = this;
-    context.save();
-    context.globalCompositeOperation = 'lighter';
-    for (const { x, y, colour, reach, flicker = 0, height = 0 } of this.ground.lamps) {
-      const place = this.worldToScreen(x, y);
-      const [left, top] = [place.x + this.tileW / 2, place.y + this.tileH / 2 - height];
-      const radius = reach * 14;
-      if (left < -radius || top < -radius || left > canvas.width + radius || top > canvas.height + radius) continue;
-      const beat =
-        Math.sin(this.now * 9 + x * 5) * 0.5 + Math.sin(this.now * 23 + y * 3) * 0.3 + speck(this.now * 14, x) * 0.4;
-      context.globalAlpha = Math.max(0, 0.2 + flicker * 0.12 * beat);
-      context.drawImage(glowOf(colour), left - radius, top - radius * 0.7, radius * 2, radius * 1.4);
-      if (flicker >= 0.4) this.renderSparks(left, top, x + y);
-    }
-    context.restore();
-  }
-
-  private renderSparks(x: number, y: number, seed: number): void {
-    const { context } = this;
-    context.fillStyle = '#ffb050';
-    for (let spark = 0; spark < 5; spark++) {
-      const life = this.now * (0.35 + speck(spark, seed) * 0.3) + speck(spark, seed, 1);
-      const risen = life % 1;
-      const aside = Math.sin(risen * 5 + spark * 2) * 6 + (speck(Math.floor(life), spark, seed) - 0.5) * 16;
-      context.globalAlpha = 1 - risen;
-      context.fillRect(Math.round(x + aside), Math.round(y + 14 - risen * 46), 1, 1);
-    }
-  }
-
   private renderBlasts(): void {
     this.blasts = this.blasts.filter(({ x, y, start }) => {
-      const place = this.worldToScreen(x, y);
-      const [left, top] = [place.x + this.tileW / 2, place.y + this.tileH / 2 - 14];
-      return drawBlast(this.context, left, top, this.now - start, glowOf([1, 0.66, 0.3]));
+      const centre = this.centreOf(x, y);
+      return drawBlast(this.context, centre.x, centre.y - 14, this.now - start, glowOf([1, 0.66, 0.3]));
     });
   }
 
   renderParticles(context: CanvasRenderingContext2D): void {
-    for (const { wx, wy, vx, vy, size, color, life, maxLife } of this.particles) {
-      const place = this.worldToScreen(wx, wy);
-      const moved = maxLife - life;
-      const x = place.x + this.tileW / 2 + vx * moved;
-      const y = place.y + this.tileH / 2 + vy * moved;
-      const strength = Math.min(1, Math.max(0, life / maxLife));
-      context.globalAlpha = strength;
-      context.fillStyle = color;
-      context.beginPath();
-      context.arc(x, y, size, 0, 2 * Math.PI);
-      context.fill();
-      if (color === smokeColour || color === bloodColour) continue;
-      context.globalCompositeOperation = 'lighter'; // Embers shine.
-      context.drawImage(glowOf([1, 0.5, 0.2]), x - size * 3, y - size * 3, size * 6, size * 6);
-      context.globalCompositeOperation = 'source-over';
-    }
-    context.globalAlpha = 1;
+    drawParticles(context, this.particles, this.centreOf);
   }
 
   renderFloatingTexts(): void {
@@ -535,25 +452,4 @@ export class WastrelEngine {
       { signal },
     );
   }
-}
-
-const glows = new Map<string, HTMLCanvasElement>();
-
-function glowOf(colour: readonly [number, number, number]): HTMLCanvasElement {
-  const key = colour.join();
-  let glow = glows.get(key);
-  if (!glow) {
-    const { canvas, context } = createSurface(64, 64);
-    const most = Math.max(...colour);
-    const [red, green, blue] = colour.map((part) => Math.round((255 * part) / most));
-    const fade = context.createRadialGradient(32, 32, 0, 32, 32, 32);
-    fade.addColorStop(0, `rgba(${red},${green},${blue},1)`);
-    fade.addColorStop(0.4, `rgba(${red},${green},${blue},0.32)`);
-    fade.addColorStop(1, `rgba(${red},${green},${blue},0)`);
-    context.fillStyle = fade;
-    context.fillRect(0, 0, 64, 64);
-    glow = canvas;
-    glows.set(key, glow);
-  }
-  return glow;
 }

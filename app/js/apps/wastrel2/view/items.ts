@@ -1,6 +1,7 @@
 import type { Vector } from '../../../lib/vector.ts';
 import { type HumanLook, human } from './figures/human.ts';
-import { type Skin, type Solid, sculpt } from './sculpt.ts';
+import { sculpt } from './sculpt.ts';
+import type { Skin, Solid } from './solids.ts';
 
 const steel: Skin = { colour: [184, 194, 200], gloss: 0.9 };
 const wood: Skin = { colour: [136, 94, 58] };

@@ -2,7 +2,8 @@ import { add, type Vector } from '../../../lib/vector.ts';
 import { limb } from './figures/joints.ts';
 import { speck } from './noise.ts';
 import { props } from './props.ts';
-import { type Skin, type Solid, type Sprite, sculpt } from './sculpt.ts';
+import { type Sprite, sculpt } from './sculpt.ts';
+import type { Skin, Solid } from './solids.ts';
 
 const skin: Skin = { colour: [204, 150, 116], gloss: 0.08 };
 const ruddy: Skin = { colour: [206, 132, 104], gloss: 0.1 };

@@ -3,7 +3,7 @@ import type { HumanLook } from './figures/human.ts';
 import { human } from './figures/human.ts';
 import type { Lamp } from './light.ts';
 import { speck } from './noise.ts';
-import type { Box, Drum, Skin, Solid } from './sculpt.ts';
+import type { Box, Drum, Skin, Solid } from './solids.ts';
 
 /** What stands in the temple, as models; some of it gives light. */
 export interface Prop {

@@ -1,7 +1,7 @@
 import type { Vector } from '../../../../lib/vector.ts';
 import type { WastrelCharacter } from '../../rules/character.ts';
 import type { Creature } from '../../rules/temple.ts';
-import type { Solid } from '../sculpt.ts';
+import type { Solid } from '../solids.ts';
 import { dummy } from './dummy.ts';
 import { type Action, type HumanLook, human } from './human.ts';
 import { scorpion } from './scorpion.ts';

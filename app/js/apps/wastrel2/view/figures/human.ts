@@ -1,5 +1,5 @@
 import { add, mix, normalize, scale, subtract, type Vector } from '../../../../lib/vector.ts';
-import type { Skin, Solid } from '../sculpt.ts';
+import type { Skin, Solid } from '../solids.ts';
 import { jointOf, limb, tipped } from './joints.ts';
 
 export type Action = 'stand' | 'walk' | 'strike' | 'hurt' | 'die';

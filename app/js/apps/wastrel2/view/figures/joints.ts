@@ -1,5 +1,5 @@
 import { add, cross, length, normalize, scale, subtract, type Vector } from '../../../../lib/vector.ts';
-import type { Limb, Skin, Solid } from '../sculpt.ts';
+import type { Limb, Skin, Solid } from '../solids.ts';
 
 /** Where the elbow or knee is between two ends; `towards` says to which side it bends. */
 export function jointOf(from: Vector, to: Vector, upper: number, lower: number, towards: Vector): Vector {

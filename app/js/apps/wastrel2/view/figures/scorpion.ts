@@ -1,5 +1,5 @@
 import { add, mix, type Vector } from '../../../../lib/vector.ts';
-import type { Skin, Solid } from '../sculpt.ts';
+import type { Skin, Solid } from '../solids.ts';
 import type { Action } from './human.ts';
 import { jointOf, limb } from './joints.ts';
 
