@@ -59,9 +59,12 @@ export function builtInIcons(systemIcon: (slot: string) => string): DesktopIcon[
 
 const isInstalled = (id: string | undefined) => !id || gameManager.isInstalled(id);
 
+/** The program behind an icon of a desktop folder: one icon has a name of its own. */
+export const programOfIcon = (id: string) => findProgram(id === 'calc' ? 'calculator' : id);
+
 /** What stands for a built-in icon inside a desktop folder; nothing while its program is not there. */
 export function folderShortcut(id: string): FileNode | undefined {
-  const program = findProgram(id);
+  const program = programOfIcon(id);
   if (!program) return undefined;
   const name = t(program.title);
   if (id === 'purrlet') return { type: 'executable', name, icon: id, app: id, isShortcut: true };
@@ -71,7 +74,7 @@ export function folderShortcut(id: string): FileNode | undefined {
     icon: program.icon,
     app: 'shortcut',
     isShortcut: true,
-    content: `action:${id}`,
+    content: `action:${program.id}`,
   };
   return id === 'tunebarrel' ? { ...link, requiresInstalled: 'tunebarrel' } : link;
 }

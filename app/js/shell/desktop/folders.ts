@@ -1,7 +1,6 @@
 import { type Children, type FileNode, vfs } from '../files.ts';
-import { findProgram } from '../programs.ts';
 import { i18n, t } from '../texts.ts';
-import { DESKTOP_FOLDERS, folderShortcut } from './built-in.ts';
+import { DESKTOP_FOLDERS, folderShortcut, programOfIcon } from './built-in.ts';
 
 /** A desktop folder remembers what was put into it, so that what the user throws out stays out. */
 interface DesktopFolder extends FileNode {
@@ -36,7 +35,7 @@ export function updateDesktopFolders(onRename: (from: string, to: string) => voi
   const known = Array.isArray(root.desktopFolders) ? (root.desktopFolders as string[]) : [];
   let changed = false;
   for (const { id, title, icons } of DESKTOP_FOLDERS) {
-    if (!known.includes(id) && icons.some((icon) => findProgram(icon))) {
+    if (!known.includes(id) && icons.some((icon) => programOfIcon(icon))) {
       changed = makeFolder(id, t(title)) || changed;
     }
     for (const [key, node] of Object.entries(root.children ?? {})) {
@@ -62,7 +61,7 @@ function makeFolder(id: string, name: string): boolean {
 function fill(folder: DesktopFolder, icons: readonly string[]): boolean {
   let changed = false;
   for (const id of icons) {
-    const program = findProgram(id);
+    const program = programOfIcon(id);
     if (!program) continue;
     const shortcut = folder.placed.includes(id) ? undefined : folderShortcut(id);
     if (shortcut?.name && !Object.hasOwn(folder.children!, shortcut.name)) {
@@ -71,7 +70,7 @@ function fill(folder: DesktopFolder, icons: readonly string[]): boolean {
       changed = true;
     }
     for (const key of Object.keys(folder.children!)) {
-      if (folder.children![key]?.content === `action:${id}` || folder.children![key]?.app === id) {
+      if (folder.children![key]?.content === `action:${program.id}` || folder.children![key]?.app === id) {
         changed = rename(folder, key, program.title) || changed;
       }
     }
