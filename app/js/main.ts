@@ -1,5 +1,9 @@
 import '../css/base.css';
 import '../css/controls.css';
+import { finishJob, isJobWaiting } from './shell/backup/at-start.ts';
+
+const whole = finishJob(); // Nothing may read what is stored before a restore has come to its end.
+if (isJobWaiting()) await whole;
 
 /** `/?start=desktop` goes straight to the usable desktop: for tests, for measuring and for those in a hurry. */
 const toDesktop = new URLSearchParams(location.search).get('start') === 'desktop';
@@ -10,6 +14,7 @@ else {
   await painted(); // Or the desktop's scripts would keep the self-test from the screen.
 }
 
+await whole;
 await import('./shell/shell.ts');
 performance.mark('desktop-ready');
 document.body.classList.add('desktop-ready');
