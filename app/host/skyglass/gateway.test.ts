@@ -31,6 +31,9 @@ const names: Record<string, string[]> = {
 const reached: string[] = [];
 let folder: string;
 let gateway: Required<PageBridge>;
+/** Has no patience with slow pages. */
+let hasty: Required<PageBridge>;
+let inUse: PageBridge;
 let application: Server;
 let origin: string;
 let site: string;
@@ -63,17 +66,19 @@ beforeAll(async () => {
     lookUp: async (name) => (names[name] ?? []).map((address) => ({ address, family: address.includes(':') ? 6 : 4 })),
     isOpenFor: (address, port) => address === '127.0.0.1' && (port === samplePort || port === evilPort),
   });
-  gateway = createGateway(door, { page: 3000, settling: 800, all: 4000, closing: 1000 });
+  gateway = createGateway(door);
+  hasty = createGateway(door, { page: 1000, settling: 300, all: 2500, closing: 500 });
+  inUse = gateway;
   application = createSite({
     pages: folder,
     launcher: folder,
     origins: () => [origin],
-    pageBridge: async () => gateway,
+    pageBridge: async () => inUse,
   });
   origin = `http://127.0.0.1:${await listenOn(application, 0)}`;
 });
 afterAll(async () => {
-  await gateway.close();
+  await Promise.all([gateway.close(), hasty.close()]);
   calls.close();
   for (const server of [application, samples, hostile]) {
     server.close();
@@ -87,12 +92,13 @@ const ask = (query: string, options?: RequestInit) => fetch(`${origin}/skyglass/
 const show = async (address: string, more = '') => (await ask(`url=${encodeURIComponent(address)}${more}`)).text();
 
 const shown: [page: string, more: string, expected: RegExp[]][] = [
-  ['news', '', [/<h3><a.*В ботаническом саду зацвёл баобаб/, /<ol>\n<li>.*Кот-почтальон/]],
+  ['news', '', [/<h3><a.*В ботаническом саду зацвёл баобаб/, /<ol>\n<li>.*Кот-почтальон/, /sg216.*Вы посетитель/s]],
   ['encyclopedia', '', [/<table[^>]* align="right"/, /<a name="Rivers">/, /<th[^>]*>.*Height, m/]],
   ['old-shop', '', [/<table width="760" align="center"/, /name="__sg_action" value="[^"]*\/find"/, /<strike>48/]],
+  ['frames-page', '&deco=0&colors=full', [/Пар поднят!/, /^(?!.*(Вы посетитель|sg216))/s]],
   ['frames', '', [/Эр-774/, /Галерея/]],
   ['homepage', '', [/<i>пожаловать/, /2 &lt; 3 и 5 &gt; 4/, /— все права «защищены»/]],
-  ['app', '', [/Испекла пирог\.<br>\nОн получился/, /JavaScript выполнен/]],
+  ['app', '', [/Испекла пирог\.<br>\nОн получился/, /JavaScript выполнен/, /^(?!.*Включите JavaScript)/s]],
   ['app', '&mode=static', [/Включите JavaScript\./, /JavaScript отключён/]],
 ];
 for (const [page, more, expected] of shown) {
@@ -101,12 +107,6 @@ for (const [page, more, expected] of shown) {
     for (const pattern of expected) expect(markup).toMatch(pattern);
   });
 }
-
-test('decorations and the colours of pictures follow the address', async () => {
-  const plain = await show(`${site}/frames-page.html`, '&deco=0&colors=full');
-  expect(plain).not.toMatch(/Вы посетитель|sg216/);
-  expect(await show(`${site}/frames-page.html`)).toMatch(/sg216.*Вы посетитель/s);
-});
 
 const details: [markup: string, expected: string][] = [
   ['<p style="color: rgb(0 0 0 / 50%)">grey</p>', '<font color="#808080">grey</font>'],
@@ -142,10 +142,54 @@ test('a page comes also when the engine dies while it draws it, and the next one
 });
 
 test('pages that never come to rest give their places free', async () => {
-  play = (_, response) => response.end('<h1>Я здесь</h1><script>for (;;);</script>');
+  inUse = hasty;
+  play = (url, response) => response.end(`<h1>Я здесь</h1>${url === '/calm' ? '' : '<script>for (;;);</script>'}`);
   const answers = await Promise.all([1, 2, 3].map((number) => show(`${evil}/${number}`)));
   for (const answer of answers) expect(answer).toMatch(/<h1>Я здесь<\/h1>.*Показан исходный HTML/s);
-  expect(await show(`${site}/forum.html`, '&reload=1')).toContain('JavaScript выполнен');
+  expect(await show(`${evil}/calm`)).toContain('JavaScript выполнен');
+  inUse = gateway;
+});
+
+test('a reader who goes away ends the work for him', async () => {
+  const left = new AbortController();
+  const ended = new Promise<void>((resolve) => {
+    play = (_, response) => {
+      response.once('close', resolve); // It is still being waited for.
+      left.abort();
+    };
+  });
+  const address = `url=${encodeURIComponent(`${evil}/slow`)}`;
+  await expect(ask(address, { signal: left.signal })).rejects.toThrow('abort');
+  await ended;
+});
+
+const sent: [query: string, location: string | undefined][] = [
+  ['__sg_action=http%3A%2F%2Fa.example%2Fs%3Fx%3D1%23top&q=cat&q=dog', 'http://a.example/s?q=cat&q=dog'],
+  ['q=a+%26+b&__sg_action=https%3A%2F%2Fa.example%2F', 'https://a.example/?q=a+%26+b'],
+  ['__sg_action=javascript%3Aalert(1)&q=1', undefined],
+  ['__sg_action=%2Fsearch&q=1', undefined],
+  ['__sg_action=&q=1', undefined],
+];
+for (const [query, location] of sent) {
+  test(`the form ${query} is sent to ${location ?? 'nobody'}`, async () => {
+    const answer = await ask(query, { redirect: 'manual' });
+    expect(answer.status).toBe(location ? 302 : 200);
+    if (location) expect(answer.headers.get('location')).toBe(`/skyglass/page?url=${encodeURIComponent(location)}`);
+    else expect(await answer.text()).toContain('Некорректный адрес формы');
+  });
+}
+
+test('a guest document may do nothing but look', async () => {
+  const answer = await ask(`url=${encodeURIComponent(`${site}/forum.html`)}`);
+  expect(answer.headers.get('content-security-policy')).toMatch(/^default-src 'none'; img-src 'self' data:;/);
+  expect(answer.headers.get('x-content-type-options')).toBe('nosniff');
+  const picture = await ask(`url=${encodeURIComponent(`${site}/picture/9/9/9`)}`, {
+    headers: { 'Sec-Fetch-Dest': 'image' },
+  });
+  expect(picture.headers.get('content-type')).toBe('image/svg+xml');
+  expect(picture.headers.get('content-security-policy')).toContain('sandbox');
+  const stranger = await ask('url=http%3A%2F%2Fa.example', { headers: { 'Sec-Fetch-Site': 'cross-site' } });
+  expect(await stranger.text()).toContain('Шлюз служит только этой машине');
 });
 
 // ── The door ──

@@ -82,9 +82,10 @@ async function closeTab(engine: Engine, { targetId, sessionId }: OpenTab, { clos
 async function draw(
   tab: Session,
   url: string,
-  { javascript, signal: _, ...options }: RenderOptions,
+  { signal: _, ...options }: RenderOptions,
   patience: Patience,
 ): Promise<Snapshot> {
+  const { javascript } = options;
   const page = watch(tab, patience);
   await Promise.all([
     tab.send('Page.enable'),
@@ -95,6 +96,7 @@ async function draw(
   const { errorText } = await tab.send<{ errorText?: string }>('Page.navigate', { url });
   if (errorText) throw new Error(`страница не загрузилась (${errorText})`);
   await Promise.race([page.settled, pause(patience.page, undefined, { ref: false })]);
+  if (!page.url.startsWith('http')) throw new Error('страница не загрузилась');
   const told = await evaluate(ownWorld(tab, page), snapshotExpression(options));
   return { ...checkSnapshot(told), url: page.url, engine: javascript ? 'marlock-js' : 'marlock' };
 }

@@ -4,6 +4,8 @@ export interface SnapshotOptions {
   /** The most elements and characters that are taken over. */
   readonly budget?: number;
   readonly textBudget?: number;
+  /** What a page says to those who run no scripts is left out. */
+  readonly javascript?: boolean;
 }
 
 /** Calls `pageSnapshot` in a page. */
@@ -270,7 +272,7 @@ export function pageSnapshot(options: SnapshotOptions): Snapshot {
 
   function visit(element: Element, context: Context, list: Child[]): void {
     const name = element.localName;
-    if (dropped.has(name)) return;
+    if (dropped.has(name) || (name === 'noscript' && options.javascript)) return;
     const field = fieldOf(element, name);
     if (field?.a?.type === 'hidden') return void add(list, field);
     const style = getComputedStyle(element);
@@ -285,9 +287,15 @@ export function pageSnapshot(options: SnapshotOptions): Snapshot {
     const leaf = field ?? pictureOf(seen);
     if (leaf) addLeaf(leaf, seen, list);
     else if (!/^(img|video|hr)$/.test(name) && (!/^i?frame$/.test(name) || frameDocument(element))) {
+      const isSpaced = seen.isInline && !context.pre; // Distances within a line become spaces.
+      if (isSpaced && isWide(style.marginLeft, style.paddingLeft)) pushText(list, ' ');
       addElement(seen, context, list);
+      if (isSpaced && isWide(style.marginRight, style.paddingRight)) pushText(list, ' ');
     }
   }
+
+  const isWide = (margin: string, padding: string) =>
+    (Number.parseFloat(margin) || 0) + (Number.parseFloat(padding) || 0) >= 3;
 
   interface Seen {
     readonly element: Element;
@@ -306,47 +314,23 @@ export function pageSnapshot(options: SnapshotOptions): Snapshot {
   }
 
   function addElement(seen: Seen, context: Context, list: Child[]): void {
-    const { element, name, style, box, isInline } = seen;
-    const color = parseColor(style.backgroundColor);
-    const painted = color ? over(color, context.background) : context.background;
-    const background = gradientColor(style.backgroundImage, painted) ?? painted;
-    const full = styleOf(style, background);
-    const own = difference(full, context.style);
-    if (hex(background) !== hex(context.background)) own.bg = hex(background);
+    const { element, style, box, isInline } = seen;
     const attributes = attributesOf(seen);
-    if (name === 'a' && !attributes.h) {
+    const node: TreeNode = { t: kindOf(seen, attributes), b: box, k: [] };
+    const { own, inner } = dress(seen, context, node.t);
+    if (seen.name === 'a' && !attributes.h) {
       delete own.c; // What leads nowhere must not look as if it did.
       delete own.u;
     }
-    const node: TreeNode = { t: kindOf(seen, attributes), b: box, k: [] };
-    const isWindow = style.overflowX !== 'visible' && !isInline;
-    const inner: Context = {
-      pre: context.pre || node.t === 'pre',
-      lines: /^(pre|break-spaces)/.test(style.whiteSpace),
-      up: style.textTransform === 'uppercase',
-      icon: /icon|awesome|symbols|glyph|fontello/i.test(style.fontFamily.split(',')[0]!),
-      background,
-      style: { ...full, ...(context.style.u && { u: 1 }), ...(context.style.x && { x: 1 }) },
-      left: context.left + (frameDocument(element) ? box[0] : 0),
-      top: context.top + (frameDocument(element) ? box[1] : 0),
-      clip: isWindow ? [Math.max(context.clip[0], box[0]), Math.min(context.clip[1], box[0] + box[2])] : context.clip,
-      depth: context.depth + 1,
-    };
     const isPlain = node.t === 'span' && Object.keys(own).length + Object.keys(attributes).length === 0;
     if (isPlain && style.display === 'inline') return void walk(element, inner, list);
     walk(element, inner, node.k!);
 
-    if (isEmpty(node) && node.t === 'a') label(node, element, attributes);
+    if (node.t === 'a' && isEmpty(node)) label(node, element, attributes);
     if (Object.keys(own).length > 0) node.s = own;
     if (Object.keys(attributes).length > 0) node.a = attributes;
     if (isInline && style.display !== 'inline') node.ib = 1;
-    if (
-      name === 'li' &&
-      /^list-item/.test(style.display) &&
-      style.listStyleType + style.listStyleImage !== 'nonenone'
-    ) {
-      node.mk = 1;
-    }
+    if (isMarked(seen)) node.mk = 1;
     if (node.k!.length === 0) {
       const photo = /^url\("(https?:[^"]+)"\)/.exec(style.backgroundImage)?.[1];
       if (photo && box[2] >= 40 && box[3] >= 40) node.k = [{ t: 'img', a: { src: photo }, b: box }];
@@ -354,6 +338,37 @@ export function pageSnapshot(options: SnapshotOptions): Snapshot {
     }
     put(node, seen, list);
   }
+
+  /** What is new in the style of an element, and what its content finds. */
+  function dress({ element, style, box, isInline }: Seen, context: Context, kind: string) {
+    const color = parseColor(style.backgroundColor);
+    const painted = color ? over(color, context.background) : context.background;
+    const background = gradientColor(style.backgroundImage, painted) ?? painted;
+    const full = styleOf(style, background);
+    const own = difference(full, context.style);
+    if (hex(background) !== hex(context.background)) own.bg = hex(background);
+    const isFrame = frameDocument(element) !== undefined;
+    const isWindow = style.overflowX !== 'visible' && !isInline;
+    const [left, , width] = box;
+    const inner: Context = {
+      pre: context.pre || kind === 'pre',
+      lines: /^(pre|break-spaces)/.test(style.whiteSpace),
+      up: style.textTransform === 'uppercase',
+      icon: /icon|awesome|symbols|glyph|fontello/i.test(style.fontFamily.split(',')[0]!),
+      background,
+      style: { ...full, ...(context.style.u && { u: 1 }), ...(context.style.x && { x: 1 }) },
+      left: context.left + (isFrame ? left : 0),
+      top: context.top + (isFrame ? box[1] : 0),
+      clip: isWindow ? [Math.max(context.clip[0], left), Math.min(context.clip[1], left + width)] : context.clip,
+      depth: context.depth + 1,
+    };
+    return { own, inner };
+  }
+
+  const isMarked = ({ name, style }: Seen) =>
+    name === 'li' &&
+    style.display.startsWith('list-item') &&
+    (style.listStyleType !== 'none' || style.listStyleImage !== 'none');
 
   const isEmpty = ({ t, k = [] }: TreeNode): boolean =>
     t !== 'img' && k.every((child) => (typeof child === 'string' ? !child.trim() : isEmpty(child)));

@@ -18,8 +18,9 @@ export function tableHtml(table: TreeNode, ctx: Context, show: Shown, flow: Flow
   const hasLines = isDrawn ? cells.filter(({ a }) => a?.bd).length * 2 > cells.length : !!table.a?.bd;
   const hasFrame = hasLines || !!table.a?.bd;
   const isPainted = !isNear(ctx.bg, show.bg);
+  const isBare = !hasFrame && !isPainted && !cells[0]!.s?.bg;
   const pad = Math.min(8, table.a?.pad ?? 3);
-  if (cells.length === 1 && !hasFrame && !isPainted && pad < 4) return flow(cells[0]!, enter(cells[0]!, ctx), show);
+  if (cells.length === 1 && isBare && pad < 4) return flow(cells[0]!, enter(cells[0]!, ctx), show);
 
   const widest = rows.find((row) => childrenNamed(row, 'td', 'th').every(({ a }) => !a?.cols));
   const side = table.a?.fl ?? (table.b ? boxAlign(table.b, ctx.room) : table.a?.mid && 'center');
