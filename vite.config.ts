@@ -1,5 +1,6 @@
-import { readdirSync } from 'node:fs';
-import { defineConfig } from 'vite';
+import { cpSync, readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { defineConfig, type Plugin } from 'vite';
 import { pointerArt } from './app/js/shell/pointers/art.ts';
 
 const root = new URL('./app/', import.meta.url);
@@ -21,11 +22,19 @@ const ownPointers = {
   },
 };
 
+/** Made content keeps its names: programs and files of the machine's disk know it by them. */
+const madeContent: Plugin = {
+  name: 'made-content',
+  apply: 'build',
+  writeBundle: ({ dir = '' }) => cpSync(new URL('content', root), join(dir, 'content'), { recursive: true }),
+};
+
 export default defineConfig({
   root: root.pathname,
   base: './',
   publicDir: false,
   css: { postcss: { plugins: [ownPointers] } },
+  plugins: [madeContent],
   build: {
     outDir: '../build/app',
     emptyOutDir: true,

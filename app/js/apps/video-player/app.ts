@@ -18,9 +18,3 @@ export function register(): void {
     openFile: ({ key, node }) => appVideoPlayer.open(key, node.content, true),
   });
 }
-
-declare global {
-  interface Window {
-    appVideoPlayer?: AppVideoPlayer;
-  }
-}

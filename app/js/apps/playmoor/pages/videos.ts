@@ -39,6 +39,10 @@ export function videosPage(stage: Stage): Node {
     sound = { context: audio, playing: playSong(audio.destination, songs[film.song], undefined, undefined, at) };
   };
   const toggle = button('Пуск', () => play(!isPlaying));
+  const elsewhere = button('В отдельном окне', () => {
+    play(false);
+    window.appVideoPlayer?.open?.(film.src.split('/').pop(), film.src);
+  });
   const show = () => {
     film.paint(context, at);
     caption.textContent = film.captions.findLast(([from]) => from <= at)?.[1] ?? '';
@@ -86,7 +90,7 @@ export function videosPage(stage: Stage): Node {
   return make(
     'div',
     'pm-hall',
-    make('div', 'pm-screen', canvas, caption, make('div', 'pm-buttons', toggle, time)),
+    make('div', 'pm-screen', canvas, caption, make('div', 'pm-buttons', toggle, time, elsewhere)),
     make('div', 'pm-beside', about, list),
   );
 }

@@ -1,0 +1,87 @@
+// node tools/render-films.mjs: films of the magazine's disc as files in app/content/playmoor, packed with `ffmpeg`.
+//   The machine draws these films itself; the files are for players that are given an address.
+import { spawn } from 'node:child_process';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { chromium } from 'playwright-core';
+import { createServer, runnerImport } from 'vite';
+import { findChromium } from './browser.mjs';
+
+const framesPerSecond = 15;
+const sampleRate = 48000;
+const folder = 'app/content/playmoor';
+
+const load = async (path) => (await runnerImport(new URL(`../${path}`, import.meta.url).pathname)).module;
+const { songs } = await load('app/js/shell/music/songs.ts');
+const { renderSong } = await load('app/js/lib/music/performance.ts');
+const { writeWav } = await load('app/js/lib/wav.ts');
+
+/** Draws one frame with its caption below; runs in the page. */
+const drawFrame = ({ index, at }) => {
+  const film = globalThis.films[index];
+  const [small, large] = globalThis.surfaces;
+  film.paint(small.getContext('2d'), at);
+  const pen = large.getContext('2d');
+  pen.imageSmoothingEnabled = false;
+  pen.fillStyle = '#000';
+  pen.fillRect(0, 0, 320, 224);
+  pen.drawImage(small, 0, 0, 320, 200);
+  pen.fillStyle = '#fff';
+  pen.font = '11px "Orvane Interface"';
+  pen.textAlign = 'center';
+  pen.fillText(film.captions.findLast(([from]) => from <= at)?.[1] ?? '', 160, 216);
+  return large.toDataURL('image/png').split(',')[1];
+};
+
+function pack(path, soundPath, seconds) {
+  const words = [
+    ['-y', '-loglevel', 'error', '-f', 'image2pipe', '-c:v', 'png', '-r', framesPerSecond, '-i', '-', '-i', soundPath],
+    ['-t', seconds, '-c:v', 'libvpx-vp9', '-pix_fmt', 'yuv420p', '-crf', 40, '-b:v', 0, '-g', 45, '-row-mt', 1],
+    ['-c:a', 'libopus', '-b:a', '40k', '-af', `afade=t=out:st=${seconds - 1}:d=1`, '-movflags', '+faststart', path],
+  ];
+  const packer = spawn('ffmpeg', words.flat().map(String), { stdio: ['pipe', 'inherit', 'inherit'] });
+  const done = new Promise((resolve, reject) => {
+    packer.on('error', reject);
+    packer.on('close', (code) => (code === 0 ? resolve() : reject(new Error(`ffmpeg could not write ${path}`))));
+  });
+  return { input: packer.stdin, done };
+}
+
+const scratch = mkdtempSync(join(tmpdir(), 'orvane-films-'));
+const server = await createServer({
+  cacheDir: scratch,
+  logLevel: 'error',
+  server: { port: 0, hmr: false, watch: null, host: '127.0.0.1' },
+});
+await server.listen();
+const browser = await chromium.launch({ executablePath: findChromium() });
+try {
+  const page = await browser.newPage();
+  await page.goto(`${server.resolvedUrls.local[0]}controls.html`); // For its fonts.
+  const films = await page.evaluate(async () => {
+    const { discFilms } = await import('/js/shell/films/disc.ts');
+    const surface = (width, height) => Object.assign(document.createElement('canvas'), { width, height });
+    Object.assign(globalThis, { films: discFilms, surfaces: [surface(160, 100), surface(320, 224)] });
+    await document.fonts.load('11px "Orvane Interface"', 'Ж');
+    return discFilms.map(({ src, seconds, song }) => ({ src, seconds, song }));
+  });
+  mkdirSync(folder, { recursive: true });
+  for (const [index, { src, seconds, song }] of films.entries()) {
+    const soundPath = join(scratch, 'sound.wav');
+    writeFileSync(soundPath, writeWav(renderSong(songs[song], sampleRate), sampleRate));
+    const path = `app/${src}`;
+    const { input, done } = pack(path, soundPath, seconds);
+    for (let frame = 0; frame < seconds * framesPerSecond; frame++) {
+      const picture = await page.evaluate(drawFrame, { index, at: frame / framesPerSecond });
+      if (!input.write(Buffer.from(picture, 'base64'))) await new Promise((drained) => input.once('drain', drained));
+    }
+    input.end();
+    await done;
+    console.log(path);
+  }
+} finally {
+  await browser.close();
+  await server.close();
+  rmSync(scratch, { recursive: true, force: true });
+}
