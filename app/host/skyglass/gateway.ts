@@ -4,6 +4,7 @@ import { createPageBuilder } from './build-page.ts';
 import type { Patience } from './engine/press.ts';
 import { type Door, openDoor } from './outside/door.ts';
 import { readTarget } from './outside/fetch.ts';
+import { explain } from './outside/troubles.ts';
 import { gatewayUrl } from './period/addresses.ts';
 import { errorDocument } from './period/documents.ts';
 
@@ -55,7 +56,7 @@ export function createGateway(door: Door = openDoor(), patience?: Patience): Req
     } catch (error) {
       if (signal.aborted) return;
       // A picture that did not come shows its words, which it does for any answer that is none.
-      sendHtml(response, 200, errorDocument(target, (error as Error).message || String(error)));
+      sendHtml(response, 200, errorDocument(target, explain(error)));
     }
   }
 

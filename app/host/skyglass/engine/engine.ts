@@ -14,6 +14,7 @@ export interface Engine {
   readonly connection: Connection;
   /** Fails as soon as the engine has ended, and never before. */
   readonly gone: Promise<never>;
+  /** It has ended, or is about to. */
   readonly isGone: boolean;
   close(): Promise<void>;
 }
@@ -79,7 +80,10 @@ export async function startEngine(door: Door): Promise<Engine> {
     get isGone() {
       return isGone;
     },
-    close: () => endProcess(browser, connection, ended),
+    close() {
+      isGone = true;
+      return endProcess(browser, connection, ended);
+    },
   };
 }
 

@@ -16,15 +16,12 @@ export type Patience = typeof usualPatience;
 export function createPress(door: Door, patience: Patience = usualPatience): Press {
   let engine: Promise<Engine> | undefined;
 
-  function ready(): Promise<Engine> {
-    if (engine) return engine;
-    const starting = startEngine(door);
-    const forget = () => {
-      if (engine === starting) engine = undefined;
-    };
-    starting.then(({ gone }) => gone).catch(forget);
-    engine = starting;
-    return starting;
+  async function ready(): Promise<Engine> {
+    const present = engine;
+    const running = await present?.catch(() => undefined);
+    if (running && !running.isGone) return running;
+    if (engine === present) engine = startEngine(door); // Else another page has been faster.
+    return engine!;
   }
 
   return {

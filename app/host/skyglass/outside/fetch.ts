@@ -5,7 +5,6 @@ import type { ReadableStream } from 'node:stream/web';
 import { urlToHttpOptions } from 'node:url';
 import { createBrotliDecompress, createGunzip, createInflate } from 'node:zlib';
 import { answerWith, type Door } from './door.ts';
-import { explain } from './troubles.ts';
 
 export interface Fetched {
   readonly response: Response;
@@ -32,9 +31,7 @@ export async function fetchOutside(door: Door, address: string, accept: string, 
   const limited = AbortSignal.any([signal, AbortSignal.timeout(patience)]);
   let url = readTarget(address);
   for (let redirects = 0; redirects <= mostRedirects; redirects++) {
-    const message = await ask(door, url, { accept, cookie: cookies.get(url.host) ?? '' }, limited).catch((error) => {
-      throw explain(error);
-    });
+    const message = await ask(door, url, { accept, cookie: cookies.get(url.host) ?? '' }, limited);
     const next = message.headers.location;
     if (![301, 302, 303, 307, 308].includes(message.statusCode!) || !next) {
       return { response: asResponse(message), url: url.href };

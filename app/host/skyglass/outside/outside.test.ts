@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { isPrivateIp } from './addresses.ts';
 import { decodeText, detectCharset } from './charset.ts';
 import { readLimited } from './fetch.ts';
+import { explain } from './troubles.ts';
 
 const refused =
   '0.0.0.0 10.1.2.3 100.64.0.0 100.127.255.255 127.0.0.2 169.254.1.1 172.16.0.0 172.31.255.255 192.168.0.1 224.0.0.0 ' +
@@ -45,3 +46,14 @@ test('a body is read up to its limit, whatever length it announces', async () =>
   await expect(readLimited(announced, 10)).rejects.toThrow(refusal);
   expect(announced.bodyUsed).toBe(true); // Given up, so that the connection ends.
 });
+
+const failed = (code: string, more = {}) => Object.assign(new Error('low-level words'), { code, ...more });
+const troubles: [error: unknown, words: string | RegExp][] = [
+  [failed('ENOTFOUND'), /^Узла с таким именем нет/],
+  [failed('', { errors: [failed('ECONNREFUSED'), failed('ENETUNREACH')] }), 'Узел отказал в соединении'],
+  [failed('ABORT_ERR', { cause: new DOMException('late', 'TimeoutError') }), 'Узел не ответил вовремя'],
+  [failed('ERR_TLS_CERT_ALTNAME_INVALID'), 'Узел не смог доказать, что он настоящий'],
+  [new Error('Документ слишком велик'), 'Документ слишком велик'],
+  ['words', 'words'],
+];
+for (const [error, words] of troubles) test(`${words}`, () => expect(explain(error)).toMatch(words));

@@ -8,10 +8,19 @@ const reasons: readonly [code: RegExp, text: string][] = [
   [/^(ECONNRESET|EPIPE)/, 'Соединение прервалось'],
 ];
 
-/** A failure of the network in the words of the user; what is explained already stays as it is. */
-export function explain(error: unknown): Error {
-  const { code, name, message } = error as NodeJS.ErrnoException & { errors?: NodeJS.ErrnoException[] };
-  const sign = code ?? (error as { errors?: NodeJS.ErrnoException[] }).errors?.[0]?.code ?? name;
-  const known = reasons.find(([pattern]) => pattern.test(String(sign)));
-  return known ? new Error(known[1], { cause: error }) : new Error(message || name, { cause: error });
+interface Trouble {
+  readonly code?: unknown;
+  readonly name?: string;
+  readonly message?: string;
+  readonly cause?: Trouble;
+  /** One for each address that was tried. */
+  readonly errors?: readonly Trouble[];
+}
+
+/** A failure of the network in the words of the user; what was said to him in the first place stays as it is. */
+export function explain(error: unknown): string {
+  const { code, name, message, cause, errors } = Object(error) as Trouble;
+  const signs = [code, name, cause?.code, cause?.name, errors?.[0]?.code].map(String);
+  const known = reasons.find(([pattern]) => signs.some((sign) => pattern.test(sign)));
+  return known?.[1] ?? (message || String(error));
 }
