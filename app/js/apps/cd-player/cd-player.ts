@@ -5,7 +5,7 @@ import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type Catalog, editedCatalog, keepEdits, type PlayerDisc, shippedCatalog } from './catalog.ts';
 import type { PlaylistEditor } from './editor.ts';
-import { CdPanel } from './panel.ts';
+import type { CdPanel } from './panel.ts';
 
 /** What the disc button puts in after which disc; after the others the drive opens. */
 const following: Record<string, string> = { [magazineDisc]: 'office_games_98', office_games_98: 'office_games_2' };
@@ -30,6 +30,7 @@ export class AppCDPlayer {
   editorSelectedPlayIdx = 0;
   editor: PlaylistEditor | undefined;
   private panel: CdPanel | undefined;
+  private window: WindowRecord | undefined;
   private reading = 0;
   private discAtPlay: string | undefined;
 
@@ -45,10 +46,17 @@ export class AppCDPlayer {
       onClose: () => {
         this.stop();
         this.panel = undefined;
+        this.window = undefined;
       },
     });
-    if (!opened.body.firstChild) this.panel = new CdPanel(this, opened);
+    if (this.window !== opened) void this.fill(opened);
     return opened;
+  }
+
+  private async fill(opened: WindowRecord): Promise<void> {
+    this.window = opened;
+    const { CdPanel } = await import('./panel.ts');
+    if (this.window === opened) this.panel = new CdPanel(this, opened);
   }
 
   // ── The disc ──

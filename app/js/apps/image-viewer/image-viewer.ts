@@ -3,7 +3,11 @@ import { type FilePath, paths } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { newWindowId } from '../../shell/window-id.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { Viewer } from './viewer.ts';
+
+export interface ShownFile {
+  name: string;
+  path: FilePath;
+}
 
 export const defaultName = 'orvane_clouds.bmp';
 
@@ -29,8 +33,13 @@ export class AppImageViewer {
       minWidth: 380,
       minHeight: 220,
     });
-    new Viewer(this, opened, imageSrc ?? undefined);
+    void this.show(opened, { name: this.currentFileName, path: [...this.currentPath] }, imageSrc ?? undefined);
     return opened;
+  }
+
+  private async show(opened: WindowRecord, file: ShownFile, address: string | undefined): Promise<void> {
+    const { Viewer } = await import('./viewer.ts');
+    if (!opened.life.ended) new Viewer(this, opened, file, address);
   }
 
   titleFor(name: string): string {

@@ -9,7 +9,7 @@ import { type FileNode, type FilePath, vfs } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { wallpaperArt } from '../../shell/wallpapers.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { type AppImageViewer, defaultName } from './image-viewer.ts';
+import { type AppImageViewer, defaultName, type ShownFile } from './image-viewer.ts';
 
 const endings = ['bmp', 'png', 'jpg', 'jpeg', 'gif', 'pcx'];
 const isPicture = ({ type, name = '', content = '' }: FileNode) =>
@@ -40,11 +40,11 @@ export class Viewer {
   private turn = 0;
   private endSlides: (() => void) | undefined;
 
-  constructor(app: AppImageViewer, window: WindowRecord, address: string | undefined) {
+  constructor(app: AppImageViewer, window: WindowRecord, file: ShownFile, address: string | undefined) {
     this.app = app;
     this.window = window;
-    this.name = app.currentFileName;
-    this.path = [...app.currentPath];
+    this.name = file.name;
+    this.path = file.path;
     const { life } = window;
     this.toolbar = this.createTools();
     this.stage.tabIndex = 0;

@@ -14,8 +14,11 @@ beforeEach(() => {
 });
 afterEach(() => winManager.closeAllWindows());
 
-test('the bar shows whole blocks of its 38', () => {
+const isFilled = () => vi.waitFor(() => expect(document.querySelector('.ripwell-bar')).not.toBeNull());
+
+test('the bar shows whole blocks of its 38', async () => {
   app.open();
+  await isFilled();
   const filled = [50, 1, 2, 150, -3].map((percent) => {
     app.renderProgressBar(percent);
     return document.querySelectorAll('.ripwell-bar > .is-full').length;
@@ -39,6 +42,7 @@ test('data is never played: the first song goes to the player, under the name th
 
 test('a ripped track lies in the music folder, as long as on the disc, and can be played', async () => {
   app.open();
+  await isFilled();
   const track = app.getActiveDisc()!.disc.tracks[7]!;
   await app.rip([track]);
   expect(track.rippedFile).toBe('08 - Дорожка 08.mp3');

@@ -2,7 +2,7 @@ import { ensureFolder, type FilePath, freeName, paths, vfs } from '../../shell/f
 import { insertedDisc, magazineDisc, musicDiscs, readTrack, songOfTrack } from '../../shell/music/discs.ts';
 import { addTexts } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { RipwellPanel } from './panel.ts';
+import type { RipwellPanel } from './panel.ts';
 import type { RipNews, RipOrder } from './worker.ts';
 
 addTexts({ 'ripwell.title': ['Ripwell', 'Ripwell'] });
@@ -56,6 +56,7 @@ export class AppRipwell {
   /** Lets whoever waits for the worker go on without its answer. */
   private giveUp = () => {};
   private panel: RipwellPanel | undefined;
+  private window: WindowRecord | undefined;
 
   open(): WindowRecord {
     const opened = winManager.createWindow({
@@ -69,10 +70,17 @@ export class AppRipwell {
       onClose: () => {
         if (this.ripping || this.preview) this.stopAll();
         this.panel = undefined;
+        this.window = undefined;
       },
     });
-    if (!opened.body.firstChild) this.panel = new RipwellPanel(this, opened);
+    if (this.window !== opened) void this.fill(opened);
     return opened;
+  }
+
+  private async fill(opened: WindowRecord): Promise<void> {
+    this.window = opened;
+    const { RipwellPanel } = await import('./panel.ts');
+    if (this.window === opened) this.panel = new RipwellPanel(this, opened);
   }
 
   getActiveDisc(): { id: string; disc: RipDisc } | null {

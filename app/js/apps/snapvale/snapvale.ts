@@ -40,7 +40,7 @@ export class AppSnapvale {
   open(): WindowRecord {
     const opened = winManager.createWindow({
       id: this.windowId,
-      title: t('snapvale.title'),
+      title: 'Snapvale 32',
       icon: 'snapvale',
       width: 660,
       height: 460,
@@ -372,3 +372,5 @@ export class AppSnapvale {
     );
   }
 }
+
+export const appSnapvale = new AppSnapvale();

@@ -1,7 +1,6 @@
 import { addTexts } from '../../shell/texts.ts';
 
 addTexts({
-  'snapvale.title': ['Snapvale 32', 'Snapvale 32'],
   'snapvale.thumbs': ['Миниатюры', 'Thumbnails'],
   'snapvale.viewer': ['Просмотр', 'Viewer'],
   'snapvale.previous': ['Предыдущая картинка', 'Previous picture'],

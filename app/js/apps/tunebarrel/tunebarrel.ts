@@ -7,7 +7,7 @@ import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { bands, type presets, reach } from './equaliser.ts';
-import { Panel } from './panel.ts';
+import type { Panel } from './panel.ts';
 import { findSkin, isSkinFile, parseSkinId, skins, skinText } from './skins.ts';
 import { PlayerSound } from './sound.ts';
 import {
@@ -146,8 +146,14 @@ export class AppTunebarrel {
       onClose: () => this.onWindowClosed(),
     });
     this.win = opened;
-    this.panel = new Panel(this, opened);
+    void this.fill(opened);
     return opened;
+  }
+
+  /** The panel comes with the first opening, while the window is there already. */
+  private async fill(opened: WindowRecord): Promise<void> {
+    const { Panel } = await import('./panel.ts');
+    if (this.win === opened) this.panel = new Panel(this, opened);
   }
 
   private bringForward(): void {

@@ -34,9 +34,12 @@ function film(): { pass(seconds: number): void } {
 const text = ({ body }: WindowRecord, part: string) => body.querySelector(part)!.textContent;
 const press = ({ body }: WindowRecord, sign: string) => body.querySelector<HTMLElement>(`.glyph-${sign}`)!.click();
 
-test('the clip begins again when it is over, and after a stop', () => {
+const isFilled = ({ body }: WindowRecord) => vi.waitFor(() => expect(body.firstChild).not.toBeNull());
+
+test('the clip begins again when it is over, and after a stop', async () => {
   const { pass } = film();
   const shown = app.open();
+  await isFilled(shown);
   expect([shown.title, text(shown, '.video-status')]).toEqual([
     'DEMO_CLIP.AVI - Orvane Media Player',
     '00:00 [STOPPED]',
@@ -51,9 +54,10 @@ test('the clip begins again when it is over, and after a stop', () => {
   vi.restoreAllMocks();
 });
 
-test('two windows play for themselves', () => {
+test('two windows play for themselves', async () => {
   const { pass } = film();
   const [one, other] = [app.open('A.AVI', '[A]'), app.open('B.AVI', '[B]')];
+  await Promise.all([one, other].map(isFilled));
   pass(1);
   press(one, 'pause');
   pass(3);

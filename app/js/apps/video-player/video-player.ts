@@ -1,7 +1,6 @@
 import { addTexts } from '../../shell/texts.ts';
 import { newWindowId } from '../../shell/window-id.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { VideoWindow } from './window.ts';
 
 addTexts({
   'video.title': ['Видеопроигрыватель', 'Media Player'],
@@ -44,9 +43,15 @@ export class AppVideoPlayer {
       minWidth: 330,
       minHeight: 240,
     });
-    const shown = new VideoWindow(this, opened, this.isValidVideoUrl(videoSrc) ? videoSrc.trim() : undefined);
-    if (autoPlay) shown.play();
+    void this.show(opened, this.isValidVideoUrl(videoSrc) ? videoSrc.trim() : undefined, autoPlay);
     return opened;
+  }
+
+  private async show(opened: WindowRecord, address: string | undefined, autoPlay: boolean): Promise<void> {
+    const { VideoWindow } = await import('./window.ts');
+    if (opened.life.ended) return;
+    const shown = new VideoWindow(this, opened, address);
+    if (autoPlay) shown.play();
   }
 
   titleFor(fileName: string): string {
