@@ -2,7 +2,7 @@ import './keepraid3d.css';
 import type { GameHost } from '../../shell/game-window.ts';
 import { type Colour, rgb } from './art/colours.ts';
 import { Endings } from './front/endings.ts';
-import type { Screen } from './front/menus.ts';
+import type { Screen } from './front/menu-drawing.ts';
 import { COLOURS } from './front/stage.ts';
 import { SH, SW } from './view/screen.ts';
 
@@ -43,6 +43,7 @@ export class UI extends Endings {
     this.stage.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
     window.addEventListener('mouseup', ({ button }) => this.mouseUp(button), { signal });
     document.addEventListener('pointerlockchange', () => this.lockChanged(), { signal });
+    window.addEventListener('beforeunload', (event) => this.askBeforeLeaving(event), { signal });
     this.life.onEnd(() => this.unlock());
     this.life.frames((_seconds, now) => this.frame(now));
     this.audio.playMusic('title');
@@ -121,9 +122,15 @@ export class UI extends Endings {
 
   // Keyboard
 
+  /** Some browsers close the page at Ctrl and W whatever it says; then they ask at least. */
+  private askBeforeLeaving(event: BeforeUnloadEvent): void {
+    if (this.screen === 'play' && [...this.held].some((code) => code.startsWith('Control'))) event.preventDefault();
+  }
+
   keyDown(event: KeyboardEvent): void {
     const { code, repeat } = event;
-    if (KEPT_KEYS.test(code) || event.altKey) event.preventDefault();
+    // With Ctrl for firing and W for walking, the browser would close the window.
+    if (KEPT_KEYS.test(code) || event.altKey || event.ctrlKey) event.preventDefault();
     this.audio.ensure();
     this.idle = 0;
     if (this.screen === 'play') {

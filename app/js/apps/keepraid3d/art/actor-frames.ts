@@ -2,8 +2,9 @@ import { mulberry32 } from '../../../lib/random.ts';
 import { hex, shade } from './colours.ts';
 import { dogModel, ghostModel, type MechaPose, mechaModel, muzzleFlash } from './creatures.ts';
 import { type FigureSpec, humanoid, type Pose, standPose, walkPose } from './figures.ts';
-import { type Model, renderModel, type Vector, type View } from './model.ts';
+import type { Model, Vector } from './model.ts';
 import { type Pic, type PictureSet, pictureSet } from './picture.ts';
+import { renderModel, type View } from './render-model.ts';
 import { SPEC } from './specs.ts';
 
 type Painters = Record<string, () => Pic>;

@@ -1,7 +1,7 @@
 import { hex, mix, rgb, shade } from './colours.ts';
 import { type FigureSpec, humanoid, type Pose, standPose } from './figures.ts';
-import { renderModel } from './model.ts';
 import { Pic, type PictureSet, pictureSet } from './picture.ts';
+import { renderModel } from './render-model.ts';
 import { SPEC } from './specs.ts';
 import { rng } from './surfaces.ts';
 

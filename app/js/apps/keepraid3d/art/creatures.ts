@@ -106,7 +106,7 @@ export function mechaModel({ step = 0, flash = 0, broken = false }: MechaPose): 
     ell([0, 0, 36], [12, 9.5, 11], plate, dark),
     ell([0, -2, 29], [9.5, 8, 5], plate, dark),
     box([0, -8.6, 38], [6, 1.6, 4.4], brass),
-    ell([0, -9.4, 38], [4.4, 1.8, 3.4], broken ? hex('#181418') : { c: hex('#ffb040'), glow: true }),
+    ell([0, -9.6, 38], [5, 1.4, 3.8], { c: hex(broken ? '#181418' : '#1c2c44'), shine: 0.6 }),
     cap([-13, 0, 43], [13, 0, 43], 4, plate, 4, dark),
     cap([-6, 6, 44], [-6, 7, 52], 1.7, gun),
     cap([6, 6, 44], [6, 7, 52], 1.7, gun),
@@ -137,6 +137,14 @@ export function mechaModel({ step = 0, flash = 0, broken = false }: MechaPose): 
       );
     }
     if (flash && (flash === 2) === side > 0) prims.push(...muzzleFlash([side * 15.5, -20, 29.5], 5));
+  }
+  if (!broken) {
+    // Behind the glass sits the one who drives it.
+    prims.push(
+      ell([0, -10.6, 37.4], [2.1, 0.8, 2.5], hex('#d8a078')),
+      ell([0, -10.8, 35.6], [1.9, 0.8, 1.2], hex('#201410')),
+    );
+    prims.push(ell([0, -10.8, 40], [2.2, 0.8, 0.9], { c: hex('#f0c040'), glow: true }));
   }
   if (broken) {
     for (const [x, z] of [

@@ -1,9 +1,10 @@
 import { hex, shade } from './colours.ts';
 import { furniture } from './furniture.ts';
 import { goods } from './goods.ts';
-import { type Primitive, renderModel, type View } from './model.ts';
+import type { Primitive } from './model.ts';
 import { box, cap, ell, glowing, shiny } from './parts.ts';
 import { Pic, type PictureSet, pictureSet } from './picture.ts';
+import { renderModel, type View } from './render-model.ts';
 import { rng } from './surfaces.ts';
 
 const draw = (parts: readonly Primitive[], view: View) => renderModel({ prims: [...parts], marks: {} }, view);

@@ -1,9 +1,10 @@
 import { WEAPONS } from '../data/things.ts';
 import { type Colour, hex, shade } from './colours.ts';
 import { goods } from './goods.ts';
-import { type Primitive, renderModel } from './model.ts';
+import type { Primitive } from './model.ts';
 import { box, cap, disc, ell, GOLD, glowing, IRON, STEEL, shiny } from './parts.ts';
 import { Pic, type PictureSet, pictureSet } from './picture.ts';
+import { renderModel } from './render-model.ts';
 
 const BOB = [0, 1, 3, 2, 1];
 const UP = -Math.PI / 2;
@@ -166,7 +167,7 @@ function icon(id: string): Pic {
     box([11, 0, 14], [0.8, 0.8, 0.8], glowing('#e8e8f0')),
   ];
   const prims = id === 'knife' ? knife : id === 'pistol' ? pistol : [...goods[id]!()];
-  return renderModel({ prims, marks: {} }, { w: 48, h: 24, scale: 1.3, cx: 24, cy: 22 });
+  return renderModel({ prims, marks: {} }, { w: 48, h: 24, scale: id === 'chain' ? 1.12 : 1.25, cx: 23, cy: 21 });
 }
 
 const painters = { knife: knifeSprite, pistol: pistolSprite, mg: mgSprite, chain: chainSprite };

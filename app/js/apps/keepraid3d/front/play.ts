@@ -158,7 +158,7 @@ export abstract class Play extends Slots {
   private useHeldCheat(game: Game): void {
     for (const code of ['KeyQ', 'KeyJ', 'KeyX']) this.held.delete(code);
     game.heldCheat();
-    this.showMsg(this.t('heldCheat'));
+    for (const key of game.messages.splice(0)) this.showMsg(this.t(key));
   }
 
   private fadeAfterDeath(game: Game): void {

@@ -37,6 +37,7 @@ export class Stage {
   protected readonly hint = document.createElement('div');
   private readonly context: CanvasRenderingContext2D;
   private readonly image: ImageData;
+  private readonly pixels: Uint32Array;
   private readonly backgrounds = new Map<string, Uint32Array>();
 
   constructor(root: HTMLElement, host?: GameHost) {
@@ -52,6 +53,7 @@ export class Stage {
     root.replaceChildren(this.stage);
     this.context = this.canvas.getContext('2d', { alpha: false })!;
     this.image = this.context.createImageData(SW, SH);
+    this.pixels = new Uint32Array(this.image.data.buffer);
     this.r.setViewSize(this.options.view);
     const observer = new ResizeObserver(() => this.resize());
     observer.observe(root);
@@ -84,7 +86,7 @@ export class Stage {
 
   /** Copies the frame buffer onto the surface. */
   protected present(): void {
-    new Uint32Array(this.image.data.buffer).set(this.r.fb);
+    this.pixels.set(this.r.fb);
     this.context.putImageData(this.image, 0, 0);
   }
 
@@ -184,7 +186,7 @@ export class Stage {
     const x = Math.round((SW - width) / 2);
     r.fill(x, 2, width, 26, COLOURS.window);
     r.bevel(x, 2, width, 26, COLOURS.light, COLOURS.dark);
-    r.text(title, SW / 2, 8, COLOURS.title, 'big', 'center', hex('#180004'));
+    r.text(title, SW / 2, 6, COLOURS.title, 'big', 'center', hex('#180004'));
   }
 
   destroy(): void {

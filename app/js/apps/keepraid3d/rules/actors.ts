@@ -205,7 +205,7 @@ export abstract class Actors extends Walking {
     else this.tShoot(actor);
   }
 
-  private tileDistance({ tx, ty }: Actor): number {
+  protected tileDistance({ tx, ty }: Actor): number {
     return Math.max(Math.abs(tx - this.tileX), Math.abs(ty - this.tileY));
   }
 

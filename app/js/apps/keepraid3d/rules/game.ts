@@ -36,6 +36,7 @@ export class Game extends Player {
   hideInvulnerable = false;
   /** Tics spent on this floor. */
   floorTics = 0;
+  /** Keys of texts that the player should read. */
   messages: string[] = [];
   stats: FloorStats[] = [];
   totalTime = 0;
@@ -237,6 +238,7 @@ export class Game extends Player {
 
   /** Everything at once, at the price of the place among the best. */
   heldCheat(): void {
+    this.messages.push('heldCheat');
     this.heldCheatUsed = true;
     this.health = PLAYER.maxHealth;
     this.ammo = PLAYER.maxAmmo;

@@ -177,7 +177,7 @@ export abstract class Player extends Actors {
     this.madenoise = true;
     const actor = this.findTarget(64)?.actor;
     if (!actor) return;
-    const dist = Math.max(Math.abs(Math.floor(actor.x) - this.tileX), Math.abs(Math.floor(actor.y) - this.tileY));
+    const dist = this.tileDistance(actor);
     if (dist < 2) this.damageActor(actor, this.rand() >> 2);
     else if (dist < 4) this.damageActor(actor, Math.floor(this.rand() / 6));
     else if (Math.floor(this.rand() / 12) >= dist) this.damageActor(actor, Math.floor(this.rand() / 6));

@@ -115,7 +115,7 @@ export function fm(dest: AudioNode, t: number, o: FmOptions): void {
 
 /** A voice through a stone corridor: two syllables, or a cry that falls. */
 export function shout(dest: AudioNode, noise: AudioBuffer, t: number, name: string, pitch: number): void {
-  const base = (pitch < 0.9 ? 140 : 220) * pitch;
+  const base = pitch < 0.9 ? 140 : 220;
   const voice = { wave: 'sawtooth', ratio: 1.5, vol: 0.25 } as const;
   if (name.includes('_die')) {
     fm(dest, t, { ...voice, f: 1.4 * base, to: 0.5 * base, dur: 0.5, index: 3, r: 0.12 });

@@ -49,6 +49,8 @@ export class Renderer extends View3D {
   /** None at 0, then the textures in the order of a level's wall codes. */
   readonly texList: readonly (Pic | undefined)[];
   private readonly sprites: Sprite[] = [];
+  /** Entries of the sprite list, used again in every frame. */
+  private readonly kept: Sprite[] = [];
 
   constructor() {
     super();
@@ -121,14 +123,16 @@ export class Renderer extends View3D {
   collectSprites(game: Game): Sprite[] {
     const { statics, sprites } = this;
     let count = 0;
+    sprites.length = 0;
     const add = (x: number, y: number, pic: Pic | undefined, glows: boolean, actor?: Actor) => {
       if (!pic) return;
-      const sprite = (sprites[count++] ??= { x, y, pic, glows });
+      const sprite = (this.kept[count++] ??= { x, y, pic, glows, depth: 0, aside: 0 });
       sprite.x = x;
       sprite.y = y;
       sprite.pic = pic;
       sprite.glows = glows;
       sprite.actor = actor;
+      sprites.push(sprite);
     };
     for (const { x, y, spr, active } of game.level.statics) {
       if (active) add(x + 0.5, y + 0.5, statics[spr], shining.has(spr));
@@ -138,7 +142,6 @@ export class Renderer extends View3D {
       add(x, y, statics[kind === 'fireball' ? `fire${(t >> 3) & 1}` : kind], true);
     }
     for (const { x, y, seq, f } of game.effects) add(x, y, statics[seq[f] ?? ''], true);
-    sprites.length = count;
     return sprites;
   }
 

@@ -20,7 +20,10 @@ export interface Sprite {
   pic: Pic;
   actor?: Actor;
   /** Shines by itself. */
-  glows?: boolean;
+  glows: boolean;
+  /** Where it stands before the player: ahead, and to the right. */
+  depth: number;
+  aside: number;
 }
 
 /** A colour times k / 256 (a whole number), without taking it apart. */
@@ -45,6 +48,7 @@ export abstract class View3D extends Screen {
   /** Pixels of a wall one tile high at a distance of 1. */
   private focus = 0;
   private flare = 0;
+  private readonly seen: Sprite[] = [];
 
   /** Works out the light of a floor, unless it is the last one. */
   lightLevel(level: Level): void {
@@ -145,15 +149,16 @@ export abstract class View3D extends Screen {
 
   private drawSprites(game: Game): void {
     const [cos, sin] = [Math.cos(game.angle), Math.sin(game.angle)];
-    const seen: (Sprite & { depth: number; aside: number })[] = [];
+    const seen = this.seen;
+    seen.length = 0;
     for (const sprite of this.collectSprites(game)) {
       const dx = sprite.x - game.px;
       const dy = sprite.y - game.py;
-      const depth = dx * cos + dy * sin;
-      const aside = -dx * sin + dy * cos;
-      if (depth > 0.25 && Math.abs(aside) < depth * SPREAD + 0.8) seen.push({ ...sprite, depth, aside });
+      sprite.depth = dx * cos + dy * sin;
+      sprite.aside = -dx * sin + dy * cos;
+      if (sprite.depth > 0.25 && Math.abs(sprite.aside) < sprite.depth * SPREAD + 0.8) seen.push(sprite);
     }
-    seen.sort((a, b) => b.depth - a.depth);
+    seen.sort(farthestFirst);
     for (const { x, y, pic, depth, aside, glows } of seen) {
       const bright = glows ? 256 : Math.max(70, this.lightAt(x, y, depth) * 1.08);
       this.drawSprite(pic, depth, aside, Math.min(256, bright) | 0);
@@ -195,6 +200,8 @@ export abstract class View3D extends Screen {
     }
   }
 }
+
+const farthestFirst = (one: Sprite, other: Sprite): number => other.depth - one.depth;
 
 const fading = (distance: number): number => 1.16 / (1 + distance * 0.05);
 
