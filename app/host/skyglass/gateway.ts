@@ -25,6 +25,10 @@ export function sendHtml(response: ServerResponse, status: number, html: string)
   response.end(body);
 }
 
+/** Other pages of the user's own browser could ask us too, and look out through our window. */
+const isStranger = ({ headers }: IncomingMessage): boolean =>
+  !['same-origin', 'none', undefined].includes(headers['sec-fetch-site'] as string | undefined);
+
 function sendPicture(response: ServerResponse, { type, bytes }: { type: string; bytes: Uint8Array }): void {
   response.writeHead(200, {
     'Content-Type': type,
@@ -50,7 +54,7 @@ export function createGateway(door: Door = openDoor(), patience?: Patience): Req
     response.once('close', () => response.writableFinished || controller.abort());
     const isPicture = request.headers['sec-fetch-dest'] === 'image';
     try {
-      if (request.headers['sec-fetch-site'] === 'cross-site') throw new Error('Шлюз служит только этой машине');
+      if (isStranger(request)) throw new Error('Шлюз служит только этой машине');
       if (isPicture) sendPicture(response, await builder.fetchPicture(target, signal));
       else sendHtml(response, 200, await builder.buildPage(target, options, signal));
     } catch (error) {

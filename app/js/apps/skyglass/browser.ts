@@ -1,5 +1,6 @@
 import { readStored, writeStored } from '../../lib/stored.ts';
 import type { SkyglassNeighbour } from '../../shell/neighbours/skyglass.ts';
+import { t } from '../../shell/texts.ts';
 import { readBounds, type SavedBounds } from '../../shell/windows/saved-bounds.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { gatewayUrl, normalize, type Settings, targetOfLink } from './addresses.ts';
@@ -146,6 +147,7 @@ export class AppSkyglass implements SkyglassNeighbour {
     this.frame?.contentWindow?.stop();
     this.isWaiting = false;
     this.chrome?.showLoading(undefined);
+    if (this.statusText) this.statusText.textContent = t('skyglass.stopped');
   }
 
   /** The frame has another document: after what was asked for, or because a form was sent. */

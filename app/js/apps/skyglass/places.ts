@@ -1,4 +1,5 @@
 import { readStored, writeStored } from '../../lib/stored.ts';
+import { inLanguage } from '../../shell/texts.ts';
 
 export interface Bookmark {
   title: string;
@@ -14,10 +15,10 @@ const bookmarksKey = 'orvane_skyglass_bookmarks';
 export const historyKey = 'orvane_skyglass_history';
 const mostVisits = 60;
 
-const firstOnes: Bookmark[] = [
-  { title: 'Снимок дня', url: 'https://apod.nasa.gov/apod/astropix.html' },
-  { title: 'Погода', url: 'https://wttr.in/' },
-  { title: 'Библиотека', url: 'http://lib.ru/' },
+const firstOnes = (): Bookmark[] => [
+  { title: inLanguage(['Снимок дня', 'Picture of the Day']), url: 'https://apod.nasa.gov/apod/astropix.html' },
+  { title: inLanguage(['Погода', 'Weather']), url: 'https://wttr.in/' },
+  { title: inLanguage(['Библиотека', 'Library']), url: 'http://lib.ru/' },
 ];
 
 const isPlace = (value: unknown): value is Bookmark =>
@@ -26,7 +27,7 @@ const isPlace = (value: unknown): value is Bookmark =>
 const readPlaces = <Place extends Bookmark>(key: string, first: Place[]): Place[] =>
   readStored(key, first, (known, stored) => (Array.isArray(stored) ? (stored.filter(isPlace) as Place[]) : known));
 
-export const bookmarks = (): Bookmark[] => readPlaces(bookmarksKey, firstOnes);
+export const bookmarks = (): Bookmark[] => readPlaces(bookmarksKey, firstOnes());
 export const keepBookmarks = (list: readonly Bookmark[]): boolean => writeStored(bookmarksKey, list);
 
 export const visits = (): Visit[] => readPlaces<Visit>(historyKey, []);

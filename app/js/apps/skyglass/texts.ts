@@ -19,7 +19,6 @@ addTexts({
   'skyglass.start': ['Начальная страница', 'Start Page'],
   'skyglass.visited': ['Посещённые страницы', 'Visited Pages'],
   'skyglass.address': ['Адрес:', 'Location:'],
-  'skyglass.addressTip': ['Адрес страницы или слова для поиска', 'The address of a page, or words to search for'],
   'skyglass.goTo': ['Перейти', 'Go'],
   'skyglass.go': ['Переход', 'Go'],
   'skyglass.bookmarks': ['Закладки', 'Bookmarks'],
