@@ -11,7 +11,11 @@ import { texts } from './texts.ts';
 export function register(): void {
   addTexts(texts);
   addIcons({ pinnet: icon });
-  registerSavedKeys('pinnet', { title: ['Помощник Pinnet', 'Pinnet Assistant'], prefixes: ['orvane_pinnet_'] });
+  registerSavedKeys('pinnet', {
+    title: ['Помощник Pinnet', 'Pinnet Assistant'],
+    group: 'programs',
+    prefixes: ['orvane_pinnet_'],
+  });
   registerProgram({
     id: 'pinnet',
     title: 'pinnet.title',

@@ -1,0 +1,283 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import '../../../css/base.css';
+import '../../../css/controls.css';
+import '../../shell/shell.ts';
+import '../../shell/boot.ts';
+import { gameManager, registerGame } from '../../shell/catalogue.ts';
+import { paths, vfs } from '../../shell/files.ts';
+import { loadPrograms } from '../../shell/load-programs.ts';
+import { winManager } from '../../shell/windows.ts';
+import { loadCompanions } from './companions.ts';
+import { appPinnet } from './pinnet.ts';
+import { getAppReactions } from './talk/programs.ts';
+
+const programs =
+  'pinnet notepad quilldesk recycle-bin control-panel task-manager taskbar-props screensaver regedit sys-tools explorer gantry voyant knowlary pingle';
+
+beforeAll(async () => {
+  for (const screen of document.querySelectorAll<HTMLElement>('#boot-screen, .bios-screen')) {
+    screen.classList.remove('active');
+    screen.style.display = 'none';
+  }
+  history.replaceState(null, '', `?programs=${programs.replaceAll(' ', ',')}`);
+  await loadPrograms();
+  await loadCompanions();
+  window.pinnetSystem?.watchGames?.();
+}, 60_000);
+
+beforeEach(() => {
+  const { pinnetTalk } = window;
+  // What it says of a program by itself would come in between.
+  if (pinnetTalk) {
+    pinnetTalk.state.seen = Object.fromEntries(Object.keys(getAppReactions()).map((key) => [`app:${key}`, 0]));
+  }
+  appPinnet.show({ instant: true });
+  appPinnet.hideBalloon();
+});
+
+afterEach(async () => {
+  for (const opened of winManager.windows.values()) opened.beforeClose = undefined;
+  winManager.closeAllWindows();
+});
+
+const says = () => appPinnet.balloon.querySelector('.pinnet-text')?.textContent ?? '';
+const isSeen = (element: HTMLElement) => element.getClientRects().length > 0;
+const plain = (text: string | null) => (text ?? '').replace(/\.\.\.$/, '').trim();
+
+/** Presses what bears this text, the last one that has come. */
+async function press(text: string): Promise<void> {
+  const found = await vi.waitFor(() => {
+    const all = [
+      ...document.querySelectorAll<HTMLElement>('button, label, [role], .list-text, .menu-bar-entry, .menu-label'),
+    ];
+    const element = all.filter((one) => isSeen(one) && plain(one.textContent) === text).at(-1);
+    if (!element) throw new Error(`Nothing is called ${text}`);
+    return element;
+  });
+  await userEvent.click(found);
+}
+
+async function type(selector: string, text: string): Promise<void> {
+  const field = await vi.waitFor(() => {
+    const found = document.querySelector<HTMLElement>(selector);
+    if (!found) throw new Error(`There is no ${selector}`);
+    return found;
+  });
+  field.focus();
+  document.execCommand('insertText', false, text);
+}
+
+const save = () => userEvent.keyboard('{Control>}s{/Control}');
+
+/** What the user does in a program, and what the assistant says to that. */
+const occasions: Record<string, [act: () => unknown, says: string]> = {
+  'a text is saved': [
+    async () => {
+      window.appNotepad?.open?.('Планы final.txt', '', paths.documents);
+      await type('.notepad-text', 'Начать.');
+      await save();
+    },
+    'Я запомню это имя',
+  ],
+  'a text is given up': [
+    async () => {
+      window.appNotepad?.open?.('Роман.txt', '', paths.documents);
+      await type('.notepad-text', 'Глава 1');
+      winManager.pressClose(winManager.activeWindowId ?? '');
+      await press('Нет');
+    },
+    'Вы не стали сохранять «Роман.txt»',
+  ],
+  'a document is saved': [
+    async () => {
+      vfs.writeFile(paths.documents, 'Письмо.rtf', '');
+      await window.appQuilldesk?.open?.('Письмо.rtf', paths.documents);
+      await type('.quilldesk-page', 'Дорогая редакция!');
+      appPinnet.hideBalloon(); // It has seen how the letter began.
+      await save();
+    },
+    'Это было письмо',
+  ],
+  'the recycle bin is emptied': [
+    async () => {
+      vfs.writeFile(['Desktop'], 'Старое.txt', '');
+      vfs.deleteItem(['Desktop'], 'Старое.txt');
+      vfs.emptyRecycleBin();
+    },
+    'Корзина пуста! Удалено объектов',
+  ],
+  'a display effect is changed': [
+    async () => {
+      await window.appDialogs.openDisplayProperties('effects');
+      await press('Крупные значки');
+      await press('ОК');
+    },
+    'Значки подросли!',
+  ],
+  'the power icon is asked for': [
+    async () => {
+      await window.appCPanel?.openPowerProperties?.();
+      await press('Дополнительно');
+      await press('Показывать значок на панели задач');
+      await press('ОК');
+    },
+    'поселилась вилка',
+  ],
+  'help is wanted with the power': [
+    async () => {
+      await window.appCPanel?.openPowerProperties?.();
+      await press('Справка');
+    },
+    'Схема питания говорит, через сколько минут',
+  ],
+  'a power scheme is saved': [
+    async () => {
+      await window.appCPanel?.openPowerProperties?.();
+      await press('Сохранить как');
+      await press('ОК');
+    },
+    'записана. Монитор засыпает',
+  ],
+  'a power scheme is deleted': [
+    async () => {
+      await window.appCPanel?.openPowerProperties?.();
+      await press('Сохранить как');
+      await press('ОК');
+      appPinnet.hideBalloon();
+      await press('Удалить');
+    },
+    'удалена. Я вычеркнул её',
+  ],
+  'the monitor wakes': [
+    async () => {
+      window.appCPanel?.enterMonitorStandby?.('tray');
+      await vi.waitFor(() => {
+        window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Shift' }));
+        expect(document.body.classList).not.toContain('power-monitor-standby');
+      });
+    },
+    'С возвращением! Кинескоп снова прогрелся',
+  ],
+  'the disks stop': [() => window.appCPanel?.spinDownHardDisks?.('tray'), 'запарковал головки'],
+  'the disks start': [() => userEvent.keyboard('{Shift}'), 'раскрутил блины'],
+  'parts of the system are changed': [
+    async () => {
+      await window.appCPanel?.openAppWizProperties?.();
+      await press('Установка Orvane');
+      await userEvent.click(document.querySelector('.component-box') as HTMLElement);
+      await press('ОК');
+    },
+    'Ушли: ',
+  ],
+  'a program is removed': [
+    async () => {
+      await window.appCPanel?.openAppWizProperties?.();
+      await press('Pingle');
+      await press('Добавить/Удалить');
+      await press('Удалить');
+    },
+    'Мессенджер удалён',
+  ],
+  'clicks are switched off and useless': [
+    async () => {
+      await window.appCPanel?.openMouseProperties?.();
+      await press('Включить щелчки');
+      await press('Применить');
+      for (let click = 0; click < 5; click++) await userEvent.click(document.body, { position: { x: 500, y: 5 } });
+    },
+    'постучали в закрытую дверь',
+  ],
+  'the taskbar is set up': [() => window.appTaskbarProps?.open?.(), 'мой значок в трее уедет'],
+  'the lists of recent things are cleared': [
+    async () => {
+      localStorage.setItem('orvane_run_mru', '["notepad"]');
+      await window.appTaskbarProps?.open?.();
+      await press('Настройка меню');
+      await press('Очистить');
+    },
+    'История стёрта',
+  ],
+  'a text is edited on the command line': [
+    async () => {
+      await window.appSysTools?.openDosPromptWindow?.();
+      await type('.terminal-entry', 'edit notes.txt');
+      await userEvent.keyboard('{Enter}');
+    },
+    'Похоже, вы пишете письмо... в EDIT.COM?',
+  ],
+  'the registry is backed up': [
+    async () => {
+      await window.appRegEdit?.open?.();
+      await press('Реестр');
+      await press('Создать резервную копию');
+    },
+    'Резервная копия реестра в RB001.CAB!',
+  ],
+  'a game is bought': [
+    async () => {
+      registerGame({ id: 'acorns', title: 'Жёлуди', price: 3, gantry: true, launch: () => {} });
+      window.appGantry?.openDetails?.('acorns');
+      await press('Купить');
+      await press('Только купить');
+    },
+    'Жёлуди куплена. Чек я подколол.',
+  ],
+  'a game is installed': [() => gameManager.finishInstallation('acorns'), 'Жёлуди установлена!'],
+  'a site is visited': [() => window.appVoyant?.open('knowlary.arts'), 'Энциклопедия! Здесь есть всё'],
+  'an outfit is opened in a folder': [
+    async () => {
+      vfs.writeFile(paths.downloads, 'KING.OFT', { type: 'file', app: 'pinnet-outfit' });
+      await window.appExplorer?.open(paths.downloads);
+      await press('KING.OFT');
+      await userEvent.keyboard('{Enter}');
+    },
+    'Файл KING.OFT есть, а наряда в гардеробе нет',
+  ],
+  'its own process is ended, and it is called back': [
+    async () => {
+      await window.appTaskManager?.open?.();
+      await press('Процессы');
+      await press('pinnet.exe');
+      await press('Завершить процесс');
+      await press('Да');
+      await vi.waitFor(() => expect(appPinnet.running).toBe(false));
+      window.taskbar?.pinnetTrayEl.click();
+    },
+    'Меня сняли с задачи',
+  ],
+};
+
+for (const [occasion, [act, answer]] of Object.entries(occasions)) {
+  test(occasion, async () => {
+    await act();
+    await expect.poll(says, { timeout: 4000 }).toContain(answer);
+  });
+}
+
+test('after a logged start it first greets, then tells of the log', async () => {
+  await window.openOrvaneStartupMenu();
+  await userEvent.keyboard('2{Enter}');
+  await expect.poll(says, { timeout: 10_000 }).not.toBe('');
+  expect(says()).not.toContain('протоколом');
+  appPinnet.hideBalloon();
+  await expect.poll(says, { timeout: 4000 }).toContain('Похоже, вы загрузились с протоколом');
+  await press('• Открыть BOOTLOG.TXT');
+  expect(winManager.activeWindowId).toContain('app_notepad');
+});
+
+test('while the screen saver runs it is out of the picture', () => {
+  window.appScreensaver?.start?.();
+  expect(isSeen(appPinnet.charEl)).toBe(false);
+  window.appScreensaver?.stop?.();
+  expect(isSeen(appPinnet.charEl)).toBe(true);
+});
+
+test('the messenger knows where it is', async () => {
+  const status = () => window.appPingle?.contacts?.find(({ id }) => id === 'pinnet')?.status;
+  expect(status()).toBe('online');
+  appPinnet.hide({ instant: true });
+  expect(status()).toBe('away');
+  appPinnet.kill();
+  expect(status()).toBe('offline');
+});
