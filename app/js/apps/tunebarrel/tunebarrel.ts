@@ -153,7 +153,12 @@ export class AppTunebarrel {
   /** The panel comes with the first opening, while the window is there already. */
   private async fill(opened: WindowRecord): Promise<void> {
     const { Panel } = await import('./panel.ts');
-    if (this.win === opened) this.panel = new Panel(this, opened);
+    if (this.win !== opened) return;
+    this.panel = new Panel(this, opened);
+    // Only now it has its height, and a small screen may be too low for it.
+    const { element } = opened;
+    const room = (element.parentElement?.clientHeight ?? 0) - element.offsetHeight;
+    if (element.offsetTop > room) element.style.top = `${Math.max(0, room)}px`;
   }
 
   private bringForward(): void {

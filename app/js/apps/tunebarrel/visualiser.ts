@@ -17,7 +17,7 @@ export function drawBars(context: CanvasRenderingContext2D, spectrum: Uint8Array
     let loudest = 0;
     for (let at = from; at < to; at++) loudest = Math.max(loudest, spectrum[at] ?? 0);
     const tilt = 0.72 + 0.28 * (bar / count); // Music has more below than above.
-    const size = Math.round((loudest / 255) ** 1.7 * tilt * height);
+    const size = Math.round((loudest / 255) ** 1.4 * tilt * height);
     const x = bar * (barWidth + gap);
     for (let y = 0; y < size; y += 2) {
       const share = y / height;

@@ -34,8 +34,26 @@ function unreadable(seed: number, words: readonly string[]): string {
   return ['ђ   яя  ё       @   This program needs Orvane 98.   $', ...lines, some(48)].join('\n');
 }
 
-export const systemFiles = (): [path: string, file: FileNode][] =>
-  files.map(([path, kilobytes, ...words], index) => [
+/** What a new machine can play at once: tunes for its sound card, and the clip that shows what it can do. */
+const media: [name: string, size: string][] = [
+  ['HARBOUR.MID', '31 KB'],
+  ['NIGHTJOB.MID', '24 KB'],
+  ['LIFT.MID', '19 KB'],
+  ['CACTUS.MID', '17 KB'],
+  ['PIGEON.MID', '12 KB'],
+  ['DEMO_CLIP.AVI', '3.4 MB'],
+];
+
+const mediaFile = ([name, size]: (typeof media)[number]): [path: string, file: FileNode] => {
+  const isFilm = name.endsWith('.AVI');
+  const content = isFilm ? `[${name}]` : `[Standard MIDI File: ORVANE98\\${name}]`;
+  const [icon, app] = isFilm ? ['file-video', 'video-player'] : ['file-music', 'tunebarrel'];
+  return [`MEDIA/${name}`, { type: 'file', name, icon, app, size, date: '11.05.98 20:01', content }];
+};
+
+export const systemFiles = (): [path: string, file: FileNode][] => [
+  ...media.map(mediaFile),
+  ...files.map(([path, kilobytes, ...words], index): [string, FileNode] => [
     path,
     {
       type: 'file',
@@ -46,4 +64,5 @@ export const systemFiles = (): [path: string, file: FileNode][] =>
       date: '11.05.98 20:01',
       content: unreadable(index + 1, words),
     },
-  ]);
+  ]),
+];
