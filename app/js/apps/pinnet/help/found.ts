@@ -9,7 +9,8 @@ import type { HelpEntry } from './entry.ts';
 import { stemsOf } from './words.ts';
 
 /** Words with which one asks for a thing by its name. */
-const asking = 'откро откры запус включ найти найд показ прочит играт поигр сайт игр программ файл папк документ';
+const asking =
+  'скач купи откро откры запус включ найти найд показ прочит играт поигр сайт игр программ файл папк документ';
 
 /** Everything that stands in the start menu. */
 const programs = (): HelpEntry[] =>
@@ -62,8 +63,9 @@ const withoutEnding = (name: string): string => name.replace(/\.\w{2,4}$/, '');
  */
 function filesIn(folder: FilePath, place: readonly string[], known = ''): HelpEntry[] {
   const children: Record<string, FileNode> = vfs.resolvePath(folder)?.children ?? {};
-  return Object.entries(children).flatMap(([key, { name = key, type, attrs }]) => {
-    if (attrs?.hidden || !['file', 'folder'].includes(type)) return [];
+  return Object.entries(children).flatMap(([key, { name = key, type, attrs, content, isShortcut }]) => {
+    const isLink = isShortcut || /^(action|run):/.test(content ?? '');
+    if (attrs?.hidden || isLink || !['file', 'folder'].includes(type)) return [];
     const isFolder = type === 'folder';
     const words = `${known} ${stemsOf(withoutEnding(name))}`;
     const entry: HelpEntry = {

@@ -44,9 +44,11 @@ function isAlmost(one: string, other: string): boolean {
 }
 
 const begins = (word: string, start: string): boolean => word.startsWith(start);
-/** Long words may be misspelt. */
+/** Long words may be misspelt, though not at their first letter: that would be another word. */
 const almostBegins = (word: string, start: string): boolean =>
-  start.length > 4 && [0, 1].some((more) => isAlmost(word.slice(0, start.length + more), start));
+  start.length > 4 &&
+  word[0] === start[0] &&
+  [0, 1].some((more) => isAlmost(word.slice(0, start.length + more), start));
 
 const telling = 4;
 const misspelt = 3;

@@ -24,7 +24,7 @@ answer({
       `🏆 <strong>Новый рекорд!</strong><br>${line.replace('{score}', String(Number(score)))}`,
       [
         { text: '• Это была разминка', action: () => window.pinnetTalk?.adjustAffinity(1) },
-        { text: '🚨 Шеф идет! (Прикрыть Cellwright)', action: () => appPinnet.triggerBossKey() },
+        { text: '🚨 Шеф идет! (Показать таблицу)', action: () => window.pinnetSystem?.toggleOfficeGameBoss?.(game) },
       ],
       '🏆',
       9000,
