@@ -2,7 +2,7 @@ import { composeSong } from '../../lib/music/compose.ts';
 import type { Song } from '../../lib/music/notation.ts';
 import { type NextSong, Performance } from '../../lib/music/performance.ts';
 import { type SongName, songs } from './songs.ts';
-import { styles } from './styles.ts';
+import { stylesFor } from './styles.ts';
 
 export interface Playing {
   stop(): void;
@@ -57,5 +57,5 @@ export function songOfFile(name: string): Song {
     .trim();
   const stem = file.replace(/\.\w+$/, '').toLowerCase();
   const known = (Object.keys(songs) as SongName[]).find((each) => each.toLowerCase() === stem);
-  return known ? songs[known] : composeSong(stem, Object.values(styles));
+  return known ? songs[known] : composeSong(stem, stylesFor(stem));
 }

@@ -2,21 +2,7 @@ import { composeSong, seedOf } from '../../lib/music/compose.ts';
 import { readSong, type Song } from '../../lib/music/notation.ts';
 import { recordAside } from '../../lib/music/record.ts';
 import { siteHosts } from '../sites/hosts.ts';
-import { type StyleName, styles } from './styles.ts';
-
-/** Words in an address that tell what is played there. */
-const hints: [RegExp, StyleName][] = [
-  [/rave|thump|bunker|jungle/i, 'rave'],
-  [/dance|disco|euro|techno|club|top/i, 'dance'],
-  [/rock|metal|punk|guitar/i, 'rock'],
-  [/jazz|night|blues|noir/i, 'night'],
-  [/lounge|bossa|lift|cafe|easy/i, 'lounge'],
-  [/song|bard|folk|romance/i, 'song'],
-];
-const stylesFor = (address: string) => {
-  const found = hints.filter(([words]) => words.test(address)).map(([, style]) => styles[style]);
-  return found.length > 0 ? found : Object.values(styles);
-};
+import { stylesFor } from './styles.ts';
 
 const hosts = new Set<string>(Object.values(siteHosts));
 

@@ -49,3 +49,17 @@ export const styles = {
 } satisfies Record<string, Style>;
 
 export type StyleName = keyof typeof styles;
+
+/** Words in a name that tell what is played there. */
+const hints: [RegExp, StyleName][] = [
+  [/rave|thump|bunker|jungle/i, 'rave'],
+  [/dance|disco|euro|techno|club|top/i, 'dance'],
+  [/rock|metal|punk|guitar/i, 'rock'],
+  [/jazz|night|blues|noir/i, 'night'],
+  [/lounge|bossa|lift|cafe|easy/i, 'lounge'],
+  [/song|bard|folk|romance/i, 'song'],
+];
+export const stylesFor = (name: string): readonly Style[] => {
+  const found = hints.filter(([words]) => words.test(name)).map(([, style]) => styles[style]);
+  return found.length > 0 ? found : Object.values(styles);
+};

@@ -138,7 +138,7 @@ const deadline: Song = {
   swing: 0.3,
   sections: {
     a: {
-      chords: 'Dm6 Dm6 Gm7 A7 Dm6 F7 Em7b5,A7 Dm6',
+      chords: 'Dm6 Dm7,Gm7 Gm7 A7 Dm6 F7 Em7b5,A7 Dm6',
       ...grooves.swing,
       upright: 'r...t...f...a...',
       rhodes: '......x---....x.',

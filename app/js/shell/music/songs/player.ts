@@ -8,7 +8,7 @@ const intro: Song = {
   level: 1.15,
   sections: {
     a: {
-      chords: 'C,F G,C',
+      chords: 'C,F G,C,C,C',
       brass: "c/e/ g/c'/ e'2 z/c'/ d'/e'/ f'2 | d'/d'/ g' [c'e'g']6",
       stab: 'x.......x.......x...x-----------',
       bells: '1.3.5.7.4.6.8.7.5.7.1-----------',
