@@ -150,7 +150,7 @@ export const cartridges: readonly CartridgeEntry[] = [
     sys: 'pocketra',
     file: 'DROPSTAK.PKT',
     title: 'Drop Stack',
-    maker: 'Lomonosov Lab 6',
+    maker: 'Pebble Works',
     year: 1989,
     sizeKB: 32,
     genre: ['Падающие блоки', 'Falling blocks'],

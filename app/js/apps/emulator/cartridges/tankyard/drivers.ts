@@ -15,7 +15,8 @@ export function steerEnemy(game: TankYard, enemy: Enemy, random: Random): { dire
   if (isFree ? isOnLane && random() < 1 / 40 : random() < 1 / 14) {
     direction = target && random() < boldness * 0.8 ? towards(enemy, target, random) : pick(random, directions);
   }
-  const sees = directionTo(enemy, game.player) === enemy.dir || (target === eagle && directionTo(enemy, eagle) === enemy.dir);
+  const sees =
+    directionTo(enemy, game.player) === enemy.dir || (target === eagle && directionTo(enemy, eagle) === enemy.dir);
   return { direction, fires: enemy.cd === 0 && random() < (sees ? boldness / 28 : 1 / 110) };
 }
 
@@ -29,7 +30,8 @@ function towards(tank: Tank, target: { x: number; y: number }, random: Random): 
 function directionTo(tank: Tank, target: { x: number; y: number }): Direction | undefined {
   const [dx, dy] = [target.x - tank.x, target.y - tank.y];
   // Turning brings the tank onto a lane, which may be up to four pixels away.
-  const within = (distance: number, upright: boolean) => Math.abs(distance) < ((tank.dir % 2 === 0) === upright ? 7 : 4);
+  const within = (distance: number, upright: boolean) =>
+    Math.abs(distance) < ((tank.dir % 2 === 0) === upright ? 7 : 4);
   if (within(dx, true)) return dy > 0 ? 2 : 0;
   if (within(dy, false)) return dx > 0 ? 1 : 3;
   return undefined;

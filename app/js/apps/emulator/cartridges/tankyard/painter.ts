@@ -86,7 +86,8 @@ function paintField(context: Brush, game: TankYard): void {
     sheet.draw(context, game.powerUp.kind, game.powerUp.x, game.powerUp.y);
   }
   paintSide(context, game);
-  if (game.mode === 'pause' && game.frame & 16) write(context, 'PAUSE', 120, 108, '#f83800', { align: 'centre', edge: '#000' });
+  if (game.mode === 'pause' && game.frame & 16)
+    write(context, 'PAUSE', 120, 108, '#f83800', { align: 'centre', edge: '#000' });
   if (game.mode === 'over') {
     const y = Math.max(100, 224 - game.curtainTimer * 1.5);
     writeLines(context, 'GAME\nOVER', 120, y, '#f83800', { align: 'centre', edge: '#000' }, 10);
@@ -187,7 +188,8 @@ function paintCurtain(context: Brush, game: TankYard): void {
   if (open > 0) paintField(context, game);
   fill(context, grey, 0, 0, 256, closed - open);
   fill(context, grey, 0, 224 - closed + open, 256, closed - open);
-  if (open === 0 && closed === 112) write(context, `STAGE ${String(game.stage).padStart(2)}`, 128, 106, '#000', { align: 'centre' });
+  if (open === 0 && closed === 112)
+    write(context, `STAGE ${String(game.stage).padStart(2)}`, 128, 106, '#000', { align: 'centre' });
   if (game.mode === 'stage_select') {
     write(context, '↑', 152, 92, '#000');
     write(context, '↓', 152, 120, '#000');
@@ -229,4 +231,14 @@ function paintEnding(context: Brush, game: TankYard): void {
   }
   for (let x = 0; x < 256; x += 16) drawBrick(context, x, 178);
   write(context, 'THANK YOU FOR DRIVING', 128, 206, '#f83800', { align: 'centre' });
+}
+
+export function paintLabel(context: Brush): void {
+  fill(context, '#181818', 0, 0, 40, 27);
+  for (const x of [0, 8, 32]) context.drawImage(brickQuarter(), x, 19);
+  for (const x of [-4, 36]) context.drawImage(brickQuarter(), x, 11);
+  const tank = { x: 16, y: 10, dir: 0, cd: 0, moveTick: 0, shield: 0 };
+  drawTank(context, tank, tankPalettes.yellow, 'player');
+  fill(context, white, 23, 4, 2, 4);
+  drawExplosionSprite(context, 8, 8, 0);
 }

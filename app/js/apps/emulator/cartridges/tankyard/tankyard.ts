@@ -152,7 +152,15 @@ export class TankYard implements Cartridge {
   /** Lays out the yard with twenty new enemies to come; what the tanks have won stays with them. */
   buildStage(stage: number): void {
     this.grid = yardOf(stage);
-    for (const [row, column] of [[0, 0], [0, 6], [0, 12], [11, 4], [12, 4], [11, 8], [12, 8]] as const) {
+    for (const [row, column] of [
+      [0, 0],
+      [0, 6],
+      [0, 12],
+      [11, 4],
+      [12, 4],
+      [11, 8],
+      [12, 8],
+    ] as const) {
       this.grid[row]![column] = 0; // Here tanks arrive.
     }
     this.grid[headquarters.row]![headquarters.column] = 9;
@@ -343,7 +351,8 @@ export class TankYard implements Cartridge {
   private driveAlly(input: Pad): void {
     const touched = input.b || input.c || input.x || input.y || input.z;
     this.allyIdle = touched ? 0 : this.allyIdle + 1;
-    const pad = this.allyIdle < 300 ? { up: input.b, left: input.x, down: input.y, right: input.z, a: input.c } : allyPad(this);
+    const pad =
+      this.allyIdle < 300 ? { up: input.b, left: input.x, down: input.y, right: input.z, a: input.c } : allyPad(this);
     this.drive(this.ally, pad, pad.a);
   }
 
@@ -415,7 +424,7 @@ export class TankYard implements Cartridge {
         this.loseHeadquarters();
         return true;
       }
-      const quarter = 1 << ((x - 16) % 16 < 8 ? 0 : 1) << ((y - 8) % 16 < 8 ? 0 : 2);
+      const quarter = (1 << ((x - 16) % 16 < 8 ? 0 : 1)) << ((y - 8) % 16 < 8 ? 0 : 2);
       if (cell === 1 && !(this.brickMask[row]![column]! & quarter)) continue;
       if (cell !== 1 && cell !== 2) continue;
       touched.add(`${row},${column}`);

@@ -1,0 +1,38 @@
+import type { Pad, PadKey } from '../../kit/cartridge.ts';
+
+export interface Blow {
+  /** Steps of the whole movement, and when in it the blow can land. */
+  length: number;
+  delay: number;
+  reach: number;
+  damage: number;
+  push: number;
+  stun: number;
+  /** Speed upwards of whom it hits. */
+  lift?: number;
+  /** Goes over the head of somebody who ducks. */
+  isHigh?: boolean;
+}
+
+/** By the pose that shows them. */
+export const blows: Readonly<Record<string, Blow | undefined>> = {
+  punch: { length: 18, delay: 5, reach: 48, damage: 6, push: 2.2, stun: 16, isHigh: true },
+  kick: { length: 26, delay: 9, reach: 56, damage: 9, push: 3.2, stun: 20, isHigh: true },
+  sweep: { length: 30, delay: 10, reach: 54, damage: 8, push: 1.5, stun: 36, lift: -2.4 },
+  uppercut: { length: 36, delay: 7, reach: 42, damage: 16, push: 3, stun: 48, lift: -6 },
+  flykick: { length: 40, delay: 2, reach: 46, damage: 11, push: 3.6, stun: 26 },
+};
+
+export type Wish = 'punch' | 'kick' | 'sweep' | 'uppercut' | 'special';
+
+/** What a press means, together with what is held. */
+export function wishOf(key: PadKey, { down }: Pad): Wish | undefined {
+  const wishes: Partial<Record<PadKey, Wish>> = {
+    a: down ? 'uppercut' : 'punch',
+    b: down ? 'sweep' : 'kick',
+    x: 'special',
+    y: 'uppercut',
+    z: 'sweep',
+  };
+  return wishes[key];
+}

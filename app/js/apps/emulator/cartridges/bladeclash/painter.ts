@@ -1,0 +1,385 @@
+import { inLanguage } from '../../../../shell/texts.ts';
+import type { Brush } from '../../kit/cartridge.ts';
+import { paintOnce } from '../../kit/pictures.ts';
+import { disc, fill } from '../../kit/scenery.ts';
+import { drawPixelSprite, type Palette, type Rows, rowsOf } from '../../kit/sprites.ts';
+import { digits, eachDot, type Ink, write, writeLines } from '../../kit/write.ts';
+import { arenaOf } from './arenas.ts';
+import { fighterArt, gearArt, headPlaces, skeletonArt } from './art.ts';
+import type { BladeClash, Fighter, Projectile } from './bladeclash.ts';
+import { type FighterDef, fighters } from './fighters.ts';
+
+const poses: Record<string, Rows> = Object.fromEntries(
+  Object.entries(fighterArt).map(([name, art]) => [name, rowsOf(art)]),
+);
+const gears: Record<string, Rows> = Object.fromEntries(
+  Object.entries(gearArt).map(([name, art]) => [name, rowsOf(art)]),
+);
+const bones = rowsOf(skeletonArt.bones);
+const gold: Ink = ['#fffcd0', '#fce070', '#f8b030', '#d06810'];
+const blood: Ink = ['#fca088', '#f84028', '#c81010', '#780808'];
+const white = '#fcfcfc';
+const edge = { align: 'centre', edge: '#100408' } as const;
+const cell = 2.8;
+
+const gearColours: Palette = {
+  y: '#f8d850',
+  w: '#fcfcfc',
+  i: '#90e0fc',
+  g: '#888898',
+  G: '#d8d8e0',
+  r: '#f83020',
+  k: '#181820',
+};
+
+export function drawFighter(
+  context: Brush,
+  fighter: Fighter,
+  def: FighterDef,
+  flipX: boolean,
+  isSkeleton = false,
+): void {
+  const [x, y] = [Math.round(fighter.x), Math.round(fighter.y)];
+  if (isSkeleton) {
+    drawPixelSprite(context, bones, { w: '#fcfcfc', k: '#d82800' }, x, y + 8, 3, flipX);
+    return;
+  }
+  const isFrozen = fighter.freeze > 0;
+  const palette: Palette = isFrozen
+    ? { k: '#1848a8', s: '#80e8ff', m: '#fcfcfc', c: '#3cbcfc', b: '#1848a8', y: '#fce000' }
+    : { k: '#181820', s: '#fca044', m: def.mask, c: def.color, b: '#303030', y: '#fce000' };
+  const pose = fighter.health <= 20 && fighter.pose === 'idle' ? 'dizzy' : fighter.pose;
+  const name = poses[pose] ? pose : 'idle';
+  drawPixelSprite(context, poses[name]!, palette, x, y, cell, flipX);
+  if (isFrozen || name === 'fall') return;
+  const [headX, headY] = headPlaces[name]!;
+  const left = flipX ? 20 - headX - 6 : headX - 5;
+  drawPixelSprite(context, gears[def.gear]!, gearColours, x + left * cell, y + (headY - 5) * cell, cell, flipX);
+}
+
+export function paintBladeclash(context: Brush, game: BladeClash): void {
+  const screens = {
+    title: paintTitle,
+    select: paintSelect,
+    versus: paintVersus,
+    play: paintFight,
+    pause: paintFight,
+    lost: paintLost,
+    ending: paintEnding,
+  };
+  screens[game.mode](context, game);
+}
+
+// ── The fight ──
+
+/** Which frame of a lasting pose is seen now. */
+function seen(fighter: Fighter, frame: number): Fighter {
+  const others: Record<string, readonly string[]> = { idle: ['idle', 'idle2'], walk: ['walk', 'walk2'] };
+  const frames = others[fighter.pose];
+  if (fighter.pose === 'flykick') return { ...fighter, pose: 'kick' };
+  if (!frames || (fighter.pose === 'idle' && fighter.health <= 20)) return fighter;
+  return { ...fighter, pose: frames[Math.floor(frame / (fighter.pose === 'walk' ? 9 : 22)) % 2]! };
+}
+
+function paintFight(context: Brush, game: BladeClash): void {
+  context.drawImage(arenaOf(game.opponentIndex), 0, 0);
+  const { player, opponent, frame } = game;
+  for (const { x, y } of [player, opponent]) {
+    context.globalAlpha = 0.35;
+    disc(context, '#000', x + 28, 200, Math.max(10, 26 - (118 - y) / 6), 0.2);
+    context.globalAlpha = 1;
+  }
+  const isFinished = game.finished && game.phaseTimer > 40;
+  drawFighter(context, seen(opponent, frame + 9), game.opponentDef, opponent.x > player.x, isFinished);
+  drawFighter(context, seen(player, frame), game.playerDef, player.x > opponent.x);
+  for (const shot of game.projectiles) paintShot(context, game, shot);
+  for (const { kind, x, y, color, timer = 0 } of game.fx) {
+    const size = kind === 'smoke' ? Math.max(1, 6 - timer / 4) : 3;
+    fill(context, color, Math.round(x), Math.round(y), Math.round(size), Math.round(size));
+  }
+  if (game.finished && game.phaseTimer < 40 && game.phaseTimer % 8 < 4) fill(context, '#d80000', 0, 0, 256, 224);
+  paintBars(context, game);
+  paintWords(context, game);
+  if (game.shoutTimer > 0) paintReferee(context, game.shoutTimer);
+}
+
+function paintShot(context: Brush, game: BladeClash, { kind, x, y, vx, fromPlayer, timer }: Projectile): void {
+  const [left, top] = [Math.round(x), Math.round(y)];
+  const side = Math.sign(vx);
+  if (kind === 'harpoon') {
+    const owner = (fromPlayer ? game.player : game.opponent).x + 28;
+    for (let link = Math.min(owner, left); link < Math.max(owner, left); link += 5)
+      fill(context, '#a8a8b0', link, top + 2, 3, 2);
+    for (let step = 0; step < 7; step++)
+      fill(
+        context,
+        step < 3 ? white : '#c8c8d8',
+        left + side * step,
+        top + 3 - (3 - Math.abs(3 - step)),
+        2,
+        (3 - Math.abs(3 - step)) * 2 + 1,
+      );
+  } else if (kind === 'ice') {
+    disc(context, '#1848a8', left, top, 9);
+    disc(context, '#3cbcfc', left, top, 7);
+    disc(context, '#d8fcff', left + side * 2, top - 2, 3);
+    for (let shard = 0; shard < 4; shard++)
+      fill(context, '#80e8ff', left - side * (10 + shard * 4), top - 4 + ((timer + shard * 5) % 9), 3, 2);
+  } else if (kind === 'net') {
+    for (let line = -9; line <= 9; line += 4) {
+      fill(context, '#f0e8c0', left + line, top - 10 + Math.abs(line) / 2, 1, 20 - Math.abs(line));
+      fill(context, '#b8a870', left - 10 + Math.abs(line) / 2, top + line, 20 - Math.abs(line), 1);
+    }
+  } else {
+    for (let wave = 0; wave < 4; wave++) {
+      const height = [16, 11, 7, 4][wave]! + (timer % 6 < 3 ? 2 : 0);
+      fill(
+        context,
+        ['#fff8c0', '#fcc040', '#e86018', '#983008'][wave]!,
+        left - side * wave * 6,
+        200 - height,
+        5,
+        height,
+      );
+    }
+  }
+}
+
+function paintBars(context: Brush, game: BladeClash): void {
+  const bar = (x: number, health: number, name: string, isRight: boolean, rounds: number) => {
+    const length = Math.ceil(health);
+    const lost = isRight ? 0 : 100 - length;
+    fill(context, '#100408', x - 2, 14, 104, 12);
+    fill(context, '#d8d8e0', x - 1, 15, 102, 10);
+    fill(context, '#580810', x, 16, 100, 8);
+    const colours =
+      health > 50
+        ? ['#c8f8a0', '#50c830', '#208818']
+        : health > 20
+          ? ['#fcf0a0', '#f0b820', '#a87008']
+          : ['#fcb0a0', '#f03818', '#a01008'];
+    fill(context, colours[1]!, x + lost, 16, length, 8);
+    fill(context, colours[0]!, x + lost, 17, length, 2);
+    fill(context, colours[2]!, x + lost, 22, length, 2);
+    write(context, name, isRight ? x + 100 : x, 29, gold, { edge: '#100408', ...(isRight && { align: 'right' }) });
+    for (let won = 0; won < rounds; won++)
+      disc(context, '#fce070', isRight ? x + 6 + won * 9 : x + 94 - won * 9, 32, 3);
+  };
+  bar(10, game.player.health, game.playerDef.name, false, game.rounds[0]!);
+  bar(146, game.opponent.health, game.opponentDef.name, true, game.rounds[1]!);
+  write(context, digits(game.clock, 2), 128, 16, white, edge);
+  write(context, digits(game.score, 7), 10, 4, white, { edge: '#100408' });
+  write(context, `WINS ${game.player.wins}`, 246, 4, white, { edge: '#100408', align: 'right' });
+}
+
+function paintWords(context: Brush, game: BladeClash): void {
+  if (game.mode === 'pause') {
+    big(context, 'PAUSE', 92, gold);
+    return;
+  }
+  const { phase, phaseTimer: time } = game;
+  if (phase === 'ready') {
+    if (time < 70) big(context, `ROUND ${game.round}`, 82, gold);
+    else big(context, 'FIGHT!', 82, blood);
+  } else if (phase === 'finish' && time & 16) big(context, 'FINISH!', 74, blood);
+  else if (phase === 'end' && game.finished) big(context, 'BLADE OUT', 74, blood);
+  else if (phase === 'down' || phase === 'end') {
+    const winner = game.player.health > game.opponent.health ? game.playerDef : game.opponentDef;
+    write(context, `${winner.name} WINS`, 128, 66, gold, edge);
+    if (Math.max(game.player.health, game.opponent.health) === 100) write(context, 'UNTOUCHED', 128, 80, white, edge);
+  }
+  if (game.comboCount > 1) write(context, `${game.comboCount} HITS`, 12, 48, gold, { edge: '#100408' });
+}
+
+const bigWords = new Map<string, OffscreenCanvas>();
+function big(context: Brush, text: string, y: number, ink: Ink): void {
+  const key = `${text}${ink}`;
+  let picture = bigWords.get(key);
+  if (!picture) {
+    picture = paintOnce(text.length * 24 + 4, 28, (brush) => {
+      eachDot(text, (dx, dy) => fill(brush, '#100408', dx * 3, dy * 3, 6, 6));
+      eachDot(text, (dx, dy) => {
+        fill(brush, ink[Math.floor((dy * ink.length) / 7)] ?? ink[0]!, dx * 3 + 1, dy * 3 + 1, 3, 3);
+      });
+    });
+    bigWords.set(key, picture);
+  }
+  context.drawImage(picture, Math.round(128 - picture.width / 2), y);
+}
+
+/** The referee looks in from the corner with his ear trumpet. */
+function paintReferee(context: Brush, timer: number): void {
+  const out = Math.min(34, timer * 4, (70 - timer) * 4);
+  const [x, y] = [256 - out, 166];
+  disc(context, '#181820', x + 18, y + 18, 19);
+  disc(context, '#f0b080', x + 18, y + 18, 17);
+  disc(context, white, x + 24, y + 6, 11, 0.6);
+  fill(context, '#181820', x + 9, y + 14, 4, 4);
+  fill(context, '#181820', x + 19, y + 13, 5, 5);
+  fill(context, white, x + 20, y + 14, 2, 2);
+  fill(context, white, x + 8, y + 24, 16, 5);
+  disc(context, '#702018', x + 14, y + 31, 3);
+  for (let row = 0; row < 10; row++)
+    fill(context, row < 2 ? '#fce890' : '#d09828', x - 12 + row, y + 20 - row / 2, 2, 2 + row * 1.4);
+  write(context, inLanguage(['А?', 'EH?']), x - 8, y - 8, gold, { edge: '#100408' });
+}
+
+// ── Other screens ──
+
+function paintTitle(context: Brush, game: BladeClash): void {
+  context.drawImage(arenaOf(4), 0, 0);
+  context.globalAlpha = 0.55;
+  fill(context, '#000', 0, 0, 256, 224);
+  context.globalAlpha = 1;
+  const stand = {
+    x: 14,
+    y: 122,
+    vx: 0,
+    vy: 0,
+    health: 100,
+    pose: 'kick',
+    poseTimer: 0,
+    freeze: 0,
+    wins: 0,
+    landed: false,
+    hits: 0,
+    safe: 0,
+  };
+  drawFighter(context, stand, fighters[1]!, false);
+  drawFighter(context, { ...stand, x: 186, pose: 'uppercut' }, fighters[4]!, true);
+  context.drawImage(logo(), 24, 22);
+  if (game.frame & 32) write(context, 'PRESS START', 128, 150, white, edge);
+  write(context, '© 1993 HAMMERFALL ARCADE', 128, 208, gold, edge);
+}
+
+let logoPicture: OffscreenCanvas | undefined;
+function logo(): OffscreenCanvas {
+  logoPicture ??= paintOnce(212, 104, (brush) => {
+    const steel = ['#fcfcfc', '#d0d8e8', '#98a8c0', '#586880', '#a8b8d0', '#e8f0fc', '#788898'];
+    for (const [word, y] of [
+      ['BLADE', 0],
+      ['CLASH', 52],
+    ] as const) {
+      const slant = (dy: number) => 10 - dy * 1.5;
+      eachDot(word, (dx, dy) => fill(brush, '#300408', dx * 5 + slant(dy), y + dy * 6, 9, 10));
+      eachDot(word, (dx, dy) => fill(brush, '#c81010', dx * 5 + 1 + slant(dy), y + dy * 6 + 1, 7, 8));
+      eachDot(word, (dx, dy) => fill(brush, steel[dy] ?? white, dx * 5 + 2 + slant(dy), y + dy * 6 + 2, 5, 6));
+    }
+    for (let x = 0; x < 204; x++)
+      fill(brush, x % 3 ? white : '#f8e8a0', x + 2, 50 - Math.round(x / 60), 1, x > 30 && x < 180 ? 2 : 1);
+  });
+  return logoPicture;
+}
+
+function paintSelect(context: Brush, game: BladeClash): void {
+  context.drawImage(arenaOf(game.fighterIndex), 0, 0);
+  context.globalAlpha = 0.4;
+  fill(context, '#000', 0, 0, 256, 224);
+  context.globalAlpha = 1;
+  write(context, 'CHOOSE YOUR BLADE', 128, 14, gold, edge);
+  fighters.forEach((def, index) => {
+    const x = 10 + index * 48;
+    const isChosen = index === game.fighterIndex;
+    fill(context, isChosen ? (game.frame & 8 ? white : '#f8b030') : '#484050', x, 32, 44, 44);
+    fill(context, '#181020', x + 2, 34, 40, 40);
+    portrait(context, def, x + 2, 34);
+  });
+  const def = game.playerDef;
+  const stand = {
+    x: 96,
+    y: 112,
+    vx: 0,
+    vy: 0,
+    health: 100,
+    pose: 'idle',
+    poseTimer: 0,
+    freeze: 0,
+    wins: 0,
+    landed: false,
+    hits: 0,
+    safe: 0,
+  };
+  drawFighter(context, seen(stand, game.frame), def, false);
+  write(context, def.name, 128, 90, gold, edge);
+  write(context, '<', 74, 150, white);
+  write(context, '>', 174, 150, white);
+}
+
+function portrait(context: Brush, def: FighterDef, x: number, y: number): void {
+  const picture = paintOnce(40, 40, (brush) => {
+    const [headX, headY] = headPlaces.idle!;
+    const near = {
+      x: 20 - headX * cell,
+      y: 24 - headY * cell,
+      vx: 0,
+      vy: 0,
+      health: 100,
+      pose: 'idle',
+      poseTimer: 0,
+      freeze: 0,
+      wins: 0,
+      landed: false,
+      hits: 0,
+      safe: 0,
+    };
+    drawFighter(brush, near, def, false);
+  });
+  context.drawImage(picture, x, y);
+}
+
+function paintVersus(context: Brush, game: BladeClash): void {
+  fill(context, '#100408', 0, 0, 256, 224);
+  const slide = Math.max(0, 120 - game.phaseTimer * 6);
+  for (let y = 40; y < 184; y++) {
+    const cut = 128 + (112 - y) / 3;
+    fill(context, '#601018', -slide, y, cut - 2 + 0, 1);
+    fill(context, '#102858', cut + 2 + slide, y, 256 - cut, 1);
+  }
+  const stand = {
+    y: 76,
+    vx: 0,
+    vy: 0,
+    health: 100,
+    pose: 'block',
+    poseTimer: 0,
+    freeze: 0,
+    wins: 0,
+    landed: false,
+    hits: 0,
+    safe: 0,
+  };
+  drawFighter(context, { ...stand, x: 34 - slide }, game.playerDef, false);
+  drawFighter(context, { ...stand, x: 166 + slide }, game.opponentDef, true);
+  write(context, game.playerDef.name, 62, 166, gold, edge);
+  write(context, game.opponentDef.name, 194, 166, gold, edge);
+  if (slide === 0) big(context, 'VS', 98, blood);
+  write(context, `MATCH ${(game.player.wins % fighters.length) + 1} / ${fighters.length}`, 128, 20, white, edge);
+}
+
+function paintLost(context: Brush, game: BladeClash): void {
+  context.drawImage(arenaOf(game.opponentIndex), 0, 0);
+  context.globalAlpha = 0.6;
+  fill(context, '#000', 0, 0, 256, 224);
+  context.globalAlpha = 1;
+  drawFighter(context, { ...game.player, x: 100, y: 130, pose: 'fall', freeze: 0 }, game.playerDef, false);
+  big(context, 'ONCE MORE?', 60, blood);
+  if (game.frame & 32) write(context, 'PRESS START', 128, 104, white, edge);
+}
+
+function paintEnding(context: Brush, game: BladeClash): void {
+  context.drawImage(arenaOf(game.fighterIndex), 0, 0);
+  context.globalAlpha = 0.45;
+  fill(context, '#000', 0, 0, 256, 224);
+  context.globalAlpha = 1;
+  drawFighter(context, { ...game.player, x: 100, y: 122, pose: 'win', health: 100, freeze: 0 }, game.playerDef, false);
+  const text = inLanguage(game.playerDef.ending);
+  writeLines(context, text.slice(0, Math.floor(game.phaseTimer / 3)), 128, 22, white, edge, 13);
+  write(context, `SCORE ${digits(game.score, 7)}`, 128, 210, gold, edge);
+}
+
+export function paintLabel(context: Brush): void {
+  context.drawImage(arenaOf(4), 60, 70, 130, 88, 0, 0, 40, 27);
+  portrait(context, fighters[1]!, -8, -2);
+  const picture = paintOnce(40, 40, (brush) => portrait(brush, fighters[4]!, 0, 0));
+  context.drawImage(picture, 12, -6);
+}

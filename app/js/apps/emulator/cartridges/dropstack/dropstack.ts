@@ -1,0 +1,302 @@
+import type { Random } from '../../../../lib/random.ts';
+import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
+import {
+  flag,
+  list,
+  number,
+  oneOf,
+  putState,
+  record,
+  type Shape,
+  takeState,
+  whole,
+  word,
+} from '../../kit/saved-state.ts';
+import { drawMino, paintDropstack } from './painter.ts';
+
+export const columns = 10;
+export const rows = 20;
+
+/** By kind, from 1; rows of cells from the top. */
+export const pieces: readonly (readonly (readonly number[])[])[] = [
+  [],
+  [[1, 1, 1, 1]],
+  [
+    [1, 1],
+    [1, 1],
+  ],
+  [
+    [0, 1, 0],
+    [1, 1, 1],
+  ],
+  [
+    [1, 0, 0],
+    [1, 1, 1],
+  ],
+  [
+    [0, 0, 1],
+    [1, 1, 1],
+  ],
+  [
+    [0, 1, 1],
+    [1, 1, 0],
+  ],
+  [
+    [1, 1, 0],
+    [0, 1, 1],
+  ],
+];
+
+export interface Piece {
+  kind: number;
+  cells: number[][];
+  column: number;
+  row: number;
+}
+
+const modes = ['title', 'play', 'pause'] as const;
+const worth = [0, 40, 100, 300, 1200];
+const shouts = ['', 'РЯД', 'ДВА', 'ТРИ', 'СТЕНА'];
+const heartCode: readonly PadKey[] = ['up', 'up', 'down', 'select'];
+const held = { first: 14, next: 4 };
+
+const cells = list(list(whole(0, 1)));
+const shape: Shape = {
+  mode: oneOf(...modes),
+  score: number,
+  lines: number,
+  level: whole(1, 999),
+  heartMode: flag,
+  cheatUnlocked: flag,
+  dropCounter: number,
+  frame: number,
+  clearText: word,
+  clearTimer: number,
+  board: list(list(whole(0, 7), columns), rows),
+  next: whole(1, 7),
+  piece: record({ kind: whole(1, 7), cells, column: whole(-3, columns), row: whole(-3, rows) }),
+};
+
+export class DropStack implements Cartridge {
+  readonly id = 'dropstack';
+  readonly sys = 'pocketra';
+  mode: (typeof modes)[number] = 'title';
+  score = 0;
+  lines = 0;
+  level = 1;
+  heartMode = false;
+  cheatUnlocked = false;
+  dropCounter = 0;
+  frame = 0;
+  clearText = '';
+  clearTimer = 0;
+  board: number[][] = [];
+  piece: Piece = { kind: 1, cells: [], column: 3, row: 0 };
+  next = 1;
+  /** Rows that have just gone, for the eye. */
+  gone: number[] = [];
+  private holding = 0;
+  private code: PadKey[] = [];
+  private readonly sound: CartridgeSound | null;
+  private readonly random: Random;
+
+  constructor(sound: CartridgeSound | null = null, random: Random = Math.random) {
+    this.sound = sound;
+    this.random = random;
+    this.reset();
+  }
+
+  get tune(): string | undefined {
+    return this.mode === 'title' ? undefined : this.heartMode ? 'heart' : 'play';
+  }
+
+  reset(): void {
+    this.mode = 'title';
+    this.heartMode = false;
+    this.cheatUnlocked = false;
+    this.frame = 0;
+    this.code = [];
+    this.clearGame();
+  }
+
+  private clearGame(): void {
+    this.score = 0;
+    this.lines = 0;
+    this.level = 1;
+    this.dropCounter = 0;
+    this.clearText = '';
+    this.clearTimer = 0;
+    this.gone = [];
+    this.holding = 0;
+    this.emptyBoard();
+    this.next = 1;
+    this.spawnPiece();
+  }
+
+  private emptyBoard(): void {
+    this.board = Array.from({ length: rows }, () => Array<number>(columns).fill(0));
+  }
+
+  private drawKind(): number {
+    return 1 + Math.floor(this.random() * 7);
+  }
+
+  spawnPiece(): void {
+    const kind = this.next || this.drawKind();
+    this.next = this.drawKind();
+    this.piece = { kind, cells: pieces[kind]!.map((row) => [...row]), column: 3, row: 0 };
+    if (this.collides(this.piece, 3, 0)) this.emptyBoard(); // The stack is full: a clean board, and on it goes.
+  }
+
+  collides(piece: Piece, column: number, row: number): boolean {
+    return piece.cells.some((line, r) =>
+      line.some((cell, c) => {
+        if (!cell) return false;
+        const [x, y] = [column + c, row + r];
+        return x < 0 || x >= columns || y >= rows || (y >= 0 && this.board[y]![x] !== 0);
+      }),
+    );
+  }
+
+  rotatePiece(): void {
+    const { cells, column, row } = this.piece;
+    const turned = cells[0]!.map((_, c) => cells.map((line) => line[c]!).reverse());
+    const rotated = { ...this.piece, cells: turned };
+    const shift = [0, -1, 1, -2, 2].find((dx) => !this.collides(rotated, column + dx, row));
+    if (shift === undefined) return;
+    this.piece = { ...rotated, column: column + shift };
+    this.sound?.sfx('jump');
+  }
+
+  // ── The pad ──
+
+  onButtonPress(key: PadKey): void {
+    if (this.mode === 'title') this.pressOnTitle(key);
+    else if (key === 'start') {
+      this.mode = this.mode === 'play' ? 'pause' : 'play';
+      this.sound?.sfx('pause');
+    } else if (this.mode === 'play') this.pressInPlay(key);
+  }
+
+  private pressOnTitle(key: PadKey): void {
+    this.code = [...this.code, key].slice(-heartCode.length);
+    if (this.code.join() === heartCode.join()) {
+      this.heartMode = !this.heartMode;
+      this.cheatUnlocked = true;
+      this.sound?.sfx('cheat');
+    } else if (key === 'start' || key === 'a') {
+      this.clearGame();
+      this.mode = 'play';
+      this.sound?.sfx('select');
+    }
+  }
+
+  private pressInPlay(key: PadKey): void {
+    if (key === 'a' || key === 'up') this.rotatePiece();
+    else if (key === 'left' || key === 'right') {
+      this.holding = 0;
+      this.shift(key === 'left' ? -1 : 1);
+    } else if (key === 'b') this.dropWhole();
+  }
+
+  private shift(way: number): void {
+    if (this.collides(this.piece, this.piece.column + way, this.piece.row)) return;
+    this.piece.column += way;
+    this.sound?.sfx('cursor');
+  }
+
+  // ── A step ──
+
+  step(input: Pad): void {
+    this.frame++;
+    if (this.clearTimer > 0) this.clearTimer--;
+    if (this.mode !== 'play') return;
+    this.slide(input);
+    this.dropCounter++;
+    if (!input.down && this.dropCounter < this.fallInterval) return;
+    this.dropCounter = 0;
+    this.dropStep();
+  }
+
+  get fallInterval(): number {
+    return Math.max(3, (this.heartMode ? 9 : 22) - this.level);
+  }
+
+  /** A held button moves on after a moment. */
+  private slide({ left, right }: Pad): void {
+    this.holding = left === right ? 0 : this.holding + 1;
+    if (this.holding > held.first && this.holding % held.next === 0) this.shift(left ? -1 : 1);
+  }
+
+  dropStep(): void {
+    if (!this.collides(this.piece, this.piece.column, this.piece.row + 1)) this.piece.row++;
+    else this.lock();
+  }
+
+  private dropWhole(): void {
+    while (!this.collides(this.piece, this.piece.column, this.piece.row + 1)) {
+      this.piece.row++;
+      this.score++;
+    }
+    this.dropCounter = 0;
+    this.lock();
+  }
+
+  private lock(): void {
+    const { cells, column, row, kind } = this.piece;
+    cells.forEach((line, r) => {
+      line.forEach((cell, c) => {
+        if (cell && this.board[row + r]) this.board[row + r]![column + c] = kind;
+      });
+    });
+    this.gone = this.board.flatMap((line, index) => (line.every(Boolean) ? [index] : []));
+    if (this.gone.length > 0) this.clearRows();
+    else this.sound?.sfx('lock');
+    this.spawnPiece();
+  }
+
+  private clearRows(): void {
+    const count = this.gone.length;
+    const kept = this.board.filter((line) => !line.every(Boolean));
+    this.board = [...Array.from({ length: count }, () => Array<number>(columns).fill(0)), ...kept];
+    this.score += worth[count]! * this.level;
+    this.lines += count;
+    this.level = Math.max(this.level, 1 + Math.floor(this.lines / 10));
+    this.clearText = shouts[count]!;
+    this.clearTimer = 60;
+    this.sound?.sfx(count === 4 ? 'rows' : 'row');
+  }
+
+  // ── The console ──
+
+  activateCheat(): string {
+    this.cheatUnlocked = true;
+    this.heartMode = true;
+    this.emptyBoard();
+    this.sound?.sfx('cheat');
+    return 'Режим сердца: стакан пуст, фигуры падают вдвое быстрее';
+  }
+
+  serializeState(): CartridgeState {
+    return takeState(this, shape);
+  }
+
+  accepts(state: unknown): state is CartridgeState {
+    return record(shape)(state);
+  }
+
+  restoreState(state?: CartridgeState | null): void {
+    if (!state) return;
+    putState(this, shape, state, { ...new DropStack().serializeState(), mode: 'play' });
+    this.gone = [];
+    if (!this.piece.cells[0]?.length) this.spawnPiece();
+  }
+
+  render(context: Brush): void {
+    paintDropstack(context, this);
+  }
+
+  drawMino(context: Brush, x: number, y: number, kind: number): void {
+    drawMino(context, x, y, kind);
+  }
+}

@@ -1,0 +1,62 @@
+import type { TextPair } from '../../shell/texts.ts';
+
+/** The leaflet of a cartridge: what the buttons do, and the code that a magazine printed. */
+export interface Manual {
+  buttons: readonly TextPair[];
+  code: TextPair;
+}
+
+export const manuals: Readonly<Record<string, Manual | undefined>> = {
+  tankyard: {
+    buttons: [
+      ['Стрелки: ехать', 'Arrows: drive'],
+      ['Z или пробел: огонь', 'Z or Space: fire'],
+      ['Enter: начать, пауза', 'Enter: start, pause'],
+      [
+        'Второй игрок: W A S D, огонь F. Если он молчит, танк ведёт приставка.',
+        'Second player: W A S D, F fires. While he is silent, the console drives.',
+      ],
+    ],
+    code: [
+      'Следующий двор, тяжёлый танк и бетонный штаб. На заставке код открывает выбор двора.',
+      'The next yard, a heavy tank, a concrete headquarters. On the title screen it opens the choice of yards.',
+    ],
+  },
+  blockdash: {
+    buttons: [
+      ['Стрелки: идти, вниз: присесть', 'Arrows: walk, down: duck'],
+      ['Z или пробел: прыжок', 'Z or Space: jump'],
+      ['X: бежать, бросить заклёпку', 'X: run, throw a rivet'],
+      ['Enter: начать, пауза', 'Enter: start, pause'],
+    ],
+    code: [
+      'Продолжение с мира, где кончились жизни (или со следующего), огненная каска и звезда.',
+      'Goes on in the world where the lives ran out, or in the next one, with the fiery helmet and a star.',
+    ],
+  },
+  bladeclash: {
+    buttons: [
+      ['Стрелки: ходить, прыгать, приседать', 'Arrows: walk, jump, duck'],
+      ['Z: удар рукой, вниз + Z: апперкот', 'Z: punch, down + Z: uppercut'],
+      ['X: удар ногой, вниз + X: подсечка', 'X: kick, down + X: sweep'],
+      ['C: блок. A: свой приём бойца', "C: block. A: the fighter's own move"],
+      ['Когда судья кричит FINISH: влево, влево, вправо, Z', 'When they call FINISH: left, left, right, Z'],
+    ],
+    code: [
+      'Добивание одной кнопкой A. В журнале печатали тайную последовательность на паде: X, влево, Y, вправо, Z, влево, X, Y (клавиши A, ←, S, →, D, ←, A, S).',
+      'Finishing with the one key A. A magazine printed the secret sequence of pad buttons: X, left, Y, right, Z, left, X, Y (keys A, ←, S, →, D, ←, A, S).',
+    ],
+  },
+  dropstack: {
+    buttons: [
+      ['Стрелки: двигать, вниз: быстрее', 'Arrows: move, down: faster'],
+      ['Z, пробел или вверх: повернуть', 'Z, Space or up: turn'],
+      ['X: уронить сразу', 'X: drop at once'],
+      ['Enter: начать, пауза', 'Enter: start, pause'],
+    ],
+    code: [
+      'Режим сердца: пустой стакан и двойная скорость. На заставке: вверх, вверх, вниз, Select (Backspace).',
+      'Heart mode: an empty shaft at double speed. On the title screen: up, up, down, Select (Backspace).',
+    ],
+  },
+};

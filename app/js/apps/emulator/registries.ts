@@ -1,0 +1,16 @@
+import { BladeClash } from './cartridges/bladeclash/bladeclash.ts';
+import { BlockDash } from './cartridges/blockdash/blockdash.ts';
+import { DropStack } from './cartridges/dropstack/dropstack.ts';
+import { TankYard } from './cartridges/tankyard/tankyard.ts';
+import type { CartridgeClass } from './kit/cartridge.ts';
+
+/** Cartridge classes by their rom ids: of the 8-bit console, and of the others. */
+declare global {
+  interface Window {
+    EmuVantorCores?: Record<string, CartridgeClass>;
+    Emu16BitCores?: Record<string, CartridgeClass>;
+  }
+}
+
+window.EmuVantorCores = { tankyard: TankYard, blockdash: BlockDash };
+window.Emu16BitCores = { bladeclash: BladeClash, dropstack: DropStack };
