@@ -234,12 +234,22 @@ export class Viewer {
     const room = this.stage.getBoundingClientRect();
     const fit = Math.min(1, (room.width - 8) / shownWidth, (room.height - 8) / shownHeight);
     const scale = Math.max(0.01, fit) * this.zoom;
+    // What was in the middle stays there.
+    const { stage } = this;
+    const middle = [
+      (stage.scrollLeft + stage.clientWidth / 2) / stage.scrollWidth,
+      (stage.scrollTop + stage.clientHeight / 2) / stage.scrollHeight,
+    ] as const;
     this.sheet.style.width = `${Math.round(shownWidth * scale)}px`;
     this.sheet.style.height = `${Math.round(shownHeight * scale)}px`;
     this.picture.style.width = `${Math.round(width * scale)}px`;
     this.picture.style.height = `${Math.round(height * scale)}px`;
     this.picture.style.transform = `translate(-50%, -50%) rotate(${this.rotation}deg)`;
     this.picture.classList.toggle('is-enlarged', scale >= 2);
+    stage.scrollTo(
+      middle[0] * stage.scrollWidth - stage.clientWidth / 2,
+      middle[1] * stage.scrollHeight - stage.clientHeight / 2,
+    );
   }
 
   /** A picture larger than the window is moved by hand. */
