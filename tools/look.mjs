@@ -1,8 +1,10 @@
 // npm run look -- NAME OUT.png [--at SECONDS] [--do "SCRIPT"] [--size 1024x768] [--scale 2] [--lang en] [--all]
 //   NAME: a program's page-wide name (appNotepad), a folder of app/js/apps, an address of a site, a page of its own
 //   (controls.html), "desktop", or "power-on" (the way from the self-test on).
+//   "film:NAME" shows a film at the second given with --at; tools/film.mjs makes whole sheets of such pictures.
 //   SCRIPT runs in the page after opening, may use `await`, and `pause(milliseconds)`.
 // Every run has a development server of its own, so others may look at the same time and half-written files do no harm.
+import { spawnSync } from 'node:child_process';
 import { existsSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -23,6 +25,10 @@ const { values, positionals } = parseArgs({
   },
 });
 const [name = 'desktop', picture = 'look.png'] = positionals;
+if (name.startsWith('film:')) {
+  const words = ['tools/film.mjs', name.slice(5), picture, '--at', values.at, '--height', '540'];
+  process.exit(spawnSync(process.execPath, words, { stdio: 'inherit' }).status ?? 1);
+}
 const folderOf = (wanted) => {
   const word = wanted.replace(/^app(?=[A-Z])/, '');
   const spellings = [wanted, word.toLowerCase(), word.replace(/(?<=[a-z0-9])(?=[A-Z])/g, '-').toLowerCase()];
