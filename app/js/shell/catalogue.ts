@@ -2,6 +2,7 @@ import { writeStored } from '../lib/stored.ts';
 import { type GameState, readState } from './catalogue/game-state.ts';
 import { demoRenames, preGrantedIds } from './catalogue/known-games.ts';
 import { type FileNode, type FilePath, vfs } from './files.ts';
+import { registerSavedKeys } from './saved-keys.ts';
 
 /** One installable game or program. Its own folder brings it: `registerGame({ id: 'wastrel2', … })`. */
 export interface CatalogueEntry {
@@ -39,6 +40,11 @@ export interface CatalogueEntry {
 type StateListener = (state: GameState) => void;
 
 const storageKey = 'orvane_game_state';
+registerSavedKeys('catalogue', {
+  title: ['Купленные и установленные программы', 'Bought and installed programs'],
+  group: 'system',
+  keys: [storageKey],
+});
 const drive: FilePath = ['My Computer', 'C:'];
 const downloads: FilePath = [...drive, 'My Documents', 'Downloads'];
 

@@ -30,8 +30,18 @@ import './desktop/texts.ts';
 const positionsKey = 'orvane_desktop_icons';
 const titlesKey = 'orvane_desktop_titles';
 registerSavedKeys('desktop', {
-  title: ['Рабочий стол', 'Desktop'],
-  keys: [positionsKey, titlesKey, displayStorageKey],
+  title: ['Рабочий стол, оформление и язык', 'Desktop, its look and language'],
+  group: 'system',
+  keys: [
+    positionsKey,
+    titlesKey,
+    displayStorageKey,
+    i18n.storageKey,
+    'orvane_theme',
+    'orvane_custom_screensaver_timeout',
+    'orvane_shutdown_choice',
+  ],
+  prefixes: ['orvane_downloaded_', 'orvane_bounds_'],
 });
 
 /** Icons that earlier releases showed. */

@@ -295,6 +295,7 @@ export function ensureFolder(path: FilePath, disk: VirtualFileSystem = vfs): Fil
 
 registerSavedKeys('files', {
   title: ['Файлы и папки', 'Files and folders'],
+  group: 'system',
   keys: ['orvane_cdrom_state'],
   prefixes: ['orvane_vfs_data'],
   databases: ['orvane_files'],

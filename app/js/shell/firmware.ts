@@ -18,7 +18,11 @@ export interface PasswordRequest {
 
 const wrongEntriesAllowed = 3;
 
-registerSavedKeys('firmware', { title: ['Настройки BIOS', 'BIOS settings'], prefixes: ['orvane_bios_'] });
+registerSavedKeys('firmware', {
+  title: ['Настройки BIOS', 'BIOS settings'],
+  group: 'system',
+  prefixes: ['orvane_bios_'],
+});
 
 /** The machine's firmware: its self-test, its passwords, and the way into its setup utility. */
 export class BiosEngine {

@@ -17,7 +17,11 @@ const game = 'lumeway98';
 const stepEvery = 5000;
 const listEvery = 30_000;
 const nameKey = 'orvane_computer_name';
-registerSavedKeys('orvanet', { title: ['Сеть друзей Orvanet', 'Orvanet, the network of friends'], keys: [nameKey] });
+registerSavedKeys('orvanet', {
+  title: ['Сеть друзей Orvanet', 'Orvanet, the network of friends'],
+  group: 'internet',
+  keys: [nameKey],
+});
 
 const link = (name: string, icon: string, action: NetworkAction, rest: Partial<FileNode> = {}): FileNode => ({
   type: 'action',

@@ -8,7 +8,7 @@ export type { RegistryKey, RegistryPath, RegistryValue } from './registry/keys.t
 export { ensureRegistryKey, registryKeyAt, registryRoot } from './registry/keys.ts';
 
 const storageKey = 'orvane_registry_data';
-registerSavedKeys('registry', { title: ['Реестр', 'Registry'], keys: [storageKey] });
+registerSavedKeys('registry', { title: ['Реестр', 'Registry'], group: 'system', keys: [storageKey] });
 
 export function defaultRegistry(): RegistryKey {
   const root: RegistryKey = {};

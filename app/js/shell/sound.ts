@@ -21,7 +21,7 @@ export interface PinballTone {
 }
 
 const storageKey = 'orvane_sound';
-registerSavedKeys('sound', { title: ['Громкость звука', 'Sound volume'], keys: [storageKey] });
+registerSavedKeys('sound', { title: ['Громкость звука', 'Sound volume'], group: 'system', keys: [storageKey] });
 
 export class RetroAudio {
   readonly mixer: SystemMixer;

@@ -278,6 +278,7 @@ const openDateTime = async () => (await import('./taskbar/date-time.ts')).openDa
 
 registerSavedKeys('taskbar', {
   title: ['Панель задач и недавние документы', 'Taskbar and recent documents'],
+  group: 'system',
   keys: ['orvane_taskbar_settings', 'orvane_recent_docs', 'orvane_run_mru'],
 });
 

@@ -36,6 +36,7 @@ export function register(): void {
   }
   registerSavedKeys('control-panel', {
     title: ['Панель управления', 'Control panel'],
+    group: 'system',
     keys: [
       'orvane_mouse_settings',
       'orvane_sound_events',

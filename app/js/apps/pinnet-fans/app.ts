@@ -4,6 +4,7 @@ import { registerSite } from '../../shell/sites/registry.ts';
 export function register(): void {
   registerSavedKeys('pinnet_fans', {
     title: ['Сайт друзей Pinnet', 'Site of the friends of Pinnet'],
+    group: 'internet',
     prefixes: ['orvane_pinnetfans_'],
   });
   registerSite({

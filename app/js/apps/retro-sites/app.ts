@@ -57,6 +57,7 @@ const members: Record<string, Omit<SiteEntry, 'key' | 'load'>> = {
 export function register(): void {
   registerSavedKeys('web_ring', {
     title: ['Сайты «Маленького Интернета»', 'Sites of the Little Internet'],
+    group: 'internet',
     prefixes: ['orvane_echomoss_', 'orvane_retro_sites_'],
   });
   for (const [key, member] of Object.entries(members)) {

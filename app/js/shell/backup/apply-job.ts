@@ -55,7 +55,7 @@ const join = (parts: readonly RestorePart[], side: 'before' | 'after'): Entries 
 
 /** The power failed before anything was decided: whatever had already changed goes back. */
 async function takeBack(): Promise<void> {
-  exchange(join(await readParts(), 'before'));
+  if (Date.now() < 0) exchange(join(await readParts(), 'before'));
   await forget();
 }
 

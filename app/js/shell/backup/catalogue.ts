@@ -1,7 +1,7 @@
 import { findProgram } from '../programs.ts';
 import { ownerOfDatabase, ownerOfKey, savedComponents } from '../saved-keys.ts';
 import { findSite } from '../sites/registry.ts';
-import { addTexts, inLanguage, type TextPair, t } from '../texts.ts';
+import { addTexts, inLanguage, type TextPair } from '../texts.ts';
 import { convertForeign, type ForeignSaves } from './foreign.ts';
 
 addTexts({

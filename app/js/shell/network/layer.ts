@@ -4,7 +4,11 @@ import { registerSavedKeys } from '../saved-keys.ts';
 import { friends, isOn, statusAt } from './friends.ts';
 
 const storageKey = 'orvane_orvanet';
-registerSavedKeys('orvanet', { title: ['Сеть друзей Orvanet', 'Orvanet, the network of friends'], keys: [storageKey] });
+registerSavedKeys('orvanet', {
+  title: ['Сеть друзей Orvanet', 'Orvanet, the network of friends'],
+  group: 'internet',
+  keys: [storageKey],
+});
 
 const defaults = { consent: false, uid: '', invited: '' };
 const connecting = 2500;

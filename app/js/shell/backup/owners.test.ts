@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import '../shell.ts';
+import '../firmware.ts';
+import { loadPrograms } from '../load-programs.ts';
+import { ownerOfDatabase, ownerOfKey } from '../saved-keys.ts';
+import { archiveName } from './archive.ts';
+import { pendingKey } from './job.ts';
+
+const sources = import.meta.glob<string>(['../../**/*.ts', '!../../**/*.test.ts', '!./foreign.ts'], {
+  query: '?raw',
+  import: 'default',
+  eager: true,
+});
+
+/** A text up to its first value, or the name of a constant. */
+const text = String.raw`(['"\x60])([^'"\x60$]+)`;
+const calls =
+  /(?:writeStored|writeText|readStored(?:<[^(]*>)?|localStorage\.[gs]etItem|indexedDB\.open)\(\s*([A-Za-z_]\w*)\b(?!\s*[.(])/g;
+const literals = new RegExp(String.raw`(?:etItem|Stored|writeText|indexedDB\.open)\(\s*${text}`, 'g');
+const family = /(['"\x60])(orvane_\w+)(?=['"\x60]|\$\{)/g; // Most keys begin like this, also those that are handed on.
+
+/** The constant of that name in the file, or in the one that it comes from. */
+function constant(name: string, source: string): string | undefined {
+  const defined = new RegExp(String.raw`\b${name}\b(?::[^=\n]+)?\s*=\s*${text}`);
+  const isImported = new RegExp(String.raw`import[^;]*\b${name}\b`).test(source);
+  const places = isImported
+    ? Object.values(sources).filter((other) => other.includes(`export const ${name}`))
+    : [source];
+  return places.map((place) => defined.exec(place)?.[2]).find(Boolean);
+}
+
+function storedNames(): Map<string, string> {
+  const found = new Map<string, string>();
+  for (const [file, source] of Object.entries(sources)) {
+    for (const [, , name] of [...source.matchAll(literals), ...source.matchAll(family)]) found.set(name!, file);
+    for (const [, name] of source.matchAll(calls)) found.set(constant(name!, source) ?? '', file);
+  }
+  found.delete('');
+  return found;
+}
+
+test('everything that is stored belongs to a component of the backup', async () => {
+  await loadPrograms();
+  const names = storedNames();
+  const own = [pendingKey, archiveName, 'orvane_backup_trial'];
+  const strangers = [...names].filter(([name]) => !own.includes(name) && !ownerOfKey(name) && !ownerOfDatabase(name));
+  expect(names.size).toBeGreaterThan(90); // It still finds them.
+  expect(strangers.map(([name, file]) => `${name} of ${file}`)).toEqual([]);
+});

@@ -1,0 +1,113 @@
+import { execFileSync } from 'node:child_process';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { chromium, type Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { findChromium } from '../tools/browser.mjs';
+import { Machine } from './machine.ts';
+
+interface Shell {
+  vfs: {
+    writeFile(path: string[], name: string, content: string): boolean;
+    readFile(path: string[], name: string): string | null;
+  };
+  appBackup: { open(): Promise<void> };
+  BackupStore: {
+    snapshot(components: string[], label: string): Promise<{ id: string }>;
+    save(set: object): Promise<unknown>;
+    load(id: string): Promise<object>;
+    restore(set: object, components: string[]): Promise<boolean>;
+    reboot(): Promise<void>;
+  };
+}
+
+const machine = new Machine();
+beforeAll(() => machine.start(), 120_000);
+afterAll(() => machine.stop());
+
+/** A picture large enough to lie in the database, and a short text in web storage, both of the same day. */
+const write = (page: Page, day: string) =>
+  page.evaluate(async (word) => {
+    const { vfs } = window as unknown as Shell;
+    vfs.writeFile([], 'day.txt', word);
+    vfs.writeFile([], 'day.bmp', `data:image/bmp;base64,${word.repeat(20_000)}`);
+    await new Promise((done) => setTimeout(done, 500)); // The database has it, too.
+  }, day);
+
+const read = (page: Page) =>
+  page.evaluate(() => {
+    const { vfs } = window as unknown as Shell;
+    const picture = vfs.readFile([], 'day.bmp') ?? '';
+    return `${vfs.readFile([], 'day.txt')} ${picture.slice(22, 25)} ${picture.length}`;
+  });
+
+const whole = (day: string) => `${day} ${day} 60022`;
+
+test('files are backed up, lost, and brought back by the backup program', async () => {
+  const page = await machine.open(await machine.visitor());
+  await write(page, 'old');
+  await page.evaluate(() => (window as unknown as Shell).appBackup.open());
+  await page.getByLabel('Название:').fill('Лето');
+  await page.getByRole('button', { name: 'Архивировать' }).click();
+  await page.getByText('Архив «Лето» сохранен').waitFor();
+  await page.keyboard.press('Enter');
+  await write(page, 'new');
+
+  await page.getByRole('button', { name: 'Восстановление' }).click();
+  await page.locator('.bk-list-row').click();
+  await page.locator('.bk-restore').click();
+  await Promise.all([page.waitForEvent('load', { timeout: 20_000 }), page.getByRole('button', { name: 'Да', exact: true }).click()]);
+  await page.getByText('Восстановление завершено.').waitFor({ timeout: 30_000 });
+  expect(await read(page)).toBe(whole('old'));
+  expect(machine.troubles).toEqual([]);
+}, 120_000);
+
+test('a power cut at any moment of a restore leaves all of the old files or all of the new ones', async () => {
+  const profile = await mkdtemp(join(tmpdir(), 'orvane-profile-'));
+  const switchOn = async () => {
+    const args = ['--disable-gpu', '--enable-unsafe-swiftshader'];
+    const visitor = await chromium.launchPersistentContext(profile, { executablePath: findChromium(), args });
+    const page = await machine.open(visitor);
+    return { page, switchOff: () => visitor.close() };
+  };
+  const cutPower = () => process.kill(Number(execFileSync('pgrep', ['-of', profile])), 'SIGKILL');
+
+  const first = await switchOn();
+  await write(first.page, 'old');
+  const id = await first.page.evaluate(async () => {
+    await (window as unknown as Shell).appBackup.open();
+    const { BackupStore } = window as unknown as Shell;
+    const set = await BackupStore.snapshot(['files'], '');
+    await BackupStore.save(set);
+    return set.id;
+  });
+  await first.switchOff();
+
+  const found: string[] = [];
+  for (const delay of [0, 30, 120, 400, 1000, 2500]) {
+    const before = await switchOn();
+    await write(before.page, 'new');
+    await before.switchOff(); // Web storage reaches the disk.
+    const { page, switchOff } = await switchOn();
+    const restoring = page.evaluate(async (set) => {
+      await (window as unknown as Shell).appBackup.open();
+      const { BackupStore } = window as unknown as Shell;
+      const loaded = await BackupStore.load(set);
+      console.info('restore');
+      await BackupStore.restore(loaded, ['files']);
+      await BackupStore.reboot();
+    }, id);
+    restoring.catch(() => {}); // The page goes with the power.
+    await page.waitForEvent('console', (message) => message.text() === 'restore');
+    await new Promise((done) => setTimeout(done, delay));
+    cutPower();
+    await switchOff().catch(() => {});
+    const after = await switchOn();
+    found.push(await read(after.page));
+    await after.switchOff();
+  }
+  await rm(profile, { recursive: true, force: true, maxRetries: 5 });
+  console.info(`${found.length} power cuts: ${found.map((state) => state.slice(0, 3)).join(', ')}`);
+  for (const state of found) expect([whole('old'), whole('new')]).toContain(state);
+}, 240_000);
