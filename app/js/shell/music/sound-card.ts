@@ -20,9 +20,9 @@ export function playSong(output: AudioNode, song: Song, onEnd?: () => void, next
   const frames = Math.round(chunk * context.sampleRate);
   let at = context.currentTime + 0.08;
 
-  const layOut = () => {
-    // Two pieces a call at most, so that the page is never held up for long.
-    for (let count = 0; count < 3 && at < context.currentTime + ahead; count++) {
+  const layOut = (most = 2) => {
+    // Few pieces a call, so that the page is never held up for long.
+    for (let count = 0; count < most && at < context.currentTime + ahead; count++) {
       if (performance.ended) {
         if (context.currentTime < at) return;
         stop();
@@ -39,12 +39,12 @@ export function playSong(output: AudioNode, song: Song, onEnd?: () => void, next
       at += frames / context.sampleRate;
     }
   };
-  const timer = setInterval(layOut, 100);
+  const timer = setInterval(() => layOut(document.hidden ? 8 : 2), 100);
   const stop = () => {
     clearInterval(timer);
     card.disconnect();
   };
-  layOut();
+  layOut(1);
   return { stop };
 }
 

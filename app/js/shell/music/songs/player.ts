@@ -165,6 +165,40 @@ const nightJob: Song = {
   form: 'wait a b a c b wait',
 };
 
+/** Two schoolboys, one guitar, a kitchen. The words and chords lie beside it in the music folder. */
+const podyezd: Song = {
+  title: 'Подъезд',
+  bpm: 96,
+  players: {
+    voice: { like: 'clarinet', vibrato: 4, attack: 0.05, level: 0.2 },
+    friend: { like: 'whistle', octave: 0, level: 0.1, vibrato: 45 },
+  },
+  sections: {
+    start: { chords: 'Am E7', nylon: 'x..xx.x.x..xx.x.', rim: 'x...x...x...x...' },
+    verse: {
+      chords: 'Am Dm E7 Am Am Dm E7 Am',
+      nylon: 'x..xx.x.x..xx.x.',
+      rim: '....x.......x...',
+      voice: 'E A A A c2 B A | d4 z4 | ^G B B B d2 c B | A2 c2 z4 | E A A A c2 B A | f4 z4 | E e e d c2 B ^G | A4 z4',
+    },
+    chorus: {
+      chords: 'F C G Am F C G,E7 Am',
+      nylon: 'x..xx.xxx..xx.xx',
+      rim: '....x..x....x.x.',
+      voice: 'c f2 c a2 g f | e2 g2 z4 | B d2 B g2 f d | c2 e2 z4 | c f2 c a2 g f | g4 e4 | d2 B2 e2 ^G2 | A6 z2',
+      friend: "a4 f4 | g6 z2 | g4 d4 | e6 z2 | a4 c'4 | c'6 z2 | b4 ^g4 | a6 z2",
+    },
+    /** The kettle. */
+    end: {
+      chords: 'Am Am',
+      nylon: 'x-------------------------------',
+      friend: "z4 a2 e'2 | ^g'8",
+      ding: '............................x...',
+    },
+  },
+  form: 'start verse chorus verse chorus end',
+};
+
 /** Forty-five seconds under the demonstration clip; each section belongs to one of its scenes. */
 const demoClip: Song = {
   title: 'DEMO_CLIP.AVI',
@@ -217,4 +251,4 @@ const demoClip: Song = {
   form: 'leader morning deep night end',
 };
 
-export const playerSongs = { intro, tillrattle, harbour, nightJob, demoClip };
+export const playerSongs = { intro, tillrattle, harbour, nightJob, podyezd, demoClip };
