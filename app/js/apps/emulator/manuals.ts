@@ -59,4 +59,16 @@ export const manuals: Readonly<Record<string, Manual | undefined>> = {
       'Heart mode: an empty shaft at double speed. On the title screen: up, up, down, Select (Backspace).',
     ],
   },
+  ringrush: {
+    buttons: [
+      ['Стрелки: бежать, вниз на бегу: клубок', 'Arrows: run, down while running: roll up'],
+      ['Z, X или C: прыжок', 'Z, X or C: jump'],
+      ['Вниз + Z несколько раз: рывок с места', 'Down + Z a few times: a flying start'],
+      ['Семь изумрудов и 50 колец: A', 'Seven emeralds and 50 rings: A'],
+    ],
+    code: [
+      'Семь изумрудов и Супер Зефро. В журнале печатали числа для SOUND TEST: 28, 43, 71, 52 открывают выбор зоны, за ними 37, 58, 13, 42 дают изумруды. Влево и вправо меняют число на 1, A и S на 10, Z играет звук.',
+      'Seven emeralds and Super Zephro. A magazine printed numbers for the SOUND TEST: 28, 43, 71, 52 open the choice of zones, then 37, 58, 13, 42 give the emeralds. Left and right change the number by 1, A and S by 10, Z plays the sound.',
+    ],
+  },
 };

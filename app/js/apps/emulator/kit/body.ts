@@ -11,6 +11,8 @@ export interface Body {
 export interface Ground {
   /** 0 air, 1 solid, 2 solid from above only. */
   solidAt(column: number, row: number): 0 | 1 | 2;
+  /** Where the first row begins, if not at 0. */
+  readonly top?: number;
 }
 
 export interface Touch {
@@ -29,12 +31,14 @@ export function moveBody(body: Body, width: number, height: number, ground: Grou
   return { side, head };
 }
 
+const rowAt = (y: number, { top = 0 }: Ground): number => Math.floor((y - top) / cell);
+
 function moveAcross(body: Body, width: number, height: number, ground: Ground): boolean {
   if (body.vx === 0) return false;
   body.x += body.vx;
   const column = Math.floor((body.vx > 0 ? body.x + width - 0.01 : body.x) / cell);
-  const last = Math.floor((body.y + height - 0.01) / cell);
-  for (let row = Math.floor(body.y / cell); row <= last; row++) {
+  const last = rowAt(body.y + height - 0.01, ground);
+  for (let row = rowAt(body.y, ground); row <= last; row++) {
     if (ground.solidAt(column, row) !== 1) continue;
     body.x = body.vx > 0 ? column * cell - width : (column + 1) * cell;
     body.vx = 0;
@@ -46,7 +50,7 @@ function moveAcross(body: Body, width: number, height: number, ground: Ground): 
 function rise(body: Body, width: number, ground: Ground): Touch['head'] {
   body.ground = false;
   body.y += body.vy;
-  const row = Math.floor(body.y / cell);
+  const row = rowAt(body.y, ground);
   const middle = (body.x + width / 2) / cell - 0.5;
   let struck: number | undefined;
   for (let column = Math.floor(body.x / cell); column <= Math.floor((body.x + width - 0.01) / cell); column++) {
@@ -54,7 +58,7 @@ function rise(body: Body, width: number, ground: Ground): Touch['head'] {
     if (struck === undefined || Math.abs(column - middle) < Math.abs(struck - middle)) struck = column;
   }
   if (struck === undefined) return undefined;
-  body.y = (row + 1) * cell;
+  body.y = (row + 1) * cell + (ground.top ?? 0);
   body.vy = 0;
   return { column: struck, row };
 }
@@ -63,12 +67,13 @@ function fall(body: Body, width: number, height: number, ground: Ground): undefi
   const before = body.y + height;
   body.y += body.vy;
   body.ground = false;
-  const row = Math.floor((body.y + height) / cell);
-  const isNew = before <= row * cell + 0.01; // From above only what was not yet passed holds.
+  const row = rowAt(body.y + height, ground);
+  const top = row * cell + (ground.top ?? 0);
+  const isNew = before <= top + 0.01; // From above only what was not yet passed holds.
   for (let column = Math.floor(body.x / cell); column <= Math.floor((body.x + width - 0.01) / cell); column++) {
     const solid = ground.solidAt(column, row);
     if (solid === 0 || (solid === 2 && !isNew)) continue;
-    body.y = row * cell - height;
+    body.y = top - height;
     body.vy = 0;
     body.ground = true;
     return undefined;

@@ -1,10 +1,10 @@
 import { type Cartridge, emptyPad, type Pad, type PadKey } from '../kit/cartridge.ts';
 
 /** A copy that can be played on without the first one noticing. */
-export function copyGame<T extends Cartridge>(game: T): T {
+export function copyGame<T extends Cartridge>(game: T, shared: readonly string[] = []): T {
   const copy = Object.create(Object.getPrototypeOf(game));
   for (const [key, value] of Object.entries(game))
-    copy[key] = typeof value === 'function' || key === 'sound' ? value : cloneData(value);
+    copy[key] = typeof value === 'function' || value instanceof Set || shared.includes(key) ? value : cloneData(value);
   copy.sound = null;
   return copy;
 }
@@ -29,6 +29,8 @@ export interface Goal<T> {
   /** Situations with the same answer are tried once. */
   place(game: T): string;
   limit?: number;
+  /** Fields that never change during play and need no copies. */
+  shared?: readonly string[];
 }
 
 /** Presses a set of buttons as a hand would: what was not held before is a new press. */
@@ -52,12 +54,12 @@ export function solve<T extends Cartridge>(
   goal: Goal<T>,
 ): { path: (readonly PadKey[])[]; end: T; won: boolean } {
   const seen = new Set<string>();
-  const open: Node<T>[] = [{ game: copyGame(start), held: [], worth: goal.progress(start) }];
+  const open: Node<T>[] = [{ game: copyGame(start, goal.shared), held: [], worth: goal.progress(start) }];
   let best = open[0]!;
   for (let tried = 0; open.length > 0 && tried < (goal.limit ?? 40_000); tried++) {
     const node = open.pop()!;
     for (const held of goal.moves) {
-      const game = copyGame(node.game);
+      const game = copyGame(node.game, goal.shared);
       play(game, held, node.held, goal.steps);
       if (goal.isLost(game)) continue;
       const next = { game, held, worth: goal.progress(game), from: node };
