@@ -1,0 +1,64 @@
+import { MW204 } from '../mw204.ts';
+import {
+  fillMesh,
+  idUser,
+  newCamera,
+  newLamp,
+  newMaterial,
+  newMesh,
+  newObject,
+  newScene,
+  newWorld,
+} from './defaults.ts';
+import type { Main } from './main.ts';
+import type { ObjectData, SceneObject } from './types.ts';
+
+/** A cube of side 2, its faces outwards. */
+export const cubePoints: [number, number, number][] = [
+  [-1, -1, -1],
+  [1, -1, -1],
+  [1, 1, -1],
+  [-1, 1, -1],
+  [-1, -1, 1],
+  [1, -1, 1],
+  [1, 1, 1],
+  [-1, 1, 1],
+];
+export const cubeFaces = [
+  [0, 3, 2, 1],
+  [4, 5, 6, 7],
+  [0, 1, 5, 4],
+  [1, 2, 6, 5],
+  [2, 3, 7, 6],
+  [3, 0, 4, 7],
+];
+
+/** What the suite begins with: a cube, a lamp that throws its shadow, and a camera that sees both. */
+export function firstFile(): Main {
+  const main = new MW204.Main();
+  const scene = newScene(main, 'Scene');
+  main.curscene = scene;
+  scene.world = idUser(newWorld(main, 'World'));
+  const put = (type: string, name: string, data: ObjectData): SceneObject => {
+    const object = newObject(main, type, name, data);
+    object.us = 1;
+    scene.bases.push({ object, sel: false });
+    return object;
+  };
+  const mesh = fillMesh(newMesh(main, 'Cube'), cubePoints, cubeFaces);
+  mesh.mats = [idUser(newMaterial(main, 'Material'))];
+  put('mesh', 'Cube', mesh);
+  const lamp = newLamp(main, 'Lamp');
+  lamp.type = 'spot';
+  const light = put('lamp', 'Lamp', lamp);
+  light.loc = [4.1, -2.2, 7.4];
+  light.rot = [0.45, 0.25, 0.9];
+  const camera = put('camera', 'Camera', newCamera(main, 'Camera'));
+  camera.loc = [6.4, -6.2, 5];
+  camera.rot = [1.06, 0, 0.8];
+  scene.camera = camera;
+  const [cube] = scene.bases;
+  scene.basact = cube!;
+  cube!.sel = true;
+  return main;
+}

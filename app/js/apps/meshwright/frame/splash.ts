@@ -1,0 +1,26 @@
+import { rgb } from '../raster/colour.ts';
+import { splashPicture } from '../raster/splash.ts';
+import type { App } from './app.ts';
+
+/** The picture that greets the user; the first press or key takes it away. */
+export function openSplash(ctx: App): void {
+  const splash = splashPicture();
+  ctx.splash = splash;
+  const close = () => ctx.closeOverlay(overlay);
+  const overlay = {
+    draw() {
+      const { raster: r, screen } = ctx;
+      const win = (screen.areas.find(({ type }) => type === 'view3d') ?? screen.areas[0])?.win;
+      const middleX = win ? (win.x1 + win.x2) / 2 : r.w / 2;
+      const middleY = win ? (win.y1 + win.y2) / 2 : r.h / 2;
+      const x = Math.round(middleX - splash.w / 2);
+      const y = Math.round(middleY - splash.h / 2);
+      r.resetClip();
+      r.blit(splash, x, y);
+      r.frame(x - 1, y - 1, x + splash.w, y + splash.h, rgb(0, 0, 0));
+    },
+    down: close,
+    key: close,
+  };
+  ctx.openOverlay(overlay);
+}

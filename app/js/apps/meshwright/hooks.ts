@@ -1,0 +1,183 @@
+import type { MeshData, ObjectData, SceneObject } from './data/types.ts';
+import type { App } from './frame/app.ts';
+import type { Area } from './frame/screen.ts';
+import type { Mat4, Vec3 } from './math.ts';
+import { MW204 } from './mw204.ts';
+import type { Raster } from './raster/raster.ts';
+import type { Block } from './ui/block.ts';
+import type { View } from './view3d/view.ts';
+
+/** What every operation of the suite receives first: the application itself. */
+export type Ctx = App;
+
+/** A press, movement, release or key, in canvas pixels from the lower left. */
+export interface SuiteEvent {
+  type: 'down' | 'up' | 'move' | 'key' | 'wheel';
+  x: number;
+  y: number;
+  /** 0 left, 1 middle, 2 right; for the wheel 1 towards the user, −1 away. */
+  button: number;
+  shift: boolean;
+  ctrl: boolean;
+  alt: boolean;
+  /** Of a key: its name (`G`, `PAD1`, `ESC`) and the typed character. */
+  key?: string;
+  char?: string;
+  raw?: Event;
+}
+
+/** What an area can show. `T` is the record it keeps in `area.space`. */
+// biome-ignore lint/suspicious/noExplicitAny: each space knows its own record
+export interface Space<T = any> {
+  title: string;
+  headerTop?: boolean;
+  /** The record of an area that shows this space for the first time. */
+  create(ctx: Ctx): T;
+  /** Adds the header's buttons after the standard ones, beginning at `x`. */
+  header?(ctx: Ctx, area: Area, block: Block, x: number): void;
+  /** Draws the window; the clip is set to `area.win`. Buttons go into the block, which is drawn afterwards. */
+  draw(ctx: Ctx, area: Area, raster: Raster, block: Block): void;
+  /** Answers whether the event was taken. Buttons have had it before. */
+  event?(ctx: Ctx, area: Area, event: SuiteEvent): boolean;
+}
+
+/** What objects of a type can do beyond what all objects do. */
+export interface ObType {
+  /** Adds one at the 3D cursor; the toolbox gives the kind that was chosen there. */
+  add?(ctx: Ctx, kind?: string): void;
+  /** The mesh that shows the object; `render` asks for the fine one. */
+  dispMesh?(object: SceneObject, ctx: Ctx, render?: boolean): MeshData | null;
+  /** Bends the mesh of a child (lattices do). */
+  deformMesh?(child: SceneObject, mesh: MeshData, parent: SceneObject): MeshData;
+  /** Where a child hangs, if not on the object's own place (limbs, paths). */
+  parentMatrix?(parent: SceneObject, child: SceneObject): Mat4;
+  /** Bakes a matrix into the data. */
+  applyMat?(data: ObjectData, matrix: Mat4): void;
+  convertMenu?: string;
+  convert?(ctx: Ctx, object: SceneObject, choice: number): void;
+}
+
+/** A point that the transform tool moves; `apply` and `restore` write it where it is kept. */
+export interface EditPoint {
+  sel: boolean;
+  co: Vec3;
+  apply?(co: Vec3): void;
+  restore?(co: Vec3): void;
+}
+
+/** Edit mode of an object type that is no mesh. */
+export interface EditHook {
+  enter(ctx: Ctx, object: SceneObject): void;
+  exit(ctx: Ctx, save: boolean): void;
+  /** One for each point that can be selected. */
+  points?(ctx: Ctx): EditPoint[];
+  /** What a transform moves, if not the same points (handles). */
+  transPoints?(ctx: Ctx): EditPoint[];
+  /** Selects, or deselects, what lies nearest to the pointer; `extend` keeps the rest. Answers whether there was any. */
+  pick?(ctx: Ctx, view: View, event: SuiteEvent, extend: boolean): boolean;
+  borderSelect?(ctx: Ctx, view: View, inside: (co: Vec3) => boolean, select: boolean): void;
+  /** Keys of the 3D window while such an object is edited; false leaves them to the window. */
+  key?(ctx: Ctx, area: Area, event: SuiteEvent): boolean;
+}
+
+/** Draws an object that is no mesh; the raster's `mvp` is the view's: set the object's own first. */
+export type DrawHook = (
+  ctx: Ctx,
+  raster: Raster,
+  view: View,
+  base: { object: SceneObject; sel: boolean },
+  colour: number,
+  drawType: SceneObject['dt'],
+  editing: boolean,
+) => void;
+
+/**
+ * The state of the suite. Modules add their own fields:
+ * `declare module '../hooks.ts' { interface GlobalState { editCurve?: Curve | null } }`.
+ */
+export interface GlobalState {
+  activeVert: number | null;
+  toolboxPage: number;
+  rendered: import('./raster/surface.ts').Image | null;
+  playing: { stop(): void } | null;
+}
+
+/** Switches that hold for the whole suite. */
+export interface Flags {
+  vertexpaint: boolean;
+  faceselect: boolean;
+  proportional: boolean;
+  propSmooth: boolean;
+  gridSnapCursor: boolean;
+}
+
+MW204.SPACES = {};
+MW204.ObTypes = {};
+MW204.EditExtra = {};
+MW204.DrawExtra = {};
+
+declare module './mw204.ts' {
+  interface Suite {
+    SPACES: Record<string, Space>;
+    ObTypes: Record<string, ObType>;
+    EditExtra: Record<string, EditHook>;
+    DrawExtra: Record<string, DrawHook>;
+    /** Modules of neighbours; each gains its members where it is written. */
+    Anim?: AnimModule;
+    Render?: RenderModule;
+    Game?: GameModule;
+    FileOps?: FileOpsModule;
+    Toolbox?: ToolboxModule;
+    Radio?: RadioModule;
+    Paint?: PaintModule;
+    Shading?: ShadingModule;
+  }
+}
+
+export interface AnimModule {
+  setFrame(ctx: Ctx, frame: number, initial?: boolean): void;
+  frameChanged(ctx: Ctx): void;
+  updateKeyFromEdit(ctx: Ctx, object: SceneObject): void;
+  insertKeyMenu(ctx: Ctx): void;
+}
+export interface RenderModule {
+  /** Renders the scene from its camera into the render window. */
+  render(ctx: Ctx): void;
+  toggleWindow(ctx: Ctx): void;
+  closeWindow(ctx: Ctx): void;
+}
+export interface GameModule {
+  start(ctx: Ctx, area: Area): void;
+  stop(ctx: Ctx): void;
+}
+export interface FileOpsModule {
+  eraseAll(ctx: Ctx): void;
+  open(ctx: Ctx): void;
+  reopen(ctx: Ctx): void;
+  append(ctx: Ctx): void;
+  saveAs(ctx: Ctx): void;
+  save(ctx: Ctx): void;
+  saveImage(ctx: Ctx): void;
+  saveDXF(ctx: Ctx): void;
+  saveVRML(ctx: Ctx): void;
+  saveVideoscape(ctx: Ctx): void;
+  saveUserDefaults(ctx: Ctx): void;
+  deserialize(text: string, width: number, height: number): import('./data/main.ts').Main | null;
+}
+export interface ToolboxModule {
+  open(ctx: Ctx, area: Area): void;
+}
+export interface RadioModule {
+  draw(ctx: Ctx, raster: Raster, view: View): void;
+}
+export interface PaintModule {
+  toggleVertexPaint(ctx: Ctx): void;
+  toggleFaceSelect(ctx: Ctx): void;
+  drawFaceSel(ctx: Ctx, raster: Raster, view: View, object: SceneObject): void;
+  pickFace(ctx: Ctx, area: Area, event: SuiteEvent): void;
+  /** A press of the left button in vertex paint; answers whether a stroke began. */
+  stroke(ctx: Ctx, area: Area, event: SuiteEvent): boolean;
+}
+export interface ShadingModule {
+  copyMaterial(ctx: Ctx, material: import('./data/types.ts').Material): import('./data/types.ts').Material;
+}

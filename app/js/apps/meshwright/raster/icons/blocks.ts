@@ -1,0 +1,1 @@
+export const blockArt: Record<string, string> = {};

@@ -1,0 +1,1 @@
+export const buttonArt: Record<string, string> = {};

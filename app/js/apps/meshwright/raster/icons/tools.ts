@@ -1,0 +1,1 @@
+export const toolArt: Record<string, string> = {};

@@ -1,0 +1,1 @@
+export const viewArt: Record<string, string> = {};

@@ -1,0 +1,64 @@
+import type { Ctx, SuiteEvent } from '../hooks.ts';
+import { clamp } from '../math.ts';
+import type { Button } from './block.ts';
+import { formatNumber } from './draw-button.ts';
+import { held, placeOf } from './held.ts';
+import { evalNumber } from './number.ts';
+
+const isNumber = (button: Button) => button.type === 'NUM' || button.type === 'NUMSLI';
+
+export function startEntry(ctx: Ctx, button: Button): void {
+  finishEntry(true);
+  const text = isNumber(button) ? formatNumber(Number(button.value), button.prec) : String(button.value ?? '');
+  const { block } = button;
+  held.entry = { button, block, place: placeOf(button), text, before: text, cursor: text.length, ctx };
+  ctx.redrawBlock(block);
+}
+
+/** Ends typing; when accepted, a changed text becomes the button's value. */
+export function finishEntry(accept: boolean): void {
+  const { entry } = held;
+  if (!entry) return;
+  held.entry = null;
+  const { button, block, text, before, ctx } = entry;
+  if (accept && text !== before) {
+    if (isNumber(button)) {
+      const value = evalNumber(text);
+      if (value !== null) {
+        const inRange = clamp(value, button.min, button.max);
+        button.change(button.prec <= 0 ? Math.round(inRange) : inRange);
+      }
+    } else {
+      button.change(text.slice(0, button.maxlen ?? text.length));
+    }
+    ctx.changed(button);
+  }
+  ctx.redrawBlock(block);
+}
+
+/** Every key belongs to the entry while it lasts. */
+export function entryKey({ key = '', char = '', shift, ctrl }: SuiteEvent): void {
+  const { entry } = held;
+  if (!entry) return;
+  const { text, cursor, button } = entry;
+  const put = (next: string, at: number) => {
+    entry.text = next;
+    entry.cursor = clamp(at, 0, next.length);
+  };
+  const accepts = ['RET', 'PADENTER', 'TAB'].includes(key);
+  if (accepts || key === 'ESC') {
+    finishEntry(accepts);
+    return;
+  }
+  if (key === 'BACKSPACE') {
+    if (shift || ctrl) put('', 0);
+    else if (cursor > 0) put(text.slice(0, cursor - 1) + text.slice(cursor), cursor - 1);
+  } else if (key === 'DEL') put(text.slice(0, cursor) + text.slice(cursor + 1), cursor);
+  else if (key === 'LEFTARROW') put(text, shift ? 0 : cursor - 1);
+  else if (key === 'RIGHTARROW') put(text, shift ? text.length : cursor + 1);
+  else if (key === 'HOME') put(text, 0);
+  else if (key === 'END') put(text, text.length);
+  else if (char && !ctrl && text.length < (button.maxlen ?? 200))
+    put(text.slice(0, cursor) + char + text.slice(cursor), cursor + 1);
+  entry.ctx.redrawBlock(entry.block);
+}
