@@ -1,0 +1,25 @@
+import { addTexts } from '../../shell/texts.ts';
+
+addTexts({
+  'cellwright.title': ['Cellwright', 'Cellwright'],
+  'cellwright.untitled': ['Отчёт', 'Report'],
+  'cellwright.saveChanges': ['Сохранить изменения в книге «{0}»?', 'Do you want to save the changes to "{0}"?'],
+  'cellwright.filter': ['Таблицы (*.xls)', 'Spreadsheets (*.xls)'],
+  'cellwright.statusSum': ['Сумма={0}', 'Sum={0}'],
+  'cellwright.statusCell': ['Ячейка {0}', 'Cell {0}'],
+  'cellwright.ready': ['Готово', 'Ready'],
+  'cellwright.editing': ['Ввод', 'Enter'],
+  'cellwright.autoSum': ['Автосумма', 'AutoSum'],
+  'cellwright.insert': ['Вставка', 'Insert'],
+  'cellwright.edit': ['Изменить ячейку', 'Edit Cell'],
+  'cellwright.accept': ['Ввести', 'Enter'],
+  'cellwright.functions': ['Функции...', 'Functions...'],
+  'cellwright.functionsText': [
+    'Формула начинается со знака =, например =B2*C2 или =СУММ(B2:B9).\n\nСУММ, СРЗНАЧ, МИН, МАКС, СЧЁТ, ПРОИЗВЕД, ЕСЛИ, ОКРУГЛ, ABS, ЦЕЛОЕ, КОРЕНЬ, ОСТАТ, СЛЧИС, ДЛСТР, ПРОПИСН, СЕГОДНЯ\n\nСкопированная формула считает по соседним ячейкам. Знак $ держит ссылку на месте: $B$2.',
+    'A formula begins with =, as in =B2*C2 or =SUM(B2:B9).\n\nSUM, AVERAGE, MIN, MAX, COUNT, PRODUCT, IF, ROUND, ABS, INT, SQRT, MOD, RAND, LEN, UPPER, TODAY\n\nA copied formula counts with the cells beside it. The sign $ keeps a reference in place: $B$2.',
+  ],
+  'cellwright.about': [
+    'Cellwright 98\nСходится не всегда, зато в столбик.',
+    'Cellwright 98\nIt does not always add up, but it does so in columns.',
+  ],
+});

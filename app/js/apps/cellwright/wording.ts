@@ -1,0 +1,29 @@
+import { i18n } from '../../shell/texts.ts';
+
+// Where numbers have a comma, a semicolon stands between the words of a function.
+const hasComma = () => i18n.getLanguage() !== 'en';
+
+/** Changes a formula, but not the texts in it. */
+const outsideQuotes = (formula: string, change: (part: string) => string): string =>
+  formula.replace(/"[^"]*"|[^"]+/g, (part) => (part.startsWith('"') ? part : change(part)));
+
+export const formulaForUser = (formula: string): string =>
+  hasComma()
+    ? outsideQuotes(formula, (part) => part.replaceAll(',', ';').replace(/(\d)\.(?=\d)/g, '$1,'))
+    : outsideQuotes(formula, (part) => part.replaceAll(';', ','));
+
+export const formulaFromUser = (typed: string): string =>
+  hasComma() ? outsideQuotes(typed, (part) => part.replace(/(\d),(?=\d)/g, '$1.')) : typed;
+
+export function numberForUser(value: number, places?: number): string {
+  const text = places === undefined ? String(Number(value.toPrecision(10))) : value.toFixed(places);
+  return hasComma() ? text.replace('.', ',') : text;
+}
+
+/** A typed number as it is written everywhere; every other text stays as it is. */
+export function numberFromUser(typed: string): string {
+  const group = hasComma() ? '[ \\u00a0]' : '[, \\u00a0]';
+  const number = new RegExp(`^-?(?:\\d{1,3}(?:${group}\\d{3})+|\\d+)?(?:[${hasComma() ? ',.' : '.'}]\\d+)?$`);
+  if (!/\d/.test(typed) || !number.test(typed)) return typed;
+  return String(Number(typed.replace(new RegExp(group, 'g'), '').replace(',', '.')));
+}
