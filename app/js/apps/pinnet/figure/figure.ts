@@ -25,6 +25,8 @@ export class Figure {
   private running: { motion: Motion; from: number; lasts: number; repeats: boolean } | undefined;
   private talksUntil = 0;
   private timer: ReturnType<typeof setTimeout> | undefined;
+  /** The pose that has been painted. */
+  private shown = '';
 
   constructor() {
     this.element.className = 'pinnet-figure';
@@ -56,6 +58,7 @@ export class Figure {
     for (const [field, value] of Object.entries(change)) {
       if (value === undefined) delete this.lasting[field as keyof Pose];
     }
+    this.shown = ''; // Its clothes may have changed, too.
     this.paint();
   }
 
@@ -134,6 +137,9 @@ export class Figure {
 
   private paint(now = performance.now()): void {
     const pose = this.pose(now);
+    const shown = JSON.stringify(pose);
+    if (shown === this.shown) return; // Many motions hold still in between.
+    this.shown = shown;
     this.raster.clear();
     paintFigure(this.raster, pose);
     this.context.putImageData(this.image, 0, 0);

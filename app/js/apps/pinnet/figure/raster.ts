@@ -47,6 +47,13 @@ export class Raster {
     if (value) this.pixels[row * this.width + column] = value;
   }
 
+  /** One row of pixels; what lies outside of the picture is cut off. */
+  private span(row: number, from: number, to: number, colour: number): void {
+    if (row < 0 || row >= this.height || !colour) return;
+    const start = row * this.width;
+    this.pixels.fill(colour, start + Math.max(0, from), start + Math.min(this.width - 1, to) + 1);
+  }
+
   /** A round wire through the points, lit from the upper left. */
   wire(points: readonly Point[], radius: number, [outline, shade, middle, light]: Shades): void {
     const { width, height, nearest, side } = this;
@@ -115,11 +122,19 @@ export class Raster {
     radiusY: number,
     fill: string | ((x: number, y: number) => string),
   ): void {
+    if (typeof fill === 'string') {
+      const colour = colourOf(fill);
+      for (let row = Math.ceil(y - radiusY); row <= y + radiusY; row++) {
+        const half = radiusX * Math.sqrt(Math.max(0, 1 - ((row - y) / radiusY) ** 2));
+        this.span(row, Math.ceil(x - half), Math.floor(x + half), colour);
+      }
+      return;
+    }
     for (let row = Math.floor(y - radiusY); row <= Math.ceil(y + radiusY); row++) {
       for (let column = Math.floor(x - radiusX); column <= Math.ceil(x + radiusX); column++) {
         const dx = (column - x) / radiusX;
         const dy = (row - y) / radiusY;
-        if (dx * dx + dy * dy <= 1) this.dot(column, row, typeof fill === 'string' ? fill : fill(dx, dy));
+        if (dx * dx + dy * dy <= 1) this.dot(column, row, fill(dx, dy));
       }
     }
   }
@@ -127,6 +142,7 @@ export class Raster {
   /** A convex or simple polygon, filled. */
   polygon(points: readonly Point[], colour: string): void {
     const rows = points.map(([, y]) => y);
+    const value = colourOf(colour);
     for (let row = Math.ceil(Math.min(...rows)); row <= Math.max(...rows); row++) {
       const crossings: number[] = [];
       points.forEach(([ax, ay], index) => {
@@ -136,8 +152,7 @@ export class Raster {
       });
       crossings.sort((a, b) => a - b);
       for (let pair = 0; pair + 1 < crossings.length; pair += 2) {
-        const end = Math.floor(crossings[pair + 1] as number);
-        for (let column = Math.ceil(crossings[pair] as number); column <= end; column++) this.dot(column, row, colour);
+        this.span(row, Math.ceil(crossings[pair] as number), Math.floor(crossings[pair + 1] as number), value);
       }
     }
   }
