@@ -1,3 +1,4 @@
+import './shell/bugreport/watch-errors.ts'; // First, so that it sees what fails while the rest loads.
 import '../css/base.css';
 import '../css/controls.css';
 import { finishJob, isJobWaiting } from './shell/backup/at-start.ts';

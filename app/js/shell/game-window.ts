@@ -18,6 +18,8 @@ export interface GameHost {
 
 export interface Game {
   destroy?(): void;
+  /** The game as it stands, as plain values: a report of a problem may take it along. */
+  reportState?(): unknown;
 }
 
 export interface GameWindowOptions extends Omit<WindowOptions, 'content' | 'title'> {
@@ -53,6 +55,7 @@ async function start(opened: WindowRecord, root: HTMLElement, load: GameWindowOp
     if (life.ended) return; // Closed while it was loading.
     const game = new GameClass(root, host);
     life.onEnd(() => game.destroy?.());
+    if (game.reportState) opened.reportState = () => game.reportState?.();
   } catch (error) {
     console.error(`${id} did not start`, error);
     if (life.ended) return;

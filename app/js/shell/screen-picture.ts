@@ -1,12 +1,6 @@
 import { createSurface } from '../lib/canvas.ts';
 import { loadPicture } from '../lib/load-picture.ts';
-
-declare global {
-  interface Window {
-    /** The machine's own window; a plain browser has none. */
-    orvaneNative?: { capture?(): Promise<Uint8Array<ArrayBuffer>> };
-  }
-}
+import type {} from './neighbours/native.ts';
 
 /** The whole screen as it shows now, in its pixels; nothing when it cannot be had. */
 export async function takeScreenPicture(): Promise<HTMLCanvasElement | undefined> {

@@ -5,15 +5,15 @@ import { BackupCatalog } from '../../shell/backup/catalogue.ts';
 import type { Report } from '../../shell/backup/job.ts';
 import { type BackupSet, newSetId, type SetSummary, summaryOf } from '../../shell/backup/set.ts';
 import { readFileText } from '../../shell/backup/set-file.ts';
+import { sizeText } from '../../shell/backup/size-text.ts';
 import { BackupStore, owners } from '../../shell/backup/store.ts';
 import { isBooting } from '../../shell/boot/is-booting.ts';
 import { dialogs } from '../../shell/dialogs.ts';
+import { offerDownload } from '../../shell/offer-download.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { leaveDesktop, restartNow } from './leaving.ts';
-import { offerDownload } from './offer-download.ts';
 import { reportText } from './report-text.ts';
-import { sizeText } from './size-text.ts';
 
 export const windowId = 'app_backup';
 

@@ -1,7 +1,7 @@
 import { BackupCatalog, type Component, groups } from '../../shell/backup/catalogue.ts';
+import { sizeText } from '../../shell/backup/size-text.ts';
 import { make } from '../../shell/controls/make.ts';
 import { t } from '../../shell/texts.ts';
-import { sizeText } from './size-text.ts';
 
 export interface ComponentTree {
   element: HTMLElement;

@@ -47,6 +47,8 @@ export interface WindowRecord {
    * stops the shutdown. A window that answered `true` closes without a further question, so `beforeClose` is not asked.
    */
   askBeforeShutdown?: (() => Promise<boolean>) | undefined;
+  /** What the program is doing right now, as plain values: a report of a problem may take it along. */
+  reportState?: (() => unknown) | undefined;
   /** Ends when the window has closed, right after `window-close`: timers, listeners, sounds and frames belong to it. */
   life: Lifetime;
 }

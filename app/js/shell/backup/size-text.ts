@@ -1,4 +1,4 @@
-import { i18n } from '../../shell/texts.ts';
+import { i18n } from '../texts.ts';
 
 export function sizeText(bytes?: number): string {
   const isEnglish = i18n.currentLang === 'en';

@@ -1,0 +1,114 @@
+import './bugreport.css';
+import { escape } from '../../lib/escape.ts';
+import { createList } from '../../shell/controls/create-list.ts';
+import { pushButton } from '../../shell/controls/form.ts';
+import { make } from '../../shell/controls/make.ts';
+import { i18n, t } from '../../shell/texts.ts';
+import { winManager } from '../../shell/windows.ts';
+import type { AppBugReport } from './bugreport.ts';
+import { readReport } from './queue.ts';
+import { saveReportFile } from './save-file.ts';
+import { readSent, readSettings, type SentReport, writeSent, writeSettings } from './sent.ts';
+
+const windowId = 'app_bugreport_sent';
+
+const dateText = ({ at }: SentReport) =>
+  new Date(at).toLocaleDateString(i18n.currentLang === 'en' ? 'en-GB' : 'ru-RU', { dateStyle: 'short' });
+
+const isAddress = (text: string): boolean => /^https?:$/.test(URL.parse(text)?.protocol ?? '');
+
+function askAddress(): void {
+  winManager.openPromptDialog({
+    title: t('bugreport.title'),
+    icon: 'bugreport',
+    message: t('bugreport.askAddress'),
+    value: readSettings().address,
+    onOk: (entered) => {
+      const address = entered.trim();
+      if (!address || isAddress(address)) writeSettings({ address });
+      else {
+        const message = t('bugreport.badAddress', escape(address));
+        winManager.openDialog({ title: t('bugreport.title'), icon: 'error', message });
+      }
+    },
+  });
+}
+
+/** The reports that were sent, with what has become of them. */
+export function openSentWindow(app: AppBugReport): void {
+  const opened = winManager.createWindow({
+    id: windowId,
+    title: t('bugreport.listTitle'),
+    icon: 'bugreport',
+    width: 560,
+    height: 330,
+    minWidth: 420,
+    minHeight: 240,
+  });
+  if (opened.body.firstChild) return;
+  const { life } = opened;
+  const news = new Set(readSent().flatMap(({ id, status, seen }) => (status === seen ? [] : [id])));
+  const picture = make('img', 'br-thumb');
+  const about = make('div', 'br-about');
+  const list = createList<SentReport>(
+    {
+      columns: [
+        { label: t('bugreport.short').replace(':', ''), text: ({ title }) => title, width: 150 },
+        { label: t('bugreport.where').replace(':', ''), text: ({ where }) => where, width: 105 },
+        { label: t('bugreport.dateColumn'), text: dateText, width: 68, compare: (a, b) => a.at.localeCompare(b.at) },
+        { label: t('bugreport.statusColumn'), text: ({ status }) => t(`bugreport.status.${status}`), width: 170 },
+      ],
+      icon: () => 'bugreport',
+      onRow: (row, { id }) => row.classList.toggle('is-new', news.has(id)),
+      onChoose: () => showChosen(),
+    },
+    life,
+  );
+  const withFiles = async (act: (id: string) => Promise<unknown>) => {
+    const [report] = list.chosen;
+    if (report) await act(report.id);
+  };
+  const toFile = pushButton(t('bugreport.toFile'), () =>
+    withFiles(async (id) => {
+      const queued = await readReport(id).catch(() => undefined);
+      if (queued) await saveReportFile(queued);
+      else winManager.openDialog({ title: t('bugreport.title'), icon: 'info', message: t('bugreport.listFiles') });
+    }),
+  );
+  const again = pushButton(t('bugreport.again'), () => withFiles((id) => app.queue.sendAgain(id)));
+  const remove = pushButton(t('btn.delete'), () =>
+    withFiles(async (id) => app.writeSent(readSent().filter((report) => report.id !== id))),
+  );
+  const address = pushButton(t('bugreport.address'), askAddress);
+
+  function showChosen(): void {
+    const [report] = list.chosen;
+    picture.hidden = !report?.thumb;
+    if (report?.thumb) picture.src = report.thumb;
+    about.textContent = report?.note || report?.title || (readSent().length > 0 ? '' : t('bugreport.listEmpty'));
+    for (const button of [toFile, remove]) button.disabled = !report;
+    again.disabled = !report || !['local', 'dropped'].includes(report.status);
+  }
+
+  app.refreshSent = () => {
+    const [chosen] = list.chosen;
+    const reports = readSent();
+    list.show(reports);
+    list.choose(reports.filter(({ id }) => id === chosen?.id));
+    showChosen();
+  };
+  life.onEnd(() => {
+    app.refreshSent = undefined;
+  });
+  opened.body.append(
+    make(
+      'div',
+      'br br-sent',
+      list.element,
+      make('div', 'br-chosen-report', picture, about),
+      make('div', 'dialog-buttons', address, make('span', 'br-gap'), again, toFile, remove),
+    ),
+  );
+  app.refreshSent();
+  writeSent(readSent().map((report) => ({ ...report, seen: report.status })));
+}

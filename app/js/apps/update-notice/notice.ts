@@ -1,0 +1,67 @@
+import { escape } from '../../lib/escape.ts';
+import { writeText } from '../../lib/stored.ts';
+import { isBooting } from '../../shell/boot/is-booting.ts';
+import type { PendingUpdate } from '../../shell/neighbours/native.ts';
+import { addTrayIcon } from '../../shell/taskbar/tray-icon.ts';
+import { addTexts, i18n, inLanguage, t } from '../../shell/texts.ts';
+import { winManager } from '../../shell/windows.ts';
+import { seenKey } from './app.ts';
+
+addTexts({
+  'update.title': ['Обновление Orvane', 'Orvane Update'],
+  'update.tip': ['Есть обновление Orvane: {0}', 'There is an update of Orvane: {0}'],
+  'update.found': ['Вышла версия {0}', 'Version {0} is out'],
+  'update.size': ['Загрузить нужно {0} МБ.', 'The download takes {0} MB.'],
+  'update.how': [
+    'Установить ее можно в окне запуска. Сначала сохраните документы: система перезапустится.',
+    'Install it in the launcher. Save your documents first: the system will restart.',
+  ],
+  'update.open': ['Окно запуска', 'Launcher'],
+  'update.later': ['Позже', 'Later'],
+});
+
+const megabytes = (bytes: number): string =>
+  Math.max(0.1, bytes / 1_048_576).toLocaleString(i18n.currentLang === 'en' ? 'en-US' : 'ru-RU', {
+    maximumFractionDigits: 1,
+  });
+
+function openNotice({ remote, plan, title, summary }: PendingUpdate): void {
+  const heading = t('update.found', remote?.version ?? '');
+  const paragraphs = [
+    `<b>${escape(title ? `${heading}: ${inLanguage(title)}` : heading)}</b>`,
+    escape(summary ? inLanguage(summary) : ''),
+    escape([plan && t('update.size', megabytes(plan.bytes)), t('update.how')].filter(Boolean).join(' ')),
+  ];
+  winManager.openDialog({
+    title: t('update.title'),
+    icon: 'orvane-update',
+    width: 380,
+    parent: null,
+    message: paragraphs.filter(Boolean).join('<br><br>'),
+    buttons: [
+      {
+        text: t('update.open'),
+        isDefault: true,
+        onClick: () => void window.orvaneNative?.openLauncher?.().catch(console.error),
+      },
+      { text: t('update.later'), isCancel: true },
+    ],
+  });
+}
+
+/** An icon beside the clock for as long as the update waits; each release speaks up by itself only once. */
+export function showNotice(update: PendingUpdate): void {
+  const version = update.remote?.version ?? '';
+  addTrayIcon(
+    'orvane-update',
+    () => t('update.tip', version),
+    () => openNotice(update),
+  );
+  if (localStorage.getItem(seenKey) === version) return;
+  const watch = setInterval(() => {
+    if (isBooting()) return;
+    clearInterval(watch);
+    writeText(seenKey, version);
+    openNotice(update);
+  }, 1000);
+}

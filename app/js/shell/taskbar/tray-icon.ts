@@ -1,0 +1,20 @@
+import { type Label, textOf } from '../controls/make.ts';
+import { Icons } from '../icons.ts';
+import { i18n } from '../texts.ts';
+
+/** Puts a program's icon into the tray, before the clock; nothing while there is no tray. */
+export function addTrayIcon(icon: string, tooltip: Label, onClick: () => unknown): HTMLElement | undefined {
+  const { trayEl, clockEl } = window.taskbar ?? {};
+  if (!trayEl || !clockEl) return undefined;
+  const element = document.createElement('span');
+  element.className = 'tray-icon';
+  element.innerHTML = Icons[icon] ?? '';
+  const name = () => {
+    element.title = textOf(tooltip);
+  };
+  name();
+  i18n.addListener(name);
+  element.addEventListener('click', () => onClick());
+  trayEl.insertBefore(element, clockEl);
+  return element;
+}
