@@ -1,0 +1,53 @@
+import type { Lighting } from '../../../../lib/film/renderer.ts';
+import type { Film } from '../../../../shell/film-player.ts';
+import { drawElephant, ELEPHANTS } from './elephants.ts';
+import { buildSet } from './enclosure.ts';
+import { drawHarnel, makeHarnel } from './harnel.ts';
+import { foliage, rock, straw } from './painters.ts';
+import { duration as DURATION } from './script.ts';
+import { stage } from './stage.ts';
+
+/** A mild morning with a thin veil of clouds. */
+const ENV: Lighting = {
+  sunDir: [-0.5, -0.72, -0.62],
+  sunColor: [0.92, 0.86, 0.72],
+  ambTop: [0.46, 0.52, 0.6],
+  ambBottom: [0.34, 0.31, 0.26],
+  fogColor: [0.7, 0.78, 0.84],
+  fogNear: 9,
+  fogFar: 70,
+  clear: [0.6, 0.73, 0.86],
+};
+
+export const film: Film = {
+  duration: DURATION,
+  aspect: 4 / 3,
+  create(r) {
+    const set = buildSet(r);
+    const man = makeHarnel(r);
+    const textures = {
+      straw: r.texture(128, straw),
+      rock: r.texture(128, rock),
+      foliage: r.texture(64, foliage),
+    };
+    return {
+      warm() {},
+      render(t) {
+        const tt = Math.max(0, Math.min(DURATION, t));
+        const st = stage(tt);
+        r.polys = 0;
+        r.begin(ENV, st.camera);
+        r.draw(set.ground, null, { texture: textures.straw });
+        r.draw(set.backdrop);
+        r.draw(set.trees, null, { texture: textures.foliage });
+        r.draw(set.steel);
+        r.draw(set.hay, null, { texture: textures.straw });
+        for (const elephant of ELEPHANTS) drawElephant(r, set, elephant, tt);
+        r.draw(set.rock, null, { texture: textures.rock });
+        r.draw(set.wall);
+        drawHarnel(r, man, st.bones, st.grips, st.expression);
+        return { polys: Math.round(r.polys), fade: st.fade };
+      },
+    };
+  },
+};
