@@ -71,4 +71,16 @@ export const manuals: Readonly<Record<string, Manual | undefined>> = {
       'Seven emeralds and Super Zephro. A magazine printed numbers for the SOUND TEST: 28, 43, 71, 52 open the choice of zones, then 37, 58, 13, 42 give the emeralds. Left and right change the number by 1, A and S by 10, Z plays the sound.',
     ],
   },
+  islehop: {
+    buttons: [
+      ['Стрелки: ехать, на карте выбирать остров', 'Arrows: ride, on the map choose an island'],
+      ['Z: прыжок, держать в воздухе: парить на плаще', 'Z: jump, hold in the air: glide on the cape'],
+      ['X: язык хамелеона, держать: быстрее', "X: the chameleon's tongue, hold: faster"],
+      ['A: спрыгнуть с хамелеона, даже в воздухе', 'A: leap off the chameleon, even in the air'],
+    ],
+    code: [
+      'Открывает все острова и возвращает хамелеона и плащ.',
+      'Opens all islands and brings back the chameleon and the cape.',
+    ],
+  },
 };

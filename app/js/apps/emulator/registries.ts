@@ -1,6 +1,7 @@
 import { BladeClash } from './cartridges/bladeclash/bladeclash.ts';
 import { BlockDash } from './cartridges/blockdash/blockdash.ts';
 import { DropStack } from './cartridges/dropstack/dropstack.ts';
+import { IsleHop } from './cartridges/islehop/islehop.ts';
 import { RingRush } from './cartridges/ringrush/ringrush.ts';
 import { TankYard } from './cartridges/tankyard/tankyard.ts';
 import type { CartridgeClass } from './kit/cartridge.ts';
@@ -14,4 +15,4 @@ declare global {
 }
 
 window.EmuVantorCores = { tankyard: TankYard, blockdash: BlockDash };
-window.Emu16BitCores = { ringrush: RingRush, bladeclash: BladeClash, dropstack: DropStack };
+window.Emu16BitCores = { ringrush: RingRush, bladeclash: BladeClash, islehop: IsleHop, dropstack: DropStack };
