@@ -48,33 +48,26 @@ export function paintArt(
 }
 
 /**
- * Enlarges a bitmap without steps: each pixel becomes a square whose corners go with the neighbours that meet there.
- * Twice and three times are known.
+ * Enlarges a drawing without steps: each pixel becomes a square whose corners go with the neighbours that meet there.
+ * For two and three times.
  */
 export function smoothly(rows: Bitmap, scale: number): Bitmap {
   if (scale === 1) return rows;
-  const at = (x: number, y: number) => rows[y]?.[x] === 'X';
-  const large: string[] = [];
-  rows.forEach((row, y) => {
-    const lines = Array.from({ length: scale }, () => '');
-    for (let x = 0; x < row.length; x++) {
-      const own = at(x, y);
-      const [up, left, right, down] = [at(x, y - 1), at(x - 1, y), at(x + 1, y), at(x, y + 1)];
-      const corner = (one: boolean, other: boolean, far: boolean, away: boolean) =>
-        one === other && one !== far && other !== away ? one : own;
-      const last = scale - 1;
-      for (let line = 0; line < scale; line++) {
-        for (let column = 0; column < scale; column++) {
-          let set = own;
-          if (line === 0 && column === 0) set = corner(left, up, right, down);
-          else if (line === 0 && column === last) set = corner(right, up, left, down);
-          else if (line === last && column === 0) set = corner(left, down, right, up);
-          else if (line === last && column === last) set = corner(right, down, left, up);
-          lines[line] += set ? 'X' : '.';
-        }
-      }
-    }
-    large.push(...lines);
-  });
-  return large;
+  const at = (x: number, y: number) => rows[y]?.[x] ?? '.';
+  const last = scale - 1;
+  const enlarged = (x: number, y: number, column: number, line: number): string => {
+    const own = at(x, y);
+    if (column % last !== 0 || line % last !== 0) return own;
+    const [across, down] = [column === 0 ? -1 : 1, line === 0 ? -1 : 1];
+    const [beside, above] = [at(x + across, y), at(x, y + down)];
+    const meet = beside === above && beside !== at(x - across, y) && above !== at(x, y - down);
+    return meet ? beside : own;
+  };
+  return rows.flatMap((row, y) =>
+    Array.from({ length: scale }, (_, line) =>
+      Array.from({ length: row.length * scale }, (_, place) =>
+        enlarged(Math.floor(place / scale), y, place % scale, line),
+      ).join(''),
+    ),
+  );
 }

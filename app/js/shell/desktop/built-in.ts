@@ -59,8 +59,11 @@ export function builtInIcons(systemIcon: (slot: string) => string): DesktopIcon[
 
 const isInstalled = (id: string | undefined) => !id || gameManager.isInstalled(id);
 
-/** The program behind an icon of a desktop folder: one icon has a name of its own. */
-export const programOfIcon = (id: string) => findProgram(id === 'calc' ? 'calculator' : id);
+/** Icons that have another name than their program. */
+const programNames: Record<string, string> = { calc: 'calculator', pilewise: 'freecell' };
+
+/** The program behind an icon of a desktop folder. */
+export const programOfIcon = (id: string) => findProgram(programNames[id] ?? id);
 
 /** What stands for a built-in icon inside a desktop folder; nothing while its program is not there. */
 export function folderShortcut(id: string): FileNode | undefined {
