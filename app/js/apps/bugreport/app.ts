@@ -22,7 +22,7 @@ export function register(): void {
   addTexts({ 'app.bugreport': ['Сообщить об ошибке', 'Report a Problem'] });
   registerSavedKeys('bugreport', {
     title: ['Отчеты об ошибках', 'Problem reports'],
-    prefixes: ['orvane_bugreport_'],
+    prefixes: ['orvane_bugreport_', 'ferrow98_reports_'], // The second is the phone edition's.
     databases: ['orvane_bugreports'],
   });
   registerProgram({

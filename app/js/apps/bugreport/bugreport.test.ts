@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '../../shell/texts-common.ts';
 import { createSurface } from '../../lib/canvas.ts';
+import { writeSettings } from '../../shell/bugreport/settings.ts';
 import type { CrashRecord } from '../../shell/bugreport/watch-errors.ts';
 import { registerSavedKeys } from '../../shell/saved-keys.ts';
 import { winManager } from '../../shell/windows.ts';
 import { AppBugReport } from './bugreport.ts';
 import { readReport } from './queue.ts';
-import { readSent, writeSettings } from './sent.ts';
+import { readSent } from './sent.ts';
 
 document.getElementById('bios-post-screen')!.classList.remove('active');
 document.getElementById('boot-screen')!.style.display = 'none';

@@ -3,6 +3,7 @@ import { escape } from '../../lib/escape.ts';
 import { writeText } from '../../lib/stored.ts';
 import { sizeText } from '../../shell/backup/size-text.ts';
 import { isBooting } from '../../shell/boot/is-booting.ts';
+import { readSettings, writeSettings } from '../../shell/bugreport/settings.ts';
 import type { CrashRecord } from '../../shell/bugreport/watch-errors.ts';
 import { savedComponents } from '../../shell/saved-keys.ts';
 import { addTrayIcon } from '../../shell/taskbar/tray-icon.ts';
@@ -12,16 +13,7 @@ import { type Collected, collect, type Draft, kinds, type Report } from './colle
 import { drawScaled, thumbData } from './pictures.ts';
 import { programOf, type ReportedProgram } from './program-of.ts';
 import { keepOnly, type OnQueueEvent, ReportQueue } from './queue.ts';
-import {
-  checkedKey,
-  noticeKey,
-  type ReportStatus,
-  readSent,
-  readSettings,
-  type SentReport,
-  writeSent,
-  writeSettings,
-} from './sent.ts';
+import { checkedKey, noticeKey, type ReportStatus, readSent, type SentReport, writeSent } from './sent.ts';
 import { BugShot } from './shot.ts';
 
 const day = 86_400_000;

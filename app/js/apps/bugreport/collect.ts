@@ -1,5 +1,6 @@
 import type { BackupSet } from '../../shell/backup/set.ts';
 import { toFileText } from '../../shell/backup/set-file.ts';
+import type { ReportFile } from '../../shell/bugreport/deliver.ts';
 import { type CrashRecord, recentErrors } from '../../shell/bugreport/watch-errors.ts';
 import { i18n } from '../../shell/texts.ts';
 import { type Area, type Marked, pictureForReport } from './pictures.ts';
@@ -53,7 +54,7 @@ export interface Report {
 
 export interface Collected {
   report: Report;
-  files: { name: string; content: Blob }[];
+  files: ReportFile[];
 }
 
 const newId = () => `report_${Date.now().toString(36)}${Math.floor(Math.random() * 36 ** 4).toString(36)}`;

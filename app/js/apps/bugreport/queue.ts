@@ -1,18 +1,14 @@
 import { committed, finished } from '../../lib/database.ts';
+import { deliver, type ReportFile } from '../../shell/bugreport/deliver.ts';
+import { readSettings } from '../../shell/bugreport/settings.ts';
 import type { Report } from './collect.ts';
-import { type ReportStatus, readSettings } from './sent.ts';
+import type { ReportStatus } from './sent.ts';
 
-/**
- * Keeps reports with their files until they have been delivered, and for as long as the list remembers them.
- *
- * The receiver gets a form: `report` holds the report as JSON, `files` the files. It answers 2xx when it has taken the
- * report, any other 4xx with the reason when it does not want it. Asked with `?ids=one,two` it answers `{ "one": "fixed" }`.
- * It must allow requests from other origins.
- */
+/** A report with its files: kept until it has been delivered, and for as long as the list remembers it. */
 export interface QueuedReport {
   id: string;
   report: Report;
-  files: { name: string; content: Blob }[];
+  files: ReportFile[];
   isWaiting: boolean;
   /** When it was first tried to send it, in milliseconds. */
   since: number;
@@ -52,22 +48,6 @@ export const keepOnly = (ids: readonly string[]): Promise<void> =>
   useReports('readwrite', async (store) => {
     for (const id of await finished(store.getAllKeys())) if (!ids.includes(String(id))) store.delete(id);
   });
-
-type Answer = 'taken' | 'later' | { refused: string };
-
-async function deliver(address: string, { report, files }: QueuedReport): Promise<Answer> {
-  const form = new FormData();
-  form.append('report', JSON.stringify(report));
-  for (const { name, content } of files) form.append('files', content, name);
-  try {
-    const response = await fetch(address, { method: 'POST', body: form });
-    if (response.ok) return 'taken';
-    const isFinal = response.status >= 400 && response.status < 500 && ![408, 425, 429].includes(response.status);
-    return isFinal ? { refused: (await response.text()).slice(0, 300) || response.statusText } : 'later';
-  } catch {
-    return 'later'; // No connection, or nobody there.
-  }
-}
 
 export class ReportQueue {
   private readonly onEvent: OnQueueEvent;
@@ -109,7 +89,7 @@ export class ReportQueue {
   /** Answers whether something came of it. */
   private async send(address: string, queued: QueuedReport): Promise<boolean> {
     const { id, since } = queued;
-    const answer = address ? await deliver(address, queued) : 'taken';
+    const answer = address ? await deliver(address, queued.report, queued.files) : 'taken';
     const isGivenUp = answer === 'later' && Date.now() - since > givenUpAfter;
     if (answer === 'later' && !isGivenUp) return false;
     await keep({ ...queued, isWaiting: false });
@@ -125,7 +105,7 @@ export class ReportQueue {
     await this.run();
   }
 
-  /** What has become of reports; nothing when nobody answers. */
+  /** What has become of reports: asked with `?ids=one,two`, the receiver answers `{ "one": "fixed" }`. */
   async statuses(ids: readonly string[]): Promise<Record<string, ReportStatus> | undefined> {
     const { address } = readSettings();
     if (!address) return undefined;

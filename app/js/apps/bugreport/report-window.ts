@@ -1,5 +1,6 @@
 import './bugreport.css';
 import { sizeText } from '../../shell/backup/size-text.ts';
+import { readSettings } from '../../shell/bugreport/settings.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { checkBox, group, pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
@@ -10,7 +11,6 @@ import type { AppBugReport } from './bugreport.ts';
 import type { ReportKind } from './collect.ts';
 import { openMarks } from './marks-window.ts';
 import type { ReportedProgram } from './program-of.ts';
-import { readSettings } from './sent.ts';
 
 /** The one in question, then what is open, the shell, and what may not even have opened. */
 function listPrograms(first: ReportedProgram): ReportedProgram[] {

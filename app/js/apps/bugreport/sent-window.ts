@@ -1,5 +1,6 @@
 import './bugreport.css';
 import { escape } from '../../lib/escape.ts';
+import { readSettings, writeSettings } from '../../shell/bugreport/settings.ts';
 import { createList } from '../../shell/controls/create-list.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
@@ -8,7 +9,7 @@ import { winManager } from '../../shell/windows.ts';
 import type { AppBugReport } from './bugreport.ts';
 import { readReport } from './queue.ts';
 import { saveReportFile } from './save-file.ts';
-import { readSent, readSettings, type SentReport, writeSent, writeSettings } from './sent.ts';
+import { readSent, type SentReport, writeSent } from './sent.ts';
 
 const windowId = 'app_bugreport_sent';
 

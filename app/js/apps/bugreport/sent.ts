@@ -21,7 +21,6 @@ export interface SentReport {
 export const noticeKey = 'orvane_bugreport_sent_any';
 export const checkedKey = 'orvane_bugreport_checked';
 const sentKey = 'orvane_bugreport_sent';
-const settingsKey = 'orvane_bugreport_settings';
 
 const isReport = (value: unknown): value is SentReport =>
   ['id', 'at', 'title', 'where', 'thumb', 'status', 'seen', 'note'].every(
@@ -36,14 +35,3 @@ export const readSent = (): SentReport[] =>
   }).reports;
 
 export const writeSent = (reports: readonly SentReport[]): boolean => writeStored(sentKey, { reports });
-
-export interface ReportSettings {
-  /** Where reports are sent; empty: nowhere, they stay on this computer. */
-  address: string;
-  /** Keys of programs whose failures are not offered for a report. */
-  muted: string[];
-}
-
-export const readSettings = (): ReportSettings => readStored(settingsKey, { address: '', muted: [] });
-export const writeSettings = (patch: Partial<ReportSettings>): boolean =>
-  writeStored(settingsKey, { ...readSettings(), ...patch });
