@@ -6,11 +6,14 @@ import { ownerOfDatabase, ownerOfKey } from '../saved-keys.ts';
 import { archiveName } from './archive.ts';
 import { pendingKey } from './job.ts';
 
-const sources = import.meta.glob<string>(['../../**/*.ts', '!../../**/*.test.ts', '!./foreign.ts'], {
-  query: '?raw',
-  import: 'default',
-  eager: true,
-});
+const sources = import.meta.glob<string>(
+  ['../../**/*.ts', '!../../**/*.test.ts', '!./foreign.ts', '!../phone-report/*.ts'],
+  {
+    query: '?raw',
+    import: 'default',
+    eager: true,
+  },
+);
 
 /** A text up to its first value, or the name of a constant. */
 const text = String.raw`(['"\x60])([^'"\x60$]+)`;
@@ -32,6 +35,8 @@ function constant(name: string, source: string): string | undefined {
 function storedNames(): Map<string, string> {
   const found = new Map<string, string>();
   for (const [file, source] of Object.entries(sources)) {
+    const folder = /^.*\/apps\/[^/]+\//.exec(file)?.[0];
+    if (folder && !(`${folder}app.ts` in sources)) continue; // Still being built: nothing of it runs yet.
     for (const [, , name] of [...source.matchAll(literals), ...source.matchAll(family)]) found.set(name!, file);
     for (const [, name] of source.matchAll(calls)) found.set(constant(name!, source) ?? '', file);
   }
