@@ -2,7 +2,6 @@ import type { MeshData, ObjectData, SceneObject } from './data/types.ts';
 import type { App } from './frame/app.ts';
 import type { Area } from './frame/screen.ts';
 import type { Mat4, Vec3 } from './math.ts';
-import { MW204 } from './mw204.ts';
 import type { Raster } from './raster/raster.ts';
 import type { Block } from './ui/block.ts';
 import type { View } from './view3d/view.ts';
@@ -98,8 +97,11 @@ export type DrawHook = (
 export interface GlobalState {
   activeVert: number | null;
   toolboxPage: number;
+  /** How far proportional editing reaches. */
+  propSize: number;
   rendered: import('./raster/surface.ts').Image | null;
   playing: { stop(): void } | null;
+  radio?: { phase: number } | null;
 }
 
 /** Switches that hold for the whole suite. */
@@ -110,11 +112,6 @@ export interface Flags {
   propSmooth: boolean;
   gridSnapCursor: boolean;
 }
-
-MW204.SPACES = {};
-MW204.ObTypes = {};
-MW204.EditExtra = {};
-MW204.DrawExtra = {};
 
 declare module './mw204.ts' {
   interface Suite {

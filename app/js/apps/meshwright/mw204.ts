@@ -9,7 +9,8 @@
 // biome-ignore lint/suspicious/noEmptyInterface: modules merge their members into it
 export interface Suite {}
 
-export const MW204 = {} as Suite;
+/** The tables stand before any module runs. */
+export const MW204 = { SPACES: {}, ObTypes: {}, EditExtra: {}, DrawExtra: {} } as unknown as Suite;
 
 declare global {
   interface Window {

@@ -107,6 +107,7 @@ export class App {
       editOrig: null,
       activeVert: null,
       toolboxPage: 0,
+      propSize: 1,
       rendered: null,
       playing: null,
       f: { vertexpaint: false, faceselect: false, proportional: false, propSmooth: true, gridSnapCursor: false },

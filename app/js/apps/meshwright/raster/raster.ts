@@ -1,6 +1,6 @@
 import { identity, type Mat4, type Vec3 } from '../math.ts';
 import { MW204 } from '../mw204.ts';
-import { rgb } from './colour.ts';
+import { clampByte } from './colour.ts';
 import { Surface } from './surface.ts';
 
 /** Nearer to the eye than this nothing is drawn. */
@@ -35,6 +35,8 @@ export class Raster extends Surface {
   mvp: Mat4 = identity();
   depthTest = false;
   depthWrite = true;
+  /** Filled faces leave out every other pixel, so that what lies behind them is seen. */
+  sieve = false;
   /** How far lines and points are lifted towards the eye, so that the edges of a face are seen on it. */
   depthOffset = 0;
 
@@ -51,6 +53,7 @@ export class Raster extends Surface {
     this.depthTest = false;
     this.depthWrite = true;
     this.depthOffset = 0;
+    this.sieve = false;
   }
 
   setViewport(x: number, y: number, w: number, h: number): void {
@@ -184,7 +187,11 @@ export class Raster extends Surface {
     // How depth changes with each pixel to the right and upwards.
     const zx = ((b.z - a.z) * (c.y - a.y) - (c.z - a.z) * (b.y - a.y)) / area;
     const zy = ((c.z - a.z) * (b.x - a.x) - (b.z - a.z) * (c.x - a.x)) / area;
-    const paint = (a.col && b.col && c.col) || shader ? this.painter(a, b, c, area, colour, shader) : null;
+    const coloured = !shader && a.col && b.col && c.col;
+    const across = coloured ? this.slopes(a, b, c, area) : null;
+    const paint = shader ? this.painter(a, b, c, area, colour, shader) : null;
+    const { buf, depth, depthTest, sieve } = this;
+    const depthWrite = depthTest && this.depthWrite;
     const low = Math.max(this.cy1, Math.ceil(Math.min(a.y, b.y, c.y)));
     const high = Math.min(this.cy2, Math.ceil(Math.max(a.y, b.y, c.y)) - 1);
     for (let y = low; y <= high; y++) {
@@ -200,20 +207,59 @@ export class Raster extends Surface {
       }
       const first = Math.max(this.cx1, Math.ceil(left));
       const last = Math.min(this.cx2, Math.ceil(right) - 1);
+      if (last < first) continue;
       const row = (this.h - 1 - y) * this.w;
-      if (!this.depthTest && !paint) {
-        if (last >= first) this.buf.fill(colour, row + first, row + last + 1);
+      if (!depthTest && !paint && !across && !sieve) {
+        buf.fill(colour, row + first, row + last + 1);
         continue;
       }
       let z = a.z + (first - a.x) * zx + (y - a.y) * zy;
+      let red = 0;
+      let green = 0;
+      let blue = 0;
+      if (across) {
+        const [r0, rx, ry, g0, gx, gy, b0, bx, by] = across as [
+          number,
+          number,
+          number,
+          number,
+          number,
+          number,
+          number,
+          number,
+          number,
+        ];
+        red = r0 + (first - a.x) * rx + (y - a.y) * ry;
+        green = g0 + (first - a.x) * gx + (y - a.y) * gy;
+        blue = b0 + (first - a.x) * bx + (y - a.y) * by;
+      }
       for (let x = first; x <= last; x++, z += zx) {
-        if (this.depthTest && z > this.depth[row + x]!) continue;
-        const word = paint ? paint(x, y) : colour;
+        let word = colour;
+        if (across) {
+          word = 0xff000000 | (clampByte(blue) << 16) | (clampByte(green) << 8) | clampByte(red);
+          red += across[1]!;
+          green += across[4]!;
+          blue += across[7]!;
+        }
+        if ((depthTest && z > depth[row + x]!) || (sieve && (x + y) & 1)) continue;
+        if (paint) word = paint(x, y);
         if (word >>> 24 === 0) continue;
-        this.buf[row + x] = word;
-        if (this.depthTest && this.depthWrite) this.depth[row + x] = z;
+        buf[row + x] = word;
+        if (depthWrite) depth[row + x] = z;
       }
     }
+  }
+
+  /** The corners' colours as planes over the screen: at the first corner, with each pixel to the right and upwards. */
+  private slopes(a: ScreenVertex, b: ScreenVertex, c: ScreenVertex, area: number): number[] {
+    return [0, 1, 2].flatMap((part) => {
+      const [from, second, third] = [a, b, c].map(({ col }) => col![part]! * 255) as [number, number, number];
+      return [
+        from,
+        ((second - from) * (c.y - a.y) - (third - from) * (b.y - a.y)) / area,
+        ((third - from) * (b.x - a.x) - (second - from) * (c.x - a.x)) / area,
+      ];
+    });
   }
 
   /** The colour at a pixel, from the corners' colours and texture coordinates in true perspective. */
@@ -223,7 +269,7 @@ export class Raster extends Surface {
     c: ScreenVertex,
     area: number,
     flat: number,
-    shader?: Shader | null,
+    shader: Shader,
   ): (x: number, y: number) => number {
     const white = [(flat & 255) / 255, ((flat >>> 8) & 255) / 255, ((flat >>> 16) & 255) / 255];
     const [ca, cb, cc] = [a.col ?? white, b.col ?? white, c.col ?? white];
@@ -241,7 +287,6 @@ export class Raster extends Surface {
       const red = at(ca, cb, cc, 0);
       const green = at(ca, cb, cc, 1);
       const blue = at(ca, cb, cc, 2);
-      if (!shader) return rgb(red * 255, green * 255, blue * 255);
       return shader(at(ua, ub, uc, 0), at(ua, ub, uc, 1), red, green, blue);
     };
   }

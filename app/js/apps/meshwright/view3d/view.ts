@@ -1,6 +1,7 @@
 import type { SceneObject } from '../data/types.ts';
 import type { Rect } from '../frame/area.ts';
 import type { Mat4, Quat, Vec3 } from '../math.ts';
+import type { Raster } from '../raster/raster.ts';
 
 /** What a 3D window remembers, and the matrices it was last drawn with. */
 export interface View {
@@ -28,6 +29,16 @@ export interface View {
   grid: number;
   around: 'bounds' | 'median' | 'cursor' | 'individual';
   lens: number;
+  /** How large the camera's frame is shown in the camera view. */
+  camzoom: number;
+  /** Standard views are without perspective, turned ones with it. */
+  autoPersp: boolean;
+  /** How the view was before it looked through the camera. */
+  beforeCamera: 0 | 1;
+  /** What a running tool says in the header. */
+  readout: string;
+  /** What it draws above the objects. */
+  _marks?: ((raster: Raster) => void) | null;
   /** The most that objects are drawn as. */
   drawtype: SceneObject['dt'];
 }

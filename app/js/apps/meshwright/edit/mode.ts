@@ -1,0 +1,71 @@
+import type { Mesh, SceneObject } from '../data/types.ts';
+import type { Ctx } from '../hooks.ts';
+import { copy } from '../math.ts';
+import { MW204 } from '../mw204.ts';
+import { error } from '../ui/messages.ts';
+import { copyMesh } from './mesh-basics.ts';
+
+export const editable = ({ type, data }: SceneObject): boolean =>
+  data !== null && (type === 'mesh' || MW204.EditExtra[type] !== undefined);
+
+/** Begins to edit an object; answers whether it could. */
+export function enterEdit(ctx: Ctx, object: SceneObject): boolean {
+  const { G } = ctx;
+  if (!editable(object)) return false;
+  if (object.data?.lib) {
+    error(ctx, "Can't edit libdata");
+    return false;
+  }
+  exitEdit(ctx);
+  if (object.type === 'mesh') {
+    const mesh = object.data as unknown as Mesh;
+    G.editMesh = copyMesh(mesh);
+    G.editOrig = copyMesh(mesh);
+    G.f.vertexpaint = G.f.faceselect = false;
+  } else {
+    MW204.EditExtra[object.type]!.enter(ctx, object);
+  }
+  G.obedit = object;
+  G.activeVert = null;
+  markBase(ctx, object, true);
+  ctx.redrawAll();
+  return true;
+}
+
+function markBase(ctx: Ctx, object: SceneObject, edit: boolean): void {
+  const base = ctx.scene.bases.find((one) => one.object === object);
+  if (base) base.edit = edit;
+}
+
+/** Writes the working copy into the object's data; editing may go on. */
+export function storeEdit(ctx: Ctx): void {
+  const { obedit, editMesh } = ctx.G;
+  if (!obedit || !editMesh) return;
+  const mesh = obedit.data as unknown as Mesh;
+  const { verts, faces, vcols, sticky } = editMesh;
+  mesh.verts = verts.map(({ co, sel, hide }) => ({ co: copy(co), sel: Boolean(sel), hide: Boolean(hide) }));
+  mesh.faces = faces.map((face) => ({ ...face, v: [...face.v] }));
+  if (vcols) mesh.vcols = vcols.map(copy);
+  if (sticky) mesh.sticky = sticky.map(([u, v]) => [u, v]);
+  mesh.stamp++;
+  if (mesh.key) MW204.Anim?.updateKeyFromEdit(ctx, obedit);
+}
+
+export function exitEdit(ctx: Ctx, save = true): void {
+  const { G } = ctx;
+  const { obedit } = G;
+  if (!obedit) return;
+  if (obedit.type !== 'mesh') MW204.EditExtra[obedit.type]?.exit(ctx, save);
+  else if (save) storeEdit(ctx);
+  G.obedit = G.editMesh = G.editOrig = null;
+  G.activeVert = null;
+  markBase(ctx, obedit, false);
+  ctx.redrawAll();
+}
+
+/** Begins to edit the active object, or ends it. */
+export function toggleEdit(ctx: Ctx): void {
+  const active = ctx.scene.basact?.object;
+  if (ctx.G.obedit) exitEdit(ctx);
+  else if (active) enterEdit(ctx, active);
+}

@@ -1,0 +1,36 @@
+import { whereIs } from '../data/data.ts';
+import { idUser } from '../data/defaults.ts';
+import type { Mesh, SceneObject } from '../data/types.ts';
+import { faceLike } from '../edit/mesh-basics.ts';
+import { apply, copy, invert, multiply } from '../math.ts';
+
+/** Brings other meshes into the space of one and adds them to it, with their materials, colours and coordinates. */
+export function joinMeshes(object: SceneObject, others: readonly SceneObject[]): void {
+  const mesh = object.data as unknown as Mesh;
+  const back = invert(whereIs(object));
+  for (const other of others) {
+    const part = other.data as unknown as Mesh;
+    const place = multiply(back, whereIs(other));
+    const first = mesh.verts.length;
+    const slots = part.mats.map((material) => {
+      const there = mesh.mats.indexOf(material);
+      return there >= 0 ? there : mesh.mats.push(idUser(material)) - 1;
+    });
+    if (part.vcols || mesh.vcols) {
+      const white = (count: number) => Array.from({ length: count }, () => [1, 1, 1] as [number, number, number]);
+      mesh.vcols = [...(mesh.vcols ?? white(first)), ...(part.vcols?.map(copy) ?? white(part.verts.length))];
+    }
+    mesh.sticky = null; // Each was taken from a place of its own.
+    mesh.verts.push(...part.verts.map(({ co, sel, hide }) => ({ co: apply(place, co), sel, hide })));
+    for (const face of part.faces) {
+      const made = faceLike(
+        face,
+        face.v.map((at) => at + first),
+      );
+      mesh.faces.push({ ...made, mat: slots[face.mat] ?? 0 });
+    }
+    mesh.tfaces ||= part.tfaces ?? false;
+  }
+  mesh.key = null;
+  mesh.stamp++;
+}

@@ -1,0 +1,27 @@
+import type { Ctx } from '../hooks.ts';
+import { openBox } from '../ui/box.ts';
+import { selectedBases } from './select.ts';
+
+/** Moves the selected objects to other layers; what is no longer shown is deselected. */
+export async function layerMenu(ctx: Ctx): Promise<void> {
+  const chosen = selectedBases(ctx);
+  if (chosen.length === 0) return;
+  let lay = chosen.reduce((bits, { object }) => bits | object.lay, 0);
+  const accepted = await openBox(ctx, { width: 196, height: 46, title: 'Layers' }, (block, close) => {
+    for (let layer = 0; layer < 20; layer++) {
+      const column = layer % 10;
+      const set = (_on: boolean, event?: { shift: boolean }) => {
+        lay = event?.shift ? lay ^ (1 << layer) || 1 << layer : 1 << layer;
+      };
+      const on = () => (lay & (1 << layer)) !== 0;
+      block.tog('', 8 + column * 14 + (column >= 5 ? 4 : 0), layer < 10 ? 24 : 9, 14, 14, on, set);
+    }
+    block.but('OK', 158, 9, 30, 29, () => close(true));
+  });
+  if (!accepted) return;
+  for (const base of chosen) {
+    base.object.lay = lay;
+    if (!(lay & ctx.scene.lay)) base.sel = false;
+  }
+  ctx.redrawAll();
+}

@@ -1,0 +1,91 @@
+import { whereIs } from '../data/data.ts';
+import type { Base } from '../data/types.ts';
+import { editBorder } from '../edit/select.ts';
+import type { Area } from '../frame/screen.ts';
+import type { Ctx, SuiteEvent } from '../hooks.ts';
+import { apply, placeOf, type Vec3 } from '../math.ts';
+import { MW204 } from '../mw204.ts';
+import { displayMesh } from '../object/display-mesh.ts';
+import { meshEdges, segmentDistance } from './geometry.ts';
+import { project, screenToWorld, setMatrices, visibleBases } from './matrices.ts';
+import type { View } from './view.ts';
+
+/** How many pixels an object's lines, or its centre, lie from the pointer. */
+export function wireDistance(ctx: Ctx, view: View, base: Base, x: number, y: number): number {
+  const { object } = base;
+  const place = whereIs(object);
+  const centre = project(view, placeOf(place));
+  let nearest = centre ? Math.hypot(centre[0] - x, centre[1] - y) : Number.POSITIVE_INFINITY;
+  if (object.type === 'camera' || object.type === 'lamp') nearest = Math.max(0, nearest - 8);
+  const mesh = displayMesh(object, ctx);
+  if (!mesh) return nearest;
+  const screen = mesh.verts.map(({ co }) => project(view, apply(place, co)));
+  for (const [a, b] of meshEdges(mesh)) {
+    const [from, to] = [screen[a], screen[b]];
+    if (from && to) nearest = Math.min(nearest, segmentDistance(x, y, from, to));
+  }
+  return nearest;
+}
+
+/** Selects what lies nearest to the pointer; clicking again goes through what lies over one another. */
+export function pickObject(ctx: Ctx, area: Area, { x, y, shift }: SuiteEvent): Base | null {
+  const { scene } = ctx;
+  const view = setMatrices(ctx, area);
+  const near = visibleBases(ctx, view)
+    .map((base) => ({ base, far: wireDistance(ctx, view, base, x, y) }))
+    .filter(({ far }) => far <= 10)
+    .sort((a, b) => a.far - b.far)
+    .map(({ base }) => base);
+  const active = near.indexOf(scene.basact as Base);
+  const pick = near[active >= 0 ? (active + 1) % near.length : 0] ?? null;
+  if (shift && pick?.sel && pick === scene.basact) pick.sel = false;
+  else {
+    if (!shift) for (const base of scene.bases) base.sel = false;
+    if (pick) {
+      pick.sel = true;
+      scene.basact = pick;
+    }
+  }
+  MW204.Buts.activeChanged(ctx);
+  ctx.redrawAll();
+  return pick;
+}
+
+export interface Border {
+  x1: number;
+  y1: number;
+  x2: number;
+  y2: number;
+}
+
+export function applyBorder(ctx: Ctx, area: Area, border: Border, select: boolean): void {
+  const view = setMatrices(ctx, area);
+  const inside = (point: Vec3) => {
+    const at = project(view, point);
+    return Boolean(at && at[0] >= border.x1 && at[0] <= border.x2 && at[1] >= border.y1 && at[1] <= border.y2);
+  };
+  if (ctx.G.obedit) {
+    editBorder(ctx, view, inside, select);
+    ctx.redrawAll();
+    return;
+  }
+  for (const base of visibleBases(ctx, view)) {
+    const { object } = base;
+    const place = whereIs(object);
+    const mesh = object.type === 'mesh' ? displayMesh(object, ctx) : null;
+    if (!inside(placeOf(place)) && !mesh?.verts.some(({ co }) => inside(apply(place, co)))) continue;
+    base.sel = select;
+    if (select) ctx.scene.basact ??= base;
+  }
+  MW204.Buts.activeChanged(ctx);
+  ctx.redrawAll();
+}
+
+export function setCursor(ctx: Ctx, area: Area, { x, y }: SuiteEvent): void {
+  const view = setMatrices(ctx, area);
+  const target = view.localview ?? ctx.scene;
+  const place = screenToWorld(view, x, y, target.cursor);
+  const onGrid = (value: number) => Math.round(value / view.grid) * view.grid;
+  target.cursor = ctx.G.f.gridSnapCursor ? (place.map(onGrid) as Vec3) : place;
+  ctx.redrawType('view3d');
+}
