@@ -83,4 +83,16 @@ export const manuals: Readonly<Record<string, Manual | undefined>> = {
       'Opens all islands and brings back the chameleon and the cape.',
     ],
   },
+  jungleguns: {
+    buttons: [
+      ['Стрелки: бежать и целиться, вниз: лечь', 'Arrows: run and aim, down: lie down'],
+      ['Z: прыжок, вниз + Z: спрыгнуть с уступа', 'Z: jump, down + Z: drop off a ledge'],
+      ['X: огонь, можно держать', 'X: fire, may be held'],
+      ['Подстрелите капсулу, и упадёт оружие', 'Shoot a capsule and a weapon falls'],
+    ],
+    code: [
+      'Тридцать жизней, веерное ружьё и следующий фронт. На заставке: вверх, вверх, вниз, влево, влево, вправо, B (клавиша X).',
+      'Thirty lives, the spread gun and the next front. On the title screen: up, up, down, left, left, right, B (key X).',
+    ],
+  },
 };

@@ -2,6 +2,7 @@ import { BladeClash } from './cartridges/bladeclash/bladeclash.ts';
 import { BlockDash } from './cartridges/blockdash/blockdash.ts';
 import { DropStack } from './cartridges/dropstack/dropstack.ts';
 import { IsleHop } from './cartridges/islehop/islehop.ts';
+import { JungleGuns } from './cartridges/jungleguns/jungleguns.ts';
 import { RingRush } from './cartridges/ringrush/ringrush.ts';
 import { TankYard } from './cartridges/tankyard/tankyard.ts';
 import type { CartridgeClass } from './kit/cartridge.ts';
@@ -14,5 +15,5 @@ declare global {
   }
 }
 
-window.EmuVantorCores = { tankyard: TankYard, blockdash: BlockDash };
+window.EmuVantorCores = { tankyard: TankYard, blockdash: BlockDash, jungleguns: JungleGuns };
 window.Emu16BitCores = { ringrush: RingRush, bladeclash: BladeClash, islehop: IsleHop, dropstack: DropStack };

@@ -1,0 +1,81 @@
+import { type Body, type Box, moveBody, touches } from '../../kit/body.ts';
+import type { JungleGuns } from './jungleguns.ts';
+
+export const enemyKinds = ['soldier', 'turret', 'mortar', 'drone'] as const;
+export interface Enemy extends Body {
+  kind: (typeof enemyKinds)[number];
+  health: number;
+  fireTimer: number;
+  timer: number;
+}
+
+export function makeEnemy(kind: Enemy['kind'], x: number, y: number): Enemy {
+  const health = { soldier: 2, turret: 4, mortar: 4, drone: 2 }[kind];
+  return {
+    kind,
+    x,
+    y,
+    vx: 0,
+    vy: 0,
+    ground: false,
+    health,
+    fireTimer: 40 + (Math.floor(x) % 50),
+    timer: Math.floor(x) % 40,
+  };
+}
+
+export const enemyBox = ({ kind, x, y }: Enemy): Box =>
+  kind === 'drone' ? { x, y, width: 22, height: 16 } : { x: x + 1, y: y + 2, width: 14, height: 22 };
+
+export function stepEnemy(game: JungleGuns, enemy: Enemy): void {
+  enemy.timer++;
+  moves[enemy.kind](game, enemy);
+  if (game.player.invulnerable === 0 && touches(game.playerBox(), enemyBox(enemy)) && enemy.kind !== 'turret')
+    game.getShot();
+}
+
+/** Counts down to the next shot; later fronts shoot faster. */
+function isReady(game: JungleGuns, enemy: Enemy, rest: number): boolean {
+  if (--enemy.fireTimer > 0) return false;
+  enemy.fireTimer = Math.round(rest * (1 - game.stage * 0.06));
+  return enemy.x > game.scrollX && enemy.x < game.scrollX + 250;
+}
+
+const moves: Record<Enemy['kind'], (game: JungleGuns, enemy: Enemy) => void> = {
+  /** Runs at her, stops to shoot, and jumps over holes. */
+  soldier(game, enemy) {
+    const away = game.player.x - enemy.x;
+    const stands = enemy.timer % 150 < 60 && Math.abs(away) < 150;
+    if (enemy.ground) enemy.vx = stands ? 0 : Math.sign(away || 1) * 0.8;
+    const front = Math.floor((enemy.x + (enemy.vx > 0 ? 16 : 0)) / 16);
+    const below = Math.floor((enemy.y + 28 - game.top) / 16);
+    if (enemy.ground && enemy.vx !== 0 && game.solidAt(front, below) === 0 && game.solidAt(front, below + 2) === 0)
+      enemy.vy = -3.8;
+    enemy.vy = Math.min(4, enemy.vy + 0.25);
+    moveBody(enemy, 16, 24, game);
+    if (stands && isReady(game, enemy, 110)) game.fireAt(enemy.x + (away > 0 ? 18 : -2), enemy.y + 9, 1.5);
+  },
+  turret(game, enemy) {
+    if (isReady(game, enemy, 100)) game.fireAt(enemy.x + 8, enemy.y + 10, 1.7);
+  },
+  /** Lobs seeds that fall where she stood. */
+  mortar(game, enemy) {
+    if (!isReady(game, enemy, 120)) return;
+    const vx = Math.max(-2.4, Math.min(2.4, (game.player.x - enemy.x) / 62));
+    game.bullets.push({
+      x: enemy.x + 8,
+      y: enemy.y + 4,
+      vx,
+      vy: -2.9,
+      kind: 'seed',
+      fromPlayer: false,
+      timer: 0,
+      damage: 1,
+    });
+  },
+  drone(game, enemy) {
+    enemy.x += Math.cos(enemy.timer / 40) * 1.1 - 0.2;
+    enemy.y += Math.sin(enemy.timer / 24) * 0.5;
+    if (isReady(game, enemy, 120)) game.fireAt(enemy.x + 10, enemy.y + 14, 1.5);
+  },
+};
