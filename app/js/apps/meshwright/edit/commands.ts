@@ -22,7 +22,7 @@ import { nearestVert } from './select.ts';
 /** The edited geometry changed: it is drawn anew everywhere. */
 export function changed(ctx: Ctx): void {
   if (ctx.G.editMesh) ctx.G.editMesh.stamp++;
-  ctx.redrawAll();
+  ctx.changed();
 }
 
 /** The 3D window under the pointer, else the first one. */

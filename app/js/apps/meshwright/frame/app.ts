@@ -85,6 +85,8 @@ export class App {
   splash: Image | null = null;
   renderWin: { canvas: HTMLCanvasElement; g: CanvasRenderingContext2D } | null = null;
   destroyed = false;
+  /** Whether the scene has changed since it was opened or saved. */
+  touched = false;
   private readonly context: CanvasRenderingContext2D;
   private frame = 0;
   private edgesDirty = true;
@@ -150,6 +152,7 @@ export class App {
     main.curscene = G.scene;
     G.obedit = G.editMesh = G.editOrig = null;
     G.activeVert = null;
+    this.touched = false;
     const { w, h } = this.raster;
     if (main.screensUI.length === 0) main.screensUI = [defaultScreen(w > 1 ? w : 1000, h > 1 ? h : 700, G.scene)];
     for (const { areas } of main.screensUI) for (const area of areas) area.spaces ??= {};
@@ -250,6 +253,7 @@ export class App {
   }
   /** A button's value changed: what it belongs to may be shown anywhere. */
   changed(_button?: Button): void {
+    this.touched = true;
     this.redrawAll();
   }
 
@@ -309,9 +313,10 @@ export class App {
     openSplash(this);
   }
 
-  /** Asks first: what has not been saved would be gone. */
+  /** Asks first when something would be lost. */
   async quit(): Promise<void> {
-    if (await okee(this, 'Quit Meshwright')) this.options.onQuit?.();
+    if (this.touched && !(await okee(this, 'Quit without saving'))) return;
+    this.options.onQuit?.();
   }
 
   destroy(): void {

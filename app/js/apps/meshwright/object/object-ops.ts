@@ -29,13 +29,13 @@ export function duplicate(ctx: Ctx, area: Area, linked = false): void {
   for (const base of scene.bases) base.sel = ours.has(base.object);
   scene.basact = scene.bases.findLast(({ sel }) => sel) ?? null;
   MW204.Buts.activeChanged(ctx);
-  ctx.redrawAll();
+  ctx.changed();
   startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse] });
 }
 
 const update = (ctx: Ctx) => {
   for (const { object } of ctx.scene.bases) whereIs(object);
-  ctx.redrawAll();
+  ctx.changed();
 };
 const chosenObjects = (ctx: Ctx): SceneObject[] => selectedBases(ctx).map(({ object }) => object);
 
@@ -125,7 +125,7 @@ export async function singleUser(ctx: Ctx): Promise<void> {
     }
     if (choice >= 3 && object.data) singleMaterials(ctx, object.data);
   }
-  ctx.redrawAll();
+  ctx.changed();
 }
 
 /** An object that other scenes show, too, becomes one of this scene alone. */
@@ -149,7 +149,7 @@ export async function convertMenu(ctx: Ctx): Promise<void> {
   if (!object || !type?.convert || !type.convertMenu) return;
   const choice = await popupMenu(ctx, type.convertMenu);
   if (choice !== null && choice >= 0) type.convert(ctx, object, choice);
-  ctx.redrawAll();
+  ctx.changed();
 }
 
 export async function deleteSelected(ctx: Ctx): Promise<void> {
@@ -157,7 +157,7 @@ export async function deleteSelected(ctx: Ctx): Promise<void> {
   if (chosen.length === 0 || !(await okee(ctx, 'Erase selected'))) return;
   for (const base of chosen) removeBase(ctx, base);
   MW204.Buts.activeChanged(ctx);
-  ctx.redrawAll();
+  ctx.changed();
 }
 
 /** Hangs the other selected objects on the active one. */
@@ -204,7 +204,7 @@ export async function linkMenu(ctx: Ctx): Promise<void> {
       object.data.mats = (active.data.mats as Material[]).map((material) => idUser(material));
     }
   }
-  ctx.redrawAll();
+  ctx.changed();
 }
 
 /** All selected meshes become part of the active one. */
@@ -231,7 +231,7 @@ export function addSimple(ctx: Ctx, type: 'lamp' | 'camera' | 'empty'): SceneObj
   if (type === 'camera') scene.camera ??= object;
   whereIs(object);
   MW204.Buts.activeChanged(ctx);
-  ctx.redrawAll();
+  ctx.changed();
   return object;
 }
 

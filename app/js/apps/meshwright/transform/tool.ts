@@ -189,6 +189,7 @@ class TransformTool {
   }
 
   private end(): true {
+    this.ctx.touched = true;
     this.finish();
     return true;
   }

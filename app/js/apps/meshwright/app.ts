@@ -1,0 +1,28 @@
+import { addIcons } from '../../shell/icons.ts';
+import { registerProgram } from '../../shell/programs.ts';
+import { registerSavedKeys } from '../../shell/saved-keys.ts';
+import { addTexts } from '../../shell/texts.ts';
+import { icon } from './icon.ts';
+
+export const appMeshwright204 = { open: async () => (await import('./window.ts')).openMeshwright() };
+
+export function register(): void {
+  window.appMeshwright204 = appMeshwright204;
+  addTexts({ 'meshwright204.title': ['Meshwright 2.04', 'Meshwright 2.04'] });
+  addIcons({ meshwright204: icon });
+  registerSavedKeys('meshwright204', { title: ['Meshwright 2.04', 'Meshwright 2.04'], prefixes: ['mw204_'] });
+  registerProgram({
+    id: 'meshwright204',
+    title: 'meshwright204.title',
+    icon: 'meshwright204',
+    menu: 'graphics',
+    commands: ['meshwright', 'meshwright204'],
+    open: appMeshwright204.open,
+  });
+}
+
+declare global {
+  interface Window {
+    appMeshwright204?: typeof appMeshwright204;
+  }
+}
