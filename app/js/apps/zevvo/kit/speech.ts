@@ -17,9 +17,11 @@ export interface Speaker {
   /** How far the voice rises and falls, 1 when left out. */
   range?: number;
 }
+/** A syllable; stressed ones are louder. */
+export type SpokenNote = SungNote & { loud: number };
 export interface Spoken extends Speech {
   end: number;
-  notes: readonly SungNote[];
+  notes: readonly SpokenNote[];
 }
 
 const acute = '\u0301';
@@ -76,10 +78,10 @@ const pauses: Record<string, number> = {
 
 /** Says a text from its time on. */
 export function speak({ at, who, text }: Speech, { key, pace = 1, range = 1 }: Speaker): Spoken {
-  const notes: SungNote[] = [];
+  const notes: SpokenNote[] = [];
   let time = at;
   for (const [, phrase = '', sign = '.'] of text.toLowerCase().matchAll(/([^.,!?…:;—]+)([.,!?…:;—]?)/g)) {
-    const words = (phrase.match(/[а-яё\u0301]+/g) ?? []).map(soundOf);
+    const words = (phrase.match(/(?:[а-яё]|\u0301)+/g) ?? []).map(soundOf);
     const syllables = readWords(words.map(({ letters }) => letters).join(' '));
     const stresses = words.flatMap(({ letters, stress }) =>
       [...letters].filter((letter) => vowel.test(letter)).map((_, index) => index === stress),
@@ -92,7 +94,9 @@ export function speak({ at, who, text }: Speech, { key, pace = 1, range = 1 }: S
       const length = ((isStressed ? 0.155 : 0.095) + consonants * 0.034 + (isLast ? 0.09 : 0)) / pace;
       time += (syllable.onset.length * 0.03) / pace;
       const share = index / Math.max(1, syllables.length - 1);
-      notes.push({ at: time, length, key: key + range * melody(sign, share, index - heart, isStressed), ...syllable });
+      const loud = (isStressed ? 1 : 0.72) * (1.08 - share * 0.25);
+      const pitch = key + range * melody(sign, share, index - heart, isStressed);
+      notes.push({ at: time, length, key: pitch, loud, ...syllable });
       time += length;
     });
     if (syllables.length > 0) time += (pauses[sign] ?? 0.05) / pace;
@@ -115,3 +119,11 @@ export function mouthOf(lines: readonly Spoken[], who: string, time: number): Mo
   const line = lines.find((each) => each.who === who && time >= each.at - 0.1 && time < each.end + 0.1);
   return line ? mouthAt(line.notes, time) : { open: 0, wide: 0 };
 }
+
+/** What can be read along while it is said. */
+export const linesOf = (lines: readonly Spoken[]): [from: number, to: number, text: string][] =>
+  lines.map(({ at, end, text }, index) => [
+    at - 0.15,
+    Math.min(end + 0.8, lines[index + 1]?.at ?? Number.POSITIVE_INFINITY),
+    withoutStress(text),
+  ]);

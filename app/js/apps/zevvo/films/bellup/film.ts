@@ -1,10 +1,11 @@
 import type { Lighting } from '../../../../lib/film/renderer.ts';
-import type { Film } from '../../../../shell/film-player.ts';
+import { linesOf } from '../../kit/speech.ts';
+import type { SpokenFilm } from '../../player.ts';
 import { drawElephant, ELEPHANTS } from './elephants.ts';
 import { buildSet } from './enclosure.ts';
 import { drawHarnel, makeHarnel } from './harnel.ts';
 import { foliage, rock, straw } from './painters.ts';
-import { duration as DURATION } from './script.ts';
+import { duration as DURATION, speech } from './script.ts';
 import { stage } from './stage.ts';
 
 /** A mild morning with a thin veil of clouds. */
@@ -19,8 +20,9 @@ const ENV: Lighting = {
   clear: [0.6, 0.73, 0.86],
 };
 
-export const film: Film = {
+export const film: SpokenFilm = {
   duration: DURATION,
+  lines: linesOf(speech),
   aspect: 4 / 3,
   create(r) {
     const set = buildSet(r);

@@ -1,0 +1,102 @@
+// node tools/zevvo-content.mjs [--sound] [--pictures] [FILM…]: the video site's content, made from its films.
+//   Soundtracks are played by the film's `sound.ts` and packed with `lame`; pictures are taken out of the films at the
+//   moments that app/js/apps/zevvo/pictures.ts names.
+import { spawnSync } from 'node:child_process';
+import { mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { parseArgs } from 'node:util';
+import { chromium } from 'playwright-core';
+import { createServer, runnerImport } from 'vite';
+import { findChromium } from './browser.mjs';
+
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: { sound: { type: 'boolean' }, pictures: { type: 'boolean' } },
+});
+const everything = !values.sound && !values.pictures;
+const room = 'app/js/apps/zevvo';
+const content = 'app/content/Zevvo';
+const films = readdirSync(`${room}/films`).filter((film) => positionals.length === 0 || positionals.includes(film));
+const load = async (path) => (await runnerImport(new URL(`../${path}`, import.meta.url).pathname)).module;
+const put = (path, data) => {
+  mkdirSync(join(content, path, '..'), { recursive: true });
+  writeFileSync(join(content, path), data);
+  console.log(join(content, path));
+};
+
+async function renderSounds() {
+  const sampleRate = 44100;
+  const { writeWav } = await load('app/js/lib/wav.ts');
+  for (const film of films) {
+    const { video } = await load(`${room}/films/${film}/video.ts`);
+    const { renderSound } = await load(`${room}/films/${film}/sound.ts`);
+    const input = writeWav(renderSound(sampleRate), sampleRate);
+    const words = ['--quiet', '-q', '2', '-b', '80', '--resample', '32', '--tt', video.title, '-', '-'];
+    const { status, error, stderr, stdout } = spawnSync('lame', words, { input, maxBuffer: 1 << 28 });
+    if (status !== 0) throw new Error(`lame could not pack ${film}: ${error?.message ?? stderr}`);
+    put(video.sound, stdout);
+  }
+}
+
+/** Runs in the page: frames of a film as PNG, cut and sized. */
+async function takePictures({ path, wanted }) {
+  const { film } = await import(path);
+  const { Renderer } = await import('/js/lib/film/renderer.ts');
+  await document.fonts.ready;
+  const canvas = document.createElement('canvas');
+  canvas.height = 720;
+  canvas.width = Math.round(720 * (film.aspect ?? 16 / 9));
+  const renderer = new Renderer(canvas);
+  const scene = film.create(renderer);
+  scene.warm?.();
+  const taken = wanted.map(({ at, cut: [x, y, w, h], width, height }) => {
+    const facts = scene.render(at);
+    if (facts.fade) renderer.darken(facts.fade);
+    const picture = Object.assign(document.createElement('canvas'), { width, height });
+    const pen = picture.getContext('2d');
+    pen.imageSmoothingQuality = 'high';
+    const unit = canvas.width;
+    pen.fillRect(0, 0, width, height);
+    // A part that is wider than asked for stands between black bars.
+    const size = Math.min(width / w, height / h);
+    pen.drawImage(canvas, x * unit, y * unit, w * unit, h * unit, (width - w * size) / 2, (height - h * size) / 2, w * size, h * size);
+    return picture.toDataURL('image/png').split(',')[1];
+  });
+  renderer.dispose();
+  return taken;
+}
+
+async function renderPictures() {
+  const { pictures } = await load(`${room}/pictures.ts`);
+  const cacheDir = mkdtempSync(join(tmpdir(), 'orvane-zevvo-'));
+  const server = await createServer({ cacheDir, logLevel: 'error', server: { port: 0, hmr: false, watch: null, host: '127.0.0.1' } });
+  await server.listen();
+  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-gpu', '--enable-unsafe-swiftshader'] });
+  try {
+    const page = await browser.newPage();
+    page.on('pageerror', (error) => console.log(`page error: ${error.stack ?? error}`));
+    await page.goto(`${server.resolvedUrls.local[0]}controls.html`);
+    for (const film of films) {
+      const { video } = await load(`${room}/films/${film}/video.ts`);
+      const { aspect = 16 / 9 } = await page.evaluate(async (path) => ({ aspect: (await import(path)).film.aspect }), `/js/apps/zevvo/films/${film}/film.ts`);
+      const whole = [0, 0, 1, 1 / aspect];
+      const wanted = (pictures.stills[film] ?? []).map((at, index) => ({ name: `thumbs/${video.id}-${index + 1}.png`, at, cut: whole, width: 240, height: 180 }));
+      for (const [user, [from, at, x, y, width]] of Object.entries(pictures.avatars)) {
+        if (from === film) wanted.push({ name: `avatars/${user}.png`, at, cut: [x, y, width, width], width: 96, height: 96 });
+      }
+      for (const [user, [from, at, top]] of Object.entries(pictures.banners)) {
+        if (from === film) wanted.push({ name: `banners/${user}.png`, at, cut: [0, top, 1, 0.16], width: 780, height: 125 });
+      }
+      const taken = await page.evaluate(takePictures, { path: `/js/apps/zevvo/films/${film}/film.ts`, wanted });
+      taken.forEach((data, index) => put(wanted[index].name, Buffer.from(data, 'base64')));
+    }
+  } finally {
+    await browser.close();
+    await server.close();
+    rmSync(cacheDir, { recursive: true, force: true });
+  }
+}
+
+if (everything || values.sound) await renderSounds();
+if (everything || values.pictures) await renderPictures();
