@@ -57,7 +57,10 @@ test('files are backed up, lost, and brought back by the backup program', async 
   await page.getByRole('button', { name: 'Восстановление' }).click();
   await page.locator('.bk-list-row').click();
   await page.locator('.bk-restore').click();
-  await Promise.all([page.waitForEvent('load', { timeout: 20_000 }), page.getByRole('button', { name: 'Да', exact: true }).click()]);
+  await Promise.all([
+    page.waitForEvent('load', { timeout: 20_000 }),
+    page.getByRole('button', { name: 'Да', exact: true }).click(),
+  ]);
   await page.getByText('Восстановление завершено.').waitFor({ timeout: 30_000 });
   expect(await read(page)).toBe(whole('old'));
   expect(machine.troubles).toEqual([]);

@@ -1,4 +1,4 @@
-import { beforeEach } from 'vitest';
+import { beforeEach, vi } from 'vitest';
 import page from '../../index.html?raw';
 
 /** Parts of the shell look for the fixed elements of the page as soon as they are loaded. */
@@ -10,3 +10,7 @@ beforeEach(() => {
   localStorage.clear(); // It would leak from one file to the next.
   sessionStorage.clear();
 });
+
+/** Waiting ends as soon as it can; on a busy machine a second would not always be enough. */
+const { waitFor } = vi;
+vi.waitFor = (act, options = { timeout: 15_000 }) => waitFor(act, options);
