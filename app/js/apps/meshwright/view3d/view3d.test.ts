@@ -1,0 +1,160 @@
+import { afterEach, beforeEach, describe, expect, test } from 'vitest';
+import type { Area } from '../frame/screen.ts';
+import type { SuiteEvent } from '../hooks.ts';
+import { apply, distance, placeOf } from '../math.ts';
+import { App, MW204 } from '../suite.ts';
+import type { View } from './view.ts';
+
+const { View3D, ObjectOps, Transform, Edit } = MW204;
+let ctx: App;
+let area: Area;
+let view: View;
+beforeEach(() => {
+  const root = document.createElement('div');
+  root.style.cssText = 'width:800px;height:600px';
+  document.body.append(root);
+  ctx = new App(root, { noSplash: true });
+  area = ctx.screen.areas.find(({ type }) => type === 'view3d')!;
+  view = View3D.setMatrices(ctx, area);
+});
+afterEach(() => {
+  ctx.root.remove();
+  ctx.destroy();
+});
+const base = (name: string) => ctx.scene.bases.find(({ object }) => object.name === name)!;
+const click = (x: number, y: number, shift = false) => ({ x, y, shift }) as SuiteEvent;
+
+test('a pixel and its world point lead to each other in every kind of view', () => {
+  for (const persp of [0, 1, 2] as const) {
+    view.persp = persp;
+    View3D.setMatrices(ctx, area);
+    const [x, y] = View3D.project(view, [0.5, -0.3, 0.7])!;
+    expect(distance(View3D.screenToWorld(view, x, y, [0.5, -0.3, 0.7]), [0.5, -0.3, 0.7])).toBeLessThan(1e-6);
+  }
+});
+
+test('everything fits into the window after viewing all; one point gives the smallest distance', () => {
+  ObjectOps.selectAll(ctx);
+  for (const one of ctx.scene.bases) one.sel = one.object.name === 'Cube';
+  View3D.viewAll(ctx, area, true);
+  View3D.setMatrices(ctx, area);
+  for (const { co } of (base('Cube').object.data as { verts: { co: [number, number, number] }[] } | null)!.verts) {
+    const [x, y] = View3D.project(view, co)!;
+    expect(area.inWin(x, y)).toBe(true);
+  }
+  for (const one of ctx.scene.bases) one.sel = one.object.type === 'lamp';
+  View3D.viewAll(ctx, area, true);
+  expect(view.dist).toBe(1.375);
+});
+
+test('clicking where two objects lie goes from one to the other; Shift takes the active one out', () => {
+  base('Lamp').object.loc = [0, 0, 0];
+  base('Cube').object.loc = [1, 1, 1];
+  const [x, y] = View3D.project(view, [0, 0, 0])!;
+  View3D.pickObject(ctx, area, click(x, y));
+  const first = ctx.scene.basact;
+  View3D.pickObject(ctx, area, click(x, y));
+  expect(ctx.scene.basact).not.toBe(first);
+  const active = ctx.scene.basact!;
+  expect([active.sel, first!.sel]).toEqual([true, false]);
+  View3D.pickObject(ctx, area, click(area.win.x1 + 1, area.win.y2 - 1));
+  expect([active.sel, ctx.scene.basact]).toEqual([false, active]);
+});
+
+test('the only layer that is shown cannot be switched off', () => {
+  View3D.toggleLayer(ctx, area, 0, true);
+  expect(ctx.scene.lay).toBe(1);
+  View3D.toggleLayer(ctx, area, 4, true);
+  expect(ctx.scene.lay).toBe(17);
+});
+
+test('leaving local view restores the view exactly', () => {
+  const before = structuredClone({ ofs: view.ofs, dist: view.dist, quat: view.quat, persp: view.persp });
+  View3D.toggleLocal(ctx, area);
+  expect(view.localview!.obs).toEqual([base('Cube').object]);
+  View3D.orbit(ctx, area, 1, 1);
+  View3D.toggleLocal(ctx, area);
+  expect(view).toMatchObject(before);
+});
+
+describe('transforming', () => {
+  test('a selected child of a selected parent moves once', () => {
+    const [cube, lamp] = [base('Cube').object, base('Lamp').object];
+    ObjectOps.reparentKeep(lamp, cube);
+    base('Lamp').sel = true;
+    expect(Transform.selectedObjects(ctx, view)).toEqual([cube]);
+  });
+
+  test('falloff reaches to the radius and no further', () => {
+    Edit.enter(ctx, base('Cube').object);
+    ctx.G.editMesh!.verts[0]!.sel = true;
+    const data = Transform.collect(ctx, view);
+    const weight = () => (data.mode === 'edit' ? [data.items[1]!.f, data.items[6]!.f] : []);
+    ctx.G.f.proportional = true;
+    Transform.propWeights(ctx, data, 4);
+    expect(weight()).toEqual([0.5, expect.closeTo(0.05, 1)]);
+    ctx.G.f.propSmooth = false;
+    Transform.propWeights(ctx, data, 4);
+    expect(weight()[0]).toBe(0.25);
+    Transform.propWeights(ctx, data, 2);
+    expect(weight()[0]).toBe(0);
+  });
+
+  test('typed numbers move along an axis, Escape puts everything back', () => {
+    const cube = base('Cube').object;
+    const type = (...keys: [string, string][]) => {
+      for (const [key, char] of keys) if (ctx.modal?.key?.({ key, char } as SuiteEvent)) ctx.modal = null;
+    };
+    Transform.start(ctx, area, 'grab');
+    type(['Z', 'z'], ['MINUS', '-'], ['2', '2'], ['RET', '']);
+    expect(placeOf(cube.obmat)).toEqual([0, 0, -2]);
+    Transform.start(ctx, area, 'rot');
+    type(['Z', 'z'], ['9', '9'], ['0', '0']);
+    expect(apply(cube.obmat, [1, 0, 0])[1]).toBeCloseTo(1);
+    type(['ESC', '']);
+    expect(apply(cube.obmat, [1, 0, 0])[1]).toBeCloseTo(0);
+  });
+});
+
+describe('objects', () => {
+  test('a parent copied with its child has the copied child', () => {
+    ObjectOps.reparentKeep(base('Lamp').object, base('Cube').object);
+    base('Lamp').sel = true;
+    ObjectOps.duplicate(ctx, area);
+    expect(base('Lamp.001').object.parent).toBe(base('Cube.001').object);
+    expect(ctx.scene.bases.filter(({ sel }) => sel)).toHaveLength(2);
+  });
+
+  test('a child set free stays where it was', () => {
+    const [cube, lamp] = [base('Cube').object, base('Lamp').object];
+    cube.rot = [0.3, 0.5, 1];
+    cube.loc = [1, 2, 3];
+    const before = placeOf(MW204.Data.whereIs(lamp));
+    ObjectOps.reparentKeep(lamp, cube);
+    expect(distance(placeOf(lamp.obmat), before)).toBeLessThan(1e-9);
+    ObjectOps.reparentKeep(lamp, null);
+    expect(distance(placeOf(lamp.obmat), before)).toBeLessThan(1e-9);
+  });
+
+  test('a tracking camera has its target in the middle', () => {
+    const camera = base('Camera').object;
+    camera.track = base('Cube').object;
+    MW204.Data.whereIs(camera);
+    view.persp = 2;
+    View3D.setMatrices(ctx, area);
+    const [x, y] = View3D.project(view, [0, 0, 0])!;
+    expect(x).toBeCloseTo(view.win.x1 + view.winx / 2);
+    expect(y).toBeCloseTo(view.win.y1 + view.winy / 2);
+  });
+
+  test('separating in edit mode makes a second object with one face', () => {
+    const cube = base('Cube').object;
+    Edit.enter(ctx, cube);
+    for (const vert of ctx.G.editMesh!.verts) vert.sel = vert.co[2] > 0;
+    Edit.separate(ctx);
+    Edit.exit(ctx);
+    const faces = (name: string) => (base(name).object.data!.faces as unknown[]).length;
+    expect([faces('Cube'), faces('Cube.001')]).toEqual([5, 1]);
+    expect([cube.data!.us, base('Cube.001').object.data!.us]).toEqual([1, 1]);
+  });
+});
