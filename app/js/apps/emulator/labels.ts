@@ -1,3 +1,4 @@
+import { paintLabel as acornduo } from './cartridges/acornduo/painter.ts';
 import { paintLabel as bladeclash } from './cartridges/bladeclash/painter.ts';
 import { paintLabel as blockdash } from './cartridges/blockdash/painter.ts';
 import { paintLabel as dropstack } from './cartridges/dropstack/painter.ts';
@@ -16,4 +17,5 @@ export const labels: Readonly<Record<string, ((context: Brush) => void) | undefi
   ringrush,
   islehop,
   jungleguns,
+  acornduo,
 };

@@ -95,4 +95,17 @@ export const manuals: Readonly<Record<string, Manual | undefined>> = {
       'Thirty lives, the spread gun and the next front. On the title screen: up, up, down, left, left, right, B (key X).',
     ],
   },
+  acornduo: {
+    buttons: [
+      ['Стрелки: ходить', 'Arrows: walk'],
+      ['Z: прыжок', 'Z: jump'],
+      ['X: поднять ящик или Раскеля, ещё раз: бросить', 'X: lift a crate or Raskel, again: throw'],
+      ['Вниз с ящиком: спрятаться под ним', 'Down with a crate: hide under it'],
+      ['Вниз + X с яблоком: съесть', 'Down + X with an apple: eat it'],
+    ],
+    code: [
+      'Командный бросок и шмель Физвинг, с которым ничего не страшно. Открывается и сам, если бросить Раскеля.',
+      'The team throw, and Fizzwing the bumblebee, with whom nothing hurts. It also opens by itself when Raskel is thrown.',
+    ],
+  },
 };

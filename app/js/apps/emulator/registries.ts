@@ -1,3 +1,4 @@
+import { AcornDuo } from './cartridges/acornduo/acornduo.ts';
 import { BladeClash } from './cartridges/bladeclash/bladeclash.ts';
 import { BlockDash } from './cartridges/blockdash/blockdash.ts';
 import { DropStack } from './cartridges/dropstack/dropstack.ts';
@@ -15,5 +16,5 @@ declare global {
   }
 }
 
-window.EmuVantorCores = { tankyard: TankYard, blockdash: BlockDash, jungleguns: JungleGuns };
+window.EmuVantorCores = { tankyard: TankYard, blockdash: BlockDash, jungleguns: JungleGuns, acornduo: AcornDuo };
 window.Emu16BitCores = { ringrush: RingRush, bladeclash: BladeClash, islehop: IsleHop, dropstack: DropStack };
