@@ -15,5 +15,6 @@ export function register(): void {
     file: 'CLIPBRD.EXE',
     commands: ['clipbrd'],
     open: () => appClipboardViewer.open(),
+    openFile: ({ key, node }) => appClipboardViewer.openClip(key, node.content),
   });
 }

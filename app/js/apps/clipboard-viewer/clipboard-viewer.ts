@@ -71,6 +71,18 @@ export class AppClipboardViewer {
     return opened;
   }
 
+  /** Makes a clip file the contents of the clipboard, and shows it. */
+  async openClip(name: string, content: string | null | undefined): Promise<void> {
+    const { id } = this.open();
+    try {
+      const { readClip } = await import('./clip-file.ts');
+      await readClip(content ?? '', name, this);
+    } catch (error) {
+      console.warn('A clip could not be read', error);
+      dialogs.alert(t('clipbrd.badFile', name), t('clipbrd.title'), { icon: 'error', parent: id });
+    }
+  }
+
   private async fill(opened: WindowRecord): Promise<void> {
     const { ClipboardPanel } = await import('./panel.ts');
     if (!opened.life.ended && !opened.body.firstChild) new ClipboardPanel(this, opened);

@@ -7,7 +7,7 @@ import { fileDialog } from '../../shell/file-dialog.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { i18n, showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { readClip, secretClip, writeClip } from './clip-file.ts';
+import { secretClip, writeClip } from './clip-file.ts';
 import type { AppClipboardViewer } from './clipboard-viewer.ts';
 import { describeSource } from './texts.ts';
 
@@ -75,23 +75,13 @@ export class ClipboardPanel {
       parent: this.window.id,
       onOk: (path, name) => {
         this.path = path;
-        void this.showClip(vfs.readFile(path, name), name);
+        void this.app.openClip(name, vfs.readFile(path, name));
       },
     });
   };
 
-  private async showClip(content: string | null, name: string): Promise<void> {
-    try {
-      if (content === null) throw new Error('The file is gone');
-      await readClip(content, name, this.app);
-    } catch (error) {
-      console.warn('A clip could not be read', error);
-      dialogs.alert(t('clipbrd.badFile', name), t('clipbrd.title'), { icon: 'error', parent: this.window.id });
-    }
-  }
-
   private readonly showSecret = (): void => {
-    void this.showClip(vfs.readFile(paths.documents, secretClip.name) || secretClip.text, secretClip.name);
+    void this.app.openClip(secretClip.name, vfs.readFile(paths.documents, secretClip.name) || secretClip.text);
   };
 
   private readonly saveFile = (): void => {

@@ -5,7 +5,8 @@ interface Kind {
 }
 
 const table: [endings: string, icon: string, app?: string][] = [
-  ['txt log me 1st diz nfo pas tmp clp', 'file-txt', 'notepad'],
+  ['txt log me 1st diz nfo pas tmp', 'file-txt', 'notepad'],
+  ['clp', 'file-txt', 'clipboard-viewer'],
   ['ini inf cfg', 'file-ini', 'notepad'],
   ['bat', 'file-bat', 'notepad'],
   ['reg', 'file-reg', 'notepad'],
@@ -13,6 +14,7 @@ const table: [endings: string, icon: string, app?: string][] = [
   ['bmp png jpg jpeg gif pcx', 'file-bmp', 'paint'],
   ['wav mp3', 'file-audio', 'tunebarrel'],
   ['mid m3u tbs', 'file-music', 'tunebarrel'],
+  ['ptm', 'file-music', 'patternmill'],
   ['avi mov mpg mp4', 'file-video', 'video-player'],
   ['zip arj rar cab', 'file-zip', 'cratewise'],
   ['bas', 'file-bas', 'stepbasic'],
