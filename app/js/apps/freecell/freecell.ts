@@ -4,11 +4,12 @@ import { Lifetime } from '../../lib/lifetime.ts';
 import { type CardKeys, cardKeys, type Stop } from '../../shell/cards/card-keys.ts';
 import { CardTable, carryCards, type LaidCard, showPicture } from '../../shell/cards/card-table.ts';
 import '../../shell/cards/card-art.ts';
+import { portraitSize } from '../../shell/cards/portrait.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { kingSize, paintKing } from './king.ts';
+import { paintKing } from './king.ts';
 import { type Card, FreeCellGame, type Place } from './rules.ts';
 import { countResult, readStatistics, type Statistics } from './statistics.ts';
 import { openStatistics } from './statistics-dialog.ts';
@@ -55,8 +56,8 @@ export class AppFreeCell extends FreeCellGame {
       for (const index of [0, 1, 2, 3]) element.append(this.createPlace(type, index));
     }
     const king = make('canvas', 'freecell-king');
-    Object.assign(king, { width: kingSize, height: kingSize });
-    king.style.left = `${(width - kingSize - 4) / 2}px`;
+    Object.assign(king, { width: portraitSize, height: portraitSize });
+    king.style.left = `${(width - portraitSize - 4) / 2}px`;
     element.append(king);
     const menus = menuBar({ menus: () => this.menus(), shortcuts: true }, life).element;
     const status = make('div', 'status-bar', make('div', 'status-pane'), make('div', 'status-pane'));
