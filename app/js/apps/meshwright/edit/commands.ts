@@ -117,13 +117,17 @@ export function selectLinkedAt(ctx: Ctx, area: Area, on: boolean): void {
   ctx.redrawAll();
 }
 
-/** Pulls the selection out and hands it to the pointer. */
-export async function extrudeTool(ctx: Ctx, area: Area): Promise<void> {
+/** Pulls the selection out and hands it to the pointer; given up, the mesh is as it was. */
+export function extrudeTool(ctx: Ctx, area: Area): void {
   const { editMesh } = ctx.G;
-  if (!editMesh || MeshOps.selected(editMesh).length === 0 || !(await okee(ctx, 'Extrude'))) return;
+  if (!editMesh || MeshOps.selected(editMesh).length === 0) return;
+  const before = MeshOps.copyMesh(editMesh);
   MeshOps.extrude(editMesh);
   changed(ctx);
-  startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse] });
+  const onCancel = () => {
+    ctx.G.editMesh = before;
+  };
+  startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse], onCancel });
 }
 
 export function duplicateTool(ctx: Ctx, area: Area): void {

@@ -4,9 +4,16 @@ import type { App } from './app.ts';
 
 /** The picture that greets the user; the first press or key takes it away. */
 export function openSplash(ctx: App): void {
-  const splash = splashPicture();
+  const { image: splash, work } = splashPicture();
   ctx.splash = splash;
-  const close = () => ctx.closeOverlay(overlay);
+  const stop = ctx.life.frames(() => {
+    if (!work(performance.now() + 10)) stop();
+    ctx.schedule();
+  });
+  const close = () => {
+    stop();
+    ctx.closeOverlay(overlay);
+  };
   const overlay = {
     draw() {
       const { raster: r, screen } = ctx;
@@ -21,6 +28,7 @@ export function openSplash(ctx: App): void {
     },
     down: close,
     key: close,
+    cancel: stop,
   };
   ctx.openOverlay(overlay);
 }

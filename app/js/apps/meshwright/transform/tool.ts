@@ -47,6 +47,8 @@ export interface StartOptions {
   mouse?: readonly [number, number];
   /** The mouse button whose release confirms. */
   releaseButton?: number;
+  /** Undoes what was done before the motion began. */
+  onCancel?(): void;
 }
 
 const AXES = ['X', 'Y', 'Z'];
@@ -66,7 +68,7 @@ class TransformTool {
   private readonly view: View;
   private readonly data: TransformData;
   private readonly pivot: Vec3;
-  private readonly releaseButton: number | undefined;
+  private readonly options: StartOptions;
   private type: TransformType;
   private start: [number, number];
   private mouse: [number, number];
@@ -84,7 +86,7 @@ class TransformTool {
     this.data = data;
     this.type = type;
     this.pivot = pivotOf(ctx, view, data);
-    this.releaseButton = options.releaseButton;
+    this.options = options;
     this.start = [...(options.mouse ?? ctx.mouse)] as [number, number];
     this.mouse = [...this.start];
     this.at = [...this.start];
@@ -126,7 +128,7 @@ class TransformTool {
   }
 
   up(event: SuiteEvent): boolean {
-    return event.button === this.releaseButton && this.end();
+    return event.button === this.options.releaseButton && this.end();
   }
 
   wheel(event: SuiteEvent): boolean {
@@ -165,6 +167,7 @@ class TransformTool {
 
   cancel(): void {
     restore(this.data);
+    this.options.onCancel?.();
     this.finish();
   }
 

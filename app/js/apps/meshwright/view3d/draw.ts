@@ -12,6 +12,7 @@ import { drawEditMesh } from './draw-edit.ts';
 import { boundBox, meshEdges } from './geometry.ts';
 import { headlight, type Light, sceneLight } from './light.ts';
 import { areaLayers, project, setMatrices, visibleBases } from './matrices.ts';
+import { drawOutline } from './outline.ts';
 import { drawAxes, drawBox, drawCamera, drawLamp } from './shapes.ts';
 import { drawSolidMesh } from './solid.ts';
 import type { View } from './view.ts';
@@ -82,7 +83,8 @@ function drawLines(ctx: Ctx, r: Raster, view: View, base: Base): void {
     const mesh = displayMesh(object, ctx);
     if (editing && ctx.G.editMesh) drawEditMesh(ctx, r, view, object, ctx.G.editMesh, solid);
     else if (mesh && type === 'bounds') drawBounds(r, view, object, mesh, colour);
-    else if (mesh && (!solid || base.sel || hasNoFaces(mesh))) drawWire(r, view, object, mesh, colour);
+    else if (mesh && (!solid || hasNoFaces(mesh))) drawWire(r, view, object, mesh, colour);
+    else if (mesh && base.sel) drawOutline(r, view, object, mesh, colour);
     if (ctx.G.f.faceselect && ctx.scene.basact === base) MW204.Paint?.drawFaceSel(ctx, r, view, object);
   } else if (object.type === 'camera') drawCamera(ctx, r, view, object, colour);
   else if (object.type === 'lamp') drawLamp(r, view, object, colour);

@@ -34,7 +34,7 @@ export function sceneLight(ctx: Ctx, layers: number, instead: Light): Light {
   });
   if (sources.length === 0) return instead;
   return (place, normal) => {
-    const sum: Vec3 = [0.12, 0.12, 0.14];
+    const sum = scale(instead(place, normal), 0.35); // Some of the viewer's own light, or what is in shade has no shape.
     for (const source of sources) {
       const { lamp } = source;
       const share = strength(source, place, normal) * lamp.energy * (lamp.mode.negative ? -1 : 1);

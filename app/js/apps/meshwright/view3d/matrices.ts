@@ -29,7 +29,7 @@ export function renderAspect(ctx: Ctx): number {
 }
 
 /** The eye stands so many viewing distances away: what `viewAll` frames fits into the window. */
-export const EYE = 3.5;
+export const EYE = 2.8;
 
 /**
  * Depth is 1 − near / distance: fine around what is looked at, whatever its size. Without perspective it grows as fast.

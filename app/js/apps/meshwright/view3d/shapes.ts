@@ -85,7 +85,7 @@ export function drawLamp(r: Raster, view: View, object: SceneObject, colour: num
   }
   r.mvp = multiply(view.persmat, object.obmat);
   if (lamp.type === 'spot') {
-    const far = Math.min(lamp.dist, 12);
+    const far = Math.min(lamp.dist, 3);
     const radius = far * Math.tan((lamp.spotsize * Math.PI) / 360);
     const rim = ring(lamp.mode.square ? 4 : 32, radius, -far, lamp.mode.square ? Math.PI / 4 : 0);
     drawLoop(r, rim, colour);
