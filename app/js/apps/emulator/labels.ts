@@ -2,6 +2,7 @@ import { paintLabel as acornduo } from './cartridges/acornduo/painter.ts';
 import { paintLabel as bladeclash } from './cartridges/bladeclash/painter.ts';
 import { paintLabel as blockdash } from './cartridges/blockdash/painter.ts';
 import { paintLabel as dropstack } from './cartridges/dropstack/painter.ts';
+import { paintLabel as inkpanel } from './cartridges/inkpanel/painter.ts';
 import { paintLabel as islehop } from './cartridges/islehop/painter.ts';
 import { paintLabel as jungleguns } from './cartridges/jungleguns/painter.ts';
 import { paintLabel as ringrush } from './cartridges/ringrush/painter.ts';
@@ -18,4 +19,5 @@ export const labels: Readonly<Record<string, ((context: Brush) => void) | undefi
   islehop,
   jungleguns,
   acornduo,
+  inkpanel,
 };

@@ -108,4 +108,20 @@ export const manuals: Readonly<Record<string, Manual | undefined>> = {
       'The team throw, and Fizzwing the bumblebee, with whom nothing hurts. It also opens by itself when Raskel is thrown.',
     ],
   },
+  inkpanel: {
+    buttons: [
+      ['Стрелки: ходить, вверх: прыжок', 'Arrows: walk, up: jump'],
+      ['Z: удары, третий подряд бросает', 'Z: blows, the third in a row throws'],
+      ['X: удар ногой. C: блок', 'X: kick. C: block'],
+      [
+        'A: бумажный самолёт из своей же страницы, стоит немного здоровья',
+        'A: a paper plane made of his own page, costs a little health',
+      ],
+      ['Панель чиста: идите к правому краю', 'The panel is clear: walk to its right edge'],
+    ],
+    code: [
+      'Следующая страница комикса. В журнале печатали порядок для JUKEBOX: 14, 3, 18, 7, каждый номер играть кнопкой Z. Тогда на обложке появится выбор страницы.',
+      'The next page of the comic. A magazine printed an order for the JUKEBOX: 14, 3, 18, 7, each played with Z. Then the cover offers a choice of pages.',
+    ],
+  },
 };

@@ -2,6 +2,7 @@ import { AcornDuo } from './cartridges/acornduo/acornduo.ts';
 import { BladeClash } from './cartridges/bladeclash/bladeclash.ts';
 import { BlockDash } from './cartridges/blockdash/blockdash.ts';
 import { DropStack } from './cartridges/dropstack/dropstack.ts';
+import { InkPanel } from './cartridges/inkpanel/inkpanel.ts';
 import { IsleHop } from './cartridges/islehop/islehop.ts';
 import { JungleGuns } from './cartridges/jungleguns/jungleguns.ts';
 import { RingRush } from './cartridges/ringrush/ringrush.ts';
@@ -17,4 +18,10 @@ declare global {
 }
 
 window.EmuVantorCores = { tankyard: TankYard, blockdash: BlockDash, jungleguns: JungleGuns, acornduo: AcornDuo };
-window.Emu16BitCores = { ringrush: RingRush, bladeclash: BladeClash, islehop: IsleHop, dropstack: DropStack };
+window.Emu16BitCores = {
+  ringrush: RingRush,
+  bladeclash: BladeClash,
+  inkpanel: InkPanel,
+  islehop: IsleHop,
+  dropstack: DropStack,
+};
