@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { paths, vfs } from '../../shell/files.ts';
 import '../../shell/texts-common.ts';
+import { fileFrom } from '../../shell/files/shelf.ts';
 import { winManager } from '../../shell/windows.ts';
 import { placeIn } from './panel.ts';
 import { reference } from './reference.ts';
@@ -161,6 +162,17 @@ test.each(samples.flatMap(({ listing, file }) => listing.map((text) => [file, te
     expect(failures).not.toHaveBeenCalled();
   },
 );
+
+const onDisk = import.meta.glob<string>('../../shell/files/disk/**/*.BAS', { query: '?raw', import: 'default' });
+test.each([
+  ['ЁЛКА', 'S NOVYM GODOM'],
+  ['УГАДАЙ', 'POPYTOK:\n3', '50', '40', '47'],
+  ['ПОДЪЕЗД', 'KONEC. LUCHSHIJ.', '7', '1', '2'],
+])('%s, which lies on the disk, ends with %s', async (name, end, ...answers) => {
+  const [, load] = Object.entries(onDisk).find(([path]) => path.normalize().endsWith(`${name}.BAS`))!;
+  const { content } = fileFrom(`${name}.BAS`, await load());
+  expect(await run(content!, ...answers)).toContain(end);
+});
 
 test('every example of the reference can be read', async () => {
   const texts = reference.flatMap(({ example }) => example).filter((text) => !/INPUT|GOTO 10|INKEY/.test(text));
