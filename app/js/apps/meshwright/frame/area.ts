@@ -40,6 +40,10 @@ export class Area {
   screen: Screen;
   saved: [Corner, Corner, Corner, Corner] | null = null;
   dirty = true;
+  /** How far the header's buttons are pushed to the left, where it is too narrow for them. */
+  scroll = 0;
+  /** What they would need. */
+  headerWidth = 0;
   readonly key = `area${++areas}`;
 
   constructor(screen: Screen, corners: [Corner, Corner, Corner, Corner], type: string) {

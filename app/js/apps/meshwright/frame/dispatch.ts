@@ -59,7 +59,7 @@ export function listen(ctx: App): void {
       raw.preventDefault();
       const event = ctx.makeEv('wheel', raw, { button: Math.sign(raw.deltaY) });
       if (ctx.modal) runModal(ctx, 'wheel', event);
-      else if (ctx.overlays.length === 0) toArea(ctx, event);
+      else if (ctx.overlays.length === 0 && !scrollHeader(ctx, event, event.button * 60)) toArea(ctx, event);
     },
     { signal, passive: false },
   );
@@ -110,9 +110,35 @@ function down(ctx: App, event: SuiteEvent): void {
   else pressArea(ctx, event);
 }
 
+/** Pushes the buttons of a header that is too narrow for them. */
+function scrollHeader(ctx: App, { x, y }: SuiteEvent, by: number): boolean {
+  const area = ctx.areaAt(x, y);
+  if (!area?.inHdr(x, y)) return false;
+  const most = Math.max(0, area.headerWidth - (area.hdr.x2 - area.hdr.x1));
+  area.scroll = Math.min(most, Math.max(0, area.scroll + by));
+  ctx.redraw(area);
+  return true;
+}
+
+function dragHeader(ctx: App, event: SuiteEvent): void {
+  let { x } = event;
+  ctx.modal = {
+    move(now) {
+      scrollHeader(ctx, event, x - now.x);
+      ({ x } = now);
+      return false;
+    },
+    up: () => true,
+  };
+}
+
 function pressArea(ctx: App, event: SuiteEvent): void {
   const area = ctx.areaAt(event.x, event.y);
   const block = area?.inHdr(event.x, event.y) ? area.hdrBlock : area?.winBlock;
+  if (event.button === 1 && area?.inHdr(event.x, event.y)) {
+    dragHeader(ctx, event);
+    return;
+  }
   if (!block) finishEntry(true);
   else if (blockDown(ctx, block, event)) return;
   if (area?.inWin(event.x, event.y)) toArea(ctx, event);

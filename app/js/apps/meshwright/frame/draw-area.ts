@@ -29,12 +29,13 @@ export function drawArea(ctx: App, area: Area): void {
   if (area.headertype === 'none' || hdr.y2 < hdr.y1) return;
   raster.resetClip();
   raster.pushClip(hdr.x1, hdr.y1, hdr.x2, hdr.y2);
-  const block = new Block(raster, hdr.x1, hdr.y1);
+  const block = new Block(raster, hdr.x1 - area.scroll, hdr.y1);
   block.key = `${area.key}.hdr`;
   block.headerActive = active;
   drawHeaderBack(raster, area, active);
   space?.header?.(ctx, area, block, stdHeaderButtons(block, area, ctx));
   block.draw();
+  area.headerWidth = Math.max(0, ...block.buttons.map(({ x, w }) => x + w + 6));
   area.hdrBlock = block;
   raster.resetClip();
 }

@@ -187,8 +187,23 @@ export class Raster extends Surface {
     // How depth changes with each pixel to the right and upwards.
     const zx = ((b.z - a.z) * (c.y - a.y) - (c.z - a.z) * (b.y - a.y)) / area;
     const zy = ((c.z - a.z) * (b.x - a.x) - (b.z - a.z) * (c.x - a.x)) / area;
-    const coloured = !shader && a.col && b.col && c.col;
-    const across = coloured ? this.slopes(a, b, c, area) : null;
+    // The corners' colours as planes over the screen: their value at `a`, and their change to the right and upwards.
+    const [ca, cb, cc] = [a.col, b.col, c.col];
+    const coloured = Boolean(!shader && ca && cb && cc);
+    let [rx, ry, gx, gy, bx, by] = [0, 0, 0, 0, 0, 0];
+    if (!shader && ca && cb && cc) {
+      const [ux, uy, vx, vy] = [b.x - a.x, b.y - a.y, c.x - a.x, c.y - a.y];
+      const scale = 255 / area;
+      const [r1, r2] = [(cb[0]! - ca[0]!) * scale, (cc[0]! - ca[0]!) * scale];
+      const [g1, g2] = [(cb[1]! - ca[1]!) * scale, (cc[1]! - ca[1]!) * scale];
+      const [b1, b2] = [(cb[2]! - ca[2]!) * scale, (cc[2]! - ca[2]!) * scale];
+      rx = r1 * vy - r2 * uy;
+      ry = r2 * ux - r1 * vx;
+      gx = g1 * vy - g2 * uy;
+      gy = g2 * ux - g1 * vx;
+      bx = b1 * vy - b2 * uy;
+      by = b2 * ux - b1 * vx;
+    }
     const paint = shader ? this.painter(a, b, c, area, colour, shader) : null;
     const { buf, depth, depthTest, sieve } = this;
     const depthWrite = depthTest && this.depthWrite;
@@ -209,57 +224,30 @@ export class Raster extends Surface {
       const last = Math.min(this.cx2, Math.ceil(right) - 1);
       if (last < first) continue;
       const row = (this.h - 1 - y) * this.w;
-      if (!depthTest && !paint && !across && !sieve) {
+      if (!depthTest && !paint && !coloured && !sieve) {
         buf.fill(colour, row + first, row + last + 1);
         continue;
       }
-      let z = a.z + (first - a.x) * zx + (y - a.y) * zy;
+      const [dx, dy] = [first - a.x, y - a.y];
+      let z = a.z + dx * zx + dy * zy;
       let red = 0;
       let green = 0;
       let blue = 0;
-      if (across) {
-        const [r0, rx, ry, g0, gx, gy, b0, bx, by] = across as [
-          number,
-          number,
-          number,
-          number,
-          number,
-          number,
-          number,
-          number,
-          number,
-        ];
-        red = r0 + (first - a.x) * rx + (y - a.y) * ry;
-        green = g0 + (first - a.x) * gx + (y - a.y) * gy;
-        blue = b0 + (first - a.x) * bx + (y - a.y) * by;
+      if (coloured) {
+        red = ca![0]! * 255 + dx * rx + dy * ry;
+        green = ca![1]! * 255 + dx * gx + dy * gy;
+        blue = ca![2]! * 255 + dx * bx + dy * by;
       }
-      for (let x = first; x <= last; x++, z += zx) {
-        let word = colour;
-        if (across) {
-          word = 0xff000000 | (clampByte(blue) << 16) | (clampByte(green) << 8) | clampByte(red);
-          red += across[1]!;
-          green += across[4]!;
-          blue += across[7]!;
-        }
+      for (let x = first; x <= last; x++, z += zx, red += rx, green += gx, blue += bx) {
         if ((depthTest && z > depth[row + x]!) || (sieve && (x + y) & 1)) continue;
-        if (paint) word = paint(x, y);
+        let word = colour;
+        if (coloured) word = 0xff000000 | (clampByte(blue) << 16) | (clampByte(green) << 8) | clampByte(red);
+        else if (paint) word = paint(x, y);
         if (word >>> 24 === 0) continue;
         buf[row + x] = word;
         if (depthWrite) depth[row + x] = z;
       }
     }
-  }
-
-  /** The corners' colours as planes over the screen: at the first corner, with each pixel to the right and upwards. */
-  private slopes(a: ScreenVertex, b: ScreenVertex, c: ScreenVertex, area: number): number[] {
-    return [0, 1, 2].flatMap((part) => {
-      const [from, second, third] = [a, b, c].map(({ col }) => col![part]! * 255) as [number, number, number];
-      return [
-        from,
-        ((second - from) * (c.y - a.y) - (third - from) * (b.y - a.y)) / area,
-        ((third - from) * (b.x - a.x) - (second - from) * (c.x - a.x)) / area,
-      ];
-    });
   }
 
   /** The colour at a pixel, from the corners' colours and texture coordinates in true perspective. */

@@ -1,6 +1,6 @@
 import type { MeshData, SceneObject } from '../data/types.ts';
-import type { Ctx } from '../hooks.ts';
-import { multiply, type Vec3 } from '../math.ts';
+import { isSelected } from '../edit/mesh-basics.ts';
+import { mix, multiply, type Vec3 } from '../math.ts';
 import type { Raster } from '../raster/raster.ts';
 import { C } from './colours.ts';
 import { meshEdges } from './geometry.ts';
@@ -16,50 +16,44 @@ export function drawVert(r: Raster, point: Vec3, colour: number): void {
   r.rect(x, y, x + 2, y + 2, colour);
 }
 
-/** The mesh being edited: selected faces through a sieve, edges that glow towards selected ends, vertices. */
-export function drawEditMesh(
-  _ctx: Ctx,
-  r: Raster,
-  view: View,
-  object: SceneObject,
-  mesh: MeshData,
-  solid: boolean,
-): void {
-  const { verts, faces } = mesh;
+/** The mesh being edited: edges that glow towards selected ends, vertices, and in a wire view the selected faces. */
+export function drawEditMesh(r: Raster, view: View, object: SceneObject, mesh: MeshData, solid: boolean): void {
+  const { verts } = mesh;
   r.mvp = multiply(view.persmat, object.obmat);
+  r.depthTest = false;
+  if (!solid) drawChosenFaces(r, mesh);
   r.depthTest = solid;
-  r.depthWrite = false;
-  r.sieve = true;
-  for (const { v } of faces) {
-    const chosen = v.length > 2 && v.every((at) => verts[at]!.sel && !verts[at]!.hide);
-    if (chosen)
-      drawLifted(
-        r,
-        v.map((at) => verts[at]!.co),
-        C.FACESEL,
-      );
-  }
-  r.sieve = false;
-  r.depthWrite = true;
+  const screen = verts.map(({ co, hide }) => (hide ? null : r.toScreen(co)));
+  const line = (a: Vec3, b: Vec3, colour: number) => {
+    if (solid) r.lineZ(a[0], a[1], a[2], b[0], b[1], b[2], colour);
+    else r.line(a[0], a[1], b[0], b[1], colour);
+  };
   for (const [a, b] of meshEdges(mesh)) {
     const [from, to] = [verts[a]!, verts[b]!];
     if (from.hide || to.hide) continue;
-    if (from.sel === to.sel) r.line3(from.co, to.co, from.sel ? C.EDGESEL : C.WIRE);
+    const [start, end] = [screen[a], screen[b]];
+    if (!start || !end) r.line3(from.co, to.co, C.WIRE);
+    else if (from.sel === to.sel) line(start, end, from.sel ? C.EDGESEL : C.WIRE);
     else {
       // Half of the edge belongs to each end.
-      const middle = from.co.map((value, i) => (value + to.co[i]!) / 2);
-      r.line3(from.co, middle, from.sel ? C.EDGESEL : C.WIRE);
-      r.line3(middle, to.co, to.sel ? C.EDGESEL : C.WIRE);
+      const middle = mix(start, end, 0.5);
+      line(start, middle, from.sel ? C.EDGESEL : C.WIRE);
+      line(middle, end, to.sel ? C.EDGESEL : C.WIRE);
     }
   }
   for (const { co, sel, hide } of verts) if (!hide && !sel) drawVert(r, co, C.VERT);
   for (const { co, sel, hide } of verts) if (!hide && sel) drawVert(r, co, C.VERTSEL);
 }
 
-/** A face drawn over itself would lose half of its pixels to rounding. */
-function drawLifted(r: Raster, points: readonly Vec3[], colour: number): void {
-  const { mvp, depthOffset } = r;
-  r.mvp = mvp.map((value, at) => (at % 4 === 2 ? value - depthOffset * mvp[at + 1]! : value));
-  r.polyClip(points, colour);
-  r.mvp = mvp;
+/** Through a sieve, so that what lies behind them is seen. */
+function drawChosenFaces(r: Raster, mesh: MeshData): void {
+  r.sieve = true;
+  for (const face of mesh.faces) {
+    if (face.v.length < 3 || !isSelected(mesh, face)) continue;
+    r.polyClip(
+      face.v.map((at) => mesh.verts[at]!.co),
+      C.FACESEL,
+    );
+  }
+  r.sieve = false;
 }

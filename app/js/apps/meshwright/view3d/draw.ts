@@ -1,5 +1,6 @@
 import { whereIs } from '../data/data.ts';
-import type { Base, MeshData, SceneObject } from '../data/types.ts';
+import type { Base, Face, MeshData, SceneObject } from '../data/types.ts';
+import { isSelected } from '../edit/mesh-basics.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
 import { multiply, placeOf } from '../math.ts';
@@ -64,7 +65,8 @@ function drawFaces(ctx: Ctx, r: Raster, view: View, object: SceneObject, viewer:
   const mesh = displayMesh(object, ctx);
   if (!mesh || mesh.faces.length === 0) return;
   const painted = Boolean(mesh.vcols) && (type === 'shaded' || ctx.G.f.vertexpaint);
-  drawSolidMesh(r, view, object, mesh, { light: type === 'shaded' ? lamps : viewer, painted });
+  const chosen = mesh === ctx.G.editMesh ? (face: Face) => isSelected(mesh, face) : null;
+  drawSolidMesh(r, view, object, mesh, { light: type === 'shaded' ? lamps : viewer, painted, chosen });
 }
 
 export function baseColour(ctx: Ctx, base: Base): number {
@@ -81,7 +83,7 @@ function drawLines(ctx: Ctx, r: Raster, view: View, base: Base): void {
   const extra = MW204.DrawExtra[object.type];
   if (object.type === 'mesh') {
     const mesh = displayMesh(object, ctx);
-    if (editing && ctx.G.editMesh) drawEditMesh(ctx, r, view, object, ctx.G.editMesh, solid);
+    if (editing && ctx.G.editMesh) drawEditMesh(r, view, object, ctx.G.editMesh, solid);
     else if (mesh && type === 'bounds') drawBounds(r, view, object, mesh, colour);
     else if (mesh && (!solid || hasNoFaces(mesh))) drawWire(r, view, object, mesh, colour);
     else if (mesh && base.sel) drawOutline(r, view, object, mesh, colour);

@@ -33,7 +33,7 @@ function createView(ctx: Ctx): View {
     winx: 1,
     winy: 1,
     ofs: [0, 0, 0],
-    dist: 3.6,
+    dist: 4.4,
     // From the front right and a little above.
     quat: [0.74, -0.47, -0.2, -0.43].map((value) => value / Math.hypot(0.74, 0.47, 0.2, 0.43)) as View['quat'],
     persp: 1,

@@ -1,4 +1,4 @@
-import type { Material, MeshData, SceneObject } from '../data/types.ts';
+import type { Face, Material, MeshData, SceneObject } from '../data/types.ts';
 import { apply, axisOf, cross, dot, invert, type Mat4, normalize, placeOf, scale, sub, type Vec3 } from '../math.ts';
 import { rgbf } from '../raster/colour.ts';
 import type { Raster, ScreenVertex } from '../raster/raster.ts';
@@ -30,60 +30,70 @@ export interface SolidLook {
   light: Light;
   /** Instead of the materials' colours, those painted onto the vertices. */
   painted?: boolean;
+  /** Faces that are tinted because they are selected. */
+  chosen?: ((face: Face) => boolean) | null;
 }
+
+/** Mixed into the colour of selected faces. */
+const CHOSEN: Vec3 = [0.62, 0.52, 0.85];
 
 /** Fills the faces of a mesh with the depth test; two-sided faces are lit from the side that is seen. */
 export function drawSolidMesh(r: Raster, view: View, object: SceneObject, mesh: MeshData, look: SolidLook): void {
   const { verts, faces } = mesh;
-  const place: Mat4 = object.obmat;
-  const world = verts.map(({ co }) => apply(place, co));
+  const world = verts.map(({ co }) => apply(object.obmat, co));
   r.mvp = view.persmat;
   const screen = world.map((point): ScreenVertex | null => {
     const at = r.toScreen(point);
-    return at && { x: at[0], y: at[1], z: at[2], w: 1 };
+    return at && { x: at[0], y: at[1], z: at[2], w: 1, col: undefined };
   });
   const eye = placeOf(view.viewinv);
-  const sight = scale(axisOf(view.viewinv, 2), -1);
-  const flat = view.persmat[15] === 1 && view.persmat[3] === 0 && view.persmat[7] === 0;
+  const back = axisOf(view.viewinv, 2);
+  const flat = view.persmat[3] === 0 && view.persmat[7] === 0 && view.persmat[11] === 0;
   const normals = faces.map(({ v }): Vec3 => (v.length > 2 ? worldNormal(world, v) : [0, 0, 0]));
   const corners = faces.some(({ smooth }) => smooth) ? smoothNormals(mesh, normals) : null;
   const painted = look.painted ? mesh.vcols : null;
+  const materials = mesh.mats.map((_, slot) => obMaterial(object, slot));
+  // Light at the smooth corners, for each side of the surface: faces share it.
+  const known: [(Vec3 | undefined)[], (Vec3 | undefined)[]] = [[], []];
+  const lightAt = (at: number, away: boolean): Vec3 => {
+    const side = known[away ? 1 : 0];
+    return (side[at] ??= look.light(world[at]!, away ? scale(corners![at]!, -1) : corners![at]!));
+  };
 
-  faces.forEach(({ v, mat, smooth, hideFace }, index) => {
-    if (v.length < 3 || hideFace || v.some((at) => verts[at]!.hide)) return;
+  faces.forEach((face, index) => {
+    const { v, mat, smooth, hideFace } = face;
+    if (v.length < 3 || hideFace) return;
+    const corner = world[v[0]!]!;
     const normal = normals[index]!;
-    const away = dot(normal, flat ? sight : sub(world[v[0]!]!, eye)) > 0;
+    const away = dot(normal, flat ? back : sub(eye, corner)) < 0;
     if (away && mesh.twoSided === false) return;
-    const turn = away ? -1 : 1;
-    const material = obMaterial(object, mat);
-    const colourAt = (at: number, from: Vec3): Vec3 => {
-      const light = look.light(world[at]!, turn < 0 ? scale(from, -1) : from);
+    const material = materials[mat] ?? null;
+    const tinted = look.chosen?.(face) ?? false;
+    const faceLight = smooth ? null : look.light(corner, away ? scale(normal, -1) : normal);
+    const colourAt = (at: number): Vec3 => {
+      const light = faceLight ?? lightAt(at, away);
       const paint = painted?.[at];
-      if (paint)
-        return [
-          paint[0] * (0.35 + 0.65 * light[0]),
-          paint[1] * (0.35 + 0.65 * light[1]),
-          paint[2] * (0.35 + 0.65 * light[2]),
-        ];
-      return shine(material, light);
+      if (paint) return paint.map((part, i) => part * (0.35 + 0.65 * light[i]!)) as Vec3;
+      const own = shine(material, light);
+      return tinted ? (own.map((part, i) => part * 0.45 + CHOSEN[i]! * (0.15 + 0.5 * light[i]!)) as Vec3) : own;
     };
-    const colours =
-      (smooth && corners) || painted ? v.map((at) => colourAt(at, smooth && corners ? corners[at]! : normal)) : null;
-    const colour = colours ? 0 : rgbf(...colourAt(v[0]!, normal));
-    const ends = v.map((at) => screen[at]!);
-    if (ends.includes(null as unknown as ScreenVertex)) {
+    const varied = smooth || painted;
+    const colour = varied ? 0 : rgbf(...colourAt(v[0]!));
+    let whole = true;
+    for (const at of v) {
+      if (verts[at]!.hide) return;
+      const end = screen[at];
+      if (end) end.col = varied ? colourAt(at) : undefined;
+      else whole = false;
+    }
+    if (!whole)
       r.polyClip(
         v.map((at) => world[at]!),
         colour,
-        colours,
+        varied ? v.map(colourAt) : null,
       );
-      return;
-    }
-    if (colours)
-      ends.forEach((end, at) => {
-        ends[at] = { ...end, col: colours[at] };
-      });
-    for (let at = 2; at < ends.length; at++) r.triScreen(ends[0]!, ends[at - 1]!, ends[at]!, colour);
+    else
+      for (let at = 2; at < v.length; at++) r.triScreen(screen[v[0]!]!, screen[v[at - 1]!]!, screen[v[at]!]!, colour);
   });
 }
 
