@@ -1,0 +1,77 @@
+import { escape } from '../../lib/escape.ts';
+import { createSpin } from '../../shell/controls/create-spin.ts';
+import { pushButton } from '../../shell/controls/form.ts';
+import { make } from '../../shell/controls/make.ts';
+import { openFormDialog } from '../../shell/form-dialog.ts';
+import { t } from '../../shell/texts.ts';
+import { winManager } from '../../shell/windows.ts';
+import { clearBestTimes, readBestTimes, type Standard, writeBestTime } from './best-times.ts';
+import type { FieldSize } from './field.ts';
+
+const parent = 'app_minesweeper';
+const icon = 'minesweeper';
+
+export function openCustomDialog(field: FieldSize, accept: (field: FieldSize) => void): void {
+  const chosen = { ...field };
+  const limits = { rows: [9, 24], cols: [9, 30], mines: [10, 667] } as const;
+  openFormDialog({
+    id: 'app_minesweeper_custom',
+    title: t('mine.customTitle'),
+    icon,
+    width: 220,
+    parent,
+    content: (life) =>
+      (['rows', 'cols', 'mines'] as const).map((name) => {
+        const [min, max] = limits[name];
+        const onChange = (value: number) => {
+          chosen[name] = value;
+        };
+        const spin = createSpin({ value: chosen[name], min, max, onChange }, life);
+        return make('label', 'mines-entry', t(`mine.${name}`), spin.element);
+      }),
+    accept: () => accept(chosen),
+  });
+}
+
+export function openBestTimes(): void {
+  const table = make('div', 'mines-best');
+  const show = () => {
+    const best = readBestTimes();
+    table.replaceChildren(
+      ...(['beginner', 'intermediate', 'expert'] as const).flatMap((field) =>
+        [t(`mine.${field}`), t('mine.seconds', best[field].time), best[field].name || t('mine.nobody')].map((text) =>
+          make('span', '', text),
+        ),
+      ),
+    );
+  };
+  show();
+  const reset = () => {
+    clearBestTimes();
+    show();
+  };
+  openFormDialog({
+    id: 'app_minesweeper_best',
+    title: t('mine.bestTitle'),
+    icon,
+    width: 310,
+    parent,
+    content: () => [table],
+    accept: () => true,
+    more: () => [pushButton(t('mine.reset'), reset)],
+  });
+}
+
+export function askForName(field: Standard, time: number): void {
+  writeBestTime(field, { time, name: '' }); // The time counts even if nobody wants to have it.
+  winManager.openPromptDialog({
+    title: t('mine.nameTitle'),
+    icon,
+    message: t('mine.nameText', escape(t(`mine.${field}`))),
+    parent,
+    onOk: (name) => {
+      writeBestTime(field, { time, name: name.trim().slice(0, 30) });
+      openBestTimes();
+    },
+  });
+}

@@ -1,0 +1,412 @@
+import './minesweeper.css';
+import './texts.ts';
+import { Lifetime } from '../../lib/lifetime.ts';
+import { readStored, writeStored } from '../../lib/stored.ts';
+import { make } from '../../shell/controls/make.ts';
+import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
+import { showInLanguage, t } from '../../shell/texts.ts';
+import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import { faceSize, MinesweeperArt, tileSize } from './art.ts';
+import { readBestTimes } from './best-times.ts';
+import { askForName, openBestTimes, openCustomDialog } from './dialogs.ts';
+import { type Cell, type Difficulty, type FieldSize, keepPlayable, MineField } from './field.ts';
+
+const winId = 'app_minesweeper';
+const storageKey = 'orvane_minesweeper_prefs';
+
+/** The frames around the counters and the field, in pixels of the picture. */
+const margin = 6;
+const panel = { height: 37, line: 2 };
+const fieldEdge = 3;
+const fieldX = margin + fieldEdge;
+const fieldY = margin + panel.height + margin + fieldEdge;
+const ledWidth = 39;
+const bit = [1, 4, 2] as const; // Left, middle, right, as the browser counts held buttons.
+
+const ways: Readonly<Record<string, readonly [down: number, across: number]>> = {
+  ArrowUp: [-1, 0],
+  ArrowDown: [1, 0],
+  ArrowLeft: [0, -1],
+  ArrowRight: [0, 1],
+};
+
+export class AppMinesweeper extends MineField {
+  color = true;
+  sound = false;
+  /** The cell under the held button, and which buttons are held: 1 left, 2 right, 4 middle. */
+  pressed: Cell | null = null;
+  buttons = 0;
+  chord = false;
+  tracking = false;
+  facePressed = false;
+  faceInside = false;
+  /** Where the arrow keys are. */
+  private cursor: Cell | null = null;
+  private canvas: HTMLCanvasElement | undefined;
+  private life = new Lifetime();
+  private stopTimer: (() => void) | undefined;
+
+  constructor() {
+    super();
+    this.loadPrefs();
+  }
+
+  // ── The window ──
+
+  open(): WindowRecord {
+    const opened = winManager.createWindow({
+      id: winId,
+      title: t('mine.title'),
+      icon: 'minesweeper',
+      width: 180,
+      height: 270,
+      resizable: false,
+    });
+    if (!opened.body.firstChild) this.build(opened);
+    return opened;
+  }
+
+  private build({ body, life }: WindowRecord): void {
+    this.life = life;
+    const canvas = make('canvas');
+    canvas.tabIndex = 0;
+    this.canvas = canvas;
+    const menus = menuBar({ menus: () => this.menus(), shortcuts: true }, life).element;
+    body.append(make('div', 'mines', menus, canvas));
+    const { signal } = life;
+    // Mouse events tell of every button by itself; pointer events only of the first one that is held.
+    canvas.addEventListener('mousedown', (event) => this.onDown(event), { signal });
+    canvas.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
+    canvas.addEventListener('keydown', (event) => this.onKey(event), { signal });
+    window.addEventListener('mousemove', (event) => this.onMove(event), { signal });
+    window.addEventListener('mouseup', (event) => this.onUp(event), { signal });
+    life.onEnd(() => {
+      this.canvas = undefined;
+      this.stopTimer?.();
+    });
+    this.resetGame();
+    showInLanguage(life, () => winManager.setTitle(winId, t('mine.title')));
+    canvas.focus();
+  }
+
+  private menus(): MenuBarEntry[] {
+    const item = (label: string, command: string, more = {}) => ({
+      label: t(`mine.${label}`),
+      action: () => this.command(command),
+      ...more,
+    });
+    return [
+      {
+        label: t('menu.game'),
+        items: () => [
+          item('new', 'new', { shortcut: 'F2' }),
+          { separator: true },
+          ...(['beginner', 'intermediate', 'expert', 'custom'] as const).map((name) =>
+            item(name, name, { checked: this.difficulty === name && 'dot' }),
+          ),
+          { separator: true },
+          ...(['marks', 'color', 'sound'] as const).map((option) => item(option, option, { checked: this[option] })),
+          { separator: true },
+          item('best', 'best', { shortcut: 'F4' }),
+          { separator: true },
+          { label: t('menu.exit'), action: () => this.command('exit') },
+        ],
+      },
+      { label: t('menu.help'), items: [item('rules', 'help', { shortcut: 'F1' }), item('menuAbout', 'about')] },
+    ];
+  }
+
+  command(cmd: string): void {
+    const toggle = (option: 'marks' | 'color' | 'sound') => () => {
+      this[option] = !this[option];
+      this.savePrefs();
+      this.draw();
+    };
+    const choose = (name: Difficulty) => () => this.setDifficulty(undefined, name);
+    const commands: Record<string, () => void> = {
+      new: () => this.resetGame(),
+      beginner: choose('beginner'),
+      intermediate: choose('intermediate'),
+      expert: choose('expert'),
+      custom: () => openCustomDialog(this.custom, (field) => this.chooseCustom(field)),
+      marks: toggle('marks'),
+      color: toggle('color'),
+      sound: toggle('sound'),
+      best: () => openBestTimes(),
+      exit: () => winManager.closeWindow(winId),
+      help: () => window.appDialogs?.openHelp?.('minesweeper'),
+      about: () =>
+        winManager.openDialog({ title: t('mine.menuAbout'), icon: 'minesweeper', message: t('mine.aboutText') }),
+    };
+    if (Object.hasOwn(commands, cmd)) commands[cmd]!();
+  }
+
+  setDifficulty(_win: WindowRecord | undefined, name: string): void {
+    this.applyDifficulty(name);
+    this.savePrefs();
+    this.resetGame();
+  }
+
+  private chooseCustom(field: FieldSize): void {
+    this.custom = keepPlayable(field);
+    this.setDifficulty(undefined, 'custom');
+  }
+
+  // ── What is kept ──
+
+  loadPrefs(): void {
+    const { marks, color, sound, difficulty, custom } = readStored(storageKey, {
+      custom: { ...this.custom } as object,
+      marks: this.marks,
+      color: this.color,
+      sound: this.sound,
+      difficulty: this.difficulty as string,
+    });
+    Object.assign(this, { marks, color, sound });
+    this.custom = keepPlayable({ ...this.custom, ...custom });
+    this.applyDifficulty(difficulty);
+  }
+
+  savePrefs(): void {
+    const { custom, marks, color, sound, difficulty } = this;
+    writeStored(storageKey, { custom, marks, color, sound, difficulty });
+  }
+
+  // ── The game goes on ──
+
+  override resetGame(): void {
+    this.stopTimer?.();
+    this.stopTimer = undefined;
+    this.tracking = false;
+    this.pressed = null;
+    this.cursor = null;
+    super.resetGame();
+    this.fitWindow();
+    this.draw();
+  }
+
+  override startGame(r: number, c: number): void {
+    super.startGame(r, c);
+    this.stopTimer = this.life.every(1000, () => {
+      if (!winManager.isTopWindow(winId)) return; // Time stands still while the user is elsewhere.
+      this.timer++;
+      this.draw();
+    });
+  }
+
+  handleLeftClick(_win: WindowRecord | undefined, r: number, c: number): void {
+    this.openCell(r, c);
+    this.draw();
+  }
+
+  override gameOver(cell: Cell): void {
+    super.gameOver(cell);
+    this.stopTimer?.();
+    if (this.sound) window.soundSys?.playError();
+  }
+
+  override checkWin(): void {
+    const wasOver = this.isOver;
+    super.checkWin();
+    if (wasOver || this.gameState !== 'won') return;
+    this.stopTimer?.();
+    if (this.sound) window.soundSys?.playDing();
+    const { difficulty, timer } = this;
+    if (difficulty === 'custom' || timer >= readBestTimes()[difficulty].time) return;
+    this.life.after(150, () => askForName(difficulty, timer));
+  }
+
+  // ── The picture ──
+
+  fitWindow(): void {
+    const element = winManager.windows.get(winId)?.element;
+    const menu = element?.querySelector<HTMLElement>('.menu-bar');
+    if (!element || !menu || !this.canvas) return;
+    this.canvas.width = this.cols * tileSize + 2 * fieldX;
+    this.canvas.height = fieldY + this.rows * tileSize + fieldX;
+    const width = this.canvas.width + 6;
+    const height = menu.offsetHeight + this.canvas.height + 25;
+    Object.assign(element.style, {
+      width: `${width}px`,
+      height: `${height}px`,
+      minWidth: `${width}px`,
+      minHeight: `${height}px`,
+    });
+    const right = window.innerWidth - 4;
+    const bottom = window.innerHeight - 32; // Above the taskbar.
+    if (element.offsetLeft + width > right) element.style.left = `${Math.max(0, right - width)}px`;
+    if (element.offsetTop + height > bottom) element.style.top = `${Math.max(0, bottom - height)}px`;
+  }
+
+  private get faceX(): number {
+    return Math.floor((this.canvas!.width - faceSize) / 2);
+  }
+
+  draw(): void {
+    const ctx = this.canvas?.getContext('2d');
+    if (!ctx) return;
+    const { width, height } = ctx.canvas;
+    const { raised, sunken, ground } = MinesweeperArt;
+    const sprites = MinesweeperArt.get(this.color);
+    ctx.fillStyle = ground;
+    ctx.fillRect(0, 0, width, height);
+    raised(ctx, 0, 0, width, height, 2);
+    sunken(ctx, margin, margin, width - 2 * margin, panel.height, panel.line);
+    this.drawLed(margin + 8, margin + 7, this.flagsLeft);
+    this.drawLed(width - margin - 8 - ledWidth, margin + 7, this.timer);
+    this.drawFace(ctx);
+    const field = { width: this.cols * tileSize + 2 * fieldEdge, height: this.rows * tileSize + 2 * fieldEdge };
+    sunken(ctx, margin, fieldY - fieldEdge, field.width, field.height, fieldEdge);
+    for (const cell of this.board.flat()) {
+      ctx.drawImage(sprites.tile[this.tileFor(cell)]!, fieldX + cell.c * tileSize, fieldY + cell.r * tileSize);
+    }
+    if (this.cursor) this.drawCursor(ctx, this.cursor);
+  }
+
+  private drawFace(ctx: CanvasRenderingContext2D): void {
+    const [x, y] = [this.faceX, margin + 5];
+    const isDown = this.facePressed && this.faceInside;
+    const moods = { ready: 'smile', playing: 'smile', won: 'won', lost: 'lost' } as const;
+    const mood = this.tracking ? 'worried' : moods[this.gameState];
+    ctx.fillStyle = '#808080';
+    ctx.fillRect(x - 1, y - 1, faceSize + 2, faceSize + 2);
+    ctx.fillStyle = MinesweeperArt.ground;
+    ctx.fillRect(x, y, faceSize, faceSize);
+    if (!isDown) MinesweeperArt.raised(ctx, x, y, faceSize, faceSize, 2);
+    ctx.drawImage(MinesweeperArt.get(this.color).face[mood]!, x + 3 + Number(isDown), y + 4 + Number(isDown));
+  }
+
+  private drawCursor(ctx: CanvasRenderingContext2D, { r, c }: Cell): void {
+    ctx.save();
+    ctx.strokeStyle = '#000000';
+    ctx.setLineDash([1, 1]);
+    ctx.strokeRect(fieldX + c * tileSize + 2.5, fieldY + r * tileSize + 2.5, tileSize - 5, tileSize - 5);
+    ctx.restore();
+  }
+
+  drawLed(x: number, y: number, value: number): void {
+    const ctx = this.canvas?.getContext('2d');
+    if (!ctx) return;
+    MinesweeperArt.sunken(ctx, x - 1, y - 1, 41, 25, 1);
+    const { led } = MinesweeperArt.get(this.color);
+    [...ledText(value)].forEach((sign, index) => {
+      ctx.drawImage(led[sign]!, x + index * 13, y);
+    });
+  }
+
+  /** Whether the cell lies under the held button; around a chord, its neighbours do, too. */
+  private isUnderPress(cell: Cell): boolean {
+    if (!this.tracking || !this.pressed) return false;
+    if (cell === this.pressed) return true;
+    return this.chord && Math.abs(cell.r - this.pressed.r) <= 1 && Math.abs(cell.c - this.pressed.c) <= 1;
+  }
+
+  tileFor(cell: Cell): string {
+    const isPressed = this.isUnderPress(cell);
+    if (this.gameState === 'lost') {
+      if (cell.exploded) return 'exploded';
+      if (cell.isMine && cell.state !== 'flag') return 'mine';
+      if (!cell.isMine && cell.state === 'flag') return 'wrong';
+    }
+    if (cell.isRevealed) return cell.neighborMines > 0 ? `n${cell.neighborMines}` : 'open';
+    if (cell.state === 'flag') return 'flag';
+    if (cell.state === 'question') return isPressed ? 'questionPressed' : 'question';
+    return isPressed ? 'open' : 'closed';
+  }
+
+  // ── By mouse ──
+
+  private pointIn({ clientX, clientY }: MouseEvent): { x: number; y: number } {
+    const { left, top } = this.canvas!.getBoundingClientRect();
+    return { x: clientX - left, y: clientY - top };
+  }
+
+  private cellAt(event: MouseEvent): Cell | null {
+    const { x, y } = this.pointIn(event);
+    return this.board[Math.floor((y - fieldY) / tileSize)]?.[Math.floor((x - fieldX) / tileSize)] ?? null;
+  }
+
+  private isOnFace(event: MouseEvent): boolean {
+    const { x, y } = this.pointIn(event);
+    const [dx, dy] = [x - this.faceX, y - margin - 5];
+    return dx >= 0 && dx < faceSize && dy >= 0 && dy < faceSize;
+  }
+
+  onDown(event: MouseEvent): void {
+    this.buttons = event.buttons;
+    this.cursor = null;
+    if (event.button === 0 && this.isOnFace(event)) {
+      this.facePressed = this.faceInside = true;
+    } else if (!this.isOver) {
+      const cell = this.cellAt(event);
+      if (event.button === 2 && !(this.buttons & 1)) {
+        if (cell) this.cycleMark(cell.r, cell.c);
+      } else {
+        this.tracking = true;
+        this.chord = event.button === 1 || (this.buttons & 3) === 3;
+        this.pressed = cell;
+        event.preventDefault(); // The middle button would scroll.
+        this.canvas?.focus();
+      }
+    }
+    this.draw();
+  }
+
+  onMove(event: MouseEvent): void {
+    if (!this.canvas) return;
+    if (this.facePressed && this.faceInside !== this.isOnFace(event)) {
+      this.faceInside = !this.faceInside;
+      this.draw();
+    }
+    if (!this.tracking) return;
+    const cell = this.cellAt(event);
+    if (cell === this.pressed) return;
+    this.pressed = cell;
+    this.draw();
+  }
+
+  onUp(event: MouseEvent): void {
+    if (!this.canvas || !(this.facePressed || this.tracking)) return;
+    this.buttons = event.buttons & ~(bit[event.button] ?? 0);
+    if (this.facePressed && event.button === 0) {
+      this.facePressed = false;
+      if (this.isOnFace(event)) this.resetGame();
+    }
+    if (this.tracking) {
+      const { pressed } = this;
+      const isChord = this.chord || (event.button !== 1 && (this.buttons & 3) !== 0);
+      this.tracking = this.chord = false;
+      this.pressed = null;
+      if (pressed && isChord) this.chordCell(pressed.r, pressed.c);
+      else if (pressed) this.handleLeftClick(undefined, pressed.r, pressed.c);
+    }
+    this.draw();
+  }
+
+  // ── By keyboard: Enter opens, also around a number, and Space marks ──
+
+  private onKey(event: KeyboardEvent): void {
+    if (event.altKey || event.ctrlKey || event.metaKey) return;
+    const way = ways[event.key];
+    const { cursor } = this;
+    if (way) {
+      const [r, c] = cursor ? [cursor.r + way[0], cursor.c + way[1]] : [this.rows >> 1, this.cols >> 1];
+      this.cursor = this.board[r]?.[c] ?? cursor;
+    } else if (event.key === ' ' && cursor) this.cycleMark(cursor.r, cursor.c);
+    else if (event.key !== 'Enter') return;
+    else if (this.isOver) this.resetGame();
+    else if (cursor?.isRevealed) this.chordCell(cursor.r, cursor.c);
+    else if (cursor) this.handleLeftClick(undefined, cursor.r, cursor.c);
+    event.preventDefault();
+    this.draw();
+  }
+}
+
+/** Three signs, whatever the value. */
+export function ledText(value: number): string {
+  if (value < 0) return `-${String(Math.min(99, -value)).padStart(2, '0')}`;
+  return String(Math.min(999, value)).padStart(3, '0');
+}
+
+export const appMinesweeper = new AppMinesweeper();
+window.appMinesweeper = appMinesweeper;
