@@ -4,6 +4,8 @@ import type { Saver } from './stage.ts';
 interface SaverEntry {
   id: string;
   title: TextPair;
+  /** It comes from a site: offered only once it has been downloaded. */
+  fromWeb?: boolean;
   load(): Promise<Saver>;
 }
 
@@ -42,6 +44,24 @@ export const savers: readonly SaverEntry[] = [
     id: 'sheep',
     title: ['Считаем овец', 'Counting Sheep'],
     load: async () => (await import('./savers/counting-sheep.ts')).countingSheep,
+  },
+  {
+    id: 'hearth',
+    title: ['Камин', 'Fireplace'],
+    fromWeb: true,
+    load: async () => (await import('./savers/hearth.ts')).hearth,
+  },
+  {
+    id: 'plasma',
+    title: ['Плазма', 'Plasma'],
+    fromWeb: true,
+    load: async () => (await import('./savers/plasma.ts')).plasma,
+  },
+  {
+    id: 'snowdrift',
+    title: ['Снег до утра', 'Snow Until Morning'],
+    fromWeb: true,
+    load: async () => (await import('./savers/snowdrift.ts')).snowdrift,
   },
 ];
 

@@ -1,7 +1,7 @@
 import { paths, vfs } from '../../shell/files.ts';
 import { gallery, galleryAddress, gallerySize } from '../../shell/films/gallery.ts';
 import { inLanguage } from '../../shell/texts.ts';
-import { wallpapers } from '../../shell/wallpapers/catalogue.ts';
+import { ownWallpapers } from '../../shell/wallpapers/catalogue.ts';
 import { wallpaperArt } from '../../shell/wallpapers.ts';
 
 export interface Picture {
@@ -32,8 +32,8 @@ const small = new Map<string, string>();
 
 /** A small copy of a wallpaper. A few are painted each time the folder is looked at, so that nobody has to wait. */
 function smallCopies(): Map<string, string> {
-  const missing = Object.keys(wallpapers).filter((id) => !small.has(id));
-  for (const id of missing.slice(0, 2)) {
+  const missing = ownWallpapers().filter(([id]) => !small.has(id));
+  for (const [id] of missing.slice(0, 2)) {
     const address = wallpaperArt.url(id, 160, 120); // The first call sends for the painters.
     if (wallpaperArt.painters[id]) small.set(id, address);
   }
@@ -54,7 +54,7 @@ const contents: Record<FolderId, () => Picture[]> = {
     })),
   'orvane-wallpapers': () => {
     const copies = smallCopies();
-    return Object.entries(wallpapers).map(([id, { title }]) => ({
+    return ownWallpapers().map(([id, { title }]) => ({
       src: wallpaperArt.isReady(id) ? wallpaperArt.url(id) : (copies.get(id) ?? ''),
       name: `${inLanguage(title)}.jpg`,
       dim: `${wallpaperArt.BASE_W}x${wallpaperArt.BASE_H}`,

@@ -10,6 +10,8 @@ export interface Theme {
   /** A pointer scheme of the mouse settings. */
   cursor?: string;
   soundScheme?: string;
+  /** It comes from a site: offered only once it has been downloaded. */
+  fromWeb?: boolean;
   /** Colours of windows; the edges follow from the face. Without them the machine's own. */
   colours?: {
     face: string;
@@ -136,5 +138,41 @@ export const themes: Record<string, Theme> = {
     titleGrad: run('#00400f', '#00a838'),
     inactiveGrad: run('#122418', '#24402c'),
     colours: { face: '#1c2a20', text: '#7dff9c', field: '#000a04', fieldText: '#4dff7c', selection: '#007a28' },
+  },
+  nebulon: {
+    title: ['Nebulon', 'Nebulon'],
+    bg: '#140a2a',
+    wallpaper: 'nebulon',
+    titleGrad: run('#3a1068', '#e08a50'),
+    inactiveGrad: run('#4c4260', '#8c7f90'),
+    colours: { face: '#c2b6c0', selection: '#4a1878' },
+    fromWeb: true,
+  },
+  year2000: {
+    title: ['Двухтысячный', 'Year 2000'],
+    bg: '#2a0648',
+    wallpaper: 'gridsun',
+    titleGrad: run('#d81878', '#2878e0'),
+    inactiveGrad: run('#7a5c8a', '#a894c0'),
+    colours: { face: '#cdbedc', selection: '#c01870' },
+    fromWeb: true,
+  },
+  quicksilver: {
+    title: ['Жидкий металл', 'Liquid Metal'],
+    bg: '#2a3240',
+    wallpaper: 'mercury',
+    titleGrad: run('#20262f', '#a8b6ca'),
+    inactiveGrad: run('#6c7480', '#a2aab4'),
+    colours: { face: '#b6bcc6', selection: '#2c3a52' },
+    fromWeb: true,
+  },
+  denim: {
+    title: ['Любимые джинсы', 'Favourite Jeans'],
+    bg: '#2e4e84',
+    wallpaper: 'jeans',
+    titleGrad: run('#1c3058', '#d08438'),
+    inactiveGrad: run('#6e7c94', '#b0a894'),
+    colours: { face: '#c4c8cc', selection: '#24427a' },
+    fromWeb: true,
   },
 };

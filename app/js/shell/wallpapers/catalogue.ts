@@ -4,6 +4,8 @@ export interface WallpaperEntry {
   title: TextPair;
   /** Upper and lower colour: what is seen until the picture is painted. */
   colours: readonly [string, string];
+  /** It comes from a site: offered only once it has been downloaded. */
+  fromWeb?: boolean;
 }
 
 /** The wallpapers that the machine can paint, in the order of the list that offers them. */
@@ -24,4 +26,16 @@ export const wallpapers: Readonly<Record<string, WallpaperEntry>> = {
   parquet: { title: ['Паркет', 'Parquet'], colours: ['#a86e3e', '#8a5630'] },
   board: { title: ['Системная плата', 'System Board'], colours: ['#12603f', '#0b4a34'] },
   glyphfall: { title: ['Падающие знаки', 'Falling Glyphs'], colours: ['#000602', '#0a3a18'] },
+  nebulon: { title: ['Nebulon', 'Nebulon'], colours: ['#241046', '#6a3a3c'], fromWeb: true },
+  fractal: { title: ['Фрактал', 'Fractal'], colours: ['#0c46a8', '#ffb014'], fromWeb: true },
+  mercury: { title: ['Ртуть', 'Quicksilver'], colours: ['#46546e', '#c4d0e2'], fromWeb: true },
+  gridsun: { title: ['Закат 2000', 'Sunset 2000'], colours: ['#5c0e70', '#08021e'], fromWeb: true },
+  pool: { title: ['Бассейн', 'Swimming Pool'], colours: ['#1496c4', '#96e2ec'], fromWeb: true },
+  jeans: { title: ['Джинсы', 'Jeans'], colours: ['#2e4e84', '#1c3058'], fromWeb: true },
 };
+
+/** What the user can choose: the machine's own wallpapers, and those that he has downloaded. */
+export function ownWallpapers(): [id: string, entry: WallpaperEntry][] {
+  const downloaded = window.appDialogs?.getDownloadedWallpapers() ?? [];
+  return Object.entries(wallpapers).filter(([id, { fromWeb }]) => !fromWeb || downloaded.includes(id));
+}

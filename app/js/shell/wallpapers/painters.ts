@@ -3,6 +3,7 @@ import { paintAurora, paintClouds, paintFirs, paintMeadow, paintSunset } from '.
 import { paintNebula, paintOrbit, paintSpheres } from './painters/space.ts';
 import { paintBoard, paintCarpet, paintGlyphfall, paintParquet, paintReef } from './painters/things.ts';
 import { paintFlats, paintRain, paintWinter } from './painters/town.ts';
+import { paintFractal, paintGridsun, paintJeans, paintMercury, paintNebulon, paintPool } from './painters/web.ts';
 
 export const painters: Readonly<Record<string, Painter>> = {
   clouds: { paint: paintClouds },
@@ -21,4 +22,10 @@ export const painters: Readonly<Record<string, Painter>> = {
   parquet: { paint: paintParquet, seed: 11 },
   board: { paint: paintBoard, seed: 98 },
   glyphfall: { paint: paintGlyphfall, seed: 13 },
+  nebulon: { paint: paintNebulon, seed: 14 },
+  fractal: { paint: paintFractal },
+  mercury: { paint: paintMercury },
+  gridsun: { paint: paintGridsun, seed: 20 },
+  pool: { paint: paintPool },
+  jeans: { paint: paintJeans, seed: 15 },
 };

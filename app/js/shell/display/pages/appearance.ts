@@ -12,10 +12,12 @@ const items: Record<Item, string> = { desktop: 'disp.itemDesktop', title: 'disp.
 
 export function appearancePage(draft: Draft, life: Lifetime): HTMLElement {
   let item: Item = 'desktop';
+  const downloaded = window.appDialogs.getDownloadedThemes();
+  const own = Object.entries(themes).filter(([id, { fromWeb }]) => !fromWeb || downloaded.includes(id));
   const preview = createPreview();
   const scheme = createSelect(
     {
-      items: Object.entries(themes).map(([id, { title }]) => ({ value: id, label: inLanguage(title) })),
+      items: own.map(([id, { title }]) => ({ value: id, label: inLanguage(title) })),
       value: draft.working.themeId,
       width: 236,
       onChange: (themeId) => chooseTheme(draft, themeId),

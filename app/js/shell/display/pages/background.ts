@@ -6,7 +6,7 @@ import { make } from '../../controls/make.ts';
 import { fileDialog } from '../../file-dialog.ts';
 import { paths, vfs } from '../../files.ts';
 import { inLanguage, t } from '../../texts.ts';
-import { wallpapers } from '../../wallpapers/catalogue.ts';
+import { ownWallpapers, wallpapers } from '../../wallpapers/catalogue.ts';
 import type { Draft } from '../draft.ts';
 import { createMonitor } from '../monitor.ts';
 import type { WallpaperMode } from '../settings.ts';
@@ -19,7 +19,7 @@ interface Choice {
 const own: Choice = { id: 'own', title: '' };
 
 const choices = (wallpaper: string): Choice[] => {
-  const painted = Object.entries(wallpapers).map(([id, { title }]) => ({ id, title: inLanguage(title) }));
+  const painted = ownWallpapers().map(([id, { title }]) => ({ id, title: inLanguage(title) }));
   const isOwn = wallpaper && wallpaper !== 'none' && !Object.hasOwn(wallpapers, wallpaper);
   own.title = t('disp.ownPicture');
   return [{ id: 'none', title: t('disp.none') }, ...(isOwn ? [own] : []), ...painted];

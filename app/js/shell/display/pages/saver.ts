@@ -9,7 +9,10 @@ import { createMonitor, screenHeight, screenWidth } from '../monitor.ts';
 
 export function saverPage(draft: Draft, life: Lifetime): HTMLElement {
   const monitor = createMonitor();
-  const savers = window.appScreensaver?.savers ?? [{ id: 'pipes', title: ['Трубы', 'Pipes'] as const }];
+  const downloaded = window.appDialogs.getDownloadedScreensavers();
+  const savers = (window.appScreensaver?.savers ?? [{ id: 'pipes', title: ['Трубы', 'Pipes'] as const }]).filter(
+    (saver) => !('fromWeb' in saver) || downloaded.includes(saver.id),
+  );
   const choice = createSelect(
     {
       items: [
