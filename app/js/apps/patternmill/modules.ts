@@ -18,18 +18,22 @@ function compose(title: TextPair, bpm: number, speed: number, parts: readonly [P
 
 /** Modules that come with the program, by their keys. */
 export const presetModules: Readonly<Record<string, Module>> = {
-  DEMO: compose(['Четыре канала, три аккорда', 'Four Channels, Three Chords'], 136, 6, [
-    [1, `E5=445 . . . D5 . C5 . | C5 . . A4 . . C5 . | E5 . . . G5 . E5 . | D5=445 . . B4 D5 . B4 G4`],
-    [2, `A2 . A3 . A2 A2 A3 . | F2 . F3 . F2 F2 F3 . | C3 . C4 . C3 C3 C4 . | G2 . G3 . G2 G2 G3 B2`],
+  DEMO: compose(['Четыре канала, три аккорда', 'Four Channels, Three Chords'], 136, 12, [
+    [1, `E5=445 . C5 D5 E5 . A5 G5 | F5=445 . E5 C5 A4 . C5 . | G5=445 . E5 F5 G5 . C6 B5 | A5 G5 D5=445 . B4 . D5 D5`],
+    [
+      2,
+      `A2 A2 A3 A2 A2=906 A2 A3 G3 | F2 F2 F3 F2 F2=906 F2 F3 E3
+     | C3 C3 C4 C3 C3=906 C3 C4 B3 | G2 G2 G3 G2 G2=906 G2 B2 G#2`,
+    ],
     [
       3,
-      `A4=037 . A4*20=037 . A4=037 . A4*20=037 . | A4=038 . A4*20=038 . A4=038 . A4*20=038 .
-     | G4=059 . G4*20=059 . G4=059 . G4*20=059 . | G4=047 . G4*20=047 . G4=047 . G4*28=047 .`,
+      `A4=037 . . A4*30=037 . . A4*28=037 . | A4=038 . . A4*30=038 . . A4*28=038 .
+     | G4=059 . . G4*30=059 . . G4*28=059 . | G4=047 . . G4*30=047 . . G4*28=047 .`,
     ],
     [
       4,
-      `C4 . F#4 . D4 . F#4 F#4*20 | C4 . C4 . D4 . F#4 A#4*28
-     | C4 . F#4 . D4 . F#4 F#4*20 | C4 . C4 . D4 . D4*28 D4=903`,
+      `B4 F#4*28=906 D4 F#4 C4 C4 D4 F#4*28=906 | C4 F#4*28=906 D4 F#4 C4 C4 D4 A#4*28
+     | C4 F#4*28=906 D4 F#4 C4 C4 D4 F#4*28=906 | C4 F#4*28=906 D4 C4 D4*28 D4*28=906 D4=906 D4=904`,
     ],
   ]),
   KOFE: compose(['Кофе в полпятого', 'Coffee at Half Past Four'], 120, 14, [
@@ -56,14 +60,22 @@ export const presetModules: Readonly<Record<string, Module>> = {
      | . D5*14 . D5*14 . G5*14 . B5*14 | . . . A5*14 . . F#5*14 .`,
     ],
   ]),
-  SOSED: compose(['Сосед стучит в такт', 'The Neighbour Knocks in Time'], 130, 6, [
-    [13, `A2 A3 . A2 C3 . A2 G2 | A2 A3 . A2 D3 C3 A2 . | A2 A3 . A2 C3 . E3 D3=108 | C3 . A2 . G2 E2 G2=108 .`],
-    [17, `. . . A4=037 . . A4=037 . | . . . A4=037 . . . . | . . . F4=047 . . F4=047 . | . . . G4=047 . . G4*28=047 .`],
-    [3, `E5 . . . . . . . | . . D5 . C5 . . . | C5 . . . . . . . | . . B4 . D5 . . .`],
+  SOSED: compose(['Сосед стучит в такт', 'The Neighbour Knocks in Time'], 130, 12, [
+    [
+      13,
+      `A2=906 A3 A2 C3=906 A2 G2=906 A2 E2 | A2=906 A3 A2 D3=906 C3 A2=906 G2 A2=104
+     | F2=906 F3 F2 A2=906 C3 F2=906 A2 F2 | G2=906 G3 G2 B2=906 D3 G2=906 G#2 G#2=102`,
+    ],
+    [
+      17,
+      `. A4=037 . A4=037 . . A4=037 . | . A4=037 . . . A4*30=037 A4=037 .
+     | . A4=038 . A4=038 . . A4=038 . | . G4=047 . . . G4*30=047 B4=038 .`,
+    ],
+    [3, `E5 . . . D5 . C5 . | A4 . . . . . . . | F5 . . . E5 . D5 . | B4 . . . G4 . . .`],
     [
       4,
-      `B4 F#4*18 A#4*28 F#4*18 G#4 F#4*18 A#4*28 F#4*18 | C4 F#4*18 A#4*28 F#4*18 G#4 F#4*18 A#4*28 F#4*18
-     | C4 F#4*18 A#4*28 F#4*18 G#4 F#4*18 A#4*28 F#4*18 | C4 F#4*18 A#4*28 C4 G#4 F#4*18 D4*30=903 D4=902`,
+      `B4 A#4*28 G#4 A#4*28 C4 A#4*28 G#4 A#4*28 | C4 A#4*28 G#4 A#4*28 C4 A#4*28 G#4 F#4=903
+     | C4 A#4*28 G#4 A#4*28 C4 A#4*28 G#4 A#4*28 | C4 A#4*28 G#4 A#4*28 C4 D4*28=906 G#4 D4=903`,
     ],
   ]),
   SKREPKA: compose(['Марш скрепок', 'March of the Paper Clips'], 100, 8, [

@@ -199,7 +199,7 @@ export class MillPanel {
     this.play.textContent = t(app.isPlaying ? 'ptmill.stop' : 'ptmill.play');
     this.record.textContent = t('ptmill.edit');
     this.record.classList.toggle('is-pressed', app.editMode);
-    this.grid.element.classList.toggle('is-edited', app.editMode);
+    this.grid.element.classList.toggle('is-recording', app.editMode);
   }
 
   showStatus(text: string): void {

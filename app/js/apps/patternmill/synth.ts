@@ -44,8 +44,10 @@ export class Synth {
     this.context = new AudioContext();
     const { context } = this;
     const output = context.createDynamicsCompressor();
+    output.threshold.value = -10;
+    output.ratio.value = 4;
     const level = context.createGain();
-    level.gain.value = 1.5;
+    level.gain.value = 1.3;
     level.connect(output);
     output.connect(context.destination);
     this.echo = this.makeEcho(level);
