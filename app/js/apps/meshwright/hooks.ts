@@ -124,6 +124,7 @@ declare module './mw204.ts' {
     Render?: RenderModule;
     Game?: GameModule;
     FileOps?: FileOpsModule;
+    FileSpace?: FileSpaceModule;
     Toolbox?: ToolboxModule;
     Radio?: RadioModule;
     Paint?: PaintModule;
@@ -159,7 +160,25 @@ export interface FileOpsModule {
   saveVRML(ctx: Ctx): void;
   saveVideoscape(ctx: Ctx): void;
   saveUserDefaults(ctx: Ctx): void;
+  /** The folder and the file name of a path as the user sees it. */
+  splitFile(path: string): { dir: string[]; name: string };
+  /** A file of the machine's disk; its name may differ in case. */
+  readVFS(dir: string[], name: string): { content?: unknown } | null;
   deserialize(text: string, width: number, height: number): import('./data/main.ts').Main | null;
+}
+export interface FileSpaceModule {
+  /** Turns an area into a file browser until a file is chosen. */
+  start(
+    ctx: Ctx,
+    options: {
+      mode?: 'load' | 'save' | 'append' | 'data';
+      title?: string;
+      filter?: RegExp | null;
+      file?: string;
+      dir?: string[];
+      onOk?(path: string, blocks?: { code: string; name: string }[]): void;
+    },
+  ): void;
 }
 export interface ToolboxModule {
   open(ctx: Ctx, area: Area): void;

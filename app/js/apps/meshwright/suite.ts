@@ -1,5 +1,4 @@
-// Everything the suite consists of. A module hooks in by a file called `hook.ts` in its own folder.
-import './hooks.ts';
+// Everything the suite consists of; the modules that hook in come last.
 import './raster/icons.ts';
 import './ui/ui.ts';
 import './data/main.ts';
@@ -7,7 +6,6 @@ import './data/data.ts';
 import './buttons/buts.ts';
 import { App } from './frame/app.ts';
 import { MW204 } from './mw204.ts';
-
-import.meta.glob('./*/hook.ts', { eager: true });
+import './modules.ts';
 
 export { App, MW204 };

@@ -140,6 +140,8 @@ class TransformTool {
     const { key = '', char = '', shift } = event;
     if (key === 'ESC') return this.giveUp();
     if (['RET', 'PADENTER', 'SPACE'].includes(key)) return this.end();
+    // By the keys, whatever letters the keyboard layout has there.
+    const digit = /^(?:PAD)?(\d)$/.exec(key)?.[1] ?? (/PERIOD|COMMA/.test(key) || char === '.' ? '.' : '');
     const axis = AXES.indexOf(key);
     if (axis >= 0 && !event.ctrl) {
       const wanted = shift ? [0, 1, 2].filter((other) => other !== axis) : [axis];
@@ -147,8 +149,8 @@ class TransformTool {
     } else if (key === 'TAB' && this.type === 'grab' && this.constraint?.length !== 1)
       this.field = (this.field + 1) % 3;
     else if (key === 'BACKSPACE') this.typed[this.field] = this.typed[this.field]!.slice(0, -1);
-    else if (/^[\d.,]$/.test(char)) this.typed[this.field] += char.replace(',', '.');
-    else if (char === '-') {
+    else if (digit) this.typed[this.field] += digit;
+    else if (char === '-' && !(key === 'PADMINUS' && this.ctx.G.f.proportional)) {
       const text = this.typed[this.field]!;
       this.typed[this.field] = text.startsWith('-') ? text.slice(1) : `-${text}`;
     } else if (key === 'PADPLUS') this.resizeCircle(1.15);

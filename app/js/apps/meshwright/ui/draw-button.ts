@@ -70,7 +70,7 @@ function drawSlider(r: Raster, button: Button, box: Box): void {
   drawBody(r, { x1: handle, y1: groove.y1 - 1, x2: handle + 6, y2: groove.y2 + 1 }, shade(button.col, 24));
 }
 
-function drawEntry(r: Raster, box: Box, text: string, cursor: number): void {
+function drawEntry(r: Raster, box: Box, text: string, cursor: number, whole: boolean): void {
   drawBody(r, box, [214, 214, 214], true);
   r.rect(box.x1 + 1, box.y1 + 1, box.x2, box.y2, rgb(232, 232, 232));
   const font = fontFor(box);
@@ -79,7 +79,8 @@ function drawEntry(r: Raster, box: Box, text: string, cursor: number): void {
   const before = textWidth(font, text.slice(0, cursor));
   const shift = Math.max(0, before - (box.x2 - box.x1 - 10));
   r.pushClip(box.x1 + 2, box.y1, box.x2 - 2, box.y2);
-  r.text(font, text, box.x1 + 4 - shift, y, BLACK);
+  if (whole) r.rect(box.x1 + 3 - shift, y - 2, box.x1 + 5 - shift + before, y + capital + 2, rgb(82, 92, 138));
+  r.text(font, text, box.x1 + 4 - shift, y, whole ? WHITE : BLACK);
   r.vline(box.x1 + 3 - shift + before, y - 2, y + capital + 1, rgb(200, 30, 30));
   r.popClip();
 }
@@ -99,7 +100,7 @@ export function drawButton(r: Raster, button: Button): void {
   const box = button.rect;
   const entry = entryOf(button);
   if (entry) {
-    drawEntry(r, box, entry.text, entry.cursor);
+    drawEntry(r, box, entry.text, entry.cursor, entry.whole);
     return;
   }
   const pressed = isAt(button, held.press);

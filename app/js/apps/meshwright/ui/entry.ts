@@ -11,7 +11,7 @@ export function startEntry(ctx: Ctx, button: Button): void {
   finishEntry(true);
   const text = isNumber(button) ? formatNumber(Number(button.value), button.prec) : String(button.value ?? '');
   const { block } = button;
-  held.entry = { button, block, place: placeOf(button), text, before: text, cursor: text.length, ctx };
+  held.entry = { button, block, place: placeOf(button), text, before: text, cursor: text.length, whole: true, ctx };
   ctx.redrawBlock(block);
 }
 
@@ -37,10 +37,16 @@ export function finishEntry(accept: boolean): void {
 }
 
 /** Every key belongs to the entry while it lasts. */
-export function entryKey({ key = '', char = '', shift, ctrl }: SuiteEvent): void {
+export function entryKey({ key = '', char: small = '', shift, ctrl, raw }: SuiteEvent): void {
+  const char = small && raw instanceof KeyboardEvent ? raw.key : small; // As it was typed, capitals included.
   const { entry } = held;
   if (!entry) return;
-  const { text, cursor, button } = entry;
+  const { button, whole } = entry;
+  const replaces = whole && ((char && !ctrl) || key === 'BACKSPACE' || key === 'DEL');
+  const text = replaces ? '' : entry.text;
+  const cursor = replaces ? 0 : entry.cursor;
+  if (replaces) entry.text = '';
+  entry.whole = false;
   const put = (next: string, at: number) => {
     entry.text = next;
     entry.cursor = clamp(at, 0, next.length);

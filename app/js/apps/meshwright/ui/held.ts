@@ -26,6 +26,8 @@ export interface TypedEntry {
   /** The text before the entry began. */
   before: string;
   cursor: number;
+  /** The whole text is marked: what is typed next takes its place. */
+  whole: boolean;
   ctx: Ctx;
 }
 

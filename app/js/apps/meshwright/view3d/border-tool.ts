@@ -7,7 +7,12 @@ import type { Border } from './select.ts';
 /**
  * Cross hairs, then a rectangle under the held button. Gives the border and the button, or nothing when it is given up.
  */
-export function drawBorder(ctx: Ctx, area: Area, done: (border: Border, button: number) => void): void {
+export function drawBorder(
+  ctx: Ctx,
+  area: Area,
+  done: (border: Border, button: number) => void,
+  again?: () => void,
+): void {
   let from: SuiteEvent | null = null;
   let [x, y] = ctx.mouse;
   const overlay = {
@@ -53,9 +58,12 @@ export function drawBorder(ctx: Ctx, area: Area, done: (border: Border, button: 
       return false;
     },
     key({ key }) {
-      if (key !== 'ESC') return false;
+      const other = key === 'B' && again;
+      if (key !== 'ESC' && !other) return false;
       unmark();
-      return true;
+      ctx.modal = null;
+      if (other) again();
+      return false;
     },
     cancel: unmark,
   };

@@ -32,15 +32,15 @@ export function drawView(ctx: Ctx, area: Area, r: Raster): void {
   const { win } = view;
   r.rect(win.x1, win.y1, win.x2 + 1, win.y2 + 1, C.BACK);
   r.clearDepth();
-  if (view.persp !== 2) drawGrid(r, view);
+  if (view.persp !== 2 && view.shows.grid) drawGrid(r, view);
   if (MW204.Radio && ctx.G.radio?.phase) MW204.Radio.draw(ctx, r, view);
   else drawScene(ctx, r, view);
   r.depthTest = false;
   r.depthOffset = 0;
   view._marks?.(r);
-  drawCursor(r, view, (view.localview ?? ctx.scene).cursor);
+  if (view.shows.cursor) drawCursor(r, view, (view.localview ?? ctx.scene).cursor);
   drawGizmo(r, view);
-  drawLabels(ctx, r, view);
+  if (view.shows.labels) drawLabels(ctx, r, view);
 }
 
 function drawScene(ctx: Ctx, r: Raster, view: View): void {

@@ -6,7 +6,7 @@ import '../object/display-mesh.ts';
 import { pickEdit } from '../edit/select.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
-import { fromTurn, identity } from '../math.ts';
+import { fromTurn, identity, multiplyTurns, turn } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { dragAfterSelect } from '../transform/tool.ts';
 import { C } from './colours.ts';
@@ -15,6 +15,7 @@ import * as drawing from './draw.ts';
 import * as geometry from './geometry.ts';
 import { viewHeader } from './header.ts';
 import { viewKey } from './keys.ts';
+import './view-buttons.ts';
 import { toggleLayer } from './layers.ts';
 import * as matrices from './matrices.ts';
 import * as navigate from './navigate.ts';
@@ -34,8 +35,8 @@ function createView(ctx: Ctx): View {
     winy: 1,
     ofs: [0, 0, 0],
     dist: 4.4,
-    // From the front right and a little above.
-    quat: [0.74, -0.47, -0.2, -0.43].map((value) => value / Math.hypot(0.74, 0.47, 0.2, 0.43)) as View['quat'],
+    // From the front left and a little above.
+    quat: multiplyTurns(turn([1, 0, 0], -1.13), turn([0, 0, 1], 0.5)),
     persp: 1,
     view: 0,
     lay: ctx.scene.lay,
@@ -46,6 +47,7 @@ function createView(ctx: Ctx): View {
     around: 'bounds',
     lens: 35,
     drawtype: 'solid',
+    shows: { grid: true, labels: true, cursor: true },
     camzoom: 1,
     autoPersp: true,
     beforeCamera: 1,

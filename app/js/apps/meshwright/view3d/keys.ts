@@ -9,6 +9,7 @@ import { objectNumbers } from '../object/numbers.ts';
 import { ObjectOps } from '../object/object-ops.ts';
 import { transformKey } from '../transform/tool.ts';
 import { drawBorder } from './border-tool.ts';
+import { paintSelection } from './circle-tool.ts';
 import { toggleLayer } from './layers.ts';
 import {
   cameraToView,
@@ -47,9 +48,11 @@ const switchDrawtype = (to: View['drawtype']) =>
     view.drawtype = view.drawtype === to ? 'wire' : to;
   });
 
-/** The borders of selection: the right button takes away. */
-const border: Act = (ctx, area) =>
-  drawBorder(ctx, area, (frame, button) => applyBorder(ctx, area, frame, button === 0));
+/** A border selects, with the right button it takes away; B once more gives a brush to select with. */
+const border: Act = (ctx, area) => {
+  const paint = ctx.G.obedit ? () => paintSelection(ctx, area) : undefined;
+  drawBorder(ctx, area, (frame, button) => applyBorder(ctx, area, frame, button === 0), paint);
+};
 
 const always: Keys = {
   B: border,

@@ -10,7 +10,7 @@ export function headlight(viewinv: number[]): Light {
   const [right, up, back] = [0, 1, 2].map((axis) => axisOf(viewinv, axis)) as [Vec3, Vec3, Vec3];
   const beside = (x: number, y: number, z: number) =>
     normalize([0, 1, 2].map((i) => right[i]! * x + up[i]! * y + back[i]! * z) as Vec3);
-  const main = beside(-0.45, 0.6, 0.75);
+  const main = beside(-0.75, 0.62, 0.55);
   const fill = beside(0.8, -0.25, 0.4);
   return (_place, normal) => {
     const lit = 0.2 + 0.78 * Math.max(0, dot(normal, main)) + 0.22 * Math.max(0, dot(normal, fill));

@@ -29,6 +29,8 @@ export interface View {
   grid: number;
   around: 'bounds' | 'median' | 'cursor' | 'individual';
   lens: number;
+  /** What is drawn besides the objects. */
+  shows: { grid: boolean; labels: boolean; cursor: boolean };
   /** How large the camera's frame is shown in the camera view. */
   camzoom: number;
   /** Standard views are without perspective, turned ones with it. */

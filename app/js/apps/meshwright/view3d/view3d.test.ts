@@ -106,7 +106,7 @@ describe('transforming', () => {
       for (const [key, char] of keys) if (ctx.modal?.key?.({ key, char } as SuiteEvent)) ctx.modal = null;
     };
     Transform.start(ctx, area, 'grab');
-    type(['Z', 'z'], ['MINUS', '-'], ['2', '2'], ['RET', '']);
+    type(['Z', 'я'], ['MINUS', '-'], ['2', '2'], ['RET', '']);
     expect(placeOf(cube.obmat)).toEqual([0, 0, -2]);
     Transform.start(ctx, area, 'rot');
     type(['Z', 'z'], ['9', '9'], ['0', '0']);
