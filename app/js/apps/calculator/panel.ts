@@ -237,6 +237,8 @@ export class CalculatorPanel {
       {
         label: t('menu.help'),
         items: () => [
+          { label: t('calc.help'), action: () => window.appDialogs?.openHelp('calculator') },
+          { separator: true },
           {
             label: t('menu.about'),
             action: () =>

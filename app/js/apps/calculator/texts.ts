@@ -17,6 +17,7 @@ addTexts({
   'calc.divideByZero': ['Деление на ноль невозможно.', 'Cannot divide by zero.'],
   'calc.badInput': ['Недопустимое значение.', 'Invalid input for function.'],
   'calc.overflow': ['Слишком большое число.', 'The number is too large.'],
+  'calc.help': ['Как считать', 'How to Use the Calculator'],
   'calc.about': [
     'Калькулятор Orvane\nУмножает раньше, чем складывает, и помнит одно число.',
     'Orvane Calculator\nMultiplies before it adds, and remembers one number.',

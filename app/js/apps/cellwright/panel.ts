@@ -299,7 +299,11 @@ export class SheetPanel {
       },
       {
         label: t('menu.help'),
-        items: () => [{ label: t('menu.about'), action: () => this.tell('about') }],
+        items: () => [
+          { label: t('cellwright.help'), action: () => window.appDialogs?.openHelp('cellwright') },
+          { separator: true },
+          { label: t('menu.about'), action: () => this.tell('about') },
+        ],
       },
     ];
   }

@@ -18,6 +18,7 @@ addTexts({
     'Формула начинается со знака =, например =B2*C2 или =СУММ(B2:B9).\n\nСУММ, СРЗНАЧ, МИН, МАКС, СЧЁТ, ПРОИЗВЕД, ЕСЛИ, ОКРУГЛ, ABS, ЦЕЛОЕ, КОРЕНЬ, ОСТАТ, СЛЧИС, ДЛСТР, ПРОПИСН, СЕГОДНЯ\n\nСкопированная формула считает по соседним ячейкам. Знак $ держит ссылку на месте: $B$2.',
     'A formula begins with =, as in =B2*C2 or =SUM(B2:B9).\n\nSUM, AVERAGE, MIN, MAX, COUNT, PRODUCT, IF, ROUND, ABS, INT, SQRT, MOD, RAND, LEN, UPPER, TODAY\n\nA copied formula counts with the cells beside it. The sign $ keeps a reference in place: $B$2.',
   ],
+  'cellwright.help': ['Как свести таблицу', 'How to Use Cellwright'],
   'cellwright.about': [
     'Cellwright 98\nСходится не всегда, зато в столбик.',
     'Cellwright 98\nIt does not always add up, but it does so in columns.',

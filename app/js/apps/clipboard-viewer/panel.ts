@@ -149,6 +149,8 @@ export class ClipboardPanel {
       {
         label: t('menu.help'),
         items: () => [
+          { label: t('clipbrd.help'), action: () => window.appDialogs?.openHelp('clipboard') },
+          { separator: true },
           {
             label: t('menu.about'),
             action: () =>

@@ -11,6 +11,7 @@ addTexts({
   'clipbrd.badFile': ['«{0}» не читается как содержимое буфера.', 'Cannot read "{0}" as contents of the clipboard.'],
   'clipbrd.filter': ['Содержимое буфера (*.clp)', 'Clipboard Files (*.clp)'],
   'clipbrd.clipName': ['Клип', 'Clip'],
+  'clipbrd.help': ['Что такое буфер обмена', 'What the Clipboard Is'],
   'clipbrd.about': [
     'Буфер обмена Orvane\nПомнит последнее, что вы скопировали. О предпоследнем не спрашивайте.',
     'Orvane Clipboard Viewer\nIt remembers the last thing you copied. Do not ask about the one before.',

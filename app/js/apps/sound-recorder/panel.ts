@@ -175,6 +175,8 @@ export class RecorderPanel {
       {
         label: t('menu.help'),
         items: () => [
+          { label: t('sndrec.help'), action: () => window.appDialogs?.openHelp('sound-recorder') },
+          { separator: true },
           {
             label: t('menu.about'),
             action: () =>

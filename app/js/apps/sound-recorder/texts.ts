@@ -32,6 +32,7 @@ addTexts({
   'sndrec.play': ['Воспроизвести', 'Play'],
   'sndrec.stop': ['Остановить', 'Stop'],
   'sndrec.record': ['Записать', 'Record'],
+  'sndrec.help': ['Как записать голос', 'How to Record Your Voice'],
   'sndrec.about': [
     'Звукозапись Orvane\nМинута на всё. Начните с главного.',
     'Orvane Sound Recorder\nOne minute for everything. Begin with what matters.',

@@ -1,4 +1,5 @@
 import type { TextPair } from '../../texts.ts';
+import { accessoriesBook } from './books/accessories.ts';
 import { documentsBook } from './books/documents.ts';
 import { filesBook } from './books/files.ts';
 import { keysBook } from './books/keys.ts';
@@ -30,6 +31,7 @@ export const books: readonly HelpBook[] = [
   windowsBook,
   filesBook,
   documentsBook,
+  accessoriesBook,
   picturesBook,
   looksBook,
   programsBook,

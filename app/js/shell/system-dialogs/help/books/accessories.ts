@@ -1,0 +1,92 @@
+import type { HelpBook } from '../books.ts';
+
+export const accessoriesBook: HelpBook = {
+  title: ['Счет и звук', 'Counting and Sound'],
+  topics: [
+    {
+      id: 'calculator',
+      title: ['Посчитать', 'Working Something Out'],
+      keywords: [
+        'калькулятор, скобки, проценты, системы счисления, статистика',
+        'calculator, brackets, per cent, number bases, statistics',
+      ],
+      content: [
+        `<p><a data-run="calculator">Калькулятор</a> слушается мыши и клавиатуры. Сначала он умножает, потом складывает: 2 + 3 * 4 это 14.</p>
+        <table>
+          <tr><td>= еще раз</td><td>повторить последнее действие</td></tr>
+          <tr><td>200 + 10 %</td><td>220</td></tr>
+          <tr><td>MS, MR</td><td>запомнить число, взять его обратно</td></tr>
+          <tr><td>Esc, Delete</td><td>сбросить все, сбросить одно число</td></tr>
+        </table>
+        <p><b>Вид</b>, <b>Инженерный</b> добавляет скобки, синусы, другие системы счисления и статистику. Ее окно открывает <b>Sta</b>, числа в него кладет <b>Dat</b>. С галочкой <b>Inv</b> многие клавиши делают обратное.</p>`,
+        `<p>The <a data-run="calculator">Calculator</a> obeys the mouse and the keyboard. It multiplies before it adds: 2 + 3 * 4 is 14.</p>
+        <table>
+          <tr><td>= once more</td><td>repeats the last step</td></tr>
+          <tr><td>200 + 10 %</td><td>220</td></tr>
+          <tr><td>MS, MR</td><td>remembers a number, brings it back</td></tr>
+          <tr><td>Esc, Delete</td><td>clears everything, clears one number</td></tr>
+        </table>
+        <p><b>View</b>, <b>Scientific</b> adds brackets, sines, other number bases and statistics. <b>Sta</b> opens their window, <b>Dat</b> puts numbers into it. With <b>Inv</b> ticked, many keys do the opposite.</p>`,
+      ],
+    },
+    {
+      id: 'cellwright',
+      title: ['Свести таблицу', 'Making a Table Add Up'],
+      keywords: ['Cellwright, таблица, формулы, автосумма', 'Cellwright, spreadsheet, formulas, AutoSum'],
+      content: [
+        `<p>В <a data-run="cellwright">Cellwright</a> щелкните по ячейке и печатайте. <b>Enter</b> ведет вниз, <b>Tab</b> вправо.</p>
+        <ul>
+          <li>Кнопка <b>Σ</b> складывает все, что стоит выше.</li>
+          <li>Формула начинается со знака =. Ячейки можно не печатать, а показывать мышью: =, щелчок, *, щелчок.</li>
+          <li>Исправьте число, и все, что от него зависит, посчитается заново.</li>
+          <li>Скопированная вниз формула считает уже по своей строке.</li>
+        </ul>`,
+        `<p>In <a data-run="cellwright">Cellwright</a>, click a cell and type. <b>Enter</b> goes down, <b>Tab</b> to the right.</p>
+        <ul>
+          <li>The button <b>Σ</b> adds up everything above.</li>
+          <li>A formula begins with =. You need not type the cells, just show them with the mouse: =, click, *, click.</li>
+          <li>Correct a number, and everything that depends on it is worked out again.</li>
+          <li>A formula copied downwards counts with its own row.</li>
+        </ul>`,
+      ],
+    },
+    {
+      id: 'sound-recorder',
+      title: ['Записать голос', 'Recording Your Voice'],
+      keywords: ['микрофон, звукозапись, эхо', 'microphone, sound recorder, echo'],
+      content: [
+        `<p><a data-run="sndrec">Откройте Звукозапись</a> и нажмите красный кружок. Квадрат заканчивает запись, у вас есть минута.</p>
+        <ul>
+          <li>Лишнее в начале: щелкните по звуку там, где он должен начаться, потом <b>Правка</b>, <b>Удалить до этого места</b>.</li>
+          <li>Новая запись ложится поверх старой с того места, где стоит черта.</li>
+          <li><b>Эффекты</b> ускоряют, замедляют, добавляют эхо. Голос задом наперед лучше слушать днем.</li>
+        </ul>`,
+        `<p><a data-run="sndrec">Open Sound Recorder</a> and press the red circle. The square ends the recording; you have one minute.</p>
+        <ul>
+          <li>Too much at the beginning? Click the sound where it should start, then <b>Edit</b>, <b>Delete Before Current Position</b>.</li>
+          <li>A new recording goes over the old one, from where the line stands.</li>
+          <li><b>Effects</b> make it faster or slower and add an echo. Voices played backwards are better heard by day.</li>
+        </ul>`,
+      ],
+    },
+    {
+      id: 'clipboard',
+      title: ['Что сейчас скопировано', 'What Have I Copied?'],
+      keywords: ['буфер обмена, снимок экрана, Print Screen', 'clipboard, picture of the screen, Print Screen'],
+      content: [
+        `<p>Последнее скопированное лежит в <a data-run="clipbrd">буфере обмена</a>: текст, картинка или файлы.</p>
+        <table>
+          <tr><td>Print Screen</td><td>снимок всего экрана</td></tr>
+          <tr><td>Alt+Print Screen</td><td>снимок одного окна</td></tr>
+        </table>
+        <p>Снимок вставляется в <a data-run="paint">Paint</a> клавишами <b>Ctrl+V</b>.</p>`,
+        `<p>What you copied last lies on the <a data-run="clipbrd">clipboard</a>: a text, a picture or files.</p>
+        <table>
+          <tr><td>Print Screen</td><td>a picture of the whole screen</td></tr>
+          <tr><td>Alt+Print Screen</td><td>a picture of one window</td></tr>
+        </table>
+        <p><b>Ctrl+V</b> pastes the picture into <a data-run="paint">Paint</a>.</p>`,
+      ],
+    },
+  ],
+};
