@@ -48,7 +48,7 @@ export class ConsoleWindow {
       id: 'app_emulator',
       title: t('emulator.title'),
       icon: 'emulator',
-      width: 940,
+      width: 924,
       height: 680,
       minWidth: 620,
       minHeight: 420,

@@ -285,7 +285,7 @@ export class AppEmulator {
     const wasDown = this.input[padKey];
     this.input[padKey] = isDown;
     this.screen?.showPadButton(padKey, isDown);
-    if (!isDown || wasDown || !this.activeCore?.onButtonPress || this.paused) return;
+    if (!isDown || wasDown || !this.activeCore?.onButtonPress) return;
     this.activeCore.onButtonPress(padKey, this.input);
     this.refreshInspector();
   }

@@ -1,6 +1,7 @@
 import { playNote } from '../../../lib/voice.ts';
 import { effects } from './effects.ts';
-import { songOf, type Tune } from './songs.ts';
+import type { Tune } from './notes.ts';
+import { songOf } from './songs.ts';
 
 /** The little synthesiser inside the console: single tones, named effects and a tune in steps. */
 export class EmuAudioEngine {

@@ -2,9 +2,10 @@ import { type Cartridge, emptyPad, type Pad, type PadKey } from '../kit/cartridg
 
 /** A copy that can be played on without the first one noticing. */
 export function copyGame<T extends Cartridge>(game: T, shared: readonly string[] = []): T {
+  const keeps = ['sound', ...shared];
   const copy = Object.create(Object.getPrototypeOf(game));
   for (const [key, value] of Object.entries(game))
-    copy[key] = typeof value === 'function' || value instanceof Set || shared.includes(key) ? value : cloneData(value);
+    copy[key] = typeof value === 'function' || value instanceof Set || keeps.includes(key) ? value : cloneData(value);
   copy.sound = null;
   return copy;
 }

@@ -476,7 +476,8 @@ export class RingRush implements Cartridge {
     putState(this, shape, state, { ...new RingRush().serializeState(), mode: 'play' });
     const { zephro, scrollX } = this;
     this.initZone(this.zoneIndex);
-    this.zephro = { ...zephro, x: Math.max(12, Math.min(this.zone.width - 12, zephro.x)), safe: 90 };
+    this.zephro = { ...zephro, x: Math.max(12, Math.min(this.zone.width - 12, zephro.x)) };
+    this.things = this.things.filter(({ x }) => Math.abs(x - zephro.x) > 60); // Nobody stands where he appears.
     this.follow(1);
     if (Math.abs(scrollX - this.scrollX) < 256) this.scrollX = scrollX;
   }

@@ -1,0 +1,50 @@
+import { type Tunes, tune } from '../../sound/notes.ts';
+
+export const tunes: Tunes = {
+  '': tune(
+    118,
+    'square',
+    'F A# C F Dm Gm C F',
+    'r.5.8.5.r.5.8.5.',
+    `5c.4a.5c.f...c.4a... 5d.4a#.5d.f...d.4a#... 5e.c.e.g...e.c... f.a.6c...5a...f...
+     5a.f.d.f.a...6d... 5a#.g.d.g.a#...g... g.e.c.e.g...a#... a...f...c...f...`,
+  ),
+  store: tune(
+    122,
+    'square',
+    'C F C G Am F G C',
+    'r...8...5...8...',
+    `5c.4g.e.g.5c.d.e.c. f.c.4a.5c.f.g.a.f. g.e.c.e.g.a.g.e. d.4b.g.b.5d.e.d.4b.
+     5c.e.a.e.c.e.a.g. f.a.6c.5a.f.e.d.c. 4b.5d.g.d.4b.5d.f.d. e.c.4g.5c.e.......`,
+  ),
+  belt: tune(
+    112,
+    'square',
+    'Em C D B Em Am D B',
+    'r.r.8.r.r.r.8.r.',
+    `4e.g.b.g.5e.4b.g.b. c.e.g.e.5c.4g.e.g. d.f#.a.f#.5d.4a.f#.a. b.5d#.f#.d#.b.f#.d#.4b.
+     5e...g.f#.e.d.e... c...e.d.c.4b.a... 5d...f#.e.d.c.4a... b...5d#.f#.b.......`,
+  ),
+  fizz: tune(
+    76,
+    'sawtooth',
+    'C G C G',
+    'r.8.r.8.r.8.r.8.',
+    '5cdcdefefgagagfed dedefgfgababagfe efefgagabagfedef gfgfedededcdcded',
+  ),
+  chief: tune(
+    108,
+    'square',
+    'Dm A# Gm A',
+    'r..r..8.r..r..5.',
+    '4d..d..f.a..g..f. a#..a#..5d.f..d..4a#. g..g..a#.5d..c..4a#. a..a..5c#.e..c#..4a.',
+  ),
+  ending: tune(
+    150,
+    'triangle',
+    'F Dm A# C F Dm Gm C',
+    'r...5...8...5...',
+    `5a.......f...a... f.......d...f... d...f...a#...f... g...e...c.......
+     c...f...a....... f...a...6d....... 5a#...g...d...g... e...g...c.......`,
+  ),
+};

@@ -1,0 +1,52 @@
+export interface Tune {
+  /** Hertz, one for each step; 0 is a rest. */
+  notes: readonly number[];
+  /** Starts over whenever the melody does. */
+  bass?: readonly number[];
+  /** Milliseconds of a step. */
+  tempo: number;
+  wave: OscillatorType;
+  bassWave?: OscillatorType;
+}
+
+const names = 'c d ef g a b'; // The place of a letter tells its half tones above c.
+
+/** From half tones above the c of the lowest octave. */
+const pitchOf = (half: number): number => Math.round(44000 * 2 ** ((half - 57) / 12)) / 100;
+
+/** A letter is a note and a point a rest, each a step long; # makes it sharp, a digit chooses the octave. */
+export function melody(text: string): number[] {
+  let octave = 4;
+  return [...text.matchAll(/([a-g])(#?)|(\d)|\./g)].flatMap(([, letter, sharp, digit]) => {
+    if (digit) octave = Number(digit);
+    if (digit) return [];
+    return letter ? [pitchOf(octave * 12 + names.indexOf(letter) + (sharp ? 1 : 0))] : [0];
+  });
+}
+
+/** The steps above a chord's root that a pattern may ask for: root, third, fifth, octave. */
+const above = (chord: string): Record<string, number> => ({ r: 0, 3: chord.endsWith('m') ? 3 : 4, 5: 7, 8: 12 });
+
+/** One round of the pattern for each chord: `accompany('Am F', 'r.8.')`. */
+export function accompany(chords: string, pattern: string): number[] {
+  return chords.split(' ').flatMap((chord) => {
+    const root = 24 + names.indexOf(chord.charAt(0).toLowerCase()) + (chord.includes('#') ? 1 : 0);
+    const low = root < 29 ? root + 12 : root;
+    return [...pattern].map((letter) => (letter === '.' ? 0 : pitchOf(low + above(chord)[letter]!)));
+  });
+}
+
+/** Each word of the chords lasts as long as a word of the melody. */
+export function tune(
+  tempo: number,
+  wave: OscillatorType,
+  chords: string,
+  pattern: string,
+  notes: string,
+  bassWave?: OscillatorType,
+): Tune {
+  return { tempo, wave, notes: melody(notes), bass: accompany(chords, pattern), ...(bassWave && { bassWave }) };
+}
+
+/** By occasion; the tune without a name is the cartridge's own. */
+export type Tunes = Readonly<Record<string, Tune>>;
