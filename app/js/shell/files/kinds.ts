@@ -24,6 +24,7 @@ const table: [endings: string, icon: string, app?: string][] = [
   ['htm html url', 'file-htm'],
   ['ttf fon', 'file-font'],
   ['hlp', 'file-hlp'],
+  ['scr theme', 'display', 'desktop-look'],
   ['exe com', 'file-exe'],
   ['sys dll vxd drv ocx dat bin', 'file-sys', 'notepad'],
 ];
