@@ -1,4 +1,5 @@
 // node tools/film.mjs FILM OUT.png [--at 12.5,40] [--every 10] [--height 288] [--columns 4]: pictures of a film.
+// node tools/film.mjs FILM OUT.jpg --at 12.5 --plain: one picture without a caption, as a site shows it.
 // node tools/film.mjs FILM --bench: milliseconds and draw calls of a frame, 288 and 540 lines high.
 // node tools/film.mjs FILM --prove: the same time always gives the same picture, and no two of five are alike.
 //   FILM is the name of a folder `app/js/apps/*/films/FILM` with a `film.ts`, or a path to a module that exports `film`.
@@ -17,6 +18,7 @@ const { values, positionals } = parseArgs({
     every: { type: 'string' },
     height: { type: 'string', default: '288' },
     columns: { type: 'string', default: '4' },
+    plain: { type: 'boolean', default: false },
     bench: { type: 'boolean', default: false },
     prove: { type: 'boolean', default: false },
   },
@@ -85,10 +87,10 @@ async function prepare(path) {
   };
   globalThis.cinema = {
     duration: film.duration,
-    sheet(times, height, columns) {
+    sheet({ times, height, columns, isPlain, type }) {
       const cinema = open(height);
       const { width } = cinema.canvas;
-      const gap = 14;
+      const gap = isPlain ? 0 : 14;
       const across = Math.min(columns, times.length);
       const sheet = document.createElement('canvas');
       sheet.width = across * width;
@@ -99,12 +101,13 @@ async function prepare(path) {
         const facts = draw(cinema, time);
         const [x, y] = [(at % across) * width, Math.floor(at / across) * (height + gap)];
         pen.drawImage(cinema.canvas, x, y + gap);
+        if (isPlain) return;
         const { scene = '', cam = '' } = Object(facts.shot);
         pen.fillStyle = '#000';
         pen.fillText(`${time.toFixed(2)}  ${scene} ${cam}  ${facts.polys} polygons`, x + 3, y + 11);
       });
       cinema.renderer.dispose();
-      return sheet.toDataURL('image/png').split(',')[1];
+      return sheet.toDataURL(type, 0.86).split(',')[1];
     },
     prints(times, height) {
       const cinema = open(height);
@@ -184,10 +187,13 @@ await withCinema(async (open) => {
   const times = values.at
     ? values.at.split(',').map(Number)
     : Array.from({ length: Math.ceil(duration / step) }, (_, at) => at * step);
-  const data = await page.evaluate(
-    ([list, height, columns]) => globalThis.cinema.sheet(list, height, columns),
-    [times, Number(values.height), Number(values.columns)],
-  );
+  const data = await page.evaluate((wanted) => globalThis.cinema.sheet(wanted), {
+    times,
+    height: Number(values.height),
+    columns: Number(values.columns),
+    isPlain: values.plain,
+    type: picture.endsWith('.jpg') ? 'image/jpeg' : 'image/png',
+  });
   writeFileSync(picture, Buffer.from(data, 'base64'));
   console.log(`${picture} shows ${name}`);
 });

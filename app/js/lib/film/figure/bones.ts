@@ -170,9 +170,9 @@ export function solve({ d, scale = 1 }: { d: Size; scale?: number }, pose: Pose)
     const upper = M4.chain(
       bones.torso,
       M4.translate(k * d.shoulder, 0.9 * d.torso, 0),
-      M4.rotY(k * shoulder[1]),
-      M4.rotZ(k * shoulder[2]),
+      M4.rotY(-k * shoulder[1]), // A positive turn brings the hands together.
       M4.rotX(-shoulder[0]),
+      M4.rotZ(k * shoulder[2]), // Outwards, also of an arm that is raised.
     );
     bones[`upper${side}`] = upper;
     bones[`fore${side}`] = M4.chain(upper, M4.translate(0, -d.upper, 0), M4.rotX(-elbow[0]));
@@ -180,8 +180,8 @@ export function solve({ d, scale = 1 }: { d: Size; scale?: number }, pose: Pose)
       bones.hips,
       M4.translate(k * d.hipX, -0.02, 0),
       M4.rotY(k * hip[1]),
-      M4.rotZ(k * hip[2]),
       M4.rotX(-hip[0]),
+      M4.rotZ(k * hip[2]),
     );
     bones[`thigh${side}`] = thigh;
     const shin = M4.chain(thigh, M4.translate(0, -d.thigh, 0), M4.rotX(knee[0]));

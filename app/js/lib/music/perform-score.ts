@@ -1,0 +1,94 @@
+import { renderSong } from './performance.ts';
+import { Echo, Room } from './room.ts';
+import { type Score, ScoreReader } from './score.ts';
+import { sing, type Throat } from './singer.ts';
+import type { SungNote } from './singing.ts';
+import { blockSize } from './voices.ts';
+
+const loudnessOf = (sound: Float32Array): number => {
+  let [sum, count] = [0, 0];
+  for (const sample of sound) {
+    if (Math.abs(sample) < 0.01) continue;
+    sum += sample * sample;
+    count++;
+  }
+  return Math.sqrt(sum / Math.max(1, count));
+};
+
+/** Everybody sings one line: a few throats of different sizes, none quite in tune or in time. */
+function choir(notes: readonly SungNote[], throat: Throat, seconds: number, rate: number): Float32Array {
+  const voices = [-0.09, 0.04, 0.11].map((shift, index) => {
+    const late = notes.map((note) => ({ ...note, at: note.at + (index - 1) * 0.012 }));
+    const size = (throat.size ?? 1) * (1 + (index - 1) * 0.1);
+    return sing(late, { ...throat, size, shift: (throat.shift ?? 0) + shift }, seconds, rate);
+  });
+  return voices[0]!.map((sample, at) => (sample + voices[1]![at]! + voices[2]![at]!) / 2);
+}
+
+/** Evens out a voice, so that its loud vowels do not stand before the soft ones. */
+function level(sound: Float32Array, wanted: number, sampleRate: number): void {
+  const gain = wanted / Math.max(1e-4, loudnessOf(sound));
+  let envelope = 0;
+  const [up, down] = [1 - Math.exp(-1 / (0.004 * sampleRate)), 1 - Math.exp(-1 / (0.12 * sampleRate))];
+  for (let at = 0; at < sound.length; at++) {
+    const sample = sound[at]! * gain;
+    const size = Math.abs(sample);
+    envelope += (size - envelope) * (size > envelope ? up : down);
+    sound[at] = sample / (1 + Math.max(0, envelope - wanted * 0.8) / (wanted * 1.6));
+  }
+}
+
+/** The whole sound of a film, as long as the film. */
+export function performScore(score: Score, sampleRate: number): [Float32Array, Float32Array] {
+  const reader = new ScoreReader(score);
+  const frames = Math.round(score.duration * sampleRate);
+  const sides: [Float32Array, Float32Array] = [new Float32Array(frames), new Float32Array(frames)];
+  const start = Math.round(score.offset * sampleRate);
+  renderSong(score.song, sampleRate).forEach((side, index) => {
+    sides[index]!.set(side.subarray(0, frames - start), start);
+  });
+  const room = new Room(sampleRate);
+  const echo = new Echo(reader.beat * 0.75, sampleRate);
+  const send = new Float32Array(frames + blockSize);
+  for (const name of reader.singers) {
+    const { level: loud = 1, pan = 0, ...throat } = score.singers[name] ?? {};
+    const notes = reader.notesOf(name);
+    const voice = (name === 'all' ? choir : sing)(notes, throat, score.duration, sampleRate);
+    level(voice, 0.16 * loud, sampleRate);
+    const angle = ((pan + 1) * Math.PI) / 4;
+    const gains = [Math.cos(angle) * Math.SQRT2, Math.sin(angle) * Math.SQRT2];
+    for (let at = 0; at < frames; at++) {
+      sides[0][at]! += voice[at]! * gains[0]!;
+      sides[1][at]! += voice[at]! * gains[1]!;
+      send[at]! += voice[at]!;
+    }
+  }
+  const [left, right, soft] = [0, 1, 2].map(() => new Float32Array(blockSize)) as [
+    Float32Array,
+    Float32Array,
+    Float32Array,
+  ];
+  for (let from = 0; from + blockSize <= frames; from += blockSize) {
+    left.fill(0);
+    right.fill(0);
+    const part = send.subarray(from, from + blockSize);
+    for (let at = 0; at < blockSize; at++) soft[at] = part[at]! * 0.22;
+    room.add(soft, left, right);
+    for (let at = 0; at < blockSize; at++) soft[at] = part[at]! * 0.16;
+    echo.add(soft, left, right);
+    for (let at = 0; at < blockSize; at++) {
+      sides[0][from + at]! += left[at]!;
+      sides[1][from + at]! += right[at]!;
+    }
+  }
+  const fade = Math.round(0.4 * sampleRate);
+  for (const side of sides) {
+    for (let at = 0; at < frames; at++) {
+      const sample = side[at]! * 0.9;
+      const size = Math.abs(sample);
+      side[at] = size < 0.6 ? sample : Math.sign(sample) * (0.6 + 0.38 * Math.tanh((size - 0.6) / 0.38));
+    }
+    for (let at = 0; at < fade; at++) side[frames - 1 - at]! *= at / fade;
+  }
+  return sides;
+}
