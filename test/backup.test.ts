@@ -32,7 +32,7 @@ const write = (page: Page, day: string) =>
     const { vfs } = window as unknown as Shell;
     vfs.writeFile([], 'day.txt', word);
     vfs.writeFile([], 'day.bmp', `data:image/bmp;base64,${word.repeat(20_000)}`);
-    await new Promise((done) => setTimeout(done, 500)); // The database has it, too.
+    await new Promise((done) => setTimeout(done, 1200)); // Until it is safe.
   }, day);
 
 const read = (page: Page) =>
@@ -66,7 +66,7 @@ test('files are backed up, lost, and brought back by the backup program', async 
   expect(machine.troubles).toEqual([]);
 }, 120_000);
 
-test('a power cut at any moment of a restore leaves all of the old files or all of the new ones', async () => {
+test('a power cut takes no saved file, and at any moment of a restore it leaves all of the old files or all of the new ones', async () => {
   const profile = await mkdtemp(join(tmpdir(), 'orvane-profile-'));
   const switchOn = async () => {
     const args = ['--disable-gpu', '--enable-unsafe-swiftshader'];
@@ -88,11 +88,13 @@ test('a power cut at any moment of a restore leaves all of the old files or all 
   await first.switchOff();
 
   const found: string[] = [];
-  for (const delay of [0, 30, 120, 400, 1000, 2500]) {
+  for (const delay of [0, 120, 600, 2000]) {
     const before = await switchOn();
     await write(before.page, 'new');
-    await before.switchOff(); // Web storage reaches the disk.
+    cutPower();
+    await before.switchOff().catch(() => {});
     const { page, switchOff } = await switchOn();
+    expect(await read(page)).toBe(whole('new'));
     const restoring = page.evaluate(async (set) => {
       await (window as unknown as Shell).appBackup.open();
       const { BackupStore } = window as unknown as Shell;

@@ -1,10 +1,10 @@
 import './shell/bugreport/watch-errors.ts'; // First, so that it sees what fails while the rest loads.
 import '../css/base.css';
 import '../css/controls.css';
-import { finishJob, isJobWaiting } from './shell/backup/at-start.ts';
+import { bringIntoOrder, isJobWaiting } from './shell/backup/at-start.ts';
 
-const whole = finishJob(); // Nothing may read what is stored before a restore has come to its end.
-if (isJobWaiting()) await whole;
+const inOrder = bringIntoOrder();
+if (isJobWaiting()) await inOrder; // Otherwise the self-test can begin meanwhile.
 
 /** `/?start=desktop` goes straight to the usable desktop: for tests, for measuring and for those in a hurry. */
 const toDesktop = new URLSearchParams(location.search).get('start') === 'desktop';
@@ -15,7 +15,7 @@ else {
   await painted(); // Or the desktop's scripts would keep the self-test from the screen.
 }
 
-await whole;
+await inOrder;
 await import('./shell/shell.ts');
 performance.mark('desktop-ready');
 document.body.classList.add('desktop-ready');

@@ -1,6 +1,6 @@
 import { Lifetime } from '../../lib/lifetime.ts';
+import { holdStorage } from '../../shell/backup/hold-storage.ts';
 import { BackupStore } from '../../shell/backup/store.ts';
-import { holdStorage } from '../../shell/backup/web-storage.ts';
 import { askWindows } from '../../shell/shutdown/ask-windows.ts';
 import { winManager } from '../../shell/windows.ts';
 

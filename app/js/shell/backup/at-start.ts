@@ -1,31 +1,26 @@
-import { readPending } from './archive.ts';
-import { pendingKey, type Restore } from './job.ts';
+import { recoverStorage } from '../safe-storage.ts';
+import { pendingKey } from './job.ts';
 
-const patience = 3000;
-
-/** A database that hangs must not keep the machine from starting. */
-const orNothing = <T>(reading: Promise<T | undefined>): Promise<T | undefined> =>
-  Promise.race([
-    reading.catch((error) => void console.error('The archive of backups cannot be read', error)),
-    new Promise<undefined>((resolve) => setTimeout(resolve, patience)),
-  ]);
-
+/** A reset or a restore has left something to this start. */
 export const isJobWaiting = (): boolean => localStorage.getItem(pendingKey) !== null;
 
 async function finish(): Promise<void> {
-  const restore = await orNothing(readPending<Restore>('restore'));
-  if (!restore && !isJobWaiting()) return;
+  if (await recoverStorage()) {
+    location.reload(); // The firmware may have read what was there before.
+    await new Promise(() => {});
+  }
+  if (!isJobWaiting()) return;
   const { applyJob } = await import('./apply-job.ts');
-  await applyJob(restore).catch((error) => console.error('The databases could not be changed', error));
+  await applyJob().catch((error) => console.error('A reset or a restore could not be finished', error));
 }
 
 let finished: Promise<void> | undefined;
 
-/** Does what a reset or a restore has left to this start of the machine. Until then nothing stored may be read. */
-export function finishJob(): Promise<void> {
+/** After a power cut, a reset or a restore: brings what is stored into order before the desktop reads it. */
+export function bringIntoOrder(): Promise<void> {
   finished ??= finish();
   return finished;
 }
 
 /** Settles when this start has done what was left to it. */
-export const jobFinished = (): Promise<void> => finished ?? Promise.resolve();
+export const isInOrder = (): Promise<void> => finished ?? Promise.resolve();

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { finished } from '../../lib/database.ts';
 import { registerSavedKeys } from '../saved-keys.ts';
 import { applyJob } from './apply-job.ts';
-import { archiveName, readPending } from './archive.ts';
+import { archiveName } from './archive.ts';
 import { BackupCatalog } from './catalogue.ts';
 import { databaseNames, deleteDatabase, dumpDatabase, restoreDatabase } from './databases.ts';
 import { pendingKey, takeReport } from './job.ts';
@@ -41,7 +41,9 @@ async function read(name: string, key = 'monday'): Promise<unknown> {
 }
 
 /** What the machine does first when it is switched on. */
-const startAgain = async () => applyJob(await readPending('restore'));
+const startAgain = async () => {
+  if (localStorage.getItem(pendingKey)) await applyJob();
+};
 
 const readBack = (text: string) => {
   const set = readFileText(text, { owners, convertForeign: BackupCatalog.convertForeign });

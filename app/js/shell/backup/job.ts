@@ -1,5 +1,5 @@
+import type { Entries } from '../../lib/exchange.ts';
 import type { DatabaseDump } from './set.ts';
-import type { Entries } from './web-storage.ts';
 
 /** What a reset or a restore leaves to the next start of the machine, in web storage under `pendingKey`. */
 export interface PendingJob {
@@ -8,8 +8,8 @@ export interface PendingJob {
   /** Databases to make from the dumps that wait in the archive. */
   put: string[];
   report: Report;
-  /** The restore that this job belongs to. */
-  restore?: string;
+  /** Whole components come back; in web storage they have done so already. */
+  isRestore?: boolean;
 }
 
 /** Told to the user after that start. */
@@ -24,23 +24,10 @@ export interface Report {
   unchanged?: string[];
 }
 
-/**
- * A restore on its way. Web storage reaches the disk only seconds or minutes after it was written, databases do at once:
- * until both are surely there, a power cut must find everything that it needs to repeat the restore.
- */
-export interface Restore {
-  id: string;
-  started: number;
-  job: PendingJob;
-  /** Databases are being changed, so there is only the way forward. */
-  isBegun: boolean;
-}
-
-/** One component of a restore: it comes back whole, or stays as it was. */
+/** One component of a restore: it comes back whole, or gets back what it had in web storage. */
 export interface RestorePart {
   component: string;
   before: Entries;
-  after: Entries;
   databases: string[];
 }
 

@@ -1,8 +1,10 @@
+import { type Entries, entriesNow } from '../../lib/exchange.ts';
+import { copyName, exchangeSafely, turnKey } from '../safe-storage.ts';
 import { archiveName, clearPending, keepPending, keepSet, readSet, readSummaries, removeSet } from './archive.ts';
-import { jobFinished } from './at-start.ts';
+import { isInOrder } from './at-start.ts';
 import { BackupCatalog } from './catalogue.ts';
 import { databaseNames, dumpDatabase } from './databases.ts';
-import { type Dumps, type PendingJob, pendingKey, type Restore, type RestorePart, takeReport } from './job.ts';
+import { type Dumps, type PendingJob, pendingKey, type RestorePart, takeReport } from './job.ts';
 import {
   archiveSize,
   type BackupSet,
@@ -14,12 +16,18 @@ import {
   summaryOf,
 } from './set.ts';
 import { toFileText } from './set-file.ts';
-import { type Entries, entriesNow, exchange } from './web-storage.ts';
 
 export const owners: Owners = { ofKey: BackupCatalog.componentOfKey, ofDatabase: BackupCatalog.componentOfDb };
 
-const storedKeys = (): string[] => Object.keys(localStorage).filter((key) => key !== pendingKey);
-const ownDatabases = async () => (await databaseNames()).filter((name) => name !== archiveName);
+const ownKeys = [pendingKey, turnKey];
+const storedKeys = (): string[] => Object.keys(localStorage).filter((key) => !ownKeys.includes(key));
+const ownDatabaseNames = [archiveName, copyName];
+/** Those that belong to components. */
+const otherDatabases = async () => (await databaseNames()).filter((name) => !ownDatabaseNames.includes(name));
+
+/** Changes web storage and leaves the rest to the next start: both or, when there is no room, neither. */
+const changeWithJob = (entries: Entries, job: PendingJob): Promise<boolean> =>
+  exchangeSafely({ ...entries, [pendingKey]: JSON.stringify(job) });
 
 /** What the machine keeps, of the wanted components or of all; `unread` are databases that could not be read. */
 async function readAll(isWanted: (component: string) => boolean): Promise<{ data: SetData; unread: string[] }> {
@@ -27,7 +35,7 @@ async function readAll(isWanted: (component: string) => boolean): Promise<{ data
   const ls = Object.fromEntries(keys.map((key) => [key, localStorage.getItem(key) ?? '']));
   const idb: Dumps = {};
   const unread: string[] = [];
-  for (const name of await ownDatabases()) {
+  for (const name of await otherDatabases()) {
     if (!isWanted(owners.ofDatabase(name))) continue;
     try {
       idb[name] = await dumpDatabase(name);
@@ -89,18 +97,18 @@ export const BackupStore = {
    */
   async wipe(components?: readonly string[], { dropArchives = false } = {}): Promise<{ ok: boolean }> {
     const isWanted = (component: string) => components?.includes(component) ?? true;
-    const drop = (await ownDatabases()).filter((name) => isWanted(owners.ofDatabase(name)));
+    const drop = (await otherDatabases()).filter((name) => isWanted(owners.ofDatabase(name)));
     const isArchiveGoing = !components && dropArchives;
     if (isArchiveGoing) drop.push(archiveName);
     await clearPending(); // An earlier restore must not come back.
-    const keys = Object.keys(localStorage).filter((key) => !components || isWanted(owners.ofKey(key)));
+    const keys = storedKeys().filter((key) => !components || isWanted(owners.ofKey(key)));
     const job: PendingJob = {
       drop,
       put: [],
       report: components ? { kind: 'clear', components: [...components] } : { kind: 'reset' },
     };
     const removed: Entries = Object.fromEntries(keys.map((key) => [key, null]));
-    return { ok: exchange({ ...removed, [pendingKey]: JSON.stringify(job) }) };
+    return { ok: await changeWithJob(removed, job) };
   },
 
   /** Leaves databases to delete and to restore to the next start; replaces what was staged before. */
@@ -116,29 +124,26 @@ export const BackupStore = {
    * room; then everything is as it was. Otherwise nothing must be written any more.
    */
   async restore(set: BackupSet, components: readonly string[]): Promise<boolean> {
-    const databases = await ownDatabases();
+    const databases = await otherDatabases();
     const parts = components.map((component) => partOf(component, set, databases));
     const names = parts.flatMap((part) => part.databases);
     const put = Object.fromEntries(Object.entries(set.data.idb).filter(([name]) => names.includes(name)));
-    const id = newSetId();
     const job: PendingJob = {
       drop: names.filter((name) => databases.includes(name)),
       put: Object.keys(put),
       report: { kind: 'restore', label: set.label, components: [...components] },
-      restore: id,
+      isRestore: true,
     };
-    const restore: Restore = { id, started: Date.now(), job, isBegun: false };
     try {
       await clearPending();
-      await keepPending({ restore, parts, put });
+      await keepPending({ parts: parts.map(({ after: _after, ...part }) => part), put });
     } catch (error) {
       console.error('The restore could not be prepared', error);
       return false;
     }
-    const entries: Entries = Object.assign({}, ...parts.map(({ after }) => after));
-    if (exchange({ ...entries, [pendingKey]: JSON.stringify(job) })) return true;
-    await clearPending();
-    return false;
+    const isDone = await changeWithJob(Object.assign({}, ...parts.map(({ after }) => after)), job);
+    if (!isDone) await clearPending();
+    return isDone;
   },
 
   toFileText,
@@ -146,7 +151,7 @@ export const BackupStore = {
   reboot: async (): Promise<void> => location.reload(),
 
   get ready(): Promise<void> {
-    return jobFinished();
+    return isInOrder();
   },
 
   takeReport,
@@ -159,14 +164,14 @@ export interface StagedJob {
 }
 
 /** What a component has now and what it shall have. Whatever the set cannot know of stays. */
-function partOf(component: string, set: BackupSet, databases: readonly string[]): RestorePart {
+function partOf(component: string, set: BackupSet, databases: readonly string[]): RestorePart & { after: Entries } {
   const { data, unread = [], isPartial = false } = set;
   const isOwn = (key: string) => owners.ofKey(key) === component;
-  const wanted = Object.entries(data.ls).filter(([key]) => isOwn(key) && key !== pendingKey);
+  const wanted = Object.entries(data.ls).filter(([key]) => isOwn(key) && !ownKeys.includes(key));
   const isWhole = !isPartial && component !== 'other';
   const gone = isWhole ? storedKeys().filter(isOwn) : [];
   const after: Entries = { ...Object.fromEntries(gone.map((key) => [key, null])), ...Object.fromEntries(wanted) };
-  const dumped = Object.keys(data.idb).filter((name) => name !== archiveName);
+  const dumped = Object.keys(data.idb).filter((name) => !ownDatabaseNames.includes(name));
   const concerned = new Set([...dumped, ...(isWhole ? databases : [])]);
   return {
     component,

@@ -1,4 +1,5 @@
 import { writeText } from '../../lib/stored.ts';
+import { storageIsSafe } from '../safe-storage.ts';
 import type { LargeContents } from './large-contents.ts';
 import type { FileNode } from './node.ts';
 
@@ -177,8 +178,12 @@ export class StoredTree {
         await this.contents.write(this.used);
         if (this.hasUnsafe) this.save(root); // The tree need no longer say what the files held before.
         this.isUnsettled = this.hasUnsafe;
+        const { used } = this;
+        await storageIsSafe(); // Or a power cut would bring back a tree whose contents are gone.
         // A tree that was set aside may still be rescued, with its contents.
-        if (localStorage.getItem(asideKey) === null) await this.contents.sweep((id) => this.used.has(id));
+        if (localStorage.getItem(asideKey) === null) {
+          await this.contents.sweep((id) => used.has(id) || this.used.has(id));
+        }
       } while (this.isUnsettled);
       if (this.pause !== firstPause) this.onTrouble(true);
       this.pause = firstPause;
