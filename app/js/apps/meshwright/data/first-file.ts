@@ -1,4 +1,6 @@
+import { scale, toEuler, type Vec3 } from '../math.ts';
 import { MW204 } from '../mw204.ts';
+import { trackAxes } from './data.ts';
 import {
   fillMesh,
   idUser,
@@ -33,6 +35,13 @@ export const cubeFaces = [
   [3, 0, 4, 7],
 ];
 
+/** Puts a lamp or a camera at a place, looking at the middle of the world. */
+function standAndLook(object: SceneObject, place: Vec3): void {
+  const axes = trackAxes(scale(place, -1), object.trackaxis, object.upaxis);
+  object.loc = place;
+  object.rot = toEuler([...axes.flatMap((axis) => [...axis, 0]), 0, 0, 0, 1]);
+}
+
 /** What the suite begins with: a cube, a lamp that throws its shadow, and a camera that sees both. */
 export function firstFile(): Main {
   const main = new MW204.Main();
@@ -51,11 +60,9 @@ export function firstFile(): Main {
   const lamp = newLamp(main, 'Lamp');
   lamp.type = 'spot';
   const light = put('lamp', 'Lamp', lamp);
-  light.loc = [4.1, -2.2, 7.4];
-  light.rot = [0.45, 0.25, 0.9];
+  standAndLook(light, [2.6, -3.2, 4.6]);
   const camera = put('camera', 'Camera', newCamera(main, 'Camera'));
-  camera.loc = [6.4, -6.2, 5];
-  camera.rot = [1.06, 0, 0.8];
+  standAndLook(camera, [5.2, -5.6, 4]);
   scene.camera = camera;
   const [cube] = scene.bases;
   scene.basact = cube!;

@@ -1,14 +1,28 @@
 import { whereIs } from '../data/data.ts';
-import type { Base } from '../data/types.ts';
+import type { Base, MeshData, SceneObject } from '../data/types.ts';
 import { editBorder } from '../edit/select.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
-import { apply, placeOf, type Vec3 } from '../math.ts';
+import { apply, clamp, mean, placeOf, type Vec3 } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { displayMesh } from '../object/display-mesh.ts';
-import { meshEdges, segmentDistance } from './geometry.ts';
+import { meshEdges, pointInPoly, segmentDistance } from './geometry.ts';
 import { project, screenToWorld, setMatrices, visibleBases } from './matrices.ts';
 import type { View } from './view.ts';
+
+const isSolid = (view: View, { dt }: SceneObject) =>
+  [view.drawtype, dt].every((type) => type === 'solid' || type === 'shaded');
+
+/** A face under the pointer counts as 9 pixels and a little for its depth: lines come first, then what lies in front. */
+function faceDistance(mesh: MeshData, screen: readonly (Vec3 | null)[], x: number, y: number): number {
+  let nearest = Number.POSITIVE_INFINITY;
+  for (const { v } of mesh.faces) {
+    const corners = v.map((at) => screen[at]!);
+    if (v.length < 3 || corners.includes(null as unknown as Vec3) || !pointInPoly(x, y, corners)) continue;
+    nearest = Math.min(nearest, 9 + clamp(mean(corners)[2], 0, 1));
+  }
+  return nearest;
+}
 
 /** How many pixels an object's lines, or its centre, lie from the pointer. */
 export function wireDistance(ctx: Ctx, view: View, base: Base, x: number, y: number): number {
@@ -24,7 +38,7 @@ export function wireDistance(ctx: Ctx, view: View, base: Base, x: number, y: num
     const [from, to] = [screen[a], screen[b]];
     if (from && to) nearest = Math.min(nearest, segmentDistance(x, y, from, to));
   }
-  return nearest;
+  return nearest > 9 && isSolid(view, object) ? Math.min(nearest, faceDistance(mesh, screen, x, y)) : nearest;
 }
 
 /** Selects what lies nearest to the pointer; clicking again goes through what lies over one another. */
