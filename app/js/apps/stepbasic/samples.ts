@@ -182,31 +182,32 @@ export const samples: readonly Sample[] = [
     ['Салют', 'Fireworks'],
     'SALUT.BAS',
     (say) => `10 REM ${say('САЛЮТ', 'FIREWORKS')}
-20 SCREEN 12
-30 FOR Z = 1 TO 12
-40 X = 120 + RND * 400: T = 80 + RND * 150: C = INT(RND * 6) + 9
+20 SCREEN 7
+30 FOR Z = 1 TO 15
+40 X = 60 + RND * 200: T = 35 + RND * 55: C = INT(RND * 6) + 9
 50 REM ${say('РАКЕТА ЛЕТИТ ВВЕРХ', 'THE ROCKET GOES UP')}
-60 FOR Y = 470 TO T STEP -12
-70 LINE (X, Y)-(X, Y + 8), 14: SOUND 300 + (470 - Y) * 2, .25
-80 LINE (X, Y)-(X, Y + 8), 0
+60 FOR Y = 190 TO T STEP -6
+70 LINE (X, Y)-(X, Y + 5), 14: SOUND 300 + (190 - Y) * 5, .25
+80 LINE (X, Y)-(X, Y + 5), 0
 90 NEXT Y
 100 REM ${say('И РАССЫПАЕТСЯ', 'AND FALLS APART')}
-110 N = 60
+110 N = 90
 120 FOR I = 1 TO N
-130 A = RND * 6.283: V = RND * 7 + 1
+130 A = RND * 6.283: V = SQR(RND) * 4.5
 140 U(I) = COS(A) * V: W(I) = SIN(A) * V: X(I) = X: Y(I) = T
 150 NEXT I
 160 SOUND 70, 1
-170 FOR K = 1 TO 28
+170 FOR K = 1 TO 30
 180 FOR I = 1 TO N
 190 PSET (X(I), Y(I)), 0
-200 X(I) = X(I) + U(I): Y(I) = Y(I) + W(I): W(I) = W(I) + .25
-210 D = C: IF K > 20 THEN D = C - 8
-220 IF K < 28 THEN PSET (X(I), Y(I)), D
-230 NEXT I
-240 SOUND 0, .5
-250 IF INKEY$ <> "" THEN END
-260 NEXT K
+200 X(I) = X(I) + U(I): Y(I) = Y(I) + W(I)
+210 U(I) = U(I) * .95: W(I) = W(I) * .95 + .09
+220 D = C: IF RND < .15 THEN D = 15
+230 IF K > 20 THEN D = C - 8
+240 IF K < 30 THEN PSET (X(I), Y(I)), D
+250 NEXT I
+260 SOUND 0, .5: IF INKEY$ <> "" THEN END
+265 NEXT K
 270 NEXT Z
 `,
   ),
