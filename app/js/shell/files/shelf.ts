@@ -45,7 +45,7 @@ export function fileFrom(name: string, source: string): FileNode {
     icon: iconForName(name),
     ...(app && { app }),
     ...(dated?.[1] && { date: dated[1] }),
-    content: name.endsWith('.doc') ? text : wrap(text),
+    content: /\.(doc|bas)$/i.test(name) ? text : wrap(text), // A broken line of a program would not run.
   };
 }
 
