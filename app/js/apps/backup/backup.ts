@@ -38,9 +38,7 @@ const ask = (message: string, yes: () => unknown): void => {
 
 const tell = (message: string, icon = 'info') => dialogs.alert(message, t('backup.title'), { icon });
 
-/** A set without a name is called by its day. */
-export const nameOfSet = ({ label, created }: Pick<SetSummary, 'label' | 'created'>): string =>
-  label || created.slice(0, 10);
+export const nameOfSet = ({ label }: Pick<SetSummary, 'label'>): string => label || t('backup.unnamed');
 
 /** The user's window onto the backups. */
 export class AppBackup {
@@ -149,7 +147,8 @@ export class AppBackup {
   }
 
   downloadArchive(set: BackupSet): string {
-    const name = `${nameOfSet(set).replace(/[\\/:*?"<>|\p{Cc}]+/gu, '_')}.obk`;
+    const title = set.label || `Orvane ${set.created.slice(0, 10)}`;
+    const name = `${title.replace(/[\\/:*?"<>|\p{Cc}]+/gu, '_')}.obk`;
     offerDownload(name, BackupStore.toFileText(set));
     return name;
   }

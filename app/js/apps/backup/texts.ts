@@ -17,6 +17,7 @@ addTexts({
   'backup.name': ['Название', 'Name'],
   'backup.date': ['Создан', 'Created'],
   'backup.size': ['Размер', 'Size'],
+  'backup.unnamed': ['Без названия', 'Unnamed'],
   'backup.fromFile': ['{0} (из файла)', '{0} (from a file)'],
   'backup.openFile': ['Открыть файл...', 'Open File...'],
   'backup.keep': ['В хранилище', 'Keep'],
