@@ -1,4 +1,5 @@
 import { idUnlink, idUser, newObject } from '../data/defaults.ts';
+import type { Main } from '../data/main.ts';
 import type { Base, Id, MTex, ObjectData, SceneObject } from '../data/types.ts';
 import { copyRecord } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
@@ -64,11 +65,16 @@ export function addObject(ctx: Ctx, type: string, name: string, data: ObjectData
 
 /** Takes an object out of the scene; what nobody uses any more stays in the file with no users. */
 export function removeBase(ctx: Ctx, base: Base): void {
-  const { scene, main } = ctx;
+  const { scene } = ctx;
   const { object } = base;
   scene.bases = scene.bases.filter((other) => other !== base);
   if (scene.basact === base) scene.basact = null;
   if (scene.camera === object) scene.camera = null;
+  releaseObject(ctx.main, object);
+}
+
+/** One scene less shows the object; the last one takes it out of the file, and it lets go of everything it used. */
+export function releaseObject(main: Main, object: SceneObject): void {
   idUnlink(object);
   if (object.us > 0) return;
   for (const other of main.list('OB')) {

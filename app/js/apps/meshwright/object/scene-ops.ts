@@ -5,7 +5,7 @@ import { copyRecord } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
 import { copy } from '../math.ts';
 import { MW204 } from '../mw204.ts';
-import { duplicateObject } from './duplicate.ts';
+import { duplicateObject, releaseObject } from './duplicate.ts';
 
 export function setScene(ctx: Ctx, scene: Scene): void {
   if (scene === ctx.scene) return;
@@ -58,10 +58,7 @@ export function deleteScene(ctx: Ctx, scene: Scene): void {
   const scenes = main.list('SC');
   if (scenes.length < 2) return;
   if (scene === ctx.scene) setScene(ctx, scenes.find((other) => other !== scene)!);
-  for (const { object } of scene.bases) {
-    idUnlink(object);
-    if (object.us === 0) main.remove(object);
-  }
+  for (const { object } of scene.bases) releaseObject(main, object);
   idUnlink(scene.world);
   main.remove(scene);
   for (const screen of main.screensUI) if (screen.scene === scene) screen.scene = ctx.scene;

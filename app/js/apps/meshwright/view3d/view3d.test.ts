@@ -157,4 +157,36 @@ describe('objects', () => {
     expect([faces('Cube'), faces('Cube.001')]).toEqual([5, 1]);
     expect([cube.data!.us, base('Cube.001').object.data!.us]).toEqual([1, 1]);
   });
+
+  test('joined meshes keep their places; size and turn can be baked into one', async () => {
+    const cube = base('Cube').object;
+    const copy = ObjectOps.duplicateObject(ctx, cube, false);
+    copy.loc = [5, 0, 0];
+    copy.size = [2, 2, 2];
+    base('Cube.001').sel = true;
+    const answer = async (operation: Promise<void>) => {
+      ctx.overlays.at(-1)!.key!({ key: 'RET' } as SuiteEvent);
+      await operation;
+    };
+    await answer(ObjectOps.joinObjects(ctx));
+    const mesh = cube.data as unknown as { verts: { co: number[] }[]; faces: unknown[] };
+    expect([ctx.scene.bases.length, mesh.faces.length]).toEqual([3, 12]);
+    const reach = () => Math.max(...mesh.verts.map(({ co }) => co[0]!));
+    expect(reach()).toBeCloseTo(7);
+    cube.size = [2, 1, 1];
+    cube.dsize = [1, 0, 0];
+    await answer(ObjectOps.applySizeRot(ctx));
+    expect(reach()).toBeCloseTo(21);
+    expect([cube.size, cube.dsize]).toEqual([
+      [1, 1, 1],
+      [0, 0, 0],
+    ]);
+  });
+
+  test('a scene that goes takes its copies along and leaves what it shared', () => {
+    const users = () => ctx.main.list('OB').map(({ name, us, data }) => `${name} ${us} ${data?.us}`);
+    const before = users();
+    for (const kind of [0, 1, 2, 3]) MW204.SceneOps.deleteScene(ctx, MW204.SceneOps.addScene(ctx, kind));
+    expect(users()).toEqual(before);
+  });
 });
