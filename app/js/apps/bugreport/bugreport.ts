@@ -207,7 +207,7 @@ export class AppBugReport {
     return this.work(t('bugreport.sending'), async ({ report, files }) => {
       await this.queue.add(report, files);
       this.remember(report, 'waiting');
-      winManager.closeWindow(this.WIN_ID);
+      this.close();
       this.tell(t(readSettings().address ? 'bugreport.onItsWay' : 'bugreport.keptHere'));
       void this.queue.run().catch(console.error);
     });
@@ -229,10 +229,16 @@ export class AppBugReport {
     });
   }
 
+  private close(): void {
+    const opened = winManager.windows.get(this.WIN_ID);
+    if (opened) opened.beforeClose = undefined; // Everything has been asked.
+    winManager.closeWindow(this.WIN_ID);
+  }
+
   cancel(): void {
     const { draft } = this;
     if (this.busy) return;
-    const close = () => winManager.closeWindow(this.WIN_ID);
+    const close = () => this.close();
     if (!draft?.title.trim() && !draft?.text.trim()) {
       close();
       return;

@@ -41,6 +41,10 @@ export function openReportWindow(app: AppBugReport): void {
   });
   if (opened.body.firstChild) return;
   const { life } = opened;
+  opened.beforeClose = () => {
+    app.cancel();
+    return false;
+  };
 
   const programs = listPrograms(draft.program);
   const where = createSelect(
