@@ -183,30 +183,29 @@ rrrr............
 };
 
 export const heroColours: Palette = {
-  o: '#f8a000',
-  O: '#fce8a8',
+  o: '#f8c020',
+  O: '#fcf0b0',
   k: '#201810',
   s: '#fcbc90',
   b: '#985020',
-  w: '#e8e8f0',
-  g: '#2858c8',
-  y: '#fcd838',
-  r: '#683018',
+  w: '#f07030',
+  g: '#586478',
+  y: '#fce8a8',
+  r: '#503020',
 };
 export const fireColours: Palette = {
   ...heroColours,
   o: '#f03818',
   O: '#fcc0a0',
-  g: '#e8e0d0',
-  w: '#d82800',
-  y: '#f03818',
+  w: '#fcfcfc',
+  g: '#a82018',
+  y: '#fcd838',
 };
-const starSets: readonly Palette[] = [
+export const starColours: readonly Palette[] = [
   { ...heroColours, o: '#58d854', O: '#fcfcfc', g: '#a81000', w: '#fce0a8' },
   { ...heroColours, o: '#fcfcfc', O: '#fcfcfc', g: '#d800cc', w: '#b8f8f8' },
   { ...heroColours, o: '#3cbcfc', O: '#fcfcfc', g: '#f8b800', w: '#fcfcfc' },
 ];
-export const starColours = starSets;
 
 export const thingArt = {
   bucket0: `

@@ -7,7 +7,7 @@ const open: readonly Place[] = ['meadow', 'quarry', 'coast', 'night', 'clouds', 
 // Four stages a world: a way through the open, one below or above it, another in the open, and a hall with the count.
 const worlds: readonly (readonly string[])[] = [
   [
-    'start blocks pipes pit hill bricks stairs beetles star goal',
+    'start plank blocks hill pit tower pipes bricks beetles star goal',
     'cavestart caveblocks cavepit caverun cavestep pipes blocks goal',
     'start beam gapbeam balcony highrun beams pit goal',
     'hallstart lava hallblocks firewheel lavabeams arena',

@@ -264,8 +264,8 @@ function paintPipe(brush: Brush, letter: string): void {
   const isMouth = letter === '[' || letter === ']';
   const isLeft = letter === '[' || letter === '{';
   const shades = isLeft
-    ? ['#103010', '#58c850', '#c8f8a0', '#78d868', '#40a840', '#38a038']
-    : ['#38a038', '#309030', '#208028', '#186020', '#104818', '#103010'];
+    ? ['#182030', '#7890b0', '#e8f4fc', '#a0b8d0', '#6c84a8', '#5c7498']
+    : ['#5c7498', '#506888', '#405470', '#304058', '#202c40', '#182030'];
   const edges = isLeft ? [1, 2, 4, 4, 3, 2] : [4, 3, 3, 3, 2, 1];
   const inset = isMouth ? 0 : 2;
   let x = isLeft ? inset : 0;
@@ -274,10 +274,10 @@ function paintPipe(brush: Brush, letter: string): void {
     if (x < 16 - (isLeft ? 0 : inset)) fill(brush, shade, x, 0, Math.min(width, 16 - (isLeft ? 0 : inset) - x), 16);
     x += width;
   });
-  if (!isLeft) fill(brush, '#103010', 15 - inset, 0, 1, 16);
+  if (!isLeft) fill(brush, '#182030', 15 - inset, 0, 1, 16);
   if (!isMouth) return;
-  fill(brush, '#103010', 0, 0, 16, 1);
-  fill(brush, '#103010', 0, 14, 16, 2);
+  fill(brush, '#182030', 0, 0, 16, 1);
+  fill(brush, '#182030', 0, 14, 16, 2);
 }
 
 function paintBox(brush: Brush, body: string, light: string, dark: string, isFull: boolean): void {

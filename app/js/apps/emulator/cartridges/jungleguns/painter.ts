@@ -383,8 +383,8 @@ function paintTitle(context: Brush, game: JungleGuns): void {
 
 const orders: readonly (readonly [string, string])[] = [
   [
-    'САДОВНИКИ ОСТРОВА ОДИЧАЛИ\nИ ВЫРАСТИЛИ СТЕНУ.\nНАЙДИ В НЕЙ КРАСНЫЙ ГЛАЗ.',
-    'THE GARDENERS OF THE ISLAND\nWENT WILD AND GREW A WALL.\nFIND THE RED EYE IN IT.',
+    'САДОВНИКИ ОСТРОВА ОДИЧАЛИ\nИ ВЫРАСТИЛИ ИЗГОРОДЬ.\nОНА СМОТРИТ. В ГЛАЗ ЕЁ.',
+    'THE GARDENERS OF THE ISLAND\nWENT WILD AND GREW A HEDGE.\nIT LOOKS AT YOU. AIM THERE.',
   ],
   [
     'ЗА ВОДОПАДОМ ЦВЕТЁТ\nТО, ЧТО ОНИ ПОЛИВАЮТ.\nНЕ НЮХАТЬ.',

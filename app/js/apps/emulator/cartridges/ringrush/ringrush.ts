@@ -289,8 +289,12 @@ export class RingRush implements Cartridge {
     const left = this.boss ? this.zone.arena : 0;
     const right = this.boss ? this.zone.arena + 352 : this.zone.width - 256;
     this.scrollX = Math.max(left, Math.min(right, this.zephro.x - 118 + this.zephro.speed * 3));
-    const y = Math.max(0, Math.min(worldHeight - 224, this.zephro.y - 138));
-    this.scrollY += (y - this.scrollY) * ease;
+    // A jump moves the picture only when he would leave it.
+    const { y, ground, loop } = this.zephro;
+    const shown = y - this.scrollY;
+    const wanted =
+      ease === 1 || (ground && loop < 0) ? y - 138 : shown < 62 ? y - 62 : shown > 168 ? y - 168 : this.scrollY;
+    this.scrollY += (Math.max(0, Math.min(worldHeight - 224, wanted)) - this.scrollY) * ease;
   }
 
   private takeRings(): void {
