@@ -41,6 +41,17 @@ test('cells of a fractional size leave no gaps', () => {
   ]);
 });
 
+const records = [
+  [TankYard, 'mode stage score lives tankTier cheatUnlocked enemiesLeft player grid brickMask'],
+  [BlockDash, 'mode world stage lastLostWorld score coins lives cheatUnlocked scrollX brindo'],
+  [RingRush, 'mode zoneIndex score rings emeralds superZephro cheatUnlocked levelSelectUnlocked scrollX zephro'],
+] as const;
+for (const [Game, fields] of records) {
+  test(`${Game.name} writes down exactly what stored states hold`, () => {
+    expect(Object.keys(new Game().serializeState())).toEqual(fields.split(' '));
+  });
+}
+
 // ── The tank battle ──
 
 test('enemies come in their order, never a fifth at once, never a twenty-first', () => {

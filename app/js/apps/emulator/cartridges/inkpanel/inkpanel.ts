@@ -170,8 +170,6 @@ export class InkPanel implements Cartridge {
     this.burstTimer = 0;
     this.burstText = 'POW!';
     this.initPage(1);
-    this.handTimer = 0;
-    this.shout = 'AAARGH!';
   }
 
   initPage(page: number): void {

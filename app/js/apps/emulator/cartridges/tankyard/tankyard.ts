@@ -143,6 +143,7 @@ export class TankYard implements Cartridge {
     this.players = 1;
     this.frame = 0;
     this.curtainTimer = 0;
+    this.shovelTimer = 0;
     this.allyIdle = 0;
     this.player = startTank(80);
     this.ally = { ...startTank(144), active: false };
@@ -224,6 +225,7 @@ export class TankYard implements Cartridge {
   }
 
   private raiseCurtain(): void {
+    this.shovelTimer = 0;
     this.buildStage(this.stage);
     this.player.shield = this.ally.shield = 180;
     this.mode = 'curtain';
@@ -253,7 +255,7 @@ export class TankYard implements Cartridge {
     if (this.freezeTimer > 0) this.freezeTimer--;
     this.stepArrivals();
     if (this.mode === 'play') {
-      this.drive(this.player, input, input.a);
+      this.drive(this.player, input, input.a || (!this.ally.active && input.b));
       if (this.ally.active) this.driveAlly(input);
     }
     for (const enemy of this.enemies) this.stepEnemy(enemy);
