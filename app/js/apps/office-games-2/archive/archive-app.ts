@@ -1,0 +1,1 @@
+export const archiveApp = { open: (): unknown => undefined };

@@ -1,0 +1,270 @@
+import { Lifetime } from '../../../lib/lifetime.ts';
+import { make } from '../../../shell/controls/make.ts';
+import { i18n, inLanguage, showInLanguage, type TextPair } from '../../../shell/texts.ts';
+import { type WindowRecord, winManager } from '../../../shell/windows.ts';
+import './frame.css';
+import { type GameId, Og2 } from './og2.ts';
+
+/** What tells one game of the disc from another, as far as their common frame is concerned. */
+export interface GameShape<Mode extends string, Role extends string> {
+  id: GameId;
+  title: TextPair;
+  /** The size of the canvas. */
+  width: number;
+  height: number;
+  /** The longest time that one frame may move the game on, in seconds; 0.05 when left out. */
+  frameCap?: number;
+  /** The game's own names of the common modes. */
+  modes: {
+    /** On opening. */
+    first: Mode;
+    playing: Mode;
+    /** Left out by games that cannot be paused. */
+    paused?: Mode;
+    over: Mode;
+    /** After a level; left out by games without levels. */
+    cleared?: Mode;
+  };
+  /** Which control a key holds down, by key name in lower case: `{ arrowleft: 'left', a: 'left' }`. */
+  roles: Readonly<Record<string, Role>>;
+  /** The status cells between score and best, in order: their Russian label and an English tip. */
+  cells: Readonly<Record<string, TextPair>>;
+}
+
+/** A game's engine, as far as the frame asks it. */
+interface Engine {
+  score: number;
+}
+
+/**
+ * A game of the disc in its window. It extends this with `engine`, `advance`, `draw`, `cellTexts` and `newGame`, and, where
+ * it needs them, `nextLevel`, `act` (Space or Enter while playing), `press` (a control goes down), `pointer` and `age`.
+ */
+export abstract class OfficeGame<Mode extends string = string, Role extends string = never> {
+  win: WindowRecord | null = null;
+  readonly winId: string;
+  mode: Mode;
+  held = {} as Record<Role, boolean>;
+  /** None until the window is built. */
+  cells: Record<string, HTMLElement> | null = null;
+  lastFrame = 0;
+  frame = 0;
+  recordBeaten = false;
+  canvas: HTMLCanvasElement | null = null;
+  context: CanvasRenderingContext2D | null = null;
+  abstract readonly engine: Engine;
+  protected readonly shape: GameShape<Mode, Role>;
+  /** Ends with the window. */
+  protected life = new Lifetime();
+
+  constructor(shape: GameShape<Mode, Role>) {
+    this.shape = shape;
+    this.winId = `og2_${shape.id}`;
+    this.mode = shape.modes.first;
+    this.releaseKeys();
+  }
+
+  // ── What each game brings ──
+
+  /** Moves the game on by so many seconds: the engine, the steps being shown, the check for the end. */
+  abstract advance(seconds: number): void;
+  /** Paints the whole scene; `time` is in seconds. */
+  abstract draw(time: number, seconds: number): void;
+  /** What the game's own status cells show after their label. */
+  protected abstract cellTexts(): Record<string, string | number>;
+  /** Starts the engine anew and clears what the view remembers. */
+  protected abstract newGame(): void;
+  protected nextLevel(): void {}
+  /** Space or Enter while playing. */
+  protected act(): void {}
+  /** A control has just gone down. */
+  protected press(_role: Role): void {}
+  /** Particles, floating texts, the camera: what moves on even while the game stands still. */
+  protected age(_seconds: number): void {}
+  /** Binds the pointer; listeners take `{ signal: this.life.signal }`. */
+  protected pointer(_canvas: HTMLCanvasElement): void {}
+
+  // ── The window ──
+
+  open(): WindowRecord {
+    const { title, width, height, modes } = this.shape;
+    const opened = Og2.createWindow({ id: this.winId, title: inLanguage(title), width: 'auto', height: 'auto' });
+    if (opened === this.win) return opened; // It was open and is now in front.
+    this.win = opened;
+    this.life = opened.life;
+    this.canvas = make('canvas', 'og2-canvas');
+    Object.assign(this.canvas, { width, height, tabIndex: 0 });
+    this.context = this.canvas.getContext('2d')!;
+    opened.body.replaceChildren(this.canvas, this.buildStatus());
+    this.life.onEnd(() => this.closed());
+    showInLanguage(this.life, () => this.showTitle());
+    this.serveKeys(opened.element);
+    this.pointer(this.canvas);
+    this.newGame();
+    this.recordBeaten = false;
+    this.mode = modes.first;
+    this.updateStatus();
+    this.lastFrame = performance.now();
+    this.frame = requestAnimationFrame(this.loop);
+    this.canvas.focus();
+    return opened;
+  }
+
+  private closed(): void {
+    this.win = this.canvas = this.context = this.cells = null;
+    cancelAnimationFrame(this.frame);
+    this.releaseKeys();
+  }
+
+  private buildStatus(): HTMLElement {
+    const labels = { score: ['Очки', 'Points'], ...this.shape.cells, best: ['Рекорд', 'Best score'] };
+    this.cells = Object.fromEntries(Object.keys(labels).map((name) => [name, make('div', 'status-pane')]));
+    const boss = make('button', 'og2-boss-button', '▦');
+    boss.addEventListener('click', () => this.switchBoss());
+    const bar = make('div', 'status-bar', ...Object.values(this.cells), boss);
+    showInLanguage(this.life, () => {
+      const isEnglish = i18n.currentLang === 'en';
+      for (const [name, [, english]] of Object.entries(labels)) this.cells![name]!.title = isEnglish ? english! : '';
+      boss.title = inLanguage(['Начальник идёт! (F12)', 'The boss is coming! (F12)']);
+    });
+    return bar;
+  }
+
+  private showTitle(): void {
+    const title = Og2.isBossShown(this.winId) ? 'Бюджет_Q1_финал.xls' : inLanguage(this.shape.title);
+    winManager.setTitle(this.winId, title);
+  }
+
+  switchBoss(): void {
+    this.releaseKeys();
+    Og2.switchBoss(this.winId, (isShown) => {
+      this.showTitle();
+      if (isShown) this.win?.body.lastElementChild?.addEventListener('dblclick', () => this.switchBoss());
+      this.canvas?.focus();
+    });
+  }
+
+  // ── Keys ──
+
+  private serveKeys(element: HTMLElement): void {
+    const { signal } = this.life;
+    element.addEventListener(
+      'keydown',
+      (event) => {
+        if (event.key === 'F12' || (event.key === 'Escape' && Og2.isBossShown(this.winId))) {
+          event.preventDefault();
+          this.switchBoss();
+        } else if (!Og2.isBossShown(this.winId) && !(event.target instanceof HTMLButtonElement)) this.onKeyDown(event);
+      },
+      { signal },
+    );
+    document.addEventListener('keyup', (event) => this.onKeyUp(event), { signal });
+    element.addEventListener('focusout', () => this.releaseKeys(), { signal });
+  }
+
+  onKeyDown(event: KeyboardEvent): void {
+    if (event.altKey || event.ctrlKey || event.metaKey) return;
+    const key = keyName(event);
+    const role = this.shape.roles[key];
+    if (role) {
+      event.preventDefault();
+      const wasHeld = this.held[role];
+      this.held[role] = true;
+      if (!wasHeld && !event.repeat) this.press(role);
+    } else if (key === ' ' || key === 'enter') {
+      event.preventDefault();
+      if (!event.repeat) this.primaryAction();
+    } else if (key === 'p' || key === 'escape') {
+      if (!event.repeat) this.togglePause();
+    } else if (key === 'f2') {
+      event.preventDefault();
+      this.startAgain();
+    }
+  }
+
+  onKeyUp(event: KeyboardEvent): void {
+    const role = this.shape.roles[keyName(event)];
+    if (role) this.held[role] = false;
+  }
+
+  releaseKeys(): void {
+    for (const role of Object.values(this.shape.roles)) this.held[role] = false;
+  }
+
+  togglePause(): void {
+    const { playing, paused } = this.shape.modes;
+    if (!paused) return;
+    if (this.mode === playing) {
+      this.mode = paused;
+      this.releaseKeys();
+    } else if (this.mode === paused) this.mode = playing;
+  }
+
+  /** Space, Enter, and a click on a message. */
+  primaryAction(): void {
+    const { playing, over, cleared } = this.shape.modes;
+    if (this.mode === playing) this.act();
+    else if (this.mode === over) this.startAgain();
+    else {
+      if (this.mode === cleared) this.nextLevel();
+      this.mode = playing;
+      this.updateStatus();
+    }
+  }
+
+  private startAgain(): void {
+    this.newGame();
+    this.recordBeaten = false;
+    this.mode = this.shape.modes.playing;
+    this.updateStatus();
+  }
+
+  // ── Time ──
+
+  readonly loop = (now: number): void => {
+    if (!this.win) return;
+    const seconds = Math.min(this.shape.frameCap ?? 0.05, Math.max(0, now - this.lastFrame) / 1000);
+    this.lastFrame = now;
+    if (this.mode === this.shape.modes.playing && this.isLeftAlone()) this.togglePause();
+    if (this.mode === this.shape.modes.playing && !this.isLeftAlone() && !Og2.isBossShown(this.winId)) {
+      this.advance(seconds);
+    }
+    this.age(seconds);
+    this.draw(now / 1000, seconds);
+    this.frame = requestAnimationFrame(this.loop);
+  };
+
+  /** Another window is in front: nobody plays. */
+  protected isLeftAlone(): boolean {
+    return winManager.windows.get(this.winId) === this.win && !winManager.isTopWindow(this.winId);
+  }
+
+  /** The engine has reported the end. */
+  protected finish(frequency: number, duration: number, level: number): void {
+    this.mode = this.shape.modes.over;
+    this.recordBeaten = Og2.submitScore(this.shape.id, this.engine.score);
+    Og2.beep(frequency, duration, 'sawtooth', level);
+    this.updateStatus();
+  }
+
+  // ── The status bar ──
+
+  updateStatus(): void {
+    if (!this.cells) return;
+    const { score } = this.engine;
+    const show = (name: string, text: string) => {
+      const cell = this.cells![name]!;
+      if (cell.textContent !== text) cell.textContent = text;
+    };
+    show('score', `Очки: ${score}`);
+    const own = this.cellTexts();
+    for (const [name, [label]] of Object.entries(this.shape.cells)) show(name, `${label}: ${own[name]}`);
+    show('best', `Рекорд: ${Math.max(Og2.bestScore(this.shape.id), score)}`);
+  }
+}
+
+/** The key's name in lower case; on a Russian keyboard, the Latin letter of the same key. */
+function keyName({ key, code }: KeyboardEvent): string {
+  const isForeignLetter = key.length === 1 && key > '\x7f' && /^Key[A-Z]$/.test(code);
+  return isForeignLetter ? code.slice(3).toLowerCase() : key.toLowerCase();
+}
