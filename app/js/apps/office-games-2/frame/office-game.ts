@@ -3,6 +3,7 @@ import { make } from '../../../shell/controls/make.ts';
 import { i18n, inLanguage, showInLanguage, type TextPair } from '../../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../../shell/windows.ts';
 import './frame.css';
+import { drawBanner, type Message } from './banner.ts';
 import { type GameId, Og2 } from './og2.ts';
 
 /** What tells one game of the disc from another, as far as their common frame is concerned. */
@@ -81,7 +82,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   protected press(_role: Role): void {}
   /** Particles, floating texts, the camera: what moves on even while the game stands still. */
   protected age(_seconds: number): void {}
-  /** Binds the pointer; listeners take `{ signal: this.life.signal }`. */
+  /** Binds the pointer for the time of play; listeners take `{ signal: this.life.signal }`. */
   protected pointer(_canvas: HTMLCanvasElement): void {}
 
   // ── The window ──
@@ -99,6 +100,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     this.life.onEnd(() => this.closed());
     showInLanguage(this.life, () => this.showTitle());
     this.serveKeys(opened.element);
+    this.servePresses(this.canvas);
     this.pointer(this.canvas);
     this.newGame();
     this.recordBeaten = false;
@@ -142,6 +144,55 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
       if (isShown) this.win?.body.lastElementChild?.addEventListener('dblclick', () => this.switchBoss());
       this.canvas?.focus();
     });
+  }
+
+  /** A click on a message does what its button says; the game itself does not see it. */
+  private servePresses(canvas: HTMLCanvasElement): void {
+    const press = (event: PointerEvent) => {
+      if (this.mode === this.shape.modes.playing) return;
+      event.stopImmediatePropagation();
+      if (event.button === 0) this.primaryAction();
+    };
+    canvas.addEventListener('pointerdown', press);
+    canvas.addEventListener('contextmenu', (event) => event.preventDefault());
+  }
+
+  /** Where a pointer event is on the canvas, in its own pixels, at whatever size it is shown. */
+  protected pointOf(event: MouseEvent): { x: number; y: number } {
+    const { left, top, width, height } = this.canvas!.getBoundingClientRect();
+    return {
+      x: ((event.clientX - left) * this.canvas!.width) / width,
+      y: ((event.clientY - top) * this.canvas!.height) / height,
+    };
+  }
+
+  // ── Messages ──
+
+  /** What the game says in its mode; none while it is played. Games put their own beside these two. */
+  protected message(): Message | undefined {
+    const { paused, over } = this.shape.modes;
+    if (this.mode === paused) {
+      return {
+        title: ['Пауза', 'Paused'],
+        lines: [['Работа подождёт.', 'Work can wait.']],
+        button: ['Продолжить', 'Go on'],
+      };
+    }
+    if (this.mode !== over) return undefined;
+    const beaten: TextPair = ['Это новый рекорд!', 'That is a new best!'];
+    const best = Og2.bestScore(this.shape.id);
+    return {
+      title: ['Игра окончена', 'Game over'],
+      figure: String(this.engine.score),
+      lines: [this.recordBeaten ? beaten : [`Рекорд: ${best}`, `Best score: ${best}`]],
+      button: ['Ещё раз', 'Play again'],
+    };
+  }
+
+  /** Paints the message of the mode over the scene: the last thing that `draw` does. */
+  protected drawMessage(time: number): void {
+    const message = this.message();
+    if (message && this.context) drawBanner(this.context, message, time);
   }
 
   // ── Keys ──

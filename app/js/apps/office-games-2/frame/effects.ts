@@ -1,0 +1,67 @@
+import { centred, uiFont } from './banner.ts';
+
+export interface Particle {
+  x: number;
+  y: number;
+  vx: number;
+  vy: number;
+  /** Seconds left. */
+  life: number;
+}
+
+export interface Floater {
+  x: number;
+  y: number;
+  /** Seconds left. */
+  life: number;
+  text: string;
+  colour: string;
+}
+
+/** Removes what has lived its time, in place. */
+function keepLiving(list: { life: number }[]): void {
+  let kept = 0;
+  for (const one of list) if (one.life > 0) list[kept++] = one;
+  list.length = kept;
+}
+
+/** Lets particles fly on; `gravity` in pixels per second squared. */
+export function ageParticles(particles: Particle[], seconds: number, gravity = 0): void {
+  for (const particle of particles) {
+    particle.x += particle.vx * seconds;
+    particle.y += particle.vy * seconds;
+    particle.vy += gravity * seconds;
+    particle.life -= seconds;
+  }
+  keepLiving(particles);
+}
+
+/** Lets texts rise, in pixels per second. */
+export function ageFloaters(floaters: { y: number; life: number }[], seconds: number, speed: number): void {
+  for (const floater of floaters) {
+    floater.y -= speed * seconds;
+    floater.life -= seconds;
+  }
+  keepLiving(floaters);
+}
+
+/** Texts with a dark edge, fading in their last third of a second. */
+export function drawFloaters(context: CanvasRenderingContext2D, floaters: readonly Floater[], size = 11): void {
+  context.save();
+  context.font = uiFont(size, 'bold');
+  context.textBaseline = 'alphabetic';
+  for (const { x, y, life, text, colour } of floaters) {
+    context.globalAlpha = Math.min(1, Math.max(0, life * 3));
+    context.fillStyle = '#000';
+    for (const [dx, dy] of [
+      [-1, 0],
+      [1, 0],
+      [0, -1],
+      [0, 1],
+    ] as const)
+      centred(context, text, x + dx, y + dy);
+    context.fillStyle = colour;
+    centred(context, text, x, y);
+  }
+  context.restore();
+}
