@@ -48,17 +48,15 @@ for (const id of ids) {
     const game = insert(id);
     game.render = () => {}; // Thousands of frames that nobody looks at.
     const player = firstLevels[id]!();
-    const states = [] as unknown as [never];
-    states[0] = game as never;
     let held: readonly PadKey[] = [];
-    for (let frame = 0; frame < 60 * 240 && !player.isDone(states[0]) && !player.isLost(states[0]); frame++) {
-      const keys = player.hold(states[0]);
+    for (let frame = 0; frame < 60 * 240 && !player.isDone(game) && !player.isLost(game); frame++) {
+      const keys = player.hold(game);
       hold(keys, held);
       held = keys;
       appEmulator.stepFrame();
     }
     hold([], held);
-    expect(player.isDone(states[0])).toBe(true);
+    expect(player.isDone(game)).toBe(true);
   });
 
   test(`${id}: a state survives being written down, and a damaged one is refused`, () => {

@@ -1,6 +1,6 @@
 import './texts.ts';
-import './registries.ts';
 import './sound/engine.ts';
+import './registries.ts';
 import {
   type CartridgeEntry,
   type CartridgeSystem,

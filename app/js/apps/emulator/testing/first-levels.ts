@@ -114,7 +114,7 @@ function costOf(board: readonly (readonly number[])[], { cells }: Piece, column:
 }
 
 /** By rom id. Each call makes a fresh player. */
-export const firstLevels: Readonly<Record<string, () => Player<never>>> = {
+export const firstLevels: Readonly<Record<string, () => Player>> = {
   tankyard: (): Player<TankYard> => ({
     hold(game) {
       if (game.mode !== 'play') return game.frame % 20 < 10 ? ['start'] : [];

@@ -32,13 +32,11 @@ const gearColours: Palette = {
   k: '#181820',
 };
 
-export function drawFighter(
-  context: Brush,
-  fighter: Fighter,
-  def: FighterDef,
-  flipX: boolean,
-  isSkeleton = false,
-): void {
+/** What is seen of a fighter. */
+type Posed = Pick<Fighter, 'x' | 'y' | 'pose' | 'health' | 'freeze'>;
+const posing = (x: number, y: number, pose: string): Posed => ({ x, y, pose, health: 100, freeze: 0 });
+
+export function drawFighter(context: Brush, fighter: Posed, def: FighterDef, flipX: boolean, isSkeleton = false): void {
   const [x, y] = [Math.round(fighter.x), Math.round(fighter.y)];
   if (isSkeleton) {
     drawPixelSprite(context, bones, { w: '#fcfcfc', k: '#d82800' }, x, y + 8, 3, flipX);
@@ -73,7 +71,7 @@ export function paintBladeclash(context: Brush, game: BladeClash): void {
 // ── The fight ──
 
 /** Which frame of a lasting pose is seen now. */
-function seen(fighter: Fighter, frame: number): Fighter {
+function seen(fighter: Posed, frame: number): Posed {
   const others: Record<string, readonly string[]> = { idle: ['idle', 'idle2'], walk: ['walk', 'walk2'] };
   const frames = others[fighter.pose];
   if (fighter.pose === 'flykick') return { ...fighter, pose: 'kick' };
@@ -231,20 +229,7 @@ function paintTitle(context: Brush, game: BladeClash): void {
   context.globalAlpha = 0.55;
   fill(context, '#000', 0, 0, 256, 224);
   context.globalAlpha = 1;
-  const stand = {
-    x: 14,
-    y: 122,
-    vx: 0,
-    vy: 0,
-    health: 100,
-    pose: 'kick',
-    poseTimer: 0,
-    freeze: 0,
-    wins: 0,
-    landed: false,
-    hits: 0,
-    safe: 0,
-  };
+  const stand = posing(14, 122, 'kick');
   drawFighter(context, stand, fighters[1]!, false);
   drawFighter(context, { ...stand, x: 186, pose: 'uppercut' }, fighters[4]!, true);
   context.drawImage(logo(), 24, 22);
@@ -285,45 +270,22 @@ function paintSelect(context: Brush, game: BladeClash): void {
     portrait(context, def, x + 2, 34);
   });
   const def = game.playerDef;
-  const stand = {
-    x: 96,
-    y: 112,
-    vx: 0,
-    vy: 0,
-    health: 100,
-    pose: 'idle',
-    poseTimer: 0,
-    freeze: 0,
-    wins: 0,
-    landed: false,
-    hits: 0,
-    safe: 0,
-  };
+  const stand = posing(96, 112, 'idle');
   drawFighter(context, seen(stand, game.frame), def, false);
   write(context, def.name, 128, 90, gold, edge);
   write(context, '<', 74, 150, white);
   write(context, '>', 174, 150, white);
 }
 
+const portraits = new Map<string, OffscreenCanvas>();
 function portrait(context: Brush, def: FighterDef, x: number, y: number): void {
-  const picture = paintOnce(40, 40, (brush) => {
+  let picture = portraits.get(def.name);
+  if (!picture) {
     const [headX, headY] = headPlaces.idle!;
-    const near = {
-      x: 20 - headX * cell,
-      y: 24 - headY * cell,
-      vx: 0,
-      vy: 0,
-      health: 100,
-      pose: 'idle',
-      poseTimer: 0,
-      freeze: 0,
-      wins: 0,
-      landed: false,
-      hits: 0,
-      safe: 0,
-    };
-    drawFighter(brush, near, def, false);
-  });
+    const near = posing(20 - headX * cell, 24 - headY * cell, 'idle');
+    picture = paintOnce(40, 40, (brush) => drawFighter(brush, near, def, false));
+    portraits.set(def.name, picture);
+  }
   context.drawImage(picture, x, y);
 }
 
@@ -332,22 +294,10 @@ function paintVersus(context: Brush, game: BladeClash): void {
   const slide = Math.max(0, 120 - game.phaseTimer * 6);
   for (let y = 40; y < 184; y++) {
     const cut = 128 + (112 - y) / 3;
-    fill(context, '#601018', -slide, y, cut - 2 + 0, 1);
+    fill(context, '#601018', -slide, y, cut - 2, 1);
     fill(context, '#102858', cut + 2 + slide, y, 256 - cut, 1);
   }
-  const stand = {
-    y: 76,
-    vx: 0,
-    vy: 0,
-    health: 100,
-    pose: 'block',
-    poseTimer: 0,
-    freeze: 0,
-    wins: 0,
-    landed: false,
-    hits: 0,
-    safe: 0,
-  };
+  const stand = posing(0, 76, 'block');
   drawFighter(context, { ...stand, x: 34 - slide }, game.playerDef, false);
   drawFighter(context, { ...stand, x: 166 + slide }, game.opponentDef, true);
   write(context, game.playerDef.name, 62, 166, gold, edge);
@@ -379,7 +329,6 @@ function paintEnding(context: Brush, game: BladeClash): void {
 
 export function paintLabel(context: Brush): void {
   context.drawImage(arenaOf(4), 60, 70, 130, 88, 0, 0, 40, 27);
-  portrait(context, fighters[1]!, -8, -2);
-  const picture = paintOnce(40, 40, (brush) => portrait(brush, fighters[4]!, 0, 0));
-  context.drawImage(picture, 12, -6);
+  portrait(context, fighters[1]!, -8, -4);
+  portrait(context, fighters[4]!, 12, -6);
 }

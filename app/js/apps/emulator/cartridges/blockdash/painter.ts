@@ -490,8 +490,7 @@ function paintTitle(context: Brush, game: BlockDash): void {
   context.drawImage(titlePicture(), 18, 28);
   heroes[1]!.stand(context, (['walk0', 'walk1', 'stand', 'walk1'] as const)[(game.frame >> 3) % 4]!, 128, 192);
   things.draw(context, (game.frame >> 3) & 1 ? 'bucket1' : 'bucket0', 60, 176, true);
-  if (game.timer & 32 || game.frame & 32)
-    write(context, 'PRESS START', 128, 138, white, { align: 'centre', edge: '#000' });
+  if (game.frame & 32) write(context, 'PRESS START', 128, 138, white, { align: 'centre', edge: '#000' });
   write(context, '© 1989 MARIGOLD', 128, 210, white, { align: 'centre', edge: '#784018' });
 }
 

@@ -225,7 +225,7 @@ export class IsleHop implements Cartridge, Ground {
       if (letter === 'u') this.planks.push({ x, y: 120, phase: column * 1.3 });
       if (letter === '^') this.flowers.push({ x, y, timer: 0 });
       if (letter === 'M') this.gates.push(x);
-      if ('u'.includes(letter)) this.tiles[row]![column] = '~';
+      if (letter === 'u') this.tiles[row]![column] = '~';
     });
   }
 
@@ -379,7 +379,7 @@ export class IsleHop implements Cartridge, Ground {
       if (flower.timer > 0) flower.timer--;
       const isOn =
         hero.vy > 0 && Math.abs(hero.x + 9 - flower.x - 8) < 16 && feet > flower.y + 2 && feet < flower.y + 17;
-      if (!isOn && !(hero.ground && isOn)) continue;
+      if (!isOn) continue;
       Object.assign(hero, { vy: -7.2, ground: false });
       flower.timer = 14;
       this.sound?.sfx('bounce');

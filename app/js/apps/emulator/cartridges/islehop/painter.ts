@@ -285,7 +285,7 @@ function paintTop(context: Brush, game: IsleHop): void {
   write(context, `♥×${game.lives}`, 92, 10, white, edge);
   things.draw(context, 'mango', 136, 5);
   write(context, `${game.mangos}/5`, 154, 10, white, edge);
-  write(context, `★${game.exits}`.replace('★', '*'), 216, 10, gold, edge);
+  write(context, `*${game.exits}`, 216, 10, gold, edge);
 }
 
 // ── The map ──

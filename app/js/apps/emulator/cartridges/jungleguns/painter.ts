@@ -227,7 +227,10 @@ function paintFront(context: Brush, game: JungleGuns): void {
   paintPlayer(context, game, scroll);
   for (const shot of game.bullets) paintShot(context, game, shot, scroll);
   for (const { x, y, timer = 0 } of game.fx) if (timer >= 0) drawExplosionSprite(context, x - scroll, y, timer);
-  if (game.escape > 0 || game.mode === 'clear') paintHelicopter(context, game, scroll);
+  if (game.escape > 0 || game.mode === 'clear') {
+    const rise = game.mode === 'clear' ? Math.max(0, game.timer - 60) : 0;
+    paintHelicopter(context, game.width - 52 - scroll, 40 - rise, game.frame);
+  }
   paintTop(context, game);
 }
 
@@ -309,9 +312,8 @@ function paintShot(context: Brush, game: JungleGuns, { kind, x, y, vx, vy, timer
   }
 }
 
-function paintHelicopter(context: Brush, game: JungleGuns, scroll: number): void {
-  const x = game.width - 52 - scroll;
-  const y = 40 + Math.round(Math.sin(game.frame / 14) * 3) - (game.mode === 'clear' ? Math.max(0, game.timer - 60) : 0);
+function paintHelicopter(context: Brush, x: number, height: number, frame: number): void {
+  const y = Math.round(height + Math.sin(frame / 14) * 3);
   if (x > 280) return;
   fill(context, '#585c68', x + 6, y + 26, 1, 70);
   disc(context, '#005820', x + 8, y + 14, 16, 0.7);
@@ -319,7 +321,7 @@ function paintHelicopter(context: Brush, game: JungleGuns, scroll: number): void
   fill(context, '#005820', x + 44, y + 2, 5, 12);
   disc(context, '#a4e4fc', x, y + 12, 6, 0.8);
   fill(context, '#080810', x + 7, y, 2, 6);
-  const blade = game.frame & 2 ? 30 : 12;
+  const blade = frame & 2 ? 30 : 12;
   fill(context, white, x + 8 - blade, y - 1, blade * 2, 2);
 }
 
@@ -421,9 +423,7 @@ function paintEnding(context: Brush, game: JungleGuns): void {
   for (let row = 0; row < 12; row++)
     fill(context, row % 2 ? '#fca044' : '#3cbcfc', 100 - row * 4 + ((row * 17) % 20), 144 + row * 6, 40 + row * 4, 1);
   for (let row = 0; row < 16; row++) fill(context, '#102818', 30 - row, 126 + row, 30 + row * 3, 1);
-  const flight = Math.min(170, game.timer * 0.6);
-  const at = { ...game, mode: 'ending', frame: game.frame, width: 260 - flight, timer: 0 } as JungleGuns;
-  paintHelicopter(context, at, 0);
+  paintHelicopter(context, 208 - Math.min(170, game.timer * 0.6), 40, game.frame);
   const text = inLanguage([
     'ОСТРОВ ОПЯТЬ ПРОСТО ОСТРОВ.\n\nРЫСЬ ПРОСИТ ОТПУСК\nИ ОДИН КАКТУС В ГОРШКЕ.',
     'THE ISLAND IS JUST AN ISLAND\nAGAIN. LYNX ASKS FOR LEAVE,\nAND A CACTUS IN A POT.',
