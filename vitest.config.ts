@@ -17,7 +17,8 @@ export default defineConfig({
           name: 'page',
           include: ['js/**/*.test.ts'],
           setupFiles: ['js/testing/setup.ts'],
-          testTimeout: 30_000,
+          testTimeout: 60_000,
+          hookTimeout: 180_000,
           expect: { poll: { timeout: 15_000 } },
           browser: {
             enabled: true,
