@@ -122,6 +122,7 @@ test('the dialog renames, refuses taken names, and protects a file from being wr
   type('two.txt');
   press('btn.ok');
   expect(winManager.hasWindow(id)).toBe(true);
+  winManager.closeWindow([...winManager.windows.keys()].at(-1)!); // What it said about the name.
   type('three.txt');
   body.querySelector<HTMLInputElement>('input[type="checkbox"]')!.click();
   press('btn.ok');
