@@ -76,7 +76,7 @@ export class PoligonSite implements Site {
       </article>`,
     );
     return `<p class="pg-lead">Здесь нет ни одного видеофайла. Каждый клип собирается из треугольников, пока вы его
-      смотрите, поэтому он помещается в дискету, а перемотка не врёт.</p>${cards.join('')}`;
+      смотрите, поэтому картинка помещается на дискету, а перемотка не врёт.</p>${cards.join('')}`;
   }
 
   private renderClip(clip: Clip): string {

@@ -154,16 +154,6 @@ export const texRoad: TexturePainter = (pen, w, h) => {
   pen.fillRect(w * 0.948, 0, w * 0.012, h);
 };
 
-/** A round spot of light that fades to its edge. */
-export const texGlow: TexturePainter = (pen, w, h) => {
-  const light = pen.createRadialGradient(w / 2, h / 2, 0, w / 2, h / 2, w / 2);
-  light.addColorStop(0, '#fff');
-  light.addColorStop(0.25, 'rgb(255 255 255 / 55%)');
-  light.addColorStop(1, 'rgb(255 255 255 / 0%)');
-  pen.fillStyle = light;
-  pen.fillRect(0, 0, w, h);
-};
-
 /** Words in black-edged letters, as in a comic. */
 export const texShout =
   (text: string): TexturePainter =>

@@ -3,6 +3,7 @@ import { rand } from '../../../../lib/film/chance.ts';
 import { type Colour, shade } from '../../../../lib/film/colours.ts';
 import { M4, V3 } from '../../../../lib/film/matrices.ts';
 import type { Mesh, Renderer, Texture } from '../../../../lib/film/renderer.ts';
+import { crowd, gear } from '../../kit/stage.ts';
 import { BURSTS } from './cast.ts';
 import {
   texCaustics,
@@ -10,7 +11,6 @@ import {
   texDiamonds,
   texFacade,
   texGlitch,
-  texGlow,
   texNoise,
   texRoad,
   texShout,
@@ -144,65 +144,6 @@ function shaft(b: Builder): void {
   for (const y of [3, 6.6]) b.at(-half + 0.05, y, 0.2, () => b.box(0.06, 0.14, 0.1, [1, 0.35, 0.2, 1]));
 }
 
-/** The drum kit, two amplifiers and the microphones' stands, on a floor of height 0. */
-function gear(b: Builder): void {
-  const drum = (x: number, y: number, z: number, radius: number, depth: number, tilt = 0) => {
-    b.push(M4.translate(x, y, z), M4.rotX(tilt));
-    b.prism(16, radius, radius, -depth, radius, radius, 0, 0xb8262a, { topColor: 0xf4f0e4 });
-    b.pop();
-  };
-  b.push(M4.translate(0, 0.3, -1.25), M4.rotX(Math.PI / 2));
-  b.prism(18, 0.31, 0.31, -0.2, 0.31, 0.31, 0.2, 0xb8262a, { topColor: 0xf4f0e4 });
-  b.pop();
-  drum(-0.34, 0.72, -1.5, 0.17, 0.16, 0.25);
-  drum(0.3, 0.74, -1.48, 0.18, 0.18, 0.25);
-  drum(0.62, 0.6, -1.9, 0.22, 0.34);
-  for (const [x, y, z] of [
-    [-0.72, 1.05, -1.6],
-    [0.86, 1.15, -1.5],
-  ] as const) {
-    b.at(x, 0, z, () => b.box(0.025, y, 0.025, 0x9a9ca8, { base: true }));
-    b.push(M4.translate(x, y, z), M4.rotX(0.2));
-    b.prism(16, 0.24, 0.24, 0, 0.05, 0.05, 0.025, [0.86, 0.68, 0.24, 0.1]);
-    b.pop();
-  }
-  b.at(0, 0, -2.32, () => b.prism(10, 0.16, 0.16, 0, 0.16, 0.16, 0.5, 0x24242a));
-  for (const x of [-3.9, 3.9]) {
-    b.at(x, 0, -1.5, () => {
-      b.box(1.1, 1.5, 0.6, 0x202228, { base: true });
-      for (const y of [0.4, 1.05]) {
-        b.push(M4.translate(0, y, 0.31), M4.rotX(Math.PI / 2));
-        b.prism(14, 0.26, 0.26, -0.01, 0.26, 0.26, 0.01, 0x4a4e58, { topColor: 0x34363e });
-        b.pop();
-      }
-    });
-  }
-}
-
-/** People from behind, in the dark: heads, shoulders, and arms in the air. */
-function crowd(seed: number): Fill {
-  return (b) => {
-    const g = rand(seed);
-    for (let row = 0; row < 4; row++) {
-      for (let at = 0; at < 13; at++) {
-        const [x, z] = [-7.5 + at * 1.2 + g() * 0.6, 4.6 + row * 1.1 + g() * 0.5];
-        const [size, tone] = [0.92 + g() * 0.16, 0.03 + g() * 0.03];
-        const dark = [tone, tone, tone * 1.6, 0];
-        b.push(M4.translate(x, 0, z), M4.scale(size));
-        b.at(0, 1.62, 0, () => b.ellipsoid(0.12, 0.15, 0.13, 8, 6, dark));
-        b.prism(8, 0.16, 0.12, 0.6, 0.23, 0.13, 1.4, dark);
-        for (const side of [-1, 1]) {
-          if (g() < 0.35) continue;
-          b.push(M4.translate(0.21 * side, 1.36, 0), M4.rotZ(-side * (0.1 + 0.3 * g())));
-          b.prism(5, 0.045, 0.045, 0, 0.035, 0.035, 0.62, dark);
-          b.pop();
-        }
-        b.pop();
-      }
-    }
-  };
-}
-
 function stageFrame(b: Builder): void {
   b.at(0, 0, -0.6, () => b.box(11, 1, 6.4, 0x24262e, { base: true }));
   b.at(0, 0.9, 2.61, () => b.box(11, 0.1, 0.04, [1, 0.5, 0.15, 1]));
@@ -330,22 +271,6 @@ function bubbles(b: Builder): void {
   }
 }
 
-const plate: Fill = (b) => b.quad([-0.5, -0.5, 0], [0.5, -0.5, 0], [0.5, 0.5, 0], [-0.5, 0.5, 0], [1, 1, 1, 1]);
-/** A cone of light that hangs from its tip; its length is 1. */
-const cone: Fill = (b) => {
-  const sides = 16;
-  const ring = Array.from({ length: sides + 1 }, (_, at) => {
-    const angle = (at / sides) * 2 * Math.PI;
-    return [0.16 * Math.sin(angle), -1, 0.16 * Math.cos(angle)];
-  });
-  for (let at = 0; at < sides; at++)
-    b.tri([0, 0, 0], ring[at]!, ring[at + 1]!, [
-      [1, 1, 1, 1],
-      [0, 0, 0, 1],
-      [0, 0, 0, 1],
-    ]);
-};
-
 function facades(isFree: (x: number, z: number) => boolean): [Builder, Builder, Builder, Builder] {
   const made = [0, 1, 2, 3].map(() => new Builder()) as [Builder, Builder, Builder, Builder];
   town(made.slice(0, 3), made[3], isFree);
@@ -399,8 +324,6 @@ export function buildScenery(r: Renderer) {
     television: mesh(television),
     tower: mesh(tower),
     bubbles: mesh(bubbles),
-    plate: mesh(plate),
-    cone: mesh(cone),
     burstA: mesh((b) => starburst(b, 1.3, 3.4, 14, [1, 1, 1, 1], [0.9, 0.9, 0.9, 1], 0)),
     floor: mesh((b) =>
       b.quad([-40, 0, 40], [40, 0, 40], [40, 0, -40], [-40, 0, -40], 0xffffff, [
@@ -463,7 +386,6 @@ export function buildScenery(r: Renderer) {
     diamonds: r.texture(256, texDiamonds, { clamp: true }),
     sign: r.texture(256, texSign, { height: 128, clamp: true }),
     road: r.texture(128, texRoad),
-    glow: r.texture(64, texGlow, { clamp: true }),
     shouts: {} as Record<string, Texture>,
     papers: {} as Record<string, Texture>,
   };

@@ -1,4 +1,5 @@
 import { clamp, ease, lerp, rise } from '../../../../lib/film/frame.ts';
+import { Lights } from '../../../../lib/film/lights.ts';
 import { M4, type Matrix, V3 } from '../../../../lib/film/matrices.ts';
 import type { Camera, DrawOptions, Lighting, Mesh, Renderer, Texture } from '../../../../lib/film/renderer.ts';
 import type { Focus } from './cameras.ts';
@@ -36,61 +37,17 @@ export interface SetPlan {
 const { cos, max, min, PI, sin } = Math;
 
 /** Draws things of the sets. */
-export class SetTools {
-  readonly r: Renderer;
+export class SetTools extends Lights {
   readonly s: Scenery;
-  private right: readonly number[] = [1, 0, 0];
-  private up: readonly number[] = [0, 1, 0];
 
   constructor(r: Renderer, s: Scenery) {
-    this.r = r;
+    super(r);
     this.s = s;
   }
-
-  look({ eye = [0, 0, 0], at = [0, 0, -1] }: Camera): void {
-    const view = V3.norm(V3.sub(at, eye));
-    const right = V3.cross(view, [0, 1, 0]);
-    this.right = V3.len(right) < 1e-4 ? [1, 0, 0] : V3.norm(right);
-    this.up = V3.cross(this.right, view);
-  }
-
-  draw = (mesh: Mesh, matrix: Matrix | null = null, options?: DrawOptions): void => this.r.draw(mesh, matrix, options);
 
   sky(mesh: Mesh, { camera }: Stage): void {
     const [x, y, z] = camera.eye as [number, number, number];
     this.draw(mesh, M4.translate(x, y, z), { noFog: true });
-  }
-
-  /** A soft light that always faces the camera. */
-  glow(at: readonly number[], size: number, colour: readonly number[], alpha = 1): void {
-    const [r, u] = [V3.mul(this.right, size), V3.mul(this.up, size)];
-    const place = new Float32Array([r[0], r[1], r[2], 0, u[0], u[1], u[2], 0, 0, 0, 1, 0, at[0]!, at[1]!, at[2]!, 1]);
-    this.draw(this.s.meshes.plate, place, {
-      texture: this.s.textures.glow,
-      tint: colour,
-      alpha,
-      additive: true,
-      noFog: true,
-    });
-  }
-
-  /** A beam from a lamp to where it points. */
-  beam(from: readonly number[], to: readonly number[], width: number, colour: readonly number[], alpha: number): void {
-    const down = V3.sub(from, to);
-    const y = V3.norm(down);
-    const x = V3.norm(V3.cross(Math.abs(y[1]) > 0.9 ? [1, 0, 0] : [0, 1, 0], y));
-    const z = V3.cross(x, y);
-    const place = new Float32Array([
-      ...V3.mul(x, width),
-      0,
-      ...down,
-      0,
-      ...V3.mul(z, width),
-      0,
-      ...from,
-      1,
-    ] as number[]);
-    this.draw(this.s.meshes.cone, place, { tint: colour, alpha, additive: true, noFog: true });
   }
 
   houses(parts: readonly Mesh[], matrix: Matrix | null = null, options: DrawOptions = {}): void {
@@ -170,7 +127,7 @@ function drawStage(tools: SetTools, stage: Stage): void {
   const { beat } = stage;
   const step = Math.floor(beat * 2) / 8;
   tools.draw(meshes.floor, null, { tint: [0.07, 0.07, 0.1] });
-  tools.draw(meshes.plate, M4.chain(M4.translate(0, 4.1, -3.75), M4.scale(9.6, 5, 1)), {
+  tools.draw(tools.plate, M4.chain(M4.translate(0, 4.1, -3.75), M4.scale(9.6, 5, 1)), {
     texture: textures.glitch,
     uvScroll: [step, step * 0.6],
     tint: [0.62, 0.62, 0.7],
@@ -321,7 +278,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
         (colour & 255) / 255,
       ]) as [number[], number[]];
       const middle = [0, 1.15, -3];
-      tools.draw(meshes.plate, M4.chain(M4.translate(0, 1.15, -3.4), M4.scale(11, 6.2, 1)), {
+      tools.draw(tools.plate, M4.chain(M4.translate(0, 1.15, -3.4), M4.scale(11, 6.2, 1)), {
         texture: textures.papers[shot.cam]!,
         uvScroll: [t * 0.08, t * 0.05],
       });
@@ -337,7 +294,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       const size = lerp(0.2, 1, ease(min(1, u * 5))) * (1 + 0.25 * sin(min(1, u * 5) * PI));
       const side = shot.cam === 'fly' || shot.cam === 'kick' ? -1 : 1;
       tools.draw(
-        meshes.plate,
+        tools.plate,
         M4.chain(
           M4.translate(side * 1.15, shot.cam === 'fly' ? 0.45 : 2, 0.9),
           M4.rotZ(side * -0.12),
@@ -370,7 +327,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       for (let screen = 0; screen < 5; screen++) {
         const place = M4.chain(M4.translate((screen - 2) * 3.6, 3.1, -5 - (screen % 2)), M4.scale(3.2, 5.4, 1));
         const scroll = Math.floor(beat * 2 + screen) / 9;
-        tools.draw(meshes.plate, place, {
+        tools.draw(tools.plate, place, {
           texture: textures.glitch,
           uvScroll: [scroll, scroll * 0.7],
           tint: [0.2, 0.18, 0.3],
@@ -455,7 +412,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       const { meshes, textures } = tools.s;
       const zoom = 1 + 0.12 * cos(2 * PI * beat);
       tools.draw(
-        meshes.plate,
+        tools.plate,
         M4.chain(M4.translate(0, 2.4, -4), M4.rotZ(t * 0.15), M4.scale(15 * zoom, 15 * zoom, 1)),
         {
           texture: textures.diamonds,
@@ -549,7 +506,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       tools.draw(meshes.television, M4.translate(0, 0.05, -10), { rim: 0.5 });
       const step = Math.floor(beat * 4) / 9;
       const picture = stage.feed ? { texture: stage.feed } : { texture: textures.glitch, uvScroll: [step, 0] };
-      tools.draw(meshes.plate, M4.chain(M4.translate(-0.16, 0.85, -9.41), M4.scale(1.42, 1.06, 1)), {
+      tools.draw(tools.plate, M4.chain(M4.translate(-0.16, 0.85, -9.41), M4.scale(1.42, 1.06, 1)), {
         ...picture,
         tint: [1.05, 1.1, 1.15],
       });
@@ -664,7 +621,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
           M4.rotY(flake),
           M4.scale(0.09, 0.06, 1),
         );
-        tools.draw(tools.s.meshes.plate, place, { tint: spots[flake % 6]! });
+        tools.draw(tools.plate, place, { tint: spots[flake % 6]! });
       }
       tools.glow([0, 12.2, -3.4], 4, [1, 0.5, 0.7], 0.15 + 0.12 * cos(2 * PI * beat));
     },
@@ -707,8 +664,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
 /** The inside of the van, open at the front for the camera. */
 function cabin(tools: SetTools): void {
   const { meshes } = tools.s;
-  const wall = (place: Matrix, tint: readonly number[]) =>
-    tools.draw(meshes.plate, place, { tint, flat: [...tint, 1] });
+  const wall = (place: Matrix, tint: readonly number[]) => tools.draw(tools.plate, place, { tint, flat: [...tint, 1] });
   wall(M4.chain(M4.translate(0, 2.05, 0), M4.rotX(PI / 2), M4.scale(2.3, 4, 1)), [0.06, 0.06, 0.09]);
   wall(M4.chain(M4.translate(0, 0.2, 0), M4.rotX(PI / 2), M4.scale(2.3, 4, 1)), [0.04, 0.04, 0.06]);
   for (const side of [-1, 1]) {
