@@ -44,6 +44,10 @@ export interface Space<T = any> {
 export interface ObType {
   /** Adds one at the 3D cursor; the toolbox gives the kind that was chosen there. */
   add?(ctx: Ctx, kind?: string): void;
+  /** What the toolbox offers to add, by kind: `{ bezier: 'Bezier Curve' }`. One that has no kinds is offered by itself. */
+  kinds?: Record<string, string>;
+  /** Adds its own panels to the edit buttons: from x 100 on, beside its draw type, in the units of every panel. */
+  editButtons?(ctx: Ctx, block: Block, object: SceneObject): void;
   /** The mesh that shows the object; `render` asks for the fine one. */
   dispMesh?(object: SceneObject, ctx: Ctx, render?: boolean): MeshData | null;
   /** Bends the mesh of a child (lattices do). */
