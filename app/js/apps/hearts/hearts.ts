@@ -33,6 +33,13 @@ const hands = [
   { x: 214, y: 8, dx: 12, dy: 0 },
   { x: size.width - 79, y: 122, dx: 0, dy: 9 },
 ] as const;
+/** Where a trick goes when somebody takes it. */
+const takenPlaces = [
+  [285, size.height],
+  [-71, 164],
+  [285, -96],
+  [size.width, 164],
+] as const;
 const seats = [
   [3, 406],
   [4, 44],
@@ -49,6 +56,8 @@ export class AppHearts extends HeartsGame {
   private keys: CardKeys | undefined;
   private passButton: HTMLButtonElement | undefined;
   private showStatus: () => void = () => {};
+  /** The last trick, on its way to whoever took it. */
+  private leaving: { taker: number; cards: readonly Played[] } | undefined;
 
   constructor() {
     super(Math.random, () => {});
@@ -204,6 +213,11 @@ export class AppHearts extends HeartsGame {
   }
 
   protected override onTrick(taker: number, cards: readonly Played[]): void {
+    this.leaving = { taker, cards };
+    this.life.after(180, () => {
+      this.leaving = undefined;
+      this.render();
+    });
     const queen = cards.find(({ card }) => isQueen(card));
     if (!queen) return;
     if (taker === 0) this.say(queen.seat, 'gaveQueen');
@@ -267,7 +281,12 @@ export class AppHearts extends HeartsGame {
       const [x, y] = trickPlaces[seat]!;
       return { card: this.createCardNode(card, true), x, y };
     });
+    const taken = (this.leaving?.cards ?? []).map(({ card }) => {
+      const [x, y] = takenPlaces[this.leaving!.taker]!;
+      return { card: this.createCardNode(card, true), x, y };
+    });
     return [
+      ...taken,
       ...others,
       ...trick,
       ...this.ownPlaces().map((at) => ({ ...at, card: this.createCardNode(at.card, true) })),

@@ -213,7 +213,7 @@ export class AppPinball extends PinballGame {
       for (const flipper of this.flippers) flipper.active = false;
       this.charging = false;
     } else if (!this.paused) this.update(dt);
-    drawTable(this.context!, this, this.art!);
+    if (!this.win.isMinimized) drawTable(this.context!, this, this.art!);
     this.updatePanel();
     this.animId = requestAnimationFrame(this.loop);
   };

@@ -156,7 +156,8 @@ export class AppSolitaire extends SolitaireGame {
   override startTimer(): void {
     if (this.started) return;
     super.startTimer();
-    this.timer = this.life.every(1000, () => this.tick());
+    // Time stands still while the user is elsewhere.
+    this.timer = this.life.every(1000, () => winManager.isTopWindow(winId) && this.tick());
   }
 
   private stopTimer(): void {

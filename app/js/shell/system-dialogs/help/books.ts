@@ -2,6 +2,7 @@ import type { TextPair } from '../../texts.ts';
 import { accessoriesBook } from './books/accessories.ts';
 import { documentsBook } from './books/documents.ts';
 import { filesBook } from './books/files.ts';
+import { gamesBook } from './books/games.ts';
 import { keysBook } from './books/keys.ts';
 import { looksBook } from './books/looks.ts';
 import { picturesBook } from './books/pictures.ts';
@@ -35,6 +36,7 @@ export const books: readonly HelpBook[] = [
   picturesBook,
   looksBook,
   programsBook,
+  gamesBook,
   troubleBook,
   keysBook,
 ];
