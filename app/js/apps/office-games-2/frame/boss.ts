@@ -2,21 +2,40 @@ import { make } from '../../../shell/controls/make.ts';
 import { winManager } from '../../../shell/windows.ts';
 
 /** Nobody who walks past has ever asked what these figures mean. */
+const spent: readonly [string, number, number, number][] = [
+  ['Скрепки', 1204, 1187, 1311],
+  ['Бумага А4', 18450, 17920, 21006],
+  ['Картриджи', 9600, 9600, 14400],
+  ['Дискеты 3,5"', 2150, 1935, 2580],
+  ['Степлеры', 640, 0, 1280],
+  ['Скобы к степлерам', 0, 315, 0],
+  ['Кофе растворимый', 6730, 7015, 7944],
+  ['Вода в кулер', 2100, 2100, 2450],
+  ['Печенье к совещаниям', 1820, 1960, 2240],
+  ['Совещания о печенье', 3600, 3600, 5400],
+  ['Колёса для кресел', 480, 960, 2880],
+  ['Ремонт лифта', 0, 12500, 12500],
+  ['Сетка от голубей', 0, 0, 3190],
+  ['Полив кактуса', 15, 15, 15],
+  ['Командировки', 31080, 28400, 36750],
+  ['Папки архивные', 3500, 3500, 4375],
+  ['Картон (копия руководства)', 0, 890, 0],
+  ['Прочее', 777, 1024, 1313],
+  ['Прочее прочее', 102, 256, 512],
+];
+
+const figure = (value: number) => String(value).replace(/\B(?=(\d{3})+$)/g, '\u00a0');
+const line = (label: string, months: readonly number[]) => {
+  return [label, ...[...months, months.reduce((sum, month) => sum + month)].map(figure)];
+};
 const rows = [
   ['Статья расходов', 'Январь', 'Февраль', 'Март', 'Итого'],
-  ['Скрепки', '1 204', '1 187', '1 311', '3 702'],
-  ['Бумага А4', '18 450', '17 920', '21 006', '57 376'],
-  ['Картриджи', '9 600', '9 600', '14 400', '33 600'],
-  ['Кофе растворимый', '6 730', '7 015', '7 944', '21 689'],
-  ['Колёса для кресел', '480', '960', '2 880', '4 320'],
-  ['Вода в кулер', '2 100', '2 100', '2 450', '6 650'],
-  ['Ремонт лифта', '0', '12 500', '12 500', '25 000'],
-  ['Сетка от голубей', '0', '0', '3 190', '3 190'],
-  ['Командировки', '31 080', '28 400', '36 750', '96 230'],
-  ['Папки архивные', '3 500', '3 500', '4 375', '11 375'],
-  ['Прочее', '777', '1 024', '1 313', '3 114'],
-  ['Всего', '73 921', '84 206', '108 119', '266 246'],
-] as const;
+  ...spent.map(([label, ...months]) => line(label, months)),
+  line(
+    'Всего',
+    [1, 2, 3].map((month) => spent.reduce((sum, row) => sum + Number(row[month]), 0)),
+  ),
+];
 
 const columns = ['', 'A', 'B', 'C', 'D', 'E'];
 
@@ -25,12 +44,12 @@ export function bossMarkup(): string {
   const head = columns.map((column) => `<th>${column}</th>`).join('');
   const cell = (text: string, row: number, column: number) =>
     row > 0 && column > 0 ? `<td class="og2-num">${text}</td>` : `<td>${text}</td>`;
-  const line = (cells: readonly string[], row: number) =>
+  const rowMarkup = (cells: readonly string[], row: number) =>
     `<tr><th>${row + 1}</th>${cells.map((text, column) => cell(text, row, column)).join('')}</tr>`;
   return [
     '<div class="og2-boss-title">Бюджет_Q1_финал.xls</div>',
     '<div class="og2-boss-formula">fx&nbsp;&nbsp;=СУММ(B2:D2)</div>',
-    `<table class="og2-boss-table"><tr>${head}</tr>${rows.map(line).join('')}</table>`,
+    `<table class="og2-boss-table"><tr>${head}</tr>${rows.map(rowMarkup).join('')}</table>`,
   ].join('');
 }
 
