@@ -50,6 +50,8 @@ export interface ObType {
   editButtons?(ctx: Ctx, block: Block, object: SceneObject): void;
   /** The mesh that shows the object; `render` asks for the fine one. */
   dispMesh?(object: SceneObject, ctx: Ctx, render?: boolean): MeshData | null;
+  /** Fills the faces by itself, with the raster's depth test on, instead of being drawn as a mesh. */
+  drawFaces?(ctx: Ctx, raster: Raster, view: View, object: SceneObject, shaded: boolean): void;
   /** Bends the mesh of a child (lattices do). */
   deformMesh?(child: SceneObject, mesh: MeshData, parent: SceneObject): MeshData;
   /** Where a child hangs, if not on the object's own place (limbs, paths). */
@@ -72,6 +74,8 @@ export interface EditPoint {
 export interface EditHook {
   enter(ctx: Ctx, object: SceneObject): void;
   exit(ctx: Ctx, save: boolean): void;
+  /** Writes the working copy into the object's data; editing goes on. */
+  store?(ctx: Ctx): void;
   /** One for each point that can be selected. */
   points?(ctx: Ctx): EditPoint[];
   /** What a transform moves, if not the same points (handles). */
@@ -124,7 +128,7 @@ declare module './mw204.ts' {
     EditExtra: Record<string, EditHook>;
     DrawExtra: Record<string, DrawHook>;
     /** Modules of neighbours; each gains its members where it is written. */
-    Anim?: AnimModule;
+    Anim?: typeof import('./anim/hook.ts').Anim;
     Render?: RenderModule;
     Game?: GameModule;
     FileOps?: FileOpsModule;
@@ -136,12 +140,6 @@ declare module './mw204.ts' {
   }
 }
 
-export interface AnimModule {
-  setFrame(ctx: Ctx, frame: number, initial?: boolean): void;
-  frameChanged(ctx: Ctx): void;
-  updateKeyFromEdit(ctx: Ctx, object: SceneObject): void;
-  insertKeyMenu(ctx: Ctx): void;
-}
 export interface RenderModule {
   /** Renders the scene from its camera into the render window. */
   render(ctx: Ctx): void;

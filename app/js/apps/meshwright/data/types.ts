@@ -61,20 +61,33 @@ export interface Mesh extends Id, MeshData {
 export interface Key extends Id {
   blocks: { pos: number; data: Vec3[] }[];
   type: 'normal';
+  /** By how many frames the last vertex lags behind the first. */
   slurph: number;
   ipo: Ipo | null;
+  /** The frame of the blocks that is shown, where a curve says so instead of the scene. */
+  ctime?: number;
 }
 
 /** Curves, animation, materials and the rest gain their fields where they are used. */
 export interface Ipo extends Id {
   curves: IpoCurve[];
 }
+export type HandleType = 'auto' | 'vect' | 'align' | 'free';
+/** Left handle, key and right handle, each a frame and a value. */
+export interface Keyframe {
+  vec: [Pair, Pair, Pair];
+  h1: HandleType;
+  h2: HandleType;
+  sel: boolean;
+}
 export interface IpoCurve {
   name: string;
-  bezt: { vec: [Pair, Pair, Pair]; h1: string; h2: string; sel: boolean }[];
+  bezt: Keyframe[];
   sel: boolean;
   hide: boolean;
-  ipo: string;
+  ipo: 'bezier' | 'linear' | 'constant';
+  /** How it goes on before the first and after the last key; constant when left out. */
+  extrap?: 'constant' | 'linear' | 'cyclic' | 'cyclicOffset';
 }
 export type Pair = [number, number];
 
