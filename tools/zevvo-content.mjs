@@ -60,7 +60,17 @@ async function takePictures({ path, wanted }) {
     pen.fillRect(0, 0, width, height);
     // A part that is wider than asked for stands between black bars.
     const size = Math.min(width / w, height / h);
-    pen.drawImage(canvas, x * unit, y * unit, w * unit, h * unit, (width - w * size) / 2, (height - h * size) / 2, w * size, h * size);
+    pen.drawImage(
+      canvas,
+      x * unit,
+      y * unit,
+      w * unit,
+      h * unit,
+      (width - w * size) / 2,
+      (height - h * size) / 2,
+      w * size,
+      h * size,
+    );
     return picture.toDataURL('image/png').split(',')[1];
   });
   renderer.dispose();
@@ -70,26 +80,44 @@ async function takePictures({ path, wanted }) {
 async function renderPictures() {
   const { pictures } = await load(`${room}/pictures.ts`);
   const cacheDir = mkdtempSync(join(tmpdir(), 'orvane-zevvo-'));
-  const server = await createServer({ cacheDir, logLevel: 'error', server: { port: 0, hmr: false, watch: null, host: '127.0.0.1' } });
+  const server = await createServer({
+    cacheDir,
+    logLevel: 'error',
+    server: { port: 0, hmr: false, watch: null, host: '127.0.0.1' },
+  });
   await server.listen();
-  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-gpu', '--enable-unsafe-swiftshader'] });
+  const browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: ['--disable-gpu', '--enable-unsafe-swiftshader'],
+  });
   try {
     const page = await browser.newPage();
     page.on('pageerror', (error) => console.log(`page error: ${error.stack ?? error}`));
     await page.goto(`${server.resolvedUrls.local[0]}controls.html`);
     for (const film of films) {
       const { video } = await load(`${room}/films/${film}/video.ts`);
-      const { aspect = 16 / 9 } = await page.evaluate(async (path) => ({ aspect: (await import(path)).film.aspect }), `/js/apps/zevvo/films/${film}/film.ts`);
+      const { aspect = 16 / 9 } = await page.evaluate(
+        async (path) => ({ aspect: (await import(path)).film.aspect }),
+        `/js/apps/zevvo/films/${film}/film.ts`,
+      );
       const whole = [0, 0, 1, 1 / aspect];
-      const wanted = (pictures.stills[film] ?? []).map((at, index) => ({ name: `thumbs/${video.id}-${index + 1}.png`, at, cut: whole, width: 240, height: 180 }));
+      const wanted = (pictures.stills[film] ?? []).map((at, index) => ({
+        name: `thumbs/${video.id}-${index + 1}.png`,
+        at,
+        cut: whole,
+        width: 240,
+        height: 180,
+      }));
       for (const [user, [from, at, x, y, width]] of Object.entries(pictures.avatars)) {
-        if (from === film) wanted.push({ name: `avatars/${user}.png`, at, cut: [x, y, width, width], width: 96, height: 96 });
+        if (from === film)
+          wanted.push({ name: `avatars/${user}.png`, at, cut: [x, y, width, width], width: 96, height: 96 });
       }
       for (const [user, [from, at, top]] of Object.entries(pictures.banners)) {
-        if (from === film) wanted.push({ name: `banners/${user}.png`, at, cut: [0, top, 1, 0.16], width: 780, height: 125 });
+        if (from === film)
+          wanted.push({ name: `banners/${user}.png`, at, cut: [0, top, 1, 0.16], width: 780, height: 125 });
       }
       const taken = await page.evaluate(takePictures, { path: `/js/apps/zevvo/films/${film}/film.ts`, wanted });
-      taken.forEach((data, index) => put(wanted[index].name, Buffer.from(data, 'base64')));
+      for (const [index, data] of taken.entries()) put(wanted[index].name, Buffer.from(data, 'base64'));
     }
   } finally {
     await browser.close();

@@ -9,7 +9,7 @@ export interface Pictures {
 }
 
 export const pictures: Pictures = {
-  stills: { bellup: [6.9, 26.2, 36] },
-  avatars: { harnel: ['bellup', 50.2, 0.37, 0.15, 0.26] },
-  banners: {},
+  stills: { bellup: [6.9, 26.2, 36], skelvy: [62.4, 103.2, 132.6] },
+  avatars: { harnel: ['bellup', 50.2, 0.37, 0.15, 0.26], kinoklub9b: ['skelvy', 42.4, 0.32, 0.18, 0.3] },
+  banners: { kinoklub9b: ['skelvy', 132.6, 0.36] },
 };

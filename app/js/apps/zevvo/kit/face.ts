@@ -191,7 +191,7 @@ export class Face {
     for (let at = 0; at <= 6; at++) {
       const u = at / 6;
       const x = side * h.rx * (0.17 + u * 0.42);
-      const arch = Math.sin(u * 2.3) * 0.0055;
+      const arch = Math.sin(0.6 + u * 1.9) * 0.0058 - 0.002;
       const y = h.ry * 0.255 + brows * 0.009 + arch + worry * (0.5 - u) * 0.013;
       points.push(this.on(x, y, 0.0006));
       radii.push((0.0036 - u * 0.0022) * size);

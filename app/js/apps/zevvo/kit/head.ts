@@ -1,7 +1,9 @@
 import type { Builder } from '../../../lib/film/builder.ts';
+import { rand } from '../../../lib/film/chance.ts';
 import type { Colour } from '../../../lib/film/colours.ts';
-import { clamp } from '../../../lib/film/frame.ts';
+import { clamp, ease } from '../../../lib/film/frame.ts';
 import { type V, V3 } from '../../../lib/film/matrices.ts';
+import { K } from './kit.ts';
 
 /** What makes one head another one. */
 export interface HeadShape {
@@ -113,32 +115,82 @@ export function headPatch(
   }
 }
 
-/** A cap of hair between its lower edge and the crown. Below the jaw it hangs straight down. */
-export function hairShell(
-  b: Builder,
-  h: HeadShape,
-  lower: (yaw: number) => number,
-  thickness: (yaw: number, pitch: number, low: number) => number,
-  colour: readonly number[],
-  columns = 44,
-  rows = 12,
-): void {
+export interface Hair {
+  /** How far down it reaches at a yaw, as a pitch. */
+  lower(yaw: number): number;
+  thickness(yaw: number, pitch: number, low: number): number;
+  colour: readonly number[];
+}
+
+/** The outside of the hair. Below the jaw it hangs straight down. */
+function hairPoint(h: HeadShape, { lower, thickness }: Hair, yaw: number, pitch: number, lift = 0): V {
   const hang = -0.75;
+  const low = lower(yaw);
+  const { point, normal } = headVertex(h, yaw, Math.max(hang, pitch));
+  // At the crown all meridians meet, so they must agree on a height.
+  const crown = ease((pitch - 0.75) / 0.75);
+  const thick = thickness(yaw, pitch, low) * (1 - crown) + thickness(0, 1.2, lower(0)) * crown + lift;
+  const out = V3.add(point, [normal[0] * thick, normal[1] * thick * 0.6, normal[2] * thick]);
+  return pitch < hang ? [out[0] * 1.02, out[1] - (hang - pitch) * h.ry * 1.15, out[2]] : out;
+}
+
+/** A cap of hair from its lower edge to the crown. */
+export function hairShell(b: Builder, h: HeadShape, hair: Hair, columns = 44, rows = 12): void {
   const place = (u: number, v: number): V => {
     const yaw = (u * 2 - 1) * Math.PI;
-    const low = lower(yaw);
-    const pitch = low + (Math.PI / 2 - low) * v;
-    const { point, normal } = headVertex(h, yaw, Math.max(hang, pitch));
-    const out = V3.add(point, V3.mul(normal, thickness(yaw, pitch, low)));
-    return pitch < hang ? [out[0] * 1.02, out[1] - (hang - pitch) * h.ry * 1.15, out[2]] : out;
+    const low = hair.lower(yaw);
+    return hairPoint(h, hair, yaw, low + (Math.PI / 2 - low) * v);
   };
+  const [r, g, bl] = hair.colour as [number, number, number];
   b.grid(columns, rows, (u, v) => {
     const [du, dv] = [0.4 / columns, 0.4 / rows];
     const aside = V3.sub(place(u + du, v), place(u - du, v));
     const normal = V3.cross(aside, V3.sub(place(u, Math.min(1, v + dv)), place(u, Math.max(0, v - dv))));
     const yaw = (u * 2 - 1) * Math.PI;
-    const strand = 0.86 + 0.1 * Math.sin(yaw * 31 + v * 3) + 0.08 * Math.sin(yaw * 57 + 1);
-    const paint = [colour[0]! * strand, colour[1]! * strand, colour[2]! * strand, 0];
-    return b.vertex(place(u, v), V3.len(normal) > 1e-9 ? normal : [0, 1, 0], paint, u, v);
+    const strand = 0.84 + (1 - v) * (0.1 * Math.sin(yaw * 31 + v * 3) + 0.08 * Math.sin(yaw * 57 + 1));
+    const isCrown = v > 0.97 || V3.len(normal) < 1e-9;
+    return b.vertex(place(u, v), isCrown ? [0, 1, 0] : normal, [r * strand, g * strand, bl * strand, 0], u, v);
   });
+}
+
+export interface Locks {
+  count: number;
+  /** How much they leave their way. */
+  wild?: number;
+  /** How far they wind to both sides. */
+  curl?: number;
+  width?: number;
+}
+
+/** Single locks over a cap of hair: without them it would be a helmet. */
+export function hairLocks(
+  b: Builder,
+  h: HeadShape,
+  hair: Hair,
+  { count, wild = 1, curl = 0, width = 0.009 }: Locks,
+): void {
+  const g = rand(count);
+  const steps = curl ? 16 : 5;
+  for (let lock = 0; lock < count; lock++) {
+    const yaw = ((lock + g() * 0.8) / count) * 2 * Math.PI - Math.PI;
+    const top = 1.1 + g() * 0.4;
+    const low = hair.lower(yaw) - (0.02 + g() * 0.16) * wild;
+    const bend = (g() - 0.5) * 0.5 * wild;
+    const lift = 0.002 + g() * 0.005 * wild;
+    const phase = g() * 6;
+    const tone = 0.82 + g() * 0.42;
+    const wide = width * (0.85 + g() * 0.6);
+    const points: V[] = [];
+    const radii: number[] = [];
+    for (let step = 0; step < steps; step++) {
+      const u = step / (steps - 1);
+      const pitch = top + (low - top) * u;
+      const turned = yaw + bend * u * u + Math.sin(u * 21 + phase) * curl * u;
+      points.push(
+        hairPoint(h, hair, turned, pitch, lift * Math.sin(u * 3) + Math.cos(u * 21 + phase) * curl * 0.06 * u),
+      );
+      radii.push(wide * Math.min(1, 0.45 + u * 3, (1 - u) * 4 + 0.08));
+    }
+    K.tube(b, points, radii, 5, [hair.colour[0]! * tone, hair.colour[1]! * tone, hair.colour[2]! * tone, 0]);
+  }
 }

@@ -1,8 +1,8 @@
-import type { Random } from '../../../lib/random.ts';
-import { mulberry32 } from '../../../lib/random.ts';
 import { Room } from '../../../lib/music/room.ts';
 import { sing, type Throat } from '../../../lib/music/singer.ts';
 import { blockSize } from '../../../lib/music/voices.ts';
+import type { Random } from '../../../lib/random.ts';
+import { mulberry32 } from '../../../lib/random.ts';
 import type { Spoken } from './speech.ts';
 
 /** Everything that a film lets hear, put together before it is shown. Times are seconds, places −1 left to 1 right. */
@@ -57,7 +57,7 @@ export class Soundtrack {
       const notes = line.notes.map((note) => ({ ...note, at: note.at - begin }));
       const sound = sing(notes, { fall: 1.3, vibrato: 0, ...throat }, line.end - begin + 0.4, this.rate);
       stress(sound, notes, this.rate);
-      this.add(even(sound, 0.12), begin, level, pan, room);
+      this.add(even(brighten(sound, this.rate), 0.12), begin, level, pan, room);
     }
   }
 
@@ -95,6 +95,16 @@ function stress(sound: Float32Array, notes: readonly { at: number; loud: number 
   }
 }
 
+/** Lifts what lies above the first resonance of a mouth: words are understood by it. */
+function brighten(sound: Float32Array, rate: number): Float32Array {
+  const pace = 1 - Math.exp((-2 * Math.PI * 1300) / rate);
+  let dark = 0;
+  return sound.map((sample) => {
+    dark += (sample - dark) * pace;
+    return dark * 0.75 + (sample - dark) * 2.1;
+  });
+}
+
 /** Brings a voice to a loudness, whatever its vowels are like. */
 function even(sound: Float32Array, wanted: number): Float32Array {
   let [sum, count] = [0, 1];
@@ -114,7 +124,14 @@ export function make(seconds: number, rate: number, sample: (time: number, rando
 }
 
 /** Noise through two soft filters: what lies between two frequencies stays. */
-export function rustle(seconds: number, rate: number, low: number, high: number, level: (time: number) => number, seed = 1) {
+export function rustle(
+  seconds: number,
+  rate: number,
+  low: number,
+  high: number,
+  level: (time: number) => number,
+  seed = 1,
+) {
   let [dark, deep] = [0, 0];
   const [a, b] = [high, low].map((frequency) => 1 - Math.exp((-2 * Math.PI * frequency) / rate)) as [number, number];
   return make(
@@ -130,7 +147,12 @@ export function rustle(seconds: number, rate: number, low: number, high: number,
 }
 
 /** A tone whose pitch follows a course. */
-export function whistle(seconds: number, rate: number, pitch: (time: number) => number, level: (time: number) => number) {
+export function whistle(
+  seconds: number,
+  rate: number,
+  pitch: (time: number) => number,
+  level: (time: number) => number,
+) {
   let turn = 0;
   return make(seconds, rate, (time) => {
     turn += pitch(time) / rate;
@@ -142,5 +164,7 @@ export function whistle(seconds: number, rate: number, pitch: (time: number) => 
 export const thump = (rate: number, pitch = 90, length = 0.12) =>
   make(length * 3, rate, (time, random) => {
     const fade = Math.exp(-time / length);
-    return (Math.sin(2 * Math.PI * pitch * time * (1 - time)) + (random() - 0.5) * 0.8 * Math.exp(-time / 0.012)) * fade;
+    return (
+      (Math.sin(2 * Math.PI * pitch * time * (1 - time)) + (random() - 0.5) * 0.8 * Math.exp(-time / 0.012)) * fade
+    );
   });

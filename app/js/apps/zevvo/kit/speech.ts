@@ -90,9 +90,9 @@ export function speak({ at, who, text }: Speech, { key, pace = 1, range = 1 }: S
     syllables.forEach((syllable, index) => {
       const isStressed = stresses[index] === true;
       const isLast = index === syllables.length - 1;
-      const consonants = syllable.onset.length + syllable.coda.length;
-      const length = ((isStressed ? 0.155 : 0.095) + consonants * 0.034 + (isLast ? 0.09 : 0)) / pace;
-      time += (syllable.onset.length * 0.03) / pace;
+      // Consonants need their time, or nobody understands a word.
+      const length = ((isStressed ? 0.14 : 0.082) + syllable.coda.length * 0.07 + (isLast ? 0.07 : 0)) / pace;
+      time += (syllable.onset.length * 0.064) / pace;
       const share = index / Math.max(1, syllables.length - 1);
       const loud = (isStressed ? 1 : 0.72) * (1.08 - share * 0.25);
       const pitch = key + range * melody(sign, share, index - heart, isStressed);

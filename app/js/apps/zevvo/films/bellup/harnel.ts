@@ -4,7 +4,7 @@ import { M4, type Matrix, V3 } from '../../../../lib/film/matrices.ts';
 import type { Mesh, Renderer, Texture } from '../../../../lib/film/renderer.ts';
 import { buildFeatures, type Expression, Face } from '../../kit/face.ts';
 import { buildHand, type Grip, gripNames } from '../../kit/hands.ts';
-import { type HeadShape, hairShell, headPatch, headPt } from '../../kit/head.ts';
+import { type HeadShape, hairLocks, hairShell, headPatch, headPt } from '../../kit/head.ts';
 import { K } from '../../kit/kit.ts';
 import { type Dimensions, loft, type Solved } from '../../kit/rig.ts';
 import { badge } from './painters.ts';
@@ -153,7 +153,9 @@ function buildHead(b: Builder): void {
       v * (0.014 + Math.cos(pitch) * (0.004 * Math.sin(yaw * 5 + pitch * 6) + 0.01 * Math.max(0, Math.cos(yaw - 0.5))))
     );
   };
-  hairShell(b, head, lower, thick, [0.3, 0.2, 0.13]);
+  const hair = { lower, thickness: thick, colour: [0.3, 0.2, 0.13] };
+  hairShell(b, head, hair);
+  hairLocks(b, head, hair, { count: 44, wild: 0.5 });
   buildGlasses(b);
 }
 

@@ -1,6 +1,6 @@
 import { type Speech, speak } from '../../kit/speech.ts';
 
-const harnel = { key: 45, pace: 0.97, range: 1.1 };
+const harnel = { key: 45, pace: 0.9, range: 1.1 };
 
 /** What Harnel says to the camera, and when. */
 const lines: readonly [at: number, text: string][] = [

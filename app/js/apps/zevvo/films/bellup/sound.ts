@@ -20,9 +20,23 @@ export function renderSound(rate: number): [Float32Array, Float32Array] {
   const random = mulberry32(7);
   const breeze = (time: number) => 0.5 + 0.3 * Math.sin(time * 0.37) + 0.2 * Math.sin(time * 0.91 + 2);
   track.add(rustle(duration, rate, 90, 700, breeze, 2), 0, 0.09, -0.4);
-  track.add(rustle(duration, rate, 120, 900, (time) => breeze(time + 9), 3), 0, 0.08, 0.4);
+  track.add(
+    rustle(duration, rate, 120, 900, (time) => breeze(time + 9), 3),
+    0,
+    0.08,
+    0.4,
+  );
   // The motor of the camera.
-  track.add(whistle(duration, rate, () => 247, (time) => 0.5 + 0.2 * Math.sin(time * 31)), 0, 0.004);
+  track.add(
+    whistle(
+      duration,
+      rate,
+      () => 247,
+      (time) => 0.5 + 0.2 * Math.sin(time * 31),
+    ),
+    0,
+    0.004,
+  );
   for (let time = 0.8; time < duration - 1; time += 0.5 + random() * 2.3) {
     const [pitch, notes, pan] = [2400 + random() * 2400, 2 + Math.floor(random() * 4), random() * 1.6 - 0.8];
     for (let note = 0; note < notes; note++) {
@@ -45,7 +59,12 @@ export function renderSound(rate: number): [Float32Array, Float32Array] {
   // What an elephant's stomach says is more felt than heard.
   for (const at of [26.8, 50.8])
     track.add(
-      make(1.6, rate, (time) => Math.sin(2 * Math.PI * 34 * time) * Math.sin(2 * Math.PI * 9 * time) ** 2 * Math.sin((time / 1.6) * Math.PI)),
+      make(
+        1.6,
+        rate,
+        (time) =>
+          Math.sin(2 * Math.PI * 34 * time) * Math.sin(2 * Math.PI * 9 * time) ** 2 * Math.sin((time / 1.6) * Math.PI),
+      ),
       at,
       0.16,
     );

@@ -1,0 +1,80 @@
+import { clamp, rise } from '../../../../lib/film/frame.ts';
+import type { Lighting } from '../../../../lib/film/renderer.ts';
+import { linesOf } from '../../kit/speech.ts';
+import type { SpokenFilm } from '../../player.ts';
+import { castAt } from './acting.ts';
+import { buildCast, castIds, drawActor } from './cast.ts';
+import { buildClassroom, drawClassroom } from './classroom.ts';
+import { duration, speech } from './lines.ts';
+import { buildProps, draw as drawProps, drawWings, held } from './props.ts';
+import { propsAt, shotCamera } from './script.ts';
+import { SHOTS } from './track.ts';
+
+/** Late light through dusty windows: it makes everybody look as if something mattered. */
+const light: Lighting = {
+  sunDir: [0.82, -0.46, 0.2],
+  sunColor: [0.85, 0.7, 0.5],
+  ambTop: [0.52, 0.55, 0.63],
+  ambBottom: [0.42, 0.39, 0.38],
+  points: [
+    { pos: [-1.3, 1.85, -1.5], color: [0.68, 0.7, 0.76] },
+    { pos: [-3.6, 1.9, -1.8], color: [0.65, 0.5, 0.32] },
+  ],
+  fogColor: [0.62, 0.6, 0.58],
+  fogNear: 4,
+  fogFar: 26,
+  clear: [0.7, 0.78, 0.85],
+};
+/** Cold, except when somebody is kind. */
+const gradeAt = (t: number): number[] => {
+  const warm = clamp(rise(t, 43, 45) - rise(t, 50, 52) + rise(t, 119, 123));
+  return [0.94 + warm * 0.1, 1, 1.06 - warm * 0.11, 0.26 - warm * 0.16];
+};
+
+export const film: SpokenFilm = {
+  duration,
+  aspect: 4 / 3,
+  lines: linesOf(speech),
+  create(r) {
+    const classroom = buildClassroom(r);
+    const cast = buildCast(r);
+    const props = buildProps(r);
+    return {
+      warm() {},
+      render(time) {
+        const t = clamp(time, 0, duration);
+        const shot = Math.max(
+          0,
+          SHOTS.findLastIndex(([start]) => start <= t),
+        );
+        const scene = castAt(t);
+        const camera = shotCamera(shot, t, scene);
+        r.begin(light, {
+          ...camera,
+          near: 0.04,
+          far: 60,
+          grade: gradeAt(t),
+          fx: { vignette: 0.3, grain: 0.035, time: t },
+        });
+        drawClassroom(r, classroom);
+        for (const who of castIds) {
+          const [m, act] = [scene[who]?.m, scene.acts[who]];
+          if (!m || !act) continue;
+          drawActor(r, cast[who], m, act);
+          if (act.held) held(r, props.PR, act.held, m);
+          if (who === 'reader')
+            held(r, props.PR, { hand: 'R', item: 'pencil', off: [0.02, 0.02, 0.03], rot: [0.5, 0, 0.3] }, m);
+        }
+        const free = propsAt(t, scene);
+        drawProps(r, props.PR, free);
+        for (const owl of free.filter(({ item }) => item === 'owl'))
+          drawWings(r, props, owl, Math.sin(t * 17) * 0.75 + 0.15);
+        return {
+          polys: Math.round(r.polys),
+          shot,
+          fade: Math.max(1 - rise(t, 0, 1), rise(t, duration - 1.6, duration - 0.2)),
+        };
+      },
+    };
+  },
+};
