@@ -63,7 +63,6 @@ export function openBestTimes(): void {
 }
 
 export function askForName(field: Standard, time: number): void {
-  writeBestTime(field, { time, name: '' }); // The time counts even if nobody wants to have it.
   winManager.openPromptDialog({
     title: t('mine.nameTitle'),
     icon,

@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { mulberry32 } from '../../lib/random.ts';
 import { type Cell, keepPlayable, MineField } from './field.ts';
-import { AppMinesweeper, ledText } from './minesweeper.ts';
+import { AppMinesweeper } from './minesweeper.ts';
+import { ledText } from './picture.ts';
 
 let field: MineField;
 beforeEach(() => {

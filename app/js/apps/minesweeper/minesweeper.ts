@@ -6,21 +6,14 @@ import { make } from '../../shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { faceSize, MinesweeperArt, tileSize } from './art.ts';
-import { readBestTimes } from './best-times.ts';
+import { readBestTimes, writeBestTime } from './best-times.ts';
 import { askForName, openBestTimes, openCustomDialog } from './dialogs.ts';
-import { type Cell, type Difficulty, type FieldSize, keepPlayable, MineField } from './field.ts';
+import { type Cell, type Difficulty, type FieldSize, keepPlayable } from './field.ts';
+import { MinePicture } from './picture.ts';
 
 const winId = 'app_minesweeper';
 const storageKey = 'orvane_minesweeper_prefs';
 
-/** The frames around the counters and the field, in pixels of the picture. */
-const margin = 6;
-const panel = { height: 37, line: 2 };
-const fieldEdge = 3;
-const fieldX = margin + fieldEdge;
-const fieldY = margin + panel.height + margin + fieldEdge;
-const ledWidth = 39;
 const bit = [1, 4, 2] as const; // Left, middle, right, as the browser counts held buttons.
 
 const ways: Readonly<Record<string, readonly [down: number, across: number]>> = {
@@ -30,19 +23,10 @@ const ways: Readonly<Record<string, readonly [down: number, across: number]>> = 
   ArrowRight: [0, 1],
 };
 
-export class AppMinesweeper extends MineField {
-  color = true;
+export class AppMinesweeper extends MinePicture {
   sound = false;
-  /** The cell under the held button, and which buttons are held: 1 left, 2 right, 4 middle. */
-  pressed: Cell | null = null;
+  /** Which buttons are held: 1 left, 2 right, 4 middle. */
   buttons = 0;
-  chord = false;
-  tracking = false;
-  facePressed = false;
-  faceInside = false;
-  /** Where the arrow keys are. */
-  private cursor: Cell | null = null;
-  private canvas: HTMLCanvasElement | undefined;
   private life = new Lifetime();
   private stopTimer: (() => void) | undefined;
 
@@ -213,17 +197,15 @@ export class AppMinesweeper extends MineField {
     if (this.sound) window.soundSys?.playDing();
     const { difficulty, timer } = this;
     if (difficulty === 'custom' || timer >= readBestTimes()[difficulty].time) return;
-    this.life.after(150, () => askForName(difficulty, timer));
+    writeBestTime(difficulty, { time: timer, name: '' }); // It counts even if nobody wants to have it.
+    this.life.after(150, () => this.gameState === 'won' && askForName(difficulty, timer));
   }
 
-  // ── The picture ──
-
   fitWindow(): void {
+    this.fitPicture();
     const element = winManager.windows.get(winId)?.element;
     const menu = element?.querySelector<HTMLElement>('.menu-bar');
     if (!element || !menu || !this.canvas) return;
-    this.canvas.width = this.cols * tileSize + 2 * fieldX;
-    this.canvas.height = fieldY + this.rows * tileSize + fieldX;
     const width = this.canvas.width + 6;
     const height = menu.offsetHeight + this.canvas.height + 25;
     Object.assign(element.style, {
@@ -238,99 +220,7 @@ export class AppMinesweeper extends MineField {
     if (element.offsetTop + height > bottom) element.style.top = `${Math.max(0, bottom - height)}px`;
   }
 
-  private get faceX(): number {
-    return Math.floor((this.canvas!.width - faceSize) / 2);
-  }
-
-  draw(): void {
-    const ctx = this.canvas?.getContext('2d');
-    if (!ctx) return;
-    const { width, height } = ctx.canvas;
-    const { raised, sunken, ground } = MinesweeperArt;
-    const sprites = MinesweeperArt.get(this.color);
-    ctx.fillStyle = ground;
-    ctx.fillRect(0, 0, width, height);
-    raised(ctx, 0, 0, width, height, 2);
-    sunken(ctx, margin, margin, width - 2 * margin, panel.height, panel.line);
-    this.drawLed(margin + 8, margin + 7, this.flagsLeft);
-    this.drawLed(width - margin - 8 - ledWidth, margin + 7, this.timer);
-    this.drawFace(ctx);
-    const field = { width: this.cols * tileSize + 2 * fieldEdge, height: this.rows * tileSize + 2 * fieldEdge };
-    sunken(ctx, margin, fieldY - fieldEdge, field.width, field.height, fieldEdge);
-    for (const cell of this.board.flat()) {
-      ctx.drawImage(sprites.tile[this.tileFor(cell)]!, fieldX + cell.c * tileSize, fieldY + cell.r * tileSize);
-    }
-    if (this.cursor) this.drawCursor(ctx, this.cursor);
-  }
-
-  private drawFace(ctx: CanvasRenderingContext2D): void {
-    const [x, y] = [this.faceX, margin + 5];
-    const isDown = this.facePressed && this.faceInside;
-    const moods = { ready: 'smile', playing: 'smile', won: 'won', lost: 'lost' } as const;
-    const mood = this.tracking ? 'worried' : moods[this.gameState];
-    ctx.fillStyle = '#808080';
-    ctx.fillRect(x - 1, y - 1, faceSize + 2, faceSize + 2);
-    ctx.fillStyle = MinesweeperArt.ground;
-    ctx.fillRect(x, y, faceSize, faceSize);
-    if (!isDown) MinesweeperArt.raised(ctx, x, y, faceSize, faceSize, 2);
-    ctx.drawImage(MinesweeperArt.get(this.color).face[mood]!, x + 3 + Number(isDown), y + 4 + Number(isDown));
-  }
-
-  private drawCursor(ctx: CanvasRenderingContext2D, { r, c }: Cell): void {
-    ctx.save();
-    ctx.strokeStyle = '#000000';
-    ctx.setLineDash([1, 1]);
-    ctx.strokeRect(fieldX + c * tileSize + 2.5, fieldY + r * tileSize + 2.5, tileSize - 5, tileSize - 5);
-    ctx.restore();
-  }
-
-  drawLed(x: number, y: number, value: number): void {
-    const ctx = this.canvas?.getContext('2d');
-    if (!ctx) return;
-    MinesweeperArt.sunken(ctx, x - 1, y - 1, 41, 25, 1);
-    const { led } = MinesweeperArt.get(this.color);
-    [...ledText(value)].forEach((sign, index) => {
-      ctx.drawImage(led[sign]!, x + index * 13, y);
-    });
-  }
-
-  /** Whether the cell lies under the held button; around a chord, its neighbours do, too. */
-  private isUnderPress(cell: Cell): boolean {
-    if (!this.tracking || !this.pressed) return false;
-    if (cell === this.pressed) return true;
-    return this.chord && Math.abs(cell.r - this.pressed.r) <= 1 && Math.abs(cell.c - this.pressed.c) <= 1;
-  }
-
-  tileFor(cell: Cell): string {
-    const isPressed = this.isUnderPress(cell);
-    if (this.gameState === 'lost') {
-      if (cell.exploded) return 'exploded';
-      if (cell.isMine && cell.state !== 'flag') return 'mine';
-      if (!cell.isMine && cell.state === 'flag') return 'wrong';
-    }
-    if (cell.isRevealed) return cell.neighborMines > 0 ? `n${cell.neighborMines}` : 'open';
-    if (cell.state === 'flag') return 'flag';
-    if (cell.state === 'question') return isPressed ? 'questionPressed' : 'question';
-    return isPressed ? 'open' : 'closed';
-  }
-
   // ── By mouse ──
-
-  private pointIn({ clientX, clientY }: MouseEvent): { x: number; y: number } {
-    const { left, top } = this.canvas!.getBoundingClientRect();
-    return { x: clientX - left, y: clientY - top };
-  }
-
-  private cellAt(event: MouseEvent): Cell | null {
-    const { x, y } = this.pointIn(event);
-    return this.board[Math.floor((y - fieldY) / tileSize)]?.[Math.floor((x - fieldX) / tileSize)] ?? null;
-  }
-
-  private isOnFace(event: MouseEvent): boolean {
-    const { x, y } = this.pointIn(event);
-    const [dx, dy] = [x - this.faceX, y - margin - 5];
-    return dx >= 0 && dx < faceSize && dy >= 0 && dy < faceSize;
-  }
 
   onDown(event: MouseEvent): void {
     this.buttons = event.buttons;
@@ -400,12 +290,6 @@ export class AppMinesweeper extends MineField {
     event.preventDefault();
     this.draw();
   }
-}
-
-/** Three signs, whatever the value. */
-export function ledText(value: number): string {
-  if (value < 0) return `-${String(Math.min(99, -value)).padStart(2, '0')}`;
-  return String(Math.min(999, value)).padStart(3, '0');
 }
 
 export const appMinesweeper = new AppMinesweeper();

@@ -222,12 +222,6 @@ function paintAngler(ctx: Context): void {
     ctx.beginPath();
     ctx.arc(side * 72, 487, 8, 0, 7);
     ctx.fill();
-    ctx.fillStyle = '#180820';
-    ctx.beginPath();
-    ctx.arc(side * 69, 488, 3.8, 0, 7);
-    ctx.fill();
-    ctx.fillStyle = '#ffffff';
-    ctx.fillRect(side * 69 - 3, 485, 2, 2);
     ctx.strokeStyle = '#6a4c84';
     ctx.lineWidth = 2.4;
     ctx.beginPath();

@@ -5,7 +5,8 @@ import { make } from '../../shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { type Bumper, type Cue, type Flipper, PinballGame } from './game.ts';
+import type { Flipper } from './ball-table.ts';
+import { type Cue, PinballGame } from './game.ts';
 import { paintLogo } from './logo.ts';
 import { cues } from './sounds.ts';
 import { RANKS, tableSize } from './table.ts';
@@ -260,6 +261,5 @@ export class AppPinball extends PinballGame {
   }
 }
 
-export type { Bumper, Flipper };
 export const appPinball = new AppPinball();
 window.appPinball = appPinball;

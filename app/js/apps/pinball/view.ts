@@ -1,4 +1,5 @@
-import type { Flipper, PinballGame } from './game.ts';
+import type { Flipper } from './ball-table.ts';
+import type { PinballGame } from './game.ts';
 import { paintBoard, paintJellyfish, paintRamp, porthole } from './paint-parts.ts';
 import { type Context, glow, paintSea } from './paint-sea.ts';
 import {
@@ -229,6 +230,33 @@ function drawSpinner(c: Context, { spin }: PinballGame): void {
   c.fillRect(left, y - 0.5, right - left, 1);
 }
 
+/** The anglerfish never takes its eyes off the ball, until it has it. */
+function drawEyes(c: Context, { ball, state }: PinballGame): void {
+  for (const x of [104, 248]) {
+    const y = 487;
+    if (state === 'drain') {
+      c.fillStyle = '#3a2650';
+      c.beginPath();
+      c.arc(x, y, 9, 0, 2 * Math.PI);
+      c.fill();
+      c.strokeStyle = '#e8e070';
+      c.lineWidth = 2;
+      c.beginPath();
+      c.arc(x, y + 4, 6, 1.15 * Math.PI, 1.85 * Math.PI);
+      c.stroke();
+      continue;
+    }
+    const away = Math.atan2(ball.y - y, ball.x - x);
+    const [px, py] = [x + 3.6 * Math.cos(away), y + 3.6 * Math.sin(away)];
+    c.fillStyle = '#180820';
+    c.beginPath();
+    c.arc(px, py, 3.6, 0, 2 * Math.PI);
+    c.fill();
+    c.fillStyle = '#ffffff';
+    c.fillRect(px - 2, py - 2.5, 1.6, 1.6);
+  }
+}
+
 function drawSlings(c: Context, game: PinballGame): void {
   game.slingHits.forEach((hit, index) => {
     if (game.time - hit < 0.12) glow(c, index === 0 ? 82 : 270, 368, 38, '#ff90a0', 0.9);
@@ -264,6 +292,7 @@ export function drawTable(c: Context, game: PinballGame, art: TableArt): void {
   drawTargets(c, game);
   drawSlings(c, game);
   drawPlunger(c, game);
+  drawEyes(c, game);
   const isSeen = !ball.lost;
   if (isSeen && !ball.ramp) drawBall(c, ball, false);
   drawSpinner(c, game);
