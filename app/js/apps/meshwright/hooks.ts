@@ -131,8 +131,8 @@ declare module './mw204.ts' {
     Anim?: typeof import('./anim/hook.ts').Anim;
     Render?: RenderModule;
     Game?: GameModule;
-    FileOps?: FileOpsModule;
-    FileSpace?: FileSpaceModule;
+    FileOps?: typeof import('./files/hook.ts').FileOps;
+    FileSpace?: typeof import('./browser/hook.ts').FileSpace;
     Toolbox?: ToolboxModule;
     Radio?: RadioModule;
     Paint?: PaintModule;
@@ -149,38 +149,6 @@ export interface RenderModule {
 export interface GameModule {
   start(ctx: Ctx, area: Area): void;
   stop(ctx: Ctx): void;
-}
-export interface FileOpsModule {
-  eraseAll(ctx: Ctx): void;
-  open(ctx: Ctx): void;
-  reopen(ctx: Ctx): void;
-  append(ctx: Ctx): void;
-  saveAs(ctx: Ctx): void;
-  save(ctx: Ctx): void;
-  saveImage(ctx: Ctx): void;
-  saveDXF(ctx: Ctx): void;
-  saveVRML(ctx: Ctx): void;
-  saveVideoscape(ctx: Ctx): void;
-  saveUserDefaults(ctx: Ctx): void;
-  /** The folder and the file name of a path as the user sees it. */
-  splitFile(path: string): { dir: string[]; name: string };
-  /** A file of the machine's disk; its name may differ in case. */
-  readVFS(dir: string[], name: string): { content?: unknown } | null;
-  deserialize(text: string, width: number, height: number): import('./data/main.ts').Main | null;
-}
-export interface FileSpaceModule {
-  /** Turns an area into a file browser until a file is chosen. */
-  start(
-    ctx: Ctx,
-    options: {
-      mode?: 'load' | 'save' | 'append' | 'data';
-      title?: string;
-      filter?: RegExp | null;
-      file?: string;
-      dir?: string[];
-      onOk?(path: string, blocks?: { code: string; name: string }[]): void;
-    },
-  ): void;
 }
 export interface ToolboxModule {
   open(ctx: Ctx, area: Area): void;

@@ -155,7 +155,8 @@ export class App {
     this.touched = false;
     const { w, h } = this.raster;
     if (main.screensUI.length === 0) main.screensUI = [defaultScreen(w > 1 ? w : 1000, h > 1 ? h : 700, G.scene)];
-    for (const { areas } of main.screensUI) for (const area of areas) area.spaces ??= {};
+    for (const { areas } of main.screensUI) for (const area of areas) this.completeSpaces(area);
+    MW204.FileOps?.decodeAll(this);
     this.setScreen(main.screensUI[main.curScreenIndex] ?? main.screensUI[0]!);
     MW204.Anim?.setFrame(this, G.scene.cfra, true);
     for (const base of G.scene.bases) {
@@ -163,6 +164,13 @@ export class App {
       if (base.edit) base.edit = false;
     }
     this.redrawAll();
+  }
+
+  /** Files leave out what spaces work out themselves, and older ones what has been added since. */
+  private completeSpaces(area: Area): void {
+    area.spaces ??= {};
+    for (const [type, record] of Object.entries(area.spaces))
+      area.spaces[type] = { ...(MW204.SPACES[type]?.create(this) as object), ...record };
   }
 
   setScreen(screen: Screen): void {

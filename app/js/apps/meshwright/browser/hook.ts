@@ -1,0 +1,81 @@
+import type { Area } from '../frame/screen.ts';
+import type { Ctx, SuiteEvent } from '../hooks.ts';
+import { MW204 } from '../mw204.ts';
+import * as actions from './actions.ts';
+import { browserHeader, drawBrowser } from './draw.ts';
+import { type FileBrowser, geometry, itemAt } from './space.ts';
+
+const { choose, close, countName, execute, goParent } = actions;
+
+const keys: Record<string, (ctx: Ctx, area: Area) => void> = {
+  RET: execute,
+  PADENTER: execute,
+  ESC: close,
+  P: goParent,
+  BACKSPACE: goParent,
+  PADPLUS: (ctx, area) => countName(ctx, area, 1),
+  PADMINUS: (ctx, area) => countName(ctx, area, -1),
+  PAGEUP: (ctx, area) => scroll(ctx, area, -1),
+  PAGEDOWN: (ctx, area) => scroll(ctx, area, 1),
+  A(ctx, area) {
+    const { sel, listCache } = area.space as FileBrowser;
+    const names = sel.size > 0 ? [] : listCache.filter(({ opens }) => !opens).map(({ name }) => name);
+    sel.clear();
+    for (const name of names) sel.add(name);
+    ctx.redraw(area);
+  },
+};
+
+function scroll(ctx: Ctx, area: Area, by: number): void {
+  const space = area.space as FileBrowser;
+  space.scroll = Math.max(0, space.scroll + by); // Drawing keeps it within the list.
+  ctx.redraw(area);
+}
+
+let last = { at: -1, time: 0 };
+
+function press(ctx: Ctx, area: Area, event: SuiteEvent): boolean {
+  const space = area.space as FileBrowser;
+  const at = itemAt(area, event.x, event.y);
+  const entry = at === null ? undefined : space.listCache[at];
+  if (!entry) return true;
+  const now = performance.now();
+  const twice = last.at === at && now - last.time < 500;
+  last = { at: twice || entry.opens ? -1 : at!, time: now };
+  if (twice || event.button === 1) {
+    if (event.button === 1) choose(ctx, area, entry);
+    if (!entry.opens && space.mode !== 'data') execute(ctx, area);
+    return true;
+  }
+  choose(ctx, area, entry, event.shift || event.button === 2);
+  return true;
+}
+
+MW204.SPACES.file = {
+  title: 'File Window',
+  create: actions.newBrowser,
+  header: browserHeader,
+  draw: drawBrowser,
+  event(ctx, area, event) {
+    const space = area.space as FileBrowser;
+    if (event.type === 'down') return press(ctx, area, event);
+    if (event.type === 'wheel') {
+      scroll(ctx, area, event.button);
+      return true;
+    }
+    if (event.type === 'move') {
+      const hover = itemAt(area, event.x, event.y) ?? -1;
+      if (hover !== (space._hover ?? -1)) {
+        space._hover = hover;
+        ctx.redraw(area);
+      }
+      return false;
+    }
+    const act = event.type === 'key' && !event.ctrl && !event.alt ? keys[event.key ?? ''] : undefined;
+    act?.(ctx, area);
+    return act !== undefined;
+  },
+};
+
+export const FileSpace = { ...actions, geometry, itemAt };
+MW204.FileSpace = FileSpace;

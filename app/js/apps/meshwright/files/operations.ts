@@ -1,0 +1,170 @@
+import { whereIs } from '../data/data.ts';
+import { fillMesh, newMesh } from '../data/defaults.ts';
+import type { ObjectData, SceneObject } from '../data/types.ts';
+import type { Ctx } from '../hooks.ts';
+import { MW204 } from '../mw204.ts';
+import { addObject } from '../object/duplicate.ts';
+import { error, notice, okee } from '../ui/messages.ts';
+import { appendBlocks } from './append.ts';
+import { readVFS, writePath } from './disk.ts';
+import { exporters, parseVideoscape } from './exporters.ts';
+import { serialize } from './format.ts';
+import { type Folder, partsToPath, sceneFolder, splitFile } from './paths.ts';
+import { deserialize } from './revive.ts';
+
+const SCENES = /\.mwb$/i;
+const LAST = 'mw204_last';
+
+const rememberFile = (path: string) => {
+  try {
+    localStorage.setItem(LAST, path);
+  } catch {
+    // Then the next start does not know it.
+  }
+};
+
+/** Asks before changes would be lost. */
+const mayDrop = async (ctx: Ctx): Promise<boolean> => !ctx.touched || okee(ctx, 'Forget the changes');
+
+export async function eraseAll(ctx: Ctx): Promise<void> {
+  if (await okee(ctx, 'ERASE ALL')) ctx.setMain(ctx.firstFile());
+}
+
+/** Opens a scene file, or adds a Videoscape mesh to the scene. */
+export function loadPath(ctx: Ctx, path: string): boolean {
+  const { dir, name } = splitFile(path);
+  const file = readVFS(dir, name);
+  if (!file || file.children) {
+    error(ctx, "Can't find file");
+    return false;
+  }
+  const { w, h } = ctx.raster;
+  const main = deserialize(file.content, w, h);
+  if (main) {
+    main.fileName = partsToPath(dir) + name;
+    ctx.setMain(main);
+    rememberFile(main.fileName);
+    return true;
+  }
+  if (importVideoscape(ctx, file.content, name)) return true;
+  error(ctx, `Not a Meshwright file: ${name}`);
+  return false;
+}
+
+function importVideoscape(ctx: Ctx, content: unknown, fileName: string): SceneObject | null {
+  const parsed = parseVideoscape(content);
+  if (!parsed) return null;
+  MW204.Edit.exit(ctx);
+  const name = fileName.replace(/\.[^.]*$/, '') || 'Mesh';
+  const mesh = fillMesh(newMesh(ctx.main, name), parsed.points, parsed.faces);
+  const object = addObject(ctx, 'mesh', name, mesh as unknown as ObjectData);
+  object.loc = [0, 0, 0];
+  whereIs(object);
+  MW204.Buts.activeChanged(ctx);
+  ctx.changed();
+  return object;
+}
+
+export async function open(ctx: Ctx): Promise<void> {
+  MW204.FileSpace?.start(ctx, {
+    mode: 'load',
+    title: 'LOAD FILE',
+    filter: /\.(mwb|obj|vid)$/i,
+    dir: sceneFolder(ctx),
+    async onOk(path) {
+      const replaces = SCENES.test(path);
+      if (!replaces || (await mayDrop(ctx))) loadPath(ctx, path);
+    },
+  });
+}
+
+export async function reopen(ctx: Ctx): Promise<void> {
+  const path = ctx.main.fileName || localStorage.getItem(LAST);
+  if (!path) error(ctx, 'No file was opened yet');
+  else if (await mayDrop(ctx)) loadPath(ctx, path);
+}
+
+export function append(ctx: Ctx): void {
+  MW204.FileSpace?.start(ctx, {
+    mode: 'append',
+    title: 'APPEND',
+    filter: SCENES,
+    dir: sceneFolder(ctx),
+    onOk(path, blocks = []) {
+      MW204.Edit.exit(ctx);
+      const count = appendBlocks(ctx, path, blocks);
+      if (count === 0) error(ctx, `Nothing to append in ${splitFile(path).name}`);
+      MW204.Buts.activeChanged(ctx);
+      ctx.changed();
+    },
+  });
+}
+
+function writeScene(ctx: Ctx, path: string): boolean {
+  if (!writePath(ctx, path, serialize(ctx))) return false;
+  ctx.main.fileName = path;
+  ctx.touched = false;
+  rememberFile(path);
+  notice(ctx, `Saved ${splitFile(path).name}`);
+  return true;
+}
+
+/** A name without an ending gets one; another file of that name is not replaced without asking. */
+async function saveUnder(ctx: Ctx, chosen: string, ending: string, write: (path: string) => void): Promise<void> {
+  const { dir, name } = splitFile(chosen);
+  const path = !name || /\.[^.]+$/.test(name) ? chosen : chosen + ending;
+  const there = name ? readVFS(dir, splitFile(path).name) : null;
+  if (there && !there.children && path !== ctx.main.fileName) {
+    if (!(await okee(ctx, `Save over ${splitFile(path).name}`))) return;
+  }
+  write(path);
+}
+
+export function saveAs(ctx: Ctx): void {
+  MW204.FileSpace?.start(ctx, {
+    mode: 'save',
+    title: 'SAVE FILE',
+    filter: SCENES,
+    file: splitFile(ctx.main.fileName).name || 'untitled.mwb',
+    dir: sceneFolder(ctx),
+    onOk: (chosen) => void saveUnder(ctx, chosen, '.mwb', (path) => writeScene(ctx, path)),
+  });
+}
+
+export function save(ctx: Ctx): void {
+  if (ctx.main.fileName) writeScene(ctx, ctx.main.fileName);
+  else saveAs(ctx);
+}
+
+/** Writes the scene in the words of another program. */
+export function exportText(ctx: Ctx, kind: string, title: string, extension: string): void {
+  MW204.Edit.store(ctx);
+  const text = exporters[kind]?.(ctx);
+  if (!text) {
+    error(ctx, 'Nothing to export');
+    return;
+  }
+  const name = splitFile(ctx.main.fileName).name.replace(SCENES, '') || 'untitled';
+  MW204.FileSpace?.start(ctx, {
+    mode: 'save',
+    title,
+    filter: new RegExp(`\\${extension}$`, 'i'),
+    file: name + extension,
+    dir: sceneFolder(ctx) as Folder,
+    onOk: (chosen) => void saveUnder(ctx, chosen, extension, (path) => writePath(ctx, path, text)),
+  });
+}
+export const saveDXF = (ctx: Ctx): void => exportText(ctx, 'dxf', 'SAVE DXF', '.dxf');
+export const saveVRML = (ctx: Ctx): void => exportText(ctx, 'vrml', 'SAVE VRML', '.wrl');
+export const saveVideoscape = (ctx: Ctx): void => exportText(ctx, 'videoscape', 'SAVE VIDEOSCAPE', '.obj');
+
+/** This file is what the suite begins with from now on. */
+export async function saveUserDefaults(ctx: Ctx): Promise<void> {
+  if (!(await okee(ctx, 'SAVE USER DEFAULTS'))) return;
+  try {
+    localStorage.setItem('mw204_userdef', serialize(ctx));
+    localStorage.setItem('mw204_prefs', JSON.stringify(ctx.prefs));
+  } catch {
+    error(ctx, "Can't write ~/.MW.mwb");
+  }
+}
