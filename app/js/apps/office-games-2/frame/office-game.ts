@@ -15,6 +15,8 @@ export interface GameShape<Mode extends string, Role extends string> {
   height: number;
   /** The longest time that one frame may move the game on, in seconds; 0.05 when left out. */
   frameCap?: number;
+  /** What `advance` counts in, as parts of a second; 1 when left out. */
+  ticksPerSecond?: number;
   /** The game's own names of the common modes. */
   modes: {
     /** On opening. */
@@ -57,6 +59,8 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   protected readonly shape: GameShape<Mode, Role>;
   /** Ends with the window. */
   protected life = new Lifetime();
+  /** Seconds until the last message comes: first one sees what has happened. */
+  private settling = 0;
 
   constructor(shape: GameShape<Mode, Role>) {
     this.shape = shape;
@@ -67,7 +71,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
 
   // ── What each game brings ──
 
-  /** Moves the game on by so many seconds: the engine, the steps being shown, the check for the end. */
+  /** Moves the game on by so much time: the engine, the steps being shown, the check for the end. */
   abstract advance(seconds: number): void;
   /** Paints the whole scene; `time` is in seconds. */
   abstract draw(time: number, seconds: number): void;
@@ -104,6 +108,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     this.pointer(this.canvas);
     this.newGame();
     this.recordBeaten = false;
+    this.settling = 0;
     this.mode = modes.first;
     this.updateStatus();
     this.lastFrame = performance.now();
@@ -151,7 +156,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     const press = (event: PointerEvent) => {
       if (this.mode === this.shape.modes.playing) return;
       event.stopImmediatePropagation();
-      if (event.button === 0) this.primaryAction();
+      if (event.button === 0 && this.settling <= 0) this.primaryAction();
     };
     canvas.addEventListener('pointerdown', press);
     canvas.addEventListener('contextmenu', (event) => event.preventDefault());
@@ -191,7 +196,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
 
   /** Paints the message of the mode over the scene: the last thing that `draw` does. */
   protected drawMessage(time: number): void {
-    const message = this.message();
+    const message = this.settling > 0 ? undefined : this.message();
     if (message && this.context) drawBanner(this.context, message, time);
   }
 
@@ -205,7 +210,10 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
         if (event.key === 'F12' || (event.key === 'Escape' && Og2.isBossShown(this.winId))) {
           event.preventDefault();
           this.switchBoss();
-        } else if (!Og2.isBossShown(this.winId) && !(event.target instanceof HTMLButtonElement)) this.onKeyDown(event);
+        } else if (Og2.isBossShown(this.winId) || event.target instanceof HTMLButtonElement) return;
+        else if (this.settling > 0 && [' ', 'Enter'].includes(event.key))
+          event.preventDefault(); // Meant for the game.
+        else this.onKeyDown(event);
       },
       { signal },
     );
@@ -265,6 +273,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
 
   private startAgain(): void {
     this.newGame();
+    this.settling = 0;
     this.recordBeaten = false;
     this.mode = this.shape.modes.playing;
     this.updateStatus();
@@ -278,8 +287,9 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     this.lastFrame = now;
     if (this.mode === this.shape.modes.playing && this.isLeftAlone()) this.togglePause();
     if (this.mode === this.shape.modes.playing && !this.isLeftAlone() && !Og2.isBossShown(this.winId)) {
-      this.advance(seconds);
+      this.advance(seconds * (this.shape.ticksPerSecond ?? 1));
     }
+    this.settling = Math.max(0, this.settling - seconds);
     this.age(seconds);
     this.draw(now / 1000, seconds);
     this.frame = requestAnimationFrame(this.loop);
@@ -293,6 +303,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   /** The engine has reported the end. */
   protected finish(frequency: number, duration: number, level: number): void {
     this.mode = this.shape.modes.over;
+    this.settling = 0.8;
     this.recordBeaten = Og2.submitScore(this.shape.id, this.engine.score);
     Og2.beep(frequency, duration, 'sawtooth', level);
     this.updateStatus();
