@@ -3,7 +3,7 @@ import { ease, lerp } from '../../../../lib/film/frame.ts';
 import { type V, V3 } from '../../../../lib/film/matrices.ts';
 import type { Camera } from '../../../../lib/film/renderer.ts';
 import { beatAt } from './shots.ts';
-import { bikeJump, climbHeight, type Driven, gliderHeight } from './world.ts';
+import { bikeJump, burstTurn, climbHeight, type Driven, gliderHeight } from './world.ts';
 
 export interface Aim {
   head: V;
@@ -78,7 +78,9 @@ export const CAMS: Readonly<Record<string, Readonly<Record<string, Shoot>>>> = {
         const [height, far] =
           name === 'fly' ? [1.25, 5.2] : name === 'dive' ? [1.2, 5.4] : name === 'hit' ? [1.25, 5.9] : [1.05, 4.9];
         const zoom = far - 0.9 * ease(Math.min(1, u * 3)) - 0.12 * pulse(t);
-        return { ...still([0, height, zoom], [0, height, 0], 34), roll: 0.05 * sin(t * 3) };
+        const turn = burstTurn(name);
+        const eye = [zoom * sin(turn), height, zoom * cos(turn)];
+        return { ...still(eye, [0, height, 0], 34), roll: 0.05 * sin(t * 3) };
       }) satisfies Shoot,
     ]),
   ),

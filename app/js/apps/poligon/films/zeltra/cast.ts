@@ -180,6 +180,13 @@ export const BURSTS: Readonly<Record<string, Burst>> = {
   fly: { pose: 'fly', who: 'lev', shout: 'ВЖУХ!', rays: [0xe83a3a, 0xffc83a], palette: papers.fire },
   punch: { pose: 'punch', who: 'teo', shout: 'БАЦ!', rays: [0x2a7aff, 0xa8e8ff], palette: papers.sea },
   hit: { pose: 'hit', who: 'robot', shout: 'ДЗЫНЬ!', rays: [0x8a5aff, 0xffe04a], palette: papers.sea },
-  dive: { pose: 'dive', who: 'nika', shout: 'ОЙ!', rays: [0x2ac8a8, 0xd8fff0], palette: papers.leaf, silhouette: true },
-  cool: { pose: 'cool', who: 'ruvo', shout: 'НУ ДА.', rays: [0x3aa04a, 0xe0ff8a], palette: papers.leaf },
+  dive: { pose: 'dive', who: 'nika', shout: 'ОЙ!', rays: [0x2ac8a8, 0xd8fff0], palette: papers.leaf },
+  cool: {
+    pose: 'cool',
+    who: 'ruvo',
+    silhouette: true,
+    shout: 'НУ ДА.',
+    rays: [0x3aa04a, 0xe0ff8a],
+    palette: papers.leaf,
+  },
 };

@@ -6,7 +6,7 @@ import type { Focus } from './cameras.ts';
 import { BURSTS } from './cast.ts';
 import { type Scenery, streetLength } from './scenery.ts';
 import { bar, type ZeltraShot } from './shots.ts';
-import { type Actor, bikeWay, climbHeight, type Driven, vanWay } from './world.ts';
+import { type Actor, bikeWay, burstTurn, climbHeight, type Driven, vanWay } from './world.ts';
 
 export interface Stage {
   t: number;
@@ -277,14 +277,14 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
         ((colour >> 8) & 255) / 255,
         (colour & 255) / 255,
       ]) as [number[], number[]];
-      const middle = [0, 1.15, -3];
-      tools.draw(tools.plate, M4.chain(M4.translate(0, 1.15, -3.4), M4.scale(11, 6.2, 1)), {
+      const page = M4.rotY(burstTurn(shot.cam));
+      tools.draw(tools.plate, M4.chain(page, M4.translate(0, 1.15, -3.4), M4.scale(11, 6.2, 1)), {
         texture: textures.papers[shot.cam]!,
         uvScroll: [t * 0.08, t * 0.05],
       });
       const grow = 0.3 + 0.9 * ease(min(1, u * 4)) + 0.06 * cos(2 * PI * beat);
       const place = (z: number, turn: number, size: number) =>
-        M4.chain(M4.translate(0, middle[1]!, middle[2]! + z), M4.rotZ(turn), M4.scale(size, size, 1));
+        M4.chain(page, M4.translate(0, 1.15, z - 3), M4.rotZ(turn), M4.scale(size, size, 1));
       tools.draw(meshes.burstA, place(-0.1, t * 0.5, grow * 1.1), { tint: [0.07, 0.07, 0.1] });
       tools.draw(meshes.burstA, place(0, t * 0.5, grow), { tint: a });
       tools.draw(meshes.burstA, place(0.1, -t * 0.4, grow * 0.62), { tint: b });
@@ -296,9 +296,10 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       tools.draw(
         tools.plate,
         M4.chain(
-          M4.translate(side * 1.15, shot.cam === 'fly' ? 0.45 : 2, 0.9),
+          M4.rotY(burstTurn(shot.cam)),
+          M4.translate(side * 1.2, shot.cam === 'fly' ? 0.5 : 1.62, 0.9),
           M4.rotZ(side * -0.12),
-          M4.scale(1.7 * size, 0.53 * size, 1),
+          M4.scale(1.5 * size, 0.47 * size, 1),
         ),
         { texture: textures.shouts[shot.cam]!, noFog: true },
       );
@@ -330,7 +331,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
         tools.draw(tools.plate, place, {
           texture: textures.glitch,
           uvScroll: [scroll, scroll * 0.7],
-          tint: [0.2, 0.18, 0.3],
+          tint: [0.36, 0.32, 0.5],
         });
       }
       // The floor mirrors the letters: they are drawn upside down beneath it first.
@@ -388,7 +389,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       tools.street(bikeWay(stage.t));
       if (stage.shot.cam === 'ramp') {
         const z = bikeWay(bar(27) + 0.95) - bikeWay(stage.t);
-        if (z > -20) tools.draw(tools.s.meshes.ramp, M4.translate(0, 0, z));
+        if (z > -20) tools.draw(tools.s.meshes.ramp, M4.chain(M4.translate(0, 0, z), M4.scale(0.42, 1, 1)));
       }
     },
     after(tools, { vehicles, t }) {

@@ -168,6 +168,9 @@ const worldDrive: MakeWorld = (t, b, shot) => {
   return { cast: [], vehicles: [van] };
 };
 
+/** From which side a comic page looks: whoever dives is seen from beside. */
+export const burstTurn = (cam: string): number => (cam === 'dive' ? PI / 2 : 0);
+
 const worldBurst: MakeWorld = (t, b, shot) => {
   const { pose, who, silhouette = false } = BURSTS[shot.cam]!;
   const make: Record<typeof pose, () => Pose> = {
@@ -191,7 +194,7 @@ const worldWord: MakeWorld = (t, b, shot) => {
   const who = shot.word === 'ВЫШЕ' ? ['teo', 'miro', 'bo'] : ['lev', 'nika', 'ruvo'];
   return {
     cast: who.map((id, i) => {
-      const pose = poses.dance(base((i - 1) * 2.4, 0.9, 0), b + i * 0.25, i % 2 === 0);
+      const pose = poses.dance(base((i - 1) * 2.1, 2.1, 0), b + i * 0.25, i % 2 === 0);
       pose.lift = 0;
       if (i === 1) poses.jumpArc(pose, (b * 0.5) % 1, 0.7);
       pose.mood = 'happy';
