@@ -40,6 +40,7 @@ function markBase(ctx: Ctx, object: SceneObject, edit: boolean): void {
 /** Writes the working copy into the object's data; editing may go on. */
 export function storeEdit(ctx: Ctx): void {
   const { obedit, editMesh } = ctx.G;
+  if (obedit && !editMesh) MW204.EditExtra[obedit.type]?.store?.(ctx);
   if (!obedit || !editMesh) return;
   const mesh = obedit.data as unknown as Mesh;
   const { verts, faces, vcols, sticky } = editMesh;

@@ -24,7 +24,8 @@ export function polyTriangulate(polygon: readonly Point[]): [number, number, num
     return !rest.some((other) => {
       if (other === i || other === j || other === k) return false;
       const p = polygon[other]!;
-      return side(a, b, p) * turn > 0 && side(b, c, p) * turn > 0 && side(c, a, p) * turn > 0;
+      // On the new side it is in the way, too.
+      return side(a, b, p) * turn > 0 && side(b, c, p) * turn > 0 && side(c, a, p) * turn > -1e-12;
     });
   };
   while (rest.length > 3) {

@@ -49,7 +49,7 @@ export const primitives: Record<string, Primitive> = {
 };
 
 /** New shapes face a standard view, and stand upright in any other. */
-function turnOfView(ctx: Ctx): Mat4 {
+export function turnOfView(ctx: Ctx): Mat4 {
   const area = viewArea(ctx);
   const view = area ? (ctx.spaceOf(area) as View) : null;
   return view?.view && view.persp !== 2 ? invert(fromTurn(view.quat)) : identity();

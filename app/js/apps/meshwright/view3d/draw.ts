@@ -62,6 +62,11 @@ function drawScene(ctx: Ctx, r: Raster, view: View): void {
 function drawFaces(ctx: Ctx, r: Raster, view: View, object: SceneObject, viewer: Light, lamps: Light): void {
   const type = drawTypeOf(view, object);
   if (type === 'bounds' || type === 'wire') return;
+  const own = MW204.ObTypes[object.type]?.drawFaces;
+  if (own) {
+    own(ctx, r, view, object, type === 'shaded');
+    return;
+  }
   const mesh = displayMesh(object, ctx);
   if (!mesh || mesh.faces.length === 0) return;
   const painted = Boolean(mesh.vcols) && (type === 'shaded' || ctx.G.f.vertexpaint);
