@@ -53,9 +53,11 @@ export interface ObType {
   /** Fills the faces by itself, with the raster's depth test on, instead of being drawn as a mesh. */
   drawFaces?(ctx: Ctx, raster: Raster, view: View, object: SceneObject, shaded: boolean): void;
   /** Bends the mesh of a child (lattices do). */
-  deformMesh?(child: SceneObject, mesh: MeshData, parent: SceneObject): MeshData;
+  deformMesh?(child: SceneObject, mesh: MeshData, parent: SceneObject, ctx?: Ctx): MeshData;
   /** Where a child hangs, if not on the object's own place (limbs, paths). */
   parentMatrix?(parent: SceneObject, child: SceneObject): Mat4;
+  /** Called before an object is hung on one of this type. */
+  takeChild?(parent: SceneObject, child: SceneObject): void;
   /** Bakes a matrix into the data. */
   applyMat?(data: ObjectData, matrix: Mat4): void;
   convertMenu?: string;
@@ -133,7 +135,7 @@ declare module './mw204.ts' {
     Game?: GameModule;
     FileOps?: typeof import('./files/hook.ts').FileOps;
     FileSpace?: typeof import('./browser/hook.ts').FileSpace;
-    Toolbox?: ToolboxModule;
+    Toolbox?: typeof import('./info/hook.ts').Toolbox;
     Radio?: RadioModule;
     Paint?: PaintModule;
     Shading?: ShadingModule;
@@ -143,15 +145,13 @@ declare module './mw204.ts' {
 export interface RenderModule {
   /** Renders the scene from its camera into the render window. */
   render(ctx: Ctx): void;
+  renderAnimation(ctx: Ctx): void;
   toggleWindow(ctx: Ctx): void;
   closeWindow(ctx: Ctx): void;
 }
 export interface GameModule {
   start(ctx: Ctx, area: Area): void;
   stop(ctx: Ctx): void;
-}
-export interface ToolboxModule {
-  open(ctx: Ctx, area: Area): void;
 }
 export interface RadioModule {
   draw(ctx: Ctx, raster: Raster, view: View): void;

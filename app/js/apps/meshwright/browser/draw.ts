@@ -34,6 +34,7 @@ function buttons(ctx: Ctx, area: Area, block: Block, space: FileBrowser): void {
   const [upper, lower] = [winy - 24, winy - 46];
   const wide = winx - 46 - 10 - 96;
   const { mode, title } = space;
+  block.quiet = true;
   block.col = COL.GREY;
   block.icon(ICON('parentFolder'), 10, upper, 31, 20, () => goParent(ctx, area), 'Parent directory (P)');
   block.text(
@@ -48,17 +49,7 @@ function buttons(ctx: Ctx, area: Area, block: Block, space: FileBrowser): void {
     'Directory',
   );
   if (mode !== 'data') {
-    const menu = block.menu(
-      '',
-      10,
-      lower,
-      31,
-      20,
-      () => 0,
-      () => {},
-      'Well-known directories',
-    );
-    Object.assign(menu, { type: 'BUT', label: '...', func: () => recentMenu(ctx, area) });
+    block.pull('...', 10, lower, 31, 20, () => recentMenu(ctx, area), 'Well-known directories');
     const setFile = (name: string) => {
       space.file = name;
     };
@@ -147,6 +138,7 @@ function drawEntry(
 export function browserHeader(ctx: Ctx, area: Area, block: Block, start: number): void {
   const space = area.space as FileBrowser;
   block.col = COL.GREY;
+  block.quiet = true;
   let x = start;
   for (const [sort, icon, tip] of [
     ['name', 'sortAlpha', 'By name'],
@@ -171,6 +163,6 @@ export function browserHeader(ctx: Ctx, area: Area, block: Block, start: number)
   const { sel, mode, title, listCache } = space;
   const files = listCache.filter(({ opens }) => !opens).length;
   const chosen = sel.size > 1 ? `, ${sel.size} selected` : '';
-  block.label(mode === 'data' ? 'Data of this file' : title, x + 64, 8);
-  block.label(`${files} file${files === 1 ? '' : 's'}${chosen}`, x + 230, 8);
+  block.label(mode === 'data' ? 'Data of this file' : title, x + 64, 8, 0, 14);
+  block.label(`${files} file${files === 1 ? '' : 's'}${chosen}`, x + 230, 8, 0, 14);
 }

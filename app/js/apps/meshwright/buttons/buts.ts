@@ -9,6 +9,9 @@ import type { Raster } from '../raster/raster.ts';
 import type { Block } from '../ui/block.ts';
 import { COL } from '../ui/colours.ts';
 import { idBrowse } from './id-browse.ts';
+import { column, PANEL_HEIGHT, panelFrame, panelKit, split } from './kit.ts';
+
+export { PANEL_HEIGHT } from './kit.ts';
 
 /** One group of panels in the buttons window. */
 export interface ButsContext {
@@ -20,6 +23,8 @@ export interface ButsContext {
   draw?(ctx: Ctx, area: Area, block: Block, raster: Raster): void;
   /** Called when the active object has changed. */
   activeChanged?(ctx: Ctx): void;
+  /** Keys and presses beside the buttons; answers whether they were taken. */
+  event?(ctx: Ctx, area: Area, event: SuiteEvent): boolean;
 }
 
 export interface ButsSpace {
@@ -30,8 +35,6 @@ export interface ButsSpace {
   /** Show the panels from their beginning, at the size that fits. */
   home: boolean;
 }
-
-export const PANEL_HEIGHT = 120;
 
 /** In the order of the header. */
 const contexts: Record<string, ButsContext> = {
@@ -57,6 +60,10 @@ export const Buts = {
     Object.assign(context, parts);
   },
   idBrowse,
+  panelFrame,
+  panelKit,
+  column,
+  split,
   activeOb: (ctx: Ctx): SceneObject | null => ctx.scene.basact?.object ?? null,
   activeChanged(ctx: Ctx): void {
     for (const context of Object.values(contexts)) context.activeChanged?.(ctx);
@@ -75,6 +82,7 @@ function goHome(ctx: Ctx, area: Area): void {
 function header(ctx: Ctx, area: Area, block: Block): void {
   const space = area.space as ButsSpace;
   const y = 3;
+  block.quiet = true;
   block.icon(ICON('home'), 65, y, 21, 22, () => goHome(ctx, area), 'Home (HOMEKEY)');
   block.col = COL.GREY;
   Object.entries(contexts).forEach(([name, { icon, tip }], at) => {
@@ -95,13 +103,14 @@ function header(ctx: Ctx, area: Area, block: Block): void {
       tip,
     });
   });
+  block.quiet = false;
   const next = contexts[space.context]?.header?.(ctx, area, block, 546) ?? 546;
   block.col = COL.GREY;
   const setFrame = (frame: number) => {
     ctx.scene.cfra = frame;
     MW204.Anim?.frameChanged(ctx);
   };
-  block.num('', next + 20, y, 61, 22, () => ctx.scene.cfra, setFrame, 1, 18000, 1, 0, 'Current Frame');
+  block.num('', next + 20, y, 61, 22, () => ctx.scene.cfra, setFrame, 1, 18000, 1, 0, 'Current Frame').quiet = true;
 }
 
 MW204.SPACES.buts = {
@@ -125,6 +134,7 @@ MW204.SPACES.buts = {
   },
   event(ctx, area, event: SuiteEvent) {
     const space = area.space as ButsSpace;
+    if (contexts[space.context]?.event?.(ctx, area, event)) return true;
     if (event.type === 'key' && event.key === 'HOME') {
       goHome(ctx, area);
       return true;

@@ -260,8 +260,8 @@ export class App {
     this.schedule();
   }
   /** A button's value changed: what it belongs to may be shown anywhere. */
-  changed(_button?: Button): void {
-    this.touched = true;
+  changed(button?: Button): void {
+    this.touched ||= !button?.quiet;
     this.redrawAll();
   }
 

@@ -26,6 +26,8 @@ const shortcuts: Record<string, (ctx: App) => void> = {
   F10: (ctx) => ctx.setButsContext('display'),
   F11: (ctx) => MW204.Render?.toggleWindow(ctx),
   F12: (ctx) => MW204.Render?.render(ctx),
+  'Ctrl F12': (ctx) => MW204.Render?.renderAnimation(ctx),
+  'Alt A': (ctx) => MW204.Anim?.play(ctx),
 };
 
 const nameOf = ({ key = '', ctrl, shift, alt }: SuiteEvent) =>

@@ -40,6 +40,7 @@ export function drawHeaderBack(r: Raster, { hdr: { x1, y1, x2, y2 } }: Area, act
 
 /** The buttons with which every header begins; gives the next free x. */
 export function stdHeaderButtons(block: Block, area: Area, ctx: Ctx): number {
+  block.quiet = true;
   const row = block.iconrow(
     iconAt(0, 0),
     SPACE_ORDER.length,
@@ -62,6 +63,7 @@ export function stdHeaderButtons(block: Block, area: Area, ctx: Ctx): number {
     () => ctx.toggleFull(area),
     full ? 'Restore smaller windows (CTRL+Up arrow)' : 'Make fullscreen window (CTRL+Down arrow)',
   );
+  block.quiet = false;
   return 86;
 }
 

@@ -21,6 +21,7 @@ export function blockDown(ctx: Ctx, block: Block, event: SuiteEvent): boolean {
 const actions: Partial<Record<Button['type'], (ctx: Ctx, button: Button, event: SuiteEvent) => void>> = {
   BUT: pressPlain,
   ICON: pressPlain,
+  PULL: (_, button, event) => button.func?.(event),
   TOG: (ctx, button, event) => change(ctx, button, !button.value, event),
   ICONTOG: (ctx, button, event) => change(ctx, button, !button.value, event),
   ROW: (ctx, button, event) => change(ctx, button, button.rowValue, event),

@@ -6,7 +6,7 @@ import { COL } from './colours.ts';
 import { drawButton } from './draw-button.ts';
 
 export type ButtonType =
-  'BUT' | 'TOG' | 'ROW' | 'NUM' | 'NUMSLI' | 'MENU' | 'ICON' | 'ICONTOG' | 'ICONROW' | 'TEX' | 'COL' | 'LABEL';
+  'BUT' | 'PULL' | 'TOG' | 'ROW' | 'NUM' | 'NUMSLI' | 'MENU' | 'ICON' | 'ICONTOG' | 'ICONROW' | 'TEX' | 'COL' | 'LABEL';
 
 // biome-ignore lint/suspicious/noExplicitAny: a button holds a number, a text or a switch
 type Value = any;
@@ -37,6 +37,8 @@ export interface ButtonFields {
   col?: Tint;
   left?: boolean;
   disabled?: boolean;
+  /** What it does changes nothing of the file. */
+  quiet?: boolean;
 }
 
 export class Button {
@@ -58,6 +60,7 @@ export class Button {
   col: Tint = COL.GREY;
   left = false;
   disabled = false;
+  quiet = false;
   get?: (() => Value) | undefined;
   set?: ((value: Value, event?: SuiteEvent) => void) | undefined;
   func?: ((event?: SuiteEvent) => void) | undefined;
@@ -98,6 +101,8 @@ export class Block {
   /** The colour of buttons made from now on. */
   col: Tint = COL.GREY;
   headerActive = false;
+  /** Buttons made from now on change nothing that is kept in the file. */
+  quiet = false;
   postDraw: ((raster: Raster) => void) | null = null;
   r: Raster;
   /** Names the block across its repeated making. */
@@ -123,13 +128,18 @@ export class Block {
   }
 
   add(type: ButtonType, fields: ButtonFields): Button {
-    const button = new Button(this, type, { col: this.col, ...fields });
+    const button = new Button(this, type, { col: this.col, quiet: this.quiet, ...fields });
     this.buttons.push(button);
     return button;
   }
 
   but(label: string, x: number, y: number, w: number, h: number, func: (event?: SuiteEvent) => void, tip?: string) {
     return this.add('BUT', { label, x, y, w, h, func, tip });
+  }
+
+  /** Opens something as soon as it is pressed, such as a pull-down menu. */
+  pull(label: string, x: number, y: number, w: number, h: number, func: () => void, tip?: string) {
+    return this.add('PULL', { label, x, y, w, h, func, tip, quiet: true });
   }
 
   tog(

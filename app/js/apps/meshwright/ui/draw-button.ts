@@ -109,6 +109,7 @@ export function drawButton(r: Raster, button: Button): void {
     case 'LABEL':
       drawLabel(r, { ...box, x2: button.w ? box.x2 : box.x1 + 2000 }, button.label, BLACK, button.left);
       break;
+    case 'PULL':
     case 'BUT':
       drawBody(r, box, button.col, pressed);
       drawLabel(r, box, button.label, pressed ? WHITE : ink, button.left);

@@ -1,0 +1,104 @@
+import type { Mesh } from '../data/types.ts';
+import type { Ctx } from '../hooks.ts';
+import { MW204 } from '../mw204.ts';
+import { rgb } from '../raster/colour.ts';
+import { textWidth } from '../raster/font.ts';
+import { ICON } from '../raster/icons.ts';
+import type { Block } from '../ui/block.ts';
+import { COL } from '../ui/colours.ts';
+import { openRows } from '../ui/popup-menu.ts';
+import type { MenuRow } from './menus.ts';
+import * as menus from './menus.ts';
+import * as tools from './toolbox.ts';
+
+async function pullDown(ctx: Ctx, rows: readonly MenuRow[], at: readonly [number, number]): Promise<void> {
+  const choice = await openRows(
+    ctx,
+    rows.map(({ str, key, sep }) => ({ label: str ?? '', key, separator: sep })),
+    { at },
+  );
+  if (choice !== null) rows[choice]?.func?.();
+}
+
+/** How much there is in the scene; while a mesh is edited, how much of it is selected. */
+export function statistics(ctx: Ctx): string {
+  const { editMesh } = ctx.G;
+  const bases = ctx.scene.bases.filter(({ object }) => object.lay & ctx.scene.lay);
+  if (editMesh) {
+    const { verts, faces } = editMesh;
+    const chosen = verts.filter(({ sel }) => sel).length;
+    const solid = faces.filter(({ v }) => v.length > 2);
+    const full = solid.filter(({ v }) => v.every((at) => verts[at]!.sel)).length;
+    return `Ve:${chosen}-${verts.length} Fa:${full}-${solid.length}`;
+  }
+  const meshes = bases.flatMap(({ object }) => (object.type === 'mesh' ? [object.data as unknown as Mesh] : []));
+  const count = (of: (mesh: Mesh) => number) => meshes.reduce((sum, mesh) => sum + of(mesh), 0);
+  const lamps = bases.filter(({ object }) => object.type === 'lamp').length;
+  const chosen = bases.filter(({ sel }) => sel).length;
+  return `Ve:${count(({ verts }) => verts.length)} Fa:${count(({ faces }) => faces.length)} Ob:${chosen}-${bases.length} La:${lamps}`;
+}
+
+function browser(block: Block, x: number, prefix: string, name: string, open: () => void, tip: string): number {
+  block.icon(ICON('browse'), x, 3, 21, 22, open, tip);
+  block.pull(`${prefix}:${name}`, x + 21, 3, 118, 22, open, tip).left = true;
+  return x + 147;
+}
+
+MW204.SPACES.info = {
+  title: 'Info Bar',
+  headerTop: true,
+  create: () => ({}),
+  header(ctx, _area, block, start) {
+    block.quiet = true;
+    block.col = COL.GREY;
+    let x = start - 8;
+    for (const [label, rows] of [
+      ['File', menus.fileMenu],
+      ['Edit', menus.editMenu],
+      ['View', menus.viewMenu],
+    ] as const) {
+      const button = block.pull(label, x, 3, 44, 22, () => {
+        const { x1, y2 } = button.rect;
+        pullDown(ctx, rows(ctx), [x1, y2]);
+      });
+      x += 44;
+    }
+    x = browser(block, x + 10, 'SCR', ctx.screen.name, () => menus.browseScreens(ctx), 'Choose or add a screen');
+    x = browser(block, x, 'SCE', ctx.scene.name, () => menus.browseScenes(ctx), 'Choose or add a scene');
+    const text = statistics(ctx);
+    block.label(text, x + 2, 8, 0, 14);
+    x += textWidth('helv12', text) + 20;
+    const { name } = MW204.FileOps?.splitFile(ctx.main.fileName) ?? { name: '' };
+    const file = `${name || 'untitled'}${ctx.touched ? ' *' : ''}`;
+    block.label(file, x, 8, 0, 14);
+  },
+  draw(ctx, area, r, block) {
+    const { win, winy } = area;
+    r.rect(win.x1, win.y1, win.x2 + 1, win.y2 + 1, rgb(122, 122, 122));
+    if (winy < 30) return;
+    const y = winy - 26;
+    block.quiet = true;
+    block.label('Preferences', 14, y + 4, 0, 14);
+    const { prefs } = ctx;
+    const switchTo = (field: keyof typeof prefs) => (on: boolean) => {
+      prefs[field] = on;
+    };
+    block.tog('Tool tips', 100, y, 110, 20, () => prefs.tooltips, switchTo('tooltips'), 'Buttons tell what they do');
+    const tip = 'Alt with the left button stands for the middle one';
+    block.tog('Two-button mouse', 214, y, 130, 20, () => prefs.twoMouse, switchTo('twoMouse'), tip);
+    block.col = COL.SALMON;
+    const save = () => MW204.FileOps?.saveUserDefaults(ctx);
+    block.but('Save defaults', 358, y, 110, 20, save, 'New files begin as this one is now (CTRL+U)');
+  },
+};
+
+export const Info = { ...menus, statistics };
+export const Toolbox = { open: tools.open, pages: tools.pages, prim: tools.prim };
+MW204.Info = Info;
+MW204.Toolbox = Toolbox;
+
+declare module '../mw204.ts' {
+  interface Suite {
+    Info: typeof Info;
+  }
+}
