@@ -1,0 +1,48 @@
+import type { SongName } from '../../shell/music/songs.ts';
+
+export interface Tune {
+  id: string;
+  song: SongName;
+  title: string;
+  /** Who has picked it out by ear. */
+  by: string;
+  note: string;
+}
+
+export const tunes: readonly Tune[] = [
+  {
+    id: 'knock',
+    song: 'ktoStuchal',
+    title: 'Кто стучал',
+    by: 'подобрал Трактирщик',
+    note: 'Медведь на низких, хозяин на высоких. Дверь хлопает сама.',
+  },
+  {
+    id: 'hut',
+    song: 'izbushkaUshla',
+    title: 'Избушка ушла',
+    by: 'подобрала Нюра Гаврош',
+    note: 'В перерыве кудахчет скрипка. Кур просим не волновать.',
+  },
+  {
+    id: 'salt',
+    song: 'vodyanoy',
+    title: 'Водяной просит соли',
+    by: 'подобрал Костя Арифметика',
+    note: 'Считать до трёх. Капает тоже на три.',
+  },
+  {
+    id: 'blizzard',
+    song: 'metel',
+    title: 'Дед купил метель',
+    by: 'подобрал кто-то в валенках',
+    note: 'Второй куплет вдвое быстрее. Так и задумано, звуковая карта цела.',
+  },
+  {
+    id: 'moon',
+    song: 'vedroLuny',
+    title: 'Ведро луны',
+    by: 'подобрала мама Трактирщика',
+    note: 'Мам, спасибо. Правда здорово.',
+  },
+];
