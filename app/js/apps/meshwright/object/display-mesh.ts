@@ -16,7 +16,7 @@ export function displayMesh(object: SceneObject, ctx: Ctx, render = false): Mesh
     mesh = MW204.ObTypes[type]?.dispMesh?.(object, ctx, render) ?? null;
   }
   const bend = parent && MW204.ObTypes[parent.type]?.deformMesh;
-  return mesh && bend ? bend(object, mesh, parent) : mesh;
+  return mesh && bend ? bend(object, mesh, parent, ctx) : mesh;
 }
 
 MW204.displayMesh = displayMesh;

@@ -171,6 +171,7 @@ export async function makeParent(ctx: Ctx): Promise<void> {
       error(ctx, 'Loop in parents');
       return;
     }
+    MW204.ObTypes[parent.type]?.takeChild?.(parent, object);
     reparentKeep(object, parent);
   }
   update(ctx);

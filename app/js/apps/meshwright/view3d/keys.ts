@@ -145,6 +145,7 @@ const meshKeys: Keys = {
 const objectKeys: Keys = {
   A: ObjectOps.selectAll,
   'Ctrl A': ObjectOps.applySizeRot,
+  'Ctrl Shift A': (ctx) => MW204.Lattice?.applyDeform(ctx),
   'Alt C': ObjectOps.convertMenu,
   'Shift D': (ctx, area) => ObjectOps.duplicate(ctx, area),
   'Alt D': (ctx, area) => ObjectOps.duplicate(ctx, area, true),

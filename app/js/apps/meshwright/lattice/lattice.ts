@@ -1,0 +1,140 @@
+import type { ObjectData, SceneObject } from '../data/types.ts';
+import type { Ctx, DrawHook } from '../hooks.ts';
+import { copy, multiply } from '../math.ts';
+import { MW204 } from '../mw204.ts';
+import { reparentKeep } from '../object/parent.ts';
+import type { Block } from '../ui/block.ts';
+import { COL } from '../ui/colours.ts';
+import { error, okee } from '../ui/messages.ts';
+import { type Counts, deformMesh, pointsOf, sample, type Types } from './deform.ts';
+import { type Interpolation, type Lattice, regularPoints } from './lattice-data.ts';
+
+/** Draws the points joined along the three axes. */
+export const drawLattice: DrawHook = (ctx, r, view, { object }, colour, _drawType, editing) => {
+  const { C } = MW204.View3D;
+  const { pntsu, pntsv, pntsw } = object.data as unknown as Lattice;
+  const points = pointsOf(object, ctx);
+  const [line, dashes] = editing ? [C.WIRE, 0] : [colour, 0xcccc];
+  r.mvp = multiply(view.persmat, object.obmat);
+  r.depthTest = false;
+  points.forEach(({ co }, at) => {
+    const [u, v, w] = [at % pntsu, Math.floor(at / pntsu) % pntsv, Math.floor(at / (pntsu * pntsv))];
+    if (u + 1 < pntsu) r.line3(co, points[at + 1]!.co, line, dashes);
+    if (v + 1 < pntsv) r.line3(co, points[at + pntsu]!.co, line, dashes);
+    if (w + 1 < pntsw) r.line3(co, points[at + pntsu * pntsv]!.co, line, dashes);
+  });
+  if (editing) for (const { co, sel } of points) MW204.Edit.drawVert(r, co, sel ? C.VERTSEL : C.VERT);
+  r.depthTest = true;
+};
+
+/** The selected meshes keep the shape that their lattice gives them, and leave it: it would bend them once more. */
+export async function applyDeform(ctx: Ctx): Promise<void> {
+  const bent = ctx.scene.bases
+    .filter(({ object, sel }) => sel && object.type === 'mesh' && object.parent?.type === 'lattice')
+    .map(({ object }) => object);
+  if (bent.length === 0 || !(await okee(ctx, 'Apply deform'))) return;
+  MW204.Edit.exit(ctx);
+  for (const object of bent) {
+    const mesh = object.data as unknown as Lattice & Parameters<typeof deformMesh>[1] & { key?: unknown };
+    if (mesh.us > 1) {
+      error(ctx, "Can't do multi user mesh");
+      continue;
+    }
+    const { verts } = deformMesh(object, mesh, object.parent!);
+    for (const [at, { co }] of verts.entries()) mesh.verts[at]!.co = copy(co);
+    mesh.stamp++;
+    if (mesh.key) MW204.Anim?.updateKeyFromEdit(ctx, object);
+    reparentKeep(object, null);
+  }
+  ctx.changed();
+}
+
+/** Other numbers of points; the new ones lie where the lattice has bent their places to. */
+export function resizeLattice(ctx: Ctx, object: SceneObject, counts: Counts): void {
+  const lattice = object.data as unknown as Lattice;
+  const before: Counts = [lattice.pntsu, lattice.pntsv, lattice.pntsw];
+  const types: Types = [lattice.typeu, lattice.typev, lattice.typew];
+  const old = pointsOf(object, ctx);
+  [lattice.pntsu, lattice.pntsv, lattice.pntsw] = counts;
+  const def = regularPoints(lattice);
+  for (const point of def) point.co = sample(old, before, point.co, types, false);
+  setPoints(ctx, object, def);
+}
+
+function setPoints(ctx: Ctx, object: SceneObject, def: Lattice['def']): void {
+  const lattice = object.data as unknown as Lattice;
+  lattice.def = def;
+  lattice.stamp++;
+  if (ctx.G.obedit === object) MW204.EditExtra.lattice!.enter(ctx, object);
+}
+
+const H = 18;
+
+export function latticeButtons(ctx: Ctx, block: Block, object: SceneObject): void {
+  const lattice = object.data as ObjectData & Lattice;
+  const kinds: Record<Interpolation, string> = { lin: 'Lin', card: 'Card', bspline: 'B' };
+  (['u', 'v', 'w'] as const).forEach((way, row) => {
+    const y = 92 - row * 20;
+    const [count, type] = [`pnts${way}`, `type${way}`] as [`pnts${typeof way}`, `type${typeof way}`];
+    const resize = (value: number) => {
+      const counts: [number, number, number] = [lattice.pntsu, lattice.pntsv, lattice.pntsw];
+      counts[row] = value;
+      resizeLattice(ctx, object, counts);
+    };
+    block.num(
+      `${way.toUpperCase()}: `,
+      100,
+      y,
+      80,
+      H,
+      () => lattice[count],
+      resize,
+      1,
+      32,
+      1,
+      0,
+      `Points along ${way.toUpperCase()}`,
+    );
+    (Object.keys(kinds) as Interpolation[]).forEach((kind, at) => {
+      const set = () => {
+        lattice[type] = kind;
+      };
+      const tip = { lin: 'Bends straight', card: 'Bends softly', bspline: 'Bends softly' }[kind];
+      const fields = { label: kinds[kind], x: 186 + at * 40, y, w: 40, h: H, rowValue: kind, set, tip };
+      block.add('ROW', { ...fields, get: () => lattice[type] });
+    });
+  });
+  const outside = (on: boolean) => {
+    lattice.outside = on;
+  };
+  block.tog(
+    'Outside',
+    100,
+    32,
+    80,
+    H,
+    () => lattice.outside,
+    outside,
+    'What lies outside the box is bent as the nearest cells go on',
+  );
+  block.col = COL.SALMON;
+  block.but(
+    'Make Regular',
+    186,
+    32,
+    120,
+    H,
+    () => setPoints(ctx, object, regularPoints(lattice)),
+    'Put the points back where they belong',
+  );
+  block.but(
+    'Apply Deform',
+    312,
+    92,
+    110,
+    H,
+    () => applyDeform(ctx),
+    'The selected meshes keep their shape and leave the lattice (CTRL+SHIFT+A)',
+  );
+  block.col = COL.GREY;
+}
