@@ -91,6 +91,7 @@ export class ArchiveApp extends OfficeGame<'play' | 'paused' | 'cleared' | 'over
     else if (event === 'gameOver') this.finish(110, 0.5, 0.07);
     else {
       this.mode = 'cleared';
+      this.settling = 0.6;
       playJingle([523, 659, 784, 1047], 0.09);
     }
   }

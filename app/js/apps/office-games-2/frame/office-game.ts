@@ -60,7 +60,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   /** Ends with the window. */
   protected life = new Lifetime();
   /** Seconds until the last message comes: first one sees what has happened. */
-  private settling = 0;
+  protected settling = 0;
 
   constructor(shape: GameShape<Mode, Role>) {
     this.shape = shape;
@@ -224,7 +224,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   onKeyDown(event: KeyboardEvent): void {
     if (event.altKey || event.ctrlKey || event.metaKey) return;
     const key = keyName(event);
-    const role = this.shape.roles[key];
+    const role = this.role(key);
     if (role) {
       event.preventDefault();
       const wasHeld = this.held[role];
@@ -242,8 +242,13 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   }
 
   onKeyUp(event: KeyboardEvent): void {
-    const role = this.shape.roles[keyName(event)];
+    const role = this.role(keyName(event));
     if (role) this.held[role] = false;
+  }
+
+  /** The control that a key holds down, by its name in lower case. */
+  role(key: string): Role | undefined {
+    return this.shape.roles[key];
   }
 
   releaseKeys(): void {

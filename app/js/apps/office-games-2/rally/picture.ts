@@ -1,0 +1,24 @@
+export function drawIcon(context: CanvasRenderingContext2D, width: number, height: number): void {
+  const shape = (colour: string, ...points: (readonly [number, number])[]) => {
+    context.fillStyle = colour;
+    context.beginPath();
+    for (const [x, y] of points) context.lineTo(x, y);
+    context.fill();
+  };
+  const box = (colour: string, x: number, y: number, boxWidth: number, boxHeight: number) => {
+    context.fillStyle = colour;
+    context.fillRect(x, y, boxWidth, boxHeight);
+  };
+  box('#8a8a90', 0, 0, width, 20);
+  shape('#3a5876', [30, 20], [66, 20], [width, height], [0, height]);
+  shape('#c8c2aa', [0, 8], [30, 20], [0, height]);
+  shape('#c8c2aa', [96, 8], [66, 20], [96, height]);
+  box('#31456e', 40, 30, 16, 16);
+  context.fillStyle = '#d6b48a';
+  context.beginPath();
+  context.arc(48, 26, 5, 0, 2 * Math.PI);
+  context.fill();
+  box('#25272e', 34, 46, 28, 4);
+  box('#25272e', 36, 50, 8, 6);
+  box('#25272e', 52, 50, 8, 6);
+}
