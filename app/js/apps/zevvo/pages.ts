@@ -82,8 +82,10 @@ export class Pages extends Catalogue {
     videos.map((video) => this.videoRow(video, isFound)).join('');
   searchLink = (word: string): string => this.link(`/search?q=${encodeURIComponent(word)}`, this.esc(word));
 
-  subsLabel = ({ subs, user }: Channel): string =>
-    many(subs + (this.state.subs.includes(user) ? 1 : 0), 'подписчик', 'подписчика', 'подписчиков');
+  subsLabel = ({ subs, user }: Channel): string => {
+    const count = subs + (this.state.subs.includes(user) ? 1 : 0);
+    return `<span class="zv-subs" data-channel="${user}">${many(count, 'подписчик', 'подписчика', 'подписчиков')}</span>`;
+  };
   subscribeButton = (channel: Channel): string => {
     const isOn = this.state.subs.includes(channel.user);
     return `<button type="button" class="zv-btn zv-subscribe" data-channel="${channel.user}" aria-pressed="${isOn}">${isOn ? 'Отписаться' : 'Подписаться'}</button>`;
@@ -326,6 +328,7 @@ export class Pages extends Catalogue {
     const about =
       `<p>${this.esc(video.description)}</p><table class="zv-facts">` +
       `<tr><td>Добавлено:</td><td>${video.added}</td></tr>` +
+      `<tr><td>Смотрели:</td><td>${many(this.views(video), 'раз', 'раза', 'раз')}</td></tr>` +
       `<tr><td>Категория:</td><td>${this.link(`/browse?c=${video.category}`, this.esc(this.categoryName(video.category)))}</td></tr>` +
       `<tr><td>Слова:</td><td>${video.tags.map(this.searchLink).join(', ')}</td></tr></table>`;
     const author =
@@ -373,7 +376,6 @@ export class Pages extends Catalogue {
     return (
       `<div class="zv-reactions"><span>${this.stars(avg, 'zv-stars-large')} ${many(count, 'оценка', 'оценки', 'оценок')}</span>` +
       `<span class="zv-give">${given ? 'Ваша оценка' : 'Оцените'}: ${give.join('')}</span>` +
-      `<span>${many(this.views(video), 'просмотр', 'просмотра', 'просмотров')}</span>` +
       `<button type="button" class="zv-btn zv-favorite" aria-pressed="${isKept}">${isKept ? 'Убрать из избранного' : 'В избранное'}</button>` +
       `<span class="zv-trouble" role="alert"></span></div>`
     );
@@ -388,24 +390,34 @@ export class Pages extends Catalogue {
       : `<p class="zv-empty">${this.link(`/login?next=${next}`, 'Войдите')}, чтобы написать комментарий.</p>`;
     return this.box(
       `Комментарии (${comments.length})`,
-      form + comments.toReversed().map(this.renderComment).join(''),
+      form + newestFirst(comments).map(this.renderComment).join(''),
       'zv-comments',
     );
   }
 
-  private readonly renderComment = ({ user, date, text }: Comment) => {
+  private readonly renderComment = ({ user, date, text, isAnswer }: Comment) => {
     const channel = this.channel(user);
     const name = channel ? this.link(this.home(channel), this.esc(user)) : this.esc(user);
-    return `<div class="zv-comment"><div class="zv-comment-head"><b>${name}</b> <span class="zv-meta">${this.esc(date)}</span></div>${this.esc(text).replaceAll('\n', '<br>')}</div>`;
+    return `<div class="zv-comment${isAnswer ? ' zv-answer' : ''}"><div class="zv-comment-head"><b>${name}</b> <span class="zv-meta">${this.esc(date)}</span></div>${this.esc(text).replaceAll('\n', '<br>')}</div>`;
   };
 
   private readonly twoColumns = (main: string, side: string) =>
     `<div class="zv-cols"><div class="zv-main">${main}</div><aside class="zv-side">${side}</aside></div>`;
 }
 
+/** Later conversations come first, but each is read from its beginning. */
+function newestFirst(comments: readonly Comment[]): Comment[] {
+  const threads: Comment[][] = [];
+  for (const comment of comments) {
+    if (comment.isAnswer && threads.length > 0) threads.at(-1)!.push(comment);
+    else threads.push([comment]);
+  }
+  return threads.reverse().flat();
+}
+
 /** Two letters of the name are the aerial of a small television. */
 const logo =
-  '<svg viewBox="0 0 138 52" width="138" height="52" aria-hidden="true"><g font-family="Arial Black, Arial, sans-serif" font-weight="900" font-size="35" fill="#16305c">' +
-  '<text x="2" y="44">ze</text><text x="116" y="44" text-anchor="middle">o</text></g>' +
-  '<path d="M49 10 60 40 71 10M73 10 84 40 95 10" transform="translate(4 2)" fill="none" stroke="#f07818" stroke-width="7.5" stroke-linejoin="round" stroke-linecap="round"/>' +
-  '<circle cx="53" cy="10" r="5" fill="#16305c"/><circle cx="99" cy="10" r="5" fill="#16305c"/></svg>';
+  '<svg viewBox="0 0 126 52" width="126" height="52" aria-hidden="true"><g font-family="Arial Black, Arial, sans-serif" font-weight="900" font-size="35" fill="#16305c">' +
+  '<text x="2" y="44">ze</text><text x="108" y="44" text-anchor="middle">o</text></g>' +
+  '<path d="M49 10 60 40 71 10M73 10 84 40 95 10" transform="translate(0 2)" fill="none" stroke="#f07818" stroke-width="7.5" stroke-linejoin="round" stroke-linecap="round"/>' +
+  '<circle cx="49" cy="10" r="5" fill="#16305c"/><circle cx="95" cy="10" r="5" fill="#16305c"/></svg>';

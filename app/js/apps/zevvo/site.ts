@@ -166,10 +166,17 @@ export class ZevvoSite extends Pages implements Site, PlayerSite {
     const { subs } = this.state;
     this.state.subs = subs.includes(channel) ? subs.filter((each) => each !== channel) : [...subs, channel];
     this.saveState();
-    for (const button of this.shown.container?.querySelectorAll(`.zv-subscribe[data-channel="${channel}"]`) ?? []) {
-      button.outerHTML = this.subscribeButton(this.channel(channel)!);
+    const { container } = this.shown;
+    const parts = [
+      ['.zv-subscribe', this.subscribeButton],
+      ['.zv-subs', this.subsLabel],
+    ] as const;
+    for (const [part, render] of parts) {
+      for (const element of container?.querySelectorAll(`${part}[data-channel="${channel}"]`) ?? []) {
+        element.outerHTML = render(this.channel(channel)!);
+      }
     }
-    onPress(this.shown.container!, `.zv-subscribe[data-channel="${channel}"]`, () => this.subscribe(channel));
+    if (container) onPress(container, `.zv-subscribe[data-channel="${channel}"]`, () => this.subscribe(channel));
   }
 
   // ── Watching ──

@@ -6,6 +6,8 @@ export interface Comment {
   /** Day, month and year. */
   date: string;
   text: string;
+  /** Belongs to the comment before it. */
+  isAnswer?: boolean;
 }
 
 /** What the site knows of a video before it is watched. */
@@ -35,3 +37,4 @@ export interface Video extends ZevvoVideo {
 
 /** `comment('zoo_vahta', '05.11.1999', 'Это я кормил.')` */
 export const comment = (user: string, date: string, text: string): Comment => ({ user, date, text });
+export const answer = (user: string, date: string, text: string): Comment => ({ user, date, text, isAnswer: true });

@@ -39,7 +39,11 @@ function tube(b: Builder, points: readonly Point[], radii: readonly number[], si
     if (radii[at]! < 1e-5) continue;
     const normal = V3.mul(ways[at]!, facing);
     const centre = b.vertex(points[at]!, normal, paint, 0.5, 0.5);
-    for (let side = 0; side < sides; side++) b.triangle(centre, rings[at]! + side, rings[at]! + side + 1);
+    for (let side = 0; side < sides; side++) {
+      const [one, next] = [rings[at]! + side, rings[at]! + side + 1];
+      if (facing > 0) b.triangle(centre, one, next);
+      else b.triangle(centre, next, one);
+    }
   }
 }
 

@@ -264,7 +264,10 @@ export function loft(b: Builder, rings: readonly Ring[], count: number, options:
       const angle = phase + (side / count) * 2 * Math.PI;
       b.vertex([cx + rx * Math.sin(angle), y, cz + rz * Math.cos(angle)], [0, facing, 0], paint, 0.5, 0.5);
     }
-    for (let side = 1; side <= count; side++) b.triangle(centre, centre + side, centre + side + 1);
+    for (let side = 1; side <= count; side++) {
+      if (facing > 0) b.triangle(centre, centre + side, centre + side + 1);
+      else b.triangle(centre, centre + side + 1, centre + side);
+    }
   };
   if (capBottom) cap(rings[0]!, -1);
   if (capTop) cap(rings[last]!, 1);

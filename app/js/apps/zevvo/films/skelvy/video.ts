@@ -1,4 +1,4 @@
-import { comment, type Video } from '../../video.ts';
+import { answer, comment, type Video } from '../../video.ts';
 
 export const video: Video = {
   id: 'mR2Skel9vYx',
@@ -34,8 +34,8 @@ export const video: Video = {
   },
   comments: [
     comment('nina_petrovna_him', '05.12.1999', 'Кто брал ключ от 214 кабинета?'),
-    comment('kinoklub9b', '05.12.1999', 'Нина Петровна, здравствуйте! Это девятый «В».'),
-    comment(
+    answer('kinoklub9b', '05.12.1999', 'Нина Петровна, здравствуйте! Это девятый «В».'),
+    answer(
       'nina_petrovna_him',
       '05.12.1999',
       'На видео отчётливо видно девятый «Б». И мой скелет в шляпе. Шляпа ему идёт, ключ верните.',
