@@ -50,6 +50,15 @@ describe('markup written into a form is shown as text', () => {
     ['knowlary', '/wiki/tea?tab=talk', '.knowlary-talk-send'],
     ['lookwell', '/', '.btn-lookwell-search'],
     ['pingle', '/', '[data-pingle=search]'],
+    ['gavelry', '/', '.gavelry-search button'],
+    ['veilcase', '/reports', '.veilcase-report button'],
+    ['decorama', '/guestbook', '.decorama-book button'],
+    ['vordex', '/guestbook', '.vordex-book button'],
+    ['glitchpress', '/mail', '.glitchpress-mail button'],
+    ['toonbarn', '/guestbook', '.toonbarn-book button'],
+    ['ostler', '/article?id=shelf', '[data-ostler=comment] button'],
+    ['ostler', '/letters', '[data-ostler=letter] button'],
+    ['galeforge', '/skirmnet', '[data-gale=say] button'],
   ];
   test.each(forms)('%s%s', async (key, path, button) => {
     await visit(key, path);
