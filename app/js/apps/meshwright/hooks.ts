@@ -131,38 +131,23 @@ declare module './mw204.ts' {
     DrawExtra: Record<string, DrawHook>;
     /** Modules of neighbours; each gains its members where it is written. */
     Anim?: typeof import('./anim/hook.ts').Anim;
-    Render?: RenderModule;
+    Render?: typeof import('./render/hook.ts').Render;
     Game?: GameModule;
     FileOps?: typeof import('./files/hook.ts').FileOps;
     FileSpace?: typeof import('./browser/hook.ts').FileSpace;
     Toolbox?: typeof import('./info/hook.ts').Toolbox;
     Radio?: RadioModule;
-    Paint?: PaintModule;
+    Paint?: typeof import('./paint/hook.ts').Paint;
     Shading?: ShadingModule;
   }
 }
 
-export interface RenderModule {
-  /** Renders the scene from its camera into the render window. */
-  render(ctx: Ctx): void;
-  renderAnimation(ctx: Ctx): void;
-  toggleWindow(ctx: Ctx): void;
-  closeWindow(ctx: Ctx): void;
-}
 export interface GameModule {
   start(ctx: Ctx, area: Area): void;
   stop(ctx: Ctx): void;
 }
 export interface RadioModule {
   draw(ctx: Ctx, raster: Raster, view: View): void;
-}
-export interface PaintModule {
-  toggleVertexPaint(ctx: Ctx): void;
-  toggleFaceSelect(ctx: Ctx): void;
-  drawFaceSel(ctx: Ctx, raster: Raster, view: View, object: SceneObject): void;
-  pickFace(ctx: Ctx, area: Area, event: SuiteEvent): void;
-  /** A press of the left button in vertex paint; answers whether a stroke began. */
-  stroke(ctx: Ctx, area: Area, event: SuiteEvent): boolean;
 }
 export interface ShadingModule {
   copyMaterial(ctx: Ctx, material: import('./data/types.ts').Material): import('./data/types.ts').Material;

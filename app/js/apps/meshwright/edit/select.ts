@@ -6,7 +6,7 @@ import { project } from '../view3d/matrices.ts';
 import type { View } from '../view3d/view.ts';
 
 /** Whether a point of the edited mesh is hidden behind a face; the last drawing of the view knows. */
-function isCovered(ctx: Ctx, view: View, [x, y, depth]: Vec3): boolean {
+export function isCovered(ctx: Ctx, view: View, [x, y, depth]: Vec3): boolean {
   if (view.drawtype === 'wire' || view.drawtype === 'bounds') return false;
   const r = ctx.raster;
   const [px, py] = [Math.floor(x), Math.floor(y)];

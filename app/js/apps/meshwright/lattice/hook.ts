@@ -2,8 +2,9 @@ import { whereIs } from '../data/data.ts';
 import type { ObjectData, SceneObject } from '../data/types.ts';
 import { enterEdit, exitEdit } from '../edit/mode.ts';
 import type { Ctx } from '../hooks.ts';
-import { apply, invert, mean, multiply, placeOf } from '../math.ts';
+import { apply, invert, mean, multiply, placeOf, toEuler } from '../math.ts';
 import { MW204 } from '../mw204.ts';
+import { turnOfView } from '../object/add-mesh.ts';
 import { addObject } from '../object/duplicate.ts';
 import { deformMesh, sample, weights } from './deform.ts';
 import { drawIka, EditIka, ikaButtons } from './edit-ika.ts';
@@ -16,7 +17,13 @@ function add(ctx: Ctx, type: 'lattice' | 'ika'): SceneObject {
   exitEdit(ctx);
   const [name, data] = type === 'ika' ? ['Ika', newIka(ctx.main, 'Ika')] : ['Lattice', newLattice(ctx.main, 'Lattice')];
   const object = addObject(ctx, type, name as string, data as unknown as ObjectData);
-  if (type === 'lattice') object.size = [2, 2, 2]; // As large as any other new object.
+  if (type === 'lattice')
+    object.size = [2, 2, 2]; // As large as any other new object.
+  else {
+    // A chain is flat: it faces a standard view, and stands upright in any other.
+    const turned = turnOfView(ctx);
+    object.rot = turned[0] === 1 && turned[5] === 1 ? [Math.PI / 2, 0, 0] : toEuler(turned);
+  }
   whereIs(object);
   MW204.Buts.activeChanged(ctx);
   ctx.changed();

@@ -69,6 +69,7 @@ test('what hangs on a limb goes along with it', () => {
   MW204.ObTypes.ika!.add!(ctx);
   MW204.Edit.exit(ctx);
   const chain = ctx.scene.basact!.object;
+  chain.rot = [0, 0, 0];
   const cube = ctx.scene.bases[0]!.object;
   const joints = ikaJoints(chain.data as unknown as Ika);
   cube.loc = [...joints.at(-1)!];

@@ -38,6 +38,7 @@ export function drawView(ctx: Ctx, area: Area, r: Raster): void {
   r.depthTest = false;
   r.depthOffset = 0;
   view._marks?.(r);
+  MW204.Paint?.drawBrush(ctx, r, area);
   if (view.shows.cursor) drawCursor(r, view, (view.localview ?? ctx.scene).cursor);
   drawGizmo(r, view);
   if (view.shows.labels) drawLabels(ctx, r, view);

@@ -83,6 +83,7 @@ MW204.SPACES.view3d = {
   event(ctx, area, event) {
     if (event.type === 'down') return press(ctx, area, event);
     if (event.type === 'key') return viewKey(ctx, area, event);
+    if (event.type === 'move' && ctx.G.f.vertexpaint) ctx.redraw(area); // The brush is drawn at the pointer.
     if (event.type !== 'wheel') return false;
     navigate.zoomView(ctx, area, event.button > 0 ? 1.12 : 1 / 1.12);
     return true;

@@ -177,6 +177,7 @@ const nameOf = ({ key = '', ctrl, shift, alt }: SuiteEvent) =>
 export function viewKey(ctx: Ctx, area: Area, event: SuiteEvent): boolean {
   const { obedit, editMesh } = ctx.G;
   if (obedit && !editMesh && MW204.EditExtra[obedit.type]?.key?.(ctx, area, event)) return true;
+  if (ctx.G.f.faceselect && !obedit && MW204.Paint?.key(ctx, area, event)) return true;
   if (transformKey(ctx, area, event)) return true;
   const keys = obedit ? (editMesh ? meshKeys : {}) : objectKeys;
   const act = keys[nameOf(event)] ?? always[nameOf(event)];
