@@ -92,7 +92,7 @@ export class Og2ArchiveEngine {
 
   /** Pixels per second. */
   get speed(): number {
-    const start = 235 + 15 * Math.min(this.level - 1, 9);
+    const start = 255 + 15 * Math.min(this.level - 1, 9);
     const now = start * (1 + 0.012 * Math.min(this.hits, 40));
     return this.slowTimer > 0 ? now * 0.62 : now;
   }

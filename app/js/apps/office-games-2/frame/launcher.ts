@@ -1,8 +1,10 @@
 import './frame.css';
+import type { Lifetime } from '../../../lib/lifetime.ts';
 import { make } from '../../../shell/controls/make.ts';
 import { inLanguage, showInLanguage, type TextPair, t } from '../../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../../shell/windows.ts';
 import { type GameListEntry, Og2 } from './og2.ts';
+import { paintSign } from './sign.ts';
 
 type DrawIcon = (context: CanvasRenderingContext2D, width: number, height: number) => void;
 const pictures = import.meta.glob<DrawIcon>('../*/picture.ts', { import: 'drawIcon', eager: true });
@@ -14,7 +16,6 @@ const texts = {
   none: ['рекорда ещё нет', 'no score yet'],
   later: ['В следующем выпуске сборника.', 'In a later issue of the collection.'],
   boss: ['F12  начальник идёт!', 'F12  the boss is coming!'],
-  pause: ['P, Esc  пауза', 'P, Esc  pause'],
 } satisfies Record<string, TextPair>;
 
 const pictureSize = { width: 96, height: 64 };
@@ -59,7 +60,10 @@ export function openLauncher(): WindowRecord {
   });
   play.addEventListener('click', start);
   close.addEventListener('click', () => winManager.closeWindow(opened.id));
-  opened.body.replaceChildren(make('div', 'og2-launcher', shelf, about, make('div', 'dialog-buttons', play, close)));
+  opened.body.replaceChildren(
+    createSign(life),
+    make('div', 'og2-launcher', shelf, about, make('div', 'dialog-buttons', play, close)),
+  );
   const showScores = () => {
     for (const [index, box] of boxes.entries()) {
       const { appId } = Og2.games[index]!;
@@ -80,6 +84,15 @@ export function openLauncher(): WindowRecord {
   return opened;
 }
 
+/** The house in the evening, with the collection's name above the door. */
+function createSign(life: Lifetime): HTMLElement {
+  const sign = make('canvas', 'og2-sign');
+  Object.assign(sign, { width: 480, height: 72 });
+  const context = sign.getContext('2d')!;
+  showInLanguage(life, () => paintSign(context, t('og2.title')));
+  return sign;
+}
+
 const titleOf = ({ title, entry }: GameListEntry) => (entry ? inLanguage(entry.title) : title);
 
 function createBox({ appId }: GameListEntry): HTMLElement {
@@ -96,6 +109,9 @@ function describe(about: HTMLElement, { entry }: GameListEntry): void {
     about.textContent = inLanguage(texts.later);
     return;
   }
-  const keys = [...entry.keys, texts.boss].map((line) => make('li', '', inLanguage(line)));
+  const keys = [...entry.keys, texts.boss].map((line) => {
+    const [key, effect] = inLanguage(line).split('  ') as [string, string];
+    return make('li', '', make('b', '', key), ` ${effect}`);
+  });
   about.replaceChildren(make('p', '', inLanguage(entry.about)), make('ul', '', ...keys));
 }

@@ -4,6 +4,7 @@ import { i18n, inLanguage, showInLanguage, type TextPair } from '../../../shell/
 import { type WindowRecord, winManager } from '../../../shell/windows.ts';
 import './frame.css';
 import { drawBanner, type Message } from './banner.ts';
+import { drawFloaters } from './effects.ts';
 import { type GameId, Og2 } from './og2.ts';
 
 /** What tells one game of the disc from another, as far as their common frame is concerned. */
@@ -61,6 +62,8 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   protected life = new Lifetime();
   /** Seconds until the last message comes: first one sees what has happened. */
   protected settling = 0;
+  /** Seconds to find one's place again, after another window was in front of a game that cannot be paused. */
+  private returning = 0;
 
   constructor(shape: GameShape<Mode, Role>) {
     this.shape = shape;
@@ -197,7 +200,13 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   /** Paints the message of the mode over the scene: the last thing that `draw` does. */
   protected drawMessage(time: number): void {
     const message = this.settling > 0 ? undefined : this.message();
-    if (message && this.context) drawBanner(this.context, message, time);
+    if (!this.context) return;
+    if (message) drawBanner(this.context, message, time);
+    else if (this.returning > 0 && this.mode === this.shape.modes.playing) {
+      const { width, height } = this.shape;
+      const text = inLanguage(['Приготовьтесь!', 'Get ready!']);
+      drawFloaters(this.context, [{ x: width / 2, y: height / 2, life: 1, text, colour: '#fff' }], 33);
+    }
   }
 
   // ── Keys ──
@@ -290,15 +299,21 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     if (!this.win) return;
     const seconds = Math.min(this.shape.frameCap ?? 0.05, Math.max(0, now - this.lastFrame) / 1000);
     this.lastFrame = now;
-    if (this.mode === this.shape.modes.playing && this.isLeftAlone()) this.togglePause();
-    if (this.mode === this.shape.modes.playing && !this.isLeftAlone() && !Og2.isBossShown(this.winId)) {
-      this.advance(seconds * (this.shape.ticksPerSecond ?? 1));
-    }
+    if (this.mode === this.shape.modes.playing) this.play(seconds);
     this.settling = Math.max(0, this.settling - seconds);
     this.age(seconds);
     this.draw(now / 1000, seconds);
     this.frame = requestAnimationFrame(this.loop);
   };
+
+  private play(seconds: number): void {
+    if (this.isLeftAlone()) {
+      this.togglePause();
+      this.returning = this.shape.modes.paused ? 0 : 1;
+    } else if (Og2.isBossShown(this.winId)) return;
+    else if (this.returning > 0) this.returning -= seconds;
+    else this.advance(seconds * (this.shape.ticksPerSecond ?? 1));
+  }
 
   /** Another window is in front: nobody plays. */
   protected isLeftAlone(): boolean {

@@ -55,17 +55,13 @@ export function addGame(entry: GameEntry): void {
   if (listed) Object.assign(listed, { title: entry.title[0], open: entry.open, entry });
 }
 
-function openApp(app: string): void {
-  if (app === 'og2_launcher') {
-    window.appOg2Launcher?.open?.();
-    return;
-  }
+function openApp(app: string): unknown {
+  if (app === 'og2_launcher') return window.appOg2Launcher?.open?.();
   const game = games.find(({ appId }) => appId === app);
-  if (game?.open) game.open();
-  else if (game) {
-    const message = 'Эта игра ещё не установлена с диска. Она появится в одном из следующих выпусков сборника.';
-    winManager.openDialog({ title: game.title, icon: 'info', message });
-  }
+  if (!game) return undefined;
+  if (game.open) return game.open();
+  const message = 'Эта игра ещё не установлена с диска. Она появится в одном из следующих выпусков сборника.';
+  return winManager.openDialog({ title: game.title, icon: 'info', message });
 }
 
 export interface Og2WindowOptions extends Pick<WindowOptions, 'id' | 'title' | 'width' | 'height' | 'onClose'> {
