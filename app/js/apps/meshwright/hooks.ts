@@ -136,7 +136,7 @@ declare module './mw204.ts' {
     FileOps?: typeof import('./files/hook.ts').FileOps;
     FileSpace?: typeof import('./browser/hook.ts').FileSpace;
     Toolbox?: typeof import('./info/hook.ts').Toolbox;
-    Radio?: RadioModule;
+    Radio?: typeof import('./radiosity/hook.ts').Radio;
     Paint?: typeof import('./paint/hook.ts').Paint;
     Shading?: ShadingModule;
   }
@@ -145,9 +145,6 @@ declare module './mw204.ts' {
 export interface GameModule {
   start(ctx: Ctx, area: Area): void;
   stop(ctx: Ctx): void;
-}
-export interface RadioModule {
-  draw(ctx: Ctx, raster: Raster, view: View): void;
 }
 export interface ShadingModule {
   copyMaterial(ctx: Ctx, material: import('./data/types.ts').Material): import('./data/types.ts').Material;

@@ -24,6 +24,7 @@ const shortcuts: Record<string, (ctx: App) => void> = {
   F8: (ctx) => ctx.setButsContext('game'),
   F9: (ctx) => ctx.setButsContext('edit'),
   F10: (ctx) => ctx.setButsContext('display'),
+  ESC: (ctx) => MW204.Render?.escape(ctx),
   F11: (ctx) => MW204.Render?.toggleWindow(ctx),
   F12: (ctx) => MW204.Render?.render(ctx),
   'Ctrl F12': (ctx) => MW204.Render?.renderAnimation(ctx),

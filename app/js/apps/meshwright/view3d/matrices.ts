@@ -28,6 +28,9 @@ export function renderAspect(ctx: Ctx): number {
   return (xsch * xasp) / (ysch * yasp);
 }
 
+/** A camera without perspective sees as much as one with it sees at this distance. */
+export const FLAT_REACH = 8;
+
 /** The eye stands so many viewing distances away: what `viewAll` frames fits into the window. */
 export const EYE = 2.8;
 
@@ -57,9 +60,10 @@ export function setMatrices(ctx: Ctx, area: Area): View {
     view.viewmat = invert(view.viewinv);
     const { hx, hy } = cameraExtents(through.data!.lens, renderAspect(ctx));
     const pixels = Math.min((view.winx * 0.46) / hx, (view.winy * 0.46) / hy) * view.camzoom;
-    const reach = Math.max(1, distance(placeOf(place), view.ofs));
+    const { ortho } = through.data!;
+    const reach = ortho ? FLAT_REACH : Math.max(1, distance(placeOf(place), view.ofs));
     const focus = [(2 * pixels) / (view.winx || 1), (2 * pixels) / (view.winy || 1)] as const;
-    view.persmat = multiply(projection(focus[0], focus[1], reach, Boolean(through.data!.ortho)), view.viewmat);
+    view.persmat = multiply(projection(focus[0], focus[1], reach, Boolean(ortho)), view.viewmat);
     return view;
   }
   const turned = multiply(fromTurn(view.quat), translation(scale(view.ofs, -1)));
