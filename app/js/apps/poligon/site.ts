@@ -1,4 +1,5 @@
 import './poligon.css';
+import '../../lib/film/p3d.ts';
 import { escape } from '../../lib/escape.ts';
 import type { ScoreReader } from '../../lib/music/score.ts';
 import { writeStored } from '../../lib/stored.ts';
@@ -186,3 +187,4 @@ const logo = `<svg viewBox="0 0 48 42" width="38" height="33" aria-hidden="true"
 </svg>`;
 
 export const poligonSite = new PoligonSite();
+Object.assign(window, { PoligonPlayer });

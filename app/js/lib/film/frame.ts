@@ -132,10 +132,17 @@ export class FilmFrame {
     this.overlay(1, 1, tinySize);
     this.rect(0, 0, 1, 1, { texture: small });
     r.grab(tiny, tinySize.x, tinySize.y, tinySize.w, tinySize.h);
+    // Near and far light are put together while they are small: the large picture is gone over only once.
+    this.overlay(1, 1, smallSize);
+    this.rect(0, 0, 1, 1, { texture: small, tint: [0.6, 0.6, 0.6] });
+    this.rect(0, 0, 1, 1, { texture: tiny, additive: true });
+    r.grab(small, smallSize.x, smallSize.y, smallSize.w, smallSize.h);
     this.overlay();
+    const { gl } = r;
+    gl.scissor(halfSize.x, halfSize.y, halfSize.w, halfSize.h); // The corner in which all this was done.
     this.rect(0, 0, 1, 1, { texture: full });
-    this.rect(0, 0, 1, 1, { texture: small, additive: true, alpha: Math.min(1, strength * 0.6) });
-    this.rect(0, 0, 1, 1, { texture: tiny, additive: true, alpha: Math.min(1, strength) });
+    gl.scissor(main.x, main.y, main.w, main.h);
+    this.rect(0, 0, 1, 1, { texture: small, additive: true, alpha: Math.min(1, strength) });
   }
 
   /** A flash of white over the whole picture. */

@@ -267,7 +267,9 @@ export class Renderer {
     put(lies.sunDirection, V3.norm(light.sunDir ?? [0, -1, 0]), count);
     put(lies.sunColour, light.sunColor ?? black, 0);
     put(lies.above, light.ambTop ?? light.ambBottom ?? black, 0);
-    put(lies.below, light.ambBottom ?? light.ambTop ?? black, 0);
+    const { grade: tone, colorM, colorAdd, fx, vignette } = shot;
+    const changes = !!(tone || colorM || colorAdd || fx || vignette);
+    put(lies.below, light.ambBottom ?? light.ambTop ?? black, changes ? 1 : 0);
     const { fogNear = 0, fogFar } = light;
     put(lies.fogColour, light.fogColor ?? light.clear ?? black, fogFar ? 1 : 0);
     data[lies.fogRange] = fogNear;

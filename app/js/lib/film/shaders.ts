@@ -10,7 +10,7 @@ layout(std140) uniform Pass {
   vec4 sunDirection;   // and how many point lights
   vec4 sunColour;
   vec4 above;
-  vec4 below;
+  vec4 below;          // and whether the pass changes its colours
   vec4 fogColour;      // and whether there is fog
   vec4 fogRange;       // near, one over the depth; grain, time
   vec4 grade;
@@ -68,16 +68,20 @@ float noise(vec2 at) {
 }
 
 void finish(vec3 colour, float alpha, int kind, float fogShare) {
-  float fog = fogColour.a * fogShare * clamp((distance(place, eye.xyz) - fogRange.x) * fogRange.y, 0.0, 1.0);
   bool adds = (kind & adding) != 0;
-  colour = mix(colour, adds ? vec3(0.0) : fogColour.rgb, fog); // Light that is added fades in the fog, it brings none.
-  colour = mix(colour, vec3(dot(colour, vec3(0.299, 0.587, 0.114))), grade.a) * grade.rgb;
-  colour = mat3(colours[0].xyz, colours[1].xyz, colours[2].xyz) * colour;
-  if (!adds) colour += added.rgb;
-  vec2 from = ((gl_FragCoord.xy - area.xy) / area.zw - 0.5) * 1.41421;
-  colour *= 1.0 - added.a * smoothstep(0.3, 1.0, length(from));
-  if (fogRange.z > 0.0 && !adds) {
-    colour += (noise(gl_FragCoord.xy + floor(fogRange.w * 24.0) * vec2(17.3, 9.1)) - 0.5) * fogRange.z;
+  if (fogColour.a * fogShare > 0.0) {
+    float fog = clamp((distance(place, eye.xyz) - fogRange.x) * fogRange.y, 0.0, 1.0);
+    colour = mix(colour, adds ? vec3(0.0) : fogColour.rgb, fog); // Light that is added fades in the fog, it brings none.
+  }
+  if (below.a > 0.0) {
+    colour = mix(colour, vec3(dot(colour, vec3(0.299, 0.587, 0.114))), grade.a) * grade.rgb;
+    colour = mat3(colours[0].xyz, colours[1].xyz, colours[2].xyz) * colour;
+    if (!adds) colour += added.rgb;
+    vec2 from = ((gl_FragCoord.xy - area.xy) / area.zw - 0.5) * 1.41421;
+    colour *= 1.0 - added.a * smoothstep(0.3, 1.0, length(from));
+    if (fogRange.z > 0.0 && !adds) {
+      colour += (noise(gl_FragCoord.xy + floor(fogRange.w * 24.0) * vec2(17.3, 9.1)) - 0.5) * fogRange.z;
+    }
   }
   result = vec4(max(colour, 0.0), alpha);
 }

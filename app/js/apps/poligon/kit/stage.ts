@@ -47,12 +47,12 @@ export function crowd(seed: number): (b: Builder) => void {
         const [size, tone] = [0.92 + g() * 0.16, 0.03 + g() * 0.03];
         const dark = [tone, tone, tone * 1.6, 0];
         b.push(M4.translate(x, 0, z), M4.scale(size));
-        b.at(0, 1.62, 0, () => b.ellipsoid(0.12, 0.15, 0.13, 8, 6, dark));
-        b.prism(8, 0.16, 0.12, 0.6, 0.23, 0.13, 1.4, dark);
+        b.at(0, 1.62, 0, () => b.ellipsoid(0.12, 0.15, 0.13, 7, 5, dark));
+        b.prism(6, 0.16, 0.12, 0.6, 0.23, 0.13, 1.4, dark);
         for (const side of [-1, 1]) {
           if (g() < 0.35) continue;
           b.push(M4.translate(0.21 * side, 1.36, 0), M4.rotZ(-side * (0.1 + 0.3 * g())));
-          b.prism(5, 0.045, 0.045, 0, 0.035, 0.035, 0.62, dark);
+          b.prism(4, 0.045, 0.045, 0, 0.035, 0.035, 0.62, dark, { capBottom: false });
           b.pop();
         }
         b.pop();

@@ -22,12 +22,12 @@ export function buildTorso(b: Builder, look: Look, d: Size): void {
       { y: height * 0.97, rx: shoulder * 0.66, rz: depth * 0.76, cz: -0.01 },
       { y: height * 1.03, rx: 0.062, rz: 0.058, cz: -0.01 },
     ],
-    16,
+    14,
     colour,
     { capBottom: false },
   );
   for (const side of [-1, 1])
-    b.at(shoulder * side * 0.95, height * 0.9, 0, () => b.ellipsoid(0.06, 0.054, 0.06, 10, 8, colour));
+    b.at(shoulder * side * 0.95, height * 0.9, 0, () => b.ellipsoid(0.06, 0.054, 0.06, 8, 6, colour));
   if (look.coat) {
     // The shirt shows where the coat is open.
     const front = (y: number, z: number, half: number) => [
@@ -134,7 +134,7 @@ export function buildFoot(b: Builder, look: Look): void {
   b.at(0, -down, 0, () => b.box(0.094, 0.024, length, shade(colour, 1.9), { base: true }));
   b.pop();
   b.push(M4.translate(0, -down + 0.04, middle + 0.02));
-  b.ellipsoid(0.047, 0.045, length * 0.46, 12, 8, colour);
+  b.ellipsoid(0.047, 0.045, length * 0.46, 10, 6, colour);
   b.pop();
-  b.at(0, -0.02, -0.01, () => b.ellipsoid(0.05, 0.055, 0.058, 10, 8, colour));
+  b.at(0, -0.02, -0.01, () => b.ellipsoid(0.05, 0.055, 0.058, 8, 6, colour));
 }

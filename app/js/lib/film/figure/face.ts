@@ -59,7 +59,7 @@ export function skinNormal(r: number, yaw: number, pitch: number): [number, numb
 export function buildHead(b: Builder, look: Look, d: Size): void {
   const r = d.headR;
   const skin = look.skin;
-  headPatch(b, r, 1, [-Math.PI, Math.PI], [-Math.PI / 2, Math.PI / 2], [24, 16], skin);
+  headPatch(b, r, 1, [-Math.PI, Math.PI], [-Math.PI / 2, Math.PI / 2], [18, 12], skin);
   const [thick, low] = [0.048 / d.headScale, (d.neck + 0.06) / d.headScale];
   b.prism(10, thick * 1.1, thick, -low, thick, thick, -0.6 * r, shade(skin, 0.9), { capTop: false });
   b.push(M4.translate(0, -0.04 * r, 1.04 * r), M4.rotX(-0.25));

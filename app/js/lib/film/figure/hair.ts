@@ -15,9 +15,9 @@ function shell(b: Builder, r: number, colour: Colour, k: number, front: number, 
     const share = Math.max(0, Math.min(1, (away - cheek) / 0.5));
     return front + (back - front) * share * share * (3 - 2 * share);
   };
-  headPatch(b, r, k, whole, [line, () => Math.PI / 2], [28, 8], colour);
+  headPatch(b, r, k, whole, [line, () => Math.PI / 2], [20, 6], colour);
   // Its thickness at the edge, so that nobody looks under it.
-  headPatch(b, r, k - 0.04, whole, [line, (yaw) => line(yaw) + 0.25], [28, 1], shade(colour, 0.7));
+  headPatch(b, r, k - 0.04, whole, [line, (yaw) => line(yaw) + 0.25], [20, 1], shade(colour, 0.7));
 }
 
 function strand(
@@ -84,7 +84,7 @@ const styles: Record<HairStyle, (b: Builder, r: number, colour: Colour) => void>
         if (Math.cos(yaw) > 0.35 && pitch < 0.6) continue;
         const [x, y, z] = skinPoint(r, yaw, pitch, 1.18);
         b.at(x, y, z, () =>
-          b.ellipsoid(r * 0.3, r * 0.29, r * 0.3, 7, 5, (at + row) % 2 ? shade(colour, 1.18) : colour),
+          b.ellipsoid(r * 0.3, r * 0.29, r * 0.3, 6, 4, (at + row) % 2 ? shade(colour, 1.18) : colour),
         );
       }
     }

@@ -127,7 +127,7 @@ class Zeltra {
     const now = stage(then, SHOTS[2]!);
     const { main } = this.frame;
     const area = { x: main.x, y: main.y, w: Math.round(main.h / 2), h: Math.round((main.h / 2) * 0.75) };
-    now.camera.fov = 44;
+    now.camera.fov = 52;
     now.camera.grade = [0.8, 1.05, 1.2, 0.75];
     this.shoot(SETS.set!, now, area);
     this.r.grab(this.feed, area.x, area.y, area.w, area.h);
