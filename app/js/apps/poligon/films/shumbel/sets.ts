@@ -268,6 +268,7 @@ export const PROPS: Readonly<Record<string, Fill>> = {
     b.at(0, -1.35, 0, () => b.box(0.025, 1.22, 0.025, 0xb0b4bc, { base: true }));
     b.prism(12, 0.16, 0.16, -1.36, 0.14, 0.14, -1.34, 0x2a2a30);
   },
+  stick: (b) => b.prism(5, 0.012, 0.012, -0.36, 0.01, 0.01, 0.05, 0xe8cc98),
   backpack: (b) => {
     b.box(0.3, 0.38, 0.16, 0xc84a2c);
     b.at(0, -0.05, -0.09, () => b.box(0.22, 0.18, 0.04, 0xa83a20));

@@ -257,6 +257,13 @@ const worldPipe = (t: number, b: number): World => ({
   ],
 });
 
+const sticks = (['foreL', 'foreR'] as const).map((part) => ({
+  id: 'stick',
+  part,
+  at: [0, -0.3, 0.02] as const,
+  rot: [-1.1, 0, 0] as const,
+}));
+
 const worldStage = (t: number, b: number, shot: Shot): World => {
   const scream = ['scream', 'face', 'wide', 'around'].includes(shot.cam);
   const singer = poses.singAtMic(base(0, 1, 0), b, scream);
@@ -277,7 +284,7 @@ const worldStage = (t: number, b: number, shot: Shot): World => {
       { id: 'rassk', pose: singer, props: [{ id: 'stand', part: 'torso', at: [0, 0.5, 0.27], rot: [-0.22, 0, 0] }] },
       { id: 'vint', pose: vint, props: [{ id: 'guitar', part: 'torso', at: [0.02, 0.02, 0.17] }] },
       { id: 'gayk', pose: gayk, props: [{ id: 'bass', part: 'torso', at: [0.02, 0.02, 0.2] }] },
-      { id: 'bolt', pose: bolt },
+      { id: 'bolt', pose: bolt, props: sticks },
     ],
     critters:
       withCritters || shot.cam === 'critters'
