@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { mulberry32 } from '../../../lib/random.ts';
+import { winManager } from '../../../shell/windows.ts';
 import type { ObjectType } from './course.ts';
 import { type Controls, Og2RallyEngine, type RallyEvent } from './engine.ts';
+import { RallyApp } from './rally-app.ts';
 
 /** Keeps to where the next things are wanted, and away from those that are not. */
 function drive(race: Og2RallyEngine): Controls {
@@ -50,4 +52,18 @@ test.each<[ObjectType, RallyEvent['kind'], Partial<Og2RallyEngine>]>([
   for (const [field, value] of Object.entries(expected)) {
     expect(race[field as 'speed']).toBeCloseTo(value as number, 1);
   }
+});
+
+test('the status bar rounds, and pausing lets go of everything', () => {
+  const game = new RallyApp();
+  game.open();
+  game.primaryAction();
+  Object.assign(game.engine, { speed: 12.5, timeLeft: 10.2 });
+  game.updateStatus();
+  expect([game.cells!.time!.textContent, game.cells!.speed!.textContent]).toEqual(['Время: 11 с', 'Скорость: 45 км/ч']);
+  for (const key of [' ', 'ArrowLeft', 'd']) game.onKeyDown(new KeyboardEvent('keydown', { key }));
+  expect(game.held).toEqual({ left: true, right: true, push: true, brake: false });
+  game.onKeyDown(new KeyboardEvent('keydown', { key: 'Escape' }));
+  expect([game.mode, Object.values(game.held)]).toEqual(['paused', [false, false, false, false]]);
+  winManager.closeAllWindows();
 });
