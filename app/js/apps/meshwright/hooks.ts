@@ -111,7 +111,7 @@ export interface GlobalState {
   propSize: number;
   rendered: import('./raster/surface.ts').Image | null;
   playing: { stop(): void } | null;
-  radio?: { phase: number } | null;
+  radio?: import('./radiosity/hook.ts').RadioState | null;
 }
 
 /** Switches that hold for the whole suite. */

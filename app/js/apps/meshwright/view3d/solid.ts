@@ -73,6 +73,7 @@ export function drawSolidMesh(r: Raster, view: View, object: SceneObject, mesh: 
     const colourAt = (at: number): Vec3 => {
       const light = faceLight ?? lightAt(at, away);
       const paint = painted?.[at];
+      if (paint && material?.mode.shadeless) return paint;
       if (paint) return paint.map((part, i) => part * (0.35 + 0.65 * light[i]!)) as Vec3;
       const own = shine(material, light);
       return tinted ? (own.map((part, i) => part * 0.45 + CHOSEN[i]! * (0.15 + 0.5 * light[i]!)) as Vec3) : own;
