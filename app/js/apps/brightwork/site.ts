@@ -93,8 +93,8 @@ export class BrightworkSite implements Site, BrightworkNeighbour {
       else void gameManager.openSetupWizard(gm);
       return true;
     }
-    const named = app && (window as unknown as Record<string, { open?(...args: unknown[]): unknown } | undefined>)[app];
-    if (named && named.open) {
+    const named = (window as unknown as Record<string, { open?(...args: unknown[]): unknown } | undefined>)[app ?? ''];
+    if (named?.open) {
       named.open(...args);
       return true;
     }

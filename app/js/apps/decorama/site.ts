@@ -1,6 +1,6 @@
 import './decorama.css';
 import { escape } from '../../lib/escape.ts';
-import { readStored, writeStored, writeText } from '../../lib/stored.ts';
+import { writeStored, writeText } from '../../lib/stored.ts';
 import type { DecoramaNeighbour } from '../../shell/neighbours/decorama.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { type Route, readAddress } from '../../shell/sites/address.ts';

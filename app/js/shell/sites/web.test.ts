@@ -1,6 +1,6 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest';
 import { loadPrograms } from '../load-programs.ts';
-import { type WindowRecord, winManager } from '../windows.ts';
+import type { WindowRecord } from '../windows.ts';
 import { readAddress } from './address.ts';
 import { keyOfHost, type PageKey, siteAddress } from './hosts.ts';
 import { allSites, loadedSite, loadSite } from './registry.ts';
