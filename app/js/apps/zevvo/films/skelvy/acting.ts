@@ -407,7 +407,7 @@ function fight(pose: Pose, who: CastId, t: number): void {
   }
   const k = within(t, 107.6, 113.3, 0.35);
   if (k <= 0) return;
-  const spin = (t - 107.6) * 1.5;
+  const spin = Math.sin((t - 107.6) * 1.9) * 0.8;
   const [x, z] = [Math.cos(spin) * -0.24 * sign, Math.sin(spin) * 0.24 * sign];
   const middle: V = [-1.4, pose.p![1]! - 0.06 + Math.abs(Math.sin(t * 7)) * 0.03, -3.1];
   const place = V3.add(middle, [x, 0, z]);
@@ -434,8 +434,8 @@ function bodyAt(who: CastId, t: number): { pose: Pose; isSitting: boolean } {
   const place: Place = placeAt(paths[who], t);
   if (who === 'reader') {
     const pose = onChair(place);
-    pose.hL = [0.1, 0.02, 0.31];
-    pose.hR = [-0.12, -0.01 + Math.max(0, Math.sin(t * 1.3)) * 0.01, 0.3];
+    pose.hL = [0.1, 0.13, 0.33];
+    pose.hR = [-0.13, 0.05 + Math.max(0, Math.sin(t * 1.3)) * 0.01, 0.3];
     return { pose, isSitting: true };
   }
   if (who === 'pal' && t < 20.9) {

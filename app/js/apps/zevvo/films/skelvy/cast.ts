@@ -250,6 +250,8 @@ interface Body {
   thigh: Mesh;
   shin: Mesh;
   foot: Mesh;
+  /** Between shoe and trouser. */
+  sock: Mesh;
   hands: Record<'L' | 'R', Record<Grip, Mesh>>;
   face: Face;
 }
@@ -276,7 +278,10 @@ function buildBody(r: Renderer, look: Look): Body {
       b.at(0, -0.01, 0, () => b.ellipsoid(0.142, 0.11, 0.102, 14, 8, look.skirt ? 0x3a3f50 : look.pants));
       if (look.skirt) buildSkirt(b, 0x454a5e);
     }),
-    hem: K.mesh(r, (b) => robe && buildRobeSkirt(b, robe.col, robe.trim, look.body === 'warlock' ? 0.74 : 0.62)),
+    hem: K.mesh(r, (b) => {
+      if (robe) buildRobeSkirt(b, robe.col, robe.trim, look.body === 'warlock' ? 0.74 : 0.62);
+      if (look.body === 'warlock') buildSkirt(b, look.shirt);
+    }),
     neck: K.mesh(r, (b) =>
       K.tube(
         b,
@@ -295,6 +300,9 @@ function buildBody(r: Renderer, look: Look): Body {
     thigh: K.mesh(r, (b) => buildThigh(b, look, pupil)),
     shin: K.mesh(r, (b) => buildShin(b, look, pupil)),
     foot: K.mesh(r, (b) => buildFoot(b, look)),
+    sock: K.mesh(r, (b) =>
+      b.prism(9, 0.04, 0.042, -pupil.shin - 0.035, 0.044, 0.044, 0.07 - pupil.shin, look.skirt ? look.legs : 0x22222a),
+    ),
     hands: { L: hands(-1), R: hands(1) },
     face: new Face(r, look.head, face),
   };
@@ -326,6 +334,7 @@ export function drawActor(r: Renderer, body: Body, m: Solved, { grips, expressio
     r.draw(body.hands[side][grips[side]], m[`hand${side}`], skin);
     r.draw(body.thigh, m[`thigh${side}`], cloth);
     r.draw(body.shin, m[`shin${side}`], cloth);
+    r.draw(body.sock, m[`shin${side}`]);
     r.draw(body.foot, m[`foot${side}`]);
   }
   const head = M4.mul(m.head, headSize);
