@@ -47,7 +47,7 @@ export interface Bumper extends Point {
 }
 
 const fastest = 1350;
-const rampSpeed = 300; // Slower balls roll back.
+const rampSpeed = 220; // Slower balls roll back.
 
 /** What moves on the table, and what the ball meets there. What comes of it is for the rules to say. */
 export abstract class BallTable {
@@ -210,7 +210,7 @@ export abstract class BallTable {
     }
     const crosses = (y: number) => before > y !== ball.y > y;
     if (ball.x < spinner.right && crosses(spinner.y)) {
-      this.spin.speed = ball.vy / 32;
+      this.spin.speed = ball.vy / 70;
       if (ball.vy < 0) this.loopFrom = this.time;
     }
     const [start] = RAMP_PATH;
@@ -230,7 +230,7 @@ export abstract class BallTable {
     const { spin } = this;
     const before = Math.floor(spin.angle);
     spin.angle += spin.speed * dt;
-    spin.speed *= Math.exp(-1.4 * dt);
+    spin.speed *= Math.exp(-2 * dt);
     if (Math.abs(spin.speed) < 0.8) spin.speed = 0;
     const turns = Math.abs(Math.floor(spin.angle) - before);
     if (turns > 0) this.onSpinner(turns);

@@ -188,7 +188,7 @@ export function paintBoard(ctx: Context, paintSea: (ctx: Context) => void): void
   ctx.clip();
   paintPorthole(ctx);
   caption(ctx, 'PIPELINE', 270, 286);
-  caption(ctx, 'PEARLS', 84, 276);
+  caption(ctx, 'PEARLS', 90, 234);
   for (const rock of rocks) paintRock(ctx, rock, ['#7a6a90', '#4c3c68', '#281c40']);
   paintRock(ctx, reef, ['#58d0a8', '#2a7c80', '#184058']);
   for (const sling of slings) paintSling(ctx, sling);

@@ -13,7 +13,7 @@ export const R = 7;
 export const STEP = 1 / 600;
 export const gravity = 720;
 export const FLIPPER_LEN = 52;
-export const FLIP_REST = 0.5;
+export const FLIP_REST = 0.42;
 export const FLIP_UP = -0.52;
 export const PLUNGER_REST: Readonly<Point> = { x: 354, y: 466 };
 
@@ -72,31 +72,34 @@ export const laneRail = { top: 62, bottom: 92 };
 
 /** The reef beside the left lane carries the mission targets. */
 export const reef: readonly Pair[] = [
-  [53, 154],
-  [62, 168],
-  [62, 264],
-  [56, 278],
-  [46, 262],
-  [44, 168],
+  [53, 108],
+  [62, 122],
+  [62, 220],
+  [55, 232],
+  [46, 216],
+  [44, 122],
 ];
-export const targets: readonly { y: number; height: number }[] = [172, 203, 234].map((y) => ({ y, height: 26 }));
+export const targets: readonly { y: number; height: number }[] = [128, 159, 190].map((y) => ({ y, height: 26 }));
 export const targetX = 65;
 
 /** The mouth of the ramp: closed at its end, so that a slow ball comes back. */
 export const mouth: readonly Pair[] = [
-  [252, 262],
-  [254, 210],
+  [249, 264],
+  [255, 238],
+  [255, 210],
   [271, 194],
-  [288, 210],
-  [288, 262],
+  [287, 210],
+  [287, 238],
+  [290, 264],
 ];
 
 /** Rocks on the side walls keep most balls out of the outer lanes. */
 export const rocks: readonly (readonly Pair[])[] = [
   [
-    [10, 300],
-    [20, 322],
-    [10, 334],
+    [10, 272],
+    [27, 312],
+    [23, 323],
+    [10, 331],
   ],
   [
     [342, 276],
@@ -107,17 +110,17 @@ export const rocks: readonly (readonly Pair[])[] = [
 ];
 
 const leftSling: readonly Pair[] = [
-  [66, 334],
-  [66, 378],
-  [98, 400],
+  [66, 330],
+  [66, 373],
+  [98, 395],
 ];
 export const slings = [leftSling, leftSling.map(mirrored)];
 
 /** The rails between the inner and the outer lanes lead on to the flippers. */
 const leftGuide: readonly Pair[] = [
   [38, 340],
-  [38, 396],
-  [104, 437],
+  [38, 387],
+  [108, 430],
 ];
 export const guide = [leftGuide, leftGuide.map(mirrored)];
 
@@ -176,7 +179,7 @@ export const walls: readonly Wall[] = [
 export const posts: readonly (Point & { r: number })[] = [
   { x: laneWall.x, y: laneWall.top, r: 2 },
   ...laneRails.map((x) => ({ x, y: laneRail.top, r: 3 })),
-  ...[mouth[0]!, mouth[4]!].map(([x, y]) => ({ x, y, r: 3 })),
+  ...[mouth[0]!, mouth.at(-1)!].map(([x, y]) => ({ x, y, r: 3 })),
   ...guide.map(([end]) => end!).map(([x, y]) => ({ x, y, r: 3 })),
   ...slings.flatMap((points) => points.map(([x, y]) => ({ x, y, r: 4 }))),
 ];
@@ -201,10 +204,10 @@ export const sensors: readonly Sensor[] = [
   { x: 300, y: 362, r: 9, name: 'inlane', index: 1 },
   { x: 24, y: 372, r: 9, name: 'outlane', index: 0 },
   { x: 328, y: 372, r: 9, name: 'outlane', index: 1 },
-  { x: 27, y: 132, r: 14, name: 'loop', index: 0 },
+  { x: 32, y: 98, r: 14, name: 'loop', index: 0 },
 ];
 
-export const spinner = { left: 10, right: 44, y: 214 };
+export const spinner = { left: 10, right: 44, y: 172 };
 
 /** A ball that comes fast enough past the first point is carried along the wires to the right inlane. */
 export const RAMP_PATH: readonly Point[] = (

@@ -125,12 +125,12 @@ const arrows: Readonly<Record<PinballEvent, readonly (readonly [x: number, y: nu
     [189, 104, 0],
   ],
   target: [
-    [84, 185, -Math.PI / 2],
-    [84, 216, -Math.PI / 2],
-    [84, 247, -Math.PI / 2],
+    [84, 141, -Math.PI / 2],
+    [84, 172, -Math.PI / 2],
+    [84, 203, -Math.PI / 2],
   ],
-  spinner: [[30, 262, 0]],
-  loop: [[30, 262, 0]],
+  spinner: [[34, 246, 0]],
+  loop: [[34, 246, 0]],
   ramp: [[270, 268, 0]],
   sling: [
     [100, 352, -1.1],
