@@ -261,7 +261,7 @@ const sticks = (['foreL', 'foreR'] as const).map((part) => ({
   id: 'stick',
   part,
   at: [0, -0.3, 0.02] as const,
-  rot: [-1.1, 0, 0] as const,
+  rot: [1.15, 0, 0] as const,
 }));
 
 const worldStage = (t: number, b: number, shot: Shot): World => {

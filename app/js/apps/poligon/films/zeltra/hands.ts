@@ -62,3 +62,16 @@ export function drum(pose: Pose, who: string, b: number): Pose {
   }
   return pose;
 }
+
+/** Fingers that walk over the keys before the hips. */
+export function playKeys(pose: Pose, who: string, b: number): Pose {
+  const d = sizeOf(who);
+  for (const k of [1, -1] as const) {
+    const near = armTo(d, side(k), [0.07 * k, 0.03, 0.36]);
+    const far = armTo(d, side(k), [0.27 * k, 0.03, 0.36], near);
+    const up = armTo(d, side(k), [0.17 * k, 0.1, 0.35], near);
+    const walk = blendArms(near, far, 0.5 + 0.5 * Math.sin(Math.PI * b * 0.5 + k));
+    setArm(pose, side(k), blendArms(walk, up, Math.abs(Math.sin(Math.PI * (2 * b + k * 0.25))) * 0.6));
+  }
+  return pose;
+}

@@ -317,7 +317,17 @@ export function buildScenery(r: Renderer) {
     studio: mesh(studio),
     flats: mesh(flats),
     stage: mesh(stageFrame),
-    gear: mesh(gear),
+    gear: mesh((b) => {
+      gear(b);
+      // The keys stand before whoever is at (1.5, −1.1).
+      b.push(M4.translate(1.43, 0, -0.74), M4.rotY(-0.2));
+      b.at(0, 0.93, 0, () => b.box(1, 0.07, 0.26, 0x24262e));
+      b.at(0, 0.975, 0.03, () => b.box(0.94, 0.02, 0.16, 0xf4f2ea));
+      for (let key = 0; key < 24; key++)
+        if (![2, 6].includes(key % 7)) b.at(-0.44 + key * 0.038, 0.99, 0.06, () => b.box(0.016, 0.012, 0.09, 0x14141a));
+      for (const x of [-0.42, 0.42]) b.at(x, 0, 0, () => b.box(0.04, 0.9, 0.04, 0x9a9ca8, { base: true }));
+      b.pop();
+    }),
     crowdA: mesh(crowd(5)),
     crowdB: mesh(crowd(6)),
     seabed: mesh(seabed),

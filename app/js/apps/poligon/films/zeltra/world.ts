@@ -2,7 +2,7 @@ import type { Bone, Pose } from '../../../../lib/film/figure/bones.ts';
 import { clamp, ease, lerp, rise } from '../../../../lib/film/frame.ts';
 import { M4, type Matrix } from '../../../../lib/film/matrices.ts';
 import { BURSTS, MEMBERS } from './cast.ts';
-import { drum, hold, mounts, playStrings } from './hands.ts';
+import { drum, hold, mounts, playKeys, playStrings } from './hands.ts';
 import { base, poses } from './poses.ts';
 import type { VehicleName } from './props.ts';
 import { bar, type ZeltraShot } from './shots.ts';
@@ -55,8 +55,8 @@ const guitar = onChest('guitar');
 const bass = onChest('bass');
 const mic = onChest('mic');
 const sticks: readonly Carried[] = [
-  { id: 'stick', part: 'foreL', at: [0, -0.3, 0.02], rot: [-1.2, 0, 0] },
-  { id: 'stick', part: 'foreR', at: [0, -0.3, 0.02], rot: [-1.2, 0, 0] },
+  { id: 'stick', part: 'foreL', at: [0, -0.3, 0.02], rot: [0.8, 0, 0] },
+  { id: 'stick', part: 'foreR', at: [0, -0.3, 0.02], rot: [0.8, 0, 0] },
 ];
 
 /** Eye at the finder, both hands on the camcorder. */
@@ -226,7 +226,7 @@ function concert(t: number, b: number, floor: number, drummer = 'bo'): Actor[] {
       t,
       { props: [bass] },
     ),
-    member('nika', onStage(poses.dance(base(1.5, -1.1, -0.2), b, true)), t),
+    member('nika', onStage(playKeys(poses.bounce(base(1.5, -1.1, -0.2), b), 'nika', b)), t),
   ];
   return [
     ...players,
