@@ -132,20 +132,13 @@ declare module './mw204.ts' {
     /** Modules of neighbours; each gains its members where it is written. */
     Anim?: typeof import('./anim/hook.ts').Anim;
     Render?: typeof import('./render/hook.ts').Render;
-    Game?: GameModule;
+    Game?: typeof import('./game/hook.ts').Game;
     FileOps?: typeof import('./files/hook.ts').FileOps;
     FileSpace?: typeof import('./browser/hook.ts').FileSpace;
     Toolbox?: typeof import('./info/hook.ts').Toolbox;
     Radio?: typeof import('./radiosity/hook.ts').Radio;
     Paint?: typeof import('./paint/hook.ts').Paint;
-    Shading?: ShadingModule;
+    Shading?: typeof import('./shading/hook.ts').Shading;
   }
 }
 
-export interface GameModule {
-  start(ctx: Ctx, area: Area): void;
-  stop(ctx: Ctx): void;
-}
-export interface ShadingModule {
-  copyMaterial(ctx: Ctx, material: import('./data/types.ts').Material): import('./data/types.ts').Material;
-}

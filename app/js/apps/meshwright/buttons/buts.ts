@@ -17,6 +17,8 @@ export { PANEL_HEIGHT } from './kit.ts';
 export interface ButsContext {
   icon: string;
   tip: string;
+  /** How many units its panels are wide: at home they fit into the window, if they can be read then. */
+  width?: number;
   /** Adds to the header from `x` and gives the next free x. */
   header?(ctx: Ctx, area: Area, block: Block, x: number): number;
   /** Adds the panels. The block's (0, 0) is the lower left; `PANEL_HEIGHT` units are seen at home. */
@@ -34,6 +36,12 @@ export interface ButsSpace {
   zoom: number;
   /** Show the panels from their beginning, at the size that fits. */
   home: boolean;
+  /** Whose textures are shown. */
+  texfrom?: 'MA' | 'WO' | 'LA';
+  /** Which of a material's colours the sliders change. */
+  matcolour?: 'colour' | 'specular' | 'mirror';
+  /** What previews are drawn on. */
+  shape?: 'sphere' | 'plane' | 'cube';
 }
 
 /** In the order of the header. */
@@ -122,7 +130,8 @@ MW204.SPACES.buts = {
     const space = area.space as ButsSpace;
     const { win, winx, winy } = area;
     if (space.home) {
-      space.zoom = clamp(winy / PANEL_HEIGHT, 1, 1.6);
+      const width = contexts[space.context]?.width ?? 1;
+      space.zoom = clamp(Math.min(winy / PANEL_HEIGHT, winx / width), 1, 1.6);
       space.panx = space.pany = 0;
       space.home = false;
     }

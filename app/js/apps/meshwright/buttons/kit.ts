@@ -39,13 +39,13 @@ export function split([x, y, w, h]: Box, count: number): Box[] {
 /** Buttons bound to the fields of a record. */
 export function panelKit(_ctx: Ctx, block: Block, frame: Frame = panelFrame(0, 0, PANEL_HEIGHT)) {
   const setter =
-    <K extends string, T>(record: Record<K, T>, field: K) =>
+    <K extends PropertyKey, T>(record: Record<K, T>, field: K) =>
     (value: T) => {
       record[field] = value;
     };
   return {
     frame,
-    num<K extends string>(
+    num<K extends PropertyKey>(
       box: Box,
       label: string,
       record: Record<K, number>,
@@ -58,7 +58,7 @@ export function panelKit(_ctx: Ctx, block: Block, frame: Frame = panelFrame(0, 0
     ): Button {
       return block.num(label, ...box, () => record[field], setter(record, field), min, max, step, decimals, tip);
     },
-    sli<K extends string>(
+    sli<K extends PropertyKey>(
       box: Box,
       label: string,
       record: Record<K, number>,
@@ -69,13 +69,20 @@ export function panelKit(_ctx: Ctx, block: Block, frame: Frame = panelFrame(0, 0
     ): Button {
       return block.slider(label, ...box, () => record[field], setter(record, field), min, max, tip);
     },
-    tog<K extends string>(box: Box, label: string, record: Record<K, boolean>, field: K, tip?: string): Button {
+    tog<K extends PropertyKey>(box: Box, label: string, record: Record<K, boolean>, field: K, tip?: string): Button {
       return block.tog(label, ...box, () => Boolean(record[field]), setter(record, field), tip);
     },
     menu(box: Box, menu: string, get: () => number, set: (value: number) => void, tip?: string): Button {
       return block.menu(menu, ...box, get, set, tip);
     },
-    row<K extends string, T>(box: Box, label: string, record: Record<K, T>, field: K, value: T, tip?: string): Button {
+    row<K extends PropertyKey, T>(
+      box: Box,
+      label: string,
+      record: Record<K, T>,
+      field: K,
+      value: T,
+      tip?: string,
+    ): Button {
       const [x, y, w, h] = box;
       const set = setter(record, field);
       return block.add('ROW', { label, x, y, w, h, get: () => record[field], set, rowValue: value, tip });
@@ -85,7 +92,7 @@ export function panelKit(_ctx: Ctx, block: Block, frame: Frame = panelFrame(0, 0
       if (colour) button.col = colour;
       return button;
     },
-    text<K extends string>(
+    text<K extends PropertyKey>(
       box: Box,
       label: string,
       record: Record<K, string>,
@@ -96,7 +103,12 @@ export function panelKit(_ctx: Ctx, block: Block, frame: Frame = panelFrame(0, 0
       return block.text(label, ...box, () => record[field], setter(record, field), most, tip);
     },
     /** A colour kept in three fields; pressing it opens the sliders. */
-    colour<K extends string>(box: Box, record: Record<K, number>, fields: readonly [K, K, K], tip?: string): Button {
+    colour<K extends PropertyKey>(
+      box: Box,
+      record: Record<K, number>,
+      fields: readonly [K, K, K],
+      tip?: string,
+    ): Button {
       const [x, y, w, h] = box;
       const get = () => fields.map((field) => record[field]);
       const set = (colour: number[]) => {

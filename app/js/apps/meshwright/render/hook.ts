@@ -1,4 +1,5 @@
 import { MW204 } from '../mw204.ts';
+import { chooseBorder } from './border.ts';
 import { buildDatabase, texSpace } from './database.ts';
 import { eyeOf } from './eye.ts';
 import { imageToCanvas, toImage } from './image.ts';
@@ -23,6 +24,7 @@ export const Render = {
   renderWithWin: run.renderWithWin,
   renderAnimation: run.renderAnimation,
   playRendered: run.playRendered,
+  chooseBorder,
   stop: run.stop,
   escape: run.escape,
   imageToCanvas,

@@ -139,14 +139,19 @@ function drawCentre(ctx: Ctx, r: Raster, view: View, base: Base): void {
 }
 
 /** An object while the game plays: solid and in its light, lines in black. */
-export function drawGameObject(ctx: Ctx, r: Raster, view: View, object: SceneObject): void {
-  const mesh = object.type === 'mesh' ? displayMesh(object, ctx) : null;
-  if (mesh) {
-    r.depthTest = true;
-    const light = sceneLight(ctx, ctx.scene.lay, headlight(view.viewinv));
-    drawSolidMesh(r, view, object, mesh, { light, painted: Boolean(mesh.vcols) });
-    r.depthTest = false;
-  } else if (object.type !== 'mesh') {
+export function drawGameObject(
+  ctx: Ctx,
+  r: Raster,
+  view: View,
+  object: SceneObject,
+  light = sceneLight(ctx, ctx.scene.lay, headlight(view.viewinv)),
+): void {
+  const mesh = displayMesh(object, ctx);
+  const own = MW204.ObTypes[object.type]?.drawFaces;
+  r.depthTest = true;
+  if (own) own(ctx, r, view, object, true);
+  else if (mesh) drawSolidMesh(r, view, object, mesh, { light, painted: Boolean(mesh.vcols) });
+  if (object.type !== 'mesh')
     MW204.DrawExtra[object.type]?.(ctx, r, view, { object, sel: false }, C.WIRE, 'shaded', false);
-  }
+  r.depthTest = false;
 }

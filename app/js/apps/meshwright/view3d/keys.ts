@@ -56,6 +56,7 @@ const border: Act = (ctx, area) => {
 
 const always: Keys = {
   B: border,
+  'Shift B': (ctx, area) => MW204.Render?.chooseBorder(ctx, area),
   SPACE: (ctx, area) => MW204.Toolbox?.open(ctx, area),
   TAB: toggleEdit,
   HOME: (ctx, area) => viewAll(ctx, area),

@@ -1,6 +1,5 @@
 import { whereIs } from '../data/data.ts';
-import type { Lamp, Material } from '../data/types.ts';
-import type { Ctx } from '../hooks.ts';
+import type { Lamp, Material, Scene } from '../data/types.ts';
 import { axisOf, clamp, dot, length, normalize, placeOf, scale, sub, type Vec3 } from '../math.ts';
 
 export type Light = (place: Vec3, normal: Vec3) => Vec3;
@@ -25,8 +24,8 @@ interface Source {
 }
 
 /** The lamps of the scene, without their shadows. Without a lamp the viewer's own light remains. */
-export function sceneLight(ctx: Ctx, layers: number, instead: Light): Light {
-  const sources = ctx.scene.bases.flatMap(({ object }): Source[] => {
+export function sceneLight({ scene }: { scene: Pick<Scene, 'bases'> }, layers: number, instead: Light): Light {
+  const sources = scene.bases.flatMap(({ object }): Source[] => {
     if (object.type !== 'lamp' || !(object.lay & layers)) return [];
     const matrix = whereIs(object);
     const lamp = object.data as unknown as Lamp;

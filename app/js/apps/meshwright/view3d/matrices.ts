@@ -38,7 +38,7 @@ export const EYE = 2.8;
  * Depth is 1 − near / distance: fine around what is looked at, whatever its size. Without perspective it grows as fast.
  * `focus` is how many half windows something measures that is as large as it is far away.
  */
-function projection(focusX: number, focusY: number, reach: number, flat: boolean): Mat4 {
+export function projection(focusX: number, focusY: number, reach: number, flat: boolean): Mat4 {
   const near = reach / 2;
   // biome-ignore format: a matrix reads by its columns
   return flat

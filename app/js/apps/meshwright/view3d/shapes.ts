@@ -4,6 +4,7 @@ import { apply, multiply, placeOf, type Vec3 } from '../math.ts';
 import type { Raster } from '../raster/raster.ts';
 import { C } from './colours.ts';
 import type { Box } from './geometry.ts';
+import { renderAspect } from './matrices.ts';
 import type { View } from './view.ts';
 
 const corners = [0, 1, 2, 3, 4, 5, 6, 7];
@@ -44,7 +45,11 @@ export function drawLoop(r: Raster, points: readonly Vec3[], colour: number, sti
 export function drawCamera(ctx: Ctx, r: Raster, view: View, object: SceneObject, colour: number): void {
   const camera = object.data as unknown as Camera;
   const inView = view.persp === 2 && ctx.scene.camera === object;
-  const { apex, frame, triangle } = cameraLines(camera, inView);
+  const lines = cameraLines(camera, inView);
+  const { apex, triangle } = lines;
+  // Looking through it, the frame is the picture's.
+  const tall = inView ? 1.25 / renderAspect(ctx) : 1;
+  const frame = lines.frame.map(([x, y, z]): Vec3 => [x, y * tall, z]);
   r.mvp = multiply(view.persmat, object.obmat);
   drawLoop(r, frame, colour);
   if (!inView) for (const corner of frame) r.line3(apex, corner, colour);
