@@ -1,9 +1,7 @@
+import { type Cell, findPath, findRuns } from '../../../lib/board.ts';
 import { type Random, shuffled } from '../../../lib/random.ts';
 
-export interface Cell {
-  r: number;
-  c: number;
-}
+export type { Cell } from '../../../lib/board.ts';
 
 /** `colour` counts from 0; a golden ball goes with every colour. */
 export interface FiveBall {
@@ -28,20 +26,6 @@ const ballsAMove = 3;
 /** A further colour comes into play at each of these scores. */
 const colourScores = [0, 0, 0, 0, 0, 150, 600];
 
-const directions = [
-  [0, 1],
-  [1, 0],
-  [1, 1],
-  [1, -1],
-] as const;
-const sides = [
-  [0, 1],
-  [1, 0],
-  [0, -1],
-  [-1, 0],
-] as const;
-
-const isOnBoard = (r: number, c: number) => r >= 0 && c >= 0 && r < size && c < size;
 const emptyBoard = (): Board => Array.from({ length: size }, () => Array<FiveBall | null>(size).fill(null));
 
 export class Og2FiveEngine {
@@ -82,22 +66,7 @@ export class Og2FiveEngine {
 
   /** The shortest way along free cells, with both ends; none when balls are in between. */
   findPath(from: Cell, to: Cell): Cell[] | undefined {
-    if (!isOnBoard(to.r, to.c) || this.board[to.r]![to.c]) return undefined;
-    const cameFrom = new Map<number, number>([[from.r * size + from.c, -1]]);
-    const target = to.r * size + to.c;
-    for (const at of cameFrom.keys()) {
-      if (at === target) break;
-      for (const [dr, dc] of sides) {
-        const r = Math.floor(at / size) + dr;
-        const c = (at % size) + dc;
-        const next = r * size + c;
-        if (isOnBoard(r, c) && !this.board[r]![c] && !cameFrom.has(next)) cameFrom.set(next, at);
-      }
-    }
-    if (!cameFrom.has(target)) return undefined;
-    const path: Cell[] = [];
-    for (let at = target; at >= 0; at = cameFrom.get(at)!) path.unshift({ r: Math.floor(at / size), c: at % size });
-    return path;
+    return findPath(size, from, to, (r, c) => !this.board[r]![c]);
   }
 
   /** Makes a move and all that follows from it; without steps, it is not allowed. */
@@ -137,21 +106,7 @@ export class Og2FiveEngine {
 
   /** Every cell that belongs to a line of five or more. */
   findLines(): Cell[] {
-    const found = new Set<number>();
-    for (let colour = 0; colour < colourScores.length; colour++) {
-      for (const [dr, dc] of directions) {
-        for (let r = 0; r < size; r++) {
-          for (let c = 0; c < size; c++) {
-            if (this.goesWith(colour, r - dr, c - dc)) continue; // Not where a line begins.
-            const run: Cell[] = [];
-            for (let at = { r, c }; this.goesWith(colour, at.r, at.c); at = { r: at.r + dr, c: at.c + dc })
-              run.push(at);
-            if (run.length >= lineLength) for (const cell of run) found.add(cell.r * size + cell.c);
-          }
-        }
-      }
-    }
-    return [...found].sort((one, other) => one - other).map((at) => ({ r: Math.floor(at / size), c: at % size }));
+    return findRuns(size, colourScores.length, lineLength, (colour, r, c) => this.goesWith(colour, r, c));
   }
 
   private goesWith(colour: number, r: number, c: number): boolean {

@@ -1,4 +1,4 @@
-import { centred, uiFont } from './banner.ts';
+import { outlined, uiFont } from '../../../shell/game-message.ts';
 
 export interface Particle {
   x: number;
@@ -52,16 +52,7 @@ export function drawFloaters(context: CanvasRenderingContext2D, floaters: readon
   context.textBaseline = 'alphabetic';
   for (const { x, y, life, text, colour } of floaters) {
     context.globalAlpha = Math.min(1, Math.max(0, life * 3));
-    context.fillStyle = '#000';
-    for (const [dx, dy] of [
-      [-1, 0],
-      [1, 0],
-      [0, -1],
-      [0, 1],
-    ] as const)
-      centred(context, text, x + dx, y + dy);
-    context.fillStyle = colour;
-    centred(context, text, x, y);
+    outlined(context, text, x, y, colour);
   }
   context.restore();
 }

@@ -1,3 +1,4 @@
+import { keyName } from '../../../lib/key-name.ts';
 import { Lifetime } from '../../../lib/lifetime.ts';
 import { make } from '../../../shell/controls/make.ts';
 import { i18n, inLanguage, showInLanguage, type TextPair } from '../../../shell/texts.ts';
@@ -343,10 +344,4 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     for (const [name, [label]] of Object.entries(this.shape.cells)) show(name, `${label}: ${own[name]}`);
     show('best', `Рекорд: ${Math.max(Og2.bestScore(this.shape.id), score)}`);
   }
-}
-
-/** The key's name in lower case; on a Russian keyboard, the Latin letter of the same key. */
-function keyName({ key, code }: KeyboardEvent): string {
-  const isForeignLetter = key.length === 1 && key > '\x7f' && /^Key[A-Z]$/.test(code);
-  return isForeignLetter ? code.slice(3).toLowerCase() : key.toLowerCase();
 }
