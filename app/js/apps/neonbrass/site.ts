@@ -1,6 +1,5 @@
 import './neonbrass.css';
 import { escape } from '../../lib/escape.ts';
-import { readStored } from '../../lib/stored.ts';
 import { songNamed } from '../../shell/music/songs.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
@@ -83,7 +82,7 @@ export class NeonbrassSite extends BandSite<Signed> {
   // ── What visitors have left ──
 
   override loadUser(): Visitor<Signed> {
-    return readStored(this.userKey, this.nobody, (nobody, stored) =>
+    return this.readUser((nobody, stored) =>
       stored && typeof stored === 'object' && !Array.isArray(stored)
         ? readVisitor(nobody, stored)
         : this.migrateLegacy(),

@@ -1,7 +1,7 @@
 import { composeSong } from '../../lib/music/compose.ts';
 import type { Song } from '../../lib/music/notation.ts';
 import { type NextSong, Performance } from '../../lib/music/performance.ts';
-import { type SongName, songs } from './songs.ts';
+import { stemOf, writtenSong } from './songs.ts';
 import { stylesFor } from './styles.ts';
 
 export interface Playing {
@@ -49,13 +49,5 @@ export function playSong(output: AudioNode, song: Song, onEnd?: () => void, next
 }
 
 /** The tune of a name such as `[Standard MIDI File: ORVANE98\HARBOUR.MID]`; unknown ones are made up from the name. */
-export function songOfFile(name: string): Song {
-  const file = name
-    .replace(/[\][]/g, '')
-    .split(/[\\/:]/)
-    .pop()!
-    .trim();
-  const stem = file.replace(/\.\w+$/, '').toLowerCase();
-  const known = (Object.keys(songs) as SongName[]).find((each) => each.toLowerCase() === stem);
-  return known ? songs[known] : composeSong(stem, stylesFor(stem));
-}
+export const songOfFile = (name: string): Song =>
+  writtenSong(name) ?? composeSong(stemOf(name), stylesFor(stemOf(name)));

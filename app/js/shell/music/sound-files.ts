@@ -2,6 +2,7 @@ import { composeSong, seedOf } from '../../lib/music/compose.ts';
 import { readSong, type Song } from '../../lib/music/notation.ts';
 import { recordAside } from '../../lib/music/record.ts';
 import { siteHosts } from '../sites/hosts.ts';
+import { writtenSong } from './songs.ts';
 import { stylesFor } from './styles.ts';
 
 const hosts = new Set<string>(Object.values(siteHosts));
@@ -25,7 +26,7 @@ export function soundFile(address: string): SoundFile | undefined {
   if (!isOfOwnWeb(address)) return undefined;
   let file = files.get(address);
   if (!file) {
-    const song = composeSong(address.toLowerCase(), stylesFor(address));
+    const song = writtenSong(address) ?? composeSong(address.toLowerCase(), stylesFor(address));
     let recorded: Promise<string> | undefined;
     file = {
       seconds: readSong(song).seconds,

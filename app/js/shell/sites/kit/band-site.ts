@@ -1,6 +1,6 @@
 import { escape } from '../../../lib/escape.ts';
 import type { Song } from '../../../lib/music/notation.ts';
-import { layOver, readStored, writeStored } from '../../../lib/stored.ts';
+import { layOver, type Merge, readStored, writeStored } from '../../../lib/stored.ts';
 import type { VoyantNeighbour } from '../../neighbours/voyant.ts';
 import type { WindowRecord } from '../../windows.ts';
 import type { Site } from '../registry.ts';
@@ -89,7 +89,11 @@ export abstract class BandSite<Entry extends object, Record extends Visitor<Entr
   // ── What visitors leave ──
 
   loadUser(): Record {
-    return readStored<Record>(this.userKey, this.nobody, readVisitor);
+    return this.readUser(readVisitor);
+  }
+
+  protected readUser(merge: Merge<Record>): Record {
+    return readStored(this.userKey, this.nobody, merge);
   }
 
   saveUser(record: Record): boolean {
