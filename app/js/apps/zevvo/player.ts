@@ -72,7 +72,6 @@ export class ZevvoPlayer extends FilmPlayer {
   }
 
   override start(): boolean {
-    this.part('poster').hidden = true;
     const canPlay = super.start();
     if (!canPlay) return false;
     this.bindControls();
@@ -194,6 +193,7 @@ export class ZevvoPlayer extends FilmPlayer {
     this.big.hidden = state !== 'paused';
     this.endEl.hidden = state !== 'ended';
     this.part('loading').hidden = state !== 'loading';
+    this.part('poster').hidden = state !== 'loading'; // Films begin in the dark.
   }
 
   protected override showTrouble(trouble: 'no-3d' | 'stopped'): void {

@@ -1,5 +1,6 @@
 import './zevvo.css';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
+import type { ZevvoNeighbour } from '../../shell/neighbours/zevvo.ts';
 import { decodePart, readAddress } from '../../shell/sites/address.ts';
 import { dayIn, fieldText } from '../../shell/sites/kit/entries.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
@@ -31,7 +32,7 @@ const pageNames: Record<string, string> = {
   '/search': 'search',
 };
 
-export class ZevvoSite extends Pages implements Site, PlayerSite {
+export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour {
   lastUrl = this.baseUrl;
   player: ZevvoPlayer | undefined;
   private shown: Shown = {};

@@ -67,11 +67,24 @@ export function buildSet(r: Renderer): EnclosureSet {
 
   const trees = K.mesh(r, (b) => {
     const g = rand(8);
+    const half = Math.PI / 2; // The camera never sees them from behind.
     for (let tree = 0; tree < 17; tree++) {
       const [x, z, size] = [-17 + tree * 2.15 + g(), -20 - g() * 5, 1.5 + g() * 1.1];
       for (let part = 0; part < 3; part++) {
         b.at(x + (g() - 0.5) * 1.6, 1.7 + part * 1.15 + g(), z + g(), () =>
-          b.ellipsoid(size * (1.15 - part * 0.2), size * 0.85, size * 0.8, 12, 8, part === 2 ? 0xf4ffdc : 0xc8dcc0),
+          K.spherePatch(
+            b,
+            size * (1.15 - part * 0.2),
+            size * 0.85,
+            size * 0.8,
+            -half,
+            half,
+            -0.8,
+            half,
+            9,
+            6,
+            part === 2 ? 0xf4ffdc : 0xc8dcc0,
+          ),
         );
       }
     }

@@ -20,6 +20,7 @@ const kinds = {
   one: { grip: 'point', depth: 1.19 },
   back: { grip: 'thumb', depth: 1.39 },
   palm: { grip: 'open', depth: 1.13 },
+  heart: { grip: 'open', depth: 1.26 },
   pinch: { grip: 'pinch', depth: 0.99 },
   temple: { grip: 'point', depth: 1.27 },
   wide: { grip: 'open', depth: 1.19, both: true },
@@ -56,7 +57,7 @@ export const GESTURES: readonly Gesture[] = [
   gesture(37.1, 39.9, 'fan', 0.27, 0.5),
   gesture(42.6, 44.9, 'wide', 0.3, 0.72),
   gesture(46.2, 48.9, 'back', 0.22, 0.46),
-  gesture(49.2, 50.7, 'palm', 0.4, 0.78),
+  gesture(49, 50.9, 'heart', 0.4, 0.74),
   gesture(51.7, 54, 'lift', 0.22, 0.62),
   gesture(54.3, 57, 'pinch', 0.34, 0.56),
   gesture(58.6, 60.6, 'camera', 0.27, 0.78),
@@ -121,6 +122,7 @@ const wrists: Partial<Record<Kind, V>> = {
   ears: [0, -0.6, 0],
   fan: [0, -0.6, 0],
   pinch: [0.2, -0.5, 0.2],
+  heart: [0, 0.6, 0],
   camera: [-0.4, 0.9, 0],
 };
 
