@@ -44,6 +44,8 @@ export function duplicateObject(ctx: Ctx, object: SceneObject, linked: boolean):
   made.parentInv = [...object.parentInv];
   made.dtx = { ...object.dtx };
   made.gameflag = { ...object.gameflag };
+  for (const field of ['logic', 'body'] as const)
+    if (object[field]) Object.assign(made, { [field]: copyRecord(object[field]) });
   made.mats = object.mats.map((material) => idUser(material));
   made.ipo = idUser(object.ipo);
   putInScene(ctx, made);
