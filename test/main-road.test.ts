@@ -48,11 +48,7 @@ test('switch on, buy and install a game, shut down, switch on again, and all is 
   await page.evaluate(() => localStorage.setItem('orvane_language', 'ru'));
   await page.locator('#start-button').click();
   await page.locator('#start-menu').getByText('Завершение работы').click();
-  await page
-    .getByRole('button', { name: 'OK' })
-    .or(page.getByRole('button', { name: 'ОК' }))
-    .first()
-    .click(); // The first choice: shut down.
+  await page.getByRole('button', { name: 'ОК', exact: true }).click(); // The first choice: shut down.
   await page.waitForSelector('#shutdown-screen.active', { timeout: 20_000 });
 
   await page.reload();
