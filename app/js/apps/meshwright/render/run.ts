@@ -91,16 +91,24 @@ function ready(ctx: Ctx): boolean {
   return false;
 }
 
+/** The frame that the strips of the sequence editor make, when the scene asks for it. */
+function filmFrame(ctx: Ctx): Image | null {
+  const { r, cfra } = ctx.scene;
+  const { W, H } = imageSize(r);
+  return (r.doSequence && MW204.Sequence?.frameImage(ctx, cfra, W, H, true)) || null;
+}
+
 /** Renders what the camera sees. */
 export async function render(ctx: Ctx): Promise<void> {
   if (!ready(ctx)) return;
   const begun = performance.now();
-  const result = await follow(ctx, () => renderJob(ctx, ctx.scene));
-  if (!result) {
+  const film = filmFrame(ctx);
+  const result = film ? null : await follow(ctx, () => renderJob(ctx, ctx.scene));
+  if (!film && !result) {
     setTitle('Render  (stopped)');
     return;
   }
-  ctx.G.rendered = toImage(result);
+  ctx.G.rendered = film ?? toImage(result!);
   showFinal(ctx, ctx.G.rendered, (performance.now() - begun) / 1000);
 }
 
@@ -135,10 +143,11 @@ export async function renderAnimation(ctx: Ctx): Promise<void> {
   let stopped = false;
   for (let frame = sfra; frame <= efra && !stopped; frame++) {
     MW204.Anim.setFrame(ctx, frame);
-    const result = await follow(ctx, () => renderJob(ctx, scene), `${frame} of ${efra}: `);
-    stopped = result === null || !ctx.renderWin;
-    if (!result) break;
-    const image = toImage(result);
+    const strips = filmFrame(ctx);
+    const result = strips ? null : await follow(ctx, () => renderJob(ctx, scene), `${frame} of ${efra}: `);
+    stopped = (!strips && !result) || !ctx.renderWin;
+    if (!strips && !result) break;
+    const image = strips ?? toImage(result!);
     ctx.G.rendered = image;
     showFinal(ctx, image, null, `${frame} of ${efra}`);
     film.frames.push(MW204.FileOps.imageDataURL(image, 75));
