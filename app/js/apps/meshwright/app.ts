@@ -3,8 +3,11 @@ import { registerProgram } from '../../shell/programs.ts';
 import { registerSavedKeys } from '../../shell/saved-keys.ts';
 import { addTexts } from '../../shell/texts.ts';
 import { icon } from './icon.ts';
+import type { SceneFile } from './window.ts';
 
-export const appMeshwright204 = { open: async () => (await import('./window.ts')).openMeshwright() };
+export const appMeshwright204 = {
+  open: async (file?: SceneFile) => (await import('./window.ts')).openMeshwright(file),
+};
 
 export function register(): void {
   window.appMeshwright204 = appMeshwright204;
@@ -17,7 +20,8 @@ export function register(): void {
     icon: 'meshwright204',
     menu: 'graphics',
     commands: ['meshwright', 'meshwright204'],
-    open: appMeshwright204.open,
+    open: () => appMeshwright204.open(),
+    openFile: ({ path, key }) => appMeshwright204.open({ path, key }),
   });
 }
 

@@ -1,11 +1,22 @@
+import type { FilePath } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import type { App } from './frame/app.ts';
 
 const ID = 'app_meshwright204';
+let suite: App | undefined;
+
+export interface SceneFile {
+  path: FilePath;
+  key: string;
+}
 
 /** The suite in a window of the desktop: keys reach it only while the window is in front. */
-export function openMeshwright(): WindowRecord {
-  if (winManager.hasWindow(ID)) return winManager.createWindow({ id: ID });
+export function openMeshwright(file?: SceneFile): WindowRecord {
+  if (winManager.hasWindow(ID)) {
+    if (file && suite) openScene(suite, file);
+    return winManager.createWindow({ id: ID });
+  }
   const root = document.createElement('div');
   root.style.cssText = 'width:100%;height:100%;overflow:hidden;background:#737373';
   const opened = winManager.createWindow({
@@ -18,30 +29,47 @@ export function openMeshwright(): WindowRecord {
     minHeight: 227,
     content: root,
   });
-  start(opened, root);
+  start(opened, root, file);
   return opened;
 }
 
-async function start(opened: WindowRecord, root: HTMLElement): Promise<void> {
+async function openScene(ctx: App, { path, key }: SceneFile): Promise<void> {
+  const { MW204 } = await import('./suite.ts');
+  await MW204.FileOps?.openPath(ctx, MW204.FileOps.partsToPath(path) + key);
+}
+
+async function start(opened: WindowRecord, root: HTMLElement, file?: SceneFile): Promise<void> {
   const { element, life } = opened;
   element.classList.add('is-busy');
   try {
-    const { App } = await import('./suite.ts');
+    const { App, MW204 } = await import('./suite.ts');
     if (life.ended) return; // Closed while it was loading.
-    const suite = new App(root, {
+    const made = new App(root, {
       isActive: () => winManager.isTopWindow(ID),
+      noSplash: file !== undefined,
       onQuit() {
         opened.beforeClose = undefined;
         winManager.closeWindow(ID);
       },
     });
-    life.onEnd(() => suite.destroy());
+    suite = made;
+    life.onEnd(() => {
+      made.destroy();
+      suite = undefined;
+    });
     // The question stands in the suite's own menu; its answer closes the window.
     opened.beforeClose = () => {
-      if (!suite.touched) return true;
-      suite.quit();
+      if (!made.touched) return true;
+      made.quit();
       return false;
     };
+    opened.askBeforeShutdown = async () => {
+      if (!made.touched) return true;
+      winManager.createWindow({ id: ID });
+      return made.mayQuit();
+    };
+    if (file) await openScene(made, file);
+    life.after(500, () => MW204.Samples.install());
   } finally {
     element.classList.remove('is-busy');
   }

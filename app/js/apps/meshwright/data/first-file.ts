@@ -59,11 +59,14 @@ export function firstFile(): Main {
   put('mesh', 'Cube', mesh);
   const lamp = newLamp(main, 'Lamp');
   lamp.type = 'spot';
+  lamp.spotsize = 60;
+  lamp.energy = 1.2;
   const light = put('lamp', 'Lamp', lamp);
-  standAndLook(light, [2.6, -3.2, 4.6]);
+  standAndLook(light, [3, -3.8, 5.6]);
   const camera = put('camera', 'Camera', newCamera(main, 'Camera'));
   standAndLook(camera, [5.2, -5.6, 4]);
   scene.camera = camera;
+  scene.r.mode.osa = scene.r.mode.shadow = true;
   const [cube] = scene.bases;
   scene.basact = cube!;
   cube!.sel = true;

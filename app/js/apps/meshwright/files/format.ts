@@ -1,4 +1,4 @@
-import { LISTS } from '../data/main.ts';
+import { LISTS, type Main } from '../data/main.ts';
 import type { Id, Image } from '../data/types.ts';
 import type { Screen } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
@@ -68,7 +68,10 @@ function storeScreen({ name, w, h, verts, areas, scene, full }: Screen): StoredS
 /** The whole file as a text, with the mesh that is being edited as it is now. */
 export function serialize(ctx: Ctx): string {
   MW204.Edit.store(ctx);
-  const { main, screen } = ctx;
+  return fileText(ctx.main, ctx.screen);
+}
+
+export function fileText(main: Main, screen: Screen | null): string {
   const ids: SceneDocument['ids'] = {};
   for (const code of Object.keys(LISTS)) {
     ids[code] = main.list(code).map((block) => {
@@ -79,7 +82,7 @@ export function serialize(ctx: Ctx): string {
   const document: SceneDocument = {
     version: 204,
     curscene: main.curscene?.uid ?? null,
-    curScreen: main.screensUI ? main.screensUI.indexOf(screen) : 0,
+    curScreen: screen && main.screensUI ? main.screensUI.indexOf(screen) : 0,
     ids,
     screens: (main.screensUI ?? []).map(storeScreen),
     uidCounter: main.uidCounter,

@@ -65,16 +65,18 @@ function importVideoscape(ctx: Ctx, content: unknown, fileName: string): SceneOb
   return object;
 }
 
-export async function open(ctx: Ctx): Promise<void> {
+/** Opens a file that was chosen, unless changes would be lost that the user wants to keep. */
+export async function openPath(ctx: Ctx, path: string): Promise<void> {
+  if (!SCENES.test(path) || (await mayDrop(ctx))) loadPath(ctx, path);
+}
+
+export function open(ctx: Ctx): void {
   MW204.FileSpace?.start(ctx, {
     mode: 'load',
     title: 'LOAD FILE',
     filter: /\.(mwb|obj|vid)$/i,
     dir: sceneFolder(ctx),
-    async onOk(path) {
-      const replaces = SCENES.test(path);
-      if (!replaces || (await mayDrop(ctx))) loadPath(ctx, path);
-    },
+    onOk: (path) => void openPath(ctx, path),
   });
 }
 

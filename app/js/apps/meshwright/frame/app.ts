@@ -323,8 +323,10 @@ export class App {
 
   /** Asks first when something would be lost. */
   async quit(): Promise<void> {
-    if (this.touched && !(await okee(this, 'Quit without saving'))) return;
-    this.options.onQuit?.();
+    if (await this.mayQuit()) this.options.onQuit?.();
+  }
+  async mayQuit(): Promise<boolean> {
+    return !this.touched || okee(this, 'Quit without saving');
   }
 
   destroy(): void {

@@ -79,7 +79,7 @@ export function* drawBeams(source: RenderLamp, eye: Eye, { W, H, img, zimg }: Re
       const first = inside[0] + step * (((x * 7 + y * 13) % 16) / 16);
       for (let k = 0; k < steps; k++) {
         const place = add(sight.from, scale(sight.along, first + k * step));
-        const strength = reachOf(source, place, way);
+        const strength = reachOf(source, place, way) * fading(apply(inverse, place)[2] / -lamp.dist);
         if (strength > 0) sum += strength * (source.buffer ? shadowFactor(source, place) : 1);
       }
       const light = sum * step * Math.hypot(...sight.along) * lamp.haint * 0.06;
@@ -91,6 +91,9 @@ export function* drawBeams(source: RenderLamp, eye: Eye, { W, H, img, zimg }: Re
     yield;
   }
 }
+
+/** The light fades along its way, and is gone where the lamp's distance ends. */
+const fading = (depth: number): number => Math.max(0, 1 - depth) ** 2;
 
 /** The line of sight through a pixel; one length of `along` is one unit of depth. */
 function sightAt({ W, H, hx, hy, flat, viewinv: m }: Eye, px: number, py: number): { from: Vec3; along: Vec3 } {

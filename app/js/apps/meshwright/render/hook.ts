@@ -5,6 +5,7 @@ import { eyeOf } from './eye.ts';
 import { imageToCanvas, toImage } from './image.ts';
 import { renderJob, runSync } from './job.ts';
 import { osaOffsets } from './osa.ts';
+import { pictureOf } from './picture-of.ts';
 import * as run from './run.ts';
 import { baryAt } from './scan.ts';
 import { shadowFactor } from './shadow.ts';
@@ -18,6 +19,7 @@ export const Render = {
     return run.running.job;
   },
   renderJob,
+  pictureOf,
   runSync,
   render: run.render,
   renderView: run.renderView,

@@ -173,11 +173,19 @@ export class Painter {
         nearest = near[s * stride + local]!;
         front = id;
       }
-      // Samples of the same triangle lie close together: one is shaded in their middle for all, unless it is textured.
+      // Samples of the same triangle lie close together: one is shaded in their middle for all, or for two when textured.
       const fine = shader.surfaceOf(id).fine;
       let twin = -1;
       let [px, py, same] = [offsets[s]![0], offsets[s]![1], 1];
-      if (!fine) {
+      if (fine) {
+        const pair = s ^ 1;
+        if (pair < count && ids[pair * stride + local] === id) {
+          if (pair < s) twin = pair;
+          px += offsets[pair]![0];
+          py += offsets[pair]![1];
+          same = 2;
+        }
+      } else {
         for (let other = 0; other < count; other++) {
           if (other === s || ids[other * stride + local] !== id) continue;
           if (other < s) {

@@ -111,13 +111,22 @@ export function buildShadow(database: Database, source: RenderLamp): ShadowBuffe
     }
   }
   const z = first;
+  let [covered, depths] = [0, 0];
+  for (const near of first) {
+    if (near === 0) continue;
+    covered++;
+    depths += 1 / near;
+  }
   for (let p = 0; p < z.length; p++)
     z[p] = second[p]! > 0 ? (1 / first[p]! + 1 / second[p]!) / 2 : Number.POSITIVE_INFINITY;
+  const soft = (lamp.soft * 2 * size) / 512;
+  const aside = ((soft * 0.25) / size) * 2 * reach * (depths / (covered || 1));
   return {
     pm: multiply(perspective(reach), inverse),
     size,
-    bias: (lamp.bias * Math.max(0.1, lamp.clipend - lamp.clipsta)) / 4000,
-    soft: (lamp.soft * 2 * size) / 512,
+    // A soft edge looks at neighbours, which lie deeper on a slope.
+    bias: lamp.bias * (Math.max(0.1, lamp.clipend - lamp.clipsta) / 4000 + aside),
+    soft,
     samp: Math.max(1, Math.min(16, lamp.samp + 2)),
     z,
   };

@@ -1,0 +1,24 @@
+import type { Main } from '../data/main.ts';
+import { MW204 } from '../mw204.ts';
+import { hoppingBall } from './hopping-ball.ts';
+import { installSamples } from './install.ts';
+import { lighthouse } from './lighthouse.ts';
+import { stillLife } from './still-life.ts';
+
+/** Finished scenes, each made anew when it is asked for. */
+export const Samples = {
+  scenes: { stillLife, hoppingBall, lighthouse } as Record<string, () => Main>,
+  install: () =>
+    installSamples({
+      'Still life.mwb': stillLife,
+      'Hopping ball.mwb': hoppingBall,
+      'Lighthouse.mwb': lighthouse,
+    }),
+};
+MW204.Samples = Samples;
+
+declare module '../mw204.ts' {
+  interface Suite {
+    Samples: typeof Samples;
+  }
+}

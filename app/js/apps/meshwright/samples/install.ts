@@ -1,0 +1,17 @@
+import type { Main } from '../data/main.ts';
+import { ensureDir, readVFS, writeVFS } from '../files/disk.ts';
+import { fileText } from '../files/format.ts';
+import { DEFAULT_DIR } from '../files/paths.ts';
+
+const DONE = 'mw204_samples';
+
+/** Puts the sample scenes into the user's documents, once: what was thrown away stays away. */
+export function installSamples(samples: Readonly<Record<string, () => Main>>): void {
+  if (localStorage.getItem(DONE)) return;
+  const folder = [...DEFAULT_DIR, 'Meshwright'];
+  if (!ensureDir(folder)) return;
+  const written = Object.entries(samples).every(
+    ([name, make]) => readVFS(folder, name) !== null || writeVFS(folder, name, fileText(make(), null)),
+  );
+  if (written) localStorage.setItem(DONE, '1');
+}
