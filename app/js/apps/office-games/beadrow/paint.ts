@@ -1,0 +1,52 @@
+import { ball, box, type Context, disc, frameCell, keep } from '../frame/brush.ts';
+import type { AppOgLines } from './beadrow.ts';
+
+const radius = 13;
+
+export function paintBeadrow(context: Context, game: AppOgLines): void {
+  const { board, born, animTick, selected, cursor, rolling, cellSize, boardOffset, colors } = game;
+  context.drawImage(tray(), 0, 0);
+  for (const [r, row] of board.entries()) {
+    for (const [c, colour] of row.entries()) {
+      if (colour < 0) continue;
+      const { x, y } = game.centreOf({ r, c });
+      const isSelected = selected?.r === r && selected.c === c;
+      const hop = isSelected ? Math.round(Math.abs(Math.sin(animTick / 8)) * 7) : 0;
+      const grown = Math.min(radius, 3 + (animTick - born[r]![c]!) * 0.6);
+      bead(context, colors[colour]!, x, y - hop, Math.round(grown), hop);
+    }
+  }
+  if (rolling) {
+    const { path, step, colour } = rolling;
+    const from = game.centreOf(path[Math.floor(step)]!);
+    const to = game.centreOf(path[Math.min(path.length - 1, Math.floor(step) + 1)]!);
+    const share = step % 1;
+    bead(context, colors[colour]!, from.x + (to.x - from.x) * share, from.y + (to.y - from.y) * share, radius, 0);
+  }
+  if (cursor) frameCell(context, boardOffset + cursor.c * cellSize, boardOffset + cursor.r * cellSize, cellSize);
+}
+
+function bead(context: Context, colour: string, x: number, y: number, size: number, height: number): void {
+  disc(context, 'rgba(0, 0, 0, 0.35)', x + 2, y + 3 + height, Math.max(1, size - height / 3));
+  ball(context, colour, x, y, size);
+}
+
+/** A board of maple with a hollow for each bead. */
+const tray = () =>
+  keep('beadrow tray', 332, 332, (context) => {
+    box(context, '#5c3818', 0, 0, 332, 332);
+    for (let r = 0; r < 9; r++) {
+      for (let c = 0; c < 9; c++) {
+        const [x, y] = [4 + 36 * c, 4 + 36 * r];
+        box(context, (r + c) % 2 ? '#d0a468' : '#dcb47c', x, y, 36, 36);
+        for (let grain = 0; grain < 4; grain++) {
+          const line = (r * 13 + c * 7 + grain * 9) % 34;
+          box(context, 'rgba(120, 72, 24, 0.14)', x, y + line, 36, 1);
+        }
+        disc(context, 'rgba(90, 50, 10, 0.35)', x + 18, y + 17, 14);
+        disc(context, (r + c) % 2 ? '#c49858' : '#cca468', x + 18, y + 19, 13);
+        box(context, 'rgba(92, 56, 24, 0.5)', x, y + 35, 36, 1);
+        box(context, 'rgba(92, 56, 24, 0.5)', x + 35, y, 1, 36);
+      }
+    }
+  });
