@@ -6,7 +6,7 @@ import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
 import { HEIGHT, type Layer, Og2RangeEngine, type RangeEvent, WIDTH } from './engine.ts';
 import { entry } from './entry.ts';
-import { drawDeskStrip, drawFarDesks, drawWall } from './office.ts';
+import { drawColleagues, drawDeskStrip, drawFarDesks, drawPosters, drawWall } from './office.ts';
 import { drawEntity } from './targets.ts';
 
 export { drawIcon } from './picture.ts';
@@ -14,6 +14,9 @@ export { drawIcon } from './picture.ts';
 type Role = 'left' | 'right' | 'up' | 'down' | 'fire' | 'reload';
 interface Scrap extends Particle {
   colour: string;
+}
+interface Text extends Floater {
+  size: number;
 }
 
 const waveNames: readonly TextPair[] = [
@@ -33,10 +36,12 @@ export class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
   aim = { x: WIDTH / 2, y: 200 };
   /** Seconds of muzzle flash left. */
   flash = 0;
-  floaters: Floater[] = [];
+  floaters: Text[] = [];
   private scraps: Scrap[] = [];
   /** Seconds for which the arrows have been held: the aim gains speed. */
   private hurry = 0;
+  /** Seconds for which the colleagues still keep their heads down. */
+  private fright = 0;
 
   constructor() {
     super({
@@ -109,6 +114,7 @@ export class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
       return;
     }
     this.flash = 0.08;
+    this.fright = 1.2;
     Og2.beep(170, 0.06, 'sawtooth', 0.06);
     if (outcome === 'bossHit') {
       Og2.beep(90, 0.3, 'sawtooth', 0.07);
@@ -126,12 +132,16 @@ export class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
     if (isClock) this.addFloater(inLanguage(['+4 с', '+4 s']), '#8fe08f', 16);
     this.scatter(scraps[lastHit.type], 12);
     if (streak % 5 !== 0 || multiplier === 1 || streak > 20) return;
-    this.floaters.push({ x: WIDTH / 2, y: 90, life: 1.2, text: `×${multiplier}`, colour: '#ffe070' });
+    this.announce(`×${multiplier}`, 110, '#ffe070');
     playJingle([660, 880, 1100], 0.05, 'square', 0.03);
   }
 
   addFloater(text: string, colour: string, offset = 0): void {
-    this.floaters.push({ x: this.aim.x, y: this.aim.y - 18 + offset, life: 0.9, text, colour });
+    this.floaters.push({ x: this.aim.x, y: this.aim.y - 18 + offset, life: 0.9, text, colour, size: 14 });
+  }
+
+  private announce(text: string, y: number, colour: string): void {
+    this.floaters.push({ x: WIDTH / 2, y, life: 1.8, text, colour, size: 22 });
   }
 
   private scatter(colours: readonly string[], count: number): void {
@@ -166,14 +176,14 @@ export class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
     else if (event === 'reloaded') playJingle([320, 480], 0.05, 'square', 0.03);
     else if (event === 'tick') Og2.beep(1320, 0.05, 'square', 0.03);
     else {
-      const text = inLanguage(waveNames[this.engine.waveKind]!);
-      this.floaters.push({ x: WIDTH / 2, y: 220, life: 1.8, text, colour: '#ffffff' });
+      this.announce(inLanguage(waveNames[this.engine.waveKind]!), 240, '#ffffff');
       playJingle([523, 659, 784], 0.08, 'triangle', 0.05);
     }
   }
 
   protected override age(seconds: number): void {
     this.flash = Math.max(0, this.flash - seconds);
+    this.fright = Math.max(0, this.fright - seconds);
     ageFloaters(this.floaters, seconds, 30);
     ageParticles(this.scraps, seconds, 420);
     if (this.canvas) this.canvas.style.cursor = this.mode === 'play' ? 'none' : '';
@@ -186,6 +196,8 @@ export class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
     const { context } = this;
     if (!context) return;
     drawWall(context, time);
+    drawPosters(context);
+    drawColleagues(context, time, this.fright);
     drawFarDesks(context);
     this.drawLayer(2, time);
     drawDeskStrip(context, 326, '#a88a5a', '#8a6e44', 0.72);
@@ -214,9 +226,8 @@ export class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
     const { context } = this;
     if (!context) return;
     context.textBaseline = 'alphabetic';
-    for (const { x, y, life, text, colour } of this.floaters) {
-      const isLarge = x === WIDTH / 2;
-      context.font = uiFont(isLarge ? 22 : 14, 'bold');
+    for (const { x, y, life, text, colour, size } of this.floaters) {
+      context.font = uiFont(size, 'bold');
       context.globalAlpha = Math.min(1, Math.max(0, 2 * life));
       const half = context.measureText(text).width / 2 + 4;
       const middle = Math.min(WIDTH - half, Math.max(half, x)); // Whole also at the edge.
