@@ -138,7 +138,13 @@ export const actuatorFields: Record<ActuatorType, readonly Field[]> = {
       options: { assign: 'Assign', add: 'Add', toggle: 'Toggle', copy: 'Copy' },
     },
     { field: 'prop', label: 'Prop: ', kind: 'text', w: 4, tip: 'Name of a property of this object' },
-    { field: 'value', label: 'Value: ', kind: 'text', w: 4, tip: 'The value, or the property that is copied' },
+    {
+      field: 'value',
+      label: 'Value: ',
+      kind: 'text',
+      w: 4,
+      tip: 'The value, or the property that is copied (Ball.score: of another object)',
+    },
   ],
   object: [
     {

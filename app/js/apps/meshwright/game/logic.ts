@@ -132,12 +132,19 @@ export function runLogic(world: World): void {
 
 type Act<T extends ActuatorType> = (world: World, entity: Entity, actuator: ActuatorOf<T>) => void;
 
-function setProperty(entity: Entity, { act, prop, value }: ActuatorOf<'property'>): void {
+/** A property of this object, or of another one: "Ball.score". */
+function valueOf(world: World, entity: Entity, name: string): number | string | boolean {
+  const dot = name.indexOf('.');
+  const other = dot > 0 ? world.named(name.slice(0, dot)) : undefined;
+  return (other ? other.props.get(name.slice(dot + 1)) : entity.props.get(name)) ?? 0;
+}
+
+function setProperty(world: World, entity: Entity, { act, prop, value }: ActuatorOf<'property'>): void {
   const before = entity.props.get(prop);
   const number = Number(value);
   if (act === 'toggle') entity.props.set(prop, !before);
   else if (act === 'add') entity.props.set(prop, Number(before ?? 0) + (number || 0));
-  else if (act === 'copy') entity.props.set(prop, entity.props.get(value) ?? 0);
+  else if (act === 'copy') entity.props.set(prop, valueOf(world, entity, value));
   else if (typeof before === 'boolean') entity.props.set(prop, !['', '0', 'false'].includes(value.toLowerCase()));
   else entity.props.set(prop, typeof before === 'string' || !Number.isFinite(number) ? value : number);
 }
@@ -151,7 +158,7 @@ const beginnings: { [T in ActuatorType]?: Act<T> } = {
         way: actuator.play === 'back' ? -1 : 1,
       });
   },
-  property: (_world, entity, actuator) => setProperty(entity, actuator),
+  property: setProperty,
   object(world, entity, { act, target, time, speed }) {
     if (act === 'end') entity.left = 0;
     const like = act === 'add' ? world.ctx.main.list('OB').find((object) => object.name === target) : null;

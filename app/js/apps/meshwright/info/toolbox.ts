@@ -90,6 +90,7 @@ const objectPage: ToolboxItem[] = [
       key('Clear Origin', 'Alt O'),
       line,
       key('Apply Size/Rot', 'Ctrl A'),
+      key('Apply Deform', 'Ctrl Shift A'),
     ],
   },
   line,

@@ -48,7 +48,7 @@ export class SceneBuilder {
     this.scene.world = idUser(Object.assign(newWorld(this.main, 'World'), world));
   }
 
-  private put(type: string, name: string, data: ObjectData | null, place: Place): SceneObject {
+  put(type: string, name: string, data: ObjectData | null, place: Place): SceneObject {
     const object = Object.assign(newObject(this.main, type, name, data), place);
     object.us = 1;
     this.scene.bases.push({ object, sel: false });
