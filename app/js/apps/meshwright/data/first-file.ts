@@ -47,7 +47,7 @@ export function firstFile(): Main {
   const main = new MW204.Main();
   const scene = newScene(main, 'Scene');
   main.curscene = scene;
-  scene.world = idUser(newWorld(main, 'World'));
+  scene.world = idUser(Object.assign(newWorld(main, 'World'), { ambr: 0.2, ambg: 0.2, ambb: 0.24 }));
   const put = (type: string, name: string, data: ObjectData): SceneObject => {
     const object = newObject(main, type, name, data);
     object.us = 1;
@@ -62,9 +62,9 @@ export function firstFile(): Main {
   lamp.spotsize = 60;
   lamp.energy = 1.2;
   const light = put('lamp', 'Lamp', lamp);
-  standAndLook(light, [3, -3.8, 5.6]);
+  standAndLook(light, [1.9, -5.2, 5.4]);
   const camera = put('camera', 'Camera', newCamera(main, 'Camera'));
-  standAndLook(camera, [5.2, -5.6, 4]);
+  standAndLook(camera, [4.5, -4.8, 3.6]);
   scene.camera = camera;
   scene.r.mode.osa = scene.r.mode.shadow = true;
   const [cube] = scene.bases;

@@ -36,6 +36,10 @@ const keys: Record<string, (ctx: Ctx) => void> = {
     manager()?.bringToTop(SUITE_ID);
     MW204.FileOps?.saveImage(ctx);
   },
+  'Ctrl w'(ctx) {
+    manager()?.bringToTop(SUITE_ID);
+    MW204.FileOps?.save(ctx);
+  },
 };
 
 /** Opens the window that shows what is rendered, or brings it forward. */
@@ -73,7 +77,7 @@ export function openWindow(ctx: Ctx, w = 320, h = 256): void {
   });
   frame.focus({ preventScroll: true });
   opened.element.addEventListener('keydown', (event) => {
-    const act = keys[event.key];
+    const act = keys[event.ctrlKey && event.code === 'KeyW' ? 'Ctrl w' : event.key];
     if (!act) return;
     event.preventDefault();
     event.stopPropagation();

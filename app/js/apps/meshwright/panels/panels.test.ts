@@ -1,0 +1,82 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { Mesh } from '../data/types.ts';
+import { ipoCopyBuf } from '../ipo/space.ts';
+import { App, MW204 } from '../suite.ts';
+import { presets } from './display.ts';
+
+let ctx: App;
+beforeEach(() => {
+  const root = document.createElement('div');
+  root.style.cssText = 'width:1000px;height:700px';
+  document.body.append(root);
+  ctx = new App(root, { noSplash: true });
+});
+afterEach(() => {
+  ctx.root.remove();
+  ctx.destroy();
+});
+const area = (type: string) => ctx.screen.areas.find((one) => one.type === type)!;
+
+test('a panorama leaves nothing behind', () => {
+  const { r } = ctx.scene;
+  presets(r, 'full');
+  presets(r, 'pano');
+  expect([r.xsch, r.ysch, r.xparts, r.mode.panorama]).toEqual([36, 176, 16, true]);
+  presets(r, 'def');
+  expect([r.xsch, r.xparts, r.mode.panorama]).toEqual([320, 1, false]);
+});
+
+test('every panel draws, for every kind of object, and no button lies on another', () => {
+  MW204.Shading!.addTexture(ctx, MW204.Shading!.activeMaterial(ctx)!).type = 'clouds';
+  for (const base of ctx.scene.bases) {
+    ctx.scene.basact = base;
+    for (const context of Object.keys(MW204.Buts.contexts)) {
+      ctx.setButsContext(context);
+      ctx.draw();
+      const { buttons } = area('buts').winBlock!;
+      const boxes = buttons.filter(({ type }) => type !== 'LABEL').map(({ rect, label }) => ({ ...rect, label }));
+      const clashes = boxes.flatMap((one, at) =>
+        boxes
+          .slice(at + 1)
+          .filter(
+            (other) => one.x1 + 2 < other.x2 && other.x1 + 2 < one.x2 && one.y1 + 2 < other.y2 && other.y1 + 2 < one.y2,
+          )
+          .map((other) => `${context} of ${base.object.name}: ${one.label} and ${other.label}`),
+      );
+      expect(clashes).toEqual([]);
+    }
+  }
+});
+
+test('without a slot its faces take the first one', () => {
+  const { object } = ctx.scene.bases[0]!;
+  const mesh = object.data as unknown as Mesh;
+  MW204.Shading!.addSlot(ctx, object);
+  MW204.Shading!.addSlot(ctx, object);
+  mesh.faces.forEach((face, at) => {
+    face.mat = at % 3;
+  });
+  object.actcol = 1;
+  const gone = mesh.mats[1]!;
+  MW204.Shading!.delMatIndex(ctx, object);
+  expect([mesh.faces.map(({ mat }) => mat), mesh.mats.length, gone.us]).toEqual([[0, 0, 1, 0, 0, 1], 2, 0]);
+});
+
+test('curves are copied only onto their own kind, and all of them fit into the window', () => {
+  const shown = area('buts');
+  ctx.setSpaceType(shown, 'ipo');
+  const { object } = ctx.scene.bases[0]!;
+  MW204.Anim!.insertObKeys(ctx, object, 0);
+  for (const curve of object.ipo!.curves) curve.sel = true;
+  MW204.IpoEdit.viewAll(ctx, shown);
+  const { x1, x2 } = shown.space;
+  expect(x2 - x1).toBeCloseTo(12 * 1.16);
+  MW204.IpoEdit.copyCurves(ctx, shown);
+  expect(ipoCopyBuf.curves).toHaveLength(3);
+  ctx.scene.basact = ctx.scene.bases[1]!;
+  MW204.IpoEdit.pasteCurves(ctx, shown);
+  expect(ctx.scene.bases[1]!.object.loc).toEqual([0, 0, 0]);
+  shown.space.blocktype = 'LA';
+  MW204.IpoEdit.pasteCurves(ctx, shown);
+  expect([ctx.overlays.length, ctx.scene.bases[1]!.object.data!.ipo]).toEqual([1, null]);
+});
