@@ -167,7 +167,7 @@ export class AppOgLines extends OfficeGame<Arrow> {
 
   // ── Pictures ──
 
-  protected advance(): void {
+  advance(): void {
     this.animTick++;
     if (this.rolling) {
       const { path } = this.rolling;

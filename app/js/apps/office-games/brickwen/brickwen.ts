@@ -126,7 +126,7 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
 
   // ── One frame ──
 
-  protected advance(): void {
+  advance(): void {
     this.update();
   }
 

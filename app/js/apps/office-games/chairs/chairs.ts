@@ -112,7 +112,7 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
     this.aim = x;
   }
 
-  protected advance(): void {
+  advance(): void {
     if (this.gameState === 'playing') this.updateSimulation();
   }
 

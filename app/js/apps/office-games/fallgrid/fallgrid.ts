@@ -255,7 +255,7 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
     else this.rotatePiece();
   }
 
-  protected advance(now: number): void {
+  advance(now: number): void {
     for (const flash of this.flashes) flash.life--;
     this.flashes = this.flashes.filter(({ life }) => life > 0);
     if (this.gameState !== 'playing') return;

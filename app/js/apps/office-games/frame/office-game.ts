@@ -77,7 +77,7 @@ export abstract class OfficeGame<Control extends string = never> {
 
   protected abstract newGame(): void;
   /** One frame of play; `now` in milliseconds. */
-  protected abstract advance(now: number): void;
+  abstract advance(now: number): void;
   protected abstract paint(context: CanvasRenderingContext2D): void;
   /** What the elements of the status bar show. */
   protected abstract hud(): Record<string, string | number>;

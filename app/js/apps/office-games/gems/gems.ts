@@ -258,7 +258,7 @@ export class AppOgGems extends OfficeGame<Arrow> {
 
   // ── Pictures ──
 
-  protected advance(): void {
+  advance(): void {
     for (const row of this.falls) for (const [c, fall] of row.entries()) row[c] = fall > 1 ? fall * 0.86 - 0.8 : 0;
     if (this.swapping && (this.swapping.left -= 0.12) <= 0) this.swapping = null;
     if (this.gameState === 'playing' && !this.isAnimating && ++this.idle === 600) this.hint = this.findMove();

@@ -198,7 +198,7 @@ export class AppOgHunt extends OfficeGame {
     return target.y > -24 && (target.y < deskTop + 26 || target.age < 20) && (path !== 'peek' || target.age < peekTime);
   }
 
-  protected advance(now: number): void {
+  advance(now: number): void {
     if (this.gameState !== 'playing') return;
     this.targets = this.targets.filter((target) => this.move(target));
     if (this.reloadTimer > 0 && --this.reloadTimer === 0) {

@@ -104,7 +104,7 @@ export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
     this.wantsJump = 7;
   }
 
-  protected advance(): void {
+  advance(): void {
     if (this.gameState === 'playing') this.updatePlayer();
   }
 

@@ -109,7 +109,7 @@ export class AppOgSnake3d extends OfficeGame<Arrow> {
     } else if (isTurn(this.dir)) this.nextDir = wanted;
   }
 
-  protected advance(now: number): void {
+  advance(now: number): void {
     if (this.gameState !== 'playing' || now - this.lastStepTime < this.speed) return;
     this.lastStepTime = now;
     this.step();
