@@ -167,9 +167,9 @@ export function drawContours(r: RenderSettings, { W, H, img, zimg }: RenderResul
         Math.abs(depth(x, y - 1) + depth(x, y + 1) - 2 * here),
       );
       // Only the nearer side of a step is marked, so that the line is one pixel wide.
-      const nearer = here <= Math.min(depth(x - 1, y), depth(x + 1, y), depth(x, y - 1), depth(x, y + 1)) + 1e-4;
+      const step = Math.max(depth(x - 1, y), depth(x + 1, y), depth(x, y - 1), depth(x, y + 1)) - here;
       const limit = mode.edgeAll ? 0.004 : 0.03;
-      if (bend > limit * here && (nearer || mode.edgeAll)) marks[y * W + x] = 1;
+      if (bend > limit * here && step > (limit * here) / 2) marks[y * W + x] = 1;
     }
   }
   const shift = mode.edgeShift ? 1 : 0;

@@ -1,7 +1,7 @@
 import { whereIs } from '../data/data.ts';
 import type { Camera, RenderSettings, Scene, SceneObject } from '../data/types.ts';
 import { axisOf, fromTurn, invert, type Mat4, multiply, placeOf, scale, turn } from '../math.ts';
-import { cameraExtents, EYE, FLAT_REACH } from '../view3d/matrices.ts';
+import { cameraExtents, EYE, flatReach } from '../view3d/matrices.ts';
 import type { View } from '../view3d/view.ts';
 
 export interface RenderOptions {
@@ -62,7 +62,7 @@ export function eyeOf(scene: Scene, options: RenderOptions = {}): Eye {
   let viewinv = camera ? unscaled(whereIs(camera)) : [1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 10, 1];
   if (pan) viewinv = multiply(viewinv, fromTurn(turn([0, 1, 0], -2 * pan * Math.atan(hx))));
   const flat = options.ortho ?? settings?.ortho ?? false;
-  const reach = flat ? (options.orthoScale ?? hx * FLAT_REACH) / hx : 1;
+  const reach = flat ? (options.orthoScale ?? hx * flatReach(viewinv)) / hx : 1;
   return {
     W,
     H,

@@ -11,7 +11,7 @@ export function hoppingBall(): Main {
     { xsch: 320, ysch: 240, sfra: 1, efra: 60, imtype: 'jpeg' },
     { horr: 0.72, horg: 0.82, horb: 0.93, zenr: 0.24, zeng: 0.42, zenb: 0.74, ambr: 0.3, ambg: 0.32, ambb: 0.38 },
   );
-  s.scene.world!.skytype.blend = true;
+  s.scene.world!.skytype.blend = s.scene.world!.skytype.real = true;
   const speckles = s.texture(
     'Speckles',
     { type: 'clouds', noisesize: 0.1, noisedepth: 3, contrast: 2.2 },

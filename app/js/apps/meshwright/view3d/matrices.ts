@@ -5,6 +5,7 @@ import type { Ctx } from '../hooks.ts';
 import {
   axisOf,
   distance,
+  dot,
   fromTurn,
   invert,
   type Mat4,
@@ -28,8 +29,11 @@ export function renderAspect(ctx: Ctx): number {
   return (xsch * xasp) / (ysch * yasp);
 }
 
-/** A camera without perspective sees as much as one with it sees at this distance. */
-export const FLAT_REACH = 8;
+/** A camera without perspective sees as much as one with it sees where the world's middle is. */
+export function flatReach(viewinv: Mat4): number {
+  const depth = dot(placeOf(viewinv), axisOf(viewinv, 2));
+  return depth > 1 ? depth : 8;
+}
 
 /** The eye stands so many viewing distances away: what `viewAll` frames fits into the window. */
 export const EYE = 2.8;
@@ -61,7 +65,7 @@ export function setMatrices(ctx: Ctx, area: Area): View {
     const { hx, hy } = cameraExtents(through.data!.lens, renderAspect(ctx));
     const pixels = Math.min((view.winx * 0.46) / hx, (view.winy * 0.46) / hy) * view.camzoom;
     const { ortho } = through.data!;
-    const reach = ortho ? FLAT_REACH : Math.max(1, distance(placeOf(place), view.ofs));
+    const reach = ortho ? flatReach(view.viewinv) : Math.max(1, distance(placeOf(place), view.ofs));
     const focus = [(2 * pixels) / (view.winx || 1), (2 * pixels) / (view.winy || 1)] as const;
     view.persmat = multiply(projection(focus[0], focus[1], reach, Boolean(ortho)), view.viewmat);
     return view;
