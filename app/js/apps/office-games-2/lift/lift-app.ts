@@ -224,12 +224,15 @@ export class LiftApp extends OfficeGame<'ready' | 'play' | 'paused' | 'won' | 'l
       };
     }
     if (this.mode === 'won') {
-      const next = 19 - Math.min(18, level + 1);
+      const isOut = level >= 18;
+      const next = 18 - level;
       return {
-        title: ['Лифт едет вниз', 'The lift goes down'],
+        title: isOut
+          ? ['Первый этаж: свобода!', 'The first floor: freedom!']
+          : ['Лифт едет вниз', 'The lift goes down'],
         figure: String(score),
         lines: [[`За этаж и остаток времени: +${lastBonus}`, `For the floor and the time left: +${lastBonus}`]],
-        button: [`Этаж ${next}`, `Floor ${next}`],
+        button: isOut ? ['Вернуться за зонтом', 'Back for the umbrella'] : [`Этаж ${next}`, `Floor ${next}`],
       };
     }
     const message = super.message();

@@ -65,8 +65,11 @@ export function drawRoom(context: Context, { camera, level, gone, liftX }: Scene
     if (index * bay + bay > liftX - 60 && index * bay < liftX + 110) continue; // The lift has this wall for itself.
     drawBay(context, box, index, x, level, camera, gone);
   }
+  context.globalAlpha = 0.24; // What can be stood on must stand out from what only hangs there.
+  box(wall, 0, 22, WIDTH, FLOOR_Y - 22);
+  context.globalAlpha = 1;
   box('#fffbe0', 0, 22, WIDTH, 4);
-  for (let lamp = -((camera * 1) % 200); lamp < WIDTH; lamp += 200) {
+  for (let lamp = -(camera % 200); lamp < WIDTH; lamp += 200) {
     box('#ffffff', lamp + 40, 24, 70, 5);
     box('rgba(255,255,220,0.16)', lamp + 20, 29, 110, 10);
   }

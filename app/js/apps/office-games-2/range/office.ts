@@ -90,7 +90,7 @@ export function drawColleagues(context: Context, time: number, fright: number): 
   for (const [index, colour] of hair.entries()) {
     const x = 24 + index * 110;
     const looks = Math.max(0, Math.sin(time * 0.5 + index * 1.9));
-    const rise = Math.round(fright > 0 ? 0 : 3 + 8 * looks);
+    const rise = Math.round(fright > 0 ? 0 : 5 + 13 * looks);
     box('#e0b890', x + 2, 274 - rise, 14, 14);
     box(colour, x + 1, 270 - rise, 16, 7);
     box('#20202c', x + 5, 278 - rise, 2, 2);

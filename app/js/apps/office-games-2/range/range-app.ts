@@ -25,6 +25,14 @@ const waveNames: readonly TextPair[] = [
   ['Совещание: кругом начальство', 'A meeting: bosses everywhere'],
   ['Конкурс самолётиков', 'The paper plane contest'],
 ];
+/** From how many points on one is what. */
+const ranks: readonly (readonly [points: number, rank: TextPair])[] = [
+  [12000, ['Легенда этажа', 'Legend of the floor']],
+  [8000, ['Гроза голубей', 'Terror of the pigeons']],
+  [4500, ['Снайпер отдела кадров', 'Sniper of Personnel']],
+  [1800, ['Меткий бухгалтер', 'Sharp accountant']],
+  [0, ['Стажёр', 'Trainee']],
+];
 const scraps = {
   plane: ['#f4f4ee', '#c9c9c0'],
   pigeon: ['#98a2b4', '#e4e8f0'],
@@ -317,9 +325,10 @@ export class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
     }
     const message = super.message();
     if (this.mode !== 'over' || !message) return message;
-    const { hits, accuracy } = this.engine;
+    const { hits, accuracy, score } = this.engine;
+    const rank = ranks.find(([points]) => score >= points)![1];
     const result: TextPair = [`Попаданий: ${hits}, точность ${accuracy}%`, `Hits: ${hits}, accuracy ${accuracy}%`];
-    return { ...message, lines: [result, ...message.lines] };
+    return { ...message, title: rank, lines: [result, ...message.lines] };
   }
 }
 
