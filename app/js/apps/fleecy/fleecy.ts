@@ -1,0 +1,309 @@
+import './fleecy.css';
+import { Lifetime } from '../../lib/lifetime.ts';
+import { writeStored } from '../../lib/stored.ts';
+import { Icons } from '../../shell/icons.ts';
+import type { BackgroundProcess } from '../../shell/neighbours/task-manager.ts';
+import { soundSys } from '../../shell/sound.ts';
+import { showInLanguage, t } from '../../shell/texts.ts';
+import { Flock } from './flock.ts';
+import { handleSheep } from './hand.ts';
+import { isMotion, type MotionName } from './motions.ts';
+import { SheepPainter } from './painter.ts';
+import { defaultSettings, readSettings, type Settings, storageKey } from './settings.ts';
+import type { Sheep } from './sheep.ts';
+import { type SoundName, sounds } from './sounds.ts';
+import { measureScreen, platformsOf } from './windows.ts';
+
+/** A wait between two frames is never longer: the flock lives on by at most so many milliseconds a frame. */
+const longestFrame = 100;
+const shortestFrame = 16;
+
+const soundOf: Partial<Record<MotionName, SoundName>> = { rebound: 'boing', float: 'beam' };
+
+const countOf = (value: unknown, otherwise: number): number => {
+  const number = Math.round(Number(value));
+  return Number.isFinite(number) ? number : otherwise;
+};
+
+/** The sheep on the desktop. */
+export class AppFleecy extends Flock {
+  readonly storageKey = storageKey;
+  enabled = false;
+  layerEl: HTMLElement | null = null;
+  trayEl: HTMLElement | null = null;
+  animId = 0;
+  lastTick = 0;
+  readonly painter = new SheepPainter();
+  /** The user holds a button down and may be moving a window: no frame is left out. */
+  private isPressed = false;
+  private pause: ReturnType<typeof setTimeout> | undefined;
+  private life = new Lifetime();
+  private control: { refresh(): void } | undefined;
+
+  constructor() {
+    super(readSettings());
+  }
+
+  get limit(): number {
+    return Math.max(1, countOf(this.settings.maxSheep, 0) || defaultSettings.maxSheep);
+  }
+
+  // ── The flock ──
+
+  /** Another sheep; a full flock shows its properties instead. */
+  open(): Sheep | undefined {
+    if (this.enabled && this.sheepList.length >= this.limit) {
+      void this.openSettings();
+      return this.sheepList[0];
+    }
+    const sheep = this.spawnSheep();
+    this.playSound('baa');
+    return sheep;
+  }
+
+  start(initialCount: unknown = 1): void {
+    if (!this.enabled) this.switchOn();
+    const count = Math.max(1, countOf(initialCount, 1));
+    for (let added = 0; added < count && this.sheepList.length < this.limit; added++)
+      this.addToPage(this.createSheep());
+    this.tellCount();
+  }
+
+  stop(): void {
+    if (!this.enabled) return;
+    this.enabled = false;
+    this.draggingSheep = null;
+    this.life.end();
+    this.sheepList = [];
+    this.propsList = [];
+    this.particles = [];
+    this.prevWinRects = {};
+    this.refreshControlPanel();
+  }
+
+  /** One more sheep; in a full flock, the youngest there is. */
+  spawnSheep(): Sheep {
+    this.start(1);
+    return this.sheepList.at(-1)!;
+  }
+
+  removeSheep(sheepOrId: Sheep | number): boolean {
+    const id = typeof sheepOrId === 'number' ? sheepOrId : sheepOrId.id;
+    const sheep = this.sheepList.find((each) => each.id === id);
+    if (!sheep) return false;
+    if (this.draggingSheep === sheep) this.draggingSheep = null;
+    sheep.el?.remove();
+    this.dropPropsOf(sheep);
+    this.sheepList = this.sheepList.filter((each) => each !== sheep);
+    if (this.sheepList.length === 0) this.stop();
+    else this.tellCount();
+    return true;
+  }
+
+  setFlockSize(targetCount: unknown): void {
+    const target = Math.min(this.limit, Math.max(0, countOf(targetCount, 0)));
+    if (target === 0) this.stop();
+    else if (target > this.sheepList.length) this.start(target - this.sheepList.length);
+    while (this.sheepList.length > target) this.removeSheep(this.sheepList.at(-1)!);
+  }
+
+  /** Lets a sheep, or the first one, do one of the things in `motions`. */
+  triggerCommand(cmd: string, targetSheep: Sheep | null = null): Sheep | null {
+    if (!this.enabled || this.sheepList.length === 0) this.start(1);
+    const sheep = targetSheep ?? this.sheepList[0] ?? null;
+    if (!sheep) return null;
+    if (isMotion(cmd)) this.setAnim(sheep, cmd);
+    this.syncSingleActor(sheep);
+    this.refreshControlPanel();
+    this.wake();
+    return sheep;
+  }
+
+  override setAnim(sheep: Sheep, name: MotionName): void {
+    super.setAnim(sheep, name);
+    const sound = soundOf[name];
+    if (sound) this.playSound(sound);
+  }
+
+  playSound(name: SoundName): void {
+    if (this.settings.sound && Object.hasOwn(sounds, name)) soundSys.play(sounds[name]);
+  }
+
+  processList(): BackgroundProcess[] {
+    if (!this.enabled) return [];
+    const { length } = this.sheepList;
+    return [
+      {
+        pid: 948,
+        imageName: 'fleecy.exe',
+        cpu: Math.min(4.5, Math.round(length * 4) / 10),
+        mem: 1420 + 180 * length,
+        priority: 'Normal',
+        user: 'User',
+        isCritical: false,
+        isFleecy: true,
+      },
+    ];
+  }
+
+  // ── Its place on the page ──
+
+  private switchOn(): void {
+    this.enabled = true;
+    this.life = new Lifetime();
+    this.ensureLayer();
+    this.addTrayIcon();
+    const { signal } = this.life;
+    const press = (isPressed: boolean) => () => {
+      this.isPressed = isPressed;
+      if (isPressed) this.wake();
+    };
+    window.addEventListener('pointerdown', press(true), { capture: true, signal });
+    for (const end of ['pointerup', 'pointercancel', 'blur']) {
+      window.addEventListener(end, press(false), { capture: true, signal });
+    }
+    window.addEventListener('resize', () => this.ensureLayer(), { signal });
+    this.life.onEnd(() => this.cancelFrame());
+    this.lastTick = performance.now();
+    this.requestFrame();
+  }
+
+  /** The layer over the desktop, its canvas as large as the screen. */
+  ensureLayer(): void {
+    if (!document.body) return;
+    if (!this.layerEl) {
+      const layer = document.createElement('div');
+      layer.id = 'fleecy-layer';
+      layer.append(this.painter.canvas);
+      document.body.append(layer);
+      this.layerEl = layer;
+      this.life.onEnd(() => {
+        layer.remove();
+        this.layerEl = null;
+        this.painter.release();
+      });
+    }
+    this.screen = measureScreen();
+    this.painter.resize(window.innerWidth, window.innerHeight);
+  }
+
+  getTaskbarTop(): number {
+    return measureScreen().ground;
+  }
+
+  private addTrayIcon(): void {
+    const { trayEl, clockEl } = window.taskbar ?? {};
+    if (!trayEl || !clockEl) return;
+    const icon = document.createElement('span');
+    icon.className = 'tray-icon fleecy-tray';
+    icon.innerHTML = Icons.fleecy ?? '';
+    icon.addEventListener('click', () => this.open());
+    icon.addEventListener('contextmenu', (event) => {
+      event.preventDefault();
+      event.stopPropagation(); // The taskbar has a menu of its own.
+      void this.openSettings();
+    });
+    trayEl.insertBefore(icon, clockEl);
+    this.trayEl = icon;
+    showInLanguage(this.life, () => this.updateTrayTooltip());
+    this.life.onEnd(() => {
+      icon.remove();
+      this.trayEl = null;
+    });
+  }
+
+  updateTrayTooltip(): void {
+    if (this.trayEl) this.trayEl.title = t('fleecy.tray', this.sheepList.length);
+  }
+
+  private tellCount(): void {
+    this.updateTrayTooltip();
+    this.refreshControlPanel();
+  }
+
+  private addToPage(sheep: Sheep): void {
+    if (!this.layerEl) return;
+    const element = document.createElement('div');
+    element.className = 'fleecy-sheep';
+    sheep.el = element;
+    handleSheep(this, sheep, this.life);
+    this.layerEl.append(element);
+    this.syncSingleActor(sheep);
+  }
+
+  syncSingleActor(sheep: Sheep): void {
+    const { el, x, y, offsetY, anim, frame } = sheep;
+    if (!el) return;
+    const place = `translate(${Math.round(x)}px, ${Math.round(y + offsetY)}px)`;
+    if (el.style.transform !== place) el.style.transform = place;
+    if (el.dataset.anim !== anim) el.dataset.anim = anim;
+    if (el.dataset.frame !== String(frame)) el.dataset.frame = String(frame);
+    const size = `${this.spriteSize}px`;
+    if (el.style.width !== size) el.style.width = el.style.height = size;
+  }
+
+  // ── Frames ──
+
+  step(dt: number): void {
+    this.screen = measureScreen();
+    this.advance(dt, platformsOf(this.spriteSize, this.screen.ground));
+  }
+
+  render(): void {
+    for (const sheep of this.sheepList) this.syncSingleActor(sheep);
+    this.painter.draw(this);
+  }
+
+  private readonly onFrame = (now: number): void => {
+    const dt = Math.min(longestFrame, Math.max(shortestFrame, now - this.lastTick));
+    this.lastTick = now;
+    this.step(dt);
+    this.render();
+    window.pinnetSystem?.checkFleecet?.();
+    this.scheduleNextFrame();
+  };
+
+  /** While no sheep moves a hoof, there is nothing to draw. */
+  scheduleNextFrame(): void {
+    if (!this.enabled) return;
+    const quiet = this.isPressed ? 0 : Math.min(longestFrame, this.quietFor) - shortestFrame;
+    if (quiet < shortestFrame) this.requestFrame();
+    else this.pause = setTimeout(() => this.requestFrame(), quiet);
+  }
+
+  private requestFrame(): void {
+    this.animId = requestAnimationFrame(this.onFrame);
+  }
+
+  private cancelFrame(): void {
+    clearTimeout(this.pause);
+    cancelAnimationFrame(this.animId);
+  }
+
+  /** Something has begun that cannot wait. */
+  wake(): void {
+    if (!this.enabled) return;
+    this.cancelFrame();
+    this.requestFrame();
+  }
+
+  // ── Properties ──
+
+  async openSettings(): Promise<void> {
+    const { openSettings } = await import('./settings-window.ts');
+    this.control = openSettings(this) ?? this.control;
+  }
+
+  refreshControlPanel(): void {
+    this.control?.refresh();
+  }
+
+  changeSettings(patch: Partial<Settings>): boolean {
+    this.settings = { ...this.settings, ...patch };
+    if (this.enabled && this.sheepList.length > this.limit) this.setFlockSize(this.limit);
+    this.wake();
+    return writeStored(storageKey, this.settings);
+  }
+}
+
+export const appFleecy = new AppFleecy();

@@ -1,0 +1,11 @@
+import type { AppFleecy } from './fleecy.ts';
+
+/** A flock that the user wants always comes each time the desktop does. */
+export function startWithDesktop(flock: AppFleecy): void {
+  const start = () => {
+    const isWanted = flock.settings.autoStart && !document.body.classList.contains('safe-mode');
+    if (isWanted && !flock.enabled) flock.start(1);
+  };
+  window.addEventListener('desktop-shown', start);
+  window.addEventListener('programs-ready', start, { once: true });
+}
