@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { mulberry32 } from '../../../lib/random.ts';
-import { AppOgBrickwen, type Ball } from './brickwen.ts';
+import { AppOgBrickwen } from './brickwen.ts';
 import { levels } from './levels.ts';
+import type { Ball } from './things.ts';
 
 function start(seed: number): AppOgBrickwen {
   const game = new AppOgBrickwen();

@@ -3,41 +3,11 @@ import { inLanguage, type TextPair } from '../../../shell/texts.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { colours, levels } from './levels.ts';
 import { paintBrickwen } from './paint.ts';
+import { type Ball, type Brick, ballRadius, type Capsule, capsuleWeights, field } from './things.ts';
 
-export interface Ball extends Point {
-  vx: number;
-  vy: number;
-}
-export interface Brick extends Point {
-  w: number;
-  h: number;
-  color: string;
-  /** Hits that it still takes. */
-  hits: number;
-  /** It was hard when it was new. */
-  isHard: boolean;
-}
-type CapsuleType = 'L' | 'M' | 'W' | 'S' | '+';
-export interface Capsule extends Point {
-  w: number;
-  h: number;
-  vy: number;
-  type: CapsuleType;
-}
-
-export const field = { width: 320, height: 380 };
-export const ballRadius = 4;
 const normalWidth = 60;
 const wideWidth = 92;
 const fastest = 5.4;
-const capsuleWeights: readonly (readonly [CapsuleType, number])[] = [
-  ['L', 0.22],
-  ['M', 0.22],
-  ['W', 0.25],
-  ['S', 0.22],
-  ['+', 0.09],
-];
-
 export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
   lives = 3;
   level = 1;

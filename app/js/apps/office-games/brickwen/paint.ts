@@ -1,7 +1,8 @@
 import { outlined, uiFont } from '../../../shell/game-message.ts';
 import { inLanguage } from '../../../shell/texts.ts';
 import { ball, block, box, type Context, keep, shade } from '../frame/brush.ts';
-import { type AppOgBrickwen, type Brick, ballRadius, type Capsule, field } from './brickwen.ts';
+import type { AppOgBrickwen } from './brickwen.ts';
+import { type Brick, ballRadius, type Capsule, field } from './things.ts';
 
 const skies = ['#28406c', '#3c3468', '#28545c', '#5c3450', '#3c4c34'];
 const capsuleColours: Record<Capsule['type'], string> = {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { mulberry32 } from '../../../lib/random.ts';
-import { AppOgChairs, obstacleSizes } from './chairs.ts';
+import { AppOgChairs } from './chairs.ts';
+import { obstacleSizes } from './things.ts';
 
 function start(seed: number): AppOgChairs {
   const game = new AppOgChairs();

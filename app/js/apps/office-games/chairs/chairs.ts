@@ -1,34 +1,10 @@
 import { between, pick } from '../../../lib/random.ts';
-import { inLanguage, type TextPair } from '../../../shell/texts.ts';
+import { inLanguage } from '../../../shell/texts.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { ownSpeaker } from '../frame/speaker.ts';
 import { paintChairs } from './paint.ts';
+import { departments, type Item, itemPoints, type Obstacle, type ObstacleType, obstacleSizes, view } from './things.ts';
 
-/** Sizes in pixels; a thing's place is its top left corner. */
-export const obstacleSizes = {
-  cabinet: [34, 30],
-  plant: [26, 26],
-  copier: [38, 34],
-  boxes: [30, 28],
-  colleague: [22, 22],
-  puddle: [40, 26],
-  papers: [36, 26],
-} as const;
-export type ObstacleType = keyof typeof obstacleSizes;
-export interface Obstacle extends Point {
-  type: ObstacleType;
-  /** Sideways: who walks does not look. */
-  vx: number;
-}
-
-const itemPoints = { folder: 20, doughnut: 35, stapler: 50, coffee: 30 } as const;
-export type ItemType = keyof typeof itemPoints;
-export interface Item extends Point {
-  type: ItemType;
-  points: number;
-}
-
-export const view = { width: 360, height: 370 };
 /** The corridor is seven lanes wide. */
 const lanes = 7;
 const laneWidth = 40;
@@ -36,15 +12,6 @@ const laneWidth = 40;
 const departmentLength = 150;
 /** At speed 1 the speedometer shows 7 km/h. */
 const metresAFrame = 7 / 3.6 / 60;
-
-export const departments: readonly TextPair[] = [
-  ['КАНЦЕЛЯРИЯ', 'FRONT OFFICE'],
-  ['БУХГАЛТЕРИЯ', 'ACCOUNTS'],
-  ['АРХИВ', 'RECORDS'],
-  ['ОТДЕЛ СБЫТА', 'SALES'],
-  ['СЕРВЕРНАЯ', 'SERVER ROOM'],
-  ['ДИРЕКЦИЯ', 'MANAGEMENT'],
-];
 
 export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
   readonly roadLeft = 40;
@@ -164,8 +131,9 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
     this.distance += metres;
     if (this.department === department) return;
     this.score += 50;
+    this.lives = Math.min(3, this.lives + 1); // Somebody there has a spare castor.
     this.saveHighScore();
-    this.createFloatingText(inLanguage(departments[this.department % departments.length]!), 180, 150, '#ffffff');
+    this.announce(departments[this.department % departments.length]!, '#ffffff');
     this.playTones([523, 659, 784], 0.08, 'triangle', 0.1);
   }
 

@@ -1,7 +1,7 @@
 import { mulberry32 } from '../../../lib/random.ts';
 import { ball, block, box, type Context, disc, keep, shade } from '../frame/brush.ts';
-import type { AppOgChairs, Item, Obstacle } from './chairs.ts';
-import { obstacleSizes, view } from './chairs.ts';
+import type { AppOgChairs } from './chairs.ts';
+import { type Item, type Obstacle, obstacleSizes, view } from './things.ts';
 
 const carpets = ['#7c8ca0', '#8c7c6c', '#6c8474', '#94706c', '#606c88', '#8c6478'];
 /** The pattern of floor and walls repeats after so many pixels. */
@@ -124,19 +124,27 @@ const obstaclePainters: Record<Obstacle['type'], (context: Context) => void> = {
     block(context, '#fff', 5, 16, 8, 6);
   },
   puddle(context) {
-    for (const [x, y, radius] of [
-      [13, 13, 11],
-      [25, 14, 11],
-      [33, 17, 6],
-      [8, 18, 6],
+    const pool = (colour: string, inset: number) => {
+      context.fillStyle = colour;
+      for (const [x, y, width, height] of [
+        [17, 12, 15, 9],
+        [28, 15, 11, 8],
+        [9, 17, 8, 6],
+      ] as const) {
+        context.beginPath();
+        context.ellipse(x, y, width - inset, height - inset, 0, 0, 2 * Math.PI);
+        context.fill();
+      }
+    };
+    pool('#30486c', 0);
+    pool('#5888b0', 1);
+    pool('#6c9cc4', 4);
+    for (const [x, y, width] of [
+      [10, 8, 10],
+      [7, 10, 5],
+      [26, 18, 7],
     ] as const)
-      disc(context, '#70b8e0', x, y, radius);
-    for (const [x, y, radius] of [
-      [14, 12, 7],
-      [24, 12, 7],
-    ] as const)
-      disc(context, '#a0dcf4', x, y, radius);
-    box(context, '#fff', 12, 7, 9, 2);
+      box(context, '#d8f0ff', x, y, width, 1);
   },
   papers(context) {
     for (const [x, y, angle] of [

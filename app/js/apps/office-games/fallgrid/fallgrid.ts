@@ -224,7 +224,7 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
     if (level === this.level) return;
     this.level = level;
     this.dropInterval = Math.max(70, Math.round(950 * 0.82 ** (level - 1)));
-    this.createFloatingText(inLanguage([`УРОВЕНЬ ${level}`, `LEVEL ${level}`]), this.placeOf(5, 0).x, 170, '#80ffb0');
+    this.announce([`УРОВЕНЬ ${level}`, `LEVEL ${level}`]);
     this.playTones([523, 659, 784, 1047], 0.07, 'triangle', 0.08);
   }
 

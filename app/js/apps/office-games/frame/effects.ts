@@ -17,6 +17,8 @@ export interface FloatingText {
   color: string;
   /** Frames left. */
   life: number;
+  /** Of the letters, in pixels. */
+  size: number;
 }
 
 /** Removes what has lived its time, in place. */
@@ -55,9 +57,9 @@ export function paintEffects(
     context.fillStyle = color;
     context.fillRect(Math.round(x - scrollX), Math.round(y), size, size);
   }
-  context.font = uiFont(11, 'bold');
   context.textBaseline = 'alphabetic';
-  for (const { text, x, y, color, life } of texts) {
+  for (const { text, x, y, color, life, size } of texts) {
+    context.font = uiFont(size, 'bold');
     context.globalAlpha = Math.min(1, life / 14);
     const half = context.measureText(text).width / 2 + 2;
     const middle = Math.min(Math.max(x - scrollX, half), context.canvas.width - half);

@@ -287,7 +287,13 @@ export abstract class OfficeGame<Control extends string = never> {
   }
 
   createFloatingText(text: string, x: number, y: number, color = '#ffffff'): void {
-    this.floatingTexts.push({ text, x, y, color, life: 48 });
+    this.floatingTexts.push({ text, x, y, color, life: 48, size: 11 });
+  }
+
+  /** News for everybody: large, in the middle, and longer. */
+  protected announce(text: TextPair, color = '#80ffb0'): void {
+    const x = this.scrollX + this.shape.width / 2;
+    this.floatingTexts.push({ text: inLanguage(text), x, y: this.shape.height / 2, color, life: 90, size: 22 });
   }
 
   playTone(freq: number, dur = 0.06, type: OscillatorType = 'square', vol = 0.08, at = 0): void {

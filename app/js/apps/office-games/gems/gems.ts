@@ -1,5 +1,4 @@
 import { type Cell, findRuns } from '../../../lib/board.ts';
-import { inLanguage } from '../../../shell/texts.ts';
 import { type Arrow, arrowKeys, stepCursor } from '../frame/cursor.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { gemColours, paintGems } from './paint.ts';
@@ -11,7 +10,7 @@ const acrossAndDown = [
   [1, 0],
 ] as const;
 /** Points at which the next level begins, and the moves that it brings. */
-export const goalOf = (level: number): number => 250 * level * (level + 1);
+const goalOf = (level: number): number => 250 * level * (level + 1);
 const movesOfLevel = 8;
 
 export class AppOgGems extends OfficeGame<Arrow> {
@@ -227,21 +226,23 @@ export class AppOgGems extends OfficeGame<Arrow> {
     while (this.score >= goalOf(this.level)) {
       this.level++;
       this.movesLeft += movesOfLevel;
-      const text = inLanguage([
-        `УРОВЕНЬ ${this.level}: +${movesOfLevel} ХОДОВ`,
-        `LEVEL ${this.level}: +${movesOfLevel} MOVES`,
-      ]);
-      this.createFloatingText(text, 160, 170, '#80ffb0');
+      this.announce([`+${movesOfLevel} ХОДОВ!`, `+${movesOfLevel} MOVES!`]);
       this.playTones([523, 659, 784, 1047, 1319], 0.07, 'triangle', 0.1);
     }
     if (this.movesLeft <= 0) {
       this.playTones([523, 440, 349], 0.14, 'triangle', 0.1);
       this.finish('gameover');
     } else if (!this.hasPossibleMoves()) {
-      this.createFloatingText(inLanguage(['НОВАЯ РОССЫПЬ!', 'A NEW LOT!']), 160, 170, '#80d0ff');
+      this.announce(['НОВАЯ РОССЫПЬ!', 'A NEW LOT!'], '#80d0ff');
       this.createBoard();
     }
     this.updateHUD();
+  }
+
+  /** How much of the way to the next level is done. */
+  get progress(): number {
+    const from = goalOf(this.level - 1);
+    return Math.min(1, (this.score - from) / (goalOf(this.level) - from));
   }
 
   centreOf({ r, c }: Cell): Point {

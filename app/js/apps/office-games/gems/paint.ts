@@ -2,7 +2,7 @@ import type { Cell } from '../../../lib/board.ts';
 import { uiFont } from '../../../shell/game-message.ts';
 import { inLanguage } from '../../../shell/texts.ts';
 import { box, type Context, frameCell, keep, shade, shape } from '../frame/brush.ts';
-import { type AppOgGems, goalOf } from './gems.ts';
+import type { AppOgGems } from './gems.ts';
 
 type Corner = readonly [number, number];
 
@@ -135,12 +135,10 @@ const tray = () =>
     }
   });
 
-function paintProgress(context: Context, { level, score }: AppOgGems): void {
-  const from = goalOf(level - 1);
-  const share = Math.min(1, (score - from) / (goalOf(level) - from));
+function paintProgress(context: Context, { level, progress }: AppOgGems): void {
   box(context, '#2c1808', 92, 320, 220, 12);
-  box(context, '#f0b840', 94, 322, Math.round(216 * share), 8);
-  box(context, '#fce8a0', 94, 322, Math.round(216 * share), 2);
+  box(context, '#f0b840', 94, 322, Math.round(216 * progress), 8);
+  box(context, '#fce8a0', 94, 322, Math.round(216 * progress), 2);
   context.font = uiFont(11, 'bold');
   context.textBaseline = 'alphabetic';
   context.textAlign = 'left';

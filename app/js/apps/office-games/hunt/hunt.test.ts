@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { mulberry32 } from '../../../lib/random.ts';
-import { AppOgHunt, deskTop } from './hunt.ts';
+import { AppOgHunt } from './hunt.ts';
+import { deskTop } from './targets.ts';
 
 function start(seed: number): AppOgHunt {
   const game = new AppOgHunt();

@@ -1,5 +1,6 @@
 import { ball, block, box, type Context, disc, keep, shape } from '../frame/brush.ts';
-import { type AppOgHunt, deskTop, kinds, type Target, type TargetType, view } from './hunt.ts';
+import type { AppOgHunt } from './hunt.ts';
+import { deskTop, kinds, type Target, type TargetType, view } from './targets.ts';
 
 export function paintHunt(context: Context, game: AppOgHunt): void {
   const { targets } = game;

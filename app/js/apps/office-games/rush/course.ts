@@ -44,6 +44,8 @@ export interface Course {
   tables: Table[];
 }
 
+export const view = { width: 480, height: 260 };
+export const figure = { width: 18, height: 28 };
 export const floorY = 222;
 const lampY = 128;
 
@@ -59,7 +61,7 @@ export function createCourse(random: Random, difficulty: number): Course {
   };
   const give = (type: ItemType, x: number, y: number) => course.items.push({ type, x, y, points: itemPoints[type] });
 
-  for (let x = 320; x < length - 260; x += Math.max(125, 180 - 9 * difficulty) + random() * 70) {
+  for (let x = 320; x < length - 260; x += Math.max(118, 165 - 8 * difficulty) + random() * 70) {
     const kind = random();
     if (kind < 0.2) {
       const width = 84 + 12 * between(random, 0, 3);

@@ -1,8 +1,8 @@
 import { outlined, uiFont } from '../../../shell/game-message.ts';
 import { inLanguage } from '../../../shell/texts.ts';
 import { ball, block, box, type Context, disc, keep, shade, shape } from '../frame/brush.ts';
-import { floorY, type Item, type Table, type Thing } from './course.ts';
-import { type AppOgRush, view } from './rush.ts';
+import { floorY, type Item, type Table, type Thing, view } from './course.ts';
+import type { AppOgRush } from './rush.ts';
 
 /** Wall and sky of each floor: the lower, the later. */
 const walls = ['#b8c0a0', '#c0a890', '#98a8c0'];

@@ -1,11 +1,9 @@
 import type { Message } from '../../../shell/game-message.ts';
 import { inLanguage } from '../../../shell/texts.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
-import { type Course, createCourse, floorY, type Item, type Thing, thingSizes } from './course.ts';
+import { type Course, createCourse, figure, floorY, type Item, type Thing, thingSizes, view } from './course.ts';
 import { paintRush } from './paint.ts';
 
-export const view = { width: 480, height: 260 };
-export const figure = { width: 18, height: 28 };
 const floors = 3;
 const gravity = 0.42;
 const jumpSpeed = -7.3;

@@ -1,5 +1,4 @@
 import { pick } from '../../../lib/random.ts';
-import { inLanguage } from '../../../shell/texts.ts';
 import type { Arrow } from '../frame/cursor.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { paintSnake } from './paint.ts';
@@ -174,7 +173,7 @@ export class AppOgSnake3d extends OfficeGame<Arrow> {
     this.level++;
     this.speed = Math.max(105, 280 - 20 * (this.level - 1));
     for (let count = 0; count < 2; count++) this.spawnObstacle();
-    this.createFloatingText(inLanguage([`УРОВЕНЬ ${this.level}`, `LEVEL ${this.level}`]), 180, 60, '#80ffb0');
+    this.announce([`УРОВЕНЬ ${this.level}`, `LEVEL ${this.level}`]);
     this.playTones([523, 659, 784, 1047], 0.07);
   }
 
