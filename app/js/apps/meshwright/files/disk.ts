@@ -1,3 +1,4 @@
+import { writeFileDate } from '../../../lib/file-date.ts';
 import type { FileNode } from '../../../shell/files.ts';
 import type { Ctx } from '../hooks.ts';
 import { error } from '../ui/messages.ts';
@@ -28,17 +29,19 @@ export function ensureDir(dir: readonly string[]): boolean {
   return folderExists(dir);
 }
 
-/** Answers whether the file is kept. What it is called tells which program opens it. */
+/** Answers whether the file is kept. Its name tells which program opens it; a picture needs no ending for that. */
 export function writeVFS(
   dir: readonly string[],
   name: string,
   content: string,
-  _kind: 'text' | 'image' = 'text',
+  kind: 'text' | 'image' = 'text',
 ): boolean {
   const there = readVFS(dir, name);
   if (there?.children) return false; // Never over a folder, whatever the case of its name.
   const key = there ? keyOf(dir, there, name) : name;
-  return disk()?.writeFile([...dir], key, content) ?? false;
+  const date = writeFileDate(new Date());
+  const node = kind === 'image' ? { type: 'file' as const, icon: 'file-bmp', app: 'paint', content, date } : content;
+  return disk()?.writeFile([...dir], key, node) ?? false;
 }
 
 function keyOf(dir: readonly string[], node: FileNode, name: string): string {

@@ -17,7 +17,7 @@ function newCanvas(w: number, h: number): { canvas: HTMLCanvasElement; g: Canvas
   const canvas = document.createElement('canvas');
   canvas.width = w;
   canvas.height = h;
-  canvas.style.cssText = 'display:block;background:#000;image-rendering:pixelated';
+  canvas.style.cssText = 'display:block;margin:0 auto;image-rendering:pixelated';
   return { canvas, g: canvas.getContext('2d')! };
 }
 
@@ -57,7 +57,8 @@ export function openWindow(ctx: Ctx, w = 320, h = 256): void {
   }
   const frame = document.createElement('div');
   frame.tabIndex = 0;
-  frame.style.cssText = 'max-width:calc(100vw - 8px);max-height:calc(100vh - 62px);overflow:auto;outline:none';
+  frame.style.cssText =
+    'max-width:calc(100vw - 8px);max-height:calc(100vh - 62px);overflow:auto;outline:none;background:#000';
   frame.append(shown.canvas);
   const opened = windows.createWindow({
     id: ID,

@@ -26,6 +26,7 @@ import type {
   Texture,
   World,
 } from '../data/types.ts';
+import { defaultScreen } from '../frame/screen.ts';
 import { add, cross, normalize, scale, sub, toEuler, type Vec3 } from '../math.ts';
 
 export interface Shape {
@@ -154,6 +155,12 @@ export class SceneBuilder {
     const base = this.scene.bases.find(({ object }) => object === active)!;
     base.sel = true;
     this.scene.basact = base;
+    const screen = defaultScreen(1000, 700, this.scene);
+    for (const area of screen.areas) {
+      if (area.type === 'view3d') area.space = { persp: 2, drawtype: 'shaded' }; // Through the camera.
+      if (area.type === 'buts') area.space = { context: 'display' };
+    }
+    this.main.screensUI = [screen];
     return this.main;
   }
 }
@@ -215,6 +222,19 @@ export function box(w: number, d: number, h: number): Shape {
   ]);
   // biome-ignore format: a side a list
   return { points, faces: [[0, 3, 2, 1], [4, 5, 6, 7], [0, 1, 5, 4], [1, 2, 6, 5], [2, 3, 7, 6], [3, 0, 4, 7]] };
+}
+
+/** A plane of small squares: the 3D window lights only the corners of faces. */
+export function tiled(w: number, d: number, count: number): Shape {
+  const side = count + 1;
+  const points = Array.from({ length: side * side }, (_, at): Vec3 => {
+    return [((at % side) / count - 0.5) * w, (Math.floor(at / side) / count - 0.5) * d, 0];
+  });
+  const faces = Array.from({ length: count * count }, (_, at) => {
+    const corner = at + Math.floor(at / count);
+    return [corner, corner + 1, corner + side + 1, corner + side];
+  });
+  return { points, faces };
 }
 
 export const plane = (w: number, d = w): Shape => ({

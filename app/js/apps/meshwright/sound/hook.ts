@@ -94,7 +94,7 @@ MW204.SPACES.sound = {
     const play = () => playSound(ctx, space.sound!);
     block.icon(ICON('play'), x + 118, 3, 21, 22, play, 'Play from the current frame');
     block.icon(ICON('stop'), x + 139, 3, 21, 22, () => stopSound(ctx), 'Stop');
-    block.label(space.sound.name, x + 170, 8);
+    block.label(space.sound.name, x + 170, 8, 0, 14);
   },
   draw(ctx, area, r) {
     const { win } = area;
