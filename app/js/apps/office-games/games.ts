@@ -96,7 +96,7 @@ const described: readonly Described[] = [
       'Рабочий день окончен. С третьего этажа на улицу, через ведра, кактусы и чужие кресла.',
       'The working day is over. From the third floor to the street, over buckets, cactuses and other people’s chairs.',
     ],
-    keys: [['← →  бежать', '← →  run'], ['Пробел, ↑  прыжок, дольше = выше', 'Space, ↑  jump, longer = higher'], pause],
+    keys: [['← →  бежать', '← →  run'], ['Пробел, ↑  прыжок (держать: выше)', 'Space, ↑  jump (hold: higher)'], pause],
     load: () => import('./rush/rush.ts'),
   },
   {

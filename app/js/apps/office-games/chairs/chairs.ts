@@ -222,6 +222,10 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
     this.saveHighScore();
   }
 
+  override playTone(freq: number, dur: number, type: OscillatorType = 'sine', vol = 0.1, at = 0): void {
+    super.playTone(freq, dur, type, vol, at);
+  }
+
   sndCrash(): void {
     this.playNoise(900, 0.35, 0.4);
     this.playTone(110, 0.25, 'sawtooth', 0.12);

@@ -120,6 +120,7 @@ export abstract class OfficeGame<Control extends string = never> {
   destroy(): void {
     if (this.animId !== null) cancelAnimationFrame(this.animId);
     this.round.end();
+    this.shape.speaker?.end?.();
     this.win = this.canvas = this.ctx = this.animId = null;
     this.bossMode = false;
     this.bossScreen = undefined;
@@ -259,13 +260,15 @@ export abstract class OfficeGame<Control extends string = never> {
   }
 
   protected message(): Message | undefined {
-    const { titles, keys } = this.record;
-    const title: TextPair = titles;
+    const title = this.record.titles;
+    const lines = this.record.keys.map(
+      ([russian, english]): TextPair => [russian.replace('  ', ': '), english.replace('  ', ': ')],
+    );
     const best: TextPair = this.hasNewBest
       ? ['Это новый рекорд!', 'That is a new best!']
       : [`Рекорд: ${this.highScore}`, `Best score: ${this.highScore}`];
     const ends: Partial<Record<GameState, Message>> = {
-      ready: { title, lines: keys, button: ['Играть', 'Play'] },
+      ready: { title, lines, button: ['Играть', 'Play'] },
       paused: { title, lines: [['Пауза', 'Paused']], button: ['P: дальше', 'P: go on'] },
       gameover: {
         title: ['Игра окончена', 'Game over'],

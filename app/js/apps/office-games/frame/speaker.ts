@@ -2,7 +2,11 @@ import { glide, playNoise, playNote, tone } from '../../../lib/voice.ts';
 import { soundSys } from '../../../shell/sound.ts';
 
 /** Where a game's tones go; none while it has to be silent. */
-export type Speaker = () => AudioContext | null;
+export interface Speaker {
+  (): AudioContext | null;
+  /** The game is closed. */
+  end?(): void;
+}
 
 /** The machine's sound card, as soon as something else has woken it, and unless it is muted. */
 export const machineSpeaker: Speaker = () => {
@@ -11,14 +15,19 @@ export const machineSpeaker: Speaker = () => {
   return soundSys.ctx;
 };
 
-/** A sound card of the game's own, made with its first tone. */
+/** A sound card of the game's own, made with its first tone and given back when its window closes. */
 export function ownSpeaker(): Speaker {
   let context: AudioContext | undefined;
-  return () => {
+  const speaker = () => {
     context ??= new AudioContext();
     if (context.state === 'suspended') void context.resume();
     return context;
   };
+  const end = () => {
+    void context?.close();
+    context = undefined;
+  };
+  return Object.assign(speaker, { end });
 }
 
 /** Calls `play` with the time and the place to play to. A machine that cannot sound is silent. */

@@ -89,9 +89,10 @@ function paintHead(context: Context, x: number, y: number, { x: dx, y: dy }: Poi
   if (aheadY < 0) paintTongue(context, x + aheadX * 2.4, y + aheadY * 2.4);
   ball(context, '#48c058', x, y, 10);
   if (aheadY >= 0) paintTongue(context, x + aheadX * 2.2, y + aheadY * 2.4);
+  const [sideX, sideY] = [-(dx + dy) * 4, (dx - dy) * 2.5]; // Across the way that it goes, on the same slanting ground.
   for (const side of [-1, 1]) {
-    const eyeX = Math.round(x + aheadX * 0.7 + side * (dx + dy) * 4 * Math.sign(aheadX || 1));
-    const eyeY = Math.round(y - 4 + aheadY * 0.5 - side * 1.5 * Math.sign(aheadX * aheadY || 1));
+    const eyeX = Math.round(x + aheadX * 0.8 + side * sideX * 0.9);
+    const eyeY = Math.round(y - 3 + aheadY * 0.8 + side * sideY * 0.9);
     disc(context, '#fff', eyeX, eyeY, 3.4);
     disc(context, '#101010', eyeX + aheadX * 0.3, eyeY + aheadY * 0.3, 1.7);
   }
