@@ -81,7 +81,7 @@ async function follow(ctx: Ctx, start: () => RenderJob, prefix = ''): Promise<Re
 }
 
 function ready(ctx: Ctx): boolean {
-  if (ctx.scene.camera) {
+  if (ctx.scene.camera || ctx.scene.r.doSequence) {
     const { W, H } = imageSize(ctx.scene.r);
     const { mode, xparts } = ctx.scene.r;
     openWindow(ctx, mode.panorama ? W * xparts : W, H);
@@ -91,25 +91,31 @@ function ready(ctx: Ctx): boolean {
   return false;
 }
 
-/** The frame that the strips of the sequence editor make, when the scene asks for it. */
-function filmFrame(ctx: Ctx): Image | null {
-  const { r, cfra } = ctx.scene;
-  const { W, H } = imageSize(r);
-  return (r.doSequence && MW204.Sequence?.frameImage(ctx, cfra, W, H, true)) || null;
+/** The current frame as the strips of the sequence editor show it when the scene says so, else as the camera sees it. */
+async function currentPicture(ctx: Ctx, prefix = ''): Promise<Image | null> {
+  const { scene } = ctx;
+  if (scene.r.doSequence && MW204.Sequence) {
+    await imagesReady(ctx);
+    await pause();
+    const { W, H } = imageSize(scene.r);
+    const image = MW204.Sequence.frameImage(ctx, scene.cfra, W, H, true);
+    if (image) return image;
+  }
+  const result = await follow(ctx, () => renderJob(ctx, scene), prefix);
+  return result && toImage(result);
 }
 
-/** Renders what the camera sees. */
+/** Renders the current frame. */
 export async function render(ctx: Ctx): Promise<void> {
   if (!ready(ctx)) return;
   const begun = performance.now();
-  const film = filmFrame(ctx);
-  const result = film ? null : await follow(ctx, () => renderJob(ctx, ctx.scene));
-  if (!film && !result) {
+  const image = await currentPicture(ctx);
+  if (!image) {
     setTitle('Render  (stopped)');
     return;
   }
-  ctx.G.rendered = film ?? toImage(result!);
-  showFinal(ctx, ctx.G.rendered, (performance.now() - begun) / 1000);
+  ctx.G.rendered = image;
+  showFinal(ctx, image, (performance.now() - begun) / 1000);
 }
 
 /** Renders what a 3D window shows, at once. */
@@ -143,11 +149,9 @@ export async function renderAnimation(ctx: Ctx): Promise<void> {
   let stopped = false;
   for (let frame = sfra; frame <= efra && !stopped; frame++) {
     MW204.Anim.setFrame(ctx, frame);
-    const strips = filmFrame(ctx);
-    const result = strips ? null : await follow(ctx, () => renderJob(ctx, scene), `${frame} of ${efra}: `);
-    stopped = (!strips && !result) || !ctx.renderWin;
-    if (!strips && !result) break;
-    const image = strips ?? toImage(result!);
+    const image = await currentPicture(ctx, `${frame} of ${efra}: `);
+    stopped = image === null || !ctx.renderWin;
+    if (!image) break;
     ctx.G.rendered = image;
     showFinal(ctx, image, null, `${frame} of ${efra}`);
     film.frames.push(MW204.FileOps.imageDataURL(image, 75));

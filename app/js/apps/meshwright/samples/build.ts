@@ -99,6 +99,13 @@ export class SceneBuilder {
     return this.put('mesh', name, mesh as unknown as ObjectData, place);
   }
 
+  /** A large plane of small, smoothly shaded squares. */
+  ground(name: string, w: number, d: number, material: Material, place: Place = {}): SceneObject {
+    const object = this.mesh(name, tiled(w, d, 14), material, place);
+    for (const face of (object.data as unknown as Mesh).faces) face.smooth = true;
+    return object;
+  }
+
   /** Lamps and cameras look from a place at another one. */
   private looking(type: string, name: string, data: ObjectData, loc: Vec3, at: Vec3): SceneObject {
     const axes = trackAxes(sub(at, loc), '-Z', 'Y');
@@ -225,7 +232,7 @@ export function box(w: number, d: number, h: number): Shape {
 }
 
 /** A plane of small squares: the 3D window lights only the corners of faces. */
-export function tiled(w: number, d: number, count: number): Shape {
+function tiled(w: number, d: number, count: number): Shape {
   const side = count + 1;
   const points = Array.from({ length: side * side }, (_, at): Vec3 => {
     return [((at % side) / count - 0.5) * w, (Math.floor(at / side) / count - 0.5) * d, 0];

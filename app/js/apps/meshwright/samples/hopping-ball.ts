@@ -1,11 +1,12 @@
 import type { Main } from '../data/main.ts';
 import type { Vec3 } from '../math.ts';
-import { box, lathe, plane, SceneBuilder } from './build.ts';
+import { box, lathe, SceneBuilder } from './build.ts';
 
 const FALL = 0.045; // How quickly it falls, in units per frame and frame.
 const RADIUS = 0.7;
+const SQUASHED = 0.72; // What is left of its height when it touches down.
 
-/** A ball hops down a stair and off the picture: sixty frames. */
+/** A ball hops down a stair and off the picture. */
 export function hoppingBall(): Main {
   const s = new SceneBuilder(
     { xsch: 320, ysch: 240, sfra: 1, efra: 60, imtype: 'jpeg' },
@@ -31,7 +32,7 @@ export function hoppingBall(): Main {
       ),
     ],
   });
-  s.mesh('Lawn', plane(60), grass);
+  s.ground('Lawn', 60, 60, grass);
   const steps = 4;
   for (let step = 0; step < steps; step++) {
     const height = steps - step;
@@ -43,6 +44,9 @@ export function hoppingBall(): Main {
   // biome-ignore format: a profile
   const shape = lathe([[0, -1], [0.4, -0.92], [0.76, -0.65], [0.97, -0.24], [0.97, 0.24], [0.76, 0.65], [0.4, 0.92], [0, 1]], 12);
   const ball = s.mesh('Ball', shape, [rubber, white], { size: [RADIUS, RADIUS, RADIUS] }, 1);
+  // It turns inside of what hops and is squashed, so that it is always squashed from above.
+  const hop = s.empty('Hop', [0, 0, 0]);
+  ball.parent = hop;
   const { faces } = ball.data as unknown as { faces: { mat: number }[] };
   faces.forEach((face, at) => {
     face.mat = Math.floor(at / 12) === 3 ? 1 : 0;
@@ -51,7 +55,7 @@ export function hoppingBall(): Main {
   // Where it touches the steps, and between them the highest points: each hop is a parabola.
   const places = [0, 1, 2, 3, 4, 5.4].map((step) => ({
     x: step * 1.8 - 3.9,
-    z: Math.max(0, steps - step) * 0.8 + RADIUS,
+    z: Math.max(0, steps - step) * 0.8 + RADIUS * SQUASHED,
   }));
   const fall: [number, number, ...number[]][] = [];
   const stretch: [number, number, ...number[]][] = [];
@@ -64,21 +68,21 @@ export function hoppingBall(): Main {
     const up = Math.sqrt((2 * (top - z)) / FALL);
     fall.push([frame, z, before, next ? up * FALL : 0]);
     way.push([frame, x]);
-    stretch.push([frame, RADIUS * 0.72], [frame + 3, RADIUS * 1.1], [frame + up, RADIUS]);
+    stretch.push([frame, SQUASHED], [frame + 3, 1.1], [frame + up, 1]);
     if (!next) return;
     fall.push([frame + up, top]);
     const down = Math.sqrt((2 * (top - next.z)) / FALL);
     frame += up + down;
-    stretch.push([frame - 2.5, RADIUS * 1.12]);
+    stretch.push([frame - 2.5, 1.12]);
     before = -down * FALL;
   });
-  s.keys(ball, 'LocZ', fall);
-  s.keys(ball, 'LocX', way).ipo = 'linear';
+  s.keys(hop, 'LocZ', fall);
+  s.keys(hop, 'LocX', way).ipo = 'linear';
   s.keys(ball, 'RotY', [
     [1, 0],
     [frame, 70],
   ]).ipo = 'linear';
-  s.keys(ball, 'SizeZ', stretch);
+  s.keys(hop, 'SizeZ', stretch);
   s.scene.r.efra = Math.floor(frame);
 
   const sun: Vec3 = [-9, -12, 17];
@@ -102,5 +106,5 @@ export function hoppingBall(): Main {
   );
   s.lamp('Sky', { type: 'hemi', energy: 0.25, r: 0.7, g: 0.82, b: 1 }, [0, 0, 10], [0, 0, 0]);
   s.camera([1.4, -15, 5.4], [0.2, 0, 1.9], { lens: 47 });
-  return s.file(ball);
+  return s.file(hop);
 }

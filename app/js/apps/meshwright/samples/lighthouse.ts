@@ -1,6 +1,6 @@
 import type { Main } from '../data/main.ts';
 import type { Vec3 } from '../math.ts';
-import { box, lathe, plane, SceneBuilder, type Shape } from './build.ts';
+import { box, lathe, SceneBuilder, type Shape } from './build.ts';
 
 type Profile = [radius: number, height: number][];
 const rockProfile: Profile = Array.from({ length: 5 }, (_, at) => [
@@ -26,7 +26,7 @@ function addSea(s: SceneBuilder): void {
     { texco: 'glob', size: [0.35, 0.9, 1], to: ['nor'], norfac: 0.5 },
   );
   const look = { r: 0.16, g: 0.3, b: 0.46, spec: 2.5, hard: 30, emit: 0.03, amb: 1 };
-  s.mesh('Sea', plane(240), s.material('Water', { ...look, textures: [waves] }));
+  s.ground('Sea', 240, 240, s.material('Water', { ...look, textures: [waves] }));
 
   const cracks = s.texture(
     'Cracks',

@@ -1,6 +1,6 @@
 import type { Main } from '../data/main.ts';
 import type { Vec3 } from '../math.ts';
-import { box, join, lathe, SceneBuilder, tiled, tube } from './build.ts';
+import { box, join, lathe, SceneBuilder, tube } from './build.ts';
 
 const arc = (count: number, from: number, to: number, place: (angle: number) => Vec3): Vec3[] =>
   Array.from({ length: count }, (_, at) => place(((from + ((to - from) * at) / (count - 1)) * Math.PI) / 180));
@@ -29,10 +29,8 @@ export function stillLife(): Main {
     { r: 0.34, g: 0.37, b: 0.34, colfac: 0.5 },
   );
   const wall = s.material('Wall', { r: 0.46, g: 0.47, b: 0.4, spec: 0.02, textures: [stains] });
-  const top = s.mesh('Table', tiled(22, 16, 14), table, { loc: [0, 1, 0] });
-  const back = s.mesh('Wall', tiled(40, 24, 14), wall, { loc: [0, 8, 6], rot: [Math.PI / 2, 0, 0] });
-
-  for (const { data } of [top, back]) for (const face of data!.faces) face.smooth = true;
+  s.ground('Table', 22, 16, table, { loc: [0, 1, 0] });
+  s.ground('Wall', 40, 24, wall, { loc: [0, 8, 6], rot: [Math.PI / 2, 0, 0] });
 
   const china = s.material('China', { r: 0.92, g: 0.9, b: 0.84, spec: 0.9, hard: 130, amb: 0.7 });
   const glaze = s.material('Glaze', { r: 0.12, g: 0.24, b: 0.5, spec: 0.9, hard: 130 });
