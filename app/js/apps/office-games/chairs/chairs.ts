@@ -76,7 +76,7 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
   }
 
   override onMouseMove({ x }: Point): void {
-    this.aim = x;
+    if (this.gameState === 'playing') this.aim = x;
   }
 
   advance(): void {

@@ -84,7 +84,7 @@ export abstract class OfficeGame<Control extends string = never> {
   protected press(_control: Control, _isRepeated: boolean): void {}
   /** The canvas is pressed while the game is on. */
   onCanvasClick(_point: Point): void {}
-  onMouseMove(_point: Point): void {}
+  onMouseMove(_point: Point, _isPressed?: boolean): void {}
 
   // ── The window ──
 
@@ -140,7 +140,7 @@ export abstract class OfficeGame<Control extends string = never> {
   }
 
   private showTitle(): void {
-    const report = inLanguage(['Отчёт за квартал', 'Quarterly report']);
+    const report = inLanguage(['Показатели отдела', 'Figures of the department']);
     winManager.setTitle(this.winId, this.bossMode ? report : this.record.title);
   }
 
@@ -368,7 +368,7 @@ export abstract class OfficeGame<Control extends string = never> {
   }
 
   readonly handleMouseMove = (event: MouseEvent): void => {
-    if (!this.bossMode) this.onMouseMove(this.pointOf(event));
+    if (!this.bossMode) this.onMouseMove(this.pointOf(event), (event.buttons & 1) === 1);
   };
 
   readonly handleMouseDown: (event: MouseEvent) => void = (event) => {

@@ -124,10 +124,23 @@ export class AppOgGems extends OfficeGame<Arrow> {
 
   // ── A move ──
 
-  override onCanvasClick({ x, y }: Point): void {
-    const [r, c] = [y, x].map((place) => Math.floor((place - this.boardOffset) / this.tileSize)) as [number, number];
+  override onCanvasClick(point: Point): void {
+    const { r, c } = this.cellAt(point);
     this.cursor = null;
     this.pick(r, c);
+  }
+
+  /** A tile can also be pulled onto its neighbour. */
+  override onMouseMove(point: Point, isPressed = false): void {
+    const { selected } = this;
+    if (!isPressed || !selected) return;
+    const { r, c } = this.cellAt(point);
+    if (Math.abs(selected.r - r) + Math.abs(selected.c - c) === 1) this.pick(r, c);
+  }
+
+  private cellAt({ x, y }: Point): Cell {
+    const [r, c] = [y, x].map((place) => Math.floor((place - this.boardOffset) / this.tileSize));
+    return { r: r!, c: c! };
   }
 
   protected override press(control: Arrow): void {

@@ -221,6 +221,11 @@ export class AppOgHunt extends OfficeGame {
     ctx.stroke();
   }
 
+  override draw(): void {
+    if (this.canvas) this.canvas.style.cursor = this.gameState === 'playing' ? 'none' : ''; // The sights are enough.
+    super.draw();
+  }
+
   protected paint(context: CanvasRenderingContext2D): void {
     paintHunt(context, this);
   }

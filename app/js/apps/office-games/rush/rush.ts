@@ -95,7 +95,7 @@ export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
   }
 
   override onMouseMove({ x }: Point): void {
-    this.aim = x;
+    if (this.gameState === 'playing') this.aim = x;
   }
 
   override onCanvasClick(): void {
