@@ -1,7 +1,8 @@
 import type { FilePath } from '../../shell/files.ts';
-import { t } from '../../shell/texts.ts';
+import { inLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { App } from './frame/app.ts';
+import { firstSteps, firstStepsName } from './samples/first-steps.ts';
 
 const ID = 'app_meshwright204';
 let suite: App | undefined;
@@ -69,7 +70,7 @@ async function start(opened: WindowRecord, root: HTMLElement, file?: SceneFile):
       return made.mayQuit();
     };
     if (file) await openScene(made, file);
-    life.after(500, () => MW204.Samples.install());
+    life.after(500, () => MW204.Samples.install({ [inLanguage(firstStepsName)]: inLanguage(firstSteps) }));
   } finally {
     element.classList.remove('is-busy');
   }

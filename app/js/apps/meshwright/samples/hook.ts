@@ -1,6 +1,7 @@
 import type { Main } from '../data/main.ts';
 import { MW204 } from '../mw204.ts';
 import { ballRun } from './ball-run.ts';
+import { crookedStreet } from './crooked-street.ts';
 import { quicksilver } from './drops.ts';
 import { hoppingBall } from './hopping-ball.ts';
 import { installSamples } from './install.ts';
@@ -11,12 +12,13 @@ import { stillLife } from './still-life.ts';
 
 /** Finished scenes, each made anew when it is asked for. */
 export const Samples = {
-  scenes: { stillLife, hoppingBall, lighthouse, namePlate, quicksilver, lampRoom, ballRun } as Record<
+  scenes: { stillLife, hoppingBall, lighthouse, namePlate, quicksilver, lampRoom, crookedStreet, ballRun } as Record<
     string,
     () => Main
   >,
-  install: () =>
+  install: (texts: Readonly<Record<string, string>> = {}) =>
     installSamples({
+      ...texts,
       'Still life.mwb': stillLife,
       'Hopping ball.mwb': hoppingBall,
       'Lighthouse.mwb': lighthouse,
