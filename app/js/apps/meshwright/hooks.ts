@@ -141,4 +141,3 @@ declare module './mw204.ts' {
     Shading?: typeof import('./shading/hook.ts').Shading;
   }
 }
-
