@@ -290,6 +290,7 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
 
   private loseBall(): void {
     this.lives--;
+    this.shaking = 14;
     this.playNoise(500, 0.4);
     this.playTones([330, 262, 196], 0.1);
     if (this.lives > 0) this.serve();

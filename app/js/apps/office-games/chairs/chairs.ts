@@ -202,6 +202,7 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
     player.speed = 1.8;
     player.boostTimer = 0;
     this.safeTimer = 70;
+    this.shaking = 18;
     this.createSparks(player.x, player.y, '#ff3333');
     this.createFloatingText(inLanguage(['-1 ЖИЗНЬ!', '-1 LIFE!']), player.x, player.y - 14, '#ff3333');
     if (this.lives <= 0) {

@@ -75,8 +75,9 @@ const corridor = (carpet: string) =>
 const obstaclePicture = ({ type }: Obstacle) => {
   const [width, height] = obstacleSizes[type];
   return keep(`obstacle ${type}`, width + 3, height + 4, (context) => {
-    const isFlat = type === 'puddle' || type === 'papers';
-    if (!isFlat) box(context, 'rgba(0, 0, 0, 0.3)', 3, 4, width, height);
+    if (type === 'plant' || type === 'colleague')
+      disc(context, 'rgba(0, 0, 0, 0.3)', width / 2 + 3, height / 2 + 4, 11);
+    else if (type !== 'puddle' && type !== 'papers') box(context, 'rgba(0, 0, 0, 0.3)', 3, 4, width, height);
     obstaclePainters[type](context);
   });
 };

@@ -179,6 +179,7 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
     const row = this.landingRow;
     this.score += 2 * (row - piece.y);
     piece.y = row;
+    this.shaking = 7;
     this.playNoise(500, 0.14, 0.3);
     this.lockPiece();
     this.lastDropTime = this.lastFrameTime;

@@ -45,13 +45,11 @@ export const dioramas: Readonly<Record<string, Build>> = {
     ground(put, 0, ['', '', '', '', '', '', '..sss...']);
   },
   snake3d(put) {
-    ground(put, 0, ['', '.ggggg..', '.....g..', '..ggggy.', '..g.....', '..gggg..', '......b.'], {
-      g: green,
-      y: green,
-      b: blue,
-    });
-    put(green, 5, 5, 1);
-    put(white, 5, 5, 2);
+    ground(put, 0, ['', '.gggyggg', '.g......', '.gygggyg', '.......g', '...gyggg', '', '.b...b..']);
+    for (const z of [1, 2]) put(green, 3, 5, z);
+    put(green, 3, 6, 2);
+    put(white, 3, 6, 3);
+    put(red, 3, 7, 2);
   },
   hunt(put) {
     wall(put, 1, ['..rrrr..', '.rwwwwr.', '.rwrrwr.', '.rwrrwr.', '.rwwwwr.', '..rrrr..']);

@@ -59,6 +59,8 @@ export abstract class OfficeGame<Control extends string = never> {
   keys = {} as Record<Control, boolean>;
   /** Frames until the message of an end comes: first one sees what has happened. */
   protected settling = 0;
+  /** Frames for which the picture still trembles. */
+  protected shaking = 0;
   protected readonly shape: GameShape<Control>;
   /** Ends with the window and with each new game: what was to happen later in the old one. */
   private round = new Lifetime();
@@ -165,7 +167,7 @@ export abstract class OfficeGame<Control extends string = never> {
     this.particles = [];
     this.floatingTexts = [];
     this.lastFrameTime = 0;
-    this.settling = 0;
+    this.settling = this.shaking = 0;
     this.hasNewBest = false;
     this.newGame();
     this.updateHUD();
@@ -235,6 +237,7 @@ export abstract class OfficeGame<Control extends string = never> {
       if (this.settling > 0) this.settling--;
       this.advance(time);
     } else if (this.gameState === 'playing') this.togglePause();
+    if (this.shaking > 0) this.shaking--;
     ageEffects(this.particles, this.floatingTexts);
     this.draw();
   }
@@ -253,7 +256,9 @@ export abstract class OfficeGame<Control extends string = never> {
 
   draw(): void {
     if (!this.ctx) return;
+    this.ctx.setTransform(1, 0, 0, 1, 0, Math.round(Math.sin(this.shaking * 1.7) * Math.min(4, this.shaking / 3)));
     this.paint(this.ctx);
+    this.ctx.resetTransform();
     paintEffects(this.ctx, this.particles, this.floatingTexts, this.scrollX);
     const message = this.settling > 0 ? undefined : this.message();
     if (message) drawBanner(this.ctx, message, this.lastFrameTime / 1000);
@@ -296,7 +301,14 @@ export abstract class OfficeGame<Control extends string = never> {
   /** News for everybody: large, in the middle, and longer. */
   protected announce(text: TextPair, color = '#80ffb0'): void {
     const x = this.scrollX + this.shape.width / 2;
-    this.floatingTexts.push({ text: inLanguage(text), x, y: this.shape.height / 2, color, life: 90, size: 22 });
+    this.floatingTexts.push({
+      text: inLanguage(text),
+      x,
+      y: Math.round(this.shape.height * 0.32),
+      color,
+      life: 90,
+      size: 22,
+    });
   }
 
   playTone(freq: number, dur = 0.06, type: OscillatorType = 'square', vol = 0.08, at = 0): void {

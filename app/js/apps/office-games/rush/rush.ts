@@ -200,6 +200,7 @@ export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
     const { player } = this;
     this.sndHurt();
     this.lives--;
+    this.shaking = 14;
     this.createSparks(player.x + 9, player.y + 14, '#ff3333');
     this.createFloatingText(inLanguage(['-1 ЖИЗНЬ!', '-1 LIFE!']), player.x, player.y - 12, '#ff3333');
     this.updateHUD();

@@ -143,6 +143,7 @@ export class AppOgSnake3d extends OfficeGame<Arrow> {
     const { x, y } = this.placeOf(this.snake[0]!);
     this.createSparks(x, y - 8, '#ff6040');
     this.createSparks(x, y - 8, '#ffe060');
+    this.shaking = 18;
     this.playNoise(600, 0.4, 0.3);
     this.playTones([330, 247, 165], 0.12, 'sawtooth', 0.05);
     this.finish('gameover');
