@@ -7,6 +7,8 @@ import type { SceneFile } from './window.ts';
 
 export const appMeshwright204 = {
   open: async (file?: SceneFile) => (await import('./window.ts')).openMeshwright(file),
+  /** Finished scenes as pictures and files, without a window. */
+  studio: async () => (await import('./studio.ts')).studio,
 };
 
 export function register(): void {
@@ -23,10 +25,4 @@ export function register(): void {
     open: () => appMeshwright204.open(),
     openFile: ({ path, key }) => appMeshwright204.open({ path, key }),
   });
-}
-
-declare global {
-  interface Window {
-    appMeshwright204?: typeof appMeshwright204;
-  }
 }

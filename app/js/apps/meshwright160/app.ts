@@ -18,9 +18,3 @@ export function register(): void {
     open: appMeshwright.open,
   });
 }
-
-declare global {
-  interface Window {
-    appMeshwright?: typeof appMeshwright;
-  }
-}
