@@ -1,4 +1,5 @@
-// node tools/render-films.mjs: films of the magazine's disc as files in app/content/playmoor, packed with `ffmpeg`.
+// node tools/render-films.mjs [reelvault]: films of the magazine's disc, or those of the video archive, as files in
+//   app/content, packed with `ffmpeg`.
 //   The machine draws these films itself; the files are for players that are given an address.
 import { spawn } from 'node:child_process';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
@@ -10,7 +11,9 @@ import { findChromium } from './browser.mjs';
 
 const framesPerSecond = 15;
 const sampleRate = 48000;
-const folder = 'app/content/playmoor';
+const [archive = 'playmoor'] = process.argv.slice(2);
+const folder = `app/content/${archive}`;
+const lists = { playmoor: '/js/shell/films/disc.ts', reelvault: '/js/apps/reelvault/clips.ts' };
 
 const load = async (path) => (await runnerImport(new URL(`../${path}`, import.meta.url).pathname)).module;
 const { songs } = await load('app/js/shell/music/songs.ts');
@@ -59,13 +62,17 @@ const browser = await chromium.launch({ executablePath: findChromium() });
 try {
   const page = await browser.newPage();
   await page.goto(`${server.resolvedUrls.local[0]}controls.html`); // For its fonts.
-  const films = await page.evaluate(async () => {
-    const { discFilms } = await import('/js/shell/films/disc.ts');
-    const surface = (width, height) => Object.assign(document.createElement('canvas'), { width, height });
-    Object.assign(globalThis, { films: discFilms, surfaces: [surface(160, 100), surface(320, 224)] });
-    await document.fonts.load('11px "Orvane Interface"', 'Ж');
-    return discFilms.map(({ src, seconds, song }) => ({ src, seconds, song }));
-  });
+  const films = await page.evaluate(
+    async ([list, own]) => {
+      const module = await import(list);
+      const films = (module.discFilms ?? module.clips).filter(({ src }) => src.startsWith(own)); // Others are there.
+      const surface = (width, height) => Object.assign(document.createElement('canvas'), { width, height });
+      Object.assign(globalThis, { films, surfaces: [surface(160, 100), surface(320, 224)] });
+      await document.fonts.load('11px "Orvane Interface"', 'Ж');
+      return films.map(({ src, seconds, song }) => ({ src, seconds, song }));
+    },
+    [lists[archive], `content/${archive}/`],
+  );
   mkdirSync(folder, { recursive: true });
   for (const [index, { src, seconds, song }] of films.entries()) {
     const soundPath = join(scratch, 'sound.wav');
