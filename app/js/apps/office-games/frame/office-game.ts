@@ -350,6 +350,7 @@ export abstract class OfficeGame<Control extends string = never> {
 
   onKeyDown(event: KeyboardEvent): void {
     const key = keyName(event);
+    const wasPlaying = this.gameState === 'playing'; // The key that begins a game does nothing else in it.
     if (key === 'f12' || (this.bossMode && key === 'escape')) {
       event.preventDefault();
       if (!event.repeat) this.toggleBossKey();
@@ -367,7 +368,7 @@ export abstract class OfficeGame<Control extends string = never> {
     if (!control || this.bossMode) return;
     event.preventDefault();
     this.keys[control] = true;
-    if (this.gameState === 'playing') this.press(control, event.repeat);
+    if (wasPlaying && this.gameState === 'playing') this.press(control, event.repeat);
   }
 
   onKeyUp(event: KeyboardEvent): void {
