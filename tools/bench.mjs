@@ -13,12 +13,11 @@ const host = spawn(process.execPath, ['tools/start.mjs', '--no-window', '--port'
   stdio: ['ignore', 'pipe', 'inherit'],
 });
 const [address] = await once(createInterface({ input: host.stdout }), 'line');
-const browser = await chromium.launch({ executablePath: findChromium() });
+const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-gpu'] });
 
 async function visit(context, path) {
   const page = await context.newPage();
   const tools = await context.newCDPSession(page);
-  await tools.send('Performance.enable');
   let sent = 0;
   await tools.send('Network.enable');
   const scripts = new Set();
@@ -33,13 +32,24 @@ async function visit(context, path) {
     ready: performance.getEntriesByName('desktop-ready')[0].startTime,
   }));
   const sentAtReady = sent;
-  return { page, tools, ...times, sent: sentAtReady };
+  return { page, ...times, sent: sentAtReady };
 }
 
-const busy = async (tools) => {
-  const { metrics } = await tools.send('Performance.getMetrics');
-  return 1000 * metrics.find(({ name }) => name === 'TaskDuration').value;
-};
+/** Milliseconds of processor time that the page's main thread took while `act` ran. */
+async function busyDuring(page, act) {
+  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
+  await act();
+  const { traceEvents } = JSON.parse(await browser.stopTracing());
+  const threads = new Map();
+  for (const { pid, tid, name, tdur = 0 } of traceEvents) {
+    const thread = `${pid} ${tid}`;
+    const sum = threads.get(thread) ?? { time: 0, isPage: false };
+    if (name === 'ThreadControllerImpl::RunTask') sum.time += tdur / 1000;
+    if (name === 'FunctionCall') sum.isPage = true;
+    threads.set(thread, sum);
+  }
+  return Math.max(...[...threads.values()].filter(({ isPage }) => isPage).map(({ time }) => time));
+}
 
 const first = [];
 const warm = [];
@@ -59,33 +69,26 @@ show('desktop usable, first visit', `${median(first.map(({ ready }) => ready)).t
 show('script sent for that', `${(median(first.map(({ sent }) => sent)) / 1000).toFixed(0)} kB`, '150 kB');
 
 const context = await browser.newContext({ viewport: { width: 1024, height: 768 } });
-const { page, tools } = await visit(context, '?start=desktop');
+const { page } = await visit(context, '?start=desktop');
 await page.waitForSelector('body.programs-ready');
 await page.evaluate(() => {
   window.winManager.createWindow({ id: 'app_bench', title: 'Bench', width: 400, height: 300, x: 60, y: 60 });
 });
 await page.waitForTimeout(1500);
-const idleBefore = await busy(tools);
-await page.waitForTimeout(10_000);
-show('main thread in ten idle seconds', `${((await busy(tools)) - idleBefore).toFixed(1)} ms`, '10 ms');
+const idle = await busyDuring(page, () => page.waitForTimeout(10_000));
+show('main thread in ten idle seconds', `${idle.toFixed(1)} ms`, '10 ms');
 
-const title = await page
-  .locator('#app_bench .win-titlebar, [data-id="app_bench"] .win-titlebar, .win-titlebar')
-  .first()
-  .boundingBox();
+const title = await page.locator('.win-titlebar').first().boundingBox();
 const frames = 120;
 await page.mouse.move(title.x + 80, title.y + 8);
 await page.mouse.down();
-const dragBefore = await busy(tools);
-for (let frame = 0; frame < frames; frame++) {
-  await page.mouse.move(title.x + 80 + frame * 2, title.y + 8 + Math.sin(frame / 9) * 60);
-  await page.evaluate(() => new Promise(requestAnimationFrame));
-}
-show(
-  'main thread for a frame of a window drag',
-  `${(((await busy(tools)) - dragBefore) / frames).toFixed(2)} ms`,
-  '2 ms',
-);
+const drag = await busyDuring(page, async () => {
+  for (let frame = 0; frame < frames; frame++) {
+    await page.mouse.move(title.x + 80 + frame * 2, title.y + 8 + Math.sin(frame / 9) * 60);
+    await page.waitForTimeout(16);
+  }
+});
+show('main thread for a frame of a window drag', `${(drag / frames).toFixed(2)} ms`, '2 ms');
 await page.mouse.up();
 
 await browser.close();
