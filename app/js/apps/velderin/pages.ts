@@ -138,7 +138,9 @@ export const pages: Readonly<Record<string, Page>> = {
       `<form class="velderin-find">Найти: <input name="query" maxlength="60" value="${escape(encyclopediaQuery)}"> ` +
       `<select name="kind">${options({ all: 'все виды', ...strainKinds }, encyclopediaFilter)}</select> <button>Искать</button></form>` +
       `<table class="velderin-table"><tr><th>Штамм</th><th>Вид</th><th>Опасность</th></tr>${rows.join('')}</table>` +
-      (found.length > 0 ? '' : '<p>Такого к нам не приводили. Если он у вас, заверните в дискету и привезите.</p>')
+      (found.length > 0
+        ? ''
+        : `<p>«${escape(encyclopediaQuery)}» к нам не приводили. Если он у вас, заверните в дискету и привезите.</p>`)
     );
   },
 

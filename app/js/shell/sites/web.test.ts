@@ -59,6 +59,14 @@ describe('markup written into a form is shown as text', () => {
     ['ostler', '/article?id=shelf', '[data-ostler=comment] button'],
     ['ostler', '/letters', '[data-ostler=letter] button'],
     ['galeforge', '/skirmnet', '[data-gale=say] button'],
+    ['sentrel', '/strainlog', '.velderin-find button'],
+    ['sentrel', '/thread?id=mute', '.velderin-reply button'],
+    ['solderhall', '/thread?id=cable', '.solderhall-reply button'],
+    ['pointhaven', '/', '.pointhaven-search button'],
+    ['pointhaven', '/letters', '.pointhaven-letter button'],
+    ['vestrand', '/telegraph', '.vestrand-telegram button'],
+    ['vestrand', '/editorial', '.vestrand-proof button'],
+    ['quirebook', '/ads', '.quirebook-ad button'],
   ];
   test.each(forms)('%s%s', async (key, path, button) => {
     await visit(key, path);
