@@ -31,7 +31,7 @@ const computer = ({ rebooted }: Lab) =>
 
 const tester = ({ awake, shelfOpen }: Lab) =>
   awake
-    ? `<g transform="translate(${shelfOpen ? -14 : -10} 0)"><rect x="334" y="96" width="36" height="50" fill="#394a62"/><rect x="340" y="72" width="24" height="26" fill="#e9b78d"/><path d="M338 66h28v10h-28z" fill="#5a3218"/><path d="M344 82h5v4h-5zM355 82h5v4h-5z" fill="#fff"/><path d="M346 83h2v3h-2zM357 83h2v3h-2z" fill="#111"/><path d="M347 92h9v2h-9z" fill="#8c3030"/><path d="M330 102h8v30h-8zM366 102h8v30h-8z" fill="#4a6180"/></g>`
+    ? `<g transform="translate(${shelfOpen ? 4 : 8} 0)"><rect x="334" y="96" width="36" height="50" fill="#394a62"/><rect x="340" y="72" width="24" height="26" fill="#e9b78d"/><path d="M338 66h28v10h-28z" fill="#5a3218"/><path d="M344 82h5v4h-5zM355 82h5v4h-5z" fill="#fff"/><path d="M346 83h2v3h-2zM357 83h2v3h-2z" fill="#111"/><path d="M347 92h9v2h-9z" fill="#8c3030"/><path d="M330 102h8v30h-8zM366 102h8v30h-8z" fill="#4a6180"/></g>`
     : '<rect x="336" y="112" width="42" height="36" fill="#394a62"/><path d="M314 118h30v12h-30z" fill="#4a6180"/><rect x="308" y="104" width="28" height="22" fill="#e9b78d"/><path d="M308 98h30v10h-30z" fill="#5a3218"/><path d="M313 114h7v2h-7z" fill="#111"/><text x="330" y="90" font-size="16" font-weight="bold" fill="#fff">z</text><text x="342" y="78" font-size="11" font-weight="bold" fill="#fff">z</text>';
 
 /** The testers' room; whatever the pointer can name carries `data-lab`. */

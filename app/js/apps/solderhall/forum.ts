@@ -132,6 +132,43 @@ export const seedThreads: readonly Thread[] = [
     ],
   },
   {
+    id: 'basins',
+    cat: 'talk',
+    title: 'Sorry for the English',
+    posts: [
+      post(
+        'Walter Pruitt',
+        'All',
+        '20.11.1998 04:02',
+        'My grandson says this is a workshop. I have two wash-basins, an umbrella and a set from 1947. What do I solder to what?',
+      ),
+      post(
+        'Pixel_Ded',
+        'Walter Pruitt',
+        '20.11.1998 09:15',
+        'Перевожу для всех: у человека два таза и зонт. Хочет слушать небо.',
+      ),
+      post(
+        duty,
+        'Walter Pruitt',
+        '20.11.1998 10:30',
+        'Basin to basin. Umbrella to up. Not to touch when snow. Sorry for Russian English.',
+      ),
+      post(
+        'Walter Pruitt',
+        'All',
+        '21.11.1998 03:51',
+        'It works. Clear as a bell. I do not know yet what it says, but it says it politely.',
+      ),
+      post(
+        'Тамара, приём заказов',
+        'Walter Pruitt',
+        '21.11.1998 11:00',
+        'Юра перевёл мне вслух. Передайте ему кто-нибудь, чтобы надел шапку.',
+      ),
+    ],
+  },
+  {
     id: 'smell',
     cat: 'talk',
     title: 'Чем пахнет ваша канифоль?',

@@ -78,7 +78,7 @@ export function frame(site: SentrelSite, content: string): string {
       `<button type="button" data-velderin-encoding="${key}"${state.encoding === key ? ' class="is-on"' : ''}>${label}</button>`,
   );
   return (
-    `<div class="velderin"><div class="velderin-head">${pig(site.labState.webScanReport?.found.length !== undefined && site.labState.webScanReport.found.length > 0)}` +
+    `<div class="velderin"><div class="velderin-head">${pig(Boolean(site.labState.webScanReport?.found.length))}` +
     '<div><h1>VELDERIN</h1><p>Ветеринарно-вирусологическая лаборатория. Лечим компьютеры с 1992 года</p></div>' +
     `<div class="velderin-encodings">${buttons.join('')}<br>Среда, 21.10.98</div></div>` +
     `<div class="velderin-banner">${link(bannerPath, bannerText)}</div>` +
