@@ -1,0 +1,115 @@
+/** What a row of tactics may wait for, and what it may order. */
+export const conditions: Readonly<Record<string, string>> = {
+  'ally-low': 'Друг: здоровья меньше четверти',
+  'self-low': 'Сам: здоровья меньше половины',
+  'foe-near': 'Враг: подошёл вплотную',
+  'foe-caster': 'Враг: колдует',
+  'foe-many': 'Врагов: трое и больше',
+  any: 'Всегда',
+};
+
+export interface TacticSlot {
+  condition: string;
+  action: string;
+}
+
+export interface Companion {
+  id: string;
+  name: string;
+  about: string;
+  behavior: string;
+  slots: readonly TacticSlot[];
+  abilities: readonly string[];
+}
+
+export const behaviors: Readonly<Record<string, string>> = {
+  default: 'Обычное',
+  aggressive: 'Лезет первым',
+  defensive: 'Бережёт друзей',
+  passive: 'Стоит и осуждает',
+};
+
+export const baseActions: readonly { id: string; name: string }[] = [
+  { id: 'attack', name: 'Ударить чем держит' },
+  { id: 'potion', name: 'Выпить зелье' },
+  { id: 'switch', name: 'Сменить оружие' },
+  { id: 'retreat', name: 'Отойти и сделать вид, что так и надо' },
+];
+
+export const abilities: Readonly<Record<string, string>> = {
+  shieldwall: 'Стена из одного щита',
+  taunt: 'Обозвать по имени',
+  mend: 'Зашить без наркоза',
+  lullaby: 'Колыбельная для троих',
+  pinning: 'Пришпилить стрелой за рукав',
+  vanish: 'Исчезнуть (кошелёк тоже)',
+  frost: 'Заморозить вместе с суповой миской',
+  stump: 'Стать пнём',
+};
+
+export const companions: readonly Companion[] = [
+  {
+    id: 'ilda',
+    name: 'Ильда Порог',
+    about: 'Щитоносица. Однажды держала дверь трое суток. Дверь была не закрыта.',
+    behavior: 'defensive',
+    slots: [
+      { condition: 'ally-low', action: 'ab:taunt' },
+      { condition: 'foe-many', action: 'ab:shieldwall' },
+      { condition: 'any', action: 'attack' },
+    ],
+    abilities: ['shieldwall', 'taunt'],
+  },
+  {
+    id: 'rogned',
+    name: 'Рогнед',
+    about: 'Лекарь с руками мясника. Был мясником с руками лекаря, сменил вывеску.',
+    behavior: 'default',
+    slots: [
+      { condition: 'ally-low', action: 'ab:mend' },
+      { condition: 'foe-near', action: 'retreat' },
+      { condition: 'foe-many', action: 'ab:lullaby' },
+    ],
+    abilities: ['mend', 'lullaby'],
+  },
+  {
+    id: 'soroka',
+    name: 'Сорока',
+    about: 'Лучница и, возможно, воровка. Вещи просто идут за ней сами.',
+    behavior: 'aggressive',
+    slots: [
+      { condition: 'foe-caster', action: 'ab:pinning' },
+      { condition: 'self-low', action: 'ab:vanish' },
+      { condition: 'any', action: 'attack' },
+    ],
+    abilities: ['pinning', 'vanish'],
+  },
+  {
+    id: 'pen',
+    name: 'Дядька Пень',
+    about: 'Маг. Сорок лет назад превратился в пень, чтобы отдохнуть. Отдохнул.',
+    behavior: 'passive',
+    slots: [
+      { condition: 'foe-many', action: 'ab:frost' },
+      { condition: 'self-low', action: 'ab:stump' },
+    ],
+    abilities: ['frost', 'stump'],
+  },
+];
+
+/** A short fight: what is true at each of its moments. */
+const moments: readonly (readonly [told: string, ...truths: string[]])[] = [
+  ['Из кустов вышли трое с вилами', 'foe-many'],
+  ['Четвёртый открыл книгу и нехорошо забормотал', 'foe-many', 'foe-caster'],
+  ['Вилы оказались рядом', 'foe-near', 'self-low', 'foe-caster'],
+  ['Ваш герой упал и говорит, что в порядке', 'ally-low', 'foe-near'],
+];
+
+/** The first row that applies is followed; answers a line for each moment. */
+export function tryOut(slots: readonly TacticSlot[], behavior: string, nameOf: (action: string) => string): string[] {
+  return moments.map(([told, ...truths]) => {
+    const slot = slots.find(({ condition }) => condition === 'any' || truths.includes(condition));
+    const deed = slot ? nameOf(slot.action) : behavior === 'passive' ? 'Стоит и осуждает' : 'Ждёт приказа и чешет нос';
+    return `${told}. → ${deed}.`;
+  });
+}

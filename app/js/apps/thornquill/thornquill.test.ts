@@ -1,0 +1,54 @@
+import { afterEach, expect, test } from 'vitest';
+import { thornquillSite as site, thornquillData } from './site.ts';
+import { companions, tryOut } from './tactics.ts';
+
+afterEach(() => localStorage.clear());
+
+test.each([
+  [null, '048291'],
+  ['48291', '048292'],
+  ['12', '048291'],
+  ['много', '048291'],
+])('after the visitor %s comes %s', (stored, shown) => {
+  if (stored) localStorage.setItem('orvane_thornquill_hits_v1', stored);
+  expect(site.bumpVisitorCounter()).toBe(shown);
+});
+
+test('votes and guests of earlier days', () => {
+  localStorage.setItem('orvane_thornquill_poll_v1', JSON.stringify({ votedId: 'inn' }));
+  expect(site.getPollState().counts).toEqual({ talk: 412, fight: 268, rogue: 531, inn: 101 });
+  localStorage.setItem('orvane_thornquill_guestbook_v1', '{"no":"list"}');
+  expect(site.getGuestbookEntries()).toEqual(thornquillData.guestbookSeeds);
+});
+
+test('companions follow the first row that applies', () => {
+  const [ilda] = companions;
+  const fight = tryOut(ilda?.slots ?? [], 'default', (action) => action);
+  expect(fight.map((line) => line.split('→ ')[1])).toEqual([
+    'ab:shieldwall.',
+    'ab:shieldwall.',
+    'attack.',
+    'ab:taunt.',
+  ]);
+});
+
+test('the card game begins anew with another opponent', () => {
+  expect(site.ensureTwenticGame()).toBeNull();
+  const dealt: Record<string, unknown>[] = [];
+  class Twentic {
+    oppId: string;
+    constructor(rules: Record<string, unknown>) {
+      this.oppId = String(rules.oppId);
+      dealt.push(rules);
+    }
+  }
+  Object.assign(window, { Orbalis98: { Twentic, TWENTIC_OPP: { lena: { wager: 30 } }, RNG: class {} } });
+  expect(site.ensureTwenticGame()).toBe(site.ensureTwenticGame());
+  site.twenticOppId = 'nobody';
+  site.ensureTwenticGame();
+  expect(dealt.map(({ oppId, wager }) => [oppId, wager])).toEqual([
+    ['lena', 30],
+    ['nobody', 30],
+  ]);
+  Reflect.deleteProperty(window, 'Orbalis98');
+});
