@@ -85,6 +85,8 @@ export interface EditHook {
   /** Selects, or deselects, what lies nearest to the pointer; `extend` keeps the rest. Answers whether there was any. */
   pick?(ctx: Ctx, view: View, event: SuiteEvent, extend: boolean): boolean;
   borderSelect?(ctx: Ctx, view: View, inside: (co: Vec3) => boolean, select: boolean): void;
+  /** What the toolbox offers while such an object is edited: `['Toggle Cyclic', 'C']`. */
+  tools?: readonly (readonly [label: string, keys: string])[];
   /** Keys of the 3D window while such an object is edited; false leaves them to the window. */
   key?(ctx: Ctx, area: Area, event: SuiteEvent): boolean;
 }

@@ -310,6 +310,19 @@ const keys: Record<string, (ctx: Ctx, area: Area) => unknown> = {
   DEL: eraseMenu,
 };
 
+export const curveTools = [
+  ['Extrude', 'E'],
+  ['Duplicate', 'Shift D'],
+  ['Make Segment', 'F'],
+  ['Toggle Cyclic', 'C'],
+  ['Specials', 'W'],
+  ['Auto Handles', 'Shift H'],
+  ['Free/Aligned Handles', 'H'],
+  ['Vector Handles', 'V'],
+  ['Select Linked', 'L'],
+  ['Delete', 'X'],
+] as const;
+
 export function curveKey(ctx: Ctx, area: Area, { key = '', ctrl, shift, alt }: SuiteEvent): boolean {
   const act = ctrl || alt ? undefined : keys[`${shift ? 'Shift ' : ''}${key}`];
   act?.(ctx, area);

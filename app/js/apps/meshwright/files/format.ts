@@ -26,7 +26,7 @@ export interface StoredScreen {
 
 /** What is worked out anew after loading. */
 const transient = new Set(
-  'obmat viewmat viewinv persmat ortho win winx winy readout disp pix listCache geom'.split(' '),
+  'obmat viewmat viewinv persmat ortho win winx winy readout disp dispKey pix listCache geom'.split(' '),
 );
 const DEEPEST = 40;
 

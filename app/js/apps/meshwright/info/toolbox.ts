@@ -158,8 +158,11 @@ const renderPage: ToolboxItem[] = [
 ];
 
 export function pages(ctx: Ctx): ToolboxPage[] {
-  const editing = ctx.G.obedit !== null;
-  const edit = editing ? [...selecting, line, ...meshPage] : [...selecting, line, ...objectPage];
+  const { obedit, editMesh } = ctx.G;
+  const editing = obedit !== null;
+  const own = obedit && !editMesh ? (MW204.EditExtra[obedit.type]?.tools ?? []) : null;
+  const tools = own ? [...transform, line, ...own.map(([label, keys]) => key(label, keys))] : meshPage;
+  const edit = [...selecting, line, ...(editing ? tools : objectPage)];
   return [
     {
       title: 'ADD',

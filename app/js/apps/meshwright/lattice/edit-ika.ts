@@ -126,6 +126,10 @@ export const EditIka: EditHook = {
       },
     }));
   },
+  tools: [
+    ['Add Limb', 'E'],
+    ['Erase Limb', 'X'],
+  ],
   transPoints: (ctx) => (ctx.G.editIka!.sel > 0 ? [jointPoint(ctx, dataOf(ctx), ctx.G.editIka!.sel)] : []),
   pick(ctx, view, { x, y }) {
     const object = ctx.G.obedit!;

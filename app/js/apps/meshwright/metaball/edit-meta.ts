@@ -84,6 +84,10 @@ export const EditMeta: EditHook = {
     ctx.G.editMball = null;
   },
   store,
+  tools: [
+    ['Duplicate', 'Shift D'],
+    ['Delete', 'X'],
+  ],
   points: elemsOf,
   transPoints: (ctx) => elemsOf(ctx).flatMap(elementPoints),
   pick(ctx, view, { x, y }, extend) {
