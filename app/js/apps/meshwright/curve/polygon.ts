@@ -122,13 +122,3 @@ function opensTo(points: readonly Point2[], ring: readonly number[], at: number,
   const [one, other] = [left(before, corner, target) > -1e-12, left(corner, after, target) > -1e-12];
   return left(before, corner, after) >= 0 ? one && other : one || other;
 }
-
-/** A polyline's length up to each of its points. */
-export function lengths(points: readonly (readonly number[])[], closed = false): number[] {
-  const sums = [0];
-  for (let at = 1; at < points.length + Number(closed); at++) {
-    const [a, b] = [points[at - 1]!, points[at % points.length]!];
-    sums.push(sums.at(-1)! + Math.hypot(...a.slice(0, 3).map((value, i) => value - b[i]!)));
-  }
-  return sums;
-}

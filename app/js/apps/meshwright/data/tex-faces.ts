@@ -1,35 +1,22 @@
-import type { Mesh, TexFace } from './types.ts';
+import type { Face, Mesh } from './types.ts';
 
-const modes = 'tex tiles light invisible collision shared twoside obcolor halo shadow text'.split(' ');
+const corners: readonly [number, number][] = [
+  [0, 0],
+  [1, 0],
+  [1, 1],
+  [0, 1],
+];
+const off = 'tiles light invisible shared twoside obcolor halo shadow text'.split(' ').map((name) => [name, false]);
 
-export const newTexFace = (): TexFace => ({
-  mode: Object.fromEntries(modes.map((mode) => [mode, mode === 'tex' || mode === 'collision'])),
-  transp: 'opaque',
-  image: null,
-});
-
-/** Gives a mesh texture faces: each face shows a whole picture until its coordinates are changed. */
-export function addTexFaces(mesh: Mesh): void {
-  mesh.tfaces = true;
-  for (const face of mesh.faces) {
-    if (face.v.length < 3) continue;
-    const corners: [number, number][] = [
-      [0, 0],
-      [1, 0],
-      [1, 1],
-      [0, 1],
-    ];
-    face.uv ??= corners.slice(0, face.v.length);
-    face.tf ??= newTexFace();
-  }
-  mesh.stamp++;
+/** A face of three or four corners shows a whole picture, and has switches of its own. */
+export function giveTexture(face: Face): void {
+  if (face.v.length !== 3 && face.v.length !== 4) return;
+  face.uv = corners.slice(0, face.v.length).map(([u, v]) => [u, v]);
+  face.tf = { mode: { ...Object.fromEntries(off), tex: true, collision: true }, transp: 'opaque', image: null };
 }
 
-export function removeTexFaces(mesh: Mesh): void {
-  mesh.tfaces = false;
-  for (const face of mesh.faces) {
-    delete face.uv;
-    delete face.tf;
-  }
+export function addTexFaces(mesh: Mesh): void {
+  mesh.tfaces = true;
+  for (const face of mesh.faces) if (!face.tf) giveTexture(face);
   mesh.stamp++;
 }

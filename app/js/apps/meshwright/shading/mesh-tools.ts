@@ -1,4 +1,5 @@
-import type { Face, Image, Mesh, SceneObject } from '../data/types.ts';
+import { giveTexture } from '../data/tex-faces.ts';
+import type { Image, Mesh, SceneObject } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import { apply } from '../math.ts';
 import { MW204 } from '../mw204.ts';
@@ -27,28 +28,6 @@ export function toggleSticky(ctx: Ctx, object: SceneObject | null): void {
   }
   if (ctx.G.obedit === object && ctx.G.editMesh) ctx.G.editMesh.sticky = mesh.sticky;
   ctx.changed();
-}
-
-const corners: Record<number, [number, number][]> = {
-  3: [
-    [0, 0],
-    [1, 0],
-    [1, 1],
-  ],
-  4: [
-    [0, 0],
-    [1, 0],
-    [1, 1],
-    [0, 1],
-  ],
-};
-
-function giveTexture(face: Face): void {
-  const uv = corners[face.v.length];
-  if (!uv) return;
-  const off = 'tiles light invisible shared twoside obcolor halo shadow text'.split(' ').map((name) => [name, false]);
-  face.uv = uv.map(([u, v]) => [u, v]);
-  face.tf = { mode: { ...Object.fromEntries(off), tex: true, collision: true }, transp: 'opaque', image: null };
 }
 
 /** Faces get texture coordinates and switches of their own, or lose them. */
