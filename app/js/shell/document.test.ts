@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { OpenDocument } from './document.ts';
 import { paths, vfs } from './files.ts';
-import { t } from './texts.ts';
+import { i18n, t } from './texts.ts';
 import './texts-common.ts';
 import { winManager } from './windows.ts';
 
@@ -22,8 +22,8 @@ function open(fileName: string | null) {
     displayName: (name) => name.replace(/\.txt$/i, ''),
     question: (name) => `Save ${name}?`,
     asksForFile: true,
-    filters: [{ label: 'Texts', exts: ['txt'] }],
-    proposedName: '*.txt',
+    filters: () => [{ label: t('fdlg.allFiles'), exts: ['txt'] }],
+    proposedName: () => '*.txt',
     isModified: () => text !== saved,
     write: (path, name) => vfs.writeFile(path, name, text) && Boolean((saved = text)),
     onDiscarded,
@@ -107,4 +107,16 @@ test('when its folder is gone, another place is chosen', async () => {
   editor.save();
   await press(t('btn.ok'));
   expect(dialogs().at(-1)?.querySelector('.fdlg')).not.toBeNull();
+});
+
+test('the file types follow the language, also in a dialog that is open', () => {
+  open(null);
+  const language = i18n.getLanguage();
+  const type = () => document.querySelector('.fdlg-type option')?.textContent;
+  editor.saveAs();
+  const before = type();
+  i18n.setLanguage(language === 'ru' ? 'en' : 'ru');
+  expect(type()).toBe(t('fdlg.allFiles'));
+  expect(type()).not.toBe(before);
+  i18n.setLanguage(language);
 });

@@ -26,9 +26,9 @@ export interface DocumentOptions {
   question: (name: string) => string;
   /** The question names the file as it is stored, not as the title shows it. */
   asksForFile?: boolean;
-  filters: FileDialogOptions['filters'];
+  filters: () => FileDialogOptions['filters'];
   /** Proposed for a document without a file, such as `*.txt`. */
-  proposedName?: string;
+  proposedName?: () => string;
   isModified(): boolean;
   /** Puts the contents into that file, and answers whether they are there. */
   write(path: FilePath, name: string): boolean;
@@ -109,11 +109,14 @@ export class OpenDocument {
   }
 
   saveAs(then: Step = nothing, abandoned: Step = nothing): void {
+    const { filters } = this.options;
     fileDialog.show({
       mode: 'save',
       path: this.path,
-      fileName: this.fileName ?? this.options.proposedName ?? '',
-      filters: this.options.filters,
+      fileName: this.fileName ?? this.options.proposedName?.() ?? '',
+      get filters() {
+        return filters();
+      },
       parent: this.window.id,
       onOk: (path, name) => (this.writeTo(path, name) ? then() : abandoned()),
       onCancel: abandoned,
@@ -122,11 +125,14 @@ export class OpenDocument {
 
   /** Lets the user choose a file; `read` puts it into the window and answers whether it could. */
   openOther(read: (path: FilePath, name: string) => boolean): void {
+    const { filters } = this.options;
     this.confirmDiscard(() => {
       fileDialog.show({
         mode: 'open',
         path: this.path,
-        filters: this.options.filters,
+        get filters() {
+          return filters();
+        },
         parent: this.window.id,
         onOk: (path, name) => {
           if (read(path, name)) this.become(name, path);

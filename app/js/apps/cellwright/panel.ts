@@ -71,11 +71,11 @@ export class SheetPanel {
       program: () => t('cellwright.title'),
       untitled: () => t('cellwright.untitled'),
       question: (name) => t('cellwright.saveChanges', name),
-      filters: [
+      filters: () => [
         { label: t('cellwright.filter'), exts: ['xls'] },
         { label: t('fdlg.allFiles'), exts: ['*'] },
       ],
-      proposedName: `${t('cellwright.untitled')}.xls`,
+      proposedName: () => `${t('cellwright.untitled')}.xls`,
       isModified: () => this.text !== this.saved,
       write: (path, name) => vfs.writeFile(path, name, this.text),
       onSaved: () => {

@@ -50,11 +50,11 @@ export class Editor {
       displayName: (fileName) => app.displayName({ fileName }),
       question: (name) => t('notepad.saveChanges', name),
       asksForFile: true,
-      filters: [
+      filters: () => [
         { label: t('notepad.filterText'), exts: ['txt'] },
         { label: t('fdlg.allFiles'), exts: ['*'] },
       ],
-      proposedName: '*.txt',
+      proposedName: () => '*.txt',
       isModified: () => this.area.value !== this.saved,
       write: (path, name) => vfs.writeFile(path, name, this.area.value),
       onSaved: (name) => {

@@ -76,10 +76,8 @@ export class PaintSession {
       untitled: () => t('paint.untitledName'),
       displayName: (fileName) => app.displayName({ fileName }),
       question: (name) => t('paint.saveChanges', name),
-      get filters() {
-        return pictureFilters(); // In the language in use when they are shown.
-      },
-      proposedName: '*.bmp',
+      filters: pictureFilters,
+      proposedName: () => '*.bmp',
       isModified: () => this.dirty || Boolean(this.textBox?.element.value.trim()),
       write: (path, name) => write(this, path, name),
       onSaved: (name) => app.remember(name, this.doc.path),

@@ -81,11 +81,11 @@ export class MillPanel {
       program: () => t('ptmill.title'),
       untitled: () => this.title || t('ptmill.untitled'),
       question: (name) => t('ptmill.saveChanges', name),
-      filters: [
+      filters: () => [
         { label: t('ptmill.filter'), exts: ['ptm'] },
         { label: t('fdlg.allFiles'), exts: ['*'] },
       ],
-      proposedName: `${t('ptmill.untitled')}.ptm`,
+      proposedName: () => `${t('ptmill.untitled')}.ptm`,
       isModified: () => this.text !== this.saved,
       write: (path, name) => vfs.writeFile(path, name, this.text),
       onSaved: () => {

@@ -118,7 +118,7 @@ export class QuilldeskWindow {
       untitled: () => t('quilldesk.untitled'),
       displayName: (name) => name.replace(/\.(?:doc|rtf|wri|txt)$/i, ''),
       question: (name) => t('quilldesk.saveChanges', name),
-      filters: [
+      filters: () => [
         { label: t('quilldesk.filter'), exts: ['doc', 'rtf', 'wri'] },
         { label: t('fdlg.allFiles'), exts: ['*'] },
       ],

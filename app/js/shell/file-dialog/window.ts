@@ -121,10 +121,13 @@ export class FileDialogWindow {
     const { life } = this.window;
     const type = createSelect(
       {
-        items: this.options.filters.map(({ label }, index) => ({ label, value: String(index) })),
+        items: [],
         onChange: (value) => this.chooseType(Number(value)),
       },
       life,
+    );
+    showInLanguage(life, () =>
+      type.show(this.options.filters.map(({ label }, index) => ({ label, value: String(index) }))),
     );
     type.element.classList.add('fdlg-type');
     const confirm = make('button', 'is-default fdlg-ok');
