@@ -5,6 +5,7 @@ import { Icons } from '../../shell/icons.ts';
 import type { BackgroundProcess } from '../../shell/neighbours/task-manager.ts';
 import { soundSys } from '../../shell/sound.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
+import { measureScreen, windowsInView } from '../../shell/windows-in-view.ts';
 import { Flock } from './flock.ts';
 import { handleSheep } from './hand.ts';
 import { isMotion, type MotionName } from './motions.ts';
@@ -12,11 +13,14 @@ import { SheepPainter } from './painter.ts';
 import { defaultSettings, readSettings, type Settings, storageKey } from './settings.ts';
 import type { Sheep } from './sheep.ts';
 import { type SoundName, sounds } from './sounds.ts';
-import { measureScreen, platformsOf } from './windows.ts';
+import type { Platform } from './surfaces.ts';
 
-/** A wait between two frames is never longer: the flock lives on by at most so many milliseconds a frame. */
+/** A frame lasts so many milliseconds, however late it comes. */
 const longestFrame = 100;
 const shortestFrame = 16;
+/** On the ground, the steps of several sheep are drawn together; and the windows are looked at now and then. */
+const shortestPause = 40;
+const longestPause = 400;
 
 const soundOf: Partial<Record<MotionName, SoundName>> = { rebound: 'boing', float: 'beam' };
 
@@ -36,6 +40,8 @@ export class AppFleecy extends Flock {
   readonly painter = new SheepPainter();
   /** The user holds a button down and may be moving a window: no frame is left out. */
   private isPressed = false;
+  /** The length of a pause that was meant, in milliseconds: it is made up for. */
+  private planned = 0;
   private pause: ReturnType<typeof setTimeout> | undefined;
   private life = new Lifetime();
   private control: { refresh(): void } | undefined;
@@ -156,13 +162,14 @@ export class AppFleecy extends Flock {
     const { signal } = this.life;
     const press = (isPressed: boolean) => () => {
       this.isPressed = isPressed;
-      if (isPressed) this.wake();
+      this.wake(); // It may have closed a window, too.
     };
     window.addEventListener('pointerdown', press(true), { capture: true, signal });
     for (const end of ['pointerup', 'pointercancel', 'blur']) {
       window.addEventListener(end, press(false), { capture: true, signal });
     }
     window.addEventListener('resize', () => this.ensureLayer(), { signal });
+    document.addEventListener('visibilitychange', () => this.wake(), { signal });
     this.life.onEnd(() => this.cancelFrame());
     this.lastTick = performance.now();
     this.requestFrame();
@@ -246,7 +253,11 @@ export class AppFleecy extends Flock {
 
   step(dt: number): void {
     this.screen = measureScreen();
-    this.advance(dt, platformsOf(this.spriteSize, this.screen.ground));
+    const { ground } = this.screen;
+    const platforms = windowsInView().filter(({ top }) => top < ground);
+    // On a window at the top of the screen a sheep would be out of view.
+    for (const platform of platforms as Platform[]) platform.isCover = platform.top < this.spriteSize * 0.75;
+    this.advance(dt, platforms);
   }
 
   render(): void {
@@ -255,20 +266,25 @@ export class AppFleecy extends Flock {
   }
 
   private readonly onFrame = (now: number): void => {
-    const dt = Math.min(longestFrame, Math.max(shortestFrame, now - this.lastTick));
+    if (document.hidden) return; // Coming back into view wakes the flock.
+    let left = Math.min(Math.max(longestFrame, this.planned), Math.max(shortestFrame, now - this.lastTick));
     this.lastTick = now;
-    this.step(dt);
+    this.planned = 0;
+    for (; left > 0; left -= longestFrame) this.step(Math.min(longestFrame, left));
     this.render();
     window.pinnetSystem?.checkFleecet?.();
     this.scheduleNextFrame();
   };
 
-  /** While no sheep moves a hoof, there is nothing to draw. */
+  /** Only what flies is drawn with every frame of the screen; in between, a page that stands still costs nothing. */
   scheduleNextFrame(): void {
     if (!this.enabled) return;
-    const quiet = this.isPressed ? 0 : Math.min(longestFrame, this.quietFor) - shortestFrame;
-    if (quiet < shortestFrame) this.requestFrame();
-    else this.pause = setTimeout(() => this.requestFrame(), quiet);
+    const quiet = this.isPressed ? 0 : this.quietFor;
+    if (quiet === 0) this.requestFrame();
+    else {
+      this.planned = Math.min(longestPause, Math.max(shortestPause, quiet));
+      this.pause = setTimeout(() => this.onFrame(performance.now()), this.planned);
+    }
   }
 
   private requestFrame(): void {

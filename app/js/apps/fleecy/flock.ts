@@ -98,13 +98,13 @@ export class Flock extends Scene {
     this.updatePropsAndParticles(dt);
   }
 
-  /** For how many milliseconds nothing will change. */
+  /** For how many milliseconds nothing will change; 0 while something flies. */
   get quietFor(): number {
     const isBusy = this.draggingSheep !== null || this.particles.length > 0;
     if (isBusy || this.sheepList.some(isInAir) || this.propsList.some(({ type }) => type === 'ufo')) return 0;
     const steps = this.sheepList.map(({ timer }) => timer);
     const props = this.propsList.map(({ interval = 180, stepTimer }) => interval - stepTimer);
-    return Math.max(0, Math.min(...steps, ...props)) / this.speed;
+    return Math.max(1, Math.min(...steps, ...props) / this.speed);
   }
 
   private play(sheep: Sheep, time: number, platforms: readonly Platform[]): void {

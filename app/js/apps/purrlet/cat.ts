@@ -1,0 +1,508 @@
+import type { Random } from '../../lib/random.ts';
+import {
+  type Anchor,
+  type Direction,
+  directionOf,
+  distance,
+  type Point,
+  type Side,
+  sideToScratch,
+  type WindowEdges,
+} from './places.ts';
+import { isMode, type Memory, type Settings, usualSpeed } from './settings.ts';
+
+export type CatState =
+  | 'sitting'
+  | 'running'
+  | 'crouching'
+  | 'pouncing'
+  | 'playing'
+  | 'sleeping'
+  | 'purring'
+  | 'washing'
+  | 'yawning'
+  | 'scratching'
+  | 'alert'
+  | 'dragging';
+export type Mood = 'playful' | 'tender' | 'sleepy' | 'offended';
+
+export interface Particle extends Point {
+  vx: number;
+  vy: number;
+  alpha: number;
+  symbol: string;
+  color: string;
+}
+interface Fading extends Point {
+  alpha: number;
+}
+interface PawPrint extends Fading {
+  /** Degrees. */
+  angle: number;
+}
+/** A ball of yarn. */
+interface Yarn extends Point {
+  vx: number;
+  vy: number;
+  /** How often the cat will still strike it. */
+  strikes: number;
+  age: number;
+}
+
+/** Milliseconds of one frame: while something moves, while the cat rests, and while it sleeps without a dream. */
+const quickFrame = 1000 / 60;
+const slowFrame = 100;
+const deepFrame = 500;
+
+const lively: ReadonlySet<CatState> = new Set(['running', 'crouching', 'pouncing', 'purring', 'alert', 'dragging']);
+
+/** So close to the pointer it stops, so that it is never in the way. */
+const armLength = 46;
+const fear = 150;
+const wakesFor = 170;
+
+/** How the cat lives, frame by frame. It needs no page: what it sees is given by the methods that are overridden. */
+export class Cat {
+  settings: Settings;
+  stats: Memory;
+  /** The middle of the cat. */
+  x = 120;
+  y = 120;
+  targetX = 120;
+  targetY = 120;
+  direction: Direction = 'e';
+  state: CatState = 'sitting';
+  /** Frames left of a state that ends by itself. */
+  stateTimer = 0;
+  /** Milliseconds without anything to do. */
+  idleTime = 0;
+  /** A clock time before which it does not fall asleep. */
+  sleepLockUntil = 0;
+  frame = 0;
+  speed: number;
+  /** Milliseconds since its state began. */
+  clock = 0;
+  scratchSide: Side | null = null;
+  /** Pixels it was last pulled to the right. */
+  swing = 0;
+
+  particles: Particle[] = [];
+  sleepZzz: Fading[] = [];
+  pawprints: PawPrint[] = [];
+  prop: Yarn | null = null;
+
+  /** The pointer, and when it last moved. */
+  pointer = { x: 0, y: 0, movedAt: Number.NEGATIVE_INFINITY };
+  private strolled = 0;
+  private offendedUntil = 0;
+  private readonly liftedAt: number[] = [];
+  private readonly pettedAt: number[] = [];
+  protected readonly random: Random;
+
+  constructor(settings: Settings, stats: Memory, random: Random = Math.random) {
+    this.settings = settings;
+    this.stats = stats;
+    this.random = random;
+    this.speed = Number(settings.speed) || usualSpeed;
+  }
+
+  // ── What it sees ──
+
+  now(): number {
+    return performance.now();
+  }
+  get screen(): { width: number; ground: number } {
+    return { width: 1024, ground: 740 };
+  }
+  getWindowEdges(): WindowEdges[] {
+    return [];
+  }
+  getPinnetAnchor(): Anchor | null {
+    return null;
+  }
+  playSound(_name: 'meow' | 'purr' | 'pounce'): void {}
+
+  // ── What it feels ──
+
+  get mood(): Mood {
+    const now = this.now();
+    if (now < this.offendedUntil) return 'offended';
+    if (this.pettedAt.filter((at) => now - at < 90_000).length >= 2) return 'tender';
+    const hour = new Date().getHours();
+    return hour >= 23 || hour < 6 ? 'sleepy' : 'playful';
+  }
+
+  /** To be lifted again and again is no way to treat a cat. */
+  protected feelLifted(): void {
+    const now = this.now();
+    this.liftedAt.push(now);
+    if (this.liftedAt.filter((at) => now - at < 40_000).length < 4) return;
+    this.offendedUntil = now + 45_000;
+    this.liftedAt.length = 0;
+  }
+
+  protected feelPetted(): void {
+    this.pettedAt.push(this.now());
+    if (this.pettedAt.length > 5) this.pettedAt.shift();
+    this.offendedUntil = 0;
+  }
+
+  // ── Time ──
+
+  /** How long a frame lasts now. */
+  get pace(): number {
+    const isMoving = lively.has(this.state);
+    const isSeen = this.particles.length > 0 || this.pawprints.length > 0 || this.prop !== null;
+    if (isMoving || isSeen) return quickFrame;
+    return this.state === 'sleeping' && this.sleepZzz.length === 0 ? deepFrame : slowFrame;
+  }
+
+  /** One frame of its life. */
+  live(): void {
+    const { pace } = this;
+    this.frame++;
+    this.clock += pace;
+    if (this.stateTimer > 0 && --this.stateTimer === 0) this.finishState();
+    if (this.state === 'running') this.run();
+    else if (this.state === 'pouncing') this.fly();
+    else if (this.state === 'sleeping') this.dream();
+    else if (this.state === 'sitting') this.sit(pace);
+    this.rollYarn();
+    this.updateParticles();
+  }
+
+  protected become(state: CatState, frames = 0): void {
+    this.state = state;
+    this.stateTimer = frames;
+    this.clock = 0;
+  }
+
+  private finishState(): void {
+    if (this.state === 'crouching') {
+      this.playSound('pounce');
+      this.become('pouncing', 18);
+    } else if (this.state === 'yawning' && this.idleTime > 0) this.fallAsleep();
+    else if (this.state !== 'dragging' && this.state !== 'sleeping') this.become('sitting');
+  }
+
+  // ── Sitting ──
+
+  private sit(milliseconds: number): void {
+    this.idleTime += milliseconds;
+    const isAway = this.mood === 'offended';
+    if (!isAway && this.findSomethingToDo()) {
+      this.idleTime = 0;
+      return;
+    }
+    const isTired = this.idleTime > (this.mood === 'sleepy' ? 9000 : 26_000) && this.now() > this.sleepLockUntil;
+    if (isTired && !isAway) this.become('yawning', 16);
+    else if (this.clock > 2500 && this.random() < 0.006) this.passTheTime();
+  }
+
+  private passTheTime(): void {
+    const side = this.detectNearbyEdge();
+    if (side && this.random() < 0.6) {
+      this.scratchSide = side;
+      this.become('scratching', 26);
+    } else this.become('washing', 34);
+  }
+
+  /** Answers whether something has caught its eye. */
+  private findSomethingToDo(): boolean {
+    if (this.prop) return this.goTo(this.prop, 24);
+    if (this.settings.mode === 'chase') return this.lookForPointer();
+    if (this.settings.mode === 'runaway') return this.lookForDanger();
+    if (this.settings.mode === 'pinnet') return this.stayWithPinnet();
+    const isBored = this.idleTime > 4000 && this.random() < 0.012;
+    const { hasBed, bedX, bedY } = this.stats;
+    if (isBored && hasBed && this.random() < 0.12)
+      this.aim(bedX, bedY); // It knows where it slept well.
+    else if (isBored) this.pickWanderTarget();
+    return isBored && this.goTo({ x: this.targetX, y: this.targetY }, 12);
+  }
+
+  private lookForPointer(): boolean {
+    const away = distance(this, this.pointer);
+    const restsFor = this.now() - this.pointer.movedAt;
+    if (restsFor === Number.POSITIVE_INFINITY) return false;
+    this.face(this.pointer);
+    if (away > armLength + 70 || (away > armLength + 6 && restsFor > 900))
+      return this.goTo(this.pointer, armLength + 4);
+    if (away < armLength + 40 && restsFor < 250 && this.random() < 0.12) this.become('playing', 14);
+    return this.state !== 'sitting';
+  }
+
+  private lookForDanger(): boolean {
+    if (distance(this, this.pointer) > fear || this.now() - this.pointer.movedAt > 1500) return false;
+    this.flee();
+    this.become('running');
+    return true;
+  }
+
+  /** Away from the pointer; out of a corner it slips along the edge. */
+  private flee(): void {
+    const { width, ground } = this.screen;
+    const from = Math.atan2(this.y - this.pointer.y, this.x - this.pointer.x);
+    let farthest = -1;
+    for (const turn of [0, 0.7, -0.7, 1.4, -1.4, 2.2, -2.2]) {
+      const x = Math.min(width - 30, Math.max(30, this.x + Math.cos(from + turn) * 260));
+      const y = Math.min(ground - 20, Math.max(30, this.y + Math.sin(from + turn) * 260));
+      const away = distance({ x, y }, this.pointer) - Math.abs(turn) * 20;
+      if (away <= farthest) continue;
+      farthest = away;
+      this.targetX = x;
+      this.targetY = y;
+    }
+  }
+
+  private stayWithPinnet(): boolean {
+    const spot = this.besidePinnet(24);
+    if (!spot || distance(this, spot) < 30) return false;
+    this.targetX = spot.x;
+    this.targetY = spot.y;
+    return this.goTo(spot, 4);
+  }
+
+  private goTo(target: Point, near: number): boolean {
+    if (distance(this, target) <= near) return this.prop === target && this.strike();
+    this.targetX = target.x;
+    this.targetY = target.y;
+    this.become('running');
+    return true;
+  }
+
+  /** Just left of the assistant's feet. */
+  protected besidePinnet(gap: number): Point | null {
+    const anchor = this.getPinnetAnchor();
+    if (!anchor) return null;
+    return { x: Math.max(24, anchor.left - gap), y: Math.min(this.screen.ground - 18, anchor.bottom - 14) };
+  }
+
+  sendToPinnet(): boolean {
+    const spot = this.besidePinnet(24);
+    if (!spot) return false;
+    this.targetX = spot.x;
+    this.targetY = spot.y;
+    this.idleTime = 0;
+    this.stats.pinnetVisits++;
+    if (this.state === 'sleeping') this.triggerAlert();
+    else if (this.state === 'sitting') this.become('running');
+    return true;
+  }
+
+  pickWanderTarget(): void {
+    const { width, ground } = this.screen;
+    const edges = this.getWindowEdges();
+    if (this.random() < 0.45 && edges.length > 0) {
+      const { left, right, top } = edges[Math.floor(this.random() * edges.length)]!;
+      this.aim(left + 24 + this.random() * Math.max(20, right - left - 48), Math.max(20, top - 14));
+      return;
+    }
+    const beside = this.random() < 0.3 ? this.besidePinnet(24) : null;
+    if (beside) this.aim(beside.x, beside.y);
+    else this.aim(36 + this.random() * Math.max(80, width - 72), 36 + this.random() * Math.max(80, ground - 56));
+  }
+
+  private aim(x: number, y: number): void {
+    this.targetX = Math.round(x);
+    this.targetY = Math.round(y);
+  }
+
+  detectNearbyEdge(): Side | null {
+    return sideToScratch(this, this.screen, this.getWindowEdges());
+  }
+
+  // ── Running ──
+
+  private run(): void {
+    const { mode } = this.settings;
+    let near = Math.max(2, this.speed);
+    if (this.prop) {
+      this.targetX = this.prop.x;
+      this.targetY = this.prop.y;
+      near = 22;
+    } else if (mode === 'chase') {
+      this.targetX = this.pointer.x;
+      this.targetY = this.pointer.y;
+      near = armLength;
+    } else if (mode === 'runaway' && distance(this, this.pointer) < 80) this.flee();
+
+    const target = { x: this.targetX, y: this.targetY };
+    const left = distance(this, target);
+    if (left <= near) {
+      this.arrive();
+      return;
+    }
+    // The last steps before a pointer that keeps still are a leap.
+    const isPrey = mode === 'chase' && !this.prop && this.mood === 'playful';
+    if (isPrey && left < 150 && left > 110 && this.now() - this.pointer.movedAt > 350 && this.random() < 0.06) {
+      this.become('crouching', 40);
+      return;
+    }
+    this.face(target);
+    this.advance(target, Math.min(this.speed, left - near + 0.5));
+    this.strolled += this.speed;
+    if (this.strolled > 15) this.leavePrint();
+  }
+
+  private arrive(): void {
+    this.become('sitting');
+    this.idleTime = 0;
+    if (this.prop) this.strike();
+    else if (this.settings.mode === 'pinnet') this.become('purring', 90);
+  }
+
+  private advance(target: Point, pixels: number): void {
+    const left = distance(this, target) || 1;
+    this.x += ((target.x - this.x) / left) * pixels;
+    this.y += ((target.y - this.y) / left) * pixels;
+  }
+
+  private fly(): void {
+    const target = this.prop ?? this.pointer;
+    if (distance(this, target) > armLength) this.advance(target, this.speed * 1.9);
+  }
+
+  private leavePrint(): void {
+    this.strolled = 0;
+    if (!this.settings.pawprints) return;
+    const angle = Math.atan2(this.targetY - this.y, this.targetX - this.x);
+    const side = this.frame % 2 ? 4 : -4;
+    this.pawprints.push({
+      x: this.x - Math.sin(angle) * side,
+      y: this.y + 10 + Math.cos(angle) * side,
+      angle: (angle * 180) / Math.PI,
+      alpha: 0.5,
+    });
+  }
+
+  private face({ x, y }: Point): void {
+    this.updateDirectionFromAngle((Math.atan2(y - this.y, x - this.x) * 180) / Math.PI);
+  }
+
+  updateDirectionFromAngle(angle: number): void {
+    this.direction = directionOf(angle);
+  }
+
+  // ── Sleeping ──
+
+  private fallAsleep(): void {
+    this.become('sleeping');
+    this.stats.naps++;
+    Object.assign(this.stats, { hasBed: true, bedX: Math.round(this.x), bedY: Math.round(this.y) });
+  }
+
+  private dream(): void {
+    if (this.sleepZzz.length === 0 && this.frame % 70 === 0)
+      this.sleepZzz.push({ x: this.x + 4, y: this.y - 8, alpha: 1 });
+    const { mode } = this.settings;
+    const isMoving = this.now() - this.pointer.movedAt < 200;
+    const away = distance(this, this.pointer);
+    const isCalled =
+      this.prop !== null ||
+      (mode === 'chase' && isMoving && away > wakesFor && this.clock > 6000) ||
+      (mode === 'runaway' && isMoving && away < 70) ||
+      (mode === 'wander' && this.clock > 45_000 && this.random() < 0.01);
+    if (isCalled) this.triggerAlert();
+  }
+
+  /** Something wakes or startles it. */
+  triggerAlert(): void {
+    this.become('alert', 34);
+    this.idleTime = 0;
+    this.sleepZzz = [];
+  }
+
+  // ── Its ball of yarn ──
+
+  throwYarn(): void {
+    const x = 60 + this.random() * (this.screen.width - 120);
+    this.prop = { x, y: -10, vx: (this.random() - 0.5) * 5, vy: 0, strikes: 7, age: 0 };
+    if (this.state === 'sleeping') this.triggerAlert();
+  }
+
+  private strike(): boolean {
+    const yarn = this.prop;
+    if (!yarn) return false;
+    this.become('playing', 16);
+    yarn.vx = (yarn.x >= this.x ? 1 : -1) * (3 + this.random() * 5);
+    yarn.vy = -3 - this.random() * 4;
+    if (--yarn.strikes <= 0) this.prop = null;
+    return true;
+  }
+
+  private rollYarn(): void {
+    const yarn = this.prop;
+    if (!yarn) return;
+    const floor = this.screen.ground - 7;
+    yarn.age++;
+    yarn.vy += 0.28;
+    yarn.x += yarn.vx;
+    yarn.y += yarn.vy;
+    if (yarn.y > floor) {
+      yarn.y = floor;
+      yarn.vy = yarn.vy > 1 ? yarn.vy * -0.55 : 0;
+      yarn.vx *= 0.985;
+    }
+    if (yarn.x < 8 || yarn.x > this.screen.width - 8) {
+      yarn.x = Math.min(this.screen.width - 8, Math.max(8, yarn.x));
+      yarn.vx *= -0.7;
+    }
+    if (yarn.age > 3600) this.prop = null;
+  }
+
+  // ── Effects ──
+
+  spawnParticle(x: number, y: number, symbol: string, color: string): void {
+    this.particles.push({ x, y, vx: 0, vy: -0.6, alpha: 1, symbol, color });
+  }
+
+  spawnSparkles(x: number, y: number): void {
+    for (let spark = 0; spark < 10; spark++) {
+      const angle = (spark * 36 * Math.PI) / 180;
+      this.particles.push({
+        x: x - 4,
+        y: y + 4,
+        vx: 1.6 * Math.cos(angle),
+        vy: 1.6 * Math.sin(angle) - 0.4,
+        alpha: 1,
+        symbol: ['✻', '✶', '✳'][spark % 3]!,
+        color: ['#d97757', '#f59e0b', '#ffffff'][spark % 3]!,
+      });
+    }
+  }
+
+  updateParticles(): void {
+    for (const letter of this.sleepZzz) {
+      letter.y -= 0.55;
+      letter.x += 0.28;
+      letter.alpha -= 0.015;
+    }
+    for (const particle of this.particles) {
+      particle.x += particle.vx;
+      particle.y += particle.vy;
+      particle.alpha -= 0.022;
+    }
+    for (const print of this.pawprints) print.alpha -= 0.006;
+    const isSeen = ({ alpha }: { alpha: number }) => alpha > 0;
+    if (!this.sleepZzz.every(isSeen)) this.sleepZzz = this.sleepZzz.filter(isSeen);
+    if (!this.particles.every(isSeen)) this.particles = this.particles.filter(isSeen);
+    if (!this.pawprints.every(isSeen)) this.pawprints = this.pawprints.filter(isSeen);
+  }
+
+  // ── What it is asked to do ──
+
+  /** Refuses anything but the four modes. */
+  setMode(mode: unknown): boolean {
+    if (!isMode(mode)) return false;
+    this.settings.mode = mode;
+    this.idleTime = 0;
+    this.sleepLockUntil = 0;
+    if (mode === 'pinnet') this.sendToPinnet();
+    if (mode === 'wander') {
+      this.pickWanderTarget();
+      if (this.state === 'sitting') this.become('running');
+    }
+    return true;
+  }
+}

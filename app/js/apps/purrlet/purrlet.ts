@@ -1,0 +1,506 @@
+import './purrlet.css';
+import { Lifetime } from '../../lib/lifetime.ts';
+import { writeStored } from '../../lib/stored.ts';
+import { Icons } from '../../shell/icons.ts';
+import type { BackgroundProcess } from '../../shell/neighbours/task-manager.ts';
+import { soundSys } from '../../shell/sound.ts';
+import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
+import { winManager } from '../../shell/windows.ts';
+import { measureScreen, windowsInView } from '../../shell/windows-in-view.ts';
+import { Cat } from './cat.ts';
+import { type Coat, getCoats } from './coats.ts';
+import type { CatPainter } from './painter.ts';
+import { type Anchor, distance, type WindowEdges } from './places.ts';
+import { memoryKey, readMemory, readSettings, storageKey, usualSpeed } from './settings.ts';
+import { type SoundName, sounds } from './sounds.ts';
+
+/** From the middle of the cat to the edges of the box that takes the pointer. */
+const reach = 18;
+
+/** The cat on the desktop. */
+export class AppPurrlet extends Cat {
+  readonly storageKey = storageKey;
+  enabled = false;
+  layerEl: HTMLElement | null = null;
+  canvas: HTMLCanvasElement | null = null;
+  ctx: CanvasRenderingContext2D | null = null;
+  /** The cat's box on the page: it takes the pointer. */
+  actorEl: HTMLElement | null = null;
+  trayEl: HTMLElement | null = null;
+  animId = 0;
+
+  isDragging = false;
+  dragMoved = false;
+  /** From the middle of the cat to where it was taken hold of. */
+  dragOffsetX = 0;
+  dragOffsetY = 0;
+  lastMouseX = 0;
+  lastMouseY = 0;
+
+  readonly basketWinId = 'app_purrlet';
+  basketAnimId = 0;
+  /** The preview cat pricks up its ears until then. */
+  basketPerkUntil = 0;
+  readonly secretWord = 'pembo';
+  secretPos = 0;
+
+  private life = new Lifetime();
+  private painter: CatPainter | undefined;
+  private faceOf: ((coat: Coat) => string) | undefined;
+  private refreshBasket: (() => void) | undefined;
+  private pause: ReturnType<typeof setTimeout> | undefined;
+  private lastFrame = 0;
+
+  constructor() {
+    super(readSettings(), readMemory());
+  }
+
+  // ── Coming and going ──
+
+  toggle(): void {
+    if (this.enabled) this.stop();
+    else {
+      this.start();
+      this.playSound('meow');
+    }
+    const message = t(this.enabled ? 'purrlet.runMsg' : 'purrlet.sleepMsg');
+    winManager.openDialog({ title: 'Purrlet 98', icon: 'purrlet', message });
+  }
+
+  start(): void {
+    if (this.enabled) return;
+    this.enabled = true;
+    this.life = new Lifetime();
+    this.idleTime = 0;
+    this.become('sitting');
+    this.ensureLayer();
+    this.addTrayIcon();
+    const { signal } = this.life;
+    window.addEventListener('resize', () => this.fitCanvas(), { signal });
+    const follow = ({ clientX, clientY }: PointerEvent) => {
+      this.pointer.x = clientX;
+      this.pointer.y = clientY;
+      this.pointer.movedAt = this.now();
+    };
+    window.addEventListener('pointermove', follow, { capture: true, passive: true, signal });
+    document.addEventListener('visibilitychange', () => this.wake(), { signal });
+    this.life.onEnd(() => this.cancelFrame());
+    void this.loadPictures();
+    this.updateBasket();
+    this.lastFrame = performance.now();
+    this.requestFrame();
+  }
+
+  stop(): void {
+    if (!this.enabled) return;
+    this.enabled = false;
+    this.isDragging = false;
+    this.prop = null;
+    this.sleepZzz = [];
+    this.particles = [];
+    this.pawprints = [];
+    this.life.end();
+    writeStored(memoryKey, this.stats);
+    this.updateBasket();
+  }
+
+  processList(): BackgroundProcess[] {
+    if (!this.enabled) return [];
+    const isBusy = this.state === 'running' || this.state === 'pouncing';
+    return [
+      {
+        pid: 1998,
+        imageName: 'purrlet.exe',
+        cpu: isBusy ? 0.6 : this.state === 'sleeping' ? 0 : 0.2,
+        mem: 960,
+        priority: 'Normal',
+        user: 'User',
+        isPurrlet: true,
+      },
+    ];
+  }
+
+  /** The drawings come when the cat is first called. */
+  private async loadPictures(): Promise<void> {
+    const { CatPainter, faceOf } = await import('./drawing.ts');
+    this.faceOf = faceOf;
+    if (this.ctx) this.painter = new CatPainter(this.ctx);
+    this.updateTrayTooltip();
+  }
+
+  // ── Its place on the page ──
+
+  private ensureLayer(): void {
+    const layer = document.createElement('div');
+    layer.id = 'purrlet-layer';
+    const canvas = document.createElement('canvas');
+    const actor = document.createElement('div');
+    actor.className = 'purrlet-cat';
+    layer.append(canvas, actor);
+    document.body.append(layer);
+    this.layerEl = layer;
+    this.canvas = canvas;
+    this.ctx = canvas.getContext('2d');
+    this.actorEl = actor;
+    this.fitCanvas();
+    this.keepInView();
+    this.bindActorEvents();
+    this.syncActorElement();
+    this.life.onEnd(() => {
+      layer.remove();
+      canvas.width = canvas.height = 0; // Gives the memory of the picture back.
+      this.layerEl = this.canvas = this.ctx = this.actorEl = null;
+      this.painter = undefined;
+    });
+  }
+
+  private fitCanvas(): void {
+    if (!this.canvas) return;
+    this.canvas.width = window.innerWidth;
+    this.canvas.height = window.innerHeight;
+    this.painter?.forget();
+    this.keepInView();
+  }
+
+  private keepInView(): void {
+    const { width, ground } = this.screen;
+    this.x = Math.max(reach, Math.min(width - reach, this.x));
+    this.y = Math.max(reach, Math.min(ground - 16, this.y));
+  }
+
+  syncActorElement(): void {
+    const { actorEl, state, direction, settings } = this;
+    if (!actorEl) return;
+    const place = `translate(${Math.round(this.x) - reach}px, ${Math.round(this.y) - reach}px)`;
+    if (actorEl.style.transform !== place) actorEl.style.transform = place;
+    for (const [name, value] of Object.entries({ state, direction, coat: settings.coat })) {
+      if (actorEl.dataset[name] !== value) actorEl.dataset[name] = value;
+    }
+  }
+
+  private addTrayIcon(): void {
+    const { trayEl, clockEl } = window.taskbar ?? {};
+    if (!trayEl || !clockEl) return;
+    const icon = document.createElement('span');
+    icon.className = 'tray-icon purrlet-tray';
+    icon.addEventListener('click', () => this.pet());
+    icon.addEventListener('contextmenu', (event) => {
+      event.preventDefault();
+      event.stopPropagation(); // The taskbar has a menu of its own.
+      void this.openContextMenu(event.clientX, event.clientY);
+    });
+    trayEl.insertBefore(icon, clockEl);
+    this.trayEl = icon;
+    showInLanguage(this.life, () => this.updateTrayTooltip());
+    this.life.onEnd(() => {
+      icon.remove();
+      this.trayEl = null;
+    });
+  }
+
+  updateTrayTooltip(): void {
+    if (!this.trayEl) return;
+    const coat = this.getCurrentCoat();
+    const verb = t(coat.secret ? 'purrlet.toPraise' : 'purrlet.toPet');
+    const name = inLanguage([coat.nameRu, coat.nameEn]);
+    const tooltip = t('purrlet.tray', name, this.getStateLabel(), verb);
+    if (this.trayEl.title !== tooltip) this.trayEl.title = tooltip;
+    const face = this.faceOf?.(coat) ?? Icons.purrlet ?? '';
+    if (this.trayEl.dataset.coat === coat.id && this.faceOf) return;
+    this.trayEl.innerHTML = face;
+    if (this.faceOf) this.trayEl.dataset.coat = coat.id;
+  }
+
+  getStateLabel(): string {
+    return t(`purrlet.state.${this.enabled ? this.state : 'off'}`);
+  }
+
+  // ── What it sees and says ──
+
+  override get screen(): { width: number; ground: number } {
+    return measureScreen();
+  }
+
+  override getWindowEdges(): WindowEdges[] {
+    return windowsInView()
+      .filter(({ left, top, right, bottom }) => right - left >= 60 && bottom - top >= 40)
+      .map(({ id, left, top, right, bottom }) => ({
+        id,
+        left: Math.round(left),
+        top: Math.round(top),
+        right: Math.round(right),
+        bottom: Math.round(bottom),
+      }));
+  }
+
+  override getPinnetAnchor(): Anchor | null {
+    const { visible, charEl } = window.appPinnet ?? {};
+    if (!visible || !charEl) return null;
+    const { left, top, right, bottom, width, height } = charEl.getBoundingClientRect();
+    if (width === 0 || height === 0) return null;
+    return {
+      x: Math.round(left + width / 2),
+      y: Math.round(top + height / 2),
+      left: Math.round(left),
+      top: Math.round(top),
+      right: Math.round(right),
+      bottom: Math.round(bottom),
+    };
+  }
+
+  override playSound(name: SoundName): void {
+    if (this.settings.sound && Object.hasOwn(sounds, name)) soundSys.play(sounds[name]);
+  }
+
+  // ── Under the hand ──
+
+  bindActorEvents(): void {
+    const { actorEl } = this;
+    if (!actorEl) return;
+    const { signal } = this.life;
+    const own = (type: 'pointerdown' | 'dblclick' | 'contextmenu', act: (event: PointerEvent) => void) =>
+      actorEl.addEventListener(
+        type,
+        (event) => {
+          event.preventDefault();
+          event.stopPropagation(); // The desktop below has menus and icons of its own.
+          act(event as PointerEvent);
+        },
+        { signal },
+      );
+    own('pointerdown', (event) => {
+      if (event.button === 0) this.pickUp(event);
+    });
+    own('dblclick', () => void this.openBasket());
+    own('contextmenu', ({ clientX, clientY }) => void this.openContextMenu(clientX, clientY));
+  }
+
+  private pickUp({ clientX, clientY, pointerId }: PointerEvent): void {
+    const actor = this.actorEl!;
+    this.isDragging = true;
+    this.dragMoved = false;
+    this.dragOffsetX = clientX - this.x;
+    this.dragOffsetY = clientY - this.y;
+    this.lastMouseX = clientX;
+    this.lastMouseY = clientY;
+    this.become('dragging');
+    this.idleTime = 0;
+    this.sleepZzz = [];
+    actor.classList.add('is-dragging');
+    actor.setPointerCapture(pointerId);
+    const held = this.life.child();
+    const { signal } = held;
+    actor.addEventListener('pointermove', (event) => this.carry(event), { signal });
+    actor.addEventListener(
+      'lostpointercapture',
+      () => {
+        held.end();
+        this.finishDragging();
+      },
+      { signal },
+    );
+    this.wake();
+  }
+
+  private carry({ clientX, clientY }: PointerEvent): void {
+    const moved = Math.hypot(clientX - this.lastMouseX, clientY - this.lastMouseY);
+    if (!this.dragMoved && moved < 3) return;
+    this.dragMoved = true;
+    this.swing = this.swing * 0.8 + (this.lastMouseX - clientX) * 0.2;
+    this.lastMouseX = clientX;
+    this.lastMouseY = clientY;
+    this.x = clientX - this.dragOffsetX;
+    this.y = clientY - this.dragOffsetY;
+    this.keepInView();
+  }
+
+  finishDragging(): void {
+    if (!this.isDragging) return;
+    this.isDragging = false;
+    this.actorEl?.classList.remove('is-dragging');
+    if (!this.dragMoved) this.pet();
+    else {
+      this.feelLifted();
+      if (!this.checkDroppedOnPinnet()) {
+        this.become('sitting');
+        this.idleTime = 0;
+        this.targetX = this.x;
+        this.targetY = this.y;
+        this.playSound('pounce');
+      }
+    }
+    this.syncActorElement();
+    this.updateBasket();
+  }
+
+  checkDroppedOnPinnet(): boolean {
+    const anchor = this.getPinnetAnchor();
+    const spot = this.besidePinnet(22);
+    if (!anchor || !spot || distance(this, anchor) > 88) return false;
+    this.x = this.targetX = spot.x;
+    this.y = this.targetY = spot.y;
+    this.direction = 'e';
+    this.become('purring', 110);
+    this.idleTime = 0;
+    this.sleepLockUntil = this.now() + 5000;
+    this.stats.pinnetVisits++;
+    this.spawnParticle(this.x, this.y - 16, '♥', '#ff5878');
+    this.playSound('purr');
+    window.pinnetSystem?.onPurrkinDroppedOnPinnet?.(this);
+    return true;
+  }
+
+  pet(): void {
+    if (!this.enabled) this.start();
+    this.become('purring', 95);
+    this.idleTime = 0;
+    this.sleepLockUntil = this.now() + 3500;
+    this.targetX = this.x;
+    this.targetY = this.y;
+    this.stats.petted++;
+    this.feelPetted();
+    this.playSound('purr');
+    const isPembo = this.getCurrentCoat().secret;
+    this.spawnParticle(this.x - 6, this.y - 18, '♥', '#ff5878');
+    this.spawnParticle(this.x + 8, this.y - 22, isPembo ? '✻' : '♪', isPembo ? '#d97757' : '#60a8f0');
+    const anchor = this.getPinnetAnchor();
+    if (anchor && distance(this, anchor) < 120) window.pinnetSystem?.onPurrkinEvent?.('purr', this);
+    this.updateBasket();
+    this.wake();
+  }
+
+  async openContextMenu(x: number, y: number): Promise<void> {
+    (await import('./menu.ts')).openMenu(this, x, y);
+  }
+
+  async openBasket(): Promise<void> {
+    this.refreshBasket = (await import('./basket.ts')).openBasket(this) ?? this.refreshBasket;
+  }
+
+  updateBasket(): void {
+    this.updateTrayTooltip();
+    if (winManager.hasWindow(this.basketWinId)) this.refreshBasket?.();
+  }
+
+  // ── Settings and coats ──
+
+  override setMode(mode: unknown): boolean {
+    if (!super.setMode(mode)) return false;
+    this.saveSettings();
+    this.wake();
+    return true;
+  }
+
+  saveSettings(): void {
+    writeStored(storageKey, this.settings);
+    this.speed = Number(this.settings.speed) || usualSpeed;
+    this.updateBasket();
+  }
+
+  getCoats = getCoats;
+
+  getVisibleCoatIds(): string[] {
+    return Object.values(getCoats())
+      .filter(({ secret }) => !secret || this.settings.pemboUnlocked)
+      .map(({ id }) => id);
+  }
+
+  private coatOf(id: string): Coat | undefined {
+    const coats = getCoats();
+    return Object.hasOwn(coats, id) ? coats[id] : undefined;
+  }
+
+  getCurrentCoat(): Coat {
+    return this.coatOf(this.settings.coat) ?? this.coatOf('white')!;
+  }
+
+  setCoat(id: string): boolean {
+    const coat = this.coatOf(id);
+    if (!coat) return false;
+    const worn = this.getCurrentCoat();
+    if (coat !== worn && !worn.secret) this.settings.prevCoat = worn.id;
+    this.settings.coat = id;
+    if (coat.secret) this.spawnSparkles(this.x, this.y);
+    this.saveSettings();
+    this.syncActorElement();
+    this.wake();
+    return true;
+  }
+
+  /** Puts the hidden coat on, or takes it off again. */
+  togglePembo(): void {
+    if (this.getCurrentCoat().secret) {
+      const before = this.coatOf(this.settings.prevCoat);
+      this.setCoat(before && !before.secret ? before.id : 'white');
+      return;
+    }
+    this.settings.pemboUnlocked = true;
+    this.start();
+    this.setCoat('pembo');
+    this.playSound('meow');
+  }
+
+  /** The letter on the key, whichever alphabet is in use. */
+  secretKeyLetter({ code, key }: KeyboardEvent): string {
+    return (/^Key([A-Z])$/.exec(code)?.[1] ?? (/^[a-z]$/i.test(key) ? key : '')).toLowerCase();
+  }
+
+  /** There is a word that the cat knows. */
+  onSecretKey(event: KeyboardEvent): void {
+    if (winManager.activeWindowId !== this.basketWinId) {
+      this.secretPos = 0;
+      return;
+    }
+    const letter = this.secretKeyLetter(event);
+    if (event.ctrlKey || event.altKey || event.metaKey || event.repeat || !letter) return;
+    const { secretWord } = this;
+    if (letter === secretWord[this.secretPos]) this.secretPos++;
+    else this.secretPos = letter === secretWord[0] ? 1 : 0;
+    if (this.secretPos > 0) this.basketPerkUntil = this.now() + 280;
+    if (this.secretPos < secretWord.length) return;
+    this.secretPos = 0;
+    this.basketPerkUntil = 0;
+    this.togglePembo();
+  }
+
+  // ── Frames ──
+
+  private readonly onFrame = (now: number): void => {
+    if (document.hidden) return; // Coming back into view wakes the cat.
+    const { pace, state } = this;
+    const due = Math.min(4, Math.round((now - this.lastFrame) / pace));
+    this.lastFrame = due === 4 ? now : this.lastFrame + due * pace;
+    for (let frame = 0; frame < due; frame++) this.live();
+    if (due > 0) {
+      this.syncActorElement();
+      this.painter?.draw(this, this.getCurrentCoat().palette);
+      if (this.state !== state) this.updateTrayTooltip();
+    }
+    this.scheduleNextFrame();
+  };
+
+  /** A cat at rest is looked after a few times a second, and drawn only when it moves an ear. */
+  private scheduleNextFrame(): void {
+    if (!this.enabled) return;
+    if (this.pace < 30) this.requestFrame();
+    else this.pause = setTimeout(() => this.onFrame(performance.now()), this.pace);
+  }
+
+  private requestFrame(): void {
+    this.animId = requestAnimationFrame(this.onFrame);
+  }
+
+  private cancelFrame(): void {
+    clearTimeout(this.pause);
+    cancelAnimationFrame(this.animId);
+  }
+
+  /** Something has begun that cannot wait. */
+  wake(): void {
+    if (!this.enabled) return;
+    this.cancelFrame();
+    this.requestFrame();
+  }
+}
+
+export const appPurrlet = new AppPurrlet();
