@@ -107,21 +107,28 @@ export class GameManager {
     return kept;
   }
 
-  refreshSystemUI(): void {
-    window.desktop?.renderIcons();
-    window.taskbar?.renderStartMenuContent();
+  /** What was bought or installed in another window of this machine must survive the next save here. */
+  followOtherWindow(): void {
+    Object.assign(this.state, this.loadState().state);
+    this.refreshSystemUI();
   }
 
-  finishInstallation(id: string): void {
+  refreshSystemUI(): void {
+    window.desktop?.renderIcons?.(); // Until they are built, both names mean elements of the page.
+    window.taskbar?.renderStartMenuContent?.();
+  }
+
+  /** Answers false, and installs nothing, when the disk has no room for it; the disk says so itself. */
+  finishInstallation(id: string): boolean {
     const entry = this.catalog[id];
-    if (!entry) return;
+    if (!entry || !this.putFiles(entry)) return false;
     if (!this.isInstalled(id)) {
       if (id === 'gantry') this.state.gantryInstalled = true;
       else this.state.installed.push(id);
       this.saveState();
     }
-    this.putFiles(entry);
     this.refreshSystemUI();
+    return true;
   }
 
   uninstallGame(id: string): void {
@@ -140,9 +147,9 @@ export class GameManager {
     return [...drive, entry.isApp ? 'Program Files' : 'Games'];
   }
 
-  private putFiles(entry: CatalogueEntry): void {
+  private putFiles(entry: CatalogueEntry): boolean {
     const parent = this.installFolder(entry);
-    if (!vfs.resolvePath(parent) || !entry.targetExe) return;
+    if (!vfs.resolvePath(parent) || !entry.targetExe) return true; // Nowhere to put them, or nothing to put.
     const program: FileNode = {
       type: 'executable',
       name: entry.targetExe,
@@ -150,12 +157,9 @@ export class GameManager {
       app: entry.id,
       size: `${Math.max(1, Math.round((entry.sizeKB ?? 640) / 8))} KB`,
     };
-    if (!entry.folder) {
-      vfs.writeFile(parent, entry.targetExe, program);
-      return;
-    }
-    if (!vfs.exists(parent, entry.folder)) vfs.createFolder(parent, entry.folder);
-    vfs.writeFile([...parent, entry.folder], entry.targetExe, program);
+    if (!entry.folder) return vfs.writeFile(parent, entry.targetExe, program);
+    if (!vfs.exists(parent, entry.folder) && !vfs.createFolder(parent, entry.folder)) return false;
+    return vfs.writeFile([...parent, entry.folder], entry.targetExe, program);
   }
 
   async openSetupWizard(id: string): Promise<void> {
@@ -199,6 +203,9 @@ export class GameManager {
 }
 
 export const gameManager = new GameManager();
+window.addEventListener('storage', ({ key, newValue }) => {
+  if (key === storageKey && newValue !== null) gameManager.followOtherWindow();
+});
 
 const arrivals: (() => void)[] = [];
 

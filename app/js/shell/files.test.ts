@@ -124,6 +124,27 @@ test('a large content that could not be written is reported and tried again', as
   expect((await switchOn()).vfs.readFile(paths.pictures, 'cat.bmp')).toBe(picture);
 });
 
+test('two windows of one machine undo nothing of each other', async () => {
+  vfs.writeFile([], 'old.txt', 'old');
+  const other = await switchOn();
+  const held = other.vfs.resolvePath(paths.documents);
+  vfs.writeFile(paths.documents, 'a.txt', 'A');
+  vfs.writeFile(paths.documents, 'photo.png', picture);
+  vfs.deleteItem([], 'old.txt', false);
+  await vi.waitFor(() => expect(localStorage.getItem(treeKey)).not.toContain('"unsafe"'));
+  await other.vfs.followOtherWindow(localStorage.getItem(treeKey)!);
+  other.vfs.writeFile(paths.documents, 'b.txt', 'B');
+  expect(other.vfs.resolvePath(paths.documents)).toBe(held);
+  expect(other.vfs.resolvePath(['My Computer', 'D:'])?.children).toBeDefined();
+  const { vfs: later } = await switchOn();
+  expect(['a.txt', 'b.txt', 'photo.png'].map((name) => later.readFile(paths.documents, name))).toEqual([
+    'A',
+    'B',
+    picture,
+  ]);
+  expect(later.exists([], 'old.txt')).toBe(false);
+});
+
 test('what does not fit beside the other large contents is refused beforehand', async () => {
   const { vfs } = await switchOn(25_000);
   expect(vfs.writeFile(paths.pictures, 'one.bmp', picture)).toBe(true);

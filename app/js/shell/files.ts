@@ -17,7 +17,7 @@ import {
   snapshot,
 } from './files/node.ts';
 import { repair } from './files/repair.ts';
-import { StoredTree } from './files/stored-tree.ts';
+import { StoredTree, storageKey } from './files/stored-tree.ts';
 import { tellAboutDisk } from './files/trouble.ts';
 import { registerSavedKeys } from './saved-keys.ts';
 
@@ -198,11 +198,22 @@ export class VirtualFileSystem {
   saveToStorage(): boolean {
     const kept = this.storage.save(this.root);
     if (!kept) tellAboutDisk('disk.full');
-    else for (const listener of this.listeners) listener();
+    else this.tellListeners();
     return kept;
   }
   save(): boolean {
     return this.saveToStorage();
+  }
+
+  private tellListeners(): void {
+    for (const listener of this.listeners) listener();
+  }
+
+  /** Takes over what another window of this machine has just saved, or the next save here would undo it. */
+  async followOtherWindow(text: string): Promise<void> {
+    if (!(await this.storage.follow(this.root, text))) return;
+    this.tellListeners();
+    window.desktop?.renderIcons?.();
   }
 
   /** For windows that show files: called after each change that was kept, until the life ends. */
@@ -310,6 +321,9 @@ const reading = StoredTree.needsContents() ? contents.read().catch(console.error
 await Promise.race([reading, new Promise((resolve) => setTimeout(resolve, patience))]);
 export const vfs = new VirtualFileSystem(storage);
 reading.then(() => storage.fill(vfs.root));
+window.addEventListener('storage', ({ key, newValue }) => {
+  if (key === storageKey && newValue !== null) vfs.followOtherWindow(newValue).catch(console.error);
+});
 
 declare global {
   interface Window {

@@ -55,6 +55,11 @@ export class I18nManager {
 
 export const i18n = new I18nManager();
 
+// Changed in another window of this machine, the language changes here as well.
+window.addEventListener('storage', ({ key, newValue }) => {
+  if (key === i18n.storageKey) i18n.setLanguage(newValue as Language);
+});
+
 export const t = (key: string, ...values: unknown[]): string => i18n.t(key, ...values);
 
 /** Every module brings its own texts: `addTexts({ 'notepad.title': ['Блокнот', 'Notepad'] })`. */

@@ -63,7 +63,11 @@ export function completeDownload(download: Download): void {
   const hasWindow = winManager.hasWindow(progressWindowId(id));
   downloads.delete(id);
   if (!gameManager.state.downloaded.includes(id)) gameManager.state.downloaded.push(id);
-  gameManager.finishInstallation(id);
+  if (!gameManager.finishInstallation(id)) {
+    downloads.set(id, { ...download, paused: true }); // Resumed with more room on the disk, it only has to be installed.
+    refresh();
+    return;
+  }
   refresh();
   window.soundSys?.playDing();
   if (autoLaunch) {

@@ -1,7 +1,8 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { gameManager, registerGame } from '../../shell/catalogue.ts';
+import { completeDownload } from './downloading.ts';
 import { serverList } from './servers.ts';
-import { buyGame, getGameState, sortGameIds } from './store.ts';
+import { buyGame, downloads, getGameState, sortGameIds } from './store.ts';
 
 const launch = () => {};
 beforeEach(() => {
@@ -25,6 +26,20 @@ test('a bought game has an order, is owned and tells the listeners of the catalo
   expect(buyGame('one').id).toMatch(/^T[0-9A-Z]+$/);
   expect(getGameState('one')).toBe('owned');
   expect(heard[0]).toContain('one');
+});
+
+test('a game for which the disk has no room waits to be installed', () => {
+  registerGame({ id: 'one', targetExe: 'ONE.EXE' });
+  const download = { id: 'one', doneKB: 9, totalKB: 9, paused: false, autoLaunch: false, kbps: 1 };
+  const refuse = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  completeDownload(download);
+  refuse.mockRestore();
+  expect(gameManager.isInstalled('one')).toBe(false);
+  expect(downloads.get('one')?.paused).toBe(true);
+  completeDownload(downloads.get('one')!);
+  expect(gameManager.isInstalled('one')).toBe(true);
 });
 
 test('servers of one game and seed are always the same, the nearest first', () => {

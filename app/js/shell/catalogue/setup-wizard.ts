@@ -2,7 +2,7 @@ import '../../../css/setup.css';
 import { type CatalogueEntry, gameManager } from '../catalogue.ts';
 import { createProgress } from '../controls/create-progress.ts';
 import { make, picture } from '../controls/make.ts';
-import { t } from '../texts.ts';
+import { showInLanguage, t } from '../texts.ts';
 import { type WindowRecord, winManager } from '../windows.ts';
 import { sizeOfEntry, sizeText } from './sizes.ts';
 import './texts.ts';
@@ -51,6 +51,13 @@ export function openSetupWizard(entry: CatalogueEntry): WindowRecord {
   wizard.body.append(frame);
 
   let copying = false;
+  let launchAfter = Boolean(entry.launch);
+  /** Draws the step that shows now. */
+  let step = () => {};
+  const goTo = (next: () => void) => {
+    step = next;
+    next();
+  };
   const close = () => winManager.closeWindow(wizard.id);
   const show = ({ page, buttons: offered }: Step) => {
     place.replaceChildren(...page.childNodes);
@@ -65,7 +72,7 @@ export function openSetupWizard(entry: CatalogueEntry): WindowRecord {
     );
     buttons.querySelector<HTMLElement>('.is-default')?.focus();
   };
-  const cancel = { text: t('btn.cancel'), act: close };
+  const cancel = () => ({ text: t('btn.cancel'), act: close });
 
   wizard.beforeClose = () => {
     if (!copying) return true;
@@ -88,7 +95,7 @@ export function openSetupWizard(entry: CatalogueEntry): WindowRecord {
         gameManager.isInstalled(entry.id) ? t('setup.again') : t('setup.intro', title),
         entry.developer ? t('setup.by', entry.developer) : '',
       ),
-      buttons: [{ text: t('btn.next'), act: chooseFolder, isDefault: true }, cancel],
+      buttons: [{ text: t('btn.next'), act: () => goTo(chooseFolder), isDefault: true }, cancel()],
     });
 
   const chooseFolder = () => {
@@ -101,18 +108,24 @@ export function openSetupWizard(entry: CatalogueEntry): WindowRecord {
     page.append(folder, needs);
     show({
       page,
-      buttons: [{ text: t('btn.back'), act: welcome }, { text: t('btn.next'), act: copy, isDefault: true }, cancel],
+      buttons: [
+        { text: t('btn.back'), act: () => goTo(welcome) },
+        { text: t('btn.next'), act: copy, isDefault: true },
+        cancel(),
+      ],
     });
   };
 
   const copy = () => {
     copying = true;
     const files = copiedFiles(entry);
-    const page = pageOf(t('setup.copying'));
     const name = make('div', 'setup-file');
     const progress = createProgress();
-    page.append(name, progress.element);
-    show({ page, buttons: [cancel] });
+    goTo(() => {
+      const page = pageOf(t('setup.copying'));
+      page.append(name, progress.element);
+      show({ page, buttons: [cancel()] });
+    });
     let done = 0;
     const stop = wizard.life.every(60, () => {
       done += 0.02 + Math.random() * 0.03;
@@ -121,8 +134,7 @@ export function openSetupWizard(entry: CatalogueEntry): WindowRecord {
       if (done < 1) return;
       stop();
       copying = false;
-      gameManager.finishInstallation(entry.id);
-      finished();
+      goTo(gameManager.finishInstallation(entry.id) ? finished : chooseFolder); // A full disk can be tidied meanwhile.
     });
   };
 
@@ -132,18 +144,25 @@ export function openSetupWizard(entry: CatalogueEntry): WindowRecord {
     const launchNow = make('input');
     launchNow.type = 'checkbox';
     launchNow.id = 'chk_launch_now';
-    launchNow.checked = Boolean(entry.launch);
+    launchNow.checked = launchAfter;
+    launchNow.addEventListener('change', () => {
+      launchAfter = launchNow.checked;
+    });
     label.append(launchNow, t('setup.launchNow'));
     if (entry.launch) page.append(label);
     const finish = () => {
       close();
       window.soundSys?.playDing?.();
-      if (launchNow.checked) setTimeout(() => entry.launch?.(), 300);
+      if (launchAfter) setTimeout(() => entry.launch?.(), 300);
     };
     show({ page, buttons: [{ text: t('btn.finish'), act: finish, isDefault: true }] });
   };
 
-  welcome();
+  step = welcome;
+  showInLanguage(wizard.life, () => {
+    winManager.setTitle(wizard.id, t('setup.title', title));
+    step();
+  });
   return wizard;
 }
 

@@ -1,5 +1,6 @@
 import { writeText } from '../../lib/stored.ts';
 import { storageIsSafe } from '../safe-storage.ts';
+import { adopt } from './adopt.ts';
 import type { LargeContents } from './large-contents.ts';
 import type { FileNode } from './node.ts';
 
@@ -18,7 +19,7 @@ interface WithContent {
   largeContent?: Reference;
 }
 
-const storageKey = 'orvane_vfs_data';
+export const storageKey = 'orvane_vfs_data';
 const asideKey = `${storageKey}_unreadable`;
 const largeText = 32_768;
 const largeData = 16_384;
@@ -78,6 +79,27 @@ export class StoredTree {
     for (let count = 2; localStorage.getItem(key) !== null; count++) key = `${asideKey}_${count}`;
     localStorage.removeItem(storageKey); // First, or there may be no room for the copy.
     writeText(key, text);
+  }
+
+  /**
+   * Brings the live tree into line with one that another window of this machine has stored. Answers false for a tree
+   * whose large contents are still on their way: the next one follows as soon as they are safe.
+   */
+  async follow(root: FileNode, text: string): Promise<boolean> {
+    if (text.includes('"unsafe":true')) return false;
+    const tree = JSON.parse(text) as FileNode;
+    const used = new Set<string>();
+    JSON.stringify(tree, (_key, value) => {
+      if (isRecord(value) && value.largeContent) note(value.largeContent, used);
+      return value;
+    });
+    this.contents.forgetAllBut((id) => used.has(id)); // The other window has freed their room.
+    if ([...used].some((id) => this.contents.get(id) === undefined)) await this.contents.read();
+    if (localStorage.getItem(storageKey) !== text) return false; // Meanwhile there is a newer one.
+    this.used = used;
+    adopt(root, tree);
+    this.fill(root);
+    return true;
   }
 
   /** Puts the large contents that are known by now into the records that wait for them. */

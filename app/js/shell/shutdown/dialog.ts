@@ -1,7 +1,7 @@
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { make, picture, showLabel } from '../controls/make.ts';
 import type { ShutdownAction } from '../shutdown.ts';
-import { addTexts, t } from '../texts.ts';
+import { addTexts, showInLanguage, t } from '../texts.ts';
 import { winManager } from '../windows.ts';
 
 addTexts({
@@ -31,12 +31,13 @@ export function openShutdownDialog(onChosen: (action: ShutdownAction) => void): 
   const chosen = lastChoice();
   const dialog = winManager.createWindow({
     id: windowId,
-    title: t('shutdown.title'),
+    title: '',
     icon: 'shutdown',
     width: 340,
     isDialog: true,
   });
   const { life, body } = dialog;
+  showInLanguage(life, () => winManager.setTitle(windowId, t('shutdown.title')));
   const offers = actions.map((action) => {
     const option = make('input');
     Object.assign(option, { type: 'radio', name: windowId, value: action, checked: action === chosen });

@@ -1,11 +1,11 @@
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { createSelect } from '../controls/create-select.ts';
 import { pushButton } from '../controls/form.ts';
-import { make, picture } from '../controls/make.ts';
+import { make, picture, showLabel } from '../controls/make.ts';
 import { fileDialog } from '../file-dialog.ts';
 import { paths } from '../files.ts';
 import { vfsCommandFor } from '../start-menu/commands.ts';
-import { t } from '../texts.ts';
+import { showInLanguage, t } from '../texts.ts';
 import { winManager } from '../windows.ts';
 import { executeRunCommand } from './run-commands.ts';
 import './dialogs.css';
@@ -39,6 +39,7 @@ export function openRunDialog(): void {
   });
   if (dialog.body.firstChild) return;
   const { body, life } = dialog;
+  showInLanguage(life, () => winManager.setTitle(dialog.id, t('run.title')));
   const history = runHistory();
   const line = createSelect({ items: history, value: history[0] ?? '', editable: true, width: 268 }, life);
   const input = line.element.querySelector('input')!;
@@ -49,9 +50,9 @@ export function openRunDialog(): void {
     close();
     if (executeRunCommand(command)) remember(command);
   };
-  const ok = pushButton(t('btn.ok'), run, 'is-default');
-  const cancel = pushButton(t('btn.cancel'), close, 'is-cancel');
-  const browse = pushButton(t('btn.browse'), () =>
+  const ok = pushButton('', run, 'is-default');
+  const cancel = pushButton('', close, 'is-cancel');
+  const browse = pushButton('', () =>
     fileDialog.show({
       mode: 'open',
       title: t('btn.browse').replace(/\.+$/, ''),
@@ -74,12 +75,18 @@ export function openRunDialog(): void {
   input.addEventListener('input', show);
   line.element.addEventListener('change', show);
 
+  const [text, open] = [make('p'), make('label')];
+  showLabel(text, () => t('run.text'), life);
+  showLabel(open, () => t('run.open'), life);
+  showLabel(ok, () => t('btn.ok'), life);
+  showLabel(cancel, () => t('btn.cancel'), life);
+  showLabel(browse, () => t('btn.browse'), life);
   body.append(
     make(
       'div',
       'run-body',
-      make('div', 'run-text', picture('run', 32), make('p', '', t('run.text'))),
-      make('div', 'run-line', make('label', '', t('run.open')), line.element),
+      make('div', 'run-text', picture('run', 32), text),
+      make('div', 'run-line', open, line.element),
       make('div', 'dialog-buttons', ok, cancel, browse),
     ),
   );
