@@ -268,7 +268,7 @@ export class ThornquillSite implements Site {
       return `<li>${link(path, title)}<br><small>...${escape(text.slice(from, from + 130))}...</small></li>`;
     });
     const none = wanted
-      ? '<p>Проверка внимательности провалена. Попробуйте «дракон» или «дверь».</p>'
+      ? `<p>Проверка внимательности провалена: «${escape(query)}» не видно. Попробуйте «дракон» или «дверь».</p>`
       : '<p>Что ищете? Сокровища, выход, смысл?</p>';
     return (
       `<h2>Поиск</h2><form class="thornquill-search"><input name="q" size="30" maxlength="60" value="${escape(query)}"> <button type="submit">Искать</button></form>` +
