@@ -1,5 +1,5 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
-import { type Choice, openDropList } from '../../shell/controls/drop-list.ts';
+import { type Choice, isListKey, openDropList } from '../../shell/controls/drop-list.ts';
 import { make, picture, showLabel } from '../../shell/controls/make.ts';
 import { samePath } from '../../shell/file-transfer.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
@@ -91,7 +91,7 @@ export function createAddressBar(
     'keydown',
     (event) => {
       if (event.key === 'Enter') onType(input.value);
-      else if (event.key === 'F4' || event.key === 'ArrowDown') drop();
+      else if (isListKey(event) || event.key === 'ArrowDown') drop();
       else if (event.key === 'Escape') input.value = addressOf(shown);
       else return;
       event.preventDefault();

@@ -1,3 +1,4 @@
+import './explorer.css';
 import { escape } from '../../lib/escape.ts';
 import { make, picture } from '../../shell/controls/make.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';

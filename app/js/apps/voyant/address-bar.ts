@@ -1,4 +1,4 @@
-import { openDropList } from '../../shell/controls/drop-list.ts';
+import { isListKey, openDropList } from '../../shell/controls/drop-list.ts';
 import { make, picture, showLabel } from '../../shell/controls/make.ts';
 import { t } from '../../shell/texts.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
@@ -63,7 +63,7 @@ export function createAddressBar({ life }: WindowRecord, go: (address: string) =
     'keydown',
     (event) => {
       if (event.key === 'Enter') goThere(input.value);
-      else if (event.key === 'F4' || event.key === 'ArrowDown') drop();
+      else if (isListKey(event) || event.key === 'ArrowDown') drop();
       else if (event.key === 'Escape') input.value = shown;
       else return;
       event.preventDefault();

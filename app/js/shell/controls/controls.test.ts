@@ -116,6 +116,21 @@ test('every plain select opens the list of the machine and tells of a change onc
   expect(document.querySelector('.drop-list')).toBeNull();
 });
 
+test('F4 opens the list of a combo box until the focus leaves it; Alt+F4 is for the window', () => {
+  const { element } = createSelect({ items: ['One', 'Two'], editable: true }, life);
+  document.body.append(element);
+  const field = element.querySelector('input')!;
+  const isOpenAfter = (held: KeyboardEventInit) => {
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'F4', bubbles: true, ...held }));
+    return document.querySelector('.drop-list') !== null;
+  };
+  field.focus();
+  expect(isOpenAfter({ altKey: true })).toBe(false);
+  expect(isOpenAfter({})).toBe(true);
+  field.blur();
+  expect(document.querySelector('.drop-list')).toBeNull();
+});
+
 test('a list keeps what is chosen through sorting and new items', async () => {
   const onChoose = vi.fn();
   const columns = [{ label: 'Name', text: (name: string) => name }];

@@ -1,6 +1,6 @@
 import './select.css';
 import { Lifetime } from '../../lib/lifetime.ts';
-import { type Choice, openDropList } from './drop-list.ts';
+import { type Choice, isListKey, openDropList } from './drop-list.ts';
 import { make } from './make.ts';
 
 export interface SelectOptions {
@@ -109,7 +109,7 @@ function createEditable(options: SelectOptions, life: Lifetime): Select {
   input.addEventListener(
     'keydown',
     (event) => {
-      if (event.key !== 'F4' && event.key !== 'ArrowDown') return;
+      if (!isListKey(event) && event.key !== 'ArrowDown') return;
       event.preventDefault();
       drop();
     },
@@ -182,7 +182,7 @@ document.addEventListener('mousedown', (event) => {
 });
 document.addEventListener('keydown', (event) => {
   const select = closedListAt(event);
-  const opens = event.key === ' ' || event.key === 'F4' || (event.altKey && event.key.startsWith('Arrow'));
+  const opens = event.key === ' ' || isListKey(event) || (event.altKey && event.key.startsWith('Arrow'));
   if (!select || !opens || event.defaultPrevented) return;
   event.preventDefault();
   openOwnList(select);

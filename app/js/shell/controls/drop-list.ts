@@ -23,6 +23,9 @@ export interface DropListOptions {
   onClose?(): void;
 }
 
+/** F4 opens and closes a list; with Alt or Ctrl it closes the window. */
+export const isListKey = ({ key, altKey, ctrlKey }: KeyboardEvent): boolean => key === 'F4' && !altKey && !ctrlKey;
+
 const rowsShown = 12;
 let close: (() => void) | undefined;
 
@@ -94,13 +97,13 @@ export function openDropList(options: DropListOptions, owner: Lifetime): () => v
     End: () => show(items.length - 1),
     Enter: take,
     Escape: end,
-    F4: end,
   };
   const isTyped = below.matches('input, :has(input)');
   document.addEventListener(
     'keydown',
     (event) => {
-      const act = event.altKey && event.key.startsWith('Arrow') ? take : keys[event.key];
+      if (event.key === 'F4' && !isListKey(event)) return end();
+      const act = isListKey(event) ? end : event.altKey && event.key.startsWith('Arrow') ? take : keys[event.key];
       if (event.key === 'Tab') return take();
       if (!act && isTyped) return;
       event.preventDefault();
@@ -120,6 +123,7 @@ export function openDropList(options: DropListOptions, owner: Lifetime): () => v
     },
     { capture: true, signal },
   );
+  below.addEventListener('focusout', end, { signal });
   window.addEventListener('blur', end, { signal });
   window.addEventListener('resize', end, { signal });
   return end;
