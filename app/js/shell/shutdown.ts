@@ -99,6 +99,8 @@ export class AppShutdown {
     window.contextMenu?.hide();
     if (window.appScreensaver?.isActive) window.appScreensaver.stop?.();
     window.appPinnet?.hideBalloon?.();
+    window.appFleecy?.stop?.();
+    window.appPurrlet?.stop?.();
     this.dosScreen?.classList.remove('active');
     window.leaveOrvaneSafeMode?.();
   }

@@ -109,14 +109,14 @@ export class Flock extends Scene {
 
   private play(sheep: Sheep, time: number, platforms: readonly Platform[]): void {
     const { anim } = sheep;
-    const { steps, stride = 0, next } = motionOf(anim);
+    const { steps, stride = 0, next, isFlying } = motionOf(anim);
     sheep.timer -= time;
     while (sheep.timer <= 0) {
       if (anim === 'climb') this.climb(sheep);
       else if (stride) this.stride(sheep, stride, platforms);
       if (sheep.anim !== anim) return; // It has come to the end of its way.
       sheep.step = (sheep.step + 1) % steps.length;
-      if (sheep.step === 0 && --sheep.times <= 0) {
+      if (sheep.step === 0 && !isFlying && --sheep.times <= 0) {
         this.setAnim(sheep, (next as MotionName | undefined) ?? this.whatNow(sheep, platforms));
         return;
       }
@@ -129,7 +129,6 @@ export class Flock extends Scene {
 
   private whatNow(sheep: Sheep, platforms: readonly Platform[]): MotionName {
     const { anim } = sheep;
-    if (motionOf(anim).isFlying) return anim;
     if (anim === 'splat') return sheep.vy > landings.bouncing ? 'rebound' : 'land';
     if (anim === 'climb') return this.letGo(sheep);
     if (anim === 'peek') return this.random() < 0.5 ? 'turn' : this.hopDown(sheep);

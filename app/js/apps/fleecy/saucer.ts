@@ -78,10 +78,11 @@ export function flySaucer(prop: Prop, sheep: Sheep, seconds: number, sky: Sky): 
 
 /** Fast at first, then slower; answers whether it has arrived. */
 function approach(prop: Prop, x: number, y: number, seconds: number): boolean {
-  const share = Math.min(1, seconds * 2.2);
+  const left = Math.hypot(x - prop.x, y - prop.y);
+  const share = Math.min(1, seconds * (2.4 + 60 / (left + 1)));
   prop.x += (x - prop.x) * share;
   prop.y += (y - prop.y) * share;
-  return Math.abs(x - prop.x) + Math.abs(y - prop.y) < 3;
+  return left < 3;
 }
 
 function flyOff(prop: Prop, seconds: number): void {

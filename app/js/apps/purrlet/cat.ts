@@ -316,7 +316,7 @@ export class Cat {
 
   private run(): void {
     const { mode } = this.settings;
-    let near = Math.max(2, this.speed);
+    let near = this.speed;
     if (this.prop) {
       this.targetX = this.prop.x;
       this.targetY = this.prop.y;
@@ -330,6 +330,7 @@ export class Cat {
     const target = { x: this.targetX, y: this.targetY };
     const left = distance(this, target);
     if (left <= near) {
+      if (near === this.speed) Object.assign(this, target);
       this.arrive();
       return;
     }
@@ -402,7 +403,7 @@ export class Cat {
       this.prop !== null ||
       (mode === 'chase' && isMoving && away > wakesFor && this.clock > 6000) ||
       (mode === 'runaway' && isMoving && away < 70) ||
-      (mode === 'wander' && this.clock > 45_000 && this.random() < 0.01);
+      (this.clock > (mode === 'wander' ? 45_000 : 150_000) && this.random() < 0.01);
     if (isCalled) this.triggerAlert();
   }
 

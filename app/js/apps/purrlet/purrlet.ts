@@ -73,6 +73,7 @@ export class AppPurrlet extends Cat {
     this.life = new Lifetime();
     this.idleTime = 0;
     this.become('sitting');
+    this.leaveTray();
     this.ensureLayer();
     this.addTrayIcon();
     const { signal } = this.life;
@@ -89,6 +90,13 @@ export class AppPurrlet extends Cat {
     this.updateBasket();
     this.lastFrame = performance.now();
     this.requestFrame();
+  }
+
+  /** It comes from where its icon will be. */
+  private leaveTray(): void {
+    const { width, ground } = this.screen;
+    this.x = this.targetX = width - 70;
+    this.y = this.targetY = ground - 16;
   }
 
   stop(): void {
