@@ -1,5 +1,6 @@
 // node tools/render-scores.mjs [FILM…]: plays the scores of films and packs them into app/content/SITE/FILM.mp3.
-//   A film with a sound of its own has a `score.ts` beside its `film.ts`, which exports `score`.
+//   A film with a sound of its own has a `score.ts` beside its `film.ts`, which exports `score`; songs without a film
+//   stand in `app/js/apps/SITE/sung/NAME.ts` and export theirs.
 import { spawnSync } from 'node:child_process';
 import { existsSync, mkdirSync, readdirSync } from 'node:fs';
 import { runnerImport } from 'vite';
@@ -10,13 +11,20 @@ const load = async (path) => (await runnerImport(new URL(`../${path}`, import.me
 const { performScore } = await load('app/js/lib/music/perform-score.ts');
 const { writeWav } = await load('app/js/lib/wav.ts');
 
+/** What a site has to be played: names with the files of their scores. */
+function scoresOf(site) {
+  const folder = `app/js/apps/${site}`;
+  const list = (name) => (existsSync(`${folder}/${name}`) ? readdirSync(`${folder}/${name}`) : []);
+  const films = list('films').map((film) => [film, `${folder}/films/${film}/score.ts`]);
+  return [...films, ...list('sung').map((file) => [file.replace('.ts', ''), `${folder}/sung/${file}`])];
+}
+
 for (const site of readdirSync('app/js/apps')) {
-  const films = `app/js/apps/${site}/films`;
-  for (const film of existsSync(films) ? readdirSync(films) : []) {
-    if (!existsSync(`${films}/${film}/score.ts`) || (wanted.length > 0 && !wanted.includes(film))) continue;
-    const { score } = await load(`${films}/${film}/score.ts`);
+  for (const [name, file] of scoresOf(site)) {
+    if (!existsSync(file) || (wanted.length > 0 && !wanted.includes(name))) continue;
+    const { score } = await load(file);
     const folder = `app/content/${site}`;
-    const path = `${folder}/${film}.mp3`;
+    const path = `${folder}/${name}.mp3`;
     mkdirSync(folder, { recursive: true });
     const input = writeWav(performScore(score, sampleRate), sampleRate);
     const words = ['--quiet', '-q', '2', '-b', '80', '--resample', '32', '--tt', score.song.title, '-', path];
