@@ -12,8 +12,7 @@ function follow(key) {
   chunks.add(key);
   for (const next of manifest[key].imports ?? []) follow(next);
 }
-for (const key of Object.keys(manifest))
-  if (/(^|\/)index\.html$|shell\/(shell|power-on)\.ts$.test(key)) follow(key);
+for (const key of Object.keys(manifest)) if (/(^|\/)index\.html$|shell\/(shell|power-on)\.ts$/.test(key)) follow(key);
 
 const weigh = (file) => brotliCompressSync(readFileSync(folder + file)).length / 1000;
 const rows = [...chunks].map((key) => [manifest[key].file, weigh(manifest[key].file)]).sort((a, b) => b[1] - a[1]);
