@@ -262,7 +262,11 @@ export class BurrowtownSite implements Site {
 
   private sign(form: HTMLFormElement): void {
     const text = fieldText(form, '[name=text]') ?? '';
-    if (!addGuestbookEntry(form.dataset.guests ?? '', fieldText(form, '[name=author]') ?? '', text)) return;
+    if (!text.trim()) return;
+    if (!addGuestbookEntry(form.dataset.guests ?? '', fieldText(form, '[name=author]') ?? '', text)) {
+      form.lastElementChild?.after(' Не записалось: в гостевой нет места.');
+      return;
+    }
     window.soundSys?.playDing();
     showAgain(this, this.shown);
   }

@@ -44,8 +44,15 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 /** The real time of day, `09:05`, for entries on the fixed day on which a site lives. */
 export const timeOfDay = (now = new Date()): string => `${twoDigits(now.getHours())}:${twoDigits(now.getMinutes())}`;
 
-/** Today's day, put into the month and year of the site: `dayIn('11.1998')` is `03.11.1998` on each third. */
-export const dayIn = (month: string, now = new Date()): string => `${twoDigits(now.getDate())}.${month}`;
+/**
+ * Today's day, put into the month and year of the site: `dayIn('11.1998')` is `03.11.1998` on each third. On a day that
+ * the month lacks, it is the month's last one.
+ */
+export function dayIn(month: string, now = new Date()): string {
+  const [number, year] = month.split('.').map(Number);
+  const last = new Date(year ?? 1998, number ?? 12, 0).getDate();
+  return `${twoDigits(Math.min(now.getDate(), last))}.${month}`;
+}
 
 export interface GuestbookRules<Field extends string> extends ListRules {
   key: string;
