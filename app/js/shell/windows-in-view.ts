@@ -12,6 +12,9 @@ export function measureScreen(): { width: number; ground: number } {
   return { width: innerWidth, ground: isThere ? Math.round(top) : innerHeight - taskbarHeight };
 }
 
+/** The screen saver lies over everything: whoever walks about may rest. */
+export const isScreenCovered = (): boolean => window.appScreensaver?.isActive === true;
+
 export interface WindowInView {
   id: string;
   left: number;

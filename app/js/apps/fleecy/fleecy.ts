@@ -5,7 +5,7 @@ import { Icons } from '../../shell/icons.ts';
 import type { BackgroundProcess } from '../../shell/neighbours/task-manager.ts';
 import { soundSys } from '../../shell/sound.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
-import { measureScreen, windowsInView } from '../../shell/windows-in-view.ts';
+import { isScreenCovered, measureScreen, windowsInView } from '../../shell/windows-in-view.ts';
 import { Flock } from './flock.ts';
 import { handleSheep } from './hand.ts';
 import { isMotion, type MotionName } from './motions.ts';
@@ -267,6 +267,10 @@ export class AppFleecy extends Flock {
 
   private readonly onFrame = (now: number): void => {
     if (document.hidden) return; // Coming back into view wakes the flock.
+    if (isScreenCovered()) {
+      this.pause = setTimeout(() => this.onFrame(performance.now()), 1000);
+      return;
+    }
     let left = Math.min(Math.max(longestFrame, this.planned), Math.max(shortestFrame, now - this.lastTick));
     this.lastTick = now;
     this.planned = 0;

@@ -6,7 +6,7 @@ import type { BackgroundProcess } from '../../shell/neighbours/task-manager.ts';
 import { soundSys } from '../../shell/sound.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
-import { measureScreen, windowsInView } from '../../shell/windows-in-view.ts';
+import { isScreenCovered, measureScreen, windowsInView } from '../../shell/windows-in-view.ts';
 import { Cat } from './cat.ts';
 import { type Coat, getCoats } from './coats.ts';
 import type { CatPainter } from './painter.ts';
@@ -475,6 +475,10 @@ export class AppPurrlet extends Cat {
 
   private readonly onFrame = (now: number): void => {
     if (document.hidden) return; // Coming back into view wakes the cat.
+    if (isScreenCovered()) {
+      this.pause = setTimeout(() => this.onFrame(performance.now()), 1000);
+      return;
+    }
     const { pace, state } = this;
     const due = Math.min(4, Math.round((now - this.lastFrame) / pace));
     this.lastFrame = due === 4 ? now : this.lastFrame + due * pace;
