@@ -94,7 +94,7 @@ const kinds: readonly [endings: string, description: TextPair][] = [
   ['ttf fon', ['Файл шрифта', 'Font File']],
   ['hlp', ['Файл справки', 'Help File']],
   ['exe', ['Приложение', 'Application']],
-  ['com', ['Приложение MS-DOS', 'DOS Application']],
+  ['com', ['Приложение DOS', 'DOS Application']],
   ['bat', ['Пакетный файл', 'Batch File']],
   ['sys vxd drv', ['Системный файл', 'System File']],
   ['dll ocx', ['Компонент приложения', 'Application Extension']],

@@ -11,7 +11,7 @@ addTexts({
   'properties.counts': ['Файлов: {0}, папок: {1}', '{0} Files, {1} Folders'],
   'properties.game': ['Игра:', 'Game:'],
   'properties.program': ['Программа:', 'Program:'],
-  'properties.dosName': ['Имя MS-DOS:', 'MS-DOS name:'],
+  'properties.dosName': ['Имя DOS:', 'DOS name:'],
   'properties.created': ['Создан:', 'Created:'],
   'properties.modified': ['Изменён:', 'Modified:'],
   'properties.accessed': ['Открыт:', 'Accessed:'],

@@ -9,7 +9,7 @@ const families: readonly [name: string, instead: string][] = [
   ['Georgia', '"DejaVu Serif", serif'],
   ['Impact', '"Liberation Sans Narrow", sans-serif'],
   ['Lucida Console', '"DejaVu Sans Mono", monospace'],
-  ['MS Sans Serif', '"Microsoft Sans Serif", "Liberation Sans", sans-serif'],
+  ['MS Sans Serif', '"Liberation Sans", sans-serif'],
   ['Tahoma', '"DejaVu Sans Condensed", sans-serif'],
   ['Times New Roman', '"Liberation Serif", serif'],
   ['Trebuchet MS', '"Fira Sans", sans-serif'],
