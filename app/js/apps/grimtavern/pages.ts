@@ -229,8 +229,8 @@ export class Pages {
 
   private midi(): Page {
     const rows = this.site.data.tunes.map(
-      ({ id, title, by, note }) =>
-        `<tr><td><button type="button" class="grimtavern-play" data-tune="${id}"></button></td><td><b>${escape(title)}</b> <small>${escape(by)}</small><br>${escape(note)}</td></tr>`,
+      ({ id, title, by, note, sung }) =>
+        `<tr><td><button type="button" class="grimtavern-play" data-tune="${id}"></button></td><td><b>${escape(title)}</b> <small>${escape(by)}</small><br>${escape(note)}${sung ? ` <a href="#" data-sung="${sung}" data-title="${escape(title)}">А вот и со словами</a>.` : ''}</td></tr>`,
     );
     return {
       key: 'midi',

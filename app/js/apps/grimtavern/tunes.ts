@@ -7,6 +7,8 @@ export interface Tune {
   /** Who has picked it out by ear. */
   by: string;
   note: string;
+  /** A recording with its words. */
+  sung?: string;
 }
 
 export const tunes: readonly Tune[] = [
@@ -16,6 +18,7 @@ export const tunes: readonly Tune[] = [
     title: 'Кто стучал',
     by: 'подобрал Трактирщик',
     note: 'Медведь на низких, хозяин на высоких. Дверь хлопает сама.',
+    sung: 'content/grimtavern/kto-stuchal.mp3',
   },
   {
     id: 'hut',

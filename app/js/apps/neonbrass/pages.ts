@@ -170,8 +170,8 @@ export class Pages {
 
   private midi(): Page {
     const rows = this.site.data.tunes.map(
-      ({ id, title, note }) =>
-        `<div class="neonbrass-tune"><button type="button" data-tune="${id}"></button><b>${escape(title)}</b><br>${escape(note)}</div>`,
+      ({ id, title, note, sung }) =>
+        `<div class="neonbrass-tune"><button type="button" data-tune="${id}"></button><b>${escape(title)}</b>${sung ? ` <a href="#" data-sung="${sung}" data-title="${escape(title)}">со словами, MP3</a>` : ''}<br>${escape(note)}</div>`,
     );
     return {
       key: 'midi',

@@ -1,11 +1,21 @@
 import type { SongName } from '../../shell/music/songs.ts';
 
-export const tunes: readonly { id: string; song: SongName; title: string; note: string }[] = [
+export interface Tune {
+  id: string;
+  song: SongName;
+  title: string;
+  note: string;
+  /** A recording with its words. */
+  sung?: string;
+}
+
+export const tunes: readonly Tune[] = [
   {
     id: 'july',
     song: 'pochtiIyul',
     title: 'Почти июль',
     note: 'Открыть окно. Если окна нет, представить окно.',
+    sung: 'content/neonbrass/pochti-iyul.mp3',
   },
   {
     id: 'sixforty',

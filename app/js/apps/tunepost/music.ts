@@ -24,7 +24,7 @@ export const chart = (mp3: string): readonly ChartTrack[] => [
     id: 'july',
     artist: 'Neonbrass',
     title: 'Почти июль',
-    src: `${mp3}/PochtiIyul.mp3`,
+    src: 'content/neonbrass/pochti-iyul.mp3',
     votes: 398,
     was: 4,
     note: 'В ноябре особенно больно.',

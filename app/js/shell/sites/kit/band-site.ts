@@ -217,6 +217,11 @@ export abstract class BandSite<Entry extends object, Record extends Visitor<Entr
     this.shown = { window: shownIn, container, browser };
     this.showPlaying();
     onPress(container, '[data-tune]', ({ dataset }) => this.toggleTune(dataset.tune ?? ''));
+    onPress(container, '[data-sung]', ({ dataset }) => {
+      const { appTunebarrel } = window;
+      if (appTunebarrel?.open) appTunebarrel.open(`${dataset.title}.mp3`, dataset.sung);
+      else this.again('Плеера нет дома.');
+    });
     onPress(container, '[data-vote]', ({ dataset }) => {
       if (this.vote(dataset.vote ?? '')) window.soundSys?.playDing();
       this.again();
