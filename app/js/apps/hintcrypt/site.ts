@@ -143,7 +143,7 @@ export class HintcryptSite implements Site {
     const road = storeRoad(cdDemoId ?? id);
     if (!road) return '';
     const label =
-      road === 'launch' ? 'Запустить игру' : cdDemoId ? 'Демоверсия на диске «Playmoor»' : 'Купить в Gantry';
+      road === 'launch' ? 'Запустить игру' : road === 'cd' ? 'Демоверсия на диске «Playmoor»' : 'Купить в Gantry';
     return `<button type="button" data-play="${id}"><b>${label}</b></button>`;
   }
 
