@@ -34,6 +34,7 @@ export const games: readonly CheatGame[] = [
     id: 'keepraid3d',
     title: 'Keepraid 3D',
     shelf: 'pc',
+    cdDemoId: 'keepraid3d',
     badge: 'hot',
     blocks: [
       {

@@ -41,6 +41,7 @@ export function register(): void {
     folder: 'Keepraid 3D',
     targetExe: 'KEEPRAID.EXE',
     sizeKB: 3_480,
+    cdDemo: true,
     gantry: true,
     launch: open,
   });

@@ -5,6 +5,7 @@ import { winManager } from '../../shell/windows.ts';
 import { presetModules } from './modules.ts';
 import { channelCount, emptyPattern, noteToFreq, readModule, rowCount, writeModule } from './pattern.ts';
 import { AppPatternmill } from './patternmill.ts';
+import { Synth } from './synth.ts';
 
 let app: AppPatternmill;
 beforeEach(() => {
@@ -48,6 +49,38 @@ test('a preset is copied by its key in any case; an unknown one changes nothing'
   const { pattern } = app;
   for (const key of ['NOBODY', 'constructor', undefined]) app.loadPresetModule(key);
   expect([app.currentModule, app.pattern === pattern]).toEqual(['KOFE', true]);
+});
+
+test('the loudest module is not cut off at the top', async () => {
+  const { rows, bpm, speed } = presetModules.SKREPKA!;
+  const row = (speed * 2.5) / bpm;
+  const context = new OfflineAudioContext(2, rows.length * row * 44100, 44100);
+  vi.stubGlobal('AudioContext', function AudioContext() {
+    return context;
+  });
+  const synth = new Synth();
+  vi.unstubAllGlobals();
+  for (const [index, cells] of rows.entries()) {
+    for (const [channel, { note, inst, vol, fx }] of cells.entries()) {
+      const instrument = app.instrumentOf(Number.parseInt(inst, 16));
+      const volume = Number.parseInt(vol, 16) / 64;
+      if (instrument)
+        synth.play({
+          instrument,
+          frequency: noteToFreq(note),
+          channel,
+          at: index * row,
+          volume,
+          fx,
+          row,
+          ticks: speed,
+        });
+    }
+  }
+  const samples = (await context.startRendering()).getChannelData(0);
+  const loudest = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
+  expect(loudest).toBeGreaterThan(0.5);
+  expect(loudest).toBeLessThan(1);
 });
 
 test('notes are written in edit mode only, and the cursor returns from the last row', () => {

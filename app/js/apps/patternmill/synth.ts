@@ -49,7 +49,10 @@ export class Synth {
     const level = context.createGain();
     level.gain.value = 1.3;
     level.connect(output);
-    output.connect(context.destination);
+    const headroom = context.createGain();
+    headroom.gain.value = 0.75; // The stroke of a drum is over before the compressor has turned it down.
+    output.connect(headroom);
+    headroom.connect(context.destination);
     this.echo = this.makeEcho(level);
     this.room = this.makeRoom(level);
     this.channels = Array.from({ length: channelCount }, (_, index) => {

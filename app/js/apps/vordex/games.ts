@@ -87,6 +87,7 @@ export const games: readonly Release[] = [
     color: '#20508c',
     ink: '#ffffff',
     icon: 'key',
+    cdDemoId: 'keepraid3d',
     gantryId: 'keepraid3d',
     about:
       'Замок Кронварт, шестьдесят этажей, ни одного указателя. Мы хотели добавить, но стража попросила не помогать.',
