@@ -101,3 +101,22 @@ test('all that fits goes home at once', () => {
   game.undo();
   expect(game.foundations[0]).toHaveLength(13);
 });
+
+test('the press that wins does not end the show, the next one does', async () => {
+  const { appSolitaire } = await import('./solitaire.ts');
+  const { body, id } = appSolitaire.open();
+  const rows = ['h', 'c', 'd', 's'].map((suit) => ranks.map((rank) => rank + suit).join(' '));
+  appSolitaire.foundations = rows.map((row, index) => pile(index === 0 ? row.replace(' Kh', '') : row));
+  Object.assign(appSolitaire, { stock: [], waste: pile('Kh'), tableaux: [[], [], [], [], [], [], []] });
+  const table = body.querySelector('.card-table')!;
+  const asksAgain = () => window.winManager.windows.size > 1;
+  table.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  appSolitaire.autoPlayAll();
+  table.dispatchEvent(new MouseEvent('click', { bubbles: true }));
+  expect([appSolitaire.isWon, asksAgain()]).toEqual([true, false]);
+  table.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  table.dispatchEvent(new MouseEvent('click', { bubbles: true }));
+  expect(asksAgain()).toBe(true);
+  window.winManager.closeAllWindows();
+  expect(window.winManager.hasWindow(id)).toBe(false);
+});

@@ -17,6 +17,9 @@ export class SolitaireTable extends SolitaireGame {
   /** The card that the keyboard has picked up, with those on it. */
   private held: number | undefined;
 
+  /** The press that laid the last card down must not end the show that it began. */
+  private pressedInShow = false;
+
   /** While the cards fly, a press only ends the show. */
   protected get isCelebrating(): boolean {
     return false;
@@ -117,7 +120,7 @@ export class SolitaireTable extends SolitaireGame {
   private servePointer(element: HTMLElement, life: Lifetime): void {
     const { signal } = life;
     element.addEventListener('pointerdown', (event) => this.press(event), { signal });
-    element.addEventListener('click', () => this.isCelebrating && this.endVictory(), { signal });
+    element.addEventListener('click', () => this.pressedInShow && this.isCelebrating && this.endVictory(), { signal });
     element.addEventListener(
       'dblclick',
       (event) => {
@@ -137,6 +140,7 @@ export class SolitaireTable extends SolitaireGame {
   }
 
   private press(event: PointerEvent): void {
+    this.pressedInShow = this.isCelebrating;
     if (event.button !== 0 || this.isCelebrating) return;
     this.hold(undefined);
     const id = this.table.idOf(event);
