@@ -25,11 +25,19 @@ export function register(): void {
     ['sounds', 'cpanel.sounds', 'sounds', () => panel.openSoundsProperties(), 'sounds'],
     ['multimedia', 'cpanel.multimedia', 'multimedia', () => panel.openMultimediaProperties(), 'multimedia'],
     ['power', 'cpanel.power', 'power', () => panel.openPowerProperties(), 'power', 'powercfg'],
-    ['add-remove', 'cpanel.programs', 'add-remove', () => panel.openAppWizProperties(), 'appwiz', 'uninstall'],
+    [
+      'add-remove',
+      'cpanel.programs',
+      'add-remove',
+      () => panel.openAppWizProperties(),
+      'appwiz',
+      'uninstall',
+      'programs',
+    ],
     ['display', 'cpanel.display', 'display', () => appDialogs.openDisplayProperties(), 'display'],
     ['themes', 'cpanel.themes', 'themes', () => appThemes.openThemeSelector(), 'themes'],
     ['regional', 'cpanel.regional', 'regional', () => appDialogs.openRegionalSettings(), 'regional'],
-    ['date-time', 'cpanel.dateTime', 'date-time', () => panel.openDateTime(), 'clock'],
+    ['date-time', 'cpanel.dateTime', 'date-time', () => panel.openDateTime(), 'clock', 'date'],
   ];
   for (const [id, title, icon, open, ...commands] of applets) {
     registerProgram({ id, title, icon, open, commands, menu: 'settings' });

@@ -33,19 +33,6 @@ const words: Readonly<Record<string, () => unknown>> = {
   english: () => i18n.setLanguage('en'),
 };
 
-/** What may follow the word `control`. */
-const applets: Readonly<Record<string, () => unknown>> = {
-  '': () => window.appCPanel?.open?.(),
-  display: applet(),
-  regional: () => window.appDialogs.openRegionalSettings(),
-  system: () => window.appCPanel?.openSystemProperties?.(),
-  mouse: () => window.appCPanel?.openMouseProperties?.(),
-  sounds: () => window.appCPanel?.openSoundsProperties?.(),
-  multimedia: () => window.appCPanel?.openMultimediaProperties?.(),
-  power: () => window.appCPanel?.openPowerProperties?.(),
-  programs: () => window.appCPanel?.openAppWizProperties?.(),
-};
-
 const own = <T>(table: Readonly<Record<string, T>>, key: string): T | undefined =>
   Object.hasOwn(table, key) ? table[key] : undefined;
 
@@ -100,7 +87,11 @@ function resolve(line: string): (() => unknown) | undefined {
 
   const [command, rest] = split(line);
   const word = command.toLowerCase();
-  if (word === 'control') return own(applets, rest.toLowerCase());
+  if (word === 'control') {
+    if (!rest) return () => window.appCPanel?.open?.();
+    const applet = programOf(rest);
+    return applet?.menu === 'settings' ? applet.open : undefined;
+  }
   const program = programOf(command);
   if (program && rest) return () => openWith(program, rest) || program.open();
   const action = findAction(program?.id ?? word);

@@ -27,11 +27,13 @@ registerProgram({
   open: () => opened.push('sample'),
   openFile: ({ path, key }) => opened.push(`sample ${[...path, key].join('\\')}`),
 });
+registerProgram({ id: 'lamp', title: 'lamp', icon: 'folder', menu: 'settings', open: () => opened.push('lamp') });
 vfs.writeFile(['My Computer', 'C:'], 'NOTE 1.TXT', 'text');
 
 for (const [command, expected] of [
   [' smp ', 'sample'],
   ['SAMPLE.EXE', 'sample'],
+  ['control Lamp', 'lamp'],
   ['smp c:\\note 1.txt', 'sample My Computer\\C:\\NOTE 1.TXT'],
   ['"C:\\NOTE 1.TXT"', 'NOTE 1.TXT'],
   ['note 1.txt', 'NOTE 1.TXT'],
@@ -46,7 +48,7 @@ for (const [command, expected] of [
   });
 }
 
-for (const command of ['nonsense', 'constructor', 'control nonsense', '<b>x']) {
+for (const command of ['nonsense', 'constructor', 'control nonsense', 'control sample', '<b>x']) {
   test(`nobody knows ${command}`, () => {
     const before = winManager.windows.size;
     expect(executeRunCommand(command)).toBe(false);

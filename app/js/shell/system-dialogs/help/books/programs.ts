@@ -34,7 +34,7 @@ export const programsBook: HelpBook = {
           <tr><td>explorer</td><td>программа по имени</td></tr>
           <tr><td>C:\\ORVANE</td><td>папка, диск или файл</td></tr>
           <tr><td>documents, games</td><td>известные папки</td></tr>
-          <tr><td>control display</td><td>часть панели управления: display, system, mouse, sounds, power, regional</td></tr>
+          <tr><td>control display</td><td>часть панели управления: display, system, mouse, sounds, multimedia, power, programs, regional, themes, clock</td></tr>
           <tr><td>www.адрес.ru</td><td>страница в сети</td></tr>
         </table>
         <p>Стрелка в конце строки показывает то, что вы запускали раньше.</p>`,
@@ -43,7 +43,7 @@ export const programsBook: HelpBook = {
           <tr><td>explorer</td><td>a program by its name</td></tr>
           <tr><td>C:\\ORVANE</td><td>a folder, disk or file</td></tr>
           <tr><td>documents, games</td><td>well-known folders</td></tr>
-          <tr><td>control display</td><td>a part of the control panel: display, system, mouse, sounds, power, regional</td></tr>
+          <tr><td>control display</td><td>a part of the control panel: display, system, mouse, sounds, multimedia, power, programs, regional, themes, clock</td></tr>
           <tr><td>www.address.com</td><td>a page of the web</td></tr>
         </table>
         <p>The arrow at the end of the line shows what you have run before.</p>`,
