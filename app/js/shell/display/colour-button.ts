@@ -1,9 +1,9 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { openColourDialog } from '../colour-dialog.ts';
 import { make } from '../controls/make.ts';
 import { place } from '../controls/place.ts';
 import { t } from '../texts.ts';
 import { winManager } from '../windows.ts';
-import { isColour } from './scheme.ts';
 
 const palette = [
   '#ffffff #c0c0c0 #808080 #000000 #800000 #ff0000 #808000 #ffff00',
@@ -80,23 +80,18 @@ function openPalette(button: HTMLElement, current: string, onPick: (colour: stri
   );
 }
 
-/** `#1084D0`, or three numbers up to 255. */
-export function readColour(text: string): string | undefined {
-  const code = text.trim().toLowerCase();
-  if (isColour(code)) return code;
-  const parts = code.match(/\d+/g)?.map(Number) ?? [];
-  if (parts.length !== 3 || parts.some((part) => part > 255)) return undefined;
-  return `#${parts.map((part) => part.toString(16).padStart(2, '0')).join('')}`;
-}
-
+/** Tried colours stay in the dialog; the one that is kept when it closes is taken. */
 function askForColour(current: string, onPick: (colour: string) => void): void {
-  winManager.openPromptDialog({
-    title: t('disp.colourTitle'),
-    message: t('disp.colourPrompt'),
-    value: current.toUpperCase(),
-    onOk: (answer) => {
-      const colour = readColour(answer);
-      if (colour) onPick(colour);
+  let picked: string | undefined;
+  const asked = openColourDialog({
+    colour: current,
+    parent: winManager.activeWindowId,
+    onChange: (colour) => {
+      picked = colour;
+    },
+    onCancel: () => {
+      picked = undefined;
     },
   });
+  asked.life.onEnd(() => setTimeout(() => picked && onPick(picked)));
 }

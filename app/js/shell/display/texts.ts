@@ -32,11 +32,6 @@ addTexts({
   'disp.colour': ['Цвет:', 'Color:'],
   'disp.colour2': ['Цвет 2:', 'Color 2:'],
   'disp.otherColour': ['Другой...', 'Other...'],
-  'disp.colourTitle': ['Цвет', 'Color'],
-  'disp.colourPrompt': [
-    'Красный, зеленый и синий (0–255) или запись вида #1084D0:',
-    'Red, green and blue (0–255), or a code like #1084D0:',
-  ],
   'disp.inactiveWindow': ['Неактивное окно', 'Inactive Window'],
   'disp.activeWindow': ['Активное окно', 'Active Window'],
   'disp.windowText': ['Текст окна', 'Window Text'],
