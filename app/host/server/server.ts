@@ -1,5 +1,6 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { greeting } from '../instance.ts';
 import type { PageBridge } from '../page-bridge.ts';
 import { refuse, serveFiles } from './files.ts';
 
@@ -11,7 +12,6 @@ export function listenOn(server: Server, port: number): Promise<number> {
       reject(error);
     };
     const succeed = () => {
-      server.off('error', fail);
       server.off('error', fail);
       resolve((server.address() as AddressInfo).port);
     };
@@ -49,7 +49,7 @@ export function createSite(site: Site): Server {
     if (path === undefined) return refuse(response, 400, 'Malformed address');
     if (request.method === 'POST' && path === '/orvane/show') {
       const known = site.onKnock?.(String(request.headers['x-orvane-secret'])) ?? false;
-      return known ? void response.end('shown') : refuse(response, 403, 'Unknown caller');
+      return known ? void response.end(greeting) : refuse(response, 403, 'Unknown caller');
     }
     if (request.method !== 'GET' && request.method !== 'HEAD') return refuse(response, 405, 'Only GET is answered');
     if (path === '/skyglass/page') return passToPageBridge(address, request, response);

@@ -1,7 +1,7 @@
 import './texts.ts';
 import { vfs } from '../../shell/files.ts';
 import { type DiscTrack, insertedDisc, magazineDisc, readTrack } from '../../shell/music/discs.ts';
-import { t } from '../../shell/texts.ts';
+import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type Catalog, editedCatalog, keepEdits, type PlayerDisc, shippedCatalog } from './catalog.ts';
 import type { PlaylistEditor } from './editor.ts';
@@ -55,6 +55,7 @@ export class AppCDPlayer {
 
   private async fill(opened: WindowRecord): Promise<void> {
     this.window = opened;
+    showInLanguage(opened.life, () => winManager.setTitle(opened.id, t('cdplayer.title')));
     const { CdPanel } = await import('./panel.ts');
     if (this.window === opened) this.panel = new CdPanel(this, opened);
   }

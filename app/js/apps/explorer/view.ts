@@ -178,6 +178,7 @@ export class ExplorerView {
 
   private showTitle(path: FilePath): void {
     const icon = Icons[placeIcon(path)] ?? '';
+    this.window.icon = placeIcon(path);
     winManager.setTitle(explorerId, placeName(path));
     const pictures = [
       this.window.element.querySelector('.win-titlebar-icon'),

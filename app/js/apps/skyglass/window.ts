@@ -121,6 +121,10 @@ function build(browser: AppSkyglass, { body, life }: WindowRecord): void {
     if (isOffline && window.isOnline !== false) browser.navigate(browser.currentUrl, { replace: true });
   };
   window.addEventListener('connectivity-changed', showAgain, { signal: life.signal });
+  const translate = () => {
+    if (browser.currentUrl.startsWith('about:')) browser.reload(); // The browser's own pages speak the user's language.
+  };
+  window.addEventListener('languageChanged', translate, { signal: life.signal });
   life.onEnd(() => {
     Object.assign(browser, { root: undefined, frame: undefined, addressInput: undefined, statusText: undefined });
     browser.chrome = undefined;
