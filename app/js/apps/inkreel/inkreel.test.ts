@@ -89,3 +89,11 @@ test('what is written by a reader is kept, also over unreadable older records', 
   ).toEqual(['Гость', 'Старый']);
   expect(site.loadUser().guestbook[1]?.date).toMatch(/^21\.08\.1999 \d\d:\d\d$/);
 });
+
+test('an address that nobody has given out shows a page of its own', () => {
+  const site = new InkreelSite();
+  for (const path of ['/nowhere', '/constructor', '/__proto__']) {
+    expect(site.renderSite(site.baseUrl + path)).toContain('ikr-paper');
+    expect(site.getPageTitle(site.baseUrl + path)).toContain('Помехи');
+  }
+});

@@ -266,7 +266,8 @@ export class InkreelSite implements Site {
 
   /** Time and both lines of the television over a page. */
   frameLines({ page, parameters }: Route): readonly [timecode: string, upper: string, lower: string] {
-    const [timecode, ...own] = frames[page] ?? frames.home ?? (['0:00:00', '', ''] as const);
+    const [timecode, ...own] =
+      (Object.hasOwn(frames, page) && frames[page]) || frames.home || (['0:00:00', '', ''] as const);
     const tape = page === 'tape' && tapes.find(({ id }) => id === parameters.id);
     if (tape) return [timecode, `${tape.no}. ${tape.title}`, tapeStatus(tape)];
     const article = page === 'article' && articles.find(({ id }) => id === parameters.id);

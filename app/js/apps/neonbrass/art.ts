@@ -50,8 +50,8 @@ export const drawMember = ({ id, name, colours: [hair, coat, ground] }: Member):
 
 const lines: Record<Journey['line'], string> = { red: '#d8332a', blue: '#1d6fb8', green: '#2f8f4e' };
 
-/** All songs on one map of lines; `link` gives the address of a ticket. */
-export function drawLines(link: (id: string) => string): string {
+/** All songs on one map of lines; each leads down to its ticket. */
+export function drawLines(): string {
   const tracks = Object.entries(lines).map(([line, colour]) => {
     const points = journeys
       .filter((each) => each.line === line)
@@ -62,7 +62,7 @@ export function drawLines(link: (id: string) => string): string {
     const isSide = line === 'green';
     const isPeak = journeys.every((each) => each.line !== line || Math.abs(each.at[0] - x) > 130 || each.at[1] >= y);
     return (
-      `<a data-url="${link(id)}"><circle cx="${x}" cy="${y}" r="8" stroke="${lines[line]}"/>` +
+      `<a href="#${id}"><circle cx="${x}" cy="${y}" r="8" stroke="${lines[line]}"/>` +
       `<text x="${isSide ? x + 15 : x}" y="${isSide ? y + 5 : isPeak ? y - 16 : y + 26}" text-anchor="${isSide ? 'start' : 'middle'}">${escape(song)}</text></a>`
     );
   });

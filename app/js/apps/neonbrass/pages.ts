@@ -137,7 +137,6 @@ export class Pages {
   }
 
   private atlas(): Page {
-    const { baseUrl } = this.site;
     const tickets = journeys.map(
       ({ id, song, year, from, to, sung, checked, verdict, line }) =>
         `<div class="neonbrass-ticket is-${line}" id="${id}"><table><tr><td><small>откуда</small><br>${escape(from)}</td><td><small>куда</small><br>${escape(to)}</td><td><small>песня</small><br><b>${escape(song)}</b>, ${year}</td></tr></table>` +
@@ -146,7 +145,7 @@ export class Pages {
     return {
       key: 'atlas',
       title: 'Атлас песен',
-      markup: `<h2>Атлас песен</h2><p>Каждую песню я проверила на месте или по справочнику. Где на месте, приложен билет. Где по справочнику, приложен папа.</p>${drawLines((id) => `${baseUrl}/atlas#${id}`)}${tickets.join('')}`,
+      markup: `<h2>Атлас песен</h2><p>Каждую песню я проверила на месте или по справочнику. Где на месте, приложен билет. Где по справочнику, приложен папа.</p>${drawLines()}${tickets.join('')}`,
     };
   }
 

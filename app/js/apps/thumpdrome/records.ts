@@ -156,7 +156,7 @@ export const pirateFakes: readonly Fake[] = [
     '126 уд/мин',
   ],
   ['b2', 'B2', 'NOISE OF THE CITY', 'Оррин Таббет', 'Tillrattle', 'та же песня, но задом наперёд', '135 уд/мин'],
-  ['b3', 'B3', 'HYPNO BASS', 'Холодильник «Иней»', 'Ночью включился', 'Кухня', '50 герц'],
+  ['b3', 'B3', 'HYPNO BASS', 'Холодильник «Тюлень»', 'Ночью включился', 'Кухня', '50 герц'],
   [
     'b4',
     'B4',
@@ -166,7 +166,7 @@ export const pirateFakes: readonly Fake[] = [
     'Гражданская оборона и вы',
     '60 уд/мин',
   ],
-  ['b5', 'B5', 'THE END OF THE WORLD', 'Плёнка', 'Чистая', 'МК-60', '0 уд/мин, и это лучшее на кассете'],
+  ['b5', 'B5', 'THE END OF THE WORLD', 'Плёнка', 'Чистая', 'К-60', '0 уд/мин, и это лучшее на кассете'],
 ].map(([id = '', cassettePos = '', fakeTitle = '', realArtist = '', realTitle = '', realAlbum = '', bpm = '']) => ({
   id,
   cassettePos,

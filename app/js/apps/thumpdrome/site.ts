@@ -210,6 +210,7 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
     const entry = raveBoard.find((each) => each.id === id);
     const { appTunebarrel } = window;
     if (!entry || !appTunebarrel) return undefined;
+    this.stopSynth();
     const track = this.tunebarrelTrack(entry);
     const place = appTunebarrel.addTrack?.(track);
     appTunebarrel.open?.();

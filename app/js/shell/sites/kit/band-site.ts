@@ -219,6 +219,7 @@ export abstract class BandSite<Entry extends object, Record extends Visitor<Entr
     onPress(container, '[data-tune]', ({ dataset }) => this.toggleTune(dataset.tune ?? ''));
     onPress(container, '[data-sung]', ({ dataset }) => {
       const { appTunebarrel } = window;
+      this.stopSynth(); // Two tunes at once are none.
       if (appTunebarrel?.open) appTunebarrel.open(`${dataset.title}.mp3`, dataset.sung);
       else this.again('Плеера нет дома.');
     });
