@@ -174,6 +174,9 @@ test('the keys of the machine switch and close windows', async () => {
   for (const id of ['app_a', 'app_b', 'app_c']) open(id);
   await userEvent.keyboard('{Alt>}{Tab}{Tab}{/Alt}');
   expect(winManager.activeWindowId).toBe('app_a');
+  const frame = winManager.windows.get('app_a')!.element;
+  await userEvent.keyboard('{Tab}'); // There is nothing to go to, and the window keeps the keys.
+  expect(frame.contains(document.activeElement)).toBe(true);
   await userEvent.keyboard('{Control>}{F4}{/Control}');
   expect([...winManager.windows.keys()]).toEqual(['app_b', 'app_c']);
 });

@@ -2,6 +2,8 @@ import './sysmon.css';
 import { createToolbar } from '../../shell/controls/create-toolbar.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
+import { nearest } from '../../shell/controls/nearest.ts';
+import { arrowSteps } from '../../shell/controls/rove.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { openAddDialog } from './add-dialog.ts';
@@ -120,6 +122,16 @@ export function openSystemMonitor(monitor: AppSysMon): void {
     grid.replaceChildren(...charts.map(({ chart }) => chart));
     draw();
   };
+  grid.tabIndex = 0;
+  grid.addEventListener('keydown', (event) => {
+    const step = arrowSteps[event.key];
+    if (!step || event.altKey || event.ctrlKey) return;
+    event.preventDefault();
+    const chosen = charts.findIndex(({ id }) => id === monitor.selectedSensorId);
+    const elements = charts.map(({ chart }) => chart);
+    monitor.select(charts[nearest(elements, Math.max(0, chosen), ...step)]?.id ?? monitor.selectedSensorId);
+    draw();
+  });
   monitor.renderGrid = render;
   monitor.drawCharts = draw;
   life.onEnd(() => {
@@ -138,4 +150,5 @@ export function openSystemMonitor(monitor: AppSysMon): void {
   });
   monitor.markChoices();
   monitor.startSampling();
+  if (winManager.isTopWindow(winId)) grid.focus();
 }

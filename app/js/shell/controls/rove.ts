@@ -1,7 +1,7 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { nearest } from './nearest.ts';
 
-const steps: Readonly<Record<string, readonly [across: number, down: number]>> = {
+export const arrowSteps: Readonly<Record<string, readonly [across: number, down: number]>> = {
   ArrowLeft: [-1, 0],
   ArrowRight: [1, 0],
   ArrowUp: [0, -1],
@@ -19,7 +19,7 @@ export function roveByArrows(element: HTMLElement, life: Lifetime): void {
   element.addEventListener(
     'keydown',
     (event) => {
-      const step = steps[event.key];
+      const step = arrowSteps[event.key];
       if (!step || event.ctrlKey || event.altKey) return;
       event.preventDefault();
       event.stopPropagation();

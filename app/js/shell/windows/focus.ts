@@ -38,7 +38,7 @@ export function keepTabInside(frame: HTMLElement, event: KeyboardEvent): void {
   const reached = tabStops(frame);
   const [first, last] = event.shiftKey ? [reached.at(-1), reached[0]] : [reached[0], reached.at(-1)];
   const outside = document.activeElement === frame && event.shiftKey;
-  if (!first || (document.activeElement !== last && !outside)) return;
+  if (first && document.activeElement !== last && !outside) return;
   event.preventDefault();
-  first.focus();
+  first?.focus();
 }
