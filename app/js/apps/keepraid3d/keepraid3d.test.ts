@@ -44,6 +44,15 @@ test('from the title into the castle, saved, left, and loaded again', () => {
   expect([game.loadSlot(3), game.loadSlot(0), game.game?.score]).toEqual([false, true, 4200]);
 });
 
+test('a key let go before the next tic has still been pressed, once', () => {
+  const game = open();
+  press(game, 'Space', 'Enter', 'Enter', 'Enter');
+  run(game, 2000);
+  press(game, 'Space');
+  game.held.clear();
+  expect([game.buildInput().use, game.buildInput().use]).toEqual([true, false]);
+});
+
 test('a save that is refused is told, and the old one stays', () => {
   const game = open();
   press(game, 'Space', 'Enter', 'Enter', 'Enter');

@@ -70,6 +70,7 @@ export class UI extends Endings {
 
   private release(): void {
     this.held.clear();
+    this.tapped.clear();
     this.mouse.left = this.mouse.right = false;
   }
 
@@ -136,6 +137,7 @@ export class UI extends Endings {
     if (this.screen === 'play') {
       if (this.held.has(code)) return;
       this.held.add(code);
+      this.tapped.add(code);
       if (!repeat) this.playKey(code);
     } else if (this.screen === 'menu') this.menuKey(event);
     else if (this.screen === 'scores' && this.entry >= 0) this.entryKey(event);

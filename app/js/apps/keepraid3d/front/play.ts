@@ -18,6 +18,8 @@ const PREPARE_TIME = 9;
 /** The game on the screen: input, tics, sounds and fades. */
 export abstract class Play extends Slots {
   readonly held = new Set<string>();
+  /** Pressed since the last tic: a key that was let go before it counts once all the same. */
+  readonly tapped = new Set<string>();
   readonly mouse = { left: false, right: false };
   acc = 0;
   paused = false;
@@ -62,6 +64,7 @@ export abstract class Play extends Slots {
     this.screen = 'play';
     this.acc = 0;
     this.held.clear();
+    this.tapped.clear();
     this.hintUntil = performance.now() + HINT_TIME;
     this.audio.playMusic(this.game.level.music);
   }
@@ -96,7 +99,8 @@ export abstract class Play extends Slots {
 
   // Input
 
-  private isDown = (action: Action): boolean => this.options.keys[action].some((code) => this.held.has(code));
+  private isDown = (action: Action): boolean =>
+    this.options.keys[action].some((code) => this.held.has(code) || this.tapped.has(code));
 
   moveMouse(dx: number, dy: number): void {
     this.mouseX += dx;
@@ -124,6 +128,7 @@ export abstract class Play extends Slots {
       input.fwd = Math.max(-1, Math.min(1, (input.fwd ?? 0) - this.mouseY * options.sens * 0.02));
     }
     this.mouseX = this.mouseY = 0;
+    this.tapped.clear();
     return input;
   }
 
@@ -263,8 +268,17 @@ export abstract class Play extends Slots {
       performance.now() < this.hintUntil;
     if (shows === this.hintShown) return;
     this.hintShown = shows;
-    this.hint.textContent = this.t('mouseHint');
+    this.hint.textContent = `${this.keysHint()}${this.t('mouseHint')}`;
     this.hint.classList.toggle('on', shows);
+  }
+
+  /** Who begins stands before a closed door. */
+  private keysHint(): string {
+    if (this.game?.floor !== 0) return '';
+    const keys = (['use', 'fire'] as const).map(
+      (name) => `${this.keyName(this.options.keys[name][0])}: ${this.t(name).toLowerCase()}`,
+    );
+    return `${keys.join('.  ')}\n`;
   }
 
   // Drawing

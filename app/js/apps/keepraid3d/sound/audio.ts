@@ -64,8 +64,8 @@ export class Audio {
 
   applyVolumes(): void {
     const gain = (step: number) => (step / 10) ** 1.6;
-    if (this.sfxBus) this.sfxBus.gain.value = 0.9 * gain(this.options.volSfx);
-    if (this.musBus) this.musBus.gain.value = 0.55 * gain(this.options.volMusic);
+    if (this.sfxBus) this.sfxBus.gain.value = 0.6 * gain(this.options.volSfx);
+    if (this.musBus) this.musBus.gain.value = 0.45 * gain(this.options.volMusic);
   }
 
   play(name: string, vol = 1, pan = 0): void {
