@@ -32,6 +32,16 @@ test('pictures follow each other round the folder', async () => {
   await vi.waitFor(() => expect(sizeShown()).toBe('11 x 10 x 24bpp'));
 });
 
+test('a picture larger than the window is made to fit as soon as it is there', async () => {
+  new AppImageViewer().open('большой.png', createSurface(1500, 700).canvas.toDataURL(), folder);
+  await vi.waitFor(() => expect(sizeShown()).toBe('1500 x 700 x 24bpp'));
+  const [picture, stage] = ['.imaging-picture', '.imaging-stage'].map((name) =>
+    document.querySelector(name)!.getBoundingClientRect(),
+  );
+  expect(picture!.width).toBeGreaterThan(100);
+  expect(picture!.width).toBeLessThan(stage!.width);
+});
+
 test('what cannot be loaded leaves the picture before it; an unknown name counts as the first', async () => {
   const app = new AppImageViewer();
   app.open('нет такого.bmp', pictureOf(40), folder);

@@ -34,6 +34,8 @@ export class Viewer {
   private readonly toolbar: Toolbar;
   private name: string;
   private path: FilePath;
+  /** The picture's own size; the element on the page learns it later. */
+  private size = { width: 0, height: 0 };
   private zoom = 1;
   private rotation = 0;
   /** Counts the pictures asked for: one that arrives late does not push out a later one. */
@@ -166,8 +168,9 @@ export class Viewer {
     }
     if (turn !== this.turn || this.window.life.ended) return;
     this.picture.src = arrived.src;
+    this.size = { width: arrived.naturalWidth, height: arrived.naturalHeight };
     this.say(t('imaging.statusReady', title));
-    this.dimensions.textContent = `${arrived.naturalWidth} x ${arrived.naturalHeight} x 24bpp`;
+    this.dimensions.textContent = `${this.size.width} x ${this.size.height} x 24bpp`;
     this.show(1, 0);
     this.toolbar.refresh();
   }
@@ -227,7 +230,7 @@ export class Viewer {
 
   /** At zoom 1 a picture has its own size, or that of the window when it is larger. */
   private transform(): void {
-    const { naturalWidth: width, naturalHeight: height } = this.picture;
+    const { width, height } = this.size;
     if (!width || !height) return;
     const isTurned = this.rotation % 180 !== 0;
     const [shownWidth, shownHeight] = isTurned ? [height, width] : [width, height];
@@ -301,7 +304,7 @@ export class Viewer {
   }
 
   private showProperties(): void {
-    const { naturalWidth: width, naturalHeight: height } = this.picture;
+    const { width, height } = this.size;
     const folder = this.path.filter((key) => key !== 'My Computer').join('\\');
     const kilobytes = Math.round((width * height * 3) / 1024);
     dialogs.alert(t('imaging.about', this.name, folder, width, height, kilobytes), t('imaging.title'), {
