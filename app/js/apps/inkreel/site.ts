@@ -200,7 +200,7 @@ export class InkreelSite implements Site {
   /** With `slang99` chosen, the page as the club would say it. */
   applyTranscription(markup: string): string {
     if (this.transcription !== 'slang99') return markup;
-    return markup.replace(/<span class="ikr-keep">[^<]*<\/span>|<[^>]*>|[^<]+/g, (part) =>
+    return markup.replace(/<span[^>]*\bikr-keep\b[^>]*>[^<]*<\/span>|<[^>]*>|[^<]+/g, (part) =>
       part.startsWith('<') ? part : slangPairs.reduce(replaceWord, part),
     );
   }
