@@ -2,6 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { readRecord, writeRecord } from './home.ts';
 
 const nobody = { port: 0, secret: '' };
+/** What a running copy answers to the one that knocks. */
+export const greeting = 'shown';
 
 /** Asks a copy of the application that already runs for this user to come to the front; false when there is none. */
 export async function showRunningCopy(): Promise<boolean> {
@@ -13,7 +15,7 @@ export async function showRunningCopy(): Promise<boolean> {
       headers: { 'X-Orvane-Secret': secret },
       signal: AbortSignal.timeout(3000),
     });
-    return answer.ok;
+    return answer.ok && (await answer.text()) === greeting; // The port may belong to some other program by now.
   } catch {
     return false; // It ended without a word.
   }

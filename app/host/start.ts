@@ -2,15 +2,21 @@
 // the rest of the application half replaced, and is finished or undone here before anything else is loaded.
 import { fileURLToPath } from 'node:url';
 import type { StartReport } from './answer-launcher.ts';
+import { showRunningCopy } from './instance.ts';
 import { readOptions } from './options.ts';
-import { placesIn, recover } from './update/journal.ts';
+import { isUnfinished, placesIn, recover } from './update/journal.ts';
 
 const folder = fileURLToPath(new URL('../', import.meta.url));
 
 async function recoverUpdate(): Promise<StartReport> {
   if (readOptions(process.argv.slice(2)).dev) return { recovered: null };
+  const places = placesIn(folder);
   try {
-    return await recover(placesIn(folder));
+    if ((await isUnfinished(places)) && (await showRunningCopy())) {
+      console.error('Orvane is running and installs an update. Start it again in a moment.');
+      process.exit(1); // Two at work on the same files would spoil them.
+    }
+    return await recover(places);
   } catch (error) {
     const { message } = error as Error;
     console.error(`An interrupted update could not be finished: ${message}`);

@@ -1,6 +1,7 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { appendFile, cp, mkdir, mkdtemp, readFile, rm, truncate, writeFile } from 'node:fs/promises';
+import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { createInterface } from 'node:readline';
@@ -9,7 +10,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { answerLauncher } from '../../app/host/answer-launcher.ts';
 import { listenOn } from '../../app/host/server/server.ts';
 import { listFiles } from '../../app/host/update/files.ts';
-import { placesIn, recover, runRollback } from '../../app/host/update/journal.ts';
+import { isUnfinished, placesIn, recover, runRollback, startJournal } from '../../app/host/update/journal.ts';
 import { diffFiles, type Manifest, ownFolder } from '../../app/host/update/plan.ts';
 import { addRelease, createFeedServer, installRelease, writeSigned } from './make-feed.ts';
 
@@ -148,6 +149,25 @@ test('whenever the host is killed, its next start finds a whole release', async 
   expect(kills).toBeGreaterThan(100);
   console.log(`${kills} kills survived: ${outcomes.old} times the old release, ${outcomes.new} times the new one`);
 }, 300_000);
+
+test('a second start leaves an update to the running copy that installs it', async () => {
+  const folder = join(root, 'busy');
+  const places = placesIn(folder);
+  const running = join(root, 'home/running.json');
+  await installRelease(released.old.built, folder, released.old.manifest);
+  await startJournal(places, { type: 'apply', from: '1.0', to: '1.1', ops: [], release: released.new.manifest });
+  for (const [answer, page] of [
+    ['shown', undefined],
+    ['somebody else', 'old'],
+  ] as const) {
+    const copy = createServer((_, response) => response.end(answer));
+    await write(root, { 'home/running.json': JSON.stringify({ port: await listenOn(copy, 0), secret: '' }) });
+    expect(await startHost(folder), answer).toBe(page);
+    expect(await isUnfinished(places)).toBe(page === undefined);
+    copy.close();
+  }
+  await rm(running);
+});
 
 interface Feed {
   readonly folder: string;

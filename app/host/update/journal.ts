@@ -108,6 +108,10 @@ export async function runRollback(places: Places, version: string): Promise<void
   await fs.rm(places.rollback, { force: true });
 }
 
+/** An update or a return was cut short, or is under way. */
+export const isUnfinished = async (places: Places): Promise<boolean> =>
+  (await isFile(places.rollback)) || isFile(places.journal);
+
 /** Finishes or undoes an update that was cut short. */
 export async function recover(places: Places): Promise<Recovery> {
   const rollback = (await readDocument(places.rollback)) as { to: string } | undefined;
