@@ -18,6 +18,7 @@ interface Shell {
     save(set: object): Promise<unknown>;
     load(id: string): Promise<object>;
     restore(set: object, components: string[]): Promise<boolean>;
+    wipe(components: string[]): Promise<unknown>;
     reboot(): Promise<void>;
   };
 }
@@ -66,6 +67,30 @@ test('files are backed up, lost, and brought back by the backup program', async 
   expect(machine.troubles).toEqual([]);
 }, 120_000);
 
+test('in two windows the machine is one, and a reset in one starts the other anew', async () => {
+  const visitor = await machine.visitor();
+  const [one, other] = [await machine.open(visitor), await machine.open(visitor)];
+  await write(one, 'old');
+  await other.evaluate(() => (window as unknown as Shell).vfs.writeFile([], 'other.txt', 'other'));
+  expect(await read(other)).toBe(whole('old'));
+  await one.waitForFunction(() => (window as unknown as Shell).vfs.readFile([], 'other.txt') === 'other');
+  expect(await read(one)).toBe(whole('old'));
+
+  const startsAnew = other.waitForEvent('load');
+  await one.evaluate(async () => {
+    await (window as unknown as Shell).appBackup.open();
+    const { BackupStore } = window as unknown as Shell;
+    await BackupStore.wipe(['files']);
+    setTimeout(() => BackupStore.reboot(), 500);
+  });
+  await startsAnew;
+  await one.getByText('Данные программ удалены.').waitFor({ timeout: 30_000 });
+  await other.waitForSelector('body.programs-ready');
+  await other.evaluate(() => (window as unknown as Shell).vfs.writeFile([], 'later.txt', 'later'));
+  for (const page of [one, other]) expect(await read(page)).toBe('null  0');
+  expect(machine.troubles).toEqual([]);
+}, 120_000);
+
 test('a power cut takes no saved file, and at any moment of a restore it leaves all of the old files or all of the new ones', async () => {
   const profile = await mkdtemp(join(tmpdir(), 'orvane-profile-'));
   const switchOn = async () => {
@@ -85,14 +110,14 @@ test('a power cut takes no saved file, and at any moment of a restore it leaves 
     await BackupStore.save(set);
     return set.id;
   });
-  await first.switchOff();
+  await first.switchOff(); // An ordinary end, once.
 
   const found: string[] = [];
+  let last = await switchOn();
   for (const delay of [0, 120, 600, 2000]) {
-    const before = await switchOn();
-    await write(before.page, 'new');
+    await write(last.page, 'new');
     cutPower();
-    await before.switchOff().catch(() => {});
+    await last.switchOff().catch(() => {});
     const { page, switchOff } = await switchOn();
     expect(await read(page)).toBe(whole('new'));
     const restoring = page.evaluate(async (set) => {
@@ -108,10 +133,10 @@ test('a power cut takes no saved file, and at any moment of a restore it leaves 
     await new Promise((done) => setTimeout(done, delay));
     cutPower();
     await switchOff().catch(() => {});
-    const after = await switchOn();
-    found.push(await read(after.page));
-    await after.switchOff();
+    last = await switchOn();
+    found.push(await read(last.page));
   }
+  await last.switchOff();
   await rm(profile, { recursive: true, force: true, maxRetries: 5 });
   console.info(`${found.length} power cuts: ${found.map((state) => state.slice(0, 3)).join(', ')}`);
   for (const state of found) expect([whole('old'), whole('new')]).toContain(state);

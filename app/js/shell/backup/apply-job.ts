@@ -3,7 +3,19 @@ import { exchange } from '../../lib/exchange.ts';
 import { storageIsSafe } from '../safe-storage.ts';
 import { archiveName, clearPending, readPending } from './archive.ts';
 import { deleteDatabase, restoreDatabase } from './databases.ts';
-import { type Dumps, keepReport, type PendingJob, pendingKey, type Report, type RestorePart } from './job.ts';
+import {
+  type Dumps,
+  isJobTaken,
+  keepReport,
+  type PendingJob,
+  pendingKey,
+  type Report,
+  type RestorePart,
+  withJob,
+} from './job.ts';
+
+/** How long the window that left the job may take to start anew: it is the one that tells the user of it. */
+const courtesy = 1500;
 
 function readStaged(): PendingJob | undefined {
   try {
@@ -14,10 +26,23 @@ function readStaged(): PendingJob | undefined {
   }
 }
 
+/** One window does the job; others that start meanwhile wait, and find it done. */
+export const finishJob = (): Promise<void> => showWhile(waitAndApply());
+
+async function waitAndApply(): Promise<void> {
+  if (await isJobTaken()) {
+    await withJob(async () => {});
+    await new Promise((done) => setTimeout(done, courtesy));
+  }
+  await withJob(async () => {
+    if (localStorage.getItem(pendingKey) !== null) await applyJob();
+  });
+}
+
 /** Cut off at any point, it begins anew at the next start: what it needs is thrown away only when all is safe. */
 export async function applyJob(): Promise<void> {
   const job = readStaged();
-  if (job) keepReport(await showWhile(job.isRestore ? restore(job) : changeStaged(job)));
+  if (job) keepReport(await (job.isRestore ? restore(job) : changeStaged(job)));
   localStorage.removeItem(pendingKey);
   await storageIsSafe();
   if (!job?.drop.includes(archiveName)) await clearPending();

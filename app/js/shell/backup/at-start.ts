@@ -1,4 +1,5 @@
 import { recoverStorage } from '../safe-storage.ts';
+import { holdStorage } from './hold-storage.ts';
 import { pendingKey } from './job.ts';
 
 /** A reset or a restore has left something to this start. */
@@ -10,14 +11,30 @@ async function finish(): Promise<void> {
     await new Promise(() => {});
   }
   if (!isJobWaiting()) return;
-  const { applyJob } = await import('./apply-job.ts');
-  await applyJob().catch((error) => console.error('A reset or a restore could not be finished', error));
+  const { finishJob } = await import('./apply-job.ts');
+  await finishJob().catch((error) => console.error('A reset or a restore could not be finished', error));
+}
+
+/**
+ * A machine that is open in several windows starts anew in all of them when one resets or restores it, or the others
+ * would write back what they still hold in memory. So does one that the browser had kept aside while others wrote.
+ */
+function followOtherWindows(): void {
+  window.addEventListener('storage', ({ key, newValue }) => {
+    if (key !== null && (key !== pendingKey || newValue === null)) return;
+    holdStorage();
+    location.reload();
+  });
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (persisted) location.reload();
+  });
 }
 
 let finished: Promise<void> | undefined;
 
 /** After a power cut, a reset or a restore: brings what is stored into order before the desktop reads it. */
 export function bringIntoOrder(): Promise<void> {
+  if (!finished) followOtherWindows();
   finished ??= finish();
   return finished;
 }

@@ -35,6 +35,34 @@ export type Dumps = Record<string, DatabaseDump>;
 
 export const pendingKey = 'orvane_backup_pending';
 
+/** Held by the window that leaves a job until it is gone, and then by the one that does it. */
+const jobLock = 'backup-job';
+
+export const withJob = async (act: () => Promise<void>): Promise<void> => navigator.locks.request(jobLock, act);
+
+export const isJobTaken = async (): Promise<boolean> =>
+  (await navigator.locks.query()).held?.some(({ name }) => name === jobLock) ?? false;
+
+let giveBack: (() => void) | undefined;
+
+/** From now on other windows leave the job alone, until this one is gone or says otherwise. */
+export async function takeJob(): Promise<void> {
+  if (giveBack) return;
+  await new Promise<void>((taken, refused) => {
+    const keep = () =>
+      new Promise<void>((done) => {
+        giveBack = done;
+        taken();
+      });
+    withJob(keep).catch(refused);
+  });
+}
+
+export function giveJobBack(): void {
+  giveBack?.();
+  giveBack = undefined;
+}
+
 let report: Report | undefined;
 
 export function keepReport(applied: Report): void {

@@ -4,7 +4,7 @@ import { archiveName, clearPending, keepPending, keepSet, readSet, readSummaries
 import { isInOrder } from './at-start.ts';
 import { BackupCatalog } from './catalogue.ts';
 import { databaseNames, dumpDatabase } from './databases.ts';
-import { type Dumps, type PendingJob, pendingKey, type RestorePart, takeReport } from './job.ts';
+import { type Dumps, giveJobBack, type PendingJob, pendingKey, type RestorePart, takeJob, takeReport } from './job.ts';
 import {
   archiveSize,
   type BackupSet,
@@ -26,8 +26,12 @@ const ownDatabaseNames = [archiveName, copyName];
 const otherDatabases = async () => (await databaseNames()).filter((name) => !ownDatabaseNames.includes(name));
 
 /** Changes web storage and leaves the rest to the next start: both or, when there is no room, neither. */
-const changeWithJob = (entries: Entries, job: PendingJob): Promise<boolean> =>
-  exchangeSafely({ ...entries, [pendingKey]: JSON.stringify(job) });
+async function changeWithJob(entries: Entries, job: PendingJob): Promise<boolean> {
+  await takeJob();
+  const isDone = await exchangeSafely({ ...entries, [pendingKey]: JSON.stringify(job) });
+  if (!isDone) giveJobBack();
+  return isDone;
+}
 
 /** What the machine keeps, of the wanted components or of all; `unread` are databases that could not be read. */
 async function readAll(isWanted: (component: string) => boolean): Promise<{ data: SetData; unread: string[] }> {
