@@ -92,11 +92,11 @@ export class EditorPanel {
       program: () => t('stepbasic.title'),
       untitled: () => firstFileName,
       question: (name) => t('stepbasic.saveChanges', name),
-      filters: [
+      filters: () => [
         { label: t('stepbasic.filter'), exts: ['bas'] },
         { label: t('fdlg.allFiles'), exts: ['*'] },
       ],
-      proposedName: firstFileName,
+      proposedName: () => firstFileName,
       isModified: () => this.area.value !== this.saved,
       write: (path, name) => vfs.writeFile(path, name, this.area.value),
       onSaved: (name) => {
