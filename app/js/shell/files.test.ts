@@ -136,6 +136,7 @@ test('two windows of one machine undo nothing of each other', async () => {
   other.vfs.writeFile(paths.documents, 'b.txt', 'B');
   expect(other.vfs.resolvePath(paths.documents)).toBe(held);
   expect(other.vfs.resolvePath(['My Computer', 'D:'])?.children).toBeDefined();
+  expect(Object.keys(held!.children!)).toEqual([...Object.keys(vfs.resolvePath(paths.documents)!.children!), 'b.txt']);
   const { vfs: later } = await switchOn();
   expect(['a.txt', 'b.txt', 'photo.png'].map((name) => later.readFile(paths.documents, name))).toEqual([
     'A',
