@@ -88,3 +88,13 @@ test('the editor keeps one entry at least, and what it saves is there next time'
     'Кресла до лифта',
   ]);
 });
+
+test('names typed for a disc that is taken out are not given to the next one', async () => {
+  vi.useRealTimers();
+  player.open();
+  await player.openPlaylistModal();
+  player.draftTrackNames = { 2: 'Степлер' };
+  vfs.insertCdRom('D:', 'office_games_2');
+  await expect.poll(() => player.editor).toBeUndefined();
+  expect(disc().tracks[1]!.title).not.toBe('Степлер');
+});

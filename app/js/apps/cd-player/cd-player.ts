@@ -29,6 +29,7 @@ export class AppCDPlayer {
   editorSelectedAvailIdx = 0;
   editorSelectedPlayIdx = 0;
   editor: PlaylistEditor | undefined;
+  private editedDisc: PlayerDisc | undefined;
   private panel: CdPanel | undefined;
   private window: WindowRecord | undefined;
   private reading = 0;
@@ -101,6 +102,8 @@ export class AppCDPlayer {
       this.currentQueuePos = 0;
       this.stop();
     }
+    // Names typed for one disc must not be saved for another.
+    if (this.editor && this.getActiveDisc()?.disc !== this.editedDisc) this.closePlaylistModal();
   }
 
   // ── Playing ──
@@ -242,6 +245,7 @@ export class AppCDPlayer {
     this.editorSelectedPlayIdx = 0;
     const { PlaylistEditor } = await import('./editor.ts');
     this.editor = new PlaylistEditor(this, disc);
+    this.editedDisc = disc;
   }
 
   private get audioTracks(): DiscTrack[] {

@@ -69,6 +69,8 @@ export class CdPanel {
       this.showDisc();
     });
     life.every(1000, () => app.state === 'playing' || this.show());
+    const first = this.buttons.get(app.getActiveDisc() ? 'play' : 'change');
+    if (winManager.isTopWindow(window.id)) first?.focus();
   }
 
   private button(key: string, act: () => void, sign = key): HTMLButtonElement {
