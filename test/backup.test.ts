@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { mkdtemp, rm } from 'node:fs/promises';
+import { cp, mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium, type Page } from 'playwright-core';
@@ -91,17 +91,22 @@ test('in two windows the machine is one, and a reset in one starts the other ane
   expect(machine.troubles).toEqual([]);
 }, 120_000);
 
-test('a power cut takes no saved file, and at any moment of a restore it leaves all of the old files or all of the new ones', async () => {
-  const profile = await mkdtemp(join(tmpdir(), 'orvane-profile-'));
-  const switchOn = async () => {
-    const args = ['--disable-gpu', '--enable-unsafe-swiftshader'];
-    const visitor = await chromium.launchPersistentContext(profile, { executablePath: findChromium(), args });
-    const page = await machine.open(visitor);
-    return { page, switchOff: () => visitor.close() };
+/** A browser that keeps its storage in a folder; `end` gives it time to put everything there. */
+async function switchOn(profile: string) {
+  const args = ['--disable-gpu', '--enable-unsafe-swiftshader'];
+  const visitor = await chromium.launchPersistentContext(profile, { executablePath: findChromium(), args });
+  const page = await machine.open(visitor, '?start=desktop&programs=backup');
+  const end = () => visitor.close();
+  const cutPower = async () => {
+    process.kill(Number(execFileSync('pgrep', ['-of', profile])), 'SIGKILL');
+    await end().catch(() => {});
   };
-  const cutPower = () => process.kill(Number(execFileSync('pgrep', ['-of', profile])), 'SIGKILL');
+  return { page, end, cutPower };
+}
 
-  const first = await switchOn();
+test('a power cut takes no saved file, and at any moment of a restore it leaves all of the old files or all of the new ones', async () => {
+  const folder = await mkdtemp(join(tmpdir(), 'orvane-profile-'));
+  const first = await switchOn(join(folder, 'first'));
   await write(first.page, 'old');
   const id = await first.page.evaluate(async () => {
     await (window as unknown as Shell).appBackup.open();
@@ -110,15 +115,15 @@ test('a power cut takes no saved file, and at any moment of a restore it leaves 
     await BackupStore.save(set);
     return set.id;
   });
-  await first.switchOff(); // An ordinary end, once.
+  await first.end();
 
-  const found: string[] = [];
-  let last = await switchOn();
-  for (const delay of [0, 120, 600, 2000]) {
-    await write(last.page, 'new');
-    cutPower();
-    await last.switchOff().catch(() => {});
-    const { page, switchOff } = await switchOn();
+  const cutAfter = async (delay: number) => {
+    const profile = join(folder, `after-${delay}`);
+    await cp(join(folder, 'first'), profile, { recursive: true });
+    const before = await switchOn(profile);
+    await write(before.page, 'new');
+    await before.cutPower();
+    const { page, cutPower } = await switchOn(profile);
     expect(await read(page)).toBe(whole('new'));
     const restoring = page.evaluate(async (set) => {
       await (window as unknown as Shell).appBackup.open();
@@ -131,13 +136,14 @@ test('a power cut takes no saved file, and at any moment of a restore it leaves 
     restoring.catch(() => {}); // The page goes with the power.
     await page.waitForEvent('console', (message) => message.text() === 'restore');
     await new Promise((done) => setTimeout(done, delay));
-    cutPower();
-    await switchOff().catch(() => {});
-    last = await switchOn();
-    found.push(await read(last.page));
-  }
-  await last.switchOff();
-  await rm(profile, { recursive: true, force: true, maxRetries: 5 });
+    await cutPower();
+    const after = await switchOn(profile);
+    const found = await read(after.page);
+    await after.end();
+    return found;
+  };
+  const found = await Promise.all([0, 120, 600, 2000].map(cutAfter));
+  await rm(folder, { recursive: true, force: true, maxRetries: 5 });
   console.info(`${found.length} power cuts: ${found.map((state) => state.slice(0, 3)).join(', ')}`);
   for (const state of found) expect([whole('old'), whole('new')]).toContain(state);
 }, 240_000);
