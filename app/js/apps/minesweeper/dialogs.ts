@@ -62,8 +62,12 @@ export function openBestTimes(): void {
   });
 }
 
+/** Whoever has told a name before is probably playing again. */
+const knownName = () => Object.values(readBestTimes()).find(({ name }) => name)?.name ?? '';
+
 export function askForName(field: Standard, time: number): void {
   winManager.openPromptDialog({
+    value: knownName(),
     title: t('mine.nameTitle'),
     icon,
     message: t('mine.nameText', escape(t(`mine.${field}`))),

@@ -42,6 +42,9 @@ const nudges: Partial<Record<Action, readonly [number, number]>> = {
   nudgeUp: [0, -1],
 };
 
+/** The keys, and what each does. */
+const keyLegend = ['Z  and  /', 'Flippers', 'Space', 'Plunger', 'X  .  Up', 'Nudge'];
+
 export class AppPinball extends PinballGame {
   win: WindowRecord | null = null;
   el: Partial<Record<'score' | 'balls' | 'player' | 'message', HTMLElement>> = {};
@@ -106,7 +109,7 @@ export class AppPinball extends PinballGame {
       field('balls', 'BALL'),
       field('player'),
       field('message'),
-      make('div', 'pinball-keys', 'Z  /   Flippers\nSpace   Plunger\nX  .  Up   Nudge'),
+      make('div', 'pinball-keys', ...keyLegend.map((text) => make('span', '', text))),
     );
   }
 
