@@ -5,8 +5,8 @@ import { createSelect } from '../../shell/controls/create-select.ts';
 import { checkBox, group, pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { allPrograms } from '../../shell/programs.ts';
-import { t } from '../../shell/texts.ts';
-import { winManager } from '../../shell/windows.ts';
+import { showInLanguage, t } from '../../shell/texts.ts';
+import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { AppBugReport } from './bugreport.ts';
 import type { ReportKind } from './collect.ts';
 import { openMarks } from './marks-window.ts';
@@ -45,7 +45,19 @@ export function openReportWindow(app: AppBugReport): void {
     app.cancel();
     return false;
   };
+  life.onEnd(() => {
+    app.view = undefined;
+    app.draft = undefined;
+    winManager.closeWindow(app.MARKS_ID);
+  });
+  showInLanguage(life, () => {
+    winManager.setTitle(opened.id, t('bugreport.title'));
+    fill(app, draft, opened);
+  });
+}
 
+function fill(app: AppBugReport, draft: NonNullable<AppBugReport['draft']>, opened: WindowRecord): void {
+  const { life } = opened;
   const programs = listPrograms(draft.program);
   const where = createSelect(
     {
@@ -66,12 +78,14 @@ export function openReportWindow(app: AppBugReport): void {
   );
   const title = make('input', 'field');
   title.maxLength = 120;
+  title.value = draft.title;
   title.addEventListener('input', () => {
     draft.title = title.value;
     sync();
   });
   const text = make('textarea', 'field');
   text.rows = 5;
+  text.value = draft.text;
   text.addEventListener('input', () => {
     draft.text = text.value;
   });
@@ -140,16 +154,11 @@ export function openReportWindow(app: AppBugReport): void {
       sync();
     },
   };
-  life.onEnd(() => {
-    app.view = undefined;
-    app.draft = undefined;
-    winManager.closeWindow(app.MARKS_ID);
-  });
 
   const pictures = make('div', 'br-pictures', preview, noShot);
   const buttons = make('div', 'br-column', mark, hide, retake);
   const chosen = make('div', 'br-column br-chosen', shot.element, saves.element, count, data);
-  opened.body.append(
+  opened.body.replaceChildren(
     make(
       'div',
       'br',
@@ -163,6 +172,7 @@ export function openReportWindow(app: AppBugReport): void {
     ),
   );
   app.view.showDraft();
+  if (draft.save) app.view.showSave();
   app.view.showBusy('');
   title.focus();
 }
