@@ -67,6 +67,15 @@ test('a moved item leaves its folder, a deleted one can be restored', () => {
   expect(vfs.readFile([...left, 'Inner'], 'deep.txt')).toBe('deep');
 });
 
+test('after an item is gone, the cursor stands on its neighbour', () => {
+  vfs.writeFile(left, 'b.txt', 'b');
+  const cursorAfter = (key: string) => {
+    press('handleF8Delete', key);
+    return app.panes.cursors.left;
+  };
+  expect(['a.txt', 'b.txt', 'Inner'].map(cursorAfter)).toEqual(['b.txt', 'Inner', undefined]);
+});
+
 test.each([
   ['  My letters ', ['My letters']],
   ['   ', []],

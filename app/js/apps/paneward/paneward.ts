@@ -68,9 +68,8 @@ export class AppPaneward {
 
   handleF6Move(_window: WindowRecord, _id: string, redraw: Redraw): void {
     const item = this.getActiveItem();
-    const { source } = this;
     if (!item || !this.send('paneward.confirmMove')) return;
-    vfs.deleteItem(source, item.key, false);
+    this.takeAway(item, false);
     redraw();
   }
 
@@ -85,8 +84,16 @@ export class AppPaneward {
   handleF8Delete(_window: WindowRecord, _id: string, redraw: Redraw): void {
     const item = this.getActiveItem();
     if (!item || this.refuse(item) || !window.confirm(t('paneward.confirmDel', item.name ?? item.key))) return;
-    vfs.deleteItem(this.source, item.key, true);
+    this.takeAway(item, true);
     redraw();
+  }
+
+  /** The cursor goes to the next item, or from the last one to the one before. */
+  private takeAway({ key }: FolderItem, toRecycleBin: boolean): void {
+    const items = itemsOf(this.source);
+    const at = items.findIndex((item) => item.key === key);
+    if (vfs.deleteItem(this.source, key, toRecycleBin))
+      this.panes.cursors[this.activePane] = (items[at + 1] ?? items[at - 1])?.key;
   }
 
   handleF2Rename(_window: WindowRecord, _id: string, redraw: Redraw): void {
