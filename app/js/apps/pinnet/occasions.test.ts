@@ -7,13 +7,17 @@ import '../../shell/boot.ts';
 import { gameManager, registerGame } from '../../shell/catalogue.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { loadPrograms } from '../../shell/load-programs.ts';
+import { siteAddress } from '../../shell/sites/hosts.ts';
+import { loadSite } from '../../shell/sites/registry.ts';
 import { winManager } from '../../shell/windows.ts';
 import { loadCompanions } from './companions.ts';
 import { appPinnet } from './pinnet.ts';
 import { getAppReactions } from './talk/programs.ts';
+import { siteOffers } from './web/offers.ts';
 
 const programs =
-  'pinnet notepad quilldesk recycle-bin control-panel task-manager taskbar-props screensaver regedit sys-tools explorer gantry voyant knowlary pingle';
+  'pinnet notepad quilldesk recycle-bin control-panel task-manager taskbar-props screensaver regedit sys-tools explorer gantry voyant knowlary pingle ' +
+  'hearts office-games fleecy purrlet fatal-error poligon zevvo retro-sites';
 
 beforeAll(async () => {
   for (const screen of document.querySelectorAll<HTMLElement>('#boot-screen, .bios-screen')) {
@@ -37,9 +41,32 @@ beforeEach(() => {
 });
 
 afterEach(async () => {
+  its<{ stop(): void }>('appFleecy').stop();
+  its<{ stop(): void }>('appPurrlet').stop();
   for (const opened of winManager.windows.values()) opened.beforeClose = undefined;
   winManager.closeAllWindows();
 });
+
+/** What stands on the page under this name, with more than others may rely on. */
+const its = <Program>(name: string) => (window as unknown as Record<string, Program>)[name] as Program;
+
+interface Player {
+  finish(): void;
+}
+/** Opens a film on its site and waits until it could be played. */
+async function playerAt(key: 'poligon' | 'zevvo', path: string): Promise<Player> {
+  await window.appVoyant?.open(siteAddress(key, path));
+  const player = await vi.waitFor(
+    () => {
+      const found = its<{ player?: Player } | undefined>(`${key}Site`)?.player;
+      if (!found) throw new Error('The film has not come');
+      return found;
+    },
+    { timeout: 10_000 },
+  );
+  appPinnet.hideBalloon();
+  return player;
+}
 
 const says = () => appPinnet.balloon.querySelector('.pinnet-text')?.textContent ?? '';
 const isSeen = (element: HTMLElement) => element.getClientRects().length > 0;
@@ -70,8 +97,16 @@ async function type(selector: string, text: string): Promise<void> {
 
 const save = () => userEvent.keyboard('{Control>}s{/Control}');
 
+function putCatDown(): void {
+  const cat = its<{ start(): void; finishDragging(): void }>('appPurrlet');
+  const { left, top } = appPinnet.charEl.getBoundingClientRect();
+  cat.start();
+  Object.assign(cat, { isDragging: true, dragMoved: true, x: left, y: top + 20 });
+  cat.finishDragging();
+}
+
 /** What the user does in a program, and what the assistant says to that. */
-const occasions: Record<string, [act: () => unknown, says: string]> = {
+const occasions: Record<string, [act: () => unknown, says: string | RegExp]> = {
   'a text is saved': [
     async () => {
       window.appNotepad?.open?.('Планы final.txt', '', paths.documents);
@@ -234,6 +269,84 @@ const occasions: Record<string, [act: () => unknown, says: string]> = {
     },
     'Файл KING.OFT есть, а наряда в гардеробе нет',
   ],
+  'all hearts are taken': [
+    async () => {
+      await its<{ open(): unknown }>('appHearts').open();
+      const hearts = its<{ players: { handPoints: number }[]; finishHand(): void }>('appHearts');
+      Object.assign(hearts.players[0] ?? {}, { handPoints: 26 });
+      hearts.finishHand();
+    },
+    'записал вас в космонавты',
+  ],
+  'a record falls in an office game': [
+    async () => {
+      await its<{ open(): unknown }>('appOgGems').open();
+      const gems = its<{ score: number; highScore: number; saveHighScore(): void }>('appOgGems');
+      gems.score = gems.highScore + 1;
+      gems.saveHighScore();
+    },
+    'самоцветами. Бухгалтерия',
+  ],
+  'an office game gets a shortcut': [
+    async () => {
+      await window.appOfficeLauncher?.open?.();
+      await press('Ярлык на рабочий стол');
+    },
+    '.lnk» прямо на рабочем столе!',
+  ],
+  'the cat is put down beside it': [() => putCatDown(), 'Мне принесли кота!'],
+  'the cat is stroked beside it': [
+    () => {
+      putCatDown();
+      appPinnet.hideBalloon();
+      its<{ pet(): void }>('appPurrlet').pet();
+    },
+    /Мурлычет|Гладьте/,
+  ],
+  'a sheep comes up to it': [
+    () => {
+      const sheep = its<{ spawnSheep(): { x: number; y: number } }>('appFleecy').spawnSheep();
+      const { left, top } = appPinnet.charEl.getBoundingClientRect();
+      Object.assign(sheep, { x: left - 30, y: top });
+    },
+    'Ко мне идёт овца',
+  ],
+  'the machine gives up for a moment': [() => window.appBSOD?.show?.(), 'фатальный сбой 0E'],
+  'the machine has come to itself': [() => its<{ hide(): void }>('appBSOD').hide(), 'Мы вернулись из синего экрана'],
+  'a clip has ended': [
+    async () => {
+      await loadSite('poligon');
+      (await playerAt('poligon', `/clip/${window.poligonSite?.clips?.()[0]?.id}`)).finish();
+    },
+    /Браво|припев|разогнулся/,
+  ],
+  'a video has ended': [
+    async () => {
+      await loadSite('zevvo');
+      (await playerAt('zevvo', `/watch?v=${window.zevvoSite?.videos?.[0]?.id}`)).finish();
+    },
+    /Убежали|Всё, выключил/,
+  ],
+  'a comment is sent': [
+    async () => {
+      await loadSite('zevvo');
+      Object.assign(window.zevvoSite?.state ?? {}, { user: 'scrap' });
+      await playerAt('zevvo', `/watch?v=${window.zevvoSite?.videos?.[0]?.id}`);
+      await type('.zv-comment-text', 'Ещё!');
+      appPinnet.hideBalloon();
+      await press('Отправить комментарий');
+    },
+    'Комментарий опубликован!',
+  ],
+  'it is asked for a book while the shelves are shown': [
+    async () => {
+      await loadSite('bookloft');
+      await window.appVoyant?.open(siteAddress('bookloft', '/'));
+      siteOffers.bookloft?.().actions?.[0]?.action?.();
+      await vi.waitFor(() => expect(winManager.activeWindowId).toContain('app_notepad'));
+    },
+    'Текст открыт в Блокноте!',
+  ],
   'its own process is ended, and it is called back': [
     async () => {
       await window.appTaskManager?.open?.();
@@ -251,7 +364,7 @@ const occasions: Record<string, [act: () => unknown, says: string]> = {
 for (const [occasion, [act, answer]] of Object.entries(occasions)) {
   test(occasion, async () => {
     await act();
-    await expect.poll(says, { timeout: 4000 }).toContain(answer);
+    await expect.poll(says, { timeout: 4000 }).toMatch(answer);
   });
 }
 

@@ -52,11 +52,25 @@ function waitingDialog(): Used[] {
   return active?.options.isDialog ? [used(active.element.getBoundingClientRect(), 2)] : [];
 }
 
+/** Where the balloon hangs while the figure stands there. */
+function balloonAt(x: number, y: number, figure: DOMRect, { width, height }: DOMRect): Box {
+  const left = x < 260 ? x : x + figure.width - width;
+  const top = y < 220 ? y + figure.height + 12 : y - 16 - height;
+  return { left, top, right: left + width, bottom: top + height };
+}
+
 /** The place in which the figure covers least of what is being used; none when it is not in the way. */
-export function freePlace(figure: DOMRect, inUse: readonly Used[], width: number, height: number) {
+export function freePlace(
+  figure: DOMRect,
+  inUse: readonly Used[],
+  width: number,
+  height: number,
+  balloon = new DOMRect(),
+) {
   const covers = (x: number, y: number): number => {
     const box = { left: x, top: y, right: x + figure.width, bottom: y + figure.height };
-    return inUse.reduce((sum, other) => sum + other.weight * overlap(box, other), 0);
+    const speech = balloonAt(x, y, figure, balloon);
+    return inUse.reduce((sum, other) => sum + other.weight * (overlap(box, other) + overlap(speech, other)), 0);
   };
   const now = covers(figure.left, figure.top);
   if (!now) return undefined;
@@ -82,13 +96,27 @@ function standBehindGames(pinnet: AppPinnet): void {
   pinnet.container.classList.toggle('is-behind', isPlaying);
 }
 
-/** Whoever works must not have to look past a paperclip. */
+const writes = 1500;
+let lastWritten = Number.NEGATIVE_INFINITY;
+
+export function noticeWriting(pinnet: AppPinnet): void {
+  const notice = ({ target }: Event) => {
+    if (!pinnet.balloon.contains(target as Node)) lastWritten = performance.now();
+  };
+  window.addEventListener('input', notice, { passive: true, capture: true });
+}
+
+/** Whoever works must not have to look past a paperclip. While it speaks it stays, unless somebody writes under it. */
 export function stepAside(pinnet: AppPinnet): void {
   if (pinnet.visible) standBehindGames(pinnet);
-  if (!pinnet.visible || pinnet.isDragging || pinnet.idleSeconds > 1 || pinnet.balloonOpen) return;
-  if (pinnet.opt('moveAway') === false) return;
-  const inUse = [...placesOfWriting(), ...waitingDialog()];
+  if (!pinnet.visible || pinnet.isDragging || pinnet.idleSeconds > 1 || pinnet.opt('moveAway') === false) return;
+  const speaks = pinnet.balloonOpen;
+  if (speaks && performance.now() - lastWritten > writes) return;
+  const inUse = speaks
+    ? placesOfWriting().filter(({ weight }) => weight > 1)
+    : [...placesOfWriting(), ...waitingDialog()];
   if (!inUse.length) return;
-  const place = freePlace(pinnet.charEl.getBoundingClientRect(), inUse, innerWidth, innerHeight);
+  const balloon = speaks ? pinnet.balloon.getBoundingClientRect() : undefined;
+  const place = freePlace(pinnet.charEl.getBoundingClientRect(), inUse, innerWidth, innerHeight, balloon);
   if (place) pinnet.moveTo(place.x, place.y);
 }

@@ -1,7 +1,7 @@
 import type { Reaction } from '../../../shell/neighbours/pinnet.ts';
 import type { ZevvoVideo } from '../../../shell/neighbours/zevvo.ts';
 import type { PageKey } from '../../../shell/sites/hosts.ts';
-import { answer, isFresh, isHeard, mayRemark } from '../hooks.ts';
+import { answer, isFresh, mayRemark } from '../hooks.ts';
 import { appPinnet } from '../pinnet.ts';
 import { siteLines } from '../web/lines.ts';
 import { lumewaySiteReaction, onLumewayDownloaded } from '../web/lumeway.ts';
@@ -38,7 +38,8 @@ answer({
     if (!wants()) return;
     looking = setTimeout(() => {
       const { appVoyant } = window;
-      if (!wants() || !appVoyant?.currentWin || appVoyant.currentUrl !== address) return;
+      const isShown = appVoyant?.currentWin?.life.ended === false && appVoyant.currentUrl === address;
+      if (!isShown || !wants()) return;
       const reaction = siteReaction(appVoyant.identifyPageKey(address), address);
       if (reaction) say(reaction);
     }, looksFirst);
@@ -57,7 +58,7 @@ answer({
 
   onZevvoEnded(video) {
     const site = window.zevvoSite;
-    if (site && isHeard()) appPinnet.speak(zevvoNotes(site, video as ZevvoVideo).end, [], '📺', 6000);
+    if (site && wants()) appPinnet.speak(zevvoNotes(site, video as ZevvoVideo).end, [], '📺', 6000);
   },
 
   onZevvoComment: (video, text) => onZevvoComment(video as ZevvoVideo, text),

@@ -6,6 +6,7 @@ import { blushFor } from '../system/pets.ts';
 import { openPage, option, press } from './say.ts';
 
 const noDisplay = ['Не вышло: «Свойства экрана» сейчас недоступны.', '😕'] as const;
+const toNotepad = '.btn-bookloft-open-notepad';
 const dinosaurs = 'content/playmoor/FERNHUNT2.mp4';
 
 /** Sites on which it can do something for the user. */
@@ -46,7 +47,12 @@ export const siteOffers: Partial<Record<PageKey, () => Reaction>> = {
     text: 'Библиотека на чердаке. Книги простым текстом, загнутых уголков нет. Это я проследил.',
     actions: [
       option('• Открыть текст в «Блокноте»', '📝', () => {
-        press('.btn-bookloft-open-notepad');
+        const voyant = window.appVoyant;
+        // From the shelves, it takes the book that was read last.
+        if (!press(toNotepad) && voyant?.currentWin) {
+          voyant.navigate(voyant.currentWin, siteAddress('bookloft', '/book'));
+          press(toNotepad);
+        }
         return 'Текст открыт в Блокноте! Теперь его можно редактировать или распечатать на матричном принтере!';
       }),
     ],
