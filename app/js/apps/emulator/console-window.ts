@@ -267,7 +267,14 @@ export class ConsoleWindow {
     const button = pushButton(t('emulator.enterCode'), () => this.app.unlockCheat());
     button.tabIndex = -1;
     const lamp = make('p', `emu-lamp${isIn ? ' is-on' : ''}`, t(isIn ? 'emulator.codeFound' : 'emulator.codeClosed'));
-    page.replaceChildren(make('b', '', title), make('p', '', inLanguage(manuals[id]?.code ?? ['', ''])), lamp, button);
+    const code = make('p', '', inLanguage(manuals[id]?.code ?? ['', '']));
+    page.replaceChildren(make('b', '', title), code, lamp, button, ...this.keysOf(id));
+  }
+
+  /** What the buttons do: also beside the code, which is what a new player has before him. */
+  private keysOf(id: string): Node[] {
+    const keys = manuals[id]?.buttons.map((pair) => make('li', '', inLanguage(pair))) ?? [];
+    return [make('b', '', t('emulator.keys')), make('ul', '', ...keys)];
   }
 
   private showStates(page: HTMLElement, { id }: CartridgeEntry): void {
@@ -305,11 +312,10 @@ export class ConsoleWindow {
 
   private showAbout(page: HTMLElement, entry: CartridgeEntry): void {
     const { title, maker, year, sizeKB, genre, about, id } = entry;
-    const keys = manuals[id]?.buttons.map((pair) => `<li>${escape(inLanguage(pair))}</li>`).join('') ?? '';
     page.innerHTML =
       `<b>${escape(title)}</b><p>${escape(inLanguage(genre))}<br>${escape(maker)}, ${year}<br>` +
-      `${escape(t('emulator.kilobytes', sizeKB))}</p><p>${escape(inLanguage(about))}</p>` +
-      `<b>${escape(t('emulator.keys'))}</b><ul>${keys}</ul>`;
+      `${escape(t('emulator.kilobytes', sizeKB))}</p><p>${escape(inLanguage(about))}</p>`;
+    page.append(...this.keysOf(id));
   }
 
   // ── The pad ──

@@ -23,6 +23,11 @@ test('an unknown rom id builds the tank battle', () => {
   expect(app.createCoreInstance('nothing')).toBeInstanceOf(TankYard);
 });
 
+test('the keys of a cartridge stand beside it from the start', () => {
+  app.loadCartridge('islehop');
+  expect(document.querySelector('.emu-page')?.textContent).toContain('язык хамелеона');
+});
+
 test('switching keeps the cartridge of that system, and refuses what is no system', () => {
   app.loadCartridge('jungleguns');
   const { activeCore } = app;
