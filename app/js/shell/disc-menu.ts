@@ -1,6 +1,6 @@
 import type { MenuItem } from './controls/open-menu.ts';
 import { discIds, discLabel, discState } from './files/cd-rom.ts';
-import { vfs } from './files.ts';
+import { type FilePath, vfs } from './files.ts';
 import { addTexts, t } from './texts.ts';
 
 addTexts({
@@ -9,6 +9,15 @@ addTexts({
 });
 
 export const discName = (discId: string): string => discLabel(discState(discId)).replace(/ \(D:\)$/, '');
+
+const drive: FilePath = ['My Computer', 'D:'];
+
+/** A new disc shows itself, as its AUTORUN.INF asks. */
+function insertDisc(id: string): void {
+  vfs.insertCdRom('D:', id);
+  const program = /^open=(.+)$/m.exec(vfs.readFile(drive, 'AUTORUN.INF') ?? '')?.[1]?.trim();
+  if (program) window.taskbar?.openVfsItem(drive, program, program);
+}
 
 /** Changes the disc in the drive for another of those that lie beside the machine. */
 export function discMenu(): MenuItem[] {
@@ -19,7 +28,7 @@ export function discMenu(): MenuItem[] {
       submenu: discIds.map((id) => ({
         label: discName(id),
         checked: inserted && id === discId && 'dot',
-        action: () => vfs.insertCdRom('D:', id),
+        action: () => insertDisc(id),
       })),
     },
     { label: t('discMenu.eject'), disabled: !inserted, action: () => vfs.ejectCdRom() },

@@ -1,0 +1,24 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { MenuItem } from './controls/open-menu.ts';
+import { discMenu } from './disc-menu.ts';
+import { loadDiscs } from './files/cd-rom.ts';
+import { connectFolders } from './files/computed-folders.ts';
+import { vfs } from './files.ts';
+
+const { taskbar } = window;
+afterEach(() => {
+  window.taskbar = taskbar;
+  vfs.insertCdRom('playmoor_09_1998');
+});
+
+test('a disc that is put in starts the program that it names', async () => {
+  const openVfsItem = vi.fn();
+  Object.assign(window, { taskbar: { openVfsItem } });
+  connectFolders(vfs);
+  await loadDiscs();
+  const [insert] = discMenu();
+  const discs = insert?.submenu as readonly MenuItem[];
+  discs.at(-1)?.action?.();
+  expect(vfs.cdRomState.discId).toBe('office_games_2');
+  expect(openVfsItem).toHaveBeenCalledWith(['My Computer', 'D:'], 'LAUNCHER.EXE', 'LAUNCHER.EXE');
+});
