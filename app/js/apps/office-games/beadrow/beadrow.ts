@@ -58,6 +58,11 @@ export class AppOgLines extends OfficeGame<Arrow> {
     return this.board.flatMap((row, r) => row.flatMap((colour, c) => (colour === none ? [{ r, c }] : [])));
   }
 
+  /** Nothing has moved yet: the board says what to do. */
+  get isUntouched(): boolean {
+    return !this.rolling && this.score === 0 && this.getEmptyCells().length === this.size ** 2 - ballsAtStart;
+  }
+
   spawnBalls(count: number): Cell[] {
     const free = this.getEmptyCells();
     const placed: Cell[] = [];

@@ -1,3 +1,5 @@
+import { outlined, uiFont } from '../../../shell/game-message.ts';
+import { inLanguage } from '../../../shell/texts.ts';
 import { ball, box, type Context, disc, frameCell, keep } from '../frame/brush.ts';
 import type { AppOgLines } from './beadrow.ts';
 
@@ -24,6 +26,24 @@ export function paintBeadrow(context: Context, game: AppOgLines): void {
     bead(context, colors[colour]!, from.x + (to.x - from.x) * share, from.y + (to.y - from.y) * share, radius, 0);
   }
   if (cursor) frameCell(context, boardOffset + cursor.c * cellSize, boardOffset + cursor.r * cellSize, cellSize);
+  if (game.isUntouched) paintHint(context, selected !== null);
+}
+
+function paintHint(context: Context, isChosen: boolean): void {
+  box(context, 'rgba(48, 24, 4, 0.6)', 4, 146, 324, 40);
+  context.font = uiFont(11, 'bold');
+  context.textBaseline = 'alphabetic';
+  const next = isChosen
+    ? (['Теперь щёлкните свободную лунку.', 'Now click a free hollow.'] as const)
+    : (['Возьмите бусину щелчком.', 'Click a bead to take it.'] as const);
+  outlined(
+    context,
+    inLanguage(['Пять одного цвета в ряд исчезают.', 'Five of a colour in a row vanish.']),
+    166,
+    160,
+    '#fff',
+  );
+  outlined(context, inLanguage(next), 166, 178, '#ffe890');
 }
 
 function bead(context: Context, colour: string, x: number, y: number, size: number, height: number): void {

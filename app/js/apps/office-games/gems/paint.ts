@@ -1,5 +1,5 @@
 import type { Cell } from '../../../lib/board.ts';
-import { uiFont } from '../../../shell/game-message.ts';
+import { centred, uiFont } from '../../../shell/game-message.ts';
 import { inLanguage } from '../../../shell/texts.ts';
 import { box, type Context, frameCell, keep, shade, shape } from '../frame/brush.ts';
 import type { AppOgGems } from './gems.ts';
@@ -135,7 +135,7 @@ const tray = () =>
     }
   });
 
-function paintProgress(context: Context, { level, progress }: AppOgGems): void {
+function paintProgress(context: Context, { level, progress, score }: AppOgGems): void {
   box(context, '#2c1808', 92, 320, 220, 12);
   box(context, '#f0b840', 94, 322, Math.round(216 * progress), 8);
   box(context, '#fce8a0', 94, 322, Math.round(216 * progress), 2);
@@ -144,4 +144,7 @@ function paintProgress(context: Context, { level, progress }: AppOgGems): void {
   context.textAlign = 'left';
   context.fillStyle = '#fce8a0';
   context.fillText(inLanguage([`Уровень ${level}`, `Level ${level}`]), 9, 330);
+  if (score > 0) return;
+  context.font = uiFont(11);
+  centred(context, inLanguage(['Меняйте соседей: три в ряд', 'Swap neighbours: three in a row']), 202, 330);
 }
