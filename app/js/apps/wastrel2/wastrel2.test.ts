@@ -107,6 +107,18 @@ describe('on the page', () => {
     expect(ui.isPaused).toBe(false);
   });
 
+  test('Escape leads back from the pages of the menu', () => {
+    const press = (name: string) =>
+      [...root.querySelectorAll('button')].find(({ textContent }) => textContent === name)?.click();
+    for (const page of ['Как играть', 'Новая игра']) {
+      press(page);
+      expect(root.querySelector('.wa-back')).not.toBeNull();
+      const escape = new KeyboardEvent('keydown', { code: 'Escape', bubbles: true });
+      root.querySelector('.wa-wrapper')!.dispatchEvent(escape);
+      expect(root.querySelector('.wa-back')).toBeNull();
+    }
+  });
+
   test('a box gives its things and its experience once', () => {
     const box = {
       name: 'Ящик',

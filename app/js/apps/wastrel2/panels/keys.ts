@@ -13,7 +13,12 @@ const deeds: Record<string, (ui: WastrelUI) => void> = {
   KeyC: (ui) => ui.toggleModal('cha'),
   KeyP: (ui) => ui.toggleModal('wristpad'),
   KeyA: (ui) => ui.toggleAim(),
-  Escape: (ui) => (ui.canClose ? ui.closeModal() : ui.togglePause()),
+  Escape: (ui) => {
+    const back = ui.container.querySelector<HTMLElement>('.wa-back');
+    if (back) back.click();
+    else if (ui.canClose) ui.closeModal();
+    else ui.togglePause();
+  },
 };
 
 /** Keys count by their place on the keyboard, whatever its language. */

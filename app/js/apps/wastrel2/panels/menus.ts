@@ -53,7 +53,7 @@ export function mainMenu(ui: WastrelUI, life: Lifetime): HTMLElement {
         'wa-board',
         make('h2', '', 'Кого не жалко послать?'),
         make('div', 'wa-cards', ...wastrels.map(card)),
-        button('Назад', () => ui.openMainMenu()),
+        button('Назад', () => ui.openMainMenu(), 'wa-back'),
       ),
     );
   }
@@ -151,7 +151,7 @@ function help(_ui: WastrelUI, _life: Lifetime, back: () => void): HTMLElement {
       '',
       'В бою шаг стоит одно очко действия, удар столько, сколько написано на оружии. Красные плиты в полу можно обойти или обезвредить. Читайте стены: они пригодятся.',
     ),
-    button('Понятно', back),
+    button('Понятно', back, 'wa-back'),
   );
 }
 
