@@ -91,6 +91,17 @@ test('in two windows the machine is one, and a reset in one starts the other ane
   expect(machine.troubles).toEqual([]);
 }, 120_000);
 
+test('a machine to which one comes back knows what another window has saved meanwhile', async () => {
+  const visitor = await machine.visitor();
+  const left = await machine.open(visitor);
+  await left.goto(`${machine.address}launcher/`);
+  await write(await machine.open(visitor), 'new');
+  const startsAnew = left.waitForFunction(() => (window as unknown as Shell).vfs?.readFile([], 'day.txt') === 'new');
+  await Promise.all([startsAnew, left.goBack()]);
+  await left.evaluate(() => (window as unknown as Shell).vfs.writeFile([], 'other.txt', 'other'));
+  expect(await read(left)).toBe(whole('new'));
+}, 120_000);
+
 /** A browser that keeps its storage in a folder; `end` gives it time to put everything there. */
 async function switchOn(profile: string) {
   const args = ['--disable-gpu', '--enable-unsafe-swiftshader'];

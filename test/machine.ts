@@ -24,6 +24,7 @@ export class Machine {
     this.browser = await chromium.launch({
       executablePath: findChromium(),
       args: ['--disable-gpu', '--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'],
+      ignoreDefaultArgs: ['--disable-back-forward-cache'], // People's browsers keep a page that one leaves.
     });
   }
 

@@ -1,8 +1,19 @@
 import { mkdir, open, readFile, rename } from 'node:fs/promises';
 import { dirname } from 'node:path';
 
-/** Writes a file so that a reader, also after a power failure, finds the old content or the new one, whole. */
-export async function writeWhole(path: string, content: string | Uint8Array): Promise<void> {
+const writing = new Map<string, Promise<void>>();
+
+/**
+ * Writes a file so that a reader, also after a power failure, finds the old content or the new one, whole. Writes of the
+ * same file wait for each other.
+ */
+export function writeWhole(path: string, content: string | Uint8Array): Promise<void> {
+  const written = (writing.get(path) ?? Promise.resolve()).catch(() => {}).then(() => write(path, content));
+  writing.set(path, written);
+  return written;
+}
+
+async function write(path: string, content: string | Uint8Array): Promise<void> {
   await mkdir(dirname(path), { recursive: true });
   const file = await open(`${path}.new`, 'w');
   try {

@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { writeWhole } from '../whole-file.ts';
 import { moveFile } from './files.ts';
 import { type Places, placesIn, recover } from './journal.ts';
 import { demandSafePath, diffFiles, type FileEntry, readManifest } from './plan.ts';
@@ -111,6 +112,12 @@ test('a busy file is replaced at the seventh attempt', async () => {
     code: 'write',
     message: `cannot replace ${target}: ENOENT`,
   });
+});
+
+test('of several writes of one file at once the last one stands, whole', async () => {
+  const path = join(places.folder, 'settings.json');
+  await Promise.all([1, 2, 3, 4, 5, 6].map((count) => writeWhole(path, `${count}`.repeat(count * 10_000))));
+  expect(await readFile(path, 'utf8')).toBe('6'.repeat(60_000));
 });
 
 test('a repair has a journal of its own name, and the release before stays the one to return to', async () => {

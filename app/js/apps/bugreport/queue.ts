@@ -67,7 +67,9 @@ export class ReportQueue {
   /** Sends what waits, now and from time to time; without an address it stays here. */
   run(): Promise<void> {
     clearTimeout(this.timer);
-    this.sending = this.sending.catch(() => {}).then(() => this.sendAll()); // One after the other, so none is sent twice.
+    // One after the other, also in several windows of the machine, so none is sent twice.
+    const send = () => navigator.locks.request('bugreport-queue', () => this.sendAll());
+    this.sending = this.sending.catch(() => {}).then(send);
     return this.sending;
   }
 
