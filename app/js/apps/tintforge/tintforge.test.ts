@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { paths, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -144,6 +145,16 @@ test.each([
   expect(say).toHaveBeenLastCalledWith(t('tintforge.statusSaved', proposed));
   prompt.mockReturnValue(null);
   expect(save(app, flattened(), say)).toBe(false);
+});
+
+test('the text tool asks, and what is typed then goes into its question', async () => {
+  const { body } = app.open();
+  await vi.waitFor(() => expect(body.querySelector('.tintforge-picture')).toBeTruthy());
+  app.currentTool = 'text';
+  await userEvent.click(body.querySelector('.tintforge-picture')!);
+  await userEvent.keyboard('Да{Enter}');
+  await vi.waitFor(() => expect(app.layers[0]?.name).toBe('Да'));
+  winManager.closeAllWindows();
 });
 
 test('all windows show one document; a picture to begin with starts a new one', async () => {

@@ -153,10 +153,13 @@ export function fillWindow(app: AppTintforge, opened: WindowRecord): void {
     'pointerdown',
     (event) => {
       area.setPointerCapture(event.pointerId);
+      area.focus();
       painting.press(inside(pointAt(event)), event.button);
     },
     { signal },
   );
+  // The browser would take the focus back from the question that the text tool has just asked.
+  paper.addEventListener('mousedown', (event) => event.preventDefault(), { signal });
   area.addEventListener('pointermove', (event) => move(pointAt(event)), { signal });
   area.addEventListener('pointerup', () => painting.release(), { signal });
   area.addEventListener('pointercancel', () => painting.cancel(), { signal });
