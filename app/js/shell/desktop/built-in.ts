@@ -32,7 +32,7 @@ export const DESKTOP_FOLDER_ICON_IDS: readonly string[] = DESKTOP_FOLDERS.flatMa
 /** The icons whose picture the user may choose; the bin has one for each of its states. */
 export const iconSlots = ['my-computer', 'my-documents', 'network', 'recycle-bin', 'recycle-bin-empty'] as const;
 
-const places: readonly (readonly [id: string, path: FilePath])[] = [
+export const places: readonly (readonly [id: string, path: FilePath])[] = [
   ['my-computer', ['My Computer']],
   ['my-documents', paths.documents],
   ['network', ['Network Neighborhood']],

@@ -1,9 +1,10 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { gameManager } from '../catalogue.ts';
 import { Desktop, desktop } from '../desktop.ts';
 import { vfs } from '../files.ts';
 import { makeBriefcase, paste } from './actions.ts';
 import { desktopPath, writeShortcut } from './files.ts';
+import { showProperties } from './properties.ts';
 
 const documents = ['My Computer', 'C:', 'My Documents'];
 const names = () => vfs.getDesktopItems().map(({ key }) => key);
@@ -71,4 +72,16 @@ test('places of former icons are forgotten, those of renamed ones move along', (
   const positions = { pixelpaw: { x: 10, y: 10 }, [former]: { x: 88, y: 10 }, a: { x: 166, y: 10 } };
   localStorage.setItem('orvane_desktop_icons', JSON.stringify(positions));
   expect(Desktop.prototype.loadIconPositions()).toEqual({ [id]: { x: 88, y: 10 }, a: { x: 166, y: 10 } });
+});
+
+test('every place but the computer itself shows the properties of what lies behind it', () => {
+  const openPropertiesDialog = vi.fn();
+  vi.stubGlobal('appExplorer', { openPropertiesDialog });
+  for (const icon of desktop.icons) showProperties(icon);
+  vi.unstubAllGlobals();
+  expect(openPropertiesDialog.mock.calls.map(([item, folder]) => [...folder, item.key])).toEqual([
+    documents,
+    ['Network Neighborhood'],
+    ['Recycle Bin'],
+  ]);
 });

@@ -1,0 +1,24 @@
+import { expect, test, vi } from 'vitest';
+import { gameManager, registerGame } from '../catalogue.ts';
+import '../texts-common.ts';
+import { i18n } from '../texts.ts';
+import { openSetupWizard } from './setup-wizard.ts';
+
+test('the wizard keeps its step and its answers while the language changes', async () => {
+  registerGame({ id: 'acorns', title: 'Acorns', targetExe: 'ACORNS.EXE', launch: () => {} });
+  const wizard = openSetupWizard(gameManager.getGame('acorns')!);
+  const press = () => wizard.body.querySelector<HTMLElement>('button.is-default')!.click();
+  const launchNow = () => wizard.body.querySelector<HTMLInputElement>('#chk_launch_now')!;
+  press();
+  i18n.setLanguage('en');
+  expect(wizard.title).toBe('Acorns Setup');
+  expect(wizard.body.textContent).toContain('Destination folder');
+  press();
+  await vi.waitFor(() => expect(launchNow()).not.toBeNull(), 10_000);
+  launchNow().click();
+  i18n.setLanguage('ru');
+  expect(wizard.body.textContent).toContain('Установка завершена');
+  expect(launchNow().checked).toBe(false);
+  expect(gameManager.isInstalled('acorns')).toBe(true);
+  press();
+});
