@@ -77,6 +77,7 @@ export function openBenchmark(bench: AppBenchmoor): void {
   const show = () => {
     caption.textContent = bench.running ? bench.caption : t('benchmoor.ready');
     const score = totalScore(bench.results);
+    const focused = [...buttons.children].findIndex((button) => button === document.activeElement);
     buttons.replaceChildren(
       pushButton(t('benchmoor.all'), () => bench.runAll(), 'is-default'),
       ...stageKeys.map((key) =>
@@ -84,6 +85,7 @@ export function openBenchmark(bench: AppBenchmoor): void {
       ),
       make('div', 'benchmoor-score', t('benchmoor.total'), make('b', '', score === undefined ? '—' : String(score))),
     );
+    if (focused >= 0) (buttons.children[focused] as HTMLElement).focus();
     results.replaceChildren(...(Object.keys(metrics) as Metric[]).map(metricBox));
     note.textContent = score === undefined ? t('benchmoor.first') : inLanguage(verdict(score));
   };
@@ -93,4 +95,5 @@ export function openBenchmark(bench: AppBenchmoor): void {
     bench.refreshDisplay = bench.window = bench.canvas = undefined;
   });
   showInLanguage(life, show);
+  if (winManager.isTopWindow(id)) buttons.querySelector<HTMLElement>('.is-default')?.focus();
 }

@@ -53,6 +53,7 @@ export function openDefragmenter(defrag: AppDefrag): void {
   i18n.addListener(show);
   life.onEnd(() => i18n.listeners.splice(i18n.listeners.indexOf(show), 1));
   show();
+  if (winManager.isTopWindow(defrag.winId)) body.querySelector<HTMLElement>('.defrag-drives')?.focus();
 }
 
 function selectionPage(defrag: AppDefrag, life: Lifetime, onStart: () => void): HTMLElement {

@@ -46,6 +46,7 @@ export function openScanner(sentrel: AppSentrel): void {
     winManager.setTitle(sentrel.winId, t('sentrel.title'));
     fill();
   });
+  if (winManager.isTopWindow(sentrel.winId)) content.querySelector<HTMLElement>('.is-default')?.focus();
 
   function fill(): void {
     const list = createList<Infection>(

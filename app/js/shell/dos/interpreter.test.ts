@@ -58,6 +58,16 @@ describe('going about', () => {
   });
 });
 
+test('what a command says goes into a file, or to its end', () => {
+  const contentOf = (name: string) => disk.readFile(folder, name);
+  expect(run('echo one > new.txt').lines).toEqual([]);
+  run('type "Long Name.txt" >>NEW.TXT');
+  expect(contentOf('new.txt')).toBe('one\none\ntwo\n');
+  run('echo "a > b"');
+  for (const target of ['', '*.tmp', 'D:\\x.txt', 'no\\x.txt']) expect(run(`md y > ${target}`).lines).toHaveLength(1);
+  expect(names()).toEqual(['Long Name.txt', 'a.tmp', 'b.tmp', 'start.bat', 'new.txt']);
+});
+
 describe('files', () => {
   test.each([
     ['md Neu', [], ['Long Name.txt', 'a.tmp', 'b.tmp', 'start.bat', 'Neu']],

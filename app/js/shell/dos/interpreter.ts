@@ -1,6 +1,7 @@
 import { inLanguage } from '../texts.ts';
 import { type DosContext, findCommand } from './commands.ts';
 import { choose, type Entry, findPlace, type Place, showFolder } from './places.ts';
+import { redirect } from './redirect.ts';
 import { type DosReply, followedBy, say } from './reply.ts';
 
 export type { DosContext } from './commands.ts';
@@ -50,6 +51,8 @@ const deepest = 8; // A batch file may call itself.
 export function runLine(line: string, context: DosContext, depth = 0): DosReply {
   const command = line.trim();
   if (!command) return say();
+  const [, said = '', sign, target = ''] = /^((?:"[^"]*(?:"|$)|[^">])*)(>>?)(.*)$/.exec(command) ?? [];
+  if (sign) return redirect(target, sign === '>>', () => runLine(said, context, depth), context);
   if (/^[a-z]:$/i.test(command)) return changeDrive(command.toUpperCase(), context);
   // `CD..` and `DIR\` need no blank.
   const [, name = '', rest = ''] = /^([^\s.\\/]+|\?)(?=[\s.\\/]|$)(.*)$/s.exec(command) ?? [];
