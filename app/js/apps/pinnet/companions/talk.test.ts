@@ -47,6 +47,15 @@ for (const [occasion, state, node] of greetings) {
   });
 }
 
+test('told to be quiet, it only waves', () => {
+  remembered({ visits: 4, lastVisit: '2021-04-05' });
+  const { talk, played } = talking();
+  appPinnet.annoyance = 'quiet';
+  talk.greet();
+  appPinnet.annoyance = 'normal';
+  expect([played, talk.state.visits]).toEqual([[], 5]);
+});
+
 test('a special day is greeted once', () => {
   remembered({ visits: 4, lastVisit: '2021-04-05' });
   window.pinnetSystem = { todayEvent: () => 'dayAprilFools' };

@@ -84,7 +84,9 @@ export class PinnetTalk {
       this.play('intro', 0);
       return;
     }
-    this.play(this.greetingNode(), greetingTime);
+    const node = this.greetingNode();
+    if (appPinnet.annoyance === 'quiet') appPinnet.animate('wave');
+    else this.play(node, greetingTime);
   }
 
   private greetingNode(): string {
