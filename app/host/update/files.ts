@@ -53,7 +53,12 @@ export async function deleteFile(root: string, path: string): Promise<void> {
 /** Copies through a file beside the target, so that the target is never seen half written. */
 export async function copyWhole(source: string, target: string, beside: string): Promise<void> {
   await fs.mkdir(dirname(beside), { recursive: true });
-  await fs.copyFile(source, beside);
+  try {
+    await fs.copyFile(source, beside);
+  } catch (error) {
+    await fs.rm(beside, { force: true }); // Half a copy may have taken the last room on the disk.
+    throw error;
+  }
   const copy = await fs.open(beside, 'r+');
   try {
     await copy.sync();

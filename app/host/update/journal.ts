@@ -124,8 +124,13 @@ export async function recover(places: Places): Promise<Recovery> {
   const needed = journal.ops.flatMap((step) => (step.action === 'put' ? [step.sha] : []));
   const staged = await Promise.all(needed.map((sha) => isFile(join(places.staging, sha))));
   if (staged.every(Boolean)) {
-    await runJournal(places, journal);
-    return { recovered: 'apply', version: journal.to };
+    try {
+      await runJournal(places, journal);
+      return { recovered: 'apply', version: journal.to };
+    } catch (error) {
+      // A full disk would be as full at the next start. Going back needs no room.
+      console.error(`The update could not be finished and is undone: ${(error as Error).message}`);
+    }
   }
   await runRollback(places, journal.from);
   return { recovered: 'rollback', version: journal.from };

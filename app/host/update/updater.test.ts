@@ -6,7 +6,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { writeWhole } from '../whole-file.ts';
 import { moveFile } from './files.ts';
-import { type Places, placesIn, recover } from './journal.ts';
+import { type Places, placesIn, recover, startJournal } from './journal.ts';
 import { demandSafePath, diffFiles, type FileEntry, readManifest } from './plan.ts';
 import { createUpdater } from './updater.ts';
 
@@ -135,6 +135,26 @@ test('a repair has a journal of its own name, and the release before stays the o
   await writeFile(join(places.staging, content), 'whole');
   expect(await updater.apply(update)).toMatchObject({ version: '1.1', previous: '1.0' });
   expect(await readFile(join(places.backups, '1.1-repair/file'), 'utf8')).toBe('damaged');
+});
+
+test('an update for which the disk has no room is undone by the next start', async () => {
+  await writeFile(join(places.folder, 'release.json'), JSON.stringify({ version: '1.0', files: [] }));
+  await mkdir(places.staging, { recursive: true });
+  const ops = ['first', 'second'].map((path, at) => ({ action: 'put', path, sha: sha('ab'[at]!) }) as const);
+  for (const { path, sha: name } of ops) {
+    await writeFile(join(places.folder, path), 'old');
+    await writeFile(join(places.staging, name), 'new');
+  }
+  await startJournal(places, { type: 'apply', from: '1.0', to: '1.1', ops, release: { version: '1.1', files: [] } });
+  const { copyFile } = fs;
+  vi.spyOn(console, 'error').mockReturnValue();
+  vi.spyOn(fs, 'copyFile').mockImplementation(async (from, to) => {
+    if (String(to).includes('second.update-new')) throw Object.assign(new Error('no room'), { code: 'ENOSPC' });
+    return copyFile(from, to);
+  });
+  expect(await recover(places)).toEqual({ recovered: 'rollback', version: '1.0' });
+  for (const { path } of ops) expect(await readFile(join(places.folder, path), 'utf8')).toBe('old');
+  expect(await recover(places)).toEqual({ recovered: null });
 });
 
 test('a journal whose contents are gone is undone', async () => {
