@@ -26,8 +26,8 @@ addTexts({
   'cdplayer.editorTitle': ['Порядок и названия', 'Play List'],
   'cdplayer.available': ['На диске:', 'On the disc:'],
   'cdplayer.order': ['Порядок:', 'Play list:'],
-  'cdplayer.add': ['Добавить >', 'Add >'],
-  'cdplayer.remove': ['< Убрать', '< Remove'],
+  'cdplayer.add': ['< Добавить', '< Add'],
+  'cdplayer.remove': ['Убрать >', 'Remove >'],
   'cdplayer.reset': ['Как было', 'Reset'],
   'cdplayer.trackName': ['Название дорожки {0}:', 'Name of track {0}:'],
 });
