@@ -137,15 +137,20 @@ export class PinballGame extends BallTable {
     if (this.tiltMeter > 3.2) {
       this.tilted = true;
       this.dropFlippers();
-      this.showMessage('TILT!', 3);
+      this.warn('TILT!', 3);
       this.sfx('tilt');
-    } else if (this.tiltMeter > 2.2) this.showMessage('Danger', 1.2);
+    } else if (this.tiltMeter > 2.2) this.warn('Danger', 1.2);
   }
 
   // ── Messages and points ──
 
   showMessage(text: string, dur: number): void {
     this.msgQueue.push({ text, dur });
+  }
+
+  /** What cannot wait until the good news has been read. */
+  private warn(text: string, dur: number): void {
+    this.msg = { text, left: dur };
   }
 
   addScore(amount: number): void {

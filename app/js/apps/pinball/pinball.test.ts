@@ -78,9 +78,9 @@ describe('a lost ball', () => {
 test('three quick nudges bring a warning, the fourth a tilt that costs everything but the next ball', () => {
   game.releasePlunger();
   for (let push = 0; push < 3; push++) game.nudge(1, 0);
-  expect(said()).toEqual(['Launch', 'Danger']);
+  expect(said()).toEqual(['Danger', 'Launch']);
   game.nudge(-1, 0);
-  expect([game.tilted, said().at(-1)]).toEqual([true, 'TILT!']);
+  expect([game.tilted, said()[0]]).toEqual([true, 'TILT!']);
   game.setFlipper(0, true);
   game.bonusEvents = 9;
   const { score } = game;
