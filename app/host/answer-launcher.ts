@@ -5,7 +5,7 @@ import { readRecord, writeRecord } from './home.ts';
 import { openOutside } from './open-outside.ts';
 import { type CheckResult, checkRelease } from './update/check.ts';
 import { TransferStopped, UpdaterError } from './update/errors.ts';
-import { canReturnTo, placesIn, type Recovery } from './update/journal.ts';
+import { canReturnTo, isUnfinished, placesIn, type Recovery } from './update/journal.ts';
 import type { Manifest } from './update/plan.ts';
 import shippedTexts from './update/shipped-texts.json' with { type: 'json' };
 import type { FeedTexts } from './update/texts.ts';
@@ -154,6 +154,9 @@ export async function answerLauncher(host: LauncherHost) {
   /** The answer must reach the page before the window goes. */
   const restartSoon = (desktop: boolean) => void setTimeout(() => host.restart({ desktop }), 800);
 
+  /** Stopped halfway, some files are of the other release: only a new start brings them in order. */
+  const restartIfUnfinished = async () => (await isUnfinished(places)) && restartSoon(false);
+
   async function apply({ start = false }: { start?: boolean } = {}) {
     try {
       const { updater } = await connected();
@@ -163,6 +166,7 @@ export async function answerLauncher(host: LauncherHost) {
       restartSoon(start);
       return { ok: true };
     } catch (error) {
+      await restartIfUnfinished();
       return { ok: false, error: summarizeError(error as Error) };
     }
   }
@@ -182,6 +186,7 @@ export async function answerLauncher(host: LauncherHost) {
       restartSoon(false);
       return { ok: true };
     } catch (error) {
+      await restartIfUnfinished();
       return { ok: false, error: summarizeError(error as Error) };
     }
   }

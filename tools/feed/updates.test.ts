@@ -1,12 +1,12 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { appendFile, cp, mkdir, mkdtemp, readFile, rm, truncate, writeFile } from 'node:fs/promises';
+import fs, { appendFile, cp, mkdir, mkdtemp, readFile, rm, truncate, writeFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { createInterface } from 'node:readline';
 import { build } from 'vite';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { answerLauncher } from '../../app/host/answer-launcher.ts';
 import { listenOn } from '../../app/host/server/server.ts';
 import { listFiles } from '../../app/host/update/files.ts';
@@ -239,6 +239,36 @@ async function listInstalled({ installed }: Feed, path: string) {
   const release = JSON.parse(await readFile(file, 'utf8'));
   await writeFile(file, JSON.stringify({ ...release, files: [...release.files, [path, 3, 'a'.repeat(64), 0]] }));
 }
+
+test('an update that fails halfway leaves the rest to a new start', async () => {
+  process.env.ORVANE_HOME = join(root, 'home');
+  const installed = join(root, 'failing');
+  const server = createFeedServer(join(root, 'feed'));
+  const address = `http://127.0.0.1:${await listenOn(server, 0)}/`;
+  const manifest = { ...released.old.manifest, feed: { ...released.old.manifest.feed!, address } };
+  await installRelease(released.old.built, installed, manifest);
+  const restarted = new Promise((restart) => {
+    const host = { dev: false, recovered: { recovered: null }, window: () => undefined, isRunning: () => false };
+    answerLauncher({ ...host, folder: installed, openDesktop: async () => {}, restart }).then(
+      async ({ operations }) => {
+        await operations.check();
+        await operations.download();
+        const { copyFile } = fs;
+        const broken = vi.spyOn(fs, 'copyFile').mockImplementation(async (from, to) => {
+          if (String(to).endsWith('come/deep.update-new')) throw new Error('the disk is broken');
+          return copyFile(from, to);
+        });
+        expect(await operations.apply({ start: true })).toMatchObject({ error: { message: 'the disk is broken' } });
+        broken.mockRestore();
+      },
+    );
+  });
+  expect(await restarted).toEqual({ desktop: false });
+  expect(await recover(placesIn(installed))).toEqual({ recovered: 'apply', version: '1.1' });
+  expect(await readFile(join(placesIn(installed).backups, '1.0/app/changed'), 'utf8')).toBe('old');
+  server.close();
+  server.closeAllConnections();
+});
 
 test('a feed that was tampered with changes no installed file, and the user is told why', async () => {
   process.env.ORVANE_HOME = join(root, 'home');
