@@ -75,6 +75,8 @@ test('in two windows the machine is one, and a reset in one starts the other ane
   expect(await read(other)).toBe(whole('old'));
   await one.waitForFunction(() => (window as unknown as Shell).vfs.readFile([], 'other.txt') === 'other');
   expect(await read(one)).toBe(whole('old'));
+  await other.getByText('Эта машина уже включена в другом окне.').waitFor();
+  expect(await one.getByText('Эта машина').count()).toBe(0);
 
   const startsAnew = other.waitForEvent('load');
   await one.evaluate(async () => {

@@ -4,5 +4,6 @@ import './disk-contents.ts';
 import './file-dialog.ts';
 import './network.ts';
 import './pointers.ts';
+import './second-window.ts';
 import './shutdown.ts';
 import './tooltips.ts';

@@ -1,0 +1,35 @@
+import { isBooting } from './boot/is-booting.ts';
+import { dialogs } from './dialogs.ts';
+import { addTexts, t } from './texts.ts';
+
+addTexts({
+  'second.title': ['Второе окно', 'A Second Window'],
+  'second.text': [
+    'Эта машина уже включена в другом окне.\n\nФайлы у обоих окон общие. Письма, настройки и сохраненные игры останутся такими, какими их запишет последнее, поэтому работать с ними лучше в одном.',
+    'This machine is already on in another window.\n\nBoth windows share their files. Letters, settings and saved games stay as the last of them writes them, so it is better to use one window for these.',
+  ],
+});
+
+const lock = 'machine';
+/** A page that is being loaded anew gives its lock back a little late. */
+const delay = 3000;
+
+const untilClosed = () => new Promise<void>(() => {});
+
+function tell(): void {
+  const watch = setInterval(() => {
+    if (isBooting()) return;
+    clearInterval(watch);
+    dialogs.alert(t('second.text'), t('second.title'));
+  }, 500);
+}
+
+/** Tells the user of a second window that the machine is on in another one. */
+async function lookForOthers(): Promise<void> {
+  const isFirst = async (held: Lock | null) => held !== null && untilClosed();
+  await navigator.locks.request(lock, { ifAvailable: true }, isFirst);
+  tell();
+  await navigator.locks.request(lock, untilClosed); // When the first one closes, this one is the first.
+}
+
+setTimeout(() => lookForOthers().catch(console.error), delay);
