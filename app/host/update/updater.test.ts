@@ -90,6 +90,11 @@ test('a request that gets no answer is sent once more', async () => {
   expect(client).toHaveBeenCalledTimes(3);
 });
 
+test('a document without end is given up', async () => {
+  const { updater } = updaterWith({ 'http://feed/x': 'x'.repeat(32 * 1024 * 1024 + 1) });
+  await expect(updater.getBytes('http://feed/x')).rejects.toThrow('it does not end');
+});
+
 test('an unsigned document is not read', async () => {
   const { updater } = updaterWith({ 'http://feed/a.json': 'not even JSON', 'http://feed/a.json.sig': 'AAAA' });
   await expect(updater.getSigned('http://feed/a.json')).rejects.toMatchObject({

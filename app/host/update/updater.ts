@@ -24,6 +24,9 @@ import {
 /** Left free on the disk beyond what an update needs: the backup of the replaced files, and room to breathe. */
 export const SPACE_MARGIN = 64 * 1024 * 1024;
 
+/** Nobody has signed for a document before it is whole: it must not fill the memory. */
+const longestDocument = 32 * 1024 * 1024;
+
 export interface UpdaterSettings {
   /** Address of the document that names the newest release. */
   readonly pointer: string;
@@ -86,8 +89,15 @@ export function createUpdater({ pointer, publicKey, places, retryDelays = [], ..
 
   async function getBytes(address: string, signal?: AbortSignal, retried = false): Promise<Buffer> {
     const response = await request(address, signal, retried);
+    const chunks: Uint8Array[] = [];
+    let size = 0;
     try {
-      return Buffer.from(await response.arrayBuffer());
+      for await (const chunk of (response.body ?? []) as AsyncIterable<Uint8Array>) {
+        size += chunk.length;
+        if (size > longestDocument) throw new Error('it does not end'); // Leaving the loop ends the transfer.
+        chunks.push(chunk);
+      }
+      return Buffer.concat(chunks);
     } catch (error) {
       if (signal?.aborted) throw new TransferStopped();
       throw offline(address, error);
