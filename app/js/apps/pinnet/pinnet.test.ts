@@ -121,10 +121,10 @@ test('it steps aside only when it covers what is being used', () => {
   const far = { left: 0, top: 0, right: 300, bottom: 200, weight: 1 };
   const under = { left: 600, top: 600, right: 1024, bottom: 740, weight: 1 };
   expect(freePlace(figure, [far], 1024, 768)).toBeUndefined();
-  expect(freePlace(figure, [under], 1024, 768)).toEqual({ x: 948, y: 20 });
+  expect(freePlace(figure, [under], 1024, 768)).toEqual({ x: 948, y: 331 });
   const underBalloon = { left: 100, top: 520, right: 800, bottom: 540, weight: 20 };
   expect(freePlace(figure, [underBalloon], 1024, 768)).toBeUndefined();
-  expect(freePlace(figure, [underBalloon], 1024, 768, new DOMRect(0, 0, 252, 140))).toEqual({ x: 948, y: 20 });
+  expect(freePlace(figure, [underBalloon], 1024, 768, new DOMRect(0, 0, 252, 140))).toEqual({ x: 948, y: 331 });
 });
 
 const windows = [

@@ -78,8 +78,8 @@ export function freePlace(
   const bottom = height - taskbar - figure.height - 12;
   const places = [
     { x: right, y: bottom },
-    { x: right, y: margin },
     { x: right, y: Math.round((bottom + margin) / 2) },
+    { x: right, y: margin }, // Here large windows have their buttons.
     { x: 100, y: bottom },
     { x: Math.round(width / 2), y: bottom },
     { x: 100, y: margin },

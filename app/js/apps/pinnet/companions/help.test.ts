@@ -4,7 +4,16 @@ import { registerProgram } from '../../../shell/programs.ts';
 import { appPinnet } from '../pinnet.ts';
 import { PinnetHelp } from './help.ts';
 
-for (const id of ['dialup', 'notepad', 'task-manager', 'postvane', 'gantry', 'defrag'])
+for (const id of [
+  'dialup',
+  'notepad',
+  'task-manager',
+  'postvane',
+  'gantry',
+  'defrag',
+  'video-player',
+  'sound-recorder',
+])
   registerProgram({ id, title: id, icon: 'file-exe', open: () => {} });
 registerProgram({ id: 'sysmon', title: 'Системный монитор', icon: 'file-exe', menu: 'system-tools', open: () => {} });
 vfs.writeFile(['My Computer', 'C:', 'My Documents'], 'Борщ.txt', '');
@@ -34,6 +43,10 @@ const asked = [
   ['как выключить компьютер', 'Как выключить компьютер?'],
   ['скопировать файл на дискету', 'Как скопировать или перенести файл?'],
   ['как убрать скрепку', 'Как спрятать помощника?'],
+  ['как убрать тебя', 'Как спрятать помощника?'],
+  ['сколько места на диске', 'Сколько места на диске?'],
+  ['посмотреть видео', 'Посмотреть видео'],
+  ['записать голос', 'Как записать голос?'],
   ['замолчи пожалуйста', 'Говорите, пожалуйста, поменьше'],
   ['который час', 'Который час?'],
   ['how to change the wallpaper', 'Как сменить обои?'],
