@@ -4,7 +4,7 @@ import { openColourDialog } from '../../shell/colour-dialog.ts';
 import { OpenDocument } from '../../shell/document.ts';
 import type { FilePath } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
-import type { WindowRecord } from '../../shell/windows.ts';
+import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { largestSide } from './drawing.ts';
 import { Gestures } from './gestures.ts';
 import { oldPoster } from './old-poster.ts';
@@ -89,6 +89,7 @@ export class PaintSession {
     showInLanguage(win.life, () => this.showHelp());
     this.selectTool(this.tool);
     this.updateColors();
+    win.life.after(0, () => winManager.isTopWindow(win.id) && this.sheet.area.focus());
   }
 
   get canvas(): HTMLCanvasElement {

@@ -229,6 +229,8 @@ export class MillPanel {
   private press(event: KeyboardEvent): void {
     if (event.ctrlKey || event.altKey || event.metaKey) return;
     const { app } = this;
+    // From the outer channels Tab goes on to the window's other controls.
+    if (event.key === 'Tab' && app.cursorCh === (event.shiftKey ? 0 : channelCount - 1)) return;
     const acts: Record<string, () => void> = { Enter: this.togglePlaying, ' ': this.toggleEditing };
     const act = acts[event.key];
     const row = pianoKeys.findIndex((keys) => keys.includes(event.code));

@@ -131,6 +131,9 @@ test('the keyboard is a piano; what it wrote is saved', async () => {
     { note: 'C-4', inst: '01', vol: '40', fx: '000' },
     { note: 'C#5', inst: '01', vol: '3F', fx: '000' },
   ]);
+  expect([press('Tab'), app.cursorCh]).toEqual([false, 1]);
+  app.cursorCh = 3;
+  expect(press('Tab')).toBe(true); // The browser goes on to the next control.
   press('s', 'KeyS', { ctrlKey: true });
   expect(readModule(vfs.readFile(paths.documents, 'Опыт.ptm')!)?.rows).toEqual(app.pattern);
 });

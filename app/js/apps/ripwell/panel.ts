@@ -2,7 +2,7 @@ import './ripwell.css';
 import { createList, type List } from '../../shell/controls/create-list.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { make } from '../../shell/controls/make.ts';
-import type { WindowRecord } from '../../shell/windows.ts';
+import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type AppRipwell, blocks, type RipTrack } from './ripwell.ts';
 
 const clock = (seconds: number) => `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
@@ -100,6 +100,7 @@ export class RipwellPanel {
     );
     this.show();
     life.every(700, () => this.shownDisc !== app.getActiveDisc()?.id && this.show());
+    if (winManager.isTopWindow(window.id)) this.list.element.focus();
   }
 
   private button(text: string, act: () => unknown, isOffered: () => boolean): HTMLButtonElement {
