@@ -15,7 +15,7 @@ export const metrics: Readonly<Record<Metric, { title: TextPair; unit: TextPair 
 /** What others get, to compare with. */
 export const others: readonly { name: TextPair; results: Required<Results> }[] = [
   {
-    name: ['Калькулятор бухгалтерии', "The bookkeeper's calculator"],
+    name: ['Калькулятор бухгалтерии', "Bookkeeper's calculator"],
     results: { cpuInt: 3, video2d: 0.1, video3d: 0.2, diskIo: 1 },
   },
   {

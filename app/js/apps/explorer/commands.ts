@@ -1,6 +1,7 @@
 import { escape } from '../../lib/escape.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { discMenu } from '../../shell/disc-menu.ts';
+import { acceptFileName } from '../../shell/file-name.ts';
 import { isMovable } from '../../shell/file-transfer.ts';
 import { freeName, vfs } from '../../shell/files.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
@@ -122,6 +123,7 @@ export class Commands {
     const whole = item.name ?? item.key;
     const hiddenEnding = whole.startsWith(offered) ? whole.slice(offered.length) : '';
     const name = answer + hiddenEnding;
+    if (!acceptFileName(name)) return;
     const folder = this.explorer.currentPath;
     const isTaken = name !== item.key && vfs.exists(folder, name);
     if (!vfs.renameItem(folder, item.key, name) && isTaken) {

@@ -77,6 +77,21 @@ test.each([[room], [at('Inner')], [at('Inner', 'Deep')]])('a folder is not moved
   expect(keysOf(at('Inner'))).toEqual(['Deep']);
 });
 
+test.each([
+  ['b.txt', true],
+  ['a/b', false],
+  ['Inner', false],
+])('a file renamed to %s', async (name, isRenamed) => {
+  await explorer.open(room);
+  const list = document.querySelector('.explorer .list')!;
+  for (const key of ['End', 'F2']) list.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+  const editor = document.querySelector<HTMLInputElement>('.name-editor')!;
+  editor.value = name;
+  editor.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+  expect(keysOf(room).sort()).toEqual(['Inner', isRenamed ? name : 'a.txt']);
+  expect(document.querySelectorAll('.is-dialog')).toHaveLength(isRenamed ? 0 : 1); // Which says why not.
+});
+
 test('a file goes to its program and among the recent documents, a link to its target', async () => {
   const openFile = vi.fn();
   registerProgram({ id: 'notepad', title: 'x', icon: 'file-txt', open: vi.fn(), openFile });

@@ -1,4 +1,5 @@
 import './texts.ts';
+import { isValidName } from '../../shell/dos/names.ts';
 import { isMovable, isWithin, samePath } from '../../shell/file-transfer.ts';
 import { type FilePath, type FolderItem, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
@@ -76,7 +77,7 @@ export class AppPaneward {
   handleF7Mkdir(_window: WindowRecord, _id: string, redraw: Redraw): void {
     const name = window.prompt(t('paneward.promptMkdir'), 'New Folder')?.trim();
     if (!name) return;
-    if (vfs.createFolder(this.source, name)) this.panes.cursors[this.activePane] = name;
+    if (isValidName(name) && vfs.createFolder(this.source, name)) this.panes.cursors[this.activePane] = name;
     else window.alert(t('paneward.refused', name));
     redraw();
   }
@@ -102,7 +103,7 @@ export class AppPaneward {
     const old = item.name ?? item.key;
     const name = window.prompt(t('paneward.promptRename', old), old)?.trim();
     if (!name || name === old) return;
-    if (vfs.renameItem(this.source, item.key, name)) this.panes.cursors[this.activePane] = name;
+    if (isValidName(name) && vfs.renameItem(this.source, item.key, name)) this.panes.cursors[this.activePane] = name;
     else window.alert(t('paneward.refused', name));
     redraw();
   }

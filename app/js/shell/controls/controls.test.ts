@@ -8,6 +8,7 @@ import { createList } from './create-list.ts';
 import { createSelect } from './create-select.ts';
 import { createSpin } from './create-spin.ts';
 import { createTree } from './create-tree.ts';
+import { editName } from './edit-name.ts';
 import { ListChoice } from './list-choice.ts';
 import { make } from './make.ts';
 import { type MenuItem, openMenu } from './open-menu.ts';
@@ -129,6 +130,19 @@ test('F4 opens the list of a combo box until the focus leaves it; Alt+F4 is for 
   expect(isOpenAfter({})).toBe(true);
   field.blur();
   expect(document.querySelector('.drop-list')).toBeNull();
+});
+
+test('the Enter that ends a new name does not press the button of a message about it', async () => {
+  const button = document.createElement('button');
+  const press = vi.fn();
+  button.addEventListener('click', press);
+  const text = document.createElement('span');
+  text.textContent = 'Old';
+  document.body.append(text, button);
+  editName(text, () => button.focus(), life);
+  await userEvent.keyboard('New{Enter}');
+  expect(document.activeElement).toBe(button);
+  expect(press).not.toHaveBeenCalled();
 });
 
 test('a list keeps what is chosen through sorting and new items', async () => {

@@ -32,7 +32,9 @@ export function editName(text: HTMLElement, onDone: (name: string) => void, owne
     'keydown',
     (event) => {
       event.stopPropagation(); // The keys are not for the list around it.
-      if (event.key === 'Enter' || event.key === 'Escape') finish(event.key === 'Enter');
+      if (event.key !== 'Enter' && event.key !== 'Escape') return;
+      event.preventDefault(); // Or the same Enter would press the button of a message that `onDone` opens.
+      finish(event.key === 'Enter');
     },
     { signal },
   );

@@ -1,5 +1,6 @@
 import { escape } from '../../lib/escape.ts';
 import type { Desktop } from '../desktop.ts';
+import { acceptFileName } from '../file-name.ts';
 import { moveItems, samePath } from '../file-transfer.ts';
 import { type FileNode, paths, vfs } from '../files.ts';
 import { inLanguage, t } from '../texts.ts';
@@ -165,6 +166,7 @@ function giveName(desktop: Desktop, icon: DesktopIcon, title: string): void {
   const key = fileKey(icon);
   const hiddenEnding = key.startsWith(icon.title) ? key.slice(icon.title.length) : '';
   const name = title + hiddenEnding;
+  if (!acceptFileName(name)) return;
   const position = desktop.shownPositions()[icon.id];
   if (!vfs.renameItem(desktopPath, key, name)) {
     winManager.openDialog({
