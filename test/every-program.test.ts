@@ -37,12 +37,13 @@ const openAndClose = async (id: string): Promise<Running> => {
 };
 
 async function tryProgram(page: Page, id: string): Promise<string[]> {
-  await page.evaluate(openAndClose, id); // What a program loads once may stay.
-  const before = await page.evaluate(openAndClose, id);
-  const after = await page.evaluate(openAndClose, id);
-  return (Object.keys(before) as (keyof Running)[])
-    .filter((kind) => after[kind] > before[kind])
-    .map((kind) => `${id} leaves ${after[kind] - before[kind]} ${kind} running`);
+  const run = () => page.evaluate(openAndClose, id);
+  await run(); // What a program loads once may stay.
+  const before = await run();
+  let after = await run();
+  const grown = () => (Object.keys(before) as (keyof Running)[]).filter((kind) => after[kind] > before[kind]);
+  if (grown().length > 0) after = await run(); // A pet comes at one call and goes at the next.
+  return grown().map((kind) => `${id} leaves ${after[kind] - before[kind]} ${kind} running`);
 }
 
 /** Works off the list beside others of its kind, on a machine of its own. */

@@ -9,6 +9,7 @@ const onFinished = vi.fn();
 const postScreen = document.getElementById('bios-post-screen')!;
 const setupScreen = document.getElementById('bios-setup-screen')!;
 const press = (keys: string) => userEvent.keyboard(keys);
+const strike = (key: string) => document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
 const modal = () => biosEngine.currentModal?.textContent ?? '';
 const enterPassword = async (text: string) => {
   await press(`${text}{Enter}`);
@@ -34,7 +35,8 @@ afterEach(() => {
 test('Escape skips the memory test once, Enter finishes the rest', async () => {
   const beep = vi.spyOn(soundSys, 'playPostBeep');
   startWith({});
-  await press('{Escape}{Escape}');
+  strike('Escape'); // At once: the memory test would not wait for a slow keyboard.
+  strike('Escape');
   expect(document.getElementById('post-mem-count')?.textContent).toBe('65536K');
   expect(document.getElementById('post-mem-status')?.textContent).toBe('OK');
   expect(beep).toHaveBeenCalledOnce();
