@@ -27,8 +27,13 @@ function fileMenu({ commands }: ExplorerView): MenuItem[] {
     line,
     { label: t('menu.createShortcut'), disabled: isFixed, action: commands.createShortcuts },
     { label: t('menu.delete'), shortcut: 'Del', disabled: isFixed, action: commands.delete },
-    { label: t('menu.rename'), action: commands.renameSelected },
-    { label: t('menu.properties'), shortcut: 'Alt+Enter', action: () => commands.properties() },
+    { label: t('menu.rename'), className: 'exp-opt-rename', action: commands.renameSelected },
+    {
+      label: t('menu.properties'),
+      className: 'exp-opt-props',
+      shortcut: 'Alt+Enter',
+      action: () => commands.properties(),
+    },
     line,
     { label: t('explorer.close'), shortcut: 'Alt+F4', action: () => winManager.closeWindow(explorerId) },
   ];
