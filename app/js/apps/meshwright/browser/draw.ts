@@ -12,6 +12,7 @@ import { close, execute, goParent, recentMenu, setDir } from './actions.ts';
 import { type Entry, kindNames, listEntries } from './entries.ts';
 import { type FileBrowser, geometry } from './space.ts';
 
+export const FILE_NAME = 'File name';
 const BACK = rgb(128, 128, 134);
 const EVEN = rgb(121, 121, 127);
 const CHOSEN = rgb(82, 92, 138);
@@ -53,7 +54,8 @@ function buttons(ctx: Ctx, area: Area, block: Block, space: FileBrowser): void {
     const setFile = (name: string) => {
       space.file = name;
     };
-    block.text('', 46, lower, wide, 20, () => space.file, setFile, 80, 'File name');
+    const name = block.text('', 46, lower, wide, 20, () => space.file, setFile, 80, FILE_NAME);
+    if (mode !== 'append') name.enter = () => execute(ctx, area);
     block.col = COL.SALMON;
     block.but(title, 46 + wide + 4, upper, 92, 20, () => execute(ctx, area), `${title} (ENTER)`);
     block.col = COL.GREY;

@@ -1,8 +1,9 @@
 import type { Area } from '../frame/screen.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
+import { entryKey, startEntry } from '../ui/entry.ts';
 import * as actions from './actions.ts';
-import { browserHeader, drawBrowser } from './draw.ts';
+import { browserHeader, drawBrowser, FILE_NAME } from './draw.ts';
 import { type FileBrowser, geometry, itemAt } from './space.ts';
 
 const { choose, close, countName, execute, goParent } = actions;
@@ -25,6 +26,16 @@ const keys: Record<string, (ctx: Ctx, area: Area) => void> = {
     ctx.redraw(area);
   },
 };
+
+/** Whoever saves may simply type: letters go into the file name, and are no commands. */
+function typeName(ctx: Ctx, area: Area, event: SuiteEvent): boolean {
+  const isTyped = event.char && event.key !== 'SPACE' && !event.key?.startsWith('PAD');
+  const field = area.winBlock?.buttons.find(({ tip }) => tip === FILE_NAME);
+  if (!isTyped || !field || (area.space as FileBrowser).mode !== 'save') return false;
+  startEntry(ctx, field);
+  entryKey(event);
+  return true;
+}
 
 function scroll(ctx: Ctx, area: Area, by: number): void {
   const space = area.space as FileBrowser;
@@ -71,7 +82,9 @@ MW204.SPACES.file = {
       }
       return false;
     }
-    const act = event.type === 'key' && !event.ctrl && !event.alt ? keys[event.key ?? ''] : undefined;
+    if (event.type !== 'key' || event.ctrl || event.alt) return false;
+    if (typeName(ctx, area, event)) return true;
+    const act = keys[event.key ?? ''];
     act?.(ctx, area);
     return act !== undefined;
   },

@@ -116,9 +116,9 @@ export function panelKit(_ctx: Ctx, block: Block, frame: Frame = panelFrame(0, 0
       };
       return block.add('COL', { x, y, w, h, get, set, tip });
     },
-    /** Its upper left corner lies at a place of the design grid. */
+    /** It stands on a place of the design grid, clear of the button that begins 8 units below. */
     label(x: number, y: number, text: string): Button {
-      const [left, low, , height] = frame(x, y, x, y + 10);
+      const [left, low, , height] = frame(x, y - 3, x, y + 8);
       return block.label(text, left, low, 0, height);
     },
   };

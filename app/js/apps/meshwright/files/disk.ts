@@ -2,7 +2,7 @@ import { writeFileDate } from '../../../lib/file-date.ts';
 import type { FileNode } from '../../../shell/files.ts';
 import type { Ctx } from '../hooks.ts';
 import { error } from '../ui/messages.ts';
-import { type Folder, splitFile } from './paths.ts';
+import { splitFile } from './paths.ts';
 
 /** The machine's disk; the suite's page of its own has none. */
 const disk = () => (typeof window === 'undefined' ? undefined : window.vfs);

@@ -109,3 +109,23 @@ test('frames that are too large together are left out, and told', () => {
   expect(answers).toEqual(['written', 'written', 'large']);
   expect(Files.readVFS([...documents, 'render'], '0005.tga')).not.toBe(null);
 });
+
+test('a file name is simply typed, and Enter saves under it', () => {
+  MW204.FileOps!.save(ctx);
+  ctx.draw();
+  const area = ctx.screen.areas.find(({ type }) => type === 'file')!;
+  ctx.canvas.focus();
+  const { x1, y1 } = area.win;
+  const { left, bottom } = ctx.canvas.getBoundingClientRect();
+  const over = { clientX: left + x1 + 90, clientY: bottom - y1 - 20, bubbles: true };
+  ctx.canvas.dispatchEvent(new PointerEvent('pointermove', over));
+  for (const [code, key] of [
+    ['KeyP', 'p'],
+    ['KeyA', 'a'],
+    ['KeyN', 'n'],
+    ['Enter', 'Enter'],
+  ] as const)
+    ctx.canvas.dispatchEvent(new KeyboardEvent('keydown', { code, key, bubbles: true }));
+  expect(ctx.main.fileName).toBe('C:\\My Documents\\pan.mwb');
+  expect(Files.readVFS(documents, 'pan.mwb')).not.toBe(null);
+});

@@ -21,6 +21,8 @@ export interface ButtonFields {
   set?: ((value: Value, event?: SuiteEvent) => void) | undefined;
   /** Called after a change, or when a plain button is released. */
   func?: ((event?: SuiteEvent) => void) | undefined;
+  /** Called when what was typed into it is accepted by Enter. */
+  enter?: (() => void) | undefined;
   min?: number;
   max?: number;
   step?: number;
@@ -64,6 +66,7 @@ export class Button {
   get?: (() => Value) | undefined;
   set?: ((value: Value, event?: SuiteEvent) => void) | undefined;
   func?: ((event?: SuiteEvent) => void) | undefined;
+  enter?: (() => void) | undefined;
   readonly type: ButtonType;
   readonly block: Block;
 

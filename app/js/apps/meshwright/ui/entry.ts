@@ -54,6 +54,7 @@ export function entryKey({ key = '', char: small = '', shift, ctrl, raw }: Suite
   const accepts = ['RET', 'PADENTER', 'TAB'].includes(key);
   if (accepts || key === 'ESC') {
     finishEntry(accepts);
+    if (accepts && key !== 'TAB') button.enter?.();
     return;
   }
   if (key === 'BACKSPACE') {
