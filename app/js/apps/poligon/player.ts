@@ -62,7 +62,10 @@ export class PoligonPlayer extends FilmPlayer {
   bind(): void {
     const { timeline, volTrack } = this;
     this.playBtn.addEventListener('click', () => this.toggle());
-    this.bigPlay.addEventListener('click', () => this.play());
+    this.bigPlay.addEventListener('click', () => {
+      this.play();
+      this.viewport.focus({ preventScroll: true }); // The button has gone, and the keys with it.
+    });
     this.muteBtn.addEventListener('click', () => this.switchSound());
     this.canvas.addEventListener('click', () => this.toggle());
     this.viewport.addEventListener('keydown', (event) => this.onKey(event));
@@ -105,9 +108,10 @@ export class PoligonPlayer extends FilmPlayer {
   playFrom(seconds: number): void {
     this.seek(seconds);
     if (this.state !== 'playing') this.play();
-    const view = this.viewport.getBoundingClientRect();
-    const page = (this.root.parentElement ?? this.root).getBoundingClientRect();
-    if (view.top < page.top || view.bottom > page.bottom) this.viewport.scrollIntoView({ block: 'start' });
+    // Only the page is scrolled: `scrollIntoView` would also push the desktop under a window that reaches below it.
+    const page = this.root.closest('.poligon')?.parentElement;
+    const [view, seen] = [this.viewport.getBoundingClientRect(), page?.getBoundingClientRect()];
+    if (page && seen && (view.top < seen.top || view.bottom > seen.bottom)) page.scrollTop += view.top - seen.top;
     this.viewport.focus({ preventScroll: true });
   }
 

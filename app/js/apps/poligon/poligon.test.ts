@@ -81,6 +81,19 @@ test('seeking stays within the clip, and what has ended begins anew', () => {
   expect(p.currentTime).toBeCloseTo(4, 0);
 });
 
+test('keys work after the large button, and a line of the song brings the picture back', () => {
+  const p = player();
+  const page = p.root.closest<HTMLElement>('body > div')!;
+  page.style.cssText = 'height:400px;overflow:auto';
+  p.bigPlay.click();
+  document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key: ' ', bubbles: true }));
+  expect(p.state).toBe('paused');
+  page.scrollTop = 1e4;
+  expect(page.scrollTop).toBeGreaterThan(0);
+  p.playFrom(2);
+  expect(p.viewport.getBoundingClientRect().top).toBeCloseTo(page.getBoundingClientRect().top, -1);
+});
+
 test('the end is told once', () => {
   const ended = vi.fn();
   window.appPinnet = { onPoligonClipEnded: ended } as unknown as NonNullable<typeof window.appPinnet>;

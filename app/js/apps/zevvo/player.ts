@@ -103,10 +103,15 @@ export class ZevvoPlayer extends FilmPlayer {
     const { signal } = life;
     const onClick = (target: HTMLElement | null, act: () => void) => target?.addEventListener('click', act, { signal });
     onClick(this.pp, () => this.toggle());
-    onClick(this.big, () => this.toggle());
+    // These two go away when they are pressed, and would take the keys with them.
+    for (const button of [this.big, this.part('again')]) {
+      onClick(button, () => {
+        this.play();
+        this.screen.focus({ preventScroll: true });
+      });
+    }
     onClick(this.canvas, () => this.toggle());
     onClick(this.part('stop'), () => this.stop());
-    onClick(this.part('again'), () => this.play());
     onClick(this.muteBtn, () => this.setVolume(this.volume > 0 ? 0 : this.louder));
     onClick(this.part('text'), () => {
       this.settings.showsText = !this.settings.showsText;

@@ -194,6 +194,7 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
       this.player = player;
       life.onEnd(() => player.destroy());
       player.start();
+      this.showWhole(container, root);
     } catch (error) {
       console.warn(error);
       const message = root.querySelector<HTMLElement>('.zv-message')!;
@@ -201,6 +202,14 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
       message.textContent = 'Видео не загрузилось. Проверьте соединение и откройте страницу ещё раз.';
       root.querySelector<HTMLElement>('.zv-loading')!.hidden = true;
     }
+  }
+
+  /** In a small window the subtitles and buttons of a page that was just opened would lie below its edge. */
+  private showWhole(container: HTMLElement, player: HTMLElement): void {
+    const [page, picture] = [container.getBoundingClientRect(), player.getBoundingClientRect()];
+    const title = container.querySelector('.zv-watch-title');
+    if (!title || container.scrollTop > 0 || picture.bottom <= page.bottom) return;
+    container.scrollTop = title.getBoundingClientRect().top - page.top;
   }
 
   countView({ id }: Video): void {

@@ -178,6 +178,9 @@ test('the player seeks, marks chapters, ends, and lets go of everything', async 
   expect(player.time).toBe(0);
   player.bars[2]!.dispatchEvent(new KeyboardEvent('keydown', { key: ' ', bubbles: true }));
   expect(player.state).toBe('paused');
+  player.big.click();
+  document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key: ' ', bubbles: true }));
+  expect(player.state).toBe('paused'); // The large button has gone; the keys go on working.
   player.muteBtn.click();
   expect([player.volume, player.muteBtn.getAttribute('aria-label')]).toEqual([0, 'Включить звук']);
   player.muteBtn.click();

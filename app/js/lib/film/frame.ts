@@ -139,7 +139,8 @@ export class FilmFrame {
     r.grab(small, smallSize.x, smallSize.y, smallSize.w, smallSize.h);
     this.overlay();
     const { gl } = r;
-    gl.scissor(halfSize.x, halfSize.y, halfSize.w, halfSize.h); // The corner in which all this was done.
+    // The corner in which all this was done; on a very small canvas the small picture is the larger one.
+    gl.scissor(main.x, main.y, Math.max(halfSize.w, smallSize.w), Math.max(halfSize.h, smallSize.h));
     this.rect(0, 0, 1, 1, { texture: full });
     gl.scissor(main.x, main.y, main.w, main.h);
     this.rect(0, 0, 1, 1, { texture: small, additive: true, alpha: Math.min(1, strength) });
