@@ -81,6 +81,8 @@ export type Summary = ReturnType<typeof summary>;
 export async function answerLauncher(host: LauncherHost) {
   const settings = await readRecord('launcher.json', defaults);
   const save = () => writeRecord('launcher.json', settings);
+  /** What has just been done stays done when the user's own disk has no room for a note of it. */
+  const note = () => save().catch(console.error);
   const places = placesIn(host.folder);
   let lastCheck: CheckResult | undefined;
   let transfer: AbortController | undefined;
@@ -110,7 +112,7 @@ export async function answerLauncher(host: LauncherHost) {
       const { notes, news, result } = await checkRelease(updater, feed, local);
       settings.cache = { notes, news } as FeedTexts;
       settings.checkedAt = Date.now();
-      await save();
+      await note();
       lastCheck = result;
     } catch (error) {
       const local = await installed();
@@ -162,7 +164,7 @@ export async function answerLauncher(host: LauncherHost) {
       const { updater } = await connected();
       const { version } = await updater.apply(offered());
       settings.afterUpdate = { version, ...(lastCheck?.state === 'repair' && { repaired: true }) };
-      await save();
+      await note();
       restartSoon(start);
       return { ok: true };
     } catch (error) {
@@ -182,7 +184,7 @@ export async function answerLauncher(host: LauncherHost) {
       if (!version) throw new Error('no earlier release is kept');
       await connect().runRollback(version);
       settings.afterUpdate = { version, rolledBack: true };
-      await save();
+      await note();
       restartSoon(false);
       return { ok: true };
     } catch (error) {
@@ -195,7 +197,7 @@ export async function answerLauncher(host: LauncherHost) {
     init: async () => {
       const after = settings.afterUpdate;
       settings.afterUpdate = null;
-      if (after) await save();
+      if (after) await note();
       const { recovered } = host.recovered;
       return {
         settings,

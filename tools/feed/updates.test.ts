@@ -240,34 +240,46 @@ async function listInstalled({ installed }: Feed, path: string) {
   await writeFile(file, JSON.stringify({ ...release, files: [...release.files, [path, 3, 'a'.repeat(64), 0]] }));
 }
 
-test('an update that fails halfway leaves the rest to a new start', async () => {
-  process.env.ORVANE_HOME = join(root, 'home');
-  const installed = join(root, 'failing');
+/** An installed old release and its launcher, which has found and fetched the new one. */
+async function readyToApply(name: string, restart: (options: { desktop: boolean }) => void) {
+  process.env.ORVANE_HOME = join(root, `home-${name}`);
+  await mkdir(join(process.env.ORVANE_HOME, 'launcher.json.new'), { recursive: true }); // No note can be written.
+  const folder = join(root, name);
   const server = createFeedServer(join(root, 'feed'));
   const address = `http://127.0.0.1:${await listenOn(server, 0)}/`;
   const manifest = { ...released.old.manifest, feed: { ...released.old.manifest.feed!, address } };
-  await installRelease(released.old.built, installed, manifest);
-  const restarted = new Promise((restart) => {
-    const host = { dev: false, recovered: { recovered: null }, window: () => undefined, isRunning: () => false };
-    answerLauncher({ ...host, folder: installed, openDesktop: async () => {}, restart }).then(
-      async ({ operations }) => {
-        await operations.check();
-        await operations.download();
-        const { copyFile } = fs;
-        const broken = vi.spyOn(fs, 'copyFile').mockImplementation(async (from, to) => {
-          if (String(to).endsWith('come/deep.update-new')) throw new Error('the disk is broken');
-          return copyFile(from, to);
-        });
-        expect(await operations.apply({ start: true })).toMatchObject({ error: { message: 'the disk is broken' } });
-        broken.mockRestore();
-      },
-    );
-  });
-  expect(await restarted).toEqual({ desktop: false });
-  expect(await recover(placesIn(installed))).toEqual({ recovered: 'apply', version: '1.1' });
-  expect(await readFile(join(placesIn(installed).backups, '1.0/app/changed'), 'utf8')).toBe('old');
+  await installRelease(released.old.built, folder, manifest);
+  const host = { dev: false, recovered: { recovered: null }, window: () => undefined, isRunning: () => false };
+  const { operations } = await answerLauncher({ ...host, folder, openDesktop: async () => {}, restart });
+  expect(await operations.check()).toMatchObject({ state: 'update', error: null });
+  expect(await operations.download()).toEqual({ ok: true });
   server.close();
   server.closeAllConnections();
+  return { apply: operations.apply, places: placesIn(folder) };
+}
+
+test('an update is done even when the launcher cannot note it down', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const { apply, places } = await readyToApply('noteless', () => {});
+  expect(await apply()).toEqual({ ok: true });
+  expect(await readFile(join(places.folder, 'app/changed'), 'utf8')).toBe('new');
+  vi.restoreAllMocks();
+});
+
+test('an update that fails halfway leaves the rest to a new start', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const restart = vi.fn();
+  const { apply, places } = await readyToApply('failing', restart);
+  const { copyFile } = fs;
+  vi.spyOn(fs, 'copyFile').mockImplementation(async (from, to) => {
+    if (String(to).endsWith('come/deep.update-new')) throw new Error('the disk is broken');
+    return copyFile(from, to);
+  });
+  expect(await apply({ start: true })).toMatchObject({ error: { message: 'the disk is broken' } });
+  vi.restoreAllMocks();
+  await vi.waitFor(() => expect(restart).toHaveBeenCalledWith({ desktop: false }), 3000);
+  expect(await recover(places)).toEqual({ recovered: 'apply', version: '1.1' });
+  expect(await readFile(join(places.backups, '1.0/app/changed'), 'utf8')).toBe('old');
 });
 
 test('a feed that was tampered with changes no installed file, and the user is told why', async () => {
