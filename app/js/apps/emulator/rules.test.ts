@@ -4,6 +4,7 @@ import { BladeClash } from './cartridges/bladeclash/bladeclash.ts';
 import { BlockDash } from './cartridges/blockdash/blockdash.ts';
 import { DropStack } from './cartridges/dropstack/dropstack.ts';
 import { InkPanel } from './cartridges/inkpanel/inkpanel.ts';
+import { JungleGuns } from './cartridges/jungleguns/jungleguns.ts';
 import { RingRush } from './cartridges/ringrush/ringrush.ts';
 import { type Tank, TankYard } from './cartridges/tankyard/tankyard.ts';
 import { emptyPad } from './kit/cartridge.ts';
@@ -127,6 +128,18 @@ for (const [world, lost, next] of worlds) {
     expect([game.brindo.power, game.lives]).toEqual([2, 5]);
   });
 }
+
+test('the first turret hits who stands still, and misses who lies down in time', () => {
+  for (const [down, mode] of [
+    [false, 'dying'],
+    [true, 'play'],
+  ] as const) {
+    const game = new JungleGuns(null);
+    game.mode = 'play';
+    for (let step = 0; step < 200 && game.mode === 'play'; step++) game.step({ ...emptyPad(), down });
+    expect(game.mode).toBe(mode);
+  }
+});
 
 test('throwing with empty hands does nothing; the cheat throws the partner, which counts twice', () => {
   const game = new AcornDuo();

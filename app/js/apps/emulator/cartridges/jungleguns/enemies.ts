@@ -53,10 +53,10 @@ const moves: Record<Enemy['kind'], (game: JungleGuns, enemy: Enemy) => void> = {
       enemy.vy = -3.8;
     enemy.vy = Math.min(4, enemy.vy + 0.25);
     moveBody(enemy, 16, 24, game);
-    if (stands && isReady(game, enemy, 110)) game.fireAt(enemy.x + (away > 0 ? 18 : -2), enemy.y + 9, 1.5);
+    if (stands && isReady(game, enemy, 110)) game.fireRoughly(enemy.x + (away > 0 ? 18 : -2), enemy.y + 9, 1.2);
   },
   turret(game, enemy) {
-    if (isReady(game, enemy, 100)) game.fireAt(enemy.x + 8, enemy.y + 10, 1.7);
+    if (isReady(game, enemy, 100)) game.fireRoughly(enemy.x + 8, enemy.y + 10, 1.3);
   },
   /** Lobs seeds that fall where she stood. */
   mortar(game, enemy) {

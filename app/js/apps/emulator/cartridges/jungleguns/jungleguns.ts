@@ -356,20 +356,25 @@ export class JungleGuns implements Cartridge, Ground {
     this.sound?.sfx('shoot');
   }
 
-  /** A shot of the other side, towards her if no speed is given. */
-  fireAt(x: number, y: number, speed: number, kind: Shot['kind'] = 'ball', aside = 0): void {
+  private angleToHer(x: number, y: number): number {
     const target = this.playerBox();
-    const angle = Math.atan2(target.y + target.height / 2 - y, target.x + 4 - x) + aside;
-    this.bullets.push({
-      x,
-      y,
-      vx: Math.cos(angle) * speed,
-      vy: Math.sin(angle) * speed,
-      kind,
-      fromPlayer: false,
-      timer: 0,
-      damage: 1,
-    });
+    return Math.atan2(target.y + target.height / 2 - y, target.x + 4 - x);
+  }
+
+  /** A shot of the other side, straight at her or somewhat beside. */
+  fireAt(x: number, y: number, speed: number, kind: Shot['kind'] = 'ball', aside = 0): void {
+    this.fireAlong(this.angleToHer(x, y) + aside, x, y, speed, kind);
+  }
+
+  /** Soldiers and turrets know eight directions only: she who lies down or steps aside in time is missed. */
+  fireRoughly(x: number, y: number, speed: number): void {
+    const eighth = Math.PI / 4;
+    this.fireAlong(Math.round(this.angleToHer(x, y) / eighth) * eighth, x, y, speed + this.stage * 0.1);
+  }
+
+  private fireAlong(angle: number, x: number, y: number, speed: number, kind: Shot['kind'] = 'ball'): void {
+    const [vx, vy] = [Math.cos(angle) * speed, Math.sin(angle) * speed];
+    this.bullets.push({ x, y, vx, vy, kind, fromPlayer: false, timer: 0, damage: 1 });
   }
 
   private stepBullets(): void {
