@@ -209,7 +209,7 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
     const [page, picture] = [container.getBoundingClientRect(), player.getBoundingClientRect()];
     const title = container.querySelector('.zv-watch-title');
     if (!title || container.scrollTop > 0 || picture.bottom <= page.bottom) return;
-    container.scrollTop = title.getBoundingClientRect().top - page.top;
+    container.scrollTop = title.getBoundingClientRect().top - page.top - 6;
   }
 
   countView({ id }: Video): void {

@@ -43,16 +43,21 @@ function scroll(ctx: Ctx, area: Area, by: number): void {
   ctx.redraw(area);
 }
 
-let last = { at: -1, time: 0 };
+let last = { at: -1, time: 0, opened: false };
 
 function press(ctx: Ctx, area: Area, event: SuiteEvent): boolean {
   const space = area.space as FileBrowser;
   const at = itemAt(area, event.x, event.y);
+  const now = performance.now();
+  const soon = now - last.time < 500;
+  if (soon && last.opened) {
+    last.opened = false; // A folder opens at the first press; the second of a double click is not for what it shows.
+    return true;
+  }
   const entry = at === null ? undefined : space.listCache[at];
   if (!entry) return true;
-  const now = performance.now();
-  const twice = last.at === at && now - last.time < 500;
-  last = { at: twice || entry.opens ? -1 : at!, time: now };
+  const twice = last.at === at && soon;
+  last = { at: twice || entry.opens ? -1 : at!, time: now, opened: entry.opens };
   if (twice || event.button === 1) {
     if (event.button === 1) choose(ctx, area, entry);
     if (!entry.opens && space.mode !== 'data') execute(ctx, area);

@@ -129,3 +129,14 @@ test('a file name is simply typed, and Enter saves under it', () => {
   expect(ctx.main.fileName).toBe('C:\\My Documents\\pan.mwb');
   expect(Files.readVFS(documents, 'pan.mwb')).not.toBe(null);
 });
+
+test('a folder that is pressed twice is entered once', () => {
+  vfs.mkdir(documents, 'AAA');
+  Files.open(ctx);
+  ctx.draw();
+  const area = ctx.screen.areas.find(({ type }) => type === 'file')!;
+  const { win, space } = area;
+  const press = { type: 'down', x: win.x1 + 60, y: win.y2 - 60, button: 0 } as SuiteEvent;
+  for (const event of [press, press]) MW204.SPACES.file!.event!(ctx, area, event);
+  expect((space as { dir: string[] }).dir).toEqual([...documents, 'AAA']);
+});

@@ -1,10 +1,14 @@
+import { folderExists } from '../files/disk.ts';
+import { DEFAULT_DIR } from '../files/paths.ts';
 import { rgb } from '../raster/colour.ts';
 import { splashPicture } from '../raster/splash.ts';
 import type { App } from './app.ts';
 
 /** The picture that greets the user; the first press or key takes it away. */
 export function openSplash(ctx: App): void {
-  const { image: splash, work } = splashPicture();
+  const hints = ['Right button: select and move      Space: tools      F12: render'];
+  if (folderExists(DEFAULT_DIR)) hints.push('First steps and finished scenes: C:\\My Documents\\Meshwright');
+  const { image: splash, work } = splashPicture(hints);
   ctx.splash = splash;
   const stop = ctx.life.frames(() => {
     if (!work(performance.now() + 10)) stop();

@@ -58,8 +58,11 @@ function drawName(r: Raster, left: number, base: number, size: number): void {
   }
 }
 
-/** The picture that greets the user. It is rendered by `work`, some rows at a time; that answers false when all is done. */
-export function splashPicture(): { image: Image; work(until: number): boolean } {
+/**
+ * The picture that greets the user, with what a beginner must know below. It is rendered by `work`, some rows at a time;
+ * that answers false when all is done.
+ */
+export function splashPicture(hints: readonly string[] = []): { image: Image; work(until: number): boolean } {
   const r = new Raster(WIDTH, HEIGHT);
   r.rect(0, 0, WIDTH, HEIGHT, rgbf(0.09, 0.11, 0.22));
   let row = HEIGHT - 1;
@@ -84,6 +87,9 @@ export function splashPicture(): { image: Image; work(until: number): boolean } 
       const white = rgbf(1, 0.98, 0.93);
       for (const [line, text] of ['Version 2.04', '', 'Model, shade,', 'animate, render'].entries())
         r.text('helv12', text, WIDTH - 100, HEIGHT - 28 - line * 13, white);
+      const band = hints.length * 15 + 6;
+      if (hints.length > 0) r.rectBlend(0, 0, WIDTH, band, rgbf(0.05, 0.05, 0.14), 0.7);
+      for (const [line, text] of hints.entries()) r.text('helv12', text, 24, band - 14 - line * 15, white);
     }
     return false;
   };
