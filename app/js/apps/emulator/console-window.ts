@@ -6,7 +6,7 @@ import { createSelect } from '../../shell/controls/create-select.ts';
 import { createTabs, type Tabs } from '../../shell/controls/create-tabs.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
-import { menuBar } from '../../shell/controls/menu-bar.ts';
+import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
 import { fileDialog } from '../../shell/file-dialog.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
@@ -81,6 +81,10 @@ export class ConsoleWindow {
       },
       life,
     );
+    // After a click the arrows belong to the pad; who has come to the tabs by keyboard goes on there.
+    this.tabs.element.addEventListener('click', ({ detail }) => {
+      if (detail > 0) (document.activeElement as HTMLElement | null)?.blur();
+    });
     this.buildPad();
     this.glass.append(this.toast);
     body.classList.add('emu');
@@ -151,7 +155,7 @@ export class ConsoleWindow {
 
   // ── Menus ──
 
-  private menus() {
+  private menus(): MenuBarEntry[] {
     const { app } = this;
     const toggle = (key: string, shortcut: string, isOn: boolean, change: () => void) => ({
       label: t(key),
@@ -165,7 +169,15 @@ export class ConsoleWindow {
     return [
       {
         label: t('emulator.menuFile'),
-        items: [
+        items: () => [
+          {
+            label: t('emulator.cartridges'),
+            submenu: app.getCatalog().map((entry) => ({
+              label: entry.title,
+              checked: entry === app.activeRom && 'dot',
+              action: () => app.loadCartridge(entry.id),
+            })),
+          },
           { label: t('emulator.openRom'), shortcut: 'Ctrl+O', action: () => this.chooseFile() },
           { label: t('emulator.saveRom'), shortcut: 'Ctrl+S', action: () => app.downloadCurrentRomToVfs() },
           { separator: true },
@@ -184,6 +196,7 @@ export class ConsoleWindow {
           { label: t('emulator.export'), action: () => app.exportStateToVfs() },
           { label: t('emulator.import'), action: () => this.chooseFile() },
           { separator: true },
+          { label: t('emulator.enterCode'), action: () => app.unlockCheat() },
           { label: t('emulator.reset'), shortcut: 'F9', action: () => app.activeCore?.reset() },
         ],
       },

@@ -28,6 +28,15 @@ test('the keys of a cartridge stand beside it from the start', () => {
   expect(document.querySelector('.emu-page')?.textContent).toContain('язык хамелеона');
 });
 
+test('arrows drive the game, unless somebody has come to the tabs by keyboard', () => {
+  const press = (target: Element) => {
+    target.dispatchEvent(new KeyboardEvent('keydown', { code: 'ArrowRight', bubbles: true, cancelable: true }));
+    return app.input.right;
+  };
+  expect(press(document.querySelector('.emu-right .tab')!)).toBe(false);
+  expect(press(document.querySelector('.emu-picture')!)).toBe(true);
+});
+
 test('switching keeps the cartridge of that system, and refuses what is no system', () => {
   app.loadCartridge('jungleguns');
   const { activeCore } = app;

@@ -106,7 +106,8 @@ export class AppEmulator {
   }
 
   private listenToKeys({ life, element }: WindowRecord): void {
-    const isTyping = ({ target }: Event) => target instanceof Element && target.matches('input, select, textarea');
+    const isTyping = ({ target }: Event) =>
+      target instanceof Element && target.matches('input, select, textarea, .tab');
     this.keyDownHandler = (event) => {
       const key = keyOf(event);
       if (!key || !this.isInFront() || isTyping(event) || event.ctrlKey || event.altKey || event.metaKey) return;

@@ -4,6 +4,7 @@ addTexts({
   'emulator.menuFile': ['Файл', 'File'],
   'emulator.menuMachine': ['Приставка', 'Console'],
   'emulator.menuView': ['Вид', 'View'],
+  'emulator.cartridges': ['Картриджи', 'Cartridges'],
   'emulator.openRom': ['Открыть картридж...', 'Open Cartridge...'],
   'emulator.saveRom': ['Сохранить картридж в Downloads', 'Save Cartridge to Downloads'],
   'emulator.exit': ['Выход', 'Exit'],
