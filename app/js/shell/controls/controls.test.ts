@@ -132,13 +132,18 @@ test('F4 opens the list of a combo box until the focus leaves it; Alt+F4 is for 
   expect(document.querySelector('.drop-list')).toBeNull();
 });
 
-test('the Enter that ends a new name does not press the button of a message about it', async () => {
+test('after a new name the keys go back to the list; Enter does not press the button of a message about it', async () => {
   const button = document.createElement('button');
   const press = vi.fn();
   button.addEventListener('click', press);
   const text = document.createElement('span');
   text.textContent = 'Old';
-  document.body.append(text, button);
+  const list = make('div', '', text);
+  list.tabIndex = 0;
+  document.body.append(list, button);
+  editName(text, () => {}, life);
+  await userEvent.keyboard('{Escape}');
+  expect(document.activeElement).toBe(list);
   editName(text, () => button.focus(), life);
   await userEvent.keyboard('New{Enter}');
   expect(document.activeElement).toBe(button);

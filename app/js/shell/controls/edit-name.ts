@@ -23,7 +23,9 @@ export function editName(text: HTMLElement, onDone: (name: string) => void, owne
   const finish = (isWanted: boolean) => {
     if (life.ended) return;
     const wanted = input.value.trim();
+    const hadKeys = document.activeElement === input;
     life.end();
+    if (hadKeys) text.closest<HTMLElement>('[tabindex]')?.focus({ preventScroll: true }); // Back to the list or tree.
     if (isWanted && wanted && wanted !== name) onDone(wanted);
   };
   input.addEventListener('input', grow, { signal });
