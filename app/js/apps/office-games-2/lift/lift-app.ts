@@ -217,6 +217,7 @@ export class LiftApp extends OfficeGame<'ready' | 'play' | 'paused' | 'won' | 'l
         title: entry.title,
         lines: [
           ['Успейте к лифту до конца рабочего дня.', 'Reach the lift before the working day ends.'],
+          ['Стрелки: бег. Пробел: прыжок, чем дольше, тем выше.', 'Arrows run. Space jumps: the longer, the higher.'],
           ['На кресло можно прыгнуть сверху. Кофе добавляет время.', 'Jump onto chairs from above. Coffee adds time.'],
           ['Лужи и столкновения время отнимают.', 'Puddles and collisions cost time.'],
         ],

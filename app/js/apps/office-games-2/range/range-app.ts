@@ -316,6 +316,7 @@ export class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
       return {
         title: entry.title,
         lines: [
+          ['Щелчок стреляет, пробел или правая кнопка заряжает.', 'Click to shoot, Space or the right button reloads.'],
           ['Чем дальше цель, тем больше очков.', 'The farther the target, the more points.'],
           ['Каждые пять попаданий подряд множат их ещё раз.', 'Every five hits in a row multiply them once more.'],
           ['Будильник даёт 4 секунды. Шефа не трогать!', 'An alarm clock gives 4 seconds. Do not hit the boss!'],
