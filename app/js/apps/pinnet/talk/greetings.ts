@@ -21,6 +21,7 @@ export const greetings: NodeTable = {
     anim: 'greet',
     options: [
       { text: '• Очень приятно!', to: 'introNice', affinity: 1 },
+      { text: '• С чего начать?', to: 'introStart' },
       { text: '• А что вы умеете?', to: 'introSkills' },
       { text: '• Спасибо, я сам', to: 'introAlone' },
     ],
@@ -29,6 +30,20 @@ export const greetings: NodeTable = {
     text: 'И мне! Рот у меня нарисован ручкой, но улыбка настоящая. Щёлкните по мне, когда захотите поговорить.',
     mood: '😊',
     options: [{ text: '• А меня зовут...', to: 'askName', affinity: 1 }, close('Договорились')],
+  },
+  introStart: {
+    text: 'До вас здесь жили Алексей, Катя и кот Байт. Они оставили вам записку (я держал, пока сохла) и диск журнала в дисководе. А где заканчивается телефонный провод, начинается Интернет.',
+    mood: '💡',
+    options: [
+      {
+        text: '▶ Прочитать записку',
+        run: () => window.taskbar?.openVfsItem?.(['Desktop'], 'Прочти меня.txt'),
+        affinity: 1,
+      },
+      { text: '▶ Посмотреть диск', run: () => window.programs.findProgram('playmoor')?.open() },
+      { text: '▶ В Интернет', run: () => window.appVoyant?.open() },
+      close('Осмотрюсь сам'),
+    ],
   },
   introSkills: {
     text: 'Отвечаю на вопросы, загадываю загадки, прячу игры от начальника и помню всё, что вы не сохранили. Щёлкните по мне в любую минуту. А правой кнопкой меня можно причесать и переставить.',
