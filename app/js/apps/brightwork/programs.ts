@@ -176,7 +176,7 @@ export const programs: readonly ProgramRecord[] = [
     ['backup', 'appBackup', 'BACKUP.EXE', 'backup', 'Архивация данных', 'Хранит вас таким, каким вы были во вторник.'],
   ]),
   ...rows('games', [
-    ['minesweeper', 'appMinesweeper', 'MINES.EXE', 'minesweeper', 'Сапер', 'Девять клеток тишины.'],
+    ['minesweeper', 'appMinesweeper', 'MINES.EXE', 'minesweeper', 'Сапёр', 'Девять клеток тишины.'],
     [
       'solitaire',
       'appSolitaire',

@@ -8,9 +8,9 @@ const open = async () => (await import('./minesweeper.ts')).appMinesweeper.open(
 
 export function register(): void {
   window.appMinesweeper = { open }; // The whole game takes its place with the first opening.
-  addTexts({ 'mine.title': ['Сапер', 'Minesweeper'] });
+  addTexts({ 'mine.title': ['Сапёр', 'Minesweeper'] });
   addIcons({ minesweeper: icon });
-  registerSavedKeys('minesweeper', { title: ['Сапер', 'Minesweeper'], prefixes: ['orvane_minesweeper_'] });
+  registerSavedKeys('minesweeper', { title: ['Сапёр', 'Minesweeper'], prefixes: ['orvane_minesweeper_'] });
   registerProgram({
     id: 'minesweeper',
     title: 'mine.title',

@@ -80,8 +80,8 @@ export const gamesBook: HelpBook = {
     },
     {
       id: 'minesweeper',
-      title: ['Сапер', 'Minesweeper'],
-      keywords: ['сапер, мины, поле', 'minesweeper, mines, field'],
+      title: ['Сапёр', 'Minesweeper'],
+      keywords: ['сапёр, сапер, мины, поле', 'minesweeper, mines, field'],
       content: [
         `<p>Откройте все клетки, под которыми нет мин. <a data-run="minesweeper">Выйти в поле</a></p>
         <ul>
