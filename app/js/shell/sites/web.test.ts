@@ -1,4 +1,5 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest';
+import '../../../css/base.css';
 import { loadPrograms } from '../load-programs.ts';
 import type { WindowRecord } from '../windows.ts';
 import { readAddress } from './address.ts';
@@ -34,7 +35,7 @@ test('the web ring can be walked round', async () => {
   expect(voyant().identifyPageKey(voyant().currentUrl)).toBe(seen[0]);
 });
 
-const hostile = '<img src=x onerror="window.wasHurt=true">\'">[[portal:" onclick=window.wasHurt=true|x]]';
+const hostile = `<img src=x onerror="window.wasHurt=true">'">[[portal:" onclick=window.wasHurt=true|x]]${'Ы'.repeat(200)}`;
 
 describe('markup written into a form is shown as text', () => {
   const forms: [PageKey, path: string, button: string][] = [
@@ -56,6 +57,7 @@ describe('markup written into a form is shown as text', () => {
     ['tunepost', '/forum', '[data-tp-post]'],
     ['inkreel', '/ads', '.ikr-new-ad button'],
     ['pixelpaw', '/guestbook', '.pxp-sign button'],
+    ['pinnet', '/guestbook', '.pinnetfans-form button'],
     ['gavelry', '/', '.gavelry-search button'],
     ['veilcase', '/reports', '.veilcase-report button'],
     ['decorama', '/guestbook', '.decorama-book button'],
@@ -88,13 +90,46 @@ describe('markup written into a form is shown as text', () => {
   ];
   test.each(forms)('%s%s', async (key, path, button) => {
     await visit(key, path);
+    const wasWide = frame().scrollWidth;
     for (const field of frame().querySelectorAll<HTMLInputElement>('input:not([type=checkbox]), textarea'))
       field.value = hostile;
     frame().querySelector<HTMLElement>(button)!.click();
     await vi.waitFor(() => expect(frame().innerText).toContain('<img src=x'));
     expect(frame().querySelectorAll('img, [onclick], [onerror]')).toHaveLength(0);
     expect(window).not.toHaveProperty('wasHurt');
+    expect(frame().scrollWidth).toBeLessThanOrEqual(Math.max(frame().clientWidth, wasWide));
   });
+});
+
+test('an address that nobody has given out breaks no site', async () => {
+  const paths = ['/constructor', '/__proto__?id=constructor', '/%?id=%&q=%E0%A4%A'];
+  const problems: string[] = [];
+  for (const { key } of allSites()) {
+    const site = await loadSite(key);
+    for (const path of paths) {
+      try {
+        site?.getPageTitle?.(siteAddress(key, path));
+        site?.renderSite(siteAddress(key, path), window.appVoyant);
+      } catch (error) {
+        problems.push(`${key}${path}: ${error}`);
+      }
+    }
+  }
+  expect(problems).toEqual([]);
+});
+
+test('pages that people work with fit a screen of 640 by 480', async () => {
+  const pages =
+    'voyant softstore eveningmodem quorvex guestbook quipstack chat knowlary lanternroom pinnet gavelry decorama vordex ' +
+    'toonbarn ostler galeforge brightwork veilcase playmoor pingle bookloft lookwell tunebarrel';
+  shownIn.element.style.width = '640px';
+  const wide: string[] = [];
+  for (const key of pages.split(' ') as PageKey[]) {
+    await visit(key);
+    if (frame().scrollWidth > frame().clientWidth) wide.push(`${key}: ${frame().scrollWidth}`);
+  }
+  shownIn.element.style.width = '';
+  expect(wide).toEqual([]);
 });
 
 /** Walks from the front page of a site along all links that stay on it. */

@@ -1,3 +1,4 @@
+import { twoDigits } from '../../../lib/clock-text.ts';
 import { readStored, writeStored } from '../../../lib/stored.ts';
 
 export interface FieldRules {
@@ -38,8 +39,6 @@ export function withEntry<Entry>(list: readonly Entry[], entry: Entry, { newest,
   const longer = [...list, entry];
   return cap === undefined ? longer : longer.slice(-cap);
 }
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** The real time of day, `09:05`, for entries on the fixed day on which a site lives. */
 export const timeOfDay = (now = new Date()): string => `${twoDigits(now.getHours())}:${twoDigits(now.getMinutes())}`;
