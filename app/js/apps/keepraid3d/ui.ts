@@ -137,7 +137,7 @@ export class UI extends Endings {
     if (this.screen === 'play') {
       if (this.held.has(code)) return;
       this.held.add(code);
-      this.tapped.add(code);
+      this.tap(code);
       if (!repeat) this.playKey(code);
     } else if (this.screen === 'menu') this.menuKey(event);
     else if (this.screen === 'scores' && this.entry >= 0) this.entryKey(event);
@@ -196,8 +196,11 @@ export class UI extends Endings {
     this.idle = 0;
     if (this.screen === 'play' && !this.demo) {
       if (!this.locked) this.lockMouse();
-      else if (event.button === 0) this.mouse.left = true;
-      else if (event.button === 2) this.mouse.right = true;
+      else {
+        if (event.button === 0) this.mouse.left = true;
+        if (event.button === 2) this.mouse.right = true;
+        this.tap(`Mouse${event.button}`);
+      }
     } else if (this.screen === 'menu') {
       if (event.button === 0) this.menuClick(...this.pointAt(event));
     } else if (this.screen === 'play') this.playKey('');

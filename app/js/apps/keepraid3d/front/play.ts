@@ -18,7 +18,7 @@ const PREPARE_TIME = 9;
 /** The game on the screen: input, tics, sounds and fades. */
 export abstract class Play extends Slots {
   readonly held = new Set<string>();
-  /** Pressed since the last tic: a key that was let go before it counts once all the same. */
+  /** Pressed since the last tic: what was let go before it counts once all the same. */
   readonly tapped = new Set<string>();
   readonly mouse = { left: false, right: false };
   acc = 0;
@@ -102,6 +102,10 @@ export abstract class Play extends Slots {
   private isDown = (action: Action): boolean =>
     this.options.keys[action].some((code) => this.held.has(code) || this.tapped.has(code));
 
+  protected tap(code: string): void {
+    if (!this.paused && !this.fz) this.tapped.add(code);
+  }
+
   moveMouse(dx: number, dy: number): void {
     this.mouseX += dx;
     this.mouseY += dy;
@@ -119,8 +123,8 @@ export abstract class Play extends Slots {
       turn: isSideways ? 0 : turn,
       mouseTurn: this.mouseX * options.sens * 0.035 * DEG,
       run: isDown('run') !== options.alwaysRun,
-      fire: isDown('fire') || mouse.left,
-      use: isDown('use') || mouse.right,
+      fire: isDown('fire') || mouse.left || this.tapped.has('Mouse0'),
+      use: isDown('use') || mouse.right || this.tapped.has('Mouse2'),
       weapon: (['weapon1', 'weapon2', 'weapon3', 'weapon4'] as const).findIndex(isDown),
     };
     if (input.weapon === -1) input.weapon = undefined;
