@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { vfs } from '../../shell/files.ts';
+import { i18n } from '../../shell/texts.ts';
 import { AppCDPlayer } from './cd-player.ts';
 
 let player: AppCDPlayer;
@@ -97,4 +98,17 @@ test('names typed for a disc that is taken out are not given to the next one', a
   vfs.insertCdRom('D:', 'office_games_2');
   await expect.poll(() => player.editor).toBeUndefined();
   expect(disc().tracks[1]!.title).not.toBe('Степлер');
+});
+
+test('the open editor follows the language, and what was typed stays', async () => {
+  vi.useRealTimers();
+  player.open();
+  await player.openPlaylistModal();
+  const editor = document.querySelector('.cdp-editor')!;
+  const name = editor.querySelectorAll('input')[0]!;
+  name.value = 'Мы';
+  i18n.setLanguage('en');
+  expect([/[а-я]/i.test(editor.querySelector('.cdp-between')!.textContent), name.value]).toEqual([false, 'Мы']);
+  i18n.setLanguage('ru');
+  player.closePlaylistModal();
 });

@@ -1,6 +1,7 @@
+import { twoDigits } from '../../lib/clock-text.ts';
 import { createList } from '../../shell/controls/create-list.ts';
-import { make } from '../../shell/controls/make.ts';
-import { t } from '../../shell/texts.ts';
+import { make, showLabel } from '../../shell/controls/make.ts';
+import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { PlayerDisc } from './catalog.ts';
 import type { AppCDPlayer } from './cd-player.ts';
@@ -45,7 +46,7 @@ export class PlaylistEditor {
             {
               label: '',
               width: 160,
-              text: ({ num }) => `${String(num).padStart(2, '0')}  ${app.draftTrackNames[num] ?? ''}`,
+              text: ({ num }) => `${twoDigits(num)}  ${app.draftTrackNames[num] ?? ''}`,
             },
           ],
           withoutHeader: true,
@@ -64,44 +65,53 @@ export class PlaylistEditor {
       app.draftTrackNames[this.chosenTrack] = this.trackName.value;
       this.showLists();
     });
-    const button = (text: string, act: () => void, className = '') => {
-      const made = make('button', className, text);
+    const text = (key: string, className = '') => {
+      const span = make('span', className);
+      showLabel(span, () => t(key), life);
+      return span;
+    };
+    const button = (key: string, act: () => void, className = '') => {
+      const made = make('button', className);
       made.type = 'button';
+      showLabel(made, () => t(key), life);
       made.addEventListener('click', act);
       return made;
     };
-    const row = (label: Node | string, field: Node) =>
-      make('label', 'cdp-row', typeof label === 'string' ? make('span', 'cdp-label', label) : label, field);
+    const row = (label: Node, field: Node) => make('label', 'cdp-row', label, field);
     this.window.body.append(
       make(
         'div',
         'cdp-editor',
-        row(t('cdplayer.artist'), this.artist),
-        row(t('cdplayer.album'), this.album),
+        row(text('cdplayer.artist', 'cdp-label'), this.artist),
+        row(text('cdplayer.album', 'cdp-label'), this.album),
         make(
           'div',
           'cdp-lists',
-          make('div', 'cdp-side', t('cdplayer.order'), this.order.element),
+          make('div', 'cdp-side', text('cdplayer.order'), this.order.element),
           make(
             'div',
             'cdp-between',
-            button(t('cdplayer.add'), () => app.playlistAddSelected()),
-            button(t('cdplayer.remove'), () => app.playlistRemoveSelected()),
-            button(t('cdplayer.reset'), () => app.playlistReset()),
+            button('cdplayer.add', () => app.playlistAddSelected()),
+            button('cdplayer.remove', () => app.playlistRemoveSelected()),
+            button('cdplayer.reset', () => app.playlistReset()),
           ),
-          make('div', 'cdp-side', t('cdplayer.available'), this.available.element),
+          make('div', 'cdp-side', text('cdplayer.available'), this.available.element),
         ),
         row(this.trackLabel, this.trackName),
         make(
           'div',
           'dialog-buttons',
-          button(t('btn.ok'), () => app.savePlaylistModal(), 'is-default'),
-          button(t('btn.cancel'), () => app.closePlaylistModal(), 'is-cancel'),
+          button('btn.ok', () => app.savePlaylistModal(), 'is-default'),
+          button('btn.cancel', () => app.closePlaylistModal(), 'is-cancel'),
         ),
       ),
     );
     this.showDisc(disc);
     this.show();
+    showInLanguage(life, () => {
+      winManager.setTitle(this.window.id, t('cdplayer.editorTitle'));
+      this.showName();
+    });
   }
 
   get fields(): { artist: string; title: string } {

@@ -1,3 +1,4 @@
+import { formatClock, twoDigits } from '../../lib/clock-text.ts';
 import '../../shell/controls/glyphs.css';
 import './cd-player.css';
 import { createSelect } from '../../shell/controls/create-select.ts';
@@ -8,9 +9,6 @@ import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { AppCDPlayer } from './cd-player.ts';
 import { paintDisc } from './disc-picture.ts';
-
-const clock = (seconds: number) =>
-  `${String(Math.floor(seconds / 60)).padStart(2, '0')}:${String(seconds % 60).padStart(2, '0')}`;
 
 /** The player's window. */
 export class CdPanel {
@@ -138,18 +136,15 @@ export class CdPanel {
     const queue = active ? app.getActivePlaylistTracks(active.disc) : [];
     this.artist.textContent = active?.disc.artist ?? '';
     this.album.textContent = active?.disc.title ?? t('cdplayer.insert');
-    this.track.show(
-      queue.map(({ num, title }, at) => ({ label: `${String(num).padStart(2, '0')}  ${title}`, value: String(at) })),
-    );
+    this.track.show(queue.map(({ num, title }, at) => ({ label: `${twoDigits(num)}  ${title}`, value: String(at) })));
     this.track.disabled = !active;
     for (const [key, button] of this.buttons) {
       button.dataset.tooltip = t(`cdplayer.${key}`);
       button.disabled = !active && key !== 'change';
       button.classList.toggle('is-pressed', key === { playing: 'play', paused: 'pause', stopped: '' }[app.state]);
     }
-    this.total.textContent = active
-      ? t('cdplayer.total', clock(queue.reduce((sum, each) => sum + each.durationSec, 0)))
-      : '';
+    const seconds = queue.reduce((sum, each) => sum + each.durationSec, 0);
+    this.total.textContent = active ? t('cdplayer.total', formatClock(seconds, true)) : '';
     this.showTime();
     this.showDisc();
   }
@@ -159,11 +154,13 @@ export class CdPanel {
     const track = app.getCurrentTrack();
     this.track.value = String(app.currentQueuePos);
     const seconds = track && this.showsRemaining ? track.durationSec - app.elapsedSec : app.elapsedSec;
-    const number = track ? String(track.num).padStart(2, '0') : '--';
+    const number = track ? twoDigits(track.num) : '--';
     this.display.textContent = track
-      ? `[${number}] ${this.showsRemaining ? '-' : ' '}${clock(seconds)}`
+      ? `[${number}] ${this.showsRemaining ? '-' : ' '}${formatClock(seconds, true)}`
       : '[--]  --:--';
-    this.length.textContent = track ? t('cdplayer.trackTime', clock(track.durationSec)) : t('cdplayer.noDisc');
+    this.length.textContent = track
+      ? t('cdplayer.trackTime', formatClock(track.durationSec, true))
+      : t('cdplayer.noDisc');
   }
 
   private showDisc(): void {
