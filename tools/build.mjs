@@ -7,7 +7,7 @@ function fingerprint() {
   const hash = createHash('sha256');
   const files = readdirSync('app', { recursive: true }).map((name) => join('app', name));
   for (const file of [...files, 'vite.config.ts', 'vite.host.config.ts', 'package-lock.json'].sort()) {
-    if (file.endsWith('.test.ts')) continue;
+    if (file.endsWith('.test.ts') || file.includes('node_modules')) continue;
     const about = statSync(file, { throwIfNoEntry: false });
     if (about?.isFile()) hash.update(`${file}\0${about.size}\0${about.mtimeMs}\n`);
   }
@@ -26,3 +26,5 @@ export async function buildWhenChanged() {
   mkdirSync('build', { recursive: true });
   writeFileSync(mark, now);
 }
+
+if (process.argv[1] === import.meta.filename) await buildWhenChanged();

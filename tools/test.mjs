@@ -13,8 +13,7 @@ const steps = [
   ['types of host and tools', 'tsc', '-p', 'tsconfig.node.json'],
   ['format and lint', 'biome', 'check', '--max-diagnostics=40', '.'],
   ['borders between rooms', process.execPath, 'tools/borders.mjs'],
-  ['build', 'vite', 'build', '--logLevel=warn'],
-  ['build of the host', process.execPath, 'tools/build-host.mjs'],
+  ['build', process.execPath, 'tools/build.mjs'],
   ['what the start loads', process.execPath, 'tools/start-size.mjs'],
   ['tests', 'vitest', 'run', '--reporter=default'],
 ];
