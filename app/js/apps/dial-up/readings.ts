@@ -1,10 +1,7 @@
-const two = (value: number) => String(value).padStart(2, '0');
+import { formatClock } from '../../lib/clock-text.ts';
 
 /** Minutes and seconds, such as "01:00"; the minutes go on beyond 99. */
-export function durationText(milliseconds: number): string {
-  const seconds = Math.floor(milliseconds / 1000);
-  return `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}`;
-}
+export const durationText = (milliseconds: number): string => formatClock(milliseconds / 1000, true);
 
 export const kilobytes = (bytes: number): number => Math.round(bytes / 1024);
 

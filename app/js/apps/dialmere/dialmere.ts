@@ -1,3 +1,4 @@
+import { formatClock } from '../../lib/clock-text.ts';
 import './texts.ts';
 import { escape } from '../../lib/escape.ts';
 import { Lifetime } from '../../lib/lifetime.ts';
@@ -15,7 +16,6 @@ const defaultSession = 'Moonwick_BBS';
 const dialKey: QuickKey = { cmd: 'DIAL', label: '[Вызов] Набрать номер BBS' };
 const freeKey = (): QuickKey => ({ cmd: 'FREE', label: t('dialmere.freeKey') });
 const hangUpKey = (): QuickKey => ({ cmd: 'ATH0', label: t('dialmere.hangUpKey') });
-const two = (value: number) => String(value).padStart(2, '0');
 
 /** The modem terminal: typed commands, and stations that answer them. */
 export class AppDialmere implements DialmereNeighbour {
@@ -191,9 +191,8 @@ export class AppDialmere implements DialmereNeighbour {
     this.showStatus(t('dialmere.connected', station.name));
     const start = Date.now();
     line.every(1000, () => {
-      const seconds = Math.floor((Date.now() - start) / 1000);
       const clock = this.part('-clock');
-      if (clock) clock.textContent = `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}`;
+      if (clock) clock.textContent = formatClock((Date.now() - start) / 1000, true);
     });
     const call = new Call(station, screen, line, (keys) => this.renderQuickKeys([...keys, hangUpKey()]));
     this.call = call;

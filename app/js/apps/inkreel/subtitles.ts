@@ -1,7 +1,6 @@
+import { twoDigits } from '../../lib/clock-text.ts';
 import { textOfLines } from '../../shell/sites/kit/documents.ts';
 import type { SubLine } from './workshop.ts';
-
-const twoDigits = (value: number): string => String(value).padStart(2, '0');
 
 /** A time stamp: 83.456 seconds are `0:01:23.46`. */
 export function fmtTc(seconds: number): string {

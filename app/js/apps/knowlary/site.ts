@@ -1,3 +1,4 @@
+import { twoDigits } from '../../lib/clock-text.ts';
 import './knowlary.css';
 import { escape } from '../../lib/escape.ts';
 import { readStored, writeStored, writeText } from '../../lib/stored.ts';
@@ -28,7 +29,6 @@ const months = {
   ru: 'января февраля марта апреля мая июня июля августа сентября октября ноября декабря'.split(' '),
   en: 'January February March April May June July August September October November December'.split(' '),
 };
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 const recordUnder = <T>(key: string): Record<string, T> =>
   readStored<Record<string, T>>(key, {}, (empty, stored) => Object.assign(empty, Object(stored)));

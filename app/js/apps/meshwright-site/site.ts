@@ -1,3 +1,4 @@
+import { twoDigits } from '../../lib/clock-text.ts';
 import './site.css';
 import { escape } from '../../lib/escape.ts';
 import type { MeshwrightStudio } from '../../shell/neighbours/meshwright.ts';
@@ -21,7 +22,6 @@ import { boards, threads } from './threads.ts';
 
 const [SMALL_WIDTH, SMALL_HEIGHT] = [160, 120];
 const months = 'января февраля марта апреля мая июня июля августа сентября октября ноября декабря'.split(' ');
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 export class MeshwrightSite implements Site {
   readonly baseUrl = siteAddress('meshwright');

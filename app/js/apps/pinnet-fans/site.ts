@@ -1,3 +1,4 @@
+import { twoDigits } from '../../lib/clock-text.ts';
 import './pinnet-fans.css';
 import { escape } from '../../lib/escape.ts';
 import { paths, vfs } from '../../shell/files.ts';
@@ -18,7 +19,6 @@ const sections = { wardrobe: 'Гардероб', faq: 'Вопросы', guestboo
 type Section = keyof typeof sections;
 const isSection = (name: string): name is Section => Object.hasOwn(sections, name);
 
-const twoDigits = (value: number): string => String(value).padStart(2, '0');
 /** For everybody here it is still 1998. */
 const today = (): string => {
   const now = new Date();

@@ -1,3 +1,4 @@
+import { formatClock } from '../../lib/clock-text.ts';
 import { escape } from '../../lib/escape.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { type Article, characters, gallery, lyrics } from './content.ts';
@@ -22,9 +23,6 @@ const tracks = [
 ] as const;
 
 const commentCount = (count: number): string => `${count} ${count === 1 ? 'comment' : 'comments'}`;
-
-export const time = (seconds: number): string =>
-  `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
 
 /** The small ones come nearer. */
 const portraits: Record<string, readonly [wide: number, high: number]> = {
@@ -106,7 +104,7 @@ export class Pages {
       const { count, total } = this.site.ratingOf(index + 1);
       return this.link(
         `/video?ep=${index + 1}`,
-        `${canvas(`data-still="${index + 1}"`)}<b>${index + 1}. ${episode.title}</b><small>${time(lengthOf(episode))}, ★ ${(total / count).toFixed(1)}</small>`,
+        `${canvas(`data-still="${index + 1}"`)}<b>${index + 1}. ${episode.title}</b><small>${formatClock(lengthOf(episode))}, ★ ${(total / count).toFixed(1)}</small>`,
         ' class="pxp-card"',
       );
     });

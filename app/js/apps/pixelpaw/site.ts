@@ -1,5 +1,5 @@
+import { formatClock, twoDigits } from '../../lib/clock-text.ts';
 import './pixelpaw.css';
-import { escape } from '../../lib/escape.ts';
 import { writeStored } from '../../lib/stored.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { fieldText } from '../../shell/sites/kit/entries.ts';
@@ -18,7 +18,7 @@ import {
   newsComments,
 } from './content.ts';
 import { type Cues, cuesOf, paintMoment, paintPicture, paintPortrait, type Track } from './film.ts';
-import { Pages, time } from './pages.ts';
+import { Pages } from './pages.ts';
 import { EpisodePlayer, posterTime } from './player.ts';
 import { episodes } from './scripts.ts';
 
@@ -40,7 +40,6 @@ const keys = {
 /** What was voted before anybody here had seen an episode. */
 const firstRating = { count: 48, total: 236 };
 
-const twoDigits = (value: number): string => String(value).padStart(2, '0');
 /** The real day and month; the year is always the club's own. */
 const today = (now = new Date()): string => `${twoDigits(now.getDate())}.${twoDigits(now.getMonth() + 1)}.1999`;
 
@@ -194,7 +193,7 @@ export class PixelpawSite implements Omit<Site, 'attachEvents'> {
     const [overlay, text] = [find('subs'), find('subs-text')];
     player.onTime = () => {
       if (bar) bar.value = String(player.time);
-      if (clock) clock.textContent = `${time(player.time)} / ${time(player.duration)}`;
+      if (clock) clock.textContent = `${formatClock(player.time)} / ${formatClock(player.duration)}`;
       if (toggle) toggle.textContent = player.isPlaying ? '❚❚' : '►';
       container.querySelector('.pxp-screen')?.classList.toggle('is-waiting', !player.isPlaying);
       this.syncSubtitles(player.time, overlay, text);
@@ -263,7 +262,7 @@ export class PixelpawSite implements Omit<Site, 'attachEvents'> {
     });
     this.vizInterval = setInterval(() => {
       if (button && analyser)
-        button.textContent = audio.paused ? '► Play the opening' : `❚❚ ${time(audio.currentTime)}`;
+        button.textContent = audio.paused ? '► Play the opening' : `❚❚ ${formatClock(audio.currentTime)}`;
       analyser?.getByteFrequencyData(levels);
       brush.fillStyle = '#2a1240';
       brush.fillRect(0, 0, canvas.width, canvas.height);

@@ -1,3 +1,4 @@
+import { twoDigits } from '../../lib/clock-text.ts';
 import { layOver, writeStored, writeText } from '../../lib/stored.ts';
 import { addressOf } from './addresses.ts';
 import type { Contact, Letter, Mail, MailData, MailState, Seed } from './types.ts';
@@ -30,12 +31,10 @@ export function loadState(): { state: MailState; isNew: boolean } {
 
 export const saveState = (state: MailState): boolean => writeStored(storageKey, state);
 
-const two = (value: number) => String(value).padStart(2, '0');
-
 /** "31.12.1998 19:20" */
 export const dateText = (moment: Date): string =>
-  `${two(moment.getDate())}.${two(moment.getMonth() + 1)}.${moment.getFullYear()} ` +
-  `${two(moment.getHours())}:${two(moment.getMinutes())}`;
+  `${twoDigits(moment.getDate())}.${twoDigits(moment.getMonth() + 1)}.${moment.getFullYear()} ` +
+  `${twoDigits(moment.getHours())}:${twoDigits(moment.getMinutes())}`;
 
 function momentOf(date: string): number {
   const [, day, month, year, hour, minute] = /^(\d+)\.(\d+)\.(\d+) (\d+):(\d+)$/.exec(date)?.map(Number) ?? [];

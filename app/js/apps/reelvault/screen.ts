@@ -1,3 +1,4 @@
+import { formatClock } from '../../lib/clock-text.ts';
 import { filmSize } from '../../shell/films/magazine.ts';
 import { songNamed } from '../../shell/music/songs.ts';
 import { TunePlayer } from '../../shell/sites/kit/tune-player.ts';
@@ -5,7 +6,6 @@ import { pageLife } from '../../shell/sites/showing.ts';
 import type { VaultClip } from './clips.ts';
 
 const tunes = new TunePlayer();
-const clock = (seconds: number) => `00:${String(Math.floor(seconds)).padStart(2, '0')}`;
 
 /** The projector of a page: draws the film while it plays, and ends with the page. */
 export function startScreen(root: HTMLElement, container: HTMLElement, clip: VaultClip): void {
@@ -23,7 +23,7 @@ export function startScreen(root: HTMLElement, container: HTMLElement, clip: Vau
   const draw = () => {
     clip.paint(pen, at);
     slider.value = String(at);
-    time.textContent = `${clock(at)} / ${clock(clip.seconds)}`;
+    time.textContent = `${formatClock(at, true)} / ${formatClock(clip.seconds, true)}`;
     caption.textContent = clip.captions.findLast(([from]) => from <= at)?.[1] ?? '';
   };
   const play = (wanted: boolean) => {

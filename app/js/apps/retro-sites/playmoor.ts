@@ -1,3 +1,4 @@
+import { formatClock } from '../../lib/clock-text.ts';
 import './playmoor.css';
 import { escape } from '../../lib/escape.ts';
 import { type Clip, clips, filmSize } from '../../shell/films/magazine.ts';
@@ -88,8 +89,6 @@ export function renderPlaymoor(engine: RetroSitesEngine, address: string): strin
   );
 }
 
-const clock = (seconds: number) => `0:${String(Math.floor(seconds)).padStart(2, '0')}`;
-
 function playFilm(engine: RetroSitesEngine, container: HTMLElement): void {
   const context = container.querySelector<HTMLCanvasElement>('.playmoor-screen canvas')?.getContext('2d');
   if (!context) return;
@@ -102,7 +101,7 @@ function playFilm(engine: RetroSitesEngine, container: HTMLElement): void {
   const show = () => {
     clip.paint(context, at);
     caption.textContent = clip.captions.findLast(([from]) => from <= at)?.[1] ?? '';
-    time.textContent = `${clock(at)} / ${clock(clip.seconds)}`;
+    time.textContent = `${formatClock(at)} / ${formatClock(clip.seconds)}`;
     bar.style.width = `${(at / clip.seconds) * 100}%`;
   };
   const play = (wanted: boolean, button: Element | null) => {

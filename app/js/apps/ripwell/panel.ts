@@ -1,11 +1,10 @@
+import { formatClock, twoDigits } from '../../lib/clock-text.ts';
 import './ripwell.css';
 import { createList, type List } from '../../shell/controls/create-list.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type AppRipwell, blocks, type RipTrack } from './ripwell.ts';
-
-const clock = (seconds: number) => `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
 /** What files can be made: ending, and kilobits a second. */
 const formats = [
@@ -35,9 +34,9 @@ export class RipwellPanel {
     this.list = createList<RipTrack>(
       {
         columns: [
-          { label: '№', text: ({ num }) => String(num).padStart(2, '0'), width: 32 },
+          { label: '№', text: ({ num }) => twoDigits(num), width: 32 },
           { label: 'Название', text: (track) => (track.isData ? 'Данные' : app.titleOf(track)), width: 186 },
-          { label: 'Время', text: ({ durationSec }) => clock(durationSec), width: 50, align: 'right' },
+          { label: 'Время', text: ({ durationSec }) => formatClock(durationSec), width: 50, align: 'right' },
           { label: 'Файл', text: ({ rippedFile = '' }) => rippedFile, width: 170 },
         ],
         multiple: true,

@@ -1,3 +1,4 @@
+import { formatClock, twoDigits } from '../../lib/clock-text.ts';
 import { ensureFolder, type FilePath, freeName, paths, vfs } from '../../shell/files.ts';
 import { insertedDisc, magazineDisc, musicDiscs, readTrack, songOfTrack } from '../../shell/music/discs.ts';
 import { addTexts } from '../../shell/texts.ts';
@@ -24,8 +25,6 @@ export interface RipDisc {
   tracks: RipTrack[];
 }
 
-const two = (count: number) => String(count).padStart(2, '0');
-const clock = (seconds: number) => `${two(Math.floor(seconds / 60))}:${two(Math.floor(seconds % 60))}`;
 const musicFolder: FilePath = [...paths.documents, 'Моя музыка'];
 const folderName = 'C:\\My Documents\\Моя музыка';
 const previewSeconds = 15;
@@ -39,7 +38,7 @@ export class AppRipwell {
   readonly discs: Record<string, RipDisc> = Object.fromEntries(
     Object.entries(musicDiscs).map(([id, { artist, title, tracks }]) => [
       id,
-      { artist, title, tracks: tracks.map((track) => ({ ...track, rawTitle: `Дорожка ${two(track.num)}` })) },
+      { artist, title, tracks: tracks.map((track) => ({ ...track, rawTitle: `Дорожка ${twoDigits(track.num)}` })) },
     ]),
   );
   /** Discs whose names have been looked up. */
@@ -136,7 +135,7 @@ export class AppRipwell {
     if (this.preview !== audio) return;
     audio.play().catch(() => {});
     this.previewTimer = setInterval(() => {
-      this.say(`Слушаем: ${this.titleOf(track)}`, clock(audio.currentTime));
+      this.say(`Слушаем: ${this.titleOf(track)}`, formatClock(audio.currentTime, true));
       if (audio.currentTime >= previewSeconds) {
         this.stopPreview();
         this.say('Дальше интереснее, но это уже на диске.', 'END');
@@ -179,7 +178,7 @@ export class AppRipwell {
         rate: this.rateOf(format),
       };
       const content = await this.read(order, (share) => {
-        this.say(`Извлекаю ${index + 1} из ${queue.length}: ${title}`, clock(share * track.durationSec));
+        this.say(`Извлекаю ${index + 1} из ${queue.length}: ${title}`, formatClock(share * track.durationSec, true));
         this.renderProgressBar(((index + share) / queue.length) * 100);
       }).catch((error) => {
         console.error(`Track ${track.num} could not be ripped`, error);
@@ -206,7 +205,7 @@ export class AppRipwell {
 
   /** Ripped again, a track replaces its own file, and no other. */
   private fileNameFor(track: RipTrack, format: string, folder: FilePath): string {
-    const name = `${two(track.num)} - ${asFileName(this.titleOf(track))}.${format}`;
+    const name = `${twoDigits(track.num)} - ${asFileName(this.titleOf(track))}.${format}`;
     return track.rippedFile === name ? name : freeName(vfs.resolvePath(folder)?.children, name);
   }
 
@@ -273,7 +272,7 @@ export class AppRipwell {
     const chosen = tracks[this.selectedTrackIdx];
     const track = chosen && !chosen.isData ? chosen : tracks.find(({ isData }) => !isData);
     if (!track) return;
-    const fileName = track.rippedFile ?? `${two(track.num)} - ${this.titleOf(track)}.mp3`;
+    const fileName = track.rippedFile ?? `${twoDigits(track.num)} - ${this.titleOf(track)}.mp3`;
     const address = await this.synthesizeTrackWav(track);
     this.stopPreview();
     window.appTunebarrel?.open?.(fileName, address);

@@ -1,3 +1,4 @@
+import { twoDigits } from '../../lib/clock-text.ts';
 import type { Environment } from './environment.ts';
 import { BasicError, toNumber, toText, type Value, writeNumber } from './values.ts';
 
@@ -16,7 +17,6 @@ const ofText =
   (_, text = '', ...counts) =>
     act(toText(text), ...counts.map(toNumber));
 
-const two = (value: number) => String(value).padStart(2, '0');
 const longestText = 32_767;
 
 function repeat(text: string, count: number): string {
@@ -64,7 +64,7 @@ export const functions: Readonly<Record<string, readonly [least: number, most: n
     0,
     () => {
       const now = new Date();
-      return `${two(now.getMonth() + 1)}-${two(now.getDate())}-${now.getFullYear()}`;
+      return `${twoDigits(now.getMonth() + 1)}-${twoDigits(now.getDate())}-${now.getFullYear()}`;
     },
   ],
   INKEY$: [0, 0, ({ console }) => console?.takeKey() ?? ''],

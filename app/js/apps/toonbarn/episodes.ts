@@ -1,3 +1,4 @@
+import { formatClock } from '../../lib/clock-text.ts';
 import type { Pose } from './art/actors.ts';
 import type { Background, Prop } from './art/scenery.ts';
 import type { CastId } from './cast.ts';
@@ -43,7 +44,7 @@ export const secondsOf = ({ text }: Frame): number => (text ? 1.1 + text.length 
 const episode = (num: number, id: string, title: string, date: string, ...scenes: Frame[][]): Episode => {
   const frames = scenes.flat();
   const seconds = Math.round(frames.reduce((sum, frame) => sum + secondsOf(frame), 0));
-  const duration = `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+  const duration = formatClock(seconds);
   return { id, num, title, date, duration, frames };
 };
 

@@ -1,3 +1,4 @@
+import { formatClock } from '../../lib/clock-text.ts';
 import '../../shell/controls/glyphs.css';
 import './tunebarrel.css';
 import './skins.css';
@@ -6,7 +7,7 @@ import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { bandLabel, bands, presets, reach } from './equaliser.ts';
 import { findSkin, readSkinColors, type SkinColors } from './skins.ts';
-import { formatClock, trackKind } from './track.ts';
+import { trackKind } from './track.ts';
 import type { AppTunebarrel } from './tunebarrel.ts';
 import { drawBars, drawCurve, drawScope } from './visualiser.ts';
 

@@ -40,13 +40,6 @@ export const defaultPlaylist = (): Track[] => [
   },
 ];
 
-/** Minutes and seconds, padded to two digits each for the clock. */
-export function formatClock(seconds: number, padded = false): string {
-  const whole = Math.max(0, Math.floor(Number.isFinite(seconds) ? seconds : 0));
-  const minutes = String(Math.floor(whole / 60));
-  return `${padded ? minutes.padStart(2, '0') : minutes}:${String(whole % 60).padStart(2, '0')}`;
-}
-
 export const withoutEnding = (name: string): string => name.replace(/\.[^./\\]*$/, '');
 
 /** A track from an address that the user typed; without a file name it has no title of its own. */

@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { formatClock } from '../../lib/clock-text.ts';
 import { vfs } from '../../shell/files.ts';
 import { winManager } from '../../shell/windows.ts';
 import { adjustChain, createChain } from './sound.ts';
-import { formatClock, readPlaylistFile, trackFromAddress, trackKind } from './track.ts';
+import { readPlaylistFile, trackFromAddress, trackKind } from './track.ts';
 import { AppTunebarrel, PROGRAM_PATH, SKINS_PATH, WIN_ID } from './tunebarrel.ts';
 
 let app: AppTunebarrel;

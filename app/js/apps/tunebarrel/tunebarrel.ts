@@ -1,3 +1,4 @@
+import { formatClock } from '../../lib/clock-text.ts';
 import './texts.ts';
 import { escape } from '../../lib/escape.ts';
 import { layOver, readStored, writeStored } from '../../lib/stored.ts';
@@ -12,7 +13,6 @@ import { findSkin, isSkinFile, parseSkinId, skins, skinText } from './skins.ts';
 import { PlayerSound } from './sound.ts';
 import {
   defaultPlaylist,
-  formatClock,
   readPlaylistFile,
   type Track,
   trackFromAddress,

@@ -1,3 +1,4 @@
+import { formatClock } from '../../lib/clock-text.ts';
 import '../../shell/controls/glyphs.css';
 import './video-player.css';
 import { createSurface } from '../../lib/canvas.ts';
@@ -8,8 +9,6 @@ import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { clipSize, paintClip } from './demo-clip.ts';
 import type { AppVideoPlayer } from './video-player.ts';
 
-const two = (count: number) => String(count).padStart(2, '0');
-const clock = (seconds: number) => `${two(Math.floor(seconds / 60))}:${two(Math.floor(seconds % 60))}`;
 const frame = 1 / 15;
 
 /** One window with its film, its place in it, and its own frames. */
@@ -158,12 +157,12 @@ export class VideoWindow {
     if (!this.isReal) paintClip(this.surface.context, this.clipTime);
     this.seek.max = String(this.length);
     this.seek.value = String(position);
-    this.time.textContent = `${clock(position)} / ${clock(this.length)}`;
+    this.time.textContent = `${formatClock(position, true)} / ${formatClock(this.length, true)}`;
     this.app.currentTime = position;
   }
 
   private say(state: 'PLAYING' | 'PAUSED' | 'STOPPED'): void {
-    this.status.textContent = `${clock(this.position)} [${state}]`;
+    this.status.textContent = `${formatClock(this.position, true)} [${state}]`;
   }
 
   private mark(pressed?: 'play' | 'pause'): void {

@@ -1,3 +1,4 @@
+import { twoDigits } from '../../lib/clock-text.ts';
 import { board, type CpuSpecs } from './machine.ts';
 import { type MainItem, mainMenu, type OptionRow, pageTitles, schemas } from './pages.ts';
 import { driveColumns, getLockReason, valueOf, wrapText } from './rules.ts';
@@ -134,7 +135,6 @@ function facts(page: PageId, specs: CpuSpecs): [string, string][] {
   return [];
 }
 
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 const days = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 const months = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 

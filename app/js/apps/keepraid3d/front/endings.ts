@@ -1,10 +1,11 @@
+import { formatClock } from '../../../lib/clock-text.ts';
 import { type Colour, hex, mix, rgb } from '../art/colours.ts';
 import { EPISODES } from '../data/episodes.ts';
 import type { FloorStats } from '../rules/records.ts';
 import { SW } from '../view/screen.ts';
 import { loadScores, type Score, saveScores, withScore } from './scores.ts';
 import { COLOURS } from './stage.ts';
-import { clock, PANEL, PANEL_LIGHT, Tally } from './tally.ts';
+import { PANEL, PANEL_LIGHT, Tally } from './tally.ts';
 
 const NAME_LENGTH = 14;
 
@@ -64,7 +65,7 @@ export abstract class Endings extends Tally {
     const mean = (pick: (floor: FloorStats) => number) =>
       Math.floor(stats.reduce((sum, floor) => sum + pick(floor), 0) / Math.max(1, stats.length));
     const rows = [
-      [this.t('totalTime'), clock(game.totalTime)],
+      [this.t('totalTime'), formatClock(game.totalTime)],
       [this.t('killRatio'), `${mean(({ kills }) => kills)}%`],
       [this.t('secretRatio'), `${mean(({ secrets }) => secrets)}%`],
       [this.t('treasureRatio'), `${mean(({ treasures }) => treasures)}%`],

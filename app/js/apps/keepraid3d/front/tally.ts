@@ -1,3 +1,4 @@
+import { formatClock } from '../../../lib/clock-text.ts';
 import { rgb } from '../art/colours.ts';
 import { type Game, SECRET_FLOOR } from '../rules/game.ts';
 import type { FloorStats } from '../rules/records.ts';
@@ -31,9 +32,6 @@ interface Intermission {
 
 const ratios = ['kill', 'secretR', 'treas'] as const;
 const ratioOf = { kill: 'kills', secretR: 'secrets', treas: 'treasures' } as const;
-
-export const clock = (seconds: number): string =>
-  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
 /** The count of time, enemies, secrets and treasure between two floors. */
 export abstract class Tally extends Play {
@@ -150,8 +148,8 @@ export abstract class Tally extends Play {
       r.text(label, 104, y, COLOURS.text);
       r.text(value, 296 - r.textWidth(value), y, colour);
     };
-    line(this.t('time'), clock(st.time), 58);
-    line(this.t('par'), clock(st.par), 71);
+    line(this.t('time'), formatClock(st.time), 58);
+    line(this.t('par'), formatClock(st.par), 71);
     line(this.t('bonus'), String(inter.bonus), 84, COLOURS.title);
     if (secret) {
       this.paragraph(this.t('secretBonus'), 104, 110, 190, COLOURS.selected);

@@ -1,3 +1,4 @@
+import { twoDigits } from '../../../lib/clock-text.ts';
 import { layOver, readStored } from '../../../lib/stored.ts';
 
 /** What the assistant remembers of the user. Kept as one record. */
@@ -66,8 +67,6 @@ export function daysBetween(from: string, to: string): number {
   const days = (Date.parse(to) - Date.parse(from)) / 86_400_000;
   return Number.isFinite(days) ? Math.max(0, Math.round(days)) : 0;
 }
-
-const twoDigits = (value: number): string => String(value).padStart(2, '0');
 
 /** The local calendar day, so that it can be sorted and counted. */
 export const dayText = (date: Date): string =>

@@ -1,3 +1,4 @@
+import { twoDigits } from '../../../lib/clock-text.ts';
 import { paths, vfs } from '../../../shell/files.ts';
 import type { Reaction } from '../../../shell/neighbours/pinnet.ts';
 import { readAddress } from '../../../shell/sites/address.ts';
@@ -17,8 +18,6 @@ const stateOfGame = () =>
     : vfs.exists(paths.downloads, installer)
       ? 'installer'
       : 'none');
-
-const twoDigits = (value: number): string => String(value).padStart(2, '0');
 
 export function signLumewayGuestbook(now = new Date()): void {
   const site = window.lumewaySite;

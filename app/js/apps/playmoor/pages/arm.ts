@@ -1,3 +1,4 @@
+import { formatClock } from '../../../lib/clock-text.ts';
 import { make, picture } from '../../../shell/controls/make.ts';
 import { vfs } from '../../../shell/files.ts';
 import { magazineDisc, musicDiscs, readTrack } from '../../../shell/music/discs.ts';
@@ -24,8 +25,6 @@ function programs(ids: readonly string[]): Node[] {
     );
   });
 }
-
-const clock = (seconds: number) => `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
 export const armPages = {
   internet: (stage: Stage): Node =>
@@ -83,7 +82,10 @@ export const armPages = {
           .filter(({ isData }) => !isData)
           .map(({ num, title, durationSec }) => {
             const song = button('', () => play(num, title), 'pm-film');
-            song.replaceChildren(make('span', '', `${num}. ${title}`), make('span', 'pm-size', clock(durationSec)));
+            song.replaceChildren(
+              make('span', '', `${num}. ${title}`),
+              make('span', 'pm-size', formatClock(durationSec)),
+            );
             return song;
           }),
       ),

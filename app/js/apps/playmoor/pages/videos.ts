@@ -1,12 +1,11 @@
 import { createSurface } from '../../../lib/canvas.ts';
+import { formatClock } from '../../../lib/clock-text.ts';
 import { make } from '../../../shell/controls/make.ts';
 import { type DiscFilm, discFilms } from '../../../shell/films/disc.ts';
 import { filmSize } from '../../../shell/films/magazine.ts';
 import type { Playing } from '../../../shell/music/sound-card.ts';
 import { button, heading, paragraphs } from '../parts.ts';
 import type { Stage } from '../stage.ts';
-
-const clock = (seconds: number) => `0:${String(Math.floor(seconds)).padStart(2, '0')}`;
 
 /** The film hall: drawn and played while one watches. */
 export function videosPage(stage: Stage): Node {
@@ -46,7 +45,7 @@ export function videosPage(stage: Stage): Node {
   const show = () => {
     film.paint(context, at);
     caption.textContent = film.captions.findLast(([from]) => from <= at)?.[1] ?? '';
-    time.textContent = `${clock(at)} / ${clock(film.seconds)}`;
+    time.textContent = `${formatClock(at)} / ${formatClock(film.seconds)}`;
   };
   const play = (wanted: boolean) => {
     isPlaying = wanted;

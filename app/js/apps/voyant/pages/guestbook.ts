@@ -1,3 +1,4 @@
+import { twoDigits } from '../../../lib/clock-text.ts';
 import './guestbook.css';
 import { escape } from '../../../lib/escape.ts';
 import { webGif } from '../../../shell/icons.ts';
@@ -34,7 +35,6 @@ const seeds: readonly GuestbookEntry[] = [
   },
 ];
 
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 const today = (now = new Date()) => `${twoDigits(now.getMonth() + 1)}/${twoDigits(now.getDate())}/1998`;
 
 const book = new Guestbook<'name' | 'message'>({
