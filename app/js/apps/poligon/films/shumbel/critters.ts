@@ -25,6 +25,8 @@ export interface Critter {
   censor?: boolean;
   /** What it wears: boots, a school bag, a collar. */
   isDressed?: boolean;
+  /** Brushes its teeth, with a brush as long as itself. */
+  brushes?: boolean;
 }
 
 const { cos, max, PI, sin } = Math;
@@ -83,6 +85,18 @@ const bodies = {
     for (const side of [-1, 1])
       b.at(0.62 * headR * side, -0.18 * headR, 0.72 * headR, () => b.ellipsoid(0.035, 0.026, 0.014, 8, 6, 0xf0566a));
     eyes(b, 0.058, 0.26, 0x2a3a6a);
+  },
+  brush(b: Builder) {
+    b.box(0.15, 0.085, 0.04, 0xf8f8f4);
+    b.at(0, 0, 0.03, () => b.box(0.17, 0.045, 0.02, 0x2a8ae0));
+    b.at(0.33, 0, 0.03, () => b.box(0.5, 0.035, 0.02, 0x2a8ae0));
+    for (const [x, y, size] of [
+      [-0.09, -0.03, 0.045],
+      [0.09, -0.045, 0.05],
+      [0.01, -0.06, 0.05],
+      [-0.05, -0.075, 0.035],
+    ] as const)
+      b.at(x, y, -0.005, () => b.ellipsoid(size, size * 0.8, size * 0.7, 8, 6, [1, 1, 1, 0.3])); // Foam.
   },
   segment: (b: Builder) => b.ellipsoid(0.13, 0.085, 0.13, 14, 8, pink),
   belt: (b: Builder) => b.ellipsoid(0.137, 0.07, 0.137, 14, 8, 0xe06a7c),
@@ -228,6 +242,10 @@ export class Critters {
     const lean = M4.chain(frame, M4.translate(0, 0.1, 0.02), M4.rotX(life * 0.08 * sin(2 * PI * phase)));
     if (isStiff) r.draw(m.collar, M4.mul(frame, M4.translate(0, -0.05, 0)), options);
     r.draw(m.wormHead, lean, options);
+    if (critter.brushes) {
+      const rub = 0.05 * sin(PI * 8 * phase);
+      r.draw(m.brush, M4.chain(lean, M4.translate(rub, -0.5 * headR, 1.02 * headR), M4.rotY(-0.25)), options);
+    }
     this.face(critter, lean, options);
   }
 }

@@ -673,14 +673,6 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
           );
         }
       }
-      if (shot.cam === 'teeth' || shot.cam === 'glass') {
-        // A toothbrush as long as he is.
-        const brush = M4.chain(M4.translate(1.68, 1.28 + 0.03 * sin(beat * 8 * PI), -1.58), M4.rotZ(0.5), M4.rotX(0.2));
-        lights.draw(p.ball, M4.mul(brush, M4.scale(0.015, 0.16, 0.015)), { tint: [0.9, 0.2, 0.3] });
-        lights.draw(p.ball, M4.chain(brush, M4.translate(-0.02, 0.13, -0.02), M4.scale(0.022, 0.04, 0.026)), {
-          tint: [1, 1, 1],
-        });
-      }
     },
     after(lights, p, { t, critters, camera }) {
       for (const { censor, x, y, z, scale } of critters) {

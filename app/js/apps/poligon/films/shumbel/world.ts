@@ -216,7 +216,7 @@ const worldBath = (t: number, b: number, shot: Shot): World => {
     mood: 'happy',
   });
   if (cam === 'glass' || cam === 'teeth') {
-    Object.assign(worm, { x: 1.6, y: 0.92, z: -1.7, scale: 0.42, heading: -0.25, censor: false });
+    Object.assign(worm, { x: 1.6, y: 0.92, z: -1.7, scale: 0.42, heading: -0.25, censor: false, brushes: true });
     Object.assign(roach, { x: 0.75, y: 0, z: -1.1, heading: 0.9, censor: false, isDressed: true });
   }
   if (cam === 'flush' || cam === 'whirl' || cam === 'gone') {

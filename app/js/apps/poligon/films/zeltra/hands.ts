@@ -1,11 +1,11 @@
-import { armTo, blendArms, setArm } from '../../../../lib/film/figure/arm.ts';
+import { type Arm, armTo, blendArms, setArm } from '../../../../lib/film/figure/arm.ts';
 import { DIM, type Pose } from '../../../../lib/film/figure/bones.ts';
 import { M4 } from '../../../../lib/film/matrices.ts';
 import { LOOKS } from './cast.ts';
 
 /** Where things are on a chest; all in the frame of the torso. */
 export const mounts = {
-  guitar: { at: [-0.06, 0.05, 0.17], rot: [0, 0, 0.34] },
+  guitar: { at: [-0.06, 0.05, 0.15], rot: [0, 0, 0.34] },
   bass: { at: [-0.06, 0.03, 0.2], rot: [0, 0, 0.3] },
   mic: { at: [0, 0.53, 0.24], rot: [-0.95, 0, 0] },
   clapper: { at: [0, 0.34, 0.3], rot: [0, 0, 0] },
@@ -15,22 +15,29 @@ const necks = { guitar: [0.36, 0.62], bass: [0.4, 0.78] } as const;
 const sizeOf = (who: string) => DIM[LOOKS[who]!.size ?? 'm']!;
 const side = (k: number) => (k > 0 ? 'L' : 'R');
 
+/** The elbow is out at the side, so that the forearm lies over the body of the guitar and does not go through it. */
+const strumming: Arm = { shoulder: [-0.15, 1.5, 0.67], elbow: [1.13, 0, 0] };
+/** Places along the neck for which an arm is solved; between them it is blended. */
+const FRETS = 8;
+
 /** Both hands on the strings: one strums on the beat, the other wanders along the neck. */
 export function playStrings(pose: Pose, who: string, what: 'guitar' | 'bass', b: number, speed = 2): Pose {
   const d = sizeOf(who);
   const { at, rot } = mounts[what];
   const frame = M4.chain(M4.translate(at[0], at[1], at[2]), M4.rotZ(rot[2]));
   const on = (x: number, y: number, z: number) => M4.point(frame, [x, y, z]);
-  const down = armTo(d, 'R', on(0.1, -0.07, 0.08));
-  const up = armTo(d, 'R', on(0.1, 0.06, 0.08), down);
+  const down = armTo(d, 'R', on(0.1, -0.07, 0.1), strumming);
+  const up = armTo(d, 'R', on(0.1, 0.06, 0.1), down);
   setArm(pose, 'R', blendArms(down, up, 0.5 + 0.5 * Math.sin(Math.PI * b * speed)));
   const [near, far] = necks[what];
-  const low = armTo(d, 'L', on(near, -0.03, 0.03));
-  const high = armTo(d, 'L', on(far, -0.03, 0.03), low);
+  const first = armTo(d, 'L', on(near, -0.012, 0.045));
+  const fret = (at: number) => armTo(d, 'L', on(near + ((far - near) * at) / FRETS, -0.012, 0.045), first);
   const wander = 0.5 + 0.5 * Math.sin(Math.floor(b) * 2.1);
   const next = 0.5 + 0.5 * Math.sin(Math.floor(b + 1) * 2.1);
   const slide = Math.max(0, ((b % 1) - 0.8) * 5);
-  setArm(pose, 'L', blendArms(low, high, wander + (next - wander) * slide));
+  const place = (wander + (next - wander) * slide) * FRETS;
+  const lower = Math.min(FRETS - 1, Math.floor(place));
+  setArm(pose, 'L', blendArms(fret(lower), fret(lower + 1), place - lower));
   return pose;
 }
 

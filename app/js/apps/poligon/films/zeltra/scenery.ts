@@ -367,6 +367,16 @@ export function buildScenery(r: Renderer) {
     band: mesh((b) => voxelWord(b, 'ЗЕЛТРА', 0.34, 0, 0, 0, 0.3, [1, 0.3, 0.7, 1], [0.3, 0.7, 1, 1])),
     higher: mesh((b) => voxelWord(b, 'ВЫШЕ', 0.36, 0, 0, 0, 0.4, [1, 0.85, 0.2, 1], [1, 0.3, 0.4, 1])),
     roofs: mesh((b) => voxelWord(b, 'КРЫШ', 0.36, 0, 0, 0, 0.4, [0.3, 0.95, 1, 1], [0.45, 0.35, 1, 1])),
+    dash: mesh((b) => {
+      b.at(0, 0.62, 1.24, () => b.box(2.2, 0.62, 0.3, 0x2c2e3a));
+      b.at(0, 0.945, 1.22, () => b.box(2.2, 0.03, 0.36, 0x454858));
+      for (let part = 0; part < 16; part++) {
+        b.push(M4.translate(0.45, 1.0, 0.86), M4.rotX(-0.35), M4.rotZ((part * Math.PI) / 8), M4.translate(0, 0.18, 0));
+        b.box(0.078, 0.026, 0.026, 0x5a5e70);
+        if (part % 5 === 0) b.at(0, -0.09, 0, () => b.box(0.03, 0.18, 0.016, 0x5a5e70));
+        b.pop();
+      }
+    }),
     end: mesh((b) => voxelWord(b, 'СНЯТО!', 0.16, 0, 0, 0, 0.16, [1, 0.9, 0.3, 1], [1, 0.4, 0.2, 1])),
     lamp: mesh((b) => b.ellipsoid(0.12, 0.15, 0.12, 10, 8, [1, 0.9, 0.5, 1])),
     nail: mesh((b) =>

@@ -664,7 +664,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
 
 /** The inside of the van, open at the front for the camera. */
 function cabin(tools: SetTools): void {
-  const { meshes } = tools.s;
+  tools.draw(tools.s.meshes.dash);
   const wall = (place: Matrix, tint: readonly number[]) => tools.draw(tools.plate, place, { tint, flat: [...tint, 1] });
   wall(M4.chain(M4.translate(0, 2.05, 0), M4.rotX(PI / 2), M4.scale(2.3, 4, 1)), [0.06, 0.06, 0.09]);
   wall(M4.chain(M4.translate(0, 0.2, 0), M4.rotX(PI / 2), M4.scale(2.3, 4, 1)), [0.04, 0.04, 0.06]);
