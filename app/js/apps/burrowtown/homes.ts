@@ -1,3 +1,4 @@
+import { ownValue } from '../../lib/records.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
@@ -28,15 +29,13 @@ const readRecord = <T>(key: string): Record<string, T> =>
   readStored<Record<string, T>>(key, {}, (empty, stored) =>
     stored && typeof stored === 'object' && !Array.isArray(stored) ? (stored as Record<string, T>) : empty,
   );
-const ownOf = <T>(record: Record<string, T>, key: string): T | undefined =>
-  Object.hasOwn(record, key) ? record[key] : undefined;
 
 export const baseUrl = siteAddress('burrowtown');
 export const loadCustomPages = (): Record<string, CustomPage> => readRecord(keys.pages);
 export const loadGuestbooks = (): Record<string, Guest[]> => readRecord(keys.guests);
 
 export const guestsOf = (slug: string): Guest[] => {
-  const list = ownOf(loadGuestbooks(), slug);
+  const list = ownValue(loadGuestbooks(), slug);
   return Array.isArray(list) ? list : [];
 };
 
@@ -66,7 +65,7 @@ export function addGuestbookEntry(slug: string, author: string, text: string): b
 
 export function bumpResidentHits({ slug, baseHits = 1000 }: Pick<Resident, 'slug' | 'baseHits'>): number {
   const hits = readRecord<number>(keys.hits);
-  const count = (Number(ownOf(hits, slug)) || 0) + 1;
+  const count = (Number(ownValue(hits, slug)) || 0) + 1;
   writeStored(keys.hits, { ...hits, [slug]: count });
   return baseHits + count;
 }

@@ -1,3 +1,4 @@
+import { isRecord } from '../../lib/records.ts';
 import './inkreel.css';
 import { escape } from '../../lib/escape.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
@@ -37,8 +38,6 @@ interface Reader {
   pocket: string[];
 }
 const nothing: Reader = { comments: {}, guestbook: [], ads: [], poll: '', tapeVotes: [], torn: {}, pocket: [] };
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 const texts = (value: unknown): string[] =>
   Array.isArray(value) ? value.filter((each) => typeof each === 'string') : [];
 const records = <T>(value: unknown): T[] => (Array.isArray(value) ? value.filter(isRecord) : []) as T[];

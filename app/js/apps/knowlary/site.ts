@@ -1,4 +1,5 @@
 import { twoDigits } from '../../lib/clock-text.ts';
+import { ownValue } from '../../lib/records.ts';
 import './knowlary.css';
 import { escape } from '../../lib/escape.ts';
 import { readStored, writeStored, writeText } from '../../lib/stored.ts';
@@ -32,8 +33,6 @@ const months = {
 
 const recordUnder = <T>(key: string): Record<string, T> =>
   readStored<Record<string, T>>(key, {}, (empty, stored) => Object.assign(empty, Object(stored)));
-const own = <T>(record: Record<string, T>, key: string): T | undefined =>
-  Object.hasOwn(record, key) ? record[key] : undefined;
 
 export class KnowlarySiteEngine implements Site {
   readonly baseUrl = siteAddress('knowlary');
@@ -104,7 +103,7 @@ export class KnowlarySiteEngine implements Site {
   // ── What visitors add ──
 
   getTalk(id: string): Comment[] {
-    const list = own(recordUnder<Comment[]>(talkKey), id);
+    const list = ownValue(recordUnder<Comment[]>(talkKey), id);
     return Array.isArray(list) ? list : [];
   }
 
@@ -113,7 +112,7 @@ export class KnowlarySiteEngine implements Site {
   }
 
   getUserEdit(id: string, language: WikiLanguage): string | null {
-    const edit = own(recordUnder<string>(editsKey), `${id}_${language}`);
+    const edit = ownValue(recordUnder<string>(editsKey), `${id}_${language}`);
     return typeof edit === 'string' ? edit : null;
   }
 
@@ -126,7 +125,7 @@ export class KnowlarySiteEngine implements Site {
 
   /** When the visitor's version was written, in words. */
   editDateOf(id: string, language: WikiLanguage): string {
-    const time = own(recordUnder<number>(editTimesKey), `${id}_${language}`);
+    const time = ownValue(recordUnder<number>(editTimesKey), `${id}_${language}`);
     return time ? this.formatEditDate(new Date(time)) : '';
   }
 

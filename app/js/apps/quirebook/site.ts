@@ -1,3 +1,4 @@
+import { isRecord } from '../../lib/records.ts';
 import './quirebook.css';
 import { escape } from '../../lib/escape.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
@@ -36,8 +37,6 @@ export interface PageRoute {
   params: Readonly<Record<string, string | undefined>>;
 }
 
-const isRecord = (value: unknown): value is Record<string, never> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 const listOf = (value: unknown): never[] => (Array.isArray(value) ? (value.filter(isRecord) as never[]) : []);
 const indent = ' '.repeat(6);
 
@@ -66,7 +65,7 @@ export class QuirebookSite implements Site {
   loadUser(): User {
     const take = (guestbook: unknown, comments: unknown, ads: unknown, choice: unknown): User => ({
       guestbook: listOf(guestbook),
-      comments: isRecord(comments) ? comments : {},
+      comments: isRecord(comments) ? (comments as User['comments']) : {},
       ads: listOf(ads),
       poll: typeof choice === 'string' ? choice : '',
     });

@@ -1,3 +1,4 @@
+import { ownValue } from '../../lib/records.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { backgroundProcesses, cpuAt, type Process, resolveExeForWindow } from './processes.ts';
@@ -6,9 +7,6 @@ import { createServices, type Service } from './services.ts';
 /** Kilobytes: what the machine has, and the same again on the disk. */
 export const memoryTotal = 2 * 65_536;
 export const historyLength = 60;
-
-const own = <T>(table: Readonly<Record<string, T>>, key: string): T | undefined =>
-  Object.hasOwn(table, key) ? table[key] : undefined;
 
 /** Keeps the figures of the machine, whether its window is open or not. */
 export class AppTaskManager {
@@ -62,7 +60,7 @@ export class AppTaskManager {
     const windows = [...winManager.windows.values()].filter(({ id }) => id !== this.winId);
     return windows.map((each) => {
       const { pid, imageName, cpu, mem, priority: usual = 'Normal' } = resolveExeForWindow(each);
-      const priority = own(this.priorityOverrides, String(pid)) ?? usual;
+      const priority = ownValue(this.priorityOverrides, String(pid)) ?? usual;
       return {
         pid,
         imageName,
@@ -81,7 +79,7 @@ export class AppTaskManager {
 
   getAllProcesses(): Process[] {
     const background = this.getBackgroundProcesses().map((each) => {
-      const priority = own(this.priorityOverrides, String(each.pid)) ?? each.priority;
+      const priority = ownValue(this.priorityOverrides, String(each.pid)) ?? each.priority;
       return { ...each, priority };
     });
     const all = [...background, ...this.getWindowProcesses()];

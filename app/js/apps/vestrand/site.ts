@@ -1,3 +1,4 @@
+import { isRecord } from '../../lib/records.ts';
 import './vestrand.css';
 import { escape } from '../../lib/escape.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
@@ -44,9 +45,7 @@ type Parameters = Readonly<Record<string, string | undefined>>;
 const hitsBase = 44620;
 const now = '28.12.1999 18:45';
 const rule = '='.repeat(62);
-const isRecord = (value: unknown): value is Record<string, never> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-const recordOf = (value: unknown) => (isRecord(value) ? value : {});
+const recordOf = <T>(value: unknown) => (isRecord(value) ? value : {}) as Record<string, T>;
 const listOf = (value: unknown): never[] => (Array.isArray(value) ? (value.filter(isRecord) as never[]) : []);
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 

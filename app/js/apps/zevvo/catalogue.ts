@@ -1,4 +1,5 @@
 import { escape } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { writeStored } from '../../lib/stored.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { type Channel, categories, channels } from './channels.ts';
@@ -17,8 +18,6 @@ const sortKeys: Record<string, (catalogue: Catalogue, video: Video) => number> =
   md: (catalogue, video) => catalogue.commentsOf(video).length,
   tf: (_, video) => video.favorited,
 };
-const own = <T>(record: Readonly<Record<string, T>>, key: string): T | undefined =>
-  Object.hasOwn(record, key) ? record[key] : undefined;
 
 /** The videos, their channels, and what viewers made of them. */
 export class Catalogue {
@@ -59,19 +58,22 @@ export class Catalogue {
   thumbs = ({ id }: Video): string[] => [1, 2, 3].map((index) => `content/Zevvo/thumbs/${id}-${index}.png`);
   avatar = ({ user }: Channel): string => `content/Zevvo/avatars/${user}.png`;
 
-  views = (video: Video): number => video.views + (own(this.state.views, video.id) ?? 0);
+  views = (video: Video): number => video.views + (ownValue(this.state.views, video.id) ?? 0);
   /** Stars from 0 to 5, and how many people gave some. */
   rating(video: Video): { avg: number; count: number } {
     const { average, count } = video.rating;
-    const given = own(this.state.rated, video.id);
+    const given = ownValue(this.state.rated, video.id);
     if (!given) return { avg: average, count };
     return { avg: (average * count + given) / (count + 1), count: count + 1 };
   }
-  givenStars = (video: Video): number => own(this.state.rated, video.id) ?? 0;
-  commentsOf = (video: Video): readonly Comment[] => [...video.comments, ...(own(this.state.comments, video.id) ?? [])];
+  givenStars = (video: Video): number => ownValue(this.state.rated, video.id) ?? 0;
+  commentsOf = (video: Video): readonly Comment[] => [
+    ...video.comments,
+    ...(ownValue(this.state.comments, video.id) ?? []),
+  ];
 
   sorted(key: string): Video[] {
-    const rank = own(sortKeys, key) ?? sortKeys.mr!;
+    const rank = ownValue(sortKeys, key) ?? sortKeys.mr!;
     return [...this.videos].sort((one, other) => rank(this, other) - rank(this, one));
   }
 

@@ -1,4 +1,5 @@
 import { opensSeal, sealPassword } from '../../lib/password.ts';
+import { isRecord } from '../../lib/records.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import type { Comment } from './video.ts';
 
@@ -24,16 +25,16 @@ const isText = (value: unknown): value is string => typeof value === 'string';
 const isCount = (value: unknown): value is number => typeof value === 'number' && Number.isFinite(value);
 const isComments = (value: unknown): value is Comment[] =>
   Array.isArray(value) && value.every((each) => isText(each?.user) && isText(each?.date) && isText(each?.text));
-const isMap = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** The entries of a map whose values are of the right kind. */
 const entriesOf = <T>(value: unknown, fits: (each: unknown) => each is T): Record<string, T> =>
-  Object.fromEntries(Object.entries(isMap(value) ? value : {}).filter((entry): entry is [string, T] => fits(entry[1])));
+  Object.fromEntries(
+    Object.entries(isRecord(value) ? value : {}).filter((entry): entry is [string, T] => fits(entry[1])),
+  );
 
 /** Lays a stored record over the defaults. Fields of a wrong kind fall back; fields of other versions stay. */
 export function readViewer(stored: unknown): ViewerState {
-  const record = isMap(stored) ? stored : {};
+  const record = isRecord(stored) ? stored : {};
   const list = (value: unknown) => (Array.isArray(value) ? value.filter(isText) : []);
   return {
     ...record,
@@ -57,7 +58,7 @@ interface Account {
 }
 const readAccounts = (): Record<string, Account> =>
   readStored<Record<string, Account>>(accountsKey, {}, (_, stored) =>
-    entriesOf(stored, (each): each is Account => isMap(each) && isText(each.password)),
+    entriesOf(stored, (each): each is Account => isRecord(each) && isText(each.password)),
   );
 /** Names differ by more than the size of their letters. */
 const find = (accounts: Record<string, Account>, name: string): string | undefined =>

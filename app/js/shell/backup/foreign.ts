@@ -1,3 +1,5 @@
+import { isRecord } from '../../lib/records.ts';
+
 /** Reads saves that other editions of the games have written out. */
 
 /** A set in the making: what a foreign export gives away. */
@@ -24,8 +26,6 @@ const slots = [1, 2, 3, 4].map((slot) => `streetlinenn_save_${slot}`);
 export const phoneAutosaveKey = 'streetlinenn_save_auto';
 const lumewayPrefix = 'lumeway98.save.';
 
-const isRecord = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 const textOf = (value: unknown): string => (typeof value === 'string' ? value : JSON.stringify(value));
 const textOrNothing = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined);
 

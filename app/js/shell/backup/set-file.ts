@@ -1,4 +1,5 @@
 import { checksum } from '../../lib/checksum.ts';
+import { isRecord } from '../../lib/records.ts';
 import type { ForeignSaves } from './foreign.ts';
 import { archiveSize, type BackupSet, newSetId, type Owners, type SetData, sizesOf } from './set.ts';
 
@@ -15,9 +16,6 @@ function isUntouched(text: string): boolean {
   const found = checkField.exec(text);
   return !found || checksum(`${text.slice(0, found.index)}}`) === found[1];
 }
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 const isDump = (value: unknown): boolean =>
   isRecord(value) && Number.isInteger(value.version) && Array.isArray(value.stores) && value.stores.every(isRecord);

@@ -1,9 +1,7 @@
+import { isRecord } from '../../lib/records.ts';
 import { type FileNode, putChild } from './node.ts';
 
 type Fields = Record<string, unknown>;
-
-const isPlain = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /**
  * Makes a live record say what a stored one says, in the same order. Records that both have stay the same objects: programs
@@ -15,7 +13,7 @@ export function adopt(live: Fields, stored: Fields): void {
   for (const key of known.keys()) delete live[key];
   for (const [key, value] of Object.entries(stored)) {
     const old = known.get(key);
-    const isSame = isPlain(old) && isPlain(value);
+    const isSame = isRecord(old) && isRecord(value);
     if (isSame) adopt(old, value);
     putChild(live as Record<string, FileNode>, key, (isSame ? old : value) as FileNode);
   }

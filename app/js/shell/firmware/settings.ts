@@ -1,3 +1,4 @@
+import { isRecord } from '../../lib/records.ts';
 import { writeStored, writeText } from '../../lib/stored.ts';
 
 export interface Drive {
@@ -117,17 +118,15 @@ export const defaultSettings: Settings = {
 };
 
 type Branch = Record<string, unknown>;
-const isBranch = (value: unknown): value is Branch =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Lays a stored record over a copy of the defaults, branch by branch. */
 export function deepMerge<T>(defaults: T, stored: unknown): T {
   const merged = structuredClone(defaults) as Branch;
-  if (!isBranch(stored)) return merged as T;
+  if (!isRecord(stored)) return merged as T;
   for (const [key, value] of Object.entries(stored)) {
     if (key === '__proto__') continue;
     const known = Object.hasOwn(merged, key) ? merged[key] : undefined;
-    merged[key] = isBranch(value) ? deepMerge(isBranch(known) ? known : {}, value) : value;
+    merged[key] = isRecord(value) ? deepMerge(isRecord(known) ? known : {}, value) : value;
   }
   return merged as T;
 }

@@ -1,4 +1,5 @@
 import { escape } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { type FilePath, paths, vfs } from '../files.ts';
 import { allPrograms, type Program } from '../programs.ts';
 import { findAction } from '../start-menu/actions.ts';
@@ -32,9 +33,6 @@ const words: Readonly<Record<string, () => unknown>> = {
   russian: () => i18n.setLanguage('ru'),
   english: () => i18n.setLanguage('en'),
 };
-
-const own = <T>(table: Readonly<Record<string, T>>, key: string): T | undefined =>
-  Object.hasOwn(table, key) ? table[key] : undefined;
 
 /** Where a file is looked for by its bare name. */
 const searched: readonly FilePath[] = [paths.system, ['My Computer', 'C:'], ['Desktop'], paths.documents];
@@ -96,7 +94,7 @@ function resolve(line: string): (() => unknown) | undefined {
   if (program && rest) return () => openWith(program, rest) || program.open();
   const action = findAction(program?.id ?? word);
   if (action) return action.run;
-  const place = own(words, word);
+  const place = ownValue(words, word);
   if (place) return place;
   const file = findFile(line.replace(/^"|"$/g, ''));
   return file && (() => openVfsItem(file.path, file.key));

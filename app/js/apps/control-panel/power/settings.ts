@@ -1,3 +1,4 @@
+import { isRecord, ownValue } from '../../../lib/records.ts';
 import { readStored, writeStored } from '../../../lib/stored.ts';
 import type { PowerSettings, PowerTimers } from '../../../shell/neighbours/control-panel.ts';
 import { t } from '../../../shell/texts.ts';
@@ -27,10 +28,6 @@ export const defaultPowerSettings = (): PowerSettings => ({
   showTrayIcon: false,
 });
 
-const own = <T>(table: Record<string, T>, key: string): T | undefined =>
-  Object.hasOwn(table, key) ? table[key] : undefined;
-const isTable = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 const minutes = (value: unknown, instead: number) => (Number.isFinite(value) ? (value as number) : instead);
 
 const timersOf = (stored: unknown, instead = fallback): PowerTimers => ({
@@ -41,12 +38,15 @@ const timersOf = (stored: unknown, instead = fallback): PowerTimers => ({
 /** An independent copy; what a record lacks comes from the defaults. */
 export function clonePowerSettings(record: unknown): PowerSettings {
   const defaults = defaultPowerSettings();
-  if (!isTable(record)) return defaults;
+  if (!isRecord(record)) return defaults;
   const { scheme, schemes, customSchemes, showTrayIcon } = record;
   const copy = (from: unknown, known: Record<string, PowerTimers>) =>
     Object.fromEntries([
       ...Object.entries(known),
-      ...Object.entries(isTable(from) ? from : {}).map(([name, timers]) => [name, timersOf(timers, own(known, name))]),
+      ...Object.entries(isRecord(from) ? from : {}).map(([name, timers]) => [
+        name,
+        timersOf(timers, ownValue(known, name)),
+      ]),
     ]);
   return {
     scheme: typeof scheme === 'string' && scheme ? scheme : defaults.scheme,
@@ -72,13 +72,13 @@ export const schemeIds = ({ customSchemes }: PowerSettings): string[] => [
 
 export function schemeName(scheme: string, settings: PowerSettings): string {
   const id = scheme || settings.scheme;
-  return customNameOf(id) ?? t(own(builtIn, id as BuiltIn) ?? builtIn.always_on);
+  return customNameOf(id) ?? t(ownValue(builtIn, id as BuiltIn) ?? builtIn.always_on);
 }
 
 export function timersOfScheme({ scheme, schemes, customSchemes }: PowerSettings): PowerTimers {
   const name = customNameOf(scheme);
-  if (name !== undefined) return own(customSchemes, name) ?? fallback;
-  return own(schemes, scheme) ?? own(schemes, 'always_on') ?? fallback;
+  if (name !== undefined) return ownValue(customSchemes, name) ?? fallback;
+  return ownValue(schemes, scheme) ?? ownValue(schemes, 'always_on') ?? fallback;
 }
 
 export function setSchemeTimers(settings: PowerSettings, scheme: string, monitor: unknown, disk: unknown): void {

@@ -1,3 +1,4 @@
+import { isRecord } from '../../../lib/records.ts';
 import { readStored, writeStored } from '../../../lib/stored.ts';
 import { type CatalogueEntry, gameManager } from '../../../shell/catalogue.ts';
 import { paths, vfs } from '../../../shell/files.ts';
@@ -37,21 +38,19 @@ const defaultComponents = (): ComponentMap =>
   Object.fromEntries(
     categories.flatMap(({ subcomponents }) => subcomponents.map((each) => [each.id, each.defaultChecked !== false])),
   );
-const isTable = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 export const loadAppWizState = (): AppWizState =>
   readStored<AppWizState>(
     storageKey,
     { removedBuiltins: [], components: defaultComponents(), bootDiskCreated: false },
     (defaults, stored) => {
-      if (!isTable(stored)) return defaults;
+      if (!isRecord(stored)) return defaults;
       const { removedBuiltins, components, bootDiskCreated } = stored;
       return {
         removedBuiltins: Array.isArray(removedBuiltins)
           ? [...new Set(removedBuiltins.filter((id) => typeof id === 'string'))]
           : [],
-        components: { ...defaults.components, ...(isTable(components) ? (components as ComponentMap) : {}) },
+        components: { ...defaults.components, ...(isRecord(components) ? (components as ComponentMap) : {}) },
         bootDiskCreated: Boolean(bootDiskCreated),
       };
     },

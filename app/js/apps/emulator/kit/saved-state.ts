@@ -1,11 +1,9 @@
+import { isRecord } from '../../../lib/records.ts';
 import type { CartridgeState } from './cartridge.ts';
 
 /** Answers whether a value from outside may stand in a field. */
 export type Kind = (value: unknown) => boolean;
 export type Shape = Readonly<Record<string, Kind>>;
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 export const number: Kind = Number.isFinite;
 export const flag: Kind = (value) => typeof value === 'boolean';
