@@ -36,7 +36,7 @@ test('the texts to keep have plain line ends', () => {
   expect(text).not.toContain('\r');
   expect(text.split('\n').slice(0, 5)).toEqual([
     '='.repeat(64),
-    ' THE WANDERQUILL. Номер 12, с мандарином, декабрь 1998, Расследование, стр. 3',
+    ' THE WANDERQUILL. Номер 12, с мандарином, декабрь 1998. Расследование, стр. 3',
     '='.repeat(64),
     '',
     articles[0]!.title,

@@ -6,7 +6,7 @@ import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { siteAddress, siteHosts } from '../../shell/sites/hosts.ts';
 import { saveText } from '../../shell/sites/kit/documents.ts';
 import { fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
-import { onPress } from '../../shell/sites/kit/press.ts';
+import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import { takeStoreRoad } from '../../shell/sites/kit/store-button.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
@@ -152,7 +152,7 @@ export class PointhavenSite implements Site {
     const { title: issueTitle, date } = issues.find(({ no }) => no === issue) ?? issues[0];
     return [
       rule,
-      ` THE WANDERQUILL. ${issueTitle}, ${date}, ${rubric}, стр. ${page}`,
+      ` THE WANDERQUILL. ${issueTitle}, ${date}. ${rubric}, стр. ${page}`,
       rule,
       '',
       title,
@@ -242,10 +242,6 @@ export class PointhavenSite implements Site {
     const again = () => showAgain(this, this.shown);
     const go = (path: string) => (browser && shownIn ? browser.navigate(shownIn, this.baseUrl + path) : again());
     const field = (name: string) => fieldText(container, `[name=${name}]`);
-    const onSubmit = (form: string, act: (dataset: DOMStringMap) => void) => {
-      const element = container.querySelector<HTMLElement>(form);
-      element?.addEventListener('submit', () => act(element.dataset));
-    };
     const save = (file: string, text: string) => {
       const status = container.querySelector('.pointhaven-saved');
       const isKept = saveText(file, text);
@@ -254,7 +250,7 @@ export class PointhavenSite implements Site {
     };
 
     onPress(container, '[data-launch-id]', ({ dataset }) => takeStoreRoad(dataset.launchId ?? ''));
-    onSubmit('.pointhaven-search', () => go(`/search?q=${encodeURIComponent((field('q') ?? '').trim())}`));
+    onSubmit(container, '.pointhaven-search', () => go(`/search?q=${encodeURIComponent((field('q') ?? '').trim())}`));
     onPress(container, '[data-pointhaven-article]', ({ dataset }) => {
       const article = articles.find(({ id }) => id === dataset.pointhavenArticle);
       if (article) save(article.file, this.articleText(article));
@@ -264,12 +260,12 @@ export class PointhavenSite implements Site {
       const { file = '' } = hintBooks[id] ?? {};
       if (file) save(file, this.hintBookText(id));
     });
-    onSubmit('.pointhaven-reply', ({ article = '' }) => {
+    onSubmit(container, '.pointhaven-reply', ({ dataset: { article = '' } }) => {
       if (!this.addReply(article, field('author'), field('text'))) return;
       window.soundSys?.playDing?.();
       again();
     });
-    onSubmit('.pointhaven-letter', () => {
+    onSubmit(container, '.pointhaven-letter', () => {
       if (!this.submitLetter(field('to') ?? 'caseworks', field('from'), field('question'))) return;
       window.soundSys?.playDing?.();
       go('/letters');

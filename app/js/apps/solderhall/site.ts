@@ -1,5 +1,5 @@
 import './solderhall.css';
-import { layOver, type Merge, readStored, writeStored } from '../../lib/stored.ts';
+import { type Merge, readStored, writeStored, writeText } from '../../lib/stored.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress, siteHosts } from '../../shell/sites/hosts.ts';
@@ -7,7 +7,7 @@ import { saveText, showText } from '../../shell/sites/kit/documents.ts';
 import { markupIn, type PageEncoding } from '../../shell/sites/kit/encodings.ts';
 import { fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { notFoundPage } from '../../shell/sites/kit/not-found.ts';
-import { onPress } from '../../shell/sites/kit/press.ts';
+import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
@@ -295,10 +295,6 @@ export class SolderhallSite implements Site {
       this.rerender(win, page);
     };
     const field = (name: string) => fieldText(page, `[name=${name}]`);
-    const onSubmit = (form: string, act: (dataset: DOMStringMap) => void) => {
-      const element = page.querySelector<HTMLElement>(form);
-      element?.addEventListener('submit', () => act(element.dataset));
-    };
     const onChange = (form: string, act: () => void) =>
       page.querySelector(form)?.addEventListener('change', () => {
         act();
@@ -307,7 +303,7 @@ export class SolderhallSite implements Site {
       });
 
     onPress(page, '[data-solderhall-enc]', ({ dataset }) => {
-      localStorage.setItem(keys.encoding, dataset.solderhallEnc ?? 'win1251');
+      writeText(keys.encoding, dataset.solderhallEnc ?? 'win1251');
       again();
     });
     onPress(page, '[data-solderhall-vote]', ({ dataset }) => {
@@ -332,7 +328,7 @@ export class SolderhallSite implements Site {
       const market = fieldText(page, '[name=market]:checked') ?? 'mit';
       this.setRigState({ ...Object.fromEntries(chosen), market });
     });
-    onSubmit('.solderhall-bench', () => {
+    onSubmit(page, '.solderhall-bench', () => {
       const { runs } = this.getBenchState();
       const chosen = { cpu: field('cpu') ?? '', video: field('video') ?? '', mode: field('mode') ?? '' };
       const result = this.computeBenchmark(this.setBenchState({ ...chosen, runs: runs + 1 }));
@@ -342,18 +338,18 @@ export class SolderhallSite implements Site {
       );
     });
 
-    onSubmit('.solderhall-comment', ({ articleId = '' }) => {
+    onSubmit(page, '.solderhall-comment', ({ dataset: { articleId = '' } }) => {
       if (this.addComment(articleId, field('author'), field('text')))
         again('Замечание занесено в протокол, инженер стенда ответил.');
     });
-    onSubmit('.solderhall-thread', () => {
+    onSubmit(page, '.solderhall-thread', () => {
       const thread = this.createThread(field('cat'), field('title'), field('author'), field('text'));
       if (!thread) return;
       this.lastStatusMsg = 'Письмо ушло в эху, дежурный ответил.';
       this.statusPath = `${this.baseUrl}/thread?id=${thread.id}`;
       this.rerender(win, page, this.statusPath);
     });
-    onSubmit('.solderhall-reply', ({ threadId = '' }) => {
+    onSubmit(page, '.solderhall-reply', ({ dataset: { threadId = '' } }) => {
       if (this.addThreadReply(threadId, field('author'), field('text')))
         again('Ответ ушёл в эху, дежурный инженер дописал своё.');
     });
