@@ -7,3 +7,12 @@ export function onPress(container: ParentNode, selector: string, act: (pressed: 
     });
   }
 }
+
+/** Calls `act` when a form of the page is sent; the page itself stays. */
+export function onSubmit(container: ParentNode, selector: string, act: (form: HTMLFormElement) => unknown): void {
+  const form = container.querySelector<HTMLFormElement>(selector);
+  form?.addEventListener('submit', (event) => {
+    event.preventDefault();
+    act(form);
+  });
+}
