@@ -1,4 +1,5 @@
 import { createSurface } from '../lib/canvas.ts';
+import { dataAddress } from '../lib/data-address.ts';
 import { loadPicture } from '../lib/load-picture.ts';
 import type {} from './neighbours/native.ts';
 
@@ -19,15 +20,7 @@ function toCanvas(picture: ImageBitmap | HTMLImageElement): HTMLCanvasElement {
   return canvas;
 }
 
-const asAddress = async (address: string): Promise<string> => {
-  const blob = await (await fetch(address)).blob();
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result));
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(blob);
-  });
-};
+const asAddress = async (address: string): Promise<string> => dataAddress(await (await fetch(address)).blob());
 
 /** A picture may not load anything: its fonts and pictures have to lie in it. */
 async function styleOfPage(): Promise<string> {

@@ -1,3 +1,4 @@
+import { dataAddress } from '../lib/data-address.ts';
 import { height, width } from './wallpapers/brush.ts';
 import { wallpapers } from './wallpapers/catalogue.ts';
 import { type Painter, paintOn } from './wallpapers/paint.ts';
@@ -97,20 +98,12 @@ export class WallpaperArt {
         worker.onerror = fail;
         worker.postMessage({ id, width, height });
       });
-      if (picture) this.cache.set(`${id}:${width}x${height}`, await asAddress(picture));
+      if (picture) this.cache.set(`${id}:${width}x${height}`, await dataAddress(picture));
     } finally {
       worker.terminate();
     }
   }
 }
-
-const asAddress = (picture: Blob): Promise<string> =>
-  new Promise((done, fail) => {
-    const reader = new FileReader();
-    reader.onload = () => done(String(reader.result));
-    reader.onerror = fail;
-    reader.readAsDataURL(picture);
-  });
 
 export const wallpaperArt = new WallpaperArt();
 

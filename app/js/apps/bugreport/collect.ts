@@ -1,3 +1,4 @@
+import { dataAddress } from '../../lib/data-address.ts';
 import type { BackupSet } from '../../shell/backup/set.ts';
 import { toFileText } from '../../shell/backup/set-file.ts';
 import type { ReportFile } from '../../shell/bugreport/deliver.ts';
@@ -88,16 +89,8 @@ export async function collect(draft: Draft): Promise<Collected> {
   return { report, files };
 }
 
-const asAddress = (content: Blob): Promise<string> =>
-  new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result));
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(content);
-  });
-
 /** The report with all its files as one text, to be passed on by hand. */
 export async function reportFileText({ report, files }: Collected): Promise<string> {
-  const contents = await Promise.all(files.map(async ({ name, content }) => [name, await asAddress(content)]));
+  const contents = await Promise.all(files.map(async ({ name, content }) => [name, await dataAddress(content)]));
   return JSON.stringify({ ...report, files: Object.fromEntries(contents) }, undefined, 2);
 }

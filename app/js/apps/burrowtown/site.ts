@@ -6,7 +6,7 @@ import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { dayIn, fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { counterDigits } from '../../shell/sites/kit/hit-counter.ts';
-import { onPress } from '../../shell/sites/kit/press.ts';
+import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
@@ -234,16 +234,9 @@ export class BurrowtownSite implements Site {
 
   attachEvents(shownIn: WindowRecord, container: HTMLElement, browser?: VoyantNeighbour): void {
     this.shown = { window: shownIn, container, browser };
-    const onSubmit = (selector: string, act: (form: HTMLFormElement) => void) => {
-      const form = container.querySelector<HTMLFormElement>(selector);
-      form?.addEventListener('submit', (event) => {
-        event.preventDefault();
-        act(form);
-      });
-    };
-    onSubmit('.burrowtown-search', (form) => this.search(form));
-    onSubmit('.burrowtown-builder', (form) => this.build(form));
-    onSubmit('[data-guests]', (form) => this.sign(form));
+    onSubmit(container, '.burrowtown-search', (form) => this.search(form));
+    onSubmit(container, '.burrowtown-builder', (form) => this.build(form));
+    onSubmit(container, '[data-guests]', (form) => this.sign(form));
     onPress(container, '[data-widget]', ({ dataset }) => this.pressWidget(dataset.widget ?? ''));
     onPress(container, '[data-tone]', ({ dataset }) => {
       this.themeAxisFilter = dataset.tone ?? 'all';

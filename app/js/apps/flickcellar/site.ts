@@ -10,7 +10,7 @@ import { markupIn, misreadKoi8, type PageEncoding } from '../../shell/sites/kit/
 import { fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
 import { bindToolbar, Forum, type ForumThread, formatPost } from '../../shell/sites/kit/forum.ts';
 import { toLatin } from '../../shell/sites/kit/latin.ts';
-import { onPress } from '../../shell/sites/kit/press.ts';
+import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { type Article, articles, chart, type RubricKey, rubrics, siteDay } from './articles.ts';
@@ -407,9 +407,7 @@ export const flickcellarSite = {
       showAgain(this, this.shown);
     });
     onPress(container, '.fc-ticket', () => this.printTicket(fieldText(container, '[name=film]') ?? ''));
-    const form = container.querySelector<HTMLFormElement>('.fc-form');
-    form?.addEventListener('submit', (event) => {
-      event.preventDefault();
+    onSubmit(container, '.fc-form', (form) => {
       const refusal = this.send(form);
       const place = form.querySelector('.fc-error');
       if (refusal && place) place.textContent = refusal;

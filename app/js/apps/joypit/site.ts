@@ -1,3 +1,4 @@
+import { onSubmit } from '../../shell/sites/kit/press.ts';
 import './joypit.css';
 import { escape } from '../../lib/escape.ts';
 import { webGif } from '../../shell/icons.ts';
@@ -218,11 +219,7 @@ export const joypitSite = {
   attachEvents(window: WindowRecord, container: HTMLElement, browser?: VoyantNeighbour): void {
     this.shown = { window, container, browser };
     bindToolbar(container);
-    const form = container.querySelector<HTMLFormElement>('.forum98-form');
-    form?.addEventListener('submit', (event) => {
-      event.preventDefault();
-      this.send(form);
-    });
+    onSubmit(container, '.forum98-form', (form) => this.send(form));
   },
 
   send(form: HTMLFormElement): void {

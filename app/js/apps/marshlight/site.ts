@@ -2,7 +2,6 @@ import './marshlight.css';
 import { escape } from '../../lib/escape.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { gameManager } from '../../shell/catalogue.ts';
-import { webGif } from '../../shell/icons.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
@@ -11,7 +10,7 @@ import { durationText } from '../../shell/sites/kit/durations.ts';
 import { dayIn, fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
 import { counterDigits, HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { Poll } from '../../shell/sites/kit/polls.ts';
-import { onPress } from '../../shell/sites/kit/press.ts';
+import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import { takeStoreRoad } from '../../shell/sites/kit/store-button.ts';
 import { wrapWords } from '../../shell/sites/kit/wrap-words.ts';
 import type { Site } from '../../shell/sites/registry.ts';
@@ -426,22 +425,15 @@ export class MarshlightSite implements Site {
   }
 
   private bindForms(container: HTMLElement, again: () => void): void {
-    const onSubmit = (selector: string, act: (form: HTMLFormElement) => void) => {
-      const form = container.querySelector<HTMLFormElement>(selector);
-      form?.addEventListener('submit', (event) => {
-        event.preventDefault();
-        act(form);
-      });
-    };
-    onSubmit('.marshlight-search', (form) => {
+    onSubmit(container, '.marshlight-search', (form) => {
       const query = encodeURIComponent(fieldText(form, '[name=q]') ?? '');
       const { window: shownIn, browser } = this.shown;
       if (shownIn) (browser ?? window.appVoyant)?.navigate(shownIn, `${baseUrl}/search?q=${query}`);
     });
-    onSubmit('.marshlight-poll', (form) => {
+    onSubmit(container, '.marshlight-poll', (form) => {
       if (this.poll.vote(fieldText(form, '[name=vote]:checked'))) again();
     });
-    onSubmit('.marshlight-radio', (form) => {
+    onSubmit(container, '.marshlight-radio', (form) => {
       const entry = takeEntry(
         { author: fieldText(form, '[name=author]'), text: fieldText(form, '[name=text]') },
         { author: { limit: 30, instead: 'Без позывного' }, text: { limit: 300, required: true } },

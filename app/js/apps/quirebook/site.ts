@@ -9,7 +9,7 @@ import { saveText, textOfLines } from '../../shell/sites/kit/documents.ts';
 import { fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
 import { HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
-import { onPress } from '../../shell/sites/kit/press.ts';
+import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
@@ -228,10 +228,9 @@ export class QuirebookSite implements Site {
       showAgain(this, this.shown);
     };
     const field = (name: string) => fieldText(container, `[name=${name}]`);
-    const onSubmit = (form: string, add: (dataset: DOMStringMap) => boolean, notice: string) => {
-      const element = container.querySelector<HTMLElement>(form);
-      element?.addEventListener('submit', () => {
-        if (!add(element.dataset)) return;
+    const form = (selector: string, add: (dataset: DOMStringMap) => boolean, notice: string) => {
+      onSubmit(container, selector, ({ dataset }) => {
+        if (!add(dataset)) return;
         window.soundSys?.playDing?.();
         again(notice);
       });
@@ -247,17 +246,17 @@ export class QuirebookSite implements Site {
     onPress(container, '[data-quirebook-vote]', ({ dataset }) => {
       if (this.vote(dataset.quirebookVote ?? '')) again('Голос учтён. Закладка на месте.');
     });
-    onSubmit(
+    form(
       '.quirebook-comment',
       ({ article = '' }) => this.addComment(article, field('name'), field('text')),
       'Ваш отклик стоит под статьёй.',
     );
-    onSubmit(
+    form(
       '.quirebook-ad',
       () => this.addAd({ kind: field('kind'), text: field('text'), city: field('city'), contact: field('contact') }),
       'Объявление приколото.',
     );
-    onSubmit(
+    form(
       '.quirebook-guest',
       () => this.addGuestbookEntry({ name: field('name'), from: field('from'), text: field('text') }),
       'Спасибо. Эмма Оттовна уже читает.',

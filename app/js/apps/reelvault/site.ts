@@ -10,7 +10,7 @@ import { siteAddress, siteHosts } from '../../shell/sites/hosts.ts';
 import { durationText } from '../../shell/sites/kit/durations.ts';
 import { fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { notFoundPage } from '../../shell/sites/kit/not-found.ts';
-import { onPress } from '../../shell/sites/kit/press.ts';
+import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import { storeRoad, takeStoreRoad } from '../../shell/sites/kit/store-button.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
@@ -323,24 +323,17 @@ export class ReelvaultSite implements Site {
       again();
     });
     onPress(container, '[data-game]', ({ dataset }) => this.openGame(dataset.game ?? ''));
-    const onSubmit = (selector: string, act: (form: HTMLFormElement) => void) => {
-      const form = container.querySelector<HTMLFormElement>(selector);
-      form?.addEventListener('submit', (event) => {
-        event.preventDefault();
-        act(form);
-      });
-    };
-    onSubmit('.reelvault-calc', (form) => {
+    onSubmit(container, '.reelvault-calc', (form) => {
       this.calc = { mb: fieldText(form, '[name=mb]') || '0', modem: fieldText(form, '[name=via]') ?? '' };
       again();
     });
-    onSubmit('.reelvault-poll', (form) => {
+    onSubmit(container, '.reelvault-poll', (form) => {
       const chosen = fieldText(form, '[name=vote]:checked');
       if (!chosen) return;
       this.vote(chosen);
       again();
     });
-    onSubmit('.reelvault-book', (form) => {
+    onSubmit(container, '.reelvault-book', (form) => {
       const field = (name: string) => fieldText(form, `[name=${name}]`) ?? '';
       if (!field('text').trim()) return;
       const entry = this.addEntry(field('nick'), field('via'), form.dataset.clip ?? null, field('text'));

@@ -1,4 +1,5 @@
 import { formatClock, twoDigits } from '../../lib/clock-text.ts';
+import { dataAddress } from '../../lib/data-address.ts';
 import { ensureFolder, type FilePath, freeName, paths, vfs } from '../../shell/files.ts';
 import { insertedDisc, magazineDisc, musicDiscs, readTrack, songOfTrack } from '../../shell/music/discs.ts';
 import { addTexts } from '../../shell/texts.ts';
@@ -220,12 +221,7 @@ export class AppRipwell {
       worker.onerror = fail;
       worker.onmessage = ({ data }: MessageEvent<RipNews>) => {
         if ('share' in data) share = data.share;
-        else {
-          const reader = new FileReader();
-          reader.onload = () => done(String(reader.result));
-          reader.onerror = () => fail(reader.error);
-          reader.readAsDataURL(new Blob([data.bytes], { type: data.type }));
-        }
+        else dataAddress(new Blob([data.bytes], { type: data.type })).then(done, fail);
       };
       worker.postMessage(order);
     }).finally(() => this.stopRipTimer());

@@ -7,7 +7,7 @@ import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { fieldText, Guestbook, timeOfDay } from '../../shell/sites/kit/entries.ts';
-import { onPress } from '../../shell/sites/kit/press.ts';
+import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import { storeRoad, takeStoreRoad } from '../../shell/sites/kit/store-button.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
@@ -339,22 +339,15 @@ export class ThornquillSite implements Site {
     this.currentVoyant = typeof browser === 'object' ? browser : window.appVoyant;
     const shown: Shown = { window: this.currentWin, container, browser: this.currentVoyant };
     const again = () => showAgain(this, shown);
-    const onSubmit = (selector: string, act: (form: HTMLFormElement) => void) => {
-      const form = container.querySelector<HTMLFormElement>(selector);
-      form?.addEventListener('submit', (event) => {
-        event.preventDefault();
-        act(form);
-      });
-    };
-    onSubmit('.thornquill-poll', (form) => {
+    onSubmit(container, '.thornquill-poll', (form) => {
       const votedId = fieldText(form, '[name=vote]:checked');
       if (votedId && writeStored(keys.poll, { votedId })) again();
     });
-    onSubmit('.thornquill-search', (form) =>
+    onSubmit(container, '.thornquill-search', (form) =>
       this.navigate(`/search?q=${encodeURIComponent(fieldText(form, '[name=q]') ?? '')}`),
     );
-    onSubmit('.thornquill-book', (form) => this.sign(form, again));
-    onSubmit('.thornquill-throw', (form) => {
+    onSubmit(container, '.thornquill-book', (form) => this.sign(form, again));
+    onSubmit(container, '.thornquill-throw', (form) => {
       this.throwText = throwDice(
         Number(fieldText(form, '[name=skill]')) || 0,
         Number(fieldText(form, '[name=against]')) || 10,

@@ -9,7 +9,7 @@ import { plainFileName, showText, tell } from '../../shell/sites/kit/documents.t
 import { markupIn, type PageEncoding } from '../../shell/sites/kit/encodings.ts';
 import { fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { markupToLatin } from '../../shell/sites/kit/latin.ts';
-import { onPress } from '../../shell/sites/kit/press.ts';
+import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
@@ -369,10 +369,6 @@ export class SentrelSite implements Site {
     const go = (path: string) => (browser && shownIn ? browser.navigate(shownIn, this.baseUrl + path) : again());
     const field = (name: string) => fieldText(container, `[name=${name}]`);
     const ticked = (name: string) => container.querySelector<HTMLInputElement>(`[name=${name}]`)?.checked ?? false;
-    const submitted = (form: string, act: (dataset: DOMStringMap) => void) => {
-      const element = container.querySelector<HTMLElement>(form);
-      element?.addEventListener('submit', () => act(element.dataset));
-    };
     const posted = (isKept: unknown) => {
       if (!isKept) return;
       window.soundSys?.playDing?.();
@@ -392,12 +388,12 @@ export class SentrelSite implements Site {
       if (isKept) posted(true);
       else tell('Базы Sentrel', 'Файл записать не удалось. Проверьте, есть ли место на диске C:.', 'warning');
     });
-    submitted('.velderin-find', () => {
+    onSubmit(container, '.velderin-find', () => {
       this.encyclopediaQuery = (field('query') ?? '').trim().slice(0, 60);
       this.encyclopediaFilter = field('kind') ?? 'all';
       again();
     });
-    submitted('.velderin-poll', () => {
+    onSubmit(container, '.velderin-poll', () => {
       const option = container.querySelector<HTMLInputElement>('[name=sentrel_poll_opt]:checked')?.value;
       if (!option) return;
       this.vote(option);
@@ -407,7 +403,7 @@ export class SentrelSite implements Site {
     container
       .querySelector('[name=sample]')
       ?.addEventListener('change', () => this.chooseSample(field('sample') ?? '') && again());
-    submitted('.velderin-lab', () => {
+    onSubmit(container, '.velderin-lab', () => {
       const [ring0, biosPort, normalDot] = [ticked('ring0'), ticked('biosPort'), ticked('normalDot')];
       this.analyse({ ring0, biosPort, normalDot, wsockHook: ticked('wsockHook'), polyXor: ticked('polyXor') });
       again();
@@ -424,20 +420,20 @@ export class SentrelSite implements Site {
       again();
     });
 
-    submitted('.velderin-comment', ({ article = '' }) =>
+    onSubmit(container, '.velderin-comment', ({ dataset: { article = '' } }) =>
       posted(this.addComment(article, field('author'), field('text'))),
     );
-    submitted('.velderin-reply', ({ threadId = '' }) =>
+    onSubmit(container, '.velderin-reply', ({ dataset: { threadId = '' } }) =>
       posted(this.addReply(threadId, field('author'), field('text'))),
     );
-    submitted('.velderin-thread', () => {
+    onSubmit(container, '.velderin-thread', () => {
       const thread = this.addThread(field('cat') ?? '', field('title'), field('author'), field('text'));
       if (!thread) return;
       window.soundSys?.playDing?.();
       go(`/thread?id=${encodeURIComponent(thread.id)}`);
     });
 
-    submitted('.velderin-coupon', () => {
+    onSubmit(container, '.velderin-coupon', () => {
       this.applyPromoCode(field('coupon'));
       again();
     });
@@ -449,7 +445,7 @@ export class SentrelSite implements Site {
       }
       if (fault) fault.hidden = true;
     });
-    submitted('.velderin-pay', () => {
+    onSubmit(container, '.velderin-pay', () => {
       const problem = this.paymentFault(field('number'), field('expiry'), field('code'), field('holder'));
       if (fault) {
         fault.hidden = !problem;

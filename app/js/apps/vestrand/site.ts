@@ -10,7 +10,7 @@ import { textOfLines } from '../../shell/sites/kit/documents.ts';
 import { fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
-import { onPress } from '../../shell/sites/kit/press.ts';
+import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
@@ -334,10 +334,6 @@ export class VestrandSite implements Site {
     };
     const go = (address: string) => (browser && shownIn ? browser.navigate(shownIn, address) : again());
     const field = (name: string) => fieldText(container, `[name=${name}]`);
-    const onSubmit = (form: string, act: (dataset: DOMStringMap) => void) => {
-      const element = container.querySelector<HTMLElement>(form);
-      element?.addEventListener('submit', () => act(element.dataset));
-    };
     const posted = (notice: string) => {
       window.soundSys?.playDing?.();
       again(notice);
@@ -362,19 +358,19 @@ export class VestrandSite implements Site {
       this.saveUser({ ...user, checks: { ...user.checks, [key]: !user.checks[key] } });
       again();
     });
-    onSubmit('.vestrand-comment', ({ article = '' }) => {
+    onSubmit(container, '.vestrand-comment', ({ dataset: { article = '' } }) => {
       if (this.addComment(article, field('author'), field('text'))) posted('Отзыв поставлен в номер.');
     });
-    onSubmit('.vestrand-telegram', () => {
+    onSubmit(container, '.vestrand-telegram', () => {
       const [name, city, contact] = [field('name'), field('city'), field('contact')];
       const sent = { name, city, contact, rubric: field('rubric'), kind: field('kind'), text: field('text') };
       if (this.addTelegram(sent)) posted('Телеграмма принята. Стучим.');
     });
-    onSubmit('.vestrand-wire', () => {
+    onSubmit(container, '.vestrand-wire', () => {
       const isUrgent = container.querySelector<HTMLInputElement>('[name=urgent]')?.checked;
       go(this.lentaUrl({ cat: field('cat'), urgent: isUrgent ? '1' : '', q: (field('q') ?? '').trim() }));
     });
-    onSubmit('.vestrand-calc', () => {
+    onSubmit(container, '.vestrand-calc', () => {
       const { sum, profile, tariff } = this.calcInput({
         sum: field('sum'),
         profile: field('profile'),
@@ -382,7 +378,7 @@ export class VestrandSite implements Site {
       });
       go(`${this.baseUrl}/economy?sum=${sum}&profile=${profile}&tariff=${tariff}`);
     });
-    onSubmit('.vestrand-proof', () => {
+    onSubmit(container, '.vestrand-proof', () => {
       this.proofText = field('proof') ?? '';
       this.proofRun = true;
       again();

@@ -1,3 +1,4 @@
+import { dataAddress } from '../../lib/data-address.ts';
 import type { Song } from '../../lib/music/notation.ts';
 import { recordAside } from '../../lib/music/record.ts';
 import { vfs } from '../files.ts';
@@ -86,14 +87,6 @@ export const musicDiscs: Readonly<Record<string, Disc>> = Object.fromEntries(
 export const insertedDisc = (): string | undefined =>
   vfs.isCdRomInserted() ? vfs.cdRomState.discId || magazineDisc : undefined;
 
-const asAddress = (blob: Blob): Promise<string> =>
-  new Promise((done, fail) => {
-    const reader = new FileReader();
-    reader.onload = () => done(String(reader.result));
-    reader.onerror = () => fail(reader.error);
-    reader.readAsDataURL(blob);
-  });
-
 /** The last tracks that were read, so that going on and back needs no waiting. */
 const lastRead = new Map<string, Promise<string>>();
 
@@ -114,7 +107,7 @@ export function readTrack(discId: string, num: number, sampleRate = 32000): Prom
 
 async function record(discId: string, num: number, sampleRate: number): Promise<string> {
   const bytes = await recordAside({ song: await songOfTrack(discId, num), sampleRate, loop: true });
-  return asAddress(new Blob([bytes], { type: 'audio/wav' }));
+  return dataAddress(new Blob([bytes], { type: 'audio/wav' }));
 }
 
 /** The tune of a track; an unknown disc holds what the magazine's does. */
