@@ -1,7 +1,7 @@
 import { addTexts } from '../../../shell/texts.ts';
 
 addTexts({
-  'powercfg.title': ['Свойства: Электропитание', 'Power Management Properties'],
+  'powercfg.title': ['Свойства: Питание', 'Power Management Properties'],
   'powercfg.pageSchemes': ['Схемы питания', 'Power Schemes'],
   'powercfg.pageAdvanced': ['Дополнительно', 'Advanced'],
   'powercfg.schemesDesc': [
