@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { winManager } from '../../../shell/windows.ts';
 import { appPinnet } from '../pinnet.ts';
 import { riddles } from '../talk/games.ts';
 import { PinnetTalk } from './talk.ts';
@@ -29,6 +30,15 @@ test('the very first start introduces it and begins its diary in 1998', () => {
   talk.greet();
   expect(played).toEqual(['intro']);
   expect(stored()).toMatchObject({ visits: 1, diary: [{ id: 'intro', d: '05.04.1998' }] });
+});
+
+test('the introduction waits for an answer, but not over a window that is being used', () => {
+  talking().talk.greet();
+  vi.advanceTimersByTime(600_000);
+  expect(appPinnet.balloonOpen).toBe(true);
+  const { body } = winManager.createWindow({ id: 'letter', title: 'Letter' });
+  body.dispatchEvent(new Event('pointerdown', { bubbles: true }));
+  expect(appPinnet.balloonOpen).toBe(false);
 });
 
 const greetings = [

@@ -82,11 +82,21 @@ export class PinnetTalk {
     if (state.visits === 1) {
       this.diary('intro');
       this.play('intro', 0);
+      this.introduceUntilWork();
       return;
     }
     const node = this.greetingNode();
     if (appPinnet.annoyance === 'quiet') appPinnet.animate('wave');
     else this.play(node, greetingTime);
+  }
+
+  /** It waits for an answer, but not over the window in which somebody has begun to work. */
+  private introduceUntilWork(): void {
+    const introduction = appPinnet.balloon.firstChild;
+    const leave = () => {
+      if (introduction?.isConnected) appPinnet.hideBalloon();
+    };
+    document.getElementById('window-layer')?.addEventListener('pointerdown', leave, { once: true, capture: true });
   }
 
   private greetingNode(): string {
