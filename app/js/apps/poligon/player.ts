@@ -50,10 +50,8 @@ export class PoligonPlayer extends FilmPlayer {
 
   override start(): boolean {
     const isReady = super.start();
-    if (isReady) {
-      this.bind();
-      this.applySound();
-    }
+    this.applySound();
+    if (isReady) this.bind();
     return isReady;
   }
 
@@ -213,6 +211,7 @@ export class PoligonPlayer extends FilmPlayer {
   }
 
   protected override showTrouble(trouble: 'no-3d' | 'stopped'): void {
+    for (const button of this.root.querySelectorAll('button')) button.disabled = true;
     this.showMessage(trouble === 'no-3d' ? noAccelerator : stopped);
   }
 

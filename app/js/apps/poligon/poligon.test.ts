@@ -121,6 +121,7 @@ test('a film that cannot begin says so and gives its drawing context back', () =
     },
   });
   expect([p.state, p.playBtn.disabled, p.bigPlay.hidden, p.renderer]).toEqual(['broken', true, true, null]);
+  expect(p.root.querySelectorAll('button:enabled')).toHaveLength(0);
   expect(p.viewport.textContent).toContain('Для просмотра нужен 3D-ускоритель.');
 });
 

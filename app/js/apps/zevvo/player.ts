@@ -73,6 +73,7 @@ export class ZevvoPlayer extends FilmPlayer {
 
   override start(): boolean {
     const canPlay = super.start();
+    this.paintVolume();
     if (!canPlay) return false;
     this.bindControls();
     this.setVolume(this.volume);
@@ -202,6 +203,8 @@ export class ZevvoPlayer extends FilmPlayer {
   }
 
   protected override showTrouble(trouble: 'no-3d' | 'stopped'): void {
+    const chapters = this.findChapters() as HTMLButtonElement[];
+    for (const button of [...this.root.querySelectorAll('button'), ...chapters]) button.disabled = true;
     const message = this.part('message');
     message.hidden = false;
     message.textContent =

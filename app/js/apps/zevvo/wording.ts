@@ -1,10 +1,9 @@
+import { formFor } from '../../lib/counted.ts';
 import type { SignInTrouble } from './viewer.ts';
 
 /** `many(5, 'звезда', 'звезды', 'звёзд')` is "5 звёзд"; large numbers have their thousands apart. */
 export function many(count: number, one: string, few: string, more: string): string {
-  const [tens, units] = [Math.floor(count / 10) % 10, count % 10];
-  const word = tens === 1 || units === 0 || units > 4 ? more : units === 1 ? one : few;
-  return `${String(count).replace(/\B(?=(\d{3})+$)/g, '\u00a0')} ${word}`;
+  return `${String(count).replace(/\B(?=(\d{3})+$)/g, '\u00a0')} ${formFor(count, one, few, more)}`;
 }
 
 export const signInTroubles: Record<SignInTrouble | 'not-alike', string> = {
