@@ -1,4 +1,5 @@
-import { hash, settings, storeGames, titleOf } from './store.ts';
+import { hashText } from '../../lib/hash-text.ts';
+import { settings, storeGames, titleOf } from './store.ts';
 
 export interface Friend {
   name: string;
@@ -104,7 +105,7 @@ export function friends(now = new Date()): Friend[] {
   const games = storeGames();
   const known = people.map((person): Friend => {
     if (!isThere(person, now.getHours())) return { name: person.name, status: 'offline' };
-    const mood = hash(`${person.name}${now.toDateString()}${Math.floor(now.getHours() / 2)}`);
+    const mood = hashText(`${person.name}${now.toDateString()}${Math.floor(now.getHours() / 2)}`);
     if (games.length === 0 || mood % 3 === 0) return { name: person.name, status: 'online' };
     return { name: person.name, status: 'game', game: games[mood % games.length]! };
   });

@@ -1,4 +1,4 @@
-import { hash } from './store.ts';
+import { hashText } from '../../lib/hash-text.ts';
 
 export interface GameServer {
   name: string;
@@ -45,9 +45,9 @@ const commonMaps = [
 
 /** Four to seven servers, the same for the same game and seed, the nearest first. */
 export function serverList(id: string, seed: string | number, maps: readonly string[] = commonMaps): GameServer[] {
-  const count = 4 + (hash(`${id}${seed}`) % 4);
+  const count = 4 + (hashText(`${id}${seed}`) % 4);
   const servers = Array.from({ length: count }, (_, at) => {
-    const mixed = hash(`${id}:${seed}:${at}`);
+    const mixed = hashText(`${id}:${seed}:${at}`);
     const slots = [8, 10, 12, 16, 20][mixed % 5]!;
     return {
       name: names[(mixed >>> 3) % names.length]!,

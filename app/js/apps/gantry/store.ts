@@ -1,3 +1,4 @@
+import { hashText } from '../../lib/hash-text.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { sizeOfEntry } from '../../shell/catalogue/sizes.ts';
 import { type CatalogueEntry, gameManager } from '../../shell/catalogue.ts';
@@ -88,18 +89,11 @@ const orders: Record<GamesSort, (a: string, b: string) => number> = {
 export const sortGameIds = (ids: readonly string[], sort: GamesSort = settings.gamesSort): string[] =>
   ids.toSorted(orders[sort] ?? orders.default);
 
-/** A number for a text, the same each time. */
-export function hash(text: string): number {
-  let mixed = 2166136261;
-  for (let at = 0; at < text.length; at++) mixed = Math.imul(mixed ^ text.charCodeAt(at), 16777619);
-  return mixed >>> 0;
-}
-
 const base36 = (value: number) => Math.floor(value).toString(36).toUpperCase();
 
 export function recordOrder(game: string, { sku, title, price }: Offer): Order {
   const at = Date.now();
-  const tail = hash(sku + Math.random()) % 46656;
+  const tail = hashText(sku + Math.random()) % 46656;
   const order = { id: `T${base36(at)}${base36(tail)}`, game, sku, title, price, at, taken: 0 };
   settings.orders.push(order);
   saveSettings();

@@ -1,3 +1,5 @@
+import { formFor } from '../../lib/counted.ts';
+
 export interface Weapon {
   id: string;
   title: string;
@@ -171,13 +173,8 @@ export function damageRule(
 }
 
 /** The word in which a target's strength is counted, in the form that goes with a number. */
-export function unitFor({ unitForms }: Pick<Target, 'unitForms'>, count: number): string {
-  if (!unitForms) return 'HP';
-  const lastTwo = Math.abs(count) % 100;
-  const last = lastTwo % 10;
-  if (lastTwo >= 11 && lastTwo <= 19) return unitForms[2];
-  return last === 1 ? unitForms[0] : last >= 2 && last <= 4 ? unitForms[1] : unitForms[2];
-}
+export const unitFor = ({ unitForms }: Pick<Target, 'unitForms'>, count: number): string =>
+  unitForms ? formFor(Math.abs(count), ...unitForms) : 'HP';
 
 /** How often one has to hit; nothing when no number is enough. */
 export const hitsNeeded = (hp: number, damage: number): number | undefined =>

@@ -1,4 +1,5 @@
 import { readFileDate } from '../../lib/file-date.ts';
+import { hashText } from '../../lib/hash-text.ts';
 import type { FileNode, FilePath } from '../../shell/files.ts';
 import { i18n, inLanguage } from '../../shell/texts.ts';
 
@@ -36,11 +37,7 @@ export function pathString(path: FilePath): string {
 // ── Dates ──
 
 /** The same number for the same name, every time. */
-export function hashOf(name: string): number {
-  let hash = 2166136261;
-  for (let index = 0; index < name.length; index++) hash = Math.imul(hash ^ name.charCodeAt(index), 16777619);
-  return (hash >>> 0) & 0x7fffffff;
-}
+export const hashOf = (name: string): number => hashText(name) & 0x7fffffff;
 
 export interface Dates {
   created: Date;

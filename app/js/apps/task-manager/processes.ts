@@ -1,3 +1,4 @@
+import { hashText } from '../../lib/hash-text.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import type { BackgroundProcess } from '../../shell/neighbours/task-manager.ts';
 import { allPrograms, type Program } from '../../shell/programs.ts';
@@ -26,12 +27,6 @@ const factors: Readonly<Record<string, number>> = { Realtime: 1.6, High: 1.3, Lo
 export const cpuAt = (share: number, priority: string): number =>
   Number((share * (Object.hasOwn(factors, priority) ? (factors[priority] ?? 1) : 1)).toFixed(1));
 
-function hashOf(text: string): number {
-  let mixed = 2166136261;
-  for (const letter of text) mixed = Math.imul(mixed ^ letter.charCodeAt(0), 16777619);
-  return mixed >>> 0;
-}
-
 /** The program to which a window belongs: `app_notepad_1700000000000` is the text editor's. */
 export function programOfWindow({ id, icon }: Pick<WindowRecord, 'id' | 'icon'>): Program | undefined {
   const name = id.replace(/^app_/, '').replace(/_\d+$/, '').replaceAll('_', '-');
@@ -50,10 +45,10 @@ export function resolveExeForWindow(window: Pick<WindowRecord, 'id' | 'icon'>): 
   const isDialog = window.id.startsWith('dialog_');
   const bare = (program?.id ?? window.id.replace(/^app_/, '').replace(/_\d+$/, '')).replaceAll(/[^\w-]/g, '');
   const imageName = program?.file?.toLowerCase() ?? game?.targetExe?.toLowerCase() ?? `${bare.slice(0, 12)}.exe`;
-  const random = hashOf(bare);
+  const random = hashText(bare);
   const isHeavy = game !== undefined && !game.isApp;
   return {
-    pid: 1000 + (hashOf(window.id) % 2200) * 4,
+    pid: 1000 + (hashText(window.id) % 2200) * 4,
     imageName: isDialog && !program ? 'explorer.exe' : imageName,
     cpu: isHeavy ? 22 + (random % 20) : 0.4 + (random % 24) / 10,
     mem: isHeavy ? 9000 + (random % 9000) : 900 + (random % 3600),

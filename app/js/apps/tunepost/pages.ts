@@ -1,3 +1,4 @@
+import { counted } from '../../lib/counted.ts';
 import { escape } from '../../lib/escape.ts';
 import { webGif } from '../../shell/icons.ts';
 import { readAddress } from '../../shell/sites/address.ts';
@@ -26,12 +27,6 @@ const carrierNames: Record<Carrier, string> = {
 const paragraphs = (texts: readonly string[]): string => texts.map((text) => `<p>${escape(text)}</p>`).join('');
 const choice = (name: string, values: readonly number[], chosen: number, unit: string): string =>
   `<select name="${name}">${values.map((value) => `<option value="${value}"${value === chosen ? ' selected' : ''}>${String(value).replace('.', ',')} ${unit}</option>`).join('')}</select>`;
-/** `2 ответа`, with the ending that the number wants. */
-const counted = (count: number, [one, few, many]: readonly [string, string, string]): string => {
-  const isTeen = Math.floor(count / 10) % 10 === 1;
-  const word = !isTeen && count % 10 === 1 ? one : !isTeen && count % 10 > 1 && count % 10 < 5 ? few : many;
-  return `${count} ${word}`;
-};
 
 export class Pages {
   private readonly site: TunepostSite;
@@ -113,7 +108,7 @@ export class Pages {
   private news(): Page {
     const rows = articles.map(({ id, date, rubric, title, author, lead }) => {
       const count = (firstComments[id]?.length ?? 0) + this.site.getComments(id).length;
-      return `<tr><td><b>${date.slice(0, 5)}</b><br><small>${escape(rubric)}</small></td><td><b>${this.link(`/article?id=${id}`, escape(title))}</b><br>${escape(lead)}<br><small>${escape(author)}, ${counted(count, ['письмо', 'письма', 'писем'])}</small></td></tr>`;
+      return `<tr><td><b>${date.slice(0, 5)}</b><br><small>${escape(rubric)}</small></td><td><b>${this.link(`/article?id=${id}`, escape(title))}</b><br>${escape(lead)}<br><small>${escape(author)}, ${counted(count, 'письмо', 'письма', 'писем')}</small></td></tr>`;
     });
     return {
       key: 'news',
@@ -206,7 +201,7 @@ export class Pages {
         `<td><h1>Считалка MP3</h1><p>Сколько весит ваш альбом и успеет ли он до завтрака.</p><div class="tunepost-form"><label>Минут <input name="mins" size="5" value="${escape(sums.mins)}"></label>` +
         `<label>Качество ${choice('bitrate', [64, 96, 112, 128, 160, 192, 256, 320], sums.bitrate, 'кбит/с')}</label><label>Модем ${choice('modem', [14.4, 28.8, 33.6, 56], sums.modem, 'кбит/с')}</label><button type="button" data-tp-count>Посчитать</button></div>` +
         `<table class="tunepost-sums"><tr><td>Весит</td><td>${sums.sizeMb} МБ</td></tr><tr><td>Качать</td><td>${sums.downloadMins} мин${sums.downloadMins > 60 ? ` (${durationText(sums.downloadMins)})` : ''}</td></tr>` +
-        `<tr><td>В карманный плеер на 32 МБ</td><td>${counted(sums.pocketSongs, ['песня', 'песни', 'песен'])}</td></tr><tr><td>На болванку</td><td>${counted(sums.cdAlbums, ['альбом', 'альбома', 'альбомов'])}</td></tr></table>` +
+        `<tr><td>В карманный плеер на 32 МБ</td><td>${counted(sums.pocketSongs, 'песня', 'песни', 'песен')}</td></tr><tr><td>На болванку</td><td>${counted(sums.cdAlbums, 'альбом', 'альбома', 'альбомов')}</td></tr></table>` +
         `<p><small>Трубку не снимать. Если бабушка сняла, начать сначала и поговорить с бабушкой.</small></p></td></tr></table>`,
     };
   }

@@ -1,3 +1,4 @@
+import { formFor } from '../../lib/counted.ts';
 import type { FileNode, FilePath } from '../files.ts';
 import { i18n, inLanguage } from '../texts.ts';
 import type { DosCall } from './commands.ts';
@@ -34,12 +35,6 @@ const diskBytes = 2_111_537_152;
 const bytesBelow = (node: FileNode): number =>
   Object.values(node.children ?? {}).reduce((sum, child) => sum + bytesBelow(child), bytesOf(node));
 
-const ending = (count: number, [one, few, many]: readonly [string, string, string]): string => {
-  const tens = Math.floor(count / 10) % 10;
-  if (tens === 1 || count % 10 === 0 || count % 10 > 4) return many;
-  return count % 10 === 1 ? one : few;
-};
-
 function sumLines(entries: Entry[], drive: FileNode | null): string[] {
   const free = Math.max(0, diskBytes - (drive ? bytesBelow(drive) : 0));
   const files = entries.filter(({ isFolder }) => !isFolder);
@@ -54,8 +49,8 @@ function sumLines(entries: Entry[], drive: FileNode | null): string[] {
     ];
   }
   return [
-    `${count(files.length)} ${ending(files.length, ['файл', 'файла', 'файлов']).padEnd(9)}${size(bytes)} байт`,
-    `${count(folders)} ${ending(folders, ['каталог', 'каталога', 'каталогов']).padEnd(9)}${size(free)} байт свободно`,
+    `${count(files.length)} ${formFor(files.length, 'файл', 'файла', 'файлов').padEnd(9)}${size(bytes)} байт`,
+    `${count(folders)} ${formFor(folders, 'каталог', 'каталога', 'каталогов').padEnd(9)}${size(free)} байт свободно`,
   ];
 }
 
