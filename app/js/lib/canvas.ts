@@ -50,3 +50,14 @@ export function createSurface(width: number, height: number, settings?: CanvasRe
   context.imageSmoothingEnabled = false;
   return { canvas, context };
 }
+
+type Pen = Pick<CanvasRenderingContext2D, 'fillStyle' | 'fillRect'>;
+
+export function fillBox(pen: Pen, colour: string, x: number, y: number, width: number, height: number): void {
+  pen.fillStyle = colour;
+  pen.fillRect(x, y, width, height);
+}
+
+/** The same for painters that fill many boxes with one pen: `const box = filler(pen)`. */
+export const filler = (pen: Pen) => (colour: string, x: number, y: number, width: number, height: number) =>
+  fillBox(pen, colour, x, y, width, height);

@@ -1,3 +1,4 @@
+import { filler } from '../../lib/canvas.ts';
 import type { CartridgeEntry } from '../../shell/cartridges.ts';
 import { paintOnce } from './kit/pictures.ts';
 import { labels } from './labels.ts';
@@ -27,10 +28,7 @@ export function drawCartridge(canvas: HTMLCanvasElement, entry: CartridgeEntry):
   const context = canvas.getContext('2d');
   if (!context) return;
   const { light, face, shade, edge } = plastics[entry.sys];
-  const fill = (colour: string, x: number, y: number, width: number, height: number) => {
-    context.fillStyle = colour;
-    context.fillRect(x, y, width, height);
-  };
+  const fill = filler(context);
   const right = cartridgeWidth - 1;
   const bottom = cartridgeHeight - 4;
   fill(edge, 1, 0, right - 1, bottom + 1);

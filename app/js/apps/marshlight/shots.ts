@@ -1,3 +1,4 @@
+import { fillBox } from '../../lib/canvas.ts';
 import { mulberry32 } from '../../lib/random.ts';
 
 type Pen = CanvasRenderingContext2D;
@@ -8,10 +9,6 @@ const ground = (pen: Pen, ...colours: string[]) => {
   for (const [index, colour] of colours.entries()) gradient.addColorStop(index / (colours.length - 1), colour);
   pen.fillStyle = gradient;
   pen.fillRect(0, 0, width, height);
-};
-const box = (pen: Pen, colour: string, x: number, y: number, w: number, h: number) => {
-  pen.fillStyle = colour;
-  pen.fillRect(x, y, w, h);
 };
 const glow = (pen: Pen, colour: string, x: number, y: number, size: number) => {
   const light = pen.createRadialGradient(x, y, 0, x, y, size);
@@ -55,10 +52,10 @@ function reeds(pen: Pen, seed: number, colour: string): void {
   }
 }
 const person = (pen: Pen, x: number, y: number, size: number, colour: string) => {
-  box(pen, colour, x - size * 0.16, y - size * 0.72, size * 0.32, size * 0.46);
-  box(pen, colour, x - size * 0.09, y - size, size * 0.18, size * 0.24);
-  box(pen, colour, x - size * 0.14, y - size * 0.3, size * 0.11, size * 0.3);
-  box(pen, colour, x + size * 0.03, y - size * 0.3, size * 0.11, size * 0.3);
+  fillBox(pen, colour, x - size * 0.16, y - size * 0.72, size * 0.32, size * 0.46);
+  fillBox(pen, colour, x - size * 0.09, y - size, size * 0.18, size * 0.24);
+  fillBox(pen, colour, x - size * 0.14, y - size * 0.3, size * 0.11, size * 0.3);
+  fillBox(pen, colour, x + size * 0.03, y - size * 0.3, size * 0.11, size * 0.3);
 };
 
 export const shots: readonly { id: string; title: string; paint(pen: Pen): void }[] = [
@@ -68,8 +65,8 @@ export const shots: readonly { id: string; title: string; paint(pen: Pen): void 
     paint(pen) {
       ground(pen, '#a8b0a0', '#c4c4a8', '#6a7458', '#343c28');
       forest(pen, 4, ['#98a090', '#70786a', '#3c4434']);
-      box(pen, '#3a3428', 150, 196, 190, 10);
-      for (let pile = 0; pile < 6; pile++) box(pen, '#2a261c', 156 + pile * 34, 200, 7, 60);
+      fillBox(pen, '#3a3428', 150, 196, 190, 10);
+      for (let pile = 0; pile < 6; pile++) fillBox(pen, '#2a261c', 156 + pile * 34, 200, 7, 60);
       person(pen, 250, 197, 46, '#20241c');
       reeds(pen, 8, '#2c3420');
     },
@@ -118,8 +115,8 @@ export const shots: readonly { id: string; title: string; paint(pen: Pen): void 
         }
         pen.stroke();
       }
-      box(pen, '#d0c8b0', 128, 118, 11, 5);
-      box(pen, '#a09880', 136, 114, 6, 13);
+      fillBox(pen, '#d0c8b0', 128, 118, 11, 5);
+      fillBox(pen, '#a09880', 136, 114, 6, 13);
       reeds(pen, 21, '#182014');
     },
   },
@@ -130,10 +127,10 @@ export const shots: readonly { id: string; title: string; paint(pen: Pen): void 
       ground(pen, '#2a0408', '#a01c10', '#f06820', '#2c0c08');
       glow(pen, 'rgb(255 220 120 / 80%)', 320, 150, 200);
       forest(pen, 31, ['#702014', '#380c08', '#140404']);
-      box(pen, '#0a0404', 60, 130, 90, 100);
-      box(pen, '#0a0404', 100, 84, 12, 50);
-      box(pen, '#000000', 0, 0, width, 46);
-      box(pen, '#000000', 0, 246, width, 54);
+      fillBox(pen, '#0a0404', 60, 130, 90, 100);
+      fillBox(pen, '#0a0404', 100, 84, 12, 50);
+      fillBox(pen, '#000000', 0, 0, width, 46);
+      fillBox(pen, '#000000', 0, 246, width, 54);
     },
   },
 ];

@@ -1,3 +1,5 @@
+import { filler } from '../../lib/canvas.ts';
+
 /** The basket as it stands on the floor: its back and cushion, then, before the cat, its front. */
 
 /** What is sewn on the label. */
@@ -10,10 +12,7 @@ const label = [
 ];
 
 export function paintBasketBack(context: CanvasRenderingContext2D, width: number, height: number): void {
-  const fill = (colour: string, x: number, y: number, across: number, down: number) => {
-    context.fillStyle = colour;
-    context.fillRect(x, y, across, down);
-  };
+  const fill = filler(context);
   fill('#98b8c8', 0, 0, width, height);
   for (let x = 0; x < width; x += 8) fill('#a8c4d2', x, 0, 4, height - 8);
   fill('#b08858', 0, height - 8, width, 8);

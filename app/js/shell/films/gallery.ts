@@ -1,3 +1,4 @@
+import { fillBox } from '../../lib/canvas.ts';
 import { mulberry32 } from '../../lib/random.ts';
 import { clips, filmSize } from './magazine.ts';
 
@@ -20,10 +21,6 @@ function sky(pen: Pen, ...colours: string[]): void {
   pen.fillStyle = gradient;
   pen.fillRect(0, 0, width, height);
 }
-const box = (pen: Pen, colour: string, x: number, y: number, w: number, h: number) => {
-  pen.fillStyle = colour;
-  pen.fillRect(x, y, w, h);
-};
 const oval = (pen: Pen, colour: string, x: number, y: number, w: number, h = w) => {
   pen.fillStyle = colour;
   pen.beginPath();
@@ -52,7 +49,7 @@ const write = (pen: Pen, colour: string, font: string, text: string, x: number, 
 export function sheep(pen: Pen, x: number, y: number, size: number, wool = '#ffffff'): void {
   const dot = (dx: number, dy: number, w: number, h = w, colour = wool) =>
     oval(pen, colour, x + dx * size, y + dy * size, w * size, h * size);
-  for (const leg of [-14, -7, 8, 15]) box(pen, '#201810', x + leg * size, y + 10 * size, 3.4 * size, 15 * size);
+  for (const leg of [-14, -7, 8, 15]) fillBox(pen, '#201810', x + leg * size, y + 10 * size, 3.4 * size, 15 * size);
   for (const [dx, dy] of [
     [-17, 0],
     [-10, -9],
@@ -100,7 +97,7 @@ const cover = (pen: Pen) => {
   oval(pen, '#40701c', 160, 300, 260, 104);
   oval(pen, '#588c28', 130, 308, 240, 104);
   sheep(pen, 150, 160, 2.3);
-  box(pen, '#901808', 0, 0, width, 43);
+  fillBox(pen, '#901808', 0, 0, width, 43);
   write(pen, '#ffe040', 'bold 40px Arial, sans-serif', 'PLAYMOOR', 10, 36);
   write(pen, '#ffffff', 'bold 12px Arial, sans-serif', '№ 9', 280, 18);
   write(pen, '#ffffff', 'bold 12px Arial, sans-serif', '+ CD', 280, 34);
@@ -121,7 +118,7 @@ const pineModem = (pen: Pen) => {
       const x = random() * width;
       const foot = 176 + depth * 12;
       const tall = 56 + depth * 34 + random() * 26;
-      box(pen, '#5c3c24', x - 1 - depth, foot - 14, 2 + depth * 2, 18);
+      fillBox(pen, '#5c3c24', x - 1 - depth, foot - 14, 2 + depth * 2, 18);
       for (let branch = 0; branch < 5; branch++) {
         const at = foot - 8 - (branch / 5) * tall;
         const half = (1 - branch / 6) * (9 + depth * 7);
@@ -129,10 +126,10 @@ const pineModem = (pen: Pen) => {
       }
     }
   }
-  box(pen, '#486838', 0, 188, width, 52);
+  fillBox(pen, '#486838', 0, 188, width, 52);
   // The machine itself, with dew on its lamps.
   shape(pen, '#282c30', [88, 196], [108, 178], [236, 178], [252, 196]);
-  box(pen, '#3c4248', 88, 196, 164, 24);
+  fillBox(pen, '#3c4248', 88, 196, 164, 24);
   for (let lamp = 0; lamp < 9; lamp++) {
     const isLit = [0, 2, 3, 6, 8].includes(lamp);
     oval(pen, isLit ? 'rgb(255 70 40 / 40%)' : '#401410', 102 + lamp * 16, 207, isLit ? 6 : 2);
@@ -146,7 +143,7 @@ const pineModem = (pen: Pen) => {
 const ninthByte = (pen: Pen) => {
   const random = mulberry32(9);
   sky(pen, '#04081c', '#0c2040', '#102848');
-  for (let star = 0; star < 90; star++) box(pen, '#ffffff', random() * width, random() * 120, 1, 1);
+  for (let star = 0; star < 90; star++) fillBox(pen, '#ffffff', random() * width, random() * 120, 1, 1);
   for (let x = 0; x < width; x += 2) {
     const top = 34 + Math.sin(x / 31) * 14 + Math.sin(x / 13) * 6;
     const gradient = pen.createLinearGradient(0, top, 0, top + 70);
@@ -156,9 +153,9 @@ const ninthByte = (pen: Pen) => {
     pen.fillStyle = gradient;
     pen.fillRect(x, top, 2, 70);
   }
-  box(pen, '#061020', 0, 158, width, 82);
+  fillBox(pen, '#061020', 0, 158, width, 82);
   const cube = (x: number, y: number, size: number, [front, side, top]: readonly [string, string, string]) => {
-    box(pen, front, x, y, size, size);
+    fillBox(pen, front, x, y, size, size);
     shape(pen, top, [x, y], [x + size * 0.35, y - size * 0.3], [x + size * 1.35, y - size * 0.3], [x + size, y]);
     shape(
       pen,
@@ -175,27 +172,27 @@ const ninthByte = (pen: Pen) => {
   for (let ripple = 0; ripple < 26; ripple++) {
     const y = 176 + ripple * 2.4;
     const half = 5 + random() * 20;
-    box(pen, 'rgb(255 208 72 / 45%)', 270 - half + (random() - 0.5) * 14, y, half * 2, 1);
-    box(pen, 'rgb(120 160 200 / 30%)', random() * 230, y, 12 + random() * 14, 1);
+    fillBox(pen, 'rgb(255 208 72 / 45%)', 270 - half + (random() - 0.5) * 14, y, half * 2, 1);
+    fillBox(pen, 'rgb(120 160 200 / 30%)', random() * 230, y, 12 + random() * 14, 1);
   }
 };
 
 const rooks = (pen: Pen) => {
   const random = mulberry32(1998);
   sky(pen, '#a8c4d8', '#d8dcd8', '#e8e4d8');
-  box(pen, '#f0f0ec', 0, 168, width, 72);
+  fillBox(pen, '#f0f0ec', 0, 168, width, 72);
   for (let puddle = 0; puddle < 5; puddle++) oval(pen, '#98b4c4', 30 + puddle * 70, 192 + (puddle % 3) * 15, 26, 5);
   // The telephone exchange with its dishes, where others would have painted a church.
-  box(pen, '#c8a070', 186, 112, 88, 62);
-  box(pen, '#a88050', 186, 106, 88, 7);
+  fillBox(pen, '#c8a070', 186, 112, 88, 62);
+  fillBox(pen, '#a88050', 186, 106, 88, 7);
   for (let pane = 0; pane < 10; pane++)
-    box(pen, '#486880', 193 + (pane % 5) * 16, 122 + Math.floor(pane / 5) * 22, 9, 12);
+    fillBox(pen, '#486880', 193 + (pane % 5) * 16, 122 + Math.floor(pane / 5) * 22, 9, 12);
   line(pen, '#606060', 2, [230, 106], [230, 58]);
   for (const y of [64, 76]) line(pen, '#606060', 2, [218, y], [242, y]);
   oval(pen, '#f0f0f0', 250, 98, 11, 8);
   for (const x of [34, 78, 128, 300]) {
-    box(pen, '#f4f0e8', x, 30, 7, 150);
-    for (let mark = 0; mark < 9; mark++) box(pen, '#302c28', x + random() * 3, 36 + mark * 15, 4, 3);
+    fillBox(pen, '#f4f0e8', x, 30, 7, 150);
+    for (let mark = 0; mark < 9; mark++) fillBox(pen, '#302c28', x + random() * 3, 36 + mark * 15, 4, 3);
     for (let twig = 0; twig < 12; twig++) {
       const y = 30 + twig * 7;
       const side = twig % 2 ? 1 : -1;
@@ -248,7 +245,7 @@ const blackSquare = (pen: Pen) => {
   shape(pen, '#e8a020', [226, 190], [290, 126], [302, 138], [238, 202]);
   shape(pen, '#f8d8a8', [226, 190], [220, 208], [238, 202]);
   shape(pen, '#101010', [222, 202], [220, 208], [226, 206]);
-  box(pen, '#e05070', 292, 122, 12, 12);
+  fillBox(pen, '#e05070', 292, 122, 12, 12);
   write(pen, '#303030', '13px Arial, sans-serif', 'Помогли.', 70, 224);
 };
 

@@ -1,12 +1,10 @@
+import { fillBox as fill } from '../../../lib/canvas.ts';
 import { mulberry32 } from '../../../lib/random.ts';
 import type { Brush } from './cartridge.ts';
 
 /** Simple shapes in hard pixels, of which the backgrounds are painted once. */
 
-export function fill(context: Brush, colour: string, x: number, y: number, width: number, height: number): void {
-  context.fillStyle = colour;
-  context.fillRect(x, y, width, height);
-}
+export { fill };
 
 /** Bands of colour from top to bottom; where two meet, their rows mix. */
 export function sky(

@@ -1,3 +1,4 @@
+import { fillBox } from '../../../lib/canvas.ts';
 import { centred, uiFont } from '../frame/banner.ts';
 import type { Ball, Bonus, BonusType, Folder, Tray } from './engine.ts';
 
@@ -26,26 +27,21 @@ function shadesOf(colour: string): { dark: string; light: string } {
   return found;
 }
 
-function box(context: Context, colour: string, x: number, y: number, width: number, height: number): void {
-  context.fillStyle = colour;
-  context.fillRect(x, y, width, height);
-}
-
 export function drawRoom(context: Context, width: number, height: number): void {
-  box(context, '#2b2f3a', 0, 0, width, height);
-  for (let y = 0; y < height; y += 38) box(context, '#343946', 0, y, width, 2);
+  fillBox(context, '#2b2f3a', 0, 0, width, height);
+  for (let y = 0; y < height; y += 38) fillBox(context, '#343946', 0, y, width, 2);
 }
 
 export function drawFolder(context: Context, { x, y, row, hp, maxHp }: Folder): void {
   const isTight = maxHp > 1;
   const colour = isTight ? twoHitColour : rowColour(row);
   const { dark, light } = shadesOf(colour);
-  box(context, dark, x, y, 44, 18);
-  box(context, colour, x + 1, y + 3, 42, 14);
-  box(context, colour, x + 3, y, 16, 4);
-  box(context, light, x + 1, y + 3, 42, 2);
+  fillBox(context, dark, x, y, 44, 18);
+  fillBox(context, colour, x + 1, y + 3, 42, 14);
+  fillBox(context, colour, x + 3, y, 16, 4);
+  fillBox(context, light, x + 1, y + 3, 42, 2);
   if (!isTight) return;
-  box(context, hp > 1 ? '#5c6270' : '#3c404a', x + 4, y + 9, 36, 3);
+  fillBox(context, hp > 1 ? '#5c6270' : '#3c404a', x + 4, y + 9, 36, 3);
   if (hp > 1) return;
   context.strokeStyle = '#1c1e24';
   context.lineWidth = 1;
@@ -58,9 +54,9 @@ export function drawFolder(context: Context, { x, y, row, hp, maxHp }: Folder): 
 
 export function drawTray(context: Context, { x, y, w, h }: Tray): void {
   const left = x - w / 2;
-  box(context, '#4b5060', left, y, w, h);
-  box(context, '#c0c4cc', left + 1, y + 1, w - 2, 4);
-  box(context, '#2f8fd8', left + 6, y + 7, w - 12, 3);
+  fillBox(context, '#4b5060', left, y, w, h);
+  fillBox(context, '#c0c4cc', left + 1, y + 1, w - 2, 4);
+  fillBox(context, '#2f8fd8', left + 6, y + 7, w - 12, 3);
 }
 
 export function drawBall(context: Context, { x, y }: Ball): void {
@@ -82,7 +78,7 @@ export function drawBonus(context: Context, { x, y, type }: Bonus, time: number)
   const { colour, glyph } = bonusLooks[type];
   const middle = Math.round(x + Math.sin(time * 8 + x) * 2);
   const top = Math.round(y) - 8;
-  box(context, colour, middle - 12, top, 24, 16);
+  fillBox(context, colour, middle - 12, top, 24, 16);
   context.strokeStyle = '#fff';
   context.lineWidth = 1;
   context.strokeRect(middle - 11.5, top + 0.5, 23, 15);

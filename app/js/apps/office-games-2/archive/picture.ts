@@ -1,10 +1,9 @@
+import { filler } from '../../../lib/canvas.ts';
+
 const colours = ['#c8423c', '#d98a2b', '#d8c03a', '#4f9a52'];
 
 export function drawIcon(context: CanvasRenderingContext2D, width: number, height: number): void {
-  const box = (colour: string, x: number, y: number, boxWidth: number, boxHeight: number) => {
-    context.fillStyle = colour;
-    context.fillRect(x, y, boxWidth, boxHeight);
-  };
+  const box = filler(context);
   box('#2b2f3a', 0, 0, width, height);
   for (const [row, colour] of colours.entries()) {
     for (let column = 0; column < 6; column++) box(colour, 4 + 15 * column, 5 + 8 * row, 13, 6);

@@ -1,3 +1,5 @@
+import { filler } from '../../../lib/canvas.ts';
+
 const cable = [
   [10, 46],
   [26, 46],
@@ -9,10 +11,7 @@ const cable = [
 ] as const;
 
 export function drawIcon(context: CanvasRenderingContext2D, width: number, height: number): void {
-  const box = (colour: string, x: number, y: number, boxWidth: number, boxHeight: number) => {
-    context.fillStyle = colour;
-    context.fillRect(x, y, boxWidth, boxHeight);
-  };
+  const box = filler(context);
   box('#3a6068', 0, 0, width, height);
   for (let y = 0; y < height; y += 16) {
     for (let x = 0; x < width; x += 16) if (((x + y) / 16) % 2 === 0) box('#42707a', x, y, 16, 16);

@@ -1,3 +1,4 @@
+import { filler } from '../../../lib/canvas.ts';
 import { inLanguage, type TextPair } from '../../../shell/texts.ts';
 import type { Message } from '../frame/banner.ts';
 import { ageFloaters, ageParticles, drawFloaters, type Floater, type Particle } from '../frame/effects.ts';
@@ -261,10 +262,7 @@ export class FiveApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over'> {
     if (!context) return;
     const x = BOARD_X + c * CELL;
     const y = BOARD_Y + r * CELL;
-    const box = (colour: string, left: number, top: number, boxWidth: number, boxHeight: number) => {
-      context.fillStyle = colour;
-      context.fillRect(left, top, boxWidth, boxHeight);
-    };
+    const box = filler(context);
     box('#c0c0c0', x, y, CELL, CELL);
     box('#ffffff', x, y, CELL, 2);
     box('#ffffff', x, y, 2, CELL);

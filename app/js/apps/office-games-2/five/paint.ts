@@ -1,4 +1,4 @@
-import { createSurface } from '../../../lib/canvas.ts';
+import { createSurface, filler } from '../../../lib/canvas.ts';
 import { uiFont } from '../frame/banner.ts';
 import type { FiveBall } from './engine.ts';
 import { ballColours } from './picture.ts';
@@ -95,10 +95,7 @@ export function drawShadow(context: Context, x: number, y: number, scale = 1): v
 /** The table: all that stands still. */
 export function paintTable(): HTMLCanvasElement {
   const { canvas, context } = createSurface(width, height);
-  const box = (colour: string, x: number, y: number, boxWidth: number, boxHeight: number) => {
-    context.fillStyle = colour;
-    context.fillRect(x, y, boxWidth, boxHeight);
-  };
+  const box = filler(context);
   box('#c0c0c0', 0, 0, width, height);
   const sunken = (x: number, y: number, boxWidth: number, boxHeight: number) => {
     box('#fff', x - 2, y - 2, boxWidth + 4, boxHeight + 4);

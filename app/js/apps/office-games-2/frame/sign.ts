@@ -1,13 +1,11 @@
+import { filler } from '../../../lib/canvas.ts';
 import { mulberry32 } from '../../../lib/random.ts';
 import { uiFont } from './banner.ts';
 
 /** 17:59 in the evening: the house, seen from the street, and the collection's name. */
 export function paintSign(context: CanvasRenderingContext2D, title: string): void {
   const { width, height } = context.canvas;
-  const box = (colour: string, x: number, y: number, boxWidth: number, boxHeight: number) => {
-    context.fillStyle = colour;
-    context.fillRect(x, y, boxWidth, boxHeight);
-  };
+  const box = filler(context);
   const sky = context.createLinearGradient(0, 0, 0, height);
   sky.addColorStop(0, '#1c2450');
   sky.addColorStop(0.65, '#a8506c');
@@ -33,10 +31,7 @@ export function paintSign(context: CanvasRenderingContext2D, title: string): voi
 
 function paintHouse(context: CanvasRenderingContext2D, random: () => number): void {
   const left = 236;
-  const box = (colour: string, x: number, y: number, boxWidth: number, boxHeight: number) => {
-    context.fillStyle = colour;
-    context.fillRect(x, y, boxWidth, boxHeight);
-  };
+  const box = filler(context);
   box('#2a2e40', left, 6, 244, 66);
   box('#444a62', left, 6, 244, 3);
   for (let floor = 0; floor < 3; floor++) {

@@ -1,8 +1,7 @@
+import { filler } from '../../../lib/canvas.ts';
+
 export function drawIcon(context: CanvasRenderingContext2D, width: number, height: number): void {
-  const box = (colour: string, x: number, y: number, boxWidth: number, boxHeight: number) => {
-    context.fillStyle = colour;
-    context.fillRect(x, y, boxWidth, boxHeight);
-  };
+  const box = filler(context);
   box('#d9d2bd', 0, 0, width, height);
   box('#4a5f78', 0, 46, width, height - 46);
   box('#9ca3ab', 68, 10, 22, 36);

@@ -1,6 +1,7 @@
+import { filler } from '../../../lib/canvas.ts';
 import { mulberry32 } from '../../../lib/random.ts';
 import { centred, uiFont } from '../frame/banner.ts';
-import { FLOOR_Y, filler, HEIGHT, WIDTH } from './things.ts';
+import { FLOOR_Y, HEIGHT, WIDTH } from './things.ts';
 
 type Context = CanvasRenderingContext2D;
 type Fill = ReturnType<typeof filler>;

@@ -1,3 +1,4 @@
+import { filler } from '../../../lib/canvas.ts';
 import type { Player } from './engine.ts';
 import type { Box, Chair, Coffee, Puddle, Shelf } from './floor.ts';
 
@@ -9,11 +10,6 @@ export const FLOOR_Y = 246;
 
 /** `screenX` is where the thing's `x` shows; what lies wholly beside the screen is not painted. */
 const isSeen = (screenX: number, width: number, margin = 0) => screenX + width > -margin && screenX < WIDTH + margin;
-
-export const filler = (context: Context) => (colour: string, x: number, y: number, width: number, height: number) => {
-  context.fillStyle = colour;
-  context.fillRect(x, y, width, height);
-};
 
 export function drawBox(context: Context, { w, h }: Box, x: number): void {
   if (!isSeen(x, w)) return;

@@ -1,4 +1,4 @@
-import { createSurface } from '../../../lib/canvas.ts';
+import { createSurface, filler } from '../../../lib/canvas.ts';
 import { mulberry32 } from '../../../lib/random.ts';
 import { inLanguage } from '../../../shell/texts.ts';
 import { centred, uiFont } from '../frame/banner.ts';
@@ -18,10 +18,7 @@ export const HEIGHT = BOARD_Y + boardSize + 14;
 export function paintDesk(): HTMLCanvasElement {
   const { canvas, context } = createSurface(WIDTH, HEIGHT);
   const random = mulberry32(64);
-  const box = (colour: string, x: number, y: number, width: number, height: number) => {
-    context.fillStyle = colour;
-    context.fillRect(x, y, width, height);
-  };
+  const box = filler(context);
   box('#8c5a32', 0, 0, WIDTH, HEIGHT);
   for (let y = 0; y < HEIGHT; y += 48) {
     box('#6a4020', 0, y, WIDTH, 1);

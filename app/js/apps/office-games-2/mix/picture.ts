@@ -1,10 +1,9 @@
+import { filler } from '../../../lib/canvas.ts';
+
 const tiles = ['#c9d8f0', '#f6e6a0', '#f6c6d0', '#f2b0a8', '#f6d0a0', '#b8e6b8'];
 
 export function drawIcon(context: CanvasRenderingContext2D, width: number, height: number): void {
-  const box = (colour: string, x: number, y: number, boxWidth: number, boxHeight: number) => {
-    context.fillStyle = colour;
-    context.fillRect(x, y, boxWidth, boxHeight);
-  };
+  const box = filler(context);
   const disc = (colour: string, x: number, y: number, radius: number) => {
     context.fillStyle = colour;
     context.beginPath();

@@ -1,3 +1,5 @@
+import { filler } from '../../../lib/canvas.ts';
+
 export function drawIcon(context: CanvasRenderingContext2D, width: number, height: number): void {
   const shape = (colour: string, ...points: (readonly [number, number])[]) => {
     context.fillStyle = colour;
@@ -5,10 +7,7 @@ export function drawIcon(context: CanvasRenderingContext2D, width: number, heigh
     for (const [x, y] of points) context.lineTo(x, y);
     context.fill();
   };
-  const box = (colour: string, x: number, y: number, boxWidth: number, boxHeight: number) => {
-    context.fillStyle = colour;
-    context.fillRect(x, y, boxWidth, boxHeight);
-  };
+  const box = filler(context);
   box('#8a8a90', 0, 0, width, 20);
   shape('#3a5876', [30, 20], [66, 20], [width, height], [0, height]);
   shape('#c8c2aa', [0, 8], [30, 20], [0, height]);

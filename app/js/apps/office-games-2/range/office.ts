@@ -1,11 +1,7 @@
+import { filler } from '../../../lib/canvas.ts';
 import { HEIGHT, WIDTH } from './engine.ts';
 
 type Context = CanvasRenderingContext2D;
-
-export const filler = (context: Context) => (colour: string, x: number, y: number, width: number, height: number) => {
-  context.fillStyle = colour;
-  context.fillRect(x, y, width, height);
-};
 
 export function drawWall(context: Context, time: number): void {
   const box = filler(context);

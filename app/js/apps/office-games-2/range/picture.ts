@@ -1,8 +1,7 @@
+import { filler } from '../../../lib/canvas.ts';
+
 export function drawIcon(context: CanvasRenderingContext2D, width: number, height: number): void {
-  const box = (colour: string, x: number, y: number, boxWidth: number, boxHeight: number) => {
-    context.fillStyle = colour;
-    context.fillRect(x, y, boxWidth, boxHeight);
-  };
+  const box = filler(context);
   box('#cfc9b6', 0, 0, width, height);
   box('#9fc9ea', 6, 6, 38, 22);
   box('#7e5f38', 0, 46, width, height - 46);

@@ -1,5 +1,5 @@
+import { filler } from '../../../lib/canvas.ts';
 import { fadeTime, SCALE, type Target } from './engine.ts';
-import { filler } from './office.ts';
 
 type Context = CanvasRenderingContext2D;
 

@@ -1,3 +1,5 @@
+import { filler } from '../../../lib/canvas.ts';
+
 /** The colour of each piece type. */
 export const COLORS = ['#35b8d8', '#e8c030', '#a060d0', '#50b850', '#e05048', '#4870d8', '#e88830'] as const;
 
@@ -22,10 +24,7 @@ const blocks = [
 ] as const;
 
 export function drawIcon(context: CanvasRenderingContext2D, width: number, height: number): void {
-  const box = (colour: string, x: number, y: number, boxWidth: number, boxHeight: number) => {
-    context.fillStyle = colour;
-    context.fillRect(x, y, boxWidth, boxHeight);
-  };
+  const box = filler(context);
   box('#171c27', 0, 0, width, height);
   for (const [column, row, type] of blocks) {
     const x = 8 + 10 * column;

@@ -1,3 +1,4 @@
+import { filler } from '../../../lib/canvas.ts';
 import { inLanguage, type TextPair } from '../../../shell/texts.ts';
 import { centred, type Message, uiFont } from '../frame/banner.ts';
 import { ageFloaters, ageParticles, drawFloaters, type Floater, type Particle } from '../frame/effects.ts';
@@ -311,10 +312,7 @@ export class StackApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
     const { context } = this;
     if (!context) return;
     context.globalAlpha = opacity;
-    const box = (colour: string, left: number, top: number, boxWidth: number, boxHeight: number) => {
-      context.fillStyle = colour;
-      context.fillRect(left, top, boxWidth, boxHeight);
-    };
+    const box = filler(context);
     box(COLORS[type]!, x, y, size, size);
     box('rgba(255,255,255,0.55)', x, y, size, 2);
     box('rgba(255,255,255,0.55)', x, y, 2, size);
@@ -352,10 +350,7 @@ export class StackApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
   panel(x: number, y: number, panelWidth: number, panelHeight: number, title: string): void {
     const { context } = this;
     if (!context) return;
-    const box = (colour: string, left: number, top: number, boxWidth: number, boxHeight: number) => {
-      context.fillStyle = colour;
-      context.fillRect(left, top, boxWidth, boxHeight);
-    };
+    const box = filler(context);
     box('#c0c0c0', x, y, panelWidth, panelHeight);
     box('#ffffff', x, y, panelWidth, 2);
     box('#ffffff', x, y, 2, panelHeight);

@@ -1,5 +1,7 @@
-import { createSurface } from '../../../lib/canvas.ts';
+import { fillBox as box, createSurface } from '../../../lib/canvas.ts';
 import { channelsOf, hexOf } from '../../../lib/colour.ts';
+
+export { box };
 
 export type Context = CanvasRenderingContext2D;
 
@@ -15,11 +17,6 @@ export function shade(colour: string, factor: number): string {
     shades.set(key, shaded);
   }
   return shaded;
-}
-
-export function box(context: Context, colour: string, x: number, y: number, width: number, height: number): void {
-  context.fillStyle = colour;
-  context.fillRect(x, y, width, height);
 }
 
 /** A block lit from the top left. */

@@ -1,6 +1,8 @@
+import { filler } from '../../../../lib/canvas.ts';
 import { inLanguage } from '../../../../shell/texts.ts';
 import type { Brush } from '../../kit/cartridge.ts';
 import { paintOnce, Sheet } from '../../kit/pictures.ts';
+import { fill } from '../../kit/scenery.ts';
 import { drawDirectionalSprite, drawExplosionSprite, type Palette } from '../../kit/sprites.ts';
 import { digits, eachDot, write, writeLines } from '../../kit/write.ts';
 import { tankPalettes, tankSprites, thingColours, things } from './art.ts';
@@ -14,10 +16,7 @@ const white = '#fcfcfc';
 let quarter: OffscreenCanvas | undefined;
 function brickQuarter(): OffscreenCanvas {
   quarter ??= paintOnce(8, 8, (brush) => {
-    const fill = (colour: string, x: number, y: number, width: number, height: number) => {
-      brush.fillStyle = colour;
-      brush.fillRect(x, y, width, height);
-    };
+    const fill = filler(brush);
     fill('#b84818', 0, 0, 8, 8);
     fill('#fca044', 0, 0, 7, 1);
     fill('#fca044', 0, 4, 7, 1);
@@ -61,11 +60,6 @@ export function paintTankyard(context: Brush, game: TankYard): void {
     ending: paintEnding,
   };
   screens[game.mode](context, game);
-}
-
-function fill(context: Brush, colour: string, x: number, y: number, width: number, height: number): void {
-  context.fillStyle = colour;
-  context.fillRect(x, y, width, height);
 }
 
 // ── The yard ──
