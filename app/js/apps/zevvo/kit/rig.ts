@@ -1,5 +1,6 @@
 import type { Builder } from '../../../lib/film/builder.ts';
 import { type Colour, readColour } from '../../../lib/film/colours.ts';
+import { originOf } from '../../../lib/film/figure/bones.ts';
 import { ease } from '../../../lib/film/frame.ts';
 import { M4, type Matrix, type V, V3 } from '../../../lib/film/matrices.ts';
 
@@ -121,7 +122,6 @@ export function ik(from: Point, target: Point, upper: number, fore: number, pole
 export const turnM = ([x = 0, y = 0, z = 0]: Point): Matrix => M4.chain(M4.rotY(y), M4.rotX(x), M4.rotZ(z));
 
 const half = (angles: Point = [0, 0, 0]): V => V3.mul(angles, 0.5);
-const place = (m: Matrix): V => [m[12]!, m[13]!, m[14]!];
 const sides = [
   ['L', 1],
   ['R', -1],
@@ -149,7 +149,7 @@ export function solve(pose: Pose, d: Dimensions): Solved {
   const neck = M4.chain(chest, M4.translate(0, d.neckY, 0), nod);
   const head = M4.chain(neck, M4.translate(0, d.headY, 0), nod);
   const bones = { pelvis, chest, neck, head } as Solved;
-  const pts = { pelvis: place(pelvis), chest: place(chest), head: place(head) } as Solved['pts'];
+  const pts = { pelvis: originOf(pelvis), chest: originOf(chest), head: originOf(head) } as Solved['pts'];
   bones.pts = pts;
   for (const [side, sign] of sides) {
     solveArm(bones, pose, d, side, sign);
