@@ -58,7 +58,13 @@ export function schemeVariables(theme: Theme | undefined, windowColour = ''): Re
     '--shadow': edges.shadow,
     '--dark': edges.dark,
     '--text': (windowColour ? undefined : own?.text) ?? textOn(face),
-    '--disabled-text': edges.shadow,
+    ...(textOn(face) === '#ffffff'
+      ? {
+          '--disabled-text': mix(face, '#ffffff', 0.5),
+          '--engraved': 'transparent',
+          '--pressed-dots': mix(face, '#ffffff', 0.25),
+        }
+      : { '--disabled-text': edges.shadow }),
     '--field': own?.field ?? '#ffffff',
     '--field-text': own?.fieldText ?? '#000000',
     '--selection': selection,
