@@ -44,7 +44,7 @@ addTexts({
 
   'bugreport.marksTitle': ['Снимок экрана', 'Picture of the Screen'],
   'bugreport.marksMark': ['Указать красным', 'Point out in red'],
-  'bugreport.marksHide': ['Закрасить черным', 'Black out'],
+  'bugreport.marksHide': ['Закрасить чёрным', 'Black out'],
   'bugreport.marksHint': [
     'Обведите место мышью. Закрашенное в отчет не попадет.',
     'Draw a frame with the mouse. What is blacked out is not in the report.',

@@ -11,9 +11,9 @@ interface SaverEntry {
 
 /** All savers, in the order of the list that offers them. */
 export const savers: readonly SaverEntry[] = [
-  { id: 'pipes', title: ['Объемные трубы', '3D Pipes'], load: async () => (await import('./savers/pipes.ts')).pipes },
-  { id: 'maze', title: ['Объемный лабиринт', '3D Maze'], load: async () => (await import('./savers/maze.ts')).maze },
-  { id: 'clock', title: ['Объемные часы', '3D Clock'], load: async () => (await import('./savers/clock.ts')).clock },
+  { id: 'pipes', title: ['Объёмные трубы', '3D Pipes'], load: async () => (await import('./savers/pipes.ts')).pipes },
+  { id: 'maze', title: ['Объёмный лабиринт', '3D Maze'], load: async () => (await import('./savers/maze.ts')).maze },
+  { id: 'clock', title: ['Объёмные часы', '3D Clock'], load: async () => (await import('./savers/clock.ts')).clock },
   {
     id: 'glyphrain',
     title: ['Код Glyphrain', 'The Glyphrain Code'],

@@ -64,7 +64,7 @@ export const themes: Record<string, Theme> = {
     colours: { face: '#b9c0ca', selection: '#2f4a78' },
   },
   maple: {
-    title: ['Клен в октябре', 'October Maple'],
+    title: ['Клён в октябре', 'October Maple'],
     bg: '#7a3b1e',
     titleGrad: run('#9c2f10', '#e8a33d'),
     inactiveGrad: run('#9a8466', '#c9b593'),
@@ -78,7 +78,7 @@ export const themes: Record<string, Theme> = {
     colours: { face: '#4a4f5c', text: '#e8eaf0', field: '#23262e', fieldText: '#dfe3ec', selection: '#3a78b8' },
   },
   contrast: {
-    title: ['Контрастная черная', 'High Contrast Black'],
+    title: ['Контрастная чёрная', 'High Contrast Black'],
     bg: '#000000',
     titleGrad: run('#800080', '#800080'),
     inactiveGrad: run('#008000', '#008000'),
@@ -132,7 +132,7 @@ export const themes: Record<string, Theme> = {
     colours: { face: '#bcc4b4', selection: '#0b5a3c' },
   },
   glyphs: {
-    title: ['Зеленые знаки', 'Green Glyphs'],
+    title: ['Зелёные знаки', 'Green Glyphs'],
     bg: '#000602',
     wallpaper: 'glyphfall',
     titleGrad: run('#00400f', '#00a838'),

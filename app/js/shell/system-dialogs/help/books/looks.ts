@@ -31,7 +31,7 @@ export const looksBook: HelpBook = {
       content: [
         `<p>На <a data-run="themes">странице «Оформление»</a> список <b>Схема</b> меняет цвета всех окон сразу, а некоторые схемы приносят и свой рисунок.</p>
         <p>Отдельный цвет можно сменить самому: щелкните в образце стол, заголовок или окно и нажмите кнопку с цветом. У заголовка их два, они плавно переходят друг в друга.</p>
-        <p>Схема «Контрастная черная» помогает, если обычные цвета плохо видны.</p>`,
+        <p>Схема «Контрастная чёрная» помогает, если обычные цвета плохо видны.</p>`,
         `<p>On the <a data-run="themes">Appearance page</a> the list <b>Scheme</b> changes the colors of all windows at once, and some schemes bring a picture of their own.</p>
         <p>You may change single colors yourself: click the desktop, a title bar or a window in the sample, then press the color button. Title bars have two colors that blend into each other.</p>
         <p>The scheme High Contrast Black helps when the usual colors are hard to see.</p>`,
@@ -55,7 +55,7 @@ export const looksBook: HelpBook = {
       title: ['Стекло кинескопа', 'Picture Tube Glass'],
       keywords: ['кинескоп, строки на экране', 'picture tube, lines on the screen'],
       content: [
-        `<p>Тонкие строки и темные углы — это не поломка, а вид старого монитора. Их выключает и включает значок с монитором возле часов или флажок <b>Стекло кинескопа</b> на странице «Эффекты» <a data-run="display">свойств экрана</a>.</p>`,
+        `<p>Тонкие строки и тёмные углы — это не поломка, а вид старого монитора. Их выключает и включает значок с монитором возле часов или флажок <b>Стекло кинескопа</b> на странице «Эффекты» <a data-run="display">свойств экрана</a>.</p>`,
         `<p>The fine lines and dark corners are no fault: this is how an old monitor looks. The monitor sign near the clock switches them off and on, and so does <b>Picture tube glass</b> on the Effects page of the <a data-run="display">display properties</a>.</p>`,
       ],
     },
