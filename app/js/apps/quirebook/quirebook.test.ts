@@ -15,8 +15,8 @@ test('a damaged record keeps what is whole; without one the first version is car
   localStorage.setItem('orvane_quirebook_poll_v1', '"spoon"');
   expect(site.loadUser().poll).toBe('spoon');
   expect(site.pollState().counts.spoon).toBe(39);
-  localStorage.setItem(site.userKey, '{"ads":{},"poll":"ticket","guestbook":[{"name":"x"}]}');
-  expect(site.loadUser()).toEqual({ ads: [], poll: 'ticket', guestbook: [{ name: 'x' }], comments: {} });
+  localStorage.setItem(site.userKey, '{"ads":{},"poll":"ticket","guestbook":[{"name":"x"}],"comments":{"comma":{}}}');
+  expect(site.loadUser()).toEqual({ ads: [], poll: 'ticket', guestbook: [{ name: 'x' }], comments: { comma: [] } });
 });
 
 test('what readers write is trimmed, filed and dated', () => {

@@ -65,7 +65,9 @@ export class QuirebookSite implements Site {
   loadUser(): User {
     const take = (guestbook: unknown, comments: unknown, ads: unknown, choice: unknown): User => ({
       guestbook: listOf(guestbook),
-      comments: isRecord(comments) ? (comments as User['comments']) : {},
+      comments: Object.fromEntries(
+        Object.entries(isRecord(comments) ? comments : {}).map(([id, list]) => [id, listOf(list)]),
+      ),
       ads: listOf(ads),
       poll: typeof choice === 'string' ? choice : '',
     });
@@ -92,7 +94,7 @@ export class QuirebookSite implements Site {
     const entry = articles.some(({ id }) => id === articleId) && takeEntry({ name, text }, rules);
     if (!entry) return false;
     const { comments } = this.loadUser();
-    const list = Object.hasOwn(comments, articleId) ? listOf(comments[articleId]) : [];
+    const list = comments[articleId] ?? [];
     const comment = { name: entry.name, date: `${siteDay} ${timeOfDay()}`, text: entry.text };
     return this.keep({ comments: { ...comments, [articleId]: [...list, comment] } });
   }

@@ -46,7 +46,11 @@ const hitsBase = 44620;
 const now = '28.12.1999 18:45';
 const rule = '='.repeat(62);
 const recordOf = <T>(value: unknown) => (isRecord(value) ? value : {}) as Record<string, T>;
-const listOf = (value: unknown): never[] => (Array.isArray(value) ? (value.filter(isRecord) as never[]) : []);
+/** Entries that say something; whatever else stands among them is left out. */
+const listOf = <T extends { text: string }>(value: unknown): T[] =>
+  (Array.isArray(value) ? value.filter((entry) => isRecord(entry) && typeof entry.text === 'string') : []) as T[];
+const listsOf = (value: unknown): Record<string, Comment[]> =>
+  Object.fromEntries(Object.entries(recordOf(value)).map(([id, list]) => [id, listOf<Comment>(list)]));
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 /** 2695 becomes "2 695", or "2 695,00" with its kopecks. */
@@ -83,7 +87,7 @@ export class VestrandSite implements Site {
   loadUser(): User {
     const empty: User = { comments: {}, telegrams: [], poll: '', checks: {} };
     const take = (comments: unknown, telegrams: unknown, choice: unknown, checks: unknown): User => ({
-      comments: recordOf(comments),
+      comments: listsOf(comments),
       telegrams: listOf(telegrams),
       poll: textOf(choice),
       checks: recordOf(checks),
@@ -103,7 +107,7 @@ export class VestrandSite implements Site {
     if (!entry || !articles.some(({ id }) => id === articleId)) return undefined;
     const comment = { author: entry.author, date: now, text: entry.text };
     const user = this.loadUser();
-    const list = Object.hasOwn(user.comments, articleId) ? listOf(user.comments[articleId]) : [];
+    const list = user.comments[articleId] ?? [];
     this.saveUser({ ...user, comments: { ...user.comments, [articleId]: [...list, comment] } });
     return comment;
   }

@@ -70,6 +70,12 @@ test('telegrams and comments are filed, dated and carried over from the first ve
   expect(site.addComment('nobody', '', 'x')).toBeUndefined();
 });
 
+test('pages can be read over a damaged record', () => {
+  localStorage.setItem(site.userKey, `{"telegrams":[{"name":"x"},5],"comments":{"${articles[0]!.id}":{}}}`);
+  for (const path of ['/telegraph', `/article?id=${articles[0]!.id}`])
+    expect(site.renderSite(site.baseUrl + path)).toContain('<form');
+});
+
 test('the address of the wire names only what is asked for', () => {
   expect(site.lentaUrl({ cat: 'all', urgent: '0', q: '' })).toBe(`${site.baseUrl}/lenta`);
   expect(site.lentaUrl({ cat: 'net', urgent: '1', q: 'да нет' })).toBe(
