@@ -7,7 +7,7 @@ import { settings } from './store.ts';
 export function openChat(name: string): void {
   const chat = winManager.createWindow({
     id: `gantry_chat_${name}`,
-    title: `${name} — разговор`,
+    title: `${name} - разговор`,
     icon: 'gantry',
     width: 300,
     height: 260,

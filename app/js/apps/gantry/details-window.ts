@@ -19,7 +19,7 @@ export function openDetails(id: string): WindowRecord {
   const game = gameOf(id);
   const details = winManager.createWindow({
     id: `gantry_details_${id}`,
-    title: `${titleOf(id)} — Gantry`,
+    title: `${titleOf(id)} - Gantry`,
     icon: game.icon ?? 'gantry',
     width: 440,
     height: 380,

@@ -53,7 +53,7 @@ const shortState = (id: string) =>
 export function openLibrary(wanted?: Section): WindowRecord {
   const library = winManager.createWindow({
     id: 'gantry_games',
-    title: 'Игры — Gantry',
+    title: 'Игры - Gantry',
     icon: 'gantry',
     width: 690,
     height: 440,

@@ -20,7 +20,7 @@ const minutes = (seconds: number) =>
 export function openProgress(id: string): WindowRecord {
   const progressWindow = winManager.createWindow({
     id: progressWindowId(id),
-    title: `${titleOf(id)} — загрузка`,
+    title: `${titleOf(id)} - загрузка`,
     icon: 'gantry',
     width: 360,
     height: 'auto',
