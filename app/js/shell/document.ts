@@ -1,4 +1,4 @@
-import { escape } from '../lib/escape.ts';
+import { escape, escapeLines } from '../lib/escape.ts';
 import { type FileDialogOptions, fileDialog } from './file-dialog.ts';
 import { type FilePath, vfs } from './files.ts';
 import { addTexts, showInLanguage, t } from './texts.ts';
@@ -153,7 +153,7 @@ export class OpenDocument {
     const asked = winManager.openDialog({
       title: program(),
       icon: 'warning',
-      message: escape(question(name)).replaceAll('\n', '<br>'),
+      message: escapeLines(question(name)),
       parent: this.window.id,
       buttons: [
         { text: t('btn.yes'), primary: true, onClick: () => (answer = () => this.save(then, abandoned)) },

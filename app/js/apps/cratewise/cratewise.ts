@@ -1,5 +1,5 @@
 import './texts.ts';
-import { escape } from '../../lib/escape.ts';
+import { escape, escapeLines } from '../../lib/escape.ts';
 import { type ArchivedFile, filesOf } from '../../shell/files/archive.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
@@ -49,7 +49,7 @@ export class AppCratewise {
     winManager.openDialog({
       title: t('cratewise.extractTitle'),
       icon: isWhole ? 'cratewise' : 'warning',
-      message: escape(text).replaceAll('\n', '<br>'),
+      message: escapeLines(text),
     });
     window.appExplorer?.refresh();
   }

@@ -1,4 +1,4 @@
-import { escape } from '../../lib/escape.ts';
+import { escape, escapeLines } from '../../lib/escape.ts';
 import { webGif } from '../../shell/icons.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { notFoundPage } from '../../shell/sites/kit/not-found.ts';
@@ -162,7 +162,7 @@ export function guestbookPage(site: DecoramaSite): string {
     .map(
       (entry) =>
         `<p><i>[${escape(entry.date)}]</i> <b>${escape(entry.name)}</b>${entry.from ? ` (${escape(entry.from)})` : ''}: ` +
-        `${escape(entry.text).replaceAll('\n', '<br>')}</p>`,
+        `${escapeLines(entry.text)}</p>`,
     );
   return (
     `<div class="decorama-log">${entries.join('')}<p>_</p></div><form class="decorama-book"><label>Имя <input name="name" maxlength="30" ` +

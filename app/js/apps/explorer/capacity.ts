@@ -1,3 +1,4 @@
+import { makeDrawn } from '../../lib/make.ts';
 import { type FileNode, vfs } from '../../shell/files.ts';
 import { getItemSizeBytes, localizeSize } from './item-info.ts';
 
@@ -33,12 +34,6 @@ export function capacityOf(drive: string): Capacity | undefined {
   return { total, used, free: total - used };
 }
 
-const svg = (name: string, attributes: Record<string, string | number>) => {
-  const element = document.createElementNS('http://www.w3.org/2000/svg', name);
-  for (const [key, value] of Object.entries(attributes)) element.setAttribute(key, String(value));
-  return element;
-};
-
 /** A flat cake of the drive: blue is used, magenta is free. */
 export function drawCapacity({ total, used }: Capacity): SVGElement {
   const share = Math.min(0.999, used / total);
@@ -46,14 +41,14 @@ export function drawCapacity({ total, used }: Capacity): SVGElement {
   const angle = share * 2 * Math.PI;
   const end = `${(60 - Math.cos(angle) * 58).toFixed(2)} ${(30 - Math.sin(angle) * 28).toFixed(2)}`;
   const isMost = share > 0.5;
-  const cake = svg('svg', { viewBox: '0 0 120 74', width: 120, height: 74, class: 'explorer-cake' });
+  const cake = makeDrawn('svg', { viewBox: '0 0 120 74', width: 120, height: 74, class: 'explorer-cake' });
   cake.append(
-    svg('path', { d: 'M2 30v12a58 28 0 0 0 116 0v-12z', fill: '#800080' }),
-    svg('path', { d: isMost ? `M118 30A58 28 0 0 1 ${end}v12A58 28 0 0 0 118 42z` : '', fill: '#000080' }),
-    svg('ellipse', { cx: 60, cy: 30, rx: 58, ry: 28, fill: '#ff00ff' }),
-    svg('path', { d: `M60 30H2A58 28 0 ${isMost ? 1 : 0} 1 ${end}z`, fill: '#0000ff' }),
-    svg('path', { d: 'M2 30v12a58 28 0 0 0 116 0V30', fill: 'none', stroke: '#000' }),
-    svg('ellipse', { cx: 60, cy: 30, rx: 58, ry: 28, fill: 'none', stroke: '#000' }),
+    makeDrawn('path', { d: 'M2 30v12a58 28 0 0 0 116 0v-12z', fill: '#800080' }),
+    makeDrawn('path', { d: isMost ? `M118 30A58 28 0 0 1 ${end}v12A58 28 0 0 0 118 42z` : '', fill: '#000080' }),
+    makeDrawn('ellipse', { cx: 60, cy: 30, rx: 58, ry: 28, fill: '#ff00ff' }),
+    makeDrawn('path', { d: `M60 30H2A58 28 0 ${isMost ? 1 : 0} 1 ${end}z`, fill: '#0000ff' }),
+    makeDrawn('path', { d: 'M2 30v12a58 28 0 0 0 116 0V30', fill: 'none', stroke: '#000' }),
+    makeDrawn('ellipse', { cx: 60, cy: 30, rx: 58, ry: 28, fill: 'none', stroke: '#000' }),
   );
   return cake;
 }

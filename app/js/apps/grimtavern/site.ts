@@ -1,3 +1,4 @@
+import { countVotes } from '../../shell/sites/kit/polls.ts';
 import './grimtavern.css';
 import { escape } from '../../lib/escape.ts';
 import { songNamed } from '../../shell/music/songs.ts';
@@ -88,13 +89,7 @@ export class GrimtavernSite extends BandSite<Signed> {
   ];
 
   pollState() {
-    const voted = this.loadUser().poll;
-    const options = this.data.poll.options.map(([key, label, base]) => ({
-      key,
-      label,
-      count: base + (voted === key ? 1 : 0),
-    }));
-    return { options, total: options.reduce((sum, { count }) => sum + count, 0) || 1, voted };
+    return countVotes(this.data.poll.options, this.loadUser().poll);
   }
 
   // ── Pages that somebody has seen ──

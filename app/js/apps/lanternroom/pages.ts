@@ -1,4 +1,4 @@
-import { escape } from '../../lib/escape.ts';
+import { escape, escapeLines } from '../../lib/escape.ts';
 import { webGif } from '../../shell/icons.ts';
 import type { LanternroomSite } from './site.ts';
 import { arcs, axes, meetings, type Regular, regulars, rules } from './world.ts';
@@ -78,7 +78,7 @@ export function worldPage(site: LanternroomSite): string {
     .map(
       ({ nick, room, text, date, verdict }) =>
         `<div class="lanternroom-appeal"><b>${escape(nick)}</b>, ${escape(site.getRoom(room).label)}, ${escape(date)}<br>` +
-        `${escape(text).replaceAll('\n', '<br>')}<p><b>Admin_Tarkun:</b> ${escape(verdict)}</p></div>`,
+        `${escapeLines(text)}<p><b>Admin_Tarkun:</b> ${escape(verdict)}</p></div>`,
     );
   return (
     `<div class="lanternroom-doors">${filters.join('')}</div><div class="lanternroom-sheet"><h2>Устав</h2><ol>` +

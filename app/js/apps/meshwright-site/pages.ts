@@ -1,4 +1,4 @@
-import { escape } from '../../lib/escape.ts';
+import { escape, escapeLines } from '../../lib/escape.ts';
 import type { Forum } from '../../shell/sites/kit/forum.ts';
 import { faq } from './faq.ts';
 import { features, missing } from './features.ts';
@@ -95,7 +95,7 @@ export function communityPage(site: PageParts, forum: Forum, id = ''): string {
   }
   const posts = thread.posts.map(
     ({ author, date, text }) =>
-      `<article><b>${escape(author)}</b> <small>${date}</small><p>${escape(text).replaceAll('\n', '<br>')}</p></article>`,
+      `<article><b>${escape(author)}</b> <small>${date}</small><p>${escapeLines(text)}</p></article>`,
   );
   return `${site.head('Community')}<h2>${escape(thread.title)}</h2><div class="mw3d-posts">${posts.join('')}</div>
     <form class="mw3d-reply" data-thread="${thread.id}"><p><input name="author" maxlength="40" placeholder="Имя" required></p>

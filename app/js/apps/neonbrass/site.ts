@@ -1,3 +1,4 @@
+import { countVotes } from '../../shell/sites/kit/polls.ts';
 import './neonbrass.css';
 import { escape } from '../../lib/escape.ts';
 import { songNamed } from '../../shell/music/songs.ts';
@@ -104,13 +105,7 @@ export class NeonbrassSite extends BandSite<Signed> {
   }
 
   pollState() {
-    const voted = this.loadUser().poll;
-    const options = this.data.poll.options.map(([key, label, base]) => ({
-      key,
-      label,
-      count: base + (voted === key ? 1 : 0),
-    }));
-    return { options, total: options.reduce((sum, { count }) => sum + count, 0) || 1, voted };
+    return countVotes(this.data.poll.options, this.loadUser().poll);
   }
 
   // ── Texts to keep ──

@@ -1,4 +1,4 @@
-import { escape } from '../../lib/escape.ts';
+import { escape, escapeLines } from '../../lib/escape.ts';
 import { webGif } from '../../shell/icons.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { storeRoad } from '../../shell/sites/kit/store-button.ts';
@@ -15,7 +15,6 @@ type Page = (site: PointhavenSite, params: Record<string, string>) => string;
 
 const base = siteAddress('pointhaven');
 const link = (path: string, markup: string) => `<a data-url="${base}${path}">${markup}</a>`;
-const lines = (text: string) => escape(text).replaceAll('\n', '<br>');
 const missing = (text: string) =>
   `<div class="web-not-found"><h2>Нельзя пройти</h2><p>${text} ${link('/', 'Вернуться на причал')}.</p></div>`;
 
@@ -138,7 +137,8 @@ export const pages: Readonly<Record<string, Page>> = {
     const replies = site
       .replies(article.id)
       .map(
-        ({ author, date, text }) => `<p><b>${escape(author)}</b> <small>${escape(date)}</small><br>${lines(text)}</p>`,
+        ({ author, date, text }) =>
+          `<p><b>${escape(author)}</b> <small>${escape(date)}</small><br>${escapeLines(text)}</p>`,
       );
     return (
       `<div class="pointhaven-paper">${site.masthead(article.issue)}<p><small>${article.rubric}, стр. ${article.page}</small></p><h1>${escape(article.title)}</h1><p><b>${escape(article.lead)}</b></p>` +
@@ -180,7 +180,7 @@ export const pages: Readonly<Record<string, Page>> = {
       letters
         .map(
           ({ to: who, from, date, q, a }) =>
-            `<div class="pointhaven-post"><small>${escape(date)}, ${escape(from)} пишет ${escape(names[who] ?? who)}</small><p>${lines(q)}</p><p class="pointhaven-answer">${lines(a)}</p></div>`,
+            `<div class="pointhaven-post"><small>${escape(date)}, ${escape(from)} пишет ${escape(names[who] ?? who)}</small><p>${escapeLines(q)}</p><p class="pointhaven-answer">${escapeLines(a)}</p></div>`,
         )
         .join('')
     );

@@ -1,4 +1,4 @@
-import { escape } from '../../lib/escape.ts';
+import { escape, escapeLines } from '../../lib/escape.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { counterDigits } from '../../shell/sites/kit/hit-counter.ts';
 import { articles } from './articles.ts';
@@ -11,7 +11,6 @@ type Page = (site: QuirebookSite, params: Readonly<Record<string, string | undef
 
 const base = siteAddress('quirebook');
 const link = (path: string, markup: string) => `<a data-url="${base}${path}">${markup}</a>`;
-const lines = (text: string) => escape(text).replaceAll('\n', '<br>');
 const ornament = '<p class="quirebook-ornament">❧</p>';
 
 export function renderFrame(site: QuirebookSite, route: PageRoute, content: string): string {
@@ -104,7 +103,8 @@ export const pages: Readonly<Record<string, Page>> = {
     if (!article) return undefined;
     const { title, rubric, date, by, lead, body, notes } = article;
     const comments = [...(firstComments[article.id] ?? []), ...(site.loadUser().comments[article.id] ?? [])].map(
-      ({ name, date: when, text }) => `<p><b>${escape(name)}</b> <small>${escape(when)}</small><br>${lines(text)}</p>`,
+      ({ name, date: when, text }) =>
+        `<p><b>${escape(name)}</b> <small>${escape(when)}</small><br>${escapeLines(text)}</p>`,
     );
     return (
       `<h1>${escape(title)}</h1><p><small>${rubric}. ${date}</small><br><i>${escape(staff[by]?.name)}, ${escape(staff[by]?.role)}</i></p><p><b>${escape(lead)}</b></p><div class="quirebook-prose">${body.map((text) => `<p>${withNotes(text)}</p>`).join('')}</div>` +
@@ -128,7 +128,7 @@ export const pages: Readonly<Record<string, Page>> = {
     const ads = [...site.loadUser().ads.toReversed(), ...firstAds];
     const groups = adKinds.map(([key, label]) => {
       const own = ads.filter(({ kind }) => kind === key);
-      return `<h3>${label}</h3>${own.map(({ text, city, contact, date }) => `<div class="quirebook-slip">${lines(text)}<br><small>${escape([city, contact, date].filter(Boolean).join(', '))}</small></div>`).join('')}`;
+      return `<h3>${label}</h3>${own.map(({ text, city, contact, date }) => `<div class="quirebook-slip">${escapeLines(text)}<br><small>${escape([city, contact, date].filter(Boolean).join(', '))}</small></div>`).join('')}`;
     });
     return (
       `<h1>Объявления</h1><div class="quirebook-board">${groups.map((group) => `<div>${group}</div>`).join('')}</div>` +
@@ -141,7 +141,7 @@ export const pages: Readonly<Record<string, Page>> = {
     `<h1>Книга отзывов</h1>${[...site.loadUser().guestbook.toReversed(), ...firstGuests]
       .map(
         ({ name, from, date, text }) =>
-          `<p><b>${escape(name)}</b>${from ? `, ${escape(from)}` : ''} <small>${escape(date)}</small><br>${lines(text)}</p>`,
+          `<p><b>${escape(name)}</b>${from ? `, ${escape(from)}` : ''} <small>${escape(date)}</small><br>${escapeLines(text)}</p>`,
       )
       .join(
         '',

@@ -1,4 +1,4 @@
-import { escape } from '../../lib/escape.ts';
+import { escape, escapeLines } from '../../lib/escape.ts';
 import { webGif } from '../../shell/icons.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { articles } from './articles.ts';
@@ -12,7 +12,6 @@ type Page = (site: SolderhallSite, parameters: Record<string, string>) => string
 
 const base = siteAddress('solderhall');
 const link = (path: string, markup: string) => `<a data-url="${base}${path}">${markup}</a>`;
-const lines = (text: string) => escape(text).replaceAll('\n', '<br>');
 const options = (all: readonly (readonly [value: string, label: string])[], chosen: string) =>
   all
     .map(([value, label]) => `<option value="${value}"${value === chosen ? ' selected' : ''}>${label}</option>`)
@@ -109,7 +108,7 @@ export const pages: Readonly<Record<string, Page>> = {
       .comments(article.id)
       .map(
         (comment) =>
-          `<div class="solderhall-letter"><pre>From : ${escape(comment.author)}\nDate : ${echoDate(comment.date)}</pre><p>${lines(comment.text)}</p>` +
+          `<div class="solderhall-letter"><pre>From : ${escape(comment.author)}\nDate : ${echoDate(comment.date)}</pre><p>${escapeLines(comment.text)}</p>` +
           `<p class="solderhall-engineer">&gt; Инженер стенда: ${escape(comment.reply)}</p></div>`,
       );
     return (
@@ -204,7 +203,7 @@ export const pages: Readonly<Record<string, Page>> = {
     if (!thread) return undefined;
     const posts = thread.posts.map(
       ({ from, to, date, text }) =>
-        `<div class="solderhall-letter"><pre>From : ${escape(from).padEnd(36)}${echoDate(date)}\nTo   : ${escape(to)}\nSubj : ${escape(thread.title)}</pre><p>${lines(text)}</p></div>`,
+        `<div class="solderhall-letter"><pre>From : ${escape(from).padEnd(36)}${echoDate(date)}\nTo   : ${escape(to)}\nSubj : ${escape(thread.title)}</pre><p>${escapeLines(text)}</p></div>`,
     );
     return (
       `<h2>${escape(categories[thread.cat] ?? thread.cat)}</h2>${posts.join('')}<p>${link('/forum', '&lt;&lt; все эхи')}</p>` +

@@ -1,3 +1,4 @@
+import { countVotes } from '../../shell/sites/kit/polls.ts';
 import './thumpdrome.css';
 import { escape } from '../../lib/escape.ts';
 import { paths, vfs } from '../../shell/files.ts';
@@ -110,13 +111,8 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
 
   pollState() {
     const { options, baseVotes } = this.data.poll;
-    const voted = this.loadUser().poll;
-    const counted = options.map(({ id, label }) => ({
-      key: id,
-      label,
-      count: (baseVotes[id] ?? 0) + (voted === id ? 1 : 0),
-    }));
-    return { options: counted, total: counted.reduce((sum, { count }) => sum + count, 0) || 1, voted };
+    const counted = options.map(({ id, label }) => [id, label, baseVotes[id] ?? 0] as const);
+    return countVotes(counted, this.loadUser().poll);
   }
 
   loadSeen(): Set<string> {

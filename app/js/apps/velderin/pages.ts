@@ -1,4 +1,4 @@
-import { escape } from '../../lib/escape.ts';
+import { escape, escapeLines } from '../../lib/escape.ts';
 import { webGif } from '../../shell/icons.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { counterDigits } from '../../shell/sites/kit/hit-counter.ts';
@@ -24,7 +24,6 @@ const filters = (path: string, all: Readonly<Record<string, string>>, chosen: st
   `<p class="velderin-filters">${Object.entries(all)
     .map(([key, label]) => (key === chosen ? `<b>${label}</b>` : link(`${path}?cat=${key}`, label)))
     .join(' | ')}</p>`;
-const lines = (text: string) => escape(text).replaceAll('\n', '<br>');
 
 const sections: readonly (readonly [path: string, label: string])[] = [
   ['/', 'Приёмная'],
@@ -203,7 +202,7 @@ export const pages: Readonly<Record<string, Page>> = {
     const { title, author, date, body, protocolSummary } = article;
     const comments = (site.state.articleComments[article.id] ?? []).map(
       (comment) =>
-        `<p><b>${escape(comment.author)}</b> <span class="velderin-date">${escape(comment.date)}</span><br>${lines(comment.text)}</p>`,
+        `<p><b>${escape(comment.author)}</b> <span class="velderin-date">${escape(comment.date)}</span><br>${escapeLines(comment.text)}</p>`,
     );
     return (
       `<h2>${escape(title)}</h2><p class="velderin-facts">${date}, ${escape(author)}</p>${body.map((text) => `<p>${escape(text)}</p>`).join('')}` +
@@ -257,7 +256,7 @@ export const pages: Readonly<Record<string, Page>> = {
     if (!thread) return missing();
     const posts = thread.posts.map(
       ({ author, role, date, text }) =>
-        `<div class="velderin-post"><div><b>${escape(author)}</b><br><small>${escape(role)}<br>${escape(date)}</small></div><div>${lines(text)}</div></div>`,
+        `<div class="velderin-post"><div><b>${escape(author)}</b><br><small>${escape(role)}<br>${escape(date)}</small></div><div>${escapeLines(text)}</div></div>`,
     );
     return (
       `<h2>${escape(thread.title)}</h2><p>${link('/forum?cat=all', '&lt;&lt; Все темы')}</p>${posts.join('')}` +

@@ -1,4 +1,4 @@
-import { escape } from '../../lib/escape.ts';
+import { escape, escapeLines } from '../../lib/escape.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { counterDigits } from '../../shell/sites/kit/hit-counter.ts';
 import { articles, firstComments, rubrics } from './articles.ts';
@@ -12,7 +12,6 @@ type Page = (site: VestrandSite, parameters: Record<string, string>) => string |
 
 const base = siteAddress('vestrand');
 const link = (path: string, markup: string) => `<a data-url="${base}${path}">${markup}</a>`;
-const lines = (text: string) => escape(text).replaceAll('\n', '<br>');
 const options = (all: readonly (readonly [value: string, label: string])[], chosen = '') =>
   all
     .map(([value, label]) => `<option value="${value}"${value === chosen ? ' selected' : ''}>${label}</option>`)
@@ -93,7 +92,8 @@ export const pages: Readonly<Record<string, Page>> = {
     if (!article) return undefined;
     const { headline, lead, body, quote, facts } = article;
     const comments = [...(firstComments[article.id] ?? []), ...(site.loadUser().comments[article.id] ?? [])].map(
-      ({ author, date, text }) => `<p><b>${escape(author)}</b> <small>${escape(date)}</small><br>${lines(text)}</p>`,
+      ({ author, date, text }) =>
+        `<p><b>${escape(author)}</b> <small>${escape(date)}</small><br>${escapeLines(text)}</p>`,
     );
     return (
       `<div class="vestrand-front"><div><h1>${escape(headline)}</h1>${byline(article)}<p><b>${escape(lead)}</b></p>${photo(article.id)}${body.map((text) => `<p>${escape(text)}</p>`).join('')}` +

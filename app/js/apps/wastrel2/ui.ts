@@ -1,3 +1,4 @@
+import { make } from '../../lib/make.ts';
 import './wastrel2.css';
 import { Lifetime } from '../../lib/lifetime.ts';
 import type { WastrelAudio } from './audio.ts';
@@ -7,7 +8,7 @@ import { dialogue } from './panels/dialogue.ts';
 import { hintFor } from './panels/hint.ts';
 import { inventory } from './panels/inventory.ts';
 import { onKey } from './panels/keys.ts';
-import { button, make } from './panels/make.ts';
+import { button } from './panels/make.ts';
 import { gameOver, mainMenu, pauseMenu, victory } from './panels/menus.ts';
 import { sheet } from './panels/sheet.ts';
 import { targex } from './panels/targex.ts';

@@ -1,22 +1,14 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { make } from '../../lib/make.ts';
 import { Icons } from '../icons.ts';
 import { showInLanguage } from '../texts.ts';
+
+export { make };
 
 /** A text as it stands, or a function of the language in use: `() => t('menu.file')` changes with it. */
 export type Label = string | (() => string);
 
 export const textOf = (label: Label): string => (typeof label === 'function' ? label() : label);
-
-export function make<K extends keyof HTMLElementTagNameMap>(
-  tag: K,
-  className = '',
-  ...children: (Node | string)[]
-): HTMLElementTagNameMap[K] {
-  const element = document.createElement(tag);
-  element.className = className;
-  element.append(...children);
-  return element;
-}
 
 /** The picture of an icon key in a box of its size; an unknown key leaves the box empty. */
 export function picture(key: string | undefined, size: 16 | 32 = 16): HTMLElement {

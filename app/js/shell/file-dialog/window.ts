@@ -1,5 +1,5 @@
 import '../../../css/file-dialog.css';
-import { escape } from '../../lib/escape.ts';
+import { escapeLines } from '../../lib/escape.ts';
 import type { List } from '../controls/create-list.ts';
 import { createSelect } from '../controls/create-select.ts';
 import { createToolbar, type ToolButton, type Toolbar } from '../controls/create-toolbar.ts';
@@ -259,7 +259,7 @@ export class FileDialogWindow {
     winManager.openDialog({
       title: this.window.title,
       icon: 'warning',
-      message: escape(t(text, this.name.value.trim())).replaceAll('\n', '<br>'),
+      message: escapeLines(t(text, this.name.value.trim())),
       parent: this.window.id,
     });
   }
@@ -268,7 +268,7 @@ export class FileDialogWindow {
     winManager.openDialog({
       title: this.window.title,
       icon: 'warning',
-      message: escape(t('fdlg.replace', key)).replaceAll('\n', '<br>'),
+      message: escapeLines(t('fdlg.replace', key)),
       parent: this.window.id,
       buttons: [
         { text: t('btn.yes'), onClick: () => setTimeout(() => this.finish(path, key)) },

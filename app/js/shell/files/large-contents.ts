@@ -1,17 +1,7 @@
+import { committed, finished } from '../../lib/database.ts';
+
 const databaseName = 'orvane_files';
 const storeName = 'contents';
-
-const finished = <T>(request: IDBRequest<T>): Promise<T> =>
-  new Promise((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
-  });
-
-const committed = (transaction: IDBTransaction): Promise<void> =>
-  new Promise((resolve, reject) => {
-    transaction.oncomplete = () => resolve();
-    transaction.onabort = () => reject(transaction.error);
-  });
 
 /** Pictures, sounds and films: too large for web storage, so they lie in a database, and all of them in memory. */
 export class LargeContents {

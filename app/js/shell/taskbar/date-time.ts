@@ -1,4 +1,5 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { makeDrawn } from '../../lib/make.ts';
 import { createSelect } from '../controls/create-select.ts';
 import { createSpin } from '../controls/create-spin.ts';
 import { make } from '../controls/make.ts';
@@ -107,25 +108,19 @@ function calendar(life: Lifetime): Node[] {
   return [make('div', 'date-time-month', months.element, years.element), grid];
 }
 
-const svg = (name: string, attributes: Record<string, string | number>) => {
-  const element = document.createElementNS('http://www.w3.org/2000/svg', name);
-  for (const [key, value] of Object.entries(attributes)) element.setAttribute(key, String(value));
-  return element;
-};
-
 function clock(life: Lifetime): Node[] {
-  const face = svg('svg', { viewBox: '-60 -60 120 120', width: 120, height: 120, class: 'date-time-clock' });
+  const face = makeDrawn('svg', { viewBox: '-60 -60 120 120', width: 120, height: 120, class: 'date-time-clock' });
   for (let minute = 0; minute < 60; minute++) {
     const big = minute % 5 === 0;
     const size = big ? 4 : 1;
     const angle = (minute * Math.PI) / 30;
     const [x, y] = [Math.sin(angle) * 54, -Math.cos(angle) * 54].map((at) => Math.round(at - size / 2));
-    face.append(svg('rect', { x: x ?? 0, y: y ?? 0, width: size, height: size, class: big ? 'is-hour' : '' }));
+    face.append(makeDrawn('rect', { x: x ?? 0, y: y ?? 0, width: size, height: size, class: big ? 'is-hour' : '' }));
   }
   const hands = [
-    svg('path', { d: 'M0 8L-4 0L0 -32L4 0Z' }),
-    svg('path', { d: 'M0 10L-3 0L0 -46L3 0Z' }),
-    svg('path', { d: 'M0 12V-48', class: 'is-second' }),
+    makeDrawn('path', { d: 'M0 8L-4 0L0 -32L4 0Z' }),
+    makeDrawn('path', { d: 'M0 10L-3 0L0 -46L3 0Z' }),
+    makeDrawn('path', { d: 'M0 12V-48', class: 'is-second' }),
   ] as const;
   face.append(...hands);
   const text = make('div', 'date-time-text sunken');

@@ -1,5 +1,5 @@
 import './quipstack.css';
-import { escape } from '../../../lib/escape.ts';
+import { escape, escapeLines } from '../../../lib/escape.ts';
 import { readStored, writeStored } from '../../../lib/stored.ts';
 import { webGif } from '../../../shell/icons.ts';
 import { siteAddress } from '../../../shell/sites/hosts.ts';
@@ -85,7 +85,7 @@ function jokeBlock(joke: Joke, votes: Votes): string {
   const button = (step: number, label: string) =>
     `<a href="#" class="quipstack-vote${vote === step ? ' is-chosen' : ''}" data-joke="${joke.id}" data-step="${step}">${label}</a>`;
   return (
-    `<div class="quipstack-joke"><p>${escape(joke.text).replaceAll('\n', '<br>')}</p><div>` +
+    `<div class="quipstack-joke"><p>${escapeLines(joke.text)}</p><div>` +
     `<a data-url="${baseUrl}/joke/${joke.id}.html">№${joke.id}</a> · ${escape(joke.date)} · смеялись: ` +
     `<b>${joke.score + vote}</b> ${button(1, '[ха!]')} ${button(-1, '[борода]')}</div></div>`
   );

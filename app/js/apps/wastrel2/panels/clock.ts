@@ -1,6 +1,7 @@
+import { make } from '../../../lib/make.ts';
 import type { WastrelUI } from '../ui.ts';
 import { itemPicture } from '../view/items.ts';
-import { button, make } from './make.ts';
+import { button } from './make.ts';
 
 /** Sets the clock of the charge. It runs while the player runs, too. */
 export function setClock(ui: WastrelUI): HTMLElement {

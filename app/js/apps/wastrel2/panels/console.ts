@@ -1,6 +1,7 @@
+import { make } from '../../../lib/make.ts';
 import type { WastrelUI } from '../ui.ts';
 import { itemPicture } from '../view/items.ts';
-import { button, make } from './make.ts';
+import { button } from './make.ts';
 
 const lampCount = 10;
 

@@ -1,7 +1,8 @@
+import { make } from '../../../lib/make.ts';
 import type { Conversation } from '../rules/talk.ts';
 import type { WastrelUI } from '../ui.ts';
 import { portrait, portraitSize } from '../view/portraits.ts';
-import { button, make } from './make.ts';
+import { button } from './make.ts';
 
 const lettersPerSecond = 55;
 

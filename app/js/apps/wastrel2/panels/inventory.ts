@@ -1,8 +1,9 @@
+import { make } from '../../../lib/make.ts';
 import { ITEMS_DB } from '../rules/items.ts';
 import type { WastrelUI } from '../ui.ts';
 import { playerLook } from '../view/figures/cast.ts';
 import { itemPicture, standingPicture } from '../view/items.ts';
-import { button, make, redraw } from './make.ts';
+import { button, redraw } from './make.ts';
 
 const order = ['weapon', 'ammunition', 'clothes', 'aid', 'thing'];
 

@@ -1,4 +1,5 @@
 import type { Lifetime } from '../../../lib/lifetime.ts';
+import { make } from '../../../lib/make.ts';
 import { endings, type Outcome, prologue } from '../rules/tale.ts';
 import { type Wastrel, wastrels } from '../rules/wastrels.ts';
 import type { WastrelUI } from '../ui.ts';
@@ -6,7 +7,7 @@ import { lookOf } from '../view/figures/cast.ts';
 import { standingPicture } from '../view/items.ts';
 import { drawTitle } from '../view/lettering.ts';
 import { paintVista, shineBeam, vistaHeight, vistaWidth } from '../view/vista.ts';
-import { button, make } from './make.ts';
+import { button } from './make.ts';
 import { skillNames, statNames } from './sheet.ts';
 
 /** The dry sea behind the menus; the beam turns if the lamp is lit. */

@@ -1,6 +1,7 @@
+import { make } from '../../../lib/make.ts';
 import type { Skill, Stat } from '../rules/character.ts';
 import type { WastrelUI } from '../ui.ts';
-import { button, make, redraw } from './make.ts';
+import { button, redraw } from './make.ts';
 
 export const statNames: Record<Stat, readonly [name: string, about: string]> = {
   strength: ['Сила', 'Урон в ближнем бою и запас здоровья.'],

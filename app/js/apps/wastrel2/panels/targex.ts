@@ -1,9 +1,10 @@
+import { make } from '../../../lib/make.ts';
 import { TARGEX_TARGETS, targetName } from '../rules/targets.ts';
 import type { Creature } from '../rules/temple.ts';
 import type { WastrelUI } from '../ui.ts';
 import { creatureFigure } from '../view/figures/cast.ts';
 import { sculpt } from '../view/sculpt.ts';
-import { button, make } from './make.ts';
+import { button } from './make.ts';
 
 /** Where a part is seen on the picture, in its pixels. */
 const places: Record<string, Record<string, readonly [x: number, y: number]>> = {

@@ -1,7 +1,8 @@
 import { createSurface } from '../../../lib/canvas.ts';
+import { make } from '../../../lib/make.ts';
 import { rock, wall } from '../rules/temple.ts';
 import type { WastrelUI } from '../ui.ts';
-import { button, make } from './make.ts';
+import { button } from './make.ts';
 
 /** The wrist computer: a map of what has been opened, what to do next, and the texts from the walls. */
 export function wristpad(ui: WastrelUI): HTMLElement {

@@ -59,3 +59,12 @@ export class Poll {
     return typeof store === 'string' ? writeStored(store, record) : store.write(record);
   }
 }
+
+/** A poll of which only the visitor's own vote is kept. Shares are worked out from the sum, so it is never 0. */
+export function countVotes(
+  options: Iterable<readonly [key: string, label: string, base: number]>,
+  voted: string | null,
+) {
+  const counted = Array.from(options, ([key, label, base]) => ({ key, label, count: base + (voted === key ? 1 : 0) }));
+  return { options: counted, total: counted.reduce((sum, { count }) => sum + count, 0) || 1, voted };
+}
