@@ -1,3 +1,4 @@
+import { counted } from '../../../lib/counted.ts';
 import { escape } from '../../../lib/escape.ts';
 import { Lifetime } from '../../../lib/lifetime.ts';
 import type { GameManager } from '../../../shell/catalogue.ts';
@@ -14,7 +15,6 @@ import { type EffectChanges, effectsReaction } from '../system/effects.ts';
 import { sayBought, sayComponents, sayInstalled, sayRemoved } from '../system/installs.ts';
 import { blushFor, hearPurring, lookForSheep, welcomeCat } from '../system/pets.ts';
 import { formatPowerMinutes, powerHelp, powerReaction } from '../system/power.ts';
-import { counted } from '../talk/counted.ts';
 import { letterName } from '../talk/story.ts';
 
 const contact: PingleContact = {

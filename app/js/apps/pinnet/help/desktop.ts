@@ -1,6 +1,6 @@
+import { counted } from '../../../lib/counted.ts';
 import { i18n } from '../../../shell/texts.ts';
 import { winManager } from '../../../shell/windows.ts';
-import { counted } from '../talk/counted.ts';
 import type { HelpEntry } from './entry.ts';
 
 const unmute = () => {

@@ -1,6 +1,6 @@
+import { counted } from '../../../lib/counted.ts';
 import { escape } from '../../../lib/escape.ts';
 import { vfs } from '../../../shell/files.ts';
-import { counted } from '../talk/counted.ts';
 import type { HelpEntry } from './entry.ts';
 
 const binText = (): string => {

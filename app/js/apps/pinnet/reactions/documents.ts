@@ -1,7 +1,7 @@
+import { counted } from '../../../lib/counted.ts';
 import { escape } from '../../../lib/escape.ts';
 import { answer, isFirstTime, mayRemark } from '../hooks.ts';
 import { appPinnet } from '../pinnet.ts';
-import { counted } from '../talk/counted.ts';
 
 interface SavedText {
   name: string;

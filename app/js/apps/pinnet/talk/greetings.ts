@@ -1,6 +1,6 @@
+import { counted } from '../../../lib/counted.ts';
 import { escape } from '../../../lib/escape.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
-import { counted } from './counted.ts';
 import { close, hubLink, type NodeTable } from './nodes.ts';
 
 const hellos = { morning: 'Доброе утро!', day: 'Добрый день!', evening: 'Добрый вечер!', night: 'Доброй ночи!' };
