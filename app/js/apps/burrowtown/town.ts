@@ -28,7 +28,6 @@ export const designs = {
   candy: { name: 'Карамель', tone: 'loud' },
   fire: { name: 'Пожар в клубе', tone: 'loud' },
 } as const;
-export type Design = keyof typeof designs;
 export const tones = { light: 'светлые', dark: 'тёмные', loud: 'громкие' } as const;
 
 /** Small plates of 88 by 31 pixels that hang at the foot of a page. */
@@ -39,4 +38,3 @@ export const plates = {
   modem: ['28 800', 'и не стыдно'],
   neighbour: ['Мои соседи', 'хорошие'],
 } as const;
-export type Plate = keyof typeof plates;

@@ -1,6 +1,3 @@
-/** `offline` and `na` count as not reachable. */
-export type PingleStatus = 'online' | 'away' | 'dnd' | 'na' | 'offline';
-
 export interface PingleMessage {
   /** `them` for the contact's messages, `me` for the user's. */
   sender: string;

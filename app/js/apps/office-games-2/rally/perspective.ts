@@ -12,7 +12,6 @@ export const HALF_ROAD = 285;
 /** Half road widths from the centre line. */
 export const WALL_X = 1.5;
 /** Metres. */
-export const halfRoadMetres = 2;
 const eyeHeight = 2;
 export const ceilingHeight = 2.95;
 
