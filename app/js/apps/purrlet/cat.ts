@@ -121,6 +121,8 @@ export class Cat {
     return null;
   }
   playSound(_name: 'meow' | 'purr' | 'pounce'): void {}
+  /** Something was added to `stats`. */
+  protected remember(): void {}
 
   // ── What it feels ──
 
@@ -285,6 +287,7 @@ export class Cat {
     this.targetY = spot.y;
     this.idleTime = 0;
     this.stats.pinnetVisits++;
+    this.remember();
     if (this.state === 'sleeping') this.triggerAlert();
     else if (this.state === 'sitting') this.become('running');
     return true;
@@ -391,6 +394,7 @@ export class Cat {
     this.become('sleeping');
     this.stats.naps++;
     Object.assign(this.stats, { hasBed: true, bedX: Math.round(this.x), bedY: Math.round(this.y) });
+    this.remember();
   }
 
   private dream(): void {

@@ -5,7 +5,7 @@ import { compileFrames, pictureOf } from './pictures.ts';
 import { directionOf, sideToScratch } from './places.ts';
 import { postureOf } from './posture.ts';
 import { AppPurrlet } from './purrlet.ts';
-import { emptyMemory, type Mode, modes, readSettings } from './settings.ts';
+import { emptyMemory, type Mode, modes, readMemory, readSettings } from './settings.ts';
 
 const settings = (mode: Mode) => ({ ...readSettings(), mode });
 
@@ -117,6 +117,12 @@ test.each([
   expect(purrlet.state).toBe(state);
   expect(told).toHaveBeenCalledTimes(state === 'purring' ? 1 : 0);
   delete window.pinnetSystem;
+});
+
+test('it remembers a hand even when the machine is switched off with the cat out', () => {
+  const { petted } = readMemory();
+  purrlet.pet();
+  expect(readMemory().petted).toBe(petted + 1);
 });
 
 test('a word puts the hidden coat on, and takes it off again', () => {

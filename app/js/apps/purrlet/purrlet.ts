@@ -108,7 +108,6 @@ export class AppPurrlet extends Cat {
     this.particles = [];
     this.pawprints = [];
     this.life.end();
-    writeStored(memoryKey, this.stats);
     this.updateBasket();
   }
 
@@ -260,6 +259,11 @@ export class AppPurrlet extends Cat {
     if (this.settings.sound && Object.hasOwn(sounds, name)) soundSys.play(sounds[name]);
   }
 
+  /** At once: the machine may be switched off while the cat is out. */
+  protected override remember(): void {
+    writeStored(memoryKey, this.stats);
+  }
+
   // ── Under the hand ──
 
   bindActorEvents(): void {
@@ -352,6 +356,7 @@ export class AppPurrlet extends Cat {
     this.idleTime = 0;
     this.sleepLockUntil = this.now() + 5000;
     this.stats.pinnetVisits++;
+    this.remember();
     this.spawnParticle(this.x, this.y - 16, '♥', '#ff5878');
     this.playSound('purr');
     window.pinnetSystem?.onPurrkinDroppedOnPinnet?.(this);
@@ -366,6 +371,7 @@ export class AppPurrlet extends Cat {
     this.targetX = this.x;
     this.targetY = this.y;
     this.stats.petted++;
+    this.remember();
     this.feelPetted();
     this.playSound('purr');
     const isPembo = this.getCurrentCoat().secret;
