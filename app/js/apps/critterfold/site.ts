@@ -10,7 +10,7 @@ import { tell, tellSaved, textOfLines } from '../../shell/sites/kit/documents.ts
 import { fieldText, Guestbook } from '../../shell/sites/kit/entries.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
-import { type Shown, showAgain } from '../../shell/sites/showing.ts';
+import { type Shown, showAgain, showAgainAsTyped } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { animals } from './art.ts';
 import {
@@ -378,11 +378,11 @@ export class CritterfoldSite implements Site {
     onPress(container, '[data-vote]', ({ dataset }) => {
       this.savePollVote(dataset.vote ?? '');
       window.soundSys?.playClick();
-      again();
+      showAgainAsTyped(this, this.shown);
     });
     onPress(container, '[data-camp]', ({ dataset }) => {
       this.activeGuestFilter = dataset.camp ?? 'all';
-      again();
+      showAgainAsTyped(this, this.shown);
     });
     onPress(container, '[data-art-id]', (button) => {
       const text = fieldText(container, '[name=comment]') ?? '';

@@ -11,7 +11,7 @@ import { fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.t
 import { bindToolbar, Forum, type ForumThread, formatPost } from '../../shell/sites/kit/forum.ts';
 import { toLatin } from '../../shell/sites/kit/latin.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
-import { type Shown, showAgain } from '../../shell/sites/showing.ts';
+import { type Shown, showAgain, showAgainAsTyped } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { type Article, articles, chart, type RubricKey, rubrics, siteDay } from './articles.ts';
 import { banners } from './banners.ts';
@@ -397,7 +397,7 @@ export const flickcellarSite = {
     bindToolbar(container);
     onPress(container, '[data-encoding]', ({ dataset }) => {
       writeText(keys.encoding, dataset.encoding ?? '');
-      showAgain(this, this.shown);
+      showAgainAsTyped(this, this.shown);
     });
     onPress(container, '.fc-spoiler', ({ classList }) => classList.toggle('fc-open'));
     onPress(container, '[data-seat]', ({ dataset }) => {

@@ -14,7 +14,7 @@ import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import { takeStoreRoad } from '../../shell/sites/kit/store-button.ts';
 import { wrapWords } from '../../shell/sites/kit/wrap-words.ts';
 import type { Site } from '../../shell/sites/registry.ts';
-import { type Shown, showAgain } from '../../shell/sites/showing.ts';
+import { type Shown, showAgain, showAgainAsTyped } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import {
   anomalies,
@@ -388,7 +388,7 @@ export class MarshlightSite implements Site {
       onPress(container, `[data-${name}]`, ({ dataset }) => {
         window.soundSys?.playClick();
         act(dataset[name] ?? '');
-        again();
+        showAgainAsTyped(this, this.shown);
       });
     press('news', (category) => (this.newsCategory = category));
     press('anomaly', (id) => {

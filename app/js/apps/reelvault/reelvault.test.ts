@@ -1,8 +1,12 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { paths, vfs } from '../../shell/files.ts';
+import type { WindowRecord } from '../../shell/windows.ts';
 import { reelvaultSite as site } from './site.ts';
 
-afterEach(() => localStorage.clear());
+afterEach(() => {
+  vi.restoreAllMocks();
+  localStorage.clear();
+});
 
 test('a film is saved once, however often it is fetched', () => {
   expect([site.saveClip('gull'), site.saveClip('gull'), site.saveClip('none')]).toEqual([true, true, false]);
@@ -12,6 +16,17 @@ test('a film is saved once, however often it is fetched', () => {
   vi.spyOn(vfs, 'writeFile').mockReturnValueOnce(false).mockReturnValueOnce(false);
   expect(site.saveClip('gull')).toBe(false);
   expect(site.status).toContain('не записан');
+});
+
+test('a film goes on while it is fetched', () => {
+  const container = document.createElement('div');
+  container.innerHTML = site.renderSite(`${site.baseUrl}/clip/piano`);
+  site.attachEvents({} as WindowRecord, container);
+  const screen = container.querySelector('canvas');
+  container.querySelector<HTMLElement>('[data-save]')!.click();
+  expect(container.querySelector('canvas')).toBe(screen);
+  expect(container.querySelector('.reelvault-facts')!.textContent).toContain('1205');
+  expect(container.querySelector('.reelvault-display')!.textContent).toContain('ROYAL.MPG сохранён');
 });
 
 test.each([

@@ -13,7 +13,7 @@ import { notFoundPage } from '../../shell/sites/kit/not-found.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import { storeRoad, takeStoreRoad } from '../../shell/sites/kit/store-button.ts';
 import type { Site } from '../../shell/sites/registry.ts';
-import { type Shown, showAgain } from '../../shell/sites/showing.ts';
+import { type Shown, showAgain, showAgainAsTyped } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { clips, type VaultClip } from './clips.ts';
 import { type BookEntry, bookSeeds, modems, navItems, poll, siteDay } from './data.ts';
@@ -129,13 +129,24 @@ export class ReelvaultSite implements Site {
     return (
       `<h2>${clip.title}</h2><div class="reelvault-watch"><figure><canvas></canvas><figcaption></figcaption><div><button type="button">▶ Пуск</button>` +
       `<input type="range" min="0" max="${clip.seconds}" step="0.05" value="0"><output></output></div></figure><div><p>${clip.about}</p>` +
-      `<p><i>${clip.note}</i></p><table class="reelvault-facts"><tr><th>Файл</th><td>${clip.file}</td></tr><tr><th>Год</th><td>${clip.year}</td></tr>` +
-      `<tr><th>Размер</th><td>${withComma(clip.sizeMB)} МБ</td></tr><tr><th>Качать</th><td>${this.timeFor(clip.sizeMB, this.modem)}</td></tr>` +
-      `<tr><th>Скачали</th><td>${clip.saved + this.savedCount(clip.id)}</td></tr></table><p><button type="button" data-save="${clip.id}">` +
+      `<p><i>${clip.note}</i></p><table class="reelvault-facts">${this.factRows(clip)}</table><p><button type="button" data-save="${clip.id}">` +
       `<b>Скачать ролик</b></button> ${gameButton}</p></div></div>${this.stillStrip(clip, 'reelvault-wide')}` +
       `<h2>О ролике говорят</h2>${said.map((entry) => this.renderEntry(entry)).join('') || '<p>Пока молчат. Видимо, досматривают.</p>'}` +
       `<p>${link(`/book?clip=${clip.id}`, 'Написать об этом ролике')}</p>`
     );
+  }
+
+  private factRows(clip: VaultClip): string {
+    const facts = {
+      Файл: clip.file,
+      Год: clip.year,
+      Размер: `${withComma(clip.sizeMB)} МБ`,
+      Качать: this.timeFor(clip.sizeMB, this.modem),
+      Скачали: clip.saved + this.savedCount(clip.id),
+    };
+    return Object.entries(facts)
+      .map(([name, value]) => `<tr><th>${name}</th><td>${value}</td></tr>`)
+      .join('');
   }
 
   private renderCalc = (): string =>
@@ -316,11 +327,12 @@ export class ReelvaultSite implements Site {
     if (screen && clip) startScreen(screen, container, clip);
     container.querySelector<HTMLSelectElement>('.reelvault-nav select')?.addEventListener('change', ({ target }) => {
       this.modem = (target as HTMLSelectElement).value;
-      again();
+      if (clip) this.showFacts(clip);
+      else showAgainAsTyped(this, this.shown);
     });
     onPress(container, '[data-save]', ({ dataset }) => {
       this.saveClip(dataset.save ?? '');
-      again();
+      if (clip) this.showFacts(clip);
     });
     onPress(container, '[data-game]', ({ dataset }) => this.openGame(dataset.game ?? ''));
     onSubmit(container, '.reelvault-calc', (form) => {
@@ -340,6 +352,13 @@ export class ReelvaultSite implements Site {
       if (entry) again();
       else this.showStatus();
     });
+  }
+
+  /** The film goes on meanwhile. */
+  private showFacts(clip: VaultClip): void {
+    const table = this.shown.container?.querySelector('.reelvault-facts');
+    if (table) table.innerHTML = this.factRows(clip);
+    this.showStatus();
   }
 
   /** What was typed stays in its fields. */

@@ -101,6 +101,19 @@ describe('markup written into a form is shown as text', () => {
   });
 });
 
+test.each<[PageKey, path: string, button: string]>([
+  ['critterfold', '/guests', '[data-vote=dog]'],
+  ['marshlight', '/radio', '[data-channel]'],
+])('on %s%s a press of %s leaves what is being written', async (key, path, button) => {
+  await visit(key, path);
+  const text = () => frame().querySelector<HTMLInputElement>('main form [name=text]')!;
+  const before = text();
+  before.value = 'У нас живёт';
+  frame().querySelector<HTMLElement>(button)!.click();
+  expect(text()).not.toBe(before);
+  expect(text().value).toBe('У нас живёт');
+});
+
 test('an address that nobody has given out breaks no site', async () => {
   const paths = ['/constructor', '/__proto__?id=constructor', '/%?id=%&q=%E0%A4%A'];
   const problems: string[] = [];
