@@ -1,5 +1,6 @@
 import { twoDigits } from '../../lib/clock-text.ts';
 import { createList } from '../../shell/controls/create-list.ts';
+import { translatedButton } from '../../shell/controls/form.ts';
 import { make, showLabel } from '../../shell/controls/make.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
@@ -70,13 +71,7 @@ export class PlaylistEditor {
       showLabel(span, () => t(key), life);
       return span;
     };
-    const button = (key: string, act: () => void, className = '') => {
-      const made = make('button', className);
-      made.type = 'button';
-      showLabel(made, () => t(key), life);
-      made.addEventListener('click', act);
-      return made;
-    };
+    const button = (key: string, act: () => void, className = '') => translatedButton(key, act, life, className);
     const row = (label: Node, field: Node) => make('label', 'cdp-row', label, field);
     this.window.body.append(
       make(

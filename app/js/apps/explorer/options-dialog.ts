@@ -1,3 +1,4 @@
+import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { addTexts, showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -38,12 +39,7 @@ export function openOptionsDialog(explorer: AppExplorer): void {
   content.addEventListener('submit', (event) => event.preventDefault());
   dialog.body.append(content);
 
-  const buttonOf = (label: string, act: () => void, className = '') => {
-    const button = make('button', className, t(label));
-    button.type = 'button';
-    button.addEventListener('click', act);
-    return button;
-  };
+  const buttonOf = (label: string, act: () => void, className = '') => pushButton(t(label), act, className);
   const close = () => winManager.closeWindow(windowId);
 
   const draw = () => {

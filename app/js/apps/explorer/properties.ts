@@ -1,3 +1,4 @@
+import { pushButton } from '../../shell/controls/form.ts';
 import './explorer.css';
 import { escape } from '../../lib/escape.ts';
 import { make, picture } from '../../shell/controls/make.ts';
@@ -69,12 +70,7 @@ function openDrive(item: Item, folder: FilePath, explorerWindow: WindowRecord | 
     : [make('p', '', t('driveProperties.noDisc'))];
 
   const close = () => winManager.closeWindow(id);
-  const button = (text: string, className: string, act: () => void) => {
-    const made = make('button', className, t(text));
-    made.type = 'button';
-    made.addEventListener('click', act);
-    return made;
-  };
+  const button = (key: string, className: string, act: () => void) => pushButton(t(key), act, className);
   const keepLabel = () => {
     const drive = vfs.resolvePath([...folder, item.key]);
     if (drive && !isDisc) {

@@ -1,7 +1,8 @@
+import { translatedButton } from '../../shell/controls/form.ts';
 import './find.css';
 import { readFileDate } from '../../lib/file-date.ts';
 import { createList, type List } from '../../shell/controls/create-list.ts';
-import { make, showLabel } from '../../shell/controls/make.ts';
+import { make } from '../../shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
@@ -55,16 +56,10 @@ class FindWindow {
     const { life, body } = opened;
     this.form = createForm(app, folder, life);
     this.list = this.createResults();
-    const button = (key: string, className: string, act: () => void) => {
-      const made = make('button', className);
-      showLabel(made, () => t(key), life);
-      made.addEventListener('click', act);
-      return made;
-    };
     this.buttons = {
-      now: button('find.now', 'is-default', () => this.search()),
-      stop: button('btn.stop', '', () => this.stop()),
-      new: button('find.new', '', () => this.startAnew()),
+      now: translatedButton('find.now', () => this.search(), life, 'is-default'),
+      stop: translatedButton('btn.stop', () => this.stop(), life),
+      new: translatedButton('find.new', () => this.startAnew(), life),
     };
     const menus = menuBar({ shortcuts: true, menus: () => this.menus() }, life);
     const top = make('div', 'find-top', this.form.element, make('div', 'find-buttons', ...Object.values(this.buttons)));

@@ -1,4 +1,5 @@
 import { createTabs } from '../../shell/controls/create-tabs.ts';
+import { checkBox, group, optionButtons, pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
@@ -39,45 +40,30 @@ export async function openOptionsDialog(
     dialog.life,
   );
   const close = () => winManager.closeWindow(windowId);
-  const ok = textButton('btn.ok', () => {
+  const ok = pushButton(t('btn.ok'), () => {
     const wanted = gallery.actor;
     close();
     options.apply(chosen, wanted);
   });
   ok.classList.add('is-default');
-  const cancel = textButton('btn.cancel', close);
+  const cancel = pushButton(t('btn.cancel'), close);
   cancel.classList.add('is-cancel');
   dialog.body.append(make('div', 'pinnet-dialog', tabs.element, make('div', 'dialog-buttons', ok, cancel)));
   return dialog;
 }
 
-function textButton(label: string, act: () => unknown): HTMLButtonElement {
-  const button = make('button', '', t(label));
-  button.type = 'button';
-  button.addEventListener('click', act);
-  return button;
-}
-
 function optionsPage(options: PinnetOptions, chosen: Partial<PinnetSettings>): HTMLElement {
   type Switch = (typeof options.registryFields)[number][1];
-  const checkbox = (key: Switch) => {
-    const input = make('input');
-    input.type = 'checkbox';
-    input.checked = options.get(key);
-    input.addEventListener('change', () => {
-      chosen[key] = input.checked;
-    });
-    return make('label', 'checkbox', input, t(`pinnet.${key}`));
-  };
+  const checkbox = (key: Switch) =>
+    checkBox(t(`pinnet.${key}`), options.get(key), (isOn) => {
+      chosen[key] = isOn;
+    }).element;
   const radios = <Value extends string>(current: Value, values: readonly Value[], choose: (value: Value) => void) =>
-    values.map((value) => {
-      const input = make('input');
-      Object.assign(input, { type: 'radio', name: `pinnet-${values[0]}`, checked: value === current });
-      input.addEventListener('change', () => choose(value));
-      return make('label', 'radio', input, t(`pinnet.${value}`));
-    });
-  const group = (title: string, ...content: Node[]) =>
-    make('fieldset', 'group', make('legend', '', t(`pinnet.${title}`)), ...content);
+    optionButtons(
+      values.map((value) => [value, t(`pinnet.${value}`)] as const),
+      current,
+      choose,
+    );
 
   const annoyance = radios<Annoyance>(options.get('annoyance'), ['quiet', 'normal', 'chaos'], (value) => {
     chosen.annoyance = value;
@@ -85,7 +71,7 @@ function optionsPage(options: PinnetOptions, chosen: Partial<PinnetSettings>): H
   const tipsMode = radios(options.get('tipsMode'), ['bulb', 'balloon'], (value) => {
     chosen.tipsMode = value;
   });
-  const reset = textButton('pinnet.resetTips', () => {
+  const reset = pushButton(t('pinnet.resetTips'), () => {
     window.pinnetTips?.resetMuted();
     reset.disabled = true;
     reset.textContent = t('pinnet.tipsReset');
@@ -94,10 +80,16 @@ function optionsPage(options: PinnetOptions, chosen: Partial<PinnetSettings>): H
     'div',
     'pinnet-options-page',
     checkbox('enabled'),
-    group('helpGroup', checkbox('respondF1'), checkbox('letters'), checkbox('appReactions'), checkbox('siteReactions')),
-    group('mannersGroup', checkbox('moveAway'), checkbox('sounds'), checkbox('tipOfDay')),
-    group('annoyanceGroup', ...annoyance),
-    group('tipsGroup', ...tipsMode, reset),
+    group(
+      t('pinnet.helpGroup'),
+      checkbox('respondF1'),
+      checkbox('letters'),
+      checkbox('appReactions'),
+      checkbox('siteReactions'),
+    ),
+    group(t('pinnet.mannersGroup'), checkbox('moveAway'), checkbox('sounds'), checkbox('tipOfDay')),
+    group(t('pinnet.annoyanceGroup'), ...annoyance),
+    group(t('pinnet.tipsGroup'), ...tipsMode, reset),
   );
 }
 
@@ -128,8 +120,8 @@ function galleryPage(first: string): { element: HTMLElement; readonly actor: str
   const buttons = make(
     'div',
     'pinnet-gallery-buttons',
-    textButton('pinnet.previous', turn(-1)),
-    textButton('pinnet.next', turn(1)),
+    pushButton(t('pinnet.previous'), turn(-1)),
+    pushButton(t('pinnet.next'), turn(1)),
   );
   const words = make('div', '', name, about, status);
   return {

@@ -1,12 +1,9 @@
+import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 
 /** Small pieces from which every page is laid out. */
-export function button(text: string, act: () => unknown, className = 'pm-button'): HTMLButtonElement {
-  const made = make('button', className, text);
-  made.type = 'button';
-  made.addEventListener('click', () => void act());
-  return made;
-}
+export const button = (text: string, act: () => unknown, className = 'pm-button'): HTMLButtonElement =>
+  pushButton(text, act, className);
 
 export const heading = (text: string): HTMLElement => make('h2', '', text);
 

@@ -1,6 +1,7 @@
 import { escape } from '../../lib/escape.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
-import { make, showLabel } from '../../shell/controls/make.ts';
+import { translatedButton } from '../../shell/controls/form.ts';
+import { make } from '../../shell/controls/make.ts';
 import { vfs } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -53,12 +54,6 @@ export function createShortcutPage(dialog: Dialog): DialogPage<'shortcut'> {
       winManager.openDialog({ title: dialog.window.title, icon: 'warning', message });
     }
   };
-  const button = (key: string, act: () => void) => {
-    const made = make('button');
-    showLabel(made, () => t(key), life);
-    made.addEventListener('click', act);
-    return made;
-  };
   const element = make(
     'div',
     'properties-page',
@@ -75,8 +70,8 @@ export function createShortcutPage(dialog: Dialog): DialogPage<'shortcut'> {
     make(
       'div',
       'properties-buttons',
-      button('properties.findTarget', findTarget),
-      ...(window.appDialogs ? [button('properties.changeIcon', () => dialog.changeIcon())] : []),
+      translatedButton('properties.findTarget', findTarget, life),
+      ...(window.appDialogs ? [translatedButton('properties.changeIcon', () => dialog.changeIcon(), life)] : []),
     ),
   );
   return {

@@ -1,4 +1,5 @@
 import { formatClock, twoDigits } from '../../lib/clock-text.ts';
+import { pushButton } from '../../shell/controls/form.ts';
 import './ripwell.css';
 import { createList, type List } from '../../shell/controls/create-list.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
@@ -103,9 +104,7 @@ export class RipwellPanel {
   }
 
   private button(text: string, act: () => unknown, isOffered: () => boolean): HTMLButtonElement {
-    const button = make('button', '', text);
-    button.type = 'button';
-    button.addEventListener('click', () => void act());
+    const button = pushButton(text, act);
     this.buttons.push([button, isOffered]);
     return button;
   }

@@ -1,4 +1,5 @@
 import { createList } from '../../shell/controls/create-list.ts';
+import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
@@ -39,15 +40,11 @@ export function openOrganizeDialog(parent: WindowRecord, onChange: () => void): 
     keep();
     list.choose([place]);
   };
-  const button = (label: string, act: (place: Place) => void) => {
-    const made = make('button', '', t(label));
-    made.type = 'button';
-    made.addEventListener('click', () => {
+  const button = (label: string, act: (place: Place) => void) =>
+    pushButton(t(label), () => {
       const [place] = list.chosen;
       if (place) act(place);
     });
-    return made;
-  };
   const rename = (place: Place) =>
     list.rename(place, (name) => {
       if (name.trim()) place.title = name.trim();

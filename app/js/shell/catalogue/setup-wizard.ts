@@ -1,3 +1,4 @@
+import { checkBox } from '../controls/form.ts';
 import '../../../css/setup.css';
 import { type CatalogueEntry, gameManager } from '../catalogue.ts';
 import { createProgress } from '../controls/create-progress.ts';
@@ -140,16 +141,11 @@ export function openSetupWizard(entry: CatalogueEntry): WindowRecord {
 
   const finished = () => {
     const page = pageOf(t('setup.done'), t('setup.doneText', title));
-    const label = make('label', 'checkbox');
-    const launchNow = make('input');
-    launchNow.type = 'checkbox';
-    launchNow.id = 'chk_launch_now';
-    launchNow.checked = launchAfter;
-    launchNow.addEventListener('change', () => {
-      launchAfter = launchNow.checked;
+    const launchNow = checkBox(t('setup.launchNow'), launchAfter, (isOn) => {
+      launchAfter = isOn;
     });
-    label.append(launchNow, t('setup.launchNow'));
-    if (entry.launch) page.append(label);
+    launchNow.input.id = 'chk_launch_now';
+    if (entry.launch) page.append(launchNow.element);
     const finish = () => {
       close();
       window.soundSys?.playDing?.();

@@ -1,11 +1,20 @@
-import { make } from './make.ts';
+import type { Lifetime } from '../../lib/lifetime.ts';
+import { t } from '../texts.ts';
+import { make, showLabel } from './make.ts';
 
 /** The plain controls of a dialog, each with what it does. Their texts are in the language in use already. */
 
-export function pushButton(label: string, act: () => void, className = ''): HTMLButtonElement {
+export function pushButton(label: string, act: () => unknown, className = ''): HTMLButtonElement {
   const button = make('button', className, label);
   button.type = 'button';
   button.addEventListener('click', act);
+  return button;
+}
+
+/** A button whose text follows the language in use. */
+export function translatedButton(key: string, act: () => unknown, life: Lifetime, className = ''): HTMLButtonElement {
+  const button = pushButton('', act, className);
+  showLabel(button, () => t(key), life);
   return button;
 }
 
