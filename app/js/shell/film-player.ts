@@ -1,5 +1,7 @@
 import { isSlowMachine, Renderer } from '../lib/film/renderer.ts';
 
+export { formatClock as filmTime } from '../lib/clock-text.ts';
+
 /** What a film tells about a frame that it has drawn. */
 export interface FrameFacts {
   polys: number;
@@ -318,10 +320,4 @@ export class FilmPlayer {
       this.breakDown('stopped', error);
     }
   }
-}
-
-/** Minutes and seconds. */
-export function filmTime(seconds: number): string {
-  const whole = Math.max(0, Math.floor(seconds));
-  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
 }

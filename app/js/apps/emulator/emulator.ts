@@ -1,3 +1,4 @@
+import { ownValue } from '../../lib/records.ts';
 import './texts.ts';
 import './sound/engine.ts';
 import './registries.ts';
@@ -26,8 +27,6 @@ import {
 } from './save-states.ts';
 
 const downloads = 'C:\\My Documents\\Downloads';
-const own = <T>(table: Record<string, T> | undefined, key: string): T | undefined =>
-  table && Object.hasOwn(table, key) ? table[key] : undefined;
 
 /** The console: it runs the chosen cartridge, hands it the pad, and keeps its states. */
 export class AppEmulator {
@@ -167,7 +166,7 @@ export class AppEmulator {
   // ── Cartridges ──
 
   switchSystem(sysId: string): void {
-    if (!own(this.getConsoleDefs(), sysId)) return;
+    if (!ownValue(this.getConsoleDefs(), sysId)) return;
     this.currentSys = sysId;
     const first = this.getCatalog().find(({ sys }) => sys === sysId);
     if (first && this.activeRom?.sys !== sysId) this.loadCartridge(first.id);
@@ -190,7 +189,9 @@ export class AppEmulator {
 
   createCoreInstance(romId: string): Cartridge | null {
     const Core =
-      own(window.EmuVantorCores, romId) ?? own(window.Emu16BitCores, romId) ?? own(window.EmuVantorCores, 'tankyard');
+      ownValue(window.EmuVantorCores, romId) ??
+      ownValue(window.Emu16BitCores, romId) ??
+      ownValue(window.EmuVantorCores, 'tankyard');
     return Core ? new Core(window.emuAudio ?? null) : null;
   }
 

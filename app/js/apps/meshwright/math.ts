@@ -20,6 +20,13 @@ export const cross = (a: Vec3, b: Vec3): Vec3 => [
 export const normalize = (a: Vec3): Vec3 => scale(a, 1 / (length(a) || 1));
 export const clamp = (value: number, low: number, high: number): number => Math.min(high, Math.max(low, value));
 
+/** Of a face with three or four corners, each a place in the list of points. */
+export function faceNormal(points: readonly Vec3[], v: readonly number[]): Vec3 {
+  const [a, b, c] = [points[v[0]!]!, points[v[1]!]!, points[v[2]!]!];
+  if (v.length === 3) return normalize(cross(sub(b, a), sub(c, a)));
+  return normalize(cross(sub(c, a), sub(points[v[3]!]!, b)));
+}
+
 export function mean(points: readonly Vec3[]): Vec3 {
   const sum: Vec3 = [0, 0, 0];
   for (const point of points) for (let i = 0; i < 3; i++) sum[i]! += point[i]!;

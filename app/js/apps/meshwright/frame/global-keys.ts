@@ -1,6 +1,7 @@
 import type { SuiteEvent } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
 import type { App } from './app.ts';
+import { keyName } from './key-name.ts';
 import type { Area } from './screen.ts';
 
 /** Keys with their modifiers in front, in this order: "Ctrl ", "Shift ", "Alt ". */
@@ -31,13 +32,10 @@ const shortcuts: Record<string, (ctx: App) => void> = {
   'Alt A': (ctx) => MW204.Anim?.play(ctx),
 };
 
-const nameOf = ({ key = '', ctrl, shift, alt }: SuiteEvent) =>
-  `${ctrl ? 'Ctrl ' : ''}${shift ? 'Shift ' : ''}${alt ? 'Alt ' : ''}${key}`;
-
 /** Keys that the area under the pointer has left. */
 export function lateKey(ctx: App, event: SuiteEvent, area: Area | undefined): boolean {
   const { key, ctrl, shift, alt } = event;
-  const act = shortcuts[nameOf(event)];
+  const act = shortcuts[keyName(event)];
   if (act) {
     act(ctx);
     return true;

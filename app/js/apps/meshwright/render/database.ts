@@ -3,7 +3,7 @@ import { newMaterial } from '../data/defaults.ts';
 import { Main } from '../data/main.ts';
 import type { Face, Image, Material, Mesh, MeshData, Scene, SceneObject } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
-import { apply, cross, invert, type Mat4, normalize, sub, type Vec3 } from '../math.ts';
+import { apply, faceNormal, invert, type Mat4, normalize, sub, type Vec3 } from '../math.ts';
 import { displayMesh } from '../object/display-mesh.ts';
 import { boundBox, boxCentre, meshEdges } from '../view3d/geometry.ts';
 import { obMaterial } from '../view3d/solid.ts';
@@ -165,12 +165,6 @@ function addLoose(database: Database, object: SceneObject, mesh: MeshData, world
   const halo = materials[0]?.mode.halo ? materials[0] : null;
   if (!halo || mesh.faces.some(isSolid)) return;
   for (const place of world) database.glows.push({ place, material: halo });
-}
-
-function faceNormal(points: readonly Vec3[], v: readonly number[]): Vec3 {
-  const [a, b, c] = [points[v[0]!]!, points[v[1]!]!, points[v[2]!]!];
-  if (v.length === 3) return normalize(cross(sub(b, a), sub(c, a)));
-  return normalize(cross(sub(c, a), sub(points[v[3]!]!, b)));
 }
 
 function cornerNormals(points: readonly Vec3[], faces: readonly Face[], normals: readonly Vec3[]): Vec3[] {

@@ -1,6 +1,7 @@
 import * as edit from '../edit/commands.ts';
 import { MeshOps } from '../edit/mesh-ops.ts';
 import { toggleEdit } from '../edit/mode.ts';
+import { keyName } from '../frame/key-name.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
@@ -171,9 +172,6 @@ const objectKeys: Keys = {
   DEL: ObjectOps.deleteSelected,
 };
 
-const nameOf = ({ key = '', ctrl, shift, alt }: SuiteEvent) =>
-  `${ctrl ? 'Ctrl ' : ''}${shift ? 'Shift ' : ''}${alt ? 'Alt ' : ''}${key}`;
-
 /** A key in the 3D window; answers whether it meant something. */
 export function viewKey(ctx: Ctx, area: Area, event: SuiteEvent): boolean {
   const { obedit, editMesh } = ctx.G;
@@ -181,7 +179,7 @@ export function viewKey(ctx: Ctx, area: Area, event: SuiteEvent): boolean {
   if (ctx.G.f.faceselect && !obedit && MW204.Paint?.key(ctx, area, event)) return true;
   if (transformKey(ctx, area, event)) return true;
   const keys = obedit ? (editMesh ? meshKeys : {}) : objectKeys;
-  const act = keys[nameOf(event)] ?? always[nameOf(event)];
+  const act = keys[keyName(event)] ?? always[keyName(event)];
   if (act) {
     act(ctx, area);
     return true;

@@ -1,5 +1,17 @@
 import type { Face, Material, MeshData, SceneObject } from '../data/types.ts';
-import { apply, axisOf, cross, dot, invert, type Mat4, normalize, placeOf, scale, sub, type Vec3 } from '../math.ts';
+import {
+  apply,
+  axisOf,
+  dot,
+  faceNormal,
+  invert,
+  type Mat4,
+  normalize,
+  placeOf,
+  scale,
+  sub,
+  type Vec3,
+} from '../math.ts';
 import { rgbf } from '../raster/colour.ts';
 import type { Raster, ScreenVertex } from '../raster/raster.ts';
 import { type Light, shine } from './light.ts';
@@ -9,13 +21,6 @@ import type { View } from './view.ts';
 export function obMaterial(object: SceneObject, slot: number): Material | null {
   const own = (object.colbits >> slot) & 1;
   return (own ? object.mats[slot] : (object.data?.mats as (Material | null)[] | undefined)?.[slot]) ?? null;
-}
-
-/** A face's normal in a world whose points are already in place. */
-function worldNormal(points: readonly Vec3[], v: readonly number[]): Vec3 {
-  const [a, b, c] = [points[v[0]!]!, points[v[1]!]!, points[v[2]!]!];
-  if (v.length === 3) return normalize(cross(sub(b, a), sub(c, a)));
-  return normalize(cross(sub(c, a), sub(points[v[3]!]!, b)));
 }
 
 function smoothNormals(mesh: MeshData, normals: readonly Vec3[]): Vec3[] {
@@ -49,7 +54,7 @@ export function drawSolidMesh(r: Raster, view: View, object: SceneObject, mesh: 
   const eye = placeOf(view.viewinv);
   const back = axisOf(view.viewinv, 2);
   const flat = view.persmat[3] === 0 && view.persmat[7] === 0 && view.persmat[11] === 0;
-  const normals = faces.map(({ v }): Vec3 => (v.length > 2 ? worldNormal(world, v) : [0, 0, 0]));
+  const normals = faces.map(({ v }): Vec3 => (v.length > 2 ? faceNormal(world, v) : [0, 0, 0]));
   const corners = faces.some(({ smooth }) => smooth) ? smoothNormals(mesh, normals) : null;
   const painted = look.painted ? mesh.vcols : null;
   const materials = mesh.mats.map((_, slot) => obMaterial(object, slot));

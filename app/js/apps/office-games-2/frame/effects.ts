@@ -1,3 +1,4 @@
+import { keepLiving } from '../../../lib/keep-living.ts';
 import { outlined, uiFont } from '../../../shell/game-message.ts';
 
 export interface Particle {
@@ -16,13 +17,6 @@ export interface Floater {
   life: number;
   text: string;
   colour: string;
-}
-
-/** Removes what has lived its time, in place. */
-function keepLiving(list: { life: number }[]): void {
-  let kept = 0;
-  for (const one of list) if (one.life > 0) list[kept++] = one;
-  list.length = kept;
 }
 
 /** Lets particles fly on; `gravity` in pixels per second squared. */

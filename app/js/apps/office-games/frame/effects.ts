@@ -1,3 +1,4 @@
+import { keepLiving } from '../../../lib/keep-living.ts';
 import { outlined, uiFont } from '../../../shell/game-message.ts';
 
 export interface Particle {
@@ -19,13 +20,6 @@ export interface FloatingText {
   life: number;
   /** Of the letters, in pixels. */
   size: number;
-}
-
-/** Removes what has lived its time, in place. */
-function keepLiving(list: { life: number }[]): void {
-  let kept = 0;
-  for (const one of list) if (one.life > 0) list[kept++] = one;
-  list.length = kept;
 }
 
 /** One frame further. */

@@ -1,3 +1,4 @@
+import { channelsOf } from '../../../lib/colour.ts';
 import type { Projected } from './pipes-space.ts';
 
 export interface Material {
@@ -7,11 +8,6 @@ export interface Material {
 }
 
 type Colour = readonly [red: number, green: number, blue: number];
-
-const parse = (hex: string): Colour => {
-  const number = Number.parseInt(hex.slice(1), 16);
-  return [number >> 16, (number >> 8) & 255, number & 255];
-};
 
 /** The highlight of a ball of radius 1 lies here, 0.05 wide. */
 const light = { x: -0.32, y: -0.35, radius: 0.05 };
@@ -36,9 +32,9 @@ const steps = 256;
 export function rampOf({ light: bright, base, shadow }: Material): Uint32Array {
   const stops: [number, Colour][] = [
     [0, [255, 255, 255]],
-    [0.18, parse(bright)],
-    [0.55, parse(base)],
-    [0.9, parse(shadow)],
+    [0.18, channelsOf(bright)],
+    [0.55, channelsOf(base)],
+    [0.9, channelsOf(shadow)],
     [1, [10, 10, 10]],
   ];
   return Uint32Array.from({ length: steps }, (_, index) => {
