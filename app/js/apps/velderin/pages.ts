@@ -206,8 +206,8 @@ export const pages: Readonly<Record<string, Page>> = {
     );
     return (
       `<h2>${escape(title)}</h2><p class="velderin-facts">${date}, ${escape(author)}</p>${body.map((text) => `<p>${escape(text)}</p>`).join('')}` +
-      `<p class="velderin-protocol">${escape(protocolSummary)}</p><p><button type="button" data-velderin-open="${article.id}">Открыть в Блокноте</button> ` +
-      `<button type="button" data-velderin-save="${article.id}">Сохранить</button></p>${box('Читатели', comments.join('') || '<p>Пока тихо.</p>')}` +
+      `<p class="velderin-protocol">${escape(protocolSummary)}</p><p><button type="button" class="velderin-open" data-art-id="${article.id}">Открыть в Блокноте</button> ` +
+      `<button type="button" class="velderin-save" data-art-id="${article.id}">Сохранить</button></p>${box('Читатели', comments.join('') || '<p>Пока тихо.</p>')}` +
       `<form class="velderin-comment" data-article="${article.id}"><input name="author" maxlength="40" placeholder="Имя">` +
       '<textarea name="text" rows="3" maxlength="800" placeholder="Замечание"></textarea><button>Отправить</button></form>'
     );

@@ -381,8 +381,8 @@ export class SentrelSite implements Site {
       again();
     });
     onPress(container, '[data-virus-id]', ({ dataset }) => this.saveStrain(dataset.virusId));
-    onPress(container, '[data-velderin-save]', ({ dataset }) => this.saveArticle(dataset.velderinSave));
-    onPress(container, '[data-velderin-open]', ({ dataset }) => this.openArticle(dataset.velderinOpen));
+    onPress(container, '.velderin-save', ({ dataset }) => this.saveArticle(dataset.artId));
+    onPress(container, '.velderin-open', ({ dataset }) => this.openArticle(dataset.artId));
     onPress(container, '[data-velderin-base]', ({ dataset }) => {
       const isKept = this.downloadUpdate(dataset.velderinBase ?? '');
       if (isKept) posted(true);

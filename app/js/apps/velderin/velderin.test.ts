@@ -3,6 +3,8 @@ import '../../shell/icons.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { soundSys } from '../../shell/sound.ts';
+import type { WindowRecord } from '../../shell/windows.ts';
+import { articles } from './press.ts';
 import { SentrelSite } from './site.ts';
 
 beforeEach(() => localStorage.clear());
@@ -61,4 +63,15 @@ test('a text is said to be saved only when it is there', () => {
   expect(site.saveTextToVfs('C:\\My Documents', 'marfa.txt', 'хрю')).toBe(true);
   expect(vfs.readFile(paths.documents, 'marfa.txt')).toBe('хрю');
   expect(site.saveTextToVfs('C:\\No Such Folder', 'marfa.txt', 'хрю')).toBe(false);
+});
+
+test('the button under an article keeps that article', () => {
+  const site = new SentrelSite();
+  const page = document.createElement('div');
+  page.innerHTML = site.renderSite('/article?id=squeal');
+  site.attachEvents({} as WindowRecord, page);
+  page.querySelector<HTMLElement>('.velderin-save')!.click();
+  const [title, first] = vfs.readFile(paths.documents, 'Sentrel_Article_squeal.txt')?.split('\r\n') ?? [];
+  const article = articles.find(({ id }) => id === 'squeal');
+  expect([title, first]).toEqual([article?.title, article?.body[0]]);
 });
