@@ -49,3 +49,19 @@ test.each([
   ['vokrz', ['gravemark']],
   ['  ', []],
 ])('the search finds %s', (q, ids) => expect(site.findGames(q).map(({ id }) => id)).toEqual(ids));
+
+test('the letters of the banner stand under each other', () => {
+  const page = document.createElement('div');
+  page.innerHTML = site.renderSite(site.baseUrl);
+  document.body.append(page);
+  const text = page.querySelector('.hintcrypt-banner')!.firstChild as Text;
+  const leftEnds = [...text.data.matchAll(/^\|/gm)].map(({ index }) => {
+    const range = document.createRange();
+    range.setStart(text, index);
+    range.setEnd(text, index + 1);
+    return range.getBoundingClientRect().left;
+  });
+  expect(leftEnds).toHaveLength(4);
+  expect(new Set(leftEnds).size).toBe(1);
+  page.remove();
+});
