@@ -139,6 +139,19 @@ for (const [id, isGame] of windows) {
   test(`${id} is ${isGame ? 'a' : 'no'} game`, () => expect(appPinnet.isGameWindow(id)).toBe(isGame));
 }
 
+test('its balloon leaves the game that it covers as soon as somebody plays', () => {
+  appPinnet.show({ instant: true });
+  const box = { width: innerWidth, height: innerHeight, x: 0, y: 0 };
+  const press = (id: string) => {
+    const { body } = winManager.createWindow({ id, title: id, ...box });
+    appPinnet.speak('Возьмите меня с собой.');
+    body.dispatchEvent(new Event('pointerdown', { bubbles: true }));
+    return appPinnet.balloonOpen;
+  };
+  expect([press('app_notepad'), press('app_og_rush')]).toEqual([true, false]);
+  winManager.closeAllWindows();
+});
+
 test('the boss key hides the games and leaves their launcher', () => {
   for (const id of ['app_og_rush', 'og2_mines', 'og2_launcher']) winManager.createWindow({ id, title: id });
   appPinnet.show({ instant: true });

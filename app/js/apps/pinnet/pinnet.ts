@@ -23,7 +23,7 @@ import { noticeDismissal } from './manners.ts';
 import { showMenu } from './menu.ts';
 import { faceOf } from './moods.ts';
 import { type Annoyance, annoyances, type PinnetSettings } from './options.ts';
-import { noticeWriting, stepAside } from './stepping-aside.ts';
+import { noticeWork, stepAside } from './stepping-aside.ts';
 
 type Timer = ReturnType<typeof setTimeout> | undefined;
 /** Its own sounds; they fall silent with its option. */
@@ -88,7 +88,7 @@ export class AppPinnet implements PinnetCharacter {
     if (this.persistentGlasses) this.setAccessory('glasses', true);
     this.takePlace();
     serveDragging(this);
-    noticeWriting(this);
+    noticeWork(this);
     this.charEl.addEventListener('contextmenu', (event) => showMenu(this, event));
     this.initEyeTracking();
     startClock(this);

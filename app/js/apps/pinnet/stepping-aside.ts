@@ -99,11 +99,21 @@ function standBehindGames(pinnet: AppPinnet): void {
 const writes = 1500;
 let lastWritten = Number.NEGATIVE_INFINITY;
 
-export function noticeWriting(pinnet: AppPinnet): void {
+/** Whoever plays has no time for an answer, and may need the buttons that the balloon covers. */
+function yieldToPlayers(pinnet: AppPinnet, pressed: Node): void {
+  if (!pinnet.balloonOpen) return;
+  const played = [...winManager.windows.values()].find(({ body }) => body.contains(pressed));
+  if (!played || !pinnet.isGameWindow(played.id)) return;
+  if (overlap(pinnet.balloon.getBoundingClientRect(), played.element.getBoundingClientRect())) pinnet.hideBalloon();
+}
+
+export function noticeWork(pinnet: AppPinnet): void {
   const notice = ({ target }: Event) => {
     if (!pinnet.balloon.contains(target as Node)) lastWritten = performance.now();
   };
   window.addEventListener('input', notice, { passive: true, capture: true });
+  const press = ({ target }: Event) => yieldToPlayers(pinnet, target as Node);
+  window.addEventListener('pointerdown', press, { passive: true, capture: true });
 }
 
 /** Whoever works must not have to look past a paperclip. While it speaks it stays, unless somebody writes under it. */
