@@ -1,3 +1,4 @@
+import { fileMenu } from '../../shell/file-menu.ts';
 import './cellwright.css';
 import { createToolbar, type Toolbar } from '../../shell/controls/create-toolbar.ts';
 import { make } from '../../shell/controls/make.ts';
@@ -7,7 +8,6 @@ import { copyText, readCopiedText } from '../../shell/desktop/text-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import { OpenDocument } from '../../shell/document.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
-import { showPrintNotice } from '../../shell/print-notice.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { AppCellwright, Entries } from './cellwright.ts';
@@ -273,22 +273,14 @@ export class SheetPanel {
 
   private menus() {
     return [
-      {
-        label: t('menu.file'),
-        items: () => [
-          { label: t('menu.new'), shortcut: 'Ctrl+N', action: this.startAnew },
-          { label: t('menu.open'), shortcut: 'Ctrl+O', action: this.openOther },
-          { label: t('menu.save'), shortcut: 'Ctrl+S', action: () => this.document.save() },
-          { label: t('menu.saveAs'), action: () => this.document.saveAs() },
-          line,
-          {
-            label: t('menu.print'),
-            action: () => showPrintNotice(t('cellwright.title'), 'cellwright', this.document.displayName),
-          },
-          line,
-          { label: t('menu.exit'), action: () => winManager.closeWindow(this.window.id) },
-        ],
-      },
+      fileMenu({
+        program: 'cellwright.title',
+        icon: 'cellwright',
+        windowId: this.window.id,
+        document: () => this.document,
+        startAnew: this.startAnew,
+        openOther: this.openOther,
+      }),
       { label: t('menu.edit'), items: () => this.editMenu() },
       {
         label: t('cellwright.insert'),

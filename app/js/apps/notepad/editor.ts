@@ -1,3 +1,4 @@
+import { fileMenu } from '../../shell/file-menu.ts';
 import './notepad.css';
 import { findText } from '../../lib/find-text.ts';
 import { make } from '../../shell/controls/make.ts';
@@ -8,7 +9,6 @@ import { dialogs } from '../../shell/dialogs.ts';
 import { OpenDocument } from '../../shell/document.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
 import { openFindDialog } from '../../shell/find-dialog.ts';
-import { showPrintNotice } from '../../shell/print-notice.ts';
 import { i18n, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { AppNotepad } from './notepad.ts';
@@ -170,22 +170,14 @@ export class Editor {
 
   private menus(): MenuBarEntry[] {
     return [
-      {
-        label: t('menu.file'),
-        items: () => [
-          { label: t('menu.new'), shortcut: 'Ctrl+N', action: this.startAnew },
-          { label: t('menu.open'), shortcut: 'Ctrl+O', action: this.openOther },
-          { label: t('menu.save'), shortcut: 'Ctrl+S', action: () => this.document.save() },
-          { label: t('menu.saveAs'), action: () => this.document.saveAs() },
-          line,
-          {
-            label: t('menu.print'),
-            action: () => showPrintNotice(t('app.notepad'), 'notepad', this.document.displayName),
-          },
-          line,
-          { label: t('menu.exit'), action: () => winManager.closeWindow(this.window.id) },
-        ],
-      },
+      fileMenu({
+        program: 'app.notepad',
+        icon: 'notepad',
+        windowId: this.window.id,
+        document: () => this.document,
+        startAnew: this.startAnew,
+        openOther: this.openOther,
+      }),
       {
         label: t('menu.edit'),
         items: () => [

@@ -1,3 +1,4 @@
+import { fileMenu } from '../../shell/file-menu.ts';
 import './stepbasic.css';
 import { findText, type TextSearch } from '../../lib/find-text.ts';
 import { make, showLabel } from '../../shell/controls/make.ts';
@@ -8,7 +9,6 @@ import { dialogs } from '../../shell/dialogs.ts';
 import { OpenDocument } from '../../shell/document.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { openFindDialog } from '../../shell/find-dialog.ts';
-import { showPrintNotice } from '../../shell/print-notice.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { openReference } from './reference-window.ts';
@@ -302,24 +302,15 @@ export class EditorPanel {
 
   private menus() {
     return [
-      {
-        label: t('menu.file'),
-        items: () => [
-          { label: t('menu.new'), shortcut: 'Ctrl+N', action: this.startAnew },
-          { label: t('menu.open'), shortcut: 'Ctrl+O', action: this.openOther },
-          { label: t('menu.save'), shortcut: 'Ctrl+S', action: () => this.document.save() },
-          { label: t('menu.saveAs'), action: () => this.document.saveAs() },
-          line,
-          { label: t('stepbasic.samples'), submenu: this.samplesMenu() },
-          line,
-          {
-            label: t('menu.print'),
-            action: () => showPrintNotice(t('stepbasic.title'), 'stepbasic', this.document.displayName),
-          },
-          line,
-          { label: t('menu.exit'), action: () => winManager.closeWindow(this.window.id) },
-        ],
-      },
+      fileMenu({
+        program: 'stepbasic.title',
+        icon: 'stepbasic',
+        windowId: this.window.id,
+        document: () => this.document,
+        startAnew: this.startAnew,
+        openOther: this.openOther,
+        more: () => [{ label: t('stepbasic.samples'), submenu: this.samplesMenu() }],
+      }),
       { label: t('menu.edit'), items: () => textMenu(this.area) },
       {
         label: t('stepbasic.search'),
