@@ -91,5 +91,59 @@ const drag = await busyDuring(page, async () => {
 show('main thread for a frame of a window drag', `${(drag / frames).toFixed(2)} ms`, '2 ms');
 await page.mouse.up();
 
+/** What the page holds after everything that can go has gone. */
+async function held(tools) {
+  await tools.send('HeapProfiler.collectGarbage');
+  const { metrics } = await tools.send('Performance.getMetrics');
+  const valueOf = (name) => metrics.find((metric) => metric.name === name).value;
+  return {
+    megabytes: valueOf('JSHeapUsedSize') / 2 ** 20,
+    nodes: valueOf('Nodes'),
+    listeners: valueOf('JSEventListeners'),
+  };
+}
+
+/** Opens every program, then closes all windows: about what an hour at the machine does. */
+const useEverything = () =>
+  page.evaluate(async () => {
+    for (const { id, open } of window.programs.allPrograms()) {
+      await open();
+      await new Promise((done) => setTimeout(done, 150));
+      for (const record of window.winManager.windows.values()) record.beforeClose = undefined;
+      if (id.length % 3 === 0) window.winManager.closeAllWindows(); // Sometimes three or four stand open together.
+    }
+    window.winManager.closeAllWindows();
+    await new Promise((done) => setTimeout(done, 500));
+  });
+
+const tools = await context.newCDPSession(page);
+await tools.send('Performance.enable');
+for (const round of ['first', 'second', 'third', 'fourth']) {
+  await useEverything();
+  const { megabytes, nodes, listeners } = await held(tools);
+  const text = `${megabytes.toFixed(1)} MB`;
+  show(`held after the ${round} round of all programs`, text, `as before; ${nodes} nodes, ${listeners} listeners`);
+}
+
+await page.evaluate(async () => {
+  for (const id of [
+    'notepad',
+    'calculator',
+    'paint',
+    'explorer',
+    'postvane',
+    'solitaire',
+    'cellwright',
+    'sysmon',
+    'find',
+    'voyant',
+  ]) {
+    await window.programs.findProgram(id)?.open();
+  }
+});
+await page.waitForTimeout(2000);
+const tenOpen = await busyDuring(page, () => page.waitForTimeout(10_000));
+show('the same ten seconds with ten programs open', `${tenOpen.toFixed(1)} ms`, 'quiet');
+
 await browser.close();
 host.kill();
