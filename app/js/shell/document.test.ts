@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { OpenDocument } from './document.ts';
 import { paths, vfs } from './files.ts';
+import { recentDocuments } from './start-menu/recent.ts';
 import { i18n, t } from './texts.ts';
 import './texts-common.ts';
 import { winManager } from './windows.ts';
@@ -86,6 +87,7 @@ test('a document without a file asks where to, and a shutdown stops when that is
   expect(await again).toBe(true);
   expect(editor.title).toBe('Poem - Editor');
   expect(vfs.readFile(folder, 'Poem.txt')).toBe('changed');
+  expect(recentDocuments()[0]).toMatchObject({ key: 'Poem.txt', path: folder });
 });
 
 test('a refused write keeps the changes and the window', async () => {

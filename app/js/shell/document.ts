@@ -1,6 +1,7 @@
 import { escape, escapeLines } from '../lib/escape.ts';
 import { type FileDialogOptions, fileDialog } from './file-dialog.ts';
 import { type FilePath, vfs } from './files.ts';
+import { addRecentDocument } from './start-menu/recent.ts';
 import { addTexts, showInLanguage, t } from './texts.ts';
 import { type WindowRecord, winManager } from './windows.ts';
 
@@ -118,9 +119,19 @@ export class OpenDocument {
         return filters();
       },
       parent: this.window.id,
-      onOk: (path, name) => (this.writeTo(path, name) ? then() : abandoned()),
+      onOk: (path, name) => {
+        if (!this.writeTo(path, name)) return abandoned();
+        this.remember();
+        then();
+      },
       onCancel: abandoned,
     });
+  }
+
+  /** The start menu offers it again. */
+  private remember(): void {
+    const { fileName, path } = this;
+    if (fileName) addRecentDocument(path, { ...vfs.resolvePath([...path, fileName]), key: fileName });
   }
 
   /** Lets the user choose a file; `read` puts it into the window and answers whether it could. */
@@ -135,7 +146,9 @@ export class OpenDocument {
         },
         parent: this.window.id,
         onOk: (path, name) => {
-          if (read(path, name)) this.become(name, path);
+          if (!read(path, name)) return;
+          this.become(name, path);
+          this.remember();
         },
       });
     });
