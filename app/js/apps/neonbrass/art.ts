@@ -60,7 +60,7 @@ export function drawLines(): string {
   });
   const stations = journeys.map(({ id, at: [x, y], song, line }) => {
     const isSide = line === 'green';
-    const isPeak = journeys.every((each) => each.line !== line || Math.abs(each.at[0] - x) > 130 || each.at[1] >= y);
+    const isPeak = journeys.every((each) => each.line !== line || Math.abs(each.at[0] - x) > 190 || each.at[1] >= y);
     return (
       `<a href="#${id}"><circle cx="${x}" cy="${y}" r="8" stroke="${lines[line]}"/>` +
       `<text x="${isSide ? x + 15 : x}" y="${isSide ? y + 5 : isPeak ? y - 16 : y + 26}" text-anchor="${isSide ? 'start' : 'middle'}">${escape(song)}</text></a>`

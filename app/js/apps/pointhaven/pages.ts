@@ -20,14 +20,14 @@ const missing = (text: string) =>
 
 const roads = { launch: 'Играть', cd: 'Демо на диске Playmoor', store: 'В магазин' };
 
-function launchButton({ launchId, when }: Game): string {
+function launchButton({ launchId }: Game, otherwise = ''): string {
   const road = storeRoad(launchId);
-  return road ? `<button type="button" data-launch-id="${launchId}">${roads[road]}</button>` : `<small>${when}</small>`;
+  return road ? `<button type="button" data-launch-id="${launchId}">${roads[road]}</button>` : otherwise;
 }
 
 const shelfCell = (game: Game) =>
   `<div class="pointhaven-game">${link(`/game?id=${game.id}`, cover(game.id, game.title, 84))}<div><b>${link(`/game?id=${game.id}`, escape(game.title))}</b>` +
-  `<br><i>${escape(game.slogan)}</i><br>${launchButton(game)}</div></div>`;
+  `<br><i>${escape(game.slogan)}</i><br>${launchButton(game, `<small>${game.when}</small>`)}</div></div>`;
 
 const articleLine = ({ id, title, lead, rubric, page }: (typeof articles)[number]) =>
   `<p><b>${link(`/article?id=${id}`, escape(title))}</b> <small>${rubric}, стр. ${page}</small><br>${escape(lead)}</p>`;
@@ -78,7 +78,7 @@ export const pages: Readonly<Record<string, Page>> = {
     const newest = games.find(({ id }) => id === 'frostledger') as Game;
     return (
       `<div class="pointhaven-new">${link('/game?id=frostledger', cover(newest.id, newest.title, 150))}<div><h1>${escape(newest.slogan)}</h1>` +
-      `<p><b>${escape(newest.title)}</b> ${webGif('new')}</p><p>${escape(newest.about)}</p>${launchButton(newest)}</div></div>` +
+      `<p><b>${escape(newest.title)}</b> ${webGif('new')}</p><p>${escape(newest.about)}</p>${launchButton(newest, `<small>${newest.when}</small>`)}</div></div>` +
       `<div class="pointhaven-columns"><div><h2>На причале</h2>${games
         .filter(({ id }) => ['clockway', 'lunewick', 'orbalis'].includes(id))
         .map(shelfCell)
