@@ -47,6 +47,7 @@ test.each([
   ['f7', ['romstead98']],
   ['GRAVEMARK', ['gravemark']],
   ['vokrz', ['gravemark']],
+  ['сапёр', ['minesweeper']],
   ['  ', []],
 ])('the search finds %s', (q, ids) => expect(site.findGames(q).map(({ id }) => id)).toEqual(ids));
 
