@@ -24,16 +24,28 @@ const machine = new Machine();
 beforeAll(() => machine.start(), 120_000);
 afterAll(() => machine.stop());
 
+/**
+ * Programs that show Russian on an English machine, too: names of people, files and tunes, or texts that stay as they are.
+ * Every other one speaks the language that was chosen.
+ */
+const russian = new Set(
+  `orvanet cd-player system regional cratewise dialup dialmere gantry paneward patternmill pingle pinnet pinnet-actor
+  pinnet-outfit playmoor postvane quilldesk recycle-bin relaycove ripwell snapvale sysmon voyant wastrel2 keepraid3d
+  explorer find notepad`.split(/\s+/),
+);
+const isRussian = (id: string) => russian.has(id) || id.startsWith('og');
+
 /** Opens a program, lets it run for a moment, closes its windows without a question, and counts what is left. */
-const openAndClose = async (id: string): Promise<Running> => {
+const openAndClose = async (id: string): Promise<Running & { text: string }> => {
   const shell = window as unknown as Shell;
   const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
   await shell.programs.findProgram(id).open();
   await pause(250);
+  const text = document.getElementById('window-layer')?.innerText ?? '';
   for (const record of shell.winManager.windows.values()) record.beforeClose = undefined;
   shell.winManager.closeAllWindows();
   await pause(150);
-  return shell.running();
+  return { ...shell.running(), text };
 };
 
 async function tryProgram(page: Page, id: string): Promise<string[]> {
@@ -41,15 +53,21 @@ async function tryProgram(page: Page, id: string): Promise<string[]> {
   await run(); // What a program loads once may stay.
   const before = await run();
   let after = await run();
-  const grown = () => (Object.keys(before) as (keyof Running)[]).filter((kind) => after[kind] > before[kind]);
+  const kinds = ['intervals', 'frames', 'listeners', 'sounds'] as const;
+  const grown = () => kinds.filter((kind) => after[kind] > before[kind]);
   if (grown().length > 0) after = await run(); // A pet comes at one call and goes at the next.
-  return grown().map((kind) => `${id} leaves ${after[kind] - before[kind]} ${kind} running`);
+  const foreign = isRussian(id) ? undefined : /[А-яЁё][^\n]*/.exec(before.text)?.[0];
+  return [
+    ...grown().map((kind) => `${id} leaves ${after[kind] - before[kind]} ${kind} running`),
+    ...(foreign ? [`${id} says "${foreign}" in English`] : []),
+  ];
 }
 
 /** Works off the list beside others of its kind, on a machine of its own. */
 async function tryPrograms(ids: string[]): Promise<string[]> {
   const visitor = await machine.visitor();
   await visitor.addInitScript(countRunning);
+  await visitor.addInitScript(() => localStorage.setItem('orvane_language', 'en'));
   const troubles: string[] = [];
   const page = await machine.open(visitor, undefined, troubles);
   const problems: string[] = [];
@@ -59,7 +77,7 @@ async function tryPrograms(ids: string[]): Promise<string[]> {
   return problems;
 }
 
-test('every program opens without an error, has a name and a picture, and leaves nothing running', async () => {
+test('every program opens without an error, has a name and a picture, speaks English, and leaves nothing running', async () => {
   const page = await machine.open(await machine.visitor());
   const programs = await page.evaluate(() => {
     const { programs, t, Icons } = window as unknown as Shell;
