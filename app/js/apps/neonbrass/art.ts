@@ -26,7 +26,7 @@ const motifs: Record<string, string> = {
 
 export const drawCover = ({ id, title, cover: [sky, ground, shine] }: Album, size = 120): string =>
   `<svg class="neonbrass-cover" width="${size}" height="${size}" viewBox="0 0 120 120" style="--ground:${ground};--shine:${shine}"><title>${escape(title)}</title>` +
-  `<rect width="120" height="120" fill="${sky}"/><path d="M0 84h120v36H0z" class="is-dark"/><path d="M54 84L22 120M66 84l32 36" stroke="${shine}" stroke-width="2"/>${motifs[id] ?? ''}` +
+  `<rect width="120" height="120" fill="${sky}"/><path d="M0 84h120v36H0z" class="is-dark"/><path d="M54 84L37 103M66 84l17 19" stroke="${shine}" stroke-width="2"/>${motifs[id] ?? ''}` +
   `<text x="60" y="115" text-anchor="middle">NEONBRASS</text></svg>`;
 
 const hairs: Record<string, string> = {
