@@ -2,6 +2,7 @@ import { cpSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { defineConfig, type Plugin } from 'vite';
 import { pointerArt } from './app/js/shell/pointers/art.ts';
+import { startGroups } from './tools/start-groups.mjs';
 
 const root = new URL('./app/', import.meta.url);
 
@@ -50,6 +51,7 @@ export default defineConfig({
           const app = appOf(facadeModuleId ?? moduleIds.at(-1) ?? '');
           return app ? `js/apps/${app}/[name]-[hash].js` : 'js/[name]-[hash].js';
         },
+        codeSplitting: { includeDependenciesRecursively: false, groups: startGroups(root.pathname) },
       },
     },
   },

@@ -15,7 +15,6 @@ import {
   RAMP_PATH,
   rampLen,
   type Sensor,
-  STEP,
   sensors,
   spinner,
   type Wall,

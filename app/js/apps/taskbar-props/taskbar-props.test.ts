@@ -7,6 +7,7 @@ import { AppTaskbarProps } from './taskbar-props.ts';
 
 const props = new AppTaskbarProps();
 const menu = [...paths.system, 'Start Menu'];
+const added = () => vfs.list(menu).filter(({ name }) => name?.startsWith('Мой')); // Beside what the disk came with.
 const body = () => winManager.windows.get('app_taskbar_add')?.body;
 const press = (name = 'is-default') => body()?.querySelector<HTMLButtonElement>(`.dialog-buttons > .${name}`)?.click();
 const enter = (text: string) => {
@@ -37,9 +38,9 @@ test('a path that names no file keeps the wizard where it is; a bare name passes
     enter('Мой блокнот');
     press();
     expect(body()).toBeUndefined();
-    expect(vfs.list(menu)).toHaveLength(count);
+    expect(added()).toHaveLength(count);
   }
-  expect(vfs.list(menu).map(({ content }) => content)).toEqual(['run:notepad', 'run:notepad']);
+  expect(added().map(({ content }) => content)).toEqual(['run:notepad', 'run:notepad']);
   expect(onStartMenuChanged).toHaveBeenLastCalledWith('add', expect.objectContaining({ inPrograms: true }));
 });
 

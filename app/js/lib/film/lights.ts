@@ -1,5 +1,5 @@
 import { Builder } from './builder.ts';
-import { M4, type Matrix, V3 } from './matrices.ts';
+import { type Matrix, V3 } from './matrices.ts';
 import type { Camera, DrawOptions, Mesh, Renderer, Texture } from './renderer.ts';
 
 /** Light that one sees in the air: glows around lamps, and beams. Drawn after everything solid. */

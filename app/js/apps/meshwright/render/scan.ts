@@ -30,7 +30,6 @@ export class Scan {
   private base = 0;
 
   /** Takes a triangle on the screen; `n` tells how near each corner is. False for one without an area. */
-  // biome-ignore lint/complexity/useMaxParams: called for each triangle and sample, without making anything
   begin(x0: number, y0: number, n0: number, x1: number, y1: number, n1: number, x2: number, y2: number, n2: number) {
     const area = (x1 - x0) * (y2 - y0) - (x2 - x0) * (y1 - y0);
     if (Math.abs(area) < 1e-12) return false;

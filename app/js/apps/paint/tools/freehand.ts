@@ -1,6 +1,6 @@
 import { pixelOf, plotter, spray } from '../drawing.ts';
 import type { PaintSession } from '../session.ts';
-import { bresenham, brushOffsets, type Pair, type Plot, type Point, squareOffsets } from '../shapes.ts';
+import { bresenham, brushOffsets, type Pair, type Plot, squareOffsets } from '../shapes.ts';
 import type { Tool } from '../tools.ts';
 
 export const eraserSizes = [4, 6, 8, 10];

@@ -290,7 +290,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       tools.draw(meshes.burstA, place(0.1, -t * 0.4, grow * 0.62), { tint: b });
     },
     after(tools, { u, shot }) {
-      const { meshes, textures } = tools.s;
+      const { textures } = tools.s;
       const size = lerp(0.2, 1, ease(min(1, u * 5))) * (1 + 0.25 * sin(min(1, u * 5) * PI));
       const side = shot.cam === 'fly' || shot.cam === 'kick' ? -1 : 1;
       tools.draw(
