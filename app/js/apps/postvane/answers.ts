@@ -11,7 +11,7 @@ export interface Scheduled {
 }
 
 export const noSubject = '(без темы)';
-const mostTopics = 3;
+const minute = 60_000;
 
 export const freshMemory = (): Memory => ({ flags: [], told: {}, letters: 0, name: '' });
 

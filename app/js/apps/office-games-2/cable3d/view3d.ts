@@ -325,7 +325,8 @@ export class View3d {
       for (const [index, point] of points.entries()) {
         this.look(x + point.x * cos + point.z * sin, y + point.y, z + point.z * cos - point.x * sin, this.seen[index]!);
       }
-      this.fill(points.length, colour, light ?? 0.82 + 0.26 * normal.y - 0.14 * normalX + 0.06 * normalZ);
+      const shade = light ?? 0.82 + 0.26 * normal.y - 0.14 * normalX + 0.06 * normalZ;
+      this.fill(points.length, colour, shade, false, isBright);
     }
   }
 }
