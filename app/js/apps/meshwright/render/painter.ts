@@ -263,4 +263,4 @@ export class Painter {
   }
 }
 
-const clampOne = (value: number) => (value <= 0 ? 0 : Math.min(value, 1));
+const clampOne = (value: number) => (value <= 0 ? 0 : value >= 1 ? 1 : value);

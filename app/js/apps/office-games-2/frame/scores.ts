@@ -25,7 +25,7 @@ export function bestScore(game: string): number {
 function storedBest(game: string): number {
   try {
     const stored = Number.parseInt(localStorage.getItem(scorePrefix + game) ?? '', 10);
-    return Math.max(stored, 0);
+    return stored > 0 ? stored : 0;
   } catch {
     return 0;
   }
