@@ -1,9 +1,9 @@
 import './gantry.css';
+import { pushButton } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
 import { inLanguage } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { actPrimary, confirmUninstall, primaryLabel } from './actions.ts';
-import { button } from './button.ts';
 import { openShot, shotAddress } from './shot-window.ts';
 import { gameOf, getGameState, titleOf } from './store.ts';
 import { statusLabel } from './wording.ts';
@@ -44,19 +44,19 @@ export function openDetails(id: string): WindowRecord {
     const thumbnail = make('img');
     thumbnail.src = shotAddress(id, index + 1);
     thumbnail.alt = caption;
-    const open = button('', () => openShot(id, index + 1));
+    const open = pushButton('', () => openShot(id, index + 1));
     open.title = caption;
     open.append(thumbnail);
     shots.append(open);
   }
-  const primary = button('', () => actPrimary(id), 'is-default');
-  const remove = button('Удалить', () => confirmUninstall(id));
+  const primary = pushButton('', () => actPrimary(id), 'is-default');
+  const remove = pushButton('Удалить', () => confirmUninstall(id));
   const buttons = make(
     'div',
     'dialog-buttons',
     primary,
     remove,
-    button('Закрыть', () => winManager.closeWindow(details.id)),
+    pushButton('Закрыть', () => winManager.closeWindow(details.id)),
   );
   details.body.append(make('div', 'gantry-details', head, about, ...(game.shots?.length ? [shots] : []), buttons));
 

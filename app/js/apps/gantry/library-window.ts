@@ -2,11 +2,11 @@ import './gantry.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { createList, type List } from '../../shell/controls/create-list.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
+import { pushButton } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
 import { inLanguage } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { actPrimary, confirmUninstall, connectToServer, primaryLabel, showGameMenu } from './actions.ts';
-import { button } from './button.ts';
 import { openChat } from './chat-window.ts';
 import { openDetails } from './details-window.ts';
 import { type Friend, friendStatus, friends } from './friends.ts';
@@ -69,14 +69,19 @@ export function openLibrary(wanted?: Section): WindowRecord {
   const buttons = new Map<Section, HTMLElement>();
   const column = make('div', 'gantry-sections');
   for (const [section, { title, icon }] of Object.entries(sections) as [Section, { title: string; icon: string }][]) {
-    const entry = button('', () => showSection(section), 'gantry-section');
+    const entry = pushButton('', () => showSection(section), 'gantry-section');
     entry.append(picture(icon, 32), title);
     buttons.set(section, entry);
     column.append(entry);
   }
   const account = make('div', 'status-pane');
   const games = make('div', 'status-pane');
-  const bar = make('div', 'gantry-bar', button('Загрузки...', openMonitor), button('Настройка...', openSettings));
+  const bar = make(
+    'div',
+    'gantry-bar',
+    pushButton('Загрузки...', openMonitor),
+    pushButton('Настройка...', openSettings),
+  );
   const status = make('div', 'status-bar', account, games);
   library.body.append(make('div', 'gantry', make('div', 'gantry-main', column, place, info), bar, status));
 
@@ -174,9 +179,9 @@ function renderGameInfo(info: HTMLElement, id: string): void {
     make('div', 'gantry-by', game.developer ?? ''),
     make('div', 'gantry-status', statusLabel(id)),
     make('p', 'gantry-about', about),
-    button(primaryLabel(id), () => actPrimary(id), 'is-default'),
-    button('Подробнее', () => openDetails(id)),
-    ...(state === 'installed' ? [button('Удалить', () => confirmUninstall(id))] : []),
+    pushButton(primaryLabel(id), () => actPrimary(id), 'is-default'),
+    pushButton('Подробнее', () => openDetails(id)),
+    ...(state === 'installed' ? [pushButton('Удалить', () => confirmUninstall(id))] : []),
   );
 }
 
@@ -216,9 +221,11 @@ function showFriends(info: HTMLElement, life: Lifetime): View {
     info.replaceChildren(
       make('h2', '', friend?.name ?? 'Друзья'),
       make('p', 'gantry-about', friend ? friendStatus(friend) : 'Двойной щелчок открывает разговор.'),
-      ...(friend && friend.status !== 'pending' ? [button('Написать', () => openChat(friend.name), 'is-default')] : []),
-      ...(friend?.status === 'game' ? [button('Присоединиться', () => connectToServer(friend.game!))] : []),
-      ...(friend?.status === 'pending' ? [button('Отозвать приглашение', () => remove(friend.name))] : []),
+      ...(friend && friend.status !== 'pending'
+        ? [pushButton('Написать', () => openChat(friend.name), 'is-default')]
+        : []),
+      ...(friend?.status === 'game' ? [pushButton('Присоединиться', () => connectToServer(friend.game!))] : []),
+      ...(friend?.status === 'pending' ? [pushButton('Отозвать приглашение', () => remove(friend.name))] : []),
     );
   };
   const draw = () => {
@@ -226,7 +233,7 @@ function showFriends(info: HTMLElement, life: Lifetime): View {
     drawInfo();
   };
   life.every(60_000, draw);
-  return { elements: [make('div', 'gantry-bar', button('Добавить друга...', add)), list.element], draw };
+  return { elements: [make('div', 'gantry-bar', pushButton('Добавить друга...', add)), list.element], draw };
 }
 
 function showServers(info: HTMLElement, life: Lifetime): View {
@@ -272,11 +279,11 @@ function showServers(info: HTMLElement, life: Lifetime): View {
         'gantry-about',
         game ? 'Выберите сервер поближе: чем меньше пинг, тем честнее победа.' : 'Пока ни одной сетевой игры.',
       ),
-      ...(game ? [button('Подключиться', () => connectToServer(game), 'is-default')] : []),
+      ...(game ? [pushButton('Подключиться', () => connectToServer(game), 'is-default')] : []),
     );
   };
   fill();
-  const refresh = button('Обновить', () => {
+  const refresh = pushButton('Обновить', () => {
     seed++;
     fill();
   });

@@ -1,8 +1,8 @@
 import './gantry.css';
 import { createList } from '../../shell/controls/create-list.ts';
+import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { button } from './button.ts';
 import { beginDownload, cancelDownload } from './downloading.ts';
 import { openProgress } from './progress-window.ts';
 import { type Download, downloads, lineSpeed, titleOf } from './store.ts';
@@ -43,13 +43,13 @@ export function openMonitor(): WindowRecord {
     },
     life,
   );
-  const toggle = button('Пауза/Пуск', () => {
+  const toggle = pushButton('Пауза/Пуск', () => {
     for (const download of list.chosen) {
       if (download.paused) beginDownload(download.id);
       else download.paused = true;
     }
   });
-  const cancel = button('Отменить', () => {
+  const cancel = pushButton('Отменить', () => {
     for (const { id } of list.chosen) cancelDownload(id);
   });
   const place = make(

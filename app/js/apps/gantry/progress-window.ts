@@ -1,8 +1,8 @@
 import './gantry.css';
 import { createProgress } from '../../shell/controls/create-progress.ts';
+import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { button } from './button.ts';
 import { beginDownload, cancelDownload, launchGame, progressWindowId } from './downloading.ts';
 import { downloads, getGameState, titleOf } from './store.ts';
 import { progressText, sizeText } from './wording.ts';
@@ -40,7 +40,7 @@ export function openProgress(id: string): WindowRecord {
     const download = downloads.get(id);
     if (download) download.autoLaunch = autoLaunch.checked;
   });
-  const pause = button('Пауза', () => {
+  const pause = pushButton('Пауза', () => {
     const download = downloads.get(id);
     if (getGameState(id) === 'installed') {
       winManager.closeWindow(progressWindow.id);
@@ -52,7 +52,7 @@ export function openProgress(id: string): WindowRecord {
       beginDownload(id);
     }
   });
-  const stop = button('Отменить', () => {
+  const stop = pushButton('Отменить', () => {
     cancelDownload(id);
     winManager.closeWindow(progressWindow.id);
   });
@@ -61,7 +61,7 @@ export function openProgress(id: string): WindowRecord {
     'dialog-buttons',
     pause,
     stop,
-    button('Скрыть', () => winManager.closeWindow(progressWindow.id)),
+    pushButton('Скрыть', () => winManager.closeWindow(progressWindow.id)),
   );
   progressWindow.body.append(make('div', 'gantry-form', status, bar.element, speed, label, buttons));
 

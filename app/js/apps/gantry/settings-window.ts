@@ -1,20 +1,13 @@
 import './gantry.css';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { createSpin } from '../../shell/controls/create-spin.ts';
+import { checkBox, pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
-import { button } from './button.ts';
 import { refreshLibrary } from './library-window.ts';
 import { connections, saveSettings, settings } from './store.ts';
-
-function checkbox(text: string, checked: boolean): { label: HTMLElement; input: HTMLInputElement } {
-  const input = make('input');
-  input.type = 'checkbox';
-  input.checked = checked;
-  return { label: make('label', 'checkbox', input, text), input };
-}
 
 /** Nothing changes before OK. */
 export function openSettings(): void {
@@ -42,9 +35,9 @@ export function openSettings(): void {
     },
     life,
   );
-  const limit = checkbox('Ограничивать скорость загрузки (КБ/с):', settings.limitEnabled);
+  const limit = checkBox('Ограничивать скорость загрузки (КБ/с):', settings.limitEnabled, () => {});
   const speed = createSpin({ value: settings.limitKbps, min: 1, max: 9999, width: 70 }, life);
-  const notify = checkbox('Предлагать запуск, когда игра загружена', settings.notify);
+  const notify = checkBox('Предлагать запуск, когда игра загружена', settings.notify, () => {});
 
   const save = () => {
     Object.assign(settings, {
@@ -65,15 +58,15 @@ export function openSettings(): void {
     make('legend', '', 'Соединение'),
     'Линия:',
     line.element,
-    limit.label,
+    limit.element,
     speed.element,
   );
   const buttons = make(
     'div',
     'dialog-buttons',
-    button(t('btn.ok'), save, 'is-default'),
-    button(t('btn.cancel'), () => winManager.closeWindow(dialog.id), 'is-cancel'),
+    pushButton(t('btn.ok'), save, 'is-default'),
+    pushButton(t('btn.cancel'), () => winManager.closeWindow(dialog.id), 'is-cancel'),
   );
-  dialog.body.append(make('div', 'gantry-form', person, network, notify.label, buttons));
+  dialog.body.append(make('div', 'gantry-form', person, network, notify.element, buttons));
   account.focus();
 }

@@ -1,7 +1,7 @@
 import './gantry.css';
+import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { winManager } from '../../shell/windows.ts';
-import { button } from './button.ts';
 import { gameOf, titleOf } from './store.ts';
 
 /** Screenshot n of a game, counted from 1. */
@@ -13,14 +13,14 @@ export function openShot(id: string, n: number): void {
   const viewer = winManager.createWindow({ id: 'gantry_shot', icon: 'gantry', width: 500, height: 440 });
   const image = make('img');
   const caption = make('div');
-  const previous = button('< Назад', () => renderScreenshot(shown - 1));
-  const next = button('Далее >', () => renderScreenshot(shown + 1));
+  const previous = pushButton('< Назад', () => renderScreenshot(shown - 1));
+  const next = pushButton('Далее >', () => renderScreenshot(shown + 1));
   const buttons = make(
     'div',
     'dialog-buttons',
     previous,
     next,
-    button('Закрыть', () => winManager.closeWindow(viewer.id)),
+    pushButton('Закрыть', () => winManager.closeWindow(viewer.id)),
   );
   const root = make('div', 'gantry-shot', make('div', '', image), caption, buttons);
   root.tabIndex = -1;

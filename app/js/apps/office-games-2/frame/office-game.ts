@@ -4,7 +4,7 @@ import { make } from '../../../shell/controls/make.ts';
 import { i18n, inLanguage, showInLanguage, type TextPair } from '../../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../../shell/windows.ts';
 import './frame.css';
-import { drawBanner, type Message } from './banner.ts';
+import { drawBanner, type Message } from '../../../shell/game-message.ts';
 import { drawFloaters } from './effects.ts';
 import { type GameId, Og2 } from './og2.ts';
 

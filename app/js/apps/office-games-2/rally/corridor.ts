@@ -43,7 +43,6 @@ const farthest = 90;
 /** Walls and ceiling in pieces of two metres, the farthest first, so that a bend hides what lies behind it. */
 export class Corridor {
   private readonly bends: Bends;
-  private z = 0;
   private cameraX = 0;
 
   constructor(bends: Bends) {
@@ -51,7 +50,6 @@ export class Corridor {
   }
 
   draw(context: Context, z: number, cameraX: number, paintBetween: (fromZRel: number, toZRel: number) => void): void {
-    this.z = z;
     this.cameraX = cameraX;
     const first = Math.floor((z - 1.6) / piece);
     for (let index = Math.floor((z + farthest) / piece); index >= first; index--) {

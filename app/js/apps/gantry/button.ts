@@ -1,1 +1,0 @@
-export { pushButton as button } from '../../shell/controls/form.ts';

@@ -1,1 +1,0 @@
-export { centred, drawBanner, type Message, uiFont } from '../../../shell/game-message.ts';
