@@ -26,6 +26,14 @@ test.each([
   ['=IF(A1<A2,"less","more")&"!"', 'less!'],
   ['=ROUND(AVERAGE(A1:A9),0)', 3],
   ['=ROUND(1.005;2)', 1.01],
+  ['=ROUND(0.0000004;2)', 0],
+  ['=ROUND(-2.5;0)+ROUND(1250;-2)', 1297],
+  ['=IF(A9=0;0;A1/A9)', 0],
+  ['=COUNT(A1;B1;A9)+AVERAGE(A1;A2;A9)+MIN(C1:C9)', 3.5],
+  ['=SUMIF(A1:B2;">2")+SUMIF(B1:B1;"TEXT";A2)+COUNTIF(A1:B2;"<>text")', 9],
+  ['=AND(A1<A2;NOT(B1="other"))', 1],
+  ['=IF(И("а"<"б";A1>1);"yes";"no")', 'yes'],
+  ['=#REF!+1', '#REF!'],
   ['=A1/0', '#DIV/0!'],
   ['=A9*2+C1', 0],
   ['=B1+1', '#VALUE!'],
@@ -57,6 +65,7 @@ test('each language types numbers and formulas in its own manner', () => {
     app.enter('A3', large);
     expect([app.data.A1, app.data.A2, app.data.A3]).toEqual([18.8, 12.5, 1250.5]);
     expect([app.entryOf('A1'), app.entryOf('A2')]).toEqual([formula, number]);
+    expect(app.formulas.A1).toBe('=ROUND(A2*1.5' + (language === 'ru' ? ';1)' : ',1)'));
   }
 });
 
@@ -99,6 +108,17 @@ test('cells are typed, copied and saved in the window', async () => {
   press('ArrowDown');
   press('v', { ctrlKey: true });
   await expect.poll(() => app.data.B2).toBe(6);
+  press('ArrowDown', { shiftKey: true });
+  press('v', { ctrlKey: true });
+  await expect.poll(() => [app.formulas.B2, app.formulas.B3]).toEqual(['=A2*2', '=A3*2']);
+  press('x', { ctrlKey: true });
+  press('ArrowRight');
+  press('v', { ctrlKey: true });
+  await expect.poll(() => [app.formulas.B2, app.formulas.C2]).toEqual([undefined, '=A2*2']);
+  press('z', { ctrlKey: true });
+  press('z', { ctrlKey: true });
+  press('z', { ctrlKey: true });
+  press('ArrowLeft');
   press('7');
   press('Enter');
   expect([app.data.B2, app.activeKey]).toEqual([7, 'B3']);

@@ -1,6 +1,6 @@
 import './texts.ts';
 import { type FilePath, paths } from '../../shell/files.ts';
-import { i18n, t } from '../../shell/texts.ts';
+import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type CellValue, calculate, FormulaError, isError } from './formula.ts';
 import type { SheetPanel } from './panel.ts';
@@ -114,7 +114,7 @@ export class AppCellwright {
   autoSum(): void {
     const { row, col } = this.activeCell;
     const key = this.activeKey;
-    this.put(key, row > 1 ? `=${i18n.getLanguage() === 'en' ? 'SUM' : 'СУММ'}(${col}1:${col}${row - 1})` : '0');
+    this.put(key, row > 1 ? `=SUM(${col}1:${col}${row - 1})` : '0');
     this.recalculate();
     this.panel?.showCells();
     this.panel?.showActive();

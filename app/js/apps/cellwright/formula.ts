@@ -1,3 +1,5 @@
+import { inLanguage } from '../../shell/texts.ts';
+
 export type CellValue = number | string;
 /** What a formula asks of the sheet: the value of a cell, or nothing when it is empty. */
 export type ReadCell = (key: string) => CellValue | undefined;
@@ -26,43 +28,20 @@ export function toNumber(result: Result): number {
 }
 const toText = (result: Result): string => String(one(result) ?? '');
 
+/** Texts and empty cells among numbers do not count. */
 const numbersIn = (words: readonly Result[]): number[] =>
-  words.flatMap((word) => (isMany(word) ? word : [toNumber(word)])).filter((value) => typeof value === 'number');
+  words.flatMap((word) => (isMany(word) ? word : [word])).filter((value) => typeof value === 'number');
 const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0);
-const round = (value: number, places = 0) => Number(`${Math.round(Number(`${value}e${places}`))}e${-places}`);
 
-type Act = (...words: Result[]) => Result;
-const functions: readonly (readonly [names: string, act: Act])[] = [
-  ['SUM СУММ', (...words) => sum(numbersIn(words))],
-  [
-    'AVERAGE СРЗНАЧ',
-    (...words) => {
-      const numbers = numbersIn(words);
-      return numbers.length > 0 ? sum(numbers) / numbers.length : fail('#DIV/0!');
-    },
-  ],
-  [
-    'MIN МИН',
-    (...words) => numbersIn(words).reduce((least, number) => Math.min(least, number), Number.POSITIVE_INFINITY),
-  ],
-  [
-    'MAX МАКС',
-    (...words) => numbersIn(words).reduce((most, number) => Math.max(most, number), Number.NEGATIVE_INFINITY),
-  ],
-  ['COUNT СЧЁТ СЧЕТ', (...words) => numbersIn(words).length],
-  ['PRODUCT ПРОИЗВЕД', (...words) => numbersIn(words).reduce((product, number) => product * number, 1)],
-  ['IF ЕСЛИ', (condition, yes = 1, no = 0) => (toNumber(condition) === 0 ? no : yes)],
-  ['ROUND ОКРУГЛ', (value, places) => round(toNumber(value), toNumber(places))],
-  ['ABS', (value) => Math.abs(toNumber(value))],
-  ['INT ЦЕЛОЕ', (value) => Math.floor(toNumber(value))],
-  ['SQRT КОРЕНЬ', (value) => Math.sqrt(toNumber(value))],
-  ['MOD ОСТАТ', (value, by) => toNumber(value) - toNumber(by) * Math.floor(toNumber(value) / toNumber(by))],
-  ['RAND СЛЧИС', () => Math.random()],
-  ['LEN ДЛСТР', (text) => toText(text).length],
-  ['UPPER ПРОПИСН', (text) => toText(text).toUpperCase()],
-  ['TODAY СЕГОДНЯ', () => new Date().toLocaleDateString('ru')],
-];
-const named = new Map(functions.flatMap(([names, act]) => names.split(' ').map((name) => [name, act] as const)));
+/** The number with its point moved, exactly as its digits say. */
+function shifted(value: number, places: number): number {
+  const [digits, exponent = '0'] = String(value).split('e');
+  return Number(`${digits}e${Number(exponent) + places}`);
+}
+function round(value: number, places: number): number {
+  const wanted = Math.trunc(places);
+  return Math.sign(value) * shifted(Math.round(shifted(Math.abs(value), wanted)), -wanted);
+}
 
 const isSame = (a: Result, b: Result) => {
   const [left, right] = [one(a) ?? '', one(b) ?? ''];
@@ -70,17 +49,113 @@ const isSame = (a: Result, b: Result) => {
     ? left.toLowerCase() === right.toLowerCase()
     : toNumber(left) === toNumber(right);
 };
+/** Numbers by their size, texts by the alphabet. */
+const difference = (a: Result, b: Result): number => {
+  const [left, right] = [one(a), one(b)];
+  return typeof left === 'string' && typeof right === 'string'
+    ? left.localeCompare(right)
+    : toNumber(left) - toNumber(right);
+};
 const truth = (test: (a: Result, b: Result) => boolean) => (a: Result, b: Result) => (test(a, b) ? 1 : 0);
+const comparisons: Readonly<Record<string, (a: Result, b: Result) => number>> = {
+  '=': truth(isSame),
+  '<>': truth((a, b) => !isSame(a, b)),
+  '<=': truth((a, b) => difference(a, b) <= 0),
+  '>=': truth((a, b) => difference(a, b) >= 0),
+  '<': truth((a, b) => difference(a, b) < 0),
+  '>': truth((a, b) => difference(a, b) > 0),
+};
+
+/** Which places of the cells fit a wish such as `">100"` or `"Tea"`. */
+function fitting(cells: Result, wish: Result): boolean[] {
+  const [, sign = '=', wanted = ''] = /^(<>|<=|>=|=|<|>)?(.*)$/s.exec(toText(wish)) ?? [];
+  const number = wanted.trim() === '' ? Number.NaN : Number(wanted.replace(',', '.'));
+  const value = Number.isNaN(number) ? wanted : number;
+  return (isMany(cells) ? cells : [cells]).map((cell) => {
+    if (typeof cell !== typeof value) return sign === '<>';
+    return comparisons[sign]!(cell, value) === 1;
+  });
+}
+
+type Act = (...words: Result[]) => Result;
+const functions: readonly (readonly [english: string, russian: string, act: Act])[] = [
+  ['SUM', 'СУММ', (...words) => sum(numbersIn(words))],
+  [
+    'SUMIF',
+    'СУММЕСЛИ',
+    (cells, wish, summands = cells) => {
+      const fits = fitting(cells, wish);
+      return sum(numbersIn((isMany(summands) ? summands : [summands]).filter((_, index) => fits[index])));
+    },
+  ],
+  [
+    'AVERAGE',
+    'СРЗНАЧ',
+    (...words) => {
+      const numbers = numbersIn(words);
+      return numbers.length > 0 ? sum(numbers) / numbers.length : fail('#DIV/0!');
+    },
+  ],
+  [
+    'MIN',
+    'МИН',
+    (...words) => numbersIn(words).reduce((least, number) => Math.min(least, number), numbersIn(words)[0] ?? 0),
+  ],
+  [
+    'MAX',
+    'МАКС',
+    (...words) => numbersIn(words).reduce((most, number) => Math.max(most, number), numbersIn(words)[0] ?? 0),
+  ],
+  ['COUNT', 'СЧЁТ', (...words) => numbersIn(words).length],
+  ['COUNTIF', 'СЧЁТЕСЛИ', (cells, wish) => fitting(cells, wish).filter(Boolean).length],
+  [
+    'PRODUCT',
+    'ПРОИЗВЕД',
+    (...words) => {
+      const numbers = numbersIn(words);
+      return numbers.length > 0 ? numbers.reduce((product, number) => product * number, 1) : 0;
+    },
+  ],
+  ['AND', 'И', (...words) => (numbersIn(words).every((number) => number !== 0) ? 1 : 0)],
+  ['OR', 'ИЛИ', (...words) => (numbersIn(words).some((number) => number !== 0) ? 1 : 0)],
+  ['NOT', 'НЕ', (value) => (toNumber(value) === 0 ? 1 : 0)],
+  ['ROUND', 'ОКРУГЛ', (value, places) => round(toNumber(value), toNumber(places))],
+  ['ABS', 'ABS', (value) => Math.abs(toNumber(value))],
+  ['INT', 'ЦЕЛОЕ', (value) => Math.floor(toNumber(value))],
+  ['SQRT', 'КОРЕНЬ', (value) => Math.sqrt(toNumber(value))],
+  [
+    'MOD',
+    'ОСТАТ',
+    (value, by) => {
+      const [whole, part] = [toNumber(value), toNumber(by)];
+      return part === 0 ? fail('#DIV/0!') : whole - part * Math.floor(whole / part);
+    },
+  ],
+  ['RAND', 'СЛЧИС', () => Math.random()],
+  ['LEN', 'ДЛСТР', (text) => toText(text).length],
+  ['UPPER', 'ПРОПИСН', (text) => toText(text).toUpperCase()],
+  ['TODAY', 'СЕГОДНЯ', () => new Date().toLocaleDateString(inLanguage(['ru-RU', 'en-US']))],
+];
+/** `IF` works out only what it chooses, so that `IF(B1=0;0;A1/B1)` never divides by zero. */
+const choice = ['IF', 'ЕСЛИ'] as const;
+
+/** Each function in both languages; sheets are stored with the first. */
+export const functionNames: readonly (readonly [english: string, russian: string])[] = [
+  choice,
+  ...functions.map(([english, russian]) => [english, russian] as const),
+];
+const named = new Map(
+  functions.flatMap(([english, russian, act]) => [
+    [english, act] as const,
+    [russian.replaceAll('Ё', 'Е'), act] as const,
+  ]),
+);
+
 const onNumbers = (act: (a: number, b: number) => number) => (a: Result, b: Result) => act(toNumber(a), toNumber(b));
 
 /** Each with its precedence: a higher one binds more closely. */
 const operators: Readonly<Record<string, readonly [precedence: number, act: (a: Result, b: Result) => Result]>> = {
-  '=': [1, truth(isSame)],
-  '<>': [1, truth((a, b) => !isSame(a, b))],
-  '<=': [1, truth((a, b) => toNumber(a) <= toNumber(b))],
-  '>=': [1, truth((a, b) => toNumber(a) >= toNumber(b))],
-  '<': [1, truth((a, b) => toNumber(a) < toNumber(b))],
-  '>': [1, truth((a, b) => toNumber(a) > toNumber(b))],
+  ...Object.fromEntries(Object.entries(comparisons).map(([sign, compare]) => [sign, [1, compare] as const])),
   '&': [2, (a, b) => toText(a) + toText(b)],
   '+': [3, onNumbers((a, b) => a + b)],
   '-': [3, onNumbers((a, b) => a - b)],
@@ -112,14 +187,14 @@ function readTokens(text: string): Token[] {
   for (let at = 0; at < text.length; at = pattern.lastIndex) {
     pattern.lastIndex = at;
     const found = pattern.exec(text);
-    if (!found) return fail('#NAME?');
+    if (!found) return fail(text.startsWith('#REF!', at) ? '#REF!' : '#NAME?');
     const [, number, quoted, first, last, call, sign] = found;
     const keyOf = (cell: string) => cell.replaceAll('$', '').toUpperCase();
     if (number) tokens.push({ value: Number(number) });
     else if (quoted !== undefined) tokens.push({ value: quoted });
     else if (first)
       tokens.push({ cells: cellsBetween(keyOf(first), keyOf(last ?? first)), isRange: last !== undefined });
-    else if (call) tokens.push({ call: call.toUpperCase() });
+    else if (call) tokens.push({ call: call.toUpperCase().replaceAll('Ё', 'Е') });
     else if (sign) tokens.push({ sign });
   }
   return tokens;
@@ -185,14 +260,18 @@ class Reader {
   }
 
   private call(name: string): Node {
-    const act = named.get(name) ?? fail('#NAME?');
+    const isChoice = choice.some((each) => each === name);
+    const act = named.get(name);
+    if (!act && !isChoice) fail('#NAME?');
     const words: Node[] = [];
     if (!this.takeSign(')')) {
       do words.push(this.read(0));
       while (this.takeSign(';', ','));
       if (!this.takeSign(')')) fail('#NAME?');
     }
-    return (sheet) => act(...words.map((word) => word(sheet)));
+    if (act) return (sheet) => act(...words.map((word) => word(sheet)));
+    const [condition = fail('#NAME?'), yes = () => 1, no = () => 0] = words;
+    return (sheet) => (toNumber(condition(sheet)) === 0 ? no : yes)(sheet);
   }
 }
 

@@ -19,6 +19,14 @@ import { readSheet, writeSheet } from './sheet-file.ts';
 const line: MenuItem = { separator: true };
 const mostSteps = 100;
 
+/** Cells that were copied here, with their formulas. */
+interface Copied {
+  text: string;
+  entries: Entries;
+  area: Grid['area'];
+  isMoved: boolean;
+}
+
 /** The window of the spreadsheet. */
 export class SheetPanel {
   private readonly app: AppCellwright;
@@ -33,7 +41,7 @@ export class SheetPanel {
   private past: Entries[] = [];
   private future: Entries[] = [];
   private saved = '';
-  private copied: { text: string; entries: Entries; col: number; row: number } | undefined;
+  private copied: Copied | undefined;
 
   constructor(app: AppCellwright, window: WindowRecord) {
     this.app = app;
@@ -194,41 +202,55 @@ export class SheetPanel {
 
   private readonly copy = (): void => {
     const { app, grid } = this;
-    const { left, top, right, bottom } = grid.area;
-    const rows = Array.from({ length: bottom - top + 1 }, (_, down) =>
-      app.cols.slice(left, right + 1).map((col) => app.textOf(`${col}${top + down}`)),
+    const { area } = grid;
+    const rows = Array.from({ length: area.bottom - area.top + 1 }, (_, down) =>
+      app.cols.slice(area.left, area.right + 1).map((col) => app.textOf(`${col}${area.top + down}`)),
     );
     const text = rows.map((row) => row.join('\t')).join('\n');
-    const chosen = new Set(grid.chosen);
-    const entries = Object.fromEntries(Object.entries(app.entries).filter(([key]) => chosen.has(key)));
-    this.copied = { text, entries, col: left, row: top };
+    const entries = Object.fromEntries(grid.chosen.map((key) => [key, app.entries[key] ?? '']));
+    this.copied = { text, entries, area, isMoved: false };
     copyText(text, t('cellwright.title'));
   };
 
   private readonly cut = (): void => {
     this.copy();
+    if (this.copied) this.copied.isMoved = true;
     this.clear();
   };
 
-  /** Formulas copied here count with the cells at their new place. */
   private readonly paste = async (): Promise<void> => {
     const text = (await readCopiedText()).replace(/\r?\n$/, '');
-    const { app, copied } = this;
-    const [right, down] = [app.cols.indexOf(app.activeCell.col), app.activeCell.row];
+    const { app, copied, grid } = this;
     this.change(() => {
-      if (copied?.text.replaceAll('\r', '') !== text.replaceAll('\r', '')) {
-        for (const [key, cell] of Object.entries(readSheet(text, right, down)))
-          if (this.isInside(key)) app.enter(key, cell);
+      if (copied?.text.replaceAll('\r', '') === text.replaceAll('\r', '')) {
+        this.pasteCells(copied);
         return;
       }
-      const [columns, rows] = [right - copied.col, down - copied.row];
-      for (const [key, entry] of Object.entries(copied.entries)) {
-        const target = moveFormula(key, columns, rows);
-        if (this.isInside(target)) app.put(target, entry.startsWith('=') ? moveFormula(entry, columns, rows) : entry);
-      }
-      app.recalculate();
+      for (const [key, cell] of Object.entries(readSheet(text, grid.area.left, grid.area.top)))
+        if (this.isInside(key)) app.enter(key, cell);
     });
   };
+
+  /**
+   * Formulas copied here count with the cells at their new place; those that were cut go on counting with the old ones.
+   * A larger choice is filled with what was copied, as often as it fits.
+   */
+  private pasteCells({ entries, area, isMoved }: Copied): void {
+    const { app, grid } = this;
+    const target = grid.area;
+    const [width, height] = [area.right - area.left + 1, area.bottom - area.top + 1];
+    for (let top = target.top; top === target.top || top + height - 1 <= target.bottom; top += height) {
+      for (let left = target.left; left === target.left || left + width - 1 <= target.right; left += width) {
+        const [columns, rows] = [left - area.left, top - area.top];
+        for (const [key, entry] of Object.entries(entries)) {
+          const place = moveFormula(key, columns, rows);
+          if (!this.isInside(place)) continue;
+          app.put(place, entry.startsWith('=') && !isMoved ? moveFormula(entry, columns, rows) : entry);
+        }
+      }
+    }
+    app.recalculate();
+  }
 
   private isInside(key: string): boolean {
     const { cols, numRows } = this.app;

@@ -15,8 +15,8 @@ addTexts({
   'cellwright.accept': ['Ввести', 'Enter'],
   'cellwright.functions': ['Функции...', 'Functions...'],
   'cellwright.functionsText': [
-    'Формула начинается со знака =, например =B2*C2 или =СУММ(B2:B9).\n\nСУММ, СРЗНАЧ, МИН, МАКС, СЧЁТ, ПРОИЗВЕД, ЕСЛИ, ОКРУГЛ, ABS, ЦЕЛОЕ, КОРЕНЬ, ОСТАТ, СЛЧИС, ДЛСТР, ПРОПИСН, СЕГОДНЯ\n\nСкопированная формула считает по соседним ячейкам. Знак $ держит ссылку на месте: $B$2.',
-    'A formula begins with =, as in =B2*C2 or =SUM(B2:B9).\n\nSUM, AVERAGE, MIN, MAX, COUNT, PRODUCT, IF, ROUND, ABS, INT, SQRT, MOD, RAND, LEN, UPPER, TODAY\n\nA copied formula counts with the cells beside it. The sign $ keeps a reference in place: $B$2.',
+    'Формула начинается со знака =, например =B2*C2 или =СУММ(B2:B9).\n\nСУММ, СРЗНАЧ, МИН, МАКС, СЧЁТ, ПРОИЗВЕД, ЕСЛИ, И, ИЛИ, НЕ, СУММЕСЛИ, СЧЁТЕСЛИ, ОКРУГЛ, ABS, ЦЕЛОЕ, КОРЕНЬ, ОСТАТ, СЛЧИС, ДЛСТР, ПРОПИСН, СЕГОДНЯ\n\nСкопированная формула считает по соседним ячейкам. Знак $ держит ссылку на месте: $B$2.\n\nСумма по одной статье: =СУММЕСЛИ(A2:A9;"Чай";B2:B9). По условию: =ЕСЛИ(B2>100;"много";"терпимо").',
+    'A formula begins with =, as in =B2*C2 or =SUM(B2:B9).\n\nSUM, AVERAGE, MIN, MAX, COUNT, PRODUCT, IF, AND, OR, NOT, SUMIF, COUNTIF, ROUND, ABS, INT, SQRT, MOD, RAND, LEN, UPPER, TODAY\n\nA copied formula counts with the cells beside it. The sign $ keeps a reference in place: $B$2.\n\nOne kind of expense: =SUMIF(A2:A9,"Tea",B2:B9). A choice: =IF(B2>100,"much","bearable").',
   ],
   'cellwright.help': ['Как свести таблицу', 'How to Use Cellwright'],
   'cellwright.about': [

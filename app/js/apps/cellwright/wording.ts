@@ -1,7 +1,14 @@
 import { i18n } from '../../shell/texts.ts';
+import { functionNames } from './formula.ts';
 
 // Where numbers have a comma, a semicolon stands between the words of a function.
 const hasComma = () => i18n.getLanguage() !== 'en';
+
+const plain = (name: string) => name.toUpperCase().replaceAll('Ё', 'Е');
+const toRussian = new Map(functionNames);
+const toEnglish = new Map(functionNames.map(([english, russian]) => [plain(russian), english]));
+const withNames = (part: string, names: ReadonlyMap<string, string>) =>
+  part.replace(/[A-ZА-ЯЁ]+(?=\s*\()/gi, (name) => names.get(plain(name)) ?? name);
 
 /** Changes a formula, but not the texts in it. */
 const outsideQuotes = (formula: string, change: (part: string) => string): string =>
@@ -9,11 +16,11 @@ const outsideQuotes = (formula: string, change: (part: string) => string): strin
 
 export const formulaForUser = (formula: string): string =>
   hasComma()
-    ? outsideQuotes(formula, (part) => part.replaceAll(',', ';').replace(/(\d)\.(?=\d)/g, '$1,'))
+    ? outsideQuotes(formula, (part) => withNames(part.replaceAll(',', ';').replace(/(\d)\.(?=\d)/g, '$1,'), toRussian))
     : outsideQuotes(formula, (part) => part.replaceAll(';', ','));
 
 export const formulaFromUser = (typed: string): string =>
-  hasComma() ? outsideQuotes(typed, (part) => part.replace(/(\d),(?=\d)/g, '$1.')) : typed;
+  outsideQuotes(typed, (part) => withNames(hasComma() ? part.replace(/(\d),(?=\d)/g, '$1.') : part, toEnglish));
 
 export function numberForUser(value: number, places?: number): string {
   const text = places === undefined ? String(Number(value.toPrecision(10))) : value.toFixed(places);
