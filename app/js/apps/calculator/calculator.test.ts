@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { i18n, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { AppCalculator } from './calculator.ts';
+import { keysOf } from './keys.ts';
 
 let app: AppCalculator;
 const press = (keys: string) => {
@@ -39,9 +40,24 @@ test.each([
   ['5 factorial', '120'],
   ['0 . 5 factorial', '0.88622692545276'],
   ['1 8 0 sin', '0'],
+  ['1 mod 0 . 1 =', '0'],
+  ['7 . 5 mod 2 =', '1.5'],
+  ['6 4 pow ( 1 / 3 ) = int', '4'],
+  ['3 0 sin * 2 = int', '1'],
   ['1 . 5 1 dms', '1.3036'],
 ])('%s shows %s', (keys, shown) => {
   expect(press(keys)).toBe(shown);
+});
+
+test.each([
+  ['1.5E-3', '0.0015'],
+  ['-1E+32', '-1e+32'],
+  ['-12', '-12'],
+  ['2+3*4', '14'],
+])('%s can be pasted', (text, shown) => {
+  for (const key of keysOf(text, 10)) app.press(key);
+  app.press('=');
+  expect(app.displayVal).toBe(shown);
 });
 
 test('errors stay until they are cleared', () => {

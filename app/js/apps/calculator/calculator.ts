@@ -334,10 +334,11 @@ export class AppCalculator {
     if (!this.error) this.show(this.value);
   }
 
-  /** The standard keys count in tens. */
+  /** The standard keys count in tens, and none of them takes the exponent away again. */
   setMode(mode: AppCalculator['mode']): void {
     this.mode = mode;
     if (mode === 'standard') {
+      this.fe = false;
       this.setBase(10);
       this.releaseSwitches();
     }

@@ -91,6 +91,19 @@ export function isOffered(name: string, { base }: AppCalculator, hasStatistics: 
   return base === 10 || !tensOnly.has(name);
 }
 
+/** The keys that type a text: a number such as "-1.5E-3", or a whole calculation such as "2+3*4=". */
+export function keysOf(text: string, base: number): string[] {
+  const [, minus, number] = /^(-)([\d.]+(?:E[+-]?\d+)?)$/.exec(text) ?? [];
+  if (minus && number && base === 10) {
+    const [mantissa = '', exponent] = number.split('E');
+    return [...mantissa, 'sign', ...(exponent ? keysOf(`E${exponent}`, base) : [])];
+  }
+  const pattern = base === 10 ? /E([+-]?)(\d+)|[\d+\-*/=().%]/g : /[\dA-F+\-*/=()%]/g;
+  return [...text.matchAll(pattern)].flatMap(([key, sign, exponent]) =>
+    exponent ? ['exp', ...exponent, ...(sign === '-' ? ['sign'] : [])] : key,
+  );
+}
+
 const named: Record<string, string> = {
   Enter: '=',
   Escape: 'c',

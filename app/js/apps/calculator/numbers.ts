@@ -3,9 +3,13 @@ export type Base = 10 | 16 | 8 | 2;
 const digits = 15; // More than these a number does not hold.
 const [tooLarge, tooSmall] = [1e32, 1e-31];
 
+/** What stands before the point on the display: the cube root of 64 is 4, though its digits say a little less. */
+export const wholePart = (value: number): number =>
+  Number.isInteger(value) ? value : Math.trunc(Number(value.toPrecision(digits)));
+
 /** A whole number as a word of so many bits holds it, without a sign. */
 export const fitToWord = (value: number, bits: number): number => {
-  const whole = Math.trunc(value);
+  const whole = wholePart(value);
   return Number.isFinite(whole) ? Number(BigInt.asUintN(bits, BigInt(whole))) : 0;
 };
 

@@ -1,15 +1,21 @@
-import { factorial } from './numbers.ts';
+import { factorial, wholePart } from './numbers.ts';
 
 export type Angle = 'deg' | 'rad' | 'grad';
 export type Operator = keyof typeof operators;
 
-const whole = (value: number) => BigInt(Math.trunc(value));
+const whole = (value: number) => BigInt(wholePart(value));
 const onBits = (act: (a: bigint, b: bigint) => bigint) => (a: number, b: number) => Number(act(whole(a), whole(b)));
 
 /** What is left of two nearly equal numbers is only their rounding. */
 function sum(a: number, b: number): number {
   const result = a + b;
   return Math.abs(result) < 1e-15 * Math.max(Math.abs(a), Math.abs(b)) ? 0 : result;
+}
+
+/** 0.1 goes ten times into 1, though its digits say a little less than ten. */
+function remainder(a: number, b: number): number {
+  const areWhole = Number.isInteger(a) && Number.isInteger(b);
+  return !areWhole && Number.isInteger(Number((a / b).toPrecision(15))) ? 0 : a % b;
 }
 
 function root(a: number, b: number): number {
@@ -22,13 +28,13 @@ export const operators = {
   or: [1, onBits((a, b) => a | b)],
   xor: [2, onBits((a, b) => a ^ b)],
   and: [3, onBits((a, b) => a & b)],
-  lsh: [4, (a, b) => Math.trunc(a) * 2 ** Math.trunc(b)],
-  rsh: [4, (a, b) => Math.floor(Math.trunc(a) / 2 ** Math.trunc(b))],
+  lsh: [4, (a, b) => wholePart(a) * 2 ** wholePart(b)],
+  rsh: [4, (a, b) => Math.floor(wholePart(a) / 2 ** wholePart(b))],
   '+': [5, sum],
   '-': [5, (a, b) => sum(a, -b)],
   '*': [6, (a, b) => a * b],
   '/': [6, (a, b) => a / b],
-  mod: [6, (a, b) => a % b],
+  mod: [6, remainder],
   pow: [7, (a, b) => a ** b],
   root: [7, root],
 } as const satisfies Record<string, readonly [precedence: number, act: (a: number, b: number) => number]>;
@@ -74,7 +80,7 @@ const functions: Record<string, readonly [plain: Act, inverse: Act]> = {
   ln: [Math.log, Math.exp],
   log: [Math.log10, (x) => 10 ** x],
   factorial: [factorial, factorial],
-  int: [Math.trunc, (x) => x - Math.trunc(x)],
+  int: [wholePart, (x) => sum(x, -wholePart(x))],
   not: [(x) => Number(~whole(x)), (x) => Number(~whole(x))],
   dms: [toMinutes, fromMinutes],
 };

@@ -8,7 +8,7 @@ import { dialogs } from '../../shell/dialogs.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { AppCalculator } from './calculator.ts';
-import { isOffered, keyFor, keys, layouts } from './keys.ts';
+import { isOffered, keyFor, keys, keysOf, layouts } from './keys.ts';
 import type { Base } from './numbers.ts';
 import type { Angle } from './operations.ts';
 import { openStatistics, statisticsId } from './statistics-window.ts';
@@ -189,15 +189,11 @@ export class CalculatorPanel {
 
   private readonly copy = (): void => copyText(this.app.displayText.replace(/[.,]$/, ''), t('calc.title'));
 
-  /** A number, or a whole calculation such as "2+3*4=". */
   private readonly paste = async (): Promise<void> => {
-    const { app } = this;
-    const [group, point] = app.separators;
-    const text = (await readCopiedText()).trim().toUpperCase();
-    for (const character of text.replaceAll(group, '').replaceAll(point, '.').replace(/\s/g, '')) {
-      if (/[\dA-F+\-*/=().%]/.test(character)) app.press(character);
-    }
-    app.refresh();
+    const [group, point] = this.app.separators;
+    const text = (await readCopiedText()).replaceAll(group, '').replaceAll(point, '.').replace(/\s/g, '');
+    for (const key of keysOf(text.toUpperCase(), this.app.base)) this.app.press(key);
+    this.app.refresh();
   };
 
   private menus() {
