@@ -2,10 +2,10 @@ import './colour-dialog.css';
 import { createSurface } from '../lib/canvas.ts';
 import { type Hsl, hexOf, hslOf, rgbOf } from '../lib/colour.ts';
 import { createSpin, type Spin } from './controls/create-spin.ts';
-import { pushButton } from './controls/form.ts';
+import { translatedButton, translatedText } from './controls/form.ts';
 import { make } from './controls/make.ts';
 import { roveByArrows } from './controls/rove.ts';
-import { addTexts, t } from './texts.ts';
+import { addTexts, showInLanguage, t } from './texts.ts';
 import { newWindowId } from './window-id.ts';
 import { type WindowRecord, winManager } from './windows.ts';
 
@@ -78,6 +78,8 @@ export function openColourDialog(options: ColourDialogOptions): WindowRecord {
   let shade: Hsl = hslOf(options.colour);
   let isKept = false;
   life.onEnd(() => isKept || options.onCancel());
+  showInLanguage(life, () => winManager.setTitle(id, t('colour.title')));
+  const text = (key: string) => translatedText(`colour.${key}`, life);
 
   const swatches = (colours: string[]) => {
     const table = make('div', 'colour-table');
@@ -103,7 +105,7 @@ export function openColourDialog(options: ColourDialogOptions): WindowRecord {
 
   const number = (key: string, max: number, read: () => number, write: (value: number) => Hsl) => {
     const spin: Spin = createSpin({ max, width: 48, onChange: (value) => choose(write(value)) }, life);
-    return { row: make('label', 'colour-number', t(`colour.${key}`), spin.element), show: () => (spin.value = read()) };
+    return { row: make('label', 'colour-number', text(key), spin.element), show: () => (spin.value = read()) };
   };
   const channel = (key: string, at: 0 | 1 | 2) =>
     number(
@@ -188,13 +190,13 @@ export function openColourDialog(options: ColourDialogOptions): WindowRecord {
     isKept = true;
     close();
   };
-  const left = make('div', 'colour-side', t('colour.basic'), basicTable, t('colour.custom'), customTable);
+  const left = make('div', 'colour-side', text('basic'), basicTable, text('custom'), customTable);
   left.append(
     make(
       'div',
       'dialog-buttons',
-      pushButton(t('btn.ok'), ok, 'is-default'),
-      pushButton(t('btn.cancel'), close, 'is-cancel'),
+      translatedButton('btn.ok', ok, life, 'is-default'),
+      translatedButton('btn.cancel', close, life, 'is-cancel'),
     ),
   );
   const right = make(
@@ -202,7 +204,7 @@ export function openColourDialog(options: ColourDialogOptions): WindowRecord {
     'colour-side',
     make('div', 'colour-fields', area, bar),
     make('div', 'colour-numbers', sample, make('div', 'colour-rows', ...numbers.map(({ row }) => row))),
-    pushButton(t('colour.add'), add),
+    translatedButton('colour.add', add, life),
   );
   body.append(make('div', 'colour-dialog', left, right));
   for (const table of [basicTable, customTable]) roveByArrows(table, life);

@@ -1,13 +1,13 @@
 import './property-sheet.css';
 import type { Lifetime } from '../lib/lifetime.ts';
-import { pushButton } from './controls/form.ts';
-import { make } from './controls/make.ts';
-import { t } from './texts.ts';
+import { pushButton, translatedButton } from './controls/form.ts';
+import { type Label, make, showLabel, textOf } from './controls/make.ts';
+import { showInLanguage, t } from './texts.ts';
 import { type WindowRecord, winManager } from './windows.ts';
 
 export interface FormDialogOptions {
   id: string;
-  title: string;
+  title: Label;
   icon: string;
   width: number;
   /** The window that waits meanwhile. */
@@ -15,7 +15,7 @@ export interface FormDialogOptions {
   /** The controls, one below the other. */
   content(life: Lifetime): Node[];
   /** In place of "OK". */
-  okText?: string;
+  okText?: Label;
   /** Takes the entries over; `false` keeps the dialog open. */
   accept(): unknown;
   /** Buttons after OK and Cancel. */
@@ -30,10 +30,10 @@ export interface FormDialog {
 
 /** A small dialog with OK and Cancel; nothing when it is open already and now in front. */
 export function openFormDialog(options: FormDialogOptions): FormDialog | undefined {
-  const { id, title, icon, width, parent, okText = t('btn.ok') } = options;
+  const { id, title, icon, width, parent, okText = () => t('btn.ok') } = options;
   const dialog = winManager.createWindow({
     id,
-    title,
+    title: textOf(title),
     icon,
     width,
     height: 'auto',
@@ -43,7 +43,9 @@ export function openFormDialog(options: FormDialogOptions): FormDialog | undefin
   });
   if (dialog.body.firstChild) return undefined;
   const close = () => winManager.closeWindow(id);
-  const ok = pushButton(okText, () => options.accept() !== false && close(), 'is-default');
+  const ok = pushButton('', () => options.accept() !== false && close(), 'is-default');
+  showLabel(ok, okText, dialog.life);
+  showInLanguage(dialog.life, () => winManager.setTitle(id, textOf(title)));
   dialog.body.classList.add('property-sheet');
   dialog.body.append(
     make('div', 'sheet-page', ...options.content(dialog.life)),
@@ -51,7 +53,7 @@ export function openFormDialog(options: FormDialogOptions): FormDialog | undefin
       'div',
       'dialog-buttons',
       ok,
-      pushButton(t('btn.cancel'), close, 'is-cancel'),
+      translatedButton('btn.cancel', close, dialog.life, 'is-cancel'),
       ...(options.more?.(close) ?? []),
     ),
   );

@@ -235,3 +235,16 @@ test('steps to go back to stay within their memory, the last one always', () => 
   steps.push(new ImageData(10, 10));
   expect(steps.undoStack).toHaveLength(1);
 });
+
+test.each(['ellipse', 'rounded', 'rectangle'] as const)('the inside of a filled %s ends at its line', async (tool) => {
+  const session = await open();
+  session.selectTool(tool);
+  session.setOption('shape', 1);
+  session.bg = '#0000ff';
+  pull(session, { x: 10, y: 10 }, { x: 61, y: 43 });
+  for (let y = 5; y < 50; y++) {
+    const row = Array.from({ length: 64 }, (_, x) => colourAt(session, x + 4, y)).join('');
+    // White, then the line, the inside and the line again: never white beside the inside.
+    expect(row).not.toMatch(/#ffffff#0000ff|#0000ff#ffffff/);
+  }
+});

@@ -1,7 +1,7 @@
 import { createSurface } from '../../lib/canvas.ts';
 import { make } from '../../shell/controls/make.ts';
-import { pixelOf } from './drawing.ts';
 import type { PaintSession } from './session.ts';
+import type { Pair } from './shapes.ts';
 
 export interface TextBox {
   element: HTMLTextAreaElement;
@@ -16,7 +16,10 @@ const lineHeight = 15;
 const baseline = 12;
 const font = 'Arial, "Liberation Sans", sans-serif';
 /** How much of a pixel a letter must cover to set it: the picture has only whole ones. */
-const covered = 112;
+const covered = 120;
+const letterBox = { width: 32, height: 24, left: 8 };
+/** Shares of a pixel by which a letter may move to stand on the pixels as evenly as it can. */
+const shifts = [0, -1, 1, -2, 2, -3, 3, -4, 4].map((eighths) => eighths / 8);
 
 export function openTextBox(session: PaintSession, x: number, y: number, w: number, h: number): void {
   const element = make('textarea', 'paint-text');
@@ -98,20 +101,55 @@ export function commitText(session: PaintSession): void {
     pen.fillStyle = session.bg;
     pen.fillRect(x, y, w, h);
   }
+  const letters = new Letters();
   const { canvas, context } = createSurface(w, h);
-  context.font = `${fontSize}px ${font}`;
-  context.textBaseline = 'alphabetic';
+  context.fillStyle = session.fg;
   lines.forEach((line, index) => {
-    // Each letter begins on a whole pixel, so that it looks the same wherever it stands.
-    [...line].forEach((letter, at, letters) => {
-      const { width } = context.measureText(letters.slice(0, at).join(''));
-      context.fillText(letter, Math.round(width), index * lineHeight + baseline);
+    letters.place(line, (letter, left) => {
+      for (const [dx, dy] of letters.pixelsOf(letter)) context.fillRect(left + dx, index * lineHeight + dy, 1, 1);
     });
   });
-  const image = context.getImageData(0, 0, w, h);
-  const pixels = new Uint32Array(image.data.buffer);
-  const colour = pixelOf(session.fg);
-  for (let at = 0; at < pixels.length; at++) pixels[at] = pixels[at]! >>> 24 >= covered ? colour : 0;
-  context.putImageData(image, 0, 0);
   pen.drawImage(canvas, x, y);
+}
+
+/** The letters of the text in whole pixels. Each begins on one, so that it looks the same wherever it stands. */
+class Letters {
+  private readonly pen = createSurface(letterBox.width, letterBox.height, { willReadFrequently: true }).context;
+  private readonly known = new Map<string, readonly Pair[]>();
+
+  constructor() {
+    this.pen.font = `${fontSize}px ${font}`;
+    this.pen.textRendering = 'geometricPrecision'; // Otherwise it would not move by less than a pixel.
+  }
+
+  place(line: string, show: (letter: string, left: number) => void): void {
+    [...line].forEach((letter, at, all) => {
+      show(letter, Math.round(this.pen.measureText(all.slice(0, at).join('')).width));
+    });
+  }
+
+  pixelsOf(letter: string): readonly Pair[] {
+    const known = this.known.get(letter);
+    if (known) return known;
+    const pixels = this.sharpest(letter).flatMap((share, at): Pair[] => {
+      const [x, y] = [at % letterBox.width, Math.floor(at / letterBox.width)];
+      return share >= covered ? [[x - letterBox.left, y]] : [];
+    });
+    this.known.set(letter, pixels);
+    return pixels;
+  }
+
+  /** How much of each pixel the letter covers, from where it covers the fewest by half: there its stems are even. */
+  private sharpest(letter: string): number[] {
+    let best: { shares: number[]; blur: number } | undefined;
+    for (const shift of shifts) {
+      this.pen.clearRect(0, 0, letterBox.width, letterBox.height);
+      this.pen.fillText(letter, letterBox.left + shift, baseline);
+      const { data } = this.pen.getImageData(0, 0, letterBox.width, letterBox.height);
+      const shares = Array.from({ length: data.length / 4 }, (_, at) => data[at * 4 + 3]!);
+      const blur = shares.reduce((sum, share) => sum + share * (255 - share), 0) * (1 + Math.abs(shift) / 4);
+      if (!best || blur < best.blur) best = { shares, blur };
+    }
+    return best?.shares ?? [];
+  }
 }

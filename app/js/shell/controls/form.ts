@@ -18,7 +18,14 @@ export function translatedButton(key: string, act: () => unknown, life: Lifetime
   return button;
 }
 
-export function group(title: string, ...content: (Node | string)[]): HTMLFieldSetElement {
+/** The same for a text among other controls. */
+export function translatedText(key: string, life: Lifetime, className = ''): HTMLSpanElement {
+  const text = make('span', className);
+  showLabel(text, () => t(key), life);
+  return text;
+}
+
+export function group(title: string | Node, ...content: (Node | string)[]): HTMLFieldSetElement {
   return make('fieldset', 'group', make('legend', '', title), ...content);
 }
 
@@ -39,7 +46,7 @@ let groups = 0;
 
 /** One choice among several, each a value and its label. */
 export function optionButtons<T extends string>(
-  options: readonly (readonly [value: T, label: string])[],
+  options: readonly (readonly [value: T, label: string | Node])[],
   chosen: T,
   onChange: (value: T) => void,
 ): HTMLLabelElement[] {

@@ -23,8 +23,10 @@ export function drawShape(session: PaintSession, kind: ShapeKind, start: Point, 
 export function drawOutline(session: PaintSession, points: readonly Pair[], button: number): void {
   const { pen, lineWidth, opts } = session;
   const colour = session.colorOf(button);
-  if (opts.shape === 1) fillPolygon(pen, points, session.colorOf(button === 2 ? 0 : 2));
-  if (opts.shape === 2) fillPolygon(pen, points, colour);
+  // The line runs through the middle of its pixels; measured from their corners, the inside would miss it by half of one.
+  const inside = points.map(([x, y]) => [Math.round(x) + 0.5, Math.round(y) + 0.5] as const);
+  if (opts.shape === 1) fillPolygon(pen, inside, session.colorOf(button === 2 ? 0 : 2));
+  if (opts.shape === 2) fillPolygon(pen, inside, colour);
   strokePath(pen, points, colour, lineWidth, true);
 }
 
