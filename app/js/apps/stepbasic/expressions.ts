@@ -35,12 +35,23 @@ function divide(a: number, b: number): number {
   return a / b;
 }
 
+/** What is no number any more goes no further. */
+function checked(result: number, a: number, b: number): number {
+  if (Number.isFinite(result)) return result;
+  throw Number.isNaN(result)
+    ? new BasicError('badValue', `${writeNumber(a)}, ${writeNumber(b)}`)
+    : new BasicError('tooLarge');
+}
+
 const add = (a: Value, b: Value): Value =>
   typeof a === 'number' && typeof b === 'number'
-    ? a + b
+    ? checked(a + b, a, b)
     : [a, b].map((each) => (typeof each === 'number' ? writeNumber(each) : each)).join('');
 
-const onNumbers = (act: (a: number, b: number) => number) => (a: Value, b: Value) => act(toNumber(a), toNumber(b));
+const onNumbers = (act: (a: number, b: number) => number) => (a: Value, b: Value) => {
+  const [left, right] = [toNumber(a), toNumber(b)];
+  return checked(act(left, right), left, right);
+};
 
 /** Each with its precedence: a higher one binds more closely. */
 const operators: Readonly<Record<string, readonly [precedence: number, act: (a: Value, b: Value) => Value]>> = {

@@ -76,6 +76,7 @@ function readPiece(text: string): Piece {
 
 /** Numbers beside each other keep a blank between them; a comma goes on to the next column of fourteen. */
 function print(text: string): Run {
+  if (/^\s*USING\b/i.test(text)) explain(text);
   const pieces: Piece[] = [];
   let rest = text.trim();
   while (rest) {
@@ -335,11 +336,29 @@ const statements: Readonly<Record<string, (rest: string) => Run | Operation>> = 
   BEEP: () => () => soundSys.playSpeakerBeep(800, 0.2),
 };
 
+/** Words that other machines know, and what does the same here. */
+const elsewhere: Readonly<Record<string, string>> = {
+  ...Object.fromEntries(
+    ['DIM', 'RANDOMIZE', 'LOCATE', 'DATA', 'PAINT', 'SLEEP', 'USING', 'WHILE'].map((word) => [word, word]),
+  ),
+  READ: 'DATA',
+  RESTORE: 'DATA',
+  WEND: 'WHILE',
+  DO: 'WHILE',
+  LOOP: 'WHILE',
+};
+function explain(text: string): void {
+  const [, word = ''] = /^([A-Z]+)\b(?!\s*=)/i.exec(text.trim()) ?? [];
+  const name = word.toUpperCase();
+  if (Object.hasOwn(elsewhere, name)) throw new BasicError(`instead.${elsewhere[name]}`);
+}
+
 /** One statement by itself; IF, REM and the signs between statements are read with the line. */
 export function readStatement(text: string): Operation {
   const [, word = '', rest = ''] = /^([A-Z]+)(?![\w$%А-ЯЁ])\s*(.*)$/is.exec(text) ?? [];
   const name = word.toUpperCase();
   const read = text.startsWith('?') ? () => print(text.slice(1)) : Object.hasOwn(statements, name) && statements[name];
+  if (!read) explain(text);
   const operation = read ? read(rest) : assign(text);
   return typeof operation === 'function' ? { run: operation } : operation;
 }

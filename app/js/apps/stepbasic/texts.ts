@@ -49,5 +49,38 @@ addTexts({
   'stepbasic.error.tooFar': ['Так далеко экран не достаёт.', 'The screen does not reach that far.'],
   'stepbasic.error.pointWanted': ['Нужна точка (x, y): {0}', 'A point (x, y) is needed: {0}'],
   'stepbasic.error.badTune': ['Такой ноты нет: {0}', 'There is no such note: {0}'],
+  'stepbasic.error.tooLarge': ['Слишком большое число.', 'The number is too large.'],
+  'stepbasic.error.instead.DIM': [
+    'DIM не нужен: таблица появляется сама, как только в неё что-нибудь положат.',
+    'No DIM is needed: a table appears as soon as something is put into it.',
+  ],
+  'stepbasic.error.instead.RANDOMIZE': [
+    'RANDOMIZE не нужен: RND и так каждый раз другой.',
+    'No RANDOMIZE is needed: RND is different every time.',
+  ],
+  'stepbasic.error.instead.LOCATE': [
+    'LOCATE нет. В левый верхний угол ставит PRINT CHR$(11); а вправо TAB(20).',
+    'There is no LOCATE. PRINT CHR$(11); goes to the upper left corner, TAB(20) to the right.',
+  ],
+  'stepbasic.error.instead.DATA': [
+    'DATA и READ нет. Положите значения в таблицу: A(1) = 5: A(2) = 7',
+    'There is no DATA and no READ. Put the values into a table: A(1) = 5: A(2) = 7',
+  ],
+  'stepbasic.error.instead.PAINT': [
+    'PAINT нет. Закрашенный прямоугольник рисует LINE с буквами BF.',
+    'There is no PAINT. LINE with the letters BF draws a filled box.',
+  ],
+  'stepbasic.error.instead.SLEEP': [
+    'SLEEP нет. Полсекунды ждёт SOUND 0, 9',
+    'There is no SLEEP. SOUND 0, 9 waits for half a second.',
+  ],
+  'stepbasic.error.instead.USING': [
+    'USING нет. До сотых округляет INT(X * 100 + .5) / 100',
+    'There is no USING. INT(X * 100 + .5) / 100 rounds to hundredths.',
+  ],
+  'stepbasic.error.instead.WHILE': [
+    'Кругами здесь ходят FOR с NEXT или IF с GOTO.',
+    'To go round in circles, use FOR with NEXT or IF with GOTO.',
+  ],
   'stepbasic.error.redo': ['Нужно число. Ещё раз.', 'A number, please. Try again.'],
 });
