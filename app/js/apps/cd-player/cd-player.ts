@@ -10,6 +10,8 @@ import type { CdPanel } from './panel.ts';
 /** What the disc button puts in after which disc; after the others the drive opens. */
 const following: Record<string, string> = { [magazineDisc]: 'office_games_98', office_games_98: 'office_games_2' };
 const introSeconds = 10;
+/** A tune returns until its track is over, so that it may be anywhere by then: the last seconds die away. */
+const fadeSeconds = 3;
 
 /** Plays the tracks of the disc in drive D:. */
 export class AppCDPlayer {
@@ -34,6 +36,8 @@ export class AppCDPlayer {
   private window: WindowRecord | undefined;
   private reading = 0;
   private discAtPlay: string | undefined;
+  /** When the clock last went on, in the page's milliseconds. */
+  private tickedAt = 0;
 
   open(): WindowRecord {
     const opened = winManager.createWindow({
@@ -124,6 +128,12 @@ export class AppCDPlayer {
     this.refreshUI();
   }
 
+  /** The play key goes on after a pause, and leaves alone what plays already. */
+  pressPlay(): void {
+    if (this.state === 'paused') this.pause();
+    else if (this.state === 'stopped') this.play();
+  }
+
   /** The track's sound as a WAV data address. */
   synthesizeTrackWav(track: DiscTrack): Promise<string> {
     return readTrack(insertedDisc() ?? magazineDisc, track.num);
@@ -212,6 +222,7 @@ export class AppCDPlayer {
 
   startTimer(): void {
     this.stopTimer();
+    this.tickedAt = performance.now();
     this.tickTimer = setInterval(() => this.tick(), 1000);
   }
 
@@ -228,9 +239,18 @@ export class AppCDPlayer {
       return;
     }
     this.elapsedSec++;
+    this.tickedAt = performance.now();
     const limit = this.introPlay ? Math.min(introSeconds, track.durationSec) : track.durationSec;
     if (this.elapsedSec >= limit) this.nextTrack(true);
     else this.refreshLCDAndStatus();
+  }
+
+  /** Called many times a second. */
+  fadeOut(): void {
+    const track = this.getCurrentTrack();
+    if (!track || !this.audioEl || this.state !== 'playing') return;
+    const left = track.durationSec - this.elapsedSec - (performance.now() - this.tickedAt) / 1000;
+    this.audioEl.volume = Math.min(1, Math.max(0, left / fadeSeconds));
   }
 
   // ── The playlist editor ──

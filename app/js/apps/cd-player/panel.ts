@@ -41,7 +41,7 @@ export class CdPanel {
     const keys = make(
       'div',
       'cdp-keys',
-      this.button('play', () => (app.state === 'paused' ? app.pause() : app.play())),
+      this.button('play', () => app.pressPlay()),
       this.button('pause', () => app.pause()),
       this.button('stop', () => app.stop()),
       this.button('prev', () => app.prevTrack()),
@@ -63,6 +63,7 @@ export class CdPanel {
     showInLanguage(life, () => this.show());
     life.every(120, () => {
       app.noticeDisc();
+      app.fadeOut();
       if (app.state === 'playing') this.angle += 0.5;
       this.showDisc();
     });
@@ -102,7 +103,7 @@ export class CdPanel {
       {
         label: t('cdplayer.playback'),
         items: () => [
-          { label: t('cdplayer.play'), shortcut: 'F5', action: () => app.play() },
+          { label: t('cdplayer.play'), shortcut: 'F5', action: () => app.pressPlay() },
           { label: t('cdplayer.pause'), shortcut: 'F6', action: () => app.pause() },
           { label: t('cdplayer.stop'), shortcut: 'F7', action: () => app.stop() },
           line,

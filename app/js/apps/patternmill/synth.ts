@@ -223,7 +223,7 @@ export class Synth {
   private endVoice(channel: Channel, at: number): void {
     const { voice } = channel;
     if (!voice) return;
-    voice.gain.cancelScheduledValues(at);
+    voice.gain.cancelAndHoldAtTime(at); // A fade that is cut short stays where it has come to.
     voice.gain.setTargetAtTime(0, at, release);
     const wait = Math.max(0, at - this.context.currentTime) + release * 12;
     setTimeout(() => voice.disconnect(), wait * 1000);

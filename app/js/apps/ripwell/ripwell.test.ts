@@ -65,3 +65,13 @@ test('a stop ends the batch and leaves nothing half written', async () => {
   expect(app.ripping).toBe(false);
   expect(vfs.list(app.ensureMusicFolder())).toEqual([]);
 });
+
+test('a disc that is taken out ends the batch', async () => {
+  app.open();
+  await isFilled();
+  const ripping = app.rip(app.getActiveDisc()!.disc.tracks);
+  vfs.ejectCdRom();
+  await ripping;
+  expect(app.ripping).toBe(false);
+  expect(document.querySelector('.ripwell-display')?.textContent).toBe('ERR');
+});

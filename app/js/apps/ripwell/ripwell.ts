@@ -29,6 +29,7 @@ export interface RipDisc {
 const musicFolder: FilePath = [...paths.documents, 'Моя музыка'];
 const folderName = 'C:\\My Documents\\Моя музыка';
 const previewSeconds = 15;
+const discGone = 'Диск вынули из дисковода. Верните его, и продолжим.';
 export const blocks = 38;
 
 /** Files may not be called everything that a song may. */
@@ -120,7 +121,7 @@ export class AppRipwell {
     this.panel?.after(1600, () => {
       this.lookedUp[id] = true;
       this.panel?.show();
-      this.say(`Узнал: ${disc.artist}, «${disc.title}».`, 'OK');
+      if (insertedDisc() === id) this.say(`Узнал: ${disc.artist}, «${disc.title}».`, 'OK');
     });
   }
 
@@ -132,10 +133,16 @@ export class AppRipwell {
     const audio = new Audio();
     this.preview = audio;
     this.say(`Слушаем: ${this.titleOf(track)}`, '00:00');
+    const disc = insertedDisc();
     audio.src = await this.synthesizeTrackWav(track);
     if (this.preview !== audio) return;
     audio.play().catch(() => {});
     this.previewTimer = setInterval(() => {
+      if (insertedDisc() !== disc) {
+        this.stopPreview();
+        this.say(discGone, 'STOP');
+        return;
+      }
       this.say(`Слушаем: ${this.titleOf(track)}`, formatClock(audio.currentTime, true));
       if (audio.currentTime >= previewSeconds) {
         this.stopPreview();
@@ -179,6 +186,10 @@ export class AppRipwell {
         rate: this.rateOf(format),
       };
       const content = await this.read(order, (share) => {
+        if (insertedDisc() !== active.id) {
+          this.fail(discGone);
+          return;
+        }
         this.say(`Извлекаю ${index + 1} из ${queue.length}: ${title}`, formatClock(share * track.durationSec, true));
         this.renderProgressBar(((index + share) / queue.length) * 100);
       }).catch((error) => {

@@ -152,7 +152,8 @@ export class AppSnapvale {
   }
 
   private onKey(event: KeyboardEvent): void {
-    const { list, tree } = this.parts!;
+    const { list, tree, toolbar } = this.parts!;
+    if (toolbar.element.contains(event.target as Node)) return; // Its buttons have keys of their own.
     const perRow = Math.max(1, Math.floor((list.clientWidth - 8) / 104));
     const at = folders.findIndex(({ id }) => id === this.currentFolder);
     const folder = (direction: number) => () =>

@@ -261,6 +261,8 @@ export class AppSoundRecorder {
       this.microphone = microphone;
       this.recordFrom = this.currentTime;
       this.playedFrom = context.currentTime - this.currentTime;
+      // A page in the background draws nothing, and so would not notice that the time is up.
+      win?.life.after(this.maxRecord * 1000, () => this.microphone === microphone && void this.stop());
     } catch (error) {
       console.warn('No microphone', error);
       this.isRecording = false;

@@ -189,7 +189,7 @@ export class Painting {
   move(at: Point): void {
     const { app, gesture } = this;
     if (!gesture) return;
-    const box = boxOf(app, at);
+    const box = boxOf(app, { x: Math.min(app.width, Math.max(0, at.x)), y: Math.min(app.height, Math.max(0, at.y)) });
     const painter = painters[app.currentTool];
     if (app.currentTool === 'select') app.selection = box.w > 0 && box.h > 0 ? box : undefined;
     if (app.currentTool === 'move') this.shift(at.x - app.startX, at.y - app.startY);
