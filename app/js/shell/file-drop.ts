@@ -1,6 +1,6 @@
 import type { Lifetime } from '../lib/lifetime.ts';
-import { copyItems, moveItems, samePath } from './file-transfer.ts';
-import { type FilePath, type FolderItem, vfs } from './files.ts';
+import { copyItems, deleteItems, makeShortcuts, moveItems } from './file-transfer.ts';
+import type { FilePath, FolderItem } from './files.ts';
 
 /** Somewhere to let files go. */
 export interface DropPlace {
@@ -30,16 +30,26 @@ export function dropPlaceAt(x: number, y: number): DropPlace | undefined {
 
 const driveOf = (path: FilePath): string => (path[0] === 'My Computer' ? (path[1] ?? '') : 'C:');
 
-/** From one drive to another files are copied, within a drive they move; Ctrl copies in any case. */
+/** The keys held while files are let go. */
+export interface HeldKeys {
+  ctrlKey: boolean;
+  shiftKey: boolean;
+}
+
+/**
+ * From one drive to another files are copied, within a drive they move. Ctrl copies and Shift moves in any case; both make
+ * shortcuts.
+ */
 export function dropFiles(
   items: readonly FolderItem[],
   from: FilePath,
   { folder }: DropPlace,
-  withCtrl: boolean,
+  { ctrlKey, shiftKey }: HeldKeys,
 ): void {
-  if (folder[0] === 'Recycle Bin') for (const { key } of items) vfs.deleteItem(from, key);
-  else if (withCtrl || driveOf(from) !== driveOf(folder)) copyItems(items, from, folder);
-  else if (!samePath(from, folder)) moveItems(items, from, folder);
+  if (folder[0] === 'Recycle Bin') deleteItems(items, from);
+  else if (ctrlKey && shiftKey) makeShortcuts(items, from, folder);
+  else if (ctrlKey || (!shiftKey && driveOf(from) !== driveOf(folder))) copyItems(items, from, folder);
+  else moveItems(items, from, folder);
   window.desktop?.renderIcons?.();
   window.appExplorer?.refresh();
 }

@@ -1,6 +1,7 @@
 import { escape } from '../lib/escape.ts';
-import { placeVfsCopy } from './desktop/files.ts';
-import { type FilePath, type FolderItem, vfs } from './files.ts';
+import { placeVfsCopy, shortcutName } from './desktop/files.ts';
+import { rememberDeed } from './file-undo.ts';
+import { type FilePath, type FolderItem, freeName, vfs } from './files.ts';
 import { addTexts, t } from './texts.ts';
 import { winManager } from './windows.ts';
 
@@ -9,6 +10,10 @@ addTexts({
   'transfer.intoItself': [
     'Папку «{0}» нельзя поместить в нее саму: конечная папка лежит внутри нее.',
     "The folder '{0}' cannot be put into itself: the destination lies inside it.",
+  ],
+  'transfer.gone': [
+    'Переместить «{0}» нельзя: на прежнем месте этого уже нет.',
+    "'{0}' cannot be moved: it is no longer where it was.",
   ],
 });
 
@@ -25,27 +30,82 @@ export const isWithin = (path: FilePath, outer: FilePath): boolean =>
 /** The machine's own places stay where they are. */
 export const isMovable = ({ type }: FolderItem): boolean => !['drive', 'special', 'action'].includes(type);
 
-function refuseItself(items: readonly FolderItem[], from: FilePath, to: FilePath): boolean {
-  const outer = items.find((item) => item.children && isWithin(to, [...from, item.key]));
-  if (!outer) return false;
-  winManager.openDialog({
-    title: t('transfer.title'),
-    icon: 'error',
-    message: t('transfer.intoItself', escape(outer.name ?? outer.key)),
-  });
-  return true;
+function refuse(reason: string, { name, key }: FolderItem): void {
+  winManager.openDialog({ title: t('transfer.title'), icon: 'error', message: t(reason, escape(name ?? key)) });
 }
 
-/** Copies under free names; answers whether everything has arrived. */
-export function copyItems(items: readonly FolderItem[], from: FilePath, to: FilePath): boolean {
-  if (refuseItself(items, from, to)) return false;
-  return items.map((item) => placeVfsCopy(to, item)).every(Boolean);
+/** Copies under free names; answers those, or nothing when not everything has arrived. */
+export function copyItems(items: readonly FolderItem[], from: FilePath, to: FilePath): string[] | undefined {
+  return send(items, from, to, false);
 }
 
 /** Whatever could not be copied stays where it was. */
-export function moveItems(items: readonly FolderItem[], from: FilePath, to: FilePath): boolean {
-  if (samePath(from, to)) return true;
-  if (refuseItself(items, from, to)) return false;
-  const moved = items.filter(isMovable).map((item) => placeVfsCopy(to, item) && vfs.deleteItem(from, item.key, false));
-  return moved.every(Boolean);
+export function moveItems(items: readonly FolderItem[], from: FilePath, to: FilePath): string[] | undefined {
+  return samePath(from, to) ? items.map(({ key }) => key) : send(items.filter(isMovable), from, to, true);
+}
+
+function send(items: readonly FolderItem[], from: FilePath, to: FilePath, isMove: boolean): string[] | undefined {
+  const outer = items.find((item) => item.children && isWithin(to, [...from, item.key]));
+  // Since it was taken, a file may have been changed, renamed or deleted.
+  const now = items.map((item) => ({ ...(vfs.resolvePath([...from, item.key]) ?? item), key: item.key }));
+  const gone = isMove ? items.find(({ key }) => !vfs.exists(from, key)) : undefined;
+  if (outer ?? gone) {
+    refuse(outer ? 'transfer.intoItself' : 'transfer.gone', (outer ?? gone)!);
+    return undefined;
+  }
+  const sent: { key: string; name: string }[] = [];
+  const place = (item: FolderItem): boolean => {
+    const name = placeVfsCopy(to, item);
+    if (name === undefined) return false;
+    sent.push({ key: item.key, name });
+    return !isMove || vfs.deleteItem(from, item.key, false);
+  };
+  const isWhole = vfs.together(() => now.map(place).every(Boolean));
+  const arrived = sent.filter(({ name }) => vfs.exists(to, name)); // A full disk has taken all of them back.
+  if (arrived.length > 0) {
+    rememberDeed(isMove ? 'move' : 'copy', () =>
+      arrived
+        .map(({ key, name }) => (isMove ? bringBack(to, name, from, key) : vfs.deleteItem(to, name)))
+        .every(Boolean),
+    );
+  }
+  return isWhole ? arrived.map(({ name }) => name) : undefined;
+}
+
+function bringBack(from: FilePath, key: string, to: FilePath, name: string): boolean {
+  const node = vfs.resolvePath([...from, key]);
+  return node !== null && placeVfsCopy(to, { ...node, name }) !== undefined && vfs.deleteItem(from, key, false);
+}
+
+/** Into the recycle bin, or away for good. */
+export function deleteItems(items: readonly FolderItem[], from: FilePath, forGood = false): boolean {
+  const before = vfs.getRecycleBinItems().length;
+  const isWhole = vfs.together(() => items.map(({ key }) => vfs.deleteItem(from, key, !forGood)).every(Boolean));
+  const thrown = vfs.getRecycleBinItems().slice(before);
+  if (thrown.length > 0) {
+    rememberDeed('delete', () => thrown.map((item) => vfs.restoreRecycleBinItem(item).success).every(Boolean));
+  }
+  return isWhole;
+}
+
+/** Answers false when something else has that name already. */
+export function renameItem(folder: FilePath, key: string, name: string): boolean {
+  const isDone = vfs.renameItem(folder, key, name);
+  if (isDone) rememberDeed('rename', () => vfs.renameItem(folder, name, key));
+  return isDone;
+}
+
+/** Puts links to the items into a folder; answers their names. */
+export function makeShortcuts(items: readonly FolderItem[], from: FilePath, to: FilePath): string[] {
+  const names: string[] = [];
+  vfs.together(() =>
+    items
+      .map(({ key, icon = 'file-txt' }) => {
+        const name = freeName(vfs.resolvePath(to)?.children, shortcutName(key));
+        names.push(name);
+        return vfs.writeFile(to, name, { type: 'shortcut', icon, targetPath: [...from, key] });
+      })
+      .every(Boolean),
+  );
+  return names;
 }

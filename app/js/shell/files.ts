@@ -45,6 +45,8 @@ export class VirtualFileSystem {
   cdRomState: CdRomState;
   private readonly storage: StoredTree;
   private readonly listeners = new Set<() => void>();
+  /** What the records held before the changes that are being made together. */
+  private before: Map<object, () => void> | undefined;
 
   constructor(storage = new StoredTree(new LargeContents())) {
     this.storage = storage;
@@ -263,19 +265,41 @@ export class VirtualFileSystem {
     return undefined;
   }
 
-  /** Runs an edit and saves it; refused by the disk, it is taken back from these records and from the recycle bin. */
-  private change(records: object[], edit: () => void): boolean {
-    const bin = childOf(this.root.children, 'Recycle Bin');
-    const wasEmpty = !bin?.items?.length;
-    const undo = [...records, ...(bin ? [bin] : [])].map(snapshot);
-    edit();
-    if (!this.saveToStorage()) {
-      for (const putBack of undo) putBack();
+  /**
+   * Makes many changes as one: saved once at the end and, refused by the disk, all taken back. Answers false when the
+   * disk or one of the changes refused.
+   */
+  together(edits: () => boolean): boolean {
+    if (this.before) return edits();
+    const before = new Map<object, () => void>();
+    const wasEmpty = this.getRecycleBinItems().length === 0;
+    let isWhole = false;
+    this.before = before;
+    try {
+      isWhole = edits();
+    } finally {
+      this.before = undefined;
+    }
+    if (before.size > 0 && !this.saveToStorage()) {
+      for (const putBack of before.values()) putBack();
       return false;
     }
     // Until the desktop is built, that name stands for the page's element of this id.
-    if (records.includes(this.root.children!) || wasEmpty !== !bin?.items?.length) window.desktop?.renderIcons?.();
-    return true;
+    const isOnDesktop = before.has(this.root.children!) || wasEmpty !== (this.getRecycleBinItems().length === 0);
+    if (isOnDesktop) window.desktop?.renderIcons?.();
+    return isWhole;
+  }
+
+  /** Runs an edit of these records and of the recycle bin. */
+  private change(records: object[], edit: () => void): boolean {
+    return this.together(() => {
+      const bin = childOf(this.root.children, 'Recycle Bin');
+      for (const record of bin ? [...records, bin] : records) {
+        if (!this.before?.has(record)) this.before?.set(record, snapshot(record));
+      }
+      edit();
+      return true;
+    });
   }
 
   private fillBin(items: RecycledItem[]): void {

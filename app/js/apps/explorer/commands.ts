@@ -1,15 +1,18 @@
 import { escape } from '../../lib/escape.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { discMenu } from '../../shell/disc-menu.ts';
+import { askToDelete } from '../../shell/file-deletion.ts';
 import { acceptFileName } from '../../shell/file-name.ts';
-import { isMovable } from '../../shell/file-transfer.ts';
-import { freeName, vfs } from '../../shell/files.ts';
+import { copyItems, isMovable, makeShortcuts, renameItem } from '../../shell/file-transfer.ts';
+import { undoEntry } from '../../shell/file-undo.ts';
+import { type FilePath, freeName, paths, vfs } from '../../shell/files.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import type { AppExplorer, SortKey, ViewMode } from './explorer.ts';
 import { iconOf, labelOf } from './folder-items.ts';
 import { type Item, isFolder } from './item-info.ts';
-import { makeShortcuts, pasteInto, putOnClipboard } from './operations.ts';
+import { clipboardItems, pasteInto, putOnClipboard } from './operations.ts';
+import { placeIcon, placeName } from './places.ts';
 import type { ExplorerView } from './view.ts';
 
 const line: MenuItem = { separator: true };
@@ -44,50 +47,27 @@ export class Commands {
     this.view.markCut();
   };
 
-  paste = (): void => {
-    pasteInto(this.explorer.currentPath);
-    this.explorer.refresh();
-  };
+  paste = (): void => this.showArrived(pasteInto(this.explorer.currentPath));
 
   pasteShortcut = (): void => {
-    const clipboard = window.sharedFileClipboard;
-    if (!clipboard) return;
-    const items = [clipboard.item, ...(clipboard.others ?? [])].map((item) => ({
-      ...item,
-      key: item.key ?? item.name ?? '',
-    }));
-    makeShortcuts(items, clipboard.sourcePath ?? ['Desktop'], this.explorer.currentPath);
-    this.explorer.refresh();
+    const { items, from } = clipboardItems();
+    this.showArrived(makeShortcuts(items, from, this.explorer.currentPath));
   };
 
   createShortcuts = (): void => {
-    makeShortcuts(this.movable, this.explorer.currentPath, this.explorer.currentPath);
-    this.explorer.refresh();
+    const { currentPath } = this.explorer;
+    this.showArrived(makeShortcuts(this.movable, currentPath, currentPath));
   };
 
-  delete = (): void => {
+  private showArrived(names: readonly string[] | undefined): void {
+    this.explorer.refresh();
+    if (names) this.view.choose(names);
+  }
+
+  delete = (forGood = false): void => {
     const items = this.movable;
     const [first] = items;
-    if (!first) return;
-    const label = escape(labelOf(first, this.explorer.folderOptions));
-    const folder = [...this.explorer.currentPath];
-    winManager.openDialog({
-      title: t('explorer.confirmDeleteTitle'),
-      icon: 'warning',
-      message: items.length > 1 ? t('explorer.confirmDeleteMany', items.length) : t('explorer.confirmDelete', label),
-      buttons: [
-        {
-          text: t('btn.yes'),
-          primary: true,
-          isDefault: true,
-          onClick: () => {
-            for (const { key } of items) vfs.deleteItem(folder, key);
-            this.explorer.refresh();
-          },
-        },
-        { text: t('btn.no') },
-      ],
-    });
+    if (first) askToDelete(items, this.explorer.currentPath, labelOf(first, this.explorer.folderOptions), forGood);
   };
 
   /** From the window's menu: the item's whole name is offered. */
@@ -126,15 +106,42 @@ export class Commands {
     if (!acceptFileName(name)) return;
     const folder = this.explorer.currentPath;
     const isTaken = name !== item.key && vfs.exists(folder, name);
-    if (!vfs.renameItem(folder, item.key, name) && isTaken) {
+    if (!renameItem(folder, item.key, name) && isTaken) {
       winManager.openDialog({ title: t('menu.rename'), icon: 'warning', message: t('explorer.taken', escape(name)) });
     }
     this.explorer.refresh();
     this.view.choose([name]);
   }
 
+  /** Copies of the chosen items go to another place, or a shortcut to the desktop. */
+  sendMenu = (): MenuItem => {
+    const { movable, explorer } = this;
+    const to = (path: FilePath): MenuItem => ({
+      label: placeName(path),
+      icon: placeIcon(path),
+      action: () => copyItems(movable, explorer.currentPath, path),
+    });
+    return {
+      label: t('explorer.sendTo'),
+      disabled: movable.length === 0,
+      submenu: [
+        to(['My Computer', 'A:']),
+        to(paths.documents),
+        {
+          label: t('explorer.sendToDesktop'),
+          icon: 'desktop',
+          action: () => makeShortcuts(movable, explorer.currentPath, ['Desktop']),
+        },
+      ],
+    };
+  };
+
   properties = (item = this.chosen[0]): void => {
     const { currentPath } = this.explorer;
+    if (this.chosen.length > 1 && window.appFileProperties?.showMany) {
+      window.appFileProperties.showMany(this.chosen, currentPath);
+      return;
+    }
     const isComputer = (name: string | undefined) => name === 'My Computer' || name === 'Мой компьютер';
     if (item) {
       const opensSystem = isComputer(item.key) || isComputer(item.name) || item.action === 'system-properties';
@@ -211,6 +218,7 @@ export class Commands {
     line,
     { label: t('menu.paste'), shortcut: 'Ctrl+V', disabled: !window.sharedFileClipboard, action: this.paste },
     { label: t('explorer.pasteShortcut'), disabled: !window.sharedFileClipboard, action: this.pasteShortcut },
+    undoEntry(),
     line,
     this.newMenu(),
     line,
@@ -221,18 +229,27 @@ export class Commands {
     const isFixed = this.movable.length === 0;
     return [
       { label: t('explorer.open'), bold: true, action: this.open },
+      ...this.findEntry(item),
       ...this.discEntries(item),
+      line,
+      this.sendMenu(),
       line,
       { label: t('menu.cut'), shortcut: 'Ctrl+X', disabled: isFixed, action: () => this.take('cut') },
       { label: t('menu.copy'), shortcut: 'Ctrl+C', disabled: isFixed, action: () => this.take('copy') },
       line,
       { label: t('menu.createShortcut'), disabled: isFixed, action: this.createShortcuts },
-      { label: t('menu.delete'), shortcut: 'Del', disabled: isFixed, action: this.delete },
+      { label: t('menu.delete'), shortcut: 'Del', disabled: isFixed, action: () => this.delete() },
       { label: t('menu.rename'), shortcut: 'F2', disabled: isFixed, action: () => this.renameItem(item) },
       line,
       { label: t('menu.properties'), shortcut: 'Alt+Enter', action: () => this.properties(item) },
     ];
   };
+
+  private findEntry(item: Item): MenuItem[] {
+    const folder = [...this.explorer.currentPath, item.key];
+    const isSearched = vfs.resolvePath(folder)?.children !== undefined && window.appFind?.open !== undefined;
+    return isSearched ? [{ label: t('explorer.find'), action: () => window.appFind?.open?.(folder) }] : [];
+  }
 
   private discEntries({ key, type }: Item): MenuItem[] {
     return type === 'drive' && key === 'D:' ? [line, ...discMenu()] : [];

@@ -46,7 +46,7 @@ function carry(list: List<Item>, from: FilePath, press: PointerEvent): void {
     ghosts?.remove();
     place?.element?.classList.remove('drop-target');
     const items = list.chosen.filter(isMovable);
-    if (event && ghosts && place && items.length > 0) dropFiles(items, from, place, event.ctrlKey);
+    if (event && ghosts && place && items.length > 0) dropFiles(items, from, place, event);
   };
   window.addEventListener('pointermove', move, options);
   window.addEventListener('pointerup', end, options);

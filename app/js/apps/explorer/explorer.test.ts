@@ -73,7 +73,7 @@ test('cut and pasted into its own folder a file stays, copied there it gets a fr
 
 test.each([[room], [at('Inner')], [at('Inner', 'Deep')]])('a folder is not moved into itself: %j', (target) => {
   vfs.createFolder(at('Inner'), 'Deep');
-  expect(moveItems([item(drive, 'Room')], drive, target)).toBe(false);
+  expect(moveItems([item(drive, 'Room')], drive, target)).toBeUndefined();
   expect(keysOf(at('Inner'))).toEqual(['Deep']);
 });
 

@@ -1,5 +1,6 @@
 import type { MenuBarEntry } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
+import { undoEntry } from '../../shell/file-undo.ts';
 import { findProgram } from '../../shell/programs.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -24,9 +25,10 @@ function fileMenu({ commands }: ExplorerView): MenuItem[] {
   return [
     { label: t('explorer.open'), disabled: commands.chosen.length === 0, bold: true, action: commands.open },
     commands.newMenu(),
+    commands.sendMenu(),
     line,
     { label: t('menu.createShortcut'), disabled: isFixed, action: commands.createShortcuts },
-    { label: t('menu.delete'), shortcut: 'Del', disabled: isFixed, action: commands.delete },
+    { label: t('menu.delete'), shortcut: 'Del', disabled: isFixed, action: () => commands.delete() },
     { label: t('menu.rename'), className: 'exp-opt-rename', action: commands.renameSelected },
     {
       label: t('menu.properties'),
@@ -44,6 +46,8 @@ function editMenu(view: ExplorerView): MenuItem[] {
   const isFixed = commands.movable.length === 0;
   const nothing = !window.sharedFileClipboard;
   return [
+    undoEntry(),
+    line,
     { label: t('menu.cut'), shortcut: 'Ctrl+X', disabled: isFixed, action: () => commands.take('cut') },
     { label: t('menu.copy'), shortcut: 'Ctrl+C', disabled: isFixed, action: () => commands.take('copy') },
     { label: t('menu.paste'), shortcut: 'Ctrl+V', disabled: nothing, action: commands.paste },

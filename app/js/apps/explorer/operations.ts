@@ -1,6 +1,5 @@
 import { copyItems, moveItems } from '../../shell/file-transfer.ts';
-import { type FilePath, freeName, vfs } from '../../shell/files.ts';
-import { inLanguage } from '../../shell/texts.ts';
+import type { FilePath, FolderItem } from '../../shell/files.ts';
 import type { Item } from './item-info.ts';
 
 export function putOnClipboard(items: readonly Item[], folder: FilePath, mode: 'cut' | 'copy'): Item | undefined {
@@ -9,19 +8,18 @@ export function putOnClipboard(items: readonly Item[], folder: FilePath, mode: '
   return item;
 }
 
-export function pasteInto(folder: FilePath): void {
-  const clipboard = window.sharedFileClipboard;
-  if (!clipboard) return;
-  const { item, others = [], mode, sourcePath = ['Desktop'] } = clipboard;
-  const items = [item, ...others].map((each) => ({ ...each, key: each.key ?? each.name ?? '' }));
-  if (mode === 'copy') copyItems(items, sourcePath, folder);
-  else if (moveItems(items, sourcePath, folder)) window.sharedFileClipboard = null;
+/** What was cut or copied, and the folder it was taken from. */
+export function clipboardItems(): { items: FolderItem[]; from: FilePath } {
+  const { item, others = [], sourcePath = ['Desktop'] } = window.sharedFileClipboard ?? {};
+  const items = item ? [item, ...others].map((each) => ({ ...each, key: each.key ?? each.name ?? '' })) : [];
+  return { items, from: sourcePath };
 }
 
-export function makeShortcuts(items: readonly Item[], from: FilePath, to: FilePath): void {
-  for (const { key, icon = 'file-txt' } of items) {
-    const name = `${inLanguage(['Ярлык для', 'Shortcut to'])} ${key}.lnk`;
-    const targetPath = [...from, key];
-    vfs.writeFile(to, freeName(vfs.resolvePath(to)?.children, name), { type: 'shortcut', icon, targetPath });
-  }
+/** Answers the names under which everything has arrived. */
+export function pasteInto(folder: FilePath): string[] | undefined {
+  const { items, from } = clipboardItems();
+  if (window.sharedFileClipboard?.mode !== 'cut') return copyItems(items, from, folder);
+  const names = moveItems(items, from, folder);
+  if (names) window.sharedFileClipboard = null;
+  return names;
 }

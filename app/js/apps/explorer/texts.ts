@@ -19,6 +19,8 @@ addTexts({
   'explorer.go': ['Переход', 'Go'],
   'explorer.open': ['Открыть', 'Open'],
   'explorer.close': ['Закрыть', 'Close'],
+  'explorer.sendTo': ['Отправить', 'Send To'],
+  'explorer.sendToDesktop': ['Рабочий стол (создать ярлык)', 'Desktop (create shortcut)'],
   'explorer.invert': ['Обратить выделение', 'Invert Selection'],
   'explorer.pasteShortcut': ['Вставить ярлык', 'Paste Shortcut'],
   'explorer.toolbar': ['Панель инструментов', 'Toolbar'],
@@ -62,10 +64,6 @@ addTexts({
   'explorer.used': ['Занято: {0}', 'Used space: {0}'],
   'explorer.chooseItem': ['Выделите объект, чтобы прочитать его описание.', 'Select an item to view its description.'],
   'explorer.emptyFolder': ['В этой папке ничего нет.', 'This folder is empty.'],
-  'explorer.confirmDeleteMany': [
-    'Переместить выбранные объекты ({0}) в корзину?',
-    'Are you sure you want to send these {0} items to the Recycle Bin?',
-  ],
   'explorer.taken': [
     'Объект с именем «{0}» уже есть. Выберите другое имя.',
     "There is already an item named '{0}'. Choose another name.",

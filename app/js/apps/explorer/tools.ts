@@ -1,4 +1,5 @@
 import { createToolbar, type Toolbar } from '../../shell/controls/create-toolbar.ts';
+import { canUndo, undoEntry, undoLast } from '../../shell/file-undo.ts';
 import { addIcons } from '../../shell/icons.ts';
 import { t } from '../../shell/texts.ts';
 import type { AppExplorer } from './explorer.ts';
@@ -40,8 +41,9 @@ export function createTools(explorer: AppExplorer, view: ExplorerView): Toolbar 
           action: commands.paste,
           disabled: () => !window.sharedFileClipboard,
         },
+        { icon: 'tool-undo', tooltip: () => undoEntry().label ?? '', action: undoLast, disabled: () => !canUndo() },
         { separator: true },
-        { icon: 'tool-delete', tooltip: () => t('menu.delete'), action: commands.delete, disabled: nothing },
+        { icon: 'tool-delete', tooltip: () => t('menu.delete'), action: () => commands.delete(), disabled: nothing },
         { icon: 'tool-properties', tooltip: () => t('menu.properties'), action: () => commands.properties() },
         { separator: true },
         {

@@ -259,6 +259,7 @@ export class ExplorerView {
   private listenToKeys(): void {
     const acts: Record<string, () => void> = {
       'Alt+ArrowUp': () => this.goUp(),
+      'Shift+Delete': () => this.commands.delete(true),
       F2: this.commands.renameInPlace,
       F4: () => this.address.element.querySelector('input')?.focus(),
       F6: () => (this.list.element.matches(':focus') ? this.tree : this.list.element).focus(),
@@ -266,7 +267,7 @@ export class ExplorerView {
     this.window.element.addEventListener(
       'keydown',
       (event) => {
-        const act = acts[`${event.altKey ? 'Alt+' : ''}${event.key}`];
+        const act = acts[`${event.altKey ? 'Alt+' : event.shiftKey ? 'Shift+' : ''}${event.key}`];
         if (!act || event.defaultPrevented || (event.target as Element).matches('input')) return;
         event.preventDefault();
         act();

@@ -1,11 +1,10 @@
 import { make, showLabel } from '../../shell/controls/make.ts';
 import { type FileAttributes, vfs } from '../../shell/files.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
+import { attributes, hasAttribute } from './attributes.ts';
 import { datesFor, dosName, formatDate, formatNumber, pathString, sizeLine, usedBytes } from './facts.ts';
 import { fact, separator } from './rows.ts';
 import type { Dialog, DialogPage } from './window.ts';
-
-const attributes = ['readonly', 'hidden', 'archive', 'system'] as const;
 
 export function createGeneralPage(dialog: Dialog): DialogPage<'name' | 'attrs'> {
   const { app, item, folder, window: owner } = dialog;
@@ -24,7 +23,7 @@ export function createGeneralPage(dialog: Dialog): DialogPage<'name' | 'attrs'> 
   const boxes = attributes.map((attribute) => {
     const box = make('input');
     box.type = 'checkbox';
-    box.checked = item.attrs?.[attribute] ?? (attribute === 'archive' && !isFolder);
+    box.checked = hasAttribute(item, attribute);
     box.disabled = dialog.isFixed;
     box.addEventListener('change', () => dialog.change());
     const label = make('span');

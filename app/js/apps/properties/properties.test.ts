@@ -95,7 +95,7 @@ test('a shortcut keeps its properties when it is moved, and is found by its keys
   keepProperties(vfs.resolvePath([...paths.documents, 'Link'])!, properties);
   vfs.renameItem(paths.documents, 'Link', 'Other');
   expect(propertiesOf(vfs.resolvePath([...paths.documents, 'Other'])!)).toEqual(properties);
-  expect(findByKey('Ctrl + Alt + Q')).toEqual({ folder: paths.documents, key: 'Other' });
+  expect(findByKey('Ctrl + Alt + Q')).toMatchObject({ folder: paths.documents, key: 'Other' });
   expect(findByKey('Ctrl + Alt + W')).toBeUndefined();
 });
 

@@ -28,6 +28,11 @@ export class AppFileProperties {
     return openProperties(this, item, place.length > 0 ? place : ['Desktop']);
   }
 
+  /** What several items of a folder have in common. */
+  async showMany(items: readonly FolderItem[], folder: FilePath): Promise<void> {
+    (await import('./many.ts')).openManyProperties(this, items, folder);
+  }
+
   folderStats(folder: FileNode): facts.FolderStatistics {
     return facts.folderStats(folder, (node) => window.appExplorer?.getItemSizeBytes?.(node) ?? 0);
   }

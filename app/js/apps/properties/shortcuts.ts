@@ -36,24 +36,34 @@ export const propertiesOf = ({ shortcutId }: FileNode): ShortcutProperties => ({
   ...(typeof shortcutId === 'string' ? loadStore()[shortcutId] : undefined),
 });
 
+/** A copied shortcut has the number of the other one until its own properties change. */
 export function keepProperties(node: FileNode, properties: ShortcutProperties): void {
-  const id = typeof node.shortcutId === 'string' ? node.shortcutId : crypto.randomUUID();
+  const known = typeof node.shortcutId === 'string' ? node.shortcutId : undefined;
+  const isShared = known !== undefined && [...shortcuts()].some((other) => other.node !== node && other.id === known);
+  const id = known === undefined || isShared ? crypto.randomUUID() : known;
   node.shortcutId = id;
   writeStored(storageKey, { ...loadStore(), [id]: properties });
 }
 
-/** The first shortcut that a key combination calls, with its folder. */
-export function findByKey(wanted: string): { folder: FilePath; key: string } | undefined {
+interface Place {
+  folder: FilePath;
+  key: string;
+}
+
+/** All shortcuts of the disk that keep properties. */
+function* shortcuts(folder: FilePath = []): Generator<Place & { node: FileNode; id: string }> {
+  for (const [key, node] of Object.entries(vfs.resolvePath(folder)?.children ?? {})) {
+    if (typeof node.shortcutId === 'string') yield { folder, key, node, id: node.shortcutId };
+    if (node.children && !node.dynamic) yield* shortcuts([...folder, key]);
+  }
+}
+
+/** The first shortcut that a key combination calls. */
+export function findByKey(wanted: string): Place | undefined {
   const ids = Object.entries(loadStore()).flatMap(([id, { key }]) => (key === wanted ? [id] : []));
-  const search = (folder: FilePath): { folder: FilePath; key: string } | undefined => {
-    for (const [key, node] of Object.entries(vfs.resolvePath(folder)?.children ?? {})) {
-      if (typeof node.shortcutId === 'string' && ids.includes(node.shortcutId)) return { folder, key };
-      const inner = node.children && !node.dynamic ? search([...folder, key]) : undefined;
-      if (inner) return inner;
-    }
-    return undefined;
-  };
-  return ids.length > 0 ? search([]) : undefined;
+  if (ids.length === 0) return undefined;
+  for (const shortcut of shortcuts()) if (ids.includes(shortcut.id)) return shortcut;
+  return undefined;
 }
 
 const patience = 3000;

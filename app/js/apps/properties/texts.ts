@@ -2,6 +2,8 @@ import { addTexts } from '../../shell/texts.ts';
 
 addTexts({
   'properties.title': ['Свойства: {0}', '{0} Properties'],
+  'properties.manyTitle': ['Свойства: Выбранные объекты', 'Properties of Several Items'],
+  'properties.manyTypes': ['Разные типы', 'Multiple Types'],
   'properties.general': ['Общие', 'General'],
   'properties.shortcut': ['Ярлык', 'Shortcut'],
   'properties.type': ['Тип:', 'Type:'],

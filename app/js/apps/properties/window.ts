@@ -41,7 +41,7 @@ export interface DialogPage<Part extends keyof Values> {
 }
 
 /** Folders that every program looks for under their names, and everything that cannot be written to. */
-function isFixed(item: FolderItem, folder: FilePath): boolean {
+export function isFixed(item: FolderItem, folder: FilePath): boolean {
   const path = [...folder, item.key].join();
   const nodes = folder.map((_, depth) => vfs.resolvePath(folder.slice(0, depth + 1)));
   return (

@@ -10,14 +10,6 @@ addTexts({
   'bin.invert': ['Обратить выделение', 'Invert Selection'],
   'bin.count': ['Объектов: {0}', '{0} object(s)'],
   'bin.isEmpty': ['Корзина пуста.', 'The Recycle Bin is empty.'],
-  'bin.confirmDelete': [
-    'Удалить «{0}» насовсем? Вернуть это будет нельзя.',
-    "Delete '{0}' for good? It cannot be brought back.",
-  ],
-  'bin.confirmDeleteMany': [
-    'Удалить выбранные объекты ({0}) насовсем? Вернуть их будет нельзя.',
-    'Delete these {0} items for good? They cannot be brought back.',
-  ],
   'bin.notRestored': ['Не удалось восстановить «{0}».', "'{0}' could not be restored."],
   'bin.desktop': ['Рабочий стол', 'Desktop'],
 });

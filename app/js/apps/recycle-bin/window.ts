@@ -6,6 +6,7 @@ import { createToolbar } from '../../shell/controls/create-toolbar.ts';
 import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
+import { questionForGood } from '../../shell/file-deletion.ts';
 import { type FilePath, type RecycledItem, vfs } from '../../shell/files.ts';
 import { i18n, showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -43,7 +44,11 @@ export function openRecycleBin(app: AppRecycleBin): void {
   const { life, body } = bin;
 
   const restore = (items: readonly RecycledItem[]) => {
-    const failed = items.filter((item) => !vfs.restoreRecycleBinItem(item).success);
+    const failed: RecycledItem[] = [];
+    vfs.together(() => {
+      failed.push(...items.filter((item) => !vfs.restoreRecycleBinItem(item).success));
+      return failed.length === 0;
+    });
     if (failed[0]) {
       const message = t('bin.notRestored', escape(failed[0].name));
       winManager.openDialog({ title: t('bin.title'), icon: 'error', message });
@@ -59,9 +64,7 @@ export function openRecycleBin(app: AppRecycleBin): void {
   const remove = () => {
     const items = list.chosen;
     if (!items[0]) return;
-    const one = t('bin.confirmDelete', escape(items[0].name));
-    const question = items.length === 1 ? one : t('bin.confirmDeleteMany', items.length);
-    confirm(question, () => vfs.removeFromRecycleBin(items));
+    confirm(questionForGood(items.map(({ name }) => name)), () => vfs.removeFromRecycleBin(items));
   };
   const empty = () => confirm(t('bin.confirmEmpty'), () => vfs.emptyRecycleBin());
 

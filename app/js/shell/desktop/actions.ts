@@ -1,13 +1,13 @@
 import { escape } from '../../lib/escape.ts';
 import type { Desktop } from '../desktop.ts';
 import { acceptFileName } from '../file-name.ts';
-import { moveItems, samePath } from '../file-transfer.ts';
+import { copyItems, moveItems, renameItem, deleteItems as throwAway } from '../file-transfer.ts';
 import { type FileNode, paths, vfs } from '../files.ts';
 import { inLanguage, t } from '../texts.ts';
 import { winManager } from '../windows.ts';
 import type { DesktopIcon } from './built-in.ts';
 import type { FileClipboard } from './clipboard.ts';
-import { desktopPath, freeName, keyOf, placeVfsCopy, writeShortcut } from './files.ts';
+import { desktopPath, freeName, keyOf, writeShortcut } from './files.ts';
 
 const fileKey = (icon: DesktopIcon): string => icon.fileData?.key ?? icon.id;
 
@@ -35,15 +35,10 @@ export function takeToClipboard(desktop: Desktop, icons: readonly DesktopIcon[],
 export function paste(desktop: Desktop): void {
   const clipboard = window.sharedFileClipboard;
   if (!clipboard) return;
-  const { item, others = [], mode, sourcePath } = clipboard;
-  const isMove = mode === 'cut' && sourcePath !== undefined;
-  if (!isMove || !samePath(sourcePath, desktopPath)) {
-    for (const each of [item, ...others]) {
-      const copied = placeVfsCopy(desktopPath, each);
-      if (copied && isMove) vfs.deleteItem(sourcePath, keyOf(each), false);
-    }
-  }
-  if (isMove) window.sharedFileClipboard = null;
+  const { item, others = [], mode, sourcePath = desktopPath } = clipboard;
+  const items = [item, ...others].map((each) => ({ ...each, key: keyOf(each) }));
+  if (mode === 'copy') copyItems(items, sourcePath, desktopPath);
+  else if (moveItems(items, sourcePath, desktopPath)) window.sharedFileClipboard = null;
   desktop.renderIcons();
 }
 
@@ -138,9 +133,9 @@ export function deleteItems(desktop: Desktop, icons: readonly DesktopIcon[]): vo
 }
 
 function moveToBin(desktop: Desktop, files: readonly DesktopIcon[]): void {
-  for (const file of files) {
-    if (vfs.deleteItem(desktopPath, fileKey(file), true)) delete desktop.iconPositions[file.id];
-  }
+  const items = files.flatMap(({ fileData }) => fileData ?? []);
+  throwAway(items, desktopPath);
+  for (const file of files) if (!vfs.exists(desktopPath, fileKey(file))) delete desktop.iconPositions[file.id];
   desktop.savePositions();
   desktop.renderIcons();
 }
@@ -168,7 +163,7 @@ function giveName(desktop: Desktop, icon: DesktopIcon, title: string): void {
   const name = title + hiddenEnding;
   if (!acceptFileName(name)) return;
   const position = desktop.shownPositions()[icon.id];
-  if (!vfs.renameItem(desktopPath, key, name)) {
+  if (!renameItem(desktopPath, key, name)) {
     winManager.openDialog({
       title: t('menu.rename'),
       icon: 'warning',

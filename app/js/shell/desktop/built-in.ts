@@ -53,6 +53,7 @@ export function builtInIcons(systemIcon: (slot: string) => string): DesktopIcon[
     .filter(({ id, desktop, requiresInstalled }) => {
       return desktop && !DESKTOP_FOLDER_ICON_IDS.includes(id) && isInstalled(requiresInstalled);
     })
+    .sort((one, other) => (one.id < other.id ? -1 : 1)) // They arrive in any order.
     .map(({ id, title, icon }) => ({ id, title: t(title), icon, isFile: false }));
   return [...ofPlaces, ...ofPrograms];
 }

@@ -1,5 +1,5 @@
 import type { Desktop } from '../desktop.ts';
-import { type DropPlace, dropFiles, dropPlaceAt } from '../file-drop.ts';
+import { type DropPlace, dropFiles, dropPlaceAt, type HeldKeys } from '../file-drop.ts';
 import { deleteItems, moveInto } from './actions.ts';
 import type { DesktopIcon } from './built-in.ts';
 import { desktopPath } from './files.ts';
@@ -46,31 +46,31 @@ export function startDrag(desktop: Desktop, press: PointerEvent, onClick: () => 
     target?.classList.add('drop-target');
   };
 
-  const drop = (withCtrl: boolean) => {
+  const drop = (held: HeldKeys) => {
     const icons = carried.map((icon) => desktop.findIcon(icon.dataset.id)).filter((icon) => icon !== undefined);
     const place = desktop.findIcon(target?.dataset.id);
     const files = icons.flatMap(({ fileData }) => fileData ?? []);
-    if (elsewhere) dropFiles(files, desktopPath, elsewhere, withCtrl);
+    if (elsewhere) dropFiles(files, desktopPath, elsewhere, held);
     else if (place) giveTo(desktop, place, icons);
     else if (isHere) putDown(desktop, carried, dx, dy);
   };
 
-  const end = (isDropped: boolean, withCtrl = false) => {
+  const end = (release?: PointerEvent) => {
     gesture.abort();
     ghosts?.remove();
     target?.classList.remove('drop-target');
     elsewhere?.element?.classList.remove('drop-target');
     if (element.hasPointerCapture(press.pointerId)) element.releasePointerCapture(press.pointerId);
-    if (!isDropped) return;
-    if (ghosts) drop(withCtrl);
+    if (!release) return;
+    if (ghosts) drop(release);
     else onClick();
   };
 
   element.setPointerCapture(press.pointerId);
   element.addEventListener('pointermove', move, { signal });
-  element.addEventListener('pointerup', ({ ctrlKey }) => end(true, ctrlKey), { signal });
-  element.addEventListener('lostpointercapture', () => end(false), { signal });
-  document.addEventListener('keydown', ({ key }) => key === 'Escape' && end(false), { signal });
+  element.addEventListener('pointerup', end, { signal });
+  element.addEventListener('lostpointercapture', () => end(), { signal });
+  document.addEventListener('keydown', ({ key }) => key === 'Escape' && end(), { signal });
 }
 
 const takesFiles = (icon: DesktopIcon | undefined) =>

@@ -1,4 +1,5 @@
 import type { Desktop } from '../desktop.ts';
+import { undoLast } from '../file-undo.ts';
 import { deleteItems, openIcon, paste, renameIcon, takeToClipboard } from './actions.ts';
 import { showProperties } from './properties.ts';
 
@@ -34,6 +35,7 @@ export function listenToKeys(desktop: Desktop): void {
       if (code === 'KeyC') return () => takeToClipboard(desktop, chosen, 'copy');
       if (code === 'KeyX') return () => takeToClipboard(desktop, chosen, 'cut');
       if (code === 'KeyV') return () => paste(desktop);
+      if (code === 'KeyZ') return undoLast;
       if (key === ' ' && focused) return () => desktop.selection.toggle(focused.id);
       return undefined;
     }

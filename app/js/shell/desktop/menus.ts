@@ -1,5 +1,6 @@
 import type { MenuItem } from '../controls/open-menu.ts';
 import type { Desktop } from '../desktop.ts';
+import { undoEntry } from '../file-undo.ts';
 import { vfs } from '../files.ts';
 import { t } from '../texts.ts';
 import {
@@ -40,6 +41,7 @@ export function backgroundMenu(desktop: Desktop): MenuItem[] {
     line,
     { label: t('menu.paste'), shortcut: 'Ctrl+V', disabled: nothingToPaste, action: () => paste(desktop) },
     { label: t('desktop.pasteShortcut'), disabled: nothingToPaste, action: () => pasteShortcut(desktop) },
+    undoEntry(),
     line,
     { label: t('menu.new'), submenu: newMenu(desktop) },
     line,

@@ -1,0 +1,39 @@
+import { escape } from '../lib/escape.ts';
+import { deleteItems } from './file-transfer.ts';
+import type { FilePath, FolderItem } from './files.ts';
+import { addTexts, t } from './texts.ts';
+import { winManager } from './windows.ts';
+
+addTexts({
+  'explorer.confirmDeleteMany': [
+    'Переместить выбранные объекты ({0}) в корзину?',
+    'Are you sure you want to send these {0} items to the Recycle Bin?',
+  ],
+  'delete.forGood': [
+    'Удалить «{0}» насовсем? Вернуть это будет нельзя.',
+    "Delete '{0}' for good? It cannot be brought back.",
+  ],
+  'delete.manyForGood': [
+    'Удалить выбранные объекты ({0}) насовсем? Вернуть их будет нельзя.',
+    'Delete these {0} items for good? They cannot be brought back.',
+  ],
+});
+
+export const questionForGood = (names: readonly string[]): string =>
+  names.length === 1 ? t('delete.forGood', escape(names[0] ?? '')) : t('delete.manyForGood', names.length);
+
+/** Asks, and then puts the items into the recycle bin or, `forGood`, away. `label` is the name of a single one. */
+export function askToDelete(items: readonly FolderItem[], from: FilePath, label: string, forGood = false): void {
+  if (items.length === 0) return;
+  const toBin =
+    items.length > 1 ? t('explorer.confirmDeleteMany', items.length) : t('explorer.confirmDelete', escape(label));
+  winManager.openDialog({
+    title: t('explorer.confirmDeleteTitle'),
+    icon: 'warning',
+    message: forGood ? questionForGood(items.length > 1 ? items.map(({ key }) => key) : [label]) : toBin,
+    buttons: [
+      { text: t('btn.yes'), primary: true, isDefault: true, onClick: () => deleteItems(items, from, forGood) },
+      { text: t('btn.no') },
+    ],
+  });
+}
