@@ -1,6 +1,7 @@
 import { addIcons } from '../../shell/icons.ts';
 import { registerProgram } from '../../shell/programs.ts';
 import { registerSavedKeys } from '../../shell/saved-keys.ts';
+import { vfsCommandFor } from '../../shell/start-menu/commands.ts';
 import { addTexts } from '../../shell/texts.ts';
 import { applyChannels, channelsKey } from './channels.ts';
 import { icon, icons } from './icon.ts';
@@ -13,8 +14,9 @@ export class AppSysTools {
   async openPrismDiag(): Promise<void> {
     (await import('./prismkit.ts')).openPrismkit();
   }
-  async openDosPromptWindow(): Promise<void> {
-    (await import('./dos-prompt.ts')).openDosPrompt();
+  /** `line` is run at once, as if it had been typed. */
+  async openDosPromptWindow(line?: string): Promise<void> {
+    (await import('./dos-prompt.ts')).openDosPrompt(line);
   }
   async openFactsheet(): Promise<void> {
     (await import('./factsheet.ts')).openFactsheet();
@@ -57,6 +59,7 @@ export function register(): void {
     file: 'BRENNIC.COM',
     commands: ['command', 'cmd', 'dos', 'brennic'],
     open: () => tools.openDosPromptWindow(),
+    openFile: ({ path, key }) => tools.openDosPromptWindow(`"${vfsCommandFor(path, key)}"`),
   });
   registerProgram({
     id: 'factsheet',

@@ -16,7 +16,7 @@ const greeting = () => [
 ];
 
 /** Each prompt has a window, a directory and a history of its own. */
-export function openDosPrompt(): void {
+export function openDosPrompt(firstLine = ''): void {
   const id = `app_dos_prompt_${Date.now()}`;
   const { body, life } = winManager.createWindow({
     id,
@@ -33,10 +33,11 @@ export function openDosPrompt(): void {
     screen,
     {
       disk: vfs,
-      greeting: greeting(),
+      greeting: firstLine ? [] : greeting(),
+      firstLine,
       onLeave: () => winManager.closeWindow(id),
-      onStart: ({ folder, key }) => {
-        setTimeout(() => window.taskbar?.openVfsItem(folder, key)); // The prompt is ready again before the program is.
+      onStart: (line) => {
+        setTimeout(() => window.appDialogs.executeRunCommand(line)); // The prompt is ready again before the program is.
         return [];
       },
     },

@@ -4,9 +4,10 @@ import { isValidName } from './names.ts';
 import { entriesOf, findFolder, findKey, findPlace, isReadOnly, showFolder } from './places.ts';
 import { type DosReply, say } from './reply.ts';
 
-export function changeFolder({ words, disk, folder: here }: DosCall): DosReply {
-  if (words.length === 0) return say(showFolder(here));
-  const folder = findFolder(words.join(' '), here, disk);
+export function changeFolder({ rest, disk, folder: here }: DosCall): DosReply {
+  const wanted = rest.trim().replaceAll('"', '').replaceAll('/', '\\');
+  if (!wanted) return say(showFolder(here));
+  const folder = findFolder(wanted, here, disk);
   return folder ? { lines: [], folder } : say(message('noFolder'));
 }
 

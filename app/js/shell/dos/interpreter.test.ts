@@ -1,19 +1,22 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { VirtualFileSystem } from '../files.ts';
 import { i18n } from '../texts.ts';
-import { type DosReply, runLine, showFolder } from './interpreter.ts';
+import { type DosReply, newSession, runLine, showFolder } from './interpreter.ts';
 import { toDos83 } from './names.ts';
 
 let disk: VirtualFileSystem;
 let folder: string[];
+let session = newSession();
 
-/** Runs a line, then answers its questions one after the other. */
+/** Runs a line, then answers its questions one after the other. Nothing is waited for. */
 function run(line: string, ...answers: string[]): DosReply {
-  let reply = runLine(line, { disk, folder, now: new Date(1998, 5, 25, 12, 30) });
+  let reply = runLine(line, { disk, folder, session, now: new Date(1998, 5, 25, 12, 30) });
   const lines = [...reply.lines];
-  for (const answer of answers) {
-    reply = reply.question?.answer(answer) ?? { lines: ['no question'] };
+  for (let waits = 0; reply.later || answers.length > 0; waits++) {
+    const answer = reply.later ? undefined : answers.shift();
+    reply = reply.later?.next() ?? reply.question?.answer(answer ?? '') ?? { lines: ['no question'] };
     lines.push(...reply.lines);
+    if (waits > 200) throw new Error(`${line} does not end`);
   }
   folder = reply.folder ?? folder;
   return { ...reply, lines };
@@ -23,6 +26,7 @@ const names = () => Object.keys(disk.resolvePath(folder)?.children ?? {});
 beforeEach(() => {
   i18n.setLanguage('en');
   disk = new VirtualFileSystem();
+  session = newSession();
   const tree = {
     'Long Name.txt': 'one\r\ntwo',
     'a.tmp': 'a',
@@ -119,8 +123,65 @@ test('the tree shows folders only, the last branch closed', () => {
 
 test('what is no command may be a program, and is said to be unknown otherwise', () => {
   disk.writeFile(folder, 'GAME.EXE', { type: 'executable' });
-  expect(run('game').starts).toEqual({ folder, key: 'GAME.EXE' });
+  expect(run('game').starts).toEqual(['C:\\T\\GAME.EXE']);
   expect(run('toString').lines).toEqual(['There is no command or program called toString']);
+});
+
+describe('what others say is read on', () => {
+  test.each<[line: string, said: string[]]>([
+    ['dir /b | find ".TMP" /i', ['a.tmp', 'b.tmp']],
+    ['dir /b/o-n *.tmp', ['b.tmp', 'a.tmp']],
+    ['dir /s /b *.tmp', ['C:\\T\\a.tmp', 'C:\\T\\b.tmp']],
+    ['sort < longname.txt', ['one', 'two']],
+    ['type longname.txt | sort /r | more', ['two', 'one']],
+    ['echo a  "b | c" /w', ['a  "b | c" /w']],
+    ['echo.', ['']],
+    ['echo %nobody% %prompt%', ['%nobody% $P$G']],
+    ['dir > nul', []],
+    ['for %f in (*.tmp) do type %f', ['a', 'b']],
+    ['if exist a.tmp echo yes', ['yes']],
+    ['if not exist a.tmp echo yes', []],
+    ['if "a b"=="a b" echo same', ['same']],
+  ])('%s', (line, said) => expect(run(line).lines).toEqual(said));
+});
+
+test.each<[line: string, answers: string[], name: string, content: string]>([
+  ['copy con new.txt', ['first', 'second', '^Z'], 'new.txt', 'first\r\nsecond\r\n'],
+  ['copy a.tmp+b.tmp both.tmp', [], 'both.tmp', 'a\r\nb\r\n'],
+  ['copy a.tmp *.old', [], 'a.old', 'a'],
+  ['ren *.tmp *.bak', [], 'b.bak', 'b'],
+  ['xcopy . \\T2', [], '..\\T2\\b.tmp', 'b'],
+])('%s', (line, answers, name, content) => {
+  run(line, ...answers);
+  expect(run(`type ${name}`).lines.join('\r\n')).toBe(content.trimEnd());
+});
+
+test('a batch file takes words, tests and jumps, and ends a loop', () => {
+  const lines = ['@echo off', ':next', 'if "%1"=="" goto end', 'echo [%1]', 'shift', 'goto next', ':end', 'echo %0.'];
+  disk.writeFile(folder, 'loop.bat', lines.join('\r\n'));
+  expect(run('loop A "B C"').lines).toEqual(['[A]', '[B C]', 'B C.']);
+  disk.writeFile(folder, 'self.bat', '@self');
+  expect(run('self').lines).toEqual(['The batch files call each other in circles']);
+  expect(session.echoes).toBe(true);
+});
+
+test('a directory moves and goes with all that is in it, but never into itself', () => {
+  run('md x');
+  run('md x\\y');
+  expect(run('move x x\\y').lines).toEqual(['A directory cannot be put into itself']);
+  run('move a.tmp x');
+  run('move x z');
+  expect(run('dir /b z').lines).toEqual(['y', 'a.tmp']);
+  run('deltree z', 'y');
+  expect(names()).toEqual(['Long Name.txt', 'b.tmp', 'start.bat']);
+});
+
+test('a program on the path starts with the document of this folder, and one here comes before a filed command', () => {
+  disk.createFolder(['My Computer', 'C:'], 'BIN');
+  disk.writeFile(['My Computer', 'C:', 'BIN'], 'PAD.EXE', { type: 'executable' });
+  run('path c:\\bin');
+  expect(run('pad longname.txt').starts).toEqual(['PAD.EXE C:\\T\\Long Name.txt']);
+  expect(run('start').lines).toEqual(['done']);
 });
 
 describe('editing', () => {

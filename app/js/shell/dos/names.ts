@@ -1,6 +1,7 @@
 import type { FileNode } from '../files.ts';
 
-const splitName = (name: string): [base: string, extension: string] => {
+/** Before and after the last point; a point at the start belongs to the name. */
+export const splitName = (name: string): [base: string, extension: string] => {
   const point = name.lastIndexOf('.');
   return point > 0 ? [name.slice(0, point), name.slice(point + 1)] : [name, ''];
 };

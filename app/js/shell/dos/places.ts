@@ -4,7 +4,7 @@ import { isPattern, matches, shortName } from './names.ts';
 /** What the interpreter needs of the machine's disk. */
 export type DosDisk = Pick<
   VirtualFileSystem,
-  'resolvePath' | 'writeFile' | 'createFolder' | 'deleteItem' | 'renameItem'
+  'resolvePath' | 'writeFile' | 'createFolder' | 'deleteItem' | 'renameItem' | 'saveToStorage'
 >;
 
 const machine = 'My Computer';
@@ -16,6 +16,8 @@ export const isReadOnly = (folder: FilePath): boolean => driveOf(folder) === 'D:
 
 /** `C:\My Documents`, and `C:\` for the top of a drive. */
 export const showFolder = (folder: FilePath): string => `${driveOf(folder)}\\${folder.slice(2).join('\\')}`;
+
+export const showPath = (folder: FilePath, key: string): string => `${showFolder(folder).replace(/\\$/, '')}\\${key}`;
 
 /** A child by its name, in whatever case, or by its short name, with or without the mark `~1`. */
 export function findKey(children: Children | undefined, wanted: string): string | undefined {
@@ -61,6 +63,13 @@ export function findPlace(text: string, here: FilePath, disk: DosDisk): Place | 
   return folder && { folder, name: text.slice(end) };
 }
 
+/** The file that a text names, whether it is there yet or not. */
+export function placeForNew(text: string, here: FilePath, disk: DosDisk): Place | undefined {
+  const place = findPlace(text, here, disk);
+  if (!place?.name || isPattern(place.name)) return undefined;
+  return { ...place, name: findKey(disk.resolvePath(place.folder)?.children, place.name) ?? place.name };
+}
+
 export interface Entry {
   key: string;
   node: FileNode;
@@ -78,4 +87,14 @@ export function choose({ folder, name }: Place, disk: DosDisk): Entry[] {
   if (isPattern(name)) return entries.filter(({ key }) => matches(key, name));
   const key = findKey(disk.resolvePath(folder)?.children, name);
   return entries.filter((entry) => entry.key === key);
+}
+
+export const linesOf = (text: string): string[] => text.replace(/(\r\n|\r|\n)$/, '').split(/\r\n|\r|\n/);
+
+/** The lines of a text file; nothing when there is none of that name. */
+export function readText(text: string, here: FilePath, disk: DosDisk): string[] | undefined {
+  if (/^nul:?$/i.test(text)) return [];
+  const place = findPlace(text, here, disk);
+  const [found] = place?.name ? choose(place, disk) : [];
+  return found && !found.isFolder ? linesOf(found.node.content ?? '') : undefined;
 }

@@ -5,19 +5,27 @@ export interface DosReply {
   lines: string[];
   /** The screen is cleared first. */
   clears?: boolean;
+  /** The first line takes the place of the last one on the screen. */
+  rewrites?: boolean;
   /** The folder one is in from now on. */
   folder?: FilePath;
   question?: DosQuestion;
+  /** Goes on by itself after so many milliseconds, unless Ctrl+C breaks it off. */
+  later?: { after: number; next(): DosReply };
   /** Back to the desktop. */
   leaves?: boolean;
-  /** A program that the user named. */
-  starts?: { folder: FilePath; key: string };
+  /** Command lines for the system behind the prompt. */
+  starts?: string[];
   /** A text to be edited. */
   edits?: { folder: FilePath; name: string };
+  /** The label at which the batch file goes on. */
+  jumps?: string;
 }
 
 export interface DosQuestion {
   prompt: string;
+  /** Any key answers, without Enter. */
+  byKey?: boolean;
   answer(text: string): DosReply;
 }
 
@@ -28,15 +36,42 @@ export const ask = (prompt: string, answer: DosQuestion['answer'], lines: string
   question: { prompt, answer },
 });
 
-/** Goes on once the first reply, with all that it asks, is through. */
-export function followedBy(first: DosReply, next: () => DosReply): DosReply {
-  const { question } = first;
-  if (question) {
-    const answer = (text: string) => followedBy(question.answer(text), next);
-    return { ...first, question: { prompt: question.prompt, answer } };
-  }
-  if (first.leaves || first.starts || first.edits) return first;
-  const second = next();
-  if (second.clears) return second;
-  return { ...first, ...second, lines: [...first.lines, ...second.lines] };
+export const askForKey = (prompt: string, answer: DosQuestion['answer'], lines: string[] = []): DosReply => ({
+  lines,
+  question: { prompt, answer, byKey: true },
+});
+
+export const wait = (after: number, next: () => DosReply, ...lines: string[]): DosReply => ({
+  lines,
+  later: { after, next },
+});
+
+/** What a reply leaves behind once all its questions and waits are through. */
+type Outcome = Pick<DosReply, 'folder' | 'starts' | 'jumps'>;
+
+/** Goes on once the first reply, with all that it asks, is through. `next` hears where it has led. */
+export function followedBy(first: DosReply, next: (outcome: Outcome) => DosReply): DosReply {
+  const { question, later, ...ended } = first;
+  if (question)
+    return { ...ended, question: { ...question, answer: (text) => followedBy(question.answer(text), next) } };
+  if (later) return { ...ended, later: { ...later, next: () => followedBy(later.next(), next) } };
+  if (first.leaves || first.edits) return first;
+  const { jumps: _, ...done } = ended;
+  const second = next(ended);
+  const starts = [...(first.starts ?? []), ...(second.starts ?? [])];
+  return {
+    ...done,
+    ...second,
+    lines: second.clears ? second.lines : [...first.lines, ...second.lines],
+    ...(starts.length > 0 && { starts }),
+  };
+}
+
+/** Takes what a command says, however long it takes, and hands it on in place of showing it. */
+export function gather(reply: DosReply, take: (lines: string[]) => DosReply, before: string[] = []): DosReply {
+  const lines = [...before, ...reply.lines];
+  const { question, later } = reply;
+  if (question) return ask(question.prompt, (text) => gather(question.answer(text), take, lines));
+  if (later) return { lines: [], later: { ...later, next: () => gather(later.next(), take, lines) } };
+  return { ...reply, ...take(lines) };
 }

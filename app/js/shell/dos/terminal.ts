@@ -2,25 +2,33 @@ import '../../../css/terminal.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { make } from '../controls/make.ts';
 import type { FilePath } from '../files.ts';
+import type { DosContext } from './commands.ts';
+import { completions } from './completion.ts';
 import { openDosEditor } from './editor.ts';
-import { type DosDisk, promptOf, runLine, startFolder } from './interpreter.ts';
+import { type DosDisk, inheritSettings, newSession, promptOf, runLine, startFolder } from './interpreter.ts';
 import type { DosQuestion, DosReply } from './reply.ts';
 
 export interface TerminalOptions {
   disk: DosDisk;
   greeting: readonly string[];
+  /** Where one is at first. */
+  folder?: FilePath;
+  /** A line that is run before the first prompt. */
+  firstLine?: string;
   /** The user wants to go back to the desktop. */
   onLeave(): void;
-  /** Starts a program that the user has named; what it answers is printed. */
-  onStart(program: { folder: FilePath; key: string }): readonly string[];
+  /** Opens programs and documents by their command line; what it answers is printed. */
+  onStart(line: string): readonly string[];
 }
 
 const keptLines = 600;
+const endMark = '^Z';
 
 /** A command line with what it has answered so far: fills the element that it is given. */
 export class Terminal {
   readonly element: HTMLElement;
-  folder: FilePath = startFolder;
+  folder: FilePath;
+  readonly session = newSession();
   private readonly options: TerminalOptions;
   private readonly output = make('div', 'terminal-output');
   private readonly prompt = make('span');
@@ -29,6 +37,11 @@ export class Terminal {
   private readonly history: string[] = [];
   private recalled = 0;
   private question: DosQuestion | undefined;
+  private hasAnswered = false;
+  /** Ends what a command still has to say. */
+  private stopWaiting: (() => void) | undefined;
+  /** The ways to finish the typed word, and which of them is shown. */
+  private finished: { lines: string[]; at: number } | undefined;
   private readonly parent: HTMLElement;
   private readonly life: Lifetime;
 
@@ -36,6 +49,7 @@ export class Terminal {
     this.parent = parent;
     this.life = life;
     this.options = options;
+    this.folder = options.folder ?? startFolder;
     this.entry.autocomplete = 'off';
     this.entry.spellcheck = false;
     this.element = make(
@@ -47,12 +61,15 @@ export class Terminal {
     parent.append(this.element);
     const { signal } = life;
     this.entry.addEventListener('keydown', (event) => this.press(event), { signal });
-    this.entry.addEventListener('input', () => this.showTyped(), { signal });
+    this.entry.addEventListener('input', () => this.type(), { signal });
+    this.entry.addEventListener('paste', (event) => this.paste(event), { signal });
     document.addEventListener('selectionchange', () => this.showTyped(), { signal });
     // A press gives the keys back to the line, unless it has marked some text to copy.
     this.element.addEventListener('click', () => getSelection()?.isCollapsed !== false && this.focus(), { signal });
     this.print(options.greeting);
-    this.showPrompt();
+    inheritSettings(this.context);
+    if (options.firstLine) this.run(options.firstLine);
+    else this.showPrompt();
     this.focus();
   }
 
@@ -67,10 +84,17 @@ export class Terminal {
     while (this.output.childElementCount > keptLines) this.output.firstElementChild?.remove();
   }
 
+  /** How many lines one sees at once. */
+  private get rows(): number {
+    const height = this.element.querySelector('.terminal-line')?.clientHeight || 16;
+    return Math.max(5, Math.floor(this.element.clientHeight / height));
+  }
+
   private showPrompt(): void {
-    this.prompt.textContent = this.question?.prompt ?? promptOf(this);
-    this.entry.value = '';
-    this.showTyped();
+    const { question, session, folder, stopWaiting } = this;
+    const usual = session.echoes ? promptOf(session, folder) : '';
+    this.prompt.textContent = stopWaiting ? '' : (question?.prompt ?? usual);
+    this.put('');
     this.element.scrollTop = this.element.scrollHeight;
   }
 
@@ -82,15 +106,53 @@ export class Terminal {
     this.typed.replaceChildren(value.slice(0, at), cursor, value.slice(at + 1));
   }
 
+  private type(): void {
+    this.finished = undefined;
+    if (this.stopWaiting) this.entry.value = ''; // Nobody listens to it now.
+    this.showTyped();
+  }
+
+  /** Several lines are run one after the other, as if they were typed. */
+  private paste(event: ClipboardEvent): void {
+    const lines = event.clipboardData?.getData('text/plain').split(/\r?\n/) ?? [];
+    if (lines.length < 2) return;
+    event.preventDefault();
+    for (const line of lines.slice(0, -1)) {
+      this.put(this.entry.value + line);
+      this.enter();
+    }
+    this.put(lines.at(-1) ?? '');
+  }
+
   private press(event: KeyboardEvent): void {
+    if (event.ctrlKey && ['KeyC', 'Pause', 'Cancel'].includes(event.code) && getSelection()?.isCollapsed !== false) {
+      event.preventDefault();
+      this.breakOff();
+      return;
+    }
+    const isKey = !['Shift', 'Control', 'Alt', 'Meta', 'CapsLock'].includes(event.key);
+    if (this.question?.byKey && isKey && !event.ctrlKey && !event.altKey) {
+      event.preventDefault();
+      const { prompt, answer } = this.question;
+      this.question = undefined;
+      this.print([prompt + (event.key.length === 1 ? event.key : '')]);
+      this.take(answer(event.key));
+      return;
+    }
     const act: Record<string, () => void> = {
       Enter: () => this.enter(),
       ArrowUp: () => this.recall(-1),
       ArrowDown: () => this.recall(1),
       F3: () => this.recall(-1),
+      F6: () => this.put(this.entry.value + endMark),
       Escape: () => this.put(''),
-      Tab: () => {},
+      Tab: () => this.finish(event.shiftKey ? -1 : 1),
     };
+    if (event.ctrlKey && event.code === 'KeyZ' && this.question) {
+      event.preventDefault();
+      this.put(this.entry.value + endMark);
+      return;
+    }
     if (!Object.hasOwn(act, event.key) || event.altKey || event.ctrlKey) return;
     event.preventDefault();
     act[event.key]?.();
@@ -98,15 +160,32 @@ export class Terminal {
 
   private put(text: string): void {
     this.entry.value = text;
+    this.finished = undefined;
     this.showTyped();
   }
 
   private recall(by: number): void {
+    if (this.question) return;
     this.recalled = Math.max(0, Math.min(this.history.length, this.recalled + by));
     this.put(this.history[this.recalled] ?? '');
   }
 
+  /** The names of the folder one after the other, as often as Tab is pressed. */
+  private finish(by: 1 | -1): void {
+    if (this.question || this.stopWaiting) return;
+    const finished = this.finished ?? {
+      lines: completions(this.entry.value, this.folder, this.options.disk),
+      at: by > 0 ? -1 : 0,
+    };
+    const { length } = finished.lines;
+    if (length === 0) return;
+    finished.at = (finished.at + by + length) % length;
+    this.put(finished.lines[finished.at] ?? '');
+    this.finished = finished;
+  }
+
   private enter(): void {
+    if (this.stopWaiting) return;
     const text = this.entry.value;
     this.print([`${this.prompt.textContent}${text}`]);
     const { question } = this;
@@ -117,16 +196,39 @@ export class Terminal {
     }
     if (text.trim() && this.history.at(-1) !== text) this.history.push(text);
     this.recalled = this.history.length;
-    this.take(runLine(text, { disk: this.options.disk, folder: this.folder, now: new Date() }));
+    this.run(text);
   }
 
-  private take({ lines, clears, folder, question, leaves, starts, edits }: DosReply): void {
+  private get context(): DosContext {
+    const { folder, session, rows, options } = this;
+    return { disk: options.disk, folder, session, rows, now: new Date() };
+  }
+
+  private run(line: string): void {
+    this.hasAnswered = false;
+    this.take(runLine(line, this.context));
+  }
+
+  /** Ctrl+C: whatever was asked or still to come is dropped. */
+  private breakOff(): void {
+    this.print([`${this.prompt.textContent}${this.entry.value}^C`]);
+    this.stopWaiting?.();
+    this.stopWaiting = this.question = undefined;
+    this.session.echoes = true;
+    this.showPrompt();
+  }
+
+  private take({ lines, clears, rewrites, folder, question, later, leaves, starts, edits }: DosReply): void {
     if (clears) this.output.replaceChildren();
+    if (rewrites) this.output.lastElementChild?.remove();
     if (folder) this.folder = folder;
     this.question = question;
+    this.stopWaiting = undefined;
     this.print(lines);
-    if (starts) this.print(this.options.onStart(starts));
-    if (!question && lines.at(-1)) this.print(['']); // Answers stand apart.
+    for (const line of starts ?? []) this.print(this.options.onStart(line));
+    this.hasAnswered ||= lines.length > 0;
+    if (later) this.stopWaiting = this.life.after(later.after, () => this.take(later.next()));
+    else if (!question && this.hasAnswered && lines.at(-1) !== '') this.print(['']); // Answers stand apart.
     this.showPrompt();
     if (edits) openDosEditor(this.parent, edits, this.options.disk, this.life, () => this.focus());
     if (leaves) this.options.onLeave();

@@ -9,7 +9,7 @@ const table: [endings: string, icon: string, app?: string][] = [
   ['clp', 'file-txt', 'clipboard-viewer'],
   ['ini inf cfg', 'file-ini', 'notepad'],
   ['bat', 'file-bat', 'notepad'],
-  ['reg', 'file-reg', 'notepad'],
+  ['reg', 'file-reg', 'regedit'],
   ['doc rtf wri', 'file-doc', 'quilldesk'],
   ['bmp png jpg jpeg gif pcx tga rgb ham', 'file-bmp', 'paint'],
   ['mwb', 'meshwright204', 'meshwright204'],

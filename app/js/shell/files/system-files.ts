@@ -51,8 +51,21 @@ const mediaFile = ([name, size]: (typeof media)[number]): [path: string, file: F
   return [`MEDIA/${name}`, { type: 'file', name, icon, app, size, date: '11.05.98 20:01', content }];
 };
 
+/** Commands of the DOS prompt that one can see lying there. */
+const commands =
+  'ATTRIB.EXE:15 CHOICE.COM:5 DELTREE.EXE:19 DISKTEST.EXE:137 EDIT.COM:69 FIND.EXE:6 FORMAT.COM:49 LABEL.EXE:9 ' +
+  'MEM.EXE:32 MORE.COM:10 MOVE.EXE:27 PING.EXE:28 RUSKEYS.COM:12 SORT.EXE:25 START.EXE:9 TREE.COM:7 XCOPY.EXE:3';
+
+const commandFile = (text: string, index: number): [path: string, file: FileNode] => {
+  const [name = '', kilobytes] = text.split(':');
+  const content = unreadable(index + 40, [`${name.split('.')[0]} /?`]);
+  const rest = { size: `${kilobytes} KB`, date: '11.05.98 20:01', content };
+  return [`COMMAND/${name}`, { type: 'executable', name, icon: 'dos-prompt', app: 'dos-prompt', ...rest }];
+};
+
 export const systemFiles = (): [path: string, file: FileNode][] => [
   ...media.map(mediaFile),
+  ...commands.split(' ').map(commandFile),
   ...files.map(([path, kilobytes, ...words], index): [string, FileNode] => [
     path,
     {

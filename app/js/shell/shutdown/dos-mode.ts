@@ -19,7 +19,9 @@ export interface WaysOut {
   restart(): void;
 }
 
-/** The machine without its desktop: one command line on the whole screen. */
+const startFile = 'C:\\AUTOEXEC.BAT';
+
+/** The machine without its desktop: one command line on the whole screen, which reads its start file first. */
 export function startDosMode(screen: HTMLElement, { toDesktop, restart }: WaysOut): void {
   const life = new Lifetime();
   const leave = (how: () => void) => {
@@ -30,7 +32,14 @@ export function startDosMode(screen: HTMLElement, { toDesktop, restart }: WaysOu
   };
   screen.replaceChildren();
   screen.classList.add('active');
-  const options = { disk: vfs, greeting: greeting(), onStart: notHere, onLeave: () => leave(toDesktop) };
+  const hasStartFile = vfs.exists(['My Computer', 'C:'], 'AUTOEXEC.BAT');
+  const options = {
+    disk: vfs,
+    greeting: greeting(),
+    ...(hasStartFile && { firstLine: startFile }),
+    onStart: notHere,
+    onLeave: () => leave(toDesktop),
+  };
   const terminal = new Terminal(screen, options, life);
   document.addEventListener(
     'keydown',
