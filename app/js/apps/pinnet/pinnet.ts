@@ -81,6 +81,7 @@ export class AppPinnet implements PinnetCharacter {
     this.bulb.addEventListener('click', () => window.pinnetTips?.showNext());
     document.body.append(this.container);
     this.speech.onClose = () => {
+      this.container.classList.remove('is-speaking');
       this.figure.keep({ mouth: undefined, browUp: undefined, browTilt: undefined, lid: undefined });
       if (this.waiting.length) setTimeout(() => this.sayWaiting(), pause);
     };
@@ -132,6 +133,7 @@ export class AppPinnet implements PinnetCharacter {
     const wasVisible = this.visible;
     this.running = true;
     this.visible = true;
+    if (!wasVisible) this.figure.refresh();
     if (!wasVisible && !instant && this.flight.flyIn(() => this.updateBalloonPlacement()))
       this.sound('playPinnetWoosh');
     else this.container.style.display = 'flex';
@@ -388,7 +390,7 @@ export class AppPinnet implements PinnetCharacter {
       this.figure.layers[id].innerHTML = worn && worn !== 'sunglasses' ? wardrobe.wornSvg(worn) : '';
     }
     this.container.classList.toggle('has-hat', Boolean(wardrobe.getEquippedId('head')));
-    this.figure.keep({});
+    this.figure.refresh();
   }
 
   openWardrobeSite(): unknown {
@@ -417,6 +419,7 @@ export class AppPinnet implements PinnetCharacter {
     if (!this.visible) return false;
     this.wakeUp(false);
     this.speech.show(html, actions ?? [], mood, milliseconds, options);
+    this.container.classList.add('is-speaking');
     this.updateBalloonPlacement();
     this.figure.keep({ mouth: undefined, browUp: undefined, browTilt: undefined, lid: undefined, ...faceOf(mood) });
     this.figure.talk(Math.min(2600, 400 + this.speech.textLength * 22));

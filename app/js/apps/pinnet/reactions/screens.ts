@@ -29,6 +29,9 @@ answer({
       wasVisible = appPinnet.visible;
       appPinnet.hideBalloon();
       appPinnet.container.style.display = 'none';
-    } else if (wasVisible && appPinnet.visible) appPinnet.container.style.display = 'flex';
+    } else if (wasVisible && appPinnet.visible) {
+      appPinnet.container.style.display = 'flex';
+      appPinnet.figure.refresh();
+    }
   },
 });
