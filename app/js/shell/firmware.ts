@@ -42,6 +42,8 @@ export class BiosEngine {
   setup: SetupUtility | undefined;
   private memoryTest: Stage | undefined;
   private stages: Stage[] = [];
+  /** For F1, after a fault. */
+  private isWaiting = false;
 
   readonly readStoredSettings = readStoredSettings;
   readonly hasAnyPassword = hasAnyPassword;
@@ -57,7 +59,9 @@ export class BiosEngine {
       console.warn('BIOS DOM containers not found in index');
       return;
     }
-    window.addEventListener('keydown', this.onKeyDown, { capture: true }); // The same listener is never added twice.
+    // The same listener is never added twice.
+    window.addEventListener('keydown', this.onKeyDown, { capture: true });
+    window.addEventListener('mousedown', this.onMouseDown, { capture: true });
   }
 
   isPostVisible(): boolean {
@@ -106,7 +110,8 @@ export class BiosEngine {
     for (let stage = this.stages[0]; stage; stage = this.stages[0]) {
       const { done, value } = stage.next();
       if (!done) {
-        this.postTimer = setTimeout(() => this.runStages(), value);
+        this.isWaiting = value === Number.POSITIVE_INFINITY;
+        if (!this.isWaiting) this.postTimer = setTimeout(() => this.runStages(), value);
         return;
       }
       this.endStage();
@@ -117,8 +122,9 @@ export class BiosEngine {
   private endStage(): void {
     if (this.stages.shift() !== this.memoryTest) return;
     soundSys.playPostBeep();
-    const { floppyA, floppyB } = this.settings.standard;
-    if (floppyA !== 'None' || floppyB !== 'None') soundSys.playFloppySeekSound();
+    const { standard, features } = this.settings;
+    const hasFloppy = standard.floppyA !== 'None' || standard.floppyB !== 'None';
+    if (hasFloppy && features.bootFloppySeek === 'Enabled') soundSys.playFloppySeekSound();
   }
 
   /** Writes at once what the first stage still had to write. */
@@ -254,6 +260,11 @@ export class BiosEngine {
     else if (this.postRunning) this.handlePostKey(event);
   };
 
+  /** A press beside the password field must not take the keys away from it. */
+  private readonly onMouseDown = (event: MouseEvent): void => {
+    if (this.currentModal && !(event.target as Element).closest('.bios-field, .bios-button')) event.preventDefault();
+  };
+
   handleModalKey(event: KeyboardEvent): void {
     const { onEnter, onEscape, buttons } = this.modalHandlers;
     const focused = document.activeElement;
@@ -274,9 +285,10 @@ export class BiosEngine {
   }
 
   private handlePostKey(event: KeyboardEvent): void {
-    const actions: Record<string, () => void> = {
+    const actions: Record<string, () => unknown> = {
       Delete: () => this.interruptPostForSetup(),
       Del: () => this.interruptPostForSetup(),
+      F1: () => this.isWaiting && this.runStages(),
       F2: () => this.interruptPostForSetup(),
       Escape: () => this.skipMemoryTest(),
       ' ': () => this.finishPostInstantly(),

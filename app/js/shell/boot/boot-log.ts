@@ -13,7 +13,7 @@ const drivers = [
   'LONGNAME.OXD',
   'DISPLAY.OXD',
   'MOUSE.OXD',
-  'SONORA64.OXD',
+  'TONEWELL.OXD',
   'MODEM.OXD',
   'ORVANET.OXD',
   'FONTS.DRV',

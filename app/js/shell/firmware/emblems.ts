@@ -11,7 +11,7 @@ export const emblem = `<svg class="bios-emblem" viewBox="0 0 32 32" shape-render
 export const energyMark = `<svg class="bios-energy" viewBox="0 0 150 72" aria-hidden="true">
 <g fill="none" stroke-width="4"><path stroke="#5ff" d="M14 46a46 40 0 0 1 92 0"/><path stroke="#0aa" d="M24 46a36 31 0 0 1 72 0"/>
 <path stroke="#055" d="M34 46a26 22 0 0 1 52 0"/></g>
-<path fill="#0a0" d="M0 48q22-16 44-6t38-4 40 2 28 8z"/><path fill="#5f5" d="M0 48q22-16 44-6 10 4 18 3-32-3-62 6z"/>
+<path fill="#5f5" d="M0 48c14-19 42-19 64 0z"/><path fill="#0a0" d="M30 48c24-3 34-21 57-21s37 18 63 21z"/>
 <path fill="#ff5" d="M118 2l3.500 9.500h10l-8 6 3 9.500-8.500-6-8.500 6 3-9.500-8-6h10z"/>
 <text x="2" y="69" textLength="146" lengthAdjust="spacingAndGlyphs" font-size="22" fill="#ff5">WattKeeper</text>
 </svg>`;

@@ -7,6 +7,7 @@ export const board = {
   identification: '11/02/1998-KESTOR-BX98-2K69OS1C-00',
   processor: 'CINDREL 300A',
   ramKb: 65536,
+  floppyA: '1.44M, 3.5 in.',
   drives: {
     primaryMaster: {
       model: 'VOLSTAD FIREMILL 2.1A',

@@ -54,7 +54,7 @@ export const schemas: Record<PageId, readonly OptionRow[]> = {
     {
       key: 'date',
       label: 'Date',
-      desc: 'The date of the clock on the board. Orvane sets it by Date/Time in the Control Panel.',
+      desc: 'The date of the clock on the board. Its battery lasts ten years, and nobody has ever changed one.',
       options: [],
       readOnly: true,
     },
@@ -114,7 +114,7 @@ export const schemas: Record<PageId, readonly OptionRow[]> = {
     {
       key: 'haltOn',
       label: 'Halt On',
-      desc: 'Which faults stop the self-test and wait for a key.',
+      desc: 'Which faults stop the self-test until somebody presses F1: a drive that is set up here but does not answer, for example.',
       options: ['All Errors', 'No Errors', 'All, But Keyboard', 'All, But Diskette', 'All, But Disk/Key'],
     },
   ],

@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { getEffectiveCpuSpecs, getPciDevices, resolveBootDevice } from './machine.ts';
 import { pageTitles, schemas } from './pages.ts';
 import { type Arrow, countDifferences, cycled, driveColumns, getLockReason, moveInColumns } from './rules.ts';
+import { findDevices } from './self-test.ts';
 import {
   absentDrive,
   automaticDrive,
@@ -11,6 +12,7 @@ import {
   type Settings,
   safeSettings,
 } from './settings.ts';
+import { TextScreen } from './text-screen.ts';
 
 const withValues = (changes: object): Settings => deepMerge(defaultSettings, changes);
 
@@ -112,4 +114,17 @@ test.each([
   ['100 MHz', 450, 33],
 ])('a bus at %s drives the processor at %i and the cards at %i MHz', (hostClock, frequency, pciClock) => {
   expect(getEffectiveCpuSpecs(withValues({ chipset: { hostClock } }))).toMatchObject({ frequency, pciClock });
+});
+
+test.each([
+  ['All Errors', {}, false],
+  ['All Errors', { floppyB: '1.2M, 5.25 in.' }, true],
+  ['All, But Diskette', { floppyB: '1.2M, 5.25 in.' }, false],
+  ['All, But Disk/Key', { floppyA: '360K, 5.25 in.' }, false],
+  ['All, But Diskette', { primarySlave: { ...absentDrive, present: true, type: 'User' } }, true],
+  ['No Errors', { primarySlave: { ...absentDrive, present: true, type: 'User' } }, false],
+])('halting on "%s", the self-test with %j waits for F1: %s', (haltOn, standard, waits) => {
+  const settings = withValues({ standard: { haltOn, ...standard } });
+  const pauses = [...findDevices(new TextScreen(document.createElement('div')), settings)];
+  expect(pauses.includes(Number.POSITIVE_INFINITY)).toBe(waits);
 });

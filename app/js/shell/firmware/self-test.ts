@@ -3,7 +3,10 @@ import { board, getEffectiveCpuSpecs, getPciDevices, resolveBootDevice } from '.
 import type { Drive, Settings } from './settings.ts';
 import { fit, fitRight, type TextScreen } from './text-screen.ts';
 
-/** A piece of the self-test. It writes its next lines each time it is asked, and answers how long they stand. */
+/**
+ * A piece of the self-test. It writes its next lines each time it is asked, and answers how long they stand: without an end
+ * when F1 must be pressed.
+ */
 export type Stage = Generator<number, void>;
 
 const driveNames = {
@@ -46,7 +49,7 @@ export function* testMemory(screen: TextScreen, settings: Settings): Stage {
   const steps = 40;
   for (let step = 1; step <= steps * passes; step++) {
     count.textContent = `${Math.round((ramKb * (((step - 1) % steps) + 1)) / steps)}K`;
-    yield 28;
+    yield settings.features.internalCache === 'Enabled' ? 28 : 90;
   }
   status.textContent = 'OK';
 }
@@ -67,7 +70,7 @@ export function* findDevices(screen: TextScreen, settings: Settings): Stage {
   yield 300;
   screen.print('Initialize Plug and Play Cards...');
   yield 350;
-  if (settings.peripherals.onboardAudio === 'Enabled') screen.print('Card-01: Sonora 64 PnP Audio');
+  screen.print('Card-01: Dialmere 33600 Voice');
   screen.print('PNP Init Completed');
   yield 300;
   screen.skipTo(13);
@@ -78,11 +81,27 @@ export function* findDevices(screen: TextScreen, settings: Settings): Stage {
     found.append(modelAt(settings, channel) ?? 'None');
     yield 90;
   }
+  yield* reportFaults(screen, settings);
   yield 600;
 
   screen.clear();
   yield 150;
   yield* listConfiguration(screen, settings);
+}
+
+/** Drives that are set up but not there. The setting "Halt On" says for which of them the machine waits. */
+function* reportFaults(screen: TextScreen, { standard }: Settings): Stage {
+  const isWrong = (floppy: unknown, real: string) => floppy !== 'None' && floppy !== real;
+  const noFloppy = isWrong(standard.floppyA, board.floppyA) || isWrong(standard.floppyB, 'None');
+  const noDisk = channels.filter(
+    (channel) => (standard[channel] as Drive).type === 'User' && !(channel in board.drives),
+  );
+  if (noFloppy) screen.print('Floppy disk(s) fail (40)', 'bright');
+  for (const channel of noDisk) screen.print(`${driveNames[channel]} hard disk fail`, 'bright');
+  const haltOn = String(standard.haltOn);
+  if (haltOn === 'No Errors' || !(noDisk.length > 0 || (noFloppy && !haltOn.includes('But Disk')))) return;
+  screen.print('Press F1 to continue, DEL to enter SETUP', 'bright');
+  yield Number.POSITIVE_INFINITY;
 }
 
 function* listConfiguration(screen: TextScreen, settings: Settings): Stage {
@@ -91,7 +110,7 @@ function* listConfiguration(screen: TextScreen, settings: Settings): Stage {
   const on = (value: string | undefined, text: string) => (value === 'Disabled' ? 'None' : text);
   const disk = (channel: Channel): string => {
     if (!modelAt(settings, channel)) return 'None';
-    return channel === 'primaryMaster' ? `LBA,UDMA 2, ${board.drives.primaryMaster.size}MB` : 'CDROM,Mode 4';
+    return channel === 'primaryMaster' ? `LBA,UDMA 2,${board.drives.primaryMaster.size}MB` : 'CDROM,Mode 4';
   };
   const left = [
     ['CPU Type', name],

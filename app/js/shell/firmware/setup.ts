@@ -107,7 +107,7 @@ export class SetupUtility {
       ArrowDown: move('ArrowDown'),
       Enter: () => this.openItem(this.mainMenuItems[this.mainMenuIndex]!),
       Escape: () => this.promptQuitWithoutSaving(),
-      F1: () => this.renderHelpModal('GENERAL HELP', menuHelp),
+      F1: () => this.renderHelpModal('GENERAL HELP', [asColumns(menuHelp)]),
       F2: () => this.cycleColorTheme(),
       F10: () => this.promptSaveAndExit(),
     };
@@ -342,6 +342,13 @@ export class SetupUtility {
       onEscape: close,
     });
   }
+}
+
+function asColumns(lines: readonly string[]): HTMLElement {
+  const columns = document.createElement('span');
+  columns.className = 'bios-columns';
+  columns.textContent = lines.join('\n');
+  return columns;
 }
 
 const menuHelp = [
