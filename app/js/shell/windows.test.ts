@@ -99,6 +99,15 @@ test('a cascade starts at 20 pixels and brings everything back to one size', () 
   expect(winManager.activeWindowId).toBe('app_c');
 });
 
+test('a cascade of many leaves every title within reach, and a window of a fixed size as large as it is', () => {
+  for (let count = 0; count < 40; count++) open(`app_${count}`, { width: 200, height: 90, resizable: false });
+  winManager.cascadeWindows();
+  const frames = [...winManager.windows.values()].map(({ element }) => element);
+  const { clientHeight } = document.getElementById('window-layer')!;
+  expect(Math.max(...frames.map(({ offsetTop }) => offsetTop))).toBeLessThan(clientHeight - 20);
+  expect(frames.every(({ offsetWidth }) => offsetWidth === 200)).toBe(true);
+});
+
 describe('saved bounds', () => {
   const kept = { width: 420, height: 310, x: 33, y: 44 };
   test('a tracked window opens where it was closed', () => {

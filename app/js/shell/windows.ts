@@ -3,7 +3,7 @@ import { dialogKeys } from './controls/keys.ts';
 import { underlineAccessKeys } from './windows/access-keys.ts';
 import { WindowArea } from './windows/area.ts';
 import { focusWindow, watchFocus } from './windows/focus.ts';
-import { buildWindow, mayMaximize } from './windows/frame.ts';
+import { buildWindow, mayMaximize, mayResize } from './windows/frame.ts';
 import type { Edge, Point } from './windows/geometry.ts';
 import { serveKeys } from './windows/keys.ts';
 import { buildMessage, buildPrompt, focusAnswer } from './windows/messages.ts';
@@ -81,7 +81,12 @@ export class WindowManager {
     const id = `dialog_${this.dialogCount}`;
     const parent = options.parent === undefined ? this.justUsed() : options.parent;
     const content = build(() => this.closeWindow(id));
+    const before = document.activeElement as HTMLElement | null;
     const dialog = this.createWindow({ id, title, icon, width, height: 'auto', isDialog: true, parent, content });
+    if (before?.closest('#desktop')) {
+      // Its icons go on taking the keys.
+      dialog.life.onEnd(() => dialog.element.contains(document.activeElement) && before.focus());
+    }
     focusAnswer(dialog.body);
     return dialog;
   }
@@ -274,11 +279,11 @@ export class WindowManager {
   }
 
   /** Opens the menu with Restore, Move, Size …; without a point, below the window's icon. */
-  openSystemMenu(id: string, at?: Point): void {
+  openSystemMenu(id: string, at?: Point, byKeyboard = false): void {
     const frame = this.windows.get(id)?.element;
     if (!frame) return;
     const { left, bottom } = frame.querySelector('.win-titlebar')!.getBoundingClientRect();
-    window.contextMenu?.show(at?.x ?? left, at?.y ?? bottom, systemMenuItems(this, id));
+    window.contextMenu?.show(at?.x ?? left, at?.y ?? bottom, systemMenuItems(this, id), byKeyboard);
   }
 
   // ── Places and sizes ──
@@ -305,13 +310,15 @@ export class WindowManager {
   }
 
   cascadeWindows(): void {
-    let offset = 20;
-    for (const { id, element, isMinimized, isMaximized } of [...this.windows.values()]) {
+    const first = 20;
+    let offset = first;
+    for (const { id, element, options, isMinimized, isMaximized } of [...this.windows.values()]) {
       if (isMinimized) this.restoreWindow(id);
       if (isMaximized) this.toggleMaximize(id);
-      place(element, { x: offset, y: offset, width: 480, height: 340 });
+      place(element, { x: offset, y: offset, ...(mayResize(options) && { width: 480, height: 340 }) });
       this.bringToTop(id);
       offset += 25;
+      if (offset > this.area.size.height - 50) offset = first; // Further down, nobody could reach its title.
     }
   }
 }

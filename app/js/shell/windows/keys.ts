@@ -42,7 +42,7 @@ export function serveKeys(manager: WindowManager): void {
       else window.appShutdown?.openDialog();
     } else if (active && event.altKey && event.code === 'Space') {
       claim(event);
-      manager.openSystemMenu(active.id);
+      manager.openSystemMenu(active.id, undefined, true);
     } else if (active?.element.contains(event.target as Node)) {
       if (event.key === 'Tab') keepTabInside(active.element, event);
       else if (active.options.isDialog && asksForLetter(event) && pressAccessKey(active.body, event)) claim(event);

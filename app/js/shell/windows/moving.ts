@@ -48,7 +48,8 @@ export class Moving {
   private resizing(edge: Edge, smallest: Size) {
     const [right, down] = pulls[edge];
     return (dx: number, dy: number): Partial<Bounds> => {
-      const { x, y, width, height } = resize(this.start, edge, dx, dy, smallest);
+      const inView = down < 0 ? Math.max(dy, -this.start.y) : dy; // The title bar stays within reach.
+      const { x, y, width, height } = resize(this.start, edge, dx, inView, smallest);
       // A height that follows the content goes on doing so when only the width is pulled.
       return { ...(right && { x, width }), ...(down && { y, height }) };
     };
