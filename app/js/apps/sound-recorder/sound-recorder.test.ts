@@ -65,6 +65,15 @@ test('a recording replaces what it was spoken over, in every channel, and may go
   expect([app.duration, app.currentTime, at(0.5), at(1)]).toEqual([3, 1, [0, 0], [-1, -1]]);
 });
 
+test('the position stays while the user is asked for the microphone', () => {
+  app.buffer = sound(samplesOf(2, 0.5));
+  app.seek(1);
+  app.ensureAudio();
+  app.isRecording = true;
+  app.tick();
+  expect(app.currentTime).toBe(1);
+});
+
 test('an echo comes back later and softer', () => {
   const heard = addEcho(Float32Array.from([1, 0, 0]), 50);
   expect([heard[0], heard[9], heard[18], heard.length]).toEqual([1, 0.5, 0.25, 39]);

@@ -240,7 +240,7 @@ export class AppSoundRecorder {
     if (!audioCtx) return;
     const now = audioCtx.currentTime - this.playedFrom;
     if (this.isPlaying) this.currentTime = Math.min(this.duration, now);
-    if (!this.isRecording) return;
+    if (!this.isRecording || !this.microphone) return; // The user may still be asked for it.
     this.currentTime = now;
     if (now - this.recordFrom >= this.maxRecord) void this.stop();
   }
