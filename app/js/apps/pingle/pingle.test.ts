@@ -4,9 +4,11 @@ import '../../shell/texts-common.ts';
 import '../../shell/taskbar.ts';
 import { Icons } from '../../shell/icons.ts';
 import { winManager } from '../../shell/windows.ts';
+import { acquaintances } from './acquaintances.ts';
+import { firstContacts } from './contacts.ts';
+import { answerTo, topicsOf } from './conversation.ts';
 import { directory } from './directory.ts';
 import { AppPingle, defaultProfile, profileKey } from './pingle.ts';
-import { talks } from './talk.ts';
 
 const stored = () => new AppPingle().contacts;
 let app: AppPingle;
@@ -101,8 +103,22 @@ test.each([
 });
 
 test('every subject of a friend is remembered under a key of its own', () => {
-  for (const [id, topics] of Object.entries(talks)) {
-    const keys = topics.map(topicKey);
+  for (const id of [...firstContacts.map((contact) => contact.id), ...Object.keys(acquaintances)]) {
+    const keys = topicsOf(id).map(topicKey);
     expect(new Set(keys).size, id).toBe(keys.length);
   }
+  expect(directory.filter(({ uin }) => !acquaintances[uin])).toEqual([]);
+});
+
+test('a friend listens to answers, tells questions from news, and remembers', () => {
+  const memory = { flags: [], told: {} };
+  const say = (text: string) => answerTo('mishka', ['news'], memory, text).said;
+  expect(say('Привет!')).toContain('как там машина?');
+  expect(say('Гудит потихоньку, не жалуюсь')).toContain('топай в потолок');
+  expect(say('Сколько тебе лет?')).toContain('двадцать');
+  expect(say('А во сколько открывается почта?')).toContain('разобрать и посмотреть');
+  expect(say('Меня зовут Вера, я тут недавно')).toContain('{name}');
+  expect(say('я сегодня видел на балконе голубя')).toBe('news');
+  expect(memory).toMatchObject({ name: 'Вера', said: 'я сегодня видел на балконе голубя' });
+  expect(say('it was a good day')).toContain('i understand');
 });

@@ -2,13 +2,14 @@ import './texts.ts';
 import { escape } from '../../lib/escape.ts';
 import { linkedText } from '../../lib/linked-text.ts';
 import { layOver, readStored, writeStored, writeText } from '../../lib/stored.ts';
-import { chooseTopics, filled, nameIn, nextText, type TalkMemory, tellTopic } from '../../lib/talk.ts';
+import { filled } from '../../lib/talk.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { Icons } from '../../shell/icons.ts';
 import type { PingleContact, PingleNeighbour } from '../../shell/neighbours/pingle.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { firstContacts } from './contacts.ts';
+import type { ChatMemory } from './conversation.ts';
 import type { DirectoryEntry } from './directory.ts';
 import { isReachable, type Status, statuses } from './statuses.ts';
 
@@ -77,8 +78,8 @@ export class AppPingle implements PingleNeighbour {
   /** Who is writing just now. */
   readonly typing = new Set<string>();
   readonly trayEl = document.createElement('span');
-  private readonly memory = readStored<Record<string, TalkMemory>>(memoryKey, {}, (_, stored) => ({
-    ...(stored as Record<string, TalkMemory>),
+  private readonly memory = readStored<Record<string, ChatMemory>>(memoryKey, {}, (_, stored) => ({
+    ...(stored as Record<string, ChatMemory>),
   }));
   private readonly random: () => number;
   private openedAt = Date.now() + firstOpener - openerEvery;
@@ -242,24 +243,23 @@ export class AppPingle implements PingleNeighbour {
     return true;
   }
 
-  private memoryOf(id: string): TalkMemory {
+  private memoryOf(id: string): ChatMemory {
     return (this.memory[id] ??= { flags: [], told: {} });
   }
 
   /** What the contact says to a text, one message after the other. */
   private async answer(contact: PingleContact, text: string): Promise<void> {
-    const { talks, otherReplies } = await import('./talk.ts');
-    const memory = this.memoryOf(contact.id);
-    const [topic] = chooseTopics(talks[contact.id] ?? [], memory, text, { most: 1 });
-    const told = topic && tellTopic(topic, memory);
+    const [{ answerTo }, { otherReplies }] = await Promise.all([import('./conversation.ts'), import('./talk.ts')]);
     const replies = contact.replies.length > 0 ? contact.replies : (otherReplies[contact.id] ?? []);
-    const said = told?.text ?? (replies.length > 0 ? nextText(replies, memory, 'replies') : '');
+    const { said, file } = answerTo(contact.id, replies, this.memoryOf(contact.id), text);
     writeStored(memoryKey, this.memory);
-    const messages = filled(said, { name: nameIn(text) ?? this.profile.nick })
-      .split('|')
-      .filter(Boolean);
-    const file = told?.isFirst ? topic?.file : undefined;
-    this.sayLater(contact.id, messages, this.delayOf(contact), file);
+    this.sayLater(contact.id, this.messagesOf(contact.id, said), this.delayOf(contact), file);
+  }
+
+  /** A stroke divides what is said into several messages. */
+  private messagesOf(id: string, text: string): string[] {
+    const { name = this.profile.nick, said = '' } = this.memoryOf(id);
+    return filled(text, { name, said }).split('|').filter(Boolean);
   }
 
   /** Somebody who is away needs a while to come back. */
@@ -342,13 +342,18 @@ export class AppPingle implements PingleNeighbour {
   private async writeFirst(contact: PingleContact): Promise<void> {
     const { openers } = await import('./talk.ts');
     const memory = this.memoryOf(contact.id);
-    const times = memory.told.opener ?? 0;
-    const text = openers[contact.id]?.[times];
-    if (text === undefined || contact.unread) return;
+    const isPossible = ([first]: readonly [string, string?]) =>
+      !memory.told[first] && (memory.said !== undefined || !first.includes('{said}'));
+    const opener = openers[contact.id]?.find(isPossible);
+    if (!opener || contact.unread) return;
+    const [first, next] = opener;
+    const [message = '', ...rest] = this.messagesOf(contact.id, first);
     this.openedAt = Date.now();
-    memory.told.opener = times + 1;
+    memory.told[first] = 1;
+    memory.next = next;
     writeStored(memoryKey, this.memory);
-    this.receiveMessage(contact.id, text);
+    this.receiveMessage(contact.id, message);
+    this.sayLater(contact.id, rest, 900);
   }
 
   // ── People one does not know yet ──
