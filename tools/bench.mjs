@@ -74,22 +74,33 @@ await page.waitForSelector('body.programs-ready');
 await page.evaluate(() => {
   window.winManager.createWindow({ id: 'app_bench', title: 'Bench', width: 400, height: 300, x: 60, y: 60 });
 });
-await page.waitForTimeout(1500);
+const settled = 8000; // Until then the assistant says hello, and what may load late is loading.
+await page.waitForTimeout(settled);
 const idle = await busyDuring(page, () => page.waitForTimeout(10_000));
 show('main thread in ten idle seconds', `${idle.toFixed(1)} ms`, '10 ms');
 
+/** Milliseconds of the main thread for each of 120 movements with the button held down. */
+async function dragCost(page, x, y) {
+  const frames = 120;
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  const busy = await busyDuring(page, async () => {
+    for (let frame = 0; frame < frames; frame++) {
+      await page.mouse.move(x + frame * 2, y + Math.sin(frame / 9) * 60);
+      await page.waitForTimeout(16);
+    }
+  });
+  await page.mouse.up();
+  return busy / frames;
+}
 const title = await page.locator('.win-titlebar').first().boundingBox();
-const frames = 120;
-await page.mouse.move(title.x + 80, title.y + 8);
-await page.mouse.down();
-const drag = await busyDuring(page, async () => {
-  for (let frame = 0; frame < frames; frame++) {
-    await page.mouse.move(title.x + 80 + frame * 2, title.y + 8 + Math.sin(frame / 9) * 60);
-    await page.waitForTimeout(16);
-  }
-});
-show('main thread for a frame of a window drag', `${(drag / frames).toFixed(2)} ms`, '2 ms');
-await page.mouse.up();
+const drag = await dragCost(page, title.x + 80, title.y + 8);
+const blank = await context.newPage();
+await blank.setContent('<script>addEventListener("pointermove", () => {})</script>'); // What the browser itself takes.
+const delivery = await dragCost(blank, title.x + 80, title.y + 8);
+await blank.close();
+show('main thread for a frame of a window drag', `${(drag - delivery).toFixed(2)} ms`, '2 ms');
+show('the same movement over an empty page', `${delivery.toFixed(2)} ms`, 'taken off above');
 
 /** What the page holds after everything that can go has gone. */
 async function held(tools) {
@@ -141,7 +152,7 @@ await page.evaluate(async () => {
     await window.programs.findProgram(id)?.open();
   }
 });
-await page.waitForTimeout(2000);
+await page.waitForTimeout(settled);
 const tenOpen = await busyDuring(page, () => page.waitForTimeout(10_000));
 show('the same ten seconds with ten programs open', `${tenOpen.toFixed(1)} ms`, 'quiet');
 
