@@ -9,9 +9,10 @@ import {
   type DesktopIcon,
   folderShortcut,
 } from './desktop/built-in.ts';
+import { letLand } from './desktop/dragging.ts';
 import { desktopPath, freeName, keyOf } from './desktop/files.ts';
 import { updateDesktopFolders } from './desktop/folders.ts';
-import { arrange, type Grid, gridOf, type Positions, regrid, shownPositions } from './desktop/grid.ts';
+import { arrange, type Grid, gridOf, type Position, type Positions, regrid, shownPositions } from './desktop/grid.ts';
 import { buildIcon, moveIcon } from './desktop/icon-elements.ts';
 import { listenToKeys } from './desktop/keyboard.ts';
 import { forgetWidths, labelFont } from './desktop/label.ts';
@@ -191,6 +192,15 @@ export class Desktop {
       const position = shown[element.dataset.id ?? ''];
       if (position) moveIcon(element, position);
     }
+  }
+
+  /** Lets new icons stand where the pointer has put them down. */
+  putNear(keys: readonly string[], { x, y }: Position): void {
+    const { left, top } = this.element.getBoundingClientRect();
+    const { cellWidth } = this.getGridMetrics();
+    const at = { x: x - left - cellWidth / 2, y: y - top - 18 };
+    const ids = this.icons.filter(({ fileData }) => fileData && keys.includes(fileData.key)).map(({ id }) => id);
+    letLand(this, Object.fromEntries(ids.map((id) => [id, at])));
   }
 
   arrangeIcons(ids: readonly string[] = this.icons.map(({ id }) => id)): void {

@@ -1,5 +1,5 @@
 import type { Lifetime } from '../lib/lifetime.ts';
-import { copyItems, deleteItems, makeShortcuts, moveItems } from './file-transfer.ts';
+import { copyItems, deleteItems, makeShortcuts, moveItems, samePath } from './file-transfer.ts';
 import type { FilePath, FolderItem } from './files.ts';
 
 /** Somewhere to let files go. */
@@ -7,6 +7,8 @@ export interface DropPlace {
   folder: FilePath;
   /** Lights up while the pointer is there. */
   element?: HTMLElement | undefined;
+  /** Where the pointer is. */
+  at?: { x: number; y: number };
 }
 
 type FindPlace = (under: Element) => DropPlace | undefined;
@@ -23,7 +25,8 @@ export function dropPlaceAt(x: number, y: number): DropPlace | undefined {
   const under = document.elementFromPoint(x, y);
   for (let element = under; under && element; element = element.parentElement) {
     const find = areas.get(element);
-    if (find) return find(under);
+    const place = find?.(under);
+    if (find) return place && { ...place, at: { x, y } };
   }
   return undefined;
 }
@@ -43,13 +46,15 @@ export interface HeldKeys {
 export function dropFiles(
   items: readonly FolderItem[],
   from: FilePath,
-  { folder }: DropPlace,
+  { folder, at }: DropPlace,
   { ctrlKey, shiftKey }: HeldKeys,
 ): void {
+  let arrived: string[] | undefined;
   if (folder[0] === 'Recycle Bin') deleteItems(items, from);
-  else if (ctrlKey && shiftKey) makeShortcuts(items, from, folder);
-  else if (ctrlKey || (!shiftKey && driveOf(from) !== driveOf(folder))) copyItems(items, from, folder);
-  else moveItems(items, from, folder);
+  else if (ctrlKey && shiftKey) arrived = makeShortcuts(items, from, folder);
+  else if (ctrlKey || (!shiftKey && driveOf(from) !== driveOf(folder))) arrived = copyItems(items, from, folder);
+  else arrived = moveItems(items, from, folder);
   window.desktop?.renderIcons?.();
+  if (arrived && at && samePath(folder, [])) window.desktop?.putNear?.(arrived, at);
   window.appExplorer?.refresh();
 }

@@ -260,7 +260,11 @@ export class VirtualFileSystem {
       const node = this.resolvePath(folder.slice(0, depth + 1));
       return node !== null && hasComputedChildren(node);
     });
-    if (!isComputed) return this.resolvePath(folder)?.children;
+    if (!isComputed) {
+      const node = this.resolvePath(folder);
+      if (node?.type === 'briefcase') node.children ??= {}; // It is a folder from the first thing that is put into it.
+      return node?.children;
+    }
     tellAboutDisk('disk.readOnly');
     return undefined;
   }

@@ -188,23 +188,3 @@ export function moveInto(desktop: Desktop, place: DesktopIcon, icons: readonly D
   );
   desktop.renderIcons();
 }
-
-export function emptyBin(desktop: Desktop): void {
-  winManager.openDialog({
-    title: t('bin.title'),
-    icon: 'recycle-bin',
-    message: t('bin.confirmEmpty'),
-    buttons: [
-      {
-        text: t('btn.yes'),
-        primary: true,
-        isDefault: true,
-        onClick: () => {
-          vfs.emptyRecycleBin();
-          desktop.renderIcons();
-        },
-      },
-      { text: t('btn.no') },
-    ],
-  });
-}

@@ -39,6 +39,10 @@ export const places: readonly (readonly [id: string, path: FilePath])[] = [
   ['recycle-bin', ['Recycle Bin']],
 ];
 
+/** Whether files can be put into it. */
+export const takesFiles = ({ id, fileData }: DesktopIcon): boolean =>
+  id === 'recycle-bin' || id === 'my-documents' || ['folder', 'briefcase'].includes(fileData?.type ?? '');
+
 export const binSlot = () => (vfs.getRecycleBinItems().length > 0 ? 'recycle-bin' : 'recycle-bin-empty');
 
 /** Places first, then the programs that want an icon of their own. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { gameManager } from '../catalogue.ts';
 import { Desktop, desktop } from '../desktop.ts';
+import { dropFiles } from '../file-drop.ts';
 import { vfs } from '../files.ts';
 import { makeBriefcase, paste } from './actions.ts';
 import { desktopPath, writeShortcut } from './files.ts';
@@ -84,4 +85,19 @@ test('every place but the computer itself shows the properties of what lies behi
     ['Network Neighborhood'],
     ['Recycle Bin'],
   ]);
+});
+
+test('a dropped file stands where it was let go, or lies in the briefcase under the pointer', () => {
+  const noKeys = { ctrlKey: false, shiftKey: false };
+  vfs.writeFile(documents, 'a.txt', 'one');
+  const { left, top } = desktop.element.getBoundingClientRect();
+  const { cellWidth, cellHeight } = desktop.getGridMetrics();
+  const at = { x: left + 10 + cellWidth * 2.5, y: top + 28 + cellHeight };
+  dropFiles([itemAt(documents, 'a.txt')], documents, { folder: desktopPath, at }, noKeys);
+  expect(desktop.shownPositions()['a.txt']).toEqual({ x: 10 + 2 * cellWidth, y: 10 + cellHeight });
+
+  makeBriefcase(desktop);
+  const [briefcase] = names().filter((name) => name.endsWith('.bfc'));
+  dropFiles([itemAt([], 'a.txt')], desktopPath, { folder: [...desktopPath, briefcase!] }, noKeys);
+  expect(vfs.readFile([briefcase!], 'a.txt')).toBe('one');
 });

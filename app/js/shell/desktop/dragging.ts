@@ -1,10 +1,10 @@
 import type { Desktop } from '../desktop.ts';
-import { type DropPlace, dropFiles, dropPlaceAt, type HeldKeys } from '../file-drop.ts';
+import { type DropPlace, dropFiles, dropPlaceAt } from '../file-drop.ts';
 import { deleteItems, moveInto } from './actions.ts';
-import type { DesktopIcon } from './built-in.ts';
+import { type DesktopIcon, takesFiles } from './built-in.ts';
 import { desktopPath } from './files.ts';
 import { dropOnGrid, type Positions } from './grid.ts';
-import { iconOf, moveIcon } from './icon-elements.ts';
+import { iconOf } from './icon-elements.ts';
 
 /** A pull of fewer pixels is a click. */
 const slack = 4;
@@ -40,19 +40,22 @@ export function startDrag(desktop: Desktop, press: PointerEvent, onClick: () => 
     elsewhere = isHere ? undefined : dropPlaceAt(clientX, clientY);
     elsewhere?.element?.classList.add('drop-target');
     const under = iconOf(document.elementFromPoint(clientX, clientY));
-    const accepts = under && !carried.includes(under) && takesFiles(desktop.findIcon(under.dataset.id));
+    const icon = desktop.findIcon(under?.dataset.id);
+    const accepts = under && icon && !carried.includes(under) && takesFiles(icon);
     target?.classList.remove('drop-target');
     target = accepts ? under : null;
     target?.classList.add('drop-target');
   };
 
-  const drop = (held: HeldKeys) => {
+  const drop = (held: PointerEvent) => {
     const icons = carried.map((icon) => desktop.findIcon(icon.dataset.id)).filter((icon) => icon !== undefined);
     const place = desktop.findIcon(target?.dataset.id);
     const files = icons.flatMap(({ fileData }) => fileData ?? []);
     if (elsewhere) dropFiles(files, desktopPath, elsewhere, held);
     else if (place) giveTo(desktop, place, icons);
-    else if (isHere) putDown(desktop, carried, dx, dy);
+    else if (isHere && held.ctrlKey && files.length > 0) {
+      dropFiles(files, desktopPath, { folder: desktopPath, at: { x: held.clientX, y: held.clientY } }, held);
+    } else if (isHere) putDown(desktop, carried, dx, dy);
   };
 
   const end = (release?: PointerEvent) => {
@@ -73,9 +76,6 @@ export function startDrag(desktop: Desktop, press: PointerEvent, onClick: () => 
   document.addEventListener('keydown', ({ key }) => key === 'Escape' && end(), { signal });
 }
 
-const takesFiles = (icon: DesktopIcon | undefined) =>
-  icon?.id === 'recycle-bin' || icon?.id === 'my-documents' || icon?.fileData?.type === 'folder';
-
 function giveTo(desktop: Desktop, place: DesktopIcon, icons: DesktopIcon[]): void {
   if (place.id === 'recycle-bin') deleteItems(desktop, icons);
   else moveInto(desktop, place, icons);
@@ -88,7 +88,12 @@ function putDown(desktop: Desktop, carried: HTMLElement[], dx: number, dy: numbe
     const from = shown[dataset.id ?? ''];
     if (from) moved[dataset.id ?? ''] = { x: from.x + dx, y: from.y + dy };
   }
-  const others = Object.entries(shown).filter(([id]) => !(id in moved));
+  letLand(desktop, moved);
+}
+
+/** Puts icons onto the grid, near where they were let go. */
+export function letLand(desktop: Desktop, moved: Positions): void {
+  const others = Object.entries(desktop.shownPositions()).filter(([id]) => !(id in moved));
   const placed = dropOnGrid(
     moved,
     others.map(([, position]) => position),
@@ -97,8 +102,5 @@ function putDown(desktop: Desktop, carried: HTMLElement[], dx: number, dy: numbe
   // All others keep the place where they are seen now, also those that were never moved.
   desktop.iconPositions = { ...desktop.iconPositions, ...Object.fromEntries(others), ...placed };
   desktop.savePositions();
-  for (const icon of carried) {
-    const position = placed[icon.dataset.id ?? ''];
-    if (position) moveIcon(icon, position);
-  }
+  desktop.applyPositions();
 }

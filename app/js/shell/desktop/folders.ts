@@ -1,6 +1,6 @@
 import { type Children, type FileNode, vfs } from '../files.ts';
 import { i18n, t } from '../texts.ts';
-import { DESKTOP_FOLDERS, folderShortcut, programOfIcon } from './built-in.ts';
+import { DESKTOP_FOLDER_ICON_IDS, DESKTOP_FOLDERS, folderShortcut, programOfIcon } from './built-in.ts';
 
 /** A desktop folder remembers what was put into it, so that what the user throws out stays out. */
 interface DesktopFolder extends FileNode {
@@ -33,9 +33,10 @@ function rename(parent: FileNode, key: string, title: string): boolean {
 export function updateDesktopFolders(onRename: (from: string, to: string) => void): boolean {
   const { root } = vfs;
   const known = Array.isArray(root.desktopFolders) ? (root.desktopFolders as string[]) : [];
+  const areProgramsHere = DESKTOP_FOLDER_ICON_IDS.some((icon) => programOfIcon(icon));
   let changed = false;
   for (const { id, title, icons } of DESKTOP_FOLDERS) {
-    if (!known.includes(id) && icons.some((icon) => programOfIcon(icon))) {
+    if (!known.includes(id) && areProgramsHere) {
       changed = makeFolder(id, t(title)) || changed;
     }
     for (const [key, node] of Object.entries(root.children ?? {})) {

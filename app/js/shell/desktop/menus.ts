@@ -1,12 +1,12 @@
 import type { MenuItem } from '../controls/open-menu.ts';
 import type { Desktop } from '../desktop.ts';
+import { askToEmptyBin } from '../file-deletion.ts';
 import { undoEntry } from '../file-undo.ts';
 import { vfs } from '../files.ts';
 import { t } from '../texts.ts';
 import {
   createShortcutTo,
   deleteItems,
-  emptyBin,
   makeBitmap,
   makeBriefcase,
   makeFolder,
@@ -72,10 +72,7 @@ export function iconMenu(desktop: Desktop, icon: DesktopIcon): MenuItem[] {
   const files = chosen.filter(({ isFile }) => isFile);
   const bin: MenuItem[] =
     icon.id === 'recycle-bin'
-      ? [
-          line,
-          { label: t('bin.empty'), disabled: vfs.getRecycleBinItems().length === 0, action: () => emptyBin(desktop) },
-        ]
+      ? [line, { label: t('bin.empty'), disabled: vfs.getRecycleBinItems().length === 0, action: askToEmptyBin }]
       : [];
   const noFiles = files.length === 0;
   return [

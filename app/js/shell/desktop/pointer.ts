@@ -2,6 +2,7 @@ import type { Desktop } from '../desktop.ts';
 import { acceptFiles } from '../file-drop.ts';
 import { paths } from '../files.ts';
 import { openIcon } from './actions.ts';
+import { takesFiles } from './built-in.ts';
 import { startDrag } from './dragging.ts';
 import { desktopPath } from './files.ts';
 import { iconOf } from './icon-elements.ts';
@@ -20,7 +21,7 @@ export function listenToPointer(desktop: Desktop): void {
         ? ['Recycle Bin']
         : icon?.id === 'my-documents'
           ? paths.documents
-          : icon?.fileData?.type === 'folder' && [...desktopPath, icon.fileData.key];
+          : icon?.fileData && takesFiles(icon) && [...desktopPath, icon.fileData.key];
     return folder ? { folder, element: iconOf(under) ?? undefined } : { folder: desktopPath };
   });
 
