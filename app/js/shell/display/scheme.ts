@@ -68,6 +68,7 @@ export function schemeVariables(theme: Theme | undefined, windowColour = ''): Re
     '--field': own?.field ?? '#ffffff',
     '--field-text': own?.fieldText ?? '#000000',
     '--selection': selection,
+    ...(own?.field === face && { '--quiet-selection': mix(face, '#ffffff', 0.35) }),
     '--selection-text': own?.selectionText ?? textOn(selection),
   };
 }
