@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { bootRng, launchOrvaneBootSequence } from './boot.ts';
+import { bootRng, launchOrvaneBootSequence, startSystem } from './boot.ts';
+import { vfs } from './files.ts';
+import { defaultSettings, storeSettings } from './firmware/settings.ts';
 import { soundSys } from './sound.ts';
 
 const screen = document.getElementById('boot-screen')!;
@@ -35,6 +37,29 @@ test('without a boot screen only the self-test disappears', () => {
   expect(vi.getTimerCount()).toBe(0);
   parent.append(screen);
 });
+
+test.each([
+  ['A,C,CDROM', true, 'A:'],
+  ['C,A', true, undefined],
+  ['A,C,CDROM', false, undefined],
+])(
+  'with the boot sequence %s and a startup disk (%s) the machine starts from %s',
+  async (bootSequence, isThere, drive) => {
+    const triggerDosMode = vi.fn();
+    window.appShutdown = { triggerDosMode } as unknown as typeof window.appShutdown;
+    document.body.classList.add('programs-ready');
+    screen.style.display = 'none';
+    storeSettings({ ...defaultSettings, features: { ...defaultSettings.features, bootSequence } });
+    for (const name of ['BOOT.SYS', 'BRENNIC.COM']) {
+      if (isThere) vfs.writeFile(['My Computer', 'A:'], name, 'x');
+      else vfs.deleteItem(['My Computer', 'A:'], name, false);
+    }
+    startSystem();
+    await vi.waitFor(() => expect(triggerDosMode.mock.calls.length > 0 || screen.style.display === 'flex').toBe(true));
+    expect(triggerDosMode.mock.calls).toEqual(drive ? [[drive]] : []);
+    storeSettings(defaultSettings);
+  },
+);
 
 test('the generator of the art begins as it always did', () => {
   const random = bootRng(0);

@@ -2,6 +2,7 @@ import '../../css/boot.css';
 import { Lifetime } from '../lib/lifetime.ts';
 import { linear32 } from '../lib/random.ts';
 import type { StartChoice } from './boot/startup-menu.ts';
+import { readStoredSettings } from './firmware/settings.ts';
 
 /** The generator of the boot screen's art: the same seed gives the same picture. */
 export const bootRng = linear32;
@@ -41,6 +42,27 @@ export function launchOrvaneBootSequence(): void {
 async function showPicture(screen: HTMLElement, life: Lifetime): Promise<void> {
   const { showBootPicture } = await import('./boot/picture.ts');
   showBootPicture(screen, life);
+}
+
+/** What follows the self-test. Where the firmware looks at drive A: first, a startup disk in it comes before C:. */
+export function startSystem(): void {
+  const { standard, features } = readStoredSettings();
+  const drives = (features.bootSequence ?? '').split(',');
+  const isFirst = drives.includes('A') && drives.indexOf('A') < drives.indexOf('C');
+  if (!isFirst || standard.floppyA === 'None') launchOrvaneBootSequence();
+  else void startFromFloppy();
+}
+
+async function startFromFloppy(): Promise<void> {
+  await desktopReady();
+  const floppy = ['My Computer', 'A:'];
+  const isStartupDisk = ['BOOT.SYS', 'BRENNIC.COM'].every((name) => window.vfs?.exists(floppy, name));
+  if (!isStartupDisk) {
+    launchOrvaneBootSequence();
+    return;
+  }
+  document.getElementById('bios-post-screen')?.classList.remove('active');
+  void window.appShutdown?.triggerDosMode('A:');
 }
 
 /** Asks how the machine shall start; the firmware opens it when F8 is pressed during its self-test. */

@@ -1,4 +1,5 @@
 import '../../css/shutdown.css';
+import { startSystem } from './boot.ts';
 import { askWindows } from './shutdown/ask-windows.ts';
 import { addTexts, t } from './texts.ts';
 
@@ -109,7 +110,7 @@ export class AppShutdown {
     this.resetSession();
     const firmware = window.biosEngine;
     if (toBios && firmware) firmware.openSetup();
-    else if (firmware?.startPost) firmware.startPost(() => window.launchOrvaneBootSequence?.());
+    else if (firmware?.startPost) firmware.startPost(startSystem);
     else this.showPlainBoot();
   }
 
@@ -134,12 +135,13 @@ export class AppShutdown {
     (await import('./shutdown/power-off.ts')).showPowerOff(screen, () => this.triggerRestart());
   }
 
-  async triggerDosMode(): Promise<void> {
+  /** One command line on the whole screen, at the drive from which the machine has started. */
+  async triggerDosMode(drive = 'C:'): Promise<void> {
     const screen = byId('dos-screen');
     if (!screen) return;
     this.dosScreen = screen;
     screen.classList.add('active'); // Black at once, while the interpreter is loaded.
-    (await import('./shutdown/dos-mode.ts')).startDosMode(screen, {
+    (await import('./shutdown/dos-mode.ts')).startDosMode(screen, drive, {
       toDesktop: () => window.launchOrvaneBootSequence?.(),
       restart: () => this.triggerRestart(),
     });

@@ -19,10 +19,8 @@ export interface WaysOut {
   restart(): void;
 }
 
-const startFile = 'C:\\AUTOEXEC.BAT';
-
 /** The machine without its desktop: one command line on the whole screen, which reads its start file first. */
-export function startDosMode(screen: HTMLElement, { toDesktop, restart }: WaysOut): void {
+export function startDosMode(screen: HTMLElement, drive: string, { toDesktop, restart }: WaysOut): void {
   const life = new Lifetime();
   const leave = (how: () => void) => {
     life.end();
@@ -32,11 +30,12 @@ export function startDosMode(screen: HTMLElement, { toDesktop, restart }: WaysOu
   };
   screen.replaceChildren();
   screen.classList.add('active');
-  const hasStartFile = vfs.exists(['My Computer', 'C:'], 'AUTOEXEC.BAT');
+  const folder = ['My Computer', drive];
   const options = {
     disk: vfs,
     greeting: greeting(),
-    ...(hasStartFile && { firstLine: startFile }),
+    folder,
+    firstLine: vfs.exists(folder, 'AUTOEXEC.BAT') ? 'AUTOEXEC' : '',
     onStart: notHere,
     onLeave: () => leave(toDesktop),
   };

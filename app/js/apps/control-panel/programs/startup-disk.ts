@@ -2,6 +2,7 @@ import type { Lifetime } from '../../../lib/lifetime.ts';
 import { createProgress } from '../../../shell/controls/create-progress.ts';
 import { group, pushButton } from '../../../shell/controls/form.ts';
 import { make, picture } from '../../../shell/controls/make.ts';
+import { iconForName } from '../../../shell/files/kinds.ts';
 import { freeName, vfs } from '../../../shell/files.ts';
 import { addTexts, inLanguage, type TextPair, t } from '../../../shell/texts.ts';
 import { winManager } from '../../../shell/windows.ts';
@@ -87,12 +88,13 @@ function writeDisk(onDone: () => void): void {
     window.soundSys?.playFloppySeekSound?.();
     writing.life.after(250 + kilobytes * 12, () => {
       const content = typeof text === 'string' ? text : inLanguage(text);
+      const isCommand = /\.(com|exe)$/i.test(key);
       keepOldFile(key, content);
       if (
         !vfs.writeFile(floppy, key, {
-          type: 'file',
-          icon: 'file-sys',
-          app: 'notepad',
+          type: isCommand ? 'executable' : 'file',
+          icon: isCommand ? 'dos-prompt' : iconForName(key),
+          app: isCommand ? 'dos-prompt' : 'notepad',
           size: `${kilobytes} KB`,
           content,
         })
