@@ -84,6 +84,8 @@ export interface EditHook {
   transPoints?(ctx: Ctx): EditPoint[];
   /** Selects, or deselects, what lies nearest to the pointer; `extend` keeps the rest. Answers whether there was any. */
   pick?(ctx: Ctx, view: View, event: SuiteEvent, extend: boolean): boolean;
+  /** Adds a point at a place of the object's space, joined to what is selected; answers whether it could. */
+  addAt?(ctx: Ctx, co: Vec3): boolean;
   borderSelect?(ctx: Ctx, view: View, inside: (co: Vec3) => boolean, select: boolean): void;
   /** What the toolbox offers while such an object is edited: `['Toggle Cyclic', 'C']`. */
   tools?: readonly (readonly [label: string, keys: string])[];

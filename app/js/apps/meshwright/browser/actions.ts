@@ -121,7 +121,7 @@ export function close(ctx: Ctx, area: Area): void {
 
 /** Ends the browser with what is chosen. */
 export function execute(ctx: Ctx, area: Area): void {
-  const { mode, onOk, file, dir, sel, libPath, libType } = spaceOf(area);
+  const { mode, onOk, file, dir, sel, libPath, libType, listCache } = spaceOf(area);
   if (mode === 'data') {
     close(ctx, area);
     return;
@@ -143,8 +143,9 @@ export function execute(ctx: Ctx, area: Area): void {
     error(ctx, 'No files selected');
     return;
   }
+  const names = sel.has(file) ? listCache.flatMap(({ name }) => (sel.has(name) ? [name] : [])) : [file];
   close(ctx, area);
-  onOk?.(partsToPath(dir) + file);
+  onOk?.(partsToPath(dir) + file, undefined, names);
 }
 
 /** A click on an entry: folders and lists open, names are taken over; `more` adds to what is selected. */

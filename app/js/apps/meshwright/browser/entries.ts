@@ -2,6 +2,7 @@ import type { FileNode } from '../../../shell/files.ts';
 import { LISTS } from '../data/main.ts';
 import type { Id } from '../data/types.ts';
 import { libContents } from '../files/append.ts';
+import { isPicture } from '../files/pictures.ts';
 import type { Ctx } from '../hooks.ts';
 import type { FileBrowser } from './space.ts';
 
@@ -55,7 +56,6 @@ const kindIcons: Record<string, string> = {
 
 const icons: [RegExp, string][] = [
   [/\.mwb$/i, 'sceneFile'],
-  [/\.(tga|jpe?g|png|bmp|rgb|gif|ham)$/i, 'pictureFile'],
   [/\.(txt|py|dxf|wrl|obj|vid|ini|bat|log)$/i, 'textFile'],
 ];
 const iconOf = (name: string) => icons.find(([ending]) => ending.test(name))?.[1] ?? 'otherFile';
@@ -79,7 +79,8 @@ const blockEntry = (code: string, name: string, users = 0): Entry => ({
 function fileEntry(name: string, node: FileNode): Entry {
   const opens = node.children !== undefined;
   const size = typeof node.content === 'string' ? node.content.length : 0;
-  return { name, icon: opens ? 'folder' : iconOf(name), opens, size, date: node.date ?? '' };
+  const icon = opens ? 'folder' : isPicture(name, node) ? 'pictureFile' : iconOf(name);
+  return { name, icon, opens, size, date: node.date ?? '' };
 }
 
 /** "14.11.98 20:01" as a text that sorts by time. */
@@ -94,10 +95,12 @@ const orders: Record<FileBrowser['sort'], (a: Entry, b: Entry) => number> = {
 
 function files({ dir, filter, showHidden, sort, mode }: FileBrowser): Entry[] {
   const children = window.vfs?.resolvePath(dir)?.children ?? {};
+  const passes = (name: string, node: FileNode) =>
+    !filter || (filter instanceof RegExp ? filter.test(name) : filter(name, node));
   const entries = Object.entries(children)
     .filter(([, { type, attrs }]) => type !== 'special' && (showHidden || !attrs?.hidden))
-    .map(([name, node]) => fileEntry(name, node))
-    .filter(({ name, opens }) => opens || !filter || filter.test(name));
+    .filter(([name, node]) => node.children !== undefined || passes(name, node))
+    .map(([name, node]) => fileEntry(name, node));
   const byName = (a: Entry, b: Entry) => a.name.localeCompare(b.name, undefined, { numeric: true });
   const sorted = entries.sort((a, b) => Number(b.opens) - Number(a.opens) || orders[sort](a, b) || byName(a, b));
   // A scene file opens like a folder where something is taken out of it.

@@ -1,25 +1,28 @@
+import type { FileNode } from '../../../shell/files.ts';
 import type { Area, HeaderType } from '../frame/area.ts';
 import type { Entry } from './entries.ts';
 
 export type BrowserMode = 'load' | 'save' | 'append' | 'data';
 
+export type FileFilter = RegExp | ((name: string, file: FileNode) => boolean) | null;
+
 export interface BrowserOptions {
   mode?: BrowserMode;
   title?: string;
-  /** Only files whose names match are listed. */
-  filter?: RegExp | null;
+  /** Only files whose names match, or that pass, are listed. */
+  filter?: FileFilter;
   file?: string;
   /** The folder it begins in. */
   dir?: string[] | undefined;
-  /** The chosen path; appending also gives what was chosen inside that file. */
-  onOk?(path: string, blocks?: { code: string; name: string }[]): void;
+  /** The chosen path; appending also gives what was chosen inside that file, loading the names of all selected files. */
+  onOk?(path: string, blocks?: { code: string; name: string }[], names?: readonly string[]): void;
 }
 
 /** What a file browser remembers. */
 export interface FileBrowser {
   mode: BrowserMode;
   title: string;
-  filter: RegExp | null;
+  filter: FileFilter;
   onOk: BrowserOptions['onOk'] | null;
   file: string;
   dir: string[];

@@ -1,6 +1,6 @@
 import type { Area } from '../frame/area.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
-import { mix } from '../math.ts';
+import { add, mix, sub, type Vec3 } from '../math.ts';
 import { startTransform } from '../transform/tool.ts';
 import { error, okee } from '../ui/messages.ts';
 import { popupMenu } from '../ui/popup-menu.ts';
@@ -256,6 +256,20 @@ function growEnd(spline: Spline): boolean {
   if (atEnd) spline.bp.push(point);
   else spline.bp.unshift(point);
   spline.pntsu = spline.bp.length;
+  return true;
+}
+
+/** Draws on from a selected end to a place. */
+export function drawOn(ctx: Ctx, co: Vec3): boolean {
+  const spline = chosenSplines(ctx).find(growEnd);
+  if (!spline) return false;
+  const knot = spline.bezt.find(isKnotSelected);
+  if (knot) {
+    const by = sub(co, knot.vec[1]);
+    knot.vec = knot.vec.map((point) => add(point, by)) as BezierKnot['vec'];
+  }
+  for (const point of spline.bp) if (point.f) point.co = [...co, point.co[3]];
+  changed(ctx);
   return true;
 }
 

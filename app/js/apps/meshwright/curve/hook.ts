@@ -9,7 +9,7 @@ import { turnOfView } from '../object/add-mesh.ts';
 import { addObject } from '../object/duplicate.ts';
 import * as bezier from './bezier.ts';
 import { editButtons } from './buttons.ts';
-import { curveKey, curveTools } from './commands.ts';
+import { curveKey, curveTools, drawOn } from './commands.ts';
 import { convertSpline, fontToCurve, toMesh } from './convert.ts';
 import { type Curve, newCurveData, type Spline } from './curve-data.ts';
 import { curveMesh } from './display.ts';
@@ -110,7 +110,7 @@ MW204.ObTypes.font = {
   convert: (ctx, object, choice) => (choice === 1 ? fontToCurve : toMesh)(ctx, object),
 } as ObType;
 
-MW204.EditExtra.curve = MW204.EditExtra.surf = { ...EditCurve, key: curveKey, tools: curveTools };
+MW204.EditExtra.curve = MW204.EditExtra.surf = { ...EditCurve, key: curveKey, tools: curveTools, addAt: drawOn };
 MW204.EditExtra.font = EditText;
 MW204.DrawExtra.curve = MW204.DrawExtra.surf = MW204.DrawExtra.font = drawCurve;
 

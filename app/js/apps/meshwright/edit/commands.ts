@@ -12,7 +12,7 @@ import { numButtons, numberBox } from '../ui/box.ts';
 import { error, notice, okee } from '../ui/messages.ts';
 import { popupMenu } from '../ui/popup-menu.ts';
 import { boundBox, boxCentre } from '../view3d/geometry.ts';
-import { setMatrices, viewVector } from '../view3d/matrices.ts';
+import { screenToWorld, setMatrices, viewVector } from '../view3d/matrices.ts';
 import type { View } from '../view3d/view.ts';
 import type { DeleteKind } from './mesh-delete.ts';
 import { MeshOps } from './mesh-ops.ts';
@@ -136,6 +136,24 @@ export function duplicateTool(ctx: Ctx, area: Area): void {
   MeshOps.duplicateSel(editMesh);
   changed(ctx);
   startTransform(ctx, area, 'grab', { mouse: [...ctx.mouse] });
+}
+
+/** Adds a vertex under the pointer, as far away as the selection; a single selected vertex is joined to it. */
+export function addPointAt(ctx: Ctx, area: Area, x: number, y: number): boolean {
+  const { editMesh, obedit } = ctx.G;
+  if (!obedit) return false;
+  const view = setMatrices(ctx, area);
+  const chosen = selectedPlaces(ctx);
+  const near = chosen.length > 0 ? mean(chosen) : (view.localview ?? ctx.scene).cursor;
+  const co = apply(invert(whereIs(obedit)), screenToWorld(view, x, y, near));
+  if (!editMesh) return MW204.EditExtra[obedit.type]?.addAt?.(ctx, co) ?? false;
+  const before = MeshOps.selected(editMesh);
+  for (const vert of editMesh.verts) vert.sel = false;
+  const at = MeshOps.addVert(editMesh, co, true, before[0]);
+  if (before.length === 1) editMesh.faces.push(MeshOps.looseEdge(before[0]!, at));
+  ctx.G.activeVert = at;
+  changed(ctx);
+  return true;
 }
 
 export interface SpinSettings {

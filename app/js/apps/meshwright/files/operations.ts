@@ -11,6 +11,7 @@ import { exporters, parseVideoscape } from './exporters.ts';
 import { serialize } from './format.ts';
 import { type Folder, partsToPath, sceneFolder, splitFile } from './paths.ts';
 import { deserialize } from './revive.ts';
+import { saveUnder } from './save-under.ts';
 
 const SCENES = /\.mwb$/i;
 const LAST = 'mw204_last';
@@ -111,17 +112,6 @@ function writeScene(ctx: Ctx, path: string): boolean {
   return true;
 }
 
-/** A name without an ending gets one; another file of that name is not replaced without asking. */
-async function saveUnder(ctx: Ctx, chosen: string, ending: string, write: (path: string) => void): Promise<void> {
-  const { dir, name } = splitFile(chosen);
-  const path = !name || /\.[^.]+$/.test(name) ? chosen : chosen + ending;
-  const there = name ? readVFS(dir, splitFile(path).name) : null;
-  if (there && !there.children && path !== ctx.main.fileName) {
-    if (!(await okee(ctx, `Save over ${splitFile(path).name}`))) return;
-  }
-  write(path);
-}
-
 export function saveAs(ctx: Ctx): void {
   MW204.FileSpace?.start(ctx, {
     mode: 'save',
@@ -129,7 +119,7 @@ export function saveAs(ctx: Ctx): void {
     filter: SCENES,
     file: splitFile(ctx.main.fileName).name || 'untitled.mwb',
     dir: sceneFolder(ctx),
-    onOk: (chosen) => void saveUnder(ctx, chosen, '.mwb', (path) => writeScene(ctx, path)),
+    onOk: (chosen) => void saveUnder(ctx, chosen, '.mwb', (path) => writeScene(ctx, path), ctx.main.fileName),
   });
 }
 

@@ -1,3 +1,4 @@
+import type { FileNode } from '../../../shell/files.ts';
 import type { Image as ImageBlock } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
@@ -5,6 +6,12 @@ import type { Image } from '../raster/surface.ts';
 import { error } from '../ui/messages.ts';
 import { ensureDir, readVFS, writePath, writeVFS } from './disk.ts';
 import { fullPath, partsToPath, splitFile } from './paths.ts';
+import { saveUnder } from './save-under.ts';
+
+/** Files that can be loaded as pictures: rendered frames need no ending for that. */
+export const isPicture = (name: string, { content }: FileNode): boolean =>
+  /\.(tga|jpe?g|png|bmp|gif|rgb|ham)$/i.test(name) ||
+  (typeof content === 'string' && content.startsWith('data:image/'));
 
 /** A canvas of the image's size that holds it, fully opaque unless its alpha is asked for. */
 export function imageCanvas(image: Image, withAlpha = false, grey = false): HTMLCanvasElement {
@@ -62,8 +69,10 @@ export function saveImage(ctx: Ctx): void {
     filter: /\.(tga|jpg|png|bmp|rgb)$/i,
     file: `untitled${extension}`,
     dir,
-    onOk: (path) =>
-      void writePath(ctx, path, imageDataURL(rendered, imtype === 'jpeg' ? quality : undefined, planes), 'image'),
+    onOk(chosen) {
+      const picture = imageDataURL(rendered, imtype === 'jpeg' ? quality : undefined, planes);
+      saveUnder(ctx, chosen, extension, (path) => writePath(ctx, path, picture, 'image'));
+    },
   });
 }
 

@@ -147,6 +147,8 @@ export class App {
     held.entry = held.press = null;
     for (const overlay of this.overlays.splice(0)) overlay.cancel?.();
     G.playing?.stop();
+    MW204.Game?.stop(this);
+    MW204.Render?.stop();
     G.main = main;
     G.scene = main.curscene ?? main.list('SC')[0]!;
     main.curscene = G.scene;

@@ -7,6 +7,7 @@ import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
 import { Raster } from '../raster/raster.ts';
 import { setMatrices } from '../view3d/matrices.ts';
+import type { View } from '../view3d/view.ts';
 import { GameSounds } from './sounds.ts';
 import { drawGame } from './view.ts';
 import { type Input, TICK, World } from './world.ts';
@@ -29,6 +30,7 @@ class Game {
   private readonly input: Input = { keys: new Set(), buttons: new Set(), moved: false };
   private readonly sounds = new GameSounds();
   private world: World;
+  private view: View;
   /** Time that has passed and is not played yet. */
   private waiting = 0;
 
@@ -36,6 +38,7 @@ class Game {
     this.ctx = ctx;
     this.area = area;
     this.world = new World(ctx, this.input);
+    this.view = setMatrices(ctx, area);
     const { canvas, life } = this;
     Object.assign(canvas, { width: WIDTH, height: HEIGHT, tabIndex: 0 });
     canvas.style.cssText = 'display:block;outline:none;background:#000;image-rendering:pixelated;touch-action:none';
@@ -47,7 +50,8 @@ class Game {
     life.frames((seconds) => {
       this.play(Math.min(seconds, 0.1));
       if (life.ended) return;
-      drawGame(this.world, this.raster, setMatrices(ctx, area));
+      if (area.type === 'view3d') this.view = setMatrices(ctx, area); // It may show something else by now.
+      drawGame(this.world, this.raster, this.view);
       context.putImageData(picture, 0, 0);
     });
     canvas.focus({ preventScroll: true });

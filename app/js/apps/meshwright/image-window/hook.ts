@@ -1,4 +1,5 @@
 import type { Image, Mesh } from '../data/types.ts';
+import { isPicture } from '../files/pictures.ts';
 import type { Area } from '../frame/area.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
 import { clamp } from '../math.ts';
@@ -42,7 +43,7 @@ function openImage(ctx: Ctx, area: Area): void {
     const space = area.spaces.image as ImageSpace | undefined;
     if (image && space) chooseImage(ctx, { space } as Area, image);
   };
-  MW204.FileSpace?.start(ctx, { title: 'LOAD IMAGE', filter: /\.(tga|jpe?g|png|bmp|gif|rgb)$/i, onOk });
+  MW204.FileSpace?.start(ctx, { title: 'LOAD IMAGE', filter: isPicture, onOk });
 }
 
 function goHome(ctx: Ctx, area: Area): void {

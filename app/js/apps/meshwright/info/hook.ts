@@ -20,6 +20,8 @@ async function pullDown(ctx: Ctx, rows: readonly MenuRow[], at: readonly [number
   if (choice !== null) rows[choice]?.func?.();
 }
 
+const solidFaces = ({ faces }: Mesh) => faces.filter(({ v }) => v.length > 2).length;
+
 /** How much there is in the scene; while a mesh is edited, how much of it is selected. */
 export function statistics(ctx: Ctx): string {
   const { editMesh } = ctx.G;
@@ -35,13 +37,24 @@ export function statistics(ctx: Ctx): string {
   const count = (of: (mesh: Mesh) => number) => meshes.reduce((sum, mesh) => sum + of(mesh), 0);
   const lamps = bases.filter(({ object }) => object.type === 'lamp').length;
   const chosen = bases.filter(({ sel }) => sel).length;
-  return `Ve:${count(({ verts }) => verts.length)} Fa:${count(({ faces }) => faces.length)} Ob:${chosen}-${bases.length} La:${lamps}`;
+  return `Ve:${count(({ verts }) => verts.length)} Fa:${count(solidFaces)} Ob:${chosen}-${bases.length} La:${lamps}`;
 }
 
-function browser(block: Block, x: number, prefix: string, name: string, open: () => void, tip: string): number {
-  block.icon(ICON('browse'), x, 3, 21, 22, open, tip);
-  block.pull(`${prefix}:${name}`, x + 21, 3, 118, 22, open, tip).left = true;
-  return x + 147;
+interface Named {
+  prefix: string;
+  name: string;
+  browse(): void;
+  rename(name: string): void;
+  /** Missing where the last one must stay. */
+  erase?: (() => void) | undefined;
+}
+
+function browser(block: Block, x: number, kind: string, { prefix, name, browse, rename, erase }: Named): number {
+  block.icon(ICON('browse'), x, 3, 21, 22, browse, `Choose or add a ${kind}`);
+  block.text(`${prefix}:`, x + 21, 3, 118, 22, () => name, rename, 21, `Name of the ${kind}`).quiet = false;
+  if (!erase) return x + 147;
+  block.icon(ICON('unlink'), x + 139, 3, 21, 22, erase, `Delete this ${kind}`);
+  return x + 168;
 }
 
 MW204.SPACES.info = {
@@ -63,8 +76,24 @@ MW204.SPACES.info = {
       });
       x += 44;
     }
-    x = browser(block, x + 10, 'SCR', ctx.screen.name, () => menus.browseScreens(ctx), 'Choose or add a screen');
-    x = browser(block, x, 'SCE', ctx.scene.name, () => menus.browseScenes(ctx), 'Choose or add a scene');
+    const { main, screen, scene } = ctx;
+    x = browser(block, x + 10, 'screen', {
+      prefix: 'SCR',
+      name: screen.name,
+      browse: () => menus.browseScreens(ctx),
+      rename(name) {
+        screen.name = menus.freeScreenName(ctx, name.trim() || screen.name, screen);
+      },
+      erase: main.screensUI.length > 1 ? () => menus.deleteScreen(ctx) : undefined,
+    });
+    x = browser(block, x, 'scene', {
+      prefix: 'SCE',
+      name: scene.name,
+      browse: () => menus.browseScenes(ctx),
+      rename(name) {
+        scene.name = main.freeName('SC', name.trim() || scene.name, scene);
+      },
+    });
     const text = statistics(ctx);
     block.label(text, x + 2, 8, 0, 14);
     x += textWidth('helv12', text) + 20;
@@ -89,6 +118,8 @@ MW204.SPACES.info = {
     block.col = COL.SALMON;
     const save = () => MW204.FileOps?.saveUserDefaults(ctx);
     block.but('Save defaults', 358, y, 110, 20, save, 'New files begin as this one is now (CTRL+U)');
+    const unpack = () => MW204.FileOps?.unpackAll(ctx);
+    block.but('Unpack all', 472, y, 110, 20, unpack, 'Pictures that are packed into this file go to the disk');
   },
 };
 

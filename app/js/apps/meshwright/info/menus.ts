@@ -1,7 +1,8 @@
 import { viewArea } from '../edit/commands.ts';
-import { cloneScreen } from '../frame/screen.ts';
+import { cloneScreen, type Screen } from '../frame/screen.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
+import { okee } from '../ui/messages.ts';
 import { popupMenu } from '../ui/popup-menu.ts';
 
 export interface MenuRow {
@@ -98,11 +99,28 @@ export async function browseScreens(ctx: Ctx): Promise<void> {
     return;
   }
   const made = cloneScreen(screen, raster.w, raster.h);
-  const taken = new Set(screens.map(({ name }) => name));
-  const stem = screen.name.replace(/\.\d+$/, '');
-  for (let number = 1; taken.has(made.name); number++) made.name = `${stem}.${String(number).padStart(3, '0')}`;
+  made.name = freeScreenName(ctx, screen.name);
   screens.push(made);
   ctx.setScreen(made);
+}
+
+/** The name itself, or its stem with the first free number; `own` may keep the name it has. */
+export function freeScreenName(ctx: Ctx, wanted: string, own?: Screen): string {
+  const taken = new Set(ctx.main.screensUI.flatMap((screen) => (screen === own ? [] : [screen.name])));
+  const stem = wanted.replace(/\.\d+$/, '');
+  let name = wanted;
+  for (let number = 1; taken.has(name); number++) name = `${stem}.${String(number).padStart(3, '0')}`;
+  return name;
+}
+
+/** The last screen stays. */
+export async function deleteScreen(ctx: Ctx): Promise<void> {
+  const { main, screen } = ctx;
+  if (main.screensUI.length < 2 || !(await okee(ctx, 'Delete current screen'))) return;
+  const at = main.screensUI.indexOf(screen);
+  main.screensUI = main.screensUI.filter((other) => other !== screen);
+  ctx.setScreen(main.screensUI[Math.max(0, at - 1)]!);
+  ctx.changed();
 }
 
 export async function addSceneMenu(ctx: Ctx): Promise<void> {

@@ -62,6 +62,20 @@ test('without a slot its faces take the first one', () => {
   expect([mesh.faces.map(({ mat }) => mat), mesh.mats.length, gone.us]).toEqual([[0, 0, 1, 0, 0, 1], 2, 0]);
 });
 
+test('two objects of one mesh look different when one has a material of its own', () => {
+  const { object } = ctx.scene.bases[0]!;
+  const twin = MW204.ObjectOps.duplicateObject(ctx, object, true);
+  const { setOwnSlot, copyMaterial, setActiveMaterial, activeMaterial } = MW204.Shading!;
+  const shared = activeMaterial(ctx)!;
+  setOwnSlot(ctx, object, true);
+  expect([activeMaterial(ctx), shared.us]).toEqual([shared, 2]);
+  setActiveMaterial(ctx, copyMaterial(ctx, shared));
+  expect(MW204.View3D.obMaterial(twin, 0)).toBe(shared);
+  expect(MW204.View3D.obMaterial(object, 0)).not.toBe(shared);
+  setOwnSlot(ctx, object, false);
+  expect(activeMaterial(ctx)).toBe(shared);
+});
+
 test('curves are copied only onto their own kind, and all of them fit into the window', () => {
   const shown = area('buts');
   ctx.setSpaceType(shown, 'ipo');

@@ -3,7 +3,7 @@ import { fillMesh, idUser, newMaterial, newMesh } from '../data/defaults.ts';
 import type { Material, ObjectData, Scene, SceneObject } from '../data/types.ts';
 import { exitEdit } from '../edit/mode.ts';
 import type { Ctx } from '../hooks.ts';
-import { clamp, identity, add as plus, scale, type Vec3 } from '../math.ts';
+import { axisOf, clamp, dot, identity, sub as minus, placeOf, add as plus, scale, type Vec3 } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { addObject, removeBase } from '../object/duplicate.ts';
 import { rgbf } from '../raster/colour.ts';
@@ -95,7 +95,7 @@ export function go(ctx: Ctx): Promise<void> {
     let timer = 0;
     const stop = () => {
       clearTimeout(timer);
-      radio.info = countPatches(radio);
+      radio.info = [countPatches(radio), adviceFor(radio, settingsOf(ctx.scene))].filter(Boolean).join('   ');
       resolve();
     };
     const modal = {
@@ -124,6 +124,16 @@ export function go(ctx: Ctx): Promise<void> {
   });
 }
 
+/** A dark result has one of two reasons. */
+function adviceFor({ patches }: RadioState, settings: RadioSettings): string {
+  const lit = patches.filter(({ emit }) => emit === 0);
+  if (lit.length === 0) return '';
+  if (lit.every(({ rad }) => rad.every((part) => part === 0)))
+    return 'No face looks at the light: turn the normals round (CTRL+N, CTRL+SHIFT+N)';
+  const brightest = Math.max(...lit.map((patch) => Math.max(...shownColour(patch, settings))));
+  return brightest < 0.3 ? 'The light is faint: raise Mult' : '';
+}
+
 /** How a patch looks: brighter by `radfac`, lifted by `gamma`. */
 function shownColour({ rad }: Patch, { radfac, gamma }: RadioSettings): Vec3 {
   return rad.map((part) => clamp((part * radfac) / 30, 0, 1) ** (1 / (gamma || 1))) as Vec3;
@@ -133,7 +143,12 @@ export function draw(ctx: Ctx, r: Raster, view: View): void {
   const settings = settingsOf(ctx.scene);
   r.depthTest = true;
   r.mvp = view.persmat;
+  const eye = placeOf(view.viewinv);
+  const back = axisOf(view.viewinv, 2);
   for (const patch of state(ctx).patches) {
+    // Surfaces with one side let one look into a room from outside.
+    const towards = view.persp === 0 ? back : minus(eye, patch.center);
+    if (patch.ob.data?.twoSided === false && dot(patch.n, towards) < 0) continue;
     const colour = shownColour(patch, settings);
     if (settings.drawtype === 'wire') MW204.View3D.drawLoop(r, patch.pts, rgbf(...colour));
     else r.polyClip(patch.pts, rgbf(...plus(colour, [0.05, 0.05, 0.05])));
@@ -162,6 +177,7 @@ export function toMeshes(ctx: Ctx, replace = false): void {
         }),
       );
     const mesh = fillMesh(newMesh(ctx.main, ob.data!.name), points, faces);
+    mesh.twoSided = ob.data!.twoSided !== false;
     mesh.vcols = sums.map(({ colour, count }) => scale(colour, 1 / count));
     mesh.mats = [idUser(lightMaterial(ctx))];
     const object = addObject(ctx, 'mesh', ob.name, mesh as unknown as ObjectData);

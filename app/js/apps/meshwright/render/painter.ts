@@ -63,9 +63,10 @@ export class Painter {
     this.clear = new Uint8Array(W * H);
     this.shader = new PointShader(database, eye, lighting);
     const { surfaces } = database;
+    const offsets = surfaces.map(({ material }) => material.zoffs);
     const project = (wanted: (surface: number) => boolean) =>
       this.withoutBacks(
-        projectAll(database, { ...eye, matrix: eye.viewmat, sx: eye.hx, sy: eye.hy }, wanted),
+        projectAll(database, { ...eye, matrix: eye.viewmat, sx: eye.hx, sy: eye.hy, offsets }, wanted),
         database,
       );
     const isGlass = surfaces.map(({ material }) => material.mode.ztransp);

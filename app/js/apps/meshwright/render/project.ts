@@ -18,6 +18,8 @@ interface Projection {
   flat: boolean;
   near: number;
   far: number;
+  /** By how much each surface counts as nearer than it is. */
+  offsets?: readonly number[];
 }
 
 /**
@@ -26,7 +28,7 @@ interface Projection {
  */
 export function projectAll(
   database: Database,
-  { matrix: m, sx, sy, W, H, flat, near, far }: Projection,
+  { matrix: m, sx, sy, W, H, flat, near, far, offsets }: Projection,
   wanted: (surface: number, t: number) => boolean,
 ): ScreenTriangles {
   const result: ScreenTriangles = {
@@ -39,6 +41,7 @@ export function projectAll(
   const emit = (points: ArrayLike<number>, t: number) => {
     if (result.count >= result.source.length) grow(result);
     const to = result.count * 9;
+    const offset = offsets?.[database.surface[t]!] ?? 0;
     let [left, right, low, high] = [0, 0, 0, 0];
     for (let k = 0; k < 9; k += 3) {
       const depth = points[k + 2]!;
@@ -51,7 +54,7 @@ export function projectAll(
       high += Number(y > 1);
       result.corners[to + k] = (x * 0.5 + 0.5) * W;
       result.corners[to + k + 1] = (y * 0.5 + 0.5) * H;
-      result.corners[to + k + 2] = flat ? -depth : 1 / depth;
+      result.corners[to + k + 2] = flat ? offset - depth : 1 / Math.max(near, depth - offset);
     }
     if (left === 3 || right === 3 || low === 3 || high === 3) return;
     result.source[result.count++] = t;

@@ -87,3 +87,13 @@ test('a cube throws its shadow on the floor, and the job stops when it is told',
   await rendering;
   expect([Render.job, ctx.G.rendered]).toEqual([null, null]);
 });
+
+test('whoever renders anew while an animation runs finds the scene at its own frame', async () => {
+  Object.assign(ctx.scene.r, { xsch: 64, ysch: 48, sfra: 20, efra: 60 });
+  const film = Render.renderAnimation(ctx);
+  await new Promise((resolve) => setTimeout(resolve, 60));
+  expect(ctx.scene.cfra).toBeGreaterThan(1);
+  await Render.render(ctx);
+  await film;
+  expect([ctx.scene.cfra, ctx.G.rendered?.w, Render.job]).toEqual([1, 64, null]);
+});

@@ -1,3 +1,4 @@
+import type { Main } from '../data/main.ts';
 import type { SceneObject } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
@@ -11,8 +12,11 @@ import { type RenderJob, renderJob, runSync } from './job.ts';
 import type { RenderResult } from './painter.ts';
 import { closeWindow, openWindow, setTitle, showFinal, showPartial } from './window.ts';
 
+interface Job {
+  cancel: boolean;
+}
 /** The job that runs now. */
-export const running: { job: { cancel: boolean } | null } = { job: null };
+export const running: { job: Job | null } = { job: null };
 
 /** Tells the running job to stop. */
 export function stop(): void {
@@ -29,15 +33,14 @@ export function escape(ctx: Ctx): void {
 const SLICE = 16;
 const SHOW = 120;
 
-const channel = typeof MessageChannel === 'undefined' ? null : new MessageChannel();
+const channel = new MessageChannel();
+const waiting: (() => void)[] = [];
+channel.port1.onmessage = () => waiting.shift()?.();
 /** Timers are slowed down where nobody looks; messages are not. */
 const pause = (): Promise<void> =>
   new Promise((resolve) => {
-    if (!channel) setTimeout(resolve);
-    else {
-      channel.port1.onmessage = () => resolve();
-      channel.port2.postMessage(null);
-    }
+    waiting.push(resolve);
+    channel.port2.postMessage(null);
   });
 
 /** Textures need their pictures first. */
@@ -49,34 +52,44 @@ const imagesReady = (ctx: Ctx): Promise<unknown> =>
       .map((image) => new Promise<void>((resolve) => MW204.FileOps!.decodeImage(image, resolve))),
   );
 
-/** Runs a job in small pieces and shows how far it is; null when it was stopped. */
-async function follow(ctx: Ctx, start: () => RenderJob, prefix = ''): Promise<RenderResult | null> {
+/** The last thing that was rendered, or still is. */
+let last: Promise<void> = Promise.resolve();
+
+/** Stops what is rendered now; as soon as it has put the scene back, the work begins. */
+function inTurn(work: (job: Job) => Promise<void>): Promise<void> {
   stop();
-  const mine = { cancel: false };
-  running.job = mine;
-  try {
-    await imagesReady(ctx);
-    const job = start();
-    let turn = performance.now();
-    let shown = turn;
-    for (let step = job.next(); ; step = job.next()) {
-      if (step.done) return step.value;
-      const now = performance.now();
-      if (now - turn < SLICE) continue;
-      const { part, acc, what } = step.value;
-      if (part && now - shown > SHOW) {
-        showPartial(ctx, part, acc);
-        shown = now;
-      } else if (!part) setTitle(`Render  ${prefix}${what}`);
-      await pause();
-      if (mine.cancel || ctx.destroyed) {
-        job.return(undefined as never);
-        return null;
-      }
-      turn = performance.now();
+  const job = { cancel: false };
+  running.job = job;
+  const before = last.catch(() => {}); // Whoever asked for it has heard of it.
+  last = before
+    .then(() => (job.cancel ? undefined : work(job)))
+    .finally(() => {
+      if (running.job === job) running.job = null;
+    });
+  return last;
+}
+
+/** Renders in small pieces and shows how far it is; null when it was stopped. */
+async function follow(ctx: Ctx, job: Job, start: () => RenderJob, prefix: string): Promise<RenderResult | null> {
+  await imagesReady(ctx);
+  const steps = start();
+  let turn = performance.now();
+  let shown = turn;
+  for (let step = steps.next(); ; step = steps.next()) {
+    if (step.done) return step.value;
+    const now = performance.now();
+    if (now - turn < SLICE) continue;
+    const { part, acc, what } = step.value;
+    if (part && now - shown > SHOW) {
+      showPartial(ctx, part, acc);
+      shown = now;
+    } else if (!part) setTitle(`Render  ${prefix}${what}`);
+    await pause();
+    if (job.cancel || ctx.destroyed) {
+      steps.return(undefined as never);
+      return null;
     }
-  } finally {
-    if (running.job === mine) running.job = null;
+    turn = performance.now();
   }
 }
 
@@ -92,31 +105,33 @@ function ready(ctx: Ctx): boolean {
 }
 
 /** The current frame as the strips of the sequence editor show it when the scene says so, else as the camera sees it. */
-async function currentPicture(ctx: Ctx, prefix = ''): Promise<Image | null> {
+async function currentPicture(ctx: Ctx, job: Job, prefix = ''): Promise<Image | null> {
   const { scene } = ctx;
   if (scene.r.doSequence && MW204.Sequence) {
     await imagesReady(ctx);
     await pause();
+    if (job.cancel || ctx.destroyed) return null;
     const { W, H } = imageSize(scene.r);
     const image = MW204.Sequence.frameImage(ctx, scene.cfra, W, H, true);
     if (image) return image;
   }
-  const result = await follow(ctx, () => renderJob(ctx, scene), prefix);
+  const result = await follow(ctx, job, () => renderJob(ctx, scene), prefix);
   return result && toImage(result);
 }
 
 /** Renders the current frame. */
-export async function render(ctx: Ctx): Promise<void> {
-  if (!ready(ctx)) return;
-  const begun = performance.now();
-  const image = await currentPicture(ctx);
-  if (!image) {
-    setTitle('Render  (stopped)');
-    return;
-  }
-  ctx.G.rendered = image;
-  showFinal(ctx, image, (performance.now() - begun) / 1000);
-}
+export const render = (ctx: Ctx): Promise<void> =>
+  inTurn(async (job) => {
+    if (!ready(ctx)) return;
+    const begun = performance.now();
+    const image = await currentPicture(ctx, job);
+    if (!image) {
+      setTitle('Render  (stopped)');
+      return;
+    }
+    ctx.G.rendered = image;
+    showFinal(ctx, image, (performance.now() - begun) / 1000);
+  });
 
 /** Renders what a 3D window shows, at once. */
 export function renderWithWin(ctx: Ctx, camera: SceneObject | null, view: View): void {
@@ -135,21 +150,22 @@ export function renderView(ctx: Ctx): void {
 }
 
 /** The frames of the last animation, as data URLs: also those that found no room on the disk. */
-const film: { frames: string[]; speed: number } = { frames: [], speed: 25 };
+const film: { of: Main | null; frames: string[]; speed: number } = { of: null, frames: [], speed: 25 };
 
 /** Renders all frames from the first to the last and writes each to the disk. */
-export async function renderAnimation(ctx: Ctx): Promise<void> {
-  const { scene } = ctx;
+export const renderAnimation = (ctx: Ctx): Promise<void> => inTurn((job) => renderFrames(ctx, job));
+
+async function renderFrames(ctx: Ctx, job: Job): Promise<void> {
+  const { scene, main } = ctx;
   const { sfra, efra, frs_sec } = scene.r;
   if (!ready(ctx) || !MW204.Anim || !MW204.FileOps) return;
   const back = scene.cfra;
   const count = { written: 0, large: 0, failed: 0 };
-  film.frames = [];
-  film.speed = frs_sec;
+  Object.assign(film, { of: main, frames: [], speed: frs_sec });
   let stopped = false;
   for (let frame = sfra; frame <= efra && !stopped; frame++) {
     MW204.Anim.setFrame(ctx, frame);
-    const image = await currentPicture(ctx, `${frame} of ${efra}: `);
+    const image = await currentPicture(ctx, job, `${frame} of ${efra}: `);
     stopped = image === null || !ctx.renderWin;
     if (!image) break;
     ctx.G.rendered = image;
@@ -158,7 +174,7 @@ export async function renderAnimation(ctx: Ctx): Promise<void> {
     if (count.failed === 0) count[MW204.FileOps.writeAnimFrame(ctx, image, frame)]++;
     else count.failed++;
   }
-  if (ctx.destroyed) return;
+  if (ctx.destroyed || ctx.main !== main) return; // Another file was opened.
   MW204.Anim.setFrame(ctx, back);
   const { dir } = MW204.FileOps.splitFile(MW204.FileOps.framePath(ctx, sfra));
   const faults = [
@@ -194,7 +210,8 @@ function storedFrames(ctx: Ctx): string[] {
 
 /** Shows the rendered animation over and over, until Escape or until something else is rendered. */
 export async function playRendered(ctx: Ctx): Promise<void> {
-  const sources = film.frames.length > 0 ? film.frames : storedFrames(ctx);
+  const isOurs = film.of === ctx.main && film.frames.length > 0;
+  const sources = isOurs ? film.frames : storedFrames(ctx);
   const pictures = (await Promise.all(sources.map(loadPicture))).filter((picture) => picture !== null);
   if (pictures.length === 0) {
     error(ctx, 'No animation rendered');
@@ -204,6 +221,7 @@ export async function playRendered(ctx: Ctx): Promise<void> {
   const mine = { cancel: false };
   running.job = mine;
   openWindow(ctx, pictures[0]!.naturalWidth, pictures[0]!.naturalHeight);
+  const speed = isOurs ? film.speed : ctx.scene.r.frs_sec;
   const begun = performance.now();
   const end = ctx.life.frames(() => {
     const { renderWin } = ctx;
@@ -212,7 +230,7 @@ export async function playRendered(ctx: Ctx): Promise<void> {
       if (running.job === mine) running.job = null;
       return;
     }
-    const at = Math.floor(((performance.now() - begun) / 1000) * film.speed) % pictures.length;
+    const at = Math.floor(((performance.now() - begun) / 1000) * speed) % pictures.length;
     const { canvas, g } = renderWin;
     const picture = pictures[at]!;
     if (canvas.width !== picture.naturalWidth) canvas.width = picture.naturalWidth;

@@ -1,4 +1,5 @@
 import type { Image } from '../data/types.ts';
+import { isPicture } from '../files/pictures.ts';
 import type { Area } from '../frame/area.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
@@ -53,17 +54,24 @@ async function addImage(ctx: Ctx, area: Area): Promise<void> {
   const choice =
     known.length === 0 ? open : await popupMenu(ctx, ['IMAGE %t', ...rows, `OPEN NEW %x${open}`].join('|'));
   if (choice === null) return;
-  const withPicture = (image: Image) => put(ctx, area, newStrip(ctx, 'image', { name: image.name, images: [image] }));
+  const withPictures = (images: Image[]) => {
+    const [first] = images;
+    if (!first) return;
+    // One picture stands still for a while, several follow one another.
+    const len = images.length > 1 ? images.length : 50;
+    put(ctx, area, newStrip(ctx, 'image', { name: first.name, images, len }));
+  };
   if (choice !== open) {
-    withPicture(known[choice]!);
+    withPictures([known[choice]!]);
     return;
   }
   MW204.FileSpace?.start(ctx, {
-    title: 'SELECT IMAGE',
-    filter: /\.(tga|jpe?g|png|bmp|gif)$/i,
-    onOk(path) {
-      const image = MW204.FileOps?.imageFromPath(ctx, path, clearAfterLoad(ctx));
-      if (image) withPicture(image);
+    title: 'SELECT IMAGES',
+    filter: isPicture,
+    onOk(path, _blocks, names = []) {
+      const folder = path.slice(0, path.lastIndexOf('\\') + 1);
+      const load = (name: string) => MW204.FileOps?.imageFromPath(ctx, folder + name, clearAfterLoad(ctx)) ?? [];
+      withPictures(names.flatMap(load));
     },
   });
 }

@@ -69,7 +69,9 @@ function stripImage(ctx: Ctx, strips: readonly Strip[], strip: Strip, frame: num
     const [from, to] = [one, other].map((input) => stripImage(ctx, strips, input, frame, size)) as [Image, Image];
     return mixImages(strip.type as Effect, from, to, share);
   }
-  const picture = strip.images[at % (strip.images.length || 1)];
+  const { images: pictures, first } = strip;
+  const turn = (first - 1 + at) % (pictures.length || 1); // Where the strip was cut, its pictures go on.
+  const picture = pictures.at(turn);
   const { pix } = picture ?? {};
   if (picture && !pix) MW204.FileOps?.decodeImage(picture, () => ctx.redrawType('seq'));
   return pix ? keep(`IM${picture!.uid} ${name}`, () => fitImage(pix, w, h)) : plainImage(w, h, [0, 0, 0]);

@@ -10,7 +10,7 @@ import type { Block } from '../ui/block.ts';
 import { COL } from '../ui/colours.ts';
 import { MAPPING_WIDTH, mappingPanel } from './channels.ts';
 import { drawPreview } from './draw-preview.ts';
-import { activeMaterial, newMaterialFor, slotsOf } from './materials.ts';
+import { activeMaterial, isOwnSlot, newMaterialFor, setOwnSlot, slotsOf } from './materials.ts';
 
 const colours = {
   colour: ['r', 'g', 'b'],
@@ -99,6 +99,10 @@ export function materialPanel(ctx: Ctx, area: Area, block: Block, r: Raster): vo
   const third = column(382, 124);
   const cells = Array.from({ length: 6 }, () => split(third(), 2)).flat();
   modes.forEach(([field, label, tip], at) => void kit.tog(cells[at]!, label, material.mode, field, tip));
+  const object = MW204.Buts.activeOb(ctx)!;
+  const own = (on: boolean) => setOwnSlot(ctx, object, on);
+  const tip = 'The material belongs to this object alone, not to the mesh that others may share';
+  block.tog('Of Object', ...cells[modes.length]!, () => isOwnSlot(object), own, tip);
 
   mappingPanel(ctx, block, kit, material, 512, true);
 }

@@ -46,6 +46,18 @@ export function setActiveMaterial(ctx: Ctx, material: Material | null): void {
   ctx.redrawAll();
 }
 
+/** Whether the active slot is the object's own, so that others with the same data may look different. */
+export const isOwnSlot = (object: SceneObject): boolean => fromObject(object);
+
+/** Takes the active slot from the object, or from its data again; an empty one begins with what was seen before. */
+export function setOwnSlot(ctx: Ctx, object: SceneObject, own: boolean): void {
+  const { actcol, mats } = object;
+  const shown = obMaterial(object, actcol);
+  if (own && !mats[actcol]) put(mats, actcol, shown);
+  object.colbits = own ? object.colbits | (1 << actcol) : object.colbits & ~(1 << actcol);
+  ctx.changed();
+}
+
 /** A new material in the active slot. */
 export function newMaterialFor(ctx: Ctx): Material {
   const material = newMaterial(ctx.main, 'Material');

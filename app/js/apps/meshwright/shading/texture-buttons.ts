@@ -2,6 +2,7 @@ import type { ButsSpace } from '../buttons/buts.ts';
 import { type Box, column, type PanelKit, panelKit, split } from '../buttons/kit.ts';
 import { idUnlink, idUser } from '../data/defaults.ts';
 import type { Image, Texture } from '../data/types.ts';
+import { isPicture } from '../files/pictures.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
@@ -13,6 +14,7 @@ import { COL } from '../ui/colours.ts';
 import { bandPanel } from './band-buttons.ts';
 import { mtexPanel, texChannelButtons } from './channels.ts';
 import { drawPreview } from './draw-preview.ts';
+import { imageAspect } from './mesh-tools.ts';
 import { ownerOf } from './owners.ts';
 
 const sources = [
@@ -106,7 +108,7 @@ function loadImage(ctx: Ctx, texture: Texture): void {
   MW204.FileSpace?.start(ctx, {
     mode: 'load',
     title: 'LOAD IMAGE',
-    filter: /\.(tga|jpe?g|png|bmp|gif|rgb|ham)$/i,
+    filter: isPicture,
     onOk(path) {
       const image = MW204.FileOps?.imageFromPath(ctx, path);
       if (!image) return;
@@ -154,4 +156,5 @@ function imageButtons(ctx: Ctx, block: Block, kit: PanelKit, texture: Texture): 
     ] as const
   ).entries())
     kit.tog(flags[at]!, label, imaflag, field, tip);
+  kit.but(flags[5]!, 'ImAspect', () => imageAspect(ctx), 'The selected objects take the proportions of the picture');
 }

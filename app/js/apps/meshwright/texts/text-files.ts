@@ -51,6 +51,7 @@ export function saveText(ctx: Ctx, area: Area, saveAs = false): void {
     return;
   }
   const file = /\.(py|txt)$/i.test(text.name) ? text.name : `${text.name}.txt`;
-  const onOk = (path: string) => write(ctx, text, path);
+  const onOk = (chosen: string) =>
+    void MW204.FileOps?.saveUnder(ctx, chosen, '.txt', (path) => write(ctx, text, path), text.filename);
   MW204.FileSpace?.start(ctx, { title: 'SAVE TEXT FILE', mode: 'save', dir: [...HOME], file, onOk });
 }

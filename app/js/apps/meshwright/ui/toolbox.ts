@@ -149,10 +149,17 @@ export function toolbox(ctx: Ctx, pages: readonly ToolboxPage[], pageIndex = 0):
         if (under && !under.item.items && !under.item.separator) finish(under.item);
         else if (!under && pageAt(event) < 0) finish(null);
       },
-      key({ key = '' }: SuiteEvent) {
+      key({ key = '', shift }: SuiteEvent) {
         const items = path.at(-1)?.items ?? pages[page]!.items;
         const at = active ? items.indexOf(active) : -1;
+        const named = /^[A-Z]$/.test(key) ? items.filter(({ label }) => label?.toUpperCase().startsWith(key)) : [];
         if (key === 'ESC' || key === 'SPACE') finish(null);
+        else if (key === 'TAB') {
+          page = (page + (shift ? pages.length - 1 : 1)) % pages.length;
+          path = [];
+          active = null;
+          ctx.redrawAll();
+        } else if (named.length > 0) active = named[(named.indexOf(active!) + 1) % named.length]!;
         else if ((key === 'RET' || key === 'PADENTER') && active && !active.items) finish(active);
         else if (key === 'RIGHTARROW' && active?.items) {
           if (path.at(-1) !== active) path = [...path, active];

@@ -3,6 +3,7 @@ import '../object/add-mesh.ts';
 import '../object/object-ops.ts';
 import '../object/scene-ops.ts';
 import '../object/display-mesh.ts';
+import { addPointAt } from '../edit/commands.ts';
 import { pickEdit } from '../edit/select.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
@@ -64,6 +65,7 @@ function press(ctx: Ctx, area: Area, event: SuiteEvent): boolean {
   }
   if (event.button === 0) {
     if (f.vertexpaint && Paint?.stroke(ctx, area, event)) return true;
+    if (event.ctrl && addPointAt(ctx, area, event.x, event.y)) return true;
     select.setCursor(ctx, area, event);
     return true;
   }

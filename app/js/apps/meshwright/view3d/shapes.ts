@@ -55,13 +55,13 @@ export function drawCamera(ctx: Ctx, r: Raster, view: View, object: SceneObject,
   if (!inView) for (const corner of frame) r.line3(apex, corner, colour);
   drawLoop(r, triangle, colour);
   if (ctx.scene.camera === object && !inView) r.polyClip(triangle, colour);
-  if (!camera.showlimits) return;
-  const ends: Vec3[] = [
-    [0, 0, -camera.clipsta],
-    [0, 0, -camera.clipend],
-  ];
-  r.line3(ends[0]!, ends[1]!, C.WIRE);
-  for (const end of ends) r.point3(end, C.WHITE, 3);
+  const reach = (from: number, to: number, line: number) => {
+    r.line3([0, 0, -from], [0, 0, -to], line);
+    for (const end of [from, to]) r.point3([0, 0, -end], C.WHITE, 3);
+  };
+  if (camera.showlimits) reach(camera.clipsta, camera.clipend, C.WIRE);
+  const { mist } = ctx.scene.world ?? {};
+  if (camera.showmist && mist) reach(mist.sta, mist.sta + mist.dist, C.WHITE);
 }
 
 /** A circle on the screen, whatever the view. */

@@ -190,3 +190,26 @@ describe('objects', () => {
     expect(users()).toEqual(before);
   });
 });
+
+test('Ctrl and the left button draw on from the one vertex that is selected', () => {
+  Edit.enter(ctx, base('Cube').object);
+  const mesh = ctx.G.editMesh!;
+  for (const vert of mesh.verts) vert.sel = vert === mesh.verts[0];
+  const press = (x: number) =>
+    MW204.SPACES.view3d!.event!(ctx, area, {
+      type: 'down',
+      x,
+      y: 200,
+      button: 0,
+      shift: false,
+      ctrl: true,
+      alt: false,
+    });
+  press(300);
+  press(340);
+  expect(mesh.faces.slice(6).map(({ v }) => v)).toEqual([
+    [0, 8],
+    [8, 9],
+  ]);
+  expect(View3D.project(view, apply(base('Cube').object.obmat, mesh.verts[9]!.co))![0]).toBeCloseTo(340);
+});

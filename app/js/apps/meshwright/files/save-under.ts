@@ -1,0 +1,21 @@
+import type { Ctx } from '../hooks.ts';
+import { okee } from '../ui/messages.ts';
+import { readVFS } from './disk.ts';
+import { splitFile } from './paths.ts';
+
+/** A name without an ending gets one; another file than one's `own` is not replaced without asking. */
+export async function saveUnder(
+  ctx: Ctx,
+  chosen: string,
+  ending: string,
+  write: (path: string) => unknown,
+  own = '',
+): Promise<void> {
+  const { dir, name } = splitFile(chosen);
+  const path = !name || /\.[^.]+$/.test(name) ? chosen : chosen + ending;
+  const there = name ? readVFS(dir, splitFile(path).name) : null;
+  if (there && !there.children && path !== own) {
+    if (!(await okee(ctx, `Save over ${splitFile(path).name}`))) return;
+  }
+  write(path);
+}
