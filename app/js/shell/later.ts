@@ -6,4 +6,5 @@ import './network.ts';
 import './pointers.ts';
 import './second-window.ts';
 import './shutdown.ts';
+import './taskbar/keyboard.ts';
 import './tooltips.ts';

@@ -194,6 +194,7 @@ export class Taskbar {
     return (
       this.startMenu.isOpen ||
       this.volumePopupEl !== undefined ||
+      contextMenu.el.firstChild !== null || // The bar's own menu hangs on it.
       this.element.matches(':hover, :has(:focus-visible)') ||
       performance.now() < this.hiding.peekUntil
     );

@@ -29,7 +29,10 @@ export class MenuKeys {
       Escape: () => (this.ownerOf(item) ? this.leave(item) : this.close()),
       Enter: () => item && this.activate(item),
       ' ': () => item && this.activate(item),
-      Tab: () => this.step(item, event.shiftKey ? -1 : 1),
+      Tab: () => {
+        this.close();
+        document.getElementById('start-button')?.focus(); // From here it leads on along the taskbar.
+      },
     };
     if (Object.hasOwn(acts, event.key)) acts[event.key]?.();
     else if (event.key.length === 1) this.jumpTo(item, lettersOf(event));

@@ -1,4 +1,4 @@
-const openingDelay = 300;
+import { menuDelay } from '../controls/menu-delay.ts';
 
 /** Opens and places the submenus of the start menu; at most one is open in each list. */
 export class Submenus {
@@ -18,7 +18,7 @@ export class Submenus {
     if (!item || item === this.hovered) return;
     this.hovered = item;
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => this.show(item), openingDelay);
+    this.timer = setTimeout(() => this.show(item), menuDelay());
   }
 
   /** Closes what is open beside the entry, and opens its own submenu if it has one. */

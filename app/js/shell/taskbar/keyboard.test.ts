@@ -1,0 +1,28 @@
+import { afterEach, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import '../desktop.ts';
+import '../taskbar.ts';
+import { winManager } from '../windows.ts';
+import './keyboard.ts';
+
+afterEach(() => winManager.closeAllWindows());
+
+test('Tab leads around the bar, the arrows along its groups, Escape back to the window', async () => {
+  for (const id of ['a', 'b']) winManager.createWindow({ id, title: id });
+  document.getElementById('start-button')?.focus();
+  const reached: string[] = [];
+  for (const key of ['{Tab}', '{Tab}', '{ArrowLeft}', '{Tab}', '{Tab}', '{Tab}', '{Escape}']) {
+    await userEvent.keyboard(key);
+    const { id, className } = document.activeElement as HTMLElement;
+    reached.push(id || (className.split(' ')[0] ?? ''));
+  }
+  expect(reached).toEqual([
+    'quick-launch-btn',
+    'taskbar-btn-b',
+    'taskbar-btn-a',
+    'tray-icon',
+    'desktop-icons',
+    'start-button',
+    'win-window',
+  ]);
+});
