@@ -22,7 +22,6 @@ addTexts({
   'imaging.rotateRight': ['Повернуть вправо', 'Rotate right'],
   'imaging.wallpaper': ['Сделать фоном рабочего стола', 'Set as wallpaper'],
   'imaging.properties': ['Сведения о рисунке', 'About the picture'],
-  'imaging.edit': ['Изменить в Paint', 'Edit in Paint'],
   'imaging.about': [
     'Имя: {0}\nПапка: {1}\nРазмер: {2} x {3} точек, 24 бита\nВ памяти: {4} КБ',
     'Name: {0}\nFolder: {1}\nSize: {2} x {3} pixels, 24 bits\nIn memory: {4} KB',

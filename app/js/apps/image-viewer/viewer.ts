@@ -161,7 +161,8 @@ export class Viewer {
     winManager.setTitle(this.window.id, this.app.titleFor(title));
     let arrived: HTMLImageElement;
     try {
-      arrived = await loadPicture(address);
+      const isName = /^[\w-]+$/.test(address);
+      arrived = await loadPicture((isName && (await window.appPaint?.addressOf?.(title, address))) || address);
     } catch {
       if (turn === this.turn && !this.picture.getAttribute('src')) this.say(t('imaging.broken', title));
       return;

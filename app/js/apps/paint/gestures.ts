@@ -105,9 +105,11 @@ export class Gestures {
     if (session.loading || (button !== 0 && button !== 2)) return;
     const tool: Tool = tools[session.tool];
     if (tool.keepsMenu && button === 2) return;
+    const endsText = Boolean(session.textBox?.element.value.trim());
     session.commitText();
     this.current = { tool, stepBefore: session.undoStack.at(-1) };
     tool.press(session, at, button, held);
+    if (session.drag) session.drag.endsText = endsText;
   }
 
   move(at: Point, held: Held): void {

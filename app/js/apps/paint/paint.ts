@@ -52,6 +52,10 @@ export class AppPaint {
     if (!opened.life.ended) await new PaintSession(this, opened, shown).load(content);
   }
 
+  async addressOf(fileName: string, content: string): Promise<string> {
+    return (await import('./picture-file.ts')).addressOf(fileName, content);
+  }
+
   displayName({ fileName }: { fileName: string | null }): string {
     return fileName?.replace(/\.(bmp|png|jpe?g|gif)$/i, '') || t('paint.untitledName');
   }

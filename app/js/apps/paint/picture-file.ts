@@ -1,3 +1,4 @@
+import { createSurface } from '../../lib/canvas.ts';
 import { loadPicture } from '../../lib/load-picture.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import { fileDialog } from '../../shell/file-dialog.ts';
@@ -28,6 +29,14 @@ export function encode({ canvas }: PaintSession): string | undefined {
 /** The disk knows this picture by its name: it shows the poster until somebody has saved another one there. */
 const isOldPoster = (fileName: string | null, content: unknown) =>
   content === oldPoster.content || (fileName === oldPoster.fileName && !String(content).startsWith('data:image/'));
+
+/** The address at which others can show what a file holds: the poster has none, and is painted for them. */
+export function addressOf(fileName: string, content: string): string {
+  if (!isOldPoster(fileName, content)) return content;
+  const { canvas, context } = createSurface(oldPoster.width, oldPoster.height);
+  paintOldPoster(context);
+  return canvas.toDataURL();
+}
 
 /** Shows what a file holds. Everything that is not a picture gives a white one. */
 export async function load(session: PaintSession, content: unknown, fileName: string | null): Promise<void> {

@@ -35,6 +35,8 @@ export interface Drag {
   snap?: ImageData;
   plot?: Plot;
   points?: Point[];
+  /** The press has finished a text: a mere click beside it begins no other. */
+  endsText?: boolean;
 }
 
 const undoMemory = 128 * 1024 * 1024;

@@ -11,6 +11,7 @@ import type { AppTintforge } from './tintforge.ts';
 export interface WindowCommands {
   id: string;
   openFile(): void;
+  placePicture(): void;
   save(): void;
   renameLayer(): void;
 }
@@ -136,6 +137,7 @@ export const menusOf = (app: AppTintforge, commands: WindowCommands): MenuBarEnt
     items: () => [
       { label: t('menu.new'), shortcut: 'Ctrl+N', action: () => app.newDocument() },
       { label: t('menu.open'), shortcut: 'Ctrl+O', action: commands.openFile },
+      { label: t('tintforge.place'), action: commands.placePicture },
       { label: t('menu.save'), shortcut: 'Ctrl+S', action: commands.save },
       line,
       { label: t('menu.exit'), action: () => winManager.closeWindow(commands.id) },

@@ -33,9 +33,12 @@ addTexts({
   'tintforge.histClear': ['Очистка', 'Clear'],
   'tintforge.histCut': ['Вырезание', 'Cut'],
   'tintforge.histPaste': ['Вставка', 'Paste'],
+  'tintforge.histPlace': ['Рисунок', 'Place'],
   'tintforge.newLayerName': ['Слой {0}', 'Layer {0}'],
   'tintforge.copyName': ['{0}, копия', '{0} copy'],
 
+  'tintforge.place': ['Поместить рисунок...', 'Place Picture...'],
+  'tintforge.filterPictures': ['Рисунки', 'Pictures'],
   'tintforge.menuLayer': ['Слой', 'Layer'],
   'tintforge.menuFilter': ['Фильтр', 'Filter'],
   'tintforge.brightness': ['Яркость и контраст...', 'Brightness/Contrast...'],

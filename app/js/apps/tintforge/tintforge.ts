@@ -192,8 +192,17 @@ export class AppTintforge {
   }
 
   /** Draws a picture in the middle of the active layer, made smaller if it would not fit. Answers whether it is there. */
-  async loadImageOntoActiveLayer(address: string, then: () => void): Promise<boolean> {
-    const layer = this.activeLayer;
+  loadImageOntoActiveLayer(address: string, then: () => void): Promise<boolean> {
+    return this.loadImageOnto(this.activeLayer, address, then);
+  }
+
+  /** The same on a layer of its own, above the active one. */
+  placeImage(name: string, address: string): Promise<boolean> {
+    const layer = this.createLayer(name.replace(/\.\w+$/, ''));
+    return this.loadImageOnto(layer, address, () => this.addLayer(layer, `${t('tintforge.histPlace')} ${name}`));
+  }
+
+  private async loadImageOnto(layer: Layer | undefined, address: string, then: () => void): Promise<boolean> {
     try {
       const picture = await loadPicture(address);
       const { naturalWidth, naturalHeight } = picture;

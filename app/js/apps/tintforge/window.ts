@@ -6,6 +6,8 @@ import { checkBox } from '../../shell/controls/form.ts';
 import { keyboardPen } from '../../shell/controls/keyboard-pen.ts';
 import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
+import { fileDialog } from '../../shell/file-dialog.ts';
+import { vfs } from '../../shell/files.ts';
 import { drawingTools } from '../../shell/icons/drawing.ts';
 import { addIcons } from '../../shell/icons.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
@@ -92,6 +94,18 @@ export function fillWindow(app: AppTintforge, opened: WindowRecord): void {
           .loadImageOntoActiveLayer(address, done)
           .then((isThere) => isThere || say(t('tintforge.statusUnreadable')))
           .finally(() => URL.revokeObjectURL(address));
+      }),
+    placePicture: () =>
+      fileDialog.show({
+        mode: 'open',
+        path: app.currentPath,
+        filters: [{ label: t('tintforge.filterPictures'), exts: ['bmp', 'png', 'jpg', 'jpeg', 'gif'] }],
+        parent: id,
+        onOk: async (path, name) => {
+          const content = vfs.readFile(path, name) ?? '';
+          const address = (await window.appPaint?.addressOf?.(name, content)) ?? content;
+          if (!(await app.placeImage(name, address))) say(t('tintforge.statusUnreadable'));
+        },
       }),
   };
   opened.askBeforeShutdown = () => askBeforeShutdown(app, id, () => save(app, canvas, say));

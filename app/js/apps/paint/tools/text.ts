@@ -22,8 +22,10 @@ export const text: Tool = {
     if (!drag) return;
     const { start, end } = drag;
     const pulled = { w: Math.abs(end.x - start.x), h: Math.abs(end.y - start.y) };
-    const { w, h } = pulled.w < 3 && pulled.h < 3 ? byClick : pulled;
+    const isClick = pulled.w < 3 && pulled.h < 3;
     sheet.clearOverlay();
+    if (isClick && drag.endsText) return;
+    const { w, h } = isClick ? byClick : pulled;
     const [x, y] = [Math.min(start.x, end.x), Math.min(start.y, end.y)];
     openTextBox(session, x, y, Math.max(smallest.w, w), Math.max(smallest.h, h));
   },

@@ -79,10 +79,10 @@ export function videosPage(stage: Stage): Node {
   canvas.addEventListener('click', () => play(!isPlaying));
   stage.life.onEnd(silence);
   stage.life.frames((seconds) => {
-    if (!isPlaying || stage.window.isMinimized) return;
-    at = Math.min(film.seconds, at + seconds);
+    if (!isPlaying) return;
+    at = Math.min(film.seconds, at + seconds); // Also out of sight: its sound goes on.
     if (at >= film.seconds) play(false);
-    else show();
+    else if (!stage.window.isMinimized) show();
   });
   choose(film);
   show();
