@@ -109,6 +109,7 @@ export class PatternGrid {
       End: () => go(rowCount - 1 - app.cursorRow),
       Delete: () => {
         if (!app.editMode) return;
+        app.history.keep(app.pattern);
         Object.assign(app.pattern[app.cursorRow]![app.cursorCh]!, emptyCell());
         go(1);
       },
@@ -123,6 +124,7 @@ export class PatternGrid {
 
   private type(digit: string): void {
     const { app } = this;
+    app.history.keep(app.pattern);
     const cell = app.pattern[app.cursorRow]![app.cursorCh]!;
     const [field, at] = places[this.place]!;
     cell[field] = cell[field].slice(0, at) + digit + cell[field].slice(at + 1);

@@ -10,7 +10,16 @@ import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { PatternGrid } from './grid.ts';
-import { channelCount, emptyCell, emptyNote, emptyPattern, noteNames, readModule, writeModule } from './pattern.ts';
+import {
+  type Cell,
+  channelCount,
+  emptyCell,
+  emptyNote,
+  emptyPattern,
+  noteNames,
+  readModule,
+  writeModule,
+} from './pattern.ts';
 import type { AppPatternmill } from './patternmill.ts';
 import { paintScope } from './scope.ts';
 
@@ -35,6 +44,7 @@ export class MillPanel {
   private readonly record: HTMLButtonElement;
   private readonly spins;
   private readonly document: OpenDocument | undefined; // Not yet while the window is made.
+  private copied: Cell[] = [];
   private title = '';
   private saved = '';
 
@@ -244,8 +254,26 @@ export class MillPanel {
   }
 
   private change(act: () => void): void {
+    this.app.history.keep(this.app.pattern);
     act();
     this.app.renderPatternGrid();
+  }
+
+  private goBack(way: 'undo' | 'redo'): void {
+    const { app } = this;
+    app.pattern = app.history[way](app.pattern);
+    app.renderPatternGrid();
+  }
+
+  private copyChannel(): void {
+    this.copied = this.app.pattern.map((row) => ({ ...row[this.app.cursorCh]! }));
+  }
+
+  private pasteChannel(): void {
+    this.change(() => {
+      for (const [index, cell] of this.copied.entries())
+        Object.assign(this.app.pattern[index]![this.app.cursorCh]!, cell);
+    });
   }
 
   private move(halfTones: number): void {
@@ -318,6 +346,27 @@ export class MillPanel {
       {
         label: t('menu.edit'),
         items: () => [
+          {
+            label: t('menu.undo'),
+            shortcut: 'Ctrl+Z',
+            disabled: !app.history.canUndo,
+            action: () => this.goBack('undo'),
+          },
+          {
+            label: t('menu.redo'),
+            shortcut: 'Ctrl+Y',
+            disabled: !app.history.canRedo,
+            action: () => this.goBack('redo'),
+          },
+          line,
+          { label: t('ptmill.copyChannel'), shortcut: 'Ctrl+C', action: () => this.copyChannel() },
+          {
+            label: t('ptmill.pasteChannel'),
+            shortcut: 'Ctrl+V',
+            disabled: this.copied.length === 0,
+            action: () => this.pasteChannel(),
+          },
+          line,
           { label: t('ptmill.editMode'), checked: app.editMode, action: this.toggleEditing },
           line,
           {

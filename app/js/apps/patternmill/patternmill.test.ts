@@ -51,6 +51,18 @@ test('a preset is copied by its key in any case; an unknown one changes nothing'
   expect([app.currentModule, app.pattern === pattern]).toEqual(['KOFE', true]);
 });
 
+test('notes are taken back one by one, and come again', () => {
+  app.editMode = true;
+  const written = () => app.pattern.flatMap(([cell]) => (cell!.note === '---' ? [] : cell!.note)).join(' ');
+  for (const note of ['C-4', 'E-4', 'G-4']) app.triggerNoteInput(note);
+  const seen = ['undo', 'undo', 'redo', 'undo', 'undo', 'undo'] as const;
+  const steps = seen.map((way) => {
+    app.pattern = app.history[way](app.pattern);
+    return written();
+  });
+  expect(steps).toEqual(['C-4 E-4', 'C-4', 'C-4 E-4', 'C-4', '', '']);
+});
+
 test('the loudest module is not cut off at the top', async () => {
   const { rows, bpm, speed } = presetModules.SKREPKA!;
   const row = (speed * 2.5) / bpm;

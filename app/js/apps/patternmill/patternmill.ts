@@ -2,6 +2,7 @@ import './texts.ts';
 import { type FilePath, paths } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import { PatternHistory } from './history.ts';
 import { type Instrument, instruments } from './instruments.ts';
 import { presetModules } from './modules.ts';
 import type { MillPanel } from './panel.ts';
@@ -31,6 +32,7 @@ export class AppPatternmill {
   readonly instruments = instruments;
   readonly presetModules = presetModules;
   pattern: Pattern = emptyPattern();
+  readonly history = new PatternHistory();
   channelMuted = [false, false, false, false];
   channelPeaks = [0, 0, 0, 0];
   selectedInst = 1;
@@ -148,6 +150,7 @@ export class AppPatternmill {
     this.playSynthNote(this.noteToFreq(note), instrument, this.cursorCh);
     const cell = this.pattern[this.cursorRow]?.[this.cursorCh];
     if (this.editMode && cell) {
+      this.history.keep(this.pattern);
       Object.assign(cell, { note, inst: instrument.hex, vol: '40', fx: '000' });
       this.cursorRow = (this.cursorRow + 1) % rowCount;
       this.renderPatternGrid();
@@ -181,6 +184,7 @@ export class AppPatternmill {
   takeModule({ title, bpm, speed, rows }: Module): void {
     Object.assign(this, { bpm, speed, currentRow: 0, cursorRow: 0 });
     this.pattern = copyPattern(rows);
+    this.history.clear();
     this.restartPlayTimer();
     void this.prepare();
     this.renderAll();

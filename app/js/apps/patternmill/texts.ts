@@ -15,6 +15,8 @@ addTexts({
   'ptmill.octave': ['Октава', 'Octave'],
   'ptmill.tempo': ['Темп', 'Tempo'],
   'ptmill.speed': ['Тиков в строке', 'Ticks a Row'],
+  'ptmill.copyChannel': ['Копировать канал', 'Copy Channel'],
+  'ptmill.pasteChannel': ['Вставить канал', 'Paste Channel'],
   'ptmill.clearCell': ['Стереть клетку', 'Clear Cell'],
   'ptmill.clearChannel': ['Стереть канал', 'Clear Channel'],
   'ptmill.up': ['Канал выше на полтона', 'Channel Up a Half Tone'],
