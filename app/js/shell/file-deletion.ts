@@ -1,6 +1,6 @@
 import { escape } from '../lib/escape.ts';
 import { deleteItems } from './file-transfer.ts';
-import type { FilePath, FolderItem } from './files.ts';
+import { type FilePath, type FolderItem, vfs } from './files.ts';
 import { addTexts, t } from './texts.ts';
 import { winManager } from './windows.ts';
 
@@ -21,6 +21,19 @@ addTexts({
 
 export const questionForGood = (names: readonly string[]): string =>
   names.length === 1 ? t('delete.forGood', escape(names[0] ?? '')) : t('delete.manyForGood', names.length);
+
+/** Asks, and then throws away for good what lies in the recycle bin. */
+export function askToEmptyBin(): void {
+  winManager.openDialog({
+    title: t('bin.title'),
+    icon: 'recycle-bin',
+    message: t('bin.confirmEmpty'),
+    buttons: [
+      { text: t('btn.yes'), primary: true, isDefault: true, onClick: () => void vfs.emptyRecycleBin() },
+      { text: t('btn.no') },
+    ],
+  });
+}
 
 /** Asks, and then puts the items into the recycle bin or, `forGood`, away. `label` is the name of a single one. */
 export function askToDelete(items: readonly FolderItem[], from: FilePath, label: string, forGood = false): void {

@@ -1,7 +1,7 @@
 import { escape } from '../../lib/escape.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { discMenu } from '../../shell/disc-menu.ts';
-import { askToDelete } from '../../shell/file-deletion.ts';
+import { askToDelete, askToEmptyBin } from '../../shell/file-deletion.ts';
 import { acceptFileName } from '../../shell/file-name.ts';
 import { copyItems, isMovable, makeShortcuts, renameItem } from '../../shell/file-transfer.ts';
 import { undoEntry } from '../../shell/file-undo.ts';
@@ -12,10 +12,11 @@ import type { AppExplorer, SortKey, ViewMode } from './explorer.ts';
 import { iconOf, labelOf } from './folder-items.ts';
 import { type Item, isFolder } from './item-info.ts';
 import { clipboardItems, pasteInto, putOnClipboard } from './operations.ts';
-import { placeIcon, placeName } from './places.ts';
+import { parentOf, placeIcon, placeName } from './places.ts';
 import type { ExplorerView } from './view.ts';
 
 const line: MenuItem = { separator: true };
+const isComputer = (name: string | undefined) => name === 'My Computer' || name === 'Мой компьютер';
 
 /** Everything the menus, the toolbar and the keys do with the folder shown and the items chosen in it. */
 export class Commands {
@@ -88,23 +89,22 @@ export class Commands {
     if (item) this.view.editName(item, (name) => this.rename(item, name, labelOf(item, this.explorer.folderOptions)));
   };
 
-  private askName(item: Item, icon: string, offered: string): void {
+  private askName(item: Item, icon: string, offered: string, folder = this.explorer.currentPath): void {
     winManager.openPromptDialog({
       title: t('menu.rename'),
       icon,
       message: t('explorer.promptRename'),
       value: offered,
-      onOk: (answer) => this.rename(item, answer.trim(), offered),
+      onOk: (answer) => this.rename(item, answer.trim(), offered, folder),
     });
   }
 
-  private rename(item: Item, answer: string, offered: string): void {
+  private rename(item: Item, answer: string, offered: string, folder = this.explorer.currentPath): void {
     if (!answer || answer === offered) return;
     const whole = item.name ?? item.key;
     const hiddenEnding = whole.startsWith(offered) ? whole.slice(offered.length) : '';
     const name = answer + hiddenEnding;
     if (!acceptFileName(name)) return;
-    const folder = this.explorer.currentPath;
     const isTaken = name !== item.key && vfs.exists(folder, name);
     if (!renameItem(folder, item.key, name) && isTaken) {
       winManager.openDialog({ title: t('menu.rename'), icon: 'warning', message: t('explorer.taken', escape(name)) });
@@ -142,11 +142,8 @@ export class Commands {
       window.appFileProperties.showMany(this.chosen, currentPath);
       return;
     }
-    const isComputer = (name: string | undefined) => name === 'My Computer' || name === 'Мой компьютер';
     if (item) {
-      const opensSystem = isComputer(item.key) || isComputer(item.name) || item.action === 'system-properties';
-      if (opensSystem) window.appCPanel?.openSystemProperties?.();
-      else this.explorer.openPropertiesDialog(item, currentPath, this.view.window);
+      this.showProperties(item, currentPath);
       return;
     }
     const key = currentPath.at(-1) ?? 'Desktop';
@@ -154,6 +151,12 @@ export class Commands {
     if (currentPath.length === 1 && isComputer(key)) window.appCPanel?.openSystemProperties?.();
     else if (node) this.explorer.openPropertiesDialog({ ...node, key }, currentPath.slice(0, -1), this.view.window);
   };
+
+  private showProperties(item: Item, folder: FilePath): void {
+    const opensSystem = isComputer(item.key) || isComputer(item.name) || item.action === 'system-properties';
+    if (opensSystem) window.appCPanel?.openSystemProperties?.();
+    else this.explorer.openPropertiesDialog(item, folder, this.view.window);
+  }
 
   newFolder = (): void => {
     const folder = this.explorer.currentPath;
@@ -230,6 +233,7 @@ export class Commands {
     return [
       { label: t('explorer.open'), bold: true, action: this.open },
       ...this.findEntry(item),
+      ...this.binEntry(item),
       ...this.discEntries(item),
       line,
       this.sendMenu(),
@@ -245,8 +249,40 @@ export class Commands {
     ];
   };
 
-  private findEntry(item: Item): MenuItem[] {
-    const folder = [...this.explorer.currentPath, item.key];
+  /** Of a folder in the tree. */
+  placeMenu = (path: FilePath): MenuItem[] => {
+    const folder = parentOf(path);
+    const node = vfs.resolvePath(path);
+    if (!node || !folder) return [{ label: t('menu.properties'), action: () => this.properties() }];
+    const item = { ...node, key: path.at(-1) as string };
+    const isFixed = !isMovable(item);
+    const label = labelOf(item, this.explorer.folderOptions);
+    const take = (mode: 'cut' | 'copy') => {
+      this.explorer.clipboardItem = putOnClipboard([item], folder, mode) ?? null;
+    };
+    return [
+      ...this.findEntry(item, folder),
+      ...this.binEntry(item),
+      ...this.discEntries(item),
+      line,
+      { label: t('menu.cut'), disabled: isFixed, action: () => take('cut') },
+      { label: t('menu.copy'), disabled: isFixed, action: () => take('copy') },
+      line,
+      { label: t('menu.delete'), disabled: isFixed, action: () => askToDelete([item], folder, label) },
+      { label: t('menu.rename'), disabled: isFixed, action: () => this.askName(item, iconOf(item), label, folder) },
+      line,
+      { label: t('menu.properties'), action: () => this.showProperties(item, folder) },
+    ];
+  };
+
+  private binEntry({ key, type }: Item): MenuItem[] {
+    if (type !== 'special' || key !== 'Recycle Bin') return [];
+    const isEmpty = vfs.getRecycleBinItems().length === 0;
+    return [{ label: t('bin.empty'), disabled: isEmpty, action: askToEmptyBin }];
+  }
+
+  private findEntry(item: Item, place = this.explorer.currentPath): MenuItem[] {
+    const folder = [...place, item.key];
     const isSearched = vfs.resolvePath(folder)?.children !== undefined && window.appFind?.open !== undefined;
     return isSearched ? [{ label: t('explorer.find'), action: () => window.appFind?.open?.(folder) }] : [];
   }

@@ -37,6 +37,7 @@ export function createItemList(explorer: AppExplorer, view: ExplorerView): List<
       icon: iconOf,
       onRow: (row, item) => {
         row.classList.toggle('is-shortcut', item.type === 'shortcut' || item.isShortcut === true);
+        row.classList.toggle('is-hidden', item.attrs?.hidden === true);
         if (item.comment) row.dataset.tooltip = item.comment;
       },
       onChoose: () => view.showChoice(),

@@ -1,6 +1,7 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { createTree, type TreeNode } from '../../shell/controls/create-tree.ts';
 import { make, showLabel } from '../../shell/controls/make.ts';
+import { createSplitter } from '../../shell/controls/splitter.ts';
 import { acceptFiles } from '../../shell/file-drop.ts';
 import { samePath } from '../../shell/file-transfer.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
@@ -17,13 +18,17 @@ export interface TreePane {
   show(path: FilePath): void;
 }
 
+interface TreePaneUses {
+  onGo(path: FilePath): void;
+  onMenu(path: FilePath, x: number, y: number): void;
+  onClose(): void;
+}
+
+/** It has a window of its own, which nobody wants who only passes by with the arrows. */
+const isBin = (path: FilePath | undefined) => path?.[0] === 'Recycle Bin';
+
 /** The folders of the machine. `open` holds the paths, joined by "/", of those that are open. */
-export function createTreePane(
-  open: Set<string>,
-  onGo: (path: FilePath) => void,
-  onClose: () => void,
-  life: Lifetime,
-): TreePane {
+export function createTreePane(open: Set<string>, { onGo, onMenu, onClose }: TreePaneUses, life: Lifetime): TreePane {
   const nodeOf = (path: FilePath, icon: string, children: readonly FilePath[]): TreeNode<FilePath> => ({
     value: path,
     label: placeName(path),
@@ -60,10 +65,20 @@ export function createTreePane(
     {
       roots: () => [root()],
       same: samePath,
-      onChoose: (path) => !samePath(path, shown) && onGo(path),
+      onChoose: (path) => !samePath(path, shown) && !isBin(path) && onGo(path),
+      onOpen: (path) => isBin(path) && onGo(path),
+      onMenu,
       onToggle: (path, isOpen) => open[isOpen ? 'add' : 'delete'](path.join('/')),
     },
     life,
+  );
+  tree.element.addEventListener(
+    'click',
+    ({ target }) => {
+      const path = tree.valueAt(target as Element);
+      if (path && isBin(path)) onGo(path);
+    },
+    { signal: life.signal },
   );
   acceptFiles(
     tree.element,
@@ -79,8 +94,18 @@ export function createTreePane(
   const close = make('button', 'explorer-close-tree', '×');
   close.type = 'button';
   close.addEventListener('click', onClose);
+  const panes = make('div', 'explorer-tree-panes', make('div', 'explorer-tree-title', title, close), tree.element);
+  const resize = (width: number) => {
+    panes.style.width = `${Math.max(80, Math.min(width, (element.parentElement?.clientWidth ?? 0) - 80))}px`;
+  };
+  const element = make(
+    'div',
+    'explorer-tree',
+    panes,
+    createSplitter(() => panes.offsetWidth, resize),
+  );
   return {
-    element: make('div', 'explorer-tree', make('div', 'explorer-tree-title', title, close), tree.element),
+    element,
     focus: () => tree.element.focus(),
     show(path) {
       shown = path;

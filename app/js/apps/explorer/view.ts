@@ -81,8 +81,11 @@ export class ExplorerView {
     );
     this.tree = createTreePane(
       explorer.expandedTreePaths,
-      (path) => this.go(path),
-      () => this.showTree(false),
+      {
+        onGo: (path) => this.go(path),
+        onMenu: (path, x, y) => this.showPlaceMenu(path, x, y),
+        onClose: () => this.showTree(false),
+      },
       life,
     );
     const panes = make('div', 'explorer-panes', this.tree.element, this.infoPane, this.list.element);
@@ -110,6 +113,10 @@ export class ExplorerView {
     if (!parent) return;
     this.go(parent);
     if (left) this.choose([left]);
+  }
+
+  private showPlaceMenu(path: FilePath, x: number, y: number): void {
+    window.contextMenu.show(x, y, this.commands.placeMenu(path));
   }
 
   private goToAddress(text: string): void {
@@ -197,8 +204,10 @@ export class ExplorerView {
 
     const counted = chosen.length > 0 ? t('explorer.chosen', chosen.length) : t('explorer.objects', items.length);
     const more = this.hidden > 0 && chosen.length === 0 ? ` ${t('explorer.hidden', this.hidden)}` : '';
-    const measured = (chosen.length > 0 ? chosen : items).filter((item) => !isFolder(item));
-    const bytes = measured.reduce((sum, item) => sum + Math.max(0, getItemSizeBytes(item)), 0);
+    const measured = (chosen.length > 0 ? chosen : items).filter(
+      (item) => !isFolder(item) && getItemSizeBytes(item) >= 0,
+    );
+    const bytes = measured.reduce((sum, item) => sum + getItemSizeBytes(item), 0);
     const drive =
       chosen.length === 0 && currentPath[0] === 'My Computer' ? capacityOf(currentPath[1] ?? '') : undefined;
     const [count, size, place] = this.status;

@@ -3,8 +3,10 @@ import type { Lifetime } from '../../lib/lifetime.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { createSpin } from '../../shell/controls/create-spin.ts';
 import { createTabs } from '../../shell/controls/create-tabs.ts';
+import { translatedButton } from '../../shell/controls/form.ts';
 import { type Label, make, showLabel } from '../../shell/controls/make.ts';
 import type { FilePath } from '../../shell/files.ts';
+import { askForFolder } from '../../shell/folder-dialog.ts';
 import { i18n, showInLanguage, t } from '../../shell/texts.ts';
 import { type AppFind, type Kind, kinds } from './find.ts';
 import type { Conditions } from './search.ts';
@@ -15,6 +17,8 @@ export interface Form {
   read(): (Conditions & { named: string; folder: FilePath; deep: boolean }) | undefined;
   clear(): void;
   focus(): void;
+  /** Looks in this folder, which need not be on the list yet. */
+  lookIn(folder: FilePath): void;
 }
 
 /** Names looked for since the machine was switched on. */
@@ -29,7 +33,8 @@ const day = (date: Date) =>
   });
 
 /** What to look for, on three pages. */
-export function createForm(app: AppFind, extra: FilePath | undefined, life: Lifetime): Form {
+export function createForm(app: AppFind, life: Lifetime): Form {
+  let extra: FilePath | undefined;
   const text = <T extends keyof HTMLElementTagNameMap>(tag: T, label: Label) => {
     const element = make(tag);
     showLabel(element, label, life);
@@ -61,11 +66,13 @@ export function createForm(app: AppFind, extra: FilePath | undefined, life: Life
   const named = createSelect({ items: earlier, editable: true }, life);
   const containing = make('input', 'field');
   const lookIn = createSelect({ items: [] }, life);
+  const browse = translatedButton('btn.browse', () => browseForFolder(), life);
   const deep = choice('checkbox', 'find.deep');
-  const places = () => [
-    ...(extra ? [{ path: extra, label: app.folderLabel(extra), icon: 'folder' }] : []),
-    ...app.locations().filter(({ path }) => path.join() !== extra?.join()),
-  ];
+  const places = () => {
+    const usual = app.locations();
+    const isKnown = !extra || usual.some(({ path }) => path.join() === extra?.join());
+    return isKnown ? usual : [{ path: extra!, label: app.folderLabel(extra!), icon: 'folder' }, ...usual];
+  };
   const namePage = () =>
     make(
       'div',
@@ -75,7 +82,7 @@ export function createForm(app: AppFind, extra: FilePath | undefined, life: Life
       caption('find.containing', containing),
       containing,
       caption('find.lookIn', lookIn.element),
-      lookIn.element,
+      make('div', 'find-row', lookIn.element, browse),
       deep.label,
     );
 
@@ -151,9 +158,19 @@ export function createForm(app: AppFind, extra: FilePath | undefined, life: Life
     followSize();
   }
 
+  const lookInFolder = (folder: FilePath) => {
+    extra = folder;
+    showPlaces();
+    lookIn.value = JSON.stringify(folder);
+  };
+  const browseForFolder = () =>
+    askForFolder({ text: t('find.browse'), path: JSON.parse(lookIn.value) as FilePath, onOk: lookInFolder });
+  const showPlaces = () =>
+    lookIn.show(places().map(({ path, label, icon }) => ({ label, icon, value: JSON.stringify(path) })));
+
   showInLanguage(life, () => {
     const written = dateFields.map((field) => readFileDate(field.value));
-    lookIn.show(places().map(({ path, label, icon }) => ({ label, icon, value: JSON.stringify(path) })));
+    showPlaces();
     kind.show([
       { label: t('find.kindAny'), value: '' },
       ...kinds.map((value) => ({ label: t(`find.kind.${value}`), value })),
@@ -183,6 +200,7 @@ export function createForm(app: AppFind, extra: FilePath | undefined, life: Life
   return {
     element: tabs.element,
     clear,
+    lookIn: lookInFolder,
     focus: () => named.element.querySelector('input')?.select(),
     read() {
       const dates = readDates();

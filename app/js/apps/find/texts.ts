@@ -9,6 +9,7 @@ addTexts({
   'find.named': ['Имя:', 'Named:'],
   'find.containing': ['Содержит текст:', 'Containing text:'],
   'find.lookIn': ['Где искать:', 'Look in:'],
+  'find.browse': ['Где искать:', 'Look in this folder:'],
   'find.deep': ['Просматривать вложенные папки', 'Include subfolders'],
   'find.tabName': ['Имя и размещение', 'Name & Location'],
   'find.tabDate': ['Дата изменения', 'Date Modified'],

@@ -6,6 +6,8 @@ import { make } from '../../shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
+import { askToDelete } from '../../shell/file-deletion.ts';
+import { isMovable } from '../../shell/file-transfer.ts';
 import { iconForName } from '../../shell/files/kinds.ts';
 import { type FileNode, type FilePath, type FolderItem, vfs } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
@@ -33,9 +35,13 @@ export function openFind(app: AppFind, folder?: FilePath): WindowRecord {
     minWidth: 430,
     minHeight: 260,
   });
-  if (!isOpen) new FindWindow(app, opened, folder ?? explorer);
+  if (!isOpen) findWindow = new FindWindow(app, opened);
+  const place = folder ?? explorer;
+  if (place) findWindow?.lookIn(place);
   return opened;
 }
+
+let findWindow: FindWindow | undefined;
 
 class FindWindow {
   private readonly app: AppFind;
@@ -50,11 +56,11 @@ class FindWindow {
   private turn = 0;
   private isSearching = false;
 
-  constructor(app: AppFind, opened: WindowRecord, folder: FilePath | undefined) {
+  constructor(app: AppFind, opened: WindowRecord) {
     this.app = app;
     this.window = opened;
     const { life, body } = opened;
-    this.form = createForm(app, folder, life);
+    this.form = createForm(app, life);
     this.list = this.createResults();
     this.buttons = {
       now: translatedButton('find.now', () => this.search(), life, 'is-default'),
@@ -69,13 +75,30 @@ class FindWindow {
       event.preventDefault();
       this.search();
     });
-    life.onEnd(() => this.stop());
+    life.onEnd(() => {
+      findWindow = undefined;
+      this.stop();
+    });
+    vfs.onChange(() => this.forgetGone(), life);
     showInLanguage(life, () => {
       this.showTitle();
       this.list.show(this.results);
       this.showState();
     });
     life.after(0, () => this.form.focus());
+  }
+
+  lookIn(folder: FilePath): void {
+    this.form.lookIn(folder);
+  }
+
+  /** What was found may have been deleted, moved or renamed since. */
+  private forgetGone(): void {
+    const left = this.results.filter(({ folder, key }) => vfs.exists(folder, key));
+    if (this.isSearching || left.length === this.results.length) return;
+    this.results = left;
+    this.list.show(left);
+    this.showState();
   }
 
   private createResults(): List<Result> {
@@ -179,13 +202,31 @@ class FindWindow {
   private resultMenu(): MenuItem[] {
     const [result] = this.list.chosen;
     const explorer = window.appExplorer;
-    const properties = () =>
-      result && explorer?.openPropertiesDialog?.(itemOf(result.key, result.node), result.folder, null);
+    const folder = result?.folder ?? [];
+    const item = result && itemOf(result.key, result.node);
+    const isFixed = !item || !isMovable(item);
+    const take = (mode: 'cut' | 'copy') => {
+      if (item) window.sharedFileClipboard = { item, mode, sourcePath: [...folder], others: [] };
+    };
     return [
-      { label: t('find.open'), bold: true, disabled: !result, action: () => this.app.openResult(result) },
-      { label: t('find.openFolder'), disabled: !result, action: () => result && explorer?.open(result.folder) },
+      { label: t('find.open'), bold: true, disabled: !item, action: () => this.app.openResult(result) },
+      { label: t('find.openFolder'), disabled: !item, action: () => explorer?.open(folder) },
       line,
-      { label: t('menu.properties'), shortcut: 'Alt+Enter', disabled: !result, action: properties },
+      { label: t('menu.cut'), shortcut: 'Ctrl+X', disabled: isFixed, action: () => take('cut') },
+      { label: t('menu.copy'), shortcut: 'Ctrl+C', disabled: isFixed, action: () => take('copy') },
+      line,
+      {
+        label: t('menu.delete'),
+        shortcut: 'Del',
+        disabled: isFixed,
+        action: () => item && askToDelete([item], folder, item.name ?? item.key),
+      },
+      {
+        label: t('menu.properties'),
+        shortcut: 'Alt+Enter',
+        disabled: !item,
+        action: () => item && explorer?.openPropertiesDialog?.(item, folder, null),
+      },
     ];
   }
 

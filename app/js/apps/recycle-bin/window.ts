@@ -6,7 +6,7 @@ import { createToolbar } from '../../shell/controls/create-toolbar.ts';
 import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
-import { questionForGood } from '../../shell/file-deletion.ts';
+import { askToEmptyBin, questionForGood } from '../../shell/file-deletion.ts';
 import { type FilePath, type RecycledItem, vfs } from '../../shell/files.ts';
 import { i18n, showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -66,7 +66,6 @@ export function openRecycleBin(app: AppRecycleBin): void {
     if (!items[0]) return;
     confirm(questionForGood(items.map(({ name }) => name)), () => vfs.removeFromRecycleBin(items));
   };
-  const empty = () => confirm(t('bin.confirmEmpty'), () => vfs.emptyRecycleBin());
 
   const nothingChosen = () => list.chosen.length === 0;
   const isEmpty = () => vfs.getRecycleBinItems().length === 0;
@@ -76,7 +75,7 @@ export function openRecycleBin(app: AppRecycleBin): void {
   ];
   const binMenu = (): MenuItem[] => [
     { label: t('bin.restoreAll'), disabled: isEmpty(), action: () => restore([...vfs.getRecycleBinItems()]) },
-    { label: t('bin.empty'), disabled: isEmpty(), action: empty },
+    { label: t('bin.empty'), disabled: isEmpty(), action: askToEmptyBin },
   ];
 
   const list: List<RecycledItem> = createList<RecycledItem>(
@@ -109,7 +108,7 @@ export function openRecycleBin(app: AppRecycleBin): void {
         { label: () => t('bin.restore'), disabled: nothingChosen, action: () => restore(list.chosen) },
         { label: () => t('menu.delete'), disabled: nothingChosen, action: remove },
         { separator: true },
-        { label: () => t('bin.empty'), disabled: isEmpty, action: empty },
+        { label: () => t('bin.empty'), disabled: isEmpty, action: askToEmptyBin },
       ],
     },
     life,

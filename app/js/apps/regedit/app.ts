@@ -8,6 +8,9 @@ export function register(): void {
   const regedit = new AppRegEdit();
   window.appRegEdit = regedit;
   addIcons({ regedit: icon, ...valueIcons });
+  window.addEventListener('desktop-shown', () => {
+    if (!document.body.classList.contains('safe-mode')) regedit.runStartup();
+  });
   registerProgram({
     id: 'regedit',
     title: 'regedit.title',

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { readRegistryText, writeRegistryText } from '../../shell/registry/registry-text.ts';
-import { loadRegistry, registryKeyAt } from '../../shell/registry.ts';
+import { defaultRegistry, loadRegistry, registryKeyAt } from '../../shell/registry.ts';
 import { winManager } from '../../shell/windows.ts';
+import { MachineValues } from './machine-values.ts';
 import { AppRegEdit } from './regedit.ts';
 import { findAfter } from './search.ts';
 import { openRegistryEditor } from './window.ts';
@@ -56,6 +57,28 @@ test('what is exported comes back as it was, whatever its names are', () => {
   expect(registryKeyAt(root, path)?.values).toEqual(values);
   expect(registryKeyAt(root, [...path, 'Empty'])).toEqual({});
   expect(readRegistryText('hello', root)).toBeUndefined();
+});
+
+test('the registry says how the machine is set, and sets it; what nobody touched there sets nothing', () => {
+  const root = defaultRegistry();
+  const at = (key: string) => registryKeyAt(root, ['My Computer', 'HKEY_CURRENT_USER', ...key.split('/')])!.values!;
+  const colours = at('Control Panel/Colors');
+  const machine = new MachineValues();
+  machine.readInto(root);
+  expect(colours.Background?.data).toBe('0 128 128');
+  window.appDialogs.saveDisplaySettings({ bgColor: '#102030', wallpaperMode: 'tile' });
+  expect(machine.writeFrom(root)).toBe(false);
+  expect(window.appDialogs.getDisplaySettings().bgColor).toBe('#102030');
+  machine.readInto(root);
+  expect(colours.Background?.data).toBe('16 32 48');
+
+  colours.Background = { type: 'REG_SZ', data: '255 0 10' };
+  at('Control Panel/Desktop').Wallpaper = { type: 'REG_SZ', data: 'url(http://x)' };
+  at('Software/Quorvex/Minefield').BestExpert = { type: 'REG_DWORD', data: 7 };
+  expect(machine.writeFrom(root)).toBe(true);
+  expect(window.appDialogs.getDisplaySettings()).toMatchObject({ bgColor: '#ff000a', wallpaper: 'none' });
+  expect(JSON.parse(localStorage.getItem('orvane_minesweeper_best') ?? '')).toEqual({ expert: { time: 7 } });
+  expect(machine.writeFrom(root)).toBe(false);
 });
 
 test('the search goes on after the last find, through names and data', () => {

@@ -1,5 +1,7 @@
+import { setMenuDelay } from '../../shell/controls/menu-delay.ts';
 import { putNamed } from '../../shell/registry/keys.ts';
 import {
+  defaultRegistry,
   loadRegistry,
   type RegistryKey,
   type RegistryPath,
@@ -10,6 +12,7 @@ import {
 } from '../../shell/registry.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import type { MachineValues } from './machine-values.ts';
 import type { Search } from './search.ts';
 import './texts.ts';
 
@@ -29,15 +32,55 @@ export class AppRegEdit {
   /** Shows the tree and its values anew; there while the window is open. */
   redraw: (() => void) | undefined;
 
-  async open(): Promise<void> {
-    (await import('./window.ts')).openRegistryEditor(this);
+  /** Keeps the tree in step with the settings of the machine; there from the first opening on. */
+  private machine: MachineValues | undefined;
+
+  constructor() {
+    this.takeEffect();
   }
 
-  /** Answers whether the whole tree is really kept. */
+  async open(): Promise<void> {
+    const [{ MachineValues }, { openRegistryEditor }] = await Promise.all([
+      import('./machine-values.ts'),
+      import('./window.ts'),
+    ]);
+    this.machine ??= new MachineValues();
+    this.machine.readInto(this.registry);
+    openRegistryEditor(this);
+  }
+
+  /** Answers whether the whole tree is really kept. What was changed in it changes the machine. */
   saveRegistry(): boolean {
+    if (this.machine?.writeFrom(this.registry)) this.machine.readInto(this.registry);
+    this.takeEffect();
     const isKept = storeRegistry(this.registry);
     if (!isKept) winManager.openDialog({ title: t('regedit.title'), icon: 'error', message: t('regedit.notKept') });
     return isKept;
+  }
+
+  /** Looks again at what the machine says of itself. */
+  refresh(): void {
+    this.machine?.readInto(this.registry);
+    this.render();
+  }
+
+  private takeEffect(): void {
+    const values = registryKeyAt(this.registry, [
+      registryRoot,
+      'HKEY_CURRENT_USER',
+      'Control Panel',
+      'Desktop',
+    ])?.values;
+    setMenuDelay(Number.parseInt(String(values?.MenuShowDelay?.data ?? 300), 10));
+  }
+
+  /** Starts what the user has put among the programs that run with the desktop. */
+  runStartup(): void {
+    const path = [...local, 'SOFTWARE', 'Quorvex', 'Orvane', 'Version', 'Run'];
+    const own = registryKeyAt(defaultRegistry(), path)?.values ?? {}; // These start by themselves.
+    for (const [name, { data }] of Object.entries(registryKeyAt(this.registry, path)?.values ?? {})) {
+      if (name && !Object.hasOwn(own, name)) void window.appDialogs.executeRunCommand(String(data));
+    }
   }
 
   render(): void {

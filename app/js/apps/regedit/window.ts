@@ -5,6 +5,7 @@ import { createTree, type TreeNode } from '../../shell/controls/create-tree.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
 import { type MenuItem, openMenu } from '../../shell/controls/open-menu.ts';
+import { createSplitter } from '../../shell/controls/splitter.ts';
 import { putNamed } from '../../shell/registry/keys.ts';
 import type { RegistryKey, RegistryPath, RegistryValue } from '../../shell/registry.ts';
 import { registryRoot } from '../../shell/registry.ts';
@@ -290,7 +291,7 @@ export function openRegistryEditor(regedit: AppRegEdit): void {
           },
         },
         separator,
-        { label: t('menu.refresh'), shortcut: 'F5', action: () => regedit.render() },
+        { label: t('menu.refresh'), shortcut: 'F5', action: () => regedit.refresh() },
       ],
     },
     {
@@ -299,19 +300,11 @@ export function openRegistryEditor(regedit: AppRegEdit): void {
     },
   ];
 
-  const splitter = make('div', 'regedit-splitter');
   const resize = (width: number) => {
     regedit.treeWidth = Math.max(80, Math.min(body.clientWidth - 100, width));
     tree.element.style.width = `${regedit.treeWidth}px`;
   };
-  splitter.addEventListener('pointerdown', (press) => {
-    const start = regedit.treeWidth - press.clientX;
-    splitter.setPointerCapture(press.pointerId);
-    splitter.onpointermove = (move) => resize(start + move.clientX);
-    splitter.onlostpointercapture = () => {
-      splitter.onpointermove = null;
-    };
-  });
+  const splitter = createSplitter(() => regedit.treeWidth, resize);
 
   const content = make(
     'div',
