@@ -1,6 +1,6 @@
 import { MouseMachine } from './mouse/machine.ts';
 import type { MouseSettings } from './mouse/settings.ts';
-import { defaultMouseSettings, loadMouseSettings } from './mouse/settings.ts';
+import { defaultMouseSettings, loadMouseSettings, saveMouseSettings } from './mouse/settings.ts';
 import { applyMultimedia, loadMultimedia } from './multimedia/settings.ts';
 import { PowerMachine } from './power/machine.ts';
 import {
@@ -69,6 +69,11 @@ export class AppCPanel extends PowerMachine {
   loadMouseSettings = loadMouseSettings;
   applyMouseSettings(settings?: MouseSettings): void {
     this.mouse.applyMouseSettings(settings);
+  }
+  changeMouseSettings(patch: Partial<MouseSettings>): void {
+    const settings = { ...loadMouseSettings(), ...patch };
+    saveMouseSettings(settings);
+    this.applyMouseSettings(settings);
   }
   syncPointerTrails(isOn: boolean, length: number): void {
     this.mouse.syncPointerTrails(isOn, length);

@@ -20,7 +20,7 @@ type Fact = readonly [label: TextPair, value: string];
 
 const systemFacts = (): Fact[] => [
   [['Дата и время:', 'Current Date/Time:'], new Date().toLocaleString(i18n.currentLang === 'en' ? 'en-US' : 'ru-RU')],
-  [['Имя компьютера:', 'Computer Name:'], 'KOMNATA'],
+  [['Имя компьютера:', 'Computer Name:'], window.OrvanetShell?.computerName ?? ''],
   [['Операционная система:', 'Operating System:'], 'Quorvex Orvane 98 (4.10, Build 1998)'],
   [['Язык:', 'Language:'], inLanguage(['Русский', 'English'])],
   [['Системная плата:', 'System Board:'], board.model],

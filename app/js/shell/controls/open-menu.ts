@@ -1,6 +1,7 @@
 import './menu.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { lettersOf } from './access-keys.ts';
+import { menuDelay } from './menu-delay.ts';
 import { MenuLevel } from './menu-level.ts';
 import { place } from './place.ts';
 
@@ -44,7 +45,6 @@ export interface OpenMenu {
   close(): void;
 }
 
-const submenuDelay = 300;
 const frameWidth = 3;
 let open: OpenMenu | undefined;
 
@@ -102,7 +102,7 @@ export function openMenu(options: MenuOptions, owner: Lifetime): OpenMenu {
     let cancelDelay = () => {};
     const settle = () => {
       cancelDelay();
-      cancelDelay = level.life.after(submenuDelay, () => {
+      cancelDelay = level.life.after(menuDelay(), () => {
         if (level.submenuAt !== level.chosen) level.closeSubmenu();
         openSubmenu(level);
       });

@@ -12,6 +12,16 @@ export interface PowerSettings {
   showTrayIcon: boolean;
 }
 
+/** What others may know of the mouse. */
+export interface MouseFacts {
+  /** 1, slow, to 11, quick. */
+  doubleClickSpeed: number;
+  /** `left`; everything else is right. */
+  handedness: string;
+  pointerTrails: boolean;
+  trailLength: number;
+}
+
 /** The control panel and its applets. */
 export interface ControlPanelNeighbour {
   open?(): unknown;
@@ -21,6 +31,9 @@ export interface ControlPanelNeighbour {
   openAppWizProperties?(): unknown;
   openMultimediaProperties?(): unknown;
   openPowerProperties?(): unknown;
+  loadMouseSettings?(): MouseFacts;
+  /** Keeps the changes and lets them take effect. */
+  changeMouseSettings?(patch: Partial<MouseFacts>): unknown;
   enterMonitorStandby?(reason?: string): boolean;
   /** Seconds since somebody touched the machine. */
   powerIdleSeconds?: number;

@@ -42,6 +42,8 @@ export interface OrvanetLayer {
 
 /** The machines that Network Neighborhood shows. */
 export interface OrvanetShellNeighbour {
+  /** The name by which the network sees this machine. */
+  computerName?: string;
   children?(): Children;
   /** Changes whenever the machines do. */
   fingerprint?(): string;

@@ -36,7 +36,7 @@ export const firstRegistry = String.raw`ORVANE REGISTRY 4
 [HKEY_CURRENT_USER\Control Panel\Desktop]
 "ArrangeIconsMyself"="1"
 "MenuShowDelay"="300"
-"Wallpaper"="(по настроению)"
+"Wallpaper"="none"
 [HKEY_CURRENT_USER\Control Panel\Mouse]
 "Ball"=hex:72 75 62 62 65 72
 "LastCleaned"="1998-08-14"
@@ -106,7 +106,7 @@ export const firstRegistry = String.raw`ORVANE REGISTRY 4
 "SystemTray"="SYSTRAY.EXE"
 [HKEY_LOCAL_MACHINE\SOFTWARE\Quorvex\Orvane\Version\Sheep]
 "EatWindows"=dword:00000000
-"MaxFlock"=dword:00000008
+"MaxFlock"=dword:00000010
 "SpeaksAtNight"=dword:00000000
 [HKEY_LOCAL_MACHINE\SOFTWARE\Quorvex\Prism3D\Drivers\Lumen3D]
 "Base"="hal"
@@ -116,7 +116,7 @@ export const firstRegistry = String.raw`ORVANE REGISTRY 4
 "Irq"=dword:00000005
 "SampleRate"=dword:0000ac44
 [HKEY_LOCAL_MACHINE\System\Current\Name]
-"ComputerName"="KOMNATA"
+"ComputerName"="ALEXEY98"
 [HKEY_LOCAL_MACHINE\System\Current\TimeZone]
 "Bias"=dword:ffffff4c
 "StandardName"="Московское время"
@@ -125,7 +125,7 @@ export const firstRegistry = String.raw`ORVANE REGISTRY 4
 "Year"="98"
 
 [HKEY_USERS\.Default\Control Panel\Desktop]
-"Wallpaper"=""
+"Wallpaper"="(по настроению)"
 [HKEY_USERS\.Default\Software\Quorvex\Manners]
 "SayGoodbye"=dword:00000001
 
