@@ -11,6 +11,8 @@ import { transcode } from './period/skyglass-web1.ts';
 import type { Snapshot } from './tree.ts';
 
 const largest = { document: 12 * 1024 * 1024, picture: 24 * 1024 * 1024 };
+/** Some pages never end: those of live reports, and those of servers that have lost the thread. */
+const longestReading = 6000;
 const remembered = { pages: 24, milliseconds: 5 * 60_000 };
 
 const isPage = (type: string) => /^(text\/html|application\/xhtml\+xml)/i.test(type);
@@ -58,7 +60,10 @@ export function createPageBuilder(door: Door, patience?: Patience) {
       await response.body?.cancel();
       throw new Error(`Это не страница, а файл (${type.split(';')[0]}): шлюз их не загружает`);
     }
-    const markup = decodeText(type, await readLimited(response, largest.document));
+    const markup = decodeText(
+      type,
+      await readLimited(response, largest.document, isPage(type) ? longestReading : undefined),
+    );
     if (!isPage(type)) return textDocument(url, markup);
     if (!markup.trim()) throw new Error(`Узел ответил пустой страницей (код ${response.status})`);
     const snapshot = await takeSnapshot(target, url, markup, options, signal);

@@ -54,6 +54,7 @@ const attributeFields: Record<keyof Attributes, Check> = {
   value: text(10_000),
   on: flag,
   options: (value) => (Array.isArray(value) ? value.slice(0, 300).map(readOption) : undefined),
+  many: number(1, 300),
   cols: number(2, 100),
   rows: number(2, 1000),
   gap: number(0, 40),

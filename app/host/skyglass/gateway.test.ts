@@ -132,6 +132,18 @@ test('styles, links and pictures are taken over as they show', async () => {
   expect(answer).not.toMatch(/never|hidden|cookies/);
 });
 
+test('pictures that wait for a reader to scroll come, and so do words that come late', async () => {
+  const picture = '<svg xmlns="http://www.w3.org/2000/svg" width="90" height="60"/>';
+  const waking = `setTimeout(() => (document.querySelector('p').textContent = 'Awake'), 1200)`;
+  play = (url, response) => {
+    if (url === '/far.svg') return response.setHeader('Content-Type', 'image/svg+xml').end(picture);
+    return response.end(
+      `<p style="height: 5000px">Loading</p><img loading="lazy" src="far.svg"><script>${waking}</script>`,
+    );
+  };
+  expect(await show(`${evil}/late`)).toMatch(/Awake.*far\.svg" width="90" height="60"/s);
+});
+
 test('a page comes also when the engine dies while it draws it, and the next one is drawn again', async () => {
   play = async (url, response) => {
     if (url !== '/end') return response.end('<h1>Я здесь</h1><script src="/end"></script>');

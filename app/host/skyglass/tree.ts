@@ -48,6 +48,8 @@ export interface Attributes {
   value?: string;
   on?: 1;
   options?: Option[];
+  /** Several options may be chosen, of which so many are in sight. */
+  many?: number;
   /** How many columns and rows a cell takes. */
   cols?: number;
   rows?: number;

@@ -94,8 +94,28 @@ async function draw(
   if (errorText) throw new Error(`страница не загрузилась (${errorText})`);
   await Promise.race([page.settled, pause(patience.page, undefined, { ref: false })]);
   if (!page.url.startsWith('http')) throw new Error('страница не загрузилась');
-  const told = await evaluate(ownWorld(tab, page), snapshotExpression(options));
+  const world = ownWorld(tab, page);
+  await ripen(tab, world, patience);
+  const told = await evaluate(world, snapshotExpression(options));
   return { ...checkSnapshot(told), url: page.url, engine: javascript ? 'marlock-js' : 'marlock' };
+}
+
+const tallest = 16_000;
+const heightExpression = 'document.documentElement.scrollHeight';
+/** All pictures are there, and an application says more than that it is loading. */
+const ripeExpression =
+  '[...document.images].every((image) => image.complete) && ' +
+  "(!document.scripts.length || document.images.length > 2 || (document.body?.innerText ?? '').trim().length > 150)";
+
+/** Many pictures wait until somebody scrolls to them, and many pages until their scripts have woken up. */
+async function ripen(tab: Session, world: Tab, { settling }: Patience): Promise<void> {
+  const until = Date.now() + settling;
+  const height = Math.min(tallest, Number(await evaluate(world, heightExpression)) || 0);
+  const look = (shown: typeof screen) =>
+    tab.send('Emulation.setDeviceMetricsOverride', { ...shown, deviceScaleFactor: 1, mobile: false });
+  if (height > screen.height) await look({ ...screen, height }); // Then everything is in sight.
+  while (Date.now() < until && !(await evaluate(world, ripeExpression))) await pause(100);
+  if (height > screen.height) await look(screen);
 }
 
 interface Frame {

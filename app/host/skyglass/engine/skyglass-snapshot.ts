@@ -494,10 +494,11 @@ export function pageSnapshot(options: SnapshotOptions): Snapshot {
       return { t: 'input', a };
     }
     if (name !== 'select') return undefined;
+    const { multiple, size } = element as HTMLSelectElement;
     const options = [...(element as HTMLSelectElement).options]
       .slice(0, 300)
       .map(({ value, text, selected }): [string, string, 1?] => (selected ? [value, text, 1] : [value, text]));
-    return { t: 'select', a: { name: field.name, options } };
+    return { t: 'select', a: { name: field.name, options, ...(multiple && { many: size || 4 }) } };
   }
 
   function pictureOf({ element, name, box }: Seen): TreeNode | undefined {

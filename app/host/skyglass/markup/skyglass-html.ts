@@ -155,6 +155,7 @@ export function htmlSnapshot(markup: string, address: string, options: MarkupOpt
         t: 'select',
         a: {
           name,
+          ...('multiple' in attrs && { many: Number.parseInt(attrs.size ?? '', 10) || 4 }),
           options: options.slice(0, 300).map((option) => {
             const label = wordsOf(option);
             const sent = option.attrs.value ?? label;

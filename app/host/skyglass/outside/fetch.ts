@@ -80,8 +80,11 @@ function asResponse(message: IncomingMessage): Response {
   return new Response(Readable.toWeb(body) as ReadableStream<Uint8Array> as BodyInit, { status, headers });
 }
 
-/** The whole body, unless it is larger than allowed, whatever size was announced. */
-export async function readLimited(response: Response, limit: number): Promise<Uint8Array> {
+/**
+ * The whole body, unless it is larger than allowed, whatever size was announced. With `patience`, one that does not end
+ * by then is taken as far as it has come.
+ */
+export async function readLimited(response: Response, limit: number, patience?: number): Promise<Uint8Array> {
   const tooLarge = () => new Error('Документ слишком велик');
   if (Number(response.headers.get('content-length')) > limit) {
     await response.body?.cancel().catch(() => {});
@@ -89,10 +92,18 @@ export async function readLimited(response: Response, limit: number): Promise<Ui
   }
   const chunks: Uint8Array[] = [];
   let length = 0;
-  for await (const chunk of (response.body ?? []) as AsyncIterable<Uint8Array>) {
-    length += chunk.length;
-    if (length > limit) throw tooLarge(); // Leaving the loop ends the connection.
-    chunks.push(chunk);
+  const reader = response.body?.getReader();
+  const end = () => void reader?.cancel().catch(() => {});
+  const timer = patience === undefined ? undefined : setTimeout(() => length > 0 && end(), patience);
+  try {
+    for (let part = await reader?.read(); part?.value; part = await reader?.read()) {
+      length += part.value.length;
+      if (length > limit) throw tooLarge();
+      chunks.push(part.value);
+    }
+  } finally {
+    clearTimeout(timer);
+    end(); // And with it the connection.
   }
   return Buffer.concat(chunks);
 }

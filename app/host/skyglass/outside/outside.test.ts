@@ -47,6 +47,11 @@ test('a body is read up to its limit, whatever length it announces', async () =>
   expect(announced.bodyUsed).toBe(true); // Given up, so that the connection ends.
 });
 
+test('a page that never ends is taken as far as it has come', async () => {
+  const endless = new ReadableStream({ start: (stream) => stream.enqueue(new TextEncoder().encode('begun')) });
+  expect(Buffer.from(await readLimited(new Response(endless), 10, 20)).toString()).toBe('begun');
+});
+
 const failed = (code: string, more = {}) => Object.assign(new Error('low-level words'), { code, ...more });
 const troubles: [error: unknown, words: string | RegExp][] = [
   [failed('ENOTFOUND'), /^Узла с таким именем нет/],

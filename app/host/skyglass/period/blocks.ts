@@ -226,7 +226,8 @@ function grid(node: TreeNode, rows: readonly Row[], ctx: Context, show: Shown): 
     row.map(({ items, left: from }, index) => {
       const column: Box = [from, 0, (row[index + 1]?.left ?? right) - from, 0];
       const size = row === first && !isTight ? ` width="${Math.max(1, Math.round((column[2] * 100) / all[2]))}%"` : '';
-      return `<td${size}>\n${stack(items, { ...ctx, room: column }, cell)}</td>\n`;
+      const line = items.every(isOneLine) ? ' nowrap' : '';
+      return `<td${size}${line}>\n${stack(items, { ...ctx, room: column }, cell)}</td>\n`;
     });
   const attributes = [!isTight && `width="${isWide ? '100%' : widthOf(all, room)}"`, side && `align="${side}"`];
   return (
@@ -235,6 +236,9 @@ function grid(node: TreeNode, rows: readonly Row[], ctx: Context, show: Shown): 
   );
 }
 
+/** A price or a date, which would break in a column made narrower. */
+const isOneLine = (item: TreeNode): boolean =>
+  !!item.b && item.b[3] <= 32 && textLength(item) > 0 && textLength(item) <= 20 && largestImage(item) === 0;
 const isShort = (item: TreeNode): boolean => textLength(item) <= 120 && largestImage(item) <= 100;
 
 // ── Lists ──
@@ -273,7 +277,10 @@ export function definitionList(node: TreeNode, ctx: Context, show: Shown): strin
 }
 
 export function preformatted(node: TreeNode, ctx: Context, show: Shown): string {
-  const text = run((node.k ?? []).map(inlineCopy), { ...ctx, pre: true, ff: 'mono' }, { ...show, face: 'mono' });
+  const isUsual = sizeIndex(ctx.fs) === show.size;
+  // A size named within `pre` shows smaller than elsewhere, by the share of these two.
+  const inner: Context = { ...ctx, pre: true, ff: 'mono', fs: isUsual ? ctx.fs : (ctx.fs * 16) / 13 };
+  const text = run((node.k ?? []).map(inlineCopy), inner, { ...show, face: 'mono', size: isUsual ? show.size : 0 });
   return isBlank(text) ? '' : `<pre>${text}</pre>\n`;
 }
 

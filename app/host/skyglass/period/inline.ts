@@ -95,7 +95,10 @@ function linkHtml(node: TreeNode, ctx: Context, show: Shown): string {
   const content = run(node.k ?? [], { ...ctx, inA: true, u: 1 }, linkShow(ctx, show));
   const href = escape(linkHref(String(h)));
   if (!isBlank(content)) return `<a href="${href}">${content}</a>`;
-  return al ? `<a href="${href}">[${escape(al)}]</a>` : content;
+  if (!al) return content;
+  const color = readable(ctx.page.link, show.bg) === ctx.page.link ? '' : readable(ctx.c, show.bg);
+  const label = `[${escape(al)}]`;
+  return `<a href="${href}">${color ? `<font color="${color}">${label}</font>` : label}</a>`;
 }
 
 function imageHtml({ a = {}, b }: TreeNode): string {
@@ -114,7 +117,8 @@ function imageHtml({ a = {}, b }: TreeNode): string {
 
 // ── What is filled in: only in forms that the gateway passes on ──
 
-const textFields = new Set(['text', 'search', 'email', 'url', 'tel', 'number', 'date', 'password']);
+/** What nobody can serve without the page's own scripts; all other kinds are written as text. */
+const lost = new Set(['button', 'file', 'color']);
 
 function fieldHtml({ a = {}, b }: TreeNode, { form }: Context): string {
   const { type = 'text', name, value, alt } = a;
@@ -124,6 +128,7 @@ function fieldHtml({ a = {}, b }: TreeNode, { form }: Context): string {
   if (type === 'hidden') return name ? `<input type="hidden"${named}${filled}>` : '';
   if (type === 'checkbox' || type === 'radio')
     return `<input type="${type}"${named}${filled}${a.on ? ' checked' : ''}>`;
+  if (type === 'reset') return `<input type="reset"${value ? filled : ''}>`;
   if (type === 'submit' || type === 'image') {
     form.hasSubmit = true;
     const label = type === 'image' ? alt || 'Искать!' : value;
@@ -133,7 +138,7 @@ function fieldHtml({ a = {}, b }: TreeNode, { form }: Context): string {
     form.hasText = true;
     return `<textarea${named} rows="4" cols="40">${escape(value)}</textarea>`;
   }
-  if (!textFields.has(type)) return '';
+  if (lost.has(type)) return '';
   form.hasText = true;
   const size = Math.min(50, Math.max(6, Math.round((b?.[2] ?? 200) / 8)));
   return `<input type="${type === 'password' ? type : 'text'}"${named}${filled} size="${size}">`;
@@ -144,17 +149,21 @@ function selectHtml({ a = {} }: TreeNode, { form }: Context): string {
   const options = a.options.map(
     ([value, label, chosen]) => `<option value="${escape(value)}"${chosen ? ' selected' : ''}>${escape(label)}`,
   );
-  return `<select name="${escape(a.name)}">${options.join('')}</select>`;
+  const many = a.many ? ` multiple size="${Math.min(a.many, a.options.length)}"` : '';
+  return `<select name="${escape(a.name)}"${many}>${options.join('')}</select>`;
 }
 
 function buttonHtml(node: TreeNode, ctx: Context, show: Shown): string {
   const { type = 'submit', name, value, al } = node.a ?? {};
-  if (!ctx.form?.active) return run(node.k ?? [], ctx, show);
-  if (type !== 'submit') return '';
+  if (!ctx.form) return run(node.k ?? [], ctx, show);
+  if (!ctx.form.active || type === 'button') return ''; // Like the fields beside it.
+  const text = textOf(node).trim() || al;
+  if (type === 'reset') return `<input type="reset"${text ? ` value="${escape(text)}"` : ''}>`;
   ctx.form.hasSubmit = true;
-  const label = textOf(node).trim() || al || 'Искать!';
-  const sent = name && value ? `<input type="hidden" name="${escape(name)}" value="${escape(value)}">` : '';
-  return `${sent}<input type="submit" value="${escape(label)}">`;
+  const label = escape(text || 'Искать!');
+  // Only this element sends something else than it shows, and only when it is the one pressed.
+  if (name) return `<button type="submit" name="${escape(name)}" value="${escape(value)}">${label}</button>`;
+  return `<input type="submit" value="${label}">`;
 }
 const textOf = (child: Child): string => (isNode(child) ? (child.k ?? []).map(textOf).join('') : child);
 

@@ -34,8 +34,10 @@ export function rowsOf(blocks: readonly TreeNode[]): Row[] {
     const isBeside = box[1] < bottom - touch && columns.length < 2;
     const [column] = columns;
     if (!row || !isBeside) rows.push([{ items: [block], ...spanOf(box) }]);
-    else if (!column) row.push({ items: [block], ...spanOf(box) });
-    else {
+    else if (!column) {
+      if (row.length === 1) gatherColumn(rows, box[1]);
+      row.push({ items: [block], ...spanOf(box) });
+    } else {
       column.items.push(block);
       column.left = Math.min(column.left, box[0]);
       column.right = Math.max(column.right, box[0] + box[2]);
@@ -44,6 +46,19 @@ export function rowsOf(blocks: readonly TreeNode[]): Row[] {
   }
   for (const row of rows) row.sort((one, other) => one.left - other.left);
   return rows;
+}
+
+/** A new column that begins higher up stands beside all that was set since: as in a newspaper. */
+function gatherColumn(rows: Row[], top: number): void {
+  const [column] = rows.at(-1)!;
+  for (let above = rows.at(-2); above?.length === 1; above = rows.at(-2)) {
+    const [{ items, left, right }] = above as [Column];
+    if ((items[0]!.b?.[1] ?? Number.NEGATIVE_INFINITY) < top - touch) return;
+    column!.items.unshift(...items);
+    column!.left = Math.min(column!.left, left);
+    column!.right = Math.max(column!.right, right);
+    rows.splice(-2, 1);
+  }
 }
 
 const keptWhole = new Set(['table', 'form', 'iframe', 'video']);

@@ -50,6 +50,8 @@ const written: [name: string, tree: Child[], expected: string][] = [
   ['a drawing that is a link', [node('p', [node('a', [], { a: { h: 'http://b/', al: 'Up' } })])], '>[Up]</a></p>'],
   ['a link that shows nothing', [node('p', ['a', node('a', [' '], { a: { h: 'http://b/' } })])], '<p>a </p>\n'],
   ['white on a picture that is gone', [node('p', ['a'], { s: { c: '#ffffff' } })], '<p>a</p>\n'],
+  ['little pictures', [node('p', ['Ура😂😂🔥 \u2764\ufe0f 5\ufe0f\u20e3 © ₽'])], '<p>Ура :D ♥ 5 © ₽</p>'],
+  ['the sign beside a heading', [node('h2', [node('a', ['#'], { a: { h: '#x' } }), 'a'], large)], '<h2>a</h2>'],
   ['lines that are kept', [node('pre', ['a\n   b <i>'])], '<pre>a\n   b &lt;i&gt;</pre>\n'],
 ];
 for (const [name, tree, expected] of written) test(name, () => expect(write(...tree)).toContain(expected));
@@ -59,6 +61,17 @@ test('a row with a larger picture becomes a table', () => {
   expect(write(node('div', [picture], at(0, 60, 0, 60)), node('div', ['a'], at(0, 60, 60, 840)))).toMatch(
     /<table width="100%".*<td width="7%">.*<td width="93%">/s,
   );
+});
+
+test('columns as in a newspaper stand side by side', () => {
+  const texts = [0, 300].flatMap((left) =>
+    [0, 200, 400].map((top) => node('p', [`${left}-${top}`], at(top, 180, left, 280))),
+  );
+  const [, ...cells] = write(node('div', texts, at(0, 600, 0, 580))).split('<td');
+  expect(cells.map((cell) => cell.match(/\d+-\d+/g))).toEqual([
+    ['0-0', '0-200', '0-400'],
+    ['300-0', '300-200', '300-400'],
+  ]);
 });
 
 const field = node('input', [], { a: { name: 'q', type: 'text' } });

@@ -1,5 +1,6 @@
 import type { Child, TreeNode } from '../tree.ts';
 import { countBlocks, dominantSize, isBlock, isNode, largestImage, textLength } from './measure.ts';
+import { withSmileys } from './smileys.ts';
 import type { Context } from './style.ts';
 
 /** A paragraph of the period is not larger than this: pages set for today's screens are brought down to it. */
@@ -19,10 +20,18 @@ export function prepare(root: TreeNode, ctx: Context): TreeNode {
   const scale = size > largestText ? usualText / size : 1;
   const settle = (node: TreeNode): TreeNode => {
     const style = node.s?.fs ? { ...node.s, fs: shrink(node.s.fs, scale) } : node.s;
-    const children = (node.k ?? []).map((child) => (isNode(child) ? settle(child) : child));
+    const kept = (node.k ?? []).filter((child) => !isNode(child) || !isAnchorSign(child));
+    const children = kept.map((child) => (isNode(child) ? settle(child) : withSmileys(child)));
     return arrange(hoist({ ...node, s: style, k: children }), ctx.page.link);
   };
   return settle(root);
+}
+
+/** The `#` beside a heading, by which its author copies the address. */
+function isAnchorSign({ t, a, k = [] }: TreeNode): boolean {
+  const [only] = k;
+  if (t === 'a') return String(a?.h).startsWith('#') && !a?.id && k.length === 1 && /^\s*[#¶§]\s*$/.test(String(only));
+  return !a && k.length === 1 && isNode(only) && isAnchorSign(only);
 }
 
 /** A box whose whole text has a style of its own has that style. */
