@@ -150,6 +150,13 @@ export class RecorderPanel {
         label: t('menu.edit'),
         items: () => [
           {
+            label: t('menu.undo'),
+            shortcut: 'Ctrl+Z',
+            disabled: !app.canUndo || app.isRecording,
+            action: () => app.undo(),
+          },
+          line,
+          {
             ...effect('deleteBefore', () => app.cut(0, app.currentTime)),
             disabled: nothing() || app.currentTime === 0,
           },

@@ -74,6 +74,17 @@ test('the position stays while the user is asked for the microphone', () => {
   expect(app.currentTime).toBe(1);
 });
 
+test('what was cut off too much comes back', () => {
+  app.buffer = sound(samplesOf(3, 0.5));
+  app.seek(2);
+  app.cut(0, 2);
+  app.resample(2);
+  expect(app.duration).toBe(0.5);
+  app.undo();
+  app.undo();
+  expect([app.duration, app.currentTime, app.canUndo]).toEqual([3, 2, false]);
+});
+
 test('an echo comes back later and softer', () => {
   const heard = addEcho(Float32Array.from([1, 0, 0]), 50);
   expect([heard[0], heard[9], heard[18], heard.length]).toEqual([1, 0.5, 0.25, 39]);

@@ -13,6 +13,7 @@ import type { RecorderPanel } from './panel.ts';
 type Step = () => void;
 type Samples = Float32Array<ArrayBuffer>;
 const nothing: Step = () => {};
+const mostSteps = 10;
 
 /** Records from the microphone, plays and cuts one sound at a time. */
 export class AppSoundRecorder {
@@ -34,6 +35,8 @@ export class AppSoundRecorder {
   /** Seconds. */
   readonly maxRecord = 60;
   readonly glyph = glyph;
+  /** The sound as it was before each of the last changes. */
+  private past: { buffer: AudioBuffer | null; currentTime: number }[] = [];
   private panel: RecorderPanel | undefined;
   /** On the context's clock: when the sound's beginning was or would have been played. */
   private playedFrom = 0;
@@ -103,7 +106,15 @@ export class AppSoundRecorder {
   private end(): void {
     void this.stop();
     void this.audioCtx?.close();
-    Object.assign(this, { win: null, audioCtx: null, buffer: null, fileName: null, dirty: false, currentTime: 0 });
+    Object.assign(this, {
+      win: null,
+      audioCtx: null,
+      buffer: null,
+      fileName: null,
+      dirty: false,
+      currentTime: 0,
+      past: [],
+    });
     this.panel = undefined;
   }
 
@@ -147,10 +158,29 @@ export class AppSoundRecorder {
     const { buffer } = this;
     if (!buffer) return;
     void this.stop();
+    this.keep();
     const changed = this.channels().map((samples) => change(samples, buffer.sampleRate));
     this.buffer = changed[0]?.length ? this.makeBuffer(changed, buffer.sampleRate) : null;
     this.currentTime = Math.min(this.currentTime, this.duration);
     this.dirty = true;
+    this.updateUI();
+  }
+
+  /** Before each change. */
+  private keep(): void {
+    const { buffer, currentTime } = this;
+    this.past = [...this.past, { buffer, currentTime }].slice(-mostSteps);
+  }
+
+  get canUndo(): boolean {
+    return this.past.length > 0;
+  }
+
+  undo(): void {
+    const before = this.past.pop();
+    if (!before) return;
+    void this.stop();
+    Object.assign(this, before, { dirty: true });
     this.updateUI();
   }
 
@@ -180,6 +210,7 @@ export class AppSoundRecorder {
   insertRecording(recorded: AudioBuffer): void {
     const heard = Array.from({ length: recorded.numberOfChannels }, (_, index) => recorded.getChannelData(index));
     const { buffer } = this;
+    this.keep();
     if (buffer) {
       const start = Math.floor(this.recordFrom * buffer.sampleRate);
       const changed = this.channels().map((old, index) => {
@@ -328,7 +359,7 @@ export class AppSoundRecorder {
   startAnew(): void {
     this.confirmDiscard(() => {
       void this.stop();
-      Object.assign(this, { buffer: null, fileName: null, currentTime: 0, dirty: false });
+      Object.assign(this, { buffer: null, fileName: null, currentTime: 0, dirty: false, past: [] });
       this.updateUI();
     });
   }
@@ -353,7 +384,14 @@ export class AppSoundRecorder {
       const bytes = await (await fetch(content)).arrayBuffer();
       const decoded = await context.decodeAudioData(bytes);
       await this.stop();
-      Object.assign(this, { buffer: decoded, fileName: name, filePath: [...path], currentTime: 0, dirty: false });
+      Object.assign(this, {
+        buffer: decoded,
+        fileName: name,
+        filePath: [...path],
+        currentTime: 0,
+        dirty: false,
+        past: [],
+      });
       this.updateUI();
     } catch (error) {
       console.warn(`${name} cannot be opened`, error);
