@@ -36,6 +36,25 @@ test('what is disinfected, locked away or deleted can be had back', () => {
   expect(identify(key, vfs.resolvePath([...folder, key])!)).toBeUndefined();
 });
 
+test('quarantine outlives the program, and what comes out of it replaces nothing', () => {
+  const folder = paths.documents;
+  const key = 'tmb.exe';
+  vfs.writeFile(folder, key, { type: 'executable', app: 'virus', content: 'worm' });
+  const node = vfs.resolvePath([...folder, key])!;
+  new AppSentrel().isolate({ folder, key, node, signature: identify(key, node)!, state: 'infected' });
+  vfs.writeFile(folder, key, 'mine');
+  const later = new AppSentrel();
+  const [locked] = later.lockedUp();
+  expect(later.restore(locked!)).toBe(true);
+  expect(vfs.readFile(folder, key)).toBe('mine');
+  expect(vfs.resolvePath([...folder, locked!.key])).toMatchObject({
+    type: 'executable',
+    app: 'virus',
+    content: 'worm',
+  });
+  expect(later.lockedUp()).toEqual([]);
+});
+
 test.each([
   [0, '#27ae60'],
   [1, '#c0392b'],

@@ -1,4 +1,5 @@
-import { ensureFolder, type FilePath, freeName, vfs } from '../../shell/files.ts';
+import { isRecord } from '../../lib/records.ts';
+import { ensureFolder, type FileNode, type FilePath, freeName, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { filesBelow, identify, type ScannedFile, type Signature } from './signatures.ts';
@@ -19,6 +20,9 @@ export interface SentrelView {
   /** Counters, progress and the list. */
   show(): void;
 }
+
+/** Where a locked file came from, and what kind it was. */
+type Origin = { folder: FilePath; key: string } & Pick<FileNode, 'type' | 'icon' | 'app'>;
 
 const quarantine: FilePath = ['My Computer', 'C:', 'Program Files', 'Sentrel', 'Quarantine'];
 const placeOf = ({ folder, key }: ScannedFile) =>
@@ -45,7 +49,7 @@ export class AppSentrel {
 
   startScan(window: WindowRecord): void {
     Object.assign(this, { scannedCount: 0, infectedCount: 0, disinfectedCount: 0, scanProgress: 0, isScanning: true });
-    this.infections = [];
+    this.infections = this.lockedUp();
     const files = this.places.flatMap((place) => {
       const isDesktop = place[0] === 'Desktop';
       const own = vfs.getDesktopItems().map(({ key }) => key);
@@ -117,7 +121,9 @@ export class AppSentrel {
     const { folder, key, node } = infection;
     if (infection.state !== 'infected' || this.refuses(infection) || !ensureFolder(quarantine)) return false;
     const cell = freeName(vfs.resolvePath(quarantine)?.children, `${key}.vir`);
-    const locked = { ...node, type: 'file' as const, icon: 'file-sys', app: 'sentrel', disinfected: true };
+    const { type, icon, app } = node;
+    const origin: Origin = { folder: [...folder], key, type, ...(icon && { icon }), ...(app && { app }) };
+    const locked = { ...node, type: 'file' as const, icon: 'file-sys', app: 'sentrel', disinfected: true, origin };
     if (!vfs.writeFile(quarantine, cell, locked)) return false;
     if (!vfs.deleteItem(folder, key, false)) {
       vfs.deleteItem(quarantine, cell, false);
@@ -127,13 +133,31 @@ export class AppSentrel {
     return true;
   }
 
-  /** Takes a file out of the quarantine or the recycle bin again. */
+  /** What lies in quarantine, also from earlier scans. */
+  lockedUp(): Infection[] {
+    return Object.entries(vfs.resolvePath(quarantine)?.children ?? {}).flatMap(([cell, locked]): Infection[] => {
+      const { origin, disinfected: _, icon: _icon, app: _app, ...rest } = locked;
+      if (!isRecord(origin) || !Array.isArray(origin.folder)) return [];
+      const { folder, key, ...kind } = origin as unknown as Origin;
+      const node: FileNode = { ...rest, ...kind, name: key };
+      const signature = identify(key, node);
+      return signature ? [{ folder, key, node, signature, state: 'isolated', cell }] : [];
+    });
+  }
+
+  /** Takes a file out of the quarantine or the recycle bin again; what has taken its place meanwhile stays. */
   restore(infection: Infection): boolean {
     const { folder, key, node, cell } = infection;
     if (infection.state === 'deleted') {
       const item = vfs.getRecycleBinItems().find((each) => each.node === node);
       if (!item || !vfs.restoreRecycleBinItem(item).success) return false;
-    } else if (infection.state !== 'isolated' || !vfs.writeFile(folder, key, node)) return false;
+    } else {
+      const children = infection.state === 'isolated' ? ensureFolder(folder)?.children : undefined;
+      const free = freeName(children, key);
+      if (!children || !vfs.writeFile(folder, free, node)) return false;
+      infection.key = free;
+      infection.node = children[free] ?? node;
+    }
     if (cell !== undefined) vfs.deleteItem(quarantine, cell, false);
     delete infection.cell;
     infection.state = 'infected';

@@ -34,6 +34,7 @@ export function openScanner(sentrel: AppSentrel): void {
   });
   if (opened.body.firstChild) return;
   const content = make('div', 'sentrel');
+  if (sentrel.infections.length === 0) sentrel.infections = sentrel.lockedUp();
   opened.body.append(content);
   opened.life.onEnd(() => {
     sentrel.stopScan(opened);
