@@ -6,7 +6,8 @@ const person = (
   goodbye: string,
   comfort: string,
   questions: readonly string[],
-): SmallTalk & { how: string; bye: string } => ({
+): SmallTalk => ({
+  greeting: how,
   who: self,
   age: self,
   where: self,

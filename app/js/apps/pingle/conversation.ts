@@ -1,7 +1,8 @@
+import { cycled, isEnglish, isQuestion, topicsAbout, wordsOf } from '../../lib/small-talk.ts';
 import { chooseTopics, keywords, nameIn, nextText, type TalkMemory, tellTopic, topicKey } from '../../lib/talk.ts';
 import { acquaintances } from './acquaintances.ts';
-import { lasting, type SmallTalk, smallTalk, subjects } from './small-talk.ts';
-import { bye, type ChatTopic, greeting, how, talks, thanks } from './talk.ts';
+import { type SmallTalk, smallTalk } from './small-talk.ts';
+import { type ChatTopic, talks } from './talk.ts';
 
 /** What a contact remembers of the user. */
 export interface ChatMemory extends TalkMemory {
@@ -14,43 +15,29 @@ export interface ChatMemory extends TalkMemory {
   day?: string;
 }
 
-/** Everything one can talk about with somebody: first what only he or she knows, then what everybody is asked. */
+/** What somebody says to what everybody is asked; the people of the directory are known by their numbers. */
+const smallTalkOf = (id: string): SmallTalk | undefined => smallTalk[id] ?? acquaintances[id.replace(/^uin_/, '')];
+
+/** Everything one can talk about with somebody: first what only he or she knows. */
 export function topicsOf(id: string): ChatTopic[] {
   const own = talks[id] ?? [];
-  const stranger = acquaintances[id.replace(/^uin_/, '')];
-  const common: Partial<SmallTalk> = smallTalk[id] ?? stranger ?? {};
-  const asked = Object.entries(subjects).flatMap(([subject, words]) => {
-    const say = common[subject as keyof typeof subjects];
-    return say ? [{ k: keywords(words), say: [say].flat(), lasting: lasting.includes(subject) }] : [];
-  });
-  const manners = stranger
-    ? [
-        { k: keywords(`${how}, ${greeting}, hello, =hi, =hey, how are you`), say: [stranger.how], lasting: true },
-        { k: keywords(`${bye}, =bye, good night`), say: [stranger.bye], lasting: true },
-      ]
-    : [];
   const known = new Set(own.map(topicKey));
-  return [...own, ...[...asked, ...manners].filter((topic) => !known.has(topicKey(topic)))];
+  const answers = smallTalkOf(id) ?? {};
+  const common = smallTalk[id] ? topicsAbout(answers) : [...topicsAbout(answers), ...topicsAbout(answers, 1)];
+  return [...own, ...common.filter((topic) => !known.has(topicKey(topic)))];
 }
 
-const isQuestion = (text: string) =>
-  /\?|^(?:что|как|где|когда|кто|куда|сколько|какой|какая|какие|чей|а ты|а вы)(?![а-яё])/i.test(text);
-const isEnglish = (text: string) => /[a-z]{2}/i.test(text) && !/[а-яё]/i.test(text) && !/https?:/i.test(text);
 const shortest = 14;
+
+const manners = ['greeting', 'how', 'thanks', 'bye'] as const;
 
 /** Greetings and thanks count from the beginning on every new day. */
 function beginDay(memory: ChatMemory): void {
   const today = new Date().toDateString();
-  if (memory.day !== today)
-    for (const words of [greeting, how, thanks, bye]) delete memory.told[keywords(words)[0] ?? ''];
+  if (memory.day !== today) {
+    for (const subject of manners) delete memory.told[keywords(wordsOf(subject))[0] ?? ''];
+  }
   memory.day = today;
-}
-
-/** The texts one after the other, and again from the first. */
-function cycled(texts: readonly string[], memory: ChatMemory, key: string): string {
-  const times = memory.told[key] ?? 0;
-  memory.told[key] = times + 1;
-  return texts[times % texts.length] ?? '';
 }
 
 /** A sentence that is worth remembering. */
@@ -78,7 +65,7 @@ export function answerTo(
     memory.next = told.isFirst ? topic?.next : undefined;
     return { said: told.text, file: told.isFirst ? topic?.file : undefined };
   }
-  const { questions = [], short, english } = smallTalk[id] ?? acquaintances[id.replace(/^uin_/, '')] ?? {};
+  const { questions = [], short, english } = smallTalkOf(id) ?? {};
   const lists: [key: string, fits: boolean, texts: readonly string[] | undefined][] = [
     ['english', isEnglish(text), english],
     ['questions', isQuestion(text), smallTalk[id] ? questions : [...questions, ...replies]],

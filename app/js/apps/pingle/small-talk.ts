@@ -1,35 +1,6 @@
-/** What everybody is asked sooner or later, by the words in which it is asked. */
-export const subjects = {
-  who: 'ты кто, кто ты, кто это, вы кто, кто вы, расскажи о себе, расскажи про себя, расскажите о себе',
-  age: 'сколько тебе лет, сколько вам лет, твой возраст, ваш возраст',
-  where: 'где ты живе, где живе, где вы живе, откуда ты, ты откуда, вы откуда, откуда вы, из какого города',
-  doing: 'делаешь, делаете, чем занят, чем занимае',
-  music: 'музык, =песня, =песни, =песню, слушаешь, слушаете',
-  film: 'фильм, =кино, сериал',
-  book: 'книг, читаешь, читаете',
-  drink: '=чай, =чая, =чаю, =чаем, =кофе',
-  computer: 'монитор, =компьютер, =комп, =компа, принтер, купил',
-  weather: 'погод, =снег, =снега, дожд, мороз, холодно',
-  holiday: 'новый год, новым год, праздник, =елка, =елку, подаро, подари',
-  joke: 'анекдот, пошути, рассмеши, шутк',
-  advice: 'посовет, что делать, как быть, дай совет',
-  love: 'влюб, любовь, любви',
-  real: '=бот, =бота, робот, настоящ, ты живой, ты живая, вы живой',
-  rude: 'дурак, =дура, идиот, тупой, тупая, отстань, заткнись',
-  sorry: '=прости, извини',
-  laugh: 'хаха, ахах, =лол, хехе, хихи, смешно, =ржу',
-  sad: 'грустн, =плохо, =тоска, тоскливо, одинок, =устал, =устала',
-  favourite: 'любимый, любимая, любимое, любимые',
-  why: '=почему, =зачем, =отчего',
-  hi: '=hello, =hi, =hey',
-  howAreYou: 'how are you, how is it going, how do you do',
-  goodbye: '=bye, goodbye, good night, see you',
-} as const;
+import type { Answers } from '../../lib/small-talk.ts';
 
-/** Said again whenever it is asked: it does not change. */
-export const lasting: readonly string[] = ['who', 'age', 'where', 'favourite', 'hi', 'howAreYou', 'goodbye'];
-
-export interface SmallTalk extends Partial<Record<keyof typeof subjects, string | readonly string[]>> {
+export interface SmallTalk extends Answers {
   /** To a question that nobody has foreseen. */
   questions: readonly string[];
   /** To "yes", "fine" and other short words. */

@@ -1,21 +1,20 @@
-import { type Topic, topic as talkTopic } from '../../lib/talk.ts';
+import { type SmallTopic, wordsOf } from '../../lib/small-talk.ts';
+import { topic as talkTopic } from '../../lib/talk.ts';
 
 /** A subject of a chat. A stroke divides what is said into several messages. */
-export interface ChatTopic extends Topic {
+export interface ChatTopic extends SmallTopic {
   /** A file that comes with it. */
   file?: string;
   /** It ends in a question, and this is said to the answer. */
   next?: string;
-  /** Said again whenever it is asked. */
-  lasting?: boolean;
 }
 const topic = talkTopic<Pick<ChatTopic, 'file' | 'next'>>;
 
-export const greeting = 'привет, здаров, здоров, здравств, =хай, ку-ку, добрый, доброе, доброй';
+const greeting = wordsOf('greeting');
 const night = '3:47, 3-47, 03:47, четверти четыре, 1420, фибоначч, звонит';
-export const how = 'как дела, как ты?, как вы?, как жизнь, как сам, как настроение';
-export const thanks = 'спасибо, спасиб, =спс';
-export const bye = '=пока, спокойной, до завтра, до свидан, до встреч, =бай';
+const how = wordsOf('how');
+const thanks = wordsOf('thanks');
+const bye = wordsOf('bye');
 const name = 'меня зовут, зовут меня, моё имя';
 
 /** What each of the owner's friends says, and to what. */

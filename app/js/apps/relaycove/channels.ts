@@ -1,3 +1,4 @@
+import { wordsOf } from '../../lib/small-talk.ts';
 import { type Topic, topic } from '../../lib/talk.ts';
 
 /** Somebody on a channel, and what he answers to. */
@@ -23,7 +24,7 @@ const member = (nick: string, color: string, replies: readonly string[], ...topi
   replies,
 });
 
-const hello = 'привет, здаров, здравств, =хай, =ку, добрый, hello';
+const hello = wordsOf('greeting');
 
 export const channels: Readonly<Record<string, Channel>> = {
   '#ru.quipstack': {
@@ -397,11 +398,7 @@ export const channels: Readonly<Record<string, Channel>> = {
         'Walt',
         '#603010',
         ['Is that so', 'Say again, over', 'I will think on it till the coffee is done', 'Could be the weather'],
-        topic(
-          'hello, hi there, good evening, good morning, =hi, =hey',
-          'Evening, {nick}. Pull up a chair.',
-          'Still evening here, {nick}.',
-        ),
+        topic(wordsOf('greeting', 1), 'Evening, {nick}. Pull up a chair.', 'Still evening here, {nick}.'),
         topic(
           '3:47, quarter to four, signal, 1420, phone',
           'It rings here too. I say "I hear you" and it goes quiet, the good kind.',

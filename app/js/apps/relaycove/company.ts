@@ -1,10 +1,32 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
-import { chooseTopics, filled, nextText, type TalkMemory, tellTopic } from '../../lib/talk.ts';
+import { cycled, isEnglish, isQuestion, type SmallTopic, topicsAbout } from '../../lib/small-talk.ts';
+import { chooseTopics, filled, nextText, type TalkMemory, tellTopic, topicKey } from '../../lib/talk.ts';
 import { anywhere, channels, type Member } from './channels.ts';
 import { type AppRelaycove, bare } from './relaycove.ts';
+import { forEnglish, manners, wanderers } from './residents.ts';
 
 const sceneEvery = 26_000;
-const everybody = Object.values(channels).flatMap(({ members }) => members);
+const englishChannel = '#porch';
+
+/** Everybody by nick; who belongs to several channels knows what is spoken of on each of them. */
+const everybody = new Map<string, Member>();
+for (const member of Object.values(channels).flatMap(({ members }) => members)) {
+  const known = everybody.get(member.nick);
+  everybody.set(member.nick, {
+    ...member,
+    topics: [...(known?.topics ?? []), ...member.topics],
+    replies: [...(known?.replies ?? []), ...member.replies],
+  });
+}
+for (const [nick, wanderer] of Object.entries(wanderers)) everybody.set(nick, { nick, topics: [], ...wanderer });
+
+/** What somebody answers to: first what only he or she knows, then what everybody is asked. */
+function topicsOf({ nick, topics }: Member): SmallTopic[] {
+  const isForeign = channels[englishChannel]?.members.some((member) => member.nick === nick);
+  const known = new Set(topics.map(topicKey));
+  const common = topicsAbout(manners[nick] ?? {}, isForeign ? 1 : 0);
+  return [...topics, ...common.filter((topic) => !known.has(topicKey(topic)))];
+}
 
 /** The people on the channels: they talk among themselves, and with the user. */
 export class Company {
@@ -23,7 +45,7 @@ export class Company {
     life.every(sceneEvery, () => this.playScene());
   }
 
-  private colorOf = (nick: string) => everybody.find((member) => member.nick === nick)?.color ?? '#606060';
+  private colorOf = (nick: string) => everybody.get(nick)?.color ?? '#606060';
 
   private say(channel: string, nick: string, text: string): void {
     if (!this.app.connected) return;
@@ -79,11 +101,21 @@ export class Company {
     });
   }
 
-  private answerOf({ nick, topics, replies }: Member, text: string): string {
+  private memoryOf(nick: string): TalkMemory {
     const memory = this.memories.get(nick) ?? { flags: [], told: {} };
     this.memories.set(nick, memory);
-    const [topic] = chooseTopics(topics, memory, text, { most: 1 });
-    return (topic && tellTopic(topic, memory).text) ?? nextText(replies, memory, 'replies');
+    return memory;
+  }
+
+  private answerOf(member: Member, text: string): string {
+    const memory = this.memoryOf(member.nick);
+    const [topic] = chooseTopics<SmallTopic>(topicsOf(member), memory, text, { most: 1 });
+    const told = (topic && tellTopic(topic, memory).text) ?? (topic?.lasting ? topic.say.at(-1) : undefined);
+    if (told !== undefined) return told;
+    const { questions } = manners[member.nick] ?? {};
+    return isQuestion(text) && questions
+      ? cycled(questions, memory, 'questions')
+      : nextText(member.replies, memory, 'replies');
   }
 
   /** Whoever is called by name answers, else whoever knows the subject, else somebody. */
@@ -95,26 +127,39 @@ export class Company {
       this.life.after(900, () => this.app.postJoke());
       return;
     }
-    const present =
-      tab.type === 'private' ? everybody.filter(({ nick }) => nick === place) : (channels[place]?.members ?? anywhere);
-    const called = present.find(({ nick }) => text.toLowerCase().includes(nick.toLowerCase()));
-    const blank = { flags: [], told: {} };
-    const knowing = present.filter(({ topics }) => chooseTopics(topics, blank, text, { most: 1 }).length > 0);
-    const speakers = called ? [called] : knowing.length > 0 ? knowing.slice(0, 2) : this.somebody(present);
-    if (tab.type === 'private' && speakers.length === 0) {
+    const isPrivate = tab.type === 'private';
+    const listed = tab.nicks.flatMap((nick) => everybody.get(bare(nick)) ?? []);
+    const present = isPrivate ? listed : (channels[place]?.members ?? anywhere);
+    const called = listed.find(({ nick }) => text.toLowerCase().includes(nick.toLowerCase()));
+    if (isPrivate && present.length === 0) {
       this.life.after(1500, () =>
         this.app.addLine(place, { type: 'system', text: `*** ${place} отошёл и оставил окно открытым` }),
       );
       return;
     }
+    const isLost = !isPrivate && place !== englishChannel && isEnglish(text) && !called;
+    const speakers = called ? [called] : isLost ? shuffled(present).slice(0, 1) : this.whoKnows(present, text);
     speakers.forEach((speaker, index) => {
-      const words = this.answerOf(speaker, text);
+      const words = isLost ? cycled(forEnglish, this.memoryOf(place), 'english') : this.answerOf(speaker, text);
       this.life.after(1500 + index * 2600 + words.length * 40, () => this.say(place, speaker.nick, words));
     });
   }
 
-  private somebody(present: readonly Member[]): Member[] {
-    const speaker = present[Math.floor(Math.random() * present.length)];
-    return speaker ? [speaker] : [];
+  /** One or two of those who have something to say about it; failing them, anybody. */
+  private whoKnows(present: readonly Member[], text: string): Member[] {
+    const knowing = shuffled(present).filter((member) => {
+      const memory = this.memoryOf(member.nick);
+      return chooseTopics<SmallTopic>(topicsOf(member), memory, text, { most: 1 }).some(
+        (topic) => topic.lasting || (memory.told[topicKey(topic)] ?? 0) < topic.say.length,
+      );
+    });
+    return knowing.length > 0 ? knowing.slice(0, 2) : shuffled(present).slice(0, 1);
   }
 }
+
+/** In any order. */
+const shuffled = <T>(things: readonly T[]): T[] =>
+  things
+    .map((thing) => ({ thing, place: Math.random() }))
+    .sort((a, b) => a.place - b.place)
+    .map(({ thing }) => thing);

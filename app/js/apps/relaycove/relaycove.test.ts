@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '../../shell/texts-common.ts';
 import { winManager } from '../../shell/windows.ts';
 import { AppRelaycove } from './relaycove.ts';
@@ -66,4 +66,22 @@ test('commands change the nick, say what they cannot do, and the window follows'
     'Relaycove32 - [#ru.quipstack (Kot_Bajt on Disconnected)]',
   );
   expect(document.getElementById('relaycove-connect')?.textContent).toBe('⚡ Подключиться');
+});
+
+test('who is asked answers to the point, in a private talk only once', async () => {
+  vi.useFakeTimers();
+  await app.open();
+  const answersTo = (text: string) => {
+    const before = textsOf(app.activeTab).length;
+    app.say(text);
+    vi.advanceTimersByTime(12_000);
+    return textsOf(app.activeTab).slice(before + 1);
+  };
+  app.openPrivate('Mishka');
+  expect(answersTo('как дела?')).toEqual(['искрит, но весело']);
+  app.openPrivate('@TovlinBot');
+  expect(answersTo('мне грустно')).toEqual([expect.stringContaining('двадцать девятый')]);
+  app.joinChannel('#noch');
+  expect(answersTo('SysOp_98, ты кто?')).toContain('тот, кто видит');
+  vi.useRealTimers();
 });
