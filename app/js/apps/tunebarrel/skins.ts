@@ -1,3 +1,5 @@
+import { inLanguage, type TextPair } from '../../shell/texts.ts';
+
 export interface Skin {
   id: string;
   name: string;
@@ -7,15 +9,26 @@ export interface Skin {
 }
 
 /** The looks themselves stand in skins.css, under the id. */
-export const skins: readonly Skin[] = [
-  { id: 'classic', name: 'Tunebarrel Classic', author: 'Brasswick', file: 'CLASSIC.TBS' },
-  { id: 'gold', name: 'Золотой Hi-Fi', author: 'Brasswick', file: 'GOLDHIFI.TBS' },
-  { id: 'oak', name: 'Дубовая бочка', author: 'Бондарь', file: 'OAKCASK.TBS' },
-  { id: 'office', name: 'Серое и привычное', author: 'Бухгалтерия', file: 'OFFICE.TBS' },
-  { id: 'depth', name: 'Глубина 400', author: 'akustik_vmf', file: 'DEPTH400.TBS' },
-  { id: 'neon', name: 'Дискотека в спортзале', author: 'DJ Физрук', file: 'GYMDISCO.TBS' },
-  { id: 'snow', name: 'Овца в снегу', author: 'Рита П.', file: 'SNOWSHEP.TBS' },
+const rows: readonly (readonly [id: string, name: TextPair, author: TextPair, file: string])[] = [
+  ['classic', ['Tunebarrel Classic', 'Tunebarrel Classic'], ['Brasswick', 'Brasswick'], 'CLASSIC.TBS'],
+  ['gold', ['Золотой Hi-Fi', 'Golden Hi-Fi'], ['Brasswick', 'Brasswick'], 'GOLDHIFI.TBS'],
+  ['oak', ['Дубовая бочка', 'Oak Cask'], ['Бондарь', 'The Cooper'], 'OAKCASK.TBS'],
+  ['office', ['Серое и привычное', 'Grey and Familiar'], ['Бухгалтерия', 'Accounts'], 'OFFICE.TBS'],
+  ['depth', ['Глубина 400', 'Depth 400'], ['akustik_vmf', 'akustik_vmf'], 'DEPTH400.TBS'],
+  ['neon', ['Дискотека в спортзале', 'Disco in the Gym'], ['DJ Физрук', 'DJ Gym Teacher'], 'GYMDISCO.TBS'],
+  ['snow', ['Овца в снегу', 'Sheep in the Snow'], ['Рита П.', 'Rita P.'], 'SNOWSHEP.TBS'],
 ];
+
+export const skins: readonly Skin[] = rows.map(([id, name, author, file]) => ({
+  id,
+  file,
+  get name() {
+    return inLanguage(name);
+  },
+  get author() {
+    return inLanguage(author);
+  },
+}));
 
 export const findSkin = (id: string | undefined): Skin | undefined => skins.find((skin) => skin.id === id);
 
