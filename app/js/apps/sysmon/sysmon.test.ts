@@ -27,4 +27,7 @@ test('the last item stays; the one before a removed one is chosen', () => {
   expect(remove('fs_read')).toEqual([true, 'mem_free']);
   expect(remove('kernel_cpu')).toEqual([true, 'mem_free']);
   expect(remove('mem_free')).toEqual([false, 'mem_free']);
+  monitor.setChartMode('bar');
+  const { activeSensorIds, chartMode } = new AppSysMon();
+  expect([activeSensorIds, chartMode]).toEqual([['mem_free'], 'bar']);
 });

@@ -1,3 +1,4 @@
+import { readStored, writeStored } from '../../lib/stored.ts';
 import { inLanguage } from '../../shell/texts.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { type Sensor, type SensorKind, sensorKinds } from './sensors.ts';
@@ -16,6 +17,9 @@ export interface Series {
 const fallback = 'kernel_cpu';
 export const modeMarks: Readonly<Record<ChartMode, string>> = { line: 'line', bar: 'bar', numeric: 'num' };
 
+export const optionsKey = 'orvane_sysmon';
+const usual = { sensors: [fallback, 'mem_free', 'fs_read', 'home_hydrogen'], mode: 'line', pace: 1000 };
+
 const describe = (id: string, { title, unit, baseMax }: SensorKind): Sensor => ({
   id,
   unit,
@@ -33,16 +37,22 @@ export class AppSysMon {
     Object.entries(sensorKinds).map(([id, kind]) => [id, describe(id, kind)]),
   );
   series: Record<string, Series> = {};
-  activeSensorIds = [fallback, 'mem_free', 'fs_read', 'home_hydrogen'];
-  selectedSensorId = fallback;
-  chartMode: ChartMode = 'line';
-  intervalMs = 1000;
+  /** What was shown last. */
+  private readonly options = readStored(optionsKey, usual);
+  activeSensorIds = this.options.sensors.filter((id) => Object.hasOwn(sensorKinds, id));
+  selectedSensorId = this.activeSensorIds[0] ?? (this.activeSensorIds[0] = fallback);
+  chartMode: ChartMode = (Object.keys(modeMarks) as ChartMode[]).find((mode) => mode === this.options.mode) ?? 'line';
+  intervalMs = [500, 1000, 2000].find((pace) => pace === this.options.pace) ?? 1000;
   window: WindowRecord | undefined;
   /** Shows the charts; there while the window is open. */
   drawCharts: (() => void) | undefined;
   /** Builds the grid of charts anew. */
   renderGrid: (() => void) | undefined;
   private stopSampling = () => {};
+
+  private keepOptions(): void {
+    writeStored(optionsKey, { sensors: this.activeSensorIds, mode: this.chartMode, pace: this.intervalMs });
+  }
 
   async open(): Promise<void> {
     (await import('./window.ts')).openSystemMonitor(this);
@@ -85,12 +95,14 @@ export class AppSysMon {
 
   setChartMode(mode: ChartMode): void {
     this.chartMode = mode;
+    this.keepOptions();
     this.markChoices();
     this.renderGrid?.();
   }
 
   setSampleRate(milliseconds: number): void {
     this.intervalMs = milliseconds;
+    this.keepOptions();
     this.startSampling();
   }
 
@@ -104,6 +116,7 @@ export class AppSysMon {
 
   addSensor(id: string): void {
     if (!this.activeSensorIds.includes(id)) this.activeSensorIds.push(id);
+    this.keepOptions();
     this.select(id);
     this.renderGrid?.();
   }
@@ -113,6 +126,7 @@ export class AppSysMon {
     if (this.activeSensorIds.length < 2 || at === -1) return false;
     this.activeSensorIds.splice(at, 1);
     this.selectedSensorId = this.activeSensorIds[Math.max(0, at - 1)] ?? fallback;
+    this.keepOptions();
     this.renderGrid?.();
     this.updateStatusBar();
     return true;

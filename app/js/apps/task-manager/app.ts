@@ -1,13 +1,28 @@
 import { addIcons } from '../../shell/icons.ts';
 import { registerProgram } from '../../shell/programs.ts';
+import { registerSavedKeys } from '../../shell/saved-keys.ts';
 import { icon } from './icon.ts';
-import { AppTaskManager } from './task-manager.ts';
+import { startAgain, startAllAgain } from './system-programs.ts';
+import { AppTaskManager, optionsKey } from './task-manager.ts';
 import './texts.ts';
 
 export function register(): void {
   const taskManager = new AppTaskManager();
   window.appTaskManager = taskManager;
   addIcons({ 'task-manager': icon });
+  registerSavedKeys('system-tools', {
+    title: ['Служебные программы', 'System tools'],
+    group: 'system',
+    keys: [optionsKey],
+  });
+  registerProgram({
+    id: 'systray',
+    title: 'taskmgr.systray',
+    icon: 'taskbar',
+    commands: ['systray'],
+    open: () => startAgain('systray.exe'),
+  });
+  window.addEventListener('desktop-shown', startAllAgain);
   registerProgram({
     id: 'task-manager',
     title: 'taskmgr.title',

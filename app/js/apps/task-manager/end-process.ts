@@ -21,14 +21,18 @@ const refuse = (name: string) =>
 
 /** Ends a program: its window closes, and may still ask whether to save. */
 export function endProcess(process: Process, ended: () => void): void {
-  const { windowId, imageName, isCritical, end } = process;
+  const { windowId, imageName, isCritical, end, question } = process;
   const name = escape(imageName);
   if (windowId !== undefined) {
     winManager.closeWindow(windowId);
     ended();
   } else if (end) {
-    end();
-    ended();
+    const act = () => {
+      end();
+      ended();
+    };
+    if (question) ask(t(question, name), 'question', act);
+    else act();
   } else if (imageName === 'pinnet.exe') {
     ask(t('taskmgr.confirmPinnet', name), 'pinnet', () => {
       if (window.pinnetSystem?.endTaskConfirmed) window.pinnetSystem.endTaskConfirmed();

@@ -3,7 +3,7 @@ import { createList } from '../../shell/controls/create-list.ts';
 import { checkBox, pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type MenuItem, openMenu } from '../../shell/controls/open-menu.ts';
-import { inLanguage, t } from '../../shell/texts.ts';
+import { i18n, inLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { endProcess } from './end-process.ts';
 import { type Process, priorities } from './processes.ts';
@@ -84,14 +84,20 @@ export function tasksPage(manager: AppTaskManager, life: Lifetime): HTMLElement 
 export function processesPage(manager: AppTaskManager, life: Lifetime): HTMLElement {
   const rows = new Rows();
   const hasChanged = changes();
-  const number = (value: number) => value.toFixed(1);
+  const number = (value: number) => value.toFixed(1).replace('.', i18n.currentLang === 'en' ? '.' : ',');
   const list = createList<Process>(
     {
       columns: [
         { label: t('taskmgr.image'), text: ({ imageName }) => imageName, width: 102 },
         { label: t('taskmgr.pid'), text: ({ pid }) => String(pid), width: 38, align: 'right' },
         { label: t('taskmgr.user'), text: ({ user }) => user, width: 64 },
-        { label: t('taskmgr.cpu'), text: ({ cpu }) => number(cpu), width: 38, align: 'right' },
+        {
+          label: t('taskmgr.cpu'),
+          text: ({ cpu }) => number(cpu),
+          width: 38,
+          align: 'right',
+          compare: (a, b) => a.cpu - b.cpu,
+        },
         {
           label: t('taskmgr.mem'),
           text: ({ mem }) => t('taskmgr.kilobytes', mem),
@@ -144,6 +150,7 @@ export function processesPage(manager: AppTaskManager, life: Lifetime): HTMLElem
   };
   const all = checkBox(t('taskmgr.allUsers'), manager.showAllUsers, (isOn) => {
     manager.showAllUsers = isOn;
+    manager.keepOptions();
     manager.updateMetrics();
     refresh();
   });

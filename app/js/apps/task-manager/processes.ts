@@ -3,6 +3,7 @@ import { gameManager } from '../../shell/catalogue.ts';
 import type { BackgroundProcess } from '../../shell/neighbours/task-manager.ts';
 import { allPrograms, type Program } from '../../shell/programs.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
+import { endProgram, hasEnded } from './system-programs.ts';
 
 export const priorities = ['Realtime', 'High', 'AboveNormal', 'Normal', 'BelowNormal', 'Low'] as const;
 
@@ -12,6 +13,8 @@ export interface Process extends BackgroundProcess {
   icon?: string;
   /** Ends a program that has no window. */
   end?: () => unknown;
+  /** The text key of what is asked first. */
+  question?: string;
 }
 
 export interface ProcessFacts {
@@ -85,15 +88,20 @@ export function backgroundProcesses(): Process[] {
     ...(window.appFleecy?.processList?.() ?? []).map((each) => ({ ...each, end: () => window.appFleecy?.stop?.() })),
     ...(window.appPurrlet?.processList?.() ?? []).map((each) => ({ ...each, end: () => window.appPurrlet?.stop?.() })),
   ];
+  const parts: Process[] = [
+    system(164, 'sound.drv', 0.2, 540, false),
+    system(188, 'spool32.exe', 0, 380, false),
+    { ...system(212, 'desktop.exe', 0.5, 3260, false), user: 'User', question: 'taskmgr.confirmDesktop' },
+    { ...system(236, 'systray.exe', 0, 290, false), user: 'User', question: 'taskmgr.confirmTray' },
+  ];
   return [
     system(4, 'core32.exe', 0.6, 1120),
     system(8, 'windows.exe', 0.9, 1480),
     system(21, '21cm.drv', 0, 4),
     system(120, 'memory.exe', 0.1, 620),
-    system(164, 'sound.drv', 0.2, 540, false),
-    system(188, 'spool32.exe', 0, 380, false),
-    { ...system(212, 'desktop.exe', 0.5, 3260), user: 'User', icon: 'desktop' },
-    { ...system(236, 'systray.exe', 0, 290, false), user: 'User' },
+    ...parts
+      .filter(({ imageName }) => !hasEnded(imageName))
+      .map((part) => ({ ...part, end: () => endProgram(part.imageName) })),
     ...assistant,
     ...pets,
   ];

@@ -10,9 +10,9 @@ const running = (id: string, about: TextPair): Service => ({ id, about, status: 
 
 export const createServices = (): Service[] => [
   running('Tonewell', ['Звук. Без нее машина молчит', 'Sound. Without it the machine is silent']),
-  running('Spooler', ['Очередь печати на принтер, которого нет', 'Queues documents for a printer']),
+  running('Spooler', ['Очередь на принтер, которого нет', 'Queues documents for no printer']),
   running('Orvanet', ['Соседние компьютеры в сети', 'Neighbouring machines in the network']),
-  running('PlugHere', ['Узнает устройства, когда их воткнули', 'Recognises devices that are plugged in']),
+  running('PlugHere', ['Узнает новые устройства', 'Recognises devices that are plugged in']),
   running('Reminder', ['Напоминает сохраниться', 'Reminds you to save']),
   { ...running('21CM', ['Ждет', 'Waits']), status: 'Stopped' },
 ];

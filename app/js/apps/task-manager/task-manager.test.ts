@@ -3,6 +3,7 @@ import '../../shell/sound.ts';
 import { winManager } from '../../shell/windows.ts';
 import { blockClass, linePoints, litBlocks } from './gauges.ts';
 import { cpuAt } from './processes.ts';
+import { startAllAgain } from './system-programs.ts';
 import { AppTaskManager } from './task-manager.ts';
 import './texts.ts';
 
@@ -51,4 +52,24 @@ test('the audio service is the switch of the sound', () => {
   expect(setMuted).toHaveBeenLastCalledWith(false, false);
   manager.toggleService('nobody', true);
   expect(setMuted).toHaveBeenCalledTimes(2);
+});
+
+test('what is ended is gone from the list with what it did, and comes back with the next start', () => {
+  const manager = new AppTaskManager();
+  const names = () => manager.getBackgroundProcesses().map(({ imageName }) => imageName);
+  const end = (name: string) =>
+    manager
+      .getBackgroundProcesses()
+      .find(({ imageName }) => imageName === name)
+      ?.end?.();
+  end('systray.exe');
+  end('sound.drv');
+  expect(names()).not.toEqual(expect.arrayContaining(['systray.exe']));
+  expect(names()).not.toEqual(expect.arrayContaining(['sound.drv']));
+  expect([document.body.className, window.soundSys.muted]).toEqual(['without-tray', true]);
+  window.soundSys.setMuted(false);
+  manager.updateMetrics();
+  startAllAgain();
+  expect(names()).toEqual(expect.arrayContaining(['systray.exe', 'sound.drv']));
+  expect(document.body.className).toBe('');
 });

@@ -1,4 +1,5 @@
 import { ownValue } from '../../lib/records.ts';
+import { readStored, writeStored } from '../../lib/stored.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { backgroundProcesses, cpuAt, type Process, resolveExeForWindow } from './processes.ts';
@@ -8,11 +9,18 @@ import { createServices, type Service } from './services.ts';
 export const memoryTotal = 2 * 65_536;
 export const historyLength = 60;
 
+export const optionsKey = 'orvane_task_manager';
+const usual = { page: 0, speed: 'speedNormal', showAllUsers: true };
+
 /** Keeps the figures of the machine, whether its window is open or not. */
 export class AppTaskManager {
   readonly winId = 'app_task_manager';
   readonly priorityOverrides: Record<string, string> = {};
-  showAllUsers = true;
+  /** What the window looked like last. */
+  private readonly options = readStored(optionsKey, usual);
+  showAllUsers = this.options.showAllUsers;
+  page = this.options.page;
+  speed = this.options.speed;
   /** How busy the user's hands were lately. */
   mouseActivity = 0;
   readonly services: Service[] = createServices();
@@ -39,6 +47,11 @@ export class AppTaskManager {
       event.preventDefault();
       void this.open();
     });
+  }
+
+  keepOptions(): void {
+    const { page, speed, showAllUsers } = this;
+    writeStored(optionsKey, { page, speed, showAllUsers });
   }
 
   private raiseActivity(by: number, most: number): void {
@@ -75,7 +88,23 @@ export class AppTaskManager {
     });
   }
 
-  getBackgroundProcesses = backgroundProcesses;
+  private readonly soundService = this.services.find(({ id }) => id === 'Tonewell');
+
+  /** The sound card's driver runs as long as its service does. */
+  getBackgroundProcesses(): Process[] {
+    return backgroundProcesses().flatMap((each) => {
+      if (each.imageName !== 'sound.drv') return [each];
+      const end = () => this.toggleService('Tonewell', false);
+      return this.soundService?.status === 'Running' ? [{ ...each, end }] : [];
+    });
+  }
+
+  /** Whoever turns the sound on by its own switch has started the service. */
+  private followSound(): void {
+    if (this.soundService?.status !== 'Stopped' || window.soundSys?.muted !== false) return;
+    this.soundService.status = 'Running';
+    this.onServices?.();
+  }
 
   getAllProcesses(): Process[] {
     const background = this.getBackgroundProcesses().map((each) => {
@@ -97,6 +126,7 @@ export class AppTaskManager {
     if (!service) return;
     service.status = isStarted ? 'Running' : 'Stopped';
     if (id === 'Tonewell') window.soundSys?.setMuted(!isStarted, false);
+    if (id === '21CM' && isStarted) callOut();
     window.soundSys?.playClick();
     this.onServices?.();
   }
@@ -107,6 +137,7 @@ export class AppTaskManager {
 
   /** Works out the figures of this moment; the window calls it at its own pace. */
   updateMetrics(): void {
+    this.followSound();
     const isAllShown = this.showAllUsers;
     this.showAllUsers = true;
     const processes = this.getAllProcesses();
@@ -127,6 +158,13 @@ export class AppTaskManager {
     this.received = received;
     this.onFigures?.();
   }
+}
+
+/** Three short, one long. Nobody has answered yet. */
+function callOut(): void {
+  [0.12, 0.12, 0.12, 0.5].forEach((duration, index) => {
+    setTimeout(() => window.soundSys?.playTestTone(1420, duration), 600 + index * 280);
+  });
 }
 
 function record(history: number[], value: number): void {

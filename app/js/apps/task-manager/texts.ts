@@ -67,6 +67,15 @@ addTexts({
     '{0}: это часть самой системы. Если завершить ее, машина остановится, и все несохраненное пропадет. Завершить?',
     '{0} is a part of the system itself. Without it the machine will stop, and everything unsaved will be lost. End it?',
   ],
+  'taskmgr.confirmDesktop': [
+    '{0}: это рабочий стол и панель задач. Они исчезнут, пока система не запустит их снова. Открытые окна останутся. Завершить?',
+    '{0} is the desktop and the taskbar. They will be gone until the system starts them again. Open windows stay. End it?',
+  ],
+  'taskmgr.confirmTray': [
+    '{0} показывает значки у часов. Вернуть их можно командой SYSTRAY или перезагрузкой. Завершить?',
+    '{0} shows the icons beside the clock. The command SYSTRAY or a restart brings them back. End it?',
+  ],
+  'taskmgr.systray': ['Значки у часов', 'Icons Beside the Clock'],
   'taskmgr.confirmPinnet': [
     'Завершить {0}? Он сейчас ничего плохого не делал.',
     'End {0}? It has not done anything wrong just now.',

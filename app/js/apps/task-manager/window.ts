@@ -1,5 +1,6 @@
 import './task-manager.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { ownValue } from '../../lib/records.ts';
 import { createTabs } from '../../shell/controls/create-tabs.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
@@ -9,8 +10,7 @@ import { figurePages } from './figure-pages.ts';
 import { processesPage, servicesPage, tasksPage } from './list-pages.ts';
 import type { AppTaskManager } from './task-manager.ts';
 
-const speeds = { speedHigh: 500, speedNormal: 1000, speedLow: 4000, paused: 0 } as const;
-type Speed = keyof typeof speeds;
+const speeds = { speedHigh: 500, speedNormal: 1000, speedLow: 4000, paused: 0 };
 
 export function openTaskManager(manager: AppTaskManager): WindowRecord {
   const opened = winManager.createWindow({
@@ -24,13 +24,13 @@ export function openTaskManager(manager: AppTaskManager): WindowRecord {
   });
   if (opened.body.firstChild) return opened;
   const { body, life } = opened;
-  let speed: Speed = 'speedNormal';
   let ticking = life.child();
-  const setSpeed = (chosen: Speed) => {
-    speed = chosen;
+  const setSpeed = (speed: string) => {
+    const pace = ownValue(speeds, speed) ?? speeds.speedNormal;
+    manager.speed = speed;
     ticking.end();
     ticking = life.child();
-    if (speeds[speed] > 0) ticking.every(speeds[speed], update);
+    if (pace > 0) ticking.every(pace, update);
   };
   const update = () => {
     manager.updateMetrics();
@@ -54,8 +54,11 @@ export function openTaskManager(manager: AppTaskManager): WindowRecord {
           label: t('taskmgr.speed'),
           submenu: Object.keys(speeds).map((each) => ({
             label: t(`taskmgr.${each}`),
-            checked: each === speed && 'dot',
-            action: () => setSpeed(each as Speed),
+            checked: each === manager.speed && 'dot',
+            action: () => {
+              setSpeed(each);
+              manager.keepOptions();
+            },
           })),
         },
         { separator: true },
@@ -64,6 +67,7 @@ export function openTaskManager(manager: AppTaskManager): WindowRecord {
           checked: manager.showAllUsers,
           action: () => {
             manager.showAllUsers = !manager.showAllUsers;
+            manager.keepOptions();
             update();
           },
         },
@@ -84,7 +88,6 @@ export function openTaskManager(manager: AppTaskManager): WindowRecord {
   body.append(content);
 
   let shown = life.child();
-  let page = 0;
   showInLanguage(life, () => {
     shown.end();
     shown = life.child();
@@ -100,10 +103,11 @@ export function openTaskManager(manager: AppTaskManager): WindowRecord {
     const pageLife = shown;
     const tabs = createTabs(
       {
-        chosen: page,
+        chosen: Math.min(manager.page, pages.length - 1),
         tabs: pages.map(([title, build]) => ({ label: t(title), content: () => build(pageLife) })),
         onChange: (index) => {
-          page = index;
+          manager.page = index;
+          manager.keepOptions();
           manager.renderProcessTableRows();
           figures.draw();
         },
@@ -127,7 +131,7 @@ export function openTaskManager(manager: AppTaskManager): WindowRecord {
     manager.onServices = undefined;
     manager.selectedProcPid = null;
   });
-  setSpeed(speed);
+  setSpeed(manager.speed);
   life.after(150, update);
   return opened;
 }
