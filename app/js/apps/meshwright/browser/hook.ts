@@ -19,10 +19,12 @@ const keys: Record<string, (ctx: Ctx, area: Area) => void> = {
   PAGEUP: (ctx, area) => scroll(ctx, area, -1),
   PAGEDOWN: (ctx, area) => scroll(ctx, area, 1),
   A(ctx, area) {
-    const { sel, listCache } = area.space as FileBrowser;
+    const space = area.space as FileBrowser;
+    const { sel, listCache } = space;
     const names = sel.size > 0 ? [] : listCache.filter(({ opens }) => !opens).map(({ name }) => name);
     sel.clear();
     for (const name of names) sel.add(name);
+    if (space.mode === 'load') space.file = names[0] ?? '';
     ctx.redraw(area);
   },
 };
@@ -56,7 +58,7 @@ function press(ctx: Ctx, area: Area, event: SuiteEvent): boolean {
   }
   const entry = at === null ? undefined : space.listCache[at];
   if (!entry) return true;
-  const twice = last.at === at && soon;
+  const twice = last.at === at && soon && !event.shift;
   last = { at: twice || entry.opens ? -1 : at!, time: now, opened: entry.opens };
   if (twice || event.button === 1) {
     if (event.button === 1) choose(ctx, area, entry);

@@ -146,14 +146,16 @@ export class App {
     this.modal = null;
     held.entry = held.press = null;
     for (const overlay of this.overlays.splice(0)) overlay.cancel?.();
+    MW204.Edit.exit(this, false); // Each type lets go of its own working copy.
     G.playing?.stop();
     MW204.Game?.stop(this);
     MW204.Render?.stop();
     G.main = main;
     G.scene = main.curscene ?? main.list('SC')[0]!;
     main.curscene = G.scene;
-    G.obedit = G.editMesh = G.editOrig = null;
     G.activeVert = null;
+    G.radio = null;
+    G.f.vertexpaint = G.f.faceselect = false;
     this.touched = false;
     const { w, h } = this.raster;
     if (main.screensUI.length === 0) main.screensUI = [defaultScreen(w > 1 ? w : 1000, h > 1 ? h : 700, G.scene)];

@@ -1,5 +1,6 @@
 import { type Box, column, panelKit, split } from '../buttons/kit.ts';
 import type { RenderSettings, Scene } from '../data/types.ts';
+import { isPicture } from '../files/pictures.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
 import { addSceneMenu } from '../info/menus.ts';
@@ -50,6 +51,17 @@ const presetButtons = [
   ['pano', 'PANO', 'A panorama of 16 parts'],
   ['full', 'FULL', 'A large screen: 1280 x 1024'],
 ] as const;
+
+function chooseBack(ctx: Ctx): void {
+  const onOk = (path: string) => {
+    if (!MW204.FileOps?.imageFromPath(ctx, path)) return;
+    const { r } = ctx.scene;
+    r.backbuf = path;
+    r.mode.backbuf = true;
+    ctx.changed();
+  };
+  MW204.FileSpace?.start(ctx, { title: 'BACK PICTURE', filter: isPicture, onOk });
+}
 
 const formats = ['targa', 'tgaraw', 'iris', 'jpeg', 'hamx'] as const;
 
@@ -157,4 +169,12 @@ export function displayPanel(ctx: Ctx, _area: Area, block: Block): void {
     const [value, label] = planes[at]!;
     kit.row(box, label, r, 'planes', value, 'Black and white, in colour, or see-through where nothing is');
   });
+  const [back, load] = split(fifth(), 2);
+  kit.tog(back!, 'Backbuf', mode, 'backbuf', 'A picture stands behind everything, in place of the sky');
+  quiet(load!, 'Back picture', () => chooseBack(ctx), 'The picture that stands behind everything');
+  const [fields, odd, time] = split(fifth(), 3);
+  kit.tog(fields!, 'Fields', mode, 'fields', 'Every other row is half a frame later, for television');
+  kit.tog(odd!, 'Odd', mode, 'odd', 'The later rows come first');
+  kit.tog(time!, 'Still', mode, 'notimediff', 'Both fields show the same moment');
+  kit.tog(fifth(), 'Edge Shift', mode, 'edgeShift', 'Contours lie a pixel beside their faces');
 }

@@ -1,7 +1,7 @@
 import type { Ctx } from '../hooks.ts';
 import type { Block } from '../ui/block.ts';
 import { COL } from '../ui/colours.ts';
-import { collect, free, go, type RadioSettings, settingsOf, state, subdivide, toMeshes } from './hook.ts';
+import { advice, collect, free, go, type RadioSettings, settingsOf, state, subdivide, toMeshes } from './hook.ts';
 
 const H = 18;
 const rowY = (row: number) => 92 - row * 20;
@@ -69,5 +69,5 @@ export function radioButtons(ctx: Ctx, block: Block): void {
     };
     block.add('ROW', { ...fields, get: () => settings.drawtype, set, tip: 'How the patches are drawn' });
   }
-  block.label(info, 22, rowY(4) + 4, 500);
+  block.label(`${info}   ${advice(ctx)}`, 22, rowY(4) + 4, 500);
 }

@@ -21,6 +21,8 @@ export interface RadioState {
   patches: Patch[];
   obs: SceneObject[];
   info: string;
+  /** The light has been sent out. */
+  spread?: boolean;
   /** The collected faces as they were: they stop the light. */
   solids?: Patch[];
 }
@@ -95,7 +97,8 @@ export function go(ctx: Ctx): Promise<void> {
     let timer = 0;
     const stop = () => {
       clearTimeout(timer);
-      radio.info = [countPatches(radio), adviceFor(radio, settingsOf(ctx.scene))].filter(Boolean).join('   ');
+      radio.info = countPatches(radio);
+      radio.spread = true;
       resolve();
     };
     const modal = {
@@ -125,12 +128,14 @@ export function go(ctx: Ctx): Promise<void> {
 }
 
 /** A dark result has one of two reasons. */
-function adviceFor({ patches }: RadioState, settings: RadioSettings): string {
+export function advice(ctx: Ctx): string {
+  const { patches, spread } = state(ctx);
+  if (!spread) return '';
   const lit = patches.filter(({ emit }) => emit === 0);
   if (lit.length === 0) return '';
   if (lit.every(({ rad }) => rad.every((part) => part === 0)))
     return 'No face looks at the light: turn the normals round (CTRL+N, CTRL+SHIFT+N)';
-  const brightest = Math.max(...lit.map((patch) => Math.max(...shownColour(patch, settings))));
+  const brightest = Math.max(...lit.map((patch) => Math.max(...shownColour(patch, settingsOf(ctx.scene)))));
   return brightest < 0.3 ? 'The light is faint: raise Mult' : '';
 }
 

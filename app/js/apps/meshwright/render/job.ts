@@ -27,17 +27,46 @@ export function* renderJob(ctx: Ctx, scene: Scene, options: RenderOptions = {}):
   const { r } = scene;
   if (ctx.G.obedit) MW204.Edit.store(ctx);
   if (r.mode.panorama && r.xparts > 1 && !options.viewWin) return yield* panorama(ctx, scene, options);
+  if (r.mode.fields && MW204.Anim) return yield* fields(ctx, scene, options);
+  return yield* moment(ctx, scene, options, 0);
+}
+
+/** The scene so many frames after the current one, blurred or sharp. */
+function* moment(ctx: Ctx, scene: Scene, options: RenderOptions, later: number): RenderJob {
+  const { r } = scene;
   const passes = Math.max(1, r.osa);
-  if (r.mode.mblur && MW204.Anim) return yield* blurred(ctx, scene, options, passes);
-  return yield* still(ctx, scene, options, osaOffsets(r.mode.osa ? passes : 1));
+  if (r.mode.mblur && MW204.Anim) return yield* blurred(ctx, scene, options, passes, later);
+  if (later === 0) return yield* still(ctx, scene, options, osaOffsets(r.mode.osa ? passes : 1));
+  try {
+    MW204.Anim!.evaluate(ctx, scene.cfra + later);
+    return yield* still(ctx, scene, options, osaOffsets(r.mode.osa ? passes : 1));
+  } finally {
+    MW204.Anim!.evaluate(ctx, scene.cfra);
+  }
+}
+
+/** As television shows it: every other row is half a frame later, so that movements are twice as smooth there. */
+function* fields(ctx: Ctx, scene: Scene, options: RenderOptions): RenderJob {
+  const { odd, notimediff } = scene.r.mode;
+  const first = yield* quietly(moment(ctx, scene, options, 0), 'first field');
+  const second = yield* quietly(moment(ctx, scene, options, notimediff ? 0 : 0.5), 'second field');
+  const { W, H } = first;
+  for (let y = 0; y < H; y++) {
+    const isEven = (H - 1 - y) % 2 === 0;
+    if (isEven !== odd) continue;
+    first.img.set(second.img.subarray(y * W * 4, (y + 1) * W * 4), y * W * 4);
+    first.zimg.set(second.zimg.subarray(y * W, (y + 1) * W), y * W);
+  }
+  yield { what: 'fields', part: first };
+  return first;
 }
 
 /** Several moments laid over each other, each with one sample of every pixel. */
-function* blurred(ctx: Ctx, scene: Scene, options: RenderOptions, passes: number): RenderJob {
+function* blurred(ctx: Ctx, scene: Scene, options: RenderOptions, passes: number, later: number): RenderJob {
   let sum: RenderResult | undefined;
   try {
     for (const [pass, offset] of osaOffsets(passes).entries()) {
-      MW204.Anim!.evaluate(ctx, scene.cfra + (scene.r.blurfac * pass) / passes);
+      MW204.Anim!.evaluate(ctx, scene.cfra + later + (scene.r.blurfac * pass) / passes);
       const result = yield* quietly(still(ctx, scene, options, [offset]), `moment ${pass + 1} of ${passes}`);
       for (let at = 0; at < result.img.length; at++) result.img[at]! /= passes;
       yield { what: 'blur', part: result, ...(sum && { acc: sum.img }) };
@@ -97,10 +126,16 @@ function* still(ctx: Ctx, scene: Scene, options: RenderOptions, offsets: readonl
     source.buffer = buildShadow(database, source);
     yield { what: 'shadows' };
   }
-  const sky = new Sky(world, eye);
+  const back = r.mode.backbuf && !r.mode.panorama ? ctx.main.list('IM').find(({ path }) => path === r.backbuf) : null;
+  const sky = new Sky(world, eye, back ?? null);
   const withSky = r.alphamode === 'sky';
   const lighting = new Lighting(lamps, world);
-  const painter = new Painter(database, eye, lighting, sky, { offsets, gamma: r.mode.gamma, withSky });
+  const painter = new Painter(database, eye, lighting, sky, {
+    offsets,
+    gamma: r.mode.gamma,
+    withSky,
+    key: r.alphamode === 'key',
+  });
   yield { what: 'faces' };
   const { result } = painter;
   for (const { band, left, right } of regions(eye, scene)) {
@@ -112,7 +147,7 @@ function* still(ctx: Ctx, scene: Scene, options: RenderOptions, offsets: readonl
     if (type !== 'spot' || !mode.halo || haint === 0) continue;
     for (const _ of drawBeams(source, eye, result)) yield { what: 'light', part: result };
   }
-  drawStars(withSky ? world : null, eye, result);
+  drawStars(withSky && !back ? world : null, eye, result);
   if (r.mode.edge) drawContours(r, result);
   const { wires, verts } = wiresOf(database, eye);
   if (wires.length > 0) drawWires({ wires }, verts, result.img, result.zimg, eye.W, eye.H);

@@ -22,6 +22,8 @@ export interface PaintSettings {
   gamma: boolean;
   /** What is behind everything shows; else the picture is see-through there. */
   withSky: boolean;
+  /** See-through pixels keep their full colour, for cutting out; else they are as dark as they are clear. */
+  key?: boolean;
 }
 
 /** A see-through triangle before a sample: which one, how near, and the next one of the same sample. */
@@ -156,7 +158,7 @@ export class Painter {
 
   private pixel(x: number, y: number, local: number, layers: Layers | null): void {
     const { ids, near, samples, shader, out, result, sky } = this;
-    const { offsets, gamma, withSky } = this.settings;
+    const { offsets, gamma, withSky, key } = this.settings;
     const { W } = this.eye;
     const stride = W * BAND;
     const count = offsets.length;
@@ -214,17 +216,18 @@ export class Painter {
       const r = clampOne(samples[s]!) * cover + (rest ? behind![0] * rest : 0);
       const g = clampOne(samples[s + 1]!) * cover + (rest ? behind![1] * rest : 0);
       const b = clampOne(samples[s + 2]!) * cover + (rest ? behind![2] * rest : 0);
-      red += gamma ? r * r : r;
-      green += gamma ? g * g : g;
-      blue += gamma ? b * b : b;
+      const weight = key && cover > 0 ? 1 / cover : 1;
+      red += gamma ? r * r * weight : r;
+      green += gamma ? g * g * weight : g;
+      blue += gamma ? b * b * weight : b;
       alpha += cover;
     }
-    const share = 1 / count;
+    const share = 1 / (key && alpha > 0 ? alpha : count);
     const { img, zimg } = result;
     img[at * 4] = gamma ? Math.sqrt(red * share) : red * share;
     img[at * 4 + 1] = gamma ? Math.sqrt(green * share) : green * share;
     img[at * 4 + 2] = gamma ? Math.sqrt(blue * share) : blue * share;
-    img[at * 4 + 3] = alpha * share;
+    img[at * 4 + 3] = alpha / count;
     if (nearest > Number.NEGATIVE_INFINITY) zimg[at] = this.eye.flat ? -nearest : 1 / nearest;
     if (front >= 0 && shader.surfaceOf(front).material.mode.nomist) this.clear[at] = 1;
   }

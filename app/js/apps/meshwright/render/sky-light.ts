@@ -1,5 +1,6 @@
-import type { World } from '../data/types.ts';
+import type { Image, World } from '../data/types.ts';
 import { applyTurn, normalize, type Vec3 } from '../math.ts';
+import { readImage } from '../textures/image-texture.ts';
 import { blendCol, texmap } from '../textures/mapping.ts';
 import { newTexel, textureAt } from '../textures/texture.ts';
 import type { Eye } from './eye.ts';
@@ -12,8 +13,11 @@ export class Sky {
   private readonly world: World | null;
   private readonly eye: Eye;
   private readonly textured: boolean;
+  /** A picture that stands behind everything instead. */
+  private readonly back: Image | null;
 
-  constructor(world: World | null, eye: Eye) {
+  constructor(world: World | null, eye: Eye, back: Image | null = null) {
+    this.back = back?.pix ? back : null;
     this.world = world;
     this.eye = eye;
     this.textured = world?.mtex.some((channel) => channel?.tex && channel.tex.type !== 'none') ?? false;
@@ -21,9 +25,13 @@ export class Sky {
 
   /** The colour at a place in pixels. */
   at(x: number, y: number): Vec3 {
-    const { world, eye } = this;
+    const { world, eye, back } = this;
     const wx = x / eye.W;
     const wy = y / eye.H;
+    if (back) {
+      readImage(back, wx, wy, true, false, texel);
+      return [texel.r, texel.g, texel.b];
+    }
     const view: Vec3 = eye.flat ? [0, 0, -1] : [(wx * 2 - 1) * eye.hx, (wy * 2 - 1) * eye.hy, -1];
     const colour = skyColor(world, view, wx, wy, eye.viewinv);
     return this.textured ? this.withTextures(colour, view, wx, wy) : colour;

@@ -35,11 +35,10 @@ const labels: Record<StripType, string> = {
 export const labelOf = (type: StripType): string => labels[type];
 
 /** Puts a strip where the pointer is, or on the first free channel above, and hands it to the pointer. */
-function put(ctx: Ctx, area: Area, strip: Strip): void {
+function put(ctx: Ctx, area: Area, strip: Strip, [x, y]: readonly [number, number] = ctx.mouse): void {
   const strips = stripsOf(ctx.scene);
   const { fx, fy } = mapping(area);
   for (const other of strips) other.sel = false;
-  const [x, y] = ctx.mouse;
   if (!strip.inputs) strip.start = Math.max(1, Math.round(fx(x)));
   strips.push(strip);
   settle(strips);
@@ -54,12 +53,13 @@ async function addImage(ctx: Ctx, area: Area): Promise<void> {
   const choice =
     known.length === 0 ? open : await popupMenu(ctx, ['IMAGE %t', ...rows, `OPEN NEW %x${open}`].join('|'));
   if (choice === null) return;
+  const from = [...ctx.mouse] as const; // Choosing the files takes the pointer elsewhere.
   const withPictures = (images: Image[]) => {
     const [first] = images;
     if (!first) return;
     // One picture stands still for a while, several follow one another.
     const len = images.length > 1 ? images.length : 50;
-    put(ctx, area, newStrip(ctx, 'image', { name: first.name, images, len }));
+    put(ctx, area, newStrip(ctx, 'image', { name: first.name, images, len }), from);
   };
   if (choice !== open) {
     withPictures([known[choice]!]);
