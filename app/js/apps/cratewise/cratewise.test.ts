@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { archiveNode } from '../../shell/files/archive.ts';
+import { archiveNode, filesOf } from '../../shell/files/archive.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { i18n } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -26,6 +26,30 @@ test('a file that cannot be written is no success', async () => {
   vfs.resolvePath([...paths.documents, 'one.txt'])!.attrs = { readonly: true };
   app.extractFiles(await app.open(), { name: 'A.ZIP', files });
   expect(said()).toContain('2 of 3');
+});
+
+test('files and folders come out of an archive as they went in', () => {
+  const room = [...paths.documents, 'Room'];
+  vfs.createFolder(paths.documents, 'Room');
+  vfs.createFolder(room, 'Inner');
+  vfs.createFolder([...room, 'Inner'], 'Empty');
+  vfs.writeFile([...room, 'Inner'], 'picture.bmp', 'data:image/png;base64,AA==');
+  vfs.writeFile(room, 'run.exe', { type: 'executable', icon: 'file-exe', app: 'calculator' });
+  const before = structuredClone(vfs.resolvePath(room));
+  const name = app.packItems([{ ...vfs.resolvePath(room)!, key: 'Room' }], paths.documents)!;
+  const packed = filesOf(vfs.resolvePath([...paths.documents, name]))!;
+  expect(packed.map((file) => file.name)).toEqual([
+    'Room\\Inner\\Empty\\',
+    'Room\\Inner\\picture.bmp',
+    'Room\\run.exe',
+  ]);
+  vfs.deleteItem(paths.documents, 'Room', false);
+  app.extractTo(paths.documents, { name, files: packed });
+  const withoutDates = (node: unknown) =>
+    JSON.parse(JSON.stringify(node, (key, value) => (key === 'date' ? '' : value)));
+  expect(withoutDates(vfs.resolvePath(room))).toEqual(withoutDates(before));
+  app.extractTo(paths.documents, { name, files: [{ name: '..\\..\\out.txt', content: '' }] });
+  expect(said()).toContain('0 of 1');
 });
 
 test('a text with markup is shown as text', () => {

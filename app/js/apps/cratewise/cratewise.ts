@@ -1,9 +1,13 @@
 import './texts.ts';
 import { escape, escapeLines } from '../../lib/escape.ts';
-import { type ArchivedFile, filesOf } from '../../shell/files/archive.ts';
-import { type FilePath, paths, vfs } from '../../shell/files.ts';
+import { writeFileDate } from '../../lib/file-date.ts';
+import { type ArchivedFile, archiveNode, filesOf } from '../../shell/files/archive.ts';
+import { appForName } from '../../shell/files/kinds.ts';
+import { type FilePath, type FolderItem, freeName, paths, vfs } from '../../shell/files.ts';
+import { findProgram } from '../../shell/programs.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import { pack, unpack } from './packing.ts';
 
 export interface Archive {
   name: string;
@@ -27,7 +31,13 @@ export class AppCratewise {
     return files !== undefined;
   }
 
-  viewFile({ name, content }: ArchivedFile): void {
+  viewFile({ name: wholeName, content, node }: ArchivedFile): void {
+    const name = wholeName.split('\\').at(-1) ?? wholeName;
+    const program = content.startsWith('data:') ? findProgram(node?.app ?? appForName(name) ?? '') : undefined;
+    if (program?.openFile) {
+      program.openFile({ path: [...paths.documents], key: name, node: { type: 'file', ...node, name, content } });
+      return;
+    }
     if (window.appNotepad?.open) {
       window.appNotepad.open(name, content, [...paths.documents]);
       return;
@@ -41,16 +51,34 @@ export class AppCratewise {
   }
 
   /** Puts all files into My Documents; one of the same name there is replaced. */
-  extractFiles(_window: WindowRecord, { name, files }: Archive): void {
-    const done = files.filter((file) => vfs.writeFile(paths.documents, file.name, file.content, 'notepad'));
-    const isWhole = done.length === files.length;
+  extractFiles(_window: WindowRecord, archive: Archive): void {
+    this.extractTo(paths.documents, archive);
+  }
+
+  extractTo(folder: FilePath, { name, files }: Archive): void {
+    let done = 0;
+    const isKept = vfs.together(() => {
+      done = files.filter((file) => unpack(file, folder)).length;
+      return true;
+    });
+    if (!isKept) done = 0; // The disk was full, and has taken everything back.
+    const isWhole = done === files.length;
     if (isWhole) window.soundSys?.playDing();
-    const text = t(isWhole ? 'cratewise.extractSuccess' : 'cratewise.extractFailed', done.length, name, files.length);
+    const text = isWhole ? 'cratewise.extractSuccess' : 'cratewise.extractFailed';
+    const place = vfs.getNodeDisplayName(vfs.resolvePath(folder) ?? undefined, folder.at(-1)) ?? '';
     winManager.openDialog({
       title: t('cratewise.extractTitle'),
       icon: isWhole ? 'cratewise' : 'warning',
-      message: escapeLines(text),
+      message: escapeLines(t(text, done, name, files.length, place)),
     });
-    window.appExplorer?.refresh();
+  }
+
+  packItems(items: readonly FolderItem[], folder: FilePath): string | undefined {
+    const [first] = items;
+    if (!first) return undefined;
+    const stem = (items.length > 1 && folder.length > 2 ? folder.at(-1) : first.name) ?? first.key;
+    const name = freeName(vfs.resolvePath(folder)?.children, `${stem.replace(/\.[^.]*$/, '')}.zip`);
+    const archive = { ...archiveNode(name, pack(items)), date: writeFileDate(new Date()) };
+    return vfs.writeFile(folder, name, archive) ? name : undefined;
   }
 }

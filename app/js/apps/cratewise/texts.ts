@@ -6,6 +6,8 @@ addTexts({
   'cratewise.none': ['(архив не открыт)', '(no archive is open)'],
   'cratewise.view': ['Просмотреть', 'View'],
   'cratewise.extract': ['Извлечь всё', 'Extract All'],
+  'cratewise.extractTo': ['Извлечь в папку...', 'Extract to Folder...'],
+  'cratewise.chooseFolder': ['Куда положить файлы:', 'Put the files into this folder:'],
   'cratewise.filter': ['Архивы (*.zip)', 'Archives (*.zip)'],
   'cratewise.name': ['Имя', 'Name'],
   'cratewise.size': ['Размер', 'Size'],
@@ -18,8 +20,8 @@ addTexts({
   'cratewise.notArchive': ['Файл «{0}» не архив или повреждён.', 'The file "{0}" is not an archive, or it is damaged.'],
   'cratewise.extractTitle': ['Извлечение файлов', 'Extract Files'],
   'cratewise.extractSuccess': [
-    'Извлечено файлов: {0}.\nАрхив «{1}» распакован в папку «Мои документы».',
-    '{0} file(s) extracted.\nThe archive "{1}" was unpacked into My Documents.',
+    'Извлечено файлов: {0}.\nАрхив «{1}» распакован в папку «{3}».',
+    '{0} file(s) extracted.\nThe archive "{1}" was unpacked into {3}.',
   ],
   'cratewise.extractFailed': [
     'Извлечены не все файлы архива «{1}»: {0} из {2}.',

@@ -6,9 +6,10 @@ import { make, showLabel } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { fileDialog } from '../../shell/file-dialog.ts';
-import { type ArchivedFile, filesOf, packedSize } from '../../shell/files/archive.ts';
+import { type ArchivedFile, filesOf, packedSize, sizeOf } from '../../shell/files/archive.ts';
 import { iconForName } from '../../shell/files/kinds.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
+import { askForFolder } from '../../shell/folder-dialog.ts';
 import { i18n, showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { AppCratewise, Archive } from './cratewise.ts';
@@ -33,7 +34,6 @@ const placeOf = ({ path, name }: Found) => [...path.filter((key) => key !== 'My 
 const number = (value: number) => value.toLocaleString(i18n.getLanguage() === 'en' ? 'en-US' : 'ru-RU');
 const sum = (files: readonly ArchivedFile[], sizeOf: (file: ArchivedFile) => number) =>
   files.reduce((total, file) => total + sizeOf(file), 0);
-const sizeOf = ({ content }: ArchivedFile) => content.length;
 /** How each window shows another archive. */
 const showers = new WeakMap<WindowRecord, (archive: Archive) => void>();
 
@@ -85,7 +85,8 @@ function fill(app: AppCratewise, opened: WindowRecord): (archive: Archive) => vo
         },
         { label: () => t('cratewise.modified'), width: 100, text: ({ date }) => date ?? '' },
       ],
-      icon: ({ name }) => iconForName(name),
+      multiple: true,
+      icon: ({ name, node }) => (name.endsWith('\\') ? 'folder' : (node?.icon ?? iconForName(name))),
       onChoose: () => tools.refresh(),
       onOpen: (file) => app.viewFile(file),
       onMenu: (_, x, y) => window.contextMenu?.show(x, y, fileItems()),
@@ -98,6 +99,15 @@ function fill(app: AppCratewise, opened: WindowRecord): (archive: Archive) => vo
   };
   const extract = () => app.extractFiles(opened, archive);
   const isEmpty = () => archive.files.length === 0;
+  /** The chosen files, or all when none is chosen. */
+  const extractTo = () => {
+    const files = list.chosen.length > 0 ? list.chosen : archive.files;
+    askForFolder({
+      text: t('cratewise.chooseFolder'),
+      path: paths.documents,
+      onOk: (folder) => app.extractTo(folder, { ...archive, files }),
+    });
+  };
   const openOther = () =>
     fileDialog.show({
       mode: 'open',
@@ -113,6 +123,7 @@ function fill(app: AppCratewise, opened: WindowRecord): (archive: Archive) => vo
   const fileItems = (): MenuItem[] => [
     { label: t('cratewise.view'), bold: true, disabled: list.chosen.length === 0, action: view },
     { label: t('cratewise.extract'), shortcut: 'Ctrl+E', disabled: isEmpty(), action: extract },
+    { label: t('cratewise.extractTo'), disabled: isEmpty(), action: extractTo },
   ];
   const menus = menuBar(
     {

@@ -132,6 +132,15 @@ export class Commands {
           icon: 'desktop',
           action: () => makeShortcuts(movable, explorer.currentPath, ['Desktop']),
         },
+        {
+          label: t('explorer.sendToArchive'),
+          icon: 'file-zip',
+          disabled: !window.appCratewise?.packItems,
+          action: () => {
+            const name = window.appCratewise?.packItems?.(movable, explorer.currentPath);
+            if (name) this.showArrived([name]);
+          },
+        },
       ],
     };
   };

@@ -37,8 +37,10 @@ function describeItem(item: Item): Node[] {
 }
 
 function describeMany(items: readonly Item[]): Node[] {
-  const bytes = items.reduce((sum, item) => sum + Math.max(0, getItemSizeBytes(item)), 0);
-  return [line(t('explorer.chosen', items.length)), line(`${t('explorer.size')}: ${bytesText(bytes)}`)];
+  const sizes = items.map(getItemSizeBytes).filter((size) => size >= 0);
+  const bytes = sizes.reduce((sum, size) => sum + size, 0);
+  const size = sizes.length > 0 ? [line(`${t('explorer.size')}: ${bytesText(bytes)}`)] : [];
+  return [line(t('explorer.chosen', items.length)), ...size];
 }
 
 /** The folder's name and picture, and what is known of the chosen items. */

@@ -21,6 +21,7 @@ addTexts({
   'explorer.close': ['Закрыть', 'Close'],
   'explorer.sendTo': ['Отправить', 'Send To'],
   'explorer.sendToDesktop': ['Рабочий стол (создать ярлык)', 'Desktop (create shortcut)'],
+  'explorer.sendToArchive': ['Новый архив в этой папке', 'New archive in this folder'],
   'explorer.invert': ['Обратить выделение', 'Invert Selection'],
   'explorer.pasteShortcut': ['Вставить ярлык', 'Paste Shortcut'],
   'explorer.toolbar': ['Панель инструментов', 'Toolbar'],

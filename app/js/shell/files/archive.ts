@@ -1,14 +1,21 @@
 import type { FileNode } from './node.ts';
 
-/** A text in an archive. */
+/** A file in an archive. */
 export interface ArchivedFile {
+  /** With its folders, if it lay in any: `Letters\mother.txt`. */
   name: string;
   content: string;
   date?: string;
+  /** What else the disk knew of a file that was packed on this machine. */
+  node?: FileNode;
+  /** The size of a file that is larger than its content. */
+  bytes?: number;
 }
 
+export const sizeOf = ({ content, bytes }: ArchivedFile): number => bytes ?? content.length;
+
 /** Texts shrink to less than half. */
-export const packedSize = ({ content }: ArchivedFile): number => Math.ceil(content.length * 0.42) + 60;
+export const packedSize = (file: ArchivedFile): number => Math.ceil(sizeOf(file) * 0.42) + 60;
 
 /** A file that the archive viewer opens. A text editor shows of it what it would show of any archive. */
 export function archiveNode(name: string, files: readonly ArchivedFile[]): FileNode {

@@ -78,19 +78,21 @@ export const documentsBook: HelpBook = {
     },
     {
       id: 'archives',
-      title: ['Достать файлы из архива', 'Taking Files out of an Archive'],
-      keywords: ['архив, ZIP, распаковка, Cratewise', 'archives, ZIP, unpacking, Cratewise'],
+      title: ['Файлы в архиве', 'Files in an Archive'],
+      keywords: ['архив, ZIP, упаковка, распаковка, Cratewise', 'archives, ZIP, packing, unpacking, Cratewise'],
       content: [
         `<p>Файл с именем на <b>ZIP</b> похож на ящик: внутри лежат другие файлы. Его открывает <a data-run="cratewise">Cratewise</a>.</p>
         <ul>
           <li>Двойной щелчок по строке показывает файл, не вынимая.</li>
-          <li><b>Извлечь все</b> кладет копии в папку «Мои документы».</li>
-        </ul>`,
+          <li><b>Извлечь всё</b> кладет копии в папку «Мои документы», <b>Извлечь в папку</b> — куда скажете.</li>
+        </ul>
+        <p>Собрать свой архив можно в проводнике: выберите файлы и папки, щелкните их правой кнопкой и найдите в меню <b>Отправить</b> строку <b>Новый архив</b>.</p>`,
         `<p>A file whose name ends in <b>ZIP</b> is like a crate: other files lie in it. <a data-run="cratewise">Cratewise</a> opens it.</p>
         <ul>
           <li>A double-click on a line shows the file without taking it out.</li>
-          <li><b>Extract All</b> puts copies into My Documents.</li>
-        </ul>`,
+          <li><b>Extract All</b> puts copies into My Documents, <b>Extract to Folder</b> wherever you say.</li>
+        </ul>
+        <p>To make an archive of your own, choose files and folders in the Explorer, click them with the right button and look for <b>New archive</b> under <b>Send To</b>.</p>`,
       ],
     },
     {

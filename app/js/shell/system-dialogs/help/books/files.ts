@@ -28,8 +28,8 @@ export const filesBook: HelpBook = {
       id: 'copying',
       title: ['Копирование и перенос', 'Copying and Moving'],
       keywords: [
-        'копирование файлов, перенос файлов, буфер обмена, ярлыки',
-        'copying files, moving files, clipboard, shortcuts',
+        'копирование файлов, перенос файлов, перетаскивание, отмена, буфер обмена, ярлыки',
+        'copying files, moving files, dragging, undo, clipboard, shortcuts',
       ],
       content: [
         `<ol>
@@ -38,6 +38,8 @@ export const filesBook: HelpBook = {
           <li>Нажмите <b>Ctrl+V</b>.</li>
         </ol>
         <p>Вырезанные значки бледнеют, но остаются на месте, пока вы их не вставите. Если такое имя уже занято, копия получит номер: <i>Письмо (2).txt</i>.</p>
+        <p>Файлы можно и перетащить мышью. На том же диске они переедут, на другой скопируются. Если отпустить их, держа <b>Ctrl</b>, они скопируются всегда, с <b>Shift</b> переедут, а с обеими клавишами на новом месте появятся ярлыки.</p>
+        <p>Ошиблись? <b>Ctrl+Z</b> отменяет последнее, что было сделано с файлами: копирование, перенос, новое имя, удаление в корзину.</p>
         <p><b>Ярлык</b> — это значок со стрелкой, который открывает файл или папку из другого места. Его можно удалить, сам файл останется.</p>`,
         `<ol>
           <li>Choose the files and press <b>Ctrl+C</b> (copy) or <b>Ctrl+X</b> (cut).</li>
@@ -45,6 +47,8 @@ export const filesBook: HelpBook = {
           <li>Press <b>Ctrl+V</b>.</li>
         </ol>
         <p>Icons that were cut turn pale but stay until you paste them. If the name is taken, the copy gets a number: <i>Letter (2).txt</i>.</p>
+        <p>You can also drag files with the mouse. On the same disk they move, to another one they are copied. If you hold <b>Ctrl</b> while letting go, they are copied in any case, with <b>Shift</b> they move, and with both keys shortcuts appear in the new place.</p>
+        <p>Made a mistake? <b>Ctrl+Z</b> takes back the last thing done with files: copying, moving, a new name, or deleting into the Recycle Bin.</p>
         <p>A <b>shortcut</b> is an icon with an arrow that opens a file or folder from somewhere else. You may delete it; the file itself stays.</p>`,
       ],
     },

@@ -40,6 +40,8 @@ export const keysBook: HelpBook = {
           <tr><td>Enter</td><td>открыть</td></tr>
           <tr><td>F2</td><td>переименовать</td></tr>
           <tr><td>Del</td><td>в корзину</td></tr>
+          <tr><td>Shift+Del</td><td>удалить насовсем (в папках)</td></tr>
+          <tr><td>Ctrl+Z</td><td>отменить последнее</td></tr>
           <tr><td>Ctrl+C, X, V</td><td>копировать, вырезать, вставить</td></tr>
           <tr><td>Ctrl+A</td><td>выбрать все</td></tr>
           <tr><td>Alt+Enter</td><td>свойства</td></tr>
@@ -51,6 +53,8 @@ export const keysBook: HelpBook = {
           <tr><td>Enter</td><td>open</td></tr>
           <tr><td>F2</td><td>rename</td></tr>
           <tr><td>Del</td><td>to the Recycle Bin</td></tr>
+          <tr><td>Shift+Del</td><td>delete for good (in folders)</td></tr>
+          <tr><td>Ctrl+Z</td><td>take back the last thing</td></tr>
           <tr><td>Ctrl+C, X, V</td><td>copy, cut, paste</td></tr>
           <tr><td>Ctrl+A</td><td>choose all</td></tr>
           <tr><td>Alt+Enter</td><td>properties</td></tr>
