@@ -6,8 +6,9 @@ import { mishka } from './mishka.ts';
 import { club, playmoor, quorvex, support } from './offices.ts';
 import { olya } from './olya.ts';
 import { boris, dimaWeb, galina, krohin, rustam, walter } from './others.ts';
+import { selfOf } from './themselves.ts';
 
-export const people: readonly Person[] = [
+const everybody: readonly Person[] = [
   mishka,
   dima,
   olya,
@@ -27,3 +28,8 @@ export const people: readonly Person[] = [
   walter,
   dimaWeb,
 ];
+
+export const people: readonly Person[] = everybody.map((person) => ({
+  ...person,
+  topics: [...person.topics, ...selfOf(person.key)],
+}));
