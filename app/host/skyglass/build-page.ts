@@ -9,6 +9,7 @@ import { fetchOutside, readLimited } from './outside/fetch.ts';
 import { documentShell, imageDocument, textDocument } from './period/documents.ts';
 import { transcode } from './period/skyglass-web1.ts';
 import type { Snapshot } from './tree.ts';
+import { inRussian, type Speak } from './words.ts';
 
 const largest = { document: 12 * 1024 * 1024, picture: 24 * 1024 * 1024 };
 /** Some pages never end: those of live reports, and those of servers that have lost the thread. */
@@ -47,7 +48,7 @@ export function createPageBuilder(door: Door, patience?: Patience) {
     }
   }
 
-  async function build(target: string, options: PageOptions, signal: AbortSignal): Promise<string> {
+  async function build(target: string, options: PageOptions, signal: AbortSignal, say: Speak): Promise<string> {
     const accept = 'text/html,application/xhtml+xml,text/plain;q=0.9,image/*;q=0.8,*/*;q=0.5';
     const { response, url } = await fetchOutside(door, target, accept, signal);
     const type = response.headers.get('content-type') ?? 'text/html';
@@ -68,16 +69,16 @@ export function createPageBuilder(door: Door, patience?: Patience) {
     if (!markup.trim()) throw new Error(`Узел ответил пустой страницей (код ${response.status})`);
     const snapshot = await takeSnapshot(target, url, markup, options, signal);
     const notes = gatewayNotes(snapshot, options);
-    return documentShell(transcode(snapshot, { decorations: options.decorations, websafeImages, notes }));
+    return documentShell(transcode(snapshot, { decorations: options.decorations, websafeImages, notes, say }));
   }
 
   return {
-    async buildPage(target: string, options: PageOptions, signal: AbortSignal): Promise<string> {
+    async buildPage(target: string, options: PageOptions, signal: AbortSignal, say = inRussian): Promise<string> {
       const { reload, ...look } = options;
-      const key = JSON.stringify([target, look]);
+      const key = JSON.stringify([target, look, say('Искать!')]);
       const known = pages.get(key);
       if (known && !reload && known.until > Date.now()) return known.html;
-      const html = await build(target, options, signal);
+      const html = await build(target, options, signal, say);
       pages.delete(key);
       pages.set(key, { html, until: Date.now() + remembered.milliseconds });
       for (const oldest of pages.keys()) if (pages.size > remembered.pages) pages.delete(oldest);

@@ -191,6 +191,13 @@ for (const [query, location] of sent) {
   });
 }
 
+test('an English machine gets its pages with English words', async () => {
+  const headers = { Cookie: 'a=b; orvane_language=en' };
+  const answer = async (address: string) => (await ask(`url=${encodeURIComponent(address)}`, { headers })).text();
+  expect(await answer(`${site}/forum.html`)).toMatch(/You are visitor No\..*with JavaScript/s);
+  expect(await answer('http://10.0.0.1/')).toMatch(/did not open.*public network/s);
+});
+
 test('a guest document may do nothing but look', async () => {
   const answer = await ask(`url=${encodeURIComponent(`${site}/forum.html`)}`);
   expect(answer.headers.get('content-security-policy')).toMatch(/^default-src 'none'; img-src 'self' data:;/);

@@ -7,6 +7,7 @@ import { readTarget } from './outside/fetch.ts';
 import { explain } from './outside/troubles.ts';
 import { gatewayUrl } from './period/addresses.ts';
 import { errorDocument } from './period/documents.ts';
+import { speakerFor } from './words.ts';
 
 /** Guests in the desktop's own origin: they may look as they like, and do nothing. */
 const policy =
@@ -52,15 +53,16 @@ export function createGateway(door: Door = openDoor(), patience?: Patience): Req
     const controller = new AbortController();
     const { signal } = controller;
     response.once('close', () => response.writableFinished || controller.abort());
+    const say = speakerFor(request.headers.cookie);
     const isPicture = request.headers['sec-fetch-dest'] === 'image';
     try {
       if (isStranger(request)) throw new Error('Шлюз служит только этой машине');
       if (isPicture) sendPicture(response, await builder.fetchPicture(target, signal));
-      else sendHtml(response, 200, await builder.buildPage(target, options, signal));
+      else sendHtml(response, 200, await builder.buildPage(target, options, signal, say));
     } catch (error) {
       if (signal.aborted) return;
       // A picture that did not come shows its words, which it does for any answer that is none.
-      sendHtml(response, 200, errorDocument(target, explain(error)));
+      sendHtml(response, 200, errorDocument(target, explain(error), say));
     }
   }
 

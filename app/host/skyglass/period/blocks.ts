@@ -1,5 +1,6 @@
 import { escape } from '../../../js/lib/escape.ts';
 import type { Box, Child, TreeNode } from '../tree.ts';
+import type { Speak } from '../words.ts';
 import { defaultGatewayImage, linkHref } from './addresses.ts';
 import { isNear } from './colors.ts';
 import { joinParts, run } from './inline.ts';
@@ -34,7 +35,7 @@ type Writer = (node: TreeNode, ctx: Context, show: Shown) => string;
 const writers: Record<string, Writer> = {
   hr: () => '<hr>\n',
   table: (node, ctx, show) => tableHtml(node, ctx, show, flow),
-  iframe: ({ a = {} }) => (a.src ? frameHtml(a.src, a.alt || a.src) : ''),
+  iframe: ({ a = {} }, { page }) => (a.src ? frameHtml(a.src, a.alt || a.src, page.say) : ''),
   video: ({ a = {} }) => (a.src ? `<p><img src="${escape(defaultGatewayImage(a.src))}" border="1" alt=""></p>\n` : ''),
 };
 
@@ -294,18 +295,18 @@ export function form(node: TreeNode, ctx: Context, show: Shown): string {
   const isLine = groups.length === 1 && Array.isArray(groups[0]);
   const text = isLine ? run(groups[0] as Child[], inner, show) : flow(node, inner, show); // The button stands beside it.
   if (!state.active || !(state.hasText || state.hasSubmit)) return text;
-  const button = state.hasText && !state.hasSubmit ? ' <input type="submit" value="Искать!">' : '';
+  const button = state.hasText && !state.hasSubmit ? ` <input type="submit" value="${ctx.page.say('Искать!')}">` : '';
   return (
     `<form action="/skyglass/page" method="get"><input type="hidden" name="__sg_action" value="${escape(action)}">\n` +
     `${text}${button}</form>\n`
   );
 }
 
-function frameHtml(address: string, label: string): string {
+function frameHtml(address: string, label: string, say: Speak): string {
   const film = videoLinkId(address);
   const href = escape(linkHref(film ? videoPage(film) : address));
   const picture = film
     ? `<img src="${escape(defaultGatewayImage(videoPicture(film)))}" width="320" border="1" alt=""><br>`
     : '';
-  return `<p><a href="${href}">${picture}[${film ? 'Видеоролик' : 'Кадр'}: ${escape(label.slice(0, 80))}]</a></p>\n`;
+  return `<p><a href="${href}">${picture}[${say(film ? 'Видеоролик' : 'Кадр')}: ${escape(label.slice(0, 80))}]</a></p>\n`;
 }

@@ -1,4 +1,5 @@
 import { escape } from '../../../js/lib/escape.ts';
+import type { Speak } from '../words.ts';
 
 /** The same text always gives the same number. */
 export function hash32(text: string): number {
@@ -46,11 +47,13 @@ const others: Badge[] = [
 ];
 
 /** What stood at the foot of every page: how many came, and what it is proud of. */
-export function footer(url: string): string {
+export function footer(url: string, say: Speak): string {
   const first = hash32(url) % others.length;
-  const badges = [always, others[first]!, others[(first + 3) % others.length]!].map((each) => badge(...each));
+  const badges = [always, others[first]!, others[(first + 3) % others.length]!].map(
+    ([bg, border, top, bottom, ...colors]) => badge(bg, border, say(top), say(bottom), ...colors),
+  );
   return (
     `<hr>\n<center>\n<table border="0" cellspacing="0" cellpadding="4"><tr>` +
-    `<td><font size="2">Вы посетитель №</font></td><td>${hitCounter(url)}</td>${badges.join('')}</tr></table>\n</center>\n`
+    `<td><font size="2">${say('Вы посетитель №')}</font></td><td>${hitCounter(url)}</td>${badges.join('')}</tr></table>\n</center>\n`
   );
 }

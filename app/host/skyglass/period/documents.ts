@@ -1,5 +1,6 @@
 import { escape } from '../../../js/lib/escape.ts';
 import type { Face } from '../tree.ts';
+import { inRussian } from '../words.ts';
 import { defaultGatewayImage } from './addresses.ts';
 
 export interface DocumentParts {
@@ -102,18 +103,22 @@ function fileTitle(url: string): string {
   }
 }
 
-export function errorDocument(target: string, message: string): string {
+const advice = [
+  'Проверьте, нет ли в адресе опечатки.',
+  'Узел может быть занят или выключен: нажмите «Обновить» немного позже.',
+  'Вернуться можно кнопкой «Назад».',
+];
+
+export function errorDocument(target: string, message: string, say = inRussian): string {
+  const title = say('Страница не открылась');
   const body = `
 <table width="100%" border="0" cellspacing="0" cellpadding="12"><tr><td>
-<h2>Страница не открылась</h2>
-<p>Адрес: <b>${escape(target) || 'не указан'}</b></p>
-<p>${escape(message)}.</p>
+<h2>${title}</h2>
+<p>${say('Адрес:')} <b>${escape(target) || say('не указан')}</b></p>
+<p>${escape(say(message))}.</p>
 <hr>
 <ul>
-<li>Проверьте, нет ли в адресе опечатки.
-<li>Узел может быть занят или выключен: нажмите «Обновить» немного позже.
-<li>Вернуться можно кнопкой «Назад».
-</ul>
+${advice.map((line) => `<li>${say(line)}\n`).join('')}</ul>
 </td></tr></table>`;
-  return simplePage(target, 'Страница не открылась', body);
+  return simplePage(target, title, body);
 }

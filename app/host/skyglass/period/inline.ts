@@ -120,7 +120,7 @@ function imageHtml({ a = {}, b }: TreeNode): string {
 /** What nobody can serve without the page's own scripts; all other kinds are written as text. */
 const lost = new Set(['button', 'file', 'color']);
 
-function fieldHtml({ a = {}, b }: TreeNode, { form }: Context): string {
+function fieldHtml({ a = {}, b }: TreeNode, { form, page }: Context): string {
   const { type = 'text', name, value, alt } = a;
   if (!form?.active) return '';
   const named = name ? ` name="${escape(name)}"` : '';
@@ -131,7 +131,7 @@ function fieldHtml({ a = {}, b }: TreeNode, { form }: Context): string {
   if (type === 'reset') return `<input type="reset"${value ? filled : ''}>`;
   if (type === 'submit' || type === 'image') {
     form.hasSubmit = true;
-    const label = type === 'image' ? alt || 'Искать!' : value;
+    const label = type === 'image' ? alt || page.say('Искать!') : value;
     return `<input type="submit"${type === 'image' ? '' : named}${label ? ` value="${escape(label)}"` : ''}>`;
   }
   if (type === 'textarea') {
@@ -160,7 +160,7 @@ function buttonHtml(node: TreeNode, ctx: Context, show: Shown): string {
   const text = textOf(node).trim() || al;
   if (type === 'reset') return `<input type="reset"${text ? ` value="${escape(text)}"` : ''}>`;
   ctx.form.hasSubmit = true;
-  const label = escape(text || 'Искать!');
+  const label = escape(text || ctx.page.say('Искать!'));
   // Only this element sends something else than it shows, and only when it is the one pressed.
   if (name) return `<button type="submit" name="${escape(name)}" value="${escape(value)}">${label}</button>`;
   return `<input type="submit" value="${label}">`;

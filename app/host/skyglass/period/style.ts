@@ -1,4 +1,5 @@
 import type { Alignment, Box, Face, Style, TreeNode } from '../tree.ts';
+import type { Speak } from '../words.ts';
 import { readable } from './colors.ts';
 
 /** The style in force at a point of the tree. */
@@ -23,6 +24,7 @@ export interface Context {
 /** What holds for the whole document. */
 export interface Page {
   readonly link: string;
+  readonly say: Speak;
   /** What stands in a table cell before anything is said about it. */
   readonly base: Shown;
 }

@@ -18,7 +18,10 @@ export function createAddressBar(browser: AppSkyglass, { follow }: Commands, lif
   goButton.type = 'button';
   showLabel(label, () => t('skyglass.address'), life);
   showLabel(goButton, () => t('skyglass.goTo'), life);
-  const go = () => follow(browser.normalize(input.value));
+  const go = () => {
+    follow(browser.normalize(input.value));
+    browser.frame?.focus(); // The keys turn to the page.
+  };
   let close: (() => void) | undefined;
   const drop = () => {
     if (close) return close();

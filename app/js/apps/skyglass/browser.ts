@@ -1,9 +1,10 @@
 import { readStored, writeStored } from '../../lib/stored.ts';
 import type { SkyglassNeighbour } from '../../shell/neighbours/skyglass.ts';
-import { t } from '../../shell/texts.ts';
+import { i18n, t } from '../../shell/texts.ts';
 import { readBounds, type SavedBounds } from '../../shell/windows/saved-bounds.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { gatewayUrl, normalize, type Settings, targetOfLink } from './addresses.ts';
+import { type PageState, restoreState, stateOf } from './page-state.ts';
 import { historyKey, recordVisit } from './places.ts';
 
 export interface NavigateOptions {
@@ -45,6 +46,10 @@ export class AppSkyglass implements SkyglassNeighbour {
   historyIndex = -1;
   /** A page was asked for and has not come yet. */
   private isWaiting = false;
+  /** How each page of the history was left. */
+  private readonly states: PageState[] = [];
+  /** What the page has to look like that was gone back to. */
+  private wanted: PageState | undefined;
   /** Makes the browser's own pages. */
   buildPage: (url: string) => string = () => '';
   buildOfflinePage: (url: string) => string = () => '';
@@ -69,6 +74,7 @@ export class AppSkyglass implements SkyglassNeighbour {
     if (!this.root) return;
     const url = this.normalize(input);
     if (!fromFrame) {
+      this.leavePage();
       this.currentTitle = '';
       if (url.startsWith('about:')) this.showOwn(this.buildPage(url));
       else if (window.isOnline === false) this.showOwn(this.buildOfflinePage(url));
@@ -79,6 +85,13 @@ export class AppSkyglass implements SkyglassNeighbour {
     this.showAddress();
     this.rememberVisit(url);
     this.notifyPinnet(url, this.currentTitle);
+  }
+
+  /** Notes how the page stands that is about to give way. */
+  leavePage(): void {
+    const shown = this.frame?.contentDocument;
+    if (shown?.body && !this.isWaiting) this.states[this.historyIndex] = stateOf(shown);
+    this.wanted = undefined;
   }
 
   private showOwn(page: string): void {
@@ -95,12 +108,14 @@ export class AppSkyglass implements SkyglassNeighbour {
 
   private point(address: string): void {
     this.frame?.removeAttribute('srcdoc'); // It would win over any address.
+    document.cookie = `orvane_language=${i18n.currentLang}; path=/skyglass; SameSite=Strict`; // For the gateway's own words.
     // The frame must not add entries to the history of the window around the whole machine.
     this.frame?.contentWindow?.location.replace(address);
   }
 
   /** Sends a form of the shown page; where that leads is known when the answer comes. */
   sendForm(form: HTMLFormElement, button: HTMLElement | null): void {
+    this.leavePage();
     if (window.isOnline === false) return void this.showOwn(this.buildOfflinePage(this.currentUrl));
     this.chrome?.showLoading(this.currentUrl);
     const fields = [...new FormData(form, button)].map(([name, value]) => [name, String(value)]);
@@ -124,7 +139,9 @@ export class AppSkyglass implements SkyglassNeighbour {
   /** Goes back or forward. */
   travel(steps: number): void {
     if (this.history[this.historyIndex + steps] === undefined) return;
+    this.leavePage();
     this.historyIndex += steps;
+    this.wanted = this.states[this.historyIndex];
     this.loadFromHistory();
   }
 
@@ -161,7 +178,16 @@ export class AppSkyglass implements SkyglassNeighbour {
     else if (!isOwn) this.rememberVisit(url, this.currentTitle);
     this.isWaiting = false;
     this.chrome?.showLoading(undefined);
+    if (this.statusText) this.statusText.textContent = t('skyglass.done');
     this.setWindowTitle(this.currentTitle);
+  }
+
+  /** Shows a page that was gone back to as it was left; answers whether it was. */
+  restorePage(shown: Document): boolean {
+    if (!this.wanted) return false;
+    restoreState(shown, this.wanted);
+    this.wanted = undefined;
+    return true;
   }
 
   setWindowTitle(title: string): void {

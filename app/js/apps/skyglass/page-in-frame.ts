@@ -69,8 +69,9 @@ export function servePage(browser: AppSkyglass, shown: Document, host: PageHost)
     event.preventDefault();
     if (event.button > 1) return;
     const target = browser.targetOfLink(link);
-    if (!link.getAttribute('href')?.startsWith('#')) host.follow(target);
-    else if (scrollToFragment(shown, target)) browser.navigate(target, { fromFrame: true });
+    if (!link.getAttribute('href')?.startsWith('#')) return host.follow(target);
+    browser.leavePage();
+    if (scrollToFragment(shown, target)) browser.navigate(target, { fromFrame: true });
   };
   shown.addEventListener('click', followLink);
   shown.addEventListener('auxclick', followLink);

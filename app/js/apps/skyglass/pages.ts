@@ -95,7 +95,7 @@ function listPage(title: string, places: readonly Bookmark[], none: TextPair, re
   const rows = places.map(({ title: name, url }, index) => {
     const colour = index % 2 ? '#FFFFFF' : '#EEF3F8';
     const end = remove && `<td align="right"><a href="#" data-sg-remove="${escape(url)}">${escape(remove)}</a></td>`;
-    return `<tr bgcolor="${colour}"><td>${link(url, name || hostOf(url))}<br><font size="1" color="#666666">${escape(url)}</font></td>${end}</tr>`;
+    return `<tr bgcolor="${colour}"><td>${link(url, name || hostOf(url))}<br><font size="1" color="#666666">${escape(url.length > 90 ? `${url.slice(0, 89)}…` : url)}</font></td>${end}</tr>`;
   });
   const body = rows.length
     ? `<table width="100%" border="0" cellspacing="0" cellpadding="5">${rows.join('')}</table>`

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { gatewayUrl, normalize, targetOfLink } from './addresses.ts';
 import { AppSkyglass } from './browser.ts';
+import { restoreState, stateOf } from './page-state.ts';
 import { bookmarks, visits } from './places.ts';
 
 const home = 'http://home.example/';
@@ -99,4 +100,19 @@ test('a page that arrives brings its own address and title, whoever sent for it'
 test('bookmarks that others have spoilt are left out', () => {
   localStorage.setItem('orvane_skyglass_bookmarks', '[{"title":"A","url":"http://a/"},{"title":1},null]');
   expect(bookmarks()).toEqual([{ title: 'A', url: 'http://a/' }]);
+});
+
+test('a page gone back to holds what was typed there, unless it has become another', () => {
+  const parse = (markup: string) => new DOMParser().parseFromString(markup, 'text/html');
+  const form = '<input><input type="checkbox"><select multiple><option>1<option>2</select><textarea></textarea>';
+  const left = parse(form);
+  left.querySelector('input')!.value = 'lamp';
+  left.querySelector<HTMLInputElement>('[type]')!.checked = true;
+  left.querySelectorAll('option')[1]!.selected = true;
+  const again = parse(form);
+  restoreState(again, stateOf(left));
+  expect(stateOf(again).fields).toEqual(['lamp', true, [false, true], '']);
+  const other = parse('<input>');
+  restoreState(other, stateOf(left));
+  expect(stateOf(other).fields).toEqual(['']);
 });

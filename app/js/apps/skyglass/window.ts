@@ -112,17 +112,27 @@ function build(browser: AppSkyglass, { body, life }: WindowRecord): void {
       servePage(browser, shown, host);
       if (frame.hasAttribute('srcdoc')) bindInternalLinks(browser, shown);
       browser.pageArrived(shown);
-      scrollToFragment(shown, browser.currentUrl);
+      if (!browser.restorePage(shown)) scrollToFragment(shown, browser.currentUrl);
     },
     { signal: life.signal },
   );
+  frame.addEventListener(
+    'keydown',
+    ({ key }) => {
+      if (key === 'Backspace') browser.travel(-1);
+    },
+    { signal: life.signal },
+  );
+  const isOffline = () => !!frame.contentDocument?.querySelector('#sg-connect-form');
   const showAgain = () => {
-    const isOffline = frame.contentDocument?.querySelector('#sg-connect-form');
-    if (isOffline && window.isOnline !== false) browser.navigate(browser.currentUrl, { replace: true });
+    if (isOffline() && window.isOnline !== false) browser.navigate(browser.currentUrl, { replace: true });
   };
   window.addEventListener('connectivity-changed', showAgain, { signal: life.signal });
   const translate = () => {
-    if (browser.currentUrl.startsWith('about:')) browser.reload(); // The browser's own pages speak the user's language.
+    if (browser.currentUrl.startsWith('about:') || isOffline())
+      browser.reload(); // Its own pages speak the user's language.
+    else if (!status.url) commands.say('skyglass.done');
+    renderBookmarksBar(bar);
   };
   window.addEventListener('languageChanged', translate, { signal: life.signal });
   life.onEnd(() => {
