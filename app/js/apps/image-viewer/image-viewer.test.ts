@@ -35,7 +35,7 @@ test('pictures follow each other round the folder', async () => {
 test('a picture larger than the window is made to fit as soon as it is there', async () => {
   new AppImageViewer().open('большой.png', createSurface(1500, 700).canvas.toDataURL(), folder);
   await vi.waitFor(() => expect(sizeShown()).toBe('1500 x 700 x 24bpp'));
-  const [picture, stage] = ['.imaging-picture', '.imaging-stage'].map((name) =>
+  const [picture, stage] = ['.imaging-stage img', '.imaging-stage'].map((name) =>
     document.querySelector(name)!.getBoundingClientRect(),
   );
   expect(picture!.width).toBeGreaterThan(100);

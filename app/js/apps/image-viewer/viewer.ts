@@ -3,6 +3,7 @@ import { escape } from '../../lib/escape.ts';
 import { loadPicture } from '../../lib/load-picture.ts';
 import { createToolbar, type Toolbar } from '../../shell/controls/create-toolbar.ts';
 import { make } from '../../shell/controls/make.ts';
+import { PictureStage } from '../../shell/controls/picture-stage.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import { fileDialog } from '../../shell/file-dialog.ts';
 import { type FileNode, type FilePath, vfs } from '../../shell/files.ts';
@@ -26,9 +27,7 @@ const slideTime = 3000;
 export class Viewer {
   private readonly app: AppImageViewer;
   private readonly window: WindowRecord;
-  private readonly picture = make('img', 'imaging-picture');
-  private readonly sheet = make('div', 'imaging-sheet', this.picture);
-  private readonly stage = make('div', 'imaging-stage', this.sheet);
+  private readonly stage: PictureStage;
   private readonly status = make('div', 'status-pane');
   private readonly dimensions = make('div', 'status-pane imaging-size');
   private readonly toolbar: Toolbar;
@@ -48,26 +47,25 @@ export class Viewer {
     this.name = file.name;
     this.path = file.path;
     const { life } = window;
+    this.stage = new PictureStage('imaging-stage', life);
+    const { element: table } = this.stage;
     this.toolbar = this.createTools();
-    this.stage.tabIndex = 0;
-    this.picture.alt = '';
-    this.picture.draggable = false;
     window.body.append(
-      make('div', 'imaging', this.toolbar.element, this.stage, make('div', 'status-bar', this.status, this.dimensions)),
+      make('div', 'imaging', this.toolbar.element, table, make('div', 'status-bar', this.status, this.dimensions)),
     );
-    this.stage.addEventListener('keydown', (event) => this.onKey(event));
-    this.stage.addEventListener('pointerdown', (event) => this.drag(event));
-    this.stage.addEventListener('wheel', (event) => {
+    table.addEventListener('keydown', (event) => this.onKey(event));
+    table.addEventListener('wheel', (event) => {
       if (!event.ctrlKey) return;
       event.preventDefault();
       this.zoomBy(event.deltaY < 0 ? 1 : -1);
     });
-    const sizes = new ResizeObserver(() => this.transform());
-    sizes.observe(this.stage);
-    life.onEnd(() => sizes.disconnect());
     showInLanguage(life, () => winManager.setTitle(window.id, app.titleFor(this.name)));
-    life.after(0, () => this.stage.focus());
+    life.after(0, () => table.focus());
     void this.showFirst(address);
+  }
+
+  private get picture(): HTMLImageElement {
+    return this.stage.picture;
   }
 
   private async showFirst(address: string | undefined): Promise<void> {
@@ -170,6 +168,7 @@ export class Viewer {
     if (turn !== this.turn || this.window.life.ended) return;
     this.picture.src = arrived.src;
     this.size = { width: arrived.naturalWidth, height: arrived.naturalHeight };
+    this.stage.measure(this.size.width, this.size.height);
     this.say(t('imaging.statusReady', title));
     this.dimensions.textContent = `${this.size.width} x ${this.size.height} x 24bpp`;
     this.show(1, 0);
@@ -226,46 +225,7 @@ export class Viewer {
   private show(zoom: number, rotation: number): void {
     this.zoom = this.app.zoomLevel = zoom;
     this.rotation = this.app.rotation = rotation;
-    this.transform();
-  }
-
-  /** At zoom 1 a picture has its own size, or that of the window when it is larger. */
-  private transform(): void {
-    const { width, height } = this.size;
-    if (!width || !height) return;
-    const isTurned = this.rotation % 180 !== 0;
-    const [shownWidth, shownHeight] = isTurned ? [height, width] : [width, height];
-    const room = this.stage.getBoundingClientRect();
-    const fit = Math.min(1, (room.width - 8) / shownWidth, (room.height - 8) / shownHeight);
-    const scale = Math.max(0.01, fit) * this.zoom;
-    // What was in the middle stays there.
-    const { stage } = this;
-    const middle = [
-      (stage.scrollLeft + stage.clientWidth / 2) / stage.scrollWidth,
-      (stage.scrollTop + stage.clientHeight / 2) / stage.scrollHeight,
-    ] as const;
-    this.sheet.style.width = `${Math.round(shownWidth * scale)}px`;
-    this.sheet.style.height = `${Math.round(shownHeight * scale)}px`;
-    this.picture.style.width = `${Math.round(width * scale)}px`;
-    this.picture.style.height = `${Math.round(height * scale)}px`;
-    this.picture.style.transform = `translate(-50%, -50%) rotate(${this.rotation}deg)`;
-    this.picture.classList.toggle('is-enlarged', scale >= 2);
-    stage.scrollTo(
-      middle[0] * stage.scrollWidth - stage.clientWidth / 2,
-      middle[1] * stage.scrollHeight - stage.clientHeight / 2,
-    );
-  }
-
-  /** A picture larger than the window is moved by hand. */
-  private drag(press: PointerEvent): void {
-    const { stage } = this;
-    if (press.button !== 0 || press.target === stage) return;
-    const [left, top] = [stage.scrollLeft + press.clientX, stage.scrollTop + press.clientY];
-    const held = this.window.life.child();
-    stage.setPointerCapture(press.pointerId);
-    const move = ({ clientX, clientY }: PointerEvent) => stage.scrollTo(left - clientX, top - clientY);
-    stage.addEventListener('pointermove', move, { signal: held.signal });
-    stage.addEventListener('lostpointercapture', () => held.end(), { signal: held.signal });
+    this.stage.show(zoom, rotation);
   }
 
   // ── Commands ──

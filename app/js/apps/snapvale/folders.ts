@@ -1,5 +1,6 @@
 import { paths, vfs } from '../../shell/files.ts';
 import { gallery, galleryAddress, gallerySize } from '../../shell/films/gallery.ts';
+import { insertedDisc, magazineDisc } from '../../shell/music/discs.ts';
 import { inLanguage } from '../../shell/texts.ts';
 import { ownWallpapers } from '../../shell/wallpapers/catalogue.ts';
 import { wallpaperArt } from '../../shell/wallpapers.ts';
@@ -47,7 +48,7 @@ const contents: Record<FolderId, () => Picture[]> = {
       .filter(({ content }) => content?.startsWith('data:image/'))
       .map(({ name, key, content = '' }) => ({ src: content, name: name ?? key, dim: sizes.get(content) ?? '' })),
   'playmoor-art': () =>
-    gallery.map((painting) => ({
+    (insertedDisc() === magazineDisc ? gallery : []).map((painting) => ({
       src: galleryAddress(painting),
       name: painting.file,
       dim: `${gallerySize.width}x${gallerySize.height}`,

@@ -2,6 +2,7 @@ import './texts.ts';
 import './snapvale.css';
 import { createToolbar, type Toolbar } from '../../shell/controls/create-toolbar.ts';
 import { make, picture } from '../../shell/controls/make.ts';
+import { PictureStage } from '../../shell/controls/picture-stage.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { wallpaperArt } from '../../shell/wallpapers.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
@@ -18,7 +19,7 @@ interface Parts {
   tree: HTMLElement;
   preview: HTMLElement;
   list: HTMLElement;
-  stage: HTMLElement;
+  stage: PictureStage;
   status: HTMLElement;
   place: HTMLElement;
 }
@@ -72,12 +73,14 @@ export class AppSnapvale {
       tree: make('div', 'snapvale-tree sunken'),
       preview: make('div', 'snapvale-preview sunken'),
       list: make('div', 'snapvale-list sunken'),
-      stage: make('div', 'snapvale-stage sunken'),
+      stage: new PictureStage('snapvale-stage sunken', life),
       status: make('div', 'status-pane'),
       place: make('div', 'status-pane snapvale-place'),
     };
     this.parts = parts;
-    const { toolbar, tree, preview, list, stage, status, place } = parts;
+    const { toolbar, tree, preview, list, status, place } = parts;
+    const { element: stage, picture: shown } = parts.stage;
+    shown.addEventListener('load', () => parts.stage.measure(shown.naturalWidth, shown.naturalHeight));
     const root = make(
       'div',
       'snapvale',
@@ -87,7 +90,7 @@ export class AppSnapvale {
       stage,
       make('div', 'status-bar', status, place),
     );
-    for (const each of [tree, list, stage]) each.tabIndex = 0;
+    for (const each of [tree, list]) each.tabIndex = 0;
     root.addEventListener('keydown', (event) => this.onKey(event));
     list.addEventListener('pointerdown', (event) => this.select(this.indexAt(event)));
     list.addEventListener('dblclick', (event) => this.indexAt(event) >= 0 && this.setView('viewer'));
@@ -213,7 +216,8 @@ export class AppSnapvale {
   private setView(mode: 'thumbs' | 'viewer'): void {
     this.viewMode = mode;
     this.renderAll();
-    this.parts?.[mode === 'thumbs' ? 'list' : 'stage'].focus();
+    if (mode === 'thumbs') this.parts?.list.focus();
+    else this.parts?.stage.element.focus();
   }
 
   private zoomBy(direction: 1 | -1): void {
@@ -240,7 +244,7 @@ export class AppSnapvale {
     this.renderPreviewBox(current);
     this.renderViewerStage(current);
     list.hidden = this.viewMode !== 'thumbs';
-    stage.hidden = this.viewMode !== 'viewer';
+    stage.element.hidden = this.viewMode !== 'viewer';
     status.textContent = current ? `${current.name} (${current.dim || '...'})` : '';
     const count = t('snapvale.count', pictures.length && this.selectedIndex + 1, pictures.length);
     place.textContent = this.viewMode === 'thumbs' ? count : `${count}. ${t('snapvale.zoom', this.viewerZoom)}`;
@@ -309,11 +313,10 @@ export class AppSnapvale {
   renderViewerStage(current?: Picture): void {
     if (!this.parts || !current?.src) return;
     const { stage } = this.parts;
-    const shown = stage.querySelector('img') ?? stage.appendChild(make('img'));
+    const { picture: shown } = stage;
     if (shown.getAttribute('src') !== current.src) shown.src = current.src;
     shown.alt = current.name;
-    shown.draggable = false;
-    shown.style.transform = `rotate(${this.viewerRotation}deg) scale(${this.viewerZoom / 100})`;
+    stage.show(this.viewerZoom / 100, this.viewerRotation);
     if (current.wallpaper && this.viewMode === 'viewer') this.finish(current.wallpaper);
   }
 
