@@ -131,7 +131,10 @@ export class Balloon {
     action?.();
   }
 
-  private field({ placeholder = '', value = '', button = 'OK', submit }: BalloonInput, life: Lifetime): HTMLElement {
+  private field(
+    { placeholder = '', value = '', button = 'OK', isWaiting, submit }: BalloonInput,
+    life: Lifetime,
+  ): HTMLElement {
     const form = make('form', 'pinnet-ask');
     const input = make('input');
     input.type = 'text';
@@ -147,7 +150,7 @@ export class Balloon {
     };
     form.addEventListener('submit', send, { signal: life.signal });
     form.addEventListener('keydown', leave, { signal: life.signal });
-    queueMicrotask(() => input.focus());
+    if (!isWaiting) queueMicrotask(() => input.focus());
     return form;
   }
 }

@@ -1,3 +1,6 @@
+import type { BalloonOption } from '../../shell/neighbours/pinnet.ts';
+import type { HelpEntry } from './help/entry.ts';
+
 /**
  * The assistant's other halves. Each stands in a file of the folder `companions`, under its own name on the page; the
  * character looks them up when it needs them and does without the missing ones. The folder `reactions` holds what it says
@@ -29,6 +32,12 @@ export interface TipsCompanion {
 /** It answers questions. */
 export interface HelpCompanion {
   openAsk(question?: string): unknown;
+  /** What it knows about a question, the best first. */
+  search(question: string): readonly { entry: HelpEntry }[];
+  answerText(entry: HelpEntry): string;
+  showResults(question: string): unknown;
+  /** Where else one may look for it. */
+  elsewhere(question: string): BalloonOption[];
 }
 
 /** It helps with letters. */

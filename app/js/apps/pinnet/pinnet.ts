@@ -345,6 +345,12 @@ export class AppPinnet implements PinnetCharacter {
     this.enjoyMusic(window.poligonSite?.player?.state === 'playing' ? undefined : 0);
   }
 
+  drinkCoffee(): void {
+    this.setAccessory('coffee', true);
+    setTimeout(() => this.figure.gesture('sip'), 2500);
+    setTimeout(() => this.setAccessory('coffee', false), 7000);
+  }
+
   // ── What it wears ──
 
   setAccessory(name: PinnetAccessory, on: boolean): void {
@@ -525,6 +531,11 @@ export class AppPinnet implements PinnetCharacter {
 
   triggerBossKey(): void {
     triggerBossKey(this);
+  }
+
+  async answerMessage(text: string): Promise<string | undefined> {
+    if (!this.running || !window.pinnetTalk) return undefined;
+    return (await import('./free-talk/converse.ts')).answerInWriting(window.pinnetTalk, text);
   }
 
   openInVoyant(address: string): unknown {

@@ -13,6 +13,8 @@ export interface BalloonInput {
   value?: string;
   /** The caption of its button. */
   button?: string;
+  /** It leaves the keyboard where it is until somebody chooses it. */
+  isWaiting?: boolean;
   /** Runs after the balloon has closed. */
   submit(text: string): unknown;
 }
@@ -90,6 +92,8 @@ export interface PinnetCharacter {
   isGameWindow(id: string): boolean;
   triggerBossKey(): void;
   openInVoyant(address: string): unknown;
+  /** Its answer to a letter or a message, as plain text; none when there is nobody to answer. */
+  answerMessage(text: string): Promise<string | undefined>;
   /** Every typing or moving user calls it by himself; programs that swallow input may call it too. */
   resetIdleTimer(): void;
 }

@@ -72,7 +72,7 @@ export class PinnetHelp implements HelpCompanion {
   }
 
   openAsk(question = ''): unknown {
-    if (question) return this.showResults(question);
+    if (question) return window.pinnetTalk?.converse(question) ?? this.showResults(question);
     const options = this.suggestions().map((entry) => this.optionFor(entry));
     return appPinnet.speak(
       '<strong>Что вы хотите сделать?</strong><br><span class="pinnet-hint">Напишите своими словами, например «найти файл» или «где игры».</span>',
@@ -115,7 +115,8 @@ export class PinnetHelp implements HelpCompanion {
     this.lastResults = this.search(question);
     const [first, ...others] = this.lastResults;
     if (!first) return this.admitIgnorance(question);
-    if (!others.length) return this.showAnswer(first.entry);
+    const isMeant = normalize(first.entry.q) === normalize(question);
+    if (isMeant || !others.length) return this.showAnswer(first.entry);
     const options = this.lastResults.map(({ entry }) => this.optionFor(entry));
     return appPinnet.speak('<strong>Похоже, вы об этом:</strong>', options, '🔎', 0, {
       input: this.askInput(question),
@@ -125,18 +126,22 @@ export class PinnetHelp implements HelpCompanion {
 
   /** Where it does not know, it knows whom to ask. */
   private admitIgnorance(question: string): unknown {
-    const lookwell = siteAddress('lookwell', `/search?q=${encodeURIComponent(question)}`);
     return appPinnet.speak(
       `Про <strong>«${escape(question)}»</strong> у меня на листке ничего нет. Листок маленький. Спросите другими словами или давайте поищем вместе.`,
-      [
-        { text: '▶ Спросить Lookwell', action: () => appPinnet.openInVoyant(lookwell) },
-        { text: '• Поискать на диске', action: () => window.appFind?.open?.() },
-        { text: '• Открыть справку', action: () => window.appDialogs?.openHelp() },
-      ],
+      this.elsewhere(question),
       '😕',
       0,
       { input: this.askInput(question), footer: this.footer() },
     );
+  }
+
+  elsewhere(question: string): BalloonOption[] {
+    const lookwell = siteAddress('lookwell', `/search?q=${encodeURIComponent(question)}`);
+    return [
+      { text: '▶ Спросить Lookwell', action: () => appPinnet.openInVoyant(lookwell) },
+      { text: '• Поискать на диске', action: () => window.appFind?.open?.() },
+      { text: '• Открыть справку', action: () => window.appDialogs?.openHelp() },
+    ];
   }
 
   answerText({ answer }: HelpEntry): string {

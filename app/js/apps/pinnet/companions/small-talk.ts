@@ -62,10 +62,8 @@ export class PinnetSmallTalk {
   };
 
   private readonly trickWithCoffee = (): void => {
-    appPinnet.setAccessory('coffee', true);
+    appPinnet.drinkCoffee();
     appPinnet.speak('Минутка релаксации: чашка свежесваренного байтового кофе.', [], '☕');
-    setTimeout(() => appPinnet.figure.gesture('sip'), 2500);
-    setTimeout(() => appPinnet.setAccessory('coffee', false), 7000);
   };
 
   // ── The quiz ──

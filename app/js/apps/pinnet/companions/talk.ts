@@ -225,13 +225,22 @@ export class PinnetTalk {
     return true;
   }
 
-  private choose({ to, run, affinity }: TalkOption): void {
+  choose({ to, run, affinity }: TalkOption): void {
     if (affinity) this.adjustAffinity(affinity);
-    if ((to || run) && !this.hasAnswered) this.state.talks++;
-    this.hasAnswered ||= Boolean(to || run);
-    this.saveState();
+    if (to || run) this.countTalk();
     if (to) this.play(to);
     else run?.(this);
+  }
+
+  countTalk(): void {
+    if (!this.hasAnswered) this.state.talks++;
+    this.hasAnswered = true;
+    this.saveState();
+  }
+
+  /** Answers what was written to it. The words for that are many, so they come when somebody needs them. */
+  async converse(message: string): Promise<unknown> {
+    return (await import('../free-talk/converse.ts')).converse(this, message);
   }
 
   /** How the user wants to be called; escape it where it is shown. */

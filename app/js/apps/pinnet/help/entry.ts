@@ -7,7 +7,7 @@ export interface HelpEntry {
   answer: string | (() => string);
   /**
    * How it is found: beginnings of words, the telling ones first, then after a bar those that only help to decide. `_`
-   * joins words that must follow each other.
+   * joins words that must follow each other, `=` stands before a word that must be whole.
    */
   words: string;
   /** Carries it out: `cmd:` as the Run box would, `url:` in the browser, `help:` a topic of the help window. */

@@ -29,8 +29,11 @@ export const tokens = (normalized: string): string[] =>
 /** The part of a word that stays the same in its other forms. */
 export const stem = (word: string): string => (word.length > 4 ? word.replace(/(?<=.{4})[аеиоуыэюяйь]+$/, '') : word);
 
-/** For entries made of titles and names. */
-export const stemsOf = (text: string): string => tokens(normalize(text)).map(stem).join(' ');
+/** For entries made of titles and names. Many words begin like a short one, so that has to be whole. */
+export const stemsOf = (text: string): string =>
+  tokens(normalize(text))
+    .map((word) => (word.length < 4 ? `=${word}` : stem(word)))
+    .join(' ');
 
 /** One letter missing, wrong or too many, or two neighbours swapped. */
 function isAlmost(one: string, other: string): boolean {
@@ -43,10 +46,11 @@ function isAlmost(one: string, other: string): boolean {
   return short.slice(at + (isSwapped ? 2 : 1)) === long.slice(at + (isSwapped ? 2 : 1));
 }
 
-const begins = (word: string, start: string): boolean => word.startsWith(start);
+const begins = (word: string, start: string): boolean =>
+  start.startsWith('=') ? word === start.slice(1) : word.startsWith(start);
 /** Long words may be misspelt, though not at their first letter: that would be another word. */
 const almostBegins = (word: string, start: string): boolean =>
-  start.length > 4 &&
+  start.length > 5 &&
   word[0] === start[0] &&
   [0, 1].some((more) => isAlmost(word.slice(0, start.length + more), start));
 

@@ -73,6 +73,11 @@ function next(last: number, length: number): number {
   return (last + 1) % length;
 }
 
+export function nextJoke(talk: PinnetTalk): string {
+  talk.lastJoke = next(talk.lastJoke, jokes.length);
+  return jokes[talk.lastJoke] ?? jokes[0];
+}
+
 export const chat: NodeTable = {
   hub: {
     text: (talk) => {
@@ -82,6 +87,12 @@ export const chat: NodeTable = {
       return isCalled ? `${escape(talk.state.name)}! ${line}` : line;
     },
     options: hubOptions,
+    input: (talk) => ({
+      placeholder: 'Или напишите мне',
+      button: 'Сказать',
+      isWaiting: true,
+      submit: (text) => (text ? talk.converse(text) : undefined),
+    }),
   },
   mood: {
     text: (talk) => (moodLines[Math.floor(Math.random() * moodLines.length)] ?? moodLines[0])?.(talk) ?? '',
@@ -125,10 +136,7 @@ export const chat: NodeTable = {
     ],
   },
   joke: {
-    text: (talk) => {
-      talk.lastJoke = next(talk.lastJoke, jokes.length);
-      return jokes[talk.lastJoke] ?? jokes[0];
-    },
+    text: nextJoke,
     mood: '😂',
     options: [
       { text: '• Смешно!', to: 'jokeLiked', affinity: 1 },

@@ -2,11 +2,16 @@ import { counted } from '../../../lib/counted.ts';
 import { escape } from '../../../lib/escape.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
 import { close, hubLink, type NodeTable } from './nodes.ts';
+import { dayText } from './state.ts';
 
 const hellos = { morning: 'Доброе утро!', day: 'Добрый день!', evening: 'Добрый вечер!', night: 'Доброй ночи!' };
 
 function returning(talk: PinnetTalk): string {
   const hello = hellos[talk.partOfDay()];
+  const { name, facts } = talk.state;
+  if (facts.birthday === dayText(new Date()).slice(5)) {
+    return `С днём рождения${name ? `, ${escape(name)}` : ''}! Вы говорили, а я записал. Торт 16×16 уже на столе, рабочем.`;
+  }
   return {
     cold: 'А, это вы. Здравствуйте. Скажите, если понадобится помощь. Если вообще понадобится.',
     neutral: `${hello} Orvane загружена, я тоже. Чем займёмся?`,

@@ -10,6 +10,8 @@ export interface TalkState {
   lastVisit: string;
   /** As the user introduced himself. */
   name: string;
+  /** What else he has told of himself, in his own words. */
+  facts: Record<string, string>;
   /** How much it likes the user. */
   affinity: number;
   /** Conversations in which the user answered something. */
@@ -39,6 +41,7 @@ export const defaultState = (): TalkState => ({
   gapDays: 0,
   lastVisit: '',
   name: '',
+  facts: {},
   affinity: 0,
   talks: 0,
   arc: 0,
