@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import '../../shell/shell.ts';
 import { Lifetime } from '../../lib/lifetime.ts';
+import { vfs } from '../../shell/files.ts';
 import { winManager } from '../../shell/windows.ts';
 import { createJackBox } from './mouse/jack-box.ts';
 import { baseSchemeOf, loadMouseSettings, nextScheme } from './mouse/settings.ts';
@@ -13,7 +14,7 @@ import {
   loadAppWizState,
   uninstallAppWizProgram,
 } from './programs/state.ts';
-import { applySoundFiles, filesOfScheme, playSoundFile } from './sounds/events.ts';
+import { applySoundFiles, filesOfScheme, loadSoundFiles, playSoundFile, saveSoundFiles } from './sounds/events.ts';
 
 beforeEach(() => {
   localStorage.clear();
@@ -119,4 +120,20 @@ test('an event without a sound is silent, and hears its own again', () => {
   const notification = vi.spyOn(soundSys, 'playNotification').mockImplementation(() => {});
   for (const file of ['(None)', 'CHIMES.WAV', 'START.WAV']) playSoundFile(file);
   expect(notification).toHaveBeenCalledOnce();
+});
+
+test('a recorded sound belongs to an event as long as its file is there', () => {
+  const own = 'C:\\My Documents\\HELLO.WAV';
+  saveSoundFiles([own, 'nothing.wav']);
+  expect(loadSoundFiles().slice(0, 2)).toEqual([own, 'CHORD.WAV']);
+  const play = vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
+  const notification = vi.spyOn(window.soundSys, 'playNotification').mockImplementation(() => {});
+  notification.mockClear();
+  vfs.writeFile(['My Computer', 'C:', 'My Documents'], 'HELLO.WAV', 'data:audio/wav;base64,AAAA');
+  playSoundFile(own);
+  expect([play.mock.calls.length, notification.mock.calls.length]).toEqual([1, 0]);
+  vfs.deleteItem(['My Computer', 'C:', 'My Documents'], 'HELLO.WAV', false);
+  playSoundFile(own);
+  expect([play.mock.calls.length, notification.mock.calls.length]).toEqual([1, 1]);
+  vi.restoreAllMocks();
 });

@@ -4,12 +4,16 @@ import { createList } from '../../../shell/controls/create-list.ts';
 import { createSelect } from '../../../shell/controls/create-select.ts';
 import { group, pushButton } from '../../../shell/controls/form.ts';
 import { make, picture } from '../../../shell/controls/make.ts';
+import { fileDialog } from '../../../shell/file-dialog.ts';
+import { paths } from '../../../shell/files.ts';
 import { openPropertySheet } from '../../../shell/property-sheet.ts';
+import { vfsCommandFor } from '../../../shell/start-menu/commands.ts';
 import { addTexts, t } from '../../../shell/texts.ts';
 import { WorkingCopy } from '../../../shell/working-copy.ts';
 import {
   applySoundFiles,
   filesOfScheme,
+  isOwnSound,
   loadSoundFiles,
   none,
   playSoundFile,
@@ -30,6 +34,7 @@ addTexts({
   'sounds.scheme.nosounds': ['Без звука', 'No Sounds'],
   'sounds.scheme.own': ['Своя', 'Your Own'],
   'sounds.none': ['(Нет)', '(None)'],
+  'sounds.files': ['Звуки', 'Sounds'],
   'sounds.asterisk': ['Звездочка', 'Asterisk'],
   'sounds.stop': ['Критическая ошибка', 'Critical Stop'],
   'sounds.default': ['Стандартный звук', 'Default Sound'],
@@ -41,7 +46,7 @@ addTexts({
   'sounds.recycle': ['Очистка корзины', 'Empty Recycle Bin'],
 });
 
-const nameOf = (file: string) => (file === none ? t('sounds.none') : file);
+const nameOf = (file: string) => (file === none ? t('sounds.none') : (file.split('\\').at(-1) ?? file));
 const schemeOf = (files: readonly string[]) =>
   ['orvane', 'nosounds'].find((scheme) => filesOfScheme(scheme).every((file, index) => file === files[index])) ?? 'own';
 
@@ -57,8 +62,8 @@ export function openSoundsApplet(): void {
     id: 'app_sounds',
     title: 'sounds.title',
     icon: 'sounds',
-    width: 350,
-    height: 340,
+    width: 396,
+    height: 348,
     pages: [{ title: 'sounds.events', content: (life) => eventsPage(working, life, () => sheet?.setChanged(true)) }],
     apply: () => {
       saveSoundFiles(working.value.files);
@@ -73,6 +78,8 @@ function eventsPage(working: WorkingCopy<Assigned>, life: Lifetime, changed: () 
     working.change({ files });
     changed();
   };
+  const assignFile = (file: string) =>
+    assign(working.value.files.map((old, at) => (at === working.value.event ? file : old)));
   const fileOf = (event: number) => working.value.files[event] ?? none;
   const events = createList<number>(
     {
@@ -83,14 +90,22 @@ function eventsPage(working: WorkingCopy<Assigned>, life: Lifetime, changed: () 
     },
     life,
   );
-  events.element.style.height = '150px';
+  events.element.style.height = '157px';
   const file = createSelect(
     {
-      items: soundFiles.map((value) => ({ value, label: nameOf(value) })),
-      width: 196,
-      onChange: (value) => assign(working.value.files.map((old, at) => (at === working.value.event ? value : old))),
+      items: [],
+      width: 150,
+      onChange: (value) => assignFile(value),
     },
     life,
+  );
+  const browse = pushButton(t('btn.browse'), () =>
+    fileDialog.show({
+      mode: 'open',
+      path: paths.documents,
+      filters: [{ label: t('sounds.files'), exts: ['wav', 'mp3'] }],
+      onOk: (path, key) => assignFile(vfsCommandFor(path, key)),
+    }),
   );
   const preview = pushButton('', () => playSoundFile(fileOf(working.value.event)), 'sound-preview');
   preview.append(make('span', 'mark mark-right'));
@@ -104,6 +119,8 @@ function eventsPage(working: WorkingCopy<Assigned>, life: Lifetime, changed: () 
     const { event, files } = working.value;
     events.show(indexes);
     events.choose([event]);
+    const offeredFiles = [...soundFiles, ...new Set(files.filter(isOwnSound))];
+    file.show(offeredFiles.map((value) => ({ value, label: nameOf(value) })));
     file.value = fileOf(event);
     preview.disabled = fileOf(event) === none;
     caption.textContent = `${t('sounds.sound')}: ${t(soundEvents[event]?.title ?? '')}`;
@@ -120,7 +137,7 @@ function eventsPage(working: WorkingCopy<Assigned>, life: Lifetime, changed: () 
       'fieldset',
       'group',
       caption,
-      make('div', 'sheet-row', picture('sounds', 32), t('sounds.name'), file.element, preview),
+      make('div', 'sheet-row', picture('sounds', 32), t('sounds.name'), file.element, preview, browse),
     ),
     group(t('sounds.schemes'), scheme.element),
   );

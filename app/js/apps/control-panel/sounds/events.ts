@@ -1,4 +1,6 @@
 import { readStored, writeStored } from '../../../lib/stored.ts';
+import { vfs } from '../../../shell/files.ts';
+import { resolveVfsCommand } from '../../../shell/start-menu/commands.ts';
 
 type Sound = Window['soundSys'];
 type Cue =
@@ -39,6 +41,10 @@ export const soundFiles = [
   'THE QUORVEX SOUND.WAV',
 ];
 
+/** A sound of the user's own, by its command line: `C:\My Documents\HELLO.WAV`. */
+export const isOwnSound = (file: unknown): file is string => typeof file === 'string' && /^[a-z]:\\/i.test(file);
+const isKnown = (file: unknown): boolean => isOwnSound(file) || soundFiles.includes(file as string);
+
 const storageKey = 'orvane_sound_events';
 
 export const filesOfScheme = (scheme: string): string[] =>
@@ -48,7 +54,7 @@ export const loadSoundFiles = (): string[] =>
   readStored(storageKey, { files: filesOfScheme('orvane') }, ({ files }, stored) => {
     const kept: unknown = Object(stored).files;
     return {
-      files: files.map((file, index) => (Array.isArray(kept) && soundFiles.includes(kept[index]) ? kept[index] : file)),
+      files: files.map((file, index) => (Array.isArray(kept) && isKnown(kept[index]) ? kept[index] : file)),
     };
   }).files;
 export const saveSoundFiles = (files: readonly string[]): boolean => writeStored(storageKey, { files });
@@ -60,10 +66,20 @@ const play = (sound: Sound | undefined, ...cues: Cue[]) => {
   if (sound && cue) (original.get(cue) ?? sound[cue]).call(sound);
 };
 
+/** The volume and the mute switch of the desktop reach it by themselves. */
+function playOwnSound(command: string): boolean {
+  const found = resolveVfsCommand(command);
+  const content = found && vfs.readFile(found.path, found.key);
+  if (!content?.startsWith('data:audio')) return false;
+  new Audio(content).play().catch(console.warn);
+  return true;
+}
+
 /** Plays the synthesised sound that stands for a file. */
 export function playSoundFile(file: string): void {
   const sound = window.soundSys;
   if (!sound || file === none) return;
+  if (isOwnSound(file) && playOwnSound(file)) return;
   if (file.includes('QUORVEX') || file === 'START.WAV') play(sound, 'playStartup');
   else if (file === 'TADA.WAV' || file === 'LOGOFF.WAV') play(sound, 'playShutdown');
   else if (file === 'CHORD.WAV') play(sound, 'playError');

@@ -82,18 +82,19 @@ function devicesPage(life: Lifetime): HTMLElement {
     isDevice.add(label);
     return { value: label, label, icon };
   };
-  const classes = deviceClasses().map(
-    ({ title, icon, devices }): TreeNode<string> => ({
-      value: `class:${inLanguage(title)}`,
-      label: inLanguage(title),
-      icon,
-      children: devices.map((device) => node(device, icon)),
-    }),
-  );
+  const classes = () =>
+    deviceClasses().map(
+      ({ title, icon, devices }): TreeNode<string> => ({
+        value: `class:${title[1]}`,
+        label: inLanguage(title),
+        icon,
+        children: devices.map((device) => node(device, icon)),
+      }),
+    );
   const computer = inLanguage(['Компьютер', 'Computer']);
   const tree = createTree<string>(
     {
-      roots: [{ value: 'computer', label: computer, icon: 'my-computer', open: true, children: classes }],
+      roots: () => [{ value: 'computer', label: computer, icon: 'my-computer', open: true, children: classes() }],
       onChoose: () => check(),
       onOpen: () => showProperties(),
     },
