@@ -10,6 +10,8 @@ export interface Playing {
 
 const chunk = 0.25;
 const ahead = 2.2; // A page in the background is called only once a second.
+/** A wave that is cut off, or begins in its middle, would click. */
+const fade = 0.01;
 
 /** Lets the machine's sound card play a tune. `onEnd` is called when it is over, not when it was stopped. */
 export function playSong(output: AudioNode, song: Song, onEnd?: () => void, next?: NextSong, from = 0): Playing {
@@ -19,6 +21,8 @@ export function playSong(output: AudioNode, song: Song, onEnd?: () => void, next
   card.connect(output);
   const frames = Math.round(chunk * context.sampleRate);
   let at = context.currentTime + 0.08;
+  let last: AudioBufferSourceNode | undefined;
+  if (from > 0) card.gain.setValueAtTime(0, at).linearRampToValueAtTime(1, at + fade);
 
   const layOut = (most = 2) => {
     // Few pieces a call, so that the page is never held up for long.
@@ -36,13 +40,15 @@ export function playSong(output: AudioNode, song: Song, onEnd?: () => void, next
       source.connect(card);
       at = Math.max(at, context.currentTime + 0.02);
       source.start(at);
+      last = source;
       at += frames / context.sampleRate;
     }
   };
   const timer = setInterval(() => layOut(document.hidden ? 8 : 2), 100);
   const stop = () => {
     clearInterval(timer);
-    card.disconnect();
+    card.gain.cancelScheduledValues(0).setTargetAtTime(0, context.currentTime, fade / 2);
+    last?.addEventListener('ended', () => card.disconnect());
   };
   layOut(1);
   return { stop };
