@@ -131,13 +131,9 @@ export class Editor {
     else this.select(at, at + findState.text.length);
   };
 
-  /** Browsers scroll to a selection only while the user types, so the line is brought into view here. */
   private select(start: number, end: number): void {
-    const { area } = this;
-    area.setSelectionRange(start, end);
+    this.area.setSelectionRange(start, end);
     this.showSelection();
-    const mark = this.sheet.querySelector('mark');
-    mark?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   }
 
   private edit(command: 'undo' | 'cut' | 'copy' | 'delete' | 'selectAll'): () => void {

@@ -88,6 +88,14 @@ test('the next occurrence is selected, in every window alike', () => {
   expect([area.selectionStart, area.selectionEnd]).toEqual([2, 5]);
 });
 
+test('what is found far below comes into view', () => {
+  Object.assign(app.findState, { text: 'needle', down: true });
+  const area = areaOf(app.open('hay.txt', `${'hay\n'.repeat(500)}${'hay '.repeat(100)}needle`));
+  press(area, 'F3');
+  expect(area.scrollTop + area.clientHeight).toBeGreaterThan(500 * 16);
+  expect(area.scrollLeft).toBeGreaterThan(1000);
+});
+
 test.each([
   [new Date(1998, 11, 26, 14, 5), '14:05 26.12.1998', '02:05 PM 12/26/1998'],
   [new Date(1999, 0, 1, 0, 0), '00:00 01.01.1999', '12:00 AM 01/01/1999'],
