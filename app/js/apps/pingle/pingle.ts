@@ -6,6 +6,7 @@ import { filled } from '../../lib/talk.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { Icons } from '../../shell/icons.ts';
 import type { PingleContact, PingleNeighbour } from '../../shell/neighbours/pingle.ts';
+import type {} from '../../shell/neighbours/pinnet.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { firstContacts } from './contacts.ts';
@@ -249,6 +250,12 @@ export class AppPingle implements PingleNeighbour {
 
   /** What the contact says to a text, one message after the other. */
   private async answer(contact: PingleContact, text: string): Promise<void> {
+    // The assistant speaks for itself, as it does on the desktop.
+    const own = contact.id === 'pinnet' ? await window.appPinnet?.answerMessage?.(text) : undefined;
+    if (own) {
+      this.sayLater(contact.id, [own], this.delayOf(contact));
+      return;
+    }
     const [{ answerTo }, { otherReplies }] = await Promise.all([import('./conversation.ts'), import('./talk.ts')]);
     const replies = contact.replies.length > 0 ? contact.replies : (otherReplies[contact.id] ?? []);
     const { said, file } = answerTo(contact.id, replies, this.memoryOf(contact.id), text);
