@@ -1,10 +1,14 @@
+import { ownValue } from '../../lib/records.ts';
 import { gameManager } from '../../shell/catalogue.ts';
+import { themes } from '../../shell/display/themes.ts';
 import { vfs } from '../../shell/files.ts';
 import { board, getPciDevices } from '../../shell/firmware/machine.ts';
 import { readStoredSettings } from '../../shell/firmware/settings.ts';
 import { deviceClasses, memoryMegabytes, processorName } from '../../shell/machine-facts.ts';
+import { programOfWindow } from '../../shell/program-of-window.ts';
 import { allPrograms } from '../../shell/programs.ts';
-import { inLanguage, type TextPair, t } from '../../shell/texts.ts';
+import { i18n, inLanguage, type TextPair, t } from '../../shell/texts.ts';
+import { wallpapers } from '../../shell/wallpapers/catalogue.ts';
 import { winManager } from '../../shell/windows.ts';
 
 export type Row = readonly [label: string, value: string];
@@ -18,7 +22,7 @@ export interface Section {
 }
 
 const label = (pair: TextPair) => inLanguage(pair);
-const count = (size: number) => size.toLocaleString('ru');
+const count = (size: number) => size.toLocaleString(i18n.currentLang === 'en' ? 'en-US' : 'ru-RU');
 
 function upTime(): string {
   const minutes = Math.floor(performance.now() / 60_000);
@@ -33,6 +37,11 @@ const driveRows = (drive: string): Row[] => {
     [label(['    Объектов в корне', '    Items at the top']), String(items)],
   ];
 };
+
+const titleOfWallpaper = (id: string): TextPair => ownValue(wallpapers, id)?.title ?? ['свой', 'your own'];
+
+const installedPrograms = () =>
+  allPrograms().filter(({ requiresInstalled: id }) => id === undefined || gameManager.isInstalled(id));
 
 /** What the machine knows about itself. Most of it is asked for when the section is shown. */
 export const sections: Readonly<Record<string, Section>> = {
@@ -60,19 +69,21 @@ export const sections: Readonly<Record<string, Section>> = {
     title: ['Прерывания', 'IRQs'],
     icon: 'system',
     within: 'hardware',
-    rows: () => [
-      ['0', label(['Системный таймер', 'System timer'])],
-      ['1', label(['Клавиатура', 'Keyboard'])],
-      ['3', 'COM2'],
-      ['4', 'COM1'],
-      ['6', label(['Гибкий диск', 'Floppy disk'])],
-      ['8', label(['Часы', 'Clock'])],
-      ...getPciDevices(readStoredSettings())
-        .filter(({ irq }) => irq !== 'NA')
-        .map(({ irq, class: name }): Row => [String(irq), name])
-        .sort((a, b) => Number(a[0]) - Number(b[0])),
-      ['21', label(['занято', 'in use'])],
-    ],
+    rows: () => {
+      const rows: Row[] = [
+        ['0', label(['Системный таймер', 'System timer'])],
+        ['1', label(['Клавиатура', 'Keyboard'])],
+        ['3', 'COM2'],
+        ['4', 'COM1'],
+        ['6', label(['Гибкий диск', 'Floppy disk'])],
+        ['8', label(['Часы', 'Clock'])],
+        ...getPciDevices(readStoredSettings())
+          .filter(({ irq }) => irq !== 'NA')
+          .map(({ irq, class: name }): Row => [String(irq), name]),
+        ['21', label(['занято', 'in use'])],
+      ];
+      return rows.sort((a, b) => Number(a[0]) - Number(b[0]));
+    },
   },
   devices: {
     title: ['Компоненты', 'Components'],
@@ -101,9 +112,9 @@ export const sections: Readonly<Record<string, Section>> = {
         [label(['Адаптер', 'Adapter']), 'Lumen 3D/98, 8 MB'],
         [label(['Монитор', 'Monitor']), 'Quorvex ColorView 15'],
         [label(['Размер', 'Size']), resolution.replace('x', ' × ')],
-        [label(['Цвета', 'Colors']), colorDepth.replace('bit', ' bit')],
-        [label(['Тема', 'Theme']), themeId],
-        [label(['Рисунок', 'Wallpaper']), wallpaper.length > 40 ? label(['свой', 'your own']) : wallpaper],
+        [label(['Цвета', 'Colors']), colorDepth.replace('bit', label([' бит', ' bit']))],
+        [label(['Тема', 'Theme']), label(ownValue(themes, themeId)?.title ?? ['своя', 'your own'])],
+        [label(['Рисунок', 'Wallpaper']), label(wallpaper === 'none' ? ['нет', 'none'] : titleOfWallpaper(wallpaper))],
       ];
     },
   },
@@ -111,7 +122,7 @@ export const sections: Readonly<Record<string, Section>> = {
     title: ['Программная среда', 'Software Environment'],
     icon: 'programs',
     rows: () => [
-      [label(['Программ', 'Programs']), String(allPrograms().length)],
+      [label(['Программ', 'Programs']), String(installedPrograms().length)],
       [label(['Установлено из магазина', 'Installed from the store']), String(gameManager.state.installed.length)],
       [label(['Язык', 'Language']), label(['русский', 'English'])],
     ],
@@ -120,15 +131,15 @@ export const sections: Readonly<Record<string, Section>> = {
     title: ['Работающие программы', 'Running Tasks'],
     icon: 'application',
     within: 'software',
-    rows: () => [...winManager.windows.values()].map(({ title, id }) => [title, id]),
+    rows: () => [...winManager.windows.values()].map((each) => [each.title, programOfWindow(each)?.file ?? '']),
   },
   programs: {
     title: ['Список программ', 'Program List'],
     icon: 'file-exe',
     within: 'software',
     rows: () =>
-      allPrograms()
-        .map(({ title, file, commands }): Row => [t(title), file ?? commands?.[0] ?? ''])
+      installedPrograms()
+        .map(({ title, file, commands }): Row => [t(title), file ?? commands?.[0]?.toUpperCase() ?? ''])
         .sort((a, b) => a[0].localeCompare(b[0], 'ru')),
   },
 };

@@ -29,7 +29,7 @@ export function openFactsheet(): void {
     id,
     title: t('sysTools.factsheet'),
     icon: 'factsheet',
-    width: 590,
+    width: 620,
     height: 380,
     minWidth: 380,
     minHeight: 220,

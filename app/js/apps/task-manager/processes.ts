@@ -1,7 +1,7 @@
 import { hashText } from '../../lib/hash-text.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import type { BackgroundProcess } from '../../shell/neighbours/task-manager.ts';
-import { allPrograms, type Program } from '../../shell/programs.ts';
+import { programOfWindow } from '../../shell/program-of-window.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { endProgram, hasEnded } from './system-programs.ts';
 
@@ -29,17 +29,6 @@ export interface ProcessFacts {
 const factors: Readonly<Record<string, number>> = { Realtime: 1.6, High: 1.3, Low: 0.5 };
 export const cpuAt = (share: number, priority: string): number =>
   Number((share * (Object.hasOwn(factors, priority) ? (factors[priority] ?? 1) : 1)).toFixed(1));
-
-/** The program to which a window belongs: `app_notepad_1700000000000` is the text editor's. */
-export function programOfWindow({ id, icon }: Pick<WindowRecord, 'id' | 'icon'>): Program | undefined {
-  const name = id.replace(/^app_/, '').replace(/_\d+$/, '').replaceAll('_', '-');
-  const programs = allPrograms();
-  return (
-    programs.find((program) => program.id === name) ??
-    programs.find((program) => name.startsWith(`${program.id}-`)) ??
-    programs.find((program) => program.icon === icon)
-  );
-}
 
 /** Pictures and sounds of games weigh more than a text editor. */
 export function resolveExeForWindow(window: Pick<WindowRecord, 'id' | 'icon'>): ProcessFacts {
