@@ -42,6 +42,9 @@ function hostArea(ctx: Ctx): Area | null {
 
 /** Turns an area into a file browser until a file is chosen. */
 export function start(ctx: Ctx, options: BrowserOptions = {}): void {
+  // Nothing but the preferences is seen: they make room.
+  const { full, shown } = ctx.screen;
+  if (full && shown.every(({ type }) => type === 'info')) ctx.toggleFull(full);
   const open = ctx.screen.shown.find(({ type, space }) => type === 'file' && (space as FileBrowser)?.restore);
   const area = open ?? hostArea(ctx);
   if (!area) return;

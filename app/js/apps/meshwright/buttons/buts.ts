@@ -150,7 +150,13 @@ MW204.SPACES.buts = {
     }
     if (event.type === 'wheel') {
       if (event.ctrl) space.zoom = clamp(space.zoom * 1.1 ** -event.button, 0.7, 2.5);
-      else space.panx = clamp(space.panx + event.button * 60, -100, 1200);
+      else if (event.shift || area.winy >= PANEL_HEIGHT * space.zoom)
+        space.panx = clamp(space.panx + event.button * 60, -100, 1200);
+      else {
+        // The window is too low for the panel: the wheel shows the rest first.
+        const hidden = PANEL_HEIGHT - area.winy / space.zoom;
+        space.pany = clamp(space.pany - event.button * 24, -hidden, 0);
+      }
       ctx.redraw(area);
       return true;
     }

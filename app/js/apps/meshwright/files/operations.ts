@@ -108,7 +108,6 @@ function writeScene(ctx: Ctx, path: string): boolean {
   ctx.main.fileName = path;
   ctx.touched = false;
   rememberFile(path);
-  notice(ctx, `Saved ${splitFile(path).name}`);
   return true;
 }
 
@@ -124,8 +123,9 @@ export function saveAs(ctx: Ctx): void {
 }
 
 export function save(ctx: Ctx): void {
-  if (ctx.main.fileName) writeScene(ctx, ctx.main.fileName);
-  else saveAs(ctx);
+  const { fileName } = ctx.main;
+  if (!fileName) saveAs(ctx);
+  else if (writeScene(ctx, fileName)) notice(ctx, `Saved ${splitFile(fileName).name}`);
 }
 
 /** Writes the scene in the words of another program. */

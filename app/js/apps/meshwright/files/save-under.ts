@@ -1,14 +1,14 @@
 import type { Ctx } from '../hooks.ts';
-import { okee } from '../ui/messages.ts';
+import { notice, okee } from '../ui/messages.ts';
 import { readVFS } from './disk.ts';
 import { splitFile } from './paths.ts';
 
-/** A name without an ending gets one; another file than one's `own` is not replaced without asking. */
+/** A name without an ending gets one; another file than one's `own` is not replaced without asking. Says when it is kept. */
 export async function saveUnder(
   ctx: Ctx,
   chosen: string,
   ending: string,
-  write: (path: string) => unknown,
+  write: (path: string) => boolean,
   own = '',
 ): Promise<void> {
   const { dir, name } = splitFile(chosen);
@@ -17,5 +17,5 @@ export async function saveUnder(
   if (there && !there.children && path !== own) {
     if (!(await okee(ctx, `Save over ${splitFile(path).name}`))) return;
   }
-  write(path);
+  if (write(path)) notice(ctx, `Saved ${splitFile(path).name}`);
 }

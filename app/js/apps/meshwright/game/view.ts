@@ -1,12 +1,13 @@
-import type { Camera, Face, Mesh, SceneObject } from '../data/types.ts';
-import { apply, applyTurn, axisOf, dot, invert, multiply, normalize, placeOf, scale, sub, type Vec3 } from '../math.ts';
+import type { Camera, Mesh, SceneObject } from '../data/types.ts';
+import { axisOf, invert, multiply, normalize, placeOf, scale, type Vec3 } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { blend, rgb, rgbf } from '../raster/colour.ts';
-import type { Raster, Shader } from '../raster/raster.ts';
+import type { Raster } from '../raster/raster.ts';
 import { pointInPoly } from '../view3d/geometry.ts';
 import { headlight, type Light, sceneLight } from '../view3d/light.ts';
 import { cameraExtents, projection } from '../view3d/matrices.ts';
 import { ring } from '../view3d/shapes.ts';
+import { drawTexFaces } from '../view3d/tex-faces.ts';
 import type { View } from '../view3d/view.ts';
 import type { Mover } from './physics.ts';
 import type { World } from './world.ts';
@@ -35,65 +36,6 @@ function drawSky(world: World, r: Raster): void {
   const horizon = sky ? rgbf(sky.horr, sky.horg, sky.horb) : rgb(0, 0, 0);
   const zenith = sky?.skytype.blend ? rgbf(sky.zenr, sky.zeng, sky.zenb) : horizon;
   for (let y = 0; y < r.h; y++) r.hline(0, r.w - 1, y, horizon === zenith ? horizon : blend(horizon, zenith, y / r.h));
-}
-
-/** Samples a picture; coordinates beyond its edge begin anew. */
-function pictureShader(face: Face): Shader | null {
-  const pix = face.tf?.mode.tex ? face.tf.image?.pix : null;
-  if (!pix) return null;
-  const { w, h, buf, flipY } = pix;
-  const { transp } = face.tf!;
-  return (u, v, red, green, blue) => {
-    const x = Math.floor((u - Math.floor(u)) * w) % w;
-    const up = Math.floor((v - Math.floor(v)) * h) % h;
-    const word = buf[(flipY ? up : h - 1 - up) * w + x]!;
-    if (transp === 'alpha' && word >>> 24 < 128) return 0;
-    return rgb((word & 255) * red, ((word >>> 8) & 255) * green, ((word >>> 16) & 255) * blue);
-  };
-}
-
-/** A mesh with texture faces: pictures, painted colours and what its faces are set to. */
-function drawTexFaces(r: Raster, view: View, object: SceneObject, mesh: Mesh, light: Light): void {
-  r.mvp = view.persmat;
-  const points = mesh.verts.map(({ co }) => apply(object.obmat, co));
-  const eye = placeOf(view.viewinv);
-  const turned = MW204.View3D.normalMatrix(object.obmat);
-  for (const face of mesh.faces) {
-    const { tf, v, uv } = face;
-    if (v.length < 3 || tf?.mode.invisible) continue;
-    const corners = turnedCorners(
-      face,
-      v.map((at) => points[at]!),
-      view,
-    );
-    const normal = normalize(applyTurn(turned, MW204.MeshOps.faceNormal(mesh, face)));
-    const away = dot(normal, sub(eye, corners[0]!)) < 0;
-    if (away && tf && !tf.mode.twoside && !tf.mode.halo) continue;
-    const lit = tf?.mode.light ? light(corners[0]!, away ? scale(normal, -1) : normal) : ([1, 1, 1] as Vec3);
-    const colours = v.map((at, corner) => {
-      const painted = face.col?.[corner] ?? mesh.vcols?.[at] ?? [1, 1, 1];
-      return painted.map((part, axis) => part * lit[axis]!);
-    });
-    r.polyClip(corners, rgbf(...(colours[0] as Vec3)), colours, uv, pictureShader(face));
-  }
-}
-
-/** A face that is always turned to the viewer. */
-function turnedCorners({ tf }: Face, corners: Vec3[], view: View): Vec3[] {
-  if (!tf?.mode.halo) return corners;
-  const middle = scale(
-    corners.reduce((sum, corner) => [sum[0] + corner[0], sum[1] + corner[1], sum[2] + corner[2]]),
-    1 / corners.length,
-  );
-  const [right, up] = [axisOf(view.viewinv, 0), axisOf(view.viewinv, 1)];
-  const from = corners.map((corner) => sub(corner, middle));
-  const wide = normalize(sub(corners[1]!, corners[0]!));
-  return from.map((way) => {
-    const along = dot(way, wide);
-    const rest = sub(way, scale(wide, along));
-    const high = Math.hypot(...rest) * Math.sign(rest[2] || rest[1] || rest[0]);
-    return middle.map((part, axis) => part + right[axis]! * along + up[axis]! * high) as Vec3;
-  });
 }
 
 /** A text object with a property called "Text" shows its value. */

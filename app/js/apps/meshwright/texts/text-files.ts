@@ -2,7 +2,7 @@ import type { Text } from '../data/types.ts';
 import type { Area } from '../frame/area.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
-import { error } from '../ui/messages.ts';
+import { error, notice } from '../ui/messages.ts';
 import type { TextSpace } from './space.ts';
 
 const HOME = ['My Computer', 'C:', 'My Documents'];
@@ -37,9 +37,11 @@ export function openText(ctx: Ctx, area: Area): void {
   MW204.FileSpace?.start(ctx, { title: 'LOAD TEXT FILE', mode: 'load', dir: [...HOME], onOk });
 }
 
-function write(ctx: Ctx, text: Text, path: string): void {
-  if (MW204.FileOps?.writePath(ctx, path, text.lines.join('\r\n'))) text.filename = path;
+function write(ctx: Ctx, text: Text, path: string): boolean {
+  const kept = MW204.FileOps?.writePath(ctx, path, text.lines.join('\r\n')) ?? false;
+  if (kept) text.filename = path;
   ctx.redrawAll();
+  return kept;
 }
 
 /** A text that came from a file goes back there, unless another place is asked for. */
@@ -47,7 +49,7 @@ export function saveText(ctx: Ctx, area: Area, saveAs = false): void {
   const { text } = area.space as TextSpace;
   if (!text) return;
   if (text.filename && !saveAs) {
-    write(ctx, text, text.filename);
+    if (write(ctx, text, text.filename)) notice(ctx, `Saved ${MW204.FileOps!.splitFile(text.filename).name}`);
     return;
   }
   const file = /\.(py|txt)$/i.test(text.name) ? text.name : `${text.name}.txt`;

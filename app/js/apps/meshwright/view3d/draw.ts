@@ -16,6 +16,7 @@ import { areaLayers, project, setMatrices, visibleBases } from './matrices.ts';
 import { drawOutline } from './outline.ts';
 import { drawAxes, drawBox, drawCamera, drawLamp } from './shapes.ts';
 import { drawSolidMesh } from './solid.ts';
+import { drawTexFaces, hasPictures } from './tex-faces.ts';
 import type { View } from './view.ts';
 
 type DrawType = SceneObject['dt'];
@@ -70,6 +71,12 @@ function drawFaces(ctx: Ctx, r: Raster, view: View, object: SceneObject, viewer:
   }
   const mesh = displayMesh(object, ctx);
   if (!mesh || mesh.faces.length === 0) return;
+  // Whoever lays pictures onto faces sees them there, as the game and the renderer show them.
+  const laying = ctx.G.f.faceselect && ctx.scene.basact?.object === object;
+  if ((laying || type === 'shaded') && mesh !== ctx.G.editMesh && hasPictures(mesh)) {
+    drawTexFaces(r, view, object, mesh, type === 'shaded' ? lamps : viewer);
+    return;
+  }
   const painted = Boolean(mesh.vcols) && (type === 'shaded' || ctx.G.f.vertexpaint);
   const chosen = mesh === ctx.G.editMesh ? (face: Face) => isSelected(mesh, face) : null;
   drawSolidMesh(r, view, object, mesh, { light: type === 'shaded' ? lamps : viewer, painted, chosen });
