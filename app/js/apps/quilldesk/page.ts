@@ -1,6 +1,7 @@
 import { cleanMarkup } from '../../lib/clean-markup.ts';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { make } from '../../shell/controls/make.ts';
+import { straightenBlocks } from './blocks.ts';
 import { PageHistory } from './history.ts';
 import { placesOf, rangeAt } from './places.ts';
 import { familyOf } from './tables.ts';
@@ -70,6 +71,7 @@ export class Page {
   show(markup: string): void {
     this.selected = undefined;
     this.element.innerHTML = markup;
+    straightenBlocks(this.element);
     this.modernise();
     this.history = new PageHistory({ markup: this.markup, selection: undefined });
     this.onChange();
@@ -213,6 +215,7 @@ export class Page {
   }
 
   private noteChange(moment?: number): void {
+    straightenBlocks(this.element);
     this.remember();
     const selection = this.selected && placesOf(this.element, this.selected);
     this.history.note({ markup: this.markup, selection }, moment);

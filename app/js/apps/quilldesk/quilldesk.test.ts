@@ -58,6 +58,17 @@ test('old markup for fonts becomes styles', () => {
   expect(page.markup).toBe('<p><span style="color: red; font-size: 36pt;">x</span></p>');
 });
 
+test('a list stands beside its paragraph, and what follows is a paragraph', () => {
+  const page = openPage('<p>one</p>');
+  choose(page, 0, 3);
+  page.run('insertUnorderedList');
+  expect(page.markup).toBe('<ul><li>one</li></ul>');
+  expect(getSelection()?.toString()).toBe('one');
+  page.show('<div>a<ul><li>b</li></ul>c<table><tbody><tr><td><div>d</div></td></tr></tbody></table></div>');
+  const table = '<table><tbody><tr><td><div>d</div></td></tr></tbody></table>';
+  expect(page.markup).toBe(`<p>a</p><ul><li>b</li></ul><p>c</p>${table}`);
+});
+
 test('letters typed without a pause are undone together', () => {
   const history = new PageHistory({ markup: '', selection: undefined });
   const version = (markup: string) => ({ markup, selection: undefined });
