@@ -2,7 +2,7 @@ import { createSurface } from '../../lib/canvas.ts';
 import { make } from '../../shell/controls/make.ts';
 import { roveByArrows } from '../../shell/controls/rove.ts';
 import { t } from '../../shell/texts.ts';
-import { drawSprayPreview, plotter, sprayRadius } from './drawing.ts';
+import { drawSprayPreview, pixelOf, plotter, sprayRadius } from './drawing.ts';
 import type { PaintSession } from './session.ts';
 import { brushOffsets, squareOffsets } from './shapes.ts';
 import { eraserSizes } from './tools/freehand.ts';
@@ -24,6 +24,17 @@ function picture(width: number, height: number, draw: (pen: Pen) => void): HTMLC
   context.fillStyle = '#000000';
   draw(context);
   return canvas;
+}
+
+/** What was drawn in black takes the colour of the texts around it, which a theme may have made light. */
+function inkIn(canvas: HTMLCanvasElement, colour: string): void {
+  const context = canvas.getContext('2d')!;
+  const image = context.getImageData(0, 0, canvas.width, canvas.height);
+  const pixels = new Uint32Array(image.data.buffer);
+  context.fillStyle = colour;
+  const [black, wanted] = [pixelOf('#000000'), pixelOf(String(context.fillStyle))];
+  for (let at = 0; at < pixels.length; at++) if (pixels[at] === black) pixels[at] = wanted;
+  context.putImageData(image, 0, 0);
 }
 
 const dab = (size: number, offsets: Offsets) =>
@@ -135,6 +146,7 @@ export function createOptions(session: PaintSession): { element: HTMLElement; re
       });
       element.dataset.tool = session.tool;
       element.replaceChildren(...buttons);
+      for (const canvas of element.querySelectorAll('canvas')) inkIn(canvas, getComputedStyle(canvas).color);
       if (hadFocus) element.querySelector<HTMLElement>('.is-chosen')?.focus();
     },
   };
