@@ -4,6 +4,8 @@ export interface EdgeColours {
   softLight: string;
   shadow: string;
   dark: string;
+  /** Arrows on buttons. */
+  text: string;
   /** The inside of option buttons. */
   field: string;
 }
@@ -11,17 +13,18 @@ export interface EdgeColours {
 const isPicture = /data:image\/svg/;
 
 /** Edges, handles and arrows are small pictures in the style sheets; here they are drawn anew in other colours. */
-export function recolouredPictures({ face, light, softLight, shadow, dark, field }: EdgeColours): string {
+export function recolouredPictures({ face, light, softLight, shadow, dark, text, field }: EdgeColours): string {
   const colours: Record<string, string> = {
     fff: light,
     '000': dark,
+    '000001': text, // As good as black; tells arrows from edges.
     808080: shadow,
     dfdfdf: softLight,
     c0c0c0: face,
   };
   const recolour = (value: string) =>
     value
-      .replace(/%23(fff|000|808080|dfdfdf|c0c0c0)\b/g, (_, code: string) => `%23${colours[code]?.slice(1)}`)
+      .replace(/%23(fff|000001|000|808080|dfdfdf|c0c0c0)\b/g, (_, code: string) => `%23${colours[code]?.slice(1)}`)
       // A path without a colour is black.
       .replaceAll('%3Cpath d=', `%3Cpath fill='%23${dark.slice(1)}' d=`);
 

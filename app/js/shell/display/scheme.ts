@@ -28,7 +28,7 @@ export const coloursOf = (gradient: string): string[] => gradient.match(/#[0-9a-
 /** The four edges that belong to a face. */
 function edgesOf(face: string, field = '#ffffff'): EdgeColours {
   if (face === '#000000') {
-    return { face, light: '#ffffff', softLight: '#808080', shadow: '#808080', dark: '#ffffff', field };
+    return { face, light: '#ffffff', softLight: '#808080', shadow: '#808080', dark: '#ffffff', text: '#ffffff', field };
   }
   const isDark = textOn(face) === '#ffffff';
   return {
@@ -37,6 +37,7 @@ function edgesOf(face: string, field = '#ffffff'): EdgeColours {
     softLight: mix(face, '#ffffff', isDark ? 0.18 : 0.45),
     shadow: mix(face, '#000000', isDark ? 0.45 : 0.36),
     dark: mix(face, '#000000', isDark ? 0.8 : 0.86),
+    text: textOn(face),
     field,
   };
 }

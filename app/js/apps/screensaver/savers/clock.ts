@@ -12,7 +12,7 @@ export const clock: Saver = ({ context, width, height, random }) => {
     elapsed += passed;
     place.x += place.dx * passed;
     place.y += place.dy * passed;
-    const [sideways, upwards] = [size * 1.25, size * 0.6];
+    const [sideways, upwards] = [size * 1.6, size * 0.6];
     if (place.x < sideways || place.x > width - sideways) place.dx = Math.abs(place.dx) * (place.x < sideways ? 1 : -1);
     if (place.y < upwards || place.y > height - upwards) place.dy = Math.abs(place.dy) * (place.y < upwards ? 1 : -1);
 

@@ -52,10 +52,12 @@ export const pipes: Saver = (stage) => {
   const begin = (): Pipe => {
     const cell = freeCell(scene.grid, random);
     scene.grid.occupied.add(keyOf(cell));
+    const direction = nextDirection(cell, undefined, scene.grid, random);
+    if (direction) scene.grid.occupied.add(keyOf(neighbour(cell, direction)));
     const pipe: Pipe = {
       cell,
       from: project(cell, scene.grid, scene.camera),
-      direction: nextDirection(cell, undefined, scene.grid, random),
+      direction,
       ramp: rampOf(pick(random, materials)),
       progress: 0,
     };

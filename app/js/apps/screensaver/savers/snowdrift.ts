@@ -13,6 +13,7 @@ export const snowdrift: Saver = ({ context, width, height, random }) => {
   sky.addColorStop(0, '#050a1e');
   sky.addColorStop(1, '#2a3c66');
   let time = 0;
+  let isClearing = false;
 
   const lie = (x: number, amount: number) => {
     const at = Math.min(drift.length - 1, Math.max(0, Math.floor(x / step)));
@@ -53,6 +54,8 @@ export const snowdrift: Saver = ({ context, width, height, random }) => {
     }
     context.lineTo(width, height);
     context.fill();
-    if (highest > height * 0.6) for (const [at, depth] of drift.entries()) drift[at] = depth * (1 - 0.6 * passed);
+    if (highest > height * 0.6) isClearing = true;
+    else if (highest < height * 0.03) isClearing = false;
+    if (isClearing) for (const [at, depth] of drift.entries()) drift[at] = depth * (1 - 0.6 * passed);
   };
 };
