@@ -5,7 +5,7 @@ import { readStored, writeStored } from '../../lib/stored.ts';
 import { Icons } from '../../shell/icons.ts';
 import type { DialUpNeighbour } from '../../shell/neighbours/dial-up.ts';
 import { type CallStage, lineHolder, placeCall, takeLine } from '../../shell/network/modem.ts';
-import { i18n, t } from '../../shell/texts.ts';
+import { i18n, inLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { type Provider, providers } from './providers.ts';
 import { durationText, kilobytes } from './readings.ts';
@@ -193,7 +193,7 @@ export class AppDialUp implements DialUpNeighbour {
   /** The line as it is described while connected. */
   lineText(): string {
     const { real, speed } = this.provider();
-    return real ? t('dialup.etherLine') : speed;
+    return real ? t('dialup.etherLine') : inLanguage(speed);
   }
 
   /** Even a quiet line carries something: clocks, greetings, advertisements. */
@@ -239,11 +239,11 @@ export class AppDialUp implements DialUpNeighbour {
 
   updateTrayTooltip(): void {
     if (this.state !== 'connected') return;
-    const { name, real, speed } = this.provider();
+    const { name, real } = this.provider();
     this.trayEl.title = [
       t('dialup.statusConnected', name),
       t('dialup.duration', durationText(Date.now() - this.connectionStartTime)),
-      real ? t('dialup.etherLine') : t('dialup.speed', speed),
+      real ? this.lineText() : t('dialup.speed', this.lineText()),
       `${t('dialup.bytesSent', kilobytes(this.bytesSent))}, ${t('dialup.bytesRecv', kilobytes(this.bytesRecv))}`,
     ].join('\n');
   }

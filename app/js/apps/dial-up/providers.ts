@@ -1,9 +1,11 @@
+import type { TextPair } from '../../shell/texts.ts';
+
 /** Whom one can call. */
 export interface Provider {
   id: string;
   name: string;
   /** Of the line, as it is shown. */
-  speed: string;
+  speed: TextPair;
   /** Connects through the network of friends; the others only play out on the screen. */
   real: boolean;
   phone: string;
@@ -22,7 +24,7 @@ export const providers: readonly Provider[] = [
   {
     id: 'zarya',
     name: 'Заря-Телеком',
-    speed: '33 600 бит/с',
+    speed: ['33 600 бит/с', '33,600 bps'],
     real: false,
     phone: '147-98-00',
     user: 'alexey98',
@@ -34,7 +36,7 @@ export const providers: readonly Provider[] = [
   {
     id: 'quorvex',
     name: 'Quorvex Online',
-    speed: '56 000 бит/с',
+    speed: ['56 000 бит/с', '56,000 bps'],
     real: false,
     phone: '198-56-56',
     user: 'alexey98',
@@ -46,7 +48,7 @@ export const providers: readonly Provider[] = [
   {
     id: 'night',
     name: 'Полуночник (гостевой)',
-    speed: '14 400 бит/с',
+    speed: ['14 400 бит/с', '14,400 bps'],
     real: false,
     phone: '103-47-47',
     user: 'guest',
@@ -58,7 +60,7 @@ export const providers: readonly Provider[] = [
   {
     id: 'orvanet',
     name: 'Orvanet',
-    speed: '10 Мбит/с',
+    speed: ['10 Мбит/с', '10 Mbps'],
     real: true,
     phone: '098-00-98',
     user: 'друг',

@@ -3,7 +3,7 @@ import type { Lifetime } from '../../lib/lifetime.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { checkBox, group, pushButton } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
-import { showInLanguage, t } from '../../shell/texts.ts';
+import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import type { AppDialUp } from './dial-up.ts';
 import { type Lights, modemFace } from './modem-face.ts';
@@ -134,7 +134,7 @@ export function openStatus(app: AppDialUp): void {
       t('dialup.duration', durationText(passed)),
       t('dialup.bytesSent', kilobytes(app.bytesSent)),
       t('dialup.bytesRecv', kilobytes(app.bytesRecv)),
-      price > 0 ? t('dialup.cost', cost.replace('.', ',')) : t('dialup.free'),
+      price > 0 ? t('dialup.cost', inLanguage([cost.replace('.', ','), cost])) : t('dialup.free'),
     ];
     readings.replaceChildren(...lines.map((line) => make('div', '', line)));
   };
