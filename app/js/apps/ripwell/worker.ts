@@ -76,8 +76,10 @@ self.addEventListener('message', async ({ data: { song, seconds, rate } }: Messa
     return;
   }
   const sampleRate = 22050;
-  const [left, right] = renderSong(song, sampleRate);
+  const sides = renderSong(song, sampleRate, { loop: true });
   tell({ share: 0.7 });
-  const both = left.map((sample, at) => (sample + right[at]!) / 2);
+  const total = seconds * sampleRate;
+  const whole = piece(sides, 0, total, total, sampleRate);
+  const both = whole.subarray(0, total).map((sample, at) => (sample + whole[total + at]!) / 2);
   tell({ bytes: writeWav([both], sampleRate), type: 'audio/wav' });
 });
