@@ -58,6 +58,8 @@ export interface ObType {
   parentMatrix?(parent: SceneObject, child: SceneObject): Mat4;
   /** Called before an object is hung on one of this type. */
   takeChild?(parent: SceneObject, child: SceneObject): void;
+  /** Called afterwards: the child may have to stand elsewhere. */
+  placeChild?(parent: SceneObject, child: SceneObject): void;
   /** Bakes a matrix into the data. */
   applyMat?(data: ObjectData, matrix: Mat4): void;
   convertMenu?: string;

@@ -141,3 +141,6 @@ export function fromTurn([w, x, y, z]: Quat): Mat4 {
     0, 0, 0, 1,
   ];
 }
+
+/** Whether a matrix turns right hands into left ones: faces then run the other way round. */
+export const isMirrored = (m: Mat4): boolean => dot(cross(axisOf(m, 0), axisOf(m, 1)), axisOf(m, 2)) < 0;

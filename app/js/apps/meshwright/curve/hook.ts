@@ -92,6 +92,12 @@ MW204.ObTypes.curve = {
   },
   add: (ctx, kind = 'bezier') => curves[kind] && addSpline(ctx, 'curve', kind, curves[kind]),
   parentMatrix,
+  /** Whoever travels on a path stands on it: beside it, it would swing around every bend. */
+  placeChild(parent, child) {
+    if (!(parent.data as unknown as Curve).flag.path) return;
+    child.parentInv = [...child.parentInv.slice(0, 12), 0, 0, 0, 1];
+    child.loc = [0, 0, 0];
+  },
   convertMenu: 'Convert Curve to%t|Mesh%x1',
   convert: toMesh,
 };

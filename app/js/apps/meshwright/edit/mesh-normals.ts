@@ -3,7 +3,7 @@ import { cross, distance, dot, length, mean, sub, type Vec3 } from '../math.ts';
 import { cleanup, type EditMesh, edgesOf, faceLike, isSelected } from './mesh-basics.ts';
 import { faceNormal } from './mesh-shape.ts';
 
-function turnRound(face: Face): void {
+export function turnRound(face: Face): void {
   const order = face.v.map((_, at) => (at === 0 ? 0 : face.v.length - at));
   Object.assign(
     face,

@@ -2,7 +2,8 @@ import { whereIs } from '../data/data.ts';
 import { idUser } from '../data/defaults.ts';
 import type { Mesh, SceneObject } from '../data/types.ts';
 import { faceLike } from '../edit/mesh-basics.ts';
-import { apply, copy, invert, multiply } from '../math.ts';
+import { turnRound } from '../edit/mesh-normals.ts';
+import { apply, copy, invert, isMirrored, multiply } from '../math.ts';
 
 /** Brings other meshes into the space of one and adds them to it, with their materials, colours and coordinates. */
 export function joinMeshes(object: SceneObject, others: readonly SceneObject[]): void {
@@ -11,6 +12,7 @@ export function joinMeshes(object: SceneObject, others: readonly SceneObject[]):
   for (const other of others) {
     const part = other.data as unknown as Mesh;
     const place = multiply(back, whereIs(other));
+    const mirrored = isMirrored(place);
     const first = mesh.verts.length;
     const slots = part.mats.map((material) => {
       const there = mesh.mats.indexOf(material);
@@ -27,6 +29,7 @@ export function joinMeshes(object: SceneObject, others: readonly SceneObject[]):
         face,
         face.v.map((at) => at + first),
       );
+      if (mirrored) turnRound(made);
       mesh.faces.push({ ...made, mat: slots[face.mat] ?? 0 });
     }
     mesh.tfaces ||= part.tfaces ?? false;

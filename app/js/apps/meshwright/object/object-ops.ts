@@ -1,10 +1,11 @@
 import { parentEffect, whereIs } from '../data/data.ts';
 import { idUnlink, idUser, newCamera, newLamp } from '../data/defaults.ts';
 import type { Material, Mesh, ObjectData, SceneObject } from '../data/types.ts';
+import { turnRound } from '../edit/mesh-normals.ts';
 import { exitEdit } from '../edit/mode.ts';
 import type { Area } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
-import { add, apply, fromEuler, identity, invert, multiply, scaling } from '../math.ts';
+import { add, apply, fromEuler, identity, invert, isMirrored, multiply, scaling } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { decompose } from '../transform/items.ts';
 import { startTransform } from '../transform/tool.ts';
@@ -90,6 +91,7 @@ export async function applySizeRot(ctx: Ctx): Promise<void> {
     if (type === 'mesh') {
       const mesh = data as unknown as Mesh;
       for (const vert of mesh.verts) vert.co = apply(matrix, vert.co);
+      if (isMirrored(matrix)) for (const face of mesh.faces) turnRound(face);
       for (const block of mesh.key?.blocks ?? []) block.data = block.data.map((co) => apply(matrix, co));
     } else applyMat?.(data, matrix);
     data.stamp = (data.stamp ?? 0) + 1;
@@ -173,6 +175,7 @@ export async function makeParent(ctx: Ctx): Promise<void> {
     }
     MW204.ObTypes[parent.type]?.takeChild?.(parent, object);
     reparentKeep(object, parent);
+    MW204.ObTypes[parent.type]?.placeChild?.(parent, object);
   }
   update(ctx);
 }

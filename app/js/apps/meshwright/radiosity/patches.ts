@@ -1,5 +1,5 @@
 import type { Material, MeshData, SceneObject } from '../data/types.ts';
-import { apply, cross, distance, length, mean, normalize, scale, sub, type Vec3 } from '../math.ts';
+import { apply, cross, distance, isMirrored, length, mean, normalize, scale, sub, type Vec3 } from '../math.ts';
 
 /** A piece of a surface that sends out and receives light. */
 export interface Patch {
@@ -29,12 +29,14 @@ function shapeOf(pts: Vec3[]): Pick<Patch, 'pts' | 'n' | 'area' | 'center'> {
 
 /** The faces of an object as patches in the world; without a material they are grey. */
 export function patchesOf(ob: SceneObject, mesh: MeshData, materialOf: (slot: number) => Material | null): Patch[] {
+  const mirrored = isMirrored(ob.obmat);
   return mesh.faces.flatMap((face, index) => {
     if (face.v.length < 3) return [];
     const material = materialOf(face.mat);
     const col: Vec3 = material ? [material.r, material.g, material.b] : [0.8, 0.8, 0.8];
     const { ref, emit } = material ?? { ref: 0.8, emit: 0 };
-    const shape = shapeOf(face.v.map((at) => apply(ob.obmat, mesh.verts[at]!.co)));
+    const corners = face.v.map((at) => apply(ob.obmat, mesh.verts[at]!.co));
+    const shape = shapeOf(mirrored ? corners.reverse() : corners);
     const rad = scale(col, emit);
     return [{ ...shape, col, ref, emit, rad, unshot: scale(rad, shape.area), ob, face: index }];
   });

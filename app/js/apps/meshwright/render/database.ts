@@ -3,7 +3,7 @@ import { newMaterial } from '../data/defaults.ts';
 import { Main } from '../data/main.ts';
 import type { Face, Image, Material, Mesh, MeshData, Scene, SceneObject } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
-import { apply, faceNormal, invert, type Mat4, normalize, sub, type Vec3 } from '../math.ts';
+import { apply, faceNormal, invert, isMirrored, type Mat4, normalize, sub, type Vec3 } from '../math.ts';
 import { displayMesh } from '../object/display-mesh.ts';
 import { boundBox, boxCentre, meshEdges } from '../view3d/geometry.ts';
 import { obMaterial } from '../view3d/solid.ts';
@@ -16,6 +16,8 @@ export interface Surface {
   image: Image | null;
   lay: number;
   twoSided: boolean;
+  /** Its faces run the other way round in the world. */
+  mirrored: boolean;
   /** From the world into the object. */
   inverse: Mat4;
   /** Each sample is shaded by itself: textures change faster than pixels. */
@@ -124,7 +126,8 @@ function addPart(database: Database, { object, mesh, matrix }: Part): void {
     const twoSided = mesh.twoSided ?? true;
     // What the user changes while the picture is made shows in the next one.
     const frozen = { ...material, mode: { ...material.mode } };
-    database.surfaces.push({ object, material: frozen, image, lay: object.lay, twoSided, inverse, fine });
+    const mirrored = isMirrored(matrix);
+    database.surfaces.push({ object, material: frozen, image, lay: object.lay, twoSided, mirrored, inverse, fine });
     return at;
   };
 

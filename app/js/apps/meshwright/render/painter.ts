@@ -92,7 +92,7 @@ export class Painter {
       const surface = database.surfaces[database.surface[source[t]!]!]!;
       const area =
         (c[at + 3]! - c[at]!) * (c[at + 7]! - c[at + 1]!) - (c[at + 6]! - c[at]!) * (c[at + 4]! - c[at + 1]!);
-      if (!surface.twoSided && area < 0) continue;
+      if (!surface.twoSided && area < 0 !== surface.mirrored) continue;
       c.copyWithin(kept * 9, at, at + 9);
       source[kept++] = source[t]!;
     }

@@ -97,3 +97,13 @@ test('whoever renders anew while an animation runs finds the scene at its own fr
   await film;
   expect([ctx.scene.cfra, ctx.G.rendered?.w, Render.job]).toEqual([1, 64, null]);
 });
+
+test('an object with one side shows its outside, also when it is mirrored', () => {
+  const { object } = ctx.scene.bases[0]!;
+  (object.data as unknown as Mesh).twoSided = false;
+  Object.assign(ctx.scene.r, { xsch: 40, ysch: 32 });
+  const nearest = () => Math.min(...Render.runSync(Render.renderJob(ctx, ctx.scene)).zimg);
+  const before = nearest();
+  object.size = [-1, 1, 1];
+  expect(nearest()).toBeCloseTo(before, 1);
+});

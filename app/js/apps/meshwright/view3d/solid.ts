@@ -5,6 +5,7 @@ import {
   dot,
   faceNormal,
   invert,
+  isMirrored,
   type Mat4,
   normalize,
   placeOf,
@@ -65,13 +66,14 @@ export function drawSolidMesh(r: Raster, view: View, object: SceneObject, mesh: 
     return (side[at] ??= look.light(world[at]!, away ? scale(corners![at]!, -1) : corners![at]!));
   };
 
+  const mirrored = isMirrored(object.obmat);
   faces.forEach((face, index) => {
     const { v, mat, smooth, hideFace } = face;
     if (v.length < 3 || hideFace) return;
     const corner = world[v[0]!]!;
     const normal = normals[index]!;
     const away = dot(normal, flat ? back : sub(eye, corner)) < 0;
-    if (away && mesh.twoSided === false) return;
+    if (away !== mirrored && mesh.twoSided === false) return;
     const material = materials[mat] ?? null;
     const tinted = look.chosen?.(face) ?? false;
     const faceLight = smooth ? null : look.light(corner, away ? scale(normal, -1) : normal);
