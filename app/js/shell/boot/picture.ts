@@ -4,7 +4,7 @@ import { hoistFlag } from './flag.ts';
 import { paintSky } from './sky.ts';
 
 /** One sky of many: the clouds of this one leave room for the name. */
-const skySeed = 98;
+const skySeed = 18;
 
 /** Paints the sky and hoists the flag, which waves as long as `life` lasts. */
 export function showBootPicture(screen: HTMLElement, life: Lifetime): void {

@@ -22,7 +22,7 @@ export function enterSafeMode(): void {
   const corners = document.createElement('div');
   corners.id = 'safe-mode-corners';
   corners.append(...Array.from({ length: 4 }, () => document.createElement('span')));
-  document.getElementById('desktop')?.append(corners);
+  document.getElementById('desktop')?.prepend(corners); // Behind the icons.
   showInLanguage(life, () => {
     for (const corner of corners.children) corner.textContent = inLanguage(safeMode);
   });
