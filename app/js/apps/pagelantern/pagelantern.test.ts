@@ -2,7 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import { winManager } from '../../shell/windows.ts';
 import { basic } from './documents/basic.ts';
 import { readWriting } from './documents/document.ts';
-import { countMarks, highlight, pageSheet } from './page-sheet.ts';
+import { highlight, pageSheet } from './page-sheet.ts';
 import { AppPagelantern } from './pagelantern.ts';
 
 afterEach(() => winManager.closeAllWindows());
@@ -34,5 +34,11 @@ test('the search leads to the page where the word stands', async () => {
   field.value = 'ctrl+z';
   field.dispatchEvent(new Event('input'));
   const sheet = body.querySelector('.lantern-sheet')!;
-  expect([countMarks(sheet.innerHTML), sheet.querySelector('h1')?.textContent]).toEqual([1, 'Окна']);
+  expect([sheet.querySelectorAll('mark').length, sheet.querySelector('h1')?.textContent]).toEqual([1, 'Окна']);
+  field.value = 'окн';
+  field.dispatchEvent(new Event('input'));
+  const current = () => [...body.querySelectorAll('mark')].findIndex((mark) => mark.matches('.is-current'));
+  expect(current()).toBe(0);
+  field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+  expect(current()).toBe(1);
 });

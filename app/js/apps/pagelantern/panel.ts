@@ -222,17 +222,30 @@ export class ReaderPanel {
   private search(): void {
     this.showPages();
     if (this.query.length >= 2 && !this.sheet.querySelector('mark')) this.findNext();
-    else this.sheet.querySelector('mark')?.scrollIntoView({ block: 'center' });
+    else this.showMark(0);
   }
 
-  /** The next page on which the words stand. */
+  /** The next place on the page where the words stand, and after the last one the next page that has them. */
   private readonly findNext = (): void => {
-    const { entries, page } = this;
+    const { entries, page, marks } = this;
+    const at = marks.findIndex((mark) => mark.classList.contains('is-current'));
+    if (marks[at + 1]) {
+      this.showMark(at + 1);
+      return;
+    }
     const found = [...entries.slice(page + 1), ...entries.slice(0, page + 1)].find((entry) => entry.found > 0);
     if (!found) return;
     this.go(found.index);
-    this.sheet.querySelector('mark')?.scrollIntoView({ block: 'center' });
+    this.showMark(0);
   };
+
+  private get marks(): HTMLElement[] {
+    return [...this.sheet.querySelectorAll('mark')];
+  }
+  private showMark(index: number): void {
+    for (const [at, mark] of this.marks.entries()) mark.classList.toggle('is-current', at === index);
+    this.marks[index]?.scrollIntoView({ block: 'center' });
+  }
 
   private documentsMenu(): MenuItem[] {
     return shelf.map((writing) => ({
