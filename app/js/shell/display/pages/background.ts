@@ -16,18 +16,20 @@ interface Choice {
   title: string;
 }
 
-const own: Choice = { id: 'own', title: '' };
+const isPicture = (wallpaper: string) =>
+  wallpaper !== '' && wallpaper !== 'none' && !Object.hasOwn(wallpapers, wallpaper);
 
-const choices = (wallpaper: string): Choice[] => {
-  const painted = ownWallpapers().map(([id, { title }]) => ({ id, title: inLanguage(title) }));
-  const isOwn = wallpaper && wallpaper !== 'none' && !Object.hasOwn(wallpapers, wallpaper);
-  own.title = t('disp.ownPicture');
-  return [{ id: 'none', title: t('disp.none') }, ...(isOwn ? [own] : []), ...painted];
-};
+/** The machine's wallpapers and, if there is one, a picture of the user's own. */
+const choices = (picture: string | undefined): Choice[] => [
+  { id: 'none', title: t('disp.none') },
+  ...(picture ? [{ id: picture, title: t('disp.ownPicture') }] : []),
+  ...ownWallpapers().map(([id, { title }]) => ({ id, title: inLanguage(title) })),
+];
 
 export function backgroundPage(draft: Draft, life: Lifetime): HTMLElement {
   const monitor = createMonitor();
   let items: Choice[] = [];
+  let picture: string | undefined; // It stays on the list after another wallpaper was chosen.
   const list = createList<Choice>(
     {
       columns: [{ label: '', text: ({ title }) => title, width: 205 }],
@@ -35,7 +37,7 @@ export function backgroundPage(draft: Draft, life: Lifetime): HTMLElement {
       view: 'details',
       icon: ({ id }) => (id === 'none' ? 'wallpaper-none' : 'file-image'),
       onChoose: ([chosen]) => {
-        if (chosen && chosen !== own) draft.change({ wallpaper: chosen.id });
+        if (chosen) draft.change({ wallpaper: chosen.id });
       },
     },
     life,
@@ -54,13 +56,14 @@ export function backgroundPage(draft: Draft, life: Lifetime): HTMLElement {
   draft.follow(life, () => {
     const { wallpaper, wallpaperMode } = draft.working;
     monitor.showBackground(draft.working);
-    const wanted = choices(wallpaper);
-    if (wanted.length !== items.length) {
-      items = wanted;
+    const isOther = isPicture(wallpaper) && wallpaper !== picture;
+    if (isOther) picture = wallpaper;
+    if (isOther || items.length === 0) {
+      items = choices(picture);
       list.show(items);
     }
-    const chosen = items.find(({ id }) => id === (wallpaper || 'none')) ?? own;
-    if (list.chosen[0] !== chosen) list.choose([chosen]);
+    const chosen = items.find(({ id }) => id === (wallpaper || 'none'));
+    if (chosen && list.chosen[0] !== chosen) list.choose([chosen]);
     placement.value = wallpaperMode;
     placement.disabled = !wallpaper || wallpaper === 'none';
   });
