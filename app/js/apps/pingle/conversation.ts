@@ -11,6 +11,8 @@ export interface ChatMemory extends TalkMemory {
   said?: string | undefined;
   /** What is said to the answer, whatever it is. */
   next?: string | undefined;
+  /** What is still to be said, and files that are still to come. */
+  owed?: { text?: string; file?: string }[] | undefined;
   /** When they last talked. */
   day?: string;
 }

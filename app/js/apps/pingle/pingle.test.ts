@@ -8,7 +8,7 @@ import { acquaintances } from './acquaintances.ts';
 import { firstContacts } from './contacts.ts';
 import { answerTo, topicsOf } from './conversation.ts';
 import { directory } from './directory.ts';
-import { AppPingle, defaultProfile, profileKey } from './pingle.ts';
+import { AppPingle, defaultProfile, memoryKey, profileKey } from './pingle.ts';
 
 const stored = () => new AppPingle().contacts;
 let app: AppPingle;
@@ -71,6 +71,21 @@ test('friends answer to the point, and not to somebody who is away', async () =>
     vi.advanceTimersByTime(400);
     expect(said).toHaveBeenCalledWith('bobr', 'сильно');
   });
+});
+
+test('an answer waits until there is a line again, also over a restart', async () => {
+  app.setStatus('online');
+  app.send(app.contact('mishka')!, 'Привет!');
+  await vi.waitFor(() => expect(localStorage.getItem(memoryKey)).toContain('здорово'));
+  app.setStatus('offline');
+  vi.advanceTimersByTime(60_000);
+  const heard = (messenger: AppPingle) =>
+    messenger.contact('mishka')!.messages.filter(({ text }) => /здорово/.test(text));
+  expect(heard(app)).toEqual([]);
+  const later = new AppPingle(() => 0.99);
+  later.setStatus('online');
+  vi.advanceTimersByTime(60_000);
+  expect(heard(later)).toHaveLength(1);
 });
 
 test.each([

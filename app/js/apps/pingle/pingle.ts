@@ -78,6 +78,8 @@ export class AppPingle implements PingleNeighbour {
   view: PingleView | undefined;
   /** Who is writing just now. */
   readonly typing = new Set<string>();
+  /** Who is going to say something. */
+  private readonly talking = new Set<string>();
   readonly trayEl = document.createElement('span');
   private readonly memory = readStored<Record<string, ChatMemory>>(memoryKey, {}, (_, stored) => ({
     ...(stored as Record<string, ChatMemory>),
@@ -91,6 +93,7 @@ export class AppPingle implements PingleNeighbour {
     this.trayEl.addEventListener('click', () => this.openFromTray());
     window.addEventListener('connectivity-changed', () => this.showPresence());
     setInterval(() => this.liveOn(), ambientEvery);
+    this.takeUpTalks();
   }
 
   // ── Records ──
@@ -133,6 +136,7 @@ export class AppPingle implements PingleNeighbour {
   private showPresence(): void {
     this.showContacts();
     for (const id of Object.keys(this.chatWindows)) this.showHistory(id);
+    this.takeUpTalks();
   }
 
   contact = (id: string): PingleContact | undefined => this.contacts.find((each) => each.id === id);
@@ -275,26 +279,49 @@ export class AppPingle implements PingleNeighbour {
     return absence + 900 + this.random() * 1500;
   }
 
+  /** What somebody is going to say; it also waits for a lost connection and for the next start. */
   private sayLater(id: string, messages: readonly string[], delay: number, file?: string): void {
-    const [message, ...rest] = messages;
-    if (message === undefined) {
-      if (file) void this.receiveFile(id, file);
-      return;
-    }
+    const memory = this.memoryOf(id);
+    memory.owed = [...(memory.owed ?? []), ...messages.map((text) => ({ text })), ...(file ? [{ file }] : [])];
+    writeStored(memoryKey, this.memory);
+    this.talk(id, delay);
+  }
+
+  /** One thing after the other, and each only while there is a line. */
+  private talk(id: string, delay: number): void {
+    const memory = this.memoryOf(id);
+    const next = memory.owed?.[0];
+    if (!next || this.talking.has(id)) return;
+    this.talking.add(id);
+    const stop = () => {
+      this.talking.delete(id);
+      this.setTyping(id, false);
+    };
     setTimeout(() => {
       const contact = this.contact(id);
-      if (!contact || !this.isOnline) return;
+      if (!contact) delete memory.owed;
+      if (!contact || !this.isOnline) return stop();
       if (!isReachable(contact.status)) this.setContactStatus(id, 'online', 'только что');
-      this.setTyping(id, true);
+      this.setTyping(id, next.text !== undefined);
+      const length = next.text?.length ?? 0;
       setTimeout(
         () => {
-          this.setTyping(id, false);
-          this.receiveMessage(id, message);
-          this.sayLater(id, rest, 500, file);
+          stop();
+          if (!this.isOnline) return;
+          memory.owed = memory.owed?.slice(1);
+          writeStored(memoryKey, this.memory);
+          if (next.text !== undefined) this.receiveMessage(id, next.text);
+          else if (next.file) void this.receiveFile(id, next.file);
+          this.talk(id, 500);
         },
-        600 + message.length * 45,
+        600 + length * 45,
       );
     }, delay);
+  }
+
+  private takeUpTalks(): void {
+    if (!this.isOnline) return;
+    for (const id of Object.keys(this.memory)) this.talk(id, 3000 + this.random() * 5000);
   }
 
   private setTyping(id: string, isTyping: boolean): void {

@@ -47,7 +47,7 @@ addTexts({
   'pingle.known': ['{0} уже в вашем списке.', '{0} is on your list already.'],
   'pingle.added': [
     '{0} теперь в группе «Новые знакомые». Подождите немного: отвечают живые люди.',
-    '{0} is now in the group "Новые знакомые". Wait a little: these are real people.',
+    '{0} is now in the group "New Acquaintances". Wait a little: these are real people.',
   ],
   'pingle.add': ['Добавить', 'Add'],
 });

@@ -28,6 +28,16 @@ export function openContacts(app: AppPingle): WindowRecord {
   return opened;
 }
 
+/** Groups are kept by their Russian names. */
+const groupTitles = new Map([
+  ['Друзья', 'Friends'],
+  ['Семья', 'Family'],
+  ['Клуб', 'Club'],
+  ['Неспящие', 'Awake at Night'],
+  ['Новые знакомые', 'New Acquaintances'],
+]);
+const titleOfGroup = (group: string) => inLanguage([group, groupTitles.get(group) ?? group]);
+
 /** The list of contacts in groups that open and close; the keys walk over what is seen. */
 class ContactsWindow {
   private readonly app: AppPingle;
@@ -98,7 +108,7 @@ class ContactsWindow {
       'div',
       'pingle-group',
       make('i', isClosed ? 'is-closed' : ''),
-      `${group} (${here}/${contacts.length})`,
+      `${titleOfGroup(group)} (${here}/${contacts.length})`,
     );
     title.dataset.group = group;
     const rank = (contact: PingleContact) => (contact.unread ? 0 : isReachable(contact.status) ? 1 : 2);
