@@ -1,5 +1,5 @@
 import { escape } from '../../lib/escape.ts';
-import { paths, vfs } from '../../shell/files.ts';
+import { freeName, paths, vfs } from '../../shell/files.ts';
 import { saveText, tell, textOfLines } from '../../shell/sites/kit/documents.ts';
 import { fieldText } from '../../shell/sites/kit/entries.ts';
 import { wares } from './shop.ts';
@@ -8,7 +8,10 @@ import { lessons } from './tutorials.ts';
 /** Puts a scene into Downloads; `open` shows it in the suite, too. */
 export async function saveScene(scene: string, name: string, open: boolean): Promise<void> {
   const text = (await window.appMeshwright204?.studio())?.file(scene);
-  const key = `${name.replace(/[\\/:*?"<>|]/g, '')}.mwb`;
+  let key = `${name.replace(/[\\/:*?"<>|]/g, '')}.mwb`;
+  const there = vfs.resolvePath(paths.downloads)?.children;
+  // Whoever has changed the scene keeps what he made of it.
+  if (there && Object.hasOwn(there, key) && there[key]!.content !== text) key = freeName(there, key);
   const kept = text && vfs.writeFile(paths.downloads, key, text);
   if (!kept) tell('Meshwright', 'Сцена не поместилась на диск.', 'warning');
   else if (open) window.appMeshwright204?.open({ path: paths.downloads, key });
@@ -57,7 +60,8 @@ export function bindShop(container: HTMLElement, date: string): void {
       `Куда: ${fieldText(shop, '[name=address]') ?? ''}`,
       `Дата: ${date}`,
     ];
-    const kept = saveText('MESHWRIGHT-ORDER.TXT', textOfLines(lines), { open: true });
+    const name = freeName(vfs.resolvePath(paths.documents)?.children, 'MESHWRIGHT-ORDER.TXT');
+    const kept = saveText(name, textOfLines(lines), { open: true });
     if (!kept) tell('Meshwright', 'Бланк не поместился на диск.', 'warning');
   });
 }

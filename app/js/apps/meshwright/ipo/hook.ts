@@ -29,6 +29,7 @@ const keys: Record<string, (ctx: Ctx, area: Area) => unknown> = {
   G: (ctx, area) => tools.grab(ctx, area, { x: ctx.mouse[0], y: ctx.mouse[1] }),
   H: (ctx, area) => tools.setHandles(ctx, area, 'align'),
   'Shift H': (ctx, area) => tools.setHandles(ctx, area, 'auto'),
+  N: tools.keyNumbers,
   P: space.pasteCurves,
   T: tools.interpolationMenu,
   V: (ctx, area) => tools.setHandles(ctx, area, 'vect'),

@@ -4,6 +4,7 @@ import type { HandleType, IpoCurve, Keyframe, Pair } from '../data/types.ts';
 import type { Area } from '../frame/screen.ts';
 import { copyRecord } from '../frame/screen.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
+import { numButtons } from '../ui/box.ts';
 import { okee } from '../ui/messages.ts';
 import { popupMenu } from '../ui/popup-menu.ts';
 import { drawBorder } from '../view3d/border-tool.ts';
@@ -269,4 +270,28 @@ export function zoom(ctx: Ctx, area: Area, factor: number): void {
     space[high] = middle + half;
   }
   ctx.redraw(area);
+}
+
+/** Frame and value of the selected key, to be typed exactly; of several keys, the value they all take. */
+export async function keyNumbers(ctx: Ctx, area: Area): Promise<void> {
+  const items = chosenKeys(ctx, area);
+  const [first] = items;
+  if (!first) return;
+  const [frame, value] = first.key.vec[1];
+  const fields = [
+    { label: 'Frame: ', value: frame, min: -18_000, max: 18_000, step: 1, prec: 2 },
+    { label: 'Value: ', value, min: -100_000, max: 100_000, step: 0.1, prec: 3 },
+  ].slice(items.length > 1 ? 1 : 0);
+  const typed = await numButtons(ctx, items.length > 1 ? `${items.length} keys` : first.curve.name, fields);
+  if (!typed) return;
+  const [toValue, toFrame] = [...typed].reverse();
+  for (const { key, curve } of items) {
+    const [dx, dy] = [(toFrame ?? key.vec[1][0]) - key.vec[1][0], toValue! - key.vec[1][1]];
+    for (const point of key.vec) {
+      point[0] += dx;
+      point[1] += dy;
+    }
+    calcHandles(curve);
+  }
+  curvesChanged(ctx);
 }

@@ -10,6 +10,7 @@ export const firstSteps: TextPair = [
   средняя кнопка   повернуть вид (с Shift сдвинуть, с Ctrl приблизить)
   колесо           ближе и дальше
   левая кнопка     поставить курсор: туда встанет новый предмет
+                   при правке с Ctrl: новая вершина под указателем
 
 Клавиши действуют там, где стоит указатель
   Пробел           ящик с инструментами: добавить, изменить, нарисовать
@@ -46,7 +47,8 @@ The mouse in the 3D window
   right button     selects an object, dragging moves it
   middle button    turns the view (with Shift moves, with Ctrl zooms)
   wheel            nearer and farther
-  left button      places the cursor: a new object will stand there
+  left button      places the cursor: a new object will stand there;
+                   with Ctrl, while editing: a new vertex
 
 Keys work where the pointer is
   Space            the toolbox: add, change, render

@@ -9,7 +9,6 @@ import {
   axisOf,
   copy,
   cross,
-  distance,
   dot,
   fromTurn,
   length,
@@ -47,6 +46,8 @@ export interface PointItem {
   w: number;
   /** How much of the motion it takes. */
   f: number;
+  /** How far it lies from the nearest selected point; worked out when it is asked for. */
+  far?: number;
   apply?(co: Vec3): void;
   restore?(co: Vec3): void;
 }
@@ -115,17 +116,27 @@ export function pivotOf(ctx: Ctx, view: View, data: TransformData): Vec3 {
   return view.around === 'median' || view.around === 'individual' ? mean(points) : boxCentre(boundBox(points));
 }
 
+/** The distance to the nearest of many points, whose coordinates follow one another. */
+function distanceTo(points: Float64Array, [x, y, z]: Vec3): number {
+  let least = Number.POSITIVE_INFINITY;
+  for (let at = 0; at < points.length; at += 3) {
+    const [dx, dy, dz] = [points[at]! - x, points[at + 1]! - y, points[at + 2]! - z];
+    const square = dx * dx + dy * dy + dz * dz;
+    if (square < least) least = square;
+  }
+  return Math.sqrt(least);
+}
+
 /** How much of the motion each point takes: all when it is selected, less with its distance when others come along. */
 export function propWeights(ctx: Ctx, data: TransformData, radius: number): void {
   if (data.mode !== 'edit') return;
   const { proportional, propSmooth } = ctx.G.f;
-  const chosen = data.items.filter(({ p }) => p.sel).map(({ world }) => world);
+  const chosen = Float64Array.from(data.items.flatMap(({ p, world }) => (p.sel ? world : [])));
   for (const item of data.items) {
     if (item.p.sel) item.f = 1;
     else if (!proportional) item.f = 0;
     else {
-      let far = Number.POSITIVE_INFINITY;
-      for (const world of chosen) far = Math.min(far, distance(world, item.world));
+      const far = (item.far ??= distanceTo(chosen, item.world));
       const t = far >= radius ? 0 : 1 - far / radius;
       item.f = propSmooth ? 3 * t * t - 2 * t * t * t : t * t;
     }
