@@ -1,6 +1,7 @@
 import { Lifetime } from '../../lib/lifetime.ts';
-import { make } from '../../shell/controls/make.ts';
+import { type Label, make, textOf } from '../../shell/controls/make.ts';
 import type { BalloonInput, BalloonOption, SpeakOptions } from '../../shell/neighbours/pinnet.ts';
+import { showInLanguage } from '../../shell/texts.ts';
 import { drawSigns, pictureOf } from './moods.ts';
 
 const shortest = 5000;
@@ -14,9 +15,16 @@ export const readingTime = (characters: number, options = 0): number =>
 export class Balloon {
   readonly element = make('div', 'pinnet-balloon');
   onClose: () => void = () => {};
+  /** Another language may need more room. */
+  onRewrite: () => void = () => {};
   /** The user has sent it away, so many milliseconds after it came. */
   onDismiss: (shownFor: number) => void = () => {};
+  onFold: (isFolded: boolean) => void = () => {};
   textLength = 0;
+  /** It waits for an answer, however long that takes. */
+  isPatient = false;
+  /** When it came, or was last used. */
+  lastTouched = 0;
   private life: Lifetime | undefined;
 
   constructor() {
@@ -25,6 +33,14 @@ export class Balloon {
     // The window that is being worked in keeps the keyboard, unless one writes in the balloon.
     this.element.addEventListener('pointerdown', (event) => {
       if (!(event.target instanceof HTMLInputElement)) event.preventDefault();
+    });
+    for (const sign of ['pointerdown', 'pointermove', 'input']) {
+      this.element.addEventListener(sign, () => {
+        this.lastTouched = performance.now();
+      });
+    }
+    this.element.addEventListener('click', () => {
+      if (this.isFolded) this.fold(false);
     });
     this.element.addEventListener('mousedown', (event) => {
       if (!(event.target instanceof HTMLInputElement)) event.preventDefault();
@@ -35,9 +51,20 @@ export class Balloon {
     return this.life !== undefined;
   }
 
+  /** Put aside unanswered: only a small sign of it is left, until somebody takes it up again. */
+  get isFolded(): boolean {
+    return this.element.classList.contains('is-folded');
+  }
+
+  fold(isFolded: boolean): void {
+    this.element.classList.toggle('is-folded', isFolded);
+    this.lastTouched = performance.now();
+    this.onFold(isFolded);
+  }
+
   /** `milliseconds`: 0 keeps it open, nothing lets the length of the text decide. */
   show(
-    html: string,
+    html: Label,
     actions: readonly BalloonOption[],
     mood: string,
     milliseconds: number | undefined,
@@ -47,7 +74,7 @@ export class Balloon {
     const life = new Lifetime();
     this.life = life;
     const text = make('div', 'pinnet-text');
-    text.innerHTML = html;
+    this.write(text, html, life);
     this.textLength = text.textContent?.length ?? 0;
 
     const sign = make('span', 'pinnet-mood', mood);
@@ -57,9 +84,11 @@ export class Balloon {
     if (input) this.element.append(this.field(input, life));
     if (actions.length) this.element.append(this.buttons('pinnet-options', actions, life));
     if (footer?.length) this.element.append(this.buttons('pinnet-footer', footer, life));
-    drawSigns(this.element);
     this.element.hidden = false;
+    this.element.classList.remove('is-folded');
+    this.lastTouched = performance.now();
     const time = milliseconds ?? readingTime(this.textLength, actions.length);
+    this.isPatient = time <= 0;
     if (time > 0) this.closeAfter(time, life);
   }
 
@@ -68,6 +97,7 @@ export class Balloon {
     this.life.end();
     this.life = undefined;
     this.element.hidden = true;
+    this.element.classList.remove('is-folded');
     this.element.replaceChildren();
     this.onClose();
   }
@@ -80,7 +110,7 @@ export class Balloon {
     classList.remove('balloon-above', 'balloon-below', 'balloon-left', 'balloon-right', 'is-beside');
     classList.add(top < 220 ? 'balloon-below' : 'balloon-above', left < 260 ? 'balloon-left' : 'balloon-right');
     element.style.translate = '';
-    if (!this.isOpen) return;
+    if (!this.isOpen || this.isFolded) return;
     const box = element.getBoundingClientRect();
     const room = innerHeight - 32;
     if (box.top >= 2 && box.bottom <= room) return;
@@ -119,11 +149,21 @@ export class Balloon {
     for (const { text, action } of options) {
       const button = make('button');
       button.type = 'button';
-      button.innerHTML = text;
+      this.write(button, text, life);
       button.addEventListener('click', () => this.choose(action), { signal: life.signal });
       row.append(button);
     }
     return row;
+  }
+
+  private write(element: HTMLElement, markup: Label, life: Lifetime): void {
+    const write = () => {
+      element.innerHTML = textOf(markup);
+      drawSigns(element);
+      if (element.isConnected) this.onRewrite();
+    };
+    if (typeof markup === 'string') write();
+    else showInLanguage(life, write);
   }
 
   private choose(action: BalloonOption['action']): void {

@@ -1,3 +1,4 @@
+import { type Label, textOf } from '../../shell/controls/make.ts';
 import type { BalloonOption, PinnetHooks, SpeakOptions } from '../../shell/neighbours/pinnet.ts';
 import { inLanguage, type TextPair } from '../../shell/texts.ts';
 import { appPinnet } from './pinnet.ts';
@@ -18,13 +19,14 @@ export const mayRemark = (): boolean => isHeard() && !appPinnet.balloonOpen;
 
 /** Says it in the language in use if a remark is welcome now; answers whether it did. */
 export function remark(
-  text: TextPair,
+  text: TextPair | Label,
   mood: string,
   milliseconds: number,
   actions: readonly BalloonOption[] = [],
   options?: SpeakOptions,
 ): boolean {
-  return mayRemark() && appPinnet.speak(inLanguage(text), actions, mood, milliseconds, options);
+  const words = () => (typeof text === 'object' ? inLanguage(text) : textOf(text));
+  return mayRemark() && appPinnet.speak(words, actions, mood, milliseconds, options);
 }
 
 const said = new Set<string>();

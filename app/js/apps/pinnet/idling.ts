@@ -58,7 +58,7 @@ export function startClock(pinnet: AppPinnet): void {
     pinnet.idleSeconds++;
     if (pinnet.running) {
       if (pinnet.idleSeconds >= pinnet.nextIdleAnimAt) pinnet.idleFidget();
-      if (pinnet.idleSeconds === sleepsAfter) pinnet.fallAsleep();
+      if (pinnet.idleSeconds >= sleepsAfter && pinnet.state === 'idle') pinnet.fallAsleep();
       pinnet.stepAside();
     }
     window.pinnetSystem?.tick?.();

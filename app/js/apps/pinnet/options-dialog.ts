@@ -1,7 +1,8 @@
+import type { Lifetime } from '../../lib/lifetime.ts';
 import { createTabs } from '../../shell/controls/create-tabs.ts';
-import { checkBox, group, optionButtons, pushButton } from '../../shell/controls/form.ts';
+import { checkBox, group, optionButtons, pushButton, translatedButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
-import { t } from '../../shell/texts.ts';
+import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { loadCompanions } from './companions.ts';
 import type { Annoyance, PinnetOptions, PinnetSettings } from './options.ts';
@@ -27,35 +28,43 @@ export async function openOptionsDialog(
     maximizable: false,
     isDialog: true,
   });
+  const { life } = dialog;
   const chosen: Partial<PinnetSettings> = {};
-  const gallery = galleryPage(actor);
+  const gallery = galleryPage(actor, life);
+  const settings = make('div', 'pinnet-options-page');
   const tabs = createTabs(
     {
       chosen: tab === 'gallery' ? 1 : 0,
       tabs: [
-        { label: t('pinnet.optTab'), content: optionsPage(options, chosen) },
-        { label: t('pinnet.galleryTab'), content: gallery.element },
+        { label: () => t('pinnet.optTab'), content: settings },
+        { label: () => t('pinnet.galleryTab'), content: gallery.element },
       ],
     },
-    dialog.life,
+    life,
   );
   const close = () => winManager.closeWindow(windowId);
-  const ok = pushButton(t('btn.ok'), () => {
+  const accept = () => {
     const wanted = gallery.actor;
     close();
     options.apply(chosen, wanted);
+  };
+  showInLanguage(life, () => {
+    winManager.setTitle(windowId, t('pinnet.optTitle'));
+    settings.replaceChildren(...settingsControls(options, chosen));
   });
-  ok.classList.add('is-default');
-  const cancel = pushButton(t('btn.cancel'), close);
-  cancel.classList.add('is-cancel');
-  dialog.body.append(make('div', 'pinnet-dialog', tabs.element, make('div', 'dialog-buttons', ok, cancel)));
+  const buttons = [
+    translatedButton('btn.ok', accept, life, 'is-default'),
+    translatedButton('btn.cancel', close, life, 'is-cancel'),
+  ];
+  dialog.body.append(make('div', 'pinnet-dialog', tabs.element, make('div', 'dialog-buttons', ...buttons)));
   return dialog;
 }
 
-function optionsPage(options: PinnetOptions, chosen: Partial<PinnetSettings>): HTMLElement {
+/** `chosen` holds what has been changed so far. */
+function settingsControls(options: PinnetOptions, chosen: Partial<PinnetSettings>): HTMLElement[] {
   type Switch = (typeof options.registryFields)[number][1];
   const checkbox = (key: Switch) =>
-    checkBox(t(`pinnet.${key}`), options.get(key), (isOn) => {
+    checkBox(t(`pinnet.${key}`), chosen[key] ?? options.get(key), (isOn) => {
       chosen[key] = isOn;
     }).element;
   const radios = <Value extends string>(current: Value, values: readonly Value[], choose: (value: Value) => void) =>
@@ -65,10 +74,11 @@ function optionsPage(options: PinnetOptions, chosen: Partial<PinnetSettings>): H
       choose,
     );
 
-  const annoyance = radios<Annoyance>(options.get('annoyance'), ['quiet', 'normal', 'chaos'], (value) => {
+  const level = chosen.annoyance ?? options.get('annoyance');
+  const annoyance = radios<Annoyance>(level, ['quiet', 'normal', 'chaos'], (value) => {
     chosen.annoyance = value;
   });
-  const tipsMode = radios(options.get('tipsMode'), ['bulb', 'balloon'], (value) => {
+  const tipsMode = radios(chosen.tipsMode ?? options.get('tipsMode'), ['bulb', 'balloon'], (value) => {
     chosen.tipsMode = value;
   });
   const reset = pushButton(t('pinnet.resetTips'), () => {
@@ -76,9 +86,7 @@ function optionsPage(options: PinnetOptions, chosen: Partial<PinnetSettings>): H
     reset.disabled = true;
     reset.textContent = t('pinnet.tipsReset');
   });
-  return make(
-    'div',
-    'pinnet-options-page',
+  return [
     checkbox('enabled'),
     group(
       t('pinnet.helpGroup'),
@@ -90,10 +98,10 @@ function optionsPage(options: PinnetOptions, chosen: Partial<PinnetSettings>): H
     group(t('pinnet.mannersGroup'), checkbox('moveAway'), checkbox('sounds'), checkbox('tipOfDay')),
     group(t('pinnet.annoyanceGroup'), ...annoyance),
     group(t('pinnet.tipsGroup'), ...tipsMode, reset),
-  );
+  ];
 }
 
-function galleryPage(first: string): { element: HTMLElement; readonly actor: string } {
+function galleryPage(first: string, life: Lifetime): { element: HTMLElement; readonly actor: string } {
   const gallery = window.pinnetActors;
   const actors = gallery?.actors ?? [];
   let at = Math.max(
@@ -112,16 +120,16 @@ function galleryPage(first: string): { element: HTMLElement; readonly actor: str
     const actor = actors[at];
     if (!actor || !gallery) return;
     portrait.innerHTML = gallery.portrait(actor.id, 112);
-    name.textContent = actor.name;
-    about.textContent = actor.about;
+    name.textContent = inLanguage(actor.name);
+    about.textContent = inLanguage(actor.about);
     status.textContent = gallery.status(actor.id);
   };
-  show();
+  showInLanguage(life, show);
   const buttons = make(
     'div',
     'pinnet-gallery-buttons',
-    pushButton(t('pinnet.previous'), turn(-1)),
-    pushButton(t('pinnet.next'), turn(1)),
+    translatedButton('pinnet.previous', turn(-1), life),
+    translatedButton('pinnet.next', turn(1), life),
   );
   const words = make('div', '', name, about, status);
   return {

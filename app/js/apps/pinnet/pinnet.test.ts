@@ -2,10 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '../../shell/taskbar.ts';
 import { vfs } from '../../shell/files.ts';
 import { addIcons, Icons } from '../../shell/icons.ts';
-import { addTexts } from '../../shell/texts.ts';
+import { addTexts, i18n, inLanguage } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { Balloon } from './balloon.ts';
 import { loadCompanions } from './companions.ts';
+import { remark } from './hooks.ts';
 import { icon } from './icon.ts';
 import { appPinnet } from './pinnet.ts';
 import { freePlace } from './stepping-aside.ts';
@@ -97,6 +98,16 @@ test('choosing an option closes the balloon before it acts', () => {
   expect(appPinnet.balloon.querySelector('.pinnet-text')?.textContent).toBe('two');
 });
 
+test('what has two languages follows the one in use', () => {
+  appPinnet.show({ instant: true });
+  const said = (): string | null | undefined => appPinnet.balloon.querySelector('.pinnet-text')?.textContent;
+  remark(['Тише.', 'Hush.'], '🤫', 0, [{ text: () => inLanguage(['• Да', '• Yes']) }]);
+  expect(said()).toBe('Тише.');
+  i18n.setLanguage('en');
+  expect([said(), appPinnet.balloon.querySelector('.pinnet-options')?.textContent]).toEqual(['Hush.', '• Yes']);
+  i18n.setLanguage('ru');
+});
+
 const sides = [
   [220, 260, 'balloon-above', 'balloon-right'],
   [219.5, 259.5, 'balloon-below', 'balloon-left'],
@@ -150,6 +161,31 @@ test('its balloon leaves the game that it covers as soon as somebody plays', () 
   };
   expect([press('app_notepad'), press('app_og_rush')]).toEqual([true, false]);
   winManager.closeAllWindows();
+});
+
+test('a question that nobody answers makes room for the work, and can be taken up again', () => {
+  appPinnet.show({ instant: true });
+  const { body } = winManager.createWindow({
+    id: 'work',
+    title: 'Work',
+    width: innerWidth,
+    height: innerHeight,
+    x: 0,
+    y: 0,
+  });
+  const goOn = () => {
+    body.dispatchEvent(new Event('pointerdown', { bubbles: true }));
+    appPinnet.idleSeconds = 0;
+    appPinnet.stepAside();
+  };
+  appPinnet.speak('Помочь?', [{ text: '• Да' }], '📎', 0);
+  goOn();
+  expect(appPinnet.balloonOpen).toBe(true);
+  appPinnet.speech.lastTouched -= 20_000;
+  goOn();
+  expect(appPinnet.balloonOpen).toBe(false);
+  appPinnet.onPoke();
+  expect([appPinnet.balloonOpen, appPinnet.balloon.textContent]).toEqual([true, expect.stringContaining('Помочь?')]);
 });
 
 test('the boss key hides the games and leaves their launcher', () => {

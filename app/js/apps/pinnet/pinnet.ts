@@ -1,7 +1,7 @@
 import './pinnet.css';
 import { between, pick } from '../../lib/random.ts';
 import { readStored, writeText } from '../../lib/stored.ts';
-import { make } from '../../shell/controls/make.ts';
+import { type Label, make } from '../../shell/controls/make.ts';
 import { webThings } from '../../shell/icons/web-things.ts';
 import { px } from '../../shell/icons.ts';
 import type {
@@ -56,7 +56,7 @@ export class AppPinnet implements PinnetCharacter {
   readonly container = make('div', 'pinnet');
   readonly figure = new Figure();
   readonly charEl = this.figure.element;
-  private readonly speech = new Balloon();
+  readonly speech = new Balloon();
   readonly balloon = this.speech.element;
   private readonly bulb = make('button', 'pinnet-bulb');
   private readonly flight = new Flight(this.container, this.charEl);
@@ -70,6 +70,7 @@ export class AppPinnet implements PinnetCharacter {
   private readonly waiting: (() => void)[] = [];
   private animTimer: Timer;
   private moveTimer: Timer;
+  private sleepsSoundlyUntil = 0;
   private flashTimer: Timer;
   private musicTimer: Timer;
 
@@ -85,6 +86,11 @@ export class AppPinnet implements PinnetCharacter {
       this.figure.keep({ mouth: undefined, browUp: undefined, browTilt: undefined, lid: undefined });
       if (this.waiting.length) setTimeout(() => this.sayWaiting(), pause);
     };
+    this.speech.onFold = (isFolded) => {
+      this.container.classList.toggle('is-speaking', !isFolded);
+      this.updateBalloonPlacement();
+    };
+    this.speech.onRewrite = () => this.updateBalloonPlacement();
     this.speech.onDismiss = (shownFor) => noticeDismissal(this, shownFor);
     if (this.persistentGlasses) this.setAccessory('glasses', true);
     this.takePlace();
@@ -245,14 +251,16 @@ export class AppPinnet implements PinnetCharacter {
   }
 
   resetIdleTimer(): void {
-    if (this.state === 'sleeping') this.wakeUp(true);
+    if (this.state === 'sleeping' && performance.now() > this.sleepsSoundlyUntil) this.wakeUp(true);
     this.idleSeconds = 0;
     this.nextIdleAnimAt = Math.min(this.nextIdleAnimAt, 25);
   }
 
-  fallAsleep(): void {
+  /** `soundly`: for so many milliseconds no mouse wakes it, only a voice. */
+  fallAsleep(soundly = 0): void {
     if (!this.visible || this.balloonOpen || this.activeAccessories.has('headphones')) return;
     this.state = 'sleeping';
+    this.sleepsSoundlyUntil = performance.now() + soundly;
     this.charEl.classList.add('sleeping');
     this.figure.keep({
       lid: 1,
@@ -411,12 +419,13 @@ export class AppPinnet implements PinnetCharacter {
 
   // ── Speaking ──
 
+  /** One that was put aside does not count: whatever comes next replaces it. */
   get balloonOpen(): boolean {
-    return this.speech.isOpen;
+    return this.speech.isOpen && !this.speech.isFolded;
   }
 
   speak(
-    html: string,
+    html: Label,
     actions?: readonly BalloonOption[] | null,
     mood = '📎',
     milliseconds?: number,
@@ -477,6 +486,10 @@ export class AppPinnet implements PinnetCharacter {
   onPoke(): void {
     if (this.state === 'sleeping') this.wakeUp(true);
     else this.figure.gesture('land');
+    if (this.speech.isFolded) {
+      this.speech.fold(false);
+      return;
+    }
     if (window.pinnetTalk) window.pinnetTalk.onPoke();
     else window.pinnetSmallTalk?.greet();
   }

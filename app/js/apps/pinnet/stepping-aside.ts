@@ -98,6 +98,7 @@ function standBehindGames(pinnet: AppPinnet): void {
 
 const writes = 1500;
 let lastWritten = Number.NEGATIVE_INFINITY;
+let lastWorked = Number.NEGATIVE_INFINITY;
 
 /** Whoever plays has no time for an answer, and may need the buttons that the balloon covers. */
 function yieldToPlayers(pinnet: AppPinnet, pressed: Node): void {
@@ -109,17 +110,35 @@ function yieldToPlayers(pinnet: AppPinnet, pressed: Node): void {
 
 export function noticeWork(pinnet: AppPinnet): void {
   const notice = ({ target }: Event) => {
-    if (!pinnet.balloon.contains(target as Node)) lastWritten = performance.now();
+    if (pinnet.balloon.contains(target as Node)) return;
+    lastWritten = performance.now();
+    lastWorked = lastWritten;
   };
   window.addEventListener('input', notice, { passive: true, capture: true });
-  const press = ({ target }: Event) => yieldToPlayers(pinnet, target as Node);
+  const press = ({ target }: Event) => {
+    yieldToPlayers(pinnet, target as Node);
+    if (!pinnet.container.contains(target as Node)) lastWorked = performance.now();
+  };
   window.addEventListener('pointerdown', press, { passive: true, capture: true });
+}
+
+const patience = 20_000;
+
+/** Who goes on working without an answer has other things to do. What covers the window is put aside, not lost. */
+function putAside({ speech }: AppPinnet): void {
+  const now = performance.now();
+  if (!speech.isOpen || speech.isFolded || !speech.isPatient || now - speech.lastTouched < patience) return;
+  const active = winManager.windows.get(winManager.activeWindowId ?? '');
+  const isCovered =
+    active && overlap(speech.element.getBoundingClientRect(), active.element.getBoundingClientRect()) > 0;
+  if (isCovered && now - lastWorked < writes) speech.fold(true);
 }
 
 /** Whoever works must not have to look past a paperclip. While it speaks it stays, unless somebody writes under it. */
 export function stepAside(pinnet: AppPinnet): void {
   if (pinnet.visible) standBehindGames(pinnet);
   if (!pinnet.visible || pinnet.isDragging || pinnet.idleSeconds > 1 || pinnet.opt('moveAway') === false) return;
+  putAside(pinnet);
   const speaks = pinnet.balloonOpen;
   if (speaks && performance.now() - lastWritten > writes) return;
   const inUse = speaks

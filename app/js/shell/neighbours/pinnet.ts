@@ -1,8 +1,13 @@
 /** The office assistant: what others call of it. All of it may be missing, so calls are guarded. */
 
-/** A choice in the balloon. Its text is markup and begins with "• ", or with "▶ " when it is the main one. */
+import type { Label } from '../controls/make.ts';
+
+/**
+ * A choice in the balloon. Its text is markup and begins with "• ", or with "▶ " when it is the main one. As everything
+ * that is said, it may be a function of the language in use, and then changes with it.
+ */
 export interface BalloonOption {
-  text: string;
+  text: Label;
   /** Runs after the balloon has closed; it may speak again. */
   action?: (() => unknown) | undefined;
 }
@@ -46,7 +51,7 @@ export interface SpeakOptions {
 /** A balloon ready to be spoken. */
 export interface Reaction {
   mood: string;
-  text: string;
+  text: Label;
   actions?: readonly BalloonOption[];
   /** Receives the assistant when the balloon shows. */
   onShow?: (pinnet: PinnetNeighbour) => unknown;
@@ -74,7 +79,7 @@ export interface PinnetCharacter {
    * While the assistant is hidden it says nothing: call `show` first when it must be heard.
    */
   speak(
-    html: string,
+    html: Label,
     actions?: readonly BalloonOption[] | null,
     mood?: string,
     milliseconds?: number,

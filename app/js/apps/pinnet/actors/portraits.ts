@@ -1,12 +1,13 @@
+import type { TextPair } from '../../../shell/texts.ts';
 import type { Point, Raster } from '../figure/raster.ts';
 import { paintWoofin } from './woofin.ts';
 
 export interface Actor {
   id: string;
-  name: string;
+  name: TextPair;
   file: string;
   /** How it introduces itself in the gallery. */
-  about: string;
+  about: TextPair;
   /** What the assistant says when somebody would rather have this one. */
   remark: string;
   /** On a picture 64 pixels wide and high; the assistant's own is made by its wardrobe. */
@@ -190,48 +191,63 @@ function paintMug(raster: Raster): void {
 export const actors: readonly Actor[] = [
   {
     id: 'pinnet',
-    name: 'Pinnet',
+    name: ['Pinnet', 'Pinnet'],
     file: 'PINNET.ACT',
-    about: 'Держит бумаги, рабочий стол и себя в руках. Рот нарисован ручкой.',
+    about: [
+      'Держит бумаги, рабочий стол и себя в руках. Рот нарисован ручкой.',
+      'Holds papers, the desktop and its own together. The mouth is drawn with a pen.',
+    ],
     remark: '',
   },
   {
     id: 'woofin',
-    name: 'Woofin',
+    name: ['Woofin', 'Woofin'],
     file: 'WOOFIN.ACS',
-    about: 'Щенок-степлер. Дружелюбнее на 40 процентов. Скрепляет навсегда.',
+    about: [
+      'Щенок-степлер. Дружелюбнее на 40 процентов. Скрепляет навсегда.',
+      'A stapler puppy. Friendlier by 40 per cent. Joins things for good.',
+    ],
     remark: 'Вы выбрали Woofin. Он хороший. Просто ещё не вышел. А я уже тут, могу полаять: гав?',
     paint: (raster) => paintWoofin(raster, { open: 0.15, stride: 0, sits: true, wag: 1 }),
   },
   {
     id: 'blott',
-    name: 'Блотт',
+    name: ['Блотт', 'Blott'],
     file: 'BLOTT.ACT',
-    about: 'Клякса с высшим образованием. Принимает любую форму, кроме заявления.',
+    about: [
+      'Клякса с высшим образованием. Принимает любую форму, кроме заявления.',
+      'An ink blot with a degree. Takes any shape, and fills in no form.',
+    ],
     remark: 'Блотт? Прекрасный собеседник. Только не ставьте его на белое.',
     paint: paintBlott,
   },
   {
     id: 'stampel',
-    name: 'Сэр Штампель',
+    name: ['Сэр Штампель', 'Sir Stampel'],
     file: 'STAMPEL.ACT',
-    about: 'Одобряет. Что именно, не читает.',
+    about: ['Одобряет. Что именно, не читает.', 'Approves. Does not read what.'],
     remark: 'Сэр Штампель человек слова. Слово всегда одно: «Утверждаю».',
     paint: paintStamp,
   },
   {
     id: 'rubbie',
-    name: 'Рубби',
+    name: ['Рубби', 'Rubbie'],
     file: 'RUBBIE.ACT',
-    about: 'Ластик. Поможет забыть всё, особенно то, что вы не сохранили.',
+    about: [
+      'Ластик. Поможет забыть всё, особенно то, что вы не сохранили.',
+      'An eraser. Helps you forget everything, above all what you did not save.',
+    ],
     remark: 'Рубби очень мягкая. После неё ничего не остаётся. Совсем ничего.',
     paint: paintEraser,
   },
   {
     id: 'mokka',
-    name: 'Мокка',
+    name: ['Мокка', 'Mokka'],
     file: 'MOKKA.ACT',
-    about: 'Кружка. Будит лучше любых напоминаний, но оставляет круги на документах.',
+    about: [
+      'Кружка. Будит лучше любых напоминаний, но оставляет круги на документах.',
+      'A mug. Wakes you better than any reminder, and leaves rings on documents.',
+    ],
     remark: 'Мокка отличная. К трём часам дня она, правда, остывает к работе.',
     paint: paintMug,
   },

@@ -1,4 +1,5 @@
 import { escape } from '../../../lib/escape.ts';
+import { inOtherLayout } from '../../../lib/keyboard-layout.ts';
 import type { BalloonInput, BalloonOption } from '../../../shell/neighbours/pinnet.ts';
 import { findProgram } from '../../../shell/programs.ts';
 import { siteAddress } from '../../../shell/sites/hosts.ts';
@@ -14,7 +15,7 @@ import { gameEntries } from '../help/games.ts';
 import { machineEntries } from '../help/machine.ts';
 import { netEntries } from '../help/net.ts';
 import { textEntries } from '../help/texts.ts';
-import { inOtherLayout, normalize, score, stopWords, tokens } from '../help/words.ts';
+import { normalize, score, stopWords, tokens } from '../help/words.ts';
 import { appPinnet } from '../pinnet.ts';
 
 interface Result {

@@ -133,10 +133,11 @@ export class PinnetSystem implements PinnetSystemHooks {
     const settings = window.taskbar?.settings;
     if (!settings || settings.showClock || last === undefined || last === hour || !mayRemark()) return false;
     const [russian, english] = hourText(hour);
-    const text = inLanguage([
-      `Тук-тук. Пробило ${russian}. Часы вы убрали, так что объявляю сам.`,
-      `Knock knock. It is ${english}. You hid the clock, so I am announcing it myself.`,
-    ]);
+    const text = () =>
+      inLanguage([
+        `Тук-тук. Пробило ${russian}. Часы вы убрали, так что объявляю сам.`,
+        `Knock knock. It is ${english}. You hid the clock, so I am announcing it myself.`,
+      ]);
     return appPinnet.speak(text, [], '🕐', 6000);
   }
 
@@ -257,7 +258,8 @@ export class PinnetSystem implements PinnetSystemHooks {
     if (!mayRemark()) return false;
     const restored = () =>
       appPinnet.speak(
-        inLanguage(['Вернул прежние настройки электропитания!', 'Restored your previous power management settings!']),
+        () =>
+          inLanguage(['Вернул прежние настройки электропитания!', 'Restored your previous power management settings!']),
         [],
         '🔌',
         6500,
@@ -325,13 +327,14 @@ export class PinnetSystem implements PinnetSystemHooks {
   onBootLogged(): boolean {
     if (!isHeard()) return false;
     const open = {
-      text: inLanguage(['• Открыть BOOTLOG.TXT', '• Open BOOTLOG.TXT']),
+      text: () => inLanguage(['• Открыть BOOTLOG.TXT', '• Open BOOTLOG.TXT']),
       action: () => this.openBootLog(),
     };
-    const text = inLanguage([
-      'Похоже, вы загрузились с протоколом. Orvane записала каждый драйвер в C:\\BOOTLOG.TXT. Про меня там тоже есть строчка. То есть... нет. То есть... я не драйвер.',
-      'Looks like you booted with logging. Orvane wrote every driver into C:\\BOOTLOG.TXT. There is a line about me too. I mean... no. I mean... I am not a driver.',
-    ]);
+    const text = () =>
+      inLanguage([
+        'Похоже, вы загрузились с протоколом. Orvane записала каждый драйвер в C:\\BOOTLOG.TXT. Про меня там тоже есть строчка. То есть... нет. То есть... я не драйвер.',
+        'Looks like you booted with logging. Orvane wrote every driver into C:\\BOOTLOG.TXT. There is a line about me too. I mean... no. I mean... I am not a driver.',
+      ]);
     appPinnet.whenBalloonFree(() => appPinnet.speak(text, [open], '📜', 14_000));
     return true;
   }
@@ -399,17 +402,18 @@ export class PinnetSystem implements PinnetSystemHooks {
     appPinnet.show();
     appPinnet.tapScreen();
     const clicks = Math.max(1, Number(blockedClicks) || 0);
-    const text = inLanguage(
-      Number(disableCount) > 1
-        ? [
-            'Тук-тук. Щелчки мыши опять были выключены. Я снова включил их изнутри. Может, накроем эту галочку чем-нибудь тяжёлым?',
-            'Knock knock. Mouse clicks were switched off again, so I switched them back on from inside again. Shall we put something heavy on that check box?',
-          ]
-        : [
-            `Тук-тук! Щелчки мыши были выключены, и вы ${counted(clicks, 'раз', 'раза', 'раз')} постучали в закрытую дверь. Я включил их обратно изнутри.`,
-            `Knock knock! Mouse clicks were switched off, and you rapped at a closed door ${clicks === 1 ? 'once' : `${clicks} times`}. I switched them back on from inside.`,
-          ],
-    );
+    const text = () =>
+      inLanguage(
+        Number(disableCount) > 1
+          ? [
+              'Тук-тук. Щелчки мыши опять были выключены. Я снова включил их изнутри. Может, накроем эту галочку чем-нибудь тяжёлым?',
+              'Knock knock. Mouse clicks were switched off again, so I switched them back on from inside again. Shall we put something heavy on that check box?',
+            ]
+          : [
+              `Тук-тук! Щелчки мыши были выключены, и вы ${counted(clicks, 'раз', 'раза', 'раз')} постучали в закрытую дверь. Я включил их обратно изнутри.`,
+              `Knock knock! Mouse clicks were switched off, and you rapped at a closed door ${clicks === 1 ? 'once' : `${clicks} times`}. I switched them back on from inside.`,
+            ],
+      );
     appPinnet.speak(text, [], '📎', 12_000);
     return true;
   }

@@ -100,7 +100,7 @@ export const deeds: readonly Subject[] = [
   ),
   subject('поспи, иди спать, ложись спать, засни, =спи', ['Приказ понял. Глаза закрываю по одному.'], {
     mood: '😴',
-    act: () => appPinnet.whenBalloonFree(() => appPinnet.fallAsleep()),
+    act: () => appPinnet.whenBalloonFree(() => appPinnet.fallAsleep(20_000)),
   }),
   subject(
     'переоденься, надень, нарядись, принаряди, оденься, =шляпу, =шляпа',

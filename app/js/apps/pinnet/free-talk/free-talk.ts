@@ -1,6 +1,7 @@
+import { inOtherLayout } from '../../../lib/keyboard-layout.ts';
 import { nameIn } from '../../../lib/talk.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
-import { inOtherLayout, normalize } from '../help/words.ts';
+import { normalize } from '../help/words.ts';
 import { dayText } from '../talk/state.ts';
 import { aboutPinnet } from './about-pinnet.ts';
 import { aboutUser } from './about-user.ts';

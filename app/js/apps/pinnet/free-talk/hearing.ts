@@ -33,7 +33,7 @@ export interface Heard {
 
 /** The same words as they were written, with their capitals. */
 function endingOf(message: string, rest: string): string {
-  const count = rest && rest.split(' ').length;
+  const count = rest ? rest.split(' ').length : 0;
   return count ? (message.match(/[\p{L}\p{N}]+/gu) ?? []).slice(-count).join(' ') : '';
 }
 

@@ -11,7 +11,7 @@ const clock = (): string => {
 const named = ({ state }: PinnetTalk): string => (state.name ? `, ${state.name}` : '');
 
 /** It falls asleep when nobody has anything to add. */
-const dozeOff = () => appPinnet.whenBalloonFree(() => appPinnet.fallAsleep());
+const dozeOff = () => appPinnet.whenBalloonFree(() => appPinnet.fallAsleep(20_000));
 
 /** Hello, goodbye, please, thank you, and the opposite of all that. */
 export const manners: readonly Subject[] = [

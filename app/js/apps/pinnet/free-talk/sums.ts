@@ -6,7 +6,8 @@ const signs: readonly (readonly [words: RegExp, sign: string])[] = [
 ];
 
 /** A date or a score holds numbers and signs as well. */
-const asksOnlyFor = (rest: string): boolean => /^(сколько|будет|чему|равно|посчитай|посчитайте|это|а|и|[=?!.\s])*$/.test(rest);
+const asksOnlyFor = (rest: string): boolean =>
+  /^(сколько|будет|чему|равно|посчитай|посчитайте|это|а|и|[=?!.\s])*$/.test(rest);
 
 /** The result of a sum such as "сколько будет 2 плюс 2 * 3"; nothing when the text holds none. */
 export function sumIn(text: string): number | undefined {

@@ -9,13 +9,6 @@ export const stopWords: ReadonlySet<string> = new Set(
   ).split(' '),
 );
 
-const latin = "qwertyuiop[]asdfghjkl;'zxcvbnm,.`";
-const russian = 'йцукенгшщзхъфывапролджэячсмитьбюё';
-
-/** What was meant by somebody who forgot to change the layout of the keyboard. */
-export const inOtherLayout = (text: string): string =>
-  [...text.toLowerCase()].map((letter) => russian[latin.indexOf(letter)] ?? letter).join('');
-
 export const normalize = (text: string): string =>
   text
     .toLowerCase()

@@ -1,17 +1,23 @@
 import { escape } from '../../../lib/escape.ts';
-import { answer, mayRemark } from '../hooks.ts';
+import { inLanguage } from '../../../shell/texts.ts';
+import { answer, mayRemark, remark } from '../hooks.ts';
 import { appPinnet } from '../pinnet.ts';
 import { formatPowerMinutes } from '../system/power.ts';
 
 answer({
   onPowerSchemeSaved(name, { monitorTimeout, diskTimeout }) {
-    if (!mayRemark()) return;
-    appPinnet.speak(
-      `Схема <strong>«${escape(name)}»</strong> записана. Монитор засыпает ${formatPowerMinutes(monitorTimeout)}, диск ${formatPowerMinutes(diskTimeout)}, а я когда получится.`,
-      [],
-      '🔌',
-      8000,
-    );
+    const words = (): string => {
+      const [scheme, monitor, disk] = [
+        escape(name),
+        formatPowerMinutes(monitorTimeout),
+        formatPowerMinutes(diskTimeout),
+      ];
+      return inLanguage([
+        `Схема <strong>«${scheme}»</strong> записана. Монитор засыпает ${monitor}, диск ${disk}, а я когда получится.`,
+        `The scheme <strong>“${scheme}”</strong> is on paper. The monitor dozes off ${monitor}, the disk ${disk}, and I whenever I can.`,
+      ]);
+    };
+    remark(words, '🔌', 8000);
   },
 
   onStartMenuChanged(...change) {

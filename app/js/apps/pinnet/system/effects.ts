@@ -125,13 +125,13 @@ export function effectsReaction(changes: EffectChanges, admired: () => void): Re
   const remark = chooseRemark(changes);
   if (!remark) return undefined;
   const undo = {
-    text: inLanguage(['• Верните, как было', '• Put it back']),
+    text: () => inLanguage(['• Верните, как было', '• Put it back']),
     action: () => window.appDialogs?.setDisplayEffects(remark.before, 'pinnet'),
   };
-  const keep = { text: inLanguage(['• Так и задумано', '• As intended']) };
+  const keep = { text: () => inLanguage(['• Так и задумано', '• As intended']) };
   return {
     mood: remark.isFlat ? '😬' : '🖥️',
-    text: inLanguage(remark.text),
+    text: () => inLanguage(remark.text),
     actions: [undo, keep],
     ...(!remark.isFlat && { onShow: admired }),
   };

@@ -46,14 +46,15 @@ const namesOf = (components: readonly Component[]): string =>
 
 export function sayComponents(added: readonly Component[], removed: readonly Component[]): boolean {
   if (!added.length && !removed.length) return false;
-  const parts: TextPair[] = [];
-  if (added.length) parts.push([`Пришли: ${namesOf(added)}.`, `Moved in: ${namesOf(added)}.`]);
-  if (removed.length) parts.push([`Ушли: ${namesOf(removed)}.`, `Moved out: ${namesOf(removed)}.`]);
-  const end: TextPair = added.length
-    ? ['Меню «Пуск» я уже переставил.', 'I have rearranged the Start menu.']
-    : ['Место в меню «Пуск» я придержу.', 'I am keeping their places in the Start menu.'];
-  parts.push(end);
-  return remark([parts.map(([text]) => text).join(' '), parts.map(([, text]) => text).join(' ')], '📦', 8000);
+  const words = (): string => {
+    const came: TextPair = [`Пришли: ${namesOf(added)}.`, `Moved in: ${namesOf(added)}.`];
+    const left: TextPair = [`Ушли: ${namesOf(removed)}.`, `Moved out: ${namesOf(removed)}.`];
+    const end: TextPair = added.length
+      ? ['Меню «Пуск» я уже переставил.', 'I have rearranged the Start menu.']
+      : ['Место в меню «Пуск» я придержу.', 'I am keeping their places in the Start menu.'];
+    return [...(added.length ? [came] : []), ...(removed.length ? [left] : []), end].map(inLanguage).join(' ');
+  };
+  return remark(words, '📦', 8000);
 }
 
 const titleOf = ({ id, title, name }: CatalogueEntry): string => escape(title ?? name ?? id);
@@ -61,7 +62,7 @@ const titleOf = ({ id, title, name }: CatalogueEntry): string => escape(title ??
 export function sayInstalled(entry: CatalogueEntry): boolean {
   const name = titleOf(entry);
   const start = {
-    text: inLanguage([`▶ Запустить «${name}»`, `▶ Start “${name}”`]),
+    text: () => inLanguage([`▶ Запустить «${name}»`, `▶ Start “${name}”`]),
     action: () => entry.launch?.(),
   };
   const text: TextPair = entry.isApp
@@ -75,7 +76,7 @@ export function sayInstalled(entry: CatalogueEntry): boolean {
       ];
   return remark(text, entry.isApp ? '📦' : '🎮', 10_000, [
     ...(entry.launch ? [start] : []),
-    { text: inLanguage(['• Чуть позже', '• A little later']) },
+    { text: () => inLanguage(['• Чуть позже', '• A little later']) },
   ]);
 }
 

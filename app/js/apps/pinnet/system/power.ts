@@ -59,10 +59,10 @@ export function powerReaction(before: PowerSettings, after: PowerSettings, resto
   };
   return {
     mood: '🔌',
-    text: inLanguage(describe(before, after)),
+    text: () => inLanguage(describe(before, after)),
     actions: [
-      { text: inLanguage(['• Верните прежние настройки', '• Restore the previous settings']), action: undo },
-      { text: inLanguage(['• Всё верно', '• That is right']) },
+      { text: () => inLanguage(['• Верните прежние настройки', '• Restore the previous settings']), action: undo },
+      { text: () => inLanguage(['• Всё верно', '• That is right']) },
     ],
   };
 }
@@ -82,8 +82,12 @@ const helpTexts: Readonly<Record<string, TextPair>> = {
 export function powerHelp(page: string): Reaction {
   const text = helpTexts[page] ?? (helpTexts['tab-power-schemes'] as TextPair);
   const show = {
-    text: inLanguage(['▶ Показать, как спит монитор', '▶ Show how the monitor sleeps']),
+    text: () => inLanguage(['▶ Показать, как спит монитор', '▶ Show how the monitor sleeps']),
     action: () => window.appCPanel?.enterMonitorStandby?.('pinnet'),
   };
-  return { mood: '🔌', text: inLanguage(text), actions: [show, { text: inLanguage(['• Понятно', '• I see']) }] };
+  return {
+    mood: '🔌',
+    text: () => inLanguage(text),
+    actions: [show, { text: () => inLanguage(['• Понятно', '• I see']) }],
+  };
 }
