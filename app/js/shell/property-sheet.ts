@@ -15,8 +15,8 @@ export interface SheetPage {
 
 export interface SheetOptions {
   id: string;
-  /** Text key. */
-  title: string;
+  /** Text key, or the text itself in the language in use. */
+  title: string | (() => string);
   icon: string;
   width?: number;
   /** Height of the pages with their tabs. */
@@ -39,9 +39,10 @@ export interface Sheet {
 /** A dialog with pages, OK, Cancel and Apply; nothing when it is open already and now in front. */
 export function openPropertySheet(options: SheetOptions): Sheet | undefined {
   const { id, title, icon, width = 390, height, apply, help } = options;
+  const titleNow = () => (typeof title === 'function' ? title() : t(title));
   const dialog = winManager.createWindow({
     id,
-    title: t(title),
+    title: titleNow(),
     icon,
     width,
     height: 'auto',
@@ -70,7 +71,7 @@ export function openPropertySheet(options: SheetOptions): Sheet | undefined {
     shown.end();
     shown = life.child();
     const page = shown;
-    winManager.setTitle(id, t(title));
+    winManager.setTitle(id, titleNow());
     tabs = createTabs(
       {
         chosen: first,

@@ -106,8 +106,8 @@ export class AppExplorer {
     else this.open(path);
   }
 
-  async openPropertiesDialog(item: Item, folder: FilePath, explorerWindow: WindowRecord | null): Promise<void> {
-    (await import('./properties.ts')).openPropertiesDialog(item, [...folder], explorerWindow);
+  async openPropertiesDialog(item: Item, folder: FilePath, _explorerWindow?: WindowRecord | null): Promise<void> {
+    (await import('./properties.ts')).openPropertiesDialog(item, [...folder]);
   }
 
   getPathIcon(): string {

@@ -129,7 +129,8 @@ export const endingOf = (name: string): string => {
 export function getItemTypeDesc(item: ItemLike): string {
   const key = keyOf(item);
   if (Object.hasOwn(drives, key)) return inLanguage(drives[key] as TextPair);
-  if (item.isShortcut || item.app === 'shortcut') return inLanguage(types.shortcut as TextPair);
+  if (item.type !== 'action' && (item.isShortcut || item.app === 'shortcut'))
+    return inLanguage(types.shortcut as TextPair);
   if (item.type && item.type !== 'executable' && item.type !== 'app' && Object.hasOwn(types, item.type)) {
     return inLanguage(types[item.type] as TextPair);
   }

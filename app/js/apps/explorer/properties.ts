@@ -1,10 +1,12 @@
-import { pushButton } from '../../shell/controls/form.ts';
 import './explorer.css';
 import { escape } from '../../lib/escape.ts';
+import { group, pushButton } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
-import { addTexts, t } from '../../shell/texts.ts';
-import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import { findProgram } from '../../shell/programs.ts';
+import { openPropertySheet } from '../../shell/property-sheet.ts';
+import { addTexts, i18n, t } from '../../shell/texts.ts';
+import { winManager } from '../../shell/windows.ts';
 import { bytesText, capacityOf, drawCapacity } from './capacity.ts';
 import { iconOf } from './folder-items.ts';
 import { getItemModifiedStr, getItemSizeStr, getItemTypeDesc, type Item } from './item-info.ts';
@@ -15,12 +17,28 @@ addTexts({
   'driveProperties.label': ['Метка:', 'Label:'],
   'driveProperties.system': ['Файловая система:', 'File system:'],
   'driveProperties.place': ['Размещение', 'Location'],
+  'driveProperties.general': ['Общие', 'General'],
+  'driveProperties.tools': ['Сервис', 'Tools'],
+  'driveProperties.used': ['Занято', 'Used space'],
+  'driveProperties.free': ['Свободно', 'Free space'],
+  'driveProperties.capacity': ['Емкость', 'Capacity'],
+  'driveProperties.bytes': ['{0} байт', '{0} bytes'],
+  'driveProperties.drive': ['Диск {0}', 'Drive {0}'],
+  'driveProperties.start': ['Запустить...', 'Start Now...'],
+  'driveProperties.defrag': [
+    'Собирает файлы, которые лежат на диске по частям, и ускоряет работу с ними.',
+    'Puts files together that lie on the disk in pieces, so that they are read faster.',
+  ],
+  'driveProperties.backup': [
+    'Сохраняет копии ваших файлов, настроек и игр, пока с ними ничего не случилось.',
+    'Keeps copies of your files, settings and games while they are still well.',
+  ],
   'driveProperties.noDisc': ['В дисководе нет диска.', 'There is no disc in the drive.'],
 });
 
 /** A drive has a dialog of its own here; everything else is left to the file properties. */
-export function openPropertiesDialog(item: Item, folder: FilePath, explorerWindow: WindowRecord | null): void {
-  if (item.type === 'drive') openDrive(item, folder, explorerWindow);
+export function openPropertiesDialog(item: Item, folder: FilePath): void {
+  if (item.type === 'drive') openDrive(item, folder);
   else if (window.appFileProperties?.show) window.appFileProperties.show(item, folder);
   else showSummary(item, folder);
 }
@@ -40,62 +58,87 @@ function showSummary(item: Item, folder: FilePath): void {
   });
 }
 
-function openDrive(item: Item, folder: FilePath, explorerWindow: WindowRecord | null): void {
-  const name = vfs.getNodeDisplayName(item, item.key) ?? item.key;
-  const id = `app_explorer_drive_${item.key.charAt(0).toLowerCase()}`;
-  const dialog = winManager.createWindow({
-    id,
-    title: t('driveProperties.title', name),
-    width: 300,
-    height: 'auto',
-    isDialog: true,
-    resizable: false,
-    parent: explorerWindow?.id,
-  });
-  if (dialog.body.firstChild) return;
+function openDrive(item: Item, folder: FilePath): void {
   const isDisc = item.key === 'D:';
-  const label = make('input', 'field');
-  label.value = item.volumeLabel ?? '';
-  label.maxLength = 11;
-  label.readOnly = isDisc;
+  let label = item.volumeLabel ?? '';
+  const sheet = openPropertySheet({
+    id: `app_explorer_drive_${item.key.charAt(0).toLowerCase()}`,
+    title: () => t('driveProperties.title', vfs.getNodeDisplayName(item, item.key) ?? item.key),
+    icon: iconOf(item),
+    width: 336,
+    height: 346,
+    pages: [
+      {
+        title: 'driveProperties.general',
+        content: () => {
+          const field = make('input', 'field');
+          Object.assign(field, { value: label, maxLength: 11, readOnly: isDisc });
+          field.addEventListener('input', () => {
+            label = field.value;
+            sheet?.setChanged(true);
+          });
+          return generalPage(item, field);
+        },
+      },
+      ...(item.key === 'C:' ? [{ title: 'driveProperties.tools', content: toolsPage }] : []),
+    ],
+    apply: () => {
+      const drive = vfs.resolvePath([...folder, item.key]);
+      if (!drive) return;
+      drive.volumeLabel = label.trim();
+      vfs.saveToStorage();
+    },
+  });
+}
+
+function generalPage(item: Item, label: HTMLInputElement): HTMLElement {
+  const row = (...cells: (string | Node)[]) =>
+    make('div', 'drive-row', ...cells.map((cell) => (typeof cell === 'string' ? make('span', '', cell) : cell)));
+  const patch = (kind: string) => make('span', `drive-patch is-${kind}`);
   const capacity = capacityOf(item.key);
-  const row = (title: string, value: string | Node) => make('div', 'drive-row', make('span', '', title), value);
+  const size = (kind: string, text: string, bytes: number) =>
+    row(make('span', '', patch(kind), `${t(text)}:`), t('driveProperties.bytes', grouped(bytes)), bytesText(bytes));
   const facts = capacity
     ? [
-        row('', t('explorer.used', bytesText(capacity.used))),
-        row('', t('explorer.free', bytesText(capacity.free))),
-        row('', t('explorer.capacity', bytesText(capacity.total))),
-        make('div', 'drive-cake', drawCapacity(capacity)),
+        size('used', 'driveProperties.used', capacity.used),
+        size('free', 'driveProperties.free', capacity.free),
+        make('hr'),
+        size('whole', 'driveProperties.capacity', capacity.total),
+        make('div', 'drive-cake', drawCapacity(capacity), t('driveProperties.drive', item.key.charAt(0))),
       ]
     : [make('p', '', t('driveProperties.noDisc'))];
+  const system = item.key === 'D:' ? 'CDFS' : item.key === 'A:' ? 'FAT' : 'FAT32';
+  return make(
+    'div',
+    'drive-properties',
+    row(picture(iconOf(item), 32), make('label', 'drive-label', t('driveProperties.label'), label)),
+    make('hr'),
+    row(`${t('explorer.type')}:`, getItemTypeDesc(item)),
+    row(t('driveProperties.system'), system),
+    make('hr'),
+    ...facts,
+  );
+}
 
-  const close = () => winManager.closeWindow(id);
-  const button = (key: string, className: string, act: () => void) => pushButton(t(key), act, className);
-  const keepLabel = () => {
-    const drive = vfs.resolvePath([...folder, item.key]);
-    if (drive && !isDisc) {
-      drive.volumeLabel = label.value.trim();
-      vfs.saveToStorage();
-    }
-    close();
-  };
-  dialog.body.append(
-    make(
-      'div',
-      'drive-properties',
-      row('', picture(iconOf(item), 32)),
-      row(t('driveProperties.label'), label),
-      row(`${t('explorer.type')}:`, getItemTypeDesc(item)),
-      row(t('driveProperties.system'), isDisc ? 'CDFS' : item.key === 'A:' ? 'FAT' : 'FAT32'),
-      make('div', 'explorer-info-line'),
-      ...facts,
-      make(
-        'div',
-        'dialog-buttons',
-        button('btn.ok', 'is-default', keepLabel),
-        button('btn.cancel', 'is-cancel', close),
+const grouped = (bytes: number) => bytes.toLocaleString(i18n.getLanguage() === 'en' ? 'en-US' : 'ru-RU');
+
+/** What keeps a hard disk in order, as far as it is on the machine. */
+function toolsPage(): HTMLElement {
+  const tools = ['defrag', 'backup'].flatMap((id) => findProgram(id) ?? []);
+  return make(
+    'div',
+    'sheet-page',
+    ...tools.map(({ id, title, icon, open }) =>
+      group(
+        t(title),
+        make(
+          'div',
+          'sheet-row',
+          picture(icon, 32),
+          make('p', 'drive-tool', t(`driveProperties.${id}`)),
+          pushButton(t('driveProperties.start'), open),
+        ),
       ),
     ),
   );
-  label.focus();
 }

@@ -9,7 +9,7 @@ import * as facts from './facts.ts';
 import { findByKey, propertiesOf, showNextWindow, storageKey } from './shortcuts.ts';
 
 export const isShortcut = ({ type, isShortcut, app }: Partial<FileNode>): boolean =>
-  type === 'shortcut' || app === 'shortcut' || isShortcut === true;
+  type === 'shortcut' || (type !== 'action' && (app === 'shortcut' || isShortcut === true));
 
 /** The properties of files, folders and shortcuts. */
 export class AppFileProperties {

@@ -13,10 +13,11 @@ const dateOf = (item: FolderItem): string => window.appExplorer?.getItemModified
 interface Uses {
   onChoose(item: FolderItem | undefined): void;
   onOpen(item: FolderItem): void;
+  onMenu(item: FolderItem | undefined, x: number, y: number): void;
 }
 
 /** The items of the folder shown. Each row carries its key and whether one goes into it. */
-export function createFileList({ onChoose, onOpen }: Uses, life: Lifetime): List<FolderItem> {
+export function createFileList({ onChoose, onOpen, onMenu }: Uses, life: Lifetime): List<FolderItem> {
   const list = createList<FolderItem>(
     {
       columns: [
@@ -39,6 +40,7 @@ export function createFileList({ onChoose, onOpen }: Uses, life: Lifetime): List
       },
       onChoose: (chosen) => onChoose(chosen[0]),
       onOpen,
+      onMenu,
     },
     life,
   );

@@ -7,7 +7,7 @@ export interface FileFilter {
   exts: readonly string[];
 }
 
-const holders = new Set(['folder', 'drive', 'special']);
+const holders = new Set(['folder', 'drive', 'special', 'briefcase']);
 
 /** Whether one goes into it instead of choosing it. */
 export const isFolder = (node: FileNode): boolean => node.children !== undefined || holders.has(node.type);

@@ -10,6 +10,7 @@ addTexts({
   'fdlg.desktop': ['Рабочий стол', 'Desktop'],
   'fdlg.allFiles': ['Все файлы (*.*)', 'All Files (*.*)'],
   'fdlg.newFolderName': ['Новая папка', 'New Folder'],
+  'fdlg.choose': ['Выбрать', 'Select'],
   'fdlg.up': ['На один уровень вверх', 'Up One Level'],
   'fdlg.newFolder': ['Создание новой папки', 'Create New Folder'],
   'fdlg.list': ['Список', 'List'],

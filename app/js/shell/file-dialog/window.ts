@@ -1,10 +1,15 @@
 import '../../../css/file-dialog.css';
 import { escapeLines } from '../../lib/escape.ts';
+import { contextMenu } from '../context-menu.ts';
 import type { List } from '../controls/create-list.ts';
 import { createSelect } from '../controls/create-select.ts';
 import { createToolbar, type ToolButton, type Toolbar } from '../controls/create-toolbar.ts';
 import { make, showLabel } from '../controls/make.ts';
+import type { MenuItem } from '../controls/open-menu.ts';
+import { askToDelete } from '../file-deletion.ts';
 import type { FileDialogOptions } from '../file-dialog.ts';
+import { acceptFileName } from '../file-name.ts';
+import { isMovable, renameItem } from '../file-transfer.ts';
 import { type Children, type FilePath, type FolderItem, vfs } from '../files.ts';
 import { showInLanguage, t } from '../texts.ts';
 import { type WindowRecord, winManager } from '../windows.ts';
@@ -62,11 +67,19 @@ export class FileDialogWindow {
     life.onEnd(() => this.isConfirmed || options.onCancel?.());
     this.folderBox = createFolderBox((next) => this.go(next), life);
     this.tools = this.createTools();
-    this.list = createFileList({ onChoose: (item) => this.select(item), onOpen: (item) => this.open(item) }, life);
+    this.list = createFileList(
+      {
+        onChoose: (item) => this.select(item),
+        onOpen: (item) => this.open(item),
+        onMenu: (item, x, y) => contextMenu.show(x, y, item ? this.itemMenu(item) : this.folderMenu()),
+      },
+      life,
+    );
     this.name = make('input', 'field fdlg-name');
     this.name.value = options.fileName ?? '';
     body.append(make('div', 'fdlg', this.buildTop(), this.list.element, this.buildBottom()));
     this.listen();
+    vfs.onChange(() => this.show(), life);
     showInLanguage(life, () => {
       winManager.setTitle(this.window.id, titleOf(options));
       this.show();
@@ -149,7 +162,10 @@ export class FileDialogWindow {
       'keydown',
       (event) => {
         const inList = event.target === this.list.element;
+        const [item] = this.list.chosen;
         if (event.key === 'F5') this.show();
+        else if (event.key === 'F2' && inList && item && isMovable(item)) this.rename(item);
+        else if (event.key === 'Delete' && inList && item && isMovable(item)) this.delete(item);
         else if (event.key === 'Backspace' && inList) this.goUp();
         else if (event.key === 'F4' && !event.altKey && !event.ctrlKey) this.folderBox.element.focus();
         else return;
@@ -157,6 +173,45 @@ export class FileDialogWindow {
       },
       { signal: life.signal },
     );
+  }
+
+  private itemMenu(item: FolderItem): MenuItem[] {
+    const disabled = !isMovable(item);
+    return [
+      { label: t(isFolder(item) ? 'btn.open' : 'fdlg.choose'), bold: true, action: () => this.open(item) },
+      { separator: true },
+      { label: t('menu.delete'), shortcut: 'Del', disabled, action: () => this.delete(item) },
+      { label: t('menu.rename'), shortcut: 'F2', disabled, action: () => this.rename(item) },
+    ];
+  }
+
+  private folderMenu(): MenuItem[] {
+    const view = (name: State['view']): MenuItem => ({
+      label: t(`fdlg.${name}`),
+      checked: this.state.view === name && 'dot',
+      action: () => this.changeView(name),
+    });
+    return [
+      view('list'),
+      view('details'),
+      { separator: true },
+      { label: t('fdlg.newFolder'), disabled: !canMakeFolder(this.state.path), action: () => this.makeFolder() },
+      { label: t('menu.refresh'), shortcut: 'F5', action: () => this.show() },
+    ];
+  }
+
+  private delete(item: FolderItem): void {
+    askToDelete([item], this.state.path, item.name ?? item.key);
+  }
+
+  private rename(item: FolderItem): void {
+    this.list.rename(item, (name) => {
+      if (!acceptFileName(name)) return;
+      if (!renameItem(this.state.path, item.key, name)) return;
+      this.state.selected = name;
+      if (this.name.value === item.key) this.name.value = name;
+      this.show();
+    });
   }
 
   private get children(): Children {
