@@ -64,7 +64,11 @@ export function register(): void {
     registerSite({
       ...member,
       key: key as PageKey,
-      load: async () => (await import('./engine.ts')).siteOf(key),
+      async load() {
+        const { readSites, siteOf } = await import('./engine.ts');
+        if (key === 'lookwell') await readSites();
+        return siteOf(key);
+      },
     });
   }
 }

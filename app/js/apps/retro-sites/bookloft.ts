@@ -7,6 +7,7 @@ import { saveText } from '../../shell/sites/kit/documents.ts';
 import { toLatin } from '../../shell/sites/kit/latin.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { wrapWords } from '../../shell/sites/kit/wrap-words.ts';
+import type { SitePage } from '../../shell/sites/registry.ts';
 import { webRing } from '../../shell/sites/web-ring.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { type Book, books } from './bookloft-books.ts';
@@ -78,6 +79,14 @@ function reader(engine: RetroSitesEngine): string {
     `«${escape(next.title)}»</a> ${webGif('book')}</p>`
   );
 }
+
+export const bookloftPages = (): SitePage[] =>
+  books.map(({ id, author, title, note, text }) => ({
+    path: `/book?id=${id}`,
+    title: `${author}. ${title}`,
+    about: note,
+    text,
+  }));
 
 export function renderBookloft(engine: RetroSitesEngine, address: string): string {
   const { path, parameters } = readAddress(address);

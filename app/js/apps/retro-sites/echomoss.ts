@@ -5,6 +5,7 @@ import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
+import type { SitePage } from '../../shell/sites/registry.ts';
 import { visitLife } from '../../shell/sites/showing.ts';
 import { webRing } from '../../shell/sites/web-ring.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
@@ -72,6 +73,16 @@ function answerTo(echo: string, { from, subject, text }: EchoMessage): Omit<Echo
     text: `Hello ${from}!\n\n ${initials}> ${quote}\n\n${answer}\n\n--- \n * Origin: Модератор не спит (2:5020/400)`,
   };
 }
+
+export const echomossPages = (engine: RetroSitesEngine): SitePage[] =>
+  Object.entries(echoes).flatMap(([area, { name }]) =>
+    messagesOf(engine, area).map(({ id, from, subject, text }) => ({
+      path: `/echo?area=${area}&msg=${id}`,
+      title: `${name}: ${subject}`,
+      about: from,
+      text,
+    })),
+  );
 
 const echoAddress = (echo: string, message = '') => `${baseUrl}/echo?area=${echo}${message && `&amp;msg=${message}`}`;
 

@@ -1,17 +1,17 @@
 import './common.css';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { type PageKey, siteAddress } from '../../shell/sites/hosts.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import { findSite, type Site, type SitePage } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import { webRing } from '../../shell/sites/web-ring.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
-import { attachBookloftEvents, renderBookloft } from './bookloft.ts';
+import { attachBookloftEvents, bookloftPages, renderBookloft } from './bookloft.ts';
 import { defaultBook } from './bookloft-books.ts';
-import { attachEchomossEvents, initEchomossStorage, renderEchomoss } from './echomoss.ts';
+import { attachEchomossEvents, echomossPages, initEchomossStorage, renderEchomoss } from './echomoss.ts';
 import { attachHoopcometEvents, renderHoopcomet } from './hoopcomet.ts';
 import { attachLookwellEvents, lookwellTitle, renderLookwell } from './lookwell.ts';
 import { attachPinglePortalEvents, renderPinglePortal, statusBadge } from './pingle.ts';
-import { attachPlaymoorEvents, renderPlaymoor } from './playmoor.ts';
+import { attachPlaymoorEvents, playmoorPages, renderPlaymoor } from './playmoor.ts';
 import { archiveTracks, attachTunebarrelEvents, renderTunebarrel, renderTunebarrelTracks } from './tunebarrel.ts';
 import { attachY2KEvents, renderY2K } from './y2k.ts';
 
@@ -44,15 +44,24 @@ export class RetroSitesEngine {
   attachLookwellEvents = attachLookwellEvents;
 }
 
+export { readSites } from './lookwell-index.ts';
+
 export const retroSites = new RetroSitesEngine();
 
 type Render = (engine: RetroSitesEngine, address: string) => string;
 type Attach = (engine: RetroSitesEngine, shownIn: WindowRecord, container: HTMLElement, again: () => void) => void;
 
-const pages: Partial<Record<PageKey, { render: Render; attach: Attach; title?: (address: string) => string }>> = {
-  bookloft: { render: renderBookloft, attach: attachBookloftEvents },
-  playmoor: { render: renderPlaymoor, attach: attachPlaymoorEvents },
-  echomoss: { render: renderEchomoss, attach: attachEchomossEvents },
+interface Member {
+  render: Render;
+  attach: Attach;
+  title?: (address: string) => string;
+  pages?: (engine: RetroSitesEngine) => readonly SitePage[];
+}
+
+const members: Partial<Record<PageKey, Member>> = {
+  bookloft: { render: renderBookloft, attach: attachBookloftEvents, pages: bookloftPages },
+  playmoor: { render: renderPlaymoor, attach: attachPlaymoorEvents, pages: playmoorPages },
+  echomoss: { render: renderEchomoss, attach: attachEchomossEvents, pages: echomossPages },
   hoopcomet: { render: renderHoopcomet, attach: attachHoopcometEvents },
   y2k: { render: renderY2K, attach: attachY2KEvents },
   tunebarrel: { render: () => renderTunebarrel(), attach: attachTunebarrelEvents },
@@ -66,17 +75,21 @@ const pages: Partial<Record<PageKey, { render: Render; attach: Attach; title?: (
 
 /** One of the eight, as the browser wants its sites. */
 export function siteOf(key: string): Site {
-  const page = pages[key as PageKey];
-  if (!page) throw new Error(`The ring has no site ${key}`);
+  const member = members[key as PageKey];
+  if (!member) throw new Error(`The ring has no site ${key}`);
   const baseUrl = siteAddress(key as PageKey);
+  /** A page that can be found by itself has a name of its own. */
+  const titleOf = (address: string) =>
+    member.pages?.(retroSites).find(({ path }) => siteAddress(key as PageKey, path) === address)?.title;
   const site: Site = {
     baseUrl,
-    renderSite: (address) => page.render(retroSites, address),
+    renderSite: (address) => member.render(retroSites, address),
     attachEvents(shownIn: WindowRecord, container: HTMLElement, browser?: VoyantNeighbour) {
       const shown: Shown = { window: shownIn, container, browser };
-      page.attach(retroSites, shownIn, container, () => showAgain(site, shown, baseUrl));
+      member.attach(retroSites, shownIn, container, () => showAgain(site, shown, baseUrl));
     },
-    ...(page.title && { getPageTitle: page.title }),
+    getPageTitle: (address) => member.title?.(address) ?? titleOf(address) ?? findSite(key)?.title ?? '',
+    pages: () => member.pages?.(retroSites) ?? [],
   };
   return site;
 }

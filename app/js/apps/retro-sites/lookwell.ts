@@ -1,12 +1,14 @@
 import './lookwell.css';
+import { counted } from '../../lib/counted.ts';
 import { escape } from '../../lib/escape.ts';
+import { inOtherLayout } from '../../lib/keyboard-layout.ts';
 import { webGif } from '../../shell/icons.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import type { SiteTopic } from '../../shell/sites/registry.ts';
 import { webRing } from '../../shell/sites/web-ring.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
-import { type Found, search, sitesOf, stemOf, topics } from './lookwell-index.ts';
+import { type Found, isForm, search, sitesOf, stemsOf, topics } from './lookwell-index.ts';
 
 const baseUrl = siteAddress('lookwell');
 const examples = ['обои для рабочего стола', 'анекдоты', 'проблема 2000', 'коды к играм', 'аккорды'];
@@ -23,6 +25,9 @@ const answers: [question: RegExp, answer: string][] = [
   [/секс|порно|эротик/i, 'Сторож покраснел и ушёл проверять котельную. Спросите что-нибудь другое.'],
   [/работа|вакансии/i, 'Нам самим нужен второй сторож: этот с 1996 года не выходил из серверной.'],
 ];
+
+/** A page of results. */
+const shownMost = 40;
 
 const logo = (small = false) => {
   const letters = [...'Lookwell'].map((letter) => (letter === 'o' ? webGif('eye', small ? 1 : 2) : letter)).join('');
@@ -61,12 +66,10 @@ function frontPage(): string {
 
 /** The words of the question in bold wherever they occur. */
 function marked(text: string, query: string): string {
-  const stems = (query.toLowerCase().match(/[a-zа-яё0-9]+/g) ?? []).map(stemOf).filter((stem) => stem.length > 2);
+  const stems = stemsOf(query);
   return text
     .split(/([A-Za-zА-Яа-яЁё0-9]+)/)
-    .map((part) =>
-      stems.some((stem) => part.toLowerCase().startsWith(stem)) ? `<b>${escape(part)}</b>` : escape(part),
-    )
+    .map((part) => (stems.some((stem) => isForm(part.toLowerCase(), stem)) ? `<b>${escape(part)}</b>` : escape(part)))
     .join('');
 }
 
@@ -75,16 +78,24 @@ const item = (found: Found, query: string) =>
   `<span>${escape(found.address)} — ${((found.title.length * found.about.length) % 38) + 3} КБ</span></li>`;
 
 function resultsPage(query: string): string {
-  const found = search(query);
+  const typed = search(query);
+  // With the keyboard in the wrong alphabet, «текст» is written «ntrcn».
+  const meant = typed.length === 0 && !/[а-яё]/i.test(query) ? inOtherLayout(query) : query;
+  const found = meant === query ? typed : search(meant);
   const answer = answers.find(([question]) => question.test(query))?.[1];
+  const remark = meant === query ? '' : `Раскладка осталась латинской, и сторож прочёл: «<b>${escape(meant)}</b>». `;
   const count =
     found.length > 0
-      ? `Нашлось документов: <b>${found.length}</b>. Показаны все, нам не жалко.`
-      : 'Сторож обошёл всю Сеть с фонарём и ничего не нашёл. Проверьте раскладку: возможно, вы искали «ntrcn».';
+      ? `${remark}${found.length === 1 ? 'Нашёлся' : 'Нашлось'} <b>${counted(found.length, 'документ', 'документа', 'документов')}</b>. ` +
+        `${found.length > shownMost ? `Показаны первые ${shownMost}: дальше сторож не ходит.` : 'Показаны все, нам не жалко.'}`
+      : 'Сторож обошёл всю Сеть с фонарём и ничего не нашёл. Спросите другими словами или загляните в каталог.';
   return page(
     `<div class="lookwell-top">${logo(true)}${form(query)}</div><p class="lookwell-count">Запрос: ` +
       `<b>${escape(query)}</b>. ${count}</p>${answer ? `<p class="lookwell-answer">${webGif('bulb')} ${answer}</p>` : ''}` +
-      `<ol class="lookwell-results">${found.map((each) => item(each, query)).join('')}</ol>`,
+      `<ol class="lookwell-results">${found
+        .slice(0, shownMost)
+        .map((each) => item(each, meant))
+        .join('')}</ol>`,
   );
 }
 

@@ -7,6 +7,7 @@ import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { storeRoad, takeStoreRoad } from '../../shell/sites/kit/store-button.ts';
+import type { SitePage } from '../../shell/sites/registry.ts';
 import { pageLife } from '../../shell/sites/showing.ts';
 import { webRing } from '../../shell/sites/web-ring.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
@@ -68,6 +69,24 @@ const lettersTab = () =>
         `<div class="playmoor-letter"><p>${text}</p><p><i>${from}</i></p><p>${answer}</p></div>`,
     )
     .join('');
+
+export const playmoorPages = (): SitePage[] => [
+  {
+    path: '/?tab=reviews',
+    title: 'Playmoor: рецензии осени',
+    text: reviews.map(({ title, lead, text }) => [title, lead, ...text].join('. ')).join(' '),
+  },
+  {
+    path: '/?tab=video',
+    title: 'Playmoor: видеозал',
+    text: clips.map(({ title, about }) => `${title}. ${about}`).join(' '),
+  },
+  {
+    path: '/?tab=letters',
+    title: 'Playmoor: письма читателей',
+    text: letters.map(({ text, answer }) => `${text} ${answer}`).join(' '),
+  },
+];
 
 export function renderPlaymoor(engine: RetroSitesEngine, address: string): string {
   const { tab } = readAddress(address).parameters;

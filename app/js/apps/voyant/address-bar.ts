@@ -3,6 +3,7 @@ import { make, picture, showLabel } from '../../shell/controls/make.ts';
 import { t } from '../../shell/texts.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { visits } from './journal.ts';
+import { typedAddress } from './typed-address.ts';
 
 export interface AddressBar {
   element: HTMLElement;
@@ -26,9 +27,13 @@ export function createAddressBar({ life }: WindowRecord, go: (address: string) =
   let shown = '';
   let close: (() => void) | undefined;
 
-  const goThere = (address: string) => {
-    const wanted = address.trim();
-    if (wanted) go(wanted);
+  const goThere = async (text: string) => {
+    const wanted = text.trim();
+    if (/^[a-z]:([\\/]|$)/i.test(wanted)) {
+      const { executeRunCommand } = await import('../../shell/system-dialogs/run-commands.ts');
+      executeRunCommand(wanted);
+    } else if (/^mailto:/i.test(wanted)) void window.appPostvane?.composeTo?.(wanted);
+    else if (wanted) go(typedAddress(wanted));
   };
   const drop = () => {
     if (close) return close();

@@ -20,6 +20,7 @@ addTexts({
     'The server {0} was not found. It may have moved, closed for the weekend, or never existed.',
   ],
   'voyant.tryThis': ['Попробуйте следующее:', 'Please try the following:'],
+  'voyant.tryMeant': ['Возможно, вы искали {0}.', 'Perhaps you were looking for {0}.'],
   'voyant.tryAddress': [
     'Проверьте адрес: одна лишняя буква, и вы уже в Австралии.',
     'Check the address: one letter too many, and you are in Australia.',

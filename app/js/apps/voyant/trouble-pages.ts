@@ -4,6 +4,7 @@ import { pageLife } from '../../shell/sites/showing.ts';
 import { t } from '../../shell/texts.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import type { AppVoyant } from './browser.ts';
+import { similarSites } from './similar-sites.ts';
 
 const named = (key: string, part: string) => escape(t(key, '\u0000')).replace('\u0000', part);
 const trouble = (title: string, text: string, rest: string) =>
@@ -40,7 +41,12 @@ export function attachOfflineEvents(
 export function unreachablePage(address: string): string {
   const host = /^(?:https?:\/\/)?([^/?#]*)/i.exec(address)?.[1] ?? address;
   const link = (to: string, label: string) => `<a data-url="${to}">${escape(t(label))}</a>`;
+  const meant = similarSites(host).map(({ key, title }) => {
+    const to = siteAddress(key, '/');
+    return named('voyant.tryMeant', `<a data-url="${to}">${escape(to)}</a> (${escape(title)})`);
+  });
   const hints = [
+    ...meant,
     escape(t('voyant.tryAddress')),
     named('voyant.tryHome', link(siteAddress('voyant', '/'), 'voyant.tryHomeLink')),
     named('voyant.trySearch', link(siteAddress('lookwell', '/'), 'voyant.trySearchLink')),

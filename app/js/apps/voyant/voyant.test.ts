@@ -7,6 +7,7 @@ import { registerOwnSites } from './own-sites.ts';
 import { blazecardFps } from './pages/blazecard.ts';
 import { pose } from './pages/dancing-baby.ts';
 import { quipstackOperations } from './pages/quipstack.ts';
+import { typedAddress } from './typed-address.ts';
 
 const browser = new AppVoyant();
 let shownIn: WindowRecord;
@@ -38,6 +39,21 @@ beforeEach(async () => {
 test('addresses get a scheme, and the same one twice is two entries', () => {
   for (const address of ['joypit.rec', 'https://joypit.rec', page, page]) browser.navigate(shownIn, address);
   expect(browser.history).toEqual([page, 'http://joypit.rec', 'https://joypit.rec', page, page]);
+});
+
+const search = siteAddress('lookwell', '/search?q=');
+test.each([
+  ['joypit.rec/thread?id=1', 'http://joypit.rec/thread?id=1'],
+  ['HTTP://Joypit.rec', 'http://Joypit.rec'],
+  ['ftp://joypit.rec/', 'http://joypit.rec/'],
+  ['Joypit', `${page}/`],
+  ['погода в Тамбове', `${search}${encodeURIComponent('погода в Тамбове')}`],
+  ['a.b, c', `${search}a.b%2C%20c`],
+])('"%s" in the address bar leads to %s', (text, address) => expect(typedAddress(text)).toBe(address));
+
+test('an address that does not exist names the one that may have been meant', () => {
+  browser.navigate(shownIn, 'www.joipit.com');
+  expect(frame().querySelector('li a')?.textContent).toBe(`${page}/`);
 });
 
 test('links lead on; after going back, the next page drops what came after', () => {

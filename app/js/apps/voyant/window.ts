@@ -43,7 +43,10 @@ function build(browser: AppVoyant, opened: WindowRecord): void {
   frame.tabIndex = 0;
   const side = createSidePane(opened, go, () => toolbar.refresh());
   const toolbar = createTools(browser, opened, side);
-  const address = createAddressBar(opened, go);
+  const address = createAddressBar(opened, (wanted) => {
+    go(wanted);
+    frame.focus(); // The keys turn to the page.
+  });
   const { element: status, message } = statusBar(opened);
   const tools = make('div', 'voyant-tools', toolbar.element, address.element);
   const commands = new Commands(browser, opened, frame, side.refresh);

@@ -1,3 +1,5 @@
+import { cyrillicKeys, latinKeys } from '../../lib/keyboard-layout.ts';
+
 /**
  * Labels carry no marks for their underlined letters: they are chosen here, and differ within one menu or dialog.
  * The first letter of a label is the best one, then the first letters of its other words, then any.
@@ -34,8 +36,6 @@ export function underlined(label: string, at: number): DocumentFragment {
   return fragment;
 }
 
-const latinKeys = "qwertyuiop[]asdfghjkl;'zxcvbnm,.`";
-const cyrillicKeys = 'йцукенгшщзхъфывапролджэячсмитьбюё';
 const characterOfCode: Record<string, string> = {
   BracketLeft: '[',
   BracketRight: ']',

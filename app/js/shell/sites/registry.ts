@@ -2,6 +2,15 @@ import type { VoyantNeighbour } from '../neighbours/voyant.ts';
 import type { WindowRecord } from '../windows.ts';
 import { keyOfHost, type PageKey } from './hosts.ts';
 
+/** A page worth finding by itself. */
+export interface SitePage {
+  path: string;
+  title: string;
+  about?: string;
+  /** What is written there, for the search engine. */
+  text?: string;
+}
+
 /** A site: turns an address into a page, and serves the controls of that page. */
 export interface Site {
   baseUrl?: string;
@@ -10,6 +19,8 @@ export interface Site {
   /** Binds the page that has just been put into the container. Links need nothing: `data-url` is enough. */
   attachEvents?(window: WindowRecord, container: HTMLElement, browser?: VoyantNeighbour): void;
   getPageTitle?(address: string): string;
+  /** Its pages with their texts, for the search engine; asked once the site is loaded. */
+  pages?(): readonly SitePage[];
 }
 
 /** Shelves of the catalogue of sites. */
@@ -27,7 +38,7 @@ export interface SiteEntry {
   /** Further words by which the search engine finds it. */
   words?: string;
   /** Pages worth finding by themselves. */
-  pages?: readonly { path: string; title: string; about?: string }[];
+  pages?: readonly SitePage[];
   /** Its code and content, loaded when it is first opened. */
   load(): Promise<Site>;
   /** Binds by the container alone. */

@@ -64,6 +64,13 @@ const articleAt = (address: string): Article | undefined => {
 export const newspaperSite: Site = {
   baseUrl,
   getPageTitle: (address) => articleAt(address)?.title ?? 'Вечерний Модем',
+  pages: () =>
+    articles.map(({ id, title, lead, text }) => ({
+      path: `/article?id=${id}`,
+      title,
+      about: lead,
+      text: text.join(' '),
+    })),
   renderSite(address) {
     const article = articleAt(address);
     const sections = getNewsCategories();

@@ -115,6 +115,13 @@ export function quipstackSite(browser: AppVoyant, operations: ReturnType<typeof 
   };
   return {
     baseUrl,
+    pages: () =>
+      operations.getQuipstackList().map(({ id, text }) => ({
+        path: `/joke/${id}.html`,
+        title: `Анекдот №${id}`,
+        about: text,
+        text,
+      })),
     getPageTitle: (address) => operations.getQuipstackTitle(operations.parseQuipstackUrl(address)),
     renderSite(address) {
       const route = operations.parseQuipstackUrl(address);
