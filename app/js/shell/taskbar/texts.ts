@@ -14,7 +14,7 @@ addTexts({
   'taskbar.minimizeAll': ['Свернуть все окна', 'Minimize All Windows'],
   'taskbar.restoreAll': ['Восстановить все окна', 'Undo Minimize All'],
   'taskbar.taskManager': ['Диспетчер задач', 'Task Manager'],
-  'taskbar.dateTime': ['Настройка даты и времени', 'Adjust Date/Time'],
+  'taskbar.dateTime': ['Дата и время', 'Date/Time'],
   'tray.volume': ['Громкость', 'Volume'],
   'tray.volumeMuted': ['Громкость (звук выключен)', 'Volume (Muted)'],
   'tray.openVolume': ['Открыть регулятор громкости', 'Open Volume Control'],

@@ -30,6 +30,6 @@ export function systemMenuItems(manager: WindowManager, id: string): MenuItem[] 
     },
     { label: t('window.maximize'), disabled: isMaximized || !mayMaximize(options), action: maximize },
     { separator: true },
-    { label: t('window.close'), bold: true, shortcut: 'Alt+F4', action: () => manager.closeWindow(id) },
+    { label: t('window.close'), bold: true, shortcut: 'Alt+F4', action: () => manager.pressClose(id) },
   ];
 }
