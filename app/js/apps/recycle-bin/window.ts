@@ -31,6 +31,8 @@ function momentOf({ deleted }: RecycledItem): string {
 
 const sizeOf = ({ node, key }: RecycledItem): string => window.appExplorer?.getItemSizeStr?.({ ...node, key }) ?? '';
 
+const iconOf = ({ node }: RecycledItem): string => node.icon ?? (node.children ? 'folder' : 'file-txt');
+
 export function openRecycleBin(app: AppRecycleBin): void {
   const bin = winManager.createWindow({
     id: windowId,
@@ -67,11 +69,38 @@ export function openRecycleBin(app: AppRecycleBin): void {
     confirm(questionForGood(items.map(({ name }) => name)), () => vfs.removeFromRecycleBin(items));
   };
 
+  /** What is known of an item. Nothing in the bin opens before it is taken out. */
+  const describe = (item: RecycledItem) => {
+    const type = window.appExplorer?.getItemTypeDesc?.({ ...item.node, key: item.key }) ?? '';
+    const facts = [
+      [t('bin.type'), type],
+      [t('bin.from'), placeOf(item.path)],
+      [t('bin.deleted'), momentOf(item)],
+      [t('bin.size'), sizeOf(item)],
+    ].filter(([, fact]) => fact);
+    winManager.openDialog({
+      title: t('bin.about', item.name),
+      icon: iconOf(item),
+      message: [`<b>${escape(item.name)}</b>`, ...facts.map((fact) => escape(fact.join(': ')))].join('<br>'),
+      buttons: [
+        { text: t('bin.restore'), onClick: () => restore([item]) },
+        { text: t('btn.close'), isDefault: true, isCancel: true },
+      ],
+    });
+  };
+
   const nothingChosen = () => list.chosen.length === 0;
   const isEmpty = () => vfs.getRecycleBinItems().length === 0;
   const itemMenu = (): MenuItem[] => [
     { label: t('bin.restore'), bold: true, disabled: nothingChosen(), action: () => restore(list.chosen) },
     { label: t('menu.delete'), shortcut: 'Del', disabled: nothingChosen(), action: remove },
+    line,
+    {
+      label: t('menu.properties'),
+      shortcut: 'Alt+Enter',
+      disabled: nothingChosen(),
+      action: () => list.chosen[0] && describe(list.chosen[0]),
+    },
   ];
   const binMenu = (): MenuItem[] => [
     { label: t('bin.restoreAll'), disabled: isEmpty(), action: () => restore([...vfs.getRecycleBinItems()]) },
@@ -92,7 +121,7 @@ export function openRecycleBin(app: AppRecycleBin): void {
         },
         { label: () => t('bin.size'), width: 70, align: 'right', text: sizeOf },
       ],
-      icon: ({ node }) => node.icon ?? (node.children ? 'folder' : 'file-txt'),
+      icon: iconOf,
       onChoose: ([item]) => {
         app.selectedItem = item ?? null;
         tools.refresh();
@@ -137,6 +166,21 @@ export function openRecycleBin(app: AppRecycleBin): void {
               { label: t('bin.invert'), action: () => list.choose(others) },
             ];
           },
+        },
+        {
+          label: t('menu.view'),
+          items: () =>
+            (['icons', 'small', 'list', 'details'] as const).map((view) => ({
+              label: t(`bin.${view}`),
+              checked: list.view === view && 'dot',
+              action: () => {
+                list.view = view;
+              },
+            })),
+        },
+        {
+          label: t('menu.help'),
+          items: [{ label: t('bin.help'), action: () => window.appDialogs?.openHelp('recycle-bin') }],
         },
       ],
     },
