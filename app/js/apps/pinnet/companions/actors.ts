@@ -5,7 +5,7 @@ import { siteHosts } from '../../../shell/sites/hosts.ts';
 import { inLanguage, type TextPair, t } from '../../../shell/texts.ts';
 import { winManager } from '../../../shell/windows.ts';
 import { type Actor, actors } from '../actors/portraits.ts';
-import { paintWoofin, woofinSize } from '../actors/woofin.ts';
+import { woofinSize } from '../actors/woofin.ts';
 import { actorsFolder } from '../diary.ts';
 import { Raster } from '../figure/raster.ts';
 import { pictureOf } from '../figure/svg.ts';
@@ -18,6 +18,8 @@ interface Visit {
   leftOfPinnet: boolean;
   bubbleTimer: ReturnType<typeof setTimeout> | undefined;
   life: Lifetime;
+  /** Its picture follows its classes. */
+  tell: () => void;
 }
 
 const walkTime = 1700;
@@ -136,8 +138,8 @@ export class PinnetActors {
     el.style.top = `${Math.round(bottom - woofinSize.height)}px`;
     el.classList.toggle('faces-right', leftOfPinnet);
     document.body.append(el);
-    this.woofin = { el, startX, leftOfPinnet, bubbleTimer: undefined, life };
-    moving(el, life);
+    const tell = moving(el, life);
+    this.woofin = { el, startX, leftOfPinnet, bubbleTimer: undefined, life, tell };
     el.addEventListener('click', () => this.woofinBark(), { signal: life.signal });
     void el.offsetWidth; // The run begins there.
     el.style.transition = `left ${walkTime}ms linear`;
@@ -145,6 +147,7 @@ export class PinnetActors {
     life.after(walkTime + 60, () => {
       el.classList.remove('walking');
       el.classList.add('sitting');
+      tell();
       seated?.();
     });
   }
@@ -153,10 +156,15 @@ export class PinnetActors {
     appPinnet.sound('playWoofinBark');
     const bubble = this.woofin?.el.querySelector('.pinnet-woofin-bubble');
     if (!this.woofin || !bubble) return false;
+    const { tell } = this.woofin;
     bubble.textContent = text;
     bubble.classList.add('visible');
+    tell();
     clearTimeout(this.woofin.bubbleTimer);
-    this.woofin.bubbleTimer = setTimeout(() => bubble.classList.remove('visible'), 1700);
+    this.woofin.bubbleTimer = setTimeout(() => {
+      bubble.classList.remove('visible');
+      tell();
+    }, 1700);
     return true;
   }
 
@@ -167,10 +175,11 @@ export class PinnetActors {
       gone?.();
       return false;
     }
-    const { el, startX, leftOfPinnet, life } = visit;
+    const { el, startX, leftOfPinnet, life, tell } = visit;
     el.classList.remove('sitting');
     el.classList.toggle('faces-right', !leftOfPinnet);
     el.classList.add('walking');
+    tell();
     el.style.transition = `left ${walkTime}ms linear`;
     el.style.left = `${startX}px`;
     life.after(walkTime + 60, () => {
@@ -188,33 +197,19 @@ export class PinnetActors {
   }
 }
 
-/** Paints the dog while it is there: quickly when it runs, now and then when it sits. */
-function moving(el: HTMLElement, life: Lifetime): void {
-  const { width, height } = woofinSize;
+/** A dog that a worker keeps moving; answers how to tell it what it does. */
+function moving(el: HTMLElement, life: Lifetime): () => void {
   const canvas = make('canvas');
-  canvas.width = width;
-  canvas.height = height;
+  Object.assign(canvas, woofinSize);
   el.prepend(canvas);
-  const context = canvas.getContext('2d') as CanvasRenderingContext2D;
-  const image = context.createImageData(width, height);
-  const raster = new Raster(width, height, image.data.buffer);
-  let step = 0;
-  const paint = () => {
-    const sits = el.classList.contains('sitting');
-    const barks = el.querySelector('.visible') !== null;
-    step++;
-    if (sits && !barks && step % 3) return;
-    raster.clear();
-    paintWoofin(raster, {
-      open: barks ? (step % 4 < 2 ? 1 : 0) : sits ? 0 : 0.25,
-      stride: step * 1.1,
-      sits,
-      wag: step * 0.9,
-    });
-    context.putImageData(image, 0, 0);
-  };
-  paint();
-  life.every(80, paint);
+  const worker = new Worker(new URL('../actors/woofin-worker.ts', import.meta.url), { type: 'module' });
+  life.onEnd(() => worker.terminate());
+  const surface = canvas.transferControlToOffscreen();
+  worker.postMessage(surface, [surface]);
+  const tell = () =>
+    worker.postMessage({ sits: el.classList.contains('sitting'), barks: el.querySelector('.visible') !== null });
+  tell();
+  return tell;
 }
 
 const actorFile = (id: string, date: string) => ({
