@@ -23,6 +23,7 @@ export class CdPanel {
   private readonly buttons = new Map<string, HTMLButtonElement>();
   private showsRemaining = false;
   private angle = 0;
+  private shownDisc: string | undefined;
 
   constructor(app: AppCDPlayer, window: WindowRecord) {
     this.app = app;
@@ -64,10 +65,11 @@ export class CdPanel {
     life.every(120, () => {
       app.noticeDisc();
       app.fadeOut();
-      if (app.state === 'playing') this.angle += 0.5;
-      this.showDisc();
+      if (app.state === 'playing') {
+        this.angle += 0.5;
+        this.showDisc();
+      } else if (this.shownDisc !== app.getActiveDisc()?.id) this.show(); // Somebody else has changed it.
     });
-    life.every(1000, () => app.state === 'playing' || this.show());
     const first = this.buttons.get(app.getActiveDisc() ? 'play' : 'change');
     if (winManager.isTopWindow(window.id)) first?.focus();
   }
@@ -134,6 +136,7 @@ export class CdPanel {
   show(): void {
     const { app } = this;
     const active = app.getActiveDisc();
+    this.shownDisc = active?.id;
     const queue = active ? app.getActivePlaylistTracks(active.disc) : [];
     this.artist.textContent = active?.disc.artist ?? '';
     this.album.textContent = active?.disc.title ?? t('cdplayer.insert');

@@ -1,4 +1,5 @@
 import './patternmill.css';
+import type { Lifetime } from '../../lib/lifetime.ts';
 import { createSpin } from '../../shell/controls/create-spin.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make, showLabel } from '../../shell/controls/make.ts';
@@ -44,6 +45,8 @@ export class MillPanel {
   private readonly record: HTMLButtonElement;
   private readonly spins;
   private readonly document: OpenDocument | undefined; // Not yet while the window is made.
+  /** Lasts while the scopes have something to show. */
+  private following: Lifetime | undefined;
   private copied: Cell[] = [];
   private title = '';
   private saved = '';
@@ -106,7 +109,6 @@ export class MillPanel {
       app.renderAll();
       this.translateTitle();
     });
-    life.frames(() => this.followSound());
     this.grid.element.focus();
   }
 
@@ -195,12 +197,22 @@ export class MillPanel {
       if (context)
         paintScope(context, { meter, level: channelPeaks[channel]!, phase: scopePhase, muted: channelMuted[channel]! });
     }
+    if (this.isHeard && !this.following) {
+      this.following = this.window.life.child();
+      this.following.frames(() => this.followSound());
+    }
+  }
+
+  private get isHeard(): boolean {
+    return this.app.isPlaying || this.app.channelPeaks.some((level) => level > 0.01);
   }
 
   private followSound(): void {
-    if (this.app.isPlaying || this.app.channelPeaks.some((level) => level > 0.01)) this.showScopes();
-    if (this.app.isPlaying) return;
-    this.app.channelPeaks = this.app.channelPeaks.map((level) => level * 0.96);
+    if (!this.app.isPlaying) this.app.channelPeaks = this.app.channelPeaks.map((level) => level * 0.96);
+    this.showScopes();
+    if (this.isHeard) return;
+    this.following?.end();
+    this.following = undefined;
   }
 
   showSettings(): void {

@@ -1,4 +1,5 @@
 import './sound-recorder.css';
+import type { Lifetime } from '../../lib/lifetime.ts';
 import { createSlider } from '../../shell/controls/create-slider.ts';
 import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
@@ -25,7 +26,8 @@ export class RecorderPanel {
   private readonly buttons = new Map<GlyphKind, HTMLButtonElement>();
   /** How loud each moment of the running recording was. */
   private levels: number[] = [];
-  private wasBusy = false;
+  /** Lasts while something plays or records, and follows it. */
+  private following: Lifetime | undefined;
 
   constructor(app: AppSoundRecorder, window: WindowRecord) {
     this.app = app;
@@ -57,7 +59,6 @@ export class RecorderPanel {
       this.seek(event.offsetX / width);
     });
     this.wave.addEventListener('pointermove', (event) => event.buttons === 1 && this.seek(event.offsetX / width));
-    life.frames(() => this.follow());
     showInLanguage(life, () => app.updateUI());
     this.show();
     this.buttons.get('record')?.focus();
@@ -78,9 +79,6 @@ export class RecorderPanel {
 
   private follow(): void {
     const { app } = this;
-    const isBusy = app.isPlaying || app.isRecording;
-    if (!isBusy && !this.wasBusy) return;
-    this.wasBusy = isBusy;
     app.tick();
     if (app.isRecording && app.microphone) this.levels.push(app.microphone.level());
     this.showPosition();
@@ -107,6 +105,13 @@ export class RecorderPanel {
     // The key that started something also ends it.
     if (focused?.disabled) this.buttons.get(busy ? 'stop' : isEmpty ? 'record' : 'play')?.focus();
     this.slider.disabled = isEmpty || recording;
+    if (!busy) {
+      this.following?.end();
+      this.following = undefined;
+    } else if (!this.following) {
+      this.following = this.window.life.child();
+      this.following.frames(() => this.follow());
+    }
     this.showPosition();
   }
 

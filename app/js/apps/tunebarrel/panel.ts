@@ -1,4 +1,5 @@
 import { formatClock } from '../../lib/clock-text.ts';
+import type { Lifetime } from '../../lib/lifetime.ts';
 import '../../shell/controls/glyphs.css';
 import './tunebarrel.css';
 import './skins.css';
@@ -12,6 +13,9 @@ import type { AppTunebarrel } from './tunebarrel.ts';
 import { drawBars, drawCurve, drawScope } from './visualiser.ts';
 
 type Button = HTMLButtonElement;
+
+/** Seconds from one picture of the display to the next. */
+const picturePause = 0.03;
 
 const tell = (element: HTMLElement, key: string) => {
   element.dataset.tooltip = t(`tunebarrel.${key}`);
@@ -50,6 +54,9 @@ export class Panel {
   private endMessage = () => {};
   private shift = 0;
   private spectrum = new Uint8Array(512);
+  /** Nothing moves in the picture any more, until something plays. */
+  private isStill = false;
+  private following: Lifetime | undefined;
 
   constructor(app: AppTunebarrel, window: WindowRecord) {
     this.app = app;
@@ -64,13 +71,27 @@ export class Panel {
       this.renderPlaylist();
       this.syncControls();
     });
-    window.life.frames(() => {
-      if (window.isMinimized) return;
-      this.renderClock();
-      this.renderViz();
-    });
     window.life.every(220, () => this.moveTitle());
     window.life.after(0, () => this.root.focus());
+  }
+
+  /** Draws as long as something moves in the display. */
+  private follow(): void {
+    this.isStill = false;
+    if (this.following) return;
+    const life = this.window.life.child();
+    this.following = life;
+    let wait = 0;
+    life.frames((seconds) => {
+      wait -= seconds;
+      if (wait > 0 || this.window.isMinimized) return;
+      wait = picturePause;
+      this.renderClock();
+      this.renderViz();
+      if (!this.isStill || this.app.isPlaying) return;
+      life.end();
+      this.following = undefined;
+    });
   }
 
   // ── Parts ──
@@ -329,6 +350,7 @@ export class Panel {
 
   wearSkin(): void {
     this.root.dataset.skin = this.app.currentSkin;
+    this.follow();
     this.colours = undefined;
     const skins = this.root.querySelector('.tb-switches .tb-switch:nth-child(5)');
     if (skins) skins.textContent = 'SKIN';
@@ -353,6 +375,7 @@ export class Panel {
 
   syncControls(): void {
     const { state } = this.app;
+    this.follow();
     const fill = (input: HTMLInputElement, value: number, filled: number) => {
       input.value = String(value);
       input.style.setProperty('--filled', `${filled}%`);
@@ -407,24 +430,28 @@ export class Panel {
     for (const display of [this.clock, this.stripClock]) if (display.textContent !== text) display.textContent = text;
     if (!app.seekDragging) {
       const place = seconds > 0 ? Math.min(1000, Math.round((elapsed / seconds) * 1000)) : 0;
-      if (seek.value !== String(place)) seek.value = String(place);
-      seek.style.setProperty('--filled', `${place / 10}%`);
+      if (seek.value !== String(place) || !seek.style.getPropertyValue('--filled')) {
+        seek.value = String(place);
+        seek.style.setProperty('--filled', `${place / 10}%`);
+      }
     }
     seek.disabled = seconds === 0;
   }
 
   renderViz(): void {
     const context = this.picture.getContext('2d');
+    this.isStill = !this.app.isPlaying;
     if (!context || this.app.state.isShaded) return;
     if (this.picture.width !== this.picture.clientWidth) this.fitCanvases();
     context.clearRect(0, 0, this.picture.width, this.picture.height);
     const { vizMode } = this.app.state;
     const { analyser } = this.app.sound;
     const isHeard = this.app.isPlaying && analyser;
+    this.isStill = !isHeard;
     if (vizMode === 'bars') {
       if (isHeard) analyser.getByteFrequencyData(this.spectrum);
       else this.spectrum.fill(0);
-      drawBars(context, this.spectrum, this.skinColours);
+      if (drawBars(context, this.spectrum, this.skinColours)) this.isStill = false;
     } else if (vizMode === 'scope') {
       if (isHeard) analyser.getByteTimeDomainData(this.spectrum);
       else this.spectrum.fill(128);

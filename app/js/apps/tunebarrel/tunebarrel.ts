@@ -380,7 +380,9 @@ export class AppTunebarrel {
   }
 
   seekTo(seconds: number): void {
-    if (this.canSeek) this.audio.currentTime = within(seconds, 0, this.currentTrack!.seconds);
+    if (!this.canSeek) return;
+    this.audio.currentTime = within(seconds, 0, this.currentTrack!.seconds);
+    this.renderClock(); // During a pause nobody else does.
   }
 
   private get canSeek(): boolean {

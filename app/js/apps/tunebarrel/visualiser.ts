@@ -6,8 +6,8 @@ const gap = 1;
 /** Falling marks above the bars. */
 const peaks: number[] = [];
 
-/** Bars of the spectrum, low tones at the left; each octave gets the same room. */
-export function drawBars(context: CanvasRenderingContext2D, spectrum: Uint8Array, colours: SkinColors): void {
+/** Bars of the spectrum, low tones at the left; each octave gets the same room. Answers whether a mark still falls. */
+export function drawBars(context: CanvasRenderingContext2D, spectrum: Uint8Array, colours: SkinColors): boolean {
   const { width, height } = context.canvas;
   const count = Math.floor((width + gap) / (barWidth + gap));
   const top = spectrum.length * 0.75;
@@ -24,10 +24,11 @@ export function drawBars(context: CanvasRenderingContext2D, spectrum: Uint8Array
       context.fillStyle = share > 0.75 ? colours.high : share > 0.45 ? colours.middle : colours.low;
       context.fillRect(x, height - y - 1, barWidth, 1);
     }
-    peaks[bar] = Math.max(size, (peaks[bar] ?? 0) - 0.35);
+    peaks[bar] = Math.max(size, (peaks[bar] ?? 0) - 0.7);
     context.fillStyle = colours.peak;
     if (peaks[bar]! > 1) context.fillRect(x, height - Math.round(peaks[bar]!) - 1, barWidth, 1);
   }
+  return peaks.some((peak) => peak > 1);
 }
 
 /** The wave itself, as a beam draws it. */
