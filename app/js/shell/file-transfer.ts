@@ -8,7 +8,7 @@ import { winManager } from './windows.ts';
 addTexts({
   'transfer.title': ['Перемещение и копирование', 'Move or Copy'],
   'transfer.intoItself': [
-    'Папку «{0}» нельзя поместить в нее саму: конечная папка лежит внутри нее.',
+    'Папку «{0}» нельзя поместить в неё саму: конечная папка лежит внутри неё.',
     "The folder '{0}' cannot be put into itself: the destination lies inside it.",
   ],
   'transfer.gone': [

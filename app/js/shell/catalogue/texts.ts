@@ -9,7 +9,7 @@ addTexts({
   ],
   'setup.by': ['Разработчик: {0}', 'Published by {0}'],
   'setup.again': [
-    'Программа уже установлена. Мастер скопирует ее файлы заново; сохраненные данные не пострадают.',
+    'Программа уже установлена. Мастер скопирует её файлы заново; сохраненные данные не пострадают.',
     'The program is already installed. Setup will copy its files again; your saved data stay as they are.',
   ],
   'setup.where': ['Папка установки', 'Destination folder'],
@@ -18,12 +18,12 @@ addTexts({
   'setup.copying': ['Копирование файлов', 'Copying files'],
   'setup.done': ['Установка завершена', 'Setup is complete'],
   'setup.doneText': [
-    '«{0}» установлена. Ее значок есть в меню «Пуск».',
+    '«{0}» установлена. Её значок есть в меню «Пуск».',
     '{0} has been installed. You will find it in the Start menu.',
   ],
   'setup.launchNow': ['Запустить сейчас', 'Launch it now'],
   'setup.quit': [
-    'Установка не закончена. Прервать ее? Программа не будет установлена.',
+    'Установка не закончена. Прервать её? Программа не будет установлена.',
     'Setup is not complete. Quit now? The program will not be installed.',
   ],
   'setup.size': ['{0} МБ', '{0} MB'],

@@ -34,7 +34,7 @@ addTexts({
   'bin.title': ['Корзина', 'Recycle Bin'],
   'bin.empty': ['Очистить корзину', 'Empty Recycle Bin'],
   'bin.confirmEmpty': [
-    'Удалить из корзины все, что в ней лежит? Вернуть это будет нельзя.',
+    'Удалить из корзины всё, что в ней лежит? Вернуть это будет нельзя.',
     'Delete everything in the Recycle Bin? It cannot be brought back.',
   ],
   'explorer.confirmDeleteTitle': ['Подтверждение удаления', 'Confirm File Delete'],

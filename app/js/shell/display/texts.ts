@@ -64,7 +64,7 @@ addTexts({
   'disp.points': ['{0} на {1} точек', '{0} by {1} pixels'],
   'disp.keepTitle': ['Настройка монитора', 'Monitor Settings'],
   'disp.keepText': [
-    'Размер экрана изменен. Оставить его?<br>Прежний вернется через {0} с.',
+    'Размер экрана изменён. Оставить его?<br>Прежний вернётся через {0} с.',
     'The screen has been resized. Keep these settings?<br>The former size returns in {0} s.',
   ],
 });

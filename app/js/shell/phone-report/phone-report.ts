@@ -20,15 +20,15 @@ const texts = {
   sending: ['Отправка...', 'Sending...'],
   sent: ['Отправлено', 'Sent'],
   thanks: ['Спасибо! Мы прочитаем каждое слово.', 'Thank you! We shall read every word.'],
-  saved: ['Отчет сохранен', 'The report is saved'],
+  saved: ['Отчёт сохранён', 'The report is saved'],
   savedText: [
     'Файл {0} лежит в загрузках. Его можно приложить к письму.',
     'The file {0} is among your downloads. You may attach it to a letter.',
   ],
-  refused: ['Отчет не принят', 'The report was not accepted'],
+  refused: ['Отчёт не принят', 'The report was not accepted'],
   failed: ['Не получилось', 'That did not work'],
   failedText: [
-    'Нет связи. Попробуйте еще раз, когда она появится.',
+    'Нет связи. Попробуйте ещё раз, когда она появится.',
     'There is no connection. Try again when there is one.',
   ],
 } satisfies Record<string, TextPair>;

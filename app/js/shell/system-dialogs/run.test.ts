@@ -29,12 +29,16 @@ registerProgram({
 });
 registerProgram({ id: 'lamp', title: 'lamp', icon: 'folder', menu: 'settings', open: () => opened.push('lamp') });
 vfs.writeFile(['My Computer', 'C:'], 'NOTE 1.TXT', 'text');
+vfs.writeFile(['My Computer', 'C:'], 'SAMPLE.EXE', { type: 'executable' });
+registerProgram({ id: 'explorer', title: 'explorer', icon: 'folder', commands: ['explorer'], open: () => {} });
 
 for (const [command, expected] of [
   [' smp ', 'sample'],
   ['SAMPLE.EXE', 'sample'],
   ['control Lamp', 'lamp'],
   ['smp c:\\note 1.txt', 'sample My Computer\\C:\\NOTE 1.TXT'],
+  ['c:\\sample.exe "C:\\NOTE 1.TXT"', 'sample My Computer\\C:\\NOTE 1.TXT'],
+  ['explorer c:', 'My Computer\\C:'],
   ['"C:\\NOTE 1.TXT"', 'NOTE 1.TXT'],
   ['note 1.txt', 'NOTE 1.TXT'],
   ['c:', 'My Computer\\C:'],

@@ -10,7 +10,7 @@ addTexts({
   'run.programs': ['Программы', 'Programs'],
   'run.allFiles': ['Все файлы', 'All Files'],
   'run.unknown': [
-    'Не удается найти «{0}».<br>Проверьте, правильно ли введено имя, и повторите попытку. Чтобы найти файл, нажмите кнопку «Пуск» и выберите «Найти».',
+    'Не удаётся найти «{0}».<br>Проверьте, правильно ли введено имя, и повторите попытку. Чтобы найти файл, нажмите кнопку «Пуск» и выберите «Найти».',
     "Cannot find '{0}'.<br>Make sure you typed the name correctly, and then try again. To search for a file, click the Start button, and then click Find.",
   ],
   'run.resetTitle': ['Возврат к заводскому состоянию', 'Factory Reset'],
@@ -41,7 +41,7 @@ addTexts({
   'help.none': ['Разделы не найдены.', 'No topics found.'],
   'help.home': ['Начало', 'Home'],
   'help.back': ['Назад', 'Back'],
-  'help.forward': ['Вперед', 'Forward'],
+  'help.forward': ['Вперёд', 'Forward'],
   'help.hide': ['Скрыть', 'Hide'],
   'help.show': ['Показать', 'Show'],
   'help.seeAlso': ['См. также', 'See also'],

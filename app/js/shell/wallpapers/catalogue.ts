@@ -22,7 +22,7 @@ export const wallpapers: Readonly<Record<string, WallpaperEntry>> = {
   orbit: { title: ['На орбите', 'In Orbit'], colours: ['#02050e', '#1a4c90'] },
   reef: { title: ['Коралловый риф', 'Coral Reef'], colours: ['#4cbccc', '#0c4478'] },
   spheres: { title: ['Зеркальные шары', 'Mirror Spheres'], colours: ['#6a4a90', '#b8a090'] },
-  carpet: { title: ['Ковер на стене', 'Wall Carpet'], colours: ['#8a1c24', '#6a2a30'] },
+  carpet: { title: ['Ковёр на стене', 'Wall Carpet'], colours: ['#8a1c24', '#6a2a30'] },
   parquet: { title: ['Паркет', 'Parquet'], colours: ['#a86e3e', '#8a5630'] },
   board: { title: ['Системная плата', 'System Board'], colours: ['#12603f', '#0b4a34'] },
   glyphfall: { title: ['Падающие знаки', 'Falling Glyphs'], colours: ['#000602', '#0a3a18'] },

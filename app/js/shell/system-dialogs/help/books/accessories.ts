@@ -1,7 +1,7 @@
 import type { HelpBook } from '../books.ts';
 
 export const accessoriesBook: HelpBook = {
-  title: ['Счет и звук', 'Counting and Sound'],
+  title: ['Счёт и звук', 'Counting and Sound'],
   topics: [
     {
       id: 'calculator',
@@ -13,12 +13,12 @@ export const accessoriesBook: HelpBook = {
       content: [
         `<p><a data-run="calculator">Калькулятор</a> слушается мыши и клавиатуры. Сначала он умножает, потом складывает: 2 + 3 * 4 это 14.</p>
         <table>
-          <tr><td>= еще раз</td><td>повторить последнее действие</td></tr>
+          <tr><td>= ещё раз</td><td>повторить последнее действие</td></tr>
           <tr><td>200 + 10 %</td><td>220</td></tr>
           <tr><td>MS, MR</td><td>запомнить число, взять его обратно</td></tr>
           <tr><td>Esc, Delete</td><td>сбросить все, сбросить одно число</td></tr>
         </table>
-        <p><b>Вид</b>, <b>Инженерный</b> добавляет скобки, синусы, другие системы счисления и статистику. Ее окно открывает <b>Sta</b>, числа в него кладет <b>Dat</b>. С галочкой <b>Inv</b> многие клавиши делают обратное.</p>`,
+        <p><b>Вид</b>, <b>Инженерный</b> добавляет скобки, синусы, другие системы счисления и статистику. Её окно открывает <b>Sta</b>, числа в него кладёт <b>Dat</b>. С галочкой <b>Inv</b> многие клавиши делают обратное.</p>`,
         `<p>The <a data-run="calculator">Calculator</a> obeys the mouse and the keyboard. It multiplies before it adds: 2 + 3 * 4 is 14.</p>
         <table>
           <tr><td>= once more</td><td>repeats the last step</td></tr>
@@ -34,11 +34,11 @@ export const accessoriesBook: HelpBook = {
       title: ['Свести таблицу', 'Making a Table Add Up'],
       keywords: ['Cellwright, таблица, формулы, автосумма', 'Cellwright, spreadsheet, formulas, AutoSum'],
       content: [
-        `<p>В <a data-run="cellwright">Cellwright</a> щелкните по ячейке и печатайте. <b>Enter</b> ведет вниз, <b>Tab</b> вправо.</p>
+        `<p>В <a data-run="cellwright">Cellwright</a> щёлкните по ячейке и печатайте. <b>Enter</b> ведёт вниз, <b>Tab</b> вправо.</p>
         <ul>
-          <li>Кнопка <b>Σ</b> складывает все, что стоит выше.</li>
+          <li>Кнопка <b>Σ</b> складывает всё, что стоит выше.</li>
           <li>Формула начинается со знака =. Ячейки можно не печатать, а показывать мышью: =, щелчок, *, щелчок.</li>
-          <li>Исправьте число, и все, что от него зависит, посчитается заново.</li>
+          <li>Исправьте число, и всё, что от него зависит, посчитается заново.</li>
           <li>Скопированная вниз формула считает уже по своей строке.</li>
         </ul>`,
         `<p>In <a data-run="cellwright">Cellwright</a>, click a cell and type. <b>Enter</b> goes down, <b>Tab</b> to the right.</p>
@@ -57,9 +57,9 @@ export const accessoriesBook: HelpBook = {
       content: [
         `<p><a data-run="sndrec">Откройте Звукозапись</a> и нажмите красный кружок. Квадрат заканчивает запись, у вас есть минута.</p>
         <ul>
-          <li>Лишнее в начале: щелкните по звуку там, где он должен начаться, потом <b>Правка</b>, <b>Удалить до этого места</b>.</li>
+          <li>Лишнее в начале: щёлкните по звуку там, где он должен начаться, потом <b>Правка</b>, <b>Удалить до этого места</b>.</li>
           <li>Новая запись ложится поверх старой с того места, где стоит черта.</li>
-          <li><b>Эффекты</b> ускоряют, замедляют, добавляют эхо. Голос задом наперед лучше слушать днем.</li>
+          <li><b>Эффекты</b> ускоряют, замедляют, добавляют эхо. Голос задом наперёд лучше слушать днём.</li>
         </ul>`,
         `<p><a data-run="sndrec">Open Sound Recorder</a> and press the red circle. The square ends the recording; you have one minute.</p>
         <ul>

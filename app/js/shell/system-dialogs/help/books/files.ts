@@ -9,12 +9,12 @@ export const filesBook: HelpBook = {
       keywords: ['диски, Мой компьютер, Мои документы, проводник', 'disks, My Computer, My Documents, Explorer'],
       content: [
         `<table>
-          <tr><td><a data-run="computer">Мой компьютер</a></td><td>все диски: дискета A:, жесткий диск C: и компакт-диск D:</td></tr>
+          <tr><td><a data-run="computer">Мой компьютер</a></td><td>все диски: дискета A:, жёсткий диск C: и компакт-диск D:</td></tr>
           <tr><td><a data-run="documents">Мои документы</a></td><td>ваши тексты, рисунки и загруженные файлы</td></tr>
-          <tr><td>C:\\ORVANE</td><td>сама система и ее программы</td></tr>
+          <tr><td>C:\\ORVANE</td><td>сама система и её программы</td></tr>
           <tr><td>C:\\Games</td><td>установленные игры</td></tr>
         </table>
-        <p>Папки показывает проводник. Слева в нем дерево папок, сверху адрес, который можно набрать и руками; <b>Backspace</b> поднимает на один уровень вверх.</p>`,
+        <p>Папки показывает проводник. Слева в нём дерево папок, сверху адрес, который можно набрать и руками; <b>Backspace</b> поднимает на один уровень вверх.</p>`,
         `<table>
           <tr><td><a data-run="computer">My Computer</a></td><td>all disks: the floppy A:, the hard disk C: and the compact disc D:</td></tr>
           <tr><td><a data-run="documents">My Documents</a></td><td>your texts, pictures and downloaded files</td></tr>
@@ -34,7 +34,7 @@ export const filesBook: HelpBook = {
       content: [
         `<ol>
           <li>Выберите файлы и нажмите <b>Ctrl+C</b> (копировать) или <b>Ctrl+X</b> (вырезать).</li>
-          <li>Откройте нужную папку или щелкните стол.</li>
+          <li>Откройте нужную папку или щёлкните стол.</li>
           <li>Нажмите <b>Ctrl+V</b>.</li>
         </ol>
         <p>Вырезанные значки бледнеют, но остаются на месте, пока вы их не вставите. Если такое имя уже занято, копия получит номер: <i>Письмо (2).txt</i>.</p>
@@ -57,8 +57,8 @@ export const filesBook: HelpBook = {
       title: ['Корзина', 'The Recycle Bin'],
       keywords: ['корзина, удаление файлов, восстановление файлов', 'Recycle Bin, deleting files, restoring files'],
       content: [
-        `<p>Удаленный файл попадает в корзину и лежит там, пока вы ее не очистите. <a data-run="recycle">Откройте корзину</a>, чтобы найти его и вернуть на прежнее место.</p>
-        <p>Чтобы очистить корзину, щелкните ее правой кнопкой и выберите <b>Очистить корзину</b>. После этого вернуть файлы нельзя.</p>`,
+        `<p>Удалённый файл попадает в корзину и лежит там, пока вы её не очистите. <a data-run="recycle">Откройте корзину</a>, чтобы найти его и вернуть на прежнее место.</p>
+        <p>Чтобы очистить корзину, щёлкните её правой кнопкой и выберите <b>Очистить корзину</b>. После этого вернуть файлы нельзя.</p>`,
         `<p>A deleted file goes into the Recycle Bin and stays there until you empty it. <a data-run="recycle">Open the Recycle Bin</a> to find the file and put it back.</p>
         <p>To empty it, click it with the right button and choose <b>Empty Recycle Bin</b>. After that the files cannot be brought back.</p>`,
       ],

@@ -11,7 +11,7 @@ export const looksBook: HelpBook = {
         `<ol>
           <li><a data-run="wallpaper">Откройте страницу «Фон»</a>.</li>
           <li>Выберите рисунок из списка; маленький монитор покажет, что получится.</li>
-          <li>Свой рисунок добавит кнопка <b>Обзор</b>: подойдет любая картинка из ваших документов.</li>
+          <li>Свой рисунок добавит кнопка <b>Обзор</b>: подойдёт любая картинка из ваших документов.</li>
           <li>Нажмите <b>ОК</b>.</li>
         </ol>
         <p>Список <b>Расположить</b> растягивает рисунок на весь экран, ставит его по центру или мостит им стол, как плиткой.</p>`,
@@ -30,7 +30,7 @@ export const looksBook: HelpBook = {
       keywords: ['темы, цвета окон, схемы оформления', 'themes, window colors, color schemes'],
       content: [
         `<p>На <a data-run="themes">странице «Оформление»</a> список <b>Схема</b> меняет цвета всех окон сразу, а некоторые схемы приносят и свой рисунок.</p>
-        <p>Отдельный цвет можно сменить самому: щелкните в образце стол, заголовок или окно и нажмите кнопку с цветом. У заголовка их два, они плавно переходят друг в друга.</p>
+        <p>Отдельный цвет можно сменить самому: щёлкните в образце стол, заголовок или окно и нажмите кнопку с цветом. У заголовка их два, они плавно переходят друг в друга.</p>
         <p>Схема «Контрастная чёрная» помогает, если обычные цвета плохо видны.</p>`,
         `<p>On the <a data-run="themes">Appearance page</a> the list <b>Scheme</b> changes the colors of all windows at once, and some schemes bring a picture of their own.</p>
         <p>You may change single colors yourself: click the desktop, a title bar or a window in the sample, then press the color button. Title bars have two colors that blend into each other.</p>
@@ -43,7 +43,7 @@ export const looksBook: HelpBook = {
       keywords: ['разрешение экрана, крупный текст, число цветов', 'screen resolution, larger text, number of colors'],
       content: [
         `<p>Если надписи слишком мелкие, <a data-run="control display">откройте свойства экрана</a>, страницу <b>Настройка</b>, и сдвиньте ползунок <b>Область экрана</b> к слову «Меньше»: все на экране станет крупнее.</p>
-        <p>После смены размера компьютер спросит, оставить ли его. Не видите вопроса? Подождите 15 секунд, и вернется прежний.</p>
+        <p>После смены размера компьютер спросит, оставить ли его. Не видите вопроса? Подождите 15 секунд, и вернётся прежний.</p>
         <p>Там же выбирается число цветов. При 16 и 256 цветах картинки состоят из точек, как на старых видеокартах.</p>`,
         `<p>If texts are too small, <a data-run="control display">open the display properties</a>, go to <b>Settings</b>, and move the slider <b>Screen Area</b> towards Less: everything on the screen becomes larger.</p>
         <p>After a change of size the computer asks whether to keep it. If you cannot see the question, wait for 15 seconds, and the former size returns.</p>
