@@ -369,6 +369,8 @@ export class Panel {
     this.root.classList.toggle('is-shaded', isShaded);
     this.root.classList.toggle('has-eq', isEqOpen);
     this.root.classList.toggle('has-list', isPlOpen);
+    const focused = document.activeElement;
+    if (this.root.contains(focused) && !focused?.checkVisibility()) this.root.focus(); // The keys go on working.
     this.fitCanvases();
     this.renderCurve();
   }
