@@ -63,6 +63,18 @@ test('pulling out and cutting leave a mesh closed', () => {
   expect([model.mesh!.vertices.length, sides().closed]).toEqual([17, true]);
 });
 
+test('an extrusion or a copy that is given up leaves nothing behind', () => {
+  const shape = () => [model.objects.length, model.mesh!.vertices.length, model.mesh!.faces.length];
+  const before = shape();
+  ui.act('duplicate');
+  press('Escape');
+  expect(shape()).toEqual(before);
+  press('Tab');
+  ui.act('extrude');
+  press('Escape');
+  expect(shape()).toEqual(before);
+});
+
 test('the toolbox stays within the window and adds what it shows', () => {
   ui.openMenu({ x: 790, y: -20 });
   const menu = root.querySelector<HTMLElement>('.meshwright-menu')!;

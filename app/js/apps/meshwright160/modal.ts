@@ -17,6 +17,7 @@ export class ModalManager {
   private readonly model: MeshModeler;
   private readonly view: Viewport3D;
   private putBack: () => void = () => {};
+  private takeBack: () => void = () => {};
   private start = { x: 0, y: 0 };
   private at = { x: 0, y: 0 };
 
@@ -25,12 +26,14 @@ export class ModalManager {
     this.view = view;
   }
 
-  begin(type: TransformType, x: number, y: number): void {
+  /** Given up, it also takes back what led to it, such as an extrusion. */
+  begin(type: TransformType, x: number, y: number, takeBack: () => void = () => {}): void {
     if (this.state) this.cancel();
     const { active, edit } = this.model;
     if (!active || (edit && active.selected.size === 0)) return;
     this.state = { type, axis: '', value: '' };
     this.putBack = this.model.snapshot();
+    this.takeBack = takeBack;
     this.start = this.at = { x, y };
   }
 
@@ -59,6 +62,7 @@ export class ModalManager {
 
   cancel(): void {
     this.putBack();
+    this.takeBack();
     this.state = null;
   }
 

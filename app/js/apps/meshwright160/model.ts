@@ -220,6 +220,21 @@ export class MeshModeler {
     );
   }
 
+  /** Everything that copying and extruding change, to be put back by a call. */
+  remember(): () => void {
+    const { active, mesh, objects } = this;
+    const before = [...objects];
+    const selected = new Set(active?.selected);
+    const vertices = [...(mesh?.vertices ?? [])];
+    const faces = mesh?.faces.map((face) => [...face]) ?? [];
+    return () => {
+      this.objects = before;
+      this.active = active;
+      if (active) active.selected = selected;
+      if (mesh) Object.assign(mesh, { vertices, faces });
+    };
+  }
+
   /** What a transform moves: the selected vertices in edit mode, else the active object. */
   snapshot(): () => void {
     const { active, mesh } = this;

@@ -199,8 +199,9 @@ export class MeshwrightUI {
     },
     add: () => this.openMenu(this.menuPosition.x ? this.menuPosition : { x: 20, y: 60 }),
     duplicate: () => {
+      const takeBack = this.model.remember();
       this.model.duplicate();
-      this.begin('GRAB');
+      this.begin('GRAB', takeBack);
     },
     erase: () => this.model.erase(),
     next: () => {
@@ -210,8 +211,9 @@ export class MeshwrightUI {
       return this.model.active?.name.toUpperCase();
     },
     extrude: () => {
+      const takeBack = this.model.remember();
       if (!this.model.extrude()) return 'NOTHING SELECTED';
-      this.begin('GRAB');
+      this.begin('GRAB', takeBack);
     },
     border: () => {
       this.borderArmed = !this.borderArmed;
@@ -263,8 +265,8 @@ export class MeshwrightUI {
     F12: 'render',
   };
 
-  private begin(type: TransformType): void {
-    this.modal.begin(type, this.pointer.x, this.pointer.y);
+  private begin(type: TransformType, takeBack?: () => void): void {
+    this.modal.begin(type, this.pointer.x, this.pointer.y, takeBack);
   }
 
   private key(event: KeyboardEvent): void {

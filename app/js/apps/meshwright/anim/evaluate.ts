@@ -4,6 +4,7 @@ import type { Ipo, IpoCurve, Mesh, SceneObject, World } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import { mix, type Vec3 } from '../math.ts';
 import { MW204 } from '../mw204.ts';
+import { pictureAt } from '../textures/movie.ts';
 import { channels, type IpoType } from './channels.ts';
 import { evalCurve } from './curves.ts';
 
@@ -76,6 +77,7 @@ export function evaluate(ctx: Ctx, frame: number): void {
   for (const type of ['MA', 'LA', 'CA', 'WO'] as const)
     for (const owner of main.list(type)) evalIpoFor(owner, (owner as World).ipo, type, frame);
   for (const mesh of main.list('ME')) evalMeshKey(mesh, frame);
+  for (const texture of main.list('TE')) texture._shown = pictureAt(texture, frame, main.list('IM'));
   MW204.Curves.setPathFrame(frame);
   for (const { object } of scene.bases) whereIs(object);
 }

@@ -191,6 +191,8 @@ export interface Texture extends Id {
   cyclic: boolean;
   filtersize: number;
   ipo: Ipo | null;
+  /** The picture of a film that belongs to the frame that is shown. */
+  _shown?: Image | null;
 }
 
 export interface Image extends Id {

@@ -147,7 +147,10 @@ const drawn = new WeakMap<Id, { key: string; image: Image }>();
 function keyOf(kind: PreviewKind, data: Id, rest: readonly unknown[]): string {
   const textures = ((data as Material).mtex ?? []).map((channel: MTex | null) => channel?.tex ?? null);
   const blocks = [data, ...textures].map((block) => serializeValue(block, 0, true));
-  const pictures = [data as Texture, ...textures].map((texture) => Boolean(texture?.image?.pix));
+  const pictures = [data as Texture, ...textures].map((texture) => {
+    const image = texture?._shown ?? texture?.image;
+    return image?.pix ? image.uid : 0;
+  });
   return JSON.stringify([kind, blocks, pictures, rest]);
 }
 

@@ -109,11 +109,16 @@ function loadImage(ctx: Ctx, texture: Texture): void {
     mode: 'load',
     title: 'LOAD IMAGE',
     filter: isPicture,
-    onOk(path) {
-      const image = MW204.FileOps?.imageFromPath(ctx, path);
+    onOk(path, _blocks, names = []) {
+      const folder = path.slice(0, path.lastIndexOf('\\') + 1);
+      const [image, ...more] = names.flatMap((name) => MW204.FileOps?.imageFromPath(ctx, folder + name) ?? []);
       if (!image) return;
       idUnlink(texture.image);
       texture.image = idUser(image);
+      // Several pictures are a film.
+      texture.imaflag.movie = more.length > 0;
+      texture.frames = more.length + 1;
+      MW204.Anim?.frameChanged(ctx);
       ctx.changed();
     },
   });
@@ -126,7 +131,7 @@ const extensions = [
 ] as const;
 
 function imageButtons(ctx: Ctx, block: Block, kit: PanelKit, texture: Texture): void {
-  const next = column(306, 198, 26);
+  const next = column(306, 198, texture.frames > 1 ? 20 : 26); // A film has two rows more.
   const { image, imaflag } = texture;
   const [load, pack, unpack] = split(next(), 3);
   kit.but(load!, 'Load', () => loadImage(ctx, texture), 'A picture of the disk', COL.SALMON);
@@ -144,6 +149,16 @@ function imageButtons(ctx: Ctx, block: Block, kit: PanelKit, texture: Texture): 
   const [across, up] = split(next(), 2);
   kit.num(across!, 'Xrepeat: ', texture, 'xrepeat', 1, 100, 1, 0, 'How often it stands beside itself');
   kit.num(up!, 'Yrepeat: ', texture, 'yrepeat', 1, 100, 1, 0, 'How often it stands on itself');
+  if (image && texture.frames > 1) {
+    const shown = () => MW204.Anim?.frameChanged(ctx);
+    const [movie, cyclic] = split(next(), 2);
+    kit.tog(movie!, 'Movie', imaflag, 'movie', 'Shows its pictures one after another').func = shown;
+    kit.tog(cyclic!, 'Cyclic', texture, 'cyclic', 'The film begins anew when it is over').func = shown;
+    const [start, offset, fields] = split(next(), 3);
+    kit.num(start!, 'Sta ', texture, 'sfra', 1, 18000, 1, 0, 'The film begins at this frame').func = shown;
+    kit.num(offset!, 'Offs ', texture, 'offset', -18000, 18000, 1, 0, 'It begins with a later picture').func = shown;
+    kit.num(fields!, 'Fie ', texture, 'fie_ima', 1, 200, 1, 0, 'Half frames that each picture lasts').func = shown;
+  }
   const lower = column(122, 180, 26 + 48);
   const flags = [lower(), lower()].flatMap((box) => split(box, 3));
   for (const [at, [field, label, tip]] of (

@@ -4,7 +4,8 @@ import type { Texel } from './patterns.ts';
 
 /** The picture at a place from −1 to 1 on both axes; outside it repeats, ends or stretches its border. */
 export function imageAt(texture: Texture, x: number, y: number, texel: Texel): void {
-  const { image, extend, xrepeat, yrepeat, crop, imaflag, flipXY } = texture;
+  const { _shown, image: first, extend, xrepeat, yrepeat, crop, imaflag, flipXY } = texture;
+  const image = _shown ?? first;
   texel.coloured = true;
   texel.r = texel.g = texel.b = texel.alpha = texel.value = 0;
   if (!image?.pix) return;

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
-import { newMTex } from '../data/defaults.ts';
+import { newMTex, newTexture } from '../data/defaults.ts';
+import { Main } from '../data/main.ts';
 import type { ColorBand } from '../data/types.ts';
 import { colorband } from './colour-band.ts';
 import { blendCol, texmap } from './mapping.ts';
+import { pictureAt } from './movie.ts';
 import { noise3 } from './noise.ts';
 
 const band = (...places: number[]): ColorBand => ({
@@ -34,6 +36,20 @@ test('points are mapped onto the side that they lie on', () => {
   expect(texmap({ ...channel, mapping: 'cube' }, [0.1, 0.2, 0])).toEqual([0.2, 0, 0]);
   expect(texmap({ ...channel, mapping: 'tube' }, [1, 0, 0.4])[0]).toBeCloseTo(1);
   expect(texmap({ ...channel, proj: [3, 0, 1] }, [5, 6, 7])).toEqual([14, 0, 5]);
+});
+
+test.each([
+  [1, false, 1],
+  [4, false, 4],
+  [9, false, 4],
+  [6, true, 2],
+  [0, true, 4],
+])('at frame %d a film of four pictures (cyclic: %s) shows number %d', (frame, cyclic, shown) => {
+  const main = new Main();
+  const pictures = [1, 2, 3, 4].map((at) => main.add('IM', 'Frame', { path: `C:\\render\\000${at}.tga` }));
+  const texture = { ...newTexture(main, 'Screen'), image: pictures[0]!, frames: 4, cyclic };
+  texture.imaflag.movie = true;
+  expect(pictureAt(texture, frame, pictures)).toBe(pictures[shown - 1]);
 });
 
 test('textures are laid over a colour', () => {
