@@ -1,13 +1,15 @@
 import { registerGame } from '../../shell/catalogue.ts';
 import { addIcons } from '../../shell/icons.ts';
 import { registerProgram } from '../../shell/programs.ts';
+import { registerSavedKeys } from '../../shell/saved-keys.ts';
 import { icon } from './icon.ts';
-import { AppSentrel } from './sentrel.ts';
+import { AppSentrel, optionsKey } from './sentrel.ts';
 
 export function register(): void {
   const sentrel = new AppSentrel();
   window.appSentrel = sentrel;
   addIcons({ sentrel: icon });
+  registerSavedKeys('sentrel', { title: ['Антивирус Sentrel', 'Sentrel Antivirus'], keys: [optionsKey] });
   const open = () => sentrel.open();
   registerGame({
     id: 'sentrel',

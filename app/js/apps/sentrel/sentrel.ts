@@ -1,4 +1,5 @@
 import { isRecord } from '../../lib/records.ts';
+import { readStored, writeStored } from '../../lib/stored.ts';
 import { ensureFolder, type FileNode, type FilePath, freeName, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
@@ -29,6 +30,9 @@ const placeOf = ({ folder, key }: ScannedFile) =>
   [...folder.slice(folder[0] === 'My Computer' ? 1 : 0), key].join('\\');
 const ticks = 250; // A scan lasts seconds, however much there is to look at.
 
+export const optionsKey = 'orvane_sentrel';
+const usual = { places: [['Desktop'], ['My Computer', 'C:']], curesAtOnce: false };
+
 /** Looks through the disks for what is in its database. */
 export class AppSentrel {
   readonly winId = 'app_sentrel';
@@ -37,11 +41,17 @@ export class AppSentrel {
   scannedCount = 0;
   infectedCount = 0;
   disinfectedCount = 0;
-  places: FilePath[] = [['Desktop'], ['My Computer', 'C:']];
-  curesAtOnce = false;
+  private readonly options = readStored(optionsKey, usual);
+  places: FilePath[] = this.options.places.filter((place) => Array.isArray(place));
+  curesAtOnce = this.options.curesAtOnce;
   infections: Infection[] = [];
   view: SentrelView | undefined;
   private stopTimer = () => {};
+
+  keepOptions(): void {
+    const { places, curesAtOnce } = this;
+    writeStored(optionsKey, { places, curesAtOnce });
+  }
 
   async open(): Promise<void> {
     (await import('./window.ts')).openScanner(this);

@@ -120,7 +120,7 @@ export function openScanner(sentrel: AppSentrel): void {
     };
     const start = pushButton(t('sentrel.start'), () => sentrel.startScan(opened), 'is-default');
     const stop = pushButton(t('sentrel.stop'), () => sentrel.stopScan(opened));
-    start.disabled = sentrel.isScanning;
+    start.disabled = sentrel.isScanning || sentrel.places.length === 0;
     stop.disabled = !sentrel.isScanning;
     sentrel.view = { start, stop, path, show };
 
@@ -129,6 +129,7 @@ export function openScanner(sentrel: AppSentrel): void {
       checkBox(nameOf(place), isChosen(place), (isOn) => {
         const others = sentrel.places.filter((each) => each.join() !== place.join());
         sentrel.places = isOn ? [...others, place] : others;
+        sentrel.keepOptions();
         start.disabled = sentrel.isScanning || sentrel.places.length === 0;
       }),
     );
@@ -140,6 +141,7 @@ export function openScanner(sentrel: AppSentrel): void {
       sentrel.curesAtOnce ? 'cure' : 'ask',
       (way) => {
         sentrel.curesAtOnce = way === 'cure';
+        sentrel.keepOptions();
       },
     );
     content.replaceChildren(

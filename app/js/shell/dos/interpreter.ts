@@ -70,6 +70,8 @@ function runCommand(text: string, context: DosContext): DosReply {
   const command = text.trim();
   if (!command) return say();
   if (/^[a-z]:$/i.test(command)) return changeDrive(command.toUpperCase(), context);
+  const device = /(?:[a-z]:)?\\?\b(con|nul|aux|prn)\\(con|nul|aux|prn)\b/i.exec(command)?.[0];
+  if (device) return { lines: [], starts: [device] }; // The system behind the prompt knows what comes of that.
   const { name, rest } = split(command);
   const own = findCommand(name);
   const call = (run: typeof own, line: string) => {
