@@ -101,6 +101,12 @@ const kinds: readonly [endings: string, description: TextPair][] = [
   ['bfc', ['Портфель', 'Briefcase']],
   ['lnk', ['Ярлык', 'Shortcut']],
   ['xls', ['Электронная таблица', 'Spreadsheet']],
+  ['clp', ['Содержимое буфера обмена', 'Clipboard Contents']],
+  ['bas', ['Программа на Бейсике', 'BASIC Program']],
+  ['pas', ['Исходный текст на Паскале', 'Pascal Source']],
+  ['dat', ['Файл данных', 'Data File']],
+  ['tmp', ['Временный файл', 'Temporary File']],
+  ['swp', ['Файл подкачки', 'Swap File']],
   ['dmt', ['Сеанс Dialmere', 'Dialmere Session']],
 ];
 const kindOfEnding = new Map(kinds.flatMap(([endings, text]) => endings.split(' ').map((ending) => [ending, text])));

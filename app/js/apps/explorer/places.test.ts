@@ -18,10 +18,13 @@ test.each([
   ['c:/my documents/', documents],
   ['"C:\\Мои документы"', documents],
   ['My Computer\\C:', ['My Computer', 'C:']],
+  ['Мои документы', documents],
+  ['..', ['My Computer', 'C:']],
+  ['..\\ORVANE', ['My Computer', 'C:', 'ORVANE']],
   ['C:\\constructor', undefined],
   ['  ', undefined],
 ])('the typed address %s', (address, path) => {
-  expect(pathOfAddress(address)).toEqual(path);
+  expect(pathOfAddress(address, documents)).toEqual(path);
 });
 
 test('the way up ends on the desktop', () => {

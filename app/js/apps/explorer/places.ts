@@ -49,14 +49,27 @@ export function addressOf(path: FilePath): string {
   return [placeName(start), ...inner].join('\\');
 }
 
-/** The folder or file that a typed address names, by keys or by the names that are shown. */
-export function pathOfAddress(address: string): FilePath | undefined {
+/** The folder or file that a typed address names, by keys or by the names that are shown, from anywhere or from `here`. */
+export function pathOfAddress(address: string, here: FilePath = []): FilePath | undefined {
   const parts = address.trim().replace(/^"|"$/g, '').split(/[\\/]/).filter(Boolean);
   const [first] = parts;
   if (first === undefined) return undefined;
-  if (first.toLowerCase() === placeName([]).toLowerCase() || first.toLowerCase() === 'desktop') parts.shift();
-  let path: FilePath = isDrive(first) ? ['My Computer'] : [];
+  if (isDrive(first)) return follow(parts, ['My Computer']);
+  if ([placeName([]), 'Desktop'].some((name) => name.toLowerCase() === first.toLowerCase())) {
+    return follow(parts.slice(1), []);
+  }
+  const from = [[], here, ['My Computer'], ['My Computer', 'C:']];
+  return from.reduce<FilePath | undefined>((found, start) => found ?? follow(parts, start), undefined);
+}
+
+function follow(parts: readonly string[], start: FilePath): FilePath | undefined {
+  let path = start;
   for (const part of parts) {
+    if (part === '.') continue;
+    if (part === '..') {
+      path = parentOf(path) ?? [];
+      continue;
+    }
     const wanted = part.toLowerCase();
     const children = Object.entries(vfs.resolvePath(path)?.children ?? {});
     const exact = children.find(([key]) => key.toLowerCase() === wanted);

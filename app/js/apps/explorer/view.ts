@@ -124,7 +124,8 @@ export class ExplorerView {
       window.appVoyant?.open?.(text.trim());
       return;
     }
-    const path = pathOfAddress(text);
+    if (!text.trim()) return;
+    const path = pathOfAddress(text, this.explorer.currentPath);
     const node = path && vfs.resolvePath(path);
     if (!path || !node) {
       winManager.openDialog({

@@ -48,8 +48,10 @@ function split(line: string): [command: string, rest: string] {
   return [quoted ?? plain ?? '', rest.trim()];
 }
 
+/** By a word for it, or by its program file with or without its folder. */
 function programOf(word: string): Program | undefined {
-  const name = word.toLowerCase();
+  if (word.includes('\\') && !resolveVfsCommand(`"${word}"`)) return undefined;
+  const name = (word.split('\\').at(-1) ?? '').toLowerCase();
   const bare = name.replace(/\.(exe|com)$/, '');
   return allPrograms().find(
     ({ id, file, commands = [] }) => id === bare || commands.includes(bare) || file?.toLowerCase() === name,
@@ -74,8 +76,12 @@ function openWith(program: Program, document: string): boolean {
   return true;
 }
 
+/** A device within a device: the machine has never got over that path. */
+const isFatal = (line: string) => /(^|[\\:])(con|nul|aux|prn)\\(con|nul|aux|prn)(\\|"|$)/i.test(line);
+
 /** What a command line opens; nothing when nobody knows it. */
 function resolve(line: string): (() => unknown) | undefined {
+  if (isFatal(line) && window.appBSOD) return () => window.appBSOD?.show?.();
   const drive = /^"?([a-z]:)\\?"?$/i.exec(line)?.[1];
   if (drive) return explore(['My Computer', drive.toUpperCase()]);
   const onDisk = resolveVfsCommand(line);
@@ -91,6 +97,7 @@ function resolve(line: string): (() => unknown) | undefined {
     return applet?.menu === 'settings' ? applet.open : undefined;
   }
   const program = programOf(command);
+  if (program?.id === 'explorer' && rest) return resolve(rest);
   if (program && rest) return () => openWith(program, rest) || program.open();
   const action = findAction(program?.id ?? word);
   if (action) return action.run;
