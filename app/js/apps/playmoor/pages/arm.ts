@@ -51,17 +51,22 @@ export const armPages = {
   player: (stage: Stage): Node => {
     const disc = musicDiscs[magazineDisc]!;
     const told = make('span', 'pm-told');
+    let wanted = 0;
     const play = async (num: number, title: string) => {
       stage.endTheme();
-      told.textContent = `Дисковод ищет дорожку ${num}...`;
-      const address = await readTrack(magazineDisc, num);
-      told.textContent = '';
       const player = window.appTunebarrel;
-      const queued =
-        player?.playlist?.findIndex((track) => track.title === title && track.artist === disc.artist) ?? -1;
-      const index = queued >= 0 ? queued : player?.addTrack?.({ title, artist: disc.artist, src: address });
+      const { artist } = disc;
+      wanted = num;
+      let index = player?.playlist?.findIndex((track) => track.title === title && track.artist === artist) ?? -1;
+      if (index < 0) {
+        told.textContent = `Дисковод ищет дорожку ${num}...`;
+        const src = await readTrack(magazineDisc, num);
+        if (wanted !== num) return; // Another one was pressed meanwhile.
+        index = player?.addTrack?.({ title, artist, src }) ?? -1;
+      }
+      told.textContent = '';
       player?.open?.();
-      if (index !== undefined) player?.play?.(index);
+      if (index >= 0) player?.play?.(index);
     };
     const skin = () => {
       const isOn = window.appTunebarrel?.installSkin?.('snow');
