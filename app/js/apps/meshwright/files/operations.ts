@@ -160,3 +160,10 @@ export async function saveUserDefaults(ctx: Ctx): Promise<void> {
     error(ctx, "Can't write ~/.MW.mwb");
   }
 }
+
+/** New files begin with the suite's own scene again; the open one stays. */
+export async function forgetUserDefaults(ctx: Ctx): Promise<void> {
+  if (!(await okee(ctx, 'FORGET USER DEFAULTS'))) return;
+  localStorage.removeItem('mw204_userdef');
+  ctx.redrawAll();
+}

@@ -115,11 +115,18 @@ MW204.SPACES.info = {
     block.tog('Tool tips', 100, y, 110, 20, () => prefs.tooltips, switchTo('tooltips'), 'Buttons tell what they do');
     const tip = 'Alt with the left button stands for the middle one';
     block.tog('Two-button mouse', 214, y, 130, 20, () => prefs.twoMouse, switchTo('twoMouse'), tip);
+    if (winy < 56) return;
     block.col = COL.SALMON;
+    const lower = y - 26;
+    block.label('This file', 14, lower + 4, 0, 14);
     const save = () => MW204.FileOps?.saveUserDefaults(ctx);
-    block.but('Save defaults', 358, y, 110, 20, save, 'New files begin as this one is now (CTRL+U)');
+    block.but('Save defaults', 100, lower, 110, 20, save, 'New files begin as this one is now (CTRL+U)');
+    const forget = () => MW204.FileOps?.forgetUserDefaults(ctx);
+    const known = localStorage.getItem('mw204_userdef') !== null;
+    block.but('Factory defaults', 214, lower, 130, 20, forget, 'New files begin as they did at first').disabled =
+      !known;
     const unpack = () => MW204.FileOps?.unpackAll(ctx);
-    block.but('Unpack all', 472, y, 110, 20, unpack, 'Pictures that are packed into this file go to the disk');
+    block.but('Unpack all', 348, lower, 110, 20, unpack, 'Pictures that are packed into this file go to the disk');
   },
 };
 
