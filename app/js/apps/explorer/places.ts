@@ -58,6 +58,7 @@ export function pathOfAddress(address: string, here: FilePath = []): FilePath | 
   if ([placeName([]), 'Desktop'].some((name) => name.toLowerCase() === first.toLowerCase())) {
     return follow(parts.slice(1), []);
   }
+  if (/^\.\.?$/.test(first)) return follow(parts, here);
   const from = [[], here, ['My Computer'], ['My Computer', 'C:']];
   return from.reduce<FilePath | undefined>((found, start) => found ?? follow(parts, start), undefined);
 }
