@@ -123,6 +123,16 @@ function build(browser: AppSkyglass, { body, life }: WindowRecord): void {
     },
     { signal: life.signal },
   );
+  body.addEventListener(
+    'keydown',
+    (event) => {
+      if (event.key !== 'F6' || event.ctrlKey) return;
+      event.preventDefault();
+      if (document.activeElement === address.input) frame.focus();
+      else address.input.focus();
+    },
+    { signal: life.signal },
+  );
   const isOffline = () => !!frame.contentDocument?.querySelector('#sg-connect-form');
   const showAgain = () => {
     if (isOffline() && window.isOnline !== false) browser.navigate(browser.currentUrl, { replace: true });

@@ -1,4 +1,5 @@
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
+import { keepFocus } from '../../shell/sites/focus.ts';
 import { keyOfHost, siteAddress } from '../../shell/sites/hosts.ts';
 import { loadedSite, loadSite, type Site, type SiteEntry, siteAt } from '../../shell/sites/registry.ts';
 import { beginPage } from '../../shell/sites/showing.ts';
@@ -30,6 +31,8 @@ export class AppVoyant implements VoyantNeighbour {
   /** For the window, which shows where one is. A page in place of one that could not come has no site. */
   onShown: ((address: string, title: string, site?: SiteEntry) => void) | undefined;
   attachOfflineEvents = attachOfflineEvents;
+  /** The address whose page is in the window. */
+  private shown = '';
   /** Counts the pages asked for, so that a site that arrives late never covers a newer page. */
   private asked = 0;
 
@@ -85,13 +88,15 @@ export class AppVoyant implements VoyantNeighbour {
     this.setStatus(shownIn, true, address);
     const entry = siteAt(address);
     const site = entry && loadedSite(entry.key);
-    if (window.isOnline === false) {
-      this.showPage(shownIn, frame, 'offline', t('voyant.offline'), offlinePage(address));
-      this.attachOfflineEvents(shownIn, frame, address);
-    } else if (!entry) {
-      this.showPage(shownIn, frame, 'unreachable', t('voyant.unreachable'), unreachablePage(address));
-    } else if (site) this.showSite(shownIn, frame, address, entry, site);
-    else void this.fetchSite(shownIn, frame, address, entry);
+    if (window.isOnline !== false && entry && !site) return void this.fetchSite(shownIn, frame, address, entry);
+    keepFocus(frame, address === this.shown, () => {
+      if (window.isOnline === false) {
+        this.showPage(shownIn, frame, 'offline', t('voyant.offline'), offlinePage(address));
+        this.attachOfflineEvents(shownIn, frame, address);
+      } else if (entry && site) this.showSite(shownIn, frame, address, entry, site);
+      else this.showPage(shownIn, frame, 'unreachable', t('voyant.unreachable'), unreachablePage(address));
+    });
+    this.shown = address;
   }
 
   /** Only the first page of a site may take a moment; what was shown stays until then. */

@@ -65,6 +65,14 @@ test('links lead on; after going back, the next page drops what came after', () 
   expect(browser.history).toEqual([page, `${page}/c`]);
 });
 
+test('the keyboard stays on the page, and on the same link when that shows itself again', () => {
+  frame().querySelector('a')!.focus();
+  browser.renderPage(shownIn, page);
+  expect(document.activeElement).toBe(frame().querySelector('a'));
+  frame().querySelector('a')!.click();
+  expect(document.activeElement).toBe(frame());
+});
+
 test('a page that is left keeps its scroll offset for the way back', () => {
   frame().scrollTop = 500;
   browser.navigate(shownIn, `${page}/b`);

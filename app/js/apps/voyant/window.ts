@@ -64,6 +64,22 @@ function build(browser: AppVoyant, opened: WindowRecord): void {
   };
   serveLinks(frame, go, (text) => (message.textContent = text || t('voyant.done')), life.signal);
   serveFrame(view, frame);
+  body.addEventListener(
+    'keydown',
+    (event) => {
+      if (event.key !== 'F6' || event.ctrlKey) return;
+      event.preventDefault();
+      if (address.element.contains(document.activeElement)) frame.focus();
+      else address.focus();
+    },
+    { signal: life.signal },
+  );
+  const translate = () => {
+    // Sites keep their own language; what the browser says in place of one does not.
+    if (frame.querySelector('.voyant-trouble')) browser.refresh(opened);
+    else browser.setStatus(opened, false);
+  };
+  window.addEventListener('languageChanged', translate, { signal: life.signal });
   life.onEnd(() => {
     clearTimeout(browser.statusTimer);
     browser.onShown = undefined;
