@@ -2,6 +2,7 @@ import { inOtherLayout } from '../../../lib/keyboard-layout.ts';
 import { nameIn } from '../../../lib/talk.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
 import { normalize } from '../help/words.ts';
+import { nextLine } from '../talk/in-turn.ts';
 import { dayText } from '../talk/state.ts';
 import { aboutPinnet } from './about-pinnet.ts';
 import { aboutUser } from './about-user.ts';
@@ -120,8 +121,7 @@ export class FreeTalk {
   /** The next line that has not been said; after the last one, the first again. */
   private next(key: string, lines: readonly Line[], rest: string): string {
     const { talk } = this;
-    const line = lines[(talk.state.seen[key] ?? 0) % lines.length] ?? '';
-    talk.markSeen(key);
+    const line = nextLine(talk, key, lines);
     return typeof line === 'function' ? line(talk, rest, this) : line;
   }
 

@@ -1,12 +1,13 @@
 import { winManager } from '../../../shell/windows.ts';
 import { isFirstTime, isFresh, mayRemark, onWindowOpened } from '../hooks.ts';
 import { appPinnet } from '../pinnet.ts';
+import { nextLine } from '../talk/in-turn.ts';
 import { getAppReactions } from '../talk/programs.ts';
 
 /** Long enough to see what has opened. */
 const looksFirst = 1500;
 /** Whoever opens one program after the other is looking for something. */
-const pause = 45_000;
+const pause = 90_000;
 let last = Number.NEGATIVE_INFINITY;
 
 const mayComment = () =>
@@ -23,9 +24,12 @@ function comment(id: string): void {
   // One excuse a day is enough for all games.
   if (!reaction || (isGame && !isFirstTime('game')) || !isFresh(`app:${key}`)) return;
   last = performance.now();
-  appPinnet.speak(reaction.text, reaction.actions, reaction.mood, 9000);
+  const { pinnetTalk } = window;
+  const lines = [reaction.text, ...(reaction.more ?? [])];
+  const text = pinnetTalk ? nextLine(pinnetTalk, `line:${key}`, lines) : reaction.text;
+  appPinnet.speak(text, reaction.actions, reaction.mood, 9000);
   reaction.onShow?.(appPinnet);
-  window.pinnetTalk?.countReaction('app');
+  pinnetTalk?.countReaction('app');
 }
 
 onWindowOpened((id) => {

@@ -1,24 +1,31 @@
 import { escape } from '../../../lib/escape.ts';
 import { winManager } from '../../../shell/windows.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
+import { inTurn, nextLine } from './in-turn.ts';
 import { close, hubLink, type NodeTable, type TalkOption } from './nodes.ts';
 
 const hubLines = {
-  cold: ['Да.', 'Слушаю. Стоя.'],
+  cold: ['Да.', 'Слушаю. Стоя.', 'По делу или опять?'],
   neutral: [
     'Слушаю вас внимательно. Можете говорить прямо в монитор.',
     'Чем помочь?',
     'Я весь внимание. Мне больше нечем.',
+    'Тут. Спрашивайте, пока я расположен. Я расположен справа внизу.',
+    'Щёлк принят. Продолжайте.',
   ],
   warm: [
     'О, щёлкнули! Значит, я зачем-то нужен.',
     'Поговорим? У меня как раз обеденный перерыв. Он у меня весь день.',
     'Слушаю! Даже наклонился.',
+    'А вот и вы. Я узнал вас по курсору.',
+    'Говорите. Часы я попросил тикать потише.',
   ],
   friend: [
     'А я как раз о вас думал. Точнее, кешировал.',
     'Рассказывайте всё. Я никому не скажу, меня и так никто не спрашивает.',
     'Вам я рад даже с зависшим курсором.',
+    'Вы щёлкнули, и у меня листок разгладился.',
+    'Садитесь поближе. У меня для вас тёплое место на экране.',
   ],
 } as const;
 
@@ -81,8 +88,8 @@ export function nextJoke(talk: PinnetTalk): string {
 export const chat: NodeTable = {
   hub: {
     text: (talk) => {
-      const lines = hubLines[talk.tier()];
-      const line = lines[Math.floor(Math.random() * lines.length)] ?? lines[0];
+      const tier = talk.tier();
+      const line = nextLine<string>(talk, `line:hub-${tier}`, hubLines[tier]);
       const isCalled = talk.state.name && talk.tier() !== 'cold' && Math.random() < 0.4;
       return isCalled ? `${escape(talk.state.name)}! ${line}` : line;
     },
@@ -95,7 +102,7 @@ export const chat: NodeTable = {
     }),
   },
   mood: {
-    text: (talk) => (moodLines[Math.floor(Math.random() * moodLines.length)] ?? moodLines[0])?.(talk) ?? '',
+    text: (talk) => nextLine(talk, 'line:mood', moodLines)(talk),
     mood: '😊',
     options: [
       { text: '• А у меня хорошо', to: 'userGood', affinity: 1 },
@@ -244,7 +251,12 @@ export const chat: NodeTable = {
     mood: '🤫',
   },
   dragged: {
-    text: 'Катаете меня? Я не против. Только на поворотах придерживайте листок.',
+    text: inTurn(
+      'dragged',
+      'Катаете меня? Я не против. Только на поворотах придерживайте листок.',
+      'Опять в дорогу? Билет у меня с собой, я сам себя прокомпостировал.',
+      'Тут тоже хорошо. Вид на другие пиксели.',
+    ),
     mood: '😀',
     options: [{ text: '• Ещё круг!', to: 'draggedMore', affinity: 1 }, close('Приехали')],
   },

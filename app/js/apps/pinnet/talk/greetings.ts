@@ -1,6 +1,7 @@
 import { counted } from '../../../lib/counted.ts';
 import { escape } from '../../../lib/escape.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
+import { inTurn } from './in-turn.ts';
 import { close, hubLink, type NodeTable } from './nodes.ts';
 import { dayText } from './state.ts';
 
@@ -19,6 +20,35 @@ function returning(talk: PinnetTalk): string {
     friend: `${hello} Мой любимый пользователь! Я держал для вас место на рабочем столе.`,
   }[talk.tier()];
 }
+
+const night = inTurn(
+  'night',
+  'Доброй ночи! Все нормальные программы спят, а мы с вами работаем. Если модем зазвонит без четверти четыре, это не ко мне.',
+  'Доброй ночи. Монитор светит в потолок, и там сейчас тоже рабочий стол. Большой и пустой.',
+  'Ночь. Клавиши стучат громче, чем днём. Я подложил под них тишину.',
+);
+const nightWithFriend = inTurn(
+  'night-friend',
+  'Доброй ночи! Не спите? Я тоже. Давайте не спать вместе, только тихо: кот на мониторе уже видит третий сон.',
+  'Доброй ночи! Так и знал, что вы заглянете. Оставил вам место и половину тишины.',
+  'Ночная смена в сборе: вы, я и курсор. Курсор, правда, моргает. Скоро уснёт.',
+);
+const back = inTurn(
+  'back',
+  'Я снова с вами! Готов помогать в любое время.',
+  'Вылетел! Чуть не зацепился за динамик. Что делаем?',
+  'Тут. Волосы растрепались? А, да. Волос нет.',
+  'Звали? Даже если нет, я уже долетел.',
+  'С прибытием меня! Посадка мягкая, листок не пострадал.',
+);
+const backCold = inTurn('back-cold', 'Да? Я слушаю.', 'Вышел. По служебной необходимости.', 'Здесь.');
+const meanwhile = inTurn(
+  'meanwhile',
+  'Я поливал цветы на обоях. Некоторые прижились.',
+  'Я перечитал все файлы справки. Убийца там дворецкий, но не уверен.',
+  'Часы без вас шли медленнее, я им уже делал замечание.',
+  'Пыль на экране сложилась в слово «привет». Это была не пыль, это был я.',
+);
 
 export const greetings: NodeTable = {
   intro: {
@@ -71,10 +101,7 @@ export const greetings: NodeTable = {
     ],
   },
   greetNight: {
-    text: (talk) =>
-      talk.tier() === 'friend'
-        ? 'Доброй ночи! Не спите? Я тоже. Давайте не спать вместе, только тихо: кот на мониторе уже видит третий сон.'
-        : 'Доброй ночи! Все нормальные программы спят, а мы с вами работаем. Если модем зазвонит без четверти четыре, это не ко мне.',
+    text: (talk) => (talk.tier() === 'friend' ? nightWithFriend : night)(talk),
     mood: '🌙',
     options: [hubLink, { text: '• Я ненадолго', to: 'notLong' }],
   },
@@ -83,8 +110,7 @@ export const greetings: NodeTable = {
     mood: '🌙',
   },
   greetLong: {
-    text: ({ state }) =>
-      `Вас не было ${counted(state.gapDays, 'день', 'дня', 'дней')}! Я поливал цветы на обоях. Некоторые прижились.`,
+    text: (talk) => `Вас не было ${counted(talk.state.gapDays, 'день', 'дня', 'дней')}! ${meanwhile(talk)}`,
     mood: '😀',
     anim: 'wave',
     options: [{ text: '• Я скучал', to: 'missedYou', affinity: 1 }, hubLink, close('Были дела')],
@@ -104,7 +130,7 @@ export const greetings: NodeTable = {
   storyLater: { text: 'Конечно. Я никуда не денусь. Щёлкните по мне, я напомню, на чём не остановился.', mood: '👌' },
 
   backShort: {
-    text: (talk) => (talk.tier() === 'cold' ? 'Да? Я слушаю.' : 'Я снова с вами! Готов помогать в любое время.'),
+    text: (talk) => (talk.tier() === 'cold' ? backCold : back)(talk),
     options: [hubLink, close('Просто стойте рядом')],
   },
   backLong: {
