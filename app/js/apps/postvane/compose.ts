@@ -4,6 +4,7 @@ import { createToolbar } from '../../shell/controls/create-toolbar.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
+import { textMenu } from '../../shell/desktop/text-menu.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { newWindowId } from '../../shell/window-id.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
@@ -104,10 +105,13 @@ export function openCompose(app: AppPostvane, start: Draft): WindowRecord {
     return true;
   };
 
-  const edit = (command: string) => () => {
-    text.focus();
-    document.execCommand(command);
-  };
+  /** Where the caret was last, so that the menu knows what to cut and to paste. */
+  let field: HTMLInputElement | HTMLTextAreaElement = text;
+  for (const each of [to, subject, text]) {
+    each.addEventListener('focus', () => {
+      field = each;
+    });
+  }
   const menus = menuBar(
     {
       shortcuts: true,
@@ -121,16 +125,7 @@ export function openCompose(app: AppPostvane, start: Draft): WindowRecord {
             { label: t('btn.close'), action: () => winManager.closeWindow(id) },
           ],
         },
-        {
-          label: t('menu.edit'),
-          items: [
-            { label: t('menu.undo'), shortcut: 'Ctrl+Z', action: edit('undo') },
-            { separator: true },
-            { label: t('menu.cut'), shortcut: 'Ctrl+X', action: edit('cut') },
-            { label: t('menu.copy'), shortcut: 'Ctrl+C', action: edit('copy') },
-            { label: t('menu.selectAll'), shortcut: 'Ctrl+A', action: edit('selectAll') },
-          ],
-        },
+        { label: t('menu.edit'), items: () => textMenu(field) },
       ],
     },
     life,
