@@ -4,7 +4,7 @@ import { i18n, t } from '../../shell/texts.ts';
 import '../../shell/texts-common.ts';
 import { winManager } from '../../shell/windows.ts';
 import { AppCellwright } from './cellwright.ts';
-import { moveFormula } from './formula.ts';
+import { moveFormula } from './references.ts';
 import { quarterReport } from './report.ts';
 import { readSheet, writeSheet } from './sheet-file.ts';
 
@@ -87,6 +87,24 @@ test('the sum of everything above, and what the status bar says of it', () => {
 test('a moved formula takes its references along, except for the fixed ones', () => {
   expect(moveFormula('=A1+$B2*C$3&"A1"+SUM(D4:E5)', 1, 2)).toBe('=B3+$B4*D$3&"A1"+SUM(E6:F7)');
   expect(moveFormula('=A1', -1, 0)).toBe('=#REF!');
+});
+
+test('formulas count with the same cells after a row or column was put in or taken out', () => {
+  const sheet = { A1: '1', A2: '2', A3: '4', B1: '=A3*2', B2: '=SUM(A1:A3)', A5: '=SUM($A$1:A$3)&"A3"', A60: '9' };
+  app.entries = sheet;
+  app.selectCell(2, 'A');
+  expect([app.changeLines('row', 1), app.entries]).toEqual([false, sheet]);
+  app.put('A60', '');
+  expect(app.changeLines('row', 1)).toBe(true);
+  const moved = { A1: '1', A3: '2', A4: '4', B1: '=A4*2', B3: '=SUM(A1:A4)', A6: '=SUM($A$1:A$4)&"A3"' };
+  expect(app.entries).toEqual(moved);
+  app.changeLines('row', -1);
+  app.selectCell(3, 'A');
+  app.changeLines('row', -1);
+  expect([app.formulas.B1, app.formulas.B2, app.data.B2]).toEqual(['=#REF!*2', '=SUM(A1:A2)', 3]);
+  app.selectCell(1, 'A');
+  app.changeLines('column', 1);
+  expect(app.formulas.C2).toBe('=SUM(B1:B2)');
 });
 
 test('a sheet comes back from its file', () => {

@@ -2,8 +2,9 @@ import './texts.ts';
 import { type FilePath, paths } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { type CellValue, calculate, FormulaError, isError } from './formula.ts';
+import { type Axis, type CellValue, calculate, FormulaError, isError, shiftedLine, shiftFormula } from './formula.ts';
 import type { SheetPanel } from './panel.ts';
+import { type Axis, shiftedLine, shiftFormula } from './references.ts';
 import { formulaForUser, formulaFromUser, numberForUser, numberFromUser } from './wording.ts';
 
 /** Everything that stands in a sheet: formulas, numbers and texts, written alike in every language. */
@@ -118,6 +119,24 @@ export class AppCellwright {
     this.recalculate();
     this.panel?.showCells();
     this.panel?.showActive();
+  }
+
+  /** Puts a row or column in before the active cell, or takes its own out. False: the last one is not empty. */
+  changeLines(axis: Axis, by: 1 | -1): boolean {
+    const { cols, numRows, activeCell, entries } = this;
+    const at = axis === 'row' ? activeCell.row : cols.indexOf(activeCell.col) + 1;
+    const most = axis === 'row' ? numRows : cols.length;
+    const moved: Record<string, string> = {};
+    for (const [key, entry] of Object.entries(entries)) {
+      const [column, row] = [key.charCodeAt(0) - 64, Number(key.slice(1))];
+      const line = shiftedLine(axis === 'row' ? row : column, at, by);
+      if (line === undefined) continue;
+      if (line > most) return false;
+      const place = axis === 'row' ? `${key.charAt(0)}${line}` : `${String.fromCharCode(64 + line)}${row}`;
+      moved[place] = entry.startsWith('=') ? shiftFormula(entry, axis, at, by) : entry;
+    }
+    this.entries = moved;
+    return true;
   }
 
   get statusText(): string {

@@ -285,14 +285,3 @@ export function calculate(formula: string, read: ReadCell): CellValue {
     throw error;
   }
 }
-
-/** The same formula some columns and rows further on: references without a `$` go with it. */
-export function moveFormula(formula: string, columns: number, rows: number): string {
-  return formula.replace(/"[^"]*"|(\$?)([A-Z])(\$?)(\d+)(?![\w(])/gi, (whole, fixedColumn, column, fixedRow, row) => {
-    if (!column) return whole;
-    const code = column.toUpperCase().charCodeAt(0) + (fixedColumn ? 0 : columns);
-    const number = Number(row) + (fixedRow ? 0 : rows);
-    if (code < 65 || code > 90 || number < 1) return '#REF!';
-    return `${fixedColumn}${String.fromCharCode(code)}${fixedRow}${number}`;
-  });
-}

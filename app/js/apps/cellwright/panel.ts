@@ -11,8 +11,8 @@ import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { AppCellwright, Entries } from './cellwright.ts';
-import { moveFormula } from './formula.ts';
 import { Grid } from './grid.ts';
+import { type Axis, moveFormula } from './references.ts';
 import { quarterReport } from './report.ts';
 import { readSheet, writeSheet } from './sheet-file.ts';
 
@@ -257,6 +257,13 @@ export class SheetPanel {
     return cols.includes(key.charAt(0)) && Number(key.slice(1)) <= numRows;
   }
 
+  private readonly changeLines = (axis: Axis, by: 1 | -1) => (): void => {
+    this.change(() => {
+      if (!this.app.changeLines(axis, by))
+        dialogs.alert(t('cellwright.full'), t('cellwright.title'), { parent: this.window.id });
+    });
+  };
+
   private readonly sum = (): void => this.change(() => this.app.autoSum());
 
   // ── Menus ──
@@ -289,6 +296,9 @@ export class SheetPanel {
       { label: t('menu.paste'), shortcut: 'Ctrl+V', action: this.paste },
       { label: t('menu.delete'), shortcut: 'Del', action: this.clear },
       line,
+      { label: t('cellwright.deleteRow'), action: this.changeLines('row', -1) },
+      { label: t('cellwright.deleteColumn'), action: this.changeLines('column', -1) },
+      line,
       { label: t('cellwright.edit'), shortcut: 'F2', action: () => this.grid.edit() },
     ];
   }
@@ -307,6 +317,9 @@ export class SheetPanel {
       {
         label: t('cellwright.insert'),
         items: () => [
+          { label: t('cellwright.row'), action: this.changeLines('row', 1) },
+          { label: t('cellwright.column'), action: this.changeLines('column', 1) },
+          line,
           { label: t('cellwright.autoSum'), shortcut: 'Alt+=', action: this.sum },
           { label: t('cellwright.functions'), action: () => this.tell('functionsText') },
         ],
