@@ -55,7 +55,8 @@ export function openDropList(options: DropListOptions, owner: Lifetime): () => v
   const rowHeight = hasIcons ? 17 : 14;
   const height = Math.min(items.length, rowsShown) * rowHeight + 2;
   const above = bottom + height > innerHeight && top > height;
-  list.style.cssText = `left:${left}px;top:${above ? top - height : bottom}px;min-width:${width}px;height:${height}px`;
+  list.style.cssText = `top:${above ? top - height : bottom}px;min-width:${width}px;max-width:100%;height:${height}px`;
+  list.style.left = `${Math.max(0, Math.min(left, innerWidth - list.offsetWidth))}px`;
 
   let chosen = -1;
   const choose = (index: number) => {
