@@ -2,7 +2,7 @@ import './texts.ts';
 import { type FilePath, paths } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { type Axis, type CellValue, calculate, FormulaError, isError, shiftedLine, shiftFormula } from './formula.ts';
+import { type CellValue, calculate, FormulaError, isError } from './formula.ts';
 import type { SheetPanel } from './panel.ts';
 import { type Axis, shiftedLine, shiftFormula } from './references.ts';
 import { formulaForUser, formulaFromUser, numberForUser, numberFromUser } from './wording.ts';
