@@ -83,7 +83,7 @@ test('the registry says how the machine is set, and sets it; what nobody touched
 
 test('the search goes on after the last find, through names and data', () => {
   const wanted = { text: 'sheep', keys: true, values: true, data: true, whole: false };
-  const root = { keys: { A: { values: { x: { type: 'REG_SZ', data: 'a Sheep' } } as const }, Sheep: {} } };
+  const root = { keys: { Sheep: {}, A: { values: { x: { type: 'REG_SZ', data: 'a Sheep' } } as const } } };
   const first = findAfter(root, { path: ['My Computer'] }, wanted);
   expect(first).toEqual({ path: ['My Computer', 'A'], value: 'x' });
   const second = findAfter(root, first!, wanted);

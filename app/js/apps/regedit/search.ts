@@ -15,16 +15,20 @@ export interface Found {
   value?: string;
 }
 
+/** Keys and values in the order in which they are shown. */
+export const inOrder = <T>(table: Readonly<Record<string, T>> | undefined): [name: string, entry: T][] =>
+  Object.entries(table ?? {}).sort((a, b) => a[0].localeCompare(b[0], 'ru'));
+
 /** All keys and values below a key that fit a search, in the order in which the editor shows them. */
 function* search(key: RegistryKey, path: RegistryPath, { text, keys, values, data, whole }: Search): Generator<Found> {
   const wanted = text.toLowerCase();
   const fits = (candidate: string) =>
     whole ? candidate.toLowerCase() === wanted : candidate.toLowerCase().includes(wanted);
   if (keys && path.length > 1 && fits(path.at(-1) ?? '')) yield { path };
-  for (const [value, { data: content }] of Object.entries(key.values ?? {})) {
+  for (const [value, { data: content }] of inOrder(key.values)) {
     if ((values && fits(value)) || (data && fits(String(content)))) yield { path, value };
   }
-  for (const [name, child] of Object.entries(key.keys ?? {})) {
+  for (const [name, child] of inOrder(key.keys)) {
     yield* search(child, [...path, name], { text, keys, values, data, whole });
   }
 }
@@ -34,8 +38,8 @@ const same = (a: Found, b: Found) => a.path.join('\\') === b.path.join('\\') && 
 /** Every place in the tree in its order, to know what lies after another. */
 function* places(key: RegistryKey, path: RegistryPath): Generator<Found> {
   yield { path };
-  for (const value of Object.keys(key.values ?? {})) yield { path, value };
-  for (const [name, child] of Object.entries(key.keys ?? {})) yield* places(child, [...path, name]);
+  for (const [value] of inOrder(key.values)) yield { path, value };
+  for (const [name, child] of inOrder(key.keys)) yield* places(child, [...path, name]);
 }
 
 /** The first find after a place. */

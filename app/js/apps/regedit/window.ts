@@ -15,7 +15,7 @@ import { openValueDialog } from './edit-value.ts';
 import { backUp, exportKey, importFile, restoreBackup } from './files.ts';
 import { openFindDialog } from './find-dialog.ts';
 import type { AppRegEdit } from './regedit.ts';
-import { findAfter, type Search } from './search.ts';
+import { findAfter, inOrder, type Search } from './search.ts';
 
 const id = 'app_regedit';
 
@@ -23,8 +23,6 @@ interface Row {
   name: string;
   value: RegistryValue | undefined;
 }
-
-const inOrder = (a: [string, unknown], b: [string, unknown]) => a[0].localeCompare(b[0], 'ru');
 
 /** Moves an entry to another name without moving it among its neighbours. */
 function renameIn<T>(table: Record<string, T>, from: string, to: string): void {
@@ -55,9 +53,7 @@ export function openRegistryEditor(regedit: AppRegEdit): void {
       icon: isRoot ? 'my-computer' : 'folder',
       openIcon: isRoot ? 'my-computer' : 'folder-open',
       open: regedit.expanded.has(path.join('\\')),
-      children: Object.entries(key.keys ?? {})
-        .sort(inOrder)
-        .map(([name, child]) => nodeFor(child, [...path, name])),
+      children: inOrder(key.keys).map(([name, child]) => nodeFor(child, [...path, name])),
     };
   }
   const tree = createTree<RegistryPath>(
@@ -96,7 +92,7 @@ export function openRegistryEditor(regedit: AppRegEdit): void {
   const rowsOf = (key: RegistryKey | undefined): Row[] => {
     if (!key || regedit.selectedPath.length < 2) return [];
     const { '': usual, ...others } = key.values ?? {};
-    const named = Object.entries(others).sort(inOrder);
+    const named = inOrder(others);
     return [{ name: '', value: usual }, ...named.map(([name, value]) => ({ name, value }))];
   };
   const showValues = () => {

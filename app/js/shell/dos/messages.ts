@@ -1,4 +1,4 @@
-import { inLanguage, type TextPair } from '../texts.ts';
+import { i18n, inLanguage, type TextPair } from '../texts.ts';
 
 const texts = {
   noFile: ['Файл не найден', 'File not found'],
@@ -39,4 +39,5 @@ export const message = (key: keyof typeof texts, value: string | number = ''): s
 
 export const isYes = (answer: string): boolean => /^\s*[yд]/i.test(answer);
 
-export const grouped = (count: number): string => count.toLocaleString('ru').replace(/\s/g, ' ');
+export const grouped = (count: number): string =>
+  count.toLocaleString(i18n.currentLang === 'en' ? 'en-US' : 'ru-RU').replace(/\s/g, ' ');
