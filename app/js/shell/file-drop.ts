@@ -1,5 +1,5 @@
 import type { Lifetime } from '../lib/lifetime.ts';
-import { copyItems, deleteItems, makeShortcuts, moveItems, samePath } from './file-transfer.ts';
+import { copyItems, deleteItems, driveOf, makeShortcuts, moveItems, samePath } from './file-transfer.ts';
 import type { FilePath, FolderItem } from './files.ts';
 
 /** Somewhere to let files go. */
@@ -30,8 +30,6 @@ export function dropPlaceAt(x: number, y: number): DropPlace | undefined {
   }
   return undefined;
 }
-
-const driveOf = (path: FilePath): string => (path[0] === 'My Computer' ? (path[1] ?? '') : 'C:');
 
 /** The keys held while files are let go. */
 export interface HeldKeys {

@@ -44,6 +44,20 @@ test('a file that was changed after it was cut arrives as it is now, and one tha
   expect(contents(inner)).toEqual(['a=new']);
 });
 
+test('what does not fit on a disk, and what nothing can take, is refused; files of a disc stay there', () => {
+  vfs.writeFile(room, 'film', { size: '2 MB', content: '' });
+  window.appExplorer = { roomFor: () => ({ needed: 2, free: 1, neededText: '', freeText: '' }) } as never;
+  expect(copyItems(items('film'), room, ['My Computer', 'A:'])).toBeUndefined();
+  expect(moveItems(items('film'), room, inner)).toEqual(['film']);
+  window.appExplorer = undefined;
+  expect(moveItems(items('a'), room, ['My Computer'])).toBeUndefined();
+  const disc = ['My Computer', 'D:'];
+  vfs.insertCdRom('office_games_98');
+  const [first] = vfs.list(disc);
+  expect(first && moveItems([first], disc, inner)).toEqual([first?.key]);
+  expect(vfs.list(disc)[0]?.key).toBe(first?.key);
+});
+
 test('a disk that refuses many changes has none of them', () => {
   const before = contents(room);
   const refuse = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {

@@ -11,6 +11,14 @@ addTexts({
     'Папку «{0}» нельзя поместить в неё саму: конечная папка лежит внутри неё.',
     "The folder '{0}' cannot be put into itself: the destination lies inside it.",
   ],
+  'transfer.noPlace': [
+    'Сюда ничего нельзя положить. Выберите диск или папку.',
+    'Nothing can be put here. Choose a disk or a folder.',
+  ],
+  'transfer.noRoom': [
+    'На диске {0} мало места: нужно {1}, а свободно {2}.',
+    'There is not enough room on disk {0}: {1} are needed, and {2} are free.',
+  ],
   'transfer.gone': [
     'Переместить «{0}» нельзя: на прежнем месте этого уже нет.',
     "'{0}' cannot be moved: it is no longer where it was.",
@@ -30,8 +38,23 @@ export const isWithin = (path: FilePath, outer: FilePath): boolean =>
 /** The machine's own places stay where they are. */
 export const isMovable = ({ type }: FolderItem): boolean => !['drive', 'special', 'action'].includes(type);
 
-function refuse(reason: string, { name, key }: FolderItem): void {
-  winManager.openDialog({ title: t('transfer.title'), icon: 'error', message: t(reason, escape(name ?? key)) });
+/** Whether files can be put there at all: on a disk, into a folder, or on the desktop. */
+export const canTakeFiles = (folder: FilePath): boolean =>
+  !samePath(folder, ['My Computer']) && !vfs.isReadOnly(folder);
+
+function refuse(reason: string, ...facts: string[]): undefined {
+  winManager.openDialog({ title: t('transfer.title'), icon: 'error', message: t(reason, ...facts.map(escape)) });
+}
+
+export const driveOf = (path: FilePath): string => (path[0] === 'My Computer' ? (path[1] ?? '') : 'C:');
+
+/** The sizes are those that the explorer shows. */
+function refuseForRoom(items: readonly FolderItem[], from: FilePath, to: FilePath, isMove: boolean): boolean {
+  const drive = driveOf(to);
+  const room = isMove && driveOf(from) === drive ? undefined : window.appExplorer?.roomFor?.(items, drive);
+  if (!room || room.needed <= room.free) return false;
+  refuse('transfer.noRoom', drive, room.neededText, room.freeText);
+  return true;
 }
 
 /** Copies under free names; answers those, or nothing when not everything has arrived. */
@@ -39,9 +62,10 @@ export function copyItems(items: readonly FolderItem[], from: FilePath, to: File
   return send(items, from, to, false);
 }
 
-/** Whatever could not be copied stays where it was. */
+/** Whatever could not be copied stays where it was, and so does everything on a disc. */
 export function moveItems(items: readonly FolderItem[], from: FilePath, to: FilePath): string[] | undefined {
-  return samePath(from, to) ? items.map(({ key }) => key) : send(items.filter(isMovable), from, to, true);
+  if (samePath(from, to)) return items.map(({ key }) => key);
+  return send(items.filter(isMovable), from, to, !vfs.isReadOnly(from));
 }
 
 function send(items: readonly FolderItem[], from: FilePath, to: FilePath, isMove: boolean): string[] | undefined {
@@ -49,10 +73,10 @@ function send(items: readonly FolderItem[], from: FilePath, to: FilePath, isMove
   // Since it was taken, a file may have been changed, renamed or deleted.
   const now = items.map((item) => ({ ...(vfs.resolvePath([...from, item.key]) ?? item), key: item.key }));
   const gone = isMove ? items.find(({ key }) => !vfs.exists(from, key)) : undefined;
-  if (outer ?? gone) {
-    refuse(outer ? 'transfer.intoItself' : 'transfer.gone', (outer ?? gone)!);
-    return undefined;
-  }
+  if (!canTakeFiles(to)) return refuse('transfer.noPlace');
+  if (outer) return refuse('transfer.intoItself', outer.name ?? outer.key);
+  if (gone) return refuse('transfer.gone', gone.name ?? gone.key);
+  if (refuseForRoom(now, from, to, isMove)) return undefined;
   const sent: { key: string; name: string }[] = [];
   const place = (item: FolderItem): boolean => {
     const name = placeVfsCopy(to, item);

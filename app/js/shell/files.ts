@@ -254,13 +254,17 @@ export class VirtualFileSystem {
     return keepCdRom(state);
   }
 
-  /** The children of a folder that may be written to. */
-  private writableChildren(folder: FilePath): Children | undefined {
-    const isComputed = folder.some((_, depth) => {
+  /** Nothing can be written on discs, into the network and into the control panel. */
+  isReadOnly(folder: FilePath): boolean {
+    return folder.some((_, depth) => {
       const node = this.resolvePath(folder.slice(0, depth + 1));
       return node !== null && hasComputedChildren(node);
     });
-    if (!isComputed) {
+  }
+
+  /** The children of a folder that may be written to. */
+  private writableChildren(folder: FilePath): Children | undefined {
+    if (!this.isReadOnly(folder)) {
       const node = this.resolvePath(folder);
       if (node?.type === 'briefcase') node.children ??= {}; // It is a folder from the first thing that is put into it.
       return node?.children;

@@ -1,6 +1,6 @@
 import { makeDrawn } from '../../lib/make.ts';
 import { type FileNode, vfs } from '../../shell/files.ts';
-import { getItemSizeBytes, localizeSize } from './item-info.ts';
+import { getItemSizeBytes, type Item, localizeSize } from './item-info.ts';
 
 const units = ['B', 'KB', 'MB', 'GB'];
 
@@ -32,6 +32,14 @@ export function capacityOf(drive: string): Capacity | undefined {
   const total = getItemSizeBytes({ type: 'drive', key: drive });
   const used = drive === 'D:' ? total : Math.min(total, sizeWithin(node));
   return { total, used, free: total - used };
+}
+
+/** How much items take, and how much is left on a drive. */
+export function roomFor(items: readonly Item[], drive: string) {
+  const free = capacityOf(drive)?.free;
+  if (free === undefined) return undefined;
+  const needed = sizeWithin({ type: 'folder', children: Object.fromEntries(items.map((item) => [item.key, item])) });
+  return { needed, free, neededText: bytesText(needed), freeText: bytesText(free) };
 }
 
 /** A flat cake of the drive: blue is used, magenta is free. */

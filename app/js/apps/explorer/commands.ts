@@ -3,7 +3,7 @@ import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { discMenu } from '../../shell/disc-menu.ts';
 import { askToDelete, askToEmptyBin } from '../../shell/file-deletion.ts';
 import { acceptFileName } from '../../shell/file-name.ts';
-import { copyItems, isMovable, makeShortcuts, renameItem } from '../../shell/file-transfer.ts';
+import { canTakeFiles, copyItems, isMovable, makeShortcuts, renameItem } from '../../shell/file-transfer.ts';
 import { undoEntry } from '../../shell/file-undo.ts';
 import { type FilePath, freeName, paths, vfs } from '../../shell/files.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
@@ -33,6 +33,10 @@ export class Commands {
   }
   get movable(): Item[] {
     return this.chosen.filter(isMovable);
+  }
+
+  get canPaste(): boolean {
+    return Boolean(window.sharedFileClipboard) && canTakeFiles(this.explorer.currentPath);
   }
 
   open = (): void => {
@@ -188,6 +192,7 @@ export class Commands {
 
   newMenu = (): MenuItem => ({
     label: t('menu.new'),
+    disabled: !canTakeFiles(this.explorer.currentPath),
     submenu: [
       { label: t('desktop.folder'), icon: 'folder', action: this.newFolder },
       line,
@@ -228,8 +233,8 @@ export class Commands {
     this.arrangeMenu(),
     { label: t('menu.refresh'), shortcut: 'F5', action: () => this.explorer.refresh() },
     line,
-    { label: t('menu.paste'), shortcut: 'Ctrl+V', disabled: !window.sharedFileClipboard, action: this.paste },
-    { label: t('explorer.pasteShortcut'), disabled: !window.sharedFileClipboard, action: this.pasteShortcut },
+    { label: t('menu.paste'), shortcut: 'Ctrl+V', disabled: !this.canPaste, action: this.paste },
+    { label: t('explorer.pasteShortcut'), disabled: !this.canPaste, action: this.pasteShortcut },
     undoEntry(),
     line,
     this.newMenu(),

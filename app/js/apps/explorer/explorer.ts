@@ -1,6 +1,7 @@
 import { type FileNode, type FilePath, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import { roomFor } from './capacity.ts';
 import {
   getItemModifiedStr,
   getItemSizeBytes,
@@ -45,6 +46,7 @@ export class AppExplorer {
   getItemSizeStr = getItemSizeStr;
   getItemTypeDesc = getItemTypeDesc;
   getItemModifiedStr = getItemModifiedStr;
+  roomFor = roomFor;
 
   constructor() {
     window.addEventListener('orvanet-changed', () => this.followNetwork());

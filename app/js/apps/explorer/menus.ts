@@ -44,7 +44,7 @@ function fileMenu({ commands }: ExplorerView): MenuItem[] {
 function editMenu(view: ExplorerView): MenuItem[] {
   const { commands } = view;
   const isFixed = commands.movable.length === 0;
-  const nothing = !window.sharedFileClipboard;
+  const nothing = !commands.canPaste;
   return [
     undoEntry(),
     line,

@@ -39,7 +39,7 @@ export function createTools(explorer: AppExplorer, view: ExplorerView): Toolbar 
           icon: 'tool-paste',
           tooltip: () => t('menu.paste'),
           action: commands.paste,
-          disabled: () => !window.sharedFileClipboard,
+          disabled: () => !commands.canPaste,
         },
         { icon: 'tool-undo', tooltip: () => undoEntry().label ?? '', action: undoLast, disabled: () => !canUndo() },
         { separator: true },

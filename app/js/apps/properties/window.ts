@@ -2,7 +2,6 @@ import './properties.css';
 import { escape } from '../../lib/escape.ts';
 import { createTabs } from '../../shell/controls/create-tabs.ts';
 import { make, showLabel } from '../../shell/controls/make.ts';
-import { hasComputedChildren } from '../../shell/files/computed-folders.ts';
 import { iconForName } from '../../shell/files/kinds.ts';
 import { type FileAttributes, type FileNode, type FilePath, type FolderItem, paths, vfs } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
@@ -43,11 +42,10 @@ export interface DialogPage<Part extends keyof Values> {
 /** Folders that every program looks for under their names, and everything that cannot be written to. */
 export function isFixed(item: FolderItem, folder: FilePath): boolean {
   const path = [...folder, item.key].join();
-  const nodes = folder.map((_, depth) => vfs.resolvePath(folder.slice(0, depth + 1)));
   return (
     ['drive', 'special', 'action'].includes(item.type) ||
     Object.values(paths).some((known) => known.join() === path) ||
-    nodes.some((node) => node && hasComputedChildren(node))
+    vfs.isReadOnly(folder)
   );
 }
 

@@ -20,6 +20,11 @@ export interface ExplorerNeighbour {
   getItemSizeStr?(item: FileNode): string;
   getItemTypeDesc?(item: FileNode): string;
   getItemModifiedStr?(item: FileNode): string;
+  /** How much these items take, and how much is left on a drive. */
+  roomFor?(
+    items: readonly (FileNode & { key: string })[],
+    drive: string,
+  ): { needed: number; free: number; neededText: string; freeText: string } | undefined;
   /** Shows the folder again after another program changed its files. */
   refresh(): void;
 }
