@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { copyItems, deleteItems, moveItems, renameItem } from './file-transfer.ts';
 import { canUndo, undoLast } from './file-undo.ts';
+import { loadDiscs } from './files/cd-rom.ts';
 import { type FilePath, type FolderItem, vfs } from './files.ts';
 
 const room: FilePath = ['My Computer', 'C:', 'Room'];
@@ -44,7 +45,7 @@ test('a file that was changed after it was cut arrives as it is now, and one tha
   expect(contents(inner)).toEqual(['a=new']);
 });
 
-test('what does not fit on a disk, and what nothing can take, is refused; files of a disc stay there', () => {
+test('what does not fit on a disk, and what nothing can take, is refused; files of a disc stay there', async () => {
   vfs.writeFile(room, 'film', { size: '2 MB', content: '' });
   window.appExplorer = { roomFor: () => ({ needed: 2, free: 1, neededText: '', freeText: '' }) } as never;
   expect(copyItems(items('film'), room, ['My Computer', 'A:'])).toBeUndefined();
@@ -52,6 +53,7 @@ test('what does not fit on a disk, and what nothing can take, is refused; files 
   window.appExplorer = undefined;
   expect(moveItems(items('a'), room, ['My Computer'])).toBeUndefined();
   const disc = ['My Computer', 'D:'];
+  await loadDiscs();
   vfs.insertCdRom('office_games_98');
   const [first] = vfs.list(disc);
   expect(first && moveItems([first], disc, inner)).toEqual([first?.key]);
