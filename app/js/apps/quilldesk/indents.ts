@@ -30,7 +30,7 @@ function distancesOf(paragraph: HTMLElement | undefined): Distances {
 export function connectRuler(scale: HTMLElement, page: Page, life: Lifetime): () => void {
   const markerOf = (indent: Indent) => scale.querySelector<HTMLElement>(`.is-${indent}`);
   const show = () => {
-    const { left, right, first } = distancesOf(page.selectedParagraphs[0]);
+    const { left, right, first } = distancesOf(page.paragraph);
     const whole = writingWidth / pixelsPerCentimetre;
     const places: Record<Indent, number> = { left, first: left + first, right: whole - right };
     for (const indent of indents) {
@@ -49,7 +49,7 @@ export function connectRuler(scale: HTMLElement, page: Page, life: Lifetime): ()
       if (!marker || !indent || press.button !== 0) return;
       page.focus();
       marker.setPointerCapture(press.pointerId);
-      const start = distancesOf(page.selectedParagraphs[0]);
+      const start = distancesOf(page.paragraph);
       const drag = life.child();
       const move = ({ clientX }: PointerEvent) =>
         setIndent(page, indent, start, (clientX - press.clientX) / pixelsPerCentimetre);

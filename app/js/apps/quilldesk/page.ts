@@ -11,6 +11,8 @@ import { emptyParagraph, pastedText } from './to-markup.ts';
 const kept = new Highlight();
 CSS.highlights.set('quilldesk-selection', kept);
 
+const paragraphs = 'p, li, h1, h2, h3, h4, h5, h6, blockquote';
+
 /** The seven sizes that markup had before style sheets, in points. */
 const oldSizes = [8, 8, 10, 12, 14, 18, 24, 36];
 
@@ -119,10 +121,17 @@ export class Page {
     return this.selected !== undefined && !this.selected.collapsed;
   }
 
+  /** The one in which the selection begins. */
+  get paragraph(): HTMLElement | undefined {
+    const at = this.selected?.startContainer;
+    const found = (at instanceof Element ? at : at?.parentElement)?.closest<HTMLElement>(paragraphs);
+    return found && this.element.contains(found) ? found : this.selectedParagraphs[0];
+  }
+
   get selectedParagraphs(): HTMLElement[] {
     const { selected } = this;
     if (!selected) return [];
-    const all = this.element.querySelectorAll<HTMLElement>('p, li, h1, h2, h3, h4, h5, h6, blockquote');
+    const all = this.element.querySelectorAll<HTMLElement>(paragraphs);
     return [...all].filter((paragraph) => selected.intersectsNode(paragraph));
   }
 

@@ -15,6 +15,7 @@ import { type AppQuilldesk, essayName } from './quilldesk.ts';
 import { placeholder, toMarkup } from './to-markup.ts';
 import { createFormatBar, createTools } from './toolbars.ts';
 
+const pauseBeforeCount = 150;
 export const bars = ['tools', 'formatBar', 'ruler', 'status'] as const;
 export type Bar = (typeof bars)[number];
 
@@ -66,6 +67,7 @@ export class QuilldeskWindow {
       scale.style.translate = `${-desk.scrollLeft}px`;
     });
 
+    let counting: ReturnType<typeof setTimeout> | undefined;
     const count = () => {
       const text = this.page.element.innerText;
       words.textContent = t('quilldesk.words', text.match(/[\p{L}\p{N}]+(?:[-'’][\p{L}\p{N}]+)*/gu)?.length ?? 0);
@@ -75,8 +77,10 @@ export class QuilldeskWindow {
       tools.refresh();
       formatBar.refresh();
       showIndents();
-      count();
+      clearTimeout(counting);
+      counting = setTimeout(count, pauseBeforeCount); // A long text is not counted at every letter.
     };
+    life.onEnd(() => clearTimeout(counting));
 
     const { content, name } = this.firstDocument(fileName, path);
     this.show(content);
