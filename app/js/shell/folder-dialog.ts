@@ -53,7 +53,7 @@ interface FolderQuestion {
 export function askForFolder({ text, path, onOk }: FolderQuestion): void {
   const parent = winManager.activeWindowId;
   let chosen: () => FilePath | undefined = () => undefined;
-  openFormDialog({
+  const dialog = openFormDialog({
     id: 'app_folder_dialog',
     title: t('folderDialog.title'),
     icon: 'folder-open',
@@ -62,6 +62,16 @@ export function askForFolder({ text, path, onOk }: FolderQuestion): void {
     content: (life) => {
       const tree = createTree<FilePath>({ roots, same: samePath }, life);
       tree.element.style.height = '210px';
+      tree.element.addEventListener(
+        'keydown',
+        (event) => {
+          if (event.key !== 'Enter') return;
+          event.preventDefault();
+          event.stopImmediatePropagation(); // In the tree it would open and close the folder.
+          dialog?.ok.click();
+        },
+        { capture: true },
+      );
       life.after(0, () => {
         tree.choose(path);
         tree.element.focus();
