@@ -26,6 +26,7 @@ const asked = {
   film: ['фильм, =кино, сериал', 'movie, =film'],
   book: ['книг, читаешь, читаете', '=book, =books, reading'],
   drink: ['=чай, =чая, =чаю, =чаем, =кофе', '=tea, coffee'],
+  trouble: ['тормозит, не работает, сломал, завис, ошибк, глюч', 'broken, does not work, crashed'],
   computer: ['монитор, =компьютер, =комп, =компа, принтер, купил', 'computer, monitor'],
   weather: ['погод, =снег, =снега, дожд, мороз, холодно', 'weather, =snow, =rain, =cold'],
   holiday: ['новый год, новым год, праздник, =елка, =елку, подаро, подари', 'new year, christmas, holiday'],
@@ -38,6 +39,14 @@ const asked = {
   laugh: ['хаха, ахах, =лол, хехе, хихи, смешно, =ржу', 'haha, =lol'],
   sad: ['грустн, =плохо, =тоска, тоскливо, одинок, =устал, =устала', '=sad, lonely, =tired'],
   favourite: ['любимый, любимая, любимое, любимые', 'favourite, favorite'],
+  news: ['что нового, какие новости, что случилось, как прошел день', 'what is new, any news'],
+  remember: ['помнишь, помните, узнаешь, узнаете, узнал меня, узнала меня', 'remember me'],
+  time: ['который час, сколько времени, сколько время', 'what time'],
+  bored: ['скучно, скука, нечем заняться', '=bored, boring'],
+  dream: ['мечта, мечту, мечтаешь, мечтаете', '=dream'],
+  food: ['готовить, готовишь, готовите, =ужин, =обед, =есть хочу, голод', 'cook, hungry, dinner'],
+  good: ['=ура, =сдал, =сдала, пятерк, получилось, победил, выиграл', '=hooray, =won, i passed'],
+  story: ['расскажи, расскажите, поговор', 'tell me'],
   why: ['=почему, =зачем, =отчего', '=why'],
   // For those whose own language is Russian.
   hi: ['=hello, =hi, =hey', ''],
@@ -49,7 +58,7 @@ export type Subject = keyof typeof asked;
 export type Answers = Partial<Record<Subject, string | readonly string[]>>;
 
 /** Said again whenever it is asked: it does not change. */
-const lasting = new Set<string>('how bye who age where favourite hi howAreYou goodbye'.split(' '));
+const lasting = new Set<string>('how bye who age where favourite remember time hi howAreYou goodbye'.split(' '));
 
 export interface SmallTopic extends Topic {
   lasting?: boolean | undefined;

@@ -1,4 +1,4 @@
-import { cycled, isEnglish, isQuestion, topicsAbout, wordsOf } from '../../lib/small-talk.ts';
+import { cycled, isEnglish, isQuestion, type Subject, topicsAbout, wordsOf } from '../../lib/small-talk.ts';
 import { chooseTopics, keywords, nameIn, nextText, type TalkMemory, tellTopic, topicKey } from '../../lib/talk.ts';
 import { acquaintances } from './acquaintances.ts';
 import { type SmallTalk, smallTalk } from './small-talk.ts';
@@ -33,11 +33,15 @@ const shortest = 14;
 
 const manners = ['greeting', 'how', 'thanks', 'bye'] as const;
 
+const keyOf = (subject: Subject) => keywords(wordsOf(subject))[0] ?? '';
+/** Whoever says this is not answering a question of before. */
+const urgent = new Set(['меня зовут', keyOf('bye'), keyOf('sad'), 'груст']);
+
 /** Greetings and thanks count from the beginning on every new day. */
 function beginDay(memory: ChatMemory): void {
   const today = new Date().toDateString();
   if (memory.day !== today) {
-    for (const subject of manners) delete memory.told[keywords(wordsOf(subject))[0] ?? ''];
+    for (const subject of manners) delete memory.told[keyOf(subject)];
   }
   memory.day = today;
 }
@@ -58,9 +62,9 @@ export function answerTo(
   memory.next = undefined;
   memory.name = nameIn(text) ?? memory.name;
   memory.said = memorable(text) ?? memory.said;
-  if (next && !isQuestion(text)) return { said: next, file: undefined };
-
   const [topic] = chooseTopics(topicsOf(id), memory, text, { most: 1 });
+  const isAnswer = !isQuestion(text) && !(topic && urgent.has(topicKey(topic)));
+  if (next && isAnswer) return { said: next, file: undefined };
   const told = topic && tellTopic(topic, memory);
   if (told && topic?.lasting) told.text ??= topic.say.at(-1);
   if (told?.text !== undefined) {

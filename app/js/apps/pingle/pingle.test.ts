@@ -130,6 +130,9 @@ test('a friend listens to answers, tells questions from news, and remembers', ()
   const say = (text: string) => answerTo('mishka', ['news'], memory, text).said;
   expect(say('Привет!')).toContain('как там машина?');
   expect(say('Гудит потихоньку, не жалуюсь')).toContain('топай в потолок');
+  memory.told = {};
+  say('Привет!');
+  expect(say('мне пора, пока')).toContain('если ночью');
   expect(say('Сколько тебе лет?')).toContain('двадцать');
   expect(say('А во сколько открывается почта?')).toContain('разобрать и посмотреть');
   expect(say('Меня зовут Вера, я тут недавно')).toContain('{name}');

@@ -269,8 +269,10 @@ export class AppPingle implements PingleNeighbour {
 
   /** A stroke divides what is said into several messages. */
   private messagesOf(id: string, text: string): string[] {
-    const { name = this.profile.nick, said = '' } = this.memoryOf(id);
-    return filled(text, { name, said }).split('|').filter(Boolean);
+    const { name = this.profile.nick, said } = this.memoryOf(id);
+    const time = clock().slice(0, 5);
+    const parts = text.split('|').filter((part) => part && (said || !part.includes('{said}')));
+    return parts.map((part) => filled(part, { name, said: said ?? '', time }));
   }
 
   /** Somebody who is away needs a while to come back. */
