@@ -27,7 +27,7 @@ export function openScanner(sentrel: AppSentrel): void {
     id: sentrel.winId,
     title: t('sentrel.title'),
     icon: 'sentrel',
-    width: 520,
+    width: 600,
     height: 420,
     minWidth: 460,
     minHeight: 340,
@@ -53,8 +53,8 @@ export function openScanner(sentrel: AppSentrel): void {
     const list = createList<Infection>(
       {
         columns: [
-          { label: t('sentrel.object'), text: sentrel.placeOf, width: 186 },
-          { label: t('sentrel.virus'), text: ({ signature }) => signature.name, width: 150 },
+          { label: t('sentrel.object'), text: sentrel.placeOf, width: 228 },
+          { label: t('sentrel.virus'), text: ({ signature }) => signature.name, width: 184 },
           { label: t('sentrel.severity'), text: ({ signature }) => t(`sentrel.${signature.severity}`), width: 72 },
           { label: t('sentrel.state'), text: ({ state }) => t(`sentrel.${state}`), width: 76 },
         ],

@@ -62,19 +62,20 @@ export class AppSysMon {
     for (const [id, { baseMax }] of Object.entries(this.sensorCatalog)) {
       this.series[id] = { values: Array.from({ length: this.historyLength }, () => 0), peak: 0, scaleMax: baseMax };
     }
-    for (let sample = 0; sample < 12; sample++) this.sampleAllSensors();
+    for (let secondsAgo = 12; secondsAgo > 0; secondsAgo--) this.sampleAllSensors(secondsAgo);
   }
 
-  computeLiveMetric(id: string): number {
-    const value = sensorKinds[id]?.measure(this.series[id]?.values.at(-1) ?? 0, performance.now() / 1000) ?? 0;
+  computeLiveMetric(id: string, secondsAgo = 0): number {
+    const seconds = performance.now() / 1000 + 14 - secondsAgo; // Never before the machine was there.
+    const value = sensorKinds[id]?.measure(this.series[id]?.values.at(-1) ?? 0, seconds) ?? 0;
     return Number(value.toFixed(1));
   }
 
-  sampleAllSensors(): void {
+  sampleAllSensors(secondsAgo = 0): void {
     for (const [id, { baseMax }] of Object.entries(this.sensorCatalog)) {
       const series = this.series[id];
       if (!series) continue;
-      const value = this.computeLiveMetric(id);
+      const value = this.computeLiveMetric(id, secondsAgo);
       series.values.push(value);
       if (series.values.length > this.historyLength) series.values.shift();
       series.peak = Math.max(series.peak, value);
