@@ -9,6 +9,7 @@ import {
   deepMerge,
   defaultSettings,
   type PageId,
+  readStoredSettings,
   type Settings,
   safeSettings,
 } from './settings.ts';
@@ -127,4 +128,14 @@ test.each([
   const settings = withValues({ standard: { haltOn, ...standard } });
   const pauses = [...findDevices(new TextScreen(document.createElement('div')), settings)];
   expect(pauses.includes(Number.POSITIVE_INFINITY)).toBe(waits);
+});
+
+test.each([
+  'null',
+  '5',
+  '{"meta":null,"standard":7,"features":{"bootSequence":7}}',
+  '{"standard":{"primaryMaster":"Auto"}}',
+])('with the damaged settings %s the machine starts as it left the factory', (stored) => {
+  localStorage.setItem('orvane_bios_settings', stored);
+  expect(readStoredSettings()).toEqual(defaultSettings);
 });

@@ -131,10 +131,21 @@ export function deepMerge<T>(defaults: T, stored: unknown): T {
   return merged as T;
 }
 
+/** What is damaged gets its default again: without it the machine would not start. */
+function keepShape(defaults: Branch, settings: Branch): void {
+  for (const [key, value] of Object.entries(defaults)) {
+    const stored = settings[key];
+    if (isRecord(value) && isRecord(stored)) keepShape(value, stored);
+    else if (isRecord(value) || typeof value !== typeof stored) settings[key] = structuredClone(value);
+  }
+}
+
 export function readStoredSettings(): Settings {
   const text = localStorage.getItem(storageKey);
   try {
-    return deepMerge(defaultSettings, text === null ? {} : JSON.parse(text));
+    const settings = deepMerge(defaultSettings, text === null ? {} : JSON.parse(text));
+    keepShape({ ...defaultSettings }, settings as unknown as Branch);
+    return settings;
   } catch {
     console.warn('Failed to parse BIOS settings from storage, using defaults');
     if (text !== null) writeText(`${storageKey}_unreadable`, text);
