@@ -21,7 +21,7 @@ addTexts({
   'driveProperties.tools': ['Сервис', 'Tools'],
   'driveProperties.used': ['Занято', 'Used space'],
   'driveProperties.free': ['Свободно', 'Free space'],
-  'driveProperties.capacity': ['Емкость', 'Capacity'],
+  'driveProperties.capacity': ['Ёмкость', 'Capacity'],
   'driveProperties.bytes': ['{0} байт', '{0} bytes'],
   'driveProperties.drive': ['Диск {0}', 'Drive {0}'],
   'driveProperties.start': ['Запустить...', 'Start Now...'],

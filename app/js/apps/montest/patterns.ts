@@ -251,7 +251,7 @@ export const patterns: readonly Pattern[] = [
   },
   {
     id: 'sharpness',
-    title: ['Четкость', 'Sharpness'],
+    title: ['Чёткость', 'Sharpness'],
     hint: ['Самые тонкие линии не сливаются в серое.', 'Even the thinnest lines do not merge into grey.'],
     subModes: 2,
     draw: drawSharpness,

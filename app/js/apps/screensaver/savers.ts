@@ -31,7 +31,7 @@ export const savers: readonly SaverEntry[] = [
   },
   {
     id: 'stars',
-    title: ['Полет к звездам', 'Flight to the Stars'],
+    title: ['Полёт к звездам', 'Flight to the Stars'],
     load: async () => (await import('./savers/stars.ts')).stars,
   },
   {

@@ -15,7 +15,7 @@ addTexts({
   ],
   'run.resetTitle': ['Возврат к заводскому состоянию', 'Factory Reset'],
   'run.resetConfirm': [
-    'Все файлы, покупки, сохраненные игры и настройки этого компьютера будут стерты, и он включится таким, каким вышел с завода.<br><br>Вернуть их будет нельзя. Стереть все?',
+    'Все файлы, покупки, сохранённые игры и настройки этого компьютера будут стёрты, и он включится таким, каким вышел с завода.<br><br>Вернуть их будет нельзя. Стереть всё?',
     'All files, purchases, saved games and settings of this computer will be erased, and it will start as it left the factory.<br><br>They cannot be brought back. Erase everything?',
   ],
   'regional.title': ['Свойства: Язык и стандарты', 'Regional Settings Properties'],

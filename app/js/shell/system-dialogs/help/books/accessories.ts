@@ -16,7 +16,7 @@ export const accessoriesBook: HelpBook = {
           <tr><td>= ещё раз</td><td>повторить последнее действие</td></tr>
           <tr><td>200 + 10 %</td><td>220</td></tr>
           <tr><td>MS, MR</td><td>запомнить число, взять его обратно</td></tr>
-          <tr><td>Esc, Delete</td><td>сбросить все, сбросить одно число</td></tr>
+          <tr><td>Esc, Delete</td><td>сбросить всё, сбросить одно число</td></tr>
         </table>
         <p><b>Вид</b>, <b>Инженерный</b> добавляет скобки, синусы, другие системы счисления и статистику. Её окно открывает <b>Sta</b>, числа в него кладёт <b>Dat</b>. С галочкой <b>Inv</b> многие клавиши делают обратное.</p>`,
         `<p>The <a data-run="calculator">Calculator</a> obeys the mouse and the keyboard. It multiplies before it adds: 2 + 3 * 4 is 14.</p>

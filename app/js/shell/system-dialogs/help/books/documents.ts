@@ -56,11 +56,11 @@ export const documentsBook: HelpBook = {
     {
       id: 'finding',
       title: ['Найти файл', 'Finding a File'],
-      keywords: ['поиск файлов, потерянный файл, звездочка в имени', 'finding files, lost files, asterisk in names'],
+      keywords: ['поиск файлов, потерянный файл, звёздочка в имени', 'finding files, lost files, asterisk in names'],
       content: [
         `<p><b>Пуск</b>, <b>Найти</b>, <b>Файлы и папки</b>. <a data-run="find">Открыть</a></p>
         <table>
-          <tr><td>письмо</td><td>все, у чего это слово в имени</td></tr>
+          <tr><td>письмо</td><td>всё, у чего это слово в имени</td></tr>
           <tr><td>*.txt</td><td>все тексты</td></tr>
           <tr><td>глава ?.txt</td><td>глава 1, глава 2, но не глава 10</td></tr>
           <tr><td>*.bmp; *.gif</td><td>и то и другое</td></tr>

@@ -18,7 +18,7 @@ export const keysBook: HelpBook = {
           <tr><td>Tab</td><td>следующее поле или кнопка</td></tr>
           <tr><td>Enter, Esc</td><td>главная кнопка окна, отмена</td></tr>
         </table>
-        <p>Alt с подчеркнутой буквой нажимает кнопку или открывает меню с этой буквой.</p>`,
+        <p>Alt с подчёркнутой буквой нажимает кнопку или открывает меню с этой буквой.</p>`,
         `<table>
           <tr><td>Ctrl+Esc</td><td>Start menu</td></tr>
           <tr><td>Ctrl+Esc, Tab</td><td>taskbar; then Tab and the arrows</td></tr>
@@ -45,7 +45,7 @@ export const keysBook: HelpBook = {
           <tr><td>Shift+Del</td><td>удалить насовсем (в папках)</td></tr>
           <tr><td>Ctrl+Z</td><td>отменить последнее</td></tr>
           <tr><td>Ctrl+C, X, V</td><td>копировать, вырезать, вставить</td></tr>
-          <tr><td>Ctrl+A</td><td>выбрать все</td></tr>
+          <tr><td>Ctrl+A</td><td>выбрать всё</td></tr>
           <tr><td>Alt+Enter</td><td>свойства</td></tr>
           <tr><td>Shift+F10</td><td>меню правой кнопки</td></tr>
           <tr><td>F5</td><td>обновить</td></tr>

@@ -42,7 +42,7 @@ export const looksBook: HelpBook = {
       title: ['Размер экрана и число цветов', 'Screen Area and Colors'],
       keywords: ['разрешение экрана, крупный текст, число цветов', 'screen resolution, larger text, number of colors'],
       content: [
-        `<p>Если надписи слишком мелкие, <a data-run="control display">откройте свойства экрана</a>, страницу <b>Настройка</b>, и сдвиньте ползунок <b>Область экрана</b> к слову «Меньше»: все на экране станет крупнее.</p>
+        `<p>Если надписи слишком мелкие, <a data-run="control display">откройте свойства экрана</a>, страницу <b>Настройка</b>, и сдвиньте ползунок <b>Область экрана</b> к слову «Меньше»: всё на экране станет крупнее.</p>
         <p>После смены размера компьютер спросит, оставить ли его. Не видите вопроса? Подождите 15 секунд, и вернётся прежний.</p>
         <p>Там же выбирается число цветов. При 16 и 256 цветах картинки состоят из точек, как на старых видеокартах.</p>`,
         `<p>If texts are too small, <a data-run="control display">open the display properties</a>, go to <b>Settings</b>, and move the slider <b>Screen Area</b> towards Less: everything on the screen becomes larger.</p>

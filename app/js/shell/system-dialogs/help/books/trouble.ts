@@ -49,7 +49,7 @@ export const troubleBook: HelpBook = {
           <tr><td>F8</td><td>меню запуска: безопасный режим, запуск с протоколом, командная строка</td></tr>
           <tr><td>Del</td><td>настройка BIOS: дата, порядок загрузки, пароли</td></tr>
         </table>
-        <p>В безопасном режиме система запускается с простейшим экраном. Обычная перезагрузка возвращает все как было.</p>`,
+        <p>В безопасном режиме система запускается с простейшим экраном. Обычная перезагрузка возвращает всё, как было.</p>`,
         `<p>Right after power-on, while the computer counts its memory, two keys work:</p>
         <table>
           <tr><td>F8</td><td>the start-up menu: safe mode, a logged start, the command prompt</td></tr>
@@ -61,9 +61,9 @@ export const troubleBook: HelpBook = {
     {
       id: 'reset',
       title: ['Заводское состояние', 'Factory State'],
-      keywords: ['заводское состояние, стереть все', 'factory reset, erasing everything'],
+      keywords: ['заводское состояние, стереть всё', 'factory reset, erasing everything'],
       content: [
-        `<p>Крайнее средство: компьютер забывает все файлы, покупки, сохраненные игры и настройки и включается таким, каким вышел с завода. Сначала он переспросит.</p>
+        `<p>Крайнее средство: компьютер забывает все файлы, покупки, сохранённые игры и настройки и включается таким, каким вышел с завода. Сначала он переспросит.</p>
         <p><a data-run="reset">Вернуть заводское состояние</a></p>`,
         `<p>The last resort: the computer forgets all files, purchases, saved games and settings and starts as it left the factory. It asks first.</p>
         <p><a data-run="reset">Return to the factory state</a></p>`,

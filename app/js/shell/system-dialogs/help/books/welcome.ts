@@ -61,7 +61,7 @@ export const welcomeBook: HelpBook = {
           <li><b>Настройка</b>: внешний вид и поведение компьютера.</li>
           <li><b>Выполнить</b>: <a data-topic="run">запуск по имени</a>.</li>
         </ul>
-        <p>По меню можно ходить стрелками, а пункт выбирать подчеркнутой буквой.</p>`,
+        <p>По меню можно ходить стрелками, а пункт выбирать подчёркнутой буквой.</p>`,
         `<p>The button in the corner of the screen or the keys <b>Ctrl+Esc</b> open the Start menu.</p>
         <ul>
           <li><b>Programs</b>: all that is installed on the computer.</li>
