@@ -38,6 +38,8 @@ export class Grid {
   /** The other corner of what is chosen. */
   corner = { row: 1, col: 'A' };
   private editing: HTMLInputElement | undefined;
+  /** The cell that was shown to the formula last, and where its name stands there. */
+  private pointed: { key: string; at: number } | undefined;
 
   constructor(app: AppCellwright, line: HTMLInputElement, actions: GridActions) {
     this.app = app;
@@ -212,8 +214,13 @@ export class Grid {
       if (!isKept) this.goTo(key, event.shiftKey);
     });
     element.addEventListener('pointermove', (event) => {
-      const key = event.buttons === 1 && !this.editing && this.keyAt(event.target);
-      if (key && key !== `${this.corner.col}${this.corner.row}`) this.goTo(key, true);
+      const key = event.buttons === 1 && this.keyAt(event.target);
+      if (!key) return;
+      if (this.editing) this.pointFurther(key);
+      else if (key !== `${this.corner.col}${this.corner.row}`) this.goTo(key, true);
+    });
+    element.addEventListener('pointerup', () => {
+      this.pointed = undefined;
     });
     for (const field of [this.field, line]) {
       field.spellcheck = false;
@@ -237,7 +244,17 @@ export class Grid {
     if (!editing || !awaitsCell.test(editing.value.slice(0, caret))) return false;
     editing.setRangeText(key, caret, editing.selectionEnd ?? caret, 'end');
     this.line.value = editing.value;
+    this.pointed = { key, at: caret };
     return true;
+  }
+
+  /** While the pointer is held, it draws a range in place of that cell. */
+  private pointFurther(key: string): void {
+    const { editing, pointed } = this;
+    if (!editing || !pointed) return;
+    const range = key === pointed.key ? key : `${pointed.key}:${key}`;
+    editing.setRangeText(range, pointed.at, editing.selectionStart ?? pointed.at, 'end');
+    this.line.value = editing.value;
   }
 
   private pressInField(event: KeyboardEvent): void {
