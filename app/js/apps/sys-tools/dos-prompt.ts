@@ -1,5 +1,6 @@
 import './sys-tools.css';
 import { make } from '../../shell/controls/make.ts';
+import { startOfSystem } from '../../shell/dos/commands.ts';
 import { version } from '../../shell/dos/machine-commands.ts';
 import { Terminal } from '../../shell/dos/terminal.ts';
 import { vfs } from '../../shell/files.ts';
@@ -37,6 +38,8 @@ export function openDosPrompt(firstLine = ''): void {
       firstLine,
       onLeave: () => winManager.closeWindow(id),
       onStart: (line) => {
+        if (line === startOfSystem)
+          return [inLanguage(['Orvane уже работает. Оглянитесь.', 'Orvane is running already. Look around.'])];
         setTimeout(() => window.appDialogs.executeRunCommand(line)); // The prompt is ready again before the program is.
         return [];
       },

@@ -4,7 +4,7 @@ import { pushButton } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
 import { isValidName } from '../../shell/dos/names.ts';
 import { labelledField } from '../../shell/form-dialog.ts';
-import { allPrograms } from '../../shell/programs.ts';
+import { allPrograms, type Program } from '../../shell/programs.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { findFolder, folderTree, type MenuFolder, programsRef } from './folders.ts';
@@ -27,8 +27,10 @@ const warn = (step: WizardState['step'], message: string) =>
 
 /** A program's own name for its command; `C:\README.TXT` gives "README". */
 function nameFor(command: string): string {
-  const program = allPrograms().find(({ commands }) => commands?.includes(command.toLowerCase()));
   const file = command.replace(/^"|"$/g, '').split('\\').at(-1) ?? '';
+  const isCalledSo = (each: Program) =>
+    each.commands?.includes(command.toLowerCase()) || each.file?.toLowerCase() === file.toLowerCase();
+  const program = allPrograms().find(isCalledSo);
   return program ? t(program.title) : file.replace(/\.\w{1,4}$/, '');
 }
 

@@ -49,6 +49,9 @@ interface Command {
   isFile: boolean;
 }
 
+/** What `WIN` asks of the system behind the prompt. */
+export const startOfSystem = 'win';
+
 const command =
   (isFile: boolean) =>
   (names: string, usage: string, about: TextPair, run: Command['run']): Command => ({
@@ -159,7 +162,8 @@ const table: readonly Command[] = [
   own('VER', 'VER', ['Версия системы', 'Shows the version'], () => say(...version())),
   own('CLS', 'CLS', ['Очистка экрана', 'Clears the screen'], () => ({ lines: [], clears: true })),
   own('HELP ?', 'HELP [COPY]', ['Эта справка', 'This list'], (call) => helpFor(call.words[0] ?? '', call)),
-  own('EXIT WIN', 'EXIT', ['Возврат в Orvane', 'Back to Orvane'], () => ({ lines: [], leaves: true })),
+  own('WIN', 'WIN', ['Запуск Orvane', 'Starts Orvane'], () => ({ lines: [], starts: [startOfSystem] })),
+  own('EXIT', 'EXIT', ['Возврат в Orvane', 'Back to Orvane'], () => ({ lines: [], leaves: true })),
 ];
 
 /** The names of the commands that lie as files in the system's folder. */

@@ -1,4 +1,5 @@
 import { Lifetime } from '../../lib/lifetime.ts';
+import { startOfSystem } from '../dos/commands.ts';
 import { version } from '../dos/machine-commands.ts';
 import { Terminal } from '../dos/terminal.ts';
 import { vfs } from '../files.ts';
@@ -36,7 +37,11 @@ export function startDosMode(screen: HTMLElement, drive: string, { toDesktop, re
     greeting: greeting(),
     folder,
     firstLine: vfs.exists(folder, 'AUTOEXEC.BAT') ? 'AUTOEXEC' : '',
-    onStart: notHere,
+    onStart: (line: string) => {
+      if (line !== startOfSystem) return notHere();
+      leave(toDesktop);
+      return [];
+    },
     onLeave: () => leave(toDesktop),
   };
   const terminal = new Terminal(screen, options, life);
