@@ -10,7 +10,7 @@ export function register(): void {
   addIcons({ relaycove: icon });
   registerSavedKeys('relaycove', {
     title: ['Relaycove: ник и сервер', 'Relaycove: nick and server'],
-    keys: [storageKey, 'orvane_bounds_app_relaycove'],
+    keys: [storageKey, 'orvane_relaycove_scenes', 'orvane_bounds_app_relaycove'],
   });
   registerProgram({
     id: 'relaycove',

@@ -13,8 +13,6 @@ export interface Member {
 export interface Channel {
   topic: string;
   members: readonly Member[];
-  /** Conversations that the members have among themselves: a nick and what is said. `{nick}` is the user. */
-  scenes: readonly (readonly [nick: string, text: string])[][];
 }
 
 const member = (nick: string, color: string, replies: readonly string[], ...topics: Topic[]): Member => ({
@@ -69,44 +67,6 @@ export const channels: Readonly<Record<string, Channel>> = {
         topic('отверт', 'КТО СКАЗАЛ ОТВЁРТКА'),
       ),
     ],
-    scenes: [
-      [
-        ['Lampochka', 'народ, муж спросил, с кем я всё время переписываюсь'],
-        ['Pessimist', 'и что ты сказала'],
-        ['Lampochka', 'с пессимистом, ботом и наташей, которая сергей'],
-        ['Natasha_17', 'и как он'],
-        ['Lampochka', 'успокоился. говорит, так сочинить невозможно'],
-      ],
-      [
-        ['Pessimist', 'бот рассказал новый анекдот'],
-        ['Lampochka', 'смешной?'],
-        ['Pessimist', 'пришлось улыбнуться. лицо до сих пор болит'],
-      ],
-      [
-        ['Mishka', 'а если сделать сайт, где анекдоты голосуют сами за себя?'],
-        ['Natasha_17', 'миша, иди спать'],
-        ['Mishka', 'а если сделать сайт, где люди ложатся спать?'],
-        ['Lampochka', 'он называется «выключи компьютер»'],
-        ['Mishka', 'записал'],
-      ],
-      [
-        ['Natasha_17', 'мне сейчас написали «какие у вас глаза»'],
-        ['Pessimist', 'а ты?'],
-        ['Natasha_17', 'ответил «уставшие». он сказал «у меня тоже»'],
-        ['Natasha_17', 'сидим, молчим. хорошо сидим'],
-      ],
-      [
-        ['Lampochka', 'вопрос залу: если чайник закипел, а страница ещё грузится, чай пить сейчас или ждать?'],
-        ['Pessimist', 'остынет и то и другое'],
-        ['Mishka', 'пей из двух кружек. вторая за страницу'],
-      ],
-      [
-        ['Pessimist', 'сегодня у меня всё получилось'],
-        ['Lampochka', '???'],
-        ['Natasha_17', '?!'],
-        ['Pessimist', 'сам в панике'],
-      ],
-    ],
   },
   '#orvane': {
     topic: 'Система, железо, советы. Сначала перезагрузи, потом спрашивай, потом перезагрузи ещё раз',
@@ -156,43 +116,6 @@ export const channels: Readonly<Record<string, Channel>> = {
         topic('большими, капс, caps', 'МЫ И ТАК ВАС ВИДИМ. извините. правило 4'),
       ),
     ],
-    scenes: [
-      [
-        ['Chainik_007', 'у меня система спрашивает «вы уверены?»'],
-        ['Lexx_Kestrix', 'а ты?'],
-        ['Chainik_007', 'раньше был уверен, а теперь задумался. вообще, по жизни'],
-        ['Natasha_17', 'нажми «отмена» и погуляй'],
-      ],
-      [
-        ['Lexx_Kestrix', 'нашёл в SYSTEM.INI строчку COM3=21cm. кто писал?'],
-        ['SysOp_98', 'не трогать'],
-        ['Lexx_Kestrix', 'я стёр'],
-        ['Lexx_Kestrix', 'она вернулась'],
-        ['SysOp_98', 'я же сказал'],
-      ],
-      [
-        ['Chainik_007', 'подставка для кофе опять выехала сама!'],
-        ['Lexx_Kestrix', 'это дисковод'],
-        ['Chainik_007', 'а кофе?'],
-        ['Lexx_Kestrix', 'кофе это кофе'],
-        ['Chainik_007', 'всё сложнее, чем я думал'],
-      ],
-      [
-        ['Natasha_17', 'поставил себе тему с морем. сижу, а спина в мурашках'],
-        ['Lexx_Kestrix', 'форточку закрой'],
-        ['Natasha_17', 'точно'],
-      ],
-      [
-        ['Lexx_Kestrix', '2000 год близко. я перевёл часы вперёд, проверить'],
-        ['Chainik_007', 'и что там??'],
-        ['Lexx_Kestrix', 'то же самое, только борода длиннее'],
-      ],
-      [
-        ['Chainik_007', 'как удалить программу?'],
-        ['Lexx_Kestrix', 'панель управления, установка и удаление'],
-        ['Chainik_007', 'удалил. можно вернуть? она так посмотрела'],
-      ],
-    ],
   },
   '#noch': {
     topic: 'Для тех, кто не спит. Говорить вполголоса. В 3:47 помолчать',
@@ -219,47 +142,6 @@ export const channels: Readonly<Record<string, Channel>> = {
         topic('овц', 'моя сейчас спит стоя. учусь у неё'),
         topic(hello, 'привет, {nick})'),
       ),
-    ],
-    scenes: [
-      [
-        ['galina', 'чай у кого какой?'],
-        ['stas', 'чёрный'],
-        ['owlya', 'с вареньем'],
-        ['galina', 'а у {nick}?'],
-      ],
-      [
-        ['stas', 'я понял, почему оно звонит в 3:47'],
-        ['owlya', 'почему?'],
-        ['stas', 'потому что в это время'],
-        ['galina', 'стас?'],
-        ['galina', 'уснул. в четвёртый раз на этом месте'],
-      ],
-      [
-        ['owlya', 'слышите? снег перестал'],
-        ['galina', 'слышу'],
-        ['owlya', 'у вас же Калуга'],
-        ['galina', 'у нас тоже перестал'],
-      ],
-      [
-        ['tihaya', '1'],
-        ['tihaya', '1'],
-        ['tihaya', '2'],
-        ['galina', '3'],
-        ['tihaya', '5'],
-        ['owlya', '8'],
-        ['tihaya', 'слышу'],
-      ],
-      [
-        ['stas', 'соседи сверху роняют что-то круглое уже час'],
-        ['owlya', 'подшипник. это мишка'],
-        ['stas', 'мы в разных городах'],
-        ['owlya', 'он сильно роняет'],
-      ],
-      [
-        ['galina', 'в детстве я думала, что ночью выключают звук, чтобы он отдохнул'],
-        ['owlya', 'а оказалось?'],
-        ['galina', 'а оказалось, что так и есть'],
-      ],
     ],
   },
   '#brennhold': {
@@ -292,36 +174,6 @@ export const channels: Readonly<Record<string, Channel>> = {
         topic('=мост, =мосту, =моста', 'левый. и не толпой'),
         topic(hello, 'Добрый вечер, {nick}. Шапка есть?'),
       ),
-    ],
-    scenes: [
-      [
-        ['Mishka', 'разбор матча. кто стрелял в своих?'],
-        ['BOBR', 'стена'],
-        ['Mishka', 'стена не играла'],
-        ['BOBR', 'вот именно'],
-      ],
-      [
-        ['Senya', 'я сегодня дожил до конца раунда!!!'],
-        ['Mishka', 'как??'],
-        ['Senya', 'забыл войти'],
-        ['BOBR', 'сильно'],
-      ],
-      [
-        ['Senyas_Mama', 'посмотрела вашу карту с двумя мостами'],
-        ['Mishka', 'и что скажете?'],
-        ['Senyas_Mama', 'под левым мостом можно пройти по воде. там мелко'],
-        ['Mishka', '...'],
-        ['BOBR', 'СИЛЬНО'],
-      ],
-      [
-        ['Mishka', 'толик просил передать: чипсы не на коврик'],
-        ['Senya', 'а куда?'],
-        ['Mishka', 'в рот'],
-      ],
-      [
-        ['Mishka', '{nick}, ты играешь в субботу?'],
-        ['Senya', 'соглашайся, у нас весело, мы всё время проигрываем'],
-      ],
     ],
   },
   '#demoscene': {
@@ -363,33 +215,6 @@ export const channels: Readonly<Record<string, Channel>> = {
         ),
       ),
     ],
-    scenes: [
-      [
-        ['TrackerFan_RU', 'записал барабан из табуретки'],
-        ['DemoScener_98', 'сколько весит?'],
-        ['TrackerFan_RU', 'табуретка 3 кило, сэмпл 2'],
-      ],
-      [
-        ['DemoScener_98', 'у меня осталось 11 байт свободных. что туда положить?'],
-        ['Pixel_Ded', 'имя мамы'],
-        ['DemoScener_98', '...влезло'],
-      ],
-      [
-        ['Pixel_Ded', 'нарисовал закат. 16 цветов, из них 14 оранжевые'],
-        ['TrackerFan_RU', 'а остальные два?'],
-        ['Pixel_Ded', 'мы с бабкой на лавочке'],
-      ],
-      [
-        ['DemoScener_98', 'на пати у нас вырубило свет. прямо посреди туннеля'],
-        ['TrackerFan_RU', 'и что жюри?'],
-        ['DemoScener_98', 'дали первое место. сказали, сильная концовка'],
-      ],
-      [
-        ['TrackerFan_RU', 'сосед опять стучит в стену'],
-        ['DemoScener_98', 'в такт?'],
-        ['TrackerFan_RU', 'уже да'],
-      ],
-    ],
   },
   '#porch': {
     topic: 'English spoken here, slowly. Two chairs, one lamp',
@@ -425,32 +250,6 @@ export const channels: Readonly<Record<string, Channel>> = {
         topic('sheep, fleecy', 'mine is called Kevin. he fell off a window and looked at me like it was MY window'),
         topic('game, play', 'I got to the third level of Gravemark and then my dad got to the power switch'),
       ),
-    ],
-    scenes: [
-      [
-        ['Dolores', 'Walter, the neighbours want to know what the humming is.'],
-        ['Walt', 'Which one?'],
-        ['Dolores', 'That is what I told them you would say.'],
-      ],
-      [
-        ['Pixie_Ann', 'ok who else has a sheep on their taskbar'],
-        ['Walt', 'I thought that was my eyes.'],
-        ['Dolores', 'I have been feeding it.'],
-      ],
-      [
-        ['Walt', 'Clear night. I can hear Kaluga.'],
-        ['Pixie_Ann', 'what is a kaluga'],
-        ['Walt', 'A kettle, mostly.'],
-      ],
-      [
-        ['Pixie_Ann', 'my teacher says nobody will need to write letters in ten years'],
-        ['Dolores', 'Write and tell her she is wrong, dear.'],
-        ['Pixie_Ann', 'oh that is GOOD'],
-      ],
-      [
-        ['Dolores', 'What can you see from your window, {nick}?'],
-        ['Walt', 'She collects them. Windows.'],
-      ],
     ],
   },
 };

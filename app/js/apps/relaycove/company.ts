@@ -1,11 +1,15 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { cycled, isEnglish, isQuestion, type SmallTopic, topicsAbout } from '../../lib/small-talk.ts';
+import { readStored, writeStored } from '../../lib/stored.ts';
 import { chooseTopics, filled, nextText, type TalkMemory, tellTopic, topicKey } from '../../lib/talk.ts';
 import { anywhere, channels, type Member } from './channels.ts';
 import { type AppRelaycove, bare } from './relaycove.ts';
 import { forEnglish, manners, wanderers } from './residents.ts';
+import { type Scene, scenes } from './scenes.ts';
 
 const sceneEvery = 26_000;
+const longestSilence = 60_000;
+const scenesKey = 'orvane_relaycove_scenes';
 const englishChannel = '#porch';
 
 /** Everybody by nick; who belongs to several channels knows what is spoken of on each of them. */
@@ -33,7 +37,6 @@ export class Company {
   private readonly app: AppRelaycove;
   private readonly life: Lifetime;
   private readonly memories = new Map<string, TalkMemory>();
-  private readonly played = new Map<string, number>();
   private readonly playing = new Set<string>();
   /** While the user talks, the others let their own stories rest. */
   private readonly quietUntil = new Map<string, number>();
@@ -77,11 +80,12 @@ export class Company {
   private playScene(channel = this.liveliest()): void {
     if (!channel || !this.app.connected || document.hidden) return;
     if (this.playing.has(channel) || Date.now() < (this.quietUntil.get(channel) ?? 0)) return;
-    const scenes = channels[channel]?.scenes ?? [];
-    const times = this.played.get(channel) ?? Math.floor(Math.random() * scenes.length);
-    this.played.set(channel, times + 1);
+    const told = readStored<Record<string, number>>(scenesKey, {}, (_, stored) => ({ ...(stored as object) }));
+    const times = told[channel] ?? 0;
+    const all = scenes[channel] ?? [];
+    writeStored(scenesKey, { ...told, [channel]: times + 1 }); // The next evening goes on where this one ended.
     this.playing.add(channel);
-    this.playLines(channel, scenes[times % scenes.length] ?? []);
+    this.playLines(channel, all[times % all.length] ?? []);
   }
 
   private liveliest(): string | undefined {
@@ -90,8 +94,9 @@ export class Company {
     return open.includes(activeTab) ? activeTab : open[Math.floor(Math.random() * open.length)];
   }
 
-  private playLines(channel: string, [line, ...rest]: readonly (readonly [string, string])[]): void {
+  private playLines(channel: string, [line, ...rest]: Scene): void {
     if (!line || !this.app.tabs[channel]) {
+      this.quietUntil.set(channel, Date.now() + Math.random() * longestSilence);
       this.playing.delete(channel);
       return;
     }
