@@ -50,6 +50,7 @@ export function createPageBuilder(door: Door, patience?: Patience) {
 
   async function build(target: string, options: PageOptions, signal: AbortSignal, say: Speak): Promise<string> {
     const accept = 'text/html,application/xhtml+xml,text/plain;q=0.9,image/*;q=0.8,*/*;q=0.5';
+    renderer.expect();
     const { response, url } = await fetchOutside(door, target, accept, signal);
     const type = response.headers.get('content-type') ?? 'text/html';
     const websafeImages = options.safeColors;

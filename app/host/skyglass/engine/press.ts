@@ -46,6 +46,7 @@ export function createPress(door: Door, patience: Patience = usualPatience): Pre
         tab.then((open) => closeTab(running, open, patience)).catch(() => {}); // With the engine, its tabs are gone.
       }
     },
+    warm: () => void ready().catch(() => {}), // Whoever draws a page hears of it.
     async close() {
       const running = await engine?.catch(() => undefined);
       await running?.close();

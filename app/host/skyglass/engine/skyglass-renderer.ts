@@ -46,6 +46,8 @@ async function sendAgain(tab: Tab, parameters: object): Promise<unknown> {
 export interface Press {
   /** Draws one page. Starts the engine if it is not there. */
   renderOnce(url: string, options: RenderOptions): Promise<Snapshot>;
+  /** Starts the engine ahead of its first page. */
+  warm?(): void;
   close(): Promise<void>;
 }
 
@@ -54,7 +56,7 @@ interface Job {
 }
 
 /** Draws pages a few at a time, in the order in which they were asked for, and lets the engine go when it is quiet. */
-export function createRenderer({ renderOnce, close }: Press, delay = idleDelay) {
+export function createRenderer({ renderOnce, warm, close }: Press, delay = idleDelay) {
   let active = 0;
   let idleTimer: NodeJS.Timeout | undefined;
   const queue: Job[] = [];
@@ -89,6 +91,11 @@ export function createRenderer({ renderOnce, close }: Press, delay = idleDelay) 
         if (active < MAX_CONCURRENT) void run({ start });
         else queue.push({ start });
       }),
+    /** A page is being fetched that will most likely have to be drawn. */
+    expect(): void {
+      warm?.();
+      if (active === 0) scheduleIdleShutdown();
+    },
     async close(): Promise<void> {
       clearTimeout(idleTimer);
       await close();

@@ -326,7 +326,8 @@ export function pageSnapshot(options: SnapshotOptions): Snapshot {
     if (isPlain && style.display === 'inline') return void walk(element, inner, list);
     walk(element, inner, node.k!);
 
-    if (node.t === 'a' && isEmpty(node)) label(node, element, attributes);
+    const isSpeck = Math.max(box[2], box[3]) < 14; // An arrow to vote with, not worth its words.
+    if (node.t === 'a' && isEmpty(node) && !isSpeck) label(node, element, attributes);
     if (Object.keys(own).length > 0) node.s = own;
     if (Object.keys(attributes).length > 0) node.a = attributes;
     if (isInline && style.display !== 'inline') node.ib = 1;

@@ -47,7 +47,7 @@ export class Commands {
     fileDialog.show({
       mode: 'save',
       path: paths.documents,
-      fileName: `${name.slice(0, 60)}.txt`,
+      fileName: `${name.replace(/\.txt$/i, '').slice(0, 60)}.txt`,
       filters: [{ label: t('skyglass.textFiles'), exts: ['txt'] }],
       parent: browser.winId,
       onOk: (path, fileName) => {

@@ -1,12 +1,14 @@
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { t } from '../../shell/texts.ts';
 import type { AppSkyglass } from './browser.ts';
+import { pictureItems } from './pictures.ts';
 import { bookmarks, keepBookmarks } from './places.ts';
 
 /** What the window does for the page inside it. */
 export interface PageHost {
   follow(target: string): void;
   pageMenu(): readonly MenuItem[];
+  say(key: string): void;
 }
 
 /** Fields, buttons, scroll bars and pointers of the machine, for a document that has none of its style sheets. */
@@ -93,6 +95,8 @@ export function servePage(browser: AppSkyglass, shown: Document, host: PageHost)
           { separator: true },
         ]
       : [];
+    const image = (event.target as Element).closest?.('img');
+    if (image) items.push(...pictureItems(image as HTMLImageElement, browser.winId, host.say));
     const { left, top } = frame.getBoundingClientRect();
     window.contextMenu?.show(left + event.clientX, top + event.clientY, [...items, ...host.pageMenu()]);
   });

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { gatewayUrl, normalize, targetOfLink } from './addresses.ts';
 import { AppSkyglass } from './browser.ts';
 import { restoreState, stateOf } from './page-state.ts';
+import { pictureName } from './pictures.ts';
 import { bookmarks, visits } from './places.ts';
 
 const home = 'http://home.example/';
@@ -45,6 +46,16 @@ for (const [href, target] of links) {
     anchor.setAttribute('href', href);
     expect(targetOfLink(anchor, 'http://page.example/x?y#old')).toBe(target);
   });
+}
+
+const pictures: [address: string, name: string][] = [
+  ['http://a.example/img/tower.JPG?w=900', 'tower.JPG'],
+  ['http://a.example/img/лампа%20ночью.webp', 'лампа_ночью.png'],
+  ['http://a.example/', 'picture.png'],
+];
+for (const [address, name] of pictures) {
+  test(`${address} is saved as ${name}`, () =>
+    expect(pictureName(gatewayUrl(address, { javascript: true, decorate: true, websafe: true }))).toBe(name));
 }
 
 let browser: AppSkyglass;

@@ -44,6 +44,9 @@ addTexts({
   'skyglass.websafe': ['Картинки в 216 цветах', 'Pictures in 216 Colours'],
   'skyglass.openLink': ['Открыть ссылку', 'Open Link'],
   'skyglass.copyLink': ['Копировать адрес ссылки', 'Copy Link Address'],
+  'skyglass.savePicture': ['Сохранить рисунок как...', 'Save Picture As...'],
+  'skyglass.makeWallpaper': ['Сделать рисунок обоями', 'Set as Wallpaper'],
+  'skyglass.pictureFiles': ['Рисунки', 'Pictures'],
   'skyglass.about': ['О программе Skyglass 6', 'About Skyglass 6'],
   'skyglass.aboutText': [
     'Web 1.0 Rendering Gateway включён: движок Marlock отрисовывает современный сайт, а шлюз пересобирает его на таблицах HTML 3.2, тегах <font> и палитре из 216 цветов.',

@@ -103,7 +103,7 @@ function build(browser: AppSkyglass, { body, life }: WindowRecord): void {
     },
     { signal: life.signal },
   );
-  const host = { follow: commands.follow, pageMenu: () => pageMenu(browser, commands) };
+  const host = { follow: commands.follow, say: commands.say, pageMenu: () => pageMenu(browser, commands) };
   frame.addEventListener(
     'load',
     () => {
