@@ -64,7 +64,9 @@ export class Desktop {
 
   constructor() {
     this.iconPositions = this.loadIconPositions();
-    this.titles = readStored<Record<string, string>>(titlesKey, {}, (none, stored) => ({ ...none, ...Object(stored) }));
+    this.titles = readStored<Record<string, string>>(titlesKey, {}, (_, stored) =>
+      Object.fromEntries(Object.entries<string>(Object(stored)).filter(([, title]) => typeof title === 'string')),
+    );
     const { large, overrides } = this.readIconSettings();
     this.largeIcons = large;
     this.iconOverrides = overrides;

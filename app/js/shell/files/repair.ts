@@ -1,6 +1,6 @@
 import { allPrograms } from '../programs.ts';
 import { baseTree } from './base-tree.ts';
-import { type Children, childOf, type FileNode, putChild } from './node.ts';
+import { type Children, childOf, type FileNode, putChild, type RecycledItem } from './node.ts';
 
 const isNode = (value: unknown): value is FileNode => typeof value === 'object' && value !== null;
 
@@ -15,6 +15,11 @@ function mendRecords(children: Children): boolean {
     }
     if (!node.type) {
       node.type = node.children ? 'folder' : 'file';
+      changed = true;
+    }
+    for (const field of ['name', 'icon', 'content'] as const) {
+      if (node[field] === undefined || typeof node[field] === 'string') continue;
+      delete node[field];
       changed = true;
     }
     if (node.children && mendRecords(node.children)) changed = true;
@@ -56,9 +61,23 @@ function addProgramFiles(system: FileNode | undefined): boolean {
   return changed;
 }
 
+/** Throws out of the recycle bin what could be neither shown nor brought back. */
+function mendBin(bin: FileNode | undefined): boolean {
+  if (!bin) return false;
+  const items: unknown[] = Array.isArray(bin.items) ? bin.items : [];
+  const sound = (items as (RecycledItem | null)[]).filter(
+    (item): item is RecycledItem => isNode(item?.node) && typeof item?.name === 'string' && Array.isArray(item.path),
+  );
+  for (const item of sound) item.key ??= item.name;
+  const isMended = bin.items !== undefined && (items !== bin.items || sound.length < items.length);
+  if (isMended) bin.items = sound;
+  return isMended;
+}
+
 /** Answers whether anything was missing or broken. */
 export function repair(root: FileNode): boolean {
-  const mended = mendRecords(root.children ?? {});
+  const binMended = mendBin(childOf(root.children, 'Recycle Bin'));
+  const mended = mendRecords(root.children ?? {}) || binMended;
   const completed = addMissing(baseTree(), root);
   const system = root.children?.['My Computer']?.children?.['C:']?.children?.ORVANE;
   return addProgramFiles(system) || mended || completed;
