@@ -1,16 +1,21 @@
 import { escape } from '../../lib/escape.ts';
+import { writeFileDate } from '../../lib/file-date.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { discMenu } from '../../shell/disc-menu.ts';
 import { askToDelete, askToEmptyBin } from '../../shell/file-deletion.ts';
 import { acceptFileName } from '../../shell/file-name.ts';
 import { canTakeFiles, copyItems, isMovable, makeShortcuts, renameItem } from '../../shell/file-transfer.ts';
 import { undoEntry } from '../../shell/file-undo.ts';
-import { type FilePath, freeName, paths, vfs } from '../../shell/files.ts';
+import { appForName, iconForName } from '../../shell/files/kinds.ts';
+import { type FileNode, type FilePath, freeName, paths, vfs } from '../../shell/files.ts';
+import { askForShortcut, blankPicture } from '../../shell/new-items.ts';
+import { allPrograms } from '../../shell/programs.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import type { AppExplorer, SortKey, ViewMode } from './explorer.ts';
 import { iconOf, labelOf } from './folder-items.ts';
 import { type Item, isFolder } from './item-info.ts';
+import { openWith } from './open-item.ts';
 import { clipboardItems, pasteInto, putOnClipboard } from './operations.ts';
 import { parentOf, placeIcon, placeName } from './places.ts';
 import type { ExplorerView } from './view.ts';
@@ -64,7 +69,7 @@ export class Commands {
     this.showArrived(makeShortcuts(this.movable, currentPath, currentPath));
   };
 
-  private showArrived(names: readonly string[] | undefined): void {
+  showArrived(names: readonly string[] | undefined): void {
     this.explorer.refresh();
     if (names) this.view.choose(names);
   }
@@ -93,7 +98,7 @@ export class Commands {
     if (item) this.view.editName(item, (name) => this.rename(item, name, labelOf(item, this.explorer.folderOptions)));
   };
 
-  private askName(item: Item, icon: string, offered: string, folder = this.explorer.currentPath): void {
+  askName(item: Item, icon: string, offered: string, folder = this.explorer.currentPath): void {
     winManager.openPromptDialog({
       title: t('menu.rename'),
       icon,
@@ -117,38 +122,6 @@ export class Commands {
     this.view.choose([name]);
   }
 
-  /** Copies of the chosen items go to another place, or a shortcut to the desktop. */
-  sendMenu = (): MenuItem => {
-    const { movable, explorer } = this;
-    const to = (path: FilePath): MenuItem => ({
-      label: placeName(path),
-      icon: placeIcon(path),
-      action: () => copyItems(movable, explorer.currentPath, path),
-    });
-    return {
-      label: t('explorer.sendTo'),
-      disabled: movable.length === 0,
-      submenu: [
-        to(['My Computer', 'A:']),
-        to(paths.documents),
-        {
-          label: t('explorer.sendToDesktop'),
-          icon: 'desktop',
-          action: () => makeShortcuts(movable, explorer.currentPath, ['Desktop']),
-        },
-        {
-          label: t('explorer.sendToArchive'),
-          icon: 'file-zip',
-          disabled: !window.appCratewise?.packItems,
-          action: () => {
-            const name = window.appCratewise?.packItems?.(movable, explorer.currentPath);
-            if (name) this.showArrived([name]);
-          },
-        },
-      ],
-    };
-  };
-
   properties = (item = this.chosen[0]): void => {
     const { currentPath } = this.explorer;
     if (this.chosen.length > 1 && window.appFileProperties?.showMany) {
@@ -165,143 +138,21 @@ export class Commands {
     else if (node) this.explorer.openPropertiesDialog({ ...node, key }, currentPath.slice(0, -1), this.view.window);
   };
 
-  private showProperties(item: Item, folder: FilePath): void {
+  showProperties(item: Item, folder: FilePath): void {
     const opensSystem = isComputer(item.key) || isComputer(item.name) || item.action === 'system-properties';
     if (opensSystem) window.appCPanel?.openSystemProperties?.();
     else this.explorer.openPropertiesDialog(item, folder, this.view.window);
   }
 
-  newFolder = (): void => {
+  /** Makes an item under a free name, which the user can change at once. */
+  makeNew(wanted: string, node: Partial<FileNode>): void {
     const folder = this.explorer.currentPath;
-    const wanted = inLanguage(['Новая папка', 'New Folder']);
     const name = freeName(vfs.resolvePath(folder)?.children, wanted);
-    if (!vfs.createFolder(folder, name)) return;
-    this.explorer.refresh();
-    this.view.choose([name]);
+    if (!vfs.writeFile(folder, name, { date: writeFileDate(new Date()), ...node })) return;
+    this.showArrived([name]);
     this.renameInPlace();
-  };
-
-  newDocument = (name: string): void => {
-    const folder = this.explorer.currentPath;
-    const free = freeName(vfs.resolvePath(folder)?.children, t(name));
-    if (!vfs.createFile(folder, free, '')) return;
-    this.explorer.refresh();
-    this.view.choose([free]);
-    this.renameInPlace();
-  };
-
-  newMenu = (): MenuItem => ({
-    label: t('menu.new'),
-    disabled: !canTakeFiles(this.explorer.currentPath),
-    submenu: [
-      { label: t('desktop.folder'), icon: 'folder', action: this.newFolder },
-      line,
-      { label: t('desktop.textDocument'), icon: 'file-txt', action: () => this.newDocument('desktop.textName') },
-      { label: t('desktop.richDocument'), icon: 'file-doc', action: () => this.newDocument('desktop.richName') },
-    ],
-  });
-
-  viewMenu = (): MenuItem[] => {
-    const mode = (viewMode: ViewMode): MenuItem => ({
-      label: t(`explorer.${viewMode}`),
-      checked: this.explorer.viewMode === viewMode && 'dot',
-      action: () => this.view.showAs(viewMode),
-    });
-    return [mode('large'), mode('small'), mode('list'), mode('details')];
-  };
-
-  arrangeMenu = (): MenuItem => {
-    const order = (key: SortKey, label: string): MenuItem => ({
-      label: t(label),
-      checked: this.explorer.sortBy === key && 'dot',
-      action: () => this.view.sortBy(key),
-    });
-    return {
-      label: t('explorer.arrange'),
-      submenu: [
-        order('name', 'explorer.byName'),
-        order('type', 'explorer.byType'),
-        order('size', 'explorer.bySize'),
-        order('date', 'explorer.byDate'),
-      ],
-    };
-  };
-
-  folderMenu = (): MenuItem[] => [
-    ...this.viewMenu(),
-    line,
-    this.arrangeMenu(),
-    { label: t('menu.refresh'), shortcut: 'F5', action: () => this.explorer.refresh() },
-    line,
-    { label: t('menu.paste'), shortcut: 'Ctrl+V', disabled: !this.canPaste, action: this.paste },
-    { label: t('explorer.pasteShortcut'), disabled: !this.canPaste, action: this.pasteShortcut },
-    undoEntry(),
-    line,
-    this.newMenu(),
-    line,
-    { label: t('menu.properties'), shortcut: 'Alt+Enter', action: () => this.properties(undefined) },
-  ];
-
-  itemMenu = (item: Item): MenuItem[] => {
-    const isFixed = this.movable.length === 0;
-    return [
-      { label: t('explorer.open'), bold: true, action: this.open },
-      ...this.findEntry(item),
-      ...this.binEntry(item),
-      ...this.discEntries(item),
-      line,
-      this.sendMenu(),
-      line,
-      { label: t('menu.cut'), shortcut: 'Ctrl+X', disabled: isFixed, action: () => this.take('cut') },
-      { label: t('menu.copy'), shortcut: 'Ctrl+C', disabled: isFixed, action: () => this.take('copy') },
-      line,
-      { label: t('menu.createShortcut'), disabled: isFixed, action: this.createShortcuts },
-      { label: t('menu.delete'), shortcut: 'Del', disabled: isFixed, action: () => this.delete() },
-      { label: t('menu.rename'), shortcut: 'F2', disabled: isFixed, action: () => this.renameItem(item) },
-      line,
-      { label: t('menu.properties'), shortcut: 'Alt+Enter', action: () => this.properties(item) },
-    ];
-  };
-
-  /** Of a folder in the tree. */
-  placeMenu = (path: FilePath): MenuItem[] => {
-    const folder = parentOf(path);
-    const node = vfs.resolvePath(path);
-    if (!node || !folder) return [{ label: t('menu.properties'), action: () => this.properties() }];
-    const item = { ...node, key: path.at(-1) as string };
-    const isFixed = !isMovable(item);
-    const label = labelOf(item, this.explorer.folderOptions);
-    const take = (mode: 'cut' | 'copy') => {
-      this.explorer.clipboardItem = putOnClipboard([item], folder, mode) ?? null;
-    };
-    return [
-      ...this.findEntry(item, folder),
-      ...this.binEntry(item),
-      ...this.discEntries(item),
-      line,
-      { label: t('menu.cut'), disabled: isFixed, action: () => take('cut') },
-      { label: t('menu.copy'), disabled: isFixed, action: () => take('copy') },
-      line,
-      { label: t('menu.delete'), disabled: isFixed, action: () => askToDelete([item], folder, label) },
-      { label: t('menu.rename'), disabled: isFixed, action: () => this.askName(item, iconOf(item), label, folder) },
-      line,
-      { label: t('menu.properties'), action: () => this.showProperties(item, folder) },
-    ];
-  };
-
-  private binEntry({ key, type }: Item): MenuItem[] {
-    if (type !== 'special' || key !== 'Recycle Bin') return [];
-    const isEmpty = vfs.getRecycleBinItems().length === 0;
-    return [{ label: t('bin.empty'), disabled: isEmpty, action: askToEmptyBin }];
   }
 
-  private findEntry(item: Item, place = this.explorer.currentPath): MenuItem[] {
-    const folder = [...place, item.key];
-    const isSearched = vfs.resolvePath(folder)?.children !== undefined && window.appFind?.open !== undefined;
-    return isSearched ? [{ label: t('explorer.find'), action: () => window.appFind?.open?.(folder) }] : [];
-  }
-
-  private discEntries({ key, type }: Item): MenuItem[] {
-    return type === 'drive' && key === 'D:' ? [line, ...discMenu()] : [];
-  }
+  newFolder = (): void =>
+    this.makeNew(inLanguage(['Новая папка', 'New Folder']), { type: 'folder', icon: 'folder', children: {} });
 }

@@ -47,7 +47,7 @@ export function createItemList(explorer: AppExplorer, view: ExplorerView): List<
       },
       onOpen: commands.open,
       onMenu: (item, x, y) => {
-        window.contextMenu.show(x, y, item ? commands.itemMenu(item) : commands.folderMenu());
+        window.contextMenu.show(x, y, item ? view.folderMenus.itemMenu(item) : view.folderMenus.folderMenu());
       },
     },
     life,

@@ -20,12 +20,12 @@ export function menus(explorer: AppExplorer, view: ExplorerView): MenuBarEntry[]
   ];
 }
 
-function fileMenu({ commands }: ExplorerView): MenuItem[] {
+function fileMenu({ commands, folderMenus }: ExplorerView): MenuItem[] {
   const isFixed = commands.movable.length === 0;
   return [
     { label: t('explorer.open'), disabled: commands.chosen.length === 0, bold: true, action: commands.open },
-    commands.newMenu(),
-    commands.sendMenu(),
+    folderMenus.newMenu(),
+    folderMenus.sendMenu(),
     line,
     { label: t('menu.createShortcut'), disabled: isFixed, action: commands.createShortcuts },
     { label: t('menu.delete'), shortcut: 'Del', disabled: isFixed, action: () => commands.delete() },
@@ -77,9 +77,9 @@ function viewMenu(explorer: AppExplorer, view: ExplorerView): MenuItem[] {
       action: () => view.showTree(!explorer.showFoldersTree),
     },
     line,
-    ...view.commands.viewMenu(),
+    ...view.folderMenus.viewMenu(),
     line,
-    view.commands.arrangeMenu(),
+    view.folderMenus.arrangeMenu(),
     line,
     { label: t('menu.refresh'), shortcut: 'F5', action: () => explorer.refresh() },
     {

@@ -48,6 +48,12 @@ function openWithProgram(item: Item, folder: FilePath): void {
   else offerTextEditor(item, { path: [...folder], key, node });
 }
 
+/** Opens a document with this program, whatever its kind. */
+export function openWith(program: Program, item: Item, folder: FilePath): void {
+  const node = vfs.resolvePath([...folder, item.key]) ?? item;
+  startProgram(program, { path: [...folder], key: item.key, node }, true);
+}
+
 type OpenedFile = Parameters<NonNullable<Program['openFile']>>[0];
 
 function startProgram(program: Program, file: OpenedFile, isDocument: boolean): void {

@@ -52,7 +52,7 @@ export function createTools(explorer: AppExplorer, view: ExplorerView): Toolbar 
           action: () => view.showTree(!explorer.showFoldersTree),
           pressed: () => explorer.showFoldersTree,
         },
-        { icon: 'tool-views', tooltip: () => t('explorer.view'), menu: commands.viewMenu },
+        { icon: 'tool-views', tooltip: () => t('explorer.view'), menu: view.folderMenus.viewMenu },
       ],
     },
     view.window.life,

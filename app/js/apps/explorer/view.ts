@@ -14,6 +14,7 @@ import { bytesText, capacityOf } from './capacity.ts';
 import { Commands } from './commands.ts';
 import { type AppExplorer, explorerId, type SortKey, type ViewMode } from './explorer.ts';
 import { itemsOf } from './folder-items.ts';
+import { FolderMenus } from './folder-menus.ts';
 import { fillInfoPane } from './info-pane.ts';
 import { getItemSizeBytes, type Item, isFolder } from './item-info.ts';
 import { createItemList, listViews, sortKeys } from './item-list.ts';
@@ -47,6 +48,7 @@ export function openExplorerWindow(explorer: AppExplorer): WindowRecord {
 export class ExplorerView {
   readonly window: WindowRecord;
   readonly commands: Commands;
+  readonly folderMenus: FolderMenus;
   readonly shownBars: Record<Bar, boolean> = { toolbar: true, address: true, status: true };
   private readonly explorer: AppExplorer;
   private readonly list: List<Item>;
@@ -70,6 +72,7 @@ export class ExplorerView {
     this.explorer = explorer;
     this.window = window;
     this.commands = new Commands(explorer, this);
+    this.folderMenus = new FolderMenus(explorer, this);
     const { life, body } = window;
     const bar = menuBar({ menus: () => menus(explorer, this), shortcuts: true }, life);
     this.list = createItemList(explorer, this);
@@ -116,7 +119,7 @@ export class ExplorerView {
   }
 
   private showPlaceMenu(path: FilePath, x: number, y: number): void {
-    window.contextMenu.show(x, y, this.commands.placeMenu(path));
+    window.contextMenu.show(x, y, this.folderMenus.placeMenu(path));
   }
 
   private goToAddress(text: string): void {

@@ -3,6 +3,7 @@ import type { Desktop } from '../desktop.ts';
 import { acceptFileName } from '../file-name.ts';
 import { copyItems, moveItems, renameItem, deleteItems as throwAway } from '../file-transfer.ts';
 import { type FileNode, paths, vfs } from '../files.ts';
+import { blankPicture } from '../new-items.ts';
 import { inLanguage, t } from '../texts.ts';
 import { winManager } from '../windows.ts';
 import type { DesktopIcon } from './built-in.ts';
@@ -67,36 +68,14 @@ export function makeFolder(desktop: Desktop): void {
   });
 }
 
-export function makeShortcut(desktop: Desktop): void {
-  winManager.openPromptDialog({
-    title: t('desktop.shortcutTitle'),
-    icon: 'folder',
-    message: t('desktop.shortcutPrompt'),
-    value: 'C:\\ORVANE\\NOTEPAD.EXE',
-    onOk: (answer) => {
-      const program = answer.trim().split('\\').pop();
-      if (!program) return;
-      writeShortcut(program, 'file-exe', [...paths.system, program]);
-      desktop.renderIcons();
-    },
-  });
-}
-
 export function makeBriefcase(desktop: Desktop): void {
   const briefcase: FileNode = { type: 'briefcase', icon: 'briefcase', files: [] };
   vfs.writeFile(desktopPath, freeName(desktopPath, inLanguage(['Портфель.bfc', 'New Briefcase.bfc'])), briefcase);
   desktop.renderIcons();
 }
 
-/** A white sheet, so that the new picture opens as a picture. */
 export function makeBitmap(desktop: Desktop): void {
-  const canvas = document.createElement('canvas');
-  canvas.width = 320;
-  canvas.height = 240;
-  const context = canvas.getContext('2d')!;
-  context.fillStyle = 'white';
-  context.fillRect(0, 0, canvas.width, canvas.height);
-  desktop.createDesktopFile(t('desktop.bitmapName'), canvas.toDataURL('image/png'), 'file-image');
+  desktop.createDesktopFile(t('desktop.bitmapName'), blankPicture(), 'file-image');
 }
 
 export function createShortcutTo(desktop: Desktop, icon: DesktopIcon): void {

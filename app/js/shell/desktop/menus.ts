@@ -3,6 +3,7 @@ import type { Desktop } from '../desktop.ts';
 import { askToEmptyBin } from '../file-deletion.ts';
 import { undoEntry } from '../file-undo.ts';
 import { vfs } from '../files.ts';
+import { askForShortcut } from '../new-items.ts';
 import { t } from '../texts.ts';
 import {
   createShortcutTo,
@@ -10,7 +11,6 @@ import {
   makeBitmap,
   makeBriefcase,
   makeFolder,
-  makeShortcut,
   openIcon,
   paste,
   pasteShortcut,
@@ -18,6 +18,7 @@ import {
   takeToClipboard,
 } from './actions.ts';
 import type { DesktopIcon } from './built-in.ts';
+import { desktopPath } from './files.ts';
 import { arrangeBy, lineUp, type Order } from './orders.ts';
 import { showProperties } from './properties.ts';
 
@@ -57,7 +58,11 @@ function newMenu(desktop: Desktop): MenuItem[] {
   });
   return [
     { label: t('desktop.folder'), icon: 'folder', action: () => makeFolder(desktop) },
-    { label: t('desktop.shortcut'), icon: 'file-lnk', action: () => makeShortcut(desktop) },
+    {
+      label: t('desktop.shortcut'),
+      icon: 'file-lnk',
+      action: () => askForShortcut(desktopPath, () => desktop.renderIcons()),
+    },
     line,
     { label: t('desktop.briefcase'), icon: 'briefcase', action: () => makeBriefcase(desktop) },
     document('desktop.textDocument', 'desktop.textName', 'file-txt'),
