@@ -21,7 +21,7 @@ import { drawQuickLaunch } from './taskbar/quick-launch.ts';
 import { defaultSettings, loadSettings, saveSettings, type TaskbarSettings } from './taskbar/settings.ts';
 import { toggleShowDesktop } from './taskbar/show-desktop.ts';
 import { Tray } from './taskbar/tray.ts';
-import { VolumePopup } from './taskbar/volume-popup.ts';
+import type { VolumePopup } from './taskbar/volume-popup.ts';
 import { type ListedWindow, WindowButtons } from './taskbar/window-buttons.ts';
 import { i18n, t } from './texts.ts';
 
@@ -35,7 +35,7 @@ export class Taskbar {
   private readonly buttons = new WindowButtons(byId('taskbar-windows'), (id, event) =>
     this.showMenu(event, windowMenu(id)),
   );
-  private readonly volume = new VolumePopup();
+  private volume: VolumePopup | undefined; // Loaded when it is first wanted.
   private readonly hiding = new Hiding(
     this.element,
     () => this.settings.autoHide,
@@ -52,7 +52,7 @@ export class Taskbar {
       menuClosed: () => this.scheduleAutoHide(500),
     });
     this.tray = new Tray(byId('taskbar-tray'), byId('tray-clock'), {
-      openVolumePopup: () => this.volume.toggle(this.tray.speakerEl),
+      openVolumePopup: () => void this.toggleVolumePopup(),
       showSpeakerMenu: (event) => this.showMenu(event, speakerMenu()),
       toggleScreenEffect,
       showDiscMenu: (event) => this.showMenu(event, driveMenu()),
@@ -137,10 +137,15 @@ export class Taskbar {
     return this.tray.pinnetTrayEl;
   }
   get volumePopupEl(): HTMLElement | undefined {
-    return this.volume.volumePopupEl;
+    return this.volume?.volumePopupEl;
   }
   closeVolumePopup(): void {
-    this.volume.closeVolumePopup();
+    this.volume?.closeVolumePopup();
+  }
+  private async toggleVolumePopup(): Promise<void> {
+    const { VolumePopup } = await import('./taskbar/volume-popup.ts');
+    this.volume ??= new VolumePopup();
+    this.volume.toggle(this.tray.speakerEl);
   }
   updateSpeakerState(): void {
     this.tray.updateSpeakerState();

@@ -4,10 +4,11 @@ import { vfs } from '../files.ts';
 import { t } from '../texts.ts';
 import { systemMenuItems } from '../windows/system-menu.ts';
 import { winManager } from '../windows.ts';
-import { arrangeWindows } from './arrange.ts';
 import { canUndoShowDesktop, toggleShowDesktop } from './show-desktop.ts';
 
 const separator: MenuItem = { separator: true };
+
+const arrange = (direction: 'rows' | 'columns') => async () => (await import('./arrange.ts')).arrangeWindows(direction);
 
 /** An entry in a group of its own, unless the program behind it is missing. */
 const offer = (label: string, action: (() => unknown) | undefined): MenuItem[] =>
@@ -19,8 +20,8 @@ export function barMenu(openDateTime?: () => void): MenuItem[] {
   return [
     ...(openDateTime ? [{ label: t('taskbar.dateTime'), action: openDateTime, bold: true }, separator] : []),
     { label: t('taskbar.cascade'), action: () => winManager.cascadeWindows(), disabled: !hasWindows },
-    { label: t('taskbar.tileDown'), action: () => arrangeWindows('rows'), disabled: !hasWindows },
-    { label: t('taskbar.tileAcross'), action: () => arrangeWindows('columns'), disabled: !hasWindows },
+    { label: t('taskbar.tileDown'), action: arrange('rows'), disabled: !hasWindows },
+    { label: t('taskbar.tileAcross'), action: arrange('columns'), disabled: !hasWindows },
     separator,
     {
       label: t(canUndoShowDesktop() ? 'taskbar.restoreAll' : 'taskbar.minimizeAll'),
