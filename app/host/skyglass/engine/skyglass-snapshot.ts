@@ -399,7 +399,7 @@ export function pageSnapshot(options: SnapshotOptions): Snapshot {
       return;
     }
     const owner = t === 'table' ? formAround(element) : undefined;
-    if (t === 'a' && !isInline) add(list, { t: 'div', b: node.b!, k: [node] });
+    if ((t === 'a' || t === 'button') && !isInline) add(list, { t: 'div', b: node.b!, k: [node] });
     else if (owner) add(list, { t: 'form', a: formAttributes(owner), b: node.b!, k: [node] });
     else add(list, node);
   }

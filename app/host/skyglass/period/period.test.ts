@@ -51,6 +51,11 @@ const written: [name: string, tree: Child[], expected: string][] = [
   ['a link that shows nothing', [node('p', ['a', node('a', [' '], { a: { h: 'http://b/' } })])], '<p>a </p>\n'],
   ['white on a picture that is gone', [node('p', ['a'], { s: { c: '#ffffff' } })], '<p>a</p>\n'],
   ['little pictures', [node('p', ['Ура😂😂🔥 \u2764\ufe0f 5\ufe0f\u20e3 © ₽'])], '<p>Ура :D ♥ 5 © ₽</p>'],
+  [
+    'a number above its word',
+    [0, 200].map((left) => node('div', [node('div', ['7']), 'lamps'], at(0, 40, left, 100))),
+    '7 lamps &nbsp; 7 lamps',
+  ],
   ['the sign beside a heading', [node('h2', [node('a', ['#'], { a: { h: '#x' } }), 'a'], large)], '<h2>a</h2>'],
   ['lines that are kept', [node('pre', ['a\n   b <i>'])], '<pre>a\n   b &lt;i&gt;</pre>\n'],
 ];

@@ -61,7 +61,11 @@ const isCard = (node: TreeNode): boolean => countBlocks(node) > 2 || (largestIma
 /** The same content for a place within a line. */
 export function inlineCopy(child: Child): Child {
   if (!isNode(child)) return child;
-  const children = child.k?.map(inlineCopy);
+  const children = child.k?.flatMap((each, index, all) => {
+    const before = all[index - 1];
+    const isApart = before !== undefined && (isBlock(each) || isBlock(before)); // They stood on lines of their own.
+    return isApart && [each, before].some((side) => !isNode(side)) ? [' ', inlineCopy(each)] : [inlineCopy(each)];
+  });
   const isBox: boolean = isBlock(child);
   return isBox ? { ...child, t: 'span', ib: 1, k: children } : { ...child, k: children };
 }

@@ -18,8 +18,6 @@ const written: Record<string, string> = {
   '!': '❗⚠',
   '?': '❓',
   '>': '👉▶➡',
-  '+1': '👍',
-  '-1': '👎',
 };
 const known = new Map(Object.entries(written).flatMap(([text, pictures]) => [...pictures].map((each) => [each, text])));
 
