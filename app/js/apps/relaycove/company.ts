@@ -38,6 +38,8 @@ export class Company {
   private readonly life: Lifetime;
   private readonly memories = new Map<string, TalkMemory>();
   private readonly playing = new Set<string>();
+  /** Who has asked the user something, and what he or she will say to the answer. */
+  private readonly awaited = new Map<string, { nick: string; text: string }>();
   /** While the user talks, the others let their own stories rest. */
   private readonly quietUntil = new Map<string, number>();
 
@@ -101,7 +103,9 @@ export class Company {
       return;
     }
     this.life.after(1400 + line[1].length * 40, () => {
-      this.say(channel, ...line);
+      const [nick, text, toAnswer] = line;
+      this.say(channel, nick, text);
+      if (toAnswer) this.awaited.set(channel, { nick, text: toAnswer });
       this.playLines(channel, rest);
     });
   }
@@ -130,6 +134,12 @@ export class Company {
     this.quietUntil.set(place, Date.now() + 20_000);
     if (/^!\s*(анекдот|joke)/i.test(text)) {
       this.life.after(900, () => this.app.postJoke());
+      return;
+    }
+    const awaited = this.awaited.get(place);
+    this.awaited.delete(place);
+    if (awaited && !isQuestion(text)) {
+      this.life.after(2000, () => this.say(place, awaited.nick, awaited.text));
       return;
     }
     const isPrivate = tab.type === 'private';

@@ -1,5 +1,5 @@
-/** Nicks and what they say. `{nick}` is the user. */
-export type Scene = readonly (readonly [nick: string, text: string])[];
+/** Nicks and what they say. `{nick}` is the user, who may answer: then the last text is said to it. */
+export type Scene = readonly (readonly [nick: string, text: string, toAnswer?: string])[];
 
 /** Conversations that the people of the channels have among themselves. */
 export const scenes: Readonly<Record<string, readonly Scene[]>> = {
@@ -72,7 +72,7 @@ export const scenes: Readonly<Record<string, readonly Scene[]>> = {
       ['Pessimist', 'первая половина мне близка'],
     ],
     [
-      ['Mishka', 'спорим, {nick} сейчас улыбается?'],
+      ['Mishka', 'спорим, {nick} сейчас улыбается?', 'ага! я же говорил!'],
       ['Pessimist', 'не угадал'],
       ['Lampochka', 'угадал. мне отсюда видно'],
     ],
@@ -153,7 +153,7 @@ export const scenes: Readonly<Record<string, readonly Scene[]>> = {
       ['Lexx_Kestrix', 'свой назвал Аркадием. наблюдаю'],
     ],
     [
-      ['Chainik_007', '{nick}, у вас тоже овца на экране? или мне отдохнуть?'],
+      ['Chainik_007', '{nick}, у вас тоже овца на экране? или мне отдохнуть?', 'тогда она ходит между нами. красиво'],
       ['Lexx_Kestrix', 'овца у всех'],
       ['Chainik_007', 'фух'],
     ],
@@ -163,7 +163,7 @@ export const scenes: Readonly<Record<string, readonly Scene[]>> = {
       ['galina', 'чай у кого какой?'],
       ['stas', 'чёрный'],
       ['owlya', 'с вареньем'],
-      ['galina', 'а у {nick}?'],
+      ['galina', 'а у {nick}?', 'хороший выбор. у меня с душицей'],
     ],
     [
       ['stas', 'я понял, почему оно звонит в 3:47'],
@@ -231,7 +231,7 @@ export const scenes: Readonly<Record<string, readonly Scene[]>> = {
       ['galina', 'что у неё тоже снег'],
     ],
     [
-      ['owlya', '{nick}, а ваше окно куда смотрит?'],
+      ['owlya', '{nick}, а ваше окно куда смотрит?', 'вижу) то есть представляю. пусть горит'],
       ['stas', 'моё на меня'],
       ['galina', 'не торопите человека'],
     ],
@@ -268,7 +268,7 @@ export const scenes: Readonly<Record<string, readonly Scene[]>> = {
       ['Mishka', 'в рот'],
     ],
     [
-      ['Mishka', '{nick}, ты играешь в субботу?'],
+      ['Mishka', '{nick}, ты играешь в субботу?', 'ЗАПИСАЛ. сменку не забудь'],
       ['Senya', 'соглашайся, у нас весело, мы всё время проигрываем'],
     ],
     [
@@ -362,7 +362,7 @@ export const scenes: Readonly<Record<string, readonly Scene[]>> = {
       ['TrackerFan_RU', 'в припеве'],
     ],
     [
-      ['DemoScener_98', '{nick}, сколько байт в твоём имени?'],
+      ['DemoScener_98', '{nick}, сколько байт в твоём имени?', 'сжал до одного. береги его'],
       ['TrackerFan_RU', 'не отвечай, он начнёт сжимать'],
     ],
     [
@@ -393,7 +393,7 @@ export const scenes: Readonly<Record<string, readonly Scene[]>> = {
       ['Pixie_Ann', 'oh that is GOOD'],
     ],
     [
-      ['Dolores', 'What can you see from your window, {nick}?'],
+      ['Dolores', 'What can you see from your window, {nick}?', 'Oh, that one goes above the sink.'],
       ['Walt', 'She collects them. Windows.'],
     ],
     [
@@ -423,7 +423,7 @@ export const scenes: Readonly<Record<string, readonly Scene[]>> = {
       ['Dolores', 'Then somebody should bring them soup.'],
     ],
     [
-      ['Pixie_Ann', '{nick} what time is it where you are'],
+      ['Pixie_Ann', '{nick} what time is it where you are', 'whoa. is the future ok'],
       ['Walt', 'Later. It is always later over there, nobody knows why.'],
     ],
   ],
