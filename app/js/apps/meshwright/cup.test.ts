@@ -82,3 +82,10 @@ test('when nothing has changed, Q quits at once; else it asks', async () => {
   await keys('Escape');
   expect([quits, ctx.overlays.length]).toEqual([1, 0]);
 });
+
+test('place and size are typed into their box, Tab leads from number to number', async () => {
+  point('pointermove', [0, 0, 0]);
+  await keys('KeyN', '2', '.', '5', 'Tab', '-', '3', 'Enter', 'Enter');
+  await Promise.resolve();
+  expect([ctx.scene.bases[0]!.object.loc, ctx.overlays.length]).toEqual([[2.5, -3, 0], 0]);
+});

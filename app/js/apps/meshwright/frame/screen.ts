@@ -193,7 +193,7 @@ export class Screen {
   }
 
   private dropVerts(): void {
-    const used = new Set(this.areas.flatMap(({ v1, v2, v3, v4 }) => [v1, v2, v3, v4]));
+    const used = new Set(this.areas.flatMap(({ v1, v2, v3, v4, saved }) => [v1, v2, v3, v4, ...(saved ?? [])]));
     this.verts = this.verts.filter((vert) => used.has(vert));
   }
 

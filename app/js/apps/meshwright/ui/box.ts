@@ -4,7 +4,8 @@ import { rgb } from '../raster/colour.ts';
 import type { Raster } from '../raster/raster.ts';
 import { Block } from './block.ts';
 import { blockDown } from './block-input.ts';
-import { finishEntry } from './entry.ts';
+import { entryKey, fieldAfter, finishEntry, startEntry } from './entry.ts';
+import { held } from './held.ts';
 import { popupFrame } from './popup-frame.ts';
 
 let boxes = 0;
@@ -34,6 +35,7 @@ export function openBox(
       ctx.closeOverlay(overlay);
       resolve(accept);
     };
+    const isTyping = () => held.entry?.block.key === key;
     const overlay = {
       draw(r: Raster) {
         popupFrame(r, x, y, x + width, y + height);
@@ -48,11 +50,19 @@ export function openBox(
       },
       move({ x: px, y: py }: SuiteEvent) {
         const away = px < x - 60 || px > x + width + 60 || py < y - 60 || py > y + height + 60;
-        if (away) close(false);
+        if (away && !isTyping()) close(false);
       },
-      key({ key: name }: SuiteEvent) {
-        if (name === 'ESC') close(false);
+      key(event: SuiteEvent) {
+        const { key: name, char = '' } = event;
+        if (isTyping()) entryKey(event);
+        else if (name === 'ESC') close(false);
         else if (name === 'RET' || name === 'PADENTER') close(true);
+        else if (name === 'TAB' || /^[\d.,-]$/.test(char)) {
+          // A number can be typed at once: it goes into the first field.
+          const first = fieldAfter(block, -1, 1);
+          if (first) startEntry(ctx, first);
+          if (first && name !== 'TAB') entryKey(event);
+        }
       },
       cancel: () => resolve(false),
     };

@@ -1,6 +1,6 @@
 import type { Ctx, SuiteEvent } from '../hooks.ts';
 import { clamp } from '../math.ts';
-import type { Button } from './block.ts';
+import type { Block, Button } from './block.ts';
 import { formatNumber } from './draw-button.ts';
 import { held, placeOf } from './held.ts';
 import { evalNumber } from './number.ts';
@@ -36,6 +36,18 @@ export function finishEntry(accept: boolean): void {
   ctx.redrawBlock(block);
 }
 
+const isField = (button: Button) => (isNumber(button) || button.type === 'TEX') && !button.disabled;
+
+/** The next button of a block that can be typed into, counted from a place; after the last one the first. */
+export function fieldAfter({ buttons }: Block, index: number, way: 1 | -1): Button | undefined {
+  const count = buttons.length;
+  for (let step = 1; step <= count; step++) {
+    const button = buttons[(index + way * step + count * step) % count]!;
+    if (isField(button)) return button;
+  }
+  return undefined;
+}
+
 /** Every key belongs to the entry while it lasts. */
 export function entryKey({ key = '', char: small = '', shift, ctrl, raw }: SuiteEvent): void {
   const char = small && raw instanceof KeyboardEvent ? raw.key : small; // As it was typed, capitals included.
@@ -51,10 +63,16 @@ export function entryKey({ key = '', char: small = '', shift, ctrl, raw }: Suite
     entry.text = next;
     entry.cursor = clamp(at, 0, next.length);
   };
-  const accepts = ['RET', 'PADENTER', 'TAB'].includes(key);
+  if (key === 'TAB') {
+    const next = fieldAfter(entry.block, entry.place.index, shift ? -1 : 1);
+    finishEntry(true);
+    if (next && next !== button) startEntry(entry.ctx, next);
+    return;
+  }
+  const accepts = key === 'RET' || key === 'PADENTER';
   if (accepts || key === 'ESC') {
     finishEntry(accepts);
-    if (accepts && key !== 'TAB') button.enter?.();
+    if (accepts) button.enter?.();
     return;
   }
   if (key === 'BACKSPACE') {
