@@ -35,6 +35,7 @@ export interface HelpCompanion {
   /** What it knows about a question, the best first. */
   search(question: string): readonly { entry: HelpEntry }[];
   answerText(entry: HelpEntry): string;
+  run(entry: HelpEntry): boolean;
   showResults(question: string): unknown;
   /** Where else one may look for it. */
   elsewhere(question: string): BalloonOption[];

@@ -2,7 +2,9 @@ import { escape } from '../../../lib/escape.ts';
 import { pick } from '../../../lib/random.ts';
 import type { BalloonInput, BalloonOption } from '../../../shell/neighbours/pinnet.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
+import type { HelpEntry } from '../help/entry.ts';
 import { appPinnet } from '../pinnet.ts';
+import { nextLine } from '../talk/in-turn.ts';
 import { FreeTalk, type Reply } from './free-talk.ts';
 
 const patience = 3;
@@ -43,16 +45,34 @@ function sulking(talk: PinnetTalk, message: string): Reply | undefined {
   return { text: pick(Math.random, wallpaper), mood: '😒' };
 }
 
+const orders = /^(пожалуйста,? )?(открой|запусти|включи|покажи)(те)?\s/i;
+const obeying = [
+  'Открываю. Если что, я рядом.',
+  'Пожалуйста! Дверь придержал.',
+  'Уже несу. Осторожно, горячее.',
+  'Готово. Быстро, правда?',
+];
+
+/** Whoever says "open the calculator" wants the calculator. */
+function carryOut(talk: PinnetTalk, message: string, entry: HelpEntry): void {
+  window.pinnetHelp?.run(entry);
+  const other = { text: '• Не то, покажите остальное', action: () => window.pinnetHelp?.showResults(message) };
+  appPinnet.speak(nextLine(talk, 'line:obeying', obeying), [other], '👌', 6000);
+}
+
 /** Small talk is answered as such, questions about the machine by the help, and everything else somehow. */
 export function converse(talk: PinnetTalk, message: string): void {
   const words = wordsOf(talk);
   const { pinnetHelp } = window;
   words.listen(message);
   talk.countTalk();
-  const isKnown = (pinnetHelp?.search(message).length ?? 0) > 0;
+  const found = pinnetHelp?.search(message) ?? [];
+  const isKnown = found.length > 0;
   const answer = sulking(talk, message) ?? words.answer(message, isKnown);
   const elsewhere = ({ isQuestion }: Reply) => (isQuestion ? pinnetHelp?.elsewhere(message) : []);
-  if (answer) reply(talk, answer, elsewhere(answer));
+  const wanted = orders.test(message) ? found[0]?.entry : undefined;
+  if (wanted?.isExact && wanted.go) carryOut(talk, message, wanted);
+  else if (answer) reply(talk, answer, elsewhere(answer));
   else if (isKnown) pinnetHelp?.showResults(message);
   else {
     const shrug = words.shrug(message);

@@ -51,6 +51,7 @@ export const deeds: readonly Subject[] = [
     act: (talk) => talk.play('rps'),
   }),
   subject('загадай число, угадаю число, угадай число, угадать число, угадывать число', [beginGuessing], { mood: '🎲' }),
+  subject('в города, игра города', [(_talk, _rest, words) => words.playCities()], { mood: '🌐' }),
   subject(
     'станцуй, потанцуй, =танцуй, танец, давай танцевать',
     [

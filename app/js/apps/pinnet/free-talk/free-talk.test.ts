@@ -68,6 +68,17 @@ test('a number is guessed', () => {
   ]);
 });
 
+test('cities follow each other by their letters until somebody talks of something else', () => {
+  const { say } = talking();
+  const letterOf = (text: string) => /на «(.)»/.exec(text)?.[1];
+  const begun = say('сыграем в города');
+  expect(say(letterOf(begun) === 'М' ? 'Тула' : 'Мурманск')).toBe(
+    `Нужно на «${letterOf(begun)}». Я слежу, мне доверили алфавит.`,
+  );
+  expect(say('мне холодно')).not.toContain('алфавит');
+  expect(say('Мурманск')).not.toContain('алфавит');
+});
+
 test('no two subjects are remembered under one name', () => {
   const ids = subjects.map(({ id }) => id);
   expect(ids.filter((id, index) => ids.indexOf(id) !== index)).toEqual([]);

@@ -6,11 +6,14 @@ import { nextLine } from '../talk/in-turn.ts';
 import { dayText } from '../talk/state.ts';
 import { aboutPinnet } from './about-pinnet.ts';
 import { aboutUser } from './about-user.ts';
+import { CitiesGame } from './cities.ts';
+import { comfort } from './comfort.ts';
 import { deeds } from './deeds.ts';
 import { events } from './events.ts';
 import { type Heard, hear } from './hearing.ts';
 import { manners } from './manners.ts';
 import { opinions } from './opinions.ts';
+import { people } from './people.ts';
 import type { Line, Subject } from './subject.ts';
 import { inDigits, sumIn } from './sums.ts';
 import { kinds } from './unknown.ts';
@@ -21,9 +24,12 @@ export interface Reply extends Pick<Subject, 'mood' | 'anim' | 'options' | 'act'
   text: string;
   /** It asked for something that the assistant does not know. */
   isQuestion?: boolean;
+  /** A game ends with it. */
+  isOver?: boolean;
 }
 
 export const subjects: readonly Subject[] = [
+  ...comfort,
   ...manners,
   ...aboutPinnet,
   ...aboutUser,
@@ -31,11 +37,13 @@ export const subjects: readonly Subject[] = [
   ...world,
   ...deeds,
   ...opinions,
+  ...people,
 ];
 
 const yes = /^(да|ага|угу|конечно|хочу|давай|давайте|ну да|yes|очень|еще как|можно)$/;
 const no = /^(нет|не|неа|не хочу|не надо|no|нисколько|не очень|потом)$/;
-const more = /^(а |и )?(еще|дальше|продолжай|продолжайте|еще раз|еще один|еще одну|давай еще|а еще|и что)( .*)?$/;
+const more =
+  /^(а |и |давай |расскажи )?(еще|дальше|продолжай|продолжайте|еще раз|еще один|еще одну|давай еще|а еще|и что)( .*)?$/;
 
 const remembered = 8;
 const longestFact = 60;
@@ -50,6 +58,7 @@ export class FreeTalk {
   secretNumber = 0;
   private readonly talk: PinnetTalk;
   private last: Subject | undefined;
+  private cities: CitiesGame | undefined;
 
   constructor(talk: PinnetTalk) {
     this.talk = talk;
@@ -66,6 +75,7 @@ export class FreeTalk {
     const said = normalize(message);
     const reply =
       this.guess(said) ??
+      this.nextCity(message) ??
       this.nameGiven(message) ??
       this.sum(message) ??
       this.followUp(said) ??
@@ -225,6 +235,17 @@ export class FreeTalk {
       mood: '🏆',
       anim: 'congratulate',
     };
+  }
+
+  playCities(): string {
+    this.cities = new CitiesGame();
+    return this.cities.begin();
+  }
+
+  private nextCity(message: string): Reply | undefined {
+    const reply = this.cities?.answer(message);
+    if (typeof reply !== 'object' || reply.isOver) this.cities = undefined;
+    return reply === 'over' ? { text: 'Хорошо, привал. Хорошо покатались, я даже укачался.', mood: '🌐' } : reply;
   }
 
   /** Whoever says the same three times, is told so. */

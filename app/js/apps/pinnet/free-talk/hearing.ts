@@ -7,8 +7,8 @@ interface Phrase {
 }
 
 /**
- * Phrases are written as lists: `'как дел, =хай, !да, я люблю ~'`. Each word is the beginning of one that was said, with
- * `=` in front a whole word. `..` skips up to three words, `~` takes the rest of the message. After `!` follows a whole
+ * Phrases are written as lists: `'как дел, =хай, !да, я люблю ~'`. Each word is the beginning of one that was said; with
+ * `=` in front, or if it has only two letters, a whole word. `..` skips up to three words, `~` takes the rest of the message. After `!` follows a whole
  * message.
  */
 export const phrases = (list: string): Phrase[] => list.split(',').map((phrase) => compile(phrase.trim()));
@@ -19,7 +19,7 @@ function compile(phrase: string): Phrase {
   const parts = words.map((word) => {
     if (word === '..') return '(?:\\S+ ){0,3}?';
     if (word === '~') return '(?<rest>.+) ';
-    return isWhole || word.startsWith('=') ? `${word.replace('=', '')} ` : `${word}\\S* `;
+    return isWhole || word.startsWith('=') || word.length < 3 ? `${word.replace('=', '')} ` : `${word}\\S* `;
   });
   const weight = phrase.replace(/[=!~. ]/g, '').length + (isWhole ? 3 : 0);
   return { expression: new RegExp(`${isWhole ? '^' : '(?<=^| )'}${parts.join('')}${isWhole ? '$' : ''}`), weight };

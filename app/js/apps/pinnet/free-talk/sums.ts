@@ -9,9 +9,14 @@ const signs: readonly (readonly [words: RegExp, sign: string])[] = [
 const asksOnlyFor = (rest: string): boolean =>
   /^(сколько|будет|чему|равно|посчитай|посчитайте|это|а|и|[=?!.\s])*$/.test(rest);
 
+const numbers =
+  'ноль один два три четыре пять шесть семь восемь девять десять одиннадцать двенадцать тринадцать четырнадцать пятнадцать'
+    .split(' ')
+    .map((word, value) => [new RegExp(`(?<![а-я])${word}(?![а-я])`, 'g'), String(value)] as const);
+
 /** The result of a sum such as "сколько будет 2 плюс 2 * 3"; nothing when the text holds none. */
 export function sumIn(text: string): number | undefined {
-  const written = signs.reduce(
+  const written = [...numbers, ...signs].reduce(
     (rest, [words, sign]) => rest.replace(words, sign),
     text.toLowerCase().replaceAll(',', '.'),
   );

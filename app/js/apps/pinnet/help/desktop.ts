@@ -78,7 +78,7 @@ export const desktopEntries: readonly HelpEntry[] = [
   {
     q: 'Который час?',
     answer: now,
-    words: 'час часы время дата день число который_час time |сегодня сейчас календар',
+    words: 'час часы врем дата день число который_час time |сегодня сейчас календар',
     go: 'cmd:clock',
     label: 'Открыть календарь',
   },
