@@ -3,6 +3,7 @@ import { registerProgram } from '../../shell/programs.ts';
 import { registerSavedKeys } from '../../shell/saved-keys.ts';
 import { AppExplorer } from './explorer.ts';
 import { icon } from './icon.ts';
+import { lookKey } from './look.ts';
 import './texts.ts';
 
 export function register(): void {
@@ -20,6 +21,6 @@ export function register(): void {
   });
   registerSavedKeys('explorer', {
     title: ['Проводник', 'Explorer'],
-    keys: ['orvane_folder_options', 'orvane_bounds_app_explorer', 'orvane_explorer_window_bounds'],
+    keys: ['orvane_folder_options', lookKey, 'orvane_bounds_app_explorer', 'orvane_explorer_window_bounds'],
   });
 }

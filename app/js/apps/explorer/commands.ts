@@ -12,7 +12,7 @@ import { askForShortcut, blankPicture } from '../../shell/new-items.ts';
 import { allPrograms } from '../../shell/programs.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
-import type { AppExplorer, SortKey, ViewMode } from './explorer.ts';
+import type { AppExplorer } from './explorer.ts';
 import { iconOf, labelOf } from './folder-items.ts';
 import { type Item, isFolder } from './item-info.ts';
 import { openWith } from './open-item.ts';

@@ -33,6 +33,22 @@ afterEach(() => {
 
 const rows = () => [...document.querySelectorAll('.explorer .list-row')].map(({ textContent }) => textContent);
 
+test('the window opens with the bars and the view it had', async () => {
+  await explorer.open(room);
+  explorer.view?.toggleBar('address');
+  explorer.view?.showAs('details');
+  explorer.view?.sortBy('date');
+  winManager.closeAllWindows();
+  const next = new AppExplorer();
+  await next.open(room);
+  expect([next.viewMode, next.sortBy, document.querySelector<HTMLElement>('.explorer-address')?.hidden]).toEqual([
+    'details',
+    'date',
+    true,
+  ]);
+  localStorage.removeItem('orvane_explorer_look');
+});
+
 test('a new folder after going back forgets the ones ahead', async () => {
   await explorer.open(room);
   await explorer.open(at('Inner'));

@@ -10,14 +10,13 @@ import {
   type Item,
   isFolder,
 } from './item-info.ts';
+import { readLook, type SortKey, type ViewMode } from './look.ts';
 import { openFile } from './open-item.ts';
 import { type FolderOptions, readOptions, saveOptions } from './options.ts';
 import { isDesktop, placeIcon } from './places.ts';
 import type { ExplorerView } from './view.ts';
 
 export const explorerId = 'app_explorer';
-export type ViewMode = 'large' | 'small' | 'list' | 'details';
-export type SortKey = 'name' | 'size' | 'type' | 'date';
 
 const network = 'Network Neighborhood';
 
@@ -26,9 +25,9 @@ export class AppExplorer {
   currentPath: FilePath = ['My Computer'];
   history: FilePath[] = [];
   historyIndex = -1;
-  viewMode: ViewMode = 'large';
-  sortBy: SortKey = 'name';
-  sortAsc = true;
+  viewMode: ViewMode;
+  sortBy: SortKey;
+  sortAsc: boolean;
   showFoldersTree = false;
   expandedTreePaths = new Set(['Desktop', 'My Computer', 'My Computer/C:', network]);
   folderOptions: FolderOptions = readOptions();
@@ -49,6 +48,7 @@ export class AppExplorer {
   roomFor = roomFor;
 
   constructor() {
+    ({ viewMode: this.viewMode, sortBy: this.sortBy, sortAsc: this.sortAsc } = readLook());
     window.addEventListener('orvanet-changed', () => this.followNetwork());
   }
 

@@ -2,9 +2,10 @@ import { createList, type List, type ListView } from '../../shell/controls/creat
 import { acceptFiles, type DropPlace } from '../../shell/file-drop.ts';
 import { t } from '../../shell/texts.ts';
 import { dragItems } from './dragging.ts';
-import type { AppExplorer, SortKey, ViewMode } from './explorer.ts';
+import type { AppExplorer } from './explorer.ts';
 import { byDate, byName, bySize, iconOf, labelOf } from './folder-items.ts';
 import { getItemModifiedStr, getItemSizeStr, getItemTypeDesc, type Item, isFolder } from './item-info.ts';
+import { type SortKey, saveLook, type ViewMode } from './look.ts';
 import type { ExplorerView } from './view.ts';
 
 export const listViews: Record<ViewMode, ListView> = {
@@ -42,8 +43,10 @@ export function createItemList(explorer: AppExplorer, view: ExplorerView): List<
       },
       onChoose: () => view.showChoice(),
       onSort: (column, descending) => {
-        explorer.sortBy = sortKeys[column] ?? 'name';
-        explorer.sortAsc = !descending;
+        const [sortBy, sortAsc] = [sortKeys[column] ?? 'name', !descending];
+        if (sortBy === explorer.sortBy && sortAsc === explorer.sortAsc) return;
+        Object.assign(explorer, { sortBy, sortAsc });
+        saveLook({ sortBy, sortAsc });
       },
       onOpen: commands.open,
       onMenu: (item, x, y) => {

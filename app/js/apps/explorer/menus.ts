@@ -5,8 +5,9 @@ import { findProgram } from '../../shell/programs.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { type AppExplorer, explorerId } from './explorer.ts';
+import type { Bar } from './look.ts';
 import { placeIcon, placeName } from './places.ts';
-import type { Bar, ExplorerView } from './view.ts';
+import type { ExplorerView } from './view.ts';
 
 const line: MenuItem = { separator: true };
 
@@ -64,7 +65,7 @@ function editMenu(view: ExplorerView): MenuItem[] {
 function viewMenu(explorer: AppExplorer, view: ExplorerView): MenuItem[] {
   const bar = (name: Bar, label: string): MenuItem => ({
     label: t(label),
-    checked: view.shownBars[name],
+    checked: !view.hiddenBars.has(name),
     action: () => view.toggleBar(name),
   });
   return [

@@ -8,6 +8,7 @@ import { type FilePath, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { byName, iconOf } from './folder-items.ts';
 import { type Item, isFolder } from './item-info.ts';
+import { readLook, saveLook } from './look.ts';
 import { placeIcon, placeName } from './places.ts';
 
 const places = ['My Computer', 'Network Neighborhood', 'Recycle Bin'];
@@ -96,8 +97,11 @@ export function createTreePane(open: Set<string>, { onGo, onMenu, onClose }: Tre
   close.addEventListener('click', onClose);
   const panes = make('div', 'explorer-tree-panes', make('div', 'explorer-tree-title', title, close), tree.element);
   const resize = (width: number) => {
-    panes.style.width = `${Math.max(80, Math.min(width, (element.parentElement?.clientWidth ?? 0) - 80))}px`;
+    const treeWidth = Math.max(80, Math.min(width, (element.parentElement?.clientWidth ?? 0) - 80));
+    panes.style.width = `${treeWidth}px`;
+    saveLook({ treeWidth });
   };
+  panes.style.width = `${readLook().treeWidth}px`;
   const element = make(
     'div',
     'explorer-tree',

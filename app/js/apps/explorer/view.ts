@@ -12,18 +12,17 @@ import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type AddressBar, createAddressBar } from './address-bar.ts';
 import { bytesText, capacityOf } from './capacity.ts';
 import { Commands } from './commands.ts';
-import { type AppExplorer, explorerId, type SortKey, type ViewMode } from './explorer.ts';
+import { type AppExplorer, explorerId } from './explorer.ts';
 import { itemsOf } from './folder-items.ts';
 import { FolderMenus } from './folder-menus.ts';
 import { fillInfoPane } from './info-pane.ts';
 import { getItemSizeBytes, type Item, isFolder } from './item-info.ts';
 import { createItemList, listViews, sortKeys } from './item-list.ts';
+import { type Bar, readLook, type SortKey, saveLook, type ViewMode } from './look.ts';
 import { menus } from './menus.ts';
 import { parentOf, pathOfAddress, placeIcon, placeName } from './places.ts';
 import { createTools } from './tools.ts';
 import { createTreePane, type TreePane } from './tree-pane.ts';
-
-export type Bar = 'toolbar' | 'address' | 'status';
 
 /** Opens the one window, or brings it forward. */
 export function openExplorerWindow(explorer: AppExplorer): WindowRecord {
@@ -49,7 +48,7 @@ export class ExplorerView {
   readonly window: WindowRecord;
   readonly commands: Commands;
   readonly folderMenus: FolderMenus;
-  readonly shownBars: Record<Bar, boolean> = { toolbar: true, address: true, status: true };
+  readonly hiddenBars = new Set(readLook().hiddenBars);
   private readonly explorer: AppExplorer;
   private readonly list: List<Item>;
   private readonly tree: TreePane;
@@ -95,6 +94,7 @@ export class ExplorerView {
     body.append(
       make('div', 'explorer', bar.element, this.toolbar.element, this.address.element, panes, this.statusBar),
     );
+    this.showBars();
     this.listenToKeys();
     vfs.onChange(() => this.followDisk(), life);
     this.list.element.focus();
@@ -250,6 +250,7 @@ export class ExplorerView {
 
   showAs(viewMode: ViewMode): void {
     this.explorer.viewMode = viewMode;
+    saveLook({ viewMode });
     this.list.view = listViews[viewMode];
     this.markCut();
   }
@@ -264,9 +265,14 @@ export class ExplorerView {
   }
 
   toggleBar(bar: Bar): void {
-    this.shownBars[bar] = !this.shownBars[bar];
+    if (!this.hiddenBars.delete(bar)) this.hiddenBars.add(bar);
+    saveLook({ hiddenBars: [...this.hiddenBars] });
+    this.showBars();
+  }
+
+  private showBars(): void {
     const elements = { toolbar: this.toolbar.element, address: this.address.element, status: this.statusBar };
-    elements[bar].hidden = !this.shownBars[bar];
+    for (const [bar, element] of Object.entries(elements)) element.hidden = this.hiddenBars.has(bar as Bar);
   }
 
   private listenToKeys(): void {
