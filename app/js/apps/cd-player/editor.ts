@@ -1,7 +1,7 @@
 import { twoDigits } from '../../lib/clock-text.ts';
 import { createList } from '../../shell/controls/create-list.ts';
-import { translatedButton } from '../../shell/controls/form.ts';
-import { make, showLabel } from '../../shell/controls/make.ts';
+import { translatedButton, translatedText } from '../../shell/controls/form.ts';
+import { make } from '../../shell/controls/make.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { PlayerDisc } from './catalog.ts';
@@ -66,11 +66,7 @@ export class PlaylistEditor {
       app.draftTrackNames[this.chosenTrack] = this.trackName.value;
       this.showLists();
     });
-    const text = (key: string, className = '') => {
-      const span = make('span', className);
-      showLabel(span, () => t(key), life);
-      return span;
-    };
+    const text = (key: string, className = '') => translatedText(key, life, className);
     const button = (key: string, act: () => void, className = '') => translatedButton(key, act, life, className);
     const row = (label: Node, field: Node) => make('label', 'cdp-row', label, field);
     this.window.body.append(

@@ -14,6 +14,8 @@ type Step = () => void;
 type Samples = Float32Array<ArrayBuffer>;
 const nothing: Step = () => {};
 const mostSteps = 10;
+/** Seconds; a recording that ends sooner may hold nothing, and was hardly meant. */
+const shortest = 0.3;
 
 /** Records from the microphone, plays and cuts one sound at a time. */
 export class AppSoundRecorder {
@@ -318,6 +320,7 @@ export class AppSoundRecorder {
 
   private async finish({ recorder, stream, finished }: Microphone): Promise<void> {
     const { win, audioCtx } = this;
+    const isBrief = this.currentTime - this.recordFrom < shortest;
     recorder.stop();
     for (const track of stream.getTracks()) track.stop();
     let recorded: AudioBuffer | undefined;
@@ -326,7 +329,7 @@ export class AppSoundRecorder {
       recorded = await audioCtx?.decodeAudioData(heard);
     } catch (error) {
       console.warn('The recording cannot be used', error);
-      if (this.win === win && win) this.tell('sndrec.badRecording');
+      if (this.win === win && win && !isBrief) this.tell('sndrec.badRecording');
     }
     this.finishing = undefined;
     if (recorded && this.win === win) this.insertRecording(recorded);
