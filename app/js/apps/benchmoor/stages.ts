@@ -140,7 +140,7 @@ function beginDisk(): Painter {
     context.lineTo(cx + radius * head * 0.75, cy + radius * head * 0.3);
     context.stroke();
     context.lineWidth = 1;
-    const [columns, rows] = [14, 12];
+    const [columns, rows] = [10, 12];
     const done = share * columns * rows;
     for (let block = 0; block < columns * rows; block++) {
       context.fillStyle = block < done ? '#30d060' : '#38404c';

@@ -31,7 +31,7 @@ export function openBenchmark(bench: AppBenchmoor): void {
   if (opened.body.firstChild) return;
   const { body, life } = opened;
   const canvas = make('canvas');
-  Object.assign(canvas, { width: 320, height: 200 });
+  Object.assign(canvas, { width: 320, height: 192 });
   const caption = make('div', 'benchmoor-caption');
   const buttons = make('div', 'benchmoor-buttons');
   const results = make('div', 'benchmoor-results');

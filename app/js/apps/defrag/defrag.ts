@@ -71,6 +71,7 @@ export class AppDefrag {
       if (!this.isPaused && !this.busy) this.step();
     };
     this.stopTimer = this.win?.life.every(stepTime, tick) ?? (() => {});
+    this.view?.arrange();
     this.updateProgressUI();
   }
 
@@ -121,6 +122,7 @@ export class AppDefrag {
       if (kind === 'frag') this.updateCell(index, 'used');
     });
     this.message = '';
+    this.view?.arrange();
     this.updateProgressUI();
     window.soundSys?.playInformation?.();
     winManager.openDialog({

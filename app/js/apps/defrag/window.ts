@@ -116,7 +116,7 @@ function run(defrag: AppDefrag, life: Lifetime): HTMLElement {
   const legend = group(t('defrag.legend'), make('div', 'defrag-legend', ...Object.keys(colours).map(mark)));
   const pause = pushButton('', () => defrag.togglePause());
   const details = pushButton('', () => defrag.toggleDetails());
-  const stop = pushButton(t('defrag.stop'), () => {
+  const stop = pushButton('', () => {
     if (defrag.isRunning) defrag.confirmStop();
     else winManager.closeWindow(defrag.winId);
   });
@@ -126,6 +126,8 @@ function run(defrag: AppDefrag, life: Lifetime): HTMLElement {
     info.hidden = hasDetails;
     details.textContent = t(hasDetails ? 'defrag.hideDetails' : 'defrag.showDetails');
     pause.textContent = t(defrag.isPaused ? 'defrag.resume' : 'defrag.pause');
+    pause.disabled = !defrag.isRunning;
+    stop.textContent = t(defrag.isRunning ? 'defrag.stop' : 'btn.close');
     const frame = winManager.windows.get(defrag.winId)?.element;
     if (frame) frame.style.width = `${hasDetails ? mapWidth : plainWidth}px`;
   };
