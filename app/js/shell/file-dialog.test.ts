@@ -66,6 +66,14 @@ test('opening goes through folders to the file; a missing one is reported', () =
   expect(element.isConnected).toBe(false);
 });
 
+test('nothing is saved beside the drives', () => {
+  const { name, ok, onOk } = show('save', ['My Computer']);
+  name.value = 'new.txt';
+  ok();
+  expect(onOk).not.toHaveBeenCalled();
+  expect([...document.querySelectorAll('.message')].at(-1)?.textContent).toContain(t('fdlg.notHere'));
+});
+
 test('saving over a file asks first', async () => {
   const { name, ok, onOk } = show('save');
   name.value = 'mother.txt';

@@ -9,7 +9,7 @@ import type { MenuItem } from '../controls/open-menu.ts';
 import { askToDelete } from '../file-deletion.ts';
 import type { FileDialogOptions } from '../file-dialog.ts';
 import { acceptFileName } from '../file-name.ts';
-import { isMovable, renameItem } from '../file-transfer.ts';
+import { canTakeFiles, isMovable, renameItem } from '../file-transfer.ts';
 import { type Children, type FilePath, type FolderItem, vfs } from '../files.ts';
 import { showInLanguage, t } from '../texts.ts';
 import { type WindowRecord, winManager } from '../windows.ts';
@@ -285,6 +285,8 @@ export class FileDialogWindow {
     this.state.selected = name;
     this.show();
     this.list.element.focus();
+    const made = this.items.find(({ key }) => key === name);
+    if (made) this.rename(made);
   }
 
   private confirm(): void {
@@ -306,7 +308,8 @@ export class FileDialogWindow {
     } else if (this.options.mode === 'open') {
       if (typed.kind === 'file') this.finish(typed.path, typed.key);
       else this.complain('fdlg.notFound');
-    } else if (typed.kind === 'file') this.askToReplace(typed.path, typed.key);
+    } else if (!canTakeFiles(typed.path)) this.complain('fdlg.notHere');
+    else if (typed.kind === 'file') this.askToReplace(typed.path, typed.key);
     else this.finish(typed.path, typed.name);
   }
 

@@ -42,7 +42,4 @@ addTexts({
   'help.home': ['Начало', 'Home'],
   'help.back': ['Назад', 'Back'],
   'help.forward': ['Вперёд', 'Forward'],
-  'help.hide': ['Скрыть', 'Hide'],
-  'help.show': ['Показать', 'Show'],
-  'help.seeAlso': ['См. также', 'See also'],
 });
