@@ -18,8 +18,8 @@ export function openChat(app: AppPingle, contact: PingleContact): void {
     id,
     title: `${contact.nick} - Pingle`,
     icon: 'pingle-online',
-    width: 380,
-    height: 330,
+    width: 400,
+    height: 410,
     minWidth: 300,
     minHeight: 220,
   });

@@ -1,4 +1,5 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { shuffled } from '../../lib/random.ts';
 import { cycled, isEnglish, isQuestion, type SmallTopic, topicsAbout } from '../../lib/small-talk.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { chooseTopics, filled, nextText, type TalkMemory, tellTopic, topicKey } from '../../lib/talk.ts';
@@ -153,7 +154,11 @@ export class Company {
       return;
     }
     const isLost = !isPrivate && place !== englishChannel && isEnglish(text) && !called;
-    const speakers = called ? [called] : isLost ? shuffled(present).slice(0, 1) : this.whoKnows(present, text);
+    const speakers = called
+      ? [called]
+      : isLost
+        ? shuffled(Math.random, present).slice(0, 1)
+        : this.whoKnows(present, text);
     speakers.forEach((speaker, index) => {
       const words = isLost ? cycled(forEnglish, this.memoryOf(place), 'english') : this.answerOf(speaker, text);
       this.life.after(1500 + index * 2600 + words.length * 40, () => this.say(place, speaker.nick, words));
@@ -162,19 +167,12 @@ export class Company {
 
   /** One or two of those who have something to say about it; failing them, anybody. */
   private whoKnows(present: readonly Member[], text: string): Member[] {
-    const knowing = shuffled(present).filter((member) => {
+    const knowing = shuffled(Math.random, present).filter((member) => {
       const memory = this.memoryOf(member.nick);
       return chooseTopics<SmallTopic>(topicsOf(member), memory, text, { most: 1 }).some(
         (topic) => topic.lasting || (memory.told[topicKey(topic)] ?? 0) < topic.say.length,
       );
     });
-    return knowing.length > 0 ? knowing.slice(0, 2) : shuffled(present).slice(0, 1);
+    return knowing.length > 0 ? knowing.slice(0, 2) : shuffled(Math.random, present).slice(0, 1);
   }
 }
-
-/** In any order. */
-const shuffled = <T>(things: readonly T[]): T[] =>
-  things
-    .map((thing) => ({ thing, place: Math.random() }))
-    .sort((a, b) => a.place - b.place)
-    .map(({ thing }) => thing);
