@@ -1,6 +1,9 @@
 import { isRecord } from '../../lib/records.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
+import { resolutions } from '../../shell/display/screen-size.ts';
 import { appDialogs, type DisplaySettings } from '../../shell/display.ts';
+import { getEffectiveCpuSpecs } from '../../shell/firmware/machine.ts';
+import { readStoredSettings } from '../../shell/firmware/settings.ts';
 import type { MouseFacts } from '../../shell/neighbours/control-panel.ts';
 import { ensureRegistryKey, putNamed } from '../../shell/registry/keys.ts';
 import { type RegistryKey, registryKeyAt, registryRoot } from '../../shell/registry.ts';
@@ -96,7 +99,35 @@ function bestTime(field: string, title: string): MachineValue[] {
 
 const flock = 'orvane_fleecy_settings';
 
+/** `1024x768` is "1024,768" here. */
+const resolutionValue = (key: string): MachineValue => ({
+  key,
+  name: 'Resolution',
+  read: () => display().resolution.replace('x', ','),
+  write: (data) => {
+    const resolution = data.replace(',', 'x');
+    if (resolutions.includes(resolution)) changeDisplay({ resolution });
+  },
+});
+
 const values: readonly MachineValue[] = [
+  resolutionValue('HKEY_LOCAL_MACHINE\\Config\\Display'),
+  resolutionValue('HKEY_CURRENT_CONFIG\\Display'),
+  {
+    key: 'HKEY_LOCAL_MACHINE\\Config\\Display',
+    name: 'BitsPerPixel',
+    read: () => String(Number.parseInt(display().colorDepth, 10)),
+    write: (data) => {
+      const colorDepth = (['4bit', '8bit', '16bit', '32bit'] as const).find((depth) => depth === `${data}bit`);
+      if (colorDepth) changeDisplay({ colorDepth });
+    },
+  },
+  {
+    key: 'HKEY_LOCAL_MACHINE\\HARDWARE\\Board\\Processor',
+    name: 'MHz',
+    read: () => getEffectiveCpuSpecs(readStoredSettings()).frequency,
+    write: () => {}, // Only the firmware can do that.
+  },
   {
     key: desktop,
     name: 'Wallpaper',
