@@ -6,6 +6,7 @@ import { beginPage } from '../../shell/sites/showing.ts';
 import { t } from '../../shell/texts.ts';
 import { readBounds, type SavedBounds } from '../../shell/windows/saved-bounds.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import { reachLinks } from './links.ts';
 import { attachOfflineEvents, offlinePage, unreachablePage } from './trouble-pages.ts';
 
 const loadingTime = 450;
@@ -132,7 +133,7 @@ export class AppVoyant implements VoyantNeighbour {
   ): void {
     beginPage(frame, owner, shownIn.life);
     frame.innerHTML = markup;
-    for (const link of frame.querySelectorAll<HTMLElement>('a[data-url]')) link.tabIndex = 0;
+    reachLinks(frame);
     frame.scrollTo(0, 0); // Whoever shows a page again puts its offset back.
     winManager.setTitle(shownIn.id, `${title} - Voyant`);
     this.onShown?.(this.currentUrl, title, entry);

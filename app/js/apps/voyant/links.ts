@@ -10,6 +10,11 @@ const linkAt = (frame: HTMLElement, event: Event): HTMLElement | undefined => {
 };
 const targetOf = (link: HTMLElement | undefined) => link?.dataset.url ?? link?.getAttribute('href') ?? '';
 
+/** Links that have no address of their own are passed over by the Tab key. */
+export function reachLinks(frame: HTMLElement): void {
+  for (const link of frame.querySelectorAll<HTMLElement>('[data-url]:not(button, [tabindex])')) link.tabIndex = 0;
+}
+
 /**
  * Makes every element with `data-url` a link, also those that a site adds later. Nothing on a page leads out of the
  * machine: an ordinary address goes the same way, and a sent form stays where it is.
@@ -33,10 +38,13 @@ export function serveLinks(
   frame.addEventListener(
     'keydown',
     (event) => {
-      if (event.key === 'Enter' && (event.target as Element).matches('a[data-url]')) follow(event);
+      if (event.key === 'Enter' && (event.target as Element).matches('[data-url]:not(button)')) follow(event);
     },
     { signal },
   );
+  const watch = new MutationObserver(() => reachLinks(frame));
+  watch.observe(frame, { childList: true, subtree: true });
+  signal.addEventListener('abort', () => watch.disconnect());
   frame.addEventListener('auxclick', (event) => event.preventDefault(), { signal });
   frame.addEventListener('submit', (event) => event.preventDefault(), { signal });
   let pointed: HTMLElement | undefined;
