@@ -1,4 +1,4 @@
-import type { Ctx } from '../hooks.ts';
+import type { Ctx, SuiteEvent } from '../hooks.ts';
 import { openBox } from '../ui/box.ts';
 import { selectedBases } from './select.ts';
 
@@ -7,12 +7,19 @@ export async function layerMenu(ctx: Ctx): Promise<void> {
   const chosen = selectedBases(ctx);
   if (chosen.length === 0) return;
   let lay = chosen.reduce((bits, { object }) => bits | object.lay, 0);
-  const accepted = await openBox(ctx, { width: 196, height: 46, title: 'Layers' }, (block, close) => {
+  const choose = (layer: number, shift: boolean) => {
+    lay = shift ? lay ^ (1 << layer) || 1 << layer : 1 << layer;
+  };
+  /** As in the 3D window: the digits stand for the upper ten layers, with Alt for the lower ones. */
+  const key = ({ key: name = '', shift, alt }: SuiteEvent) => {
+    const digit = /^(?:PAD)?(\d)$/.exec(name)?.[1];
+    if (digit) choose(((Number(digit) + 9) % 10) + (alt ? 10 : 0), shift);
+    return digit !== undefined;
+  };
+  const accepted = await openBox(ctx, { width: 196, height: 46, title: 'Layers', key }, (block, close) => {
     for (let layer = 0; layer < 20; layer++) {
       const column = layer % 10;
-      const set = (_on: boolean, event?: { shift: boolean }) => {
-        lay = event?.shift ? lay ^ (1 << layer) || 1 << layer : 1 << layer;
-      };
+      const set = (_on: boolean, event?: { shift: boolean }) => choose(layer, event?.shift ?? false);
       const on = () => (lay & (1 << layer)) !== 0;
       block.tog('', 8 + column * 14 + (column >= 5 ? 4 : 0), layer < 10 ? 24 : 9, 14, 14, on, set);
     }

@@ -107,3 +107,27 @@ test('an object with one side shows its outside, also when it is mirrored', () =
   object.size = [-1, 1, 1];
   expect(nearest()).toBeCloseTo(before, 1);
 });
+
+test('what is offset shows in front of what it lies behind, and a picture stands behind everything', () => {
+  const [cube, , camera] = ctx.scene.bases.map(({ object }) => object);
+  const colour = (object: SceneObject, r: number, g: number, zoffs = 0) => {
+    const material = MW204.Data.newMaterial(ctx.main, 'Plain');
+    Object.assign(material, { r, g, b: 0, zoffs }).mode.shadeless = true;
+    (object.data as unknown as Mesh).mats = [material];
+  };
+  const twin = MW204.ObjectOps.duplicateObject(ctx, cube!, false);
+  cube!.loc = twin.loc = [0, 0, 0];
+  twin.size = [0.9, 0.9, 0.9];
+  colour(cube!, 1, 0);
+  colour(twin, 0, 1, 0.5);
+  Object.assign(camera!, { loc: [0, 0, 8], rot: [0, 0, 0], track: null });
+  Object.assign(ctx.scene.r, { xsch: 32, ysch: 32, backbuf: 'back' }).mode.backbuf = true;
+  const pix = { w: 1, h: 1, buf: new Uint32Array([0xffff0000]), flipY: false };
+  ctx.main.add('IM', 'Back', { path: 'back', src: null, w: 1, h: 1, pix });
+  const { img } = Render.runSync(Render.renderJob(ctx, ctx.scene));
+  const at = (x: number, y: number) => [...img.subarray((y * 32 + x) * 4, (y * 32 + x) * 4 + 3)].map(Math.round);
+  expect([at(16, 16), at(0, 0)]).toEqual([
+    [0, 1, 0],
+    [0, 0, 1],
+  ]);
+});

@@ -10,10 +10,10 @@ import { popupFrame } from './popup-frame.ts';
 
 let boxes = 0;
 
-/** A pop-up with buttons in it. It stays until it is answered; leaving it far or pressing outside gives it up. */
+/** A pop-up with buttons in it, which may take keys of its own. It stays until it is answered; leaving it far or pressing outside gives it up. */
 export function openBox(
   ctx: Ctx,
-  size: { width: number; height: number; title?: string },
+  size: { width: number; height: number; title?: string; key?(event: SuiteEvent): boolean },
   build: (block: Block, close: (accept: boolean) => void) => void,
 ): Promise<boolean> {
   return new Promise((resolve) => {
@@ -55,6 +55,7 @@ export function openBox(
       key(event: SuiteEvent) {
         const { key: name, char = '' } = event;
         if (isTyping()) entryKey(event);
+        else if (size.key?.(event)) ctx.redrawAll();
         else if (name === 'ESC') close(false);
         else if (name === 'RET' || name === 'PADENTER') close(true);
         else if (name === 'TAB' || /^[\d.,-]$/.test(char)) {

@@ -134,12 +134,11 @@ export function openRows(ctx: Ctx, rows: readonly MenuRow[], options: Options = 
           const items = rows.flatMap((row, at) => (row.separator ? [] : [at]));
           const at = items[Number(char) - 1];
           if (at !== undefined) finish(at);
-        } else if (char) {
-          const at = rows.findIndex((row) => row.label?.toLowerCase().startsWith(char.toLowerCase()));
-          if (at >= 0) {
-            active = at;
-            ctx.schedule();
-          }
+        } else if (/^[A-Z]$/.test(key)) {
+          // By the key, whatever letter the keyboard layout has there; again and again it goes through all of them.
+          const named = rows.flatMap(({ label }, at) => (label?.toUpperCase().startsWith(key) ? [at] : []));
+          active = named.find((at) => at > active) ?? named[0] ?? active;
+          ctx.schedule();
         }
       },
       cancel: () => resolve(null),
