@@ -46,9 +46,11 @@ function beginDay(memory: ChatMemory): void {
   memory.day = today;
 }
 
-/** A sentence that is worth remembering. */
+const unmemorable =
+  /https?:|^(?:расскажи|скажи|дай|пришли|скинь|помоги|давай|посовет|привет|здравств|добр|меня зовут|спасибо|пока)/i;
+/** A sentence that is worth remembering: news, no wish and no greeting. */
 const memorable = (text: string): string | undefined =>
-  /^[^?\n<>]{18,70}$/.test(text) && !/https?:/.test(text) ? text.replace(/[.!)\s]+$/, '') : undefined;
+  /^[^?\n<>]{18,70}$/.test(text) && !unmemorable.test(text) ? text.replace(/[.!)\s]+$/, '') : undefined;
 
 /** What a contact says to a text, and the key of a file that comes with it. Changes the memory. */
 export function answerTo(

@@ -137,6 +137,7 @@ test('a friend listens to answers, tells questions from news, and remembers', ()
   expect(say('А во сколько открывается почта?')).toContain('разобрать и посмотреть');
   expect(say('Меня зовут Вера, я тут недавно')).toContain('{name}');
   expect(say('я сегодня видел на балконе голубя')).toBe('news');
+  say('расскажи что-нибудь хорошее');
   expect(memory).toMatchObject({ name: 'Вера', said: 'я сегодня видел на балконе голубя' });
   expect(say('it was a good day')).toContain('i understand');
 });
