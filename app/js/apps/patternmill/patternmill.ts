@@ -23,7 +23,7 @@ import type { Synth } from './synth.ts';
 const keptOfLevel = 0.65;
 const fullVolume = 0x40;
 /** Rows are laid onto the audio clock a little ahead, so that the page's timer does not disturb the rhythm. */
-const lead = 0.07;
+const lead = 0.1;
 
 /** A music tracker: one pattern of 32 rows by four channels. */
 export class AppPatternmill {

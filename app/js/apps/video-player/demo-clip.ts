@@ -123,17 +123,12 @@ function morning(pen: Pen, seconds: number): void {
     if (layer !== 2) continue;
     // The balloon flies in front of the far hills and behind the near one.
     const [x, y] = [seconds * 27 - 20, 96 + Math.sin(seconds) * 7];
-    for (const [index, stripe] of ['#c02020', '#f0d020', '#c02020', '#f0d020', '#c02020'].entries()) {
-      const from = -24 + index * 9.6;
-      const edge = (side: number) => Math.sqrt(Math.max(0, 1 - (side / 24) ** 2)) * 27;
-      shape(
-        pen,
-        stripe,
-        [x + from, y - edge(from)],
-        [x + from + 10, y - edge(from + 9.6)],
-        [x + from + 10, y + edge(from + 9.6)],
-        [x + from, y + edge(from)],
-      );
+    for (let side = -24; side < 24; side++) {
+      const across = (side + 0.5) / 24;
+      const reach = Math.sqrt(1 - across ** 2) * 27;
+      // Seen from the side, the outer stripes of a ball are narrower.
+      pen.fillStyle = Math.floor((Math.asin(across) / Math.PI + 0.5) * 7) % 2 ? '#f0d020' : '#c02020';
+      pen.fillRect(x + side, y - reach, 1.2, reach * 2);
     }
     pen.strokeStyle = '#503010';
     pen.lineWidth = 1;
@@ -145,7 +140,7 @@ function morning(pen: Pen, seconds: number): void {
     }
     pen.fillStyle = '#704018';
     pen.fillRect(Math.round(x) - 6, Math.round(y) + 41, 12, 8);
-    write(pen, '#ffffff', 11, 'ORVANE', x, y + 4);
+    write(pen, '#ffffff', 9, 'ORVANE', x, y + 3);
   }
   pen.strokeStyle = '#203048';
   for (const [x, y, phase] of stars.slice(20, 27)) {
