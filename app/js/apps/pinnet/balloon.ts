@@ -21,6 +21,8 @@ export class Balloon {
   onDismiss: (shownFor: number) => void = () => {};
   onFold: (isFolded: boolean) => void = () => {};
   textLength = 0;
+  /** The window that it speaks of. */
+  about: string | undefined;
   /** It waits for an answer, however long that takes. */
   isPatient = false;
   /** When it came, or was last used. */
@@ -68,7 +70,7 @@ export class Balloon {
     actions: readonly BalloonOption[],
     mood: string,
     milliseconds: number | undefined,
-    { input, footer }: SpeakOptions,
+    { input, footer, about }: SpeakOptions,
   ): void {
     this.life?.end();
     const life = new Lifetime();
@@ -89,6 +91,7 @@ export class Balloon {
     this.lastTouched = performance.now();
     const time = milliseconds ?? readingTime(this.textLength, actions.length);
     this.isPatient = time <= 0;
+    this.about = about;
     if (time > 0) this.closeAfter(time, life);
   }
 

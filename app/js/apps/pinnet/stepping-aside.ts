@@ -134,9 +134,16 @@ function putAside({ speech }: AppPinnet): void {
   if (isCovered && now - lastWorked < writes) speech.fold(true);
 }
 
+/** What it said of a window is stale as soon as somebody has turned to another one. */
+function dropStaleRemark(pinnet: AppPinnet): void {
+  const { about } = pinnet.speech;
+  if (about && pinnet.balloonOpen && winManager.activeWindowId !== about) pinnet.hideBalloon();
+}
+
 /** Whoever works must not have to look past a paperclip. While it speaks it stays, unless somebody writes under it. */
 export function stepAside(pinnet: AppPinnet): void {
   if (pinnet.visible) standBehindGames(pinnet);
+  dropStaleRemark(pinnet);
   if (!pinnet.visible || pinnet.isDragging || pinnet.idleSeconds > 1 || pinnet.opt('moveAway') === false) return;
   putAside(pinnet);
   const speaks = pinnet.balloonOpen;

@@ -27,7 +27,7 @@ function comment(id: string): void {
   const { pinnetTalk } = window;
   const lines = [reaction.text, ...(reaction.more ?? [])];
   const text = pinnetTalk ? nextLine(pinnetTalk, `line:${key}`, lines) : reaction.text;
-  appPinnet.speak(text, reaction.actions, reaction.mood, 9000);
+  appPinnet.speak(text, reaction.actions, reaction.mood, 9000, { about: id });
   reaction.onShow?.(appPinnet);
   pinnetTalk?.countReaction('app');
 }

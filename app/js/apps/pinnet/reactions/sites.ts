@@ -1,6 +1,7 @@
 import type { Reaction } from '../../../shell/neighbours/pinnet.ts';
 import type { ZevvoVideo } from '../../../shell/neighbours/zevvo.ts';
 import type { PageKey } from '../../../shell/sites/hosts.ts';
+import { winManager } from '../../../shell/windows.ts';
 import { answer, isFresh, mayRemark } from '../hooks.ts';
 import { appPinnet } from '../pinnet.ts';
 import { siteLines } from '../web/lines.ts';
@@ -16,7 +17,7 @@ const looksFirst = 1200;
 const wants = () => mayRemark() && appPinnet.opt('siteReactions') !== false;
 
 function say({ text, actions, mood, onShow }: Reaction): void {
-  appPinnet.speak(text, actions, mood);
+  appPinnet.speak(text, actions, mood, undefined, { about: winManager.activeWindowId ?? undefined });
   onShow?.(appPinnet);
   window.pinnetTalk?.countReaction('site');
 }
@@ -35,6 +36,7 @@ let looking: ReturnType<typeof setTimeout> | undefined;
 answer({
   onNavigateVoyant(address) {
     clearTimeout(looking);
+    if (appPinnet.speech.about && appPinnet.speech.about === winManager.activeWindowId) appPinnet.hideBalloon();
     if (!wants()) return;
     looking = setTimeout(() => {
       const { appVoyant } = window;
