@@ -8,6 +8,15 @@ import type { Item } from './item-info.ts';
 /** A pull of fewer pixels is a click. */
 const slack = 4;
 
+/** Lists and trees move on while something is held near their upper or lower edge. */
+function scrollNearEdge(x: number, y: number): void {
+  const pane = document.elementFromPoint(x, y)?.closest('.list, .tree');
+  if (!pane) return;
+  const { top, bottom } = pane.getBoundingClientRect();
+  if (y < top + 20) pane.scrollBy(0, -14);
+  else if (y > bottom - 20) pane.scrollBy(0, 14);
+}
+
 /** Lets the chosen items be carried to another folder, a window or the desktop. */
 export function dragItems(list: List<Item>, folder: () => FilePath, signal: AbortSignal): void {
   list.element.addEventListener(
@@ -25,24 +34,38 @@ function carry(list: List<Item>, from: FilePath, press: PointerEvent): void {
   const options = { capture: true, signal: gesture.signal };
   let ghosts: HTMLElement | undefined;
   let place: DropPlace | undefined;
+  let scrolling: ReturnType<typeof setInterval> | undefined;
+  let at = { x: 0, y: 0 };
 
+  /** Pale copies go along, as they stand in the list. */
   const lift = () => {
-    const rows = list.chosen.filter(isMovable).map((item) => list.rowOf(item)?.firstElementChild?.cloneNode(true));
-    ghosts = make('div', `explorer-ghosts ${list.element.className}`, ...rows.filter((row) => row !== undefined));
+    const seen = list.element.getBoundingClientRect();
+    const copies = list.chosen.filter(isMovable).flatMap((item) => {
+      const cell = list.rowOf(item)?.firstElementChild;
+      const { left, top, width, bottom } = cell?.getBoundingClientRect() ?? new DOMRect();
+      if (!cell || bottom < seen.top || top > seen.bottom) return [];
+      const copy = cell.cloneNode(true) as HTMLElement;
+      copy.style.cssText = `position:absolute;left:${left - press.clientX}px;top:${top - press.clientY}px;width:${width}px`;
+      return [copy];
+    });
+    ghosts = make('div', `explorer-ghosts ${list.element.className}`, ...copies);
     document.body.append(ghosts);
     list.element.setPointerCapture(press.pointerId);
+    scrolling = setInterval(() => scrollNearEdge(at.x, at.y), 60);
   };
   const move = (event: PointerEvent) => {
     const { clientX, clientY } = event;
+    at = { x: clientX, y: clientY };
     if (!ghosts && Math.hypot(clientX - press.clientX, clientY - press.clientY) < slack) return;
     if (!ghosts) lift();
-    if (ghosts) ghosts.style.translate = `${clientX + 8}px ${clientY + 4}px`;
+    if (ghosts) ghosts.style.translate = `${clientX}px ${clientY}px`;
     place?.element?.classList.remove('drop-target');
     place = dropPlaceAt(clientX, clientY);
     place?.element?.classList.add('drop-target');
   };
   const end = (event?: PointerEvent) => {
     gesture.abort();
+    clearInterval(scrolling);
     ghosts?.remove();
     place?.element?.classList.remove('drop-target');
     const items = list.chosen.filter(isMovable);
