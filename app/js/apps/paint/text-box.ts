@@ -19,7 +19,7 @@ const font = 'Arial, "Liberation Sans", sans-serif';
 const covered = 120;
 const letterBox = { width: 32, height: 24, left: 8 };
 /** Shares of a pixel by which a letter may move to stand on the pixels as evenly as it can. */
-const shifts = [0, -1, 1, -2, 2, -3, 3, -4, 4].map((eighths) => eighths / 8);
+const shifts = [0, -1, 1, -2, 2, -3, 3, 4].map((eighths) => eighths / 8);
 
 export function openTextBox(session: PaintSession, x: number, y: number, w: number, h: number): void {
   const element = make('textarea', 'paint-text');
@@ -105,51 +105,57 @@ export function commitText(session: PaintSession): void {
   const { canvas, context } = createSurface(w, h);
   context.fillStyle = session.fg;
   lines.forEach((line, index) => {
-    letters.place(line, (letter, left) => {
-      for (const [dx, dy] of letters.pixelsOf(letter)) context.fillRect(left + dx, index * lineHeight + dy, 1, 1);
+    [...line].forEach((letter, at, all) => {
+      const { pixels, shift } = letters.shapeOf(letter);
+      const left = Math.round(letters.widthOf(all.slice(0, at).join('')) - shift);
+      for (const [dx, dy] of pixels) context.fillRect(left + dx, index * lineHeight + dy, 1, 1);
     });
   });
   pen.drawImage(canvas, x, y);
 }
 
-/** The letters of the text in whole pixels. Each begins on one, so that it looks the same wherever it stands. */
+/** A letter in whole pixels, and by how much it was moved to stand evenly on them. */
+interface Shape {
+  pixels: readonly Pair[];
+  shift: number;
+}
+
+/** The letters of a text. Each looks the same wherever it stands. */
 class Letters {
   private readonly pen = createSurface(letterBox.width, letterBox.height, { willReadFrequently: true }).context;
-  private readonly known = new Map<string, readonly Pair[]>();
+  private readonly known = new Map<string, Shape>();
 
   constructor() {
     this.pen.font = `${fontSize}px ${font}`;
     this.pen.textRendering = 'geometricPrecision'; // Otherwise it would not move by less than a pixel.
   }
 
-  place(line: string, show: (letter: string, left: number) => void): void {
-    [...line].forEach((letter, at, all) => {
-      show(letter, Math.round(this.pen.measureText(all.slice(0, at).join('')).width));
-    });
+  widthOf(text: string): number {
+    return this.pen.measureText(text).width;
   }
 
-  pixelsOf(letter: string): readonly Pair[] {
+  shapeOf(letter: string): Shape {
     const known = this.known.get(letter);
     if (known) return known;
-    const pixels = this.sharpest(letter).flatMap((share, at): Pair[] => {
+    const { shares, shift } = this.sharpest(letter);
+    const pixels = shares.flatMap((share, at): Pair[] => {
       const [x, y] = [at % letterBox.width, Math.floor(at / letterBox.width)];
       return share >= covered ? [[x - letterBox.left, y]] : [];
     });
-    this.known.set(letter, pixels);
-    return pixels;
+    const shape = { pixels, shift };
+    this.known.set(letter, shape);
+    return shape;
   }
 
   /** How much of each pixel the letter covers, from where it covers the fewest by half: there its stems are even. */
-  private sharpest(letter: string): number[] {
-    let best: { shares: number[]; blur: number } | undefined;
-    for (const shift of shifts) {
+  private sharpest(letter: string): { shares: number[]; shift: number } {
+    const tries = shifts.map((shift) => {
       this.pen.clearRect(0, 0, letterBox.width, letterBox.height);
       this.pen.fillText(letter, letterBox.left + shift, baseline);
       const { data } = this.pen.getImageData(0, 0, letterBox.width, letterBox.height);
       const shares = Array.from({ length: data.length / 4 }, (_, at) => data[at * 4 + 3]!);
-      const blur = shares.reduce((sum, share) => sum + share * (255 - share), 0) * (1 + Math.abs(shift) / 4);
-      if (!best || blur < best.blur) best = { shares, blur };
-    }
-    return best?.shares ?? [];
+      return { shares, shift, blur: shares.reduce((sum, share) => sum + share * (255 - share), 0) };
+    });
+    return tries.reduce((best, each) => (each.blur < best.blur ? each : best));
   }
 }
