@@ -31,6 +31,7 @@ const closedIn = (port: number) => [
 ];
 const flags = [
   '--headless=new',
+  '--autoplay-policy=user-gesture-required',
   '--remote-debugging-pipe',
   '--no-first-run',
   '--no-default-browser-check',

@@ -4,6 +4,7 @@ import { checkSnapshot } from '../check-snapshot.ts';
 import type { Door } from '../outside/door.ts';
 import type { Snapshot } from '../tree.ts';
 import { type Engine, startEngine } from './engine.ts';
+import { leftOut } from './left-out.ts';
 import { evaluate, type Press, type RenderOptions, type Tab } from './skyglass-renderer.ts';
 import { snapshotExpression } from './skyglass-snapshot.ts';
 
@@ -37,7 +38,13 @@ export function createPress(door: Door, patience: Patience = usualPatience): Pre
         options.signal.addEventListener('abort', () => reject(options.signal.reason), { signal });
       });
       const tab = openTab(running);
-      const drawn = tab.then(({ session }) => draw(session, url, options, patience));
+      const drawn = tab
+        .then(({ session }) => draw(session, url, options, patience))
+        .catch(async (error) => {
+          // Its line goes dead a moment before the engine is known to have ended, which says more.
+          if (running.isGone || /closed/.test(error.message)) await Promise.race([running.gone, pause(500)]);
+          throw error;
+        });
       try {
         return await Promise.race([drawn, running.gone, late, stopped]);
       } finally {
@@ -90,6 +97,8 @@ async function draw(
     tab.send('Page.setLifecycleEventsEnabled', { enabled: true }),
     tab.send('Emulation.setDeviceMetricsOverride', { ...screen, deviceScaleFactor: 1, mobile: false }),
     tab.send('Emulation.setScriptExecutionDisabled', { value: !javascript }),
+    tab.send('Network.enable'),
+    tab.send('Network.setBlockedURLs', { urls: leftOut }).catch(() => {}), // Then it takes longer.
   ]);
   const { errorText } = await tab.send<{ errorText?: string }>('Page.navigate', { url });
   if (errorText) throw new Error(`страница не загрузилась (${errorText})`);

@@ -100,6 +100,7 @@ export class Commands {
   findAgain = (): void => {
     if (!this.wanted) this.find();
     else if (!findNext(this.frame, this.wanted)) {
+      document.getSelection()?.removeAllRanges(); // The next search begins at the top again.
       winManager.openDialog({
         title: t('voyant.findTitle'),
         icon: 'info',
