@@ -14,6 +14,7 @@ import { type Heard, hear } from './hearing.ts';
 import { manners } from './manners.ts';
 import { opinions } from './opinions.ts';
 import { people } from './people.ts';
+import { rituals } from './rituals.ts';
 import type { Line, Subject } from './subject.ts';
 import { inDigits, sumIn } from './sums.ts';
 import { kinds } from './unknown.ts';
@@ -38,6 +39,7 @@ export const subjects: readonly Subject[] = [
   ...deeds,
   ...opinions,
   ...people,
+  ...rituals,
 ];
 
 const yes = /^(да|ага|угу|конечно|хочу|давай|давайте|ну да|yes|очень|еще как|можно)$/;

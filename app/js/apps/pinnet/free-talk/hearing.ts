@@ -11,7 +11,8 @@ interface Phrase {
  * `=` in front, or if it has only two letters, a whole word. `..` skips up to three words, `~` takes the rest of the message. After `!` follows a whole
  * message.
  */
-export const phrases = (list: string): Phrase[] => list.split(',').map((phrase) => compile(phrase.trim()));
+export const phrases = (list: string): Phrase[] =>
+  list.split(',').map((phrase) => compile(phrase.trim().replaceAll('-', ' ')));
 
 function compile(phrase: string): Phrase {
   const isWhole = phrase.startsWith('!');
