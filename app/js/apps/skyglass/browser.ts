@@ -23,14 +23,15 @@ export interface Chrome {
   refresh(): void;
 }
 
+const homeKey = 'orvane_skyglass_home';
 const settingsKey = 'orvane_skyglass_settings';
 
 /** The browser of real pages. Its window and its own pages are loaded when it first opens. */
 export class AppSkyglass implements SkyglassNeighbour {
   readonly winId = 'app_skyglass';
   readonly historyKey = historyKey;
-  /** The first page that the web ever had. */
-  readonly homeUrl = 'http://info.cern.ch/';
+  /** Until the user chooses another, the first page that the web ever had. */
+  homeUrl = readStored(homeKey, { url: 'http://info.cern.ch/' }).url;
   readonly searchEngine = 'https://html.duckduckgo.com/html/?q=';
   settings: Settings = readStored(settingsKey, { javascript: true, decorate: true, websafe: true });
   /** The content of the window; none while it is closed. */
@@ -200,6 +201,10 @@ export class AppSkyglass implements SkyglassNeighbour {
 
   notifyPinnet(url: string, title: string): void {
     window.appPinnet?.onNavigateSkyglass?.(url, title);
+  }
+
+  makeHome(url: string): void {
+    if (writeStored(homeKey, { url })) this.homeUrl = url;
   }
 
   changeSetting(name: keyof Settings): void {

@@ -95,6 +95,11 @@ export function menusOf(browser: AppSkyglass, commands: Commands, bar: HTMLEleme
         ...backItems(browser),
         line,
         { label: t('skyglass.home'), shortcut: 'Alt+Home', action: () => browser.navigate('') },
+        {
+          label: t('skyglass.makeHome'),
+          disabled: browser.currentUrl === browser.homeUrl,
+          action: () => browser.makeHome(browser.currentUrl),
+        },
         { label: t('skyglass.start'), action: () => browser.navigate('about:home') },
         { label: t('skyglass.visited'), shortcut: 'Ctrl+H', action: () => browser.navigate('about:history') },
         line,

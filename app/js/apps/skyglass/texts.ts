@@ -16,6 +16,7 @@ addTexts({
   'skyglass.stop': ['Остановить', 'Stop'],
   'skyglass.refresh': ['Обновить', 'Reload'],
   'skyglass.home': ['Домой', 'Home'],
+  'skyglass.makeHome': ['Сделать эту страницу домашней', 'Use as Home Page'],
   'skyglass.start': ['Начальная страница', 'Start Page'],
   'skyglass.visited': ['Посещённые страницы', 'Visited Pages'],
   'skyglass.address': ['Адрес:', 'Location:'],

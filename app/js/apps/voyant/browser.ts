@@ -1,3 +1,4 @@
+import { readStored, writeStored } from '../../lib/stored.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { keepFocus } from '../../shell/sites/focus.ts';
 import { keyOfHost, siteAddress } from '../../shell/sites/hosts.ts';
@@ -9,6 +10,7 @@ import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { reachLinks } from './links.ts';
 import { attachOfflineEvents, offlinePage, unreachablePage } from './trouble-pages.ts';
 
+const homeKey = 'orvane_voyant_home_v1';
 const loadingTime = 450;
 const windowId = 'app_voyant';
 const frameOf = ({ element }: WindowRecord) => element.querySelector<HTMLElement>('.voyant-content-frame');
@@ -20,7 +22,8 @@ export class AppVoyant implements VoyantNeighbour {
   /** The addresses visited, oldest first. */
   history: string[] = [];
   historyIndex = -1;
-  defaultUrl = siteAddress('voyant', '/');
+  /** Where the browser begins, and where its home button leads. */
+  defaultUrl = readStored(homeKey, { address: siteAddress('voyant', '/') }).address;
   statusTimer: ReturnType<typeof setTimeout> | undefined;
   /** The last text that the user selected on a page. */
   lastSelectedText = '';
@@ -174,6 +177,10 @@ export class AppVoyant implements VoyantNeighbour {
     } finally {
       field.remove();
     }
+  }
+
+  makeHome(address: string): void {
+    if (writeStored(homeKey, { address })) this.defaultUrl = address;
   }
 
   loadBounds(): SavedBounds | null {

@@ -89,6 +89,12 @@ function goMenu(view: BrowserView): MenuItem[] {
     ...travelItems(view),
     line,
     { label: t('voyant.homePage'), shortcut: 'Alt+Home', action: to(browser.defaultUrl) },
+    {
+      label: t('voyant.makeHome'),
+      disabled: browser.currentUrl === browser.defaultUrl,
+      action: () => browser.makeHome(browser.currentUrl),
+    },
+    line,
     { label: t('voyant.searchPage'), action: to(siteAddress('lookwell', '/')) },
   ];
 }

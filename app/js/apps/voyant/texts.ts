@@ -60,6 +60,7 @@ addTexts({
   'voyant.toolbar': ['Панель инструментов', 'Toolbar'],
   'voyant.statusBar': ['Строка состояния', 'Status Bar'],
   'voyant.homePage': ['Домашняя страница', 'Home Page'],
+  'voyant.makeHome': ['Сделать эту страницу домашней', 'Use as Home Page'],
   'voyant.searchPage': ['Поиск в Сети', 'Search the Web'],
   'voyant.addFavorite': ['Добавить в избранное...', 'Add to Favorites...'],
   'voyant.addFavoriteText': [
