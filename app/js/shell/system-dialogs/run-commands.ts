@@ -39,8 +39,8 @@ const searched: readonly FilePath[] = [paths.system, ['My Computer', 'C:'], ['De
 const endings = ['', '.exe', '.com', '.bat', '.lnk', '.txt'];
 
 const isAddress = (text: string) =>
-  /^(https?|ftp):\/\//i.test(text) ||
-  /^(www\.)?([\w-]+\.)+(ru|com|net|org|su|info|edu|gov|orv)(:\d+)?(\/\S*)?$/i.test(text);
+  /^((https?|ftp):\/\/|www\.)/i.test(text) ||
+  /^([\w-]+\.)+(arts|firm|nom|rec|ru|com|net|org|su|info|edu|gov|orv)(:\d+)?(\/\S*)?$/i.test(text);
 
 /** Takes the first word, or what stands in quotation marks, off a command line. */
 function split(line: string): [command: string, rest: string] {

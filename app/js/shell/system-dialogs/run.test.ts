@@ -61,6 +61,18 @@ for (const command of ['nonsense', 'constructor', 'control nonsense', 'control s
   });
 }
 
+test.each(['www.voyant.firm', 'books.arts/new', 'http://somewhere/'])(
+  'the address %s opens in the browser',
+  (address) => {
+    const browser = window.appVoyant;
+    window.appVoyant = { open: (line: string) => opened.push(line) } as unknown as NonNullable<typeof browser>;
+    expect(executeRunCommand(address)).toBe(true);
+    expect(opened).toEqual([address]);
+    if (browser) window.appVoyant = browser;
+    else delete window.appVoyant;
+  },
+);
+
 test('the history begins with the text editor and keeps each command once, the newest first', () => {
   expect(runHistory()).toEqual(['notepad']);
   for (const line of ['a', 'b', 'A']) remember(line);
