@@ -89,7 +89,7 @@ export function siteOf(key: string): Site {
       member.attach(retroSites, shownIn, container, () => showAgain(site, shown, baseUrl));
     },
     getPageTitle: (address) => member.title?.(address) ?? titleOf(address) ?? findSite(key)?.title ?? '',
-    pages: () => member.pages?.(retroSites) ?? [],
+    pagesToSearch: () => member.pages?.(retroSites) ?? [],
   };
   return site;
 }

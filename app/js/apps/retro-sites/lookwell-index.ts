@@ -48,7 +48,7 @@ export const isForm = (word: string, stem: string): boolean =>
   stem.length < 3 ? word === stem : word.startsWith(stem);
 
 function pagesOf({ key, title, about, words = '', pages = [] }: SiteEntry): Page[] {
-  const inside = [...pages, ...(loadedSite(key)?.pages?.() ?? [])];
+  const inside = [...pages, ...(loadedSite(key)?.pagesToSearch?.() ?? [])];
   return [
     { title, about, words: `${words} ${key}`, text: '', address: siteAddress(key, '/'), site: title },
     ...inside.map((page) => ({

@@ -20,7 +20,7 @@ export interface Site {
   attachEvents?(window: WindowRecord, container: HTMLElement, browser?: VoyantNeighbour): void;
   getPageTitle?(address: string): string;
   /** Its pages with their texts, for the search engine; asked once the site is loaded. */
-  pages?(): readonly SitePage[];
+  pagesToSearch?(): readonly SitePage[];
 }
 
 /** Shelves of the catalogue of sites. */
