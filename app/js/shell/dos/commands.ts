@@ -6,7 +6,7 @@ import { attributes, copy, edit, erase, rename } from './file-commands.ts';
 import { changeFolder, makeFolder, removeFolder } from './folder-commands.ts';
 import { list, tree } from './listings.ts';
 import { memory, showDate, showTime, version } from './machine-commands.ts';
-import { ping } from './network-commands.ts';
+import { addresses, ping } from './network-commands.ts';
 import type { DosDisk } from './places.ts';
 import { type DosReply, say } from './reply.ts';
 import type { DosSession } from './session.ts';
@@ -120,6 +120,7 @@ const table: readonly Command[] = [
   own('TIME', 'TIME [/T]', ['Который час', 'Shows the time'], showTime),
   filed('MEM', 'MEM', ['Сколько в машине памяти', 'Shows the memory of the machine'], memory),
   filed('PING', 'PING BURROWTOWN.REC', ['Отвечает ли узел сети', 'Asks whether a machine of the net answers'], ping),
+  filed('IPCONFIG', 'IPCONFIG', ['Адреса машины в сети', 'Shows the addresses of this machine'], addresses),
   own(
     'ECHO',
     'ECHO Hello   ECHO Hello > HELLO.TXT   ECHO OFF',

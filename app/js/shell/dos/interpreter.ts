@@ -1,3 +1,4 @@
+import { ownValue } from '../../lib/records.ts';
 import type { FilePath } from '../files.ts';
 import { inLanguage } from '../texts.ts';
 import { runBatch } from './batch.ts';
@@ -93,15 +94,35 @@ function runCommand(text: string, context: DosContext): DosReply {
   if (filed?.isFile && (!program || program.found.node.app === 'dos-prompt')) {
     return call(filed, command.replace(/^("[^"]*"|\S+)/, ''));
   }
-  if (!program) {
-    return say(
-      inLanguage([`Нет такой команды или программы: ${word}`, `There is no command or program called ${word}`]),
-    );
-  }
+  if (!program) return say(unknown(word));
   const { place, found } = program;
   if (!found.key.toLowerCase().endsWith('.bat')) return { lines: [], starts: [lineFor(program, given, context)] };
   const lines = (found.node.content ?? '').split(/\r\n|\r|\n/);
   return runBatch(lines, [showPath(place.folder, found.key), ...given], context, runLine);
+}
+
+/** What people type who have learned on other machines. */
+const elsewhere: Readonly<Record<string, string>> = {
+  ls: 'DIR',
+  cat: 'TYPE',
+  clear: 'CLS',
+  cp: 'COPY',
+  grep: 'FIND',
+  ifconfig: 'IPCONFIG',
+  less: 'MORE',
+  man: 'HELP',
+  mv: 'MOVE',
+  pwd: 'CD',
+  rm: 'DEL',
+  vi: 'EDIT',
+};
+
+function unknown(word: string): string {
+  const here = ownValue(elsewhere, word.toLowerCase());
+  const hint = here ? inLanguage([`. Здесь это ${here}`, `. Here it is ${here}`]) : '';
+  return (
+    inLanguage([`Нет такой команды или программы: ${word}`, `There is no command or program called ${word}`]) + hint
+  );
 }
 
 interface FoundProgram {

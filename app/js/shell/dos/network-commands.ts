@@ -1,6 +1,6 @@
 import { hashText } from '../../lib/hash-text.ts';
 import { siteHosts } from '../sites/hosts.ts';
-import { inLanguage } from '../texts.ts';
+import { inLanguage, type TextPair } from '../texts.ts';
 import type { DosCall } from './commands.ts';
 import { message } from './messages.ts';
 import { type DosReply, say, wait } from './reply.ts';
@@ -16,7 +16,7 @@ const addressOf = (host: string): string => {
 const isOwn = (host: string) => /^(localhost|127\.0\.0\.1)$/.test(host);
 
 /** Four questions, a second apart. The hosts of the web answer while the line is up. */
-export function ping({ words: [wanted = ''], disk: _ }: DosCall): DosReply {
+export function ping({ words: [wanted = ''] }: DosCall): DosReply {
   const host = wanted
     .toLowerCase()
     .replace(/^\w+:\/\//, '')
@@ -42,6 +42,23 @@ export function ping({ words: [wanted = ''], disk: _ }: DosCall): DosReply {
     `Pinging ${host} [${address}] with 32 bytes:`,
   ]);
   return wait(isOwn(host) ? 1 : 300, next, '', head, '');
+}
+
+/** Under which addresses the net sees this machine. */
+export function addresses(): DosReply {
+  const row = (name: TextPair, value: string) => `    ${inLanguage(name).padEnd(18, '.')}: ${value}`;
+  const isOnline = window.isOnline !== false;
+  const away = inLanguage(['нет соединения', 'not connected']);
+  const name = window.OrvanetShell?.computerName ?? '';
+  return say(
+    '',
+    inLanguage(['Сетевая плата Orvanet 10/100:', 'Orvanet 10/100 network adapter:']),
+    row(['Имя ', 'Name '], name),
+    row(['Адрес ', 'Address '], '192.168.0.98'),
+    '',
+    inLanguage(['Удаленный доступ, Dialmere 33600:', 'Dial-up adapter, Dialmere 33600:']),
+    row(['Адрес ', 'Address '], isOnline ? addressOf(name) : away),
+  );
 }
 
 function summary(address: string, times: readonly number[]): string[] {
