@@ -21,6 +21,9 @@ const signs = {
 const drawing = (sign: keyof typeof signs) =>
   `<svg class="is-${sign}" viewBox="0 0 16 14" shape-rendering="crispEdges"><path fill="currentColor" fill-rule="evenodd" d="${signs[sign]}"/></svg>`;
 
+// The system menu shows them beside its entries.
+for (const sign of Object.keys(signs) as (keyof typeof signs)[]) Icons[`window-${sign}`] = drawing(sign);
+
 function make(tag: string, className: string, ...children: Node[]): HTMLElement {
   const element = document.createElement(tag);
   element.className = className;

@@ -20,16 +20,28 @@ export function systemMenuItems(manager: WindowManager, id: string): MenuItem[] 
     manager.toggleMaximize(id);
   };
   return [
-    { label: t('window.restore'), disabled: normal, action: restore },
+    { label: t('window.restore'), icon: 'window-restore', disabled: normal, action: restore },
     { label: t('window.move'), disabled: !normal, action: () => manager.moveByKeys(id) },
     { label: t('window.size'), disabled: !normal || !mayResize(options), action: () => manager.moveByKeys(id, 'se') },
     {
       label: t('window.minimize'),
+      icon: 'window-minimize',
       disabled: isMinimized || !mayMinimize(options),
       action: () => manager.minimizeWindow(id),
     },
-    { label: t('window.maximize'), disabled: isMaximized || !mayMaximize(options), action: maximize },
+    {
+      label: t('window.maximize'),
+      icon: 'window-maximize',
+      disabled: isMaximized || !mayMaximize(options),
+      action: maximize,
+    },
     { separator: true },
-    { label: t('window.close'), bold: true, shortcut: 'Alt+F4', action: () => manager.pressClose(id) },
+    {
+      label: t('window.close'),
+      icon: 'window-close',
+      bold: true,
+      shortcut: 'Alt+F4',
+      action: () => manager.pressClose(id),
+    },
   ];
 }
