@@ -7,6 +7,8 @@ interface SaverEntry {
   /** It comes from a site: offered only once it has been downloaded. */
   fromWeb?: boolean;
   load(): Promise<Saver>;
+  /** Opens what can be set about it. */
+  settings?(onSaved: () => void): unknown;
 }
 
 /** All savers, in the order of the list that offers them. */
@@ -18,6 +20,12 @@ export const savers: readonly SaverEntry[] = [
     id: 'glyphrain',
     title: ['Код Glyphrain', 'The Glyphrain Code'],
     load: async () => (await import('./savers/glyphrain.ts')).glyphrain,
+  },
+  {
+    id: 'marquee',
+    title: ['Бегущая строка', 'Marquee'],
+    load: async () => (await import('./savers/marquee.ts')).marquee,
+    settings: async (onSaved) => (await import('./savers/marquee-settings.ts')).openMarqueeSettings(onSaved),
   },
   {
     id: 'aquarium',

@@ -5,7 +5,7 @@ import type { TextPair } from '../texts.ts';
 export interface ScreensaverNeighbour {
   isActive?: boolean;
   /** All savers that can be chosen, in the order of the list that offers them. */
-  savers?: readonly { id: string; title: TextPair; fromWeb?: boolean }[];
+  savers?: readonly { id: string; title: TextPair; fromWeb?: boolean; settings?(onSaved: () => void): unknown }[];
   start?(mode?: string): unknown;
   stop?(): unknown;
   /** For films and the like, every few seconds while they play: somebody is looking, so nothing goes dark. */

@@ -10,9 +10,7 @@ import { createMonitor, screenHeight, screenWidth } from '../monitor.ts';
 export function saverPage(draft: Draft, life: Lifetime): HTMLElement {
   const monitor = createMonitor();
   const downloaded = window.appDialogs.getDownloadedScreensavers();
-  const savers = (window.appScreensaver?.savers ?? [{ id: 'pipes', title: ['Трубы', 'Pipes'] as const }]).filter(
-    (saver) => !('fromWeb' in saver) || downloaded.includes(saver.id),
-  );
+  const savers = (window.appScreensaver?.savers ?? []).filter(({ id, fromWeb }) => !fromWeb || downloaded.includes(id));
   const choice = createSelect(
     {
       items: [
@@ -20,7 +18,7 @@ export function saverPage(draft: Draft, life: Lifetime): HTMLElement {
         ...savers.map(({ id, title }) => ({ value: id, label: inLanguage(title) })),
       ],
       value: draft.working.screensaverMode,
-      width: 170,
+      width: 150,
       onChange: (screensaverMode) => draft.change({ screensaverMode }),
     },
     life,
@@ -40,10 +38,28 @@ export function saverPage(draft: Draft, life: Lifetime): HTMLElement {
   preview.addEventListener('click', () =>
     life.after(400, () => window.appScreensaver?.start?.(draft.working.screensaverMode)),
   );
+  const settings = pushButton(t('btn.settings'), () =>
+    savers
+      .find(({ id }) => id === draft.working.screensaverMode)
+      ?.settings?.(() => {
+        if (!life.ended) showSaver(draft.working.screensaverMode);
+      }),
+  );
   const energy = pushButton(t('btn.settings'), () => window.appCPanel?.openPowerProperties?.());
 
   let shown = '';
   let showing = life.child();
+  const showSaver = (mode: string) => {
+    showing.end();
+    showing = life.child();
+    monitor.screen.replaceChildren();
+    if (mode === 'none') return;
+    const canvas = make('canvas');
+    canvas.width = screenWidth;
+    canvas.height = screenHeight;
+    monitor.screen.append(canvas);
+    window.appScreensaver?.preview?.(canvas, mode, showing);
+  };
   draft.follow(life, () => {
     const { screensaverMode, screensaverTimeout } = draft.working;
     if (screensaverMode === shown) return;
@@ -53,15 +69,8 @@ export function saverPage(draft: Draft, life: Lifetime): HTMLElement {
     const isOff = screensaverMode === 'none';
     minutes.disabled = isOff;
     preview.disabled = isOff || !window.appScreensaver?.start;
-    showing.end();
-    showing = life.child();
-    monitor.screen.replaceChildren();
-    if (isOff) return;
-    const canvas = make('canvas');
-    canvas.width = screenWidth;
-    canvas.height = screenHeight;
-    monitor.screen.append(canvas);
-    window.appScreensaver?.preview?.(canvas, screensaverMode, showing);
+    settings.disabled = !savers.find(({ id }) => id === screensaverMode)?.settings;
+    showSaver(screensaverMode);
   });
   draft.follow(life, () => {
     if (shown === 'none') monitor.showBackground(draft.working);
@@ -74,7 +83,7 @@ export function saverPage(draft: Draft, life: Lifetime): HTMLElement {
     monitor.element,
     group(
       t('disp.saver'),
-      make('div', 'sheet-row', choice.element, preview),
+      make('div', 'sheet-row', choice.element, settings, preview),
       make('div', 'sheet-row', make('label', '', t('disp.wait')), minutes.element, t('disp.minutes')),
     ),
     group(t('disp.energy'), make('div', 'sheet-row', make('p', '', t('disp.energyText')), energy)),

@@ -38,6 +38,19 @@ export const looksBook: HelpBook = {
       ],
     },
     {
+      id: 'screensaver',
+      title: ['Заставка', 'Screen Saver'],
+      keywords: ['заставка, бегущая строка, экран гаснет', 'screen saver, marquee, dark screen'],
+      content: [
+        `<p>Когда за компьютером никого нет, на экране появляется заставка: трубы, лабиринт, аквариум и другие. Она исчезает от первого движения мыши или клавиши, и всё остаётся, как было.</p>
+        <p>Выбрать её можно на <a data-run="screensaver">странице «Заставка»</a>. Кнопка <b>Просмотр</b> покажет её сразу, а <b>Интервал</b> говорит, сколько минут ждать.</p>
+        <p>Заставка <b>Бегущая строка</b> покажет ваш собственный текст: нажмите рядом с ней кнопку <b>Настройка</b>.</p>`,
+        `<p>When nobody is at the computer, a screen saver appears: pipes, a maze, an aquarium and others. It goes away as soon as you move the mouse or press a key, and everything is as it was.</p>
+        <p>Choose one on the <a data-run="screensaver">Screen Saver page</a>. <b>Preview</b> shows it at once, and <b>Wait</b> tells after how many minutes it begins.</p>
+        <p>The <b>Marquee</b> shows a text of your own: press <b>Settings</b> beside it.</p>`,
+      ],
+    },
+    {
       id: 'resolution',
       title: ['Размер экрана и число цветов', 'Screen Area and Colors'],
       keywords: ['разрешение экрана, крупный текст, число цветов', 'screen resolution, larger text, number of colors'],
