@@ -323,6 +323,11 @@ export class AppRelaycove implements RelaycoveNeighbour {
         this.addLine(this.activeTab, system(`* ${this.nick} ${rest}`));
         this.view?.onSaid(this.activeTab, rest);
       },
+      list: async () => {
+        const { channels } = await import('./channels.ts');
+        for (const [channel, { topic, members }] of Object.entries(channels))
+          this.addLine(this.activeTab, system(`${channel}  ${members.length + 4}  ${topic}`));
+      },
       clear: () => {
         if (tab) tab.lines = [];
         this.view?.showTab();
@@ -334,8 +339,9 @@ export class AppRelaycove implements RelaycoveNeighbour {
           '/join #канал  войти            /part  выйти',
           '/nick имя  сменить ник         /me  сделать что-нибудь вслух',
           '/msg ник текст  наедине        /whois ник  кто это',
-          '/joke  анекдот                 /clear  очистить окно',
-          '/quit  отключиться             Tab  дописать ник',
+          '/joke  анекдот                 /list  какие есть каналы',
+          '/clear  очистить окно          Tab  дописать ник',
+          '/quit  отключиться',
         ];
         for (const text of help) this.addLine(this.activeTab, system(text));
       },

@@ -12,6 +12,7 @@ import { openFindDialog } from '../../shell/find-dialog.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { openReference } from './reference-window.ts';
+import { renumber } from './renumber.ts';
 import { samples } from './samples.ts';
 import { ScreenView } from './screen-view.ts';
 import { type AppStepbasic, type Failure, firstFileName } from './stepbasic.ts';
@@ -276,6 +277,18 @@ export class EditorPanel {
     document.execCommand('insertText', false, isNewLine ? example : `\n${example}`);
   }
 
+  /** Makes room between the lines; it can be undone like everything typed. */
+  private readonly renumber = (): void => {
+    const { area } = this;
+    const text = renumber(area.value);
+    area.focus();
+    if (text === area.value) return;
+    area.select();
+    document.execCommand('insertText', false, text);
+    area.setSelectionRange(0, 0);
+    area.scrollTop = 0;
+  };
+
   private readonly changeField = (): void => {
     (document.activeElement === this.entry ? this.area : this.entry).focus();
   };
@@ -311,7 +324,10 @@ export class EditorPanel {
         openOther: this.openOther,
         more: () => [{ label: t('stepbasic.samples'), submenu: this.samplesMenu() }],
       }),
-      { label: t('menu.edit'), items: () => textMenu(this.area) },
+      {
+        label: t('menu.edit'),
+        items: () => [...textMenu(this.area), line, { label: t('stepbasic.renumber'), action: this.renumber }],
+      },
       {
         label: t('stepbasic.search'),
         items: () => [

@@ -5,6 +5,7 @@ import { fileFrom } from '../../shell/files/shelf.ts';
 import { winManager } from '../../shell/windows.ts';
 import { placeIn } from './panel.ts';
 import { reference } from './reference.ts';
+import { renumber } from './renumber.ts';
 import { samples } from './samples.ts';
 import { AppStepbasic } from './stepbasic.ts';
 import { firstPlaying, readTune } from './tune.ts';
@@ -114,6 +115,14 @@ test('lines, keywords and listings are found', () => {
   const two = letter(' 10 print "hi"', '20 END', '30 PRINTX');
   expect(app.extractBasicFromText(two)).toBe(two);
   expect(app.extractBasicFromText(letter(' 10 print "hi"', '20 END', '30 CLS'))).toBe('10 print "hi"\n20 END\n30 CLS');
+});
+
+test('renumbered lines leave room, and jumps still find their lines', () => {
+  const source =
+    '5 IF A = 1 THEN 7 ELSE GOTO 100\nPRINT "GOTO 7"\n  7 GOSUB 5: GOTO 33 \' GOTO 5\n100 REM GOTO 7\n7 END';
+  const changed =
+    '10 IF A = 1 THEN 20 ELSE GOTO 30\nPRINT "GOTO 7"\n  20 GOSUB 10: GOTO 33 \' GOTO 5\n30 REM GOTO 7\n40 END';
+  expect(renumber(source)).toBe(changed);
 });
 
 test('an immediate line writes below itself and forgets its variables', async () => {

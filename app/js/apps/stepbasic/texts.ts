@@ -3,6 +3,7 @@ import { addTexts } from '../../shell/texts.ts';
 addTexts({
   'stepbasic.title': ['Stepbasic', 'Stepbasic'],
   'stepbasic.samples': ['Примеры', 'Samples'],
+  'stepbasic.renumber': ['Перенумеровать строки', 'Renumber Lines'],
   'stepbasic.search': ['Поиск', 'Search'],
   'stepbasic.find': ['Найти...', 'Find...'],
   'stepbasic.findNext': ['Найти далее', 'Find Next'],
