@@ -53,6 +53,7 @@ export class OrvanetShell {
   private trayIcon: HTMLElement | undefined;
   private shownInvitation = '';
   private statusSent = false;
+  private runs = true;
   private listAskedAt = Number.NEGATIVE_INFINITY;
 
   /** The name by which this machine is seen. */
@@ -64,9 +65,18 @@ export class OrvanetShell {
     window.dispatchEvent(new Event('orvanet-changed'));
   }
 
+  /** The user may stop the service that finds the neighbours. */
+  get isRunning(): boolean {
+    return this.runs;
+  }
+  set isRunning(isOn: boolean) {
+    this.runs = isOn;
+    window.dispatchEvent(new Event('orvanet-changed'));
+  }
+
   children(): Children {
     const layer = window.Orvanet;
-    if (!layer) return {};
+    if (!layer || !this.runs) return {};
     if (!layer.hasConsent()) {
       return named([link(t('orvanet.connect'), 'dialup', 'connect', { comment: t('orvanet.connectNote') })]);
     }
@@ -122,7 +132,14 @@ export class OrvanetShell {
   fingerprint(): string {
     const layer = window.Orvanet;
     if (!layer) return '';
-    return JSON.stringify([layer.hasConsent(), layer.state, this.computerName, layer.friends?.list, layer.tables]);
+    return JSON.stringify([
+      this.runs,
+      layer.hasConsent(),
+      layer.state,
+      this.computerName,
+      layer.friends?.list,
+      layer.tables,
+    ]);
   }
 
   /** Opens the role-playing game, with its latest save if it has none loaded, and does something in it. */

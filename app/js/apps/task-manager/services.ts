@@ -13,6 +13,6 @@ export const createServices = (): Service[] => [
   running('Spooler', ['Очередь на принтер, которого нет', 'Queues documents for no printer']),
   running('Orvanet', ['Соседние компьютеры в сети', 'Neighbouring machines in the network']),
   running('PlugHere', ['Узнает новые устройства', 'Recognises devices that are plugged in']),
-  running('Reminder', ['Напоминает сохраниться', 'Reminds you to save']),
+  running('Y2K', ['Считает дни до 2000 года', 'Counts the days until the year 2000']),
   { ...running('21CM', ['Ждет', 'Waits']), status: 'Stopped' },
 ];

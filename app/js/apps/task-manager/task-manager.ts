@@ -126,6 +126,7 @@ export class AppTaskManager {
     if (!service) return;
     service.status = isStarted ? 'Running' : 'Stopped';
     if (id === 'Tonewell') window.soundSys?.setMuted(!isStarted, false);
+    if (id === 'Orvanet' && window.OrvanetShell) window.OrvanetShell.isRunning = isStarted;
     if (id === '21CM' && isStarted) callOut();
     window.soundSys?.playClick();
     this.onServices?.();

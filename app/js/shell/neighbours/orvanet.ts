@@ -42,6 +42,8 @@ export interface OrvanetLayer {
 
 /** The machines that Network Neighborhood shows. */
 export interface OrvanetShellNeighbour {
+  /** Whether the service that finds the neighbours runs. */
+  isRunning?: boolean;
   /** The name by which the network sees this machine. */
   computerName?: string;
   children?(): Children;
