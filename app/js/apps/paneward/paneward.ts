@@ -1,6 +1,6 @@
 import './texts.ts';
 import { isValidName } from '../../shell/dos/names.ts';
-import { isMovable, isWithin, samePath } from '../../shell/file-transfer.ts';
+import { deleteItems, isMovable, isWithin, renameItem, samePath } from '../../shell/file-transfer.ts';
 import { type FilePath, type FolderItem, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { newWindowId } from '../../shell/window-id.ts';
@@ -90,10 +90,11 @@ export class AppPaneward {
   }
 
   /** The cursor goes to the next item, or from the last one to the one before. */
-  private takeAway({ key }: FolderItem, toRecycleBin: boolean): void {
+  private takeAway(item: FolderItem, toRecycleBin: boolean): void {
+    const { key } = item;
     const items = itemsOf(this.source);
     const at = items.findIndex((item) => item.key === key);
-    if (vfs.deleteItem(this.source, key, toRecycleBin))
+    if (deleteItems([item], this.source, !toRecycleBin))
       this.panes.cursors[this.activePane] = (items[at + 1] ?? items[at - 1])?.key;
   }
 
@@ -103,7 +104,7 @@ export class AppPaneward {
     const old = item.name ?? item.key;
     const name = window.prompt(t('paneward.promptRename', old), old)?.trim();
     if (!name || name === old) return;
-    if (isValidName(name) && vfs.renameItem(this.source, item.key, name)) this.panes.cursors[this.activePane] = name;
+    if (isValidName(name) && renameItem(this.source, item.key, name)) this.panes.cursors[this.activePane] = name;
     else window.alert(t('paneward.refused', name));
     redraw();
   }
