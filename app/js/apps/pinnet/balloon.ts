@@ -41,6 +41,9 @@ export class Balloon {
         this.lastTouched = performance.now();
       });
     }
+    this.element.addEventListener('keydown', (event) => {
+      if (event.key === 'Escape') this.close();
+    });
     this.element.addEventListener('click', () => {
       if (this.isFolded) this.fold(false);
     });
@@ -188,11 +191,7 @@ export class Balloon {
       event.preventDefault();
       this.choose(() => submit(input.value.trim()));
     };
-    const leave = (event: KeyboardEvent) => {
-      if (event.key === 'Escape') this.close();
-    };
     form.addEventListener('submit', send, { signal: life.signal });
-    form.addEventListener('keydown', leave, { signal: life.signal });
     if (!isWaiting) queueMicrotask(() => input.focus());
     return form;
   }

@@ -1,5 +1,5 @@
 import { contextMenu, type MenuItem } from '../../shell/context-menu.ts';
-import { t } from '../../shell/texts.ts';
+import { inLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { isGameWindow } from './boss-key.ts';
 import { annoyances } from './options.ts';
@@ -10,8 +10,8 @@ function wardrobeItems(pinnet: AppPinnet): MenuItem[] {
   if (!wardrobe) return [];
   const owned = wardrobe.items.filter(({ id }) => wardrobe.isOwned(id));
   return [
-    ...owned.map(({ id, name }) => ({
-      label: name,
+    ...owned.map(({ id, name, english }) => ({
+      label: inLanguage([name, english]),
       checked: wardrobe.isWorn(id),
       action: () => (wardrobe.isWorn(id) ? wardrobe.takeOff(id) : wardrobe.equip(id)),
     })),

@@ -31,8 +31,9 @@ function lineOf(field: HTMLTextAreaElement): Box {
 }
 
 /** Where somebody writes: all of the field, and above all the present line. */
-function placesOfWriting(): Used[] {
+function placesOfWriting({ balloon }: AppPinnet): Used[] {
   const active = document.activeElement;
+  if (balloon.contains(active)) return [];
   if (active instanceof HTMLTextAreaElement) return [used(active.getBoundingClientRect(), 1), used(lineOf(active), 20)];
   if (active instanceof HTMLInputElement) return [used(active.getBoundingClientRect(), 20)];
   if (!(active instanceof HTMLElement && active.isContentEditable)) return [];
@@ -149,8 +150,8 @@ export function stepAside(pinnet: AppPinnet): void {
   const speaks = pinnet.balloonOpen;
   if (speaks && performance.now() - lastWritten > writes) return;
   const inUse = speaks
-    ? placesOfWriting().filter(({ weight }) => weight > 1)
-    : [...placesOfWriting(), ...waitingDialog()];
+    ? placesOfWriting(pinnet).filter(({ weight }) => weight > 1)
+    : [...placesOfWriting(pinnet), ...waitingDialog()];
   if (!inUse.length) return;
   const balloon = speaks ? pinnet.balloon.getBoundingClientRect() : undefined;
   const place = freePlace(pinnet.charEl.getBoundingClientRect(), inUse, innerWidth, innerHeight, balloon);

@@ -5,6 +5,8 @@ export interface Item {
   id: string;
   slot: Slot;
   name: string;
+  /** The name in English, for the menu. */
+  english: string;
   /** The outfit file, as it lies on the disk after a download. */
   file: string;
   /** Said when it puts the item on. */
@@ -54,6 +56,7 @@ const hats: readonly Item[] = [
     id: 'propeller',
     slot: 'head',
     name: 'Кепка с пропеллером',
+    english: 'Propeller cap',
     file: 'PROPELL.OFT',
     quip: 'Если раскрутить, я на два пикселя ближе к небу.',
     paint(raster, x, y) {
@@ -98,6 +101,7 @@ const hats: readonly Item[] = [
     id: 'cylinder',
     slot: 'head',
     name: 'Цилиндр',
+    english: 'Top hat',
     file: 'TOPHAT.OFT',
     quip: 'Теперь я визитная скрепка.',
     paint(raster, x, y) {
@@ -142,6 +146,7 @@ const hats: readonly Item[] = [
     id: 'ushanka',
     slot: 'head',
     name: 'Ушанка',
+    english: 'Fur hat with ear flaps',
     file: 'USHANKA.OFT',
     quip: 'В трее дует. Спасибо, что подумали.',
     paint(raster, x, y) {
@@ -166,6 +171,7 @@ const hats: readonly Item[] = [
     id: 'winter',
     slot: 'head',
     name: 'Новогодний колпак',
+    english: 'New Year cap',
     file: 'NEWYEAR.OFT',
     quip: 'Подарки лежат в C:\\TEMP. Только никому.',
     paint(raster, x, y) {
@@ -208,6 +214,7 @@ const hats: readonly Item[] = [
     id: 'cook',
     slot: 'head',
     name: 'Поварской колпак',
+    english: 'Chef’s hat',
     file: 'CHEF.OFT',
     quip: 'Кто заказывал горячие клавиши?',
     paint(raster, x, y) {
@@ -238,6 +245,7 @@ const hats: readonly Item[] = [
     id: 'crown',
     slot: 'head',
     name: 'Корона',
+    english: 'Crown',
     file: 'KING.OFT',
     quip: 'Подданные! То есть документы! Постройтесь по дате!',
     paint(raster, x, y) {
@@ -269,6 +277,7 @@ const hats: readonly Item[] = [
     id: 'master',
     slot: 'head',
     name: 'Шапочка магистра',
+    english: 'Graduation cap',
     file: 'MASTER.OFT',
     quip: 'Спросите меня про 1998 год. Любой вопрос. Да хоть про понедельник.',
     lock: 'quiz',
@@ -307,6 +316,7 @@ const glasses: readonly Item[] = [
     id: 'sunglasses',
     slot: 'eyes',
     name: 'Солнцезащитные очки',
+    english: 'Sunglasses',
     file: 'SHADES98.OFT',
     quip: 'Монитор сегодня особенно ярок.',
     paint(raster, x, y) {
@@ -340,6 +350,7 @@ const glasses: readonly Item[] = [
     id: 'stereo',
     slot: 'eyes',
     name: 'Очки для 3D',
+    english: '3D glasses',
     file: 'STEREO3D.OFT',
     quip: 'Ого. Теперь я вижу, что вы объёмный!',
     paint(raster, x, y) {
@@ -370,6 +381,7 @@ const glasses: readonly Item[] = [
     id: 'round',
     slot: 'eyes',
     name: 'Круглые очки',
+    english: 'Round glasses',
     file: 'LIBRARY.OFT',
     quip: 'Я всегда знал, что буквы маленькие, но что их столько!',
     paint(raster, x, y) {
@@ -393,6 +405,7 @@ const glasses: readonly Item[] = [
     id: 'monocle',
     slot: 'eyes',
     name: 'Монокль',
+    english: 'Monocle',
     file: 'MONOCLE.OFT',
     quip: 'Позвольте-с взглянуть на ваш отчёт.',
     paint(raster, x, y) {
@@ -416,6 +429,7 @@ const glasses: readonly Item[] = [
     id: 'patch',
     slot: 'eyes',
     name: 'Повязка капитана',
+    english: 'Captain’s eye patch',
     file: 'CAPTAIN.OFT',
     quip: 'Все на палубу! Только лицензионное!',
     paint(raster, x, y) {
@@ -451,6 +465,7 @@ const collars: readonly Item[] = [
     id: 'bowtie',
     slot: 'neck',
     name: 'Бабочка',
+    english: 'Bow tie',
     file: 'BOWTIE.OFT',
     quip: 'Я готов к вручению документов.',
     paint(raster, x, y) {
@@ -468,6 +483,7 @@ const collars: readonly Item[] = [
     id: 'tie',
     slot: 'neck',
     name: 'Деловой галстук',
+    english: 'Business tie',
     file: 'MANAGER.OFT',
     quip: 'Совещание окончено. Его можно было заменить запиской.',
     paint(raster, x, y) {
@@ -502,6 +518,7 @@ const collars: readonly Item[] = [
     id: 'scarf',
     slot: 'neck',
     name: 'Бабушкин шарф',
+    english: 'Grandma’s scarf',
     file: 'GRANDMA.OFT',
     quip: 'Связан вручную. Я тоже, можно сказать, гнут вручную.',
     paint(raster, x, y) {
@@ -562,6 +579,7 @@ const collars: readonly Item[] = [
     id: 'badge',
     slot: 'neck',
     name: 'Бейдж участника',
+    english: 'Visitor badge',
     file: 'EXPO98.OFT',
     quip: 'Тут написано «Гость». А я ведь живу здесь!',
     paint(raster, x, y) {
@@ -632,6 +650,7 @@ const shoes: readonly Item[] = [
     id: 'valenki',
     slot: 'feet',
     name: 'Валенки',
+    english: 'Felt boots',
     file: 'VALENKI.OFT',
     quip: 'Ног нет, а ногам тепло. Чудо.',
     paint(raster, x, y) {
@@ -678,6 +697,7 @@ const shoes: readonly Item[] = [
     id: 'skates',
     slot: 'feet',
     name: 'Роликовые коньки',
+    english: 'Roller skates',
     file: 'ROLLERS.OFT',
     quip: 'Где у вас тут тормоз? Ой. Панель задач.',
     paint(raster, x, y) {
@@ -703,6 +723,7 @@ const shoes: readonly Item[] = [
     id: 'slippers',
     slot: 'feet',
     name: 'Тапочки-зайцы',
+    english: 'Bunny slippers',
     file: 'BUNNIES.OFT',
     quip: 'Один заяц смотрит на меня, другой на дверь.',
     paint(raster, x, y) {
@@ -731,6 +752,7 @@ const shoes: readonly Item[] = [
     id: 'flippers',
     slot: 'feet',
     name: 'Ласты',
+    english: 'Flippers',
     file: 'DIVER.OFT',
     quip: 'Теперь можно и в сеть погрузиться.',
     paint(raster, x, y) {

@@ -1,10 +1,11 @@
 import { escape } from '../../../lib/escape.ts';
-import { pick } from '../../../lib/random.ts';
 import type { BalloonInput, BalloonOption } from '../../../shell/neighbours/pinnet.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
 import type { HelpEntry } from '../help/entry.ts';
 import { appPinnet } from '../pinnet.ts';
+import { news } from '../talk/chat.ts';
 import { nextLine } from '../talk/in-turn.ts';
+import type { TalkOption } from '../talk/nodes.ts';
 import { FreeTalk, type Reply } from './free-talk.ts';
 
 const patience = 3;
@@ -31,18 +32,20 @@ const nextMessage = (talk: PinnetTalk): BalloonInput => ({
 
 function reply(talk: PinnetTalk, { text, mood, anim, options = [], act }: Reply, more: readonly BalloonOption[] = []) {
   const words = wordsOf(talk);
-  const offers = options.map((option) => ({ text: option.text, action: () => talk.choose(option) }));
-  const news = talk.arcReady() ? [{ text: '▶ Вас что-то тревожит?', action: () => talk.tellStory() }] : [];
+  const offer = (option: TalkOption) => ({ text: option.text, action: () => talk.choose(option) });
+  const choices = [...options.map(offer), ...more, ...news(talk).map(offer)];
   const markup = escape(text).replaceAll('\n', '<br>');
-  appPinnet.speak(markup, [...offers, ...more, ...news], mood, 0, { anim, input: nextMessage(talk) });
+  appPinnet.speak(markup, choices, mood, 0, { anim, input: nextMessage(talk) });
   act?.(talk, words);
-  if (words.insults >= patience) talk.sulk();
+  if (words.insults < patience) return;
+  words.insults = 0;
+  talk.sulk();
 }
 
 /** Turned away, it hears nothing but an apology. */
 function sulking(talk: PinnetTalk, message: string): Reply | undefined {
-  if (!talk.isSulking() || /прост|извин|sorry|мир/i.test(message)) return undefined;
-  return { text: pick(Math.random, wallpaper), mood: '😒' };
+  if (!talk.isSulking() || /прости|извини|sorry|мирит|^мир\W*$/i.test(message)) return undefined;
+  return { text: nextLine(talk, 'line:wallpaper', wallpaper), mood: '😒' };
 }
 
 const orders = /^(пожалуйста,? )?(открой|запусти|включи|покажи)(те)?\s/i;
@@ -53,11 +56,11 @@ const obeying = [
   'Готово. Быстро, правда?',
 ];
 
-/** Whoever says "open the calculator" wants the calculator. */
-function carryOut(talk: PinnetTalk, message: string, entry: HelpEntry): void {
-  window.pinnetHelp?.run(entry);
-  const other = { text: '• Не то, покажите остальное', action: () => window.pinnetHelp?.showResults(message) };
-  appPinnet.speak(nextLine(talk, 'line:obeying', obeying), [other], '👌', 6000);
+/** Whoever says "open the calculator" wants the calculator. Answers what it says to that, if it has obeyed. */
+function obey(talk: PinnetTalk, message: string, entry?: HelpEntry): string | undefined {
+  const isMeant = orders.test(message) && entry?.isExact && entry.go;
+  if (!isMeant || !window.pinnetHelp?.run(entry)) return undefined;
+  return nextLine(talk, 'line:obeying', obeying);
 }
 
 /** Small talk is answered as such, questions about the machine by the help, and everything else somehow. */
@@ -70,10 +73,12 @@ export function converse(talk: PinnetTalk, message: string): void {
   const isKnown = found.length > 0;
   const answer = sulking(talk, message) ?? words.answer(message, isKnown);
   const elsewhere = ({ isQuestion }: Reply) => (isQuestion ? pinnetHelp?.elsewhere(message) : []);
-  const wanted = orders.test(message) ? found[0]?.entry : undefined;
-  if (wanted?.isExact && wanted.go) carryOut(talk, message, wanted);
-  else if (answer) reply(talk, answer, elsewhere(answer));
-  else if (isKnown) pinnetHelp?.showResults(message);
+  const done = answer ? undefined : obey(talk, message, found[0]?.entry);
+  if (answer) reply(talk, answer, elsewhere(answer));
+  else if (done) {
+    const others = { text: '• Не то, покажите остальное', action: () => pinnetHelp?.showResults(message) };
+    appPinnet.speak(done, [others], '👌', 6000);
+  } else if (isKnown) pinnetHelp?.showResults(message);
   else {
     const shrug = words.shrug(message);
     reply(talk, shrug, elsewhere(shrug));
@@ -90,7 +95,8 @@ export function answerInWriting(talk: PinnetTalk, message: string): string {
   const [found] = window.pinnetHelp?.search(message) ?? [];
   const answer = sulking(talk, message) ?? words.answer(message, found !== undefined);
   if (!answer) {
-    return found ? withoutMarkup(window.pinnetHelp?.answerText(found.entry) ?? '') : words.shrug(message).text;
+    if (!found) return words.shrug(message).text;
+    return obey(talk, message, found.entry) ?? withoutMarkup(window.pinnetHelp?.answerText(found.entry) ?? '');
   }
   if (answer.act && !appPinnet.visible) return offDesktop;
   answer.act?.(talk, words);

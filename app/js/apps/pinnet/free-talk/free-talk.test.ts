@@ -84,6 +84,19 @@ test('no two subjects are remembered under one name', () => {
   expect(ids.filter((id, index) => ids.indexOf(id) !== index)).toEqual([]);
 });
 
+test('three insults and it turns away until somebody apologises', async () => {
+  appPinnet.show({ instant: true });
+  const talk = new PinnetTalk();
+  for (const message of ['дурак', 'идиот', 'болван']) await talk.converse(message);
+  expect(talk.isSulking()).toBe(true);
+  await talk.converse('как дела');
+  expect(appPinnet.balloon.textContent).toMatch(/обои|Шуршу/i);
+  await talk.converse('прости');
+  expect(talk.isSulking()).toBe(false);
+  await talk.converse('как дела');
+  expect(talk.isSulking()).toBe(false);
+});
+
 test('what was written comes back as text, not markup', async () => {
   appPinnet.show({ instant: true });
   await new PinnetTalk().converse('я люблю <img src=x>');

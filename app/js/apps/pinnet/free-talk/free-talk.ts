@@ -4,21 +4,21 @@ import type { PinnetTalk } from '../companions/talk.ts';
 import { normalize } from '../help/words.ts';
 import { nextLine } from '../talk/in-turn.ts';
 import { dayText } from '../talk/state.ts';
-import { aboutPinnet } from './about-pinnet.ts';
-import { aboutUser } from './about-user.ts';
 import { CitiesGame } from './cities.ts';
-import { comfort } from './comfort.ts';
-import { deeds } from './deeds.ts';
-import { events } from './events.ts';
 import { type Heard, hear } from './hearing.ts';
-import { manners } from './manners.ts';
-import { opinions } from './opinions.ts';
-import { people } from './people.ts';
-import { rituals } from './rituals.ts';
 import type { Line, Subject } from './subject.ts';
+import { aboutPinnet } from './subjects/about-pinnet.ts';
+import { aboutUser } from './subjects/about-user.ts';
+import { comfort } from './subjects/comfort.ts';
+import { deeds } from './subjects/deeds.ts';
+import { events } from './subjects/events.ts';
+import { manners } from './subjects/manners.ts';
+import { opinions } from './subjects/opinions.ts';
+import { people } from './subjects/people.ts';
+import { rituals } from './subjects/rituals.ts';
+import { world } from './subjects/world.ts';
 import { inDigits, sumIn } from './sums.ts';
 import { kinds } from './unknown.ts';
-import { world } from './world.ts';
 
 /** Plain text, and what goes with it. */
 export interface Reply extends Pick<Subject, 'mood' | 'anim' | 'options' | 'act'> {
@@ -45,7 +45,7 @@ export const subjects: readonly Subject[] = [
 const yes = /^(да|ага|угу|конечно|хочу|давай|давайте|ну да|yes|очень|еще как|можно)$/;
 const no = /^(нет|не|неа|не хочу|не надо|no|нисколько|не очень|потом)$/;
 const more =
-  /^(а |и |давай |расскажи )?(еще|дальше|продолжай|продолжайте|еще раз|еще один|еще одну|давай еще|а еще|и что)( .*)?$/;
+  /^(а |и |давай |расскажи )?(еще|дальше|продолжай|продолжайте|еще раз|еще один|еще одну|и что)( (анекдот|сказку|стих|шутку|историю|одну|один))?$/;
 
 const remembered = 8;
 const longestFact = 60;

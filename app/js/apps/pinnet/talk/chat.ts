@@ -29,10 +29,14 @@ const hubLines = {
   ],
 } as const;
 
-const hubOptions = (talk: PinnetTalk): TalkOption[] => [
-  ...(talk.arcReady()
+/** Leads on with its story, when that is ready. */
+export const news = (talk: PinnetTalk): TalkOption[] =>
+  talk.arcReady()
     ? [{ text: talk.state.arc ? '▶ Есть новости?' : '▶ Вас что-то тревожит?', run: () => talk.tellStory() }]
-    : []),
+    : [];
+
+const hubOptions = (talk: PinnetTalk): TalkOption[] => [
+  ...news(talk),
   { text: '• У меня вопрос', run: () => talk.ask() },
   { text: '• Как дела?', to: 'mood' },
   { text: '• Развлеките меня', to: 'fun' },

@@ -1,4 +1,4 @@
-import { type Subject, subject } from './subject.ts';
+import { type Subject, subject } from '../subject.ts';
 
 const joke = { text: '• Лучше анекдот', to: 'joke' } as const;
 

@@ -1,9 +1,9 @@
-import { between } from '../../../lib/random.ts';
-import type { PinnetTalk } from '../companions/talk.ts';
-import { appPinnet } from '../pinnet.ts';
-import { nextJoke } from '../talk/chat.ts';
-import type { FreeTalk } from './free-talk.ts';
-import { type Subject, subject } from './subject.ts';
+import { between } from '../../../../lib/random.ts';
+import type { PinnetTalk } from '../../companions/talk.ts';
+import { appPinnet } from '../../pinnet.ts';
+import { nextJoke } from '../../talk/chat.ts';
+import type { FreeTalk } from '../free-talk.ts';
+import { type Subject, subject } from '../subject.ts';
 
 const highest = 20;
 

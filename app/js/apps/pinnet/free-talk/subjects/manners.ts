@@ -1,7 +1,7 @@
-import { twoDigits } from '../../../lib/clock-text.ts';
-import type { PinnetTalk } from '../companions/talk.ts';
-import { appPinnet } from '../pinnet.ts';
-import { type Subject, subject } from './subject.ts';
+import { twoDigits } from '../../../../lib/clock-text.ts';
+import type { PinnetTalk } from '../../companions/talk.ts';
+import { appPinnet } from '../../pinnet.ts';
+import { type Subject, subject } from '../subject.ts';
 
 const clock = (): string => {
   const now = new Date();

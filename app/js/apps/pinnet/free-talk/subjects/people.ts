@@ -1,4 +1,4 @@
-import { type Subject, subject } from './subject.ts';
+import { type Subject, subject } from '../subject.ts';
 
 /** Those who lived with this computer, and the world they left on it. */
 export const people: readonly Subject[] = [

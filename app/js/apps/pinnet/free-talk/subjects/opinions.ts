@@ -1,4 +1,4 @@
-import { type Line, type Subject, subject } from './subject.ts';
+import { type Line, type Subject, subject } from '../subject.ts';
 
 const capital = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
 const quoting =

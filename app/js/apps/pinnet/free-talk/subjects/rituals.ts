@@ -1,5 +1,5 @@
-import { appPinnet } from '../pinnet.ts';
-import { type Subject, subject } from './subject.ts';
+import { appPinnet } from '../../pinnet.ts';
+import { type Subject, subject } from '../subject.ts';
 
 /** Makes a face for a moment. */
 const face =

@@ -1,4 +1,4 @@
-import { type Subject, subject } from './subject.ts';
+import { type Subject, subject } from '../subject.ts';
 
 /** What people have done today and want to tell somebody. */
 export const events: readonly Subject[] = [

@@ -1,7 +1,7 @@
-import { counted } from '../../../lib/counted.ts';
-import type { PinnetTalk } from '../companions/talk.ts';
-import type { FreeTalk } from './free-talk.ts';
-import { type Subject, subject } from './subject.ts';
+import { counted } from '../../../../lib/counted.ts';
+import type { PinnetTalk } from '../../companions/talk.ts';
+import type { FreeTalk } from '../free-talk.ts';
+import { type Subject, subject } from '../subject.ts';
 
 /** How it feels, which depends on the hour and on what was said before. */
 function feelings(talk: PinnetTalk, _rest: string, words: FreeTalk): string {

@@ -1,4 +1,4 @@
-import { type Subject, subject } from './subject.ts';
+import { type Subject, subject } from '../subject.ts';
 
 /** What nobody should hear a joke about first. */
 export const comfort: readonly Subject[] = [

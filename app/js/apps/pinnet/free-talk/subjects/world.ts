@@ -1,6 +1,6 @@
-import { pick } from '../../../lib/random.ts';
-import { appPinnet } from '../pinnet.ts';
-import { type Subject, subject } from './subject.ts';
+import { pick } from '../../../../lib/random.ts';
+import { appPinnet } from '../../pinnet.ts';
+import { type Subject, subject } from '../subject.ts';
 
 /** The year 1998 and everything else. */
 export const world: readonly Subject[] = [
