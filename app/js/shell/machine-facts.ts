@@ -8,6 +8,9 @@ export interface DeviceClass {
   devices: readonly string[];
 }
 
+/** Without one, only the speaker in the case is heard. */
+export const hasSoundCard = (): boolean => readStoredSettings().peripherals.onboardAudio !== 'Disabled';
+
 /** What is built into the machine, by kinds. A device that the firmware has switched off is not seen. */
 export function deviceClasses(): DeviceClass[] {
   const { peripherals } = readStoredSettings();
@@ -27,7 +30,7 @@ export function deviceClasses(): DeviceClass[] {
     {
       title: ['Звуковые устройства', 'Sound, video and game controllers'],
       icon: 'speaker',
-      devices: isOn(peripherals.onboardAudio) ? ['Tonewell PCI 128', 'Tonewell Game Port'] : [],
+      devices: hasSoundCard() ? ['Tonewell PCI 128', 'Tonewell Game Port'] : [],
     },
     { title: ['Клавиатура', 'Keyboard'], icon: 'keyboard', devices: ['102 keys, one of them sticky'] },
     { title: ['Модемы', 'Modem'], icon: 'modem', devices: ['Dialmere 33600 Voice'] },

@@ -72,4 +72,5 @@ export function register(): void {
   });
   registerSavedKeys('sound', { title: ['Громкость звука', 'Sound volume'], keys: [channelsKey] });
   applyChannels();
+  window.addEventListener('desktop-shown', () => applyChannels()); // The firmware may have switched the sound card off.
 }

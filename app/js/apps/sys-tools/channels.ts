@@ -1,4 +1,5 @@
 import { readStored, writeStored } from '../../lib/stored.ts';
+import { hasSoundCard } from '../../shell/machine-facts.ts';
 
 export type Channel = 'system' | 'programs';
 
@@ -20,6 +21,7 @@ export function applyChannels(changed?: ChannelLevels): void {
   const levels = changed ?? loadChannels();
   if (changed) writeStored(channelsKey, changed);
   for (const channel of ['system', 'programs'] as const) {
-    window.systemMixer?.setChannel(channel, levels[`${channel}Muted`] ? 0 : levels[channel] / 100);
+    const isSilent = levels[`${channel}Muted`] || (channel === 'programs' && !hasSoundCard());
+    window.systemMixer?.setChannel(channel, isSilent ? 0 : levels[channel] / 100);
   }
 }

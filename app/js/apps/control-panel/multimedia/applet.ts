@@ -2,6 +2,7 @@ import type { Lifetime } from '../../../lib/lifetime.ts';
 import { createSlider } from '../../../shell/controls/create-slider.ts';
 import { checkBox, group, pushButton } from '../../../shell/controls/form.ts';
 import { make, picture } from '../../../shell/controls/make.ts';
+import { hasSoundCard } from '../../../shell/machine-facts.ts';
 import { openPropertySheet } from '../../../shell/property-sheet.ts';
 import { addTexts, t } from '../../../shell/texts.ts';
 import { WorkingCopy } from '../../../shell/working-copy.ts';
@@ -12,6 +13,10 @@ addTexts({
   'multimedia.audio': ['Аудио', 'Audio'],
   'multimedia.playback': ['Воспроизведение', 'Playback'],
   'multimedia.device': ['Устройство: Tonewell PCI 128', 'Device: Tonewell PCI 128'],
+  'multimedia.noDevice': [
+    'Звуковая плата выключена в BIOS. Слышен только динамик корпуса.',
+    'The sound card is switched off in the BIOS. Only the speaker in the case is heard.',
+  ],
   'multimedia.quiet': ['Тише', 'Low'],
   'multimedia.loud': ['Громче', 'High'],
   'multimedia.mute': ['Выключить звук', 'Mute'],
@@ -62,7 +67,12 @@ function audioPage(working: Working, life: Lifetime): HTMLElement {
     'sheet-page',
     group(
       t('multimedia.playback'),
-      make('div', 'sheet-row', picture('speaker', 32), make('p', '', t('multimedia.device'))),
+      make(
+        'div',
+        'sheet-row',
+        picture('speaker', 32),
+        make('p', '', t(hasSoundCard() ? 'multimedia.device' : 'multimedia.noDevice')),
+      ),
       make('div', 'sheet-row', t('multimedia.quiet'), slider.element, t('multimedia.loud')),
       make('div', 'sheet-row', mute.element),
       make(
