@@ -35,6 +35,7 @@ addTexts({
     'Команды модема начинаются с AT. Список: HELP',
     'Commands of the modem begin with AT. For a list: HELP',
   ],
+  'dialmere.helpTopic': ['Как звонить на станции', 'How to Call Stations'],
   'dialmere.help': [
     'ATDT номер  набрать        ATDT  набрать ещё раз     ATH0  повесить трубку\nATM0, ATM1  динамик        ATX3  не ждать гудка      ATI   кто ты\nBOOK        телефонная книга',
     'ATDT number  dial          ATDT  dial again          ATH0  hang up\nATM0, ATM1   speaker       ATX3  wait for no tone    ATI   who are you\nBOOK         phone book',

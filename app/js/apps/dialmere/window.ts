@@ -70,6 +70,10 @@ export function openTerminal(app: AppDialmere): WindowRecord {
             },
           ],
         },
+        {
+          label: t('menu.help'),
+          items: () => [{ label: t('dialmere.helpTopic'), action: () => window.appDialogs?.openHelp('terminal') }],
+        },
       ],
     },
     life,

@@ -222,6 +222,7 @@ class ContactsWindow {
         },
       },
       line,
+      { label: t('btn.help'), action: () => window.appDialogs?.openHelp('messenger') },
       { label: t('pingle.about'), action: () => app.openAboutDialog() },
       { label: t('btn.close'), action: () => winManager.closeWindow(windowId) },
     ];

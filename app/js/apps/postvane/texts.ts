@@ -88,6 +88,7 @@ addTexts({
   'postvane.choose': ['Выбрать', 'Choose'],
   'postvane.newContact': ['Новый адрес', 'New Contact'],
   'postvane.removeContact': ['Удалить «{0}» из адресной книги?', 'Remove "{0}" from the address book?'],
+  'postvane.help': ['Как писать письма', 'How to Write Letters'],
   'postvane.about': [
     '<b>Postvane Express</b><br>Почтовый клиент Orvane 98<br><br>Флюгер показывает, откуда дует письмо.<br><br>Quorvex, 1996–1998',
     '<b>Postvane Express</b><br>The mail client of Orvane 98<br><br>The vane shows which way the letters blow.<br><br>Quorvex, 1996-1998',

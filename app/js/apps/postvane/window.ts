@@ -373,6 +373,8 @@ class MailWindow {
       {
         label: t('menu.help'),
         items: () => [
+          { label: t('postvane.help'), action: () => window.appDialogs?.openHelp('mail') },
+          line,
           {
             label: t('menu.about'),
             action: () =>

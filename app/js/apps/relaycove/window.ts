@@ -218,7 +218,7 @@ function fill(app: AppRelaycove, opened: WindowRecord): void {
             { label: t('relaycove.whois'), action: () => app.whoisNick() },
             { label: t('relaycove.joke'), action: () => app.postJoke() },
             { separator: true },
-            { label: t('btn.help'), action: () => app.say('/help') },
+            { label: t('btn.help'), action: () => window.appDialogs?.openHelp('chat') },
           ],
         },
       ],

@@ -7,6 +7,7 @@ import { keysBook } from './books/keys.ts';
 import { looksBook } from './books/looks.ts';
 import { picturesBook } from './books/pictures.ts';
 import { programsBook } from './books/programs.ts';
+import { talkingBook } from './books/talking.ts';
 import { troubleBook } from './books/trouble.ts';
 import { welcomeBook } from './books/welcome.ts';
 import { windowsBook } from './books/windows.ts';
@@ -32,6 +33,7 @@ export const books: readonly HelpBook[] = [
   windowsBook,
   filesBook,
   documentsBook,
+  talkingBook,
   accessoriesBook,
   picturesBook,
   looksBook,

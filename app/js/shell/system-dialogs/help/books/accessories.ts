@@ -39,15 +39,38 @@ export const accessoriesBook: HelpBook = {
           <li>Кнопка <b>Σ</b> складывает всё, что стоит выше.</li>
           <li>Формула начинается со знака =. Ячейки можно не печатать, а показывать мышью: =, щелчок, *, щелчок.</li>
           <li>Исправьте число, и всё, что от него зависит, посчитается заново.</li>
-          <li>Скопированная вниз формула считает уже по своей строке.</li>
+          <li>Скопированная вниз формула считает уже по своей строке. Выделите сразу все ячейки под ней, и она встанет в каждую.</li>
         </ul>`,
         `<p>In <a data-run="cellwright">Cellwright</a>, click a cell and type. <b>Enter</b> goes down, <b>Tab</b> to the right.</p>
         <ul>
           <li>The button <b>Σ</b> adds up everything above.</li>
           <li>A formula begins with =. You need not type the cells, just show them with the mouse: =, click, *, click.</li>
           <li>Correct a number, and everything that depends on it is worked out again.</li>
-          <li>A formula copied downwards counts with its own row.</li>
+          <li>A formula copied downwards counts with its own row. Select all the cells below it, and it goes into each of them.</li>
         </ul>`,
+      ],
+    },
+    {
+      id: 'stepbasic',
+      title: ['Написать программу', 'Writing a Program'],
+      keywords: ['Stepbasic, бейсик, программирование', 'Stepbasic, BASIC, programming'],
+      content: [
+        `<p><a data-run="stepbasic">Stepbasic</a> понимает двадцать слов. Вот программа из трёх:</p>
+        <table>
+          <tr><td>10 INPUT "КАК ЗОВУТ"; N$</td><td>спросить</td></tr>
+          <tr><td>20 PRINT "ПРИВЕТ, "; N$</td><td>ответить</td></tr>
+          <tr><td>30 GOTO 10</td><td>и опять</td></tr>
+        </table>
+        <p><b>F5</b> запускает, <b>Esc</b> останавливает, <b>F1</b> показывает все слова с примерами. Готовые программы: <b>Файл</b>, <b>Примеры</b>.</p>
+        <p>Между строками кончились номера? <b>Правка</b>, <b>Перенумеровать строки</b>.</p>`,
+        `<p><a data-run="stepbasic">Stepbasic</a> knows twenty words. Here is a program of three:</p>
+        <table>
+          <tr><td>10 INPUT "YOUR NAME"; N$</td><td>asks</td></tr>
+          <tr><td>20 PRINT "HELLO, "; N$</td><td>answers</td></tr>
+          <tr><td>30 GOTO 10</td><td>and again</td></tr>
+        </table>
+        <p><b>F5</b> starts it, <b>Esc</b> stops it, <b>F1</b> shows all the words with examples. Ready programs are under <b>File</b>, <b>Samples</b>.</p>
+        <p>No numbers left between the lines? <b>Edit</b>, <b>Renumber Lines</b>.</p>`,
       ],
     },
     {
