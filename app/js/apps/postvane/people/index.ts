@@ -1,12 +1,12 @@
 import type { Person } from '../types.ts';
 import { dima } from './dima.ts';
+import { everydayTopics } from './everyday.ts';
 import { alexey, father, grandmother, mother } from './family.ts';
 import { katya } from './katya.ts';
 import { mishka } from './mishka.ts';
 import { club, playmoor, quorvex, support } from './offices.ts';
 import { olya } from './olya.ts';
 import { boris, dimaWeb, galina, krohin, rustam, walter } from './others.ts';
-import { selfOf } from './themselves.ts';
 
 const everybody: readonly Person[] = [
   mishka,
@@ -31,5 +31,5 @@ const everybody: readonly Person[] = [
 
 export const people: readonly Person[] = everybody.map((person) => ({
   ...person,
-  topics: [...person.topics, ...selfOf(person.key)],
+  topics: [...person.topics, ...everydayTopics(person.key)],
 }));
