@@ -101,6 +101,7 @@ const kinds: readonly [endings: string, description: TextPair][] = [
   ['bfc', ['Портфель', 'Briefcase']],
   ['lnk', ['Ярлык', 'Shortcut']],
   ['xls', ['Электронная таблица', 'Spreadsheet']],
+  ['mwb', ['Сцена Meshwright', 'Meshwright Scene']],
   ['clp', ['Содержимое буфера обмена', 'Clipboard Contents']],
   ['bas', ['Программа на Бейсике', 'BASIC Program']],
   ['pas', ['Исходный текст на Паскале', 'Pascal Source']],

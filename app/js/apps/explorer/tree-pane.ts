@@ -115,6 +115,11 @@ export function createTreePane(open: Set<string>, { onGo, onMenu, onClose }: Tre
       shown = path;
       tree.refresh();
       tree.choose(path);
+      // Deep in the tree, names begin beyond the right edge.
+      const row = tree.element.querySelector('.is-chosen');
+      for (const part of ['.tree-label', '.picture']) {
+        row?.querySelector(part)?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+      }
     },
   };
 }
