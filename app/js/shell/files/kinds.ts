@@ -12,7 +12,7 @@ const table: [endings: string, icon: string, app?: string][] = [
   ['reg', 'file-reg', 'regedit'],
   ['doc rtf wri', 'file-doc', 'quilldesk'],
   ['bmp png jpg jpeg gif pcx tga rgb ham', 'file-bmp', 'paint'],
-  ['mwb', 'meshwright204', 'meshwright204'],
+  ['mwb obj', 'meshwright204', 'meshwright204'],
   ['wav mp3', 'file-audio', 'tunebarrel'],
   ['mid m3u tbs', 'file-music', 'tunebarrel'],
   ['ptm', 'file-music', 'patternmill'],

@@ -102,6 +102,18 @@ test('a mesh goes through a Videoscape file and back', () => {
   expect(Files.parseVideoscape('3DG1\n2\n0 0 0\n')).toBe(null);
 });
 
+test('a scene of any name takes the place of a changed one only after a question; a mesh joins it', () => {
+  Files.writeVFS(documents, 'old.bak', Files.serialize(ctx));
+  Files.writeVFS(documents, 'cube.obj', Files.exporters.videoscape!(ctx));
+  const { main } = ctx;
+  ctx.changed();
+  Files.openPath(ctx, 'C:\\My Documents\\cube.obj');
+  expect([messages(), ctx.main.list('ME').length]).toEqual([0, 2]);
+  Files.openPath(ctx, 'C:\\My Documents\\old.bak');
+  expect([messages(), ctx.main]).toEqual([1, main]);
+  dismiss();
+});
+
 test('frames that are too large together are left out, and told', () => {
   const noise = { w: 160, h: 120, buf: new Uint32Array(160 * 120).map((_, at) => at * 2654435761), flipY: false };
   ctx.scene.r.mode.extensions = true;

@@ -8,7 +8,7 @@ import { error, notice, okee } from '../ui/messages.ts';
 import { appendBlocks } from './append.ts';
 import { readVFS, writePath } from './disk.ts';
 import { exporters, parseVideoscape } from './exporters.ts';
-import { serialize } from './format.ts';
+import { MAGIC, serialize } from './format.ts';
 import { type Folder, partsToPath, sceneFolder, splitFile } from './paths.ts';
 import { deserialize } from './revive.ts';
 import { saveUnder } from './save-under.ts';
@@ -68,7 +68,9 @@ function importVideoscape(ctx: Ctx, content: unknown, fileName: string): SceneOb
 
 /** Opens a file that was chosen, unless changes would be lost that the user wants to keep. */
 export async function openPath(ctx: Ctx, path: string): Promise<void> {
-  if (!SCENES.test(path) || (await mayDrop(ctx))) loadPath(ctx, path);
+  const { dir, name } = splitFile(path);
+  const isScene = readVFS(dir, name)?.content?.startsWith(MAGIC); // Whatever its name: a mesh only joins the scene.
+  if (!isScene || (await mayDrop(ctx))) loadPath(ctx, path);
 }
 
 export function open(ctx: Ctx): void {
