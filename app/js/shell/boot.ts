@@ -34,6 +34,7 @@ export function launchOrvaneBootSequence(): void {
     bootTimer = setTimeout(() => {
       screen.style.display = 'none';
       shown.end();
+      performance.mark('desktop-shown'); // From now on the machine counts how long it runs.
       window.dispatchEvent(new Event('desktop-shown'));
     }, fadesFor);
   }, shownFor);

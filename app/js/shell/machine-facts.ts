@@ -70,3 +70,9 @@ export function processorName(): string {
 }
 
 export const memoryMegabytes = board.ramKb / 1024;
+
+/** Seconds since the desktop came up. */
+export function upTime(): number {
+  const starts = performance.getEntriesByName('desktop-shown');
+  return (performance.now() - (starts.at(-1)?.startTime ?? 0)) / 1000;
+}

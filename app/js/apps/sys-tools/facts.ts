@@ -4,7 +4,7 @@ import { themes } from '../../shell/display/themes.ts';
 import { vfs } from '../../shell/files.ts';
 import { board, getPciDevices } from '../../shell/firmware/machine.ts';
 import { readStoredSettings } from '../../shell/firmware/settings.ts';
-import { deviceClasses, memoryMegabytes, processorName } from '../../shell/machine-facts.ts';
+import { deviceClasses, memoryMegabytes, processorName, upTime } from '../../shell/machine-facts.ts';
 import { programOfWindow } from '../../shell/program-of-window.ts';
 import { allPrograms } from '../../shell/programs.ts';
 import { i18n, inLanguage, type TextPair, t } from '../../shell/texts.ts';
@@ -24,8 +24,8 @@ export interface Section {
 const label = (pair: TextPair) => inLanguage(pair);
 const count = (size: number) => size.toLocaleString(i18n.currentLang === 'en' ? 'en-US' : 'ru-RU');
 
-function upTime(): string {
-  const minutes = Math.floor(performance.now() / 60_000);
+function runningFor(): string {
+  const minutes = Math.floor(upTime() / 60);
   return inLanguage([`${minutes} мин.`, `${minutes} min`]);
 }
 
@@ -55,7 +55,7 @@ export const sections: Readonly<Record<string, Section>> = {
       [label(['Системная плата', 'System board']), board.model],
       ['BIOS', board.firmware],
       [label(['Каталог системы', 'System directory']), 'C:\\ORVANE'],
-      [label(['Работает без перезагрузки', 'Running since start']), upTime()],
+      [label(['Работает без перезагрузки', 'Running since start']), runningFor()],
       [label(['Открыто окон', 'Open windows']), String(winManager.windows.size)],
       [label(['Настроение', 'Mood']), label(['рабочее', 'industrious'])],
     ],

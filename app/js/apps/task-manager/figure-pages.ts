@@ -1,6 +1,7 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { group } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
+import { upTime } from '../../shell/machine-facts.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { createGauge, drawGraph } from './gauges.ts';
@@ -53,7 +54,7 @@ export function figurePages(manager: AppTaskManager, life: Lifetime) {
       const values = [
         winManager.windows.size,
         manager.getAllProcesses().length,
-        clockText(performance.now() / 1000),
+        clockText(upTime()),
         memoryTotal,
         currentMem,
         memoryTotal - currentMem,
