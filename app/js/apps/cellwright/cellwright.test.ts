@@ -36,13 +36,14 @@ test.each([
   ['=#REF!+1', '#REF!'],
   ['=A1/0', '#DIV/0!'],
   ['=A9*2+C1', 0],
+  ['=A1*C2', 0.4],
   ['=B1+1', '#VALUE!'],
   ['=HELP(1)', '#NAME?'],
   ['=SUM(A1:', '#NAME?'],
   ['=D1', '#CYCLE!'],
   ['=E1', '#CYCLE!'],
 ])('%s is %s', (formula, value) => {
-  app.entries = { A1: '2', A2: '3', B1: 'text', D1: formula, E1: '=D1' };
+  app.entries = { A1: '2', A2: '3', B1: 'text', C2: '20 %', D1: formula, E1: '=D1' };
   expect(app.data.D1).toBe(value);
 });
 

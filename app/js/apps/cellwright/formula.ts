@@ -23,7 +23,8 @@ export function toNumber(result: Result): number {
   const value = one(result);
   if (typeof value === 'number') return value;
   if (value === undefined || value === '') return 0;
-  const number = Number(value.replace(',', '.'));
+  const [, digits = 'x', percent] = /^(.*?)\s*(%)?$/.exec(value.replace(',', '.').trim()) ?? [];
+  const number = Number(digits || 'x') / (percent ? 100 : 1);
   return Number.isNaN(number) ? fail('#VALUE!') : number;
 }
 const toText = (result: Result): string => String(one(result) ?? '');
