@@ -45,3 +45,55 @@ export function mosaic({ data, width, height }: ImageData, blockSize: number): v
     }
   }
 }
+
+/** Four values of each pixel, its colour counted by how opaque it is: otherwise empty pixels would darken their neighbours. */
+function inkOf({ data }: ImageData): Float32Array {
+  const ink = Float32Array.from(data);
+  for (let at = 0; at < ink.length; at += 4) for (let part = 0; part < 3; part++) ink[at + part]! *= ink[at + 3]!;
+  return ink;
+}
+
+function putInk({ data }: ImageData, ink: Float32Array): void {
+  for (let at = 0; at < ink.length; at += 4) {
+    const alpha = Math.max(0, ink[at + 3]!);
+    for (let part = 0; part < 3; part++) data[at + part] = alpha > 0 ? ink[at + part]! / alpha : 0;
+    data[at + 3] = alpha;
+  }
+}
+
+/** Gives each pixel of every line a quarter of those beside it. At its ends a line goes on as it is there. */
+function smear(ink: Float32Array, lines: number, toNextLine: number, length: number, toNext: number): void {
+  for (let line = 0; line < lines; line++) {
+    for (let part = 0; part < 4; part++) {
+      let at = line * toNextLine + part;
+      let before = ink[at]!;
+      for (let place = 1; place <= length; place++, at += toNext) {
+        const here = ink[at]!;
+        const after = place < length ? ink[at + toNext]! : here;
+        ink[at] = (before + 2 * here + after) / 4;
+        before = here;
+      }
+    }
+  }
+}
+
+function soften(image: ImageData, times: number): Float32Array {
+  const { width, height } = image;
+  const ink = inkOf(image);
+  for (let time = 0; time < times; time++) {
+    smear(ink, height, width * 4, width, 4);
+    smear(ink, width, 4, height, width * 4);
+  }
+  return ink;
+}
+
+export const blur = (image: ImageData): void => putInk(image, soften(image, 3));
+
+/** Doubles what a little blurring would take away. */
+export function sharpen(image: ImageData): void {
+  const blurred = soften(image, 1);
+  putInk(
+    image,
+    inkOf(image).map((value, at) => 2 * value - blurred[at]!),
+  );
+}

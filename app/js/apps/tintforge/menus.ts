@@ -3,7 +3,7 @@ import type { MenuBarEntry } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
-import { brightnessContrast, grey, negative, type PixelEffect, sepia, wholeNumber } from './filters.ts';
+import { blur, brightnessContrast, grey, negative, type PixelEffect, sepia, sharpen, wholeNumber } from './filters.ts';
 import { clearSelected, inSelection } from './painting.ts';
 import type { AppTintforge } from './tintforge.ts';
 
@@ -107,6 +107,13 @@ function filterMenu(app: AppTintforge): MenuItem[] {
     app.applyPixelEffect(effect);
     app.pushHistory(t(step));
   };
+  const whole = (step: string, apply: () => void): MenuItem => ({
+    label: t(step),
+    action: () => {
+      apply();
+      app.pushHistory(t(step));
+    },
+  });
   const askAndChange = () => {
     const brightness = window.prompt(t('tintforge.promptBrightness'), '20');
     const contrast = window.prompt(t('tintforge.promptContrast'), '20');
@@ -121,13 +128,9 @@ function filterMenu(app: AppTintforge): MenuItem[] {
     { label: t('tintforge.histGrey'), action: filter('tintforge.histGrey', grey) },
     { label: t('tintforge.histNegative'), shortcut: 'Ctrl+I', action: filter('tintforge.histNegative', negative) },
     line,
-    {
-      label: t('tintforge.histMosaic'),
-      action: () => {
-        app.applyMosaicFilter();
-        app.pushHistory(t('tintforge.histMosaic'));
-      },
-    },
+    whole('tintforge.histBlur', () => app.changePixels(blur)),
+    whole('tintforge.histSharpen', () => app.changePixels(sharpen)),
+    whole('tintforge.histMosaic', () => app.applyMosaicFilter()),
   ];
 }
 

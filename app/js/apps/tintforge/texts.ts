@@ -20,6 +20,8 @@ addTexts({
   'tintforge.histSepia': ['Сепия', 'Sepia'],
   'tintforge.histBrightnessContrast': ['Яркость и контраст', 'Brightness/Contrast'],
   'tintforge.histMosaic': ['Мозаика', 'Mosaic'],
+  'tintforge.histBlur': ['Размытие', 'Blur'],
+  'tintforge.histSharpen': ['Резкость', 'Sharpen'],
   'tintforge.histGrey': ['Обесцвечивание', 'Desaturate'],
   'tintforge.histNegative': ['Негатив', 'Invert'],
   'tintforge.histAddLayer': ['Новый слой', 'New Layer'],

@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser';
 import { paths, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
-import { applyEffect, brightnessContrast, contrastFactor, sepia, wholeNumber } from './filters.ts';
+import { applyEffect, blur, brightnessContrast, contrastFactor, sepia, sharpen, wholeNumber } from './filters.ts';
 import { Painting, type Point } from './painting.ts';
 import { save } from './saving.ts';
 import './texts.ts';
@@ -62,6 +62,25 @@ test('a mosaic cuts its last blocks off at the edge', () => {
     [255, 255, 255],
     [255, 255, 255],
   ]);
+});
+
+test('blurring spreads a spot without darkening it, and leaves even areas alone; sharpening parts them again', () => {
+  const image = new ImageData(9, 9);
+  const pixel = (x: number, y: number) => [...image.data.slice((y * 9 + x) * 4, (y * 9 + x) * 4 + 4)];
+  image.data.set([200, 100, 50, 255], (4 * 9 + 4) * 4);
+  blur(image);
+  const [red, green, blue, alpha] = pixel(5, 4);
+  expect([alpha! > 0 && alpha! < 255, Math.abs(red! - 200) < 12, Math.abs(green! - 100) < 12, blue! < 62]).toEqual([
+    true,
+    true,
+    true,
+    true,
+  ]);
+  expect(pixel(0, 0)).toEqual([0, 0, 0, 0]);
+  image.data.fill(255);
+  blur(image);
+  sharpen(image);
+  expect(pixel(0, 8)).toEqual([255, 255, 255, 255]);
 });
 
 test('each step goes back to the whole stack: other layers, deleted ones, their order and names', () => {

@@ -265,7 +265,8 @@ export class AppTintforge {
     this.changePixels((image) => mosaic(image, blockSize));
   }
 
-  private changePixels(change: (image: ImageData) => void): void {
+  /** For what looks at more than one pixel at a time. */
+  changePixels(change: (image: ImageData) => void): void {
     const layer = this.activeLayer;
     if (!layer) return;
     const image = pixelsOf(layer);
