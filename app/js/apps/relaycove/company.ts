@@ -3,16 +3,15 @@ import { shuffled } from '../../lib/random.ts';
 import { cycled, isEnglish, isQuestion, type SmallTopic, topicsAbout } from '../../lib/small-talk.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { chooseTopics, filled, nextText, type TalkMemory, tellTopic, topicKey } from '../../lib/talk.ts';
+import { t } from '../../shell/texts.ts';
 import { anywhere, channels, type Member } from './channels.ts';
-import { type AppRelaycove, bare } from './relaycove.ts';
+import { type AppRelaycove, bare, englishChannel } from './relaycove.ts';
 import { forEnglish, manners, wanderers } from './residents.ts';
 import { type Scene, scenes } from './scenes.ts';
 
 const sceneEvery = 26_000;
 const longestSilence = 60_000;
 const scenesKey = 'orvane_relaycove_scenes';
-const englishChannel = '#porch';
-
 /** Everybody by nick; who belongs to several channels knows what is spoken of on each of them. */
 const everybody = new Map<string, Member>();
 for (const member of Object.values(channels).flatMap(({ members }) => members)) {
@@ -148,9 +147,7 @@ export class Company {
     const present = isPrivate ? listed : (channels[place]?.members ?? anywhere);
     const called = listed.find(({ nick }) => text.toLowerCase().includes(nick.toLowerCase()));
     if (isPrivate && present.length === 0) {
-      this.life.after(1500, () =>
-        this.app.addLine(place, { type: 'system', text: `*** ${place} отошёл и оставил окно открытым` }),
-      );
+      this.life.after(1500, () => this.app.addLine(place, { type: 'system', text: t('relaycove.left', place) }));
       return;
     }
     const isLost = !isPrivate && place !== englishChannel && isEnglish(text) && !called;

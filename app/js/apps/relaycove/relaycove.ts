@@ -2,7 +2,7 @@ import './texts.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { make, picture } from '../../shell/controls/make.ts';
 import type { RelaycoveNeighbour } from '../../shell/neighbours/relaycove.ts';
-import { t } from '../../shell/texts.ts';
+import { i18n, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { jokes } from './jokes.ts';
 import { whoisProfiles } from './profiles.ts';
@@ -38,6 +38,7 @@ export const storageKey = 'orvane_relaycove';
 export const windowId = 'app_relaycove';
 export const servers = ['moscow.birchnet.nom', 'piter.birchnet.nom', 'kaluga.birchnet.nom', 'core.birchnet.nom'];
 const jokeChannel = '#ru.quipstack';
+export const englishChannel = '#porch';
 const longestTab = 300;
 
 export const bare = (nick: string): string => nick.replace(/^[@+]/, '');
@@ -82,16 +83,10 @@ export class AppRelaycove implements RelaycoveNeighbour {
       type: 'status',
       topic: '',
       nicks: [],
-      lines: [
-        system('*** Relaycove32 v5.41. Наберите /help, и станет понятнее'),
-        system(`*** Connecting to ${this.server} (6667)...`),
-        system(`*** Connected. Добро пожаловать в сеть Birchnet, ${this.nick}!`),
-        system('- Сообщение дня: берёза у сервера жива, мы её поливаем.'),
-        system('- На сервере 47 человек, 5 каналов, 1 кот (невидимый режим).'),
-        system('- Большими буквами не писать. Мы и так вас видим.'),
-      ],
+      lines: [...t('relaycove.hello', this.server, this.nick).split('\n').map(system)],
     };
     this.joinChannel(jokeChannel);
+    if (i18n.getLanguage() === 'en') this.joinChannel(englishChannel);
   }
 
   keepOptions(): void {
@@ -282,7 +277,7 @@ export class AppRelaycove implements RelaycoveNeighbour {
       type: 'private',
       topic: '',
       nicks: [nick],
-      lines: [system(`*** Разговор с ${nick}. Здесь вас слышит только собеседник (и SysOp_98, но ему всё равно)`)],
+      lines: [system(t('relaycove.alone', nick))],
     };
     this.switchTab(nick);
   }
@@ -297,8 +292,7 @@ export class AppRelaycove implements RelaycoveNeighbour {
     }
     const { activeTab, nick, selectedColor } = this;
     if (!this.connected) this.addLine(activeTab, system('*** Not connected'));
-    else if (activeTab === 'Status')
-      this.addLine('Status', system('*** Здесь никого нет, кроме сервера. Войдите на канал: /join #noch'));
+    else if (activeTab === 'Status') this.addLine('Status', system(t('relaycove.nobody')));
     else {
       this.addLine(activeTab, { type: 'chat', nick, color: selectedColor, text: words });
       this.view?.onSaid(activeTab, words);
@@ -335,20 +329,12 @@ export class AppRelaycove implements RelaycoveNeighbour {
       quit: () => this.connected && this.toggleConnect(),
       server: () => this.changeServer(first),
       help: () => {
-        const help = [
-          '/join #канал  войти            /part  выйти',
-          '/nick имя  сменить ник         /me  сделать что-нибудь вслух',
-          '/msg ник текст  наедине        /whois ник  кто это',
-          '/joke  анекдот                 /list  какие есть каналы',
-          '/clear  очистить окно          Tab  дописать ник',
-          '/quit  отключиться',
-        ];
-        for (const text of help) this.addLine(this.activeTab, system(text));
+        for (const text of t('relaycove.help').split('\n')) this.addLine(this.activeTab, system(text));
       },
     };
     const act = Object.hasOwn(commands, name.toLowerCase()) ? commands[name.toLowerCase()] : undefined;
     if (act) act();
-    else this.addLine(this.activeTab, system(`*** ${name}: неизвестная команда. Есть /help`));
+    else this.addLine(this.activeTab, system(t('relaycove.unknown', name)));
   }
 
   async open(): Promise<WindowRecord> {
