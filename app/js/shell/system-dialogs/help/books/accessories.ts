@@ -80,13 +80,13 @@ export const accessoriesBook: HelpBook = {
       content: [
         `<p><a data-run="sndrec">Откройте Звукозапись</a> и нажмите красный кружок. Квадрат заканчивает запись, у вас есть минута.</p>
         <ul>
-          <li>Лишнее в начале: щёлкните по звуку там, где он должен начаться, потом <b>Правка</b>, <b>Удалить до этого места</b>.</li>
+          <li>Лишнее в начале: щёлкните по звуку там, где он должен начаться, потом <b>Правка</b>, <b>Удалить до этого места</b>. Отрезали лишнего? <b>Ctrl+Z</b>.</li>
           <li>Новая запись ложится поверх старой с того места, где стоит черта.</li>
           <li><b>Эффекты</b> ускоряют, замедляют, добавляют эхо. Голос задом наперёд лучше слушать днём.</li>
         </ul>`,
         `<p><a data-run="sndrec">Open Sound Recorder</a> and press the red circle. The square ends the recording; you have one minute.</p>
         <ul>
-          <li>Too much at the beginning? Click the sound where it should start, then <b>Edit</b>, <b>Delete Before Current Position</b>.</li>
+          <li>Too much at the beginning? Click the sound where it should start, then <b>Edit</b>, <b>Delete Before Current Position</b>. Cut off too much? <b>Ctrl+Z</b>.</li>
           <li>A new recording goes over the old one, from where the line stands.</li>
           <li><b>Effects</b> make it faster or slower and add an echo. Voices played backwards are better heard by day.</li>
         </ul>`,

@@ -43,7 +43,7 @@ export const picturesBook: HelpBook = {
       content: [
         `<p>В <a data-run="tintforge">Tintforge</a> картинка лежит стопкой прозрачных листов. Рисуя на одном, вы не испортите остальные.</p>
         <ol>
-          <li><b>Файл</b>, <b>Открыть</b>: фотография с вашего настоящего компьютера ляжет на выбранный слой.</li>
+          <li><b>Файл</b>, <b>Открыть</b>: фотография с вашего настоящего компьютера ляжет на выбранный слой. <b>Поместить рисунок</b> берёт картинку с диска этого.</li>
           <li><b>Слой</b>, <b>Новый слой</b>: рисуйте поверх неё.</li>
           <li>Глаз в списке слоёв прячет лист, ползунок под списком делает его прозрачнее.</li>
         </ol>
@@ -51,7 +51,7 @@ export const picturesBook: HelpBook = {
         <p><b>Файл</b>, <b>Сохранить</b> сводит слои в одну картинку и кладёт её в «Мои рисунки». Сами слои живут до выключения компьютера.</p>`,
         `<p>In <a data-run="tintforge">Tintforge</a> a picture is a pile of clear sheets. What you draw on one does not spoil the others.</p>
         <ol>
-          <li><b>File</b>, <b>Open</b>: a photograph of your real computer is laid onto the chosen layer.</li>
+          <li><b>File</b>, <b>Open</b>: a photograph of your real computer is laid onto the chosen layer. <b>Place Picture</b> takes one from the disk of this computer.</li>
           <li><b>Layer</b>, <b>New Layer</b>: draw above it.</li>
           <li>The eye in the list hides a sheet, the slider below the list lets the ones beneath shine through.</li>
         </ol>
