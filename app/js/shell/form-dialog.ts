@@ -62,7 +62,7 @@ export function openFormDialog(options: FormDialogOptions): FormDialog | undefin
 }
 
 /** A text field below its label. */
-export function labelledField(label: string, value = '', isReadOnly = false) {
+export function labelledField(label: string | Node, value = '', isReadOnly = false) {
   const input = make('input', 'field');
   input.value = value;
   input.readOnly = isReadOnly;

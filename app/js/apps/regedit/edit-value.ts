@@ -1,4 +1,5 @@
-import { group, optionButtons } from '../../shell/controls/form.ts';
+import type { Lifetime } from '../../lib/lifetime.ts';
+import { group, optionButtons, translatedText } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { labelledField, openFormDialog } from '../../shell/form-dialog.ts';
 import type { RegistryValue } from '../../shell/registry.ts';
@@ -24,44 +25,48 @@ const parseBytes = (text: string): string | undefined => {
 export function openValueDialog(name: string, value: RegistryValue, onOk: (data: RegistryValue['data']) => void): void {
   const { type } = value;
   let base: Base = 'hex';
-  const data = labelledField(
-    t('regedit.valueData'),
-    type === 'REG_DWORD' ? showNumber(Number(value.data), base) : String(value.data),
-  );
+  let entered = type === 'REG_DWORD' ? showNumber(Number(value.data), base) : String(value.data);
   const read = (): RegistryValue['data'] | undefined => {
-    if (type === 'REG_DWORD') return parseNumber(data.input.value.trim(), base);
-    return type === 'REG_BINARY' ? parseBytes(data.input.value) : data.input.value;
+    if (type === 'REG_DWORD') return parseNumber(entered.trim(), base);
+    return type === 'REG_BINARY' ? parseBytes(entered) : entered;
   };
-  const changeBase = (next: Base) => {
-    const number = parseNumber(data.input.value.trim(), base);
-    base = next;
-    if (number !== undefined) data.input.value = showNumber(number, base);
-  };
-  const bases = () =>
-    optionButtons(
+  const content = (life: Lifetime): Node[] => {
+    const text = (key: string) => translatedText(key, life);
+    const data = labelledField(text('regedit.valueData'), entered);
+    data.input.addEventListener('input', () => {
+      entered = data.input.value;
+    });
+    const changeBase = (next: Base) => {
+      const number = parseNumber(entered.trim(), base);
+      base = next;
+      if (number !== undefined) data.input.value = entered = showNumber(number, base);
+    };
+    const bases = optionButtons(
       [
-        ['hex', t('regedit.hex')],
-        ['decimal', t('regedit.decimal')],
+        ['hex', text('regedit.hex')],
+        ['decimal', text('regedit.decimal')],
       ],
       base,
       changeBase,
     );
+    return [
+      labelledField(text('regedit.valueName'), name, true).element,
+      data.element,
+      ...(type === 'REG_BINARY' ? [make('p', '', text('regedit.bytes'))] : []),
+      ...(type === 'REG_DWORD' ? [group(text('regedit.base'), make('div', 'sheet-row', ...bases))] : []),
+    ];
+  };
   openFormDialog({
     id: 'app_regedit_value',
-    title: t('regedit.editTitle'),
+    title: () => t('regedit.editTitle'),
     icon: 'regedit',
     width: 330,
     parent: 'app_regedit',
-    content: () => [
-      labelledField(t('regedit.valueName'), name, true).element,
-      data.element,
-      ...(type === 'REG_BINARY' ? [make('p', '', t('regedit.bytes'))] : []),
-      ...(type === 'REG_DWORD' ? [group(t('regedit.base'), make('div', 'sheet-row', ...bases()))] : []),
-    ],
+    content,
     accept: () => {
-      const entered = read();
-      if (entered !== undefined) {
-        onOk(entered);
+      const data = read();
+      if (data !== undefined) {
+        onOk(data);
         return true;
       }
       const message = t(type === 'REG_DWORD' ? 'regedit.badNumber' : 'regedit.badBytes');

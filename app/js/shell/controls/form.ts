@@ -34,7 +34,7 @@ export interface Check {
   input: HTMLInputElement;
 }
 
-export function checkBox(label: string, isOn: boolean, onChange: (isOn: boolean) => void): Check {
+export function checkBox(label: string | Node, isOn: boolean, onChange: (isOn: boolean) => void): Check {
   const input = make('input');
   input.type = 'checkbox';
   input.checked = isOn;
