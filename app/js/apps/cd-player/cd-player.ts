@@ -250,7 +250,7 @@ export class AppCDPlayer {
     const track = this.getCurrentTrack();
     if (!track || !this.audioEl || this.state !== 'playing') return;
     const left = track.durationSec - this.elapsedSec - (performance.now() - this.tickedAt) / 1000;
-    this.audioEl.volume = Math.min(1, Math.max(0, left / fadeSeconds));
+    if (left < fadeSeconds) this.audioEl.volume = Math.max(0, left / fadeSeconds);
   }
 
   // ── The playlist editor ──
