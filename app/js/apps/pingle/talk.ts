@@ -203,6 +203,26 @@ export const talks: Readonly<Record<string, readonly ChatTopic[]>> = {
     topic(how, 'тихо. тишина сегодня качественная'),
     topic(bye, 'доброй ночи. если что, я здесь до рассвета'),
   ],
+  uin_194700: [
+    topic('my name is', '{name}. Good name. Carries well over a bad line.'),
+    topic(
+      '3:47, 03:47, quarter to four, 1420, signal',
+      'It rings here too. I say "I hear you", and it goes quiet, the good kind.',
+      'Last week it hung up first. I took that as a compliment.',
+    ),
+    topic('radio, antenna', 'Eleven of them. Three work. The others listen.'),
+    topic('dolores, your wife', 'She reads over my shoulder. She says hello, and sit up straight.'),
+    topic('sheep, fleecy', 'There is one on my taskbar. I thought it was my eyes. Dolores has been feeding it.'),
+    topic('weather, =snow, =rain', 'Clear. On a clear night I can hear Kaluga.'),
+    topic('=joke, funny', 'I told the kettle a joke. It whistled.|Dolores says that does not count.'),
+    topic('=tea, coffee, =pie, soup', 'Coffee. The pie is another department, and I am not cleared for it.'),
+    topic('russian, russia, moscow', 'I know forty words of it, all about reception. The best one is «слышу».'),
+    topic(
+      'tell me, story',
+      'A man once called me by mistake. We talked till breakfast. Then he said "sorry, wrong number" and meant it.',
+    ),
+    topic('=thanks, thank', 'Any time. I keep late hours.'),
+  ],
   stas: [
     topic('спишь, =спать, =сон', 'я? нет|просто глаза отдыхают|от меня'),
     topic(night, 'у меня есть доказательство. оно лежит прямо|ммммммммммммммм'),
