@@ -76,6 +76,23 @@ test('what is keyed comes back at its frame; a right angle is 9', () => {
   expect(cube().loc[0]).toBeCloseTo(3);
 });
 
+test('while a mesh is edited its keys are set, seen and kept apart', () => {
+  const mesh = cube().data as unknown as Mesh;
+  const heights = () => mesh.key!.blocks.map(({ data }) => data[0]![2]);
+  MW204.Edit.enter(ctx, cube());
+  Anim.insertMeshKey(ctx, cube());
+  Anim.setFrame(ctx, 21);
+  ctx.G.editMesh!.verts[0]!.co[2] = -3;
+  Object.assign(ctx.scene.r, { xsch: 32, ysch: 24 });
+  MW204.Render!.runSync(MW204.Render!.renderJob(ctx, ctx.scene));
+  expect(heights()).toEqual([-1]);
+  Anim.insertMeshKey(ctx, cube());
+  Anim.setFrame(ctx, 11);
+  expect(ctx.G.editMesh!.verts[0]!.co[2]).toBeCloseTo(-2);
+  MW204.Edit.exit(ctx);
+  expect(heights()).toEqual([-1, -3]);
+});
+
 test('shape keys follow an edit: the nearest one alone, or all when vertices were added', () => {
   const mesh = cube().data as unknown as Mesh;
   const heights = () => mesh.key!.blocks.map(({ pos, data }) => [pos, data.length, data[0]![2]]);

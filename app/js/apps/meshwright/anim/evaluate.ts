@@ -1,8 +1,9 @@
 import { whereIs } from '../data/data.ts';
 import { idUser } from '../data/defaults.ts';
 import type { Ipo, IpoCurve, Mesh, SceneObject, World } from '../data/types.ts';
+import { hasShape, shapeOf } from '../edit/mesh-basics.ts';
 import type { Ctx } from '../hooks.ts';
-import { mix, type Vec3 } from '../math.ts';
+import { copy, mix, type Vec3 } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { pictureAt } from '../textures/movie.ts';
 import { channels, type IpoType } from './channels.ts';
@@ -70,13 +71,27 @@ function evalMeshKey(mesh: Mesh, frame: number): void {
   mesh.stamp++;
 }
 
+/** A mesh that is being edited shows its shape keys too, until it is changed: then it stays as it is. */
+function evalShapes({ main, G }: Ctx, frame: number): void {
+  const edited = G.editMesh && (G.obedit!.data as unknown as Mesh);
+  const isChanged = edited?.key && !hasShape(G.editMesh!, G.keyedShape);
+  for (const mesh of main.list('ME')) if (mesh !== edited || !isChanged) evalMeshKey(mesh, frame);
+  if (!edited?.key || isChanged) return;
+  G.keyedShape = shapeOf(edited);
+  for (const mesh of [G.editMesh!, G.editOrig!]) {
+    if (mesh.verts.length !== edited.verts.length) continue;
+    for (const [at, vert] of mesh.verts.entries()) vert.co = copy(edited.verts[at]!.co);
+    mesh.stamp++;
+  }
+}
+
 /** Brings everything to where it is at a frame, which may lie between two whole ones. */
 export function evaluate(ctx: Ctx, frame: number): void {
   const { main, scene } = ctx;
   for (const { object } of scene.bases) evalIpoFor(object, object.ipo, 'OB', frame, object);
   for (const type of ['MA', 'LA', 'CA', 'WO'] as const)
     for (const owner of main.list(type)) evalIpoFor(owner, (owner as World).ipo, type, frame);
-  for (const mesh of main.list('ME')) evalMeshKey(mesh, frame);
+  evalShapes(ctx, frame);
   for (const texture of main.list('TE')) texture._shown = pictureAt(texture, frame, main.list('IM'));
   MW204.Curves.setPathFrame(frame);
   for (const { object } of scene.bases) whereIs(object);

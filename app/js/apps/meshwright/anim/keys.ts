@@ -1,7 +1,9 @@
 import { idUser } from '../data/defaults.ts';
-import type { Key, Mesh, MeshData, SceneObject } from '../data/types.ts';
+import type { Key, Mesh, SceneObject } from '../data/types.ts';
+import { shapeOf } from '../edit/mesh-basics.ts';
 import type { Ctx } from '../hooks.ts';
-import { copy, type Vec3 } from '../math.ts';
+import { copy } from '../math.ts';
+import { MW204 } from '../mw204.ts';
 import { selectedBases } from '../object/select.ts';
 import { popupMenu } from '../ui/popup-menu.ts';
 import { channels, type IpoType } from './channels.ts';
@@ -35,14 +37,13 @@ export function insertObKeys(ctx: Ctx, object: SceneObject, mode: number): void 
   else ensureIpo(ctx, object, 'OB');
 }
 
-const shapeOf = ({ verts }: MeshData): Vec3[] => verts.map(({ co }) => copy(co));
-
 /** Stores the shape of a mesh for the current frame. */
 export function insertMeshKey(ctx: Ctx, object: SceneObject): void {
   const mesh = object.data as unknown as Mesh;
-  const { obedit, editMesh } = ctx.G;
+  const isEdited = ctx.G.obedit === object;
+  if (isEdited) MW204.Edit.store(ctx, false);
   mesh.key ??= idUser(ctx.main.add('KE', 'Key', { blocks: [], type: 'normal', slurph: 0, ipo: null }) as Key);
-  const shape = shapeOf(obedit === object && editMesh ? editMesh : mesh);
+  const shape = shapeOf(mesh);
   const { blocks } = mesh.key;
   const pos = ctx.scene.cfra;
   const there = blocks.find((block) => block.pos === pos);
@@ -51,6 +52,7 @@ export function insertMeshKey(ctx: Ctx, object: SceneObject): void {
   // Vertices were added or removed since the others were stored: there is no way from their shapes to this one.
   for (const block of blocks) if (block.data.length !== shape.length) block.data = shape.map(copy);
   blocks.sort((a, b) => a.pos - b.pos);
+  if (isEdited) ctx.G.keyedShape = shapeOf(mesh);
 }
 
 /** After editing, the shape nearest to the current frame is the edited one. */

@@ -31,6 +31,11 @@ export function copyMesh(mesh: MeshData): EditMesh {
   return made;
 }
 
+export const shapeOf = ({ verts }: MeshData): Vec3[] => verts.map(({ co }) => copy(co));
+
+export const hasShape = ({ verts }: MeshData, shape: readonly Vec3[]): boolean =>
+  verts.length === shape.length && verts.every(({ co }, at) => co.every((part, axis) => part === shape[at]![axis]));
+
 /**
  * Appends a vertex and gives its index. It takes colour and sticky place from another one, or, with a share, from the way
  * between two.

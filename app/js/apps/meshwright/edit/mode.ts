@@ -3,7 +3,7 @@ import type { Ctx } from '../hooks.ts';
 import { copy } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { error } from '../ui/messages.ts';
-import { copyMesh } from './mesh-basics.ts';
+import { copyMesh, hasShape, shapeOf } from './mesh-basics.ts';
 
 export const editable = ({ type, data }: SceneObject): boolean =>
   data !== null && (type === 'mesh' || MW204.EditExtra[type] !== undefined);
@@ -21,6 +21,7 @@ export function enterEdit(ctx: Ctx, object: SceneObject): boolean {
     const mesh = object.data as unknown as Mesh;
     G.editMesh = copyMesh(mesh);
     G.editOrig = copyMesh(mesh);
+    G.keyedShape = shapeOf(mesh);
     G.f.vertexpaint = G.f.faceselect = false;
   } else {
     MW204.EditExtra[object.type]!.enter(ctx, object);
@@ -37,8 +38,8 @@ function markBase(ctx: Ctx, object: SceneObject, edit: boolean): void {
   if (base) base.edit = edit;
 }
 
-/** Writes the working copy into the object's data; editing may go on. */
-export function storeEdit(ctx: Ctx): void {
+/** Writes the working copy into the object's data, and into its shape keys if they shall have it; editing may go on. */
+export function storeEdit(ctx: Ctx, intoKeys = true): void {
   const { obedit, editMesh } = ctx.G;
   if (obedit && !editMesh) MW204.EditExtra[obedit.type]?.store?.(ctx);
   if (!obedit || !editMesh) return;
@@ -49,7 +50,9 @@ export function storeEdit(ctx: Ctx): void {
   if (vcols) mesh.vcols = vcols.map(copy);
   if (sticky) mesh.sticky = sticky.map(([u, v]) => [u, v]);
   mesh.stamp++;
-  if (mesh.key) MW204.Anim?.updateKeyFromEdit(ctx, obedit);
+  if (!mesh.key || !intoKeys || hasShape(editMesh, ctx.G.keyedShape)) return;
+  MW204.Anim?.updateKeyFromEdit(ctx, obedit);
+  ctx.G.keyedShape = shapeOf(editMesh);
 }
 
 export function exitEdit(ctx: Ctx, save = true): void {

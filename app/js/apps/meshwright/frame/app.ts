@@ -63,6 +63,8 @@ export type Global = GlobalState & {
   obedit: SceneObject | null;
   editMesh: import('../data/types.ts').MeshData | null;
   editOrig: import('../data/types.ts').MeshData | null;
+  /** What the shape keys of the edited mesh know already. */
+  keyedShape: import('../math.ts').Vec3[];
   f: Flags;
 };
 
@@ -107,6 +109,7 @@ export class App {
       obedit: null,
       editMesh: null,
       editOrig: null,
+      keyedShape: [],
       activeVert: null,
       toolboxPage: 0,
       propSize: 1,

@@ -25,7 +25,7 @@ export type RenderJob = Generator<Step, RenderResult>;
 /** Renders a scene step by step; each step takes a few milliseconds. */
 export function* renderJob(ctx: Ctx, scene: Scene, options: RenderOptions = {}): RenderJob {
   const { r } = scene;
-  if (ctx.G.obedit) MW204.Edit.store(ctx);
+  if (ctx.G.obedit) MW204.Edit.store(ctx, false);
   if (r.mode.panorama && r.xparts > 1 && !options.viewWin) return yield* panorama(ctx, scene, options);
   if (r.mode.fields && MW204.Anim) return yield* fields(ctx, scene, options);
   return yield* moment(ctx, scene, options, 0);

@@ -60,6 +60,7 @@ const always: Keys = {
   'Shift B': (ctx, area) => MW204.Render?.chooseBorder(ctx, area),
   SPACE: (ctx, area) => MW204.Toolbox?.open(ctx, area),
   TAB: toggleEdit,
+  I: (ctx) => MW204.Anim?.insertKeyMenu(ctx),
   HOME: (ctx, area) => viewAll(ctx, area),
   C: (ctx, area) => centreAt(ctx, area, ((area.space as View).localview ?? ctx.scene).cursor),
   'Shift C': (ctx, area) => {
@@ -156,7 +157,6 @@ const objectKeys: Keys = {
   'Alt R': (ctx) => ObjectOps.clearXform(ctx, 'rotation'),
   'Alt S': (ctx) => ObjectOps.clearXform(ctx, 'size'),
   'Alt O': (ctx) => ObjectOps.clearXform(ctx, 'origin'),
-  I: (ctx) => MW204.Anim?.insertKeyMenu(ctx),
   'Ctrl J': ObjectOps.joinObjects,
   'Ctrl L': ObjectOps.linkMenu,
   M: layerMenu,
