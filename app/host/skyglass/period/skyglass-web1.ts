@@ -38,11 +38,17 @@ export function transcode(
   return {
     url,
     title: withSmileys(title) || new URL(url).host,
-    bodyAttrs: `bgcolor="${bg}" text="${text}" link="${link}" vlink="${mix(link, text, 0.45)}" alink="#ff0000"`,
+    bodyAttrs: `bgcolor="${bg}" text="${text}" link="${link}" vlink="${visitedColor(link, text, bg)}" alink="#ff0000"`,
     css: baseCss(outer.ff, size, text, websafeImages),
     body: tidy(body),
     websafeImages,
   };
+}
+
+/** Links that have been followed turn purple, whatever colour they had. */
+function visitedColor(link: string, text: string, bg: string): string {
+  const purple = mix(link, '#cc0066', 0.5);
+  return readable(purple, bg) === purple ? purple : mix(link, text, 0.45);
 }
 
 function contextOf({ root, bg }: Snapshot, c: string, page: Omit<Page, 'base'>): Context {

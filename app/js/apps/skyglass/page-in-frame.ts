@@ -2,7 +2,7 @@ import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { t } from '../../shell/texts.ts';
 import type { AppSkyglass } from './browser.ts';
 import { pictureItems } from './pictures.ts';
-import { bookmarks, keepBookmarks } from './places.ts';
+import { bookmarks, keepBookmarks, visits } from './places.ts';
 
 /** What the window does for the page inside it. */
 export interface PageHost {
@@ -55,6 +55,15 @@ function passOn(frame: HTMLIFrameElement, shown: Document): void {
   });
 }
 
+/** The browser around the machine keeps no account of these pages, so it could not colour them. */
+function markVisited(browser: AppSkyglass, shown: Document): void {
+  const visited = new Set(visits().map(({ url }) => url));
+  for (const link of shown.querySelectorAll<HTMLElement>('a[href]')) {
+    const target = link.dataset.sgGo ?? browser.targetOfLink(link);
+    if (visited.has(target)) link.style.color = shown.vlinkColor;
+  }
+}
+
 const linkAt = ({ target }: Event): Element | null => (target as Element).closest?.('a[href]') ?? null;
 
 /** Makes a document that has just come into the frame part of the machine. Its listeners go with it. */
@@ -64,6 +73,7 @@ export function servePage(browser: AppSkyglass, shown: Document, host: PageHost)
   style.textContent = machineStyle();
   shown.head?.prepend(style);
   passOn(frame, shown);
+  markVisited(browser, shown);
 
   const followLink = (event: MouseEvent) => {
     const link = linkAt(event);

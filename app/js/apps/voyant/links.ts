@@ -10,9 +10,19 @@ const linkAt = (frame: HTMLElement, event: Event): HTMLElement | undefined => {
 };
 const targetOf = (link: HTMLElement | undefined) => link?.dataset.url ?? link?.getAttribute('href') ?? '';
 
-/** Links that have no address of their own are passed over by the Tab key. */
+/** Links that the browser around us does not know as such: its keys pass them over. */
+const ownLinks = ':is(a:not([href], [name]), [data-url]:not(a, button))';
+
 export function reachLinks(frame: HTMLElement): void {
-  for (const link of frame.querySelectorAll<HTMLElement>('[data-url]:not(button, [tabindex])')) link.tabIndex = 0;
+  for (const link of frame.querySelectorAll<HTMLElement>(`${ownLinks}:not([tabindex])`)) link.tabIndex = 0;
+}
+
+/** Links to pages that somebody has seen have another colour, unless the site has chosen one. */
+export function markVisited(frame: HTMLElement, addresses: Iterable<string>): void {
+  const visited = new Set(addresses);
+  for (const link of frame.querySelectorAll<HTMLElement>('a')) {
+    if (visited.has(targetOf(link))) link.classList.add('is-visited');
+  }
 }
 
 /**
@@ -38,7 +48,10 @@ export function serveLinks(
   frame.addEventListener(
     'keydown',
     (event) => {
-      if (event.key === 'Enter' && (event.target as Element).matches('[data-url]:not(button)')) follow(event);
+      const link = event.target as HTMLElement;
+      if (event.key !== 'Enter' || !link.matches(ownLinks)) return;
+      event.preventDefault();
+      link.click();
     },
     { signal },
   );

@@ -10,8 +10,8 @@ import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { createAddressBar } from './address-bar.ts';
 import type { AppVoyant } from './browser.ts';
 import { Commands } from './commands.ts';
-import { recordVisit } from './journal.ts';
-import { serveLinks } from './links.ts';
+import { recordVisit, visits } from './journal.ts';
+import { markVisited, serveLinks } from './links.ts';
 import { logo } from './logo.ts';
 import { type BrowserView, menus, pageMenu } from './menus.ts';
 import { createSidePane } from './side-pane.ts';
@@ -60,6 +60,10 @@ function build(browser: AppVoyant, opened: WindowRecord): void {
     address.show(shown);
     toolbar.refresh();
     if (site) recordVisit(shown, title);
+    markVisited(
+      frame,
+      visits().map((visit) => visit.address),
+    );
     if (side.page === 'journal') side.refresh();
   };
   serveLinks(frame, go, (text) => (message.textContent = text || t('voyant.done')), life.signal);
