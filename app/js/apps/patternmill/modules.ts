@@ -60,7 +60,7 @@ export const presetModules: Readonly<Record<string, Module>> = {
      | . D5*14 . D5*14 . G5*14 . B5*14 | . . . A5*14 . . F#5*14 .`,
     ],
   ]),
-  SOSED: compose(['Сосед стучит в такт', 'The Neighbour Knocks in Time'], 130, 12, [
+  SOSED: compose(['Сосед стучит в такт', 'The Neighbor Knocks in Time'], 130, 12, [
     [
       13,
       `A2=906 A3 A2 C3=906 A2 G2=906 A2 E2 | A2=906 A3 A2 D3=906 C3 A2=906 G2 A2=104

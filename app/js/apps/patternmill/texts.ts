@@ -28,6 +28,6 @@ addTexts({
   ],
   'ptmill.about': [
     'Patternmill 2.1\nЧетыре канала. Пятый обычно сосед.',
-    'Patternmill 2.1\nFour channels. The fifth is usually the neighbour.',
+    'Patternmill 2.1\nFour channels. The fifth is usually the neighbor.',
   ],
 });

@@ -15,5 +15,5 @@ export const presets: readonly { name: TextPair; preamp: number; gains: readonly
   { name: ['Кассета с рынка', 'Market cassette'], preamp: 0, gains: [-6, -2, 2, 4, 4, 3, 0, -5, -10, -12] },
   { name: ['Радио на кухне', 'Kitchen radio'], preamp: 2, gains: [-12, -12, -8, 0, 5, 6, 4, -2, -10, -12] },
   { name: ['Наушники в метро', 'Headphones in the metro'], preamp: -2, gains: [4, 5, 3, 1, 0, 1, 3, 5, 4, 2] },
-  { name: ['Соседи спят', 'The neighbours sleep'], preamp: -8, gains: [-12, -12, -9, -4, 0, 0, 0, -2, -4, -6] },
+  { name: ['Соседи спят', 'The neighbors sleep'], preamp: -8, gains: [-12, -12, -9, -4, 0, 0, 0, -2, -4, -6] },
 ];

@@ -13,7 +13,7 @@ const rows: readonly (readonly [id: string, name: TextPair, author: TextPair, fi
   ['classic', ['Tunebarrel Classic', 'Tunebarrel Classic'], ['Brasswick', 'Brasswick'], 'CLASSIC.TBS'],
   ['gold', ['Золотой Hi-Fi', 'Golden Hi-Fi'], ['Brasswick', 'Brasswick'], 'GOLDHIFI.TBS'],
   ['oak', ['Дубовая бочка', 'Oak Cask'], ['Бондарь', 'The Cooper'], 'OAKCASK.TBS'],
-  ['office', ['Серое и привычное', 'Grey and Familiar'], ['Бухгалтерия', 'Accounts'], 'OFFICE.TBS'],
+  ['office', ['Серое и привычное', 'Gray and Familiar'], ['Бухгалтерия', 'Accounts'], 'OFFICE.TBS'],
   ['depth', ['Глубина 400', 'Depth 400'], ['akustik_vmf', 'akustik_vmf'], 'DEPTH400.TBS'],
   ['neon', ['Дискотека в спортзале', 'Disco in the Gym'], ['DJ Физрук', 'DJ Gym Teacher'], 'GYMDISCO.TBS'],
   ['snow', ['Овца в снегу', 'Sheep in the Snow'], ['Рита П.', 'Rita P.'], 'SNOWSHEP.TBS'],
