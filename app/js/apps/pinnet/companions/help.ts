@@ -159,7 +159,7 @@ export class PinnetHelp implements HelpCompanion {
       { text: '• Другой вопрос', action: () => this.openAsk() },
     ];
     const text = `<strong>${entry.q}</strong><br>${this.answerText(entry)}`;
-    return appPinnet.speak(text, options, '💡', 0, { anim: entry.anim });
+    return appPinnet.speak(text, options, '💡', 0, { anim: entry.anim, input: this.askInput() });
   }
 
   run({ go }: HelpEntry): boolean {

@@ -25,6 +25,9 @@ export class Figure {
     const surface = canvas.transferControlToOffscreen();
     this.worker.postMessage(surface, [surface]);
     this.worker.onmessage = ({ data }: MessageEvent<Clothing>) => this.dress(data);
+    document.addEventListener('visibilitychange', () => {
+      if (!document.hidden) this.refresh();
+    });
   }
 
   private layer(slot: Slot): HTMLElement {

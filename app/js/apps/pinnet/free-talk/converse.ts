@@ -30,12 +30,16 @@ const nextMessage = (talk: PinnetTalk): BalloonInput => ({
   submit: (text) => (text ? talk.converse(text) : undefined),
 });
 
-function reply(talk: PinnetTalk, { text, mood, anim, options = [], act }: Reply, more: readonly BalloonOption[] = []) {
+function reply(
+  talk: PinnetTalk,
+  { text, mood, anim, options = [], act, ends }: Reply,
+  more: readonly BalloonOption[] = [],
+) {
   const words = wordsOf(talk);
   const offer = (option: TalkOption) => ({ text: option.text, action: () => talk.choose(option) });
   const choices = [...options.map(offer), ...more, ...news(talk).map(offer)];
   const markup = escape(text).replaceAll('\n', '<br>');
-  appPinnet.speak(markup, choices, mood, 0, { anim, input: nextMessage(talk) });
+  appPinnet.speak(markup, choices, mood, ends ? undefined : 0, { anim, input: ends ? undefined : nextMessage(talk) });
   act?.(talk, words);
   if (words.insults < patience) return;
   words.insults = 0;

@@ -21,7 +21,7 @@ import { inDigits, sumIn } from './sums.ts';
 import { kinds } from './unknown.ts';
 
 /** Plain text, and what goes with it. */
-export interface Reply extends Pick<Subject, 'mood' | 'anim' | 'options' | 'act'> {
+export interface Reply extends Pick<Subject, 'mood' | 'anim' | 'options' | 'act' | 'ends'> {
   text: string;
   /** It asked for something that the assistant does not know. */
   isQuestion?: boolean;
@@ -122,12 +122,12 @@ export class FreeTalk {
 
   private say(subject: Subject, rest = ''): Reply {
     const { talk } = this;
-    const { id, says, mood, anim, options, act, keeps, affinity, hurts, asks } = subject;
+    const { id, says, mood, anim, options, act, keeps, affinity, hurts, asks, ends } = subject;
     if (keeps && rest) this.keepFact(keeps, rest);
     if (hurts) this.insults++;
     if (affinity) talk.adjustAffinity(affinity);
     this.last = subject;
-    return { text: this.next(`said:${id}`, says, rest), mood, anim, options, act, isQuestion: asks };
+    return { text: this.next(`said:${id}`, says, rest), mood, anim, options, act, ends, isQuestion: asks };
   }
 
   /** The next line that has not been said; after the last one, the first again. */

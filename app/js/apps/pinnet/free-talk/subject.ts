@@ -32,6 +32,8 @@ export interface Subject {
   act?: (talk: PinnetTalk, words: FreeTalk) => unknown;
   /** The answer leaves something open that one may look for. */
   asks?: boolean;
+  /** Nothing more is expected after it. */
+  ends?: boolean;
   /** It is an insult. */
   hurts?: boolean;
   /** Also a subject of the help, which then comes first. */

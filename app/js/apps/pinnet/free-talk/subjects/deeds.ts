@@ -95,11 +95,13 @@ export const deeds: readonly Subject[] = [
     'спрячься, исчезни, скройся, спрячьтесь',
     ['Растворяюсь у часов. Щёлкните по значку, и я соберусь обратно.'],
     {
+      ends: true,
       mood: '👌',
       act: () => appPinnet.whenBalloonFree(() => appPinnet.hide()),
     },
   ),
   subject('поспи, иди спать, ложись спать, засни, =спи', ['Приказ понял. Глаза закрываю по одному.'], {
+    ends: true,
     mood: '😴',
     act: () => appPinnet.whenBalloonFree(() => appPinnet.fallAsleep(20_000)),
   }),
