@@ -1,9 +1,9 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { createList } from '../../shell/controls/create-list.ts';
-import { group } from '../../shell/controls/form.ts';
+import { group, translatedText } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { openFormDialog } from '../../shell/form-dialog.ts';
-import { inLanguage, type TextPair, t } from '../../shell/texts.ts';
+import { inLanguage, showInLanguage, type TextPair, t } from '../../shell/texts.ts';
 import { sensorKinds } from './sensors.ts';
 import type { AppSysMon } from './sysmon.ts';
 
@@ -14,14 +14,21 @@ export function openAddDialog(monitor: AppSysMon): void {
   let wanted: string | undefined;
   const content = (life: Lifetime) => {
     const about = make('p', 'sysmon-about');
+    const explain = (id: string | undefined) => {
+      wanted = id;
+      about.textContent = id ? inLanguage(sensorKinds[id]?.about ?? ['', '']) : '';
+    };
+    const showSensors = (category: TextPair | undefined) => {
+      const ids = Object.keys(sensorKinds).filter((id) => sensorKinds[id]?.category === category);
+      sensors.show(ids);
+      sensors.choose(ids.slice(0, 1));
+      explain(ids[0]);
+    };
     const sensors = createList<string>(
       {
         columns: [{ label: '', text: (id) => monitor.sensorCatalog[id]?.title ?? '', width: 170 }],
         withoutHeader: true,
-        onChoose: ([id]) => {
-          wanted = id;
-          about.textContent = id ? inLanguage(sensorKinds[id]?.about ?? ['', '']) : '';
-        },
+        onChoose: ([id]) => explain(id),
         onOpen: () => dialog?.ok.click(),
       },
       life,
@@ -29,28 +36,28 @@ export function openAddDialog(monitor: AppSysMon): void {
     const kinds = createList<TextPair>(
       {
         columns: [{ label: '', text: inLanguage, width: 130 }],
-        items: categories,
         withoutHeader: true,
-        onChoose: ([category]) => {
-          const ids = Object.keys(sensorKinds).filter((id) => sensorKinds[id]?.category === category);
-          sensors.show(ids);
-          sensors.choose(ids.slice(0, 1));
-        },
+        onChoose: ([category]) => showSensors(category),
       },
       life,
     );
-    kinds.choose(categories.slice(0, 1));
+    showInLanguage(life, () => {
+      const chosen = kinds.chosen.length > 0 ? kinds.chosen : categories.slice(0, 1);
+      kinds.show(categories);
+      kinds.choose(chosen);
+      showSensors(chosen[0]);
+    });
     for (const { element } of [kinds, sensors]) element.style.height = '110px';
     const column = (title: string, list: Node) =>
-      make('div', 'sheet-column sheet-stretch sheet-fill', make('label', '', t(title)), list);
+      make('div', 'sheet-column sheet-stretch sheet-fill', make('label', '', translatedText(title, life)), list);
     return [
       make('div', 'sheet-row', column('sysmon.category', kinds.element), column('sysmon.item', sensors.element)),
-      group(t('sysmon.explain'), about),
+      group(translatedText('sysmon.explain', life), about),
     ];
   };
   const dialog = openFormDialog({
     id: 'app_sysmon_add',
-    title: t('sysmon.addTitle'),
+    title: () => t('sysmon.addTitle'),
     icon: 'sysmon',
     width: 390,
     parent: monitor.winId,

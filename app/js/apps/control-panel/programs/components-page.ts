@@ -1,10 +1,10 @@
 import type { Lifetime } from '../../../lib/lifetime.ts';
 import { sizeText } from '../../../shell/catalogue/sizes.ts';
-import { group, pushButton } from '../../../shell/controls/form.ts';
+import { group, pushButton, translatedText } from '../../../shell/controls/form.ts';
 import { make } from '../../../shell/controls/make.ts';
 import { openFormDialog } from '../../../shell/form-dialog.ts';
 import { knownPrograms } from '../../../shell/programs.ts';
-import { t } from '../../../shell/texts.ts';
+import { showInLanguage, t } from '../../../shell/texts.ts';
 import type { WorkingCopy } from '../../../shell/working-copy.ts';
 import { type CheckedRow, createComponentList } from './component-list.ts';
 import type { ComponentCategory } from './components.ts';
@@ -78,13 +78,14 @@ function openDetails(category: ComponentCategory, outer: WorkingCopy<ComponentMa
       list.show(rows);
       list.choose(rows.filter((row) => row.id === id));
     };
-    show();
+    showInLanguage(life, () => show(list.chosen[0]?.id));
     list.element.style.height = '150px';
-    return [make('div', 'sheet-column sheet-stretch', make('label', '', t('appwiz.components')), list.element)];
+    const label = make('label', '', translatedText('appwiz.components', life));
+    return [make('div', 'sheet-column sheet-stretch', label, list.element)];
   };
   openFormDialog({
     id: 'app_appwiz_details',
-    title: t(category.title),
+    title: () => t(category.title),
     icon: category.icon,
     width: 370,
     parent: 'app_appwiz',

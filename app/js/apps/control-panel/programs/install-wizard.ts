@@ -3,7 +3,7 @@ import { pushButton } from '../../../shell/controls/form.ts';
 import { make, picture } from '../../../shell/controls/make.ts';
 import { fileDialog } from '../../../shell/file-dialog.ts';
 import { vfsCommandFor } from '../../../shell/start-menu/commands.ts';
-import { t } from '../../../shell/texts.ts';
+import { showInLanguage, t } from '../../../shell/texts.ts';
 import '../../../shell/system-dialogs/texts.ts';
 import { winManager } from '../../../shell/windows.ts';
 import type { Installer } from './lists.ts';
@@ -34,13 +34,17 @@ export function openInstallWizard(findInstallers: () => Installer[], afterInstal
     body.querySelector<HTMLElement>('.is-default')?.focus();
   };
   body.classList.add('property-sheet');
+  let page = start;
+  let typed = '';
 
   function start(): void {
-    const page = make('div', 'sheet-page', make('p', '', t('appwiz.wizardStart')));
-    show(page, pushButton(t('btn.next'), choose, 'is-default'), cancel());
+    page = start;
+    const content = make('div', 'sheet-page', make('p', '', t('appwiz.wizardStart')));
+    show(content, pushButton(t('btn.next'), choose, 'is-default'), cancel());
   }
 
   function choose(): void {
+    page = choose;
     const installers = findInstallers();
     const command = make('input', 'field');
     const list = createList<Installer>(
@@ -51,6 +55,7 @@ export function openInstallWizard(findInstallers: () => Installer[], afterInstal
         withoutHeader: true,
         onChoose: ([chosen]) => {
           if (chosen) command.value = chosen.command;
+          typed = '';
           check();
         },
         onOpen: () => finish(),
@@ -81,8 +86,11 @@ export function openInstallWizard(findInstallers: () => Installer[], afterInstal
     const check = () => {
       done.disabled = !command.value.trim();
     };
-    command.addEventListener('input', check);
-    const page = make(
+    command.addEventListener('input', () => {
+      typed = command.value;
+      check();
+    });
+    const content = make(
       'div',
       'sheet-page',
       make('p', '', t(installers.length > 0 ? 'appwiz.wizardFound' : 'appwiz.wizardNone')),
@@ -90,10 +98,15 @@ export function openInstallWizard(findInstallers: () => Installer[], afterInstal
       make('label', 'sheet-column sheet-stretch', t('appwiz.wizardCommand'), command),
       make('div', 'sheet-row is-right', browse),
     );
-    show(page, pushButton(t('btn.back'), start), done, cancel());
+    show(content, pushButton(t('btn.back'), start), done, cancel());
     const [first] = installers;
+    const kept = typed;
     if (first) list.choose([first]);
+    if (kept) command.value = typed = kept;
     check();
   }
-  start();
+  showInLanguage(life, () => {
+    winManager.setTitle(id, t('appwiz.wizardTitle'));
+    page();
+  });
 }

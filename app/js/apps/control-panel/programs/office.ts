@@ -1,6 +1,6 @@
 import type { Lifetime } from '../../../lib/lifetime.ts';
 import { sizeText } from '../../../shell/catalogue/sizes.ts';
-import { pushButton } from '../../../shell/controls/form.ts';
+import { pushButton, translatedText } from '../../../shell/controls/form.ts';
 import { make, picture } from '../../../shell/controls/make.ts';
 import { openFormDialog } from '../../../shell/form-dialog.ts';
 import { knownPrograms } from '../../../shell/programs.ts';
@@ -40,7 +40,10 @@ export function openOfficeDialog(onChange: () => void): void {
       list.show(programs.map((each): CheckedRow => ({ ...each, status: wanted.has(each.id) ? 'all' : 'none' })));
     show();
     list.element.style.height = '80px';
-    return [make('div', 'sheet-row', picture('quilldesk', 32), make('p', '', t('appwiz.officeText'))), list.element];
+    return [
+      make('div', 'sheet-row', picture('quilldesk', 32), make('p', '', translatedText('appwiz.officeText', life))),
+      list.element,
+    ];
   };
   const removeAll = (close: () => void) =>
     winManager.openDialog({
@@ -55,7 +58,7 @@ export function openOfficeDialog(onChange: () => void): void {
     });
   openFormDialog({
     id: 'app_appwiz_office',
-    title: t('appwiz.officeTitle'),
+    title: () => t('appwiz.officeTitle'),
     icon: 'quilldesk',
     width: 370,
     parent: 'app_appwiz',
