@@ -5,6 +5,7 @@ import { magazineDisc, musicDiscs, readTrack } from '../../../shell/music/discs.
 import { findProgram } from '../../../shell/programs.ts';
 import { t } from '../../../shell/texts.ts';
 import { programNotes } from '../editorial.ts';
+import { needDisc } from '../need-disc.ts';
 import { button, heading, paragraphs } from '../parts.ts';
 import type { Stage } from '../stage.ts';
 
@@ -86,7 +87,7 @@ export const armPages = {
         ...disc.tracks
           .filter(({ isData }) => !isData)
           .map(({ num, title, durationSec }) => {
-            const song = button('', () => play(num, title), 'pm-film');
+            const song = button('', () => needDisc(stage, () => play(num, title)), 'pm-film');
             song.replaceChildren(
               make('span', '', `${num}. ${title}`),
               make('span', 'pm-size', formatClock(durationSec)),

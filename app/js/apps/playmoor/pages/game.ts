@@ -2,6 +2,7 @@ import { gameManager } from '../../../shell/catalogue.ts';
 import { make, picture } from '../../../shell/controls/make.ts';
 import { storeRoad } from '../../../shell/sites/kit/store-button.ts';
 import { verdicts } from '../editorial.ts';
+import { needDisc } from '../need-disc.ts';
 import { button, heading, paragraphs } from '../parts.ts';
 import type { DiscGame } from '../playmoor.ts';
 import type { Stage } from '../stage.ts';
@@ -13,7 +14,7 @@ export function gamePage(stage: Stage, { id, title, entry, page }: DiscGame): No
   const road = storeRoad(id) ?? 'store';
   const take = {
     launch: () => entry.launch?.(),
-    cd: () => gameManager.openSetupWizard(id),
+    cd: () => needDisc(stage, () => gameManager.openSetupWizard(id)),
     store: () => gameManager.showInGantry(id),
   };
   const facts = [
