@@ -70,6 +70,13 @@ test('each language types numbers and formulas in its own manner', () => {
   }
 });
 
+test.each(['12345678901', '3.14159265358979', '1.5e+21', '-7'])('%s is the same after it was edited', (typed) => {
+  i18n.setLanguage('ru');
+  app.entries = { A1: typed };
+  app.enter('A1', app.entryOf('A1'));
+  expect(app.data.A1).toBe(Number(typed));
+});
+
 test('the sum of everything above, and what the status bar says of it', () => {
   app.data = { A1: 'Head', A2: 2.5, A3: 4, B4: 7 };
   app.selectCell(4, 'A');

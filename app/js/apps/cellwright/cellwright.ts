@@ -5,7 +5,7 @@ import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type CellValue, calculate, FormulaError, isError } from './formula.ts';
 import type { SheetPanel } from './panel.ts';
 import { type Axis, shiftedLine, shiftFormula } from './references.ts';
-import { formulaForUser, formulaFromUser, numberForUser, numberFromUser } from './wording.ts';
+import { formulaForUser, formulaFromUser, numberForUser, numberFromUser, numberToEdit } from './wording.ts';
 
 /** Everything that stands in a sheet: formulas, numbers and texts, written alike in every language. */
 export type Entries = Readonly<Record<string, string>>;
@@ -56,7 +56,9 @@ export class AppCellwright {
   /** What the formula line shows of a cell. */
   entryOf(key: string): string {
     const formula = this.formulas[key];
-    return formula ? formulaForUser(formula) : this.textOf(key);
+    const value = this.data[key];
+    if (formula) return formulaForUser(formula);
+    return typeof value === 'number' ? numberToEdit(value) : (value ?? '');
   }
 
   textOf(key: string): string {

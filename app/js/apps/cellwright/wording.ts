@@ -22,15 +22,24 @@ export const formulaForUser = (formula: string): string =>
 export const formulaFromUser = (typed: string): string =>
   outsideQuotes(typed, (part) => withNames(hasComma() ? part.replace(/(\d),(?=\d)/g, '$1.') : part, toEnglish));
 
+const withPoint = (text: string) => (hasComma() ? text.replace('.', ',') : text);
+
+/** A number as its cell shows it: fractions are shortened, whole numbers are not. */
 export function numberForUser(value: number, places?: number): string {
-  const text = places === undefined ? String(Number(value.toPrecision(10))) : value.toFixed(places);
-  return hasComma() ? text.replace('.', ',') : text;
+  if (places !== undefined) return withPoint(value.toFixed(places));
+  return withPoint(String(Number.isInteger(value) ? value : Number(value.toPrecision(10))));
 }
+
+/** With all its digits, to be typed over. */
+export const numberToEdit = (value: number): string => withPoint(String(value));
 
 /** A typed number as it is written everywhere; every other text stays as it is. */
 export function numberFromUser(typed: string): string {
   const group = hasComma() ? '[ \\u00a0]' : '[, \\u00a0]';
-  const number = new RegExp(`^-?(?:\\d{1,3}(?:${group}\\d{3})+|\\d+)?(?:[${hasComma() ? ',.' : '.'}]\\d+)?$`);
+  const number = new RegExp(
+    `^-?(?:\\d{1,3}(?:${group}\\d{3})+|\\d+)?(?:[${hasComma() ? ',.' : '.'}]\\d+)?(?:e[-+]?\\d+)?$`,
+    'i',
+  );
   if (!/\d/.test(typed) || !number.test(typed)) return typed;
   return String(Number(typed.replace(new RegExp(group, 'g'), '').replace(',', '.')));
 }
