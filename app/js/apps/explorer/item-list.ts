@@ -1,7 +1,8 @@
 import { createList, type List, type ListView } from '../../shell/controls/create-list.ts';
-import { acceptFiles, type DropPlace } from '../../shell/file-drop.ts';
+import { dragItems } from '../../shell/file-drag.ts';
+import { acceptFiles, type DropPlace, dropFiles } from '../../shell/file-drop.ts';
+import { isMovable } from '../../shell/file-transfer.ts';
 import { t } from '../../shell/texts.ts';
-import { dragItems } from './dragging.ts';
 import type { AppExplorer } from './explorer.ts';
 import { byDate, byName, bySize, iconOf, labelOf } from './folder-items.ts';
 import { getItemModifiedStr, getItemSizeStr, getItemTypeDesc, type Item, isFolder } from './item-info.ts';
@@ -56,7 +57,11 @@ export function createItemList(explorer: AppExplorer, view: ExplorerView): List<
     life,
   );
   list.sort(sortKeys.indexOf(explorer.sortBy), !explorer.sortAsc);
-  dragItems(list, () => explorer.currentPath, life.signal);
+  dragItems(
+    list,
+    { isMovable, onDrop: (items, place, held) => dropFiles(items, explorer.currentPath, place, held) },
+    life.signal,
+  );
   // A folder under the pointer takes what is dropped, otherwise the one that is shown.
   const dropPlace = (under: Element): DropPlace => {
     const item = list.itemOf(under);

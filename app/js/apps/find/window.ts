@@ -7,6 +7,8 @@ import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import { askToDelete } from '../../shell/file-deletion.ts';
+import { dragItems } from '../../shell/file-drag.ts';
+import { dropFiles } from '../../shell/file-drop.ts';
 import { isMovable } from '../../shell/file-transfer.ts';
 import { iconForName } from '../../shell/files/kinds.ts';
 import { type FileNode, type FilePath, type FolderItem, vfs } from '../../shell/files.ts';
@@ -62,6 +64,15 @@ class FindWindow {
     const { life, body } = opened;
     this.form = createForm(app, life);
     this.list = this.createResults();
+    dragItems(
+      this.list,
+      {
+        isMovable: ({ key, node }) => isMovable(itemOf(key, node)),
+        onDrop: ([result], place, held) =>
+          result && dropFiles([itemOf(result.key, result.node)], result.folder, place, held),
+      },
+      life.signal,
+    );
     this.buttons = {
       now: translatedButton('find.now', () => this.search(), life, 'is-default'),
       stop: translatedButton('btn.stop', () => this.stop(), life),

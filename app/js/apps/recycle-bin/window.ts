@@ -7,6 +7,9 @@ import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { askToEmptyBin, questionForGood } from '../../shell/file-deletion.ts';
+import { dragItems } from '../../shell/file-drag.ts';
+import { acceptFiles, type DropPlace } from '../../shell/file-drop.ts';
+import { canTakeFiles } from '../../shell/file-transfer.ts';
 import { type FilePath, type RecycledItem, vfs } from '../../shell/files.ts';
 import { i18n, showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -131,6 +134,14 @@ export function openRecycleBin(app: AppRecycleBin): void {
     },
     life,
   );
+  // What is carried out of the bin comes back in another place than it was in.
+  const bringTo = (items: RecycledItem[], { folder }: DropPlace) => {
+    if (folder[0] === 'Recycle Bin' || !canTakeFiles(folder)) return;
+    for (const item of items) item.path = [...folder];
+    restore(items);
+  };
+  dragItems(list, { isMovable: () => true, onDrop: bringTo }, life.signal);
+  acceptFiles(list.element, () => ({ folder: ['Recycle Bin'] }), life);
   const tools = createToolbar(
     {
       buttons: [

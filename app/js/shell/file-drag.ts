@@ -1,9 +1,13 @@
-import type { List } from '../../shell/controls/create-list.ts';
-import { make } from '../../shell/controls/make.ts';
-import { type DropPlace, dropFiles, dropPlaceAt } from '../../shell/file-drop.ts';
-import { isMovable } from '../../shell/file-transfer.ts';
-import type { FilePath } from '../../shell/files.ts';
-import type { Item } from './item-info.ts';
+import './file-drag.css';
+import type { List } from './controls/create-list.ts';
+import { make } from './controls/make.ts';
+import { type DropPlace, dropPlaceAt, type HeldKeys } from './file-drop.ts';
+
+export interface DragUses<T> {
+  isMovable(item: T): boolean;
+  /** The items were let go over a place that takes files. */
+  onDrop(items: T[], place: DropPlace, held: HeldKeys): void;
+}
 
 /** A pull of fewer pixels is a click. */
 const slack = 4;
@@ -18,18 +22,18 @@ function scrollNearEdge(x: number, y: number): void {
 }
 
 /** Lets the chosen items be carried to another folder, a window or the desktop. */
-export function dragItems(list: List<Item>, folder: () => FilePath, signal: AbortSignal): void {
+export function dragItems<T>(list: List<T>, uses: DragUses<T>, signal: AbortSignal): void {
   list.element.addEventListener(
     'pointerdown',
     (press) => {
       const isOnItem = (press.target as Element).closest('.list-row') !== null;
-      if (press.button === 0 && isOnItem && !press.defaultPrevented) carry(list, folder(), press);
+      if (press.button === 0 && isOnItem && !press.defaultPrevented) carry(list, uses, press);
     },
     { signal },
   );
 }
 
-function carry(list: List<Item>, from: FilePath, press: PointerEvent): void {
+function carry<T>(list: List<T>, { isMovable, onDrop }: DragUses<T>, press: PointerEvent): void {
   const gesture = new AbortController();
   const options = { capture: true, signal: gesture.signal };
   let ghosts: HTMLElement | undefined;
@@ -48,7 +52,7 @@ function carry(list: List<Item>, from: FilePath, press: PointerEvent): void {
       copy.style.cssText = `position:absolute;left:${left - press.clientX}px;top:${top - press.clientY}px;width:${width}px`;
       return [copy];
     });
-    ghosts = make('div', `explorer-ghosts ${list.element.className}`, ...copies);
+    ghosts = make('div', `file-ghosts ${list.element.className}`, ...copies);
     document.body.append(ghosts);
     list.element.setPointerCapture(press.pointerId);
     scrolling = setInterval(() => scrollNearEdge(at.x, at.y), 60);
@@ -69,7 +73,7 @@ function carry(list: List<Item>, from: FilePath, press: PointerEvent): void {
     ghosts?.remove();
     place?.element?.classList.remove('drop-target');
     const items = list.chosen.filter(isMovable);
-    if (event && ghosts && place && items.length > 0) dropFiles(items, from, place, event);
+    if (event && ghosts && place && items.length > 0) onDrop(items, place, event);
   };
   window.addEventListener('pointermove', move, options);
   window.addEventListener('pointerup', end, options);
