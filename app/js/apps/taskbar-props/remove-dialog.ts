@@ -1,8 +1,8 @@
 import { createTree } from '../../shell/controls/create-tree.ts';
-import { pushButton } from '../../shell/controls/form.ts';
+import { translatedButton, translatedText } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { vfs } from '../../shell/files.ts';
-import { t } from '../../shell/texts.ts';
+import { showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { type OwnEntry, ownEntries } from './folders.ts';
 
@@ -29,12 +29,13 @@ export function openRemoveDialog(): (() => void) | undefined {
     life,
   );
   tree.element.style.height = '180px';
-  const remove = pushButton(t('tbp.removeButton'), () => {
+  const removeChosen = () => {
     const { chosen } = tree;
     if (!chosen || !vfs.deleteItem(chosen.path, chosen.key)) return;
     window.taskbar?.renderStartMenuContent();
     refresh();
-  });
+  };
+  const remove = translatedButton('tbp.removeButton', removeChosen, life);
   const check = () => {
     remove.disabled = tree.chosen === undefined;
   };
@@ -45,14 +46,17 @@ export function openRemoveDialog(): (() => void) | undefined {
   };
   body.classList.add('property-sheet', 'tbp-remove');
   body.append(
-    make('div', 'sheet-page', make('p', '', t('tbp.removeText')), tree.element),
+    make('div', 'sheet-page', make('p', '', translatedText('tbp.removeText', life)), tree.element),
     make(
       'div',
       'dialog-buttons',
       remove,
-      pushButton(t('btn.close'), () => winManager.closeWindow(id), 'is-cancel'),
+      translatedButton('btn.close', () => winManager.closeWindow(id), life, 'is-cancel'),
     ),
   );
-  refresh();
+  showInLanguage(life, () => {
+    winManager.setTitle(id, t('tbp.removeTitle'));
+    refresh();
+  });
   return refresh;
 }

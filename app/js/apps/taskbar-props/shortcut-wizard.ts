@@ -5,7 +5,7 @@ import { make, picture } from '../../shell/controls/make.ts';
 import { isValidName } from '../../shell/dos/names.ts';
 import { labelledField } from '../../shell/form-dialog.ts';
 import { allPrograms, type Program } from '../../shell/programs.ts';
-import { t } from '../../shell/texts.ts';
+import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { findFolder, folderTree, type MenuFolder, programsRef } from './folders.ts';
 import type { AppTaskbarProps } from './taskbar-props.ts';
@@ -158,6 +158,6 @@ export function openShortcutWizard(props: AppTaskbarProps): WindowRecord {
     );
     wizard.body.querySelector<HTMLInputElement>('.field')?.select();
   }
-  go(0);
+  showInLanguage(wizard.life, () => go(state.step));
   return wizard;
 }
