@@ -20,7 +20,7 @@ import { backgroundMenu, iconMenu } from './desktop/menus.ts';
 import { listenToPointer } from './desktop/pointer.ts';
 import { Selection } from './desktop/selection.ts';
 import { displayStorageKey } from './display/settings.ts';
-import { vfs } from './files.ts';
+import { type FileNode, vfs } from './files.ts';
 import { onProgramsChanged } from './programs.ts';
 import { registerSavedKeys } from './saved-keys.ts';
 import { findAction } from './start-menu/actions.ts';
@@ -156,7 +156,10 @@ export class Desktop {
       ...icon,
       title: this.titles[icon.id] ?? icon.title,
     }));
-    const files = vfs.getDesktopItems().map((node) => ({
+    // The machine's own folders first, whatever came onto a new disk before them.
+    const isOwn = ({ desktopFolder }: FileNode) => Number(desktopFolder !== undefined);
+    const items = vfs.getDesktopItems().sort((one, other) => isOwn(other) - isOwn(one));
+    const files = items.map((node) => ({
       // A file may be called like a program.
       id: builtIn.some(({ id }) => id === node.key) ? `./${node.key}` : node.key,
       title: titleOf(node.name ?? node.key),
