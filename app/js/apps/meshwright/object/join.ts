@@ -23,7 +23,9 @@ export function joinMeshes(object: SceneObject, others: readonly SceneObject[]):
       mesh.vcols = [...(mesh.vcols ?? white(first)), ...(part.vcols?.map(copy) ?? white(part.verts.length))];
     }
     mesh.sticky = null; // Each was taken from a place of its own.
-    mesh.verts.push(...part.verts.map(({ co, sel, hide }) => ({ co: apply(place, co), sel, hide })));
+    const added = part.verts.map(({ co, sel, hide }) => ({ co: apply(place, co), sel, hide }));
+    mesh.verts.push(...added);
+    for (const { data } of mesh.key?.blocks ?? []) data.push(...added.map(({ co }) => copy(co)));
     for (const face of part.faces) {
       const made = faceLike(
         face,
@@ -34,6 +36,5 @@ export function joinMeshes(object: SceneObject, others: readonly SceneObject[]):
     }
     mesh.tfaces ||= part.tfaces ?? false;
   }
-  mesh.key = null;
   mesh.stamp++;
 }

@@ -57,12 +57,18 @@ export function animPanel(ctx: Ctx, _area: Area, block: Block): void {
   const [kx, ky, , kh] = fourth();
   block.label(`Shapes at ${key.blocks.map(({ pos }) => pos).join(', ')}`, kx, ky, 190, kh);
   kit.num(fourth(), 'Slurph: ', key, 'slurph', -500, 500, 1, 0, 'The last vertex lags so many frames behind');
-  const remove = () => {
-    const mesh = object.data as unknown as Mesh;
-    mesh.key = null;
+  const remove = (which: typeof key.blocks) => () => {
+    key.blocks = key.blocks.filter((block) => !which.includes(block));
+    if (key.blocks.length === 0) {
+      ctx.main.remove(key);
+      (object.data as unknown as Mesh).key = null;
+    }
+    Anim.frameChanged(ctx);
     ctx.changed();
   };
-  kit.but(fourth(), 'Remove shapes', remove, 'The mesh keeps the shape it has now');
+  const here = key.blocks.filter(({ pos }) => pos === ctx.scene.cfra);
+  if (here.length > 0) kit.but(fourth(), 'Remove this shape', remove(here), 'The others stay as they are');
+  kit.but(fourth(), 'Remove shapes', remove(key.blocks), 'The mesh keeps the shape it has now');
 }
 
 function removeKeys(ctx: Ctx, object: SceneObject): void {

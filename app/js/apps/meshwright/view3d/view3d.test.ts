@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
+import type { Mesh } from '../data/types.ts';
 import type { Area } from '../frame/screen.ts';
 import type { SuiteEvent } from '../hooks.ts';
 import { apply, distance, placeOf } from '../math.ts';
@@ -168,9 +169,10 @@ describe('objects', () => {
       ctx.overlays.at(-1)!.key!({ key: 'RET' } as SuiteEvent);
       await operation;
     };
+    MW204.Anim!.insertMeshKey(ctx, cube);
     await answer(ObjectOps.joinObjects(ctx));
-    const mesh = cube.data as unknown as { verts: { co: number[] }[]; faces: unknown[] };
-    expect([ctx.scene.bases.length, mesh.faces.length]).toEqual([3, 12]);
+    const mesh = cube.data as unknown as Mesh;
+    expect([ctx.scene.bases.length, mesh.faces.length, mesh.key!.blocks[0]!.data.length]).toEqual([3, 12, 16]);
     const reach = () => Math.max(...mesh.verts.map(({ co }) => co[0]!));
     expect(reach()).toBeCloseTo(7);
     cube.size = [2, 1, 1];
