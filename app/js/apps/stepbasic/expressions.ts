@@ -20,7 +20,7 @@ function* readTokens(text: string): Generator<Token, Token> {
     if (!groups) throw new BasicError('syntax', text.slice(at).trim());
     at = pattern.lastIndex;
     if (groups.hex) yield { kind: 'value', value: Number.parseInt(groups.hex.slice(2), 16) };
-    else if (groups.number) yield { kind: 'value', value: Number(groups.number) };
+    else if (groups.number) yield { kind: 'value', value: checked(Number(groups.number), 0, 0) };
     else if (groups.text !== undefined) yield { kind: 'value', value: groups.text };
     else if (groups.name) yield { kind: 'name', name: groups.name.toUpperCase() };
     else if (groups.sign) yield { kind: 'sign', sign: groups.sign };

@@ -40,7 +40,14 @@ export const functions: Readonly<Record<string, readonly [least: number, most: n
   RND: [0, 1, () => Math.random()],
   LEN: [1, 1, ofText((text) => text.length)],
   ASC: [1, 1, ofText((text) => text.charCodeAt(0) || 0)],
-  VAL: [1, 1, ofText((text) => Number.parseFloat(text) || 0)],
+  VAL: [
+    1,
+    1,
+    ofText((text) => {
+      const value = Number.parseFloat(text);
+      return Number.isFinite(value) ? value : 0;
+    }),
+  ],
   LEFT$: [2, 2, ofText((text, count = 0) => text.slice(0, Math.max(0, count)))],
   RIGHT$: [2, 2, ofText((text, count = 0) => text.slice(Math.max(0, text.length - Math.max(0, count))))],
   MID$: [2, 3, ofText((text, from = 1, count = text.length) => text.substr(Math.max(1, from) - 1, Math.max(0, count)))],

@@ -109,7 +109,10 @@ function input(text: string): Run {
         const word = words[index]?.trim() ?? '';
         return isText ? word : Number(word.replace(',', '.') || 'x');
       });
-      if (words.length === targets.length && values.every((value) => !Number.isNaN(value))) {
+      if (
+        words.length === targets.length &&
+        values.every((value) => typeof value === 'string' || Number.isFinite(value))
+      ) {
         for (const [index, target] of targets.entries()) target.set(environment, values[index]!);
         return;
       }
