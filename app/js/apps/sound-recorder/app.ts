@@ -15,5 +15,6 @@ export function register(): void {
     file: 'SNDREC.EXE',
     commands: ['sndrec'],
     open: () => appSoundRecorder.open(),
+    openFile: ({ path, key }) => appSoundRecorder.openFile(path, key),
   });
 }

@@ -379,6 +379,12 @@ export class AppSoundRecorder {
     });
   }
 
+  /** From outside, such as the Run box. */
+  openFile(path: FilePath, name: string): void {
+    this.open();
+    this.confirmDiscard(() => void this.loadFile(path, name));
+  }
+
   async loadFile(path: FilePath, name: string): Promise<void> {
     try {
       const content = vfs.readFile(path, name);
