@@ -156,7 +156,9 @@ function goBack(environment: Environment): void {
   environment.jump = place;
 }
 
-const isOver = (value: number, limit: number, step: number) => (step < 0 ? value < limit : value > limit);
+/** Ten steps of a tenth lead a little past one; that still counts as one. */
+const isOver = (value: number, limit: number, step: number) =>
+  (step < 0 ? limit - value : value - limit) > Math.abs(step) * 1e-9;
 
 function startLoop(text: string): Operation {
   const to = findTopLevelKeyword(text, 'TO');

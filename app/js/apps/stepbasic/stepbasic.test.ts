@@ -38,6 +38,7 @@ async function run(source: string, ...answers: string[]) {
 test.each([
   ['10 FOR I = 1 TO 3\n20 PRINT I;\n30 NEXT I', '1 2 3'],
   ['FOR I = 3 TO 1 STEP -1: PRINT I;: NEXT: PRINT "!"', '3 2 1!\n'],
+  ['10 FOR X = 1 TO 2 STEP .1: N = N + 1: NEXT: PRINT N; X', '11 2.1\n'],
   ['10 FOR I = 5 TO 1\n20 PRINT "NEVER"\n30 NEXT I\n40 PRINT "PAST"', 'PAST\n'],
   ['10 FOR I = 1 TO 2: FOR J = 1 TO 2: PRINT I * J;: NEXT J, I', '1 2 2 4'],
   ['10 GOSUB 100: PRINT "B"\n20 END\n100 PRINT "A";\n110 RETURN', 'AB\n'],
