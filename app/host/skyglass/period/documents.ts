@@ -112,7 +112,7 @@ const advice = [
 export function errorDocument(target: string, message: string, say = inRussian): string {
   const title = say('Страница не открылась');
   const body = `
-<table width="100%" border="0" cellspacing="0" cellpadding="12"><tr><td>
+<table id="sg-trouble" width="100%" border="0" cellspacing="0" cellpadding="12"><tr><td>
 <h2>${title}</h2>
 <p>${say('Адрес:')} <b>${escape(target) || say('не указан')}</b></p>
 <p>${escape(say(message))}.</p>

@@ -47,6 +47,8 @@ export class AppSkyglass implements SkyglassNeighbour {
   historyIndex = -1;
   /** A page was asked for and has not come yet. */
   private isWaiting = false;
+  /** The same, or a form was sent. */
+  private isLoading = false;
   /** How each page of the history was left. */
   private readonly states: PageState[] = [];
   /** What the page has to look like that was gone back to. */
@@ -95,15 +97,20 @@ export class AppSkyglass implements SkyglassNeighbour {
     this.wanted = undefined;
   }
 
+  private showLoading(url: string | undefined): void {
+    this.isLoading = url !== undefined;
+    this.chrome?.showLoading(url);
+  }
+
   private showOwn(page: string): void {
     this.isWaiting = false;
-    this.chrome?.showLoading(undefined);
+    this.showLoading(undefined);
     if (this.frame) this.frame.srcdoc = page;
   }
 
   private askGateway(url: string, reload = false): void {
     this.isWaiting = true;
-    this.chrome?.showLoading(url);
+    this.showLoading(url);
     this.point(this.gatewayUrl(url, reload));
   }
 
@@ -118,7 +125,7 @@ export class AppSkyglass implements SkyglassNeighbour {
   sendForm(form: HTMLFormElement, button: HTMLElement | null): void {
     this.leavePage();
     if (window.isOnline === false) return void this.showOwn(this.buildOfflinePage(this.currentUrl));
-    this.chrome?.showLoading(this.currentUrl);
+    this.showLoading(this.currentUrl);
     const fields = [...new FormData(form, button)].map(([name, value]) => [name, String(value)]);
     this.point(`/skyglass/page?${new URLSearchParams(fields)}`);
   }
@@ -162,9 +169,10 @@ export class AppSkyglass implements SkyglassNeighbour {
   }
 
   stop(): void {
+    if (!this.isLoading) return;
     this.frame?.contentWindow?.stop();
     this.isWaiting = false;
-    this.chrome?.showLoading(undefined);
+    this.showLoading(undefined);
     if (this.statusText) this.statusText.textContent = t('skyglass.stopped');
   }
 
@@ -174,13 +182,16 @@ export class AppSkyglass implements SkyglassNeighbour {
     const isOwn = this.frame?.hasAttribute('srcdoc') ?? false;
     const url = isOwn ? this.currentUrl : told('sg-url');
     if (!url) return; // The empty page between two others.
-    this.currentTitle = isOwn ? shown.title : told('sg-title');
+    // What stands in place of a page that did not come must not be remembered as that.
+    const isTrouble = shown.querySelector('#sg-trouble, #sg-connect-form') !== null;
+    const title = isOwn ? shown.title : told('sg-title');
+    this.currentTitle = isTrouble ? '' : title;
     if (url !== this.currentUrl) this.navigate(url, { fromFrame: true, replace: this.isWaiting });
     else if (!isOwn) this.rememberVisit(url, this.currentTitle);
     this.isWaiting = false;
-    this.chrome?.showLoading(undefined);
+    this.showLoading(undefined);
     if (this.statusText) this.statusText.textContent = t('skyglass.done');
-    this.setWindowTitle(this.currentTitle);
+    this.setWindowTitle(title);
   }
 
   /** Shows a page that was gone back to as it was left; answers whether it was. */

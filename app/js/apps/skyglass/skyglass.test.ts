@@ -106,6 +106,9 @@ test('a page that arrives brings its own address and title, whoever sent for it'
   browser.pageArrived(page);
   expect(browser.history).toEqual(['http://real.example/', 'http://real.example/found?q=1']);
   expect([browser.currentTitle, visits()[0]?.title]).toEqual(['Real', 'Real']);
+  page.body.innerHTML = '<table id="sg-trouble"></table>';
+  browser.pageArrived(page);
+  expect([browser.currentTitle, visits()[0]?.title]).toEqual(['', '']);
 });
 
 test('bookmarks that others have spoilt are left out', () => {
