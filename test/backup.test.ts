@@ -51,7 +51,7 @@ test('files are backed up, lost, and brought back by the backup program', async 
   await page.evaluate(() => (window as unknown as Shell).appBackup.open());
   await page.getByLabel('Название:').fill('Лето');
   await page.getByRole('button', { name: 'Архивировать' }).click();
-  await page.getByText('Архив «Лето» сохранен').waitFor();
+  await page.getByText('Архив «Лето» сохранён').waitFor();
   await page.keyboard.press('Enter');
   await write(page, 'new');
 

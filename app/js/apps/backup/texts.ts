@@ -32,23 +32,23 @@ addTexts({
   'backup.resetArchives': ['Удалить и архивы из хранилища', 'Delete the backups in the storage, too'],
   'backup.delete': ['Удалить данные...', 'Delete Data...'],
 
-  'backup.counting': ['Подсчет данных...', 'Counting data...'],
+  'backup.counting': ['Подсчёт данных...', 'Counting data...'],
   'backup.storage': ['Архивов в хранилище: {0} · занято {1}', 'Backups in storage: {0} · used {1}'],
   'backup.working': ['Архивация...', 'Backing up...'],
   'backup.reading': ['Чтение файла...', 'Reading the file...'],
 
-  'backup.done': ['Архив «{0}» сохранен в хранилище.', "The backup '{0}' is in the storage."],
+  'backup.done': ['Архив «{0}» сохранён в хранилище.', "The backup '{0}' is in the storage."],
   'backup.unread': [
-    'Не удалось прочитать базу данных: {0}.\n\nОстальное можно сохранить и без нее. Продолжить?',
+    'Не удалось прочитать базу данных: {0}.\n\nОстальное можно сохранить и без неё. Продолжить?',
     'This database could not be read: {0}.\n\nEverything else can be backed up without it. Continue?',
   ],
   'backup.noRoom': [
-    'Архив не сохранен: на диске не хватает места. Удалите ненужные архивы и повторите.',
+    'Архив не сохранён: на диске не хватает места. Удалите ненужные архивы и повторите.',
     'The backup was not saved: there is not enough room on the disk. Delete backups that you no longer need and try again.',
   ],
   'backup.notReadable': ['Этот архив не удалось прочитать.', 'This backup could not be read.'],
   'backup.refused.damaged': [
-    'Файл «{0}» поврежден. Восстанавливать из него данные нельзя.',
+    'Файл «{0}» повреждён. Восстанавливать из него данные нельзя.',
     "The file '{0}' is damaged. No data can be restored from it.",
   ],
   'backup.refused.newer': [

@@ -27,7 +27,7 @@ export const others: readonly { name: TextPair; results: Required<Results> }[] =
     results: { cpuInt: 588, video2d: 52, video3d: 17.5, diskIo: 3900 },
   },
   {
-    name: ['Cindrel 400, Мишка (врет)', 'Cindrel 400, Mishka (he lies)'],
+    name: ['Cindrel 400, Мишка (врёт)', 'Cindrel 400, Mishka (he lies)'],
     results: { cpuInt: 1090, video2d: 94, video3d: 48, diskIo: 6800 },
   },
 ];
@@ -63,7 +63,7 @@ export function totalScore(results: Results): number | undefined {
 export function verdict(score: number): TextPair {
   if (score < 500)
     return ['Кто-то выключил кэш. Загляните в BIOS.', 'Somebody has switched the cache off. Have a look at the BIOS.'];
-  if (score < 940) return ['Машина бережет силы.', 'The machine is saving its strength.'];
+  if (score < 940) return ['Машина бережёт силы.', 'The machine is saving its strength.'];
   if (score < 1080) return ['Все как обещал продавец. Редкий случай.', 'All as the seller promised. That is rare.'];
   return [
     'Разогнана. Пахнет победой и немного пластиком.',

@@ -11,8 +11,8 @@ addTexts({
   'benchmoor.all': ['Все проверки', 'Run All'],
   'benchmoor.ready': ['ГОТОВ К ПРОВЕРКЕ', 'READY'],
   'benchmoor.own': ['Эта машина', 'This Machine'],
-  'benchmoor.total': ['Общий счет', 'Total Score'],
-  'benchmoor.first': ['Общий счет появится после всех четырех проверок.', 'The total appears after all four tests.'],
+  'benchmoor.total': ['Общий счёт', 'Total Score'],
+  'benchmoor.first': ['Общий счёт появится после всех четырёх проверок.', 'The total appears after all four tests.'],
 });
 
 const id = 'app_benchmoor';

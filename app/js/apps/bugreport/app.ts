@@ -21,7 +21,7 @@ export function register(): void {
   onCrash((crash) => void load().then((tool) => tool.onCrash(crash), console.error));
   addTexts({ 'app.bugreport': ['Сообщить об ошибке', 'Report a Problem'] });
   registerSavedKeys('bugreport', {
-    title: ['Отчеты об ошибках', 'Problem reports'],
+    title: ['Отчёты об ошибках', 'Problem reports'],
     prefixes: ['orvane_bugreport_', 'ferrow98_reports_'], // The second is the phone edition's.
     databases: ['orvane_bugreports'],
   });

@@ -16,7 +16,7 @@ addTexts({
   'fc.selectTitle': ['Номер игры', 'Game Number'],
   'fc.selectText': ['Номер игры от 1 до 32000:', 'Game number from 1 to 32000:'],
   'fc.winTitle': ['Игра окончена', 'Game Over'],
-  'fc.winText': ['Поздравляем, вы выиграли!<br>Сыграть еще раз?', 'Congratulations, you win!<br>Play again?'],
+  'fc.winText': ['Поздравляем, вы выиграли!<br>Сыграть ещё раз?', 'Congratulations, you win!<br>Play again?'],
   'fc.stuckText': ['Ходов больше нет.', 'There are no more moves.'],
   'fc.takeBack': ['Отменить ход', 'Undo'],
   'fc.left': ['Осталось карт: {0}', 'Cards left: {0}'],

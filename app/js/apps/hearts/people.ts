@@ -87,7 +87,7 @@ export const people: Readonly<Record<number, Person>> = {
     says: {
       tookQueen: ['Дама! Какая честь.', 'A lady! What an honour.'],
       gaveQueen: ['Это вам. От всего сердца.', 'For you. With all my heart.'],
-      moon: ['Все мое! Все!', 'Mine! All of it!'],
+      moon: ['Все моё! Все!', 'Mine! All of it!'],
       won: ['Я даже не старался.', 'I was not even trying.'],
     },
   },

@@ -2,7 +2,7 @@ import { addTexts } from '../../shell/texts.ts';
 
 addTexts({
   'hearts.new': ['Новая игра', 'New Game'],
-  'hearts.score': ['Счет...', 'Score...'],
+  'hearts.score': ['Счёт...', 'Score...'],
   'hearts.rules': ['Правила игры', 'Rules of the Game'],
   'hearts.about': ['О программе', 'About'],
   'hearts.aboutTitle': ['О программе «Червы»', 'About Hearts'],
@@ -22,10 +22,10 @@ addTexts({
   'hearts.refused': ['Этой картой сейчас ходить нельзя.', 'This card may not be played now.'],
   'hearts.hand': ['Раздача', 'Hand'],
   'hearts.total': ['Всего', 'Total'],
-  'hearts.scoreTitle': ['Счет', 'Score'],
+  'hearts.scoreTitle': ['Счёт', 'Score'],
   'hearts.next': ['Дальше', 'Next Hand'],
   'hearts.until': [
-    'Игра идет до 100 очков. Побеждает тот, у кого их меньше.',
+    'Игра идёт до 100 очков. Побеждает тот, у кого их меньше.',
     'The game ends at 100 points. The fewest win.',
   ],
   'hearts.over': ['Игра окончена. Меньше всех очков: {0}.', 'The game is over. The fewest points: {0}.'],

@@ -26,7 +26,7 @@ addTexts({
   'mine.reset': ['Сбросить', 'Reset'],
   'mine.nameTitle': ['Новый рекорд', 'New Record'],
   'mine.nameText': [
-    'Это лучшее время на уровне «{0}».<br>Введите свое имя:',
+    'Это лучшее время на уровне «{0}».<br>Введите своё имя:',
     'This is the best time on the {0} field.<br>Please type your name:',
   ],
 });

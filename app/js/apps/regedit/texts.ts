@@ -60,9 +60,9 @@ addTexts({
   'regedit.notAFile': ['{0}: это не файл реестра.', '{0} is not a registry file.'],
   'regedit.exported': ['Раздел записан в файл {0}.', 'The key has been written to {0}.'],
   'regedit.backedUp': ['Резервная копия реестра записана в {0}.', 'A backup of the registry has been written to {0}.'],
-  'regedit.noBackup': ['Резервной копии нет. Сначала создайте ее.', 'There is no backup yet. Make one first.'],
+  'regedit.noBackup': ['Резервной копии нет. Сначала создайте её.', 'There is no backup yet. Make one first.'],
   'regedit.restoreQuestion': [
-    'Заменить весь реестр резервной копией от {0}? Изменения, сделанные после нее, пропадут.',
+    'Заменить весь реестр резервной копией от {0}? Изменения, сделанные после неё, пропадут.',
     'Replace the whole registry with the backup of {0}? All changes made since then will be lost.',
   ],
   'regedit.findTitle': ['Поиск', 'Find'],
@@ -73,7 +73,7 @@ addTexts({
   'regedit.dataOf': ['Значения параметров', 'Data'],
   'regedit.whole': ['Искать только строку целиком', 'Match whole string only'],
   'regedit.findButton': ['Найти далее', 'Find Next'],
-  'regedit.finished': ['Поиск в реестре завершен.', 'Finished searching through the registry.'],
+  'regedit.finished': ['Поиск в реестре завершён.', 'Finished searching through the registry.'],
   'regedit.notKept': [
     'Реестр не удалось сохранить: диск переполнен.',
     'The registry could not be saved: the disk is full.',

@@ -39,7 +39,7 @@ export const savers: readonly SaverEntry[] = [
   },
   {
     id: 'stars',
-    title: ['Полёт к звездам', 'Flight to the Stars'],
+    title: ['Полёт к звёздам', 'Flight to the Stars'],
     load: async () => (await import('./savers/stars.ts')).stars,
   },
   {

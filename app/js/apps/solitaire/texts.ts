@@ -1,7 +1,7 @@
 import { addTexts } from '../../shell/texts.ts';
 
 addTexts({
-  'sol.score': ['Счет: {0}', 'Score: {0}'],
+  'sol.score': ['Счёт: {0}', 'Score: {0}'],
   'sol.time': ['Время: {0}', 'Time: {0}'],
   'sol.deal': ['Сдать карты', 'Deal'],
   'sol.deck': ['Рубашка...', 'Deck...'],
@@ -18,11 +18,11 @@ addTexts({
   'sol.draw': ['Сдавать', 'Draw'],
   'sol.drawOne': ['По одной карте', 'One card'],
   'sol.drawThree': ['По три карты', 'Three cards'],
-  'sol.scoring': ['Счет', 'Scoring'],
+  'sol.scoring': ['Счёт', 'Scoring'],
   'sol.standard': ['Обычный', 'Standard'],
   'sol.vegas': ['На деньги', 'Vegas'],
-  'sol.none': ['Без счета', 'None'],
+  'sol.none': ['Без счёта', 'None'],
   'sol.timed': ['Игра на время', 'Timed game'],
   'sol.status': ['Строка состояния', 'Status bar'],
-  'sol.again': ['Все карты собраны. Сдать еще раз?', 'All cards are home. Deal again?'],
+  'sol.again': ['Все карты собраны. Сдать ещё раз?', 'All cards are home. Deal again?'],
 });

@@ -96,7 +96,7 @@ export const sections: Readonly<Record<string, Section>> = {
     within: 'devices',
     rows: () => [
       [
-        label(['Жесткий диск', 'Hard disk']),
+        label(['Жёсткий диск', 'Hard disk']),
         `${board.drives.primaryMaster.model}, ${count(board.drives.primaryMaster.size)} MB`,
       ],
       ...['A:', 'C:', 'D:'].flatMap(driveRows),

@@ -23,7 +23,7 @@ export interface SensorKind {
 const kernel: TextPair = ['Ядро', 'Kernel'];
 const memory: TextPair = ['Память', 'Memory Manager'];
 const disk: TextPair = ['Файловая система', 'File System'];
-const line: TextPair = ['Удаленный доступ', 'Dial-Up Adapter'];
+const line: TextPair = ['Удалённый доступ', 'Dial-Up Adapter'];
 const home: TextPair = ['Обстановка', 'Surroundings'];
 
 const near = (before: number, wanted: number, share: number, jitter: number) =>
@@ -67,7 +67,7 @@ export const sensorKinds: Readonly<Record<string, SensorKind>> = {
   mem_free: {
     category: memory,
     title: ['Свободная память', 'Unused Physical Memory'],
-    about: ['Память, которую еще никто не попросил.', 'Memory that nobody has asked for yet.'],
+    about: ['Память, которую ещё никто не попросил.', 'Memory that nobody has asked for yet.'],
     unit: 'MB',
     baseMax: 64,
     measure: (before) => Math.min(64, near(before || 36, Math.max(3, 38 - windows() * 3), 0.4, 0.8)),

@@ -9,10 +9,10 @@ export interface Service {
 const running = (id: string, about: TextPair): Service => ({ id, about, status: 'Running' });
 
 export const createServices = (): Service[] => [
-  running('Tonewell', ['Звук. Без нее машина молчит', 'Sound. Without it the machine is silent']),
+  running('Tonewell', ['Звук. Без неё машина молчит', 'Sound. Without it the machine is silent']),
   running('Spooler', ['Очередь на принтер, которого нет', 'Queues documents for no printer']),
   running('Orvanet', ['Соседние компьютеры в сети', 'Neighbouring machines in the network']),
   running('PlugHere', ['Узнает новые устройства', 'Recognises devices that are plugged in']),
   running('Y2K', ['Считает дни до 2000 года', 'Counts the days until the year 2000']),
-  { ...running('21CM', ['Ждет', 'Waits']), status: 'Stopped' },
+  { ...running('21CM', ['Ждёт', 'Waits']), status: 'Stopped' },
 ];

@@ -54,7 +54,7 @@ addTexts({
   'taskmgr.used': ['Занято', 'In Use'],
   'taskmgr.free': ['Свободно', 'Available'],
   'taskmgr.upTime': ['Время работы', 'Up Time'],
-  'taskmgr.netAdapter': ['Удаленный доступ, 33 600 бит/с', 'Dial-Up Adapter, 33,600 bps'],
+  'taskmgr.netAdapter': ['Удалённый доступ, 33 600 бит/с', 'Dial-Up Adapter, 33,600 bps'],
   'taskmgr.netOnline': ['Подключено', 'Connected'],
   'taskmgr.netOffline': ['Нет соединения', 'Not connected'],
   'taskmgr.netBytesSent': ['Отправлено байт: {0}', 'Bytes sent: {0}'],
@@ -64,7 +64,7 @@ addTexts({
   'taskmgr.statusMem': ['Память: {0} МБ', 'Mem Usage: {0} MB'],
   'taskmgr.warning': ['Предупреждение диспетчера задач', 'Task Manager Warning'],
   'taskmgr.confirmCritical': [
-    '{0}: это часть самой системы. Если завершить ее, машина остановится, и все несохраненное пропадет. Завершить?',
+    '{0}: это часть самой системы. Если завершить её, машина остановится, и всё несохранённое пропадёт. Завершить?',
     '{0} is a part of the system itself. Without it the machine will stop, and everything unsaved will be lost. End it?',
   ],
   'taskmgr.confirmDesktop': [

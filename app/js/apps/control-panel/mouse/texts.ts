@@ -49,7 +49,7 @@ addTexts({
   'mouse.pointer.col-resize': ['Ширина столбца', 'Column Width'],
   'mouse.speed': ['Скорость указателя', 'Pointer speed'],
   'mouse.speedNote': [
-    'Действует там, где игра берет мышь себе: на рабочем столе указатель идет за рукой.',
+    'Действует там, где игра берёт мышь себе: на рабочем столе указатель идёт за рукой.',
     'Takes effect where a game holds the mouse: on the desktop the pointer follows your hand.',
   ],
   'mouse.trail': ['Шлейф указателя', 'Pointer trail'],

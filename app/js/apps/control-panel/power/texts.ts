@@ -11,7 +11,7 @@ addTexts({
   'powercfg.schemes': ['Схемы питания', 'Power schemes'],
   'powercfg.schemeHomeOffice': ['Домашний или офисный компьютер', 'Home/Office Desk'],
   'powercfg.schemePortable': ['Портативный компьютер', 'Portable/Laptop'],
-  'powercfg.schemeAlwaysOn': ['Всегда включен', 'Always On'],
+  'powercfg.schemeAlwaysOn': ['Всегда включён', 'Always On'],
   'powercfg.saveAs': ['Сохранить как...', 'Save As...'],
   'powercfg.saveAsTitle': ['Сохранение схемы', 'Save Scheme'],
   'powercfg.saveAsText': ['Сохранить схему питания под именем:', 'Save this power scheme as:'],

@@ -20,7 +20,7 @@ addTexts({
   'appwiz.size': ['Размер', 'Size'],
   'appwiz.removeTitle': ['Удаление программы', 'Remove Program'],
   'appwiz.removeText': [
-    'Удалить «{0}» и все ее компоненты с этого компьютера?',
+    'Удалить «{0}» и все её компоненты с этого компьютера?',
     'Remove {0} and all its components from this computer?',
   ],
   'appwiz.removeFiles': [
@@ -28,11 +28,11 @@ addTexts({
     'Besides the program, the folder {0} holds other files ({1}). They will be deleted with it, past the recycle bin.',
   ],
   'appwiz.comesBack': [
-    'Документы и сохраненные игры останутся. Вернуть программу можно кнопкой «Установить».',
+    'Документы и сохранённые игры останутся. Вернуть программу можно кнопкой «Установить».',
     'Your documents stay. The Install button can bring the program back.',
   ],
   'appwiz.comesBackFromStore': [
-    'Сохраненные данные останутся. Установить ее заново можно там же, где вы ее взяли.',
+    'Сохранённые данные останутся. Установить её заново можно там же, где вы её взяли.',
     'Your saved data stay. You can install it again from where you got it.',
   ],
   'appwiz.remove': ['Удалить', 'Remove'],

@@ -35,7 +35,7 @@ addTexts({
   'sounds.scheme.own': ['Своя', 'Your Own'],
   'sounds.none': ['(Нет)', '(None)'],
   'sounds.files': ['Звуки', 'Sounds'],
-  'sounds.asterisk': ['Звездочка', 'Asterisk'],
+  'sounds.asterisk': ['Звёздочка', 'Asterisk'],
   'sounds.stop': ['Критическая ошибка', 'Critical Stop'],
   'sounds.default': ['Стандартный звук', 'Default Sound'],
   'sounds.exclamation': ['Восклицание', 'Exclamation'],
