@@ -46,7 +46,7 @@ addTexts({
   'bugreport.marksMark': ['Указать красным', 'Point out in red'],
   'bugreport.marksHide': ['Закрасить чёрным', 'Black out'],
   'bugreport.marksHint': [
-    'Обведите место мышью. Закрашенное в отчёт не попадет.',
+    'Обведите место мышью. Закрашенное в отчёт не попадёт.',
     'Draw a frame with the mouse. What is blacked out is not in the report.',
   ],
   'bugreport.marksUndo': ['Убрать последнее', 'Remove Last'],

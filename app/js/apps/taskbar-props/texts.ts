@@ -45,7 +45,7 @@ addTexts({
   'tbp.filterPrograms': ['Программы', 'Programs'],
   'tbp.removeTitle': ['Удаление ярлыков и папок', 'Remove Shortcuts/Folders'],
   'tbp.removeText': [
-    'Здесь то, что вы добавили в главное меню. Удалённое попадет в корзину.',
+    'Здесь то, что вы добавили в главное меню. Удалённое попадёт в корзину.',
     'This is what you have added to the Start menu. What you remove goes to the Recycle Bin.',
   ],
   'tbp.removeButton': ['Удалить', 'Remove'],
