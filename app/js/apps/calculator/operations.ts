@@ -6,10 +6,10 @@ export type Operator = keyof typeof operators;
 const whole = (value: number) => BigInt(wholePart(value));
 const onBits = (act: (a: bigint, b: bigint) => bigint) => (a: number, b: number) => Number(act(whole(a), whole(b)));
 
-/** What is left of two nearly equal numbers is only their rounding. */
+/** A sum is no more exact than its larger part: 9.95 - 9.9 is 0.05, whatever the last binary digits say. */
 function sum(a: number, b: number): number {
-  const result = a + b;
-  return Math.abs(result) < 1e-15 * Math.max(Math.abs(a), Math.abs(b)) ? 0 : result;
+  const places = 14 - Math.floor(Math.log10(Math.max(Math.abs(a), Math.abs(b))));
+  return places >= 0 && places <= 100 ? Number((a + b).toFixed(places)) : a + b;
 }
 
 /** 0.1 goes ten times into 1, though its digits say a little less than ten. */
