@@ -184,6 +184,7 @@ export class Balloon {
     const form = make('form', 'pinnet-ask');
     const input = make('input');
     input.type = 'text';
+    input.maxLength = 200;
     input.placeholder = placeholder;
     input.value = value;
     form.append(input, make('button', '', button));

@@ -50,6 +50,7 @@ export function serveDragging(pinnet: AppPinnet): void {
       figure.gesture('land');
       pinnet.sound('playPinnetTap');
       writeStored(placeKey, { x: pinnet.posX, y: pinnet.posY });
+      window.pinnetActors?.woofinFollow();
       window.pinnetTalk?.onDragged();
     };
     const { signal } = released;

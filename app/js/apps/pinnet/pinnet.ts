@@ -293,6 +293,7 @@ export class AppPinnet implements PinnetCharacter {
     this.moveTimer = setTimeout(() => {
       this.container.classList.remove('is-moving');
       this.updateBalloonPlacement();
+      window.pinnetActors?.woofinFollow();
     }, moveTime);
   }
 

@@ -18,11 +18,13 @@ interface Visit {
   leftOfPinnet: boolean;
   bubbleTimer: ReturnType<typeof setTimeout> | undefined;
   life: Lifetime;
+  isLeaving?: boolean;
   /** Its picture follows its classes. */
   tell: () => void;
 }
 
 const walkTime = 1700;
+const followTime = 900;
 const notInstalled: TextPair = [
   'Не установлен. Нужен компакт-диск Quorvex Deskwell 97.',
   'Not installed. Requires the Quorvex Deskwell 97 CD.',
@@ -128,14 +130,12 @@ export class PinnetActors {
       seated?.();
       return;
     }
-    const { left, right, bottom } = appPinnet.charEl.getBoundingClientRect();
-    const leftOfPinnet = left > innerWidth / 2;
-    const startX = leftOfPinnet ? -woofinSize.width : innerWidth;
+    const { x, y, leftOfPinnet, startX } = besidePinnet();
     const life = new Lifetime();
     const bubble = make('span', 'pinnet-woofin-bubble');
     const el = make('div', 'pinnet-woofin walking', bubble);
     el.style.left = `${startX}px`;
-    el.style.top = `${Math.round(bottom - woofinSize.height)}px`;
+    el.style.top = `${y}px`;
     el.classList.toggle('faces-right', leftOfPinnet);
     document.body.append(el);
     const tell = moving(el, life);
@@ -143,13 +143,36 @@ export class PinnetActors {
     el.addEventListener('click', () => this.woofinBark(), { signal: life.signal });
     void el.offsetWidth; // The run begins there.
     el.style.transition = `left ${walkTime}ms linear`;
-    el.style.left = `${Math.round(leftOfPinnet ? left - woofinSize.width - 16 : right + 16)}px`;
-    life.after(walkTime + 60, () => {
-      el.classList.remove('walking');
-      el.classList.add('sitting');
+    el.style.left = `${x}px`;
+    this.sitDown(walkTime + 60, seated);
+  }
+
+  private sitDown(afterwards: number, seated?: () => void): void {
+    const { el, life, tell, leftOfPinnet } = this.woofin as Visit;
+    life.after(afterwards, () => {
+      if (!el.classList.contains('walking') || this.woofin?.isLeaving) return;
+      el.classList.replace('walking', 'sitting');
+      el.classList.toggle('faces-right', leftOfPinnet);
       tell();
       seated?.();
     });
+  }
+
+  /** The assistant has moved, and its friend runs after it. */
+  woofinFollow(): void {
+    const visit = this.woofin;
+    if (!visit?.el.classList.contains('sitting')) return;
+    const { x, y, leftOfPinnet, startX } = besidePinnet();
+    if (Math.hypot(x - visit.el.offsetLeft, y - visit.el.offsetTop) < 20) return;
+    const { el, tell } = visit;
+    Object.assign(visit, { leftOfPinnet, startX });
+    el.classList.replace('sitting', 'walking');
+    el.classList.toggle('faces-right', x > el.offsetLeft);
+    tell();
+    el.style.transition = `left ${followTime}ms linear, top ${followTime}ms linear`;
+    el.style.left = `${x}px`;
+    el.style.top = `${y}px`;
+    this.sitDown(followTime + 60);
   }
 
   woofinBark(text = 'Гав!'): boolean {
@@ -176,6 +199,7 @@ export class PinnetActors {
       return false;
     }
     const { el, startX, leftOfPinnet, life, tell } = visit;
+    visit.isLeaving = true;
     el.classList.remove('sitting');
     el.classList.toggle('faces-right', !leftOfPinnet);
     el.classList.add('walking');
@@ -195,6 +219,18 @@ export class PinnetActors {
     this.woofin?.el.remove();
     this.woofin = null;
   }
+}
+
+/** Where the dog sits, on the side where there is more room, and where it comes in. */
+function besidePinnet(): { x: number; y: number; leftOfPinnet: boolean; startX: number } {
+  const { left, right, bottom } = appPinnet.charEl.getBoundingClientRect();
+  const leftOfPinnet = left > innerWidth / 2;
+  return {
+    x: Math.round(leftOfPinnet ? left - woofinSize.width - 16 : right + 16),
+    y: Math.round(bottom - woofinSize.height),
+    leftOfPinnet,
+    startX: leftOfPinnet ? -woofinSize.width : innerWidth,
+  };
 }
 
 /** A dog that a worker keeps moving; answers how to tell it what it does. */

@@ -138,7 +138,10 @@ function clothingOf(pose: Pose): Clothing {
     if (Math.abs(pose.turn) < 0.3 || (facesAway && slot !== 'head' && slot !== 'feet')) return undefined;
     const [across, up] = fastenings[slot];
     const [left, top] = place(across, up);
-    return `translate(${Math.round(left)}px, ${Math.round(top)}px)${facesAway ? ' scaleX(-1)' : ''}`;
+    // Small bends look better when whole pixels stay whole.
+    const angle = (pose.bend / 80) * up * pose.tall;
+    const turned = Math.abs(angle) > 0.25 ? ` rotate(${angle.toFixed(2)}rad)` : '';
+    return `translate(${Math.round(left)}px, ${Math.round(top)}px)${turned}${facesAway ? ' scaleX(-1)' : ''}`;
   };
   return { head: lie('head'), eyes: lie('eyes'), neck: lie('neck'), feet: lie('feet') };
 }

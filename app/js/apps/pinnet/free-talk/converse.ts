@@ -27,7 +27,7 @@ function wordsOf(talk: PinnetTalk): FreeTalk {
 const nextMessage = (talk: PinnetTalk): BalloonInput => ({
   placeholder: 'Ваш ответ',
   button: 'Сказать',
-  submit: (text) => (text ? talk.converse(text) : undefined),
+  submit: (text) => (text ? talk.converse(text) : talk.openHub()),
 });
 
 function reply(

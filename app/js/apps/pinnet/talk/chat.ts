@@ -102,7 +102,7 @@ export const chat: NodeTable = {
       placeholder: 'Или напишите мне',
       button: 'Сказать',
       isWaiting: true,
-      submit: (text) => (text ? talk.converse(text) : undefined),
+      submit: (text) => (text ? talk.converse(text) : talk.openHub()),
     }),
   },
   mood: {
