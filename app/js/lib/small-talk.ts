@@ -75,7 +75,7 @@ export const topicsAbout = (answers: Answers, language: 0 | 1 = 0): SmallTopic[]
   });
 
 export const isQuestion = (text: string): boolean =>
-  /\?|^(?:что|как|где|когда|кто|куда|сколько|какой|какая|какие|чей|а ты|а вы)(?![а-яё])/i.test(text);
+  /\?|^(?:что|как|где|когда|кто|куда|сколько|какой|какая|какие|чей|а ты|а вы)(?![а-яё])[^.!]*$/i.test(text);
 
 export const isEnglish = (text: string): boolean =>
   /[a-z]{2}/i.test(text) && !/[а-яё]/i.test(text) && !/https?:/i.test(text);
