@@ -1,9 +1,10 @@
 import type { SceneObject } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
+import { slotButton } from '../shading/slot-button.ts';
 import type { Block } from '../ui/block.ts';
 import { COL } from '../ui/colours.ts';
-import { chosenSplines, forChosen, setHandles, switchDirection } from './commands.ts';
+import { chosenSplines, forChosen, selectMaterial, setHandles, switchDirection } from './commands.ts';
 import { convertSpline } from './convert.ts';
 import type { Curve, KnotKind, Spline } from './curve-data.ts';
 import { insertText } from './text-edit.ts';
@@ -309,12 +310,27 @@ function textButtons(b: CurveButtons): void {
   block.col = COL.GREY;
 }
 
+/** Which splines have which of the curve's materials. */
+function materialButtons(ctx: Ctx, block: Block, object: SceneObject, x: number): void {
+  const select = () => selectMaterial(ctx, object.actcol);
+  const assign = forChosen((spline) => {
+    spline.mat = object.actcol;
+  });
+  slotButton(block, [x, rowY(4), 92, H], object);
+  const add = () => MW204.Shading?.addSlot(ctx, object);
+  block.but('New', x + 94, rowY(4), 44, H, add, 'One more material for other splines');
+  block.but('Assign', x + 144, rowY(4), 68, H, () => assign(ctx), 'Give it to the selected splines');
+  block.but('Select', x + 214, rowY(4), 68, H, select, 'Select the splines that have it').quiet = true;
+}
+
 export function editButtons(ctx: Ctx, block: Block, object: SceneObject): void {
   const curve = object.data as unknown as Curve;
   const buttons = new CurveButtons(ctx, block, curve);
   if (curve.cutype === 'font') textButtons(buttons);
   else if (curve.cutype === 'surf') surfaceButtons(buttons);
   else curveButtons(buttons);
-  if (ctx.G.obedit === object && curve.cutype !== 'font')
-    splineButtons(ctx, block, curve.cutype === 'surf' ? 222 : 344, curve.cutype === 'surf');
+  if (ctx.G.obedit !== object || curve.cutype === 'font') return;
+  const x = curve.cutype === 'surf' ? 222 : 344;
+  splineButtons(ctx, block, x, curve.cutype === 'surf');
+  materialButtons(ctx, block, object, x);
 }

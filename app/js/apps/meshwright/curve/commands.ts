@@ -293,10 +293,18 @@ export function duplicate(ctx: Ctx, area: Area): void {
 }
 
 /** Everything that hangs together with what is selected. */
-export const selectLinked = forChosen(({ bezt, bp }) => {
+function selectWhole({ bezt, bp }: Spline): void {
   for (const knot of bezt) selectKnot(knot, true);
   for (const point of bp) point.f = true;
-});
+}
+
+export const selectLinked = forChosen(selectWhole);
+
+export function selectMaterial(ctx: Ctx, slot: number): void {
+  for (const spline of editedNurbs(ctx)) if (spline.mat === slot) selectWhole(spline);
+  touch(ctx);
+  ctx.redrawAll();
+}
 
 async function reload(ctx: Ctx): Promise<void> {
   if (!ctx.G.obedit || !(await okee(ctx, 'Reload Original data'))) return;

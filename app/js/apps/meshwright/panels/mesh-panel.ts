@@ -3,6 +3,7 @@ import type { Mesh, SceneObject } from '../data/types.ts';
 import type { SpinSettings } from '../edit/commands.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
+import { slotButton } from '../shading/slot-button.ts';
 import type { Block } from '../ui/block.ts';
 import { COL } from '../ui/colours.ts';
 import { notice } from '../ui/messages.ts';
@@ -125,13 +126,8 @@ export function meshPanel(ctx: Ctx, block: Block, object: SceneObject): void {
   function materialButtons(): void {
     const next = column(208, 122);
     const material = Shading?.activeMaterial(ctx);
-    const count = Math.max(1, mesh.mats.length);
-    const slot = (value: number) => {
-      object.actcol = value - 1;
-    };
     const [number, swatch] = split(next(), 2);
-    block.num(`${count} Mat: `, ...number!, () => object.actcol + 1, slot, 1, count, 1, 0, 'Material slot').quiet =
-      true;
+    slotButton(block, number!, object);
     if (material) kit.colour(swatch!, material, ['r', 'g', 'b'], material.name);
     const [add, remove] = split(next(), 2);
     kit.but(add!, 'New', () => Shading?.addSlot(ctx, object), 'One more material for other faces');

@@ -62,6 +62,18 @@ test('without a slot its faces take the first one', () => {
   expect([mesh.faces.map(({ mat }) => mat), mesh.mats.length, gone.us]).toEqual([[0, 0, 1, 0, 0, 1], 2, 0]);
 });
 
+test('splines have materials of their own, while they are edited too', () => {
+  MW204.ObTypes.curve!.add!(ctx, 'bezierCircle');
+  const { object } = ctx.scene.basact!;
+  for (let count = 0; count < 3; count++) MW204.Shading!.addSlot(ctx, object);
+  ctx.G.editCurve!.nurbs[0]!.mat = 2;
+  object.actcol = 0;
+  MW204.Shading!.delMatIndex(ctx, object);
+  expect(ctx.G.editCurve!.nurbs[0]!.mat).toBe(1);
+  MW204.Edit.exit(ctx);
+  expect(new Set(MW204.displayMesh(object, ctx)!.faces.map(({ mat }) => mat))).toEqual(new Set([1]));
+});
+
 test('two objects of one mesh look different when one has a material of its own', () => {
   const { object } = ctx.scene.bases[0]!;
   const twin = MW204.ObjectOps.duplicateObject(ctx, object, true);

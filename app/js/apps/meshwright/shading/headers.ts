@@ -14,6 +14,7 @@ import {
   slotsOf,
 } from './materials.ts';
 import { activeChannel, activeLamp, addTexture, ownerOf, setTexture, unlinkTexture } from './owners.ts';
+import { slotButton } from './slot-button.ts';
 
 type Header = (ctx: Ctx, area: Area, block: Block, x: number) => number;
 
@@ -35,12 +36,7 @@ export const materialHeader: Header = (ctx, _area, block, x) => {
       if (material && material.us > 1) setActiveMaterial(ctx, copyMaterial(ctx, material));
     },
   });
-  const set = (slot: number) => {
-    object.actcol = slot - 1;
-  };
-  const count = Math.max(1, slots.length);
-  const label = `${count} Mat: `;
-  block.num(label, next, 3, 80, 22, () => object.actcol + 1, set, 1, count, 1, 0, 'Material slot').quiet = true;
+  slotButton(block, [next, 3, 80, 22], object);
   block.but('New', next + 80, 3, 34, 22, () => addSlot(ctx, object), 'One more material for other faces');
   block.but('Del', next + 114, 3, 34, 22, () => delMatIndex(ctx, object), 'Remove this material slot');
   return next + 148;

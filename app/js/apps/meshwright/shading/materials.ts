@@ -75,10 +75,14 @@ export function addSlot(ctx: Ctx, object: SceneObject): void {
   ctx.changed();
 }
 
-const facesOf = (ctx: Ctx, object: SceneObject): Face[] => {
-  const { obedit, editMesh } = ctx.G;
-  return (obedit === object && editMesh ? editMesh.faces : (object.data?.faces as Face[] | undefined)) ?? [];
-};
+/** Whatever has a slot: the faces of a mesh or the splines of a curve, and those of its working copies. */
+function usersOf({ G }: Ctx, object: SceneObject): { mat: number }[] {
+  const copies = G.obedit === object ? [G.editMesh, G.editOrig, G.editCurve] : [];
+  return [object.data, ...copies].flatMap((data) => {
+    const { faces, nurbs } = (data ?? {}) as { faces?: Face[]; nurbs?: { mat: number }[] };
+    return faces ?? nurbs ?? [];
+  });
+}
 
 /** Removes the active slot; its faces take the first one. */
 export function delMatIndex(ctx: Ctx, object: SceneObject): void {
@@ -91,9 +95,9 @@ export function delMatIndex(ctx: Ctx, object: SceneObject): void {
   object.mats.splice(gone, 1);
   const low = object.colbits & ((1 << gone) - 1);
   object.colbits = low | ((object.colbits >> (gone + 1)) << gone);
-  for (const face of facesOf(ctx, object)) {
-    if (face.mat === gone) face.mat = 0;
-    else if (face.mat > gone) face.mat--;
+  for (const user of usersOf(ctx, object)) {
+    if (user.mat === gone) user.mat = 0;
+    else if (user.mat > gone) user.mat--;
   }
   object.actcol = Math.max(0, Math.min(gone, slots.length - 1));
   if (object.data) object.data.stamp = (object.data.stamp ?? 0) + 1;

@@ -13,7 +13,7 @@ const meshOf = (object: SceneObject | null): Mesh | null =>
 export function toggleSticky(ctx: Ctx, object: SceneObject | null): void {
   const mesh = meshOf(object);
   if (!mesh || !object) return;
-  MW204.Edit.store(ctx);
+  MW204.Edit.store(ctx, false);
   const area = MW204.Edit.viewArea(ctx);
   if (mesh.sticky) mesh.sticky = null;
   else if (area) {
