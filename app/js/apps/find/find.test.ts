@@ -3,7 +3,7 @@ import { type FileNode, paths, vfs } from '../../shell/files.ts';
 import { i18n, t } from '../../shell/texts.ts';
 import '../../shell/file-dialog/texts.ts';
 import { AppFind } from './find.ts';
-import { fits, walk } from './search.ts';
+import { fits, readDay, walk } from './search.ts';
 
 let app: AppFind;
 beforeEach(() => {
@@ -83,4 +83,15 @@ test('conditions hold together, and folders within folders are searched', () => 
   expect(find({ matchCase: true })).toEqual([]);
   expect(find({ dates: { from: july, to: july } })).toEqual([]);
   expect(find({ size: { atLeast: 4096 } })).toEqual([]);
+});
+
+test.each([
+  ['31.12.1998', [1998, 11, 31]],
+  ['12/31/1998', [1998, 11, 31]],
+  ['32.13.1998', undefined],
+  ['30.02.1999', undefined],
+  ['soon', undefined],
+])('the date %s', (text, date) => {
+  const [year = 0, month = 0, day = 0] = date ?? [];
+  expect(readDay(text)).toEqual(date && new Date(year, month, day));
 });

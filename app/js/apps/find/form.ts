@@ -9,7 +9,7 @@ import type { FilePath } from '../../shell/files.ts';
 import { askForFolder } from '../../shell/folder-dialog.ts';
 import { i18n, showInLanguage, t } from '../../shell/texts.ts';
 import { type AppFind, type Kind, kinds } from './find.ts';
-import type { Conditions } from './search.ts';
+import { type Conditions, readDay } from './search.ts';
 
 export interface Form {
   element: HTMLElement;
@@ -190,8 +190,8 @@ export function createForm(app: AppFind, life: Lifetime): Form {
   /** Goes to a date that cannot be read. */
   function readDates(): Conditions['dates'] | null {
     if (!between.box.checked) return undefined;
-    const [first, last] = dateFields.map((field) => readFileDate(field.value.trim()));
-    if (first && last) return { from: first, to: last };
+    const [first, last] = dateFields.map((field) => readDay(field.value.trim()));
+    if (first && last) return first <= last ? { from: first, to: last } : { from: last, to: first };
     tabs.choose(1);
     (first ? to : from).select();
     return null;

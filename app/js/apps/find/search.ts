@@ -1,3 +1,4 @@
+import { readFileDate } from '../../lib/file-date.ts';
 import { findText } from '../../lib/find-text.ts';
 import { type FileNode, type FilePath, vfs } from '../../shell/files.ts';
 import type { Kind, Result } from './find.ts';
@@ -56,4 +57,11 @@ function isDated(date: Date | undefined, { dates }: Conditions): boolean {
 function isSized(bytes: number, { size: { atLeast, atMost } }: Conditions): boolean {
   if (atLeast === undefined && atMost === undefined) return true;
   return bytes >= Math.max(0, atLeast ?? 0) && bytes <= (atMost ?? Number.POSITIVE_INFINITY);
+}
+
+/** A date that is in the calendar: not 32.13.1998. */
+export function readDay(text: string): Date | undefined {
+  const date = readFileDate(text);
+  const written = text.split(/\D/).slice(0, 2).map(Number);
+  return date && written.includes(date.getDate()) && written.includes(date.getMonth() + 1) ? date : undefined;
 }

@@ -289,6 +289,9 @@ class FindWindow {
 
 const describe: Omit<Describe, 'kindOf'> = {
   dateOf: (key, node) => readFileDate(dateText(key, node)),
-  sizeOf: (key, node) => window.appExplorer?.getItemSizeBytes?.(itemOf(key, node)) ?? node.content?.length ?? -1,
+  sizeOf: (key, node) =>
+    node.type === 'drive'
+      ? -1
+      : (window.appExplorer?.getItemSizeBytes?.(itemOf(key, node)) ?? node.content?.length ?? -1),
 };
 const momentOf = ({ key, node }: Result) => describe.dateOf(key, node)?.getTime() ?? 0;

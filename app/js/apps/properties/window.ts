@@ -2,6 +2,7 @@ import './properties.css';
 import { escape } from '../../lib/escape.ts';
 import { createTabs } from '../../shell/controls/create-tabs.ts';
 import { make, showLabel } from '../../shell/controls/make.ts';
+import { renameItem } from '../../shell/file-transfer.ts';
 import { iconForName } from '../../shell/files/kinds.ts';
 import { type FileAttributes, type FileNode, type FilePath, type FolderItem, paths, vfs } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
@@ -164,7 +165,7 @@ class PropertiesDialog implements Dialog {
     const { item, folder } = this;
     if (name === (item.name ?? item.key)) return true;
     if (!name || badName.test(name)) return this.complain('properties.badName');
-    if (!vfs.renameItem(folder, item.key, name)) return this.complain('properties.taken', name);
+    if (!renameItem(folder, item.key, name)) return this.complain('properties.taken', name);
     item.key = name;
     item.name = name;
     this.showTitle();
