@@ -102,6 +102,7 @@ export class AppShutdown {
     window.appPinnet?.hideBalloon?.();
     window.appFleecy?.stop?.();
     window.appPurrlet?.stop?.();
+    window.appTaskManager?.startAgain?.();
     this.dosScreen?.classList.remove('active');
     window.leaveOrvaneSafeMode?.();
   }

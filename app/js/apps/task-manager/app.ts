@@ -2,7 +2,7 @@ import { addIcons } from '../../shell/icons.ts';
 import { registerProgram } from '../../shell/programs.ts';
 import { registerSavedKeys } from '../../shell/saved-keys.ts';
 import { icon } from './icon.ts';
-import { startAgain, startAllAgain } from './system-programs.ts';
+import { startAgain } from './system-programs.ts';
 import { AppTaskManager, optionsKey } from './task-manager.ts';
 import './texts.ts';
 
@@ -22,7 +22,6 @@ export function register(): void {
     commands: ['systray'],
     open: () => startAgain('systray.exe'),
   });
-  window.addEventListener('desktop-shown', startAllAgain);
   registerProgram({
     id: 'task-manager',
     title: 'taskmgr.title',

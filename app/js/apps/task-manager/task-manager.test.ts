@@ -3,7 +3,6 @@ import '../../shell/sound.ts';
 import { winManager } from '../../shell/windows.ts';
 import { blockClass, linePoints, litBlocks } from './gauges.ts';
 import { cpuAt } from './processes.ts';
-import { startAllAgain } from './system-programs.ts';
 import { AppTaskManager } from './task-manager.ts';
 import './texts.ts';
 
@@ -69,7 +68,9 @@ test('what is ended is gone from the list with what it did, and comes back with 
   expect([document.body.className, window.soundSys.muted]).toEqual(['without-tray', true]);
   window.soundSys.setMuted(false);
   manager.updateMetrics();
-  startAllAgain();
+  manager.toggleService('Tonewell', false);
+  manager.startAgain();
+  expect(window.soundSys.muted).toBe(false);
   expect(names()).toEqual(expect.arrayContaining(['systray.exe', 'sound.drv']));
   expect(document.body.className).toBe('');
 });

@@ -4,6 +4,7 @@ import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { backgroundProcesses, cpuAt, type Process, resolveExeForWindow } from './processes.ts';
 import { createServices, type Service } from './services.ts';
+import { startAllAgain } from './system-programs.ts';
 
 /** Kilobytes: what the machine has, and the same again on the disk. */
 export const memoryTotal = 2 * 65_536;
@@ -130,6 +131,19 @@ export class AppTaskManager {
     if (id === '21CM' && isStarted) callOut();
     window.soundSys?.playClick();
     this.onServices?.();
+  }
+
+  /** A machine that starts again begins with everything it had; the sound as loud as the user has left it. */
+  startAgain(): void {
+    if (this.soundService?.status === 'Stopped') {
+      window.soundSys?.setMuted(readStored('orvane_sound', { muted: false }).muted, false);
+    }
+    for (const service of createServices()) {
+      const known = this.services.find(({ id }) => id === service.id);
+      if (known) known.status = service.status;
+    }
+    if (window.OrvanetShell) window.OrvanetShell.isRunning = true;
+    startAllAgain();
   }
 
   renderProcessTableRows(): void {

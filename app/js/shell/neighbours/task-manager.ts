@@ -17,6 +17,8 @@ export interface BackgroundProcess {
 /** The task manager. */
 export interface TaskManagerNeighbour {
   open?(): unknown;
+  /** Starts all parts and services of the system that the user has ended. */
+  startAgain?(): unknown;
   selectedProcPid?: number | null;
   renderProcessTableRows?(): unknown;
   updateMetrics?(): unknown;
