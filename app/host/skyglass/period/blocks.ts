@@ -185,11 +185,8 @@ export function layout(node: TreeNode, blocks: readonly TreeNode[], ctx: Context
     let end = at + 1;
     if (row.length === 1) {
       while (rows[end]?.length === 1) end++;
-      markup += stack(
-        rows.slice(at, end).flatMap(([column]) => column!.items),
-        ctx,
-        show,
-      );
+      const items = rows.slice(at, end).flatMap(([column]) => column!.items);
+      markup += stackWithTables(node, items, ctx, show);
     } else if (isInlineRow(row)) markup += inlineRow(node, row, ctx, show);
     else {
       while (rows[end] && !isInlineRow(rows[end]!) && isSameGrid(row, rows[end]!)) end++;
@@ -198,6 +195,33 @@ export function layout(node: TreeNode, blocks: readonly TreeNode[], ctx: Context
     at = end;
   }
   return markup;
+}
+
+/** Boxes one under another whose contents stand in the same columns are a table in all but name. */
+function stackWithTables(node: TreeNode, blocks: readonly TreeNode[], ctx: Context, show: Shown): string {
+  let markup = '';
+  let written = 0;
+  for (let at = 0; at < blocks.length; at++) {
+    const rows: Row[] = [];
+    for (let row = innerRow(blocks[at]!, show); row; row = innerRow(blocks[at + rows.length], show)) {
+      if (rows[0] && !isSameGrid(rows[0], row)) break;
+      rows.push(row);
+    }
+    if (rows.length < 3) continue;
+    markup += stack(blocks.slice(written, at), ctx, show) + grid(node, rows, ctx, show);
+    written = at + rows.length;
+    at = written - 1;
+  }
+  return markup + stack(blocks.slice(written), ctx, show);
+}
+
+/** The columns of a box that holds one row of them and has no look of its own. */
+function innerRow(box: TreeNode | undefined, show: Shown): Row | undefined {
+  if (!box || !/^(div|li)$/.test(box.t) || box.mk || box.a || needsBox(box, show)) return undefined;
+  const children = (box.k ?? []).filter(hasContent);
+  if (!children.every(isBlock)) return undefined;
+  const [row, ...others] = rowsOf(children.map((child) => ({ ...child, s: { ...box.s, ...child.s } })));
+  return row && row.length > 1 && others.length === 0 ? row : undefined;
 }
 
 function inlineRow(node: TreeNode, row: Row, ctx: Context, show: Shown): string {

@@ -79,6 +79,19 @@ test('columns as in a newspaper stand side by side', () => {
   ]);
 });
 
+test('boxes with the same columns one under another become one table', () => {
+  const row = (top: number) =>
+    node(
+      'div',
+      [node('div', ['lamp'], at(top, 20, 40, 100)), node('div', [`${top} kB`], at(top, 20, 600, 80))],
+      at(top),
+    );
+  const [first, ...cells] = write(...[0, 20, 40].map(row)).split('<td');
+  expect(first).toMatch(/^<table/);
+  expect(cells).toHaveLength(6);
+  expect(write(row(0), row(20))).not.toContain('<table');
+});
+
 const field = node('input', [], { a: { name: 'q', type: 'text' } });
 const forms: [name: string, form: TreeNode, expected: RegExp][] = [
   [
