@@ -21,6 +21,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'живая! один раз перегорела, вкрутилась обратно',
     favourite: 'ночная смена, когда все спят и никто не звонит',
     advice: 'выспись и поешь. это я как почти медик',
+    news: 'соседка сверху купила дрель. ждём, когда наговорится',
+    bored: 'сейчас исправим. миша, сделай что-нибудь',
+    good: 'УРАААА! ставлю чайник на всех',
     questions: [
       'ой, это к Pessimist, он знает худший вариант',
       'не знаю, но сейчас всем каналом придумаем',
@@ -41,6 +44,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'к сожалению, да',
     favourite: 'конец. любой',
     advice: 'не начинай. а если уже начато, не заканчивай, расстроишься',
+    news: 'стало хуже, но медленнее, чем я ожидал',
+    bored: 'это самое интересное, что тут бывает',
+    good: 'поздравляю. держись',
     questions: [
       'ответ есть, но он тебя не обрадует',
       'нет. а если да, то ненадолго',
@@ -60,6 +66,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'сергей настоящий, наташа историческая',
     favourite: 'молоток',
     advice: 'скажи честно, кто ты. я сказал, и ничего, полканала осталось',
+    news: 'сегодня меня назвали «загадочной». я чинил кран',
+    bored: 'спросите про глаза. я отвечу про кран',
+    good: 'умница ;) то есть умница. без подмигивания',
     questions: ['не знаю, но улыбнусь ;)', 'сергей считает, что да. наташа ещё подумает'],
   },
   Mishka: {
@@ -77,6 +86,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'проверено током. живой',
     favourite: 'крестовая',
     advice: 'стукни сбоку. ладонью, с любовью',
+    news: 'сделал из двух поломанных один поломанный. прогресс!',
+    bored: 'у меня три идеи и ни одной розетки. выбирай',
+    good: 'ДААА! кружку в твою честь!',
     questions: ['а если это разобрать?', 'спросим у бобра. бобр, ну?', 'вопрос сильный, царапаю на корпусе'],
   },
   Lexx_Kestrix: {
@@ -93,6 +105,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'робот отвечал бы быстрее и вежливее',
     favourite: 'командная строка',
     advice: 'сделай копию. потом делай что хочешь',
+    news: 'вышло обновление. теперь не работает другое',
+    bored: 'открой любой файл README. там бывают драмы',
+    good: 'сохрани этот день в двух местах',
     questions: [
       'какая версия? без версии не разговариваю',
       'это в справке, раздел «Прочее». там всё самое важное',
@@ -113,6 +128,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'выскакивало окно с таким вопросом. я нажал «да»',
     favourite: 'кнопка «далее». с ней так уверенно',
     advice: 'я обычно закрываю глаза и нажимаю «ок»',
+    news: 'у меня появился новый значок. я его боюсь',
+    bored: 'давай нажмём что-нибудь вместе?',
+    good: 'ПОЗДРАВЛЯЮ! а меня можно научить?',
     questions: [
       'я тоже хотел спросить!',
       'не знаю, но могу нажать и посмотреть',
@@ -134,6 +152,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'иногда сам проверяю',
     favourite: 'тишина на каналах в 3:46',
     advice: 'не трогайте то, что работает. это правило 1, остальные его пересказывают',
+    news: 'лист упал на сервер. сервер выстоял',
+    bored: 'скука учтена',
+    good: 'занесено в журнал красным',
     questions: [
       'читайте сообщение дня',
       'ответ есть. выдавать не положено',
@@ -154,6 +175,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'настолько, насколько бывают после двух',
     favourite: 'минута перед звонком',
     advice: 'подождите до рассвета. он почти всегда приходит',
+    news: 'чайник взял новую ноту',
+    bored: 'послушайте вместе с нами. вот. и вот ещё',
+    good: 'слышу, как вы улыбаетесь',
     questions: [
       'спросим тишину. думает',
       'у кого-нибудь есть ответ? стас? стас.',
@@ -174,6 +198,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'ущипните кто-нибудь',
     favourite: 'горизонталь',
     advice: 'ляг и подумай. в таком порядке',
+    news: 'я почти не сп',
+    bored: 'ложитесь рядом, на канале места много',
+    good: 'поздравля',
     questions: ['да. нет. который час?', 'сейчас скажу, только моргну'],
   },
   owlya: {
@@ -190,6 +217,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'перья настоящие',
     favourite: 'снег, пока на него никто не наступил',
     advice: 'минуту посмотри в окно. потом решай',
+    news: 'во дворе слепили снеговика и ушли. ждём их вместе с ним',
+    bored: 'посчитайте огни напротив. потом сверим',
+    good: 'как хорошо) я даже окно открыла',
     questions: ['не знаю) но вопрос красивый, пусть повисит', 'думаю, что да. галина, да?'],
   },
   BOBR: {
@@ -207,6 +237,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'зубы',
     favourite: 'не стена',
     advice: 'отойди',
+    news: 'на месте',
+    bored: 'смотри',
+    good: 'СИЛЬНО',
     questions: ['да', 'нет', 'она знает'],
   },
   Senya: {
@@ -223,6 +256,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'мама говорит, я у неё один такой',
     favourite: 'суббота до девяти',
     advice: 'спроси мою маму. она как раз идёт',
+    news: 'мама купила мне шапку с ушами. не говорите команде',
+    bored: 'приходи к нам! мы как раз проигрываем',
+    good: 'крутооо! (в подушку)',
     questions: ['а можно я тоже послушаю ответ?', 'бобр, что сказать?'],
   },
   Senyas_Mama: {
@@ -239,6 +275,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'Спросите Сеню. Он вздохнёт.',
     favourite: 'Когда все вернулись на базу.',
     advice: 'Никогда не бегите на мост голодными.',
+    news: 'На рынке носки по три рубля. Взяла на всю команду.',
+    bored: 'Руки свободны? Чистите картошку, потом в бой.',
+    good: 'Молодец. Второе положить?',
     questions: ['После ужина спросите.', 'По-моему, да. Но сначала шарф.'],
   },
   DemoScener_98: {
@@ -255,6 +294,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'крутится, значит, живой',
     favourite: 'число 64',
     advice: 'выкинь половину. теперь ещё половину',
+    news: 'сэкономил байт. храню',
+    bored: 'напиши цикл. он никогда не скучает',
+    good: 'рисую салют. сорок байт, зато от души',
     questions: ['сколько это в байтах?', 'можно посчитать заранее и положить в таблицу', 'покажи код, тогда скажу'],
   },
   TrackerFan_RU: {
@@ -272,6 +314,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'громкость 64 из 64',
     favourite: 'ля. любая',
     advice: 'убери третий канал. почти всегда лишний третий',
+    news: 'сосед купил бубен. играем через стену',
+    bored: 'постучи по столу. ещё. всё, у нас группа',
+    good: 'мажор! на всех четырёх каналах!',
     questions: ['послушай тишину после вопроса. там ответ, но он в моно', 'да, если в такт'],
   },
   Pixel_Ded: {
@@ -289,6 +334,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'увеличь, увидишь квадратики. но квадратики свои',
     favourite: 'коричневый. никто его не любит, а без него ни дома, ни хлеба',
     advice: 'отойди от экрана на два шага. всё сразу станет лучше',
+    news: 'рисовал внуку слона, вышел чайник. внук рад обоим',
+    bored: 'ставь точку. рядом вторую. глядишь, и вечер',
+    good: 'вот это по-нашему. обведу жёлтым',
     questions: ['в наше время на такое отвечали точкой. вот: .', 'приглядись. ближе. нет, хватит, глаза испортишь'],
   },
   Walt: {
@@ -304,6 +352,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'My knees say yes.',
     favourite: 'The hour when nobody wants anything.',
     advice: 'Sleep on it. Then sleep on it again.',
+    news: 'The left speaker crackles a little less. We celebrated.',
+    bored: 'Good. Bored is just quiet with the lid on.',
+    good: 'Well now. Dolores, the good plates.',
     questions: ['Let me ask the antenna.', 'Could be. Could be not. Coffee?'],
   },
   Dolores: {
@@ -321,6 +372,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'Try the pie and see.',
     favourite: 'Windows with somebody in them.',
     advice: 'Eat first. Decide after.',
+    news: 'The neighbours painted their fence. Everyone has views.',
+    bored: 'There are beans to shell, dear.',
+    good: 'I knew it. Pie.',
     questions: ['Walter would say yes. So, no.', 'What did your mother say?'],
   },
   Pixie_Ann: {
@@ -338,6 +392,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'a robot would have better grades',
     favourite: 'fridays when i am not grounded (none so far)',
     advice: 'do NOT ask walt about the weather',
+    news: 'still grounded. more at ten',
+    bored: 'SAME',
+    good: 'YESSS high five (screen) (ow)',
     questions: ['ooh ask the sheep', 'yes!! wait. no!! wait'],
   },
   ChanServ: {
@@ -348,6 +405,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     sad: 'Грусть не зарегистрирована. Можете считать, что её нет.',
     real: 'Нет. А вы?',
     favourite: 'Решётка.',
+    news: 'Новостей нет. Обновлены старые.',
+    bored: 'Скука не поддерживается.',
+    good: 'Успех зарегистрирован.',
     questions: ['Команда не найдена. Но вопрос хороший, сохранил.', 'Канал зарегистрирован. Вопрос нет.'],
   },
   TovlinBot: {
@@ -359,6 +419,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     laugh: 'записываю: сработало',
     real: 'бип. то есть нет',
     favourite: 'седьмой. но я должен по порядку',
+    news: 'анекдотов по-прежнему двадцать восемь',
+    bored: 'напишите «!анекдот»',
+    good: 'бип-бип! это я хлопаю',
     questions: ['на всё отвечаю «!анекдот»', 'расскажите мне что-нибудь смешное. я столько лет сам да сам'],
   },
   tihaya: {
@@ -370,6 +433,9 @@ export const manners: Readonly<Record<string, Manners>> = {
     bye: '3:47',
     thanks: 'слышу',
     sad: 'слышу',
+    news: '34',
+    bored: 'слышу',
+    good: 'слышу',
     questions: ['13', '21', '34', '55'],
   },
 };
