@@ -62,6 +62,8 @@ export interface ObType {
   placeChild?(parent: SceneObject, child: SceneObject): void;
   /** Bakes a matrix into the data. */
   applyMat?(data: ObjectData, matrix: Mat4): void;
+  /** Takes over what others of the same type have; they go afterwards. */
+  join?(object: SceneObject, others: readonly SceneObject[]): void;
   convertMenu?: string;
   convert?(ctx: Ctx, object: SceneObject, choice: number): void;
 }

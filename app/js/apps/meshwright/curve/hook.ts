@@ -3,15 +3,16 @@ import type { ObjectData, SceneObject } from '../data/types.ts';
 import { viewArea } from '../edit/commands.ts';
 import { enterEdit, exitEdit } from '../edit/mode.ts';
 import type { Ctx, ObType } from '../hooks.ts';
-import { apply, copy, type Mat4, multiply, toEuler, translation } from '../math.ts';
+import { apply, copy, invert, type Mat4, multiply, toEuler, translation } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { turnOfView } from '../object/add-mesh.ts';
 import { addObject } from '../object/duplicate.ts';
+import { takeMaterials } from '../object/join.ts';
 import * as bezier from './bezier.ts';
 import { editButtons } from './buttons.ts';
 import { curveKey, curveTools, drawOn } from './commands.ts';
 import { convertSpline, fontToCurve, toMesh } from './convert.ts';
-import { type Curve, newCurveData, type Spline } from './curve-data.ts';
+import { type Curve, copySpline, newCurveData, type Spline } from './curve-data.ts';
 import { curveMesh } from './display.ts';
 import { drawCurve, drawSolidFaces } from './draw.ts';
 import { deselectAll, EditCurve, touch } from './edit-curve.ts';
@@ -55,11 +56,25 @@ function addText(ctx: Ctx): void {
   ctx.changed();
 }
 
-function applyMat(data: ObjectData, matrix: Mat4): void {
-  for (const spline of (data as ObjectData & Curve).nurbs) {
+function applyMat({ nurbs }: Pick<Curve, 'nurbs'>, matrix: Mat4): void {
+  for (const spline of nurbs) {
     for (const knot of spline.bezt) knot.vec = knot.vec.map((point) => apply(matrix, point)) as typeof knot.vec;
     for (const point of spline.bp) point.co = [...apply(matrix, copy(point.co)), point.co[3]];
   }
+}
+
+function join(object: SceneObject, others: readonly SceneObject[]): void {
+  const curve = object.data as unknown as Curve;
+  const back = invert(whereIs(object));
+  // All are copied before the first is added: others may show this very curve.
+  const added = others.flatMap((other) => {
+    const slots = takeMaterials(object, other);
+    const nurbs = (other.data as unknown as Curve).nurbs.map(copySpline);
+    applyMat({ nurbs }, multiply(back, whereIs(other)));
+    return nurbs.map((spline) => ({ ...spline, mat: slots[spline.mat] ?? 0 }));
+  });
+  curve.nurbs.push(...added);
+  curve.stamp++;
 }
 
 /** Where a child of a path is at the frame that the path was last asked for. */
@@ -77,7 +92,7 @@ let pathFrame = 1;
 const shared: ObType = {
   dispMesh: (object, ctx) => curveMesh(object, ctx),
   drawFaces: drawSolidFaces,
-  applyMat,
+  applyMat: (data, matrix) => applyMat(data as ObjectData & Curve, matrix),
   editButtons,
 };
 
@@ -92,6 +107,7 @@ MW204.ObTypes.curve = {
   },
   add: (ctx, kind = 'bezier') => curves[kind] && addSpline(ctx, 'curve', kind, curves[kind]),
   parentMatrix,
+  join,
   /** Whoever travels on a path stands on it: beside it, it would swing around every bend. */
   placeChild(parent, child) {
     if (!(parent.data as unknown as Curve).flag.path) return;
@@ -103,6 +119,7 @@ MW204.ObTypes.curve = {
 };
 MW204.ObTypes.surf = {
   ...shared,
+  join,
   kinds: { curve: 'Curve', circle: 'Circle', surface: 'Surface', tube: 'Tube', sphere: 'Sphere', donut: 'Donut' },
   add: (ctx, kind = 'surface') => surfaces[kind] && addSpline(ctx, 'surf', kind, surfaces[kind]),
   convertMenu: 'Convert Surface to%t|Mesh%x1',

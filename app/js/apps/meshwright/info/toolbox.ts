@@ -94,7 +94,7 @@ const objectPage: ToolboxItem[] = [
     ],
   },
   line,
-  key('Join Meshes', 'Ctrl J'),
+  key('Join Objects', 'Ctrl J'),
   key('Make Links', 'Ctrl L'),
   key('Make Single User', 'U'),
   key('Convert', 'Alt C'),

@@ -11,6 +11,7 @@ import { MW204 } from '../mw204.ts';
 import { type NumberField, numButtons } from '../ui/box.ts';
 import type { View } from '../view3d/view.ts';
 import { addObject } from './duplicate.ts';
+import { joinMeshes } from './join.ts';
 import * as shapes from './primitives.ts';
 
 interface Primitive {
@@ -86,4 +87,4 @@ export async function addMesh(ctx: Ctx, kind = 'cube'): Promise<void> {
   changed(ctx);
 }
 
-MW204.ObTypes.mesh = { add: (ctx, kind) => void addMesh(ctx, kind) };
+MW204.ObTypes.mesh = { add: (ctx, kind) => void addMesh(ctx, kind), join: joinMeshes };

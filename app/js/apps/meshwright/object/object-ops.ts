@@ -12,7 +12,6 @@ import { startTransform } from '../transform/tool.ts';
 import { error, okee } from '../ui/messages.ts';
 import { popupMenu } from '../ui/popup-menu.ts';
 import { addObject, copyData, duplicateObject, removeBase } from './duplicate.ts';
-import { joinMeshes } from './join.ts';
 import { reparentKeep, standAt } from './parent.ts';
 import { selectAll, selectedBases } from './select.ts';
 
@@ -211,12 +210,17 @@ export async function linkMenu(ctx: Ctx): Promise<void> {
   ctx.changed();
 }
 
-/** All selected meshes become part of the active one. */
+const joined: Record<string, string> = { mesh: 'meshes', curve: 'curves', surf: 'surfaces' };
+
+/** All selected objects of the active one's type become part of it. */
 export async function joinObjects(ctx: Ctx): Promise<void> {
   const active = ctx.scene.basact;
-  const others = selectedBases(ctx).filter((base) => base !== active && base.object.type === 'mesh');
-  if (active?.object.type !== 'mesh' || others.length === 0 || !(await okee(ctx, 'Join selected meshes'))) return;
-  joinMeshes(
+  const type = active?.object.type ?? '';
+  const join = MW204.ObTypes[type]?.join;
+  const others = selectedBases(ctx).filter((base) => base !== active && base.object.type === type);
+  if (!active || !join || others.length === 0) return error(ctx, 'Select several meshes, curves or surfaces');
+  if (!(await okee(ctx, `Join selected ${joined[type]}`))) return;
+  join(
     active.object,
     others.map(({ object }) => object),
   );

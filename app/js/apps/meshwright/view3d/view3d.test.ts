@@ -185,6 +185,23 @@ describe('objects', () => {
     ]);
   });
 
+  test('objects that share a mesh or a curve are joined once each', async () => {
+    const join = async () => {
+      const { object } = ctx.scene.basact!;
+      for (const x of [5, 9]) ObjectOps.duplicateObject(ctx, object, true).loc = [x, 0, 0];
+      for (const one of ctx.scene.bases) one.sel = one.object.data === object.data;
+      const joining = ObjectOps.joinObjects(ctx);
+      ctx.overlays.at(-1)!.key!({ key: 'RET' } as SuiteEvent);
+      await joining;
+      return object.data!;
+    };
+    ctx.scene.basact = base('Cube');
+    expect((await join()).faces).toHaveLength(18);
+    MW204.ObTypes.curve!.add!(ctx, 'bezierCircle');
+    Edit.exit(ctx);
+    expect((await join()).nurbs).toHaveLength(3);
+  });
+
   test('a scene that goes takes its copies along and leaves what it shared', () => {
     const users = () => ctx.main.list('OB').map(({ name, us, data }) => `${name} ${us} ${data?.us}`);
     const before = users();
