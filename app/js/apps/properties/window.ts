@@ -89,8 +89,14 @@ class PropertiesDialog implements Dialog {
           { label: () => t('properties.general'), content: general.element },
           ...(shortcut ? [{ label: () => t('properties.shortcut'), content: shortcut.element }] : []),
         ],
-        onChange: (index) =>
-          index === 1 && shortcut?.element.querySelector<HTMLInputElement>('.properties-target')?.select(),
+        onChange: (index) => {
+          if (index !== 1) return;
+          const target = shortcut?.element.querySelector<HTMLInputElement>('.properties-target');
+          life.after(0, () => {
+            target?.focus(); // After the press, which gives the focus to the tab.
+            target?.select();
+          });
+        },
       },
       life,
     );
