@@ -1,7 +1,7 @@
 import type { FileNode, FilePath } from '../files.ts';
 import { inLanguage, type TextPair } from '../texts.ts';
 import type { DosCall } from './commands.ts';
-import { driveBytes, labelLines } from './listings.ts';
+import { floppyBytes, labelLines, sizeOfDrive } from './listings.ts';
 import { grouped, isYes, message } from './messages.ts';
 import { bytesOf } from './names.ts';
 import { driveOf, isReadOnly } from './places.ts';
@@ -88,8 +88,6 @@ export function format(call: DosCall): DosReply {
   return ask(question, (answer) => (isYes(answer) ? (isOwn ? refuse() : work()) : say()), [warning]);
 }
 
-const floppyBytes = 1_457_664;
-
 interface Count {
   files: number;
   folders: number;
@@ -123,7 +121,7 @@ export function checkDisk(call: DosCall): DosReply {
   if (!drive) return notReady(call);
   const report = () => {
     const { files, folders, bytes, hidden } = count(disk.resolvePath(drive));
-    const total = driveOf(drive) === 'A:' ? floppyBytes : driveBytes;
+    const total = Math.max(bytes, sizeOfDrive(drive));
     const line = (number: number, text: TextPair) => `${grouped(number).padStart(14)} ${inLanguage(text)}`;
     return say(
       '',

@@ -1,13 +1,15 @@
 import type { DosCall } from './commands.ts';
 import { message } from './messages.ts';
-import { isValidName } from './names.ts';
-import { entriesOf, findFolder, findKey, findPlace, isReadOnly, showFolder } from './places.ts';
+import { isPattern, isValidName } from './names.ts';
+import { choose, entriesOf, findFolder, findKey, findPlace, isReadOnly, showFolder } from './places.ts';
 import { type DosReply, say } from './reply.ts';
 
 export function changeFolder({ rest, disk, folder: here }: DosCall): DosReply {
   const wanted = rest.trim().replaceAll('"', '').replaceAll('/', '\\');
   if (!wanted) return say(showFolder(here));
-  const folder = findFolder(wanted, here, disk);
+  const place = isPattern(wanted) ? findPlace(wanted, here, disk) : undefined;
+  const [first] = place ? choose(place, disk).filter(({ isFolder }) => isFolder) : [];
+  const folder = place && first ? [...place.folder, first.key] : findFolder(wanted, here, disk);
   return folder ? { lines: [], folder } : say(message('noFolder'));
 }
 

@@ -55,6 +55,7 @@ describe('going about', () => {
     ['CD "C:\\program files"', 'C:\\Program Files'],
     ['cd ..\\..\\..', 'C:\\'],
     ['cd constructor', 'C:\\T'],
+    ['cd \\prog*', 'C:\\Program Files'],
     ['d:', 'D:\\'],
   ])('%s leads to %s', (line, place) => {
     run(line);

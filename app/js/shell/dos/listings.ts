@@ -35,14 +35,20 @@ function wideLines(entries: Entry[]): string[] {
   );
 }
 
-export const driveBytes = 2_111_537_152;
+export const floppyBytes = 1_457_664;
+const driveBytes = 2_111_537_152;
+
+/** What a drive holds when it is empty; a disc is always full. */
+export const sizeOfDrive = (folder: FilePath): number =>
+  ({ 'A:': floppyBytes, 'D:': 0 })[driveOf(folder)] ?? driveBytes;
 
 /** Everything below a node, for what is left of its drive. */
 const bytesBelow = (node: FileNode): number =>
   Object.values(node.children ?? {}).reduce((sum, child) => sum + bytesBelow(child), bytesOf(node));
 
-function sumLines(entries: Entry[], drive: FileNode | null): string[] {
-  const free = Math.max(0, driveBytes - (drive ? bytesBelow(drive) : 0));
+function sumLines(entries: Entry[], folder: FilePath, disk: DosDisk): string[] {
+  const drive = disk.resolvePath(folder.slice(0, 2));
+  const free = Math.max(0, sizeOfDrive(folder) - (drive ? bytesBelow(drive) : 0));
   const files = entries.filter(({ isFolder }) => !isFolder);
   const bytes = files.reduce((sum, { node }) => sum + bytesOf(node), 0);
   const folders = entries.length - files.length;
@@ -132,7 +138,7 @@ export function list(call: DosCall): DosReply {
     if (isDeep) lines.push('');
   }
   if (all.length === 0 && !inner) return say(...lines, message('noFile'));
-  if (!isBare) lines.push(...sumLines(all, disk.resolvePath(place.folder.slice(0, 2))));
+  if (!isBare) lines.push(...sumLines(all, place.folder, disk));
   const shown = isLower ? lines.map((line) => line.toLowerCase()) : lines;
   return switches.has('P') ? inPages(shown, call) : { lines: shown };
 }
