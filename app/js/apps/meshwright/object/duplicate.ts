@@ -1,9 +1,11 @@
+import { whereIs } from '../data/data.ts';
 import { idUnlink, idUser, newObject } from '../data/defaults.ts';
 import type { Main } from '../data/main.ts';
 import type { Base, Id, MTex, ObjectData, SceneObject } from '../data/types.ts';
 import { copyRecord } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
-import { copy } from '../math.ts';
+import { copy, identity } from '../math.ts';
+import { standAt } from './parent.ts';
 
 const notCopied = ['code', 'uid', 'name', 'us', 'lib', '_edgeCache', 'disp', 'mats', 'mtex', 'ipo', 'key'];
 
@@ -75,14 +77,31 @@ export function removeBase(ctx: Ctx, base: Base): void {
   releaseObject(ctx.main, object);
 }
 
+/** Nothing points at an object that goes; what hung on it or looked at it stays as it is. */
+function forget(main: Main, gone: SceneObject): void {
+  for (const other of main.list('OB')) {
+    if (other.parent !== gone && other.track !== gone) continue;
+    const world = [...whereIs(other)];
+    if (other.track === gone) other.track = null;
+    if (other.parent === gone) Object.assign(other, { parent: null, parentInv: identity() });
+    standAt(other, world);
+  }
+  for (const scene of main.list('SC')) if (scene.camera === gone) scene.camera = null;
+  for (const ika of main.list('IK')) if (ika.target === gone) ika.target = null;
+  for (const curve of main.list('CU')) {
+    if (curve.bevobj === gone) curve.bevobj = null;
+    if (curve.textoncurve === gone) curve.textoncurve = null;
+  }
+  for (const code of ['MA', 'LA', 'WO'] as const)
+    for (const { mtex } of main.list(code))
+      for (const channel of mtex) if (channel?.object === gone) channel.object = null;
+}
+
 /** One scene less shows the object; the last one takes it out of the file, and it lets go of everything it used. */
 export function releaseObject(main: Main, object: SceneObject): void {
   idUnlink(object);
   if (object.us > 0) return;
-  for (const other of main.list('OB')) {
-    if (other.parent === object) other.parent = null;
-    if (other.track === object) other.track = null;
-  }
+  forget(main, object);
   idUnlink(object.data);
   idUnlink(object.ipo);
   for (const material of object.mats) idUnlink(material);

@@ -202,6 +202,22 @@ describe('objects', () => {
     expect((await join()).nurbs).toHaveLength(3);
   });
 
+  test('what hung on an object that is erased, or looked at it, stays where it is', async () => {
+    const [cube, camera] = [base('Cube').object, base('Camera').object];
+    cube.loc = [3, 1, 0];
+    camera.track = cube;
+    const child = ObjectOps.duplicateObject(ctx, cube, true);
+    ObjectOps.reparentKeep(child, cube);
+    cube.rot = [0, 0, 1];
+    const places = () => [camera, child].map((object) => MW204.Data.whereIs(object).map((part) => part.toFixed(6)));
+    const before = places();
+    for (const one of ctx.scene.bases) one.sel = one.object === cube;
+    const erasing = ObjectOps.deleteSelected(ctx);
+    ctx.overlays.at(-1)!.key!({ key: 'RET' } as SuiteEvent);
+    await erasing;
+    expect([child.parent, camera.track, places()]).toEqual([null, null, before]);
+  });
+
   test('a scene that goes takes its copies along and leaves what it shared', () => {
     const users = () => ctx.main.list('OB').map(({ name, us, data }) => `${name} ${us} ${data?.us}`);
     const before = users();
