@@ -15,11 +15,9 @@ const gap = 3;
 /** How wide the buttons are, and in how many rows they stand when they cannot be narrower. */
 export function layOutButtons(count: number, room: number): { width: number; rows: number } {
   const perRow = Math.max(1, Math.floor((room + gap) / (narrowest + gap)));
-  const inRow = Math.min(Math.max(1, count), perRow);
-  return {
-    width: Math.max(0, Math.min(widest, Math.floor((room + gap) / inRow) - gap)),
-    rows: Math.max(1, Math.ceil(count / perRow)),
-  };
+  const rows = Math.max(1, Math.ceil(count / perRow));
+  const inRow = Math.max(1, Math.ceil(count / rows)); // As many in each row, so that their titles have the most room.
+  return { width: Math.max(0, Math.min(widest, Math.floor((room + gap) / inRow) - gap)), rows };
 }
 
 /** The strip of buttons, one for each open window, in the order of opening. */
