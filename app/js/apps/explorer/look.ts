@@ -15,7 +15,7 @@ export interface Look {
 }
 
 export const lookKey = 'orvane_explorer_look';
-const usual: Readonly<Look> = { viewMode: 'large', sortBy: 'name', sortAsc: true, treeWidth: 180, hiddenBars: [] };
+const usual: Readonly<Look> = { viewMode: 'large', sortBy: 'name', sortAsc: true, treeWidth: 196, hiddenBars: [] };
 
 export function readLook(): Look {
   return readStored<Look>(lookKey, { ...usual }, (defaults, stored) => {
