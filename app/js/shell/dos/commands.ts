@@ -37,10 +37,10 @@ export interface DosCall extends DosContext {
   switches: ReadonlySet<string>;
   /** Everything after the name, as it was typed. */
   rest: string;
-  runLine(line: string, folder?: FilePath): DosReply;
+  runLine(line: string): DosReply;
 }
 
-interface Command {
+export interface Command {
   names: readonly string[];
   usage: string;
   about: TextPair;

@@ -1,12 +1,11 @@
-import { ownValue } from '../../lib/records.ts';
-import type { FilePath } from '../files.ts';
 import { inLanguage } from '../texts.ts';
 import { runBatch } from './batch.ts';
-import { type DosContext, findCommand, helpFor } from './commands.ts';
+import { type Command, type DosContext, findCommand, helpFor } from './commands.ts';
+import { findOnPath, findProgram, lineFor } from './find-program.ts';
 import { parse, type Stage, stagesOf, withVariables } from './line.ts';
-import { message } from './messages.ts';
-import { isPattern, isValidName } from './names.ts';
-import { choose, type Entry, findPlace, isReadOnly, type Place, placeForNew, readText, showPath } from './places.ts';
+import { message, unknown } from './messages.ts';
+import { isValidName } from './names.ts';
+import { choose, findPlace, isReadOnly, readText, showPath } from './places.ts';
 import { type DosReply, gather, say } from './reply.ts';
 
 export type { DosContext } from './commands.ts';
@@ -67,98 +66,37 @@ function split(command: string): { name: string; rest: string } {
   return isFileName ? { name: '', rest: command } : { name, rest };
 }
 
-function runCommand(text: string, context: DosContext): DosReply {
-  const command = text.trim();
-  if (!command) return say();
-  if (/^[a-z]:$/i.test(command)) return changeDrive(command.toUpperCase(), context);
-  const device = /(?:[a-z]:)?\\?\b(con|nul|aux|prn)\\(con|nul|aux|prn)\b/i.exec(command)?.[0];
-  if (device) return { lines: [], starts: [device] }; // The system behind the prompt knows what comes of that.
-  const { name, rest } = split(command);
-  const own = findCommand(name);
-  const call = (run: typeof own, line: string) => {
-    const { words, switches } = parse(line);
-    if (switches.has('?')) return helpFor(name || (words[0] ?? ''), context);
-    const inner = (next: string, folder: FilePath = context.folder) =>
-      runStages(stagesOf(next), { ...context, folder });
-    return run?.run({ ...context, words, switches, rest: line, runLine: inner }) ?? say();
-  };
-  if (own && !own.isFile) return call(own, rest);
+/** Runs one of the interpreter's own commands; `/?` after any of them tells about it. */
+function call(command: Command, rest: string, context: DosContext): DosReply {
+  const { words, switches } = parse(rest);
+  if (switches.has('?')) return helpFor(command.names[0] ?? '', context);
+  const inner = (line: string) => runStages(stagesOf(line), context);
+  return command.run({ ...context, words, switches, rest, runLine: inner });
+}
 
-  const [word = '', ...given] = parse(command).words;
-  const here = findProgram(word, context);
-  if (!here && own) return call(own, rest);
+function runCommand(text: string, context: DosContext): DosReply {
+  const line = text.trim();
+  if (!line) return say();
+  if (/^[a-z]:$/i.test(line)) return changeDrive(line.toUpperCase(), context);
+  const device = /(?:[a-z]:)?\\?\b(con|nul|aux|prn)\\(con|nul|aux|prn)\b/i.exec(line)?.[0];
+  if (device) return { lines: [], starts: [device] }; // The system behind the prompt knows what comes of that.
+  const { name, rest } = split(line);
+  const own = findCommand(name);
+  const [word = '', ...given] = parse(line).words;
+  const here = own && !own.isFile ? undefined : findProgram(word, context);
+  if (own && !here) return call(own, rest, context);
+
   const program = here ?? findOnPath(word, context);
   // The commands that lie as files in the system's folder are a part of this interpreter.
   const bare = /([^\\:]+?)\.(?:com|exe)$/i.exec(program?.found.key ?? word)?.[1] ?? '';
   const filed = findCommand(bare);
-  if (filed?.isFile && (!program || program.found.node.app === 'dos-prompt')) {
-    return call(filed, command.replace(/^("[^"]*"|\S+)/, ''));
-  }
+  const isOurs = filed?.isFile && (!program || program.found.node.app === 'dos-prompt');
+  if (isOurs) return call(filed, line.replace(/^("[^"]*"|\S+)/, ''), context);
   if (!program) return say(unknown(word));
   const { place, found } = program;
   if (!found.key.toLowerCase().endsWith('.bat')) return { lines: [], starts: [lineFor(program, given, context)] };
   const lines = (found.node.content ?? '').split(/\r\n|\r|\n/);
   return runBatch(lines, [showPath(place.folder, found.key), ...given], context, runLine);
-}
-
-/** What people type who have learned on other machines. */
-const elsewhere: Readonly<Record<string, string>> = {
-  ls: 'DIR',
-  cat: 'TYPE',
-  clear: 'CLS',
-  cp: 'COPY',
-  grep: 'FIND',
-  ifconfig: 'IPCONFIG',
-  less: 'MORE',
-  man: 'HELP',
-  mv: 'MOVE',
-  pwd: 'CD',
-  rm: 'DEL',
-  vi: 'EDIT',
-};
-
-function unknown(word: string): string {
-  const here = ownValue(elsewhere, word.toLowerCase());
-  const hint = here ? inLanguage([`. Здесь это ${here}`, `. Here it is ${here}`]) : '';
-  return (
-    inLanguage([`Нет такой команды или программы: ${word}`, `There is no command or program called ${word}`]) + hint
-  );
-}
-
-interface FoundProgram {
-  place: Place;
-  found: Entry;
-}
-
-const programEndings = ['.com', '.exe', '.bat', ''];
-
-/** A program may be called without its ending. */
-function findProgram(word: string, { folder, disk }: Pick<DosContext, 'folder' | 'disk'>): FoundProgram | undefined {
-  const place = findPlace(word, folder, disk);
-  if (!place?.name || isPattern(place.name)) return undefined;
-  for (const ending of programEndings) {
-    const [found] = choose({ ...place, name: place.name + ending }, disk);
-    if (found && !found.isFolder) return { place, found };
-  }
-  return undefined;
-}
-
-function findOnPath(word: string, { disk, session }: DosContext): FoundProgram | undefined {
-  if (/[\\:]/.test(word)) return undefined;
-  for (const text of (session.variables.get('PATH') ?? '').split(';').filter(Boolean)) {
-    const folder = findPlace(`${text.trim().replace(/\\$/, '')}\\`, ['My Computer', 'C:'], disk)?.folder;
-    const program = folder && findProgram(word, { folder, disk });
-    if (program) return program;
-  }
-  return undefined;
-}
-
-/** The command line by which the system opens a program, with a document of this folder. */
-function lineFor({ place, found }: FoundProgram, given: string[], { folder, disk }: DosContext): string {
-  const wanted = given.join(' ');
-  if (!wanted || found.node.type !== 'executable') return showPath(place.folder, found.key);
-  const document = placeForNew(wanted, folder, disk);
-  return `${found.key} ${document ? showPath(document.folder, document.name) : wanted}`;
 }
 
 function changeDrive(drive: string, { disk }: DosContext): DosReply {

@@ -1,3 +1,4 @@
+import { ownValue } from '../../lib/records.ts';
 import { i18n, inLanguage, type TextPair } from '../texts.ts';
 
 const texts = {
@@ -41,3 +42,27 @@ export const isYes = (answer: string): boolean => /^\s*[yд]/i.test(answer);
 
 export const grouped = (count: number): string =>
   count.toLocaleString(i18n.currentLang === 'en' ? 'en-US' : 'ru-RU').replace(/\s/g, ' ');
+
+/** What people type who have learned on other machines. */
+const elsewhere: Readonly<Record<string, string>> = {
+  ls: 'DIR',
+  cat: 'TYPE',
+  clear: 'CLS',
+  cp: 'COPY',
+  grep: 'FIND',
+  ifconfig: 'IPCONFIG',
+  less: 'MORE',
+  man: 'HELP',
+  mv: 'MOVE',
+  pwd: 'CD',
+  rm: 'DEL',
+  vi: 'EDIT',
+};
+
+export function unknown(word: string): string {
+  const here = ownValue(elsewhere, word.toLowerCase());
+  const hint = here ? inLanguage([`. Здесь это ${here}`, `. Here it is ${here}`]) : '';
+  return (
+    inLanguage([`Нет такой команды или программы: ${word}`, `There is no command or program called ${word}`]) + hint
+  );
+}
