@@ -5,6 +5,7 @@ import { copyRecord } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
 import { copy } from '../math.ts';
 import { MW204 } from '../mw204.ts';
+import { settle, stripsOf } from '../sequence/strips.ts';
 import { duplicateObject, releaseObject } from './duplicate.ts';
 
 export function setScene(ctx: Ctx, scene: Scene): void {
@@ -61,6 +62,10 @@ export function deleteScene(ctx: Ctx, scene: Scene): void {
   for (const { object } of scene.bases) releaseObject(main, object);
   idUnlink(scene.world);
   main.remove(scene);
+  for (const other of main.list('SC')) {
+    other.strips = stripsOf(other).filter((strip) => strip.scene !== scene);
+    settle(other.strips);
+  }
   for (const screen of main.screensUI) if (screen.scene === scene) screen.scene = ctx.scene;
   ctx.redrawAll();
 }

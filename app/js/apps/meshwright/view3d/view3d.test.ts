@@ -3,6 +3,7 @@ import type { Mesh } from '../data/types.ts';
 import type { Area } from '../frame/screen.ts';
 import type { SuiteEvent } from '../hooks.ts';
 import { apply, distance, placeOf } from '../math.ts';
+import { newStrip } from '../sequence/strips.ts';
 import { App, MW204 } from '../suite.ts';
 import type { View } from './view.ts';
 
@@ -221,7 +222,13 @@ describe('objects', () => {
   test('a scene that goes takes its copies along and leaves what it shared', () => {
     const users = () => ctx.main.list('OB').map(({ name, us, data }) => `${name} ${us} ${data?.us}`);
     const before = users();
-    for (const kind of [0, 1, 2, 3]) MW204.SceneOps.deleteScene(ctx, MW204.SceneOps.addScene(ctx, kind));
+    const first = ctx.scene;
+    for (const kind of [0, 1, 2, 3]) {
+      const scene = MW204.SceneOps.addScene(ctx, kind);
+      first.strips = [newStrip(ctx, 'scene', { scene }), newStrip(ctx, 'colour', {})];
+      MW204.SceneOps.deleteScene(ctx, scene);
+      expect(first.strips.map(({ type }) => type)).toEqual(['colour']);
+    }
     expect(users()).toEqual(before);
   });
 });
