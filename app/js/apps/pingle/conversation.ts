@@ -35,7 +35,7 @@ const manners = ['greeting', 'how', 'thanks', 'bye'] as const;
 
 const keyOf = (subject: Subject) => keywords(wordsOf(subject))[0] ?? '';
 /** Whoever says this is not answering a question of before. */
-const urgent = new Set(['меня зовут', keyOf('bye'), keyOf('sad'), 'груст']);
+const urgent = new Set(['меня зовут', 'my name is', keyOf('bye'), keyOf('sad'), 'груст']);
 
 /** Greetings and thanks count from the beginning on every new day. */
 function beginDay(memory: ChatMemory): void {

@@ -204,6 +204,11 @@ export const talks: Readonly<Record<string, readonly ChatTopic[]>> = {
     topic(bye, 'доброй ночи. если что, я здесь до рассвета'),
   ],
   uin_194700: [
+    topic(
+      wordsOf('greeting', 1),
+      'Evening, {name}. Pull up a chair, the one that does not rock.',
+      'Still evening here, {name}.',
+    ),
     topic('my name is', '{name}. Good name. Carries well over a bad line.'),
     topic(
       '3:47, 03:47, quarter to four, 1420, signal',
@@ -321,4 +326,9 @@ export const openers: Readonly<Record<string, readonly (readonly [first: string,
   mama: [['Ты там не голодный? Или не голодная? Просто ответь, что нет.', 'Вот и хорошо. Но хлеб купи.']],
   bobr: [['стена двигалась', 'теперь стоит. притворяется']],
   stas: [['не спишь? я тоже не', 'а? кто? доброе утро']],
+  uin_194700: [
+    ['Still up? I heard your line click.', 'So am I. That makes it a porch.'],
+    ['I told Dolores what you said, "{said}". She wrote it on the calendar.'],
+    ['What can you see from your window? I collect windows.', 'Thank you. That one goes next to the lighthouse.'],
+  ],
 };

@@ -93,7 +93,7 @@ export const talkingBook: HelpBook = {
           <li>The button <b>Pingle</b>, <b>Find Users</b> leads to people you do not know yet.</li>
           <li>Is the picture by the clock flashing? Somebody has written to you.</li>
         </ul>
-        <p>Most of them speak Russian and try hard in English. Walt in the directory is glad of company.</p>`,
+        <p>Most of them speak Russian and try hard in English. Walt speaks nothing else and is glad of company.</p>`,
       ],
     },
     {
