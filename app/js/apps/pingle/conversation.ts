@@ -33,7 +33,7 @@ const shortest = 14;
 
 const manners = ['greeting', 'how', 'thanks', 'bye'] as const;
 
-const keyOf = (subject: Subject) => keywords(wordsOf(subject))[0] ?? '';
+const keyOf = (subject: Subject, language: 0 | 1 = 0) => keywords(wordsOf(subject, language))[0] ?? '';
 /** Whoever says this is not answering a question of before. */
 const urgent = new Set(['меня зовут', 'my name is', keyOf('bye'), keyOf('sad'), 'груст']);
 
@@ -41,7 +41,10 @@ const urgent = new Set(['меня зовут', 'my name is', keyOf('bye'), keyOf
 function beginDay(memory: ChatMemory): void {
   const today = new Date().toDateString();
   if (memory.day !== today) {
-    for (const subject of manners) delete memory.told[keyOf(subject)];
+    for (const subject of manners) {
+      delete memory.told[keyOf(subject)];
+      delete memory.told[keyOf(subject, 1)];
+    }
   }
   memory.day = today;
 }
