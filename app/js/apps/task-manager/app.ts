@@ -19,6 +19,7 @@ export function register(): void {
     id: 'systray',
     title: 'taskmgr.systray',
     icon: 'taskbar',
+    file: 'SYSTRAY.EXE',
     commands: ['systray'],
     open: () => startAgain('systray.exe'),
   });
