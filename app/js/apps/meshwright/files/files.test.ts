@@ -95,6 +95,23 @@ describe('scene files', () => {
   });
 });
 
+test('the recording of a sound window is there again when its file is opened', async () => {
+  const header = [0x46464952, 8036, 0x45564157, 0x20746d66, 16, 0x10001, 8000, 8000, 0x80001, 0x61746164, 8000];
+  const bytes = new Uint8Array(8044).map((_, at) => (at % 20 < 10 ? 60 : 200));
+  bytes.set(new Uint8Array(new Uint32Array(header).buffer));
+  const content = `data:audio/wav;base64,${btoa(String.fromCharCode(...bytes))}`;
+  vfs.writeFile([...documents], 'beep.wav', content);
+  ctx.setSpaceType(ctx.screen.areas.find(({ type }) => type === 'view3d')!, 'sound');
+  const space = () => ctx.screen.areas.find(({ type }) => type === 'sound')!.space;
+  space().path = 'C:\\My Documents\\beep.wav';
+  for (const _ of ['loaded', 'loaded again']) {
+    ctx.draw();
+    await expect.poll(() => space()._sound?.seconds).toBeCloseTo(1);
+    ctx.draw();
+    ctx.setMain(Files.deserialize(Files.serialize(ctx), 800, 600)!);
+  }
+});
+
 test('a mesh goes through a Videoscape file and back', () => {
   const text = Files.exporters.videoscape!(ctx);
   const { points, faces } = Files.parseVideoscape(text)!;

@@ -7,19 +7,29 @@ import { textWidth } from '../raster/font.ts';
 import { ICON } from '../raster/icons.ts';
 import type { Raster } from '../raster/raster.ts';
 import { COL } from '../ui/colours.ts';
-import { loadSound, playSound, type SuiteSound, stopSound } from './wave.ts';
+import { playSound, readSound, type SuiteSound, stopSound } from './wave.ts';
 
 /** A recording under the frames of the animation, so that movements can follow it. */
 interface SoundSpace {
   /** The frames at the left and the right end. */
   x1: number;
   x2: number;
-  sound: SuiteSound | null;
+  /** The recording on the machine's disk: the scene file only names it. */
+  path: string;
+  _sound?: SuiteSound | null;
+}
+
+async function load(ctx: Ctx, space: SoundSpace, path: string): Promise<boolean> {
+  space._sound ??= null;
+  const sound = await readSound(ctx, path);
+  if (sound) Object.assign(space, { path, _sound: sound });
+  ctx.redrawType('sound');
+  return sound !== null;
 }
 
 const goHome = (ctx: Ctx, space: SoundSpace) => {
   const { sfra, efra, frs_sec } = ctx.scene.r;
-  const end = space.sound ? Math.ceil(space.sound.seconds * frs_sec) : efra;
+  const end = space._sound ? Math.ceil(space._sound.seconds * frs_sec) : efra;
   Object.assign(space, { x1: sfra - 5, x2: Math.max(end, sfra + 20) + 5 });
 };
 
@@ -27,7 +37,7 @@ const frameAt = ({ win, winx }: Area, { x1, x2 }: SoundSpace, x: number) => x1 +
 
 function drawWave(ctx: Ctx, area: Area, r: Raster, space: SoundSpace): void {
   const { win, winy } = area;
-  const { sound } = space;
+  const { _sound: sound } = space;
   if (!sound) return;
   const middle = win.y1 + 16 + (winy - 16) / 2;
   const height = (winy - 16) * 0.45;
@@ -72,7 +82,7 @@ function dragFrame(ctx: Ctx, area: Area, event: SuiteEvent): void {
 MW204.SPACES.sound = {
   title: 'Sound',
   create(ctx): SoundSpace {
-    const space = { x1: 0, x2: 1, sound: null };
+    const space = { x1: 0, x2: 1, path: '' };
     goHome(ctx, space);
     return space;
   },
@@ -84,22 +94,26 @@ MW204.SPACES.sound = {
     };
     block.icon(ICON('home'), x, 3, 21, 22, home, 'Home (HOMEKEY)');
     block.col = COL.GREY;
-    const open = () =>
-      loadSound(ctx, (sound) => {
-        space.sound = sound;
-        home();
-      });
+    const onOk = async (path: string) => {
+      if (!(await load(ctx, space, path))) return;
+      home();
+      ctx.changed();
+    };
+    const open = () => MW204.FileSpace?.start(ctx, { mode: 'load', title: 'LOAD WAV FILE', filter: /\.wav$/i, onOk });
     if (MW204.FileSpace) block.but('Load WAV', x + 30, 3, 80, 22, open, 'Load a recording');
-    if (!space.sound) return;
-    const play = () => playSound(ctx, space.sound!);
+    const { _sound: sound } = space;
+    if (!sound) return;
+    const play = () => playSound(ctx, sound);
     block.icon(ICON('play'), x + 118, 3, 21, 22, play, 'Play from the current frame');
     block.icon(ICON('stop'), x + 139, 3, 21, 22, () => stopSound(ctx), 'Stop');
-    block.label(space.sound.name, x + 170, 8, 0, 14);
+    block.label(sound.name, x + 170, 8, 0, 14);
   },
   draw(ctx, area, r) {
     const { win } = area;
+    const space = area.space as SoundSpace;
+    if (space.path && space._sound === undefined) void load(ctx, space, space.path);
     r.rect(win.x1, win.y1, win.x2 + 1, win.y2 + 1, rgb(120, 120, 120));
-    drawFrames(ctx, area, r, area.space);
+    drawFrames(ctx, area, r, space);
   },
   event(ctx, area, event) {
     const space = area.space as SoundSpace;

@@ -21,25 +21,19 @@ function peaksOf(buffer: AudioBuffer): Float32Array {
   return peaks;
 }
 
-/** Asks for a recording of the machine's disk. */
-export function loadSound(ctx: Ctx, done: (sound: SuiteSound) => void): void {
-  MW204.FileSpace?.start(ctx, {
-    mode: 'load',
-    title: 'LOAD WAV FILE',
-    filter: /\.wav$/i,
-    async onOk(path) {
-      const { dir, name } = MW204.FileOps!.splitFile(path);
-      const content = MW204.FileOps!.readVFS(dir, name)?.content;
-      try {
-        if (typeof content !== 'string' || !content.startsWith('data:')) throw new Error('no recording');
-        const bytes = await (await fetch(content)).arrayBuffer();
-        const buffer = await new OfflineAudioContext(1, 1, 44_100).decodeAudioData(bytes);
-        done({ name, seconds: buffer.duration, buffer, peaks: peaksOf(buffer) });
-      } catch {
-        error(ctx, `Can't read sound file: ${name}`);
-      }
-    },
-  });
+/** Null, and a message, when the file is no recording. */
+export async function readSound(ctx: Ctx, path: string): Promise<SuiteSound | null> {
+  const { dir, name } = MW204.FileOps!.splitFile(path);
+  const content = MW204.FileOps!.readVFS(dir, name)?.content;
+  try {
+    if (typeof content !== 'string' || !content.startsWith('data:')) throw new Error('no recording');
+    const bytes = await (await fetch(content)).arrayBuffer();
+    const buffer = await new OfflineAudioContext(1, 1, 44_100).decodeAudioData(bytes);
+    return { name, seconds: buffer.duration, buffer, peaks: peaksOf(buffer) };
+  } catch {
+    error(ctx, `Can't read sound file: ${name}`);
+    return null;
+  }
 }
 
 export const stopSound = (ctx: Ctx): void => ctx.G.playing?.stop();
