@@ -1,6 +1,7 @@
 import '../../css/start-menu.css';
 import './start-menu/texts.ts';
 import { gameManager, onGamesChanged } from './catalogue.ts';
+import { uniqueChildKey } from './files/node.ts';
 import { ensureFolder, type FileNode, type FilePath, vfs } from './files.ts';
 import { Icons } from './icons.ts';
 import { onProgramsChanged } from './programs.ts';
@@ -250,11 +251,4 @@ function canOpen(): boolean {
   if (document.body.classList.contains('win-shutting-down')) return false;
   const covered = ['bios-post-screen', 'bios-setup-screen', 'boot-screen', 'dos-screen', 'shutdown-screen'];
   return covered.every((id) => !document.getElementById(id)?.checkVisibility());
-}
-
-export function uniqueChildKey(children: Record<string, FileNode>, name: string): string {
-  const taken = new Set(Object.keys(children).map((key) => key.toLowerCase()));
-  let key = name;
-  for (let count = 2; taken.has(key.toLowerCase()); count++) key = `${name} (${count})`;
-  return key;
 }

@@ -1,3 +1,4 @@
+import { uniqueChildKey } from '../files/node.ts';
 import { type FileNode, type FilePath, vfs } from '../files.ts';
 import { inLanguage } from '../texts.ts';
 import type { FileOnClipboard } from './clipboard.ts';
@@ -5,19 +6,8 @@ import type { FileOnClipboard } from './clipboard.ts';
 export const desktopPath: FilePath = ['Desktop'];
 
 /** The name itself, or with a number before its ending when an item of that name is there: `Letter (2).txt`. */
-export function freeName(folder: FilePath, wanted: string): string {
-  const dot = wanted.lastIndexOf('.');
-  const [base, ending] = dot > 0 ? [wanted.slice(0, dot), wanted.slice(dot)] : [wanted, ''];
-  let name = wanted;
-  for (let count = 2; isTaken(folder, name); count++) name = `${base} (${count})${ending}`;
-  return name;
-}
-
-/** Names that differ only in case would be hard to tell apart for whoever looks one up. */
-function isTaken(folder: FilePath, name: string): boolean {
-  const wanted = name.toLowerCase();
-  return Object.keys(vfs.resolvePath(folder)?.children ?? {}).some((key) => key.toLowerCase() === wanted);
-}
+export const freeName = (folder: FilePath, wanted: string): string =>
+  uniqueChildKey(vfs.resolvePath(folder)?.children, wanted);
 
 export const keyOf = (item: FileOnClipboard): string => item.key ?? item.name ?? '';
 

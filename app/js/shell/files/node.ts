@@ -60,12 +60,22 @@ export function putChild(children: Children, key: string, node: FileNode): void 
 }
 
 /** `Letter.txt`, then `Letter (2).txt`, `Letter (3).txt` …, the first that no child has. */
-export function freeName(children: Children | undefined, wanted: string): string {
+export function freeName(
+  children: Children | undefined,
+  wanted: string,
+  isTaken = (name: string) => childOf(children, name) !== undefined,
+): string {
   const dot = wanted.lastIndexOf('.');
   const [stem, ending] = dot > 0 ? [wanted.slice(0, dot), wanted.slice(dot)] : [wanted, ''];
   let name = wanted;
-  for (let count = 2; childOf(children, name); count++) name = `${stem} (${count})${ending}`;
+  for (let count = 2; isTaken(name); count++) name = `${stem} (${count})${ending}`;
   return name;
+}
+
+/** The same, but no name that differs from another only in case: whoever looks one up would hardly tell them apart. */
+export function uniqueChildKey(children: Children | undefined, wanted: string): string {
+  const taken = new Set(Object.keys(children ?? {}).map((key) => key.toLowerCase()));
+  return freeName(children, wanted, (name) => taken.has(name.toLowerCase()));
 }
 
 /** Remembers the fields of a record, in their order; the answer puts them back. */
