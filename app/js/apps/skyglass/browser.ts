@@ -5,7 +5,7 @@ import { readBounds, type SavedBounds } from '../../shell/windows/saved-bounds.t
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { gatewayUrl, normalize, type Settings, targetOfLink } from './addresses.ts';
 import { type PageState, restoreState, stateOf } from './page-state.ts';
-import { historyKey, recordVisit } from './places.ts';
+import { forgetLeading, historyKey, recordVisit } from './places.ts';
 
 export interface NavigateOptions {
   /** The frame shows the page already. */
@@ -186,6 +186,7 @@ export class AppSkyglass implements SkyglassNeighbour {
     const isTrouble = shown.querySelector('#sg-trouble, #sg-connect-form') !== null;
     const title = isOwn ? shown.title : told('sg-title');
     this.currentTitle = isTrouble ? '' : title;
+    if (url !== this.currentUrl && this.isWaiting) forgetLeading(this.currentUrl);
     if (url !== this.currentUrl) this.navigate(url, { fromFrame: true, replace: this.isWaiting });
     else if (!isOwn) this.rememberVisit(url, this.currentTitle);
     this.isWaiting = false;

@@ -32,6 +32,13 @@ export const keepBookmarks = (list: readonly Bookmark[]): boolean => writeStored
 
 export const visits = (): Visit[] => readPlaces<Visit>(historyKey, []);
 
+/** An address that only led on to another has shown nothing worth remembering. */
+export function forgetLeading(address: string): void {
+  const known = visits();
+  const others = known.filter(({ url, title }) => url !== address || title);
+  if (others.length < known.length) writeStored(historyKey, others);
+}
+
 /** Each address once, the newest first. A list that cannot be read stays as it is. */
 export function recordVisit(url: string, title: string, at = Date.now()): void {
   if (!url || /^about:/i.test(url)) return;

@@ -102,6 +102,7 @@ test('a page that arrives brings its own address and title, whoever sent for it'
   browser.navigate('real.example');
   browser.pageArrived(page);
   expect(browser.history).toEqual(['http://real.example/']); // Not the address that only led there.
+  expect(visits().map(({ url }) => url)).toEqual(['http://real.example/']);
   page.querySelector('meta')!.content = 'http://real.example/found?q=1'; // A form was sent.
   browser.pageArrived(page);
   expect(browser.history).toEqual(['http://real.example/', 'http://real.example/found?q=1']);
