@@ -188,6 +188,17 @@ test('a question that nobody answers makes room for the work, and can be taken u
   expect([appPinnet.balloonOpen, appPinnet.balloon.textContent]).toEqual([true, expect.stringContaining('Помочь?')]);
 });
 
+test('a remark on a window is stale when another one is in front', () => {
+  appPinnet.show({ instant: true });
+  winManager.createWindow({ id: 'paint', title: 'Paint' });
+  appPinnet.speak('Рисуете?', [], '📎', 9000, { about: 'paint' });
+  appPinnet.stepAside();
+  expect(appPinnet.balloonOpen).toBe(true);
+  winManager.createWindow({ id: 'other', title: 'Other' });
+  appPinnet.stepAside();
+  expect(appPinnet.balloonOpen).toBe(false);
+});
+
 test('the boss key hides the games and leaves their launcher', () => {
   for (const id of ['app_og_rush', 'og2_mines', 'og2_launcher']) winManager.createWindow({ id, title: id });
   appPinnet.show({ instant: true });

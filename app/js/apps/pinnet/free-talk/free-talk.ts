@@ -16,7 +16,7 @@ import { manners } from './subjects/manners.ts';
 import { opinions } from './subjects/opinions.ts';
 import { people } from './subjects/people.ts';
 import { rituals } from './subjects/rituals.ts';
-import { world } from './subjects/world.ts';
+import { stories, world } from './subjects/world.ts';
 import { inDigits, sumIn } from './sums.ts';
 import { kinds } from './unknown.ts';
 
@@ -174,8 +174,8 @@ export class FreeTalk {
 
   private followUp(said: string): Reply | undefined {
     const { last } = this;
+    if (more.test(said)) return this.say(last ?? stories);
     if (!last) return undefined;
-    if (more.test(said)) return this.say(last);
     const text = yes.test(said) ? last.yes : no.test(said) ? last.no : undefined;
     if (!text) return undefined;
     this.last = undefined;

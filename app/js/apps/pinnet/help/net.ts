@@ -48,7 +48,7 @@ export const netEntries: readonly HelpEntry[] = [
     at: 'app_voyant app_pingle',
     answer:
       'В чате <strong>Lanternroom</strong> всегда кто-нибудь есть, а в мессенджере <strong>Pingle</strong> живут знакомые прежнего хозяина. Они не кусаются. Мишка иногда, но по делу.',
-    words: 'чат поговор общат друзья chat lanternroom |люди собесед скуч знаком',
+    words: 'чат поговор общат друзья добавить_друга =друга chat lanternroom |люди собесед скуч знаком',
     go: `url:${siteAddress('lanternroom')}`,
     label: 'Зайти в чат',
   },

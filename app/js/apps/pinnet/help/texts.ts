@@ -75,6 +75,15 @@ export const textEntries: readonly HelpEntry[] = [
     program: 'paint',
   },
   {
+    q: 'Как сделать таблицу?',
+    answer:
+      'Для таблиц есть <strong>Cellwright</strong>. Пишите в клеточки, а сумму он сложит сам: поставьте знак <b>=</b>, и он насторожится.',
+    words: 'таблиц cellwright бухгалт spreadsheet |сумм столбец ячейк сделать',
+    go: 'cmd:cellwright',
+    label: 'Открыть Cellwright',
+    program: 'cellwright',
+  },
+  {
     q: 'Как посчитать?',
     answer:
       'Небольшое считает калькулятор. Если колонок больше одной, зовите таблицу. Если больше десяти, зовите бухгалтера.',
