@@ -134,6 +134,7 @@ export class PlayerSound {
   /** With the window: a stopped player takes nothing from the machine. */
   rest(): void {
     this.stop();
-    void this.chain?.context.suspend();
+    const isQuiet = () => !this.card && this.audio.paused;
+    setTimeout(() => isQuiet() && this.chain?.context.suspend(), 100); // The last tone dies away first.
   }
 }

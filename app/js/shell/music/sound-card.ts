@@ -47,6 +47,10 @@ export function playSong(output: AudioNode, song: Song, onEnd?: () => void, next
   const timer = setInterval(() => layOut(document.hidden ? 8 : 2), 100);
   const stop = () => {
     clearInterval(timer);
+    if (context.state !== 'running') {
+      card.disconnect(); // What stands still cannot die away.
+      return;
+    }
     card.gain.cancelScheduledValues(0).setTargetAtTime(0, context.currentTime, fade / 2);
     last?.addEventListener('ended', () => card.disconnect());
   };

@@ -7,6 +7,9 @@ import type { Playing } from '../../../shell/music/sound-card.ts';
 import { button, heading, paragraphs } from '../parts.ts';
 import type { Stage } from '../stage.ts';
 
+/** The music is longer than the films and dies away with them. */
+const fadeSeconds = 1;
+
 /** The film hall: drawn and played while one watches. */
 export function videosPage(stage: Stage): Node {
   const { canvas, context } = createSurface(filmSize.width, filmSize.height);
@@ -35,7 +38,11 @@ export function videosPage(stage: Stage): Node {
     ]);
     if (mine !== turn || !isPlaying) return;
     const audio = new AudioContext();
-    sound = { context: audio, playing: playSong(audio.destination, songs[film.song], undefined, undefined, at) };
+    const level = audio.createGain();
+    level.connect(audio.destination);
+    const end = audio.currentTime + film.seconds - at;
+    level.gain.setValueAtTime(1, Math.max(audio.currentTime, end - fadeSeconds)).linearRampToValueAtTime(0, end);
+    sound = { context: audio, playing: playSong(level, songs[film.song], undefined, undefined, at) };
   };
   const toggle = button('Пуск', () => play(!isPlaying));
   const elsewhere = button('В отдельном окне', () => {
