@@ -20,7 +20,8 @@ function keepingSelection(change: (replaced: Map<Node, Node>) => void): void {
  * it could not be read as it was written.
  */
 export function straightenBlocks(page: HTMLElement): void {
-  const findCrooked = () => page.querySelector(`p:has(${blocks}), :scope > div`);
+  const findCrooked = () =>
+    page.querySelector(`p :is(${blocks})`)?.parentElement?.closest('p') ?? page.querySelector(':scope > div');
   if (!findCrooked()) return;
   keepingSelection((replaced) => {
     for (let outer = findCrooked(); outer; outer = findCrooked()) {
