@@ -7,6 +7,7 @@ import { createList } from '../../../shell/controls/create-list.ts';
 import { pushButton } from '../../../shell/controls/form.ts';
 import { make, picture } from '../../../shell/controls/make.ts';
 import { vfs } from '../../../shell/files.ts';
+import { programOfWindow } from '../../../shell/program-of-window.ts';
 import { openPropertySheet } from '../../../shell/property-sheet.ts';
 import { t } from '../../../shell/texts.ts';
 import { winManager } from '../../../shell/windows.ts';
@@ -85,7 +86,10 @@ function programsPage(life: Lifetime): HTMLElement {
     const [program] = list.chosen;
     if (!program) return;
     if (program.isOffice) openOfficeDialog(refresh);
-    else
+    else if (isRunning(program)) {
+      const message = t('appwiz.running', escape(program.title));
+      winManager.openDialog({ title: t('appwiz.removeTitle'), icon: 'warning', message, width: 340 });
+    } else
       confirmRemoval(program, () => {
         uninstallAppWizProgram(program, loadAppWizState());
         refresh();
@@ -108,6 +112,9 @@ function programsPage(life: Lifetime): HTMLElement {
     make('div', 'sheet-row is-right', remove),
   );
 }
+
+const isRunning = ({ id }: ListedProgram) =>
+  [...winManager.windows.values()].some((window) => programOfWindow(window)?.id === id);
 
 /** What else lies in the folder that goes with an installed program. */
 function otherFiles({ entry }: ListedProgram): { folder: string; count: number } | undefined {

@@ -19,6 +19,10 @@ addTexts({
   'appwiz.name': ['Программа', 'Program'],
   'appwiz.size': ['Размер', 'Size'],
   'appwiz.removeTitle': ['Удаление программы', 'Remove Program'],
+  'appwiz.running': [
+    '«{0}» сейчас работает. Закройте программу, а потом удаляйте.',
+    '{0} is running now. Close it first, then remove it.',
+  ],
   'appwiz.removeText': [
     'Удалить «{0}» и все её компоненты с этого компьютера?',
     'Remove {0} and all its components from this computer?',
