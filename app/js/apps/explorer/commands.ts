@@ -1,6 +1,5 @@
 import { escape } from '../../lib/escape.ts';
 import { writeFileDate } from '../../lib/file-date.ts';
-import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { discMenu } from '../../shell/disc-menu.ts';
 import { askToDelete, askToEmptyBin } from '../../shell/file-deletion.ts';
 import { acceptFileName } from '../../shell/file-name.ts';
@@ -20,7 +19,6 @@ import { clipboardItems, pasteInto, putOnClipboard } from './operations.ts';
 import { parentOf, placeIcon, placeName } from './places.ts';
 import type { ExplorerView } from './view.ts';
 
-const line: MenuItem = { separator: true };
 const isComputer = (name: string | undefined) => name === 'My Computer' || name === 'Мой компьютер';
 
 /** Everything the menus, the toolbar and the keys do with the folder shown and the items chosen in it. */

@@ -57,7 +57,7 @@ export class FolderMenus {
         {
           label: t('explorer.sendToArchive'),
           icon: 'file-zip',
-          disabled: !window.appCratewise?.packItems,
+          disabled: !window.appCratewise?.packItems || !canTakeFiles(explorer.currentPath),
           action: () => {
             const name = window.appCratewise?.packItems?.(movable, explorer.currentPath);
             if (name) this.commands.showArrived([name]);
