@@ -10,7 +10,7 @@ import { siteAddress } from '../../shell/sites/hosts.ts';
 import { tell } from '../../shell/sites/kit/documents.ts';
 import { fieldText } from '../../shell/sites/kit/entries.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import type { Article, Comment, Content, WikiLanguage } from './article.ts';
 import { cleanMarkup, linkify, parseWikitext, plainText, renderBlocks } from './markup.ts';
@@ -78,6 +78,18 @@ export class KnowlarySiteEngine implements Site {
   parseWikitext = (wikitext: string): string => parseWikitext(wikitext, this.linkify);
   plainText = plainText;
   cleanMarkup = cleanMarkup;
+
+  pagesToSearch(): SitePage[] {
+    return this.uniqueArticles().flatMap((id) => {
+      const article = this.getArticles()[id]?.ru;
+      if (!article) return [];
+      const { title, lead, sections } = article;
+      const text = [lead, ...sections.map((section) => `${section.title}. ${section.content}`)]
+        .map(plainText)
+        .join(' ');
+      return [{ path: `/wiki/${id}`, title: `${title} — Knowlary`, about: plainText(lead).slice(0, 160), text }];
+    });
+  }
 
   wordCount(): number {
     return this.uniqueArticles().reduce((sum, id) => {

@@ -24,7 +24,7 @@ export const topics: Record<SiteTopic, string> = {
 };
 
 /** These are read to the last line; of other sites, the watchman knows the covers, and what was opened lately. */
-const readWhole = ['eveningmodem', 'quipstack', 'bookloft', 'playmoor', 'echomoss'] as const;
+const readWhole = ['knowlary', 'eveningmodem', 'quipstack', 'bookloft', 'playmoor', 'echomoss'] as const;
 export const readSites = (): Promise<unknown> => Promise.all(readWhole.map(loadSite));
 
 /** A word without its ending, so that "игры" finds "игру". */
@@ -48,7 +48,9 @@ export const isForm = (word: string, stem: string): boolean =>
   stem.length < 3 ? word === stem : word.startsWith(stem);
 
 function pagesOf({ key, title, about, words = '', pages = [] }: SiteEntry): Page[] {
-  const inside = [...pages, ...(loadedSite(key)?.pagesToSearch?.() ?? [])];
+  const whole = loadedSite(key)?.pagesToSearch?.() ?? [];
+  const paths = new Set(whole.map(({ path }) => path));
+  const inside = [...whole, ...pages.filter(({ path }) => !paths.has(path))];
   return [
     { title, about, words: `${words} ${key}`, text: '', address: siteAddress(key, '/'), site: title },
     ...inside.map((page) => ({

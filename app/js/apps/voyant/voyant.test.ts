@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { siteAddress } from '../../shell/sites/hosts.ts';
-import { registerSite } from '../../shell/sites/registry.ts';
+import { loadSite, registerSite } from '../../shell/sites/registry.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { AppVoyant } from './browser.ts';
 import { registerOwnSites } from './own-sites.ts';
@@ -118,6 +118,11 @@ test('the selection on the page is remembered', async () => {
   document.getSelection()!.selectAllChildren(frame().querySelector('i')!);
   await vi.waitFor(() => expect(browser.lastSelectedText).toBe('b'));
   document.getSelection()!.removeAllRanges();
+});
+
+test('the search engine reads what stands on the own pages', async () => {
+  for (const key of ['eveningmodem', 'quipstack'] as const)
+    expect((await loadSite(key))?.pagesToSearch?.()[0]?.text).toBeTruthy();
 });
 
 describe('the joke site', () => {

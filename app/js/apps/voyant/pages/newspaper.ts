@@ -64,7 +64,7 @@ const articleAt = (address: string): Article | undefined => {
 export const newspaperSite: Site = {
   baseUrl,
   getPageTitle: (address) => articleAt(address)?.title ?? 'Вечерний Модем',
-  pagesToSearchToSearch: () =>
+  pagesToSearch: () =>
     articles.map(({ id, title, lead, text }) => ({
       path: `/article?id=${id}`,
       title,

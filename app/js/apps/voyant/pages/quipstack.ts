@@ -115,7 +115,7 @@ export function quipstackSite(browser: AppVoyant, operations: ReturnType<typeof 
   };
   return {
     baseUrl,
-    pagesToSearchToSearch: () =>
+    pagesToSearch: () =>
       operations.getQuipstackList().map(({ id, text }) => ({
         path: `/joke/${id}.html`,
         title: `Анекдот №${id}`,
