@@ -50,7 +50,7 @@ export function toMesh(ctx: Ctx, object: SceneObject): void {
   } else {
     for (const { pts, closed } of shown.wires ?? []) {
       const first = mesh.verts.length;
-      mesh.verts.push(...pts.map(vert));
+      for (const place of pts) mesh.verts.push(vert(place));
       const edge = (a: number, b: number): Face => ({ v: [first + a, first + b], mat: 0, smooth: false });
       for (let at = 1; at < pts.length; at++) mesh.faces.push(edge(at - 1, at));
       if (closed) mesh.faces.push(edge(pts.length - 1, 0));

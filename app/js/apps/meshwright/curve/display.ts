@@ -23,7 +23,7 @@ const vert = (co: Vec3): Vert => ({ co, sel: false, hide: false });
 
 function append(parts: Parts, verts: readonly Vert[], faces: readonly Face[]): void {
   const first = parts.verts.length;
-  parts.verts.push(...verts);
+  for (const one of verts) parts.verts.push(one);
   for (const face of faces) parts.faces.push({ ...face, v: face.v.map((at) => at + first) });
 }
 
@@ -187,7 +187,7 @@ function layWires(mesh: CurveMesh): void {
   const edges: [number, number][] = [];
   for (const { pts, closed } of mesh.wires ?? []) {
     const first = mesh.verts.length;
-    mesh.verts.push(...pts.map(vert));
+    for (const place of pts) mesh.verts.push(vert(place));
     for (let at = 1; at < pts.length; at++) edges.push([first + at - 1, first + at]);
     if (closed) edges.push([first + pts.length - 1, first]);
   }

@@ -54,7 +54,7 @@ export function extrude(mesh: EditMesh): boolean {
     );
   });
   for (const face of lifted) face.v = face.v.map(copyOf);
-  mesh.faces.push(...sides, ...bottoms);
+  mesh.faces = mesh.faces.concat(sides, bottoms);
   for (const at of corners) if (!joined.has(at)) mesh.faces.push(looseEdge(at, copyOf(at)));
   cleanup(mesh);
   // The inner vertices of a lifted surface have nothing left to hold.

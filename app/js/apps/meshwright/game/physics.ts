@@ -13,6 +13,7 @@ import {
   turn,
   type Vec3,
 } from '../math.ts';
+import { boundBox, boxCentre } from '../view3d/geometry.ts';
 import type { Body } from './bricks.ts';
 import { nearestOn, type StaticTri } from './triangles.ts';
 
@@ -47,12 +48,10 @@ export interface Mover {
 export function ballsOf(mesh: MeshData | null, size: Vec3): { balls: Ball[]; round: boolean } {
   if (!mesh || mesh.verts.length === 0) return { balls: [{ at: [0, 0, 0], radius: 0.5 }], round: true };
   const points = mesh.verts.map(({ co }) => co.map((value, axis) => value * size[axis]!) as Vec3);
-  const axes = [0, 1, 2] as const;
-  const low = axes.map((axis) => Math.min(...points.map((point) => point[axis])));
-  const high = axes.map((axis) => Math.max(...points.map((point) => point[axis])));
-  const half = axes.map((axis) => (high[axis]! - low[axis]!) / 2);
-  const centre = axes.map((axis) => (high[axis]! + low[axis]!) / 2) as Vec3;
-  const reach = Math.max(...points.map((point) => length(sub(point, centre))));
+  const box = boundBox(points);
+  const centre = boxCentre(box);
+  const half = sub(box.max, centre);
+  const reach = points.reduce((most, point) => Math.max(most, length(sub(point, centre))), 0);
   const least = Math.min(...half);
   const round = Math.max(...half) < least * 1.1 && reach < least * 1.12;
   const radius = Math.max(least, 0.25 * Math.max(...half), 0.01);

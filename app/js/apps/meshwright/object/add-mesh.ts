@@ -83,7 +83,7 @@ export async function addMesh(ctx: Ctx, kind = 'cube'): Promise<void> {
   for (const vert of editMesh.verts) vert.sel = false;
   const first = editMesh.verts.length;
   for (const point of points) addVert(editMesh, apply(place, point), true);
-  editMesh.faces.push(...faces.map((v) => ({ v: v.map((at) => at + first), mat: 0, smooth: false })));
+  for (const v of faces) editMesh.faces.push({ v: v.map((at) => at + first), mat: 0, smooth: false });
   changed(ctx);
 }
 

@@ -38,8 +38,8 @@ export function joinMeshes(object: SceneObject, others: readonly SceneObject[]):
     }
     mesh.sticky = null; // Each was taken from a place of its own.
     const added = part.verts.map(({ co, sel, hide }) => ({ co: apply(place, co), sel, hide }));
-    mesh.verts.push(...added);
-    for (const { data } of mesh.key?.blocks ?? []) data.push(...added.map(({ co }) => copy(co)));
+    mesh.verts = mesh.verts.concat(added);
+    for (const block of mesh.key?.blocks ?? []) block.data = block.data.concat(added.map(({ co }) => copy(co)));
     for (const face of part.faces) {
       const made = faceLike(
         face,
