@@ -20,7 +20,7 @@ export function register(): void {
     commands: ['tunebarrel'],
     requiresInstalled: 'tunebarrel',
     open,
-    openFile: ({ key, node }) => appTunebarrel.openFile(key, node.content),
+    openFile: ({ path, key, node }) => appTunebarrel.openFile(key, node.content, path),
   });
   registerGame({
     id: 'tunebarrel',

@@ -8,6 +8,8 @@ export interface Track {
   duration: string;
   /** 0 until it is known. */
   seconds: number;
+  /** The file of the machine's disk that it was read from, such as `C:\My Documents\A.WAV`. */
+  file?: string;
 }
 
 export type TrackKind = 'file' | 'midi' | 'stream';
@@ -74,9 +76,9 @@ export function readPlaylistFile(text: string): { title: string; artist: string;
 export const writePlaylistFile = (tracks: readonly Track[]): string =>
   [
     '#EXTM3U',
-    ...tracks.flatMap(({ title, artist, seconds, src }) => [
+    ...tracks.flatMap(({ title, artist, seconds, src, file }) => [
       `#EXTINF:${seconds ? Math.round(seconds) : -1},${artist ? `${artist} - ` : ''}${title}`,
-      src,
+      file ?? src,
     ]),
     '',
   ].join('\r\n');

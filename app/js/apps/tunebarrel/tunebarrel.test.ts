@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { formatClock } from '../../lib/clock-text.ts';
-import { vfs } from '../../shell/files.ts';
+import { paths, vfs } from '../../shell/files.ts';
 import { winManager } from '../../shell/windows.ts';
 import { adjustChain, createChain } from './sound.ts';
-import { readPlaylistFile, trackFromAddress, trackKind } from './track.ts';
+import { readPlaylistFile, trackFromAddress, trackKind, writePlaylistFile } from './track.ts';
 import { AppTunebarrel, PROGRAM_PATH, SKINS_PATH, WIN_ID } from './tunebarrel.ts';
 
 let app: AppTunebarrel;
@@ -41,6 +41,19 @@ test('a playlist file brings titles, artists and streams', () => {
     { artist: 'Quorvex', title: 'Порт', src: 'a.mp3', live: false },
     { artist: '', title: 'live', src: 'http://x.rec/live', live: true },
   ]);
+});
+
+test('a saved playlist names the files of the disk, and finds them again', () => {
+  vfs.writeFile(paths.documents, 'Дудка.wav', 'data:audio/wav,');
+  app.openFile('Дудка.wav', 'data:audio/wav,', paths.documents);
+  const text = writePlaylistFile(app.playlist);
+  expect(text).toContain('\r\nC:\\My Documents\\Дудка.wav\r\n');
+  const another = new AppTunebarrel();
+  another.openFile('a.m3u', text);
+  expect(another.playlist.at(-1)).toMatchObject({ title: 'Дудка', src: 'data:audio/wav,' });
+  vfs.deleteItem(paths.documents, 'Дудка.wav', false);
+  another.openFile('a.m3u', text);
+  expect(another.playlist.filter(({ title }) => title === 'Дудка')).toHaveLength(1);
 });
 
 test('the same file is queued once and played each time; the window starts what it was opened for', async () => {

@@ -60,6 +60,9 @@ function readState(defaults: PlayerState, stored: unknown): PlayerState {
   };
 }
 
+/** What stands for the contents of a tune that the sound card plays. */
+const tuneOf = (name: string) => `[Standard MIDI File: ${name}]`;
+
 /** Where a file begins with this, its content is the sound itself. */
 const isSoundAddress = (text: string) => /^(data:|blob:|https?:|content\/|\[)/i.test(text.trim());
 
@@ -472,7 +475,7 @@ export class AppTunebarrel {
   // ── Files and addresses ──
 
   /** A file of the machine's disk: a song, a playlist or a skin. */
-  openFile(name: string, content = ''): unknown {
+  openFile(name: string, content = '', path?: FilePath): unknown {
     if (isSkinFile(name)) return this.open(name, content);
     if (/\.m3u$/i.test(name)) return this.openPlaylist(content);
     if (content && !isSoundAddress(content)) {
@@ -482,16 +485,25 @@ export class AppTunebarrel {
         message: escape(t('tunebarrel.silent', name)),
       });
     }
-    return this.open(name, content || `[Standard MIDI File: ${name}]`);
+    const src = content || tuneOf(name);
+    const opened = this.open(name, src);
+    const track = this.playlist.find((each) => each.src === src);
+    if (track && path) track.file = [...path.slice(1), name].join('\\');
+    return opened;
   }
 
   private openPlaylist(text: string): void {
-    const tracks = readPlaylistFile(text);
     const first = this.playlist.length;
-    for (const track of tracks) this.addTrack(track);
+    for (const track of readPlaylistFile(text)) {
+      const isFile = /^[a-z]:\\/i.test(track.src);
+      const node = isFile ? vfs.resolvePath([paths.documents[0]!, ...track.src.split('\\')]) : undefined;
+      if (isFile && !node) continue; // It has been moved or deleted.
+      const index = this.addTrack({ ...track, src: node ? node.content || tuneOf(track.src) : track.src });
+      if (isFile) this.playlist[index]!.file = track.src;
+    }
     if (!this.win) this.open();
     else this.bringForward();
-    if (tracks.length > 0) this.play(first);
+    this.play(first);
   }
 
   openFileDialog(): void {
@@ -504,7 +516,7 @@ export class AppTunebarrel {
         { label: t('fdlg.allFiles'), exts: ['*'] },
       ],
       parent: WIN_ID,
-      onOk: (path, name) => this.openFile(name, vfs.readFile(path, name) ?? ''),
+      onOk: (path, name) => this.openFile(name, vfs.readFile(path, name) ?? '', path),
     });
   }
 
