@@ -23,6 +23,8 @@ export interface TerminalOptions {
 
 const keptLines = 600;
 const endMark = '^Z';
+/** Keys that say nothing by themselves; a screen keyboard names none and only brings its letter. */
+const noKeys = ['Shift', 'Control', 'Alt', 'Meta', 'CapsLock', 'Unidentified', 'Process'];
 
 /** A command line with what it has answered so far: fills the element that it is given. */
 export class Terminal {
@@ -40,6 +42,8 @@ export class Terminal {
   private hasAnswered = false;
   /** Ends what a command still has to say. */
   private stopWaiting: (() => void) | undefined;
+  /** Lines that were entered while a command was at work; their turn comes after it. */
+  private typedAhead: string[] = [];
   /** The ways to finish the typed word, and which of them is shown. */
   private finished: { lines: string[]; at: number } | undefined;
   private readonly parent: HTMLElement;
@@ -90,17 +94,19 @@ export class Terminal {
     return Math.max(5, Math.floor(this.element.clientHeight / height));
   }
 
-  private showPrompt(): void {
+  /** `typed` is what the keys have said while nobody listened. */
+  private showPrompt(typed = ''): void {
     const { question, session, folder, stopWaiting } = this;
     const usual = session.echoes ? promptOf(session, folder) : '';
     this.prompt.textContent = stopWaiting ? '' : (question?.prompt ?? usual);
-    this.put('');
+    this.put(typed);
     this.element.scrollTop = this.element.scrollHeight;
   }
 
   /** The real entry field is out of sight; its text is drawn here, with the cursor of the machine. */
   private showTyped(): void {
-    const { value, selectionStart } = this.entry;
+    const { selectionStart } = this.entry;
+    const value = this.stopWaiting ? '' : this.entry.value;
     const at = selectionStart ?? value.length;
     const cursor = make('i', 'terminal-cursor', value.charAt(at) || '\u00a0');
     this.typed.replaceChildren(value.slice(0, at), cursor, value.slice(at + 1));
@@ -108,8 +114,8 @@ export class Terminal {
 
   private type(): void {
     this.finished = undefined;
-    if (this.stopWaiting) this.entry.value = ''; // Nobody listens to it now.
-    this.showTyped();
+    if (this.question?.byKey && this.entry.value) this.answerByKey(this.entry.value.charAt(0));
+    else this.showTyped();
   }
 
   /** Several lines are run one after the other, as if they were typed. */
@@ -130,13 +136,9 @@ export class Terminal {
       this.breakOff();
       return;
     }
-    const isKey = !['Shift', 'Control', 'Alt', 'Meta', 'CapsLock'].includes(event.key);
-    if (this.question?.byKey && isKey && !event.ctrlKey && !event.altKey) {
+    if (this.question?.byKey && !noKeys.includes(event.key) && !event.ctrlKey && !event.altKey) {
       event.preventDefault();
-      const { prompt, answer } = this.question;
-      this.question = undefined;
-      this.print([prompt + (event.key.length === 1 ? event.key : '')]);
-      this.take(answer(event.key));
+      this.answerByKey(event.key);
       return;
     }
     const act: Record<string, () => void> = {
@@ -156,6 +158,14 @@ export class Terminal {
     if (!Object.hasOwn(act, event.key) || event.altKey || event.ctrlKey) return;
     event.preventDefault();
     act[event.key]?.();
+  }
+
+  private answerByKey(key: string): void {
+    const { question } = this;
+    if (!question) return;
+    this.question = undefined;
+    this.print([question.prompt + (key.length === 1 ? key : '')]);
+    this.take(question.answer(key));
   }
 
   private put(text: string): void {
@@ -185,8 +195,12 @@ export class Terminal {
   }
 
   private enter(): void {
-    if (this.stopWaiting) return;
     const text = this.entry.value;
+    if (this.stopWaiting) {
+      this.typedAhead.push(text);
+      this.put('');
+      return;
+    }
     this.print([`${this.prompt.textContent}${text}`]);
     const { question } = this;
     this.question = undefined;
@@ -214,6 +228,7 @@ export class Terminal {
     this.print([`${this.prompt.textContent}${this.entry.value}^C`]);
     this.stopWaiting?.();
     this.stopWaiting = this.question = undefined;
+    this.typedAhead = [];
     this.session.echoes = true;
     this.showPrompt();
   }
@@ -223,14 +238,23 @@ export class Terminal {
     if (rewrites) this.output.lastElementChild?.remove();
     if (folder) this.folder = folder;
     this.question = question;
+    const typed = this.stopWaiting ? this.entry.value : '';
     this.stopWaiting = undefined;
     this.print(lines);
     for (const line of starts ?? []) this.print(this.options.onStart(line));
     this.hasAnswered ||= lines.length > 0;
     if (later) this.stopWaiting = this.life.after(later.after, () => this.take(later.next()));
     else if (!question && this.hasAnswered && lines.at(-1) !== '') this.print(['']); // Answers stand apart.
-    this.showPrompt();
+    this.showPrompt(typed);
     if (edits) openDosEditor(this.parent, edits, this.options.disk, this.life, () => this.focus());
     if (leaves) this.options.onLeave();
+    else if (!later && !edits) this.enterAhead();
+  }
+
+  private enterAhead(): void {
+    const next = this.typedAhead.shift();
+    if (next === undefined) return;
+    this.put(next);
+    this.enter();
   }
 }

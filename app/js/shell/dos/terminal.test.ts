@@ -1,0 +1,60 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { Lifetime } from '../../lib/lifetime.ts';
+import { vfs } from '../files.ts';
+import { i18n } from '../texts.ts';
+import { Terminal } from './terminal.ts';
+
+afterEach(() => vi.useRealTimers());
+
+function open() {
+  i18n.setLanguage('en');
+  const parent = document.createElement('div');
+  document.body.append(parent);
+  const life = new Lifetime();
+  life.onEnd(() => parent.remove());
+  new Terminal(parent, { disk: vfs, greeting: [], onLeave: () => {}, onStart: (line) => [`started ${line}`] }, life);
+  const entry = parent.querySelector('input')!;
+  const press = (key: string, more: KeyboardEventInit = {}) =>
+    entry.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true, ...more }));
+  const type = (text: string) => {
+    entry.value = text;
+    entry.dispatchEvent(new Event('input'));
+  };
+  const enter = (line: string) => {
+    type(line);
+    press('Enter');
+  };
+  const said = () => [...parent.querySelectorAll('.terminal-output > div')].map((line) => line.textContent);
+  return { life, entry, press, type, enter, said };
+}
+
+test('what is typed while a command works waits for its turn; Ctrl+C drops both', () => {
+  vi.useFakeTimers();
+  const { life, enter, press, said } = open();
+  enter('ping localhost');
+  enter('echo later');
+  expect(said()).not.toContain('later');
+  vi.advanceTimersByTime(5000);
+  expect(said()).toContain('later');
+  enter('ping localhost');
+  enter('echo never');
+  press('c', { code: 'KeyC', ctrlKey: true });
+  vi.advanceTimersByTime(5000);
+  expect(said()).not.toContain('never');
+  life.end();
+});
+
+test('Tab finishes a name, a key answers where one is asked for', () => {
+  vfs.writeFile(['My Computer', 'C:'], 'zebra one.txt', 'stripes');
+  const { life, entry, press, type, enter, said } = open();
+  type('type zeb');
+  press('Tab');
+  expect(entry.value).toBe('type "zebra one.txt"');
+  press('Enter');
+  expect(said()).toContain('stripes');
+  enter('pause');
+  press('x');
+  enter('echo on');
+  expect(said().at(-1)).toBe('C:\\>echo on');
+  life.end();
+});
