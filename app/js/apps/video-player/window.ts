@@ -11,6 +11,8 @@ import type { AppVideoPlayer } from './video-player.ts';
 
 const frame = 1 / 15;
 
+type State = 'PLAYING' | 'PAUSED' | 'STOPPED';
+
 /** One window with its film, its place in it, and its own frames. */
 export class VideoWindow {
   private readonly app: AppVideoPlayer;
@@ -24,6 +26,7 @@ export class VideoWindow {
   private readonly buttons = new Map<string, HTMLButtonElement>();
   private isReal: boolean;
   private isPlaying = false;
+  private state: State = 'STOPPED';
   private clipTime = 0;
   private cancelFrames = () => {};
   private context: AudioContext | undefined;
@@ -49,6 +52,7 @@ export class VideoWindow {
     });
     this.video.addEventListener('loadedmetadata', () => this.showPlace());
     this.video.addEventListener('ended', () => this.stop());
+    this.video.addEventListener('error', () => this.stop()); // There is nothing that could play.
   }
 
   private build(): void {
@@ -141,6 +145,7 @@ export class VideoWindow {
     if (this.isReal) this.video.currentTime = seconds;
     else this.clipTime = Math.min(seconds, this.app.duration - frame);
     this.showPlace(seconds);
+    this.say();
   }
 
   private jump(seconds: number): void {
@@ -161,7 +166,8 @@ export class VideoWindow {
     this.app.currentTime = position;
   }
 
-  private say(state: 'PLAYING' | 'PAUSED' | 'STOPPED'): void {
+  private say(state = this.state): void {
+    this.state = state;
     this.status.textContent = `${formatClock(this.position, true)} [${state}]`;
   }
 
@@ -217,6 +223,7 @@ export class VideoWindow {
   stop(): void {
     this.halt();
     this.mark();
+    this.state = 'STOPPED';
     this.goTo(0);
     this.status.textContent = '00:00 [STOPPED]';
   }
