@@ -97,7 +97,7 @@ async function draw(
     tab.send('Page.setLifecycleEventsEnabled', { enabled: true }),
     tab.send('Emulation.setDeviceMetricsOverride', { ...screen, deviceScaleFactor: 1, mobile: false }),
     tab.send('Emulation.setScriptExecutionDisabled', { value: !javascript }),
-    tab.send('Network.enable'),
+    tab.send('Network.enable', { maxTotalBufferSize: 1, maxResourceBufferSize: 1 }), // Nobody asks for the bodies.
     tab.send('Network.setBlockedURLs', { urls: leftOut }).catch(() => {}), // Then it takes longer.
   ]);
   const { errorText } = await tab.send<{ errorText?: string }>('Page.navigate', { url });

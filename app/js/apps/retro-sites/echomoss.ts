@@ -79,7 +79,7 @@ export const echomossPages = (engine: RetroSitesEngine): SitePage[] =>
     messagesOf(engine, area).map(({ id, from, subject, text }) => ({
       path: `/echo?area=${area}&msg=${id}`,
       title: `${name}: ${subject}`,
-      about: from,
+      about: `${from}: ${text.replace(/\s+/g, ' ').slice(0, 120)}...`,
       text,
     })),
   );

@@ -33,6 +33,13 @@ const heard = {
   wheel: WheelEvent,
 } as const;
 
+/** Whether the Tab key leaves the page now. */
+function isAtEnd(shown: Document, isBackwards: boolean): boolean {
+  const stops = shown.querySelectorAll('a[href], button, input:not([type="hidden"]), select, textarea');
+  const end = isBackwards ? stops[0] : stops[stops.length - 1];
+  return !end || shown.activeElement === end;
+}
+
 function passOn(frame: HTMLIFrameElement, shown: Document): void {
   for (const [name, Kind] of Object.entries(heard)) {
     const pass = (event: Event) => {
@@ -46,10 +53,15 @@ function passOn(frame: HTMLIFrameElement, shown: Document): void {
   shown.addEventListener('keydown', (event) => {
     const { key, code, ctrlKey, altKey, shiftKey, metaKey, repeat } = event;
     const isTyping = (event.target as Element).matches('input, textarea, select') && !altKey && !/^F\d/.test(key);
-    if (isTyping) return;
+    if (isTyping && key !== 'Tab') return;
+    if (key === 'Tab' && !ctrlKey && !isAtEnd(shown, shiftKey)) return; // The browser goes from link to link itself.
     const keys = { key, code, ctrlKey, altKey, shiftKey, metaKey, repeat, bubbles: true, cancelable: true };
     if (!frame.dispatchEvent(new KeyboardEvent('keydown', keys))) event.preventDefault();
   });
+  // The window remembers which of its controls had the focus, but does not hear of a page that got it.
+  const remember = () => frame.dispatchEvent(new FocusEvent('focusin', { bubbles: true }));
+  shown.defaultView?.addEventListener('focus', remember);
+  if (document.activeElement === frame) remember();
   shown.addEventListener('keyup', ({ key, code }) => {
     frame.dispatchEvent(new KeyboardEvent('keyup', { key, code, bubbles: true, cancelable: true }));
   });

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { gatewayUrl, normalize, targetOfLink } from './addresses.ts';
 import { AppSkyglass } from './browser.ts';
+import { servePage } from './page-in-frame.ts';
 import { restoreState, stateOf } from './page-state.ts';
 import { pictureName } from './pictures.ts';
 import { bookmarks, visits } from './places.ts';
@@ -130,4 +131,22 @@ test('a page gone back to holds what was typed there, unless it has become anoth
   const other = parse('<input>');
   restoreState(other, stateOf(left));
   expect(stateOf(other).fields).toEqual(['']);
+});
+
+test('the Tab key leaves a page only after its last link', () => {
+  const frame = document.createElement('iframe');
+  document.body.append(frame);
+  const shown = frame.contentDocument!;
+  shown.body.innerHTML = '<a href="#a">a</a><a href="#b">b</a>';
+  browser.frame = frame;
+  servePage(browser, shown, { follow: () => {}, pageMenu: () => [], say: () => {} });
+  let heard = 0;
+  frame.addEventListener('keydown', () => heard++);
+  const counts = Array.from(shown.querySelectorAll('a'), (link) => {
+    link.focus();
+    link.dispatchEvent(new KeyboardEvent('keydown', { key: 'Tab', bubbles: true }));
+    return heard;
+  });
+  expect(counts).toEqual([0, 1]);
+  frame.remove();
 });

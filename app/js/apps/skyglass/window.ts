@@ -38,7 +38,7 @@ export function openSkyglass(browser: AppSkyglass, address?: string): WindowReco
   return opened;
 }
 
-function build(browser: AppSkyglass, { body, life }: WindowRecord): void {
+function build(browser: AppSkyglass, { body, element, life }: WindowRecord): void {
   const commands = new Commands(browser);
   const frame = make('iframe', 'sg6-frame');
   const address = createAddressBar(browser, commands, life);
@@ -133,6 +133,7 @@ function build(browser: AppSkyglass, { body, life }: WindowRecord): void {
     },
     { signal: life.signal },
   );
+  element.addEventListener('focus', () => frame.focus(), { signal: life.signal }); // When nothing else wants it.
   const isOffline = () => !!frame.contentDocument?.querySelector('#sg-connect-form');
   const showAgain = () => {
     if (isOffline() && window.isOnline !== false) browser.navigate(browser.currentUrl, { replace: true });
@@ -145,6 +146,7 @@ function build(browser: AppSkyglass, { body, life }: WindowRecord): void {
     renderBookmarksBar(bar);
   };
   window.addEventListener('languageChanged', translate, { signal: life.signal });
+  frame.focus();
   life.onEnd(() => {
     Object.assign(browser, { root: undefined, frame: undefined, addressInput: undefined, statusText: undefined });
     browser.chrome = undefined;

@@ -68,6 +68,7 @@ function build(browser: AppVoyant, opened: WindowRecord): void {
   };
   serveLinks(frame, go, (text) => (message.textContent = text || t('voyant.done')), life.signal);
   serveFrame(view, frame);
+  opened.element.addEventListener('focus', () => frame.focus(), { signal: life.signal }); // When nothing else wants it.
   body.addEventListener(
     'keydown',
     (event) => {
