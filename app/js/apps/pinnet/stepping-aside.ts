@@ -135,10 +135,14 @@ function putAside({ speech }: AppPinnet): void {
   if (isCovered && now - lastWorked < writes) speech.fold(true);
 }
 
-/** What it said of a window is stale as soon as somebody has turned to another one. */
+/**
+ * What it said of a window is stale as soon as another one is in front. A greeting over the empty desktop may outlast
+ * windows that open by themselves, but not the beginning of work.
+ */
 function dropStaleRemark(pinnet: AppPinnet): void {
-  const { about } = pinnet.speech;
-  if (about && pinnet.balloonOpen && winManager.activeWindowId !== about) pinnet.hideBalloon();
+  const { about, lastTouched } = pinnet.speech;
+  if (about === undefined || !pinnet.balloonOpen || (winManager.activeWindowId ?? '') === about) return;
+  if (about || lastWorked > lastTouched) pinnet.hideBalloon();
 }
 
 /** Whoever works must not have to look past a paperclip. While it speaks it stays, unless somebody writes under it. */

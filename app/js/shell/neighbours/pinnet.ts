@@ -46,7 +46,10 @@ export interface SpeakOptions {
   input?: BalloonInput | undefined;
   /** A second row, shown as small buttons. */
   footer?: readonly BalloonOption[] | undefined;
-  /** The id of the window that it speaks of: when another one comes to the front, it has missed its moment. */
+  /**
+   * The id of the window that it speaks of, or nothing for the empty desktop: when another one comes to the front, it has
+   * missed its moment.
+   */
   about?: string | undefined;
 }
 

@@ -2,6 +2,7 @@ import { pick, shuffled } from '../../../lib/random.ts';
 import { writeStored } from '../../../lib/stored.ts';
 import { ensureFolder, vfs } from '../../../shell/files.ts';
 import { siteHosts } from '../../../shell/sites/hosts.ts';
+import { winManager } from '../../../shell/windows.ts';
 import { actorsFolder, addDiaryEntry, diaryFile, inLines, writeDiaryFile } from '../diary.ts';
 import { appPinnet } from '../pinnet.ts';
 import { chat } from '../talk/chat.ts';
@@ -219,6 +220,7 @@ export class PinnetTalk {
     const actions = options.map((option) => ({ text: option.text, action: () => this.choose(option) }));
     appPinnet.speak(text, actions, node.mood ?? '📎', milliseconds ?? (actions.length ? 0 : undefined), {
       anim: node.anim,
+      about: milliseconds === greetingTime ? (winManager.activeWindowId ?? '') : undefined,
       input: node.input?.(this),
     });
     node.onPlay?.(this);
