@@ -122,6 +122,7 @@ export class RipwellPanel {
         : `D: неизвестный диск, дорожек: ${active.disc.tracks.length}`;
     this.list.show(active?.disc.tracks ?? []);
     if (isNew) this.list.choose(active?.disc.tracks.slice(1, 2) ?? []);
+    if (isNew && active) this.say('Выберите дорожки и нажмите «Извлечь».', '--:--');
     this.showState();
   }
 

@@ -128,8 +128,12 @@ export class AppRipwell {
   // ── Listening ──
 
   async listen(track = this.getActiveDisc()?.disc.tracks[this.selectedTrackIdx]): Promise<void> {
-    if (!track || track.isData || this.ripping) return;
+    if (!track || this.ripping) return;
     this.stopPreview();
+    if (track.isData) {
+      this.say('Это данные. Они звучат как ссора двух модемов, поверьте на слово.');
+      return;
+    }
     const audio = new Audio();
     this.preview = audio;
     this.say(`Слушаем: ${this.titleOf(track)}`, '00:00');
