@@ -48,6 +48,11 @@ const written: [name: string, tree: Child[], expected: string][] = [
     '<ol start="3">\n<li><a name="&quot;x"></a>a\n</ol>\n',
   ],
   ['a drawing that is a link', [node('p', [node('a', [], { a: { h: 'http://b/', al: 'Up' } })])], '>[Up]</a></p>'],
+  [
+    'a link of the search engine',
+    [node('p', [link('a', 'https://duckduckgo.com/l/?uddg=http%3A%2F%2Fa.example%2F%3Fb%26c&rut=1')])],
+    `href="${gateway('http://a.example/?b&c')}"`,
+  ],
   ['a link that shows nothing', [node('p', ['a', node('a', [' '], { a: { h: 'http://b/' } })])], '<p>a </p>\n'],
   ['white on a picture that is gone', [node('p', ['a'], { s: { c: '#ffffff' } })], '<p>a</p>\n'],
   ['little pictures', [node('p', ['Ура😂😂🔥 \u2764\ufe0f 5\ufe0f\u20e3 © ₽'])], '<p>Ура :D ♥ 5 © ₽</p>'],
