@@ -43,9 +43,9 @@ export function stemsOf(query: string): string[] {
   return (telling.length > 0 ? telling : words).map(stemOf);
 }
 
-/** Many words begin like a short one, so that has to be whole. */
+/** Many words begin like a short one: "кот" is found as "котами", not in "который". */
 export const isForm = (word: string, stem: string): boolean =>
-  stem.length < 3 ? word === stem : word.startsWith(stem);
+  stem.length < 3 ? word === stem : word.startsWith(stem) && (stem.length > 4 || word.length <= stem.length + 3);
 
 function pagesOf({ key, title, about, words = '', pages = [] }: SiteEntry): Page[] {
   const whole = loadedSite(key)?.pagesToSearch?.() ?? [];
