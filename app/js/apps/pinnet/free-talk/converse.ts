@@ -52,7 +52,7 @@ function sulking(talk: PinnetTalk, message: string): Reply | undefined {
   return { text: nextLine(talk, 'line:wallpaper', wallpaper), mood: '😒' };
 }
 
-const orders = /^(пожалуйста,? )?(открой|запусти|включи|покажи)(те)?\s/i;
+const orders = /^((пожалуйста|please),? )?((открой|запусти|включи|покажи)(те)?|open|start|run|launch|show)\s/i;
 const obeying = [
   'Открываю. Если что, я рядом.',
   'Пожалуйста! Дверь придержал.',

@@ -17,7 +17,7 @@ export const fileEntries: readonly HelpEntry[] = [
     at: 'desktop',
     answer:
       'Всё своё носите в папке <strong>«Мои документы»</strong>. Скачанное падает в <strong>Downloads</strong> внутри неё. Если файла нет и там, поищем.',
-    words: 'файл документ моидокумент |лежат сохран найти откры папк',
+    words: 'файл документ моидокумент my_files files documents |лежат сохран найти откры папк',
     go: 'cmd:documents',
     label: 'Открыть «Мои документы»',
   },

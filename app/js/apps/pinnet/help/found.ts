@@ -10,7 +10,7 @@ import { stemsOf } from './words.ts';
 
 /** Words with which one asks for a thing by its name. */
 const asking =
-  'скач купи откро откры запус включ найти найд показ прочит играт поигр сайт игр программ файл папк документ';
+  'скач купи откро откры запус включ найти найд показ прочит играт поигр сайт игр программ файл папк документ open start run launch show play site game program';
 
 /** Everything that stands in the start menu. */
 const programs = (): HelpEntry[] =>
