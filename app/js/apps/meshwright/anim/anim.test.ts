@@ -117,3 +117,16 @@ test('shape keys follow an edit: the nearest one alone, or all when vertices wer
     [30, 9],
   ]);
 });
+
+test('a copy moves along with its original until it gets curves of its own', () => {
+  Anim.insertObKeys(ctx, cube(), 0);
+  const copy = MW204.ObjectOps.duplicateObject(ctx, cube(), true);
+  expect(copy.ipo).toBe(cube().ipo);
+  ctx.scene.basact = ctx.scene.bases.find(({ object }) => object === copy)!;
+  const area = ctx.screen.areas.find(({ type }) => type === 'view3d')!;
+  ctx.setSpaceType(area, 'ipo');
+  ctx.draw();
+  area.hdrBlock!.buttons.find(({ tip }) => tip?.startsWith('Number of users'))!.func!();
+  expect(copy.ipo!.curves).toEqual(cube().ipo!.curves);
+  expect([copy.ipo === cube().ipo, copy.ipo!.us, cube().ipo!.us]).toEqual([false, 1, 1]);
+});

@@ -10,6 +10,8 @@ export interface BrowseOptions<T extends Id> {
   get(): T | null | undefined;
   /** Another one was chosen. */
   set(block: T): void;
+  /** Leaves out what does not belong here. */
+  fits?(block: T): boolean;
   addNew?(): void;
   unlink?(): void;
   /** Stands before the name; else the kind's code and a colon. */
@@ -33,10 +35,10 @@ export function idBrowse<T extends Id>(
   code: string,
   options: BrowseOptions<T>,
 ): number {
-  const { get, set, addNew, unlink, singleUser, open, openNew } = options;
+  const { get, set, fits = () => true, addNew, unlink, singleUser, open, openNew } = options;
   const y = 3;
   const shown = get();
-  const blocks = ctx.main.list(code) as unknown as T[];
+  const blocks = (ctx.main.list(code) as unknown as T[]).filter(fits);
   const browse = async () => {
     const rows = blocks.map(({ name, us, lib }, at) => `${lib ? 'L ' : us === 0 ? '0 ' : ''}${name}%x${at}`);
     if (addNew) rows.push(`ADD NEW %x${ADD}`);

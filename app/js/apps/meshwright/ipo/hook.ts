@@ -5,6 +5,7 @@ import type { Ctx, SuiteEvent } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
 import { ICON } from '../raster/icons.ts';
 import { COL } from '../ui/colours.ts';
+import { browseIpo } from './browse.ts';
 import { channelAt, drawIpo } from './draw.ts';
 import * as space from './space.ts';
 import * as tools from './tools.ts';
@@ -132,6 +133,7 @@ MW204.SPACES.ipo = {
       () => void tools.interpolationMenu(ctx, area),
       'Steps, straight lines or curves (T)',
     );
+    browseIpo(ctx, block, x + 52, shown);
   },
   draw: drawIpo,
   event(ctx, area, event) {
