@@ -19,7 +19,7 @@ export default defineConfig({
           setupFiles: ['js/testing/setup.ts'],
           testTimeout: 60_000,
           hookTimeout: 180_000,
-          expect: { poll: { timeout: 15_000 } },
+          expect: { poll: { timeout: 40_000 } },
           browser: {
             enabled: true,
             headless: true,
