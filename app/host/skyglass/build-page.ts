@@ -2,6 +2,7 @@ import type { PageOptions } from '../page-bridge.ts';
 import { NoEngine } from './engine/engine.ts';
 import { createPress, type Patience } from './engine/press.ts';
 import { createRenderer } from './engine/skyglass-renderer.ts';
+import { feedAsPage } from './markup/feed.ts';
 import { htmlSnapshot } from './markup/skyglass-html.ts';
 import { decodeText } from './outside/charset.ts';
 import type { Door } from './outside/door.ts';
@@ -66,11 +67,17 @@ export function createPageBuilder(door: Door, patience?: Patience) {
       type,
       await readLimited(response, largest.document, isPage(type) ? longestReading : undefined),
     );
-    if (!isPage(type)) return textDocument(url, markup);
+    const look = { decorations: options.decorations, websafeImages, say };
+    if (!isPage(type)) {
+      const news = feedAsPage(markup);
+      return news
+        ? documentShell(transcode(htmlSnapshot(news, url), { ...look, notes: [] }))
+        : textDocument(url, markup);
+    }
     if (!markup.trim()) throw new Error(`Узел ответил пустой страницей (код ${response.status})`);
     const snapshot = await takeSnapshot(target, url, markup, options, signal);
     const notes = gatewayNotes(snapshot, options);
-    return documentShell(transcode(snapshot, { decorations: options.decorations, websafeImages, notes, say }));
+    return documentShell(transcode(snapshot, { ...look, notes }));
   }
 
   return {

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { TreeNode } from '../tree.ts';
 import { cssFontSize, parseColor, parseInlineStyle } from './css-values.ts';
 import { decodeEntities } from './entities.ts';
+import { feedAsPage } from './feed.ts';
 import { findTagEnd, parseAttributes } from './parse.ts';
 import { htmlSnapshot } from './skyglass-html.ts';
 
@@ -44,6 +45,18 @@ const trees: [name: string, markup: string, expected: unknown[]][] = [
   ['a page cut off in a tag', 'text<a href="x', ['text']],
 ];
 for (const [name, markup, expected] of trees) test(name, () => expect(read(markup)).toMatchObject(expected));
+
+test('news for programs become a page for people', () => {
+  const rss = `<?xml version="1.0"?><rss><channel><title>Лампы &amp; люди</title>
+    <item><title><![CDATA[A < B]]></title><link>http://a.example/?x&amp;y</link><description>&lt;p&gt;Свет.&lt;/p&gt;</description></item>
+    </channel></rss>`;
+  const atom = '<feed><title>T</title><entry><title>One</title><link rel="alternate" href="/1"/></entry></feed>';
+  expect(feedAsPage(rss)).toMatch(
+    /<h1>Лампы &amp; люди<.*href="http:\/\/a\.example\/\?x&amp;y"><b>A &lt; B<.*<dd>Свет\./s,
+  );
+  expect(feedAsPage(atom)).toContain('<a href="/1"><b>One</b>');
+  expect(feedAsPage('<svg><title>x</title></svg>')).toBeUndefined();
+});
 
 test('rows of a table keep their cells', () => {
   const [table] = read('<table><tr><td>1<td>2<tr><td>3</table>') as TreeNode[];
