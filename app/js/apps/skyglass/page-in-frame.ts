@@ -2,7 +2,7 @@ import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { t } from '../../shell/texts.ts';
 import type { AppSkyglass } from './browser.ts';
 import { pictureItems } from './pictures.ts';
-import { bookmarks, keepBookmarks, visits } from './places.ts';
+import { bookmarks, forgetVisits, keepBookmarks, visits } from './places.ts';
 
 /** What the window does for the page inside it. */
 export interface PageHost {
@@ -153,6 +153,11 @@ export function bindInternalLinks(browser: AppSkyglass, shown: Document): void {
       browser.navigate(browser.currentUrl, { replace: true });
     });
   }
+  shown.querySelector('[data-sg-clear]')?.addEventListener('click', (event) => {
+    event.preventDefault();
+    forgetVisits();
+    browser.navigate(browser.currentUrl, { replace: true });
+  });
   shown.querySelector('#sg-search-form')?.addEventListener('submit', (event) => {
     event.preventDefault();
     const query = shown.querySelector<HTMLInputElement>('#sg-search-form [name="q"]')?.value.trim();

@@ -91,16 +91,32 @@ function homePage(): string {
   );
 }
 
-function listPage(title: string, places: readonly Bookmark[], none: TextPair, remove = ''): string {
+interface ListLinks {
+  /** Beside each place. */
+  remove?: string;
+  /** At the foot. */
+  clear?: string;
+}
+
+function listPage(
+  title: string,
+  places: readonly Bookmark[],
+  none: TextPair,
+  { remove, clear }: ListLinks = {},
+): string {
   const rows = places.map(({ title: name, url }, index) => {
     const colour = index % 2 ? '#FFFFFF' : '#EEF3F8';
-    const end = remove && `<td align="right"><a href="#" data-sg-remove="${escape(url)}">${escape(remove)}</a></td>`;
+    const end =
+      remove === undefined
+        ? ''
+        : `<td align="right"><a href="#" data-sg-remove="${escape(url)}">${escape(remove)}</a></td>`;
     return `<tr bgcolor="${colour}"><td>${link(url, name || hostOf(url))}<br><font size="1" color="#666666">${escape(url.length > 90 ? `${url.slice(0, 89)}…` : url)}</font></td>${end}</tr>`;
   });
   const body = rows.length
     ? `<table width="100%" border="0" cellspacing="0" cellpadding="5">${rows.join('')}</table>`
     : `<p>${escape(inLanguage(none))}</p>`;
-  return document(title, `${banner(title)}<br>${body}<hr>${link('about:home', t('skyglass.start'))}`);
+  const forget = clear && rows.length ? ` | <a href="#" data-sg-clear>${escape(clear)}</a>` : '';
+  return document(title, `${banner(title)}<br>${body}<hr>${link('about:home', t('skyglass.start'))}${forget}`);
 }
 
 const ownPages: Record<string, () => string> = {
@@ -114,13 +130,15 @@ const ownPages: Record<string, () => string> = {
         'Закладок пока нет. Чтобы положить одну, нажмите Ctrl+D.',
         'There are no bookmarks yet. Press Ctrl+D to lay one.',
       ],
-      t('btn.delete'),
+      { remove: t('btn.delete') },
     ),
   'about:history': () =>
-    listPage(t('skyglass.visited'), visits(), [
-      'Здесь ещё не видно ничьих следов.',
-      'There are no footprints here yet.',
-    ]),
+    listPage(
+      t('skyglass.visited'),
+      visits(),
+      ['Здесь ещё не видно ничьих следов.', 'There are no footprints here yet.'],
+      { clear: t('skyglass.clearVisited') },
+    ),
 };
 
 export function buildInternalPage(url: string): string {

@@ -32,6 +32,8 @@ export const keepBookmarks = (list: readonly Bookmark[]): boolean => writeStored
 
 export const visits = (): Visit[] => readPlaces<Visit>(historyKey, []);
 
+export const forgetVisits = (): boolean => writeStored(historyKey, []);
+
 /** An address that only led on to another has shown nothing worth remembering. */
 export function forgetLeading(address: string): void {
   const known = visits();

@@ -19,6 +19,7 @@ addTexts({
   'skyglass.makeHome': ['Сделать эту страницу домашней', 'Use as Home Page'],
   'skyglass.start': ['Начальная страница', 'Start Page'],
   'skyglass.visited': ['Посещённые страницы', 'Visited Pages'],
+  'skyglass.clearVisited': ['Забыть всё', 'Forget All'],
   'skyglass.address': ['Адрес:', 'Location:'],
   'skyglass.goTo': ['Перейти', 'Go'],
   'skyglass.go': ['Переход', 'Go'],
