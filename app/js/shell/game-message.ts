@@ -14,6 +14,8 @@ export interface Message {
   figure?: string;
   /** What Space, Enter or a click does. */
   button: TextPair;
+  /** The game takes no clicks: `button` says which key to press, and looks like a line. */
+  isKeyOnly?: boolean;
 }
 
 /** A text that begins on a whole pixel, or it would blur. */
@@ -96,10 +98,12 @@ export function drawBanner(context: Context, message: Message, time: number): vo
     centred(context, text, middle, line + 9);
     line += lineHeight;
   }
-  const buttonX = Math.round(middle - buttonWidth / 2);
-  context.fillStyle = '#000';
-  context.fillRect(buttonX - 1, line + 7, buttonWidth + 2, 25);
-  raised(context, buttonX, line + 8, buttonWidth, 23);
+  if (!message.isKeyOnly) {
+    const buttonX = Math.round(middle - buttonWidth / 2);
+    context.fillStyle = '#000';
+    context.fillRect(buttonX - 1, line + 7, buttonWidth + 2, 25);
+    raised(context, buttonX, line + 8, buttonWidth, 23);
+  }
   context.fillStyle = Math.floor(time * 2) % 2 ? '#000080' : '#000';
   centred(context, button!, middle, line + 23);
   context.restore();

@@ -9,6 +9,18 @@ addTexts({
   ],
 });
 
+/** The whole machine lies behind another program of the real one: its keys no longer come here. */
+let isMachineLeft = false;
+window.addEventListener('blur', () => {
+  isMachineLeft = !document.hasFocus(); // A page in a frame of our own may have taken the keys.
+});
+window.addEventListener('focus', () => {
+  isMachineLeft = false;
+});
+
+/** Whether this window is the one that the user has before them. */
+export const isAttended = (id: string): boolean => winManager.isTopWindow(id) && !document.hidden && !isMachineLeft;
+
 export interface GameHost {
   /** False while another window covers the game, or the page is out of sight: time and input stand still. */
   isActive(): boolean;
@@ -46,7 +58,7 @@ export function openGameWindow({ load, title, ...options }: GameWindowOptions): 
 async function start(opened: WindowRecord, root: HTMLElement, load: GameWindowOptions['load']): Promise<void> {
   const { id, element, life } = opened;
   const host: GameHost = {
-    isActive: () => winManager.isTopWindow(id) && !document.hidden,
+    isActive: () => isAttended(id),
     onExit: () => winManager.closeWindow(id),
   };
   element.classList.add('is-busy');

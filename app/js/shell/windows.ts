@@ -1,5 +1,6 @@
 import '../../css/windows.css';
 import { dialogKeys } from './controls/keys.ts';
+import { Icons } from './icons.ts';
 import { underlineAccessKeys } from './windows/access-keys.ts';
 import { WindowArea } from './windows/area.ts';
 import { focusWindow, watchFocus } from './windows/focus.ts';
@@ -276,6 +277,18 @@ export class WindowManager {
     const label = button?.querySelector('.taskbar-item-title');
     if (button) button.title = title;
     if (label) label.textContent = title;
+  }
+
+  /** `icon` is a key of `Icons`. */
+  setIcon(id: string, icon: string): void {
+    const marked = this.windows.get(id);
+    if (!marked) return;
+    marked.icon = icon;
+    const pictures = [
+      marked.element.querySelector('.win-titlebar-icon'),
+      taskbar()?.windowButtons.get(id)?.querySelector('.picture'),
+    ];
+    for (const picture of pictures) if (picture) picture.innerHTML = Icons[icon] ?? '';
   }
 
   /** Opens the menu with Restore, Move, Size …; without a point, below the window's icon. */

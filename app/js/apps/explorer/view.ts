@@ -6,7 +6,6 @@ import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import { samePath } from '../../shell/file-transfer.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
-import { Icons } from '../../shell/icons.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type AddressBar, createAddressBar } from './address-bar.ts';
@@ -188,14 +187,8 @@ export class ExplorerView {
   }
 
   private showTitle(path: FilePath): void {
-    const icon = Icons[placeIcon(path)] ?? '';
-    this.window.icon = placeIcon(path);
+    winManager.setIcon(explorerId, placeIcon(path));
     winManager.setTitle(explorerId, placeName(path));
-    const pictures = [
-      this.window.element.querySelector('.win-titlebar-icon'),
-      window.taskbar?.windowButtons.get(explorerId)?.querySelector('.picture'),
-    ];
-    for (const picture of pictures) if (picture) picture.innerHTML = icon;
   }
 
   /** The panes that tell about the chosen items. */

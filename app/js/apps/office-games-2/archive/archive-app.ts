@@ -60,11 +60,14 @@ export class ArchiveApp extends OfficeGame<'play' | 'paused' | 'cleared' | 'over
     const { signal } = this.life;
     const isPlaying = () => this.mode === 'play' && !Og2.isBossShown(this.winId);
     const follow = (event: PointerEvent) => {
-      if (isPlaying()) this.engine.setPaddleX(this.pointOf(event).x);
+      const point = this.pointOf(event);
+      if (this.held.left || this.held.right) this.pointerWill.keysSteer();
+      if (isPlaying() && this.pointerWill.means(point)) this.engine.setPaddleX(point.x);
     };
     // Also beside the window, so that the tray does not lag behind a quick hand.
     document.addEventListener('pointermove', (event) => !this.isLeftAlone() && follow(event), { signal });
     canvas.addEventListener('pointerdown', (event) => {
+      this.pointerWill.pressed();
       follow(event);
       if (event.button === 0) this.act();
     });

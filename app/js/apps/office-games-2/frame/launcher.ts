@@ -1,5 +1,6 @@
 import './frame.css';
 import type { Lifetime } from '../../../lib/lifetime.ts';
+import { hideByBossKey } from '../../../shell/boss-key.ts';
 import { make } from '../../../shell/controls/make.ts';
 import { inLanguage, showInLanguage, type TextPair, t } from '../../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../../shell/windows.ts';
@@ -26,6 +27,11 @@ export function openLauncher(): WindowRecord {
   const opened = Og2.createWindow({ id: 'og2_launcher', title: t('og2.title'), width: 'auto', height: 'auto' });
   if (opened.body.querySelector('.og2-shelf')) return opened; // It was open and is now in front.
   const { life } = opened;
+  hideByBossKey(life, {
+    isHidden: () => opened.isMinimized,
+    hide: () => winManager.minimizeWindow(opened.id),
+    show: () => {}, // Who wants another game opens it from the taskbar.
+  });
   const about = make('div', 'og2-about');
   const play = make('button', 'is-default');
   const close = make('button');

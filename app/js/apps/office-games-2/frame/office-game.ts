@@ -1,10 +1,13 @@
 import { keyName } from '../../../lib/key-name.ts';
 import { Lifetime } from '../../../lib/lifetime.ts';
+import { PointerWill } from '../../../lib/pointer-will.ts';
+import { hideAll, hideByBossKey } from '../../../shell/boss-key.ts';
 import { make } from '../../../shell/controls/make.ts';
 import { i18n, inLanguage, showInLanguage, type TextPair } from '../../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../../shell/windows.ts';
 import './frame.css';
 import { drawBanner, type Message } from '../../../shell/game-message.ts';
+import { isAttended } from '../../../shell/game-window.ts';
 import { drawFloaters } from './effects.ts';
 import { type GameId, Og2 } from './og2.ts';
 
@@ -63,6 +66,8 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   protected life = new Lifetime();
   /** Seconds until the last message comes: first one sees what has happened. */
   protected settling = 0;
+  /** For games that the pointer steers without a press. */
+  protected readonly pointerWill = new PointerWill();
   /** Seconds to find one's place again, after another window was in front of a game that cannot be paused. */
   private returning = 0;
 
@@ -106,6 +111,11 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     this.context = this.canvas.getContext('2d')!;
     opened.body.replaceChildren(this.canvas, this.buildStatus());
     this.life.onEnd(() => this.closed());
+    hideByBossKey(this.life, {
+      isHidden: () => Og2.isBossShown(this.winId),
+      hide: () => this.switchBoss(),
+      show: () => this.switchBoss(),
+    });
     showInLanguage(this.life, () => this.showTitle());
     this.serveKeys(opened.element);
     this.servePresses(this.canvas);
@@ -122,6 +132,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   }
 
   private closed(): void {
+    this.keepScore();
     this.win = this.canvas = this.context = this.cells = null;
     cancelAnimationFrame(this.frame);
     this.releaseKeys();
@@ -142,8 +153,9 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   }
 
   private showTitle(): void {
-    const title = Og2.isBossShown(this.winId) ? 'Бюджет_Q1_финал.xls' : inLanguage(this.shape.title);
-    winManager.setTitle(this.winId, title);
+    const isHidden = Og2.isBossShown(this.winId);
+    winManager.setTitle(this.winId, isHidden ? 'Бюджет_Q1_финал.xls' : inLanguage(this.shape.title));
+    winManager.setIcon(this.winId, isHidden ? 'cellwright' : 'game-manager');
   }
 
   switchBoss(): void {
@@ -151,7 +163,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     Og2.switchBoss(this.winId, (isShown) => {
       this.showTitle();
       if (isShown) this.win?.body.lastElementChild?.addEventListener('dblclick', () => this.switchBoss());
-      this.canvas?.focus();
+      if (winManager.isTopWindow(this.winId)) this.canvas?.focus();
     });
   }
 
@@ -219,7 +231,9 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
       (event) => {
         if (event.key === 'F12' || (event.key === 'Escape' && Og2.isBossShown(this.winId))) {
           event.preventDefault();
+          if (event.repeat) return;
           this.switchBoss();
+          hideAll(Og2.isBossShown(this.winId));
         } else if (Og2.isBossShown(this.winId) || event.target instanceof HTMLButtonElement) return;
         else if (this.settling > 0 && [' ', 'Enter'].includes(event.key))
           event.preventDefault(); // Meant for the game.
@@ -237,6 +251,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     const role = this.role(key);
     if (role) {
       event.preventDefault();
+      this.pointerWill.keysSteer();
       const wasHeld = this.held[role];
       this.held[role] = true;
       if (!wasHeld && !event.repeat) this.press(role);
@@ -287,11 +302,17 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   }
 
   private startAgain(): void {
+    this.keepScore();
     this.newGame();
     this.settling = 0;
     this.recordBeaten = false;
     this.mode = this.shape.modes.playing;
     this.updateStatus();
+  }
+
+  /** A game that is left before its end counts as far as it went: the status bar has shown it as the best. */
+  private keepScore(): void {
+    if (this.mode !== this.shape.modes.over) Og2.submitScore(this.shape.id, this.engine.score);
   }
 
   // ── Time ──
@@ -318,7 +339,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
 
   /** Another window is in front: nobody plays. */
   protected isLeftAlone(): boolean {
-    return winManager.windows.get(this.winId) === this.win && !winManager.isTopWindow(this.winId);
+    return winManager.windows.get(this.winId) === this.win && !isAttended(this.winId);
   }
 
   /** The engine has reported the end. */

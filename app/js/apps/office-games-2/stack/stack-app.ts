@@ -129,13 +129,17 @@ export class StackApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
   protected override pointer(canvas: HTMLCanvasElement): void {
     canvas.addEventListener('pointermove', (event) => {
       if (this.mode !== 'play' || Og2.isBossShown(this.winId)) return;
-      const column = Math.floor((this.pointOf(event).x - BOARD_X) / CELL);
+      const point = this.pointOf(event);
+      if (this.held.left || this.held.right) this.pointerWill.keysSteer();
+      if (!this.pointerWill.means(point)) return;
+      const column = Math.floor((point.x - BOARD_X) / CELL);
       if (column < -1 || column > this.engine.cols) return;
       const columns = this.engine.cellsOf(this.engine.piece).map(({ c }) => c);
       let way = column - Math.floor((Math.min(...columns) + Math.max(...columns)) / 2);
       while (way !== 0 && this.engine.move(Math.sign(way))) way -= Math.sign(way);
     });
     canvas.addEventListener('pointerdown', (event) => {
+      this.pointerWill.pressed();
       const { x, y } = this.pointOf(event);
       if (event.button === 2) this.act();
       else if (event.button === 1 || (x < BOARD_X - 4 && y < BOARD_Y + 84)) this.putAside();

@@ -7,7 +7,11 @@ import { type Ball, type Brick, ballRadius, type Capsule, capsuleWeights, field 
 
 const normalWidth = 60;
 const wideWidth = 92;
-const fastest = 5.4;
+const fastest = 6;
+/** With so few bricks left, and none hit for so many frames, the caretaker throws in a laser. */
+const lastBricks = 4;
+const patience = 700;
+
 export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
   lives = 3;
   level = 1;
@@ -108,6 +112,7 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
     }
     if (this.gameState !== 'playing') return;
     for (const ball of this.balls) this.moveBall(ball);
+    this.wait();
     this.balls = this.balls.filter(({ y }) => y < field.height + ballRadius);
     this.moveLasers();
     this.moveDrops();
@@ -152,9 +157,17 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
       );
       if (brick) this.bounceOff(ball, brick);
     }
-    if (++this.idle < 1200) return;
+  }
+
+  /** Nothing was hit for a while: what can end that? */
+  private wait(): void {
+    this.idle++;
+    if (this.idle === patience && this.bricks.filter(({ hits }) => Number.isFinite(hits)).length <= lastBricks) {
+      this.drops.push({ x: 20 + this.random() * (field.width - 56), y: 0, w: 16, h: 10, vy: 1.1, type: 'L' });
+    }
+    if (this.idle < 1200) return;
     this.idle = 0;
-    turn(ball, 0.4);
+    for (const ball of this.balls) turn(ball, 0.4);
   }
 
   private meetWalls(ball: Ball): void {
@@ -178,7 +191,7 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
 
   /** How fast a ball is on this floor, at least. */
   private get pace(): number {
-    return 2.7 + 0.16 * (this.level - 1);
+    return 2.7 + 0.22 * (this.level - 1);
   }
 
   private bounceOff(ball: Ball, brick: Brick): void {

@@ -13,6 +13,8 @@ const rowsALevel = 10;
 /** Frames until a held key repeats, and between repeats. */
 const firstRepeat = 11;
 const nextRepeat = 3;
+/** Milliseconds for which a piece that has landed can still be pushed aside, however fast it fell. */
+const grace = 400;
 
 export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'> {
   readonly rows = 18;
@@ -73,6 +75,10 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
   /** Rows that have just been taken away, for the light that they leave. */
   flashes: { row: number; life: number }[] = [];
   private held = { left: 0, right: 0, down: 0 };
+  /** Milliseconds since the piece has landed. */
+  private landed = 0;
+  /** The key that has pushed a piece down does nothing to the next one until it is pressed again. */
+  private isDownSpent = false;
 
   constructor() {
     super({
@@ -124,6 +130,8 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
   spawnPiece(): void {
     const { shape, color } = this.pieces[this.nextPieceType]!;
     this.nextPieceType = this.drawType();
+    this.landed = 0;
+    this.isDownSpent = true;
     const x = Math.floor((this.cols - shape[0]!.length) / 2);
     this.currentPiece = { shape: shape.map((row) => [...row]), color, x, y: 0 };
     if (!this.collides(x, 0, shape)) return;
@@ -162,8 +170,10 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
   dropPiece(): void {
     const piece = this.currentPiece;
     if (!piece) return;
-    if (this.collides(piece.x, piece.y + 1, piece.shape)) this.lockPiece();
-    else piece.y++;
+    if (!this.collides(piece.x, piece.y + 1, piece.shape)) {
+      piece.y++;
+      this.landed = 0;
+    } else if ((this.landed += this.dropInterval) >= grace) this.lockPiece();
   }
 
   /** The row at which the falling piece would land. */
@@ -234,7 +244,11 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
   protected override press(control: 'left' | 'right' | 'down' | 'turn', isRepeated: boolean): void {
     if (isRepeated) return; // The game repeats by itself, as quickly on every machine.
     if (control === 'turn') this.rotatePiece();
-    else if (control !== 'down') {
+    else if (control === 'down') {
+      this.isDownSpent = false;
+      this.held.down = 0;
+      this.push();
+    } else {
       this.shift(control === 'left' ? -1 : 1);
       this.held[control] = 0;
     }
@@ -268,11 +282,19 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
       const since = this.held[side] - firstRepeat;
       if (since >= 0 && since % nextRepeat === 0) this.shift(dx);
     }
-    this.held.down = this.keys.down ? this.held.down + 1 : 0;
-    const isPushed = this.held.down > 0 && this.held.down % nextRepeat === 0;
-    if (!isPushed && now - this.lastDropTime < this.dropInterval) return;
+    this.held.down = this.keys.down && !this.isDownSpent ? this.held.down + 1 : 0;
+    if (this.held.down > 0 && this.held.down % nextRepeat === 0) this.push();
+    if (now - this.lastDropTime < this.dropInterval) return;
     this.lastDropTime = now;
-    if (isPushed) this.score++;
+    this.dropPiece();
+  }
+
+  /** Down by hand. A piece that is pushed onto the ground stays there at once. */
+  private push(): void {
+    this.lastDropTime = this.lastFrameTime;
+    const { x, y, shape } = this.currentPiece!;
+    if (this.collides(x, y + 1, shape)) this.landed = grace;
+    else this.score++;
     this.dropPiece();
   }
 

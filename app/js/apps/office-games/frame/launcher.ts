@@ -1,4 +1,5 @@
 import './frame.css';
+import { hideByBossKey } from '../../../shell/boss-key.ts';
 import { make, picture } from '../../../shell/controls/make.ts';
 import { vfs } from '../../../shell/files.ts';
 import { soundSys } from '../../../shell/sound.ts';
@@ -47,6 +48,12 @@ export class AppOfficeLauncher {
       },
     });
     this.render();
+    const { id, life } = this.win;
+    hideByBossKey(life, {
+      isHidden: () => this.win?.isMinimized ?? true,
+      hide: () => winManager.minimizeWindow(id),
+      show: () => {}, // Who wants another game opens it from the taskbar.
+    });
     return this.win;
   }
 

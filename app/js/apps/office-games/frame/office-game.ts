@@ -1,9 +1,12 @@
 import './frame.css';
 import { keyName } from '../../../lib/key-name.ts';
 import { Lifetime } from '../../../lib/lifetime.ts';
+import { PointerWill } from '../../../lib/pointer-will.ts';
 import type { Random } from '../../../lib/random.ts';
+import { hideAll, hideByBossKey } from '../../../shell/boss-key.ts';
 import { make } from '../../../shell/controls/make.ts';
 import { drawBanner, type Message } from '../../../shell/game-message.ts';
+import { isAttended } from '../../../shell/game-window.ts';
 import { inLanguage, showInLanguage, type TextPair } from '../../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../../shell/windows.ts';
 import { type GameRecord, gameOf } from '../games.ts';
@@ -66,6 +69,9 @@ export abstract class OfficeGame<Control extends string = never> {
   private round = new Lifetime();
   private bossScreen: HTMLElement | undefined;
   private hasNewBest = false;
+  private readonly pointerWill = new PointerWill();
+  /** Milliseconds by which the last frame came too late for its turn. */
+  private late = 0;
 
   constructor(shape: GameShape<Control>) {
     this.shape = shape;
@@ -109,6 +115,11 @@ export abstract class OfficeGame<Control extends string = never> {
     opened.body.classList.add('og-body');
     opened.body.replaceChildren(this.canvas, this.buildStatus(opened));
     opened.life.onEnd(() => this.destroy());
+    hideByBossKey(opened.life, {
+      isHidden: () => this.bossMode,
+      hide: () => this.toggleBossKey(),
+      show: () => this.toggleBossKey(),
+    });
     this.bindInput(opened, this.canvas);
     showInLanguage(opened.life, () => {
       this.showTitle();
@@ -144,6 +155,7 @@ export abstract class OfficeGame<Control extends string = never> {
   private showTitle(): void {
     const report = inLanguage(['Показатели отдела', 'Figures of the department']);
     winManager.setTitle(this.winId, this.bossMode ? report : this.record.title);
+    winManager.setIcon(this.winId, this.bossMode ? 'cellwright' : this.record.icon);
   }
 
   /** Somebody comes down the corridor. */
@@ -154,7 +166,7 @@ export abstract class OfficeGame<Control extends string = never> {
     if (this.bossMode) this.win.body.append((this.bossScreen = createBossScreen()));
     else this.bossScreen?.remove();
     this.showTitle();
-    this.canvas?.focus();
+    if (winManager.isTopWindow(this.winId)) this.canvas?.focus();
   }
 
   // ── A game from its beginning to its end ──
@@ -231,7 +243,7 @@ export abstract class OfficeGame<Control extends string = never> {
     this.animId = requestAnimationFrame(this.loop);
     if (this.bossMode || this.gameState === 'paused') return;
     const time = now ?? performance.now();
-    if (time - this.lastFrameTime < (this.shape.gate ?? 16)) return;
+    if (!this.isDue(time)) return;
     this.lastFrameTime = time;
     if (this.isInFront()) {
       if (this.settling > 0) this.settling--;
@@ -242,9 +254,21 @@ export abstract class OfficeGame<Control extends string = never> {
     this.draw();
   }
 
+  /**
+   * Whether this frame's turn has come. What a frame came too late counts for the next one: screens that show 75 or 144
+   * pictures a second would otherwise slow the game down. After a rest nothing is caught up.
+   */
+  private isDue(time: number): boolean {
+    const gate = this.shape.gate ?? 16;
+    const waited = time - this.lastFrameTime;
+    if (waited + this.late < gate) return false;
+    this.late = waited < 2 * gate ? Math.min(waited + this.late - gate, gate - 1) : 0;
+    return true;
+  }
+
   /** Behind another window nobody plays. */
   protected isInFront(): boolean {
-    return winManager.isTopWindow(this.winId);
+    return isAttended(this.winId);
   }
 
   // ── Pictures, tones, figures ──
@@ -342,6 +366,12 @@ export abstract class OfficeGame<Control extends string = never> {
     element.addEventListener('focusout', () => this.releaseKeys(), { signal });
     canvas.addEventListener('pointerdown', this.handleMouseDown, { signal });
     canvas.addEventListener('pointermove', this.handleMouseMove, { signal });
+    // A quick hand leaves the window; the paddle follows it to the wall.
+    document.addEventListener(
+      'pointermove',
+      (event) => event.target !== canvas && this.isInFront() && this.handleMouseMove(event),
+      { signal },
+    );
     canvas.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
   }
 
@@ -353,7 +383,9 @@ export abstract class OfficeGame<Control extends string = never> {
     const wasPlaying = this.gameState === 'playing'; // The key that begins a game does nothing else in it.
     if (key === 'f12' || (this.bossMode && key === 'escape')) {
       event.preventDefault();
-      if (!event.repeat) this.toggleBossKey();
+      if (event.repeat) return;
+      this.toggleBossKey();
+      hideAll(this.bossMode);
     } else if (this.bossMode || event.altKey || event.ctrlKey || event.metaKey) return;
     else if (key === 'f2') {
       event.preventDefault();
@@ -367,6 +399,7 @@ export abstract class OfficeGame<Control extends string = never> {
     const control = this.shape.keys?.[key];
     if (!control || this.bossMode) return;
     event.preventDefault();
+    this.pointerWill.keysSteer();
     this.keys[control] = true;
     if (wasPlaying && this.gameState === 'playing') this.press(control, event.repeat);
   }
@@ -381,11 +414,15 @@ export abstract class OfficeGame<Control extends string = never> {
   }
 
   readonly handleMouseMove = (event: MouseEvent): void => {
-    if (!this.bossMode) this.onMouseMove(this.pointOf(event), (event.buttons & 1) === 1);
+    if (this.bossMode) return;
+    const point = this.pointOf(event);
+    if (Object.values(this.keys).some(Boolean)) this.pointerWill.keysSteer();
+    if (this.pointerWill.means(point)) this.onMouseMove(point, (event.buttons & 1) === 1);
   };
 
   readonly handleMouseDown: (event: MouseEvent) => void = (event) => {
     if (event.button !== 0 || this.bossMode) return;
+    this.pointerWill.pressed();
     if (this.gameState === 'playing') this.onCanvasClick(this.pointOf(event));
     else if (this.gameState === 'paused') this.togglePause();
     else if (this.settling === 0) this.begin(this.pointOf(event));

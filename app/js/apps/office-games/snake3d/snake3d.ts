@@ -1,6 +1,8 @@
 import { pick } from '../../../lib/random.ts';
+import type { Message } from '../../../shell/game-message.ts';
+import type { TextPair } from '../../../shell/texts.ts';
 import type { Arrow } from '../frame/cursor.ts';
-import { OfficeGame, type Point } from '../frame/office-game.ts';
+import { type GameState, OfficeGame, type Point } from '../frame/office-game.ts';
 import { paintSnake } from './paint.ts';
 
 /** What a meal brings: points, and how much the snake grows. */
@@ -202,6 +204,16 @@ export class AppOgSnake3d extends OfficeGame<Arrow> {
       }
     }
     return free.length > 0 ? pick(this.random, free) : undefined;
+  }
+
+  protected override message(): Message | undefined {
+    const message = super.message();
+    if (!message) return undefined;
+    const start: TextPair = ['Пробел: начать', 'Space: start'];
+    const again: TextPair = ['Пробел: ещё раз', 'Space: play again'];
+    const buttons: Partial<Record<GameState, TextPair>> = { ready: start, gameover: again };
+    const lines = message.lines.filter(([russian]) => russian !== start[0]);
+    return { ...message, lines, button: buttons[this.gameState] ?? message.button, isKeyOnly: true };
   }
 
   /** The middle of a cell on the canvas. */
