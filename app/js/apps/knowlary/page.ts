@@ -1,7 +1,9 @@
 import { escape } from '../../lib/escape.ts';
 import { webGif } from '../../shell/icons.ts';
 import { type Content, categories, portals } from './article.ts';
+import { listOf, pageLink, titleOf } from './links.ts';
 import { plainText, toWikitext } from './markup.ts';
+import { changesPage, indexPage, mainPage } from './overview.ts';
 import type { KnowlarySiteEngine } from './site.ts';
 
 const words = {
@@ -12,6 +14,8 @@ const words = {
     edit: 'Править',
     main: 'Заглавная страница',
     random: 'Случайная статья',
+    index: 'Все статьи',
+    changes: 'Обсуждения и правки',
     portals: 'Порталы',
     categories: 'Рубрики',
     save: 'Сохранить в файл',
@@ -29,6 +33,7 @@ const words = {
     original: 'Показать прежнюю',
     originalShown: 'Это прежняя версия.',
     ownAgain: 'Вернуться к своей',
+    orWrite: 'Или напишите такую статью сами',
     found: 'Найдено статей',
     nothing: 'Ничего. Редактор проверил даже под диваном.',
     name: 'Имя',
@@ -46,6 +51,8 @@ const words = {
     edit: 'Edit',
     main: 'Main page',
     random: 'Random article',
+    index: 'All articles',
+    changes: 'Talk and edits',
     portals: 'Portals',
     categories: 'Categories',
     save: 'Save to a file',
@@ -63,6 +70,7 @@ const words = {
     original: 'Show the earlier one',
     originalShown: 'This is the earlier version.',
     ownAgain: 'Back to mine',
+    orWrite: 'Or write such an article yourself',
     found: 'Articles found',
     nothing: 'Nothing. The editor has even looked under the sofa.',
     name: 'Name',
@@ -76,49 +84,14 @@ const words = {
 } as const;
 
 type Words = (typeof words)['ru' | 'en'];
-const pageLink = (id: string, label: string) =>
-  `<a class="knowlary-link" data-wiki-page="${escape(id)}">${escape(label)}</a>`;
-
-const titleOf = (site: KnowlarySiteEngine, id: string) => site.contentOf(id)?.title ?? id;
-const listOf = (site: KnowlarySiteEngine, ids: readonly string[]) =>
-  `<ul>${ids
-    .toSorted((a, b) => titleOf(site, a).localeCompare(titleOf(site, b), 'ru'))
-    .map((id) => `<li>${pageLink(id, titleOf(site, id))}</li>`)
-    .join('')}</ul>`;
 const idsIn = (site: KnowlarySiteEngine, category: string) =>
   site.uniqueArticles().filter((id) => site.getArticles()[id]?.category === category);
-
-function mainPage(site: KnowlarySiteEngine): string {
-  const english = site.currentLang === 'en';
-  const ids = site.uniqueArticles();
-  const day = Math.floor(Date.now() / 86_400_000);
-  const chosen = ids[day % ids.length]!;
-  const facts = english
-    ? [
-        'the fifth level of Gravemark has a lever behind the statue?',
-        'tea stands to the left of the keyboard?',
-        'the tenth computer is being repaired?',
-      ]
-    : [
-        'выход с пятого уровня Gravemark открывает рычаг за статуей?',
-        'чай ставят слева от клавиатуры?',
-        'десятый компьютер до сих пор в ремонте?',
-      ];
-  return (
-    `<h1>${english ? 'Welcome to Knowlary' : 'Добро пожаловать в Knowlary'}</h1><p>` +
-    (english
-      ? `There are <b>${ids.length}</b> articles here with <b>${site.wordCount()}</b> words, and one of them is yours.`
-      : `Здесь <b>${ids.length}</b> статей и <b>${site.wordCount()}</b> слов. Одного слова не хватает, мы надеемся на вас.`) +
-    `</p><div class="knowlary-main"><div><h2>${english ? 'Article of the day' : 'Статья дня'}</h2>` +
-    `<h3>${pageLink(chosen, titleOf(site, chosen))}</h3>${site.renderBlocks(site.contentOf(chosen)?.lead ?? '')}` +
-    `<h2>${english ? 'Did you know that' : 'Знаете ли вы, что'}</h2><ul>${facts.map((fact) => `<li>${fact}</li>`).join('')}</ul></div>` +
-    `<div><h2>${english ? 'Everything' : 'Все статьи'}</h2>${listOf(site, ids)}</div></div>`
-  );
-}
 
 function groupPage(site: KnowlarySiteEngine, text: Words): string {
   const at = site.currentLang === 'en' ? 1 : 0;
   const id = site.activeArticleId;
+  if (id === 'portal:index') return indexPage(site);
+  if (id === 'portal:changes') return changesPage(site);
   const portal = Object.hasOwn(portals, id) ? portals[id] : undefined;
   const own = portal?.[2] ?? [id.replace(/^(category|portal):/, '')];
   const known = own.filter((category) => Object.hasOwn(categories, category));
@@ -147,7 +120,7 @@ function articlePage(site: KnowlarySiteEngine, text: Words): string {
   const foot = Object.hasOwn(categories, category)
     ? `<p class="knowlary-foot">${text.category}: ${pageLink(`category:${category}`, categories[category]![site.currentLang === 'en' ? 1 : 0])}</p>`
     : '';
-  const title = `<h1>${escape(content?.title ?? id)}</h1>`;
+  const title = `<h1>${escape(titleOf(site, id))}</h1>`;
   if (edit !== null && !site.showsOriginal) {
     const back = content ? ` <a href="#" class="knowlary-original">${text.original}</a>` : '';
     const date = site.editDateOf(id, site.currentLang);
@@ -217,14 +190,23 @@ function searchPage(site: KnowlarySiteEngine, text: Words): string {
     const at = whole.toLowerCase().indexOf(wanted);
     if (at === -1) return [];
     const start = Math.max(0, at - 60);
+    const isTitle = content.title.toLowerCase().includes(wanted);
     const snippet =
       escape(whole.slice(start, at)) +
       `<b>${escape(whole.slice(at, at + wanted.length))}</b>${escape(whole.slice(at + wanted.length, at + 90))}`;
-    return [`<li>${pageLink(id, content.title)}<br><small>${start > 0 ? '...' : ''}${snippet}...</small></li>`];
+    const row = `<li>${pageLink(id, content.title)}<br><small>${start > 0 ? '...' : ''}${snippet}...</small></li>`;
+    return [{ row, isTitle }];
   });
+  const rows = found.toSorted((one, other) => Number(other.isTitle) - Number(one.isTitle)).map(({ row }) => row);
+  const id = wanted.trim().slice(0, 60);
+  const offer =
+    id in site.getArticles()
+      ? ''
+      : `<p>${text.orWrite}: <a class="knowlary-link" data-wiki-write="${escape(id)}">${escape(id)}</a></p>`;
   return (
     `<h1>«${escape(site.searchQuery)}»</h1><p>${text.found}: ${found.length}</p>` +
-    (found.length > 0 ? `<ol>${found.join('')}</ol>` : `<p>${text.nothing}</p>`)
+    (rows.length > 0 ? `<ol>${rows.join('')}</ol>` : `<p>${text.nothing}</p>`) +
+    offer
   );
 }
 
@@ -250,14 +232,14 @@ export function renderPage(site: KnowlarySiteEngine): string {
           .join('');
   return (
     `<div class="knowlary"><div class="knowlary-side"><a class="knowlary-logo" data-wiki-page="main">${webGif('book', 4)}<b>Knowlary</b>` +
-    `<small>${text.tagline}</small></a><p>${pageLink('main', text.main)}<br><a href="#" class="knowlary-random">${text.random}</a></p>` +
+    `<small>${text.tagline}</small></a><p>${pageLink('main', text.main)}<br><a href="#" class="knowlary-random">${text.random}</a><br>${pageLink('portal:index', text.index)}<br>${pageLink('portal:changes', text.changes)}</p>` +
     `<b>${text.portals}</b><p>${Object.entries(portals)
       .map(([portal, titles]) => pageLink(portal, titles[at].replace(/^.*?: /, '')))
       .join('<br>')}</p><b>${text.categories}</b><p>${Object.entries(categories)
       .map(([category, titles]) => pageLink(`category:${category}`, titles[at]))
       .join('<br>')}</p><p><a href="#" class="knowlary-lang">${text.language}</a></p></div>` +
     `<div class="knowlary-body"><div class="knowlary-tabs">${tabLinks}<form class="knowlary-search">` +
-    `<input class="knowlary-search-input" size="20" value="${escape(site.activeTab === 'search' ? site.searchQuery : '')}">` +
+    `<input class="knowlary-search-input" size="16" maxlength="60" value="${escape(site.activeTab === 'search' ? site.searchQuery : '')}">` +
     `<button type="button" class="knowlary-search-go">${text.go}</button><button type="button" class="knowlary-search-find">` +
     `${text.find}</button></form></div><div class="knowlary-text">${pages[site.activeTab]()}</div></div></div>`
   );

@@ -135,6 +135,23 @@ export class KnowlarySiteEngine implements Site {
     return true;
   }
 
+  /** What the visitor has written in the language shown, the newest first. */
+  editedArticles(): { id: string; date: string }[] {
+    const times = recordUnder<number>(editTimesKey);
+    const ending = `_${this.currentLang}`;
+    return Object.keys(recordUnder<string>(editsKey))
+      .filter((key) => key.endsWith(ending))
+      .toSorted((one, other) => (ownValue(times, other) ?? 0) - (ownValue(times, one) ?? 0))
+      .map((key) => key.slice(0, -ending.length))
+      .map((id) => ({ id, date: this.editDateOf(id, this.currentLang) }));
+  }
+
+  /** Articles that nobody but the visitor has written. */
+  ownArticles = (): string[] =>
+    this.editedArticles()
+      .map(({ id }) => id)
+      .filter((id) => !(id in this.getArticles()));
+
   /** When the visitor's version was written, in words. */
   editDateOf(id: string, language: WikiLanguage): string {
     const time = ownValue(recordUnder<number>(editTimesKey), `${id}_${language}`);
@@ -189,6 +206,8 @@ export class KnowlarySiteEngine implements Site {
     };
 
     onPress(container, '[data-wiki-page]', ({ dataset }) => goToPage(dataset.wikiPage ?? 'main'));
+    onPress(container, '[data-wiki-talk]', ({ dataset }) => goToPage(dataset.wikiTalk ?? 'main', 'talk'));
+    onPress(container, '[data-wiki-write]', ({ dataset }) => goToPage(dataset.wikiWrite ?? 'main', 'edit'));
     onPress(container, '[data-wiki-tab]', ({ dataset }) => goToPage(this.activeArticleId, dataset.wikiTab as Tab));
     onPress(container, '.knowlary-toc-toggle', () => {
       this.isTocHidden = !this.isTocHidden;

@@ -123,6 +123,16 @@ export const games: Record<string, Article> = {
         },
       ],
     },
+    en: {
+      title: 'Tarvik (virus)',
+      lead: `<b>Tarvik</b> is a virus that erases the [[bios|BIOS]]. It wakes up once a month, like a report, only more punctually.`,
+      sections: [
+        {
+          title: 'Cure',
+          content: `The [[antivirus]] finds it in a minute. Mr Koshkin of Tver has it found every month, since he keeps it "for the collection" in a folder called DO NOT OPEN.`,
+        },
+      ],
+    },
   },
   tea: {
     category: 'culture',

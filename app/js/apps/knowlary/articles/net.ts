@@ -111,6 +111,16 @@ export const net: Record<string, Article> = {
         },
       ],
     },
+    en: {
+      title: 'Echo conference',
+      lead: `An <b>echo conference</b> is a conversation in which the answer comes tomorrow. Letters travel at night, from node to node, at the cheap rate. <b>Echomoss</b> keeps the gate to the Net.`,
+      sections: [
+        {
+          title: 'Manners',
+          content: `Whoever breaks the rules gets a plus. Three pluses, and he is off for a month. Foreigners have it explained to them why a plus is bad, and stay in Russia to understand.`,
+        },
+      ],
+    },
   },
   y2k: {
     category: 'internet',
@@ -174,6 +184,16 @@ export const net: Record<string, Article> = {
         {
           title: 'Жизненный цикл',
           content: `Рождение в курилке, расцвет на Quipstack, старость в письме от дяди с пометкой «Читал и плакал!!!». После этого анекдот отдыхает три года и возвращается про другого президента.`,
+        },
+      ],
+    },
+    en: {
+      title: 'Joke (on the Net)',
+      lead: `A <b>joke on the Net</b> differs from an ordinary one in that it is told to forty thousand people at once, and each of them knows it already.`,
+      sections: [
+        {
+          title: 'Life',
+          content: `It is born in a smoking room, flourishes on Quipstack and grows old in a letter from an uncle, marked "Read this and wept!!!". Then it rests for three years and comes back about another president.`,
         },
       ],
     },
