@@ -21,9 +21,9 @@ import { bigWord, boxTitle, colour } from './screen.ts';
 
 const columns = 72;
 const cat = String.raw`
-   /\_/\     ночной редактор
-  ( o.o )    смотрит на вас
-   > ^ <     и не моргает`.slice(1);
+  /\_/\
+ ( o.o ) ночной
+  > ^ <  редактор`.slice(1);
 
 export class GlitchpressSite implements Site, GlitchpressNeighbour {
   readonly baseUrl = siteAddress('glitchpress');
