@@ -19,6 +19,11 @@ const remembered = { pages: 24, milliseconds: 5 * 60_000 };
 
 const isPage = (type: string) => /^(text\/html|application\/xhtml\+xml)/i.test(type);
 const isText = (type: string) => /^(text\/|application\/(json|xml|javascript|[\w.-]+\+(json|xml))\b)/i.test(type);
+/** Some hosts have given up the plain way, which an address typed without one takes first. */
+const onlySecret = (target: string, error: unknown): boolean => {
+  const { code, errors } = Object(error);
+  return /^http:\/\/[^/:?#]+([/?#]|$)/i.test(target) && (code ?? errors?.[0]?.code) === 'ECONNREFUSED';
+};
 const pictureType = (type: string) => /^image\/[\w.+-]+/i.exec(type)?.[0];
 
 /** How the page was made, for whoever wonders why it looks so. */
@@ -86,7 +91,10 @@ export function createPageBuilder(door: Door, patience?: Patience) {
       const key = JSON.stringify([target, look, say('Искать!')]);
       const known = pages.get(key);
       if (known && !reload && known.until > Date.now()) return known.html;
-      const html = await build(target, options, signal, say);
+      const html = await build(target, options, signal, say).catch((error) => {
+        if (!onlySecret(target, error)) throw error;
+        return build(target.replace(/^http/i, 'https'), options, signal, say);
+      });
       pages.delete(key);
       pages.set(key, { html, until: Date.now() + remembered.milliseconds });
       for (const oldest of pages.keys()) if (pages.size > remembered.pages) pages.delete(oldest);

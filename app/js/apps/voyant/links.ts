@@ -49,7 +49,7 @@ export function serveLinks(
     'keydown',
     (event) => {
       const link = event.target as HTMLElement;
-      if (event.key !== 'Enter' || !link.matches(ownLinks)) return;
+      if (event.key !== 'Enter' || event.defaultPrevented || !link.matches(ownLinks)) return;
       event.preventDefault();
       link.click();
     },
