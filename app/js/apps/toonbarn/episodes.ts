@@ -1,56 +1,7 @@
-import { formatClock } from '../../lib/clock-text.ts';
-import type { Pose } from './art/actors.ts';
-import type { Background, Prop } from './art/scenery.ts';
-import type { CastId } from './cast.ts';
+import { type Episode, episode, on, scene, to } from './frames.ts';
 
-export interface Actor {
-  who: CastId;
-  pose: Pose;
-  /** Its place on a stage 480 wide. */
-  x: number;
-  /** Looks to the left. */
-  left?: boolean;
-}
-
-export interface Frame {
-  bg: Background;
-  props: readonly Prop[];
-  chars: readonly Actor[];
-  /** Who speaks, if anybody. */
-  who?: CastId;
-  text: string;
-}
-
-export interface Episode {
-  id: string;
-  num: number;
-  title: string;
-  date: string;
-  duration: string;
-  frames: readonly Frame[];
-}
-
-const on = (who: CastId, pose: Pose, x: number): Actor => ({ who, pose, x });
-const to = (who: CastId, pose: Pose, x: number): Actor => ({ who, pose, x, left: true });
-
-/** Pictures that share a place: each line is who speaks, what is said, and who stands how. */
-type Line = [who: CastId | undefined, text: string, ...chars: Actor[]];
-const scene = (bg: Background, props: readonly Prop[], ...lines: Line[]): Frame[] =>
-  lines.map(([who, text, ...chars]) => ({ bg, props, chars, text, ...(who && { who }) }));
-
-/** How long a picture stays: long enough to read it aloud, or to look. */
-export const secondsOf = ({ text }: Frame): number => (text ? 1.1 + text.length * 0.068 : 1.7);
-
-const episode = (num: number, id: string, title: string, date: string, ...scenes: Frame[][]): Episode => {
-  const frames = scenes.flat();
-  const seconds = Math.round(frames.reduce((sum, frame) => sum + secondsOf(frame), 0));
-  const duration = formatClock(seconds);
-  return { id, num, title, date, duration, frames };
-};
-
-export const episodes: readonly Episode[] = [
+const inOrder = [
   episode(
-    1,
     'report',
     'Отчёт к вечеру',
     '07.09.1998',
@@ -78,7 +29,43 @@ export const episodes: readonly Episode[] = [
     ),
   ),
   episode(
-    2,
+    'letter',
+    'Письмо',
+    '14.09.1998',
+    scene(
+      'office',
+      ['computer'],
+      ['pufka', 'Тобрик, я отправила тебе письмо!', on('tobrik', 'stand', 130), on('pufka', 'type', 266)],
+      ['tobrik', 'Зачем? Я же рядом стою.', on('tobrik', 'think', 130), on('pufka', 'type', 266)],
+      [
+        'pufka',
+        'Оно электронное. Ему всё равно, где ты стоишь.',
+        on('tobrik', 'think', 130),
+        to('pufka', 'point', 266),
+      ],
+      ['tobrik', 'А что в нём?', on('tobrik', 'stand', 130), to('pufka', 'stand', 266)],
+      ['pufka', 'Не скажу. Тайна переписки.', on('tobrik', 'shock', 130), to('pufka', 'hush', 266)],
+    ),
+    scene(
+      'evening',
+      ['clock', 'computer'],
+      [undefined, '', on('tobrik', 'think', 150), on('pufka', 'calm', 230)],
+      ['tobrik', 'Идёт?', on('tobrik', 'think', 150), on('pufka', 'calm', 230)],
+      ['pufka', 'Идёт. Через Америку.', on('tobrik', 'sad', 150), to('pufka', 'calm', 230)],
+      ['tobrik', 'Пешком?', on('tobrik', 'sad', 150), to('pufka', 'think', 230)],
+    ),
+    scene(
+      'office',
+      ['computer'],
+      ['tobrik', 'Пришло! Пришло!', on('pufka', 'stand', 120), on('tobrik', 'happy', 262)],
+      ['pufka', 'Читай вслух.', on('pufka', 'happy', 120), on('tobrik', 'read', 262)],
+      ['tobrik', '«Подай, пожалуйста, ластик».', on('pufka', 'calm', 120), on('tobrik', 'read', 262)],
+      [undefined, '', on('pufka', 'calm', 120), to('tobrik', 'think', 262)],
+      ['tobrik', 'Вот ластик.', on('pufka', 'stand', 150), to('tobrik', 'point', 236)],
+      ['pufka', 'Спасибо. Я вчера уже стёрла.', on('pufka', 'calm', 150), to('tobrik', 'shock', 236)],
+    ),
+  ),
+  episode(
     'printer',
     'Принтер проголодался',
     '21.09.1998',
@@ -104,7 +91,39 @@ export const episodes: readonly Episode[] = [
     ),
   ),
   episode(
-    3,
+    'password',
+    'Пароль',
+    '05.10.1998',
+    scene(
+      'office',
+      ['computer'],
+      ['boss', 'Пуфка! Какой пароль у компьютера?', on('boss', 'angry', 110), to('pufka', 'stand', 262)],
+      ['pufka', 'Секретный.', on('boss', 'stand', 110), to('pufka', 'hush', 262)],
+      ['boss', 'Я начальник! Мне можно!', on('boss', 'angry', 110), to('pufka', 'stand', 262)],
+      ['pufka', '«Пуфка молодец».', on('boss', 'stand', 110), to('pufka', 'calm', 262)],
+      ['boss', 'Я спрашиваю пароль!', on('boss', 'point', 110), to('pufka', 'stand', 262)],
+      ['pufka', 'Это он и есть.', on('boss', 'shock', 110), to('pufka', 'happy', 262)],
+    ),
+    scene(
+      'office',
+      ['computer'],
+      [undefined, '', on('pufka', 'hush', 120), on('boss', 'type', 266)],
+      ['boss', 'Пуфка... молодец. Не пускает!', on('pufka', 'stand', 120), on('boss', 'angry', 266)],
+      ['pufka', 'А вы с душой печатали?', on('pufka', 'think', 120), to('boss', 'think', 266)],
+      ['boss', 'Пуфка молодец!', on('pufka', 'calm', 120), on('boss', 'type', 266)],
+      ['pufka', 'Теплее.', on('pufka', 'calm', 120), on('boss', 'type', 266)],
+      ['boss', 'Пуфка у нас, честно говоря, большой молодец.', on('pufka', 'happy', 120), to('boss', 'calm', 266)],
+      ['pufka', 'Пустил!', on('pufka', 'happy', 120), on('boss', 'shock', 266)],
+      [
+        'tobrik',
+        'Пуфка, мы же пароль утром отменили.',
+        on('tobrik', 'point', 60),
+        on('pufka', 'hush', 130),
+        to('boss', 'shock', 266),
+      ],
+    ),
+  ),
+  episode(
     'modem',
     'Модем',
     '12.10.1998',
@@ -176,7 +195,6 @@ export const episodes: readonly Episode[] = [
     ),
   ),
   episode(
-    4,
     'shop',
     'Компьютер с запасом',
     '26.10.1998',
@@ -231,7 +249,115 @@ export const episodes: readonly Episode[] = [
     ),
   ),
   episode(
-    5,
+    'meeting',
+    'Совещание',
+    '02.11.1998',
+    scene(
+      'office',
+      ['clock'],
+      [
+        'boss',
+        'Совещание! Тема: почему у нас столько совещаний.',
+        on('boss', 'point', 90),
+        to('pufka', 'sad', 220),
+        to('tobrik', 'sad', 300),
+        to('modem', 'stand', 380),
+      ],
+      [
+        'tobrik',
+        'А работать когда?',
+        on('boss', 'stand', 90),
+        to('pufka', 'stand', 220),
+        to('tobrik', 'wave', 300),
+        to('modem', 'stand', 380),
+      ],
+      [
+        'boss',
+        'Хороший вопрос. По нему соберёмся отдельно.',
+        on('boss', 'happy', 90),
+        to('pufka', 'sad', 220),
+        to('tobrik', 'shock', 300),
+        to('modem', 'stand', 380),
+      ],
+      [
+        undefined,
+        '',
+        on('boss', 'think', 90),
+        to('pufka', 'calm', 220),
+        to('tobrik', 'calm', 300),
+        to('modem', 'calm', 380),
+      ],
+      [
+        'boss',
+        'Какие будут предложения?',
+        on('boss', 'stand', 90),
+        to('pufka', 'calm', 220),
+        to('tobrik', 'calm', 300),
+        to('modem', 'calm', 380),
+      ],
+      [
+        'modem',
+        'Пиии.',
+        on('boss', 'shock', 90),
+        to('pufka', 'shock', 220),
+        to('tobrik', 'shock', 300),
+        to('modem', 'stand', 380),
+      ],
+      [
+        'boss',
+        'Вот! Первое дельное за день. Пуфка, пиши.',
+        on('boss', 'point', 90),
+        to('pufka', 'read', 220),
+        on('tobrik', 'think', 300),
+        to('modem', 'calm', 380),
+      ],
+      [
+        'pufka',
+        'Сколько «и»?',
+        on('boss', 'think', 90),
+        to('pufka', 'read', 220),
+        to('tobrik', 'stand', 300),
+        to('modem', 'calm', 380),
+      ],
+      [
+        'boss',
+        'Три. Нет, поставим на голосование.',
+        on('boss', 'stand', 90),
+        to('pufka', 'read', 220),
+        to('tobrik', 'stand', 300),
+        to('modem', 'stand', 380),
+      ],
+      [
+        undefined,
+        '',
+        on('boss', 'wave', 90),
+        to('pufka', 'wave', 220),
+        to('tobrik', 'wave', 300),
+        to('modem', 'wave', 380),
+      ],
+    ),
+    scene(
+      'evening',
+      ['clock'],
+      [
+        'boss',
+        'Постановили: «Пиии». Единогласно. Все свободны!',
+        on('boss', 'calm', 90),
+        to('pufka', 'read', 220),
+        to('tobrik', 'sad', 300),
+        to('modem', 'happy', 380),
+      ],
+      ['tobrik', 'А что это значит?', on('tobrik', 'think', 160), to('pufka', 'stand', 240), to('modem', 'calm', 330)],
+      [
+        'pufka',
+        'Что завтра опять совещание.',
+        on('tobrik', 'shock', 160),
+        to('pufka', 'calm', 240),
+        to('modem', 'calm', 330),
+      ],
+    ),
+  ),
+  episode(
     'monday',
     'Начальник при деле',
     '16.11.1998',
@@ -294,7 +420,46 @@ export const episodes: readonly Episode[] = [
     ),
   ),
   episode(
-    6,
+    'y2k',
+    'Двухтысячный год',
+    '23.11.1998',
+    scene(
+      'room',
+      ['blanket'],
+      ['tobrik', 'Пуфка, почему одеяло гудит?', on('pufka', 'stand', 360), to('tobrik', 'point', 430)],
+      ['pufka', 'Это не одеяло. Это начальник.', to('pufka', 'hush', 360), to('tobrik', 'shock', 430)],
+      ['boss', 'Меня нет. Я в двухтысячном году.', to('pufka', 'stand', 360), to('tobrik', 'shock', 430)],
+      ['pufka', 'И как там?', to('pufka', 'think', 360), to('tobrik', 'stand', 430)],
+      ['boss', 'Темно.', to('pufka', 'think', 360), to('tobrik', 'stand', 430)],
+      ['tobrik', 'Это потому что одеяло.', to('pufka', 'stand', 360), to('tobrik', 'calm', 430)],
+      ['boss', 'Все компьютеры забудут, какой год!', to('pufka', 'shock', 360), to('tobrik', 'shock', 430)],
+      ['pufka', 'Мы им скажем.', to('pufka', 'point', 360), to('tobrik', 'stand', 430)],
+      ['boss', 'Каждому?', to('pufka', 'stand', 360), to('tobrik', 'stand', 430)],
+      ['pufka', 'Каждому. У нас их два.', to('pufka', 'calm', 360), to('tobrik', 'calm', 430)],
+      [undefined, '', to('pufka', 'calm', 360), to('tobrik', 'think', 430)],
+    ),
+    scene(
+      'kitchen',
+      ['table'],
+      ['boss', 'А если чайник забудет?', on('boss', 'tea', 160), to('pufka', 'tea', 330), to('tobrik', 'sip', 400)],
+      [
+        'pufka',
+        'Чайник помнит только сто градусов.',
+        on('boss', 'think', 160),
+        to('pufka', 'tea', 330),
+        to('tobrik', 'sip', 400),
+      ],
+      [undefined, '', on('boss', 'sip', 160), to('pufka', 'sip', 330), to('tobrik', 'sip', 400)],
+      [
+        'boss',
+        'Надёжная техника. Переведём на него бухгалтерию.',
+        on('boss', 'calm', 160),
+        to('pufka', 'shock', 330),
+        to('tobrik', 'shock', 400),
+      ],
+    ),
+  ),
+  episode(
     'snow',
     'Первый снег',
     '28.11.1998',
@@ -405,6 +570,7 @@ export const episodes: readonly Episode[] = [
     ),
   ),
 ];
+export const episodes: readonly Episode[] = inOrder.map((each, index) => ({ num: index + 1, ...each }));
 
 export interface Wallpaper {
   id: string;
@@ -419,5 +585,8 @@ export const wallpapers: readonly Wallpaper[] = [
   { id: 'modem', ep: 'modem', frame: 7, title: 'Погладить модем' },
   { id: 'dance', ep: 'shop', frame: 10, title: 'Танцующий компьютер' },
   { id: 'report', ep: 'report', frame: 9, title: 'Отчёт спит' },
+  { id: 'vote', ep: 'meeting', frame: 9, title: 'Единогласно' },
+  { id: 'blanket', ep: 'y2k', frame: 10, title: 'Начальник в 2000 году' },
+  { id: 'letter', ep: 'letter', frame: 9, title: 'Пришло!' },
   { id: 'boss', ep: 'monday', frame: 5, title: 'Флажок!' },
 ];

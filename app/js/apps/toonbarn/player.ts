@@ -1,7 +1,7 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { drawFrame } from './art/draw-frame.ts';
 import { cast } from './cast.ts';
-import { type Episode, secondsOf } from './episodes.ts';
+import { type Episode, secondsOf } from './frames.ts';
 
 interface Voice {
   speakLine(who: string, text: string): boolean;

@@ -16,7 +16,8 @@ import { pageLife, type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { drawFrame, wrap } from './art/draw-frame.ts';
 import { type CastId, cast, isCastId } from './cast.ts';
-import { type Episode, episodes, wallpapers } from './episodes.ts';
+import { episodes, wallpapers } from './episodes.ts';
+import type { Episode } from './frames.ts';
 import { type Entry, firstEntries, siteDay } from './guests.ts';
 import { Player } from './player.ts';
 

@@ -1,5 +1,5 @@
 import { isCastId } from '../cast.ts';
-import type { Episode } from '../episodes.ts';
+import type { Episode } from '../frames.ts';
 import { drawActor, heights } from './actors.ts';
 import { Pen, palette, stageWidth } from './pen.ts';
 import { backgrounds, props } from './scenery.ts';
