@@ -149,14 +149,15 @@ test('a file name is simply typed, and Enter saves under it', () => {
   const over = { clientX: left + x1 + 90, clientY: bottom - y1 - 20, bubbles: true };
   ctx.canvas.dispatchEvent(new PointerEvent('pointermove', over));
   for (const [code, key] of [
-    ['KeyP', 'p'],
-    ['KeyA', 'a'],
-    ['KeyN', 'n'],
+    ['KeyV', 'v'],
+    ['Digit1', '1'],
+    ['Period', '.'],
+    ['Digit2', '2'],
     ['Enter', 'Enter'],
   ] as const)
     ctx.canvas.dispatchEvent(new KeyboardEvent('keydown', { code, key, bubbles: true }));
-  expect(ctx.main.fileName).toBe('C:\\My Documents\\pan.mwb');
-  expect(Files.readVFS(documents, 'pan.mwb')).not.toBe(null);
+  expect(ctx.main.fileName).toBe('C:\\My Documents\\v1.2.mwb');
+  expect(Files.readVFS(documents, 'v1.2.mwb')).not.toBe(null);
 });
 
 test('a folder that is pressed twice is entered once', () => {
