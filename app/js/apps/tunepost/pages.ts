@@ -131,7 +131,7 @@ export class Pages {
       markup:
         `<div class="tunepost-text"><small>${article.date}, ${escape(article.rubric)}</small><h1>${escape(article.title)}</h1><p><b>${escape(article.lead)}</b></p>${paragraphs(article.body)}<p><i>${escape(article.author)}</i></p>` +
         `<p><button type="button" data-tp-article="${id}">${webGif('disk')} Сохранить текст</button></p><h2>Письма читателей</h2>${comments.join('')}` +
-        `<div class="tunepost-form"><label>Подпись <input name="author" maxlength="40"></label><label>Мнение <textarea name="text" rows="3" maxlength="600"></textarea></label><button type="button" data-tp-comment="${id}">Отправить</button></div></div>`,
+        `<form class="tunepost-form"><label>Подпись <input name="author" maxlength="40"></label><label>Мнение <textarea name="text" rows="3" maxlength="600"></textarea></label><button data-tp-comment="${id}">Отправить</button></form></div>`,
     };
   }
 
@@ -198,8 +198,8 @@ export class Pages {
       title: 'Аккорды и MP3',
       markup:
         `<table class="tunepost-halves"><tr><td><h1>Аккорды</h1><p>Подобрано читателями на слух. Слух разный, поэтому подписаны авторы песен, а не авторы подбора.</p><ul>${list.join('')}</ul></td>` +
-        `<td><h1>Считалка MP3</h1><p>Сколько весит ваш альбом и успеет ли он до завтрака.</p><div class="tunepost-form"><label>Минут <input name="mins" size="5" value="${escape(sums.mins)}"></label>` +
-        `<label>Качество ${choice('bitrate', [64, 96, 112, 128, 160, 192, 256, 320], sums.bitrate, 'кбит/с')}</label><label>Модем ${choice('modem', [14.4, 28.8, 33.6, 56], sums.modem, 'кбит/с')}</label><button type="button" data-tp-count>Посчитать</button></div>` +
+        `<td><h1>Считалка MP3</h1><p>Сколько весит ваш альбом и успеет ли он до завтрака.</p><form class="tunepost-form"><label>Минут <input name="mins" size="5" value="${escape(sums.mins)}"></label>` +
+        `<label>Качество ${choice('bitrate', [64, 96, 112, 128, 160, 192, 256, 320], sums.bitrate, 'кбит/с')}</label><label>Модем ${choice('modem', [14.4, 28.8, 33.6, 56], sums.modem, 'кбит/с')}</label><button data-tp-count>Посчитать</button></form>` +
         `<table class="tunepost-sums"><tr><td>Весит</td><td>${sums.sizeMb} МБ</td></tr><tr><td>Качать</td><td>${sums.downloadMins} мин${sums.downloadMins > 60 ? ` (${durationText(sums.downloadMins)})` : ''}</td></tr>` +
         `<tr><td>В карманный плеер на 32 МБ</td><td>${counted(sums.pocketSongs, 'песня', 'песни', 'песен')}</td></tr><tr><td>На болванку</td><td>${counted(sums.cdAlbums, 'альбом', 'альбома', 'альбомов')}</td></tr></table>` +
         `<p><small>Трубку не снимать. Если бабушка сняла, начать сначала и поговорить с бабушкой.</small></p></td></tr></table>`,
@@ -235,8 +235,8 @@ export class Pages {
       key: 'forum',
       title: 'Тусовка',
       markup:
-        `<h1>Тусовка</h1><table class="tunepost-rows tunepost-forum"><tr><th>Тема</th><th>Начал</th><th>Писем</th><th>Последнее</th></tr>${rows.join('')}</table><h2>Новая тема</h2><div class="tunepost-form">` +
-        '<label>Имя <input name="author" maxlength="40" value="Меломан_98"></label><label>Тема <input name="subject" maxlength="80" size="44"></label><label>Текст <textarea name="body" rows="4" maxlength="1000"></textarea></label><button type="button" data-tp-post="">Открыть тему</button></div>',
+        `<h1>Тусовка</h1><table class="tunepost-rows tunepost-forum"><tr><th>Тема</th><th>Начал</th><th>Писем</th><th>Последнее</th></tr>${rows.join('')}</table><h2>Новая тема</h2><form class="tunepost-form">` +
+        '<label>Имя <input name="author" maxlength="40" value="Меломан_98"></label><label>Тема <input name="subject" maxlength="80" size="44"></label><label>Текст <textarea name="body" rows="4" maxlength="1000"></textarea></label><button data-tp-post="">Открыть тему</button></form>',
     };
   }
 
@@ -251,8 +251,8 @@ export class Pages {
       key: 'forum',
       title: topic.subject,
       markup:
-        `<h1>${escape(topic.subject)}</h1><table class="tunepost-rows tunepost-topic">${posts.join('')}</table><div class="tunepost-form"><label>Имя <input name="author" maxlength="40" value="Меломан_98"></label>` +
-        `<label>Ответ <textarea name="body" rows="3" maxlength="1000"></textarea></label><button type="button" data-tp-post="${escape(id)}">Ответить</button></div><p>${this.link('/forum', 'Все темы')}</p>`,
+        `<h1>${escape(topic.subject)}</h1><table class="tunepost-rows tunepost-topic">${posts.join('')}</table><form class="tunepost-form"><label>Имя <input name="author" maxlength="40" value="Меломан_98"></label>` +
+        `<label>Ответ <textarea name="body" rows="3" maxlength="1000"></textarea></label><button data-tp-post="${escape(id)}">Ответить</button></form><p>${this.link('/forum', 'Все темы')}</p>`,
     };
   }
 }

@@ -15,7 +15,7 @@ import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { articles } from './articles.ts';
 import { calculateMp3 } from './calculator.ts';
-import { type Post, type Topic, topics } from './forum.ts';
+import { answerTo, type Post, type Topic, topics } from './forum.ts';
 import { type ChartTrack, chart, clips } from './music.ts';
 import { Pages } from './pages.ts';
 import { type Sheet, sheets } from './sheets.ts';
@@ -131,17 +131,24 @@ export class TunepostSite implements Site {
       (entry): entry is OwnPost => entry !== null && typeof entry === 'object' && 'topic' in entry,
     );
 
-  /** The reader's topics first, each with all that was answered. */
+  /** The reader's topics first, each with all that was answered: the regulars leave nobody alone. */
   getTopics(): Topic[] {
     const own = this.ownPosts();
     const begun = own
       .filter(({ subject }) => subject)
       .map(({ topic, subject = '' }): Topic => ({ id: topic, subject, posts: [] }))
       .toReversed();
-    return [...begun, ...topics].map((topic) => ({
-      ...topic,
-      posts: [...topic.posts, ...own.filter((post) => post.topic === topic.id)],
-    }));
+    return [...begun, ...topics].map((topic) => {
+      const posts = [...topic.posts];
+      for (const post of own.filter((each) => each.topic === topic.id)) {
+        const answer = answerTo(
+          `${post.subject ?? ''} ${post.text}`,
+          posts.map(({ text }) => text),
+        );
+        posts.push(post, ...(answer ? [answer] : []));
+      }
+      return { ...topic, posts };
+    });
   }
 
   /** `topic` is that of an answer, and empty for a new one. Answers whether the post is kept. */

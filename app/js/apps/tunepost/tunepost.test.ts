@@ -41,7 +41,11 @@ test('a topic of a reader can be answered', () => {
   const [own] = site.getTopics();
   expect(site.addForumPost('Я', '', 'Ответ', own?.id)).toBe(true);
   expect(site.addForumPost('Я', '', 'Ответ', 'nowhere')).toBe(false);
-  expect(site.getTopics()[0]).toMatchObject({ subject: 'Тема', posts: [{ author: 'Меломан_98' }, { text: 'Ответ' }] });
+  const { subject, posts = [] } = site.getTopics()[0] ?? {};
+  expect([subject, posts[0]?.author, posts[2]?.text]).toEqual(['Тема', 'Меломан_98', 'Ответ']);
+  for (let count = 0; count < 20; count++) site.addForumPost('Я', '', 'Минидиск?', own?.id);
+  const said = site.getTopics()[0]?.posts.filter(({ author }) => !['Я', 'Меломан_98'].includes(author)) ?? [];
+  expect(new Set(said.map(({ text }) => text)).size).toBe(said.length);
 });
 
 test('a sheet is written between rules', () => {
