@@ -11,24 +11,43 @@ import { fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.t
 import { bindToolbar, Forum, type ForumThread, formatPost } from '../../shell/sites/kit/forum.ts';
 import { toLatin } from '../../shell/sites/kit/latin.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
+import type { SitePage } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain, showAgainAsTyped } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
-import { type Article, articles, chart, type RubricKey, rubrics, siteDay } from './articles.ts';
+import { type Article, chart, articles as latest, type RubricKey, rubrics, siteDay } from './articles.ts';
 import { banners } from './banners.ts';
 import { isTaken, rows, seats, seatView } from './hall.ts';
+import { moreArticles } from './more-articles.ts';
+import { moreThreads } from './more-threads.ts';
 import { popcorn } from './popcorn.ts';
 import { categories, threads } from './threads.ts';
 
 addIcons({ 'gif-popcorn': popcorn });
 
 type View =
-  'home' | 'article' | 'rubric' | 'boxoffice' | 'forum' | 'thread' | 'newthread' | 'zal' | 'about' | 'missing';
+  | 'home'
+  | 'archive'
+  | 'article'
+  | 'rubric'
+  | 'boxoffice'
+  | 'forum'
+  | 'thread'
+  | 'newthread'
+  | 'zal'
+  | 'about'
+  | 'missing';
 interface Route {
   view: View;
   id?: string;
   rubric?: string;
   cat?: string;
 }
+
+const sortable = (date: string) => date.split('.').reverse().join('');
+/** The newest first. */
+const articles = [...latest, ...moreArticles].sort((one, other) =>
+  sortable(other.date).localeCompare(sortable(one.date)),
+);
 
 const keys = { user: 'orvane_flickcellar_user_v1', encoding: 'orvane_flickcellar_encoding' } as const;
 const baseUrl = siteAddress('flickcellar');
@@ -84,7 +103,7 @@ export const flickcellarSite = {
   ticketNote: '',
   forum: new Forum({
     key: keys.user,
-    seeds: threads.map((thread) => ({ ...thread })),
+    seeds: [...threads, ...moreThreads],
     sections: categories.map(([key]) => key),
     fallback: categories[0]?.[0] ?? '',
     sectionField: 'catKey',
@@ -94,6 +113,25 @@ export const flickcellarSite = {
     ranks: { opener: 'Автор темы', member: 'Участник КиноФорума', reader: 'Читатель' },
   }),
 
+  /** How often each thread was opened since the machine was started. */
+  readings: new Map<number, number>(),
+
+  pagesToSearch(): SitePage[] {
+    return [
+      ...articles.map(({ id, title, snippet, body }) => ({
+        path: `/article/${id}`,
+        title: `${title} — Flickcellar`,
+        about: snippet,
+        text: body.join(' '),
+      })),
+      ...this.getThreads().map(({ id, title, posts }) => ({
+        path: `/thread/${id}`,
+        title: `${title} — КиноФорум`,
+        text: posts.map(({ author, text }) => `${author}: ${text}`).join(' '),
+      })),
+    ];
+  },
+
   parseUrl(address: string): Route {
     const { path, parameters } = readAddress(address);
     const [, first = '', id = ''] = path.split('/');
@@ -102,7 +140,7 @@ export const flickcellarSite = {
     if (first === 'rubric') return { view: 'rubric', rubric: id };
     if (first === 'forum') return { view: 'forum', cat: parameters.cat ?? '' };
     if (first === 'thread') return { view: 'thread', id };
-    const views: readonly string[] = ['boxoffice', 'newthread', 'zal', 'about'];
+    const views: readonly string[] = ['archive', 'boxoffice', 'newthread', 'zal', 'about'];
     return { view: views.includes(first) ? (first as View) : 'missing' };
   },
 
@@ -141,6 +179,8 @@ export const flickcellarSite = {
     const bodies: Partial<Record<View, () => string>> = {
       article: () => this.renderArticle(route.id ?? ''),
       rubric: () => this.renderRubric(route.rubric ?? ''),
+      archive: () =>
+        `<h1 class="fc-title">Прошлые номера</h1>${this.renderNewsList(articles)}<p class="fc-small">Материалов: ${articles.length}. Подшивка пахнет плёнкой.</p>`,
       boxoffice: () => this.renderChart(),
       forum: () => this.renderForum(route.cat ?? ''),
       thread: () => this.renderThread(route.id ?? ''),
@@ -219,7 +259,7 @@ export const flickcellarSite = {
   },
 
   renderHome(): string {
-    const [lead, ...others] = articles;
+    const [lead, ...others] = articles.slice(0, 12);
     if (!lead) return '';
     const top = chart.slice(0, 5).map(({ title, tickets }) => `<li>${title} <small>${tickets}&nbsp;тыс.</small></li>`);
     const talk = this.getThreads()
@@ -230,7 +270,7 @@ export const flickcellarSite = {
     return (
       `<div class="fc-lead">${this.renderStill(lead, true)}<div><h1 class="fc-title">${link(`/article/${lead.id}`, lead.title)}` +
       `</h1><p>${lead.snippet}</p><p class="fc-small">${lead.author}, ${lead.date}</p></div></div>` +
-      `<div class="fc-columns"><div>${this.renderNewsList(others)}</div><div class="fc-side"><h2>Касса</h2>` +
+      `<div class="fc-columns"><div>${this.renderNewsList(others)}<p>${link('/archive', 'Прошлые номера&nbsp;&gt;&gt;', 'fc-more')}</p></div><div class="fc-side"><h2>Касса</h2>` +
       `<ol>${top.join('')}</ol>${link('/boxoffice', 'Вся десятка минус два&nbsp;&gt;&gt;', 'fc-more')}` +
       `<h2>В фойе спорят</h2><ul>${talk.join('')}</ul></div></div>`
     );
@@ -326,7 +366,7 @@ export const flickcellarSite = {
       .map(
         ({ id, title, section, posts, views }) =>
           `<tr><td>${link(`/thread/${id}`, escape(title), 'fc-headline')}<br><small>${categoryName(section)}, открыл(а) ` +
-          `${escape(posts[0]?.author)}</small></td><td>${posts.length}</td><td>${views}</td>` +
+          `${escape(posts[0]?.author)}</small></td><td>${posts.length}</td><td>${views + (this.readings.get(id) ?? 0)}</td>` +
           `<td><small>${escape(posts.at(-1)?.date)}<br>${escape(posts.at(-1)?.author)}</small></td></tr>`,
       );
     return (
@@ -339,6 +379,7 @@ export const flickcellarSite = {
   renderThread(id: string): string {
     const thread = this.getThreads().find((each) => String(each.id) === id);
     if (!thread) return this.renderMissing('Такой темы на форуме нет.', '/forum', 'К темам');
+    this.readings.set(thread.id, (this.readings.get(thread.id) ?? 0) + 1);
     const lines = thread.posts.map(
       ({ author, date, text, rank = 'Зритель' }) =>
         `<div class="fc-post"><p><b>${escape(author)}</b> <i>${escape(rank)}</i> <span>${escape(date)}</span></p>` +

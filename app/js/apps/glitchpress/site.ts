@@ -12,18 +12,43 @@ import { fieldText, takeEntry, withEntry } from '../../shell/sites/kit/entries.t
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { wrapWords } from '../../shell/sites/kit/wrap-words.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain, visitLife } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
-import { type Article, articles, firstLetters, type Letter, replies } from './articles.ts';
+import { type Article, firstLetters, articles as issue, type Letter, replies } from './articles.ts';
+import { backIssues } from './back-issues.ts';
 import { Chiptune } from './chiptune.ts';
 import { bigWord, boxTitle, colour } from './screen.ts';
 
 const columns = 72;
+const sortable = (date: string) => date.split('.').reverse().join('');
+/** The newest first. */
+const articles = [...issue, ...backIssues].sort((one, other) => sortable(other.date).localeCompare(sortable(one.date)));
 const cat = String.raw`
   /\_/\
  ( o.o ) ночной
   > ^ <  редактор`.slice(1);
+
+const cellar = String.raw`
+ ____________________________________________
+|  []   ~труба~~~~~~~~~~~~~~~~~~   .-----.   |
+|                                  | ГЛЧ |   |
+|  (-_-)zZ   (o_o)   (^.^)   ( )   |_____|   |
+|  Костыль   Крыса   f0n      ты   /_____\   |
+|____________________________________________|`.slice(1);
+
+const card = [
+  '+--------------------------------------------------+',
+  '|  У Д О С Т О В Е Р Е Н И Е   № 4                 |',
+  '|                                                  |',
+  '|  Податель сего ДОЧИТАЛ.                          |',
+  '|  Имеет право: входить без стука, спрашивать      |',
+  '|  «а почему», брать печенье из коробки.           |',
+  '|                                                  |',
+  '|  f0n      Крыса      Костыль (за него расписался |',
+  '|                      кот)                        |',
+  '+--------------------------------------------------+',
+].join('\r\n');
 
 export class GlitchpressSite implements Site, GlitchpressNeighbour {
   readonly baseUrl = siteAddress('glitchpress');
@@ -86,6 +111,14 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
       .map((row) => colour(4, row))
       .join('<br>')}<br>${colour(8, '▀'.repeat(27))}`;
 
+  pagesToSearch(): SitePage[] {
+    return articles.map(({ id, title, author, body }) => ({
+      path: `/article?id=${id}`,
+      title: `${title} — GLITCHPRESS`,
+      text: `${author}. ${body.join(' ')}`,
+    }));
+  }
+
   getPageTitle(address: string): string {
     const { path, parameters } = readAddress(address);
     const article = path === '/article' && articles.find(({ id }) => id === parameters.id);
@@ -99,6 +132,7 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
       '/archive': () => this.renderArchive(),
       '/article': () => this.renderArticle(parameters.id ?? ''),
       '/mail': () => this.renderMail(),
+      '/podval': () => this.renderCellar(),
     };
     const notice = this.notice && `<p>${colour(10, escape(this.notice))}</p>`;
     this.notice = '';
@@ -111,7 +145,7 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
   }
 
   renderFront(): string {
-    const leads = articles.slice(0, 5).map(({ id, title, author, date, body }) => {
+    const leads = articles.slice(0, 8).map(({ id, title, author, date, body }) => {
       const lead = body[0] ?? '';
       return `<h2>${this.link(`/article?id=${id}`, escape(title))}</h2><p>${escape(lead)}<br>${colour(8, `${date}, ${author}`)}</p>`;
     });
@@ -151,6 +185,16 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
     );
   }
 
+  /** No link leads here: its address stands in the cipher. */
+  private renderCellar(): string {
+    return (
+      `<pre>${boxTitle('ПОДВАЛ')}</pre><p>${colour(15, 'Ты дочитал и расшифровал. Мы не думали, что кто-нибудь придёт, поэтому не прибрано.')}</p>` +
+      `<pre class="glitchpress-code">${escape(cellar)}</pre><p>Справа стол редакции, слева редакция. Костыль спит, это не считается. Чай на ` +
+      'батарее, печенье в коробке «ЯДОХИМИКАТЫ», чтобы не брала сестра.</p><p>Теперь ты четвёртый. Нам на четверых не знаем сколько: сколько тебе?</p>' +
+      '<p><button type="button" data-glitchpress-card>Получить удостоверение</button></p>'
+    );
+  }
+
   renderMail(): string {
     const letters = [...this.getUserMail(), ...firstLetters].map(
       ({ from, date, text, reply }) =>
@@ -183,11 +227,14 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
       const article = pressed(dataset.glitchpressSave);
       if (article) save(article.file, this.articleText(article));
     });
+    onPress(container, '[data-glitchpress-card]', () => save('UDOSTOV.TXT', card));
     onPress(container, '[data-glitchpress-program]', ({ dataset }) => {
       const { file = '', listing = '' } = pressed(dataset.glitchpressProgram)?.program ?? {};
       const isSaved = file !== '' && saveText(file, listing);
-      again(isSaved ? `${file} лежит в «Мои документы». Запускать F5.` : `${file} не записался. На диске нет места.`);
-      const node = isSaved && vfs.getNode([...paths.documents, file]);
+      const isBasic = file.endsWith('.BAS');
+      const hint = isBasic ? 'Запускать F5' : 'Запускать из командной строки';
+      again(isSaved ? `${file} лежит в «Мои документы». ${hint}.` : `${file} не записался. На диске нет места.`);
+      const node = isSaved && isBasic && vfs.getNode([...paths.documents, file]);
       if (node) findProgram('stepbasic')?.openFile?.({ path: paths.documents, key: file, node });
     });
     container.querySelector('.glitchpress-mail')?.addEventListener('submit', () => {

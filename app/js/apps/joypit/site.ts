@@ -7,8 +7,10 @@ import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
 import { bindToolbar, Forum, type ForumThread, formatPost } from '../../shell/sites/kit/forum.ts';
+import type { SitePage } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
+import { moreThreads } from './more-threads.ts';
 import { sections, threads, today } from './threads.ts';
 
 type View = 'index' | 'forum' | 'thread' | 'post' | 'missing';
@@ -54,6 +56,10 @@ const ranks: Record<string, string> = {
   Кнопка: '5 «В»',
   Volt: 'шкаф',
   Saper_1974: 'женат',
+  'Ленка из бухгалтерии': '100% тайников',
+  Ботаник: 'знает ответы',
+  'Мама Кнопки': 'высшая власть',
+  'Павел А.': 'начальник (чей-то)',
 };
 
 export const joypitSite = {
@@ -61,7 +67,7 @@ export const joypitSite = {
   shown: {} as Shown,
   forum: new Forum({
     key: 'orvane_joypit_user_v1',
-    seeds: threads,
+    seeds: [...threads, ...moreThreads],
     sections: sections.map(({ id }) => id),
     fallback: 'hall',
     sectionField: 'forum',
@@ -69,6 +75,21 @@ export const joypitSite = {
     stamp: () => `${today} ${timeOfDay()}`,
     order: 'answered',
   }),
+
+  /** How often each thread was opened since the machine was started. */
+  readings: new Map<number, number>(),
+
+  pagesToSearch(): SitePage[] {
+    return this.getThreads().map(({ id, title, posts }) => ({
+      path: `/thread?id=${id}`,
+      title: `${title} — Joypit`,
+      text: posts.map(({ author, text }) => `${author}: ${text}`).join(' '),
+    }));
+  },
+
+  viewsOf({ id, views }: ForumThread): number {
+    return views + (this.readings.get(id) ?? 0);
+  },
 
   parseUrl(address: string): Route {
     const { path, parameters } = readAddress(address);
@@ -137,8 +158,8 @@ export const joypitSite = {
     return (
       this.header('<b>Joypit</b>') +
       `<table class="forum98-list"><tr><th colspan="2">Раздел</th><th>Тем</th><th>Ответов</th><th>Последнее</th></tr>` +
-      `${rows.join('')}</table><p class="forum98-who">${webGif('eye')} Сейчас на форуме: <b>Кротов</b>, Рокси, ` +
-      `Дед с джойстиком, Бабай (прячется) и вы. Всего сообщений: ${posts}, извинений: 4.</p>`
+      `${rows.join('')}</table><p class="forum98-who">${webGif('eye')} Сейчас на форуме: <b>Кротов</b>, ` +
+      `${present(new Date().getHours()).join(', ')} и вы. Всего сообщений: ${posts}, извинений: 4.</p>`
     );
   },
 
@@ -148,9 +169,9 @@ export const joypitSite = {
       .filter((thread) => thread.section === id)
       .map(
         (thread) =>
-          `<tr><td>${webGif(thread.locked ? 'lock' : thread.views > 2000 ? 'flame' : 'folder')}</td>` +
+          `<tr><td>${webGif(thread.locked ? 'lock' : this.viewsOf(thread) > 2000 ? 'flame' : 'folder')}</td>` +
           `<td><b>${link(`/thread?id=${thread.id}`, escape(thread.title))}</b></td>` +
-          `<td>${escape(thread.posts[0]?.author)}</td><td>${thread.posts.length - 1}</td><td>${thread.views}</td>` +
+          `<td>${escape(thread.posts[0]?.author)}</td><td>${thread.posts.length - 1}</td><td>${this.viewsOf(thread)}</td>` +
           `<td>${last(thread)}</td></tr>`,
       );
     return (
@@ -163,6 +184,7 @@ export const joypitSite = {
   renderThread(id: string): string {
     const thread = this.findThread(id);
     if (!thread) return this.renderMissing();
+    this.readings.set(thread.id, (this.readings.get(thread.id) ?? 0) + 1);
     const section = sections.find((each) => each.id === thread.section) ?? sections[0];
     const posts = thread.posts.map(
       ({ author, date, text }, index) =>
@@ -251,6 +273,19 @@ export const joypitSite = {
     form?.querySelector('b')?.insertAdjacentHTML('afterend', `<p class="forum98-locked">${webGif('warn')} ${why}</p>`);
   },
 };
+
+/** From when until when each of them is usually here. */
+const hours: readonly (readonly [name: string, from: number, to: number])[] = [
+  ['Рокси', 17, 24],
+  ['Дед с джойстиком', 6, 22],
+  ['Ленка из бухгалтерии', 9, 18],
+  ['Кнопка', 15, 21],
+  ['Volt', 20, 27],
+  ['Тихий Омут', 22, 31],
+  ['Бабай (прячется)', 11, 25],
+];
+const present = (hour: number): string[] =>
+  hours.filter(([, from, to]) => [hour, hour + 24].some((now) => now >= from && now < to)).map(([name]) => name);
 
 function last(thread: ForumThread | undefined): string {
   const post = thread?.posts.at(-1);
