@@ -1,9 +1,10 @@
 import { whereIs } from '../data/data.ts';
 import { idUser } from '../data/defaults.ts';
 import type { Id, SceneObject } from '../data/types.ts';
+import { gather } from '../data/users.ts';
 import type { Ctx } from '../hooks.ts';
 import { readVFS } from './disk.ts';
-import { isBlock, parse } from './format.ts';
+import { parse } from './format.ts';
 import { splitFile } from './paths.ts';
 import { deserialize } from './revive.ts';
 
@@ -14,25 +15,6 @@ export function libContents(path: string): Record<string, string[]> | null {
   if (!document) return null;
   const kinds = Object.entries(document.ids).filter(([code, blocks]) => code !== 'SR' && blocks.length > 0);
   return Object.fromEntries(kinds.map(([code, blocks]) => [code, blocks.map((block) => String(block.name))]));
-}
-
-/** These links only point somewhere; all others count as users. */
-const notCounted = new Set(['parent', 'track', 'camera', 'object', 'basact']);
-
-/** Everything that hangs on a data-block, each with the number of its users. */
-function gather(block: Id, met: Map<Id, number>): void {
-  if (met.has(block)) return;
-  met.set(block, 0);
-  const look = (value: unknown, counted: boolean) => {
-    if (value === null || typeof value !== 'object' || ArrayBuffer.isView(value)) return;
-    if (isBlock(value)) {
-      gather(value, met);
-      if (counted) met.set(value, met.get(value)! + 1);
-      return;
-    }
-    for (const [field, inner] of Object.entries(value)) look(inner, counted && !notCounted.has(field));
-  };
-  for (const [field, value] of Object.entries(block)) look(value, !notCounted.has(field));
 }
 
 /** Copies data of another scene file, with all it needs, into this one; objects come into the scene. Gives how many. */

@@ -1,5 +1,6 @@
 import { LISTS, type Main } from '../data/main.ts';
-import type { Id, Image } from '../data/types.ts';
+import type { Image } from '../data/types.ts';
+import { isBlock } from '../data/users.ts';
 import type { Screen } from '../frame/screen.ts';
 import type { Ctx } from '../hooks.ts';
 import { MW204 } from '../mw204.ts';
@@ -29,8 +30,6 @@ const transient = new Set(
   'obmat viewmat viewinv persmat ortho win winx winy readout disp dispKey pix listCache geom'.split(' '),
 );
 const DEEPEST = 40;
-
-export const isBlock = (value: object): value is Id => 'uid' in value && 'code' in value;
 
 /** A value as the file holds it; `top` marks the data-block that is being written, others become references. */
 export function serializeValue(value: unknown, depth = 0, top = false): unknown {

@@ -6,6 +6,7 @@ import type { Ctx } from '../hooks.ts';
 import { copy } from '../math.ts';
 import { MW204 } from '../mw204.ts';
 import { settle, stripsOf } from '../sequence/strips.ts';
+import { copyScene } from './copy-scene.ts';
 import { duplicateObject, releaseObject } from './duplicate.ts';
 
 export function setScene(ctx: Ctx, scene: Scene): void {
@@ -24,6 +25,11 @@ export function setScene(ctx: Ctx, scene: Scene): void {
 export function addScene(ctx: Ctx, kind: number): Scene {
   exitEdit(ctx);
   const old = ctx.scene;
+  if (kind === 3) {
+    const scene = copyScene(ctx.main, old);
+    setScene(ctx, scene);
+    return scene;
+  }
   const scene = newScene(ctx.main, old.name);
   scene.r = copyRecord(old.r);
   const { lay, layact, cfra } = old;
@@ -32,9 +38,9 @@ export function addScene(ctx: Ctx, kind: number): Scene {
   const copies = new Map<SceneObject, SceneObject>();
   if (kind === 1) {
     for (const { object, sel } of old.bases) scene.bases.push({ object: idUser(object), sel });
-  } else if (kind > 1) {
+  } else if (kind === 2) {
     ctx.G.scene = scene; // Copies go into the current scene.
-    for (const { object } of old.bases) copies.set(object, duplicateObject(ctx, object, kind === 2));
+    for (const { object } of old.bases) copies.set(object, duplicateObject(ctx, object, true));
     scene.bases.forEach((base, at) => {
       base.sel = old.bases[at]?.sel ?? false;
     });

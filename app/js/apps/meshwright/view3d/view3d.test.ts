@@ -219,6 +219,26 @@ describe('objects', () => {
     expect([child.parent, camera.track, places()]).toEqual([null, null, before]);
   });
 
+  test('in a full copy of a scene everything is its own, down to materials and curves', async () => {
+    for (const make of Object.values(MW204.Samples.scenes)) {
+      ctx.setMain(make());
+      const first = ctx.scene;
+      const look = () => MW204.Render!.pictureOf(ctx.main, 32, 24);
+      const picture = await look();
+      const materials = ctx.main.list('MA').length;
+      const copy = MW204.SceneOps.addScene(ctx, 3);
+      expect(await look()).toBe(picture);
+      for (const [at, { object }] of copy.bases.entries()) {
+        expect(object).not.toBe(first.bases[at]!.object);
+        expect(object.data === null || object.data !== first.bases[at]!.object.data).toBe(true);
+        expect(object.data?.us).toBe(first.bases[at]!.object.data?.us);
+      }
+      for (const material of ctx.main.list('MA').slice(materials)) material.r = material.g = 0;
+      MW204.SceneOps.setScene(ctx, first);
+      expect(await look()).toBe(picture);
+    }
+  });
+
   test('a scene that goes takes its copies along and leaves what it shared', () => {
     const users = () => ctx.main.list('OB').map(({ name, us, data }) => `${name} ${us} ${data?.us}`);
     const before = users();
