@@ -12,6 +12,7 @@ export function installPackages() {
   const mark = 'node_modules/.orvane-installed';
   const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
   if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
+  console.error('Installing packages...');
   if (!run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']))
     throw new Error('The packages could not be installed');
   mkdirSync('node_modules', { recursive: true });

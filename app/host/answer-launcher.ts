@@ -86,6 +86,13 @@ export async function answerLauncher(host: LauncherHost) {
   const places = placesIn(host.folder);
   let lastCheck: CheckResult | undefined;
   let transfer: AbortController | undefined;
+  let working: Promise<unknown> = Promise.resolve();
+  /** What changes files waits for its turn: a new launcher window may ask while the last one's work goes on. */
+  const inTurn = <Result>(act: () => Promise<Result>): Promise<Result> => {
+    const done = working.then(act);
+    working = done.catch(() => {});
+    return done;
+  };
 
   const installed = async () => {
     if (host.dev) return { version: 'dev', files: [] };
@@ -127,8 +134,15 @@ export async function answerLauncher(host: LauncherHost) {
     return { manifest: remote, plan, blobsUrl };
   }
 
-  async function download() {
-    transfer = new AbortController();
+  function download() {
+    transfer?.abort();
+    const started = new AbortController();
+    transfer = started;
+    host.window()?.closed.then(() => started.abort()); // Nobody would see it, nor could stop it.
+    return inTurn(() => fetchUpdate(started.signal));
+  }
+
+  async function fetchUpdate(signal: AbortSignal) {
     let told = 0;
     try {
       const update = offered();
@@ -137,7 +151,7 @@ export async function answerLauncher(host: LauncherHost) {
       const space = await updater.space(update);
       if (!space.ok) return { ok: false, space };
       await updater.download(update, {
-        signal: transfer.signal,
+        signal,
         onProgress: (progress) => {
           if (progress.done < progress.total && performance.now() - told < 50) return;
           told = performance.now();
@@ -148,8 +162,6 @@ export async function answerLauncher(host: LauncherHost) {
     } catch (error) {
       if (error instanceof TransferStopped) return { ok: false, stopped: true };
       return { ok: false, error: summarizeError(error as Error) };
-    } finally {
-      transfer = undefined;
     }
   }
 
@@ -213,12 +225,12 @@ export async function answerLauncher(host: LauncherHost) {
     check,
     download,
     pause: () => transfer?.abort(),
-    cancel: async () => {
+    cancel: () => {
       transfer?.abort();
-      await connect().forgetStaged([]);
+      return inTurn(() => connect().forgetStaged([]));
     },
-    apply,
-    rollback,
+    apply: (options?: { start?: boolean }) => inTurn(() => apply(options)),
+    rollback: () => inTurn(rollback),
     settings: async (changes: Partial<LauncherSettings>) => {
       const { checkOnStart, channel } = Object(changes) as Partial<LauncherSettings>;
       if (typeof checkOnStart === 'boolean') settings.checkOnStart = checkOnStart;
@@ -247,6 +259,12 @@ export async function answerLauncher(host: LauncherHost) {
     return { ...summary(lastCheck), ...(note && { title: note.title, summary: note.summary }) };
   }
 
+  /** Resolves when nothing is at work on the files any more. A download stops, and goes on another time. */
+  function finish(): Promise<void> {
+    transfer?.abort();
+    return inTurn(async () => {});
+  }
+
   const bridge: Bridge = { name: 'orvaneLauncher', operations, events: ['onProgress'] };
-  return { bridge, operations, pending };
+  return { bridge, operations, pending, finish };
 }

@@ -175,6 +175,8 @@ async function showWindows({
   await (options.desktop ? openDesktop() : openLauncher());
   await remember();
   await browser.ended;
+  // While files are being replaced, a second start must find this one.
+  await launcher.finish();
   return next;
 }
 

@@ -210,6 +210,11 @@ const badFeeds: [name: string, spoil: (feed: Feed) => Promise<unknown>, told: st
     (feed) => writeFile(served(feed, blobOf('host/main.mjs')), 'x'.repeat(900)),
     'damaged in the feed: host/main.mjs',
   ],
+  [
+    'packed content with a tail',
+    (feed) => appendFile(served(feed, blobOf('host/main.mjs')), 'x'.repeat(900)),
+    'damaged in the feed: host/main.mjs',
+  ],
   ['missing content', (feed) => rm(served(feed, blobOf('app/changed'))), 'HTTP 404'],
   [
     'a path above',
@@ -250,19 +255,21 @@ async function readyToApply(name: string, restart: (options: { desktop: boolean 
   const manifest = { ...released.old.manifest, feed: { ...released.old.manifest.feed!, address } };
   await installRelease(released.old.built, folder, manifest);
   const host = { dev: false, recovered: { recovered: null }, window: () => undefined, isRunning: () => false };
-  const { operations } = await answerLauncher({ ...host, folder, openDesktop: async () => {}, restart });
+  const { operations, finish } = await answerLauncher({ ...host, folder, openDesktop: async () => {}, restart });
   expect(await operations.check()).toMatchObject({ state: 'update', error: null });
   expect(await operations.download()).toEqual({ ok: true });
   server.close();
   server.closeAllConnections();
-  return { apply: operations.apply, places: placesIn(folder) };
+  return { apply: operations.apply, finish, places: placesIn(folder) };
 }
 
 test('an update is done even when the launcher cannot note it down', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
-  const { apply, places } = await readyToApply('noteless', () => {});
-  expect(await apply()).toEqual({ ok: true });
+  const { apply, finish, places } = await readyToApply('noteless', () => {});
+  const applying = apply();
+  await finish(); // As when the last window is closed meanwhile.
   expect(await readFile(join(places.folder, 'app/changed'), 'utf8')).toBe('new');
+  expect(await applying).toEqual({ ok: true });
   vi.restoreAllMocks();
 });
 

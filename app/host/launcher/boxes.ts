@@ -1,6 +1,6 @@
 import type { Pair } from '../update/texts.ts';
 import { say } from './language.ts';
-import { type ButtonPlan, make, makeButton, picture, titleButton } from './make.ts';
+import { type ButtonPlan, focusDefault, make, makeButton, picture, titleButton } from './make.ts';
 
 /** A box over the page; it answers with what its pressed button gives, or with nothing when it is closed. */
 export function openBox<Answer>(
@@ -10,10 +10,13 @@ export function openBox<Answer>(
   buttons: readonly (Omit<ButtonPlan, 'act'> & { answer: Answer })[],
 ): Promise<Answer | undefined> {
   return new Promise((resolve) => {
+    const page = document.getElementById('launcher')!;
     const focused = document.activeElement as HTMLElement | null;
     const answer = (value?: Answer) => {
       layer.replaceChildren();
-      focused?.focus();
+      page.inert = false;
+      if (focused?.isConnected) focused.focus();
+      else focusDefault(page);
       resolve(value);
     };
     const row = buttons.map((button) => makeButton({ ...button, act: () => answer(button.answer) }));
@@ -27,13 +30,10 @@ export function openBox<Answer>(
     );
     box.addEventListener('keydown', (event) => {
       if (event.key === 'Escape') answer();
-      if (event.key === 'Enter' && !(event.target as Element).matches('button')) {
-        event.preventDefault();
-        (row.find((button) => button.classList.contains('is-default')) ?? row[0])?.click();
-      }
     });
+    page.inert = true; // What changes there meanwhile takes neither the focus nor a key.
     layer.replaceChildren(box);
-    (row.find((button) => button.classList.contains('is-default')) ?? row[0])?.focus();
+    focusDefault(box);
   });
 }
 

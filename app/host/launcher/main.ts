@@ -8,7 +8,16 @@ import { chooseFirst, type Entry, listEntries } from './entries.ts';
 import { type FeedHooks, showList, showText, stepThrough } from './feed.ts';
 import type { LauncherBridge, StartRecord, Summary } from './host.ts';
 import { language, say } from './language.ts';
-import { type ButtonPlan, dateText, listenForKeys, make, makeButton, picture, titleButton } from './make.ts';
+import {
+  type ButtonPlan,
+  dateText,
+  focusDefault,
+  listenForKeys,
+  make,
+  makeButton,
+  picture,
+  titleButton,
+} from './make.ts';
 import { openSettings } from './settings.ts';
 import { createSpeedometer, sizeText } from './speed.ts';
 import {
@@ -37,7 +46,11 @@ class LauncherPage {
   private lastCheck: Summary | undefined;
   private startAfterwards = true;
   /** What closing the window means at this moment. */
-  private busy: 'no' | 'download' | 'apply' = 'no';
+  private busy: 'no' | 'check' | 'download' | 'apply' = 'no';
+  /** What the user wants of the running download. */
+  private wish: 'go on' | 'pause' | 'cancel' = 'go on';
+  /** Whether the user leaves while it runs: asked, and perhaps not answered yet. */
+  private isLeaving: Promise<boolean> = Promise.resolve(false);
   private shown: { view: View; buttons: readonly ButtonPlan[] } | undefined;
 
   private readonly boxes = document.getElementById('boxes')!;
@@ -157,14 +170,13 @@ class LauncherPage {
       }),
       makeButton({
         label: ['Запустить Orvane', 'Run Orvane'],
-        key: ['з', 'r'],
+        key: ['з', 'o'],
         isDefault,
         disabled: view.locksStart ?? false,
-        act: () => this.host.start(),
+        act: () => this.run(),
       }),
     );
-    if (isDefault && !this.boxes.firstElementChild) (this.footer.lastElementChild as HTMLElement).focus();
-    else this.stateBox.querySelector<HTMLElement>('.is-default')?.focus();
+    if (!document.activeElement?.closest('.launcher-feed')) focusDefault(this.page);
   }
 
   private moveBar({ progress = 0, count, sub }: View) {
@@ -244,11 +256,14 @@ class LauncherPage {
   }
 
   private async check() {
+    this.busy = 'check';
     this.show({
       head: ['Проверяем обновления...', 'Checking for updates...'],
       line: installedLine(this.start.local?.version),
+      sub: afterUpdateNote(this.start),
     });
     const found = await this.host.check();
+    this.busy = 'no';
     this.lastCheck = found;
     this.texts = found.cache;
     this.checkedAt = found.checkedAt;
@@ -271,26 +286,39 @@ class LauncherPage {
 
   private async update() {
     this.busy = 'download';
+    this.isLeaving = Promise.resolve(false);
     this.measure = createSpeedometer();
     this.show({ icon: 'download', head: ['Загружаем обновление...', 'Downloading the update...'], progress: 0 }, [
-      { label: ['Пауза', 'Pause'], key: ['п', 'p'], act: () => this.host.pause() },
+      { label: ['Пауза', 'Pause'], key: ['п', 'p'], act: () => this.pause() },
       { label: ['Отмена', 'Cancel'], key: ['о', 'c'], act: () => this.cancel() },
     ]);
     const result = await this.host.download();
+    // It may have ended just before the user stopped it, and then nothing is installed either.
+    const isLeaving = await this.isLeaving;
     this.busy = 'no';
-    if (result.ok) return this.apply();
+    const wish = this.takeWish();
+    if (wish === 'cancel') return this.showCheck(this.lastCheck!);
+    if (wish === 'pause' || isLeaving || result.stopped) return this.showPaused();
     if (result.space) return this.showNoSpace(result.space);
     if (result.error) return this.showError(result.error);
-    if (this.cancelled) this.showCheck(this.lastCheck!);
-    else this.showPaused();
-    this.cancelled = false;
+    return this.start.running ? this.showReady() : this.apply();
   }
   private measure = createSpeedometer();
-  private cancelled = false;
+
+  private takeWish() {
+    const { wish } = this;
+    this.wish = 'go on';
+    return wish;
+  }
+
+  private pause() {
+    this.wish = 'pause';
+    return this.host.pause();
+  }
 
   private cancel() {
-    this.cancelled = true;
-    void this.host.cancel();
+    this.wish = 'cancel';
+    return this.host.cancel();
   }
 
   private showProgress({
@@ -314,7 +342,25 @@ class LauncherPage {
   private showPaused() {
     const line: Pair = ['Скачанное сохранено.', 'What was downloaded is kept.'];
     this.show({ head: ['Загрузка приостановлена', 'The download is paused'], line, offersStart: true }, [
-      { label: ['Продолжить', 'Continue'], key: ['п', 'c'], isDefault: true, act: () => this.update() },
+      { label: ['Продолжить', 'Continue'], key: ['п', 'u'], isDefault: true, act: () => this.update() },
+      { label: ['Отмена', 'Cancel'], key: ['о', 'c'], act: () => this.forget() },
+    ]);
+  }
+
+  /** What was downloaded is thrown away. */
+  private async forget() {
+    await this.host.cancel();
+    this.showCheck(this.lastCheck!);
+  }
+
+  /** The user may have gone back to work meanwhile: the machine is not switched off under their hands. */
+  private showReady() {
+    const line: Pair = [
+      'Сохраните работу в машине: для установки она перезапустится.',
+      'Save your work in the machine: installing restarts it.',
+    ];
+    this.show({ head: ['Обновление загружено', 'The update is downloaded'], line, offersStart: true }, [
+      { label: ['Установить', 'Install'], key: ['у', 'i'], isDefault: true, act: () => this.apply() },
     ]);
   }
 
@@ -363,6 +409,7 @@ class LauncherPage {
   }
 
   private async openSettings() {
+    const { channel } = this.start.settings;
     const chosen = await openSettings(this.boxes, this.host, this.start);
     if (chosen?.rollback) return this.rollBack();
     if (!chosen) return;
@@ -370,6 +417,7 @@ class LauncherPage {
     this.start.settings.checkOnStart = chosen.checkOnStart;
     this.build();
     this.fillFeed();
+    if (chosen.channel !== channel) return this.check();
     if (this.shown) this.show(this.shown.view, this.shown.buttons);
   }
 
@@ -392,17 +440,24 @@ class LauncherPage {
     this.showError(result.error!);
   }
 
+  /** Asks first when that would stop a download. */
+  private async mayLeave(): Promise<boolean> {
+    if (this.busy !== 'download') return this.busy !== 'apply';
+    this.isLeaving = ask(this.boxes, [
+      'Прервать загрузку? Скачанное сохранится, продолжить можно при следующем запуске.',
+      'Stop the download? Downloaded parts are kept, you can continue next time.',
+    ]);
+    const isLeaving = await this.isLeaving;
+    if (isLeaving) await this.host.pause();
+    return isLeaving;
+  }
+
+  private async run() {
+    if (await this.mayLeave()) await this.host.start();
+  }
+
   private async close() {
-    if (this.busy === 'apply') return;
-    if (this.busy === 'download') {
-      const mayClose = await ask(this.boxes, [
-        'Прервать загрузку? Скачанное сохранится, продолжить можно при следующем запуске.',
-        'Stop the download? Downloaded parts are kept, you can continue next time.',
-      ]);
-      if (!mayClose) return;
-      await this.host.pause();
-    }
-    await this.host.close();
+    if (await this.mayLeave()) await this.host.close();
   }
 }
 

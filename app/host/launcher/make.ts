@@ -40,10 +40,18 @@ export function makeButton({ label, key, act, isDefault = false, disabled = fals
   return button;
 }
 
-/** The letters press the buttons, in either alphabet; while a box is open, only its own. */
+const defaultButton = (place: HTMLElement) =>
+  place.querySelector<HTMLButtonElement>('.is-default') ?? place.querySelector<HTMLButtonElement>('[data-keys]');
+export const focusDefault = (place: HTMLElement): void => defaultButton(place)?.focus();
+
+/** The letters press the buttons, in either alphabet, and Enter the default one; while a box is open, only its own. */
 export function listenForKeys(page: HTMLElement, boxes: HTMLElement): void {
   document.addEventListener('keydown', (event) => {
     const place = boxes.firstElementChild ? boxes : page;
+    if (event.key === 'Enter' && !(event.target as Element).matches('button, a')) {
+      event.preventDefault();
+      defaultButton(place)?.click();
+    }
     if (event.ctrlKey || event.metaKey || event.key.length !== 1) return;
     if (!event.altKey && (event.target as Element).matches('select, input:not([type=checkbox])')) return;
     const buttons = [...place.querySelectorAll<HTMLButtonElement>('button[data-keys]')];

@@ -71,6 +71,7 @@ export const errorText = ({ code, message, status }: Failure): Pair => {
       'A file could not be replaced. It is in use or protected.',
     ],
   };
+  if (message.startsWith('ENOSPC')) return ['На диске не хватает места.', 'There is not enough disk space.'];
   return texts[code] ?? [`Обновление не удалось: ${message}`, `The update failed: ${message}`];
 };
 
@@ -93,8 +94,9 @@ export const filesText = (count: number): Pair => [
 export function viewOfCheck({ state, local, remote, plan, error }: Summary, note: Pair): View {
   if (error) {
     const known = errorText(error);
-    const detail: Pair = known[0].includes(error.message) ? nothing : [error.message, error.message];
-    return { icon: 'error', head: known, line: playInstalled(local?.version), sub: detail };
+    const detail = known[0].includes(error.message) ? '' : error.message;
+    const sub: Pair = [`${note[0]} ${detail}`, `${note[1]} ${detail}`];
+    return { icon: 'error', head: known, line: playInstalled(local?.version), sub };
   }
   if (!remote || !plan) {
     return {

@@ -95,6 +95,15 @@ test('a document without end is given up', async () => {
   await expect(updater.getBytes('http://feed/x')).rejects.toThrow('it does not end');
 });
 
+test('a server that takes the call and says nothing is given up', async () => {
+  const client = (_: unknown, { signal }: RequestInit = {}) =>
+    new Promise<Response>((_, reject) => signal?.addEventListener('abort', () => reject(signal.reason)));
+  const { timeout } = AbortSignal;
+  vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => timeout(10));
+  const updater = createUpdater({ pointer: '', publicKey: '', places, fetch: client as typeof fetch });
+  await expect(updater.getBytes('http://feed/x')).rejects.toMatchObject({ code: 'offline' });
+});
+
 test('an unsigned document is not read', async () => {
   const { updater } = updaterWith({ 'http://feed/a.json': 'not even JSON', 'http://feed/a.json.sig': 'AAAA' });
   await expect(updater.getSigned('http://feed/a.json')).rejects.toMatchObject({

@@ -26,6 +26,8 @@ export const SPACE_MARGIN = 64 * 1024 * 1024;
 
 /** Nobody has signed for a document before it is whole: it must not fill the memory. */
 const longestDocument = 32 * 1024 * 1024;
+/** A server may take the call and then say nothing, or a word a minute. */
+const patience = 30_000;
 
 export interface UpdaterSettings {
   /** Address of the document that names the newest release. */
@@ -88,10 +90,11 @@ export function createUpdater({ pointer, publicKey, places, retryDelays = [], ..
   }
 
   async function getBytes(address: string, signal?: AbortSignal, retried = false): Promise<Buffer> {
-    const response = await request(address, signal, retried);
+    const limit = AbortSignal.timeout(patience);
     const chunks: Uint8Array[] = [];
     let size = 0;
     try {
+      const response = await request(address, signal ? AbortSignal.any([signal, limit]) : limit, retried);
       for await (const chunk of (response.body ?? []) as AsyncIterable<Uint8Array>) {
         size += chunk.length;
         if (size > longestDocument) throw new Error('it does not end'); // Leaving the loop ends the transfer.
@@ -100,7 +103,8 @@ export function createUpdater({ pointer, publicKey, places, retryDelays = [], ..
       return Buffer.concat(chunks);
     } catch (error) {
       if (signal?.aborted) throw new TransferStopped();
-      throw offline(address, error);
+      if (error instanceof UpdaterError) throw error;
+      throw offline(address, limit.aborted ? limit.reason : error);
     }
   }
 
@@ -193,11 +197,13 @@ export function createUpdater({ pointer, publicKey, places, retryDelays = [], ..
     const half = `${staged(blob.sha)}.half`;
     const response = await request(address, signal);
     const hash = createHash('sha256');
+    let received = 0;
     let size = 0;
     const count = new Transform({
       transform(chunk: Buffer, _, pass) {
+        received += chunk.length;
         onReceived(chunk.length);
-        pass(null, chunk);
+        pass(received > downloadSize(blob) ? damaged(blob) : null, chunk);
       },
     });
     const check = new Transform({

@@ -1,9 +1,10 @@
 import { escape } from '../../lib/escape.ts';
 import { writeText } from '../../lib/stored.ts';
+import { sizeText } from '../../shell/backup/size-text.ts';
 import { isBooting } from '../../shell/boot/is-booting.ts';
 import type { PendingUpdate } from '../../shell/neighbours/native.ts';
 import { addTrayIcon } from '../../shell/taskbar/tray-icon.ts';
-import { addTexts, i18n, inLanguage, t } from '../../shell/texts.ts';
+import { addTexts, inLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { seenKey } from './app.ts';
 
@@ -11,7 +12,7 @@ addTexts({
   'update.title': ['Обновление Orvane', 'Orvane Update'],
   'update.tip': ['Есть обновление Orvane: {0}', 'There is an update of Orvane: {0}'],
   'update.found': ['Вышла версия {0}', 'Version {0} is out'],
-  'update.size': ['Загрузить нужно {0} МБ.', 'The download takes {0} MB.'],
+  'update.size': ['Загрузить нужно {0}.', 'The download takes {0}.'],
   'update.how': [
     'Установить её можно в окне запуска. Сначала сохраните документы: система перезапустится.',
     'Install it in the launcher. Save your documents first: the system will restart.',
@@ -20,17 +21,12 @@ addTexts({
   'update.later': ['Позже', 'Later'],
 });
 
-const megabytes = (bytes: number): string =>
-  Math.max(0.1, bytes / 1_048_576).toLocaleString(i18n.currentLang === 'en' ? 'en-US' : 'ru-RU', {
-    maximumFractionDigits: 1,
-  });
-
 function openNotice({ remote, plan, title, summary }: PendingUpdate): void {
-  const heading = t('update.found', remote?.version ?? '');
+  const news = [title, summary].flatMap((text) => (text ? [escape(inLanguage(text))] : []));
   const paragraphs = [
-    `<b>${escape(title ? `${heading}: ${inLanguage(title)}` : heading)}</b>`,
-    escape(summary ? inLanguage(summary) : ''),
-    escape([plan && t('update.size', megabytes(plan.bytes)), t('update.how')].filter(Boolean).join(' ')),
+    `<b>${escape(t('update.found', remote?.version ?? ''))}</b>`,
+    news.join('<br>'),
+    escape([plan && t('update.size', sizeText(plan.bytes)), t('update.how')].filter(Boolean).join(' ')),
   ];
   winManager.openDialog({
     title: t('update.title'),
