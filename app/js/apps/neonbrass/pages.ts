@@ -4,6 +4,7 @@ import { siteAddress } from '../../shell/sites/hosts.ts';
 import { drawCover, drawLines, drawMember, renderPostmark, renderStamp } from './art.ts';
 import { journeys } from './atlas.ts';
 import { stops } from './discs.ts';
+import { lyrics } from './lyrics.ts';
 import type { NeonbrassSite } from './site.ts';
 
 export interface Page {
@@ -35,6 +36,7 @@ export class Pages {
       '/albums': () => this.albums(),
       '/album': () => this.album(id),
       '/atlas': () => this.atlas(),
+      '/song': () => this.song(id),
       '/lineup': () => this.lineup(),
       '/history': () => this.history(),
       '/midi': () => this.midi(),
@@ -126,7 +128,7 @@ export class Pages {
     const album = this.site.data.albums.find((each) => each.id === id);
     if (!album) return this.albums();
     const side = (name: string, tracks: readonly (readonly [string, string])[]) =>
-      `<td><b>Сторона ${name}</b><ol>${tracks.map(([title, length]) => `<li>${escape(title)} <small>${length}</small></li>`).join('')}</ol></td>`;
+      `<td><b>Сторона ${name}</b><ol>${tracks.map(([title, length]) => `<li>${this.toSong(title)} <small>${length}</small></li>`).join('')}</ol></td>`;
     return {
       key: 'albums',
       title: `«${album.title}»`,
@@ -140,12 +142,38 @@ export class Pages {
     const tickets = journeys.map(
       ({ id, song, year, from, to, sung, checked, verdict, line }) =>
         `<div class="neonbrass-ticket is-${line}" id="${id}"><table><tr><td><small>откуда</small><br>${escape(from)}</td><td><small>куда</small><br>${escape(to)}</td><td><small>песня</small><br><b>${escape(song)}</b>, ${year}</td></tr></table>` +
-        `<p><i>${escape(sung)}</i></p><p>${escape(checked)}</p><span class="neonbrass-verdict${verdict === 'неправда' ? ' is-false' : ''}">${verdict}</span></div>`,
+        `<p><i>${escape(sung)}</i></p><p>${escape(checked)} ${this.link(`/song?id=${id}`, 'Слова целиком')}</p><span class="neonbrass-verdict${verdict === 'неправда' ? ' is-false' : ''}">${verdict}</span></div>`,
     );
     return {
       key: 'atlas',
       title: 'Атлас песен',
       markup: `<h2>Атлас песен</h2><p>Каждую песню я проверила на месте или по справочнику. Где на месте, приложен билет. Где по справочнику, приложен папа.</p>${drawLines()}${tickets.join('')}`,
+    };
+  }
+
+  /** The title of a song, leading to its words where they have been written down. */
+  private toSong(title: string): string {
+    const id = journeys.find(({ song }) => song === title)?.id;
+    return id ? this.link(`/song?id=${id}`, escape(title)) : escape(title);
+  }
+
+  private song(id: string): Page {
+    const journey = journeys.find((each) => each.id === id);
+    const words = Object.hasOwn(lyrics, id) ? lyrics[id] : undefined;
+    if (!journey || !words) return this.atlas();
+    const { song, year, from, to } = journey;
+    const { stanzas, chorus, note } = words;
+    const album = this.site.data.albums.find(({ sideA, sideB }) =>
+      [...sideA, ...sideB].some(([title]) => title === song),
+    );
+    const tune = this.site.data.tunes.some(({ title }) => title === song);
+    const sung = stanzas.map((stanza) => `<p>${escape(stanza)}</p><p class="is-chorus">${escape(chorus)}</p>`);
+    return {
+      key: 'atlas',
+      title: song,
+      markup:
+        `<h2>${escape(song)}</h2><p><small>${escape(from)} — ${escape(to)}, ${year}${album ? `, альбом ${this.link(`/album?id=${album.id}`, `«${escape(album.title)}»`)}` : ''}</small></p>` +
+        `<div class="neonbrass-words">${sung.join('')}</div><p><b>Ксюша:</b> ${escape(note)}</p><p>${tune ? `${this.link('/midi', 'Послушать мелодию')} | ` : ''}${this.link('/atlas', 'Весь атлас')}</p>`,
     };
   }
 
