@@ -137,7 +137,7 @@ function drawEntry(
   r.text('helv12', shown === label ? label : `${fitText('helv12', label, room - 8)}...`, x + 22, y + 4, colour);
 }
 
-export function browserHeader(ctx: Ctx, area: Area, block: Block, start: number): void {
+export function browserHeader(_ctx: Ctx, area: Area, block: Block, start: number): void {
   const space = area.space as FileBrowser;
   block.col = COL.GREY;
   block.quiet = true;

@@ -4,7 +4,7 @@ import { MW204 } from '../mw204.ts';
 import { blend, rgb, rgbf } from '../raster/colour.ts';
 import type { Raster } from '../raster/raster.ts';
 import { pointInPoly } from '../view3d/geometry.ts';
-import { headlight, type Light, sceneLight } from '../view3d/light.ts';
+import { headlight, sceneLight } from '../view3d/light.ts';
 import { cameraExtents, projection } from '../view3d/matrices.ts';
 import { ring } from '../view3d/shapes.ts';
 import { drawTexFaces } from '../view3d/tex-faces.ts';
