@@ -21,6 +21,22 @@ window.addEventListener('focus', () => {
 /** Whether this window is the one that the user has before them. */
 export const isAttended = (id: string): boolean => winManager.isTopWindow(id) && !document.hidden && !isMachineLeft;
 
+/** Shows a game's canvas smaller where the screen has no room for all of it. */
+export function fitToScreen({ element, life }: WindowRecord, canvas: HTMLCanvasElement): void {
+  const screen = element.parentElement!;
+  const fit = () => {
+    if (element.offsetWidth === 0 || screen.clientHeight === 0) return; // Minimised.
+    const across = screen.clientWidth - element.offsetWidth + canvas.offsetWidth;
+    const down = screen.clientHeight - element.offsetHeight + canvas.offsetHeight;
+    const share = Math.max(0.5, Math.min(1, across / canvas.width, down / canvas.height));
+    canvas.style.width = share < 1 ? `${Math.floor(canvas.width * share)}px` : '';
+  };
+  fit();
+  const observer = new ResizeObserver(fit);
+  observer.observe(screen);
+  life.onEnd(() => observer.disconnect());
+}
+
 export interface GameHost {
   /** False while another window covers the game, or the page is out of sight: time and input stand still. */
   isActive(): boolean;

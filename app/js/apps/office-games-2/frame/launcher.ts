@@ -93,7 +93,7 @@ export function openLauncher(): WindowRecord {
 /** The house in the evening, with the collection's name above the door. */
 function createSign(life: Lifetime): HTMLElement {
   const sign = make('canvas', 'og2-sign');
-  Object.assign(sign, { width: 480, height: 72 });
+  Object.assign(sign, { width: 560, height: 72 });
   const context = sign.getContext('2d')!;
   showInLanguage(life, () => paintSign(context, t('og2.title')));
   return sign;

@@ -6,8 +6,9 @@ import { make } from '../../../shell/controls/make.ts';
 import { i18n, inLanguage, showInLanguage, type TextPair } from '../../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../../shell/windows.ts';
 import './frame.css';
+import { type GameMenu, gameMenu } from '../../../shell/game-menu.ts';
 import { drawBanner, type Message } from '../../../shell/game-message.ts';
-import { isAttended } from '../../../shell/game-window.ts';
+import { fitToScreen, isAttended } from '../../../shell/game-window.ts';
 import { drawFloaters } from './effects.ts';
 import { type GameId, Og2 } from './og2.ts';
 
@@ -68,6 +69,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   protected settling = 0;
   /** For games that the pointer steers without a press. */
   protected readonly pointerWill = new PointerWill();
+  private menu: GameMenu | undefined;
   /** Seconds to find one's place again, after another window was in front of a game that cannot be paused. */
   private returning = 0;
 
@@ -109,7 +111,9 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     this.canvas = make('canvas', 'og2-canvas');
     Object.assign(this.canvas, { width, height, tabIndex: 0 });
     this.context = this.canvas.getContext('2d')!;
-    opened.body.replaceChildren(this.canvas, this.buildStatus());
+    this.menu = this.buildMenu(opened);
+    opened.body.replaceChildren(this.menu.element, this.canvas, this.buildStatus());
+    fitToScreen(opened, this.canvas);
     this.life.onEnd(() => this.closed());
     hideByBossKey(this.life, {
       isHidden: () => Og2.isBossShown(this.winId),
@@ -138,6 +142,22 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     this.releaseKeys();
   }
 
+  private buildMenu(opened: WindowRecord): GameMenu {
+    const { id, title, modes } = this.shape;
+    const entry = Og2.games.find(({ appId }) => appId === `og2_${id}`)?.entry;
+    return gameMenu(opened, {
+      title,
+      icon: `og2-${id}`,
+      about: entry?.about ?? title,
+      keys: entry?.keys ?? [],
+      newGame: () => this.startAgain(),
+      ...(modes.paused && { pause: { isOn: () => this.mode === modes.paused, toggle: () => this.togglePause() } }),
+      isHidden: () => Og2.isBossShown(this.winId),
+      hide: () => hideAll(true),
+      showOthers: () => window.appOg2Launcher?.open?.(),
+    });
+  }
+
   private buildStatus(): HTMLElement {
     const labels = { score: ['Очки', 'Points'], ...this.shape.cells, best: ['Рекорд', 'Best score'] };
     this.cells = Object.fromEntries(Object.keys(labels).map((name) => [name, make('div', 'status-pane')]));
@@ -155,7 +175,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   private showTitle(): void {
     const isHidden = Og2.isBossShown(this.winId);
     winManager.setTitle(this.winId, isHidden ? 'Бюджет_Q1_финал.xls' : inLanguage(this.shape.title));
-    winManager.setIcon(this.winId, isHidden ? 'cellwright' : 'game-manager');
+    winManager.setIcon(this.winId, isHidden ? 'file-xls' : 'game-manager');
   }
 
   switchBoss(): void {
@@ -337,9 +357,10 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     else this.advance(seconds * (this.shape.ticksPerSecond ?? 1));
   }
 
-  /** Another window is in front: nobody plays. */
+  /** Another window is in front, or the menus are in use: nobody plays. */
   protected isLeftAlone(): boolean {
-    return winManager.windows.get(this.winId) === this.win && !isAttended(this.winId);
+    const isPlayed = isAttended(this.winId) && !this.menu?.isUsed();
+    return winManager.windows.get(this.winId) === this.win && !isPlayed;
   }
 
   /** The engine has reported the end. */

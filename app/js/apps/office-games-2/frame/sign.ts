@@ -13,9 +13,9 @@ export function paintSign(context: CanvasRenderingContext2D, title: string): voi
   context.fillStyle = sky;
   context.fillRect(0, 0, width, height);
   const random = mulberry32(1759);
-  for (let x = 0; x < 240; x += 20) box('#3a2c50', x, 40 + Math.floor(random() * 18), 21, height);
+  for (let x = 0; x < width - 240; x += 20) box('#3a2c50', x, 40 + Math.floor(random() * 18), 21, height);
   for (let star = 0; star < 24; star++) {
-    box('#c8c8e8', Math.floor(random() * 240), Math.floor(random() * 22), 1, 1);
+    box('#c8c8e8', Math.floor(random() * (width - 240)), Math.floor(random() * 22), 1, 1);
   }
   paintHouse(context, random);
   context.font = uiFont(22, 'bold');
@@ -30,7 +30,7 @@ export function paintSign(context: CanvasRenderingContext2D, title: string): voi
 }
 
 function paintHouse(context: CanvasRenderingContext2D, random: () => number): void {
-  const left = 236;
+  const left = context.canvas.width - 244;
   const box = filler(context);
   box('#2a2e40', left, 6, 244, 66);
   box('#444a62', left, 6, 244, 3);

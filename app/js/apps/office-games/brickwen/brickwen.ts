@@ -43,6 +43,7 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
   protected newGame(): void {
     this.lives = 3;
     this.level = 1;
+    Object.assign(this.paddle, { x: 130, w: normalWidth });
     this.build();
   }
 
@@ -61,8 +62,9 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
 
   /** A ball waits on the paddle. */
   private serve(): void {
-    Object.assign(this.paddle, { x: 130, w: normalWidth, laserTimer: 0, wideTimer: 0 });
-    this.balls = [{ x: 160, y: this.paddle.y - ballRadius, vx: 0, vy: 0 }];
+    const { paddle } = this;
+    Object.assign(paddle, { x: paddle.x + (paddle.w - normalWidth) / 2, w: normalWidth, laserTimer: 0, wideTimer: 0 });
+    this.balls = [{ x: paddle.x + normalWidth / 2, y: paddle.y - ballRadius, vx: 0, vy: 0 }];
     this.drops = [];
     this.lasers = [];
     this.chain = this.idle = 0;

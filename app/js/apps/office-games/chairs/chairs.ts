@@ -71,6 +71,13 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
     return Math.floor(this.distance / departmentLength);
   }
 
+  /** Ready, steady, go: it also wakes the card before the first crash needs it. */
+  override triggerAction(): void {
+    const isStart = this.gameState === 'ready';
+    super.triggerAction();
+    if (isStart) this.playTones([392, 392, 784], 0.12, 'triangle', 0.1);
+  }
+
   protected override press(): void {
     this.aim = undefined;
   }

@@ -5,8 +5,9 @@ import { PointerWill } from '../../../lib/pointer-will.ts';
 import type { Random } from '../../../lib/random.ts';
 import { hideAll, hideByBossKey } from '../../../shell/boss-key.ts';
 import { make } from '../../../shell/controls/make.ts';
+import { type GameMenu, gameMenu } from '../../../shell/game-menu.ts';
 import { drawBanner, type Message } from '../../../shell/game-message.ts';
-import { isAttended } from '../../../shell/game-window.ts';
+import { fitToScreen, isAttended } from '../../../shell/game-window.ts';
 import { inLanguage, showInLanguage, type TextPair } from '../../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../../shell/windows.ts';
 import { type GameRecord, gameOf } from '../games.ts';
@@ -68,6 +69,7 @@ export abstract class OfficeGame<Control extends string = never> {
   /** Ends with the window and with each new game: what was to happen later in the old one. */
   private round = new Lifetime();
   private bossScreen: HTMLElement | undefined;
+  private menu: GameMenu | undefined;
   private hasNewBest = false;
   private readonly pointerWill = new PointerWill();
   /** Milliseconds by which the last frame came too late for its turn. */
@@ -113,7 +115,9 @@ export abstract class OfficeGame<Control extends string = never> {
     Object.assign(this.canvas, { width, height, tabIndex: 0 });
     this.ctx = this.canvas.getContext('2d')!;
     opened.body.classList.add('og-body');
-    opened.body.replaceChildren(this.canvas, this.buildStatus(opened));
+    this.menu = this.buildMenu(opened);
+    opened.body.replaceChildren(this.menu.element, this.canvas, this.buildStatus(opened));
+    fitToScreen(opened, this.canvas);
     opened.life.onEnd(() => this.destroy());
     hideByBossKey(opened.life, {
       isHidden: () => this.bossMode,
@@ -140,6 +144,23 @@ export abstract class OfficeGame<Control extends string = never> {
     this.releaseKeys();
   }
 
+  private buildMenu(opened: WindowRecord): GameMenu {
+    const { titles: title, icon, about, keys } = this.record;
+    return gameMenu(opened, {
+      title,
+      icon,
+      about,
+      keys,
+      newGame: () => this.restartGame(),
+      ...(this.shape.canPause && {
+        pause: { isOn: () => this.gameState === 'paused', toggle: () => this.togglePause() },
+      }),
+      isHidden: () => this.bossMode,
+      hide: () => hideAll(true),
+      showOthers: () => window.appOfficeLauncher?.open?.(),
+    });
+  }
+
   private buildStatus({ life }: WindowRecord): HTMLElement {
     const bar = make('div', 'status-bar');
     for (const [id, label] of Object.entries(this.shape.status)) {
@@ -155,7 +176,7 @@ export abstract class OfficeGame<Control extends string = never> {
   private showTitle(): void {
     const report = inLanguage(['Показатели отдела', 'Figures of the department']);
     winManager.setTitle(this.winId, this.bossMode ? report : this.record.title);
-    winManager.setIcon(this.winId, this.bossMode ? 'cellwright' : this.record.icon);
+    winManager.setIcon(this.winId, this.bossMode ? 'file-xls' : this.record.icon);
   }
 
   /** Somebody comes down the corridor. */
@@ -266,9 +287,9 @@ export abstract class OfficeGame<Control extends string = never> {
     return true;
   }
 
-  /** Behind another window nobody plays. */
+  /** Behind another window, and from the menus, nobody plays. */
   protected isInFront(): boolean {
-    return isAttended(this.winId);
+    return isAttended(this.winId) && !this.menu?.isUsed();
   }
 
   // ── Pictures, tones, figures ──
