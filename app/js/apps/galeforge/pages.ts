@@ -3,8 +3,10 @@ import { webGif } from '../../shell/icons.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { counterDigits } from '../../shell/sites/kit/hit-counter.ts';
 import { storeRoad } from '../../shell/sites/kit/store-button.ts';
+import { answerTo } from './answers.ts';
 import { banner, snowDots } from './art.ts';
 import type { Game, NewsItem } from './data-types.ts';
+import { shotAddress, shots } from './shots.ts';
 import { type GaleforgeSite, modems, type Route } from './site.ts';
 
 export const sectionTitles = {
@@ -87,11 +89,27 @@ function articlePage(site: GaleforgeSite, id: string): string {
   );
 }
 
+const cover = (gameId: string): string => {
+  const shot = shots.find((each) => each.gameId === gameId);
+  return shot ? `<a data-url="${address(`/game?id=${gameId}`)}"><img src="${shotAddress(shot)}" alt=""></a>` : '';
+};
+
+/** Pictures of a game; a press enlarges one, the next lets it go. */
+const gallery = (site: GaleforgeSite, gameId: string): string =>
+  `<div class="galeforge-shots">${shots
+    .filter((shot) => shot.gameId === gameId)
+    .map(
+      (shot) =>
+        `<figure data-gale="zoom" data-id="${shot.id}"${site.zoomedShots[shot.id] ? ' class="is-large"' : ''}>` +
+        `<img src="${shotAddress(shot)}" alt="${shot.title}"><figcaption>${shot.title}</figcaption></figure>`,
+    )
+    .join('')}</div>`;
+
 const gamesPage = (site: GaleforgeSite): string =>
   `<h1>Игры</h1>${site.data.games
     .map(
       ({ id, title, lead }) =>
-        `<div class="galeforge-news"><h2>${link(`/game?id=${id}`, title)}</h2><p>${lead}</p></div>`,
+        `<div class="galeforge-news galeforge-game">${cover(id)}<div><h2>${link(`/game?id=${id}`, title)}</h2><p>${lead}</p></div></div>`,
     )
     .join('')}`;
 
@@ -103,7 +121,7 @@ function gamePage(site: GaleforgeSite, id: string): string {
     ? site.renderGantryControls(gameId)
     : '<p class="galeforge-gold">Ещё горячая. Прилавок просит подождать, пока остынет.</p>';
   return (
-    `<h1>${title}</h1><p><b>${lead}</b></p>${text.map((each) => `<p>${each}</p>`).join('')}<div class="galeforge-shop">${shop}</div>` +
+    `<h1>${title}</h1><p><b>${lead}</b></p>${text.map((each) => `<p>${each}</p>`).join('')}${gallery(site, game.id)}<div class="galeforge-shop">${shop}</div>` +
     `<p>Требуется: ${needs}.</p><p>Размер ${size}. <label>Модем <select data-gale="modem">${options(modems, site.selectedModem)}</select></label> ` +
     `Ждать: <b>${site.computeDownloadTime(size)}</b></p>`
   );
@@ -224,7 +242,11 @@ const refugiumPage = (site: GaleforgeSite): string =>
 function chatPage(site: GaleforgeSite): string {
   const { skirmnetChannels, skirmnetUsers, skirmnetPosts } = site.data;
   const channel = site.skirmnetChannel;
-  const shown = [...skirmnetPosts, ...site.getSkirmnetPosts().reverse()].filter((post) => post.channel === channel);
+  const said = site
+    .getSkirmnetPosts()
+    .reverse()
+    .flatMap((post) => [post, answerTo(post)]);
+  const shown = [...skirmnetPosts, ...said].filter((post) => post.channel === channel);
   return (
     `<h1>Skirmnet</h1><div class="galeforge-chat"><div>${skirmnetChannels
       .map(({ id }) => button('channel', id, escape(id), id === channel ? ' disabled' : ''))

@@ -341,6 +341,10 @@ export class GaleforgeSite implements Site, GaleforgeNeighbour {
         const forgeBase = word.types.includes(this.forgeBase) ? this.forgeBase : (word.types[0] ?? this.forgeBase);
         change({ selectedRunewordId: value, slottedRunes: [...word.runeIds], forgeBase });
       },
+      zoom: () => {
+        this.zoomedShots[value] = !this.zoomedShots[value];
+        showAgain(this, this.shown);
+      },
       step: () => {
         this.elderanSteps[value] = (this.elderanSteps[value] ?? 0) + 1;
         showAgain(this, this.shown);

@@ -28,6 +28,7 @@ import {
   news,
   poll,
   type RadioPost,
+  radioAnswers,
   studio,
 } from './data.ts';
 import { shotAddress, shots } from './shots.ts';
@@ -444,7 +445,7 @@ export class MarshlightSite implements Site {
         channel: fieldText(form, '[name=channel]') ?? 'camp',
         date: `${dayIn('11.1998')} ${timeOfDay()}`,
       };
-      if (writeStored(keys.radio, [...this.loadRadioPosts(), post])) {
+      if (writeStored(keys.radio, [...this.loadRadioPosts(), post, answerOnAir(post)])) {
         window.soundSys?.playDing();
         again();
       } else {
@@ -453,6 +454,13 @@ export class MarshlightSite implements Site {
       }
     });
   }
+}
+
+/** Somebody is always listening. */
+function answerOnAir({ channel, text, date }: RadioPost): RadioPost {
+  const [, , author = 'Мурашкин', said = 'Помехи. Повтори.'] =
+    radioAnswers.find(([when, only]) => when.test(text) && (!only || only === channel)) ?? [];
+  return { author, channel, date, text: said };
 }
 
 export const marshlightSite = new MarshlightSite();

@@ -2,7 +2,7 @@ import { escape } from '../../lib/escape.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { storeRoad } from '../../shell/sites/kit/store-button.ts';
-import { categories, type Press, type Project, press, projects, sectors } from './data.ts';
+import { categories, firstComments, firstLetters, type Press, type Project, press, projects, sectors } from './data.ts';
 import { damageRule, hitsNeeded, targets, unitFor, weapons } from './lab.ts';
 import type { OstlerSite } from './site.ts';
 
@@ -60,12 +60,10 @@ export const newsPage = (site: OstlerSite): string =>
   `<h1>Новости</h1>${filter(site)}${newsList(site, site.newsFilter)}`;
 
 export function articlePage(site: OstlerSite, { id, code, date, title, author, body }: Press): string {
-  const comments = site
-    .comments(id)
-    .map(
-      ({ author: name, date: day, text }) =>
-        `<div class="ostler-comment"><b>${escape(name)}</b> <i>${escape(day)}</i><p>${escape(text)}</p></div>`,
-    );
+  const comments = [...site.comments(id), ...(firstComments[id] ?? [])].map(
+    ({ author: name, date: day, text }) =>
+      `<div class="ostler-comment"><b>${escape(name)}</b> <i>${escape(day)}</i><p>${escape(text)}</p></div>`,
+  );
   return (
     `<p class="ostler-code">ПРЕСС-РЕЛИЗ ${code}, ${shortDate(date)}</p><h1>${escape(title)}</h1>${body.map((text) => `<p>${escape(text)}</p>`).join('')}` +
     `<p><i>${escape(author)}</i></p><p><button type="button" data-ostler="save-article" data-id="${id}">Сохранить текстом</button></p>` +
@@ -155,12 +153,10 @@ export function atlasPage(site: OstlerSite): string {
 }
 
 export function lettersPage(site: OstlerSite): string {
-  const letters = site
-    .letters()
-    .map(
-      ({ author, date, text, reply }) =>
-        `<div class="ostler-comment"><b>${escape(author)}</b> <i>${escape(date)}</i><p>${escape(text)}</p><p class="ostler-reply">${escape(reply)}</p></div>`,
-    );
+  const letters = [...site.letters(), ...firstLetters].map(
+    ({ author, date, text, reply }) =>
+      `<div class="ostler-comment"><b>${escape(author)}</b> <i>${escape(date)}</i><p>${escape(text)}</p><p class="ostler-reply">${escape(reply)}</p></div>`,
+  );
   return (
     '<h1>Письмо в конюшню</h1><p>Пишите разборчиво. Письма читает Гидеон, потом ослик.</p><form data-ostler="letter"><label>Имя ' +
     '<input name="author" maxlength="40"></label><label>Письмо <textarea name="text" rows="4" maxlength="1200"></textarea></label>' +

@@ -12,7 +12,7 @@ import { storeRoad, takeStoreRoad } from '../../shell/sites/kit/store-button.ts'
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
-import { districts, guestbookSeeds, news, places, poll } from './lore.ts';
+import { beasts, districts, guestbookSeeds, news, places, poll, sayings } from './lore.ts';
 import { abilities, baseActions, behaviors, companions, conditions, type TacticSlot, tryOut } from './tactics.ts';
 
 /** What the studio's games offer to its site once they are on the machine. */
@@ -195,7 +195,9 @@ export class ThornquillSite implements Site {
       `городу.</p><svg class="thornquill-map" viewBox="0 0 520 300"><path class="thornquill-river" d="M362 56C280 70 250 100 246 150S290 240 230 300"/>` +
       `<path class="thornquill-lake" d="M470 210q40 10 50 60v30h-120q10-70 70-90z"/><path d="${peaks.join('')}${trees.join('')}"/>` +
       `<path class="thornquill-road" d="M92 84L246 150L402 70M246 150L330 216L448 238M246 150L128 232"/>${marks.join('')}</svg>` +
-      `<div class="thornquill-note"><h3>${here?.name}</h3><p>${here?.text}</p></div>`
+      `<div class="thornquill-note"><h3>${here?.name}</h3><p>${here?.text}</p></div><h2>Кого встретите</h2>` +
+      `<table class="thornquill-tiers">${beasts.map(([name, lives, about]) => `<tr><td><b>${name}</b> <small>${lives}</small><br>${about}</td></tr>`).join('')}</table>` +
+      `<h2>Что говорят в дороге</h2><ul>${sayings.map((saying) => `<li><i>${saying}</i></li>`).join('')}</ul>`
     );
   }
 
@@ -227,6 +229,9 @@ export class ThornquillSite implements Site {
   private renderCalvane = (): string =>
     '<h2>Кальвейн</h2><p>Планета продала океан и купила город. Город называется Орбалис, закручен вверх на двадцать ярусов и иногда поскрипывает.</p>' +
     `<table class="thornquill-tiers">${districts.map(([level, name, text]) => `<tr><th>${level}</th><td><b>${name}</b><br>${text}</td></tr>`).join('')}</table>` +
+    '<h2>Как туда попасть</h2><p>Лифтом. Лифт в Орбалисе один, ходит по спирали и считает себя трамваем. Билет действителен, пока вы верите, что едете вверх. ' +
+    'Багаж оценивают на глаз. Глаз продаётся на четвёртом ярусе.</p><p>Приезжим советуют: не покупать море («последний литр, вам отдам»), не садиться на ' +
+    'перила и не спорить с роботом-дворником. Он помнит планету, когда она была мокрая, и до сих пор ходит со шваброй.</p>' +
     '<h2>Твентик</h2><p>Наберите двадцать и остановитесь. Вторая часть труднее. В боковой колоде десять карт, в рукаве столько, сколько не ' +
     `заметит Лена.</p><p>${this.ensureTwenticGame() ? 'Лена уже раздала. Садитесь за стол в самой игре.' : 'Стол накроют к выходу игры. Лена тренируется на сотрудниках: у неё уже чей-то отпуск.'}</p>`;
 
@@ -236,7 +241,10 @@ export class ThornquillSite implements Site {
     '<td>Убедить стражника, что вы и есть комиссия</td></tr><tr><th>15</th><td>Перепрыгнуть пропасть с чужим багажом</td></tr><tr><th>20</th><td>Погладить ' +
     'кота, который не просил</td></tr><tr><th>25</th><td>Собрать всю партию в субботу</td></tr></table><form class="thornquill-throw">Умение: ' +
     '<input name="skill" value="3" size="3" maxlength="2"> Сложность: <input name="against" value="15" size="3" maxlength="2"> ' +
-    `<button type="submit">${webGif('dice')} Бросить</button></form><p class="thornquill-note">${this.throwText || 'Кубик лежит. Кубик ждёт.'}</p>`;
+    `<button type="submit">${webGif('dice')} Бросить</button></form><p class="thornquill-note">${this.throwText || 'Кубик лежит. Кубик ждёт.'}</p>` +
+    '<h2>За столом</h2><p><b>Кубик упал на пол.</b> Считается, если его увидел мастер. Если увидела собака, перебросить.</p><p><b>Кубик встал на ребро.</b> ' +
+    'Партия молча расходится и встречается через неделю.</p><p><b>Можно ли бросить за отсутствующего?</b> Можно. Его персонаж обычно действует умнее.</p>' +
+    '<p><b>Мастер сказал «Вы уверены?»</b> Нет. Вы не уверены. Отойдите от рычага.</p>';
 
   private renderStudio = (): string =>
     '<h2>Студия</h2><p>Нас семеро, комната одна. Вечером по средам играем сами, и тогда в игре появляются баги по чьей-то вине.</p><p><b>Агата Шип</b>, сценарий. ' +

@@ -45,6 +45,9 @@ export const abilities: Readonly<Record<string, string>> = {
   vanish: 'Исчезнуть (кошелёк тоже)',
   frost: 'Заморозить вместе с суповой миской',
   stump: 'Стать пнём',
+  verdict: 'Огласить приговор и исполнить',
+  fetch: 'Принести посох (чужой)',
+  lick: 'Облизать до готовности',
 };
 
 export const companions: readonly Companion[] = [
@@ -95,7 +98,37 @@ export const companions: readonly Companion[] = [
     ],
     abilities: ['frost', 'stump'],
   },
+  {
+    id: 'gamza',
+    name: 'Гамза Полтроля',
+    about: 'По матери тролль, по отцу нотариус. Бьёт сильно, но сначала зачитывает, за что.',
+    behavior: 'aggressive',
+    slots: [
+      { condition: 'foe-near', action: 'ab:verdict' },
+      { condition: 'self-low', action: 'potion' },
+    ],
+    abilities: ['verdict', 'shieldwall'],
+  },
+  {
+    id: 'sumka',
+    name: 'Собака Сумка',
+    about: 'Носит общее имущество. Половину считает своим и закапывает.',
+    behavior: 'defensive',
+    slots: [
+      { condition: 'foe-caster', action: 'ab:fetch' },
+      { condition: 'ally-low', action: 'ab:lick' },
+    ],
+    abilities: ['fetch', 'lick'],
+  },
 ];
+
+/** What a companion does whom no row tells anything. */
+const left: Readonly<Record<string, string>> = {
+  default: 'Ждёт приказа и чешет нос',
+  aggressive: 'Бежит бить того, кто ближе',
+  defensive: 'Встаёт перед тем, кому хуже',
+  passive: 'Стоит и осуждает',
+};
 
 /** A short fight: what is true at each of its moments. */
 const moments: readonly (readonly [told: string, ...truths: string[]])[] = [
@@ -103,13 +136,14 @@ const moments: readonly (readonly [told: string, ...truths: string[]])[] = [
   ['Четвёртый открыл книгу и нехорошо забормотал', 'foe-many', 'foe-caster'],
   ['Вилы оказались рядом', 'foe-near', 'self-low', 'foe-caster'],
   ['Ваш герой упал и говорит, что в порядке', 'ally-low', 'foe-near'],
+  ['Враг кончился, но об этом ещё никто не знает'],
 ];
 
 /** The first row that applies is followed; answers a line for each moment. */
 export function tryOut(slots: readonly TacticSlot[], behavior: string, nameOf: (action: string) => string): string[] {
   return moments.map(([told, ...truths]) => {
     const slot = slots.find(({ condition }) => condition === 'any' || truths.includes(condition));
-    const deed = slot ? nameOf(slot.action) : behavior === 'passive' ? 'Стоит и осуждает' : 'Ждёт приказа и чешет нос';
+    const deed = slot ? nameOf(slot.action) : (left[behavior] ?? left.default);
     return `${told}. → ${deed}.`;
   });
 }

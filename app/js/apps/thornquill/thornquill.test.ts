@@ -29,6 +29,7 @@ test('companions follow the first row that applies', () => {
     'ab:shieldwall.',
     'attack.',
     'ab:taunt.',
+    'attack.',
   ]);
 });
 
