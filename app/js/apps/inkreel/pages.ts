@@ -5,6 +5,7 @@ import { wrapWords } from '../../shell/sites/kit/wrap-words.ts';
 import { articles, issue } from './articles.ts';
 import { poll } from './board.ts';
 import type { Scene } from './figures.ts';
+import { opinions } from './opinions.ts';
 import type { InkreelSite } from './site.ts';
 import { tapes } from './tapes.ts';
 import { type SubLine, scenes, schools, scripts, subColors } from './workshop.ts';
@@ -134,8 +135,22 @@ export class Pages {
       markup:
         `<h2>${tape.no}. ${escape(tape.title)}</h2><table class="ikr-facts"><tr><td>На родине</td><td><span class="ikr-keep">${escape(tape.orig || '?')}</span>${tape.orig ? ` (${this.site.japanese(`\`${tape.orig}\``)})` : ''}, ${tape.year}</td></tr><tr><td>Длина</td><td>${escape(tape.length)}</td></tr><tr><td>Жанр</td><td>${escape(tape.genre)}</td></tr><tr><td>Копия</td><td>${escape(tape.copy)}</td></tr></table>` +
         `<p>${this.site.japanese(tape.about)}</p><p><button type="button" data-ikr-tape="${id}">${isLoved ? 'Забрать голос' : 'Не жалко плёнки!'}</button> ${tape.votes + (isLoved ? 1 : 0)} голосов</p>` +
-        `${packs.length > 0 ? `<h3>Субтитры к ней</h3>${packs.join('')}` : ''}${id === 'pixelpaw' ? `<p><a data-url="${siteAddress('pixelpaw', '/episodes')}">Посмотреть серии на сайте английского клуба</a></p>` : ''}<p>${this.link('/catalog', 'Закрыть шкаф')}</p>`,
+        `${this.opinions(id)}${packs.length > 0 ? `<h3>Субтитры к ней</h3>${packs.join('')}` : ''}${id === 'pixelpaw' ? `<p><a data-url="${siteAddress('pixelpaw', '/episodes')}">Посмотреть серии на сайте английского клуба</a></p>` : ''}<p>${this.link('/catalog', 'Закрыть шкаф')}</p>`,
     };
+  }
+
+  private opinions(id: string): string {
+    const found = Object.hasOwn(opinions, id) ? opinions[id] : undefined;
+    if (!found) return '';
+    const marks = found.marks.map(
+      ([counter, what]) => `<tr><td class="ikr-no">${counter}</td><td>${this.site.japanese(what)}</td></tr>`,
+    );
+    const said = [
+      ['Капитан Дубль', found.captain],
+      ['Юля-тян', found.yulya],
+      ['Мотя Перемотка', found.motya],
+    ].map(([who, text = '']) => `<p><b>${who}:</b> ${this.site.japanese(text)}</p>`);
+    return `<h3>Мотать сюда</h3><table class="ikr-shelf">${marks.join('')}</table><h3>На обороте коробки</h3>${said.join('')}`;
   }
 
   private articles(): Page {
