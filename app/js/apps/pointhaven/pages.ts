@@ -112,7 +112,7 @@ export const pages: Readonly<Record<string, Page>> = {
     const [words, who] = game.quote;
     return (
       `<div class="pointhaven-new"><div>${cover(game.id, game.title, 190)}${site.barcode(game.title)}</div><div><h1>${escape(game.slogan)}</h1><p><b>${escape(game.title)}</b>, ${game.when}</p>` +
-      `<p>${escape(game.about)}</p><blockquote>«${escape(words)}»<br><small>${escape(who)}</small></blockquote><p>${launchButton(game)}</p>` +
+      `<p>${escape(game.about)}</p><blockquote>«${escape(words)}»<br><small>${escape(who)}</small></blockquote><p>${launchButton(game)}</p><h2>Для игры нужно</h2><ul>${game.needs.map((need) => `<li>${escape(need)}</li>`).join('')}</ul>` +
       `${hintBooks[game.id] ? `<p>Застряли? ${link(`/hints?game=${game.id}`, 'Линия подсказок')} знает эту игру наизусть.</p>` : ''}` +
       `<p>${link(`/games?series=${game.series}`, '&lt;&lt; На полку')}</p></div></div>`
     );
