@@ -1,5 +1,5 @@
 import { escape } from '../../lib/escape.ts';
-import { BackupCatalog } from '../../shell/backup/catalogue.ts';
+import { BackupCatalog, groups } from '../../shell/backup/catalogue.ts';
 import type { Report } from '../../shell/backup/job.ts';
 import { t } from '../../shell/texts.ts';
 
@@ -8,6 +8,16 @@ const nameOf = (id: string): string => {
   return component ? BackupCatalog.nameOf(component) : id;
 };
 
+/** One paragraph a group: a line for each of sixty programs would be taller than the screen. */
+function listOf(components: readonly string[]): string {
+  const groupOf = (id: string) => BackupCatalog.byId(id)?.group ?? 'other';
+  const lines = groups.map((group) => {
+    const names = components.filter((id) => groupOf(id) === group).map(nameOf);
+    return names.length > 0 && escape(`${t(`backup.group.${group}`)}: ${names.join(', ')}`);
+  });
+  return lines.filter(Boolean).join('<br>');
+}
+
 /** What the user reads after a restart; nothing after a full reset, which shows by itself. */
 export function reportText({ kind, label, components = [], unchanged = [], failed = [] }: Report) {
   if (kind === 'reset') return undefined;
@@ -15,7 +25,7 @@ export function reportText({ kind, label, components = [], unchanged = [], faile
   const heading = t(kind === 'clear' ? 'backup.cleared' : restored);
   const parts = [
     `<b>${escape(heading)}</b>${label ? `<br>${escape(t('backup.reportSet', label))}` : ''}`,
-    components.map((id) => escape(nameOf(id))).join('<br>'),
+    listOf(components),
     unchanged.length > 0 && escape(t('backup.reportUnchanged', unchanged.map(nameOf).join(', '))),
     failed.length > 0 && escape(t('backup.reportFailed', failed.join(', '))),
   ];

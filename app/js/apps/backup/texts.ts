@@ -32,7 +32,7 @@ addTexts({
   'backup.resetArchives': ['Удалить и архивы из хранилища', 'Delete the backups in the storage, too'],
   'backup.delete': ['Удалить данные...', 'Delete Data...'],
 
-  'backup.counting': ['Подсчёт данных...', 'Counting data...'],
+  'backup.counting': ['Подсчет данных...', 'Counting data...'],
   'backup.storage': ['Архивов в хранилище: {0} · занято {1}', 'Backups in storage: {0} · used {1}'],
   'backup.working': ['Архивация...', 'Backing up...'],
   'backup.reading': ['Чтение файла...', 'Reading the file...'],
@@ -70,11 +70,11 @@ addTexts({
     'The data of the selected programs will be deleted. Then the computer restarts. Only a backup can bring them back.\n\nDelete?',
   ],
   'backup.askDeleteAll': [
-    'Будут удалены все файлы, настройки и сохранения на этом компьютере. Вернуть их можно будет только из архива.\n\nУдалить все?',
+    'Будут удалены все файлы, настройки и сохранения на этом компьютере. Вернуть их можно будет только из архива.\n\nУдалить всё?',
     'All files, settings and saved games on this computer will be deleted. Only a backup can bring them back.\n\nDelete everything?',
   ],
   'backup.askDeleteArchives': [
-    'Будут удалены все файлы, настройки и сохранения на этом компьютере, а также все архивы. Вернуть их будет нельзя.\n\nУдалить все?',
+    'Будут удалены все файлы, настройки и сохранения на этом компьютере, а также все архивы. Вернуть их будет нельзя.\n\nУдалить всё?',
     'All files, settings and saved games on this computer will be deleted, and all backups with them. Nothing can bring them back.\n\nDelete everything?',
   ],
   'backup.restoring': [
@@ -92,5 +92,5 @@ addTexts({
   'backup.cleared': ['Данные программ удалены.', 'Program data deleted.'],
   'backup.reportSet': ['Архив: {0}', 'Backup: {0}'],
   'backup.reportUnchanged': ['Остались как были: {0}', 'Left as they were: {0}'],
-  'backup.reportFailed': ['Не удалось восстановить базу: {0}', 'Could not restore databases: {0}'],
+  'backup.reportFailed': ['Не удалось восстановить базы: {0}', 'Could not restore databases: {0}'],
 });

@@ -135,7 +135,7 @@ function buildBackup(app: AppBackup) {
 }
 
 function buildRestore(app: AppBackup, life: Lifetime) {
-  const tree = createComponentTree(sync);
+  const tree = createComponentTree(syncRestore);
   const isLoose = (set: SetSummary) => app.loose.some(({ id }) => id === set.id);
   const nameText = (set: SetSummary) => (isLoose(set) ? t('backup.fromFile', nameOfSet(set)) : nameOfSet(set));
   const list: List<SetSummary> = createList(
@@ -174,7 +174,7 @@ function buildRestore(app: AppBackup, life: Lifetime) {
   const remove = pushButton(t('btn.delete'), () => app.deleteCurrent(), 'bk-delete');
   const restore = pushButton(t('backup.restore'), () => app.restoreCurrent(tree.ticked), 'bk-restore');
 
-  function sync(): void {
+  function syncRestore(): void {
     const { current, busy } = app;
     openFile.disabled = busy;
     keep.disabled = busy || !current?.loose;
@@ -191,7 +191,7 @@ function buildRestore(app: AppBackup, life: Lifetime) {
     for (const set of sets) list.rowOf(set)?.classList.toggle('is-selected', set.id === current?.id);
     if (current) tree.show(new Map(current.components.map((id) => [id, current.sizes?.[id] ?? 0])), true);
     else tree.say(t('backup.choose'));
-    sync();
+    syncRestore();
   }
   showCurrent();
 
@@ -206,7 +206,7 @@ function buildRestore(app: AppBackup, life: Lifetime) {
   );
   return {
     page,
-    sync,
+    sync: syncRestore,
     showCurrent,
     showSets() {
       list.show([...app.loose, ...app.archives]);
@@ -216,8 +216,8 @@ function buildRestore(app: AppBackup, life: Lifetime) {
 }
 
 function buildReset(app: AppBackup) {
-  const tree = createComponentTree(sync);
-  const archives = checkBox(t('backup.resetArchives'), false, sync);
+  const tree = createComponentTree(syncReset);
+  const archives = checkBox(t('backup.resetArchives'), false, syncReset);
   archives.input.classList.add('bk-reset-archives');
   let kind: 'all' | 'some' = 'some';
   const [all, some] = optionButtons(
@@ -228,7 +228,7 @@ function buildReset(app: AppBackup) {
     kind,
     (next) => {
       kind = next;
-      sync();
+      syncReset();
     },
   ) as [HTMLLabelElement, HTMLLabelElement];
   for (const [option, value] of [
@@ -241,22 +241,22 @@ function buildReset(app: AppBackup) {
     app.reset(kind === 'some' ? tree.ticked : undefined, archives.input.checked),
   );
 
-  function sync(): void {
+  function syncReset(): void {
     const isSome = kind === 'some';
     tree.setDisabled(!isSome);
     archives.input.disabled = isSome;
     if (isSome) archives.input.checked = false;
     remove.disabled = app.busy || (isSome && tree.ticked.length === 0);
   }
-  sync();
+  syncReset();
 
   const page = make('div', 'bk-page', some, tree.element, all, archives.element, make('div', 'bk-row is-end', remove));
   return {
     page,
-    sync,
+    sync: syncReset,
     show() {
       tree.show(app.sizes, false);
-      sync();
+      syncReset();
     },
   };
 }

@@ -1,14 +1,14 @@
 import './restore-screen.css';
 import { exchange } from '../../lib/exchange.ts';
 import { storageIsSafe } from '../safe-storage.ts';
-import { archiveName, clearPending, readPending } from './archive.ts';
+import { ARCHIVE_DB, clearPending, readPending } from './archive.ts';
 import { deleteDatabase, restoreDatabase } from './databases.ts';
 import {
   type Dumps,
   isJobTaken,
   keepReport,
+  PENDING_KEY,
   type PendingJob,
-  pendingKey,
   type Report,
   type RestorePart,
   withJob,
@@ -19,7 +19,7 @@ const courtesy = 1500;
 
 function readStaged(): PendingJob | undefined {
   try {
-    const job: PendingJob | null = JSON.parse(localStorage.getItem(pendingKey) ?? 'null');
+    const job: PendingJob | null = JSON.parse(localStorage.getItem(PENDING_KEY) ?? 'null');
     return Array.isArray(job?.drop) && Array.isArray(job.put) ? job : undefined;
   } catch {
     return undefined;
@@ -35,7 +35,7 @@ async function waitAndApply(): Promise<void> {
     await new Promise((done) => setTimeout(done, courtesy));
   }
   await withJob(async () => {
-    if (localStorage.getItem(pendingKey) !== null) await applyJob();
+    if (localStorage.getItem(PENDING_KEY) !== null) await applyJob();
   });
 }
 
@@ -43,9 +43,9 @@ async function waitAndApply(): Promise<void> {
 export async function applyJob(): Promise<void> {
   const job = readStaged();
   if (job) keepReport(await (job.isRestore ? restore(job) : changeStaged(job)));
-  localStorage.removeItem(pendingKey);
+  localStorage.removeItem(PENDING_KEY);
   await storageIsSafe();
-  if (!job?.drop.includes(archiveName)) await clearPending();
+  if (!job?.drop.includes(ARCHIVE_DB)) await clearPending();
 }
 
 /** Gives databases the contents of their dumps; those without one are deleted. Answers which could not be changed. */

@@ -2,11 +2,11 @@ import { committed, finished } from '../../lib/database.ts';
 import type { SetData, SetSummary } from './set.ts';
 
 /** Holds the stored sets, and what the next start of the machine needs for a restore. No component owns it. */
-export const archiveName = 'orvane_archives';
+export const ARCHIVE_DB = 'orvane_archives';
 
 /** Each use opens the database anew, so that a reset may delete it at any time. */
 async function useArchive<T>(act: (database: IDBDatabase) => Promise<T>): Promise<T> {
-  const request = indexedDB.open(archiveName, 1);
+  const request = indexedDB.open(ARCHIVE_DB, 1);
   request.onupgradeneeded = () => {
     request.result.createObjectStore('index', { keyPath: 'id' });
     request.result.createObjectStore('data');

@@ -1,9 +1,9 @@
 import { recoverStorage } from '../safe-storage.ts';
 import { holdStorage } from './hold-storage.ts';
-import { pendingKey } from './job.ts';
+import { PENDING_KEY } from './job.ts';
 
 /** A reset or a restore has left something to this start. */
-export const isJobWaiting = (): boolean => localStorage.getItem(pendingKey) !== null;
+export const isJobWaiting = (): boolean => localStorage.getItem(PENDING_KEY) !== null;
 
 async function finish(): Promise<void> {
   if (await recoverStorage()) {
@@ -21,7 +21,7 @@ async function finish(): Promise<void> {
  */
 function followOtherWindows(): void {
   window.addEventListener('storage', ({ key, newValue }) => {
-    if (key !== null && (key !== pendingKey || newValue === null)) return;
+    if (key !== null && (key !== PENDING_KEY || newValue === null)) return;
     holdStorage();
     location.reload();
   });

@@ -2,10 +2,10 @@ import { beforeEach, expect, test } from 'vitest';
 import { finished } from '../../lib/database.ts';
 import { registerSavedKeys } from '../saved-keys.ts';
 import { applyJob } from './apply-job.ts';
-import { archiveName } from './archive.ts';
+import { ARCHIVE_DB } from './archive.ts';
 import { BackupCatalog } from './catalogue.ts';
 import { databaseNames, deleteDatabase, dumpDatabase, restoreDatabase } from './databases.ts';
-import { pendingKey, takeReport } from './job.ts';
+import { PENDING_KEY, takeReport } from './job.ts';
 import { pack, unpack } from './packing.ts';
 import { readFileText, toFileText } from './set-file.ts';
 import { BackupStore, owners } from './store.ts';
@@ -42,7 +42,7 @@ async function read(name: string, key = 'monday'): Promise<unknown> {
 
 /** What the machine does first when it is switched on. */
 const startAgain = async () => {
-  if (localStorage.getItem(pendingKey)) await applyJob();
+  if (localStorage.getItem(PENDING_KEY)) await applyJob();
 };
 
 const readBack = (text: string) => {
@@ -72,7 +72,7 @@ test('a database survives backup, reset, restart and restore', async () => {
   await BackupStore.wipe();
   expect(localStorage.chess).toBeUndefined();
   await startAgain();
-  expect([await databaseNames(), takeReport()]).toEqual([[archiveName], { kind: 'reset', failed: [] }]);
+  expect([await databaseNames(), takeReport()]).toEqual([[ARCHIVE_DB], { kind: 'reset', failed: [] }]);
 
   localStorage.diary_later = 'written after the reset';
   expect(await BackupStore.restore(readBack(text), ['diary'])).toBe(true);
@@ -112,7 +112,7 @@ test('without room in web storage a restore changes nothing', async () => {
   expect(await BackupStore.restore(set, ['diary'])).toBe(false);
   expect({ ...localStorage }).toEqual({ diary_name: 'old' });
   await startAgain();
-  expect([await read('diary'), localStorage.diary_name, localStorage[pendingKey]]).toEqual(['old', 'old', undefined]);
+  expect([await read('diary'), localStorage.diary_name, localStorage[PENDING_KEY]]).toEqual(['old', 'old', undefined]);
 });
 
 test('a component whose database is damaged stays as it was; the others come back', async () => {

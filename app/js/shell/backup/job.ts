@@ -1,7 +1,7 @@
 import type { Entries } from '../../lib/exchange.ts';
 import type { DatabaseDump } from './set.ts';
 
-/** What a reset or a restore leaves to the next start of the machine, in web storage under `pendingKey`. */
+/** What a reset or a restore leaves to the next start of the machine, in web storage under `PENDING_KEY`. */
 export interface PendingJob {
   /** Databases to delete. */
   drop: string[];
@@ -33,7 +33,7 @@ export interface RestorePart {
 
 export type Dumps = Record<string, DatabaseDump>;
 
-export const pendingKey = 'orvane_backup_pending';
+export const PENDING_KEY = 'orvane_backup_pending';
 
 /** Held by the window that leaves a job until it is gone, and then by the one that does it. */
 const jobLock = 'backup-job';

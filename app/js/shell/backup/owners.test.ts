@@ -4,8 +4,8 @@ import '../firmware.ts';
 import { loadPrograms } from '../load-programs.ts';
 import { copyName, turnKey } from '../safe-storage.ts';
 import { ownerOfDatabase, ownerOfKey } from '../saved-keys.ts';
-import { archiveName } from './archive.ts';
-import { pendingKey } from './job.ts';
+import { ARCHIVE_DB } from './archive.ts';
+import { PENDING_KEY } from './job.ts';
 
 const sources = import.meta.glob<string>(
   ['../../**/*.ts', '!../../**/*.test.ts', '!./foreign.ts', '!../phone-report/*.ts'],
@@ -48,7 +48,7 @@ function storedNames(): Map<string, string> {
 test('everything that is stored belongs to a component of the backup', async () => {
   await loadPrograms();
   const names = storedNames();
-  const own = [pendingKey, turnKey, copyName, archiveName, 'orvane_backup_trial', 'orvane_storage_read'];
+  const own = [PENDING_KEY, turnKey, copyName, ARCHIVE_DB, 'orvane_backup_trial', 'orvane_storage_read'];
   const strangers = [...names].filter(([name]) => !own.includes(name) && !ownerOfKey(name) && !ownerOfDatabase(name));
   expect(names.size).toBeGreaterThan(90); // It still finds them.
   expect(strangers.map(([name, file]) => `${name} of ${file}`)).toEqual([]);

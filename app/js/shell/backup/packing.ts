@@ -1,7 +1,7 @@
-/** A value that JSON can carry. What it could not carry stands in it as a record with the field `tag`. */
+/** A value that JSON can carry. What it could not carry stands in it as a record with the field `TAG`. */
 export type Packed = string | number | boolean | null | undefined | Packed[] | { [field: string]: Packed };
 
-export const tag = '$orvane';
+export const TAG = '$orvane';
 
 const arrayKinds = [
   Int8Array,
@@ -30,7 +30,7 @@ export function textOfBytes(bytes: Uint8Array): string {
 export const bytesOfText = (text: string): Uint8Array<ArrayBuffer> =>
   Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0));
 
-const tagged = (kind: string, v: Packed, more: Record<string, Packed> = {}): Packed => ({ [tag]: kind, v, ...more });
+const tagged = (kind: string, v: Packed, more: Record<string, Packed> = {}): Packed => ({ [TAG]: kind, v, ...more });
 
 /** Also values that hold blobs, whose bytes take time to read. */
 export async function pack(value: unknown): Promise<Packed> {
@@ -60,7 +60,7 @@ function walk(value: unknown, reading: Promise<void>[]): Packed {
 }
 
 function packBlob(blob: Blob, reading: Promise<void>[]): Packed {
-  const packed: Record<string, Packed> = { [tag]: 'blob', v: '', type: blob.type };
+  const packed: Record<string, Packed> = { [TAG]: 'blob', v: '', type: blob.type };
   const read = async () => {
     packed.v = textOfBytes(new Uint8Array(await blob.arrayBuffer()));
   };
@@ -85,7 +85,7 @@ const kinds: Record<string, Unpack> = {
 export function unpack(packed: Packed): unknown {
   if (typeof packed !== 'object' || packed === null) return packed;
   if (Array.isArray(packed)) return packed.map(unpack);
-  const kind = packed[tag];
+  const kind = packed[TAG];
   if (typeof kind === 'string' && Object.hasOwn(kinds, kind)) return kinds[kind]?.(packed.v as never, packed as object);
   return Object.fromEntries(Object.entries(packed).map(([field, part]) => [field, unpack(part)]));
 }

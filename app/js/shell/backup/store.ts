@@ -1,10 +1,10 @@
 import { type Entries, entriesNow } from '../../lib/exchange.ts';
 import { copyName, exchangeSafely, turnKey } from '../safe-storage.ts';
-import { archiveName, clearPending, keepPending, keepSet, readSet, readSummaries, removeSet } from './archive.ts';
+import { ARCHIVE_DB, clearPending, keepPending, keepSet, readSet, readSummaries, removeSet } from './archive.ts';
 import { isInOrder } from './at-start.ts';
 import { BackupCatalog } from './catalogue.ts';
 import { databaseNames, dumpDatabase } from './databases.ts';
-import { type Dumps, giveJobBack, type PendingJob, pendingKey, type RestorePart, takeJob, takeReport } from './job.ts';
+import { type Dumps, giveJobBack, PENDING_KEY, type PendingJob, type RestorePart, takeJob, takeReport } from './job.ts';
 import {
   archiveSize,
   type BackupSet,
@@ -19,16 +19,16 @@ import { toFileText } from './set-file.ts';
 
 export const owners: Owners = { ofKey: BackupCatalog.componentOfKey, ofDatabase: BackupCatalog.componentOfDb };
 
-const ownKeys = [pendingKey, turnKey];
+const ownKeys = [PENDING_KEY, turnKey];
 const storedKeys = (): string[] => Object.keys(localStorage).filter((key) => !ownKeys.includes(key));
-const ownDatabaseNames = [archiveName, copyName];
+const ownDatabaseNames = [ARCHIVE_DB, copyName];
 /** Those that belong to components. */
 const otherDatabases = async () => (await databaseNames()).filter((name) => !ownDatabaseNames.includes(name));
 
 /** Changes web storage and leaves the rest to the next start: both or, when there is no room, neither. */
 async function changeWithJob(entries: Entries, job: PendingJob): Promise<boolean> {
   await takeJob();
-  const isDone = await exchangeSafely({ ...entries, [pendingKey]: JSON.stringify(job) });
+  const isDone = await exchangeSafely({ ...entries, [PENDING_KEY]: JSON.stringify(job) });
   if (!isDone) giveJobBack();
   return isDone;
 }
@@ -103,7 +103,7 @@ export const BackupStore = {
     const isWanted = (component: string) => components?.includes(component) ?? true;
     const drop = (await otherDatabases()).filter((name) => isWanted(owners.ofDatabase(name)));
     const isArchiveGoing = !components && dropArchives;
-    if (isArchiveGoing) drop.push(archiveName);
+    if (isArchiveGoing) drop.push(ARCHIVE_DB);
     await clearPending(); // An earlier restore must not come back.
     const keys = storedKeys().filter((key) => !components || isWanted(owners.ofKey(key)));
     const job: PendingJob = {
@@ -120,7 +120,7 @@ export const BackupStore = {
     await clearPending();
     const names = isArchiveGoing ? [] : Object.keys(put);
     if (names.length > 0) await keepPending({ put });
-    localStorage.setItem(pendingKey, JSON.stringify({ drop, put: names, report } satisfies PendingJob));
+    localStorage.setItem(PENDING_KEY, JSON.stringify({ drop, put: names, report } satisfies PendingJob));
   },
 
   /**
@@ -145,7 +145,8 @@ export const BackupStore = {
       console.error('The restore could not be prepared', error);
       return false;
     }
-    const isDone = await changeWithJob(Object.assign({}, ...parts.map(({ after }) => after)), job);
+    const after = Object.fromEntries(parts.flatMap((part) => Object.entries(part.after)));
+    const isDone = await changeWithJob(after, job);
     if (!isDone) await clearPending();
     return isDone;
   },
