@@ -277,6 +277,14 @@ export class AppBugReport {
     this.refreshSent?.();
   }
 
+  /** Answers false when the files of the report are gone. */
+  async sendAgain(id: string): Promise<boolean> {
+    if (!(await this.queue.putBack(id).catch(() => false))) return false;
+    this.writeSent(readSent().map((report) => (report.id === id ? { ...report, status: 'waiting' } : report)));
+    void this.queue.run().catch(console.error);
+    return true;
+  }
+
   onQueueEvent: OnQueueEvent = (type, { id, local, error }) => {
     const reports = readSent();
     const report = reports.find((sent) => sent.id === id);

@@ -1,6 +1,6 @@
 import { optionButtons, pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
-import { t } from '../../shell/texts.ts';
+import { showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import type { AppBugReport } from './bugreport.ts';
 import { type Area, drawScaled } from './pictures.ts';
@@ -31,16 +31,17 @@ export function openMarks(app: AppBugReport, first: Kind): void {
   const order: Kind[] = [...draft.marks.map(() => 'marks' as const), ...draft.hides.map(() => 'hides' as const)];
   const surface = make('canvas', 'br-surface');
   Object.assign(surface, { width: Math.round(picture.width * scale), height: Math.round(picture.height * scale) });
-  const undo = pushButton(t('bugreport.marksUndo'), () => {
+  let undo: HTMLButtonElement | undefined;
+  const takeBack = () => {
     const last = order.pop();
     if (last) draft[last].pop();
     draw();
-  });
+  };
 
   function draw(drawn?: Area): void {
     const shown = drawn ? { ...draft!, [kind]: [...draft![kind], drawn] } : draft!;
     drawScaled(surface, shown, true);
-    undo.disabled = order.length === 0;
+    if (undo) undo.disabled = order.length === 0;
     if (!drawn) app.drawThumb();
   }
 
@@ -82,25 +83,29 @@ export function openMarks(app: AppBugReport, first: Kind): void {
     );
   });
 
-  const choices = optionButtons(
-    [
-      ['marks', t('bugreport.marksMark')],
-      ['hides', t('bugreport.marksHide')],
-    ],
-    kind,
-    (next) => {
-      kind = next;
-    },
-  );
-  const ok = pushButton(t('btn.ok'), () => winManager.closeWindow(app.MARKS_ID), 'is-default is-cancel');
-  opened.body.append(
-    make(
-      'div',
-      'br',
-      make('div', 'br-tools', ...choices, make('span', 'br-gap'), undo, ok),
-      make('div', 'sunken br-frame', surface),
-      make('div', '', t('bugreport.marksHint')),
-    ),
-  );
-  draw();
+  showInLanguage(opened.life, () => {
+    winManager.setTitle(opened.id, t('bugreport.marksTitle'));
+    const choices = optionButtons(
+      [
+        ['marks', t('bugreport.marksMark')],
+        ['hides', t('bugreport.marksHide')],
+      ],
+      kind,
+      (next) => {
+        kind = next;
+      },
+    );
+    undo = pushButton(t('bugreport.marksUndo'), takeBack);
+    const ok = pushButton(t('btn.ok'), () => winManager.closeWindow(app.MARKS_ID), 'is-default is-cancel');
+    opened.body.replaceChildren(
+      make(
+        'div',
+        'br',
+        make('div', 'br-tools', ...choices, make('span', 'br-gap'), undo, ok),
+        make('div', 'sunken br-frame', surface),
+        make('div', '', t('bugreport.marksHint')),
+      ),
+    );
+    draw();
+  });
 }

@@ -101,10 +101,11 @@ export class ReportQueue {
     return true;
   }
 
-  async sendAgain(id: string): Promise<void> {
+  /** Lets a report wait for the next run; answers false when its files are gone. */
+  async putBack(id: string): Promise<boolean> {
     const queued = await readReport(id);
     if (queued) await keep({ ...queued, isWaiting: true, since: Date.now() });
-    await this.run();
+    return queued !== undefined;
   }
 
   /** What has become of reports: asked with `?ids=one,two`, the receiver answers `{ "one": "fixed" }`. */

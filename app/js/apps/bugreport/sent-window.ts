@@ -1,10 +1,11 @@
 import './bugreport.css';
 import { escape } from '../../lib/escape.ts';
+import type { Lifetime } from '../../lib/lifetime.ts';
 import { readSettings, writeSettings } from '../../shell/bugreport/settings.ts';
-import { createList } from '../../shell/controls/create-list.ts';
+import { createList, type List } from '../../shell/controls/create-list.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
-import { i18n, t } from '../../shell/texts.ts';
+import { i18n, showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import type { AppBugReport } from './bugreport.ts';
 import { readReport } from './queue.ts';
@@ -18,7 +19,7 @@ const dateText = ({ at }: SentReport) =>
 
 const isAddress = (text: string): boolean => /^https?:$/.test(URL.parse(text)?.protocol ?? '');
 
-function askAddress(): void {
+function askAddress(act?: () => void): void {
   winManager.openPromptDialog({
     title: t('bugreport.title'),
     icon: 'bugreport',
@@ -26,8 +27,10 @@ function askAddress(): void {
     value: readSettings().address,
     onOk: (entered) => {
       const address = entered.trim();
-      if (!address || isAddress(address)) writeSettings({ address });
-      else {
+      if (!address || isAddress(address)) {
+        writeSettings({ address });
+        if (address) act?.();
+      } else {
         const message = t('bugreport.badAddress', escape(address));
         winManager.openDialog({ title: t('bugreport.title'), icon: 'error', message });
       }
@@ -49,6 +52,24 @@ export function openSentWindow(app: AppBugReport): void {
   if (opened.body.firstChild) return;
   const { life } = opened;
   const news = new Set(readSent().flatMap(({ id, status, seen }) => (status === seen ? [] : [id])));
+  let shown = life.child();
+  let list: List<SentReport> | undefined;
+  showInLanguage(life, () => {
+    const chosen = list?.chosen[0]?.id;
+    shown.end();
+    shown = life.child();
+    winManager.setTitle(windowId, t('bugreport.listTitle'));
+    list = fill(app, opened.body, shown, news);
+    list.choose(readSent().filter(({ id }) => id === chosen));
+    app.refreshSent?.();
+  });
+  life.onEnd(() => {
+    app.refreshSent = undefined;
+  });
+  writeSent(readSent().map((report) => ({ ...report, seen: report.status })));
+}
+
+function fill(app: AppBugReport, body: HTMLElement, life: Lifetime, news: ReadonlySet<string>): List<SentReport> {
   const picture = make('img', 'br-thumb');
   const about = make('div', 'br-about');
   const list = createList<SentReport>(
@@ -65,22 +86,28 @@ export function openSentWindow(app: AppBugReport): void {
     },
     life,
   );
-  const withFiles = async (act: (id: string) => Promise<unknown>) => {
+  const withChosen = (act: (id: string) => unknown) => () => {
     const [report] = list.chosen;
-    if (report) await act(report.id);
+    if (report) void act(report.id);
   };
-  const toFile = pushButton(t('bugreport.toFile'), () =>
-    withFiles(async (id) => {
-      const queued = await readReport(id).catch(() => undefined);
-      if (queued) await saveReportFile(queued);
-      else winManager.openDialog({ title: t('bugreport.title'), icon: 'info', message: t('bugreport.listFiles') });
-    }),
+  const tellFilesGone = () =>
+    winManager.openDialog({ title: t('bugreport.title'), icon: 'info', message: t('bugreport.listFiles') });
+  const saveFiles = async (id: string) => {
+    const queued = await readReport(id).catch(() => undefined);
+    if (queued) await saveReportFile(queued);
+    else tellFilesGone();
+  };
+  const send = async (id: string) => {
+    if (!readSettings().address) askAddress(() => void send(id));
+    else if (!(await app.sendAgain(id))) tellFilesGone();
+  };
+  const toFile = pushButton(t('bugreport.toFile'), withChosen(saveFiles));
+  const again = pushButton(t('bugreport.send'), withChosen(send));
+  const remove = pushButton(
+    t('btn.delete'),
+    withChosen((id) => app.writeSent(readSent().filter((report) => report.id !== id))),
   );
-  const again = pushButton(t('bugreport.again'), () => withFiles((id) => app.queue.sendAgain(id)));
-  const remove = pushButton(t('btn.delete'), () =>
-    withFiles(async (id) => app.writeSent(readSent().filter((report) => report.id !== id))),
-  );
-  const address = pushButton(t('bugreport.address'), askAddress);
+  const address = pushButton(t('bugreport.address'), () => askAddress());
 
   function showChosen(): void {
     const [report] = list.chosen;
@@ -98,10 +125,7 @@ export function openSentWindow(app: AppBugReport): void {
     list.choose(reports.filter(({ id }) => id === chosen?.id));
     showChosen();
   };
-  life.onEnd(() => {
-    app.refreshSent = undefined;
-  });
-  opened.body.append(
+  body.replaceChildren(
     make(
       'div',
       'br br-sent',
@@ -111,5 +135,5 @@ export function openSentWindow(app: AppBugReport): void {
     ),
   );
   app.refreshSent();
-  writeSent(readSent().map((report) => ({ ...report, seen: report.status })));
+  return list;
 }
