@@ -5,7 +5,8 @@ import { Icons } from '../../shell/icons.ts';
 import type { BackgroundProcess } from '../../shell/neighbours/task-manager.ts';
 import { soundSys } from '../../shell/sound.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
-import { isScreenCovered, measureScreen, windowsInView } from '../../shell/windows-in-view.ts';
+import { WalkerFrames } from '../../shell/walker-frames.ts';
+import { measureScreen, windowsInView } from '../../shell/windows-in-view.ts';
 import { Flock } from './flock.ts';
 import { handleSheep } from './hand.ts';
 import { isMotion, type MotionName } from './motions.ts';
@@ -35,14 +36,13 @@ export class AppFleecy extends Flock {
   enabled = false;
   layerEl: HTMLElement | null = null;
   trayEl: HTMLElement | null = null;
-  animId = 0;
   lastTick = 0;
   readonly painter = new SheepPainter();
   /** The user holds a button down and may be moving a window: no frame is left out. */
   private isPressed = false;
   /** The length of a pause that was meant, in milliseconds: it is made up for. */
   private planned = 0;
-  private pause: ReturnType<typeof setTimeout> | undefined;
+  private readonly frames = new WalkerFrames((now) => this.onFrame(now));
   private life = new Lifetime();
   private control: { refresh(): void } | undefined;
 
@@ -169,10 +169,8 @@ export class AppFleecy extends Flock {
       window.addEventListener(end, press(false), { capture: true, signal });
     }
     window.addEventListener('resize', () => this.ensureLayer(), { signal });
-    document.addEventListener('visibilitychange', () => this.wake(), { signal });
-    this.life.onEnd(() => this.cancelFrame());
     this.lastTick = performance.now();
-    this.requestFrame();
+    this.frames.begin(this.life);
   }
 
   /** The layer over the desktop, its canvas as large as the screen. */
@@ -265,12 +263,7 @@ export class AppFleecy extends Flock {
     this.painter.draw(this);
   }
 
-  private readonly onFrame = (now: number): void => {
-    if (document.hidden) return; // Coming back into view wakes the flock.
-    if (isScreenCovered()) {
-      this.pause = setTimeout(() => this.onFrame(performance.now()), 1000);
-      return;
-    }
+  private onFrame(now: number): void {
     let left = Math.min(Math.max(longestFrame, this.planned), Math.max(shortestFrame, now - this.lastTick));
     this.lastTick = now;
     this.planned = 0;
@@ -278,33 +271,22 @@ export class AppFleecy extends Flock {
     this.render();
     window.pinnetSystem?.checkFleecet?.();
     this.scheduleNextFrame();
-  };
+  }
 
   /** Only what flies is drawn with every frame of the screen; in between, a page that stands still costs nothing. */
   scheduleNextFrame(): void {
     if (!this.enabled) return;
     const quiet = this.isPressed ? 0 : this.quietFor;
-    if (quiet === 0) this.requestFrame();
-    else {
-      this.planned = Math.min(longestPause, Math.max(shortestPause, quiet));
-      this.pause = setTimeout(() => this.onFrame(performance.now()), this.planned);
-    }
+    this.planned = quiet && Math.min(longestPause, Math.max(shortestPause, quiet));
+    this.frames.next(this.planned);
   }
 
-  private requestFrame(): void {
-    this.animId = requestAnimationFrame(this.onFrame);
+  get animId(): number {
+    return this.frames.id;
   }
 
-  private cancelFrame(): void {
-    clearTimeout(this.pause);
-    cancelAnimationFrame(this.animId);
-  }
-
-  /** Something has begun that cannot wait. */
   wake(): void {
-    if (!this.enabled) return;
-    this.cancelFrame();
-    this.requestFrame();
+    if (this.enabled) this.frames.wake();
   }
 
   // ── Properties ──

@@ -2,7 +2,8 @@ import './freecell.css';
 import './texts.ts';
 import { Lifetime } from '../../lib/lifetime.ts';
 import { make } from '../../shell/controls/make.ts';
-import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
+import type { MenuItem } from '../../shell/controls/open-menu.ts';
+import { DeskGameMenus } from '../../shell/desk-game.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { Place } from './rules.ts';
@@ -14,6 +15,20 @@ const winId = 'app_freecell';
 export class AppFreeCell extends FreeCellTable {
   /** Ends with the deal: what was to happen later must not reach the next one. */
   private dealLife = new Lifetime();
+  private readonly menus = new DeskGameMenus({
+    id: 'freecell',
+    about: { title: 'fc.aboutTitle', text: 'fc.aboutText' },
+    commands: {
+      new: () => {
+        this.giveUp();
+        this.startNewGame();
+      },
+      select: () => this.showSelectGameModal(),
+      restart: () => this.startNewGame(this.currentGameNumber),
+      stats: () => this.showStats(),
+      undo: () => this.undo(),
+    },
+  });
 
   // ── The window ──
 
@@ -32,7 +47,7 @@ export class AppFreeCell extends FreeCellTable {
 
   private build({ body, life }: WindowRecord): void {
     const element = this.createTable(life);
-    const menus = menuBar({ menus: () => this.menus(), shortcuts: true }, life).element;
+    const menus = this.menus.bar(() => this.menuItems(), life);
     const status = make('div', 'status-bar', make('div', 'status-pane'), make('div', 'status-pane'));
     body.append(make('div', 'freecell', menus, element, status));
     this.startNewGame();
@@ -40,45 +55,20 @@ export class AppFreeCell extends FreeCellTable {
     element.focus();
   }
 
-  private menus(): MenuBarEntry[] {
-    const item = (label: string, command: string, shortcut?: string) => ({
-      label: t(label),
-      action: () => this.command(command),
-      ...(shortcut && { shortcut }),
-    });
+  private menuItems(): MenuItem[] {
+    const { menus } = this;
     return [
-      {
-        label: t('menu.game'),
-        items: () => [
-          item('fc.new', 'new', 'F2'),
-          item('fc.select', 'select', 'F3'),
-          item('fc.restart', 'restart'),
-          { separator: true },
-          { ...item('menu.undo', 'undo', 'Ctrl+Z'), disabled: this.isWon || this.history.length === 0 },
-          item('fc.stats', 'stats', 'F4'),
-          { separator: true },
-          item('menu.exit', 'exit'),
-        ],
-      },
-      { label: t('menu.help'), items: [item('fc.rules', 'help', 'F1'), item('fc.about', 'about')] },
+      menus.item('deskGame.new', 'new', { shortcut: 'F2' }),
+      menus.item('fc.select', 'select', { shortcut: 'F3' }),
+      menus.item('fc.restart', 'restart'),
+      { separator: true },
+      menus.item('menu.undo', 'undo', { shortcut: 'Ctrl+Z', disabled: this.isWon || this.history.length === 0 }),
+      menus.item('fc.stats', 'stats', { shortcut: 'F4' }),
     ];
   }
 
   command(cmd: string): void {
-    const commands: Record<string, () => void> = {
-      new: () => {
-        this.giveUp();
-        this.startNewGame();
-      },
-      select: () => this.showSelectGameModal(),
-      restart: () => this.startNewGame(this.currentGameNumber),
-      stats: () => this.showStats(),
-      undo: () => this.undo(),
-      exit: () => winManager.closeWindow(winId),
-      help: () => window.appDialogs?.openHelp?.('freecell'),
-      about: () => winManager.openDialog({ title: t('fc.aboutTitle'), icon: 'freecell', message: t('fc.aboutText') }),
-    };
-    if (Object.hasOwn(commands, cmd)) commands[cmd]!();
+    this.menus.run(cmd);
   }
 
   // ── The game goes on ──
@@ -141,7 +131,7 @@ export class AppFreeCell extends FreeCellTable {
         parent: winId,
         buttons: [
           { text: t('fc.takeBack'), isDefault: true, isCancel: true, onClick: () => this.undo() },
-          { text: t('fc.new'), onClick: () => this.command('new') },
+          { text: t('deskGame.new'), onClick: () => this.command('new') },
         ],
       });
     });

@@ -2,12 +2,9 @@ import { addTexts } from '../../shell/texts.ts';
 
 addTexts({
   'fc.titleOf': ['FreeCell - игра № {0}', 'FreeCell - Game #{0}'],
-  'fc.new': ['Новая игра', 'New Game'],
   'fc.select': ['Выбрать игру...', 'Select Game...'],
   'fc.restart': ['Начать заново', 'Restart Game'],
   'fc.stats': ['Статистика...', 'Statistics...'],
-  'fc.rules': ['Правила игры', 'Rules of the Game'],
-  'fc.about': ['О программе', 'About'],
   'fc.aboutTitle': ['О программе FreeCell', 'About FreeCell'],
   'fc.aboutText': [
     'FreeCell<br>32 000 раздач. Король видел их все и по-прежнему удивляется.',

@@ -7,7 +7,7 @@ import '../../shell/cards/card-art.ts';
 import { paintPortrait, portraitSize } from '../../shell/cards/portrait.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
-import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
+import { DeskGameMenus } from '../../shell/desk-game.ts';
 import { i18n, inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type Card, isQueen, type Played } from './cards.ts';
@@ -58,6 +58,11 @@ export class AppHearts extends HeartsGame {
   private showStatus: () => void = () => {};
   /** The last trick, on its way to whoever took it. */
   private leaving: { taker: number; cards: readonly Played[] } | undefined;
+  private readonly menus = new DeskGameMenus({
+    id: 'hearts',
+    about: { title: 'hearts.aboutTitle', text: 'hearts.aboutText' },
+    commands: { new: () => this.startNewGame(), score: () => this.showScoreDialog(false) },
+  });
 
   constructor() {
     super(Math.random, () => {});
@@ -89,7 +94,11 @@ export class AppHearts extends HeartsGame {
     const { element } = this.table;
     this.passButton = pushButton('', () => this.passCards(), 'hearts-pass');
     element.append(...this.players.map((_, seat) => this.createSeat(seat)), this.passButton);
-    const menus = menuBar({ menus: () => this.menus(), shortcuts: true }, life).element;
+    const menuItems = () => [
+      this.menus.item('deskGame.new', 'new', { shortcut: 'F2' }),
+      this.menus.item('hearts.score', 'score', { shortcut: 'F4' }),
+    ];
+    const menus = this.menus.bar(menuItems, life);
     body.append(make('div', 'hearts', menus, element, make('div', 'status-bar', make('div', 'status-pane'))));
     this.keys = cardKeys(element, { stops: () => this.stops(), press: (key) => this.pressKey(key) }, life);
     life.onEnd(() => {
@@ -126,36 +135,8 @@ export class AppHearts extends HeartsGame {
     return place;
   }
 
-  private menus(): MenuBarEntry[] {
-    const item = (label: string, command: string, shortcut?: string) => ({
-      label: t(label),
-      action: () => this.command(command),
-      ...(shortcut && { shortcut }),
-    });
-    return [
-      {
-        label: t('menu.game'),
-        items: [
-          item('hearts.new', 'new', 'F2'),
-          item('hearts.score', 'score', 'F4'),
-          { separator: true },
-          item('menu.exit', 'exit'),
-        ],
-      },
-      { label: t('menu.help'), items: [item('hearts.rules', 'help', 'F1'), item('hearts.about', 'about')] },
-    ];
-  }
-
   command(cmd: string): void {
-    const commands: Record<string, () => void> = {
-      new: () => this.startNewGame(),
-      score: () => this.showScoreDialog(false),
-      exit: () => winManager.closeWindow(winId),
-      help: () => window.appDialogs?.openHelp?.('hearts'),
-      about: () =>
-        winManager.openDialog({ title: t('hearts.aboutTitle'), icon: 'hearts', message: t('hearts.aboutText') }),
-    };
-    if (Object.hasOwn(commands, cmd)) commands[cmd]!();
+    this.menus.run(cmd);
   }
 
   isRu(): boolean {
@@ -356,7 +337,7 @@ export class AppHearts extends HeartsGame {
       this.players.map(({ score }) => score),
     )}</table><p>${isOver ? t('hearts.over', winners.join(', ')) : t('hearts.until')}</p>`;
     const goOn = () => (isOver ? this.startNewGame() : this.startHand());
-    const text = t(isOver ? 'hearts.new' : 'hearts.next');
+    const text = t(isOver ? 'deskGame.new' : 'hearts.next');
     winManager.openDialog({
       title: t('hearts.scoreTitle'),
       icon: 'hearts',

@@ -1,10 +1,7 @@
 import { addTexts } from '../../shell/texts.ts';
 
 addTexts({
-  'hearts.new': ['Новая игра', 'New Game'],
   'hearts.score': ['Счёт...', 'Score...'],
-  'hearts.rules': ['Правила игры', 'Rules of the Game'],
-  'hearts.about': ['О программе', 'About'],
   'hearts.aboutTitle': ['О программе «Червы»', 'About Hearts'],
   'hearts.aboutText': [
     'Червы<br>За столом Паулина, Микеле и Бен. Они видят только свои карты, но все запоминают.',

@@ -3,7 +3,8 @@ import './texts.ts';
 import { Lifetime } from '../../lib/lifetime.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { make } from '../../shell/controls/make.ts';
-import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
+import type { MenuItem } from '../../shell/controls/open-menu.ts';
+import { DeskGameMenus } from '../../shell/desk-game.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { readBestTimes, writeBestTime } from './best-times.ts';
@@ -28,6 +29,7 @@ export class AppMinesweeper extends MinePicture {
   /** Which buttons are held: 1 left, 2 right, 4 middle. */
   buttons = 0;
   private life = new Lifetime();
+  private readonly menus = this.createMenus();
   private stopTimer: (() => void) | undefined;
 
   constructor() {
@@ -55,7 +57,7 @@ export class AppMinesweeper extends MinePicture {
     const canvas = make('canvas');
     canvas.tabIndex = 0;
     this.canvas = canvas;
-    const menus = menuBar({ menus: () => this.menus(), shortcuts: true }, life).element;
+    const menus = this.menus.bar(() => this.menuItems(), life);
     body.append(make('div', 'mines', menus, canvas));
     const { signal } = life;
     // Mouse events tell of every button by itself; pointer events only of the first one that is held.
@@ -73,56 +75,47 @@ export class AppMinesweeper extends MinePicture {
     canvas.focus();
   }
 
-  private menus(): MenuBarEntry[] {
-    const item = (label: string, command: string, more = {}) => ({
-      label: t(`mine.${label}`),
-      action: () => this.command(command),
-      ...more,
-    });
-    return [
-      {
-        label: t('menu.game'),
-        items: () => [
-          item('new', 'new', { shortcut: 'F2' }),
-          { separator: true },
-          ...(['beginner', 'intermediate', 'expert', 'custom'] as const).map((name) =>
-            item(name, name, { checked: this.difficulty === name && 'dot' }),
-          ),
-          { separator: true },
-          ...(['marks', 'color', 'sound'] as const).map((option) => item(option, option, { checked: this[option] })),
-          { separator: true },
-          item('best', 'best', { shortcut: 'F4' }),
-          { separator: true },
-          { label: t('menu.exit'), action: () => this.command('exit') },
-        ],
-      },
-      { label: t('menu.help'), items: [item('rules', 'help', { shortcut: 'F1' }), item('menuAbout', 'about')] },
-    ];
-  }
-
-  command(cmd: string): void {
+  private createMenus(): DeskGameMenus {
     const toggle = (option: 'marks' | 'color' | 'sound') => () => {
       this[option] = !this[option];
       this.savePrefs();
       this.draw();
     };
     const choose = (name: Difficulty) => () => this.setDifficulty(undefined, name);
-    const commands: Record<string, () => void> = {
-      new: () => this.resetGame(),
-      beginner: choose('beginner'),
-      intermediate: choose('intermediate'),
-      expert: choose('expert'),
-      custom: () => openCustomDialog(this.custom, (field) => this.chooseCustom(field)),
-      marks: toggle('marks'),
-      color: toggle('color'),
-      sound: toggle('sound'),
-      best: () => openBestTimes(),
-      exit: () => winManager.closeWindow(winId),
-      help: () => window.appDialogs?.openHelp?.('minesweeper'),
-      about: () =>
-        winManager.openDialog({ title: t('mine.menuAbout'), icon: 'minesweeper', message: t('mine.aboutText') }),
-    };
-    if (Object.hasOwn(commands, cmd)) commands[cmd]!();
+    return new DeskGameMenus({
+      id: 'minesweeper',
+      about: { title: 'mine.menuAbout', text: 'mine.aboutText' },
+      commands: {
+        new: () => this.resetGame(),
+        beginner: choose('beginner'),
+        intermediate: choose('intermediate'),
+        expert: choose('expert'),
+        custom: () => openCustomDialog(this.custom, (field) => this.chooseCustom(field)),
+        marks: toggle('marks'),
+        color: toggle('color'),
+        sound: toggle('sound'),
+        best: () => openBestTimes(),
+      },
+    });
+  }
+
+  private menuItems(): MenuItem[] {
+    const item = (name: string, more: Partial<MenuItem>) => this.menus.item(`mine.${name}`, name, more);
+    return [
+      this.menus.item('deskGame.new', 'new', { shortcut: 'F2' }),
+      { separator: true },
+      ...(['beginner', 'intermediate', 'expert', 'custom'] as const).map((name) =>
+        item(name, { checked: this.difficulty === name && 'dot' }),
+      ),
+      { separator: true },
+      ...(['marks', 'color', 'sound'] as const).map((option) => item(option, { checked: this[option] })),
+      { separator: true },
+      item('best', { shortcut: 'F4' }),
+    ];
+  }
+
+  command(cmd: string): void {
+    this.menus.run(cmd);
   }
 
   setDifficulty(_win: WindowRecord | undefined, name: string): void {

@@ -1,7 +1,6 @@
 import { addTexts } from '../../shell/texts.ts';
 
 addTexts({
-  'mine.new': ['Новая игра', 'New Game'],
   'mine.beginner': ['Новичок', 'Beginner'],
   'mine.intermediate': ['Любитель', 'Intermediate'],
   'mine.expert': ['Профессионал', 'Expert'],
@@ -10,7 +9,6 @@ addTexts({
   'mine.color': ['Цвет', 'Color'],
   'mine.sound': ['Звук', 'Sound'],
   'mine.best': ['Чемпионы...', 'Best Times...'],
-  'mine.rules': ['Правила игры', 'Rules of the Game'],
   'mine.menuAbout': ['О программе', 'About'],
   'mine.aboutText': [
     'Сапёр<br>Все мины учебные. Лицо наверху настоящее.',

@@ -2,7 +2,8 @@ import './pinball.css';
 import './texts.ts';
 import { escape } from '../../lib/escape.ts';
 import { make } from '../../shell/controls/make.ts';
-import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
+import type { MenuItem } from '../../shell/controls/open-menu.ts';
+import { DeskGameMenus } from '../../shell/desk-game.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { Flipper } from './ball-table.ts';
@@ -55,6 +56,15 @@ export class AppPinball extends PinballGame {
   keyupHandler = (event: KeyboardEvent) => this.onKey(event, false);
   private art: TableArt | undefined;
   private context: CanvasRenderingContext2D | undefined;
+  private readonly menus = new DeskGameMenus({
+    id: 'pinball',
+    about: { title: 'menu.about', text: 'pinball.aboutText' },
+    commands: {
+      new: () => this.newGame(),
+      pause: () => this.togglePause(),
+      scores: () => this.showHighScores(),
+    },
+  });
 
   // ── The window ──
 
@@ -78,7 +88,7 @@ export class AppPinball extends PinballGame {
     Object.assign(table, { ...tableSize, tabIndex: 0 });
     this.context = table.getContext('2d')!;
     this.art ??= new TableArt();
-    const menus = menuBar({ menus: () => this.menus(), shortcuts: true }, life).element;
+    const menus = this.menus.bar(() => this.menuItems(), life);
     body.append(make('div', 'pinball', menus, make('div', 'pinball-stage', table, this.createPanel())));
     this.servePointer(table, life.signal);
     document.addEventListener('keydown', this.keydownHandler);
@@ -113,31 +123,13 @@ export class AppPinball extends PinballGame {
     );
   }
 
-  private menus(): MenuBarEntry[] {
-    const item = (label: string, action: () => void, shortcut?: string, checked = false) => {
-      return { label: t(label), action, checked, ...(shortcut && { shortcut }) };
-    };
+  private menuItems(): MenuItem[] {
+    const { menus } = this;
     return [
-      {
-        label: t('menu.game'),
-        items: () => [
-          item('pinball.new', () => this.newGame(), 'F2'),
-          item('pinball.pause', () => this.togglePause(), 'F3', this.paused),
-          { separator: true },
-          item('pinball.scores', () => this.showHighScores(), 'F4'),
-          { separator: true },
-          item('menu.exit', () => winManager.closeWindow(winId)),
-        ],
-      },
-      {
-        label: t('menu.help'),
-        items: [
-          item('pinball.rules', () => window.appDialogs?.openHelp?.('pinball'), 'F1'),
-          item('pinball.about', () =>
-            winManager.openDialog({ title: t('pinball.about'), icon: 'pinball', message: t('pinball.aboutText') }),
-          ),
-        ],
-      },
+      menus.item('deskGame.new', 'new', { shortcut: 'F2' }),
+      menus.item('pinball.pause', 'pause', { shortcut: 'F3', checked: this.paused }),
+      { separator: true },
+      menus.item('pinball.scores', 'scores', { shortcut: 'F4' }),
     ];
   }
 

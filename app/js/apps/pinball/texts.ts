@@ -1,11 +1,8 @@
 import { addTexts } from '../../shell/texts.ts';
 
 addTexts({
-  'pinball.new': ['Новая игра', 'New Game'],
   'pinball.pause': ['Пауза', 'Pause'],
   'pinball.scores': ['Рекорды...', 'High Scores...'],
-  'pinball.rules': ['Правила игры', 'Rules of the Game'],
-  'pinball.about': ['О программе', 'About'],
   'pinball.aboutText': [
     'Пинбол: «Глубина»<br>Шар стальной, рыба-удильщик голодная. Кормить не обязательно.',
     'Pinball: The Deep<br>The ball is steel, the anglerfish is hungry. You need not feed it.',

@@ -5,8 +5,9 @@ import { Icons } from '../../shell/icons.ts';
 import type { BackgroundProcess } from '../../shell/neighbours/task-manager.ts';
 import { soundSys } from '../../shell/sound.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
+import { WalkerFrames } from '../../shell/walker-frames.ts';
 import { winManager } from '../../shell/windows.ts';
-import { isScreenCovered, measureScreen, windowsInView } from '../../shell/windows-in-view.ts';
+import { measureScreen, windowsInView } from '../../shell/windows-in-view.ts';
 import { Cat } from './cat.ts';
 import { type Coat, getCoats } from './coats.ts';
 import type { CatPainter } from './painter.ts';
@@ -27,7 +28,6 @@ export class AppPurrlet extends Cat {
   /** The cat's box on the page: it takes the pointer. */
   actorEl: HTMLElement | null = null;
   trayEl: HTMLElement | null = null;
-  animId = 0;
 
   isDragging = false;
   dragMoved = false;
@@ -48,7 +48,7 @@ export class AppPurrlet extends Cat {
   private painter: CatPainter | undefined;
   private faceOf: ((coat: Coat) => string) | undefined;
   private refreshBasket: (() => void) | undefined;
-  private pause: ReturnType<typeof setTimeout> | undefined;
+  private readonly frames = new WalkerFrames((now) => this.onFrame(now));
   private lastFrame = 0;
 
   constructor() {
@@ -84,12 +84,10 @@ export class AppPurrlet extends Cat {
       this.pointer.movedAt = this.now();
     };
     window.addEventListener('pointermove', follow, { capture: true, passive: true, signal });
-    document.addEventListener('visibilitychange', () => this.wake(), { signal });
-    this.life.onEnd(() => this.cancelFrame());
     void this.loadPictures();
     this.updateBasket();
     this.lastFrame = performance.now();
-    this.requestFrame();
+    this.frames.begin(this.life);
   }
 
   /** It comes from where its icon will be. */
@@ -479,12 +477,7 @@ export class AppPurrlet extends Cat {
 
   // ── Frames ──
 
-  private readonly onFrame = (now: number): void => {
-    if (document.hidden) return; // Coming back into view wakes the cat.
-    if (isScreenCovered()) {
-      this.pause = setTimeout(() => this.onFrame(performance.now()), 1000);
-      return;
-    }
+  private onFrame(now: number): void {
     const { pace, state } = this;
     const due = Math.min(4, Math.round((now - this.lastFrame) / pace));
     this.lastFrame = due === 4 ? now : this.lastFrame + due * pace;
@@ -494,30 +487,16 @@ export class AppPurrlet extends Cat {
       this.painter?.draw(this, this.getCurrentCoat().palette);
       if (this.state !== state) this.updateTrayTooltip();
     }
-    this.scheduleNextFrame();
-  };
-
-  /** A cat at rest is looked after a few times a second, and drawn only when it moves an ear. */
-  private scheduleNextFrame(): void {
-    if (!this.enabled) return;
-    if (this.pace < 30) this.requestFrame();
-    else this.pause = setTimeout(() => this.onFrame(performance.now()), this.pace);
+    // A cat at rest is looked after a few times a second, and drawn only when it moves an ear.
+    if (this.enabled) this.frames.next(this.pace < 30 ? 0 : this.pace);
   }
 
-  private requestFrame(): void {
-    this.animId = requestAnimationFrame(this.onFrame);
+  get animId(): number {
+    return this.frames.id;
   }
 
-  private cancelFrame(): void {
-    clearTimeout(this.pause);
-    cancelAnimationFrame(this.animId);
-  }
-
-  /** Something has begun that cannot wait. */
   wake(): void {
-    if (!this.enabled) return;
-    this.cancelFrame();
-    this.requestFrame();
+    if (this.enabled) this.frames.wake();
   }
 }
 

@@ -5,7 +5,8 @@ import { layOver, readStored, writeStored } from '../../lib/stored.ts';
 import { backDesigns } from '../../shell/cards/backs.ts';
 import { CardArt } from '../../shell/cards/card-art.ts';
 import { make } from '../../shell/controls/make.ts';
-import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
+import type { MenuItem } from '../../shell/controls/open-menu.ts';
+import { DeskGameMenus } from '../../shell/desk-game.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { openDeckDialog, openOptionsDialog } from './dialogs.ts';
@@ -19,6 +20,16 @@ const storageKey = 'orvane_solitaire_options';
 export class AppSolitaire extends SolitaireTable {
   private timer: (() => void) | undefined;
   private victory: Lifetime | undefined;
+  private readonly menus = new DeskGameMenus({
+    id: 'solitaire',
+    about: { title: 'sol.aboutTitle', text: 'sol.aboutText' },
+    commands: {
+      deal: () => this.startNewGame(),
+      undo: () => this.undo(),
+      deck: () => this.deckDialog(),
+      options: () => this.optionsDialog(),
+    },
+  });
 
   constructor() {
     super();
@@ -55,7 +66,7 @@ export class AppSolitaire extends SolitaireTable {
       pane.id = id;
       return pane;
     });
-    const menus = menuBar({ menus: () => this.menus(), shortcuts: true }, life).element;
+    const menus = this.menus.bar(() => this.menuItems(), life);
     body.append(make('div', 'solitaire', menus, element, make('div', 'status-bar solitaire-status-bar', ...panes)));
     life.onEnd(() => {
       this.stopTimer();
@@ -70,41 +81,19 @@ export class AppSolitaire extends SolitaireTable {
     element.focus();
   }
 
-  private menus(): MenuBarEntry[] {
-    const item = (label: string, command: string, shortcut?: string) => ({
-      label: t(label),
-      action: () => this.command(command),
-      ...(shortcut && { shortcut }),
-    });
+  private menuItems(): MenuItem[] {
+    const { menus } = this;
     return [
-      {
-        label: t('menu.game'),
-        items: () => [
-          item('sol.deal', 'deal', 'F2'),
-          { separator: true },
-          { ...item('menu.undo', 'undo', 'Ctrl+Z'), disabled: !this.undoState || this.isWon },
-          item('sol.deck', 'deck'),
-          item('sol.options', 'options', 'F5'),
-          { separator: true },
-          item('menu.exit', 'exit'),
-        ],
-      },
-      { label: t('menu.help'), items: [item('sol.topics', 'help', 'F1'), item('sol.about', 'about')] },
+      menus.item('sol.deal', 'deal', { shortcut: 'F2' }),
+      { separator: true },
+      menus.item('menu.undo', 'undo', { shortcut: 'Ctrl+Z', disabled: !this.undoState || this.isWon }),
+      menus.item('sol.deck', 'deck'),
+      menus.item('sol.options', 'options', { shortcut: 'F5' }),
     ];
   }
 
   command(cmd: string): void {
-    const commands: Record<string, () => void> = {
-      deal: () => this.startNewGame(),
-      undo: () => this.undo(),
-      deck: () => this.deckDialog(),
-      options: () => this.optionsDialog(),
-      exit: () => winManager.closeWindow(winId),
-      help: () => window.appDialogs?.openHelp?.('solitaire'),
-      about: () =>
-        winManager.openDialog({ title: t('sol.aboutTitle'), icon: 'solitaire', message: t('sol.aboutText') }),
-    };
-    if (Object.hasOwn(commands, cmd)) commands[cmd]!();
+    this.menus.run(cmd);
   }
 
   // ── The game goes on ──

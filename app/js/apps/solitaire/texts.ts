@@ -6,8 +6,6 @@ addTexts({
   'sol.deal': ['Сдать карты', 'Deal'],
   'sol.deck': ['Рубашка...', 'Deck...'],
   'sol.options': ['Параметры...', 'Options...'],
-  'sol.topics': ['Правила игры', 'Rules of the Game'],
-  'sol.about': ['О программе', 'About'],
   'sol.aboutTitle': ['О программе «Косынка»', 'About Solitaire'],
   'sol.aboutText': [
     'Косынка<br>Карты нарисованы вручную, по одной точке. Двенадцать фигур позировали не шевелясь.',
