@@ -2,6 +2,8 @@ import '../../css/base.css';
 import '../../css/controls.css';
 import '../../css/windows.css';
 import './launcher.css';
+import { voyant } from '../../js/shell/icons/voyant.ts';
+import { addIcons } from '../../js/shell/icons.ts';
 import type { FeedTexts, Pair } from '../update/texts.ts';
 import { ask } from './boxes.ts';
 import { chooseFirst, type Entry, listEntries } from './entries.ts';
@@ -30,6 +32,8 @@ import {
   viewOfCheck,
   warningText,
 } from './states.ts';
+
+addIcons({ voyant });
 
 /** The launcher's page: the state of the installation above, releases and news below. */
 class LauncherPage {
@@ -191,7 +195,7 @@ class LauncherPage {
     return make(
       'div',
       { className: 'launcher-flight' },
-      picture('network'),
+      picture('voyant'),
       make('span', { className: 'launcher-sheet' }, picture('file-txt', 16)),
       picture('folder'),
     );

@@ -1,9 +1,9 @@
+import { voyant } from '../../shell/icons/voyant.ts';
 import { addIcons } from '../../shell/icons.ts';
 import { registerProgram } from '../../shell/programs.ts';
 import { registerSavedKeys } from '../../shell/saved-keys.ts';
 import { addTexts } from '../../shell/texts.ts';
 import { AppVoyant } from './browser.ts';
-import { icon } from './icon.ts';
 import { registerOwnSites } from './own-sites.ts';
 
 export function register(): void {
@@ -11,7 +11,7 @@ export function register(): void {
   window.appVoyant = appVoyant;
   registerOwnSites(appVoyant);
   addTexts({ 'app.voyant': ['Voyant', 'Voyant'] });
-  addIcons({ voyant: icon });
+  addIcons({ voyant });
   registerSavedKeys('voyant', {
     title: ['Voyant: избранное и страницы', 'Voyant: favorites and pages'],
     keys: ['orvane_bounds_app_voyant', 'orvane_voyant_window_bounds'],

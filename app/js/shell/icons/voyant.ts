@@ -1,6 +1,6 @@
-import type { IconArt } from '../../shell/icons.ts';
+import type { IconArt } from '../icons.ts';
 
-export const icon: IconArt = {
+export const voyant: IconArt = {
   large: `
 ................................
 ...........BBBBBBBBBB.....9.....
