@@ -7,7 +7,7 @@ import { readAddress } from '../../shell/sites/address.ts';
 import { dayIn, fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { counterDigits } from '../../shell/sites/kit/hit-counter.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import {
@@ -57,6 +57,15 @@ export class BurrowtownSite implements Site {
   addGuestbookEntry = addGuestbookEntry;
   bumpResidentHits = bumpResidentHits;
 
+  pagesToSearch(): SitePage[] {
+    return residents.map(({ slug, hood, title, about, body, guests }) => ({
+      path: `/${hood}/${slug}`,
+      title: `${title} — Burrowtown`,
+      about,
+      text: `${body} ${guests.map(({ author, text }) => `${author}: ${text}`).join(' ')}`.replace(/<[^>]*>/g, ' '),
+    }));
+  }
+
   getPageTitle(address: string): string {
     const { path } = readAddress(address);
     if (path.startsWith('/~')) return findCustomPageByUrl(baseUrl + path)?.page.title ?? '404 Not Found';
@@ -80,7 +89,7 @@ export class BurrowtownSite implements Site {
 
   private frame(body: string): string {
     return (
-      `<div class="burrowtown"><header>${link('/', '<b>Burrow</b>town')}<span>Бесплатные домашние странички с 1996 года</span>` +
+      `<div class="burrowtown"><header>${link('/', '<b>Burrow</b>town')}<span>Бесплатные домашние<br>странички с 1996 года</span>` +
       `<nav>${link('/', 'Городок')} ${link('/themes', 'Обои')} ${link('/homestead', 'Построить дом')}</nav></header>` +
       `${body}<footer>Администрация городка: одна комната, ключ под ковриком. Страничек: ` +
       `${residents.length + Object.keys(loadCustomPages()).length}. Все нарисованы вручную.</footer></div>`

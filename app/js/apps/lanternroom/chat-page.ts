@@ -45,7 +45,7 @@ export function chatPage(site: LanternroomSite): string {
   const room = site.getRoom(site.activeRoom);
   const doors = site.rooms.map(
     ({ id, label }) =>
-      `<a href="#" data-room="${id}"${id === room.id ? ' class="is-chosen"' : ''}>${escape(label)}</a>`,
+      `<a href="#" data-room="${id}"${site.unheard[id] ? ` data-unheard="${site.unheard[id]}"` : ''}${id === room.id ? ' class="is-chosen"' : ''}>${escape(label)}</a>`,
   );
   const people = present(room.id).map(
     ({ nick, status, color }) =>

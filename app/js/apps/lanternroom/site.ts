@@ -12,7 +12,7 @@ import type { WindowRecord } from '../../shell/windows.ts';
 import { chatLog, chatPage } from './chat-page.ts';
 import { usersPage, worldPage, zhurfixPage } from './pages.ts';
 import { formatSmileys } from './smileys.ts';
-import { answerTo, beat, DEFAULT_MESSAGES, scriptLength } from './talk.ts';
+import { answerTo, beat, beatAfter, DEFAULT_MESSAGES } from './talk.ts';
 import { type City, meetings, type Regular, type Room, regulars, rooms, verdicts } from './world.ts';
 
 const messagesKey = 'orvane_lanternroom_messages';
@@ -62,6 +62,8 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
   zhurfixCity: City = 'msk';
   activeAxisFilter = 'all';
   replyTimer: ReturnType<typeof setTimeout> | undefined;
+  /** How much was said in the rooms where the visitor was not. */
+  readonly unheard: Record<string, number> = {};
   rooms: readonly Room[] = [];
   users: readonly Regular[] = [];
   DEFAULT_MESSAGES = DEFAULT_MESSAGES;
@@ -149,6 +151,10 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
 
   private say(room: string, message: ChatMessage): void {
     this.saveRoomMessages(room, [...this.getRoomMessages(room), message]);
+    if (room === this.activeRoom) return;
+    this.unheard[room] = (this.unheard[room] ?? 0) + 1;
+    const door = this.container?.querySelector<HTMLElement>(`.lanternroom-doors [data-room="${room}"]`);
+    if (door) door.dataset.unheard = `${this.unheard[room]}`;
   }
 
   /** A message of the visitor, in the way the boxes beside the field say. */
@@ -176,7 +182,7 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
 
   private nextBeat(): void {
     const at = Number.parseInt(localStorage.getItem(beatKey) ?? '0', 10) || 0;
-    if (!writeStored(beatKey, (at + 1) % scriptLength)) return;
+    if (!writeStored(beatKey, beatAfter(at))) return;
     const { room, message } = beat(at, timeOfDay());
     this.say(room, message);
   }
@@ -203,6 +209,7 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
     const { mode, room, city } = this.parseUrl(address);
     this.activeMode = mode;
     if (room) this.activeRoom = this.getRoom(room).id;
+    if (mode === 'chat') delete this.unheard[this.activeRoom];
     if (browser && mode === 'chat') browser.activeChatRoom = this.activeRoom;
     if (city && Object.hasOwn(meetings, city)) this.zhurfixCity = city as City;
     const pages = { chat: chatPage, users: usersPage, zhurfix: zhurfixPage, world: worldPage };

@@ -79,8 +79,10 @@ export const DEFAULT_MESSAGES: Record<string, readonly ChatMessage[]> = Object.f
   ]),
 );
 
-/** How the evening goes on while somebody listens. */
-const script: readonly [room: string, nick: string, text: string][] = [
+type Beat = readonly [room: string, nick: string, text: string];
+
+/** How the evening goes on while somebody listens. It is told once. */
+const story: readonly Beat[] = [
   ['general', 'Kitten98', 'у меня курсовая: «Вводные слова как способ ничего не обещать»'],
   ['general', 'Admin_Tarkun', 'это тема для устава, а не для курсовой'],
   ['workshop', 'Baron_56K', 'проверил линию перед дуэлью. линия мной довольна'],
@@ -129,14 +131,70 @@ const script: readonly [room: string, nick: string, text: string][] = [
   ['night', '', 'Фонарь горит ярче обычного. Admin_Tarkun проверяет проводку'],
   ['general', 'Lirik', 'ну хорошо, это был не я. но я бы написал лучше'],
   ['general', 'Admin_Tarkun', 'за такое не банят. продолжайте все'],
+  ['kitchen', '', 'Пятница. Общий зал опустел: все ушли на Журфикс'],
+  ['kitchen', 'Tetya_Zina', 'я не поехала, далеко. сижу одна, слушаю чайник'],
+  ['kitchen', 'Sanya_Vorkuta', 'я тоже тут. давайте одна вы, одна я, это уже двое'],
+  ['general', 'Elektra', 'докладываю из пельменной. фонарь на столе, барон под столом, ищет розетку'],
+  ['general', 'Baron_56K', 'нашёл! она была в стене. как в жизни'],
+  ['general', 'Elektra', 'пришёл свитер без лица. сел. заказал пряник'],
+  ['general', 'Admin_Tarkun', 'это не я'],
+  ['general', 'Elektra', 'свитер только что кивнул'],
+  [
+    'night',
+    'Polnochnik',
+    'у нас в музее пятеро гостей. в девять заиграли все четыреста часов. никто не ушёл, одна заплакала',
+  ],
+  ['night', 'Polnochnik', 'ровно в полночь голландские впервые пришли вовремя'],
+  ['attic', 'Lirik', 'аванс дали! еду! опоздаю на шесть часов, но с поэмой'],
+  ['attic', 'Lirik', 'приехал. никого. уборщица попросила прочесть ей'],
+  ['attic', 'Lirik', '/me сообщает: она дослушала до конца. сорок минут. с ведром'],
+  ['arcade', 'Sergeant_Pixel', 'меня не пустили, мне 15. зато прошёл пятый уровень!!! рычаг реально за статуей'],
+  ['arcade', 'Polnochnik', 'поздравляю. теперь найди в жизни статую'],
+  ['arcade', 'Sergeant_Pixel', 'у школы стоит. щас проверю'],
+  ['arcade', '', 'Sergeant_Pixel вернулся через двадцать минут'],
+  ['arcade', 'Sergeant_Pixel', 'там правда рычаг. ЧТО Я ВЫКЛЮЧИЛ'],
+  ['workshop', 'Elektra', 'в Самаре на минуту погас фонтан. спасибо, Артём, его как раз чистить собирались'],
+  ['night', 'Nemo_v_seti', 'катя, сегодня шторм. я включил второй свет. на всякий случай'],
+  ['night', 'Kitten98', 'какой второй?'],
+  ['night', 'Nemo_v_seti', 'в окне'],
+  ['general', 'Kitten98', 'господа филологи, «на всякий случай» это вводное?'],
+  ['general', 'Lirik', 'это обстоятельство. образа жизни'],
+  ['kitchen', 'Tetya_Zina', 'Саша, я второй пирог поставила. с рыбой. полотенца-то верни'],
+  ['kitchen', 'Sanya_Vorkuta', 'полотенца выехали. все пять и ещё одно от нас'],
+  ['workshop', 'Baron_56K', 'настроили. 33600, и больше не надо. сплю спокойно, впервые с покупки'],
+  ['workshop', 'Elektra', 'ник менять будешь?'],
+  ['workshop', 'Baron_56K', 'нет. титул же не измеряют. его носят'],
 ];
 
-export const scriptLength = script.length;
+/** What is said on every other evening, over and over, as people do. */
+const everyEvening: readonly Beat[] = [
+  ['general', 'Kitten98', 'сдала главу. научрук написал на полях «по-видимому, да»'],
+  ['kitchen', 'Tetya_Zina', 'у кого форточка открыта? дует аж сюда'],
+  ['general', 'Admin_Tarkun', 'чищу логи. нашёл, как вы все впервые сюда зашли. сижу, читаю'],
+  ['arcade', 'Sergeant_Pixel', 'алгебра 4!!! прицел помог'],
+  ['night', 'Polnochnik', 'перевёл часы. все четыреста. пока дошёл до последних, пора обратно'],
+  ['attic', 'Lirik', 'свитер, клевер, сеттер... кто-нибудь, остановите меня'],
+  ['workshop', 'Elektra', 'принесли радиолу 1958 года. говорит только о погоде, и только о той'],
+  ['kitchen', 'Sanya_Vorkuta', 'минус тридцать восемь! выносим раскладушки загорать'],
+  ['workshop', 'Baron_56K', 'продал сегодня модем дедушке. он спросил, можно ли по нему пахнуть вареньем'],
+  ['general', 'Tetya_Zina', 'а что, уже можно?'],
+  ['night', 'Nemo_v_seti', 'прошёл сухогруз. мигнул. я мигнул. хороший вечер'],
+  ['night', 'Kitten98', 'я видела твой свет. ну, представила'],
+  ['general', '', 'Фонарь светит. Стульев по-прежнему на один меньше'],
+  ['attic', 'Lirik', 'нашёл рифму к слову «фонарь»! январь! нет, было'],
+  ['arcade', 'Sergeant_Pixel', 'мам я щас. а, это чат'],
+  ['kitchen', 'Tetya_Zina', 'так, кто последний, тот моет чашки'],
+];
+
+const script = [...story, ...everyEvening];
 
 export function beat(index: number, time: string): { room: string; message: ChatMessage } {
-  const [room, nick, text] = script[index % script.length]!;
+  const [room, nick, text] = script[index] ?? everyEvening[0]!;
   return { room, message: messageOf([nick, text], time) };
 }
+
+/** The beat that follows; after the last one the evenings are like each other. */
+export const beatAfter = (index: number): number => (index + 1 < script.length ? index + 1 : story.length);
 
 /** What the room says to a stranger; the first rule that fits counts. */
 const common: readonly [when: RegExp, nick: string, text: string][] = [
