@@ -4,6 +4,12 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { findChromium } from './browser.mjs';
 
+const [major, minor] = process.versions.node.split('.').map(Number);
+if (major < 20 || (major === 20 && minor < 19)) {
+  console.error(`Orvane needs Node.js 20.19 or newer, and this is ${process.version}: see https://nodejs.org`);
+  process.exit(1);
+}
+
 const run = (command, words) =>
   spawnSync(command, words, { stdio: ['ignore', 2, 2], shell: process.platform === 'win32' }).status === 0;
 

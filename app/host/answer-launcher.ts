@@ -8,7 +8,7 @@ import { TransferStopped, UpdaterError } from './update/errors.ts';
 import { canReturnTo, isUnfinished, placesIn, type Recovery } from './update/journal.ts';
 import type { Manifest } from './update/plan.ts';
 import shippedTexts from './update/shipped-texts.json' with { type: 'json' };
-import type { FeedTexts } from './update/texts.ts';
+import { type FeedTexts, readTexts } from './update/texts.ts';
 import { createUpdater } from './update/updater.ts';
 
 export interface AfterUpdate {
@@ -80,6 +80,7 @@ export type Summary = ReturnType<typeof summary>;
 /** The launcher's host side: its settings, the last check, and the update engine behind the page's buttons. */
 export async function answerLauncher(host: LauncherHost) {
   const settings = await readRecord('launcher.json', defaults);
+  settings.cache = readTexts(settings.cache);
   const save = () => writeRecord('launcher.json', settings);
   /** What has just been done stays done when the user's own disk has no room for a note of it. */
   const note = () => save().catch(console.error);
@@ -117,7 +118,7 @@ export async function answerLauncher(host: LauncherHost) {
     try {
       const { local, feed, updater } = await connected();
       const { notes, news, result } = await checkRelease(updater, feed, local);
-      settings.cache = { notes, news } as FeedTexts;
+      settings.cache = readTexts({ notes, news });
       settings.checkedAt = Date.now();
       await note();
       lastCheck = result;
@@ -240,7 +241,7 @@ export async function answerLauncher(host: LauncherHost) {
     },
     read: async (ids: string[]) => {
       settings.read = [...new Set([...settings.read, ...ids.map(String)])];
-      await save();
+      await note();
     },
     start: () => host.openDesktop(),
     minimize: () => host.window()?.minimize(),

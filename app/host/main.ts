@@ -173,7 +173,7 @@ async function showWindows({
 
   site.show = () => void (open.desktop ?? open.launcher)?.show();
   await (options.desktop ? openDesktop() : openLauncher());
-  await remember();
+  await remember().catch((error) => console.error(`The next start may not find this one: ${error.message}`));
   await browser.ended;
   // While files are being replaced, a second start must find this one.
   await launcher.finish();

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import type { FeedTexts, ReleaseNote } from '../update/texts.ts';
+import shippedTexts from '../update/shipped-texts.json' with { type: 'json' };
+import { type FeedTexts, type ReleaseNote, readTexts } from '../update/texts.ts';
 import { isNewer } from '../update/version.ts';
 import { chooseFirst, listEntries } from './entries.ts';
 import { createSpeedometer } from './speed.ts';
@@ -53,3 +54,14 @@ for (const [version, other] of newer) {
     expect([isNewer(version, other), isNewer(other, version)]).toEqual([true, false]);
   });
 }
+
+test('of the texts of a feed only whole entries are shown', () => {
+  expect(readTexts(shippedTexts)).toEqual(shippedTexts);
+  const { notes, news } = shippedTexts;
+  const spoiled = {
+    notes: { versions: [{ ...notes.versions[0], title: 'One language' }, null, ...notes.versions] },
+    news: { items: [{ ...news.items[0], date: 'today' }, ...news.items] },
+  };
+  expect(readTexts(spoiled)).toEqual(shippedTexts);
+  expect(readTexts({ notes: 5, news: null })).toEqual({ notes: { versions: [] }, news: null });
+});
