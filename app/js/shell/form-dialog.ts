@@ -18,6 +18,8 @@ export interface FormDialogOptions {
   okText?: Label;
   /** Takes the entries over; `false` keeps the dialog open. */
   accept(): unknown;
+  /** Only something to read: there is nothing to cancel. */
+  isNotice?: boolean;
   /** Buttons after OK and Cancel. */
   more?(close: () => void): HTMLButtonElement[];
 }
@@ -30,7 +32,7 @@ export interface FormDialog {
 
 /** A small dialog with OK and Cancel; nothing when it is open already and now in front. */
 export function openFormDialog(options: FormDialogOptions): FormDialog | undefined {
-  const { id, title, icon, width, parent, okText = () => t('btn.ok') } = options;
+  const { id, title, icon, width, parent, okText = () => t('btn.ok'), isNotice = false } = options;
   const dialog = winManager.createWindow({
     id,
     title: textOf(title),
@@ -43,7 +45,11 @@ export function openFormDialog(options: FormDialogOptions): FormDialog | undefin
   });
   if (dialog.body.firstChild) return undefined;
   const close = () => winManager.closeWindow(id);
-  const ok = pushButton('', () => options.accept() !== false && close(), 'is-default');
+  const ok = pushButton(
+    '',
+    () => options.accept() !== false && close(),
+    isNotice ? 'is-default is-cancel' : 'is-default',
+  );
   showLabel(ok, okText, dialog.life);
   showInLanguage(dialog.life, () => winManager.setTitle(id, textOf(title)));
   dialog.body.classList.add('property-sheet');
@@ -53,7 +59,7 @@ export function openFormDialog(options: FormDialogOptions): FormDialog | undefin
       'div',
       'dialog-buttons',
       ok,
-      translatedButton('btn.cancel', close, dialog.life, 'is-cancel'),
+      ...(isNotice ? [] : [translatedButton('btn.cancel', close, dialog.life, 'is-cancel')]),
       ...(options.more?.(close) ?? []),
     ),
   );

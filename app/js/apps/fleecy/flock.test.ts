@@ -50,6 +50,27 @@ test('a sheep goes with the window it stands on, not while the user holds it', (
   ]);
 });
 
+test('a sheep whose window leaves the screen stays in view, and drops when there is nothing under it', () => {
+  const flock = flockOf();
+  const sheep = flock.add();
+  Object.assign(sheep, { x: 120, y: 260, surfaceId: 'back' });
+  flock.advance(16, [back]);
+  flock.advance(16, [{ ...back, left: -200, right: 200 }]);
+  expect([sheep.x, sheep.surfaceId]).toEqual([0, 'back']);
+  flock.advance(16, [{ ...back, left: -420, right: -20 }]);
+  expect([sheep.x, sheep.surfaceId]).toEqual([0, null]);
+});
+
+test('a sheep on the wall leaps onto a window within reach', () => {
+  const flock = flockOf();
+  const sheep = flock.add();
+  Object.assign(sheep, { x: 0, y: 150, dir: -1, surfaceId: null });
+  flock.setAnim(sheep, 'climb');
+  sheep.times = 1;
+  for (let frame = 0; frame < 200 && sheep.surfaceId === null; frame++) flock.advance(16, [back]);
+  expect(sheep.surfaceId).toBe('back');
+});
+
 test.each([1, 2])('at speed %i a daisy has 31 steps', (speed) => {
   const flock = flockOf({ speed });
   flock.spawnDaisyProp(flock.add());

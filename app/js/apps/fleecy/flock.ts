@@ -12,6 +12,8 @@ const weight = 900;
 const fastestFall = 560;
 const underUmbrella = 58;
 const landings = { soft: 120, hard: 300, bouncing: 430 };
+/** Off a wall: up, and at most so far aside. */
+const push = { up: 150, aside: 420 };
 
 const carried: readonly MotionName[] = ['held', 'climb', 'float', 'aboard'];
 /** Who is told to take a bath while falling does so, and falls on. */
@@ -58,7 +60,7 @@ export class Flock extends Scene {
   /** What some motions begin with. */
   private readonly begin: Partial<Record<MotionName, (sheep: Sheep) => void>> = {
     fall: (sheep) => {
-      sheep.hasUmbrella = this.random() < 0.3;
+      sheep.hasUmbrella = Math.abs(sheep.vx) < 100 && this.random() < 0.3; // In a leap there is no hand free for it.
     },
     leap: (sheep) => Object.assign(sheep, { vx: sheep.dir * 105, vy: -330 }),
     rebound: (sheep) => {
@@ -130,7 +132,7 @@ export class Flock extends Scene {
   private whatNow(sheep: Sheep, platforms: readonly Platform[]): MotionName {
     const { anim } = sheep;
     if (anim === 'splat') return sheep.vy > landings.bouncing ? 'rebound' : 'land';
-    if (anim === 'climb') return this.letGo(sheep);
+    if (anim === 'climb') return this.highEnough(sheep, platforms) ? this.letGo(sheep, platforms) : 'climb';
     if (anim === 'peek') return this.random() < 0.5 ? 'turn' : this.hopDown(sheep);
     const chosen = chooseMotion(this.random, this.settings.specialEvents);
     if (chosen === 'walk' && this.random() < 0.25) return 'turn';
@@ -149,7 +151,13 @@ export class Flock extends Scene {
   private surfaceOf({ surfaceId }: Sheep, platforms: readonly Platform[]): Surface | null {
     if (surfaceId === 'taskbar') return groundOf(this.room);
     const platform = platforms.find(({ id }) => id === surfaceId);
-    return platform ? topOf(platform, this.spriteSize) : null;
+    return platform ? this.inView(topOf(platform, this.spriteSize)) : null;
+  }
+
+  /** What there is of a surface between the edges of the screen. */
+  private inView(surface: Surface): Surface {
+    const { left, right } = groundOf(this.room);
+    return { ...surface, left: Math.max(left, surface.left), right: Math.min(right, surface.right) };
   }
 
   /** Its window may have closed, another one may lie over it now, and the taskbar slides up and down. */
@@ -162,8 +170,10 @@ export class Flock extends Scene {
       return;
     }
     const platform = platforms.find(({ id }) => id === sheep.surfaceId);
+    sheep.x = Math.min(this.screen.width - this.spriteSize, Math.max(0, sheep.x)); // A window may leave the screen.
     const center = sheep.x + this.spriteSize / 2;
     if (!platform || platform.isCover || !isWindowTopExposed(platform, center, platforms)) this.drop(sheep);
+    else sheep.y = platform.top - this.spriteSize;
   }
 
   protected drop(sheep: Sheep): void {
@@ -181,7 +191,7 @@ export class Flock extends Scene {
     if (!surface) return;
     const x = sheep.x + sheep.dir * pixels * (this.spriteSize / tileSize);
     const isEnd = sheep.dir === 1 ? x > surface.right : x < surface.left;
-    if (isEnd) this.setAnim(sheep, this.atTheEnd(sheep, surface));
+    if (isEnd) this.setAnim(sheep, this.atTheEnd(sheep, surface, platforms));
     else {
       sheep.x = x;
       if (sheep.anim === 'walk') this.meet(sheep);
@@ -189,7 +199,7 @@ export class Flock extends Scene {
   }
 
   /** The end of a window leads down, that of the screen up. */
-  private atTheEnd(sheep: Sheep, { id }: Surface): MotionName {
+  private atTheEnd(sheep: Sheep, { id }: Surface, platforms: readonly Platform[]): MotionName {
     if (sheep.anim === 'tiptoe') {
       sheep.dir = sheep.dir === 1 ? -1 : 1;
       return 'tiptoe';
@@ -197,7 +207,8 @@ export class Flock extends Scene {
     const isFast = sheep.anim !== 'walk' && sheep.anim !== 'approach';
     if (id !== 'taskbar') return isFast ? this.hopDown(sheep) : this.random() < 0.6 ? 'peek' : 'turn';
     if (isFast) return 'bump';
-    return this.settings.climbWalls && this.random() < 0.3 ? 'climb' : 'turn';
+    const longing = this.windowsToStandOn(platforms).length > 0 ? 0.7 : 0.3;
+    return this.settings.climbWalls && this.random() < longing ? 'climb' : 'turn';
   }
 
   private hopDown(sheep: Sheep): MotionName {
@@ -214,12 +225,38 @@ export class Flock extends Scene {
     if (sheep.y < this.spriteSize) sheep.times = 0;
   }
 
-  /** It pushes itself off the wall; further in there may be a window. */
-  private letGo(sheep: Sheep): MotionName {
+  private windowsToStandOn(platforms: readonly Platform[]): readonly Platform[] {
+    return this.settings.walkOnWindows ? platforms.filter(({ isCover }) => !isCover) : [];
+  }
+
+  /** A window within reach is what it climbs for; one still higher up may be worth the way. */
+  private highEnough(sheep: Sheep, platforms: readonly Platform[]): boolean {
+    const size = this.spriteSize;
+    if (sheep.y < size || this.leapToWindow(sheep, platforms)) return true;
+    return !this.windowsToStandOn(platforms).some(({ top }) => top - size < sheep.y);
+  }
+
+  /** It pushes itself off the wall, onto a window if it can. */
+  private letGo(sheep: Sheep, platforms: readonly Platform[]): MotionName {
+    const leap = this.leapToWindow(sheep, platforms);
     sheep.dir = sheep.dir === 1 ? -1 : 1;
-    sheep.vx = sheep.dir * (80 + this.random() * 180);
-    sheep.vy = -150;
+    sheep.vx = leap || sheep.dir * (80 + this.random() * 180);
+    sheep.vy = -push.up;
     return 'fall';
+  }
+
+  /** How fast it must leave the wall to come down just behind the near edge of a window; 0 when none is in reach. */
+  private leapToWindow({ x, y, dir }: Sheep, platforms: readonly Platform[]): number {
+    const size = this.spriteSize;
+    for (const platform of this.windowsToStandOn(platforms)) {
+      const { y: height, left, right } = this.inView(topOf(platform, size));
+      const target = dir === 1 ? right - size * 0.6 : left + size * 0.6;
+      if (height < y || !isWindowTopExposed(platform, target + size / 2, platforms)) continue;
+      const seconds = (push.up + Math.sqrt(push.up ** 2 + 2 * weight * (height - y))) / weight;
+      const speed = (target - x) / seconds;
+      if (speed * dir < 0 && Math.abs(speed) < push.aside) return speed;
+    }
+    return 0;
   }
 
   /** Two that come towards each other rub noses. */
@@ -259,7 +296,7 @@ export class Flock extends Scene {
     const within = this.settings.walkOnWindows ? platforms : [];
     const surface = sheep.vy > 0 ? this.findLandingSurface(sheep, sheep.y, next, within) : null;
     if (surface) {
-      this.touchDown(sheep, surface);
+      this.touchDown(sheep, this.inView(surface));
       return;
     }
     sheep.y = next;

@@ -6,6 +6,7 @@ import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { DeskGameMenus } from '../../shell/desk-game.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import { measureScreen } from '../../shell/windows-in-view.ts';
 import type { Place } from './rules.ts';
 import { countResult, readStatistics, type Statistics } from './statistics.ts';
 import { openStatistics } from './statistics-dialog.ts';
@@ -38,7 +39,7 @@ export class AppFreeCell extends FreeCellTable {
       title: t('fc.title'),
       icon: 'freecell',
       width: width + 6,
-      height: 530,
+      height: Math.min(530, measureScreen().ground),
       resizable: false,
     });
     if (!opened.body.firstChild) this.build(opened);

@@ -33,6 +33,7 @@ export function openStatistics(parent: string): void {
     width: 300,
     parent,
     content: () => [table],
+    isNotice: true,
     accept: () => true,
     more: () => [pushButton(t('fc.clear'), clear)],
   });

@@ -8,7 +8,8 @@ import type { WindowRecord } from '../../shell/windows.ts';
 import { paintKing } from './king.ts';
 import { type Card, FreeCellGame, type Place } from './rules.ts';
 
-export const width = 660;
+/** With its frame, the window just fits a small screen. */
+export const width = 634;
 const cardWidth = 71;
 const cardHeight = 96;
 const topY = 6;
@@ -16,8 +17,8 @@ const tableY = 112;
 
 /** Cells stand at the left, the foundations at the right, the king between them. */
 const upperX = (type: 'free' | 'home', index: number) =>
-  type === 'free' ? 8 + index * (cardWidth + 3) : width - 8 - (4 - index) * (cardWidth + 3) + 3;
-const columnX = (column: number) => 10 + column * (cardWidth + 10);
+  type === 'free' ? 2 + index * (cardWidth + 1) : width - 1 - (4 - index) * (cardWidth + 1);
+const columnX = (column: number) => 8 + column * (cardWidth + 7);
 
 /** The board on its green cloth, and the hand that moves the cards: by pointer or by keyboard. */
 export class FreeCellTable extends FreeCellGame {

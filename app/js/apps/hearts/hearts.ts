@@ -10,21 +10,24 @@ import { make } from '../../shell/controls/make.ts';
 import { DeskGameMenus } from '../../shell/desk-game.ts';
 import { i18n, inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import { measureScreen } from '../../shell/windows-in-view.ts';
 import { type Card, isQueen, type Played } from './cards.ts';
 import { type Occasion, people } from './people.ts';
 import { type Direction, HeartsGame, type Player } from './rules.ts';
 
 const winId = 'app_hearts';
-const size = { width: 640, height: 440 };
-const handY = 336;
+/** The table, and what the window has around it. */
+const size = { width: 634, height: 440 };
+const frame = { width: 6, height: 63 };
+const handHeight = 104;
 const raised = 14;
 
 /** Where each seat's card of the trick lies. */
 const trickPlaces = [
-  [285, 212],
-  [222, 164],
-  [285, 114],
-  [348, 164],
+  [282, 212],
+  [219, 164],
+  [282, 114],
+  [345, 164],
 ] as const;
 /** Where the others have their cards; each next one lies a step further. */
 const hands = [
@@ -35,24 +38,27 @@ const hands = [
 ] as const;
 /** Where a trick goes when somebody takes it. */
 const takenPlaces = [
-  [285, size.height],
+  [282, size.height],
   [-71, 164],
-  [285, -96],
+  [282, -96],
   [size.width, 164],
 ] as const;
+/** The user's name counts from below. */
 const seats = [
-  [3, 406],
+  [3, -34],
   [4, 44],
   [130, 12],
   [size.width - 82, 44],
 ] as const;
-const remarkPlaces = [undefined, [86, 58], [130, 112], [440, 58]] as const;
+const remarkPlaces = [undefined, [86, 98], [130, 112], [440, 58]] as const;
 
 export class AppHearts extends HeartsGame {
   private life = new Lifetime();
   /** Ends with the game in hand: what was to happen later must not reach the next one. */
   private gameLife = new Lifetime();
   private table = new CardTable();
+  /** A small screen leaves less of the table. */
+  private height = size.height;
   private keys: CardKeys | undefined;
   private passButton: HTMLButtonElement | undefined;
   private showStatus: () => void = () => {};
@@ -76,12 +82,14 @@ export class AppHearts extends HeartsGame {
   // ── The window ──
 
   open(): WindowRecord {
+    const room = measureScreen().ground - frame.height;
+    if (!winManager.hasWindow(winId)) this.height = Math.min(size.height, room);
     const opened = winManager.createWindow({
       id: winId,
       title: t('hearts.title'),
       icon: 'hearts',
-      width: size.width + 6,
-      height: size.height + 63,
+      width: size.width + frame.width,
+      height: this.height + frame.height,
       resizable: false,
     });
     if (!opened.body.firstChild) this.build(opened);
@@ -131,7 +139,9 @@ export class AppHearts extends HeartsGame {
       place.append(canvas);
     }
     place.append(make('div'));
-    [place.style.left, place.style.top] = seats[seat]!.map((at) => `${at}px`) as [string, string];
+    const [x, y] = seats[seat]!;
+    place.style.left = `${x}px`;
+    place.style.top = `${y < 0 ? this.height + y : y}px`;
     return place;
   }
 
@@ -260,7 +270,7 @@ export class AppHearts extends HeartsGame {
     });
     const trick = this.trick.map(({ seat, card }) => {
       const [x, y] = trickPlaces[seat]!;
-      return { card: this.createCardNode(card, true), x, y };
+      return { card: this.createCardNode(card, true), x, y: Math.round((y * this.height) / size.height) };
     });
     const taken = (this.leaving?.cards ?? []).map(({ card }) => {
       const [x, y] = takenPlaces[this.leaving!.taker]!;
@@ -280,7 +290,7 @@ export class AppHearts extends HeartsGame {
     const left = (size.width - 71 - (hand.length - 1) * step) / 2 + 6; // On the left stands the user's name.
     return hand.map((card, index) => {
       const isUp = this.selectedPassIds.includes(card.id) || this.receivedIds.includes(card.id);
-      return { card, x: Math.round(left + index * step), y: handY - (isUp ? raised : 0) };
+      return { card, x: Math.round(left + index * step), y: this.height - handHeight - (isUp ? raised : 0) };
     });
   }
 

@@ -43,7 +43,8 @@ function think(view: View, character: Character): Knowledge {
   const seen = new Set([...view.gone, ...view.hand, ...view.trick.map(({ card }) => card)].map(({ id }) => id));
   const unseen = orderedDeck().filter(({ id }) => !seen.has(id));
   const total = view.taken.reduce((all, points) => all + points, 0);
-  const collector = total >= 5 ? view.taken.indexOf(total) : -1;
+  const hearts = view.gone.some(isQueen) ? total - 13 : total; // To have been given the queen is no plan.
+  const collector = hearts >= 4 ? view.taken.indexOf(total) : -1;
   return { ...view, character, unseen, queenIsOut: unseen.some(isQueen), collector };
 }
 
@@ -106,7 +107,7 @@ function costOfFollowing(knowledge: Knowledge, card: Card): number {
   if (waiting > 0) points += others < 5 ? 2 : 0.4;
   if (waiting > 0 && card.suit === 'spades' && card.val > 12 && queenIsOut) points += 6 * character.caution;
   // One heart now is cheap when it spoils somebody's plan.
-  if (collector >= 0 && collector !== seat && points > 0 && points < 5) return -12;
+  if (collector >= 0 && collector !== seat && points > 0 && points < 5) return -12 - card.val * 0.05;
   return stays * (1 + points * 3) - card.val * (stays === 1 ? 0.3 : 0.05);
 }
 

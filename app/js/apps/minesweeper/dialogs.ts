@@ -57,6 +57,7 @@ export function openBestTimes(): void {
     width: 310,
     parent,
     content: () => [table],
+    isNotice: true,
     accept: () => true,
     more: () => [pushButton(t('mine.reset'), reset)],
   });

@@ -6,6 +6,7 @@ import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { DeskGameMenus } from '../../shell/desk-game.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import { measureScreen } from '../../shell/windows-in-view.ts';
 import type { Flipper } from './ball-table.ts';
 import { type Cue, PinballGame } from './game.ts';
 import { paintLogo } from './logo.ts';
@@ -15,6 +16,8 @@ import { drawFlipper, drawTable, lamp, TableArt } from './view.ts';
 
 const winId = 'app_pinball';
 const panelWidth = 200;
+/** Title, menus and frame. */
+const aroundTable = 46;
 
 type Action = 'left' | 'right' | 'plunger' | 'nudgeLeft' | 'nudgeRight' | 'nudgeUp';
 const actionKeys: Readonly<Record<Action, string>> = {
@@ -54,6 +57,8 @@ export class AppPinball extends PinballGame {
   animId = 0;
   keydownHandler = (event: KeyboardEvent) => this.onKey(event, true);
   keyupHandler = (event: KeyboardEvent) => this.onKey(event, false);
+  /** On a small screen the table is shown smaller. */
+  private scale = 1;
   private art: TableArt | undefined;
   private context: CanvasRenderingContext2D | undefined;
   private readonly menus = new DeskGameMenus({
@@ -69,11 +74,13 @@ export class AppPinball extends PinballGame {
   // ── The window ──
 
   open(): WindowRecord {
+    const room = measureScreen().ground - aroundTable;
+    if (!winManager.hasWindow(winId)) this.scale = Math.min(1, room / tableSize.height);
     const opened = winManager.createWindow({
       id: winId,
       title: t('pinball.title'),
       icon: 'pinball',
-      width: tableSize.width + panelWidth + 6,
+      width: Math.round(tableSize.width * this.scale) + panelWidth + 6,
       height: 'auto',
       resizable: false,
     });
@@ -86,10 +93,18 @@ export class AppPinball extends PinballGame {
     this.win = opened;
     const table = make('canvas', 'pinball-table');
     Object.assign(table, { ...tableSize, tabIndex: 0 });
+    table.style.width = `${tableSize.width * this.scale}px`;
     this.context = table.getContext('2d')!;
     this.art ??= new TableArt();
     const menus = this.menus.bar(() => this.menuItems(), life);
-    body.append(make('div', 'pinball', menus, make('div', 'pinball-stage', table, this.createPanel())));
+    body.append(
+      make(
+        'div',
+        'pinball',
+        menus,
+        make('div', this.scale < 1 ? 'pinball-stage is-small' : 'pinball-stage', table, this.createPanel()),
+      ),
+    );
     this.servePointer(table, life.signal);
     document.addEventListener('keydown', this.keydownHandler);
     document.addEventListener('keyup', this.keyupHandler);
@@ -185,7 +200,7 @@ export class AppPinball extends PinballGame {
     table.addEventListener(
       'pointerdown',
       (event) => {
-        const x = event.clientX - table.getBoundingClientRect().left;
+        const x = (event.clientX - table.getBoundingClientRect().left) / this.scale;
         const isPlunger = this.ball.inPlunger && (x > 300 || event.button === 1);
         const action = isPlunger ? 'plunger' : event.button === 2 || x > 176 ? 'right' : 'left';
         table.setPointerCapture(event.pointerId);

@@ -115,8 +115,12 @@ export class SolitaireGame {
     return this.options.scoring === 'vegas' ? this.drawCount : Number.POSITIVE_INFINITY;
   }
 
+  get isLastPass(): boolean {
+    return this.passes + 1 >= this.maxPasses();
+  }
+
   mayTurnBack(): boolean {
-    return this.waste.length > 0 && this.passes + 1 < this.maxPasses();
+    return this.waste.length > 0 && !this.isLastPass;
   }
 
   drawCard(): void {

@@ -102,6 +102,18 @@ test('all that fits goes home at once', () => {
   expect(game.foundations[0]).toHaveLength(13);
 });
 
+test('a small window still shows the end of a long column', async () => {
+  const { appSolitaire } = await import('./solitaire.ts');
+  const { element } = appSolitaire.open();
+  element.style.height = '380px';
+  appSolitaire.tableaux[0] = pile('-2c -3c -4c -5c -6c -7c Kh Qc Jh 10c 9h 8c 7h 6c 5h 4c 3h 2s');
+  appSolitaire.render();
+  const { bottom } = element.querySelector('.card-table')!.getBoundingClientRect();
+  const last = element.querySelector(`[data-id="${card('2s').id}"]`)!.getBoundingClientRect();
+  expect(last.bottom).toBeLessThanOrEqual(bottom);
+  window.winManager.closeAllWindows();
+});
+
 test('the press that wins does not end the show, the next one does', async () => {
   const { appSolitaire } = await import('./solitaire.ts');
   const { body, id } = appSolitaire.open();

@@ -10,7 +10,7 @@ import { DeskGameMenus } from '../../shell/desk-game.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { openDeckDialog, openOptionsDialog } from './dialogs.ts';
-import type { Scoring } from './rules.ts';
+import { ranks, type Scoring } from './rules.ts';
 import { SolitaireTable } from './table.ts';
 import { type Leaving, playVictory } from './victory.ts';
 
@@ -50,7 +50,7 @@ export class AppSolitaire extends SolitaireTable {
       width: 593,
       height: 460,
       minWidth: 560,
-      minHeight: 320,
+      minHeight: 380,
     });
     if (!opened.body.firstChild) this.build(opened);
     return opened;
@@ -145,15 +145,15 @@ export class AppSolitaire extends SolitaireTable {
 
   private async startVictory(victory: Lifetime): Promise<void> {
     this.victory = victory;
-    const leaving: Leaving[] = [];
-    for (let depth = 12; depth >= 0; depth--) {
-      for (const [index, pile] of this.foundations.entries()) {
-        const picture = new Image();
-        picture.src = CardArt.face(pile[depth]!.rank, pile[depth]!.suit);
-        leaving.push({ picture, x: this.layout.x(3 + index), y: this.layout.topY });
-      }
-    }
-    await Promise.all(leaving.map(({ picture }) => (picture as HTMLImageElement).decode()));
+    const pictures = this.foundations.map((pile) =>
+      pile.map(({ rank, suit }) => Object.assign(new Image(), { src: CardArt.face(rank, suit) })),
+    );
+    await Promise.all(pictures.flat().map((picture) => picture.decode()));
+    const leaving = [...ranks.keys()].reverse().flatMap((depth) =>
+      pictures.map((pile, index): Leaving => {
+        return { picture: pile[depth]!, below: pile[depth - 1], x: this.layout.x(3 + index), y: this.layout.topY };
+      }),
+    );
     const { element } = this.table;
     const canvas = element.querySelector('canvas');
     if (victory.ended || !canvas) return;

@@ -1,11 +1,12 @@
 import { Lifetime } from '../../lib/lifetime.ts';
-import { CardArt } from '../../shell/cards/card-art.ts';
+import { CardArt, H } from '../../shell/cards/card-art.ts';
 import { type CardKeys, cardKeys, type Stop } from '../../shell/cards/card-keys.ts';
 import { CardTable, carryCards, type LaidCard, showPicture } from '../../shell/cards/card-table.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type Card, SolitaireGame, type Source, type Target } from './rules.ts';
 
 const fanStep = 14;
+const widestStep = 15;
 
 /** The piles on their green cloth, and the hand that moves them: by pointer or by keyboard. */
 export class SolitaireTable extends SolitaireGame {
@@ -71,16 +72,26 @@ export class SolitaireTable extends SolitaireGame {
   override render(): void {
     if (!this.keys) return;
     const heldCards = this.held === undefined ? undefined : this.locate(this.held)?.cards;
+    this.layout.upStep = this.stepThatFits();
     const laid = this.laidCards();
     for (const { card } of laid) {
       card.classList.toggle('selected', heldCards?.some(({ id }) => String(id) === card.dataset.id) ?? false);
     }
     this.table.lay(laid);
-    this.table.element
-      .querySelector('.solitaire-stock')
-      ?.classList.toggle('is-spent', this.stock.length === 0 && !this.mayTurnBack());
+    this.table.element.querySelector('.solitaire-stock')?.classList.toggle('is-spent', this.isLastPass);
     this.keys.follow();
     this.updateStatus();
+  }
+
+  /** Long columns are pushed together until their last cards can be seen. */
+  private stepThatFits(): number {
+    const { tableY, downStep } = this.layout;
+    const room = this.table.element.clientHeight - tableY - H - 4;
+    const steps = this.tableaux.map((pile) => {
+      const open = pile.slice(0, -1).filter(({ faceUp }) => faceUp).length;
+      return (room - (pile.length - 1 - open) * downStep) / Math.max(1, open);
+    });
+    return Math.max(3, Math.min(widestStep, Math.floor(Math.min(...steps))));
   }
 
   private show({ id, rank, suit, faceUp }: Card, x: number, y: number): LaidCard {
@@ -121,6 +132,16 @@ export class SolitaireTable extends SolitaireGame {
     const { signal } = life;
     element.addEventListener('pointerdown', (event) => this.press(event), { signal });
     element.addEventListener('click', () => this.pressedInShow && this.isCelebrating && this.endVictory(), { signal });
+    element.addEventListener(
+      'keydown',
+      (event) => {
+        if (!this.isCelebrating || !['Escape', 'Enter', ' '].includes(event.key)) return;
+        event.stopImmediatePropagation();
+        event.preventDefault();
+        this.endVictory();
+      },
+      { signal, capture: true },
+    );
     element.addEventListener(
       'dblclick',
       (event) => {
@@ -197,8 +218,7 @@ export class SolitaireTable extends SolitaireGame {
   /** Picks a card up, puts it down or, pressed twice, sends it home. */
   private pressKey(key: string): void {
     const source = this.held === undefined ? null : this.locate(this.held);
-    if (this.isCelebrating) this.endVictory();
-    else if (key === 'stock') {
+    if (key === 'stock') {
       this.hold(undefined);
       this.drawCard();
     } else if (source) this.putDown(source, key);

@@ -14,6 +14,8 @@ export interface Leaving {
   picture: CanvasImageSource;
   x: number;
   y: number;
+  /** The card that lay below it. */
+  below: CanvasImageSource | undefined;
 }
 
 const step = 1 / 60;
@@ -36,6 +38,7 @@ export function playVictory(
   const launch = (): void => {
     const next = waiting.shift();
     if (!next) return;
+    if (next.below) context.drawImage(next.below, next.x, next.y);
     const speed = 1.5 + random() * 5;
     flying.push({ ...next, vx: random() < 0.6 ? -speed : speed, vy: -random() * 9 });
   };
