@@ -18,7 +18,7 @@ export interface CheatBlock {
 export interface CheatGame {
   id: string;
   title: string;
-  shelf: 'pc' | 'pad' | 'office';
+  shelf: 'pc' | 'pad' | 'office' | 'system';
   cdDemoId?: string;
   /** The cartridge of the dump site. */
   rom?: string;
@@ -371,6 +371,21 @@ export const myths: readonly { claim: string; from: string; verdict: string }[] 
     claim: 'Код на бессмертие: Alt + F4',
     from: 'друг с форума',
     verdict: 'Это код на свободное время.',
+  },
+  {
+    claim: 'Если разложить Косынку сто раз, компьютер отпустит домой',
+    from: 'бухгалтерия',
+    verdict: 'Отпускает начальник. Мы показали ему сотую победу. Он спросил, как.',
+  },
+  {
+    claim: 'Овца на рабочем столе ест файлы',
+    from: 'тётя из отдела кадров',
+    verdict: 'Только ромашки. Отчёт за март съел не овца, и мы оба это знаем.',
+  },
+  {
+    claim: 'В FreeCell есть расклад, который нельзя пройти',
+    from: 'профессор из 14-й квартиры',
+    verdict: 'Профессор решает его с весны. Мы не вмешиваемся: он стал здороваться.',
   },
   {
     claim: 'Старик в Wastrel 2 нальёт чай, если долго стоять рядом',

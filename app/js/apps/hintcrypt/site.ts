@@ -9,9 +9,10 @@ import { plainFileName, saveText, tell, textOfLines } from '../../shell/sites/ki
 import { fieldText } from '../../shell/sites/kit/entries.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { storeRoad, takeStoreRoad } from '../../shell/sites/kit/store-button.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
-import { type CheatBlock, type CheatGame, games, kinds, myths } from './games.ts';
+import { deskGames } from './desk-games.ts';
+import { type CheatBlock, type CheatGame, kinds, games as longKnown, myths } from './games.ts';
 
 type View = 'home' | 'game' | 'myths' | 'search' | 'missing';
 interface Route {
@@ -23,7 +24,13 @@ interface Route {
 const baseUrl = siteAddress('hintcrypt');
 const link = (path: string, label: string) => `<a data-url="${baseUrl}${path}">${label}</a>`;
 const plain = (markup: string) => markup.replace(/<[^>]*>/g, '');
-const shelves = { pc: 'Компьютер', pad: 'Приставки и картриджи', office: 'Игры на работе' } as const;
+const games: readonly CheatGame[] = [...longKnown, ...deskGames];
+const shelves = {
+  pc: 'Компьютер',
+  pad: 'Приставки и картриджи',
+  office: 'Игры на работе',
+  system: 'Сама система',
+} as const;
 
 const banner = String.raw`
  _   _ _       _                        _
@@ -46,6 +53,14 @@ export class HintcryptSite implements Site {
     const views: Record<string, View> = { '/': 'home', '/myths.html': 'myths', '/search.html': 'search' };
     const view = this.findGame(id) ? 'game' : Object.hasOwn(views, path) ? (views[path] ?? 'home') : 'missing';
     return { view, id, q: q.slice(0, 40) };
+  }
+
+  pagesToSearch(): SitePage[] {
+    return games.map((game) => ({
+      path: `/pc/${game.id}.html`,
+      title: `${game.title}: коды — Hintcrypt`,
+      text: this.gameTextFile(game),
+    }));
   }
 
   getPageTitle(address: string): string {

@@ -16,7 +16,17 @@ import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { games, patches, patchTexts, type Release } from './games.ts';
-import { type BookEntry, candidates, firstEntries, mistakes, news, people, replies, siteDay } from './texts.ts';
+import {
+  type BookEntry,
+  candidates,
+  figures,
+  firstEntries,
+  mistakes,
+  news,
+  people,
+  replies,
+  siteDay,
+} from './texts.ts';
 
 const votesKey = 'orvane_vordex_votes_v2';
 const olderVotesKey = 'orvane_vordex_votes';
@@ -212,7 +222,9 @@ export class VordexSite implements Site, VordexNeighbour {
   renderPeople = (): string =>
     `<h2 class="vordex-h">Кто это сказал?</h2>${people
       .map(({ name, work, text }) => `<h3>${name} <small>${work}</small></h3><p>${text}</p>`)
-      .join('')}`;
+      .join(
+        '',
+      )}<h2 class="vordex-h">Мы в цифрах</h2><table>${figures.map(([count, of]) => `<tr><td><b>${count}</b></td><td>${of}</td></tr>`).join('')}</table>`;
 
   renderBook(): string {
     const entries = [...this.getBook(), ...firstEntries].map(
