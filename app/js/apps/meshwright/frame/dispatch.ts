@@ -181,7 +181,8 @@ function key(ctx: App, event: SuiteEvent): boolean {
 
 function toArea(ctx: App, event: SuiteEvent): boolean {
   const area = ctx.areaAt(event.x, event.y);
-  if (!area) return false;
+  // A window that is closed down to its header shows nothing that could be changed.
+  if (!area || area.winx < 1 || area.winy < 1) return false;
   ctx.spaceOf(area);
   return MW204.SPACES[area.type]?.event?.(ctx, area, event) ?? false;
 }

@@ -53,8 +53,9 @@ export function projection(focusX: number, focusY: number, reach: number, flat: 
 export function setMatrices(ctx: Ctx, area: Area): View {
   const view = ctx.spaceOf(area) as View;
   view.win = area.win;
-  view.winx = area.winx;
-  view.winy = area.winy;
+  // Of a window that is closed down to its header there is nothing left, yet keys still move its view.
+  view.winx = Math.max(1, area.winx);
+  view.winy = Math.max(1, area.winy);
   const { camera } = ctx.scene;
   const through = view.persp === 2 && camera?.data ? camera : null;
   if (through) {
@@ -66,7 +67,7 @@ export function setMatrices(ctx: Ctx, area: Area): View {
     const pixels = Math.min((view.winx * 0.46) / hx, (view.winy * 0.46) / hy) * view.camzoom;
     const { ortho } = through.data!;
     const reach = ortho ? flatReach(view.viewinv) : Math.max(1, distance(placeOf(place), view.ofs));
-    const focus = [(2 * pixels) / (view.winx || 1), (2 * pixels) / (view.winy || 1)] as const;
+    const focus = [(2 * pixels) / view.winx, (2 * pixels) / view.winy] as const;
     view.persmat = multiply(projection(focus[0], focus[1], reach, Boolean(ortho)), view.viewmat);
     return view;
   }
@@ -74,8 +75,8 @@ export function setMatrices(ctx: Ctx, area: Area): View {
   const reach = view.dist * EYE;
   view.viewmat = multiply(translation([0, 0, -reach]), turned);
   view.viewinv = invert(view.viewmat);
-  const focus = (view.lens / 11.5) * Math.max(1, Math.min(view.winx, view.winy));
-  const persmat = projection(focus / (view.winx || 1), focus / (view.winy || 1), reach, view.persp === 0);
+  const focus = (view.lens / 11.5) * Math.min(view.winx, view.winy);
+  const persmat = projection(focus / view.winx, focus / view.winy, reach, view.persp === 0);
   view.persmat = multiply(persmat, view.viewmat);
   return view;
 }

@@ -149,6 +149,17 @@ describe('objects', () => {
     expect(y).toBeCloseTo(view.win.y1 + view.winy / 2);
   });
 
+  test('a view whose window is closed down to its header keeps its place', () => {
+    const { winy } = area;
+    area.winy = 0;
+    for (const persp of [0, 1, 2] as const) {
+      view.persp = persp;
+      View3D.pan(ctx, area, 40, 0);
+      expect(view.ofs.every(Number.isFinite)).toBe(true);
+    }
+    area.winy = winy;
+  });
+
   test('separating in edit mode makes a second object with one face', () => {
     const cube = base('Cube').object;
     Edit.enter(ctx, cube);
