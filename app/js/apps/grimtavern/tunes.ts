@@ -33,6 +33,7 @@ export const tunes: readonly Tune[] = [
     title: 'Водяной просит соли',
     by: 'подобрал Костя Арифметика',
     note: 'Считать до трёх. Капает тоже на три.',
+    sung: 'content/grimtavern/vodyanoy.mp3',
   },
   {
     id: 'blizzard',
@@ -40,6 +41,7 @@ export const tunes: readonly Tune[] = [
     title: 'Дед купил метель',
     by: 'подобрал кто-то в валенках',
     note: 'Второй куплет вдвое быстрее. Так и задумано, звуковая карта цела.',
+    sung: 'content/grimtavern/metel.mp3',
   },
   {
     id: 'moon',

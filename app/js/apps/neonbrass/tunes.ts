@@ -23,7 +23,13 @@ export const tunes: readonly Tune[] = [
     title: 'Шесть сорок',
     note: 'Под неё хорошо просыпаться. Рита поставила на будильник и теперь боится Гошу.',
   },
-  { id: 'nina', song: 'provodnicaNina', title: 'Проводница Нина', note: 'Ложечка звенит на каждом стыке.' },
+  {
+    id: 'nina',
+    song: 'provodnicaNina',
+    title: 'Проводница Нина',
+    note: 'Ложечка звенит на каждом стыке.',
+    sung: 'content/neonbrass/provodnitsa-nina.mp3',
+  },
   {
     id: 'time',
     song: 'raznitsa',

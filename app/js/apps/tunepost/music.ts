@@ -42,10 +42,10 @@ export const chart = (mp3: string): readonly ChartTrack[] => [
     id: 'blizzard',
     artist: 'Grimtavern',
     title: 'Дед купил метель',
-    src: `${mp3}/Metel.mp3`,
+    src: 'content/grimtavern/metel.mp3',
     votes: 340,
     was: 7,
-    note: 'Минута сорок девять, одышка двадцать минут.',
+    note: 'Минута одиннадцать, одышка двадцать минут.',
   },
   {
     id: 'ants',
