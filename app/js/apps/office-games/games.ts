@@ -93,7 +93,7 @@ const described: readonly Described[] = [
     titles: ['Спешка', 'Rush'],
     file: 'RUSH.EXE',
     about: [
-      'Рабочий день окончен. С третьего этажа на улицу, через ведра, кактусы и чужие кресла.',
+      'Рабочий день окончен. С третьего этажа на улицу, через вёдра, кактусы и чужие кресла.',
       'The working day is over. From the third floor to the street, over buckets, cactuses and other people’s chairs.',
     ],
     keys: [['← →  бежать', '← →  run'], ['Пробел, ↑  прыжок (держать: выше)', 'Space, ↑  jump (hold: higher)'], pause],
@@ -135,7 +135,7 @@ const described: readonly Described[] = [
     titles: ['Кресла', 'Chairs'],
     file: 'CHAIRS.EXE',
     about: [
-      'Коридор длинный, кресло на колёсиках. Объезжайте мебель, ловите кофе и не тормозите лужей.',
+      'Коридор длинный, кресло на колёсиках. Объезжайте мебель, ловите кофе и держитесь подальше от луж.',
       'The corridor is long and the chair has wheels. Dodge the furniture, catch coffee, keep out of the puddles.',
     ],
     keys: [['← →, A D  рулить', '← →, A D  steer'], ['↑ ↓  быстрее, тише', '↑ ↓  faster, slower'], pause],

@@ -162,7 +162,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     const labels = { score: ['Очки', 'Points'], ...this.shape.cells, best: ['Рекорд', 'Best score'] };
     this.cells = Object.fromEntries(Object.keys(labels).map((name) => [name, make('div', 'status-pane')]));
     const boss = make('button', 'og2-boss-button', '▦');
-    boss.addEventListener('click', () => this.switchBoss());
+    boss.addEventListener('click', () => hideAll(true));
     const bar = make('div', 'status-bar', ...Object.values(this.cells), boss);
     showInLanguage(this.life, () => {
       const isEnglish = i18n.currentLang === 'en';
@@ -182,7 +182,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     this.releaseKeys();
     Og2.switchBoss(this.winId, (isShown) => {
       this.showTitle();
-      if (isShown) this.win?.body.lastElementChild?.addEventListener('dblclick', () => this.switchBoss());
+      if (isShown) this.win?.body.lastElementChild?.addEventListener('dblclick', () => hideAll(false));
       if (winManager.isTopWindow(this.winId)) this.canvas?.focus();
     });
   }

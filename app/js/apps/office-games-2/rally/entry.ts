@@ -10,7 +10,7 @@ export const entry: GameEntry = {
   ],
   keys: [
     ['Пробел, ↑, W  отталкиваться', 'Space, ↑, W  push off'],
-    ['← →, A D  вправо, влево', '← →, A D  steer'],
+    ['← →, A D  влево, вправо', '← →, A D  steer'],
     ['↓, S  тормозить', '↓, S  brake'],
     ['Держать кнопку мыши  ехать к ней', 'Hold the mouse button  ride towards it'],
     ['P, Esc  пауза', 'P, Esc  pause'],

@@ -1,8 +1,9 @@
 import { filler } from '../../../lib/canvas.ts';
+import { tone } from '../../../lib/voice.ts';
 import { centred, type Message, uiFont } from '../../../shell/game-message.ts';
+import { soundSys } from '../../../shell/sound.ts';
 import { inLanguage, type TextPair } from '../../../shell/texts.ts';
 import { ageFloaters, ageParticles, drawFloaters, type Floater, type Particle } from '../frame/effects.ts';
-import { playJingle } from '../frame/jingle.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
 import { type ClearInfo, matrixFor, Og2StackEngine, type StackEvent } from './engine.ts';
@@ -211,7 +212,7 @@ export class StackApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
   }
 
   private showLevel(): void {
-    playJingle([0, 700, 900], 0.11, 'triangle', 0.05);
+    soundSys.play([tone('triangle', 700, 0.05, 0.1, 0.12), tone('triangle', 900, 0.05, 0.1, 0.22)]);
     const text = inLanguage([`Уровень ${this.engine.level}`, `Level ${this.engine.level}`]);
     this.floaters.push({ x: BOARD_X + 5 * CELL, y: BOARD_Y + 130, life: 1.6, text, colour: '#ffffff' });
   }

@@ -235,7 +235,7 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
     if (level === this.level) return;
     this.level = level;
     this.dropInterval = Math.max(70, Math.round(950 * 0.82 ** (level - 1)));
-    this.announce([`УРОВЕНЬ ${level}`, `LEVEL ${level}`]);
+    this.announce([`УРОВЕНЬ ${level}`, `LEVEL ${level}`], undefined, this.placeOf(this.cols / 2, 0).x);
     this.playTones([523, 659, 784, 1047], 0.07, 'triangle', 0.08);
   }
 

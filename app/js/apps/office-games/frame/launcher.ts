@@ -20,6 +20,9 @@ const texts = {
   created: ['Ярлык создан', 'Shortcut created'],
 } satisfies Record<string, TextPair>;
 
+/** Milliseconds. */
+const buildTime = 450;
+
 export class AppOfficeLauncher {
   readonly winId = 'app_office_launcher';
   win: WindowRecord | null = null;
@@ -27,6 +30,7 @@ export class AppOfficeLauncher {
   private list = make('div');
   private details = make('div');
   private context: CanvasRenderingContext2D | null = null;
+  private buildStart = 0;
 
   open(): WindowRecord {
     const open = winManager.windows.get(this.winId);
@@ -48,7 +52,9 @@ export class AppOfficeLauncher {
       },
     });
     this.render();
-    const { id, life } = this.win;
+    const { id, element, life } = this.win;
+    const room = element.parentElement!.clientHeight;
+    if (room > 300 && room < element.offsetHeight) element.style.height = `${room}px`; // The smallest screen.
     hideByBossKey(life, {
       isHidden: () => this.win?.isMinimized ?? true,
       hide: () => winManager.minimizeWindow(id),
@@ -132,11 +138,24 @@ export class AppOfficeLauncher {
       make('p', '', inLanguage(game.about)),
       make('ul', '', ...keys),
     );
-    this.drawPreview(game);
+    this.build(game);
   }
 
-  /** A small model of the game, built of boxes, on a desk in the evening. */
-  drawPreview({ id }: GameRecord): void {
+  /** The model's boxes drop into their places. */
+  private build(game: GameRecord): void {
+    const start = performance.now();
+    const show = (now: number) => {
+      if (!this.win || this.chosen !== game || this.buildStart !== start) return;
+      const done = Math.min(1, Math.max(0, now - start) / buildTime);
+      this.drawPreview(game, done);
+      if (done < 1) requestAnimationFrame(show);
+    };
+    this.buildStart = start;
+    show(start);
+  }
+
+  /** A small model of the game, built of boxes, on a desk in the evening; `built` goes from 0 to 1. */
+  drawPreview({ id }: GameRecord, built = 1): void {
     const context = this.context;
     if (!context) return;
     const { width, height } = context.canvas;
@@ -156,8 +175,11 @@ export class AppOfficeLauncher {
     dioramas[id]?.((colour, x, y, z) => boxes.push({ colour, x, y, z }));
     boxes.sort((one, other) => one.z - other.z || one.x + one.y - other.x - other.y);
     for (const { colour, x, y, z } of boxes) {
+      const isDesk = z === -1;
+      const landed = isDesk ? 1 : Math.min(1, Math.max(0, 2 * built - (x + y + 2 * z) / 30)); // One after the other.
+      if (landed === 0) continue;
       const left = width / 2 - size + (x - y) * size;
-      const top = 90 + ((x + y) * size) / 2 - z * size;
+      const top = 90 + ((x + y) * size) / 2 - z * size - Math.round(70 * (1 - landed) ** 2);
       drawIsoBox(left, top, size, colour, shade(colour, 0.78), shade(colour, 0.58));
     }
   }

@@ -184,8 +184,11 @@ export abstract class OfficeGame<Control extends string = never> {
     if (!this.win) return;
     this.bossMode = !this.bossMode;
     this.releaseKeys();
-    if (this.bossMode) this.win.body.append((this.bossScreen = createBossScreen()));
-    else this.bossScreen?.remove();
+    if (this.bossMode) {
+      this.bossScreen = createBossScreen();
+      this.bossScreen.addEventListener('dblclick', () => hideAll(false));
+      this.win.body.append(this.bossScreen);
+    } else this.bossScreen?.remove();
     this.showTitle();
     if (winManager.isTopWindow(this.winId)) this.canvas?.focus();
   }
@@ -344,8 +347,7 @@ export abstract class OfficeGame<Control extends string = never> {
   }
 
   /** News for everybody: large, in the middle, and longer. */
-  protected announce(text: TextPair, color = '#80ffb0'): void {
-    const x = this.scrollX + this.shape.width / 2;
+  protected announce(text: TextPair, color = '#80ffb0', x = this.scrollX + this.shape.width / 2): void {
     this.floatingTexts.push({
       text: inLanguage(text),
       x,
