@@ -23,6 +23,7 @@ export type CatState =
   | 'yawning'
   | 'scratching'
   | 'alert'
+  | 'falling'
   | 'dragging';
 export type Mood = 'playful' | 'tender' | 'sleepy' | 'offended';
 
@@ -54,7 +55,12 @@ const quickFrame = 1000 / 60;
 const slowFrame = 100;
 const deepFrame = 500;
 
-const lively: ReadonlySet<CatState> = new Set(['running', 'crouching', 'pouncing', 'purring', 'alert', 'dragging']);
+/** States in which it leaves its place. */
+const onItsWay: ReadonlySet<CatState> = new Set(['running', 'pouncing', 'falling', 'dragging']);
+const lively: ReadonlySet<CatState> = new Set([...onItsWay, 'crouching', 'purring', 'alert']);
+
+/** From the middle of the cat to its feet: on a window, and on the floor. */
+const standsOn = { window: 14, floor: 16 };
 
 /** So close to the pointer it stops, so that it is never in the way. */
 const armLength = 46;
@@ -93,6 +99,10 @@ export class Cat {
 
   /** The pointer, and when it last moved. */
   pointer = { x: 0, y: 0, movedAt: Number.NEGATIVE_INFINITY };
+  /** The window on whose upper edge it rests, and how far from the corner. */
+  protected perch: { id: string; x: number; y: number } | null = null;
+  /** The window may be on the move until then. */
+  protected ridesUntil = 0;
   private strolled = 0;
   private offendedUntil = 0;
   private readonly liftedAt: number[] = [];
@@ -155,7 +165,7 @@ export class Cat {
   get pace(): number {
     const isMoving = lively.has(this.state);
     const isSeen = this.particles.length > 0 || this.pawprints.length > 0 || this.prop !== null;
-    if (isMoving || isSeen) return quickFrame;
+    if (isMoving || isSeen || this.now() < this.ridesUntil) return quickFrame;
     return this.state === 'sleeping' && this.sleepZzz.length === 0 ? deepFrame : slowFrame;
   }
 
@@ -164,9 +174,11 @@ export class Cat {
     const { pace } = this;
     this.frame++;
     this.clock += pace;
+    if (this.perch) this.keepPerch(this.perch);
     if (this.stateTimer > 0 && --this.stateTimer === 0) this.finishState();
     if (this.state === 'running') this.run();
     else if (this.state === 'pouncing') this.fly();
+    else if (this.state === 'falling') this.fall();
     else if (this.state === 'sleeping') this.dream();
     else if (this.state === 'sitting') this.sit(pace);
     this.rollYarn();
@@ -177,6 +189,8 @@ export class Cat {
     this.state = state;
     this.stateTimer = frames;
     this.clock = 0;
+    if (onItsWay.has(state)) this.perch = null;
+    else if (state === 'sitting') this.perch ??= this.findPerch();
   }
 
   private finishState(): void {
@@ -185,6 +199,42 @@ export class Cat {
       this.become('pouncing', 18);
     } else if (this.state === 'yawning' && this.idleTime > 0) this.fallAsleep();
     else if (this.state !== 'dragging' && this.state !== 'sleeping') this.become('sitting');
+  }
+
+  // ── On a window ──
+
+  private findPerch(): { id: string; x: number; y: number } | null {
+    const isUnder = ({ left, top, right }: WindowEdges) =>
+      this.x >= left && this.x <= right && Math.abs(top - standsOn.window - this.y) <= 8;
+    const under = this.getWindowEdges().find(isUnder);
+    return under ? { id: under.id, x: this.x - under.left, y: this.y - under.top } : null;
+  }
+
+  /** It goes where the window goes. When that closes or leaves the screen, it falls. */
+  private keepPerch({ id, x, y }: { id: string; x: number; y: number }): void {
+    const under = this.getWindowEdges().find((edges) => edges.id === id);
+    const { width, ground } = this.screen;
+    const [left, top] = under ? [under.left + x, under.top + y] : [0, 0];
+    if (!under || left > under.right || left < 18 || left > width - 18 || top < 18 || top > ground - standsOn.floor) {
+      this.sleepZzz = [];
+      this.become('falling');
+      return;
+    }
+    this.x = this.targetX = left;
+    this.y = this.targetY = top;
+  }
+
+  private fall(): void {
+    const floors = this.getWindowEdges()
+      .filter(({ left, top, right }) => this.x >= left && this.x <= right && top - standsOn.window >= this.y)
+      .map(({ top }) => top - standsOn.window);
+    const floor = Math.min(this.screen.ground - standsOn.floor, ...floors);
+    this.y = Math.min(floor, this.y + Math.min(9, this.clock / 60));
+    if (this.y < floor) return;
+    this.targetX = this.x;
+    this.targetY = this.y;
+    this.playSound('pounce');
+    this.triggerAlert();
   }
 
   // ── Sitting ──
@@ -298,7 +348,7 @@ export class Cat {
     const edges = this.getWindowEdges();
     if (this.random() < 0.45 && edges.length > 0) {
       const { left, right, top } = edges[Math.floor(this.random() * edges.length)]!;
-      this.aim(left + 24 + this.random() * Math.max(20, right - left - 48), Math.max(20, top - 14));
+      this.aim(left + 24 + this.random() * Math.max(20, right - left - 48), Math.max(20, top - standsOn.window));
       return;
     }
     const beside = this.random() < 0.3 ? this.besidePinnet(24) : null;

@@ -78,6 +78,7 @@ export function postureOf(cat: Cat): Posture {
       return show('bat', [0, 1, 2, 1][every(75) % 4]!);
     case 'crouching':
       return show('crouch', every(100));
+    case 'falling':
     case 'pouncing':
       return show('leap', 0);
     case 'alert':

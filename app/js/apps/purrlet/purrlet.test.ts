@@ -91,6 +91,21 @@ test('it hunts the pointer, but keeps out of its way', () => {
   expect(away).toBeLessThan(60);
 });
 
+test('on a window it goes along, and falls when that closes', () => {
+  const cat = catIn('wander');
+  const windows = [{ id: 'page', ...page }];
+  cat.getWindowEdges = () => windows;
+  Object.assign(cat, { x: 300, y: 186, targetX: 300, targetY: 186 });
+  cat.triggerAlert();
+  cat.liveFor(0.7, () => undefined);
+  Object.assign(windows[0]!, { left: 230, top: 190, right: 430 });
+  cat.liveFor(0.2, () => undefined);
+  expect([cat.x, cat.y]).toEqual([330, 176]);
+  windows.pop();
+  cat.liveFor(1.6, () => undefined);
+  expect([cat.x, cat.y]).toEqual([330, 724]);
+});
+
 test('the pointer cannot corner it', () => {
   const cat = catIn('runaway');
   Object.assign(cat, { x: 60, y: 60 });

@@ -78,10 +78,13 @@ export class AppPurrlet extends Cat {
     this.addTrayIcon();
     const { signal } = this.life;
     window.addEventListener('resize', () => this.fitCanvas(), { signal });
-    const follow = ({ clientX, clientY }: PointerEvent) => {
+    const follow = ({ clientX, clientY, buttons }: PointerEvent) => {
       this.pointer.x = clientX;
       this.pointer.y = clientY;
       this.pointer.movedAt = this.now();
+      if (!buttons || !this.perch || this.now() < this.ridesUntil - 100) return;
+      this.ridesUntil = this.now() + 400;
+      this.wake();
     };
     window.addEventListener('pointermove', follow, { capture: true, passive: true, signal });
     void this.loadPictures();
@@ -95,6 +98,7 @@ export class AppPurrlet extends Cat {
     const { width, ground } = this.screen;
     this.x = this.targetX = width - 70;
     this.y = this.targetY = ground - 16;
+    this.perch = null;
   }
 
   stop(): void {
@@ -432,7 +436,7 @@ export class AppPurrlet extends Cat {
     const worn = this.getCurrentCoat();
     if (coat !== worn && !worn.secret) this.settings.prevCoat = worn.id;
     this.settings.coat = id;
-    if (coat.secret) this.spawnSparkles(this.x, this.y);
+    if (coat.secret && this.enabled) this.spawnSparkles(this.x, this.y);
     this.saveSettings();
     this.syncActorElement();
     this.wake();

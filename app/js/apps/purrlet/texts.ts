@@ -28,6 +28,7 @@ export const texts: Record<string, TextPair> = {
   'purrlet.state.yawning': ['зевает', 'yawning'],
   'purrlet.state.scratching': ['точит когти', 'sharpening its claws'],
   'purrlet.state.alert': ['насторожился', 'on the alert'],
+  'purrlet.state.falling': ['падает', 'falling'],
   'purrlet.state.dragging': ['на руках', 'being carried'],
   'purrlet.state.off': ['в корзинке', 'in the basket'],
 
