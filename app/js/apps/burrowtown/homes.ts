@@ -15,6 +15,8 @@ export interface CustomPage {
   design: string;
   text: string;
   plates: readonly string[];
+  /** A snapshot of the town's album. */
+  photo?: string;
   date: string;
 }
 

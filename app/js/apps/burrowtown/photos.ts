@@ -226,6 +226,20 @@ const pictures = {
 } as const;
 
 export type Photo = keyof typeof pictures;
+export const isPhoto = (name: string | undefined): name is Photo => Object.hasOwn(pictures, name ?? '');
+
+/** The album from which new owners may take one. */
+export const album: Readonly<Partial<Record<Photo, string>>> = {
+  general: 'Рыжий кот',
+  lighthouse: 'Маяк',
+  motorcycle: 'Мотоцикл',
+  linden: 'Дерево и лавка',
+  saturn: 'Сатурн',
+  cassette: 'Кассета',
+  pot: 'Кастрюля',
+  piano: 'Рояль несут',
+  fence: 'Забор',
+};
 
 /** A snapshot with what somebody has written under it. */
 export const photo = (name: Photo, caption: string): string =>

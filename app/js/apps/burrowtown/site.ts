@@ -25,6 +25,7 @@ import {
   loadGuestbooks,
 } from './homes.ts';
 import { pencil } from './pencil.ts';
+import { album, isPhoto, photo } from './photos.ts';
 import { type Guest, type Resident, residents } from './residents.ts';
 import { arcs, designs, hoods, plates, tones } from './town.ts';
 
@@ -195,6 +196,7 @@ export class BurrowtownSite implements Site {
         `<small>${baseUrl}/~</small><input name="key" size="20" maxlength="24"> <small>пусто: по заголовку</small>`,
       ) +
       row('Оформление', `<select name="design">${options(namesOf(designs), design)}</select>`) +
+      row('Картинка', `<select name="photo"><option value="">без картинки</option>${options(album, '')}</select>`) +
       row('Рассказ', '<textarea name="text" rows="8" cols="56" maxlength="1500"></textarea>') +
       row('Кнопки', `<div class="burrowtown-plates">${marks.join('')}</div>`) +
       '</table><button type="submit">Построить</button></form>'
@@ -206,7 +208,7 @@ export class BurrowtownSite implements Site {
     const chosen = Object.entries(plates).filter(([id]) => Array.isArray(page.plates) && page.plates.includes(id));
     const text = escape(page.text).replace(/\r?\n/g, '<br>');
     return (
-      `<div class="burrowtown-home burrowtown-${design}"><h1>${escape(page.title)}</h1><p>${text}</p><p><i>${escape(page.author)}, ` +
+      `<div class="burrowtown-home burrowtown-${design}"><h1>${escape(page.title)}</h1>${isPhoto(page.photo) ? photo(page.photo, '') : ''}<p>${text}</p><p><i>${escape(page.author)}, ` +
       `${escape(page.date)}</i></p><p>Вы у меня ${counterDigits(bumpResidentHits({ slug: key, baseHits: 0 }))}-й гость!</p>` +
       `<p class="burrowtown-plates">${chosen.map(([id, words]) => plate(id, words)).join('')}</p>` +
       `${this.renderGuests(key, [])}${this.way(page.hood)}</div>`
@@ -311,6 +313,7 @@ export class BurrowtownSite implements Site {
         ...page,
         hood: field('hood') ?? 'attic',
         design: field('design') ?? 'notebook',
+        photo: field('photo') ?? '',
         plates: chosen,
         date: dayIn('11.1998'),
       });

@@ -8,7 +8,7 @@ import { siteAddress } from '../../shell/sites/hosts.ts';
 import { saveText, textOfLines } from '../../shell/sites/kit/documents.ts';
 import { markupIn, misreadKoi8, type PageEncoding } from '../../shell/sites/kit/encodings.ts';
 import { fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
-import { bindToolbar, Forum, type ForumThread, formatPost } from '../../shell/sites/kit/forum.ts';
+import { bindCiting, bindToolbar, Forum, type ForumThread, formatPost } from '../../shell/sites/kit/forum.ts';
 import { toLatin } from '../../shell/sites/kit/latin.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import type { SitePage } from '../../shell/sites/registry.ts';
@@ -381,8 +381,8 @@ export const flickcellarSite = {
     if (!thread) return this.renderMissing('Такой темы на форуме нет.', '/forum', 'К темам');
     this.readings.set(thread.id, (this.readings.get(thread.id) ?? 0) + 1);
     const lines = thread.posts.map(
-      ({ author, date, text, rank = 'Зритель' }) =>
-        `<div class="fc-post"><p><b>${escape(author)}</b> <i>${escape(rank)}</i> <span>${escape(date)}</span></p>` +
+      ({ author, date, text, rank = 'Зритель' }, index) =>
+        `<div class="fc-post"><p><b>${escape(author)}</b> <i>${escape(rank)}</i> <span>${escape(date)} <a href="#" data-cite="${index}">цитировать</a></span></p>` +
         `${formatPost(text, postCodes)}</div>`,
     );
     return (
@@ -436,6 +436,8 @@ export const flickcellarSite = {
     this.shown = { window: shownIn, container, browser };
     this.ticketNote = '';
     bindToolbar(container);
+    const { thread = '' } = container.querySelector<HTMLElement>('.fc-form')?.dataset ?? {};
+    bindCiting(container, this.getThreads().find(({ id }) => String(id) === thread)?.posts ?? []);
     onPress(container, '[data-encoding]', ({ dataset }) => {
       writeText(keys.encoding, dataset.encoding ?? '');
       showAgainAsTyped(this, this.shown);

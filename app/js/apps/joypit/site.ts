@@ -6,7 +6,7 @@ import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
-import { bindToolbar, Forum, type ForumThread, formatPost } from '../../shell/sites/kit/forum.ts';
+import { bindCiting, bindToolbar, Forum, type ForumThread, formatPost } from '../../shell/sites/kit/forum.ts';
 import type { SitePage } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
@@ -189,7 +189,8 @@ export const joypitSite = {
     const posts = thread.posts.map(
       ({ author, date, text }, index) =>
         `<tr><td class="forum98-author"><b>${escape(author)}</b><br><small>${ranks[author] ?? 'игрок'}</small></td>` +
-        `<td><p class="forum98-date">#${index + 1} &middot; ${escape(date)}</p>${this.formatText(text)}</td></tr>`,
+        `<td><p class="forum98-date">#${index + 1} &middot; ${escape(date)}${thread.locked ? '' : ` &middot; <a href="#" data-cite="${index}">цитировать</a>`}` +
+        `</p>${this.formatText(text)}</td></tr>`,
     );
     const crumbs = `${home} &raquo; ${link(`/forum?id=${section?.id}`, section?.name ?? '')} &raquo; <b>${escape(thread.title)}</b>`;
     const form = thread.locked
@@ -242,6 +243,8 @@ export const joypitSite = {
     this.shown = { window, container, browser };
     bindToolbar(container);
     onSubmit(container, '.forum98-form', (form) => this.send(form));
+    const { thread = '' } = container.querySelector<HTMLElement>('.forum98-form')?.dataset ?? {};
+    bindCiting(container, this.findThread(thread)?.posts ?? []);
   },
 
   send(form: HTMLFormElement): void {

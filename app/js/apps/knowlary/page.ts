@@ -155,7 +155,7 @@ function talkPage(site: KnowlarySiteEngine, text: Words): string {
     `<h1>${text.talk}: ${escape(titleOf(site, id))}</h1>${comments.join('') || `<p>${text.silence}</p>`}<form class="knowlary-form">` +
     `<p>${text.name} <input id="talk-input-author" size="20" maxlength="60" value="Knowlaryan98"> ${text.subject} ` +
     `<input id="talk-input-subject" size="34" maxlength="100"></p><textarea id="talk-input-message" rows="5" maxlength="1500"></textarea>` +
-    `<p><button type="button" class="knowlary-talk-send">${text.send}</button></p></form>`
+    `<p><button type="submit" class="knowlary-talk-send">${text.send}</button></p></form>`
   );
 }
 

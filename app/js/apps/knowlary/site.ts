@@ -40,6 +40,8 @@ export class KnowlarySiteEngine implements Site {
   activeArticleId = 'main';
   activeTab: Tab = 'read';
   searchQuery = '';
+  /** What was looked for last: whoever goes back to the results finds them. */
+  private lastQuery = '';
   isTocHidden = false;
   previewWikitext: string | null = null;
   /** The article stands in place of the visitor's own version of it. */
@@ -174,6 +176,7 @@ export class KnowlarySiteEngine implements Site {
     if (id !== this.activeArticleId) this.showsOriginal = false;
     this.activeArticleId = id;
     this.activeTab = (tabs.includes(parameters.tab ?? '') ? parameters.tab : 'read') as Tab;
+    if (this.activeTab === 'search') this.searchQuery ||= this.lastQuery;
   }
 
   renderSite(address: string): string {
@@ -194,6 +197,7 @@ export class KnowlarySiteEngine implements Site {
       this.activeArticleId = id;
       this.activeTab = tab;
       this.searchQuery = query;
+      this.lastQuery = query || this.lastQuery;
       this.previewWikitext = null;
       window.soundSys?.playClick();
       const path = encodeURIComponent(id).replaceAll('%3A', ':');

@@ -63,7 +63,7 @@ export function zhurfixPage(site: LanternroomSite): string {
     `<p>Ник <input id="lanternroom-zhurfix-nick" size="16" maxlength="30" placeholder="${escape(site.selfNick)}"> ` +
     'Несу <input id="lanternroom-zhurfix-bring" size="30" maxlength="80" placeholder="термос с чаем"></p>' +
     '<p><textarea id="lanternroom-zhurfix-note" rows="3" cols="70" maxlength="300" placeholder="Пара слов, чтобы вас ждали"></textarea></p>' +
-    '<button type="button" class="lanternroom-zhurfix-send">Приду!</button></form></div>'
+    '<button type="submit" class="lanternroom-zhurfix-send">Приду!</button></form></div>'
   );
 }
 
@@ -91,6 +91,6 @@ export function worldPage(site: LanternroomSite): string {
     `<form><p>Ник <input id="lanternroom-appeal-nick" size="16" maxlength="30"> Комната <select id="lanternroom-appeal-room">` +
     `${site.rooms.map(({ id, label }) => option(id, label, 'general')).join('')}</select></p>` +
     '<p><textarea id="lanternroom-appeal-text" rows="3" cols="70" maxlength="600"></textarea></p>' +
-    `<button type="button" class="lanternroom-appeal-send">Подать</button></form>${appeals.join('')}</div>`
+    `<button type="submit" class="lanternroom-appeal-send">Подать</button></form>${appeals.join('')}</div>`
   );
 }

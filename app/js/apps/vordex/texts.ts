@@ -69,7 +69,7 @@ export const news: readonly (readonly [date: string, text: string])[] = [
 
 /** Of the label's life, in numbers. */
 export const figures: readonly (readonly [count: string, of: string])[] = [
-  ['11', 'игр переведено'],
+  ['8', 'игр на полке'],
   ['1', 'голос на всех'],
   ['40', 'лет Лариса Павловна ставит двойки, из них три года оркам'],
   ['0', 'раз мы знали, чем кончится игра, до того как перевели начало'],

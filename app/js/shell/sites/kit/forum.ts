@@ -1,6 +1,7 @@
 import { escape } from '../../../lib/escape.ts';
 import { readStored, writeStored } from '../../../lib/stored.ts';
 import { webGif } from '../../icons.ts';
+import { onPress } from './press.ts';
 
 export interface ForumPost {
   author: string;
@@ -154,6 +155,18 @@ export function formatPost(text: string, { tags, smileys }: PostCodes): string {
       return picture ? webGif(picture) : sign;
     })
     .replace(/\r?\n/g, '<br>');
+}
+
+/** Links with `data-cite`, the number of a post, put what it says into the field where the answer is written. */
+export function bindCiting(container: HTMLElement, posts: readonly ForumPost[]): void {
+  onPress(container, '[data-cite]', ({ dataset }) => {
+    const field = container.querySelector('textarea');
+    const post = posts[Number(dataset.cite)];
+    if (!field || !post) return;
+    const said = post.text.replace(/\[quote\].*?\[\/quote\]\s*/gis, ''); // What it cites itself stays where it is.
+    field.setRangeText(`[quote]${post.author}: ${said}[/quote]\n`, field.selectionStart, field.selectionEnd, 'end');
+    field.focus();
+  });
 }
 
 /** Buttons with `data-tag` or `data-smile` write their code into the field that `data-target` names. */
