@@ -1,7 +1,7 @@
 import { pushButton } from '../../shell/controls/form.ts';
-import { make } from '../../shell/controls/make.ts';
+import { make, showLabel } from '../../shell/controls/make.ts';
 import { openFormDialog } from '../../shell/form-dialog.ts';
-import { t } from '../../shell/texts.ts';
+import { showInLanguage, t } from '../../shell/texts.ts';
 import { clearStatistics, readStatistics } from './statistics.ts';
 
 export function openStatistics(parent: string): void {
@@ -21,20 +21,23 @@ export function openStatistics(parent: string): void {
       ...rows.flatMap(([name, value]) => [make('span', '', t(`fc.${name}`)), make('span', '', String(value))]),
     );
   };
-  show();
-  const clear = () => {
+  const clear = pushButton('', () => {
     clearStatistics();
     show();
-  };
+  });
   openFormDialog({
     id: 'app_freecell_stats',
-    title: t('fc.statsTitle'),
+    title: () => t('fc.statsTitle'),
     icon: 'freecell',
     width: 300,
     parent,
-    content: () => [table],
+    content: (life) => {
+      showInLanguage(life, show);
+      showLabel(clear, () => t('fc.clear'), life);
+      return [table];
+    },
     isNotice: true,
     accept: () => true,
-    more: () => [pushButton(t('fc.clear'), clear)],
+    more: () => [clear],
   });
 }

@@ -25,6 +25,8 @@ export class FreeCellTable extends FreeCellGame {
   protected life = new Lifetime();
   protected table = new CardTable();
   private keys: CardKeys | undefined;
+  /** Whether the last two clicks moved cards: a card just put down is not meant to go on into a cell. */
+  private clicks: readonly [boolean, boolean] = [false, false];
 
   protected createTable(life: Lifetime): HTMLElement {
     this.life = life;
@@ -225,14 +227,16 @@ export class FreeCellTable extends FreeCellGame {
   private click(place: Place, cardIndex: number): void {
     const { selectedCard: before } = this;
     const isSame = before?.source === place.type && before.colIndex === place.index;
-    if (before && !isSame && this.moveTo(place)) this.renderBoard();
+    const hasMoved = before !== null && !isSame && this.moveTo(place);
+    this.clicks = [this.clicks[1], hasMoved];
+    if (hasMoved) this.renderBoard();
     else if (isSame) this.choose();
     else this.choose(place, cardIndex);
   }
 
   handleDblClick(event: MouseEvent, _win?: WindowRecord): void {
     const card = (event.target as Element).closest<HTMLElement>('[data-type="cascade"]');
-    if (!card || this.isWon) return;
+    if (!card || this.isWon || this.clicks[0]) return;
     this.moveToCell(Number(card.dataset.col));
     this.renderBoard();
   }

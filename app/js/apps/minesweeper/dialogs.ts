@@ -1,9 +1,9 @@
 import { escape } from '../../lib/escape.ts';
 import { createSpin } from '../../shell/controls/create-spin.ts';
-import { pushButton } from '../../shell/controls/form.ts';
-import { make } from '../../shell/controls/make.ts';
+import { pushButton, translatedText } from '../../shell/controls/form.ts';
+import { make, showLabel } from '../../shell/controls/make.ts';
 import { openFormDialog } from '../../shell/form-dialog.ts';
-import { t } from '../../shell/texts.ts';
+import { showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { clearBestTimes, readBestTimes, type Standard, writeBestTime } from './best-times.ts';
 import type { FieldSize } from './field.ts';
@@ -16,7 +16,7 @@ export function openCustomDialog(field: FieldSize, accept: (field: FieldSize) =>
   const limits = { rows: [9, 24], cols: [9, 30], mines: [10, 667] } as const;
   openFormDialog({
     id: 'app_minesweeper_custom',
-    title: t('mine.customTitle'),
+    title: () => t('mine.customTitle'),
     icon,
     width: 220,
     parent,
@@ -27,7 +27,7 @@ export function openCustomDialog(field: FieldSize, accept: (field: FieldSize) =>
           chosen[name] = value;
         };
         const spin = createSpin({ value: chosen[name], min, max, onChange }, life);
-        return make('label', 'mines-entry', t(`mine.${name}`), spin.element);
+        return make('label', 'mines-entry', translatedText(`mine.${name}`, life), spin.element);
       }),
     accept: () => accept(chosen),
   });
@@ -45,21 +45,24 @@ export function openBestTimes(): void {
       ),
     );
   };
-  show();
-  const reset = () => {
+  const reset = pushButton('', () => {
     clearBestTimes();
     show();
-  };
+  });
   openFormDialog({
     id: 'app_minesweeper_best',
-    title: t('mine.bestTitle'),
+    title: () => t('mine.bestTitle'),
     icon,
     width: 310,
     parent,
-    content: () => [table],
+    content: (life) => {
+      showInLanguage(life, show);
+      showLabel(reset, () => t('mine.reset'), life);
+      return [table];
+    },
     isNotice: true,
     accept: () => true,
-    more: () => [pushButton(t('mine.reset'), reset)],
+    more: () => [reset],
   });
 }
 

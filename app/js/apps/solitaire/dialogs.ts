@@ -2,7 +2,7 @@ import type { Lifetime } from '../../lib/lifetime.ts';
 import { backDesigns } from '../../shell/cards/backs.ts';
 import { CardArt } from '../../shell/cards/card-art.ts';
 import { showPicture } from '../../shell/cards/card-table.ts';
-import { checkBox, group, optionButtons } from '../../shell/controls/form.ts';
+import { checkBox, group, optionButtons, translatedText } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { openFormDialog } from '../../shell/form-dialog.ts';
 import { t } from '../../shell/texts.ts';
@@ -67,7 +67,7 @@ export function openDeckDialog(game: AppSolitaire): void {
   };
   const dialog = openFormDialog({
     id: 'app_solitaire_deck',
-    title: t('sol.deckTitle'),
+    title: () => t('sol.deckTitle'),
     icon: 'solitaire',
     width: 520,
     parent,
@@ -81,20 +81,20 @@ export function openOptionsDialog(game: AppSolitaire): void {
   const chosen = { ...game.options, drawCount: game.drawCount };
   openFormDialog({
     id: 'app_solitaire_options',
-    title: t('sol.optionsTitle'),
+    title: () => t('sol.optionsTitle'),
     icon: 'solitaire',
     width: 290,
     parent,
-    content: () => [
+    content: (life) => [
       make(
         'div',
         'solitaire-choices',
         group(
-          t('sol.draw'),
+          translatedText('sol.draw', life),
           ...optionButtons(
             [
-              ['1', t('sol.drawOne')],
-              ['3', t('sol.drawThree')],
+              ['1', translatedText('sol.drawOne', life)],
+              ['3', translatedText('sol.drawThree', life)],
             ],
             String(chosen.drawCount),
             (count) => {
@@ -103,9 +103,9 @@ export function openOptionsDialog(game: AppSolitaire): void {
           ),
         ),
         group(
-          t('sol.scoring'),
+          translatedText('sol.scoring', life),
           ...optionButtons(
-            (['standard', 'vegas', 'none'] as const).map((way) => [way, t(`sol.${way}`)] as const),
+            (['standard', 'vegas', 'none'] as const).map((way) => [way, translatedText(`sol.${way}`, life)] as const),
             chosen.scoring,
             (way) => {
               chosen.scoring = way;
@@ -115,7 +115,7 @@ export function openOptionsDialog(game: AppSolitaire): void {
       ),
       ...(['timed', 'status'] as const).map(
         (option) =>
-          checkBox(t(`sol.${option}`), chosen[option], (isOn) => {
+          checkBox(translatedText(`sol.${option}`, life), chosen[option], (isOn) => {
             chosen[option] = isOn;
           }).element,
       ),
