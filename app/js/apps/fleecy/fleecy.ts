@@ -4,6 +4,7 @@ import { writeStored } from '../../lib/stored.ts';
 import { Icons } from '../../shell/icons.ts';
 import type { BackgroundProcess } from '../../shell/neighbours/task-manager.ts';
 import { soundSys } from '../../shell/sound.ts';
+import { addTrayPlace } from '../../shell/taskbar/tray-icon.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { WalkerFrames } from '../../shell/walker-frames.ts';
 import { measureScreen, windowsInView } from '../../shell/windows-in-view.ts';
@@ -197,22 +198,16 @@ export class AppFleecy extends Flock {
   }
 
   private addTrayIcon(): void {
-    const { trayEl, clockEl } = window.taskbar ?? {};
-    if (!trayEl || !clockEl) return;
-    const icon = document.createElement('span');
-    icon.className = 'tray-icon fleecy-tray';
+    const icon = addTrayPlace(
+      () => this.open(),
+      () => this.openSettings(),
+      this.life,
+    );
+    if (!icon) return;
     icon.innerHTML = Icons.fleecy ?? '';
-    icon.addEventListener('click', () => this.open());
-    icon.addEventListener('contextmenu', (event) => {
-      event.preventDefault();
-      event.stopPropagation(); // The taskbar has a menu of its own.
-      void this.openSettings();
-    });
-    trayEl.insertBefore(icon, clockEl);
     this.trayEl = icon;
     showInLanguage(this.life, () => this.updateTrayTooltip());
     this.life.onEnd(() => {
-      icon.remove();
       this.trayEl = null;
     });
   }

@@ -4,6 +4,7 @@ import { writeStored } from '../../lib/stored.ts';
 import { Icons } from '../../shell/icons.ts';
 import type { BackgroundProcess } from '../../shell/neighbours/task-manager.ts';
 import { soundSys } from '../../shell/sound.ts';
+import { addTrayPlace } from '../../shell/taskbar/tray-icon.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { WalkerFrames } from '../../shell/walker-frames.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -188,21 +189,16 @@ export class AppPurrlet extends Cat {
   }
 
   private addTrayIcon(): void {
-    const { trayEl, clockEl } = window.taskbar ?? {};
-    if (!trayEl || !clockEl) return;
-    const icon = document.createElement('span');
-    icon.className = 'tray-icon purrlet-tray';
-    icon.addEventListener('click', () => this.pet());
-    icon.addEventListener('contextmenu', (event) => {
-      event.preventDefault();
-      event.stopPropagation(); // The taskbar has a menu of its own.
-      void this.openContextMenu(event.clientX, event.clientY);
-    });
-    trayEl.insertBefore(icon, clockEl);
+    const icon = addTrayPlace(
+      () => this.pet(),
+      ({ clientX, clientY }) => this.openContextMenu(clientX, clientY),
+      this.life,
+    );
+    if (!icon) return;
+    icon.classList.add('purrlet-tray');
     this.trayEl = icon;
     showInLanguage(this.life, () => this.updateTrayTooltip());
     this.life.onEnd(() => {
-      icon.remove();
       this.trayEl = null;
     });
   }
