@@ -8,9 +8,9 @@ import { scorePrefix } from './scores.ts';
 class Mix extends OfficeGame<'ready' | 'play' | 'paused' | 'over', 'left'> {
   engine = { score: 0 };
   time = 0;
-  constructor() {
+  constructor(id: 'mix' | 'range' = 'mix') {
     super({
-      id: 'mix',
+      id,
       title: ['Микс', 'Mix'],
       width: 100,
       height: 80,
@@ -80,15 +80,37 @@ test('a game stands still behind the spreadsheet and goes on from there', () => 
   expect([game.win, Og2.isBossShown(game.winId)]).toEqual([null, false]);
 });
 
+test('F12 on the desktop hides every open game, and the same key shows them again', () => {
+  const games = [new Mix('mix'), new Mix('range')];
+  for (const game of games) game.open();
+  const shown = () => games.map(({ winId }) => Og2.isBossShown(winId));
+  const press = () =>
+    document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'F12', bubbles: true, cancelable: true }));
+  games[1]!.switchBoss();
+  press();
+  expect(shown()).toEqual([true, true]);
+  press();
+  expect(shown()).toEqual([false, false]);
+});
+
+test('a game that is closed early keeps its score', () => {
+  const game = new Mix();
+  game.open();
+  game.primaryAction();
+  game.engine.score = 90_000;
+  winManager.closeWindow(game.winId);
+  expect(Og2.bestScore('mix')).toBe(90_000);
+});
+
 test('the status bar follows the score past the best', () => {
   const game = new Mix();
   game.open();
-  game.engine.score = 5000;
+  game.engine.score = 95_000;
   game.updateStatus();
   expect(Object.values(game.cells!).map(({ textContent }) => textContent)).toEqual([
-    'Очки: 5000',
+    'Очки: 95000',
     'Ходы: 3',
-    'Рекорд: 5000',
+    'Рекорд: 95000',
   ]);
   game.end();
   expect([game.mode, game.recordBeaten]).toEqual(['over', true]);

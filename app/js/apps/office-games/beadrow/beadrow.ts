@@ -20,6 +20,8 @@ export class AppOgLines extends OfficeGame<Arrow> {
   cursor: Cell | null = null;
   /** A bead on its way; it stands on the board when it has arrived. */
   rolling: { path: readonly Cell[]; colour: number; step: number } | null = null;
+  /** The cell touched while a bead was rolling. */
+  private waiting: Cell | null = null;
   /** At which tick a cell got its bead: it grows. */
   born: number[][] = [];
 
@@ -40,7 +42,7 @@ export class AppOgLines extends OfficeGame<Arrow> {
 
   protected newGame(): void {
     this.gameState = 'playing';
-    this.selected = this.cursor = this.rolling = null;
+    this.selected = this.cursor = this.rolling = this.waiting = null;
     this.board = Array.from({ length: this.size }, () => Array(this.size).fill(none));
     this.born = this.board.map((row) => row.map(() => 0));
     this.generateNextBalls();
@@ -95,7 +97,11 @@ export class AppOgLines extends OfficeGame<Arrow> {
   /** Takes a bead up, puts it down again, or sends it to a free cell. */
   pick(r: number, c: number): void {
     const colour = this.board[r]?.[c];
-    if (colour === undefined || this.rolling || this.gameState !== 'playing') return;
+    if (colour === undefined || this.gameState !== 'playing') return;
+    if (this.rolling) {
+      this.waiting = { r, c };
+      return;
+    }
     if (colour !== none) {
       const isSame = this.selected?.r === r && this.selected.c === c;
       this.selected = isSame ? null : { r, c };
@@ -118,7 +124,12 @@ export class AppOgLines extends OfficeGame<Arrow> {
       'triangle',
       0.04,
     );
-    this.later(Math.min(360, 40 * path.length), () => this.arrive());
+    this.later(Math.min(360, 40 * path.length), () => {
+      this.arrive();
+      const { waiting } = this;
+      this.waiting = null;
+      if (waiting) this.pick(waiting.r, waiting.c);
+    });
   }
 
   private arrive(): void {

@@ -23,6 +23,12 @@ const figures: readonly (readonly [TextPair, planned: number, real: number])[] =
   [['Окна, вымытые', 'Windows, washed'], 9, 1],
   [['Папки, потерянные', 'Folders, lost'], 0, 25],
   [['Папки, найденные в лифте', 'Folders, found in the lift'], 0, 25],
+  [['Отчёты, прочитанные', 'Reports, read'], 12, 0],
+  [['Пароли на мониторах', 'Passwords on monitors'], 0, 14],
+  [['Прогнозы погоды на пятницу', 'Forecasts for Friday'], 1, 52],
+  [['Шкафы без ключей', 'Cupboards without keys'], 0, 3],
+  [['Ключи без шкафов', 'Keys without cupboards'], 0, 8],
+  [['Понедельники', 'Mondays'], 52, 53],
 ];
 const headings: readonly TextPair[] = [
   ['Показатель', 'Figure'],

@@ -13,6 +13,7 @@ import { type WindowRecord, winManager } from '../../../shell/windows.ts';
 import { type GameRecord, gameOf } from '../games.ts';
 import { createBossScreen } from './boss.ts';
 import { ageEffects, type FloatingText, type Particle, paintEffects } from './effects.ts';
+import { FrameGate } from './frame-gate.ts';
 import { storeBest, storedBest } from './scores.ts';
 import { machineSpeaker, rustle, type Speaker, sound } from './speaker.ts';
 
@@ -72,11 +73,11 @@ export abstract class OfficeGame<Control extends string = never> {
   private menu: GameMenu | undefined;
   private hasNewBest = false;
   private readonly pointerWill = new PointerWill();
-  /** Milliseconds by which the last frame came too late for its turn. */
-  private late = 0;
+  private readonly gate: FrameGate;
 
   constructor(shape: GameShape<Control>) {
     this.shape = shape;
+    this.gate = new FrameGate(shape.gate ?? 16);
     this.record = gameOf(shape.id);
     this.winId = this.record.winId;
     this.highScore = this.loadHighScore();
@@ -267,7 +268,7 @@ export abstract class OfficeGame<Control extends string = never> {
     this.animId = requestAnimationFrame(this.loop);
     if (this.bossMode || this.gameState === 'paused') return;
     const time = now ?? performance.now();
-    if (!this.isDue(time)) return;
+    if (!this.gate.opens(time - this.lastFrameTime)) return;
     this.lastFrameTime = time;
     if (this.isInFront()) {
       if (this.settling > 0) this.settling--;
@@ -276,18 +277,6 @@ export abstract class OfficeGame<Control extends string = never> {
     if (this.shaking > 0) this.shaking--;
     ageEffects(this.particles, this.floatingTexts);
     this.draw();
-  }
-
-  /**
-   * Whether this frame's turn has come. What a frame came too late counts for the next one: screens that show 75 or 144
-   * pictures a second would otherwise slow the game down. After a rest nothing is caught up.
-   */
-  private isDue(time: number): boolean {
-    const gate = this.shape.gate ?? 16;
-    const waited = time - this.lastFrameTime;
-    if (waited + this.late < gate) return false;
-    this.late = waited < 2 * gate ? Math.min(waited + this.late - gate, gate - 1) : 0;
-    return true;
   }
 
   /** Behind another window, and from the menus, nobody plays. */

@@ -33,6 +33,8 @@ export class AppOgGems extends OfficeGame<Arrow> {
   /** A move that would work, after one has looked for long. */
   hint: readonly [Cell, Cell] | null = null;
   private idle = 0;
+  /** Tiles touched while others were still falling. */
+  private waiting: Cell[] = [];
 
   constructor() {
     super({
@@ -56,6 +58,7 @@ export class AppOgGems extends OfficeGame<Arrow> {
     this.selected = this.cursor = this.hint = this.swapping = null;
     this.isAnimating = false;
     this.idle = 0;
+    this.waiting = [];
     this.createBoard();
   }
 
@@ -154,7 +157,11 @@ export class AppOgGems extends OfficeGame<Arrow> {
 
   /** Chooses a tile, lets it go, or swaps it with the one beside it. */
   pick(r: number, c: number): void {
-    if (this.isAnimating || this.gameState !== 'playing' || this.grid[r]?.[c] === undefined) return;
+    if (this.gameState !== 'playing' || this.grid[r]?.[c] === undefined) return;
+    if (this.isAnimating) {
+      this.waiting = [...this.waiting, { r, c }].slice(-2);
+      return;
+    }
     const { selected } = this;
     this.idle = 0;
     this.hint = null;
@@ -182,7 +189,14 @@ export class AppOgGems extends OfficeGame<Arrow> {
       this.swapInGrid(r1, c1, r2, c2);
       this.swapping = { from: { r: r1, c: c1 }, to: { r: r2, c: c2 }, left: 1 };
       this.isAnimating = false;
+      this.pickWaiting();
     });
+  }
+
+  private pickWaiting(): void {
+    const cells = this.waiting;
+    this.waiting = [];
+    for (const { r, c } of cells) this.pick(r, c);
   }
 
   /** Takes the runs away, lets the rest fall, and looks again. */
@@ -250,6 +264,7 @@ export class AppOgGems extends OfficeGame<Arrow> {
       this.createBoard();
     }
     this.updateHUD();
+    this.pickWaiting();
   }
 
   /** How much of the way to the next level is done. */
