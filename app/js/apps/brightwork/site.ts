@@ -4,6 +4,7 @@ import { gameManager } from '../../shell/catalogue.ts';
 import { Icons } from '../../shell/icons.ts';
 import type { BrightworkNeighbour } from '../../shell/neighbours/brightwork.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
+import { findProgram, knownPrograms } from '../../shell/programs.ts';
 import { siteAddress, siteHosts } from '../../shell/sites/hosts.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
@@ -78,7 +79,12 @@ export class BrightworkSite implements Site, BrightworkNeighbour {
   }
 
   /** A program that the catalogue does not know came with the system. */
-  private isInstalled = ({ gm }: ProgramRecord): boolean => !gameManager.getGame(gm) || gameManager.isInstalled(gm);
+  private isInstalled = (program: ProgramRecord): boolean =>
+    gameManager.getGame(program.gm) ? gameManager.isInstalled(program.gm) : !this.isRemoved(program);
+
+  /** Its owner has taken it off the machine; the control panel puts it back. */
+  private isRemoved = ({ id }: ProgramRecord): boolean =>
+    findProgram(id) === undefined && knownPrograms().some((program) => program.id === id);
 
   /** Opens a program, or leads to where it can be had. Answers whether it could do either. */
   launch(id: string): boolean {
@@ -88,7 +94,8 @@ export class BrightworkSite implements Site, BrightworkNeighbour {
     const { gm, app, args = [], exe } = program;
     if (!this.isInstalled(program)) {
       const isForSale = gameManager.getGame(gm)?.gantry && !gameManager.isPurchased(gm);
-      if (gameManager.isCdDemo(gm)) gameManager.showOnCd(gm);
+      if (this.isRemoved(program)) findProgram('add-remove')?.open();
+      else if (gameManager.isCdDemo(gm)) gameManager.showOnCd(gm);
       else if (isForSale) gameManager.showInGantry(gm);
       else void gameManager.openSetupWizard(gm);
       return true;
