@@ -1,5 +1,5 @@
 import { Builder } from './builder.ts';
-import { type Matrix, V3 } from './matrices.ts';
+import { M4, type Matrix, V3 } from './matrices.ts';
 import type { Camera, DrawOptions, Mesh, Renderer, Texture } from './renderer.ts';
 
 /** Light that one sees in the air: glows around lamps, and beams. Drawn after everything solid. */
@@ -7,28 +7,29 @@ export class Lights {
   readonly r: Renderer;
   /** A square of side 1 around the origin. */
   readonly plate: Mesh;
-  private readonly cone: Mesh;
-  private readonly spot: Texture;
+  /** A beam from the origin down, soft at its sides; it always shows its face. */
+  private readonly ray: Mesh;
+  /** A soft round light. */
+  readonly spot: Texture;
   private right: readonly number[] = [1, 0, 0];
   private up: readonly number[] = [0, 1, 0];
+  private eye: readonly number[] = [0, 0, 0];
 
   constructor(r: Renderer) {
     this.r = r;
     this.plate = r.mesh(
       new Builder().quad([-0.5, -0.5, 0], [0.5, -0.5, 0], [0.5, 0.5, 0], [-0.5, 0.5, 0], [1, 1, 1, 1]),
     );
-    this.cone = r.build((b) => {
-      const sides = 16;
-      const ring = Array.from({ length: sides + 1 }, (_, at) => {
-        const angle = (at / sides) * 2 * Math.PI;
-        return [0.16 * Math.sin(angle), -1, 0.16 * Math.cos(angle)];
+    this.ray = r.build((b) => {
+      const [columns, rows] = [6, 5];
+      const light = (across: number, along: number) => {
+        const bright = (1 - across * across) ** 2 * (0.2 + 0.8 * (1 - along) ** 1.15);
+        return [bright, bright, bright, 1];
+      };
+      b.grid(columns, rows, (u, v) => {
+        const across = u * 2 - 1;
+        return b.vertex([across * (0.012 + 0.188 * v), -v, 0], [0, 0, 1], light(across, v));
       });
-      const fades = [
-        [1, 1, 1, 1],
-        [0, 0, 0, 1],
-        [0, 0, 0, 1],
-      ];
-      for (let at = 0; at < sides; at++) b.tri([0, 0, 0], ring[at]!, ring[at + 1]!, fades);
     });
     this.spot = r.texture(
       64,
@@ -46,6 +47,7 @@ export class Lights {
 
   /** Turns what always faces the camera; called once for each pass. */
   look({ eye = [0, 0, 0], at = [0, 0, -1] }: Camera): void {
+    this.eye = eye;
     const view = V3.norm(V3.sub(at, eye));
     const right = V3.cross(view, [0, 1, 0]);
     this.right = V3.len(right) < 1e-4 ? [1, 0, 0] : V3.norm(right);
@@ -72,11 +74,23 @@ export class Lights {
   /** A beam from a lamp to where it points; `width` is that of a lamp's cone, in metres. */
   beam(from: readonly number[], to: readonly number[], width: number, colour: readonly number[], alpha: number): void {
     const down = V3.sub(from, to);
-    const y = V3.norm(down);
-    const x = V3.norm(V3.cross(Math.abs(y[1]) > 0.9 ? [1, 0, 0] : [0, 1, 0], y));
-    const z = V3.cross(x, y);
-    const place = [...V3.mul(x, width), 0, ...down, 0, ...V3.mul(z, width), 0, from[0]!, from[1]!, from[2]!, 1];
-    this.draw(this.cone, new Float32Array(place), { tint: colour, alpha, additive: true, noFog: true });
+    const side = V3.cross(down, V3.sub(this.eye, V3.lerp(from, to, 0.3)));
+    const x = V3.len(side) < 1e-4 ? this.right : V3.norm(side);
+    const z = V3.norm(V3.cross(x, down));
+    const place = [...V3.mul(x, width), 0, ...down, 0, ...z, 0, from[0]!, from[1]!, from[2]!, 1];
+    this.draw(this.ray, new Float32Array(place), { tint: V3.mul(colour, 2), alpha, additive: true, noFog: true });
+  }
+
+  /** Where a beam meets the floor. */
+  pool([x = 0, y = 0, z = 0]: readonly number[], size: number, colour: readonly number[], alpha: number): void {
+    const place = M4.chain(M4.translate(x, y + 0.015, z), M4.rotX(-Math.PI / 2), M4.scale(size));
+    this.draw(this.plate, place, { texture: this.spot, tint: colour, alpha, additive: true });
+  }
+
+  /** The soft dark under something that stands on a floor. */
+  shade([x = 0, y = 0, z = 0]: readonly number[], size: number, alpha: number): void {
+    const place = M4.chain(M4.translate(x, y + 0.012, z), M4.rotX(-Math.PI / 2), M4.scale(size));
+    this.draw(this.plate, place, { texture: this.spot, tint: [0, 0, 0], alpha, blend: true, noFog: true });
   }
 
   draw = (mesh: Mesh, matrix: Matrix | null = null, options?: DrawOptions): void => this.r.draw(mesh, matrix, options);

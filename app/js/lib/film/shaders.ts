@@ -154,7 +154,11 @@ void main() {
   }
   float edge = 1.0 - max(dot(n, view), 0.0);
   shine += look.z * edge * edge * edge * (above.rgb + sunColour.rgb * 0.4);
-  vec3 colour = mix(surface * light + shine, surface, min(paint.a, 1.0));
+  // Strong light bends towards white and never reaches it, so that faces keep their form.
+  vec3 shown = surface * light + shine;
+  vec3 over = max(shown - 0.74, 0.0);
+  shown = min(shown, 0.74) + over / (1.0 + over * 2.4);
+  vec3 colour = mix(shown, surface, min(paint.a, 1.0));
   if (isBack && (kind & backDark) != 0) colour *= 0.3;
   if (options[3].w > 0.0) colour += options[3].w * honeycomb(spot * 12.0) * (above.rgb + 0.4);
   finish(colour * options[0].rgb, texel.a * options[0].a, kind, look.w);

@@ -160,9 +160,13 @@ export function solve(pose: Pose, d: Dimensions): Solved {
 
 function solveArm(bones: Solved, pose: Pose, d: Dimensions, side: Side, sign: 1 | -1): void {
   const { chest, pts } = bones;
-  const shoulder = M4.point(chest, [sign * d.shX, d.shY ?? d.neckY * 0.74, 0]);
+  const joint: V = [sign * d.shX, d.shY ?? d.neckY * 0.74, 0];
   const local = pose[`h${side}`] ?? [sign * (d.shX + 0.06), -0.24, 0.06];
   const target = pose[`h${side}w`] ?? M4.point(chest, local);
+  // A shoulder goes forward with its arm; else it would stand out of the back.
+  const ahead: V = [chest[8]!, chest[9]!, chest[10]!];
+  joint[2] = 0.07 * Math.max(0, V3.dot(V3.norm(V3.sub(target, M4.point(chest, joint))), ahead));
+  const shoulder = M4.point(chest, joint);
   const world = pose[`e${side}w`];
   const pole = world ? V3.sub(world, shoulder) : M4.dir(chest, pose[`e${side}`] ?? [sign * 0.5, -0.3, -0.8]);
   const { mid, end } = ik(shoulder, target, d.upper, d.fore, pole);

@@ -6,7 +6,8 @@ export interface Arm {
   shoulder: Joint;
   elbow: Joint;
 }
-const limits = [
+/** Of pitch, yaw, roll and elbow. */
+export const limits = [
   [-0.9, 3.1],
   [-1, 1.5],
   [-0.5, 1.7],

@@ -3,7 +3,7 @@ import { castShadows, Figure } from '../../../../lib/film/figure/figure.ts';
 import { clamp, ease, FilmFrame, lerp, progressOf, type Shot, shotIn } from '../../../../lib/film/frame.ts';
 import { Lights } from '../../../../lib/film/lights.ts';
 import { M4, type V, V3 } from '../../../../lib/film/matrices.ts';
-import type { Camera, Mesh, Renderer } from '../../../../lib/film/renderer.ts';
+import type { Camera, DrawOptions, Mesh, Renderer } from '../../../../lib/film/renderer.ts';
 import type { Film } from '../../../../shell/film-player.ts';
 import { type Critter, Critters } from './critters.ts';
 import { buildSets, fadeOut, type Moment, PROPS, SETS } from './sets.ts';
@@ -54,11 +54,16 @@ const CAMS: Readonly<Record<string, Readonly<Record<string, (s: Sight) => Camera
     close: ({ t, u }) => held(t, between([0.05, 1.25, 0.95], [-0.35, 1.6, 2.2], u), [0.1, 0.55, 0.3], 38, 0.4),
   },
   school: {
+    /** From behind: first the boots, then the bags, then where they are going. */
     boots: ({ t, u, critter }) =>
       held(
         t,
-        V3.add(critter('roach'), [lerp(0.9, 0.7, u), 0.25, -1.7]),
-        V3.add(critter('roach'), [-0.1, lerp(0.18, 0.6, ease(u * 2 - 1)), 0]),
+        V3.add(critter('roach'), [
+          lerp(0.2, -0.5, ease(u)),
+          lerp(0.2, 1.15, ease(u * 1.3 - 0.3)),
+          lerp(1.5, 3, ease(u)),
+        ]),
+        V3.add(critter('roach'), [lerp(-0.05, -0.9, ease(u)), lerp(0.14, 1, ease(u * 1.3 - 0.3)), -1]),
         44,
       ),
     walk: ({ t, u, head }) =>
@@ -159,10 +164,40 @@ class Shumbel {
           { spec: [0.6, 20] },
         );
     }
+    if (shot.cam === 'glass' || shot.cam === 'teeth') this.mirror(critters);
     for (const one of critters) this.critters.draw(one);
     plan.after?.(lights, parts, moment);
     frame.bloom({ strength: plan.bloom, gain: 2.6, add: -2 });
     return { shot, polys: frame.polys, fade: fadeOut(t, DURATION), overlay: null };
+  }
+
+  /** The bathroom's mirror: whoever stands before it is drawn once more behind its glass. */
+  private mirror(critters: readonly Critter[]): void {
+    const { r, lights, parts } = this;
+    const { gl } = r;
+    const depth = -2.885;
+    const glass = (options: DrawOptions) =>
+      lights.draw(lights.plate, M4.chain(M4.translate(1.6, 1.75, depth), M4.scale(0.78, 0.98, 1)), options);
+    gl.clear(gl.STENCIL_BUFFER_BIT);
+    gl.enable(gl.STENCIL_TEST);
+    gl.stencilFunc(gl.ALWAYS, 1, 255);
+    gl.stencilOp(gl.KEEP, gl.KEEP, gl.REPLACE);
+    glass({}); // Only where nothing stands before it.
+    gl.stencilFunc(gl.EQUAL, 1, 255);
+    gl.stencilOp(gl.KEEP, gl.KEEP, gl.KEEP);
+    gl.depthFunc(gl.ALWAYS);
+    gl.depthRange(1, 1);
+    glass({ texture: parts.tiles, tint: [0.8, 0.9, 0.95] });
+    gl.depthFunc(gl.LEQUAL);
+    gl.depthRange(0, 1);
+    const pre = M4.chain(M4.translate(0, 0, 2 * depth), M4.scale(1, 1, -1));
+    for (const one of critters) this.critters.draw(one, { pre, spec: [0.4, 16], rim: 0.3, tint: [0.85, 0.92, 0.97] });
+    gl.depthFunc(gl.ALWAYS);
+    gl.colorMask(false, false, false, false);
+    glass({}); // From here on it is a solid thing again.
+    gl.colorMask(true, true, true, true);
+    gl.depthFunc(gl.LEQUAL);
+    gl.disable(gl.STENCIL_TEST);
   }
 
   private prepare({ id, pose }: Actor, t: number): Bones {

@@ -201,6 +201,103 @@ const texSchool: TexturePainter = (pen, w, h) => {
   pen.font = `bold ${h * 0.055}px ${sans}`;
   pen.fillText('ШКОЛА № 8', w / 2, h * 0.255);
 };
+/** What children leave on a road: a game of hopping, and somebody with too many legs. */
+const texChalk: TexturePainter = (pen, w, h) => {
+  pen.lineWidth = 4;
+  pen.lineJoin = pen.lineCap = 'round';
+  pen.textAlign = 'center';
+  pen.textBaseline = 'middle';
+  pen.font = `bold 30px ${sans}`;
+  const size = h / 8;
+  let square = 1;
+  for (let row = 0; row < 6; row++) {
+    const pair = row === 2 || row === 4;
+    for (const dx of pair ? [-0.5, 0.5] : [0]) {
+      const [x, y] = [w * 0.3 + dx * size, h - size * (row + 1.3)];
+      pen.strokeStyle = pen.fillStyle = ['#ffffff', '#ffd0e0', '#c8e8ff'][square % 3]!;
+      pen.strokeRect(x - size / 2 + 3, y - size / 2 + 3, size - 6, size - 6);
+      pen.fillText(String(square++), x, y);
+    }
+  }
+  pen.strokeStyle = '#fff0a0';
+  pen.beginPath();
+  pen.ellipse(w * 0.76, h * 0.5, 26, 44, 0, 0, 2 * PI);
+  pen.moveTo(w * 0.76 + 20, h * 0.5 - 64);
+  pen.arc(w * 0.76, h * 0.5 - 64, 20, 0, 2 * PI);
+  for (let leg = 0; leg < 6; leg++) {
+    const [side, y] = [leg % 2 ? 1 : -1, h * 0.5 - 24 + floor(leg / 2) * 24];
+    pen.moveTo(w * 0.76 + side * 25, y);
+    pen.lineTo(w * 0.76 + side * 44, y - 8);
+    pen.lineTo(w * 0.76 + side * 52, y + 12);
+  }
+  for (const side of [-1, 1]) {
+    pen.moveTo(w * 0.76 + side * 8, h * 0.5 - 82);
+    pen.quadraticCurveTo(w * 0.76 + side * 14, h * 0.5 - 112, w * 0.76 + side * 34, h * 0.5 - 112);
+  }
+  pen.stroke();
+};
+/** The other end of the street: hills, clouds, and a sun that somebody has drawn with a ruler. */
+const texCountry: TexturePainter = (pen, w, h) => {
+  const g = rand(27);
+  const sky = pen.createLinearGradient(0, 0, 0, h);
+  sky.addColorStop(0, '#4a9ae8');
+  sky.addColorStop(0.8, '#c8e8fc');
+  pen.fillStyle = sky;
+  pen.fillRect(0, 0, w, h);
+  const [sx, sy] = [w * 0.36, h * 0.3];
+  pen.strokeStyle = '#ffe07a';
+  pen.lineWidth = 5;
+  pen.lineCap = 'round';
+  for (let ray = 0; ray < 14; ray++) {
+    const [c, s] = [cos((ray / 14) * 2 * PI), sin((ray / 14) * 2 * PI)];
+    const far = ray % 2 ? 58 : 72;
+    pen.beginPath();
+    pen.moveTo(sx + 42 * c, sy + 42 * s);
+    pen.lineTo(sx + far * c, sy + far * s);
+    pen.stroke();
+  }
+  pen.fillStyle = '#ffd84a';
+  pen.beginPath();
+  pen.arc(sx, sy, 32, 0, 2 * PI);
+  pen.fill();
+  for (const [cx, cy, size] of [
+    [0.08, 0.3, 1],
+    [0.24, 0.55, 0.7],
+    [0.56, 0.22, 1.2],
+    [0.7, 0.5, 0.8],
+    [0.92, 0.32, 1],
+  ] as const) {
+    for (const [colour, low] of [
+      ['#b8d4ea', 5],
+      ['#ffffff', 0],
+    ] as const) {
+      pen.fillStyle = colour;
+      for (let puff = -2; puff <= 2; puff++) {
+        pen.beginPath();
+        const radius = size * (24 - 5 * Math.abs(puff));
+        pen.arc(w * cx + puff * 22 * size, h * cy + low - radius * 0.35, radius, 0, 2 * PI);
+        pen.fill();
+      }
+    }
+  }
+  for (const [colour, base, swell, wave] of [
+    ['#9cc88c', 0.74, 0.07, 5],
+    ['#78b05c', 0.84, 0.06, 8],
+  ] as const) {
+    pen.fillStyle = colour;
+    pen.beginPath();
+    pen.moveTo(0, h);
+    for (let x = 0; x <= w; x += 8) pen.lineTo(x, h * (base - swell * sin((x / w) * wave + wave)));
+    pen.lineTo(w, h);
+    pen.fill();
+  }
+  pen.fillStyle = '#5a9048';
+  for (let bush = 0; bush < 60; bush++) {
+    pen.beginPath();
+    pen.arc(g() * w, h * (0.86 + 0.1 * g()), 3 + 6 * g(), 0, 2 * PI);
+    pen.fill();
+  }
+};
 /** Squares of skin colours: whoever is behind them wears nothing. */
 const texMosaic: TexturePainter = (pen, w) => {
   const g = rand(5);
@@ -348,7 +445,7 @@ function roomWalls(b: Builder): void {
 
 function village(b: Builder): void {
   const g = rand(14);
-  b.at(1.6, -0.02, -8, () => b.box(5.4, 0.04, 76, 0xb8b0a4));
+  b.at(1.6, -0.02, -8, () => b.box(5.4, 0.04, 76, 0x8e8a8c));
   for (const side of [-1, 1]) b.at(1.6 + 2.8 * side, 0, -8, () => b.box(0.2, 0.12, 76, 0xd8d4c8, { base: true }));
   const walls = [0xf4d8a0, 0xb8d8e8, 0xf0b8a8, 0xc8e0b0, 0xe8c8e0];
   for (let house = 0; house < 20; house++) {
@@ -413,6 +510,18 @@ function bathroom(b: Builder): void {
     b.pop();
   });
   b.at(-0.1, 0.005, -0.9, () => b.disc(0.5, 24, 0x6ab0d8));
+  // A towel on its rail, and the one who really owns the bath.
+  b.at(-1.5, 1.5, -2.93, () => {
+    b.box(1.1, 0.025, 0.025, 0xc8ccd4);
+    b.at(0.08, -0.33, 0.02, () => b.box(0.62, 0.7, 0.03, 0xf0a04a));
+    for (const y of [-0.58, -0.53]) b.at(0.08, y, 0.037, () => b.box(0.62, 0.025, 0.004, 0xfff0d8));
+  });
+  b.push(M4.translate(-1.28, 0.7, 0.28), M4.rotY(0.9));
+  b.ellipsoid(0.085, 0.06, 0.11, 12, 8, 0xffd02a);
+  b.at(0, 0.085, 0.06, () => b.ellipsoid(0.055, 0.055, 0.055, 12, 8, 0xffd02a));
+  b.at(0, 0.075, 0.12, () => b.ellipsoid(0.028, 0.012, 0.026, 8, 4, 0xf07a1a));
+  for (const side of [-1, 1]) b.at(0.03 * side, 0.1, 0.1, () => b.ellipsoid(0.009, 0.011, 0.008, 6, 4, 0x1a1a20));
+  b.pop();
 }
 const walls: Fill = (b) => {
   const side = (p: readonly number[][], w: number) =>
@@ -524,6 +633,8 @@ export function buildSets(r: Renderer) {
     text: r.texture(288, texPage, { height: 384, clamp: true }),
     poster: r.texture(512, texBanner, { height: 256, clamp: true }),
     school: r.texture(1024, texSchool, { height: 350, clamp: true }),
+    chalk: r.texture(256, texChalk, { height: 384, clamp: true }),
+    country: r.texture(1024, texCountry, { height: 350, clamp: true }),
     mosaic: r.texture(64, texMosaic, { nearest: true }),
     spiral: r.texture(128, texWhirl, { clamp: true }),
     signs: towns.map((town) => r.texture(256, texSign(town), { height: 77, clamp: true })),
@@ -612,7 +723,25 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       lights.draw(p.floor, M4.translate(0, -0.04, -10), { tint: [0.42, 0.68, 0.34], spec: [0, 1] });
       lights.draw(p.village);
       lights.draw(p.board, M4.translate(1.6, 0, -38), { texture: p.school, noFog: true });
-      // A ball of sunshine, and in spring butterflies.
+      for (const [x, z, turn] of [
+        [2.9, -3.4, 0.1],
+        [0.2, 3.6, 3.3],
+        [2.4, 7.4, -0.2],
+      ] as const)
+        lights.draw(
+          lights.plate,
+          M4.chain(M4.translate(x, 0.003, z), M4.rotY(turn), M4.rotX(-PI / 2), M4.scale(1.7, 2.5, 1)),
+          {
+            texture: p.chalk,
+            blend: true,
+            alpha: 0.75,
+          },
+        );
+      lights.draw(p.board, M4.chain(M4.translate(1.6, -1.5, 32), M4.rotY(PI), M4.scale(1.5, 1.5, 1)), {
+        texture: p.country,
+        noFog: true,
+      });
+      // In spring there are butterflies.
       if (shot.start < 50) return;
       for (let fly = 0; fly < 7; fly++) {
         const at: V = [
@@ -677,9 +806,12 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
     after(lights, p, { t, critters, camera }) {
       for (const { censor, x, y, z, scale } of critters) {
         if (!censor) continue;
-        const at = [x, y + 0.03, z - 0.02];
-        const before = V3.add(at, V3.mul(V3.norm(V3.sub(camera.eye!, at)), 0.45 * scale));
-        lights.draw(lights.plate, lights.facing(before, 1.6 * scale * 0.72, 1.6 * scale * 0.6), {
+        // Before the tub's wall, which would cut through the squares; as much smaller as it is nearer.
+        const at = [x, y + 0.03 + 0.4 * scale, z - 0.02];
+        const way = V3.sub(camera.eye!, at);
+        const near = 1 - 1.15 / V3.len(way);
+        const size = 1.6 * scale * near;
+        lights.draw(lights.plate, lights.facing(V3.lerp(camera.eye!, at, near), 0.52 * size, 0.42 * size), {
           texture: p.mosaic,
           uvScroll: [floor(t * 6) / 8, floor(t * 4) / 8],
           blend: true,

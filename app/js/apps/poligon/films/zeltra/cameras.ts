@@ -156,7 +156,7 @@ export const CAMS: Readonly<Record<string, Readonly<Record<string, Shoot>>>> = {
     sea: (t, u, focus) =>
       held(
         t,
-        [4.4, lerp(1.3, 0.12, ease(u * 1.2 - 0.2)), 6],
+        [4.1, lerp(1.3, 0.16, ease(u * 1.2 - 0.2)), 5.4],
         [0, Math.max(0.6, focus.lev!.hips[1] * 0.6), 0],
         50,
         1 + u,

@@ -1,6 +1,8 @@
-import { type Arm, armTo, blendArms, setArm } from '../../../../lib/film/figure/arm.ts';
-import { DIM, type Pose } from '../../../../lib/film/figure/bones.ts';
+import { type Arm, armTo, blendArms, handAt, limits, setArm } from '../../../../lib/film/figure/arm.ts';
+import { DIM, type Pose, solve } from '../../../../lib/film/figure/bones.ts';
 import { M4 } from '../../../../lib/film/matrices.ts';
+import { reach } from '../../../../lib/film/reach.ts';
+import { invRigid } from '../../cast/solve.ts';
 import { LOOKS } from './cast.ts';
 
 /** Where things are on a chest; all in the frame of the torso. */
@@ -52,6 +54,21 @@ const holds = {
 export function hold(pose: Pose, who: string, what: keyof typeof holds): Pose {
   for (const [hand, target] of Object.entries(holds[what]))
     setArm(pose, hand as 'L' | 'R', armTo(sizeOf(who), hand as 'L' | 'R', target));
+  return pose;
+}
+
+/** Both hands on places of the world that move. The body must already be where it will be. */
+export function grasp(pose: Pose, who: string, places: Readonly<Record<'L' | 'R', readonly number[]>>): Pose {
+  const { size = 'm', scale = 1 } = LOOKS[who]!;
+  const d = DIM[size]!;
+  const toChest = invRigid(solve({ d, scale }, pose).torso);
+  for (const hand of ['L', 'R'] as const) {
+    const target = M4.point(toChest, places[hand]);
+    const [pitch, yaw, roll, elbow] = reach((angles) => handAt(d, hand, angles), target, [1.9, 0.2, 0.3, 0.9], {
+      limits,
+    });
+    setArm(pose, hand, { shoulder: [pitch!, yaw!, roll!], elbow: [elbow!, 0, 0] });
+  }
   return pose;
 }
 

@@ -192,3 +192,34 @@ export const texName =
     pen.font = 'bold 28px Arial, "Liberation Sans", sans-serif';
     pen.fillText(part, 32, h * 0.75);
   };
+
+/** Water thrown up: a fan of drops, dense at its foot. */
+export const texSpray: TexturePainter = (pen, w, h) => {
+  const g = rand(19);
+  for (let drop = 0; drop < 900; drop++) {
+    const lean = (g() - 0.5) * 1.5;
+    const up = g() ** 1.7;
+    const top = 1 - 0.5 * lean * lean * 1.6;
+    const [x, y] = [w * (0.5 + 0.3 * lean * (0.35 + up)), h * (1 - 0.94 * up * top)];
+    pen.fillStyle = `rgb(${200 + 55 * g()} 238 255 / ${0.2 + 0.6 * g()})`;
+    pen.beginPath();
+    pen.ellipse(x, y, 1 + 2.4 * g() * (1.2 - up), 1.5 + 5 * g() * (1.2 - up), lean * 0.7, 0, 2 * PI);
+    pen.fill();
+  }
+};
+
+/** Rings of foam on water, seen from above. */
+export const texRings: TexturePainter = (pen, w) => {
+  const g = rand(23);
+  for (let ring = 0; ring < 3; ring++) {
+    const radius = w * (0.46 - ring * 0.13);
+    for (let fleck = 0; fleck < 260; fleck++) {
+      const angle = g() * 2 * PI;
+      const far = radius + (g() - 0.5) * 9;
+      pen.fillStyle = `rgb(225 242 255 / ${0.25 + 0.5 * g()})`;
+      pen.beginPath();
+      pen.arc(w / 2 + far * cos(angle), w / 2 + far * sin(angle), 0.8 + 2 * g(), 0, 2 * PI);
+      pen.fill();
+    }
+  }
+};

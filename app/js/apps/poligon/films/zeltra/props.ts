@@ -27,7 +27,7 @@ export interface Vehicle {
   radius: number;
 }
 
-/** Light that opens from a lamp and ends after `length`. */
+/** Light that opens from a lamp along z and ends after `length`: leaves through its axis, bright in the middle. */
 function beam(
   b: Builder,
   [x, y, z]: readonly number[],
@@ -36,20 +36,31 @@ function beam(
   far: number,
   colour: Colour,
 ): void {
-  const [r, g, bl] = readColour(colour);
-  const sides = 10;
-  const ring = (radius: number, depth: number) =>
-    Array.from({ length: sides + 1 }, (_, at) => {
-      const angle = (at / sides) * 2 * Math.PI;
-      return [x! + radius * Math.sin(angle), y! + radius * Math.cos(angle), z! + depth];
+  const light = readColour(colour);
+  const leaves = 4;
+  for (let leaf = 0; leaf < leaves; leaf++) {
+    b.push(M4.translate(x!, y!, z!), M4.rotZ((leaf * Math.PI) / leaves));
+    b.grid(6, 5, (u, v) => {
+      const across = u * 2 - 1;
+      const bright = (0.9 * (1 - across * across) ** 2 * (1 - v) ** 1.4) / Math.sqrt(leaves);
+      const reach = near + (far - near) * v;
+      return b.vertex([across * reach, 0, v * length], [0, 1, 0], [...V3.mul(light, bright), 1]);
     });
-  const [from, to] = [ring(near, 0), ring(far, length)];
-  const [bright, dark] = [
-    [r, g, bl, 1],
-    [0, 0, 0, 1],
-  ];
-  for (let side = 0; side < sides; side++)
-    b.quad(from[side]!, from[side + 1]!, to[side + 1]!, to[side]!, [bright, bright, dark, dark]);
+    b.pop();
+  }
+}
+
+/** A straight bar between two points. */
+function rod(b: Builder, from: readonly number[], to: readonly number[], thick: number, colour: Colour): void {
+  const way = V3.sub(to, from);
+  const length = V3.len(way);
+  b.push(
+    M4.translate(from[0]!, from[1]!, from[2]!),
+    M4.rotY(Math.atan2(way[0], way[2])),
+    M4.rotX(-Math.asin(clamp(way[1] / length, -1, 1))),
+  );
+  b.at(0, 0, length / 2, () => b.box(thick, thick, length, colour));
+  b.pop();
 }
 
 export const VEHICLES = {
@@ -108,6 +119,23 @@ export const VEHICLES = {
         b.box(0.03, 0.65, 0.03, bar);
         b.pop();
       }
+      // Tent poles carry the sail; guy lines run from the bar to its corners. The door still has its zip.
+      const [nose, tail, hub] = [
+        [0, 0.18, 1.38],
+        [0, 0.31, -0.62],
+        [0, 0.24, 0.2],
+      ] as const;
+      const pole = 0xb8bcc8;
+      rod(b, nose, tail, 0.035, pole);
+      rod(b, [0, -0.02, 0.2], hub, 0.035, bar);
+      for (const side of [-1, 1]) {
+        const tip = [2.58 * side, -0.02, -0.79];
+        rod(b, nose, tip, 0.035, pole);
+        rod(b, hub, [1.45 * side, 0.06, 0.16], 0.03, pole);
+        for (const end of [tip, nose, tail]) rod(b, [0.44 * side, -0.6, 0.2], end, 0.008, 0xd8d8d0);
+      }
+      b.tri([0.35, 0.235, 0.1], [1.15, 0.13, -0.42], [0.35, 0.26, -0.5], [0.98, 0.78, 0.28, 0.1]);
+      rod(b, [0.35, 0.22, 0.1], [0.35, 0.245, -0.5], 0.02, 0xf4f0e4);
     }),
     wheel: null,
     radius: 0,

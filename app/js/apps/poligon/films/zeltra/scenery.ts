@@ -12,11 +12,13 @@ import {
   texFacade,
   texGlitch,
   texNoise,
+  texRings,
   texRoad,
   texShout,
   texSign,
+  texSpray,
 } from './paint.ts';
-import { starburst, truss, voxelWord } from './props.ts';
+import { camcorder, starburst, truss, voxelWord } from './props.ts';
 
 type Fill = (b: Builder) => unknown;
 
@@ -304,11 +306,12 @@ export function buildScenery(r: Renderer) {
     ),
     dawnSky: mesh(
       sky([
-        [-1, [0.5, 0.35, 0.4]],
-        [-0.03, [1, 0.66, 0.4]],
-        [0.1, [1, 0.55, 0.45]],
-        [0.35, [0.52, 0.42, 0.68]],
-        [1, [0.14, 0.2, 0.48]],
+        [-1, [0.45, 0.32, 0.38]],
+        [-0.03, [0.88, 0.56, 0.36]],
+        [0.08, [0.85, 0.47, 0.4]],
+        [0.2, [0.68, 0.42, 0.52]],
+        [0.42, [0.42, 0.36, 0.62]],
+        [1, [0.12, 0.18, 0.44]],
       ]),
     ),
     roofTop: mesh(roofTop),
@@ -383,6 +386,8 @@ export function buildScenery(r: Renderer) {
       b.prism(4, 0.012, 0.012, 0, 0.012, 0.012, 0.2, 0xd8dce4).at(0, 0.2, 0, () => b.box(0.05, 0.012, 0.05, 0xd8dce4)),
     ),
     patch: mesh((b) => b.at(0, 10.05, 0, () => b.box(2, 0.16, 2, 0x5a5c6c))),
+    camcorder: mesh(camcorder),
+    line: mesh((b) => b.box(1, 1, 1, 0xffffff, { base: true })),
     sign: mesh((b) => b.quad([-1.2, 0, 0], [1.2, 0, 0], [1.2, 1.2, 0], [-1.2, 1.2, 0], [1, 1, 1, 0.3])),
   };
   const isAway = (x: number, z: number) =>
@@ -401,6 +406,8 @@ export function buildScenery(r: Renderer) {
     brick: r.texture(128, texNoise('#a08078', 14, 0.3)),
     sand: r.texture(128, texNoise('#c8c0a0', 6, 0.2)),
     sea: r.texture(128, texNoise('#2a5a7a', 8, 0.25)),
+    spray: r.texture(256, texSpray, { clamp: true }),
+    rings: r.texture(256, texRings, { clamp: true }),
     glitch: r.texture(256, texGlitch),
     caustics: r.texture(256, texCaustics),
     diamonds: r.texture(256, texDiamonds, { clamp: true }),

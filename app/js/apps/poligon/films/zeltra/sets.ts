@@ -58,6 +58,40 @@ export class SetTools extends Lights {
     });
   }
 
+  /** The sun low over the horizon; over water with its road of light. */
+  sunrise({ camera }: Stage, overWater: boolean): void {
+    const eye = camera.eye!;
+    const way = [-60, 7, -150];
+    this.glow(V3.add(eye, way), 90, [1, 0.55, 0.25], 0.5);
+    this.glow(V3.add(eye, way), 20, [1, 0.9, 0.68], 1);
+    if (!overWater) return;
+    const middle = M4.translate(eye[0]! + way[0]! * 0.36, 0.04, eye[2]! + way[2]! * 0.36);
+    const turn = M4.rotY(Math.atan2(way[0]!, way[2]!));
+    const { gl } = this.r;
+    gl.disable(gl.DEPTH_TEST); // Far away, depth does not tell it from the water.
+    for (const [width, alpha] of [
+      [16, 0.35],
+      [5, 0.6],
+    ] as const)
+      this.draw(this.plate, M4.chain(middle, turn, M4.rotX(-PI / 2), M4.scale(width, 120, 1)), {
+        texture: this.spot,
+        tint: [1, 0.62, 0.38],
+        alpha,
+        additive: true,
+        noFog: true,
+      });
+    gl.enable(gl.DEPTH_TEST);
+  }
+
+  /** A rope or a wire between two points. */
+  line(from: readonly number[], to: readonly number[], width: number, tint: readonly number[]): void {
+    const along = V3.sub(to, from);
+    const x = V3.norm(V3.cross(along, [0.2, 0.1, 1]));
+    const z = V3.norm(V3.cross(x, along));
+    const place = [...V3.mul(x, width), 0, ...along, 0, ...V3.mul(z, width), 0, from[0]!, from[1]!, from[2]!, 1];
+    this.draw(this.s.meshes.line, new Float32Array(place), { tint });
+  }
+
   street(way: number): void {
     const { meshes, textures, street } = this.s;
     this.draw(meshes.road, null, { texture: textures.road, uvScroll: [0, (way / 8) % 1], rim: 0.05, spec: [0.25, 20] });
@@ -111,14 +145,10 @@ function lightShow(tools: SetTools, { beat, energy }: Stage, height: number, str
     const colour = spots[(lamp + Math.floor(beat / 4)) % 6]!;
     const from = [x, height + 5.4, -3];
     const hit = 0.6 + 0.4 * cos(2 * PI * beat);
-    tools.beam(
-      from,
-      [x + swing * 2.6, height, 1.4 + cos((PI * beat) / 4 + lamp)],
-      7,
-      colour,
-      strength * (0.14 + 0.12 * energy * hit),
-    );
+    const to = [x + swing * 2.6, height, 1.4 + cos((PI * beat) / 4 + lamp)];
+    tools.beam(from, to, 7, colour, strength * (0.14 + 0.12 * energy * hit));
     tools.glow(from, 0.9, colour, strength * 0.9);
+    tools.pool(to, 2.6, colour, strength * (0.16 + 0.14 * energy * hit));
   }
 }
 
@@ -241,6 +271,9 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
     bloom: 0.7,
     floor: 0,
     env: ({ t, shot }) => {
+      // The van stands behind the camera and throws its light at whoever is in the way.
+      const headlights = [-0.7, 0.7].map((x) => ({ pos: [x, 1.3, 8], color: [1.5, 1.45, 1.25] }));
+      if (shot.cam === 'robot') return { ...streetLight, points: [...streetLight.points!, ...headlights] };
       if (shot.cam !== 'inside') return streetLight;
       const passing = (vanWay(t) / 14) % 1;
       return {
@@ -445,6 +478,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       const { t, shot } = stage;
       const { meshes, textures, wholeTown } = tools.s;
       tools.sky(t < bar(44) ? meshes.nightSky : meshes.dawnSky, stage);
+      if (t >= bar(44) && shot.cam !== 'sea') tools.sunrise(stage, false);
       const way = 9 * (t - bar(40));
       if (shot.cam === 'fall' || shot.cam === 'sea') {
         tools.draw(meshes.sea, null, {
@@ -453,7 +487,10 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
           spec: [0.9, 24],
           rim: 0.5,
         });
-        if (shot.cam === 'sea') splash(tools, stage);
+        if (shot.cam === 'sea') {
+          tools.sunrise(stage, true);
+          afloat(tools, stage);
+        }
       } else {
         for (let row = -1; row <= 1; row++) {
           for (const x of [-42, 42]) tools.houses(wholeTown, M4.translate(x, -9, row * 84 - (way % 84)));
@@ -473,7 +510,13 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
         }
       }
     },
-    after(tools, { t, camera }) {
+    after(tools, stage) {
+      const { t, camera, shot, vehicles, focus } = stage;
+      if (t < bar(48)) {
+        const hub = M4.point(vehicles[0]!.place, [0, 0.26, -0.25]);
+        for (const id of ['lev', 'teo']) tools.line(hub, focus[id]!.hips, 0.022, [0.75, 0.7, 0.5]);
+      }
+      if (shot.cam === 'sea') return splash(tools, stage);
       // Fog that flies past.
       const [x, y] = camera.eye as [number, number, number];
       for (let cloud = 0; cloud < 14; cloud++) {
@@ -572,6 +615,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
         spec: [0.9, 24],
         rim: 0.6,
       });
+      tools.sunrise(stage, true);
       tools.draw(meshes.tower);
       // Water runs off them.
       const height = climbHeight(t);
@@ -682,16 +726,56 @@ function cabin(tools: SetTools): void {
   }
 }
 
+/** When they meet the water, in seconds since. */
+const sinceSplash = (t: number) => t - bar(49) - 0.35;
+
+/** What comes up again: the camcorder, which still films, and later the sail. */
+function afloat(tools: SetTools, { t }: Stage): void {
+  const { meshes } = tools.s;
+  const d = sinceSplash(t);
+  if (d < 0.7) return;
+  const up = ease((d - 0.7) / 0.5);
+  const bob = 0.05 * sin(t * 3.1) + 0.25 * up * (1 - up);
+  const place = M4.chain(
+    M4.translate(2.05, lerp(-0.5, 0.05, up) + bob, 2.5),
+    M4.rotY(0.75 + 0.2 * sin(t)),
+    M4.rotX(-0.5 + 0.2 * sin(t * 2.3)),
+    M4.rotZ(0.25 * sin(t * 1.7)),
+    M4.scale(2.6),
+  );
+  tools.draw(meshes.camcorder, place, { spec: [0.8, 20], rim: 0.4 });
+  if ((t * 2) % 1 < 0.6) tools.glow(M4.point(place, [0.03, 0.07, 0.1]), 0.3, [1, 0.2, 0.12], 0.9);
+}
+
 function splash(tools: SetTools, { t }: Stage): void {
-  const d = t - bar(49) - 0.35;
+  const d = sinceSplash(t);
   if (d < 0) return;
-  for (let drop = 0; drop < 46; drop++) {
-    const angle = drop * 2.4;
-    const speed = 2 + (drop % 7) * 0.75;
-    const height = speed * 1.5 * d - 4.9 * d * d;
-    if (height < 0) continue;
-    const at = [cos(angle) * speed * 0.35 * d, height, sin(angle) * speed * 0.35 * d];
-    tools.glow(at, 0.45 + 0.1 * (drop % 3), [0.85, 0.95, 1], 0.75);
+  const { textures } = tools.s;
+  const rings = (size: number, alpha: number) =>
+    tools.draw(tools.plate, M4.chain(M4.translate(0, 0.02, 0), M4.rotX(-PI / 2), M4.rotZ(size), M4.scale(size)), {
+      texture: textures.rings,
+      blend: true,
+      alpha,
+    });
+  rings(1.8 + 5 * d ** 0.7, max(0, 0.9 - d * 0.3));
+  if (d > 0.5) rings(0.8 + 4 * (d - 0.5) ** 0.7, max(0, 0.8 - (d - 0.5) * 0.35));
+  // Sheets of water, one behind the other: each rises fast, hangs, and falls back.
+  for (const [late, height, x, z] of [
+    [0, 4.6, 0, 0],
+    [0.1, 3.6, -0.7, 0.3],
+    [0.16, 3.2, 0.8, 0.4],
+    [0.55, 2, 0.1, 0.5],
+  ] as const) {
+    const since = d - late;
+    const rise = since * 2.6 - since * since * 1.75;
+    if (since < 0 || rise <= 0) continue;
+    const size = height * rise;
+    tools.draw(tools.plate, tools.facing([x, size / 2 - 0.05, z], height * (0.75 + since * 0.7), size), {
+      texture: textures.spray,
+      blend: true,
+      alpha: min(1, 1.5 - since * 0.85),
+      tint: [1, 0.93, 0.92],
+      noFog: true,
+    });
   }
-  tools.glow([0, 0.3, 0], 3 + 5 * d, [0.9, 0.97, 1], max(0, 0.8 - d * 0.5));
 }

@@ -2,7 +2,7 @@ import type { Bone, Pose } from '../../../../lib/film/figure/bones.ts';
 import { clamp, ease, lerp, rise } from '../../../../lib/film/frame.ts';
 import { M4, type Matrix } from '../../../../lib/film/matrices.ts';
 import { BURSTS, MEMBERS } from './cast.ts';
-import { drum, hold, mounts, playKeys, playStrings } from './hands.ts';
+import { drum, grasp, hold, mounts, playKeys, playStrings } from './hands.ts';
 import { base, poses } from './poses.ts';
 import type { VehicleName } from './props.ts';
 import { bar, type ZeltraShot } from './shots.ts';
@@ -339,8 +339,14 @@ const worldGlide: MakeWorld = (t, b, shot) => {
     pose.hipR = [-0.15 * sin(t * 1.7), 0, 0.08];
     return pose;
   };
-  const lev = hanging(-0.2, -0.35, 0.05);
-  const teo = hanging(0.3, -1.1, 0.55);
+  // One steers; the other hangs behind on a line and films.
+  const lev = hanging(0, -0.5, 0.05);
+  const teo = hanging(0.32, -1.25, 0.5);
+  if (!loose) {
+    lev.rz = 0.4 * rock;
+    grasp(lev, 'lev', { L: M4.point(place, [0.26, -0.6, 0.2]), R: M4.point(place, [-0.26, -0.6, 0.2]) });
+    hold(teo, 'teo', 'camera');
+  }
   lev.mood = isBroken ? 'scared' : 'happy';
   teo.mood = isBroken ? 'scared' : 'calm';
   if (t > bar(48)) {

@@ -1,6 +1,6 @@
 import type { Builder } from '../../../../lib/film/builder.ts';
 import { M4 } from '../../../../lib/film/matrices.ts';
-import type { Mesh, Renderer } from '../../../../lib/film/renderer.ts';
+import type { Mesh, Renderer, Texture } from '../../../../lib/film/renderer.ts';
 import { K } from '../../kit/kit.ts';
 import { loft } from '../../kit/rig.ts';
 
@@ -59,9 +59,14 @@ function buildBody(b: Builder): void {
         { y: 0.14, rx: 0.22, rz: 0.235, cz: 0.01, col: white },
         { y: 0.5, rx: 0.19 * hind, rz: 0.2 * hind, col: 0xf0f0f0 },
         { y: 0.85, rx: 0.215 * hind, rz: 0.235 * hind, col: white },
-        { y: 1.4, rx: 0.3 * hind, rz: 0.36 * hind, col: white },
+        { y: 1.3, rx: 0.27 * hind, rz: 0.32 * hind, cx: -0.05 * Math.sign(x), cz: -0.06 * Math.sign(z), col: white },
+        // Shoulders and haunches close over the legs and go into the body.
+        { y: 1.65, rx: 0.27, rz: 0.32, cx: -0.12 * Math.sign(x), cz: -0.16 * Math.sign(z), col: white },
+        { y: 1.95, rx: 0.2, rz: 0.26, cx: -0.18 * Math.sign(x), cz: -0.3 * Math.sign(z), col: white },
+        { y: 2.1, rx: 0.02, rz: 0.02, cx: -0.26 * Math.sign(x), cz: -0.4 * Math.sign(z), col: white },
       ],
-      12,
+      14,
+      { uv: [1, 1] },
     );
     for (const turn of [-0.7, -0.25, 0.25, 0.7])
       b.at(Math.sin(turn) * 0.21, 0.05, 0.02 + Math.cos(turn) * 0.235, () =>
@@ -156,16 +161,16 @@ export function buildElephant(r: Renderer): ElephantMeshes {
   };
 }
 
-export function drawElephant(r: Renderer, m: ElephantMeshes, e: Elephant, t: number): void {
+export function drawElephant(r: Renderer, m: ElephantMeshes, e: Elephant, t: number, hide: Texture): void {
   const sway = Math.sin(0.7 * t + e.phase) * 0.035;
   const base = M4.chain(M4.translate(e.x + 0.4 * sway, FLOOR, e.z), M4.rotY(e.ry + sway), M4.scale(e.scale ?? 1));
-  r.draw(m.elephant, base, { tint: [0.37, 0.34, 0.36] });
+  r.draw(m.elephant, base, { tint: [0.37, 0.34, 0.36], texture: hide, rim: 0.3 });
   if (e.tusk) r.draw(m.tusks, base);
   r.draw(m.ankle, base, { tint: [0.9, 0.88, 0.84] });
   let frame = M4.chain(base, M4.translate(e.trunkX ?? 0, 2, 2), M4.rotX(e.eat ? 0.6 : 0.12));
   const curl = e.eat ? 0.14 + 0.12 * Math.sin(1.4 * t + e.phase) : 0.03 + 0.04 * Math.sin(1.1 * t + e.phase);
   m.trunk.forEach((segment, i) => {
-    r.draw(segment, frame, { tint: [0.37, 0.345, 0.365] });
+    r.draw(segment, frame, { tint: [0.37, 0.345, 0.365], rim: 0.3 });
     frame = M4.chain(
       frame,
       M4.translate(0, -0.2, 0),

@@ -39,17 +39,21 @@ export function buildSet(r: Renderer): EnclosureSet {
   const backdrop = K.mesh(r, (b) => {
     // The elephants' house with its gates, and a sky full of thin clouds.
     const g = rand(12);
-    const sky = [
-      [0.72, 0.82, 0.9, 1],
-      [0.72, 0.82, 0.9, 1],
-      [0.42, 0.6, 0.82, 1],
-      [0.42, 0.6, 0.82, 1],
-    ];
-    b.quad([-40, -1, -40], [40, -1, -40], [40, 24, -40], [-40, 24, -40], sky);
-    for (let cloud = 0; cloud < 16; cloud++) {
-      b.push(M4.translate(g() * 60 - 30, 5 + g() * 12, -39.5), M4.scale(1, 0.2, 0.02));
-      b.ellipsoid(2 + g() * 5, 1 + g() * 2.4, 1, 12, 5, [0.86, 0.91, 0.95, 1]);
-      b.pop();
+    const [low, high] = [
+      [0.66, 0.8, 0.93, 1],
+      [0.22, 0.46, 0.82, 1],
+    ] as const;
+    b.quad([-40, -1, -40], [40, -1, -40], [40, 18, -40], [-40, 18, -40], [low, low, high, high]);
+    for (let cloud = 0; cloud < 9; cloud++) {
+      const [x, y, size] = [cloud * 7 - 28 + g() * 4, 7.6 + g() * 7, 0.7 + g() * 0.8];
+      for (let puff = -2; puff <= 2; puff++) {
+        const round = size * (1.25 - 0.2 * Math.abs(puff) + 0.3 * g());
+        b.push(M4.translate(x + puff * size * 1.35, y + round * 0.3, -39.5 + puff * 0.02), M4.scale(1.5, 0.62, 0.02));
+        b.ellipsoid(round, round, 1, 14, 4, 0, {
+          colorAt: ([, up]) => (up < -0.1 * round ? [0.8, 0.87, 0.95, 1] : [0.97, 0.98, 1, 1]),
+        });
+        b.pop();
+      }
     }
     b.at(-5.6, FLOOR, -17.5, () => {
       b.box(13, 4.3, 3, 0xc3a98a, { base: true });

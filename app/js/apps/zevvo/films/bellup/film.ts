@@ -1,11 +1,13 @@
+import { Lights } from '../../../../lib/film/lights.ts';
 import type { Lighting } from '../../../../lib/film/renderer.ts';
 import { linesOf } from '../../kit/speech.ts';
 import type { SpokenFilm } from '../../player.ts';
-import { drawElephant, ELEPHANTS } from './elephants.ts';
+import { drawElephant, ELEPHANTS, FLOOR } from './elephants.ts';
 import { buildSet } from './enclosure.ts';
 import { drawHarnel, makeHarnel } from './harnel.ts';
-import { foliage, rock, straw } from './painters.ts';
+import { foliage, hide, rock, straw } from './painters.ts';
 import { duration as DURATION, speech } from './script.ts';
+import { buildSparrow, drawSparrow } from './sparrow.ts';
 import { stage } from './stage.ts';
 
 /** A mild morning with a thin veil of clouds. */
@@ -27,10 +29,13 @@ export const film: SpokenFilm = {
   create(r) {
     const set = buildSet(r);
     const man = makeHarnel(r);
+    const sparrow = buildSparrow(r);
+    const lights = new Lights(r);
     const textures = {
       straw: r.texture(128, straw),
       rock: r.texture(128, rock),
       foliage: r.texture(64, foliage),
+      hide: r.texture(256, hide),
     };
     return {
       warm() {},
@@ -44,9 +49,11 @@ export const film: SpokenFilm = {
         r.draw(set.trees, null, { texture: textures.foliage });
         r.draw(set.steel);
         r.draw(set.hay, null, { texture: textures.straw });
-        for (const elephant of ELEPHANTS) drawElephant(r, set, elephant, tt);
+        for (const { x, z, scale = 1 } of ELEPHANTS) lights.shade([x + 0.3, FLOOR, z - 0.3], 4.6 * scale, 0.55);
+        for (const elephant of ELEPHANTS) drawElephant(r, set, elephant, tt, textures.hide);
         r.draw(set.rock, null, { texture: textures.rock });
         r.draw(set.wall);
+        drawSparrow(r, sparrow, tt);
         drawHarnel(r, man, st.bones, st.grips, st.expression);
         return { polys: Math.round(r.polys), fade: st.fade };
       },

@@ -55,6 +55,28 @@ export const foliage: TexturePainter = (pen, w, h) => {
   }
 };
 
+/** An elephant's skin, almost white: its own colour comes from the drawing. */
+export const hide: TexturePainter = (pen, w, h) => {
+  const g = rand(63);
+  pen.fillStyle = '#f2f0ee';
+  pen.fillRect(0, 0, w, h);
+  for (let patch = 0; patch < 70; patch++) {
+    pen.fillStyle = g() < 0.5 ? 'rgba(120,100,96,0.1)' : 'rgba(255,255,255,0.22)';
+    pen.beginPath();
+    pen.ellipse(g() * w, g() * h, 8 + 26 * g(), 5 + 12 * g(), g() * 3, 0, 2 * Math.PI);
+    pen.fill();
+  }
+  for (let fold = 0; fold < 420; fold++) {
+    const [x, y, long] = [g() * w, g() * h, 8 + 26 * g()];
+    pen.strokeStyle = `rgba(52,42,44,${0.1 + 0.22 * g()})`;
+    pen.lineWidth = 0.6 + g();
+    pen.beginPath();
+    pen.moveTo(x, y);
+    pen.quadraticCurveTo(x + long / 2, y + (g() - 0.5) * 9, x + long, y + (g() - 0.5) * 5);
+    pen.stroke();
+  }
+};
+
 /** The badge on Harnel's jacket. */
 export const badge: TexturePainter = (pen, w, h) => {
   pen.fillStyle = '#fbfbf4';

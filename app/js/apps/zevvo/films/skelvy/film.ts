@@ -1,4 +1,5 @@
 import { clamp, rise } from '../../../../lib/film/frame.ts';
+import { V3 } from '../../../../lib/film/matrices.ts';
 import type { Lighting } from '../../../../lib/film/renderer.ts';
 import { linesOf } from '../../kit/speech.ts';
 import type { SpokenFilm } from '../../player.ts';
@@ -16,10 +17,7 @@ const light: Lighting = {
   sunColor: [0.85, 0.7, 0.5],
   ambTop: [0.52, 0.55, 0.63],
   ambBottom: [0.42, 0.39, 0.38],
-  points: [
-    { pos: [-1.3, 1.85, -1.5], color: [0.68, 0.7, 0.76] },
-    { pos: [-2.6, 1.6, -1.2], color: [0.5, 0.44, 0.38] },
-  ],
+  points: [{ pos: [-1.3, 1.85, -1.5], color: [0.68, 0.7, 0.76] }],
   fogColor: [0.62, 0.6, 0.58],
   fogNear: 4,
   fogFar: 26,
@@ -49,13 +47,18 @@ export const film: SpokenFilm = {
         );
         const scene = castAt(t);
         const camera = shotCamera(shot, t, scene);
-        r.begin(light, {
-          ...camera,
-          near: 0.04,
-          far: 60,
-          grade: gradeAt(t),
-          fx: { vignette: 0.3, grain: 0.035, time: t },
-        });
+        // The small lamp on the camera: faces against the windows would be dark, and eyes without a spark.
+        const lamp = { pos: V3.add(camera.eye!, [0, 0.12, 0]), color: [0.46, 0.42, 0.37] };
+        r.begin(
+          { ...light, points: [...light.points!, lamp] },
+          {
+            ...camera,
+            near: 0.04,
+            far: 60,
+            grade: gradeAt(t),
+            fx: { vignette: 0.3, grain: 0.035, time: t },
+          },
+        );
         drawClassroom(r, classroom);
         for (const who of castIds) {
           const [m, act] = [scene[who]?.m, scene.acts[who]];

@@ -55,7 +55,7 @@ export const SHOTS: readonly (readonly [start: number, shake: number, who: Subje
   [101, 2, 'tug'],
   [107.6, 3, 'scuffle'],
   [113.4, 0.7, 'cry'],
-  [120.2, 0.7, 'lad', { a: 0.75, d: 0.78, up: 0.06, sx: 0.3, sy: 0.12, roll: 0.05 }],
+  [120.2, 0.7, 'lad', { a: -0.3, d: 1.2, up: 0.1, sx: -0.34, sy: 0.16, roll: 0.05 }],
   [122.8, 0.6, 'warlock', { a: -0.5, d: 0.78, up: 0.02, sx: -0.25, sy: 0.1, roll: -0.05, push: 0.03 }],
   [126.7, 0.5, 'reader', { a: 0.3, d: 0.9, up: 0.0, sx: 0.05, sy: 0.08, push: 0.03 }],
   [131.4, 0.8, 'all'],
