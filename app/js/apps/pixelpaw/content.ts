@@ -101,40 +101,106 @@ export const newsComments: Readonly<Record<string, readonly Said[]>> = {
       '07.05',
       'Please do not leave coins on the floor. We have had to hoover round them. The old machine is not plugged in.',
     ),
+    said(
+      'Mrs. Platt',
+      '04.05',
+      'I did see who picked it up. She was about twelve and had a screwdriver in her pocket. I have decided not to think about it.',
+    ),
   ],
-  tapes: [said('Terry', '02.04', 'Hello. Somebody showed me this. I am glad it keeps you company.')],
-  launch: [said('Mrs. Platt', '05.01', 'It was Nan.')],
+  tapes: [
+    said('Terry', '02.04', 'Hello. Somebody showed me this. I am glad it keeps you company.'),
+    said('Becky', '19.03', 'It was ONE tab.'),
+  ],
+  launch: [
+    said('Hugh', '05.01', 'Do I have to type it or can I just shout down the hall'),
+    said('Mrs. Platt', '05.01', 'It was Nan.'),
+  ],
 };
 
 export const episodeComments: Readonly<Record<number, readonly Said[]>> = {
   1: [
+    said('Night shift, Ward 4', '18.05', 'The cough got a round of applause from bed six.'),
     said(
       'Hugh',
       '06.01',
       'I have left ten pence on our landing every night since. Dad says we are being robbed in reverse.',
     ),
   ],
-  2: [said('Becky', '14.01', 'My manual also says that now. I wrote it in.')],
-  3: [said('Mr. R. Teasdale', '05.06', 'That is a good saucer.')],
-  4: [said('Anon', '31.01', 'I rang her. We talked till the pips went.')],
-  5: [said('Clara', '07.02', 'I counted as well. There IS a gap. Under the left handle of the Plough.')],
-  6: [said('Nan', '14.02', 'Was it meant to have no sound? I turned it right up and frightened the budgie.')],
-  7: [said('Hugh', '21.02', 'Nobody in our house has beaten Grandad’s score since. We all stop ten short.')],
-  8: [said('Rain', '28.02', 'Sorry.')],
-  9: [said('Becky', '07.03', 'We live four streets from the sea and I went and checked. It does not.')],
-  10: [said('Clara', '14.03', 'Mum knitted the other one. She did not say anything. It was just on the chair.')],
-  11: [said('Hugh', '21.03', 'I don’t get it.'), said('Hugh', '21.03', 'OH')],
+  2: [
+    said('Hugh', '15.01', 'We had one screw left over as well. Dad says we do not mention it.'),
+    said('Becky', '14.01', 'My manual also says that now. I wrote it in.'),
+  ],
+  3: [
+    said('Mr. R. Teasdale', '05.06', 'That is a good saucer.'),
+    said(
+      'Clara',
+      '21.01',
+      'Mum puts a saucer out now. We have not got a cat. It is empty every morning and nobody is asking.',
+    ),
+  ],
+  4: [
+    said('Anon', '31.01', 'I rang her. We talked till the pips went.'),
+    said('Becky', '30.01', 'B4 on the one at the baths is cheese and onion. I rang anyway.'),
+  ],
+  5: [
+    said('Sophie, 6', '12.07', 'i waved at it and it twinkeled'),
+    said('Clara', '07.02', 'I counted as well. There IS a gap. Under the left handle of the Plough.'),
+  ],
+  6: [
+    said('Nan', '14.02', 'Was it meant to have no sound? I turned it right up and frightened the budgie.'),
+    said(
+      'Lorry driver, M6',
+      '13.02',
+      'Watched this parked up. Turned the engine off for it. First time I have ever turned something off to hear nothing.',
+    ),
+  ],
+  7: [
+    said('Hugh', '21.02', 'Nobody in our house has beaten Grandad’s score since. We all stop ten short.'),
+    said('Hugh’s grandad', '20.02', 'I know they stop short. I am not daft. Do not tell them.'),
+  ],
+  8: [said('Rain', '28.02', 'Sorry.'), said('Groundsman, Hove', '27.02', 'It does that.')],
+  9: [
+    said('Becky', '07.03', 'We live four streets from the sea and I went and checked. It does not.'),
+    said('A geography teacher', '06.03', 'It does in the end, Becky, but bring sandwiches.'),
+  ],
+  10: [
+    said('Clara', '14.03', 'Mum knitted the other one. She did not say anything. It was just on the chair.'),
+    said(
+      'Lost Property, Waterloo',
+      '13.03',
+      'We have 214 left ones. If anybody has the rights, we are open until six.',
+    ),
+  ],
+  11: [
+    said('Hugh', '21.03', 'I don’t get it.'),
+    said('Hugh', '21.03', 'OH'),
+    said('Becky', '20.03', 'It got to me on the bus on Tuesday.'),
+  ],
   12: [
     said(
       'Inkreel Club, Samara',
       '18.07',
       'We listened on channel nine by night. There is. Very faint. It is maybe the neighbour, but he also listened.',
     ),
+    said('Hugh', '28.03', 'My jumper did it too.'),
   ],
-  13: [said('Dot', '04.04', 'I am called Dot and I moved as well. Rang Sarah. She still has my roller skate.')],
-  14: [said('Tam’s dad', '11.04', 'It WAS noisy.')],
-  15: [said('The landlord', '18.04', 'I do not wear a hat.')],
-  16: [said('KaTeNoK_13', '13.09', 'i watched it without subtitles and understood everything')],
+  13: [
+    said('Dot', '04.04', 'I am called Dot and I moved as well. Rang Sarah. She still has my roller skate.'),
+    said('Sarah', '04.04', 'I HAVE GOT YOUR ROLLER SKATE. It is a size three. So was I.'),
+  ],
+  14: [
+    said('Tam’s dad', '11.04', 'It WAS noisy.'),
+    said(
+      'Mrs. Platt',
+      '11.04',
+      'We had one that same night. Clara thought it was part of it and would not let me look for the torch.',
+    ),
+  ],
+  15: [said('The landlord', '18.04', 'I do not wear a hat.'), said('Hugh', '18.04', 'The screw. I SAW THE SCREW.')],
+  16: [
+    said('KaTeNoK_13', '13.09', 'i watched it without subtitles and understood everything'),
+    said('Tam (the real one)', '12.09', 'It is my hand. But waving was her idea.'),
+  ],
 };
 
 export const characters: readonly { id: string; name: string; about: string; says: string }[] = [

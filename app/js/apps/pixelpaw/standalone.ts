@@ -1,26 +1,23 @@
+import { decodePart } from '../../shell/sites/address.ts';
 import { beginPage } from '../../shell/sites/showing.ts';
 import { pixelpawSite } from './site.ts';
 
-/** Puts the club into a page that has nothing else. Its links lead to other sections in the same place. */
+const inFragment = () => decodePart(location.hash.slice(1));
+
+/** Puts the club into a page that has nothing else. Its links are fragments, so the browser's own Back goes back. */
 export function startAlone(mount: HTMLElement | null): void {
   if (!mount) return;
+  const { baseUrl } = pixelpawSite;
   const show = (address: string) => {
     beginPage(mount, pixelpawSite);
     mount.innerHTML = pixelpawSite.renderSite(address);
+    for (const link of mount.querySelectorAll<HTMLAnchorElement>(`a[data-url^="${baseUrl}"]`))
+      link.href = `#${link.dataset.url?.slice(baseUrl.length).replace(/^\/?$/, '/news')}`;
     pixelpawSite.attachEvents(mount);
     scrollTo(0, 0);
   };
-  const follow = (event: Event) => {
-    const link = (event.target as Element).closest<HTMLElement>('[data-url]');
-    const address = link?.dataset.url ?? '';
-    if (!address.startsWith(pixelpawSite.baseUrl)) return;
-    event.preventDefault();
-    show(address);
-  };
-  mount.addEventListener('click', follow);
-  mount.addEventListener('keydown', (event) => {
-    if (event.key === 'Enter') follow(event);
-  });
-  const asked = new URLSearchParams(location.search).get('section') || location.hash.slice(1);
-  show(asked || 'news');
+  const asked = new URLSearchParams(location.search).get('section');
+  if (asked) history.replaceState(null, '', `${location.pathname}#${encodeURIComponent(asked)}`); // Or it would win again.
+  addEventListener('hashchange', () => show(inFragment() || 'news'));
+  show(inFragment() || 'news');
 }
