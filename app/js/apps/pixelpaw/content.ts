@@ -155,13 +155,13 @@ export const episodeComments: Readonly<Record<number, readonly Said[]>> = {
     ),
   ],
   7: [
+    said('Hugh’s grandad', '22.02', 'I know they stop short. I am not daft. Do not tell them.'),
     said('Hugh', '21.02', 'Nobody in our house has beaten Grandad’s score since. We all stop ten short.'),
-    said('Hugh’s grandad', '20.02', 'I know they stop short. I am not daft. Do not tell them.'),
   ],
   8: [said('Rain', '28.02', 'Sorry.'), said('Groundsman, Hove', '27.02', 'It does that.')],
   9: [
+    said('A geography teacher', '08.03', 'It does in the end, Becky, but bring sandwiches.'),
     said('Becky', '07.03', 'We live four streets from the sea and I went and checked. It does not.'),
-    said('A geography teacher', '06.03', 'It does in the end, Becky, but bring sandwiches.'),
   ],
   10: [
     said('Clara', '14.03', 'Mum knitted the other one. She did not say anything. It was just on the chair.'),
@@ -174,7 +174,7 @@ export const episodeComments: Readonly<Record<number, readonly Said[]>> = {
   11: [
     said('Hugh', '21.03', 'I don’t get it.'),
     said('Hugh', '21.03', 'OH'),
-    said('Becky', '20.03', 'It got to me on the bus on Tuesday.'),
+    said('Becky', '21.03', 'It will get to me on the bus.'),
   ],
   12: [
     said(
@@ -185,8 +185,8 @@ export const episodeComments: Readonly<Record<number, readonly Said[]>> = {
     said('Hugh', '28.03', 'My jumper did it too.'),
   ],
   13: [
+    said('Sarah', '05.04', 'I HAVE GOT YOUR ROLLER SKATE. It is a size three. So was I.'),
     said('Dot', '04.04', 'I am called Dot and I moved as well. Rang Sarah. She still has my roller skate.'),
-    said('Sarah', '04.04', 'I HAVE GOT YOUR ROLLER SKATE. It is a size three. So was I.'),
   ],
   14: [
     said('Tam’s dad', '11.04', 'It WAS noisy.'),
