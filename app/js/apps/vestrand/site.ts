@@ -12,7 +12,7 @@ import { HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
-import { type Shown, showAgain } from '../../shell/sites/showing.ts';
+import { type Shown, showAgain, showAgainAsTyped } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { type Article, articles, rubrics } from './articles.ts';
 import { type Card, cards, drawers } from './cards.ts';
@@ -342,6 +342,14 @@ export class VestrandSite implements Site {
       window.soundSys?.playDing?.();
       again(notice);
     };
+    /** Thanks only for what is really kept; otherwise the words stay in their form. */
+    const print = (add: () => object | undefined, thanks: string) => {
+      const before = localStorage.getItem(this.userKey);
+      if (!add()) return;
+      if (localStorage.getItem(this.userKey) !== before) return posted(thanks);
+      this.notice = 'Не напечатано: на диске нет места.';
+      showAgainAsTyped(this, this.shown);
+    };
 
     onPress(container, '[data-vestrand-view]', ({ dataset }) => {
       if (dataset.vestrandView === 'text') this.textOnly = !this.textOnly;
@@ -362,13 +370,13 @@ export class VestrandSite implements Site {
       this.saveUser({ ...user, checks: { ...user.checks, [key]: !user.checks[key] } });
       again();
     });
-    onSubmit(container, '.vestrand-comment', ({ dataset: { article = '' } }) => {
-      if (this.addComment(article, field('author'), field('text'))) posted('Отзыв поставлен в номер.');
-    });
+    onSubmit(container, '.vestrand-comment', ({ dataset: { article = '' } }) =>
+      print(() => this.addComment(article, field('author'), field('text')), 'Отзыв поставлен в номер.'),
+    );
     onSubmit(container, '.vestrand-telegram', () => {
       const [name, city, contact] = [field('name'), field('city'), field('contact')];
       const sent = { name, city, contact, rubric: field('rubric'), kind: field('kind'), text: field('text') };
-      if (this.addTelegram(sent)) posted('Телеграмма принята. Стучим.');
+      print(() => this.addTelegram(sent), 'Телеграмма принята. Стучим.');
     });
     onSubmit(container, '.vestrand-wire', () => {
       const isUrgent = container.querySelector<HTMLInputElement>('[name=urgent]')?.checked;
