@@ -138,7 +138,12 @@ const described: readonly Described[] = [
       'Коридор длинный, кресло на колёсиках. Объезжайте мебель, ловите кофе и держитесь подальше от луж.',
       'The corridor is long and the chair has wheels. Dodge the furniture, catch coffee, keep out of the puddles.',
     ],
-    keys: [['← →, A D  рулить', '← →, A D  steer'], ['↑ ↓  быстрее, тише', '↑ ↓  faster, slower'], pause],
+    keys: [
+      ['← →, A D, мышь  рулить', '← →, A D, mouse  steer'],
+      ['↑  гнать: метры впятеро дороже', '↑  race: metres count five times'],
+      ['↓  красться: метры не в счёт', '↓  creep: metres do not count'],
+      pause,
+    ],
     load: () => import('./chairs/chairs.ts'),
   },
 ];

@@ -111,9 +111,8 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
 
   /** Pushing off with the feet, or braking with them. */
   private roll(): void {
-    const { player, keys } = this;
-    const fastest = player.maxSpeed + Math.min(3, 0.35 * this.department);
-    let wanted = keys.up ? fastest : keys.down ? 1.5 : fastest * 0.72;
+    const { player, keys, fastest } = this;
+    let wanted = keys.up ? fastest : keys.down ? fastest * 0.4 : fastest * 0.72;
     if (player.boostTimer > 0) wanted = fastest + 1.8;
     player.speed += Math.min(0.03, Math.max(-0.07, wanted - player.speed));
   }
@@ -132,9 +131,21 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
     player.vx *= -0.5;
   }
 
+  /** What the legs give without coffee; each department is in more of a hurry. */
+  private get fastest(): number {
+    return this.player.maxSpeed + Math.min(3, 0.35 * this.department);
+  }
+
+  /** What a metre is worth: nothing to those who creep, most to those who race. */
+  get metrePoints(): 0 | 1 | 5 {
+    const { speed } = this.player;
+    if (speed > 0.88 * this.fastest) return 5;
+    return speed < 0.5 * this.fastest ? 0 : 1;
+  }
+
   private drive(metres: number): void {
     const { department } = this;
-    this.score += Math.floor(this.distance + metres) - Math.floor(this.distance);
+    this.score += (Math.floor(this.distance + metres) - Math.floor(this.distance)) * this.metrePoints;
     this.distance += metres;
     if (this.department === department) return;
     this.score += 50;

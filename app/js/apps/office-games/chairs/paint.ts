@@ -1,4 +1,5 @@
 import { mulberry32 } from '../../../lib/random.ts';
+import { outlined, uiFont } from '../../../shell/game-message.ts';
 import { ball, block, box, type Context, disc, keep, shade } from '../frame/brush.ts';
 import type { AppOgChairs } from './chairs.ts';
 import { type Item, type Obstacle, obstacleSizes, view } from './things.ts';
@@ -18,6 +19,7 @@ export function paintChairs(context: Context, game: AppOgChairs): void {
     context.drawImage(obstaclePicture(obstacle), at(obstacle.x), at(obstacle.y));
   for (const item of game.items) paintItem(context, item, game.scrollY);
   if (safeTimer % 10 < 6) paintChair(context, player);
+  if (game.gameState === 'playing') paintWorth(context, game.metrePoints);
   if (player.boostTimer === 0) return;
   context.globalAlpha = 0.4;
   for (let line = 0; line < 9; line++) {
@@ -25,6 +27,14 @@ export function paintChairs(context: Context, game: AppOgChairs): void {
     box(context, '#fff', 46 + line * 33, y, 1, 34);
   }
   context.globalAlpha = 1;
+}
+
+/** What a metre brings at this speed. */
+function paintWorth(context: Context, points: number): void {
+  if (points === 1) return;
+  context.font = uiFont(22, 'bold');
+  context.textBaseline = 'alphabetic';
+  outlined(context, `×${points}`, 296, 28, points ? '#ffe060' : '#c0c8d0');
 }
 
 const at = Math.round;
