@@ -19,6 +19,7 @@ import {
 import { repair } from './files/repair.ts';
 import { StoredTree, storageKey } from './files/stored-tree.ts';
 import { tellAboutDisk } from './files/trouble.ts';
+import { watchSafety } from './safe-storage.ts';
 import { registerSavedKeys } from './saved-keys.ts';
 
 export type { CdRomState } from './files/cd-rom.ts';
@@ -345,7 +346,9 @@ registerSavedKeys('files', {
 });
 
 const contents = new LargeContents();
-const storage = new StoredTree(contents, (success) => tellAboutDisk(success ? 'disk.writeDone' : 'disk.writeFailed'));
+const tellOfWriting = (success: boolean) => tellAboutDisk(success ? 'disk.writeDone' : 'disk.writeFailed');
+const storage = new StoredTree(contents, tellOfWriting);
+watchSafety(tellOfWriting);
 const patience = 3000;
 
 // Everything is in memory before anybody reads. A database that hangs must not stop the machine: its files come later.

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest';
-import { exchangeSafely, recoverStorage, storageIsSafe, turnKey } from './safe-storage.ts';
+import { expect, test, vi } from 'vitest';
+import { exchangeSafely, recoverStorage, storageIsSafe, turnKey, watchSafety } from './safe-storage.ts';
 
 /** The browser's own hand on web storage: what a power cut leaves of it. */
 const frame = document.body.appendChild(document.createElement('iframe'));
@@ -50,4 +50,23 @@ test('of many changes a power cut leaves all or none', async () => {
   ]);
   expect(await exchangeSafely({ one: 'new', novel: 'x'.repeat(6_000_000) })).toBe(false);
   expect(stored()).toEqual(after);
+});
+
+test('a full disk is told of, and written to again until it has room', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const told: boolean[] = [];
+  await storageIsSafe();
+  watchSafety((isOver) => told.push(isOver));
+  const full = vi.spyOn(IDBDatabase.prototype, 'transaction').mockImplementation(() => {
+    throw new DOMException('There is no room', 'QuotaExceededError');
+  });
+  vi.useFakeTimers();
+  localStorage.setItem('late', 'x');
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(told).toEqual([false]);
+  full.mockRestore();
+  await vi.advanceTimersByTimeAsync(5000);
+  vi.useRealTimers();
+  await expect.poll(() => told).toEqual([false, true]);
+  vi.restoreAllMocks();
 });

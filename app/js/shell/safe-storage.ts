@@ -11,6 +11,7 @@ export const copyName = 'orvane_storage_copy';
 export const turnKey = 'orvane_storage_turn';
 const sessionKey = 'orvane_storage_read';
 const delay = 700;
+const retryAfter = 5000;
 const patience = 3000;
 
 interface Entry {
@@ -23,6 +24,26 @@ const changed = new Set<string>();
 let timer: ReturnType<typeof setTimeout> | undefined;
 let writing: Promise<void> = Promise.resolve();
 let isGuarded = false;
+let failures = 0;
+let onTrouble: (isOver: boolean) => void = () => {};
+
+/** Hears when changes cannot reach the disk, as on one that is full, and when they have. */
+export function watchSafety(listen: typeof onTrouble): void {
+  onTrouble = listen;
+}
+
+/** The browser itself says nothing when web storage finds no room on the disk: the copy is the one to notice. */
+async function copyChanges(): Promise<void> {
+  try {
+    await storageIsSafe();
+    if (failures > 1) onTrouble(true);
+    failures = 0;
+  } catch (error) {
+    console.warn('Web storage has no second copy', error);
+    if (++failures === 2) onTrouble(false); // The first may have been a passing one.
+    timer ??= setTimeout(copyChanges, retryAfter);
+  }
+}
 
 async function openCopy(): Promise<IDBDatabase> {
   const request = indexedDB.open(copyName, 1);
@@ -86,10 +107,7 @@ async function write(): Promise<void> {
 function note(storage: Storage, keys: Iterable<string>): void {
   if (storage !== localStorage) return;
   for (const key of keys) changed.add(key);
-  timer ??= setTimeout(
-    () => storageIsSafe().catch((error) => console.warn('Web storage has no second copy', error)),
-    delay,
-  );
+  timer ??= setTimeout(copyChanges, delay);
 }
 
 /** Resolves when everything that web storage holds now would survive a power cut. */

@@ -28,6 +28,8 @@ function tell(): void {
 async function lookForOthers(): Promise<void> {
   const isFirst = async (held: Lock | null) => held !== null && untilClosed();
   await navigator.locks.request(lock, { ifAvailable: true }, isFirst);
+  const { held = [] } = await navigator.locks.query();
+  if (!held.some(({ name }) => name === lock)) return; // On a full disk the browser gives its lock to nobody.
   tell();
   await navigator.locks.request(lock, untilClosed); // When the first one closes, this one is the first.
 }

@@ -9,10 +9,10 @@ addTexts({
     'This file is read-only. Save it under another name, or clear that attribute in its properties.',
   ],
   'disk.writeFailed': [
-    'Большой файл пока не удалось записать на диск. Запись будет повторяться; до сообщения об успехе не выключайте компьютер.',
-    'A large file could not be written to the disk yet. Writing will be tried again; please do not switch the computer off until then.',
+    'Последние изменения пока не удалось записать: возможно, на диске вашего компьютера нет места. Запись будет повторяться; до сообщения об успехе не выключайте машину.',
+    'The latest changes could not be written yet: perhaps the disk of your own computer is full. Writing will be tried again; please do not switch the machine off until it has succeeded.',
   ],
-  'disk.writeDone': ['Файл записан на диск.', 'The file has been written to the disk.'],
+  'disk.writeDone': ['Последние изменения записаны на диск.', 'The latest changes have been written to the disk.'],
 });
 
 export type Trouble = 'disk.full' | 'disk.readOnly' | 'disk.fileReadOnly' | 'disk.writeFailed' | 'disk.writeDone';
@@ -22,6 +22,8 @@ const shown = new Map<Trouble, WindowRecord>();
 /** Tells the user. While the box is open, the same news opens no second one. */
 export function tellAboutDisk(news: Trouble): void {
   if (shown.get(news)?.life.ended === false) return;
+  const outdated = news === 'disk.writeDone' && shown.get('disk.writeFailed');
+  if (outdated) window.winManager?.closeWindow(outdated.id);
   const box = window.dialogs?.alert(t(news), t('disk.title'), { icon: news === 'disk.writeDone' ? 'info' : 'error' });
   if (box) shown.set(news, box);
 }
