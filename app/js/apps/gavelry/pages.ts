@@ -72,8 +72,8 @@ export function lotState(lot: LotView, timeLeft: string, notice: string): string
     ? `<p>Молоток ударил. ${won ? 'Лот ваш, поздравляем!' : `Забрал ${escape(leader)}. Бывает.`}</p>${
         won ? '<button type="button" data-gavelry="receipt">Квитанция ещё раз</button>' : ''
       }`
-    : `<div class="gavelry-bid"><input name="amount" inputmode="numeric" maxlength="5" value="${least}" aria-label="Ставка"> у.е. ` +
-      `<button type="button" data-gavelry="bid">Сделать ставку</button></div>` +
+    : `<form class="gavelry-bid"><input name="amount" inputmode="numeric" maxlength="5" value="${least}" aria-label="Ставка"> у.е. ` +
+      `<button data-gavelry="bid">Сделать ставку</button></form>` +
       `<button type="button" data-gavelry="blitz">Купить сейчас за ${blitz} у.е.</button>`;
   return (
     `<div class="gavelry-state" data-lot-state="${id}" data-stamp="${stamp(lot)}">` +

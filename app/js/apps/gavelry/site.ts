@@ -123,6 +123,7 @@ export class GavelrySite extends Auction implements Site, GavelryNeighbour {
     const { gavelry: act } = (event.target as HTMLElement).closest<HTMLElement>('[data-gavelry]')?.dataset ?? {};
     const id = container.querySelector<HTMLElement>('[data-lot-state]')?.dataset.lotState;
     if (!act || !id) return;
+    event.preventDefault();
     const acts: Record<string, () => Outcome> = {
       bid: () => this.placeBid(id, Number.parseInt(fieldText(container, '[name=amount]') ?? '', 10)),
       blitz: () => this.buyNow(id),
