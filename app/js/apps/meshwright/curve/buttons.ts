@@ -136,6 +136,14 @@ function surfaceButtons(b: CurveButtons): void {
   block.col = COL.GREY;
 }
 
+/** Of order 2, a surface has the flat faces of its net. */
+function bend(spline: Spline, way: 'u' | 'v', round: boolean): void {
+  const order = `order${way}` as const;
+  if (!round) spline[order] = 2;
+  else if (spline[order] === 2)
+    spline[order] = Math.min(spline[`knots${way}`] === 'bezier' ? 3 : 4, spline[`pnts${way}`]);
+}
+
 /** Type, order, knots and weights of the selected splines. */
 function splineButtons(ctx: Ctx, block: Block, x: number, surface: boolean): void {
   const [first] = chosenSplines(ctx);
@@ -144,7 +152,10 @@ function splineButtons(ctx: Ctx, block: Block, x: number, surface: boolean): voi
   const types = { poly: 'Poly', bezier: 'Bezier', nurbs: 'Nurb' } as const;
   (Object.keys(types) as Spline['type'][]).forEach((type, at) => {
     if (surface && type === 'bezier') return;
-    const convert = act((spline) => spline.pntsv === 1 && convertSpline(spline, type));
+    const convert = act((spline) => {
+      if (spline.pntsv === 1) convertSpline(spline, type);
+      else for (const way of ['u', 'v'] as const) bend(spline, way, type !== 'poly');
+    });
     block.but(types[type], x + at * 46, rowY(0), 46, H, convert, `Make ${types[type]} splines of the selected ones`);
   });
   const rows = (['u', 'v'] as const).slice(0, surface ? 2 : 1);
