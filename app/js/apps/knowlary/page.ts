@@ -1,6 +1,7 @@
 import { escape } from '../../lib/escape.ts';
 import { webGif } from '../../shell/icons.ts';
 import { type Content, categories, portals } from './article.ts';
+import { figureOf } from './figures.ts';
 import { listOf, pageLink, titleOf } from './links.ts';
 import { plainText, toWikitext } from './markup.ts';
 import { changesPage, indexPage, mainPage } from './overview.ts';
@@ -138,7 +139,7 @@ function articlePage(site: KnowlarySiteEngine, text: Words): string {
   );
   const notes = (content.references ?? []).map((each, index) => `<li id="ref-${index + 1}">${site.linkify(each)}</li>`);
   return (
-    `${title}${note}${site.renderBlocks(content.lead)}${contentsBox(site, content, text)}${sections.join('')}` +
+    `${title}${note}${figureOf(site.uniqueIdOf(id), site.currentLang)}${site.renderBlocks(content.lead)}${contentsBox(site, content, text)}${sections.join('')}` +
     `${notes.length > 0 ? `<h2>${text.notes}</h2><ol class="knowlary-notes">${notes.join('')}</ol>` : ''}${foot}` +
     `<p><button type="button" class="knowlary-save">${text.save}</button></p>`
   );

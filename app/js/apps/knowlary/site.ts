@@ -62,8 +62,12 @@ export class KnowlarySiteEngine implements Site {
   /** Each article once, by the first id under which it is found. */
   uniqueArticles = (): string[] => {
     const ids = Object.keys(articleTable);
-    return ids.filter((id) => ids.find((first) => articleTable[first] === articleTable[id]) === id);
+    return ids.filter((id) => this.uniqueIdOf(id) === id);
   };
+
+  /** The id under which an article stands in the lists; it may have others. */
+  uniqueIdOf = (id: string): string =>
+    Object.keys(articleTable).find((first) => articleTable[first] === articleTable[id]) ?? id;
 
   /** In the language shown, else in Russian or whatever there is. */
   contentOf(id: string): Content | undefined {
