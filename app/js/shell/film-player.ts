@@ -215,6 +215,12 @@ export class FilmPlayer {
     else this.play();
   }
 
+  /** A part of the page over the whole monitor, and back again. */
+  switchFullScreen(part: HTMLElement): void {
+    const change = document.fullscreenElement ? document.exitFullscreen() : part.requestFullscreen();
+    change.catch(() => undefined); // Browsers refuse it when nobody has just pressed something.
+  }
+
   /** Back to the beginning. */
   stop(): void {
     if (this.state === 'loading' || this.state === 'broken') return;

@@ -11,6 +11,7 @@ export class PoligonPlayer extends FilmPlayer {
   readonly clip: Clip;
   readonly site: PoligonSite;
   readonly viewport: HTMLElement;
+  private readonly poster: HTMLElement;
   readonly playBtn: HTMLButtonElement;
   readonly bigPlay: HTMLButtonElement;
   readonly muteBtn: HTMLButtonElement;
@@ -35,6 +36,7 @@ export class PoligonPlayer extends FilmPlayer {
     this.site = site;
     this.sound = site.loadSound();
     this.viewport = find('viewport');
+    this.poster = find('poster');
     this.playBtn = find('play');
     this.bigPlay = find('big');
     this.muteBtn = find('mute');
@@ -66,6 +68,8 @@ export class PoligonPlayer extends FilmPlayer {
     });
     this.muteBtn.addEventListener('click', () => this.switchSound());
     this.canvas.addEventListener('click', () => this.toggle());
+    this.canvas.addEventListener('dblclick', () => this.showWhole());
+    this.root.querySelector('.pg-whole')!.addEventListener('click', () => this.showWhole());
     this.viewport.addEventListener('keydown', (event) => this.onKey(event));
     dragAlong(timeline, (share) => this.seek(share * this.duration));
     dragAlong(volTrack, (share) => this.setVolume(share));
@@ -88,9 +92,16 @@ export class PoligonPlayer extends FilmPlayer {
       button.addEventListener('click', () => this.jumpTo(button.dataset.location ?? ''));
   }
 
+  /** Over the whole monitor, with the words and the controls. */
+  private showWhole(): void {
+    this.switchFullScreen(this.viewport.parentElement!);
+    this.viewport.focus({ preventScroll: true });
+  }
+
   private onKey(event: KeyboardEvent): void {
-    if (event.target !== this.viewport) return;
-    if (event.key === ' ' || event.key === 'Enter') this.toggle();
+    if (event.target !== this.viewport || event.ctrlKey || event.altKey) return;
+    if (event.code === 'KeyF') this.showWhole();
+    else if (event.key === ' ' || event.key === 'Enter') this.toggle();
     else if (event.key === 'ArrowLeft') this.seek(this.currentTime - 5);
     else if (event.key === 'ArrowRight') this.seek(this.currentTime + 5);
     else return;
@@ -157,6 +168,7 @@ export class PoligonPlayer extends FilmPlayer {
     root.classList.toggle('pg-playing', state === 'playing');
     root.classList.toggle('pg-ended', state === 'ended');
     root.classList.toggle('pg-broken', state === 'broken');
+    this.poster.hidden = state !== 'idle' && state !== 'broken'; // Clips begin in the dark.
     playBtn.textContent = state === 'playing' ? '❚❚' : '►';
     playBtn.ariaLabel = state === 'playing' ? 'Пауза' : 'Смотреть';
     playBtn.disabled = state === 'broken';

@@ -91,6 +91,7 @@ export class PoligonSite implements Site {
         <div class="pg-screen">
           <div class="pg-viewport" tabindex="0">
             <canvas class="pg-canvas" width="512" height="288"></canvas>
+            <img class="pg-poster" src="${still(clip, 1)}" alt="">
             <button type="button" class="pg-big" hidden>► Смотреть</button>
             <p class="pg-loading">Клип загружается…</p>
           </div>
@@ -102,6 +103,7 @@ export class PoligonSite implements Site {
             <span class="pg-time">0:00 / ${filmTime(clip.duration)}</span>
             <button type="button" class="pg-mute"></button>
             <div class="pg-volume" role="slider" tabindex="0" aria-label="Громкость" aria-valuemin="0" aria-valuemax="100"></div>
+            <button type="button" class="pg-whole" title="Во весь экран (F)" aria-label="Во весь экран"></button>
             <span class="pg-rate" title="Кадров в секунду"><span class="pg-fps">0</span> к/с</span>
           </div>
         </div>

@@ -25,6 +25,7 @@ export function playerMarkup(video: Video, poster: string, next: string): string
     `<span class="zv-time"><span class="zv-cur">0:00</span> / ${filmTime(video.duration)}</span>` +
     `<button type="button" class="zv-text" title="Субтитры" aria-label="Субтитры">Т</button>` +
     `<button type="button" class="zv-loop"></button>` +
+    `<button type="button" class="zv-whole" title="Во весь экран (F)" aria-label="Во весь экран"></button>` +
     `<button type="button" class="zv-mute"></button><span class="zv-bars" role="slider" tabindex="0" aria-label="Громкость" aria-valuemin="0" aria-valuemax="${mostVolume}">${bars.join('')}</span></div></div>`
   );
 }

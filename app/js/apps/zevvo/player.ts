@@ -112,6 +112,8 @@ export class ZevvoPlayer extends FilmPlayer {
       });
     }
     onClick(this.canvas, () => this.toggle());
+    this.canvas.addEventListener('dblclick', () => this.showWhole(), { signal });
+    onClick(this.part('whole'), () => this.showWhole());
     onClick(this.part('stop'), () => this.stop());
     onClick(this.muteBtn, () => this.setVolume(this.volume > 0 ? 0 : this.louder));
     onClick(this.part('text'), () => {
@@ -155,6 +157,12 @@ export class ZevvoPlayer extends FilmPlayer {
     seekEl.addEventListener('pointermove', (event) => event.buttons > 0 && follow(event), { signal });
   }
 
+  /** Over the whole monitor, with the controls. */
+  private showWhole(): void {
+    this.switchFullScreen(this.root);
+    this.screen.focus({ preventScroll: true });
+  }
+
   private onVolumeKey(event: KeyboardEvent): void {
     const step = { ArrowUp: 1, ArrowRight: 1, ArrowDown: -1, ArrowLeft: -1 }[event.key];
     if (!step) return;
@@ -172,6 +180,9 @@ export class ZevvoPlayer extends FilmPlayer {
     } else if (event.key === 'ArrowLeft' || event.key === 'ArrowRight') {
       event.preventDefault();
       this.seek(this.currentTime + (event.key === 'ArrowLeft' ? -5 : 5));
+    } else if (event.code === 'KeyF' && target === this.screen && !event.ctrlKey && !event.altKey) {
+      event.preventDefault();
+      this.showWhole();
     }
   }
 
@@ -199,7 +210,7 @@ export class ZevvoPlayer extends FilmPlayer {
     this.big.hidden = state !== 'paused';
     this.endEl.hidden = state !== 'ended';
     this.part('loading').hidden = state !== 'loading';
-    this.part('poster').hidden = state !== 'loading'; // Films begin in the dark.
+    this.part('poster').hidden = state !== 'loading' && state !== 'broken'; // Films begin in the dark.
   }
 
   protected override showTrouble(trouble: 'no-3d' | 'stopped'): void {
