@@ -24,7 +24,19 @@ export const topics: Record<SiteTopic, string> = {
 };
 
 /** These are read to the last line; of other sites, the watchman knows the covers, and what was opened lately. */
-const readWhole = ['knowlary', 'eveningmodem', 'quipstack', 'bookloft', 'playmoor', 'echomoss'] as const;
+const readWhole = [
+  'knowlary',
+  'eveningmodem',
+  'quipstack',
+  'bookloft',
+  'playmoor',
+  'echomoss',
+  'joypit',
+  'flickcellar',
+  'glitchpress',
+  'burrowtown',
+  'hintcrypt',
+] as const;
 export const readSites = (): Promise<unknown> => Promise.all(readWhole.map(loadSite));
 
 /** A word without its ending, so that "игры" finds "игру". */
