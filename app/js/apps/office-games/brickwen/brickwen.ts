@@ -183,7 +183,7 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
     const { x, y, w, h } = this.paddle;
     const isOn = ball.y > y - ballRadius && ball.y < y + h && ball.x > x - ballRadius && ball.x < x + w + ballRadius;
     if (!isOn || ball.vy < 0) return;
-    const speed = Math.min(fastest, Math.max(this.pace, Math.hypot(ball.vx, ball.vy) * 1.015));
+    const speed = Math.min(fastest, Math.max(this.pace, Math.hypot(ball.vx, ball.vy) * 1.02));
     const angle = ((ball.x - x) / w - 0.5) * 2.1;
     ball.vx = Math.sin(angle) * speed;
     ball.vy = -Math.cos(angle) * speed;
@@ -193,7 +193,7 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
 
   /** How fast a ball is on this floor, at least. */
   private get pace(): number {
-    return 2.7 + 0.22 * (this.level - 1);
+    return 3.2 + 0.17 * (this.level - 1);
   }
 
   private bounceOff(ball: Ball, brick: Brick): void {

@@ -404,7 +404,8 @@ export abstract class OfficeGame<Control extends string = never> {
       this.restartGame();
     } else if (key === 'p') {
       if (!event.repeat) this.togglePause();
-    } else if (key === ' ') {
+    } else if (key === 'enter' && this.gameState === 'paused') this.togglePause();
+    else if (key === ' ' || key === 'enter') {
       event.preventDefault();
       if (!event.repeat && this.settling === 0) this.triggerAction();
     }
