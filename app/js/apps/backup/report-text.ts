@@ -13,7 +13,7 @@ function listOf(components: readonly string[]): string {
   const groupOf = (id: string) => BackupCatalog.byId(id)?.group ?? 'other';
   const lines = groups.map((group) => {
     const names = components.filter((id) => groupOf(id) === group).map(nameOf);
-    return names.length > 0 && escape(`${t(`backup.group.${group}`)}: ${names.join(', ')}`);
+    return names.length > 0 && escape(`${t(`backup.group.${group}`)}: ${names.join('; ')}`);
   });
   return lines.filter(Boolean).join('<br>');
 }
@@ -26,7 +26,7 @@ export function reportText({ kind, label, components = [], unchanged = [], faile
   const parts = [
     `<b>${escape(heading)}</b>${label ? `<br>${escape(t('backup.reportSet', label))}` : ''}`,
     listOf(components),
-    unchanged.length > 0 && escape(t('backup.reportUnchanged', unchanged.map(nameOf).join(', '))),
+    unchanged.length > 0 && escape(t('backup.reportUnchanged', unchanged.map(nameOf).join('; '))),
     failed.length > 0 && escape(t('backup.reportFailed', failed.join(', '))),
   ];
   const hasTrouble = unchanged.length > 0 || failed.length > 0;

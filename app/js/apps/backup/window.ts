@@ -107,6 +107,8 @@ function buildBackup(app: AppBackup) {
     'is-default',
   );
 
+  label.addEventListener('keydown', ({ key }) => key === 'Enter' && start.click());
+
   function sync(): void {
     const { ticked } = tree;
     const size = ticked.reduce((sum, id) => sum + (app.sizes.get(id) ?? 0), 0);
@@ -141,8 +143,8 @@ function buildRestore(app: AppBackup, life: Lifetime) {
   const list: List<SetSummary> = createList(
     {
       columns: [
-        { label: t('backup.name'), text: nameText, width: 150 },
-        { label: t('backup.date'), text: dateText, width: 96, compare: (a, b) => a.created.localeCompare(b.created) },
+        { label: t('backup.name'), text: nameText, width: 146 },
+        { label: t('backup.date'), text: dateText, width: 112, compare: (a, b) => a.created.localeCompare(b.created) },
         {
           label: t('backup.size'),
           text: ({ size }) => app.size(size),
@@ -173,6 +175,11 @@ function buildRestore(app: AppBackup, life: Lifetime) {
   const rename = pushButton(t('backup.rename'), () => app.renameCurrent(), 'bk-rename');
   const remove = pushButton(t('btn.delete'), () => app.deleteCurrent(), 'bk-delete');
   const restore = pushButton(t('backup.restore'), () => app.restoreCurrent(tree.ticked), 'bk-restore');
+
+  list.element.addEventListener('keydown', ({ key }) => {
+    if (key === 'Delete') remove.click();
+    else if (key === 'F2') rename.click();
+  });
 
   function syncRestore(): void {
     const { current, busy } = app;

@@ -3,6 +3,7 @@ import { sizeText } from '../../shell/backup/size-text.ts';
 import { readSettings } from '../../shell/bugreport/settings.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { checkBox, group, pushButton } from '../../shell/controls/form.ts';
+import { dialogKeys } from '../../shell/controls/keys.ts';
 import { make } from '../../shell/controls/make.ts';
 import { allPrograms } from '../../shell/programs.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
@@ -41,6 +42,7 @@ export function openReportWindow(app: AppBugReport): void {
   });
   if (opened.body.firstChild) return;
   const { life } = opened;
+  dialogKeys(opened.element, () => app.cancel(), life);
   opened.beforeClose = () => {
     app.cancel();
     return false;

@@ -108,6 +108,7 @@ function fill(app: AppBugReport, body: HTMLElement, life: Lifetime, news: Readon
     withChosen((id) => app.writeSent(readSent().filter((report) => report.id !== id))),
   );
   const address = pushButton(t('bugreport.address'), () => askAddress());
+  list.element.addEventListener('keydown', ({ key }) => key === 'Delete' && remove.click());
 
   function showChosen(): void {
     const [report] = list.chosen;
