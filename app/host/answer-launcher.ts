@@ -246,7 +246,14 @@ export async function answerLauncher(host: LauncherHost) {
     start: () => host.openDesktop(),
     minimize: () => host.window()?.minimize(),
     close: () => host.window()?.close(),
-    openFolder: () => openOutside(host.dev ? join(host.folder, '..') : host.folder),
+    openFolder: async () => {
+      const folder = host.dev ? join(host.folder, '..') : host.folder;
+      const isOpened = await openOutside(folder).then(
+        () => true,
+        () => false, // The system has no file manager: the user is told where to look.
+      );
+      return { folder, isOpened };
+    },
     openUrl: (address: string) => {
       if (!/^https?:\/\//i.test(address) || !URL.canParse(address)) throw new Error('only web addresses are opened');
       return openOutside(new URL(address).href);

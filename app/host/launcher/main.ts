@@ -426,10 +426,16 @@ class LauncherPage {
   }
 
   private async rollBack() {
-    const { previous } = this.start;
+    const { previous, running } = this.start;
+    const [saveRu, saveEn] = running
+      ? [
+          ' Сначала сохраните работу в машине: она перезапустится.',
+          ' Save your work in the machine first: it restarts.',
+        ]
+      : nothing;
     const isSure = await ask(this.boxes, [
-      `Вернуться к версии ${previous}? Ваши файлы и сохранённые игры останутся.`,
-      `Return to version ${previous}? Your files and saved games stay.`,
+      `Вернуться к версии ${previous}? Ваши файлы и сохранённые игры останутся.${saveRu}`,
+      `Return to version ${previous}? Your files and saved games stay.${saveEn}`,
     ]);
     if (!isSure) return;
     this.busy = 'apply';

@@ -31,6 +31,7 @@ export async function openSettings(
   channel.disabled = dev;
   const spoken = chooser({ ru: 'Русский', en: 'English' }, language());
   const row = (label: Pair, field: HTMLElement) => make('label', { className: 'launcher-row' }, say(label), field);
+  const place = make('span', { className: 'launcher-place' });
   const contents = make(
     'div',
     { className: 'launcher-settings' },
@@ -45,8 +46,12 @@ export async function openSettings(
     makeButton({
       label: ['Открыть папку Orvane', 'Open the Orvane folder'],
       key: ['п', 'f'],
-      act: () => host.openFolder(),
+      act: async () => {
+        const { folder, isOpened } = await host.openFolder();
+        place.textContent = isOpened ? '' : folder;
+      },
     }),
+    place,
   );
   const buttons: Parameters<typeof openBox<'ok' | 'cancel' | 'rollback'>>[3] = [
     { label: ['ОК', 'OK'], key: ['о', 'o'], answer: 'ok', isDefault: true },
