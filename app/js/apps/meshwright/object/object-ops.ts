@@ -161,17 +161,16 @@ export async function deleteSelected(ctx: Ctx): Promise<void> {
   ctx.changed();
 }
 
+const hangsOn = (object: SceneObject | null, above: SceneObject): boolean =>
+  object !== null && (object === above || hangsOn(object.parent, above));
+
 /** Hangs the other selected objects on the active one. */
 export async function makeParent(ctx: Ctx): Promise<void> {
   const parent = ctx.scene.basact?.object;
   const others = chosenObjects(ctx).filter((object) => object !== parent);
   if (!parent || others.length === 0 || !(await okee(ctx, 'Make parent'))) return;
+  if (others.some((object) => hangsOn(parent, object))) return error(ctx, 'Loop in parents');
   for (const object of others) {
-    for (let above: SceneObject | null = parent; above; above = above.parent) {
-      if (above !== object) continue;
-      error(ctx, 'Loop in parents');
-      return;
-    }
     MW204.ObTypes[parent.type]?.takeChild?.(parent, object);
     reparentKeep(object, parent);
     MW204.ObTypes[parent.type]?.placeChild?.(parent, object);
@@ -183,6 +182,8 @@ export async function makeTrack(ctx: Ctx): Promise<void> {
   const target = ctx.scene.basact?.object;
   const others = chosenObjects(ctx).filter((object) => object !== target);
   if (!target || others.length === 0 || !(await okee(ctx, 'Make Track'))) return;
+  // Whoever turns towards what it carries turns that away again.
+  if (others.some((object) => hangsOn(target, object))) return error(ctx, 'Loop in parents');
   for (const object of others) object.track = target;
   update(ctx);
 }
