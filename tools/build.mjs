@@ -1,6 +1,6 @@
 // Builds the whole system into `build`, when anything that it is made of has changed since the last time.
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 function fingerprint() {
@@ -20,6 +20,7 @@ export async function buildWhenChanged() {
   if (existsSync(mark) && readFileSync(mark, 'utf8') === now) return;
   // Standard output is kept for the address alone: who starts the host reads it there.
   console.error('Building Orvane...');
+  rmSync(mark, { force: true }); // Cut off halfway, a build is of no use.
   const { build } = await import('vite');
   const { buildHost } = await import('./build-host.mjs');
   await Promise.all([build({ logLevel: 'error' }), buildHost()]);

@@ -8,7 +8,7 @@ import { brotliCompress, constants } from 'node:zlib';
 import { serveFiles } from '../../app/host/server/files.ts';
 import { contentType, isPackable } from '../../app/host/server/types.ts';
 import { listFiles } from '../../app/host/update/files.ts';
-import { type FileEntry, type Manifest, releaseFile } from '../../app/host/update/plan.ts';
+import { type FileEntry, type Manifest, readManifest, releaseFile } from '../../app/host/update/plan.ts';
 import type { FeedTexts } from '../../app/host/update/texts.ts';
 
 export interface FeedOptions {
@@ -47,7 +47,7 @@ export async function addRelease(options: FeedOptions): Promise<Manifest> {
     .export({ type: 'spki', format: 'pem' })
     .toString();
   const date = options.date ?? new Date().toISOString().slice(0, 10);
-  const manifest: Manifest = { version, date, feed: { address, key: publicKey }, files };
+  const manifest = readManifest({ version, date, feed: { address, key: publicKey }, files }); // As its readers will.
   await writeSigned(folder, `releases/${version}.json`, manifest);
   if (texts?.notes) await writeSigned(folder, 'notes.json', texts.notes);
   if (texts?.news) await writeSigned(folder, 'news.json', texts.news);
