@@ -46,14 +46,25 @@ export function crowd(seed: number): (b: Builder) => void {
         const [x, z] = [-7.5 + at * 1.2 + g() * 0.6, 4.6 + row * 1.1 + g() * 0.5];
         const [size, tone] = [0.92 + g() * 0.16, 0.03 + g() * 0.03];
         const dark = [tone, tone, tone * 1.6, 0];
-        b.push(M4.translate(x, 0, z), M4.scale(size));
-        b.at(0, 1.62, 0, () => b.ellipsoid(0.12, 0.15, 0.13, 7, 5, dark));
-        b.prism(6, 0.16, 0.12, 0.6, 0.23, 0.13, 1.4, dark);
+        b.push(M4.translate(x, 0, z), M4.scale(size), M4.rotY((g() - 0.5) * 0.7));
+        b.at(0, 1.62, 0, () => {
+          b.ellipsoid(0.105, 0.14, 0.12, 8, 5, dark);
+          // Some wear their hair long, some have a cap.
+          if (g() < 0.45) b.at(0, -0.07, -0.03, () => b.ellipsoid(0.13, 0.19, 0.11, 7, 4, dark));
+          else b.at(0, 0.06, 0.02, () => b.ellipsoid(0.12, 0.09, 0.14, 7, 3, dark));
+        });
+        b.prism(6, 0.05, 0.05, 1.36, 0.05, 0.05, 1.52, dark, { capTop: false, capBottom: false });
+        b.at(0, 1.33, 0, () => b.ellipsoid(0.23, 0.1, 0.12, 8, 4, dark));
+        b.prism(8, 0.15, 0.11, 0.6, 0.2, 0.12, 1.34, dark, { capTop: false, capBottom: false });
         for (const side of [-1, 1]) {
-          if (g() < 0.35) continue;
-          b.push(M4.translate(0.21 * side, 1.36, 0), M4.rotZ(-side * (0.1 + 0.3 * g())));
-          b.prism(4, 0.045, 0.045, 0, 0.035, 0.035, 0.62, dark, { capBottom: false });
-          b.pop();
+          const [lean, bend] = [0.1 + 0.35 * g(), 0.5 * g()];
+          if (g() < 0.4) continue;
+          b.push(M4.translate(0.2 * side, 1.36, 0), M4.rotZ(-side * lean));
+          b.prism(5, 0.045, 0.045, 0, 0.037, 0.037, 0.3, dark, { capTop: false, capBottom: false });
+          b.push(M4.translate(0, 0.29, 0), M4.rotZ(side * (lean + bend)));
+          b.prism(5, 0.037, 0.037, 0, 0.026, 0.026, 0.27, dark, { capTop: false, capBottom: false });
+          b.at(0, 0.31, 0, () => b.ellipsoid(0.035, 0.055, 0.025, 5, 3, dark));
+          b.pop().pop();
         }
         b.pop();
       }

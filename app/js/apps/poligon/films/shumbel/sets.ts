@@ -352,6 +352,14 @@ export const guitarProp =
     b.at(0, bass ? 0.56 : 0.48, 0.01, () => b.box(0.045, bass ? 0.75 : 0.58, 0.03, [0.2, 0.12, 0.08, 0]));
     b.at(0, bass ? 0.98 : 0.82, 0.01, () => b.box(0.07, 0.12, 0.028, shade(colour, 0.7)));
     b.at(0.04, 0, 0.046, () => b.box(0.05, 0.14, 0.004, [0.1, 0.1, 0.1, 0]));
+    const [strings, top] = bass ? [4, 0.98] : [6, 0.82];
+    b.at(0, -0.09, 0.05, () => b.box(0.07, 0.02, 0.012, 0xc8ccd4));
+    for (let string = 0; string < strings; string++) {
+      const x = ((string + 0.5) / strings - 0.5) * 0.038;
+      b.at(x, (top - 0.09) / 2, 0.052, () => b.box(0.0025, top + 0.09, 0.0025, [0.9, 0.9, 0.86, 0.4]));
+      const side = string % 2 ? 1 : -1;
+      b.at(side * 0.042, top - 0.04 + (string >> 1) * 0.035, 0.01, () => b.box(0.022, 0.012, 0.012, 0xd8dce4));
+    }
     b.pop();
   };
 

@@ -78,6 +78,23 @@ export const VEHICLES = {
         b.at(1.005 * side, 1.5, 1.5, () => b.box(0.012, 0.5, 1, [0.2, 0.27, 0.38, 0.35]));
       }
       b.at(0, 0.45, 2.45, () => b.box(2, 0.18, 0.1, [0.5, 0.5, 0.55, 0]));
+      // Whose van it is, and what did not fit into it.
+      for (const side of [-1, 1]) {
+        b.push(M4.translate(1.008 * side, 1.3, -0.75), M4.rotY((side * Math.PI) / 2));
+        voxelWord(b, 'ЗЕЛТРА', 0.058, 0, 0, 0, 0.02, [1, 0.35, 0.72, 0.55], [0.32, 0.72, 1, 0.55]);
+        b.pop();
+        b.at(1.006 * side, 1.14, 0.72, () => b.box(0.008, 1.36, 0.015, 0x30323c));
+        b.at(1.012 * side, 1, 0.86, () => b.box(0.02, 0.04, 0.16, 0x9a9ca8));
+        b.at(1.14 * side, 1.35, 2.1, () => b.box(0.2, 0.24, 0.06, 0x24262e));
+        b.at(0.8 * side, 2.02, -0.6, () => b.box(0.04, 0.05, 3.2, 0x8a8e98));
+      }
+      for (let bar = 0; bar < 5; bar++) b.at(0, 2, -2 + bar * 0.7, () => b.box(1.66, 0.03, 0.05, 0x8a8e98));
+      b.at(-0.35, 2.03, -1.2, () => b.box(0.7, 0.5, 0.9, 0x3a3c46, { base: true }));
+      b.push(M4.translate(0.42, 2.28, -1.3), M4.rotX(Math.PI / 2));
+      b.prism(16, 0.26, 0.26, -0.22, 0.26, 0.26, 0.22, 0xb8262a, { topColor: 0xf4f0e4 });
+      b.pop();
+      b.at(0.1, 2.03, 0.1, () => b.box(0.36, 0.14, 1.2, 0x6a4428, { base: true }));
+      b.at(0, 0.5, 2.506, () => b.box(0.52, 0.12, 0.012, [0.95, 0.95, 0.9, 0.2]));
     }),
     glow: meshOf(r, (b) => {
       for (const x of [-0.7, 0.7]) beam(b, [x, 0.75, 2.45], 12, 0.12, 1.7, [0.9, 0.9, 0.8, 1]);
@@ -220,6 +237,7 @@ export const LETTER_FONT: Readonly<Record<string, readonly string[]>> = Object.f
     С: '01111 10000 10000 10000 10000 10000 01111',
     Т: '11111 00100 00100 00100 00100 00100 00100',
     У: '10001 10001 10001 01111 00001 00001 11110',
+    Х: '10001 01010 00100 00100 00100 01010 10001',
     Ш: '10101 10101 10101 10101 10101 10101 11111',
     Ы: '10001 10001 10001 11001 10101 10101 11001',
     Ь: '10000 10000 10000 11110 10001 10001 11110',
@@ -290,21 +308,40 @@ export const camcorder: Fill = (b) => {
   b.at(0.03, 0.062, 0.1, () => b.box(0.014, 0.014, 0.014, [1, 0.15, 0.1, 1]));
 };
 
+/** Along x lies the neck, and the strings go from the bridge to the pegs. */
 const guitarShape =
-  (colour: Colour, neck: number): Fill =>
+  (colour: Colour, neck: number, strings: number): Fill =>
   (b) => {
-    b.ellipsoid(0.17, 0.2, 0.04, 14, 6, colour);
-    b.at(0.15, 0.02, 0, () => b.ellipsoid(0.14, 0.15, 0.038, 12, 6, colour));
-    b.at(0.1, 0, 0.036, () => b.box(0.16, 0.1, 0.008, 0xf0ead8));
+    b.ellipsoid(0.17, 0.2, 0.04, 20, 8, colour);
+    b.at(0.15, 0.02, 0, () => b.ellipsoid(0.14, 0.15, 0.038, 18, 8, colour));
+    b.at(0.08, -0.055, 0.037, () => b.box(0.22, 0.11, 0.006, 0xf0ead8));
+    for (const x of [0.03, 0.12]) b.at(x, 0, 0.042, () => b.box(0.026, 0.074, 0.012, 0x1c1c22));
+    b.at(-0.045, 0, 0.042, () => b.box(0.022, 0.08, 0.014, 0xc8ccd4));
+    for (const [x, y] of [
+      [-0.02, -0.11],
+      [0.04, -0.13],
+    ] as const)
+      b.at(x, y, 0.044, () => b.ellipsoid(0.013, 0.013, 0.012, 8, 4, 0xe8e4d8));
     b.at(0.2 + neck / 2, 0, 0.018, () => b.box(neck, 0.045, 0.03, 0x6a4428));
+    b.at(0.2 + neck / 2, 0, 0.035, () => b.box(neck, 0.043, 0.004, 0x3a2418));
+    for (let fret = 0; fret < 12; fret++)
+      b.at(0.2 + neck * (1 - 0.94 ** fret * 0.98) * 1.9 * 0.5 + 0.02, 0, 0.038, () =>
+        b.box(0.003, 0.043, 0.003, 0xd0d4dc),
+      );
     b.at(0.25 + neck, 0, 0.012, () => b.box(0.14, 0.09, 0.025, shade(colour, 0.7)));
+    for (let string = 0; string < strings; string++) {
+      const y = ((string + 0.5) / strings - 0.5) * 0.04;
+      b.at((0.22 + neck) / 2 - 0.02, y, 0.049, () => b.box(0.26 + neck, 0.0022, 0.0022, [0.92, 0.9, 0.84, 0.5]));
+      const side = string % 2 ? 1 : -1;
+      b.at(0.21 + neck + (string >> 1) * 0.035, side * 0.055, 0.012, () => b.box(0.014, 0.026, 0.014, 0xd8dce4));
+    }
   };
 
 /** Things that hands and bodies carry. */
 export const PROPS: Readonly<Record<string, Fill>> = {
   camcorder,
-  guitar: guitarShape([0.85, 0.14, 0.12, 0], 0.5),
-  bass: guitarShape([0.95, 0.62, 0.15, 0], 0.64),
+  guitar: guitarShape([0.85, 0.14, 0.12, 0], 0.5, 6),
+  bass: guitarShape([0.95, 0.62, 0.15, 0], 0.64, 4),
   mic: (b) => {
     b.prism(8, 0.018, 0.018, -0.16, 0.024, 0.024, 0, 0x24262c);
     b.at(0, 0.02, 0, () => b.ellipsoid(0.036, 0.036, 0.036, 10, 6, 0xb0b4bc));

@@ -171,6 +171,13 @@ function drawCrowd(tools: SetTools, { beat }: Stage): void {
   const { crowdA, crowdB } = tools.s.meshes;
   tools.draw(crowdA, M4.translate(0, 0.16 * Math.abs(sin(PI * beat)), 0), { rim: 0.45 });
   tools.draw(crowdB, M4.translate(0.5, 0.16 * Math.abs(cos(PI * beat)), 1.4), { rim: 0.45 });
+  // Lighters, held up high.
+  for (let flame = 0; flame < 14; flame++) {
+    const x = -6.6 + ((flame * 37) % 66) / 5 + 0.16 * sin((PI * beat) / 2 + flame);
+    const at = [x, 2.02 + 0.06 * (flame % 3), 5 + ((flame * 53) % 34) / 10];
+    tools.glow(at, 0.34, [1, 0.55, 0.2], 0.7);
+    tools.glow(at, 0.09, [1, 0.95, 0.7], 0.9 + 0.1 * sin(beat * 40 + flame));
+  }
 }
 const stageLight = ({ beat, energy }: Stage): Lighting => {
   const colour = spots[Math.floor(beat / 4) % 6]!;
@@ -207,6 +214,7 @@ const studioLight: Lighting = {
 function drawStudio(tools: SetTools): void {
   const { meshes } = tools.s;
   tools.draw(meshes.studio);
+  tools.draw(meshes.backstage);
   tools.draw(meshes.flats);
 }
 const lampGlows = (tools: SetTools) => {
@@ -447,7 +455,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       const zoom = 1 + 0.12 * cos(2 * PI * beat);
       tools.draw(
         tools.plate,
-        M4.chain(M4.translate(0, 2.4, -4), M4.rotZ(t * 0.15), M4.scale(15 * zoom, 15 * zoom, 1)),
+        M4.chain(M4.translate(0, 2.4, -4), M4.rotZ(t * 0.15), M4.scale(24 * zoom, 24 * zoom, 1)),
         {
           texture: textures.diamonds,
           noFog: true,
