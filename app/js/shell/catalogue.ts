@@ -1,5 +1,6 @@
 import { writeStored } from '../lib/stored.ts';
 import { type GameState, readState } from './catalogue/game-state.ts';
+import { installedFiles } from './catalogue/installed-files.ts';
 import { demoRenames, preGrantedIds } from './catalogue/known-games.ts';
 import { type FileNode, type FilePath, vfs } from './files.ts';
 import { registerSavedKeys } from './saved-keys.ts';
@@ -135,6 +136,9 @@ export class GameManager {
     const entry = this.catalog[id];
     if (!entry || !this.isInstalled(id)) return;
     if (id === 'fleecy') window.appFleecy?.stop?.();
+    for (const each of [...(window.winManager?.windows.keys() ?? [])]) {
+      if (each === `app_${id}` || each.startsWith(`app_${id}_`)) window.winManager.closeWindow(each); // Nothing runs on without its files.
+    }
     if (id === 'gantry') this.state.gantryInstalled = false;
     this.state.installed = this.state.installed.filter((installed) => installed !== id);
     const item = entry.folder ?? entry.targetExe;
@@ -159,7 +163,8 @@ export class GameManager {
     };
     if (!entry.folder) return vfs.writeFile(parent, entry.targetExe, program);
     if (!vfs.exists(parent, entry.folder) && !vfs.createFolder(parent, entry.folder)) return false;
-    return vfs.writeFile([...parent, entry.folder], entry.targetExe, program);
+    const folder = [...parent, entry.folder];
+    return Object.entries(installedFiles(entry, program)).every(([name, file]) => vfs.writeFile(folder, name, file));
   }
 
   async openSetupWizard(id: string): Promise<void> {
@@ -176,8 +181,11 @@ export class GameManager {
     window.appPlaymoor?.showDemo?.(id);
   }
 
+  /** Whoever has removed the store's client is led to the page that offers it. */
   showInGantry(id: string): void {
-    window.appGantry?.openDetails?.(id);
+    if (this.isInstalled('gantry')) window.appGantry?.openDetails?.(id);
+    else
+      void import('./sites/hosts.ts').then(({ siteAddress }) => window.appVoyant?.open?.(siteAddress('gantry', '/')));
   }
 
   renameDemoAppsInVfs(): void {

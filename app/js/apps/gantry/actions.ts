@@ -1,6 +1,7 @@
 import { escape } from '../../lib/escape.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import { contextMenu } from '../../shell/context-menu.ts';
+import { dialogs } from '../../shell/dialogs.ts';
 import { winManager } from '../../shell/windows.ts';
 import { openDetails } from './details-window.ts';
 import { beginDownload, launchGame } from './downloading.ts';
@@ -27,8 +28,11 @@ export function confirmPurchase(id: string): void {
 }
 
 function buyAnd(id: string, next: () => void): void {
-  buyGame(id);
-  next();
+  if (buyGame(id)) next();
+  else
+    dialogs.alert('Покупку не удалось записать: на диске нет места. Деньги остались у вас.', 'Gantry', {
+      icon: 'error',
+    });
 }
 
 export function confirmUninstall(id: string): void {

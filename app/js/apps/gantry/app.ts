@@ -22,6 +22,7 @@ export class AppGantry {
   open = async () => (await this.load()).openLibrary();
   openDetails = async (id: string) => (await this.load()).openDetails(id);
   startDownload = async (id: string) => (await this.load()).startDownload(id);
+  completeDownload = async (download: Download) => (await this.load()).completeDownload(download);
   launchGame = async (id: string) => (await this.load()).launchGame(id);
   refreshOpenWindows = async () => (await this.load()).refreshOpenWindows();
   recordOrder = async (game: string, offer: Offer) => (await this.load()).recordOrder(game, offer);

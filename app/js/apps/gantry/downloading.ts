@@ -25,6 +25,7 @@ export function beginDownload(id: string): Download | undefined {
   }
   download.paused = false;
   keepTicking();
+  refresh();
   return download;
 }
 

@@ -23,9 +23,18 @@ test('a bought game has an order, is owned and tells the listeners of the catalo
   const heard: string[][] = [];
   gameManager.addListener(({ purchased }) => heard.push([...purchased]));
   expect(getGameState('one')).toBe('store');
-  expect(buyGame('one').id).toMatch(/^T[0-9A-Z]+$/);
+  expect(buyGame('one')?.id).toMatch(/^T[0-9A-Z]+$/);
   expect(getGameState('one')).toBe('owned');
   expect(heard[0]).toContain('one');
+});
+
+test('a full disk sells nothing', () => {
+  const refuse = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  expect(buyGame('two')).toBeUndefined();
+  refuse.mockRestore();
+  expect(getGameState('two')).toBe('store');
 });
 
 test('a game for which the disk has no room waits to be installed', () => {

@@ -39,8 +39,8 @@ export function openShot(id: string, n: number): void {
     next.disabled = shown >= captions.length;
     winManager.setTitle(viewer.id, `${titleOf(id)} — снимок ${shown} из ${captions.length}`);
     const focused = document.activeElement;
-    const isInside = viewer.element.contains(focused) && !(focused as HTMLButtonElement).disabled;
-    if (!isInside) root.focus();
+    const isOnControl = focused instanceof HTMLButtonElement && buttons.contains(focused) && !focused.disabled;
+    if (!isOnControl) root.focus(); // The arrows are heard there.
   };
   renderScreenshot(n);
 }

@@ -100,9 +100,13 @@ export function recordOrder(game: string, { sku, title, price }: Offer): Order {
   return order;
 }
 
-/** Buys a game: an order, and the game among what the user owns, where everybody hears of it. */
-export function buyGame(id: string): Order {
+/** Buys a game: an order, and the game among what the user owns, where everybody hears of it. Nothing is sold unwritten. */
+export function buyGame(id: string): Order | undefined {
   const order = recordOrder(id, { sku: id, title: titleOf(id), price: priceOf(id) });
+  if (!saveSettings()) {
+    settings.orders = settings.orders.filter((each) => each !== order);
+    return undefined;
+  }
   if (!gameManager.state.purchased.includes(id)) gameManager.state.purchased.push(id);
   gameManager.saveState();
   return order;

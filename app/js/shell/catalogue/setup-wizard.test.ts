@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { gameManager, registerGame } from '../catalogue.ts';
+import { vfs } from '../files.ts';
 import '../texts-common.ts';
 import { i18n } from '../texts.ts';
 import { openSetupWizard } from './setup-wizard.ts';
@@ -21,4 +22,13 @@ test('the wizard keeps its step and its answers while the language changes', asy
   expect(launchNow().checked).toBe(false);
   expect(gameManager.isInstalled('acorns')).toBe(true);
   press();
+});
+
+test('the files that the installation names are in its folder, and leave together with the program', () => {
+  const games = ['My Computer', 'C:', 'Games'];
+  registerGame({ id: 'oak', title: 'Oak', targetExe: 'OAK.EXE', folder: 'Oak', sizeKB: 800, shots: ['An acorn.'] });
+  expect(gameManager.finishInstallation('oak')).toBe(true);
+  expect(vfs.list([...games, 'Oak']).map(({ key }) => key)).toEqual(['OAK.EXE', 'OAK.DAT', 'SOUND.DAT', 'README.TXT']);
+  gameManager.uninstallGame('oak');
+  expect(vfs.exists(games, 'Oak')).toBe(false);
 });

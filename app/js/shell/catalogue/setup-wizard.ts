@@ -5,6 +5,7 @@ import { createProgress } from '../controls/create-progress.ts';
 import { make, picture } from '../controls/make.ts';
 import { showInLanguage, t } from '../texts.ts';
 import { type WindowRecord, winManager } from '../windows.ts';
+import { installedFiles } from './installed-files.ts';
 import { sizeOfEntry, sizeText } from './sizes.ts';
 import './texts.ts';
 
@@ -12,16 +13,9 @@ const titleOf = (entry: CatalogueEntry) => entry.title ?? entry.name ?? entry.id
 const folderOf = (entry: CatalogueEntry) =>
   `C:\\${entry.isApp ? 'Program Files' : 'Games'}\\${entry.folder ?? entry.targetExe ?? entry.id}`;
 
-/** What the copying step names, one after the other; a game of the time came in such pieces. */
-const copiedFiles = (entry: CatalogueEntry) => [
-  entry.setupExe ?? 'SETUP.EXE',
-  'DATA1.CAB',
-  'DATA2.CAB',
-  'SOUND.PAK',
-  'README.TXT',
-  'UNINST.ISU',
-  entry.targetExe ?? 'PROGRAM.EXE',
-];
+/** What the copying step names, one after the other: the files that will be there. */
+const copiedFiles = (entry: CatalogueEntry) =>
+  entry.folder ? Object.keys(installedFiles(entry, { type: 'executable' })) : [entry.targetExe ?? 'PROGRAM.EXE'];
 
 interface Step {
   page: HTMLElement;
