@@ -26,6 +26,12 @@ function listPrograms(first: ReportedProgram): ReportedProgram[] {
   return [first, ...open, shell, ...others].filter(({ name }) => !names.has(name) && names.add(name));
 }
 
+/** As it is called now: the language may have changed. */
+function named(program: ReportedProgram): ReportedProgram {
+  const name = program.key === 'shell' ? t('bugreport.shell') : winManager.windows.get(program.id)?.title;
+  return { ...program, name: name ?? program.name };
+}
+
 const row = (label: string, control: HTMLElement) => make('label', 'br-row', make('span', '', label), control);
 
 export function openReportWindow(app: AppBugReport): void {
@@ -60,6 +66,7 @@ export function openReportWindow(app: AppBugReport): void {
 
 function fill(app: AppBugReport, draft: NonNullable<AppBugReport['draft']>, opened: WindowRecord): void {
   const { life } = opened;
+  draft.program = named(draft.program);
   const programs = listPrograms(draft.program);
   const where = createSelect(
     {
@@ -174,7 +181,7 @@ function fill(app: AppBugReport, draft: NonNullable<AppBugReport['draft']>, open
     ),
   );
   app.view.showDraft();
-  if (draft.save) app.view.showSave();
+  app.view.showSave();
   app.view.showBusy('');
   title.focus();
 }
