@@ -26,11 +26,17 @@ export function paintBeadrow(context: Context, game: AppOgLines): void {
     bead(context, colors[colour]!, from.x + (to.x - from.x) * share, from.y + (to.y - from.y) * share, radius, 0);
   }
   if (cursor) frameCell(context, boardOffset + cursor.c * cellSize, boardOffset + cursor.r * cellSize, cellSize);
-  if (game.isUntouched) paintHint(context, selected !== null);
+  if (game.isUntouched) paintHint(context, boardOffset + cellSize * freeRow(board), selected !== null);
 }
 
-function paintHint(context: Context, isChosen: boolean): void {
-  box(context, 'rgba(48, 24, 4, 0.6)', 4, 146, 324, 40);
+/** The row without beads that is nearest to the middle: the hint must not hide any. */
+function freeRow(board: readonly (readonly number[])[]): number {
+  const rows = [4, 3, 5, 2, 6, 1, 7, 0, 8];
+  return rows.find((row) => board[row]!.every((colour) => colour < 0)) ?? 4;
+}
+
+function paintHint(context: Context, y: number, isChosen: boolean): void {
+  box(context, 'rgba(48, 24, 4, 0.6)', 4, y, 324, 36);
   context.font = uiFont(11, 'bold');
   context.textBaseline = 'alphabetic';
   const next = isChosen
@@ -40,10 +46,10 @@ function paintHint(context: Context, isChosen: boolean): void {
     context,
     inLanguage(['Пять одного цвета в ряд исчезают.', 'Five of a colour in a row vanish.']),
     166,
-    160,
+    y + 14,
     '#fff',
   );
-  outlined(context, inLanguage(next), 166, 178, '#ffe890');
+  outlined(context, inLanguage(next), 166, y + 29, '#ffe890');
 }
 
 function bead(context: Context, colour: string, x: number, y: number, size: number, height: number): void {

@@ -1,5 +1,6 @@
 import { pick } from '../../../lib/random.ts';
-import { inLanguage } from '../../../shell/texts.ts';
+import type { Message } from '../../../shell/game-message.ts';
+import { inLanguage, type TextPair } from '../../../shell/texts.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { paintHunt } from './paint.ts';
 import { deskTop, kinds, type Path, type Target, type TargetType, view } from './targets.ts';
@@ -21,6 +22,8 @@ export class AppOgHunt extends OfficeGame {
   reloadTimer = 0;
   /** Hits in a row. */
   streak = 0;
+  private shots = 0;
+  private hits = 0;
   /** Seconds played: time won with clocks makes nothing easier. */
   private played = 0;
 
@@ -43,6 +46,7 @@ export class AppOgHunt extends OfficeGame {
     this.timeLeft = 90;
     this.targets = [];
     this.muzzleFlash = this.reloadTimer = this.streak = this.played = this.targetSpawnTimer = 0;
+    this.shots = this.hits = 0;
     this.spawnClockTarget();
     for (let target = 0; target < 4; target++) this.spawnTarget();
     this.lastSecondTime = performance.now();
@@ -76,6 +80,7 @@ export class AppOgHunt extends OfficeGame {
       return;
     }
     this.ammo--;
+    this.shots++;
     this.muzzleFlash = 4;
     this.playNoise(2400, 0.12, 0.25);
     const { x, y } = this.crosshair;
@@ -101,6 +106,7 @@ export class AppOgHunt extends OfficeGame {
       return;
     }
     this.streak++;
+    this.hits++;
     const factor = Math.min(5, 1 + Math.floor(this.streak / 4));
     const points = kinds[type].points * factor;
     this.score += points;
@@ -171,7 +177,8 @@ export class AppOgHunt extends OfficeGame {
       this.ammo = this.maxAmmo;
       this.updateHUD();
     }
-    if (++this.targetSpawnTimer >= Math.max(24, 58 - this.played / 3)) {
+    const pause = this.targets.length < 3 ? 20 : Math.max(24, 58 - this.played / 3); // A good shot need not wait.
+    if (++this.targetSpawnTimer >= pause) {
       this.targetSpawnTimer = 0;
       if (this.targets.length < 5 + this.played / 25) this.spawnTarget();
     }
@@ -219,6 +226,14 @@ export class AppOgHunt extends OfficeGame {
       ctx.lineTo(x + 20 * dx, y + 20 * dy);
     }
     ctx.stroke();
+  }
+
+  protected override message(): Message | undefined {
+    const message = super.message();
+    if (this.gameState !== 'gameover' || !message) return message;
+    const { hits, shots } = this;
+    const result: TextPair = [`Резинок: ${shots}, попаданий: ${hits}`, `Rubber bands: ${shots}, hits: ${hits}`];
+    return { ...message, title: ['Обед окончен', 'Lunch is over'], lines: [result, ...message.lines] };
   }
 
   override draw(): void {
