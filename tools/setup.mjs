@@ -19,8 +19,10 @@ export function installPackages() {
   const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
   if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
   console.error('Installing packages...');
-  if (!run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']))
-    throw new Error('The packages could not be installed');
+  if (!run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) {
+    console.error('The packages could not be installed. The first start needs the internet.');
+    process.exit(1);
+  }
   mkdirSync('node_modules', { recursive: true });
   writeFileSync(mark, wanted);
 }

@@ -23,7 +23,13 @@ export async function run(words: string[]): Promise<void> {
     console.error(usage);
     process.exit(2);
   }
-  const address = `http://127.0.0.1:${await listenOn(createFeedServer(folder), Number(values.port))}/`;
+  const port = await listenOn(createFeedServer(folder), Number(values.port)).catch((error) => {
+    console.error(
+      `Port ${values.port} cannot be used (${error.message}): end the other feed, or choose one with --port.`,
+    );
+    process.exit(1);
+  });
+  const address = `http://127.0.0.1:${port}/`;
   const texts = JSON.parse(readFileSync('app/host/update/shipped-texts.json', 'utf8'));
   const { version, channel, install } = values;
   const manifest = await addRelease({ folder, built: 'build', version, channel, address, texts });
