@@ -1,3 +1,4 @@
+import { formFor } from '../../lib/counted.ts';
 import { escape } from '../../lib/escape.ts';
 import { type Comment, portals } from './article.ts';
 import { facts } from './facts.ts';
@@ -10,6 +11,7 @@ const inEnglish = (site: KnowlarySiteEngine) => site.currentLang === 'en';
 export function mainPage(site: KnowlarySiteEngine): string {
   const english = inEnglish(site);
   const ids = site.uniqueArticles();
+  const words = site.wordCount();
   const chosen = ids[(today() * 7) % ids.length]!;
   const shownFacts = [0, 1, 2, 3].map((turn) => facts[(today() * 4 + turn) % facts.length]![english ? 1 : 0]);
   const shelves = Object.entries(portals).map(([portal, [russian, title, kinds]]) => {
@@ -20,8 +22,8 @@ export function mainPage(site: KnowlarySiteEngine): string {
   return (
     `<h1>${english ? 'Welcome to Knowlary' : 'Добро пожаловать в Knowlary'}</h1><p>` +
     (english
-      ? `There are <b>${ids.length}</b> articles here with <b>${site.wordCount()}</b> words, and one of them is yours.`
-      : `Здесь <b>${ids.length}</b> статей и <b>${site.wordCount()}</b> слов. Одного слова не хватает, мы надеемся на вас.`) +
+      ? `There are <b>${ids.length}</b> articles here with <b>${words}</b> words, and one of them is yours.`
+      : `Здесь <b>${ids.length}</b> ${formFor(ids.length, 'статья', 'статьи', 'статей')} и <b>${words}</b> ${formFor(words, 'слово', 'слова', 'слов')}. Одного слова не хватает, мы надеемся на вас.`) +
     `</p><div class="knowlary-main"><div><h2>${english ? 'Article of the day' : 'Статья дня'}</h2>` +
     `<h3>${pageLink(chosen, titleOf(site, chosen))}</h3>${site.renderBlocks(site.contentOf(chosen)?.lead ?? '')}` +
     `<h2>${english ? 'Did you know that' : 'Знаете ли вы, что'}</h2>` +

@@ -15,11 +15,13 @@ import type { RomsteadNeighbour } from '../../shell/neighbours/romstead.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
-import { onPress } from '../../shell/sites/kit/press.ts';
+import { fieldText } from '../../shell/sites/kit/entries.ts';
+import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { news, romNotes } from './notes.ts';
+import { answerTo, firstRequests, requests } from './requests.ts';
 
 const baseUrl = siteAddress('romstead');
 const fetchesKey = 'orvane_romstead_fetches_v1';
@@ -59,11 +61,13 @@ export class RomsteadSite implements Site, RomsteadNeighbour {
       rom: () => this.renderRom(id),
       help: () => this.renderHelp(),
       crew: () => this.renderCrew(),
+      requests: () => this.renderRequests(),
     };
     const body = Object.hasOwn(bodies, first) ? bodies[first]?.() : undefined;
     const menu = [link('/', 'СТАРТ')].concat(
       this.getSystems().map((system) => link(`/system/${system.id}`, system.name.toUpperCase())),
       link('/help', 'КАК ИГРАТЬ'),
+      link('/requests', 'ЗАЯВКИ'),
       link('/crew', 'КТО МЫ'),
     );
     return (
@@ -150,6 +154,22 @@ export class RomsteadSite implements Site, RomsteadNeighbour {
     'расписались в августе.</p><p>Втроём у нас сорок один картридж, одна приставка «Стрижик» и ни одного целого джойстика.</p>' +
     `<p>Почта: ${mailLink}. Картриджи посылкой, бантик не обязателен.</p>`;
 
+  private renderRequests(): string {
+    const all = [
+      ...requests.all().map((request) => ({ ...request, answer: answerTo(request.text) })),
+      ...firstRequests,
+    ];
+    const rows = all.map(
+      ({ name, date, text, answer }) =>
+        `<p><b>${escape(name)}</b> <small>${escape(date)}</small><br>${escape(text)}<br><span class="emu-answer">${answer}</span></p>`,
+    );
+    return (
+      '<h2 class="emu-h">Книга заявок</h2><p>Чего не хватает на полке? Пишите. Обещать не можем, надеяться умеем.</p>' +
+      '<form class="emu-request"><p><input name="name" size="20" maxlength="40" placeholder="Игрок"></p><p><input name="text" size="46" maxlength="300" ' +
+      `placeholder="Игра, звук, обложка, чувство"> <button type="submit">Подать</button></p></form>${rows.join('')}`
+    );
+  }
+
   // ── Files ──
 
   /** Writes the cartridge into Downloads; answers its name only when it lies there. */
@@ -195,6 +215,14 @@ export class RomsteadSite implements Site, RomsteadNeighbour {
         : `${webGif('cross')} Не записалось: на диске нет места.`;
       showAgain(this, this.shown);
     };
+    onSubmit(container, '.emu-request', (form) => {
+      const text = fieldText(form, '[name=text]') ?? '';
+      if (!text.trim()) return;
+      const isKept = requests.add({ name: fieldText(form, '[name=name]'), text });
+      if (isKept) window.soundSys?.playDing();
+      else this.notice = `${webGif('cross')} Не записалось: в тетради нет места.`;
+      showAgain(this, this.shown);
+    });
     onPress(container, '[data-play]', ({ dataset }) => {
       if (!this.playRomInEmulator(dataset.play ?? '')) say(null);
     });

@@ -12,6 +12,7 @@ import { storeRoad, takeStoreRoad } from '../../shell/sites/kit/store-button.ts'
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
+import { emberlorePicture, orbalisPicture } from './art.ts';
 import { beasts, districts, guestbookSeeds, news, places, poll, sayings } from './lore.ts';
 import { abilities, baseActions, behaviors, companions, conditions, type TacticSlot, tryOut } from './tactics.ts';
 
@@ -134,8 +135,8 @@ export class ThornquillSite implements Site {
         `<p><label><input type="radio" name="vote" value="${id}"${id === votedId ? ' checked' : ''}> ${label}</label> <small>${counts[id]}</small></p>`,
     );
     return (
-      `<div class="thornquill-two"><section><h2>Emberlore 98</h2><p>Партия из четырёх, собака и одна общая сумка. Мир, где у каждой двери есть мнение. ` +
-      `${link('/ardmarch', 'Карта Ардмарша')}.</p>${this.renderBadge('emberlore98')}</section><section><h2>Orbalis 98</h2><p>Город-спираль вокруг ` +
+      `<div class="thornquill-two"><section><h2>Emberlore 98</h2>${emberlorePicture}<p>Партия из четырёх, собака и одна общая сумка. Мир, где у каждой двери есть мнение. ` +
+      `${link('/ardmarch', 'Карта Ардмарша')}.</p>${this.renderBadge('emberlore98')}</section><section><h2>Orbalis 98</h2>${orbalisPicture}<p>Город-спираль вокруг ` +
       `планеты без моря. Стреляйте, гоняйте, играйте в карты с Леной. ${link('/calvane', 'Планета Кальвейн')}.</p>${this.renderBadge('orbalis98')}</section></div>` +
       `<h2>Вести с дороги</h2>${news.map(([date, text]) => `<p><b>${date}</b> ${text}</p>`).join('')}` +
       `<form class="thornquill-poll"><h2>На дороге дракон. Ваши действия?</h2>${choices.join('')}<button type="submit">Бросить жребий</button></form>` +
