@@ -51,6 +51,13 @@ test('what Network Neighborhood shows, from nothing to everybody', () => {
   expect(tables.map(({ comment }) => comment)).toEqual([t('orvanet.tableNote', 'SOVA', t('orvanet.diff.easy'), 0)]);
 });
 
+test("friends' files can be read by everybody", async () => {
+  connect({ friends: { list: [friend('318-047', 'OTVERTKA')] }, tables: [] });
+  const shared = () => shell.children!().OTVERTKA?.children?.[t('orvanet.shared')]?.children ?? {};
+  await vi.waitFor(() => expect(Object.keys(shared())).toContain('LIFT.MID'));
+  expect(shared()['LIFT.MID']).toMatchObject({ type: 'file', app: 'tunebarrel' });
+});
+
 test('machines are on at their hours, also past midnight', () => {
   const owl = { hours: [20, 5] } as unknown as Parameters<typeof isOn>[0];
   expect([4, 5, 19, 20].map((hour) => isOn(owl, new Date(1998, 11, 1, hour)))).toEqual([true, false, false, true]);

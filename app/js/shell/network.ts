@@ -1,5 +1,6 @@
 import './network/texts.ts';
 import { readStored, writeStored } from '../lib/stored.ts';
+import { appForName, iconForName } from './files/kinds.ts';
 import type { Children, FileNode } from './files/node.ts';
 import { freeName } from './files/node.ts';
 import { Icons } from './icons.ts';
@@ -12,6 +13,8 @@ import { t } from './texts.ts';
 import { winManager } from './windows.ts';
 
 export type NetworkAction = 'connect' | 'myProfile' | 'friends' | 'friendProfile' | 'visit' | 'table';
+
+type Shares = Readonly<Record<string, Readonly<Record<string, string>>>>;
 
 const game = 'lumeway98';
 const stepEvery = 5000;
@@ -55,6 +58,7 @@ export class OrvanetShell {
   private statusSent = false;
   private runs = true;
   private listAskedAt = Number.NEGATIVE_INFINITY;
+  private shares: Shares | undefined;
 
   /** The name by which this machine is seen. */
   get computerName(): string {
@@ -115,7 +119,24 @@ export class OrvanetShell {
       link(t('orvanet.express'), 'game', 'visit', { uid }),
       ...(table ? [link(t('orvanet.rubezh'), 'game', 'table', { code: table.code, sim: table.sim })] : []),
     ];
-    return folder(name, 'network-pc', t('orvanet.friendNote', uid, status), named(links));
+    return folder(name, 'network-pc', t('orvanet.friendNote', uid, status), named([...links, ...this.sharedBy(uid)]));
+  }
+
+  /** The files that a friend lets everybody read. They are fetched when somebody first looks around. */
+  private sharedBy(uid: string): FileNode[] {
+    if (!this.shares) {
+      this.shares = {};
+      void import('./network/shares.ts').then(({ shares }) => {
+        this.shares = shares;
+        window.dispatchEvent(new Event('orvanet-changed'));
+      });
+    }
+    const files = Object.entries(this.shares[uid] ?? {}).map(([name, content]): FileNode => {
+      const app = appForName(name);
+      return { type: 'file', name, icon: iconForName(name), ...(app && { app }), content };
+    });
+    if (files.length === 0) return [];
+    return [folder(t('orvanet.shared'), 'folder', t('orvanet.sharedNote'), named(files))];
   }
 
   private tablesFolder(): FileNode {
@@ -139,6 +160,7 @@ export class OrvanetShell {
       this.computerName,
       layer.friends?.list,
       layer.tables,
+      Object.keys(this.shares ?? {}).length,
     ]);
   }
 

@@ -24,6 +24,8 @@ addTexts({
   'orvanet.profile': ['Визитка', 'Card'],
   'orvanet.express': ['Экспресс: съездить в гости', 'Express: pay a visit'],
   'orvanet.rubezh': ['Рубеж: сесть за стол', 'Frontier: sit down at the table'],
+  'orvanet.shared': ['Общие файлы', 'Shared files'],
+  'orvanet.sharedNote': ['Открыто для всей сети, только чтение', 'Open to the whole network, read only'],
   'orvanet.tables': ['Игровые столы', 'Game tables'],
   'orvanet.tablesNote': ['Столы, за которыми ждут игроков', 'Tables that wait for players'],
   'orvanet.tableName': ['Стол {0} у {1}', 'Table {0} at {1}'],
