@@ -65,3 +65,23 @@ test('edits and comments are kept by article', () => {
     1,
   ]);
 });
+
+test('articles lead to articles, but for the few that wait for an author', () => {
+  const page = document.createElement('div');
+  const waiting = new Set<string>();
+  for (const id of site.uniqueArticles())
+    for (const { lead, sections, references = [] } of [site.getArticles()[id]!.ru!, site.getArticles()[id]!.en!]) {
+      page.innerHTML = [lead, ...sections.map(({ content }) => content), ...references].map(site.linkify).join('');
+      for (const link of page.querySelectorAll('.knowlary-link-new')) waiting.add(link.textContent!);
+      const anchors = [...page.querySelectorAll<HTMLAnchorElement>('.knowlary-ref a')].map(({ hash }) => hash);
+      expect(new Set(anchors)).toEqual(new Set(references.map((_, at) => `#ref-${at + 1}`)));
+    }
+  expect([...waiting].sort()).toEqual(['Ринат', 'Тишинского', 'центробежная сила', 'чебурек']);
+});
+
+test('what only the visitor has written stands in the index', () => {
+  site.currentLang = 'ru';
+  site.saveUserEdit('ринат', 'ru', 'знает все карты');
+  expect(site.ownArticles()).toEqual(['ринат']);
+  expect(site.renderSite(`${site.baseUrl}/wiki/portal:index`)).toContain('>Ринат<');
+});

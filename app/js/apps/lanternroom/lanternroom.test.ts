@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import '../../shell/icons.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { lanternroomSite as site } from './site.ts';
+import { beat, beatAfter } from './talk.ts';
 
 const title = (path: string) =>
   site.getPageTitle(siteAddress('lanternroom', path)).replace("Чат «Lanternroom '98» — ", '');
@@ -35,4 +36,12 @@ test('an empty stored room shows its first evening again', () => {
   expect(site.getRoomMessages('kitchen')).toEqual(first);
   site.saveRoomMessages('kitchen', [{ nick: 'A', time: '', text: 'b' }]);
   expect(site.getRoomMessages('kitchen')).toHaveLength(1);
+});
+
+test('the story of the evening is told once, the talk after it goes round', () => {
+  const said: string[] = [];
+  for (let at = 0, count = 0; count < 300; count++, at = beatAfter(at)) said.push(beat(at, '').message.text);
+  const [first] = said;
+  expect(said.lastIndexOf(first!)).toBe(0);
+  expect(said.indexOf(said.at(-1)!)).toBeLessThan(200);
 });

@@ -78,6 +78,7 @@ describe('markup written into a form is shown as text', () => {
     ['marshlight', '/radio', '.marshlight-radio button'],
     ['hintcrypt', '/', '.hintcrypt-nav button'],
     ['reelvault', '/book', '.reelvault-book button'],
+    ['romstead', '/requests', '.emu-request button'],
     ['critterfold', '/guests', '.critterfold-guest button'],
     ['sentrel', '/strainlog', '.velderin-find button'],
     ['sentrel', '/thread?id=mute', '.velderin-reply button'],
@@ -114,6 +115,14 @@ test.each<[PageKey, path: string, button: string]>([
   expect(text().value).toBe('У нас живёт');
 });
 
+test('a place on a map is pressed by a key, and keeps the focus though it looks another way', async () => {
+  await visit('thornquill', '/ardmarch');
+  frame().querySelector<HTMLElement>('[data-place=sol]')!.focus();
+  document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+  expect(frame().querySelector('.thornquill-here')).toBe(document.activeElement);
+  expect((document.activeElement as HTMLElement).dataset.place).toBe('sol');
+});
+
 test('an address that nobody has given out breaks no site', async () => {
   const paths = ['/constructor', '/__proto__?id=constructor', '/%?id=%&q=%E0%A4%A'];
   const problems: string[] = [];
@@ -134,7 +143,8 @@ test('an address that nobody has given out breaks no site', async () => {
 test('pages that people work with fit a screen of 640 by 480', async () => {
   const pages =
     'voyant softstore eveningmodem quorvex guestbook quipstack chat knowlary lanternroom pinnet gavelry decorama vordex ' +
-    'toonbarn ostler galeforge brightwork veilcase playmoor pingle bookloft lookwell tunebarrel';
+    'toonbarn ostler galeforge brightwork veilcase playmoor pingle bookloft lookwell tunebarrel burrowtown joypit ' +
+    'flickcellar glitchpress romstead thornquill marshlight hintcrypt';
   shownIn.element.style.width = '640px';
   const wide: string[] = [];
   for (const key of pages.split(' ') as PageKey[]) {

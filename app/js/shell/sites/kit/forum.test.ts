@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { Forum, type ForumThread, formatPost } from './forum.ts';
+import { bindCiting, Forum, type ForumThread, formatPost } from './forum.ts';
 
 afterEach(() => localStorage.clear());
 
@@ -52,4 +52,12 @@ test.each([
 
 test('signs become pictures, and the markup of one picture holds no other', () => {
   expect(pictures('B) и\nB) [b]B)[/b] :p :P [рок]')).toBe(6);
+});
+
+test('a post is cited without what it cites itself', () => {
+  const page = document.createElement('div');
+  page.innerHTML = '<a data-cite="0"></a><textarea></textarea>';
+  bindCiting(page, [{ author: 'A', date: '', text: '[quote]B: x[/quote]\ny' }]);
+  page.querySelector('a')!.click();
+  expect(page.querySelector('textarea')!.value).toBe('[quote]A: y[/quote]\n');
 });
