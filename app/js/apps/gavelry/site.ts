@@ -4,7 +4,7 @@ import type { GavelryNeighbour } from '../../shell/neighbours/gavelry.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { fieldText } from '../../shell/sites/kit/entries.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import { pageLife } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { Auction, type LotView, type Outcome } from './auction.ts';
@@ -20,6 +20,14 @@ export class GavelrySite extends Auction implements Site, GavelryNeighbour {
   picture = picture;
   /** What came of the last press, by lot, until another page is shown. */
   private notice: { id: string; text: string } | undefined;
+
+  pagesToSearch(): SitePage[] {
+    return lots.map(({ id, title, desc, cond, city }) => ({
+      path: `/lot?id=${id}`,
+      title: `${title} — Gavelry`,
+      text: `${desc} ${city}, ${cond}.`,
+    }));
+  }
 
   getPageTitle(address: string): string {
     const { path, parameters } = readAddress(address);

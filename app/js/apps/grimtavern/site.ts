@@ -5,6 +5,7 @@ import { songNamed } from '../../shell/music/songs.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { articlePages } from '../../shell/sites/kit/article-pages.ts';
 import { BandSite, type Signed, type Visitor } from '../../shell/sites/kit/band-site.ts';
 import { textOfLines } from '../../shell/sites/kit/documents.ts';
 import { markupIn, type PageEncoding } from '../../shell/sites/kit/encodings.ts';
@@ -13,10 +14,11 @@ import { HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { addSeen, readSeen } from '../../shell/sites/kit/seen-pages.ts';
 import { framedRow } from '../../shell/sites/kit/text-frame.ts';
+import type { SitePage } from '../../shell/sites/registry.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { signboard } from './art.ts';
 import { type Article, articles, siteDay, siteDayLong } from './articles.ts';
-import { transposeChordToken, transposeLines } from './chords.ts';
+import { isChordLine, transposeChordToken, transposeLines } from './chords.ts';
 import { firstComments, guests, replies } from './guests.ts';
 import { Pages } from './pages.ts';
 import { type Album, albums, members } from './people.ts';
@@ -184,6 +186,23 @@ export class GrimtavernSite extends BandSite<Signed> {
     const news = articles.slice(0, 3).map(({ date, title }) => `${date} ${title}`);
     const line = [`${siteDayLong}. ПАНКИ ХОЙ!`, ...news, 'Новая пластинка «Бражногор» выйдет в начале 2000 года'];
     return `<marquee class="grimtavern-ticker" scrollamount="3" scrolldelay="60">*** ${escape(line.join(' *** '))} ***</marquee>`;
+  }
+
+  pagesToSearch(): SitePage[] {
+    return [
+      ...articlePages(articles, 'Grimtavern'),
+      ...songbook.map(({ id, title, hint, chords }) => ({
+        path: `/chord?id=${id}`,
+        title: `${title}: аккорды и слова — Grimtavern`,
+        about: hint,
+        text: chords.filter((line) => !isChordLine(line)).join(' '),
+      })),
+      ...tales.map(({ id, place, story, checked }) => ({
+        path: `/tales?id=${id}`,
+        title: `${place} — Grimtavern`,
+        text: `${story} ${checked}`,
+      })),
+    ];
   }
 
   getPageTitle = (address: string): string => `${this.pages.at(address).title} :: трактир «Старая сказка»`;

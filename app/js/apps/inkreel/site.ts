@@ -5,6 +5,7 @@ import { readStored, writeStored } from '../../lib/stored.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { articlePages } from '../../shell/sites/kit/article-pages.ts';
 import { saveText, textOfLines } from '../../shell/sites/kit/documents.ts';
 import { markupIn, type PageEncoding } from '../../shell/sites/kit/encodings.ts';
 import { fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
@@ -12,7 +13,7 @@ import { HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { wrapWords } from '../../shell/sites/kit/wrap-words.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { type Article, articles, issue, siteDay } from './articles.ts';
@@ -300,6 +301,17 @@ export class InkreelSite implements Site {
     );
     const said = (text: string) => `<p><span class="ikr-keep">${escape(text)}</span></p>`;
     return `<div class="ikr-ad"><h3>МЕНЯЮ</h3>${said(ad.offer)}<h3>ИЩУ</h3>${said(ad.want)}<p><b><span class="ikr-keep">${escape(`${ad.name}, ${ad.city}`)}</span></b></p><table class="ikr-tabs"><tr>${tabs.join('')}</tr></table></div>`;
+  }
+
+  pagesToSearch(): SitePage[] {
+    return [
+      ...articlePages(articles, 'Inkreel'),
+      ...tapes.map(({ id, title, orig, genre, about }) => ({
+        path: `/tape?id=${id}`,
+        title: `${title} — Inkreel`,
+        text: `${orig}, ${genre}. ${about}`.replaceAll('`', ''),
+      })),
+    ];
   }
 
   getPageTitle = (address: string): string => `${this.pages.at(this.parseUrl(address)).title} | Inkreel '99`;

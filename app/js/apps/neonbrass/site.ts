@@ -4,6 +4,7 @@ import { escape } from '../../lib/escape.ts';
 import { songNamed } from '../../shell/music/songs.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { articlePages } from '../../shell/sites/kit/article-pages.ts';
 import { BandSite, type Comment, readVisitor, type Signed, type Visitor } from '../../shell/sites/kit/band-site.ts';
 import { textOfLines } from '../../shell/sites/kit/documents.ts';
 import { markupIn, type PageEncoding } from '../../shell/sites/kit/encodings.ts';
@@ -12,6 +13,7 @@ import { counterDigits, HitCounter } from '../../shell/sites/kit/hit-counter.ts'
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { fitText, framedRow } from '../../shell/sites/kit/text-frame.ts';
+import type { SitePage } from '../../shell/sites/registry.ts';
 import { pageLife } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { renderPostmark, renderStamp } from './art.ts';
@@ -20,6 +22,7 @@ import { journeys } from './atlas.ts';
 import { type Album, albums, members, stops } from './discs.ts';
 import { settleFlaps } from './flaps.ts';
 import { firstComments, guests, replies } from './guests.ts';
+import { lyrics } from './lyrics.ts';
 import { Pages } from './pages.ts';
 import { tunes } from './tunes.ts';
 
@@ -215,6 +218,17 @@ export class NeonbrassSite extends BandSite<Signed> {
           )
       : [this.flapCells(`следующая: ${title.replace(/[«»]/g, '')}`, 47)];
     return `<div class="neonbrass-board"><div class="neonbrass-name">${this.flapCells("neonbrass '99", 13, 'is-big')}<span>вагон <b>7</b><br>путь <b>3</b></span></div>${rows.map((row) => `<div>${row}</div>`).join('')}</div>`;
+  }
+
+  pagesToSearch(): SitePage[] {
+    return [
+      ...articlePages(articles, 'Neonbrass'),
+      ...journeys.map(({ id, song }) => ({
+        path: `/song?id=${id}`,
+        title: `${song}: слова — Neonbrass`,
+        text: [...(lyrics[id]?.stanzas ?? []), lyrics[id]?.chorus].join(' '),
+      })),
+    ];
   }
 
   getPageTitle = (address: string): string => `${this.pages.at(address).title} - Neonbrass '99`;

@@ -5,7 +5,7 @@ import { siteAddress } from '../../shell/sites/hosts.ts';
 import { fieldText } from '../../shell/sites/kit/entries.ts';
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import { pageLife } from '../../shell/sites/showing.ts';
 import {
   type Article,
@@ -99,6 +99,22 @@ export class PixelpawSite implements Omit<Site, 'attachEvents'> {
     const route = section ? { section, ep: Number.NaN, pic: Number.NaN, article: '' } : this.parseUrl(address);
     if (episodes[route.ep - 1]) this.currentEpisode = route.ep;
     return this.pages.render(route);
+  }
+
+  pagesToSearch(): SitePage[] {
+    return [
+      ...newsArticles.map(({ id, title, body }) => ({
+        path: `/news?id=${id}`,
+        title: `${title} ★ Pixelpaw`,
+        text: body.replace(/<[^>]*>/g, ' '),
+      })),
+      ...episodes.map(({ title, about, shots }, index) => ({
+        path: `/video?ep=${index + 1}`,
+        title: `${index + 1}. ${title} ★ Pixelpaw`,
+        about,
+        text: shots.map(([, , , english, russian]) => `${english} ${russian}`).join(' '),
+      })),
+    ];
   }
 
   getPageTitle = (address: string): string => `${this.pages.titleOf(this.parseUrl(address))} ★ Pixelpaw`;

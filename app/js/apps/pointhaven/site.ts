@@ -4,11 +4,12 @@ import { readStored, writeStored } from '../../lib/stored.ts';
 import { webGif } from '../../shell/icons.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { siteAddress, siteHosts } from '../../shell/sites/hosts.ts';
+import { articlePages } from '../../shell/sites/kit/article-pages.ts';
 import { saveText } from '../../shell/sites/kit/documents.ts';
 import { fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import { takeStoreRoad } from '../../shell/sites/kit/store-button.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import { webRing } from '../../shell/sites/web-ring.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
@@ -66,6 +67,17 @@ export class PointhavenSite implements Site {
         : (decoded[1] ?? '');
     }
     return { path: path.toLowerCase().replace(/\/+$/, '') || '/', params };
+  }
+
+  pagesToSearch(): SitePage[] {
+    return [
+      ...articlePages(articles, 'Pointhaven'),
+      ...games.map(({ id, title, slogan, about }) => ({
+        path: `/game?id=${id}`,
+        title: `${title} — Pointhaven`,
+        text: `${slogan} ${about}`,
+      })),
+    ];
   }
 
   getPageTitle(address: string): string {

@@ -10,13 +10,14 @@ import { fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.t
 import { HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { type Article, articles } from './articles.ts';
 import { type Book, books } from './books.ts';
 import { type Ad, adKinds, type Guest, issue, journals, poll, sections, siteDay, staff } from './content.ts';
 import { pages, renderFrame } from './pages.ts';
+import { poems, stories } from './texts.ts';
 
 export interface Comment {
   name: string;
@@ -175,6 +176,24 @@ export class QuirebookSite implements Site {
   routeOf(address: string): PageRoute {
     const { path, parameters } = readAddress(address);
     return { page: path.slice(1), params: parameters };
+  }
+
+  pagesToSearch(): SitePage[] {
+    const read = (paragraphs: readonly string[]) => paragraphs.join(' ').replace(/\{\d+\}/g, '');
+    return [
+      ...articles.map(({ id, title, lead, body, notes }) => ({
+        path: `/article?id=${id}`,
+        title: `${title} — Quirebook`,
+        text: read([lead, ...body, ...notes]),
+      })),
+      ...books.map(({ id, author, title, review }) => ({
+        path: `/book?id=${id}`,
+        title: `${author}. ${title} — Quirebook`,
+        text: read(review),
+      })),
+      { path: '/prose', title: 'Проза — Quirebook', text: stories.map((story) => read(story.paragraphs)).join(' ') },
+      { path: '/verse', title: 'Стихи — Quirebook', text: poems.map((poem) => read(poem.lines)).join(' ') },
+    ];
   }
 
   getPageTitle(address: string): string {

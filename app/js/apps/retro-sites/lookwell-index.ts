@@ -36,6 +36,16 @@ const readWhole = [
   'glitchpress',
   'burrowtown',
   'hintcrypt',
+  'vestrand',
+  'quirebook',
+  'tunepost',
+  'neonbrass',
+  'grimtavern',
+  'thumpdrome',
+  'inkreel',
+  'veilcase',
+  'gavelry',
+  'pointhaven',
 ] as const;
 export const readSites = (): Promise<unknown> => Promise.all(readWhole.map(loadSite));
 

@@ -7,6 +7,7 @@ import type { TunebarrelTrack } from '../../shell/neighbours/tunebarrel.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { articlePages } from '../../shell/sites/kit/article-pages.ts';
 import { BandSite, readVisitor, type Signed, type Visitor } from '../../shell/sites/kit/band-site.ts';
 import { textOfLines } from '../../shell/sites/kit/documents.ts';
 import { markupIn, type PageEncoding } from '../../shell/sites/kit/encodings.ts';
@@ -15,6 +16,7 @@ import { HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { addSeen, readSeen } from '../../shell/sites/kit/seen-pages.ts';
 import { fitText, framedRow } from '../../shell/sites/kit/text-frame.ts';
+import type { SitePage } from '../../shell/sites/registry.ts';
 import { pageLife } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { type Article, articles, siteDay, siteDayLong } from './articles.ts';
@@ -397,6 +399,17 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
       }).join(''),
     );
     return `<pre class="thumpdrome-square">${rows.join('\n')}</pre>`;
+  }
+
+  pagesToSearch(): SitePage[] {
+    return [
+      ...articlePages(articles, 'Thumpdrome'),
+      ...albums.map(({ id, title, about, tracks }) => ({
+        path: `/album?id=${id}`,
+        title: `${title} — Thumpdrome`,
+        text: `${about} ${tracks.map((track) => track.title).join(', ')}`,
+      })),
+    ];
   }
 
   getPageTitle = (address: string): string => `${this.pages.at(address).title} :: THUMPDROME '99`;

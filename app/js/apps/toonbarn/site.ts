@@ -11,7 +11,7 @@ import { useOnDesktop } from '../../shell/sites/kit/desktop-look.ts';
 import { fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { drawFrame, wrap } from './art/draw-frame.ts';
@@ -144,6 +144,14 @@ export class ToonbarnSite implements Site, ToonbarnNeighbour {
   // ── Pages ──
 
   private link = (path: string, text: string): string => `<a data-url="${this.baseUrl}${path}">${text}</a>`;
+
+  pagesToSearch(): SitePage[] {
+    return episodes.map(({ id, title, frames }) => ({
+      path: `/ep?id=${id}`,
+      title: `«${title}» — Toonbarn`,
+      text: frames.map(({ text }) => text).join(' '),
+    }));
+  }
 
   getPageTitle(address: string): string {
     const { path, parameters } = readAddress(address);

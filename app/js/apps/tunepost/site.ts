@@ -6,11 +6,12 @@ import { webGif } from '../../shell/icons.ts';
 import type { TunebarrelTrack } from '../../shell/neighbours/tunebarrel.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { siteAddress, siteHosts } from '../../shell/sites/hosts.ts';
+import { articlePages } from '../../shell/sites/kit/article-pages.ts';
 import { textOfLines } from '../../shell/sites/kit/documents.ts';
 import { fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { wrapWords } from '../../shell/sites/kit/wrap-words.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { articles } from './articles.ts';
@@ -268,6 +269,22 @@ export class TunepostSite implements Site {
 
   renderNotFound = (title: string, text: string, backPath: string, backLabel: string): string =>
     `<div class="tunepost-lost">${webGif('warn', 2)}<h1>${escape(title)}</h1><p>${escape(text)}</p><small>${this.link(backPath, escape(backLabel))} | ${this.link('', 'Первая полоса')}</small></div>`;
+
+  pagesToSearch(): SitePage[] {
+    return [
+      ...articlePages(articles, 'Tunepost'),
+      ...sheets.map(({ id, artist, title, chords }) => ({
+        path: `/tab?id=${id}`,
+        title: `${artist}: ${title}, аккорды — Tunepost`,
+        text: chords.join(' '),
+      })),
+      ...topics.map(({ id, subject, posts }) => ({
+        path: `/topic?id=${id}`,
+        title: `${subject} — Tunepost`,
+        text: posts.map(({ author, text }) => `${author}: ${text}`).join(' '),
+      })),
+    ];
+  }
 
   getPageTitle = (address: string): string => `${this.pages.at(address).title} | Tunepost '98`;
 

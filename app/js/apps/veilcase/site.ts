@@ -13,7 +13,7 @@ import { counterDigits, HitCounter } from '../../shell/sites/kit/hit-counter.ts'
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { Poll } from '../../shell/sites/kit/polls.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain, visitLife } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { type Case, cases, creatures } from './cases.ts';
@@ -104,6 +104,18 @@ export class VeilcaseSite implements Site, VeilcaseNeighbour {
   }
 
   // ── Pages ──
+
+  /** What is under the stripes is found by nobody, either. */
+  pagesToSearch(): SitePage[] {
+    const open = (markup: string) => this.plain(this.decrypted ? markup : markup.replace(/<s>.*?<\/s>/g, '...'));
+    return cases
+      .filter(({ id }) => this.decrypted || id !== 'urals')
+      .map(({ id, num, title, place, body }) => ({
+        path: `/case?id=${id}`,
+        title: `Дело № ${num}. ${title} — Veilcase`,
+        text: [place, ...body].map(open).join(' '),
+      }));
+  }
 
   getPageTitle(address: string): string {
     const { path, parameters } = readAddress(address);

@@ -11,7 +11,7 @@ import { fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
-import type { Site } from '../../shell/sites/registry.ts';
+import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain, showAgainAsTyped } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { type Article, articles, rubrics } from './articles.ts';
@@ -302,6 +302,22 @@ export class VestrandSite implements Site {
   }
 
   // ── Pages ──
+
+  pagesToSearch(): SitePage[] {
+    return [
+      ...articles.map(({ id, headline, lead, body }) => ({
+        path: `/article?id=${id}`,
+        title: `${headline} — Vestrand`,
+        text: [lead, ...body].join(' '),
+      })),
+      ...cards.map(({ id, name, kind, look, year, rules }) => ({
+        path: `/dossiers?id=${id}`,
+        title: `${name}: справка — Vestrand`,
+        text: `${kind}. ${look} ${year} ${rules}`,
+      })),
+      { path: '/lenta', title: 'Лента — Vestrand', text: wire.map(({ title, text }) => `${title}. ${text}`).join(' ') },
+    ];
+  }
 
   getPageTitle(address: string): string {
     const { path, parameters } = readAddress(address);
