@@ -35,6 +35,7 @@ export function fitToScreen({ element, life }: WindowRecord, canvas: HTMLCanvasE
   const observer = new ResizeObserver(fit);
   observer.observe(screen);
   life.onEnd(() => observer.disconnect());
+  element.addEventListener('focusin', fit, { signal: life.signal }); // It may have been minimised in the meantime.
 }
 
 export interface GameHost {
