@@ -286,8 +286,10 @@ export class Controls {
       });
     };
     if (it.kind === 'button') box(it.el, it.sizeMm ?? buttonMm, it.sizeMm ?? buttonMm);
-    else if (it.kind === 'pad') box(it.el, it.widthMm ?? it.parts.length * 12, buttonMm);
-    else if (it.kind === 'stick') {
+    else if (it.kind === 'pad') {
+      box(it.el, it.widthMm ?? it.parts.length * 12, buttonMm);
+      it.el.style.flexDirection = this.prefs.left ? 'row-reverse' : ''; // As `padPart` reads it.
+    } else if (it.kind === 'stick') {
       const reach = mm(it.radiusMm);
       box(it.base, it.radiusMm * 2, it.radiusMm * 2);
       box(it.knob, knobMm, knobMm, it.x * reach, it.y * reach);
