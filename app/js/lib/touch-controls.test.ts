@@ -69,8 +69,8 @@ test('the parts of a pad share its width, mirrored for the left hand', () => {
   const at = (share: number) => controls.padPart(pad, left + width * share);
   expect([at(-1), at(0.2), at(0.3), at(0.7), at(0.8), at(2)].join('')).toBe('aabbcc');
   controls.prefs.left = true;
-  controls.layout();
   expect([at(0), at(1)].join('')).toBe('ca');
+  controls.layout();
   const [a, c] = [pad.el.firstElementChild!, pad.el.lastElementChild!].map((part) => part.getBoundingClientRect().left);
   expect(c).toBeLessThan(a!);
 });
