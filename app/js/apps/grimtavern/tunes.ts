@@ -49,5 +49,6 @@ export const tunes: readonly Tune[] = [
     title: 'Ведро луны',
     by: 'подобрала мама Трактирщика',
     note: 'Мам, спасибо. Правда здорово.',
+    sung: 'content/grimtavern/vedro-luny.mp3',
   },
 ];

@@ -69,7 +69,7 @@ export const chart = (mp3: string): readonly ChartTrack[] => [
     id: 'moon',
     artist: 'Grimtavern',
     title: 'Ведро луны',
-    src: `${mp3}/VedroLuny.mp3`,
+    src: 'content/grimtavern/vedro-luny.mp3',
     votes: 266,
     was: 0,
     note: 'Новая. Принёс Пауза, сказал: «Слушать молча».',

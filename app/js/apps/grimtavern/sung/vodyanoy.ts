@@ -8,9 +8,9 @@ const accompaniment = (name: string): Section => {
   return others as Section;
 };
 const verseMelody =
-  "e2 ^d2 e2 | g2 ^f2 e2 | a2 ^g2 a2 | c'2 a4 | d'2 c'2 a2 | ^f2 g2 a2 | b2 a2 ^f2 | g6 | e2 ^d2 e2 | g2 ^f2 e2 | a2 b2 c'2 | c'2 a4 | b2 a2 ^f2 | ^d2 e2 ^f2 | g2 ^f2 ^d2 | e6";
+  "e2 ^d2 e2 | g2 ^f2 e2 | a2 ^g2 a2 | c'2 a4 | d'2 c'2 a2 | ^f2 g2 a2 | b2 c'2 a2 | g6 | e2 ^d2 e2 | g2 ^f2 e2 | a2 b2 c'2 | c'2 a4 | b2 a2 ^f2 | ^d2 e2 ^f2 | g2 a2 ^f2 | e6";
 const chorusMelody =
-  "d'4 b2 | g4 b2 | d'2 c'2 b a | a4 ^f2 | e'4 c'2 | g2 a2 b c' | b4 g2 | d6 | d'4 b2 | g4 b2 | d'2 c'2 b a | a4 ^f2 | ^d'4 b2 | a4 b2 | a2 g ^f2 ^d | e6";
+  "d'4 b2 | g4 b2 | d'2 c'2 b a | a4 ^f2 | e'4 c'2 | g2 a2 b c' | b4 g2 | d6 | d'4 b2 | g4 b2 | d'2 c'2 b a | a4 ^f2 | ^d'4 b2 | a4 b2 | b2 a g2 ^f | e6";
 const prohor = (melody: string, words: string): readonly VocalPart[] => [{ singer: 'prohor', melody, words }];
 const everybody = (words: string): readonly VocalPart[] => [{ singer: 'all', melody: chorusMelody, words }];
 
