@@ -9,6 +9,8 @@ export interface Article {
   body: readonly string[];
   /** A program for the machine's BASIC that belongs to it. */
   program?: { file: string; listing: string };
+  /** The program of the machine that it speaks of: its id, and what its button says. */
+  opens?: readonly [program: string, label: string];
 }
 
 export const articles: readonly Article[] = [
@@ -18,6 +20,7 @@ export const articles: readonly Article[] = [
     date: '28.11.98',
     title: 'Строка инициализации: дружим с модемом',
     author: 'f0n',
+    opens: ['dialmere', 'Поговорить с модемом'],
     body: [
       'Модем не злой. Он просто волнуется перед звонком и поэтому кричит. Перед тем как он откроет рот, ему можно шепнуть на ухо пару слов. Это и называется строкой инициализации.',
       'Наша, проверенная на трёх мамах и одном дедушке с чутким сном:',

@@ -171,7 +171,7 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
     const article = articles.find((each) => each.id === id);
     if (!article)
       return `<pre>${boxTitle('ФАЙЛ НЕ НАЙДЕН')}</pre><p>Был. Честное слово, был. ${this.link('/archive', 'Поищите тут')}.</p>`;
-    const { title, author, date, file, body, program } = article;
+    const { title, author, date, file, body, program, opens } = article;
     const paragraphs = body.map((text) => {
       if (text === '@listing') return `<pre class="glitchpress-code">${escape(program?.listing)}</pre>`;
       return text.startsWith(' ') ? `<pre class="glitchpress-code">${escape(text)}</pre>` : `<p>${escape(text)}</p>`;
@@ -179,9 +179,10 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
     const listing = program
       ? ` <button type="button" data-glitchpress-program="${id}">Сохранить ${program.file}</button>`
       : '';
+    const door = opens ? ` <button type="button" data-glitchpress-open="${opens[0]}">${opens[1]}</button>` : '';
     return (
       `<pre>${boxTitle(title.toUpperCase())}</pre><p>${colour(8, `${file}, ${date}, ${author}`)}</p>${paragraphs.join('')}` +
-      `<p><button type="button" data-glitchpress-save="${id}">Сохранить ${file}</button>${listing}</p>`
+      `<p><button type="button" data-glitchpress-save="${id}">Сохранить ${file}</button>${listing}${door}</p>`
     );
   }
 
@@ -227,6 +228,7 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
       const article = pressed(dataset.glitchpressSave);
       if (article) save(article.file, this.articleText(article));
     });
+    onPress(container, '[data-glitchpress-open]', ({ dataset }) => findProgram(dataset.glitchpressOpen ?? '')?.open());
     onPress(container, '[data-glitchpress-card]', () => save('UDOSTOV.TXT', card));
     onPress(container, '[data-glitchpress-program]', ({ dataset }) => {
       const { file = '', listing = '' } = pressed(dataset.glitchpressProgram)?.program ?? {};
