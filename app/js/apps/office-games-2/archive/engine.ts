@@ -50,6 +50,9 @@ const shares: readonly [BonusType, number][] = [
 const dropChance = 0.14;
 /** After so many folders without a bonus, the next one drops it for certain. */
 const longestWait = 11;
+/** With so few folders left, and none hit for so many seconds, somebody sends more balls down. */
+const lastFolders = 4;
+const patience = 12;
 
 export class Og2ArchiveEngine {
   readonly width = 480;
@@ -80,6 +83,8 @@ export class Og2ArchiveEngine {
   lastPoints = 0;
   lastBonus: BonusType | null = null;
   private sinceBonus = 0;
+  /** Seconds of flight since a folder was last hit. */
+  private sinceHit = 0;
 
   constructor(random: Random = Math.random) {
     this.random = random;
@@ -130,7 +135,7 @@ export class Og2ArchiveEngine {
 
   /** Ends what the bonuses gave and puts one ball on the tray. */
   private rest(): void {
-    this.wideTimer = this.slowTimer = this.hits = this.streak = 0;
+    this.wideTimer = this.slowTimer = this.hits = this.streak = this.sinceHit = 0;
     this.paddle.w = this.baseWidth;
     const { x, y } = this.paddle;
     this.balls = [{ x, y: y - this.ballRadius, dx: 0, dy: -1, stuck: true, lost: false }];
@@ -160,6 +165,7 @@ export class Og2ArchiveEngine {
     const distance = this.speed * seconds;
     for (const ball of this.balls) if (!ball.stuck) this.moveBall(ball, distance, events);
     this.balls = this.balls.filter(({ lost }) => !lost);
+    this.help(seconds);
     this.moveBonuses(seconds, events);
     if (this.balls.length === 0) this.loseLife(events);
     else if (this.bricksLeft === 0) {
@@ -264,6 +270,7 @@ export class Og2ArchiveEngine {
 
   private strike(folder: Folder, events: ArchiveEvent[]): void {
     this.hits++;
+    this.sinceHit = 0;
     folder.hp--;
     if (folder.hp > 0) {
       this.score += 5;
@@ -288,6 +295,14 @@ export class Og2ArchiveEngine {
     let left = this.random() * 100;
     const type = shares.find(([, share]) => (left -= share) < 0)?.[0] ?? 'wide';
     this.bonuses.push({ x: x + this.brickWidth / 2, y: y + this.brickHeight / 2, type });
+  }
+
+  private help(seconds: number): void {
+    if (this.balls.some(({ stuck }) => stuck) || this.bricksLeft > lastFolders) return;
+    this.sinceHit += seconds;
+    if (this.sinceHit < patience) return;
+    this.sinceHit = 0;
+    this.bonuses.push({ x: 40 + this.random() * (this.width - 80), y: 0, type: 'multi' });
   }
 
   private moveBonuses(seconds: number, events: ArchiveEvent[]): void {
