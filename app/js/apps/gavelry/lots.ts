@@ -85,6 +85,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Студент_Г',
     blitz: 55,
     hours: 48,
+    questions: [['А вторую когда продаёте?', 'Когда выйдет третья. Занимайте, вы первый.']],
   },
   {
     id: 'flat2',
@@ -100,6 +101,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Терпеливый',
     blitz: 9,
     hours: 20,
+    questions: [['Четыре секунды на кадр, играть-то можно?', 'В шахматы. Даже с запасом.']],
   },
   {
     id: 'adapter',
@@ -155,6 +157,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Нужно_Больше',
     blitz: 24,
     hours: 40,
+    questions: [['А если куплю одну?', 'Вы когда-нибудь видели, как планка памяти молчит?']],
   },
   {
     id: 'cpu66',
@@ -207,6 +210,10 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Быстрый_Гонзалес_Тверь',
     blitz: 78,
     hours: 30,
+    questions: [
+      ['Плёнку снимете перед отправкой?', 'Нет.'],
+      ['А если очень попросить?', 'Это последнее, что у меня новое.'],
+    ],
   },
   {
     id: 'modem2400',
@@ -222,6 +229,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Белочка',
     blitz: 7,
     hours: 25,
+    questions: [['Грецкие берёт?', 'Берёт. Фундук жалеет.']],
   },
   {
     id: 'softmodem',
@@ -255,6 +263,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Дизайнер_Люда',
     blitz: 22,
     hours: 44,
+    questions: [['К полосатым обоям подойдёт?', 'Мама говорит, приносите рулон.']],
   },
   {
     id: 'cart999',
@@ -301,6 +310,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Пацифист',
     blitz: 8,
     hours: 52,
+    questions: [['А отлепить кнопку?', 'Отлепляли. Она против.']],
   },
 
   // ── Диски и дисководы ──
@@ -318,6 +328,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Архивариус',
     blitz: 130,
     hours: 70,
+    questions: [['Чем заняты 11%?', 'Списком того, чем хотели занять остальное.']],
   },
   {
     id: 'floppies',
@@ -365,6 +376,9 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Горбушка_Эдик',
     blitz: 190,
     hours: 62,
+    questions: [
+      ['Чихать во время записи можно?', 'Выходим в подъезд. Соседи знают: если чихают втроём, пишется диск.'],
+    ],
   },
 
   // ── Мониторы и принтеры ──
@@ -382,6 +396,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Дачник',
     blitz: 65,
     hours: 50,
+    questions: [['Угол на рабочем столе заметен?', 'Мы поставили обои с лесом. Теперь незаметен лес.']],
   },
   {
     id: 'monitor21',
@@ -416,6 +431,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Одиннадцатыи',
     blitz: 33,
     hours: 38,
+    questions: [['А мягкии знак печатает?', 'Да. Мягко.']],
   },
   {
     id: 'shield',
@@ -488,6 +504,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Будущий_Директор',
     blitz: 77,
     hours: 46,
+    questions: [['Ремень кожаный?', 'Ремень да. Уважение тоже.']],
   },
 
   // ── Звук и видео ──
@@ -505,6 +522,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Подъезд_4',
     blitz: 26,
     hours: 34,
+    questions: [['А соседи у вас какие?', 'Были хорошие.']],
   },
   {
     id: 'twocards',
@@ -520,6 +538,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Моно_Михаил',
     blitz: 29,
     hours: 60,
+    questions: [['Если поменять их местами?', 'Пробовали. Неделю не разговаривали.']],
   },
   {
     id: 'tapes',
@@ -569,6 +588,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Краевед',
     blitz: 6,
     hours: 42,
+    questions: [['На «Г» есть что-нибудь интересное?', '«Где мой кот». Адрес рабочий, кот нашёлся.']],
   },
   {
     id: 'gold5000',
@@ -600,6 +620,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Коллекционер',
     blitz: 25,
     hours: 56,
+    questions: [['Это Виктор. Диск гремит у меня в приводе. Отдам за пирожки.', 'С капустой или с мясом?!']],
   },
   {
     id: 'manual',
@@ -633,6 +654,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Надежда_К',
     blitz: 4,
     hours: 28,
+    questions: [['Орёл, улица Лескова? Мы теперь живём в вашей квартире.', 'Как шкаф?']],
   },
   {
     id: 'mouseball',
@@ -664,6 +686,7 @@ export const lots: readonly CatalogueLot[] = [
     leader: 'Тоже_Запасливый',
     blitz: 8,
     hours: 14,
+    questions: [['Он гудит?', 'Это не он. Это вы близко стоите.']],
   },
   {
     id: 'queue',
