@@ -1,3 +1,4 @@
+import { counted } from '../../js/lib/counted.ts';
 import type { Pair } from '../update/texts.ts';
 import type { StartRecord, Summary } from './host.ts';
 import { sizeText } from './speed.ts';
@@ -80,13 +81,8 @@ export const playInstalled = (version?: string): Pair =>
     ? [`Можно играть в установленную версию ${version}.`, `You can play the installed version ${version}.`]
     : nothing;
 
-const plural = (count: number, [one, few, many]: readonly [string, string, string]): string => {
-  const form = new Intl.PluralRules('ru').select(count);
-  return `${count} ${form === 'one' ? one : form === 'few' ? few : many}`;
-};
-
-export const filesText = (count: number): Pair => [
-  plural(count, ['файл', 'файла', 'файлов']),
+const filesText = (count: number): Pair => [
+  counted(count, 'файл', 'файла', 'файлов'),
   `${count} ${count === 1 ? 'file' : 'files'}`,
 ];
 

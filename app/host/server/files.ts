@@ -103,7 +103,7 @@ function choosePacking(request: IncomingMessage): Packing | undefined {
 }
 
 /** One range is answered; of several the whole file is an allowed answer. */
-export function readRange(header: string | undefined, size: number) {
+function readRange(header: string | undefined, size: number) {
   const [, first = '', last = ''] = /^bytes=(\d*)-(\d*)$/.exec(header ?? '') ?? [];
   if (!first && !last) return undefined;
   const start = first ? Number(first) : Math.max(0, size - Number(last));

@@ -12,7 +12,8 @@ export const turnKey = 'orvane_storage_turn';
 const sessionKey = 'orvane_storage_read';
 const delay = 700;
 const retryAfter = 5000;
-const patience = 3000;
+/** A database that hangs must not stop the machine; one that is only slow holds work that would be lost. */
+const patience = 10_000;
 
 interface Entry {
   text: string | null;

@@ -19,7 +19,7 @@ const arrayKinds = [
 
 const pieceLength = 0x6000; // A multiple of three, so that the pieces join without padding.
 
-export function textOfBytes(bytes: Uint8Array): string {
+function textOfBytes(bytes: Uint8Array): string {
   let text = '';
   for (let start = 0; start < bytes.length; start += pieceLength) {
     text += btoa(String.fromCharCode(...bytes.subarray(start, start + pieceLength)));
@@ -27,7 +27,7 @@ export function textOfBytes(bytes: Uint8Array): string {
   return text;
 }
 
-export const bytesOfText = (text: string): Uint8Array<ArrayBuffer> =>
+const bytesOfText = (text: string): Uint8Array<ArrayBuffer> =>
   Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0));
 
 const tagged = (kind: string, v: Packed, more: Record<string, Packed> = {}): Packed => ({ [TAG]: kind, v, ...more });

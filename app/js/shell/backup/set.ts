@@ -53,9 +53,9 @@ export interface BackupSet extends SetSummary {
 export type Owners = { ofKey(key: string): string; ofDatabase(name: string): string };
 
 const encoder = new TextEncoder();
-export const textBytes = (text: string): number => encoder.encode(text).length;
+const textBytes = (text: string): number => encoder.encode(text).length;
 
-export const dumpSize = (dump: DatabaseDump): number => JSON.stringify(dump).length;
+const dumpSize = (dump: DatabaseDump): number => JSON.stringify(dump).length;
 
 /** The share of each component, in the order in which they occur. */
 export function sizesOf({ ls, idb }: SetData, owners: Owners): Record<string, number> {
