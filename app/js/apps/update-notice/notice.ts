@@ -14,7 +14,7 @@ addTexts({
   'update.found': ['Вышла версия {0}', 'Version {0} is out'],
   'update.size': ['Загрузить нужно {0}.', 'The download takes {0}.'],
   'update.how': [
-    'Установить её можно в окне запуска. Сначала сохраните документы: система перезапустится.',
+    'Установить обновление можно в окне запуска. Сначала сохраните документы: система перезапустится.',
     'Install it in the launcher. Save your documents first: the system will restart.',
   ],
   'update.open': ['Окно запуска', 'Launcher'],
