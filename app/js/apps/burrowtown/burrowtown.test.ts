@@ -1,4 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
+import { readMelody, readSong, type Song } from '../../lib/music/notation.ts';
 import {
   addGuestbookEntry,
   baseUrl,
@@ -10,6 +11,7 @@ import {
   keyProblem,
   loadCustomPages,
 } from './homes.ts';
+import { tunes } from './tunes.ts';
 
 afterEach(() => localStorage.clear());
 
@@ -43,4 +45,19 @@ test('guests and visits are counted', () => {
     { author: 'Гость из Сети', text: 'Светите!', date: expect.stringMatching(/^\d\d\.11\.1998 \d\d:\d\d$/) },
   ]);
   expect([bumpResidentHits({ slug: 'x' }), bumpResidentHits({ slug: 'x' })]).toEqual([1001, 1002]);
+});
+
+test.each(Object.entries<Song>(tunes))('%s: every bar is full', (_file, song) => {
+  const broken = Object.entries(song.sections).flatMap(([name, parts]) =>
+    Object.entries(parts)
+      .filter(([part, text]) => part !== 'chords' && text.includes('|'))
+      .flatMap(([part, text]) =>
+        text.split('|').flatMap((bar, at) => {
+          const length = readMelody(bar).reduce((sum, note) => sum + note.length, 0);
+          return length === (song.bar ?? 16) ? [] : [`${name} ${part} ${at + 1}: ${length}`];
+        }),
+      ),
+  );
+  expect(broken).toEqual([]);
+  expect(readSong(song).seconds).toBeGreaterThan(15);
 });

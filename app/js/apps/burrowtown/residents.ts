@@ -2,6 +2,7 @@ import { siteAddress } from '../../shell/sites/hosts.ts';
 import { newerResidents } from './newer-residents.ts';
 import { photo } from './photos.ts';
 import type { Arc, Hood } from './town.ts';
+import type { TuneFile } from './tunes.ts';
 
 export interface Guest {
   author: string;
@@ -22,6 +23,8 @@ export interface Resident {
   /** A button of the page, and what it answers in turn. */
   widget?: { label: string; lines: readonly string[] };
   guests: readonly Guest[];
+  /** What plays on the page, if one likes. */
+  tune?: TuneFile;
 }
 
 const guest = (author: string, date: string, text: string): Guest => ({ author, date, text });
@@ -29,6 +32,7 @@ const guest = (author: string, date: string, text: string): Guest => ({ author, 
 const firstResidents: readonly Resident[] = [
   {
     slug: 'galina-ogurtsy',
+    tune: 'rodnichok.mid',
     hood: 'meadow',
     arc: 'fresh',
     author: 'Галина Петровна',
@@ -213,6 +217,7 @@ ${photo('cucumbers', 'Они. Август')}<h2>Мои огурцы</h2><p>Со
   },
   {
     slug: 'mayak',
+    tune: 'svet-est.mid',
     hood: 'harbour',
     arc: 'fresh',
     author: 'Егор, смотритель',
@@ -264,6 +269,7 @@ ${photo('cucumbers', 'Они. Август')}<h2>Мои огурцы</h2><p>Со
   },
   {
     slug: 'beton',
+    tune: 'beton.mid',
     hood: 'arcade',
     arc: 'fresh',
     author: 'Кнопка (11 лет)',
@@ -290,6 +296,7 @@ ${photo('cucumbers', 'Они. Август')}<h2>Мои огурцы</h2><p>Со
   },
   {
     slug: 'hor-gruzchikov',
+    tune: 'zanosi.mid',
     hood: 'stage',
     arc: 'fresh',
     author: 'Хор грузчиков, база № 2',

@@ -7,8 +7,9 @@ import { readAddress } from '../../shell/sites/address.ts';
 import { dayIn, fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { counterDigits } from '../../shell/sites/kit/hit-counter.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
+import { TunePlayer } from '../../shell/sites/kit/tune-player.ts';
 import type { Site, SitePage } from '../../shell/sites/registry.ts';
-import { type Shown, showAgain } from '../../shell/sites/showing.ts';
+import { type Shown, showAgain, visitLife } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import {
   addGuestbookEntry,
@@ -28,6 +29,7 @@ import { pencil } from './pencil.ts';
 import { album, isPhoto, photo } from './photos.ts';
 import { type Guest, type Resident, residents } from './residents.ts';
 import { arcs, designs, hoods, plates, tones } from './town.ts';
+import { type TuneFile, tuneNamed } from './tunes.ts';
 
 addIcons({ 'gif-pencil': pencil });
 
@@ -43,6 +45,7 @@ const namesOf = (list: Readonly<Record<string, { name: string }>>): Record<strin
 export class BurrowtownSite implements Site {
   readonly baseUrl = baseUrl;
   private shown: Shown = {};
+  private readonly music = new TunePlayer();
   dirHoodFilter = 'all';
   dirArcFilter = 'all';
   dirSearch = '';
@@ -219,7 +222,7 @@ export class BurrowtownSite implements Site {
     `<p class="burrowtown-way">${link('/', 'Burrowtown')} &gt; ${link(`/${hoodOf(hood) ? hood : 'attic'}`, hoodOf(hood)?.name ?? hoods.attic.name)}</p>`;
 
   private renderResident(resident: Resident): string {
-    const { slug, hood, body, widget, guests } = resident;
+    const { slug, hood, body, widget, guests, tune } = resident;
     const status = this.lastStatusBySlug[slug];
     const button = widget
       ? `<p class="burrowtown-widget"><button type="button" data-widget="${slug}">${widget.label}</button> <span>${status ?? ''}</span></p>`
@@ -227,8 +230,24 @@ export class BurrowtownSite implements Site {
     const counter = `<p class="burrowtown-hits">Нас посетили: ${counterDigits(bumpResidentHits(resident))}</p>`;
     return (
       `<div class="burrowtown-home burrowtown-at-${slug}">${slug === 'remont' ? webGif('line-construction') : ''}${body}` +
-      `${button}${this.renderGuests(slug, guests)}${counter}${this.way(hood)}</div>`
+      `${button}${tune ? this.renderTune(tune) : ''}${this.renderGuests(slug, guests)}${counter}${this.way(hood)}</div>`
     );
+  }
+
+  private renderTune = (file: TuneFile): string =>
+    `<p class="burrowtown-tune">${webGif('music')} <button type="button" data-tune="${file}">${this.music.playingId === file ? '■' : '►'} ${file}</button></p>`;
+
+  /** The tune goes on while its page is shown, and ends when the guest leaves. */
+  private toggleTune(button: HTMLElement): void {
+    const file = button.dataset.tune ?? '';
+    const song = tuneNamed(file);
+    const isPlaying = this.music.playingId === file;
+    if (isPlaying) this.music.stop();
+    else if (song) {
+      this.music.play(file, song, () => showAgain(this, this.shown));
+      if (this.shown.container) visitLife(this.shown.container).onEnd(() => this.music.stop());
+    }
+    button.textContent = `${this.music.playingId === file ? '■' : '►'} ${file}`;
   }
 
   private renderGuests(slug: string, seeds: readonly Guest[]): string {
@@ -248,6 +267,9 @@ export class BurrowtownSite implements Site {
     onSubmit(container, '.burrowtown-search', (form) => this.search(form));
     onSubmit(container, '.burrowtown-builder', (form) => this.build(form));
     onSubmit(container, '[data-guests]', (form) => this.sign(form));
+    onPress(container, '[data-tune]', (button) => this.toggleTune(button));
+    const { playingId } = this.music;
+    if (playingId && !container.querySelector(`[data-tune="${playingId}"]`)) this.music.stop();
     onPress(container, '[data-widget]', ({ dataset }) => this.pressWidget(dataset.widget ?? ''));
     onPress(container, '[data-tone]', ({ dataset }) => {
       this.themeAxisFilter = dataset.tone ?? 'all';
