@@ -164,12 +164,16 @@ export async function deleteSelected(ctx: Ctx): Promise<void> {
 const hangsOn = (object: SceneObject | null, above: SceneObject): boolean =>
   object !== null && (object === above || hangsOn(object.parent, above));
 
+/** Whether an object, or what it hangs on, turns towards another one. */
+const looksAt = (object: SceneObject | null, other: SceneObject): boolean =>
+  object !== null && (hangsOn(object.track, other) || looksAt(object.parent, other));
+
 /** Hangs the other selected objects on the active one. */
 export async function makeParent(ctx: Ctx): Promise<void> {
   const parent = ctx.scene.basact?.object;
   const others = chosenObjects(ctx).filter((object) => object !== parent);
   if (!parent || others.length === 0 || !(await okee(ctx, 'Make parent'))) return;
-  if (others.some((object) => hangsOn(parent, object))) return error(ctx, 'Loop in parents');
+  if (others.some((object) => hangsOn(parent, object) || looksAt(parent, object))) return error(ctx, 'Loop in parents');
   for (const object of others) {
     MW204.ObTypes[parent.type]?.takeChild?.(parent, object);
     reparentKeep(object, parent);

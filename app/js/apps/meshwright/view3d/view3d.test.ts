@@ -214,6 +214,22 @@ describe('objects', () => {
     expect((await join()).nurbs).toHaveLength(3);
   });
 
+  test('what an object looks at cannot be hung on it, nor the other way round', async () => {
+    const [cube, camera] = [base('Cube'), base('Camera')];
+    const answer = async (operation: Promise<void>) => {
+      ctx.overlays.at(-1)!.key!({ key: 'RET' } as SuiteEvent);
+      await new Promise((done) => setTimeout(done));
+      ctx.overlays.at(-1)?.key?.({ key: 'ESC' } as SuiteEvent); // What is wrong has to be read first.
+      await operation;
+    };
+    for (const one of ctx.scene.bases) one.sel = one === cube || one === camera;
+    ctx.scene.basact = cube;
+    await answer(ObjectOps.makeTrack(ctx));
+    ctx.scene.basact = camera;
+    await answer(ObjectOps.makeParent(ctx));
+    expect([camera.object.track, cube.object.parent]).toEqual([cube.object, null]);
+  });
+
   test('what hung on an object that is erased, or looked at it, stays where it is', async () => {
     const [cube, camera] = [base('Cube').object, base('Camera').object];
     cube.loc = [3, 1, 0];
