@@ -96,7 +96,12 @@ const described: readonly Described[] = [
       'Рабочий день окончен. С третьего этажа на улицу, через вёдра, кактусы и чужие кресла.',
       'The working day is over. From the third floor to the street, over buckets, cactuses and other people’s chairs.',
     ],
-    keys: [['← →  бежать', '← →  run'], ['Пробел, ↑  прыжок (держать: выше)', 'Space, ↑  jump (hold: higher)'], pause],
+    keys: [
+      ['← →, мышь  бежать', '← →, mouse  run'],
+      ['Пробел, ↑, щелчок  прыжок', 'Space, ↑, click  jump'],
+      ['Держать ↑  прыгнуть выше', 'Hold ↑  jump higher'],
+      pause,
+    ],
     load: () => import('./rush/rush.ts'),
   },
   {
@@ -125,7 +130,12 @@ const described: readonly Described[] = [
       'Коробки падают в шахту склада. Полный ряд увозят, пустоты остаются вам.',
       'Boxes drop down the shaft of the store room. A full row is taken away, the gaps are yours to keep.',
     ],
-    keys: [['← → ↓  сдвинуть', '← → ↓  move'], ['↑  повернуть', '↑  turn'], ['Пробел  уронить', 'Space  drop'], pause],
+    keys: [
+      ['← → ↓, ↑  сдвинуть, повернуть', '← → ↓, ↑  move, turn'],
+      ['Пробел  уронить', 'Space  drop'],
+      ['Щелчок  рядом сдвинет, по фигуре повернёт', 'Click  beside it to move, on it to turn'],
+      pause,
+    ],
     load: () => import('./fallgrid/fallgrid.ts'),
   },
   {

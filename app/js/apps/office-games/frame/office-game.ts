@@ -136,6 +136,7 @@ export abstract class OfficeGame<Control extends string = never> {
   }
 
   destroy(): void {
+    this.saveHighScore();
     if (this.animId !== null) cancelAnimationFrame(this.animId);
     this.round.end();
     this.shape.speaker?.end?.();
@@ -214,6 +215,7 @@ export abstract class OfficeGame<Control extends string = never> {
   }
 
   restartGame(): void {
+    this.saveHighScore(); // Of a game that is given up.
     this.initGame();
   }
 
