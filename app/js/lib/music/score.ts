@@ -1,4 +1,4 @@
-import { readSong, type Song } from './notation.ts';
+import { readSong, type Section, type Song } from './notation.ts';
 import type { Throat } from './singer.ts';
 import { type MouthShape, mouthAt, readSinging, readWords, type SungNote } from './singing.ts';
 
@@ -19,6 +19,12 @@ export interface Score {
   duration: number;
   vocals: Readonly<Record<string, readonly VocalPart[]>>;
   singers: Readonly<Record<string, Throat & { level?: number; pan?: number }>>;
+}
+
+/** A section of a tune without the player who stands in for a singer. */
+export function accompaniment({ sections }: Song, name: string, lead = 'voice'): Section {
+  const { [lead]: _lead, ...others } = sections[name]!;
+  return others as Section;
 }
 
 export interface ScoreSection {

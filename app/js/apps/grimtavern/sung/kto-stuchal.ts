@@ -1,12 +1,7 @@
-import type { Section } from '../../../lib/music/notation.ts';
-import type { Score, VocalPart } from '../../../lib/music/score.ts';
+import { accompaniment, type Score, type VocalPart } from '../../../lib/music/score.ts';
 import { grimtavernSongs } from '../../../shell/music/songs/grimtavern.ts';
 
 const tune = grimtavernSongs.ktoStuchal;
-const accompaniment = (name: string): Section => {
-  const { voice: _sung, ...others } = tune.sections[name]!;
-  return others as Section;
-};
 const sung = (singer: string, section: string, words: string): readonly VocalPart[] => [
   { singer, melody: tune.sections[section]!.voice!, words },
 ];
@@ -18,10 +13,10 @@ export const score: Score = {
     ...tune,
     sections: {
       ...tune.sections,
-      verse: accompaniment('verse'),
-      verse2: accompaniment('verse2'),
-      verse3: accompaniment('verse2'),
-      chorus: accompaniment('chorus'),
+      verse: accompaniment(tune, 'verse'),
+      verse2: accompaniment(tune, 'verse2'),
+      verse3: accompaniment(tune, 'verse2'),
+      chorus: accompaniment(tune, 'chorus'),
       door2: tune.sections.door!,
     },
     form: 'door verse chorus door verse2 chorus door2 verse3 chorus end',

@@ -1,12 +1,7 @@
-import type { Section } from '../../../lib/music/notation.ts';
-import type { Score, VocalPart } from '../../../lib/music/score.ts';
+import { accompaniment, type Score, type VocalPart } from '../../../lib/music/score.ts';
 import { grimtavernSongs } from '../../../shell/music/songs/grimtavern.ts';
 
 const tune = grimtavernSongs.metel;
-const accompaniment = (name: string): Section => {
-  const { voice: _sung, ...others } = tune.sections[name]!;
-  return others as Section;
-};
 const verseMelody =
   'A2 A2 c2 c2 | B2 B2 ^G4 | A2 A2 c2 e2 | e2 d2 B4 | e2 e2 a2 a2 | ^g2 e2 b4 | a2 f2 e2 ^g2 | a2 ^g2 a4';
 /** The same in half the time: the yard counts the seconds. */
@@ -20,11 +15,11 @@ export const score: Score = {
     ...tune,
     sections: {
       ...tune.sections,
-      verse: accompaniment('verse'),
-      verse2: accompaniment('verse'),
-      sack: accompaniment('faster'),
-      rink: accompaniment('faster'),
-      chorus: accompaniment('chorus'),
+      verse: accompaniment(tune, 'verse'),
+      verse2: accompaniment(tune, 'verse'),
+      sack: accompaniment(tune, 'faster'),
+      rink: accompaniment(tune, 'faster'),
+      chorus: accompaniment(tune, 'chorus'),
     },
     form: 'snow verse sack chorus snow verse2 rink chorus faster closed',
   },

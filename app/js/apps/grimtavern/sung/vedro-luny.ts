@@ -1,12 +1,7 @@
-import type { Section } from '../../../lib/music/notation.ts';
-import type { Score, VocalPart } from '../../../lib/music/score.ts';
+import { accompaniment, type Score, type VocalPart } from '../../../lib/music/score.ts';
 import { grimtavernSongs } from '../../../shell/music/songs/grimtavern.ts';
 
 const tune = grimtavernSongs.vedroLuny;
-const accompaniment = (name: string): Section => {
-  const { voice: _sung, ...others } = tune.sections[name]!;
-  return others as Section;
-};
 const verseMelody =
   "z3 g c'2 e'2 | d' c' b a g4 | z3 e a2 c'2 | b a ^g a b4 | z3 a c'2 f'2 | e' d' c' d' e'4 | z3 d' f'2 d'2 | e' d' c' b c'4";
 const chorusMelody =
@@ -18,10 +13,10 @@ export const score: Score = {
     ...tune,
     sections: {
       ...tune.sections,
-      verse: accompaniment('verse'),
-      verse2: accompaniment('verse'),
-      verse3: accompaniment('verse'),
-      chorus: accompaniment('chorus'),
+      verse: accompaniment(tune, 'verse'),
+      verse2: accompaniment(tune, 'verse'),
+      verse3: accompaniment(tune, 'verse'),
+      chorus: accompaniment(tune, 'chorus'),
     },
     form: 'well verse chorus verse2 chorus verse3 pools',
   },

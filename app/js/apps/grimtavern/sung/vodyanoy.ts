@@ -1,12 +1,7 @@
-import type { Section } from '../../../lib/music/notation.ts';
-import type { Score, VocalPart } from '../../../lib/music/score.ts';
+import { accompaniment, type Score, type VocalPart } from '../../../lib/music/score.ts';
 import { grimtavernSongs } from '../../../shell/music/songs/grimtavern.ts';
 
 const tune = grimtavernSongs.vodyanoy;
-const accompaniment = (name: string): Section => {
-  const { voice: _sung, ...others } = tune.sections[name]!;
-  return others as Section;
-};
 const verseMelody =
   "e2 ^d2 e2 | g2 ^f2 e2 | a2 ^g2 a2 | c'2 a4 | d'2 c'2 a2 | ^f2 g2 a2 | b2 c'2 a2 | g6 | e2 ^d2 e2 | g2 ^f2 e2 | a2 b2 c'2 | c'2 a4 | b2 a2 ^f2 | ^d2 e2 ^f2 | g2 a2 ^f2 | e6";
 const chorusMelody =
@@ -19,10 +14,10 @@ export const score: Score = {
     ...tune,
     sections: {
       ...tune.sections,
-      verse: accompaniment('verse'),
-      verse2: accompaniment('verse'),
-      verse3: accompaniment('verse'),
-      chorus: accompaniment('chorus'),
+      verse: accompaniment(tune, 'verse'),
+      verse2: accompaniment(tune, 'verse'),
+      verse3: accompaniment(tune, 'verse'),
+      chorus: accompaniment(tune, 'chorus'),
     },
     form: 'drip verse verse2 chorus drip verse3 chorus sea sea',
   },

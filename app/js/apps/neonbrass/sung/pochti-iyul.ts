@@ -1,13 +1,7 @@
-import type { Section } from '../../../lib/music/notation.ts';
-import type { Score, VocalPart } from '../../../lib/music/score.ts';
+import { accompaniment, type Score, type VocalPart } from '../../../lib/music/score.ts';
 import { neonbrassSongs } from '../../../shell/music/songs/neonbrass.ts';
 
 const tune = neonbrassSongs.pochtiIyul;
-/** What the lead plays without words is sung here. */
-const accompaniment = (name: string): Section => {
-  const { voice: _sung, ...others } = tune.sections[name]!;
-  return others as Section;
-};
 const lada = (section: string, words: string): readonly VocalPart[] => [
   { singer: 'lada', melody: tune.sections[section]!.voice!, words },
 ];
@@ -17,9 +11,9 @@ export const score: Score = {
     ...tune,
     sections: {
       ...tune.sections,
-      verse: accompaniment('verse'),
-      verse2: accompaniment('verse'),
-      chorus: accompaniment('chorus'),
+      verse: accompaniment(tune, 'verse'),
+      verse2: accompaniment(tune, 'verse'),
+      chorus: accompaniment(tune, 'chorus'),
     },
     form: 'gate verse chorus gate verse2 chorus berries chorus last',
   },

@@ -1,10 +1,7 @@
-import type { Section } from '../../../lib/music/notation.ts';
-import type { Score, VocalPart } from '../../../lib/music/score.ts';
+import { accompaniment, type Score, type VocalPart } from '../../../lib/music/score.ts';
 import { neonbrassSongs } from '../../../shell/music/songs/neonbrass.ts';
 
 const tune = neonbrassSongs.provodnicaNina;
-const { clarinet: _verseLead, ...verse } = tune.sections.verse as Section & { clarinet?: string };
-const { trumpet: _chorusLead, ...chorus } = tune.sections.chorus as Section & { trumpet?: string };
 
 /** Each line goes like the wheels: one long, two short. */
 const verseMelody =
@@ -18,9 +15,9 @@ export const score: Score = {
     ...tune,
     sections: {
       ...tune.sections,
-      verse: verse as Section,
-      verse2: verse as Section,
-      chorus: chorus as Section,
+      verse: accompaniment(tune, 'verse', 'clarinet'),
+      verse2: accompaniment(tune, 'verse', 'clarinet'),
+      chorus: accompaniment(tune, 'chorus', 'trumpet'),
       clarinet: tune.sections.verse!,
     },
     form: 'spoon verse chorus spoon verse2 chorus clarinet chorus spoon',
