@@ -203,7 +203,7 @@ export const pages: Readonly<Record<string, Page>> = {
     if (!thread) return undefined;
     const posts = thread.posts.map(
       ({ from, to, date, text }) =>
-        `<div class="solderhall-letter"><pre>From : ${escape(from).padEnd(36)}${echoDate(date)}\nTo   : ${escape(to)}\nSubj : ${escape(thread.title)}</pre><p>${escapeLines(text)}</p></div>`,
+        `<div class="solderhall-letter"><pre>From : ${escape(from.padEnd(36))}${echoDate(date)}\nTo   : ${escape(to)}\nSubj : ${escape(thread.title)}</pre><p>${escapeLines(text)}</p></div>`,
     );
     return (
       `<h2>${escape(categories[thread.cat] ?? thread.cat)}</h2>${posts.join('')}<p>${link('/forum', '&lt;&lt; все эхи')}</p>` +

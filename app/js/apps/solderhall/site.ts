@@ -93,7 +93,7 @@ export class SolderhallSite implements Site {
     if (!entry) return null;
     const comment = { author: entry.author, date: now, text: entry.text, reply: answerTo(entry.text, engineerReplies) };
     const all = readStored<Record<string, Comment[]>>(keys.comments, {}, (_, stored) => ({ ...Object(stored) }));
-    writeStored(keys.comments, { ...all, [articleId]: [...this.comments(articleId), comment] });
+    if (!writeStored(keys.comments, { ...all, [articleId]: [...this.comments(articleId), comment] })) return null;
     window.soundSys?.playDing?.();
     return comment;
   }
@@ -268,7 +268,7 @@ export class SolderhallSite implements Site {
     notFoundPage({
       path,
       host: `www.${siteHosts.solderhall}`,
-      home: `<a data-url="${this.baseUrl}/">На главную «Ruzuvove Voz '98»</a>`,
+      home: `<a data-url="${this.baseUrl}/">На главную «Zivodezez Ozer '98»</a>`,
     });
 
   // ── Under the hand ──
