@@ -7,7 +7,7 @@ import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { saveText, textOfLines } from '../../shell/sites/kit/documents.ts';
 import { markupIn, misreadKoi8, type PageEncoding } from '../../shell/sites/kit/encodings.ts';
-import { fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
+import { fieldText, sortableDate, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
 import { bindCiting, bindToolbar, Forum, type ForumThread, formatPost } from '../../shell/sites/kit/forum.ts';
 import { toLatin } from '../../shell/sites/kit/latin.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
@@ -43,10 +43,9 @@ interface Route {
   cat?: string;
 }
 
-const sortable = (date: string) => date.split('.').reverse().join('');
 /** The newest first. */
 const articles = [...latest, ...moreArticles].sort((one, other) =>
-  sortable(other.date).localeCompare(sortable(one.date)),
+  sortableDate(other.date).localeCompare(sortableDate(one.date)),
 );
 
 const keys = { user: 'orvane_flickcellar_user_v1', encoding: 'orvane_flickcellar_encoding' } as const;

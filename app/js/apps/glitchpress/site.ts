@@ -8,7 +8,7 @@ import { findProgram } from '../../shell/programs.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { saveText } from '../../shell/sites/kit/documents.ts';
-import { fieldText, takeEntry, withEntry } from '../../shell/sites/kit/entries.ts';
+import { fieldText, sortableDate, takeEntry, withEntry } from '../../shell/sites/kit/entries.ts';
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { wrapWords } from '../../shell/sites/kit/wrap-words.ts';
@@ -21,9 +21,10 @@ import { Chiptune } from './chiptune.ts';
 import { bigWord, boxTitle, colour } from './screen.ts';
 
 const columns = 72;
-const sortable = (date: string) => date.split('.').reverse().join('');
 /** The newest first. */
-const articles = [...issue, ...backIssues].sort((one, other) => sortable(other.date).localeCompare(sortable(one.date)));
+const articles = [...issue, ...backIssues].sort((one, other) =>
+  sortableDate(other.date).localeCompare(sortableDate(one.date)),
+);
 const cat = String.raw`
   /\_/\
  ( o.o ) ночной

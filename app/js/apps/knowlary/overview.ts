@@ -1,5 +1,6 @@
 import { formFor } from '../../lib/counted.ts';
 import { escape } from '../../lib/escape.ts';
+import { sortableDate } from '../../shell/sites/kit/entries.ts';
 import { type Comment, portals } from './article.ts';
 import { facts } from './facts.ts';
 import { listOf, pageLink, titleOf } from './links.ts';
@@ -59,8 +60,6 @@ interface Change {
   date: string;
 }
 
-const sortable = (date: string) => date.replace(/^(\d\d)\.(\d\d)\.(\d{4})/, '$3$2$1');
-
 /** What the visitor has changed and said, the newest first, before what others had said until he came. */
 function changes(site: KnowlarySiteEngine): Change[] {
   const ids = site.uniqueArticles();
@@ -75,7 +74,7 @@ function changes(site: KnowlarySiteEngine): Change[] {
   return [
     ...edits,
     ...said.reverse(),
-    ...before.toSorted((one, other) => sortable(other.date).localeCompare(sortable(one.date))),
+    ...before.toSorted((one, other) => sortableDate(other.date).localeCompare(sortableDate(one.date))),
   ];
 }
 

@@ -53,6 +53,9 @@ export function dayIn(month: string, now = new Date()): string {
   return `${twoDigits(Math.min(now.getDate(), last))}.${month}`;
 }
 
+/** `03.11.1998 09:05` as a text that sorts by itself; the year may have two digits. */
+export const sortableDate = (date = ''): string => date.replace(/^(\d\d)\.(\d\d)\.(\d+)/, '$3$2$1');
+
 export interface GuestbookRules<Field extends string> extends ListRules {
   key: string;
   fields: EntryRules<Field>;

@@ -1,6 +1,7 @@
 import { escape } from '../../../lib/escape.ts';
 import { readStored, writeStored } from '../../../lib/stored.ts';
 import { webGif } from '../../icons.ts';
+import { sortableDate } from './entries.ts';
 import { onPress } from './press.ts';
 
 export interface ForumPost {
@@ -53,9 +54,6 @@ export interface ForumRules {
   ranks?: { opener: string; member: string; reader: string };
 }
 
-/** A date as a text that sorts by itself. */
-const sortable = (date = '') => date.replace(/^(\d\d)\.(\d\d)\.(\d{4})/, '$3$2$1');
-
 const isPost = (post: unknown): post is ForumPost => typeof Object(post).text === 'string';
 const postsOf = (list: unknown): ForumPost[] => (Array.isArray(list) ? list.filter(isPost) : []);
 
@@ -106,7 +104,7 @@ export class Forum {
         posts: [...thread.posts, ...added.map((post) => (ranks ? { rank: ranks.reader, ...post } : post))],
       };
     });
-    const when = ({ posts }: ForumThread) => sortable(posts.at(order === 'opened' ? 0 : -1)?.date);
+    const when = ({ posts }: ForumThread) => sortableDate(posts.at(order === 'opened' ? 0 : -1)?.date);
     return [...own, ...others].sort((one, other) => when(other).localeCompare(when(one)) || other.id - one.id);
   }
 
