@@ -136,6 +136,12 @@ export class Pages {
     };
   }
 
+  /** The title of a song, leading to its words and chords where they are known. */
+  private toSheet(title: string): string {
+    const sheet = this.site.data.songbook.find((each) => each.title === title);
+    return sheet ? this.link(`/chord?id=${sheet.id}`, escape(title)) : escape(title);
+  }
+
   private albums(): Page {
     const rows = this.site.data.albums.map(
       (album) =>
@@ -153,10 +159,9 @@ export class Pages {
     const album: Album | undefined = this.site.data.albums.find((each) => each.id === id);
     if (!album) return this.albums();
     const { title, year, label, about, tracks, notes, isComing } = album;
-    const rows = tracks.map(([name, length], index) => {
-      const sheet = this.site.data.songbook.find((each) => each.title === name);
-      return `<tr><td>${index + 1}.</td><td>${sheet ? this.link(`/chord?id=${sheet.id}`, escape(name)) : escape(name)}</td><td>${length}</td></tr>`;
-    });
+    const rows = tracks.map(
+      ([name, length], index) => `<tr><td>${index + 1}.</td><td>${this.toSheet(name)}</td><td>${length}</td></tr>`,
+    );
     return {
       key: 'albums',
       title: `«${title}»`,
@@ -230,7 +235,7 @@ export class Pages {
   private midi(): Page {
     const rows = this.site.data.tunes.map(
       ({ id, title, by, note, sung }) =>
-        `<tr><td><button type="button" class="grimtavern-play" data-tune="${id}"></button></td><td><b>${escape(title)}</b> <small>${escape(by)}</small><br>${escape(note)}${sung ? ` <a href="#" data-sung="${sung}" data-title="${escape(title)}">А вот и со словами</a>.` : ''}</td></tr>`,
+        `<tr><td><button type="button" class="grimtavern-play" data-tune="${id}"></button></td><td><b>${this.toSheet(title)}</b> <small>${escape(by)}</small><br>${escape(note)}${sung ? ` <a href="#" data-sung="${sung}" data-title="${escape(title)}">А вот и со словами</a>.` : ''}</td></tr>`,
     );
     return {
       key: 'midi',

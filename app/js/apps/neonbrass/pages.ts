@@ -198,7 +198,7 @@ export class Pages {
   private midi(): Page {
     const rows = this.site.data.tunes.map(
       ({ id, title, note, sung }) =>
-        `<div class="neonbrass-tune"><button type="button" data-tune="${id}"></button><b>${escape(title)}</b>${sung ? ` <a href="#" data-sung="${sung}" data-title="${escape(title)}">со словами, MP3</a>` : ''}<br>${escape(note)}</div>`,
+        `<div class="neonbrass-tune"><button type="button" data-tune="${id}"></button><b>${this.toSong(title)}</b>${sung ? ` <a href="#" data-sung="${sung}" data-title="${escape(title)}">со словами, MP3</a>` : ''}<br>${escape(note)}</div>`,
     );
     return {
       key: 'midi',
