@@ -287,7 +287,7 @@ export class AppHearts extends HeartsGame {
   private ownPlaces(): { card: Card; x: number; y: number }[] {
     const { hand } = this.players[0]!;
     const step = 33;
-    const left = (size.width - 71 - (hand.length - 1) * step) / 2 + 6; // On the left stands the user's name.
+    const left = (size.width - 71 - (hand.length - 1) * step) / 2 + 9; // On the left stands the user's name.
     return hand.map((card, index) => {
       const isUp = this.selectedPassIds.includes(card.id) || this.receivedIds.includes(card.id);
       return { card, x: Math.round(left + index * step), y: this.height - handHeight - (isUp ? raised : 0) };

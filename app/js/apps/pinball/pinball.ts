@@ -238,11 +238,12 @@ export class AppPinball extends PinballGame {
   }
 
   updatePanel(force = false): void {
+    const lines = this.panelMessage().split('\n');
     const fields = {
       score: String(Math.floor(this.score)),
       balls: String(this.ballNumber),
       player: `Player 1<div class="sc-rank">${RANKS[this.rank]}</div>`,
-      message: `<div>${this.panelMessage().replaceAll('\n', '<br>')}</div>`,
+      message: `<div>${lines.map((line) => `<span>${line}</span>`).join('<br>')}</div>`,
     };
     for (const [name, markup] of Object.entries(fields) as [keyof typeof fields, string][]) {
       const element = this.el[name];

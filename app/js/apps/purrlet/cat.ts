@@ -274,12 +274,12 @@ export class Cat {
   }
 
   private lookForPointer(): boolean {
-    const away = distance(this, this.pointer);
+    const { prey } = this;
+    const away = distance(this, prey);
     const restsFor = this.now() - this.pointer.movedAt;
     if (restsFor === Number.POSITIVE_INFINITY) return false;
-    this.face(this.pointer);
-    if (away > armLength + 70 || (away > armLength + 6 && restsFor > 900))
-      return this.goTo(this.pointer, armLength + 4);
+    this.face(prey);
+    if (away > armLength + 70 || (away > armLength + 6 && restsFor > 900)) return this.goTo(prey, armLength + 4);
     if (away < armLength + 40 && restsFor < 250 && this.random() < 0.12) this.become('playing', 14);
     return this.state !== 'sitting';
   }
@@ -357,8 +357,23 @@ export class Cat {
   }
 
   private aim(x: number, y: number): void {
-    this.targetX = Math.round(x);
-    this.targetY = Math.round(y);
+    const spot = this.withinReach({ x, y });
+    this.targetX = Math.round(spot.x);
+    this.targetY = Math.round(spot.y);
+  }
+
+  /** A window may lie partly outside the screen, and the pointer on the taskbar: the cat stays where it can be seen. */
+  private withinReach({ x, y }: Point): Point {
+    const { width, ground } = this.screen;
+    return {
+      x: Math.min(width - 18, Math.max(18, x)),
+      y: Math.min(ground - standsOn.floor, Math.max(18, y)),
+    };
+  }
+
+  /** The pointer, as near as the cat can come to it. */
+  private get prey(): Point {
+    return this.withinReach(this.pointer);
   }
 
   detectNearbyEdge(): Side | null {
@@ -375,8 +390,7 @@ export class Cat {
       this.targetY = this.prop.y;
       near = 22;
     } else if (mode === 'chase') {
-      this.targetX = this.pointer.x;
-      this.targetY = this.pointer.y;
+      Object.assign(this, { targetX: this.prey.x, targetY: this.prey.y });
       near = armLength;
     } else if (mode === 'runaway' && distance(this, this.pointer) < 80) this.flee();
 
@@ -389,7 +403,7 @@ export class Cat {
     }
     // The last steps before a pointer that keeps still are a leap.
     const isPrey = mode === 'chase' && !this.prop && this.mood === 'playful';
-    if (isPrey && left < 150 && left > 110 && this.now() - this.pointer.movedAt > 350 && this.random() < 0.06) {
+    if (isPrey && left < 150 && left > 110 && this.now() - this.pointer.movedAt > 350 && this.random() < 0.12) {
       this.become('crouching', 40);
       return;
     }
@@ -413,7 +427,7 @@ export class Cat {
   }
 
   private fly(): void {
-    const target = this.prop ?? this.pointer;
+    const target = this.prop ?? this.prey;
     if (distance(this, target) > armLength) this.advance(target, this.speed * 1.9);
   }
 

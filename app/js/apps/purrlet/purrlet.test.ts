@@ -91,6 +91,13 @@ test('it hunts the pointer, but keeps out of its way', () => {
   expect(away).toBeLessThan(60);
 });
 
+test('it does not follow the pointer under the taskbar', () => {
+  const cat = catIn('chase');
+  cat.liveFor(8, (seconds) => [500 + seconds, 765]);
+  expect(cat.y).toBeLessThanOrEqual(724);
+  expect(cat.state).not.toBe('running');
+});
+
 test('on a window it goes along, and falls when that closes', () => {
   const cat = catIn('wander');
   const windows = [{ id: 'page', ...page }];
