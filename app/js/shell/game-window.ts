@@ -12,7 +12,8 @@ addTexts({
 /** The whole machine lies behind another program of the real one: its keys no longer come here. */
 let isMachineLeft = false;
 window.addEventListener('blur', () => {
-  isMachineLeft = !document.hasFocus(); // A page in a frame of our own may have taken the keys.
+  // Frames take the keys from each other without anybody having left: ours, and those beside us on a page that shows us.
+  isMachineLeft = window === window.top && !document.hasFocus();
 });
 window.addEventListener('focus', () => {
   isMachineLeft = false;
