@@ -2,32 +2,32 @@ import type { Entry } from './entries.ts';
 import { say } from './language.ts';
 import { dateText, make, picture } from './make.ts';
 
-export interface FeedHooks {
-  readonly read: ReadonlySet<string>;
-  readonly select: (entry: Entry) => void;
-  readonly openUrl: (address: string) => void;
-}
-
 /** The rows of the list; unread ones are bold. */
-export function showList(list: HTMLElement, entries: readonly Entry[], selected: Entry | undefined, hooks: FeedHooks) {
+export function showList(
+  list: HTMLElement,
+  entries: readonly Entry[],
+  selected: Entry | undefined,
+  read: ReadonlySet<string>,
+  select: (entry: Entry) => void,
+): void {
   const rows = entries.map((entry) => {
     const row = make('div', { className: 'launcher-entry', role: 'option', title: say(entry.data.title) });
     row.classList.toggle('is-selected', entry.id === selected?.id);
-    row.classList.toggle('is-unread', !hooks.read.has(entry.id));
+    row.classList.toggle('is-unread', !read.has(entry.id));
     row.ariaSelected = String(entry.id === selected?.id);
     row.append(
       picture(entry.kind === 'version' ? 'setup-installer' : 'file-txt', 16),
       make('span', { className: 'launcher-entry-title' }, say(entry.data.title)),
       make('span', { className: 'launcher-entry-date' }, dateText(entry.date)),
     );
-    row.addEventListener('pointerdown', () => hooks.select(entry));
+    row.addEventListener('pointerdown', () => select(entry));
     return row;
   });
   list.replaceChildren(...rows);
   list.querySelector('.is-selected')?.scrollIntoView({ block: 'nearest' });
 }
 
-export function showText(place: HTMLElement, entry: Entry | undefined, hooks: FeedHooks) {
+export function showText(place: HTMLElement, entry: Entry | undefined, openUrl: (address: string) => void): void {
   place.scrollTop = 0;
   if (!entry) {
     place.replaceChildren(make('p', {}, say(['Новостей пока нет.', 'There is no news yet.'])));
@@ -49,7 +49,7 @@ export function showText(place: HTMLElement, entry: Entry | undefined, hooks: Fe
   const anchor = make('a', { href: link }, link);
   anchor.addEventListener('click', (event) => {
     event.preventDefault(); // The launcher's window shows no other pages.
-    hooks.openUrl(link);
+    openUrl(link);
   });
   place.append(make('p', {}, anchor));
 }

@@ -5,11 +5,10 @@ import './launcher.css';
 import { voyant } from '../../js/shell/icons/voyant.ts';
 import { addIcons } from '../../js/shell/icons.ts';
 import type { FeedTexts, Pair } from '../update/texts.ts';
+import type { DownloadProgress } from '../update/updater.ts';
 import { ask } from './boxes.ts';
-import { chooseFirst, type Entry, listEntries } from './entries.ts';
-import { type FeedHooks, showList, showText, stepThrough } from './feed.ts';
 import type { LauncherBridge, StartRecord, Summary } from './host.ts';
-import { language, say } from './language.ts';
+import { language, say, setLanguage } from './language.ts';
 import {
   type ButtonPlan,
   dateText,
@@ -20,14 +19,24 @@ import {
   picture,
   titleButton,
 } from './make.ts';
+import { NewsBox } from './news-box.ts';
 import { openSettings } from './settings.ts';
-import { createSpeedometer, sizeText } from './speed.ts';
+import { createSpeedometer } from './speed.ts';
+import { StateBox } from './state-box.ts';
 import {
   afterUpdateNote,
-  errorText,
+  applying,
+  checkIsOff,
+  downloaded,
+  downloading,
+  failed,
+  fromSource,
   installedLine,
+  noSpace,
   nothing,
-  playInstalled,
+  paused,
+  restarting,
+  returning,
   type View,
   viewOfCheck,
   warningText,
@@ -39,76 +48,53 @@ addIcons({ voyant });
 class LauncherPage {
   private readonly host: LauncherBridge;
   private readonly start: StartRecord;
-  private readonly read: Set<string>;
+  private readonly news: NewsBox;
+  private readonly state = new StateBox();
   private texts: FeedTexts;
-  private entries: Entry[] = [];
-  private selected: Entry | undefined;
-  /** The user went to an entry; until then the most interesting one is shown. */
-  private hasChosen = false;
   private offered: string | undefined;
   private checkedAt: number;
   private lastCheck: Summary | undefined;
-  private startAfterwards = true;
   /** What closing the window means at this moment. */
   private busy: 'no' | 'check' | 'download' | 'apply' = 'no';
   /** What the user wants of the running download. */
   private wish: 'go on' | 'pause' | 'cancel' = 'go on';
   /** Whether the user leaves while it runs: asked, and perhaps not answered yet. */
   private isLeaving: Promise<boolean> = Promise.resolve(false);
+  private measure = createSpeedometer();
   private shown: { view: View; buttons: readonly ButtonPlan[] } | undefined;
 
   private readonly boxes = document.getElementById('boxes')!;
   private readonly page = document.getElementById('launcher')!;
-  private readonly stateBox = make('div', { className: 'launcher-state' });
-  private readonly list = make('div', { className: 'sunken launcher-list', tabIndex: 0, role: 'listbox' });
-  private readonly text = make('div', { className: 'sunken launcher-text', tabIndex: 0 });
   private readonly leftPane = make('div', { className: 'status-pane' });
-  private readonly rightPane = make('div', { className: 'status-pane launcher-unread' });
   private readonly footer = make('div', { className: 'dialog-buttons launcher-footer' });
 
   constructor(host: LauncherBridge, start: StartRecord) {
     this.host = host;
     this.start = start;
-    this.read = new Set(start.settings.read);
+    this.news = new NewsBox(host, start);
     this.texts = start.settings.cache;
     this.checkedAt = start.settings.checkedAt;
   }
 
   async begin() {
     listenForKeys(this.page, this.boxes);
-    this.list.addEventListener('keydown', (event) => {
-      const target = stepThrough(this.entries, this.selected, event.key);
-      if (!target) return;
-      event.preventDefault();
-      this.choose(target);
-    });
     this.host.onProgress((progress) => this.showProgress(progress));
     this.build();
-    this.fillFeed();
     const { local, dev, settings } = this.start;
-    const note = afterUpdateNote(this.start);
-    const warning = warningText(this.start, false);
-    if (dev) {
-      const line: Pair = [
-        'Обновления не проверяются: Orvane собрана из исходных текстов.',
-        'Updates are not checked: Orvane was built from source.',
-      ];
-      this.show({ head: installedLine(local?.version), line });
-    } else if (!settings.checkOnStart) {
-      const line: Pair = ['Проверка обновлений при запуске выключена.', 'Update check on start is off.'];
-      this.show({ head: installedLine(local?.version), line, sub: note, warning }, [
-        this.checkButton(['Проверить', 'Check']),
-      ]);
+    const head = installedLine(local?.version);
+    if (dev) this.show({ head, line: fromSource });
+    else if (!settings.checkOnStart) {
+      const view = {
+        head,
+        line: checkIsOff,
+        sub: afterUpdateNote(this.start),
+        warning: warningText(this.start, false),
+      };
+      this.show(view, [this.checkButton(['Проверить', 'Check'])]);
     }
     await this.host.ready();
     if (!dev && settings.checkOnStart) await this.check();
   }
-
-  private readonly hooks: FeedHooks = {
-    read: new Set(),
-    select: (entry) => this.choose(entry),
-    openUrl: (address) => void this.host.openUrl(address),
-  };
 
   private build() {
     document.documentElement.lang = language();
@@ -127,45 +113,27 @@ class LauncherPage {
       make(
         'div',
         { className: 'launcher-body' },
-        group(['Состояние', 'Status'], this.stateBox),
-        group(['Что нового', "What's new"], make('div', { className: 'launcher-feed' }, this.list, this.text)),
+        group(['Состояние', 'Status'], this.state.element),
+        group(['Что нового', "What's new"], this.news.element),
         this.footer,
       ),
-      make('div', { className: 'status-bar' }, this.leftPane, this.rightPane),
+      make('div', { className: 'status-bar' }, this.leftPane, this.news.unread),
     );
+    this.showNews();
   }
 
   /** Fills the state group, the buttons below, and remembers both for a change of the language. */
   private show(view: View, buttons: readonly ButtonPlan[] = []) {
     this.shown = { view, buttons };
-    const line = (className: string, pair: Pair | undefined) =>
-      make('p', { className, textContent: say(pair ?? nothing) });
-    const bar = make('div', { className: 'progress' }, make('div', { className: 'progress-bar' }));
-    const progress = make(
-      'div',
-      { className: 'launcher-progress' },
-      bar,
-      make('span', { className: 'launcher-count' }),
-    );
-    progress.hidden = view.progress === undefined;
-    const row = make('div', { className: 'launcher-buttons' }, ...buttons.map(makeButton));
-    if (view.offersStart) row.prepend(this.startBox());
-    this.stateBox.replaceChildren(
-      make('div', { className: 'launcher-icon' }, this.stateIcon(view)),
-      make(
-        'div',
-        { className: 'launcher-lines' },
-        line('launcher-head', view.head),
-        line('', view.line),
-        progress,
-        line('launcher-sub', view.sub),
-        ...(view.warning ? [line('launcher-warning', view.warning)] : []),
-      ),
-      row,
-    );
-    this.moveBar(view);
+    this.state.show(view, buttons);
     const isDefault = !buttons.some((button) => button.isDefault);
     this.footer.replaceChildren(
+      // Whoever cannot read this page must still find the way to one that they can.
+      makeButton({
+        label: ['English', 'Русский'],
+        key: ['g', 'к'],
+        act: () => this.speak(language() === 'en' ? 'ru' : 'en'),
+      }),
       makeButton({
         label: ['Настройки...', 'Settings...'],
         key: ['н', 's'],
@@ -183,50 +151,13 @@ class LauncherPage {
     if (!document.activeElement?.closest('.launcher-feed')) focusDefault(this.page);
   }
 
-  private moveBar({ progress = 0, count, sub }: View) {
-    const find = (selector: string) => this.stateBox.querySelector<HTMLElement>(selector)!;
-    find('.progress-bar').style.width = `${progress * 100}%`;
-    find('.launcher-count').textContent = say(count ?? nothing);
-    find('.launcher-sub').textContent = say(sub ?? nothing);
-  }
-
-  private stateIcon({ icon }: View): Node {
-    if (icon !== 'download') return picture(icon ?? 'orvane-update');
-    return make(
-      'div',
-      { className: 'launcher-flight' },
-      picture('voyant'),
-      make('span', { className: 'launcher-sheet' }, picture('file-txt', 16)),
-      picture('folder'),
-    );
-  }
-
-  private startBox() {
-    const box = make('input', { type: 'checkbox', checked: this.startAfterwards });
-    box.addEventListener('change', () => {
-      this.startAfterwards = box.checked;
-    });
-    const label = say(['Запустить Orvane после установки', 'Run Orvane after installing']);
-    return make('label', { className: 'checkbox' }, box, label);
-  }
-
-  private fillFeed() {
-    const { local, after, settings } = this.start;
-    this.entries = listEntries(this.texts, local?.version, this.offered);
-    const known = this.entries.find(({ id }) => id === this.selected?.id);
-    const first =
-      (this.hasChosen ? known : undefined) ??
-      chooseFirst(this.entries, {
-        read: new Set(settings.read),
-        installed: local?.version,
-        justInstalled: after?.version,
-      });
-    this.select(first);
+  private showNews() {
+    this.news.show(this.texts, this.offered);
     const parts = [
-      ...(settings.channel === 'test' ? [say(['Канал: test', 'Channel: test'])] : []),
+      ...(this.start.settings.channel === 'test' ? [say(['Канал: test', 'Channel: test'])] : []),
       ...(this.checkedAt ? [say(this.checkedText())] : []),
     ];
-    this.leftPane.textContent = parts.join(' · ') || say(installedLine(local?.version));
+    this.leftPane.textContent = parts.join(' · ') || say(installedLine(this.start.local?.version));
   }
 
   private checkedText(): Pair {
@@ -235,24 +166,6 @@ class LauncherPage {
     if (isToday) return [`Проверено сегодня в ${time}`, `Checked today at ${time}`];
     const date = dateText(this.checkedAt);
     return [`Проверено ${date} ${time}`, `Checked ${date} ${time}`];
-  }
-
-  private choose(entry: Entry) {
-    this.hasChosen = true;
-    this.select(entry);
-  }
-
-  private select(entry: Entry | undefined) {
-    this.selected = entry;
-    if (entry && !this.read.has(entry.id)) {
-      this.read.add(entry.id);
-      void this.host.read([entry.id]);
-    }
-    const hooks = { ...this.hooks, read: this.read };
-    showList(this.list, this.entries, entry, hooks);
-    showText(this.text, entry, hooks);
-    const unread = this.entries.filter(({ id }) => !this.read.has(id)).length;
-    this.rightPane.textContent = unread ? say([`Не прочитано: ${unread}`, `Unread: ${unread}`]) : '';
   }
 
   private checkButton(label: Pair, key: Pair = ['п', 'c']): ButtonPlan {
@@ -272,7 +185,7 @@ class LauncherPage {
     this.texts = found.cache;
     this.checkedAt = found.checkedAt;
     this.offered = found.remote?.version;
-    this.fillFeed();
+    this.showNews();
     this.showCheck(found);
   }
 
@@ -292,7 +205,7 @@ class LauncherPage {
     this.busy = 'download';
     this.isLeaving = Promise.resolve(false);
     this.measure = createSpeedometer();
-    this.show({ icon: 'download', head: ['Загружаем обновление...', 'Downloading the update...'], progress: 0 }, [
+    this.show(downloading, [
       { label: ['Пауза', 'Pause'], key: ['п', 'p'], act: () => this.pause() },
       { label: ['Отмена', 'Cancel'], key: ['о', 'c'], act: () => this.cancel() },
     ]);
@@ -303,11 +216,13 @@ class LauncherPage {
     const wish = this.takeWish();
     if (wish === 'cancel') return this.showCheck(this.lastCheck!);
     if (wish === 'pause' || isLeaving || result.stopped) return this.showPaused();
-    if (result.space) return this.showNoSpace(result.space);
+    if (result.space) {
+      const again: ButtonPlan = { label: ['Повторить', 'Retry'], key: ['п', 'r'], act: () => this.update() };
+      return this.show(noSpace(result.space, this.start.local?.version), [again]);
+    }
     if (result.error) return this.showError(result.error);
     return this.start.running ? this.showReady() : this.apply();
   }
-  private measure = createSpeedometer();
 
   private takeWish() {
     const { wish } = this;
@@ -325,27 +240,16 @@ class LauncherPage {
     return this.host.cancel();
   }
 
-  private showProgress({
-    done,
-    total,
-    filesDone,
-    files,
-  }: {
-    done: number;
-    total: number;
-    filesDone: number;
-    files: number;
-  }) {
+  private showProgress({ done, total, filesDone, files }: DownloadProgress) {
     if (this.busy !== 'download' || !this.shown) return;
     const sub = this.measure(done, total, performance.now());
     const count: Pair = [`${filesDone} из ${files}`, `${filesDone} of ${files}`];
     this.shown = { ...this.shown, view: { ...this.shown.view, progress: total ? done / total : 1, count, sub } };
-    this.moveBar(this.shown.view);
+    this.state.move(this.shown.view);
   }
 
   private showPaused() {
-    const line: Pair = ['Скачанное сохранено.', 'What was downloaded is kept.'];
-    this.show({ head: ['Загрузка приостановлена', 'The download is paused'], line, offersStart: true }, [
+    this.show(paused, [
       { label: ['Продолжить', 'Continue'], key: ['п', 'u'], isDefault: true, act: () => this.update() },
       { label: ['Отмена', 'Cancel'], key: ['о', 'c'], act: () => this.forget() },
     ]);
@@ -359,57 +263,26 @@ class LauncherPage {
 
   /** The user may have gone back to work meanwhile: the machine is not switched off under their hands. */
   private showReady() {
-    const line: Pair = [
-      'Сохраните работу в машине: для установки она перезапустится.',
-      'Save your work in the machine: installing restarts it.',
-    ];
-    this.show({ head: ['Обновление загружено', 'The update is downloaded'], line, offersStart: true }, [
-      { label: ['Установить', 'Install'], key: ['у', 'i'], isDefault: true, act: () => this.apply() },
-    ]);
-  }
-
-  private showNoSpace({ need, free }: { need: number; free: number }) {
-    const [[needRu, needEn], [freeRu, freeEn]] = [sizeText(need), sizeText(free)];
-    this.show(
-      {
-        icon: 'warning',
-        head: ['Не хватает места на диске', 'There is not enough disk space'],
-        line: [`Нужно ${needRu}, свободно ${freeRu}.`, `${needEn} is needed, ${freeEn} is free.`],
-        sub: playInstalled(this.start.local?.version),
-      },
-      [{ label: ['Повторить', 'Retry'], key: ['п', 'r'], act: () => this.update() }],
-    );
+    const install: ButtonPlan = {
+      label: ['Установить', 'Install'],
+      key: ['у', 'i'],
+      isDefault: true,
+      act: () => this.apply(),
+    };
+    this.show(downloaded, [install]);
   }
 
   private showError(error: NonNullable<Summary['error']>) {
-    const view: View = { icon: 'error', head: errorText(error), line: playInstalled(this.start.local?.version) };
-    const detail: Pair | undefined = view.head[0].includes(error.message) ? undefined : [error.message, error.message];
-    this.show({ ...view, sub: detail }, [this.checkButton(['Повторить', 'Retry'], ['п', 'r'])]);
+    this.show(failed(error, this.start.local?.version), [this.checkButton(['Повторить', 'Retry'], ['п', 'r'])]);
   }
 
   private async apply() {
     this.busy = 'apply';
-    this.show({
-      head: ['Устанавливаем файлы...', 'Installing files...'],
-      line: [
-        'Не выключайте компьютер. Это займёт несколько секунд.',
-        'Do not turn off the computer. This takes a few seconds.',
-      ],
-      progress: 0,
-      locksStart: true,
-    });
-    const result = await this.host.apply({ start: this.startAfterwards && this.lastCheck?.state !== 'repair' });
-    if (result.ok) return this.showRestart();
+    this.show(applying);
+    const result = await this.host.apply({ start: this.state.startsAfterwards && this.lastCheck?.state !== 'repair' });
+    if (result.ok) return this.show(restarting);
     this.busy = 'no';
     this.showError(result.error!);
-  }
-
-  private showRestart() {
-    this.show({
-      head: ['Готово. Перезапускаем Orvane...', 'Done. Restarting Orvane...'],
-      progress: 1,
-      locksStart: true,
-    });
   }
 
   private async openSettings() {
@@ -419,9 +292,13 @@ class LauncherPage {
     if (!chosen) return;
     this.start.settings.channel = chosen.channel;
     this.start.settings.checkOnStart = chosen.checkOnStart;
+    this.speak(chosen.language);
+    if (chosen.channel !== channel) await this.check();
+  }
+
+  private speak(chosen: string) {
+    setLanguage(chosen);
     this.build();
-    this.fillFeed();
-    if (chosen.channel !== channel) return this.check();
     if (this.shown) this.show(this.shown.view, this.shown.buttons);
   }
 
@@ -439,13 +316,9 @@ class LauncherPage {
     ]);
     if (!isSure) return;
     this.busy = 'apply';
-    this.show({
-      head: ['Возвращаем прежнюю версию...', 'Returning to the earlier version...'],
-      progress: 0,
-      locksStart: true,
-    });
+    this.show(returning);
     const result = await this.host.rollback();
-    if (result.ok) return this.showRestart();
+    if (result.ok) return this.show(restarting);
     this.busy = 'no';
     this.showError(result.error!);
   }

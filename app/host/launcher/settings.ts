@@ -1,12 +1,13 @@
 import type { Pair } from '../update/texts.ts';
 import { openBox } from './boxes.ts';
 import type { LauncherBridge, StartRecord } from './host.ts';
-import { language, say, setLanguage } from './language.ts';
+import { language, say } from './language.ts';
 import { make, makeButton } from './make.ts';
 
 interface Chosen {
   readonly checkOnStart: boolean;
   readonly channel: string;
+  readonly language: string;
   readonly rollback?: boolean;
 }
 
@@ -62,10 +63,9 @@ export async function openSettings(
     : [];
   const title = say(['Настройки', 'Settings']);
   const answer = await openBox(boxes, title, contents, [...back, ...buttons]);
-  const chosen = { checkOnStart: check.checked, channel: channel.value };
+  const chosen = { checkOnStart: check.checked, channel: channel.value, language: spoken.value };
   if (answer === 'rollback') return { ...chosen, rollback: true };
   if (answer !== 'ok') return undefined;
-  setLanguage(spoken.value);
   await host.settings(chosen);
   return chosen;
 }

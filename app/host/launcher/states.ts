@@ -58,7 +58,7 @@ export function warningText({ recovered, running }: StartRecord, hasPlan: boolea
 
 type Failure = NonNullable<Summary['error']>;
 
-export const errorText = ({ code, message, status }: Failure): Pair => {
+const errorText = ({ code, message, status }: Failure): Pair => {
   const texts: Record<string, Pair> = {
     offline: ['Сервер обновлений не отвечает.', 'The update server does not answer.'],
     http: [`Сервер обновлений ответил ошибкой ${status}.`, `The update server answered with error ${status}.`],
@@ -76,10 +76,77 @@ export const errorText = ({ code, message, status }: Failure): Pair => {
   return texts[code] ?? [`Обновление не удалось: ${message}`, `The update failed: ${message}`];
 };
 
-export const playInstalled = (version?: string): Pair =>
+const playInstalled = (version?: string): Pair =>
   version
     ? [`Можно играть в установленную версию ${version}.`, `You can play the installed version ${version}.`]
     : nothing;
+
+export const fromSource: Pair = [
+  'Обновления не проверяются: Orvane собрана из исходных текстов.',
+  'Updates are not checked: Orvane was built from source.',
+];
+export const checkIsOff: Pair = ['Проверка обновлений при запуске выключена.', 'Update check on start is off.'];
+
+export const downloading: View = {
+  icon: 'download',
+  head: ['Загружаем обновление...', 'Downloading the update...'],
+  progress: 0,
+};
+
+export const paused: View = {
+  head: ['Загрузка приостановлена', 'The download is paused'],
+  line: ['Скачанное сохранено.', 'What was downloaded is kept.'],
+  offersStart: true,
+};
+
+export const downloaded: View = {
+  head: ['Обновление загружено', 'The update is downloaded'],
+  line: [
+    'Сохраните работу в машине: для установки она перезапустится.',
+    'Save your work in the machine: installing restarts it.',
+  ],
+  offersStart: true,
+};
+
+export const applying: View = {
+  head: ['Устанавливаем файлы...', 'Installing files...'],
+  line: [
+    'Не выключайте компьютер. Это займёт несколько секунд.',
+    'Do not turn off the computer. This takes a few seconds.',
+  ],
+  progress: 0,
+  locksStart: true,
+};
+
+export const returning: View = {
+  head: ['Возвращаем прежнюю версию...', 'Returning to the earlier version...'],
+  progress: 0,
+  locksStart: true,
+};
+
+export const restarting: View = {
+  head: ['Готово. Перезапускаем Orvane...', 'Done. Restarting Orvane...'],
+  progress: 1,
+  locksStart: true,
+};
+
+export function noSpace({ need, free }: { need: number; free: number }, installed?: string): View {
+  const [[needRu, needEn], [freeRu, freeEn]] = [sizeText(need), sizeText(free)];
+  return {
+    icon: 'warning',
+    head: ['Не хватает места на диске', 'There is not enough disk space'],
+    line: [`Нужно ${needRu}, свободно ${freeRu}.`, `${needEn} is needed, ${freeEn} is free.`],
+    sub: playInstalled(installed),
+  };
+}
+
+/** What went wrong, in the user's words; below it what the system says. */
+export function failed(error: Failure, installed?: string, note = nothing): View {
+  const head = errorText(error);
+  const detail = head[0].includes(error.message) ? '' : error.message;
+  const sub: Pair = [`${note[0]} ${detail}`, `${note[1]} ${detail}`];
+  return { icon: 'error', head, line: playInstalled(installed), sub };
+}
 
 const filesText = (count: number): Pair => [
   counted(count, 'файл', 'файла', 'файлов'),
@@ -88,12 +155,7 @@ const filesText = (count: number): Pair => [
 
 /** What a finished check found. */
 export function viewOfCheck({ state, local, remote, plan, error }: Summary, note: Pair): View {
-  if (error) {
-    const known = errorText(error);
-    const detail = known[0].includes(error.message) ? '' : error.message;
-    const sub: Pair = [`${note[0]} ${detail}`, `${note[1]} ${detail}`];
-    return { icon: 'error', head: known, line: playInstalled(local?.version), sub };
-  }
+  if (error) return failed(error, local?.version, note);
   if (!remote || !plan) {
     return {
       head: ['Установлена последняя версия', 'The latest version is installed'],
