@@ -126,7 +126,7 @@ export function labPage(site: OstlerSite): string {
     `<label>Чем <select data-ostler="weapon">${options(weapons, weapon.id)}</select></label><p>${weapon.about}</p>` +
     `<label>По кому <select data-ostler="target">${options(targets, target.id)}</select></label><p>${target.about}</p>` +
     '<button type="button" data-ostler="fire">ПУСК</button></div><div><canvas width="452" height="172"></canvas>' +
-    `<p class="ostler-verdict">${hits ? `Хватит попаданий: <b>${hits}</b>` : '<b>Не хватит никаких</b>'}. ${note}. Запас: ${target.hp} ` +
+    `<p class="ostler-verdict">${hits ? `Хватит попаданий: <b>${hits}</b>` : '<b>Не хватит никаких</b>'}. ${note.replace(/\.$/, '')}. Запас: ${target.hp} ` +
     `${unitFor(target, target.hp)}.</p><p class="ostler-log" role="status">Стенд готов.</p></div></div>` +
     `<h2>${target.title}: сводная таблица</h2><table><tr><th>Оружие</th><th>За раз</th><th>Раз</th><th>Примечание</th></tr>${table.join('')}</table>`
   );
