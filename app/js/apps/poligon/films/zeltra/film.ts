@@ -227,6 +227,7 @@ class Zeltra {
     return Math.max(
       1 - rise(t, 0, 0.6),
       rise(t, DURATION - 1.3, DURATION - 0.35),
+      t > 19.82 && t < 19.95 ? 1 : 0, // He has come down on the camera.
       within(t, bar(50) - 0.25, bar(50) + 0.5, 0.25),
     );
   }

@@ -1,4 +1,5 @@
 import { clamp, rise } from '../../../../lib/film/frame.ts';
+import { Lights } from '../../../../lib/film/lights.ts';
 import { V3 } from '../../../../lib/film/matrices.ts';
 import type { Lighting } from '../../../../lib/film/renderer.ts';
 import { linesOf } from '../../kit/speech.ts';
@@ -37,6 +38,7 @@ export const film: SpokenFilm = {
     const classroom = buildClassroom(r);
     const cast = buildCast(r);
     const props = buildProps(r);
+    const lights = new Lights(r);
     return {
       warm() {},
       render(time) {
@@ -60,6 +62,14 @@ export const film: SpokenFilm = {
           },
         );
         drawClassroom(r, classroom);
+        for (const who of castIds) {
+          const points = scene[who]?.m?.pts;
+          if (!points) continue;
+          const [x, y, z] = points.pelvis;
+          lights.shade([x, 0, z], 1.15 - 0.3 * Math.min(1, y), 0.5);
+          for (const [footX, footY, footZ] of [points.ankleL, points.ankleR])
+            lights.shade([footX, 0, footZ], 0.42, clamp(0.75 - footY * 2.2));
+        }
         for (const who of castIds) {
           const [m, act] = [scene[who]?.m, scene.acts[who]];
           if (!m || !act) continue;
