@@ -7,6 +7,7 @@ import { siteAddress } from '../../shell/sites/hosts.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
+import { shotAddress } from './shot-window.ts';
 import { gameOf, priceOf, sizeInKB, storeGames, titleOf } from './store.ts';
 import { dollars, sizeText } from './wording.ts';
 
@@ -35,6 +36,11 @@ export class GantrySite implements Site {
       const cells = [titleOf(id), gameOf(id).developer ?? '', dollars(priceOf(id))];
       return `<tr>${cells.map((cell) => `<td>${escape(cell)}</td>`).join('')}</tr>`;
     });
+    const pictures = storeGames().flatMap((id) => {
+      const [caption] = gameOf(id).shots ?? [];
+      const picture = `<img src="${shotAddress(id, 1)}" alt="${escape(titleOf(id))}">`;
+      return caption ? `<figure>${picture}<figcaption>${escape(caption)}</figcaption></figure>` : [];
+    });
     if (rows.length === 0) rows.push('<tr><td colspan="3">Полки ещё красят. Первые игры появятся на днях.</td></tr>');
     const step = nextStep();
     return (
@@ -50,7 +56,7 @@ export class GantrySite implements Site {
       `<table><tr><th>Игра</th><th>Разработчик</th><th>Цена</th></tr>${rows.join('')}</table>` +
       `<div class="gantry-site-client"><h2>Клиент Gantry для Orvane (${sizeText(sizeInKB(client))})</h2>` +
       `<p>${steps[step].text}</p><button type="button" data-gantry="${step}">${steps[step].label}</button></div>` +
-      '</div></div>'
+      `<div class="gantry-site-window">${pictures.join('')}</div></div></div>`
     );
   }
 
