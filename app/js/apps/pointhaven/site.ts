@@ -10,7 +10,7 @@ import { fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import { takeStoreRoad } from '../../shell/sites/kit/store-button.ts';
 import type { Site, SitePage } from '../../shell/sites/registry.ts';
-import { type Shown, showAgain } from '../../shell/sites/showing.ts';
+import { pageLife, type Shown, showAgain } from '../../shell/sites/showing.ts';
 import { webRing } from '../../shell/sites/web-ring.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { games, series } from './games.ts';
@@ -41,6 +41,14 @@ const decodeWhole = (text: string) => {
     return undefined;
   }
 };
+
+/** The telephone is dialled by the keys of the keyboard, too, unless somebody is writing. */
+function dialByKeyboard(event: KeyboardEvent): void {
+  const { key, target, currentTarget } = event;
+  if (!/^[\d*#]$/.test(key) || event.ctrlKey || event.altKey || (target as Element).matches('input, textarea, select'))
+    return;
+  (currentTarget as Element).querySelector<HTMLElement>(`[data-phone-key="${key}"]`)?.click();
+}
 
 /** The site of the adventure publisher. */
 export class PointhavenSite implements Site {
@@ -293,6 +301,9 @@ export class PointhavenSite implements Site {
         again();
       } else window.appNotepad?.open?.(hintBooks[action.notepad]?.file, this.hintBookText(action.notepad));
     });
+
+    if (container.querySelector('[data-phone-key]'))
+      container.addEventListener('keydown', dialByKeyboard, { signal: pageLife(container).signal });
 
     onPress(container, '[data-lab-verb]', ({ dataset }) => {
       Object.assign(this.lab, { verb: dataset.labVerb ?? '', a: '' });
