@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import '../../shell/icons.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { lanternroomSite as site } from './site.ts';
-import { beat, beatAfter } from './talk.ts';
+import { answerTo, beat, beatAfter } from './talk.ts';
 
 const title = (path: string) =>
   site.getPageTitle(siteAddress('lanternroom', path)).replace("Чат «Lanternroom '98» — ", '');
@@ -44,4 +44,15 @@ test('the story of the evening is told once, the talk after it goes round', () =
   const [first] = said;
   expect(said.lastIndexOf(first!)).toBe(0);
   expect(said.indexOf(said.at(-1)!)).toBeLessThan(200);
+});
+
+test('a regular who is spoken to answers what he is asked, and each time something else', () => {
+  const ask = (to: string, text: string) => answerTo({ nick: 'Я', time: '', text, to }, 'general');
+  const answers = ['Что делаешь?', 'Что делаешь?', 'Что делаешь?'].map((text) => ask('Tetya_Zina', text));
+  expect(new Set(answers.map(({ text }) => text)).size).toBe(3);
+  expect(answers.every(({ nick, to }) => nick === 'Tetya_Zina' && to === 'Я')).toBe(true);
+  beat(0, '');
+  expect(ask('Nemo_v_seti', 'привет').text).toBe('прив');
+  beat(40, '');
+  expect(ask('Nemo_v_seti', 'привет').text).toContain('шесть букв');
 });

@@ -1,5 +1,8 @@
+import { cycled, topicsAbout } from '../../lib/small-talk.ts';
+import { chooseTopics, type TalkMemory, tellTopic } from '../../lib/talk.ts';
 import type { ChatMessage } from '../../shell/neighbours/lanternroom.ts';
-import { regulars } from './world.ts';
+import { nemoAtLast, voices } from './voices.ts';
+import { type Regular, regulars } from './world.ts';
 
 type Line = readonly [nick: string, text: string];
 
@@ -188,7 +191,12 @@ const everyEvening: readonly Beat[] = [
 
 const script = [...story, ...everyEvening];
 
+/** From here on somebody is no longer cut off after four letters. */
+const modemArrives = story.findIndex(([, , text]) => text.startsWith('соединяется'));
+let reached = 0;
+
 export function beat(index: number, time: string): { room: string; message: ChatMessage } {
+  reached = index;
   const [room, nick, text] = script[index] ?? everyEvening[0]!;
   return { room, message: messageOf([nick, text], time) };
 }
@@ -214,6 +222,20 @@ const common: readonly [when: RegExp, nick: string, text: string][] = [
   [/паял|сломал|не включ/i, 'Elektra', 'не трогайте ничего. рассказывайте по порядку'],
 ];
 
+/** What each of the regulars has told the visitor since the machine was started. */
+const told: Record<string, TalkMemory> = {};
+
+/** What somebody says to this: about what was asked, the first time; then whatever comes to his mind. */
+function wordsTo(text: string, { nick, replies: usual }: Regular): string {
+  const hasNewModem = nick === 'Nemo_v_seti' && reached >= modemArrives;
+  const replies = hasNewModem ? nemoAtLast.replies : usual;
+  const memory = (told[hasNewModem ? 'nemoAtLast' : nick] ??= { flags: [], told: {} });
+  const answers = hasNewModem ? nemoAtLast.answers : voices[nick];
+  const [about] = chooseTopics(topicsAbout(answers ?? {}), memory, text, { most: 1 });
+  const again = about?.lasting ? about.say.at(-1) : undefined;
+  return (about && (tellTopic(about, memory).text ?? again)) || cycled(replies, memory, 'replies');
+}
+
 /** The answer of whom one speaks to, else of whoever has something to say about it. */
 export function answerTo(said: ChatMessage, room: string, chance: () => number = Math.random): ChatMessage {
   const pickFrom = <T>(list: readonly T[]): T => list[Math.floor(chance() * list.length)]!;
@@ -222,12 +244,15 @@ export function answerTo(said: ChatMessage, room: string, chance: () => number =
   const [, speaker, text] = common.find(fits) ?? [];
   const here = regulars.filter((regular) => regular.room === room);
   const regular = asked ?? regulars.find(({ nick }) => nick === speaker) ?? pickFrom(here.length > 0 ? here : regulars);
+  const isRepeated = text !== undefined && text === lastCommon;
+  lastCommon = isRepeated ? '' : (text ?? lastCommon);
   const answer: ChatMessage = {
     nick: regular.nick,
     time: said.time,
     color: regular.color,
-    text: text ?? pickFrom(regular.replies),
+    text: text && !isRepeated ? text : wordsTo(said.text, regular),
     to: said.nick,
   };
   return said.kind === 'whisper' ? { ...answer, kind: 'whisper' } : answer;
 }
+let lastCommon = '';
