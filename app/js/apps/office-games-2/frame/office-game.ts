@@ -271,7 +271,7 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     const role = this.role(key);
     if (role) {
       event.preventDefault();
-      this.pointerWill.keysSteer();
+      if (role === 'left' || role === 'right') this.pointerWill.keysSteer();
       const wasHeld = this.held[role];
       this.held[role] = true;
       if (!wasHeld && !event.repeat) this.press(role);

@@ -84,6 +84,13 @@ export class RallyApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
     this.held.push = true;
   }
 
+  /** The key that begins the ride pushes off at once. */
+  override onKeyDown(event: KeyboardEvent): void {
+    const isStart = this.mode === 'ready' || this.mode === 'over';
+    super.onKeyDown(event);
+    if (isStart && this.mode === 'play' && (event.key === ' ' || event.key === 'Enter')) this.act();
+  }
+
   override onKeyUp(event: KeyboardEvent): void {
     if (event.key === ' ' || event.key === 'Enter') this.held.push = false;
     super.onKeyUp(event);

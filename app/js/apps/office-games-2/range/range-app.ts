@@ -88,7 +88,8 @@ export class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
   // ── Hands ──
 
   protected override press(role: Role): void {
-    if (role === 'reload') this.tryReload();
+    if (role === 'up' || role === 'down') this.pointerWill.keysSteer();
+    else if (role === 'reload') this.tryReload();
     else if (role === 'fire' && this.mode === 'play') this.fire();
   }
 
@@ -100,8 +101,13 @@ export class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
     const follow = (event: MouseEvent) => {
       this.aim = this.pointOf(event);
     };
-    canvas.addEventListener('pointermove', follow);
+    canvas.addEventListener('pointermove', (event) => {
+      const { left, right, up, down } = this.held;
+      if (left || right || up || down) this.pointerWill.keysSteer();
+      if (this.pointerWill.means(this.pointOf(event))) follow(event);
+    });
     canvas.addEventListener('pointerdown', (event) => {
+      this.pointerWill.pressed();
       follow(event);
       if (event.button === 0) this.fire();
       else this.tryReload();

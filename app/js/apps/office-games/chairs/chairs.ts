@@ -78,8 +78,8 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
     if (isStart) this.playTones([392, 392, 784], 0.12, 'triangle', 0.1);
   }
 
-  protected override press(): void {
-    this.aim = undefined;
+  protected override press(control: 'left' | 'right' | 'up' | 'down'): void {
+    if (control === 'left' || control === 'right') this.aim = undefined;
   }
 
   override onMouseMove({ x }: Point): void {

@@ -414,14 +414,20 @@ export abstract class OfficeGame<Control extends string = never> {
     const control = this.shape.keys?.[key];
     if (!control || this.bossMode) return;
     event.preventDefault();
-    this.pointerWill.keysSteer();
     this.keys[control] = true;
+    if (this.keysSteer()) this.pointerWill.keysSteer();
     if (wasPlaying && this.gameState === 'playing') this.press(control, event.repeat);
   }
 
   onKeyUp(event: KeyboardEvent): void {
     const control = this.shape.keys?.[keyName(event)];
     if (control) this.keys[control] = false;
+  }
+
+  /** Other keys, to jump or to hurry, go well with a hand on the mouse. */
+  private keysSteer(): boolean {
+    const { left, right }: { left?: boolean; right?: boolean } = this.keys;
+    return left === true || right === true;
   }
 
   private releaseKeys(): void {
@@ -431,7 +437,7 @@ export abstract class OfficeGame<Control extends string = never> {
   readonly handleMouseMove = (event: MouseEvent): void => {
     if (this.bossMode) return;
     const point = this.pointOf(event);
-    if (Object.values(this.keys).some(Boolean)) this.pointerWill.keysSteer();
+    if (this.keysSteer()) this.pointerWill.keysSteer();
     if (this.pointerWill.means(point)) this.onMouseMove(point, (event.buttons & 1) === 1);
   };
 
