@@ -102,8 +102,8 @@ export function lockedDoor(seed: number, base: string, plate: string): Pic {
   return pic;
 }
 
-export function door(): Pic {
-  const pic = doorLeaf(161, '#4c7c84');
+export function door(base: string): Pic {
+  const pic = doorLeaf(161, base);
   pic.rect(50, 28, 6, 9, hex('#303c44')).rect(51, 29, 3, 6, hex('#d0c8a0'));
   return pic;
 }

@@ -47,6 +47,9 @@ export const TEXTURES: readonly string[] = [
   'doorlock1',
   'doorlock2',
   'doorjamb',
+  'dooroak',
+  'doorpine',
+  'doorred',
 ];
 
 export interface MapSign {

@@ -22,6 +22,8 @@ export interface FloorMap {
   par: number;
   ceiling: string;
   ground: string;
+  /** The weather, and a tile of each yard that lies open to it: `'dusk 15,6'`. */
+  sky?: string;
 }
 
 /** The floors of an episode; the last of ten is its secret one. */
@@ -39,6 +41,8 @@ export interface Door {
   lock: number;
   /** The door leaf stands along x: one walks through along y. */
   alongX: boolean;
+  /** The texture code of the wall that it hangs in. */
+  frame: number;
 }
 
 export interface StaticThing {
@@ -83,6 +87,9 @@ export interface Level {
   par: number;
   ceiling: string;
   ground: string;
+  sky?: string;
+  /** Rooms without a roof. */
+  openAreas: number[];
   name: TextPair;
 }
 
@@ -114,6 +121,8 @@ export function buildLevel(map: FloorMap, skill = 3): Level {
     par: map.par,
     ceiling: map.ceiling,
     ground: map.ground,
+    sky: map.sky?.split(' ')[0],
+    openAreas: [],
     name: map.name,
   };
   rows.forEach((row, y) => {
@@ -127,6 +136,7 @@ export function buildLevel(map: FloorMap, skill = 3): Level {
   level.totals.kills = level.placements.filter(({ type }) => type !== 'ghost').length;
   turnDoors(level);
   fillAreas(level);
+  level.openAreas = readTiles(map.sky ?? '').map(([x, y]) => level.area[y * w + x]!);
   return level;
 }
 
@@ -141,7 +151,7 @@ function putSign(level: Level, x: number, y: number, sign: string): void {
   }
   if (meaning.door !== undefined) {
     level.doorAt[tile] = level.doors.length;
-    level.doors.push({ x, y, state: 'closed', pos: 0, tics: 0, lock: meaning.door, alongX: false });
+    level.doors.push({ x, y, state: 'closed', pos: 0, tics: 0, lock: meaning.door, alongX: false, frame: 0 });
   }
   if (meaning.turn !== undefined) level.turnAt[tile] = meaning.turn;
   if (meaning.thing) addStatic(level, x, y, meaning.thing);
@@ -178,11 +188,12 @@ function readActors(actors: FloorMap['actors']): Placement[] {
   );
 }
 
-function turnDoors({ doors, solid, doorAt, w }: Level): void {
+function turnDoors({ doors, solid, wall, doorAt, w }: Level): void {
   const isFrame = (tile: number) => solid[tile] === 1 || doorAt[tile] !== -1;
   for (const door of doors) {
     const tile = door.y * w + door.x;
     door.alongX = isFrame(tile - 1) && isFrame(tile + 1);
+    door.frame = wall[tile - (door.alongX ? 1 : w)]! || wall[tile + (door.alongX ? 1 : w)]!;
   }
 }
 

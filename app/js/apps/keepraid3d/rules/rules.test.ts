@@ -49,6 +49,14 @@ for (const [name, rows, rests, secrets, answer] of [
   });
 }
 
+test('a push-wall stops before the player who stands half in its way', () => {
+  const game = play(corridor, { push: '2,1' });
+  tics(game, 70, { use: true });
+  Object.assign(game, { px: 5.2, tileX: 5 });
+  tics(game, 100);
+  expect([game.pushwall, game.tryMove(5.4, 1.5)]).toEqual([null, true]);
+});
+
 test('a door waits for the dead, and opens again for who steps into it', () => {
   const game = play('AAAAAA\nA.+..A\nAAAAAA', { actors: { guard: '3,1w' } });
   const [door] = game.level.doors;

@@ -88,11 +88,13 @@ export abstract class World {
     this.snd('u_door_close', door.x + 0.5, door.y + 0.5);
   }
 
-  doorOccupied({ x, y }: Door): boolean {
+  private playerTouches(x: number, y: number): boolean {
     const { radius } = PLAYER;
-    const overlaps =
-      this.px + radius > x && this.px - radius < x + 1 && this.py + radius > y && this.py - radius < y + 1;
-    if (overlaps || this.occ[y * this.level.w + x] !== -1) return true;
+    return this.px + radius > x && this.px - radius < x + 1 && this.py + radius > y && this.py - radius < y + 1;
+  }
+
+  doorOccupied({ x, y }: Door): boolean {
+    if (this.playerTouches(x, y) || this.occ[y * this.level.w + x] !== -1) return true;
     return this.actors.some(
       (actor) =>
         (actor.state === 'dead' || actor.state === 'die') && Math.floor(actor.x) === x && Math.floor(actor.y) === y,
@@ -132,7 +134,7 @@ export abstract class World {
       this.level.doorAt[tile] !== -1 ||
       this.occ[tile] !== -1 ||
       this.blockedByStatic(tile) ||
-      (x === this.tileX && y === this.tileY)
+      this.playerTouches(x, y) // Half under the wall he could never leave.
     );
   }
 

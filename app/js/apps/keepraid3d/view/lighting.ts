@@ -1,10 +1,16 @@
 import { DECOR } from '../data/things.ts';
 import { TEXTURES } from '../data/walls.ts';
 import type { Level } from '../rules/level.ts';
+import { ROOM_KINDS, roomKinds } from './rooms.ts';
 
-/** Light is kept for a quarter of a tile each way, as a factor of 0 to 256. */
+/** Light is kept for a quarter of a tile each way, as a factor of 0 to 256; above it stands the kind of room. */
 export const FINE = 4;
-const AMBIENT = 196;
+export const KIND_SHIFT = 9;
+export const LIGHT = (1 << KIND_SHIFT) - 1;
+
+/** What there is without lamps: under a roof, and under each sky. */
+const DUSK = 126;
+const daylight: Readonly<Record<string, number>> = { day: 236, dusk: 196, night: 150, storm: 196 };
 
 interface Lamp {
   x: number;
@@ -60,7 +66,10 @@ function reaches({ w, solid, doorAt }: Level, from: Lamp, x: number, y: number):
 export function lightOf(level: Level): Uint16Array<ArrayBuffer> {
   const { w, h, solid } = level;
   const width = w * FINE;
-  const light = new Float32Array(width * h * FINE).fill(AMBIENT);
+  const kinds = roomKinds(level);
+  const kindAt = (cell: number) => kinds[Math.floor(cell / (width * FINE)) * w + Math.floor((cell % width) / FINE)]!;
+  const open = daylight[level.sky ?? ''] ?? DUSK;
+  const light = Float32Array.from({ length: width * h * FINE }, (_, cell) => (kindAt(cell) < ROOM_KINDS ? DUSK : open));
   for (const lamp of lampsOf(level)) {
     const { x, y, reach, strength } = lamp;
     const toRow = Math.min(h * FINE - 1, Math.ceil((y + reach) * FINE));
@@ -74,5 +83,5 @@ export function lightOf(level: Level): Uint16Array<ArrayBuffer> {
       }
     }
   }
-  return Uint16Array.from(light, (value) => Math.min(256, value));
+  return Uint16Array.from(light, (value, cell) => Math.min(256, value) | (kindAt(cell) << KIND_SHIFT));
 }

@@ -3,7 +3,6 @@ import { digits, faces, misc } from '../art/busts.ts';
 import { hex, rgb } from '../art/colours.ts';
 import type { Pic } from '../art/picture.ts';
 import { staticSprites } from '../art/statics.ts';
-import { blocks } from '../art/surfaces.ts';
 import { buildTextures } from '../art/textures.ts';
 import { weaponSprites } from '../art/weapons.ts';
 import { PLAYER } from '../data/constants.ts';
@@ -15,6 +14,7 @@ import type { Game } from '../rules/game.ts';
 import type { Level } from '../rules/level.ts';
 import type { Actor } from '../rules/records.ts';
 import { SW } from './screen.ts';
+import { paintSurroundings } from './surroundings.ts';
 import { type Sprite, View3D } from './view3d.ts';
 
 export const STATUS_TOP = 160;
@@ -45,7 +45,6 @@ export class Renderer extends View3D {
   readonly faces = faces();
   readonly digits = digits();
   readonly misc = misc();
-  readonly ground = blocks(9, ['#94948c', '#8c8c84', '#9c9c94'], '#5c5c58', 2);
   /** None at 0, then the textures in the order of a level's wall codes. */
   readonly texList: readonly (Pic | undefined)[];
   private readonly sprites: Sprite[] = [];
@@ -89,6 +88,7 @@ export class Renderer extends View3D {
 
   /** Makes one picture after the other that a floor will show. */
   *prepare(level: Level): Generator {
+    yield* paintSurroundings(level);
     this.lightLevel(level);
     yield;
     const types = new Set(level.placements.flatMap(({ type }) => [type, ENEMIES[type].spawn ?? type]));

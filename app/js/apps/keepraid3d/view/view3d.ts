@@ -1,17 +1,19 @@
 import { type Colour, hex, rgb } from '../art/colours.ts';
 import type { Pic, PictureSet } from '../art/picture.ts';
+import { SKY_HEIGHT, SKY_WIDTH } from '../art/sky.ts';
 import { TEXTURES } from '../data/walls.ts';
 import type { Game } from '../rules/game.ts';
 import type { Level } from '../rules/level.ts';
 import type { Actor, PushWall } from '../rules/records.ts';
-import { FINE, lightOf } from './lighting.ts';
+import { FINE, KIND_SHIFT, LIGHT, lightOf } from './lighting.ts';
+import { doorTexture } from './rooms.ts';
 import { Screen, SW } from './screen.ts';
+import { type Surroundings, surroundingsOf } from './surroundings.ts';
 
 /** Half the width of the view at a distance of 1. */
 const SPREAD = 0.66;
 /** A pixel is higher than wide on the 4:3 stage. */
 const ASPECT = 1.2;
-const DOOR_TEXTURES = ['door', 'doorlock1', 'doorlock2'].map((name) => 1 + TEXTURES.indexOf(name));
 const JAMB = 1 + TEXTURES.indexOf('doorjamb');
 
 export interface Sprite {
@@ -34,7 +36,6 @@ const dim = (colour: Colour, k: number): Colour =>
 export abstract class View3D extends Screen {
   abstract readonly texList: readonly (Pic | undefined)[];
   abstract readonly statics: PictureSet;
-  abstract readonly ground: Pic;
   abstract collectSprites(game: Game): Sprite[];
 
   /** Depth of the wall in each column. */
@@ -44,7 +45,11 @@ export abstract class View3D extends Screen {
   vw = 0;
   vh = 0;
   private lit: Level | undefined;
+  /** Light and kind of room, for a quarter of a tile each way. */
   private light = new Uint16Array(0);
+  private surroundings: Surroundings = { grounds: [], ceilings: [], sky: new Uint32Array(0) };
+  /** The column of the sky behind each column of the view. */
+  private readonly skyColumns = new Uint16Array(SW);
   /** Pixels of a wall one tile high at a distance of 1. */
   private focus = 0;
   private flare = 0;
@@ -55,6 +60,7 @@ export abstract class View3D extends Screen {
     if (this.lit === level) return;
     this.lit = level;
     this.light = lightOf(level);
+    this.surroundings = surroundingsOf(level);
   }
 
   protected drawWorld(game: Game): void {
@@ -72,30 +78,31 @@ export abstract class View3D extends Screen {
     const { w, h } = this.lit!;
     const column = Math.max(0, Math.min(w * FINE - 1, Math.floor(x * FINE)));
     const row = Math.max(0, Math.min(h * FINE - 1, Math.floor(y * FINE)));
-    const k = (this.light[row * w * FINE + column]! + this.flare / (1 + distance * 0.5)) * fading(distance);
+    const k = ((this.light[row * w * FINE + column]! & LIGHT) + this.flare / (1 + distance * 0.5)) * fading(distance);
     return k > 256 ? 256 : k | 0;
   }
 
-  /** Floor with its flagstones, and a plain ceiling. */
+  /** Ground, ceilings, and the sky over open yards. */
   private drawPlanes({ px, py, angle, level }: Game): void {
-    const { fb, vx, vy, vw, vh, focus, light, ground, flare } = this;
+    const { fb, vx, vy, vw, vh, focus, light, flare, skyColumns } = this;
+    const { grounds, ceilings, sky } = this.surroundings;
     const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
-    const ceiling = hex(level.ceiling);
-    const stones = tinted(ground, level.ground);
     const width = level.w * FINE;
     const last = light.length - 1;
     const half = vh >> 1;
+    if (sky.length) this.turnSky(angle);
     for (let row = 0; row < half; row++) {
       const distance = (0.5 * focus) / (half - row - 0.5);
       const fade = fading(distance);
       const shine = flare / (1 + distance * 0.5);
       const step = (2 * SPREAD * distance) / vw;
-      // Far stones are taken from a smaller picture, or they would flicker.
-      const level = Math.max(0, Math.min(3, Math.round(Math.log2(step * 64))));
-      const bits = 6 - level;
+      const size = Math.max(0, Math.min(3, Math.round(Math.log2(step * 64))));
+      const bits = 6 - size;
       const side = 1 << bits;
       const mask = side - 1;
-      const pixels = stones[level]!;
+      const ground = grounds[size]!;
+      const ceiling = ceilings[size]!;
+      const skyRow = Math.max(0, SKY_HEIGHT - 1 - Math.floor(((half - 1 - row) * SW) / vw)) * SKY_WIDTH;
       let x = px + distance * (cos + sin * SPREAD) - (sin * step) / 2;
       let y = py + distance * (sin - cos * SPREAD) + (cos * step) / 2;
       let above = (vy + row) * SW + vx;
@@ -104,13 +111,25 @@ export abstract class View3D extends Screen {
         let at = ((y * FINE) | 0) * width + ((x * FINE) | 0);
         if (at < 0) at = 0;
         else if (at > last) at = last;
-        let k = ((light[at]! + shine) * fade) | 0;
+        const place = light[at]!;
+        const kind = place >> KIND_SHIFT;
+        let k = (((place & LIGHT) + shine) * fade) | 0;
         if (k > 256) k = 256;
-        fb[above] = dim(ceiling, k);
-        fb[below] = dim(pixels[(((y * side) & mask) << bits) | ((x * side) & mask)]!, k);
+        const pixel = (((y * side) & mask) << bits) | ((x * side) & mask);
+        const roof = ceiling[kind];
+        fb[above] = roof ? dim(roof[pixel]!, k) : sky[skyRow + skyColumns[column]!]!;
+        fb[below] = dim(ground[kind]![pixel]!, k);
         x -= sin * step;
         y += cos * step;
       }
+    }
+  }
+
+  private turnSky(angle: number): void {
+    const { vw, skyColumns } = this;
+    for (let column = 0; column < vw; column++) {
+      const turned = angle + Math.atan(((2 * (column + 0.5)) / vw - 1) * SPREAD);
+      skyColumns[column] = Math.floor((turned / (2 * Math.PI)) * SKY_WIDTH) & (SKY_WIDTH - 1);
     }
   }
 
@@ -160,7 +179,7 @@ export abstract class View3D extends Screen {
     }
     seen.sort(farthestFirst);
     for (const { x, y, pic, depth, aside, glows } of seen) {
-      const bright = glows ? 256 : Math.max(70, this.lightAt(x, y, depth) * 1.08);
+      const bright = glows ? 256 : Math.max(100, this.lightAt(x, y, depth) * 1.12);
       this.drawSprite(pic, depth, aside, Math.min(256, bright) | 0);
     }
   }
@@ -204,30 +223,6 @@ export abstract class View3D extends Screen {
 const farthestFirst = (one: Sprite, other: Sprite): number => other.depth - one.depth;
 
 const fading = (distance: number): number => 1.16 / (1 + distance * 0.05);
-
-/** The flagstones in the colour of a floor, in four sizes, worked out once for each colour. */
-const tintedGrounds = new Map<string, Uint32Array[]>();
-function tinted(ground: Pic, colour: string): Uint32Array[] {
-  let sizes = tintedGrounds.get(colour);
-  if (!sizes) {
-    const tint = hex(colour);
-    const by = (old: Colour, shift: number) => (((old >> shift) & 255) * ((tint >> shift) & 255)) / 160;
-    sizes = [ground.px.map((old) => rgb(by(old, 0), by(old, 8), by(old, 16)))];
-    for (const side of [32, 16, 8]) sizes.push(halved(sizes.at(-1)!, side));
-    tintedGrounds.set(colour, sizes);
-  }
-  return sizes;
-}
-
-/** Each pixel from four of a square picture twice as large. */
-function halved(pixels: Uint32Array, side: number): Uint32Array {
-  return Uint32Array.from({ length: side * side }, (_, at) => {
-    const corner = Math.floor(at / side) * side * 4 + (at % side) * 2;
-    const four = [0, 1, side * 2, side * 2 + 1].map((step) => pixels[corner + step]!);
-    const mean = (shift: number) => four.reduce((sum, colour) => sum + ((colour >> shift) & 255), 0) / 4;
-    return rgb(mean(0), mean(8), mean(16));
-  });
-}
 
 /** What the last ray met. */
 const hit = { distance: 0, side: 0, texture: 0, across: 0 };
@@ -274,7 +269,7 @@ function cast({ px, py, level, pushwall }: Game, rayX: number, rayY: number): vo
       const distance = door.alongX ? (y + 0.5 - py) / rayY : (x + 0.5 - px) / rayX;
       const across = door.alongX ? px + rayX * distance - x : py + rayY * distance - y;
       if (distance > 0 && across >= door.pos && across < 1 && across >= 0) {
-        meet(distance, door.alongX ? 1 : 0, DOOR_TEXTURES[door.lock]!, across - door.pos);
+        meet(distance, door.alongX ? 1 : 0, doorTexture(door), across - door.pos);
         return;
       }
     }
