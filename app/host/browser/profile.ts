@@ -12,10 +12,17 @@ export type Placement = Bounds | { readonly windowState: 'maximized' };
 
 const preferences = (profile: string) => join(profile, 'Default/Preferences');
 
-/** A new profile does not offer to translate the machine. */
+/** What the browser would offer over the machine: translating it, keeping the passwords of its sites, filling in forms. */
+const offers = {
+  translate: { enabled: false },
+  credentials_enable_service: false,
+  autofill: { profile_enabled: false, credit_card_enabled: false },
+};
+
+/** A new profile offers nothing of its own. */
 export async function prepareProfile(profile: string): Promise<void> {
   if (existsSync(preferences(profile))) return;
-  await writeWhole(preferences(profile), JSON.stringify({ translate: { enabled: false } }));
+  await writeWhole(preferences(profile), JSON.stringify(offers));
 }
 
 /**
