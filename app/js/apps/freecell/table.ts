@@ -24,6 +24,8 @@ const columnX = (column: number) => 8 + column * (cardWidth + 7);
 export class FreeCellTable extends FreeCellGame {
   protected life = new Lifetime();
   protected table = new CardTable();
+  /** Of the cards on the pointer: whatever changes the board takes them back. */
+  private carrying = new Lifetime();
   private keys: CardKeys | undefined;
   /** Whether the last two clicks moved cards: a card just put down is not meant to go on into a cell. */
   private clicks: readonly [boolean, boolean] = [false, false];
@@ -65,6 +67,7 @@ export class FreeCellTable extends FreeCellGame {
 
   renderBoard(_win?: WindowRecord): void {
     if (!this.keys) return;
+    this.carrying.end();
     this.table.lay(this.laidCards());
     this.drawKing();
     this.keys.follow();
@@ -192,7 +195,8 @@ export class FreeCellTable extends FreeCellGame {
       if (!target || !this.moveTo(target)) this.selectedCard = null;
       this.renderBoard();
     };
-    carryCards(event, carried, drop, this.life);
+    this.carrying = this.life.child();
+    carryCards(event, carried, drop, this.carrying);
   }
 
   /** The place that a card dropped there covers most, among those that take it. */

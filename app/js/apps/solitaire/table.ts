@@ -14,6 +14,8 @@ export class SolitaireTable extends SolitaireGame {
   deck = 'weave';
   protected life = new Lifetime();
   protected table = new CardTable();
+  /** Of the cards on the pointer: whatever changes the piles takes them back. */
+  private carrying = new Lifetime();
   private keys: CardKeys | undefined;
   /** The card that the keyboard has picked up, with those on it. */
   private held: number | undefined;
@@ -71,6 +73,7 @@ export class SolitaireTable extends SolitaireGame {
 
   override render(): void {
     if (!this.keys) return;
+    this.carrying.end();
     const heldCards = this.held === undefined ? undefined : this.locate(this.held)?.cards;
     this.layout.upStep = this.stepThatFits();
     const laid = this.laidCards();
@@ -177,12 +180,12 @@ export class SolitaireTable extends SolitaireGame {
     const from = { x: first.offsetLeft, y: first.offsetTop };
     const carried = source.cards.map((card) => this.table.card(card.id));
     const drop = (dx: number, dy: number) => {
-      const now = this.locate(id); // An undo may have come between.
-      const target = now && (dx || dy) ? this.bestTarget(from.x + dx, from.y + dy, now) : null;
-      if (now && target) this.moveCards(now, target, now.cards);
+      const target = dx || dy ? this.bestTarget(from.x + dx, from.y + dy, source) : null;
+      if (target) this.moveCards(source, target);
       else this.render();
     };
-    carryCards(event, carried, drop, this.life);
+    this.carrying = this.life.child();
+    carryCards(event, carried, drop, this.carrying);
   }
 
   private isInStock(id: number): boolean {
