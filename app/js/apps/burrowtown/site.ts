@@ -1,6 +1,7 @@
 import './burrowtown.css';
 import './residents.css';
-import { escape } from '../../lib/escape.ts';
+import { escape, escapeLines } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { addIcons, webGif } from '../../shell/icons.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
@@ -11,6 +12,7 @@ import { TunePlayer } from '../../shell/sites/kit/tune-player.ts';
 import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain, visitLife } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
+import { answers } from './answers.ts';
 import {
   addGuestbookEntry,
   baseUrl,
@@ -251,12 +253,16 @@ export class BurrowtownSite implements Site {
   }
 
   private renderGuests(slug: string, seeds: readonly Guest[]): string {
-    const entries = [...seeds, ...guestsOf(slug)].map(
-      ({ author, date, text }) =>
-        `<p><b>${escape(author)}</b> <small>${escape(date)}</small><br>${escape(text).replace(/\r?\n/g, '<br>')}</p>`,
-    );
+    const row = ({ author, date, text }: Guest) =>
+      `<p><b>${escape(author)}</b> <small>${escape(date)}</small><br>${escapeLines(text)}</p>`;
+    const owner = residents.find((resident) => resident.slug === slug)?.author ?? '';
+    const said = ownValue(answers, slug) ?? [];
+    const entries = guestsOf(slug).map((guest, index) => {
+      const answer = said[index % said.length];
+      return row(guest) + (answer ? row({ author: owner, date: String(guest.date), text: answer }) : '');
+    });
     return (
-      `<section class="burrowtown-guests"><h2>Гостевая</h2>${entries.join('')}<form data-guests="${slug}"><input name="author" size="20" ` +
+      `<section class="burrowtown-guests"><h2>Гостевая</h2>${seeds.map(row).join('')}${entries.join('')}<form data-guests="${slug}"><input name="author" size="20" ` +
       'maxlength="40" placeholder="Кто вы"> <input name="text" size="42" maxlength="600" placeholder="Два слова хозяину"> ' +
       '<button type="submit">Оставить</button></form></section>'
     );
