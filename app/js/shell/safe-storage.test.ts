@@ -65,7 +65,7 @@ test('a full disk is told of, and written to again until it has room', async () 
   await vi.advanceTimersByTimeAsync(6000);
   expect(told).toEqual([false]);
   full.mockRestore();
-  await vi.advanceTimersByTimeAsync(5000);
+  await vi.advanceTimersByTimeAsync(10_000);
   vi.useRealTimers();
   await expect.poll(() => told).toEqual([false, true]);
   vi.restoreAllMocks();

@@ -42,7 +42,7 @@ async function copyChanges(): Promise<void> {
   } catch (error) {
     console.warn('Web storage has no second copy', error);
     if (++failures === 2) onTrouble(false); // The first may have been a passing one.
-    timer ??= setTimeout(copyChanges, retryAfter);
+    timer ??= setTimeout(copyChanges, retryAfter * Math.min(failures, 12));
   }
 }
 
