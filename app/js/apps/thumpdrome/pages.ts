@@ -3,6 +3,7 @@ import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { padKinds } from './pads.ts';
 import type { ThumpdromeSite } from './site.ts';
+import { bootleg } from './tunes.ts';
 
 export interface Page {
   /** The entry of the menu to which it belongs. */
@@ -14,6 +15,9 @@ export interface Page {
 const paragraphs = (texts: readonly string[]): string => texts.map((text) => `<p>${escape(text)}</p>`).join('');
 const keepButton = (spec: string, label: string): string =>
   `<button type="button" data-keep="${escape(spec)}">${label}</button>`;
+
+const bootlegLink = (more: string): string =>
+  `<a href="#" data-sung="${bootleg.file}" data-title="${bootleg.title}">${bootleg.title}${more}</a>`;
 
 /** What is behind each door of the shelter. */
 export class Pages {
@@ -206,7 +210,8 @@ export class Pages {
     const { sectors, setlist } = this.site.data.manezhkaMap;
     const sector = sectors.find(({ id }) => id === chosen);
     const list = setlist.map(
-      ({ num, time, title }) => `<tr><td>${num}</td><td>${escape(title)}</td><td>${time}</td></tr>`,
+      ({ num, time, title }) =>
+        `<tr><td>${num}</td><td>${title === bootleg.title ? bootlegLink('') : escape(title)}</td><td>${time}</td></tr>`,
     );
     return {
       key: 'manezhka',
@@ -226,7 +231,7 @@ export class Pages {
     return {
       key: 'midi',
       title: 'MIDI',
-      markup: `<h2>Генератор</h2><p>Играет звуковая карта, 16 бит. Рон говорит, что 8 хватило бы, но раз уж купили.</p><table class="thumpdrome-list">${rows.join('')}</table>`,
+      markup: `<h2>Генератор</h2><p>Играет звуковая карта, 16 бит. Рон говорит, что 8 хватило бы, но раз уж купили.</p><table class="thumpdrome-list">${rows.join('')}</table><h3>Живая запись</h3><p>${bootlegLink(', MP3')}<br>${bootleg.note}</p>`,
     };
   }
 

@@ -6,3 +6,10 @@ export const tunes: readonly { id: string; song: SongName; title: string; note: 
   { id: 'neighbour', song: 'loudNeighbour', title: 'Loud Neighbour', note: 'Если постучат, это в песне. Или нет.' },
   { id: 'kettle', song: 'kettleLogic', title: 'Kettle Logic', note: 'Свистит сам. Снимать не надо.' },
 ];
+
+/** Recorded from the roof of the van, with the square in it. */
+export const bootleg = {
+  title: 'Дот говорит по-русски',
+  file: 'content/thumpdrome/dot-govorit.mp3',
+  note: 'Манежка, 19:40. Слова из разговорника, страница «В столовой».',
+};
