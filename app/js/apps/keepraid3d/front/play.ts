@@ -44,6 +44,7 @@ export abstract class Play extends Slots {
 
   protected newGame(episode: number, skill: number): void {
     this.stopDemo();
+    this.lastSlot = -1; // A quick save never replaces another game.
     this.game = new Game({ episode, skill });
     this.menuStack = [];
     this.startPsyched();

@@ -1,4 +1,5 @@
 import { writeStored } from '../../../lib/stored.ts';
+import { STR } from '../data/texts.ts';
 import { Game } from '../rules/game.ts';
 import { Menus } from './menus.ts';
 import { STORAGE } from './options.ts';
@@ -23,10 +24,14 @@ function readSlot(slot: number): SaveRecord | undefined {
   }
 }
 
+const floorName = new RegExp(`^(${STR.floor!.join('|')}) \\d+$`);
+const chosenName = (record?: SaveRecord): string => (record && !floorName.test(record.name) ? record.name : '');
+
 /** Ten saved games. */
 export abstract class Slots extends Menus {
   private typing: { slot: number; text: string } | null = null;
-  private lastSlot = -1;
+  /** The slot of this game, for saving and loading without a menu. */
+  protected lastSlot = -1;
 
   protected abstract startLoaded(game: Game): void;
 
@@ -44,9 +49,9 @@ export abstract class Slots extends Menus {
     this.openMenu({ id: 'slots', title: this.t(save ? 'saveGame' : 'loadGame'), items, custom: 'slots', save, cur });
   }
 
-  /** The old name stands ready to be changed. */
+  /** The old name stands ready to be changed, unless it only tells the floor. */
   beginSave(slot: number, record?: SaveRecord): void {
-    this.typing = { slot, text: record?.name ?? '' };
+    this.typing = { slot, text: chosenName(record) };
   }
 
   protected typedName(slot: number): string | undefined {
@@ -61,8 +66,7 @@ export abstract class Slots extends Menus {
       this.typing = null;
     } else if (event.code === 'Enter' || event.code === 'NumpadEnter') {
       this.typing = null;
-      const floor = (this.game?.floor ?? 0) + 1;
-      this.saveSlot(typing.slot, typing.text.trim() || `${this.t('floor')} ${floor}`);
+      this.saveSlot(typing.slot, typing.text.trim());
     } else if (event.code === 'Backspace') {
       typing.text = typing.text.slice(0, -1);
     } else if (event.key.length === 1 && typing.text.length < NAME_LENGTH) {
@@ -71,9 +75,11 @@ export abstract class Slots extends Menus {
     return true;
   }
 
+  /** Without a name it is called after its floor. */
   saveSlot(slot: number, name: string): boolean {
     if (!this.game) return false;
-    const isKept = writeStored(slotKey(slot), { name, data: this.game.serialize() });
+    const record = { name: name || `${this.t('floor')} ${this.game.floor + 1}`, data: this.game.serialize() };
+    const isKept = writeStored(slotKey(slot), record);
     this.menuStack = [];
     this.screen = 'play';
     if (isKept) this.lastSlot = slot;
@@ -98,7 +104,7 @@ export abstract class Slots extends Menus {
   /** Saves or loads the slot that was used last, without a menu. */
   protected quickSlot(save: boolean): void {
     const record = readSlot(this.lastSlot);
-    if (save && record) this.saveSlot(this.lastSlot, record.name);
+    if (save && record) this.saveSlot(this.lastSlot, chosenName(record));
     else if (save) this.slotMenu(true);
     else if (record) this.loadSlot(this.lastSlot);
     else this.showMsg(this.t('noQuickSave'));

@@ -223,6 +223,57 @@ const scores: Readonly<Record<string, Score>> = {
       { by: 'drum', vol: 0.12, figure: 'k.....h....h....' },
     ],
   },
+  harbour: {
+    bpm: 104,
+    chords: 'Gm Gm Cm D | Gm F Eb D | Bb F Cm Gm | Eb Cm D Gm',
+    parts: [
+      {
+        by: 'flute',
+        vol: 0.15,
+        tune: `g4:3 a4:1 bb4:4 d5:4 bb4:4 | a4:2 bb4:2 a4:2 g4:2 d4:8 | c5:3 d5:1 eb5:4 g5:4 eb5:4 | d5:4 c5:2 a4:2 f#4:8 |
+          g4:3 a4:1 bb4:4 d5:4 g5:4 | f5:4 c5:4 a4:8 | g5:3 f5:1 eb5:4 bb4:4 g4:4 | a4:6 c5:2 f#4:8 |
+          d5:4 f5:4 bb5:4 f5:4 | c5:4 a4:4 f5:8 | eb5:4 g5:4 c5:4 eb5:4 | d5:6 bb4:2 g4:8 |
+          bb4:4 g4:4 eb5:4 g5:4 | c5:3 d5:1 eb5:4 c5:8 | d5:2 c5:2 a4:2 c5:2 f#4:4 a4:4 | g4:12 .:4`,
+      },
+      { by: 'organ', vol: 0.05, octave: 4, figure: '..3...5...3...5.' },
+      { by: 'bass', vol: 0.26, octave: 2, figure: '1---5---1---5---' },
+      { by: 'drum', vol: 0.2, figure: 'k...s..hk..ks..h' },
+    ],
+  },
+  summit: {
+    bpm: 84,
+    chords: 'Dm C Dm Am | Bb F C Dm | Gm Dm Bb A | Bb C Dm Dm',
+    parts: [
+      {
+        by: 'brass',
+        vol: 0.13,
+        tune: `a4:4 d5:8 f5:4 | e5:6 d5:2 c5:8 | f5:4 e5:4 d5:4 a4:4 | c5:8 e5:8 | d5:4 f5:8 d5:4 | c5:6 a4:2 f4:8 |
+          g4:4 c5:4 e5:4 g5:4 | f5:4 e5:4 d5:8 | d5:4 bb4:4 g4:4 bb4:4 | a4:4 d5:4 f5:8 | f5:6 d5:2 bb4:8 | c#5:4 e5:4 a5:8 |
+          bb5:4 f5:4 d5:8 | e5:4 g5:4 c5:8 | d5:16 | .:16`,
+      },
+      { by: 'strings', vol: 0.045, octave: 4, figure: '1--------------- 3---------------' },
+      { by: 'strings', vol: 0.045, octave: 4, figure: '5--------------- 8---------------' },
+      { by: 'bass', vol: 0.25, octave: 2, figure: '1-------1---5---' },
+      { by: 'drum', vol: 0.2, figure: 'k.....t.s....... k.....t.s...t.t.' },
+    ],
+  },
+  alarm: {
+    bpm: 132,
+    chords: 'Cm Cm Ab G | Cm Fm G G | Ab Eb Fm Cm | Fm G Cm Cm',
+    parts: [
+      { by: 'bass', vol: 0.28, octave: 2, figure: '1.11.8.11.1.5.7. 1.11.8.15.5.3.1.' },
+      {
+        by: 'lead',
+        vol: 0.07,
+        tune: `c5:2 c5:2 eb5:2 c5:2 g5:4 eb5:4 | d5:2 eb5:2 d5:2 b4:2 c5:8 | ab4:2 c5:2 eb5:2 c5:2 ab5:4 eb5:4 | d5:4 b4:4 g4:8 |
+          g5:3 f5:1 eb5:4 c5:4 eb5:4 | f5:3 eb5:1 c5:4 ab4:4 c5:4 | b4:2 c5:2 d5:2 b4:2 g5:4 d5:4 | b4:12 .:4 |
+          c5:4 eb5:4 ab5:4 g5:4 | g5:4 eb5:4 bb4:8 | ab4:4 c5:4 f5:4 eb5:4 | eb5:4 c5:4 g4:8 |
+          f5:2 eb5:2 c5:2 ab4:2 f4:8 | g4:2 b4:2 d5:2 f5:2 g5:4 d5:4 | c5:12 .:4 | .:16`,
+      },
+      { by: 'brass', vol: 0.055, octave: 4, figure: '3..5..8.3..5..8.' },
+      { by: 'drum', vol: 0.24, figure: 'k.h.s.hkk.h.s.hs' },
+    ],
+  },
   forge: {
     bpm: 108,
     chords: 'Em F Em D | Em F G F | Am Em F Em | C D F Em',
