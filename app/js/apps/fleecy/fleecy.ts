@@ -217,6 +217,8 @@ export class AppFleecy extends Flock {
   }
 
   private tellCount(): void {
+    this.settings.flock = this.sheepList.length;
+    if (this.settings.autoStart) writeStored(storageKey, this.settings);
     this.updateTrayTooltip();
     this.refreshControlPanel();
   }

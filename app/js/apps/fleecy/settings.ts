@@ -11,6 +11,8 @@ export const defaultSettings = {
   sound: true,
   /** The flock comes with the desktop. */
   autoStart: false,
+  /** How many there were last. */
+  flock: 1,
   /** Size of a sheep. */
   scale: 1,
   speed: 1,
