@@ -13,7 +13,7 @@ interface Light {
 /** Something that stands on a tile; `at` is the middle of the tile on the picture. */
 type Thing = (pen: Pen, at: { x: number; y: number }, shade: (colour: Colour) => string) => void;
 
-export interface Shot {
+interface Shot {
   id: string;
   gameId: string;
   title: string;
@@ -287,7 +287,7 @@ function paintBar(pen: Pen, kind: Shot['bar']): void {
   fillBox(pen, '#2050c0', 131, 188, 7, 7);
 }
 
-export function paintShot(pen: Pen, { floor, things, light, snow, bar }: Shot): void {
+function paintShot(pen: Pen, { floor, things, light, snow, bar }: Shot): void {
   const random = mulberry32(7);
   for (let sum = -17; sum <= 20; sum++)
     for (let x = -22; x <= 22; x++) {

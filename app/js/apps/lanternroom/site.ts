@@ -329,7 +329,22 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
       stay();
     });
     pageLife(container).every(beatTime, () => this.nextBeat());
+    const watch = new ResizeObserver(() => this.fitLog(container));
+    watch.observe(container);
+    pageLife(container).onEnd(() => watch.disconnect());
     this.showLog();
+  }
+
+  /** The lines take what the window leaves, so that the field for one's own is always in view. */
+  private fitLog(container: HTMLElement): void {
+    const [page, chat] = ['.lanternroom', '.lanternroom-chat'].map((name) =>
+      container.querySelector<HTMLElement>(name),
+    );
+    if (!page || !chat) return;
+    const others = page.offsetHeight - chat.offsetHeight + 2 * page.offsetTop;
+    chat.style.height = `${Math.min(520, Math.max(150, container.clientHeight - others))}px`;
+    const log = chat.querySelector('.lanternroom-log');
+    if (log) log.scrollTop = log.scrollHeight;
   }
 
   /** Shows the site at an address of its own, where the browser also stands from then on. */
