@@ -59,6 +59,9 @@ export class OpenDocument {
     this.fileName = options.fileName || null;
     this.path = [...options.path];
     showInLanguage(window.life, () => this.updateTitle());
+    // The machine's own window may be closed from outside, too: then the browser asks.
+    const warn = (event: Event) => options.isModified() && event.preventDefault();
+    addEventListener('beforeunload', warn, { signal: window.life.signal });
     window.beforeClose = () => {
       if (!options.isModified()) return true;
       this.confirmDiscard(() => this.close());

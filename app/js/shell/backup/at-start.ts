@@ -23,6 +23,8 @@ function followOtherWindows(): void {
   window.addEventListener('storage', ({ key, newValue }) => {
     if (key !== null && (key !== PENDING_KEY || newValue === null)) return;
     holdStorage();
+    // What is open here belongs to the time before: no document may keep this page.
+    window.addEventListener('beforeunload', (event) => event.stopImmediatePropagation(), { capture: true });
     location.reload();
   });
   window.addEventListener('pageshow', ({ persisted }) => {
