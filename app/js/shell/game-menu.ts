@@ -1,5 +1,6 @@
 import './game-menu.css';
 import { escape } from '../lib/escape.ts';
+import { hideByBossKey } from './boss-key.ts';
 import { menuBar } from './controls/menu-bar.ts';
 import type { MenuItem } from './controls/open-menu.ts';
 import { inLanguage, type TextPair, t } from './texts.ts';
@@ -61,17 +62,18 @@ export function gameMenu({ id, life }: WindowRecord, game: GameCommands): GameMe
   const unlessHidden = (items: () => MenuItem[]) => () => (game.isHidden() ? [] : items());
   const menus = () => [
     { label: t('menu.game'), items: unlessHidden(gameItems) },
-    { label: t('menu.help'), items: unlessHidden(() => [item(texts.rules, () => showRules(game), 'F1')]) },
+    { label: t('menu.help'), items: unlessHidden(() => [item(texts.rules, () => showRules(id, game), 'F1')]) },
   ];
   const { element } = menuBar({ menus, shortcuts: true }, life);
   return { element, isUsed: () => element.querySelector('.is-open, .is-current') !== null };
 }
 
-function showRules({ title, icon, about, keys }: GameCommands): void {
+function showRules(parent: string, { title, icon, about, keys }: GameCommands): void {
   const rows = keys.map((line) => {
     const [key, effect] = inLanguage(line).split('  ') as [string, string];
     return `<tr><th>${escape(key)}</th><td>${escape(effect)}</td></tr>`;
   });
   const message = `${escape(inLanguage(about))}<table class="game-keys">${rows.join('')}</table>`;
-  winManager.openDialog({ title: inLanguage(title), icon, message, width: 380 });
+  const { id, life } = winManager.openDialog({ title: inLanguage(title), icon, message, width: 380, parent });
+  hideByBossKey(life, { isHidden: () => false, hide: () => winManager.closeWindow(id), show: () => {} });
 }

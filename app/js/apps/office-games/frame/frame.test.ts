@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '../../../shell/texts-common.ts';
 import { vfs } from '../../../shell/files.ts';
 import { findProgram } from '../../../shell/programs.ts';
+import { inLanguage } from '../../../shell/texts.ts';
 import { winManager } from '../../../shell/windows.ts';
 import { register } from '../app.ts';
 import { games } from '../games.ts';
@@ -39,6 +40,17 @@ test.each(games.map((game) => [game.id, game] as const))('%s opens, hides, rests
   game.gameLoop(game.lastFrameTime + 5000);
   expect([game.win, game.animId, frames.mock.calls.length]).toEqual([null, null, 0]);
   vi.restoreAllMocks();
+});
+
+test('F1 tells how to play, and the boss sees neither the rules nor the game', async () => {
+  const rush = games.find(({ id }) => id === 'rush')!;
+  await rush.open();
+  const game = (window as unknown as Record<string, OfficeGame>)[rush.global]!;
+  press(game, 'F1');
+  const [, rules] = [...winManager.windows.values()];
+  expect(rules?.body.textContent).toContain(inLanguage(rush.about));
+  rules!.element.dispatchEvent(new KeyboardEvent('keydown', { key: 'F12', bubbles: true, cancelable: true }));
+  expect([winManager.windows.size, game.bossMode]).toEqual([1, true]);
 });
 
 test('the open launcher shows a new best, and its shortcut survives a restart', () => {
