@@ -5,7 +5,7 @@ import { ownValue } from '../../lib/records.ts';
 import { addIcons, webGif } from '../../shell/icons.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
-import { dayIn, fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
+import { askFor, dayIn, fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { counterDigits } from '../../shell/sites/kit/hit-counter.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import { TunePlayer } from '../../shell/sites/kit/tune-player.ts';
@@ -294,7 +294,10 @@ export class BurrowtownSite implements Site {
 
   private sign(form: HTMLFormElement): void {
     const text = fieldText(form, '[name=text]') ?? '';
-    if (!text.trim()) return;
+    if (!text.trim()) {
+      askFor(form, '[name=text]');
+      return;
+    }
     if (!addGuestbookEntry(form.dataset.guests ?? '', fieldText(form, '[name=author]') ?? '', text)) {
       form.lastElementChild?.after(' Не записалось: в гостевой нет места.');
       return;
@@ -318,7 +321,9 @@ export class BurrowtownSite implements Site {
     const field = (name: string) => fieldText(form, `[name=${name}]`);
     const say = (text: string) => {
       const place = form.querySelector('.burrowtown-error');
-      if (place) place.textContent = text;
+      if (!place) return;
+      place.textContent = text;
+      place.scrollIntoView({ block: 'nearest' });
     };
     const page = takeEntry(
       { title: field('title'), author: field('author'), text: field('text') },

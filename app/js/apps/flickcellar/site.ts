@@ -452,7 +452,9 @@ export const flickcellarSite = {
     onSubmit(container, '.fc-form', (form) => {
       const refusal = this.send(form);
       const place = form.querySelector('.fc-error');
-      if (refusal && place) place.textContent = refusal;
+      if (!refusal || !place) return;
+      place.textContent = refusal;
+      place.scrollIntoView({ block: 'nearest' });
     });
   },
 

@@ -9,7 +9,7 @@ import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { plainFileName, textOfLines } from '../../shell/sites/kit/documents.ts';
 import { durationText } from '../../shell/sites/kit/durations.ts';
-import { fieldText } from '../../shell/sites/kit/entries.ts';
+import { askFor, fieldText } from '../../shell/sites/kit/entries.ts';
 import { HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
@@ -361,7 +361,10 @@ export class GaleforgeSite implements Site, GaleforgeNeighbour {
       },
       say: () => {
         const text = (field('text') ?? '').trim();
-        if (!text) return;
+        if (!text) {
+          askFor(container, '[name=text]');
+          return;
+        }
         const nick = field('nick');
         this.addSkirmnetPost(
           this.skirmnetChannel,

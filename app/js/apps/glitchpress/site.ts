@@ -8,7 +8,7 @@ import { findProgram } from '../../shell/programs.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { saveText } from '../../shell/sites/kit/documents.ts';
-import { fieldText, sortableDate, takeEntry, withEntry } from '../../shell/sites/kit/entries.ts';
+import { askFor, fieldText, sortableDate, takeEntry, withEntry } from '../../shell/sites/kit/entries.ts';
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { wrapWords } from '../../shell/sites/kit/wrap-words.ts';
@@ -243,7 +243,10 @@ export class GlitchpressSite implements Site, GlitchpressNeighbour {
     container.querySelector('.glitchpress-mail')?.addEventListener('submit', () => {
       const before = localStorage.getItem(this.mailKey);
       this.addMail(fieldText(container, '[name=from]') ?? '', fieldText(container, '[name=text]') ?? '');
-      if (localStorage.getItem(this.mailKey) === before) return;
+      if (localStorage.getItem(this.mailKey) === before) {
+        askFor(container, '[name=text]');
+        return;
+      }
       window.soundSys?.playDing();
       again();
     });

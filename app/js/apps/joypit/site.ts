@@ -274,6 +274,7 @@ export const joypitSite = {
     const form = this.shown.container?.querySelector('.forum98-form');
     form?.querySelector('.forum98-locked')?.remove();
     form?.querySelector('b')?.insertAdjacentHTML('afterend', `<p class="forum98-locked">${webGif('warn')} ${why}</p>`);
+    form?.querySelector('.forum98-locked')?.scrollIntoView({ block: 'nearest' });
   },
 };
 

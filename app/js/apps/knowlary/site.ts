@@ -8,7 +8,7 @@ import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { tell } from '../../shell/sites/kit/documents.ts';
-import { fieldText } from '../../shell/sites/kit/entries.ts';
+import { askFor, fieldText } from '../../shell/sites/kit/entries.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import type { Site, SitePage } from '../../shell/sites/registry.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
@@ -276,7 +276,10 @@ export class KnowlarySiteEngine implements Site {
     onPress(container, '.knowlary-talk-send', () => {
       const field = (id: string) => fieldText(container, `#talk-input-${id}`)?.trim();
       const message = field('message')?.slice(0, 1500);
-      if (!message) return;
+      if (!message) {
+        askFor(container, '#talk-input-message');
+        return;
+      }
       const comment = {
         author: (field('author') ?? 'Knowlaryan98').slice(0, 60),
         subject: (field('subject') ?? 'Предложение').slice(0, 100),

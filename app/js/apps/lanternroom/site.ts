@@ -4,7 +4,7 @@ import type { ChatMessage, LanternroomNeighbour } from '../../shell/neighbours/l
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
-import { fieldText, timeOfDay } from '../../shell/sites/kit/entries.ts';
+import { askFor, fieldText, timeOfDay } from '../../shell/sites/kit/entries.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { beginPage, pageLife } from '../../shell/sites/showing.ts';
@@ -254,7 +254,10 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
       const note = field('lanternroom-zhurfix-note');
       if (note === undefined) return;
       const [nick = '', bring = ''] = [field('lanternroom-zhurfix-nick'), field('lanternroom-zhurfix-bring')];
-      if (!this.addZhurfixRsvp(this.zhurfixCity, nick, bring, note)) return;
+      if (!this.addZhurfixRsvp(this.zhurfixCity, nick, bring, note)) {
+        askFor(container, '#lanternroom-zhurfix-note');
+        return;
+      }
       window.soundSys?.playDing();
       again(`${this.baseUrl}/zhurfix?city=${this.zhurfixCity}`);
     });
@@ -262,7 +265,10 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
       const text = field('lanternroom-appeal-text');
       if (text === undefined) return;
       const room = field('lanternroom-appeal-room') ?? 'general';
-      if (!this.addBanAppeal(field('lanternroom-appeal-nick') ?? '', room, text)) return;
+      if (!this.addBanAppeal(field('lanternroom-appeal-nick') ?? '', room, text)) {
+        askFor(container, '#lanternroom-appeal-text');
+        return;
+      }
       window.soundSys?.playDing();
       again(`${this.baseUrl}/world`);
     });

@@ -7,7 +7,7 @@ import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { saveText, showText, tell, tellSaved, textOfLines } from '../../shell/sites/kit/documents.ts';
 import { durationText } from '../../shell/sites/kit/durations.ts';
-import { dayIn, fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
+import { askFor, dayIn, fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
 import { counterDigits, HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { Poll } from '../../shell/sites/kit/polls.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
@@ -439,7 +439,10 @@ export class MarshlightSite implements Site {
         { author: fieldText(form, '[name=author]'), text: fieldText(form, '[name=text]') },
         { author: { limit: 30, instead: 'Без позывного' }, text: { limit: 300, required: true } },
       );
-      if (!entry) return;
+      if (!entry) {
+        askFor(form, '[name=text]');
+        return;
+      }
       const post = {
         ...entry,
         channel: fieldText(form, '[name=channel]') ?? 'camp',

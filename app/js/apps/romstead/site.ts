@@ -15,7 +15,7 @@ import type { RomsteadNeighbour } from '../../shell/neighbours/romstead.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
-import { fieldText } from '../../shell/sites/kit/entries.ts';
+import { askFor, fieldText } from '../../shell/sites/kit/entries.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
@@ -217,7 +217,10 @@ export class RomsteadSite implements Site, RomsteadNeighbour {
     };
     onSubmit(container, '.emu-request', (form) => {
       const text = fieldText(form, '[name=text]') ?? '';
-      if (!text.trim()) return;
+      if (!text.trim()) {
+        askFor(form, '[name=text]');
+        return;
+      }
       const isKept = requests.add({ name: fieldText(form, '[name=name]'), text });
       if (isKept) window.soundSys?.playDing();
       else this.notice = `${webGif('cross')} Не записалось: в тетради нет места.`;

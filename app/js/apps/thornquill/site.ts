@@ -6,7 +6,7 @@ import { webGif } from '../../shell/icons.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
-import { fieldText, Guestbook, timeOfDay } from '../../shell/sites/kit/entries.ts';
+import { askFor, fieldText, Guestbook, timeOfDay } from '../../shell/sites/kit/entries.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import { storeRoad, takeStoreRoad } from '../../shell/sites/kit/store-button.ts';
 import type { Site } from '../../shell/sites/registry.ts';
@@ -404,7 +404,10 @@ export class ThornquillSite implements Site {
   private sign(form: HTMLFormElement, again: () => void): void {
     const text = fieldText(form, '[name=text]') ?? '';
     const place = form.querySelector('span');
-    if (!text.trim()) return;
+    if (!text.trim()) {
+      askFor(form, '[name=text]');
+      return;
+    }
     if (this.book.add({ name: fieldText(form, '[name=name]'), text })) {
       window.soundSys?.playDing();
       again();

@@ -8,7 +8,7 @@ import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { saveText, textOfLines } from '../../shell/sites/kit/documents.ts';
-import { fieldText, takeEntry, withEntry } from '../../shell/sites/kit/entries.ts';
+import { askFor, fieldText, takeEntry, withEntry } from '../../shell/sites/kit/entries.ts';
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { storeRoad, takeStoreRoad } from '../../shell/sites/kit/store-button.ts';
@@ -262,7 +262,10 @@ export class VordexSite implements Site, VordexNeighbour {
     container.querySelector('.vordex-book')?.addEventListener('submit', () => {
       const before = localStorage.getItem(bookKey);
       this.addBookEntry(fieldText(container, '[name=name]') ?? '', fieldText(container, '[name=text]') ?? '');
-      if (localStorage.getItem(bookKey) === before) return;
+      if (localStorage.getItem(bookKey) === before) {
+        askFor(container, '[name=text]');
+        return;
+      }
       window.soundSys?.playDing();
       again();
     });

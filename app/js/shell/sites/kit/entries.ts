@@ -101,3 +101,7 @@ export function fieldText(container: ParentNode, selector: string): string | und
   const field = container.querySelector<HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement>(selector);
   return field?.value;
 }
+
+/** Where a form lacks a text, the cursor goes there: that says what is missing. */
+export const askFor = (container: ParentNode, selector: string): void =>
+  container.querySelector<HTMLElement>(selector)?.focus();
