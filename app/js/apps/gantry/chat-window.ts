@@ -4,6 +4,9 @@ import { winManager } from '../../shell/windows.ts';
 import { answerOf, friends, greetingOf } from './friends.ts';
 import { settings } from './store.ts';
 
+/** What was said to whom since the machine was switched on. */
+const talks = new Map<string, [who: string, text: string][]>();
+
 export function openChat(name: string): void {
   const chat = winManager.createWindow({
     id: `gantry_chat_${name}`,
@@ -19,12 +22,18 @@ export function openChat(name: string): void {
   chat.body.append(make('div', 'gantry-chat', said, line));
   line.focus();
 
+  const talk = talks.get(name) ?? [];
+  talks.set(name, talk);
   const say = (who: string, text: string) => {
+    talk.push([who, text]);
+    show(who, text);
+  };
+  const show = (who: string, text: string) => {
     said.append(make('div', '', make('b', who === settings.account ? 'is-me' : '', `${who}: `), text));
     said.scrollTop = said.scrollHeight;
   };
   const isThere = () => friends().some((friend) => friend.name === name && friend.status !== 'offline');
-  let turn = 0;
+  let toldAbsent = false;
   const answer = (text: string) =>
     chat.life.after(900 + text.length * 45, () => {
       say(name, text);
@@ -35,8 +44,15 @@ export function openChat(name: string): void {
     if (event.key !== 'Enter' || !text) return;
     say(settings.account, text);
     line.value = '';
-    if (isThere()) answer(answerOf(name, text, turn++));
-    else if (turn++ === 0) say('Gantry', `${name} не в сети и увидит сообщение позже.`);
+    if (isThere()) answer(answerOf(name, text));
+    else if (!toldAbsent) {
+      toldAbsent = true;
+      say('Gantry', `${name} не в сети и увидит сообщение позже.`);
+    }
   });
-  if (isThere()) answer(greetingOf(name));
+  for (const [who, text] of talk) show(who, text);
+  const last = talk.findLast(([who]) => who !== 'Gantry');
+  if (!isThere()) return;
+  if (!last) answer(greetingOf(name));
+  else if (last[0] === settings.account) answer(answerOf(name, last[1])); // It was read in the meantime.
 }

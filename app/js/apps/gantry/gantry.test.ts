@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { gameManager, registerGame } from '../../shell/catalogue.ts';
 import { completeDownload } from './downloading.ts';
+import { answerOf } from './friends.ts';
 import { serverList } from './servers.ts';
 import { buyGame, downloads, getGameState, sortGameIds } from './store.ts';
 
@@ -56,4 +57,13 @@ test('servers of one game and seed are always the same, the nearest first', () =
   expect(servers).toEqual(serverList('one', 5));
   expect(servers.length).toBeGreaterThanOrEqual(4);
   expect(servers.map(({ ping }) => ping)).toEqual(servers.map(({ ping }) => ping).toSorted((a, b) => a - b));
+});
+
+test('a friend has something to say about games and about life, and does not repeat it at once', () => {
+  const answers = ['поиграем?', 'пошли играть, то есть поиграем', 'привет', 'ыыы'].map((said) =>
+    answerOf('Mad_Hamster', said),
+  );
+  expect(answers[0]).toContain('ракеты');
+  expect(answers[2]).toContain('ПРИВЕТ');
+  expect(new Set(answers).size).toBe(4);
 });

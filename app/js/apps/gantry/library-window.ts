@@ -11,6 +11,7 @@ import { openChat } from './chat-window.ts';
 import { openDetails } from './details-window.ts';
 import { type Friend, friendStatus, friends } from './friends.ts';
 import { openMonitor } from './monitor-window.ts';
+import { openOrders } from './orders-window.ts';
 import { type GameServer, serverList } from './servers.ts';
 import { openSettings } from './settings-window.ts';
 import {
@@ -80,6 +81,7 @@ export function openLibrary(wanted?: Section): WindowRecord {
     'div',
     'gantry-bar',
     pushButton('Загрузки...', openMonitor),
+    pushButton('Покупки...', openOrders),
     pushButton('Настройка...', openSettings),
   );
   const status = make('div', 'status-bar', account, games);

@@ -40,6 +40,7 @@ export function openMonitor(): WindowRecord {
         },
       ],
       onOpen: ({ id }) => openProgress(id),
+      onChoose: () => offer(),
     },
     life,
   );
@@ -48,9 +49,11 @@ export function openMonitor(): WindowRecord {
       if (download.paused) beginDownload(download.id);
       else download.paused = true;
     }
+    draw();
   });
   const cancel = pushButton('Отменить', () => {
     for (const { id } of list.chosen) cancelDownload(id);
+    draw();
   });
   const place = make(
     'div',
@@ -70,6 +73,11 @@ export function openMonitor(): WindowRecord {
     speed.textContent = `Сейчас: ${Math.round(speeds.at(-1) ?? 0)} КБ/с    Линия: ${lineSpeed()} КБ/с`;
     drawGraph(graph, speeds, lineSpeed());
     list.show([...downloads.values()]);
+    offer();
+  };
+  /** Both buttons are about what is chosen. */
+  const offer = () => {
+    for (const button of [toggle, cancel]) button.disabled = list.chosen.length === 0;
   };
   life.every(500, draw);
   draw();
