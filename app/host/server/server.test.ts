@@ -72,6 +72,11 @@ const asked: [path: string, headers: Record<string, string>, expected: object][]
   ['/film.mp4%00', {}, { status: 404 }],
   ['/', { host: 'elsewhere.example' }, { status: 403 }],
   ['/', { host: '127.0.0.1:1' }, { status: 403 }],
+  [
+    '/?start=desktop',
+    { host: 'localhost:19980' },
+    { status: 302, headers: { location: `${oldOrigin}/?start=desktop` } },
+  ],
   [`${oldOrigin}/launcher/`, { host: '127.0.0.1:19980' }, { status: 200, text: 'launcher' }],
   ['http://elsewhere.example/', { host: 'elsewhere.example' }, { status: 403 }],
   ['/skyglass/page?url=x', {}, { status: 503 }],

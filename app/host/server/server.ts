@@ -44,7 +44,13 @@ export function createSite(site: Site): Server {
 
   async function answer(request: IncomingMessage, response: ServerResponse) {
     const address = ownAddress(request, site.origins());
-    if (!address) return refuse(response, 403, 'This address is not served here');
+    if (!address) {
+      // People type `localhost`; the saved machine belongs to the number, so there they are led.
+      const meant = `http://${request.headers.host}`.replace('//localhost:', '//127.0.0.1:');
+      const isNickname = site.origins().includes(meant) && request.url?.startsWith('/');
+      if (isNickname) return void response.writeHead(302, { Location: meant + request.url }).end();
+      return refuse(response, 403, 'This address is not served here');
+    }
     const path = decodePath(address.pathname);
     if (path === undefined) return refuse(response, 400, 'Malformed address');
     if (request.method === 'POST' && path === '/orvane/show') {
