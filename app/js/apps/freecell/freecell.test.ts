@@ -54,9 +54,12 @@ describe('moves', () => {
 
   test('as many cards go along as belong there', () => {
     game.cascades = [pile('K♦ 9♠ 8♥ 7♠'), pile('9♣'), ...Array(6).fill(pile('K♥'))];
-    game.select({ type: 'cascade', index: 0 }, 3);
-    expect(game.moveTo({ type: 'cascade', index: 1 })).toBe(true);
-    expect(game.cascades[1]).toEqual(pile('9♣ 8♥ 7♠'));
+    for (const pointedAt of [3, 1]) {
+      game.select({ type: 'cascade', index: 0 }, pointedAt);
+      expect(game.moveTo({ type: 'cascade', index: 1 })).toBe(true);
+      expect(game.cascades[1]).toEqual(pile('9♣ 8♥ 7♠'));
+      game.undo();
+    }
   });
 
   test('a three goes home by itself only when no two could want it', () => {

@@ -123,6 +123,15 @@ export class AppFreeCell extends FreeCellTable {
     });
   }
 
+  protected override lacksRoom(cards: number, room: number): void {
+    winManager.openDialog({
+      title: t('fc.title'),
+      icon: 'freecell',
+      message: t('fc.noRoom', cards, room),
+      parent: winId,
+    });
+  }
+
   private tellStuck(): void {
     this.dealLife.after(400, () => {
       winManager.openDialog({

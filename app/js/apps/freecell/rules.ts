@@ -137,7 +137,7 @@ export class FreeCellGame {
     if (card) this.selectedCard = { source: type, colIndex: index, cardIndex: first, card };
   }
 
-  /** Which of the selected cards would go there; none when that is against the rules. */
+  /** Which cards of the selected run belong there, whether or not there is room to move them. */
   cardsFor(target: Place): Card[] {
     const { selectedCard: selected } = this;
     if (!selected || this.isWon) return [];
@@ -148,21 +148,26 @@ export class FreeCellGame {
     if (target.type === 'free') return chosen.length === 1 && !this.freeCells[target.index] ? chosen : [];
     if (target.type === 'home') return chosen.length === 1 && this.homeIndexFor(card) >= 0 ? chosen : [];
     const under = this.cascades[target.index]!.at(-1);
-    let moved = chosen;
-    if (under && !fits(card, under)) {
-      // Only the last card was pointed at: take as many with it as belong there.
-      if (source !== 'cascade' || chosen.length > 1) return [];
-      const first = column.findIndex((each, index) => index >= this.runStart(colIndex) && fits(each, under));
-      moved = first < 0 ? [] : column.slice(first);
-    }
-    return moved.length <= this.capacity(target) ? moved : [];
+    if (!under || fits(card, under)) return chosen;
+    if (source !== 'cascade') return [];
+    // Whichever card was pointed at, the run has one that fits or none.
+    const first = column.findIndex((each, index) => index >= this.runStart(colIndex) && fits(each, under));
+    return first < 0 ? [] : column.slice(first);
   }
 
   // ── Moves ──
 
+  /** For the window: the rules allow the move, but there are too few empty places for it. */
+  protected lacksRoom(_cards: number, _room: number): void {}
+
   moveTo(target: Place): boolean {
     const cards = this.cardsFor(target);
     if (cards.length === 0) return false;
+    const room = this.capacity(target);
+    if (cards.length > room) {
+      this.lacksRoom(cards.length, room);
+      return false;
+    }
     const { source, colIndex } = this.selectedCard!;
     this.remember();
     if (source === 'free') this.freeCells[colIndex] = null;

@@ -234,7 +234,8 @@ export class FreeCellTable extends FreeCellGame {
     const hasMoved = before !== null && !isSame && this.moveTo(place);
     this.clicks = [this.clicks[1], hasMoved];
     if (hasMoved) this.renderBoard();
-    else if (isSame) this.choose();
+    else if (isSame || this.cardsFor(place).length > 0)
+      this.choose(); // There was no room to move them.
     else this.choose(place, cardIndex);
   }
 

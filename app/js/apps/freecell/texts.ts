@@ -15,6 +15,10 @@ addTexts({
   'fc.winTitle': ['Игра окончена', 'Game Over'],
   'fc.winText': ['Поздравляем, вы выиграли!<br>Сыграть ещё раз?', 'Congratulations, you win!<br>Play again?'],
   'fc.stuckText': ['Ходов больше нет.', 'There are no more moves.'],
+  'fc.noRoom': [
+    'Перенести нужно карт: {0}. Свободных мест хватит только на {1}.',
+    'That takes moving {0} cards, but there is only room to move {1}.',
+  ],
   'fc.takeBack': ['Отменить ход', 'Undo'],
   'fc.left': ['Осталось карт: {0}', 'Cards left: {0}'],
   'fc.moves': ['Ходов: {0}', 'Moves: {0}'],
