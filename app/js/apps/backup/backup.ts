@@ -59,7 +59,7 @@ export class AppBackup {
   size = sizeText;
 
   /** Runs one action at a time; nothing happens while another one is under way. */
-  private async work(status: string, act: () => Promise<unknown>): Promise<void> {
+  private async work(status: string, act: () => Promise<unknown>, trouble = 'backup.noRoom'): Promise<void> {
     if (this.busy) return;
     this.setBusy(true);
     this.view?.showStatus(status);
@@ -67,7 +67,7 @@ export class AppBackup {
       await act();
     } catch (error) {
       console.error('The backup program failed', error);
-      tell(t('backup.noRoom'), 'error');
+      tell(t(trouble), 'error');
     } finally {
       this.setBusy(false);
       this.showUsed();
@@ -133,17 +133,21 @@ export class AppBackup {
 
   /** Reads a file from outside; its set is listed, and nothing is changed by it yet. */
   openFile(file: File): Promise<void> {
-    return this.work(t('backup.reading'), async () => {
-      const { convertForeign } = BackupCatalog;
-      const read = await file.text().then((text) => readFileText(text, { owners, convertForeign }));
-      if (typeof read === 'string') {
-        tell(t(`backup.refused.${read}`, file.name), 'error');
-        return;
-      }
-      this.loose = [read, ...this.loose.filter(({ id }) => id !== read.id)];
-      this.view?.showSets();
-      await this.select(read.id);
-    });
+    return this.work(
+      t('backup.reading'),
+      async () => {
+        const { convertForeign } = BackupCatalog;
+        const read = await file.text().then((text) => readFileText(text, { owners, convertForeign }));
+        if (typeof read === 'string') {
+          tell(t(`backup.refused.${read}`, file.name), 'error');
+          return;
+        }
+        this.loose = [read, ...this.loose.filter(({ id }) => id !== read.id)];
+        this.view?.showSets();
+        await this.select(read.id);
+      },
+      'backup.notReadable',
+    );
   }
 
   downloadArchive(set: BackupSet): string {
