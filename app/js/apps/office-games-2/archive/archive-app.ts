@@ -159,6 +159,10 @@ export class ArchiveApp extends OfficeGame<'play' | 'paused' | 'cleared' | 'over
     centred(context, inLanguage(text), this.engine.width / 2, this.engine.height - 70);
   }
 
+  protected override summary(): TextPair {
+    return [`Стеллаж ${this.engine.level}`, `Rack ${this.engine.level}`];
+  }
+
   protected override message(): Message | undefined {
     if (this.mode !== 'cleared') return super.message();
     const { level, score } = this.engine;

@@ -141,6 +141,11 @@ export class Cable3dApp extends OfficeGame<'ready' | 'playing' | 'over', 'left' 
     this.drawMessage(time);
   }
 
+  protected override summary(): TextPair {
+    const { snake, level } = this.engine;
+    return [`Длина ${snake.length}, уровень ${level}`, `Length ${snake.length}, level ${level}`];
+  }
+
   protected override message(): Message | undefined {
     if (this.mode !== 'ready') return super.message();
     return {

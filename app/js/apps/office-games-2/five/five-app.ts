@@ -339,6 +339,10 @@ export class FiveApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over'> {
     context.setLineDash([]);
   }
 
+  protected override summary(): TextPair {
+    return [`Ходов: ${this.engine.turns}`, `Moves: ${this.engine.turns}`];
+  }
+
   protected override message(): Message | undefined {
     if (this.mode !== 'ready') return super.message();
     return {

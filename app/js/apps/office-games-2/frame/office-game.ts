@@ -209,6 +209,11 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
 
   // ── Messages ──
 
+  /** How far one has come, for the message of the end. */
+  protected summary(): TextPair | undefined {
+    return undefined;
+  }
+
   /** What the game says in its mode; none while it is played. Games put their own beside these two. */
   protected message(): Message | undefined {
     const { paused, over } = this.shape.modes;
@@ -222,10 +227,11 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     if (this.mode !== over) return undefined;
     const beaten: TextPair = ['Это новый рекорд!', 'That is a new best!'];
     const best = Og2.bestScore(this.shape.id);
+    const summary = this.summary();
     return {
       title: ['Игра окончена', 'Game over'],
       figure: String(this.engine.score),
-      lines: [this.recordBeaten ? beaten : [`Рекорд: ${best}`, `Best score: ${best}`]],
+      lines: [...(summary ? [summary] : []), this.recordBeaten ? beaten : [`Рекорд: ${best}`, `Best score: ${best}`]],
       button: ['Ещё раз', 'Play again'],
     };
   }

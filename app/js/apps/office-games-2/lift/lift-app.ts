@@ -210,6 +210,10 @@ export class LiftApp extends OfficeGame<'ready' | 'play' | 'paused' | 'won' | 'l
     this.drawMessage(time);
   }
 
+  protected override summary(): TextPair {
+    return [`До первого этажа: ${this.floor - 1}`, `Floors left: ${this.floor - 1}`];
+  }
+
   protected override message(): Message | undefined {
     const { score, lastBonus, level } = this.engine;
     if (this.mode === 'ready') {

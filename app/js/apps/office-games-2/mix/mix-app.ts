@@ -447,6 +447,10 @@ export class MixApp extends OfficeGame<'ready' | 'play' | 'paused' | 'levelClear
     centred(context, text, BOARD_X + boardSize / 2, BOARD_Y + 188);
   }
 
+  protected override summary(): TextPair {
+    return [`Не выполнена заявка № ${this.engine.level}`, `Order no. ${this.engine.level} was not delivered`];
+  }
+
   protected override message(): Message | undefined {
     const { level, moves, score } = this.engine;
     if (this.mode === 'ready') {

@@ -264,8 +264,12 @@ export class RallyApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
     context.fillRect(WIDTH / 2 - 52, 37, (104 * (z % departmentLength)) / departmentLength, 5);
   }
 
+  protected override summary(): TextPair {
+    const metres = Math.floor(this.engine.z);
+    return [`Проехали ${metres} м`, `You rode ${metres} m`];
+  }
+
   protected override message(): Message | undefined {
-    const { z } = this.engine;
     if (this.mode === 'ready') {
       return {
         title: entry.title,
@@ -277,10 +281,7 @@ export class RallyApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
         button: ['Поехали', 'Ride'],
       };
     }
-    const message = super.message();
-    if (this.mode !== 'over' || !message) return message;
-    const metres = Math.floor(z);
-    return { ...message, lines: [[`Проехали ${metres} м`, `You rode ${metres} m`], ...message.lines] };
+    return super.message();
   }
 }
 

@@ -317,6 +317,11 @@ export class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
     context.stroke();
   }
 
+  protected override summary(): TextPair {
+    const { hits, accuracy } = this.engine;
+    return [`Попаданий: ${hits}, точность ${accuracy}%`, `Hits: ${hits}, accuracy ${accuracy}%`];
+  }
+
   protected override message(): Message | undefined {
     if (this.mode === 'ready') {
       return {
@@ -332,10 +337,7 @@ export class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
     }
     const message = super.message();
     if (this.mode !== 'over' || !message) return message;
-    const { hits, accuracy, score } = this.engine;
-    const rank = ranks.find(([points]) => score >= points)![1];
-    const result: TextPair = [`Попаданий: ${hits}, точность ${accuracy}%`, `Hits: ${hits}, accuracy ${accuracy}%`];
-    return { ...message, title: rank, lines: [result, ...message.lines] };
+    return { ...message, title: ranks.find(([points]) => this.engine.score >= points)![1] };
   }
 }
 

@@ -389,16 +389,13 @@ export class StackApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
     }
   }
 
+  protected override summary(): TextPair {
+    const { lines, level } = this.engine;
+    return [`Рядов: ${lines}, уровень ${level}`, `Rows: ${lines}, level ${level}`];
+  }
+
   protected override message(): Message | undefined {
-    const message = super.message();
-    if (this.mode === 'over' && message) {
-      const { lines, level } = this.engine;
-      return {
-        ...message,
-        lines: [[`Рядов: ${lines}, уровень ${level}`, `Rows: ${lines}, level ${level}`], ...message.lines],
-      };
-    }
-    if (this.mode !== 'ready') return message;
+    if (this.mode !== 'ready') return super.message();
     return {
       title: entry.title,
       lines: [

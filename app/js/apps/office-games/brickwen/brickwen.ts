@@ -319,6 +319,10 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
     this.finish(this.level < levels.length ? 'levelclear' : 'victory');
   }
 
+  protected override summary(): TextPair {
+    return [`Этаж ${this.level} из ${levels.length}`, `Floor ${this.level} of ${levels.length}`];
+  }
+
   protected override message(): Message | undefined {
     if (this.gameState === 'levelclear') {
       return {

@@ -1,5 +1,5 @@
 import { between, pick } from '../../../lib/random.ts';
-import { inLanguage } from '../../../shell/texts.ts';
+import { inLanguage, type TextPair } from '../../../shell/texts.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { ownSpeaker } from '../frame/speaker.ts';
 import { paintChairs } from './paint.ts';
@@ -254,6 +254,11 @@ export class AppOgChairs extends OfficeGame<'left' | 'right' | 'up' | 'down'> {
   }
   sndBonus(): void {
     this.playTones([784, 1175], 0.06, 'triangle', 0.12);
+  }
+
+  protected override summary(): TextPair {
+    const metres = Math.floor(this.distance);
+    return [`Проехали ${metres} м`, `You rode ${metres} m`];
   }
 
   protected paint(context: CanvasRenderingContext2D): void {

@@ -1,4 +1,4 @@
-import { inLanguage } from '../../../shell/texts.ts';
+import { inLanguage, type TextPair } from '../../../shell/texts.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { paintFallgrid } from './paint.ts';
 
@@ -326,6 +326,11 @@ export class AppOgFallgrid extends OfficeGame<'left' | 'right' | 'down' | 'turn'
       ctx.fillStyle = fill;
       ctx.fillRect(x + dx, y + dy, width, height);
     }
+  }
+
+  protected override summary(): TextPair {
+    const { level, lines } = this;
+    return [`Рядов: ${lines}, уровень ${level}`, `Rows: ${lines}, level ${level}`];
   }
 
   protected paint(context: CanvasRenderingContext2D): void {

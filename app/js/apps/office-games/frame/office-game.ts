@@ -303,6 +303,11 @@ export abstract class OfficeGame<Control extends string = never> {
     if (message) drawBanner(this.ctx, message, this.lastFrameTime / 1000);
   }
 
+  /** How far one has come, for the message of the end. */
+  protected summary(): TextPair | undefined {
+    return undefined;
+  }
+
   protected message(): Message | undefined {
     const title = this.record.titles;
     const lines = this.record.keys.map(
@@ -311,13 +316,14 @@ export abstract class OfficeGame<Control extends string = never> {
     const best: TextPair = this.hasNewBest
       ? ['Это новый рекорд!', 'That is a new best!']
       : [`Рекорд: ${this.highScore}`, `Best score: ${this.highScore}`];
+    const summary = this.summary();
     const ends: Partial<Record<GameState, Message>> = {
       ready: { title, lines, button: ['Играть', 'Play'] },
       paused: { title, lines: [['Пауза', 'Paused']], button: ['P: дальше', 'P: go on'] },
       gameover: {
         title: ['Игра окончена', 'Game over'],
         figure: String(this.score),
-        lines: [best],
+        lines: [...(summary ? [summary] : []), best],
         button: ['Ещё раз', 'Play again'],
       },
     };

@@ -1,4 +1,5 @@
 import { type Cell, findRuns } from '../../../lib/board.ts';
+import type { TextPair } from '../../../shell/texts.ts';
 import { type Arrow, arrowKeys, stepCursor } from '../frame/cursor.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { gemColours, paintGems } from './paint.ts';
@@ -291,6 +292,10 @@ export class AppOgGems extends OfficeGame<Arrow> {
     for (const row of this.falls) for (const [c, fall] of row.entries()) row[c] = fall > 1 ? fall * 0.86 - 0.8 : 0;
     if (this.swapping && (this.swapping.left -= 0.12) <= 0) this.swapping = null;
     if (this.gameState === 'playing' && !this.isAnimating && ++this.idle === 600) this.hint = this.findMove();
+  }
+
+  protected override summary(): TextPair {
+    return [`Уровень ${this.level}`, `Level ${this.level}`];
   }
 
   protected paint(context: CanvasRenderingContext2D): void {

@@ -228,12 +228,16 @@ export class AppOgHunt extends OfficeGame {
     ctx.stroke();
   }
 
+  protected override summary(): TextPair {
+    const { hits, shots } = this;
+    return [`Резинок: ${shots}, попаданий: ${hits}`, `Rubber bands: ${shots}, hits: ${hits}`];
+  }
+
   protected override message(): Message | undefined {
     const message = super.message();
-    if (this.gameState !== 'gameover' || !message) return message;
-    const { hits, shots } = this;
-    const result: TextPair = [`Резинок: ${shots}, попаданий: ${hits}`, `Rubber bands: ${shots}, hits: ${hits}`];
-    return { ...message, title: ['Обед окончен', 'Lunch is over'], lines: [result, ...message.lines] };
+    return this.gameState === 'gameover' && message
+      ? { ...message, title: ['Обед окончен', 'Lunch is over'] }
+      : message;
   }
 
   override draw(): void {

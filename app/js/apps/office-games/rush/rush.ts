@@ -1,5 +1,5 @@
 import type { Message } from '../../../shell/game-message.ts';
-import { inLanguage } from '../../../shell/texts.ts';
+import { inLanguage, type TextPair } from '../../../shell/texts.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { type Course, createCourse, figure, floorY, type Item, type Thing, thingSizes, view } from './course.ts';
 import { paintRush } from './paint.ts';
@@ -245,6 +245,11 @@ export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
   }
   sndCoin(): void {
     this.playTones([988, 1319], 0.05);
+  }
+
+  protected override summary(): TextPair {
+    const floor = 4 - this.level;
+    return [`День ${this.day}, этаж ${floor}`, `Day ${this.day}, floor ${floor}`];
   }
 
   protected override message(): Message | undefined {

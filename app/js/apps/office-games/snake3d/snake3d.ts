@@ -206,6 +206,11 @@ export class AppOgSnake3d extends OfficeGame<Arrow> {
     return free.length > 0 ? pick(this.random, free) : undefined;
   }
 
+  protected override summary(): TextPair {
+    const { level, snake } = this;
+    return [`Длина ${snake.length}, уровень ${level}`, `Length ${snake.length}, level ${level}`];
+  }
+
   protected override message(): Message | undefined {
     const message = super.message();
     if (!message) return undefined;
