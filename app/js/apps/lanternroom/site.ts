@@ -335,7 +335,8 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
       stay();
     });
     pageLife(container).every(beatTime, () => this.nextBeat());
-    const watch = new ResizeObserver(() => this.fitLog(container));
+    // A frame later: a height set while the sizes are still being told would count as an error.
+    const watch = new ResizeObserver(() => requestAnimationFrame(() => this.fitLog(container)));
     watch.observe(container);
     pageLife(container).onEnd(() => watch.disconnect());
     this.showLog();
