@@ -54,6 +54,18 @@ test('a document without changes closes at once', () => {
   expect(isOpen()).toBe(false);
 });
 
+test('the browser asks before it closes over unsaved changes', () => {
+  const leave = () => dispatchEvent(new Event('beforeunload', { cancelable: true }));
+  open('Letter.TXT');
+  expect(leave()).toBe(true);
+  text = 'changed';
+  expect(leave()).toBe(false);
+  text = saved;
+  winManager.closeWindow('app_editor');
+  text = 'changed';
+  expect(leave()).toBe(true);
+});
+
 test.each([
   ['btn.yes', false, 'changed'],
   ['btn.no', false, null],

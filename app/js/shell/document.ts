@@ -3,6 +3,7 @@ import { type FileDialogOptions, fileDialog } from './file-dialog.ts';
 import { type FilePath, vfs } from './files.ts';
 import { addRecentDocument } from './start-menu/recent.ts';
 import { addTexts, showInLanguage, t } from './texts.ts';
+import { askBeforeLeaving } from './unsaved.ts';
 import { type WindowRecord, winManager } from './windows.ts';
 
 addTexts({
@@ -59,9 +60,7 @@ export class OpenDocument {
     this.fileName = options.fileName || null;
     this.path = [...options.path];
     showInLanguage(window.life, () => this.updateTitle());
-    // The machine's own window may be closed from outside, too: then the browser asks.
-    const warn = (event: Event) => options.isModified() && event.preventDefault();
-    addEventListener('beforeunload', warn, { signal: window.life.signal });
+    askBeforeLeaving(window.life, () => options.isModified());
     window.beforeClose = () => {
       if (!options.isModified()) return true;
       this.confirmDiscard(() => this.close());

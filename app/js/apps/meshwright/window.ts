@@ -1,5 +1,6 @@
 import type { FilePath } from '../../shell/files.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
+import { askBeforeLeaving } from '../../shell/unsaved.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { App } from './frame/app.ts';
 import { firstSteps, firstStepsName } from './samples/first-steps.ts';
@@ -58,6 +59,7 @@ async function start(opened: WindowRecord, root: HTMLElement, file?: SceneFile):
       made.destroy();
       suite = undefined;
     });
+    askBeforeLeaving(life, () => made.touched);
     // The question stands in the suite's own menu; its answer closes the window.
     opened.beforeClose = () => {
       if (!made.touched) return true;

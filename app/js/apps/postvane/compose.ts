@@ -6,6 +6,7 @@ import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import { textMenu } from '../../shell/desktop/text-menu.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
+import { askBeforeLeaving } from '../../shell/unsaved.ts';
 import { newWindowId } from '../../shell/window-id.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { openBook } from './address-book.ts';
@@ -78,6 +79,7 @@ export function openCompose(app: AppPostvane, start: Draft): WindowRecord {
       id,
     );
 
+  askBeforeLeaving(opened.life, () => mark() !== kept);
   opened.beforeClose = () => {
     if (mark() === kept) return true;
     winManager.openDialog({

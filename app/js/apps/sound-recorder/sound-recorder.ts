@@ -5,6 +5,7 @@ import { dialogs } from '../../shell/dialogs.ts';
 import { fileDialog } from '../../shell/file-dialog.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
+import { askBeforeLeaving } from '../../shell/unsaved.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { glyph } from './glyph.ts';
 import { listen, type Microphone } from './microphone.ts';
@@ -65,6 +66,7 @@ export class AppSoundRecorder {
     if (this.win === opened) return opened;
     this.win = opened;
     opened.beforeClose = () => this.mayClose(opened);
+    askBeforeLeaving(opened.life, () => this.dirty || this.isRecording);
     opened.askBeforeShutdown = () =>
       new Promise((resolve) => {
         void this.stop().then(() =>
