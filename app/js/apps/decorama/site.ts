@@ -356,7 +356,9 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
       writeText(modemKey, choice.value);
       this.refreshView();
     });
-    container.querySelector('.decorama-book')?.addEventListener('submit', () => this.sign(container));
+    const book = container.querySelector('.decorama-book');
+    book?.addEventListener('input', () => this.readDraft(container)); // A download may end while somebody writes.
+    book?.addEventListener('submit', () => this.sign(container));
     for (const canvas of container.querySelectorAll<HTMLCanvasElement>('[data-saver]'))
       window.appScreensaver?.preview?.(canvas, canvas.dataset.saver ?? '', pageLife(container));
   }
@@ -390,9 +392,13 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
     this.refreshView();
   }
 
-  private sign(container: HTMLElement): void {
+  private readDraft(container: HTMLElement): void {
     const field = (name: string) => fieldText(container, `[name=${name}]`) ?? '';
     this.gbDraft = { name: field('name'), from: field('from'), text: field('text') };
+  }
+
+  private sign(container: HTMLElement): void {
+    this.readDraft(container);
     const outcome = this.addGuestbookEntry(this.gbDraft.name, this.gbDraft.from, this.gbDraft.text);
     if (outcome.ok) {
       this.gbDraft.text = '';

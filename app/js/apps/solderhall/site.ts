@@ -9,7 +9,7 @@ import { fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { notFoundPage } from '../../shell/sites/kit/not-found.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
-import { type Shown, showAgain } from '../../shell/sites/showing.ts';
+import { type Shown, showAgain, showAgainAsTyped } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { articles, engineerReplies } from './articles.ts';
 import { type BenchRecord, type BenchResult, benchmark, type Jumpers } from './bench.ts';
@@ -294,6 +294,7 @@ export class SolderhallSite implements Site {
       if (message) this.say(message);
       this.rerender(win, page);
     };
+    const againAsTyped = () => showAgainAsTyped(this, this.shown);
     const field = (name: string) => fieldText(page, `[name=${name}]`);
     const onChange = (form: string, act: () => void) =>
       page.querySelector(form)?.addEventListener('change', () => {
@@ -304,22 +305,22 @@ export class SolderhallSite implements Site {
 
     onPress(page, '[data-solderhall-enc]', ({ dataset }) => {
       writeText(keys.encoding, dataset.solderhallEnc ?? 'win1251');
-      again();
+      againAsTyped();
     });
     onPress(page, '[data-solderhall-vote]', ({ dataset }) => {
       this.votePoll(dataset.solderhallVote ?? '');
-      again();
+      againAsTyped();
     });
     onPress(page, '.solderhall-tip', () => this.callAssistant());
     onPress(page, '[data-solderhall-save]', ({ dataset }) => {
       const document = documentOf(this, dataset.solderhallSave ?? '');
       if (document) this.saveTextToVfs(document.file, document.text);
-      again();
+      againAsTyped();
     });
     onPress(page, '[data-solderhall-open]', ({ dataset }) => {
       const document = documentOf(this, dataset.solderhallOpen ?? '');
       if (document) this.openInNotepad(document.file, document.text);
-      again();
+      againAsTyped();
     });
 
     onChange('.solderhall-jumpers', () => this.setJumperState(this.readJumpers(page)));

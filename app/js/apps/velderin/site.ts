@@ -11,7 +11,7 @@ import { fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { markupToLatin } from '../../shell/sites/kit/latin.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
-import { type Shown, showAgain } from '../../shell/sites/showing.ts';
+import { type Shown, showAgain, showAgainAsTyped } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { forumCategories, type Post, type Thread, threads } from './forum.ts';
 import { alarmScore, type Behaviour, heuristicSamples, judge, type Verdict } from './lab.ts';
@@ -366,6 +366,7 @@ export class SentrelSite implements Site {
   attachEvents(shownIn: WindowRecord, container: HTMLElement, browser?: VoyantNeighbour): void {
     this.shown = { window: shownIn, container, browser };
     const again = () => showAgain(this, this.shown);
+    const againAsTyped = () => showAgainAsTyped(this, this.shown);
     const go = (path: string) => (browser && shownIn ? browser.navigate(shownIn, this.baseUrl + path) : again());
     const field = (name: string) => fieldText(container, `[name=${name}]`);
     const ticked = (name: string) => container.querySelector<HTMLInputElement>(`[name=${name}]`)?.checked ?? false;
@@ -378,7 +379,7 @@ export class SentrelSite implements Site {
     onPress(container, '[data-velderin-encoding]', ({ dataset }) => {
       this.state.encoding = (dataset.velderinEncoding ?? 'win1251') as PageEncoding;
       this.saveState();
-      again();
+      againAsTyped();
     });
     onPress(container, '[data-virus-id]', ({ dataset }) => this.saveStrain(dataset.virusId));
     onPress(container, '.velderin-save', ({ dataset }) => this.saveArticle(dataset.artId));
@@ -397,7 +398,8 @@ export class SentrelSite implements Site {
       const option = container.querySelector<HTMLInputElement>('[name=sentrel_poll_opt]:checked')?.value;
       if (!option) return;
       this.vote(option);
-      posted(true);
+      window.soundSys?.playDing?.();
+      againAsTyped();
     });
 
     container
@@ -435,7 +437,7 @@ export class SentrelSite implements Site {
 
     onSubmit(container, '.velderin-coupon', () => {
       this.applyPromoCode(field('coupon'));
-      again();
+      againAsTyped();
     });
     const fault = container.querySelector<HTMLElement>('.velderin-fault');
     onPress(container, '.velderin-demo-card', () => {
