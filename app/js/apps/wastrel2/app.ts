@@ -26,7 +26,7 @@ export function register(): void {
     genre: ['Ролевая игра', 'Role-playing game'],
     about: [
       'Маяк погас, караваны проходят мимо, а за лампой посылают того, кого не жалко.\nПошаговая ролевая игра в трёх залах Святилища Испытаний: острога, нажимные плиты, скорпионы и привратник, с которым лучше поговорить.',
-      'The lighthouse is dark, the caravans pass by, and the one sent for a new lamp is the one nobody will miss.\nA turn-based role-playing game in three halls of the Shrine of Ordeals: a fish spear, pressure plates, scorpions, and a gatekeeper who is better talked to. In Russian.',
+      'The lighthouse is dark, the caravans pass by, and the one sent for a new lamp is the one nobody will miss.\nA turn-based role-playing game in three halls of the Shrine of Ordeals: a fish spear, pressure plates, scorpions, and a gatekeeper who is better talked to.',
     ],
     shots: [
       'Послали вас. Маяк подождёт.',

@@ -1,14 +1,15 @@
-import { make } from '../../lib/make.ts';
 import './wastrel2.css';
 import { Lifetime } from '../../lib/lifetime.ts';
+import { i18n, showInLanguage } from '../../shell/texts.ts';
 import type { WastrelAudio } from './audio.ts';
+import { english } from './english.ts';
 import { runningClock, setClock } from './panels/clock.ts';
 import { Console } from './panels/console.ts';
 import { dialogue } from './panels/dialogue.ts';
 import { hintFor } from './panels/hint.ts';
 import { inventory } from './panels/inventory.ts';
 import { onKey } from './panels/keys.ts';
-import { button } from './panels/make.ts';
+import { button, make } from './panels/make.ts';
 import { gameOver, mainMenu, pauseMenu, victory } from './panels/menus.ts';
 import { sheet } from './panels/sheet.ts';
 import { targex } from './panels/targex.ts';
@@ -22,8 +23,11 @@ import type { Conversation } from './rules/talk.ts';
 import type { AimedTarget } from './rules/targets.ts';
 import type { Container, Creature, WastrelTemple } from './rules/temple.ts';
 import { type Wastrel, wastrels } from './rules/wastrels.ts';
+import { say, speakAs } from './rules/words.ts';
 import type { WastrelEngine } from './view/engine.ts';
 
+type BuildMenu = (life: Lifetime) => HTMLElement;
+type BuildModal = (ui: WastrelUI) => HTMLElement;
 type Modal = 'inv' | 'cha' | 'wristpad' | 'targex' | 'dialog' | 'timer' | 'victory' | 'gameover';
 
 const consoleHeight = 120;
@@ -46,6 +50,7 @@ export class WastrelUI {
   logs: string[] = [];
   isAttacking = false;
   isAiming = false;
+  private isFighting = false;
   readonly char: WastrelCharacter;
   readonly temple: WastrelTemple;
   readonly combat: WastrelCombat;
@@ -57,7 +62,9 @@ export class WastrelUI {
   modalLife = new Lifetime();
   private menuLife = new Lifetime();
   private readonly life = new Lifetime();
-  private readonly console: Console;
+  private console: Console | undefined;
+  private buildMenu: BuildMenu | undefined;
+  private buildModal: BuildModal | undefined;
   private wastrel = wastrels[0]!;
 
   constructor(
@@ -82,7 +89,10 @@ export class WastrelUI {
     };
     this.journey = new Journey({ char, temple, combat, audio, log }, companion, combat.later);
     char.onLevelUp = () => audio.playLevelUp();
-    this.console = new Console(this);
+    showInLanguage(this.life, () => {
+      speakAs(i18n.currentLang === 'en' ? english : {});
+      if (this.console) this.translate(this.console);
+    });
     this.buildUI();
     this.updateHUD();
     this.openMainMenu();
@@ -104,6 +114,7 @@ export class WastrelUI {
   // ── The frame ──
 
   buildUI(): void {
+    this.console = new Console(this);
     this.container.classList.add('wastrel2');
     const modal = make('div', 'wa-modal');
     modal.hidden = true;
@@ -123,6 +134,16 @@ export class WastrelUI {
     this.fit();
   }
 
+  /** Everything that stands on the screen is written anew; what was said in the log stays as it was said. */
+  private translate({ element }: Console): void {
+    this.console = new Console(this);
+    element.replaceWith(this.console.element);
+    this.showLog();
+    if (this.activeModal && this.buildModal) this.openModal(this.activeModal, this.buildModal);
+    if (this.buildMenu) this.showMenu(this.buildMenu);
+    this.updateHUD();
+  }
+
   /** On large screens everything is drawn two or three times as large. */
   private fit(): void {
     const { clientWidth: width, clientHeight: height } = this.container;
@@ -137,7 +158,11 @@ export class WastrelUI {
 
   log(message: string): void {
     const time = new Date().toLocaleTimeString('ru-RU', { hour12: false });
-    this.logs = [...this.logs, `[${time}] ${message}`].slice(-linesKept);
+    this.logs = [...this.logs, `[${time}] ${say(message)}`].slice(-linesKept);
+    this.showLog();
+  }
+
+  private showLog(): void {
     const body = this.find('#wa-log-content');
     if (!body) return;
     body.replaceChildren(...this.logs.map((line) => make('div', 'wa-log-line', line)));
@@ -145,14 +170,20 @@ export class WastrelUI {
   }
 
   updateHUD(): void {
-    this.console.update();
+    if (this.combat.inCombat !== this.isFighting) {
+      // In a fight a click on an enemy is meant as a blow, and after it no longer.
+      this.isFighting = this.isAttacking = this.combat.inCombat;
+      this.isAiming &&= this.isFighting;
+    }
+    this.console?.update();
     this.engine.canvas.classList.toggle('is-attacking', this.isAttacking);
     this.showHint();
   }
 
   // ── Menus ──
 
-  showMenu(build: (life: Lifetime) => HTMLElement): void {
+  showMenu(build: BuildMenu): void {
+    this.buildMenu = build;
     const overlay = this.find('#wa-menu-overlay');
     if (!overlay) return;
     this.menuLife.end();
@@ -164,6 +195,7 @@ export class WastrelUI {
   }
 
   private hideMenu(): void {
+    this.buildMenu = undefined;
     this.menuLife.end();
     const overlay = this.find('#wa-menu-overlay');
     if (!overlay) return;
@@ -216,7 +248,8 @@ export class WastrelUI {
 
   // ── Modals ──
 
-  openModal(kind: Modal, build: (ui: WastrelUI) => HTMLElement = () => make('div')): void {
+  openModal(kind: Modal, build: BuildModal = () => make('div')): void {
+    this.buildModal = build;
     const place = this.find('.wa-modal');
     if (!place) return;
     this.modalLife.end();

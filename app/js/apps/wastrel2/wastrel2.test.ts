@@ -1,12 +1,33 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { soundSys } from '../../shell/sound.ts';
+import { i18n } from '../../shell/texts.ts';
 import { HandClock } from '../../testing/hand-clock.ts';
+import { english } from './english.ts';
 import { AppWastrel2 } from './game.ts';
 import { stage } from './rules/stage.ts';
 import type { Trap } from './rules/temple.ts';
 import { wastrels } from './rules/wastrels.ts';
 import { Player } from './test-player.ts';
 import type { WastrelUI } from './ui.ts';
+
+test('every line of the game has an English one', () => {
+  const sources = import.meta.glob<string>(
+    ['./**/*.ts', '!./*.test.ts', '!./test-player.ts', '!./app.ts', '!./english.ts'],
+    {
+      query: '?raw',
+      import: 'default',
+      eager: true,
+    },
+  );
+  const all = Object.values(sources).join('\n');
+  const plain = [...all.matchAll(/'([^'\n`]*[а-яё][^'\n`]*)'/gi)].map(([, line]) => line!);
+  const templates = [...all.matchAll(/say`([^`]*[а-яё][^`]*)`/gi)].map(([, line]) => {
+    let place = 0;
+    return line!.replace(/\$\{[^}]*\}/g, () => `{${place++}}`);
+  });
+  expect([plain.length > 300, templates.length > 40]).toEqual([true, true]);
+  expect([...plain, ...templates].filter((line) => /[а-яё]/i.test(line) && !Object.hasOwn(english, line))).toEqual([]);
+});
 
 describe('played without a page', () => {
   test.each([
@@ -105,6 +126,18 @@ describe('on the page', () => {
     expect([lines.length, lines[0]?.textContent]).toEqual([50, expect.stringMatching(/^\[\d\d:\d\d:\d\d\] Строка 2$/)]);
     ui.togglePause();
     expect(ui.isPaused).toBe(false);
+  });
+
+  test('another language, chosen in the middle of a talk, is spoken at once', () => {
+    ui.startGame(wastrels[2]!);
+    ui.openVossleyDialogue();
+    i18n.setLanguage('en');
+    const texts = [...root.querySelectorAll('button')].map(({ textContent }) => textContent);
+    expect(texts).toEqual(expect.arrayContaining(['Backpack', '1. Who are you?']));
+    ui.log('Вы отравлены!');
+    expect(ui.logs.at(-1)).toMatch(/ You are poisoned!$/);
+    i18n.setLanguage('ru');
+    expect(root.querySelector('.wa-key')?.textContent).toBe('Рюкзак');
   });
 
   test('Escape leads back from the pages of the menu', () => {

@@ -1,11 +1,11 @@
-import { make } from '../../../lib/make.ts';
+import { say } from '../rules/words.ts';
 import type { WastrelUI } from '../ui.ts';
 import { itemPicture } from '../view/items.ts';
-import { button } from './make.ts';
+import { button, make } from './make.ts';
 
 /** Sets the clock of the charge. It runs while the player runs, too. */
 export function setClock(ui: WastrelUI): HTMLElement {
-  const offer = (seconds: number) => button(`${seconds} секунд`, () => ui.startCountdown(seconds));
+  const offer = (seconds: number) => button(say`${seconds} секунд`, () => ui.startCountdown(seconds));
   return make(
     'div',
     'wa-clock',

@@ -1,7 +1,7 @@
-import { make } from '../../../lib/make.ts';
+import { say } from '../rules/words.ts';
 import type { WastrelUI } from '../ui.ts';
 import { itemPicture } from '../view/items.ts';
-import { button } from './make.ts';
+import { button, make } from './make.ts';
 
 const lampCount = 10;
 
@@ -55,15 +55,15 @@ export class Console {
     log.append(body);
     this.weapon = button('', () => ui.toggleModal('inv'), 'wa-weapon');
     this.aim = button('Прицел', () => ui.toggleAim(), 'wa-aim');
-    this.aim.title = 'Выбрать, куда бить (A)';
+    this.aim.title = say('Выбрать, куда бить (A)');
     this.turn = button('', () => ui.pressTurn(), 'wa-turn');
     const key = (label: string, letter: string, modal: 'inv' | 'cha' | 'wristpad') => {
       const element = button(label, () => ui.toggleModal(modal), 'wa-key');
-      element.title = `Клавиша ${letter}`;
+      element.title = say`Клавиша ${letter}`;
       return element;
     };
     const menu = button('Меню', () => ui.togglePause(), 'wa-key');
-    menu.title = 'Клавиша Esc';
+    menu.title = say`Клавиша ${'Esc'}`;
     this.element = make(
       'div',
       'wa-console',
@@ -100,19 +100,20 @@ export class Console {
     });
     this.armour.textContent = `${char.armourClass}`;
     this.level.textContent = `${char.level}`;
-    this.state.textContent = char.poison
-      ? `Отравление (${char.poison})`
-      : char.skillPoints
-        ? 'Есть очки навыков'
-        : combat.inCombat
-          ? isTurn
-            ? 'Ваш ход'
-            : 'Ход противника'
+    const state = char.poison
+      ? say`Отравление (${char.poison})`
+      : combat.inCombat
+        ? isTurn
+          ? 'Ваш ход'
+          : 'Ход противника'
+        : char.skillPoints
+          ? 'Есть очки навыков'
           : isAttacking
             ? 'Атака'
             : 'Осмотр';
+    this.state.textContent = say(state);
     this.state.classList.toggle('is-alarm', combat.inCombat || char.poison > 0);
-    this.turn.textContent = !combat.inCombat ? 'В бой' : isTurn ? 'Конец хода' : 'Ждите';
+    this.turn.textContent = say(!combat.inCombat ? 'В бой' : isTurn ? 'Конец хода' : 'Ждите');
     this.turn.disabled = combat.inCombat && !isTurn;
     this.aim.classList.toggle('is-pressed', isAiming);
     this.showWeapon();
@@ -121,10 +122,10 @@ export class Console {
   private showWeapon(): void {
     const { char, combat } = this.ui;
     const { name, ammunition, cost } = combat.weapon;
-    const text = `${name}${ammunition ? ` (${char.count(ammunition)})` : ''}`;
+    const text = `${say(name)}${ammunition ? ` (${char.count(ammunition)})` : ''}`;
     if (text === this.shownWeapon) return;
     this.shownWeapon = text;
-    this.weapon.replaceChildren(itemPicture(char.weapon, 56), make('span', '', text), make('em', '', `${cost} ОД`));
-    this.weapon.title = 'Сменить оружие (I)';
+    this.weapon.replaceChildren(itemPicture(char.weapon, 56), make('span', '', text), make('em', '', say`${cost} ОД`));
+    this.weapon.title = say('Сменить оружие (I)');
   }
 }

@@ -1,8 +1,8 @@
-import { make } from '../../../lib/make.ts';
 import type { Conversation } from '../rules/talk.ts';
+import { say } from '../rules/words.ts';
 import type { WastrelUI } from '../ui.ts';
 import { portrait, portraitSize } from '../view/portraits.ts';
-import { button } from './make.ts';
+import { button, make } from './make.ts';
 
 const lettersPerSecond = 55;
 
@@ -21,9 +21,9 @@ export function dialogue(ui: WastrelUI, conversation: Conversation): HTMLElement
     says.textContent = '';
     answers.replaceChildren(
       ...conversation.answers.map(({ text, needs }, index) => {
-        const mark = needs ? `[${needs.name}] ` : '';
+        const mark = needs ? `[${say(needs.name)}] ` : '';
         return button(
-          `${index + 1}. ${mark}${text}`,
+          `${index + 1}. ${mark}${say(text)}`,
           () => choose(index),
           needs ? 'wa-answer is-special' : 'wa-answer',
         );
@@ -39,14 +39,14 @@ export function dialogue(ui: WastrelUI, conversation: Conversation): HTMLElement
   };
 
   life.frames((seconds, now) => {
-    const text = conversation.says;
+    const text = say(conversation.says);
     const isSpeaking = spoken < text.length;
     if (isSpeaking) {
       spoken = Math.min(text.length, spoken + seconds * lettersPerSecond);
       says.textContent = text.slice(0, Math.floor(spoken));
     }
     const beat = Math.floor(now / 110) % 4;
-    const isVowel = /[аеёиоуыэюя]/i.test(text.charAt(Math.floor(spoken)));
+    const isVowel = /[аеёиоуыэюяaeiouy]/i.test(text.charAt(Math.floor(spoken)));
     const jaw = isSpeaking ? (isVowel ? 1 : beat % 2 ? 0.5 : 0) : 0;
     const lids = talk.portrait === 'vossley' && now % 3700 < 130 ? 1 : 0;
     const context = face.getContext('2d')!;
@@ -54,7 +54,7 @@ export function dialogue(ui: WastrelUI, conversation: Conversation): HTMLElement
     context.drawImage(portrait(talk.portrait, lids ? 0 : jaw, lids), 0, 0);
   });
   says.addEventListener('click', () => {
-    spoken = conversation.says.length - 0.01;
+    spoken = say(conversation.says).length - 0.01;
   });
   const box = make(
     'div',

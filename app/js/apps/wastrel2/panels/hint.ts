@@ -1,4 +1,5 @@
 import type { Place } from '../rules/paths.ts';
+import { say } from '../rules/words.ts';
 import type { WastrelUI } from '../ui.ts';
 
 /** What lies on a tile, what a click there would do, and the way it would lead. */
@@ -8,11 +9,14 @@ export function hintFor(ui: WastrelUI, { x, y }: Place): { text: string; route: 
   const enemy = temple.getEnemyAt(x, y);
   if (enemy && !enemy.isDead && ui.isAttacking) {
     const chance = combat.chanceToHit(enemy);
-    return { text: `${described} ${chance === undefined ? 'Не достать.' : `Попадание ${chance} %.`}`, route: [] };
+    return {
+      text: `${described} ${chance === undefined ? say('Не достать.') : say`Попадание ${chance} %.`}`,
+      route: [],
+    };
   }
   const isStep = combat.inCombat && combat.turn === 'player' && temple.isWalkable(x, y);
   const route = isStep ? (combat.routeTo(x, y) ?? []) : [];
   if (!route.length) return { text: described, route };
   const isTooFar = route.length > char.ap;
-  return { text: `Шагов: ${route.length}${isTooFar ? ', не хватает ОД' : ''}`, route: isTooFar ? [] : route };
+  return { text: say`Шагов: ${route.length}${isTooFar ? ', не хватает ОД' : ''}`, route: isTooFar ? [] : route };
 }

@@ -1,9 +1,9 @@
-import { make } from '../../../lib/make.ts';
 import { ITEMS_DB } from '../rules/items.ts';
+import { say } from '../rules/words.ts';
 import type { WastrelUI } from '../ui.ts';
 import { playerLook } from '../view/figures/cast.ts';
 import { itemPicture, standingPicture } from '../view/items.ts';
-import { button, redraw } from './make.ts';
+import { button, make, redraw } from './make.ts';
 
 const order = ['weapon', 'ammunition', 'clothes', 'aid', 'thing'];
 
@@ -25,18 +25,22 @@ export function inventory(ui: WastrelUI): HTMLElement {
   const factsOf = (id: string): string => {
     const { damage, cost, reach, armour, padding, cures } = ITEMS_DB[id]!;
     const facts = [
-      damage && `Урон ${damage.join('–')}`,
-      cost && `${cost} ОД`,
-      reach && (reach < 2 ? 'вплотную' : `до ${Math.floor(reach)} клеток`),
-      armour !== undefined && `Броня +${armour}`,
-      padding && `смягчает ${padding}`,
-      cures && 'снимает яд',
+      damage && say`Урон ${damage.join('–')}`,
+      cost && say`${cost} ОД`,
+      reach && (reach < 2 ? say('вплотную') : say`до ${Math.floor(reach)} клеток`),
+      armour !== undefined && say`Броня +${armour}`,
+      padding && say`смягчает ${padding}`,
+      cures && say('снимает яд'),
     ];
     return facts.filter(Boolean).join(', ');
   };
 
   const draw = () => {
-    who.replaceChildren(standingPicture(playerLook(char)), make('b', '', char.name), `${char.hp} / ${char.maxHp} ОЗ`);
+    who.replaceChildren(
+      standingPicture(playerLook(char)),
+      make('b', '', char.name),
+      say`${char.hp} / ${char.maxHp} ОЗ`,
+    );
     const owned = Object.keys(char.items).sort(
       (one, other) => order.indexOf(ITEMS_DB[one]!.kind) - order.indexOf(ITEMS_DB[other]!.kind),
     );
@@ -45,7 +49,7 @@ export function inventory(ui: WastrelUI): HTMLElement {
       grid,
       ...owned.map((id) => {
         const cell = button(itemPicture(id), () => choose(id), 'wa-item');
-        cell.title = ITEMS_DB[id]!.name;
+        cell.title = say(ITEMS_DB[id]!.name);
         cell.classList.toggle('is-pressed', id === chosen);
         cell.classList.toggle('is-worn', id === char.weapon || id === char.clothes);
         if (char.count(id) > 1) cell.append(make('i', '', `${char.count(id)}`));

@@ -1,4 +1,9 @@
-import { make } from '../../../lib/make.ts';
+import { make as makeElement } from '../../../lib/make.ts';
+import { say } from '../rules/words.ts';
+
+/** An element whose texts are in the language in use. */
+export const make: typeof makeElement = (tag, className, ...children) =>
+  makeElement(tag, className, ...children.map((child) => (typeof child === 'string' ? say(child) : child)));
 
 export function button(label: string | Node, act: () => void, className = ''): HTMLButtonElement {
   const element = make('button', `wa-button ${className}`, label);

@@ -1,13 +1,14 @@
 import type { Lifetime } from '../../../lib/lifetime.ts';
-import { make } from '../../../lib/make.ts';
+import type { Skill, Stat } from '../rules/character.ts';
 import { endings, type Outcome, prologue } from '../rules/tale.ts';
 import { type Wastrel, wastrels } from '../rules/wastrels.ts';
+import { say } from '../rules/words.ts';
 import type { WastrelUI } from '../ui.ts';
 import { lookOf } from '../view/figures/cast.ts';
 import { standingPicture } from '../view/items.ts';
 import { drawTitle } from '../view/lettering.ts';
 import { paintVista, shineBeam, vistaHeight, vistaWidth } from '../view/vista.ts';
-import { button } from './make.ts';
+import { button, make } from './make.ts';
 import { skillNames, statNames } from './sheet.ts';
 
 /** The dry sea behind the menus; the beam turns if the lamp is lit. */
@@ -62,7 +63,7 @@ export function mainMenu(ui: WastrelUI, life: Lifetime): HTMLElement {
   function card(wastrel: Wastrel): HTMLElement {
     const best = Object.entries(wastrel.stats).sort(([, one], [, other]) => other - one)[0]!;
     const skill = Object.entries(wastrel.skills).sort(([, one], [, other]) => other - one)[0]!;
-    const facts = `${statNames[best[0] as keyof typeof statNames][0]} ${best[1]}, ${skillNames[skill[0] as keyof typeof skillNames][0].toLowerCase()} ${skill[1]} %`;
+    const facts = `${say(statNames[best[0] as Stat][0])} ${best[1]}, ${say(skillNames[skill[0] as Skill][0]).toLowerCase()} ${skill[1]} %`;
     const element = button(
       standingPicture({ ...lookOf(wastrel.id), weapon: 'spear' }),
       () => ui.showMenu((own) => tell(own, wastrel)),
@@ -106,7 +107,7 @@ function story(
 
 export function victory(ui: WastrelUI, life: Lifetime, outcome: Outcome): HTMLElement {
   const { char, journey } = ui;
-  const facts = `${char.name}: уровень ${char.level}, шагов ${journey.steps}, скрижалей прочитано ${journey.notes.length} из 7.`;
+  const facts = say`${char.name}: уровень ${char.level}, шагов ${journey.steps}, скрижалей прочитано ${journey.notes.length} из 7.`;
   return story(
     ui,
     life,

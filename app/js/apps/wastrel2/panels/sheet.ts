@@ -1,7 +1,7 @@
-import { make } from '../../../lib/make.ts';
 import type { Skill, Stat } from '../rules/character.ts';
+import { say } from '../rules/words.ts';
 import type { WastrelUI } from '../ui.ts';
-import { button, redraw } from './make.ts';
+import { button, make, redraw } from './make.ts';
 
 export const statNames: Record<Stat, readonly [name: string, about: string]> = {
   strength: ['Сила', 'Урон в ближнем бою и запас здоровья.'],
@@ -24,7 +24,7 @@ export function sheet(ui: WastrelUI): HTMLElement {
   const page = make('div', 'wa-sheet');
   const row = (name: string, about: string, value: string, ...more: Node[]) => {
     const element = make('div', 'wa-row', make('span', '', name), make('b', '', value), ...more);
-    element.title = about;
+    element.title = say(about);
     return element;
   };
   const draw = () => {
@@ -45,7 +45,7 @@ export function sheet(ui: WastrelUI): HTMLElement {
       make(
         'div',
         'wa-column',
-        make('h3', '', `Навыки${char.skillPoints ? `: свободно ${char.skillPoints}` : ''}`),
+        make('h3', '', char.skillPoints ? say`Навыки: свободно ${char.skillPoints}` : 'Навыки'),
         ...skills,
         row('Уровень', 'Растёт с опытом.', `${char.level}`),
         row('Опыт', 'За бои, находки и разговоры.', next ? `${char.xp} / ${next}` : `${char.xp}`),

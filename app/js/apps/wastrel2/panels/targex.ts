@@ -1,10 +1,10 @@
-import { make } from '../../../lib/make.ts';
 import { TARGEX_TARGETS, targetName } from '../rules/targets.ts';
 import type { Creature } from '../rules/temple.ts';
+import { say } from '../rules/words.ts';
 import type { WastrelUI } from '../ui.ts';
 import { creatureFigure } from '../view/figures/cast.ts';
 import { sculpt } from '../view/sculpt.ts';
-import { button } from './make.ts';
+import { button, make } from './make.ts';
 
 /** Where a part is seen on the picture, in its pixels. */
 const places: Record<string, Record<string, readonly [x: number, y: number]>> = {
@@ -39,7 +39,7 @@ export function targex(ui: WastrelUI, enemy: Creature): HTMLElement {
     const entry = button(name, () => ui.strikeAt(enemy, target), 'wa-part');
     entry.append(
       make('b', '', chance === undefined ? '—' : `${chance} %`),
-      make('small', '', `${target.effect}, ${cost} ОД`),
+      make('small', '', say`${target.effect}, ${cost} ОД`),
     );
     entry.disabled = chance === undefined || combat.char.ap < cost;
     const place = places[enemy.type]?.[id];

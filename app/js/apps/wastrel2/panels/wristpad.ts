@@ -1,8 +1,8 @@
 import { createSurface } from '../../../lib/canvas.ts';
-import { make } from '../../../lib/make.ts';
 import { rock, wall } from '../rules/temple.ts';
+import { say } from '../rules/words.ts';
 import type { WastrelUI } from '../ui.ts';
-import { button } from './make.ts';
+import { button, make } from './make.ts';
 
 /** The wrist computer: a map of what has been opened, what to do next, and the texts from the walls. */
 export function wristpad(ui: WastrelUI): HTMLElement {
@@ -10,16 +10,19 @@ export function wristpad(ui: WastrelUI): HTMLElement {
   const pages: Record<string, () => Node[]> = {
     Карта: () => [map(ui)],
     Задание: () =>
-      ui.journey.tasks().map(({ text, isDone }) => make('p', isDone ? 'is-done' : '', `${isDone ? '■' : '□'} ${text}`)),
+      ui.journey
+        .tasks()
+        .map(({ text, isDone }) => make('p', isDone ? 'is-done' : '', `${isDone ? '■' : '□'} ${say(text)}`)),
     Скрижали: () =>
       ui.journey.notes.length
-        ? ui.journey.notes.map(({ name, text }) => make('p', '', make('b', '', name), ` ${text}`))
+        ? ui.journey.notes.map(({ name, text }) => make('p', '', make('b', '', name), ` ${say(text)}`))
         : [make('p', '', 'Пусто. Скрижали висят на стенах: подойдите и прочтите.')],
   };
-  const tabs = Object.keys(pages).map((name) => button(name, () => show(name), 'wa-tab'));
+  const names = Object.keys(pages);
+  const tabs = names.map((name) => button(name, () => show(name), 'wa-tab'));
   const show = (name: string) => {
     screen.replaceChildren(...pages[name]!());
-    for (const tab of tabs) tab.classList.toggle('is-pressed', tab.textContent === name);
+    for (const [at, tab] of tabs.entries()) tab.classList.toggle('is-pressed', names[at] === name);
   };
   show('Карта');
   return make('div', 'wa-wristpad', make('div', 'wa-tabs', ...tabs), screen);

@@ -2,6 +2,7 @@ import { between, type Random } from '../../../lib/random.ts';
 import { ITEMS_DB, type Item } from './items.ts';
 import type { Log } from './stage.ts';
 import { type Wastrel, wastrels } from './wastrels.ts';
+import { say } from './words.ts';
 
 export type Stat = 'strength' | 'perception' | 'endurance' | 'charisma' | 'wits' | 'agility';
 export type Skill = 'melee' | 'ranged' | 'traps' | 'speech' | 'medicine';
@@ -84,7 +85,7 @@ export class WastrelCharacter {
 
   addXp(amount: number, log?: Log): void {
     this.xp += amount;
-    log?.(`Получено опыта: ${amount}.`);
+    log?.(say`Получено опыта: ${amount}.`);
     while (this.nextLevelAt !== undefined && this.xp >= this.nextLevelAt) this.reachLevel(log);
   }
 
@@ -93,7 +94,7 @@ export class WastrelCharacter {
     this.level++;
     this.hp += this.maxHp - before;
     this.skillPoints += skillPointsOfLevel;
-    log?.(`Новый уровень: ${this.level}! Очков навыков: ${this.skillPoints} (лист персонажа, клавиша C).`);
+    log?.(say`Новый уровень: ${this.level}! Очков навыков: ${this.skillPoints} (лист персонажа, клавиша C).`);
     this.onLevelUp?.();
   }
 

@@ -6,6 +6,7 @@ import { distance, findPath, type Place, seesFrom } from './paths.ts';
 import { type Later, type Log, stage } from './stage.ts';
 import { type AimedTarget, type Injury, TARGEX_TARGETS, targetName } from './targets.ts';
 import type { Creature, WastrelTemple } from './temple.ts';
+import { say } from './words.ts';
 
 /** How far from the player a hostile creature keeps a fight going. */
 const near = 4.5;
@@ -163,7 +164,7 @@ export class WastrelCombat {
     char.poison--;
     const damage = between(this.random, 1, 2);
     char.hp = Math.max(0, char.hp - damage);
-    this.log(`Яд отнимает ${damage} ОЗ.${char.poison ? '' : ' Кажется, отпускает.'}`);
+    this.log(say`Яд отнимает ${damage} ОЗ.${char.poison ? '' : ' Кажется, отпускает.'}`);
     stage.wastrelEngine?.addFloatingText(`-${damage}`, char.x, char.y, '#88dd44');
     if (char.hp === 0) stage.wastrelUI?.onPlayerDeath();
   }
@@ -203,7 +204,7 @@ export class WastrelCombat {
   executePlayerMove(x: number, y: number): void {
     const path = this.routeTo(x, y);
     if (!path || path.length > this.char.ap) {
-      this.log(path ? `Не дойти: нужно ${path.length} ОД, осталось ${this.char.ap}.` : 'Туда не пройти.');
+      this.log(path ? say`Не дойти: нужно ${path.length} ОД, осталось ${this.char.ap}.` : 'Туда не пройти.');
       return;
     }
     this.isBusy = true;
@@ -251,11 +252,11 @@ export class WastrelCombat {
     const cost = this.costOf(target);
     const refusal =
       chance === undefined
-        ? `${weapon.name}: не достать. Подойдите ближе.`
+        ? say`${weapon.name}: не достать. Подойдите ближе.`
         : char.ap < cost
-          ? `Не хватает ОД: нужно ${cost}, осталось ${char.ap}.`
+          ? say`Не хватает ОД: нужно ${cost}, осталось ${char.ap}.`
           : weapon.ammunition && !char.count(weapon.ammunition)
-            ? `${weapon.name}: нечем зарядить.`
+            ? say`${weapon.name}: нечем зарядить.`
             : '';
     if (refusal || chance === undefined) {
       this.log(refusal);
@@ -273,9 +274,9 @@ export class WastrelCombat {
 
   private strike(enemy: Creature, target: AimedTarget, chance: number): void {
     const { char, weapon } = this;
-    const part = target === TARGEX_TARGETS.body ? '' : ` (${targetName(target, enemy.type)?.toLowerCase()})`;
+    const part = target === TARGEX_TARGETS.body ? '' : ` (${say(targetName(target, enemy.type) ?? '').toLowerCase()})`;
     if (!this.roll(chance)) {
-      this.log(`${enemy.name}${part}: промах.`);
+      this.log(say`${enemy.name}${part}: промах.`);
       stage.wastrelEngine?.addFloatingText('мимо', enemy.x, enemy.y, '#bbbbbb');
       return;
     }
@@ -284,7 +285,7 @@ export class WastrelCombat {
     const damage = (between(this.random, ...(weapon.damage ?? [1, 4])) + strong) * (isCritical ? 2 : 1);
     enemy.hp = Math.max(0, enemy.hp - damage);
     if (isCritical) this.audio.playCrit();
-    this.log(`${isCritical ? 'Критический удар! ' : ''}${enemy.name}${part}: ${damage} урона.`);
+    this.log(say`${isCritical ? 'Критический удар! ' : ''}${enemy.name}${part}: ${damage} урона.`);
     stage.wastrelEngine?.addFloatingText(`-${damage}`, enemy.x, enemy.y, isCritical ? '#ffdd44' : '#ff8866');
     stage.wastrelEngine?.addBloodEffect(enemy.x, enemy.y);
     if (enemy.hp === 0) {
@@ -298,14 +299,14 @@ export class WastrelCombat {
 
   private injure(enemy: Creature, injury: Injury, effect: string): void {
     enemy.injuries = [...(enemy.injuries ?? []), injury];
-    this.log(`${enemy.name} ${effect}.`);
+    this.log(say`${enemy.name} ${effect}.`);
   }
 
   handleEnemyDeath(enemy: Creature): void {
     enemy.isDead = true;
     enemy.hp = 0;
     this.temple.leaveBelongings(enemy);
-    this.log(`Враг ${enemy.name} уничтожен!`);
+    this.log(say`Враг ${enemy.name} уничтожен!`);
     const experience = enemy.type === 'scorpion' ? 60 : 35;
     this.char.addXp(experience, this.log);
     stage.wastrelEngine?.addFloatingText(`+${experience} XP`, enemy.x, enemy.y, '#44ff44');
@@ -316,14 +317,14 @@ export class WastrelCombat {
   useAid(id: string): boolean {
     const { char } = this;
     if (this.inCombat && (this.turn !== 'player' || this.isBusy || char.ap < aidCost)) {
-      this.log(`Не хватает ОД: нужно ${aidCost}.`);
+      this.log(say`Не хватает ОД: нужно ${aidCost}.`);
       return false;
     }
     const healed = char.useAid(id, this.random);
     if (healed === undefined) return false;
     if (this.inCombat) char.ap -= aidCost;
     this.audio.playUI('open');
-    this.log(`${ITEMS_DB[id]!.name}: +${healed} ОЗ.`);
+    this.log(say`${ITEMS_DB[id]!.name}: +${healed} ОЗ.`);
     stage.wastrelEngine?.addFloatingText(`+${healed}`, char.x, char.y, '#66ee88');
     stage.wastrelUI?.updateHUD();
     return true;
@@ -353,7 +354,7 @@ export class WastrelCombat {
     enemy.currentAp = enemy.ap;
     if (enemy.injuries?.includes('dazed')) {
       enemy.injuries = enemy.injuries.filter((injury) => injury !== 'dazed');
-      this.log(`${enemy.name} приходит в себя.`);
+      this.log(say`${enemy.name} приходит в себя.`);
       done();
       return;
     }
@@ -387,11 +388,12 @@ export class WastrelCombat {
     if (enemy.type === 'scorpion') this.audio.playScorpion();
     else if (enemy.type === 'dummy') this.audio.playPunch();
     else this.audio.playSpear();
-    if (enemy.type === 'dummy' && this.roll(45)) this.log(`${enemy.name}: ${dummyLines[between(this.random, 0, 3)]}`);
+    if (enemy.type === 'dummy' && this.roll(45))
+      this.log(say`${enemy.name}: ${dummyLines[between(this.random, 0, 3)]}`);
 
     const chance = habitOf(enemy).skill - 2 * char.armourClass - (enemy.injuries?.includes('blind') ? 35 : 0);
     if (!this.roll(Math.max(5, chance))) {
-      this.log(`${enemy.name} промахивается.`);
+      this.log(say`${enemy.name} промахивается.`);
       stage.wastrelEngine?.addFloatingText('мимо', char.x, char.y, '#bbbbbb');
       return;
     }
@@ -399,7 +401,7 @@ export class WastrelCombat {
     const full = between(this.random, enemy.damageMin, enemy.damageMax) - padding;
     const damage = Math.max(1, enemy.injuries?.includes('weak') ? Math.ceil(full / 2) : full);
     char.hp = Math.max(0, char.hp - damage);
-    this.log(`${enemy.name} наносит вам ${damage} урона.`);
+    this.log(say`${enemy.name} наносит вам ${damage} урона.`);
     stage.wastrelEngine?.addFloatingText(`-${damage}`, char.x, char.y, '#ff3322');
     stage.wastrelEngine?.addBloodEffect(char.x, char.y);
     if (enemy.hasPoison && !enemy.injuries?.includes('clean') && char.hp > 0 && this.roll(30)) {

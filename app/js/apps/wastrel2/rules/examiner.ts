@@ -1,5 +1,6 @@
 import { type Random, shuffled } from '../../../lib/random.ts';
 import type { Answer, Page, Talk } from './talk.ts';
+import { say } from './words.ts';
 
 /** The right answer comes first; all of them hang on the walls of the shrine. */
 const questions: readonly (readonly [question: string, right: string, wrong: string, wrong: string])[] = [
@@ -44,7 +45,7 @@ export function examination(random: Random, onEnd: (passed: boolean) => void): T
       };
       return answer;
     });
-    pages[`question ${index}`] = { says: `ВОПРОС ${index + 1}. ${question.toUpperCase()}`, answers };
+    pages[`question ${index}`] = { says: say`ВОПРОС ${index + 1}. ${say(question).toUpperCase()}`, answers };
   });
   return { name: 'Аттестатор АТ-1', portrait: 'examiner', start: 'start', pages };
 }

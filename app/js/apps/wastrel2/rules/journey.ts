@@ -12,6 +12,7 @@ import { moments, type Outcome } from './tale.ts';
 import { Conversation } from './talk.ts';
 import type { Container, Creature, Door, Trap, WastrelTemple } from './temple.ts';
 import { beaten, meeting } from './vossley.ts';
+import { say } from './words.ts';
 
 const stepTime = 190;
 const poisonEvery = 4;
@@ -221,28 +222,28 @@ export class Journey {
     if (trap?.revealed)
       return trap.disarmed ? 'Плита заклинена. Можно наступать.' : 'Нажимная плита. Подойти и обезвредить.';
     const door = this.temple.getDoorAt(x, y);
-    if (door) return `${door.name}: ${door.isOpen ? 'открыта' : 'закрыта'}.`;
+    if (door) return say`${door.name}: ${door.isOpen ? 'открыта' : 'закрыта'}.`;
     const container = this.temple.getContainerAt(x, y);
-    if (container) return `${container.name}${container.looted ? ', обыскано' : ''}.`;
+    if (container) return say`${container.name}${container.looted ? ', обыскано' : ''}.`;
     const thing = layout.things.find((one) => one.x === x && one.y === y);
     const sign = layout.signs.find(([, atX, atY]) => atX === x && atY === y);
     const sight = sights[thing?.kind ?? sign?.[0] ?? ''];
-    return sight && `${sight.name}. ${sight.note ? 'Подойдите, чтобы прочитать.' : sight.text}`;
+    return sight && say`${sight.name}. ${sight.note ? 'Подойдите, чтобы прочитать.' : sight.text}`;
   }
 
   private describeCreature({ name, isDead, hp, maxHp, state, injuries = [] }: Creature): string {
-    if (isDead) return `${name}. Отмучился и больше не мучает.`;
-    if (state === 'calm') return `${name}. Враждебности не проявляет.`;
+    if (isDead) return say`${name}. Отмучился и больше не мучает.`;
+    if (state === 'calm') return say`${name}. Враждебности не проявляет.`;
     const health = hp / maxHp;
     const shape = health > 0.99 ? 'цел' : health > 0.6 ? 'задет' : health > 0.3 ? 'потрёпан' : 'еле держится';
-    return `${name}: ${shape} (${hp}/${maxHp} ОЗ)${injuries.length ? ', покалечен' : ''}.`;
+    return say`${name}: ${shape} (${hp}/${maxHp} ОЗ)${injuries.length ? ', покалечен' : ''}.`;
   }
 
   private lookAt(kind: string): void {
     const sight = sights[kind];
     if (!sight) return;
     this.seen.add(kind);
-    this.log(`${sight.name}. ${sight.text}`);
+    this.log(say`${sight.name}. ${sight.text}`);
     if (!sight.note || this.notes.includes(sight)) return;
     this.notes.push(sight);
     this.audio.playUI('click');
@@ -298,7 +299,7 @@ export class Journey {
           ? 'Воссли: «Иду, иду. Чайник только заверну».'
           : 'Воссли: «Пятнадцать секунд и пять шагов. Остальное вы и сами умеете».',
       );
-    else this.log(`${creature.name} смотрит сквозь вас и чего-то ждёт.`);
+    else this.log(say`${creature.name} смотрит сквозь вас и чего-то ждёт.`);
   }
 
   /** The first meeting, or the end of the duel. */
@@ -361,7 +362,7 @@ export class Journey {
     if (away < blast.reach) {
       const damage = Math.round(between(this.random, blast.least, blast.most) * (1 - away / (blast.reach * 1.4)));
       char.hp = Math.max(0, char.hp - damage);
-      this.log(`Вас задело: ${damage} урона. На плакате было написано: пять шагов.`);
+      this.log(say`Вас задело: ${damage} урона. На плакате было написано: пять шагов.`);
       stage.wastrelEngine?.addFloatingText(`-${damage}`, char.x, char.y, '#ff3322');
       if (char.hp === 0) stage.wastrelUI?.onPlayerDeath();
     }

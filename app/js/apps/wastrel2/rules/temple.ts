@@ -6,6 +6,7 @@ import { layout } from './layout.ts';
 import { distance, type Place } from './paths.ts';
 import { type Log, stage } from './stage.ts';
 import type { Injury } from './targets.ts';
+import { say } from './words.ts';
 
 export const rock = 0;
 export const wall = 1;
@@ -193,7 +194,7 @@ export class WastrelTemple {
       if (trap.revealed || trap.disarmed || distance(trap, { x, y }) > 3) continue;
       if (between(this.random, 1, 100) > chance) continue;
       trap.revealed = true;
-      this.log(`[Восприятие] Вы заметили замаскированную нажимную плиту в полу! (${trap.x}, ${trap.y})`);
+      this.log(say`[Восприятие] Вы заметили замаскированную нажимную плиту в полу! (${trap.x}, ${trap.y})`);
       this.audio.playUI('click');
     }
   }
@@ -204,8 +205,8 @@ export class WastrelTemple {
     this.audio.playTrapTrigger();
     const damage = between(this.random, ...trap.damage);
     char.hp = Math.max(0, char.hp - damage);
-    this.log(`ЩЕЛЧОК! Вы наступили на ловушку! Из стены вылетел дротик и нанес ${damage} урона!`);
-    stage.wastrelEngine?.addFloatingText(`-${damage} HP (Ловушка)`, char.x, char.y, '#ff3322');
+    this.log(say`ЩЕЛЧОК! Вы наступили на ловушку! Из стены вылетел дротик и нанес ${damage} урона!`);
+    stage.wastrelEngine?.addFloatingText(say`-${damage} HP (Ловушка)`, char.x, char.y, '#ff3322');
     stage.wastrelEngine?.addBloodEffect(char.x, char.y);
     if (char.hp === 0) stage.wastrelUI?.onPlayerDeath();
   }

@@ -4,6 +4,7 @@ import type { Vector } from '../../../lib/vector.ts';
 import type { WastrelCharacter } from '../rules/character.ts';
 import { distance, type Place } from '../rules/paths.ts';
 import type { WastrelTemple } from '../rules/temple.ts';
+import { say } from '../rules/words.ts';
 import { Actor, drawLit, type Entity, foresee, forgetPictures } from './actors.ts';
 import { drawBlast } from './blast.ts';
 import { creatureFigure, playerFigure } from './figures/cast.ts';
@@ -152,7 +153,13 @@ export class WastrelEngine {
   addFloatingText(text: string, x: number, y: number, color: string): void {
     const place = this.worldToScreen(x, y);
     const above = this.floatingTexts.filter((other) => other.alpha > 0.75 && Math.abs(other.x - place.x) < 60).length;
-    this.floatingTexts.push({ text, x: place.x + this.tileW / 2, y: place.y - 44 - above * 14, color, alpha: 1 });
+    this.floatingTexts.push({
+      text: say(text),
+      x: place.x + this.tileW / 2,
+      y: place.y - 44 - above * 14,
+      color,
+      alpha: 1,
+    });
   }
 
   triggerAttackAnim(entity: Entity, dx: number, dy: number): void {

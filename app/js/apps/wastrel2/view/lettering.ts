@@ -1,4 +1,5 @@
 import { createSurface } from '../../../lib/canvas.ts';
+import { say } from '../rules/words.ts';
 import { speck } from './noise.ts';
 
 const faces = ['#fff0c0', '#ffd27a', '#f0a04c', '#c8643c', '#8e3c3c'] as const;
@@ -40,8 +41,9 @@ export async function drawTitle(target: CanvasRenderingContext2D): Promise<void>
   });
   target.font = '11px "Orvane Interface", Arial, sans-serif';
   target.textBaseline = 'top';
+  const name = say('2: СВЯТИЛИЩЕ ИСПЫТАНИЙ');
   target.fillStyle = '#140e26';
-  target.fillText('2: СВЯТИЛИЩЕ ИСПЫТАНИЙ', left + 5, top + 49);
+  target.fillText(name, left + 5, top + 49);
   target.fillStyle = '#ffd9a0';
-  target.fillText('2: СВЯТИЛИЩЕ ИСПЫТАНИЙ', left + 4, top + 48);
+  target.fillText(name, left + 4, top + 48);
 }
