@@ -70,6 +70,8 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
   /** For games that the pointer steers without a press. */
   protected readonly pointerWill = new PointerWill();
   private menu: GameMenu | undefined;
+  /** Frames that were not drawn since the last one that was. */
+  private unseen = 0;
   /** Seconds to find one's place again, after another window was in front of a game that cannot be paused. */
   private returning = 0;
 
@@ -350,7 +352,8 @@ export abstract class OfficeGame<Mode extends string = string, Role extends stri
     if (this.mode === this.shape.modes.playing) this.play(seconds);
     this.settling = Math.max(0, this.settling - seconds);
     this.age(seconds);
-    this.draw(now / 1000, seconds);
+    this.unseen = this.isLeftAlone() ? (this.unseen + 1) % 8 : 0; // In the background a few pictures a second are enough.
+    if (this.unseen === 0) this.draw(now / 1000, seconds);
     this.frame = requestAnimationFrame(this.loop);
   };
 

@@ -74,6 +74,8 @@ export abstract class OfficeGame<Control extends string = never> {
   private hasNewBest = false;
   private readonly pointerWill = new PointerWill();
   private readonly gate: FrameGate;
+  /** Frames that were not drawn since the last one that was. */
+  private unseen = 0;
 
   constructor(shape: GameShape<Control>) {
     this.shape = shape;
@@ -272,13 +274,15 @@ export abstract class OfficeGame<Control extends string = never> {
     const time = now ?? performance.now();
     if (!this.gate.opens(time - this.lastFrameTime)) return;
     this.lastFrameTime = time;
-    if (this.isInFront()) {
+    const isPlayed = this.isInFront();
+    if (isPlayed) {
       if (this.settling > 0) this.settling--;
       this.advance(time);
     } else if (this.gameState === 'playing') this.togglePause();
     if (this.shaking > 0) this.shaking--;
     ageEffects(this.particles, this.floatingTexts);
-    this.draw();
+    this.unseen = isPlayed ? 0 : (this.unseen + 1) % 8; // In the background a few pictures a second are enough.
+    if (this.unseen === 0) this.draw();
   }
 
   /** Behind another window, and from the menus, nobody plays. */
