@@ -10,7 +10,7 @@ import { fieldText, Guestbook } from '../../shell/sites/kit/entries.ts';
 import { counterDigits, HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
-import { type Shown, showAgain, visitLife } from '../../shell/sites/showing.ts';
+import { type Shown, showAgainAsTyped, visitLife } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { firstEntries, news, questions } from './texts.ts';
 import { renderWardrobe } from './wardrobe.ts';
@@ -120,6 +120,7 @@ export class PinnetSite implements Site {
     const [name, text] = [fieldText(container, '[name=name]'), fieldText(container, '[name=text]')];
     if (!this.addGuestbookEntry(name ?? '', text ?? '')) return;
     window.soundSys?.playDing();
+    container.querySelector<HTMLFormElement>('.pinnetfans-form')?.reset();
     this.refresh();
     const { appPinnet } = window;
     if (appPinnet?.visible) appPinnet.speak?.('Это вы мне написали? На листке места мало, но я запомню.', [], '😊');
@@ -131,7 +132,7 @@ export class PinnetSite implements Site {
   }
 
   refresh(): void {
-    if (this.shown.container?.isConnected) showAgain(this, this.shown, `${this.baseUrl}/${this.section}`);
+    if (this.shown.container?.isConnected) showAgainAsTyped(this, this.shown, `${this.baseUrl}/${this.section}`); // An outfit may arrive while somebody writes.
   }
 
   // ── Outfits ──

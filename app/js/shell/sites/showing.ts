@@ -53,11 +53,11 @@ export function showAgain(site: Site, { window: shownIn, container, browser }: S
 }
 
 /** The same while a visitor may be writing: what he has typed stays in its fields. */
-export function showAgainAsTyped(site: Site, shown: Shown): void {
+export function showAgainAsTyped(site: Site, shown: Shown, address = ''): void {
   const fields = () => [
     ...(shown.container?.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>('input:not([type]), textarea') ?? []),
   ];
   const typed = fields().map(({ value }) => value);
-  showAgain(site, shown);
+  showAgain(site, shown, address);
   for (const [index, field] of fields().entries()) field.value = typed[index] ?? field.value;
 }
