@@ -6,6 +6,7 @@ import { clockOf, stableClock, videoModes } from './bench.ts';
 import { echoDate } from './drawings.ts';
 import { categories } from './forum.ts';
 import { markets, priceCatalog, roublesForDollar, type Slot, slots } from './parts.ts';
+import { firstRemarks } from './remarks.ts';
 import type { SolderhallSite } from './site.ts';
 
 type Page = (site: SolderhallSite, parameters: Record<string, string>) => string | undefined;
@@ -104,13 +105,11 @@ export const pages: Readonly<Record<string, Page>> = {
     const paragraphs = body.map((text) =>
       text.startsWith(' ') ? `<pre>${escape(text)}</pre>` : `<p>${escape(text)}</p>`,
     );
-    const comments = site
-      .comments(article.id)
-      .map(
-        (comment) =>
-          `<div class="solderhall-letter"><pre>From : ${escape(comment.author)}\nDate : ${echoDate(comment.date)}</pre><p>${escapeLines(comment.text)}</p>` +
-          `<p class="solderhall-engineer">&gt; Инженер стенда: ${escape(comment.reply)}</p></div>`,
-      );
+    const comments = [...(firstRemarks[article.id] ?? []), ...site.comments(article.id)].map(
+      (comment) =>
+        `<div class="solderhall-letter"><pre>From : ${escape(comment.author)}\nDate : ${echoDate(comment.date)}</pre><p>${escapeLines(comment.text)}</p>` +
+        `<p class="solderhall-engineer">&gt; Инженер стенда: ${escape(comment.reply)}</p></div>`,
+    );
     return (
       `<h2>${escape(title)}</h2><p><small>${date}, ${escape(author)}</small></p><p><b>${escape(lead)}</b></p>${paragraphs.join('')}` +
       `<p><button type="button" data-solderhall-save="article:${article.id}">Сохранить</button> ` +
