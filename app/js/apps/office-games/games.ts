@@ -77,8 +77,8 @@ const described: readonly Described[] = [
     titles: ['Самоцветы', 'Gems'],
     file: 'GEMS.EXE',
     about: [
-      'Меняйте соседние камни местами, чтобы сложить три одинаковых. На всё тридцать ходов, новый уровень их добавляет.',
-      'Swap neighbours to line up three of a kind. You have thirty moves, and each new level brings some more.',
+      'Меняйте соседние камни местами, чтобы сложить три одинаковых. Ходов тридцать; новый уровень и пять камней разом их прибавляют.',
+      'Swap neighbours to line up three of a kind. You have thirty moves; a new level, or five stones at once, bring more.',
     ],
     keys: [
       ['Щелчок  выбрать, поменять', 'Click  choose, swap'],

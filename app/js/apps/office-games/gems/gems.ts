@@ -1,5 +1,5 @@
 import { type Cell, findRuns } from '../../../lib/board.ts';
-import type { TextPair } from '../../../shell/texts.ts';
+import { inLanguage, type TextPair } from '../../../shell/texts.ts';
 import { type Arrow, arrowKeys, stepCursor } from '../frame/cursor.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { gemColours, paintGems } from './paint.ts';
@@ -219,10 +219,17 @@ export class AppOgGems extends OfficeGame<Arrow> {
         0.08,
       );
       this.score += points;
+      if (this.combo === 1 && matches.length > 4) this.reward(middle);
       this.saveHighScore();
       this.updateHUD();
       this.later(200, () => this.refill());
     });
+  }
+
+  /** A swap that takes five or more gives its move back. */
+  private reward({ x, y }: Point): void {
+    this.movesLeft++;
+    this.createFloatingText(inLanguage(['ХОД В ПОДАРОК!', 'A FREE MOVE!']), x, y + 16, '#80ffb0');
   }
 
   private refill(): void {
