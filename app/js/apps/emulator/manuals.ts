@@ -40,7 +40,14 @@ export const manuals: Readonly<Record<string, Manual | undefined>> = {
       ['Z: удар рукой, вниз + Z: апперкот', 'Z: punch, down + Z: uppercut'],
       ['X: удар ногой, вниз + X: подсечка', 'X: kick, down + X: sweep'],
       ['C: блок. A: свой приём бойца', "C: block. A: the fighter's own move"],
-      ['Когда судья кричит FINISH: влево, влево, вправо, Z', 'When they call FINISH: left, left, right, Z'],
+      [
+        'Когда судья кричит FINISH: два раза от противника, раз к нему, Z',
+        'When they call FINISH: twice away from the other, once towards him, Z',
+      ],
+      [
+        'Вдвоём у каждого одна кнопка, удар выбирают стрелкой, назад: блок. Первый: стрелки и пробел. Второй: W A S D и F.',
+        'With two, each has one button, the arrow chooses the blow, back blocks. First: arrows and Space. Second: W A S D and F.',
+      ],
     ],
     code: [
       'Добивание одной кнопкой A. В журнале печатали тайную последовательность на паде: X, влево, Y, вправо, Z, влево, X, Y (клавиши A, ←, S, →, D, ←, A, S).',

@@ -4,6 +4,7 @@ import { BladeClash } from './cartridges/bladeclash/bladeclash.ts';
 import { BlockDash } from './cartridges/blockdash/blockdash.ts';
 import { DropStack } from './cartridges/dropstack/dropstack.ts';
 import { InkPanel } from './cartridges/inkpanel/inkpanel.ts';
+import { IsleHop } from './cartridges/islehop/islehop.ts';
 import { JungleGuns } from './cartridges/jungleguns/jungleguns.ts';
 import { RingRush } from './cartridges/ringrush/ringrush.ts';
 import { type Tank, TankYard } from './cartridges/tankyard/tankyard.ts';
@@ -11,6 +12,7 @@ import { emptyPad } from './kit/cartridge.ts';
 import { drawPixelSprite, type Particle, stepFxList } from './kit/sprites.ts';
 import { EmuAudioEngine } from './sound/engine.ts';
 import { accompany, melody } from './sound/notes.ts';
+import { solve } from './testing/solve.ts';
 
 // ── What all cartridges draw with ──
 
@@ -139,6 +141,46 @@ test('the first turret hits who stands still, and misses who lies down in time',
     for (let step = 0; step < 200 && game.mode === 'play'; step++) game.step({ ...emptyPad(), down });
     expect(game.mode).toBe(mode);
   }
+});
+
+test('a fighter finishes from either side, and so does the second player', () => {
+  const ends = [
+    [1, 60, 'left left right a'],
+    [1, 190, 'right right left a'],
+    [2, 60, 'z z x c'],
+  ] as const;
+  for (const [players, x, keys] of ends) {
+    const game = new BladeClash();
+    Object.assign(game, { mode: 'play', phase: 'finish', players, rounds: players === 2 ? [0, 2] : [2, 0] });
+    game.player.x = x;
+    for (const key of keys.split(' ')) game.onButtonPress(key as 'a', emptyPad());
+    expect([keys, game.finished]).toEqual([keys, true]);
+  }
+});
+
+test('a draw is a round for nobody', () => {
+  const game = new BladeClash();
+  Object.assign(game, { mode: 'play', phase: 'fight', clock: 0 });
+  game.step(emptyPad());
+  expect([game.phase, game.rounds]).toEqual(['down', [0, 0]]);
+});
+
+test('the postman reaches the end of the cliffs on foot, without chameleon and cape', () => {
+  const game = new IsleHop();
+  game.course = 6;
+  game.initStage();
+  game.mode = 'play';
+  Object.assign(game.hero, { rides: false, flies: false, safe: 99_999 });
+  const { won } = solve(game, {
+    moves: [['right', 'b'], ['right', 'b', 'a'], ['right'], ['right', 'a'], [], ['left']],
+    steps: 8,
+    isWon: ({ mode }) => mode === 'clear',
+    isLost: ({ mode }) => mode === 'falling',
+    progress: ({ hero, timer }) => hero.x - timer * 0.05,
+    place: ({ hero: { x, y, vx, vy }, timer }) =>
+      [x >> 3, y >> 3, Math.round(vx), Math.round(vy / 2), timer >> 6].join(),
+  });
+  expect(won).toBe(true);
 });
 
 test('throwing with empty hands does nothing; the cheat throws the partner, which counts twice', () => {

@@ -14,6 +14,7 @@ import {
   wholeRecord,
 } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
+import { askForJump, newThumb, stepThumb, takesOff } from '../../kit/thumb.ts';
 import { type Enemy, enemyBox, enemyKinds, makeEnemy, stepEnemy } from './enemies.ts';
 import { paintAcornduo } from './painter.ts';
 import { planOf, roomCount, zoneNames } from './zones.ts';
@@ -118,6 +119,7 @@ export class AcornDuo implements Cartridge, Ground {
   /** Nobody is left: the door on the right stands open. */
   doorOpen = false;
   plan = planOf(0, 0);
+  private readonly thumb = newThumb();
   readonly sound: CartridgeSound | null;
 
   constructor(sound: CartridgeSound | null = null) {
@@ -258,15 +260,22 @@ export class AcornDuo implements Cartridge, Ground {
 
   private act(key: PadKey, { down }: Pad): void {
     const { hero } = this;
-    if (key === 'a' && hero.ground && !hero.hiding) {
-      hero.vy = hero.holding === 'partner' ? -4.1 : -4.6;
-      hero.ground = false;
-      this.sound?.sfx('jump');
+    if (key === 'a') {
+      askForJump(this.thumb);
+      this.jump();
     } else if (key === 'b') {
       if (hero.holding === null) this.pickUp();
       else if (down && this.heldCrate()?.kind === 'apple') this.eat();
       else this.throwHeldObject();
     }
+  }
+
+  private jump(): void {
+    const { hero } = this;
+    if (hero.hiding || !takesOff(this.thumb, hero)) return;
+    hero.vy = hero.holding === 'partner' ? -4.1 : -4.6;
+    hero.ground = false;
+    this.sound?.sfx('jump');
   }
 
   private heldCrate(): Crate | undefined {
@@ -357,6 +366,8 @@ export class AcornDuo implements Cartridge, Ground {
 
   private stepHero(input: Pad): void {
     const { hero } = this;
+    stepThumb(this.thumb, hero);
+    this.jump();
     if (hero.safe > 0) hero.safe--;
     if (hero.fizzTimer > 0) hero.fizzTimer--;
     const held = this.heldCrate();

@@ -14,6 +14,7 @@ import {
   word,
 } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
+import { blowOf, directionOf, leanOf, type Side, strikerOf } from './duel.ts';
 import { type FighterDef, fighters, type Special } from './fighters.ts';
 import { type Blow, blows, type Wish, wishOf } from './moves.ts';
 import { drawFighter, paintBladeclash } from './painter.ts';
@@ -49,8 +50,8 @@ export interface Projectile {
 const modes = ['title', 'select', 'versus', 'play', 'pause', 'lost', 'ending'] as const;
 const phases = ['ready', 'fight', 'down', 'finish', 'end'] as const;
 const secret: readonly PadKey[] = ['x', 'left', 'y', 'right', 'z', 'left', 'x', 'y'];
-/** The finishing move: two steps back, one forward, punch. */
-const finishCode: readonly PadKey[] = ['left', 'left', 'right', 'a'];
+/** The finishing move: two steps back, one forward, and a blow. */
+const finishCode = 'away,away,towards,blow';
 
 const floor = 118;
 const bounds = { left: 4, right: 196 };
@@ -75,6 +76,9 @@ const shape: Shape = {
   cheatUnlocked: flag,
   oneButtonFinish: flag,
   fighterIndex: whole(0, fighters.length - 1),
+  players: whole(1, 2),
+  rivalIndex: whole(0, fighters.length - 1),
+  duels: list(whole(0, 99), 2),
   round: whole(1, 99),
   rounds: list(whole(0, 2), 2),
   score: number,
@@ -96,6 +100,9 @@ const shape: Shape = {
     }),
   ),
 };
+
+/** What is held while a fighter stands on his feet. */
+type Held = Pick<Pad, 'up' | 'down' | 'c'>;
 
 const newFighter = (x: number, wins: number): Fighter => ({
   x,
@@ -121,6 +128,12 @@ export class BladeClash implements Cartridge {
   cheatUnlocked = false;
   oneButtonFinish = false;
   inputHistory: PadKey[] = [];
+  players = 1;
+  /** Whom the second player has chosen, and who of the two chooses now. */
+  rivalIndex = 1;
+  chooser: Side = 0;
+  /** Matches won against each other. */
+  duels = [0, 0];
   fighterIndex = 0;
   round = 1;
   /** Rounds won in this match: player, opponent. */
@@ -137,6 +150,10 @@ export class BladeClash implements Cartridge {
   projectiles: Projectile[] = [];
   player: Fighter = newFighter(60, 0);
   opponent: Fighter = newFighter(166, 0);
+  /** What the winner has pressed since he may finish. */
+  private finishing: string[] = [];
+  /** The player's last blows that landed: who strikes the same way three times is expected. */
+  private habit: string[] = [];
   private readonly sound: CartridgeSound | null;
   private readonly random: Random;
 
@@ -157,6 +174,10 @@ export class BladeClash implements Cartridge {
     this.cheatUnlocked = false;
     this.oneButtonFinish = false;
     this.inputHistory = [];
+    this.players = 1;
+    this.rivalIndex = 1;
+    this.chooser = 0;
+    this.duels = [0, 0];
     this.fighterIndex = 0;
     this.score = 0;
     this.frame = 0;
@@ -170,6 +191,7 @@ export class BladeClash implements Cartridge {
   initMatch(): void {
     this.round = 1;
     this.rounds = [0, 0];
+    this.habit = [];
     this.startRound();
     this.opponent.wins = 0;
   }
@@ -192,6 +214,7 @@ export class BladeClash implements Cartridge {
 
   /** One after the other, and in the end his own likeness. */
   get opponentIndex(): number {
+    if (this.players === 2) return this.rivalIndex;
     const others = fighters.map((_, index) => index).filter((index) => index !== this.fighterIndex);
     return [...others, this.fighterIndex][this.player.wins % fighters.length]!;
   }
@@ -200,6 +223,15 @@ export class BladeClash implements Cartridge {
   get opponentDef(): FighterDef {
     const def = fighters[this.opponentIndex]!;
     return this.opponentIndex === this.fighterIndex ? { ...def, color: def.mask, mask: def.color } : def;
+  }
+
+  /** Who has won the match. */
+  get champion(): Side {
+    return this.rounds[1] === 2 ? 1 : 0;
+  }
+
+  get pair(): readonly [Fighter, Fighter] {
+    return [this.player, this.opponent];
   }
 
   // ── The pad ──
@@ -214,13 +246,18 @@ export class BladeClash implements Cartridge {
     } else if (this.mode === 'pause') {
       if (key === 'start') this.mode = 'play';
     } else if (this.mode === 'select') this.choose(key, isGo);
-    else if (isGo) this.goOn();
+    else if (this.mode === 'title' && (key === 'up' || key === 'down')) {
+      this.players = 3 - this.players;
+      this.sound?.sfx('cursor');
+    } else if (isGo) this.goOn();
     if (key === 'start') this.sound?.sfx('select');
   }
 
   private goOn(): void {
     if (this.mode === 'title') {
       this.mode = 'select';
+      this.chooser = 0;
+      this.duels = [0, 0];
       this.score = 0;
       this.player.wins = 0;
     } else if (this.mode === 'versus') {
@@ -233,11 +270,17 @@ export class BladeClash implements Cartridge {
   }
 
   private choose(key: PadKey, isGo: boolean): void {
-    const change = { left: -1, right: 1 }[key as 'left'] ?? 0;
+    const meant = this.chooser === 1 ? (directionOf(key, 1) ?? key) : key;
+    const change = { left: -1, right: 1 }[meant as 'left'] ?? 0;
+    const field = this.chooser === 0 ? 'fighterIndex' : 'rivalIndex';
     if (change) {
-      this.fighterIndex = (this.fighterIndex + change + fighters.length) % fighters.length;
+      this[field] = (this[field] + change + fighters.length) % fighters.length;
       this.sound?.sfx('cursor');
-    } else if (isGo) this.meet();
+    } else if (!isGo && strikerOf(key) !== this.chooser) return;
+    else if (this.players === 2 && this.chooser === 0) {
+      this.chooser = 1;
+      this.sound?.sfx('select');
+    } else this.meet();
   }
 
   private meet(): void {
@@ -248,17 +291,32 @@ export class BladeClash implements Cartridge {
   }
 
   private act(key: PadKey, input: Pad): void {
-    const { player, opponent } = this;
     if (this.phase === 'finish') {
-      const isCode = this.inputHistory.slice(-finishCode.length).join() === finishCode.join();
-      if (isCode || (this.oneButtonFinish && key === 'x')) {
+      this.finishing = [...this.finishing, this.meaningOf(key)].slice(-4);
+      if (this.finishing.join() === finishCode || (this.oneButtonFinish && key === 'x')) {
         this.finish();
         return;
       }
     }
     if (this.phase !== 'fight' && this.phase !== 'finish') return;
-    const wish = wishOf(key, input);
-    if (wish) this.attempt(player, opponent, wish);
+    const side = this.players === 2 ? strikerOf(key) : 0;
+    if (side === undefined) return;
+    const [fighter, other] = this.sideOf(side);
+    const wish = this.players === 2 ? blowOf(leanOf(input, side), other.x > fighter.x ? 1 : -1) : wishOf(key, input);
+    if (wish) this.attempt(fighter, other, wish);
+  }
+
+  /** One of the two, and the other one. */
+  private sideOf(side: Side): readonly [Fighter, Fighter] {
+    return side === 0 ? [this.player, this.opponent] : [this.opponent, this.player];
+  }
+
+  /** A press of the winner, seen from where the loser stands. */
+  private meaningOf(key: PadKey): string {
+    const [winner, loser] = this.sideOf(this.champion);
+    if (this.players === 2 ? strikerOf(key) === this.champion : key === 'a') return 'blow';
+    const way = { left: -1, right: 1 }[directionOf(key, this.champion) as 'left'] ?? 0;
+    return way === 0 ? key : way * (loser.x - winner.x) > 0 ? 'towards' : 'away';
   }
 
   // ── A step ──
@@ -274,16 +332,10 @@ export class BladeClash implements Cartridge {
   }
 
   private play(input: Pad): void {
-    const { player, opponent } = this;
     const isOpen = this.phase === 'fight' || this.phase === 'finish';
-    this.stepFighter(
-      player,
-      opponent,
-      isOpen ? Number(input.right) - Number(input.left) : 0,
-      isOpen ? input : undefined,
-    );
-    if (this.phase === 'fight') this.stepMind();
-    else this.stepFighter(opponent, player, 0, undefined);
+    this.lead(0, isOpen ? input : undefined);
+    if (this.players === 1 && this.phase === 'fight') this.stepMind();
+    else this.lead(1, isOpen && this.players === 2 ? input : undefined);
     this.keepApart();
     this.stepProjectiles();
     stepFxList(this.fx);
@@ -292,12 +344,30 @@ export class BladeClash implements Cartridge {
     this.stepPhase();
   }
 
+  private lead(side: Side, input?: Pad): void {
+    const [fighter, other] = this.sideOf(side);
+    const lean = input && leanOf(input, side);
+    const way = lean ? Number(lean.right) - Number(lean.left) : 0;
+    // Two at one pad have no button to block with: leaning back does it, when a blow comes.
+    const c = this.players === 2 ? way * (other.x - fighter.x) < 0 && this.isThreatened(fighter, other) : input?.c;
+    this.stepFighter(fighter, other, way, lean && { ...lean, c: c === true });
+  }
+
+  private isThreatened(fighter: Fighter, other: Fighter): boolean {
+    return (
+      (blows[other.pose] !== undefined && Math.abs(other.x - fighter.x) < 56) ||
+      this.projectiles.some(
+        ({ fromPlayer, x }) => fromPlayer === (other === this.player) && Math.abs(x - fighter.x - 28) < 50,
+      )
+    );
+  }
+
   private stepPhase(): void {
     const after = { ready: 110, fight: Number.POSITIVE_INFINITY, down: 130, finish: 240, end: 200 }[this.phase];
     if (this.phase === 'fight') this.watchRound();
     else if (this.phaseTimer > after) {
       if (this.phase === 'ready') this.enter('fight');
-      else if (this.phase === 'finish') this.knockOut(this.opponent);
+      else if (this.phase === 'finish') this.knockOut(this.sideOf(this.champion)[1]);
       else if (this.phase === 'down') this.startNextRound();
       else this.endMatch();
     }
@@ -306,20 +376,28 @@ export class BladeClash implements Cartridge {
   private enter(phase: (typeof phases)[number]): void {
     this.phase = phase;
     this.phaseTimer = 0;
+    this.finishing = [];
   }
 
   private watchRound(): void {
     if (this.phaseTimer % 60 === 0 && this.clock > 0) this.clock--;
     const { player, opponent } = this;
     if (player.health > 0 && opponent.health > 0 && this.clock > 0) return;
+    if (player.health === opponent.health) {
+      // A draw counts for nobody.
+      for (const fighter of this.pair) this.pose(fighter, fighter.health === 0 ? 'fall' : 'idle', 9999);
+      this.enter('down');
+      this.sound?.sfx('bell');
+      return;
+    }
     const isWon = player.health > opponent.health;
     this.rounds[isWon ? 0 : 1]!++;
     if (isWon) this.score += 1000 + player.health * 20 + this.clock * 10;
     const loser = isWon ? opponent : player;
-    if (this.rounds[0] === 2 && loser.health === 0) {
+    if (this.rounds[isWon ? 0 : 1] === 2 && loser.health === 0 && (isWon || this.players === 2)) {
       this.enter('finish');
-      this.pose(opponent, 'dizzy', 9999);
-      opponent.y = floor;
+      this.pose(loser, 'dizzy', 9999);
+      loser.y = floor;
       this.sound?.sfx('bell');
       return;
     }
@@ -341,6 +419,12 @@ export class BladeClash implements Cartridge {
 
   private endMatch(): void {
     this.phaseTimer = 0;
+    if (this.players === 2) {
+      this.duels[this.champion]!++;
+      this.chooser = 0;
+      this.mode = 'select';
+      return;
+    }
     if (this.rounds[0] !== 2) {
       this.opponent.wins++;
       this.mode = 'lost';
@@ -363,7 +447,7 @@ export class BladeClash implements Cartridge {
     return freeze === 0 && y >= floor && ['idle', 'walk', 'crouch', 'block'].includes(pose);
   }
 
-  private stepFighter(fighter: Fighter, other: Fighter, way: number, held: Pad | undefined): void {
+  private stepFighter(fighter: Fighter, other: Fighter, way: number, held: Held | undefined): void {
     if (fighter.freeze > 0) {
       fighter.freeze--;
       return;
@@ -388,7 +472,7 @@ export class BladeClash implements Cartridge {
     if (!['dizzy', 'fall', 'hit'].includes(fighter.pose)) this.pose(fighter, 'idle', 0);
   }
 
-  private walk(fighter: Fighter, way: number, held: Pad | undefined): void {
+  private walk(fighter: Fighter, way: number, held: Held | undefined): void {
     const wanted = held?.c ? 'block' : held?.down ? 'crouch' : way !== 0 ? 'walk' : 'idle';
     fighter.pose = wanted;
     fighter.vx = wanted === 'walk' ? way * 1.5 : 0;
@@ -416,7 +500,8 @@ export class BladeClash implements Cartridge {
   private strike(fighter: Fighter, other: Fighter): void {
     const blow = blows[fighter.pose];
     if (!blow || fighter.landed || fighter.poseTimer > blow.length - blow.delay) return;
-    if (fighter.poseTimer < blow.length / 3) return; // The arm is on its way back.
+    const back = blow.lasts ? blow.length - blow.delay - blow.lasts : blow.length / 3;
+    if (fighter.poseTimer < back) return; // The arm is on its way back.
     const side = other.x > fighter.x ? 1 : -1;
     const isNear = Math.abs(other.x - fighter.x) < blow.reach && Math.abs(other.y - fighter.y) < 46;
     const ducks = other.pose === 'crouch' && blow.isHigh;
@@ -447,6 +532,7 @@ export class BladeClash implements Cartridge {
     this.spawnBlood(other.x + 28, other.y + 20, Math.ceil(damage / 2));
     this.sound?.sfx('punch');
     if (fighter !== this.player) return;
+    this.habit = [...this.habit, fighter.pose].slice(-3);
     this.score += damage * 10;
     this.comboCount++;
     this.comboTimer = 70;
@@ -544,26 +630,34 @@ export class BladeClash implements Cartridge {
   /** It sees what the player does, and reacts the better the further he has come. */
   private stepMind(): void {
     const { player, opponent, random } = this;
-    const skill = 0.3 + Math.min(5, player.wins) * 0.11 + (this.round - 1) * 0.03;
+    const skill = 0.08 + Math.min(5, player.wins) * 0.17 + (this.round - 1) * 0.03;
     const gap = player.x - opponent.x;
     const away = Math.abs(gap);
     const towards = Math.sign(gap);
-    const isThreatened =
-      (blows[player.pose] && away < 56) ||
-      this.projectiles.some((shot) => shot.fromPlayer && Math.abs(shot.x - opponent.x - 28) < 50);
     const rhythm = Math.floor((this.frame + this.round * 17) / 26) % 5;
-    const pad = { ...still };
+    const pad: Held = { up: false, down: false, c: false };
     let way = away > 42 ? towards : rhythm === 0 ? -towards : 0;
     if (away > 90 && rhythm === 3) way = 0;
-    if (isThreatened && ((this.frame >> 4) * 7919) % 100 < 25 + skill * 75) pad.c = true;
-    if (away > 70 && away < 120 && random() < 0.006) pad.up = true;
+    const feared = this.habit.length === 3 && new Set(this.habit).size === 1 ? blows[this.habit[0]!] : undefined;
+    const isSpent = player.landed || player.poseTimer < 20;
+    // He knows by now how far it goes, and comes when it has gone past him.
+    if (feared && away < feared.reach + 8 && (this.isFree(player) || !isSpent)) way = -towards;
+    const isLow = feared && feared !== blows.uppercut;
+    const leaps = isLow && away > 56 && away < 100 && random() < 0.01 + skill * 0.05; // And goes over it.
+    if (leaps) way = towards;
+    if (this.isThreatened(opponent, player) && ((this.frame >> 4) * 7919) % 100 < 15 + skill * 85) pad.c = !leaps;
+    if (leaps || (away > 70 && away < 120 && random() < 0.006)) pad.up = true;
     this.stepFighter(opponent, player, way, pad);
+    if (opponent.pose === 'jump' && away < 44) this.attempt(opponent, player, 'kick');
     if (!this.isFree(opponent) || pad.c) return;
     const wishes = (['punch', 'kick', 'sweep', 'uppercut', 'kick'] as const).filter(
       (wish) => blows[wish]!.reach > away,
     );
     const isOpen = !this.isFree(player) && player.pose !== 'hit';
-    if (wishes.length > 0 && random() < 0.02 + skill * (isOpen ? 0.12 : 0.07)) {
+    if (
+      wishes.length > 0 &&
+      random() < 0.012 + skill * (isOpen ? (feared && isSpent ? 0.3 : 0.12) : feared ? 0.1 : 0.07)
+    ) {
       this.attempt(opponent, player, wishes[Math.floor(random() * wishes.length)]!);
     } else if (away > 70 && random() < 0.004 + skill * 0.02) this.attempt(opponent, player, 'special');
   }
@@ -573,10 +667,11 @@ export class BladeClash implements Cartridge {
   private finish(): void {
     if (this.finished || this.phase !== 'finish') return;
     this.finished = true;
-    this.score += 10_000;
-    this.spawnBlood(this.opponent.x + 28, this.opponent.y + 30, 40);
-    this.pose(this.player, 'cast', 60);
-    this.pose(this.opponent, 'dizzy', 9999);
+    if (this.champion === 0) this.score += 10_000;
+    const [winner, loser] = this.sideOf(this.champion);
+    this.spawnBlood(loser.x + 28, loser.y + 30, 40);
+    this.pose(winner, 'cast', 60);
+    this.pose(loser, 'dizzy', 9999);
     this.enter('end');
     this.sound?.sfx('blast');
     this.sound?.sfx('voice');
@@ -614,18 +709,3 @@ export class BladeClash implements Cartridge {
     drawFighter(context, fighter, def, flipX, isSkeleton);
   }
 }
-
-const still: Pad = {
-  up: false,
-  down: false,
-  left: false,
-  right: false,
-  a: false,
-  b: false,
-  c: false,
-  x: false,
-  y: false,
-  z: false,
-  start: false,
-  select: false,
-};

@@ -87,9 +87,19 @@ function paintFight(context: Brush, game: BladeClash): void {
     disc(context, '#000', x + 28, 200, Math.max(10, 26 - (118 - y) / 6), 0.2);
     context.globalAlpha = 1;
   }
-  if (game.finished && game.phaseTimer > 40) ends[game.playerDef.special](context, game, game.phaseTimer - 40);
-  else drawFighter(context, seen(opponent, frame + 9), game.opponentDef, opponent.x > player.x);
-  drawFighter(context, seen(player, frame), game.playerDef, player.x > opponent.x);
+  const pair = [
+    { fighter: player, def: game.playerDef, other: opponent, pace: frame },
+    { fighter: opponent, def: game.opponentDef, other: player, pace: frame + 9 },
+  ] as const;
+  const [winner, loser] = game.champion === 0 ? pair : [pair[1], pair[0]];
+  const draw = ({ fighter, def, other, pace }: (typeof pair)[number]) =>
+    drawFighter(context, seen(fighter, pace), def, fighter.x > other.x);
+  if (game.finished && game.phaseTimer > 40) {
+    const { fighter, def } = winner;
+    const end = { player: fighter, playerDef: def, opponent: loser.fighter, opponentDef: loser.def, frame };
+    ends[def.special](context, end, game.phaseTimer - 40);
+  } else draw(loser);
+  draw(winner);
   for (const shot of game.projectiles) paintShot(context, game, shot);
   for (const { kind, x, y, color, timer = 0 } of game.fx) {
     const size = kind === 'smoke' ? Math.max(1, 6 - timer / 4) : 3;
@@ -101,9 +111,12 @@ function paintFight(context: Brush, game: BladeClash): void {
   if (game.shoutTimer > 0) paintReferee(context, game.shoutTimer);
 }
 
+/** The winner as the player, the loser as his opponent. */
+type End = Pick<BladeClash, 'player' | 'playerDef' | 'opponent' | 'opponentDef' | 'frame'>;
+
 /** The loser as a picture that can be cut and squeezed. */
 const losers = new Map<string, OffscreenCanvas>();
-function loser({ opponentDef: def }: BladeClash): OffscreenCanvas {
+function loserOf({ opponentDef: def }: End): OffscreenCanvas {
   const key = `${def.name}${def.color}`;
   let picture = losers.get(key);
   if (!picture) {
@@ -114,7 +127,7 @@ function loser({ opponentDef: def }: BladeClash): OffscreenCanvas {
 }
 
 /** How a fight ends that was ended on purpose: each fighter has his way. */
-const ends: Record<FighterDef['special'], (context: Brush, game: BladeClash, time: number) => void> = {
+const ends: Record<FighterDef['special'], (context: Brush, game: End, time: number) => void> = {
   /** The chain brings back more than it should. */
   harpoon(context, game, time) {
     const { player, opponent, opponentDef } = game;
@@ -157,7 +170,7 @@ const ends: Record<FighterDef['special'], (context: Brush, game: BladeClash, tim
     const { opponent } = game;
     const rise = Math.min(96, time * 2.4);
     const swing = Math.round(Math.sin(time / 14) * (rise / 16));
-    const picture = loser(game);
+    const picture = loserOf(game);
     const [x, y] = [Math.round(opponent.x) - 4 + swing, Math.round(118 - rise)];
     fill(context, '#b8a870', x + 31, 0, 2, y + 4);
     for (let row = 0; row < 84; row++) context.drawImage(picture, 0, 83 - row, 64, 1, x, y + row, 64, 1);
@@ -171,7 +184,7 @@ const ends: Record<FighterDef['special'], (context: Brush, game: BladeClash, tim
     disc(context, '#08080c', opponent.x + 28, 200, Math.min(34, time * 2), 0.22);
     const left = Math.round(84 - sunk);
     if (left > 0)
-      context.drawImage(loser(game), 0, 0, 64, left, Math.round(opponent.x) - 4, Math.round(118 + sunk), 64, left);
+      context.drawImage(loserOf(game), 0, 0, 64, left, Math.round(opponent.x) - 4, Math.round(118 + sunk), 64, left);
     else
       for (const eye of [20, 32]) fill(context, game.frame % 90 < 6 ? '#08080c' : white, opponent.x + eye, 198, 4, 2);
   },
@@ -180,7 +193,7 @@ const ends: Record<FighterDef['special'], (context: Brush, game: BladeClash, tim
     const share = Math.max(0.1, 1 - time / 7);
     const [width, height] = [Math.round(64 * (1.5 - share / 2)), Math.round(84 * share)];
     const x = Math.round(game.opponent.x + 28 - width / 2);
-    context.drawImage(loser(game), 0, 0, 64, 84, x, 201 - height, width, height);
+    context.drawImage(loserOf(game), 0, 0, 64, 84, x, 201 - height, width, height);
     if (time < 26)
       for (const side of [-1, 1])
         disc(context, '#c8b8a0', game.opponent.x + 28 + side * (20 + time * 1.6), 196, Math.max(1, 9 - time / 3));
@@ -253,7 +266,8 @@ function paintBars(context: Brush, game: BladeClash): void {
   bar(146, game.opponent.health, game.opponentDef.name, true, game.rounds[1]!);
   write(context, digits(game.clock, 2), 128, 16, white, edge);
   write(context, digits(game.score, 7), 10, 4, white, { edge: '#100408' });
-  write(context, `WINS ${game.player.wins}`, 246, 4, white, { edge: '#100408', align: 'right' });
+  const wins = game.players === 2 ? game.duels.join('-') : game.player.wins;
+  write(context, `WINS ${wins}`, 246, 4, white, { edge: '#100408', align: 'right' });
 }
 
 function paintWords(context: Brush, game: BladeClash): void {
@@ -268,8 +282,9 @@ function paintWords(context: Brush, game: BladeClash): void {
   } else if (phase === 'finish' && time & 16) big(context, 'FINISH!', 74, blood);
   else if (phase === 'end' && game.finished) big(context, 'BLADE OUT', 74, blood);
   else if (phase === 'down' || phase === 'end') {
-    const winner = game.player.health > game.opponent.health ? game.playerDef : game.opponentDef;
-    write(context, `${winner.name} WINS`, 128, 66, gold, edge);
+    const [first, second] = [game.player.health, game.opponent.health];
+    const winner = first > second ? game.playerDef : game.opponentDef;
+    write(context, first === second ? 'DRAW' : `${winner.name} WINS`, 128, 66, gold, edge);
     if (Math.max(game.player.health, game.opponent.health) === 100) write(context, 'UNTOUCHED', 128, 80, white, edge);
   }
   if (game.comboCount > 1) write(context, `${game.comboCount} HITS`, 12, 48, gold, { edge: '#100408' });
@@ -319,7 +334,11 @@ function paintTitle(context: Brush, game: BladeClash): void {
   drawFighter(context, stand, fighters[1]!, false);
   drawFighter(context, { ...stand, x: 186, pose: 'uppercut' }, fighters[4]!, true);
   context.drawImage(logo(), 24, 22);
-  if (game.frame & 32) write(context, 'PRESS START', 128, 150, white, edge);
+  ['1 PLAYER', '2 PLAYERS'].forEach((text, row) => {
+    const isChosen = game.players === row + 1;
+    write(context, text, 98, 150 + row * 13, isChosen ? gold : '#a8a0b0', { edge: '#100408' });
+    if (isChosen && game.frame & 16) write(context, '>', 86, 150 + row * 13, white, { edge: '#100408' });
+  });
   write(context, '© 1993 HAMMERFALL ARCADE', 128, 208, gold, edge);
 }
 
@@ -343,19 +362,21 @@ function logo(): OffscreenCanvas {
 }
 
 function paintSelect(context: Brush, game: BladeClash): void {
-  context.drawImage(arenaOf(game.fighterIndex), 0, 0);
+  const index = game.chooser === 0 ? game.fighterIndex : game.rivalIndex;
+  context.drawImage(arenaOf(index), 0, 0);
   context.globalAlpha = 0.4;
   fill(context, '#000', 0, 0, 256, 224);
   context.globalAlpha = 1;
-  write(context, 'CHOOSE YOUR BLADE', 128, 14, gold, edge);
-  fighters.forEach((def, index) => {
-    const x = 10 + index * 48;
-    const isChosen = index === game.fighterIndex;
+  const who = game.players === 2 ? `PLAYER ${game.chooser + 1}: ` : '';
+  write(context, `${who}CHOOSE YOUR BLADE`, 128, 14, gold, edge);
+  fighters.forEach((def, place) => {
+    const x = 10 + place * 48;
+    const isChosen = place === index;
     fill(context, isChosen ? (game.frame & 8 ? white : '#f8b030') : '#484050', x, 32, 44, 44);
     fill(context, '#181020', x + 2, 34, 40, 40);
     portrait(context, def, x + 2, 34);
   });
-  const def = game.playerDef;
+  const def = fighters[index]!;
   const stand = posing(96, 112, 'idle');
   drawFighter(context, seen(stand, game.frame), def, false);
   write(context, def.name, 128, 90, gold, edge);
@@ -389,7 +410,8 @@ function paintVersus(context: Brush, game: BladeClash): void {
   write(context, game.playerDef.name, 62, 166, gold, edge);
   write(context, game.opponentDef.name, 194, 166, gold, edge);
   if (slide === 0) big(context, 'VS', 98, blood);
-  write(context, `MATCH ${(game.player.wins % fighters.length) + 1} / ${fighters.length}`, 128, 20, white, edge);
+  const match = `MATCH ${(game.player.wins % fighters.length) + 1} / ${fighters.length}`;
+  write(context, game.players === 2 ? game.duels.join(' : ') : match, 128, 20, white, edge);
 }
 
 function paintLost(context: Brush, game: BladeClash): void {

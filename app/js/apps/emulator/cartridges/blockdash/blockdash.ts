@@ -2,6 +2,7 @@ import { type Body, type Box, moveBody, touches } from '../../kit/body.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
 import { flag, number, oneOf, putState, record, type Shape, takeState, whole } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
+import { askForJump, newThumb, stepThumb, takesOff } from '../../kit/thumb.ts';
 import { courseOf, type Place, stageCount, worldCount } from './courses.ts';
 import { type Foe, foeBox, makeFoe, stepFoe } from './foes.ts';
 import { drawBrickBlock, paintBlockdash } from './painter.ts';
@@ -130,6 +131,7 @@ export class BlockDash implements Cartridge {
   timer = 0;
   frame = 0;
   private kicks = 0;
+  private readonly thumb = newThumb();
   private readonly sound: CartridgeSound | null;
 
   constructor(sound: CartridgeSound | null = null) {
@@ -229,8 +231,10 @@ export class BlockDash implements Cartridge {
     } else if (key === 'start' && (this.mode === 'play' || this.mode === 'pause')) {
       this.mode = this.mode === 'play' ? 'pause' : 'play';
       this.sound?.sfx('pause');
-    } else if (this.mode === 'play' && key === 'a') this.jump();
-    else if (this.mode === 'play' && key === 'b') this.throwRivet();
+    } else if (this.mode === 'play' && key === 'a') {
+      askForJump(this.thumb);
+      this.jump();
+    } else if (this.mode === 'play' && key === 'b') this.throwRivet();
     else if (isGo && this.timer > 60) {
       if (this.mode === 'tool') this.nextStage();
       if (this.mode === 'over' || this.mode === 'ending') this.mode = 'title';
@@ -238,7 +242,7 @@ export class BlockDash implements Cartridge {
   }
 
   private jump(): void {
-    if (!this.brindo.ground) return;
+    if (!takesOff(this.thumb, this.brindo)) return;
     this.brindo.vy = Math.abs(this.brindo.vx) > 1.8 ? -4.7 : -4.35;
     this.brindo.ground = false;
     this.sound?.sfx('jump');
@@ -291,6 +295,8 @@ export class BlockDash implements Cartridge {
 
   private stepHero(input: Pad): void {
     const hero = this.brindo;
+    stepThumb(this.thumb, hero);
+    this.jump();
     for (const timer of ['starTimer', 'safe', 'throwTimer'] as const) if (hero[timer] > 0) hero[timer]--;
     this.duck(input.down && hero.ground);
     this.walk(hero, Number(input.right) - Number(input.left), input.b);

@@ -15,6 +15,7 @@ import {
   word,
 } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
+import { askForJump, newThumb, stepThumb, takesOff } from '../../kit/thumb.ts';
 import { courses, tilesOf } from './courses.ts';
 import { type Foe, foeBox, makeFoe, stepFoe } from './foes.ts';
 import { paintIslehop } from './painter.ts';
@@ -145,6 +146,7 @@ export class IsleHop implements Cartridge, Ground {
   holdsStamp = false;
   /** Up to where the things of the map have come alive. */
   private awake = 0;
+  private readonly thumb = newThumb();
   readonly sound: CartridgeSound | null;
 
   constructor(sound: CartridgeSound | null = null) {
@@ -283,14 +285,21 @@ export class IsleHop implements Cartridge, Ground {
 
   private act(key: PadKey): void {
     const { hero } = this;
-    if (key === 'a' && hero.ground) {
-      hero.vy = -4.9;
-      hero.ground = false;
-      this.sound?.sfx('jump');
+    if (key === 'a') {
+      askForJump(this.thumb);
+      this.jump();
     } else if (key === 'b' && hero.rides && this.tongueTimer === 0) {
       this.tongueTimer = tongueLength;
       this.sound?.sfx('lick');
     } else if (key === 'x' && hero.rides) this.leap();
+  }
+
+  private jump(): void {
+    const { hero } = this;
+    if (!takesOff(this.thumb, hero)) return;
+    hero.vy = -4.9;
+    hero.ground = false;
+    this.sound?.sfx('jump');
   }
 
   /** Off the back of the chameleon, even in the air. */
@@ -349,6 +358,8 @@ export class IsleHop implements Cartridge, Ground {
 
   private stepHero(input: Pad): void {
     const { hero } = this;
+    stepThumb(this.thumb, hero);
+    this.jump();
     if (hero.safe > 0) hero.safe--;
     const way = Number(input.right) - Number(input.left);
     const top = input.b && !this.tongueTimer ? 2.6 : 1.9;

@@ -13,6 +13,7 @@ import {
   wholeRecord,
 } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
+import { askForJump, newThumb, stepThumb, takesOff } from '../../kit/thumb.ts';
 import { type Boss, stepBoss, weakSpot } from './bosses.ts';
 import { type Enemy, enemyBox, enemyKinds, makeEnemy, stepEnemy } from './enemies.ts';
 import { fronts, tilesOf } from './fronts.ts';
@@ -144,6 +145,7 @@ export class JungleGuns implements Cartridge, Ground {
   escape = 0;
   private awake = 0;
   private pressed: PadKey[] = [];
+  private readonly thumb = newThumb();
   readonly sound: CartridgeSound | null;
 
   constructor(sound: CartridgeSound | null = null) {
@@ -223,8 +225,10 @@ export class JungleGuns implements Cartridge, Ground {
     } else if (key === 'start' && (this.mode === 'play' || this.mode === 'pause')) {
       this.mode = this.mode === 'play' ? 'pause' : 'play';
       this.sound?.sfx('pause');
-    } else if (key === 'a' && this.mode === 'play') this.jump(input);
-    else if (isGo && this.timer > 60) {
+    } else if (key === 'a' && this.mode === 'play') {
+      askForJump(this.thumb);
+      this.jump(input);
+    } else if (isGo && this.timer > 60) {
       if (this.mode === 'briefing') this.timer = 999;
       if (this.mode === 'over' || this.mode === 'ending') this.mode = 'title';
     }
@@ -238,7 +242,7 @@ export class JungleGuns implements Cartridge, Ground {
 
   private jump({ down }: Pad): void {
     const { player } = this;
-    if (!player.ground) return;
+    if (!takesOff(this.thumb, player)) return;
     if (
       down &&
       this.solidAt(Math.floor((player.x + 7) / 16), Math.floor((player.y + heightOf(player) + 4 - this.top) / 16)) === 2
@@ -295,6 +299,8 @@ export class JungleGuns implements Cartridge, Ground {
 
   private stepPlayer(input: Pad): void {
     const { player } = this;
+    stepThumb(this.thumb, player);
+    this.jump(input);
     if (player.invulnerable > 0) player.invulnerable--;
     if (player.cooldown > 0) player.cooldown--;
     const way = Number(input.right) - Number(input.left);

@@ -1,6 +1,7 @@
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
 import { flag, number, oneOf, putState, record, type Shape, takeState, whole } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
+import { askForJump, newThumb, stepThumb, takesOff } from '../../kit/thumb.ts';
 import { type Boss, makeBoss, stepBoss } from './boss.ts';
 import { type Hero, newHero, stepHero } from './hero.ts';
 import { paintRingrush } from './painter.ts';
@@ -109,6 +110,7 @@ export class RingRush implements Cartridge {
   vane: Place | null = null;
   /** Zones whose emerald was found. */
   private found = new Set<number>();
+  private readonly thumb = newThumb();
   readonly sound: CartridgeSound | null;
 
   constructor(sound: CartridgeSound | null = null) {
@@ -178,7 +180,7 @@ export class RingRush implements Cartridge {
       this.mode = this.mode === 'play' ? 'pause' : 'play';
       this.sound?.sfx('pause');
     } else if (this.mode === 'play') {
-      if (key === 'a' || key === 'b' || key === 'c') this.jump(input);
+      if (key === 'a' || key === 'b' || key === 'c') this.pressJump(input);
       else if (key === 'x' && this.emeralds === 7 && this.rings >= 50) this.becomeSuper();
     } else if (isGo && this.timer > 90) {
       if (this.mode === 'tally') this.timer = Math.max(this.timer, 300);
@@ -215,14 +217,20 @@ export class RingRush implements Cartridge {
     this.timer = 0;
   }
 
-  private jump({ down }: Pad): void {
+  private pressJump({ down }: Pad): void {
     const hero = this.zephro;
-    if (!hero.ground || hero.loop >= 0) return;
-    if (down && Math.abs(hero.speed) < 0.6) {
+    if (hero.ground && hero.loop < 0 && down && Math.abs(hero.speed) < 0.6) {
       hero.charge = Math.min(8, hero.charge + 2.5);
       this.sound?.sfx('spin');
       return;
     }
+    askForJump(this.thumb);
+    this.jump();
+  }
+
+  private jump(): void {
+    const hero = this.zephro;
+    if (hero.loop >= 0 || hero.hurt || !takesOff(this.thumb, hero)) return;
     hero.ground = false;
     hero.ball = true;
     hero.vy = Math.min(hero.vy, 0) - 6.1;
@@ -251,6 +259,8 @@ export class RingRush implements Cartridge {
 
   private play(input: Pad): void {
     this.time++;
+    stepThumb(this.thumb, this.zephro);
+    this.jump();
     stepHero(this, input);
     if (this.zephro.y > worldHeight + 30) {
       this.die();
