@@ -1,15 +1,14 @@
 import { DECOR } from '../data/things.ts';
 import { TEXTURES } from '../data/walls.ts';
 import type { Level } from '../rules/level.ts';
-import { ROOM_KINDS, roomKinds } from './rooms.ts';
+import { lightIn, ROOM_KINDS, roomKinds } from './rooms.ts';
 
 /** Light is kept for a quarter of a tile each way, as a factor of 0 to 256; above it stands the kind of room. */
 export const FINE = 4;
 export const KIND_SHIFT = 9;
 export const LIGHT = (1 << KIND_SHIFT) - 1;
 
-/** What there is without lamps: under a roof, and under each sky. */
-const DUSK = 126;
+/** What there is of light under each sky. */
 const daylight: Readonly<Record<string, number>> = { day: 236, dusk: 196, night: 150, storm: 196 };
 
 interface Lamp {
@@ -68,8 +67,11 @@ export function lightOf(level: Level): Uint16Array<ArrayBuffer> {
   const width = w * FINE;
   const kinds = roomKinds(level);
   const kindAt = (cell: number) => kinds[Math.floor(cell / (width * FINE)) * w + Math.floor((cell % width) / FINE)]!;
-  const open = daylight[level.sky ?? ''] ?? DUSK;
-  const light = Float32Array.from({ length: width * h * FINE }, (_, cell) => (kindAt(cell) < ROOM_KINDS ? DUSK : open));
+  const brightness = [...Array(ROOM_KINDS).keys()].map(lightIn);
+  const light = Float32Array.from(
+    { length: width * h * FINE },
+    (_, cell) => brightness[kindAt(cell)] ?? daylight[level.sky ?? '']!,
+  );
   for (const lamp of lampsOf(level)) {
     const { x, y, reach, strength } = lamp;
     const toRow = Math.min(h * FINE - 1, Math.ceil((y + reach) * FINE));

@@ -8,24 +8,27 @@ interface Cover {
   ground: keyof typeof GROUNDS;
   ceiling: keyof typeof CEILINGS;
   door: string;
+  /** What there is of light without a lamp, of 256. */
+  light: number;
 }
 
 /** What belongs to which walls; the last one fits all. */
 const covers: readonly Cover[] = [
-  { walls: 'wood books crates', ground: 'planks', ceiling: 'beams', door: 'doorpine' },
-  { walls: 'marble violet tapestry', ground: 'slabs', ceiling: 'coffers', door: 'doorred' },
-  { walls: 'metal console pipes elevator switch', ground: 'plates', ceiling: 'panels', door: 'door' },
-  { walls: 'tiles', ground: 'tiles', ceiling: 'plaster', door: 'door' },
-  { walls: 'hedge', ground: 'grass', ceiling: 'plaster', door: 'dooroak' },
-  { walls: 'rock', ground: 'earth', ceiling: 'rough', door: 'dooroak' },
-  { walls: 'brick', ground: 'cobbles', ceiling: 'plaster', door: 'door' },
-  { walls: '', ground: 'flags', ceiling: 'vault', door: 'dooroak' },
+  { walls: 'wood books crates', ground: 'planks', ceiling: 'beams', door: 'doorpine', light: 128 },
+  { walls: 'marble violet tapestry', ground: 'slabs', ceiling: 'coffers', door: 'doorred', light: 146 },
+  { walls: 'metal console pipes elevator switch', ground: 'plates', ceiling: 'panels', door: 'door', light: 130 },
+  { walls: 'tiles', ground: 'tiles', ceiling: 'plaster', door: 'door', light: 172 },
+  { walls: 'hedge', ground: 'grass', ceiling: 'plaster', door: 'dooroak', light: 150 },
+  { walls: 'rock', ground: 'earth', ceiling: 'rough', door: 'dooroak', light: 112 },
+  { walls: 'brick', ground: 'cobbles', ceiling: 'plaster', door: 'door', light: 128 },
+  { walls: '', ground: 'flags', ceiling: 'vault', door: 'dooroak', light: 122 },
 ];
 
 /** Kinds of rooms; those under the open sky follow after the others. */
 export const ROOM_KINDS = covers.length;
 
 export const groundOf = (kind: number) => GROUNDS[covers[kind % ROOM_KINDS]!.ground];
+export const lightIn = (kind: number): number => covers[kind]!.light;
 export const ceilingOf = (kind: number) => CEILINGS[covers[kind]!.ceiling];
 
 const kindOfWall = TEXTURES.map((texture) =>
