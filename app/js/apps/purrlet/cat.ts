@@ -1,4 +1,6 @@
 import type { Random } from '../../lib/random.ts';
+import { CatEffects } from './effects.ts';
+import { Feelings, type Mood } from './feelings.ts';
 import {
   type Anchor,
   type Direction,
@@ -10,6 +12,7 @@ import {
   type WindowEdges,
 } from './places.ts';
 import { isMode, type Memory, type Settings, usualSpeed } from './settings.ts';
+import { dropYarn, rollYarn, type Yarn } from './yarn.ts';
 
 export type CatState =
   | 'sitting'
@@ -25,30 +28,6 @@ export type CatState =
   | 'alert'
   | 'falling'
   | 'dragging';
-export type Mood = 'playful' | 'tender' | 'sleepy' | 'offended';
-
-export interface Particle extends Point {
-  vx: number;
-  vy: number;
-  alpha: number;
-  symbol: string;
-  color: string;
-}
-interface Fading extends Point {
-  alpha: number;
-}
-interface PawPrint extends Fading {
-  /** Degrees. */
-  angle: number;
-}
-/** A ball of yarn. */
-interface Yarn extends Point {
-  vx: number;
-  vy: number;
-  /** How often the cat will still strike it. */
-  strikes: number;
-  age: number;
-}
 
 /** Milliseconds of one frame: while something moves, while the cat rests, and while it sleeps without a dream. */
 const quickFrame = 1000 / 60;
@@ -68,7 +47,7 @@ const fear = 150;
 const wakesFor = 170;
 
 /** How the cat lives, frame by frame. It needs no page: what it sees is given by the methods that are overridden. */
-export class Cat {
+export class Cat extends CatEffects {
   settings: Settings;
   stats: Memory;
   /** The middle of the cat. */
@@ -92,9 +71,6 @@ export class Cat {
   /** Pixels it was last pulled to the right. */
   swing = 0;
 
-  particles: Particle[] = [];
-  sleepZzz: Fading[] = [];
-  pawprints: PawPrint[] = [];
   prop: Yarn | null = null;
 
   /** The pointer, and when it last moved. */
@@ -104,12 +80,11 @@ export class Cat {
   /** The window may be on the move until then. */
   protected ridesUntil = 0;
   private strolled = 0;
-  private offendedUntil = 0;
-  private readonly liftedAt: number[] = [];
-  private readonly pettedAt: number[] = [];
+  protected readonly feelings = new Feelings();
   protected readonly random: Random;
 
   constructor(settings: Settings, stats: Memory, random: Random = Math.random) {
+    super();
     this.settings = settings;
     this.stats = stats;
     this.random = random;
@@ -134,29 +109,8 @@ export class Cat {
   /** Something was added to `stats`. */
   protected remember(): void {}
 
-  // ── What it feels ──
-
   get mood(): Mood {
-    const now = this.now();
-    if (now < this.offendedUntil) return 'offended';
-    if (this.pettedAt.filter((at) => now - at < 90_000).length >= 2) return 'tender';
-    const hour = new Date().getHours();
-    return hour >= 23 || hour < 6 ? 'sleepy' : 'playful';
-  }
-
-  /** To be lifted again and again is no way to treat a cat. */
-  protected feelLifted(): void {
-    const now = this.now();
-    this.liftedAt.push(now);
-    if (this.liftedAt.filter((at) => now - at < 40_000).length < 4) return;
-    this.offendedUntil = now + 45_000;
-    this.liftedAt.length = 0;
-  }
-
-  protected feelPetted(): void {
-    this.pettedAt.push(this.now());
-    if (this.pettedAt.length > 5) this.pettedAt.shift();
-    this.offendedUntil = 0;
+    return this.feelings.moodAt(this.now());
   }
 
   // ── Time ──
@@ -181,7 +135,7 @@ export class Cat {
     else if (this.state === 'falling') this.fall();
     else if (this.state === 'sleeping') this.dream();
     else if (this.state === 'sitting') this.sit(pace);
-    this.rollYarn();
+    if (this.prop && !rollYarn(this.prop, this.screen)) this.prop = null;
     this.updateParticles();
   }
 
@@ -485,8 +439,7 @@ export class Cat {
   // ── Its ball of yarn ──
 
   throwYarn(): void {
-    const x = 60 + this.random() * (this.screen.width - 120);
-    this.prop = { x, y: -10, vx: (this.random() - 0.5) * 5, vy: 0, strikes: 7, age: 0 };
+    this.prop = dropYarn(this.random, this.screen.width);
     if (this.state === 'sleeping') this.triggerAlert();
   }
 
@@ -498,65 +451,6 @@ export class Cat {
     yarn.vy = -3 - this.random() * 4;
     if (--yarn.strikes <= 0) this.prop = null;
     return true;
-  }
-
-  private rollYarn(): void {
-    const yarn = this.prop;
-    if (!yarn) return;
-    const floor = this.screen.ground - 7;
-    yarn.age++;
-    yarn.vy += 0.28;
-    yarn.x += yarn.vx;
-    yarn.y += yarn.vy;
-    if (yarn.y > floor) {
-      yarn.y = floor;
-      yarn.vy = yarn.vy > 1 ? yarn.vy * -0.55 : 0;
-      yarn.vx *= 0.985;
-    }
-    if (yarn.x < 8 || yarn.x > this.screen.width - 8) {
-      yarn.x = Math.min(this.screen.width - 8, Math.max(8, yarn.x));
-      yarn.vx *= -0.7;
-    }
-    if (yarn.age > 3600) this.prop = null;
-  }
-
-  // ── Effects ──
-
-  spawnParticle(x: number, y: number, symbol: string, color: string): void {
-    this.particles.push({ x, y, vx: 0, vy: -0.6, alpha: 1, symbol, color });
-  }
-
-  spawnSparkles(x: number, y: number): void {
-    for (let spark = 0; spark < 10; spark++) {
-      const angle = (spark * 36 * Math.PI) / 180;
-      this.particles.push({
-        x: x - 4,
-        y: y + 4,
-        vx: 1.6 * Math.cos(angle),
-        vy: 1.6 * Math.sin(angle) - 0.4,
-        alpha: 1,
-        symbol: ['✻', '✶', '✳'][spark % 3]!,
-        color: ['#d97757', '#f59e0b', '#ffffff'][spark % 3]!,
-      });
-    }
-  }
-
-  updateParticles(): void {
-    for (const letter of this.sleepZzz) {
-      letter.y -= 0.55;
-      letter.x += 0.28;
-      letter.alpha -= 0.015;
-    }
-    for (const particle of this.particles) {
-      particle.x += particle.vx;
-      particle.y += particle.vy;
-      particle.alpha -= 0.022;
-    }
-    for (const print of this.pawprints) print.alpha -= 0.006;
-    const isSeen = ({ alpha }: { alpha: number }) => alpha > 0;
-    if (!this.sleepZzz.every(isSeen)) this.sleepZzz = this.sleepZzz.filter(isSeen);
-    if (!this.particles.every(isSeen)) this.particles = this.particles.filter(isSeen);
-    if (!this.pawprints.every(isSeen)) this.pawprints = this.pawprints.filter(isSeen);
   }
 
   // ── What it is asked to do ──

@@ -9,8 +9,8 @@ import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { WalkerFrames } from '../../shell/walker-frames.ts';
 import { winManager } from '../../shell/windows.ts';
 import { measureScreen, windowsInView } from '../../shell/windows-in-view.ts';
-import { Cat } from './cat.ts';
-import { type Coat, getCoats } from './coats.ts';
+import type { Coat } from './coats.ts';
+import { DressedCat } from './dressed-cat.ts';
 import type { CatPainter } from './painter.ts';
 import { type Anchor, distance, type WindowEdges } from './places.ts';
 import { memoryKey, readMemory, readSettings, storageKey, usualSpeed } from './settings.ts';
@@ -20,9 +20,8 @@ import { type SoundName, sounds } from './sounds.ts';
 const reach = 18;
 
 /** The cat on the desktop. */
-export class AppPurrlet extends Cat {
+export class AppPurrlet extends DressedCat {
   readonly storageKey = storageKey;
-  enabled = false;
   layerEl: HTMLElement | null = null;
   canvas: HTMLCanvasElement | null = null;
   ctx: CanvasRenderingContext2D | null = null;
@@ -38,12 +37,7 @@ export class AppPurrlet extends Cat {
   lastMouseX = 0;
   lastMouseY = 0;
 
-  readonly basketWinId = 'app_purrlet';
   basketAnimId = 0;
-  /** The preview cat pricks up its ears until then. */
-  basketPerkUntil = 0;
-  readonly secretWord = 'pembo';
-  secretPos = 0;
 
   private life = new Lifetime();
   private painter: CatPainter | undefined;
@@ -330,7 +324,7 @@ export class AppPurrlet extends Cat {
     this.actorEl?.classList.remove('is-dragging');
     if (!this.dragMoved) this.pet();
     else {
-      this.feelLifted();
+      this.feelings.lifted(this.now());
       if (!this.checkDroppedOnPinnet()) {
         this.become('sitting');
         this.idleTime = 0;
@@ -370,7 +364,7 @@ export class AppPurrlet extends Cat {
     this.targetY = this.y;
     this.stats.petted++;
     this.remember();
-    this.feelPetted();
+    this.feelings.petted(this.now());
     this.playSound('purr');
     const isPembo = this.getCurrentCoat().secret;
     this.spawnParticle(this.x - 6, this.y - 18, '♥', '#ff5878');
@@ -394,7 +388,7 @@ export class AppPurrlet extends Cat {
     if (winManager.hasWindow(this.basketWinId)) this.refreshBasket?.();
   }
 
-  // ── Settings and coats ──
+  // ── Settings ──
 
   override setMode(mode: unknown): boolean {
     if (!super.setMode(mode)) return false;
@@ -407,72 +401,6 @@ export class AppPurrlet extends Cat {
     writeStored(storageKey, this.settings);
     this.speed = Number(this.settings.speed) || usualSpeed;
     this.updateBasket();
-  }
-
-  getCoats = getCoats;
-
-  getVisibleCoatIds(): string[] {
-    return Object.values(getCoats())
-      .filter(({ secret }) => !secret || this.settings.pemboUnlocked)
-      .map(({ id }) => id);
-  }
-
-  private coatOf(id: string): Coat | undefined {
-    const coats = getCoats();
-    return Object.hasOwn(coats, id) ? coats[id] : undefined;
-  }
-
-  getCurrentCoat(): Coat {
-    return this.coatOf(this.settings.coat) ?? this.coatOf('white')!;
-  }
-
-  setCoat(id: string): boolean {
-    const coat = this.coatOf(id);
-    if (!coat) return false;
-    const worn = this.getCurrentCoat();
-    if (coat !== worn && !worn.secret) this.settings.prevCoat = worn.id;
-    this.settings.coat = id;
-    if (coat.secret && this.enabled) this.spawnSparkles(this.x, this.y);
-    this.saveSettings();
-    this.syncActorElement();
-    this.wake();
-    return true;
-  }
-
-  /** Puts the hidden coat on, or takes it off again. */
-  togglePembo(): void {
-    if (this.getCurrentCoat().secret) {
-      const before = this.coatOf(this.settings.prevCoat);
-      this.setCoat(before && !before.secret ? before.id : 'white');
-      return;
-    }
-    this.settings.pemboUnlocked = true;
-    this.start();
-    this.setCoat('pembo');
-    this.playSound('meow');
-  }
-
-  /** The letter on the key, whichever alphabet is in use. */
-  secretKeyLetter({ code, key }: KeyboardEvent): string {
-    return (/^Key([A-Z])$/.exec(code)?.[1] ?? (/^[a-z]$/i.test(key) ? key : '')).toLowerCase();
-  }
-
-  /** There is a word that the cat knows. */
-  onSecretKey(event: KeyboardEvent): void {
-    if (winManager.activeWindowId !== this.basketWinId) {
-      this.secretPos = 0;
-      return;
-    }
-    const letter = this.secretKeyLetter(event);
-    if (event.ctrlKey || event.altKey || event.metaKey || event.repeat || !letter) return;
-    const { secretWord } = this;
-    if (letter === secretWord[this.secretPos]) this.secretPos++;
-    else this.secretPos = letter === secretWord[0] ? 1 : 0;
-    if (this.secretPos > 0) this.basketPerkUntil = this.now() + 280;
-    if (this.secretPos < secretWord.length) return;
-    this.secretPos = 0;
-    this.basketPerkUntil = 0;
-    this.togglePembo();
   }
 
   // ── Frames ──
