@@ -30,7 +30,9 @@ export function fitToScreen({ element, life }: WindowRecord, canvas: HTMLCanvasE
     const across = screen.clientWidth - element.offsetWidth + canvas.offsetWidth;
     const down = screen.clientHeight - element.offsetHeight + canvas.offsetHeight;
     const share = Math.max(0.5, Math.min(1, across / canvas.width, down / canvas.height));
-    canvas.style.width = share < 1 ? `${Math.floor(canvas.width * share)}px` : '';
+    const isSmaller = share < 1;
+    canvas.style.width = isSmaller ? `${Math.floor(canvas.width * share)}px` : '';
+    canvas.style.imageRendering = isSmaller ? 'auto' : ''; // Left out rows would tear letters apart.
   };
   fit();
   const observer = new ResizeObserver(fit);
