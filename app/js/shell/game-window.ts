@@ -22,6 +22,9 @@ window.addEventListener('focus', () => {
 /** Whether this window is the one that the user has before them. */
 export const isAttended = (id: string): boolean => winManager.isTopWindow(id) && !document.hidden && !isMachineLeft;
 
+/** How large a pixel of the machine is on the page, by the resolution that the user has set. */
+const screenScale = () => Number.parseFloat(document.documentElement.style.getPropertyValue('--screen-scale')) || 1;
+
 /** Shows a game's canvas smaller where the screen has no room for all of it. */
 export function fitToScreen({ element, life }: WindowRecord, canvas: HTMLCanvasElement): void {
   const screen = element.parentElement!;
@@ -30,9 +33,10 @@ export function fitToScreen({ element, life }: WindowRecord, canvas: HTMLCanvasE
     const across = screen.clientWidth - element.offsetWidth + canvas.offsetWidth;
     const down = screen.clientHeight - element.offsetHeight + canvas.offsetHeight;
     const share = Math.max(0.5, Math.min(1, across / canvas.width, down / canvas.height));
-    const isSmaller = share < 1;
-    canvas.style.width = isSmaller ? `${Math.floor(canvas.width * share)}px` : '';
-    canvas.style.imageRendering = isSmaller ? 'auto' : ''; // Left out rows would tear letters apart.
+    canvas.style.width = share < 1 ? `${Math.floor(canvas.width * share)}px` : '';
+    const magnified = share * devicePixelRatio * screenScale();
+    // Hard edges need whole pixels: where some are left out or doubled, letters come out uneven.
+    canvas.style.imageRendering = magnified < 2 && magnified !== 1 ? 'auto' : '';
   };
   fit();
   const observer = new ResizeObserver(fit);
