@@ -79,7 +79,7 @@ const saverScreen = (id: string, width: number, height: number): string =>
 /** A theme on a small screen: its wallpaper and one window in its colours. */
 function themeScreen(site: DecoramaSite, id: string, width: number, height: number): string {
   const { bg, wallpaper, titleGrad, inactiveGrad } = site.themeInfo(id);
-  const back = wallpaper === 'none' ? '' : site.picture(wallpaper, width, height, 'decorama-back');
+  const back = wallpaper === 'none' ? '' : site.galleryPicture(wallpaper, width, height, 'decorama-back');
   const face = window.appThemes?.themes[id]?.colours?.face ?? '#c0c0c0';
   return (
     `<div class="decorama-desk" style="width:${width}px;height:${height}px;background:${bg}">${back}` +
@@ -108,7 +108,7 @@ export function homePage(site: DecoramaSite): string {
 
 export const wallpapersPage = (site: DecoramaSite): string =>
   `<h1>Обои</h1><p>Клей не нужен. Первые шесть наши, остальные уже есть у вас, но мы за ними тоже ухаживаем.</p><div class="decorama-cards">${wallpapers
-    .map((item) => card(site, 'wallpaper', item, site.picture(item.id, 128, 96, '')))
+    .map((item) => card(site, 'wallpaper', item, site.galleryPicture(item.id, 128, 96, '')))
     .join('')}</div>`;
 
 export function wallpaperPage(site: DecoramaSite, item: Item): string {

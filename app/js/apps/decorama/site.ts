@@ -66,6 +66,7 @@ const kindNames: Record<Kind, string> = { wallpaper: 'Обои', screensaver: '�
 
 export class DecoramaSite implements Site, DecoramaNeighbour {
   readonly baseUrl = siteAddress('decorama');
+  private readonly painted = new Set<string>();
   private readonly hits = new HitCounter({ key: 'orvane_decorama_hits', start: 184_920, counts: 'load' });
   hitCount = this.hits.count;
   notice: string | null = null;
@@ -222,6 +223,31 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
     );
   }
 
+  /** The same on a page with many: a new one is dark until its turn comes, so that the page never waits for them. */
+  galleryPicture(id: string, width: number, height: number, className: string): string {
+    if (this.painted.has(`${id}:${width}x${height}`)) return this.picture(id, width, height, className);
+    return (
+      `<div class="${className}" data-late="${id}" data-wall-w="${width}" data-wall-h="${height}" ` +
+      `style="width:${width}px;height:${height}px;background:#000"></div>`
+    );
+  }
+
+  private paintOneByOne(container: HTMLElement): void {
+    const life = pageLife(container);
+    const late = [...container.querySelectorAll<HTMLElement>('[data-late]')];
+    const next = () => {
+      const tile = late.shift();
+      if (!tile) return;
+      const { late: id = '', wallW, wallH } = tile.dataset;
+      const arePaintersThere = id in wallpaperArt.painters;
+      tile.dataset.wallArt = id;
+      tile.style.background = this.wallBackground(id, Number(wallW), Number(wallH));
+      if (arePaintersThere) this.painted.add(`${id}:${wallW}x${wallH}`);
+      life.after(arePaintersThere ? 16 : 200, next); // The first one sends for them.
+    };
+    next();
+  }
+
   topList(): { kind: string; path: string; file: string; downloads: number }[] {
     const rows = (kind: Kind, items: readonly (Item | Pack)[]) =>
       items.map(({ id, file, downloads }) => ({ kind: kindNames[kind], path: pathOf(kind, id), file, downloads }));
@@ -359,6 +385,7 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
     const book = container.querySelector('.decorama-book');
     book?.addEventListener('input', () => this.readDraft(container)); // A download may end while somebody writes.
     book?.addEventListener('submit', () => this.sign(container));
+    this.paintOneByOne(container);
     for (const canvas of container.querySelectorAll<HTMLCanvasElement>('[data-saver]'))
       window.appScreensaver?.preview?.(canvas, canvas.dataset.saver ?? '', pageLife(container));
   }
