@@ -225,7 +225,7 @@ function forge(site: GaleforgeSite): string {
 }
 
 const refugiumPage = (site: GaleforgeSite): string =>
-  `<h1>Рефугиум</h1><p>Архив Duskmire II. Говорите тихо, руны спят слоем.</p><h2>Рунная кузница</h2>${forge(site)}<h2>Прохождения</h2>${site.data.refugium.elderanQuests
+  `<h1>Рефугиум</h1><p>Архив Duskmire II. Говорите тихо, руны чутко спят.</p><h2>Рунная кузница</h2>${forge(site)}<h2>Прохождения</h2>${site.data.refugium.elderanQuests
     .map(({ id, title, steps }) => {
       const reached = Math.min(steps.length, 1 + (site.elderanSteps[id] ?? 0));
       const more =
