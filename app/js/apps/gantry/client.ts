@@ -4,7 +4,7 @@ import { refreshDetails } from './details-window.ts';
 import { onProgress } from './downloading.ts';
 import { refreshLibrary } from './library-window.ts';
 import { refreshProgress } from './progress-window.ts';
-import { downloads } from './store.ts';
+import { downloads, findUnfinished } from './store.ts';
 
 export { startDownload } from './actions.ts';
 export { openDetails } from './details-window.ts';
@@ -27,6 +27,7 @@ function follow(): void {
   refreshOpenWindows();
 }
 
+findUnfinished();
 gameManager.addListener(follow);
 onGamesChanged(refreshOpenWindows);
 onProgress(refreshOpenWindows);

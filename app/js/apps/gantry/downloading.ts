@@ -2,9 +2,10 @@ import { escape } from '../../lib/escape.ts';
 import { Lifetime } from '../../lib/lifetime.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import { winManager } from '../../shell/windows.ts';
-import { type Download, downloads, lineSpeed, settings, sizeInKB, titleOf } from './store.ts';
+import { type Download, downloads, keepUnfinished, lineSpeed, settings, sizeInKB, titleOf } from './store.ts';
 
 const tick = 250;
+const keepEvery = 5;
 let ticking: Lifetime | undefined;
 let refresh: () => void = () => {};
 
@@ -31,6 +32,7 @@ export function beginDownload(id: string): Download | undefined {
 
 export function cancelDownload(id: string): void {
   downloads.delete(id);
+  keepUnfinished();
   refresh();
 }
 
@@ -39,6 +41,8 @@ function keepTicking(): void {
   if (ticking) return;
   ticking = new Lifetime();
   let last = performance.now();
+  ticking.every(keepEvery * 1000, keepUnfinished);
+  ticking.onEnd(keepUnfinished);
   ticking.every(tick, () => {
     const now = performance.now();
     const seconds = (now - last) / 1000;

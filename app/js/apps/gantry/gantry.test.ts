@@ -3,7 +3,7 @@ import { gameManager, registerGame } from '../../shell/catalogue.ts';
 import { completeDownload } from './downloading.ts';
 import { answerOf } from './friends.ts';
 import { serverList } from './servers.ts';
-import { buyGame, downloads, getGameState, sortGameIds } from './store.ts';
+import { buyGame, downloads, findUnfinished, getGameState, keepUnfinished, sortGameIds } from './store.ts';
 
 const launch = () => {};
 beforeEach(() => {
@@ -50,6 +50,17 @@ test('a game for which the disk has no room waits to be installed', () => {
   expect(downloads.get('one')?.paused).toBe(true);
   completeDownload(downloads.get('one')!);
   expect(gameManager.isInstalled('one')).toBe(true);
+});
+
+test('a download that was broken off waits where it had come to', () => {
+  registerGame({ id: 'three', sizeKB: 100 });
+  buyGame('three');
+  downloads.set('three', { id: 'three', doneKB: 71.5, totalKB: 100, paused: false, autoLaunch: true, kbps: 9 });
+  keepUnfinished();
+  downloads.clear();
+  findUnfinished();
+  expect(downloads.get('three')).toMatchObject({ doneKB: 71, totalKB: 100, paused: true });
+  downloads.clear();
 });
 
 test('servers of one game and seed are always the same, the nearest first', () => {

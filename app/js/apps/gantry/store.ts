@@ -40,6 +40,8 @@ export const settings = readStored(storageKey, {
   extraFriends: [] as string[],
   gamesSort: 'default' as GamesSort,
   orders: [] as Order[],
+  /** How far the downloads had come when the machine was last on. */
+  unfinished: {} as Record<string, number>,
 });
 
 export const saveSettings = (): boolean => writeStored(storageKey, settings);
@@ -60,6 +62,21 @@ export function lineSpeed(): number {
 }
 
 export const downloads = new Map<string, Download>();
+
+export function keepUnfinished(): void {
+  settings.unfinished = Object.fromEntries([...downloads.values()].map(({ id, doneKB }) => [id, Math.floor(doneKB)]));
+  saveSettings();
+}
+
+/** What was broken off by the end of a day waits, paused, where it had come to. */
+export function findUnfinished(): void {
+  for (const [id, kilobytes] of Object.entries(settings.unfinished)) {
+    if (downloads.has(id) || gameManager.isInstalled(id) || !gameManager.ownsOnGantry(id)) continue;
+    const [totalKB, done] = [sizeInKB(id), Number(kilobytes) || 0];
+    const doneKB = Math.min(totalKB, Math.max(0, done));
+    downloads.set(id, { id, doneKB, totalKB, paused: true, autoLaunch: false, kbps: 0 });
+  }
+}
 
 /** A game that is not finished has nothing to launch and is not shown. */
 export const storeGames = (): string[] =>
