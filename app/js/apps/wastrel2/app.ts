@@ -10,8 +10,8 @@ const open = () =>
     icon: 'wastrel2',
     width: 808,
     height: 603,
-    minWidth: 648,
-    minHeight: 460,
+    minWidth: 600,
+    minHeight: 420,
     load: async () => (await import('./game.ts')).WindowGame,
   });
 
