@@ -15,6 +15,7 @@ import type { WindowRecord } from '../../shell/windows.ts';
 import { emberlorePicture, orbalisPicture } from './art.ts';
 import { beasts, districts, guestbookSeeds, news, places, poll, sayings } from './lore.ts';
 import { abilities, baseActions, behaviors, companions, conditions, type TacticSlot, tryOut } from './tactics.ts';
+import { succeeds, Tale } from './tale.ts';
 
 /** What the studio's games offer to its site once they are on the machine. */
 interface CardGame {
@@ -79,6 +80,7 @@ export class ThornquillSite implements Site {
   private placeId = 'brod';
   private fight: readonly string[] = [];
   private throwText = '';
+  private readonly tale = new Tale();
   private readonly book = new Guestbook({
     key: keys.book,
     fields: { name: { limit: 40, instead: 'Безымянный путник' }, text: { limit: 800, required: true } },
@@ -136,7 +138,7 @@ export class ThornquillSite implements Site {
     );
     return (
       `<div class="thornquill-two"><section><h2>Emberlore 98</h2>${emberlorePicture}<p>Партия из четырёх, собака и одна общая сумка. Мир, где у каждой двери есть мнение. ` +
-      `${link('/ardmarch', 'Карта Ардмарша')}.</p>${this.renderBadge('emberlore98')}</section><section><h2>Orbalis 98</h2>${orbalisPicture}<p>Город-спираль вокруг ` +
+      `${link('/ardmarch', 'Карта Ардмарша')}. ${link('/d20', 'Поговорить с дверью')}.</p>${this.renderBadge('emberlore98')}</section><section><h2>Orbalis 98</h2>${orbalisPicture}<p>Город-спираль вокруг ` +
       `планеты без моря. Стреляйте, гоняйте, играйте в карты с Леной. ${link('/calvane', 'Планета Кальвейн')}.</p>${this.renderBadge('orbalis98')}</section></div>` +
       `<h2>Вести с дороги</h2>${news.map(([date, text]) => `<p><b>${date}</b> ${text}</p>`).join('')}` +
       `<form class="thornquill-poll"><h2>На дороге дракон. Ваши действия?</h2>${choices.join('')}<button type="submit">Бросить жребий</button></form>` +
@@ -243,6 +245,8 @@ export class ThornquillSite implements Site {
     'кота, который не просил</td></tr><tr><th>25</th><td>Собрать всю партию в субботу</td></tr></table><form class="thornquill-throw">Умение: ' +
     '<input name="skill" value="3" size="3" maxlength="2"> Сложность: <input name="against" value="15" size="3" maxlength="2"> ' +
     `<button type="submit">${webGif('dice')} Бросить</button></form><p class="thornquill-note">${this.throwText || 'Кубик лежит. Кубик ждёт.'}</p>` +
+    '<h2>Дверь, у которой есть мнение</h2><p>Кусочек Emberlore 98 на пробу. Число в скобках: сколько надо выбросить, умение у вас 3.</p>' +
+    this.tale.render() +
     '<h2>За столом</h2><p><b>Кубик упал на пол.</b> Считается, если его увидел мастер. Если увидела собака, перебросить.</p><p><b>Кубик встал на ребро.</b> ' +
     'Партия молча расходится и встречается через неделю.</p><p><b>Можно ли бросить за отсутствующего?</b> Можно. Его персонаж обычно действует умнее.</p>' +
     '<p><b>Мастер сказал «Вы уверены?»</b> Нет. Вы не уверены. Отойдите от рычага.</p>';
@@ -367,6 +371,11 @@ export class ThornquillSite implements Site {
       const place = container.querySelector('.thornquill-throw + p');
       if (place) place.textContent = this.throwText;
     });
+    onPress(container, '[data-choice]', ({ dataset }) => {
+      window.soundSys?.playClick();
+      this.tale.choose(Number(dataset.choice), throwD20());
+      again();
+    });
     onPress(container, '[data-game]', ({ dataset }) => takeStoreRoad(dataset.game ?? ''));
     onPress(container, '[data-place]', ({ dataset }) => {
       this.placeId = dataset.place ?? this.placeId;
@@ -417,15 +426,19 @@ export class ThornquillSite implements Site {
   }
 }
 
+const throwD20 = () => 1 + Math.floor(Math.random() * 20);
+
 function throwDice(skill: number, against: number): string {
-  const thrown = 1 + Math.floor(Math.random() * 20);
+  const thrown = throwD20();
   const sum = thrown + skill;
   const told = `Выпало ${thrown}, всего ${sum} против ${against}. `;
   if (thrown === 20) return `${told}Двадцатка! Получилось так, что об этом сложат песню.`;
   if (thrown === 1) return `${told}Единица. Об этом тоже сложат песню.`;
   return (
     told +
-    (sum >= against ? 'Получилось. Сделайте вид, что так и задумано.' : 'Не получилось. Скажите, что проверяли пол.')
+    (succeeds(thrown, skill, against)
+      ? 'Получилось. Сделайте вид, что так и задумано.'
+      : 'Не получилось. Скажите, что проверяли пол.')
   );
 }
 

@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { thornquillSite as site, thornquillData } from './site.ts';
 import { companions, tryOut } from './tactics.ts';
+import { firstScene, scenes, Tale } from './tale.ts';
 
 afterEach(() => localStorage.clear());
 
@@ -52,4 +53,23 @@ test('the card game begins anew with another opponent', () => {
     ['nobody', 30],
   ]);
   Reflect.deleteProperty(window, 'Orbalis98');
+});
+
+test('every scene of the door can be reached, and every way leads on', () => {
+  const reached = new Set([firstScene]);
+  for (const id of reached)
+    for (const { to, against, missed } of scenes[id]?.choices ?? []) {
+      reached.add(to);
+      if (against) reached.add(missed ?? '');
+    }
+  expect([...reached].sort()).toEqual(Object.keys(scenes).sort());
+});
+
+test('a one misses the easiest throw, a twenty the hardest never', () => {
+  const tale = new Tale();
+  tale.choose(1, 20);
+  expect(tale.render()).toContain('Концовок найдено: 1 из 5');
+  tale.choose(-1, 10);
+  tale.choose(1, 1);
+  expect(tale.render()).toContain('Отмычка сломалась');
 });
