@@ -12,6 +12,8 @@ const weight = 900;
 const fastestFall = 560;
 const underUmbrella = 58;
 const landings = { soft: 120, hard: 300, bouncing: 430 };
+/** A step that is due in so many milliseconds is taken with those of the others: a flock in step needs few frames. */
+const together = 30;
 /** Off a wall: up, and at most so far aside. */
 const push = { up: 150, aside: 420 };
 
@@ -87,10 +89,13 @@ export class Flock extends Scene {
   advance(dt: number, platforms: readonly Platform[]): void {
     this.applyWindowDragDeltas(platforms);
     const time = dt * this.speed;
+    const early = this.quietFor > 0 && this.sheepList.some(({ timer }) => timer <= time) ? together : 0;
     for (const sheep of this.sheepList) {
       if (isInAir(sheep)) this.fly(sheep, time, platforms);
       else if (sheep.surfaceId !== null) this.keepFooting(sheep, platforms);
-      this.play(sheep, time, platforms);
+      sheep.timer -= time;
+      if (sheep.timer <= early) sheep.timer = Math.min(0, sheep.timer);
+      this.play(sheep, platforms);
     }
     for (const prop of this.propsList) {
       if (prop.type !== 'ufo') continue;
@@ -109,10 +114,9 @@ export class Flock extends Scene {
     return Math.max(1, Math.min(...steps, ...props) / this.speed);
   }
 
-  private play(sheep: Sheep, time: number, platforms: readonly Platform[]): void {
+  private play(sheep: Sheep, platforms: readonly Platform[]): void {
     const { anim } = sheep;
     const { steps, stride = 0, next, isFlying } = motionOf(anim);
-    sheep.timer -= time;
     while (sheep.timer <= 0) {
       if (anim === 'climb') this.climb(sheep);
       else if (stride) this.stride(sheep, stride, platforms);
