@@ -229,7 +229,7 @@ export abstract class Play extends Slots {
     this.menuStack = [];
     this.startFizzle({ time: 600 });
     this.game = game;
-    this.demo = new Bot(game, { walk: true });
+    this.demo = new Bot(game, { walk: true, collect: true });
     this.prepare();
     this.resumePlay();
   }

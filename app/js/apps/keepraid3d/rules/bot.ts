@@ -3,7 +3,7 @@ import type { Game } from './game.ts';
 import type { Actor, Input } from './records.ts';
 
 export interface BotOptions {
-  /** Walks in place of running, as in the games behind the title. */
+  /** Walks and looks about at leisure, as in the games behind the title. */
   walk?: boolean;
   /** Also looks for treasures and things to pick up on its way. */
   collect?: boolean;
@@ -122,7 +122,7 @@ export class Bot {
     const distance = Math.hypot(enemy.x - g.px, enemy.y - g.py);
     const hasGun = g.ammo > 0 || g.infiniteAmmo;
     if (!hasGun && distance > 1.4) return false;
-    input.mouseTurn = limit(difference, 0.12);
+    input.mouseTurn = limit(difference, this.options.walk ? 0.06 : 0.12);
     // The trigger of a pistol has to be let go between shots.
     if (Math.abs(difference) < 0.12) input.fire = g.weapon > 1 || this.t % 4 < 2;
     if (distance > 6) input.fwd = 0.7;
@@ -207,7 +207,7 @@ export class Bot {
     const x = (next % w) + 0.5;
     const y = Math.floor(next / w) + 0.5;
     const difference = wrapAngle(Math.atan2(y - g.py, x - g.px) - g.angle);
-    input.mouseTurn = limit(difference, 0.14);
+    input.mouseTurn = limit(difference, this.options.walk ? 0.07 : 0.14);
     if (door && door.pos < 1) this.pullTo(input, g.tileX + 0.5, g.tileY + 0.5);
     else if (Math.abs(difference) < 0.5) input.fwd = 1;
     else this.pullTo(input, x, y);
