@@ -258,7 +258,10 @@ export class AppEmulator {
     const snapshot = this.saveState(slot);
     if (!snapshot) return null;
     const name = exportName(snapshot);
-    if (!this.writeDownload(name, exportText(snapshot))) return null;
+    if (!this.writeDownload(name, exportText(snapshot))) {
+      this.showToast(`${name}: нет места, файл не записан`);
+      return null;
+    }
     this.showToast(`Файл ${name} записан в Downloads`);
     return name;
   }
@@ -314,7 +317,8 @@ export class AppEmulator {
   private followMusic(): void {
     const audio = window.emuAudio;
     if (!audio || !this.activeCore) return;
-    audio.musicEnabled = this.isInFront() && !this.paused;
+    const isHeld = this.paused || this.activeCore.paused === true || this.activeCore.mode === 'pause';
+    audio.musicEnabled = this.isInFront() && !isHeld;
     if (!audio.musicEnabled) return;
     const song = this.songNow();
     if (audio.currentSong !== song || (audio.timer === null && !audio.muted)) audio.startMusic(song);

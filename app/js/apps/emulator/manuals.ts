@@ -30,8 +30,8 @@ export const manuals: Readonly<Record<string, Manual | undefined>> = {
       ['Enter: начать, пауза', 'Enter: start, pause'],
     ],
     code: [
-      'Продолжение с мира, где кончились жизни (или со следующего), огненная каска и звезда.',
-      'Goes on in the world where the lives ran out, or in the next one, with the fiery helmet and a star.',
+      'Продолжение с мира, где кончились жизни (или со следующего), огненная каска и звезда. Без каски и звезды: на заставке держать X и нажать Enter.',
+      'Goes on in the world where the lives ran out, or in the next one, with the fiery helmet and a star. Without them: hold X on the title screen and press Enter.',
     ],
   },
   bladeclash: {
@@ -60,6 +60,10 @@ export const manuals: Readonly<Record<string, Manual | undefined>> = {
       ['Z, пробел или вверх: повернуть', 'Z, Space or up: turn'],
       ['X: уронить сразу', 'X: drop at once'],
       ['Enter: начать, пауза', 'Enter: start, pause'],
+      [
+        'На заставке влево и вправо: уровень. Из паузы к заставке: Backspace',
+        'On the title screen left and right: level. From the pause to the title: Backspace',
+      ],
     ],
     code: [
       'Режим сердца: пустой стакан и двойная скорость. На заставке: вверх, вверх, вниз, Select (Backspace).',
@@ -109,6 +113,10 @@ export const manuals: Readonly<Record<string, Manual | undefined>> = {
       ['X: поднять ящик или Раскеля, ещё раз: бросить', 'X: lift a crate or Raskel, again: throw'],
       ['Вниз с ящиком: спрятаться под ним', 'Down with a crate: hide under it'],
       ['Вниз + X с яблоком: съесть', 'Down + X with an apple: eat it'],
+      [
+        'Второй игрок, Раскель: A и D идти, F прыжок, S толкнуть плечом. Если он молчит, Раскель идёт за Чирой.',
+        'Second player, Raskel: A and D walk, F jumps, S barges. While he is silent, Raskel follows Chira.',
+      ],
     ],
     code: [
       'Командный бросок и шмель Физвинг, с которым ничего не страшно. Открывается и сам, если бросить Раскеля.',

@@ -183,6 +183,37 @@ test('the postman reaches the end of the cliffs on foot, without chameleon and c
   expect(won).toBe(true);
 });
 
+test('a button held from the last piece leaves the new one a moment', () => {
+  const game = new DropStack();
+  game.mode = 'play';
+  const down = { ...emptyPad(), down: true };
+  do game.step(down);
+  while (game.piece.row > 0);
+  game.step(down);
+  expect(game.piece.row).toBe(0);
+  for (let step = 0; step < 20; step++) game.step(down);
+  expect(game.piece.row).toBeGreaterThan(3);
+});
+
+test('who dies in the second half of a course goes on from its middle', () => {
+  const game = new BlockDash();
+  game.mode = 'play';
+  Object.assign(game.brindo, { x: 2000, y: 240 });
+  for (let step = 0; step < 200; step++) game.step(emptyPad());
+  expect([game.mode, game.lives]).toEqual(['intro', 2]);
+  expect(game.brindo.x).toBeGreaterThan(game.width / 2 - 1);
+});
+
+test('on ice a tank goes on for a while', () => {
+  const game = new TankYard();
+  game.mode = 'play';
+  game.grid = game.grid.map((row) => row.map(() => 5));
+  game.step({ ...emptyPad(), up: true });
+  const { y } = game.player;
+  for (let step = 0; step < 60; step++) game.step(emptyPad());
+  expect(y - game.player.y).toBe(26);
+});
+
 test('throwing with empty hands does nothing; the cheat throws the partner, which counts twice', () => {
   const game = new AcornDuo();
   game.throwHeldObject();

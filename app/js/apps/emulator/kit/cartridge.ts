@@ -19,6 +19,8 @@ export interface Cartridge {
   /** The screen it is on. */
   mode: string;
   cheatUnlocked: boolean;
+  /** Held by the player, if that is no screen of its own. */
+  readonly paused?: boolean;
   /** Which of its tunes fits the moment; without one, the tune of the cartridge's own name plays. */
   readonly tune?: string | undefined;
   reset(): void;

@@ -24,9 +24,10 @@ const songs: Readonly<Record<string, Tunes | undefined>> = {
 /** What a cartridge without music of its own plays. */
 const waiting = tune(150, 'square', 'C F', 'r...5...', '4c.e.g.5c.4g.e.c... f.a.5c.f.c.4a.f...');
 
-/** A tune is asked for by the rom id, or by the id, a slash and the name of the occasion. */
+/** A tune is asked for by the rom id, or by the id, a slash and the name of the occasion; with ! it hurries. */
 export function songOf(name: string): Tune {
   const [romId = '', occasion = ''] = name.split('/');
   const tunes = Object.hasOwn(songs, romId) ? songs[romId] : undefined;
-  return tunes?.[occasion] ?? tunes?.[''] ?? waiting;
+  const song = tunes?.[occasion.replace('!', '')] ?? tunes?.[''] ?? waiting;
+  return occasion.endsWith('!') ? { ...song, tempo: Math.round(song.tempo * 0.72) } : song;
 }

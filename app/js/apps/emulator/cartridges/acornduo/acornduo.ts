@@ -120,6 +120,10 @@ export class AcornDuo implements Cartridge, Ground {
   doorOpen = false;
   plan = planOf(0, 0);
   private readonly thumb = newThumb();
+  /** Steps for which Raskel still listens to a second player; then he follows Chira again. */
+  private led = 0;
+  /** What Raskel does to whom he hits: thrown, more than when he barges. */
+  private force = 2;
   readonly sound: CartridgeSound | null;
 
   constructor(sound: CartridgeSound | null = null) {
@@ -260,7 +264,8 @@ export class AcornDuo implements Cartridge, Ground {
 
   private act(key: PadKey, { down }: Pad): void {
     const { hero } = this;
-    if (key === 'a') {
+    if (key === 'c' || key === 'y') this.moveRaskel(key);
+    else if (key === 'a') {
       askForJump(this.thumb);
       this.jump();
     } else if (key === 'b') {
@@ -276,6 +281,19 @@ export class AcornDuo implements Cartridge, Ground {
     hero.vy = hero.holding === 'partner' ? -4.1 : -4.6;
     hero.ground = false;
     this.sound?.sfx('jump');
+  }
+
+  /** The second player's buttons: a leap, and a shoulder in somebody's side. */
+  private moveRaskel(key: 'c' | 'y'): void {
+    const { partner } = this;
+    if (!partner.ground || partner.thrown || this.hero.holding === 'partner') return;
+    partner.ground = false;
+    if (key === 'c') partner.vy = -5.4;
+    else {
+      this.force = 1;
+      Object.assign(partner, { vx: 3.6 * partner.dir, vy: -1.6, thrown: true });
+    }
+    this.sound?.sfx(key === 'c' ? 'jump' : 'swing');
   }
 
   private heldCrate(): Crate | undefined {
@@ -316,6 +334,7 @@ export class AcornDuo implements Cartridge, Ground {
         ground: false,
         dir: hero.dir,
       });
+      this.force = 2;
       this.cheatUnlocked = true;
       this.partnerThrows++;
     } else {
@@ -350,7 +369,7 @@ export class AcornDuo implements Cartridge, Ground {
 
   private play(input: Pad): void {
     this.stepHero(input);
-    this.stepPartner();
+    this.stepPartner(input);
     this.stepCrates();
     for (const enemy of this.enemies) if (enemy.alive) stepEnemy(this, enemy);
     this.stepSpits();
@@ -402,11 +421,15 @@ export class AcornDuo implements Cartridge, Ground {
   }
 
   /** Raskel keeps close, and after a throw he comes back on his own feet. */
-  private stepPartner(): void {
+  private stepPartner(input: Pad): void {
     const { partner, hero } = this;
     if (hero.holding === 'partner') return;
     const away = hero.x - partner.x;
-    if (!partner.thrown) {
+    this.led = input.x || input.z || input.c || input.y ? 300 : Math.max(0, this.led - 1);
+    if (this.led > 0 && !partner.thrown) {
+      partner.vx = (Number(input.z) - Number(input.x)) * 1.6;
+      if (partner.vx) partner.dir = partner.vx > 0 ? 1 : -1;
+    } else if (!partner.thrown) {
       partner.vx = Math.abs(away) > 30 ? Math.sign(away) * 1.4 : 0;
       if (partner.vx) partner.dir = partner.vx > 0 ? 1 : -1;
       if (partner.ground && hero.ground && hero.y < partner.y - 20 && Math.abs(away) < 70 && this.frame % 40 === 0)
@@ -418,7 +441,7 @@ export class AcornDuo implements Cartridge, Ground {
     const hit = moveBody(partner, width, height, this);
     if (!partner.thrown) return;
     if (hit.side) partner.vx = -vx * 0.5;
-    this.strike({ x: partner.x - 2, y: partner.y + 2, width: 18, height: 20 }, 2);
+    this.strike({ x: partner.x - 2, y: partner.y + 2, width: 18, height: 20 }, this.force);
     if (partner.ground) partner.thrown = false;
   }
 
@@ -514,7 +537,9 @@ export class AcornDuo implements Cartridge, Ground {
       prize.timer++;
       prize.vy = Math.min(3, prize.vy + 0.18);
       moveBody(prize, 14, 14, this);
-      if (prize.timer < 12 || !touches(this.heroBox(), { x: prize.x, y: prize.y, width: 14, height: 14 }))
+      const { x, y } = this.partner;
+      const takers = this.led > 0 ? [this.heroBox(), { x, y, width, height }] : [this.heroBox()];
+      if (prize.timer < 12 || !takers.some((box) => touches(box, { x: prize.x, y: prize.y, width: 14, height: 14 })))
         return prize.timer < 900;
       this.takePrize(prize.kind);
       return false;

@@ -1,4 +1,4 @@
-import { type Tunes, tune } from '../../sound/notes.ts';
+import { type Tunes, tune, withMiddle } from '../../sound/notes.ts';
 
 export const tunes: Tunes = {
   '': tune(
@@ -9,21 +9,33 @@ export const tunes: Tunes = {
     `5c.4a.5c.f...c.4a... 5d.4a#.5d.f...d.4a#... 5e.c.e.g...e.c... f.a.6c...5a...f...
      5a.f.d.f.a...6d... 5a#.g.d.g.a#...g... g.e.c.e.g...a#... a...f...c...f...`,
   ),
-  store: tune(
-    122,
-    'square',
-    'C F C G Am F G C',
-    'r...8...5...8...',
-    `5c.4g.e.g.5c.d.e.c. f.c.4a.5c.f.g.a.f. g.e.c.e.g.a.g.e. d.4b.g.b.5d.e.d.4b.
+  store: withMiddle(
+    tune(
+      122,
+      'square',
+      'C F C G Am F G C',
+      'r...8...5...8...',
+      `5c.4g.e.g.5c.d.e.c. f.c.4a.5c.f.g.a.f. g.e.c.e.g.a.g.e. d.4b.g.b.5d.e.d.4b.
      5c.e.a.e.c.e.a.g. f.a.6c.5a.f.e.d.c. 4b.5d.g.d.4b.5d.f.d. e.c.4g.5c.e.......`,
+    ),
+    'C',
+    'Am Em F C Am Em D G',
+    'r...5...8...5...',
+    '1...3.5.3...1... 5.4.3.2.1...3...',
   ),
-  belt: tune(
-    112,
-    'square',
-    'Em C D B Em Am D B',
-    'r.r.8.r.r.r.8.r.',
-    `4e.g.b.g.5e.4b.g.b. c.e.g.e.5c.4g.e.g. d.f#.a.f#.5d.4a.f#.a. b.5d#.f#.d#.b.f#.d#.4b.
+  belt: withMiddle(
+    tune(
+      112,
+      'square',
+      'Em C D B Em Am D B',
+      'r.r.8.r.r.r.8.r.',
+      `4e.g.b.g.5e.4b.g.b. c.e.g.e.5c.4g.e.g. d.f#.a.f#.5d.4a.f#.a. b.5d#.f#.d#.b.f#.d#.4b.
      5e...g.f#.e.d.e... c...e.d.c.4b.a... 5d...f#.e.d.c.4a... b...5d#.f#.b.......`,
+    ),
+    'Em',
+    'G D Am Em G D C B',
+    'r.r.8.r.r.r.8.r.',
+    '1.3.5.3.1.3.5.8. 5...3...2...1...',
   ),
   fizz: tune(
     76,

@@ -1,4 +1,4 @@
-import { type Tunes, tune } from '../../sound/notes.ts';
+import { type Tunes, tune, withMiddle } from '../../sound/notes.ts';
 
 export const tunes: Tunes = {
   '': tune(
@@ -9,21 +9,33 @@ export const tunes: Tunes = {
     `4e...g.f.e.f.g... a...g.f.e.f.a... b...5c.4b.a.g.f... a.g.f.e.d.......
      5e...4b.5d.e.g.e... f...c.4a.5c.f.e... d...4b.g.b.5d.c... 4b.a.g.f.e.......`,
   ),
-  fight: tune(
-    98,
-    'square',
-    'Em Em F G Em Em F D',
-    'r.r.r.8.r.r.5.8.',
-    `4e.e.g.e.a.g.e.g. e.e.g.b.a.g.e.d. f.f.a.f.5c.4a.f.a. g.g.b.5d.4b.g.f.d.
+  fight: withMiddle(
+    tune(
+      98,
+      'square',
+      'Em Em F G Em Em F D',
+      'r.r.r.8.r.r.5.8.',
+      `4e.e.g.e.a.g.e.g. e.e.g.b.a.g.e.d. f.f.a.f.5c.4a.f.a. g.g.b.5d.4b.g.f.d.
      5e...d.4b.5d.e.g... e...4b.g.b.5d.e... f...e.c.4a.5c.f... d.c.4a.f#.d...f#...`,
+    ),
+    'Em',
+    'C D Em Em C D B B',
+    'r.r.r.8.r.r.5.8.',
+    '1.1.5.1.8.5.3.5. 1.3.5.3.1.5.3.1.',
   ),
-  night: tune(
-    106,
-    'square',
-    'Am F Dm E Am F Dm E',
-    'r..r..8.r..r..5.',
-    `4a.5c.e.c.d.c.4b.g. f.a.5c.4a.b.a.g.f. d.f.a.f.g.f.e.d. e.g#.b.g#.5d.4b.g#.e.
+  night: withMiddle(
+    tune(
+      106,
+      'square',
+      'Am F Dm E Am F Dm E',
+      'r..r..8.r..r..5.',
+      `4a.5c.e.c.d.c.4b.g. f.a.5c.4a.b.a.g.f. d.f.a.f.g.f.e.d. e.g#.b.g#.5d.4b.g#.e.
      5e...a.g.e.d.c... f...a.g.f.e.c... d...f.e.d.c.4a... g#.b.5d.4b.g#...e...`,
+    ),
+    'Am',
+    'Dm G C F Dm Am E E',
+    'r..r..8.r..r..5.',
+    '5...3.1.3...5... 8...5.3.1.......',
   ),
   finish: tune(170, 'sawtooth', 'E F', 'r...r...r...r...', '4e.......f....... e.......d#.......'),
   ending: tune(

@@ -82,6 +82,8 @@ const solid = new Set('#XB?MSLU[]{}C');
 const screenWidth = 256;
 const heroWidth = 12;
 const floor = 192;
+/** From here on the time is short, and the music says so. */
+const hurry = 60;
 const chain = [100, 200, 400, 500, 800, 1000, 2000, 4000];
 
 const newHero = (): Hero => ({
@@ -143,8 +145,8 @@ export class BlockDash implements Cartridge {
     if (this.mode === 'ending') return 'ending';
     if (this.mode === 'title') return undefined;
     if (this.brindo.starTimer > 0) return 'star';
-    if (this.place === 'cave' || this.place === 'hall') return this.place;
-    return this.world % 2 ? 'field' : 'high';
+    const own = this.place === 'cave' || this.place === 'hall' ? this.place : this.world % 2 ? 'field' : 'high';
+    return this.time <= hurry ? `${own}!` : own;
   }
 
   reset(): void {
@@ -223,10 +225,11 @@ export class BlockDash implements Cartridge {
 
   // ── The pad ──
 
-  onButtonPress(key: PadKey): void {
+  onButtonPress(key: PadKey, input?: Pad): void {
     const isGo = key === 'start' || key === 'a';
     if (this.mode === 'title' && isGo) {
       this.newGame();
+      if (input?.b && this.lastLostWorld > 0) this.world = this.lastLostWorld;
       this.beginStage();
     } else if (key === 'start' && (this.mode === 'play' || this.mode === 'pause')) {
       this.mode = this.mode === 'play' ? 'pause' : 'play';
@@ -262,6 +265,20 @@ export class BlockDash implements Cartridge {
     this.timer = 0;
   }
 
+  /** Who has seen the second half need not walk the first one again. */
+  private goHalfway(): void {
+    const hero = this.brindo;
+    const isFirm = (x: number) =>
+      [0, 1, 2].every((step) => {
+        const column = Math.floor(x / 16) + step;
+        return this.solidAt(column, floor / 16) !== 0 && this.solidAt(column, floor / 16 - 1) === 0;
+      });
+    hero.x = Math.floor(this.width / 2);
+    while (!isFirm(hero.x)) hero.x += 16;
+    this.scrollX = Math.min(this.width - screenWidth, hero.x - 80);
+    this.foes = this.foes.filter(({ x }) => Math.abs(x - hero.x) > 60);
+  }
+
   // ── A step ──
 
   step(input: Pad): void {
@@ -277,7 +294,8 @@ export class BlockDash implements Cartridge {
   }
 
   private play(input: Pad): void {
-    if (this.frame % 24 === 0 && --this.time <= 0) {
+    if (this.frame % 24 === 0 && --this.time === hurry) this.sound?.sfx('pause');
+    if (this.time <= 0) {
       this.die();
       return;
     }
@@ -635,7 +653,9 @@ export class BlockDash implements Cartridge {
     if (this.timer < 150) return;
     this.lives--;
     if (this.lives > 0) {
+      const isFar = this.place !== 'hall' && this.brindo.x > this.width / 2;
       this.beginStage();
+      if (isFar) this.goHalfway();
       return;
     }
     this.lastLostWorld = this.world;

@@ -491,6 +491,8 @@ function paintTitle(context: Brush, game: BlockDash): void {
   heroes[1]!.stand(context, (['walk0', 'walk1', 'stand', 'walk1'] as const)[(game.frame >> 3) % 4]!, 128, 192);
   things.draw(context, (game.frame >> 3) & 1 ? 'bucket1' : 'bucket0', 60, 176, true);
   if (game.frame & 32) write(context, 'PRESS START', 128, 138, white, { align: 'centre', edge: '#000' });
+  if (game.lastLostWorld > 0)
+    write(context, `B + START: WORLD ${game.lastLostWorld}`, 128, 152, '#fce070', { align: 'centre', edge: '#000' });
   write(context, '© 1989 MARIGOLD', 128, 210, white, { align: 'centre', edge: '#784018' });
 }
 

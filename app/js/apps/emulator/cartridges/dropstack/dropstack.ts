@@ -13,6 +13,7 @@ import {
   word,
 } from '../../kit/saved-state.ts';
 import { drawMino, paintDropstack } from './painter.ts';
+import { fullShout, rowShouts } from './shouts.ts';
 
 export const columns = 10;
 export const rows = 20;
@@ -56,7 +57,7 @@ export interface Piece {
 
 const modes = ['title', 'play', 'pause'] as const;
 const worth = [0, 40, 100, 300, 1200];
-const shouts = ['', 'РЯД', 'ДВА', 'ТРИ', 'СТЕНА'];
+const lastStart = 10;
 const heartCode: readonly PadKey[] = ['up', 'up', 'down', 'select'];
 const held = { first: 14, next: 4 };
 
@@ -95,6 +96,10 @@ export class DropStack implements Cartridge {
   next = 1;
   /** Rows that have just gone, for the eye. */
   gone: number[] = [];
+  /** The level that the next game begins with. */
+  startLevel = 1;
+  /** Steps for which a button held since the last piece does not hurry the new one. */
+  private rest = 0;
   private holding = 0;
   private code: PadKey[] = [];
   private readonly sound: CartridgeSound | null;
@@ -115,6 +120,7 @@ export class DropStack implements Cartridge {
     this.heartMode = false;
     this.cheatUnlocked = false;
     this.frame = 0;
+    this.startLevel = 1;
     this.code = [];
     this.clearGame();
   }
@@ -128,6 +134,7 @@ export class DropStack implements Cartridge {
     this.clearTimer = 0;
     this.gone = [];
     this.holding = 0;
+    this.rest = 0;
     this.emptyBoard();
     this.next = 1;
     this.spawnPiece();
@@ -145,7 +152,16 @@ export class DropStack implements Cartridge {
     const kind = this.next || this.drawKind();
     this.next = this.drawKind();
     this.piece = { kind, cells: pieces[kind]!.map((row) => [...row]), column: 3, row: 0 };
-    if (this.collides(this.piece, 3, 0)) this.emptyBoard(); // The stack is full: a clean board, and on it goes.
+    if (this.collides(this.piece, 3, 0)) this.startOver();
+  }
+
+  /** The shaft is full: a clean one, and on it goes. */
+  private startOver(): void {
+    this.emptyBoard();
+    this.gone = this.board.map((_, row) => row);
+    this.clearText = fullShout;
+    this.clearTimer = 60;
+    this.sound?.sfx('lose');
   }
 
   collides(piece: Piece, column: number, row: number): boolean {
@@ -176,6 +192,10 @@ export class DropStack implements Cartridge {
       this.mode = this.mode === 'play' ? 'pause' : 'play';
       this.sound?.sfx('pause');
     } else if (this.mode === 'play') this.pressInPlay(key);
+    else if (key === 'select') {
+      this.mode = 'title';
+      this.sound?.sfx('select');
+    }
   }
 
   private pressOnTitle(key: PadKey): void {
@@ -184,8 +204,12 @@ export class DropStack implements Cartridge {
       this.heartMode = !this.heartMode;
       this.cheatUnlocked = true;
       this.sound?.sfx('cheat');
+    } else if (key === 'left' || key === 'right') {
+      this.startLevel = Math.max(1, Math.min(lastStart, this.startLevel + (key === 'left' ? -1 : 1)));
+      this.sound?.sfx('cursor');
     } else if (key === 'start' || key === 'a') {
       this.clearGame();
+      this.level = this.startLevel;
       this.mode = 'play';
       this.sound?.sfx('select');
     }
@@ -213,7 +237,9 @@ export class DropStack implements Cartridge {
     if (this.mode !== 'play') return;
     this.slide(input);
     this.dropCounter++;
-    if (!input.down && this.dropCounter < this.fallInterval) return;
+    this.rest = input.down ? Math.max(0, this.rest - 1) : 0;
+    const hurries = input.down && this.rest === 0;
+    if (!hurries && this.dropCounter < this.fallInterval) return;
     this.dropCounter = 0;
     this.dropStep();
   }
@@ -252,6 +278,7 @@ export class DropStack implements Cartridge {
     this.gone = this.board.flatMap((line, index) => (line.every(Boolean) ? [index] : []));
     if (this.gone.length > 0) this.clearRows();
     else this.sound?.sfx('lock');
+    this.rest = 14;
     this.spawnPiece();
   }
 
@@ -262,7 +289,7 @@ export class DropStack implements Cartridge {
     this.score += worth[count]! * this.level;
     this.lines += count;
     this.level = Math.max(this.level, 1 + Math.floor(this.lines / 10));
-    this.clearText = shouts[count]!;
+    this.clearText = rowShouts[count]!;
     this.clearTimer = 60;
     this.sound?.sfx(count === 4 ? 'rows' : 'row');
   }

@@ -1,8 +1,10 @@
+import { inLanguage } from '../../../../shell/texts.ts';
 import type { Brush } from '../../kit/cartridge.ts';
 import { paintOnce, Sheet } from '../../kit/pictures.ts';
 import { fill } from '../../kit/scenery.ts';
 import { digits, eachDot, write } from '../../kit/write.ts';
 import { columns, type DropStack, pieces } from './dropstack.ts';
+import { englishShouts, fullShout } from './shouts.ts';
 
 /** The four shades of the handheld, darkest first. */
 const [ink, dark, pale, light] = ['#0f380f', '#306230', '#8bac0f', '#9bbc0f'] as const;
@@ -93,7 +95,8 @@ function paintPlay(context: Brush, game: DropStack): void {
   write(context, String(game.level), 158, 46, ink, { align: 'right' });
   write(context, String(game.lines), 158, 74, ink, { align: 'right' });
   if (game.heartMode) write(context, '♥', 110, 46, ink);
-  const pose = game.clearTimer > 0 ? 'cheers' : game.frame % 190 < 12 ? 'blinks' : 'sits';
+  const pose =
+    game.clearTimer > 0 && game.clearText !== fullShout ? 'cheers' : game.frame % 190 < 12 ? 'blinks' : 'sits';
   cat.draw(context, pose, 122, 146);
 }
 
@@ -119,7 +122,7 @@ function paintBanner(context: Brush, { gone, clearTimer, clearText }: DropStack)
     if (rest > 0)
       fill(context, rest % 4 < 2 ? ink : light, board.x, board.y + row * 8 + 4 - rest / 4, columns * 8, rest / 2 + 1);
   }
-  const text = ` ${clearText}! `;
+  const text = ` ${inLanguage([clearText, englishShouts[clearText] ?? clearText])}! `;
   fill(context, ink, board.x + 40 - text.length * 4, 59, text.length * 8, 13);
   write(context, text, board.x + 40, 62, light, { align: 'centre' });
 }
@@ -195,9 +198,10 @@ function paintTitle(context: Brush, game: DropStack): void {
         drawMino(context, 40 + ((kind * 31) % 80) + c * 8, Math.floor((60 + fallen) / 8) * 8 + r * 8, kind);
     });
   });
-  if (game.frame & 32) write(context, 'PRESS START', 84, 92, ink, { align: 'centre', edge: light });
+  if (game.frame & 32) write(context, 'PRESS START', 84, 88, ink, { align: 'centre', edge: light });
+  write(context, `< LEVEL ${game.startLevel} >`, 84, 99, dark, { align: 'centre', edge: light });
   const maker = game.heartMode ? '♥ 1989 PEBBLE ♥' : '© 1989 PEBBLE';
-  write(context, maker, 84, 108, dark, { align: 'centre', edge: light });
+  write(context, maker, 84, 112, dark, { align: 'centre', edge: light });
 }
 
 export function paintLabel(context: Brush): void {

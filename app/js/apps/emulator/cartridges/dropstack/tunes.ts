@@ -1,4 +1,4 @@
-import { type Tunes, tune } from '../../sound/notes.ts';
+import { type Tunes, tune, withMiddle } from '../../sound/notes.ts';
 
 export const tunes: Tunes = {
   '': tune(
@@ -9,13 +9,19 @@ export const tunes: Tunes = {
     `5d...4a.5d.f.e.d... c#...4a.5c#.e.d.c#... f...d.f.a.g.f... e...c#.e.4a.......
      5a#...g.a#.6d.c.5a#... a...f.a.f.e.d... g...e.g.e.d.c#... d...f...d.......`,
   ),
-  play: tune(
-    122,
-    'square',
-    'Em Am D G C B Em Em',
-    'r.5.8.5.r.5.8.5.',
-    `5b.g.e.g.b.a.g.f#. e.a.6c.5a.e.d.c.4b. 5d.f#.a.f#.d.e.f#.a. b...g...d.e.f#.g.
+  play: withMiddle(
+    tune(
+      122,
+      'square',
+      'Em Am D G C B Em Em',
+      'r.5.8.5.r.5.8.5.',
+      `5b.g.e.g.b.a.g.f#. e.a.6c.5a.e.d.c.4b. 5d.f#.a.f#.d.e.f#.a. b...g...d.e.f#.g.
      g.e.c.e.g.a.b.6c. 5b.f#.d#.f#.b.a.g.f#. g...e...4b.5e.g.b. e.......4b...5e...`,
+    ),
+    'Em',
+    'G D Am Em G D B B',
+    'r.5.8.5.r.5.8.5.',
+    '1...3.2.1...5... 3...5.4.3...1...',
   ),
   heart: tune(
     92,

@@ -1,4 +1,4 @@
-import { type Tunes, tune } from '../../sound/notes.ts';
+import { type Tunes, tune, withMiddle } from '../../sound/notes.ts';
 
 export const tunes: Tunes = {
   '': tune(
@@ -9,13 +9,19 @@ export const tunes: Tunes = {
     `4e.g.a.a#.b...g... 5e.d.4b.a.g...e... a.5c.d.d#.e...c... d.c.4a.g.e...a...
      4b.5d#.f#.a.b...f#... 4a.5c#.e.g.a...e... 4b.g.e.g.b.a#.a.g. f#.a.b.5d#.4b.......`,
   ),
-  street: tune(
-    104,
-    'square',
-    'Em Em Am B Em G A B',
-    'r..r..8.5..r..8.',
-    `4e..g..a.b..g..e. e..g..b.5d..4b..g. a..5c..d.e..c..4a. b..a..g.f#..d#..f#.
+  street: withMiddle(
+    tune(
+      104,
+      'square',
+      'Em Em Am B Em G A B',
+      'r..r..8.5..r..8.',
+      `4e..g..a.b..g..e. e..g..b.5d..4b..g. a..5c..d.e..c..4a. b..a..g.f#..d#..f#.
      5e..d..4b.a..b..5d. 4b..g..5d.4b..a..g. a..5c#..e.g..e..c#. 4b..5d#..f#.a..f#..d#.`,
+    ),
+    'Em',
+    'C C G G Am Am B B',
+    'r..r..8.5..r..8.',
+    '1..3..5.8..5..3. 5..3..1.......3.',
   ),
   chief: tune(
     96,

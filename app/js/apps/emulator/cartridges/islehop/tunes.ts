@@ -1,4 +1,4 @@
-import { type Tunes, tune } from '../../sound/notes.ts';
+import { type Tunes, tune, withMiddle } from '../../sound/notes.ts';
 
 export const tunes: Tunes = {
   '': tune(
@@ -10,23 +10,35 @@ export const tunes: Tunes = {
      a..6c..5a.e..g..a. a..f..a.6c..5a..f. b..g..d.g..a..b. 6c..5g..e.c.......`,
     'square',
   ),
-  shore: tune(
-    110,
-    'triangle',
-    'G C D G Em C D G',
-    'r..8..5.r..8..5.',
-    `5d..g..b.a..g..d. e..g..6c.5b..g..e. f#..a..6d.c..5a..f#. g..d..4b.5d..g....
+  shore: withMiddle(
+    tune(
+      110,
+      'triangle',
+      'G C D G Em C D G',
+      'r..8..5.r..8..5.',
+      `5d..g..b.a..g..d. e..g..6c.5b..g..e. f#..a..6d.c..5a..f#. g..d..4b.5d..g....
      5b..g..e.g..a..b. 6c..5g..e.g..b..6c. d..c..5a.f#..a..6c. 5b..a..g.d..g....`,
-    'square',
+      'square',
+    ),
+    'G',
+    'C G Am D C G A D',
+    'r..8..5.r..8..5.',
+    '3..5..8.5..3..1. 5..3..2.1.......',
   ),
-  jungle: tune(
-    112,
-    'triangle',
-    'Dm C Dm A Dm Gm Dm A',
-    'r.8.r.5.r.8.5.8.',
-    `5d.f.a.f.g.f.d.c. c.e.g.e.f.e.c.4b. 5d.f.a.6c.5a.f.d.f. e.c#.4a.5c#.e.g.e.c#.
+  jungle: withMiddle(
+    tune(
+      112,
+      'triangle',
+      'Dm C Dm A Dm Gm Dm A',
+      'r.8.r.5.r.8.5.8.',
+      `5d.f.a.f.g.f.d.c. c.e.g.e.f.e.c.4b. 5d.f.a.6c.5a.f.d.f. e.c#.4a.5c#.e.g.e.c#.
      5a...f.a.6d.c.5a... a#...g.a#.6d.c.5a#... a...f.d.f.a.f... e.g.e.c#.4a...5c#...`,
-    'square',
+      'square',
+    ),
+    'Dm',
+    'A# F C Dm A# F Gm A',
+    'r.8.r.5.r.8.5.8.',
+    '1.3.5.3.8...5... 3.2.1.2.3...1...',
   ),
   pelican: tune(
     98,

@@ -1,4 +1,4 @@
-import { type Tunes, tune } from '../../sound/notes.ts';
+import { type Tunes, tune, withMiddle } from '../../sound/notes.ts';
 
 export const tunes: Tunes = {
   '': tune(
@@ -9,38 +9,62 @@ export const tunes: Tunes = {
     `5c.e.g...6c.5b.g... d.g.b...6d.5b.g... e.a.6c...e.d.c... 5a.6c.f...e.c.5a...
      6c...5g.e.g.6c.5g... b...g.d.g.b.g... a...f.c.f.a.f... g.a.b.6d.5b...g...`,
   ),
-  steppe: tune(
-    104,
-    'square',
-    'D G A D Bm G Em A',
-    'r..8..r.5..8..5.',
-    `5f#.a.f#.d.e.f#.a... g.b.g.d.g.a.b... a.6c#.5a.e.a.g.e... f#.d.4a.5d.f#.......
+  steppe: withMiddle(
+    tune(
+      104,
+      'square',
+      'D G A D Bm G Em A',
+      'r..8..r.5..8..5.',
+      `5f#.a.f#.d.e.f#.a... g.b.g.d.g.a.b... a.6c#.5a.e.a.g.e... f#.d.4a.5d.f#.......
      b.f#.d.f#.b.a.f#... b.g.d.g.b.6d.5b... g.e.4b.5e.g.a.b... 6c#.5a.e.a.6c#...e...`,
+    ),
+    'D',
+    'Bm F#m G D Bm F#m G A',
+    'r..8..r.5..8..5.',
+    '8.5.3.5.8...5... 3.5.8.5.3.2.1...',
   ),
-  canyon: tune(
-    108,
-    'sawtooth',
-    'A G D A A G D E',
-    'r.r.8.r.r.5.8.5.',
-    `4a.5c#.e.4a.5g.e.c#.e. 4g.b.5d.4g.5f.d.4b.5d. 4d.f#.a.5d.c.4a.f#.a. a.5c#.e.a.g.e.c#.4a.
+  canyon: withMiddle(
+    tune(
+      108,
+      'sawtooth',
+      'A G D A A G D E',
+      'r.r.8.r.r.5.8.5.',
+      `4a.5c#.e.4a.5g.e.c#.e. 4g.b.5d.4g.5f.d.4b.5d. 4d.f#.a.5d.c.4a.f#.a. a.5c#.e.a.g.e.c#.4a.
      5a...g.e.c#.e.a... g...f.d.4b.5d.g... f#...e.d.4a.5d.f#... e.g#.b.g#.e...b...`,
+    ),
+    'A',
+    'F#m D A E F#m D B E',
+    'r.r.8.r.r.5.8.5.',
+    '1..3..5.8..5..3. 5..3..1.3..2..1.',
   ),
-  harbor: tune(
-    118,
-    'triangle',
-    'F Em Dm C F Em Dm G',
-    'r..5..8.5..8..5.',
-    `5a..f..c.e.f.a... g..e..4b.5d.e.g... f..d..4a.5c.d.f... e..c..4g.b.5c.e...
+  harbor: withMiddle(
+    tune(
+      118,
+      'triangle',
+      'F Em Dm C F Em Dm G',
+      'r..5..8.5..8..5.',
+      `5a..f..c.e.f.a... g..e..4b.5d.e.g... f..d..4a.5c.d.f... e..c..4g.b.5c.e...
      6c..5a..f.g.a.6c... 5b..g..e.f.g.b... a..f..d.e.f.a... g.a.b.6c.d...5g...`,
-    'square',
+      'square',
+    ),
+    'F',
+    'A# C Am Dm A# C F F',
+    'r..5..8.5..8..5.',
+    '5..3..1.3.4.5... 8..5..3.2.3.1...',
   ),
-  railway: tune(
-    98,
-    'square',
-    'Gm Gm D# F Gm Gm D# F',
-    'r.8.r.8.r.8.r.8.',
-    `4g.g.a#.g.5d.c.4a#.g. g.g.a#.5d.g.f.d.c. 4d#.d#.g.d#.a#.g.d#.g. f.f.a.f.5c.4a.f.a.
+  railway: withMiddle(
+    tune(
+      98,
+      'square',
+      'Gm Gm D# F Gm Gm D# F',
+      'r.8.r.8.r.8.r.8.',
+      `4g.g.a#.g.5d.c.4a#.g. g.g.a#.5d.g.f.d.c. 4d#.d#.g.d#.a#.g.d#.g. f.f.a.f.5c.4a.f.a.
      5d...g.f.d.c.d... g...a#.a.g.f.g... g...d#.g.a#.g.d#... f.g.a.f.c...4a...`,
+    ),
+    'Gm',
+    'Cm F A# D# Cm F D D',
+    'r.8.r.8.r.8.r.8.',
+    '1.1.3.3.5.5.8.5. 8.5.8.5.3.2.1...',
   ),
   boss: tune(
     92,

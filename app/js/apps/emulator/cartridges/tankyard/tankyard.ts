@@ -116,6 +116,8 @@ export class TankYard implements Cartridge {
   brickMask: number[][] = [];
   /** How many of each kind fell on this stage. */
   kills: Record<EnemyKind, number> = { basic: 0, fast: 0, power: 0, armor: 0 };
+  /** Steps for which each of the two tanks still slides on the ice. */
+  slides = { player: 0, ally: 0 };
   /** Steps since the second player last touched the pad; after a while the machine drives for him. */
   allyIdle = 0;
   private readonly sound: CartridgeSound | null;
@@ -174,6 +176,7 @@ export class TankYard implements Cartridge {
     this.fx = [];
     this.powerUp = null;
     this.freezeTimer = 0;
+    this.slides = { player: 0, ally: 0 };
     this.eagleAlive = true;
     this.spawnTimer = 0;
     this.kills = { basic: 0, fast: 0, power: 0, armor: 0 };
@@ -225,8 +228,10 @@ export class TankYard implements Cartridge {
   }
 
   private raiseCurtain(): void {
-    this.shovelTimer = 0;
+    const hasConcrete = this.mode === 'stage_select' && this.shovelTimer > 0; // The code has just promised it.
+    this.shovelTimer = hasConcrete ? 600 : 0;
     this.buildStage(this.stage);
+    if (hasConcrete) this.setEagleWall(2);
     this.player.shield = this.ally.shield = 180;
     this.mode = 'curtain';
     this.curtainTimer = 0;
@@ -345,9 +350,15 @@ export class TankYard implements Cartridge {
   private drive(tank: Tank, pad: Pick<Pad, 'up' | 'right' | 'down' | 'left'>, fires: boolean): void {
     if (tank.cd > 0) tank.cd--;
     if (tank.shield > 0) tank.shield--;
+    const who = tank === this.player ? 'player' : 'ally';
     const direction = [pad.up, pad.right, pad.down, pad.left].indexOf(true);
-    if (direction >= 0) this.moveTank(tank, direction, 1);
+    if (direction >= 0) this.slides[who] = this.moveTank(tank, direction, 1) && this.isOnIce(tank) ? 26 : 0;
+    else if (this.slides[who] > 0) this.slides[who] = this.moveTank(tank, tank.dir, 1) ? this.slides[who] - 1 : 0;
     if (fires) this.fireTank(tank, true);
+  }
+
+  private isOnIce({ x, y }: Tank): boolean {
+    return this.grid[Math.floor(y / 16)]?.[Math.floor((x - 8) / 16)] === 5;
   }
 
   private driveAlly(input: Pad): void {
@@ -515,10 +526,18 @@ export class TankYard implements Cartridge {
   // ── Power-ups ──
 
   private dropPowerUp(): void {
-    const [column, row] = [between(this.random, 1, 11), between(this.random, 1, 10)];
     const kind = pick(this.random, powerUpKinds);
-    this.powerUp = { kind, x: 16 + column * 16, y: 8 + row * 16, timer: 900 };
+    const cell = () => ({ x: 16 + between(this.random, 1, 11) * 16, y: 8 + between(this.random, 1, 10) * 16 });
+    let place = cell();
+    // Never in the water or in concrete, where nobody could fetch it.
+    for (let more = 20; more > 0 && !this.canFetch(place); more--) place = cell();
+    this.powerUp = { kind, ...place, timer: 900 };
     this.sound?.sfx('coin');
+  }
+
+  private canFetch({ x, y }: { x: number; y: number }): boolean {
+    const code = this.grid[(y - 8) / 16]?.[(x - 16) / 16];
+    return code !== 2 && code !== 3;
   }
 
   private stepPowerUp(): void {
@@ -595,8 +614,10 @@ export class TankYard implements Cartridge {
 
   activateCheat(): string {
     this.cheatUnlocked = true;
-    if (this.mode === 'title') this.mode = 'stage_select';
-    else if (this.mode !== 'stage_select') this.mode = 'play';
+    if (this.mode === 'title') {
+      this.mode = 'stage_select';
+      this.ally.active = this.players === 2;
+    } else if (this.mode !== 'stage_select') this.mode = 'play';
     this.lives ||= 3;
     this.stage = (this.stage % yardCount) + 1;
     this.tankTier = 3;

@@ -1,4 +1,4 @@
-import { type Tunes, tune } from '../../sound/notes.ts';
+import { type Tunes, tune, withMiddle } from '../../sound/notes.ts';
 
 export const tunes: Tunes = {
   '': tune(
@@ -9,13 +9,19 @@ export const tunes: Tunes = {
     `5c...4g.g.5c.e.g... a...f.a.6c...5a... g...d.g.b...g... 6c...5g.e.c.......
      5a.a.a.b.6c...5a... f.f.f.g.a...f... g.a.b.a.g.f.e.d. c...e...g...c...`,
   ),
-  yard: tune(
-    122,
-    'square',
-    'Am Am F E Am C F E',
-    'r.r.8.r.r.r.8.5.',
-    `4a..a.a..5c...4b.a. e..e.e..a...g.e. f..f.f..a...g.f. e..e.e..g#...b...
+  yard: withMiddle(
+    tune(
+      122,
+      'square',
+      'Am Am F E Am C F E',
+      'r.r.8.r.r.r.8.5.',
+      `4a..a.a..5c...4b.a. e..e.e..a...g.e. f..f.f..a...g.f. e..e.e..g#...b...
      5c..c.c..e...d.c. 4g..g.g..5c...4b.g. a..a.a..5c...4a.f. g#..e.g#..b...5d.4b.`,
+    ),
+    'Am',
+    'F C G Am F C Dm E',
+    'r.r.8...r.r.5.8.',
+    '1..1.1..3...2.1. 5..5.5..3...2.3.',
   ),
   parade: tune(
     130,
