@@ -109,6 +109,7 @@ export class AppClipboardViewer {
     if (window.appPaint) window.appPaint.clipboard = picture;
     const text = `[Точечный рисунок DIB ${width || 320}x${height || 240} • 24-бит RGB]`;
     this.become({ type: 'bitmap', format: 'CF_DIB', source, text, bitmapCanvas: picture });
+    void shareBitmap(picture).catch(() => {}); // The browser may keep its clipboard to itself.
   }
 
   setFiles(files: readonly DroppedFile[], source: string = sources.files[0]): void {
@@ -170,6 +171,14 @@ export class AppClipboardViewer {
     else if (box) this.setBitmap(cut(screen, box), sources.window[0]);
     else this.setBitmap(screen, sources.screen[0]);
   }
+}
+
+/** Documents take pictures from the browser's clipboard, where a text copied earlier would still lie. */
+async function shareBitmap(picture: HTMLCanvasElement): Promise<void> {
+  const png = new Promise<Blob>((resolve, reject) => {
+    picture.toBlob((blob) => (blob ? resolve(blob) : reject(new Error('The picture is empty'))));
+  });
+  await navigator.clipboard?.write([new ClipboardItem({ 'image/png': png })]);
 }
 
 const emptyState = (source: string): ClipboardState => ({

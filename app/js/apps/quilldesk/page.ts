@@ -1,4 +1,5 @@
 import { cleanMarkup } from '../../lib/clean-markup.ts';
+import { dataAddress } from '../../lib/data-address.ts';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { make } from '../../shell/controls/make.ts';
 import { straightenBlocks } from './blocks.ts';
@@ -268,21 +269,31 @@ export class Page {
 
   private takePasted(event: ClipboardEvent): void {
     event.preventDefault();
-    const markup = event.clipboardData?.getData('text/html');
-    this.insert(markup ? cleanMarkup(markup) : pastedText(event.clipboardData?.getData('text/plain') ?? ''));
+    const { clipboardData } = event;
+    const read = (type: string) => clipboardData?.getData(type) ?? '';
+    const picture = [...(clipboardData?.files ?? [])].find(({ type }) => type.startsWith('image/'));
+    if (picture && !read('text/plain')) void this.insertPicture(picture);
+    else this.insertCopied(read('text/html'), read('text/plain'));
   }
 
   async paste(): Promise<void> {
-    const read = async (type: string) => {
-      const item = (await navigator.clipboard.read()).find(({ types }) => types.includes(type));
-      return item && (await item.getType(type)).text();
-    };
     try {
-      const markup = await read('text/html');
-      this.insert(markup ? cleanMarkup(markup) : pastedText((await read('text/plain')) ?? ''));
+      const items = await navigator.clipboard.read();
+      const read = async (type: string) => items.find(({ types }) => types.includes(type))?.getType(type);
+      const [markup, text, picture] = await Promise.all(['text/html', 'text/plain', 'image/png'].map(read));
+      if (picture && !text) await this.insertPicture(picture);
+      else this.insertCopied((await markup?.text()) ?? '', (await text?.text()) ?? '');
     } catch {
       this.insert(Page.copied);
     }
+  }
+
+  private insertCopied(markup: string, text: string): void {
+    this.insert(markup ? cleanMarkup(markup) : pastedText(text));
+  }
+
+  private async insertPicture(picture: Blob): Promise<void> {
+    this.insert(`<img src="${await dataAddress(picture)}">`);
   }
 
   insertText(text: string): void {

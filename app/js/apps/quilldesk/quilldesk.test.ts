@@ -53,6 +53,15 @@ test('a selection gets a size in points, stays selected, and the change can be u
   expect(page.markup).toBe('<p>a big word</p>');
 });
 
+test('a copied picture stands where it is pasted', async () => {
+  const page = openPage('<p>a word</p>');
+  choose(page, 2, 2);
+  const clipboardData = new DataTransfer();
+  clipboardData.items.add(new File(['x'], 'image.png', { type: 'image/png' }));
+  page.element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }));
+  await vi.waitFor(() => expect(page.markup).toContain('<img src="data:image/png;base64,eA==">word'));
+});
+
 test('old markup for fonts becomes styles', () => {
   const page = openPage('<p><font size="7" color="red">x</font></p>');
   expect(page.markup).toBe('<p><span style="color: red; font-size: 36pt;">x</span></p>');
