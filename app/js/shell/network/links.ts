@@ -58,7 +58,12 @@ function openCard(friend: Friend | undefined): void {
     close();
     window.appPostvane?.composeTo?.(`mailto:${friend.mail}`);
   };
+  const visit = () => {
+    close();
+    window.appExplorer?.open(['Network Neighborhood', friend.name]);
+  };
   openDialogWith(id, `${friend.name} - ${t('orvanet.profile')}`, 'network-pc', card('network-pc', rows, friend.about), [
+    ...(isRunning(friend) ? [pushButton(t('orvanet.lookIn'), visit)] : []),
     pushButton(t('orvanet.write'), write),
     pushButton(t('btn.close'), close, 'is-default is-cancel'),
   ]);

@@ -53,5 +53,6 @@ addTexts({
     'До 15 латинских букв, цифр и чёрточек, без пробелов: так видят вас друзья.',
     'Up to 15 Latin letters, digits and dashes, no blanks: this is how friends see you.',
   ],
+  'orvanet.lookIn': ['Открыть компьютер', 'Open the computer'],
   'orvanet.write': ['Написать письмо', 'Write a letter'],
 });
