@@ -148,9 +148,9 @@ export abstract class MenuDrawing extends Stage {
       if (index === menu.cur) r.fill(x + 2, row, 276, step, rgb(112, 0, 0));
       r.fill(x + 22, row + 1, 26, 24, rgb(0, 0, 0));
       if (pic) r.blit(pic, x + 23, row + 1, { scale: 0.6 });
-      r.text(label, x + 56, row + 3, this.colourOf(menu, index));
-      r.text(sub ?? '', x + 56, row + 14, index === menu.cur ? COLOURS.title : COLOURS.faint);
-      if (index === menu.cur) this.cursorAt(x + 1, row + 12);
+      r.text(label, x + 56, row + 2, this.colourOf(menu, index));
+      r.text(sub ?? '', x + 56, row + 13, index === menu.cur ? COLOURS.title : COLOURS.faint);
+      if (index === menu.cur) this.cursorAt(x + 6, row + 12);
     }
     this.rowsAt(menu, x, 35, 280, step);
   }
@@ -161,7 +161,7 @@ export abstract class MenuDrawing extends Stage {
     this.windowBox(x, y, 240, ROW * menu.items.length + 10);
     for (const [index, { label }] of menu.items.entries()) {
       r.text(label, x + 24, y + 8 + index * ROW, this.colourOf(menu, index));
-      if (index === menu.cur) this.cursorAt(x + 2, y + 11 + index * ROW);
+      if (index === menu.cur) this.cursorAt(x + 6, y + 11 + index * ROW);
     }
     r.fill(x + 200, y + 8, 28, 36, rgb(0, 0, 0));
     r.bevel(x + 199, y + 7, 30, 38, COLOURS.dark, COLOURS.light);

@@ -1,4 +1,5 @@
 import { readStored, writeStored } from '../../../lib/stored.ts';
+import { inLanguage, type TextPair } from '../../../shell/texts.ts';
 import { STORAGE } from './options.ts';
 
 export interface Score {
@@ -12,14 +13,15 @@ export interface Score {
 export const MOST_SCORES = 7;
 const KEY = `${STORAGE}scores`;
 
-const first: Score[] = [
-  { name: 'Тётя Вера', score: 50000, ep: 1, floor: 8 },
-  { name: 'Бригада', score: 40000, ep: 1, floor: 7 },
-  { name: 'Седьмая камера', score: 30000, ep: 1, floor: 5 },
-  { name: 'Сторож', score: 20000, ep: 1, floor: 4 },
-  { name: 'Повар', score: 15000, ep: 1, floor: 3 },
-  { name: 'Пёс Туман', score: 10000, ep: 1, floor: 2 },
-  { name: 'Кот', score: 5000, ep: 1, floor: 1 },
+/** Who stands in the table before anybody has played. */
+const residents: readonly (Omit<Score, 'name'> & { name: TextPair })[] = [
+  { name: ['Тётя Вера', 'Aunt Vera'], score: 50000, ep: 1, floor: 8 },
+  { name: ['Бригада', 'The Crew'], score: 40000, ep: 1, floor: 7 },
+  { name: ['Седьмая камера', 'Cell Seven'], score: 30000, ep: 1, floor: 5 },
+  { name: ['Сторож', 'Watchman'], score: 20000, ep: 1, floor: 4 },
+  { name: ['Повар', 'The Cook'], score: 15000, ep: 1, floor: 3 },
+  { name: ['Пёс Туман', 'Fog the Dog'], score: 10000, ep: 1, floor: 2 },
+  { name: ['Кот', 'The Cat'], score: 5000, ep: 1, floor: 1 },
 ];
 
 const isScore = (entry: unknown): entry is Score => {
@@ -32,7 +34,8 @@ export function loadScores(): Score[] {
     const list = Object(stored).list as unknown;
     return { list: Array.isArray(list) ? list.filter(isScore).slice(0, MOST_SCORES) : defaults.list };
   };
-  return readStored(KEY, { list: first }, merge).list;
+  const list = residents.map((entry) => ({ ...entry, name: inLanguage(entry.name) }));
+  return readStored(KEY, { list }, merge).list;
 }
 
 export const saveScores = (list: readonly Score[]): boolean => writeStored(KEY, { list });

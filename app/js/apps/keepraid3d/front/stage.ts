@@ -112,7 +112,7 @@ export class Stage {
   cursorAt(x: number, y: number): void {
     const pic = this.r.weapons.pistol_icon!;
     const sway = Math.floor(performance.now() / 350) % 2;
-    this.r.blit(pic, x - 4 + sway, y - 7, { scale: 0.5 });
+    this.r.blit(pic, x - 4 + sway, y - 5, { scale: 0.4 });
   }
 
   /** A text on a plate in the middle of the view. */
