@@ -1,7 +1,6 @@
 import type { TextPair } from '../../shell/texts.ts';
 
 export const texts: Record<string, TextPair> = {
-  'fleecy.title': ['Fleecy 98', 'Fleecy 98'],
   'fleecy.tray': [
     'Fleecy 98 (Fleecy.exe) — овечек: {0} (ЛКМ: +овечка, ПКМ: свойства)',
     'Fleecy 98 (Fleecy.exe) — sheep: {0} (Click: +sheep, Right-click: properties)',

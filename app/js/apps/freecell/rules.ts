@@ -32,8 +32,8 @@ export interface Selection {
 
 type Board = Pick<FreeCellGame, 'freeCells' | 'foundations' | 'cascades' | 'movesCount'>;
 
-export const firstGame = 1;
-export const lastGame = 32000;
+const firstGame = 1;
+const lastGame = 32000;
 
 /** Whether a card may lie on another one in a column. */
 export const fits = (card: Card, under: Card): boolean =>

@@ -1,6 +1,6 @@
 import { readStored, writeStored } from '../../lib/stored.ts';
 
-export const statisticsKey = 'orvane_freecell_stats';
+const statisticsKey = 'orvane_freecell_stats';
 
 export interface Statistics {
   won: number;

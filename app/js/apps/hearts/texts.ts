@@ -15,7 +15,6 @@ addTexts({
   'hearts.passRight': ['Выберите три карты для Бена (справа)', 'Select three cards to pass right, to Ben'],
   'hearts.passAcross': ['Выберите три карты для Микеле (напротив)', 'Select three cards to pass across, to Michele'],
   'hearts.pass': ['Передать', 'Pass'],
-  'hearts.points': ['Очки: {0}', 'Points: {0}'],
   'hearts.refused': ['Этой картой сейчас ходить нельзя.', 'This card may not be played now.'],
   'hearts.hand': ['Раздача', 'Hand'],
   'hearts.total': ['Всего', 'Total'],

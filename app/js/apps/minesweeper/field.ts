@@ -18,7 +18,7 @@ export interface FieldSize {
 }
 export type Difficulty = 'beginner' | 'intermediate' | 'expert' | 'custom';
 
-export const standardFields: Readonly<Record<Exclude<Difficulty, 'custom'>, FieldSize>> = {
+const standardFields: Readonly<Record<Exclude<Difficulty, 'custom'>, FieldSize>> = {
   beginner: { rows: 9, cols: 9, mines: 10 },
   intermediate: { rows: 16, cols: 16, mines: 40 },
   expert: { rows: 16, cols: 30, mines: 99 },

@@ -31,7 +31,7 @@ const ways: Readonly<Record<string, readonly [across: number, down: number]>> = 
 };
 
 /** The next stop in a direction; what lies aside counts less than what lies ahead. */
-export function nextStop(stops: readonly Stop[], from: Stop, [across, down]: readonly [number, number]): Stop {
+function nextStop(stops: readonly Stop[], from: Stop, [across, down]: readonly [number, number]): Stop {
   let best = from;
   let least = Number.POSITIVE_INFINITY;
   for (const stop of stops) {
