@@ -414,7 +414,7 @@ export abstract class OfficeGame<Control extends string = never> {
     else if (key === 'f2') {
       event.preventDefault();
       this.restartGame();
-    } else if (key === 'p') {
+    } else if (key === 'p' || key === 'з') {
       if (!event.repeat) this.togglePause();
     } else if (key === 'enter' && this.gameState === 'paused') this.togglePause();
     else if (key === ' ' || key === 'enter') {
