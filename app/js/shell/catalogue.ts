@@ -1,5 +1,5 @@
 import { writeStored } from '../lib/stored.ts';
-import { type GameState, readState } from './catalogue/game-state.ts';
+import { alwaysInstalled, type GameState, readState } from './catalogue/game-state.ts';
 import { installedFiles } from './catalogue/installed-files.ts';
 import { demoRenames, preGrantedIds } from './catalogue/known-games.ts';
 import { type FileNode, type FilePath, vfs } from './files.ts';
@@ -151,6 +151,14 @@ export class GameManager {
     return [...drive, entry.isApp ? 'Program Files' : 'Games'];
   }
 
+  /** What comes with the machine has its files from the first day, and again after somebody has cleaned up too well. */
+  furnish(entry: CatalogueEntry): void {
+    const { id, folder, targetExe } = entry;
+    const isOwn = id === 'gantry' || alwaysInstalled.includes(id);
+    if (!isOwn || !folder || !targetExe || !this.isInstalled(id)) return;
+    if (!vfs.exists([...this.installFolder(entry), folder], targetExe)) this.putFiles(entry);
+  }
+
   private putFiles(entry: CatalogueEntry): boolean {
     const parent = this.installFolder(entry);
     if (!vfs.resolvePath(parent) || !entry.targetExe) return true; // Nowhere to put them, or nothing to put.
@@ -219,7 +227,9 @@ const arrivals: (() => void)[] = [];
 
 /** A game's or program's folder brings its own entry. */
 export function registerGame(entry: CatalogueEntry): void {
-  gameManager.catalog[entry.id] = { ...gameManager.catalog[entry.id], ...entry };
+  const whole = { ...gameManager.catalog[entry.id], ...entry };
+  gameManager.catalog[entry.id] = whole;
+  gameManager.furnish(whole);
   for (const listener of arrivals) listener();
 }
 

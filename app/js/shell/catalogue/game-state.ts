@@ -11,7 +11,7 @@ export interface GameState {
   [other: string]: unknown;
 }
 
-const alwaysInstalled = ['minesweeper', 'tunebarrel'];
+export const alwaysInstalled: readonly string[] = ['minesweeper', 'tunebarrel'];
 
 export const defaultState = (): GameState => ({
   purchased: ['tunebarrel'],

@@ -32,3 +32,13 @@ test('the files that the installation names are in its folder, and leave togethe
   gameManager.uninstallGame('oak');
   expect(vfs.exists(games, 'Oak')).toBe(false);
 });
+
+test('the store client that comes with the machine lies on the disk, until it is removed', () => {
+  const programs = ['My Computer', 'C:', 'Program Files'];
+  const entry = { id: 'gantry', isApp: true, folder: 'Gantry', targetExe: 'GANTRY.EXE' };
+  registerGame(entry);
+  expect(vfs.exists([...programs, 'Gantry'], 'GANTRY.EXE')).toBe(true);
+  gameManager.uninstallGame('gantry');
+  registerGame(entry);
+  expect(vfs.exists(programs, 'Gantry')).toBe(false);
+});
