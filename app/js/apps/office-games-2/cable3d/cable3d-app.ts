@@ -75,6 +75,7 @@ export class Cable3dApp extends OfficeGame<'ready' | 'playing' | 'over', 'left' 
     while (this.mode === 'playing' && this.tickClock >= this.engine.tickMs) {
       this.tickClock -= this.engine.tickMs;
       this.applyStep(this.engine.step());
+      if (this.engine.isStartled) this.tickClock += this.engine.tickMs / 2;
     }
   }
 

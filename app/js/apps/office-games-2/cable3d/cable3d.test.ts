@@ -51,8 +51,8 @@ test('the wall ends the game, coffee winds cable up', () => {
   game.coffee = { x: 8, z: 9, stepsLeft: 9 };
   game.letter = { x: 0, z: 0 };
   expect([game.step().kind, game.snake.length, game.score]).toEqual(['coffee', 5, 25]);
-  const results = Array.from({ length: 8 }, () => game.step().kind);
-  expect(results).toEqual([...Array(6).fill(undefined), 'crash', undefined]);
+  const results = Array.from({ length: 9 }, () => game.step().kind);
+  expect(results).toEqual([...Array(7).fill(undefined), 'crash', undefined]);
 });
 
 const point = (x: number, y: number, z: number) => ({ x, y, z });

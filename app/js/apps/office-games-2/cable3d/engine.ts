@@ -57,6 +57,8 @@ export class Og2Cable3dEngine {
   letters = 0;
   /** What the last letter or coffee gave. */
   lastPoints = 0;
+  /** Something is in the way: half a step is left to turn aside. */
+  isStartled = false;
   private growth = 0;
   private turns: (-1 | 1)[] = [];
 
@@ -75,6 +77,7 @@ export class Og2Cable3dEngine {
     this.direction = this.score = this.letters = this.growth = 0;
     this.level = 1;
     this.state = 'playing';
+    this.isStartled = false;
     this.furniture = startFurniture.map((piece) => ({ ...piece, level: 1 }));
     this.coffee = null;
     this.turns = [];
@@ -95,9 +98,14 @@ export class Og2Cable3dEngine {
     const next = { x: head.x + dx, z: head.z + dz };
     if (this.isBlocked(next.x, next.z)) {
       this.prevSnake = this.snake;
+      if (!this.isStartled) {
+        this.isStartled = true;
+        return { turned };
+      }
       this.state = 'over';
       return { turned, kind: 'crash' };
     }
+    this.isStartled = false;
     this.prevSnake = this.snake;
     this.snake = [next, ...this.snake];
     if (this.growth > 0) this.growth--;

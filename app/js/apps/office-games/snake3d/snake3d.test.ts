@@ -49,3 +49,14 @@ test('two quick turns are both made, none straight back', () => {
   game.step();
   expect(game.snake[0]).toEqual({ x: 4, y: 6 });
 });
+
+test('at the edge of the desk half a step is left to turn aside', () => {
+  const game = start(1);
+  game.snake = [13, 12, 11].map((x) => ({ x, y: 7 }));
+  game.step();
+  press(game, 'ArrowUp');
+  game.step();
+  expect([game.gameState, game.snake[0]]).toEqual(['playing', { x: 13, y: 6 }]);
+  for (let step = 0; step < 8; step++) game.step();
+  expect(game.gameState).toBe('gameover');
+});

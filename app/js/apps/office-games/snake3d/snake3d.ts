@@ -49,6 +49,8 @@ export class AppOgSnake3d extends OfficeGame<Arrow> {
   /** What the head is just reaching. */
   swallowed: Food | null = null;
   eaten = 0;
+  /** Something is in the way: half a step is left to turn aside. */
+  isStartled = false;
   /** A second turn pressed within one step. */
   private turnAfter: Point | undefined;
   private growth = 0;
@@ -90,6 +92,7 @@ export class AppOgSnake3d extends OfficeGame<Arrow> {
     this.foods = [];
     this.obstacles = [];
     this.swallowed = null;
+    this.isStartled = false;
     this.growth = this.eaten = 0;
     this.spawnFood('floppy');
     this.lastStepTime = performance.now();
@@ -114,6 +117,7 @@ export class AppOgSnake3d extends OfficeGame<Arrow> {
     if (this.gameState !== 'playing' || now - this.lastStepTime < this.speed) return;
     this.lastStepTime = now;
     this.step();
+    if (this.isStartled) this.lastStepTime -= this.speed / 2;
   }
 
   step(): void {
@@ -124,9 +128,11 @@ export class AppOgSnake3d extends OfficeGame<Arrow> {
     const head = { x: this.snake[0]!.x + this.dir.x, y: this.snake[0]!.y + this.dir.y };
     const body = this.growth > 0 ? this.snake : this.snake.slice(0, -1); // The tail makes room.
     if (!this.isOnDesk(head) || body.some(isAt(head)) || this.obstacles.some(isAt(head))) {
-      this.crash();
+      if (this.isStartled) this.crash();
+      else this.isStartled = true;
       return;
     }
+    this.isStartled = false;
     this.snake.unshift(head);
     if (this.growth > 0) this.growth--;
     else this.lastTail = this.snake.pop()!;
@@ -227,7 +233,10 @@ export class AppOgSnake3d extends OfficeGame<Arrow> {
   }
 
   protected paint(context: CanvasRenderingContext2D): void {
-    const share = this.gameState === 'ready' ? 1 : Math.min(1, (this.lastFrameTime - this.lastStepTime) / this.speed);
+    const share =
+      this.gameState === 'ready' || this.isStartled
+        ? 1
+        : Math.min(1, (this.lastFrameTime - this.lastStepTime) / this.speed);
     paintSnake(context, this, Math.max(0, share));
   }
 
