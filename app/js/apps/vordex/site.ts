@@ -15,6 +15,7 @@ import { storeRoad, takeStoreRoad } from '../../shell/sites/kit/store-button.ts'
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
+import { remarkOn, translate } from './express.ts';
 import { games, patches, patchTexts, type Release } from './games.ts';
 import {
   type BookEntry,
@@ -45,6 +46,7 @@ const tabs = [
 export class VordexSite implements Site, VordexNeighbour {
   readonly baseUrl = siteAddress('vordex');
   private notice = '';
+  private phrase = '';
   private shown: Shown = {};
 
   // ── Votes ──
@@ -214,10 +216,22 @@ export class VordexSite implements Site, VordexNeighbour {
   }
 
   renderMistakes = (): string =>
+    this.renderExpress() +
     '<h2 class="vordex-h">Работа над ошибками</h2><p class="vordex-lead">Мы их не скрываем. Мы ими лечимся.</p><table><tr><th>В ' +
     `оригинале</th><th>Сначала перевели</th><th>Что было потом</th></tr>${mistakes
       .map((row) => `<tr>${row.map((cell) => `<td>${cell}</td>`).join('')}</tr>`)
       .join('')}</table>`;
+
+  private renderExpress(): string {
+    const draft =
+      this.phrase &&
+      `<article><p><b>${escape(translate(this.phrase))}</b></p><p class="vordex-reply"><b>Лариса Павловна, красной ручкой:</b> ${remarkOn(this.phrase)}</p></article>`;
+    return (
+      '<h2 class="vordex-h">Экспресс-перевод</h2><p>Напишите фразу из игры по-английски. Черновик готов сразу, стыдно станет потом, ниже.</p>' +
+      `<form class="vordex-express"><input name="phrase" size="40" maxlength="120" value="${escape(this.phrase)}" placeholder="You need the red key"> ` +
+      `<button class="vordex-btn">Перевести</button></form>${draft}`
+    );
+  }
 
   renderPeople = (): string =>
     `<h2 class="vordex-h">Кто это сказал?</h2>${people
@@ -258,6 +272,11 @@ export class VordexSite implements Site, VordexNeighbour {
       const chosen = fieldText(container, '[name=vote]:checked');
       if (!chosen) again('Выберите игру. Молчание мы переводить умеем, но считать нет.');
       else if (this.vote(chosen)) again('Голос принят. Он звучал уверенно.');
+    });
+    container.querySelector('.vordex-express')?.addEventListener('submit', () => {
+      this.phrase = (fieldText(container, '[name=phrase]') ?? '').trim();
+      if (this.phrase) again();
+      else askFor(container, '[name=phrase]');
     });
     container.querySelector('.vordex-book')?.addEventListener('submit', () => {
       const before = localStorage.getItem(bookKey);

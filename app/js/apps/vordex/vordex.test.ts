@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import '../../shell/icons.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import { paths, vfs } from '../../shell/files.ts';
+import { remarkOn, translate } from './express.ts';
 import { VordexSite } from './site.ts';
 
 beforeEach(() => localStorage.clear());
@@ -40,4 +41,15 @@ test('a demo that is installed can be started', () => {
   installed.mockReturnValueOnce(true);
   expect(label()).toContain('Запустить демоверсию');
   expect(label()).toContain('Демо на диске «Playmoor»');
+});
+
+test.each([
+  ['You need the red key!', 'Вы нужда красный ключ!'],
+  ['Game over. Press any key', 'Игра поверх. Надавите любой ключ'],
+  ['Mission complete, Boris', 'Миссия комплект, борис'],
+  ['constructor 42%', 'Конструктор 42%'],
+  ['Привет', 'Привет'],
+])('the draft of %s is %s', (phrase, draft) => {
+  expect(translate(phrase)).toBe(draft);
+  expect(remarkOn(phrase)).toBe(remarkOn(` ${phrase} `));
 });
