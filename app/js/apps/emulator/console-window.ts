@@ -134,10 +134,20 @@ export class ConsoleWindow {
   /** Whole multiples of the console's pixels, so that they stay square. */
   private fitPicture(): void {
     const { width, height } = this.canvas;
-    const scale = crispScale(width, height, this.stage.clientWidth - 28, this.stage.clientHeight - 36);
+    const isFull = document.fullscreenElement === this.stage; // Then the television has no case.
+    const [roomWidth, roomHeight] = [this.stage.clientWidth, this.stage.clientHeight];
+    const scale = isFull
+      ? crispScale(width, height, roomWidth, roomHeight)
+      : crispScale(width, height, roomWidth - 28, roomHeight - 36);
     this.glass.style.width = `${width * scale}px`;
     this.glass.style.height = `${height * scale}px`;
     this.glass.style.setProperty('--dot', `${scale}px`);
+  }
+
+  /** The picture over the whole monitor, and back again. */
+  private switchFullScreen(): void {
+    const change = document.fullscreenElement ? document.exitFullscreen() : this.stage.requestFullscreen();
+    change.catch(() => undefined); // Browsers refuse it when nobody has just pressed something.
   }
 
   showToast(message: string): void {
@@ -202,7 +212,10 @@ export class ConsoleWindow {
       },
       {
         label: t('emulator.menuView'),
-        items: () => [toggle('emulator.crt', 'F2', app.crtEnabled, () => (app.crtEnabled = !app.crtEnabled))],
+        items: () => [
+          toggle('emulator.crt', 'F2', app.crtEnabled, () => (app.crtEnabled = !app.crtEnabled)),
+          { label: t('emulator.fullScreen'), shortcut: 'Alt+Enter', action: () => this.switchFullScreen() },
+        ],
       },
     ];
   }

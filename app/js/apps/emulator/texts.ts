@@ -15,6 +15,7 @@ addTexts({
   'emulator.turbo': ['Турбо', 'Turbo'],
   'emulator.sound': ['Звук', 'Sound'],
   'emulator.crt': ['Экран с кинескопом', 'Picture Tube'],
+  'emulator.fullScreen': ['Во весь экран', 'Full Screen'],
   'emulator.save': ['Сохранить', 'Save'],
   'emulator.load': ['Загрузить', 'Load'],
   'emulator.export': ['В файл .STA', 'To .STA File'],

@@ -630,7 +630,7 @@ export class BladeClash implements Cartridge {
   /** It sees what the player does, and reacts the better the further he has come. */
   private stepMind(): void {
     const { player, opponent, random } = this;
-    const skill = 0.08 + Math.min(5, player.wins) * 0.17 + (this.round - 1) * 0.03;
+    const skill = 0.06 + Math.min(5, player.wins) * 0.13 + (this.round - 1) * 0.03;
     const gap = player.x - opponent.x;
     const away = Math.abs(gap);
     const towards = Math.sign(gap);

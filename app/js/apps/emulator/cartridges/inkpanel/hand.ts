@@ -30,7 +30,7 @@ export function stepHand(game: InkPanel, hand: Mutant): void {
     // Shortly before it falls it stops following him.
     if (hand.rest % round < handPhases.hover - 26) hand.x += Math.max(-1.5, Math.min(1.5, (hero.x - hand.x) * 0.05));
     hand.y += (16 - hand.y) * 0.1;
-    if (Math.floor(hand.rest) % 55 === 20) {
+    if (Math.floor(hand.rest) % 88 === 20) {
       for (const side of [-1, 1])
         game.blots.push({ x: hand.x + 10, y: 84, vx: side * (0.8 + game.random()), vy: 0, timer: 0 });
     }

@@ -192,7 +192,7 @@ export class InkPanel implements Cartridge {
     const strength = 40 + 10 * this.page;
     this.mutant = newMutant(
       174,
-      panel === 2 ? strength * (this.page === pages.length ? 1.2 : 1.7) : panel === 1 ? strength * 0.6 : strength,
+      panel === 2 ? strength * (this.page === pages.length ? 1 : 1.7) : panel === 1 ? strength * 0.6 : strength,
     );
     this.mutant.isChief = panel === 2;
     this.others = panel === 1 ? [newMutant(206, strength * 0.6)] : [];
@@ -456,7 +456,7 @@ export class InkPanel implements Cartridge {
       const isMet = Math.abs(this.hero.x + 16 - blot.x) < 13 && blot.y > this.hero.y && blot.y < this.hero.y + 52;
       if (!isMet || this.hero.safe > 0) continue;
       blot.timer = 999;
-      this.hurt(this.hero, 7, Math.sign(blot.vx) * 1.4);
+      this.hurt(this.hero, this.isHandFight ? 4 : 7, Math.sign(blot.vx) * 1.4);
     }
     this.blots = this.blots.filter(({ timer, y }) => timer < 200 && y < 196);
   }

@@ -14,8 +14,8 @@ export function steerMutant(game: InkPanel, mutant: Mutant): number {
   const isFree = mutant.poseTimer === 0 && mutant.y >= floor - 2;
   if (!isFree || hero.health <= 0) return 0;
   if (distance < 42 && mutant.rest === 0) {
-    Object.assign(mutant, { pose: 'windup', poseTimer: Math.max(11, 24 - page * 2), dir: Math.sign(away) || 1 });
-    mutant.rest = Math.round((mutant.isChief ? 26 : 44) - page * 2 + random() * 34);
+    Object.assign(mutant, { pose: 'windup', poseTimer: 27 - Math.round(page * 1.4), dir: Math.sign(away) || 1 });
+    mutant.rest = Math.round((mutant.isChief ? 44 : 58) - page * 2 + random() * 34);
     return 0;
   }
   if (pages[page - 1]!.spits && distance > 70 && mutant.rest === 0 && random() < 0.04) {
