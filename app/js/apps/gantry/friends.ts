@@ -14,17 +14,23 @@ export interface Friend {
 const isThere = ({ from, to }: Person, hour: number) =>
   from < to ? hour >= from && hour < to : hour >= from || hour < to;
 
+const isSameName = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
+
 /** Who is there now: people keep their hours, and play what the store sells. */
 export function friends(now = new Date()): Friend[] {
   const games = storeGames();
-  const known = people.map((person): Friend => {
-    if (!isThere(person, now.getHours())) return { name: person.name, status: 'offline' };
-    const mood = hashText(`${person.name}${now.toDateString()}${Math.floor(now.getHours() / 2)}`);
-    if (games.length === 0 || mood % 3 === 0) return { name: person.name, status: 'online' };
-    return { name: person.name, status: 'game', game: games[mood % games.length]! };
-  });
+  const isInvited = ({ name }: Person) => settings.extraFriends.some((each) => isSameName(each, name));
+  const known = people
+    .filter((person) => !person.isShy || isInvited(person))
+    .map((person): Friend => {
+      if (!isThere(person, now.getHours())) return { name: person.name, status: 'offline' };
+      const mood = hashText(`${person.name}${now.toDateString()}${Math.floor(now.getHours() / 2)}`);
+      if (games.length === 0 || mood % 3 === 0) return { name: person.name, status: 'online' };
+      return { name: person.name, status: 'game', game: games[mood % games.length]! };
+    });
   const order = { game: 0, online: 1, pending: 2, offline: 3 };
-  const invited = settings.extraFriends.map((name): Friend => ({ name, status: 'pending' }));
+  const strangers = settings.extraFriends.filter((name) => !people.some((person) => isSameName(person.name, name)));
+  const invited = strangers.map((name): Friend => ({ name, status: 'pending' }));
   return [...known, ...invited].sort((a, b) => order[a.status] - order[b.status]);
 }
 

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { gameManager, registerGame } from '../../shell/catalogue.ts';
 import { completeDownload } from './downloading.ts';
-import { answerOf } from './friends.ts';
+import { answerOf, friends } from './friends.ts';
 import { serverList } from './servers.ts';
-import { buyGame, downloads, findUnfinished, getGameState, keepUnfinished, sortGameIds } from './store.ts';
+import { buyGame, downloads, findUnfinished, getGameState, keepUnfinished, settings, sortGameIds } from './store.ts';
 
 const launch = () => {};
 beforeEach(() => {
@@ -77,4 +77,12 @@ test('a friend has something to say about games and about life, and does not rep
   expect(answers[0]).toContain('ракеты');
   expect(answers[2]).toContain('ПРИВЕТ');
   expect(new Set(answers).size).toBe(4);
+});
+
+test('whoever is mentioned by friends accepts an invitation; strangers keep one waiting', () => {
+  const names = () => friends(new Date(1998, 11, 1, 12)).map(({ name, status }) => `${name} ${status === 'pending'}`);
+  expect(names()).not.toContain('Murzik false');
+  settings.extraFriends = ['murzik', 'Nobody'];
+  expect(names()).toEqual(expect.arrayContaining(['Murzik false', 'Nobody true']));
+  settings.extraFriends = [];
 });
