@@ -130,6 +130,7 @@ export class UI extends Endings {
 
   keyDown(event: KeyboardEvent): void {
     const { code, repeat } = event;
+    if (event.altKey && code === 'F4') return; // This one belongs to the window.
     // With Ctrl for firing and W for walking, the browser would close the window.
     if (KEPT_KEYS.test(code) || event.altKey || event.ctrlKey) event.preventDefault();
     this.audio.ensure();

@@ -1,5 +1,6 @@
 import { DECOR } from '../data/things.ts';
 import { TEXTURES } from '../data/walls.ts';
+import { DIRS4 } from '../rules/directions.ts';
 import type { Level } from '../rules/level.ts';
 import { lightIn, ROOM_KINDS, roomKinds } from './rooms.ts';
 
@@ -36,12 +37,7 @@ function lampsOf(level: Level): Lamp[] {
     for (let x = 1; x < w - 1; x++) {
       const light = shiningWalls[TEXTURES[wall[y * w + x]! - 1] ?? ''];
       if (!light) continue;
-      for (const [dx, dy] of [
-        [1, 0],
-        [-1, 0],
-        [0, 1],
-        [0, -1],
-      ] as const) {
+      for (const [dx, dy] of DIRS4) {
         if (solid[(y + dy) * w + x + dx]) continue;
         lamps.push({ x: x + 0.5 + dx * 0.55, y: y + 0.5 + dy * 0.55, strength: light[0], reach: light[1] });
       }
