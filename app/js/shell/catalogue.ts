@@ -170,9 +170,11 @@ export class GameManager {
       size: `${Math.max(1, Math.round((entry.sizeKB ?? 640) / 8))} KB`,
     };
     if (!entry.folder) return vfs.writeFile(parent, entry.targetExe, program);
-    if (!vfs.exists(parent, entry.folder) && !vfs.createFolder(parent, entry.folder)) return false;
+    const children = installedFiles(entry, program);
+    if (!vfs.exists(parent, entry.folder))
+      return vfs.writeFile(parent, entry.folder, { type: 'folder', icon: 'folder', children });
     const folder = [...parent, entry.folder];
-    return Object.entries(installedFiles(entry, program)).every(([name, file]) => vfs.writeFile(folder, name, file));
+    return Object.entries(children).every(([name, file]) => vfs.writeFile(folder, name, file));
   }
 
   async openSetupWizard(id: string): Promise<void> {
