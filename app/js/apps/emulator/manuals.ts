@@ -16,6 +16,10 @@ export const manuals: Readonly<Record<string, Manual | undefined>> = {
         'Второй игрок: W A S D, огонь F. Если он молчит, танк ведёт приставка.',
         'Second player: W A S D, F fires. While he is silent, the console drives.',
       ],
+      [
+        'CONSTRUCTION: свой двор вместо первого. Z и X меняют клетку, Backspace очищает, Enter готово',
+        'CONSTRUCTION: a yard of your own in place of the first. Z and X change a cell, Backspace clears, Enter is done',
+      ],
     ],
     code: [
       'Следующий двор, тяжёлый танк и бетонный штаб. На заставке код открывает выбор двора.',

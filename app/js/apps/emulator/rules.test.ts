@@ -204,6 +204,23 @@ test('who dies in the second half of a course goes on from its middle', () => {
   expect(game.brindo.x).toBeGreaterThan(game.width / 2 - 1);
 });
 
+test("a yard of one's own takes the place of the first; an empty one does not", () => {
+  const game = new TankYard();
+  const first = game.grid.map((row) => [...row]);
+  const press = (keys: string) => {
+    for (const key of keys.split(' ')) game.onButtonPress(key as 'a', emptyPad());
+  };
+  press('up a right a a start start');
+  expect([game.mode, game.grid[5]![5], game.grid.flat().filter((cell) => cell === 2).length]).toEqual([
+    'curtain',
+    2,
+    1,
+  ]);
+  game.reset();
+  press('up a start start');
+  expect(game.grid).toEqual(first);
+});
+
 test('on ice a tank goes on for a while', () => {
   const game = new TankYard();
   game.mode = 'play';

@@ -51,6 +51,7 @@ export function paintTankyard(context: Brush, game: TankYard): void {
   fill(context, '#000', 0, 0, 256, 224);
   const screens = {
     title: paintTitle,
+    build: paintBuilding,
     stage_select: paintCurtain,
     curtain: paintCurtain,
     play: paintField,
@@ -149,6 +150,16 @@ function paintSide(context: Brush, game: TankYard): void {
 
 // ── Other screens ──
 
+function paintBuilding(context: Brush, game: TankYard): void {
+  fill(context, grey, 0, 0, 256, 224);
+  fill(context, '#000', 16, 8, 208, 208);
+  paintCells(context, game, () => true);
+  sheet.draw(context, 'eagle', 112, 200);
+  const { row, column } = game.builder;
+  const tank = { x: 17 + column * 16, y: 9 + row * 16, dir: 0, cd: 0, moveTick: 0, shield: 0 };
+  if (game.frame & 16) drawTank(context, tank, tankPalettes.yellow, 'player');
+}
+
 let titlePicture: OffscreenCanvas | undefined;
 function titleOfBricks(): OffscreenCanvas {
   titlePicture ??= paintOnce(224, 96, (brush) => {
@@ -165,15 +176,16 @@ function paintTitle(context: Brush, game: TankYard): void {
   write(context, `1P ${digits(game.score, 6)}`, 24, 16 + rise, white);
   write(context, `HI ${digits(game.highScore, 6)}`, 144, 16 + rise, white);
   context.drawImage(titleOfBricks(), 16, 36 + rise);
-  write(context, '1 PLAYER', 96, 146 + rise, white);
-  write(context, '2 PLAYERS', 96, 162 + rise, white);
+  write(context, '1 PLAYER', 96, 142 + rise, white);
+  write(context, '2 PLAYERS', 96, 158 + rise, white);
+  write(context, 'CONSTRUCTION', 96, 174 + rise, white);
   drawTank(
     context,
-    { x: 72, y: 142 + (game.players - 1) * 16 + rise, dir: 1, cd: 0, moveTick: game.frame >> 1, shield: 0 },
+    { x: 72, y: 138 + game.titleRow * 16 + rise, dir: 1, cd: 0, moveTick: game.frame >> 1, shield: 0 },
     tankPalettes.yellow,
     'player',
   );
-  write(context, '© 1988 BOXCAR SOFT', 128, 196 + rise, '#f83800', { align: 'centre' });
+  write(context, '© 1988 BOXCAR SOFT', 128, 200 + rise, '#f83800', { align: 'centre' });
 }
 
 function paintCurtain(context: Brush, game: TankYard): void {

@@ -2,6 +2,7 @@ import { between, pick, type Random } from '../../../../lib/random.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
 import { flag, list, number, oneOf, putState, record, type Shape, takeState, whole } from '../../kit/saved-state.ts';
 import { type Palette, type Particle, stepFxList } from '../../kit/sprites.ts';
+import { type Builder, holdBuilder, isTaken, moveBuilder, newBuilder, putDown } from './builder.ts';
 import { allyPad, steerEnemy } from './drivers.ts';
 import { drawBrick, drawTank, paintTankyard } from './painter.ts';
 import { yardCount, yardOf } from './yards.ts';
@@ -51,7 +52,7 @@ export interface PowerUp {
   timer: number;
 }
 
-const modes = ['title', 'stage_select', 'curtain', 'play', 'pause', 'tally', 'over', 'ending'] as const;
+const modes = ['title', 'build', 'stage_select', 'curtain', 'play', 'pause', 'tally', 'over', 'ending'] as const;
 export type Mode = (typeof modes)[number];
 
 export const enemyKinds: readonly EnemyKind[] = ['basic', 'fast', 'power', 'armor'];
@@ -120,6 +121,11 @@ export class TankYard implements Cartridge {
   slides = { player: 0, ally: 0 };
   /** Steps since the second player last touched the pad; after a while the machine drives for him. */
   allyIdle = 0;
+  /** The chosen line of the title: one player, two, or a yard of one's own. */
+  titleRow = 0;
+  builder: Builder = newBuilder();
+  /** What somebody has built: it takes the place of the first yard. */
+  private built: number[][] | null = null;
   private readonly sound: CartridgeSound | null;
   private readonly random: Random;
 
@@ -143,6 +149,8 @@ export class TankYard implements Cartridge {
     this.tankTier = 1;
     this.cheatUnlocked = false;
     this.players = 1;
+    this.titleRow = 0;
+    this.built = null;
     this.frame = 0;
     this.curtainTimer = 0;
     this.shovelTimer = 0;
@@ -154,7 +162,7 @@ export class TankYard implements Cartridge {
 
   /** Lays out the yard with twenty new enemies to come; what the tanks have won stays with them. */
   buildStage(stage: number): void {
-    this.grid = yardOf(stage);
+    this.grid = stage === 1 && this.built ? this.built.map((row) => [...row]) : yardOf(stage);
     for (const [row, column] of [
       [0, 0],
       [0, 6],
@@ -197,15 +205,51 @@ export class TankYard implements Cartridge {
     const isGo = key === 'start' || key === 'a';
     if (this.mode === 'title') {
       if (key === 'up' || key === 'down' || key === 'select') {
-        this.players = 3 - this.players;
+        this.titleRow = (this.titleRow + (key === 'up' ? 2 : 1)) % 3;
+        if (this.titleRow < 2) this.players = this.titleRow + 1;
         this.sound?.sfx('cursor');
-      } else if (isGo) this.startGame();
+      } else if (isGo && this.titleRow === 2) this.beginBuilding();
+      else if (isGo) this.startGame();
+    } else if (this.mode === 'build') {
+      this.build(key);
     } else if (this.mode === 'stage_select') this.chooseStage(key, isGo);
     else if (key === 'start' && (this.mode === 'play' || this.mode === 'pause')) {
       this.mode = this.mode === 'play' ? 'pause' : 'play';
       this.sound?.sfx('pause');
     } else if (isGo && (this.mode === 'over' || this.mode === 'ending') && this.curtainTimer > 60) this.backToTitle();
     else if (isGo && this.mode === 'tally') this.curtainTimer = Math.max(this.curtainTimer, 230);
+  }
+
+  private beginBuilding(): void {
+    this.built ??= Array.from({ length: 13 }, () => Array<number>(13).fill(0));
+    this.buildStage(1);
+    this.builder = newBuilder();
+    this.mode = 'build';
+    this.sound?.sfx('select');
+  }
+
+  private build(key: PadKey): void {
+    if (key === 'a' || key === 'b') {
+      const isDone = putDown(this.builder, this.grid, this.brickMask, key === 'a' ? 1 : -1);
+      this.sound?.sfx(isDone ? 'brick' : 'clang');
+    } else if (key === 'select') {
+      this.built = null;
+      this.beginBuilding();
+    } else if (key === 'start') this.leaveBuilding();
+    else {
+      moveBuilder(this.builder, key);
+      this.sound?.sfx('cursor');
+    }
+  }
+
+  /** An empty yard is none: then the first one of the game comes back. */
+  private leaveBuilding(): void {
+    const isEmpty = this.grid.every((row, r) => row.every((cell, c) => cell === 0 || isTaken(r, c)));
+    this.built = isEmpty ? null : this.grid.map((row) => [...row]);
+    this.mode = 'title';
+    this.players = 1;
+    this.titleRow = 0;
+    this.sound?.sfx('select');
   }
 
   private chooseStage(key: PadKey, isGo: boolean): void {
@@ -239,9 +283,9 @@ export class TankYard implements Cartridge {
   }
 
   private backToTitle(): void {
-    const { highScore, cheatUnlocked } = this;
+    const { highScore, cheatUnlocked, built } = this;
     this.reset();
-    Object.assign(this, { highScore, cheatUnlocked });
+    Object.assign(this, { highScore, cheatUnlocked, built });
   }
 
   // ── A step ──
@@ -250,6 +294,7 @@ export class TankYard implements Cartridge {
     this.frame++;
     if (this.mode !== 'play' && this.mode !== 'pause') this.curtainTimer++;
     if (this.mode === 'play' || (this.mode === 'over' && this.curtainTimer < 240)) this.play(input);
+    if (this.mode === 'build') holdBuilder(this.builder, input);
     if (this.mode === 'curtain' && this.curtainTimer >= 110) this.mode = 'play';
     if (this.mode === 'tally' && this.curtainTimer >= 260) this.leaveStage();
     if (this.mode === 'over' && this.curtainTimer >= 600) this.backToTitle();
