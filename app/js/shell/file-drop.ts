@@ -1,10 +1,17 @@
 import type { Lifetime } from '../lib/lifetime.ts';
 import { copyItems, deleteItems, driveOf, makeShortcuts, moveItems, samePath } from './file-transfer.ts';
-import type { FilePath, FolderItem } from './files.ts';
+import { type FilePath, type FolderItem, vfs } from './files.ts';
+import { programOfWindow } from './program-of-window.ts';
+import type { Program } from './programs.ts';
+import { programsFor } from './programs-for-file.ts';
+import { addRecentDocument } from './start-menu/recent.ts';
+import { winManager } from './windows.ts';
 
 /** Somewhere to let files go. */
 export interface DropPlace {
   folder: FilePath;
+  /** It opens the files; they stay where they are. */
+  program?: Program;
   /** Lights up while the pointer is there. */
   element?: HTMLElement | undefined;
   /** Where the pointer is. */
@@ -28,7 +35,18 @@ export function dropPlaceAt(x: number, y: number): DropPlace | undefined {
     const place = find?.(under);
     if (find) return place && { ...place, at: { x, y } };
   }
-  return undefined;
+  const over = [...winManager.windows.values()].find(({ element }) => element.contains(under));
+  const program = over && programOfWindow(over);
+  return program?.openFile && { folder: [], program };
+}
+
+function openDropped(program: Program, items: readonly FolderItem[], from: FilePath): void {
+  for (const item of items.filter((each) => programsFor(each).includes(program))) {
+    const { key } = item;
+    const node = vfs.resolvePath([...from, key]) ?? item;
+    program.openFile?.({ path: [...from], key, node });
+    addRecentDocument(from, { ...node, key });
+  }
 }
 
 /** The keys held while files are let go. */
@@ -44,9 +62,13 @@ export interface HeldKeys {
 export function dropFiles(
   items: readonly FolderItem[],
   from: FilePath,
-  { folder, at }: DropPlace,
+  { folder, program, at }: DropPlace,
   { ctrlKey, shiftKey }: HeldKeys,
 ): void {
+  if (program) {
+    openDropped(program, items, from);
+    return;
+  }
   let arrived: string[] | undefined;
   if (folder[0] === 'Recycle Bin') deleteItems(items, from);
   else if (ctrlKey && shiftKey) arrived = makeShortcuts(items, from, folder);

@@ -6,7 +6,7 @@ import { undoEntry } from '../../shell/file-undo.ts';
 import { appForName, iconForName } from '../../shell/files/kinds.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { askForShortcut, blankPicture } from '../../shell/new-items.ts';
-import { findProgram } from '../../shell/programs.ts';
+import { programsFor } from '../../shell/programs-for-file.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
 import type { Commands } from './commands.ts';
 import type { AppExplorer } from './explorer.ts';
@@ -19,8 +19,6 @@ import { parentOf, placeIcon, placeName } from './places.ts';
 import type { ExplorerView } from './view.ts';
 
 const line: MenuItem = { separator: true };
-/** Programs that show any text. */
-const texts = ['notepad', 'quilldesk'];
 
 /** The menus of a folder, of what is in it, and of the tree; the window's own menus have parts of them, too. */
 export class FolderMenus {
@@ -104,16 +102,8 @@ export class FolderMenus {
 
   /** Another program than the usual one. */
   private openWithEntry(item: Item): MenuItem[] {
-    if (item.type !== 'file' || item.targetPath || item.app === 'shortcut') return [];
     const folder = [...this.explorer.currentPath];
-    const { content = '' } = item;
-    const usual = content.startsWith('data:image')
-      ? ['paint', 'image-viewer']
-      : content.startsWith('data:')
-        ? []
-        : texts;
-    const ids = new Set([item.app ?? '', appForName(item.key) ?? '', ...usual]);
-    const programs = [...ids].flatMap((id) => findProgram(id) ?? []).filter(({ openFile }) => openFile);
+    const programs = programsFor(item);
     if (programs.length < 2) return [];
     const submenu = programs.map((program) => ({
       label: t(program.title),

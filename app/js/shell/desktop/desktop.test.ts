@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { gameManager } from '../catalogue.ts';
 import { Desktop, desktop } from '../desktop.ts';
-import { dropFiles } from '../file-drop.ts';
+import { dropFiles, dropPlaceAt } from '../file-drop.ts';
 import { vfs } from '../files.ts';
+import { registerProgram } from '../programs.ts';
+import { winManager } from '../windows.ts';
 import { makeBriefcase, paste } from './actions.ts';
 import { desktopPath, writeShortcut } from './files.ts';
 import { showProperties } from './properties.ts';
@@ -100,4 +102,18 @@ test('a dropped file stands where it was let go, or lies in the briefcase under 
   const [briefcase] = names().filter((name) => name.endsWith('.bfc'));
   dropFiles([itemAt([], 'a.txt')], desktopPath, { folder: [...desktopPath, briefcase!] }, noKeys);
   expect(vfs.readFile([briefcase!], 'a.txt')).toBe('one');
+});
+
+test('a file dropped on the window of a program that knows its kind is opened there and stays where it is', () => {
+  const openFile = vi.fn();
+  registerProgram({ id: 'notepad', title: 'n', icon: 'notepad', open: () => {}, openFile });
+  const { element, id } = winManager.createWindow({ id: 'app_notepad_1', width: 200, height: 200 });
+  const { left, top } = element.getBoundingClientRect();
+  vfs.writeFile(documents, 'a.txt', 'one');
+  vfs.writeFile(documents, 'a.wav', 'data:audio/wav;base64,');
+  const items = ['a.txt', 'a.wav'].map((key) => itemAt(documents, key));
+  dropFiles(items, documents, dropPlaceAt(left + 50, top + 100)!, { ctrlKey: false, shiftKey: false });
+  winManager.closeWindow(id);
+  expect(openFile.mock.calls.map(([{ key }]) => key)).toEqual(['a.txt']);
+  expect(vfs.exists(documents, 'a.txt')).toBe(true);
 });
