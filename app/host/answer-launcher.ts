@@ -11,13 +11,13 @@ import shippedTexts from './update/shipped-texts.json' with { type: 'json' };
 import { type FeedTexts, readTexts } from './update/texts.ts';
 import { createUpdater } from './update/updater.ts';
 
-export interface AfterUpdate {
+interface AfterUpdate {
   readonly version: string;
   readonly rolledBack?: boolean;
   readonly repaired?: boolean;
 }
 
-export interface LauncherSettings {
+interface LauncherSettings {
   cache: FeedTexts;
   read: string[];
   checkOnStart: boolean;
@@ -41,7 +41,7 @@ const defaults: LauncherSettings = {
 
 export type StartReport = Recovery | { readonly recovered: 'failed'; readonly message: string };
 
-export interface LauncherHost {
+interface LauncherHost {
   /** The installation folder. */
   readonly folder: string;
   readonly dev: boolean;

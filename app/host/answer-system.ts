@@ -2,7 +2,7 @@ import type { Bridge, Caller } from './browser/bridge.ts';
 import type { AppWindow } from './browser/browser.ts';
 import { isAppUrl } from './server/server.ts';
 
-export interface SystemState {
+interface SystemState {
   readonly origin: string;
   readonly mainWindow: AppWindow | undefined;
   readonly pendingUpdate: object | null;

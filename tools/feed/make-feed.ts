@@ -11,7 +11,7 @@ import { listFiles } from '../../app/host/update/files.ts';
 import { type FileEntry, type Manifest, readManifest, releaseFile } from '../../app/host/update/plan.ts';
 import type { FeedTexts } from '../../app/host/update/texts.ts';
 
-export interface FeedOptions {
+interface FeedOptions {
   /** Holds the private key; what is served stands in `public` below it. */
   readonly folder: string;
   /** The built application. */

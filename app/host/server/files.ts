@@ -16,7 +16,7 @@ const packers = {
 };
 type Packing = keyof typeof packers;
 
-export type SendFile = (request: IncomingMessage, response: ServerResponse, path: string) => Promise<void>;
+type SendFile = (request: IncomingMessage, response: ServerResponse, path: string) => Promise<void>;
 
 /** Answers requests for the files below `root`, and for nothing else. */
 export function serveFiles(root: string): SendFile {

@@ -27,7 +27,7 @@ const onlySecret = (target: string, error: unknown): boolean => {
 const pictureType = (type: string) => /^image\/[\w.+-]+/i.exec(type)?.[0];
 
 /** How the page was made, for whoever wonders why it looks so. */
-export function gatewayNotes(snapshot: Snapshot, { javascript }: Pick<PageOptions, 'javascript'>): string[] {
+function gatewayNotes(snapshot: Snapshot, { javascript }: Pick<PageOptions, 'javascript'>): string[] {
   const { engine, renderError, truncated } = snapshot;
   const notes: string[] = [];
   if (engine === 'marlock-js') notes.push('Страница отрисована движком Marlock, JavaScript выполнен');

@@ -13,7 +13,7 @@ import { speakerFor } from './words.ts';
 const policy =
   "default-src 'none'; img-src 'self' data:; style-src 'unsafe-inline'; form-action 'self'; base-uri 'none'; frame-ancestors 'self'";
 
-export function sendHtml(response: ServerResponse, status: number, html: string): void {
+function sendHtml(response: ServerResponse, status: number, html: string): void {
   const body = Buffer.from(html);
   response.writeHead(status, {
     'Content-Type': 'text/html; charset=utf-8',

@@ -3,7 +3,7 @@ import type { Updater } from './updater.ts';
 import { isNewer } from './version.ts';
 
 /** `full`: it is not known what is installed, so everything is fetched. `repair`: the same release, damaged. */
-export type CheckState = 'update' | 'full' | 'repair' | 'current' | 'error';
+type CheckState = 'update' | 'full' | 'repair' | 'current' | 'error';
 
 export interface CheckResult {
   readonly state: CheckState;

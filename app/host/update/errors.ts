@@ -1,4 +1,4 @@
-export type UpdaterCode = 'offline' | 'http' | 'signature' | 'staging' | 'write';
+type UpdaterCode = 'offline' | 'http' | 'signature' | 'staging' | 'write';
 
 export class UpdaterError extends Error {
   readonly code: UpdaterCode;

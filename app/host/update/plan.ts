@@ -39,7 +39,7 @@ export const ownFolder = '.update';
 export const downloadSize = ({ packed, size }: FileToPut): number => packed || size;
 const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0);
 
-export function makePlan(put: readonly FileToPut[], remove: readonly string[]): UpdatePlan {
+function makePlan(put: readonly FileToPut[], remove: readonly string[]): UpdatePlan {
   const seen = new Set<string>();
   const blobs = put.filter(({ sha }) => !seen.has(sha) && seen.add(sha));
   return { put, remove, blobs, bytes: sum(blobs.map(downloadSize)), unpacked: sum(blobs.map(({ size }) => size)) };

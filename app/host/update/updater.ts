@@ -22,14 +22,14 @@ import {
 } from './plan.ts';
 
 /** Left free on the disk beyond what an update needs: the backup of the replaced files, and room to breathe. */
-export const SPACE_MARGIN = 64 * 1024 * 1024;
+const SPACE_MARGIN = 64 * 1024 * 1024;
 
 /** Nobody has signed for a document before it is whole: it must not fill the memory. */
 const longestDocument = 32 * 1024 * 1024;
 /** A server may take the call and then say nothing, or a word a minute. */
 const patience = 30_000;
 
-export interface UpdaterSettings {
+interface UpdaterSettings {
   /** Address of the document that names the newest release. */
   readonly pointer: string;
   /** The feed's public key, in PEM. */
@@ -54,13 +54,13 @@ export interface DownloadProgress {
   readonly files: number;
 }
 
-export interface DownloadOptions {
+interface DownloadOptions {
   readonly onProgress?: (progress: DownloadProgress) => void;
   readonly signal?: AbortSignal;
   readonly concurrency?: number;
 }
 
-export interface ScanProgress {
+interface ScanProgress {
   readonly done: number;
   readonly total: number;
   readonly file: string;

@@ -13,7 +13,7 @@ const sides = [
 ] as const;
 
 /** Left to right, down, and both slopes. */
-export const lineDirections: readonly (readonly [number, number])[] = [
+const lineDirections: readonly (readonly [number, number])[] = [
   [0, 1],
   [1, 0],
   [1, 1],

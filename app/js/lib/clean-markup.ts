@@ -1,5 +1,5 @@
 /** What may stay in a text with markup that comes from a file, a letter or another page. */
-export interface AllowedMarkup {
+interface AllowedMarkup {
   /** Elements in lower case, each with the attributes that may stay. */
   elements: Readonly<Record<string, readonly string[]>>;
   styles: readonly string[];
@@ -12,7 +12,7 @@ const plain = Object.fromEntries(
 );
 
 /** Formatted documents: letters and their looks, paragraphs, lists, tables, pictures within the text, and links. */
-export const documentMarkup: AllowedMarkup = {
+const documentMarkup: AllowedMarkup = {
   elements: {
     ...plain,
     p: ['align'],

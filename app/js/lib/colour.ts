@@ -1,4 +1,4 @@
-export type Rgb = [red: number, green: number, blue: number];
+type Rgb = [red: number, green: number, blue: number];
 /** Hue in degrees, saturation and lightness in per cent. */
 export interface Hsl {
   h: number;

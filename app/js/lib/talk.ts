@@ -13,7 +13,7 @@ export interface TalkRule {
 }
 
 /** What is known of the one who writes. */
-export interface TalkContext {
+interface TalkContext {
   flags: readonly string[];
   /** The length of what was really written, without quotations. */
   length: number;

@@ -2,7 +2,7 @@ import './touch-controls.css';
 import { Lifetime } from './lifetime.ts';
 
 /** Screens of phones count about 160 page pixels to the inch. */
-export const PX_PER_MM = 6.3;
+const PX_PER_MM = 6.3;
 export const mm = (length: number): number => length * PX_PER_MM;
 
 /** Where a control stands: its middle, in millimetres from its side of the screen and from the bottom. */
@@ -19,7 +19,7 @@ interface Common {
   shown?: boolean;
 }
 
-export interface ButtonOptions extends Common {
+interface ButtonOptions extends Common {
   label: string;
   sub?: string;
   sizeMm?: number;
@@ -28,7 +28,7 @@ export interface ButtonOptions extends Common {
   /** A finger that moves on it looks around as well. */
   look?: boolean;
 }
-export interface StickOptions extends Common {
+interface StickOptions extends Common {
   deadZone?: number;
   radiusMm?: number;
 }
@@ -37,18 +37,18 @@ export interface SliderOptions extends Common {
   /** The finger's way to full deflection. */
   fullMm?: number;
 }
-export interface PadPart {
+interface PadPart {
   key: string;
   label: string;
   /** Its width beside the others; 1 when left out. */
   flex?: number;
 }
-export interface PadOptions extends Common {
+interface PadOptions extends Common {
   parts: readonly PadPart[];
   widthMm?: number;
 }
 /** The part of the screen that it takes, from its left edge, both as fractions. */
-export interface LookOptions {
+interface LookOptions {
   zone: { x: number; w: number };
 }
 
@@ -90,7 +90,7 @@ export interface Pad extends PadOptions {
   active: boolean;
   shown: boolean;
 }
-export interface LookArea extends LookOptions {
+interface LookArea extends LookOptions {
   readonly kind: 'look';
   active: boolean;
   shown: boolean;

@@ -1,6 +1,6 @@
 /** Points, directions and colours as plain triples; matrices of 16 numbers by columns, as the GPU takes them. */
 export type Vector = readonly [x: number, y: number, z: number];
-export type Quaternion = readonly [x: number, y: number, z: number, w: number];
+type Quaternion = readonly [x: number, y: number, z: number, w: number];
 export type Matrix = Float32Array | readonly number[];
 
 export const add = (a: Vector, b: Vector): Vector => [a[0] + b[0], a[1] + b[1], a[2] + b[2]];
@@ -128,7 +128,7 @@ export function slerp(a: Quaternion, b: Quaternion, share: number): Quaternion {
   return [0, 1, 2, 3].map((at) => a[at]! * fromA + b[at]! * fromB) as unknown as Quaternion;
 }
 
-export function fromQuaternion([x, y, z, w]: Quaternion): Float32Array {
+function fromQuaternion([x, y, z, w]: Quaternion): Float32Array {
   // biome-ignore format: a matrix reads by its columns
   return new Float32Array([
     1 - 2 * (y * y + z * z), 2 * (x * y + z * w), 2 * (x * z - y * w), 0,

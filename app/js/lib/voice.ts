@@ -1,6 +1,6 @@
 /** A point of a parameter's course: seconds from the note's start, value, and how the value is reached. */
 export type Point = readonly [at: number, value: number, ramp?: Ramp];
-export type Ramp = 'exponential' | 'linear' | 'step';
+type Ramp = 'exponential' | 'linear' | 'step';
 
 export interface Note {
   /** Seconds from the start of the phrase; 0 when left out. */

@@ -1,7 +1,7 @@
 import type { Lifetime } from '../lib/lifetime.ts';
 
 /** A window that nobody who walks past should see. */
-export interface Hideable {
+interface Hideable {
   isHidden(): boolean;
   hide(): void;
   /** The corridor is empty again. */

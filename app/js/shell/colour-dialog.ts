@@ -22,7 +22,7 @@ addTexts({
   'colour.blue': ['Синий:', 'Blue:'],
 });
 
-export interface ColourDialogOptions {
+interface ColourDialogOptions {
   /** Such as `#ff8040`. */
   colour: string;
   /** While the user tries colours. */

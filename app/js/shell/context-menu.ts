@@ -5,7 +5,7 @@ import { fieldAt, textMenu } from './desktop/text-menu.ts';
 export type { MenuItem } from './controls/open-menu.ts';
 
 /** The one context menu of the page: a new one replaces the open one. */
-export class ContextMenuManager {
+class ContextMenuManager {
   /** A press inside it belongs to the menu, whatever lies below. */
   readonly el = document.getElementById('context-menu') as HTMLElement;
   private readonly life = new Lifetime(); // As long as the page.

@@ -9,7 +9,7 @@ addTexts({
   'deskGame.rules': ['Правила игры', 'Rules of the Game'],
 });
 
-export interface DeskGame {
+interface DeskGame {
   /** Of the program. Its icon and its page of the help have the same name, its window `app_` before it. */
   id: string;
   /** Keys of texts. */

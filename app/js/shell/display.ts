@@ -34,7 +34,7 @@ function showBackground(desktop: HTMLElement, colour: string): void {
 }
 
 /** The display settings, and the dialogs that the whole system shares; each dialog is loaded when it first opens. */
-export class AppDialogs {
+class AppDialogs {
   readonly displayStorageKey = displayStorageKey;
 
   getDefaultDisplaySettings = getDefaultDisplaySettings;
@@ -123,7 +123,7 @@ export class AppDialogs {
 
 export const appDialogs = new AppDialogs();
 
-export const appRunDialog = {
+const appRunDialog = {
   open: () => window.appDialogs?.openRunDialog(),
   executeCommand: (command: string) => window.appDialogs?.executeRunCommand(command),
 };

@@ -26,7 +26,7 @@ export interface FileDialogOptions {
 addIcons(toolIcons);
 
 /** The one dialog for opening and saving files. */
-export class FileDialog {
+class FileDialog {
   show(options: FileDialogOptions): WindowRecord {
     return new FileDialogWindow(options).window;
   }

@@ -3,7 +3,7 @@ import type { List } from './controls/create-list.ts';
 import { make } from './controls/make.ts';
 import { type DropPlace, dropPlaceAt, type HeldKeys } from './file-drop.ts';
 
-export interface DragUses<T> {
+interface DragUses<T> {
   isMovable(item: T): boolean;
   /** The items were let go over a place that takes files. */
   onDrop(items: T[], place: DropPlace, held: HeldKeys): void;

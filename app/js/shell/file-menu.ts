@@ -5,7 +5,7 @@ import { showPrintNotice } from './print-notice.ts';
 import { t } from './texts.ts';
 import { winManager } from './windows.ts';
 
-export interface FileMenuOptions {
+interface FileMenuOptions {
   /** The program's name, as a key of texts, and its icon. */
   program: string;
   icon: string;

@@ -14,7 +14,7 @@ addTexts({
   'findText.down': ['Вниз', 'Down'],
 });
 
-export interface FindDialogOptions {
+interface FindDialogOptions {
   /** The window of the document. The dialog stays above it and closes with it. */
   owner: WindowRecord;
   /** Changed as the user types. Without `down` no direction is offered. */

@@ -9,7 +9,7 @@ import { TextScreen } from './firmware/text-screen.ts';
 import { registerSavedKeys } from './saved-keys.ts';
 import { soundSys } from './sound.ts';
 
-export interface PasswordRequest {
+interface PasswordRequest {
   title: string;
   cancellable: boolean;
   onAccepted: (level: AccessLevel) => void;

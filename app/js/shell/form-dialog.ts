@@ -5,7 +5,7 @@ import { type Label, make, showLabel, textOf } from './controls/make.ts';
 import { showInLanguage, t } from './texts.ts';
 import { type WindowRecord, winManager } from './windows.ts';
 
-export interface FormDialogOptions {
+interface FormDialogOptions {
   id: string;
   title: Label;
   icon: string;
@@ -24,7 +24,7 @@ export interface FormDialogOptions {
   more?(close: () => void): HTMLButtonElement[];
 }
 
-export interface FormDialog {
+interface FormDialog {
   window: WindowRecord;
   ok: HTMLButtonElement;
   close(): void;

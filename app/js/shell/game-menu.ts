@@ -7,7 +7,7 @@ import { inLanguage, type TextPair, t } from './texts.ts';
 import { type WindowRecord, winManager } from './windows.ts';
 
 /** What a small game tells its menus. */
-export interface GameCommands {
+interface GameCommands {
   title: TextPair;
   icon: string;
   about: TextPair;

@@ -58,7 +58,7 @@ export interface Game {
   reportState?(): unknown;
 }
 
-export interface GameWindowOptions extends Omit<WindowOptions, 'content' | 'title'> {
+interface GameWindowOptions extends Omit<WindowOptions, 'content' | 'title'> {
   /** The catalogue id; the window's id is `app_` and this. */
   id: string;
   title: string | TextPair;

@@ -2,7 +2,7 @@ import { board, getEffectiveCpuSpecs } from './firmware/machine.ts';
 import { readStoredSettings } from './firmware/settings.ts';
 import type { TextPair } from './texts.ts';
 
-export interface DeviceClass {
+interface DeviceClass {
   title: TextPair;
   icon: string;
   devices: readonly string[];

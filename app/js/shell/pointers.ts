@@ -71,7 +71,7 @@ export function pointerPicture(name: PointerName, scheme = 'default'): { markup:
 }
 
 /** A pointer as the value of `cursor`. */
-export function pointerImage(name: PointerName, scheme?: string): string {
+function pointerImage(name: PointerName, scheme?: string): string {
   const { markup, hotSpot } = pointerPicture(name, scheme);
   return `url("data:image/svg+xml,${encodeURIComponent(markup)}") ${hotSpot.join(' ')}, ${name}`;
 }

@@ -6,14 +6,14 @@ import { make } from './controls/make.ts';
 import { showInLanguage, t } from './texts.ts';
 import { type WindowRecord, winManager } from './windows.ts';
 
-export interface SheetPage {
+interface SheetPage {
   /** Text key. */
   title: string;
   /** Built when it is first shown, and again in another language: what the user has changed must not live in it. */
   content(life: Lifetime): Node;
 }
 
-export interface SheetOptions {
+interface SheetOptions {
   id: string;
   /** Text key, or the text itself in the language in use. */
   title: string | (() => string);

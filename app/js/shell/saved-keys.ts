@@ -1,7 +1,7 @@
 import type { TextPair } from './texts.ts';
 
 /** Which stored keys and databases belong to one component of a backup. */
-export interface SavedKeys {
+interface SavedKeys {
   title: TextPair;
   /** Where the backup program lists it; left out, the start menu and the list of sites decide. */
   group?: 'system' | 'programs' | 'internet' | 'games';
@@ -12,7 +12,7 @@ export interface SavedKeys {
   databases?: readonly string[];
 }
 
-export type KnownKeys = SavedKeys & Required<Omit<SavedKeys, 'group'>>;
+type KnownKeys = SavedKeys & Required<Omit<SavedKeys, 'group'>>;
 
 const components = new Map<string, KnownKeys>();
 /** A record that could not be read is set aside under this ending, and still belongs to its owner. */

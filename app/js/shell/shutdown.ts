@@ -13,7 +13,7 @@ export type ShutdownAction = 'shutdown' | 'restart' | 'bios' | 'dos';
 const byId = (id: string) => document.getElementById(id);
 
 /** Ends the running desktop: by every way of leaving it, windows are asked first and closed under the wait screen. */
-export class AppShutdown {
+class AppShutdown {
   private waitScreen: HTMLElement | undefined;
   private dimOverlay: HTMLElement | undefined;
   private dosScreen: HTMLElement | undefined;

@@ -16,7 +16,7 @@ import { startMenuPath, userLines } from './start-menu/user-entries.ts';
 import { i18n } from './texts.ts';
 
 /** What the menu needs of the taskbar it stands on. */
-export interface MenuHost {
+interface MenuHost {
   startButton: HTMLElement;
   reveal(): void;
   raise(above: boolean): void;

@@ -12,7 +12,7 @@ type LanguageListener = (language: Language) => void;
 const emptyTable = (): Table => Object.create(null) as Table;
 const isLanguage = (value: unknown): value is Language => value === 'ru' || value === 'en';
 
-export class I18nManager {
+class I18nManager {
   readonly storageKey = 'orvane_language';
   readonly translations: Record<Language, Table> = { ru: emptyTable(), en: emptyTable() };
   readonly listeners: LanguageListener[] = [];

@@ -4,7 +4,7 @@ import { wallpapers } from './wallpapers/catalogue.ts';
 import { type Painter, paintOn } from './wallpapers/paint.ts';
 
 /** All built-in wallpapers, painted when they are asked for. The painters are loaded with the first of them. */
-export class WallpaperArt {
+class WallpaperArt {
   readonly BASE_W = width;
   readonly BASE_H = height;
   readonly painters: Record<string, Painter> = Object.create(null);

@@ -15,7 +15,7 @@ export function measureScreen(): { width: number; ground: number } {
 /** The screen saver lies over everything: whoever walks about may rest. */
 export const isScreenCovered = (): boolean => window.appScreensaver?.isActive === true;
 
-export interface WindowInView {
+interface WindowInView {
   id: string;
   left: number;
   top: number;

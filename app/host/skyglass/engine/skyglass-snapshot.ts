@@ -13,7 +13,7 @@ export const snapshotExpression = (options: SnapshotOptions = {}): string =>
   `(${pageSnapshot})(${JSON.stringify(options)})`;
 
 /** Runs in a real page. It is sent there as text and may use nothing from outside itself. */
-export function pageSnapshot(options: SnapshotOptions): Snapshot {
+function pageSnapshot(options: SnapshotOptions): Snapshot {
   interface Color {
     readonly channels: readonly number[];
     readonly alpha: number;

@@ -3,7 +3,7 @@ import type { Alignment, Attributes, Child, Snapshot, Style, TreeNode } from '..
 import { cssFontSize, fontClass, parseColor, parseInlineStyle } from './css-values.ts';
 import { type Element, parseMarkup } from './parse.ts';
 
-export interface MarkupOptions {
+interface MarkupOptions {
   readonly textBudget?: number;
 }
 
@@ -216,7 +216,7 @@ export function htmlSnapshot(markup: string, address: string, options: MarkupOpt
   return snapshot;
 }
 
-export function absolutize(address: string, base: string): string | undefined {
+function absolutize(address: string, base: string): string | undefined {
   return URL.canParse(address, base) ? new URL(address, base).href : undefined;
 }
 

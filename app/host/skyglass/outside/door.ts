@@ -12,7 +12,7 @@ export interface Door {
   find(host: string, port: number): Promise<readonly LookupAddress[]>;
 }
 
-export interface DoorOptions {
+interface DoorOptions {
   readonly lookUp?: (name: string) => Promise<LookupAddress[]>;
   /** Lets tests reach a server of their own. */
   readonly isOpenFor?: (address: string, port: number) => boolean;

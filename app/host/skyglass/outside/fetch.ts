@@ -6,7 +6,7 @@ import { urlToHttpOptions } from 'node:url';
 import { createBrotliDecompress, createGunzip, createInflate } from 'node:zlib';
 import { answerWith, type Door } from './door.ts';
 
-export interface Fetched {
+interface Fetched {
   readonly response: Response;
   /** Where the redirects led. */
   readonly url: string;

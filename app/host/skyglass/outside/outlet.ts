@@ -5,7 +5,7 @@ import { urlToHttpOptions } from 'node:url';
 import { listenOn } from '../../server/server.ts';
 import { answerWith, type Door } from './door.ts';
 
-export interface Outlet {
+interface Outlet {
   readonly port: number;
   close(): void;
 }

@@ -83,7 +83,7 @@ export function content(node: TreeNode, ctx: Context, show: Shown): string {
 type Group = TreeNode | Child[];
 
 /** Boxes stand alone; what stands in lines between them belongs together. */
-export function groupsOf(node: TreeNode, isPre = false): Group[] {
+function groupsOf(node: TreeNode, isPre = false): Group[] {
   const groups: Group[] = [];
   for (const child of node.k ?? []) {
     const last = groups.at(-1);
@@ -293,7 +293,7 @@ function listItem(item: TreeNode, ctx: Context, show: Shown): string {
   return isBlank(text) ? '' : `<li>${anchor}${text}\n`;
 }
 
-export function definitionList(node: TreeNode, ctx: Context, show: Shown): string {
+function definitionList(node: TreeNode, ctx: Context, show: Shown): string {
   const items = (node.k ?? []).filter(isNode).map((child) => {
     if (child.t !== 'dt' && child.t !== 'dd') return block(child, ctx, show);
     return `<${child.t}>${flow(child, enter(child, ctx), show)}\n`;

@@ -3,7 +3,7 @@ import type { Face } from '../tree.ts';
 import { inRussian } from '../words.ts';
 import { defaultGatewayImage } from './addresses.ts';
 
-export interface DocumentParts {
+interface DocumentParts {
   readonly url: string;
   readonly title: string;
   readonly bodyAttrs: string;
@@ -61,7 +61,7 @@ export const baseCss = (face: string, sizePx: number, color: string, websafeImag
 const attributesOn = (background: string) =>
   `bgcolor="${background}" text="#000000" link="#0000FF" vlink="#663399" alink="#FF0000"`;
 
-export function simplePage(url: string, title: string, body: string, { websafeImages }: DocumentOptions = {}): string {
+function simplePage(url: string, title: string, body: string, { websafeImages }: DocumentOptions = {}): string {
   return documentShell({
     url: url || 'about:blank',
     title,

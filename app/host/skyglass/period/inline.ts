@@ -18,7 +18,7 @@ export function run(children: readonly Child[], ctx: Context, show: Shown): stri
 const hasText = (child: Child): boolean =>
   isNode(child) ? !!child.a?.al || (child.k ?? []).some(hasText) : !isBlank(child);
 
-export function inlineList(children: readonly Child[], ctx: Context, show: Shown): string {
+function inlineList(children: readonly Child[], ctx: Context, show: Shown): string {
   if (!ctx.pre && isLinkBar(children)) {
     const links = children.filter(isNode).map((link) => inlineNode(link, ctx, show));
     return links.filter((link) => !isBlank(link)).join(' | ');
@@ -36,13 +36,13 @@ export function inlineList(children: readonly Child[], ctx: Context, show: Shown
   return parts.join('');
 }
 
-export function needsGap(one: Child, other: Child): boolean {
+function needsGap(one: Child, other: Child): boolean {
   if (!isNode(one) || !isNode(other) || raised.has(one.t) || raised.has(other.t)) return false;
   return !!one.ib || !!other.ib || (linkLike.has(one.t) && linkLike.has(other.t));
 }
 
 /** At least three short links with nothing between them but the usual separators. */
-export function isLinkBar(children: readonly Child[]): boolean {
+function isLinkBar(children: readonly Child[]): boolean {
   const links = children.filter(isNode);
   const isShortLink = (node: TreeNode): boolean =>
     node.t === 'a' ? !!node.a?.h && textLength(node) > 0 && textLength(node) <= 30 : isWrapper(node, isShortLink);
@@ -68,7 +68,7 @@ const writers: Record<string, Writer> = {
   sub: (node, ctx, show) => raise(node, ctx, show),
 };
 
-export function inlineNode(child: Child, ctx: Context, show: Shown): string {
+function inlineNode(child: Child, ctx: Context, show: Shown): string {
   if (!isNode(child)) return escape(child);
   const name = child.a?.id ? `<a name="${escape(child.a.id)}"></a>` : '';
   const write = writers[child.t] ?? ((node, inner, shown) => run(node.k ?? [], inner, shown));

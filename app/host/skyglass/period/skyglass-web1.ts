@@ -10,7 +10,7 @@ import { withSmileys } from './smileys.ts';
 import { type Context, type Page, type Shown, sizeIndex } from './style.ts';
 import { tidy } from './tidy.ts';
 
-export interface TranscodeOptions {
+interface TranscodeOptions {
   readonly decorations: boolean;
   readonly websafeImages: boolean;
   /** Lines about how the page was made. */

@@ -18,7 +18,7 @@ import { reportText } from './report-text.ts';
 export const windowId = 'app_backup';
 
 /** What the window shows anew when something has changed. */
-export interface BackupView {
+interface BackupView {
   showMeasured(): void;
   showSets(): void;
   showCurrent(): void;

@@ -3,7 +3,7 @@ import { sizeText } from '../../shell/backup/size-text.ts';
 import { make } from '../../shell/controls/make.ts';
 import { t } from '../../shell/texts.ts';
 
-export interface ComponentTree {
+interface ComponentTree {
   element: HTMLElement;
   readonly ticked: string[];
   /** Shows components with their sizes, all ticked or none. */

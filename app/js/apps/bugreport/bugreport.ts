@@ -22,7 +22,7 @@ const pauseOfOffers = 120_000;
 const mostReports = 30;
 
 /** What the report window shows and offers; there while it is open. */
-export interface ReportView {
+interface ReportView {
   window: WindowRecord;
   preview: HTMLCanvasElement;
   showDraft(): void;

@@ -18,7 +18,7 @@ export const kinds = {
 } as const;
 export type ReportKind = keyof typeof kinds;
 
-export interface SavedData {
+interface SavedData {
   /** The component of the program. */
   id: string;
   archive?: BackupSet;

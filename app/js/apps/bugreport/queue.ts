@@ -5,7 +5,7 @@ import type { Report } from './collect.ts';
 import type { ReportStatus } from './sent.ts';
 
 /** A report with its files: kept until it has been delivered, and for as long as the list remembers it. */
-export interface QueuedReport {
+interface QueuedReport {
   id: string;
   report: Report;
   files: ReportFile[];
@@ -14,7 +14,7 @@ export interface QueuedReport {
   since: number;
 }
 
-export type QueueEvent = 'bugreport-sent' | 'bugreport-rejected' | 'bugreport-dropped';
+type QueueEvent = 'bugreport-sent' | 'bugreport-rejected' | 'bugreport-dropped';
 export type OnQueueEvent = (type: QueueEvent, detail: { id: string; local?: boolean; error?: string }) => void;
 
 const databaseName = 'orvane_bugreports';

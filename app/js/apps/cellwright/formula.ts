@@ -2,7 +2,7 @@ import { inLanguage } from '../../shell/texts.ts';
 
 export type CellValue = number | string;
 /** What a formula asks of the sheet: the value of a cell, or nothing when it is empty. */
-export type ReadCell = (key: string) => CellValue | undefined;
+type ReadCell = (key: string) => CellValue | undefined;
 
 type Many = readonly (CellValue | undefined)[];
 type Result = CellValue | undefined | Many;

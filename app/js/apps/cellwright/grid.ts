@@ -2,7 +2,7 @@ import { make } from '../../shell/controls/make.ts';
 import type { AppCellwright } from './cellwright.ts';
 import { cellsBetween, isError } from './formula.ts';
 
-export interface GridActions {
+interface GridActions {
   enter(key: string, typed: string): void;
   clear(): void;
   onMenu(x: number, y: number): void;

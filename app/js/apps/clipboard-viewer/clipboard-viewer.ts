@@ -9,7 +9,7 @@ import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { sources } from './texts.ts';
 
-export interface DroppedFile {
+interface DroppedFile {
   /** `C:\My Documents\letter.txt`. */
   path: string;
   icon: string;

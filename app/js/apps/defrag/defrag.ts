@@ -19,7 +19,7 @@ const stepTime = 40;
 const moveTime = 90; // How long one sees a cluster being read, and then written.
 
 /** What the window of a run shows; there while it is open. */
-export interface DefragView {
+interface DefragView {
   context: CanvasRenderingContext2D;
   percentage: HTMLElement;
   bar: HTMLElement;

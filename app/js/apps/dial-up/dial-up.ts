@@ -10,7 +10,7 @@ import { winManager } from '../../shell/windows.ts';
 import { type Provider, providers } from './providers.ts';
 import { durationText, kilobytes } from './readings.ts';
 
-export type DialUpState = 'disconnected' | 'dialling' | 'waiting' | 'connected';
+type DialUpState = 'disconnected' | 'dialling' | 'waiting' | 'connected';
 
 export const storageKey = 'orvane_dialup';
 const defaults = { provider: 'zarya', speaker: true, redial: true };
@@ -21,7 +21,7 @@ const showWelcome = 900;
 const redialAfter = 3000;
 
 /** What the dialling window lets one see of a call. */
-export interface DialView {
+interface DialView {
   say(markup: string): void;
   showStage(stage: CallStage | 'off'): void;
   close(): void;

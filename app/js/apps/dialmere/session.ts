@@ -27,7 +27,7 @@ export interface Station {
 }
 
 /** The connection is gone: ends whatever the station was doing. */
-export class HungUp extends Error {}
+class HungUp extends Error {}
 
 export const storageKey = 'orvane_dialmere';
 

@@ -16,7 +16,7 @@ interface Place extends Choice {
 }
 
 /** The places of the machine, with the way to the present folder opened among them. */
-export function placesFor(current: FilePath): Place[] {
+function placesFor(current: FilePath): Place[] {
   const place = (path: FilePath, indent: number): Place => ({
     path,
     indent,

@@ -1,22 +1,15 @@
 import { escape } from '../../lib/escape.ts';
 import { writeFileDate } from '../../lib/file-date.ts';
-import { discMenu } from '../../shell/disc-menu.ts';
-import { askToDelete, askToEmptyBin } from '../../shell/file-deletion.ts';
+import { askToDelete } from '../../shell/file-deletion.ts';
 import { acceptFileName } from '../../shell/file-name.ts';
-import { canTakeFiles, copyItems, isMovable, makeShortcuts, renameItem } from '../../shell/file-transfer.ts';
-import { undoEntry } from '../../shell/file-undo.ts';
-import { appForName, iconForName } from '../../shell/files/kinds.ts';
-import { type FileNode, type FilePath, freeName, paths, vfs } from '../../shell/files.ts';
-import { askForShortcut, blankPicture } from '../../shell/new-items.ts';
-import { allPrograms } from '../../shell/programs.ts';
+import { canTakeFiles, isMovable, makeShortcuts, renameItem } from '../../shell/file-transfer.ts';
+import { type FileNode, type FilePath, freeName, vfs } from '../../shell/files.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import type { AppExplorer } from './explorer.ts';
 import { iconOf, labelOf } from './folder-items.ts';
 import { type Item, isFolder } from './item-info.ts';
-import { openWith } from './open-item.ts';
 import { clipboardItems, pasteInto, putOnClipboard } from './operations.ts';
-import { parentOf, placeIcon, placeName } from './places.ts';
 import type { ExplorerView } from './view.ts';
 
 const isComputer = (name: string | undefined) => name === 'My Computer' || name === 'Мой компьютер';

@@ -11,7 +11,7 @@ const isHidden = (item: Item): boolean => {
   return Boolean(attrs?.hidden || attrs?.system) || systemEndings.has(endingOf(item.key).toLowerCase());
 };
 
-export interface FolderItems {
+interface FolderItems {
   items: Item[];
   hidden: number;
 }

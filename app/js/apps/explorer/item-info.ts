@@ -50,7 +50,7 @@ function sizeText(item: ItemLike): string {
 }
 
 /** A date made up from the name, the same at every look. Kept as a big number: it may leave 32 bits. */
-export function madeUpDate(name: string): string {
+function madeUpDate(name: string): string {
   let hash = 0n;
   for (let index = 0; index < name.length; index++) {
     const shifted = BigInt.asIntN(32, BigInt.asIntN(32, hash) * 32n);

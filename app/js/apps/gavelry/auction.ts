@@ -3,14 +3,14 @@ import { readOlder } from '../../shell/sites/kit/older-keys.ts';
 import { type CatalogueLot, lots } from './lots.ts';
 import { type WayOfWinning, writeReceipt } from './receipt.ts';
 
-export interface Bid {
+interface Bid {
   who: string;
   amount: number;
   blitz?: boolean;
 }
 
 /** What has happened to a lot since the round began; a lot that nobody has touched has none. */
-export interface LotState {
+interface LotState {
   bid?: number;
   count?: number;
   leader?: string;
@@ -23,7 +23,7 @@ export interface LotState {
   pendingBot?: { who: string; amount: number; at?: number } | undefined;
 }
 
-export interface AuctionState {
+interface AuctionState {
   /** When the round began, in milliseconds; 0 before the first visit. */
   start: number;
   round?: number;

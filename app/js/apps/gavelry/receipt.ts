@@ -1,7 +1,7 @@
 import { saveText, textOfLines } from '../../shell/sites/kit/documents.ts';
 import type { LotView } from './auction.ts';
 
-export const roublesPerUnit = 20.5;
+const roublesPerUnit = 20.5;
 
 export const roubles = (units: number): string =>
   (units * roublesPerUnit).toLocaleString('ru', { maximumFractionDigits: 2 });

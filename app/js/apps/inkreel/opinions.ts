@@ -1,5 +1,5 @@
 /** What is written on the back of a tape's cardboard box. */
-export interface Opinions {
+interface Opinions {
   /** Places worth winding to, by the counter of the video recorder. */
   marks: readonly (readonly [counter: string, what: string])[];
   /** The three of the club, always in the same order. */

@@ -58,7 +58,7 @@ const piece =
   /([kgsztdhfbpmrc])(?=\1|ch|sh)(?!sh|ch)|n'?(?![aeiouyn'])|n'|(sh|ch|ts|[kgsztdnhfbpmrwjvlcqx])?(y?)([aeiou])|[a-z']/g;
 
 /** One Japanese word in Russian letters, all of them small. Long vowels are written like short ones. */
-export function romajiWord(word: string, system = 'polivanov'): string {
+function romajiWord(word: string, system = 'polivanov'): string {
   const { hard, soft, e, finish } = systems[system] ?? systems.polivanov!;
   const letters = word.toLowerCase().replace(/[^a-z']/g, (letter) => plain[letter] ?? '');
   let result = '';

@@ -57,7 +57,7 @@ export const news: readonly { date: string; category: string; title: string; tex
   },
 ];
 
-export interface Anomaly {
+interface Anomaly {
   id: string;
   name: string;
   harm: string;

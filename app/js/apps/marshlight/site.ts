@@ -34,7 +34,7 @@ import {
 import { shotAddress, shots } from './shots.ts';
 
 /** A game with what the catalogue knows of it. */
-export interface GameView {
+interface GameView {
   gmId: string;
   folder: string;
   exe: string;

@@ -9,7 +9,7 @@ import { boards } from './threads.ts';
 import { lessons } from './tutorials.ts';
 
 /** What every page is put together from. */
-export interface PageParts {
+interface PageParts {
   head(title: string): string;
   link(path: string, text: string): string;
   renderImg(scene: string, title: string, large?: boolean): string;

@@ -1,4 +1,4 @@
-export interface Ware {
+interface Ware {
   id: string;
   name: string;
   price: number;

@@ -5,7 +5,7 @@ import type { Viewport3D } from './viewport.ts';
 export type TransformType = 'GRAB' | 'ROTATE' | 'SCALE';
 
 /** A transform that follows the pointer, or a typed value. */
-export interface TransformState {
+interface TransformState {
   type: TransformType;
   axis: '' | 'X' | 'Y' | 'Z';
   value: string;

@@ -29,7 +29,7 @@ const glyphOf = (char: string): Glyph => glyphs[char.charCodeAt(0) - 32] ?? glyp
 export const widthOf = (text: string): number => [...text].reduce((sum, char) => sum + glyphOf(char).width + 1, -1);
 
 /** Calls `run` for every row of neighbouring pixels of a text, from its upper left corner. */
-export function eachRun(text: string, run: (x: number, y: number, width: number) => void): void {
+function eachRun(text: string, run: (x: number, y: number, width: number) => void): void {
   let pen = 0;
   for (const char of text) {
     const { rows: bits, left, width } = glyphOf(char);

@@ -7,7 +7,7 @@ import { Viewport3D } from './viewport.ts';
 
 const ID = 'app_meshwright';
 
-export const Meshwright160 = { ...vectors, pixelText, MeshModeler, Viewport3D, MeshwrightUI };
+const Meshwright160 = { ...vectors, pixelText, MeshModeler, Viewport3D, MeshwrightUI };
 window.Meshwright160 = Meshwright160;
 
 /** The model stays when its window closes. */

@@ -1,7 +1,7 @@
 import type { TextPair } from '../../shell/texts.ts';
 
 /** Where a pattern is drawn: `phase` alternates by itself in the high-voltage pattern. */
-export interface Canvas {
+interface Canvas {
   context: CanvasRenderingContext2D;
   width: number;
   height: number;

@@ -1,5 +1,5 @@
 /** Words of the songs, by the ticket in the atlas, as a girl from Podolsk has written them down by ear. */
-export interface Lyrics {
+interface Lyrics {
   /** Stanzas; what is sung again and again stands once. */
   stanzas: readonly string[];
   chorus: string;

@@ -3,7 +3,7 @@ import { roveByArrows } from '../../shell/controls/rove.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import type { PaintSession } from './session.ts';
 
-export interface ColourBox {
+interface ColourBox {
   element: HTMLElement;
   /** The swatch that was used last. */
   chosen: number;

@@ -2,7 +2,7 @@ import { liftSelection } from './selection.ts';
 import type { PaintSession } from './session.ts';
 
 /** Makes another picture of one; what becomes free takes the colour of the ground, if there is one. */
-export type PictureChange = (picture: HTMLCanvasElement, ground: string | undefined) => HTMLCanvasElement;
+type PictureChange = (picture: HTMLCanvasElement, ground: string | undefined) => HTMLCanvasElement;
 
 /** Turns, stretches or otherwise remakes the selection, or the whole picture. */
 export function transform(session: PaintSession, change: PictureChange): void {

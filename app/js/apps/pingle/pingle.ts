@@ -15,7 +15,7 @@ import type { DirectoryEntry } from './directory.ts';
 import { isReachable, type Status, statuses } from './statuses.ts';
 
 export const profileKey = 'orvane_pingle_profile_v2';
-export const contactsKey = 'orvane_pingle_contacts_v2';
+const contactsKey = 'orvane_pingle_contacts_v2';
 export const memoryKey = 'orvane_pingle_memory_v1';
 
 export const defaultProfile = {
@@ -35,7 +35,7 @@ export const defaultProfile = {
 export type Profile = typeof defaultProfile;
 
 /** What the open windows do for the messenger. */
-export interface PingleView {
+interface PingleView {
   showContacts(): void;
 }
 

@@ -8,7 +8,7 @@ const shortest = 5000;
 const longest = 20_000;
 
 /** Long enough to read it unhurriedly. */
-export const readingTime = (characters: number, options = 0): number =>
+const readingTime = (characters: number, options = 0): number =>
   Math.min(longest, Math.max(shortest, 2500 + characters * 70 + options * 1500));
 
 /** The speech balloon. It says one thing at a time; choosing an option closes it before the option acts. */

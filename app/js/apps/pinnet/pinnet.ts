@@ -27,7 +27,7 @@ import { noticeWork, stepAside } from './stepping-aside.ts';
 
 type Timer = ReturnType<typeof setTimeout> | undefined;
 /** Its own sounds; they fall silent with its option. */
-export type SoundCue =
+type SoundCue =
   `playPinnet${'Tap' | 'Snore' | 'Whistle' | 'Victory' | 'Woosh' | 'Bulb' | 'Scribble'}` | 'playWoofinBark';
 
 const glassesKey = 'orvane_pinnet_glasses';

@@ -1,4 +1,4 @@
-export interface Puzzle {
+interface Puzzle {
   q: string;
   /** The first hints, the second names the thing, the third solves. */
   tiers: readonly [string, string, string];

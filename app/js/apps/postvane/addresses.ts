@@ -15,7 +15,7 @@ export const recipientsOf = (to: string): string[] =>
     .map((part) => part.trim())
     .filter(Boolean);
 
-export interface MailtoParts {
+interface MailtoParts {
   to: string;
   subject: string;
   body: string;

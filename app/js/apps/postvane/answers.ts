@@ -81,7 +81,7 @@ export function answerOf({ person, memory, knownName, me, events, random }: Conv
 }
 
 /** A letter that comes by itself: an event of the mail data, or a text of the person's own. */
-export function laterLetter(
+function laterLetter(
   person: Person,
   entry: LaterLetter,
   values: Variables,

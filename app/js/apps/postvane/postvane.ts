@@ -19,7 +19,7 @@ export interface Draft {
 }
 
 /** What the open main window does for the client. */
-export interface MailView {
+interface MailView {
   redraw(): void;
   say(text: string): void;
 }

@@ -1,7 +1,7 @@
 import type { FileAttributes, FileNode } from '../../shell/files.ts';
 
 export const attributes = ['readonly', 'hidden', 'archive', 'system'] as const satisfies (keyof FileAttributes)[];
-export type Attribute = (typeof attributes)[number];
+type Attribute = (typeof attributes)[number];
 
 const files = ['file', 'executable', 'app', 'shortcut'];
 

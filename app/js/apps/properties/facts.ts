@@ -39,7 +39,7 @@ export function pathString(path: FilePath): string {
 /** The same number for the same name, every time. */
 export const hashOf = (name: string): number => hashText(name) & 0x7fffffff;
 
-export interface Dates {
+interface Dates {
   created: Date;
   modified: Date;
   accessed: Date;
@@ -71,7 +71,7 @@ export const formatNumber = (value: number): string => value.toLocaleString(loca
 /** Files take whole clusters. */
 export const usedBytes = (size: number): number => Math.ceil(size / cluster) * cluster;
 
-export function humanSize(size: number): string {
+function humanSize(size: number): string {
   const units = [
     [1024 ** 3, 'ГБ', 'GB'],
     [1024 ** 2, 'МБ', 'MB'],

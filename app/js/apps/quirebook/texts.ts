@@ -105,7 +105,7 @@ export const poems: readonly Poem[] = [
   },
 ];
 
-export interface Story {
+interface Story {
   title: string;
   author: string;
   paragraphs: readonly string[];

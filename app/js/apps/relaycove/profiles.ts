@@ -1,4 +1,4 @@
-export interface WhoisProfile {
+interface WhoisProfile {
   host: string;
   info: string;
   channels: string;

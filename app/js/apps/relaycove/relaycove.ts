@@ -13,21 +13,21 @@ export interface ChatLine {
   nick?: string;
   color?: string;
 }
-export interface ChatTab {
+interface ChatTab {
   type: 'status' | 'channel' | 'private';
   topic: string;
   /** With `@` for operators and `+` for those who may speak when others may not. */
   nicks: string[];
   lines: ChatLine[];
 }
-export interface ChatColor {
+interface ChatColor {
   hex: string;
   code: string;
   name: string;
 }
 
 /** What the open window does for the client. */
-export interface ChatView {
+interface ChatView {
   showTab(): void;
   /** The user has said something, and others may answer. */
   onSaid(tab: string, text: string): void;

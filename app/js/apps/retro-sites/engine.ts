@@ -46,7 +46,7 @@ export class RetroSitesEngine {
 
 export { readSites } from './lookwell-index.ts';
 
-export const retroSites = new RetroSitesEngine();
+const retroSites = new RetroSitesEngine();
 
 type Render = (engine: RetroSitesEngine, address: string) => string;
 type Attach = (engine: RetroSitesEngine, shownIn: WindowRecord, container: HTMLElement, again: () => void) => void;

@@ -10,7 +10,7 @@ import type { RetroSitesEngine } from './engine.ts';
 
 const baseUrl = siteAddress('tunebarrel');
 
-export interface ArchiveTrack extends TunebarrelTrack {
+interface ArchiveTrack extends TunebarrelTrack {
   artist: string;
   info: string;
 }

@@ -20,7 +20,7 @@ export interface RipTrack {
   rippedFile?: string;
 }
 
-export interface RipDisc {
+interface RipDisc {
   artist: string;
   title: string;
   tracks: RipTrack[];

@@ -9,7 +9,7 @@ export interface Stage {
 }
 
 /** Draws the next frame, so many seconds after the last one. */
-export type DrawFrame = (seconds: number) => void;
+type DrawFrame = (seconds: number) => void;
 
 /** Sets a scene up and answers what moves it. */
 export type Saver = (stage: Stage) => DrawFrame;

@@ -14,7 +14,7 @@ export interface Infection extends ScannedFile {
 }
 
 /** The parts of the open window that a scan changes. */
-export interface SentrelView {
+interface SentrelView {
   start: HTMLButtonElement;
   stop: HTMLButtonElement;
   path: HTMLElement;

@@ -5,7 +5,7 @@ import { pictureItems } from './pictures.ts';
 import { bookmarks, forgetVisits, keepBookmarks, visits } from './places.ts';
 
 /** What the window does for the page inside it. */
-export interface PageHost {
+interface PageHost {
   follow(target: string): void;
   pageMenu(): readonly MenuItem[];
   say(key: string): void;

@@ -1,7 +1,7 @@
 export const keywords =
   'CLS PRINT FOR NEXT IF INPUT GOTO GOSUB RETURN LET COLOR SCREEN LINE CIRCLE PSET SOUND PLAY BEEP REM END'.split(' ');
 
-export interface Statement {
+interface Statement {
   lineNum: number | null;
   code: string;
 }

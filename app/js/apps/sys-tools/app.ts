@@ -7,7 +7,7 @@ import { applyChannels, channelsKey } from './channels.ts';
 import { icon, icons } from './icon.ts';
 
 /** Four small system programs, each loaded when it is first opened. */
-export class AppSysTools {
+class AppSysTools {
   async openVolumeControl(): Promise<void> {
     (await import('./volume-control.ts')).openVolumeControl();
   }

@@ -3,7 +3,7 @@ import { hasSoundCard } from '../../shell/machine-facts.ts';
 
 export type Channel = 'system' | 'programs';
 
-export interface ChannelLevels {
+interface ChannelLevels {
   /** Per cent. */
   system: number;
   programs: number;

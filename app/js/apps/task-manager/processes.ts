@@ -17,7 +17,7 @@ export interface Process extends BackgroundProcess {
   question?: string;
 }
 
-export interface ProcessFacts {
+interface ProcessFacts {
   pid: number;
   imageName: string;
   priority?: string;

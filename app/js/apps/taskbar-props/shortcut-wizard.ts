@@ -12,7 +12,7 @@ import type { AppTaskbarProps } from './taskbar-props.ts';
 
 const id = 'app_taskbar_add';
 
-export interface WizardState {
+interface WizardState {
   /** 0 the command line, 1 the folder, 2 the name. */
   step: 0 | 1 | 2;
   command: string;

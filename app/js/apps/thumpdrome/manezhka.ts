@@ -68,7 +68,7 @@ export const manezhkaMap = {
   ].map(([time = '', title = ''], index) => ({ num: index + 1, time, title })),
 };
 
-export interface Pin {
+interface Pin {
   row: number;
   column: number;
   sector: string;

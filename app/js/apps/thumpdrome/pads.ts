@@ -9,7 +9,7 @@ type Range = number | readonly [from: number, to: number];
 const courseOf = (range: Range, seconds: number) =>
   typeof range === 'number' ? range : glide(range[0], range[1], seconds);
 
-export interface ToneRules {
+interface ToneRules {
   wave: OscillatorType;
   pitch: Range;
   length: number;

@@ -113,7 +113,7 @@ export const members: readonly { id: string; name: string; plays: string; about:
 ];
 
 /** What is really on the cassettes that a market sells under the band's name. */
-export interface Fake {
+interface Fake {
   id: string;
   /** Its place on the cassette. */
   cassettePos: string;

@@ -12,7 +12,7 @@ export interface Track {
   file?: string;
 }
 
-export type TrackKind = 'file' | 'midi' | 'stream';
+type TrackKind = 'file' | 'midi' | 'stream';
 
 const soundEnding = /\.(mp3|wav|ogg|midi?)$/i;
 const nameOf = (src: string) => src.replace(/[?#].*$/, '');

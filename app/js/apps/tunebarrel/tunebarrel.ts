@@ -43,7 +43,7 @@ const firstState = {
   eqGains: bands.map(() => 0),
   skin: 'classic',
 };
-export type PlayerState = typeof firstState;
+type PlayerState = typeof firstState;
 type Switch = { [K in keyof PlayerState]: PlayerState[K] extends boolean ? K : never }[keyof PlayerState];
 
 const within = (value: unknown, least: number, most: number) => Math.min(most, Math.max(least, Number(value) || 0));

@@ -1,7 +1,7 @@
 const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));
 const numberOr = (value: unknown, otherwise: number): number => Number(value) || otherwise;
 
-export interface Mp3Sums {
+interface Mp3Sums {
   mins: number;
   bitrate: number;
   modem: number;

@@ -4,7 +4,7 @@ import { registerSavedKeys } from '../../shell/saved-keys.ts';
 export const seenKey = 'orvane_update_notice';
 
 /** Tells that the host has found an update of the application. */
-export class AppUpdateNotice {
+class AppUpdateNotice {
   /** Asks once in each start; without a host, or when it refuses, nothing shows. */
   async check(): Promise<void> {
     const update = await window.orvaneNative?.pendingUpdate?.().catch(() => null);

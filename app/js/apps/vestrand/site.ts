@@ -34,7 +34,7 @@ export interface User {
   checks: Record<string, boolean>;
 }
 
-export interface Budget {
+interface Budget {
   sum: number;
   profile: string;
   tariff: 'day' | 'night';

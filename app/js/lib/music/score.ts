@@ -27,13 +27,13 @@ export function accompaniment({ sections }: Song, name: string, lead = 'voice'):
   return others as Section;
 }
 
-export interface ScoreSection {
+interface ScoreSection {
   name: string;
   /** Seconds of the film. */
   at: number;
   end: number;
 }
-export interface SungLine {
+interface SungLine {
   singer: string;
   text: string;
   at: number;

@@ -1,7 +1,7 @@
 /** A value that JSON can carry. What it could not carry stands in it as a record with the field `TAG`. */
 export type Packed = string | number | boolean | null | undefined | Packed[] | { [field: string]: Packed };
 
-export const TAG = '$orvane';
+const TAG = '$orvane';
 
 const arrayKinds = [
   Int8Array,

@@ -30,7 +30,7 @@ function isData(value: unknown): value is SetData {
 const textIn = (value: unknown, otherwise: string): string => (typeof value === 'string' ? value : otherwise);
 
 /** Why a file gives no set: damaged, written by a later release, or no backup at all. */
-export type Refusal = 'damaged' | 'newer' | 'unknown';
+type Refusal = 'damaged' | 'newer' | 'unknown';
 
 interface Reader {
   owners: Owners;

@@ -162,7 +162,7 @@ export const BackupStore = {
   takeReport,
 };
 
-export interface StagedJob {
+interface StagedJob {
   drop: string[];
   put: Dumps;
   report: PendingJob['report'];

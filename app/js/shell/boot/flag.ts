@@ -25,7 +25,7 @@ function pointOf(along: number, down: number, seconds: number): string {
 }
 
 /** The outline of the cloth between two heights. */
-export function clothPath(from: number, to: number, seconds: number): string {
+function clothPath(from: number, to: number, seconds: number): string {
   const points: string[] = [];
   for (let sample = 0; sample <= samples; sample++) points.push(pointOf(sample / samples, from, seconds));
   if (from < 0.5 && to > 0.5) points.push(pointOf(1, 0.5, seconds));

@@ -1,6 +1,6 @@
 import { readStored, writeStored } from '../../lib/stored.ts';
 
-export interface ReportSettings {
+interface ReportSettings {
   /** Where reports are sent; empty: nowhere, they stay on this computer. */
   address: string;
   /** Keys of programs whose failures are not offered for a report. */

@@ -19,7 +19,7 @@ export interface Column<T> {
 
 export type ListView = 'details' | 'icons' | 'small' | 'list';
 
-export interface ListOptions<T> {
+interface ListOptions<T> {
   /** The first column is the name; the other ones are seen in the view "details" only. */
   columns: readonly Column<T>[];
   items?: readonly T[];

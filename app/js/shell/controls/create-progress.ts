@@ -1,14 +1,14 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { make } from './make.ts';
 
-export interface ProgressOptions {
+interface ProgressOptions {
   /** From 0 to 1. */
   value?: number;
   /** In pixels; without it as wide as there is room. */
   width?: number;
 }
 
-export interface Progress {
+interface Progress {
   element: HTMLElement;
   value: number;
 }

@@ -3,7 +3,7 @@ import { Lifetime } from '../../lib/lifetime.ts';
 import { type Choice, isListKey, openDropList } from './drop-list.ts';
 import { make } from './make.ts';
 
-export interface SelectOptions {
+interface SelectOptions {
   /** Texts, or choices whose value differs from what is shown. */
   items: readonly (string | Choice)[];
   value?: string;

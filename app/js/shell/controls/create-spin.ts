@@ -2,7 +2,7 @@ import './spin.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { make } from './make.ts';
 
-export interface SpinOptions {
+interface SpinOptions {
   value?: number;
   min?: number;
   max?: number;

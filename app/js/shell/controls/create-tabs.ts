@@ -9,7 +9,7 @@ export interface Tab {
   content: Node | (() => Node);
 }
 
-export interface TabsOptions {
+interface TabsOptions {
   tabs: readonly Tab[];
   /** The tab shown first. */
   chosen?: number;

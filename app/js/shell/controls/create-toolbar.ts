@@ -18,7 +18,7 @@ export interface ToolButton {
   separator?: boolean;
 }
 
-export interface ToolbarOptions {
+interface ToolbarOptions {
   buttons: readonly ToolButton[];
   /** Pictures of 32 × 32 with their labels below. */
   large?: boolean;

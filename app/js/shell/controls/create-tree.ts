@@ -15,7 +15,7 @@ export interface TreeNode<T> {
   open?: boolean;
 }
 
-export interface TreeOptions<T> {
+interface TreeOptions<T> {
   roots: readonly TreeNode<T>[] | (() => readonly TreeNode<T>[]);
   onChoose?: (value: T) => void;
   /** After the user opened or closed a node. */
@@ -27,7 +27,7 @@ export interface TreeOptions<T> {
   same?: (a: T, b: T) => boolean;
 }
 
-export interface Tree<T> {
+interface Tree<T> {
   element: HTMLElement;
   readonly chosen: T | undefined;
   /** The value of the node whose row holds the element. */

@@ -12,7 +12,7 @@ export interface Choice {
   indent?: number;
 }
 
-export interface DropListOptions {
+interface DropListOptions {
   items: readonly Choice[];
   chosen: number;
   /** The closed list or field it hangs from. */

@@ -11,7 +11,7 @@ interface Held {
   control: boolean;
 }
 
-export interface KeyboardPenOptions {
+interface KeyboardPenOptions {
   /** Has the focus, and scrolls. */
   area: HTMLElement;
   /** What is drawn on. */

@@ -12,14 +12,14 @@ export interface MenuBarEntry {
   items: readonly MenuItem[] | (() => readonly MenuItem[]);
 }
 
-export interface MenuBarOptions {
+interface MenuBarOptions {
   /** A function is asked again when the language changes. */
   menus: readonly MenuBarEntry[] | (() => readonly MenuBarEntry[]);
   /** Also runs an entry when the keys of its `shortcut` are pressed in the window. */
   shortcuts?: boolean;
 }
 
-export interface MenuBar {
+interface MenuBar {
   element: HTMLElement;
   open(index: number, byKeyboard?: boolean): void;
   close(): void;

@@ -24,7 +24,7 @@ export interface MenuItem {
   submenu?: readonly MenuItem[] | (() => readonly MenuItem[]);
 }
 
-export interface MenuOptions {
+interface MenuOptions {
   items: readonly MenuItem[];
   /** Where the pointer is. */
   x?: number;

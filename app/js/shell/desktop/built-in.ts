@@ -43,7 +43,7 @@ export const places: readonly (readonly [id: string, path: FilePath])[] = [
 export const takesFiles = ({ id, fileData }: DesktopIcon): boolean =>
   id === 'recycle-bin' || id === 'my-documents' || ['folder', 'briefcase'].includes(fileData?.type ?? '');
 
-export const binSlot = () => (vfs.getRecycleBinItems().length > 0 ? 'recycle-bin' : 'recycle-bin-empty');
+const binSlot = () => (vfs.getRecycleBinItems().length > 0 ? 'recycle-bin' : 'recycle-bin-empty');
 
 /** Places first, then the programs that want an icon of their own. */
 export function builtInIcons(systemIcon: (slot: string) => string): DesktopIcon[] {

@@ -31,7 +31,7 @@ export function gridOf(width: number, height: number, large: boolean): Grid {
   };
 }
 
-export const positionOf = (grid: Grid, { column, row }: Cell): Position => ({
+const positionOf = (grid: Grid, { column, row }: Cell): Position => ({
   x: margin + column * grid.cellWidth,
   y: margin + row * grid.cellHeight,
 });
@@ -41,7 +41,7 @@ export const cellAt = (grid: Grid, { x, y }: Position): Cell => ({
   row: Math.max(0, Math.round((y - margin) / grid.cellHeight)),
 });
 
-export const isPosition = (value: unknown): value is Position =>
+const isPosition = (value: unknown): value is Position =>
   typeof (value as Position | undefined)?.x === 'number' && typeof (value as Position).y === 'number';
 
 /** Icons are named by users: a file called `toString` is a file. */

@@ -20,7 +20,7 @@ function widthOf(text: string): number {
 }
 
 /** The lines under an icon: at most two of them, the second with an ellipsis where the name goes on. */
-export function briefLines(lines: readonly string[], room: number, measure: (text: string) => number): string[] {
+function briefLines(lines: readonly string[], room: number, measure: (text: string) => number): string[] {
   if (lines.length <= 2) return [...lines];
   let second = `${lines[1]} ${lines[2]}`;
   while (second.length > 1 && measure(`${second}…`) > room) second = second.slice(0, -1).trimEnd();

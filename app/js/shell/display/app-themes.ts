@@ -5,7 +5,7 @@ import { type Theme, themes } from './themes.ts';
 const storageKey = 'orvane_theme';
 
 /** The themes of the desktop and the one in use. */
-export class AppThemes {
+class AppThemes {
   readonly themes: Record<string, Theme> = themes;
 
   loadTheme(): string {

@@ -12,7 +12,7 @@ const palette = [
   '#3a6ea5 #1084d0 #2f5546 #5b8c5a #6b5b95 #9c6b70 #a2906a #7a3b1e',
 ].flatMap((row) => row.split(' '));
 
-export interface ColourButton {
+interface ColourButton {
   element: HTMLElement;
   colour: string;
 }

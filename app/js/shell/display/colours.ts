@@ -16,7 +16,7 @@ const spread: Partial<Record<ColorDepth, number>> = { '4bit': 0.2, '8bit': 0.11,
 const order = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5];
 
 /** A filter for the whole screen that leaves only the colours of this depth; nothing for the full one. */
-export function colourFilter(depth: ColorDepth): string {
+function colourFilter(depth: ColorDepth): string {
   const table = levels[depth];
   if (!table) return '';
   const dots = order.map((rank, index) => {

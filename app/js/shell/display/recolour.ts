@@ -13,7 +13,7 @@ export interface EdgeColours {
 const isPicture = /data:image\/svg/;
 
 /** Edges, handles and arrows are small pictures in the style sheets; here they are drawn anew in other colours. */
-export function recolouredPictures({ face, light, softLight, shadow, dark, text, field }: EdgeColours): string {
+function recolouredPictures({ face, light, softLight, shadow, dark, text, field }: EdgeColours): string {
   const colours: Record<string, string> = {
     fff: light,
     '000': dark,

@@ -36,7 +36,7 @@ export const effectFlags = [
   'fullDrag',
   'crtEnabled',
 ] as const;
-export type EffectFlag = (typeof effectFlags)[number];
+type EffectFlag = (typeof effectFlags)[number];
 
 export interface EffectChanges {
   flags: Partial<Record<EffectFlag, boolean>>;

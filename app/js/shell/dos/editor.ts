@@ -29,7 +29,7 @@ function menuEntry(text: string, letter: string): (Node | string)[] {
   return [text.slice(0, at), make('u', '', letter), text.slice(at + 1)];
 }
 
-export interface EditedFile {
+interface EditedFile {
   folder: FilePath;
   name: string;
 }

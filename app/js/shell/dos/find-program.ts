@@ -2,7 +2,7 @@ import type { DosContext } from './commands.ts';
 import { isPattern } from './names.ts';
 import { choose, type Entry, findPlace, type Place, placeForNew, showPath } from './places.ts';
 
-export interface FoundProgram {
+interface FoundProgram {
   place: Place;
   found: Entry;
 }

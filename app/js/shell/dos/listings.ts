@@ -144,7 +144,7 @@ export function list(call: DosCall): DosReply {
 }
 
 /** Child folders, joined by lines; with their files when asked for. */
-export function treeLines(folder: FilePath, disk: DosDisk, withFiles = false, prefix = ''): string[] {
+function treeLines(folder: FilePath, disk: DosDisk, withFiles = false, prefix = ''): string[] {
   const entries = entriesOf(folder, disk);
   const folders = entries.filter(({ isFolder }) => isFolder);
   const files = withFiles ? entries.filter(({ isFolder }) => !isFolder) : [];

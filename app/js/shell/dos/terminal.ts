@@ -8,7 +8,7 @@ import { openDosEditor } from './editor.ts';
 import { type DosDisk, inheritSettings, newSession, promptOf, runLine, startFolder } from './interpreter.ts';
 import type { DosQuestion, DosReply } from './reply.ts';
 
-export interface TerminalOptions {
+interface TerminalOptions {
   disk: DosDisk;
   greeting: readonly string[];
   /** Where one is at first. */

@@ -1,4 +1,4 @@
-export interface BoxButton {
+interface BoxButton {
   label: string;
   /** The letter that presses it from anywhere in the box. */
   key?: string;

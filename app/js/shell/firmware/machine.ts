@@ -52,7 +52,7 @@ export function getEffectiveCpuSpecs(settings: Settings): CpuSpecs {
   };
 }
 
-export interface PciDevice {
+interface PciDevice {
   bus: number;
   device: number;
   function: number;
@@ -79,7 +79,7 @@ export function getPciDevices({ pnpPci, peripherals }: Settings): PciDevice[] {
   ];
 }
 
-export interface BootChoice {
+interface BootChoice {
   device: 'C' | null;
   attempts: string[];
 }

@@ -1,6 +1,6 @@
 import type { PageId } from './settings.ts';
 
-export interface Requirement {
+interface Requirement {
   page: PageId;
   key: string;
   equals?: string;

@@ -6,8 +6,8 @@ export type AccessLevel = 'supervisor' | 'user';
 const storageKey = 'orvane_bios_passwords';
 const none = { supervisor: '', user: '' };
 
-export const readPasswords = () => readStored(storageKey, none);
-export const hasPassword = (level: AccessLevel): boolean => readPasswords()[level] !== '';
+const readPasswords = () => readStored(storageKey, none);
+const hasPassword = (level: AccessLevel): boolean => readPasswords()[level] !== '';
 export const hasAnyPassword = (): boolean => hasPassword('supervisor') || hasPassword('user');
 
 /** Keeps only a salted hash; an empty text clears the password. */

@@ -8,7 +8,7 @@ import { stylesFor } from './styles.ts';
 const hosts = new Set<string>(Object.values(siteHosts));
 
 /** Whether an address belongs to the machine's own web: its endings do not exist anywhere else. */
-export function isOfOwnWeb(address: string): boolean {
+function isOfOwnWeb(address: string): boolean {
   const host = /^https?:\/\/([^/:?#]+)/i.exec(address)?.[1]?.toLowerCase() ?? '';
   return /\.(firm|arts|rec|nom)$/.test(host) || hosts.has(host);
 }

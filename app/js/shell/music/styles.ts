@@ -48,7 +48,7 @@ export const styles = {
   },
 } satisfies Record<string, Style>;
 
-export type StyleName = keyof typeof styles;
+type StyleName = keyof typeof styles;
 
 /** Words in a name that tell what is played there. */
 const hints: [RegExp, StyleName][] = [

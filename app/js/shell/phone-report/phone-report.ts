@@ -44,7 +44,7 @@ const swallowed = [
 const appOfPage = (): string => /([^/]+?)(?:\.html)?\/?$/.exec(location.pathname)?.[1] ?? '';
 
 /** The problem report of the phone edition: a small dialog over a game that runs without the desktop. */
-export class PhoneReport implements PhoneReportNeighbour {
+class PhoneReport implements PhoneReportNeighbour {
   private overlay: HTMLElement | undefined;
   private focused: Element | null = null;
 

@@ -1,7 +1,7 @@
 import { archiveSize, type BackupSet, newSetId } from '../backup/set.ts';
 
 /** Where each game of the phone edition keeps its data in web storage. */
-export const PREFIXES: Readonly<Record<string, readonly string[]>> = {
+const PREFIXES: Readonly<Record<string, readonly string[]>> = {
   apexia: ['apxh_riga_'],
   streetlinenn: ['streetlinenn_'],
   stoutjack98: ['stoutjack98_', 'orvane_stoutjack98_'],

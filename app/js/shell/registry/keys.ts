@@ -1,4 +1,4 @@
-export type RegistryType = 'REG_SZ' | 'REG_DWORD' | 'REG_BINARY';
+type RegistryType = 'REG_SZ' | 'REG_DWORD' | 'REG_BINARY';
 
 export interface RegistryValue {
   type: RegistryType;

@@ -15,7 +15,7 @@ const greeting = () => [
 ];
 const notHere = () => [inLanguage(['Эта программа работает только в Orvane.', 'This program only runs in Orvane.'])];
 
-export interface WaysOut {
+interface WaysOut {
   toDesktop(): void;
   restart(): void;
 }

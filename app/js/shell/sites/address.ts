@@ -22,7 +22,7 @@ export interface Route {
   fragment: string;
 }
 
-export interface RouteRules {
+interface RouteRules {
   /** Whether `+` in the query is a blank. Left out, it is. */
   plusIsBlank?: boolean;
   /** What a parameter without `=` holds. Left out, nothing. */

@@ -3,7 +3,7 @@ import { type FileNode, type FilePath, vfs } from '../files.ts';
 import { t } from '../texts.ts';
 import { winManager } from '../windows.ts';
 
-export interface FoundItem {
+interface FoundItem {
   path: FilePath;
   key: string;
 }

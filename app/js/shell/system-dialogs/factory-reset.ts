@@ -22,13 +22,13 @@ async function resetMachine(): Promise<void> {
 }
 
 /** The page's storage holds nothing but the machine. */
-export function eraseKeys(): void {
+function eraseKeys(): void {
   localStorage.clear();
   sessionStorage.clear();
 }
 
 /** One that is still open is erased as soon as the page is left. */
-export async function eraseDatabases(): Promise<void> {
+async function eraseDatabases(): Promise<void> {
   const databases = await indexedDB.databases();
   await Promise.all(databases.map(({ name }) => name && erase(name)));
 }

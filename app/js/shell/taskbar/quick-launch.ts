@@ -7,7 +7,7 @@ const targets = {
   postvane: { icon: 'postvane', title: 'taskbar.launchPostvane' },
 } as const;
 
-export type QuickLaunchTarget = keyof typeof targets;
+type QuickLaunchTarget = keyof typeof targets;
 
 export function drawQuickLaunch(strip: HTMLElement, actions: Record<QuickLaunchTarget, () => unknown>): void {
   const buttons = Object.entries(targets).map(([target, { icon, title }]) => {

@@ -4,7 +4,7 @@ import { Icons } from '../icons.ts';
 import { i18n, t } from '../texts.ts';
 import { runClock } from './clock.ts';
 
-export interface TrayActions {
+interface TrayActions {
   openVolumePopup(): void;
   showSpeakerMenu(event: MouseEvent): void;
   toggleScreenEffect(): void;

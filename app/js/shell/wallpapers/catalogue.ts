@@ -1,6 +1,6 @@
 import type { TextPair } from '../texts.ts';
 
-export interface WallpaperEntry {
+interface WallpaperEntry {
   title: TextPair;
   /** Upper and lower colour: what is seen until the picture is painted. */
   colours: readonly [string, string];

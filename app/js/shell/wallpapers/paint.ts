@@ -3,7 +3,7 @@ import type { Context } from './brush.ts';
 import { height, width } from './brush.ts';
 
 /** Draws a wallpaper in base coordinates; answering false means that something was still missing. */
-export type WallpaperPainter = (context: Context, random: Random) => unknown;
+type WallpaperPainter = (context: Context, random: Random) => unknown;
 
 export interface Painter {
   paint: WallpaperPainter;

@@ -15,7 +15,7 @@ const olderKeys = new Map([
 ]);
 const keyOf = (id: string) => `orvane_bounds_${id}`;
 
-export const keepsBounds = (id: string): boolean => olderKeys.has(id);
+const keepsBounds = (id: string): boolean => olderKeys.has(id);
 
 export function readBounds(id: string): SavedBounds | null {
   const olderKey = olderKeys.get(id);

@@ -1,6 +1,6 @@
 import { effectOn } from '../display/apply.ts';
 
-export interface CaptionPlace {
+interface CaptionPlace {
   left: number;
   top: number;
   width: number;

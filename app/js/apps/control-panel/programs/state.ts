@@ -75,7 +75,7 @@ export function saveAppWizState(state: AppWizState): boolean {
   return isKept;
 }
 
-export interface CategoryState {
+interface CategoryState {
   total: number;
   checkedCount: number;
   selectedMb: number;

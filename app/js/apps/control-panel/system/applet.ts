@@ -121,7 +121,7 @@ function devicesPage(life: Lifetime): HTMLElement {
   );
 }
 
-export function showDevice(device: string | undefined): void {
+function showDevice(device: string | undefined): void {
   if (!device) return;
   const lines = [
     `<b>${escape(device)}</b>`,

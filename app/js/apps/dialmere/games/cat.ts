@@ -21,7 +21,7 @@ const words = [
 ];
 export const patience = 7;
 
-export interface Guessing {
+interface Guessing {
   word: string;
   tried: readonly string[];
 }

@@ -3,7 +3,7 @@ import type { Call } from '../session.ts';
 /** "Лунный извоз": ten days, a small rocket, and tea that is dearer on the far side. */
 export const goods = ['чай', 'сыр', 'лампочки', 'валенки'] as const;
 export type Good = (typeof goods)[number];
-export const craters = ['Тихий', 'Кулибин', 'Ферма', 'Обратная сторона'] as const;
+const craters = ['Тихий', 'Кулибин', 'Ферма', 'Обратная сторона'] as const;
 
 /** What each thing costs where it is neither missed nor made. */
 const usual: Readonly<Record<Good, number>> = { чай: 12, сыр: 30, лампочки: 55, валенки: 90 };
@@ -17,7 +17,7 @@ const shares: Readonly<Record<Good, readonly number[]>> = {
 export const days = 10;
 export const room = 24;
 
-export interface Haul {
+interface Haul {
   day: number;
   place: number;
   money: number;

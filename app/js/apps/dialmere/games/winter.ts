@@ -7,7 +7,7 @@ export interface Winter {
   food: number;
   mood: number;
 }
-export const lastDay = 15;
+const lastDay = 15;
 export type Work = 'топить' | 'рыбачить' | 'радио' | 'спать';
 
 const gains: Readonly<Record<Work, Partial<Winter>>> = {

@@ -1,4 +1,4 @@
-export interface SharedFile {
+interface SharedFile {
   name: string;
   kilobytes: number;
   about: string;

@@ -20,7 +20,7 @@ interface Guess {
   high: number;
 }
 /** What is left after somebody has been told "higher" or "lower". */
-export const narrowed = ({ low, high }: Guess, guess: number, wanted: number): Guess =>
+const narrowed = ({ low, high }: Guess, guess: number, wanted: number): Guess =>
   guess < wanted ? { low: Math.max(low, guess + 1), high } : { low, high: Math.min(high, guess - 1) };
 
 /** Walt's board in Brennhold, for those who would rather read English. */

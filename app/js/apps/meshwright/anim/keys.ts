@@ -23,7 +23,7 @@ const objectModes: Record<number, string[]> = {
 const AVAILABLE = 9;
 
 /** Keys channels of any owner; without names, those that have keys already. */
-export function insertKeys(ctx: Ctx, owner: IpoOwner, type: IpoType, frame: number, names?: readonly string[]): void {
+function insertKeys(ctx: Ctx, owner: IpoOwner, type: IpoType, frame: number, names?: readonly string[]): void {
   const ipo = ensureIpo(ctx, owner, type);
   for (const name of names ?? ipo.curves.filter(({ bezt }) => bezt.length > 0).map((curve) => curve.name)) {
     const channel = channels[type][name];

@@ -24,7 +24,7 @@ function sizeText(size: number): string {
 }
 
 /** Where the browser is, as the user reads it. */
-export function placeText({ mode, dir, libPath, libType, dataPath }: FileBrowser): string {
+function placeText({ mode, dir, libPath, libType, dataPath }: FileBrowser): string {
   if (mode === 'data') return dataPath.map((code) => `${kindNames[code]}\\`).join('');
   if (!libPath) return partsToPath(dir);
   return `${libPath}\\${libType ? `${kindNames[libType]}\\` : ''}`;

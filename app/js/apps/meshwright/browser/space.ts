@@ -2,7 +2,7 @@ import type { FileNode } from '../../../shell/files.ts';
 import type { Area, HeaderType } from '../frame/area.ts';
 import type { Entry } from './entries.ts';
 
-export type BrowserMode = 'load' | 'save' | 'append' | 'data';
+type BrowserMode = 'load' | 'save' | 'append' | 'data';
 
 export type FileFilter = RegExp | ((name: string, file: FileNode) => boolean) | null;
 

@@ -14,7 +14,7 @@ import { column, PANEL_HEIGHT, panelFrame, panelKit, split } from './kit.ts';
 export { PANEL_HEIGHT } from './kit.ts';
 
 /** One group of panels in the buttons window. */
-export interface ButsContext {
+interface ButsContext {
   icon: string;
   tip: string;
   /** How many units its panels are wide: at home they fit into the window, if they can be read then. */

@@ -5,7 +5,7 @@ import { ICON } from '../raster/icons.ts';
 import type { Block } from '../ui/block.ts';
 import { popupMenu } from '../ui/popup-menu.ts';
 
-export interface BrowseOptions<T extends Id> {
+interface BrowseOptions<T extends Id> {
   /** The block that is shown. */
   get(): T | null | undefined;
   /** Another one was chosen. */

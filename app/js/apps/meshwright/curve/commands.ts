@@ -24,7 +24,7 @@ export const forChosen =
     changed(ctx);
   };
 
-export const toggleCyclic = forChosen((spline) => {
+const toggleCyclic = forChosen((spline) => {
   spline.cyclic.u = !spline.cyclic.u;
 });
 
@@ -159,7 +159,7 @@ function eraseSegment(ctx: Ctx): void {
   });
 }
 
-export async function eraseMenu(ctx: Ctx): Promise<void> {
+async function eraseMenu(ctx: Ctx): Promise<void> {
   const choice = await popupMenu(ctx, 'ERASE %t|Selected%x0|Segment%x1|All%x2');
   if (choice === null || !ctx.G.editCurve) return;
   if (choice === 0) eraseSelected(ctx);
@@ -169,7 +169,7 @@ export async function eraseMenu(ctx: Ctx): Promise<void> {
 }
 
 /** Joins two splines, each of which has one end selected, or closes the one whose both ends are. */
-export function makeSegment(ctx: Ctx): void {
+function makeSegment(ctx: Ctx): void {
   const { editCurve } = ctx.G;
   const ends = chosenSplines(ctx).filter(({ cyclic, pntsv }) => !cyclic.u && pntsv === 1);
   const [one, other] = ends;

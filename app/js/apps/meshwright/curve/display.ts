@@ -14,7 +14,7 @@ export interface Wire {
   closed: boolean;
 }
 /** What shows a curve object: faces, or the bare lines of what is not filled. */
-export interface CurveMesh extends MeshData {
+interface CurveMesh extends MeshData {
   wires?: Wire[];
 }
 

@@ -7,7 +7,7 @@ import { calcBezHandles } from './bezier.ts';
 import { type BezierKnot, type ControlPoint, type Curve, copySpline, type Spline } from './curve-data.ts';
 
 /** The working copy of the splines that are being edited. */
-export interface EditedCurve {
+interface EditedCurve {
   nurbs: Spline[];
   stamp: number;
   /** The stamp for which the handles lie as their types ask. */

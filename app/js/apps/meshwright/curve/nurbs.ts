@@ -24,7 +24,7 @@ export function basis(kv: readonly number[], order: number, t: number, index: nu
 }
 
 /** For each step along a row of control points, which of them count there, and how much. */
-export function spanWeights(
+function spanWeights(
   count: number,
   wantedOrder: number,
   kind: KnotKind,

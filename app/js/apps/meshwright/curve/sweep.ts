@@ -46,7 +46,7 @@ export function frames(points: readonly Vec3[], closed: boolean): Frame[] {
   return made;
 }
 
-export interface Swept {
+interface Swept {
   verts: Vert[];
   faces: Face[];
 }

@@ -5,7 +5,7 @@ import type { Curve } from './curve-data.ts';
 import { layText } from './font/text-loops.ts';
 
 /** The text of a text object while it is typed. */
-export interface EditedText {
+interface EditedText {
   str: string;
   pos: number;
   stamp: number;

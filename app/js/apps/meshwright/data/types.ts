@@ -313,7 +313,7 @@ export interface Base {
   edit?: boolean;
 }
 
-export type RenderMode =
+type RenderMode =
   | 'shadow'
   | 'osa'
   | 'mblur'

@@ -5,7 +5,7 @@ import { addVert, cleanup, type EditMesh, edgesOf, faceLike } from './mesh-basic
 import { faceNormal } from './mesh-shape.ts';
 
 /** How the new points leave the straight line between the old ones: at random, or towards a ball. */
-export interface SubdivideLook {
+interface SubdivideLook {
   fractal?: number;
   random?: () => number;
   smooth?: number;

@@ -19,7 +19,7 @@ import { drawEdges } from './screen-draw.ts';
 import { openSplash } from './splash.ts';
 import { updateTip } from './tips.ts';
 
-export interface AppOptions {
+interface AppOptions {
   /** Called when the user quits. */
   onQuit?(): void;
   noSplash?: boolean;
@@ -57,7 +57,7 @@ export interface Preferences {
   tooltips: boolean;
 }
 
-export type Global = GlobalState & {
+type Global = GlobalState & {
   main: Main;
   scene: Scene;
   obedit: SceneObject | null;

@@ -88,7 +88,7 @@ function keysAreOurs(ctx: App, { target }: KeyboardEvent): boolean {
   return free && (ctx.options.isActive?.() ?? true);
 }
 
-export function cancelModal(ctx: App): void {
+function cancelModal(ctx: App): void {
   const { modal } = ctx;
   ctx.modal = null;
   modal?.cancel?.();

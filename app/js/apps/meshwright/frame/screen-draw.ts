@@ -7,7 +7,7 @@ import type { Block } from '../ui/block.ts';
 import type { Area, Screen } from './screen.ts';
 
 /** The order of the window-type menu; type i has icon i of the sheet's row 0. */
-export const SPACE_ORDER = ['info', 'view3d', 'buts', 'file', 'ipo', 'text', 'oops', 'image', 'seq', 'sound'];
+const SPACE_ORDER = ['info', 'view3d', 'buts', 'file', 'ipo', 'text', 'oops', 'image', 'seq', 'sound'];
 
 const LIGHT = rgb(212, 212, 212);
 const MIDDLE = rgb(153, 153, 153);
@@ -68,9 +68,9 @@ export function stdHeaderButtons(block: Block, area: Area, ctx: Ctx): number {
 }
 
 /** Buttons of a header stand on its three dark rows. */
-export const HEADER_BUTTON_Y = 3;
+const HEADER_BUTTON_Y = 3;
 
-export const ScreenDraw = { stdHeaderButtons, drawHeaderBack, drawEdges };
+const ScreenDraw = { stdHeaderButtons, drawHeaderBack, drawEdges };
 
 MW204.SPACE_ORDER = SPACE_ORDER;
 MW204.ScreenDraw = ScreenDraw;

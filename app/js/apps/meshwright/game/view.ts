@@ -13,7 +13,7 @@ import type { Mover } from './physics.ts';
 import type { World } from './world.ts';
 
 /** What the camera sees fills the whole picture. */
-export function gameView(world: World, r: Raster, instead: View): View {
+function gameView(world: World, r: Raster, instead: View): View {
   const { camera } = world;
   const win = { x1: 0, y1: 0, x2: r.w - 1, y2: r.h - 1 };
   const shape = { ...instead, win, winx: r.w, winy: r.h };

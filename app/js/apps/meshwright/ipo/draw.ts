@@ -17,7 +17,7 @@ const YELLOW = rgb(255, 240, 110);
 export const ROW = 13;
 
 /** The three axes are easily told apart, and so are the groups. */
-export function channelColour(type: IpoType, name: string): number {
+function channelColour(type: IpoType, name: string): number {
   const at = Object.keys(channels[type]).indexOf(name);
   const hue = (at % 3) * 2 + Math.floor(at / 3) * 0.45;
   const part = (shift: number) => 0.35 + 0.6 * Math.min(1, Math.max(0, Math.abs(((hue + shift) % 6) - 3) - 1));

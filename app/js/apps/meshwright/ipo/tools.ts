@@ -13,7 +13,7 @@ import { type IpoSpace, map, nearestPoint, type PickedPoint, shownCurves, shownI
 const spaceOf = (area: Area) => area.space as IpoSpace;
 
 /** The curves have changed: so has everything they move. */
-export function curvesChanged(ctx: Ctx): void {
+function curvesChanged(ctx: Ctx): void {
   frameChanged(ctx);
   ctx.changed();
 }
@@ -153,7 +153,7 @@ export function addPoint(ctx: Ctx, area: Area, event: SuiteEvent): void {
 }
 
 /** On release of a drawn rectangle: keys, or curves with a key in it. */
-export function selectInside(
+function selectInside(
   ctx: Ctx,
   area: Area,
   border: { x1: number; y1: number; x2: number; y2: number },

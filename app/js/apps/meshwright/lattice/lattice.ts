@@ -50,7 +50,7 @@ export async function applyDeform(ctx: Ctx): Promise<void> {
 }
 
 /** Other numbers of points; the new ones lie where the lattice has bent their places to. */
-export function resizeLattice(ctx: Ctx, object: SceneObject, counts: Counts): void {
+function resizeLattice(ctx: Ctx, object: SceneObject, counts: Counts): void {
   const lattice = object.data as unknown as Lattice;
   const before: Counts = [lattice.pntsu, lattice.pntsv, lattice.pntsw];
   const types: Types = [lattice.typeu, lattice.typev, lattice.typew];

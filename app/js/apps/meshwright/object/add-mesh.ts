@@ -57,7 +57,7 @@ export function turnOfView(ctx: Ctx): Mat4 {
 }
 
 /** Adds a shape at the 3D cursor: to the mesh being edited, else as a new object whose edit mode begins. */
-export async function addMesh(ctx: Ctx, kind = 'cube'): Promise<void> {
+async function addMesh(ctx: Ctx, kind = 'cube'): Promise<void> {
   const primitive = primitives[kind];
   if (!primitive) return;
   const { name, ask, make } = primitive;

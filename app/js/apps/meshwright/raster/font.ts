@@ -51,7 +51,7 @@ export function fontOf(name: string): Font {
 }
 
 /** Russian letters have the slots they have in the machine's Russian code page; other codes count modulo 256. */
-export function slotOf(code: number): number {
+function slotOf(code: number): number {
   if (code >= 0x410 && code <= 0x44f) return code - 0x350;
   if (code === 0x401) return 0xa8;
   if (code === 0x451) return 0xb8;

@@ -7,7 +7,7 @@ import { Surface } from './surface.ts';
 const NEAR = 0.0001;
 
 /** A corner on its way to the screen: clip coordinates, colour (0 to 1) and texture coordinates. */
-export interface ClipVertex {
+interface ClipVertex {
   c: [number, number, number, number];
   col?: readonly number[] | undefined;
   uv?: readonly number[] | undefined;

@@ -55,7 +55,7 @@ export function reachOf(source: RenderLamp, place: Vec3, way: Vec3): number {
 }
 
 /** How much of a spot's cone a point is in: its edge is soft. */
-export function inCone(source: RenderLamp, place: Vec3, way: Vec3): number {
+function inCone(source: RenderLamp, place: Vec3, way: Vec3): number {
   const { lamp, towards, inverse } = source;
   const half = (lamp.spotsize * Math.PI) / 360;
   const edge = Math.cos(half);

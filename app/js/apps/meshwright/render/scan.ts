@@ -1,5 +1,5 @@
 /** Points so little outside a triangle still count as inside, so that neighbours leave no gap. */
-export const TOLERANCE = 0.0001;
+const TOLERANCE = 0.0001;
 
 /** The weights of a triangle's corners at a point, or null outside it and for one without an area. */
 export function baryAt(

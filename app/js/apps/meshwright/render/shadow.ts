@@ -6,7 +6,7 @@ import { projectAll } from './project.ts';
 import { Scan } from './scan.ts';
 
 /** What a lamp sees: up to the depths that stand here its light comes. */
-export interface ShadowBuffer {
+interface ShadowBuffer {
   pm: Mat4;
   size: number;
   bias: number;

@@ -1,6 +1,6 @@
 import type { ColorBand } from '../data/types.ts';
 
-export type Rgba = [red: number, green: number, blue: number, alpha: number];
+type Rgba = [red: number, green: number, blue: number, alpha: number];
 
 /** The colour of a band at a place from 0 to 1. */
 export function colorband(band: ColorBand | null, t: number): Rgba {

@@ -38,7 +38,7 @@ export interface Transform {
   fac: number;
 }
 
-export interface PointItem {
+interface PointItem {
   p: EditPoint;
   co: Vec3;
   world: Vec3;

@@ -46,7 +46,7 @@ function onPlane(view: View, mouse: readonly [number, number], pivot: Vec3, norm
   return Math.abs(slant) < 0.03 ? null : add(from, scale(way, dot(sub(pivot, from), normal) / slant));
 }
 
-export function grabDelta({ view, pivot, start, mouse, constraint, typed, snap }: Motion): Vec3 {
+function grabDelta({ view, pivot, start, mouse, constraint, typed, snap }: Motion): Vec3 {
   let delta: Vec3;
   const free = () => sub(screenToWorld(view, ...mouse, pivot), screenToWorld(view, ...start, pivot));
   if (typed.some((value) => value !== null)) {

@@ -42,7 +42,7 @@ import {
 } from './items.ts';
 import { axisUnder, type Constraint, type Motion, transformOf, turnOf, warper } from './motion.ts';
 
-export interface StartOptions {
+interface StartOptions {
   /** Where the motion is measured from. */
   mouse?: readonly [number, number];
   /** The mouse button whose release confirms. */
@@ -328,7 +328,7 @@ export function dragAfterSelect(ctx: Ctx, area: Area, down: SuiteEvent): void {
   };
 }
 
-export const TransformModule = {
+const TransformModule = {
   start: startTransform,
   key: transformKey,
   dragAfterSelect,

@@ -5,13 +5,13 @@ import type { Tint } from '../raster/surface.ts';
 import { COL } from './colours.ts';
 import { drawButton } from './draw-button.ts';
 
-export type ButtonType =
+type ButtonType =
   'BUT' | 'PULL' | 'TOG' | 'ROW' | 'NUM' | 'NUMSLI' | 'MENU' | 'ICON' | 'ICONTOG' | 'ICONROW' | 'TEX' | 'COL' | 'LABEL';
 
 // biome-ignore lint/suspicious/noExplicitAny: a button holds a number, a text or a switch
 type Value = any;
 
-export interface ButtonFields {
+interface ButtonFields {
   label?: string;
   x: number;
   y: number;

@@ -153,7 +153,7 @@ function fitBelow(_ctx: Ctx, top: number, height: number): number {
   return below - height >= 4 ? below : top + height + 2;
 }
 
-export interface PopupOptions {
+interface PopupOptions {
   /** The index of the current item, or its value. */
   current?: number | undefined;
   currentValue?: number | undefined;

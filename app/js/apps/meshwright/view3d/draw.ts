@@ -82,7 +82,7 @@ function drawFaces(ctx: Ctx, r: Raster, view: View, object: SceneObject, viewer:
   drawSolidMesh(r, view, object, mesh, { light: type === 'shaded' ? lamps : viewer, painted, chosen });
 }
 
-export function baseColour(ctx: Ctx, base: Base): number {
+function baseColour(ctx: Ctx, base: Base): number {
   if (!base.sel) return C.WIRE;
   return ctx.scene.basact === base ? C.ACTIVE : C.SELECT;
 }

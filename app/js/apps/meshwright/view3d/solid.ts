@@ -32,7 +32,7 @@ function smoothNormals(mesh: MeshData, normals: readonly Vec3[]): Vec3[] {
   return sums.map(normalize);
 }
 
-export interface SolidLook {
+interface SolidLook {
   light: Light;
   /** Instead of the materials' colours, those painted onto the vertices. */
   painted?: boolean;

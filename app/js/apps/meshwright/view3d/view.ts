@@ -45,7 +45,7 @@ export interface View {
   drawtype: SceneObject['dt'];
 }
 
-export interface LocalView {
+interface LocalView {
   obs: SceneObject[];
   lay: number;
   cursor: Vec3;

@@ -21,7 +21,7 @@ const bonusNames: Readonly<Record<BonusType, TextPair>> = {
   multi: ['Под копирку', 'Carbon copies'],
 };
 
-export class ArchiveApp extends OfficeGame<'play' | 'paused' | 'cleared' | 'over', 'left' | 'right'> {
+class ArchiveApp extends OfficeGame<'play' | 'paused' | 'cleared' | 'over', 'left' | 'right'> {
   readonly engine = new Og2ArchiveEngine();
   particles: Paper[] = [];
   floaters: Floater[] = [];

@@ -8,7 +8,7 @@ const rowColours = ['#c8423c', '#d98a2b', '#d8c03a', '#4f9a52', '#3f74b8'];
 const twoHitColour = '#8c93a0';
 export const rowColour = (row: number): string => rowColours[row % rowColours.length]!;
 
-export const bonusLooks: Readonly<Record<BonusType, { colour: string; glyph: string }>> = {
+const bonusLooks: Readonly<Record<BonusType, { colour: string; glyph: string }>> = {
   wide: { colour: '#2f8fd8', glyph: '↔' },
   slow: { colour: '#3f9a4a', glyph: '½' },
   life: { colour: '#c8423c', glyph: '+' },

@@ -13,7 +13,7 @@ export { drawIcon } from './picture.ts';
 
 const size = { width: 560, height: 400 };
 
-export class Cable3dApp extends OfficeGame<'ready' | 'playing' | 'over', 'left' | 'right'> {
+class Cable3dApp extends OfficeGame<'ready' | 'playing' | 'over', 'left' | 'right'> {
   readonly engine = new Og2Cable3dEngine();
   /** The camera's, in radians; it follows the cable's. */
   heading = 0;

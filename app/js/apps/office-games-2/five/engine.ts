@@ -9,7 +9,7 @@ export interface FiveBall {
   golden?: boolean;
 }
 export type Board = (FiveBall | null)[][];
-export interface PlacedBall extends Cell {
+interface PlacedBall extends Cell {
   ball: FiveBall;
 }
 

@@ -10,7 +10,7 @@ export const BOARD_X = 14;
 export const BOARD_Y = 58;
 export const width = 2 * BOARD_X + 9 * CELL;
 export const height = BOARD_Y + 9 * CELL + 14;
-export const goldenColour = '#f0b428';
+const goldenColour = '#f0b428';
 
 export const colourOf = ({ colour, golden }: FiveBall): string => (golden ? goldenColour : ballColours[colour]!);
 export const middleOf = ({ r, c }: { r: number; c: number }) => ({
@@ -111,7 +111,7 @@ export function paintTable(): HTMLCanvasElement {
   return canvas;
 }
 export const wellSize = 32;
-export const digitsWidth = 5 * 18 + 8;
+const digitsWidth = 5 * 18 + 8;
 
 /** Which of the seven bars each digit lights: top, upper right, lower right, bottom, lower left, upper left, middle. */
 const digitBars = [

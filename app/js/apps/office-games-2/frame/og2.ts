@@ -64,7 +64,7 @@ function openApp(app: string): unknown {
   return winManager.openDialog({ title: game.title, icon: 'info', message });
 }
 
-export interface Og2WindowOptions extends Pick<WindowOptions, 'id' | 'title' | 'width' | 'height' | 'onClose'> {
+interface Og2WindowOptions extends Pick<WindowOptions, 'id' | 'title' | 'width' | 'height' | 'onClose'> {
   content?: string;
 }
 

@@ -15,7 +15,7 @@ interface Speck extends Particle {
   colour: string;
 }
 
-export class LiftApp extends OfficeGame<'ready' | 'play' | 'paused' | 'won' | 'lost', 'left' | 'right' | 'jump'> {
+class LiftApp extends OfficeGame<'ready' | 'play' | 'paused' | 'won' | 'lost', 'left' | 'right' | 'jump'> {
   readonly engine = new Og2LiftEngine();
   floaters: Floater[] = [];
   /** The world's x at the left edge of the screen. */

@@ -48,7 +48,7 @@ export function paintDesk(): HTMLCanvasElement {
   return canvas;
 }
 
-export interface Slip {
+interface Slip {
   level: number;
   order: readonly OrderLine[];
   moves: number;

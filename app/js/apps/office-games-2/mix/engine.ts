@@ -27,7 +27,7 @@ export interface Fall {
   fromR: number;
   toR: number;
 }
-export type Spawn = Fall & Tile;
+type Spawn = Fall & Tile;
 
 /** What a department still needs of one type. */
 export interface OrderLine {
@@ -50,7 +50,7 @@ export interface ClearPhase {
   /** The order after it. */
   order: OrderLine[];
 }
-export interface ShufflePhase {
+interface ShufflePhase {
   shuffle: true;
   board: Board;
 }

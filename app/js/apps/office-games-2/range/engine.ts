@@ -3,7 +3,7 @@ import { between, pick, type Random } from '../../../lib/random.ts';
 export type TargetType = 'plane' | 'pigeon' | 'clock' | 'boss';
 /** 0 is the nearest. */
 export type Layer = 0 | 1 | 2;
-export type ShotOutcome = 'locked' | 'empty' | 'hit' | 'clock' | 'bossHit' | 'miss';
+type ShotOutcome = 'locked' | 'empty' | 'hit' | 'clock' | 'bossHit' | 'miss';
 export type RangeEvent = 'wave' | 'reloaded' | 'tick' | 'over';
 
 export interface Target {

@@ -39,7 +39,7 @@ const scraps = {
   clock: ['#d8a82b', '#c0392b'],
 } as const;
 
-export class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
+class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
   readonly engine = new Og2RangeEngine();
   aim = { x: WIDTH / 2, y: 200 };
   /** Seconds of muzzle flash left. */

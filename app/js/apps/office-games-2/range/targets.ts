@@ -33,7 +33,7 @@ function disc(context: Context, colour: string, x: number, y: number, radius: nu
   context.fill();
 }
 
-export function drawPlane(context: Context, { age, phase }: Target): void {
+function drawPlane(context: Context, { age, phase }: Target): void {
   context.rotate(0.2 * Math.cos(3 * age + phase));
   shape(context, '#f4f4ee', [18, 0], [-16, -9], [-10, 0], [-16, 9]);
   shape(context, '#c9c9c0', [18, 0], [-10, 0], [-16, 9]);
@@ -46,7 +46,7 @@ export function drawPlane(context: Context, { age, phase }: Target): void {
 }
 
 /** Flaps while it flies; on a desk it sits and nods. */
-export function drawPigeon(context: Context, { layer, age, stay, alive, phase }: Target): void {
+function drawPigeon(context: Context, { layer, age, stay, alive, phase }: Target): void {
   const isSitting = alive && layer > 0 && age < stay + 0.25;
   const flap = isSitting ? 0 : Math.sin(age * 22 + phase);
   const nod = isSitting ? Math.max(0, Math.sin(age * 9 + phase)) * 2 : 0;

@@ -31,7 +31,7 @@ type Matrix = readonly (readonly number[])[];
 const matrixOf = (...rows: string[]): Matrix => rows.map((row) => [...row].map(Number));
 
 /** 1 marks a block. */
-export const SHAPES: readonly Matrix[] = [
+const SHAPES: readonly Matrix[] = [
   matrixOf('0000', '1111', '0000', '0000'),
   matrixOf('11', '11'),
   matrixOf('010', '111', '000'),

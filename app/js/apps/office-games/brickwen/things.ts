@@ -13,7 +13,7 @@ export interface Brick extends Point {
   /** It was hard when it was new. */
   isHard: boolean;
 }
-export type CapsuleType = 'L' | 'M' | 'W' | 'S' | '+';
+type CapsuleType = 'L' | 'M' | 'W' | 'S' | '+';
 export interface Capsule extends Point {
   w: number;
   h: number;

@@ -23,7 +23,7 @@ const texts = {
 /** Milliseconds. */
 const buildTime = 450;
 
-export class AppOfficeLauncher {
+class AppOfficeLauncher {
   readonly winId = 'app_office_launcher';
   win: WindowRecord | null = null;
   private chosen = games[0]!;

@@ -10,7 +10,7 @@ export const thingSizes = {
   chair: [22, 28],
   lamp: [24, 22],
 } as const;
-export type ThingType = keyof typeof thingSizes;
+type ThingType = keyof typeof thingSizes;
 
 export interface Thing {
   type: ThingType;

@@ -11,7 +11,7 @@ const meals = {
   disc: { points: 40, growth: 1 },
   coffee: { points: 20, growth: -3 },
 } as const;
-export type FoodKind = keyof typeof meals;
+type FoodKind = keyof typeof meals;
 export interface Food extends Point {
   kind: FoodKind;
   /** Steps until it is gone; floppy disks stay. */

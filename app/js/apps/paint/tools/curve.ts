@@ -15,7 +15,7 @@ export interface Curve {
   dragging: boolean;
 }
 
-export function curveDown(session: PaintSession, p: Point, button: number): void {
+function curveDown(session: PaintSession, p: Point, button: number): void {
   const { curve } = session;
   if (!curve) {
     session.curve = { stage: 0, p0: p, p3: p, c1: p, c2: p, button, snap: session.pushUndo(), dragging: true };
@@ -27,7 +27,7 @@ export function curveDown(session: PaintSession, p: Point, button: number): void
   previewCurve(session);
 }
 
-export function previewCurve(session: PaintSession): void {
+function previewCurve(session: PaintSession): void {
   const { curve, pen, lineWidth } = session;
   if (!curve) return;
   pen.putImageData(curve.snap, 0, 0);

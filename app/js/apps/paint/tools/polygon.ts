@@ -32,7 +32,7 @@ export function finishPolygon(session: PaintSession): void {
   drawOutline(session, poly.points, poly.button);
 }
 
-export function polyUp(session: PaintSession): void {
+function polyUp(session: PaintSession): void {
   const { poly } = session;
   if (!poly) return;
   const { points, cursor } = poly;

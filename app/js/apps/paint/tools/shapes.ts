@@ -13,9 +13,9 @@ const outlines = {
   ellipse: ellipsePoints,
   rounded: roundRectPoints,
 };
-export type ShapeKind = keyof typeof outlines;
+type ShapeKind = keyof typeof outlines;
 
-export function drawShape(session: PaintSession, kind: ShapeKind, start: Point, end: Point, button: number): void {
+function drawShape(session: PaintSession, kind: ShapeKind, start: Point, end: Point, button: number): void {
   drawOutline(session, outlines[kind](start.x, start.y, end.x, end.y), button);
 }
 

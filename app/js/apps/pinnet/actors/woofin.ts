@@ -1,7 +1,7 @@
 import type { Point, Raster, Shades } from '../figure/raster.ts';
 
 /** A puppy that is a stapler. It looks to the left; whoever wants it to look the other way turns the picture. */
-export interface WoofinPose {
+interface WoofinPose {
   /** How far the jaws are apart, 0 to 1. */
   open: number;
   /** Where the legs are in their stride, in radians. */

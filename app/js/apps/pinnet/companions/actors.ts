@@ -31,7 +31,7 @@ const notInstalled: TextPair = [
 ];
 
 /** The characters of the gallery, and the one of them that comes to visit. */
-export class PinnetActors {
+class PinnetActors {
   readonly actors = actors;
   woofin: Visit | null = null;
 

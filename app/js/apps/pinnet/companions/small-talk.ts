@@ -8,7 +8,7 @@ const storageKey = 'orvane_pinnet_quiz';
 const letters = ['A', 'B', 'C', 'D'];
 
 /** What the assistant can do to pass the time: tips, tricks and a quiz. */
-export class PinnetSmallTalk {
+class PinnetSmallTalk {
   readonly tips = tips;
   readonly quizQuestions = quizQuestions;
   quizRoundSize = 7;

@@ -15,7 +15,7 @@ import { dayOf1998, daysBetween, dayText, loadState, stateKey, type TalkState } 
 import { letter, letterName, story } from '../talk/story.ts';
 
 type Answer = Riddle['answers'][number];
-export type Tier = 'cold' | 'neutral' | 'warm' | 'friend';
+type Tier = 'cold' | 'neutral' | 'warm' | 'friend';
 
 const lowest = -10;
 const highest = 30;
@@ -26,7 +26,7 @@ const desktop = ['Desktop'];
 const moves: readonly Move[] = ['rock', 'scissors', 'paper'];
 
 /** For each stage: talks had, least affinity, and whether it waits for a later start-up. */
-export const arcRequirements: readonly { talks: number; affinity: number; session: boolean }[] = [
+const arcRequirements: readonly { talks: number; affinity: number; session: boolean }[] = [
   { talks: 2, affinity: -10, session: false },
   { talks: 4, affinity: 2, session: false },
   { talks: 6, affinity: 4, session: false },

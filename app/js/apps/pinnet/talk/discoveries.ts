@@ -97,7 +97,7 @@ function open({ file, act }: Discovery): void {
 }
 
 /** One it has not told of yet; when all are told, it begins again. */
-export function nextDiscovery(talk: PinnetTalk): Discovery {
+function nextDiscovery(talk: PinnetTalk): Discovery {
   const there = discoveries.filter(isThere);
   const told = (discovery: Discovery) => talk.state.seen[`found:${discoveries.indexOf(discovery)}`] ?? 0;
   const least = Math.min(...there.map(told));

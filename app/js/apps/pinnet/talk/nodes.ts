@@ -10,7 +10,7 @@ export interface TalkOption {
   affinity?: number;
 }
 
-export interface TalkNode {
+interface TalkNode {
   /** Markup. */
   text: string | ((talk: PinnetTalk) => string);
   mood?: string;

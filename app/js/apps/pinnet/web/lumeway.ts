@@ -19,7 +19,7 @@ const stateOfGame = () =>
       ? 'installer'
       : 'none');
 
-export function signLumewayGuestbook(now = new Date()): void {
+function signLumewayGuestbook(now = new Date()): void {
   const site = window.lumewaySite;
   if (!site) return;
   const date = `${twoDigits(now.getDate())}.${twoDigits(now.getMonth() + 1)}.${now.getFullYear()}`;

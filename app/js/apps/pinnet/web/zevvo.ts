@@ -18,7 +18,7 @@ interface Notes {
 const addressOf = (site: ZevvoNeighbour, path: string): string => (site.baseUrl ?? siteAddress('zevvo')) + path;
 const open = (site: ZevvoNeighbour, path: string) => () => appPinnet.openInVoyant(addressOf(site, path));
 const userOf = (site: ZevvoNeighbour): string => site.state?.user ?? '';
-export const zevvoWatchUrl = (site: ZevvoNeighbour, { id }: ZevvoVideo): string => addressOf(site, `/watch?v=${id}`);
+const zevvoWatchUrl = (site: ZevvoNeighbour, { id }: ZevvoVideo): string => addressOf(site, `/watch?v=${id}`);
 
 const channelOf = (site: ZevvoNeighbour, name = '') => {
   const key = Object.keys(site.channels ?? {}).find((each) => each.toLowerCase() === name.toLowerCase());
@@ -55,7 +55,7 @@ export function zevvoReaction(site: ZevvoNeighbour | undefined = window.zevvoSit
   };
 }
 
-export function zevvoHomeReaction(site: ZevvoNeighbour): Reaction {
+function zevvoHomeReaction(site: ZevvoNeighbour): Reaction {
   const signUp = { text: '• Завести аккаунт', action: open(site, '/signup') };
   return {
     mood: '📺',
@@ -71,7 +71,7 @@ export function zevvoHomeReaction(site: ZevvoNeighbour): Reaction {
 const menuPage = 6;
 
 /** All videos, a few at a time. */
-export function zevvoVideoMenu(site: ZevvoNeighbour, from = 0): void {
+function zevvoVideoMenu(site: ZevvoNeighbour, from = 0): void {
   const videos = site.videos ?? [];
   const safe = site.esc ?? escape;
   const options: BalloonOption[] = videos.slice(from, from + menuPage).map((video) => ({
@@ -112,7 +112,7 @@ function zevvoChannelReaction(site: ZevvoNeighbour, user?: string): Reaction | u
   };
 }
 
-export function zevvoLoginPrompt(site: ZevvoNeighbour, next: string, why: string): void {
+function zevvoLoginPrompt(site: ZevvoNeighbour, next: string, why: string): void {
   appPinnet.speak(
     `${why} Для этого нужен аккаунт на Zevvo. Открыть вход?`,
     [{ text: '• Войти', action: open(site, `/login?next=${encodeURIComponent(next)}`) }, { text: '• Не сейчас' }],

@@ -1,6 +1,6 @@
 type Context = CanvasRenderingContext2D;
 
-export interface SheepPose {
+interface SheepPose {
   x: number;
   /** Where its feet are. */
   y: number;

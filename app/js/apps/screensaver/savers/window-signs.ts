@@ -17,7 +17,7 @@ const letters: Readonly<Record<string, string>> = {
 };
 
 /** A word as rows of windows. */
-export function signOf(word: string): string[] {
+function signOf(word: string): string[] {
   const columns = [...word].map((letter) => (letters[letter] ?? '. . . . .').split(' '));
   return [0, 1, 2, 3, 4].map((row) => columns.map((letter) => letter[row] ?? '').join('.'));
 }

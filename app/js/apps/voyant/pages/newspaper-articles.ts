@@ -1,4 +1,4 @@
-export type NewsCategory = 'os' | 'net' | 'hw' | 'games' | 'music' | 'sec' | 'sci' | 'col';
+type NewsCategory = 'os' | 'net' | 'hw' | 'games' | 'music' | 'sec' | 'sci' | 'col';
 
 export interface Article {
   id: number;

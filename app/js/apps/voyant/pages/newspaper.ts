@@ -11,7 +11,7 @@ import { type Article, articles } from './newspaper-articles.ts';
 const baseUrl = siteAddress('eveningmodem');
 const date = '25 ноября 1998 года, среда';
 
-export interface NewsSection {
+interface NewsSection {
   id: string;
   label: string;
   /** The article that opens its page. */

@@ -15,7 +15,7 @@ export const categories = [
   { key: 'short', title: 'Одной строкой' },
   { key: 'other', title: 'Разное' },
 ] as const;
-export type CategoryKey = (typeof categories)[number]['key'];
+type CategoryKey = (typeof categories)[number]['key'];
 
 /** What a joke is about shows in its words; the first rule that fits counts. */
 const signs: readonly [key: CategoryKey, words: RegExp][] = [

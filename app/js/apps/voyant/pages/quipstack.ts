@@ -15,7 +15,7 @@ const today = '25.11.1998';
 /** Also the beginning of the key of the list. */
 const votesKey = 'orvane_voyant_quipstack_votes';
 
-export type JokePage = { page: 'home' | 'all' } | { page: 'category'; key: string } | { page: 'joke'; id: number };
+type JokePage = { page: 'home' | 'all' } | { page: 'category'; key: string } | { page: 'joke'; id: number };
 
 const isJoke = (value: unknown): value is Joke =>
   typeof Object(value).text === 'string' && Number.isFinite(Object(value).id);

@@ -18,7 +18,7 @@ export interface Comment {
 }
 
 /** What the form of the guestbook holds; `fav` is an album. */
-export interface GuestForm {
+interface GuestForm {
   name?: string | undefined;
   from?: string | undefined;
   contact?: string | undefined;
@@ -37,7 +37,7 @@ export interface Visitor<Entry> {
 }
 
 /** The site's own content, as far as the common part needs it. */
-export interface BandContent<Entry> {
+interface BandContent<Entry> {
   articles: readonly { id: string }[];
   /** Written before the visitor came, newest first. */
   guests: readonly Entry[];

@@ -8,7 +8,7 @@ export const textOfLines = (lines: readonly string[]): string => lines.join('\r\
 /** Everything but Latin letters, digits, `_`, `.` and `-` becomes `_`. */
 export const plainFileName = (name: string): string => name.replace(/[^A-Za-z0-9_.-]/g, '_');
 
-export interface SaveRules {
+interface SaveRules {
   /** Left out, My Documents. */
   folder?: 'documents' | 'downloads';
   /** Shows the saved file in the text editor. */

@@ -1,7 +1,7 @@
 import { twoDigits } from '../../../lib/clock-text.ts';
 import { readStored, writeStored } from '../../../lib/stored.ts';
 
-export interface FieldRules {
+interface FieldRules {
   /** Longer texts are cut. */
   limit?: number;
   /** Taken when nothing was written. */
@@ -11,7 +11,7 @@ export interface FieldRules {
 }
 
 /** `{ author: { limit: 40, instead: 'Гость' }, text: { limit: 600, required: true } }` */
-export type EntryRules<Field extends string> = Readonly<Record<Field, FieldRules>>;
+type EntryRules<Field extends string> = Readonly<Record<Field, FieldRules>>;
 
 /** What a visitor wrote, trimmed and cut by the rules; nothing when a required field is empty. It is still to be escaped. */
 export function takeEntry<Field extends string>(
@@ -27,7 +27,7 @@ export function takeEntry<Field extends string>(
   return entry;
 }
 
-export interface ListRules {
+interface ListRules {
   newest: 'first' | 'last';
   /** The oldest ones beyond this number go. */
   cap?: number;
@@ -56,7 +56,7 @@ export function dayIn(month: string, now = new Date()): string {
 /** `03.11.1998 09:05` as a text that sorts by itself; the year may have two digits. */
 export const sortableDate = (date = ''): string => date.replace(/^(\d\d)\.(\d\d)\.(\d+)/, '$3$2$1');
 
-export interface GuestbookRules<Field extends string> extends ListRules {
+interface GuestbookRules<Field extends string> extends ListRules {
   key: string;
   fields: EntryRules<Field>;
   /** The date of a new entry. */

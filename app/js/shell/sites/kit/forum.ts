@@ -30,13 +30,13 @@ type OwnThread = { id: number; title: string; views?: number; posts: ForumPost[]
   Record<SectionField, string>
 >;
 
-export interface ForumRecord {
+interface ForumRecord {
   threads: OwnThread[];
   /** The visitor's posts in the threads that were there before him. */
   replies: Record<string, ForumPost[]>;
 }
 
-export interface ForumRules {
+interface ForumRules {
   key: string;
   seeds: readonly ForumThread[];
   sections: readonly string[];
@@ -132,7 +132,7 @@ export class Forum {
   }
 }
 
-export interface PostCodes {
+interface PostCodes {
   /** What stands around the text between `[b]` and `[/b]`. */
   tags: Readonly<Record<string, readonly [opening: string, closing: string]>>;
   /** The picture of each sign; words in brackets are written in capitals here. */

@@ -1,6 +1,6 @@
 import { escape } from '../../../lib/escape.ts';
 
-export interface NotFoundPage {
+interface NotFoundPage {
   /** Of the address that leads nowhere. */
   path: string;
   host: string;

@@ -1,6 +1,6 @@
 import { readStored, writeStored } from '../../../lib/stored.ts';
 
-export interface PollRecord {
+interface PollRecord {
   votedId: string | null;
   /** Votes cast on this machine, on top of each option's base. */
   extraVotes: Record<string, number>;

@@ -1,6 +1,6 @@
 import { gameManager } from '../../catalogue.ts';
 
-export type StoreRoad = 'launch' | 'cd' | 'store';
+type StoreRoad = 'launch' | 'cd' | 'store';
 
 /** Where the button of a game or program leads: it runs when installed, else to its demo on the disc, else to the store. */
 export function storeRoad(id: string): StoreRoad | undefined {

@@ -1,4 +1,4 @@
-export interface WrapRules {
+interface WrapRules {
   width: number;
   /**
    * `blanks`: the text is one paragraph, any white space parts its words. `lines`: its lines stay apart, one that fits

@@ -16,7 +16,7 @@ import { windowsBook } from './books/windows.ts';
  * Links in the markup: `data-topic` leads to another topic, `data-run` opens what the Run box would open. Keywords are
  * separated by a comma and a blank.
  */
-export interface HelpTopic {
+interface HelpTopic {
   id: string;
   title: TextPair;
   keywords: TextPair;

@@ -7,7 +7,7 @@ export interface Topic {
   content: string;
 }
 
-export interface IndexEntry {
+interface IndexEntry {
   term: string;
   topic: Topic;
 }

@@ -12,7 +12,7 @@ interface Stroke {
 }
 
 /** The middle lines of a glyph's strokes, curves cut into `steps` pieces. */
-export function readStrokes(text: string, steps: number): Stroke[] {
+function readStrokes(text: string, steps: number): Stroke[] {
   const strokes: Stroke[] = [];
   for (const [, command, list] of text.matchAll(/([MLChvZ])([^MLChvZ]*)/g)) {
     const numbers = (list!.match(/-?[\d.]+/g) ?? []).map(Number);
