@@ -45,6 +45,8 @@ export class AppPurrlet extends DressedCat {
   private refreshBasket: (() => void) | undefined;
   private readonly frames = new WalkerFrames((now) => this.onFrame(now));
   private lastFrame = 0;
+  /** Frames of its life since it was last drawn. */
+  private undrawn = 0;
 
   constructor() {
     super(readSettings(), readMemory());
@@ -410,11 +412,15 @@ export class AppPurrlet extends DressedCat {
     const due = Math.min(4, Math.round((now - this.lastFrame) / pace));
     this.lastFrame = due === 4 ? now : this.lastFrame + due * pace;
     for (let frame = 0; frame < due; frame++) this.live();
-    if (due > 0) {
+    this.undrawn += due;
+    // Half the frames are enough for a cat that runs by itself; under a hand it keeps up with the pointer.
+    const isLed = this.isDragging || this.perch !== null || this.pace > 30;
+    if (this.undrawn >= (isLed ? 1 : 2)) {
+      this.undrawn = 0;
       this.syncActorElement();
       this.painter?.draw(this, this.getCurrentCoat().palette);
-      if (this.state !== state) this.updateTrayTooltip();
     }
+    if (this.state !== state) this.updateTrayTooltip();
     // A cat at rest is looked after a few times a second, and drawn only when it moves an ear.
     if (this.enabled) this.frames.next(this.pace < 30 ? 0 : this.pace);
   }
