@@ -66,7 +66,7 @@ test('each language types numbers and formulas in its own manner', () => {
     app.enter('A3', large);
     expect([app.data.A1, app.data.A2, app.data.A3]).toEqual([18.8, 12.5, 1250.5]);
     expect([app.entryOf('A1'), app.entryOf('A2')]).toEqual([formula, number]);
-    expect(app.formulas.A1).toBe('=ROUND(A2*1.5' + (language === 'ru' ? ';1)' : ',1)'));
+    expect(app.formulas.A1).toBe(`=ROUND(A2*1.5${language === 'ru' ? ';' : ','}1)`);
   }
 });
 

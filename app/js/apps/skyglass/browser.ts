@@ -7,7 +7,7 @@ import { gatewayUrl, normalize, type Settings, targetOfLink } from './addresses.
 import { type PageState, restoreState, stateOf } from './page-state.ts';
 import { forgetLeading, historyKey, recordVisit } from './places.ts';
 
-export interface NavigateOptions {
+interface NavigateOptions {
   /** The frame shows the page already. */
   fromFrame?: boolean;
   /** The host shall fetch the page again. */
@@ -116,6 +116,7 @@ export class AppSkyglass implements SkyglassNeighbour {
 
   private point(address: string): void {
     this.frame?.removeAttribute('srcdoc'); // It would win over any address.
+    // biome-ignore lint/suspicious/noDocumentCookie: the request of the last line needs it; a cookie store would answer later
     document.cookie = `orvane_language=${i18n.currentLang}; path=/skyglass; SameSite=Strict`; // For the gateway's own words.
     // The frame must not add entries to the history of the window around the whole machine.
     this.frame?.contentWindow?.location.replace(address);

@@ -16,7 +16,7 @@ export interface RenderResult {
   zimg: Float32Array;
 }
 
-export interface PaintSettings {
+interface PaintSettings {
   offsets: readonly Offset[];
   /** Soft edges are mixed as bright as they look. */
   gamma: boolean;
@@ -267,4 +267,4 @@ export class Painter {
   }
 }
 
-const clampOne = (value: number) => (value <= 0 ? 0 : value >= 1 ? 1 : value);
+const clampOne = (value: number) => Math.min(1, Math.max(0, value));

@@ -24,8 +24,7 @@ export function bestScore(game: string): number {
 
 function storedBest(game: string): number {
   try {
-    const stored = Number.parseInt(localStorage.getItem(scorePrefix + game) ?? '', 10);
-    return stored > 0 ? stored : 0;
+    return Math.max(Number.parseInt(localStorage.getItem(scorePrefix + game) ?? '', 10) || 0, 0);
   } catch {
     return 0;
   }
