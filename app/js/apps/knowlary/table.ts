@@ -8,6 +8,7 @@ import { parts } from './articles/parts.ts';
 import { pastimes } from './articles/pastimes.ts';
 import { programs } from './articles/programs.ts';
 import { system } from './articles/system.ts';
+import { things } from './articles/things.ts';
 
 /** The articles by every id under which each is found. It inherits nothing, so no id is found by accident. */
 export const articleTable: Record<string, Article> = Object.create(null);
@@ -22,6 +23,7 @@ for (const [id, article] of Object.entries({
   ...programs,
   ...online,
   ...pastimes,
+  ...things,
 })) {
   for (const each of [id, ...(article.aliases ?? [])]) articleTable[each] = article;
 }
