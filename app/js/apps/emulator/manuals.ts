@@ -104,6 +104,10 @@ export const manuals: Readonly<Record<string, Manual | undefined>> = {
       ['Z: прыжок, вниз + Z: спрыгнуть с уступа', 'Z: jump, down + Z: drop off a ledge'],
       ['X: огонь, можно держать', 'X: fire, may be held'],
       ['Подстрелите капсулу, и упадёт оружие', 'Shoot a capsule and a weapon falls'],
+      [
+        'Вдвоём ружья стреляют сами. Первый: стрелки и Z. Второй: W A S D, прыжок F.',
+        'With two, the guns fire by themselves. First: arrows and Z. Second: W A S D, F jumps.',
+      ],
     ],
     code: [
       'Тридцать жизней, веерное ружьё и следующий фронт. На заставке: вверх, вверх, вниз, влево, влево, вправо, B (клавиша X).',

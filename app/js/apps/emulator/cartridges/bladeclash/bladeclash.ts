@@ -16,6 +16,7 @@ import {
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
 import { blowOf, directionOf, leanOf, type Side, strikerOf } from './duel.ts';
 import { type FighterDef, fighters, type Special } from './fighters.ts';
+import { stepMind } from './mind.ts';
 import { type Blow, blows, type Wish, wishOf } from './moves.ts';
 import { drawFighter, paintBladeclash } from './painter.ts';
 
@@ -102,7 +103,7 @@ const shape: Shape = {
 };
 
 /** What is held while a fighter stands on his feet. */
-type Held = Pick<Pad, 'up' | 'down' | 'c'>;
+export type Held = Pick<Pad, 'up' | 'down' | 'c'>;
 
 const newFighter = (x: number, wins: number): Fighter => ({
   x,
@@ -152,10 +153,10 @@ export class BladeClash implements Cartridge {
   opponent: Fighter = newFighter(166, 0);
   /** What the winner has pressed since he may finish. */
   private finishing: string[] = [];
-  /** The player's last blows that landed: who strikes the same way three times is expected. */
-  private habit: string[] = [];
+  /** The player's last blows that landed. */
+  habit: string[] = [];
   private readonly sound: CartridgeSound | null;
-  private readonly random: Random;
+  readonly random: Random;
 
   constructor(sound: CartridgeSound | null = null, random: Random = Math.random) {
     this.sound = sound;
@@ -334,7 +335,7 @@ export class BladeClash implements Cartridge {
   private play(input: Pad): void {
     const isOpen = this.phase === 'fight' || this.phase === 'finish';
     this.lead(0, isOpen ? input : undefined);
-    if (this.players === 1 && this.phase === 'fight') this.stepMind();
+    if (this.players === 1 && this.phase === 'fight') stepMind(this);
     else this.lead(1, isOpen && this.players === 2 ? input : undefined);
     this.keepApart();
     this.stepProjectiles();
@@ -353,7 +354,7 @@ export class BladeClash implements Cartridge {
     this.stepFighter(fighter, other, way, lean && { ...lean, c: c === true });
   }
 
-  private isThreatened(fighter: Fighter, other: Fighter): boolean {
+  isThreatened(fighter: Fighter, other: Fighter): boolean {
     return (
       (blows[other.pose] !== undefined && Math.abs(other.x - fighter.x) < 56) ||
       this.projectiles.some(
@@ -447,7 +448,7 @@ export class BladeClash implements Cartridge {
     return freeze === 0 && y >= floor && ['idle', 'walk', 'crouch', 'block'].includes(pose);
   }
 
-  private stepFighter(fighter: Fighter, other: Fighter, way: number, held: Held | undefined): void {
+  stepFighter(fighter: Fighter, other: Fighter, way: number, held: Held | undefined): void {
     if (fighter.freeze > 0) {
       fighter.freeze--;
       return;
@@ -623,43 +624,6 @@ export class BladeClash implements Cartridge {
       this.pose(target, 'idle', 0);
       this.sound?.sfx('freeze');
     } else if (shot.kind === 'net') this.pose(target, 'dizzy', 70);
-  }
-
-  // ── The machine's fighter ──
-
-  /** It sees what the player does, and reacts the better the further he has come. */
-  private stepMind(): void {
-    const { player, opponent, random } = this;
-    const skill = 0.06 + Math.min(5, player.wins) * 0.13 + (this.round - 1) * 0.03;
-    const gap = player.x - opponent.x;
-    const away = Math.abs(gap);
-    const towards = Math.sign(gap);
-    const rhythm = Math.floor((this.frame + this.round * 17) / 26) % 5;
-    const pad: Held = { up: false, down: false, c: false };
-    let way = away > 42 ? towards : rhythm === 0 ? -towards : 0;
-    if (away > 90 && rhythm === 3) way = 0;
-    const feared = this.habit.length === 3 && new Set(this.habit).size === 1 ? blows[this.habit[0]!] : undefined;
-    const isSpent = player.landed || player.poseTimer < 20;
-    // He knows by now how far it goes, and comes when it has gone past him.
-    if (feared && away < feared.reach + 8 && (this.isFree(player) || !isSpent)) way = -towards;
-    const isLow = feared && feared !== blows.uppercut;
-    const leaps = isLow && away > 56 && away < 100 && random() < 0.01 + skill * 0.05; // And goes over it.
-    if (leaps) way = towards;
-    if (this.isThreatened(opponent, player) && ((this.frame >> 4) * 7919) % 100 < 15 + skill * 85) pad.c = !leaps;
-    if (leaps || (away > 70 && away < 120 && random() < 0.006)) pad.up = true;
-    this.stepFighter(opponent, player, way, pad);
-    if (opponent.pose === 'jump' && away < 44) this.attempt(opponent, player, 'kick');
-    if (!this.isFree(opponent) || pad.c) return;
-    const wishes = (['punch', 'kick', 'sweep', 'uppercut', 'kick'] as const).filter(
-      (wish) => blows[wish]!.reach > away,
-    );
-    const isOpen = !this.isFree(player) && player.pose !== 'hit';
-    if (
-      wishes.length > 0 &&
-      random() < 0.012 + skill * (isOpen ? (feared && isSpent ? 0.3 : 0.12) : feared ? 0.1 : 0.07)
-    ) {
-      this.attempt(opponent, player, wishes[Math.floor(random() * wishes.length)]!);
-    } else if (away > 70 && random() < 0.004 + skill * 0.02) this.attempt(opponent, player, 'special');
   }
 
   // ── The end of a fighter ──

@@ -1,4 +1,4 @@
-import { type Body, type Box, moveBody, touches } from '../../kit/body.ts';
+import { type Body, type Box, moveBody } from '../../kit/body.ts';
 import type { JungleGuns } from './jungleguns.ts';
 
 export const enemyKinds = ['soldier', 'turret', 'mortar', 'drone'] as const;
@@ -30,8 +30,7 @@ export const enemyBox = ({ kind, x, y }: Enemy): Box =>
 export function stepEnemy(game: JungleGuns, enemy: Enemy): void {
   enemy.timer++;
   moves[enemy.kind](game, enemy);
-  if (game.player.invulnerable === 0 && touches(game.playerBox(), enemyBox(enemy)) && enemy.kind !== 'turret')
-    game.getShot();
+  if (enemy.kind !== 'turret') game.touch(enemyBox(enemy));
 }
 
 /** Counts down to the next shot; later fronts shoot faster. */
@@ -44,7 +43,7 @@ function isReady(game: JungleGuns, enemy: Enemy, rest: number): boolean {
 const moves: Record<Enemy['kind'], (game: JungleGuns, enemy: Enemy) => void> = {
   /** Runs at her, stops to shoot, and jumps over holes. */
   soldier(game, enemy) {
-    const away = game.player.x - enemy.x;
+    const away = game.nearest(enemy.x).x - enemy.x;
     const stands = enemy.timer % 150 < 60 && Math.abs(away) < 150;
     if (enemy.ground) enemy.vx = stands ? 0 : Math.sign(away || 1) * 0.8;
     const front = Math.floor((enemy.x + (enemy.vx > 0 ? 16 : 0)) / 16);
@@ -61,7 +60,7 @@ const moves: Record<Enemy['kind'], (game: JungleGuns, enemy: Enemy) => void> = {
   /** Lobs seeds that fall where she stood. */
   mortar(game, enemy) {
     if (!isReady(game, enemy, 120)) return;
-    const vx = Math.max(-2.4, Math.min(2.4, (game.player.x - enemy.x) / 62));
+    const vx = Math.max(-2.4, Math.min(2.4, (game.nearest(enemy.x).x - enemy.x) / 62));
     game.bullets.push({
       x: enemy.x + 8,
       y: enemy.y + 4,

@@ -5,6 +5,7 @@ import {
   list,
   number,
   oneOf,
+  orNone,
   putState,
   record,
   type Shape,
@@ -13,7 +14,7 @@ import {
   wholeRecord,
 } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
-import { askForJump, newThumb, stepThumb, takesOff } from '../../kit/thumb.ts';
+import { askForJump, newThumb, stepThumb, type Thumb, takesOff } from '../../kit/thumb.ts';
 import { type Boss, stepBoss, weakSpot } from './bosses.ts';
 import { type Enemy, enemyBox, enemyKinds, makeEnemy, stepEnemy } from './enemies.ts';
 import { fronts, tilesOf } from './fronts.ts';
@@ -85,6 +86,8 @@ const shape: Shape = {
   timer: number,
   escape: number,
   player: record(playerShape),
+  players: whole(1, 2),
+  mate: orNone(wholeRecord(playerShape)),
   enemies: list(
     wholeRecord({
       kind: oneOf(...enemyKinds),
@@ -119,6 +122,16 @@ const shape: Shape = {
 const screenWidth = 256;
 const width = 14;
 export const heightOf = ({ upright }: Player): number => (upright ? 24 : 10);
+/** What moves a commando. */
+type Lean = Pick<Pad, 'up' | 'down' | 'left' | 'right' | 'a'>;
+/** The second player's hand lies on other buttons of the same pad. */
+const leanOfMate = (input: Pad): Lean => ({
+  up: input.b,
+  down: input.y,
+  left: input.x,
+  right: input.z,
+  a: input.c,
+});
 const code: readonly PadKey[] = ['up', 'up', 'down', 'left', 'left', 'right', 'b'];
 
 export class JungleGuns implements Cartridge, Ground {
@@ -137,6 +150,8 @@ export class JungleGuns implements Cartridge, Ground {
   fx: Particle[] = [];
   bullets: Shot[] = [];
   player: Player = newPlayer();
+  players = 1;
+  mate: Player | null = null;
   enemies: Enemy[] = [];
   capsules: Capsule[] = [];
   boss: Boss = { x: 750, y: 84, health: 28, maxHealth: 28, cooldown: 45, timer: 0 };
@@ -146,6 +161,9 @@ export class JungleGuns implements Cartridge, Ground {
   private awake = 0;
   private pressed: PadKey[] = [];
   private readonly thumb = newThumb();
+  private readonly mateThumb = newThumb();
+  /** Steps until the second commando comes back. */
+  private mateRest = 0;
   readonly sound: CartridgeSound | null;
 
   constructor(sound: CartridgeSound | null = null) {
@@ -167,6 +185,7 @@ export class JungleGuns implements Cartridge, Ground {
   reset(): void {
     this.mode = 'title';
     this.cheatUnlocked = false;
+    this.players = 1;
     this.frame = 0;
     this.pressed = [];
     this.newGame();
@@ -185,6 +204,7 @@ export class JungleGuns implements Cartridge, Ground {
     this.fx = [];
     this.bullets = [];
     this.player = newPlayer();
+    this.mate = this.players === 2 ? { ...newPlayer(), x: 62 } : null;
     this.enemies = Array.from({ length: 12 }, (_, i) => ({
       ...makeEnemy(i % 3 === 0 ? 'turret' : 'soldier', 150 + 58 * i, i % 2 ? 156 : 124),
       fireTimer: 50 + ((17 * i) % 40),
@@ -198,6 +218,16 @@ export class JungleGuns implements Cartridge, Ground {
     this.awake = 52;
     this.escape = 0;
     this.timer = 0;
+  }
+
+  /** Everybody who can be hit. */
+  get runners(): readonly Player[] {
+    return this.mate ? [this.player, this.mate] : [this.player];
+  }
+
+  nearest(x: number): Player {
+    const { player, mate } = this;
+    return mate && Math.abs(mate.x - x) < Math.abs(player.x - x) ? mate : player;
   }
 
   get width(): number {
@@ -217,7 +247,11 @@ export class JungleGuns implements Cartridge, Ground {
       this.pressed = [...this.pressed, key].slice(-code.length);
       if (this.pressed.join() === code.join()) {
         this.cheatUnlocked = true;
+        this.players = 1;
         this.sound?.sfx('cheat');
+      } else if (key === 'up' || key === 'down') {
+        this.players = key === 'up' ? 1 : 2;
+        this.sound?.sfx('cursor');
       } else if (isGo) {
         this.newGame();
         this.brief();
@@ -227,7 +261,10 @@ export class JungleGuns implements Cartridge, Ground {
       this.sound?.sfx('pause');
     } else if (key === 'a' && this.mode === 'play') {
       askForJump(this.thumb);
-      this.jump(input);
+      this.jump(this.player, this.thumb, input);
+    } else if (key === 'c' && this.mode === 'play' && this.mate) {
+      askForJump(this.mateThumb);
+      this.jump(this.mate, this.mateThumb, leanOfMate(input));
     } else if (isGo && this.timer > 60) {
       if (this.mode === 'briefing') this.timer = 999;
       if (this.mode === 'over' || this.mode === 'ending') this.mode = 'title';
@@ -240,9 +277,8 @@ export class JungleGuns implements Cartridge, Ground {
     this.sound?.sfx('select');
   }
 
-  private jump({ down }: Pad): void {
-    const { player } = this;
-    if (!takesOff(this.thumb, player)) return;
+  private jump(player: Player, thumb: Thumb, { down }: Lean): void {
+    if (!takesOff(thumb, player)) return;
     if (
       down &&
       this.solidAt(Math.floor((player.x + 7) / 16), Math.floor((player.y + heightOf(player) + 4 - this.top) / 16)) === 2
@@ -269,8 +305,10 @@ export class JungleGuns implements Cartridge, Ground {
 
   private play(input: Pad): void {
     this.wake();
-    this.stepPlayer(input);
-    this.shoot(input.b);
+    this.stepRunner(this.player, this.thumb, input);
+    this.lead(this.player);
+    this.shoot(this.player, input.b || this.players === 2); // With two, the guns fire by themselves.
+    if (this.players === 2) this.stepMate(input);
     const edge = this.scrollX + screenWidth;
     for (const enemy of this.enemies) if (enemy.x < edge + 8) stepEnemy(this, enemy);
     this.enemies = this.enemies.filter(({ health, x, y }) => health > 0 && y < 250 && x > this.scrollX - 40);
@@ -297,10 +335,44 @@ export class JungleGuns implements Cartridge, Ground {
     }
   }
 
-  private stepPlayer(input: Pad): void {
-    const { player } = this;
-    stepThumb(this.thumb, player);
-    this.jump(input);
+  private stepMate(input: Pad): void {
+    if (!this.mate) {
+      if (--this.mateRest > 0 || this.lives < 2) return;
+      this.lives--;
+      this.mate = this.dropIn();
+    }
+    const { mate } = this;
+    this.stepRunner(mate, this.mateThumb, leanOfMate(input));
+    mate.x = Math.min(this.scrollX + screenWidth - 20, mate.x);
+    if (mate.x < this.scrollX + 4) {
+      mate.x = this.scrollX + 4;
+      // Who was left behind a wall comes down beside the first.
+      if (this.solidAt(Math.floor((mate.x + 7) / 16), Math.floor((mate.y + 12 - this.top) / 16)) === 1)
+        this.mate = this.dropIn();
+    }
+    this.shoot(mate, true);
+    if (mate.y > 236) this.loseMate();
+  }
+
+  private loseMate(): void {
+    const { mate } = this;
+    if (!mate) return;
+    this.burst(mate.x + 7, mate.y + 12, 18);
+    this.mate = null;
+    this.mateRest = 110;
+    this.sound?.sfx('lose');
+  }
+
+  /** From the sky, over firm ground. */
+  private dropIn(): Player {
+    const player = { ...newPlayer(), x: this.scrollX + 40, y: 20, ground: false, invulnerable: 150 };
+    while (this.isOverPit(player)) player.x += 8;
+    return player;
+  }
+
+  private stepRunner(player: Player, thumb: Thumb, input: Lean): void {
+    stepThumb(thumb, player);
+    this.jump(player, thumb, input);
     if (player.invulnerable > 0) player.invulnerable--;
     if (player.cooldown > 0) player.cooldown--;
     const way = Number(input.right) - Number(input.left);
@@ -323,23 +395,28 @@ export class JungleGuns implements Cartridge, Ground {
     } else moveBody(player, width, heightOf(player), this);
     if (player.ground) player.rolls = false;
     const wall = this.boss.health > 0 ? this.boss.x - 8 : this.width;
-    player.x = Math.max(this.scrollX + 4, Math.min(wall - width, player.x));
+    player.x = Math.min(wall - width, player.x);
+  }
+
+  /** The picture goes with the first commando, and never back. */
+  private lead(player: Player): void {
+    player.x = Math.max(this.scrollX + 4, player.x);
     const far = this.boss.health > 0 ? this.boss.x - 180 : this.width - screenWidth;
     this.scrollX = Math.max(this.scrollX, Math.min(far, player.x - 104));
     if (player.y > 236) this.die();
   }
 
-  playerBox(): Box {
-    const { x, y, rolls } = this.player;
+  playerBox(player = this.player): Box {
+    const { x, y, rolls } = player;
     return rolls
       ? { x: x + 2, y: y + 4, width: 10, height: 14 }
-      : { x: x + 3, y: y + 2, width: 8, height: heightOf(this.player) - 2 };
+      : { x: x + 3, y: y + 2, width: 8, height: heightOf(player) - 2 };
   }
 
   // ── Shots ──
 
-  private shoot(fires: boolean): void {
-    const { player, weapon } = this;
+  private shoot(player: Player, fires: boolean): void {
+    const { weapon } = this;
     if (!fires || player.cooldown > 0) return;
     const [aimX, aimY] = player.upright ? [player.aimX, player.aimY] : [player.dir, 0];
     const length = Math.hypot(aimX, aimY) || 1;
@@ -363,7 +440,7 @@ export class JungleGuns implements Cartridge, Ground {
   }
 
   private angleToHer(x: number, y: number): number {
-    const target = this.playerBox();
+    const target = this.playerBox(this.nearest(x));
     return Math.atan2(target.y + target.height / 2 - y, target.x + 4 - x);
   }
 
@@ -390,10 +467,7 @@ export class JungleGuns implements Cartridge, Ground {
       shot.x += shot.vx;
       shot.y += shot.vy;
       if (shot.fromPlayer) this.hitEnemies(shot);
-      else if (touches(this.playerBox(), { x: shot.x - 2, y: shot.y - 2, width: 4, height: 4 })) {
-        shot.timer = 999;
-        this.getShot();
-      }
+      else if (this.touch({ x: shot.x - 2, y: shot.y - 2, width: 4, height: 4 })) shot.timer = 999;
     }
     this.bullets = this.bullets.filter(
       ({ x, y, timer }) =>
@@ -466,7 +540,8 @@ export class JungleGuns implements Cartridge, Ground {
       if (!rests) capsule.y += capsule.vy;
     }
     this.capsules = this.capsules.filter((capsule) => {
-      const isTaken = capsule.open && touches(this.playerBox(), { x: capsule.x, y: capsule.y, width: 18, height: 14 });
+      const box: Box = { x: capsule.x, y: capsule.y, width: 18, height: 14 };
+      const isTaken = capsule.open && this.runners.some((runner) => touches(this.playerBox(runner), box));
       if (isTaken) {
         this.weapon = capsule.weapon;
         this.score += 500;
@@ -478,8 +553,14 @@ export class JungleGuns implements Cartridge, Ground {
 
   // ── Ends ──
 
-  getShot(): void {
-    if (this.player.invulnerable === 0) this.die();
+  /** Something deadly; answers whether it met anybody. */
+  touch(box: Box): boolean {
+    const met = this.runners.find((runner) => touches(this.playerBox(runner), box));
+    if (met?.invulnerable === 0) {
+      if (met === this.player) this.die();
+      else this.loseMate();
+    }
+    return met !== undefined;
   }
 
   private die(): void {
@@ -503,15 +584,14 @@ export class JungleGuns implements Cartridge, Ground {
       return;
     }
     this.weapon = 'N';
-    this.player = { ...newPlayer(), x: this.scrollX + 40, y: 20, ground: false, invulnerable: 150 };
-    while (this.isOverPit()) this.player.x += 8;
+    this.player = this.dropIn();
     if (this.escape === 0 && this.stage === fronts.length - 1 && this.boss.health === 0) this.escape = 60 * 40;
     this.bullets = [];
     this.mode = 'play';
   }
 
-  private isOverPit(): boolean {
-    const column = Math.floor((this.player.x + 7) / 16);
+  private isOverPit({ x }: Player): boolean {
+    const column = Math.floor((x + 7) / 16);
     return column < this.tiles[0]!.length && this.tiles.every((_, row) => this.solidAt(column, row) === 0);
   }
 
@@ -525,7 +605,7 @@ export class JungleGuns implements Cartridge, Ground {
 
   private stepClear(): void {
     stepFxList(this.fx);
-    if (this.timer > 60) this.player.y -= 1; // The rope of the helicopter.
+    if (this.timer > 60) for (const runner of this.runners) runner.y--; // The rope of the helicopter.
     if (this.timer < 200) return;
     this.timer = 0;
     if (this.stage === fronts.length - 1) this.mode = 'ending';

@@ -29,6 +29,7 @@ const colours: Palette = {
   c: '#88e0f0',
 };
 const hero = new Sheet(heroArt, colours);
+const mate = hero.inColours({ h: '#282020', r: '#3cbcfc', t: '#c0a040', b: '#386028' });
 const foes = new Sheet(foeArt, colours);
 const bosses = new Sheet(bossArt, colours);
 const white = '#fcfcfc';
@@ -224,7 +225,8 @@ function paintFront(context: Brush, game: JungleGuns): void {
     if (open) foes.draw(context, weapon as 'S', x - scroll, y);
     else foes.draw(context, timer & 8 ? 'capsule0' : 'capsule1', x - scroll, y);
   }
-  paintPlayer(context, game, scroll);
+  if (game.mate) paintRunner(context, game, game.mate, scroll);
+  paintRunner(context, game, game.player, scroll);
   for (const shot of game.bullets) paintShot(context, game, shot, scroll);
   for (const { x, y, timer = 0 } of game.fx) if (timer >= 0) drawExplosionSprite(context, x - scroll, y, timer);
   if (game.escape > 0 || game.mode === 'clear') {
@@ -262,20 +264,20 @@ function paintEnemy(context: Brush, game: JungleGuns, enemy: Enemy, scroll: numb
 }
 
 function poseOf(player: Player, game: JungleGuns): keyof typeof heroArt {
-  if (game.mode === 'dying') return game.timer > 40 ? 'prone' : 'ball1';
+  if (game.mode === 'dying' && player === game.player) return game.timer > 40 ? 'prone' : 'ball1';
   if (player.rolls) return `ball${(game.frame >> 2) & 3}` as 'ball0';
   if (!player.upright) return 'prone';
   const aim = player.aimY < 0 ? (player.aimX === 0 ? 'Up' : 'High') : player.aimY > 0 ? 'Low' : 'Ahead';
   return player.vx === 0 ? `stand${aim}` : (`run${Math.floor(player.pace / 8) % 4}${aim}` as 'run0Up');
 }
 
-function paintPlayer(context: Brush, game: JungleGuns, scroll: number): void {
-  const { player } = game;
+function paintRunner(context: Brush, game: JungleGuns, player: Player, scroll: number): void {
   if (player.invulnerable % 6 > 3 && game.mode === 'play') return;
   const pose = poseOf(player, game);
   const isBall = pose.startsWith('ball');
   const feet = player.y + heightOf(player) + 1 - (isBall ? 4 : 0);
-  hero.stand(context, pose, player.x + 7 + (isBall ? 0 : player.dir * 3) - scroll, feet, player.dir < 0);
+  const look = player === game.player ? hero : mate;
+  look.stand(context, pose, player.x + 7 + (isBall ? 0 : player.dir * 3) - scroll, feet, player.dir < 0);
 }
 
 function paintShot(context: Brush, game: JungleGuns, { kind, x, y, vx, vy, timer }: Shot, scroll: number): void {
@@ -378,8 +380,13 @@ function paintTitle(context: Brush, game: JungleGuns): void {
   context.drawImage(logo(), 4 + slide, 20);
   hero.stand(context, 'standHigh', 90, 193);
   foes.stand(context, 'guard', 176, 193, true);
-  if (slide === 0 && game.frame & 32)
-    write(context, 'PRESS START', 128, 134, white, { align: 'centre', shadow: '#000' });
+  if (slide === 0) {
+    ['1 PLAYER', '2 PLAYERS'].forEach((text, row) => {
+      const isChosen = game.players === row + 1;
+      write(context, text, 96, 130 + row * 13, isChosen ? '#fcd848' : white, { shadow: '#000' });
+      if (isChosen && game.frame & 16) write(context, '>', 84, 130 + row * 13, white, { shadow: '#000' });
+    });
+  }
   write(context, '© 1990 REDFANG', 128, 212, '#fcd848', { align: 'centre', shadow: '#000' });
 }
 
