@@ -90,6 +90,9 @@ export const STR: Readonly<Record<string, TextPair>> = {
     'Уже уходите?\nСтража только начала скучать.\n\nEnter — да, Esc — нет',
     'Leaving already?\nThe guards have just begun to miss you.\n\nEnter — yes, Esc — no',
   ],
+  needsKey1: ['Нужен золотой ключ', 'The gold key is needed'],
+  needsKey2: ['Нужен серебряный ключ', 'The silver key is needed'],
+  secretFound: ['Тайник!', 'A secret!'],
   heldCheat: [
     'В сапоге нашлись оба ключа,\nаптечка и многостволка.\n\nВ таблицу лучших с таким\nсапогом не пускают.',
     'There were both keys, bandages\nand a chain gun in your boot.\n\nBoots like that are not allowed\nin the table of the best.',

@@ -11,6 +11,7 @@ import { COLOURS } from './stage.ts';
 
 const DEMO_TICS = TIC * 45;
 const HINT_TIME = 4000;
+const NOTE_TIME = 1800;
 const PSYCHED_TIME = 1000;
 /** Milliseconds of a frame that may go into pictures that will be needed. */
 const PREPARE_TIME = 9;
@@ -31,6 +32,8 @@ export abstract class Play extends Slots {
   lockDenied = false;
   /** Milliseconds that the screen stands. */
   protected since = 0;
+  /** A line of text over the view. */
+  private note = { key: '', until: 0 };
   private mouseX = 0;
   private mouseY = 0;
   private psyched = 0;
@@ -162,6 +165,7 @@ export abstract class Play extends Slots {
     else if (game.mode === 'exited') this.levelExited();
     else if (game.mode === 'bosskill' && game.bossKill!.tics > 100) this.showDeathcamText();
     else if (game.mode === 'won') this.episodeWon();
+    for (const key of game.messages.splice(0)) this.note = { key, until: performance.now() + NOTE_TIME };
     if (game.mode === 'play' && ['KeyQ', 'KeyJ', 'KeyX'].every((code) => this.held.has(code))) this.useHeldCheat(game);
   }
 
@@ -295,6 +299,8 @@ export abstract class Play extends Slots {
     r.drawView(game, { noWeapon: game.mode === 'deathcam' || game.mode === 'bosskill' });
     r.drawStatusBar(game, this.statusTexts());
     if (this.demo) r.text(this.t('demoBanner'), SW / 2, r.vy + 4, rgb(255, 240, 80), 'pix', 'center', rgb(0, 0, 0));
+    if (performance.now() < this.note.until)
+      r.text(this.t(this.note.key), SW / 2, r.vy + 10, COLOURS.selected, 'small', 'center', rgb(0, 0, 0));
     if (game.mode === 'deathcam')
       r.text(this.t('deathCam'), SW / 2, r.vy + 6, COLOURS.title, 'small', 'center', rgb(0, 0, 0));
     if (this.paused) this.plaque(this.t('paused'), r.vy + Math.round(r.vh / 2) - 8);

@@ -6,7 +6,7 @@ export const episode1: EpisodeMap = [
     name: ['Темница', 'The Cells'],
     rows: `
 GGJGGGGIGGGGIGGKKKKLKKKKMKKKGGGGGG
-G.;.GG...GGjysGKw.........fwG...cG
+G.;'GG...GGjysGKw.........fwG...cG
 J...+.....+j..IKc...........L...jG
 Gc.~GG.'.GGj.;GM...t...t....G..qjG
 GGJGGI...IGGIGGK.....*......KGGGGG

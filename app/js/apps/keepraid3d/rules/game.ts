@@ -36,8 +36,6 @@ export class Game extends Player {
   hideInvulnerable = false;
   /** Tics spent on this floor. */
   floorTics = 0;
-  /** Keys of texts that the player should read. */
-  messages: string[] = [];
   stats: FloorStats[] = [];
   totalTime = 0;
 

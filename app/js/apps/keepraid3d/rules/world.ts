@@ -28,6 +28,8 @@ export abstract class World {
   areaDirty = true;
   secrets = 0;
   events: SoundRequest[] = [];
+  /** Keys of texts that the player should read. */
+  messages: string[] = [];
   /** Where the game's own generator stands. */
   randomPlace = 0;
   private heard = new Uint8Array(0);
@@ -69,6 +71,7 @@ export abstract class World {
   operateDoor(door: Door): void {
     if (door.lock && !this.keys[door.lock - 1]) {
       this.snd('u_locked', door.x + 0.5, door.y + 0.5);
+      this.messages.push(`needsKey${door.lock}`);
     } else if (door.state === 'closed' || door.state === 'closing') {
       this.openDoor(door);
     } else if (!this.doorOccupied(door)) {
@@ -149,6 +152,7 @@ export abstract class World {
     solid[tile] = push[tile] = wall[tile] = 0;
     area[tile] = this.playerArea();
     this.secrets++;
+    this.messages.push('secretFound');
     this.snd('u_pushwall', x + 0.5, y + 0.5);
   }
 

@@ -46,13 +46,14 @@ function lampsOf(level: Level): Lamp[] {
   return lamps;
 }
 
-/** Whether light passes: walls and doors stop it. */
+/** Whether light passes: walls stop it, and doors, which it still reaches. */
 function reaches({ w, solid, doorAt }: Level, from: Lamp, x: number, y: number): boolean {
   const steps = Math.ceil(Math.max(Math.abs(x - from.x), Math.abs(y - from.y)) * 3);
+  const end = Math.floor(y) * w + Math.floor(x);
   for (let step = 1; step < steps; step++) {
     const tile =
       Math.floor(from.y + ((y - from.y) * step) / steps) * w + Math.floor(from.x + ((x - from.x) * step) / steps);
-    if (solid[tile] || doorAt[tile] !== -1) return false;
+    if (solid[tile] || (doorAt[tile] !== -1 && tile !== end)) return false;
   }
   return true;
 }

@@ -73,13 +73,31 @@ export abstract class View3D extends Screen {
     this.drawSprites(game);
   }
 
-  /** Light at a place, less with distance, more in the flash of a shot. */
-  private lightAt(x: number, y: number, distance: number): number {
+  /** What reaches a place of the light that is kept for it. */
+  private litAt(x: number, y: number): number {
     const { w, h } = this.lit!;
     const column = Math.max(0, Math.min(w * FINE - 1, Math.floor(x * FINE)));
     const row = Math.max(0, Math.min(h * FINE - 1, Math.floor(y * FINE)));
-    const k = ((this.light[row * w * FINE + column]! & LIGHT) + this.flare / (1 + distance * 0.5)) * fading(distance);
+    return this.light[row * w * FINE + column]! & LIGHT;
+  }
+
+  /** Less light with distance, more in the flash of a shot. */
+  private seenLight(light: number, distance: number): number {
+    const k = (light + this.flare / (1 + distance * 0.5)) * fading(distance);
     return k > 256 ? 256 : k | 0;
+  }
+
+  /** Along a wall the light changes without steps. */
+  private wallLight(x: number, y: number, side: number): number {
+    const { w, solid } = this.lit!;
+    const [aside, ahead] = side ? [0.5 / FINE, 0] : [0, 0.5 / FINE];
+    const place = (side ? x : y) * FINE + 0.5;
+    const share = place - Math.floor(place);
+    const isWall = (atX: number, atY: number) => solid[Math.floor(atY) * w + Math.floor(atX)] === 1;
+    const here = this.litAt(x, y);
+    const before = isWall(x - aside, y - ahead) ? here : this.litAt(x - aside, y - ahead);
+    const after = isWall(x + aside, y + ahead) ? here : this.litAt(x + aside, y + ahead);
+    return before + (after - before) * share;
   }
 
   /** Ground, ceilings, and the sky over open yards. */
@@ -152,7 +170,8 @@ export abstract class View3D extends Screen {
     const pic = this.texList[texture];
     if (!pic) return;
     const back = Math.max(0, distance - 0.06); // Just before the wall: inside there is no light.
-    const bright = (this.lightAt(game.px + rayX * back, game.py + rayY * back, distance) * (side ? 0.8 : 1)) | 0;
+    const light = this.wallLight(game.px + rayX * back, game.py + rayY * back, side);
+    const bright = (this.seenLight(light, distance) * (side ? 0.8 : 1)) | 0;
     const height = this.focus / distance;
     const top = vh / 2 - height / 2;
     const from = Math.max(0, Math.ceil(top - 0.5));
@@ -179,7 +198,7 @@ export abstract class View3D extends Screen {
     }
     seen.sort(farthestFirst);
     for (const { x, y, pic, depth, aside, glows } of seen) {
-      const bright = glows ? 256 : Math.max(100, this.lightAt(x, y, depth) * 1.12);
+      const bright = glows ? 256 : Math.max(100, this.seenLight(this.litAt(x, y), depth) * 1.12);
       this.drawSprite(pic, depth, aside, Math.min(256, bright) | 0);
     }
   }
