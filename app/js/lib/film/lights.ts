@@ -68,6 +68,7 @@ export class Lights {
       alpha,
       additive: true,
       noFog: true,
+      glows: true,
     });
   }
 
@@ -78,19 +79,25 @@ export class Lights {
     const x = V3.len(side) < 1e-4 ? this.right : V3.norm(side);
     const z = V3.norm(V3.cross(x, down));
     const place = [...V3.mul(x, width), 0, ...down, 0, ...z, 0, from[0]!, from[1]!, from[2]!, 1];
-    this.draw(this.ray, new Float32Array(place), { tint: V3.mul(colour, 2), alpha, additive: true, noFog: true });
+    this.draw(this.ray, new Float32Array(place), {
+      tint: V3.mul(colour, 2),
+      alpha,
+      additive: true,
+      noFog: true,
+      glows: true,
+    });
   }
 
   /** Where a beam meets the floor. */
   pool([x = 0, y = 0, z = 0]: readonly number[], size: number, colour: readonly number[], alpha: number): void {
     const place = M4.chain(M4.translate(x, y + 0.015, z), M4.rotX(-Math.PI / 2), M4.scale(size));
-    this.draw(this.plate, place, { texture: this.spot, tint: colour, alpha, additive: true });
+    this.draw(this.plate, place, { texture: this.spot, tint: colour, alpha, additive: true, glows: true });
   }
 
   /** The soft dark under something that stands on a floor. */
   shade([x = 0, y = 0, z = 0]: readonly number[], size: number, alpha: number): void {
     const place = M4.chain(M4.translate(x, y + 0.012, z), M4.rotX(-Math.PI / 2), M4.scale(size));
-    this.draw(this.plate, place, { texture: this.spot, tint: [0, 0, 0], alpha, blend: true, noFog: true });
+    this.draw(this.plate, place, { texture: this.spot, tint: [0, 0, 0], alpha, blend: true, noFog: true, glows: true });
   }
 
   draw = (mesh: Mesh, matrix: Matrix | null = null, options?: DrawOptions): void => this.r.draw(mesh, matrix, options);

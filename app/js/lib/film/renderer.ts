@@ -84,6 +84,8 @@ export interface DrawOptions {
   tint?: Triple;
   /** One unlit colour for the whole mesh. */
   flat?: Triple;
+  /** Shines by itself, all of it: no light needs to be reckoned for it, which is much faster. */
+  glows?: boolean;
   alpha?: number;
   blend?: boolean;
   additive?: boolean;
@@ -324,8 +326,8 @@ export class Renderer {
   draw(mesh: Mesh, matrix?: ArrayLike<number> | null, opts: DrawOptions | null = none): void {
     if (mesh.count === 0) return;
     const { gl } = this;
-    const { texture, blend, additive, flat, pre } = opts ?? none;
-    const tool = this.isLit && !flat ? this.lit : this.plain;
+    const { texture, blend, additive, flat, glows, pre } = opts ?? none;
+    const tool = this.isLit && !flat && !glows ? this.lit : this.plain;
     gl.useProgram(tool.program);
     const model = pre ? M4.mul(pre, matrix ?? identity) : (matrix ?? identity);
     gl.uniformMatrix4fv(tool.model, false, model as Float32Array);

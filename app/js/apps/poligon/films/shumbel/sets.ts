@@ -730,7 +730,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
     draw(lights, p, { t, shot }) {
       lights.draw(p.floor, M4.translate(0, -0.04, -10), { tint: [0.42, 0.68, 0.34], spec: [0, 1] });
       lights.draw(p.village);
-      lights.draw(p.board, M4.translate(1.6, 0, -38), { texture: p.school, noFog: true });
+      lights.draw(p.board, M4.translate(1.6, 0, -38), { texture: p.school, noFog: true, glows: true });
       for (const [x, z, turn] of [
         [2.9, -3.4, 0.1],
         [0.2, 3.6, 3.3],
@@ -748,6 +748,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       lights.draw(p.board, M4.chain(M4.translate(1.6, -1.5, 32), M4.rotY(PI), M4.scale(1.5, 1.5, 1)), {
         texture: p.country,
         noFog: true,
+        glows: true,
       });
       // In spring there are butterflies.
       if (shot.start < 50) return;
@@ -821,6 +822,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
         const size = 1.6 * scale * near;
         lights.draw(lights.plate, lights.facing(V3.lerp(camera.eye!, at, near), 0.52 * size, 0.42 * size), {
           texture: p.mosaic,
+          glows: true,
           uvScroll: [floor(t * 6) / 8, floor(t * 4) / 8],
           blend: true,
           alpha: 0.96,
@@ -909,6 +911,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       lights.draw(p.floor, null, { tint: [0.09, 0.07, 0.08] });
       lights.draw(p.board, M4.chain(M4.translate(0, -1, -2.75), M4.scale(0.4, 0.5, 1)), {
         texture: p.bricks,
+        glows: true,
         tint: [0.6, 0.5, 0.5],
         uvScroll: [0, 0],
       });

@@ -181,7 +181,7 @@ class Zeltra {
     if (wheel)
       for (const at of wheels)
         r.draw(wheel, M4.chain(place, M4.translate(at[0]!, at[1]!, at[2]!), M4.rotX(roll)), options);
-    if (glow && lights && !options) r.draw(glow, place, { additive: true, alpha: 0.5, noFog: true });
+    if (glow && lights && !options) r.draw(glow, place, { additive: true, alpha: 0.5, noFog: true, glows: true });
   }
 
   /** How much a blow shakes the camera. */

@@ -47,7 +47,7 @@ export class SetTools extends Lights {
 
   sky(mesh: Mesh, { camera }: Stage): void {
     const [x, y, z] = camera.eye as [number, number, number];
-    this.draw(mesh, M4.translate(x, y, z), { noFog: true });
+    this.draw(mesh, M4.translate(x, y, z), { noFog: true, glows: true });
   }
 
   houses(parts: readonly Mesh[], matrix: Matrix | null = null, options: DrawOptions = {}): void {
@@ -79,6 +79,7 @@ export class SetTools extends Lights {
         alpha,
         additive: true,
         noFog: true,
+        glows: true,
       });
     gl.enable(gl.DEPTH_TEST);
   }
@@ -162,6 +163,7 @@ function drawStage(tools: SetTools, stage: Stage): void {
     uvScroll: [step, step * 0.6],
     tint: [0.62, 0.62, 0.7],
     noFog: true,
+    glows: true,
   });
   tools.draw(meshes.stage);
   tools.draw(meshes.gear, M4.translate(0, 1, 0));
@@ -321,6 +323,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       const page = M4.rotY(burstTurn(shot.cam));
       tools.draw(tools.plate, M4.chain(page, M4.translate(0, 1.15, -3.4), M4.scale(11, 6.2, 1)), {
         texture: textures.papers[shot.cam]!,
+        glows: true,
         uvScroll: [t * 0.08, t * 0.05],
       });
       const grow = 0.3 + 0.9 * ease(min(1, u * 4)) + 0.06 * cos(2 * PI * beat);
@@ -459,6 +462,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
         {
           texture: textures.diamonds,
           noFog: true,
+          glows: true,
         },
       );
       tools.draw(meshes.floor, null, { tint: [0.26, 0.04, 0.06], spec: [0.8, 30] });
