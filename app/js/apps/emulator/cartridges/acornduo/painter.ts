@@ -3,6 +3,7 @@ import type { Brush } from '../../kit/cartridge.ts';
 import { paintOnce, Sheet } from '../../kit/pictures.ts';
 import { cloud, disc, fill, ridge, stars } from '../../kit/scenery.ts';
 import { drawExplosionSprite, type Palette } from '../../kit/sprites.ts';
+import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, write, writeLines } from '../../kit/write.ts';
 import type { AcornDuo, Crate } from './acornduo.ts';
 import { art } from './art.ts';
@@ -394,6 +395,7 @@ function paintEnding(context: Brush, game: AcornDuo): void {
     'ЗАПАСЫ ДОМА, И ИХ ХВАТИТ\nДО ВЕСНЫ. ДАЖЕ РАСКЕЛЮ.\n\nБАРОНУ ОСТАВИЛИ ОДНУ БАНКУ.\nОН ЕЁ ПОКА НЕ ОТКРЫЛ:\nРУКИ НЕ ТЕ.',
     'THE STORES ARE HOME AND WILL\nLAST TILL SPRING. EVEN RASKEL.\n\nTHEY LEFT THE BARON ONE JAR.\nHE HAS NOT OPENED IT YET:\nWRONG PAWS.',
   ]);
+  if (rollStaff(context, game.id, game.timer)) return;
   writeLines(context, text.slice(0, Math.floor(game.timer / 3)), 128, 20, white, { align: 'centre', edge: '#103058' });
   write(context, `SCORE ${digits(game.score, 6)}`, 128, 204, '#103058', { align: 'centre' });
 }

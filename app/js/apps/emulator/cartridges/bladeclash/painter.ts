@@ -3,6 +3,7 @@ import type { Brush } from '../../kit/cartridge.ts';
 import { paintOnce } from '../../kit/pictures.ts';
 import { disc, fill } from '../../kit/scenery.ts';
 import { drawPixelSprite, type Palette, type Rows, rowsOf } from '../../kit/sprites.ts';
+import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, type Ink, write, writeLines } from '../../kit/write.ts';
 import { arenaOf } from './arenas.ts';
 import { fighterArt, gearArt, headPlaces, skeletonArt } from './art.ts';
@@ -431,6 +432,7 @@ function paintEnding(context: Brush, game: BladeClash): void {
   context.globalAlpha = 1;
   drawFighter(context, { ...game.player, x: 100, y: 122, pose: 'win', health: 100, freeze: 0 }, game.playerDef, false);
   const text = inLanguage(game.playerDef.ending);
+  if (rollStaff(context, game.id, game.phaseTimer)) return;
   writeLines(context, text.slice(0, Math.floor(game.phaseTimer / 3)), 128, 22, white, edge, 13);
   write(context, `SCORE ${digits(game.score, 7)}`, 128, 210, gold, edge);
 }

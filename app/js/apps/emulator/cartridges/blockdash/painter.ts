@@ -3,6 +3,7 @@ import type { Brush } from '../../kit/cartridge.ts';
 import { paintOnce, Sheet } from '../../kit/pictures.ts';
 import { cloud, disc, fill, repeat, ridge, sky, stars } from '../../kit/scenery.ts';
 import { drawExplosionSprite } from '../../kit/sprites.ts';
+import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, write, writeLines } from '../../kit/write.ts';
 import { fireColours, heroArt, heroColours, starColours, thingArt, thingColours } from './art.ts';
 import { type BlockDash, type Hero, heroHeight } from './blockdash.ts';
@@ -558,6 +559,7 @@ function paintTool(context: Brush, game: BlockDash): void {
         `В СУНДУКЕ ЛЕЖИТ ${found}.\n\nВЕЩЬ НУЖНАЯ, НО БЕЗ МАСТЕРКА\nСТЕНУ НЕ СЛОЖИШЬ.\n\nИДЁМ ДАЛЬШЕ.`,
         `IN THE CHEST LIES\n${found}.\n\nUSEFUL, BUT NO WALL WAS EVER\nBUILT WITHOUT A TROWEL.\nON WE GO.`,
       ]);
+  if (isEnd && rollStaff(context, game.id, game.timer)) return;
   writeLines(context, text.slice(0, Math.floor(game.timer / 2)), 128, 40, white, { align: 'centre', edge: '#000' });
   if (isEnd) write(context, `SCORE ${digits(game.score, 6)}`, 128, 130, '#fcd880', { align: 'centre', edge: '#000' });
 }

@@ -3,6 +3,7 @@ import type { Brush } from '../../kit/cartridge.ts';
 import { paintOnce, Sheet } from '../../kit/pictures.ts';
 import { disc, fill } from '../../kit/scenery.ts';
 import type { Palette } from '../../kit/sprites.ts';
+import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, write, writeLines } from '../../kit/write.ts';
 import { foeArt, heroArt, thingArt } from './art.ts';
 import { panelOf, panelSize } from './backs.ts';
@@ -321,6 +322,7 @@ function paintEnding(context: Brush, game: InkPanel): void {
     'РЕДАКТОР ПОЖАЛ ЕМУ ДВА ПАЛЬЦА.\nЖУРНАЛ ВЫХОДИТ ДАЛЬШЕ:\nПИСЕМ БОЛЬШЕ, ЧЕМ БУМАГИ.',
     'THE EDITOR SHOOK HIS HAND\nWITH TWO FINGERS.\nTHE MAGAZINE GOES ON.',
   ]);
+  if (rollStaff(context, game.id, game.timer)) return;
   writeLines(context, text.slice(0, Math.floor(game.timer / 2)), 128, 172, ink, { align: 'centre' });
   write(context, `SCORE ${digits(game.score, 6)}`, 128, 210, '#e83040', { align: 'centre' });
 }

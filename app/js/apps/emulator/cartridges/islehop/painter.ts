@@ -3,6 +3,7 @@ import type { Brush } from '../../kit/cartridge.ts';
 import { paintOnce, Sheet } from '../../kit/pictures.ts';
 import { ball, cloud, disc, fill, repeat, sky, stroke } from '../../kit/scenery.ts';
 import type { Palette } from '../../kit/sprites.ts';
+import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, type Ink, write, writeLines } from '../../kit/write.ts';
 import { heroArt, thingArt } from './art.ts';
 import { courses, type Shore } from './courses.ts';
@@ -428,6 +429,7 @@ function paintEnding(context: Brush, game: IsleHop): void {
     `СМОТРИТЕЛЬ ЖДАЛ ЭТО ПИСЬМО\nСОРОК ЛЕТ.\n\nВ НЁМ ОДНА СТРОЧКА:\n«НЕ ЗАБУДЬ ВЫКЛЮЧИТЬ СВЕТ».\n\n${isWhole ? 'ВСЕ МАРКИ НАЙДЕНЫ.\nЛУКА ИДЁТ В ОТПУСК.' : 'А ПО ОСТРОВАМ ЕЩЁ ЛЕЖАТ\nЗОЛОТЫЕ МАРКИ.'}`,
     `THE KEEPER HAD WAITED\nFORTY YEARS FOR THIS LETTER.\n\nIT HAS ONE LINE:\n"DON'T FORGET THE LIGHT".\n\n${isWhole ? 'EVERY STAMP IS FOUND.\nLUKA TAKES HIS HOLIDAY.' : 'AND GOLDEN STAMPS STILL LIE\nABOUT THE ISLANDS.'}`,
   ]);
+  if (rollStaff(context, game.id, game.timer)) return;
   writeLines(context, text.slice(0, Math.floor(game.timer / 3)), 128, 60, white, centred);
   write(context, `SCORE ${digits(game.score, 6)}`, 128, 208, gold, centred);
 }

@@ -3,6 +3,7 @@ import type { Brush } from '../../kit/cartridge.ts';
 import { paintOnce, Sheet } from '../../kit/pictures.ts';
 import { disc, fill, repeat, ridge, stars, stroke } from '../../kit/scenery.ts';
 import { drawExplosionSprite, type Palette } from '../../kit/sprites.ts';
+import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, write, writeLines } from '../../kit/write.ts';
 import { bossArt, foeArt, heroArt } from './art.ts';
 import { weakSpot } from './bosses.ts';
@@ -435,6 +436,7 @@ function paintEnding(context: Brush, game: JungleGuns): void {
     'ОСТРОВ ОПЯТЬ ПРОСТО ОСТРОВ.\n\nРЫСЬ ПРОСИТ ОТПУСК\nИ ОДИН КАКТУС В ГОРШКЕ.',
     'THE ISLAND IS JUST AN ISLAND\nAGAIN. LYNX ASKS FOR LEAVE,\nAND A CACTUS IN A POT.',
   ]);
+  if (rollStaff(context, game.id, game.timer)) return;
   writeLines(
     context,
     text.slice(0, Math.floor(game.timer / 3)),

@@ -3,6 +3,7 @@ import type { Brush } from '../../kit/cartridge.ts';
 import { paintOnce, Sheet } from '../../kit/pictures.ts';
 import { ball, disc, fill, repeat } from '../../kit/scenery.ts';
 import { drawExplosionSprite, type Palette } from '../../kit/sprites.ts';
+import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, type Ink, write, writeLines } from '../../kit/write.ts';
 import { bottleX } from './boss.ts';
 import type { Hero } from './hero.ts';
@@ -391,6 +392,7 @@ function paintEnding(context: Brush, game: RingRush): void {
         'ВЕТЕР ВЕРНУЛСЯ В СТЕПЬ.\n\nНО ГРАФИНЯ ШТИЛЬ ОПЯТЬ\nЖАЛУЕТСЯ НА СКВОЗНЯК:\nФЛЮГЕР НАДО СОБРАТЬ\nИЗ СЕМИ ИЗУМРУДОВ.',
         'THE WIND IS HOME\nON THE STEPPE.\n\nBUT THE COUNTESS COMPLAINS\nOF A DRAUGHT AGAIN: THE VANE\nNEEDS SEVEN EMERALDS.',
       ]);
+  if (rollStaff(context, game.id, game.timer)) return;
   writeLines(context, text.slice(0, Math.floor(game.timer / 3)), 128, 24, white, centred);
   write(context, `SCORE ${game.score}`, 128, 126, gold, centred);
 }

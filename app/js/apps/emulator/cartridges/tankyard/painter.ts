@@ -4,6 +4,7 @@ import type { Brush } from '../../kit/cartridge.ts';
 import { paintOnce, Sheet } from '../../kit/pictures.ts';
 import { fill } from '../../kit/scenery.ts';
 import { drawDirectionalSprite, drawExplosionSprite, type Palette } from '../../kit/sprites.ts';
+import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, write, writeLines } from '../../kit/write.ts';
 import { tankPalettes, tankSprites, thingColours, things } from './art.ts';
 import { type Enemy, enemyKinds, points, type Tank, type TankYard } from './tankyard.ts';
@@ -227,6 +228,7 @@ function paintEnding(context: Brush, game: TankYard): void {
     'ВСЕ ТРИДЦАТЬ ПЯТЬ ДВОРОВ\nСНОВА НАШИ.\n\nТАНКИ ЕДУТ ДОМОЙ,\nА ВОРОТА МОЖНО НЕ ЗАКРЫВАТЬ.',
     'ALL THIRTY-FIVE YARDS\nARE OURS AGAIN.\n\nTHE TANKS ARE DRIVING HOME,\nAND THE GATE MAY STAY OPEN.',
   ];
+  if (rollStaff(context, game.id, game.curtainTimer)) return;
   writeLines(context, inLanguage(text), 128, 36, white, { align: 'centre' });
   write(context, `SCORE ${digits(game.score, 6)}`, 128, 116, '#fca044', { align: 'centre' });
   for (let place = 0; place < 7; place++) {
