@@ -108,7 +108,10 @@ export class Flock extends Scene {
   /** For how many milliseconds nothing will change; 0 while something flies. */
   get quietFor(): number {
     const isBusy = this.draggingSheep !== null || this.particles.length > 0;
-    if (isBusy || this.sheepList.some(isInAir) || this.propsList.some(({ type }) => type === 'ufo')) return 0;
+    const inAir = this.sheepList.filter(isInAir);
+    if (isBusy || inAir.some(({ anim }) => anim !== 'glide') || this.propsList.some(({ type }) => type === 'ufo'))
+      return 0;
+    if (inAir.length > 0) return 1; // Under an umbrella it sinks slowly enough for the shortest pause.
     const steps = this.sheepList.map(({ timer }) => timer);
     const props = this.propsList.map(({ interval = 180, stepTimer }) => interval - stepTimer);
     return Math.max(1, Math.min(...steps, ...props) / this.speed);
