@@ -16,7 +16,6 @@ const cases: [string, ArrayLike<number>, ArrayLike<number>][] = [
     v.multiply(v.invert(v.lookAt([3, 2, 1], [0, 1, 0]))!, v.lookAt([3, 2, 1], [0, 1, 0])),
     v.identity(),
   ],
-  ['half of a turn', v.slerp(v.turn(0, [0, 0, 1]), v.turn(quarter, [0, 0, 1]), 0.5), v.turn(quarter / 2, [0, 0, 1])],
 ];
 for (const [name, actual, expected] of cases) test(name, () => near(actual, expected));
 

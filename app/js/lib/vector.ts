@@ -116,18 +116,6 @@ export function multiplyTurns(a: Quaternion, b: Quaternion): Quaternion {
   ];
 }
 
-/** Between two turns by the shorter way. */
-export function slerp(a: Quaternion, b: Quaternion, share: number): Quaternion {
-  let cosine = a[0] * b[0] + a[1] * b[1] + a[2] * b[2] + a[3] * b[3];
-  const sign = cosine < 0 ? -1 : 1;
-  cosine *= sign;
-  const angle = Math.acos(Math.min(1, cosine));
-  const sine = Math.sin(angle);
-  const fromA = sine < 1e-6 ? 1 - share : Math.sin((1 - share) * angle) / sine;
-  const fromB = (sine < 1e-6 ? share : Math.sin(share * angle) / sine) * sign;
-  return [0, 1, 2, 3].map((at) => a[at]! * fromA + b[at]! * fromB) as unknown as Quaternion;
-}
-
 function fromQuaternion([x, y, z, w]: Quaternion): Float32Array {
   // biome-ignore format: a matrix reads by its columns
   return new Float32Array([

@@ -17,7 +17,6 @@ addTexts({
   'btn.next': ['Далее >', 'Next >'],
   'btn.finish': ['Готово', 'Finish'],
   'btn.help': ['Справка', 'Help'],
-  'btn.retry': ['Повторить', 'Retry'],
   'btn.stop': ['Стоп', 'Stop'],
   'btn.find': ['Найти', 'Find'],
   'btn.settings': ['Настройка...', 'Settings...'],

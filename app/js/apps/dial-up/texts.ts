@@ -39,7 +39,6 @@ addTexts({
   'dialup.hangUp': ['Отключиться', 'Disconnect'],
   'dialup.status': ['Состояние', 'Status'],
   'dialup.lost': ['Соединение завершено', 'Disconnected'],
-  'dialup.confirmHangUp': ['Отключиться от «{0}»?', 'Disconnect from "{0}"?'],
   'dialup.tariffZarya': [
     'Днём 1,50 руб. за минуту, ночью вполовину. Пароль у мамы.',
     '1.50 roubles a minute, half of it at night. Mum knows the password.',

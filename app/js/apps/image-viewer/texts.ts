@@ -10,7 +10,6 @@ addTexts({
     'Slide show: a new picture every 3 seconds',
   ],
   'imaging.statusSlideshowStopped': ['Слайд-шоу остановлено', 'The slide show has stopped'],
-  'imaging.statusLoading': ['Открываю {0}...', 'Opening {0}...'],
   'imaging.broken': ['{0}: рисунок не читается', '{0}: the picture cannot be read'],
   'imaging.open': ['Открыть', 'Open'],
   'imaging.previous': ['Предыдущий рисунок', 'Previous picture'],

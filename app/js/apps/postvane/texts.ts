@@ -32,9 +32,7 @@ addTexts({
   'postvane.online': ['В сети', 'Online'],
   'postvane.offline': ['Нет соединения', 'Offline'],
   'postvane.checking': ['Проверка почты на сервере mail98.nom...', 'Checking mail at mail98.nom...'],
-  'postvane.onTheWay': ['Писем в пути: {0}', '{0} letter(s) on the way'],
   'postvane.nothingNew': ['Новых сообщений нет.', 'No new messages.'],
-  'postvane.empty': ['В этой папке пусто.', 'There is nothing in this folder.'],
   'postvane.people': ['Адреса', 'Contacts'],
   'postvane.goOnline': ['Соединения нет. Подключиться сейчас?', 'There is no connection. Do you want to connect now?'],
   'postvane.homeHello': ['Добро пожаловать, {0}!', 'Welcome, {0}!'],
@@ -71,7 +69,6 @@ addTexts({
   'postvane.compose': ['Создание сообщения', 'New Message'],
   'postvane.send': ['Отправить', 'Send'],
   'postvane.saveDraft': ['Сохранить черновик', 'Save Draft'],
-  'postvane.draftSaved': ['Черновик сохранён.', 'The draft is saved.'],
   'postvane.noRecipient': [
     'Укажите хотя бы один адрес в поле «Кому».',
     'Please enter at least one address in the "To" field.',

@@ -16,8 +16,6 @@ addTexts({
   'regedit.find': ['Найти...', 'Find...'],
   'regedit.findNext': ['Найти далее', 'Find Next'],
   'regedit.statusBar': ['Строка состояния', 'Status Bar'],
-  'regedit.expand': ['Развернуть', 'Expand'],
-  'regedit.collapse': ['Свернуть', 'Collapse'],
   'regedit.name': ['Параметр', 'Name'],
   'regedit.data': ['Значение', 'Data'],
   'regedit.default': ['(По умолчанию)', '(Default)'],

@@ -54,7 +54,6 @@ addTexts({
   'relaycove.server': ['Сервер:', 'Server:'],
   'relaycove.nick': ['Ник:', 'Nick:'],
   'relaycove.commands': ['Команды', 'Commands'],
-  'relaycove.chat': ['Чат', 'Chat'],
   'relaycove.clear': ['Очистить окно', 'Clear Window'],
   'relaycove.saveLog': ['Сохранить протокол...', 'Save Log...'],
   'relaycove.noLine': [

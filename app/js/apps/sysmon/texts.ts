@@ -7,7 +7,6 @@ addTexts({
   'sysmon.line': ['Графики', 'Line Charts'],
   'sysmon.bar': ['Столбцы', 'Bar Charts'],
   'sysmon.numeric': ['Числа', 'Numeric Charts'],
-  'sysmon.rate': ['Частота опроса', 'Update Interval'],
   'sysmon.fast': ['Быстро (0,5 с)', 'Fast (0.5 s)'],
   'sysmon.normal': ['Обычно (1 с)', 'Normal (1 s)'],
   'sysmon.slow': ['Медленно (2 с)', 'Slow (2 s)'],

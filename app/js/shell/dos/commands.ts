@@ -167,9 +167,6 @@ const table: readonly Command[] = [
   own('EXIT', 'EXIT', ['Возврат в Orvane', 'Back to Orvane'], () => ({ lines: [], leaves: true })),
 ];
 
-/** The names of the commands that lie as files in the system's folder. */
-export const filedCommands = (): string[] => table.filter(({ isFile }) => isFile).map(({ names }) => names[0] ?? '');
-
 export const findCommand = (name: string): Command | undefined =>
   table.find(({ names }) => names.includes(name.toUpperCase()));
 

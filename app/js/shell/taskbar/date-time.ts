@@ -13,7 +13,6 @@ addTexts({
   'dateTime.date': ['Дата', 'Date'],
   'dateTime.time': ['Время', 'Time'],
   'dateTime.zone': ['Часовой пояс: {0}', 'Current time zone: {0}'],
-  'dateTime.today': ['Сегодня', 'Today'],
 });
 
 const windowId = 'app_datetime';
