@@ -3,6 +3,7 @@ import { Builder } from '../../lib/film/builder.ts';
 import { M4, V3 } from '../../lib/film/matrices.ts';
 import { Lifetime } from '../../lib/lifetime.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
+import { castAt } from './films/skelvy/acting.ts';
 import { rowAt } from './films/skelvy/garments.ts';
 import { aimCamera, hermite, pushOut } from './films/skelvy/looking.ts';
 import { propsAt, speechAt } from './films/skelvy/script.ts';
@@ -314,4 +315,15 @@ test('voices, cameras and things keep to their times', () => {
     'letter,diary',
     'letter',
   ]);
+});
+
+test('in the school of magic nobody walks through anybody', () => {
+  for (let t = 0; t < 137.5; t += 0.2) {
+    const cast = castAt(t);
+    const bodies = Object.entries(cast.acts).map(([who]) => [who, cast[who as 'lad']!.m!.pts.pelvis] as const);
+    bodies.forEach(([who, [x, , z]], at) => {
+      for (const [other, [otherX, , otherZ]] of bodies.slice(at + 1))
+        expect(Math.hypot(x - otherX, z - otherZ), `${who} and ${other} at ${t.toFixed(1)}`).toBeGreaterThan(0.38);
+    });
+  }
 });

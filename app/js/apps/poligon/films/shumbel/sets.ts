@@ -924,7 +924,9 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       for (let lamp = 0; lamp < 5; lamp++) {
         const from = [-3.6 + lamp * 1.8, 4.6, -1.6];
         const colour = (lamp + floor(beat / 2)) % 2 ? [1, 0.25, 0.15] : [1, 0.92, 0.8];
-        lights.beam(from, [from[0]! + 1.6 * sin(beat * 0.8 + lamp), 0.8, 1.6], 6, colour, (0.12 + 0.14 * energy) * hit);
+        const to = [from[0]! + 1.6 * sin(beat * 0.8 + lamp), 0.8, 1.6];
+        lights.beam(from, to, 6, colour, (0.12 + 0.14 * energy) * hit);
+        lights.pool(to, 2.2, colour, (0.2 + 0.14 * energy) * hit);
         lights.glow(from, 0.8, colour, 0.9);
       }
       // Flames beside the stage.
