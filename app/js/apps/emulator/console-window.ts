@@ -7,6 +7,7 @@ import { createTabs, type Tabs } from '../../shell/controls/create-tabs.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
+import { dialogs } from '../../shell/dialogs.ts';
 import { fileDialog } from '../../shell/file-dialog.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
@@ -217,7 +218,18 @@ export class ConsoleWindow {
           { label: t('emulator.fullScreen'), shortcut: 'Alt+Enter', action: () => this.switchFullScreen() },
         ],
       },
+      {
+        label: t('menu.help'),
+        items: () => [
+          { label: t('emulator.padKeys'), shortcut: 'F1', action: () => this.tell('emulator.padKeysText') },
+          { label: t('menu.about'), action: () => this.tell('emulator.about') },
+        ],
+      },
     ];
+  }
+
+  private tell(key: string): void {
+    dialogs.alert(t(key), t('emulator.title'), { icon: 'emulator', parent: this.record.id });
   }
 
   private chooseFile(): void {

@@ -15,6 +15,15 @@ addTexts({
   'emulator.turbo': ['Турбо', 'Turbo'],
   'emulator.sound': ['Звук', 'Sound'],
   'emulator.crt': ['Экран с кинескопом', 'Picture Tube'],
+  'emulator.padKeys': ['Клавиши пада', 'Keys of the Pad'],
+  'emulator.padKeysText': [
+    'Слева кнопка пада, справа клавиша.\n\nКрестовина: стрелки\nA: Z или пробел\nB: X или W\nC: C или F\nX: A\nY: S\nZ: D\nSTART: Enter\nSELECT: Backspace или правый Shift\n\nЧто они делают в игре, написано справа.',
+    'The button of the pad, and its key.\n\nCross: arrows\nA: Z or Space\nB: X or W\nC: C or F\nX: A\nY: S\nZ: D\nSTART: Enter\nSELECT: Backspace or right Shift\n\nWhat they do in a game is written on the right.',
+  ],
+  'emulator.about': [
+    'Romstead 98\n\nЧетыре приставки в одном окне.\nДуть в картриджи не нужно.',
+    'Romstead 98\n\nFour consoles in one window.\nNo need to blow into the cartridges.',
+  ],
   'emulator.fullScreen': ['Во весь экран', 'Full Screen'],
   'emulator.save': ['Сохранить', 'Save'],
   'emulator.load': ['Загрузить', 'Load'],

@@ -74,7 +74,7 @@ export function stepHero(game: RingRush, input: Pad): void {
 
 const topSpeed = (game: RingRush, hero: Hero) => (game.superZephro ? 8.5 : hero.shoes > 0 ? 8 : 6);
 
-function slopeAt(game: RingRush, hero: Hero): number {
+export function slopeAt(game: RingRush, hero: Hero): number {
   if (game.surfaceAt(hero.x, hero.y) !== game.groundAt(hero.x)) return 0; // A platform is flat.
   const [before, after] = [game.groundAt(hero.x - 4), game.groundAt(hero.x + 4)];
   const rise = after - before;

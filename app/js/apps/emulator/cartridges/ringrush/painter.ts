@@ -6,7 +6,7 @@ import { drawExplosionSprite, type Palette } from '../../kit/sprites.ts';
 import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, type Ink, write, writeLines } from '../../kit/write.ts';
 import { bottleX } from './boss.ts';
-import type { Hero } from './hero.ts';
+import { type Hero, slopeAt } from './hero.ts';
 import { ballArt, heroArt } from './hero-art.ts';
 import { earthOf, layerOf, looks, skyOf } from './looks.ts';
 import type { RingRush } from './ringrush.ts';
@@ -245,24 +245,47 @@ function poseOf(hero: Hero, game: RingRush): keyof typeof heroArt | keyof typeof
   return hero.still % 120 > 112 ? 'blink' : 'stand';
 }
 
+const turnedSize = 96;
+const turnedPictures = new Map<string, OffscreenCanvas>();
+
+/** A pose on a slope or in a loop, turned about its feet in sixteenths of a circle. */
+function turnedPicture(
+  sheet: typeof heroes,
+  pose: keyof typeof heroArt | keyof typeof ballArt,
+  flipX: boolean,
+  turn: number,
+) {
+  const key = `${sheet === supers}${pose}${flipX}${turn}`;
+  let picture = turnedPictures.get(key);
+  if (!picture) {
+    picture = paintOnce(turnedSize, turnedSize, (brush) => {
+      brush.imageSmoothingEnabled = false;
+      brush.translate(turnedSize / 2, turnedSize / 2);
+      brush.rotate((turn * Math.PI) / 8);
+      sheet.stand(brush, pose, 0, 0, flipX);
+    });
+    turnedPictures.set(key, picture);
+  }
+  return picture;
+}
+
 function paintHero(context: Brush, game: RingRush, scrollX: number, scrollY: number): void {
   const hero = game.zephro;
   if (hero.safe > 0 && !hero.hurt && game.frame & 2 && game.mode === 'play') return;
   const sheet = game.superZephro ? supers : heroes;
   const pose = poseOf(hero, game);
   const [x, y] = [hero.x - scrollX, hero.y - scrollY + 1];
-  if (hero.loop >= 0) {
-    // In the loop the feet are outside.
-    const { x: middle, y: bottom, radius } = game.zone.loops[hero.loop]!;
-    const inward = { x: (middle - hero.x) / radius, y: (bottom - radius - hero.y) / radius };
-    const picture = sheet.picture(`ball${Math.floor(hero.pace / 9) % 4}` as 'ball0');
-    context.drawImage(picture, Math.round(x + inward.x * 14 - 13), Math.round(y + inward.y * 14 - 13));
-    return;
+  const isRunning = hero.ground && Math.abs(hero.speed) > 0.8 && !hero.ball;
+  const lean = hero.loop >= 0 ? -hero.turn : isRunning ? slopeAt(game, hero) : 0;
+  const eighths = Math.round((lean / Math.PI) * 8);
+  if (eighths === 0) sheet.stand(context, pose, x, y, hero.dir < 0);
+  else {
+    const turned = turnedPicture(sheet, pose, hero.dir < 0, ((eighths % 16) + 16) % 16);
+    context.drawImage(turned, Math.round(x) - turnedSize / 2, Math.round(y) - turnedSize / 2);
   }
-  sheet.stand(context, pose, x, y, hero.dir < 0);
   if (!hero.shield) return;
   context.globalAlpha = game.frame & 4 ? 0.5 : 0.25;
-  disc(context, '#60e0fc', x, y - 18, 21);
+  disc(context, '#60e0fc', x + Math.sin(lean) * 18, y - Math.cos(lean) * 18, 21);
   context.globalAlpha = 1;
 }
 
