@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { crispScale, wrapText } from './canvas.ts';
 import { escape } from './escape.ts';
 import { Lifetime } from './lifetime.ts';
+import { Listeners } from './listeners.ts';
 import { linear32, minimal31, mulberry32 } from './random.ts';
 import { layOver, readStored, writeStored } from './stored.ts';
 
@@ -43,6 +44,20 @@ test('the last begun ends first, a failing ending stops no other, a late one run
   life.onEnd(() => ended.push('late'));
   expect(ended).toEqual(['child', 'first', 'late']);
   expect(life.signal.aborted).toBe(true);
+});
+
+test('a listener that another one ends hears nothing of the same change', () => {
+  const heard: string[] = [];
+  const listeners = new Listeners();
+  const [first, second] = [new Lifetime(), new Lifetime()];
+  listeners.add(() => {
+    heard.push('first');
+    second.end();
+    listeners.add(() => heard.push('late'), first);
+  }, first);
+  listeners.add(() => heard.push('second'), second);
+  listeners.tell();
+  expect(heard).toEqual(['first']);
 });
 
 test('text wraps at blanks and cuts only what is wider than a line', () => {

@@ -1,5 +1,6 @@
 import { writeFileDate } from '../lib/file-date.ts';
 import type { Lifetime } from '../lib/lifetime.ts';
+import { Listeners } from '../lib/listeners.ts';
 import { baseTree } from './files/base-tree.ts';
 import { type CdRomState, discLabel, discState, keepCdRom, readCdRom } from './files/cd-rom.ts';
 import { connectFolders, connectNetwork, hasComputedChildren } from './files/computed-folders.ts';
@@ -45,7 +46,7 @@ export class VirtualFileSystem {
   root: FileNode;
   cdRomState: CdRomState;
   private readonly storage: StoredTree;
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = new Listeners();
   /** What the records held before the changes that are being made together. */
   private before: Map<object, () => void> | undefined;
 
@@ -201,28 +202,23 @@ export class VirtualFileSystem {
   saveToStorage(): boolean {
     const kept = this.storage.save(this.root);
     if (!kept) tellAboutDisk('disk.full');
-    else this.tellListeners();
+    else this.listeners.tell();
     return kept;
   }
   save(): boolean {
     return this.saveToStorage();
   }
 
-  private tellListeners(): void {
-    for (const listener of this.listeners) listener();
-  }
-
   /** Takes over what another window of this machine has just saved, or the next save here would undo it. */
   async followOtherWindow(text: string): Promise<void> {
     if (!(await this.storage.follow(this.root, text))) return;
-    this.tellListeners();
+    this.listeners.tell();
     window.desktop?.renderIcons?.();
   }
 
   /** For windows that show files: called after each change that was kept, until the life ends. */
   onChange(listener: () => void, life: Lifetime): void {
-    this.listeners.add(listener);
-    life.onEnd(() => this.listeners.delete(listener));
+    this.listeners.add(listener, life);
   }
 
   ensureIntegrity(): void {

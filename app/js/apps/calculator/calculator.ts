@@ -1,5 +1,6 @@
 import './texts.ts';
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { Listeners } from '../../lib/listeners.ts';
 import { i18n, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type Base, fitToWord, inGroups, writeNumber } from './numbers.ts';
@@ -38,7 +39,7 @@ export class AppCalculator {
   lastOperand = 0;
   lastInput: 'op' | 'eq' | null = null;
   stats: number[] = [];
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = new Listeners();
   /** The display has fewer digits than the number behind it. */
   private exact = { text: '0', value: 0 };
 
@@ -64,12 +65,11 @@ export class AppCalculator {
 
   /** Calls `show` after each change, until the life ends. */
   follow(show: () => void, life: Lifetime): void {
-    this.listeners.add(show);
-    life.onEnd(() => this.listeners.delete(show));
+    this.listeners.add(show, life);
   }
 
   refresh(): void {
-    for (const show of this.listeners) show();
+    this.listeners.tell();
   }
 
   get value(): number {

@@ -1,6 +1,7 @@
 import './texts.ts';
 import { createSurface } from '../../lib/canvas.ts';
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { Listeners } from '../../lib/listeners.ts';
 import { fieldAt } from '../../shell/desktop/text-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import type { FileNode } from '../../shell/files.ts';
@@ -35,7 +36,7 @@ export class AppClipboardViewer {
   private lastExplorerItem: unknown = null;
   private lastSharedItem: unknown = null;
   private lastPaintPicture: HTMLCanvasElement | null = null;
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = new Listeners();
 
   constructor() {
     for (const kind of ['copy', 'cut']) document.addEventListener(kind, ({ target }) => this.takeSelection(target));
@@ -89,14 +90,13 @@ export class AppClipboardViewer {
   }
 
   onChange(listener: () => void, life: Lifetime): void {
-    this.listeners.add(listener);
-    life.onEnd(() => this.listeners.delete(listener));
+    this.listeners.add(listener, life);
   }
 
   private become(contents: Partial<ClipboardState>): void {
     this.noticeOthers();
     this.state = { ...emptyState(''), ...contents };
-    for (const listener of this.listeners) listener();
+    this.listeners.tell();
   }
 
   setText(text: string, source: string): void {

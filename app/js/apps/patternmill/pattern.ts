@@ -1,3 +1,5 @@
+import { clamp } from '../../lib/numbers.ts';
+
 export const rowCount = 32;
 export const channelCount = 4;
 export const emptyNote = '---';
@@ -67,8 +69,6 @@ export function writeModule({ title, bpm, speed, rows }: Module): string {
   return [`PATTERNMILL 1`, `TITLE ${title}`, `BPM ${bpm}`, `SPEED ${speed}`, ...lines].join('\n');
 }
 
-const within = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value));
-
 /** Nothing when the text is no module; cells that cannot be read stay empty. */
 export function readModule(text: string): Module | undefined {
   const [heading, ...lines] = text.split(/\r?\n/);
@@ -85,8 +85,8 @@ export function readModule(text: string): Module | undefined {
   }
   return {
     title: field('TITLE').slice(0, 60),
-    bpm: within(Number.parseInt(field('BPM'), 10) || 125, 32, 255),
-    speed: within(Number.parseInt(field('SPEED'), 10) || 6, 1, 31),
+    bpm: clamp(Number.parseInt(field('BPM'), 10) || 125, 32, 255),
+    speed: clamp(Number.parseInt(field('SPEED'), 10) || 6, 1, 31),
     rows,
   };
 }

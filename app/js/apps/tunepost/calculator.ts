@@ -1,4 +1,5 @@
-const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));
+import { clamp } from '../../lib/numbers.ts';
+
 const numberOr = (value: unknown, otherwise: number): number => Number(value) || otherwise;
 
 interface Mp3Sums {

@@ -1,3 +1,4 @@
+import { ease, mix, smooth } from '../../lib/numbers.ts';
 import type { Random } from '../../lib/random.ts';
 
 const size = 64;
@@ -19,11 +20,6 @@ export function createNoiseField(random: Random): (x: number, y: number) => numb
     return mix(above, below, down);
   };
 }
-
-const ease = (part: number) => part * part * (3 - 2 * part);
-const mix = (from: number, to: number, part: number) => from + (to - from) * part;
-const between = (low: number, high: number, value: number) =>
-  ease(Math.min(1, Math.max(0, (value - low) / (high - low))));
 
 type Colour = readonly [red: number, green: number, blue: number];
 const zenith: Colour = [18, 66, 158];
@@ -113,8 +109,8 @@ export function paintSky(pixels: Uint8ClampedArray, width: number, height: numbe
       let lit = 0;
       if (thick > 0) {
         const grain = torn(x * fine, y * fine, 21);
-        cover = between(0.05 + grain * 0.5, 1.1 + grain * 1.4, thick);
-        lit = between(0.2, 0.9, light[from]! / thick + (grain - 0.5) * 0.5 + (1 - cover) * 0.2);
+        cover = smooth(0.05 + grain * 0.5, 1.1 + grain * 1.4, thick);
+        lit = smooth(0.2, 0.9, light[from]! / thick + (grain - 0.5) * 0.5 + (1 - cover) * 0.2);
       }
       const at = (y * width + x) * 4;
       for (let part = 0; part < 3; part++) {

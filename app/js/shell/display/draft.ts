@@ -1,4 +1,5 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { Listeners } from '../../lib/listeners.ts';
 import { type DisplaySettings, effectFlags } from './settings.ts';
 
 const values = [
@@ -28,7 +29,7 @@ export function differs(working: DisplaySettings, saved: DisplaySettings): boole
 export class Draft {
   working: DisplaySettings;
   private saved: DisplaySettings;
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = new Listeners();
 
   constructor(saved: DisplaySettings) {
     this.saved = saved;
@@ -41,7 +42,7 @@ export class Draft {
 
   change(patch: Partial<DisplaySettings>): void {
     this.working = { ...this.working, ...patch };
-    this.tell();
+    this.listeners.tell();
   }
 
   /** Somebody else changed these, or they were just applied: there is nothing left to apply in them. */
@@ -53,11 +54,6 @@ export class Draft {
   /** Calls `show` now and after each change. */
   follow(life: Lifetime, show: () => void): void {
     show();
-    this.listeners.add(show);
-    life.onEnd(() => this.listeners.delete(show));
-  }
-
-  private tell(): void {
-    for (const show of [...this.listeners]) show();
+    this.listeners.add(show, life);
   }
 }

@@ -1,3 +1,4 @@
+import { clamp, mix } from '../../lib/numbers.ts';
 import type { Random } from '../../lib/random.ts';
 import { createNoiseField } from '../boot/sky.ts';
 
@@ -14,8 +15,7 @@ const dusk: readonly (readonly [at: number, colour: Colour])[] = [
 ];
 const cloudShade: Colour = [44, 34, 84];
 
-const mix = (from: number, to: number, part: number) => from + (to - from) * part;
-const within = (low: number, high: number, value: number) => Math.min(1, Math.max(0, (value - low) / (high - low)));
+const within = (low: number, high: number, value: number) => clamp((value - low) / (high - low));
 
 function skyAt(height: number, part: 0 | 1 | 2): number {
   const above = dusk.findLastIndex(([at]) => at <= height);

@@ -1,3 +1,4 @@
+import { ease, mix } from '../../lib/numbers.ts';
 import type { Random } from '../../lib/random.ts';
 
 export type Colour = readonly [red: number, green: number, blue: number];
@@ -20,7 +21,7 @@ function hash(x: number, y: number, seed: number): number {
 export function noise(x: number, y: number, seed: number): number {
   const [ix, iy] = [Math.floor(x), Math.floor(y)];
   const [fx, fy] = [x - ix, y - iy];
-  const [ux, uy] = [fx * fx * (3 - 2 * fx), fy * fy * (3 - 2 * fy)];
+  const [ux, uy] = [ease(fx), ease(fy)];
   const a = hash(ix, iy, seed);
   const b = hash(ix + 1, iy, seed);
   const c = hash(ix, iy + 1, seed);
@@ -37,14 +38,6 @@ export function clouds(x: number, y: number, seed: number, layers = 5): number {
     strength /= 2;
   }
   return sum / total;
-}
-
-export const mix = (from: number, to: number, share: number): number => from + (to - from) * share;
-export const clamp = (value: number): number => Math.min(1, Math.max(0, value));
-/** From 0 at `from` to 1 at `to`, without corners. */
-export function smooth(from: number, to: number, value: number): number {
-  const share = clamp((value - from) / (to - from));
-  return share * share * (3 - 2 * share);
 }
 
 export function ramp(stops: readonly Stop[], at: number): Colour {

@@ -10,13 +10,12 @@ import { type PointerName, pointerNames, pointerPicture } from '../../../shell/p
 import { openPropertySheet } from '../../../shell/property-sheet.ts';
 import { t } from '../../../shell/texts.ts';
 import { WorkingCopy } from '../../../shell/working-copy.ts';
+import { customNameOf, customScheme } from '../own-schemes.ts';
 import { createJackBox } from './jack-box.ts';
 import type { MouseMachine } from './machine.ts';
 import { mousePicture, speedPicture, trailPicture } from './pictures.ts';
 import {
   baseSchemeOf,
-  customNameOf,
-  customScheme,
   loadMouseSettings,
   type MouseSettings,
   nextScheme,

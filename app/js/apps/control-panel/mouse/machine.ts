@@ -1,5 +1,6 @@
 import './mouse.css';
 import type { Lifetime } from '../../../lib/lifetime.ts';
+import { Listeners } from '../../../lib/listeners.ts';
 import { t } from '../../../shell/texts.ts';
 import { winManager } from '../../../shell/windows.ts';
 import { MouseButtons } from './buttons.ts';
@@ -11,7 +12,7 @@ export class MouseMachine {
   mouseSettings: MouseSettings = loadMouseSettings();
   private buttons: MouseButtons | undefined;
   private timesSwitchedOff = 0;
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = new Listeners();
 
   syncPointerTrails(isOn: boolean, length: number): void {
     syncPointerTrails(isOn, length);
@@ -29,12 +30,11 @@ export class MouseMachine {
     this.buttons ??= new MouseButtons(settings, (blocked) => this.rescueClicks(blocked));
     this.buttons.apply(settings);
     scaleMovement(settings.pointerSpeed);
-    for (const listener of [...this.listeners]) listener();
+    this.listeners.tell();
   }
 
   onMouseSettings(life: Lifetime, listener: () => void): void {
-    this.listeners.add(listener);
-    life.onEnd(() => this.listeners.delete(listener));
+    this.listeners.add(listener, life);
   }
 
   /** Somebody inside the machine hears the useless clicks. */

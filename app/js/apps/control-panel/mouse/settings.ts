@@ -1,4 +1,5 @@
 import { layOver, readStored, writeStored } from '../../../lib/stored.ts';
+import { customNameOf } from '../own-schemes.ts';
 
 export interface MouseSettings {
   /** A pointer scheme, or `custom:` and a name of `customSchemes`. */
@@ -18,7 +19,6 @@ export interface MouseSettings {
 
 const storageKey = 'orvane_mouse_settings';
 export const pointerSchemes = ['default', '3d', 'dino', 'large', 'inverted'] as const;
-const custom = 'custom:';
 
 export const defaultMouseSettings = (): MouseSettings => ({
   scheme: 'default',
@@ -39,10 +39,6 @@ function merge(defaults: MouseSettings, stored: unknown): MouseSettings {
 
 export const loadMouseSettings = (): MouseSettings => readStored(storageKey, defaultMouseSettings(), merge);
 export const saveMouseSettings = (settings: MouseSettings): boolean => writeStored(storageKey, settings);
-
-export const customScheme = (name: string): string => custom + name;
-export const customNameOf = (scheme: string): string | undefined =>
-  scheme.startsWith(custom) ? scheme.slice(custom.length) : undefined;
 
 /** The built-in scheme whose pictures a scheme shows. */
 export function baseSchemeOf({ scheme, customSchemes }: Pick<MouseSettings, 'scheme' | 'customSchemes'>): string {

@@ -6,11 +6,10 @@ import { openPropertySheet } from '../../../shell/property-sheet.ts';
 import { t } from '../../../shell/texts.ts';
 import { winManager } from '../../../shell/windows.ts';
 import { WorkingCopy } from '../../../shell/working-copy.ts';
+import { customNameOf, customScheme } from '../own-schemes.ts';
 import type { PowerMachine } from './machine.ts';
 import {
   clonePowerSettings,
-  customNameOf,
-  customScheme,
   type PowerSettings,
   schemeIds,
   schemeName,

@@ -1,6 +1,7 @@
 import './machine.css';
 import './texts.ts';
 import type { Lifetime } from '../../../lib/lifetime.ts';
+import { Listeners } from '../../../lib/listeners.ts';
 import { make } from '../../../shell/controls/make.ts';
 import { t } from '../../../shell/texts.ts';
 import { winManager } from '../../../shell/windows.ts';
@@ -23,7 +24,7 @@ export class PowerMachine {
   private standbySince = 0;
   private overlay: HTMLElement | undefined;
   private isWatching = false;
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = new Listeners();
 
   /** Makes a record the current one and keeps it. `source` names who does so; the assistant hears of others only. */
   applyPowerSettings(record: PowerSettings, source = 'dialog'): void {
@@ -32,7 +33,7 @@ export class PowerMachine {
     if (source !== 'init') savePowerSettings(this.settings);
     this.syncPowerTrayIcon();
     this.initPowerIdleMonitor();
-    for (const listener of [...this.listeners]) listener();
+    this.listeners.tell();
     if (source === 'init' || source === 'pinnet') return;
     window.appPinnet?.onPowerSettingsChanged?.(clonePowerSettings(before), clonePowerSettings(record), source);
   }
@@ -43,8 +44,7 @@ export class PowerMachine {
 
   /** For the open applet: called after each change of the settings in effect, until the life ends. */
   onPowerSettings(life: Lifetime, listener: () => void): void {
-    this.listeners.add(listener);
-    life.onEnd(() => this.listeners.delete(listener));
+    this.listeners.add(listener, life);
   }
 
   /** The assistant may answer by itself; else a dialog says what the schemes are for. */

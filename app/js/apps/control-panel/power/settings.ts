@@ -2,12 +2,12 @@ import { isRecord, ownValue } from '../../../lib/records.ts';
 import { readStored, writeStored } from '../../../lib/stored.ts';
 import type { PowerSettings, PowerTimers } from '../../../shell/neighbours/control-panel.ts';
 import { t } from '../../../shell/texts.ts';
+import { customNameOf, customScheme } from '../own-schemes.ts';
 
 export type { PowerSettings, PowerTimers } from '../../../shell/neighbours/control-panel.ts';
 
 const storageKey = 'orvane_power_settings';
 const fallback: PowerTimers = { monitorTimeout: 15, diskTimeout: 60 };
-const custom = 'custom:';
 
 /** The schemes that the machine brings, in the order of their list. */
 const builtIn = {
@@ -59,10 +59,6 @@ export function clonePowerSettings(record: unknown): PowerSettings {
 export const loadPowerSettings = (): PowerSettings =>
   readStored(storageKey, defaultPowerSettings(), (_, stored) => clonePowerSettings(stored));
 export const savePowerSettings = (settings: PowerSettings): boolean => writeStored(storageKey, settings);
-
-export const customNameOf = (scheme: string): string | undefined =>
-  scheme.startsWith(custom) ? scheme.slice(custom.length) : undefined;
-export const customScheme = (name: string): string => custom + name;
 
 /** All schemes in the order of their list. */
 export const schemeIds = ({ customSchemes }: PowerSettings): string[] => [

@@ -1,3 +1,4 @@
+import { clamp } from '../../../lib/numbers.ts';
 import type { Random } from '../../../lib/random.ts';
 import { racks, tightFrom } from './racks.ts';
 
@@ -37,8 +38,6 @@ export interface Bonus {
 }
 
 export type ArchiveEvent = 'wall' | 'paddle' | 'hit' | 'broken' | 'bonus' | 'lifeLost' | 'gameOver' | 'levelClear';
-
-const clamp = (value: number, low: number, high: number) => Math.min(high, Math.max(low, value));
 
 /** Of a hundred dropped bonuses. */
 const shares: readonly [BonusType, number][] = [

@@ -1,3 +1,4 @@
+import { ease } from '../../../lib/numbers.ts';
 import { tone } from '../../../lib/voice.ts';
 import { centred, type Message, uiFont } from '../../../shell/game-message.ts';
 import { soundSys } from '../../../shell/sound.ts';
@@ -43,7 +44,6 @@ const arrows: Readonly<Record<string, readonly [number, number]>> = {
   arrowup: [-1, 0],
   arrowdown: [1, 0],
 };
-const ease = (part: number) => part * part * (3 - 2 * part);
 const isSame = (one: Cell | null, other: Cell | null) => one !== null && one.r === other?.r && one.c === other.c;
 const isNear = (one: Cell, other: Cell) => Math.abs(one.r - other.r) + Math.abs(one.c - other.c) === 1;
 const middleOf = ({ r, c }: Cell) => ({ x: BOARD_X + (c + 0.5) * CELL, y: BOARD_Y + (r + 0.5) * CELL });

@@ -1,20 +1,17 @@
+import { clamp, ease, mix } from '../../../lib/numbers.ts';
 import type { PinnetAnimation } from '../../../shell/neighbours/pinnet.ts';
 import type { Pose, Thing } from './pose.ts';
 
 /** `part` of the motion that has passed, from 0 to 1. What is left out follows the mood and the pointer. */
 export type Motion = (part: number) => Partial<Pose>;
 
-const { PI, abs, cos, floor, max, min, sin } = Math;
+const { PI, abs, cos, floor, min, sin } = Math;
 
-const smooth = (part: number): number => {
-  const within = min(1, max(0, part));
-  return within * within * (3 - 2 * within);
-};
+const smooth = (part: number): number => ease(clamp(part));
 /** From 0 to 1 between two moments. */
 const between = (part: number, from: number, to: number): number => smooth((part - from) / (to - from));
 /** Begins and ends at 0, and is 1 in the middle. */
 const swell = (part: number, edge = 0.18): number => between(part, 0, edge) * (1 - between(part, 1 - edge, 1));
-const mix = (from: number, to: number, part: number): number => from + (to - from) * part;
 
 /** The hand on the way from its rest to a point of the figure. */
 const handTo = (x: number, up: number, share = 1): Pick<Pose, 'handX' | 'handY'> => ({

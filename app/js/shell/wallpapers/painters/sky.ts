@@ -1,9 +1,9 @@
+import { clamp, mix, smooth } from '../../../lib/numbers.ts';
 import type { Random } from '../../../lib/random.ts';
 import {
   blend,
   type Colour,
   type Context,
-  clamp,
   clouds,
   css,
   dot,
@@ -11,12 +11,10 @@ import {
   glow,
   height,
   land,
-  mix,
   noise,
   ramp,
   type Stop,
   sky,
-  smooth,
   stars,
   vignette,
   width,

@@ -1,9 +1,9 @@
+import { clamp, smooth } from '../../../lib/numbers.ts';
 import type { Random } from '../../../lib/random.ts';
 import {
   blend,
   type Colour,
   type Context,
-  clamp,
   clouds,
   createLayer,
   fillPixels,
@@ -11,7 +11,6 @@ import {
   height,
   noise,
   ramp,
-  smooth,
   starFlare,
   stars,
   width,

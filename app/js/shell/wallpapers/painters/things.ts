@@ -1,9 +1,9 @@
+import { clamp, smooth } from '../../../lib/numbers.ts';
 import { between, pick, type Random, shuffled } from '../../../lib/random.ts';
 import {
   blend,
   type Colour,
   type Context,
-  clamp,
   clouds,
   css,
   dot,
@@ -12,7 +12,6 @@ import {
   height,
   noise,
   ramp,
-  smooth,
   vignette,
   width,
 } from '../brush.ts';

@@ -1,3 +1,4 @@
+import { mix } from '../../../lib/numbers.ts';
 import { pick, type Random } from '../../../lib/random.ts';
 import {
   type Colour,
@@ -8,7 +9,6 @@ import {
   glow,
   height,
   land,
-  mix,
   noise,
   sky,
   stars,

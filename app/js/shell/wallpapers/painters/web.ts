@@ -1,9 +1,9 @@
+import { clamp, smooth } from '../../../lib/numbers.ts';
 import type { Random } from '../../../lib/random.ts';
 import {
   blend,
   type Colour,
   type Context,
-  clamp,
   clouds,
   css,
   dot,
@@ -14,7 +14,6 @@ import {
   ramp,
   type Stop,
   sky,
-  smooth,
   starFlare,
   stars,
   width,
