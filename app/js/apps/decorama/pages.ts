@@ -66,11 +66,11 @@ function buttons(site: DecoramaSite, kind: Kind, item: Item | Pack): string {
 
 const card = (site: DecoramaSite, kind: Kind, item: Item, screen: string): string =>
   `<div class="decorama-card"><a data-url="${address(pathOf(kind, item.id))}">${monitor(screen)}</a>` +
-  `${link(pathOf(kind, item.id), item.title)}<small>${item.file}, ${number(item.downloads)}</small>${label(site, kind, item.id)}</div>`;
+  `${link(pathOf(kind, item.id), item.title)}<small>${item.file}, ${number(site.downloadsOf(kind, item))}</small>${label(site, kind, item.id)}</div>`;
 
 const detail = (site: DecoramaSite, kind: Kind, item: Item, screen: string): string =>
   `<div class="decorama-detail">${monitor(screen, ' is-large')}<div><h1>${item.title}</h1>${label(site, kind, item.id)}` +
-  `<p>${item.about}</p><p class="decorama-facts">${item.file}<br>${sizeOf(kind, item)} КБ<br>Скачали: ${number(item.downloads)}</p>` +
+  `<p>${item.about}</p><p class="decorama-facts">${item.file}<br>${sizeOf(kind, item)} КБ<br>Скачали: ${number(site.downloadsOf(kind, item))}</p>` +
   `${buttons(site, kind, item)}</div></div>`;
 
 const saverScreen = (id: string, width: number, height: number): string =>
@@ -123,7 +123,7 @@ export function screensaversPage(site: DecoramaSite, chosen: Item | undefined): 
   const items = screensavers.map(
     (item) =>
       `<tr${item === chosen ? ' class="is-chosen"' : ''}><td>${link(pathOf('screensaver', item.id), item.title)}</td><td>${item.file}</td>` +
-      `<td>${number(item.downloads)}</td><td>${label(site, 'screensaver', item.id)}</td></tr>`,
+      `<td>${number(site.downloadsOf('screensaver', item))}</td><td>${label(site, 'screensaver', item.id)}</td></tr>`,
   );
   const shown = chosen ?? (screensavers[0] as Item);
   return (
@@ -145,7 +145,7 @@ export const packsPage = (site: DecoramaSite): string =>
     .map(
       (pack) =>
         `<div class="decorama-pack"><h2>${webGif('disk')} ${pack.title}</h2>${label(site, 'pack', pack.id)}<p>${pack.about}</p>` +
-        `<p class="decorama-facts">${pack.file}, ${sizeOf('pack', pack)} КБ, скачали ${number(pack.downloads)}<br>Внутри: ` +
+        `<p class="decorama-facts">${pack.file}, ${sizeOf('pack', pack)} КБ, скачали ${number(site.downloadsOf('pack', pack))}<br>Внутри: ` +
         `${contentsOf(pack)
           .map(([kind, { id, file }]) => link(pathOf(kind, id), file))
           .join(', ')}</p>${buttons(site, 'pack', pack)}</div>`,

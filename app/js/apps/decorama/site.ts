@@ -94,6 +94,11 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
     return lists[kind]?.() ?? [];
   }
 
+  /** How many have it, the visitor among them. */
+  downloadsOf(kind: Kind, { id, downloads }: Item | Pack): number {
+    return downloads + (this.downloadedList(kind).includes(id) ? 1 : 0);
+  }
+
   markDownloaded = (kind: Kind, id: string): void => window.appDialogs?.markDownloaded(kind, id);
 
   state(kind: Kind, id: string): State {
@@ -250,7 +255,10 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
 
   topList(): { kind: string; path: string; file: string; downloads: number }[] {
     const rows = (kind: Kind, items: readonly (Item | Pack)[]) =>
-      items.map(({ id, file, downloads }) => ({ kind: kindNames[kind], path: pathOf(kind, id), file, downloads }));
+      items.map((item) => {
+        const { id, file } = item;
+        return { kind: kindNames[kind], path: pathOf(kind, id), file, downloads: this.downloadsOf(kind, item) };
+      });
     return [
       ...rows('wallpaper', wallpapers),
       ...rows('screensaver', screensavers),
