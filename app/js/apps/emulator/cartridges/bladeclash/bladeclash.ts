@@ -153,6 +153,8 @@ export class BladeClash implements Cartridge {
   opponent: Fighter = newFighter(166, 0);
   /** What the winner has pressed since he may finish. */
   private finishing: string[] = [];
+  /** After this match the player has bowed to the referee, who likes that. */
+  private bowed = false;
   /** The player's last blows that landed. */
   habit: string[] = [];
   private readonly sound: CartridgeSound | null;
@@ -193,6 +195,7 @@ export class BladeClash implements Cartridge {
     this.round = 1;
     this.rounds = [0, 0];
     this.habit = [];
+    this.bowed = false;
     this.startRound();
     this.opponent.wins = 0;
   }
@@ -299,12 +302,22 @@ export class BladeClash implements Cartridge {
         return;
       }
     }
+    if (this.phase === 'end' && key === 'down') this.bow();
     if (this.phase !== 'fight' && this.phase !== 'finish') return;
     const side = this.players === 2 ? strikerOf(key) : 0;
     if (side === undefined) return;
     const [fighter, other] = this.sideOf(side);
     const wish = this.players === 2 ? blowOf(leanOf(input, side), other.x > fighter.x ? 1 : -1) : wishOf(key, input);
     if (wish) this.attempt(fighter, other, wish);
+  }
+
+  private bow(): void {
+    if (this.bowed || this.champion !== 0) return;
+    this.bowed = true;
+    this.score += 1000;
+    this.shoutTimer = 70;
+    this.pose(this.player, 'crouch', 50);
+    this.sound?.sfx('bell');
   }
 
   /** One of the two, and the other one. */
