@@ -419,6 +419,9 @@ export const english: Readonly<Record<string, string>> = {
   'Аварийный огонь': 'Emergency Light',
   'Горит, если всё плохо. Горит с тех пор, как повесили.':
     'It is on when things are bad. It has been on since they hung it.',
+  Пролом: 'Breach',
+  'Небо. Без потолка, без номера и без инструкции. На песке стоит башня и ждёт.':
+    'Sky. No ceiling, no number and no instructions. On the sand stands a tower, waiting.',
   'Отпечатки ладоней': 'Handprints',
   'Все, кто вошёл. Охрой, ладонь к ладони. На выходе такой стены нет.':
     'Everybody who came in. In ochre, palm beside palm. There is no such wall at the way out.',

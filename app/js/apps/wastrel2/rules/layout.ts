@@ -109,6 +109,8 @@ export const layout = {
     ['photo', 20, 23, 'south'],
     ['tube', 24, 32, 'south'],
     ['poster_best', 21, 33, 'south'],
+    ['gate_left', 1, 36, 'east'],
+    ['gate_right', 1, 35, 'east'],
   ] as readonly (readonly [kind: string, x: number, y: number, side: 'south' | 'east'])[],
   doors: [
     { id: 'door_1', name: 'Гермодверь', x: 18, y: 12 },

@@ -5,7 +5,14 @@ export interface Sight {
   note?: boolean;
 }
 
+const gate: Sight = {
+  name: 'Пролом',
+  text: 'Небо. Без потолка, без номера и без инструкции. На песке стоит башня и ждёт.',
+};
+
 export const sights: Readonly<Record<string, Sight>> = {
+  gate_left: gate,
+  gate_right: gate,
   pillar: { name: 'Колонна', text: 'Резьба внизу старая и аккуратная, наверху новая и с ошибками.' },
   saint: {
     name: 'Статуя дежурного',

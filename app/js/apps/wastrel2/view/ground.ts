@@ -24,14 +24,32 @@ const wallOf = (x: number, y: number): WallKind =>
 const ambientAt = (y: number) =>
   y <= 12.5 ? ([0.2, 0.17, 0.19] as const) : y <= 28.5 ? ([0.16, 0.19, 0.23] as const) : ([0.15, 0.17, 0.2] as const);
 
+/** Clouds that go on over the edges of a square: towards its end they give way to those before its beginning. */
+function seamless(size: number, across: number, down: number, seed: number): (x: number, y: number) => number {
+  const margin = 56;
+  const share = (at: number) => Math.max(0, 1 - (size - at) / margin);
+  const row = (x: number, y: number) => {
+    const here = clouds(x / across, y / down, seed);
+    const part = share(x);
+    return part ? here + (clouds((x - size) / across, y / down, seed) - here) * part : here;
+  };
+  return (x, y) => {
+    const here = row(x, y);
+    const part = share(y);
+    return part ? here + (row(x, y - size) - here) * part : here;
+  };
+}
+
 function dirtPicture(): HTMLCanvasElement {
   const size = 256;
+  const spots = seamless(size, 32, 16, 31);
+  const cracks = seamless(size, 21, 11, 51);
   const { canvas, context } = createStill(size, size);
   const image = context.createImageData(size, size);
   for (let y = 0; y < size; y++) {
     for (let x = 0; x < size; x++) {
-      const spot = clouds(x / 32, y / 16, 31) * 110 + 74 + (speck(x, y, 8) - 0.5) * 46;
-      const crack = Math.abs(clouds(x / 21 + 9, y / 11, 51) - 0.5) < 0.006 ? 0.4 : 1;
+      const spot = spots(x, y) * 110 + 74 + (speck(x, y, 8) - 0.5) * 46;
+      const crack = Math.abs(cracks(x, y) - 0.5) < 0.006 ? 0.4 : 1;
       image.data.set([spot * crack * 1.06, spot * crack, spot * crack * 0.94, 255], (y * size + x) * 4);
     }
   }
@@ -112,7 +130,7 @@ export class Ground {
       return lamp ? [{ ...lamp, x: side === 'east' ? x + 0.7 : x, y: side === 'south' ? y + 0.7 : y }] : [];
     });
     const daylight: Lamp[] = [
-      { x: 2, y: 35.5, colour: [1.9, 1.8, 1.5], reach: 9 },
+      { x: 1.6, y: 35.5, colour: [3.4, 3.3, 2.9], reach: 9 },
       { x: 13.5, y: 34, colour: [0.55, 0.62, 0.7], reach: 4.2 },
     ];
     const candles = layout.decor.filter(({ kind }) => kind === 'candles');

@@ -33,7 +33,45 @@ const tube: Draw = (context) => {
   fill(context, 'rgba(200,240,255,0.35)', [3, 7, 26, 6]);
 };
 
+/** A hole in the mountain, two tiles wide: sky, sand, and on it the tower that waits for its lamp. */
+const gate =
+  (offset: number): Draw =>
+  (context) => {
+    context.save();
+    context.translate(-offset, 0);
+    context.beginPath();
+    context.moveTo(7, 56);
+    context.lineTo(5, 30);
+    context.lineTo(12, 17);
+    context.lineTo(25, 10);
+    context.lineTo(41, 12);
+    context.lineTo(53, 20);
+    context.lineTo(59, 34);
+    context.lineTo(57, 56);
+    context.closePath();
+    context.lineWidth = 3;
+    context.strokeStyle = '#2c241e';
+    context.stroke();
+    context.clip();
+    const sky = context.createLinearGradient(0, 10, 0, 44);
+    sky.addColorStop(0, '#8cbce4');
+    sky.addColorStop(0.6, '#dceaf0');
+    sky.addColorStop(1, '#fff4d4');
+    context.fillStyle = sky;
+    context.fillRect(0, 0, 64, 56);
+    fill(context, '#f4f8fa', [14, 22, 13, 2], [18, 20, 6, 2], [36, 17, 12, 2]);
+    fill(context, '#b85040', [42, 30, 3, 3], [42, 36, 3, 3]);
+    fill(context, '#f2ece0', [42, 33, 3, 3], [42, 39, 3, 3]);
+    fill(context, '#5c4438', [41, 28, 5, 2], [42, 26, 3, 2]);
+    fill(context, '#ecd09a', [0, 42, 64, 14]);
+    fill(context, '#f8e4b8', [8, 42, 22, 1], [30, 44, 28, 1], [14, 48, 30, 1]);
+    fill(context, '#d0ac74', [24, 46, 20, 1], [8, 51, 26, 1]);
+    context.restore();
+  };
+
 export const signs: Readonly<Record<string, Sign>> = {
+  gate_left: { glows: true, draw: gate(0) },
+  gate_right: { glows: true, draw: gate(32) },
   wave: {
     draw: (context) => {
       fill(
