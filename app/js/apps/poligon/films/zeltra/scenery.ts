@@ -58,6 +58,47 @@ function house(walls: Builder, roofs: Builder, x: number, z: number, w: number, 
   roofs.at(x, h - 0.01, z, () => roofs.box(w + 0.3, 0.35, d + 0.3, 0x262834, { base: true }));
 }
 
+/** The ground floor of a house: a lit window with what is sold there, a sign, and an awning over both. `side` is ±1. */
+function shop(b: Builder, side: number, tone: readonly number[], cloth: number, isOpen: boolean): void {
+  const front = (out: number, y: number, z: number, h: number, w: number, colour: Colour) =>
+    b.at(-side * out, y, z, () => b.box(0.05, h, w, colour));
+  front(0.03, 1.35, 0, 2.7, 6.6, 0x2a2630);
+  if (isOpen) {
+    front(0.06, 1.3, 0.9, 1.7, 3.9, [...V3.mul(tone, 0.62), 0.9]);
+    front(0.06, 1.15, -2.1, 2.2, 1.1, [...V3.mul(tone, 0.5), 0.9]);
+    for (let thing = 0; thing < 6; thing++)
+      front(
+        0.09,
+        0.72 + 0.12 * Math.sin(thing * 2.3),
+        -0.7 + thing * 0.62,
+        0.5 + 0.3 * Math.sin(thing * 1.9),
+        0.3,
+        0x201c26,
+      );
+  } else for (let slat = 0; slat < 8; slat++) front(0.07, 0.35 + slat * 0.25, 0.3, 0.2, 5.2, 0x4a4c58);
+  front(0.1, 2.62, 0.2, 0.34, 4.6, [...tone, isOpen ? 1 : 0.1]);
+  for (let letter = 0; letter < 7; letter++)
+    front(0.13, 2.62, -1.1 + letter * 0.42, 0.18, 0.24 - 0.08 * (letter % 2), 0x1a1620);
+  b.push(M4.translate(-side * 0.5, 2.32, 0.9), M4.rotZ(side * 0.42));
+  for (let stripe = 0; stripe < 8; stripe++)
+    b.at(0, 0, -1.75 + stripe * 0.5, () => b.box(1, 0.03, 0.5, stripe % 2 ? 0xd8d4cc : cloth));
+  b.pop();
+}
+
+function parkedCar(b: Builder, colour: Colour): void {
+  b.at(0, 0.28, 0, () => b.box(1.66, 0.52, 3.9, colour, { base: true }));
+  b.prism(4, 1.12, 1.5, 0.8, 0.92, 1.1, 1.32, 0x1c2230, { phase: Math.PI / 4, topColor: colour });
+  for (const x of [-0.74, 0.74]) {
+    for (const z of [-1.25, 1.25]) {
+      b.push(M4.translate(x, 0.3, z), M4.rotZ(Math.PI / 2));
+      b.prism(12, 0.31, 0.31, -0.1, 0.31, 0.31, 0.1, 0x14141a, { topColor: 0x8a8e98 });
+      b.pop();
+    }
+    b.at(x * 0.8, 0.62, 1.955, () => b.box(0.3, 0.12, 0.02, 0xe8e8d8));
+    b.at(x * 0.8, 0.62, -1.955, () => b.box(0.3, 0.12, 0.02, [0.6, 0.08, 0.08, 0.3]));
+  }
+}
+
 const strip = { length: 56 };
 /** Both sides of a street; it goes on after 56 metres as it began. */
 function street(walls: readonly Builder[], roofs: Builder): void {
@@ -66,6 +107,25 @@ function street(walls: readonly Builder[], roofs: Builder): void {
     for (let at = 0; at < 7; at++) {
       const h = 7 + g() * 10;
       house(walls[Math.floor(g() * 3)]!, roofs, side * 12.2, -28 + 4 + at * 8, 8, 7.6, h);
+      const tones = [
+        [1, 0.72, 0.36],
+        [0.45, 0.85, 1],
+        [1, 0.45, 0.6],
+        [0.6, 1, 0.6],
+      ];
+      const which = at * 3 + (side > 0 ? 1 : 0);
+      roofs.at(side * 8.2, 0, -24 + at * 8, () =>
+        shop(roofs, side, tones[which % 4]!, [0xa83a3a, 0x2a6a5a, 0x3a5aa8][which % 3]!, which % 5 !== 3),
+      );
+    }
+    if (side < 0) {
+      for (const [z, colour] of [
+        [-22, 0x8a2a2a],
+        [-14, 0xb8b4a8],
+        [17, 0x2a4a7a],
+        [24, 0x3a6a4a],
+      ] as const)
+        roofs.at(-5.05, 0, z, () => parkedCar(roofs, colour));
     }
     roofs.at(side * 7.2, 0, 0, () => roofs.box(2.4, 0.16, strip.length, 0x4a4c58, { base: true }));
     for (let lamp = 0; lamp < 4; lamp++) {
@@ -134,6 +194,47 @@ function roofThings(b: Builder): void {
       b.at(0, 0.45, 0.41, () => b.box(0.8, 0.5, 0.02, 0x2a2c34));
     });
   }
+}
+/** Who lives under the roof: washing on a line, a skylight with light in it, a dish, and pipes that smoke. */
+function roofLife(b: Builder): void {
+  b.at(-4.2, 10, 4.4, () => {
+    for (const x of [-1.6, 1.6]) b.at(x, 0, 0, () => b.box(0.05, 1.7, 0.05, 0x8a8c98, { base: true }));
+    b.at(0, 1.66, 0, () => b.box(3.2, 0.012, 0.012, 0xd0d0d8));
+    for (const [x, w, h, colour] of [
+      [-1.2, 0.5, 0.62, 0xe8e8f0],
+      [-0.55, 0.34, 0.8, 0x3a6ad0],
+      [0.05, 0.5, 0.55, 0xd84a5a],
+      [0.62, 0.2, 0.34, 0xf0d060],
+      [0.9, 0.2, 0.34, 0xf0d060],
+      [1.25, 0.3, 0.7, 0x58a868],
+    ] as const) {
+      b.push(M4.translate(x, 1.66, 0), M4.rotX(0.16 * Math.sin(x * 5)));
+      b.at(0, -h / 2, 0, () => b.box(w, h, 0.015, colour));
+      b.pop();
+    }
+  });
+  b.at(4.6, 10, 2.2, () => {
+    b.box(1.8, 0.35, 1.3, 0x4a4c58, { base: true });
+    for (const x of [-0.44, 0.44]) {
+      b.push(M4.translate(x, 0.42, 0), M4.rotZ(x > 0 ? -0.25 : 0.25));
+      b.box(0.8, 0.03, 1.15, [1, 0.8, 0.45, 0.95]);
+      b.box(0.03, 0.05, 1.2, 0x30323c);
+      b.pop();
+    }
+  });
+  b.push(M4.translate(-1.6, 10.9, -4.4), M4.rotX(0.9));
+  b.prism(16, 0.1, 0.1, 0, 0.42, 0.42, 0.16, 0xc8ccd8, { capTop: false });
+  b.pop();
+  b.at(-1.6, 10, -4.5, () => b.box(0.06, 0.9, 0.06, 0x8a8c98, { base: true }));
+  for (const [x, z, h] of [
+    [2.6, -1.2, 0.9],
+    [2.95, -1.2, 0.65],
+    [-3.3, -1.4, 0.8],
+  ] as const)
+    b.at(x, 10, z, () => {
+      b.prism(10, 0.11, 0.11, 0, 0.11, 0.11, h, 0x9a9ca8);
+      b.prism(10, 0.2, 0.2, h + 0.06, 0.02, 0.02, h + 0.2, 0x7a7c88);
+    });
 }
 /** Under the hatch: thirty feet of brick, with a ladder and two lamps. */
 function shaft(b: Builder): void {
@@ -372,7 +473,10 @@ export function buildScenery(r: Renderer) {
       ]),
     ),
     roofTop: mesh(roofTop),
-    roofThings: mesh(roofThings),
+    roofThings: mesh((b) => {
+      roofThings(b);
+      roofLife(b);
+    }),
     shaft: mesh(shaft),
     studio: mesh(studio),
     backstage: mesh(backstage),

@@ -273,6 +273,12 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
     },
     after(tools, { t }) {
       tools.glow([4.3, 12.1, -2], 2.2, [1, 0.75, 0.4], 0.7);
+      tools.glow([4.6, 10.6, 2.2], 2.4, [1, 0.7, 0.35], 0.4);
+      for (let puff = 0; puff < 10; puff++) {
+        const up = (t * 0.35 + puff * 0.1) % 1;
+        const x = puff % 2 ? 2.6 : -3.3;
+        tools.glow([x + up * 0.7, 11 + up * 1.9, -1.3], 0.4 + up * 1.3, [0.5, 0.48, 0.7], 0.22 * (1 - up));
+      }
       tools.glow([0.5, 15.2, -17], 17, [1, 0.35, 0.85], 0.35 * neon(t));
     },
   },
