@@ -1,3 +1,4 @@
+import { capital } from '../../lib/capital.ts';
 import { i18n } from '../texts.ts';
 
 export const localeTag = (): string => (i18n.currentLang === 'en' ? 'en-US' : 'ru-RU');
@@ -11,10 +12,8 @@ const timeIn = (now: Date, seconds?: '2-digit'): string => {
 export const timeText = (now: Date): string => timeIn(now);
 export const secondsText = (now: Date): string => timeIn(now, '2-digit');
 
-export const dateText = (now: Date): string => {
-  const text = now.toLocaleDateString(localeTag(), { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' });
-  return text.charAt(0).toUpperCase() + text.slice(1);
-};
+export const dateText = (now: Date): string =>
+  capital(now.toLocaleDateString(localeTag(), { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' }));
 
 /** Shows the time, and wakes only when the minute changes. */
 export function runClock(clock: HTMLElement): { show(): void } {

@@ -1,3 +1,4 @@
+import { capital } from '../../lib/capital.ts';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { makeDrawn } from '../../lib/make.ts';
 import { createSelect } from '../controls/create-select.ts';
@@ -61,10 +62,8 @@ function calendar(life: Lifetime): Node[] {
   const now = new Date();
   let [year, month] = [now.getFullYear(), now.getMonth()];
   const grid = make('div', 'date-time-days');
-  const nameOf = (date: Date, options: Intl.DateTimeFormatOptions) => {
-    const name = date.toLocaleDateString(localeTag(), options);
-    return name.charAt(0).toUpperCase() + name.slice(1);
-  };
+  const nameOf = (date: Date, options: Intl.DateTimeFormatOptions) =>
+    capital(date.toLocaleDateString(localeTag(), options));
   const show = () => {
     // 5 January 1998 was a Monday.
     const heads = Array.from({ length: 7 }, (_, day) => nameOf(new Date(1998, 0, 5 + day), { weekday: 'short' }));

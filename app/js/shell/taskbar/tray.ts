@@ -1,3 +1,4 @@
+import { capital } from '../../lib/capital.ts';
 import { discName } from '../disc-menu.ts';
 import { vfs } from '../files.ts';
 import { Icons } from '../icons.ts';
@@ -86,7 +87,7 @@ export class Tray {
   /** After a change of the language, and whenever a neighbour has come or gone. */
   updateTrayTooltips(): void {
     const { currentLang } = i18n;
-    this.langBadge.textContent = currentLang.charAt(0).toUpperCase() + currentLang.slice(1);
+    this.langBadge.textContent = capital(currentLang);
     this.langBadge.title = t('taskbar.lang');
     this.crtEl.innerHTML = Icons['screen-effect'] ?? '';
     this.crtEl.title = t('taskbar.crt');

@@ -1,3 +1,4 @@
+import { capital } from '../../../lib/capital.ts';
 import type { Id } from '../data/types.ts';
 import type { Area } from '../frame/area.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
@@ -217,7 +218,7 @@ function header(ctx: Ctx, area: Area, block: Block, start: number): void {
     const show = (on: boolean) => {
       space.vis[code] = on;
     };
-    const tip = `Display ${name.charAt(0).toUpperCase()}${name.slice(1)} data`;
+    const tip = `Display ${capital(name)} data`;
     block.icontog(ICON(icon), start + 113 + at * 21, 3, 21, 22, () => space.vis[code] ?? false, show, tip);
   });
 }

@@ -134,3 +134,6 @@ export const selected = (mesh: EditMesh): number[] =>
 
 export const isSelected = (mesh: EditMesh, { v }: Face): boolean =>
   v.every((at) => mesh.verts[at]!.sel && !mesh.verts[at]!.hide);
+
+/** Loose edges are stored as faces with two corners. */
+export const isShownFace = ({ v, hideFace }: Face): boolean => v.length > 2 && !hideFace;

@@ -1,3 +1,4 @@
+import { capital } from '../../../lib/capital.ts';
 import type { SceneObject } from '../data/types.ts';
 import { viewArea } from '../edit/commands.ts';
 import type { Area } from '../frame/area.ts';
@@ -38,7 +39,6 @@ interface Dot {
 }
 const dotsOf = new WeakMap<Area, Dot[]>();
 
-const title = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 const kinds = {
   sensor: Object.keys(sensorFields),
   controller: ['and', 'or', 'not'],
@@ -80,7 +80,7 @@ class Column {
     const types = kinds[brick.kind];
     const erase = () => void list.splice(list.indexOf(brick), 1);
     block.but('x', x, y, 14, H, erase, 'Delete');
-    const menu = types.map(title).join('|');
+    const menu = types.map(capital).join('|');
     const change = (at: number) => {
       const made = remake(types[at]!);
       const { id, name, show } = brick;
@@ -278,7 +278,7 @@ function propertyRow(column: Column, property: Property, erase: () => void): voi
   };
   block.but('x', x, y, 14, H, erase, 'Delete');
   block.menu(
-    types.map(title).join('|'),
+    types.map(capital).join('|'),
     x + 14,
     y,
     42,

@@ -2,7 +2,7 @@ import { whereIs } from '../data/data.ts';
 import type { MeshData, SceneObject, Vert } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import { add, apply, clamp, invert, multiply, type Vec3 } from '../math.ts';
-import type { Interpolation, Lattice, LatticePoint } from './lattice-data.ts';
+import { type Interpolation, type Lattice, type LatticePoint, restPlace } from './lattice-data.ts';
 
 /** How much each of a row's points counts at `t`, which runs from −0.5 at the first to 0.5 at the last. */
 export function weights(count: number, t: number, type: Interpolation): number[] {
@@ -35,7 +35,6 @@ export function sample(
     number[],
     number[],
   ];
-  const rest = (at: number, count: number) => (count > 1 ? -0.5 + at / (count - 1) : 0);
   let moved: Vec3 = [0, 0, 0];
   ws.forEach((forW, w) => {
     if (forW === 0) return;
@@ -45,7 +44,7 @@ export function sample(
         const weight = forU * forV * forW;
         if (weight === 0) return;
         const { co } = points[(w * counts[1] + v) * counts[0] + u]!;
-        const regular = [rest(u, counts[0]), rest(v, counts[1]), rest(w, counts[2])];
+        const regular = [restPlace(u, counts[0]), restPlace(v, counts[1]), restPlace(w, counts[2])];
         moved = add(moved, co.map((value, axis) => weight * (value - regular[axis]!)) as Vec3);
       });
     });

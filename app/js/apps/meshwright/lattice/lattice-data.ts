@@ -25,14 +25,16 @@ export interface Lattice extends Id {
 
 type Counts = Pick<Lattice, 'pntsu' | 'pntsv' | 'pntsw'>;
 
+/** Where one of so many points in a row stands at rest. */
+export const restPlace = (at: number, count: number): number => (count > 1 ? -0.5 + at / (count - 1) : 0);
+
 /** Where the points of a lattice stand at rest: within a box of side 1, the first axis running fastest. */
 export function regularPoints({ pntsu, pntsv, pntsw }: Counts): LatticePoint[] {
-  const place = (at: number, count: number) => (count > 1 ? -0.5 + at / (count - 1) : 0);
   return Array.from({ length: pntsu * pntsv * pntsw }, (_, at): LatticePoint => {
     const u = at % pntsu;
     const v = Math.floor(at / pntsu) % pntsv;
     const w = Math.floor(at / (pntsu * pntsv));
-    return { co: [place(u, pntsu), place(v, pntsv), place(w, pntsw)], sel: false };
+    return { co: [restPlace(u, pntsu), restPlace(v, pntsv), restPlace(w, pntsw)], sel: false };
   });
 }
 

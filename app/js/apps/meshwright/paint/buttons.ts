@@ -1,3 +1,4 @@
+import { capital } from '../../../lib/capital.ts';
 import type { Image, Mesh } from '../data/types.ts';
 import type { Ctx } from '../hooks.ts';
 import type { Block } from '../ui/block.ts';
@@ -94,14 +95,14 @@ function faceButtons(ctx: Ctx, block: Block): void {
       tf.mode[mode] = on;
       mesh.stamp++;
     };
-    const label = mode.charAt(0).toUpperCase() + mode.slice(1);
+    const label = capital(mode);
     block.tog(label, x + (at % 3) * 64, rowY(1 + Math.floor(at / 3)), 64, H, () => tf.mode[mode] ?? false, set, tip);
   });
   ['opaque', 'add', 'alpha'].forEach((transp, at) => {
     const set = () => {
       tf.transp = transp;
     };
-    const fields = { label: transp.charAt(0).toUpperCase() + transp.slice(1), x: x + at * 64, y: rowY(3), w: 64, h: H };
+    const fields = { label: capital(transp), x: x + at * 64, y: rowY(3), w: 64, h: H };
     const tip = {
       opaque: 'Covers what is behind',
       add: 'Adds its light',

@@ -1,5 +1,6 @@
 import { whereIs } from '../data/data.ts';
 import type { Face, Mesh, SceneObject } from '../data/types.ts';
+import { isShownFace } from '../edit/mesh-basics.ts';
 import type { Area } from '../frame/area.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
 import { apply, copy, mean, multiply, type Vec3 } from '../math.ts';
@@ -11,8 +12,6 @@ import { project, setMatrices } from '../view3d/matrices.ts';
 import type { View } from '../view3d/view.ts';
 import { activeMeshOb } from './vertex-paint.ts';
 
-const isShown = ({ v, hideFace }: Face) => v.length > 2 && !hideFace;
-
 /** The nearest face under a point of the screen. */
 export function faceUnder(view: View, object: SceneObject, x: number, y: number): Face | null {
   const mesh = object.data as unknown as Mesh;
@@ -21,7 +20,7 @@ export function faceUnder(view: View, object: SceneObject, x: number, y: number)
   let nearest: Face | null = null;
   let depth = Number.POSITIVE_INFINITY;
   for (const face of mesh.faces) {
-    if (!isShown(face)) continue;
+    if (!isShownFace(face)) continue;
     const corners = face.v.map((at) => screen[at]);
     if (corners.some((corner) => !corner) || !pointInPoly(x, y, corners as Vec3[])) continue;
     const far = mean(corners as Vec3[])[2];
@@ -83,8 +82,8 @@ export function drawFaceSel(_ctx: Ctx, r: Raster, view: View, object: SceneObjec
       colour,
       dashes,
     );
-  const faces = mesh.faces.filter(isShown);
+  const faces = mesh.faces.filter(isShownFace);
   for (const face of faces) if (!face.sel) draw(face, unselected, 0xcccc);
   for (const face of faces) if (face.sel && face !== active) draw(face, selected);
-  if (active?.sel && isShown(active)) draw(active, rgb(255, 255, 255));
+  if (active?.sel && isShownFace(active)) draw(active, rgb(255, 255, 255));
 }

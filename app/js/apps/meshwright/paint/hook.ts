@@ -1,6 +1,7 @@
 import { whereIs } from '../data/data.ts';
 import { addTexFaces } from '../data/tex-faces.ts';
-import type { Face, Mesh } from '../data/types.ts';
+import type { Mesh } from '../data/types.ts';
+import { isShownFace } from '../edit/mesh-basics.ts';
 import { exitEdit } from '../edit/mode.ts';
 import type { Area } from '../frame/area.ts';
 import type { Ctx, SuiteEvent } from '../hooks.ts';
@@ -53,11 +54,9 @@ function toggleFaceSelect(ctx: Ctx): void {
   ctx.redrawAll();
 }
 
-const shown = ({ v, hideFace }: Face) => v.length > 2 && !hideFace;
-
 function selectAll({ faces }: Mesh): void {
-  const on = !faces.some((face) => shown(face) && face.sel);
-  for (const face of faces) if (shown(face)) face.sel = on;
+  const on = !faces.some((face) => isShownFace(face) && face.sel);
+  for (const face of faces) if (isShownFace(face)) face.sel = on;
 }
 
 function hide({ faces }: Mesh, others: boolean): void {
@@ -81,7 +80,7 @@ function border(ctx: Ctx, area: Area, mesh: Mesh): void {
     const place = whereIs(activeMeshOb(ctx)!);
     for (const face of mesh.faces) {
       const at = project(view, apply(place, mean(face.v.map((vert) => mesh.verts[vert]!.co))));
-      if (shown(face) && at && at[0] >= x1 && at[0] <= x2 && at[1] >= y1 && at[1] <= y2) face.sel = button === 0;
+      if (isShownFace(face) && at && at[0] >= x1 && at[0] <= x2 && at[1] >= y1 && at[1] <= y2) face.sel = button === 0;
     }
     ctx.redrawAll();
   });

@@ -2,6 +2,7 @@ import { whereIs } from '../data/data.ts';
 import { newMaterial } from '../data/defaults.ts';
 import { Main } from '../data/main.ts';
 import type { Face, Image, Material, Mesh, MeshData, Scene, SceneObject } from '../data/types.ts';
+import { isShownFace } from '../edit/mesh-basics.ts';
 import type { Ctx } from '../hooks.ts';
 import { apply, faceNormal, invert, isMirrored, type Mat4, normalize, sub, type Vec3 } from '../math.ts';
 import { displayMesh } from '../object/display-mesh.ts';
@@ -64,8 +65,6 @@ interface Part {
   matrix: Mat4;
 }
 
-const isSolid = ({ v, hideFace }: Face) => v.length > 2 && !hideFace;
-
 function partsOf(ctx: Ctx, scene: Scene): Part[] {
   return scene.bases.flatMap(({ object }): Part[] => {
     if (!(object.lay & scene.lay) || ['camera', 'lamp', 'empty'].includes(object.type)) return [];
@@ -79,7 +78,7 @@ function partsOf(ctx: Ctx, scene: Scene): Part[] {
 export function* buildDatabase(ctx: Ctx, scene: Scene): Generator<string, Database> {
   const parts = partsOf(ctx, scene);
   const count = parts.reduce(
-    (sum, { mesh }) => sum + mesh.faces.reduce((more, face) => more + (isSolid(face) ? face.v.length - 2 : 0), 0),
+    (sum, { mesh }) => sum + mesh.faces.reduce((more, face) => more + (isShownFace(face) ? face.v.length - 2 : 0), 0),
     0,
   );
   const has = (test: (mesh: MeshData) => unknown) => parts.some(({ mesh }) => test(mesh));
@@ -109,7 +108,7 @@ function addPart(database: Database, { object, mesh, matrix }: Part): void {
   const world = mesh.verts.map(({ co }) => apply(matrix, co));
   const space = texSpace((object.type === 'mesh' ? object.data : mesh) as Mesh);
   const orco = mesh.verts.map(({ co }) => co.map((value, i) => (value - space.center[i]!) / space.size[i]!) as Vec3);
-  const solid = mesh.faces.filter(isSolid);
+  const solid = mesh.faces.filter(isShownFace);
   const flat = solid.map(({ v }) => faceNormal(world, v));
   const smooth = solid.some((face) => face.smooth) ? cornerNormals(world, solid, flat) : null;
   const inverse = invert(matrix);
@@ -166,7 +165,7 @@ function addLoose(database: Database, object: SceneObject, mesh: MeshData, world
   const wire = materials.find((material) => material?.mode.wire);
   if (wire) for (const [a, b] of meshEdges(mesh)) database.edges.push({ a: world[a]!, b: world[b]!, material: wire });
   const halo = materials[0]?.mode.halo ? materials[0] : null;
-  if (!halo || mesh.faces.some(isSolid)) return;
+  if (!halo || mesh.faces.some(isShownFace)) return;
   for (const place of world) database.glows.push({ place, material: halo });
 }
 

@@ -1,3 +1,5 @@
+import { capital } from '../../../lib/capital.ts';
+
 const letters: Record<string, string> = Object.fromEntries(
   (
     'а:a б:b в:v г:g д:d е:e ё:yo ж:zh з:z и:i й:y к:k л:l м:m н:n о:o п:p р:r с:s т:t у:u ф:f х:kh ц:ts ч:ch ш:sh ' +
@@ -11,7 +13,7 @@ const letters: Record<string, string> = Object.fromEntries(
 export function toLatin(text: string): string {
   return text.replace(/[а-яё]/gi, (letter) => {
     const latin = letters[letter.toLowerCase()] ?? '';
-    return letter === letter.toLowerCase() ? latin : latin.charAt(0).toUpperCase() + latin.slice(1);
+    return letter === letter.toLowerCase() ? latin : capital(latin);
   });
 }
 
