@@ -221,6 +221,17 @@ test("a yard of one's own takes the place of the first; an empty one does not", 
   expect(game.grid).toEqual(first);
 });
 
+test('a friend who is shot stands still, and lives', () => {
+  const game = new TankYard();
+  game.mode = 'play';
+  game.grid = game.grid.map((row) => row.map(() => 0));
+  game.ally.active = true;
+  Object.assign(game.player, { dir: 1 });
+  Object.assign(game.ally, { shield: 0 });
+  for (let step = 0; step < 40; step++) game.step({ ...emptyPad(), a: step === 0 });
+  expect([game.stunned.ally > 0, game.lives]).toEqual([true, 3]);
+});
+
 test('on ice a tank goes on for a while', () => {
   const game = new TankYard();
   game.mode = 'play';

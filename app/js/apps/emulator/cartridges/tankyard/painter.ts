@@ -73,8 +73,9 @@ function paintField(context: Brush, game: TankYard): void {
   sheet.draw(context, game.eagleAlive ? 'eagle' : 'ruin', 112, 200);
   for (const star of game.spawnFx) sheet.draw(context, (star.timer >> 2) % 2 ? 'spark1' : 'spark0', star.x, star.y);
   for (const enemy of game.enemies) if (enemy.spawnFlash === 0) paintEnemy(context, game, enemy);
-  if (game.lives > 0) drawTank(context, game.player, tankPalettes.yellow, tierSprite(game));
-  if (game.ally.active && game.lives > 0) drawTank(context, game.ally, tankPalettes.green, tierSprite(game));
+  const isSeen = (steps: number) => game.lives > 0 && !(steps & 8);
+  if (isSeen(game.stunned.player)) drawTank(context, game.player, tankPalettes.yellow, tierSprite(game));
+  if (game.ally.active && isSeen(game.stunned.ally)) drawTank(context, game.ally, tankPalettes.green, tierSprite(game));
   for (const { x, y, dir } of game.bullets) paintBullet(context, x, y, dir);
   paintCells(context, game, (cell) => cell === 4);
   paintEffects(context, game);

@@ -117,6 +117,9 @@ export class TankYard implements Cartridge {
   brickMask: number[][] = [];
   /** How many of each kind fell on this stage. */
   kills: Record<EnemyKind, number> = { basic: 0, fast: 0, power: 0, armor: 0 };
+  /** Steps for which a tank stands still because its friend has shot it. */
+  stunned = { player: 0, ally: 0 };
+  private readonly shooters = new WeakMap<Bullet, Tank>();
   /** Steps for which each of the two tanks still slides on the ice. */
   slides = { player: 0, ally: 0 };
   /** Steps since the second player last touched the pad; after a while the machine drives for him. */
@@ -185,6 +188,7 @@ export class TankYard implements Cartridge {
     this.powerUp = null;
     this.freezeTimer = 0;
     this.slides = { player: 0, ally: 0 };
+    this.stunned = { player: 0, ally: 0 };
     this.eagleAlive = true;
     this.spawnTimer = 0;
     this.kills = { basic: 0, fast: 0, power: 0, armor: 0 };
@@ -397,7 +401,8 @@ export class TankYard implements Cartridge {
     if (tank.shield > 0) tank.shield--;
     const who = tank === this.player ? 'player' : 'ally';
     const direction = [pad.up, pad.right, pad.down, pad.left].indexOf(true);
-    if (direction >= 0) this.slides[who] = this.moveTank(tank, direction, 1) && this.isOnIce(tank) ? 26 : 0;
+    if (this.stunned[who] > 0) this.stunned[who]--;
+    else if (direction >= 0) this.slides[who] = this.moveTank(tank, direction, 1) && this.isOnIce(tank) ? 26 : 0;
     else if (this.slides[who] > 0) this.slides[who] = this.moveTank(tank, tank.dir, 1) ? this.slides[who] - 1 : 0;
     if (fires) this.fireTank(tank, true);
   }
@@ -434,7 +439,9 @@ export class TankYard implements Cartridge {
     const speed = tier >= 2 ? 4.4 : 3.4;
     const [dx, dy] = ahead[tank.dir] ?? ahead[0];
     const [x, y, vx, vy] = [tank.x + 7, tank.y + 7, dx * speed, dy * speed];
-    this.bullets.push({ x, y, vx, vy, dir: tank.dir, fromPlayer, power: tier });
+    const bullet = { x, y, vx, vy, dir: tank.dir, fromPlayer, power: tier };
+    this.bullets.push(bullet);
+    this.shooters.set(bullet, tank);
     this.fx.push({ kind: 'spark', x: x + vx * 2, y: y + vy * 2, maxTimer: 5, color: '#fcfcfc' });
     if (fromPlayer) this.sound?.sfx('shoot');
   }
@@ -465,7 +472,7 @@ export class TankYard implements Cartridge {
         return true;
       }
     }
-    return bullet.fromPlayer ? this.hitsEnemy(bullet) : this.hitsPlayers(bullet);
+    return bullet.fromPlayer ? this.hitsEnemy(bullet) || this.hitsFriend(bullet) : this.hitsPlayers(bullet);
   }
 
   /** Both cells that a shot on the border between them touches. */
@@ -525,6 +532,17 @@ export class TankYard implements Cartridge {
     }
     this.destroyEnemy(enemy, true);
     return true;
+  }
+
+  /** Two friends cannot destroy each other, but a hit is felt. The machine's shots pass its friend by. */
+  private hitsFriend(bullet: Bullet): boolean {
+    const shooter = this.shooters.get(bullet);
+    if (!shooter || !this.ally.active || (shooter === this.ally && this.allyIdle >= 300)) return false;
+    const [friend, who] = shooter === this.ally ? [this.player, 'player' as const] : [this.ally, 'ally' as const];
+    if (!isInside(bullet, friend)) return false;
+    if (friend.shield === 0) this.stunned[who] = 150;
+    this.sound?.sfx('clang');
+    return this.burst(bullet.x, bullet.y, 5);
   }
 
   private destroyEnemy(enemy: Enemy, counts: boolean): void {
