@@ -1,7 +1,7 @@
 import { Lifetime } from '../../lib/lifetime.ts';
 import { type Label, make, textOf } from '../../shell/controls/make.ts';
 import type { BalloonInput, BalloonOption, SpeakOptions } from '../../shell/neighbours/pinnet.ts';
-import { showInLanguage } from '../../shell/texts.ts';
+import { say, showInOwnWords } from './english.ts';
 import { drawSigns, pictureOf } from './moods.ts';
 
 const shortest = 5000;
@@ -164,12 +164,11 @@ export class Balloon {
 
   private write(element: HTMLElement, markup: Label, life: Lifetime): void {
     const write = () => {
-      element.innerHTML = textOf(markup);
+      element.innerHTML = say(textOf(markup));
       drawSigns(element);
       if (element.isConnected) this.onRewrite();
     };
-    if (typeof markup === 'string') write();
-    else showInLanguage(life, write);
+    showInOwnWords(life, write);
   }
 
   private choose(action: BalloonOption['action']): void {
@@ -185,9 +184,13 @@ export class Balloon {
     const input = make('input');
     input.type = 'text';
     input.maxLength = 200;
-    input.placeholder = placeholder;
     input.value = value;
-    form.append(input, make('button', '', button));
+    const ask = make('button');
+    form.append(input, ask);
+    showInOwnWords(life, () => {
+      input.placeholder = say(placeholder);
+      ask.textContent = say(button);
+    });
     const send = (event: Event) => {
       event.preventDefault();
       this.choose(() => submit(input.value.trim()));

@@ -1,5 +1,6 @@
 import { wrapText } from '../../lib/canvas.ts';
 import { vfs } from '../../shell/files.ts';
+import { say } from './english.ts';
 import { dayOf1998, type TalkState } from './talk/state.ts';
 import { diaryEntries } from './talk/story.ts';
 
@@ -10,8 +11,8 @@ export const diaryFile = 'ДНЕВНИК PINNET.TXT';
 export const inLines = (text: string): string => wrapText(text, 52, ({ length }) => length).join('\n');
 
 export function diaryText(entries: TalkState['diary']): string {
-  const written = entries.flatMap(({ id, d }) => (diaryEntries[id] ? [d, inLines(diaryEntries[id]), ''] : []));
-  return ['ДНЕВНИК PINNET', 'Просьба не читать. Особенно пользователю.', '', ...written].join('\n');
+  const written = entries.flatMap(({ id, d }) => (diaryEntries[id] ? [d, inLines(say(diaryEntries[id])), ''] : []));
+  return [say('ДНЕВНИК PINNET'), say('Просьба не читать. Особенно пользователю.'), '', ...written].join('\n');
 }
 
 /** Adds an entry once, dated in 1998; false when there is nothing to add. */

@@ -16,6 +16,7 @@ import { animations, isAnimation } from './animations.ts';
 import { Balloon } from './balloon.ts';
 import { isGameWindow, triggerBossKey } from './boss-key.ts';
 import { onScreen, placeKey, serveDragging } from './dragging.ts';
+import { learnEnglish, say } from './english.ts';
 import { Figure } from './figure/figure.ts';
 import { Flight } from './flight.ts';
 import { gazeToward, initEyeTracking, startClock } from './idling.ts';
@@ -549,7 +550,9 @@ export class AppPinnet implements PinnetCharacter {
 
   async answerMessage(text: string): Promise<string | undefined> {
     if (!this.running || !window.pinnetTalk) return undefined;
-    return (await import('./free-talk/converse.ts')).answerInWriting(window.pinnetTalk, text);
+    const { answerInWriting } = await import('./free-talk/converse.ts');
+    await learnEnglish();
+    return say(answerInWriting(window.pinnetTalk, text));
   }
 
   openInVoyant(address: string): unknown {

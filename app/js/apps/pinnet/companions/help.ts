@@ -6,6 +6,7 @@ import { siteAddress } from '../../../shell/sites/hosts.ts';
 import { siteAt } from '../../../shell/sites/registry.ts';
 import { winManager } from '../../../shell/windows.ts';
 import type { HelpCompanion } from '../companions.ts';
+import { say } from '../english.ts';
 import { assistantEntries } from '../help/assistant.ts';
 import { desktopEntries } from '../help/desktop.ts';
 import type { HelpEntry } from '../help/entry.ts';
@@ -32,6 +33,12 @@ function isHere({ program, go }: HelpEntry): boolean {
   return typeof go !== 'string' || !go.startsWith('url:') || siteAt(go.slice(4)) !== undefined;
 }
 
+/** In English, the words of the question itself help to find it, too. */
+function withEnglish({ q, words }: HelpEntry): string {
+  const question = say(q);
+  return question === q ? words : `${words}${words.includes('|') ? ' ' : '|'}${tokens(normalize(question)).join(' ')}`;
+}
+
 /** Answers questions that are asked in the user's own words, and carries the answers out. */
 export class PinnetHelp implements HelpCompanion {
   readonly stopWords = stopWords;
@@ -53,7 +60,8 @@ export class PinnetHelp implements HelpCompanion {
 
   /** Its own answers first, then what stands on the machine at the moment. */
   allEntries(): HelpEntry[] {
-    return [...this.entries.filter(isHere), ...thingsHere()];
+    const own = this.entries.filter(isHere).map((entry) => ({ ...entry, words: withEnglish(entry) }));
+    return [...own, ...thingsHere()];
   }
 
   /** The best first. A question typed in the wrong layout is read as it was meant. */

@@ -1,8 +1,10 @@
 import { escape } from '../../../lib/escape.ts';
 import type { BalloonOption, PinnetAnimation } from '../../../shell/neighbours/pinnet.ts';
+import { inLanguage } from '../../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../../shell/windows.ts';
 import type { LettersCompanion } from '../companions.ts';
 import { diaryText, writeDiaryFile } from '../diary.ts';
+import { say } from '../english.ts';
 import { isFirstTime, mayRemark, onWindowOpened } from '../hooks.ts';
 import { closings, greetings, recipients, toneLines, tones, topics } from '../letters/data.ts';
 import { isBeginning, type Paper, paperIn, sheetOf, type Target, textOn, writeOn } from '../letters/paper.ts';
@@ -44,15 +46,18 @@ export class PinnetLetters implements LettersCompanion {
   }
 
   dayStamp(date = new Date()): string {
-    return `${date.getDate()} ${months[date.getMonth()]} 1998 г.`;
+    const month = date.toLocaleString('en', { month: 'long' });
+    return inLanguage([`${date.getDate()} ${months[date.getMonth()]} 1998 г.`, `${date.getDate()} ${month} 1998`]);
   }
 
   compose(recipient: string, topic: string, tone: string, width = 60): string {
-    const paragraphs = [greetings[recipient]?.[tone], topics[topic]?.body, toneLines[tone]];
+    const paragraphs = [greetings[recipient]?.[tone], topics[topic]?.body, toneLines[tone]].map((line = '') =>
+      say(line),
+    );
     return [
       ...(tone === 'formal' ? [this.dayStamp(), ''] : []),
-      ...paragraphs.flatMap((paragraph = '') => [this.wrap(paragraph, width), '']),
-      closings[tone] ?? '',
+      ...paragraphs.flatMap((paragraph) => [this.wrap(paragraph, width), '']),
+      say(closings[tone] ?? ''),
     ].join('\n');
   }
 

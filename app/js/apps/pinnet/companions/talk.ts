@@ -4,6 +4,7 @@ import { ensureFolder, vfs } from '../../../shell/files.ts';
 import { siteHosts } from '../../../shell/sites/hosts.ts';
 import { winManager } from '../../../shell/windows.ts';
 import { actorsFolder, addDiaryEntry, diaryFile, inLines, writeDiaryFile } from '../diary.ts';
+import { say } from '../english.ts';
 import { appPinnet } from '../pinnet.ts';
 import { chat } from '../talk/chat.ts';
 import { discoveryNodes } from '../talk/discoveries.ts';
@@ -373,7 +374,7 @@ export class PinnetTalk {
   }
 
   leaveLetter(): boolean {
-    const kept = vfs.exists(desktop, letterName) || vfs.writeFile(desktop, letterName, inLines(letter));
+    const kept = vfs.exists(desktop, letterName) || vfs.writeFile(desktop, letterName, inLines(say(letter)));
     window.desktop?.renderIcons?.();
     return kept;
   }
@@ -381,7 +382,7 @@ export class PinnetTalk {
   openLetter(): void {
     window.appNotepad?.openWithContent?.(
       letterName,
-      vfs.readFile(desktop, letterName) ?? inLines(letter),
+      vfs.readFile(desktop, letterName) ?? inLines(say(letter)),
       desktop,
       letterName,
     );

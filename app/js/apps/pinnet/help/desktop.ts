@@ -10,8 +10,8 @@ const unmute = () => {
 
 const now = (): string => {
   const moment = new Date();
-  const day = moment.toLocaleDateString('ru', { weekday: 'long', day: 'numeric', month: 'long' });
-  const time = moment.toLocaleTimeString('ru', { hour: '2-digit', minute: '2-digit' });
+  const day = moment.toLocaleDateString(i18n.getLanguage(), { weekday: 'long', day: 'numeric', month: 'long' });
+  const time = moment.toLocaleTimeString(i18n.getLanguage(), { hour: '2-digit', minute: '2-digit' });
   return `Сейчас <strong>${time}</strong>, ${day}. Год я бы не уточнял: по мне, так вечный девяносто восьмой. Календарь открывается двойным щелчком по часам.`;
 };
 
@@ -70,7 +70,7 @@ export const desktopEntries: readonly HelpEntry[] = [
   },
   {
     q: 'Как переключить язык?',
-    answer: 'Щёлкните по буквам <b>Ru</b> или <b>En</b> у часов, и вся система заговорит иначе. Кроме меня. Я верный.',
+    answer: 'Щёлкните по буквам <b>Ru</b> или <b>En</b> у часов, и вся система заговорит иначе. И я тоже, с акцентом.',
     words: 'язык английск русск раскладк english language |переключ сменить система',
     go: () => i18n.setLanguage(i18n.getLanguage() === 'ru' ? 'en' : 'ru'),
     label: 'Переключить сейчас',

@@ -5,7 +5,7 @@ export const stopWords: ReadonlySet<string> = new Set(
   (
     'как где что это мне меня хочу можно нужно надо мой моя мои на во по за для или не ли бы же вы ты он она они его ее ' +
     'их все так там тут еще уже очень пожалуйста помоги помогите сделать какой какая какие чтобы то из со от до ' +
-    'the how to do what where my'
+    'the how to do what where my is am are an can does in on it of and for this that me you there have did was'
   ).split(' '),
 );
 

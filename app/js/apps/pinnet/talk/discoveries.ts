@@ -66,7 +66,7 @@ const discoveries: readonly Discovery[] = [
     act: () => window.appFleecy?.open?.(),
   },
   {
-    text: 'Щёлкните по буквам «Ru» у часов, и вся система заговорит по-английски. Кроме меня. Я верный.',
+    text: 'Щёлкните по буквам «Ru» у часов, и вся система заговорит по-английски. И я тоже, с акцентом.',
     label: 'Показать часы',
     act: () => window.taskbar?.revealTaskbar?.(),
   },
