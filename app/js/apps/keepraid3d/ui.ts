@@ -1,5 +1,6 @@
 import './keepraid3d.css';
 import type { GameHost } from '../../shell/game-window.ts';
+import { showInLanguage } from '../../shell/texts.ts';
 import { type Colour, rgb } from './art/colours.ts';
 import { Endings } from './front/endings.ts';
 import type { Screen } from './front/menu-drawing.ts';
@@ -46,8 +47,21 @@ export class UI extends Endings {
     window.addEventListener('beforeunload', (event) => this.askBeforeLeaving(event), { signal });
     this.life.onEnd(() => this.unlock());
     this.life.frames((_seconds, now) => this.frame(now));
+    showInLanguage(this.life, () => this.translateMenu());
     this.audio.playMusic('title');
     this.stage.focus({ preventScroll: true });
+  }
+
+  /** An open menu still has the words of the other language. */
+  private translateMenu(): void {
+    if (!this.menu) return;
+    this.menuStack = [];
+    this.openMainMenu();
+  }
+
+  /** For the report of a problem. */
+  reportState(): unknown {
+    return { screen: this.screen, game: this.game?.serialize() };
   }
 
   private isActive = (): boolean => this.host?.isActive() ?? !document.hidden;

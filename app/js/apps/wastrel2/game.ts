@@ -64,6 +64,13 @@ export class WindowGame {
   destroy(): void {
     appWastrel2.destroy();
   }
+  /** For the report of a problem. */
+  reportState(): unknown {
+    const { char, temple, combat, ui } = appWastrel2;
+    if (!char || !temple) return undefined;
+    const { enemies, traps, doors, containers } = temple;
+    return { char, enemies, traps, doors, containers, inCombat: combat?.inCombat, logs: ui?.logs };
+  }
 }
 
 declare global {
