@@ -114,6 +114,20 @@ test('a small window still shows the end of a long column', async () => {
   window.winManager.closeAllWindows();
 });
 
+test('an ace is carried home by keyboard, and the frame stays with it', async () => {
+  const { appSolitaire } = await import('./solitaire.ts');
+  const table = appSolitaire.open().body.querySelector('.card-table')!;
+  appSolitaire.tableaux = [pile('Ah'), [], [], [], [], [], []];
+  appSolitaire.render();
+  for (const key of ['ArrowDown', 'ArrowDown', ' ', 'ArrowUp', 'ArrowRight', ' ']) {
+    table.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+  }
+  expect(appSolitaire.foundations[0]).toHaveLength(1);
+  const frame = table.querySelector<HTMLElement>('.card-cursor')!;
+  expect([frame.hidden, frame.style.left]).toEqual([false, `${appSolitaire.layout.x(3)}px`]);
+  window.winManager.closeAllWindows();
+});
+
 test('the press that wins does not end the show, the next one does', async () => {
   const { appSolitaire } = await import('./solitaire.ts');
   const { body, id } = appSolitaire.open();

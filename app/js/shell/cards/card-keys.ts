@@ -19,7 +19,7 @@ export interface CardKeysOptions {
 export interface CardKeys {
   /** Draws the frame where its card lies now. */
   follow(): void;
-  /** Puts the frame on another card. */
+  /** Puts the frame on another card, if it can go there. */
   go(key: string): void;
 }
 
@@ -83,5 +83,5 @@ export function cardKeys(table: HTMLElement, options: CardKeysOptions, { signal 
     { signal },
   );
   table.addEventListener('pointerdown', () => show(undefined), { signal });
-  return { follow, go: (key) => at && show(find(key)) };
+  return { follow, go: (key) => at && show(find(key) ?? at) };
 }
