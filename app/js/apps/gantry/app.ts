@@ -5,7 +5,7 @@ import { registerSavedKeys } from '../../shell/saved-keys.ts';
 import { registerSite } from '../../shell/sites/registry.ts';
 import { addTexts } from '../../shell/texts.ts';
 import { icon } from './icon.ts';
-import type { Download, Offer } from './store.ts';
+import type { Download, Offer, Order } from './store.ts';
 
 const client = () => import('./client.ts');
 
@@ -14,11 +14,15 @@ export class AppGantry {
   /** What is being fetched, by catalogue id. */
   downloads: ReadonlyMap<string, Download> = new Map();
 
+  private orders: readonly Order[] = [];
+
   private async load() {
     const loaded = await client();
     this.downloads = loaded.downloads;
+    this.orders = loaded.settings.orders;
     return loaded;
   }
+  orderOf = (id: string): string | undefined => this.orders.findLast(({ game }) => game === id)?.id;
   open = async () => (await this.load()).openLibrary();
   openDetails = async (id: string) => (await this.load()).openDetails(id);
   startDownload = async (id: string) => (await this.load()).startDownload(id);

@@ -10,7 +10,7 @@ export { startDownload } from './actions.ts';
 export { openDetails } from './details-window.ts';
 export { completeDownload, launchGame } from './downloading.ts';
 export { openLibrary } from './library-window.ts';
-export { downloads, getGameState, recordOrder } from './store.ts';
+export { downloads, getGameState, recordOrder, settings } from './store.ts';
 
 export function refreshOpenWindows(): void {
   refreshLibrary();

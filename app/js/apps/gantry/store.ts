@@ -121,7 +121,7 @@ export function recordOrder(game: string, { sku, title, price }: Offer): Order {
 export function buyGame(id: string): Order | undefined {
   const order = recordOrder(id, { sku: id, title: titleOf(id), price: priceOf(id) });
   if (!saveSettings()) {
-    settings.orders = settings.orders.filter((each) => each !== order);
+    settings.orders.pop();
     return undefined;
   }
   if (!gameManager.state.purchased.includes(id)) gameManager.state.purchased.push(id);

@@ -198,7 +198,7 @@ export class AppPostvane implements PostvaneNeighbour {
       const event = this.data?.events.gantry;
       if (!game?.gantry || !event || !this.data) continue;
       const price = game.priceDisplay ?? (game.price ? `$${game.price}` : 'бесплатно');
-      const ticket = `GN-${100_000 + Math.floor(this.random() * 900_000)}`;
+      const ticket = window.appGantry?.orderOf?.(id) ?? `GN-${100_000 + Math.floor(this.random() * 900_000)}`;
       const values = { title: game.title ?? game.name ?? id, price, ticket, date: dateText(new Date()).slice(0, 10) };
       const letter = {
         from: event.from,
