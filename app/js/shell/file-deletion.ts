@@ -1,4 +1,5 @@
 import { escape } from '../lib/escape.ts';
+import { yesOrNo } from './dialogs.ts';
 import { deleteItems } from './file-transfer.ts';
 import { type FilePath, type FolderItem, vfs } from './files.ts';
 import { addTexts, t } from './texts.ts';
@@ -28,10 +29,7 @@ export function askToEmptyBin(): void {
     title: t('bin.title'),
     icon: 'recycle-bin',
     message: t('bin.confirmEmpty'),
-    buttons: [
-      { text: t('btn.yes'), primary: true, isDefault: true, onClick: () => void vfs.emptyRecycleBin() },
-      { text: t('btn.no') },
-    ],
+    buttons: yesOrNo(() => void vfs.emptyRecycleBin()),
   });
 }
 
@@ -44,9 +42,6 @@ export function askToDelete(items: readonly FolderItem[], from: FilePath, label:
     title: t('explorer.confirmDeleteTitle'),
     icon: 'warning',
     message: forGood ? questionForGood(items.length > 1 ? items.map(({ key }) => key) : [label]) : toBin,
-    buttons: [
-      { text: t('btn.yes'), primary: true, isDefault: true, onClick: () => deleteItems(items, from, forGood) },
-      { text: t('btn.no') },
-    ],
+    buttons: yesOrNo(() => deleteItems(items, from, forGood)),
   });
 }

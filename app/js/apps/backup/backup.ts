@@ -8,7 +8,7 @@ import { readFileText } from '../../shell/backup/set-file.ts';
 import { sizeText } from '../../shell/backup/size-text.ts';
 import { BackupStore, owners } from '../../shell/backup/store.ts';
 import { isBooting } from '../../shell/boot/is-booting.ts';
-import { dialogs } from '../../shell/dialogs.ts';
+import { dialogs, yesOrNo } from '../../shell/dialogs.ts';
 import { offerDownload } from '../../shell/offer-download.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -29,10 +29,7 @@ interface BackupView {
 const ask = (message: string, yes: () => unknown): void => {
   dialogs.alert(message, t('backup.title'), {
     icon: 'warning',
-    buttons: [
-      { text: t('btn.yes'), onClick: yes as () => void },
-      { text: t('btn.no'), isDefault: true, isCancel: true },
-    ],
+    buttons: yesOrNo(yes, 'no'),
   });
 };
 

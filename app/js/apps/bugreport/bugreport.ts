@@ -1,3 +1,4 @@
+import { yesOrNo } from '../../shell/dialogs.ts';
 import './texts.ts';
 import { escape } from '../../lib/escape.ts';
 import { writeText } from '../../lib/stored.ts';
@@ -247,10 +248,7 @@ export class AppBugReport {
       title: t('bugreport.title'),
       icon: 'question',
       message: t('bugreport.askCancel'),
-      buttons: [
-        { text: t('btn.yes'), primary: true, onClick: close },
-        { text: t('btn.no'), isCancel: true },
-      ],
+      buttons: yesOrNo(close),
     });
   }
 

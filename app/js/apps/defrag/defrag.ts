@@ -1,3 +1,4 @@
+import { yesOrNo } from '../../shell/dialogs.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import {
@@ -130,10 +131,7 @@ export class AppDefrag {
       icon: 'defrag',
       message: t('defrag.doneMsg'),
       parent: this.winId,
-      buttons: [
-        { text: t('btn.yes'), isDefault: true, onClick: () => winManager.closeWindow(this.winId) },
-        { text: t('btn.no'), isCancel: true },
-      ],
+      buttons: yesOrNo(() => winManager.closeWindow(this.winId)),
     });
   }
 

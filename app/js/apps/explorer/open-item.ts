@@ -1,5 +1,6 @@
 import { escape } from '../../lib/escape.ts';
 import { gameManager } from '../../shell/catalogue.ts';
+import { yesOrNo } from '../../shell/dialogs.ts';
 import { appForName } from '../../shell/files/kinds.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
 import { allPrograms, findProgram, type Program } from '../../shell/programs.ts';
@@ -80,9 +81,6 @@ function offerTextEditor(item: Item, file: OpenedFile): void {
     title: t('explorer.openWith'),
     icon: 'question',
     message: `${unknown}<br><br>${t('explorer.readAsText', escape(t(editor.title)))}`,
-    buttons: [
-      { text: t('btn.yes'), primary: true, onClick: () => setTimeout(() => startProgram(editor, file, true)) },
-      { text: t('btn.no') },
-    ],
+    buttons: yesOrNo(() => setTimeout(() => startProgram(editor, file, true))),
   });
 }

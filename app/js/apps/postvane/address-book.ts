@@ -1,3 +1,4 @@
+import { yesOrNo } from '../../shell/dialogs.ts';
 import './postvane.css';
 import { escape } from '../../lib/escape.ts';
 import { createList } from '../../shell/controls/create-list.ts';
@@ -55,17 +56,10 @@ export function openBook(app: AppPostvane, choose?: (contacts: readonly Contact[
       title: t('postvane.book'),
       icon: 'question',
       message: t('postvane.removeContact', escape(chosen.map(({ name }) => name).join(', '))),
-      buttons: [
-        {
-          text: t('btn.yes'),
-          primary: true,
-          onClick: () => {
-            app.state.book = app.state.book.filter((contact) => !chosen.includes(contact));
-            show();
-          },
-        },
-        { text: t('btn.no'), isCancel: true },
-      ],
+      buttons: yesOrNo(() => {
+        app.state.book = app.state.book.filter((contact) => !chosen.includes(contact));
+        show();
+      }),
     });
   };
   const buttons = make('div', 'postvane-book-buttons');

@@ -1,3 +1,4 @@
+import { yesOrNo } from '../../shell/dialogs.ts';
 import './postvane.css';
 import { escape } from '../../lib/escape.ts';
 import { findText } from '../../lib/find-text.ts';
@@ -219,10 +220,7 @@ class MailWindow {
         title: t('app.postvane'),
         icon: 'question',
         message: t('postvane.goOnline'),
-        buttons: [
-          { text: t('btn.yes'), primary: true, onClick: () => void window.appDialUp?.open?.() },
-          { text: t('btn.no'), isCancel: true },
-        ],
+        buttons: yesOrNo(() => void window.appDialUp?.open?.()),
       });
       return;
     }

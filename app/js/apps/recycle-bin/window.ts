@@ -1,3 +1,4 @@
+import { yesOrNo } from '../../shell/dialogs.ts';
 import './recycle-bin.css';
 import './texts.ts';
 import { escape } from '../../lib/escape.ts';
@@ -64,7 +65,7 @@ export function openRecycleBin(app: AppRecycleBin): void {
       title: t('bin.title'),
       icon: 'recycle-bin',
       message,
-      buttons: [{ text: t('btn.yes'), primary: true, isDefault: true, onClick: act }, { text: t('btn.no') }],
+      buttons: yesOrNo(act),
     });
   const remove = () => {
     const items = list.chosen;

@@ -1,4 +1,5 @@
 import { escape } from '../../lib/escape.ts';
+import { yesOrNo } from '../../shell/dialogs.ts';
 import { fileDialog } from '../../shell/file-dialog.ts';
 import { ensureFolder, paths, vfs } from '../../shell/files.ts';
 import { readRegistryText, registryHeading, writeRegistryText } from '../../shell/registry/registry-text.ts';
@@ -16,10 +17,7 @@ const confirm = (message: string, yes: () => void) =>
     icon: 'question',
     message,
     width: 360,
-    buttons: [
-      { text: t('btn.yes'), onClick: yes },
-      { text: t('btn.no'), isDefault: true, isCancel: true },
-    ],
+    buttons: yesOrNo(yes, 'no'),
   });
 
 const filters = () => [{ label: t('regedit.files'), exts: ['reg'] }];

@@ -1,3 +1,4 @@
+import { yesOrNo } from '../../shell/dialogs.ts';
 import './regedit.css';
 import { escape } from '../../lib/escape.ts';
 import { createList } from '../../shell/controls/create-list.ts';
@@ -116,10 +117,7 @@ export function openRegistryEditor(regedit: AppRegEdit): void {
       icon: 'warning',
       message,
       width: 350,
-      buttons: [
-        { text: t('btn.yes'), onClick: yes },
-        { text: t('btn.no'), isDefault: true, isCancel: true },
-      ],
+      buttons: yesOrNo(yes, 'no'),
     });
 
   function modify(row = chosenRow()): void {

@@ -1,3 +1,4 @@
+import { yesOrNo } from '../../shell/dialogs.ts';
 import '../../shell/property-sheet.css';
 import './sentrel.css';
 import { escape } from '../../lib/escape.ts';
@@ -80,10 +81,10 @@ export function openScanner(sentrel: AppSentrel): void {
         icon: 'question',
         width: 350,
         message: t('sentrel.deleteQuestion', escape(chosen.map(({ key }) => key).join(', '))),
-        buttons: [
-          { text: t('btn.yes'), onClick: act((infection) => sentrel.remove(infection)) },
-          { text: t('btn.no'), isDefault: true, isCancel: true },
-        ],
+        buttons: yesOrNo(
+          act((infection) => sentrel.remove(infection)),
+          'no',
+        ),
       });
     };
     const cure = pushButton(

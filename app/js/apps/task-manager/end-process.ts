@@ -1,4 +1,5 @@
 import { escape } from '../../lib/escape.ts';
+import { yesOrNo } from '../../shell/dialogs.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import type { Process } from './processes.ts';
@@ -9,10 +10,7 @@ function ask(message: string, icon: string, yes: () => void): void {
     icon,
     message,
     width: 360,
-    buttons: [
-      { text: t('btn.yes'), onClick: yes },
-      { text: t('btn.no'), isDefault: true, isCancel: true },
-    ],
+    buttons: yesOrNo(yes, 'no'),
   });
 }
 

@@ -1,5 +1,6 @@
 import { escape } from '../../lib/escape.ts';
 import type { Desktop } from '../desktop.ts';
+import { yesOrNo } from '../dialogs.ts';
 import { acceptFileName } from '../file-name.ts';
 import { copyItems, moveItems, renameItem, deleteItems as throwAway } from '../file-transfer.ts';
 import { type FileNode, paths, vfs } from '../files.ts';
@@ -104,10 +105,7 @@ export function deleteItems(desktop: Desktop, icons: readonly DesktopIcon[]): vo
     title: t('explorer.confirmDeleteTitle'),
     icon: 'warning',
     message: text,
-    buttons: [
-      { text: t('btn.yes'), primary: true, isDefault: true, onClick: () => moveToBin(desktop, files) },
-      { text: t('btn.no') },
-    ],
+    buttons: yesOrNo(() => moveToBin(desktop, files)),
   });
 }
 

@@ -1,3 +1,4 @@
+import { yesOrNo } from '../dialogs.ts';
 import { t } from '../texts.ts';
 import { winManager } from '../windows.ts';
 
@@ -12,16 +13,9 @@ export function keepOrReturn(former: string): void {
     icon: 'question',
     message: t('disp.keepText', left),
     parent: null, // The properties may be closing already.
-    buttons: [
-      {
-        text: t('btn.yes'),
-        isDefault: true,
-        onClick: () => {
-          isKept = true;
-        },
-      },
-      { text: t('btn.no') },
-    ],
+    buttons: yesOrNo(() => {
+      isKept = true;
+    }),
   });
   const text = dialog.body.querySelector('.message-text');
   dialog.life.every(1000, () => {

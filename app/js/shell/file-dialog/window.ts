@@ -1,3 +1,4 @@
+import { yesOrNo } from '../dialogs.ts';
 import '../../../css/file-dialog.css';
 import { escapeLines } from '../../lib/escape.ts';
 import { contextMenu } from '../context-menu.ts';
@@ -328,10 +329,7 @@ export class FileDialogWindow {
       icon: 'warning',
       message: escapeLines(t('fdlg.replace', key)),
       parent: this.window.id,
-      buttons: [
-        { text: t('btn.yes'), onClick: () => setTimeout(() => this.finish(path, key)) },
-        { text: t('btn.no'), isDefault: true, isCancel: true },
-      ],
+      buttons: yesOrNo(() => setTimeout(() => this.finish(path, key)), 'no'),
     });
   }
 
