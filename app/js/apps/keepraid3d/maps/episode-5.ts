@@ -266,7 +266,7 @@ AAAAAFAAAAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAAAAAAA`,
     par: 135,
     ceiling: '#40485c',
     ground: '#7c7c80',
-    sky: 'storm 9,1 5,5 42,29',
+    sky: 'storm 9,1 42,29',
   },
   {
     name: ['Большая псарня', 'The Great Kennels'],

@@ -179,12 +179,12 @@ AAAAP.............PAs.......AK...K..yK.y.KcKAAAA
 AAAAP.............PA........AK.............KAAAA
 AAAAQf=*.=.*=..=..+........~AM.............MAAAA
 AAAAP.............PA........BK.......y.....KAAAA
-AAAAPf............PE...'....AKy..Kyy.K...K.KAAAA
+AAAAPf............PE...l....AKy..Kyy.K...K.KAAAA
 AAAAPPQP+PPQPPPQPPPA........AKKK+KKKMKKK+KKKAAAA
 AAAAAADA.AAAAAAABAAA........AEAA.AAAWWXW.WWWAAAA
 AAAAAh.a...AAc.....................AW......WWWWW
 AAAAA......AA..~...................EX......W.jqW
-AAAAA......DB.....~....'......~....AW..w...X..jW
+AAAAA......DB.....~....l......~....AW..w...X..jW
 AAAAD..*...AA..............~........+......X..cW
 AAAAA......AA.....AAABAAAAEAAA.....AW......WWWWW
 Ajj.A......AA.....AEEEEAEEEEEA.....AW..w...WAAAA
