@@ -13,7 +13,7 @@ import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import type { Site } from '../../shell/sites/registry.ts';
 import { type Shown, showAgain, showAgainAsTyped } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
-import { forumCategories, type Post, type Thread, threads } from './forum.ts';
+import { answerOfStaff, forumCategories, type Post, type Thread, threads } from './forum.ts';
 import { alarmScore, type Behaviour, heuristicSamples, judge, type Verdict } from './lab.ts';
 import { frame, pages, titles } from './pages.ts';
 import { articles, banners, updates } from './press.ts';
@@ -356,7 +356,12 @@ export class SentrelSite implements Site {
     const heading = this.sanitizeBrandText((title ?? '').trim()).slice(0, 80);
     if (!post || !heading) return undefined;
     const known = cat !== 'all' && Object.hasOwn(forumCategories, cat) ? cat : 'smoke';
-    const thread = { id: `u${Date.now().toString(36)}`, cat: known, title: heading, posts: [post] };
+    const thread = {
+      id: `u${Date.now().toString(36)}`,
+      cat: known,
+      title: heading,
+      posts: [post, answerOfStaff(`${heading} ${post.text}`, post.date)],
+    };
     this.state.customThreads = [thread, ...this.state.customThreads];
     return this.saveState() ? thread : undefined;
   }

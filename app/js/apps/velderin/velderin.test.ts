@@ -75,3 +75,8 @@ test('the button under an article keeps that article', () => {
   const article = articles.find(({ id }) => id === 'squeal');
   expect([title, first]).toEqual([article?.title, article?.body[0]]);
 });
+
+test('a new thread is answered by the laboratory at once', () => {
+  const thread = new SentrelSite().addThread('treat', 'Пищит', 'Ира', 'Марфа пищит или это модем?');
+  expect(thread?.posts.map(({ author }) => author)).toEqual(['Ира', 'Бухгалтерия']);
+});
