@@ -14,7 +14,7 @@ export interface Friend {
 const isThere = ({ from, to }: Person, hour: number) =>
   from < to ? hour >= from && hour < to : hour >= from || hour < to;
 
-const isSameName = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
+export const isSameName = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
 /** Who is there now: people keep their hours, and play what the store sells. */
 export function friends(now = new Date()): Friend[] {

@@ -9,7 +9,7 @@ import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { actPrimary, confirmUninstall, connectToServer, primaryLabel, showGameMenu } from './actions.ts';
 import { openChat } from './chat-window.ts';
 import { openDetails } from './details-window.ts';
-import { type Friend, friendStatus, friends } from './friends.ts';
+import { type Friend, friendStatus, friends, isSameName } from './friends.ts';
 import { openMonitor } from './monitor-window.ts';
 import { openOrders } from './orders-window.ts';
 import { type GameServer, serverList } from './servers.ts';
@@ -207,14 +207,14 @@ function showFriends(info: HTMLElement, life: Lifetime): View {
       message: 'Имя друга в Gantry:',
       onOk: (text) => {
         const name = text.trim().slice(0, 24);
-        if (!name || friends().some((friend) => friend.name.toLowerCase() === name.toLowerCase())) return;
+        if (!name || friends().some((friend) => isSameName(friend.name, name))) return;
         settings.extraFriends.push(name);
         saveSettings();
         draw();
       },
     });
   const remove = (name: string) => {
-    settings.extraFriends = settings.extraFriends.filter((invited) => invited !== name);
+    settings.extraFriends = settings.extraFriends.filter((invited) => !isSameName(invited, name));
     saveSettings();
     draw();
   };
@@ -227,7 +227,13 @@ function showFriends(info: HTMLElement, life: Lifetime): View {
         ? [pushButton('Написать', () => openChat(friend.name), 'is-default')]
         : []),
       ...(friend?.status === 'game' ? [pushButton('Присоединиться', () => connectToServer(friend.game!))] : []),
-      ...(friend?.status === 'pending' ? [pushButton('Отозвать приглашение', () => remove(friend.name))] : []),
+      ...(friend && settings.extraFriends.some((invited) => isSameName(invited, friend.name))
+        ? [
+            pushButton(friend.status === 'pending' ? 'Отозвать приглашение' : 'Убрать из друзей', () =>
+              remove(friend.name),
+            ),
+          ]
+        : []),
     );
   };
   const draw = () => {
