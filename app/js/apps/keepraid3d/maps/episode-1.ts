@@ -30,7 +30,7 @@ AACAAACAAADAAACAA+AADAAAA...AACAAA
 A...AGGGGGAAABAAA.AAEAAAC...AGGGGG
 A...AAAAAAA...;......bbAA...CGGGGG
 Aj..AAc...E..........sbBA...AGGGGG
-AqjhAAm...Aj...........AA...AGGGGG
+AqjhAAm...Bj...........AA...AGGGGG
 AAAAAAc...Ajj...;.....hAA...AGGGGG
 GGGGGAAAAAAAAAEAAAABAAAAAACAAGGGGG`,
     start: '1,2 e',
@@ -53,7 +53,7 @@ A.......b..cAA.~......AA.......c....A
 E...'...'...AA........BE.b.b.b.b.b..E
 A...........+.........AA............A
 A........b..AA...'....AA.b.bgb.b....A
-AAAAEAAAAEEEEA........+.....AAEAA+AAA
+AAAAEAAAAEBEEA........+.....AAEAA+AAA
 AAAAAAAAE...EE........AA.b.bABBAB.BBB
 AAAAAAAAE...EA........AE....EB..b...B
 AAAAAAAAEj..EA...'....EA.b.bAB......B
@@ -76,7 +76,7 @@ Eq....cEA..b..b..b..b..b....AKe...feK
 EEEBEEEED..b..b..b..b..b....DKKLK+KKK
 AAAAAAAAA..b..b..b..b..b....AΩΩΩΩ.ΩΩΩ
 AAAAch..A..b..b..b..b..b....A!......Ω
-AAAA....A...................AΩ..'...Ω
+AAAA....B...................AΩ..'...Ω
 AAAAcq..Af..............c.qcAΩ......Ω
 AAAAAAAAAAAAAAAADAAAAAAADAAAAΩΩΩΩΩΩΩΩ`,
     start: '6,1 s',
@@ -99,7 +99,7 @@ PPPPPPPPPAAAAAPPPPPPPPPPPPPPPPPPPPPPPP
 PPPPPPPPPAgj.APPPPPPPPPPPPPPPPPPPPPPPP
 PPPPPPPPPAh..APPPPPPPPPPPPPPPPPPPPPPPP
 PPPPPPPPPA...APPPPPPPPPPPPPPPPPPPPPPPP
-ΩΩΩΩΩΩΩAAAAAAAAAAPPRPPPPPPPPPPPPPPPPPP
+ΩΩΩΩΩΩΩAAAABAAAAAPPRPPPPPPPPPPPPPPPPPP
 Ω.....ΩA^......^AP.jjPP..........x...P
 Ω..'..ΩA........+....PP..............P
 !.....+.........AP...RP..............P
@@ -123,7 +123,7 @@ Q...............PP...PK..............K
 P...............QR...RL.............jK
 P...v...v...v...PP...PK............jjK
 Pq..............PP...PKa.........c.faK
-PPPQPPPZZZPPQPPPPPP..PKKKLKKKKKKKKLKKK
+PPPQPPPZΓZPPQPPPPPP..PKKKLKKKKKKKKLKKK
 ZZZΓZZZ...ZZΓZZZZPP..PPPPQPPPQPPPPQPPP
 Zs..~...........ZP...PP.............hP
 Zb.......~.~....ZP...PP.x..x..xxgx...P
@@ -167,7 +167,7 @@ AAAAAKKKLKKKLKK...KAADAA.ADAAK...KKLKKKLKKKAAAAA
 AAAAAKKKKNKKKKK...KAADAA+AAAAK...KKKKKNKKKKAAAAA
 KKKKKK.......KL...KA|......|AK...LKw.....cKKKKKK
 Kqqc.K.......NK...KA.......cDK...KN.......K.gjhK
-Kj...L...*.y.KK...LA........AL...KK...t...K....K
+Kj...L...*.y.KK...LA........AL...KK...t...L....K
 Kj...KKK...KKKK...KA|.....s|AK...KKw......K...hK
 KKKKKKy......+....KAAAAA<ADAAK....+.......KKKKKK
 AAAAAK.......KK...KΩΩΩΩΩ.ΩΩΩΩK...KK.......KAAAAA
@@ -196,7 +196,7 @@ AAAAAAAAAAAAAj..AAAAAAAAAAAAAAAAAAAAAAAAA
 AAADAAAAAAACAACCAAAACAAACAAAKKKMKKKKAAAAA
 Aa....aAA..w.....w..w..wqjwAKe...geKAAAAA
 A.....cAA.................fAK.....fA...jA
-D......+....*....*....*....+...k...A...qA
+D......+....*....*....*....+...k...B...qA
 A......AA.................wAK.....2A..gqA
 Aa....aAA.w..w..w..w..w...cAKe....eKAAAAA
 AAADAAAAAAACAAACAA+AAACAAAAAKKKMKKKKAAAAA
@@ -250,7 +250,7 @@ KKKKKKKLKKKMKKKLKKKΨΨAΨΨKKKNKKKNKKKNKKKOOOOO
 KKKKK............fKΨ...ΨKe..........geKO.hqO
 KKKKK.............MA...ΨK............cKO..qO
 KKKKM..O...O...O..KΨ...AN.............O....O
-KKKKK..O...O...O..+....ΨK.............O....?
+KKKKK..O...O...O..+....ΨK.............M....?
 KKKKK.............KΨ.*.ΨK.............O....O
 KKKKK............cKΨ...+....*..k.*....KO...O
 KKKKKKKLKKKMKKKLKKKA...ΨK.............KOOOOO
@@ -263,7 +263,7 @@ KKKKO..O..O..O....OΨ...ΨOOOKOOOKOOOKOOOKKKKK
 KKKKO..O..O*.O.*..OΨ...AO..O.....O....OKKKKK
 KKKKO..O..O..O.....+.*.ΨK..O.....O....OOOOOO
 KKKKO..OjjO..O....OΨ...ΨO..O..O..O..O.O...cO
-KKKKK..Oj.O..O....OΨ...+...O..O..O..O.O...cO
+KKKKK..Oj.O..O....OΨ...+...O..O..O..O.M...cO
 KKKKO.sO..O..O....KA...ΨO..O..O..O..OcO..ggO
 KKKKO.............OΨ..jAK..O..O..O..O.OOOOOO
 KKKKOc............OΨ.jqΨO...........O.KKKKKK
@@ -293,7 +293,7 @@ KKKKΩΩΩΩΩΩΩΩΩΩAAAADAAADAAAADAAAAOOOKOOOOKOOO`,
     rows: `
 AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAUUUUU
 UUUVUUUUΩΩΩΩΩΩΩAAAAΨAAAAAAAAAAAAUUUVUUUU...U
-U^c...^UΩ.....ΩA........AUUUUUAAU^h....U..jU
+U^c...^UΩ.....ΩA........AUUUUUAAU^h....V..jU
 Uf.....UΩ.....ΩA........AU.qrUAAUc.....U.hgU
 U......V!..'...<...*....U...qUAAV......UUUUU
 V......UΩ.....ΩA........D....UAAU......VAAAA
@@ -319,7 +319,7 @@ AAAAAAAAA.....AA........AA.....AAAAAAAAAAAAA
 Λz.....+......FD........DF......+.....;ΛAAAA
 Θz.....ΘA.....AA........AA.....AΘ......ΘAAAA
 Θ;f....ΘA.....AA........AA....cAΘhz...cΘAAAA
-ΘΘΘΘΘΘΘΘAAAFAAAAAΨA...AAAAAAFAAAΘΘΘΘΘΘΘΘAAAA
+ΘΘΘΘΛΘΘΘAAAFAAAAAΨA...AAAAAAFAAAΘΘΘΘΛΘΘΘAAAA
 AAΘ...ΘAAAACAAAACAA...AACAAACAAAAAΘ...ΘAAAAA
 AAΘ...ΘAA^....................^AAAΘ...ΘAAAAA
 AAΘg..ΘAC......................CAAΘ...ΘAAAAA
@@ -363,7 +363,7 @@ A...AΣ...p...p...p...p...p...p..ΣA...C...hA
 A...AΣ..........................ΣA...A...cA
 A...FΣ..........................ΣF...AAAAAA
 A...AΣΣΣ...ΣΣΣΣ........ΣΣΣΣΣ.ΣΣΣΣA...AKKKKK
-F...AKKKKKKKKKΣ..p...p.ΣKKMK+KMKKA...FKKKKK
+F...AKKKKLKKKKΣ..p...p.ΣKKMK+KMKKA...FKKKKK
 A...AK......cKΣ........ΣKfjjj..fKA...AKKKKK
 A...FK......wKΣ........ΣK..q....KF...AKKKKK
 A...AL...l..wLΣ........ΣMc..=...MA...AKKKKK
@@ -473,7 +473,7 @@ AAAAAAAAAADAAADAAADAAADAAAAAAAAAA`,
 ΣΣΣΣ.....Σ.....Σ.Σ.....Σ...Σ.Σ.Σ.......Σ.....Σ...Σ
 ΣΣΣΣ.ΣΣΣ.ΣΣΣΣΣ.Σ.ΣΣΣΣΣ.Σ.Σ.Σ.Σ.Σ.ΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣ.Σ
 ΣhcΣ.Σ.Σ.....Σ.Σ.....Σ.....Σ.Σ.Σ.....Σ.......Σ...Σ
-Σ..Σ.Σ.Σ.ΣΣΣΣΣ.ΣΣΣΣΣ.Σ.ΣΣΣ.Σ.Σ.ΣΣΣ.Σ.Σ.ΣΣΣΣΣ.Σ.ΣΣΣ
+Σ..A.Σ.Σ.ΣΣΣΣΣ.ΣΣΣΣΣ.Σ.ΣΣΣ.Σ.Σ.ΣΣΣ.Σ.Σ.ΣΣΣΣΣ.Σ.ΣΣΣ
 ΣjjΣ...Σ.....Σ.....Σ...............Σ.......Σ.....Σ
 ΣΣΣΣ.ΣΣΣΣΣΣΣ.ΣΣΣΣΣ.Σ.ΣΣΣΣΣΣΣΣΣΣΣΣΣ.ΣΣΣ.Σ.ΣΣΣΣΣΣΣΣΣ
 ΣΣΣΣΣΣΣΣΣΣΣΣ...Σ.....ΣΣΣΣΣΣΣΣΣΣΣ.Σ.....Σ..ΣΣΣΣΣΣΣΣ
@@ -483,7 +483,7 @@ AAAAAAAAAADAAADAAADAAADAAAAAAAAAA`,
 ΣΣΣVq....+...Σ........Σ!..'..+.....Σ...Σ...+.....V
 ΣΣΣU.....UΣΣ.ΣΣΣΣΣ.Σ.ΣΣΩ.....ΩΣΣ.ΣΣΣΣΣ.Σ.ΣΣU....hU
 ΣΣΣU....^UΣΣ..........ΣΩ.....ΩΣΣ.....Σ...ΣΣU^c..^U
-ΣΣUUVUVUUUΣΣΣΣΣΣΣΣΣΣΣΣΣΩΩΩΩΩΩΩΣΣΣΣΣΣΣΣΣΣΣΣΣUUUVUUU
+ΣΣUUVUVUUUΣΣΣΣΣΣΣΣΣΣΣΣΣΩΩΩΩΩΩΩΣΣΣΣΣΣΣΣΣΣΣΣΣUUUVVUU
 ΣΣUc.jUΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣU..mU
 ΣΣUh.jUΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣUc.cU
 ΣΣUUUUUΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣΣUUUUU`,

@@ -35,7 +35,7 @@ PPPPPb...PFFFFDFFFFAFFF...FFFDFFFAFFFFP....P
 PPPPP....PPPPPPPPPPPRPP...PRPPPPPPPPPPP....P
 PPPPPj...QPgh...PP|.........c|PPqm...PQ."..P
 PPPPQjj..PPc.....R...........fPPq.....P.vvfQ
-PPPPPb...PP......P............+.......R....P
+PPPPPb...PP......Q............+.......R....P
 PPPPP1.cbPPc.....P|..........|PPc.....Pjj.fP
 PPPPPPQPPPPPPPPPPPPPPRPPPPRPPPPPPPPPPPPPQPPP`,
     start: '23,31 n',
@@ -116,7 +116,7 @@ Uu..uUU......UV.....u.......u...uVU......UUUU
 UUVUUUU.¦*.¦.UVu..*VVUVV+VVUVV...VU..%...UUUU
 UUUUUUU......UV...uVUUVU.UUUSSTVSSU......UUUU
 UUUUUUV......VU....UU......US..ggSV......UjjU
-UUUUUUU.¦..¦fUV....VU......US...&SU......U..U
+UUUUUUU.¦..¦fUV....VU......US...&SU......V..U
 UUUUUUU......UVu..cVU......US...cSU.....cUjjU
 UUUUUUU......UVq..uVV.¦*.¦cVT...&TUph..qpUUUU
 UUUUUUUUVU+UUUVVUVVVU......US....SUUVU+UUUUUU
@@ -224,7 +224,7 @@ WWWWΔ.....ΔW....WKKKNKKKKMKKKW....WK.....K....K
 WWWWΔd....WX....WK|n.....jj|KW....XN.....N....?
 ΔΔΔΔW.....ΔW....XKh........1KX....WK..k..K....K
 Δjj.Δ.....ΔW....WK..........KW....WK.....KK...K
-Δj..W..'..+.....WM..t...t...NW.....+.....KK...K
+Δj..X..'..+.....WM..t...t...NW.....+.....KK...K
 Δj..Δ.....ΔW....WK..........KW....WK.....NK...K
 ΔΔΔΔW.....ΔW....XKc.........KX....WK..k..KK...K
 WWWWΔ.....WX....WK|........|KW....XN.....KK...K
@@ -262,7 +262,7 @@ WWWWWWWWWWWWWWWWWWWYYYYYWWWWWWWWWWWWWWWWWWWWWWW`,
     rows: `
 WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW
 Wjc.WWXWWWAAACAAACAAACAAACAAAACAAACAAACAAAWWXWWW
-Wj..W...bWA..............................AWc..fW
+Wj..X...bWA..............................AWc..fW
 Wh..X....WA..............................AXw...W
 WWWWW....+...............................CW....X
 WWWWWbccbWA..............................AW...wW
@@ -281,7 +281,7 @@ WWWWW....+....AW....>........qVW....WA...AA....A
 WWWWW....WA...AW....WV.......oVW....WA...ABa'..A
 WWWWW....WA...AX....WU........VX....XA...CA....B
 WWWWWcw..WA...AW....XV¦......¦VW....WA...AA....A
-WWWWWWWWWWC...CW....WVVVVUVVVVVW....WC...AA....A
+WWWWWWWXWWC...CW....WVVVVUVVVVVW....WC...AA....A
 WWWWWW...WA...AW....WWWXWWWWXWWW....WA...AA.'..A
 WWWWWc...WA...AX....................XA...ABh...B
 WWWWW....WA...AW....................WA...CAa...A
@@ -343,7 +343,7 @@ UUUK.....LΣΣΣΣUΣΣΣΣUΣΣΣ.ΣΣΣUΣΣΣΣ.ΣUΣΣKKK<KKK
 UUUK.....KKKKKKKKKKUUVU+UVUUUUVU+UVUUΩΩΩ.ΩΩΩ
 UUUL..l..KK....mqgKUu.....uUU.......UΩ.....Ω
 UUUK....xK.......qKV......fVVf=..=..VΩ.....Ω
-UUUKj....K........KU.......UU.......UΩ.....Ω
+UUUKj....L........KU.......UU.......UΩ.....Ω
 UUUKq.fxcK........KU.....cuUUf....ghUΩ.....Ω
 UUUKKKLKKKKKKKKKKKKUVUUVUUUUUUUUVUUUUΩΩΩ!ΩΩΩ
 UUUUUUUUUUUUUUUUUUU...UUUUUUUUUUUUUUUUUUUUUU
@@ -447,7 +447,7 @@ Uf..........US&.........h&SK......wg..cK
 Vc..=...=...VT............TM...........M
 U...........US...........cSK..........cK
 Uf.........cUS&.........c&SKw....wc..mwK
-UUUUVUUUVUUUUSSSSSSSSSTSSSSKKKKMKKKMKKKK
+UUUUVUUUVUUUUSSSSTSSSSTSSSSKKKKMKKKMKKKK
 SSSSSSSSSSSSSSSS...SSSSSSSSSSSSSSSSSSSSS
 SSSSSSSSSSSSSSSS..jSSSSSSSSSSSSSSSSSSSSS
 SSSSSSSSSSSSSSSScjqSSSSSSSSSSSSSSSSSSSSS
@@ -471,7 +471,7 @@ SSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSSS`,
 UUUUUUUUUUUUUUSSSSSUUUUUUUUUUUUUUUUUUUUUUUU
 UUUUUUUUUUUUUUSg.hSUUUUUUUUUUUUUUUUUUUUUUUU
 UUUUUUUUUUUUUUSj..SUUUUUUUUUUUUUUUUUUUUUUUU
-UUUUUUVUUUUVUUUSSSTSSSSTSSSUUUVUUUUVUUUUUUU
+UUUUUUVUUUUVUUUSTSTSSSSTSSSUUUVUUUUVUUUUUUU
 UUUUq&j.&.....US.agaj.....SUr.........U.gqU
 UUUVqj........UT..jj......SVq.........V..jU
 UUUU..........US..........SU..&..&..&.V..sU

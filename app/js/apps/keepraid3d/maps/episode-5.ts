@@ -14,7 +14,7 @@ AAAAAAEAA+AEAAAKKKNKKKKNKKKKKKMKK+KMKKKΩΩΩΩΩΩΩAAAA
 AAAEEEBEE.EEEBEEEBEEEBEEEBEEEBEEE.EEEBEEEBEEEEAAAA
 EEEE.........................................EAAAA
 Ef.B...............~....................~..~.BAAAA
-E..E..~.....................................sEAAAA
+E..C..~.....................................sEAAAA
 EqqEEEEBEEE...EEBEEEBEE...EEBEEEBEE...EEEBEEEEAAAA
 EEEKKKBKKKE...EPPPQPPPE...EKKKBKKKE...EPPPQPPPAAAA
 AAAKjj...KE...EP..x.fPE...EKgbsb.KE~..EP.....PAAAA
@@ -57,7 +57,7 @@ PPPPPPPΦΦΦΦΦPPPPPPPPPPPPPPPPPPPPPPPPPP
 PPPPPPPΦh.cΦPPPPPPPPPPPPPPPPPPPPPPPPPP
 PPPPPPPΦ...ΦPPPPPPPPPPPPPPPPPPPPPPPPPP
 PPPPPPPΦq..ΦPPPPPPPPPPPPPPPPPPPPPPPPPP
-PPPΦΦΦKΦΦΦΦKΦΦΦPPRPPΦΦΦKΦΦΦΦKΦΦΦKKNKKK
+PPPΦΦΦKΦΦKΦKΦΦΦPPRPPΦΦΦKΦΦΦΦKΦΦΦKKNKKK
 PPPΦ..f.......ΦP...PΦc........cΦK...1K
 PPPΦ.ΦΦ..Φcb..ΦP...PΦ..........ΦK....K
 PPPΦ.ΦΦ..Φ....ΦR...RΦ..Φ..Φ....ΦK....K
@@ -77,7 +77,7 @@ PPPΦqcΦ.......ΦR...RΦxqjΦ...ΦfxΦW....W
 PPPΦ..Φ.......ΦP...PΦcx.Φ...Φ..ΦW....W
 ΦΦΦΦ..Φ..Φ....ΦP...PΦ...Φ...Φ.xΦW...wW
 ΦjjK..Φ..Φ....KP...PW..........WX...wX
-Φ..Φ..Φ..Φ....ΦP...PΦ..........ΦW....W
+Φ..K..Φ..Φ....ΦP...PΦ..........ΦW....W
 ΦjjΦ..Φ..Φ....ΦR...RΦ...Φ...Φ..ΦW....W
 ΦΦΦΦ..........ΦP...PΦ...Φ..xΦ..ΦW....W
 PPPΦh.........ΦP...PΦ...Φ...Φ..ΦW.cwmW
@@ -118,7 +118,7 @@ Ke..eKK............KK....kk.....cKO....O
 L....KK............KK............KO....O
 K....+....k...k....+.............+..'..K
 Kec.eKK...........cKK...........kKO....O
-KKLKKKK...*.KOKOOOKKK...*.KOKK..KKO....O
+KKLKKKK...*.KOKOMOKKK...*.KOKK..KKO....O
 KKMKKKO.....KOO...OOK.....KΨΨΨ..ΨΨO....O
 K....KK...k.NO.....OO.....OΨ.....ΨK.'..O
 K....KK.....KO....qOK.....KΨ.....ΨO....K
@@ -187,7 +187,7 @@ ZZZPPPYPPPPZZZZZZZYZZ.ZYZZZZZZZZ......ZZZZ
 YYYYYYWYYYYZZZYZZZYZZ+ZZZYZZZZZZ......ZZZZ
 Yc.Y....d.YZ~qj.c...........~.ZZ..'..bZZZZ
 Y..W......+....'....'....'....ZZ......ZjqZ
-YcmW.....dYZ.~.................+......Z..Z
+YcmW.....dYZ.~.................+......Γ..Z
 YYYY......YZs...........~....~ZZ......ZcjZ
 ZZZY..'...YZZZYZZZYZZ.ZZYZZZ.ZZZZZZ.ZZZZZZ
 ZZZY......WΩΩΩ!ΩKKMKK+KMKKZZ+ZZKKLK+KKKZZZ
@@ -248,7 +248,7 @@ AAAA...AKy...cKAc...afa.........AKf.c..KA..sAAAAA
 AAAA...AK.....LDa...*.....*.....DN..k..NA...AAAAA
 AAAF.*.+......KA................AK.....KF...FAAAA
 AAAA...AKy...1KA............a...AK.....KA...A...A
-AAAA...FKKKLKKKAAAADAAAA.AAADAAAAKKK.KKKA...F..hA
+AAAA...FKKKLKKKAAAADAAAA.AAADAAAAKKK.KKKA...C..hA
 AAAA...AAAAAFAAAFAAAFAAA+AAAFAAAFAAA+AFAA...A.jgA
 AAAF...AA...................................FAAAA
 AAAA...+....................................AAAAA
@@ -277,7 +277,7 @@ PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPKj..KPPPPPPP
 PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPK...KPPPPPPP
 PPPPPPPIPPPPPPPPPPPIPPPPPPPPPPPIPPPKKMMKKKPPPPP
 P...P....fPP..bcPP;..sPPfc..PP...cPK..h.1KPPPPP
-Pj..P.....IP....PI....IP.t..PI...;IM..k..MPPPPP
+Pj..Q.....IP....PI....IP.t..PI...;IM..k..MPPPPP
 Pgh.P;...;PP...bPP...;PP....PP...;PK.....KPPPPP
 PPPPP.....PP....PP....PP....PP....PK.....KPPPPP
 PPPPPPP+PPPPPP+PPPPP+PPPPP+PPPPP+PPKKK+KKKPPPPP
@@ -390,7 +390,7 @@ AAKKKKKAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA`,
 EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEE
 EEEEEEEEEEEEEEEEEEEEEEh.cEEEEEEEEEEEEEEEEEEEEEEEEEE
 EEEEEEEEEEEEEEEEEEEEEE..qEEEEEEEEEEEEEEEEEEEEEEEEEE
-Eh.EEBEEEEEEEYEEEYEEEYEYEYEEEYEEEEYEEEYEEEYEEEYEEEE
+Eh.EEBEEEEEEEYEEEYEEEYEWEYEEEYEEEEYEEEYEEEYEEEYEEEE
 E..B..bcEE..................................~...~cE
 EcqB....+.............~.....................~~~...E
 EEEE...bEE........~.........................~.....Y
@@ -416,7 +416,7 @@ EEEE....EEEEBEEE.EEYEEEBEEEYEE.EEEBEEEE.EYEEΩΩΩΩΩΩΩ
 EEEY....EE...~.........~....~............~sEΩ.....Ω
 EEEE..~.+.....'...~.'.....'.....'...~.'....<...'..!
 EEEEqj.cEE.....~................~.......c..EΩ.....Ω
-EEEEEYEEEEEEBEEEYEEEBEEEYEEEBEEEYEEEBEEEYEEEΩΩΩΩΩΩΩ
+EEEEEYEEEEEEBEEEYEEEBEEEYEEEBEEEYEEEBEEEYBEEΩΩΩΩΩΩΩ
 EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEE...EEEEEEEE
 EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEf..EEEEEEEE
 EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEqq.EEEEEEEE
@@ -444,7 +444,7 @@ EEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEE`,
 Φ.....ΦP.Φ.....Φ.....Φ.....RΦ....hΦ
 Φc....ΦQ...................PΦ.....Φ
 ΦΦ...ΦΦP.....l......l......PΦΦ...ΦΦ
-ΦΦΦΦΦΦΦP...................PΦΦΦΦΦΦΦ
+ΦΦΦKΦΦΦP...................PΦΦΦKΦΦΦ
 Φx....ΦP...................QΦc..bcΦ
 Φn....ΦRcΦΦ....ΦΦ....Φ.....PΦ....hΦ
 Kx....KP.............Φ.....PΦ....bK
@@ -469,7 +469,7 @@ Kc....KPx................hxPWhw..cW
 M....jMQ..................cQX....wX
 K...jjKP..................cPW.....W
 Kf...cKPx.................xPWw...cW
-KKKMKKKPPPPQPPPQPPPQPPPQPPPPWWWXWWW
+KKKMKKKPPPPQPPRQPPPQPPPQPPPPWWWXWWW
 PPPPPPPPPPPPPj..PPPPPPPPPPPPPPPPPPP
 PPPPPPPPPPPPPg.hPPPPPPPPPPPPPPPPPPP
 PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP`,
@@ -494,7 +494,7 @@ PPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPPP`,
 ΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΦcmcΦΞΞΞΞΞΞΞΞΞΞΞΞΞ
 ΞΞj.jΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΦ...ΦΞΞΞΞΞΞΞΞΞΞΞΞΞ
 ΞΞj.jΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΞΦ...ΦΞΞΞΞΞΞΞΞΞΞΞΞΞ
-ΞΞEEΞΞΦΦΦKΦΦΦKKKKΦKKKΦKKKKΦΦKΦΦΦKKKMKKKΞΞΞΞ
+ΞΞEEΞΞΦΦΦKΦΦΦKKKKΦKKKΦKKKKΦMKΦΦΦKKKMKKKΞΞΞΞ
 Ξb..bΞΦ.....ΦK...........KΦ....ΦK....fKΞΞΞΞ
 Ξ....ΞΦb....ΦK...........KΦ.x..ΦK.....KΞΞΞΞ
 E....+......+...b..b..b..ΦK.x..KM..=..KΞΞΞΞ

@@ -8,7 +8,7 @@ export const episode6: EpisodeMap = [
 AAAKKKMKKKΩΩΩΩΩΩAAAAFAAAAAAABAAAKKKNKKKAAAA
 KKKKj...cKΩ....ΩA.......cAA...cAK..c.1KAAAA
 KgjKj...yKΩ.l..ΩA........AB....AK..t..KAAAA
-K..K...fyK!.....<......|fAAq...+......NAAAA
+K..L...fyK!.....<......|fAAq...+......NAAAA
 Kh.KK..yKMΩ....ΩA...l....DAww..AK.....KAAAA
 KKKK....yKΩΩΩΩΩΩA........AAAA+AAK..t..KAAAA
 AAAK.....KAAFAAAA........AAAA.AAN.....KAAAA
@@ -64,7 +64,7 @@ AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAq..AAAAAAAAAAAAAAA
 AAAAAAFAAAAAAFAAAFAAAFAAAFAAAFAAAFFAAFAAAFAAAKKNKKK
 AAAAA|..|AA................................sAKch..K
 Ac.qF....AA.................................FNgk..N
-A...A....+................................j.AK....K
+A...B....+................................j.AK....K
 Ah..A|cc|AA...............................qfAK....K
 AAAAAAFAAAAAAAFAAAA.AAAFAAA.AAFAAAFAAAFAA.AAAKKK+KK
 AAAAAAFAAAKKKKLKKKK+KKKAADA+ADAAWWWWXWWWW+WWWAAA.AA
@@ -96,7 +96,7 @@ AAAAAAFAAAPPP+PPPQPPPPPAADA+ADAAΦΦΦΦAΦΦΦΦ+ΦΦΦAAFAAA
 AAAAKKMKKKAAA.AAFAAAFAAAFAA.AAFAAAFAAAFAA.AAAΩΩΩΩΩΩ
 AKKKK.y..KA.................................AΩ....Ω
 AKc.M...yKA.................................AΩ.l..Ω
-AK..K....+..................................<.....!
+AK..L....+..................................<.....!
 AKcmKcy..KA.................................AΩ....Ω
 AKKKKKMKKKAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAAFAAAΩΩΩΩΩΩ`,
     start: '5,5 e',
@@ -261,7 +261,7 @@ P......PΦ.x.cΦA...bAWx..xWAcw.hAW....WΔ......ΔW
 Q..=...PΦ...xΦA...bAW...cWA....BY...dWΔ..k...WW
 P.......+.....+....+......+....AW....+......gΔW
 Pf....fPΦ..x.ΦAs...AWx.cxWAw...AWdd.cWΔf.....ΔW
-PPPQPPPPΦΦAΦAΦAABAAAWWXWWWAABAAAWWYWWWΔΔΔWΔΔWΔΔ
+PPPQPPPPΦΦAΦBΦAABAAAWWXWWWAABAAAWWYWWWΔΔΔWΔΔWΔΔ
 WWWWWWWWWWΦ...ΦWWWWWWWWWWWWWWWWWWWWWWWWWWWΔ...Δ
 WWWWWWWWWWΦ..jΦWWWWWWWWWWWWWWWWWWWWWWWWWWWΔ..jΔ
 WWWWWWWWWWΦsgqΦWWWWWWWWWWWWWWWWWWWWWWWWWWWΔjjjΔ
@@ -299,7 +299,7 @@ UUUAAAFAAAF.ΣΣ&..Σ.ΣUUVUUUΣΣ..&.Σ..FAAAFAAAΣΣΣΣΣ
 UUUA.....AΣ.ΣΣ.....ΣU....UΣΣ....Σ..ΣA....qAΣ.qrΣ
 UUUA.....FΣ........FU....UF........ΣF.....AΣ..cΣ
 AAAA.....AΣ........ΣUc&..UΣ........ΣA.....Σ....Σ
-AjcF..l..+....&....ΣV....VΣ...&.....+..l..Σ....?
+AjcF..l..+....&....ΣV....VΣ...&.....+..l..C....?
 A..F.....AΣ.ΣΣ...Σ.ΣU....UΣ.....ΣΣcΣA.....Σ....Σ
 AqjA.....AΣ........ΣU.&..UΣ.....f..ΣA.....AΣ...Σ
 AAAA.....FΣΣΣΣFΣΣΣΣΣU....UΣ.ΣΣΣFΣΣΣΣF.....AΣΣΣΣΣ
@@ -358,8 +358,8 @@ AAAK.....KA...AΨ.a...a...a...a...a..ΨA...AΩΩΩ.ΩΩΩAAAA
 AAAK.....+.....+....................+....CSSS<SSSAAAA
 AAAKKy..KKA...AΨ....................ΨA...AS&...&SSSSS
 KKKM....yKA...AΨ....*....*....*.....ΨA...AS.....S..cS
-KqjK.....MA.*.AD.a...a...a...a...a..DA.*.AT.....S...S
-K..K.....KC...CΨ....................ΨC...ASc....S..gS
+KqjK.....MA.*.AD.a...a...a...a...a..DA.*.AT.....T...S
+K..L.....KC...CΨ....................ΨC...ASc....S..gS
 KjcKy1...KA...AΨ............qj.....nΨA...CS&....SSSSS
 KKKKKKMKKKA...AΨΨΨAΨΨΨΨDΨΨ.ΨΨAΨΨΨDΨΨΨA...ASSTSS+SAAAA
 AAAAAAACAAA...AAACAAAAAADA+AAAAAAACAAA...AACAAA.AAAAA

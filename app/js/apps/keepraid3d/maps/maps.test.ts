@@ -23,6 +23,19 @@ describe.each(Maps.map((floors, episode) => ({ floors, episode })))('episode $ep
     }
   });
 
+  test('a wall that gives way does not look like those beside it', () => {
+    const hidden: string[] = [];
+    for (const map of floors) {
+      const { push, wall, solid, w } = buildLevel(map);
+      for (const tile of push.keys()) {
+        const beside = [1, -1, 2, -2, w, -w, 2 * w, -2 * w].map((step) => tile + step);
+        const alike = beside.filter((other) => push[tile] && solid[other] && wall[other] === wall[tile]);
+        if (alike.length > 1) hidden.push(`${map.name[1]} ${tile % w},${Math.floor(tile / w)}`);
+      }
+    }
+    expect(hidden).toEqual([]);
+  });
+
   test('one hidden switch leads to the secret floor, and that one back', () => {
     const doors = floors.filter((map) => explore(buildLevel(map)).exits.has(2));
     expect(doors).toHaveLength(1);
