@@ -6,8 +6,10 @@ import { M4, type V, V3 } from '../../../../lib/film/matrices.ts';
 import type { Camera, DrawOptions, Mesh, Renderer } from '../../../../lib/film/renderer.ts';
 import type { Film } from '../../../../shell/film-player.ts';
 import { type Critter, Critters } from './critters.ts';
-import { buildSets, fadeOut, type Moment, PROPS, SETS } from './sets.ts';
+import { buildSets } from './parts.ts';
+import { fadeOut, type Moment, SETS } from './sets.ts';
 import { beatAt, DURATION, music, SHOTS } from './shots.ts';
+import { PROPS } from './things.ts';
 import { type Actor, LOOKS, WORLDS } from './world.ts';
 
 export { music };

@@ -4,8 +4,9 @@ import { M4, type Matrix, V3 } from '../../../../lib/film/matrices.ts';
 import type { Camera, DrawOptions, Lighting, Mesh, Renderer, Texture } from '../../../../lib/film/renderer.ts';
 import type { Focus } from './cameras.ts';
 import { BURSTS } from './cast.ts';
-import { type Scenery, streetLength } from './scenery.ts';
+import type { Scenery } from './scenery.ts';
 import { bar, type ZeltraShot } from './shots.ts';
+import { streetLength } from './town.ts';
 import { type Actor, bikeWay, burstTurn, climbHeight, type Driven, vanWay } from './world.ts';
 
 export interface Stage {
