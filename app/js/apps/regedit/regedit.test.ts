@@ -100,3 +100,25 @@ test('markup in names and data stays text', () => {
   expect(body.querySelector('img, b')).toBeNull();
   expect(body.textContent).toContain('<img src=x>');
 });
+
+test('F2 gives the chosen key another name, and Delete asks before it goes', () => {
+  openRegistryEditor(regedit);
+  const { body } = winManager.windows.get('app_regedit')!;
+  const hive = regedit.selectedPath.slice(0, -1);
+  const keys = () => Object.keys(registryKeyAt(regedit.registry, hive)?.keys ?? {});
+  const before = keys();
+  const press = (element: Element, key: string) =>
+    element.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+
+  press(body.querySelector('.tree')!, 'F2');
+  const entry = body.querySelector<HTMLInputElement>('.name-editor')!;
+  entry.value = 'Sheep';
+  press(entry, 'Enter');
+  expect(keys()).toEqual(before.map((name) => (name === 'HARDWARE' ? 'Sheep' : name)));
+  expect(regedit.selectedPath).toEqual([...hive, 'Sheep']);
+
+  press(body.querySelector('.tree')!, 'Delete');
+  expect(keys()).toContain('Sheep');
+  document.querySelector<HTMLElement>('.dialog-buttons button')!.click();
+  expect(keys()).toEqual(before.filter((name) => name !== 'HARDWARE'));
+});

@@ -27,7 +27,7 @@ interface TreeOptions<T> {
   same?: (a: T, b: T) => boolean;
 }
 
-interface Tree<T> {
+export interface Tree<T> {
   element: HTMLElement;
   readonly chosen: T | undefined;
   /** The value of the node whose row holds the element. */
