@@ -1,6 +1,6 @@
-import { formatClock, twoDigits } from '../../lib/clock-text.ts';
 import '../../shell/controls/glyphs.css';
 import './cd-player.css';
+import { formatClock, twoDigits } from '../../lib/clock-text.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';

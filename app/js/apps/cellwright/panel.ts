@@ -1,4 +1,3 @@
-import { fileMenu } from '../../shell/file-menu.ts';
 import './cellwright.css';
 import { createToolbar, type Toolbar } from '../../shell/controls/create-toolbar.ts';
 import { make } from '../../shell/controls/make.ts';
@@ -7,6 +6,7 @@ import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { copyText, readCopiedText } from '../../shell/desktop/text-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import { OpenDocument } from '../../shell/document.ts';
+import { fileMenu } from '../../shell/file-menu.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';

@@ -1,7 +1,7 @@
-import { translatedButton } from '../../shell/controls/form.ts';
 import './find.css';
 import { readFileDate } from '../../lib/file-date.ts';
 import { createList, type List } from '../../shell/controls/create-list.ts';
+import { translatedButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';

@@ -1,4 +1,3 @@
-import { countVotes } from '../../shell/sites/kit/polls.ts';
 import './grimtavern.css';
 import { escape } from '../../lib/escape.ts';
 import { songNamed } from '../../shell/music/songs.ts';
@@ -11,6 +10,7 @@ import { textOfLines } from '../../shell/sites/kit/documents.ts';
 import { markupIn, type PageEncoding } from '../../shell/sites/kit/encodings.ts';
 import { timeOfDay } from '../../shell/sites/kit/entries.ts';
 import { HitCounter } from '../../shell/sites/kit/hit-counter.ts';
+import { countVotes } from '../../shell/sites/kit/polls.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { addSeen, readSeen } from '../../shell/sites/kit/seen-pages.ts';
 import { framedRow } from '../../shell/sites/kit/text-frame.ts';

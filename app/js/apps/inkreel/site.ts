@@ -1,6 +1,6 @@
-import { isRecord } from '../../lib/records.ts';
 import './inkreel.css';
 import { escape } from '../../lib/escape.ts';
+import { isRecord } from '../../lib/records.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';

@@ -1,5 +1,5 @@
-import { twoDigits } from '../../lib/clock-text.ts';
 import './site.css';
+import { twoDigits } from '../../lib/clock-text.ts';
 import { escape } from '../../lib/escape.ts';
 import type { MeshwrightStudio } from '../../shell/neighbours/meshwright.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';

@@ -1,4 +1,3 @@
-import { countVotes } from '../../shell/sites/kit/polls.ts';
 import './neonbrass.css';
 import { escape } from '../../lib/escape.ts';
 import { songNamed } from '../../shell/music/songs.ts';
@@ -11,6 +10,7 @@ import { markupIn, type PageEncoding } from '../../shell/sites/kit/encodings.ts'
 import { timeOfDay } from '../../shell/sites/kit/entries.ts';
 import { counterDigits, HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { readOlder } from '../../shell/sites/kit/older-keys.ts';
+import { countVotes } from '../../shell/sites/kit/polls.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { fitText, framedRow } from '../../shell/sites/kit/text-frame.ts';
 import type { SitePage } from '../../shell/sites/registry.ts';

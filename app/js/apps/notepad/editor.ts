@@ -1,4 +1,3 @@
-import { fileMenu } from '../../shell/file-menu.ts';
 import './notepad.css';
 import { findText } from '../../lib/find-text.ts';
 import { make } from '../../shell/controls/make.ts';
@@ -7,6 +6,7 @@ import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { pasteInto } from '../../shell/desktop/text-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import { OpenDocument } from '../../shell/document.ts';
+import { fileMenu } from '../../shell/file-menu.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
 import { openFindDialog } from '../../shell/find-dialog.ts';
 import { i18n, t } from '../../shell/texts.ts';

@@ -1,5 +1,5 @@
-import { formatClock, twoDigits } from '../../lib/clock-text.ts';
 import './pixelpaw.css';
+import { formatClock, twoDigits } from '../../lib/clock-text.ts';
 import { writeStored } from '../../lib/stored.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { fieldText } from '../../shell/sites/kit/entries.ts';

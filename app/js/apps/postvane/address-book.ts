@@ -1,9 +1,9 @@
-import { yesOrNo } from '../../shell/dialogs.ts';
 import './postvane.css';
 import { escape } from '../../lib/escape.ts';
 import { createList } from '../../shell/controls/create-list.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
+import { yesOrNo } from '../../shell/dialogs.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import type { AppPostvane } from './postvane.ts';

@@ -1,4 +1,3 @@
-import { yesOrNo } from '../../shell/dialogs.ts';
 import './postvane.css';
 import { escape } from '../../lib/escape.ts';
 import { findText } from '../../lib/find-text.ts';
@@ -8,6 +7,7 @@ import { createTree } from '../../shell/controls/create-tree.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
+import { yesOrNo } from '../../shell/dialogs.ts';
 import { fileDialog } from '../../shell/file-dialog.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { openFindDialog } from '../../shell/find-dialog.ts';

@@ -1,4 +1,3 @@
-import { yesOrNo } from '../../shell/dialogs.ts';
 import './recycle-bin.css';
 import './texts.ts';
 import { escape } from '../../lib/escape.ts';
@@ -7,6 +6,7 @@ import { createToolbar } from '../../shell/controls/create-toolbar.ts';
 import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
+import { yesOrNo } from '../../shell/dialogs.ts';
 import { askToEmptyBin, questionForGood } from '../../shell/file-deletion.ts';
 import { dragItems } from '../../shell/file-drag.ts';
 import { acceptFiles, type DropPlace } from '../../shell/file-drop.ts';

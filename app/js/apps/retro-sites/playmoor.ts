@@ -1,5 +1,5 @@
-import { formatClock } from '../../lib/clock-text.ts';
 import './playmoor.css';
+import { formatClock } from '../../lib/clock-text.ts';
 import { escape } from '../../lib/escape.ts';
 import { type Clip, clips, filmSize } from '../../shell/films/magazine.ts';
 import { webGif } from '../../shell/icons.ts';

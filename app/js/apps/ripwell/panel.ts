@@ -1,8 +1,8 @@
-import { formatClock, twoDigits } from '../../lib/clock-text.ts';
-import { pushButton } from '../../shell/controls/form.ts';
 import './ripwell.css';
+import { formatClock, twoDigits } from '../../lib/clock-text.ts';
 import { createList, type List } from '../../shell/controls/create-list.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
+import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type AppRipwell, blocks, type RipTrack } from './ripwell.ts';

@@ -1,4 +1,3 @@
-import { yesOrNo } from '../../shell/dialogs.ts';
 import '../../shell/property-sheet.css';
 import './sentrel.css';
 import { escape } from '../../lib/escape.ts';
@@ -6,6 +5,7 @@ import { createList } from '../../shell/controls/create-list.ts';
 import { createProgress } from '../../shell/controls/create-progress.ts';
 import { checkBox, group, optionButtons, pushButton } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
+import { yesOrNo } from '../../shell/dialogs.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';

@@ -1,4 +1,3 @@
-import { fileMenu } from '../../shell/file-menu.ts';
 import './stepbasic.css';
 import { findText, type TextSearch } from '../../lib/find-text.ts';
 import { make, showLabel } from '../../shell/controls/make.ts';
@@ -7,6 +6,7 @@ import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { textMenu } from '../../shell/desktop/text-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import { OpenDocument } from '../../shell/document.ts';
+import { fileMenu } from '../../shell/file-menu.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { openFindDialog } from '../../shell/find-dialog.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';

@@ -1,8 +1,8 @@
-import { formatClock } from '../../lib/clock-text.ts';
-import type { Lifetime } from '../../lib/lifetime.ts';
 import '../../shell/controls/glyphs.css';
 import './tunebarrel.css';
 import './skins.css';
+import { formatClock } from '../../lib/clock-text.ts';
+import type { Lifetime } from '../../lib/lifetime.ts';
 import { make } from '../../shell/controls/make.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import type { WindowRecord } from '../../shell/windows.ts';

@@ -1,6 +1,6 @@
-import { isRecord } from '../../lib/records.ts';
 import './vestrand.css';
 import { escape } from '../../lib/escape.ts';
+import { isRecord } from '../../lib/records.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';

@@ -1,7 +1,7 @@
-import { formatClock } from '../../lib/clock-text.ts';
 import '../../shell/controls/glyphs.css';
 import './video-player.css';
 import { createSurface } from '../../lib/canvas.ts';
+import { formatClock } from '../../lib/clock-text.ts';
 import { make } from '../../shell/controls/make.ts';
 import type { Playing } from '../../shell/music/sound-card.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';

@@ -1,5 +1,5 @@
-import { twoDigits } from '../../../lib/clock-text.ts';
 import './guestbook.css';
+import { twoDigits } from '../../../lib/clock-text.ts';
 import { escape } from '../../../lib/escape.ts';
 import { webGif } from '../../../shell/icons.ts';
 import { siteAddress } from '../../../shell/sites/hosts.ts';
