@@ -7,6 +7,7 @@ import { winManager } from '../../../shell/windows.ts';
 import { type Actor, actors } from '../actors/portraits.ts';
 import { woofinSize } from '../actors/woofin.ts';
 import { actorsFolder } from '../diary.ts';
+import { say } from '../english.ts';
 import { Raster } from '../figure/raster.ts';
 import { pictureOf } from '../figure/svg.ts';
 import { appPinnet } from '../pinnet.ts';
@@ -180,7 +181,7 @@ class PinnetActors {
     const bubble = this.woofin?.el.querySelector('.pinnet-woofin-bubble');
     if (!this.woofin || !bubble) return false;
     const { tell } = this.woofin;
-    bubble.textContent = text;
+    bubble.textContent = say(text);
     bubble.classList.add('visible');
     tell();
     clearTimeout(this.woofin.bubbleTimer);

@@ -194,6 +194,7 @@ export class PinnetLetters implements LettersCompanion {
       ],
       '✍️',
       15_000,
+      { about: win.id },
     );
   }
 

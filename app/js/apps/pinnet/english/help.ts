@@ -367,4 +367,23 @@ export const help: Book = {
   'Небольшое считает калькулятор. Если колонок больше одной, зовите таблицу. Если больше десяти, зовите бухгалтера.':
     'The calculator does small things. If there is more than one column, call the spreadsheet. If there are more than ten, call an accountant.',
   'Открыть калькулятор': 'Open the calculator',
+  '<strong>Что вы хотите сделать?</strong><br><span class="pinnet-hint">Напишите своими словами, например «найти файл» или «где игры».</span>':
+    '<strong>What would you like to do?</strong><br><span class="pinnet-hint">Write it in your own words, such as “find a file” or “where are the games”.</span>',
+  'Ваш вопрос': 'Your question',
+  Найти: 'Find',
+  Советы: 'Tips',
+  Параметры: 'Options',
+  Закрыть: 'Close',
+  '<strong>Похоже, вы об этом:</strong>': '<strong>It seems to be about this:</strong>',
+  'Про <strong>«{0}»</strong> у меня на листке ничего нет. Листок маленький. Спросите другими словами или давайте поищем вместе.':
+    'My sheet says nothing about <strong>“{0}”</strong>. It is a small sheet. Ask in other words, or let us search together.',
+  'Спросить Lookwell': 'Ask Lookwell',
+  'Поискать на диске': 'Search the disk',
+  'Открыть справку': 'Open the help',
+  'Сделать это': 'Do it',
+  'Назад к результатам': 'Back to the results',
+  'Другой вопрос': 'Another question',
+  'Файл «{0}»': 'The file “{0}”',
+  'Папка «{0}»': 'The folder “{0}”',
+  '{0}<br>Адрес: <b>{1}</b>.': '{0}<br>Address: <b>{1}</b>.',
 };

@@ -125,4 +125,7 @@ export const story: Book = {
     'There is a staple inside me. For luck. If you listen closely, it rings softly when the user presses Save.',
   'ДНЕВНИК PINNET': 'DIARY OF PINNET',
   'Просьба не читать. Особенно пользователю.': 'Please do not read. Especially not if you are the user.',
+  'Щёлк! Гав!': 'Click! Woof!',
+  'Гав-щёлк!': 'Woof-click!',
+  'Щёлк-щёлк!': 'Click-click!',
 };
