@@ -250,7 +250,7 @@ export class FreeCellTable extends FreeCellGame {
 
   private stops(): Stop[] {
     const upper = (['free', 'home'] as const).flatMap((type) =>
-      [0, 1, 2, 3].map((index) => ({ key: `${type} ${index} 0`, x: upperX(type, index), y: topY })),
+      [0, 1, 2, 3].map((index) => ({ key: `${type} ${index} 0`, x: upperX(type, index), y: topY, isUpper: true })),
     );
     const columns = this.cascades.flatMap((cards, column) => {
       const first = this.runStart(column);

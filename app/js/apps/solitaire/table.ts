@@ -201,10 +201,13 @@ export class SolitaireTable extends SolitaireGame {
       laid
         .filter((each) => card && each.card.dataset.id === String(card.id))
         .map((each) => ({ key: String(card!.id), x: each.x, y: each.y }));
-    return [
+    const upper = [
       { key: 'stock', x: x(0), y: topY },
       ...ofCard(this.waste.at(-1)),
       ...this.foundations.map((_, index) => ({ key: `foundation ${index}`, x: x(3 + index), y: topY })),
+    ];
+    return [
+      ...upper.map((stop) => ({ ...stop, isUpper: true })),
       ...this.tableaux.flatMap((pile, index) => {
         const open = pile.filter(({ faceUp }) => faceUp).flatMap(ofCard);
         return open.length > 0 ? open : [{ key: `tableau ${index}`, x: x(index), y: this.layout.tableY }];

@@ -6,6 +6,8 @@ export interface Stop {
   key: string;
   x: number;
   y: number;
+  /** Of the upper row: the arrows to the left and right neither leave it nor lead into it. */
+  isUpper?: boolean;
 }
 
 export interface CardKeysOptions {
@@ -35,6 +37,7 @@ function nextStop(stops: readonly Stop[], from: Stop, [across, down]: readonly [
   let best = from;
   let least = Number.POSITIVE_INFINITY;
   for (const stop of stops) {
+    if (across && stop.isUpper !== from.isUpper) continue;
     const [dx, dy] = [stop.x - from.x, stop.y - from.y];
     const ahead = dx * across + dy * down;
     const aside = Math.abs(dx * down) + Math.abs(dy * across);
