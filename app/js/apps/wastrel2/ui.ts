@@ -180,6 +180,11 @@ export class WastrelUI {
     this.showHint();
   }
 
+  /** A window that lies behind others takes no keys away from them, as when the language changes. */
+  private focusIn(place: HTMLElement): void {
+    if (this.isActive()) place.querySelector('button')?.focus({ preventScroll: true });
+  }
+
   // ── Menus ──
 
   showMenu(build: BuildMenu): void {
@@ -191,7 +196,7 @@ export class WastrelUI {
     overlay.hidden = false;
     this.engine.isResting = true;
     overlay.replaceChildren(build(this.menuLife));
-    overlay.querySelector('button')?.focus({ preventScroll: true });
+    this.focusIn(overlay);
   }
 
   private hideMenu(): void {
@@ -260,7 +265,7 @@ export class WastrelUI {
     const bar = title ? [make('header', '', title, close)] : [];
     place.replaceChildren(make('section', `wa-panel is-${kind}`, ...bar, build(this)));
     place.hidden = false;
-    if (!place.contains(document.activeElement)) place.querySelector('button')?.focus({ preventScroll: true });
+    if (!place.contains(document.activeElement)) this.focusIn(place);
   }
 
   toggleModal(kind: 'inv' | 'cha' | 'wristpad'): void {
