@@ -3,7 +3,7 @@ import { filmSize } from '../../shell/films/magazine.ts';
 import { songNamed } from '../../shell/music/songs.ts';
 import { TunePlayer } from '../../shell/sites/kit/tune-player.ts';
 import { pageLife } from '../../shell/sites/showing.ts';
-import type { VaultClip } from './clips.ts';
+import { clips, type VaultClip } from './clips.ts';
 
 const tunes = new TunePlayer();
 
@@ -52,16 +52,35 @@ export function startScreen(root: HTMLElement, container: HTMLElement, clip: Vau
 
 const stills = new Map<string, string>();
 
-/** A frame of a film as a picture's address. */
-export function stillAddress(clip: VaultClip, seconds: number): string {
-  const key = `${clip.id} ${seconds}`;
-  let address = stills.get(key);
-  if (!address) {
-    const canvas = Object.assign(document.createElement('canvas'), filmSize);
-    const pen = canvas.getContext('2d');
-    if (pen) clip.paint(pen, seconds);
-    address = canvas.toDataURL();
-    stills.set(key, address);
-  }
+const keyOf = (clip: VaultClip, seconds: number) => `${clip.id} ${seconds}`;
+
+/** Where the picture of a frame comes from; one that was never shown is developed when the page is there. */
+export function stillSource(clip: VaultClip, seconds: number): string {
+  const address = stills.get(keyOf(clip, seconds));
+  return address ? `src="${address}"` : `data-still="${keyOf(clip, seconds)}"`;
+}
+
+function develop(key: string): string {
+  const [id, seconds] = key.split(' ');
+  const clip = clips.find((each) => each.id === id);
+  const canvas = Object.assign(document.createElement('canvas'), filmSize);
+  const pen = canvas.getContext('2d');
+  if (pen) clip?.paint(pen, Number(seconds));
+  const address = canvas.toDataURL();
+  stills.set(key, address);
   return address;
+}
+
+/** One after the other, so that the page never waits for them. */
+export function developStills(container: HTMLElement): void {
+  const life = pageLife(container);
+  const late = [...container.querySelectorAll<HTMLImageElement>('[data-still]')];
+  const next = () => {
+    const image = late.shift();
+    if (!image) return;
+    const { still = '' } = image.dataset;
+    image.src = stills.get(still) ?? develop(still);
+    life.after(0, next);
+  };
+  next();
 }

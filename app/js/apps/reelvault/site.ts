@@ -18,7 +18,7 @@ import type { WindowRecord } from '../../shell/windows.ts';
 import { clips, type VaultClip } from './clips.ts';
 import { type BookEntry, bookSeeds, modems, navItems, poll, siteDay } from './data.ts';
 import { replyFor } from './replies.ts';
-import { startScreen, stillAddress } from './screen.ts';
+import { developStills, startScreen, stillSource } from './screen.ts';
 
 const keys = {
   counts: 'orvane_reelvault_downloads_v1',
@@ -101,7 +101,7 @@ export class ReelvaultSite implements Site {
     const wide = Math.round((clip.frameSize.w * 90) / 144);
     const frames = clip.stills.map(
       (at, index) =>
-        `<td><img src="${stillAddress(clip, at)}" width="${wide}" height="90" alt="Кадр ${index + 1}: ${escape(clip.title)}"></td>`,
+        `<td><img ${stillSource(clip, at)} width="${wide}" height="90" alt="Кадр ${index + 1}: ${escape(clip.title)}"></td>`,
     );
     return `<table class="reelvault-strip ${cls}"><tr>${frames.join('')}</tr></table>`;
   }
@@ -322,6 +322,7 @@ export class ReelvaultSite implements Site {
 
   private bindEvents(container: HTMLElement): void {
     const again = () => showAgain(this, this.shown);
+    developStills(container);
     const screen = container.querySelector<HTMLElement>('.reelvault-watch figure');
     const clip = this.clip(this.route(this.lastUrl).id);
     if (screen && clip) startScreen(screen, container, clip);
