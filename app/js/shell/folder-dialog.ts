@@ -4,14 +4,13 @@ import { isFolder } from './file-dialog/names.ts';
 import { samePath } from './file-transfer.ts';
 import { type FilePath, vfs } from './files.ts';
 import { openFormDialog } from './form-dialog.ts';
+import { compareNames } from './name-order.ts';
 import { addTexts, t } from './texts.ts';
 import { winManager } from './windows.ts';
 
 addTexts({
   'folderDialog.title': ['Обзор папок', 'Browse for Folder'],
 });
-
-const inOrder = new Intl.Collator(['ru', 'en'], { numeric: true, sensitivity: 'base' });
 
 /** My Computer with its drives, then the folders on the desktop. */
 function nodeOf(path: FilePath): TreeNode<FilePath> {
@@ -23,7 +22,7 @@ function nodeOf(path: FilePath): TreeNode<FilePath> {
       .list(path)
       .filter(isFolder)
       .map((item) => nodeOf([...path, item.key]));
-  const sorted = () => folders().sort((a, b) => inOrder.compare(a.label, b.label));
+  const sorted = () => folders().sort((a, b) => compareNames(a.label, b.label));
   const hasFolders = vfs.list(path).some(isFolder);
   return {
     value: path,

@@ -1,5 +1,6 @@
 import { iconForName } from '../../shell/files/kinds.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
+import { compareNames } from '../../shell/name-order.ts';
 import { endingOf, getItemModifiedStr, getItemSizeBytes, type Item, isFolder, knowsEnding } from './item-info.ts';
 import type { FolderOptions } from './options.ts';
 
@@ -25,14 +26,12 @@ export function itemsOf(path: FilePath, { showAllFiles }: FolderOptions): Folder
 
 /** The name as the list shows it. */
 export function labelOf(item: Item, { hideKnownExt }: FolderOptions): string {
-  const name = vfs.getNodeDisplayName(item, item.key) ?? item.key;
+  const name = nameOf(item);
   if (isFolder(item) || !(hideKnownExt || item.type === 'shortcut') || !knowsEnding(name)) return name;
   return name.slice(0, -(endingOf(name).length + 1));
 }
 
 export const iconOf = (item: Item): string => item.icon ?? (isFolder(item) ? 'folder' : iconForName(item.key));
-
-const inOrder = new Intl.Collator(['ru', 'en'], { numeric: true, sensitivity: 'base' });
 
 /** Drives and places of the machine, then folders, then files. */
 const ranks = ['My Computer', 'Network Neighborhood', 'Recycle Bin', 'drive', 'special', 'folder'];
@@ -42,8 +41,9 @@ const rankOf = (item: Item): number => {
   return isFolder(item) ? Math.max(ranks.indexOf(item.type), 3) : ranks.length;
 };
 
-export const byName = (a: Item, b: Item): number =>
-  rankOf(a) - rankOf(b) || inOrder.compare(a.name ?? a.key, b.name ?? b.key);
+const nameOf = (item: Item): string => vfs.getNodeDisplayName(item, item.key) ?? item.key;
+
+export const byName = (a: Item, b: Item): number => rankOf(a) - rankOf(b) || compareNames(nameOf(a), nameOf(b));
 
 export const bySize = (a: Item, b: Item): number =>
   rankOf(a) - rankOf(b) || getItemSizeBytes(a) - getItemSizeBytes(b) || byName(a, b);

@@ -1,4 +1,5 @@
 import { type FilePath, type FolderItem, paths, vfs } from '../../shell/files.ts';
+import { compareNames } from '../../shell/name-order.ts';
 
 export const sides = ['left', 'right'] as const;
 export type Side = (typeof sides)[number];
@@ -17,7 +18,6 @@ export const startPanes = (): Panes => ({
   cursors: { left: undefined, right: undefined },
 });
 
-const inOrder = new Intl.Collator(['ru', 'en'], { numeric: true, sensitivity: 'base' });
 export const isFolder = ({ type, children }: FolderItem): boolean =>
   children !== undefined || type === 'folder' || type === 'drive';
 
@@ -25,7 +25,7 @@ export const isFolder = ({ type, children }: FolderItem): boolean =>
 export function itemsOf(path: FilePath): FolderItem[] {
   const items = vfs.list(path).filter(({ key }) => path[0] !== 'Desktop' || path.length > 1 || !isPlace(key));
   return items.sort(
-    (a, b) => Number(isFolder(b)) - Number(isFolder(a)) || inOrder.compare(a.name ?? a.key, b.name ?? b.key),
+    (a, b) => Number(isFolder(b)) - Number(isFolder(a)) || compareNames(a.name ?? a.key, b.name ?? b.key),
   );
 }
 

@@ -1,5 +1,6 @@
 import './list.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { compareNames } from '../name-order.ts';
 import { lettersOf } from './access-keys.ts';
 import { dragFrame } from './drag-frame.ts';
 import { editName } from './edit-name.ts';
@@ -58,7 +59,6 @@ export interface List<T> {
   rename(item: T, onDone: (name: string) => void): void;
 }
 
-const inOrder = new Intl.Collator(['ru', 'en'], { numeric: true, sensitivity: 'base' });
 const alone = { shiftKey: false, ctrlKey: false };
 
 /** The list view: rows with columns, or pictures with their names. */
@@ -102,7 +102,7 @@ export function createList<T>(options: ListOptions<T>, life: Lifetime): List<T> 
   function inSortedOrder(items: readonly T[]): readonly T[] {
     const column = sorted && columns[sorted.column];
     if (!column) return items;
-    const compare = column.compare ?? ((a: T, b: T) => inOrder.compare(column.text(a), column.text(b)));
+    const compare = column.compare ?? ((a: T, b: T) => compareNames(column.text(a), column.text(b)));
     const direction = sorted?.descending ? -1 : 1;
     return items.toSorted((a, b) => direction * compare(a, b));
   }

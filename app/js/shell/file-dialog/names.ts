@@ -1,4 +1,5 @@
 import { type Children, childOf, type FileNode, type FilePath } from '../files/node.ts';
+import { compareNames } from '../name-order.ts';
 
 export interface FileFilter {
   /** The text shown in the list of file types. */
@@ -27,12 +28,10 @@ function wildcard(pattern: string): (name: string) => boolean {
   return (name) => test.test(name);
 }
 
-const inOrder = new Intl.Collator(['ru', 'en'], { numeric: true, sensitivity: 'base' });
-
 /** The keys to show: folders first, then the files that pass; a typed pattern counts in place of the file type. */
 export function listed(children: Children, filter: FileFilter | undefined, pattern?: string): string[] {
   const fits = pattern ? wildcard(pattern) : (name: string) => !filter || passes(filter, name);
-  const keys = Object.keys(children).sort(inOrder.compare);
+  const keys = Object.keys(children).sort(compareNames);
   const folders = keys.filter((key) => isFolder(children[key]!));
   const files = keys.filter((key) => !isFolder(children[key]!) && fits(children[key]!.name ?? key));
   return [...folders, ...files];

@@ -1,5 +1,6 @@
 import { type CatalogueEntry, gameManager } from '../catalogue.ts';
 import type { FilePath } from '../files.ts';
+import { compareNames } from '../name-order.ts';
 import { allPrograms, type MenuPlace, type Program } from '../programs.ts';
 import { t } from '../texts.ts';
 import { findAction } from './actions.ts';
@@ -26,8 +27,7 @@ const folders: Readonly<Record<string, readonly string[]>> = {
   accessories: ['communications', 'entertainment', 'graphics', 'system-tools'],
 };
 
-const inOrder = new Intl.Collator(['ru', 'en'], { numeric: true });
-const byLabel = (a: MenuLine, b: MenuLine) => inOrder.compare(a.label, b.label);
+const byLabel = (a: MenuLine, b: MenuLine) => compareNames(a.label, b.label);
 
 export function menuLines(): MenuLines {
   const installed = installedEntries();
