@@ -1,3 +1,4 @@
+import type { Sky } from '../rules/level.ts';
 import { type Colour, hex, mix, rgb, shade } from './colours.ts';
 import { Pic } from './picture.ts';
 import { rng, valueNoise } from './surfaces.ts';
@@ -5,8 +6,6 @@ import { rng, valueNoise } from './surfaces.ts';
 /** All around, and from the horizon up to the upper edge of the largest view. */
 export const SKY_WIDTH = 2048;
 export const SKY_HEIGHT = 80;
-
-export type SkyKind = 'day' | 'dusk' | 'night' | 'storm';
 
 interface Weather {
   above: string;
@@ -20,7 +19,7 @@ interface Weather {
   stars?: number;
 }
 
-const weathers: Readonly<Record<SkyKind, Weather>> = {
+const weathers: Readonly<Record<Sky, Weather>> = {
   day: {
     above: '#3c6cac',
     horizon: '#b8d0dc',
@@ -56,7 +55,7 @@ const around = (seed: number, cells: number, flatness: number) => {
 };
 
 /** A view all around: the weather, a disc in the south, and hills with the lights of a few windows. */
-export function* paintSky(kind: SkyKind): Generator<void, Pic> {
+export function* paintSky(kind: Sky): Generator<void, Pic> {
   const { above, horizon, clouds, cover, hills, disc, stars = 0 } = weathers[kind];
   const [top, bottom, cloud] = [hex(above), hex(horizon), hex(clouds)];
   const pic = new Pic(SKY_WIDTH, SKY_HEIGHT).map((_, _x, y) => mix(top, bottom, (y / (SKY_HEIGHT - 1)) ** 1.7));
@@ -81,7 +80,7 @@ export function* paintSky(kind: SkyKind): Generator<void, Pic> {
   return ridges(pic, hex(hills), bottom, kind === 'night' || kind === 'dusk');
 }
 
-function shine(pic: Pic, colour: Colour, middle: number, kind: SkyKind): void {
+function shine(pic: Pic, colour: Colour, middle: number, kind: Sky): void {
   const x = SKY_WIDTH / 4;
   const radius = kind === 'night' ? 7 : 6;
   pic.ellipse(x, middle, 44, 30, (px, py, dx, dy) =>

@@ -4,6 +4,8 @@ import { DECOR, PICKUPS } from '../data/things.ts';
 import { LEGEND, TEXTURES } from '../data/walls.ts';
 import { NODIR } from './directions.ts';
 
+export type Sky = 'day' | 'dusk' | 'night' | 'storm';
+
 /** A floor as it is drawn by hand: see `LEGEND` for the characters of its rows. */
 export interface FloorMap {
   name: TextPair;
@@ -23,7 +25,7 @@ export interface FloorMap {
   ceiling: string;
   ground: string;
   /** The weather, and a tile of each yard that lies open to it: `'dusk 15,6'`. */
-  sky?: string;
+  sky?: `${Sky} ${string}`;
 }
 
 /** The floors of an episode; the last of ten is its secret one. */
@@ -87,7 +89,7 @@ export interface Level {
   par: number;
   ceiling: string;
   ground: string;
-  sky?: string;
+  sky: Sky | undefined;
   /** Rooms without a roof. */
   openAreas: number[];
   name: TextPair;
@@ -121,7 +123,7 @@ export function buildLevel(map: FloorMap, skill = 3): Level {
     par: map.par,
     ceiling: map.ceiling,
     ground: map.ground,
-    sky: map.sky?.split(' ')[0],
+    sky: map.sky?.split(' ')[0] as Sky | undefined,
     openAreas: [],
     name: map.name,
   };

@@ -1,7 +1,7 @@
 import { DECOR } from '../data/things.ts';
 import { TEXTURES } from '../data/walls.ts';
 import { DIRS4 } from '../rules/directions.ts';
-import type { Level } from '../rules/level.ts';
+import type { Level, Sky } from '../rules/level.ts';
 import { lightIn, ROOM_KINDS, roomKinds } from './rooms.ts';
 
 /** Light is kept for a quarter of a tile each way, as a factor of 0 to 256; above it stands the kind of room. */
@@ -10,7 +10,7 @@ export const KIND_SHIFT = 9;
 export const LIGHT = (1 << KIND_SHIFT) - 1;
 
 /** What there is of light under each sky. */
-const daylight: Readonly<Record<string, number>> = { day: 236, dusk: 196, night: 150, storm: 196 };
+const daylight: Readonly<Record<Sky, number>> = { day: 236, dusk: 196, night: 150, storm: 196 };
 
 interface Lamp {
   x: number;
@@ -67,7 +67,7 @@ export function lightOf(level: Level): Uint16Array<ArrayBuffer> {
   const brightness = [...Array(ROOM_KINDS).keys()].map(lightIn);
   const light = Float32Array.from(
     { length: width * h * FINE },
-    (_, cell) => brightness[kindAt(cell)] ?? daylight[level.sky ?? '']!,
+    (_, cell) => brightness[kindAt(cell)] ?? daylight[level.sky ?? 'day'],
   );
   for (const lamp of lampsOf(level)) {
     const { x, y, reach, strength } = lamp;

@@ -1,7 +1,7 @@
 import { type Colour, hex, rgb } from '../art/colours.ts';
 import type { Pic } from '../art/picture.ts';
-import { paintSky, type SkyKind } from '../art/sky.ts';
-import type { Level } from '../rules/level.ts';
+import { paintSky } from '../art/sky.ts';
+import type { Level, Sky } from '../rules/level.ts';
 import { ceilingOf, groundOf, ROOM_KINDS, roomKinds } from './rooms.ts';
 
 /** A texture in four sizes: far stones are taken from a smaller one, or they would flicker. */
@@ -14,7 +14,7 @@ export interface Surroundings {
   sky: Uint32Array;
 }
 
-const skies = new Map<string, Pic>();
+const skies = new Map<Sky | undefined, Pic>();
 const noSky = new Uint32Array(0);
 const allKinds = Array.from({ length: 2 * ROOM_KINDS }, (_, kind) => kind);
 
@@ -28,7 +28,7 @@ export function* paintSurroundings(level: Level): Generator<unknown> {
     if (kind < ROOM_KINDS) yield ceilingIn(level, kind);
   }
   const { sky } = level;
-  if (sky && !skies.has(sky)) skies.set(sky, yield* paintSky(sky as SkyKind));
+  if (sky && !skies.has(sky)) skies.set(sky, yield* paintSky(sky));
 }
 
 /** The grounds, ceilings and the sky of a floor, in its own tones. */
@@ -41,26 +41,26 @@ export function surroundingsOf(level: Level): Surroundings {
   return {
     grounds: sizes.map((size) => grounds.map((one) => one[size]!)),
     ceilings: sizes.map((size) => ceilings.map((one) => one[size])),
-    sky: skies.get(level.sky ?? '')?.px ?? noSky,
+    sky: skies.get(level.sky)?.px ?? noSky,
   };
 }
 
 const sizes = [0, 1, 2, 3];
-const painted = new Map<() => Pic, Pic>();
-const kept = new Map<string, Sizes>();
+/** Each texture with the tones that it has been asked for. */
+const painted = new Map<() => Pic, { pic: Pic; tones: Map<string, Sizes> }>();
 
 /** A texture in the tone of a floor; `white` is the brightness that takes on the tone as it is. */
 function tinted(paint: () => Pic, tone: string, white: number): Sizes {
-  const key = `${paint.name} ${tone} ${white}`;
-  const known = kept.get(key);
+  const texture = painted.get(paint) ?? { pic: paint(), tones: new Map<string, Sizes>() };
+  painted.set(paint, texture);
+  const key = `${tone} ${white}`;
+  const known = texture.tones.get(key);
   if (known) return known;
-  const pic = painted.get(paint) ?? paint();
-  painted.set(paint, pic);
   const tint = hex(tone);
   const by = (old: Colour, shift: number) => (((old >> shift) & 255) * ((tint >> shift) & 255)) / white;
-  const made = [pic.px.map((old) => rgb(by(old, 0), by(old, 8), by(old, 16)))];
+  const made = [texture.pic.px.map((old) => rgb(by(old, 0), by(old, 8), by(old, 16)))];
   for (const side of [32, 16, 8]) made.push(halved(made.at(-1)!, side));
-  kept.set(key, made);
+  texture.tones.set(key, made);
   return made;
 }
 
