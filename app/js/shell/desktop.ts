@@ -162,7 +162,7 @@ export class Desktop {
     const files = items.map((node) => ({
       // A file may be called like a program.
       id: builtIn.some(({ id }) => id === node.key) ? `./${node.key}` : node.key,
-      title: titleOf(node.name ?? node.key),
+      title: titleOf(vfs.getNodeDisplayName(node, node.key) ?? node.key),
       icon: node.icon ?? 'file-txt',
       isFile: true,
       fileData: node,

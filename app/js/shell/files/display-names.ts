@@ -18,7 +18,12 @@ const names = new Map<string, TextPair>([
   ['Start Menu', ['Главное меню', 'Start Menu']],
 ]);
 
+/** The one file that a newcomer has to find in any language. */
+const note = 'Прочти меня.txt';
+names.set(note, [note, 'Read me.txt']);
+
 export function displayName(node: FileNode | undefined, key = node?.name): string | undefined {
-  const pair = node && !['file', 'shortcut'].includes(node.type) && key !== undefined ? names.get(key) : undefined;
+  const isOwn = key === note || !['file', 'shortcut'].includes(node?.type ?? 'file');
+  const pair = isOwn && key !== undefined ? names.get(key) : undefined;
   return pair ? inLanguage(pair) : (node?.name ?? key);
 }
