@@ -322,7 +322,7 @@ export class AppHearts extends HeartsGame {
 
   private stops(): Stop[] {
     const cards = this.ownPlaces().map(({ card, x, y }) => ({ key: String(card.id), x, y }));
-    return this.selectedPassIds.length === 3 ? [...cards, { key: 'pass', x: 285, y: 200 }] : cards;
+    return this.selectedPassIds.length === 3 ? [...cards, { key: 'pass', x: 282, y: 200 }] : cards;
   }
 
   private pressKey(key: string): void {
