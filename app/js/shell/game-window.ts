@@ -1,3 +1,4 @@
+import { make } from '../lib/make.ts';
 import { addTexts, inLanguage, showInLanguage, type TextPair, t } from './texts.ts';
 import { type WindowOptions, type WindowRecord, winManager } from './windows.ts';
 
@@ -70,8 +71,7 @@ interface GameWindowOptions extends Omit<WindowOptions, 'content' | 'title'> {
 export function openGameWindow({ load, title, ...options }: GameWindowOptions): WindowRecord {
   const id = `app_${options.id}`;
   if (winManager.hasWindow(id)) return winManager.createWindow({ id });
-  const root = document.createElement('div');
-  root.className = 'game-root';
+  const root = make('div', 'game-root');
   const text = () => (typeof title === 'string' ? title : inLanguage(title));
   const opened = winManager.createWindow({ ...options, id, title: text(), content: root });
   showInLanguage(opened.life, () => winManager.setTitle(id, text()));

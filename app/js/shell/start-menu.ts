@@ -1,5 +1,6 @@
 import '../../css/start-menu.css';
 import './start-menu/texts.ts';
+import { make } from '../lib/make.ts';
 import { gameManager, onGamesChanged } from './catalogue.ts';
 import { uniqueChildKey } from './files/node.ts';
 import { ensureFolder, type FileNode, type FilePath, vfs } from './files.ts';
@@ -109,8 +110,7 @@ export class StartMenu {
   render(): void {
     this.ensureStartMenuFolder();
     this.links = [];
-    const banner = document.createElement('div');
-    banner.className = 'start-menu-banner';
+    const banner = make('div', 'start-menu-banner');
     banner.innerHTML = '<span>Orvane<b>98</b></span>';
     const list = document.createElement('div');
     list.id = 'start-menu-items';
@@ -125,8 +125,7 @@ export class StartMenu {
     const submenu = this.element.querySelector<HTMLElement>('[data-menu="documents"] > .start-submenu');
     const documents = recentDocuments();
     if (!submenu || documents.length === 0) return;
-    const separator = document.createElement('div');
-    separator.className = 'start-menu-separator';
+    const separator = make('div', 'start-menu-separator');
     submenu.append(separator);
     for (const doc of documents) {
       const icon = Icons[doc.icon] ? doc.icon : 'file-txt';

@@ -1,4 +1,5 @@
 import '../../css/windows.css';
+import { make } from '../lib/make.ts';
 import { dialogKeys } from './controls/keys.ts';
 import { Icons } from './icons.ts';
 import { underlineAccessKeys } from './windows/access-keys.ts';
@@ -169,8 +170,7 @@ export class WindowManager {
 
   /** Dims everything behind this window until it closes: for questions about the whole machine. */
   coverAllBut({ life }: WindowRecord): void {
-    const cover = document.createElement('div');
-    cover.className = 'dim-overlay';
+    const cover = make('div', 'dim-overlay');
     cover.style.zIndex = String(this.highestZIndex - 1);
     this.layer.append(cover);
     this.layer.classList.add('is-above-all');

@@ -1,6 +1,7 @@
 import '../../../css/firmware.css';
 import './fatal-error.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { make } from '../../lib/make.ts';
 import { center, TextScreen } from '../../shell/firmware/text-screen.ts';
 import { inLanguage, type TextPair } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -52,8 +53,7 @@ function write(screen: TextScreen): void {
 
 /** Covers the whole machine until a key or a button is pressed. Behind it everything stands still. */
 export function showErrorScreen(life: Lifetime): void {
-  const screen = document.createElement('div');
-  screen.className = 'bios-screen fatal-error';
+  const screen = make('div', 'bios-screen fatal-error');
   write(new TextScreen(screen));
   document.getElementById('crt-overlay')?.before(screen); // The tube lies over every picture.
   document.body.classList.add('is-frozen');

@@ -1,5 +1,6 @@
 import './meshwright160.css';
 import { Lifetime } from '../../lib/lifetime.ts';
+import { make } from '../../lib/make.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { type Context, editOnly, type fields, markup } from './layout.ts';
 import { ModalManager, type TransformType } from './modal.ts';
@@ -140,8 +141,7 @@ export class MeshwrightUI {
   openMenu(position: Place, stage: Stage = 'root'): void {
     this.closeMenu();
     const { clientWidth, clientHeight } = this.root;
-    const menu = document.createElement('div');
-    menu.className = 'meshwright-menu';
+    const menu = make('div', 'meshwright-menu');
     menu.setAttribute('role', 'menu');
     const { title, entries } = menus[stage];
     menu.innerHTML = `<span data-label="${title}"></span>${entries.map((entry) => `<button type="button" role="menuitem" data-entry="${entry.replace('>', '&gt;')}">${entry.replace('>', '&gt;')}</button>`).join('')}`;

@@ -1,5 +1,6 @@
 import './restore-screen.css';
 import { exchange } from '../../lib/exchange.ts';
+import { make } from '../../lib/make.ts';
 import { storageIsSafe } from '../safe-storage.ts';
 import { ARCHIVE_DB, clearPending, readPending } from './archive.ts';
 import { deleteDatabase, restoreDatabase } from './databases.ts';
@@ -88,8 +89,7 @@ async function restore({ report }: PendingJob): Promise<Report> {
 
 /** Says why the screen stays black, if it takes longer than a moment. */
 async function showWhile<T>(work: Promise<T>): Promise<T> {
-  const screen = document.createElement('div');
-  screen.className = 'restore-screen';
+  const screen = make('div', 'restore-screen');
   screen.textContent =
     localStorage.getItem('orvane_language') === 'en'
       ? 'Please wait while your data is put in its place.\nThis may take a few minutes. Do not switch the computer off.'

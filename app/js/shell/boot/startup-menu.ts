@@ -1,4 +1,5 @@
 import { Lifetime } from '../../lib/lifetime.ts';
+import { make } from '../../lib/make.ts';
 import { TextScreen } from '../firmware/text-screen.ts';
 import { inLanguage, type TextPair } from '../texts.ts';
 import { answerKeys, choice, keys, menuTitle, questions, remaining } from './texts.ts';
@@ -20,8 +21,7 @@ const secondsToChoose = 30;
 /** Shows the menu over `parent` and hands back how the user wants the machine to start. */
 export function showStartupMenu(parent: HTMLElement, onChosen: (choice: StartChoice) => void): void {
   const life = new Lifetime();
-  const frame = document.createElement('div');
-  frame.className = 'bios-screen active';
+  const frame = make('div', 'bios-screen active');
   parent.append(frame);
   life.onEnd(() => frame.remove());
   const screen = new TextScreen(frame);
@@ -71,8 +71,7 @@ export function showStartupMenu(parent: HTMLElement, onChosen: (choice: StartCho
 /** Asks before each part of the start whether it is wanted. */
 function askStepByStep(parent: HTMLElement, onChosen: (choice: StartChoice) => void): void {
   const life = new Lifetime();
-  const frame = document.createElement('div');
-  frame.className = 'bios-screen active';
+  const frame = make('div', 'bios-screen active');
   parent.append(frame);
   life.onEnd(() => frame.remove());
   const screen = new TextScreen(frame);

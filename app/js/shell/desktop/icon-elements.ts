@@ -1,3 +1,4 @@
+import { make } from '../../lib/make.ts';
 import { Icons } from '../icons.ts';
 import type { DesktopIcon } from './built-in.ts';
 import type { Position } from './grid.ts';
@@ -6,13 +7,11 @@ import { buildLabel } from './label.ts';
 const isShortcut = ({ fileData }: DesktopIcon) => fileData?.type === 'shortcut' || fileData?.isShortcut === true;
 
 export function buildIcon(icon: DesktopIcon, labelWidth: number): HTMLElement {
-  const element = document.createElement('div');
-  element.className = 'desktop-icon';
+  const element = make('div', 'desktop-icon');
   element.classList.toggle('is-shortcut', isShortcut(icon));
   element.dataset.id = icon.id;
   element.setAttribute('role', 'option');
-  const picture = document.createElement('div');
-  picture.className = 'desktop-icon-img';
+  const picture = make('div', 'desktop-icon-img');
   picture.innerHTML = Icons[icon.icon] ?? Icons['file-txt'] ?? '';
   element.append(picture, buildLabel(icon.title, labelWidth));
   return element;

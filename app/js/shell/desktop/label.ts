@@ -1,4 +1,5 @@
 import { wrapText } from '../../lib/canvas.ts';
+import { make } from '../../lib/make.ts';
 
 export const labelFont = '11px "Orvane Interface", "Liberation Sans", Arial, sans-serif';
 const padding = 2;
@@ -29,8 +30,7 @@ function briefLines(lines: readonly string[], room: number, measure: (text: stri
 
 /** Lines are laid on whole pixels: text between two pixels would blur. */
 function buildLines(className: string, lines: readonly string[], room: number): HTMLElement {
-  const element = document.createElement('div');
-  element.className = className;
+  const element = make('div', className);
   const wide = Math.max(...lines.map(widthOf)) + 2 * padding;
   element.style.width = `${wide}px`;
   element.style.marginLeft = `${Math.floor((room - wide) / 2)}px`;
@@ -45,8 +45,7 @@ function buildLines(className: string, lines: readonly string[], room: number): 
 
 /** The name of an icon; a long one is whole while the icon is chosen. */
 export function buildLabel(title: string, room: number): HTMLElement {
-  const label = document.createElement('div');
-  label.className = 'desktop-icon-label';
+  const label = make('div', 'desktop-icon-label');
   const lines = wrapText(title, room - 2 * padding, widthOf);
   const brief = briefLines(lines, room - 2 * padding, widthOf);
   label.append(buildLines('brief', brief, room));

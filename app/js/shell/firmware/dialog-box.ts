@@ -1,3 +1,5 @@
+import { make } from '../../lib/make.ts';
+
 interface BoxButton {
   label: string;
   /** The letter that presses it from anywhere in the box. */
@@ -19,42 +21,22 @@ export interface BoxOptions {
 
 /** A framed box of text over a firmware screen. */
 export function createBox({ title, content = [], buttons = [], look }: BoxOptions): HTMLElement {
-  const overlay = document.createElement('div');
-  overlay.className = 'bios-modal-overlay';
-  const box = document.createElement('div');
-  box.className = `bios-modal ${look ?? ''}`;
-  const heading = document.createElement('div');
-  heading.className = 'bios-modal-title';
-  heading.textContent = title;
-  box.append(heading);
-  for (const part of content) {
-    const row = document.createElement('div');
-    row.append(part);
-    box.append(row);
-  }
-  if (buttons.length > 0) {
-    const row = document.createElement('div');
-    row.className = 'bios-modal-buttons';
-    row.append(...buttons.map(createButton));
-    box.append(row);
-  }
-  overlay.append(box);
-  return overlay;
+  const rows = content.map((part) => make('div', '', part));
+  if (buttons.length > 0) rows.push(make('div', 'bios-modal-buttons', ...buttons.map(createButton)));
+  const box = make('div', `bios-modal ${look ?? ''}`, make('div', 'bios-modal-title', title), ...rows);
+  return make('div', 'bios-modal-overlay', box);
 }
 
 function createButton({ label, act }: BoxButton): HTMLButtonElement {
-  const button = document.createElement('button');
+  const button = make('button', 'bios-button', label);
   button.type = 'button';
-  button.className = 'bios-button';
-  button.textContent = label;
   button.onclick = act;
   return button;
 }
 
 export function createSecretField(): HTMLInputElement {
-  const field = document.createElement('input');
+  const field = make('input', 'bios-field');
   field.type = 'password';
-  field.className = 'bios-field';
   field.maxLength = 8;
   field.autocomplete = 'off';
   return field;

@@ -1,4 +1,5 @@
 import '../../../css/firmware-setup.css';
+import { make } from '../../lib/make.ts';
 import type { BiosEngine } from '../firmware.ts';
 import { soundSys } from '../sound.ts';
 import { detectDrives } from './drive-detection.ts';
@@ -344,12 +345,7 @@ export class SetupUtility {
   }
 }
 
-function asColumns(lines: readonly string[]): HTMLElement {
-  const columns = document.createElement('span');
-  columns.className = 'bios-columns';
-  columns.textContent = lines.join('\n');
-  return columns;
-}
+const asColumns = (lines: readonly string[]): HTMLElement => make('span', 'bios-columns', lines.join('\n'));
 
 const menuHelp = [
   'Arrow keys : choose an item',

@@ -1,3 +1,5 @@
+import { make } from '../../lib/make.ts';
+
 export const columns = 80;
 export const rows = 25;
 
@@ -13,8 +15,7 @@ export class TextScreen {
 
   /** Puts text at a place; `look` is a class of the style sheet. */
   put(column: number, row: number, text: string, look = ''): HTMLElement {
-    const place = document.createElement('span');
-    place.className = look;
+    const place = make('span', look);
     place.style.left = `${column / 2}em`;
     place.style.top = `${row}em`;
     place.textContent = text;

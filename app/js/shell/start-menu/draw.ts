@@ -1,33 +1,26 @@
+import { make } from '../../lib/make.ts';
 import { chooseAccessKeys, underlined } from '../controls/access-keys.ts';
 import { Icons } from '../icons.ts';
 import { t } from '../texts.ts';
 import type { MenuLine, MenuLines, StartMenuLink } from './tree.ts';
 
-function box(className: string, content = ''): HTMLElement {
-  const element = document.createElement('div');
-  element.className = className;
-  element.textContent = content;
-  return element;
-}
-
 /** Fills a list of the menu; each link's index in `links` stands in its entry. */
 export function drawLines(list: HTMLElement, lines: MenuLines, links: StartMenuLink[]): void {
   for (const line of lines) {
-    list.append(line === 'separator' ? box('start-menu-separator') : drawLine(line, links));
+    list.append(line === 'separator' ? make('div', 'start-menu-separator') : drawLine(line, links));
   }
   tidyMenuList(list);
 }
 
 export function drawLine(line: MenuLine, links: StartMenuLink[]): HTMLElement {
-  const item = box('start-menu-item');
-  const icon = box('start-menu-item-icon');
+  const icon = make('div', 'start-menu-item-icon');
   icon.innerHTML = Icons[line.icon] ?? Icons['file-txt'] ?? '';
-  item.append(icon, box('start-menu-item-text', line.label));
+  const item = make('div', 'start-menu-item', icon, make('div', 'start-menu-item-text', line.label));
   if (line.menu) item.dataset.menu = line.menu;
   if (line.action) item.dataset.action = line.action;
   if (line.link) item.dataset.link = String(links.push(line.link) - 1);
   if (line.lines) {
-    const submenu = box('start-submenu');
+    const submenu = make('div', 'start-submenu');
     drawLines(submenu, line.lines, links);
     item.classList.add('has-submenu');
     item.append(submenu);
@@ -55,7 +48,6 @@ export function tidyMenuList(list: HTMLElement): void {
   }
   while (isSeparator(list.lastElementChild)) list.lastElementChild?.remove();
   if (list.querySelector(':scope > .start-menu-item')) return;
-  const empty = box('start-menu-item is-empty');
-  empty.append(box('start-menu-item-icon'), box('start-menu-item-text', t('startmenu.empty')));
-  list.append(empty);
+  const text = make('div', 'start-menu-item-text', t('startmenu.empty'));
+  list.append(make('div', 'start-menu-item is-empty', make('div', 'start-menu-item-icon'), text));
 }

@@ -1,4 +1,5 @@
 import { capital } from '../../lib/capital.ts';
+import { make } from '../../lib/make.ts';
 import { discName } from '../disc-menu.ts';
 import { vfs } from '../files.ts';
 import { Icons } from '../icons.ts';
@@ -31,8 +32,7 @@ export class Tray {
     this.trayEl = trayEl;
     this.clockEl = clockEl;
     const add = (className: string) => {
-      const icon = document.createElement('span');
-      icon.className = `tray-icon ${className}`;
+      const icon = make('span', `tray-icon ${className}`);
       trayEl.insertBefore(icon, clockEl);
       return icon;
     };

@@ -1,4 +1,5 @@
 import { Lifetime } from '../../lib/lifetime.ts';
+import { make } from '../../lib/make.ts';
 import { Icons } from '../icons.ts';
 import { addTexts, showInLanguage, t } from '../texts.ts';
 import { pulls } from './geometry.ts';
@@ -24,15 +25,8 @@ const drawing = (sign: keyof typeof signs) =>
 // The system menu shows them beside its entries.
 for (const sign of Object.keys(signs) as (keyof typeof signs)[]) Icons[`window-${sign}`] = drawing(sign);
 
-function make(tag: string, className: string, ...children: Node[]): HTMLElement {
-  const element = document.createElement(tag);
-  element.className = className;
-  element.append(...children);
-  return element;
-}
-
 function titleButton(kind: 'minimize' | 'maximize' | 'close', offered: boolean): HTMLButtonElement {
-  const button = make('button', 'win-title-button') as HTMLButtonElement;
+  const button = make('button', 'win-title-button');
   button.type = 'button';
   button.tabIndex = -1;
   button.disabled = !offered;

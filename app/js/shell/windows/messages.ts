@@ -1,3 +1,4 @@
+import { make } from '../../lib/make.ts';
 import { Icons } from '../icons.ts';
 import { t } from '../texts.ts';
 import type { DialogButton, DialogOptions, PromptOptions } from './types.ts';
@@ -5,9 +6,8 @@ import type { DialogButton, DialogOptions, PromptOptions } from './types.ts';
 const defaultButton = (text = t('btn.ok')): DialogButton => ({ text, isDefault: true });
 
 function buildButton({ text, primary, isDefault, isCancel, onClick, action }: DialogButton, close: () => void) {
-  const button = document.createElement('button');
+  const button = make('button', '', text);
   button.type = 'button';
-  button.textContent = text;
   button.classList.toggle('is-default', Boolean(primary || isDefault));
   button.classList.toggle('is-cancel', Boolean(isCancel));
   button.addEventListener('click', () => {
@@ -22,28 +22,18 @@ function buildButton({ text, primary, isDefault, isCancel, onClick, action }: Di
 
 /** The picture beside the text, and the row of buttons below. */
 function layOut(icon: string | undefined, text: HTMLElement, buttons: HTMLElement[]): HTMLElement {
-  const content = document.createElement('div');
-  content.className = 'message-content';
+  const content = make('div', 'message-content', text);
   const picture = icon && Icons[icon];
   if (picture) {
-    const holder = document.createElement('span');
-    holder.className = 'message-icon';
+    const holder = make('span', 'message-icon');
     holder.innerHTML = picture;
-    content.append(holder);
+    content.prepend(holder);
   }
-  content.append(text);
-  const row = document.createElement('div');
-  row.className = 'dialog-buttons';
-  row.append(...buttons);
-  const message = document.createElement('div');
-  message.className = 'message';
-  message.append(content, row);
-  return message;
+  return make('div', 'message', content, make('div', 'dialog-buttons', ...buttons));
 }
 
 function buildText(markup: string): HTMLElement {
-  const text = document.createElement('div');
-  text.className = 'message-text';
+  const text = make('div', 'message-text');
   text.innerHTML = markup;
   return text;
 }
@@ -59,8 +49,7 @@ export function buildMessage({ icon, message, buttons }: DialogOptions, close: (
 
 export function buildPrompt(options: PromptOptions, close: () => void): HTMLElement {
   const text = buildText(options.message);
-  const entry = document.createElement('input');
-  entry.className = 'message-entry';
+  const entry = make('input', 'message-entry');
   entry.value = options.value ?? '';
   text.append(entry);
   const confirm = { ...defaultButton(options.okText), onClick: () => options.onOk?.(entry.value) };

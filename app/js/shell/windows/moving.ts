@@ -1,3 +1,4 @@
+import { make } from '../../lib/make.ts';
 import { effectOn } from '../display/apply.ts';
 import { type Bounds, type Edge, keepReachable, pulls, resize, type Size } from './geometry.ts';
 import type { WindowOptions, WindowRecord } from './types.ts';
@@ -63,8 +64,7 @@ export class Moving {
   }
 
   private drawOutline(): HTMLElement {
-    const outline = document.createElement('div');
-    outline.className = 'win-outline';
+    const outline = make('div', 'win-outline');
     place(outline, this.start);
     this.element.after(outline);
     return outline;

@@ -1,3 +1,4 @@
+import { make } from '../../lib/make.ts';
 import { Icons } from '../icons.ts';
 import type { WindowRecord } from './types.ts';
 
@@ -6,13 +7,8 @@ export class Switcher {
   active = false;
   list: WindowRecord[] = [];
   index = 0;
-  private readonly panel = document.createElement('div');
-  private readonly title = document.createElement('div');
-
-  constructor() {
-    this.panel.className = 'win-switcher';
-    this.title.className = 'win-switcher-title';
-  }
+  private readonly panel = make('div', 'win-switcher');
+  private readonly title = make('div', 'win-switcher-title');
 
   /** Shows the windows, the foremost first, or moves on in the list. */
   step(windows: () => WindowRecord[], by: 1 | -1): void {
@@ -33,10 +29,9 @@ export class Switcher {
   }
 
   private draw(): void {
-    const icons = document.createElement('div');
-    icons.className = 'win-switcher-icons';
+    const icons = make('div', 'win-switcher-icons');
     for (const { icon } of this.list) {
-      const cell = document.createElement('span');
+      const cell = make('span');
       cell.innerHTML = Icons[icon] ?? '';
       icons.append(cell);
     }

@@ -1,3 +1,4 @@
+import { make } from '../../lib/make.ts';
 import { effectOn } from '../display/apply.ts';
 
 interface CaptionPlace {
@@ -23,9 +24,7 @@ export function placeOfTitle(frame: HTMLElement): CaptionPlace {
 /** Lets a caption fly from one place to the other; the window itself has changed already. */
 export function zoomCaption(title: string, from: CaptionPlace | undefined, to: CaptionPlace | undefined): void {
   if (!from || !to) return;
-  const caption = document.createElement('div');
-  caption.className = 'win-zoom-caption';
-  caption.textContent = title;
+  const caption = make('div', 'win-zoom-caption', title);
   const at = ({ left, top, width }: CaptionPlace) => ({ left: `${left}px`, top: `${top}px`, width: `${width}px` });
   Object.assign(caption.style, at(from));
   document.body.append(caption);

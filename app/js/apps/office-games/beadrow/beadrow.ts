@@ -1,4 +1,5 @@
 import { type Cell, findPath, findRuns } from '../../../lib/board.ts';
+import { make } from '../../../lib/make.ts';
 import { type Arrow, arrowKeys, stepCursor } from '../frame/cursor.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { paintBeadrow } from './paint.ts';
@@ -197,8 +198,7 @@ export class AppOgLines extends OfficeGame<Arrow> {
     if (!preview || this.nextBalls.length === 0) return;
     preview.replaceChildren(
       ...this.nextBalls.map((colour) => {
-        const ball = document.createElement('i');
-        ball.className = 'og-lines-preview-ball';
+        const ball = make('i', 'og-lines-preview-ball');
         ball.style.backgroundColor = this.colors[colour]!;
         return ball;
       }),
