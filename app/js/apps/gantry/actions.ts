@@ -28,7 +28,8 @@ export function confirmPurchase(id: string): void {
 }
 
 function buyAnd(id: string, next: () => void): void {
-  if (buyGame(id)) next();
+  const isBoughtAlready = getGameState(id) !== 'store'; // A second question was still open.
+  if (isBoughtAlready || buyGame(id)) next();
   else
     dialogs.alert('Покупку не удалось записать: на диске нет места. Деньги остались у вас.', 'Gantry', {
       icon: 'error',

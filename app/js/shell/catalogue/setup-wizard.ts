@@ -46,6 +46,7 @@ export function openSetupWizard(entry: CatalogueEntry): WindowRecord {
   wizard.body.append(frame);
 
   let copying = false;
+  let isAsking = false;
   let launchAfter = Boolean(entry.launch);
   /** Draws the step that shows now. */
   let step = () => {};
@@ -71,7 +72,9 @@ export function openSetupWizard(entry: CatalogueEntry): WindowRecord {
 
   wizard.beforeClose = () => {
     if (!copying) return true;
-    winManager.openDialog({
+    if (isAsking) return false;
+    isAsking = true; // Nothing is copied behind the back of the question.
+    const question = winManager.openDialog({
       title: t('setup.title', title),
       icon: 'question',
       message: t('setup.quit'),
@@ -79,6 +82,9 @@ export function openSetupWizard(entry: CatalogueEntry): WindowRecord {
         { text: t('btn.yes'), onClick: () => (copying = false) || close() },
         { text: t('btn.no'), primary: true },
       ],
+    });
+    question.life.onEnd(() => {
+      isAsking = false;
     });
     return false;
   };
@@ -123,6 +129,7 @@ export function openSetupWizard(entry: CatalogueEntry): WindowRecord {
     });
     let done = 0;
     const stop = wizard.life.every(60, () => {
+      if (isAsking) return;
       done += 0.02 + Math.random() * 0.03;
       progress.value = done;
       name.textContent = `${folderOf(entry)}\\${files[Math.min(files.length - 1, Math.floor(done * files.length))]}`;
