@@ -41,6 +41,8 @@ const plainFields = [
 
 const tileFields = ['solid', 'wall', 'push', 'area', 'exitAt'] as const satisfies readonly (keyof Level)[];
 
+type SavedThing = [x: number, y: number, spr: string];
+
 export interface SavedGame {
   version: 1;
   episode: number;
@@ -52,9 +54,9 @@ export interface SavedGame {
   /** Tiles that differ from the map: index, then the tile fields. */
   tiles: number[][];
   doors: [state: string, pos: number, tics: number][];
-  /** Things of the map that are gone, and things that were dropped. */
-  taken: number[];
-  dropped: [x: number, y: number, spr: string][];
+  /** Things of the map that are gone, and things that were dropped. Older saves count those that are gone. */
+  taken: (SavedThing | number)[];
+  dropped: SavedThing[];
   totalKills: number;
   actors: Omit<Actor, 'def'>[];
 }
@@ -79,7 +81,7 @@ export function saveGame(game: Game): SavedGame {
     fields: Object.fromEntries(plainFields.map((field) => [field, game[field]])),
     tiles,
     doors: level.doors.map(({ state, pos, tics }) => [state, pos, tics]),
-    taken: level.statics.flatMap(({ active }, index) => (!active && index < ofMap ? [index] : [])),
+    taken: level.statics.slice(0, ofMap).flatMap(({ active, x, y, spr }) => (active ? [] : [[x, y, spr]])),
     dropped: level.statics.slice(ofMap).flatMap(({ active, x, y, spr }) => (active ? [[x, y, spr]] : [])),
     totalKills: level.totals.kills,
     actors: game.actors.map(({ def: _, ...actor }) => actor),
@@ -103,7 +105,7 @@ export function restoreGame(data: unknown, create: (options: GameOptions) => Gam
   for (const [index, [state, pos, tics]] of saved.doors.entries()) {
     Object.assign(level.doors[index]!, { state, pos, tics });
   }
-  for (const index of saved.taken) takeAway(level, index);
+  for (const thing of saved.taken) takeAway(level, thing);
   for (const [x, y, spr] of saved.dropped) addStatic(level, x, y, spr);
   level.totals.kills = saved.totalKills;
   game.actors = saved.actors.map((actor) => ({ ...structuredClone(actor), def: ENEMIES[actor.type] }));
@@ -116,8 +118,13 @@ export function restoreGame(data: unknown, create: (options: GameOptions) => Gam
   return game;
 }
 
-function takeAway({ statics, statAt, w }: Level, index: number): void {
-  const thing = statics[index]!;
+function takeAway({ statics, statAt, w }: Level, gone: SavedThing | number): void {
+  const index =
+    typeof gone === 'number'
+      ? gone
+      : statics.findIndex(({ x, y, spr, active }) => active && x === gone[0] && y === gone[1] && spr === gone[2]);
+  const thing = statics[index];
+  if (!thing) return; // A newer map has it no more.
   thing.active = false;
   const tile = thing.y * w + thing.x;
   if (statAt[tile] === index) statAt[tile] = -1;
