@@ -1,7 +1,7 @@
 import { Builder } from '../../../../lib/film/builder.ts';
 import { rand } from '../../../../lib/film/chance.ts';
-import { M4 } from '../../../../lib/film/matrices.ts';
-import type { Mesh, Renderer, Texture } from '../../../../lib/film/renderer.ts';
+import { M4, type Matrix } from '../../../../lib/film/matrices.ts';
+import type { Mesh, Renderer, Texture, TexturePainter } from '../../../../lib/film/renderer.ts';
 import { K } from '../../kit/kit.ts';
 import { boardTex, grain } from './painters.ts';
 
@@ -71,6 +71,39 @@ function paintLeaf(pen: CanvasRenderingContext2D, w: number, h: number): void {
 }
 
 const windows = [-2.9, -0.5, 1.9];
+
+/** The sun comes in by the windows only, past their bars. `toPattern` takes the room to the light's pattern. */
+export const windowLight =
+  (toPattern: Matrix): TexturePainter =>
+  (pen, w, h) => {
+    const corner = (y: number, z: number): [number, number] => {
+      const [u, v] = M4.point(toPattern, [room.left, y, z]);
+      return [u * w, (1 - v) * h];
+    };
+    pen.fillStyle = '#000';
+    pen.fillRect(0, 0, w, h);
+    pen.filter = 'blur(3px)'; // The sun is no point.
+    pen.fillStyle = '#fff';
+    for (const z of windows) {
+      for (const [near, far] of [
+        [-0.79, -0.04],
+        [0.04, 0.79],
+      ] as const) {
+        for (const [low, high] of [
+          [1.02, 2.16],
+          [2.24, 2.7],
+        ] as const) {
+          pen.beginPath();
+          pen.moveTo(...corner(low, z + near));
+          pen.lineTo(...corner(low, z + far));
+          pen.lineTo(...corner(high, z + far));
+          pen.lineTo(...corner(high, z + near));
+          pen.fill();
+        }
+      }
+    }
+    pen.filter = 'none';
+  };
 
 function buildWalls(b: Builder): void {
   const { left, right, front, back, height } = room;

@@ -1,29 +1,33 @@
 import { clamp, rise } from '../../../../lib/film/frame.ts';
 import { Lights } from '../../../../lib/film/lights.ts';
-import { V3 } from '../../../../lib/film/matrices.ts';
+import { cookieMatrix, V3 } from '../../../../lib/film/matrices.ts';
 import type { Lighting } from '../../../../lib/film/renderer.ts';
 import { linesOf } from '../../kit/speech.ts';
 import type { SpokenFilm } from '../../player.ts';
 import { castAt } from './acting.ts';
 import { buildCast, castIds, drawActor } from './cast.ts';
-import { buildClassroom, drawClassroom } from './classroom.ts';
+import { buildClassroom, drawClassroom, windowLight } from './classroom.ts';
 import { duration, speech } from './lines.ts';
 import { buildProps, draw as drawProps, drawWings, held } from './props.ts';
 import { propsAt, shotCamera } from './script.ts';
 import { SHOTS } from './track.ts';
 
 /** Late light through dusty windows: it makes everybody look as if something mattered. */
+const sunDir = [0.93, -0.2, -0.06];
 const light: Lighting = {
-  sunDir: [0.82, -0.46, 0.2],
-  sunColor: [0.85, 0.7, 0.5],
-  ambTop: [0.52, 0.55, 0.63],
-  ambBottom: [0.42, 0.39, 0.38],
+  sunDir,
+  sunColor: [1.1, 0.86, 0.56],
+  ambTop: [0.57, 0.59, 0.66],
+  ambBottom: [0.47, 0.43, 0.41],
   points: [{ pos: [-1.3, 1.85, -1.5], color: [0.68, 0.7, 0.76] }],
   fogColor: [0.62, 0.6, 0.58],
   fogNear: 4,
   fogFar: 26,
   clear: [0.7, 0.78, 0.85],
 };
+/** Where the pattern of the windows lies: the whole room is in it. */
+const pattern = { dir: sunDir, center: [-0.5, 1.2, -0.4], half: 5.4 };
+
 /** Cold, except when somebody is kind. */
 const gradeAt = (t: number): number[] => {
   const warm = clamp(rise(t, 43, 45) - rise(t, 50, 52) + rise(t, 119, 123));
@@ -39,6 +43,9 @@ export const film: SpokenFilm = {
     const cast = buildCast(r);
     const props = buildProps(r);
     const lights = new Lights(r);
+    const { dir, center, half } = pattern;
+    const tex = r.texture(512, windowLight(cookieMatrix(dir, center, half)), { clamp: true });
+    const cookie = { ...pattern, tex, strength: 0.72 };
     return {
       warm() {},
       render(time) {
@@ -52,7 +59,7 @@ export const film: SpokenFilm = {
         // The small lamp on the camera: faces against the windows would be dark, and eyes without a spark.
         const lamp = { pos: V3.add(camera.eye!, [0, 0.12, 0]), color: [0.46, 0.42, 0.37] };
         r.begin(
-          { ...light, points: [...light.points!, lamp] },
+          { ...light, cookie, points: [...light.points!, lamp] },
           {
             ...camera,
             near: 0.04,
