@@ -1,4 +1,6 @@
+import { rise } from '../../../../lib/film/frame.ts';
 import { Lights } from '../../../../lib/film/lights.ts';
+import { M4 } from '../../../../lib/film/matrices.ts';
 import type { Lighting } from '../../../../lib/film/renderer.ts';
 import { linesOf } from '../../kit/speech.ts';
 import type { SpokenFilm } from '../../player.ts';
@@ -48,7 +50,11 @@ export const film: SpokenFilm = {
         r.draw(set.backdrop);
         r.draw(set.trees, null, { texture: textures.foliage });
         r.draw(set.steel);
-        r.draw(set.hay, null, { texture: textures.straw });
+        // While he talks, a bucket of it is eaten.
+        const left = 1 - 0.6 * rise(tt, 12, 43);
+        r.draw(set.hay, M4.chain(M4.translate(0, FLOOR, 0), M4.scale(1, left, 1), M4.translate(0, -FLOOR, 0)), {
+          texture: textures.straw,
+        });
         for (const { x, z, scale = 1 } of ELEPHANTS) lights.shade([x + 0.3, FLOOR, z - 0.3], 4.6 * scale, 0.55);
         for (const elephant of ELEPHANTS) drawElephant(r, set, elephant, tt, textures.hide);
         r.draw(set.rock, null, { texture: textures.rock });

@@ -88,8 +88,8 @@ export function screenToWorld(sx: number, sy: number, depth: number): V {
 
 /** When he looks over his shoulder at the elephants, and how far. */
 const glances = [
-  [9, 10.6, 0.95],
-  [23, 25, 1.05],
+  [9, 10.6, -0.95],
+  [23, 25, -1.05],
   [33.4, 34.6, 0.6],
   [44.2, 45.9, -0.75],
   [46.6, 48.6, -0.95],
