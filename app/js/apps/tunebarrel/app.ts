@@ -4,7 +4,9 @@ import { addIcons } from '../../shell/icons.ts';
 import { registerProgram } from '../../shell/programs.ts';
 import { registerSavedKeys } from '../../shell/saved-keys.ts';
 import { icon } from './icon.ts';
-import { AppTunebarrel, PROGRAM_PATH, STATE_KEY } from './tunebarrel.ts';
+import { PROGRAM_PATH } from './installed-skins.ts';
+import { STATE_KEY } from './state.ts';
+import { AppTunebarrel } from './tunebarrel.ts';
 
 export function register(): void {
   const appTunebarrel = new AppTunebarrel();

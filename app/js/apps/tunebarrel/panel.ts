@@ -7,6 +7,8 @@ import { make } from '../../shell/controls/make.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { bandLabel, bands, presets, reach } from './equaliser.ts';
+import { askForFile, savePlaylist } from './file-dialogs.ts';
+import { playerMenu } from './menu.ts';
 import { findSkin, readSkinColors, type SkinColors } from './skins.ts';
 import { trackKind } from './track.ts';
 import type { AppTunebarrel } from './tunebarrel.ts';
@@ -169,7 +171,7 @@ export class Panel {
         'div',
         'tb-row',
         ...this.transport(),
-        this.glyph('open', () => app.openFileDialog()),
+        this.glyph('open', () => askForFile(app)),
         make(
           'span',
           'tb-levels',
@@ -266,10 +268,10 @@ export class Panel {
       make(
         'div',
         'tb-row',
-        words('addFile', () => app.openFileDialog()),
+        words('addFile', () => askForFile(app)),
         words('addUrl', () => app.openUrlDialog(false)),
         words('remove', () => app.removeSelected()),
-        words('save', () => app.savePlaylist()),
+        words('save', () => savePlaylist(app)),
         this.glyph('moveUp', () => app.moveSelected(-1), 'up'),
         this.glyph('moveDown', () => app.moveSelected(1), 'down'),
         this.total,
@@ -299,7 +301,7 @@ export class Panel {
       ArrowUp: () => app.setVolume(app.state.volume + 0.05),
       ArrowDown: () => app.setVolume(app.state.volume - 0.05),
       KeyS: () => app.stop(),
-      KeyO: () => app.openFileDialog(),
+      KeyO: () => askForFile(app),
       KeyL: () => app.openUrlDialog(true),
       KeyM: () => app.toggle('isShuffle'),
       KeyR: () => app.toggle('isRepeat'),
@@ -338,7 +340,7 @@ export class Panel {
     root.addEventListener('contextmenu', (event) => {
       event.preventDefault();
       event.stopPropagation();
-      window.contextMenu?.show(event.clientX, event.clientY, app.menu(this.list.contains(event.target as Node)));
+      window.contextMenu?.show(event.clientX, event.clientY, playerMenu(app, this.list.contains(event.target as Node)));
     });
     root.addEventListener('wheel', (event) => {
       if (this.list.contains(event.target as Node)) return;

@@ -2,9 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { formatClock } from '../../lib/clock-text.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { winManager } from '../../shell/windows.ts';
+import { PROGRAM_PATH, SKINS_PATH } from './installed-skins.ts';
 import { adjustChain, createChain } from './sound.ts';
+import { WIN_ID } from './state.ts';
 import { readPlaylistFile, trackFromAddress, trackKind, writePlaylistFile } from './track.ts';
-import { AppTunebarrel, PROGRAM_PATH, SKINS_PATH, WIN_ID } from './tunebarrel.ts';
+import { AppTunebarrel } from './tunebarrel.ts';
 
 let app: AppTunebarrel;
 beforeEach(() => {

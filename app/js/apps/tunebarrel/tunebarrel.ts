@@ -1,64 +1,21 @@
-import { formatClock } from '../../lib/clock-text.ts';
 import './texts.ts';
+import { formatClock } from '../../lib/clock-text.ts';
 import { escape } from '../../lib/escape.ts';
-import { layOver, readStored, writeStored } from '../../lib/stored.ts';
-import type { MenuItem } from '../../shell/controls/open-menu.ts';
-import { fileDialog } from '../../shell/file-dialog.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { bands, type presets, reach } from './equaliser.ts';
+import { askForAddress } from './file-dialogs.ts';
+import { installedSkinIds, installSkin } from './installed-skins.ts';
+import { skinItems } from './menu.ts';
 import type { Panel } from './panel.ts';
-import { findSkin, isSkinFile, parseSkinId, skins, skinText } from './skins.ts';
+import { findSkin, isSkinFile, parseSkinId, skins } from './skins.ts';
 import { PlayerSound } from './sound.ts';
-import {
-  defaultPlaylist,
-  readPlaylistFile,
-  type Track,
-  trackFromAddress,
-  trackKind,
-  withoutEnding,
-  writePlaylistFile,
-} from './track.ts';
+import { loadState, type PlayerState, type Switch, saveState, WIN_ID, within } from './state.ts';
+import { defaultPlaylist, readPlaylistFile, type Track, trackKind, withoutEnding } from './track.ts';
 
-export const STATE_KEY = 'orvane_tunebarrel_state';
-export const WIN_ID = 'app_tunebarrel';
-export const PROGRAM_PATH: FilePath = [...paths.programs, 'Tunebarrel'];
-export const SKINS_PATH: FilePath = [...PROGRAM_PATH, 'Skins'];
 const programName = 'Tunebarrel 98 Pro';
 const pictures = ['bars', 'scope', 'none'];
-
-const firstState = {
-  volume: 0.8,
-  pan: 0,
-  isShuffle: false,
-  isRepeat: false,
-  showRemaining: false,
-  isEqOpen: true,
-  isPlOpen: true,
-  isShaded: false,
-  eqEnabled: true,
-  vizMode: 'bars',
-  preamp: 0,
-  eqGains: bands.map(() => 0),
-  skin: 'classic',
-};
-type PlayerState = typeof firstState;
-type Switch = { [K in keyof PlayerState]: PlayerState[K] extends boolean ? K : never }[keyof PlayerState];
-
-const within = (value: unknown, least: number, most: number) => Math.min(most, Math.max(least, Number(value) || 0));
-
-function readState(defaults: PlayerState, stored: unknown): PlayerState {
-  const state = layOver(defaults, stored);
-  return {
-    ...state,
-    volume: within(state.volume, 0, 1),
-    pan: within(state.pan, -1, 1),
-    preamp: within(state.preamp, -reach, reach),
-    eqGains: bands.map((_, band) => within(state.eqGains[band], -reach, reach)),
-    skin: findSkin(state.skin)?.id ?? defaults.skin,
-  };
-}
 
 /** What stands for the contents of a tune that the sound card plays. */
 const tuneOf = (name: string) => `[Standard MIDI File: ${name}]`;
@@ -70,7 +27,9 @@ const isSoundAddress = (text: string) => /^(data:|blob:|https?:|content\/|\[)/i.
 export class AppTunebarrel {
   readonly playlist: Track[] = defaultPlaylist();
   readonly skins = skins;
-  readonly state: PlayerState = readStored(STATE_KEY, firstState, readState);
+  readonly getInstalledSkinIds = installedSkinIds;
+  readonly installSkin = installSkin;
+  readonly state: PlayerState = loadState();
   readonly sound = new PlayerSound(() => this.state);
   currentTrackIndex = 0;
   selectedTrackIndex = 0;
@@ -108,7 +67,7 @@ export class AppTunebarrel {
   }
 
   saveState(): void {
-    writeStored(STATE_KEY, this.state);
+    saveState(this.state);
   }
 
   // ── The window ──
@@ -260,7 +219,7 @@ export class AppTunebarrel {
     this.renderPlaylistMarks(true);
   }
 
-  private replacePlaylist(tracks: readonly Track[]): void {
+  replacePlaylist(tracks: readonly Track[]): void {
     this.stop();
     this.playlist.splice(0, this.playlist.length, ...tracks);
     this.currentTrackIndex = this.selectedTrackIndex = 0;
@@ -394,7 +353,7 @@ export class AppTunebarrel {
 
   // ── Controls ──
 
-  private change(patch: Partial<PlayerState>): void {
+  change(patch: Partial<PlayerState>): void {
     Object.assign(this.state, patch);
     this.sound.adjust();
     this.panel?.syncControls();
@@ -445,33 +404,6 @@ export class AppTunebarrel {
   renderPlaylistMarks = (reveal = false): void => this.panel?.renderPlaylistMarks(reveal);
   flash = (text: string): void => this.panel?.flash(text);
 
-  menu(onList: boolean): MenuItem[] {
-    const line: MenuItem = { separator: true };
-    const picture = { bars: 'vizBars', scope: 'vizScope', none: 'vizOff' };
-    const ofTrack: MenuItem[] = [
-      { label: t('tunebarrel.menuPlay'), bold: true, action: () => this.play(this.selectedTrackIndex) },
-      { label: t('tunebarrel.menuRemove'), shortcut: 'Del', action: () => this.removeSelected() },
-      { label: t('tunebarrel.menuClear'), action: () => this.replacePlaylist([]) },
-      { label: t('tunebarrel.menuReset'), action: () => this.replacePlaylist(defaultPlaylist()) },
-      line,
-    ];
-    return [
-      ...(onList ? ofTrack : []),
-      { label: t('tunebarrel.menuFile'), shortcut: 'O', action: () => this.openFileDialog() },
-      { label: t('tunebarrel.menuUrl'), shortcut: 'L', action: () => this.openUrlDialog(true) },
-      line,
-      { label: t('tunebarrel.menuSkins'), submenu: () => this.skinItems() },
-      {
-        label: t('tunebarrel.menuViz'),
-        submenu: Object.entries(picture).map(([mode, key]) => ({
-          label: t(`tunebarrel.${key}`),
-          checked: this.state.vizMode === mode && 'dot',
-          action: () => this.change({ vizMode: mode }),
-        })),
-      },
-    ];
-  }
-
   // ── Files and addresses ──
 
   /** A file of the machine's disk: a song, a playlist or a skin. */
@@ -506,45 +438,8 @@ export class AppTunebarrel {
     this.play(first);
   }
 
-  openFileDialog(): void {
-    const music = ensuredMusicFolder();
-    fileDialog.show({
-      mode: 'open',
-      path: music,
-      filters: [
-        { label: t('tunebarrel.filterMusic'), exts: ['mp3', 'wav', 'mid', 'ogg', 'm3u', 'tbs'] },
-        { label: t('fdlg.allFiles'), exts: ['*'] },
-      ],
-      parent: WIN_ID,
-      onOk: (path, name) => this.openFile(name, vfs.readFile(path, name) ?? '', path),
-    });
-  }
-
-  savePlaylist(): void {
-    fileDialog.show({
-      mode: 'save',
-      path: ensuredMusicFolder(),
-      fileName: t('tunebarrel.listName'),
-      filters: [{ label: t('tunebarrel.filterList'), exts: ['m3u'] }],
-      parent: WIN_ID,
-      onOk: (path, name) => vfs.writeFile(path, name, writePlaylistFile(this.playlist)),
-    });
-  }
-
   openUrlDialog(playNow: boolean): void {
-    winManager.openPromptDialog({
-      title: t('tunebarrel.urlTitle'),
-      icon: 'tunebarrel',
-      message: t('tunebarrel.urlPrompt'),
-      value: 'http://',
-      onOk: (answer) => {
-        const address = answer.trim();
-        if (!address || address === 'http://') return;
-        const track = trackFromAddress(address);
-        const index = this.addTrack({ ...track, title: track.title || t('tunebarrel.webStream') });
-        if (playNow) this.play(index);
-      },
-    });
+    askForAddress(this, playNow);
   }
 
   // ── Skins ──
@@ -555,21 +450,6 @@ export class AppTunebarrel {
     this.saveState();
     this.panel?.wearSkin();
     this.panel?.tellSkin();
-  }
-
-  getInstalledSkinIds(): string[] {
-    const files = vfs.list(SKINS_PATH).filter(({ key }) => isSkinFile(key));
-    const installed = new Set(['classic', ...files.map(({ content }) => parseSkinId(content))]);
-    return skins.map(({ id }) => id).filter((id) => installed.has(id));
-  }
-
-  installSkin(id: string): boolean {
-    const skin = findSkin(id);
-    if (!skin) return false;
-    if (this.getInstalledSkinIds().includes(id)) return true;
-    if (!vfs.resolvePath(PROGRAM_PATH)) return false;
-    if (!vfs.resolvePath(SKINS_PATH) && !vfs.createFolder(PROGRAM_PATH, 'Skins')) return false;
-    return vfs.writeFile(SKINS_PATH, skin.file, skinText(skin), 'tunebarrel');
   }
 
   openSkinFile(content?: string): WindowRecord | undefined {
@@ -584,21 +464,7 @@ export class AppTunebarrel {
     return this.win ?? undefined;
   }
 
-  private skinItems(): MenuItem[] {
-    const installed = this.getInstalledSkinIds();
-    return [
-      ...skins
-        .filter(({ id }) => installed.includes(id) || id === this.currentSkin)
-        .map(({ id, name }) => ({ label: name, checked: id === this.currentSkin, action: () => this.setSkin(id) })),
-      { separator: true },
-      { label: t('tunebarrel.menuGetSkins'), action: () => window.appVoyant?.open?.('http://www.tunebarrel.firm/') },
-    ];
-  }
-
   showSkinsMenu(x: number, y: number): void {
-    window.contextMenu?.show(x, y, this.skinItems());
+    window.contextMenu?.show(x, y, skinItems(this));
   }
 }
-
-const musicFolder: FilePath = [...paths.documents, 'Моя музыка'];
-const ensuredMusicFolder = (): FilePath => (vfs.resolvePath(musicFolder) ? musicFolder : paths.documents);
