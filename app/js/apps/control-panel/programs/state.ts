@@ -109,12 +109,11 @@ export function componentChanges(before: ComponentMap, after: ComponentMap) {
 
 export function uninstallAppWizProgram(program: ListedProgram, state: AppWizState): void {
   const { id, isGantryClient, isBuiltin } = program;
+  if (gameManager.isInstalled(id)) gameManager.uninstallGame(id);
   if (isGantryClient) {
     gameManager.state.gantryInstalled = false;
     gameManager.saveState();
     gameManager.refreshSystemUI();
-  } else if (gameManager.isInstalled(id)) {
-    gameManager.uninstallGame(id);
   }
   if (isBuiltin && !state.removedBuiltins.includes(id)) state.removedBuiltins.push(id);
   saveAppWizState(state);
