@@ -64,7 +64,7 @@ export function verdict(score: number): TextPair {
   if (score < 500)
     return ['Кто-то выключил кэш. Загляните в BIOS.', 'Somebody has switched the cache off. Have a look at the BIOS.'];
   if (score < 940) return ['Машина бережёт силы.', 'The machine is saving its strength.'];
-  if (score < 1080) return ['Все как обещал продавец. Редкий случай.', 'All as the seller promised. That is rare.'];
+  if (score < 1080) return ['Всё как обещал продавец. Редкий случай.', 'Just as the seller promised. That is rare.'];
   return [
     'Разогнана. Пахнет победой и немного пластиком.',
     'Overclocked. It smells of victory, and a little of plastic.',

@@ -69,7 +69,7 @@ addTexts({
     'Куда отправлять отчёты (адрес http или https).<br>Пусто: отчёты остаются на этом компьютере.',
     'Where reports are sent (an http or https address).<br>Empty: reports stay on this computer.',
   ],
-  'bugreport.badAddress': ['Это не адрес http или https: {0}', 'This is no http or https address: {0}'],
+  'bugreport.badAddress': ['Это не адрес http или https: {0}', 'This is not an http or https address: {0}'],
   'bugreport.status.waiting': ['Ждёт отправки', 'Waiting to be sent'],
   'bugreport.status.local': ['Только на этом компьютере', 'Only on this computer'],
   'bugreport.status.received': ['Получен', 'Received'],

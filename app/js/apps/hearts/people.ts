@@ -48,7 +48,7 @@ export const people: Readonly<Record<number, Person>> = {
     says: {
       tookQueen: ['Ой. Она ко мне.', 'Oh. She came to me.'],
       gaveQueen: ['Простите, пожалуйста.', 'I am so sorry.'],
-      moon: ['Я... все взяла?', 'Did I... take them all?'],
+      moon: ['Я... всё взяла?', 'Did I... take them all?'],
       won: ['Вы просто поддавались.', 'You were just being kind.'],
     },
   },
@@ -85,9 +85,9 @@ export const people: Readonly<Record<number, Person>> = {
       looks: 'left',
     },
     says: {
-      tookQueen: ['Дама! Какая честь.', 'A lady! What an honour.'],
+      tookQueen: ['Дама! Какая честь.', 'A lady! What an honor.'],
       gaveQueen: ['Это вам. От всего сердца.', 'For you. With all my heart.'],
-      moon: ['Все моё! Все!', 'Mine! All of it!'],
+      moon: ['Всё моё! Всё!', 'Mine! All of it!'],
       won: ['Я даже не старался.', 'I was not even trying.'],
     },
   },
@@ -127,7 +127,7 @@ export const people: Readonly<Record<number, Person>> = {
       tookQueen: ['Я это запомню.', 'I will remember that.'],
       gaveQueen: ['Теперь мы квиты.', 'Now we are even.'],
       moon: ['Это вам за прошлый раз.', 'That was for last time.'],
-      won: ['Я все записывал.', 'I wrote everything down.'],
+      won: ['Я всё записывал.', 'I wrote everything down.'],
     },
   },
 };

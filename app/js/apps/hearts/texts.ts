@@ -4,7 +4,7 @@ addTexts({
   'hearts.score': ['Счёт...', 'Score...'],
   'hearts.aboutTitle': ['О программе «Червы»', 'About Hearts'],
   'hearts.aboutText': [
-    'Червы<br>За столом Паулина, Микеле и Бен. Они видят только свои карты, но все запоминают.',
+    'Червы<br>За столом Паулина, Микеле и Бен. Они видят только свои карты, но всё запоминают.',
     'Hearts<br>With Paulina, Michele and Ben at the table. They see only their own cards, but forget none.',
   ],
   'hearts.Administrator': ['Администратор', 'Administrator'],
@@ -22,7 +22,7 @@ addTexts({
   'hearts.next': ['Дальше', 'Next Hand'],
   'hearts.until': [
     'Игра идёт до 100 очков. Побеждает тот, у кого их меньше.',
-    'The game ends at 100 points. The fewest win.',
+    'The game ends at 100 points. The lowest score wins.',
   ],
-  'hearts.over': ['Игра окончена. Меньше всех очков: {0}.', 'The game is over. The fewest points: {0}.'],
+  'hearts.over': ['Игра окончена. Меньше всех очков: {0}.', 'The game is over. The lowest score: {0}.'],
 });

@@ -14,7 +14,7 @@ addTexts({
   'notepad.menuCopy': ['Копировать', 'Copy'],
   'notepad.menuPaste': ['Вставить', 'Paste'],
   'notepad.menuDelete': ['Удалить', 'Delete'],
-  'notepad.menuSelectAll': ['Выделить все', 'Select All'],
+  'notepad.menuSelectAll': ['Выделить всё', 'Select All'],
   'notepad.timeDate': ['Время и дата', 'Time/Date'],
   'notepad.wordWrap': ['Перенос по словам', 'Word Wrap'],
   'notepad.search': ['Поиск', 'Search'],

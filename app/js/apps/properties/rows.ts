@@ -1,4 +1,5 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { captionFor } from '../../shell/controls/form.ts';
 import { make, showLabel } from '../../shell/controls/make.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 
@@ -13,14 +14,9 @@ export function fact(key: string, text: () => string, life: Lifetime): Node[] {
   return [caption, value];
 }
 
-let count = 0;
-
-export function fieldRow(key: string, field: HTMLElement, life: Lifetime): Node[] {
-  const caption = make('label');
-  field.id ||= `properties-field-${++count}`;
-  caption.htmlFor = field.id;
-  showLabel(caption, () => t(key), life);
-  return [caption, field];
-}
+export const fieldRow = (key: string, field: HTMLElement, life: Lifetime): Node[] => [
+  captionFor(field, key, life),
+  field,
+];
 
 export const separator = (): HTMLElement => make('div', 'properties-line');

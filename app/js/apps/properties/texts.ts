@@ -39,7 +39,7 @@ addTexts({
     'There is already a file or folder called "{0}". Choose another name.',
   ],
   'properties.badName': [
-    'Имя не должно быть пустым и содержать знаки \\ / : * ? " < > |',
+    'Имя не может быть пустым или содержать знаки \\ / : * ? " < > |',
     'A name cannot be empty or contain any of these characters: \\ / : * ? " < > |',
   ],
   'properties.targetGone': ['Объект «{0}» не найден.', 'The target "{0}" was not found.'],

@@ -27,18 +27,18 @@ addTexts({
   'regedit.editTitle': ['Изменение параметра', 'Edit Value'],
   'regedit.valueName': ['Параметр:', 'Value name:'],
   'regedit.valueData': ['Значение:', 'Value data:'],
-  'regedit.base': ['Система исчисления', 'Base'],
+  'regedit.base': ['Система счисления', 'Base'],
   'regedit.hex': ['Шестнадцатеричная', 'Hexadecimal'],
   'regedit.decimal': ['Десятичная', 'Decimal'],
   'regedit.bytes': [
     'Байты шестнадцатеричными парами, например 4B 45 4C 50',
     'Bytes as hexadecimal pairs, such as 4B 45 4C 50',
   ],
-  'regedit.badNumber': ['Это не число от 0 до 4294967295.', 'This is no number from 0 to 4294967295.'],
+  'regedit.badNumber': ['Это не число от 0 до 4294967295.', 'This is not a number from 0 to 4294967295.'],
   'regedit.badBytes': ['Нужны пары шестнадцатеричных цифр.', 'Pairs of hexadecimal digits are needed.'],
   'regedit.deleteTitle': ['Подтверждение удаления', 'Confirm Delete'],
   'regedit.deleteKey': [
-    'Удалить раздел «{0}» со всем, что в нем есть? Вернуть его будет нельзя, разве что из резервной копии.',
+    'Удалить раздел «{0}» со всем, что в нём есть? Вернуть его будет нельзя, разве что из резервной копии.',
     'Delete the key {0} and everything in it? It cannot be brought back, except from a backup.',
   ],
   'regedit.deleteValue': [

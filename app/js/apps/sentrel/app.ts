@@ -23,7 +23,7 @@ export function register(): void {
     targetExe: 'SENTREL.EXE',
     sizeKB: 4870,
     about: [
-      'Антивирус со свиньей. Находит то, что есть в базе, и громко об этом сообщает.',
+      'Антивирус со свиньёй. Находит то, что есть в базе, и громко об этом сообщает.',
       'An antivirus with a pig. It finds what is in its database, and says so loudly.',
     ],
     launch: open,

@@ -24,7 +24,7 @@ addTexts({
   'sentrel.High': ['высокая', 'high'],
   'sentrel.Critical': ['крайняя', 'critical'],
   'sentrel.Medium': ['средняя', 'medium'],
-  'sentrel.infected': ['заражен', 'infected'],
+  'sentrel.infected': ['заражён', 'infected'],
   'sentrel.cured': ['вылечен', 'disinfected'],
   'sentrel.isolated': ['в карантине', 'in quarantine'],
   'sentrel.deleted': ['в корзине', 'in the Recycle Bin'],
@@ -33,7 +33,7 @@ addTexts({
   'sentrel.delete': ['Удалить', 'Delete'],
   'sentrel.restore': ['Вернуть', 'Restore'],
   'sentrel.deleteQuestion': [
-    '{0} будет перемещен в корзину. Если это нужный документ, лучше лечить. Удалить?',
+    '{0} будет перемещён в корзину. Если это нужный документ, лучше лечить. Удалить?',
     '{0} will be moved to the Recycle Bin. If you need this document, disinfect it instead. Delete it?',
   ],
   'sentrel.readOnly': [

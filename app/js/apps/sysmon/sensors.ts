@@ -98,7 +98,7 @@ export const sensorKinds: Readonly<Record<string, SensorKind>> = {
   },
   fs_dirty: {
     category: disk,
-    title: ['Несохраненные данные', 'Dirty Data'],
+    title: ['Несохранённые данные', 'Dirty Data'],
     about: ['Данные, которые вот-вот будут записаны.', 'Data about to be written.'],
     unit: 'KB',
     baseMax: 100,

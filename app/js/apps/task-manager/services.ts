@@ -11,8 +11,8 @@ const running = (id: string, about: TextPair): Service => ({ id, about, status: 
 export const createServices = (): Service[] => [
   running('Tonewell', ['Звук. Без неё машина молчит', 'Sound. Without it the machine is silent']),
   running('Spooler', ['Очередь на принтер, которого нет', 'Queues documents for no printer']),
-  running('Orvanet', ['Соседние компьютеры в сети', 'Neighbouring machines in the network']),
-  running('PlugHere', ['Узнает новые устройства', 'Recognises devices that are plugged in']),
+  running('Orvanet', ['Соседние компьютеры в сети', 'Neighboring machines on the network']),
+  running('PlugHere', ['Узнает новые устройства', 'Recognizes devices that are plugged in']),
   running('Y2K', ['Считает дни до 2000 года', 'Counts the days until the year 2000']),
   { ...running('21CM', ['Ждёт', 'Waits']), status: 'Stopped' },
 ];

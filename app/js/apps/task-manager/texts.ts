@@ -81,7 +81,7 @@ addTexts({
     'End {0}? It has not done anything wrong just now.',
   ],
   'taskmgr.denied': [
-    '{0}: доступ запрещен. Процесс говорит, что он вам снится.',
+    '{0}: доступ запрещён. Процесс говорит, что он вам снится.',
     '{0}: access denied. The process says that you are dreaming.',
   ],
 });

@@ -6,11 +6,11 @@ addTexts({
   'tbp.pageMenu': ['Настройка меню', 'Start Menu Programs'],
   'tbp.alwaysOnTop': ['Расположить поверх всех окон', 'Always on top'],
   'tbp.autoHide': ['Автоматически убирать с экрана', 'Auto hide'],
-  'tbp.smallIcons': ['Мелкие значки в главном меню', 'Show small icons in Start menu'],
+  'tbp.smallIcons': ['Мелкие значки в меню «Пуск»', 'Show small icons in Start menu'],
   'tbp.showClock': ['Отображать часы', 'Show Clock'],
   'tbp.customize': ['Настройка меню «Пуск»', 'Customize Start menu'],
   'tbp.customizeText': [
-    'В главное меню можно добавить свои ярлыки и папки или убрать их оттуда.',
+    'В меню «Пуск» можно добавить свои ярлыки и папки или убрать их оттуда.',
     'You may customize your Start menu by adding items to it or removing items from it.',
   ],
   'tbp.add': ['Добавить...', 'Add...'],
@@ -18,7 +18,7 @@ addTexts({
   'tbp.advanced': ['Открыть папку', 'Open Folder'],
   'tbp.documents': ['Меню «Документы»', 'Documents menu'],
   'tbp.documentsText': [
-    'Кнопка «Очистить» стирает списки недавних документов, команд и посещенных страниц.',
+    'Кнопка «Очистить» стирает списки недавних документов, команд и посещённых страниц.',
     'Click the Clear button to remove the lists of recent documents, commands and visited pages.',
   ],
   'tbp.clear': ['Очистить', 'Clear'],
@@ -39,13 +39,13 @@ addTexts({
     "The file '{0}' cannot be found. Check the path and the name.",
   ],
   'tbp.badName': [
-    'Такое название не подходит: в нем должен быть хоть один знак и не должно быть \\ / : * ? " &lt; &gt; |',
+    'Такое название не подходит: в нём должен быть хоть один знак и не должно быть \\ / : * ? " &lt; &gt; |',
     'That name cannot be used: it must not be empty or contain any of \\ / : * ? " &lt; &gt; |',
   ],
   'tbp.filterPrograms': ['Программы', 'Programs'],
   'tbp.removeTitle': ['Удаление ярлыков и папок', 'Remove Shortcuts/Folders'],
   'tbp.removeText': [
-    'Здесь то, что вы добавили в главное меню. Удалённое попадёт в корзину.',
+    'Здесь то, что вы добавили в меню «Пуск». Удалённое попадёт в корзину.',
     'This is what you have added to the Start menu. What you remove goes to the Recycle Bin.',
   ],
   'tbp.removeButton': ['Удалить', 'Remove'],

@@ -61,7 +61,7 @@ export function openSmileys(isDisinfected: boolean): void {
       return button;
     };
     bar.replaceChildren(
-      pushButton(inLanguage(['Еще смайлик!', 'More Smileys!']), addSmiley),
+      pushButton(inLanguage(['Ещё смайлик!', 'More Smileys!']), addSmiley),
       toggle(inLanguage(['Турбо', 'Turbo']), () => isTurbo, setTurbo),
       toggle(
         inLanguage(['Диско', 'Disco']),

@@ -10,7 +10,7 @@ import { seenKey } from './app.ts';
 
 addTexts({
   'update.title': ['Обновление Orvane', 'Orvane Update'],
-  'update.tip': ['Есть обновление Orvane: {0}', 'There is an update of Orvane: {0}'],
+  'update.tip': ['Есть обновление Orvane: {0}', 'There is an update for Orvane: {0}'],
   'update.found': ['Вышла версия {0}', 'Version {0} is out'],
   'update.size': ['Загрузить нужно {0}.', 'The download takes {0}.'],
   'update.how': [

@@ -5,7 +5,7 @@ addTexts({
   'powercfg.pageSchemes': ['Схемы питания', 'Power Schemes'],
   'powercfg.pageAdvanced': ['Дополнительно', 'Advanced'],
   'powercfg.schemesDesc': [
-    'Схема питания говорит, через сколько времени без мыши и клавиатуры гаснет монитор и останавливаются жесткие диски. Выберите схему или составьте свою.',
+    'Схема питания говорит, через сколько времени без мыши и клавиатуры гаснет монитор и останавливаются жёсткие диски. Выберите схему или составьте свою.',
     'A power scheme says after how long without mouse and keyboard the monitor goes dark and the hard disks stop. Choose a scheme, or make one of your own.',
   ],
   'powercfg.schemes': ['Схемы питания', 'Power schemes'],

@@ -29,7 +29,7 @@ addTexts({
   ],
   'appwiz.removeFiles': [
     'В папке {0}, кроме программы, лежат другие файлы ({1}). Они будут удалены вместе с ней, мимо корзины.',
-    'Besides the program, the folder {0} holds other files ({1}). They will be deleted with it, past the recycle bin.',
+    'Besides the program, the folder {0} holds other files ({1}). They will be deleted with it, past the Recycle Bin.',
   ],
   'appwiz.comesBack': [
     'Документы и сохранённые игры останутся. Вернуть программу можно кнопкой «Установить».',
@@ -42,7 +42,7 @@ addTexts({
   'appwiz.remove': ['Удалить', 'Remove'],
   'appwiz.componentsText': [
     'Отметьте то, что должно быть на компьютере. Серая галочка значит, что установлена только часть; из чего состоит компонент, покажет кнопка «Состав».',
-    'Tick what shall be on the computer. A gray box means that only a part is installed; Details shows what a component is made of.',
+    'Tick what should be on the computer. A gray box means that only a part is installed; Details shows what a component is made of.',
   ],
   'appwiz.components': ['Компоненты:', 'Components:'],
   'appwiz.details': ['Состав...', 'Details...'],
@@ -70,7 +70,7 @@ addTexts({
     'Backup, defragmenter, system monitor and tests of devices.',
   ],
   'appwiz.diskText': [
-    'Если Orvane не запускается, машину можно включить с загрузочного диска: на нем командная строка и средства проверки.',
+    'Если Orvane не запускается, машину можно включить с загрузочного диска: на нём командная строка и средства проверки.',
     'If Orvane does not start, the machine can be started from a startup disk, which holds a command line and diagnostic programs.',
   ],
   'appwiz.diskLabel': [
