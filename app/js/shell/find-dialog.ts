@@ -1,6 +1,7 @@
 import '../../css/find-dialog.css';
 import type { TextSearch } from '../lib/find-text.ts';
-import { make, showLabel } from './controls/make.ts';
+import { captionFor, checkBox, group, optionButtons, translatedButton, translatedText } from './controls/form.ts';
+import { make } from './controls/make.ts';
 import { addTexts, showInLanguage, t } from './texts.ts';
 import { type WindowRecord, winManager } from './windows.ts';
 
@@ -39,19 +40,11 @@ export function openFindDialog({ owner, search, findNext }: FindDialogOptions): 
 
 function fill({ id, life, body }: WindowRecord, search: TextSearch, findNext: () => void): void {
   const what = make('input', 'field');
-  what.id = `${id}-what`;
   what.value = search.text;
-  const caption = make('label');
-  caption.htmlFor = what.id;
-  showLabel(caption, () => t('findText.what'), life);
+  const caption = captionFor(what, 'findText.what', life);
 
-  const next = make('button', 'is-default');
-  showLabel(next, () => t('findText.next'), life);
-  next.addEventListener('click', findNext);
-  const cancel = make('button', 'is-cancel');
-  showLabel(cancel, () => t('btn.cancel'), life);
-  cancel.addEventListener('click', () => winManager.closeWindow(id));
-
+  const next = translatedButton('findText.next', findNext, life, 'is-default');
+  const cancel = translatedButton('btn.cancel', () => winManager.closeWindow(id), life, 'is-cancel');
   const follow = () => {
     search.text = what.value;
     next.disabled = !what.value;
@@ -59,29 +52,22 @@ function fill({ id, life, body }: WindowRecord, search: TextSearch, findNext: ()
   what.addEventListener('input', follow);
   follow();
 
-  const option = (type: 'checkbox' | 'radio', key: string, checked: boolean, act: (checked: boolean) => void) => {
-    const box = make('input');
-    box.type = type;
-    box.name = `${id}-${type}`;
-    box.checked = checked;
-    box.addEventListener('change', () => act(box.checked));
-    const text = make('span');
-    showLabel(text, () => t(key), life);
-    return make('label', type, box, text);
-  };
-  const choices: HTMLElement[] = [
-    option('checkbox', 'findText.matchCase', search.matchCase, (checked) => {
-      search.matchCase = checked;
-    }),
-  ];
+  const matchCase = checkBox(translatedText('findText.matchCase', life), search.matchCase, (isOn) => {
+    search.matchCase = isOn;
+  });
+  const choices: HTMLElement[] = [matchCase.element];
   if (search.down !== undefined) {
-    const legend = make('legend');
-    showLabel(legend, () => t('findText.direction'), life);
-    const direction = (key: string, down: boolean) =>
-      option('radio', key, search.down === down, () => {
-        search.down = down;
-      });
-    choices.push(make('fieldset', 'group', legend, direction('findText.up', false), direction('findText.down', true)));
+    const directions = optionButtons(
+      [
+        ['up', translatedText('findText.up', life)],
+        ['down', translatedText('findText.down', life)],
+      ],
+      search.down ? 'down' : 'up',
+      (way) => {
+        search.down = way === 'down';
+      },
+    );
+    choices.push(group(translatedText('findText.direction', life), ...directions));
   }
   body.append(make('div', 'find-text', caption, what, next, make('div', 'find-text-options', ...choices), cancel));
   showInLanguage(life, () => winManager.setTitle(id, t('findText.title')));

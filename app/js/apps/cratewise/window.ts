@@ -2,7 +2,8 @@ import './cratewise.css';
 import { createList } from '../../shell/controls/create-list.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { createToolbar } from '../../shell/controls/create-toolbar.ts';
-import { make, showLabel } from '../../shell/controls/make.ts';
+import { captionFor } from '../../shell/controls/form.ts';
+import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { fileDialog } from '../../shell/file-dialog.ts';
@@ -174,10 +175,6 @@ function fill(app: AppCratewise, opened: WindowRecord): (archive: Archive) => vo
     },
     life,
   );
-  places.element.id = 'cratewise-archive';
-  const caption = make('label');
-  caption.htmlFor = places.element.id;
-  showLabel(caption, () => t('cratewise.archive'), life);
   const count = make('div', 'status-pane');
   const sizes = make('div', 'status-pane');
   body.append(
@@ -186,7 +183,7 @@ function fill(app: AppCratewise, opened: WindowRecord): (archive: Archive) => vo
       'cratewise',
       menus.element,
       tools.element,
-      make('div', 'cratewise-place', caption, places.element),
+      make('div', 'cratewise-place', captionFor(places.element, 'cratewise.archive', life), places.element),
       list.element,
       make('div', 'status-bar', count, sizes),
     ),

@@ -25,6 +25,18 @@ export function translatedText(key: string, life: Lifetime, className = ''): HTM
   return text;
 }
 
+let captions = 0;
+
+/** The label of a control that does not lie in it: a press on it leads there. */
+export function captionFor(control: HTMLElement, key: string, life: Lifetime): HTMLLabelElement {
+  const field = control.matches('input, select') ? control : (control.querySelector('input, select') ?? control);
+  field.id ||= `field-${++captions}`;
+  const caption = make('label');
+  caption.htmlFor = field.id;
+  showLabel(caption, () => t(key), life);
+  return caption;
+}
+
 export function group(title: string | Node, ...content: (Node | string)[]): HTMLFieldSetElement {
   return make('fieldset', 'group', make('legend', '', title), ...content);
 }

@@ -5,6 +5,7 @@ import { contextMenu } from '../context-menu.ts';
 import type { List } from '../controls/create-list.ts';
 import { createSelect } from '../controls/create-select.ts';
 import { createToolbar, type ToolButton, type Toolbar } from '../controls/create-toolbar.ts';
+import { captionFor } from '../controls/form.ts';
 import { make, showLabel } from '../controls/make.ts';
 import type { MenuItem } from '../controls/open-menu.ts';
 import { askToDelete } from '../file-deletion.ts';
@@ -118,11 +119,7 @@ export class FileDialogWindow {
   }
 
   private captionOf(control: HTMLElement, key: string): HTMLLabelElement {
-    const caption = make('label');
-    showLabel(caption, () => t(key), this.window.life);
-    control.id = `${this.window.id}-${key}`;
-    caption.htmlFor = control.id;
-    return caption;
+    return captionFor(control, key, this.window.life);
   }
 
   private buildTop(): HTMLElement {
