@@ -1,3 +1,4 @@
+import { counted } from '../../lib/counted.ts';
 import { escape } from '../../lib/escape.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import type { PageEncoding } from '../../shell/sites/kit/encodings.ts';
@@ -134,7 +135,7 @@ export class Pages {
       scene: tape.scene,
       markup:
         `<h2>${tape.no}. ${escape(tape.title)}</h2><table class="ikr-facts"><tr><td>На родине</td><td><span class="ikr-keep">${escape(tape.orig || '?')}</span>${tape.orig ? ` (${this.site.japanese(`\`${tape.orig}\``)})` : ''}, ${tape.year}</td></tr><tr><td>Длина</td><td>${escape(tape.length)}</td></tr><tr><td>Жанр</td><td>${escape(tape.genre)}</td></tr><tr><td>Копия</td><td>${escape(tape.copy)}</td></tr></table>` +
-        `<p>${this.site.japanese(tape.about)}</p><p><button type="button" data-ikr-tape="${id}">${isLoved ? 'Забрать голос' : 'Не жалко плёнки!'}</button> ${tape.votes + (isLoved ? 1 : 0)} голосов</p>` +
+        `<p>${this.site.japanese(tape.about)}</p><p><button type="button" data-ikr-tape="${id}">${isLoved ? 'Забрать голос' : 'Не жалко плёнки!'}</button> ${counted(tape.votes + (isLoved ? 1 : 0), 'голос', 'голоса', 'голосов')}</p>` +
         `${this.opinions(id)}${packs.length > 0 ? `<h3>Субтитры к ней</h3>${packs.join('')}` : ''}${id === 'pixelpaw' ? `<p><a data-url="${siteAddress('pixelpaw', '/episodes')}">Посмотреть серии на сайте английского клуба</a></p>` : ''}<p>${this.link('/catalog', 'Закрыть шкаф')}</p>`,
     };
   }

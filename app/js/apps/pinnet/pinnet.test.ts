@@ -205,7 +205,7 @@ test('the boss key hides the games and leaves their launcher', () => {
   appPinnet.triggerBossKey();
   const hidden = [...winManager.windows.values()].filter(({ isMinimized }) => isMinimized).map(({ id }) => id);
   expect(hidden).toEqual(['app_og_rush', 'og2_mines']);
-  expect(appPinnet.balloon.textContent).toContain('свернул 2 игровых окон');
+  expect(appPinnet.balloon.textContent).toContain('свернул 2 игровых окна');
 });
 
 test('it leaves the picture of a screen saver, and stays away when it was ended meanwhile', () => {

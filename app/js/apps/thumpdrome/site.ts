@@ -1,4 +1,5 @@
 import './thumpdrome.css';
+import { formFor } from '../../lib/counted.ts';
 import { escape } from '../../lib/escape.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { songNamed } from '../../shell/music/songs.ts';
@@ -426,7 +427,7 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
     const page =
       `<div class="thumpdrome"><div class="thumpdrome-top"><svg viewBox="-30 -42 60 72">${this.antMarkup('#17170f')}</svg>` +
       `<h1>THUMPDROME <span>'99</span></h1><p>RUSSIAN RAVE BUNKER :: УБЕЖИЩЕ № 5</p></div>${this.renderTicker()}` +
-      `<table class="thumpdrome-plan"><tr><td class="thumpdrome-menu">${menu.join('')}<div class="thumpdrome-gauge">Спустилось<b>${this.hitCount}</b>человек<br>${switches.join(' ')}</div></td>` +
+      `<table class="thumpdrome-plan"><tr><td class="thumpdrome-menu">${menu.join('')}<div class="thumpdrome-gauge">Спустилось<b>${this.hitCount}</b>${formFor(this.hitCount, 'человек', 'человека', 'человек')}<br>${switches.join(' ')}</div></td>` +
       `<td class="thumpdrome-room">${this.takeNotice('thumpdrome-notice')}${markup}</td></tr></table>` +
       '<div class="thumpdrome-foot">Лампочка горит там, где вы уже были. Уходя, гасите бас.</div></div>';
     addSeen(this.seen, this.seenFor(address), this.seenKey);

@@ -35,7 +35,7 @@ export const discoveries: Book = {
   'Щёлкните по буквам «Ru» у часов, и вся система заговорит по-английски. И я тоже, с акцентом.':
     'Click the letters “En” beside the clock, and the whole system will speak Russian. So shall I: that is what I was bent in.',
   'Показать часы': 'Show me the clock',
-  'Если при включении во время проверки памяти нажать Del, откроется настройка BIOS. Там синё, строго и можно всё испортить. Очень рекомендую.':
+  'Если при включении во время проверки памяти нажать Del, откроется настройка BIOS. Там сине, строго и можно всё испортить. Очень рекомендую.':
     'Press Del while the machine counts its memory, and the BIOS setup opens. It is blue, it is stern, and you can ruin everything in there. Highly recommended.',
   Запомню: 'I shall remember',
   'А ещё?': 'What else?',

@@ -127,7 +127,7 @@ export const help: Book = {
   'Правая кнопка по файлу или папке, <b>Создать ярлык</b>. Сам файл остаётся дома, а ярлык стоит на столе и зовёт его, когда щёлкнут.':
     'Right-click a file or folder, <b>Create Shortcut</b>. The file stays at home, and the shortcut stands on the desktop and calls it when clicked.',
   'Как открыть архив ZIP?': 'How do I open a ZIP archive?',
-  'Двойным щелчком: им займётся <strong>Cratewise</strong>. Кнопка <b>Извлечь все</b> сложит содержимое в «Мои документы».':
+  'Двойным щелчком: им займётся <strong>Cratewise</strong>. Кнопка <b>Извлечь всё</b> сложит содержимое в «Мои документы».':
     'With a double click: <strong>Cratewise</strong> takes care of it. The button <b>Extract All</b> puts the contents into My Documents.',
   'Открыть Cratewise': 'Open Cratewise',
   'Диск переполнен. Что делать?': 'The disk is full. What can I do?',

@@ -120,8 +120,8 @@ export const remarks: Book = {
     'I seem to have come at a bad moment today. I could speak only when you call me. I really don’t mind, I would just blink.',
   'Да, помолчите': 'Yes, be quiet',
   'Нет, всё хорошо': 'No, it is fine',
-  '🤫 <strong>Шеф идет!</strong><br>Я свернул {0} игровых окон и открыл отчет в Cellwright. Вы выглядите как самый усердный работник года!':
-    '🤫 <strong>The boss is coming!</strong><br>I have put away {0} game windows and opened a report in Cellwright. You look like the hardest worker of the year!',
+  '🤫 <strong>Шеф идет!</strong><br>Я свернул {0} и открыл отчет в Cellwright. Вы выглядите как самый усердный работник года!':
+    '🤫 <strong>The boss is coming!</strong><br>I have put away {0} and opened a report in Cellwright. You look like the hardest worker of the year!',
   'Спас мою карьеру!': 'You saved my career!',
   'Файл «{0}» сохранён. Он пустой, но теперь официально.':
     'The file “{0}” is saved. It is empty, but now officially so.',

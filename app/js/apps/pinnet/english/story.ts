@@ -30,8 +30,8 @@ export const story: Book = {
     'Do you see? I hold sheets and let them go when asked. But he leaves holes. Two of them. For ever. I need to sit down.',
   'Запишу это на первой строчке. Карандашом, чтобы можно было перечитывать и краснеть.':
     'I shall put that on the first line. In pencil, so that I can read it again and blush.',
-  'Я тут посчитал. За всё время я прокомментировал программы и сайты {0} раз. А вы меня спрашивали {1} раз. Можно я попробую по-другому?':
-    'I have been counting. In all this time I have remarked on programs and sites {0} times. And you have asked me {1} times. May I try it differently?',
+  'Я тут посчитал. За всё время я прокомментировал программы и сайты {0}. А вы меня спрашивали {1}. Можно я попробую по-другому?':
+    'I have been counting. In all this time I have remarked on programs and sites {0}. And you have asked me {1}. May I try it differently?',
   'Давайте попробуем': 'Let us try',
   'Мне и так нравится': 'I like it as it is',
   'Говорите только по делу': 'Speak only when it matters',

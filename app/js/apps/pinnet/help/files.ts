@@ -88,7 +88,7 @@ export const fileEntries: readonly HelpEntry[] = [
   {
     q: 'Как открыть архив ZIP?',
     answer:
-      'Двойным щелчком: им займётся <strong>Cratewise</strong>. Кнопка <b>Извлечь все</b> сложит содержимое в «Мои документы».',
+      'Двойным щелчком: им займётся <strong>Cratewise</strong>. Кнопка <b>Извлечь всё</b> сложит содержимое в «Мои документы».',
     words: 'архив zip распак разарх cratewise |откры файл достать',
     go: 'cmd:cratewise',
     label: 'Открыть Cratewise',

@@ -1,3 +1,4 @@
+import { counted } from '../../../lib/counted.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
 import { close, type NodeTable, type TalkOption } from './nodes.ts';
 
@@ -130,7 +131,7 @@ export const games: NodeTable = {
   },
   rpsChampion: {
     text: (talk) =>
-      `${shown(talk)} Вы чемпион рабочего стола!${score(talk)} А всего вы обыграли меня ${talk.state.rpsWins} раз. Кубок нарисован, распечатайте сами.`,
+      `${shown(talk)} Вы чемпион рабочего стола!${score(talk)} А всего вы обыграли меня ${counted(talk.state.rpsWins, 'раз', 'раза', 'раз')}. Кубок нарисован, распечатайте сами.`,
     mood: '🏆',
     anim: 'congratulate',
     options: again,

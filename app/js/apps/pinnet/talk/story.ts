@@ -1,3 +1,4 @@
+import { counted } from '../../../lib/counted.ts';
 import { close, type NodeTable } from './nodes.ts';
 
 export const letterName = 'Письмо от Pinnet.txt';
@@ -87,7 +88,7 @@ export const story: NodeTable = {
 
   arc3: {
     text: ({ state }) =>
-      `Я тут посчитал. За всё время я прокомментировал программы и сайты ${(state.reactions.app ?? 0) + (state.reactions.site ?? 0)} раз. А вы меня спрашивали ${state.questions ?? 0} раз. Можно я попробую по-другому?`,
+      `Я тут посчитал. За всё время я прокомментировал программы и сайты ${counted((state.reactions.app ?? 0) + (state.reactions.site ?? 0), 'раз', 'раза', 'раз')}. А вы меня спрашивали ${counted(state.questions ?? 0, 'раз', 'раза', 'раз')}. Можно я попробую по-другому?`,
     mood: '💬',
     onPlay: (talk) => talk.advanceArc(3),
     options: [
