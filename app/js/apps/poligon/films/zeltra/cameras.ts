@@ -217,7 +217,7 @@ export const CAMS: Readonly<Record<string, Readonly<Record<string, Shoot>>>> = {
       ),
     line: (t, u) => held(t, [lerp(-0.8, 0.6, u), 1.35, 4.9], [0, 1.08, -1.2], 40, 1.6),
     all: (t, u) => held(t, move([0.3, 1.3, 4.6], [0, 1.8, 6.6], u), [0, 1.2, -1.4], 42),
-    slate: (t) => held(t, [0, 1.5, 5], [0, 1.2, 0], 40, 0.5),
+    slate: (t) => held(t, [0.25, 1.5, 5.6], [0.35, 1.2, 0], 40, 0.5),
     ...Object.fromEntries(
       ['teo', 'ruvo', 'lev', 'bo', 'miro', 'nika'].map((id) => [id, portrait(id, 2.1, 0.2, 44, -0.05)]),
     ),

@@ -404,7 +404,7 @@ const worldDawn: MakeWorld = (t, b) => {
 
 const worldFinale: MakeWorld = (t, b, shot) => {
   if (shot.cam === 'slate') {
-    const robot = withSlate(base(0, 0.9, 0), b, 'robot');
+    const robot = withSlate(base(2.75, 0.7, -0.4), b, 'robot'); // Beside the row: everybody wants to be seen.
     return { cast: [...lineUp(t, b, 0.4), actor('robot', 'robot', robot, { props: [slateProp] })], vehicles: [] };
   }
   if (shot.cam === 'model') {
