@@ -1,4 +1,5 @@
 import { chooseTopics, filled, fitsRule, nameIn, nextText, tellTopic } from '../../lib/talk.ts';
+import { inLanguage } from '../../shell/texts.ts';
 import { ownText, replySubject } from './quoting.ts';
 import type { LaterLetter, Letter, MailData, Memory, Person, Template, Topic } from './types.ts';
 
@@ -10,7 +11,7 @@ export interface Scheduled {
   delay: number;
 }
 
-export const noSubject = '(без темы)';
+export const noSubject = (): string => inLanguage(['(без темы)', '(no subject)']);
 const minute = 60_000;
 
 export const freshMemory = (): Memory => ({ flags: [], told: {}, letters: 0, name: '' });
@@ -40,7 +41,7 @@ export function answerOf({ person, memory, knownName, me, events, random }: Conv
   const introduced = nameIn(text);
   if (introduced) memory.name = introduced;
   const name = memory.name || knownName || person.calls;
-  const values = { name, subject: sent.subject || noSubject, count: memory.letters + 1 };
+  const values = { name, subject: sent.subject || noSubject(), count: memory.letters + 1 };
 
   const topics = chooseTopics(person.topics, memory, heard, { length: text.length });
   const isForeign = person.latin && topics.length === 0 && /[a-z]{3}/i.test(text) && !/[а-яё]/i.test(text);
@@ -65,7 +66,7 @@ export function answerOf({ person, memory, knownName, me, events, random }: Conv
   const letter: Letter = {
     from: `${person.name} <${person.addr}>`,
     to: me,
-    subject: replySubject(sent.subject || noSubject),
+    subject: replySubject(sent.subject || noSubject()),
     body: filled(body, values),
     act: fresh.find(({ act }) => act)?.act,
   };
@@ -102,7 +103,7 @@ function laterLetter(
 export function bounceFor(address: string, sent: Letter, data: MailData): Letter {
   const { bounce, domains, me } = data;
   const [user = '', domain = ''] = address.split('@');
-  const subject = sent.subject || noSubject;
+  const subject = sent.subject || noSubject();
   const isKnown = Object.hasOwn(domains, domain);
   const suggest = isKnown ? (domains[domain] ?? '') : '';
   const values = { addr: address, domain, subject, user, suggest };

@@ -46,10 +46,10 @@ export function openLetter(app: AppPostvane, mail: Mail): void {
   const headers = make('div', 'postvane-headers');
   const row = (label: string, markup: string) => `<div><b>${label}</b> ${markup}</div>`;
   headers.innerHTML =
-    row('От:', withLinks(mail.from)) +
-    row('Дата:', escape(mail.date)) +
-    row('Кому:', withLinks(mail.to)) +
-    row('Тема:', escape(mail.subject));
+    row(`${t('postvane.from')}:`, withLinks(mail.from)) +
+    row(`${t('postvane.written')}:`, escape(mail.date)) +
+    row(`${t('postvane.to')}:`, withLinks(mail.to)) +
+    row(`${t('postvane.subject')}:`, escape(mail.subject));
   const text = make('div', 'postvane-text sunken');
   text.innerHTML = withLinks(mail.body);
   const content = make('div', 'postvane', tools.element, headers, text);

@@ -3,6 +3,7 @@ import { filled } from '../../lib/talk.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import { Icons } from '../../shell/icons.ts';
 import type { PostvaneNeighbour } from '../../shell/neighbours/postvane.ts';
+import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { addressOf, nameOf, readMailto, recipientsOf } from './addresses.ts';
 import { answerOf, bounceFor, freshMemory, noSubject, type Scheduled } from './answers.ts';
@@ -115,7 +116,7 @@ export class AppPostvane implements PostvaneNeighbour {
   private announce(mail: Mail): void {
     window.soundSys?.playNewMail();
     this.changed();
-    this.view?.say(`Получено новое сообщение: ${nameOf(mail.from)} — «${mail.subject}»`);
+    this.view?.say(t('postvane.arrived', nameOf(mail.from), mail.subject));
   }
 
   private followConnection(): void {
@@ -154,7 +155,7 @@ export class AppPostvane implements PostvaneNeighbour {
       const letter: Letter = {
         from: `${contact.nick} <${contact.email}>`,
         to: data.me.from,
-        subject: replySubject(sent.subject || noSubject),
+        subject: replySubject(sent.subject || noSubject()),
         body: `${said ?? 'Письмо получено! В Pingle отвечу быстрее: там я всё время на виду.'}\n\n${contact.nick}\nPingle #${contact.uin}`,
       };
       return [{ letter, delay: contactDelay }];
@@ -166,7 +167,7 @@ export class AppPostvane implements PostvaneNeighbour {
   async send({ id, to, subject, body }: Draft): Promise<void> {
     await this.ready;
     this.state.mails = this.state.mails.filter((mail) => mail.id !== id || mail.folder !== 'drafts');
-    const letter = { from: this.data?.me.from ?? '', to, subject: subject || noSubject, body };
+    const letter = { from: this.data?.me.from ?? '', to, subject: subject || noSubject(), body };
     const mail = addMail(this.state, { folder: 'outbox', ...writtenNow(letter), read: true });
     if (window.isOnline !== false) this.post(mail);
     this.changed();
@@ -182,7 +183,7 @@ export class AppPostvane implements PostvaneNeighbour {
 
   saveDraft({ id, to, subject, body }: Draft): Mail {
     this.state.mails = this.state.mails.filter((mail) => mail.id !== id || id === undefined);
-    const letter = { from: this.data?.me.from ?? '', to, subject: subject || noSubject, body };
+    const letter = { from: this.data?.me.from ?? '', to, subject: subject || noSubject(), body };
     const draft = addMail(this.state, { folder: 'drafts', ...writtenNow(letter), read: true });
     this.changed();
     return draft;
@@ -197,7 +198,7 @@ export class AppPostvane implements PostvaneNeighbour {
       const game = gameManager.getGame(id);
       const event = this.data?.events.gantry;
       if (!game?.gantry || !event || !this.data) continue;
-      const price = game.priceDisplay ?? (game.price ? `$${game.price}` : 'бесплатно');
+      const price = game.priceDisplay ?? (game.price ? `$${game.price}` : t('postvane.free'));
       const ticket = window.appGantry?.orderOf?.(id) ?? `GN-${100_000 + Math.floor(this.random() * 900_000)}`;
       const values = { title: game.title ?? game.name ?? id, price, ticket, date: dateText(new Date()).slice(0, 10) };
       const letter = {
@@ -271,7 +272,7 @@ export class AppPostvane implements PostvaneNeighbour {
     winManager.openDialog({
       title: 'Postvane Express',
       icon: 'warning',
-      message: `Удалить все сообщения (${count}) из папки «Удаленные» без возможности восстановления?`,
+      message: t('postvane.deleteAll', count),
       buttons: [
         {
           text: 'Yes',
@@ -350,6 +351,6 @@ export class AppPostvane implements PostvaneNeighbour {
       icon.addEventListener('click', () => this.openInbox());
       document.getElementById('taskbar-tray')?.prepend(icon);
     }
-    icon.title = `Новых сообщений: ${count}`;
+    icon.title = t('postvane.fresh', count);
   }
 }

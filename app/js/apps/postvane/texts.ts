@@ -14,6 +14,13 @@ addTexts({
   'postvane.delete': ['Удалить', 'Delete'],
   'postvane.sendReceive': ['Доставить', 'Send/Recv'],
   'postvane.addresses': ['Адреса', 'Addresses'],
+  'postvane.arrived': ['Получено новое сообщение: {0} — «{1}»', 'New message: {0}, “{1}”'],
+  'postvane.fresh': ['Новых сообщений: {0}', 'New messages: {0}'],
+  'postvane.free': ['бесплатно', 'free'],
+  'postvane.deleteAll': [
+    'Удалить все сообщения ({0}) из папки «Удаленные» без возможности восстановления?',
+    'Delete all messages ({0}) in “Deleted Items” for good?',
+  ],
   'postvane.from': ['От', 'From'],
   'postvane.to': ['Кому', 'To'],
   'postvane.subject': ['Тема', 'Subject'],

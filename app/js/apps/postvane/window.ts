@@ -19,6 +19,7 @@ import { addressOf, nameOf } from './addresses.ts';
 import { homePage } from './home-page.ts';
 import { followLink, withLinks } from './mail-links.ts';
 import type { AppPostvane } from './postvane.ts';
+import { headersOf } from './quoting.ts';
 import type { Folder, Mail } from './types.ts';
 
 const windowId = 'app_postvane';
@@ -189,10 +190,12 @@ class MailWindow {
   private preview(): void {
     const mail = this.app.selectedMail;
     const isShown = mail?.folder === this.app.folder;
-    const row = (label: string, markup: string) => `<div><b>${label}</b> ${markup}</div>`;
+    const row = (label: string, markup: string) => `<div><b>${t(label)}:</b> ${markup}</div>`;
     this.headers.innerHTML =
       isShown && mail
-        ? row('От:', withLinks(mail.from)) + row('Кому:', withLinks(mail.to)) + row('Тема:', escape(mail.subject))
+        ? row('postvane.from', withLinks(mail.from)) +
+          row('postvane.to', withLinks(mail.to)) +
+          row('postvane.subject', escape(mail.subject))
         : '';
     this.text.innerHTML = isShown && mail ? withLinks(mail.body) : '';
     this.text.scrollTop = 0;
@@ -256,12 +259,12 @@ class MailWindow {
   private readonly saveAsText = () => {
     const mail = this.app.selectedMail;
     if (!mail) return;
-    const { from, to, date, subject, body } = mail;
-    const text = `От: ${from}\nКому: ${to}\nДата: ${date}\nТема: ${subject}\n\n${body}\n`;
+    const { subject, body } = mail;
+    const text = `${headersOf(mail).join('\n')}\n\n${body}\n`;
     fileDialog.show({
       mode: 'save',
       path: paths.documents,
-      fileName: `${subject.replace(/[\\/:*?"<>|]/g, '').trim() || 'Письмо'}.txt`,
+      fileName: `${subject.replace(/[\\/:*?"<>|]/g, '').trim() || t('postvane.message')}.txt`,
       filters: [{ label: t('postvane.message'), exts: ['txt'] }],
       onOk: (path, name) => void vfs.writeFile(path, name, text),
     });

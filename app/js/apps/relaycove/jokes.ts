@@ -29,3 +29,23 @@ export const jokes: readonly string[] = [
   'Прочитал инструкцию к принтеру. В конце всех убивает замятие.',
   '— Папа, а что было до интернета? — Программа передач, сынок. Мы её подчёркивали.',
 ];
+
+/** What it knows by heart in English. */
+export const englishJokes: readonly string[] = [
+  '"Hello, support? My keyboard does not work." "How did you notice?" "Aaaaaaaaaaaaaaaaaa."',
+  'A modem goes to the doctor: "Doctor, nobody can hear me." Doctor: "Next!" Modem: "There, you see?"',
+  '"Darling, where are you?" "On the net." "And supper?" "Send it over."',
+  'The optimist believes that the page will load. The pessimist has pressed Stop. The realist has gone to make tea.',
+  'Two bits meet. "You look like a zero." "Bad day. And you?" "I am the only one."',
+  'For sale: modem, 14400. Fast. Was. In ninety-four.',
+  'Granny to her grandson: "You are always in that Internet. Is it at least warm in there?"',
+  '"Do you have a copy of this file?" "Yes." "Where?" "On the same disk." "Then you have one file, twice."',
+  'The boss: "Why are you asleep at work?" "I am compiling." "And why is the computer off?" "It is a thorough compiler."',
+  'The system administrator is not asleep. He is waiting for an answer from his pillow.',
+  'A cat comes to a job interview. "What can you do?" "I lie down on the keyboard at the most important moment." "You are hired as a manager."',
+  '"What did you give him?" "A floppy disk." "And what is on it?" "Room."',
+  '"Miss, what is your address?" "Dynamic."',
+  'A chat: "Are you a man or a woman?" "And you?" "I asked first." "I see."',
+  'Read the manual of the printer. In the end everybody dies of a paper jam.',
+  'Scientists have proved that nobody rings at 3:47 at night for no reason. Then somebody rang the scientists.',
+];

@@ -2,9 +2,9 @@ import './texts.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { make, picture } from '../../shell/controls/make.ts';
 import type { RelaycoveNeighbour } from '../../shell/neighbours/relaycove.ts';
-import { i18n, t } from '../../shell/texts.ts';
+import { i18n, inLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { jokes } from './jokes.ts';
+import { englishJokes, jokes } from './jokes.ts';
 import { whoisProfiles } from './profiles.ts';
 
 export interface ChatLine {
@@ -44,6 +44,21 @@ const longestTab = 300;
 export const bare = (nick: string): string => nick.replace(/^[@+]/, '');
 const rankOf = (nick: string): number => (nick.startsWith('@') ? 0 : nick.startsWith('+') ? 1 : 2);
 const system = (text: string): ChatLine => ({ type: 'system', text });
+
+const englishColours: Readonly<Record<string, string>> = {
+  '01': 'black',
+  '02': 'navy',
+  '03': 'green',
+  '04': 'red',
+  '05': 'brick',
+  '06': 'lilac',
+  '07': 'ginger',
+  '08': 'olive',
+  '10': 'sea green',
+  '12': 'cornflower',
+  '13': 'pink',
+  '14': 'grey',
+};
 
 /** A chat client on a network of its own: channels, people and answers live in this machine. */
 export class AppRelaycove implements RelaycoveNeighbour {
@@ -121,12 +136,12 @@ export class AppRelaycove implements RelaycoveNeighbour {
     const swatches = this.colors.map(({ hex, code, name }) => {
       const swatch = make('span', 'relaycove-swatch');
       swatch.style.background = hex;
-      swatch.title = `Relaycove Color ${code} (${name})`;
+      swatch.title = `Relaycove Color ${code} (${inLanguage([name, englishColours[code] ?? name])})`;
       swatch.classList.toggle('is-chosen', hex === this.selectedColor);
       swatch.addEventListener('click', () => this.chooseColor(hex));
       return swatch;
     });
-    strip?.replaceChildren(make('span', '', 'Ctrl+K Цвет текста:'), ...swatches);
+    strip?.replaceChildren(make('span', '', t('relaycove.textColour')), ...swatches);
   }
 
   chooseColor(hex: string): void {
@@ -165,12 +180,13 @@ export class AppRelaycove implements RelaycoveNeighbour {
     const { activeTab, nick, server, connected } = this;
     winManager.setTitle(windowId, `Relaycove32 - [${activeTab} (${nick} on ${connected ? server : 'Disconnected'})]`);
     const button = document.getElementById('relaycove-connect');
-    button?.replaceChildren(make('i', '', '⚡ '), make('span', '', connected ? 'Отключиться' : 'Подключиться'));
+    button?.replaceChildren(
+      make('i', '', '⚡ '),
+      make('span', '', t(connected ? 'relaycove.disconnect' : 'relaycove.connect')),
+    );
     const status = document.getElementById('relaycove-status');
     if (!status) return;
-    status.textContent = connected
-      ? `Connected to ${server} as ${nick} [Lag: 142ms]`
-      : 'Not connected (нажмите «Подключиться» или выберите сервер)';
+    status.textContent = connected ? `Connected to ${server} as ${nick} [Lag: 142ms]` : t('relaycove.offline');
   }
 
   // ── What the buttons and commands do ──
@@ -180,7 +196,7 @@ export class AppRelaycove implements RelaycoveNeighbour {
     const name = trimmed.startsWith('#') ? trimmed : `#${trimmed}`;
     if (name === '#') return;
     if (!Object.hasOwn(this.tabs, name)) {
-      const topic = `Канал ${name} в сети Birchnet (1998) — добро пожаловать!`;
+      const topic = t('relaycove.topic', name);
       this.tabs[name] = {
         type: 'channel',
         topic,
@@ -192,7 +208,7 @@ export class AppRelaycove implements RelaycoveNeighbour {
             type: 'chat',
             nick: 'DemoScener_98',
             color: '#000080',
-            text: `Привет, ${this.nick}! Добро пожаловать на ${name}!`,
+            text: t('relaycove.greeting', this.nick, name),
           },
         ],
       };
@@ -230,10 +246,11 @@ export class AppRelaycove implements RelaycoveNeighbour {
   }
 
   postJoke(): void {
-    const joke = this.jokes[this.jokeIndex % this.jokes.length] ?? '';
+    const known = i18n.getLanguage() === 'en' ? englishJokes : this.jokes;
+    const joke = known[this.jokeIndex % known.length] ?? '';
     this.jokeIndex++;
     const place = this.activeTab === 'Status' ? jokeChannel : this.activeTab;
-    const text = `[Анекдот №${this.jokeIndex}] ${joke}`;
+    const text = `${t('relaycove.jokeNumber', this.jokeIndex)} ${joke}`;
     if (!Object.hasOwn(this.tabs, place)) this.joinChannel(place);
     this.addLine(place, { type: 'chat', nick: '@TovlinBot', color: '#008000', text });
   }

@@ -2,6 +2,17 @@ import { addTexts } from '../../shell/texts.ts';
 
 addTexts({
   'app.relaycove': ['Relaycove32', 'Relaycove32'],
+  'relaycove.offline': [
+    'Not connected (нажмите «Подключиться» или выберите сервер)',
+    'Not connected (press “Connect” or choose a server)',
+  ],
+  'relaycove.textColour': ['Ctrl+K Цвет текста:', 'Ctrl+K Text colour:'],
+  'relaycove.topic': [
+    'Канал {0} в сети Birchnet (1998) — добро пожаловать!',
+    'Channel {0} on Birchnet (1998), welcome!',
+  ],
+  'relaycove.greeting': ['Привет, {0}! Добро пожаловать на {1}!', 'Hi, {0}! Welcome to {1}!'],
+  'relaycove.jokeNumber': ['[Анекдот №{0}]', '[Joke No. {0}]'],
   'relaycove.hello': [
     `*** Relaycove32 v5.41. Наберите /help, и станет понятнее
 *** Connecting to {0} (6667)...
