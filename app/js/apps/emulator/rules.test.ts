@@ -232,6 +232,22 @@ test('a friend who is shot stands still, and lives', () => {
   expect([game.stunned.ally > 0, game.lives]).toEqual([true, 3]);
 });
 
+for (const [Game, on] of [
+  [AcornDuo, 'card'],
+  [JungleGuns, 'briefing'],
+  [RingRush, 'card'],
+] as const) {
+  test(`${Game.name}: after the last life one may go on three times`, () => {
+    const game = new Game();
+    const modes = [1, 2, 3, 4].map(() => {
+      Object.assign(game, { mode: 'over', timer: 100 });
+      game.onButtonPress('start', emptyPad());
+      return game.mode;
+    });
+    expect(modes).toEqual([on, on, on, 'title']);
+  });
+}
+
 test('on ice a tank goes on for a while', () => {
   const game = new TankYard();
   game.mode = 'play';

@@ -1,5 +1,6 @@
 import { type Body, type Box, type Ground, moveBody, touches } from '../../kit/body.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
+import { overSteps } from '../../kit/over.ts';
 import {
   flag,
   list,
@@ -105,6 +106,8 @@ export class AcornDuo implements Cartridge, Ground {
   acorns = 0;
   hearts = 3;
   lives = 3;
+  /** How often one may go on after the last life. */
+  credits = 3;
   partnerThrows = 0;
   cheatUnlocked = false;
   frame = 0;
@@ -150,6 +153,7 @@ export class AcornDuo implements Cartridge, Ground {
     this.acorns = 0;
     this.hearts = 3;
     this.lives = 3;
+    this.credits = 3;
     this.partnerThrows = 0;
     this.initZone(0);
   }
@@ -253,7 +257,13 @@ export class AcornDuo implements Cartridge, Ground {
       this.mode = this.mode === 'play' ? 'pause' : 'play';
       this.sound?.sfx('pause');
     } else if (this.mode === 'play') this.act(key, input);
-    else if (isGo && this.timer > 60 && (this.mode === 'over' || this.mode === 'ending')) this.mode = 'title';
+    else if (isGo && this.timer > 60 && this.mode === 'over' && this.credits > 0) {
+      this.credits--;
+      this.score = 0;
+      this.lives = 3;
+      this.initZone(this.zone);
+      this.showCard();
+    } else if (isGo && this.timer > 60 && (this.mode === 'over' || this.mode === 'ending')) this.mode = 'title';
   }
 
   private showCard(): void {
@@ -364,7 +374,7 @@ export class AcornDuo implements Cartridge, Ground {
     else if (this.mode === 'play') this.play(input);
     else if (this.mode === 'dying') this.stepDying();
     else if (this.mode === 'clear') this.stepClear();
-    else if (this.mode === 'over' && this.timer > 420) this.mode = 'title';
+    else if (this.mode === 'over' && this.timer > overSteps) this.mode = 'title';
   }
 
   private play(input: Pad): void {

@@ -1,5 +1,6 @@
 import { inLanguage } from '../../../../shell/texts.ts';
 import type { Brush } from '../../kit/cartridge.ts';
+import { paintOver } from '../../kit/over.ts';
 import { paintOnce, Sheet } from '../../kit/pictures.ts';
 import { cloud, disc, fill, ridge, stars } from '../../kit/scenery.ts';
 import { drawExplosionSprite, type Palette } from '../../kit/sprites.ts';
@@ -327,7 +328,7 @@ function paintTop(context: Brush, game: AcornDuo): void {
   write(context, `${game.zone + 1}-${game.room + 1}/${roomCount}`, 204, 9, '#fcd848');
   const style = { align: 'centre', edge: '#101010' } as const;
   if (game.mode === 'pause') write(context, 'PAUSE', 128, 92, white, style);
-  if (game.mode === 'over') write(context, 'GAME OVER', 128, 92, '#f83800', style);
+  if (game.mode === 'over') paintOver(context, 82, game.credits, game.timer);
   if (game.mode === 'clear')
     write(context, inLanguage(['ПОЛКА СНОВА НАША!', 'THE SHELF IS OURS AGAIN!']), 128, 80, '#fcd848', style);
 }

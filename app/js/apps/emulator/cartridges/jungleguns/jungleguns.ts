@@ -1,5 +1,6 @@
 import { type Body, type Box, type Ground, moveBody, touches } from '../../kit/body.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
+import { overSteps } from '../../kit/over.ts';
 import {
   flag,
   list,
@@ -142,6 +143,8 @@ export class JungleGuns implements Cartridge, Ground {
   stage = 0;
   score = 0;
   lives = 5;
+  /** How often one may go on after the last life. */
+  credits = 3;
   weapon: Weapon = 'N';
   cheatUnlocked = false;
   frame = 0;
@@ -193,9 +196,14 @@ export class JungleGuns implements Cartridge, Ground {
 
   private newGame(): void {
     this.score = 0;
+    this.credits = 3;
+    this.startFrom(0);
+  }
+
+  private startFrom(stage: number): void {
     this.lives = this.cheatUnlocked ? 30 : 5;
     this.weapon = 'N';
-    this.initStage(0);
+    this.initStage(stage);
   }
 
   initStage(stage: number): void {
@@ -267,7 +275,12 @@ export class JungleGuns implements Cartridge, Ground {
       this.jump(this.mate, this.mateThumb, leanOfMate(input));
     } else if (isGo && this.timer > 60) {
       if (this.mode === 'briefing') this.timer = 999;
-      if (this.mode === 'over' || this.mode === 'ending') this.mode = 'title';
+      else if (this.mode === 'over' && this.credits > 0) {
+        this.credits--;
+        this.score = 0;
+        this.startFrom(this.stage);
+        this.brief();
+      } else if (this.mode === 'over' || this.mode === 'ending') this.mode = 'title';
     }
   }
 
@@ -300,7 +313,7 @@ export class JungleGuns implements Cartridge, Ground {
     else if (this.mode === 'play') this.play(input);
     else if (this.mode === 'dying') this.stepDying();
     else if (this.mode === 'clear') this.stepClear();
-    else if (this.mode === 'over' && this.timer > 420) this.mode = 'title';
+    else if (this.mode === 'over' && this.timer > overSteps) this.mode = 'title';
   }
 
   private play(input: Pad): void {

@@ -1,5 +1,6 @@
 import { inLanguage } from '../../../../shell/texts.ts';
 import type { Brush } from '../../kit/cartridge.ts';
+import { paintOver } from '../../kit/over.ts';
 import { paintOnce, Sheet } from '../../kit/pictures.ts';
 import { disc, fill, repeat, ridge, stars, stroke } from '../../kit/scenery.ts';
 import { drawExplosionSprite, type Palette } from '../../kit/sprites.ts';
@@ -348,7 +349,7 @@ function paintTop(context: Brush, game: JungleGuns): void {
       centred,
     );
   if (game.mode === 'pause') write(context, 'PAUSE', 128, 100, white, centred);
-  if (game.mode === 'over') write(context, 'GAME OVER', 128, 100, '#f83800', centred);
+  if (game.mode === 'over') paintOver(context, 84, game.credits, game.timer);
   if (game.mode === 'clear')
     write(context, inLanguage(['ФРОНТ ПРОЙДЕН', 'FRONT CLEARED']), 128, 80, '#fcd848', centred);
 }

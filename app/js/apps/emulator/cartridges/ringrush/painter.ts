@@ -1,5 +1,6 @@
 import { inLanguage } from '../../../../shell/texts.ts';
 import type { Brush } from '../../kit/cartridge.ts';
+import { paintOver } from '../../kit/over.ts';
 import { paintOnce, Sheet } from '../../kit/pictures.ts';
 import { ball, disc, fill, repeat } from '../../kit/scenery.ts';
 import { drawExplosionSprite, type Palette } from '../../kit/sprites.ts';
@@ -96,7 +97,7 @@ export function paintRingrush(context: Brush, game: RingRush): void {
     if (game.mode === 'card') paintCard(context, game);
     if (game.mode === 'tally') paintTally(context, game);
     if (game.mode === 'pause') write(context, 'PAUSE', 128, 104, gold, centred);
-    if (game.mode === 'over') write(context, 'GAME OVER', 128, 104, gold, centred);
+    if (game.mode === 'over') paintOver(context, 84, game.credits, game.timer);
   }
 }
 

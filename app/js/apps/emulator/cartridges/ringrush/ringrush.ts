@@ -1,4 +1,5 @@
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
+import { overSteps } from '../../kit/over.ts';
 import { flag, number, oneOf, putState, record, type Shape, takeState, whole } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
 import { askForJump, newThumb, stepThumb, takesOff } from '../../kit/thumb.ts';
@@ -101,6 +102,8 @@ export class RingRush implements Cartridge {
 
   zone: Zone = buildZone(0);
   lives = 3;
+  /** How often one may go on after the last life. */
+  credits = 3;
   time = 0;
   timer = 0;
   ringsLeft: Place[] = [];
@@ -145,6 +148,7 @@ export class RingRush implements Cartridge {
     this.emeralds = this.cheatUnlocked ? 7 : 0;
     this.superZephro = false;
     this.lives = 3;
+    this.credits = 3;
     this.found = new Set();
     this.initZone(zone);
   }
@@ -184,7 +188,13 @@ export class RingRush implements Cartridge {
       else if (key === 'x' && this.emeralds === 7 && this.rings >= 50) this.becomeSuper();
     } else if (isGo && this.timer > 90) {
       if (this.mode === 'tally') this.timer = Math.max(this.timer, 300);
-      if (this.mode === 'ending' || this.mode === 'over') this.mode = 'title';
+      else if (this.mode === 'over' && this.credits > 0) {
+        this.credits--;
+        this.score = 0;
+        this.lives = 3;
+        this.initZone(this.zoneIndex);
+        this.showCard();
+      } else if (this.mode === 'ending' || this.mode === 'over') this.mode = 'title';
     }
   }
 
@@ -254,7 +264,7 @@ export class RingRush implements Cartridge {
     else if (this.mode === 'play') this.play(input);
     else if (this.mode === 'dying') this.stepDying();
     else if (this.mode === 'tally') this.stepTally();
-    else if (this.mode === 'over' && this.timer > 500) this.mode = 'title';
+    else if (this.mode === 'over' && this.timer > overSteps) this.mode = 'title';
   }
 
   private play(input: Pad): void {
