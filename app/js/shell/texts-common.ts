@@ -39,7 +39,7 @@ addTexts({
   'menu.copy': ['Копировать', 'Copy'],
   'menu.paste': ['Вставить', 'Paste'],
   'menu.delete': ['Удалить', 'Delete'],
-  'menu.selectAll': ['Выделить все', 'Select All'],
+  'menu.selectAll': ['Выделить всё', 'Select All'],
   'menu.rename': ['Переименовать', 'Rename'],
   'menu.createShortcut': ['Создать ярлык', 'Create Shortcut'],
   'menu.properties': ['Свойства', 'Properties'],

@@ -56,7 +56,7 @@ addTexts({
   'voyant.saveAs': ['Сохранить страницу как...', 'Save Page As...'],
   'voyant.textFiles': ['Текстовые файлы (*.txt)', 'Text files (*.txt)'],
   'voyant.source': ['Просмотр в виде HTML', 'Source'],
-  'voyant.sidePanes': ['Панели обозревателя', 'Explorer Bars'],
+  'voyant.sidePanes': ['Панели браузера', 'Explorer Bars'],
   'voyant.toolbar': ['Панель инструментов', 'Toolbar'],
   'voyant.statusBar': ['Строка состояния', 'Status Bar'],
   'voyant.homePage': ['Домашняя страница', 'Home Page'],

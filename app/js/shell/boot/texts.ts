@@ -22,5 +22,5 @@ export const questions: readonly TextPair[] = [
 export const safeMode: TextPair = ['Безопасный режим', 'Safe mode'];
 export const safeModeNotice: TextPair = [
   'Orvane работает в безопасном режиме: 16 цветов, без обоев и эффектов. Так можно исправить настройки, с которыми система не запускается как обычно.\n\nЧтобы вернуться в обычный режим, перезагрузите компьютер.',
-  'Orvane is running in safe mode: 16 colours, without wallpaper and effects. Use it to mend settings with which the system does not start as usual.\n\nTo return to normal mode, restart the computer.',
+  'Orvane is running in safe mode: 16 colors, without wallpaper and effects. Use it to mend settings with which the system does not start as usual.\n\nTo return to normal mode, restart the computer.',
 ];

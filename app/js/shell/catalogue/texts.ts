@@ -9,7 +9,7 @@ addTexts({
   ],
   'setup.by': ['Разработчик: {0}', 'Published by {0}'],
   'setup.again': [
-    'Программа уже установлена. Мастер скопирует её файлы заново; сохраненные данные не пострадают.',
+    'Программа уже установлена. Мастер скопирует её файлы заново; сохранённые данные не пострадают.',
     'The program is already installed. Setup will copy its files again; your saved data stay as they are.',
   ],
   'setup.where': ['Папка установки', 'Destination folder'],

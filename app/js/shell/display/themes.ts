@@ -167,7 +167,7 @@ export const themes: Record<string, Theme> = {
     fromWeb: true,
   },
   denim: {
-    title: ['Любимые джинсы', 'Favourite Jeans'],
+    title: ['Любимые джинсы', 'Favorite Jeans'],
     bg: '#2e4e84',
     wallpaper: 'jeans',
     titleGrad: run('#1c3058', '#d08438'),

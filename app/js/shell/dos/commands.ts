@@ -104,7 +104,7 @@ const table: readonly Command[] = [
   filed(
     'DELTREE',
     'DELTREE LETTERS',
-    ['Удаление каталога со всем, что в нем', 'Removes a directory with everything in it'],
+    ['Удаление каталога со всем, что в нём', 'Removes a directory with everything in it'],
     removeTree,
   ),
   own('VOL', 'VOL [A:]', ['Метка диска', 'Shows the label of a drive'], volume),
@@ -112,7 +112,7 @@ const table: readonly Command[] = [
   filed(
     'FORMAT',
     'FORMAT A:',
-    ['Разметка дискеты: все на ней пропадет', 'Formats a floppy disk: everything on it is lost'],
+    ['Разметка дискеты: всё на ней пропадёт', 'Formats a floppy disk: everything on it is lost'],
     format,
   ),
   filed('DISKTEST CHKDSK', 'DISKTEST [C:]', ['Проверка диска', 'Checks a drive'], checkDisk),
@@ -154,8 +154,8 @@ const table: readonly Command[] = [
     given?.shift();
     return say();
   }),
-  own('PAUSE', 'PAUSE', ['Ждет нажатия клавиши', 'Waits for a key'], pause),
-  filed('CHOICE', 'CHOICE /C:YN Continue', ['Ждет одной из клавиш', 'Waits for one of several keys'], chooseKey),
+  own('PAUSE', 'PAUSE', ['Ждёт нажатия клавиши', 'Waits for a key'], pause),
+  filed('CHOICE', 'CHOICE /C:YN Continue', ['Ждёт одной из клавиш', 'Waits for one of several keys'], chooseKey),
   own('REM', 'REM ...', ['Примечание', 'A remark'], () => say()),
   filed('RUSKEYS', 'RUSKEYS', ['Русские буквы', 'Russian letters'], () =>
     say(inLanguage(['RUSKEYS: русские буквы на месте.', 'RUSKEYS: the Russian letters are in place.'])),

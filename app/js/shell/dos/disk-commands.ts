@@ -68,7 +68,7 @@ export function format(call: DosCall): DosReply {
   const refuse = () =>
     say(
       inLanguage([
-        'Диск C: занят: на нем стоит Orvane, и ей там хорошо. Разметка отменена.',
+        'Диск C: занят: на нём стоит Orvane, и ей там хорошо. Разметка отменена.',
         'Drive C: is in use: Orvane lives there and likes it. Nothing was formatted.',
       ]),
     );

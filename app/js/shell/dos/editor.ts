@@ -19,7 +19,7 @@ const help: TextPair = [
 ];
 const saved: TextPair = ['Сохранено.', 'Saved.'];
 const unsaved: TextPair = [
-  'Файл изменен. Сохранить? (Д/Н, Esc: вернуться к тексту)',
+  'Файл изменён. Сохранить? (Д/Н, Esc: вернуться к тексту)',
   'The file has been changed. Save it? (Y/N, Esc: back to the text)',
 ];
 

@@ -56,7 +56,7 @@ export function addresses(): DosReply {
     row(['Имя ', 'Name '], name),
     row(['Адрес ', 'Address '], '192.168.0.98'),
     '',
-    inLanguage(['Удаленный доступ, Dialmere 33600:', 'Dial-up adapter, Dialmere 33600:']),
+    inLanguage(['Удалённый доступ, Dialmere 33600:', 'Dial-up adapter, Dialmere 33600:']),
     row(['Адрес ', 'Address '], isOnline ? addressOf(name) : away),
   );
 }

@@ -12,7 +12,7 @@ export function echo({ rest, session }: DosCall): DosReply {
     return say();
   }
   if (text || !/^\s*$/.test(rest)) return say(text);
-  const word = session.echoes ? ['включен', 'on'] : ['выключен', 'off'];
+  const word = session.echoes ? ['включён', 'on'] : ['выключен', 'off'];
   return say(inLanguage([`Вывод команд на экран ${word[0]}`, `ECHO is ${word[1]}`]));
 }
 

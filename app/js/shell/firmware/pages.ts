@@ -147,7 +147,7 @@ export const schemas: Record<PageId, readonly OptionRow[]> = {
     {
       key: 'quickSelfTest',
       label: 'Quick Power On Self Test',
-      desc: 'Counts the memory once in place of three times.',
+      desc: 'Counts the memory once instead of three times.',
       options: onOff,
     },
     {
@@ -205,7 +205,7 @@ export const schemas: Record<PageId, readonly OptionRow[]> = {
     {
       key: 'paletteSnoop',
       label: 'PCI/VGA Palette Snoop',
-      desc: 'Lets an old video card beside the display adapter see its colours. Needed by some MPEG cards.',
+      desc: 'Lets an old video card beside the display adapter see its colors. Needed by some MPEG cards.',
       options: onOff,
     },
     {

@@ -352,7 +352,7 @@ const menuHelp = [
   'Enter      : open it',
   'PgUp PgDn  : change a value on a page',
   'F1         : help for the chosen value',
-  'F2         : change the colours of the screen',
+  'F2         : change the colors of the screen',
   'F10        : save and start the machine',
   'Esc        : back, and at last out',
 ];

@@ -19,7 +19,7 @@ const texts = {
   close: ['Закрыть', 'Close'],
   sending: ['Отправка...', 'Sending...'],
   sent: ['Отправлено', 'Sent'],
-  thanks: ['Спасибо! Мы прочитаем каждое слово.', 'Thank you! We shall read every word.'],
+  thanks: ['Спасибо! Мы прочитаем каждое слово.', 'Thank you! We will read every word.'],
   saved: ['Отчёт сохранён', 'The report is saved'],
   savedText: [
     'Файл {0} лежит в загрузках. Его можно приложить к письму.',

@@ -5,7 +5,7 @@ import { type WindowRecord, winManager } from '../windows.ts';
 addTexts({
   'shutdown.endNowTitle': ['Завершение работы программы', 'End Program'],
   'shutdown.endNowText': [
-    'Программа <b>{0}</b> не готова закрыться.<br><br>Если завершить её сейчас, несохраненные данные будут потеряны.',
+    'Программа <b>{0}</b> не готова закрыться.<br><br>Если завершить её сейчас, несохранённые данные будут потеряны.',
     '<b>{0}</b> is not ready to close.<br><br>If you end it now, everything that is not saved will be lost.',
   ],
   'shutdown.endNow': ['Завершить сейчас', 'End Now'],

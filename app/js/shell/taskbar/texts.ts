@@ -4,7 +4,7 @@ addTexts({
   'taskbar.start': ['Пуск', 'Start'],
   'taskbar.startTip': ['Нажмите здесь, чтобы начать', 'Click here to begin'],
   'taskbar.showDesktop': ['Свернуть все окна', 'Show Desktop'],
-  'taskbar.launchVoyant': ['Запустить обозреватель Voyant', 'Launch Voyant Browser'],
+  'taskbar.launchVoyant': ['Запустить браузер Voyant', 'Launch Voyant Browser'],
   'taskbar.launchPostvane': ['Запустить Postvane Express', 'Launch Postvane Express'],
   'taskbar.crt': ['Эффект экрана ЭЛТ', 'CRT screen effect'],
   'taskbar.lang': ['Русский (Россия)', 'English (United States)'],

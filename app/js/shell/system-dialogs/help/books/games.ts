@@ -10,13 +10,13 @@ export const gamesBook: HelpBook = {
       content: [
         `<p>Соберите четыре масти, от туза до короля, в правом верхнем углу. <a data-run="solitaire">Сдать карты</a></p>
         <ul>
-          <li>В столбцах карты кладут по убыванию: красную на черную, черную на красную.</li>
+          <li>В столбцах карты кладут по убыванию: красную на чёрную, чёрную на красную.</li>
           <li>Пустой столбец занимает только король.</li>
           <li>Щелчок по колоде открывает новые карты.</li>
           <li>Двойной щелчок отправляет карту домой, правая кнопка отправляет всё, что можно.</li>
         </ul>
         <p>С клавиатуры: стрелки ведут рамку, <b>Пробел</b> берёт и кладёт карту, дважды подряд отправляет её домой.</p>
-        <p>При счете «На деньги» колода стоит 52 доллара, а каждая собранная карта приносит 5.</p>`,
+        <p>При счёте «На деньги» колода стоит 52 доллара, а каждая собранная карта приносит 5.</p>`,
         `<p>Collect the four suits, from ace to king, in the upper right corner. <a data-run="solitaire">Deal</a></p>
         <ul>
           <li>In the columns cards go down in order: red on black, black on red.</li>
@@ -73,9 +73,9 @@ export const gamesBook: HelpBook = {
           <li>The 2 of clubs begins. Follow suit if you can.</li>
           <li>The highest card of the suit that was led takes the trick.</li>
           <li>Nobody may lead a heart until a heart has been thrown.</li>
-          <li>Who takes all 26 points gets none, and the others get 26 each.</li>
+          <li>Take all 26 points, and you get none, while the others get 26 each.</li>
         </ul>
-        <p>When somebody has 100 points, the fewest win.</p>`,
+        <p>When somebody reaches 100 points, the lowest score wins.</p>`,
       ],
     },
     {
@@ -130,11 +130,11 @@ export const gamesBook: HelpBook = {
           <tr><td>F2, F3</td><td>new game, pause</td></tr>
         </table>
         <ul>
-          <li>Hit a pearl at the left to start a mission. The flashing arrows show where to aim; who completes it is promoted.</li>
+          <li>Hit a pearl at the left to start a mission. The flashing arrows show where to aim; complete it to be promoted.</li>
           <li>All three pearls light the lure of the fish: a lost ball comes back once more. In the first eight seconds it does anyway.</li>
           <li>The three lights at the top raise the level of the jellyfish. The flippers move the lights.</li>
           <li>Three trips through the pipeline with one ball earn another.</li>
-          <li>Who nudges too often loses the flippers.</li>
+          <li>Nudge too often, and you lose the flippers.</li>
         </ul>`,
       ],
     },

@@ -30,7 +30,7 @@ export const windowsBook: HelpBook = {
       id: 'windows',
       title: ['Работа с окнами', 'Working with Windows'],
       keywords: [
-        'окна, заголовок окна, размер окна, свертывание окна, закрытие окна',
+        'окна, заголовок окна, размер окна, свёртывание окна, закрытие окна',
         'windows, title bar, window size, minimizing, closing a window',
       ],
       content: [
