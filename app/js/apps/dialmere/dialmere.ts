@@ -13,7 +13,7 @@ import type { Screen } from './screen.ts';
 import { Call, type QuickKey, type Station } from './session.ts';
 
 const defaultSession = 'Moonwick_BBS';
-const dialKey: QuickKey = { cmd: 'DIAL', label: '[Вызов] Набрать номер BBS' };
+const dialKey = (): QuickKey => ({ cmd: 'DIAL', label: t('dialmere.dialKey') });
 const freeKey = (): QuickKey => ({ cmd: 'FREE', label: t('dialmere.freeKey') });
 const hangUpKey = (): QuickKey => ({ cmd: 'ATH0', label: t('dialmere.hangUpKey') });
 
@@ -93,7 +93,7 @@ export class AppDialmere implements DialmereNeighbour {
     else if (line === 'FREE') {
       window.appDialUp?.hangUp?.();
       this.print('|10OK', `|07${t('dialmere.lineFree')}`);
-      this.renderQuickKeys([dialKey]);
+      this.renderQuickKeys([dialKey()]);
     } else if (numbers !== undefined) void this.dial(numbers.trim() || own);
     else if (/^(\+\+\+)?ATH0?$/.test(line)) this.disconnectStation();
     else this.answer(line);
@@ -107,10 +107,10 @@ export class AppDialmere implements DialmereNeighbour {
       'AT&F': ['OK'],
       '+++': ['OK'],
       ATO: ['NO CARRIER'],
-      ATA: ['(Трубку сняли. Никто не звонил. Гудок обиделся.)', 'NO CARRIER'],
-      ATI: ['FAXMODEM 33.6, серийный номер стёрт котом', 'OK'],
-      ATI3: ['Прошивка 2.10, характер мягкий', 'OK'],
-      ATI9: ['Не спрашивайте о том, что было в ноябре', 'OK'],
+      ATA: [t('dialmere.ata'), 'NO CARRIER'],
+      ATI: [t('dialmere.ati'), 'OK'],
+      ATI3: [t('dialmere.ati3'), 'OK'],
+      ATI9: [t('dialmere.ati9'), 'OK'],
       HELP: [...t('dialmere.help').split('\n'), 'OK'],
     };
     if (line === 'ATM0' || line === 'ATM1') {
@@ -143,7 +143,7 @@ export class AppDialmere implements DialmereNeighbour {
     this.line = new Lifetime();
     if (!takeLine(t('app.dialmere'), this.line)) {
       this.print('|12BUSY', `|07${plainText(t('dialmere.lineTaken', lineHolder()))}`);
-      if (window.appDialUp?.state !== 'disconnected') this.renderQuickKeys([freeKey(), dialKey]);
+      if (window.appDialUp?.state !== 'disconnected') this.renderQuickKeys([freeKey(), dialKey()]);
       return;
     }
     const station = stationAt(number);
@@ -179,8 +179,8 @@ export class AppDialmere implements DialmereNeighbour {
   private loseLine(...reasons: string[]): void {
     this.line.end();
     this.print(...reasons, '|12NO CARRIER');
-    this.showStatus('Отключено');
-    this.renderQuickKeys([dialKey]);
+    this.showStatus(t('dialmere.off'));
+    this.renderQuickKeys([dialKey()]);
   }
 
   private connect(station: Station): void {
@@ -206,16 +206,11 @@ export class AppDialmere implements DialmereNeighbour {
     this.connected = false;
     this.call = undefined;
     this.line.end();
-    this.showStatus('Отключено');
+    this.showStatus(t('dialmere.off'));
     this.screen?.clear();
     this.screen?.setPrompt('');
-    this.print(
-      '|14ATH0',
-      'NO CARRIER (Связь с узлом завершена)',
-      '',
-      'Нажмите кнопку [Вызов] или введите ATDT для повторного дозвона на BBS.',
-    );
-    this.renderQuickKeys([dialKey]);
+    this.print('|14ATH0', t('dialmere.ended'), '', t('dialmere.again'));
+    this.renderQuickKeys([dialKey()]);
   }
 
   /** Into My Documents, in place of a session of the same name. */

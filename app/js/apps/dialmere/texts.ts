@@ -1,6 +1,20 @@
 import { addTexts } from '../../shell/texts.ts';
 
 addTexts({
+  'dialmere.off': ['Отключено', 'Disconnected'],
+  'dialmere.dialKey': ['[Вызов] Набрать номер BBS', '[Call] Dial a BBS'],
+  'dialmere.ended': ['NO CARRIER (Связь с узлом завершена)', 'NO CARRIER (The station has hung up)'],
+  'dialmere.again': [
+    'Нажмите кнопку [Вызов] или введите ATDT для повторного дозвона на BBS.',
+    'Press [Call] or type ATDT to dial a BBS again.',
+  ],
+  'dialmere.ata': [
+    '(Трубку сняли. Никто не звонил. Гудок обиделся.)',
+    '(Picked up. Nobody was ringing. The dial tone is offended.)',
+  ],
+  'dialmere.ati': ['FAXMODEM 33.6, серийный номер стёрт котом', 'FAXMODEM 33.6, serial number rubbed off by the cat'],
+  'dialmere.ati3': ['Прошивка 2.10, характер мягкий', 'Firmware 2.10, gentle by nature'],
+  'dialmere.ati9': ['Не спрашивайте о том, что было в ноябре', 'Do not ask about November'],
   'app.dialmere': ['Dialmere', 'Dialmere'],
   'dialmere.new': ['Новое подключение...', 'New Connection...'],
   'dialmere.call': ['Вызвать', 'Call'],

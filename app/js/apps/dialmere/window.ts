@@ -105,7 +105,7 @@ export function openTerminal(app: AppDialmere): WindowRecord {
       make(
         'div',
         'status-bar',
-        named('-st-conn', 'status-pane', 'Отключено'),
+        named('-st-conn', 'status-pane', t('dialmere.off')),
         named('-clock', 'status-pane dialmere-small', '00:00'),
         make('div', 'status-pane dialmere-small', '33600 8-N-1'),
         make('div', 'status-pane dialmere-small', 'ANSI'),

@@ -7,7 +7,7 @@ import { PictureStage } from '../../shell/controls/picture-stage.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import { fileDialog } from '../../shell/file-dialog.ts';
 import { type FileNode, type FilePath, vfs } from '../../shell/files.ts';
-import { showInLanguage, t } from '../../shell/texts.ts';
+import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { wallpaperArt } from '../../shell/wallpapers.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type AppImageViewer, defaultName, type ShownFile } from './image-viewer.ts';
@@ -257,9 +257,12 @@ export class Viewer {
     appDialogs.applyDisplaySettings(kept);
     window.soundSys?.playDing();
     winManager.openDialog({
-      title: 'Свойства экрана',
+      title: inLanguage(['Свойства экрана', 'Display Properties']),
       icon: 'info',
-      message: `Рисунок <b>${escape(this.name)}</b> успешно установлен в качестве фона рабочего стола!`,
+      message: inLanguage([
+        `Рисунок <b>${escape(this.name)}</b> успешно установлен в качестве фона рабочего стола!`,
+        `The picture <b>${escape(this.name)}</b> is now the wallpaper of the desktop!`,
+      ]),
       parent: this.window.id,
     });
   }

@@ -7,7 +7,7 @@ import { paths, vfs } from '../../shell/files.ts';
 import { Icons } from '../../shell/icons.ts';
 import type { PingleContact, PingleNeighbour } from '../../shell/neighbours/pingle.ts';
 import type {} from '../../shell/neighbours/pinnet.ts';
-import { t } from '../../shell/texts.ts';
+import { inLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { firstContacts } from './contacts.ts';
 import type { ChatMemory } from './conversation.ts';
@@ -181,12 +181,12 @@ export class AppPingle implements PingleNeighbour {
 
   deleteContact(contact: PingleContact): void {
     winManager.openDialog({
-      title: 'Удаление контакта Pingle',
+      title: inLanguage(['Удаление контакта Pingle', 'Delete Pingle Contact']),
       icon: 'warning',
-      message: `Вы действительно хотите удалить <b>${escape(contact.nick)}</b> (#${escape(contact.uin)}) из вашего контакт-листа?`,
+      message: t('pingle.askToDelete', escape(contact.nick), escape(contact.uin)),
       buttons: [
         {
-          text: 'Да',
+          text: t('btn.yes'),
           primary: true,
           onClick: () => {
             this.contacts = this.contacts.filter(({ id }) => id !== contact.id);
@@ -194,7 +194,7 @@ export class AppPingle implements PingleNeighbour {
             this.saveContacts();
           },
         },
-        { text: 'Отмена', isCancel: true },
+        { text: t('btn.cancel'), isCancel: true },
       ],
     });
   }
@@ -234,7 +234,7 @@ export class AppPingle implements PingleNeighbour {
   formatMessageText(text: string): string {
     return linkedText(text, /https?:\/\/\S+/g, (found) => {
       const address = escape(found);
-      return `<a class="pingle-chat-link" data-url="${address}" title="Открыть в Voyant: ${address}">${address}</a>`;
+      return `<a class="pingle-chat-link" data-url="${address}" title="${t('pingle.openInVoyant', address)}">${address}</a>`;
     });
   }
 
@@ -303,7 +303,7 @@ export class AppPingle implements PingleNeighbour {
       const contact = this.contact(id);
       if (!contact) delete memory.owed;
       if (!contact || !this.isOnline) return stop();
-      if (!isReachable(contact.status)) this.setContactStatus(id, 'online', 'только что');
+      if (!isReachable(contact.status)) this.setContactStatus(id, 'online', inLanguage(['только что', 'just now']));
       this.setTyping(id, next.text !== undefined);
       const length = next.text?.length ?? 0;
       setTimeout(
@@ -397,11 +397,11 @@ export class AppPingle implements PingleNeighbour {
   /** The directory's entries that fit, and what is said of their number. */
   search(directory: readonly DirectoryEntry[], query: string): { found: readonly DirectoryEntry[]; label: string } {
     const wanted = query.trim().toLowerCase();
-    if (!wanted) return { found: directory, label: `Найдено в каталоге: ${directory.length}` };
+    if (!wanted) return { found: directory, label: t('pingle.listed', directory.length) };
     const found = directory.filter(({ nick, uin, city, interests = '' }) =>
       [nick, uin, city, interests].some((text) => text.toLowerCase().includes(wanted)),
     );
-    return { found, label: `Найдено: ${found.length}` };
+    return { found, label: t('pingle.found', found.length) };
   }
 
   /** Takes somebody of the directory into the list; he or she answers the first words. */
@@ -435,15 +435,18 @@ export class AppPingle implements PingleNeighbour {
   openAboutDialog(): void {
     const { uin, nick, email } = this.profile;
     winManager.openDialog({
-      title: 'О программе Pingle 98a',
+      title: inLanguage(['О программе Pingle 98a', 'About Pingle 98a']),
       icon: 'pingle-online',
       message: [
         '<b>Tockwell Pingle 98a (alpha)</b>',
-        'Революционный интернет-пейджер эпохи Orvane.',
+        inLanguage([
+          'Революционный интернет-пейджер эпохи Orvane.',
+          'The revolutionary Internet pager of the age of Orvane.',
+        ]),
         '',
-        `Ваш номер: ${escape(uin)}`,
-        `Пользователь: ${escape(nick)} (${escape(email)})`,
-        'Сервер: login.pingle.firm, порт 5190',
+        `${inLanguage(['Ваш номер', 'Your number'])}: ${escape(uin)}`,
+        `${inLanguage(['Пользователь', 'User'])}: ${escape(nick)} (${escape(email)})`,
+        inLanguage(['Сервер: login.pingle.firm, порт 5190', 'Server: login.pingle.firm, port 5190']),
         '',
         '© Tockwell, 1996–1998',
       ].join('<br>'),

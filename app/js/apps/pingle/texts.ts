@@ -1,6 +1,13 @@
 import { addTexts } from '../../shell/texts.ts';
 
 addTexts({
+  'pingle.askToDelete': [
+    'Вы действительно хотите удалить <b>{0}</b> (#{1}) из вашего контакт-листа?',
+    'Do you really want to delete <b>{0}</b> (#{1}) from your contact list?',
+  ],
+  'pingle.openInVoyant': ['Открыть в Voyant: {0}', 'Open in Voyant: {0}'],
+  'pingle.listed': ['Найдено в каталоге: {0}', 'In the directory: {0}'],
+  'pingle.found': ['Найдено: {0}', 'Found: {0}'],
   'app.pingle': ['Pingle', 'Pingle'],
   'pingle.menu': ['Pingle', 'Pingle'],
   'pingle.addUsers': ['Найти людей...', 'Find Users...'],

@@ -3,7 +3,7 @@ import './snapvale.css';
 import { createToolbar, type Toolbar } from '../../shell/controls/create-toolbar.ts';
 import { make, picture } from '../../shell/controls/make.ts';
 import { PictureStage } from '../../shell/controls/picture-stage.ts';
-import { showInLanguage, t } from '../../shell/texts.ts';
+import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { wallpaperArt } from '../../shell/wallpapers.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type FolderId, folders, type Picture, picturesOf, rememberSize } from './folders.ts';
@@ -297,7 +297,7 @@ export class AppSnapvale {
   renderPreviewBox(current?: Picture): void {
     if (!this.parts) return;
     if (!current) {
-      this.parts.preview.replaceChildren('Нет изображений');
+      this.parts.preview.replaceChildren(inLanguage(['Нет изображений', 'No pictures']));
       return;
     }
     const shown = make('img');
@@ -365,13 +365,16 @@ export class AppSnapvale {
         () => {},
       );
     if (this.parts) {
-      this.parts.status.textContent = `Обои Рабочего стола обновлены: ${current.name} (${current.dim})`;
+      this.parts.status.textContent = `${inLanguage(['Обои Рабочего стола обновлены', 'Desktop wallpaper changed'])}: ${current.name} (${current.dim})`;
     }
   }
 
   showAbout(): void {
     window.dialogs?.alert(
-      'Snapvale 32 v2.23 (1998)\nБыстрый просмотрщик графики с компакт-диска «Playmoor» №9 (D:\\soft_u\\snvw3223.exe).',
+      inLanguage([
+        'Snapvale 32 v2.23 (1998)\nБыстрый просмотрщик графики с компакт-диска «Playmoor» №9 (D:\\soft_u\\snvw3223.exe).',
+        'Snapvale 32 v2.23 (1998)\nA fast picture viewer from the “Playmoor” disc No. 9 (D:\\soft_u\\snvw3223.exe).',
+      ]),
       'About Snapvale 32',
     );
   }
