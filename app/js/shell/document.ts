@@ -1,4 +1,5 @@
-import { escape, escapeLines } from '../lib/escape.ts';
+import { escape } from '../lib/escape.ts';
+import { askToSave } from './dialogs.ts';
 import { type FileDialogOptions, fileDialog } from './file-dialog.ts';
 import { type FilePath, vfs } from './files.ts';
 import { addRecentDocument } from './start-menu/recent.ts';
@@ -164,27 +165,17 @@ export class OpenDocument {
       return;
     }
     const name = (asksForFile && this.fileName) || this.displayName;
-    let answer = abandoned;
-    const asked = winManager.openDialog({
+    askToSave({
       title: program(),
-      icon: 'warning',
-      message: escapeLines(question(name)),
+      message: question(name),
       parent: this.window.id,
-      buttons: [
-        { text: t('btn.yes'), primary: true, onClick: () => (answer = () => this.save(then, abandoned)) },
-        {
-          text: t('btn.no'),
-          onClick: () => {
-            answer = () => {
-              onDiscarded?.(name);
-              then();
-            };
-          },
-        },
-        { text: t('btn.cancel'), isCancel: true },
-      ],
+      save: () => this.save(then, abandoned),
+      discard: () => {
+        onDiscarded?.(name);
+        then();
+      },
+      cancel: abandoned,
     });
-    asked.life.onEnd(() => setTimeout(answer)); // Once the box has closed and its window has the focus again.
   }
 
   private close(): void {

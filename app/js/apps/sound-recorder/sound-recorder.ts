@@ -1,7 +1,6 @@
 import './texts.ts';
-import { escape } from '../../lib/escape.ts';
 import { dataAddress, writeWav } from '../../lib/wav.ts';
-import { dialogs } from '../../shell/dialogs.ts';
+import { askToSave, dialogs } from '../../shell/dialogs.ts';
 import { fileDialog } from '../../shell/file-dialog.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
@@ -346,19 +345,15 @@ export class AppSoundRecorder {
       then();
       return;
     }
-    let answer = abandoned;
-    const asked = winManager.openDialog({
+    askToSave({
       title: t('sndrec.appName'),
-      icon: 'warning',
-      message: escape(t('sndrec.saveChanges', this.displayName)),
+      message: t('sndrec.saveChanges', this.displayName),
       parent: this.win?.id ?? null,
-      buttons: [
-        { text: 'Yes', primary: true, onClick: () => (answer = () => this.save(then, abandoned)) },
-        { text: 'No', onClick: () => (answer = then) },
-        { text: 'Cancel', isCancel: true },
-      ],
+      save: () => this.save(then, abandoned),
+      discard: then,
+      cancel: abandoned,
+      words: ['Yes', 'No', 'Cancel'],
     });
-    asked.life.onEnd(() => setTimeout(answer)); // Once the box has closed.
   }
 
   startAnew(): void {

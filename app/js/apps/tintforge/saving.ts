@@ -1,8 +1,7 @@
-import { escape } from '../../lib/escape.ts';
 import { writeFileDate } from '../../lib/file-date.ts';
+import { askToSave } from '../../shell/dialogs.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
-import { winManager } from '../../shell/windows.ts';
 import type { AppTintforge } from './tintforge.ts';
 
 /** Puts the picture, all layers in one, into the user's folder of pictures, and answers whether it is there. */
@@ -24,24 +23,16 @@ export function askBeforeShutdown(app: AppTintforge, windowId: string, saveNow: 
   const now = app.history[app.historyIndex];
   if (app.historyIndex < 1 || now === app.savedStep) return Promise.resolve(true);
   return new Promise((resolve) => {
-    let answer = () => resolve(false);
-    const asked = winManager.openDialog({
+    askToSave({
       title: t('tintforge.title'),
-      icon: 'warning',
-      message: escape(t('tintforge.askSave', app.currentFileName)),
+      message: t('tintforge.askSave', app.currentFileName),
       parent: windowId,
-      buttons: [
-        { text: t('btn.yes'), primary: true, onClick: () => (answer = () => resolve(saveNow())) },
-        {
-          text: t('btn.no'),
-          onClick: () => {
-            app.savedStep = now; // Its other windows need not ask again.
-            answer = () => resolve(true);
-          },
-        },
-        { text: t('btn.cancel'), isCancel: true },
-      ],
+      save: () => resolve(saveNow()),
+      discard: () => {
+        app.savedStep = now; // Its other windows need not ask again.
+        resolve(true);
+      },
+      cancel: () => resolve(false),
     });
-    asked.life.onEnd(() => setTimeout(() => answer()));
   });
 }
