@@ -37,7 +37,7 @@ export const chat: Book = {
     'Open windows: {0}. No draught from any of them. So I am fine.',
   'Как у скрепки: держусь.': 'As a paper clip does: holding on.',
   'Мы видимся уже в {0}-й раз, а вы до сих пор спрашиваете. Мне приятно.':
-    'This is the {0}th time we meet, and you still ask. I am touched.',
+    'We have met {0} times by now, and you still ask. I am touched.',
   'Лучше, чем вчера. Вчера меня обошла овца. По вертикали.':
     'Better than yesterday. Yesterday a sheep overtook me. Vertically.',
   'Всё в порядке. Кот лёг на монитор, в верхней части экрана потеплело.':

@@ -22,7 +22,7 @@ export const freeTalk: Book = {
   'я знаю, когда у вас день рождения': 'I know when your birthday is',
   'Конечно! На листке записано: {0}.': 'Of course! My sheet says: {0}.',
   'Помню ваш почерк: вы щёлкаете дважды и с надеждой. Видимся уже в {0}-й раз. Расскажите о себе, я запишу.':
-    'I remember your handwriting: you click twice and with hope. This is the {0}th time we meet. Tell me about yourself, and I shall write it down.',
+    'I remember your handwriting: you click twice and with hope. We have met {0} times by now. Tell me about yourself, and I shall write it down.',
   '{0}, я помню! Первая строчка, жирным.': '{0}, I remember! The first line, in bold.',
   '{0}! Записал на первой строчке. Рад знакомству.': '{0}! I have put it on the first line. Pleased to meet you.',
   '{0}. Я же на первой строчке записал.': '{0}. I wrote it on the first line, didn’t I?',
@@ -98,7 +98,7 @@ export const freeTalk: Book = {
   'Я считаю до ста, дальше у меня коробка кончается. Спросим у кого-нибудь крупнее?':
     'I count up to a hundred, that is where my box ends. Shall we ask somebody bigger?',
   'Не знаком. Но если он держит слово, мы поладим.': 'We have not met. But if he keeps his word, we shall get on.',
-  'Имя слышу впервые. Давайте поищем, кто это.': 'I hear that name for the first time. Let us find out who it is.',
+  'Имя слышу впервые. Давайте поищем, кто это.': 'I have never heard that name before. Let us find out who it is.',
   'Точно не я. У меня свидетели: часы и громкость.':
     'Certainly not me. I have witnesses: the clock and the volume control.',
   'Обычно начинают с начала. Но вы уточните, о чём речь, вдруг у меня записано другими словами.':
@@ -194,7 +194,7 @@ export const freeTalk: Book = {
   'Как у скрепки: держусь. А у вас как дела?': 'As a paper clip does: holding on. And how are you?',
   'Хорошо. Вечером пиксели теплее, потому что монитор нагрелся. А у вас?':
     'Well. In the evening the pixels are warmer, because the monitor has heated up. And you?',
-  'видимся уже в {0}-й раз': 'this is the {0}th time we meet',
+  'видимся уже в {0}-й раз': 'we have met {0} times by now',
   'только познакомились': 'we have only just met',
   'Отвечаю как в прошлый раз, но с чувством: хорошо. Мы ведь {0}, мне есть с чем сравнить. А вы?':
     'I answer as I did last time, but with feeling: well. After all, {0}, so I can compare. And you?',

@@ -103,7 +103,7 @@ export const greetings: Book = {
   Простите: 'I am sorry',
   Учту: 'I will bear it in mind',
   'Меня снимают с задачи уже в {0}-й раз. Если я правда мешаю, в «Параметрах помощника» есть галочка «Показывать помощника». Её можно снять. Это не так... резко.':
-    'This is the {0}rd time my task has been ended. If I really am in the way, there is a tick in my options, “Show the assistant”. It can be cleared. That is less... abrupt.',
+    'My task has been ended {0} times by now. If I really am in the way, there is a tick in my options, “Show the assistant”. It can be cleared. That is less... abrupt.',
   'Открыть «Параметры помощника»': 'Open the options',
   'Больше не буду': 'I won’t do it again',
   Ясно: 'I see',

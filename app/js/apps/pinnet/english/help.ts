@@ -314,7 +314,7 @@ export const help: Book = {
   'В <strong>Postvane Express</strong> нажмите <b>Создать</b>, впишите адрес, тему и письмо. Могу и сочинить за вас: выбирайте, о чём.':
     'In <strong>Postvane Express</strong> press <b>New</b>, put in the address, the subject and the letter. I can also compose it for you: just choose what about.',
   'Открыть почту': 'Open the mail',
-  'С кем тут можно поговорить?': 'Whom can I talk to here?',
+  'С кем тут можно поговорить?': 'Who can I talk to here?',
   'В чате <strong>Lanternroom</strong> всегда кто-нибудь есть, а в мессенджере <strong>Pingle</strong> живут знакомые прежнего хозяина. Они не кусаются. Мишка иногда, но по делу.':
     'In the chat <strong>Lanternroom</strong> there is always somebody, and in the messenger <strong>Pingle</strong> live the last owner’s friends. They don’t bite. Mishka sometimes does, but with reason.',
   'Зайти в чат': 'Go to the chat',
@@ -333,7 +333,7 @@ export const help: Book = {
   'О! Моя любимая тема. Скажите мне, кому, о чём и каким тоном, и я принесу готовое. А если писать самому, тоже можно. Я отвернусь.':
     'Oh! My favourite subject. Tell me to whom, about what and in what tone, and I shall bring it ready-made. You may also write it yourself. I shall turn away.',
   'Позвать мастера писем': 'Call the letter wizard',
-  'Как записать текст?': 'How do I write down a text?',
+  'Как записать текст?': 'How do I write something down?',
   'Для заметок есть <strong>«Блокнот»</strong>: открыли, напечатали, нажали <b>Ctrl+S</b>. Ничего лишнего, даже меня там нет.':
     'For notes there is <strong>Notepad</strong>: open, type, press <b>Ctrl+S</b>. Nothing superfluous, not even me.',
   'Как оформить реферат?': 'How do I format an essay?',

@@ -18,7 +18,7 @@ export const quiz: Book = {
   'В теории. На нашей линии он скромничает.': 'In theory. On our line it is being modest.',
   'Это скорость: 56 килобит в секунду. На практике чуть больше половины и немного треска.':
     'It is the speed: 56 kilobits per second. In practice a little over half of that, and some crackling.',
-  'Чего все боятся в ночь на 1 января 2000 года?': 'What does everybody fear in the night to 1 January 2000?',
+  'Чего все боятся в ночь на 1 января 2000 года?': 'What is everybody afraid of on the last night of 1999?',
   'Что год «00» примут за 1900-й': 'That the year “00” is taken for 1900',
   'Что кончатся числа': 'That the numbers run out',
   'Что Интернет закроют на учёт': 'That the Internet closes for stocktaking',
@@ -141,7 +141,7 @@ export const quiz: Book = {
   'Здесь клад': 'There is treasure here',
   'Это их портрет': 'It is their portrait',
   'Она строится с основания сайта и до конца времён.':
-    'It is being built since the site was founded and until the end of time.',
+    'It has been under construction since the site was founded, and will be until the end of time.',
   'Так пишут: «страница в разработке». Закончить её никому не удавалось.':
     'It means “under construction”. Nobody has ever managed to finish.',
   'Сколько минут музыки помещается на обычный аудиодиск?': 'How many minutes of music fit on an ordinary audio disc?',
@@ -167,7 +167,7 @@ export const quiz: Book = {
   'На пейджер приходят короткие сообщения. Ответить нельзя, можно только перезвонить из автомата.':
     'Short messages come to a pager. You cannot answer, only call back from a phone box.',
   'С чего начинается имя скрытой ошибки на синем экране, если верить народу?':
-    'What does the name of the hidden error on the blue screen begin with, if you believe people?',
+    'What does the name of the hidden error on the blue screen begin with, if people are to be believed?',
   'С тишины в комнате': 'With silence in the room',
   'С буквы X': 'With the letter X',
   'С даты': 'With the date',
