@@ -6,12 +6,12 @@ import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { askBeforeLeaving } from '../../shell/unsaved.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
+import { changeSpeed, overwrite, type Samples, withoutPart } from './effects.ts';
 import { glyph } from './glyph.ts';
 import { listen, type Microphone } from './microphone.ts';
 import type { RecorderPanel } from './panel.ts';
 
 type Step = () => void;
-type Samples = Float32Array<ArrayBuffer>;
 const nothing: Step = () => {};
 const mostSteps = 10;
 /** Seconds; a recording that ends sooner may hold nothing, and was hardly meant. */
@@ -189,24 +189,13 @@ export class AppSoundRecorder {
 
   resample(factor: number): void {
     const position = this.currentTime / factor;
-    this.transform((samples) =>
-      Float32Array.from(
-        { length: Math.max(1, Math.floor(samples.length / factor)) },
-        (_, index) => samples[Math.min(samples.length - 1, Math.floor(index * factor))]!,
-      ),
-    );
+    this.transform(changeSpeed(factor));
     this.seek(position);
   }
 
   cut(from: number, to: number): void {
-    this.transform((samples, rate) => {
-      const [a, b] = [Math.floor(from * rate), Math.floor(to * rate)];
-      const left = new Float32Array(samples.length - Math.max(0, Math.min(b, samples.length) - a));
-      left.set(samples.subarray(0, a));
-      left.set(samples.subarray(b), a);
-      return left;
-    });
-    this.seek(from === 0 ? 0 : from);
+    this.transform(withoutPart(from, to));
+    this.seek(from);
   }
 
   /** Writes a finished recording over the sound, from where it began. */
@@ -216,13 +205,7 @@ export class AppSoundRecorder {
     this.keep();
     if (buffer) {
       const start = Math.floor(this.recordFrom * buffer.sampleRate);
-      const changed = this.channels().map((old, index) => {
-        const part = heard[index] ?? heard.at(-1)!;
-        const whole = new Float32Array(Math.max(old.length, start + part.length));
-        whole.set(old);
-        whole.set(part, start);
-        return whole;
-      });
+      const changed = this.channels().map((old, index) => overwrite(old, heard[index] ?? heard.at(-1)!, start));
       this.buffer = this.makeBuffer(changed, buffer.sampleRate);
     } else this.buffer = this.makeBuffer(heard, recorded.sampleRate);
     this.dirty = true;
