@@ -41,7 +41,7 @@ const shelves: Shelf[] = [
 const hints: TextPair[] = [
   [
     'Страница долго не открывается? Выключите сценарии в меню «Вид»: многие сайты без них становятся только лучше.',
-    'A page takes long? Switch its scripts off in the View menu: many sites only get better.',
+    'Does a page take long? Switch its scripts off in the View menu: many sites only get better.',
   ],
   [
     'Картинки показаны в 216 цветах, как на любом честном мониторе. Остальные шестнадцать миллионов ждут в меню «Вид».',
@@ -128,7 +128,7 @@ const ownPages: Record<string, () => string> = {
       bookmarks(),
       [
         'Закладок пока нет. Чтобы положить одну, нажмите Ctrl+D.',
-        'There are no bookmarks yet. Press Ctrl+D to lay one.',
+        'There are no bookmarks yet. Press Ctrl+D to add one.',
       ],
       { remove: t('btn.delete') },
     ),

@@ -184,7 +184,7 @@ const rows: readonly (readonly [name: Text, form: Text, about: TextPair, example
     'ABS INT FIX SGN SQR SIN COS TAN ATN EXP LOG RND TIMER',
     [
       'INT(X) отбрасывает дробь вниз, SQR(X) корень, RND случайное число от 0 до 1, TIMER секунды с полуночи. Считают знаками + - * / ^, \\ делит нацело, MOD даёт остаток.',
-      'INT(X) rounds down, SQR(X) is the root, RND a random number from 0 to 1, TIMER the seconds since midnight. Count with + - * / ^; \\ divides without a fraction, MOD gives the rest.',
+      'INT(X) rounds down, SQR(X) is the root, RND a random number from 0 to 1, TIMER the seconds since midnight. Count with + - * / ^; \\ divides without a fraction, MOD gives the remainder.',
     ],
     ['10 PRINT "КОСТИ: "; INT(RND * 6) + 1; INT(RND * 6) + 1', '10 PRINT "DICE: "; INT(RND * 6) + 1; INT(RND * 6) + 1'],
   ],

@@ -42,7 +42,7 @@ addTexts({
   'stepbasic.error.textWanted': ['Нужен текст в кавычках, а не {0}.', 'A text in quotes is needed, not {0}.'],
   'stepbasic.error.arguments': [
     'У функции {0} не столько значений.',
-    'The function {0} takes another number of values.',
+    'The function {0} takes a different number of values.',
   ],
   'stepbasic.error.badValue': ['Недопустимое значение: {0}', 'This value is not allowed: {0}'],
   'stepbasic.error.badColour': ['Цвета {0} нет, есть от 0 до {1}.', 'There is no colour {0}, only 0 to {1}.'],
