@@ -16,7 +16,6 @@ import { HitCounter } from '../../shell/sites/kit/hit-counter.ts';
 import { countVotes } from '../../shell/sites/kit/polls.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
 import { addSeen, readSeen } from '../../shell/sites/kit/seen-pages.ts';
-import { fitText, framedRow } from '../../shell/sites/kit/text-frame.ts';
 import type { SitePage } from '../../shell/sites/registry.ts';
 import { pageLife } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
@@ -25,18 +24,25 @@ import { firstComments, type Guest, guests, replies } from './guests.ts';
 import { manezhkaMap, mapGrid } from './manezhka.ts';
 import { isPad, type PadKind, PadVoices, padKinds } from './pads.ts';
 import { Pages } from './pages.ts';
-import { type Album, albums, members, pirateFakes, raveBoard, type Sample, samples } from './records.ts';
+import {
+  articleText,
+  beatText,
+  jcardText,
+  manezhkaText,
+  mostSteps,
+  padLabel,
+  piratesText,
+  sampleText,
+} from './papers.ts';
+import { type Album, albums, members, pirateFakes, raveBoard, samples } from './records.ts';
 import { tunes } from './tunes.ts';
 
-const rule = (sign: string) => sign.repeat(64);
 const stepSeconds = 0.25;
-const mostSteps = 16;
 const encodings: readonly [PageEncoding, string][] = [
   ['win1251', '1251'],
   ['koi8', 'KOI8'],
   ['translit', 'ABC'],
 ];
-const padNames: Record<PadKind, string> = { bass: 'БАС', break: 'БРЕЙК', acid: 'КИСЛОТА', siren: 'СИРЕНА' };
 
 interface Raver extends Visitor<Guest> {
   /** Tracks that the visitor has unmasked. */
@@ -139,7 +145,7 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
 
   // ── The sampler ──
 
-  padLabel = (pad: PadKind): string => fitText(padNames[pad], 11);
+  readonly padLabel = padLabel;
 
   tone = this.voices.tone.bind(this.voices);
   noise = this.voices.noise.bind(this.voices);
@@ -239,94 +245,12 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
 
   // ── Texts to keep ──
 
-  articleText = ({ date, cat, title, author, lead, body }: Article): string =>
-    textOfLines([
-      `THUMPDROME '99 :: RUSSIAN RAVE BUNKER  ${this.baseUrl}`,
-      rule('='),
-      `${date}  [${cat}]`,
-      title,
-      `Автор: ${author}`,
-      rule('-'),
-      lead,
-      '',
-      ...body.flatMap((paragraph) => [paragraph, '']),
-      rule('='),
-    ]);
-
-  jcardText({ title, year, label, tracks, credits }: Album): string {
-    const edge = `+${'-'.repeat(60)}+`;
-    const row = (text: string) => framedRow(text, 58);
-    return textOfLines([
-      `ВКЛАДЫШ ДЛЯ КАССЕТЫ. THUMPDROME '99, ${this.baseUrl}`,
-      '',
-      edge,
-      row(`THUMPDROME :: ${title}`),
-      row(`${year}, ${label}`),
-      edge,
-      ...tracks.map((track) =>
-        row(fitText(`${String(track.num).padStart(2)}. ${track.title}`, 51) + track.duration.padStart(7)),
-      ),
-      edge,
-      ...credits.map(row),
-      edge,
-      '',
-      'Печатать моноширинным шрифтом Courier New, вырезать по рамке.',
-    ]);
-  }
-
-  sampleText = ({ trackTitle, albumTitle, samplerGear, sources }: Sample): string =>
-    textOfLines([
-      `ЛАБОРАТОРИЯ СЭМПЛОВ  ${this.baseUrl}`,
-      rule('='),
-      `${trackTitle} :: ${albumTitle}`,
-      `Железо: ${samplerGear}`,
-      rule('-'),
-      ...sources.map(({ part, original }) => `${part}: ${original}`),
-      rule('='),
-    ]);
-
-  piratesText(): string {
-    const scanned = this.scannedIds();
-    const known = pirateFakes.filter(({ id }) => scanned.includes(id));
-    return textOfLines([
-      `ДЕТЕКТОР ПИРАТСКИХ ФЕЙКОВ ГУДКОВКИ '99  ${this.baseUrl}`,
-      rule('='),
-      `Разоблачено: ${known.length} из ${pirateFakes.length}`,
-      rule('-'),
-      ...(known.length > 0
-        ? known.map(
-            (fake) =>
-              `${fake.cassettePos}: «${fake.fakeTitle}» = ${fake.realArtist} — ${fake.realTitle} (${fake.realAlbum}), ${fake.bpm}`,
-          )
-        : ['Пока ни одного фейка не проверено.']),
-      rule('='),
-    ]);
-  }
-
-  beatText(): string {
-    const { pattern } = this.loadUser();
-    const row = (pad: PadKind) => pattern.map((step) => (step === pad ? 'X' : '.')).join('');
-    return textOfLines([
-      `ЛАБОРАТОРИЯ СЭМПЛОВ РОНА СВИТТАКА  ${this.baseUrl}`,
-      rule('='),
-      `Шагов в паттерне: ${pattern.length} из ${mostSteps}`,
-      rule('-'),
-      ...padKinds.map((pad) => `${this.padLabel(pad)}|${row(pad)}|`),
-      rule('='),
-    ]);
-  }
-
-  manezhkaText(): string {
-    const { sectors, setlist } = manezhkaMap;
-    return textOfLines([
-      `АРХИВ МАНЕЖНОЙ ПЛОЩАДИ 27.09.1997  ${this.baseUrl}`,
-      rule('='),
-      ...setlist.map(({ num, time, title }) => `${String(num).padStart(2)}. ${time}  ${title}`),
-      rule('-'),
-      ...sectors.map(({ code, title }, index) => `${index + 1}. [${code}] ${title}`),
-      rule('='),
-    ]);
-  }
+  readonly articleText = articleText;
+  readonly jcardText = jcardText;
+  readonly sampleText = sampleText;
+  readonly manezhkaText = manezhkaText;
+  piratesText = (): string => piratesText(this.scannedIds());
+  beatText = (): string => beatText(this.loadUser().pattern);
 
   fileId = (id: string): string => id.toUpperCase().replace(/\W/g, '_');
   articleFile = ({ id }: Article): string => `BSQ_${this.fileId(id)}.TXT`;
