@@ -2,7 +2,7 @@ import { fieldAt } from './desktop/text-menu.ts';
 
 /** Keys by which a browser would open its own search, print or save a page, or leave it. */
 const letters = 'DEFGHJKLNOPRSTUW';
-const functionKeys = ['F1', 'F3', 'F5', 'F6', 'F7', 'F10'];
+const functionKeys = ['F3', 'F5', 'F6', 'F7', 'F10'];
 
 /** In this machine they belong to its programs. Reloading stays possible with Shift. */
 window.addEventListener('keydown', (event) => {

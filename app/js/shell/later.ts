@@ -1,5 +1,6 @@
 // Services that the first picture of the desktop does not need.
 import './browser-keys.ts';
+import './help-key.ts';
 import './disk-contents.ts';
 import './file-dialog.ts';
 import './network.ts';

@@ -26,6 +26,7 @@ const booksNow = (): Book[] =>
     title: inLanguage(title),
     topics: topics.map((topic) => ({
       id: topic.id,
+      programs: topic.programs,
       title: inLanguage(topic.title),
       keywords: inLanguage(topic.keywords).split(', '),
       content: inLanguage(topic.content),
@@ -34,6 +35,7 @@ const booksNow = (): Book[] =>
 
 let showTopic: ((topic: string) => void) | undefined;
 
+/** `topic` is the id of a topic, or of the program that it is about. */
 export function openHelp(topic?: string): void {
   const help = winManager.createWindow({ id, title: t('help.title'), icon: 'help', width: 620, height: 430 });
   if (!help.body.firstChild) {
@@ -65,7 +67,8 @@ function buildViewer(body: HTMLElement, first: string, life: Lifetime): void {
   const contents = createContents(shelf, (topic) => visit(topic.id));
 
   const show = (wanted: string) => {
-    const topic = topics.find((each) => each.id === wanted) ?? topics[0]!;
+    const topic =
+      topics.find(({ id }) => id === wanted) ?? topics.find(({ programs }) => programs?.includes(wanted)) ?? topics[0]!;
     article.dataset.topic = topic.id;
     article.innerHTML = `<h1>${topic.title}</h1>${topic.content}`;
     article.scrollTop = 0;

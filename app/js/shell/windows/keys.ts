@@ -3,7 +3,7 @@ import { pressAccessKey } from './access-keys.ts';
 import { keepTabInside } from './focus.ts';
 
 /** True while another screen of the machine covers the desktop. */
-const isCovered = (): boolean =>
+export const isCovered = (): boolean =>
   document.querySelector('.bios-screen.active, .full-screen.active, .win-shutting-down') !== null;
 
 /** Browsers and the systems around them keep some keys for themselves, so each has a second one. */

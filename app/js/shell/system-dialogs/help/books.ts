@@ -18,6 +18,8 @@ import { windowsBook } from './books/windows.ts';
  */
 interface HelpTopic {
   id: string;
+  /** Ids of the programs that it is about; one of its own name is meant in any case. */
+  programs?: readonly string[];
   title: TextPair;
   keywords: TextPair;
   content: TextPair;

@@ -1,6 +1,7 @@
 /** A help topic in the language in use. */
 export interface Topic {
   id: string;
+  programs?: readonly string[] | undefined;
   title: string;
   keywords: string[];
   /** Markup. */

@@ -94,6 +94,7 @@ export const accessoriesBook: HelpBook = {
     },
     {
       id: 'clipboard',
+      programs: ['clipboard-viewer'],
       title: ['Что сейчас скопировано', 'What Have I Copied?'],
       keywords: ['буфер обмена, снимок экрана, Print Screen', 'clipboard, picture of the screen, Print Screen'],
       content: [

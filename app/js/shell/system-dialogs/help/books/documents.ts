@@ -35,7 +35,7 @@ export const documentsBook: HelpBook = {
     {
       id: 'quilldesk',
       title: ['Оформить документ', 'Making a Document Look Good'],
-      keywords: ['Quilldesk, шрифт, цвет текста, отступы, печать', 'Quilldesk, fonts, text colour, indents, printing'],
+      keywords: ['Quilldesk, шрифт, цвет текста, отступы, печать', 'Quilldesk, fonts, text color, indents, printing'],
       content: [
         `<p>Для писем и рефератов есть <a data-run="quilldesk">Quilldesk</a>: в нём у текста бывают шрифт, размер и цвет.</p>
         <ol>
@@ -55,6 +55,7 @@ export const documentsBook: HelpBook = {
     },
     {
       id: 'finding',
+      programs: ['find'],
       title: ['Найти файл', 'Finding a File'],
       keywords: ['поиск файлов, потерянный файл, звёздочка в имени', 'finding files, lost files, asterisk in names'],
       content: [
@@ -78,6 +79,7 @@ export const documentsBook: HelpBook = {
     },
     {
       id: 'archives',
+      programs: ['cratewise'],
       title: ['Файлы в архиве', 'Files in an Archive'],
       keywords: ['архив, ZIP, упаковка, распаковка, Cratewise', 'archives, ZIP, packing, unpacking, Cratewise'],
       content: [

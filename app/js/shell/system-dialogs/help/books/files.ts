@@ -5,6 +5,7 @@ export const filesBook: HelpBook = {
   topics: [
     {
       id: 'disks',
+      programs: ['defrag'],
       title: ['Где что лежит', 'Where Things Are'],
       keywords: ['диски, Мой компьютер, Мои документы, проводник', 'disks, My Computer, My Documents, Explorer'],
       content: [
@@ -26,6 +27,7 @@ export const filesBook: HelpBook = {
     },
     {
       id: 'copying',
+      programs: ['explorer'],
       title: ['Копирование и перенос', 'Copying and Moving'],
       keywords: [
         'копирование файлов, перенос файлов, перетаскивание, отмена, буфер обмена, ярлыки',

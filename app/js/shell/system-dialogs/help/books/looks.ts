@@ -5,6 +5,7 @@ export const looksBook: HelpBook = {
   topics: [
     {
       id: 'wallpaper',
+      programs: ['display', 'desktop-look'],
       title: ['Рисунок рабочего стола', 'Desktop Wallpaper'],
       keywords: ['рисунок рабочего стола, фон, обои', 'wallpaper, background, desktop picture'],
       content: [

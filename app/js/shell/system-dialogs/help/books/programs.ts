@@ -5,6 +5,7 @@ export const programsBook: HelpBook = {
   topics: [
     {
       id: 'starting',
+      programs: ['add-remove'],
       title: ['Как открыть программу', 'Opening a Program'],
       keywords: ['запуск программ', 'starting programs'],
       content: [
@@ -51,6 +52,7 @@ export const programsBook: HelpBook = {
     },
     {
       id: 'store',
+      programs: ['gantry'],
       title: ['Магазин игр Gantry', 'The Gantry Game Store'],
       keywords: ['игры, покупка игр, установка игр, Gantry', 'games, buying games, installing games, Gantry'],
       content: [
@@ -60,7 +62,7 @@ export const programsBook: HelpBook = {
           <li>Нажмите <b>Загрузить и установить</b>. Загрузка идёт с той скоростью, какую даёт линия, и её можно приостановить.</li>
           <li>Нажмите <b>Играть</b>. Установленная игра появляется и в меню «Пуск».</li>
         </ol>
-        <p>Удаленную игру можно загрузить снова: покупка остаётся вашей.</p>`,
+        <p>Удалённую игру можно загрузить снова: покупка остаётся вашей.</p>`,
         `<p><a data-run="gantry">Open Gantry</a>: here games are bought, downloaded and played.</p>
         <ol>
           <li>Choose a game and buy it. No real money is needed.</li>

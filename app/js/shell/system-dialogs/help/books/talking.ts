@@ -5,6 +5,7 @@ export const talkingBook: HelpBook = {
   topics: [
     {
       id: 'internet',
+      programs: ['dialup'],
       title: ['Дозвониться до сети', 'Getting Connected'],
       keywords: [
         'интернет, модем, провайдер, удалённый доступ, нет связи',
@@ -29,6 +30,7 @@ export const talkingBook: HelpBook = {
     },
     {
       id: 'web',
+      programs: ['voyant', 'skyglass'],
       title: ['Погулять по страницам', 'Walking the Web'],
       keywords: ['Voyant, браузер, адрес, поиск, избранное, сайт', 'Voyant, browser, address, search, favorites, site'],
       content: [
@@ -50,6 +52,7 @@ export const talkingBook: HelpBook = {
     },
     {
       id: 'mail',
+      programs: ['postvane'],
       title: ['Написать письмо', 'Writing a Letter'],
       keywords: ['почта, письмо, Postvane, адресная книга, черновики', 'mail, letter, Postvane, address book, drafts'],
       content: [
@@ -77,6 +80,7 @@ export const talkingBook: HelpBook = {
     },
     {
       id: 'messenger',
+      programs: ['pingle'],
       title: ['Поболтать с друзьями', 'Talking to Friends'],
       keywords: ['Pingle, пейджер, сообщения, друзья, номер', 'Pingle, messenger, messages, friends, number'],
       content: [
@@ -98,6 +102,7 @@ export const talkingBook: HelpBook = {
     },
     {
       id: 'chat',
+      programs: ['relaycove'],
       title: ['Зайти на канал', 'Joining a Channel'],
       keywords: ['чат, Relaycove, канал, ник, анекдот', 'chat, Relaycove, channel, nick, joke'],
       content: [
@@ -122,6 +127,7 @@ export const talkingBook: HelpBook = {
     },
     {
       id: 'terminal',
+      programs: ['dialmere'],
       title: ['Позвонить на станцию', 'Calling a Station'],
       keywords: ['BBS, терминал, Dialmere, модем, ATDT', 'BBS, terminal, Dialmere, modem, ATDT'],
       content: [

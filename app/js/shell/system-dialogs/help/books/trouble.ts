@@ -5,6 +5,7 @@ export const troubleBook: HelpBook = {
   topics: [
     {
       id: 'lost-window',
+      programs: ['task-manager'],
       title: ['Окно пропало', 'A Window Has Disappeared'],
       keywords: ['потерянное окно, окно не отвечает', 'lost window'],
       content: [
