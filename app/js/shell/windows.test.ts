@@ -189,3 +189,13 @@ test('the keys of the machine switch and close windows', async () => {
   await userEvent.keyboard('{Control>}{F4}{/Control}');
   expect([...winManager.windows.keys()]).toEqual(['app_b', 'app_c']);
 });
+
+test.each([
+  ['its first field', '<button class="is-default">OK</button><input id="wanted">'],
+  ['the default button, if there is none', '<button>More</button><button class="is-default" id="wanted">OK</button>'],
+])('the keys of a new dialog begin at %s', async (_, content) => {
+  const { body } = winManager.createWindow({ id: 'dialog', isDialog: true });
+  body.innerHTML = content;
+  await Promise.resolve();
+  expect(document.activeElement?.id).toBe('wanted');
+});

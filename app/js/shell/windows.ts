@@ -4,7 +4,7 @@ import { dialogKeys } from './controls/keys.ts';
 import { Icons } from './icons.ts';
 import { underlineAccessKeys } from './windows/access-keys.ts';
 import { WindowArea } from './windows/area.ts';
-import { focusWindow, watchFocus } from './windows/focus.ts';
+import { focusFirst, focusWindow, watchFocus } from './windows/focus.ts';
 import { buildWindow, mayMaximize, mayResize } from './windows/frame.ts';
 import type { Edge, Point } from './windows/geometry.ts';
 import { serveKeys } from './windows/keys.ts';
@@ -66,6 +66,7 @@ export class WindowManager {
     }
     taskbar()?.addWindow(created);
     this.bringToTop(created.id);
+    if (options.isDialog) queueMicrotask(() => focusFirst(created.element)); // The program fills it right now.
     return created;
   }
 

@@ -117,9 +117,10 @@ export function createList<T>(options: ListOptions<T>, life: Lifetime): List<T> 
   }
 
   function mark(): void {
+    const current = Math.max(0, choice.current); // Before anything is chosen, the keys stand on the first one.
     choice.items.forEach((item, index) => {
       rows[index]?.classList.toggle('is-chosen', choice.chosen.has(item));
-      rows[index]?.classList.toggle('is-current', index === choice.current);
+      rows[index]?.classList.toggle('is-current', index === current);
     });
   }
 
@@ -228,7 +229,7 @@ export function createList<T>(options: ListOptions<T>, life: Lifetime): List<T> 
       const item = choice.items[choice.current];
       if (move) go(Math.min(rows.length - 1, move()), event);
       else if (event.key === 'Enter' && item !== undefined && options.onOpen) options.onOpen(item);
-      else if (event.key === ' ') go(choice.current, event, true);
+      else if (event.key === ' ') go(Math.max(0, choice.current), event, true);
       else if (event.ctrlKey && multiple && lettersOf(event).includes('a')) list.choose(choice.items);
       else if (!event.ctrlKey && event.key.length === 1) type(event);
       else return;

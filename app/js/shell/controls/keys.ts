@@ -22,7 +22,7 @@ export function dialogKeys(root: HTMLElement, onEscape: () => void, life: Lifeti
       if (event.key === 'Escape') {
         event.preventDefault();
         if (!press('is-cancel')) onEscape();
-      } else if (event.key === 'Enter' && !target.closest('button, textarea, a, [contenteditable]')) {
+      } else if (event.key === 'Enter' && !target.closest('button:not(.tab), textarea, a, [contenteditable]')) {
         if (press('is-default')) event.preventDefault();
       }
     },

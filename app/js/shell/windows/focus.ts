@@ -33,6 +33,16 @@ function tabStops(frame: HTMLElement): HTMLElement[] {
   return [...frame.querySelectorAll<HTMLElement>(stops)].filter(isStop);
 }
 
+/** The keys of a dialog that has just been filled begin at its first field or list, else at the default button. */
+export function focusFirst(frame: HTMLElement): void {
+  if (document.activeElement !== frame) return;
+  const reached = tabStops(frame);
+  const field = reached.find((stop) => !stop.matches('button, a'));
+  const first = field ?? reached.find((stop) => stop.matches('.is-default')) ?? reached[0];
+  first?.focus({ preventScroll: true });
+  if (first instanceof HTMLInputElement) first.select();
+}
+
 /** Tab stays in its window: after the last control comes the first one again. */
 export function keepTabInside(frame: HTMLElement, event: KeyboardEvent): void {
   const reached = tabStops(frame);
