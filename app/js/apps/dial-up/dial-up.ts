@@ -241,7 +241,7 @@ export class AppDialUp implements DialUpNeighbour {
     if (this.state !== 'connected') return;
     const { name, real } = this.provider();
     this.trayEl.title = [
-      t('dialup.statusConnected', name),
+      t('dialup.statusConnected', inLanguage(name)),
       t('dialup.duration', durationText(Date.now() - this.connectionStartTime)),
       real ? this.lineText() : t('dialup.speed', this.lineText()),
       `${t('dialup.bytesSent', kilobytes(this.bytesSent))}, ${t('dialup.bytesRecv', kilobytes(this.bytesRecv))}`,

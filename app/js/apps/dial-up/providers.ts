@@ -3,7 +3,7 @@ import type { TextPair } from '../../shell/texts.ts';
 /** Whom one can call. */
 export interface Provider {
   id: string;
-  name: string;
+  name: TextPair;
   /** Of the line, as it is shown. */
   speed: TextPair;
   /** Connects through the network of friends; the others only play out on the screen. */
@@ -23,7 +23,7 @@ export interface Provider {
 export const providers: readonly Provider[] = [
   {
     id: 'zarya',
-    name: 'Заря-Телеком',
+    name: ['Заря-Телеком', 'Zarya-Telecom'],
     speed: ['33 600 бит/с', '33,600 bps'],
     real: false,
     phone: '147-98-00',
@@ -35,7 +35,7 @@ export const providers: readonly Provider[] = [
   },
   {
     id: 'quorvex',
-    name: 'Quorvex Online',
+    name: ['Quorvex Online', 'Quorvex Online'],
     speed: ['56 000 бит/с', '56,000 bps'],
     real: false,
     phone: '198-56-56',
@@ -47,7 +47,7 @@ export const providers: readonly Provider[] = [
   },
   {
     id: 'night',
-    name: 'Полуночник (гостевой)',
+    name: ['Полуночник (гостевой)', 'Night Owl (guests)'],
     speed: ['14 400 бит/с', '14,400 bps'],
     real: false,
     phone: '103-47-47',
@@ -59,7 +59,7 @@ export const providers: readonly Provider[] = [
   },
   {
     id: 'orvanet',
-    name: 'Orvanet',
+    name: ['Orvanet', 'Orvanet'],
     speed: ['10 Мбит/с', '10 Mbps'],
     real: true,
     phone: '098-00-98',

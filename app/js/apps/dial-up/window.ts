@@ -60,7 +60,7 @@ function diallingContent(app: AppDialUp, close: () => void, life: Lifetime): HTM
   };
   const choice = createSelect(
     {
-      items: providers.map(({ id, name }) => ({ label: name, value: id })),
+      items: providers.map(({ id, name }) => ({ label: inLanguage(name), value: id })),
       value: app.provider().id,
       onChange: (provider) => {
         app.changeOptions({ provider });
@@ -143,7 +143,7 @@ export function openStatus(app: AppDialUp): void {
     close();
   };
   showInLanguage(life, () => {
-    const name = app.provider().name;
+    const name = inLanguage(app.provider().name);
     winManager.setTitle(statusId, `${name} - ${t('dialup.status')}`);
     show();
     body.replaceChildren(
