@@ -231,7 +231,7 @@ export const firstContacts: readonly PingleContact[] = [
       'Is that so. Dolores wants to hear the rest.',
       'Reception is fine tonight. Yours too, I hope.',
       'I will think on it till the coffee is done.',
-      'That one I am going to tell the neighbours.',
+      'That one I am going to tell the neighbors.',
       'Say again, over. Not because I missed it. I liked it.',
     ],
   }),

@@ -372,7 +372,7 @@ export const manners: Readonly<Record<string, Manners>> = {
     real: 'Try the pie and see.',
     favourite: 'Windows with somebody in them.',
     advice: 'Eat first. Decide after.',
-    news: 'The neighbours painted their fence. Everyone has views.',
+    news: 'The neighbors painted their fence. Everyone has views.',
     bored: 'There are beans to shell, dear.',
     good: 'I knew it. Pie.',
     questions: ['Walter would say yes. So, no.', 'What did your mother say?'],

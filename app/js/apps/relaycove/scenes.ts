@@ -373,7 +373,7 @@ export const scenes: Readonly<Record<string, readonly Scene[]>> = {
   ],
   '#porch': [
     [
-      ['Dolores', 'Walter, the neighbours want to know what the humming is.'],
+      ['Dolores', 'Walter, the neighbors want to know what the humming is.'],
       ['Walt', 'Which one?'],
       ['Dolores', 'That is what I told them you would say.'],
     ],

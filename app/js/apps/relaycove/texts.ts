@@ -4,9 +4,9 @@ addTexts({
   'app.relaycove': ['Relaycove32', 'Relaycove32'],
   'relaycove.offline': [
     'Not connected (нажмите «Подключиться» или выберите сервер)',
-    'Not connected (press “Connect” or choose a server)',
+    'Not connected (press "Connect" or choose a server)',
   ],
-  'relaycove.textColour': ['Ctrl+K Цвет текста:', 'Ctrl+K Text colour:'],
+  'relaycove.textColour': ['Ctrl+K Цвет текста:', 'Ctrl+K Text color:'],
   'relaycove.topic': [
     'Канал {0} в сети Birchnet (1998) — добро пожаловать!',
     'Channel {0} on Birchnet (1998), welcome!',

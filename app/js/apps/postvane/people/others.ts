@@ -241,7 +241,7 @@ export const walter: Person = {
           {
             after: 1500,
             s: 'Three short ones',
-            r: 'Dear {name},\n\nI told Dolores about Egor. She went to the kitchen and knocked on the wall. Three short ones. Forty years married and I never taught her that; she just used to hear me at it.\n\nI knocked back. The neighbours think we are hanging pictures.\n\nWalt',
+            r: 'Dear {name},\n\nI told Dolores about Egor. She went to the kitchen and knocked on the wall. Three short ones. Forty years married and I never taught her that; she just used to hear me at it.\n\nI knocked back. The neighbors think we are hanging pictures.\n\nWalt',
           },
         ],
       },
