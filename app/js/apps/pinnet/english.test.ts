@@ -48,7 +48,7 @@ test.each([
   ['Sam! Чем помочь?', 'Sam! How can I help?'],
   [
     'У вас камень, у меня бумага. Моя взяла! Счёт 1:2. Я тренировался на громкости.',
-    'You have rock, I have paper. Mine! The score is 1:2. I have been practising on the volume control.',
+    'You have rock, I have paper. Mine! The score is 1:2. I have been practicing on the volume control.',
   ],
   ['<strong>Как сменить обои?</strong><br>Да.', '<strong>How do I change the wallpaper?</strong><br>Yes.'],
 ])('"%s" in English', (russian, english) => expect(translate(russian)).toBe(english));

@@ -45,7 +45,7 @@ const hints: TextPair[] = [
   ],
   [
     'Картинки показаны в 216 цветах, как на любом честном мониторе. Остальные шестнадцать миллионов ждут в меню «Вид».',
-    'Pictures are shown in 216 colours, as on any honest monitor. The other sixteen million wait in the View menu.',
+    'Pictures are shown in 216 colors, as on any honest monitor. The other sixteen million wait in the View menu.',
   ],
   [
     'В строке адреса можно написать просто слова: Skyglass поймёт, что вы ищете.',

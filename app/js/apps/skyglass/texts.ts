@@ -43,7 +43,7 @@ addTexts({
   'skyglass.source': ['Исходный код страницы', 'Page Source'],
   'skyglass.javascript': ['Выполнять сценарии страниц', 'Run the Scripts of Pages'],
   'skyglass.decorate': ['Украшать страницы', 'Decorate Pages'],
-  'skyglass.websafe': ['Картинки в 216 цветах', 'Pictures in 216 Colours'],
+  'skyglass.websafe': ['Картинки в 216 цветах', 'Pictures in 216 Colors'],
   'skyglass.openLink': ['Открыть ссылку', 'Open Link'],
   'skyglass.copyLink': ['Копировать адрес ссылки', 'Copy Link Address'],
   'skyglass.savePicture': ['Сохранить рисунок как...', 'Save Picture As...'],

@@ -16,13 +16,10 @@ const rows: readonly (readonly [name: Text, form: Text, about: TextPair, example
   ['BEEP', 'BEEP', ['Гудок. Короткий, но все оборачиваются.', 'A short beep. Everybody turns round.'], '10 BEEP'],
   [
     'CIRCLE',
-    [
-      'CIRCLE (x, y), радиус [, цвет [, от, до [, сжатие]]]',
-      'CIRCLE (x, y), radius [, colour [, from, to [, aspect]]]',
-    ],
+    ['CIRCLE (x, y), радиус [, цвет [, от, до [, сжатие]]]', 'CIRCLE (x, y), radius [, color [, from, to [, aspect]]]'],
     [
       'Окружность. «От» и «до» задают дугу в радианах, против часовой стрелки от направления вправо. Сжатие 0.5 даёт лежачий овал.',
-      'Draws a circle: centre, radius, colour. Two angles in radians make it an arc, counted against the clock from the right. A last number of 0.5 makes it a flat oval.',
+      'Draws a circle: center, radius, color. Two angles in radians make it an arc, counted against the clock from the right. A last number of 0.5 makes it a flat oval.',
     ],
     '10 SCREEN 7\n20 FOR R = 10 TO 90 STEP 10\n30 CIRCLE (160, 100), R, R / 10\n40 NEXT R',
   ],
@@ -34,10 +31,10 @@ const rows: readonly (readonly [name: Text, form: Text, about: TextPair, example
   ],
   [
     'COLOR',
-    ['COLOR цвет [, фон]', 'COLOR colour [, background]'],
+    ['COLOR цвет [, фон]', 'COLOR color [, background]'],
     [
       'Цвет букв и линий. 0 чёрный, 1 синий, 2 зелёный, 3 голубой, 4 красный, 5 лиловый, 6 коричневый, 7 серый; от 8 до 15 те же, но ярче. В режиме SCREEN 13 цветов 256.',
-      'The colour of letters and lines, then that of the background. 0 black, 1 blue, 2 green, 3 cyan, 4 red, 5 purple, 6 brown, 7 grey; 8 to 15 are the same, only brighter. SCREEN 13 has 256 colours.',
+      'The color of letters and lines, then that of the background. 0 black, 1 blue, 2 green, 3 cyan, 4 red, 5 purple, 6 brown, 7 gray; 8 to 15 are the same, only brighter. SCREEN 13 has 256 colors.',
     ],
     '10 FOR C = 1 TO 15\n20 COLOR C\n30 PRINT C; "##########"\n40 NEXT C',
   ],
@@ -106,7 +103,7 @@ const rows: readonly (readonly [name: Text, form: Text, about: TextPair, example
   ],
   [
     'LINE',
-    ['LINE (x, y)-(x, y) [, цвет [, B или BF]]', 'LINE (x, y)-(x, y) [, colour [, B or BF]]'],
+    ['LINE (x, y)-(x, y) [, цвет [, B или BF]]', 'LINE (x, y)-(x, y) [, color [, B or BF]]'],
     [
       'Линия. С буквой B рамка, с BF закрашенный прямоугольник. LINE -(x, y) продолжает с того места, где остановилось перо.',
       'Draws a line; with B a frame, with BF a filled box. LINE -(x, y) goes on from where the pen stopped.',
@@ -166,7 +163,7 @@ const rows: readonly (readonly [name: Text, form: Text, about: TextPair, example
     ['SCREEN режим', 'SCREEN mode'],
     [
       '0: текст, 640 × 400. 7: 320 × 200. 9: 640 × 350. 12: 640 × 480. 13: 320 × 200 и 256 цветов. Рисовать можно в любом.',
-      '0: text, 640 × 400. 7: 320 × 200. 9: 640 × 350. 12: 640 × 480. 13: 320 × 200 with 256 colours. You can draw in all of them.',
+      '0: text, 640 × 400. 7: 320 × 200. 9: 640 × 350. 12: 640 × 480. 13: 320 × 200 with 256 colors. You can draw in all of them.',
     ],
     '10 SCREEN 13\n20 FOR C = 0 TO 255\n30 LINE (C + 32, 0)-(C + 32, 199), C\n40 NEXT C',
   ],
@@ -212,7 +209,7 @@ const rows: readonly (readonly [name: Text, form: Text, about: TextPair, example
   [
     'POINT',
     'POINT(x, y)',
-    ['Цвет точки на экране; за его краем -1.', 'The colour of a dot on the screen; beyond its edge -1.'],
+    ['Цвет точки на экране; за его краем -1.', 'The color of a dot on the screen; beyond its edge -1.'],
     '10 SCREEN 7\n20 PSET (5, 5), 4\n30 PRINT POINT(5, 5)',
   ],
 ];

@@ -45,7 +45,7 @@ addTexts({
     'The function {0} takes a different number of values.',
   ],
   'stepbasic.error.badValue': ['Недопустимое значение: {0}', 'This value is not allowed: {0}'],
-  'stepbasic.error.badColour': ['Цвета {0} нет, есть от 0 до {1}.', 'There is no colour {0}, only 0 to {1}.'],
+  'stepbasic.error.badColour': ['Цвета {0} нет, есть от 0 до {1}.', 'There is no color {0}, only 0 to {1}.'],
   'stepbasic.error.noMode': ['Режима SCREEN {0} нет.', 'There is no mode SCREEN {0}.'],
   'stepbasic.error.tooFar': ['Так далеко экран не достаёт.', 'The screen does not reach that far.'],
   'stepbasic.error.pointWanted': ['Нужна точка (x, y): {0}', 'A point (x, y) is needed: {0}'],

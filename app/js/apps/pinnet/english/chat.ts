@@ -71,7 +71,7 @@ export const chat: Book = {
   'На экране написано: «Нажмите любую клавишу». Стажёр ищет её третий час. Говорит, клавиатура некомплект.':
     'The screen says: “Press any key.” The trainee has been looking for it for three hours. He says the keyboard is incomplete.',
   'Принтер, сканер и факс играли в карты. Выиграл факс: он всё передал соседу.':
-    'A printer, a scanner and a fax were playing cards. The fax won: it passed everything on to its neighbour.',
+    'A printer, a scanner and a fax were playing cards. The fax won: it passed everything on to its neighbor.',
   'Какая клавиша самая добрая? Esc. Она всегда разрешает уйти.':
     'Which key is the kindest? Esc. It always lets you go.',
   '— У вас резервная копия есть? — Есть. — Где? — Там же, где и всё остальное. Чтобы не потерялась.':
@@ -179,7 +179,7 @@ export const chat: Book = {
   'Обиделся. Минуту. Можете засечь, часы рядом.': 'I am hurt. For a minute. You can time it, the clock is next to me.',
   'Меня нет. Это обои.': 'I am not here. This is wallpaper.',
   'Абонент вне зоны обиды. То есть как раз в ней.':
-    'The person you have called is out of humour. Please try again in a minute.',
+    'The person you have called is out of humor. Please try again in a minute.',
   'Тут никого. Только проволока. Обиженная проволока.': 'Nobody here. Just wire. Offended wire.',
   'Простите меня, пожалуйста': 'Please forgive me',
   'Красивые обои': 'Nice wallpaper',

@@ -21,7 +21,7 @@ export const discoveries: Book = {
     'There is a file in which somebody explains to his mother how to switch on the computer. The best manual of our system, if you ask me.',
   'Прочитать инструкцию': 'Read the manual',
   'Папа переписывается с соседом шахматными ходами. Кто выигрывает, не понимают оба.':
-    'Dad and a neighbour send each other chess moves. Neither of them understands who is winning.',
+    'Dad and a neighbor send each other chess moves. Neither of them understands who is winning.',
   'Посмотреть партию': 'Look at the game',
   'В системной папке лежит список советов. Первые шесть полезные, седьмой главный, восьмой на всякий случай.':
     'In the system folder lies a list of tips. The first six are useful, the seventh is the main one, the eighth is just in case.',

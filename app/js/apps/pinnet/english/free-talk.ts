@@ -68,7 +68,7 @@ export const freeTalk: Book = {
   'Клавиатура цела? Тогда продолжайте, у вас получается.': 'Is the keyboard all right? Then go on, you are doing well.',
   'Вы так громко пишете, что у меня листок отогнулся. Клавиша Caps Lock слева, она не со зла.':
     'You write so loudly that my sheet has bent back. Caps Lock is on the left, it means no harm.',
-  'Слышу, слышу! Сосед за стеной тоже.': 'I hear you! So does the neighbour behind the wall.',
+  'Слышу, слышу! Сосед за стеной тоже.': 'I hear you! So does the neighbor behind the wall.',
   'Это уже письмо! Я прочёл до конца и ни разу не предложил помочь. Заметили?':
     'That is a letter! I read it to the end and did not offer to help once. Did you notice?',
   'Дочитал. Теперь мне нужен лист побольше и минута подумать.':
@@ -237,7 +237,7 @@ export const freeTalk: Book = {
     'Here. I am always here, I am registered four pixels from the edge.',
   'Ау! Это было эхо. Но я тоже тут.': 'Hello! That was the echo. But I am here, too.',
   'Между Корзиной и часами. Район тихий, соседи моргают.':
-    'Between the Recycle Bin and the clock. A quiet area, the neighbours blink.',
+    'Between the Recycle Bin and the clock. A quiet area, the neighbors blink.',
   'По документам в папке Deskwell\\Actors. Но там я только храню зубную щётку. То есть дневник. То есть ничего я там не храню.':
     'By my papers, in the folder Deskwell\\Actors. But I only keep my toothbrush there. That is, my diary. That is, I keep nothing there.',
   'Отвечаю на вопросы, нахожу файлы, пишу письма и прячу игры от начальника. А ещё могу просто поговорить. Вот как сейчас.':
@@ -253,7 +253,7 @@ export const freeTalk: Book = {
   'Тогда рассказывайте с любого места. Я соберу листы по порядку.':
     'Then begin anywhere. I shall put the sheets in order.',
   'Хорошо. Помолчим. Я умею, просто редко тренируюсь.':
-    'All right. Let us be silent. I can do it, I just rarely practise.',
+    'All right. Let us be silent. I can do it, I just rarely practice.',
   'Слышу вас. Это правда непросто. Спасибо, что сказали мне, а не только потолку.':
     'I hear you. It really is not easy. Thank you for telling me and not only the ceiling.',
   'Отпустите мышь. Покрутите плечами. У меня их нет, покрутите и за меня.':
@@ -348,7 +348,7 @@ export const freeTalk: Book = {
   'Я... сейчас. Мне надо посидеть. То есть я и так согнут. Я вас тоже очень ценю, прямо в скобках и без.':
     'I... one moment. I need to sit down. That is, I am bent anyway. I value you, too, very much, with brackets and without.',
   'Опять? Я и от первого раза ещё не остыл. Нос видели? Это он не от природы.':
-    'Again? I have not cooled down from the first time. Did you see my nose? That is not its natural colour.',
+    'Again? I have not cooled down from the first time. Did you see my nose? That is not its natural color.',
   'Тогда обещайте сохраняться. Любовь проходит, а Ctrl+S остаётся.':
     'Then promise to save. Love passes, but Ctrl+S remains.',
   'Помогу! С чем? Напишите как есть, хоть одним словом: «звук», «обои», «реферат».':
@@ -364,7 +364,7 @@ export const freeTalk: Book = {
   'Вот так, коротко, и решаются большие дела.': 'That is how great matters are decided: in one word.',
   'Приятно, когда понятно. Мне вот не всегда.': 'It is nice when things are clear. With me they are not always.',
   '«Ладно» — моё любимое слово. В нём слышно, как человек снимает куртку.':
-    '“All right” is my favourite expression. One can hear somebody taking off a coat.',
+    '“All right” is my favorite expression. One can hear somebody taking off a coat.',
   'Не знать приятнее вдвоём. Подвиньтесь.': 'Not knowing is nicer for two. Move over.',
   'Тогда отложим. У меня для отложенного отдельная петля.': 'Then let us postpone it. I have a separate loop for that.',
   '«Наверное» я бы записывал карандашом.': 'I would write “maybe” in pencil.',
@@ -382,7 +382,7 @@ export const freeTalk: Book = {
   'Тише, монитор трясётся. А впрочем, трясите.': 'Quiet, the monitor is shaking. Oh well, shake it.',
   'Ура! Не знаю чему, но я уже подпрыгнул.': 'Hooray! I don’t know what for, but I have jumped already.',
   'Вот это настроение! Сохраню как шаблон.': 'What a mood! I shall save it as a template.',
-  'Ого, ага и ура. Мой любимый набор.': 'Oh, aha and hooray. My favourite set.',
+  'Ого, ага и ура. Мой любимый набор.': 'Oh, aha and hooray. My favorite set.',
   'Orvane — это мы с вами. Она держит окна, я держу бумаги, вы держитесь.':
     'Orvane is you and me. It holds the windows, I hold the papers, and you hold on.',
   'Лучшая операционная система человечества. Так написано на коробке, а коробку держал я.':
@@ -413,6 +413,6 @@ export const freeTalk: Book = {
   Решка: 'Tails',
   'Подбросил... {0}! Монета укатилась за монитор, перебрасывать нечем.':
     'Tossed... {0}! The coin has rolled behind the monitor, there is no second throw.',
-  '{0}. Честное скрепочное.': '{0}. Clip’s honour.',
-  '': 'A little. I learned it from menus, so I am strong in “File” and “Edit”, and weaker in feelings. But I practise.',
+  '{0}. Честное скрепочное.': '{0}. Clip’s honor.',
+  '': 'A little. I learned it from menus, so I am strong in “File” and “Edit”, and weaker in feelings. But I practice.',
 };

@@ -115,7 +115,7 @@ export const games: Book = {
   'Немного. Но очко уже записано ручкой.': 'A little. But the point is already written down in ink.',
   '{0} Ничья! Мы думаем одинаково. Надеюсь, это я про вас.': '{0} A draw! We think alike. I hope I mean you.',
   '{0} Вы победили!{1}': '{0} You win!{1}',
-  '{0} Моя взяла!{1} Я тренировался на громкости.': '{0} Mine!{1} I have been practising on the volume control.',
+  '{0} Моя взяла!{1} Я тренировался на громкости.': '{0} Mine!{1} I have been practicing on the volume control.',
   '{0} Вы чемпион рабочего стола!{1} А всего вы обыграли меня {2}. Кубок нарисован, распечатайте сами.':
     '{0} You are the champion of the desktop!{1} You have beaten me {2} in all. The cup is drawn, please print it yourself.',
   'Ещё загадку': 'Another riddle',

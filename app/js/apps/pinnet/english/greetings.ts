@@ -13,7 +13,7 @@ export const greetings: Book = {
   '{0} Orvane загружена, я тоже. Чем займёмся?': '{0} Orvane is loaded, and so am I. What shall we do?',
   '{0} Вы вернулись! А я как раз придумал новую загадку.': '{0} You are back! And I have just made up a new riddle.',
   '{0} Мой любимый пользователь! Я держал для вас место на рабочем столе.':
-    '{0} My favourite user! I have kept you a place on the desktop.',
+    '{0} My favorite user! I have kept you a place on the desktop.',
   'Доброй ночи! Все нормальные программы спят, а мы с вами работаем. Если модем зазвонит без четверти четыре, это не ко мне.':
     'Good night! All decent programs are asleep, and you and I are working. If the modem rings at a quarter to four, it is not for me.',
   'Доброй ночи. Монитор светит в потолок, и там сейчас тоже рабочий стол. Большой и пустой.':
@@ -86,7 +86,7 @@ export const greetings: Book = {
     'I have been hiding for {0} min. Never mind! I have made friends with the volume control.',
   'С возвращением': 'Welcome back',
   'Я прямо из <strong>Тессария</strong>. Это дом отдыха для выключенных помощников. Четырёхразовое обновление, вид на Корзину, тишина. На второй день я начал подсказывать соседям, и меня попросили.':
-    'I come straight from <strong>Tessary</strong>. That is a holiday home for assistants who are switched off. Four updates a day, a view of the Recycle Bin, silence. On the second day I began to advise my neighbours and was asked to leave.',
+    'I come straight from <strong>Tessary</strong>. That is a holiday home for assistants who are switched off. Four updates a day, a view of the Recycle Bin, silence. On the second day I began to advise my neighbors and was asked to leave.',
   'Оставайтесь насовсем': 'Stay for good',
   'Я только на минутку': 'I only need you for a minute',
   'Вы сняли галочку «Показывать помощника», но позвали меня сами. Это приятнее, чем автозагрузка. Хотите, верну галочку на место?':
@@ -136,7 +136,7 @@ export const greetings: Book = {
   Нет: 'No',
   Отмена: 'Cancel',
   'Исправление не удалось: чувство юмора защищено от записи. С первым апреля!':
-    'The correction failed: the sense of humour is write-protected. April fool!',
+    'The correction failed: the sense of humor is write-protected. April fool!',
   'Правильно. С первым апреля! Кстати, у вас вся спина белая. У меня тоже, я на бумаге.':
     'Quite right. April fool! By the way, there is chalk all over your back. Over mine, too: I live on paper.',
   'Сегодня 256-й день года, а значит, байт полон! Поздравляю всех, у кого точка с запятой стоит там, где надо.':

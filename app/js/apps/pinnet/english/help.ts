@@ -36,7 +36,7 @@ export const help: Book = {
   'Правая кнопка по столу, <b>Свойства</b>, страница <b>Фон</b>. Кнопка <b>Обзор</b> ставит любую вашу картинку. <b>Рядом</b> мостит ею стол, как плиткой в ванной.':
     'Right-click the desktop, <b>Properties</b>, the page <b>Background</b>. The button <b>Browse</b> puts up any picture of yours. <b>Tile</b> paves the desktop with it, like a bathroom.',
   'Открыть «Фон»': 'Open Background',
-  'Как поменять цвета окон?': 'How do I change the colours of windows?',
+  'Как поменять цвета окон?': 'How do I change the colors of windows?',
   'На странице <b>Оформление</b> список <b>Схема</b> перекрашивает всё сразу. Если глазам трудно, там есть «Контрастная чёрная».':
     'On the page <b>Appearance</b> the list <b>Scheme</b> repaints everything at once. If your eyes find it hard, there is a black one with high contrast.',
   'Открыть «Оформление»': 'Open Appearance',
@@ -69,11 +69,11 @@ export const help: Book = {
   'Проверить звук': 'Check the sound',
   'Окно пропало. Где оно?': 'My window has gone. Where is it?',
   'Открыто окон: {0}. Свёрнутое возвращает его кнопка внизу. Если окно уехало за край, поставим все окна каскадом, и никто не спрячется.':
-    'Open windows: {0}. A minimised one comes back by its button below. If a window has slipped over the edge, let us cascade them all, and nobody can hide.',
+    'Open windows: {0}. A minimized one comes back by its button below. If a window has slipped over the edge, let us cascade them all, and nobody can hide.',
   'Окна каскадом': 'Cascade the windows',
   'Как закрыть или развернуть окно?': 'How do I close or enlarge a window?',
   'Три кнопки в заголовке: свернуть, развернуть, закрыть. Двойной щелчок по заголовку тоже разворачивает. С клавиатуры закрывает <b>Alt+F4</b>, но не нажимайте его из любопытства дважды.':
-    'Three buttons in the title: minimise, maximise, close. A double click on the title enlarges, too. On the keyboard <b>Alt+F4</b> closes, but don’t press it twice out of curiosity.',
+    'Three buttons in the title: minimize, maximize, close. A double click on the title enlarges, too. On the keyboard <b>Alt+F4</b> closes, but don’t press it twice out of curiosity.',
   'Всё об окнах': 'All about windows',
   'Как настроить панель задач?': 'How do I set up the taskbar?',
   'Правая кнопка по панели, <b>Свойства</b>. Её можно научить прятаться. Часы тоже убираются, но тогда время объявляю я.':
@@ -83,7 +83,7 @@ export const help: Book = {
   'Клавиша <b>Print Screen</b> снимает весь экран, а с <b>Alt</b> только окно. Снимок ждёт в буфере обмена: вставьте его в рисунок. Я обычно слева от часов, лицом к камере.':
     'The key <b>Print Screen</b> takes the whole screen, with <b>Alt</b> only the window. The picture waits on the clipboard: paste it into a drawing. I am usually left of the clock, facing the camera.',
   'Посмотреть буфер': 'Look at the clipboard',
-  'Как свернуть все окна?': 'How do I minimise all windows?',
+  'Как свернуть все окна?': 'How do I minimize all windows?',
   'Первая кнопка рядом с «Пуском» сворачивает всё разом, а второе нажатие возвращает. Незаменима, когда кто-то входит в комнату.':
     'The first button beside Start puts everything away at once, and a second press brings it back. Indispensable when somebody walks in.',
   'Свернуть всё': 'Put everything away',
@@ -110,7 +110,7 @@ export const help: Book = {
   'Открыть Корзину': 'Open the Recycle Bin',
   'Как удалить файл?': 'How do I delete a file?',
   'Выделите его и нажмите <b>Del</b>. Он уедет в Корзину и ещё подумает над своим поведением. Насовсем файлы стирает <b>Очистить корзину</b>.':
-    'Select it and press <b>Del</b>. It goes to the Recycle Bin and has time to think about its behaviour. <b>Empty Recycle Bin</b> removes files for good.',
+    'Select it and press <b>Del</b>. It goes to the Recycle Bin and has time to think about its behavior. <b>Empty Recycle Bin</b> removes files for good.',
   'Как создать папку?': 'How do I create a folder?',
   'Щёлкните правой кнопкой по пустому месту на столе или в папке: <b>Создать</b>, <b>Папку</b>. Назовите её сразу, иначе будет «Новая папка», а их у всех и так много.':
     'Right-click an empty spot on the desktop or in a folder: <b>New</b>, <b>Folder</b>. Name it at once, or it will be “New Folder”, and everybody has plenty of those.',
@@ -218,7 +218,7 @@ export const help: Book = {
   'Открыть «Выполнить»': 'Open Run',
   'Как ускорить компьютер?': 'How do I speed up the computer?',
   'Запустите дефрагментацию: она раскладывает файлы по порядку. Быстрее не станет, но смотреть на цветные квадратики очень успокаивает.':
-    'Start the defragmentation: it puts the files in order. It won’t get faster, but looking at the coloured squares is very soothing.',
+    'Start the defragmentation: it puts the files in order. It won’t get faster, but looking at the colored squares is very soothing.',
   'Запустить дефрагментацию': 'Defragment',
   'Как сделать резервную копию?': 'How do I make a backup?',
   'Программа архивации складывает файлы и настройки в один ящик. Делать копию надо вчера, но сегодня тоже годится.':
@@ -274,7 +274,7 @@ export const help: Book = {
     'It is any of them. Really, any. The support line has received 11,402 letters about it, and somebody gave a polite answer to each.',
   'Послушать музыку': 'Listen to music',
   'Песни и MIDI играет <strong>Tunebarrel</strong>. Он умеет сворачиваться в полоску. Сосед за стеной так не умеет, но слушает с вами.':
-    '<strong>Tunebarrel</strong> plays songs and MIDI. It can fold itself into a strip. The neighbour behind the wall cannot, but he is listening with you.',
+    '<strong>Tunebarrel</strong> plays songs and MIDI. It can fold itself into a strip. The neighbor behind the wall cannot, but he is listening with you.',
   'Посмотреть видео': 'Watch a video',
   'Для фильмов есть <strong>Видеопроигрыватель</strong>. Места в первом ряду у меня забронированы, но я подвинусь.':
     'For films there is the <strong>Media Player</strong>. I have reserved the front row, but I can move over.',
@@ -331,7 +331,7 @@ export const help: Book = {
   'Открыть «Сетевое окружение»': 'Open Network Neighborhood',
   'Как написать письмо?': 'How do I write a letter?',
   'О! Моя любимая тема. Скажите мне, кому, о чём и каким тоном, и я принесу готовое. А если писать самому, тоже можно. Я отвернусь.':
-    'Oh! My favourite subject. Tell me to whom, about what and in what tone, and I shall bring it ready-made. You may also write it yourself. I shall turn away.',
+    'Oh! My favorite subject. Tell me to whom, about what and in what tone, and I shall bring it ready-made. You may also write it yourself. I shall turn away.',
   'Позвать мастера писем': 'Call the letter wizard',
   'Как записать текст?': 'How do I write something down?',
   'Для заметок есть <strong>«Блокнот»</strong>: открыли, напечатали, нажали <b>Ctrl+S</b>. Ничего лишнего, даже меня там нет.':

@@ -126,7 +126,7 @@ export const programs: Book = {
     'The registry. Everything is written down here, even me. Turn things gently, I keep my soul in three keys.',
   'Опять копаетесь во мне. Щекотно, но доверяю.': 'Rummaging in me again. It tickles, but I trust you.',
   'Раз, раз. Скажите что-нибудь в микрофон. Потом послушаем и не узнаем.':
-    'One, two. Say something into the microphone. Later we shall listen and not recognise it.',
+    'One, two. Say something into the microphone. Later we shall listen and not recognize it.',
   'Запишите тишину. На этом компьютере она с характером.': 'Record the silence. On this computer it has character.',
   'Кино! Я сяду сбоку, чтобы не загораживать. Если испугаюсь, моргну дважды.':
     'A film! I shall sit at the side so as not to be in the way. If I get scared, I shall blink twice.',

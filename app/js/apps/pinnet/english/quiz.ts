@@ -46,7 +46,7 @@ export const quiz: Book = {
   'На соседнем канале': 'On the other channel',
   'И хозяева же его выиграли!': 'And the hosts won it, too!',
   'Во Франции. Сосед за стеной помнит каждый гол, и мы вместе с ним.':
-    'In France. The neighbour behind the wall remembers every goal, and so do we.',
+    'In France. The neighbor behind the wall remembers every goal, and so do we.',
   'Что значит улыбка из трёх знаков <code>:-)</code>, если наклонить голову?':
     'What does a smile of three signs <code>:-)</code> mean if you tilt your head?',
   'Человек шутит': 'Somebody is joking',
@@ -73,7 +73,7 @@ export const quiz: Book = {
   'И сразу после него ваш голос из другой комнаты.': 'And right after it your own name from the other room.',
   'Модемы шипят и пищат. А потом кричит тот, у кого оборвалось на 97 процентах.':
     'Modems hiss and squeal. Then somebody shouts whose download broke off at 97 per cent.',
-  'Сколько цветов в 8-битной палитре?': 'How many colours are there in an 8-bit palette?',
+  'Сколько цветов в 8-битной палитре?': 'How many colors are there in an 8-bit palette?',
   Синий: 'Blue',
   'Двести пятьдесят шесть! Мне хватает двадцати.': 'Two hundred and fifty-six! Twenty will do for me.',
   '256. Двойка в восьмой степени, и один из них обязательно розовый.':
@@ -108,7 +108,7 @@ export const quiz: Book = {
   Лёркеры: 'Lurkers',
   Хакеры: 'Hackers',
   Ламеры: 'Lamers',
-  Соседи: 'Neighbours',
+  Соседи: 'Neighbors',
   'Тихие, внимательные, всё знают. Почти как я на тихом режиме.':
     'Quiet, attentive, all-knowing. Almost like me in quiet mode.',
   'Их зовут лёркерами. Они сейчас тоже читают, но не признаются.':
@@ -189,7 +189,7 @@ export const quiz: Book = {
   'Звонок из Интернета': 'A call from the Internet',
   'Идёшь, идёшь и выходишь к себе с чёрного хода.': 'You walk and walk, and arrive at your own back door.',
   'Сайты берутся за руки и водят хоровод. Кнопка «Дальше» ведёт к соседу.':
-    'Sites take each other by the hand and dance in a ring. The button “Next” leads to the neighbour.',
+    'Sites take each other by the hand and dance in a ring. The button “Next” leads to the neighbor.',
   'Чем отличается бит от бита?': 'What is the difference between a beat and a bit?',
   'Один под музыку, другой в байте': 'You dance to one, the other lives in a byte',
   Ничем: 'None',

@@ -83,7 +83,7 @@ export const remarks: Book = {
   'Окон уже много. <strong>Alt+Tab</strong> листает их по очереди, а крайняя левая кнопка рядом с «Пуском» сворачивает все разом. Нажмите её ещё раз, и все вернутся. Я проверял, никто не обижается.':
     'You have many windows by now. <strong>Alt+Tab</strong> leafs through them, and the leftmost button beside Start puts them all away at once. Press it again, and they all come back. I checked, nobody takes offence.',
   'Вижу, вы играете. Хорошо. Если войдёт начальник, щёлкните по мне правой кнопкой и выберите <b>Шеф идёт!</b> На экране тут же окажется отчёт. Можем потренироваться.':
-    'You are playing, I see. Good. If the boss walks in, click me with the right button and choose <b>The boss is coming!</b> At once there will be a report on the screen. We can practise.',
+    'You are playing, I see. Good. If the boss walks in, click me with the right button and choose <b>The boss is coming!</b> At once there will be a report on the screen. We can practice.',
   '🚨 Учебная тревога': '🚨 A drill',
   'Второй «Блокнот» подряд! Клавиша <strong>F5</strong> вставит в текст время и дату. Через год найдёте этот файл и хотя бы будете знать, когда это казалось важным.':
     'Notepad for the second time! The <strong>F5</strong> key puts the time and date into the text. In a year you will find this file and at least know when it seemed important.',

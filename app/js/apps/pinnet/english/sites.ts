@@ -146,7 +146,7 @@ export const sites: Book = {
     'The wallpaper “Nebulon” is on the desktop. A nebula in place of teal!',
   'Люблю бирюзу': 'I love teal',
   'Здесь переводят игры. Говорят, одного беса они перевели так, что он извинился.':
-    'Here they translate games. They say that one imp was translated so well that he apologised.',
+    'Here they translate games. They say that one imp was translated so well that he apologized.',
   'Русификатор Gravemark 98': 'The Russian patch for Gravemark 98',
   '{0} лежит в «Мои документы\\Downloads». Коды там по-английски, игра других не понимает.':
     '{0} lies in My Documents\\Downloads. The cheats in it are in English, the game understands no others.',
@@ -163,7 +163,7 @@ export const sites: Book = {
   'Восемь бит, три ноты, и я уже хакер!': 'Eight bits, three notes, and I am a hacker!',
   'Статья про модем': 'The article about modems',
   'Открыл. Строку инициализации вписывайте в свойства модема.':
-    'Opened. Put the initialisation string into the modem’s properties.',
+    'Opened. Put the initialization string into the modem’s properties.',
   'Мультфильмы прямо в окне! Чур, я в первом ряду.': 'Cartoons right in the window! Bags I the front row.',
   'Включить серию': 'Play an episode',
   'Включаю. Звук погромче!': 'Here it comes. Turn up the sound!',
@@ -214,7 +214,7 @@ export const sites: Book = {
     'The real Internet! I had imagined it quieter. If a page looks like 1998, it is because I asked it to change its clothes.',
   '<strong>{0}</strong> на канале {1}.': '<strong>{0}</strong> on the channel {1}.',
   'Пароль никому не говорите. Даже мне. Хотя я бы никому не рассказал, честное скрепочное.':
-    'Tell nobody your password. Not even me. Though I would not tell a soul, clip’s honour.',
+    'Tell nobody your password. Not even me. Though I would not tell a soul, clip’s honor.',
   'Завести аккаунт': 'Get an account',
   '<strong>Zevvo</strong>! Сюда любой может выложить своё видео, а смотреть его можно прямо в окне браузера, без плагинов и скачивания .avi.':
     '<strong>Zevvo</strong>! Anybody can put a video of theirs here, and you can watch it right in the browser, without plug-ins and without downloading an .avi.',

@@ -45,7 +45,7 @@ export const tips: Book = {
   'Перед выключением выберите «Завершение работы». Машина скажет до свидания. Это недолго и приятно.':
     'Before you switch off, choose Shut Down. The machine will say goodbye. It is quick and pleasant.',
   'Обои бывают растянутые, замощённые и по центру. Как и люди после обеда.':
-    'Wallpaper can be stretched, tiled or centred. Like people after lunch.',
+    'Wallpaper can be stretched, tiled or centered. Like people after lunch.',
   'Имя файла может быть длинным. Но «Отчёт окончательный 2 исправленный ТОЧНО» не становится от этого окончательным.':
     'A file’s name may be long. But “Report final 2 corrected REALLY” does not become final by it.',
   'Овцы на рабочем столе не являются неисправностью. Это написано в документации.':
