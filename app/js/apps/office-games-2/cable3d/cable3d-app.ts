@@ -1,6 +1,6 @@
 import type { Message } from '../../../shell/game-message.ts';
 import { inLanguage, type TextPair } from '../../../shell/texts.ts';
-import { ageFloaters, ageParticles, drawFloaters, type Floater, type Particle } from '../frame/effects.ts';
+import { ageFloaters, ageParticles, drawFloaters, type Floater, flyFrom, type Particle } from '../frame/effects.ts';
 import { playJingle } from '../frame/jingle.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
@@ -110,10 +110,7 @@ class Cable3dApp extends OfficeGame<'ready' | 'playing' | 'over', 'left' | 'righ
     const [head] = this.engine.snake;
     const place = head && this.view?.project(head.x, 0.3, head.z);
     for (let count = 0; place && count < 40; count++) {
-      const angle = Math.random() * 2 * Math.PI;
-      const speed = 60 + Math.random() * 240;
-      const flight = { vx: Math.cos(angle) * speed, vy: Math.sin(angle) * speed - 120 };
-      this.particles.push({ x: place.x, y: place.y, ...flight, life: 0.4 + Math.random() * 0.6 });
+      this.particles.push(flyFrom(place.x, place.y, { speed: [60, 240], lift: 120, life: [0.4, 0.6] }));
     }
   }
 

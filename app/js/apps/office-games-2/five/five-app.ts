@@ -1,7 +1,7 @@
 import { filler } from '../../../lib/canvas.ts';
 import type { Message } from '../../../shell/game-message.ts';
 import { inLanguage, type TextPair } from '../../../shell/texts.ts';
-import { ageFloaters, ageParticles, drawFloaters, type Floater, type Particle } from '../frame/effects.ts';
+import { ageFloaters, ageParticles, drawFloaters, type Floater, flyFrom, type Particle } from '../frame/effects.ts';
 import { playJingle } from '../frame/jingle.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
@@ -359,18 +359,10 @@ export class FiveApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over'> {
 
 const copyOf = (board: Board): Board => board.map((row) => row.map((ball) => (ball ? { ...ball } : null)));
 
-function createSpark(x: number, y: number, colour: string): Spark {
-  const angle = Math.random() * 2 * Math.PI;
-  const speed = 40 + Math.random() * 150;
-  return {
-    x,
-    y,
-    vx: Math.cos(angle) * speed,
-    vy: Math.sin(angle) * speed - 90,
-    life: 0.5 + Math.random() * 0.4,
-    colour,
-  };
-}
+const createSpark = (x: number, y: number, colour: string): Spark => ({
+  ...flyFrom(x, y, { speed: [40, 150], lift: 90, life: [0.5, 0.4] }),
+  colour,
+});
 
 export const fiveApp = new FiveApp();
 

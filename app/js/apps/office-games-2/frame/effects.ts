@@ -19,6 +19,28 @@ export interface Floater {
   colour: string;
 }
 
+interface Flight {
+  /** Pixels per second: the least, and what chance adds. */
+  speed: readonly [least: number, more: number];
+  /** How much faster it goes up than in any other direction. */
+  lift: number;
+  /** Seconds, in the same way. */
+  life: readonly [least: number, more: number];
+}
+
+/** A particle that flies off in any direction. */
+export function flyFrom(x: number, y: number, { speed, lift, life }: Flight): Particle {
+  const angle = Math.random() * 2 * Math.PI;
+  const pace = speed[0] + Math.random() * speed[1];
+  return {
+    x,
+    y,
+    vx: Math.cos(angle) * pace,
+    vy: Math.sin(angle) * pace - lift,
+    life: life[0] + Math.random() * life[1],
+  };
+}
+
 /** Lets particles fly on; `gravity` in pixels per second squared. */
 export function ageParticles(particles: Particle[], seconds: number, gravity = 0): void {
   for (const particle of particles) {

@@ -3,7 +3,7 @@ import { tone } from '../../../lib/voice.ts';
 import { centred, type Message, uiFont } from '../../../shell/game-message.ts';
 import { soundSys } from '../../../shell/sound.ts';
 import { inLanguage, type TextPair } from '../../../shell/texts.ts';
-import { ageFloaters, ageParticles, drawFloaters, type Floater, type Particle } from '../frame/effects.ts';
+import { ageFloaters, ageParticles, drawFloaters, type Floater, flyFrom, type Particle } from '../frame/effects.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
 import { BOARD_X, BOARD_Y, boardSize, CELL, drawSlip, HEIGHT, paintDesk, WIDTH } from './desk.ts';
@@ -472,18 +472,10 @@ export class MixApp extends OfficeGame<'ready' | 'play' | 'paused' | 'levelClear
   }
 }
 
-function createScrap(x: number, y: number, colour: string): Scrap {
-  const angle = Math.random() * 2 * Math.PI;
-  const speed = 40 + Math.random() * 130;
-  return {
-    x,
-    y,
-    vx: Math.cos(angle) * speed,
-    vy: Math.sin(angle) * speed - 70,
-    life: 0.35 + Math.random() * 0.35,
-    colour,
-  };
-}
+const createScrap = (x: number, y: number, colour: string): Scrap => ({
+  ...flyFrom(x, y, { speed: [40, 130], lift: 70, life: [0.35, 0.35] }),
+  colour,
+});
 
 export const mixApp = new MixApp();
 

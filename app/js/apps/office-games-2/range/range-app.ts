@@ -1,6 +1,6 @@
 import { centred, type Message, uiFont } from '../../../shell/game-message.ts';
 import { inLanguage, type TextPair } from '../../../shell/texts.ts';
-import { ageFloaters, ageParticles, type Floater, type Particle } from '../frame/effects.ts';
+import { ageFloaters, ageParticles, type Floater, flyFrom, type Particle } from '../frame/effects.ts';
 import { playJingle } from '../frame/jingle.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
@@ -161,11 +161,8 @@ class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
   private scatter(colours: readonly string[], count: number): void {
     const { x, y } = this.aim;
     for (let scrap = 0; scrap < count; scrap++) {
-      const angle = Math.random() * 2 * Math.PI;
-      const speed = 30 + Math.random() * 140;
       const colour = colours[scrap % colours.length]!;
-      const [vx, vy] = [Math.cos(angle) * speed, Math.sin(angle) * speed - 50];
-      this.scraps.push({ x, y, vx, vy, life: 0.3 + Math.random() * 0.4, colour });
+      this.scraps.push({ ...flyFrom(x, y, { speed: [30, 140], lift: 50, life: [0.3, 0.4] }), colour });
     }
   }
 
