@@ -38,7 +38,11 @@ const figures: Readonly<Record<string, Figure>> = {
   stepbasic: ['stepbasic', '10 СМОТРЕТЬ. 20 ИДТИ К 10', '10 LOOK. 20 GOTO 10'],
   tracker: ['patternmill', 'Музыка столбиком', 'Music in columns'],
   archiver: ['cratewise', 'Ящик меньше вещей', 'The crate is smaller than the things'],
-  twopanes: ['paneward', 'Слева то, что есть. Справа то, куда', 'On the left what there is, on the right where to'],
+  twopanes: [
+    'paneward',
+    'Слева то, что есть. Справа то, куда',
+    'What there is on the left, where it goes on the right',
+  ],
   antivirus: ['sentrel', 'Марфа на дежурстве', 'Marfa on duty'],
   tarvik: ['file-virus', 'Экземпляр Кошкина. Не открывать', 'Koshkin’s specimen. Do not open'],
   spreadsheet: ['cellwright', 'Графа «Премия» справа', 'The bonus column is on the right'],

@@ -143,7 +143,7 @@ export const PAGES: readonly { title: TextPair; text: TextPair }[] = [
     title: ['Правила замка', 'Rules of the House'],
     text: [
       'Лифт с рычагом ведёт на следующий этаж. Запертые двери ждут ключ: золотой или серебряный.\n\nВыстрел слышат все, до кого доходит звук. Закрытая дверь его не пускает.\n\nКто вас не заметил, получает вдвое больше. Бегущего труднее подстрелить.\n\nНовая жизнь за каждые 40000 очков.',
-      'The lift with the lever leads to the next floor. Locked doors wait for their key, gold or silver.\n\nA shot is heard wherever its sound gets to. A closed door keeps it in.\n\nWho has not noticed you takes twice the damage. A runner is harder to hit.\n\nEvery 40000 points earn another life.',
+      'The lift with the lever leads to the next floor. Locked doors wait for their key, gold or silver.\n\nA shot is heard wherever its sound can travel. A closed door keeps it in.\n\nAnyone who has not noticed you takes twice the damage. A runner is harder to hit.\n\nEvery 40000 points earn another life.',
     ],
   },
   {

@@ -187,7 +187,7 @@ export const desk: Record<string, Article> = {
         },
         {
           title: 'Ctrl+C и Ctrl+V',
-          content: `Две клавиши, на которых держится высшее образование. Историки будущего найдут реферат «Пётр I», а в середине абзац про тюленей и поймут, что студент был человек увлекающийся.`,
+          content: `Две клавиши, на которых держится высшее образование. Историки будущего найдут реферат «Пётр I», а в середине абзац про тюленей, и поймут, что студент был человек увлекающийся.`,
         },
         {
           title: 'Посмотреть, что в кармане',
@@ -225,7 +225,7 @@ export const desk: Record<string, Article> = {
     },
     en: {
       title: 'Safe mode',
-      lead: `<b>Safe mode</b> is [[orvane98|Orvane]] in slippers: large, grey, without music, but on its feet. Press F8 while the [[bios|BIOS]] counts the memory. It helps after the driver "of a similar one", and whoever wants that there be a safe place somewhere.`,
+      lead: `<b>Safe mode</b> is [[orvane98|Orvane]] in slippers: large, grey, without music, but on its feet. Press F8 while the [[bios|BIOS]] counts the memory. It helps after a driver "for something similar", and it helps anybody who would like there to be a safe place somewhere.`,
       sections: [],
     },
   },
@@ -255,7 +255,7 @@ export const desk: Record<string, Article> = {
     category: 'culture',
     ru: {
       title: 'Новая папка (2)',
-      lead: `<b>Новая папка (2)</b> — самое распространённое место жительства документов. Находится рядом с «Новой папкой», отличается содержанием, каким, неизвестно.`,
+      lead: `<b>Новая папка (2)</b> — самое распространённое место жительства документов. Находится рядом с «Новой папкой», отличается содержанием. Каким, неизвестно.`,
       sections: [
         {
           title: 'Происхождение имён',

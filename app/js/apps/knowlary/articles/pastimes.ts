@@ -15,7 +15,7 @@ export const pastimes: Record<string, Article> = {
         },
         {
           title: 'По одной или по три',
-          content: `По одной сдают себе люди уставшие, по три люди гордые. Начальник, застигнутый за раздачей по одной, обычно добрый: просите отпуск.`,
+          content: `По одной сдают себе люди уставшие, по три — люди гордые. Начальник, застигнутый за раздачей по одной, обычно добрый: просите отпуск.`,
         },
         {
           title: 'Финал',
@@ -57,7 +57,7 @@ export const pastimes: Record<string, Article> = {
     },
     en: {
       title: 'FreeCell',
-      lead: `<b>FreeCell</b> is a patience in which all cards lie open from the start. To lose it hurts more than [[solitaire]]: one cannot speak of bad luck.`,
+      lead: `<b>FreeCell</b> is a patience in which all cards lie open from the start. Losing at it hurts more than losing at [[solitaire]]: you cannot blame your luck.`,
       sections: [
         {
           title: '32,000 deals',

@@ -50,7 +50,7 @@ export const programs: Record<string, Article> = {
     },
     en: {
       title: 'Skyglass',
-      lead: `<b>Skyglass 6</b> is the browser for the big Net beyond the fence. The small one at home is shown by [[voyant|Voyant]]. There was no version 5: it was shown to the management, the management said "almost", and the programmers took offence forwards.`,
+      lead: `<b>Skyglass 6</b> is the browser for the big Net beyond the fence. The small one at home is shown by [[voyant|Voyant]]. There was no version 5: it was shown to the management, the management said "almost", and the programmers took offence in advance.`,
       sections: [],
     },
   },
@@ -181,7 +181,7 @@ G-4 01 ..  | --- .. ..
     },
     en: {
       title: 'Two-pane manager',
-      lead: `A <b>two-pane manager</b> shows on the left what there is, and on the right where to. F5 copies, F6 moves; between them lie half a centimetre and your whole thesis.`,
+      lead: `A <b>two-pane manager</b> shows what there is on the left, and where it is going on the right. F5 copies, F6 moves; between them lie half a centimetre and your whole thesis.`,
       sections: [],
     },
   },
