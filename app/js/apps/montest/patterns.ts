@@ -261,7 +261,7 @@ export const patterns: readonly Pattern[] = [
     title: ['Фокусировка', 'Focus'],
     hint: [
       'Знаки в углах такие же резкие, как в середине.',
-      'The signs in the corners are as sharp as those in the middle.',
+      'The characters in the corners are as sharp as those in the middle.',
     ],
     subModes: 2,
     draw: drawFocus,

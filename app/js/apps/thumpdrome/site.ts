@@ -1,6 +1,7 @@
 import './thumpdrome.css';
 import { formFor } from '../../lib/counted.ts';
 import { escape } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { songNamed } from '../../shell/music/songs.ts';
 import type { TunebarrelTrack } from '../../shell/neighbours/tunebarrel.ts';
@@ -275,7 +276,7 @@ export class ThumpdromeSite extends BandSite<Guest, Raver> {
       beat: () => ({ file: this.beatFile, text: this.beatText() }),
       manezhka: () => ({ file: this.manezhkaFile, text: this.manezhkaText() }),
     };
-    return Object.hasOwn(alone, spec) ? alone[spec]?.() : undefined;
+    return ownValue(alone, spec)?.();
   }
 
   // ── Pages ──

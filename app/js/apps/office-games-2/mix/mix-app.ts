@@ -230,7 +230,7 @@ export class MixApp extends OfficeGame<'ready' | 'play' | 'paused' | 'levelClear
     this.anim = { step, t: 0 };
     if (step.kind === 'clear') this.showClear(step.phase);
     else if (step.kind === 'shuffle') {
-      this.notice = inLanguage(['Ходов нет: перемешиваем!', 'No moves left: all is mixed!']);
+      this.notice = inLanguage(['Ходов нет: перемешиваем!', 'No moves left: shuffling!']);
       soundSys.play(
         [0, 1, 2, 3, 4, 5].map((index) => tone('triangle', 260 + 60 * (index % 3), 0.04, 0.08, index * 0.09)),
       );
@@ -456,8 +456,8 @@ export class MixApp extends OfficeGame<'ready' | 'play' | 'paused' | 'levelClear
     if (this.mode === 'ready') {
       const lines: TextPair[] = [
         ['Соберите всё, что просит отдел, пока есть ходы.', 'Collect what the department wants before moves run out.'],
-        ['Четыре в ряд сметут ряд, угол сметёт всё вокруг,', 'Four in line sweep a line, a corner all around it,'],
-        ['пять в ряд уберут любой вид предметов целиком.', 'five in line take away all things of one kind.'],
+        ['Четыре в ряд сметут ряд, угол сметёт всё вокруг,', 'Four clear a line, a corner clears all around it,'],
+        ['пять в ряд уберут любой вид предметов целиком.', 'five in a line clear all things of one kind.'],
       ];
       return { title: entry.title, lines, button: ['Начать', 'Begin'] };
     }

@@ -401,7 +401,7 @@ export class StackApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', R
       lines: [
         ['Стрелки двигают и поворачивают,', 'Arrows move and turn,'],
         ['пробел роняет, C откладывает.', 'Space drops, C puts aside.'],
-        ['Каждые десять рядов проходит час, и всё спешит.', 'Every ten rows an hour has gone, and all is in a hurry.'],
+        ['Каждые десять рядов проходит час, и всё спешит.', 'Every ten rows an hour passes, and everything speeds up.'],
       ],
       button: ['Начать', 'Begin'],
     };

@@ -254,7 +254,7 @@ export class AppOgRush extends OfficeGame<'left' | 'right' | 'jump'> {
 
   protected override message(): Message | undefined {
     const figureText = String(this.score);
-    const bonus = [`Скорость принесла ${this.bonus}`, `Being quick brought ${this.bonus}`] as const;
+    const bonus = [`Скорость принесла ${this.bonus}`, `Being quick earned ${this.bonus}`] as const;
     if (this.gameState === 'levelclear') {
       return {
         title: ['Лестница!', 'The stairs!'],

@@ -50,7 +50,7 @@ export const evening: Writing = {
         <tr><td>Ctrl+Z</td><td>как будто этого не было</td></tr>
         <tr><td>Ctrl+S</td><td>спокойный сон</td></tr></table>
         <p>Окно можно взять за синюю полосу и отнести в сторону. Если оно ушло за край экрана, нажмите <b>Alt+Пробел</b>: у каждого окна есть меню, и в нём слово «Переместить».</p>`,
-        `<p>[notepad]Programs live in windows. Every window has three buttons in its corner: hide, grow, close. Their order is learned after the first closed essay.</p>
+        `<p>[notepad]Programs live in windows. Every window has three buttons in its corner: hide, grow, close. You learn their order after the first essay closed by mistake.</p>
         <table><tr><th>Keys</th><th>What happens</th></tr>
         <tr><td>Alt+Tab</td><td>another window</td></tr>
         <tr><td>Alt+F4</td><td>one window less</td></tr>
@@ -68,7 +68,7 @@ export const evening: Writing = {
         <p>Если не помогает ничего, выключите машину, сосчитайте до десяти и включите снова. Десять секунд нужны не машине. Они нужны вам.</p>
         <p><i>Вечер окончен. Вы умеете больше, чем ваш сосед. Завтра он придёт спрашивать.</i></p>`,
         `<p>[warning]A blue screen with white letters looks worse than it is. The machine says: "I am confused." Press any key. If that does not help, press another any key.</p>
-        <p>A program does not answer? <b>Ctrl+Alt+Del</b> lists everybody who is busy. Choose the silent one and let it go. It will not be hurt: it is no longer here.</p>
+        <p>A program is not answering? <b>Ctrl+Alt+Del</b> lists everybody who is busy. Choose the silent one and let it go. It will not be hurt: it is no longer here.</p>
         <p>If nothing helps at all, switch the machine off, count to ten and switch it on again. The ten seconds are not for the machine. They are for you.</p>
         <p><i>The evening is over. You now know more than your neighbour. He will come and ask tomorrow.</i></p>`,
       ],
