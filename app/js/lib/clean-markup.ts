@@ -1,3 +1,5 @@
+import { ownValue } from './records.ts';
+
 /** What may stay in a text with markup that comes from a file, a letter or another page. */
 interface AllowedMarkup {
   /** Elements in lower case, each with the attributes that may stay. */
@@ -75,7 +77,7 @@ function copyInto(target: Element, source: Element, allowed: AllowedMarkup): voi
     const element = child as HTMLElement;
     const name = element.localName.toLowerCase();
     if (removed.has(name)) continue;
-    const attributes = Object.hasOwn(allowed.elements, name) ? allowed.elements[name] : undefined;
+    const attributes = ownValue(allowed.elements, name);
     if (!attributes) {
       copyInto(target, element, allowed);
       continue;

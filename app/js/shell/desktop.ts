@@ -27,6 +27,7 @@ import { findAction } from './start-menu/actions.ts';
 import { openVfsItem } from './start-menu/commands.ts';
 import { i18n } from './texts.ts';
 import './desktop/texts.ts';
+import { ownValue } from '../lib/records.ts';
 
 const positionsKey = 'orvane_desktop_icons';
 const titlesKey = 'orvane_desktop_titles';
@@ -132,7 +133,7 @@ export class Desktop {
     }
   }
 
-  systemIcon = (slot: string): string => (Object.hasOwn(this.iconOverrides, slot) && this.iconOverrides[slot]) || slot;
+  systemIcon = (slot: string): string => ownValue(this.iconOverrides, slot) || slot;
 
   applyIconSettings(large: boolean, overrides: Record<string, string>): boolean {
     const slots = new Set([...Object.keys(this.iconOverrides), ...Object.keys(overrides)]);

@@ -1,3 +1,4 @@
+import { ownValue } from '../../lib/records.ts';
 import { yesOrNo } from '../../shell/dialogs.ts';
 import './texts.ts';
 import { escape } from '../../lib/escape.ts';
@@ -310,7 +311,7 @@ export class AppBugReport {
     const reports = readSent();
     const known: ReportStatus[] = ['received', 'rejected', 'fixed'];
     const changed = reports.filter(({ id, status }) => {
-      const next = Object.hasOwn(statuses, id) ? statuses[id] : undefined;
+      const next = ownValue(statuses, id);
       return next !== undefined && known.includes(next) && next !== status;
     });
     for (const report of changed) report.status = statuses[report.id] ?? report.status;

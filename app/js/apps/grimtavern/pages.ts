@@ -1,4 +1,5 @@
 import { escape } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { drawCover, drawFace, drawMap } from './art.ts';
@@ -51,7 +52,7 @@ export class Pages {
       '/guestbook': () => this.guestbook(),
       '/cellar': () => this.cellar(),
     };
-    return (Object.hasOwn(pages, path) ? pages[path] : undefined)?.() ?? this.noRoom();
+    return ownValue(pages, path)?.() ?? this.noRoom();
   }
 
   private noRoom = (): Page => ({

@@ -1,5 +1,6 @@
 import { counted } from '../../lib/counted.ts';
 import { escape } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import type { PageEncoding } from '../../shell/sites/kit/encodings.ts';
 import { wrapWords } from '../../shell/sites/kit/wrap-words.ts';
@@ -59,7 +60,7 @@ export class Pages {
       guestbook: () => this.guestbook(),
     };
     return (
-      (Object.hasOwn(pages, page) ? pages[page] : undefined)?.() ?? {
+      ownValue(pages, page)?.() ?? {
         title: 'Помехи',
         scene: { ground: 'noise', who: [] },
         markup: `<h2>Тут стёрто</h2><p>Кто-то записал поверх этой страницы шашки. Перемотайте ${this.link('/', 'на заставку')}.</p>`,
@@ -141,7 +142,7 @@ export class Pages {
   }
 
   private opinions(id: string): string {
-    const found = Object.hasOwn(opinions, id) ? opinions[id] : undefined;
+    const found = ownValue(opinions, id);
     if (!found) return '';
     const marks = found.marks.map(
       ([counter, what]) => `<tr><td class="ikr-no">${counter}</td><td>${this.site.japanese(what)}</td></tr>`,

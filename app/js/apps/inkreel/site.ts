@@ -1,6 +1,6 @@
 import './inkreel.css';
 import { escape } from '../../lib/escape.ts';
-import { isRecord } from '../../lib/records.ts';
+import { isRecord, ownValue } from '../../lib/records.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
@@ -266,8 +266,7 @@ export class InkreelSite implements Site {
 
   /** Time and both lines of the television over a page. */
   frameLines({ page, parameters }: Route): readonly [timecode: string, upper: string, lower: string] {
-    const [timecode, ...own] =
-      (Object.hasOwn(frames, page) && frames[page]) || frames.home || (['0:00:00', '', ''] as const);
+    const [timecode, ...own] = ownValue(frames, page) || frames.home || (['0:00:00', '', ''] as const);
     const tape = page === 'tape' && tapes.find(({ id }) => id === parameters.id);
     if (tape) return [timecode, `${tape.no}. ${tape.title}`, tapeStatus(tape)];
     const article = page === 'article' && articles.find(({ id }) => id === parameters.id);

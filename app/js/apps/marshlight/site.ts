@@ -1,5 +1,6 @@
 import './marshlight.css';
 import { escape } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
@@ -117,7 +118,7 @@ export class MarshlightSite implements Site {
       '/memos': () => this.renderMemos(parameters.code),
       '/search': () => this.renderSearch(parameters.q ?? ''),
     };
-    const body = Object.hasOwn(bodies, path) ? bodies[path]?.() : undefined;
+    const body = ownValue(bodies, path)?.();
     const items = Object.entries(menu).map(([each, name]) => (each === path ? `<b>${name}</b>` : link(each, name)));
     return (
       `<div class="marshlight"><header><h1>MARSH<i>LIGHT</i></h1><p>${studio.city}. Делаем игры о месте,<br>куда не надо ходить</p></header>` +

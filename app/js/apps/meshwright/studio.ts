@@ -1,3 +1,4 @@
+import { ownValue } from '../../lib/records.ts';
 import type { MeshwrightStudio } from '../../shell/neighbours/meshwright.ts';
 import { fileText } from './files/format.ts';
 import { imageDataURL } from './files/pictures.ts';
@@ -14,7 +15,7 @@ const made = new Map<string, string>();
 export const studio: MeshwrightStudio = {
   async picture(scene, w, h, isWanted) {
     const key = `${scene} ${w}x${h}`;
-    const make = Object.hasOwn(MW204.Samples.scenes, scene) ? MW204.Samples.scenes[scene] : undefined;
+    const make = ownValue(MW204.Samples.scenes, scene);
     if (!make) return null;
     const picture =
       made.get(key) ?? (await pictureOf(make(), w, h, { frame: frames[scene] ?? 1, ...(isWanted && { isWanted }) }));
@@ -22,7 +23,7 @@ export const studio: MeshwrightStudio = {
     return picture;
   },
   file(scene) {
-    const make = Object.hasOwn(MW204.Samples.scenes, scene) ? MW204.Samples.scenes[scene] : undefined;
+    const make = ownValue(MW204.Samples.scenes, scene);
     return make ? fileText(make(), null) : null;
   },
   async splash(isWanted = () => true) {

@@ -1,4 +1,5 @@
 import { escape } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { drawCover, drawLines, drawMember, renderPostmark, renderStamp } from './art.ts';
@@ -42,7 +43,7 @@ export class Pages {
       '/midi': () => this.midi(),
       '/guestbook': () => this.guestbook(),
     };
-    return (Object.hasOwn(pages, path) ? pages[path] : undefined)?.() ?? this.wrongTrack();
+    return ownValue(pages, path)?.() ?? this.wrongTrack();
   }
 
   private wrongTrack = (): Page => ({
@@ -159,7 +160,7 @@ export class Pages {
 
   private song(id: string): Page {
     const journey = journeys.find((each) => each.id === id);
-    const words = Object.hasOwn(lyrics, id) ? lyrics[id] : undefined;
+    const words = ownValue(lyrics, id);
     if (!journey || !words) return this.atlas();
     const { song, year, from, to } = journey;
     const { stanzas, chorus, note } = words;

@@ -1,5 +1,6 @@
 import './pixelpaw.css';
 import { formatClock, twoDigits } from '../../lib/clock-text.ts';
+import { ownValue } from '../../lib/records.ts';
 import { writeStored } from '../../lib/stored.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { fieldText } from '../../shell/sites/kit/entries.ts';
@@ -144,7 +145,7 @@ export class PixelpawSite implements Omit<Site, 'attachEvents'> {
 
   ratingOf(id: number | string): { count: number; total: number } {
     const stored = readTable<unknown>(keys.ratings) as Ratings;
-    const { count, total } = (Object.hasOwn(stored, id) && stored[id]) || firstRating;
+    const { count, total } = ownValue(stored, id) || firstRating;
     return count > 0 && Number.isFinite(total) ? { count, total } : firstRating;
   }
 

@@ -1,4 +1,5 @@
 import { escape, escapeLines } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { webGif } from '../../shell/icons.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { storeRoad } from '../../shell/sites/kit/store-button.ts';
@@ -35,7 +36,7 @@ const articleLine = ({ id, title, lead, rubric, page }: (typeof articles)[number
 /** What the display of the telephone says, and what its keys do. */
 function phoneMenu({ revealed }: PointhavenSite, { game = '', q = '' }: Record<string, string>) {
   const keyMap: Record<string, KeyAction> = { '*': { url: '/hints' } };
-  const book = Object.hasOwn(hintBooks, game) ? hintBooks[game] : undefined;
+  const book = ownValue(hintBooks, game);
   const title = games.find(({ id }) => id === game)?.title ?? '';
   if (!book) {
     const names = Object.keys(hintBooks).map((id, index) => {

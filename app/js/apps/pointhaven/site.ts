@@ -1,5 +1,6 @@
 import './pointhaven.css';
 import { escape } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { webGif } from '../../shell/icons.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
@@ -105,7 +106,7 @@ export class PointhavenSite implements Site {
 
   renderSite(address: string): string {
     const { path, params } = this.parseRoute(address);
-    const page = (Object.hasOwn(pages, path) ? pages[path] : undefined) ?? pages['/'];
+    const page = ownValue(pages, path) ?? pages['/'];
     const menu = [
       ['/games', 'Игры'],
       ['/news', 'Wanderquill'],
@@ -191,7 +192,7 @@ export class PointhavenSite implements Site {
 
   hintBookText(gameId: string): string {
     const game = games.find(({ id }) => id === gameId);
-    const book = Object.hasOwn(hintBooks, gameId) ? hintBooks[gameId] : undefined;
+    const book = ownValue(hintBooks, gameId);
     if (!game || !book) return '';
     const puzzles = book.puzzles.flatMap(({ q, tiers }, index) => [
       `${index + 1}. ${q}`,
@@ -212,7 +213,7 @@ export class PointhavenSite implements Site {
 
   revealHint(reference: string): void {
     const [gameId = '', index = ''] = reference.split(':');
-    const puzzle = Object.hasOwn(hintBooks, gameId) ? hintBooks[gameId]?.puzzles[Number(index)] : undefined;
+    const puzzle = ownValue(hintBooks, gameId)?.puzzles[Number(index)];
     if (puzzle) this.revealed[reference] = Math.min(puzzle.tiers.length, (this.revealed[reference] ?? 0) + 1);
   }
 

@@ -1,6 +1,6 @@
 import './quirebook.css';
 import { escape } from '../../lib/escape.ts';
-import { isRecord } from '../../lib/records.ts';
+import { isRecord, ownValue } from '../../lib/records.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
@@ -234,7 +234,7 @@ export class QuirebookSite implements Site {
 
   renderSite(address: string): string {
     const route = this.routeOf(address);
-    const page = Object.hasOwn(pages, route.page) ? pages[route.page]?.(this, route.params) : undefined;
+    const page = ownValue(pages, route.page)?.(this, route.params);
     const markup = renderFrame(this, route, page ?? pages.missing?.(this, {}) ?? '');
     this.notice = '';
     return markup;

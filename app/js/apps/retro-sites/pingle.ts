@@ -1,5 +1,6 @@
 import './pingle.css';
 import { escape } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { webGif } from '../../shell/icons.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
@@ -23,7 +24,7 @@ const statuses: Record<string, Status> = {
 
 /** The coloured pill of a status; one that nobody knows counts as online. */
 export function statusBadge(status: string): string {
-  const [label, colour] = (Object.hasOwn(statuses, status) && statuses[status]) || statuses.online!;
+  const [label, colour] = ownValue(statuses, status) || statuses.online!;
   return (
     `<span class="pinglesite-status-pill" style="color:${colour};border-color:${colour}">` +
     `<span class="pinglesite-dot" style="background:${colour}"></span>${label}</span>`

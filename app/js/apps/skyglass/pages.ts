@@ -1,4 +1,5 @@
 import { escape } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { inLanguage, type TextPair, t } from '../../shell/texts.ts';
 import { hostOf } from './addresses.ts';
 import { type Bookmark, bookmarks, visits } from './places.ts';
@@ -142,7 +143,7 @@ const ownPages: Record<string, () => string> = {
 };
 
 export function buildInternalPage(url: string): string {
-  const build = Object.hasOwn(ownPages, url) ? ownPages[url] : undefined;
+  const build = ownValue(ownPages, url);
   if (build) return build();
   const known = Object.keys(ownPages).map((name) => `<li>${link(name, name)}`);
   const text = inLanguage(['Такой страницы у Skyglass нет. Есть такие:', 'Skyglass has no such page. It has these:']);

@@ -1,3 +1,4 @@
+import { ownValue } from '../../lib/records.ts';
 import type { Environment } from './environment.ts';
 import { functions } from './functions.ts';
 import { findSign } from './syntax.ts';
@@ -140,7 +141,7 @@ class Reader {
       return (environment) => ~toNumber(value(environment));
     }
     const words = this.takeSign('(') ? this.inBrackets() : [];
-    const known = Object.hasOwn(functions, name) ? functions[name] : undefined;
+    const known = ownValue(functions, name);
     if (known) {
       const [least, most, act] = known;
       if (words.length < least || words.length > most) throw new BasicError('arguments', name);

@@ -1,3 +1,4 @@
+import { ownValue } from '../../lib/records.ts';
 import { glyphOf, type Lettering, letterings } from './glyphs.ts';
 import { BasicError } from './values.ts';
 
@@ -84,7 +85,7 @@ export class Raster {
   }
 
   setMode(number: number): boolean {
-    const next = Object.hasOwn(modes, number) ? modes[number] : undefined;
+    const next = ownValue(modes, number);
     if (!next) return false;
     this.mode = next;
     this.width = next.width;

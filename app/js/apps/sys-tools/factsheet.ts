@@ -1,4 +1,5 @@
 import './sys-tools.css';
+import { ownValue } from '../../lib/records.ts';
 import { createTree, type TreeNode } from '../../shell/controls/create-tree.ts';
 import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
@@ -9,8 +10,7 @@ import { winManager } from '../../shell/windows.ts';
 import { type Section, sections } from './facts.ts';
 
 const id = 'app_factsheet';
-const sectionOf = (key: string): Section =>
-  (Object.hasOwn(sections, key) ? sections[key] : undefined) ?? (sections.summary as Section);
+const sectionOf = (key: string): Section => ownValue(sections, key) ?? (sections.summary as Section);
 
 function nodesWithin(parent: string | undefined): TreeNode<string>[] {
   return Object.entries(sections)

@@ -1,4 +1,5 @@
 import { escape } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { padKinds } from './pads.ts';
@@ -45,7 +46,7 @@ export class Pages {
       '/lineup': () => this.lineup(),
       '/guestbook': () => this.guestbook(),
     };
-    return (Object.hasOwn(pages, path) ? pages[path] : undefined)?.() ?? this.wall();
+    return ownValue(pages, path)?.() ?? this.wall();
   }
 
   private wall = (): Page => ({

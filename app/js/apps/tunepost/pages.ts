@@ -1,5 +1,6 @@
 import { counted } from '../../lib/counted.ts';
 import { escape } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { webGif } from '../../shell/icons.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
@@ -53,7 +54,7 @@ export class Pages {
       '/topic': () => this.topic(id),
     };
     return (
-      (Object.hasOwn(pages, path) ? pages[path] : undefined)?.() ??
+      ownValue(pages, path)?.() ??
       this.lost(
         'home',
         'Полоса не напечатана',

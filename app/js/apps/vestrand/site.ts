@@ -1,6 +1,6 @@
 import './vestrand.css';
 import { escape } from '../../lib/escape.ts';
-import { isRecord } from '../../lib/records.ts';
+import { isRecord, ownValue } from '../../lib/records.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
@@ -337,8 +337,7 @@ export class VestrandSite implements Site {
 
   renderSite(address: string): string {
     const { path, parameters } = readAddress(address);
-    const page =
-      (Object.hasOwn(pages, path) ? pages[path]?.(this, parameters) : undefined) ?? pages['/missing']?.(this, { path });
+    const page = ownValue(pages, path)?.(this, parameters) ?? pages['/missing']?.(this, { path });
     const markup = renderFrame(this, page ?? '', path);
     this.notice = '';
     return markup;

@@ -1,6 +1,7 @@
 import './restore-screen.css';
 import { exchange } from '../../lib/exchange.ts';
 import { make } from '../../lib/make.ts';
+import { ownValue } from '../../lib/records.ts';
 import { storageIsSafe } from '../safe-storage.ts';
 import { ARCHIVE_DB, clearPending, readPending } from './archive.ts';
 import { deleteDatabase, restoreDatabase } from './databases.ts';
@@ -53,7 +54,7 @@ export async function applyJob(): Promise<void> {
 async function changeDatabases(names: Iterable<string>, dumps: Dumps): Promise<string[]> {
   const failed: string[] = [];
   for (const name of names) {
-    const dump = Object.hasOwn(dumps, name) ? dumps[name] : undefined;
+    const dump = ownValue(dumps, name);
     try {
       await (dump ? restoreDatabase(name, dump) : deleteDatabase(name));
     } catch (error) {

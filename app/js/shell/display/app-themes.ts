@@ -1,3 +1,4 @@
+import { ownValue } from '../../lib/records.ts';
 import { writeText } from '../../lib/stored.ts';
 import { wallpapers } from '../wallpapers/catalogue.ts';
 import { type Theme, themes } from './themes.ts';
@@ -22,7 +23,7 @@ class AppThemes {
 
   /** Shows a theme; `isChosen` also makes it the one in use, so that it is there again after the next start. */
   applyTheme(id: string, isChosen = false): boolean {
-    const theme = Object.hasOwn(this.themes, id) ? this.themes[id] : undefined;
+    const theme = ownValue(this.themes, id);
     if (!theme) return false;
     const changes = {
       themeId: id,
@@ -44,7 +45,7 @@ class AppThemes {
   /** What stands for a wallpaper where no picture is drawn. */
   getWallpaperGradient(id: string): string {
     if (/^(url\(|linear-gradient|radial-gradient)/.test(id)) return id;
-    const colours = Object.hasOwn(wallpapers, id) ? wallpapers[id]?.colours : undefined;
+    const colours = ownValue(wallpapers, id)?.colours;
     return colours ? `linear-gradient(${colours.join(', ')})` : 'none';
   }
 

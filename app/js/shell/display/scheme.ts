@@ -1,3 +1,4 @@
+import { ownValue } from '../../lib/records.ts';
 import type { EdgeColours } from './recolour.ts';
 import { classicGradient, type Theme, themes } from './themes.ts';
 
@@ -96,7 +97,7 @@ let applied: string[] = [];
 let shownFace: string | undefined;
 
 export function applyScheme(themeId: string, activeGradient: string, windowColour?: string): void {
-  const theme = Object.hasOwn(themes, themeId) ? themes[themeId] : undefined;
+  const theme = ownValue(themes, themeId);
   const { style } = document.documentElement;
   for (const name of applied) style.removeProperty(name);
   const variables = { ...schemeVariables(theme, windowColour), ...titleVariables(theme, activeGradient) };

@@ -1,3 +1,5 @@
+import { ownValue } from '../../lib/records.ts';
+
 export type NodeType =
   'folder' | 'file' | 'drive' | 'special' | 'executable' | 'app' | 'shortcut' | 'briefcase' | 'action';
 
@@ -51,8 +53,7 @@ export interface RecycledItem {
 }
 
 /** Only own keys count: `constructor` is a file name like any other. */
-export const childOf = (children: Children | undefined, key: string): FileNode | undefined =>
-  children && Object.hasOwn(children, key) ? children[key] : undefined;
+export const childOf = (children: Children | undefined, key: string): FileNode | undefined => ownValue(children, key);
 
 /** A plain assignment would take `__proto__` for something else than a file. */
 export function putChild(children: Children, key: string, node: FileNode): void {

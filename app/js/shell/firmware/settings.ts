@@ -1,4 +1,4 @@
-import { isRecord } from '../../lib/records.ts';
+import { isRecord, ownValue } from '../../lib/records.ts';
 import { writeStored, writeText } from '../../lib/stored.ts';
 
 export interface Drive {
@@ -125,7 +125,7 @@ export function deepMerge<T>(defaults: T, stored: unknown): T {
   if (!isRecord(stored)) return merged as T;
   for (const [key, value] of Object.entries(stored)) {
     if (key === '__proto__') continue;
-    const known = Object.hasOwn(merged, key) ? merged[key] : undefined;
+    const known = ownValue(merged, key);
     merged[key] = isRecord(value) ? deepMerge(isRecord(known) ? known : {}, value) : value;
   }
   return merged as T;

@@ -1,3 +1,5 @@
+import { ownValue } from '../../lib/records.ts';
+
 type RegistryType = 'REG_SZ' | 'REG_DWORD' | 'REG_BINARY';
 
 export interface RegistryValue {
@@ -24,7 +26,7 @@ export function putNamed<T>(table: Record<string, T>, name: string, value: T): v
 /** The key at a path, or nothing. */
 export function registryKeyAt(root: RegistryKey, path: RegistryPath): RegistryKey | undefined {
   let key: RegistryKey | undefined = path[0] === registryRoot ? root : undefined;
-  for (const name of path.slice(1)) key = key?.keys && Object.hasOwn(key.keys, name) ? key.keys[name] : undefined;
+  for (const name of path.slice(1)) key = ownValue(key?.keys, name);
   return key;
 }
 

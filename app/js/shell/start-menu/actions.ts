@@ -1,3 +1,4 @@
+import { ownValue } from '../../lib/records.ts';
 import { gameManager } from '../catalogue.ts';
 import { vfs } from '../files.ts';
 import { findProgram } from '../programs.ts';
@@ -66,7 +67,7 @@ export function findAction(id: string): Action | undefined {
   if (entry?.launch) {
     return { label: entry.title ?? entry.name ?? id, icon: entry.icon ?? 'game', run: () => entry.launch?.() };
   }
-  const system = Object.hasOwn(systemActions, id) ? systemActions[id] : undefined;
+  const system = ownValue(systemActions, id);
   const run = system?.find();
   return system && run && { label: system.label(), icon: system.icon, run };
 }

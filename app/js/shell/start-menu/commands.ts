@@ -1,4 +1,5 @@
 import { escape } from '../../lib/escape.ts';
+import { ownValue } from '../../lib/records.ts';
 import { type FileNode, type FilePath, vfs } from '../files.ts';
 import { t } from '../texts.ts';
 import { winManager } from '../windows.ts';
@@ -49,7 +50,7 @@ export function showMissingShortcut(name: string): void {
 
 export function openVfsItem(path: FilePath, key: string, name?: string): void {
   const children = vfs.resolvePath(path)?.children;
-  const node = children && Object.hasOwn(children, key) ? children[key] : undefined;
+  const node = ownValue(children, key);
   if (!node) {
     showMissingShortcut(name || key);
     return;

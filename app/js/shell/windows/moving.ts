@@ -1,4 +1,5 @@
 import { make } from '../../lib/make.ts';
+import { ownValue } from '../../lib/records.ts';
 import { effectOn } from '../display/apply.ts';
 import { type Bounds, type Edge, keepReachable, pulls, resize, type Size } from './geometry.ts';
 import type { WindowOptions, WindowRecord } from './types.ts';
@@ -136,7 +137,7 @@ export function followKeys(moving: Moving, done: () => void): void {
     done();
   };
   const act = (event: KeyboardEvent) => {
-    const arrow = Object.hasOwn(arrows, event.key) ? arrows[event.key] : undefined;
+    const arrow = ownValue(arrows, event.key);
     event.preventDefault();
     event.stopPropagation();
     if (arrow) {

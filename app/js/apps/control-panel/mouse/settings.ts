@@ -1,3 +1,4 @@
+import { ownValue } from '../../../lib/records.ts';
 import { layOver, readStored, writeStored } from '../../../lib/stored.ts';
 import { customNameOf } from '../own-schemes.ts';
 
@@ -44,7 +45,7 @@ export const saveMouseSettings = (settings: MouseSettings): boolean => writeStor
 export function baseSchemeOf({ scheme, customSchemes }: Pick<MouseSettings, 'scheme' | 'customSchemes'>): string {
   const name = customNameOf(scheme);
   if (name === undefined) return scheme;
-  return (Object.hasOwn(customSchemes, name) && customSchemes[name]) || 'default';
+  return ownValue(customSchemes, name) || 'default';
 }
 
 export function nextScheme(settings: Pick<MouseSettings, 'scheme' | 'customSchemes'>): string {

@@ -1,3 +1,4 @@
+import { ownValue } from '../../../lib/records.ts';
 import type { Call, Station } from '../session.ts';
 
 const files: Record<string, string> = {
@@ -71,7 +72,7 @@ function run(call: Call, command: string, argument: string): string[] {
     rm: () => 'Рука гостя дрогнула, и это правильно.',
   };
   if (!command) return [];
-  const act = Object.hasOwn(commands, command) ? commands[command] : undefined;
+  const act = ownValue(commands, command);
   return [
     ...(act?.() ?? `${command.replaceAll('|', '||')}: команда не найдена. Я её тоже иногда ищу`)
       .split('\n')

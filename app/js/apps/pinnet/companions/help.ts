@@ -1,5 +1,6 @@
 import { escape } from '../../../lib/escape.ts';
 import { inOtherLayout } from '../../../lib/keyboard-layout.ts';
+import { ownValue } from '../../../lib/records.ts';
 import type { BalloonInput, BalloonOption } from '../../../shell/neighbours/pinnet.ts';
 import { findProgram } from '../../../shell/programs.ts';
 import { siteAddress } from '../../../shell/sites/hosts.ts';
@@ -183,7 +184,7 @@ export class PinnetHelp implements HelpCompanion {
       url: () => appPinnet.openInVoyant(value),
       help: dialogs && (() => dialogs.openHelp(value)),
     };
-    const act = Object.hasOwn(acts, kind) ? acts[kind] : undefined;
+    const act = ownValue(acts, kind);
     act?.();
     return act !== undefined;
   }

@@ -1,6 +1,7 @@
 import { counted } from '../../../lib/counted.ts';
 import { escape } from '../../../lib/escape.ts';
 import { Lifetime } from '../../../lib/lifetime.ts';
+import { ownValue } from '../../../lib/records.ts';
 import type { GameManager } from '../../../shell/catalogue.ts';
 import { vfs } from '../../../shell/files.ts';
 import type { PowerSettings } from '../../../shell/neighbours/control-panel.ts';
@@ -227,7 +228,7 @@ export class PinnetSystem implements PinnetSystemHooks {
   }
 
   toggleOfficeGameBoss(game: string): void {
-    const name = Object.hasOwn(officeGames, game) ? officeGames[game] : undefined;
+    const name = ownValue(officeGames, game);
     const games = window as unknown as Record<string, { toggleBossKey?: () => unknown } | undefined>;
     if (name) games[name]?.toggleBossKey?.();
   }

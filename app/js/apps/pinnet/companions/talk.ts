@@ -1,4 +1,5 @@
 import { pick, shuffled } from '../../../lib/random.ts';
+import { ownValue } from '../../../lib/records.ts';
 import { writeStored } from '../../../lib/stored.ts';
 import { ensureFolder, vfs } from '../../../shell/files.ts';
 import { siteHosts } from '../../../shell/sites/hosts.ts';
@@ -214,7 +215,7 @@ export class PinnetTalk {
 
   /** Says a node; its options lead on. Without a time it stays until it is answered, if there is something to answer. */
   play(id: string, milliseconds?: number): boolean {
-    const node = Object.hasOwn(this.nodes, id) ? this.nodes[id] : undefined;
+    const node = ownValue(this.nodes, id);
     if (!node) return false;
     const text = typeof node.text === 'function' ? node.text(this) : node.text;
     const options = typeof node.options === 'function' ? node.options(this) : (node.options ?? []);

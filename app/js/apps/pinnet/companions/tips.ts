@@ -1,4 +1,5 @@
 import { pick } from '../../../lib/random.ts';
+import { ownValue } from '../../../lib/records.ts';
 import { layOver, readStored, writeStored } from '../../../lib/stored.ts';
 import type { BalloonOption } from '../../../shell/neighbours/pinnet.ts';
 import { winManager } from '../../../shell/windows.ts';
@@ -49,7 +50,7 @@ export class PinnetTips implements TipsCompanion {
 
   /** Gives a tip, if it is its time; answers whether it is shown or waits. */
   trigger(id: string): boolean {
-    const tip = Object.hasOwn(this.catalog, id) ? this.catalog[id] : undefined;
+    const tip = ownValue(this.catalog, id);
     if (!tip || this.kept.muted.includes(id) || this.pending.some((entry) => entry.id === id)) return false;
     const now = Date.now();
     if (now - (this.kept.seen[id] ?? 0) < (tip.cooldown || 60) * minute) return false;

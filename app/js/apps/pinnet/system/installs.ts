@@ -1,4 +1,5 @@
 import { escape } from '../../../lib/escape.ts';
+import { ownValue } from '../../../lib/records.ts';
 import type { CatalogueEntry } from '../../../shell/catalogue.ts';
 import { knownPrograms } from '../../../shell/programs.ts';
 import { inLanguage, type TextPair, t } from '../../../shell/texts.ts';
@@ -27,7 +28,7 @@ const farewells: Readonly<Record<string, TextPair>> = {
 
 export function sayRemoved({ id = '', title = id }: Removed): boolean {
   const name = escape(title);
-  const farewell = Object.hasOwn(farewells, id) ? farewells[id] : undefined;
+  const farewell = ownValue(farewells, id);
   const usual: TextPair = [
     `«${name}»: вещи собраны, ключи сданы, диск C: вздохнул. Если передумаете, кнопка <b>Установить</b> в том же окне.`,
     `“${name}” has packed its things and handed in the keys, and drive C: breathes again. If you change your mind, <b>Install</b> is in the same window.`,
