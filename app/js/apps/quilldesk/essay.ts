@@ -53,7 +53,7 @@ const english = `
 <ul>
 <li><b>Barbarians.</b> They come when all the gold has gone into the aqueduct.</li>
 <li><b>The aqueduct.</b> Very beautiful.</li>
-<li><b>The senate.</b> Votes against everything, the defence of Rome included.</li>
+<li><b>The senate.</b> Votes against everything, the defense of Rome included.</li>
 <li><b>A younger sister.</b> Asked for the computer "just for a minute". The chronicles call this period the Dark Ages.</li>
 </ul>
 <p><br></p>
@@ -64,7 +64,7 @@ const english = `
 <p>Yes. In 375, to be exact. Then one could have loaded it again.</p>
 <p><br></p>
 <p><span ${chapter}><b>Conclusions</b></span></p>
-<p>History teaches us to save more often. The author has learnt this lesson while typing the present essay for the third time.</p>
+<p>History teaches us to save more often. The author has learned this lesson while typing the present essay for the third time.</p>
 <p><br></p>
 <p><span ${redPen}>Alexey! No source for the cottage. Agreed about saving. B. &nbsp;T. K.</span></p>`;
 

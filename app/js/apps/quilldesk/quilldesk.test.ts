@@ -8,7 +8,7 @@ import { PageHistory } from './history.ts';
 import { Page } from './page.ts';
 import { AppQuilldesk } from './quilldesk.ts';
 import { buildRuler } from './ruler.ts';
-import { toMarkup } from './to-markup.ts';
+import { pastedText, toMarkup } from './to-markup.ts';
 
 test.each([
   ['', '<p><br></p>'],
@@ -18,6 +18,15 @@ test.each([
   ['<p onclick="x">a</p><script>alert(1)</script>', '<p>a</p>'],
   ['[RTF Document: anything] <b>', essay()],
 ])('the page of a file that holds "%s"', (content, markup) => expect(toMarkup(content)).toBe(markup));
+
+test('cells copied from a spreadsheet become a table', () => {
+  const [head, rows] = [
+    '<table border="1" cellspacing="0" cellpadding="3">',
+    '<tr><td>Tea</td><td align="right">260</td></tr>',
+  ];
+  expect(pastedText('Tea\t260\nTea\t260\n')).toBe(`${head}${rows}${rows}</table><p><br></p>`);
+  expect(pastedText('one\ttwo')).toBe('one\ttwo');
+});
 
 test('the ruler has a mark every quarter of a centimetre, and numbers up to 16', () => {
   const scale = document.createElement('div');
