@@ -6,7 +6,7 @@ export const entry: GameEntry = {
   file: 'ARCHIVE.EXE',
   about: [
     'Разберите архив бумажным мячом: каждая папка рассыпается с одного удара, серая с двух. Ловите то, что падает.',
-    'Clear the archive with a paper ball: a folder falls apart after one hit, a grey one after two. Catch what falls.',
+    'Clear the archive with a paper ball: a folder falls apart after one hit, a gray one after two. Catch what falls.',
   ],
   keys: [
     ['← →, A D, мышь  лоток', '← →, A D, mouse  the tray'],

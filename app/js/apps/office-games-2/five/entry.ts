@@ -6,7 +6,7 @@ export const entry: GameEntry = {
   file: 'FIVE.EXE',
   about: [
     'Соберите пять шариков одного цвета в ряд. Ход, который ничего не убрал, приносит три новых: точки показывают, где.',
-    'Bring five balls of one colour into a line. A move that clears nothing brings three new ones: dots show where.',
+    'Bring five balls of one color into a line. A move that clears nothing brings three new ones: dots show where.',
   ],
   keys: [
     ['Щелчок  взять шарик, поставить', 'Click  take a ball, put it down'],

@@ -1,7 +1,15 @@
 import { filler } from '../../../lib/canvas.ts';
 import type { Message } from '../../../shell/game-message.ts';
 import { inLanguage, type TextPair } from '../../../shell/texts.ts';
-import { ageFloaters, ageParticles, drawFloaters, type Floater, flyFrom, type Particle } from '../frame/effects.ts';
+import {
+  ageFloaters,
+  ageParticles,
+  drawFloaters,
+  drawScraps,
+  type Floater,
+  flyFrom,
+  type Particle,
+} from '../frame/effects.ts';
 import { playJingle } from '../frame/jingle.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
@@ -218,7 +226,7 @@ export class FiveApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over'> {
   private noticeColours(): void {
     if (this.engine.colours === this.colours) return;
     this.colours = this.engine.colours;
-    const text: TextPair = ['Новый цвет!', 'A new colour!'];
+    const text: TextPair = ['Новый цвет!', 'A new color!'];
     this.floaters.push({ x: width / 2, y: BOARD_Y + 90, life: 1.8, text: inLanguage(text), colour: '#fff' });
     playJingle([392, 494, 587], 0.1, 'triangle', 0.06);
   }
@@ -247,12 +255,7 @@ export class FiveApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over'> {
     drawDigits(context, Math.round(this.displayScore));
     drawChain(context, engine.chain, time);
     this.drawBalls(context, time);
-    for (const { x, y, life, colour } of this.particles) {
-      context.globalAlpha = Math.min(1, Math.max(0, life * 2));
-      context.fillStyle = colour;
-      context.fillRect(x - 2, y - 2, 4, 4);
-    }
-    context.globalAlpha = 1;
+    drawScraps(context, this.particles);
     drawFloaters(context, this.floaters, 22);
     this.drawMessage(time);
   }
@@ -348,9 +351,9 @@ export class FiveApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over'> {
     return {
       title: entry.title,
       lines: [
-        ['Пять шариков одного цвета в ряд исчезают.', 'Five balls of one colour in a line vanish.'],
+        ['Пять шариков одного цвета в ряд исчезают.', 'Five balls of one color in a line vanish.'],
         ['Шарик катится только по свободным клеткам.', 'A ball rolls along free cells only.'],
-        ['Ряд длиннее пяти приносит золотой: он любого цвета.', 'A longer line brings a golden one: any colour.'],
+        ['Ряд длиннее пяти приносит золотой: он любого цвета.', 'A longer line brings a golden one: any color.'],
       ],
       button: ['Начать', 'Begin'],
     };

@@ -61,6 +61,20 @@ export function ageFloaters(floaters: { y: number; life: number }[], seconds: nu
   keepLiving(floaters);
 }
 
+/** Small squares that fade in the last part of a second. */
+export function drawScraps(
+  context: CanvasRenderingContext2D,
+  scraps: readonly (Particle & { colour: string })[],
+  { size = 4, fading = 1 / 2 } = {},
+): void {
+  for (const { x, y, life, colour } of scraps) {
+    context.globalAlpha = Math.min(1, Math.max(0, life / fading));
+    context.fillStyle = colour;
+    context.fillRect(x - 2, y - 2, size, size);
+  }
+  context.globalAlpha = 1;
+}
+
 /** Texts with a dark edge, fading in their last third of a second. */
 export function drawFloaters(context: CanvasRenderingContext2D, floaters: readonly Floater[], size = 11): void {
   context.save();

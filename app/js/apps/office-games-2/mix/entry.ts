@@ -6,10 +6,10 @@ export const entry: GameEntry = {
   file: 'MIX.EXE',
   about: [
     'Отделы шлют заявки: меняйте соседние предметы местами и собирайте по три и больше. Четыре и пять в ряд дают особые.',
-    'Orders come from every department: swap neighbours to bring three or more together. Four and five make special ones.',
+    'Orders come from every department: swap neighbors to bring three or more together. Four and five make special ones.',
   ],
   keys: [
-    ['Мышь  щёлкнуть два соседних или тянуть', 'Mouse  click two neighbours, or drag'],
+    ['Мышь  щёлкнуть два соседних или тянуть', 'Mouse  click two neighbors, or drag'],
     ['Стрелки, пробел  то же без мыши', 'Arrows, Space  the same without a mouse'],
     ['H  подсказка', 'H  hint'],
     ['P, Esc  пауза', 'P, Esc  pause'],

@@ -3,7 +3,15 @@ import { tone } from '../../../lib/voice.ts';
 import { centred, type Message, uiFont } from '../../../shell/game-message.ts';
 import { soundSys } from '../../../shell/sound.ts';
 import { inLanguage, type TextPair } from '../../../shell/texts.ts';
-import { ageFloaters, ageParticles, drawFloaters, type Floater, flyFrom, type Particle } from '../frame/effects.ts';
+import {
+  ageFloaters,
+  ageParticles,
+  drawFloaters,
+  drawScraps,
+  type Floater,
+  flyFrom,
+  type Particle,
+} from '../frame/effects.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
 import { BOARD_X, BOARD_Y, boardSize, CELL, drawSlip, HEIGHT, paintDesk, WIDTH } from './desk.ts';
@@ -312,12 +320,7 @@ export class MixApp extends OfficeGame<'ready' | 'play' | 'paused' | 'levelClear
     this.drawTiles(time);
     if (this.mode === 'play') this.drawSelection(time);
     this.drawBeams();
-    for (const { x, y, life, colour } of this.particles) {
-      context.globalAlpha = Math.min(1, Math.max(0, life * 2));
-      context.fillStyle = colour;
-      context.fillRect(x - 2, y - 2, 5, 5);
-    }
-    context.globalAlpha = 1;
+    drawScraps(context, this.particles, { size: 5 });
     drawFloaters(context, this.floaters, 22);
     if (this.notice) this.drawBanner(this.notice);
     this.drawMessage(time);

@@ -1,6 +1,6 @@
 import { centred, type Message, uiFont } from '../../../shell/game-message.ts';
 import { inLanguage, type TextPair } from '../../../shell/texts.ts';
-import { ageFloaters, ageParticles, type Floater, flyFrom, type Particle } from '../frame/effects.ts';
+import { ageFloaters, ageParticles, drawScraps, type Floater, flyFrom, type Particle } from '../frame/effects.ts';
 import { playJingle } from '../frame/jingle.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';
@@ -215,12 +215,7 @@ class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
     this.drawLayer(1, time);
     drawDeskStrip(context, 362, '#7e5f38', '#5f4527', 1);
     this.drawLayer(0, time);
-    for (const { x, y, life, colour } of this.scraps) {
-      context.globalAlpha = Math.min(1, Math.max(0, life * 3));
-      context.fillStyle = colour;
-      context.fillRect(x - 2, y - 2, 4, 4);
-    }
-    context.globalAlpha = 1;
+    drawScraps(context, this.scraps, { fading: 1 / 3 });
     context.fillStyle = `rgba(255,255,255,${2 * this.flash})`;
     context.fillRect(0, 0, WIDTH, HEIGHT);
     this.drawTexts();
