@@ -73,6 +73,10 @@ export function addTexts(texts: Record<string, TextPair>): void {
 /** The text of a pair in the language in use, for tools that carry their texts beside their code. */
 export const inLanguage = ([russian, english]: TextPair): string => (i18n.currentLang === 'en' ? english : russian);
 
+/** The language in use as the browser calls it, for dates and numbers. */
+export const localeTag = (): string => inLanguage(['ru-RU', 'en-US']);
+export const numberText = (value: number): string => value.toLocaleString(localeTag());
+
 /** Calls `show` now and after each change of the language, until the life ends. */
 export function showInLanguage(life: Lifetime, show: () => void): void {
   show();

@@ -1,7 +1,7 @@
 import './benchmoor.css';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
-import { addTexts, i18n, inLanguage, showInLanguage, t } from '../../shell/texts.ts';
+import { addTexts, inLanguage, numberText, showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import type { AppBenchmoor } from './benchmoor.ts';
 import { type Metric, metrics, others, totalScore, verdict } from './results.ts';
@@ -16,7 +16,6 @@ addTexts({
 });
 
 const id = 'app_benchmoor';
-const numberText = (value: number) => value.toLocaleString(i18n.currentLang === 'en' ? 'en-US' : 'ru-RU');
 
 export function openBenchmark(bench: AppBenchmoor): void {
   const opened = winManager.createWindow({

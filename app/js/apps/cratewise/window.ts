@@ -11,7 +11,7 @@ import { type ArchivedFile, filesOf, packedSize, sizeOf } from '../../shell/file
 import { iconForName } from '../../shell/files/kinds.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { askForFolder } from '../../shell/folder-dialog.ts';
-import { i18n, showInLanguage, t } from '../../shell/texts.ts';
+import { numberText, showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import type { AppCratewise, Archive } from './cratewise.ts';
 
@@ -32,7 +32,6 @@ function* archives(folder: FilePath = []): Generator<Found> {
 }
 
 const placeOf = ({ path, name }: Found) => [...path.filter((key) => key !== 'My Computer'), name].join('\\');
-const number = (value: number) => value.toLocaleString(i18n.getLanguage() === 'en' ? 'en-US' : 'ru-RU');
 const sum = (files: readonly ArchivedFile[], sizeOf: (file: ArchivedFile) => number) =>
   files.reduce((total, file) => total + sizeOf(file), 0);
 /** How each window shows another archive. */
@@ -68,14 +67,14 @@ function fill(app: AppCratewise, opened: WindowRecord): (archive: Archive) => vo
           label: () => t('cratewise.size'),
           width: 64,
           align: 'right',
-          text: (file) => number(sizeOf(file)),
+          text: (file) => numberText(sizeOf(file)),
           compare: (a, b) => sizeOf(a) - sizeOf(b),
         },
         {
           label: () => t('cratewise.packed'),
           width: 64,
           align: 'right',
-          text: (file) => number(packedSize(file)),
+          text: (file) => numberText(packedSize(file)),
           compare: (a, b) => packedSize(a) - packedSize(b),
         },
         {
@@ -202,8 +201,8 @@ function fill(app: AppCratewise, opened: WindowRecord): (archive: Archive) => vo
     count.textContent = t('cratewise.count', archive.files.length);
     sizes.textContent = t(
       'cratewise.sizes',
-      number(sum(archive.files, sizeOf)),
-      number(sum(archive.files, packedSize)),
+      numberText(sum(archive.files, sizeOf)),
+      numberText(sum(archive.files, packedSize)),
     );
     showPlaces();
     tools.refresh();

@@ -5,7 +5,7 @@ import { make, picture } from '../../shell/controls/make.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
 import { findProgram } from '../../shell/programs.ts';
 import { openPropertySheet } from '../../shell/property-sheet.ts';
-import { addTexts, i18n, t } from '../../shell/texts.ts';
+import { addTexts, numberText, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { bytesText, capacityOf, drawCapacity } from './capacity.ts';
 import { iconOf } from './folder-items.ts';
@@ -97,7 +97,7 @@ function generalPage(item: Item, label: HTMLInputElement): HTMLElement {
   const patch = (kind: string) => make('span', `drive-patch is-${kind}`);
   const capacity = capacityOf(item.key);
   const size = (kind: string, text: string, bytes: number) =>
-    row(make('span', '', patch(kind), `${t(text)}:`), t('driveProperties.bytes', grouped(bytes)), bytesText(bytes));
+    row(make('span', '', patch(kind), `${t(text)}:`), t('driveProperties.bytes', numberText(bytes)), bytesText(bytes));
   const facts = capacity
     ? [
         size('used', 'driveProperties.used', capacity.used),
@@ -119,8 +119,6 @@ function generalPage(item: Item, label: HTMLInputElement): HTMLElement {
     ...facts,
   );
 }
-
-const grouped = (bytes: number) => bytes.toLocaleString(i18n.getLanguage() === 'en' ? 'en-US' : 'ru-RU');
 
 /** What keeps a hard disk in order, as far as it is on the machine. */
 function toolsPage(): HTMLElement {

@@ -2,11 +2,11 @@ import { readFileDate } from '../../lib/file-date.ts';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { optionButtons, translatedText } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
-import { i18n, showInLanguage } from '../../shell/texts.ts';
+import { localeTag, showInLanguage } from '../../shell/texts.ts';
 import { type Conditions, readDay } from './search.ts';
 
 const day = (date: Date) =>
-  date.toLocaleDateString(i18n.getLanguage() === 'en' ? 'en-US' : 'ru-RU', {
+  date.toLocaleDateString(localeTag(), {
     day: '2-digit',
     month: '2-digit',
     year: 'numeric',

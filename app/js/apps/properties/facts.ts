@@ -1,14 +1,12 @@
 import { readFileDate } from '../../lib/file-date.ts';
 import { hashText } from '../../lib/hash-text.ts';
 import type { FileNode, FilePath } from '../../shell/files.ts';
-import { i18n, inLanguage } from '../../shell/texts.ts';
+import { inLanguage, localeTag } from '../../shell/texts.ts';
 
 const day = 86_400_000;
 const minute = 60_000;
 /** The least that a file takes on a disk of two gigabytes. */
 const cluster = 4096;
-
-const locale = () => (i18n.getLanguage() === 'en' ? 'en-US' : 'ru-RU');
 
 // ── Names ──
 
@@ -57,16 +55,21 @@ export function datesFor(name: string, item: Pick<FileNode, 'date'>): Dates {
 
 /** "Thursday, June 25, 1998 8:05:09 AM". */
 export function formatDate(date: Date, withTime: boolean): string {
-  const long = date.toLocaleDateString(locale(), { weekday: 'long', month: 'long', day: 'numeric', year: 'numeric' });
+  const long = date.toLocaleDateString(localeTag(), {
+    weekday: 'long',
+    month: 'long',
+    day: 'numeric',
+    year: 'numeric',
+  });
   const text = long.charAt(0).toUpperCase() + long.slice(1);
   if (!withTime) return text;
-  const time = date.toLocaleTimeString(locale(), { hour: 'numeric', minute: '2-digit', second: '2-digit' });
+  const time = date.toLocaleTimeString(localeTag(), { hour: 'numeric', minute: '2-digit', second: '2-digit' });
   return `${text} ${time.replace(/^0(?=\d)/, '').replaceAll('\u202f', ' ')}`;
 }
 
 // ── Sizes ──
 
-export const formatNumber = (value: number): string => value.toLocaleString(locale()).replaceAll('\u00a0', ' ');
+export const formatNumber = (value: number): string => value.toLocaleString(localeTag()).replaceAll('\u00a0', ' ');
 
 /** Files take whole clusters. */
 export const usedBytes = (size: number): number => Math.ceil(size / cluster) * cluster;
@@ -78,7 +81,7 @@ function humanSize(size: number): string {
     [1024, 'КБ', 'KB'],
   ] as const;
   const [unit, russian, english] = units.find(([bytes]) => size >= bytes) ?? [1, 'байт', 'bytes'];
-  const value = (size / unit).toLocaleString(locale(), { maximumSignificantDigits: unit === 1 ? 4 : 3 });
+  const value = (size / unit).toLocaleString(localeTag(), { maximumSignificantDigits: unit === 1 ? 4 : 3 });
   return `${value} ${inLanguage([russian, english])}`;
 }
 

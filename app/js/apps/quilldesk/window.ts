@@ -5,7 +5,7 @@ import { menuBar } from '../../shell/controls/menu-bar.ts';
 import { OpenDocument } from '../../shell/document.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
 import { openFindDialog } from '../../shell/find-dialog.ts';
-import { i18n, showInLanguage, t } from '../../shell/texts.ts';
+import { localeTag, showInLanguage, t } from '../../shell/texts.ts';
 import { newWindowId } from '../../shell/window-id.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { connectRuler } from './indents.ts';
@@ -214,7 +214,7 @@ export class QuilldeskWindow {
   }
 
   readonly insertMoment = (part: 'date' | 'time'): void => {
-    const locale = i18n.getLanguage() === 'en' ? 'en-US' : 'ru-RU';
+    const locale = localeTag();
     const now = new Date();
     const date = () => now.toLocaleDateString(locale, { day: 'numeric', month: 'long', year: 'numeric' });
     const time = () => now.toLocaleTimeString(locale, { hour: 'numeric', minute: '2-digit' });

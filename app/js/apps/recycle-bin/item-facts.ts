@@ -1,5 +1,5 @@
 import type { FilePath, RecycledItem } from '../../shell/files.ts';
-import { i18n, t } from '../../shell/texts.ts';
+import { localeTag, t } from '../../shell/texts.ts';
 
 /** `C:\My Documents` or the desktop. */
 export function placeOf(path: FilePath): string {
@@ -10,9 +10,11 @@ export function placeOf(path: FilePath): string {
 export function momentOf({ deleted }: RecycledItem): string {
   const moment = new Date(deleted);
   if (Number.isNaN(moment.getTime())) return deleted;
-  const locale = i18n.currentLang === 'en' ? 'en-US' : 'ru-RU';
   const [day, month, year, hour, minute] = Array(5).fill('2-digit');
-  return moment.toLocaleString(locale, { day, month, year, hour, minute }).replace(',', '').replaceAll('\u202f', ' ');
+  return moment
+    .toLocaleString(localeTag(), { day, month, year, hour, minute })
+    .replace(',', '')
+    .replaceAll('\u202f', ' ');
 }
 
 export const sizeOf = ({ node, key }: RecycledItem): string =>

@@ -1,3 +1,4 @@
+import { hexOf } from '../../lib/colour.ts';
 import { isRecord } from '../../lib/records.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { resolutions } from '../../shell/display/screen-size.ts';
@@ -32,7 +33,7 @@ const partsOf = (colour: string | undefined): string | undefined =>
 function colourOf(parts: string): string | undefined {
   const numbers = parts.trim().split(/\s+/).map(Number);
   const isColour = numbers.length === 3 && numbers.every((part) => Number.isInteger(part) && part >= 0 && part < 256);
-  return isColour ? `#${numbers.map((part) => part.toString(16).padStart(2, '0')).join('')}` : undefined;
+  return isColour ? hexOf(numbers) : undefined;
 }
 
 const desktop = 'HKEY_CURRENT_USER\\Control Panel\\Desktop';

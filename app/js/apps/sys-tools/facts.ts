@@ -7,7 +7,7 @@ import { readStoredSettings } from '../../shell/firmware/settings.ts';
 import { deviceClasses, memoryMegabytes, processorName, upTime } from '../../shell/machine-facts.ts';
 import { programOfWindow } from '../../shell/program-of-window.ts';
 import { allPrograms } from '../../shell/programs.ts';
-import { i18n, inLanguage, type TextPair, t } from '../../shell/texts.ts';
+import { inLanguage, numberText, type TextPair, t } from '../../shell/texts.ts';
 import { wallpapers } from '../../shell/wallpapers/catalogue.ts';
 import { winManager } from '../../shell/windows.ts';
 
@@ -22,7 +22,6 @@ export interface Section {
 }
 
 const label = (pair: TextPair) => inLanguage(pair);
-const count = (size: number) => size.toLocaleString(i18n.currentLang === 'en' ? 'en-US' : 'ru-RU');
 
 function runningFor(): string {
   const minutes = Math.floor(upTime() / 60);
@@ -97,7 +96,7 @@ export const sections: Readonly<Record<string, Section>> = {
     rows: () => [
       [
         label(['Жёсткий диск', 'Hard disk']),
-        `${board.drives.primaryMaster.model}, ${count(board.drives.primaryMaster.size)} MB`,
+        `${board.drives.primaryMaster.model}, ${numberText(board.drives.primaryMaster.size)} MB`,
       ],
       ...['A:', 'C:', 'D:'].flatMap(driveRows),
     ],

@@ -6,7 +6,7 @@ import { paths, vfs } from '../../shell/files.ts';
 import { board } from '../../shell/firmware/machine.ts';
 import { memoryMegabytes, processorName } from '../../shell/machine-facts.ts';
 import { openPropertySheet } from '../../shell/property-sheet.ts';
-import { addTexts, i18n, inLanguage, type TextPair } from '../../shell/texts.ts';
+import { addTexts, inLanguage, localeTag, type TextPair } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { drawCube } from './cube.ts';
 
@@ -19,7 +19,7 @@ addTexts({
 type Fact = readonly [label: TextPair, value: string];
 
 const systemFacts = (): Fact[] => [
-  [['Дата и время:', 'Current Date/Time:'], new Date().toLocaleString(i18n.currentLang === 'en' ? 'en-US' : 'ru-RU')],
+  [['Дата и время:', 'Current Date/Time:'], new Date().toLocaleString(localeTag())],
   [['Имя компьютера:', 'Computer Name:'], window.OrvanetShell?.computerName ?? ''],
   [['Операционная система:', 'Operating System:'], 'Quorvex Orvane 98 (4.10, Build 1998)'],
   [['Язык:', 'Language:'], inLanguage(['Русский', 'English'])],

@@ -1,3 +1,4 @@
+import { hexOf } from '../../lib/colour.ts';
 import { ownValue } from '../../lib/records.ts';
 import type { EdgeColours } from './recolour.ts';
 import { classicGradient, type Theme, themes } from './themes.ts';
@@ -8,11 +9,9 @@ const parse = (hex: string): Colour => {
   const number = Number.parseInt(hex.slice(1), 16);
   return [number >> 16, (number >> 8) & 255, number & 255];
 };
-const write = (colour: readonly number[]) =>
-  `#${colour.map((part) => Math.round(part).toString(16).padStart(2, '0')).join('')}`;
 const mix = (from: string, to: string, share: number) => {
   const [a, b] = [parse(from), parse(to)];
-  return write(a.map((part, index) => part + ((b[index] ?? 0) - part) * share));
+  return hexOf(a.map((part, index) => part + ((b[index] ?? 0) - part) * share));
 };
 
 /** Whether black or white is easier to read on a colour. */

@@ -1,5 +1,5 @@
 import { ownValue } from '../../lib/records.ts';
-import { i18n, inLanguage, type TextPair } from '../texts.ts';
+import { inLanguage, numberText, type TextPair } from '../texts.ts';
 
 const texts = {
   noFile: ['Файл не найден', 'File not found'],
@@ -40,8 +40,7 @@ export const message = (key: keyof typeof texts, value: string | number = ''): s
 
 export const isYes = (answer: string): boolean => /^\s*[yд]/i.test(answer);
 
-export const grouped = (count: number): string =>
-  count.toLocaleString(i18n.currentLang === 'en' ? 'en-US' : 'ru-RU').replace(/\s/g, ' ');
+export const grouped = (count: number): string => numberText(count).replace(/\s/g, ' ');
 
 /** What people type who have learned on other machines. */
 const elsewhere: Readonly<Record<string, string>> = {

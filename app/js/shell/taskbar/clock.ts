@@ -1,7 +1,5 @@
 import { capital } from '../../lib/capital.ts';
-import { i18n } from '../texts.ts';
-
-export const localeTag = (): string => (i18n.currentLang === 'en' ? 'en-US' : 'ru-RU');
+import { i18n, localeTag } from '../texts.ts';
 
 const timeIn = (now: Date, seconds?: '2-digit'): string => {
   const hour = i18n.currentLang === 'en' ? 'numeric' : '2-digit';

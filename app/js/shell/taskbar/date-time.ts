@@ -4,10 +4,10 @@ import { makeDrawn } from '../../lib/make.ts';
 import { createSelect } from '../controls/create-select.ts';
 import { createSpin } from '../controls/create-spin.ts';
 import { make } from '../controls/make.ts';
-import { addTexts, i18n, showInLanguage, t } from '../texts.ts';
+import { addTexts, i18n, localeTag, showInLanguage, t } from '../texts.ts';
 import { winManager } from '../windows.ts';
 import { weeksOf } from './calendar.ts';
-import { localeTag, secondsText } from './clock.ts';
+import { secondsText } from './clock.ts';
 
 addTexts({
   'dateTime.title': ['Дата и время', 'Date/Time'],
