@@ -34,14 +34,14 @@ addTexts({
   'dialup.speed': ['Скорость: {0}', 'Speed: {0}'],
   'dialup.bytesSent': ['отправлено {0} КБ', '{0} KB sent'],
   'dialup.bytesRecv': ['получено {0} КБ', '{0} KB received'],
-  'dialup.cost': ['Набежало: {0} руб.', 'So far: {0} roubles'],
+  'dialup.cost': ['Набежало: {0} руб.', 'So far: {0} rubles'],
   'dialup.free': ['Бесплатно. Пока.', 'Free of charge. For now.'],
   'dialup.hangUp': ['Отключиться', 'Disconnect'],
   'dialup.status': ['Состояние', 'Status'],
   'dialup.lost': ['Соединение завершено', 'Disconnected'],
   'dialup.tariffZarya': [
     'Днём 1,50 руб. за минуту, ночью вполовину. Пароль у мамы.',
-    '1.50 roubles a minute, half of it at night. Mum knows the password.',
+    '1.50 rubles a minute, half of it at night. Mom knows the password.',
   ],
   'dialup.tariffNight': [
     'Гостевой вход. Даром, поэтому всегда занято.',

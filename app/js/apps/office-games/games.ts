@@ -78,7 +78,7 @@ const described: readonly Described[] = [
     file: 'GEMS.EXE',
     about: [
       'Меняйте соседние камни местами, чтобы сложить три одинаковых. Ходов тридцать; новый уровень и пять камней разом их прибавляют.',
-      'Swap neighbours to line up three of a kind. You have thirty moves; a new level, or five stones at once, bring more.',
+      'Swap neighbors to line up three of a kind. You have thirty moves; a new level, or five stones at once, bring more.',
     ],
     keys: [
       ['Щелчок  выбрать, поменять', 'Click  choose, swap'],
@@ -112,7 +112,7 @@ const described: readonly Described[] = [
     file: 'BEADROW.EXE',
     about: [
       'Пять бусин одного цвета в ряд исчезают. Бусина катится только по свободным клеткам, а новые прибывают.',
-      'Five beads of one colour in a row vanish. A bead rolls only over free cells, and new ones keep arriving.',
+      'Five beads of one color in a row vanish. A bead rolls only over free cells, and new ones keep arriving.',
     ],
     keys: [
       ['Щелчок  взять, поставить', 'Click  take, put down'],
@@ -150,8 +150,8 @@ const described: readonly Described[] = [
     ],
     keys: [
       ['← →, A D, мышь  рулить', '← →, A D, mouse  steer'],
-      ['↑  гнать: метры впятеро дороже', '↑  race: metres count five times'],
-      ['↓  красться: метры не в счёт', '↓  creep: metres do not count'],
+      ['↑  гнать: метры впятеро дороже', '↑  race: meters count five times'],
+      ['↓  красться: метры не в счёт', '↓  creep: meters do not count'],
       pause,
     ],
     load: () => import('./chairs/chairs.ts'),

@@ -523,7 +523,7 @@ export const smallTalk: Readonly<Record<string, SmallTalk>> = {
     good: 'Поздравляю! Разрешите, я выпрямлюсь от гордости.|Всё. Согнулся обратно.',
     trouble: 'Сначала сохраните. Потом паникуйте. Я подержу.',
     why: 'В справке по слову «почему» ноль разделов. Я искал.',
-    hi: 'Hello! I practise English on error messages.',
+    hi: 'Hello! I practice English on error messages.',
     howAreYou: 'Holding on. It is my job.',
     goodbye: 'I will be in the tray. That is very near.',
     questions: [

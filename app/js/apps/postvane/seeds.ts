@@ -115,7 +115,7 @@ export const seeds: readonly Seed[] = [
     '30.12.1998 23:50',
     'Walter Pruitt <walter@solderhall.rec>',
     'Wrong number, right person',
-    'Dear Alexey,\n\nyou do not know me. My modem dialled Moscow by itself on the second of November, at quarter to four in the morning your time, and heard yours doing the same. They seemed to get along.\n\nI am seventy-four, I live in Brennhold, and I have been listening to the sky since 1947. If you or whoever sits at your desk would care to write, I answer everything. English only, I am afraid, and slowly.\n\nWhat can you see from your window? I collect windows.\n\n73,\nWalt\n\nP.S. My board is called the Porch: 814-555-0147. Two chairs. On Relaycove we sit in #porch.',
+    'Dear Alexey,\n\nyou do not know me. My modem dialed Moscow by itself on the second of November, at quarter to four in the morning your time, and heard yours doing the same. They seemed to get along.\n\nI am seventy-four, I live in Brennhold, and I have been listening to the sky since 1947. If you or whoever sits at your desk would care to write, I answer everything. English only, I am afraid, and slowly.\n\nWhat can you see from your window? I collect windows.\n\n73,\nWalt\n\nP.S. My board is called the Porch: 814-555-0147. Two chairs. On Relaycove we sit in #porch.',
   ),
 
   own(

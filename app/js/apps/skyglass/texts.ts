@@ -52,6 +52,6 @@ addTexts({
   'skyglass.about': ['О программе Skyglass 6', 'About Skyglass 6'],
   'skyglass.aboutText': [
     'Web 1.0 Rendering Gateway включён: движок Marlock отрисовывает современный сайт, а шлюз пересобирает его на таблицах HTML 3.2, тегах <font> и палитре из 216 цветов.',
-    'The Web 1.0 Rendering Gateway is on: the engine Marlock draws the modern site, and the gateway rebuilds it with HTML 3.2 tables, <font> tags and a palette of 216 colours.',
+    'The Web 1.0 Rendering Gateway is on: the engine Marlock draws the modern site, and the gateway rebuilds it with HTML 3.2 tables, <font> tags and a palette of 216 colors.',
   ],
 });

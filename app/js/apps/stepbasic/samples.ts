@@ -147,7 +147,7 @@ export const samples: readonly Sample[] = [
 240 PRINT "${say('ЕСТЬ! ФЛАГ ПОСТАВЛЕН, ЧАЙ ВСКИПЕЛ. ОСТАЛОСЬ ТОПЛИВА: ', 'DOWN! THE FLAG IS UP, THE TEA IS ON. FUEL LEFT: ')}"; F
 250 END
 300 COLOR 12: SOUND 90, 9: SOUND 60, 14
-310 PRINT "${say('НОВЫЙ КРАТЕР. ГЛУБИНА В МЕТРАХ: ', 'A NEW CRATER. DEPTH IN METRES: ')}"; INT(V / 3) + 1
+310 PRINT "${say('НОВЫЙ КРАТЕР. ГЛУБИНА В МЕТРАХ: ', 'A NEW CRATER. DEPTH IN METERS: ')}"; INT(V / 3) + 1
 320 PRINT "${say('НАЗОВУТ ВАШИМ ИМЕНЕМ.', 'IT WILL HAVE YOUR NAME.')}"
 `,
   ),

@@ -79,7 +79,7 @@ export const EPISODES: readonly Episode[] = [
       },
       {
         ru: 'Домой Браннок вернулся в среду. Соседка спросила, где он пропадал.\n\n«Чинил замок», — ответил он и, подумав, добавил: «Починил».\n\nСпасибо за игру!',
-        en: 'Brannoc came home on a Wednesday. His neighbour asked where he had been.\n\n"Seeing to a castle," he said, and after some thought: "It is seen to."\n\nThank you for playing!',
+        en: 'Brannoc came home on a Wednesday. His neighbor asked where he had been.\n\n"Seeing to a castle," he said, and after some thought: "It is seen to."\n\nThank you for playing!',
       },
     ],
   },

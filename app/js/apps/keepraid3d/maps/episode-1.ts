@@ -188,7 +188,7 @@ AAAAAKKKKNKKKKKKLKKΩΩΩΩΩΩΩΩΩΩKKLKKKKKKNKKKKAAAAA`,
     ground: '#80705c',
   },
   {
-    name: ['Оружейная', 'The Armoury'],
+    name: ['Оружейная', 'The Armory'],
     rows: `
 AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA
 AAAAAAAAAAAAAg.hAAAAAAAAAAAAAAAAAAAAAAAAA

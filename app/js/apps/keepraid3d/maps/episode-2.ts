@@ -411,7 +411,7 @@ YYYYYYYAAAAEAAAEAAAAWWXWWΩΩΩΩΩΩΩΩΩΩΩΩΩΓΓΓΓΓΓΓ`,
     ground: '#5c7450',
   },
   {
-    name: ['Операционная доктора', "The Doctor's Theatre"],
+    name: ['Операционная доктора', "The Doctor's Theater"],
     rows: `
 ZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZZ
 ZZZZZZZZZZZq.jZZZZZZZZZZZZZZZZZZZZ

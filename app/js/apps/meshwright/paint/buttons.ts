@@ -31,7 +31,7 @@ function brushButtons(ctx: Ctx, block: Block): void {
     h: 58,
     get: () => [brush.r, brush.g, brush.b],
     set: ([r, g, b]) => Object.assign(brush, { r, g, b }),
-    tip: 'Colour of the brush',
+    tip: 'Color of the brush',
   });
   const number = (
     label: string,
@@ -64,12 +64,12 @@ function brushButtons(ctx: Ctx, block: Block): void {
       brush.mode = mode;
     };
     const fields = { label: modes[mode], x: 376, y: rowY(at), w: 56, h: H, rowValue: mode, set };
-    block.add('ROW', { ...fields, get: () => brush.mode, tip: 'How paint and colour are mixed' });
+    block.add('ROW', { ...fields, get: () => brush.mode, tip: 'How paint and color are mixed' });
   }
-  number('Mul: ', 'mul', 440, 0, [0.1, 50, 0.1, 3], 'Set makes the colour so many times as bright');
+  number('Mul: ', 'mul', 440, 0, [0.1, 50, 0.1, 3], 'Set makes the color so many times as bright');
   number('Gamma: ', 'gamma', 440, 1, [0.1, 5, 0.1, 3], 'Set lifts the dark parts');
   block.col = COL.SALMON;
-  block.but('Set', 440, rowY(2), 104, H, () => setAll(ctx), 'Paint every vertex with this colour');
+  block.but('Set', 440, rowY(2), 104, H, () => setAll(ctx), 'Paint every vertex with this color');
   block.col = COL.GREY;
 }
 

@@ -108,7 +108,7 @@ export function displayPanel(ctx: Ctx, _area: Area, block: Block): void {
   kit.tog(all!, 'All', mode, 'edgeAll', 'Fine contours, too');
   const [strength, ink] = split(second(), 2);
   kit.num(strength!, 'Eint ', r, 'edgeint', 0, 100, 5, 0, 'Strength of the contours in percent; 0 is full');
-  kit.colour(ink!, r, ['edgeR', 'edgeG', 'edgeB'], 'Colour of the contours');
+  kit.colour(ink!, r, ['edgeR', 'edgeG', 'edgeB'], 'Color of the contours');
   const [border, crop] = split(second(), 2);
   kit.tog(border!, 'Border', mode, 'border', 'Renders only a part: SHIFT+B in the camera view chooses it');
   kit.tog(crop!, 'Crop', mode, 'crop', 'The picture is only as large as that part');
@@ -167,7 +167,7 @@ export function displayPanel(ctx: Ctx, _area: Area, block: Block): void {
   ] as const;
   split(fifth(), 3).forEach((box, at) => {
     const [value, label] = planes[at]!;
-    kit.row(box, label, r, 'planes', value, 'Black and white, in colour, or see-through where nothing is');
+    kit.row(box, label, r, 'planes', value, 'Black and white, in color, or see-through where nothing is');
   });
   const [back, load] = split(fifth(), 2);
   kit.tog(back!, 'Backbuf', mode, 'backbuf', 'A picture stands behind everything, in place of the sky');

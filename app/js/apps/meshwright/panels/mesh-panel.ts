@@ -38,7 +38,7 @@ const shaping: Tool[] = [
     onMesh((mesh) => MeshOps.subdivide(mesh, { fractal: limits.random / 100 })),
     'Cuts them and shakes the new vertices',
   ],
-  ['Smooth', onMesh(MeshOps.smooth), 'Moves each vertex towards its neighbours'],
+  ['Smooth', onMesh(MeshOps.smooth), 'Moves each vertex towards its neighbors'],
   ['To Sphere', (ctx) => void Edit.toSphereTool(ctx), 'Moves the selection onto a ball'],
   ['Flip Normals', onMesh(MeshOps.flipNormals), 'Turns the selected faces round'],
   [

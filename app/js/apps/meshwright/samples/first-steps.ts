@@ -69,7 +69,7 @@ A CUP FROM A CUBE
   4. E Enter S 0.8 Enter: the rim of the cup.
   5. E Z -2.1 Enter S 0.75 Enter: the bottom inside. Tab, Z.
   6. Below, press S-Mesh and Set Smooth. The cube is round now.
-  7. The red ball above the buttons: colour, shine, patterns.
+  7. The red ball above the buttons: color, shine, patterns.
   8. F12.
 
 TO MAKE IT MOVE

@@ -31,16 +31,16 @@ function moveKey(band: ColorBand, pos: number): void {
 export function bandPanel(block: Block, kit: PanelKit, r: Raster, texture: Texture, x: number): void {
   const next = column(x, 168);
   const [use, add, remove] = split(next(), 3);
-  const toggle = kit.tog(use!, 'Colorband', texture, 'useColorband', 'Colours in place of light and dark');
+  const toggle = kit.tog(use!, 'Colorband', texture, 'useColorband', 'Colors in place of light and dark');
   toggle.func = () => {
     texture.colorband ??= newColorBand();
   };
   const band = texture.colorband;
   if (!texture.useColorband || !band) return;
-  kit.but(add!, 'Add', () => addKey(band), 'One more colour');
-  kit.but(remove!, 'Del', () => removeKey(band), 'Remove this colour');
+  kit.but(add!, 'Add', () => addKey(band), 'One more color');
+  kit.but(remove!, 'Del', () => removeKey(band), 'Remove this color');
   const [cur, pos] = split(next(), 2);
-  kit.num(cur!, 'Cur: ', band, 'cur', 0, band.keys.length - 1, 1, 0, 'The colour that is changed').quiet = true;
+  kit.num(cur!, 'Cur: ', band, 'cur', 0, band.keys.length - 1, 1, 0, 'The color that is changed').quiet = true;
   const key = band.keys[band.cur] ?? band.keys[0]!;
   block.num(
     'Pos: ',
@@ -58,11 +58,11 @@ export function bandPanel(block: Block, kit: PanelKit, r: Raster, texture: Textu
   const setColour = (colour: number[]) => {
     for (let i = 0; i < 3; i++) key.col[i] = colour[i]!;
   };
-  block.add('COL', { x: sx, y: sy, w: sw, h: sh, get: () => key.col.slice(0, 3), set: setColour, tip: 'Its colour' });
+  block.add('COL', { x: sx, y: sy, w: sw, h: sh, get: () => key.col.slice(0, 3), set: setColour, tip: 'Its color' });
   kit.sli(alpha!, 'A ', key.col, 3, 0, 1, 'How solid it is');
   const kinds = ['linear', 'ease', 'constant'] as const;
   split(next(), 3).forEach((box, at) => {
-    kit.row(box, ['Lin', 'Ease', 'Const'][at]!, band, 'ipo', kinds[at]!, 'How colours pass into each other');
+    kit.row(box, ['Lin', 'Ease', 'Const'][at]!, band, 'ipo', kinds[at]!, 'How colors pass into each other');
   });
   const [bx, by, bw] = next();
   drawBand(r, block, [bx, by - 16, bw, 31], band);

@@ -48,7 +48,7 @@ const places: [MTex['texco'], string, string][] = [
 const targets: [keyof MTex['mapto'], string, string][] = [
   ['col', 'Col', 'Colour'],
   ['nor', 'Nor', 'Relief'],
-  ['csp', 'Csp', 'Colour of the shine'],
+  ['csp', 'Csp', 'Color of the shine'],
   ['cmir', 'Cmir', 'What is reflected'],
   ['ref', 'Ref', 'Reflectivity'],
   ['spec', 'Spec', 'Strength of the shine'],
@@ -108,12 +108,12 @@ export function mappingPanel(
   if (full) targets.forEach(([field, label, tip], at) => void kit.tog(cells[at]!, label, channel.mapto, field, tip));
   const blends = ['mix', 'mul', 'add', 'sub'] as const;
   split(second(), 4).forEach((box, at) => {
-    kit.row(box, ['Mix', 'Mul', 'Add', 'Sub'][at]!, channel, 'blendtype', blends[at]!, 'How colours are laid over');
+    kit.row(box, ['Mix', 'Mul', 'Add', 'Sub'][at]!, channel, 'blendtype', blends[at]!, 'How colors are laid over');
   });
   const [stencil, neg, grey] = split(second(), 3);
   kit.tog(stencil!, 'Stencil', channel, 'stencil', 'The next channels show only where this one is light');
   kit.tog(neg!, 'Neg', channel, 'neg', 'The other way round');
-  kit.tog(grey!, 'NoRGB', channel, 'noRGB', 'Colours count as grey');
+  kit.tog(grey!, 'NoRGB', channel, 'noRGB', 'Colors count as gray');
   const projection = split(second(), 3);
   for (const axis of [0, 1, 2] as const) {
     const menu = 'None%x0|X%x1|Y%x2|Z%x3';
@@ -124,8 +124,8 @@ export function mappingPanel(
   }
 
   const third = column(x + 264, 98, 19);
-  kit.colour(third(), channel, ['r', 'g', 'b'], 'The colour of textures that have none');
-  kit.sli(third(), 'Col ', channel, 'colfac', 0, 1, 'How much it changes colours');
+  kit.colour(third(), channel, ['r', 'g', 'b'], 'The color of textures that have none');
+  kit.sli(third(), 'Col ', channel, 'colfac', 0, 1, 'How much it changes colors');
   kit.sli(third(), 'Nor ', channel, 'norfac', 0, 5, 'How deep the relief is');
   kit.sli(third(), 'Var ', channel, 'varfac', 0, 1, 'How much it changes other values');
   kit.sli(third(), 'DVar ', channel, 'def_var', 0, 1, 'What the other values become');

@@ -40,7 +40,7 @@ export function lampPanel(ctx: Ctx, _area: Area, block: Block, r: Raster): void 
   kit.sli(first(), 'R ', lamp, 'r', 0, 1, 'Red');
   kit.sli(first(), 'G ', lamp, 'g', 0, 1, 'Green');
   kit.sli(first(), 'B ', lamp, 'b', 0, 1, 'Blue');
-  kit.colour(first(), lamp, ['r', 'g', 'b'], 'Colour of the light');
+  kit.colour(first(), lamp, ['r', 'g', 'b'], 'Color of the light');
 
   const second = column(248, 122);
   kit.num(second(), 'Dist: ', lamp, 'dist', 0.01, 5000, 1, 2, 'At this distance half of the light is left');

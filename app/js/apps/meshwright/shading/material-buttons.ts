@@ -21,15 +21,15 @@ const colours = {
 const modes: [keyof Material['mode'], string, string][] = [
   ['traceable', 'Casts', 'Throws shadows'],
   ['shadow', 'Shadow', 'Receives shadows'],
-  ['shadeless', 'Shadeless', 'Keeps its colour in any light'],
+  ['shadeless', 'Shadeless', 'Keeps its color in any light'],
   ['wire', 'Wire', 'Only the edges are rendered'],
   ['halo', 'Halo', 'The vertices glow, faces are not rendered'],
   ['ztransp', 'ZTransp', 'What stands behind shows through; else the sky does'],
   ['onlyshadow', 'OnlyShad', 'Nothing but the shadows on it'],
   ['nomist', 'No Mist', 'The mist does not cover it'],
-  ['vcolLight', 'VCol Light', 'Painted vertex colours shine'],
-  ['vcolPaint', 'VCol Paint', 'Painted vertex colours are its colour'],
-  ['texface', 'TexFace', 'The pictures of texture faces are its colour'],
+  ['vcolLight', 'VCol Light', 'Painted vertex colors shine'],
+  ['vcolPaint', 'VCol Paint', 'Painted vertex colors are its color'],
+  ['texface', 'TexFace', 'The pictures of texture faces are its color'],
 ];
 
 /** The three icons beside a preview. */
@@ -73,7 +73,7 @@ export function materialPanel(ctx: Ctx, area: Area, block: Block, r: Raster): vo
   const choice = { which };
   const names = ['colour', 'specular', 'mirror'] as const;
   split(first(), 3).forEach((box, at) => {
-    const button = kit.row(box, ['Col', 'Spec', 'Mir'][at]!, choice, 'which', names[at]!, 'Colour for the sliders');
+    const button = kit.row(box, ['Col', 'Spec', 'Mir'][at]!, choice, 'which', names[at]!, 'Color for the sliders');
     button.quiet = true;
     button.func = () => {
       space.matcolour = names[at]!;

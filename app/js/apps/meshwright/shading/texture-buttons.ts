@@ -163,7 +163,7 @@ function imageButtons(ctx: Ctx, block: Block, kit: PanelKit, texture: Texture): 
   const flags = [lower(), lower()].flatMap((box) => split(box, 3));
   for (const [at, [field, label, tip]] of (
     [
-      ['interpol', 'InterPol', 'Mixes neighbouring pixels'],
+      ['interpol', 'InterPol', 'Mixes neighboring pixels'],
       ['usealpha', 'UseAlpha', 'Its own transparency counts'],
       ['calcalpha', 'CalcAlpha', 'Dark parts are see-through'],
       ['negalpha', 'NegAlpha', 'See-through and solid change places'],

@@ -26,12 +26,12 @@ export function worldPanel(ctx: Ctx, _area: Area, block: Block, r: Raster): void
 
   const first = column(122, 122);
   const [blend, real, paper] = split(first(), 3);
-  kit.tog(blend!, 'Blend', world.skytype, 'blend', 'From the horizon to the zenith colour');
+  kit.tog(blend!, 'Blend', world.skytype, 'blend', 'From the horizon to the zenith color');
   kit.tog(real!, 'Real', world.skytype, 'real', 'The horizon stays where it is when the camera tilts');
   kit.tog(paper!, 'Paper', world.skytype, 'paper', 'The same from any camera');
   for (const [label, fields, tip] of [
-    ['Horizon', ['horr', 'horg', 'horb'], 'Colour of the horizon, and of the mist'],
-    ['Zenith', ['zenr', 'zeng', 'zenb'], 'Colour of the sky above'],
+    ['Horizon', ['horr', 'horg', 'horb'], 'Color of the horizon, and of the mist'],
+    ['Zenith', ['zenr', 'zeng', 'zenb'], 'Color of the sky above'],
     ['Ambient', ['ambr', 'ambg', 'ambb'], 'Light that comes from everywhere'],
   ] as const) {
     const [x, y, , h] = first();
@@ -43,7 +43,7 @@ export function worldPanel(ctx: Ctx, _area: Area, block: Block, r: Raster): void
 
   const second = column(248, 122);
   const { mist, stars } = world;
-  kit.tog(second(), 'Mist', mist, 'on', 'The farther away, the more the horizon colour covers');
+  kit.tog(second(), 'Mist', mist, 'on', 'The farther away, the more the horizon color covers');
   const kinds = ['quad', 'lin', 'sqr'] as const;
   split(second(), 3).forEach((box, at) => {
     kit.row(box, ['Qua', 'Lin', 'Sqr'][at]!, mist, 'type', kinds[at]!, 'How quickly the mist thickens');
@@ -58,7 +58,7 @@ export function worldPanel(ctx: Ctx, _area: Area, block: Block, r: Raster): void
   kit.num(third(), 'StarDist: ', stars, 'dist', 2, 100, 1, 1, 'How far they are from each other');
   kit.num(third(), 'MinDist: ', stars, 'mindist', 0, 100, 1, 1, 'No star is nearer');
   kit.num(third(), 'Size: ', stars, 'size', 0, 10, 0.1, 2, 'How bright they are');
-  kit.sli(third(), 'Colnoise ', stars, 'colnoise', 0, 1, 'How different their colours are');
+  kit.sli(third(), 'Colnoise ', stars, 'colnoise', 0, 1, 'How different their colors are');
 
   mappingPanel(ctx, block, kit, world, 508, false);
 }

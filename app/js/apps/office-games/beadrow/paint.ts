@@ -44,7 +44,7 @@ function paintHint(context: Context, y: number, isChosen: boolean): void {
     : (['Возьмите бусину щелчком.', 'Click a bead to take it.'] as const);
   outlined(
     context,
-    inLanguage(['Пять одного цвета в ряд исчезают.', 'Five of a colour in a row vanish.']),
+    inLanguage(['Пять одного цвета в ряд исчезают.', 'Five of a color in a row vanish.']),
     166,
     y + 14,
     '#fff',

@@ -358,7 +358,7 @@ export class AppOgBrickwen extends OfficeGame<'left' | 'right'> {
 
 const remarks = [
   ['Отделы наконец познакомились.', 'The departments have met at last.'],
-  ['Сквозняк согласован.', 'The draught has been approved.'],
+  ['Сквозняк согласован.', 'The breeze has been approved.'],
   ['Проектировщик просил передать, что так и задумано.', 'The architect says that this was the plan.'],
 ] as const satisfies readonly TextPair[];
 

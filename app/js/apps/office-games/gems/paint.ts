@@ -146,5 +146,5 @@ function paintProgress(context: Context, { level, progress, score }: AppOgGems):
   context.fillText(inLanguage([`Уровень ${level}`, `Level ${level}`]), 9, 330);
   if (score > 0) return;
   context.font = uiFont(11);
-  centred(context, inLanguage(['Меняйте соседей: три в ряд', 'Swap neighbours: three in a row']), 202, 330);
+  centred(context, inLanguage(['Меняйте соседей: три в ряд', 'Swap neighbors: three in a row']), 202, 330);
 }

@@ -70,7 +70,7 @@ export const evening: Writing = {
         `<p>[warning]A blue screen with white letters looks worse than it is. The machine says: "I am confused." Press any key. If that does not help, press another any key.</p>
         <p>A program is not answering? <b>Ctrl+Alt+Del</b> lists everybody who is busy. Choose the silent one and let it go. It will not be hurt: it is no longer here.</p>
         <p>If nothing helps at all, switch the machine off, count to ten and switch it on again. The ten seconds are not for the machine. They are for you.</p>
-        <p><i>The evening is over. You now know more than your neighbour. He will come and ask tomorrow.</i></p>`,
+        <p><i>The evening is over. You now know more than your neighbor. He will come and ask tomorrow.</i></p>`,
       ],
     ],
   ],

@@ -22,7 +22,7 @@ export const kettle: Writing = {
         <tr><td>Cord</td><td>1.2 m; we had hoped for 1.5</td></tr><tr><td>Whistle</td><td>1; believe us, you need no spare one</td></tr>
         <tr><td>Manual</td><td>1; you are holding it</td></tr></table>
         <p>If there are more parts than the table says, please return the others. The accountants have been looking for one lid for three years.</p>
-        <p>It holds 1.7 litres, or eight guests, or one quarterly report.</p>`,
+        <p>It holds 1.7 liters, or eight guests, or one quarterly report.</p>`,
       ],
     ],
     [
@@ -39,7 +39,7 @@ export const kettle: Writing = {
         <li>Close the lid. If it does not close, turn it over. If it still does not close, it is the lid of a "Sunrise 1".</li>
         <li>Switch it on. The lamp lights up. If something else lights up, see page 3.</li>
         <li>Go away. A watched kettle takes 40 % longer (national standard, annex B).</li>
-        <li>The whistle tells you, your neighbours and passing trains that it is ready.</li></ol>
+        <li>The whistle tells you, your neighbors and passing trains that it is ready.</li></ol>
         <p>Pour the first water away. The second one too, to be safe. By the third you will be ready.</p>`,
       ],
     ],

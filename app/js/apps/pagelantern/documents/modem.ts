@@ -41,7 +41,7 @@ export const modem: Writing = {
         <p>Опытные люди различают скорость на слух. Очень опытные слышат, какая погода на том конце.</p>`,
         `<p>The song of a modem tells you how the evening will go. Listen to it verse by verse.</p>
         <ol><li><b>An even tone.</b> The line is free. Mother is not talking to Aunt Vera.</li>
-        <li><b>Clicks or beeps.</b> It is dialling. Do not prompt it.</li>
+        <li><b>Clicks or beeps.</b> It is dialing. Do not prompt it.</li>
         <li><b>A whistle.</b> "Who is there?"</li>
         <li><b>A whistle back.</b> "Friends."</li>
         <li><b>Hissing and gurgling.</b> They agree on a speed. Both bargain fairly.</li>

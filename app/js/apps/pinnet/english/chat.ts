@@ -33,8 +33,7 @@ export const chat: Book = {
   'Что тут интересного?': 'What is interesting here?',
   'Позовите Woofin': 'Call Woofin',
   'Ничего, я случайно': 'Nothing, I slipped',
-  'Открыто окон: {0}. Ни одно не дует. Значит, хорошо.':
-    'Open windows: {0}. No draught from any of them. So I am fine.',
+  'Открыто окон: {0}. Ни одно не дует. Значит, хорошо.': 'Open windows: {0}. No draft from any of them. So I am fine.',
   'Как у скрепки: держусь.': 'As a paper clip does: holding on.',
   'Мы видимся уже в {0}-й раз, а вы до сих пор спрашиваете. Мне приятно.':
     'We have met {0} times by now, and you still ask. I am touched.',
@@ -149,7 +148,7 @@ export const chat: Book = {
   'Я вот тоже думаю. Главное, чтобы дописали. Я никого не тороплю, но на всякий случай разминаюсь.':
     'That is what I think. If only it gets finished. I hurry nobody, but I am warming up just in case.',
   'Вижу, где у вас курсор, и помню, сколько раз вы нажали «Сохранить». Всё остальное остаётся между вами и диском. Наружу из этого компьютера я не выхожу, там сквозняк.':
-    'I see where your cursor is, and I remember how often you have pressed Save. All the rest stays between you and your disk. I never leave this computer: there is a draught out there.',
+    'I see where your cursor is, and I remember how often you have pressed Save. All the rest stays between you and your disk. I never leave this computer: there is a draft out there.',
   Хорошо: 'Good',
   'Понял. Молчу и только моргаю. Если что, я под лампочкой.':
     'Understood. Not a word, only blinking. If you need me, I am under the light bulb.',

@@ -3,7 +3,7 @@ import type { Book } from './book.ts';
 /** What one may miss on this machine. */
 export const discoveries: Book = {
   'Проверка диска однажды нашла на нём потерянный кусочек и не знала, куда деть. А это половина маминого письма.':
-    'The disk check once found a lost piece and did not know where to put it. It is half of a letter from Mum.',
+    'The disk check once found a lost piece and did not know where to put it. It is half of a letter from Mom.',
   Прочитать: 'Read it',
   'Кот ведёт дневник. Записано с его слов, за точность отвечает Катя.':
     'The cat keeps a diary. Taken down from his words; Katya answers for the accuracy.',

@@ -216,7 +216,7 @@ export const freeTalk: Book = {
     'Counting your clicks. I lost count at a beautiful one and began again.',
   'Учусь стоять ровно. Пока получается петлями.': 'Learning to stand straight. So far it comes out in loops.',
   'Слежу, чтобы курсор не забегал на края. Там сквозит.':
-    'Seeing to it that the cursor does not run over the edge. There is a draught there.',
+    'Seeing to it that the cursor does not run over the edge. There is a draft there.',
   'Pinnet. Скрепка, помощник, держатель листка. Должностей много, проволока одна.':
     'Pinnet. Paper clip, assistant, holder of the sheet. Many offices, one wire.',
   'Всё ещё Pinnet. Но я тронут, что вы уточняете.': 'Still Pinnet. But I am touched that you make sure.',
@@ -406,7 +406,7 @@ export const freeTalk: Book = {
   'Жила-была скрепка, и держала она две страницы, которые друг друга терпеть не могли. Потом их разобрали по разным папкам, и каждая страница спрашивала: «А где та, соседняя?» Вот и вся сказка.':
     'Once upon a time there was a paper clip, and it held two pages that could not stand each other. Then they were put into different folders, and each page kept asking: “And where is the one next to me?” That is the whole story.',
   'Жил-был файл без имени. Все звали его «Новый». Прошло три года, а он всё «Новый». И вдруг его переименовали, и он заплакал: оказалось, он «Мама».':
-    'Once upon a time there was a file without a name. Everybody called it “New”. Three years went by, and it was still “New”. Then it was renamed all at once, and it wept: it turned out to be “Mum”.',
+    'Once upon a time there was a file without a name. Everybody called it “New”. Three years went by, and it was still “New”. Then it was renamed all at once, and it wept: it turned out to be “Mom”.',
   'Пошёл курсор за тридевять окон. Видит, стоит кнопка. Направо пойдёшь, «Отмена», налево пойдёшь, «Отмена». Он прямо пошёл. С тех пор никто не помнит, что было в третьей кнопке.':
     'A cursor went out beyond three times nine windows. It sees a button. Go right, and it is “Cancel”; go left, and it is “Cancel”. It went straight on. Since then nobody remembers what the third button did.',
   Орёл: 'Heads',

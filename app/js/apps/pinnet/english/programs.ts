@@ -50,7 +50,7 @@ export const programs: Book = {
     'The second disc! Play in peace. I shall listen for the creaking of the door.',
   'Изучаю программу': 'I am learning a program',
   'Quilldesk! Здесь я начинал. Вон там, у линейки, было моё место. Теперь там сквозняк.':
-    'Quilldesk! This is where I began. My place was over there, by the ruler. There is a draught in it now.',
+    'Quilldesk! This is where I began. My place was over there, by the ruler. There is a draft in it now.',
   'Линейка сверху, вы снизу, всё как в старые времена. Писать будем или шрифты выбирать?':
     'The ruler above, you below, everything as in the old days. Shall we write, or choose fonts?',
   'Пустая страница. Самое честное место на компьютере. Начните со слова «однажды», потом сотрём.':
@@ -90,7 +90,7 @@ export const programs: Book = {
     'Our duet again. You take the receiver, I take the second voice.',
   'Музыка! Минутку, я в наушниках.': 'Music! One moment, I am wearing headphones.',
   'Оставьте мне левый канал, я на нём сижу.': 'Leave me the left channel, I am sitting on it.',
-  'Компакт-диск! Он вертится, а я киваю. Разделение труда.': 'A compact disc! It spins and I nod. Division of labour.',
+  'Компакт-диск! Он вертится, а я киваю. Разделение труда.': 'A compact disc! It spins and I nod. Division of labor.',
   'Крутится! Я бы тоже покрутился, но листок укачивает.':
     'It spins! I would have a go, too, but my sheet gets seasick.',
   'Почта. Каждое письмо когда-то было пустым листом и не решалось. Я такие сразу узнаю.':

@@ -81,14 +81,14 @@ export const remarks: Book = {
     'Understood. I won’t show this tip again. My options can bring it back.',
   '<em>Совет дня.</em> {0}': '<em>Tip of the day.</em> {0}',
   'Окон уже много. <strong>Alt+Tab</strong> листает их по очереди, а крайняя левая кнопка рядом с «Пуском» сворачивает все разом. Нажмите её ещё раз, и все вернутся. Я проверял, никто не обижается.':
-    'You have many windows by now. <strong>Alt+Tab</strong> leafs through them, and the leftmost button beside Start puts them all away at once. Press it again, and they all come back. I checked, nobody takes offence.',
+    'You have many windows by now. <strong>Alt+Tab</strong> leafs through them, and the leftmost button beside Start puts them all away at once. Press it again, and they all come back. I checked, nobody takes offense.',
   'Вижу, вы играете. Хорошо. Если войдёт начальник, щёлкните по мне правой кнопкой и выберите <b>Шеф идёт!</b> На экране тут же окажется отчёт. Можем потренироваться.':
     'You are playing, I see. Good. If the boss walks in, click me with the right button and choose <b>The boss is coming!</b> At once there will be a report on the screen. We can practice.',
   '🚨 Учебная тревога': '🚨 A drill',
   'Второй «Блокнот» подряд! Клавиша <strong>F5</strong> вставит в текст время и дату. Через год найдёте этот файл и хотя бы будете знать, когда это казалось важным.':
     'Notepad for the second time! The <strong>F5</strong> key puts the time and date into the text. In a year you will find this file and at least know when it seemed important.',
   'Мы сидим уже час. Встаньте, дойдите до окна и найдите там что-нибудь дальше двух метров. Файлы никуда не денутся, я подержу.':
-    'We have been sitting here for an hour. Get up, walk to the window and find something there that is more than two metres away. The files will not run off, I am holding them.',
+    'We have been sitting here for an hour. Get up, walk to the window and find something there that is more than two meters away. The files will not run off, I am holding them.',
   'На улице ночь. Всё, что сейчас кажется гениальным, сохраните под именем «Посмотреть утром». И себя тоже.':
     'It is night outside. Whatever seems brilliant now, save it as “Look at this in the morning”. Yourself, too.',
   'Если что-то потеряется, нажмите <strong>F1</strong> и спросите своими словами: «где мои рисунки», «окно уехало». Я отвечаю по существу и только потом шучу.':

@@ -100,7 +100,7 @@ export const sites: Book = {
     'A 300 processor, pushed to 450, a rubber in the board, and on top a <strong>Blazecard 2</strong>! Voltgrave II flies on it. Sometimes together with the screws.',
   'А как он выигрывает?': 'And how does he win?',
   'Первая карта: сразу налево, берёте броню, прыгаете на балку и ждёте. Все побегут за рельсой мимо вас. Я записал на листке.':
-    'The first map: left at once, take the armour, jump onto the beam and wait. Everybody will run past you for the railgun. I have it on my sheet.',
+    'The first map: left at once, take the armor, jump onto the beam and wait. Everybody will run past you for the railgun. I have it on my sheet.',
   'Энциклопедия! Здесь есть всё, даже я. Про меня писали долго: я всё время поправлял запятые.':
     'An encyclopedia! Everything is in it, even me. Writing about me took long: I kept correcting the commas.',
   'Статья об Orvane': 'The article on Orvane',

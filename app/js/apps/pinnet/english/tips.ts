@@ -27,7 +27,7 @@ export const tips: Book = {
   'Двойной щелчок по заголовку разворачивает окно на весь экран. Повторный возвращает всех по местам.':
     'A double click on the title makes a window fill the screen. Another one puts everybody back.',
   'Кнопка у левого края панели задач сворачивает всё разом. Незаменима, когда в комнату входит мама.':
-    'The button at the left end of the taskbar puts everything away at once. Indispensable when Mum walks in.',
+    'The button at the left end of the taskbar puts everything away at once. Indispensable when Mom walks in.',
   'Громкость живёт в трее. Если стало тихо, а вы этого не просили, проверьте там.':
     'The volume lives in the tray. If it has gone quiet and you did not ask for it, look there.',
   'Диски меняют, щёлкнув по кружку в трее. Вставлять пальцами в монитор не нужно.':

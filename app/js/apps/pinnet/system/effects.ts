@@ -43,11 +43,11 @@ const flagLines: Readonly<Record<string, readonly [on: TextPair, off: TextPair]>
   iconColors: [
     [
       'Значкам вернули все краски. «Мой компьютер» порозовел. Говорит, это не от волнения.',
-      'The icons have all their colours back. My Computer is blushing. It says that has nothing to do with it.',
+      'The icons have all their colors back. My Computer is blushing. It says that has nothing to do with it.',
     ],
     [
       'Значкам оставили шестнадцать красок на всех. Они уже договорились, кто по каким дням синий.',
-      'The icons must share sixteen colours now. They have already agreed who may be blue on which days.',
+      'The icons must share sixteen colors now. They have already agreed who may be blue on which days.',
     ],
   ],
   animateUi: [
@@ -75,19 +75,19 @@ const flagLines: Readonly<Record<string, readonly [on: TextPair, off: TextPair]>
 const depthLines: Readonly<Record<string, TextPair>> = {
   '4bit': [
     'Шестнадцать цветов! Из всех моих оттенков синего уцелел один. Вот этот. Весь я.',
-    'Sixteen colours! Of all my shades of blue, one has survived. This one. All of me.',
+    'Sixteen colors! Of all my shades of blue, one has survived. This one. All of me.',
   ],
   '8bit': [
     '256 цветов. Каждому пикселю выдали номерок, как в гардеробе. Просьба не терять.',
-    '256 colours. Every pixel was given a ticket, as in a cloakroom. Please do not lose yours.',
+    '256 colors. Every pixel was given a ticket, as in a cloakroom. Please do not lose yours.',
   ],
   '16bit': [
     'Цветов стало 65 536. Я начал считать, но сбился между бирюзовым и почти бирюзовым.',
-    'There are 65,536 colours now. I tried to count them, and lost track between teal and almost teal.',
+    'There are 65,536 colors now. I tried to count them, and lost track between teal and almost teal.',
   ],
   '32bit': [
     'Вот теперь все цвета на месте. Посмотрите на мой нос: это он, тот самый красный.',
-    'Now all colours are here. Look at my nose: that is the red I was talking about.',
+    'Now all colors are here. Look at my nose: that is the red I was talking about.',
   ],
 };
 

@@ -142,7 +142,7 @@ export const club: Person = {
   ],
   again: ['Я же отвечал! Тут доска есть, на доске всё написано.', 'Всё по-прежнему. Даже чипсы на том же месте.'],
   latin: [
-    'Hello! Computer club. One hour 8 roubles. Left bridge, please. Not right.',
+    'Hello! Computer club. One hour 8 rubles. Left bridge, please. Not right.',
     'Good game, well played, bring slippers.',
   ],
 };

@@ -248,7 +248,7 @@ export const walter: Person = {
     ),
     topic(
       'radio, antenna, solder, transmitter, aerial',
-      'Two wash-basins and an umbrella make a fair dish for 21 centimetres. Do not laugh, somebody in Moscow did it in 1985 and I copied him at S5. Keep the umbrella dry.',
+      'Two wash-basins and an umbrella make a fair dish for 21 centimeters. Do not laugh, somebody in Moscow did it in 1985 and I copied him at S5. Keep the umbrella dry.',
     ),
     topic(
       'computer, modem, internet, orvane, windows',
@@ -274,7 +274,7 @@ export const walter: Person = {
     ),
     topic(
       'joke, funny',
-      'A photon checks into a hotel. The porter asks for the luggage. "None," says the photon, "I am travelling light." Dolores has left the room.',
+      'A photon checks into a hotel. The porter asks for the luggage. "None," says the photon, "I am traveling light." Dolores has left the room.',
     ),
   ],
   otherwise: [

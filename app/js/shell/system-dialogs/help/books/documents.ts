@@ -44,7 +44,7 @@ export const documentsBook: HelpBook = {
         </ol>
         <p>Бегунки на линейке двигают отступы абзаца: верхний только у первой строки.</p>
         <p>Любую правку возвращает <b>Ctrl+Z</b>, сколько угодно раз.</p>`,
-        `<p>For letters and essays there is <a data-run="quilldesk">Quilldesk</a>, where words have a font, a size and a colour.</p>
+        `<p>For letters and essays there is <a data-run="quilldesk">Quilldesk</a>, where words have a font, a size and a color.</p>
         <ol>
           <li>Select the words with the mouse.</li>
           <li>Choose a font or size above the page, or press one of the buttons: <b>B</b>, <i>I</i>, <u>U</u>.</li>
