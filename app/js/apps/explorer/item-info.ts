@@ -1,3 +1,4 @@
+import { twoDigits } from '../../lib/clock-text.ts';
 import { type FileNode, vfs } from '../../shell/files.ts';
 import { i18n, inLanguage, type TextPair, t } from '../../shell/texts.ts';
 import './texts.ts';
@@ -61,7 +62,7 @@ function madeUpDate(name: string): string {
   const month = (Math.abs(wrapped >> 3) % 11) + 1;
   const hour = (Math.abs(wrapped >> 6) % 14) + 8;
   const minute = Math.abs(wrapped >> 9) % 60;
-  const [dd, mm, hh, min] = [day, month, hour, minute].map((part) => String(part).padStart(2, '0'));
+  const [dd, mm, hh, min] = [day, month, hour, minute].map(twoDigits);
   return `${dd}.${mm}.98 ${hh}:${min}`;
 }
 

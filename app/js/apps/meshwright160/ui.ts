@@ -1,4 +1,5 @@
 import './meshwright160.css';
+import { twoDigits } from '../../lib/clock-text.ts';
 import { Lifetime } from '../../lib/lifetime.ts';
 import { make } from '../../lib/make.ts';
 import { paths, vfs } from '../../shell/files.ts';
@@ -503,7 +504,7 @@ export class MeshwrightUI {
   /** Under the next free number in My Documents; says whether it is really there. */
   private save(name: string, ending: string, content: string): string {
     let number = 1;
-    const fileName = () => `${name}${String(number).padStart(2, '0')}.${ending}`;
+    const fileName = () => `${name}${twoDigits(number)}.${ending}`;
     while (vfs.exists(paths.documents, fileName())) number++;
     const kept = vfs.writeFile(paths.documents, fileName(), content);
     return kept ? `SAVED: C:\\MY DOCUMENTS\\${fileName()}` : 'THE DISK IS FULL';

@@ -1,3 +1,4 @@
+import { twoDigits } from '../../lib/clock-text.ts';
 import { paintActor } from './cast.ts';
 import { height, paintGround, width } from './grounds.ts';
 import { Pen } from './pen.ts';
@@ -26,7 +27,7 @@ export function cuesOf(all: readonly Episode[] = episodes): Cues {
         });
         at += seconds;
       }
-      return [String(index + 1).padStart(2, '0'), tracks];
+      return [twoDigits(index + 1), tracks];
     }),
   );
 }

@@ -1,4 +1,5 @@
 import './y2k.css';
+import { twoDigits } from '../../lib/clock-text.ts';
 import { webGif } from '../../shell/icons.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
 import { saveText, textOfLines } from '../../shell/sites/kit/documents.ts';
@@ -95,7 +96,7 @@ export function renderY2K(engine: RetroSitesEngine): string {
   );
 }
 
-const cell = (value: number, name: string) => `<span><b>${String(value).padStart(2, '0')}</b>${name}</span>`;
+const cell = (value: number, name: string) => `<span><b>${twoDigits(value)}</b>${name}</span>`;
 
 export function attachY2KEvents(engine: RetroSitesEngine, shownIn: WindowRecord, container: HTMLElement): void {
   const clock = container.querySelector('.y2k-clock');

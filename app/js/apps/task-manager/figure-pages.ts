@@ -1,3 +1,4 @@
+import { twoDigits } from '../../lib/clock-text.ts';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { group } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
@@ -26,9 +27,7 @@ function createScreen(life: Lifetime, draw: (context: CanvasRenderingContext2D) 
 }
 
 const clockText = (seconds: number): string =>
-  [seconds / 3600, (seconds / 60) % 60, seconds % 60]
-    .map((part) => String(Math.floor(part)).padStart(2, '0'))
-    .join(':');
+  [seconds / 3600, (seconds / 60) % 60, seconds % 60].map((part) => twoDigits(Math.floor(part))).join(':');
 
 /** The pages with graphs; `draw` shows the figures of this moment on those that are there. */
 export function figurePages(manager: AppTaskManager, life: Lifetime) {

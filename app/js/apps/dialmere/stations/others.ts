@@ -1,3 +1,4 @@
+import { twoDigits } from '../../../lib/clock-text.ts';
 import type { Call, Station } from '../session.ts';
 
 /** The speaking clock, which does not hold with modems. */
@@ -10,7 +11,7 @@ export const speakingClock: Station = {
   isVoice: true,
   async serve(call) {
     const now = new Date();
-    const time = `${now.getHours()} ч ${String(now.getMinutes()).padStart(2, '0')} мин`;
+    const time = `${now.getHours()} ч ${twoDigits(now.getMinutes())} мин`;
     await call.print('', `|15«Точное время ${time}.`, '|15 Сейчас вы этого времени больше не услышите.»', '');
     await call.pause(1600);
     if (now.getHours() < 6) await call.print('|15«И ложитесь уже спать.»', '');

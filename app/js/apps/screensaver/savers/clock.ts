@@ -1,3 +1,4 @@
+import { twoDigits } from '../../../lib/clock-text.ts';
 import type { Saver } from '../stage.ts';
 
 const layers = 22;
@@ -18,7 +19,7 @@ export const clock: Saver = ({ context, width, height, random }) => {
 
     const now = new Date();
     const colon = now.getMilliseconds() < 500 ? ':' : ' ';
-    const text = [now.getHours(), now.getMinutes()].map((part) => String(part).padStart(2, '0')).join(colon);
+    const text = [now.getHours(), now.getMinutes()].map(twoDigits).join(colon);
     context.fillStyle = '#000';
     context.fillRect(0, 0, width, height);
     context.font = `bold ${Math.round(size)}px "Courier New", "Liberation Mono", monospace`;

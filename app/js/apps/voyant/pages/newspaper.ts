@@ -1,4 +1,5 @@
 import './newspaper.css';
+import { twoDigits } from '../../../lib/clock-text.ts';
 import { escape } from '../../../lib/escape.ts';
 import { readAddress } from '../../../shell/sites/address.ts';
 import { siteAddress } from '../../../shell/sites/hosts.ts';
@@ -49,7 +50,7 @@ const articleBlock = ({ title, author, lead, text }: Article) =>
   `<h2>${escape(title)}</h2><p class="newspaper-author">${escape(author)}</p><p><b>${escape(lead)}</b></p>` +
   text.map((paragraph) => `<p>${escape(paragraph)}</p>`).join('');
 
-const fileNameOf = ({ id }: Article) => `MODEM_${String(id).padStart(2, '0')}.TXT`;
+const fileNameOf = ({ id }: Article) => `MODEM_${twoDigits(id)}.TXT`;
 
 function articleText({ title, author, lead, text }: Article): string {
   const paragraphs = [lead, ...text].flatMap((paragraph) => [wrapWords(paragraph, { width: 72 }), '']);
