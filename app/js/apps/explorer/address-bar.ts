@@ -1,9 +1,9 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { type Choice, isListKey, openDropList } from '../../shell/controls/drop-list.ts';
-import { make, picture, showLabel } from '../../shell/controls/make.ts';
+import { translatedText } from '../../shell/controls/form.ts';
+import { make, picture } from '../../shell/controls/make.ts';
 import { samePath } from '../../shell/file-transfer.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
-import { t } from '../../shell/texts.ts';
 import { addressOf, isDesktop, placeIcon, placeName } from './places.ts';
 
 export interface AddressBar {
@@ -56,8 +56,7 @@ export function createAddressBar(
   const input = make('input', 'field');
   const button = make('span', 'drop-button', make('span', 'mark mark-down'));
   const combo = make('span', 'combo', icon, input, button);
-  const label = make('span');
-  showLabel(label, () => t('explorer.address'), life);
+  const label = translatedText('explorer.address', life);
   const element = make('div', 'explorer-address', label, combo);
   let shown: FilePath = [];
   let close: (() => void) | undefined;

@@ -2,7 +2,8 @@ import './pagelantern.css';
 import { createList } from '../../shell/controls/create-list.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { createToolbar } from '../../shell/controls/create-toolbar.ts';
-import { make, showLabel } from '../../shell/controls/make.ts';
+import { translatedText } from '../../shell/controls/form.ts';
+import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
@@ -101,8 +102,7 @@ export class ReaderPanel {
       life,
     );
     const caption = make('label', 'lantern-find');
-    const label = make('span');
-    showLabel(label, () => t('lantern.find'), life);
+    const label = translatedText('lantern.find', life);
     caption.append(label, this.field);
     this.toolbar.element.append(this.zoomBox.element, caption, this.result);
     this.sheet.tabIndex = 0;

@@ -1,8 +1,8 @@
 import './patternmill.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { createSpin } from '../../shell/controls/create-spin.ts';
-import { pushButton } from '../../shell/controls/form.ts';
-import { make, showLabel } from '../../shell/controls/make.ts';
+import { pushButton, translatedText } from '../../shell/controls/form.ts';
+import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
@@ -64,8 +64,7 @@ export class MillPanel {
         { value: app[key], min, max, width: 48, onChange: (value) => this.set(key, value) },
         life,
       );
-      const text = make('span');
-      showLabel(text, () => t(`ptmill.${label}`), life);
+      const text = translatedText(`ptmill.${label}`, life);
       return { key, made, element: make('label', 'ptmill-setting', text, made.element) };
     };
     this.spins = [spin('bpm', 'tempo', 32, 255), spin('speed', 'speed', 1, 31), spin('octave', 'octave', 1, 7)];

@@ -1,3 +1,4 @@
+import { translatedText } from '../../shell/controls/form.ts';
 import { make, showLabel } from '../../shell/controls/make.ts';
 import { type FileAttributes, vfs } from '../../shell/files.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
@@ -26,8 +27,7 @@ export function createGeneralPage(dialog: Dialog): DialogPage<'name' | 'attrs'> 
     box.checked = hasAttribute(item, attribute);
     box.disabled = dialog.isFixed;
     box.addEventListener('change', () => dialog.change());
-    const label = make('span');
-    showLabel(label, () => t(`properties.${attribute}`), life);
+    const label = translatedText(`properties.${attribute}`, life);
     return { attribute, box, label: make('label', 'checkbox', box, label) };
   });
 

@@ -1,4 +1,5 @@
 import { isListKey, openDropList } from '../../shell/controls/drop-list.ts';
+import { translatedText } from '../../shell/controls/form.ts';
 import { make, picture, showLabel } from '../../shell/controls/make.ts';
 import { t } from '../../shell/texts.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
@@ -21,8 +22,7 @@ export function createAddressBar({ life }: WindowRecord, go: (address: string) =
   const goLabel = make('span');
   const goButton = make('button', 'tool-button', picture('tool-forward'), goLabel);
   goButton.type = 'button';
-  const label = make('span');
-  showLabel(label, () => t('voyant.address'), life);
+  const label = translatedText('voyant.address', life);
   showLabel(goLabel, () => t('voyant.goTo'), life);
   let shown = '';
   let close: (() => void) | undefined;

@@ -1,7 +1,8 @@
 import '../../shell/sites/page.css';
 import './texts.ts';
 import './voyant.css';
-import { make, picture, showLabel } from '../../shell/controls/make.ts';
+import { translatedText } from '../../shell/controls/form.ts';
+import { make, picture } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import { openMenu } from '../../shell/controls/open-menu.ts';
 import { addIcons } from '../../shell/icons.ts';
@@ -94,8 +95,7 @@ function build(browser: AppVoyant, opened: WindowRecord): void {
 
 function statusBar({ life }: WindowRecord): { element: HTMLElement; message: HTMLElement } {
   const message = make('span', 'status-pane voyant-status-msg');
-  const zone = make('span');
-  showLabel(zone, () => t('voyant.internet'), life);
+  const zone = translatedText('voyant.internet', life);
   const throbber = make('span', 'voyant-throbber', picture('voyant-logo'));
   const element = make('div', 'status-bar', message, make('span', 'status-pane voyant-zone', throbber, zone));
   return { element, message };

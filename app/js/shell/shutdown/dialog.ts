@@ -1,4 +1,5 @@
 import { readStored, writeStored } from '../../lib/stored.ts';
+import { translatedText } from '../controls/form.ts';
 import { make, picture, showLabel } from '../controls/make.ts';
 import type { ShutdownAction } from '../shutdown.ts';
 import { addTexts, showInLanguage, t } from '../texts.ts';
@@ -41,8 +42,7 @@ export function openShutdownDialog(onChosen: (action: ShutdownAction) => void): 
   const offers = actions.map((action) => {
     const option = make('input');
     Object.assign(option, { type: 'radio', name: windowId, value: action, checked: action === chosen });
-    const label = make('span');
-    showLabel(label, () => t(`shutdown.${action}`), life);
+    const label = translatedText(`shutdown.${action}`, life);
     return make('label', 'radio', option, label);
   });
   const question = make('p');
