@@ -4,9 +4,13 @@ import type { FileFilter } from './file-dialog/names.ts';
 import { FileDialogWindow } from './file-dialog/window.ts';
 import type { FilePath } from './files.ts';
 import { addIcons } from './icons.ts';
+import { t } from './texts.ts';
 import type { WindowRecord } from './windows.ts';
 
 export type { FileFilter } from './file-dialog/names.ts';
+
+/** The last entry in the list of kinds. */
+export const allFiles = (): FileFilter => ({ label: t('fdlg.allFiles'), exts: ['*'] });
 
 export interface FileDialogOptions {
   mode: 'open' | 'save';

@@ -6,6 +6,7 @@ import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { copyText, readCopiedText } from '../../shell/desktop/text-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import { OpenDocument } from '../../shell/document.ts';
+import { allFiles } from '../../shell/file-dialog.ts';
 import { fileMenu } from '../../shell/file-menu.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
@@ -79,10 +80,7 @@ export class SheetPanel {
       program: () => t('cellwright.title'),
       untitled: () => t('cellwright.untitled'),
       question: (name) => t('cellwright.saveChanges', name),
-      filters: () => [
-        { label: t('cellwright.filter'), exts: ['xls'] },
-        { label: t('fdlg.allFiles'), exts: ['*'] },
-      ],
+      filters: () => [{ label: t('cellwright.filter'), exts: ['xls'] }, allFiles()],
       proposedName: () => `${t('cellwright.untitled')}.xls`,
       isModified: () => this.text !== this.saved,
       write: (path, name) => vfs.writeFile(path, name, this.text),

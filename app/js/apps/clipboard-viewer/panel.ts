@@ -3,7 +3,7 @@ import { make, picture } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
-import { fileDialog } from '../../shell/file-dialog.ts';
+import { allFiles, fileDialog } from '../../shell/file-dialog.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { i18n, showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
@@ -99,10 +99,7 @@ export class ClipboardPanel {
   };
 
   private get filters() {
-    return [
-      { label: t('clipbrd.filter'), exts: ['clp'] },
-      { label: t('fdlg.allFiles'), exts: ['*'] },
-    ];
+    return [{ label: t('clipbrd.filter'), exts: ['clp'] }, allFiles()];
   }
 
   /** Pictures go to Paint, everything else to Notepad. */

@@ -6,7 +6,7 @@ import { captionFor } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
-import { fileDialog } from '../../shell/file-dialog.ts';
+import { allFiles, fileDialog } from '../../shell/file-dialog.ts';
 import { type ArchivedFile, filesOf, packedSize, sizeOf } from '../../shell/files/archive.ts';
 import { iconForName } from '../../shell/files/kinds.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
@@ -112,10 +112,7 @@ function fill(app: AppCratewise, opened: WindowRecord): (archive: Archive) => vo
     fileDialog.show({
       mode: 'open',
       path: paths.downloads,
-      filters: [
-        { label: t('cratewise.filter'), exts: ['zip'] },
-        { label: t('fdlg.allFiles'), exts: ['*'] },
-      ],
+      filters: [{ label: t('cratewise.filter'), exts: ['zip'] }, allFiles()],
       parent: windowId,
       onOk: (path, name) => app.openFile(path, name),
     });

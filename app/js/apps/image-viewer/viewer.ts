@@ -5,7 +5,7 @@ import { createToolbar, type Toolbar } from '../../shell/controls/create-toolbar
 import { make } from '../../shell/controls/make.ts';
 import { PictureStage } from '../../shell/controls/picture-stage.ts';
 import { dialogs } from '../../shell/dialogs.ts';
-import { fileDialog } from '../../shell/file-dialog.ts';
+import { allFiles, fileDialog } from '../../shell/file-dialog.ts';
 import { type FileNode, type FilePath, vfs } from '../../shell/files.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { wallpaperArt } from '../../shell/wallpapers.ts';
@@ -203,10 +203,7 @@ export class Viewer {
     fileDialog.show({
       mode: 'open',
       path: this.path,
-      filters: [
-        { label: t('imaging.filter'), exts: endings },
-        { label: t('fdlg.allFiles'), exts: ['*'] },
-      ],
+      filters: [{ label: t('imaging.filter'), exts: endings }, allFiles()],
       parent: this.window.id,
       onOk: (path, name) => {
         this.remember(name, path);

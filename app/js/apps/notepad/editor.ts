@@ -6,6 +6,7 @@ import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { pasteInto } from '../../shell/desktop/text-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import { OpenDocument } from '../../shell/document.ts';
+import { allFiles } from '../../shell/file-dialog.ts';
 import { fileMenu } from '../../shell/file-menu.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
 import { openFindDialog } from '../../shell/find-dialog.ts';
@@ -50,10 +51,7 @@ export class Editor {
       displayName: (fileName) => app.displayName({ fileName }),
       question: (name) => t('notepad.saveChanges', name),
       asksForFile: true,
-      filters: () => [
-        { label: t('notepad.filterText'), exts: ['txt'] },
-        { label: t('fdlg.allFiles'), exts: ['*'] },
-      ],
+      filters: () => [{ label: t('notepad.filterText'), exts: ['txt'] }, allFiles()],
       proposedName: () => '*.txt',
       isModified: () => this.area.value !== this.saved,
       write: (path, name) => vfs.writeFile(path, name, this.area.value),

@@ -1,7 +1,7 @@
 import { createSurface } from '../../lib/canvas.ts';
 import { loadPicture } from '../../lib/load-picture.ts';
 import { dialogs } from '../../shell/dialogs.ts';
-import { fileDialog } from '../../shell/file-dialog.ts';
+import { allFiles, fileDialog } from '../../shell/file-dialog.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { largestSide } from './drawing.ts';
@@ -14,7 +14,7 @@ const isAddress = /^(data:|https?:|assets\/|blob:)/;
 export const pictureFilters = () => [
   { label: t('paint.filterBitmap'), exts: ['bmp'] },
   { label: t('paint.filterPictures'), exts: ['bmp', 'png', 'jpg', 'jpeg', 'gif'] },
-  { label: t('fdlg.allFiles'), exts: ['*'] },
+  allFiles(),
 ];
 
 const say = (session: PaintSession, key: string) =>

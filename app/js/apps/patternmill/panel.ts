@@ -7,6 +7,7 @@ import { menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import { OpenDocument } from '../../shell/document.ts';
+import { allFiles } from '../../shell/file-dialog.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
@@ -93,10 +94,7 @@ export class MillPanel {
       program: () => t('ptmill.title'),
       untitled: () => this.title || t('ptmill.untitled'),
       question: (name) => t('ptmill.saveChanges', name),
-      filters: () => [
-        { label: t('ptmill.filter'), exts: ['ptm'] },
-        { label: t('fdlg.allFiles'), exts: ['*'] },
-      ],
+      filters: () => [{ label: t('ptmill.filter'), exts: ['ptm'] }, allFiles()],
       proposedName: () => `${t('ptmill.untitled')}.ptm`,
       isModified: () => this.text !== this.saved,
       write: (path, name) => vfs.writeFile(path, name, this.text),

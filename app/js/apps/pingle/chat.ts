@@ -2,7 +2,7 @@ import './pingle.css';
 import { escape } from '../../lib/escape.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
-import { fileDialog } from '../../shell/file-dialog.ts';
+import { allFiles, fileDialog } from '../../shell/file-dialog.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import type { PingleContact, PingleMessage } from '../../shell/neighbours/pingle.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
@@ -66,7 +66,7 @@ export function openChat(app: AppPingle, contact: PingleContact): void {
     fileDialog.show({
       mode: 'open',
       path: paths.documents,
-      filters: [{ label: t('fdlg.allFiles'), exts: ['*'] }],
+      filters: [allFiles()],
       parent: id,
       onOk: (path, name) => {
         const text = vfs.readFile(path, name);
@@ -82,7 +82,7 @@ export function openChat(app: AppPingle, contact: PingleContact): void {
       mode: 'save',
       path: paths.documents,
       fileName: `${nick}.log`,
-      filters: [{ label: t('fdlg.allFiles'), exts: ['*'] }],
+      filters: [allFiles()],
       parent: id,
       onOk: (path, name) => void vfs.writeFile(path, name, `${lines.join('\n')}\n`),
     });

@@ -3,6 +3,7 @@ import { lettersOf } from '../../shell/controls/access-keys.ts';
 import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import { OpenDocument } from '../../shell/document.ts';
+import { allFiles } from '../../shell/file-dialog.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
 import { openFindDialog } from '../../shell/find-dialog.ts';
 import { localeTag, showInLanguage, t } from '../../shell/texts.ts';
@@ -122,10 +123,7 @@ export class QuilldeskWindow {
       untitled: () => t('quilldesk.untitled'),
       displayName: (name) => name.replace(/\.(?:doc|rtf|wri|txt)$/i, ''),
       question: (name) => t('quilldesk.saveChanges', name),
-      filters: () => [
-        { label: t('quilldesk.filter'), exts: ['doc', 'rtf', 'wri'] },
-        { label: t('fdlg.allFiles'), exts: ['*'] },
-      ],
+      filters: () => [{ label: t('quilldesk.filter'), exts: ['doc', 'rtf', 'wri'] }, allFiles()],
       isModified: () => page.markup !== this.saved,
       write: (folder, name) => vfs.writeFile(folder, name, page.markup, 'quilldesk'),
       onSaved: (name) => {

@@ -1,7 +1,7 @@
 import type { ToolButton } from '../../shell/controls/create-toolbar.ts';
 import type { MenuBarEntry } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
-import { fileDialog } from '../../shell/file-dialog.ts';
+import { allFiles, fileDialog } from '../../shell/file-dialog.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -33,7 +33,7 @@ function saveLog({ tabs, activeTab }: AppRelaycove): void {
     mode: 'save',
     path: paths.documents,
     fileName: `${activeTab.replace(/[#\\/:*?"<>|]/g, '')}.log`,
-    filters: [{ label: t('fdlg.allFiles'), exts: ['*'] }],
+    filters: [allFiles()],
     onOk: (path, name) => void vfs.writeFile(path, name, `${text}\n`),
   });
 }

@@ -1,7 +1,7 @@
 import './texts.ts';
 import { dataAddress, writeWav } from '../../lib/wav.ts';
 import { askToSave, dialogs } from '../../shell/dialogs.ts';
-import { fileDialog } from '../../shell/file-dialog.ts';
+import { allFiles, fileDialog } from '../../shell/file-dialog.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { askBeforeLeaving } from '../../shell/unsaved.ts';
@@ -419,10 +419,7 @@ export class AppSoundRecorder {
   }
 
   private get filters() {
-    return [
-      { label: t('sndrec.filter'), exts: ['wav'] },
-      { label: t('fdlg.allFiles'), exts: ['*'] },
-    ];
+    return [{ label: t('sndrec.filter'), exts: ['wav'] }, allFiles()];
   }
 }
 

@@ -6,6 +6,7 @@ import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { textMenu } from '../../shell/desktop/text-menu.ts';
 import { dialogs } from '../../shell/dialogs.ts';
 import { OpenDocument } from '../../shell/document.ts';
+import { allFiles } from '../../shell/file-dialog.ts';
 import { fileMenu } from '../../shell/file-menu.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { openFindDialog } from '../../shell/find-dialog.ts';
@@ -93,10 +94,7 @@ export class EditorPanel {
       program: () => t('stepbasic.title'),
       untitled: () => firstFileName,
       question: (name) => t('stepbasic.saveChanges', name),
-      filters: () => [
-        { label: t('stepbasic.filter'), exts: ['bas'] },
-        { label: t('fdlg.allFiles'), exts: ['*'] },
-      ],
+      filters: () => [{ label: t('stepbasic.filter'), exts: ['bas'] }, allFiles()],
       proposedName: () => firstFileName,
       isModified: () => this.area.value !== this.saved,
       write: (path, name) => vfs.writeFile(path, name, this.area.value),

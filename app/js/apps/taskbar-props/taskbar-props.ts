@@ -1,4 +1,4 @@
-import { fileDialog } from '../../shell/file-dialog.ts';
+import { allFiles, fileDialog } from '../../shell/file-dialog.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import './texts.ts';
@@ -59,10 +59,7 @@ export class AppTaskbarProps {
       mode: 'open',
       title: t('btn.browse').replace(/\.+$/, ''),
       path: paths.programs,
-      filters: [
-        { label: t('tbp.filterPrograms'), exts: ['exe', 'com', 'bat'] },
-        { label: t('fdlg.allFiles'), exts: ['*'] },
-      ],
+      filters: [{ label: t('tbp.filterPrograms'), exts: ['exe', 'com', 'bat'] }, allFiles()],
       onOk: (path, key) => onPick(taskbar.vfsCommandFor(path, key)),
     });
   }

@@ -1,4 +1,4 @@
-import { fileDialog } from '../../shell/file-dialog.ts';
+import { allFiles, fileDialog } from '../../shell/file-dialog.ts';
 import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
@@ -13,10 +13,7 @@ export function askForFile(app: AppTunebarrel): void {
   fileDialog.show({
     mode: 'open',
     path: startFolder(),
-    filters: [
-      { label: t('tunebarrel.filterMusic'), exts: ['mp3', 'wav', 'mid', 'ogg', 'm3u', 'tbs'] },
-      { label: t('fdlg.allFiles'), exts: ['*'] },
-    ],
+    filters: [{ label: t('tunebarrel.filterMusic'), exts: ['mp3', 'wav', 'mid', 'ogg', 'm3u', 'tbs'] }, allFiles()],
     parent: WIN_ID,
     onOk: (path, name) => app.openFile(name, vfs.readFile(path, name) ?? '', path),
   });
