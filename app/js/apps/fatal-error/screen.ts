@@ -1,3 +1,4 @@
+import { pick } from '../../lib/random.ts';
 import '../../../css/firmware.css';
 import './fatal-error.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
@@ -17,7 +18,6 @@ const hex = (digits: number): string =>
     .padStart(digits, '0');
 
 const modules = ['SHELL21', 'QVMM', 'IOHALL', 'DISPMAN', 'FSDEEP'] as const;
-const pick = () => modules[Math.floor(Math.random() * modules.length)];
 
 const text: TextPair = [
   `Фатальное исключение 0E по адресу 0028:{0} в модуле {1}(01)
@@ -38,7 +38,7 @@ const goOn: TextPair = ['Для продолжения нажмите любую
 function write(screen: TextScreen): void {
   const heading = ' Orvane ';
   screen.put((80 - heading.length) / 2, 7, heading, 'fatal-heading');
-  const values = [`C0${hex(6)}`, pick(), hex(8)];
+  const values = [`C0${hex(6)}`, pick(Math.random, modules), hex(8)];
   const filled = values.reduce<string>(
     (result, value, index) => result.replace(`{${index}}`, `${value}`),
     inLanguage(text),

@@ -1,3 +1,4 @@
+import { pick } from '../../../lib/random.ts';
 import type { Call } from '../session.ts';
 
 /** Words that somebody typed until the cat came. */
@@ -53,7 +54,7 @@ function catRow(steps: number): string[] {
 
 /** Answers whether the word was saved. */
 export async function playCat(call: Call): Promise<boolean> {
-  let game: Guessing = { word: words[Math.floor(call.random() * words.length)]!, tried: [] };
+  let game: Guessing = { word: pick(call.random, words), tried: [] };
   call.clear();
   await call.print(
     '|14КОТ НА КЛАВИАТУРЕ',

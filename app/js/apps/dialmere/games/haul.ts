@@ -1,3 +1,4 @@
+import { pick } from '../../../lib/random.ts';
 import type { Call } from '../session.ts';
 
 /** "Лунный извоз": ten days, a small rocket, and tea that is dearer on the far side. */
@@ -71,7 +72,7 @@ const events: readonly Event[] = [
 
 /** A day's flight to another crater, and what happens on the way. */
 export function fly(haul: Haul, place: number, random: () => number): { haul: Haul; news: string | undefined } {
-  const event = random() < 0.45 ? events[Math.floor(random() * events.length)] : undefined;
+  const event = random() < 0.45 ? pick(random, events) : undefined;
   const moved = { ...haul, day: haul.day + 1, place, prices: pricesAt(place, random) };
   return { haul: { ...moved, ...event?.change(moved) }, news: event?.text };
 }

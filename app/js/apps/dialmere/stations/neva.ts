@@ -1,3 +1,4 @@
+import { pick } from '../../../lib/random.ts';
 import { ownValue } from '../../../lib/records.ts';
 import type { Call, Station } from '../session.ts';
 
@@ -62,7 +63,7 @@ function run(call: Call, command: string, argument: string): string[] {
           : 'мяу',
     who: () => 'dima     tty1   пишет диплом\nguest    ttyS0  вы\n         ttyS1  (имя пустое, сидит с ноября)',
     date: () => `${new Date().toLocaleString('ru')}. До защиты столько, что лучше не считать.`,
-    fortune: () => sayings[Math.floor(call.random() * sayings.length)]!,
+    fortune: () => pick(call.random, sayings),
     make: () => 'make: *** нет правила для цели «диплом». Останов.',
     mail: () => {
       void window.appPostvane?.composeTo?.('mailto:sokolov@mail98.nom');

@@ -1,5 +1,5 @@
 import { type Cell, findPath, findRuns } from '../../../lib/board.ts';
-import { type Random, shuffled } from '../../../lib/random.ts';
+import { pick, type Random, shuffled } from '../../../lib/random.ts';
 
 export type { Cell } from '../../../lib/board.ts';
 
@@ -134,7 +134,7 @@ export class Og2FiveEngine {
     for (const { r, c, ball } of this.next) {
       const free = this.emptyCells();
       if (free.length === 0) break;
-      const cell = this.board[r]![c] ? free[Math.floor(this.random() * free.length)]! : { r, c };
+      const cell = this.board[r]![c] ? pick(this.random, free) : { r, c };
       this.board[cell.r]![cell.c] = ball;
       placed.push({ ...cell, ball });
     }
