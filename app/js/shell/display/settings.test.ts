@@ -36,6 +36,18 @@ test('settings that cannot be read give the defaults', () => {
   expect(getDisplaySettings()).toEqual(getDefaultDisplaySettings());
 });
 
+test('fields of the wrong kind give their defaults, or the desktop would not start again', () => {
+  const fields = Object.keys(getDefaultDisplaySettings());
+  for (const wrong of [null, {}, 7]) {
+    store({ ...Object.fromEntries(fields.map((field) => [field, wrong])), windowColor: wrong });
+    expect(getDisplaySettings()).toMatchObject({
+      ...getDefaultDisplaySettings(),
+      screensaverTimeout: expect.any(Number),
+    });
+    expect(getDisplaySettings().windowColor).toBeUndefined();
+  }
+});
+
 test('only what changes the effects is reported', () => {
   const before = getDefaultDisplaySettings();
   const after = { ...before, resolution: '640x480', largeIcons: true, desktopIcons: { network: 'folder' } };

@@ -1,4 +1,4 @@
-import { readStored, writeStored, writeText } from '../../lib/stored.ts';
+import { layOver, readStored, writeStored, writeText } from '../../lib/stored.ts';
 
 /** All that the user sets about the simulated screen. */
 export interface DisplaySettings {
@@ -72,15 +72,18 @@ function delayOf(stored: unknown): number {
   return Math.max(1, Number.parseInt(String(stored), 10) || 3);
 }
 
+/** The desktop does not stand without them, so nothing of the wrong kind is taken from the record. */
 export const getDisplaySettings = (): DisplaySettings =>
   readStored(displayStorageKey, getDefaultDisplaySettings(), (defaults, stored) => {
     if (stored === null || typeof stored !== 'object') return defaults;
-    const record = { ...defaults, ...(stored as Partial<DisplaySettings>) };
-    const icons = record.desktopIcons;
+    const { windowColor, screensaverTimeout } = stored as Partial<DisplaySettings>;
+    const record = { ...stored, ...layOver(defaults, stored) };
+    const icons = Object.entries(record.desktopIcons).filter(([, icon]) => typeof icon === 'string');
     return {
       ...record,
-      desktopIcons: icons !== null && typeof icons === 'object' ? icons : {},
-      screensaverTimeout: delayOf(Object(stored).screensaverTimeout),
+      windowColor: typeof windowColor === 'string' ? windowColor : undefined,
+      desktopIcons: Object.fromEntries(icons),
+      screensaverTimeout: delayOf(screensaverTimeout),
     };
   });
 
