@@ -33,7 +33,8 @@ const readRecord = <T>(key: string): Record<string, T> =>
   );
 
 export const baseUrl = siteAddress('burrowtown');
-export const loadCustomPages = (): Record<string, CustomPage> => readRecord(keys.pages);
+export const loadCustomPages = (): Record<string, CustomPage> =>
+  Object.fromEntries(Object.entries(readRecord<CustomPage>(keys.pages)).filter(([, page]) => page?.hood));
 export const loadGuestbooks = (): Record<string, Guest[]> => readRecord(keys.guests);
 
 export const guestsOf = (slug: string): Guest[] => {

@@ -51,6 +51,14 @@ test('what cannot be read is set aside before the mailbox begins anew', async ()
   }
 });
 
+test('a spoiled entry takes no letter with it', async () => {
+  const { state } = await start();
+  const spoilt = [null, 5, {}];
+  const stored = { ...state, mails: [...spoilt, ...state.mails], pending: spoilt, book: [...spoilt, ...state.book] };
+  localStorage.setItem(storageKey, JSON.stringify(stored));
+  expect((await start()).state).toEqual({ ...state, pending: [] });
+});
+
 test('a person answers to the point and remembers names; friends tell each other', async () => {
   const app = await start();
   await app.send(letter('Меня зовут Игорь! Вентилятор гудит.'));

@@ -15,13 +15,25 @@ const firstBook: readonly Contact[] = [
   { name: 'Mail98 Support', addr: 'support@mail98.nom' },
 ];
 
+/** One entry that is none would keep the window from opening and every letter from arriving. */
+function withoutSpoiled(state: MailState): MailState {
+  const hasTexts = (record: object, ...fields: string[]) =>
+    fields.every((field) => typeof Object(record)[field] === 'string');
+  return {
+    ...state,
+    mails: state.mails.filter((mail) => hasTexts(mail, 'from', 'to', 'subject', 'body')),
+    pending: state.pending.filter((each) => hasTexts(each, 'key') && hasTexts(each.letter, 'from', 'body')),
+    book: state.book.filter((contact) => hasTexts(contact, 'name', 'addr')),
+  };
+}
+
 /** The stored mailbox, or a new one. What cannot be read is set aside first: it may hold somebody's letters. */
 export function loadState(): { state: MailState; isNew: boolean } {
   const text = localStorage.getItem(storageKey);
   try {
     const stored: unknown = JSON.parse(text ?? 'null');
     const isRecord = typeof stored === 'object' && stored !== null && !Array.isArray(stored);
-    if (isRecord) return { state: layOver(fresh(), stored), isNew: false };
+    if (isRecord) return { state: withoutSpoiled(layOver(fresh(), stored)), isNew: false };
   } catch (error) {
     console.warn('The mailbox could not be read', error);
   }
