@@ -6,6 +6,7 @@ import { createTabs, type Tabs } from '../../shell/controls/create-tabs.ts';
 import { checkBox, group, optionButtons, pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { i18n, showInLanguage, t } from '../../shell/texts.ts';
+import { focusFirst } from '../../shell/windows/focus.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { type AppBackup, nameOfSet, windowId } from './backup.ts';
 import { createComponentTree } from './component-tree.ts';
@@ -34,6 +35,7 @@ export function openBackupWindow(app: AppBackup): void {
     tabs = build(app, opened, shown, tabs?.chosen ?? 0);
     if (!isFirst) showAll(app);
   });
+  focusFirst(opened.element);
   void app.refresh();
 }
 

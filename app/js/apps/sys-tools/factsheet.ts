@@ -6,6 +6,7 @@ import { menuBar } from '../../shell/controls/menu-bar.ts';
 import { fileDialog } from '../../shell/file-dialog.ts';
 import { paths, vfs } from '../../shell/files.ts';
 import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
+import { focusFirst } from '../../shell/windows/focus.ts';
 import { winManager } from '../../shell/windows.ts';
 import { type Section, sections } from './facts.ts';
 
@@ -25,7 +26,7 @@ function nodesWithin(parent: string | undefined): TreeNode<string>[] {
 }
 
 export function openFactsheet(): void {
-  const { body, life } = winManager.createWindow({
+  const { element, body, life } = winManager.createWindow({
     id,
     title: t('sysTools.factsheet'),
     icon: 'factsheet',
@@ -90,6 +91,7 @@ export function openFactsheet(): void {
     tree.choose(chosen);
     show();
   });
+  focusFirst(element);
 }
 
 /** Everything as one text. */

@@ -3,6 +3,7 @@ import { checkBox } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
 import { inLanguage, showInLanguage, type TextPair, t } from '../../shell/texts.ts';
+import { focusFirst } from '../../shell/windows/focus.ts';
 import { winManager } from '../../shell/windows.ts';
 import { applyChannels, type Channel, loadChannels } from './channels.ts';
 
@@ -104,4 +105,5 @@ export function openVolumeControl(): void {
     });
     columns.replaceChildren(master.element, ...others.map(({ element }) => element));
   });
+  focusFirst(opened.element);
 }

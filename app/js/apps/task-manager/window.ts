@@ -5,6 +5,7 @@ import { createTabs } from '../../shell/controls/create-tabs.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
+import { focusFirst } from '../../shell/windows/focus.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { figurePages } from './figure-pages.ts';
 import { processesPage, servicesPage, tasksPage } from './list-pages.ts';
@@ -133,6 +134,7 @@ export function openTaskManager(manager: AppTaskManager): WindowRecord {
   });
   setSpeed(manager.speed);
   life.after(150, update);
+  focusFirst(opened.element);
   return opened;
 }
 

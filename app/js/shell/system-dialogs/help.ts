@@ -5,6 +5,7 @@ import { pushButton } from '../controls/form.ts';
 import { make, picture } from '../controls/make.ts';
 import { addIcons } from '../icons.ts';
 import { i18n, inLanguage, t } from '../texts.ts';
+import { focusFirst } from '../windows/focus.ts';
 import { winManager } from '../windows.ts';
 import { books } from './help/books.ts';
 import { bookIcons } from './help/icons.ts';
@@ -51,6 +52,7 @@ export function openHelp(topic?: string): void {
     i18n.addListener(inNewLanguage);
     help.life.onEnd(() => i18n.listeners.splice(i18n.listeners.indexOf(inNewLanguage), 1));
     fill(topic ?? startPage);
+    focusFirst(help.element);
   } else if (topic) {
     showTopic?.(topic);
   }

@@ -23,11 +23,10 @@ export function openDateTime(): void {
   const shown = winManager.createWindow({
     id: windowId,
     title: t('dateTime.title'),
-    icon: 'clock',
+    icon: 'date-time',
     width: 'auto',
     height: 'auto',
-    resizable: false,
-    maximizable: false,
+    isDialog: true,
   });
   if (shown.body.firstChild) return;
   const { life, body } = shown;
@@ -39,7 +38,7 @@ export function openDateTime(): void {
     draw = life.child();
     winManager.setTitle(windowId, t('dateTime.title'));
     const zone = make('p', 'date-time-zone', t('dateTime.zone', zoneName()));
-    const close = make('button', 'is-default', t('btn.close'));
+    const close = make('button', 'is-default is-cancel', t('btn.close'));
     close.addEventListener('click', () => winManager.closeWindow(windowId));
     content.replaceChildren(
       group('dateTime.date', ...calendar(draw)),
