@@ -16,19 +16,23 @@ import { tips } from './tips.ts';
 export type Book = Readonly<Record<string, string>>;
 
 const counted: Book = {
-  '{0} день': '{0} day',
+  '1 день': '1 day',
+  '1 раз': 'once',
+  '1 объект': '1 item',
+  '1 слово': '1 word',
+  '{0} день': '{0} days', // 21, 31 …
   '{0} дня': '{0} days',
   '{0} дней': '{0} days',
-  '1 раз': 'once',
   '{0} раз': '{0} times',
   '{0} раза': '{0} times',
-  '{0} игровое окно': '{0} game window',
+  '1 игровое окно': '1 game window',
+  '{0} игровое окно': '{0} game windows',
   '{0} игровых окна': '{0} game windows',
   '{0} игровых окон': '{0} game windows',
-  '{0} объект': '{0} item',
+  '{0} объект': '{0} items',
   '{0} объекта': '{0} items',
   '{0} объектов': '{0} items',
-  '{0} слово': '{0} word',
+  '{0} слово': '{0} words',
   '{0} слова': '{0} words',
   '{0} слов': '{0} words',
   '{0} строки': '{0} lines',
