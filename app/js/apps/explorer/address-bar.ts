@@ -1,12 +1,11 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
-import { type Choice, isListKey, openDropList } from '../../shell/controls/drop-list.ts';
-import { translatedText } from '../../shell/controls/form.ts';
-import { make, picture } from '../../shell/controls/make.ts';
+import { createAddressBar } from '../../shell/controls/address-bar.ts';
+import type { Choice } from '../../shell/controls/drop-list.ts';
 import { samePath } from '../../shell/file-transfer.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
 import { addressOf, isDesktop, placeIcon, placeName } from './places.ts';
 
-export interface AddressBar {
+export interface FolderAddress {
   element: HTMLElement;
   show(path: FilePath): void;
 }
@@ -45,65 +44,27 @@ function placesFor(current: FilePath): Place[] {
   ];
 }
 
-/** Shows where one is; another place is chosen from its list or typed. */
-export function createAddressBar(
+/** Shows the folder; another one is chosen from the places of the machine, or typed. */
+export function createFolderAddress(
   onGo: (path: FilePath) => void,
   onType: (text: string) => void,
   life: Lifetime,
-): AddressBar {
-  const { signal } = life;
-  const icon = make('span', 'explorer-address-icon');
-  const input = make('input', 'field');
-  const button = make('span', 'drop-button', make('span', 'mark mark-down'));
-  const combo = make('span', 'combo', icon, input, button);
-  const label = translatedText('explorer.address', life);
-  const element = make('div', 'explorer-address', label, combo);
+): FolderAddress {
   let shown: FilePath = [];
-  let close: (() => void) | undefined;
-
-  const drop = () => {
-    if (close) return close();
-    const items = placesFor(shown);
-    close = openDropList(
-      {
-        items,
-        chosen: items.findIndex(({ path }) => samePath(path, shown)),
-        below: combo,
-        onChoose: (index) => items[index] && onGo(items[index].path),
-        onClose: () => {
-          close = undefined;
-        },
-      },
-      life,
-    );
-  };
-  const press = (event: Event) => {
-    event.preventDefault();
-    input.focus();
-    drop();
-  };
-  button.addEventListener('pointerdown', press, { signal });
-  button.addEventListener('mousedown', (event) => event.preventDefault(), { signal });
-  input.addEventListener('focus', () => input.select(), { signal });
-  input.addEventListener('blur', () => (input.value = addressOf(shown)), { signal });
-  input.addEventListener(
-    'keydown',
-    (event) => {
-      if (event.key === 'Enter') onType(input.value);
-      else if (isListKey(event) || event.key === 'ArrowDown') drop();
-      else if (event.key === 'Escape') input.value = addressOf(shown);
-      else return;
-      event.preventDefault();
-      event.stopPropagation();
+  const bar = createAddressBar<Place>(
+    {
+      label: 'explorer.address',
+      current: () => addressOf(shown),
+      places: () => placesFor(shown),
+      onChoose: ({ path }) => onGo(path),
+      onEnter: onType,
     },
-    { signal },
+    life,
   );
-  return {
-    element,
-    show(path) {
-      shown = path;
-      input.value = addressOf(path);
-      icon.replaceChildren(picture(isDesktop(path) ? 'desktop' : placeIcon(path)));
-    },
+  const show = (path: FilePath) => {
+    shown = path;
+    bar.show(isDesktop(path) ? 'desktop' : placeIcon(path));
   };
+  bar.input.addEventListener('blur', () => bar.show(), { signal: life.signal });
+  return { element: bar.element, show };
 }

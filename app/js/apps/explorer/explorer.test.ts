@@ -41,7 +41,7 @@ test('the window opens with the bars and the view it had', async () => {
   winManager.closeAllWindows();
   const next = new AppExplorer();
   await next.open(room);
-  expect([next.viewMode, next.sortBy, document.querySelector<HTMLElement>('.explorer-address')?.hidden]).toEqual([
+  expect([next.viewMode, next.sortBy, document.querySelector<HTMLElement>('.address-bar')?.hidden]).toEqual([
     'details',
     'date',
     true,

@@ -8,7 +8,7 @@ import { samePath } from '../../shell/file-transfer.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { type AddressBar, createAddressBar } from './address-bar.ts';
+import { createFolderAddress, type FolderAddress } from './address-bar.ts';
 import { bytesText, capacityOf } from './capacity.ts';
 import { Commands } from './commands.ts';
 import { type AppExplorer, explorerId } from './explorer.ts';
@@ -51,7 +51,7 @@ export class ExplorerView {
   private readonly explorer: AppExplorer;
   private readonly list: List<Item>;
   private readonly tree: TreePane;
-  private readonly address: AddressBar;
+  private readonly address: FolderAddress;
   private readonly toolbar: Toolbar;
   private readonly infoPane = make('div', 'explorer-info');
   private readonly status = [
@@ -75,7 +75,7 @@ export class ExplorerView {
     const bar = menuBar({ menus: () => menus(explorer, this), shortcuts: true }, life);
     this.list = createItemList(explorer, this);
     this.toolbar = createTools(explorer, this);
-    this.address = createAddressBar(
+    this.address = createFolderAddress(
       (path) => this.go(path),
       (text) => this.goToAddress(text),
       life,

@@ -6,7 +6,7 @@ import { menuBar } from '../../shell/controls/menu-bar.ts';
 import { addIcons } from '../../shell/icons.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { createAddressBar } from './address-bar.ts';
+import { createPageAddress } from './address-bar.ts';
 import type { AppSkyglass } from './browser.ts';
 import { Commands } from './commands.ts';
 import { logo } from './logo.ts';
@@ -41,7 +41,7 @@ export function openSkyglass(browser: AppSkyglass, address?: string): WindowReco
 function build(browser: AppSkyglass, { body, element, life }: WindowRecord): void {
   const commands = new Commands(browser);
   const frame = make('iframe', 'sg6-frame');
-  const address = createAddressBar(browser, commands, life);
+  const address = createPageAddress(browser, commands, life);
   const bar = make('div', 'sg6-bookmarks-bar');
   const status = createStatusBar(life);
   const toolbar = createToolbar(

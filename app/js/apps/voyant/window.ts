@@ -8,7 +8,7 @@ import { openMenu } from '../../shell/controls/open-menu.ts';
 import { addIcons } from '../../shell/icons.ts';
 import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { createAddressBar } from './address-bar.ts';
+import { createPageAddress } from './address-bar.ts';
 import type { AppVoyant } from './browser.ts';
 import { Commands } from './commands.ts';
 import { recordVisit, visits } from './journal.ts';
@@ -44,7 +44,7 @@ function build(browser: AppVoyant, opened: WindowRecord): void {
   frame.tabIndex = 0;
   const side = createSidePane(opened, go, () => toolbar.refresh());
   const toolbar = createTools(browser, opened, side);
-  const address = createAddressBar(opened, (wanted) => {
+  const address = createPageAddress(opened, (wanted) => {
     go(wanted);
     frame.focus(); // The keys turn to the page.
   });
