@@ -59,6 +59,8 @@ const worlds: readonly (readonly string[])[] = [
 export const worldCount = worlds.length;
 export const stageCount = 4;
 const rows = 14;
+/** Here the ground of every course begins. */
+export const floor = 192;
 
 /** The letters of a whole course, row by row, and where it lies. */
 export function courseOf(world: number, stage: number): { place: Place; tiles: string[][] } {

@@ -1,5 +1,7 @@
 import { type Body, type Box, moveBody, touches } from '../../kit/body.ts';
-import { type BlockDash, isAlive } from './blockdash.ts';
+import { screenWidth } from '../../kit/camera.ts';
+import type { BlockDash } from './blockdash.ts';
+import { flip, isAlive } from './defeats.ts';
 
 export type FoeKind = 'bucket' | 'beetle' | 'spring' | 'screw' | 'brush' | 'pliers' | 'count';
 
@@ -49,6 +51,12 @@ export function foeBox(foe: Foe): Box {
   return { x: foe.x + 2, y: foe.y + 3, width: width - 4, height: height - 3 };
 }
 
+/** Those far ahead wait until he comes. */
+export function stepFoes(game: BlockDash): void {
+  for (const foe of game.foes) if (foe.x < game.scrollX + screenWidth + 24) stepFoe(game, foe);
+  game.foes = game.foes.filter(({ state, timer, y }) => y < 240 && !(state === 'flat' && timer > 24));
+}
+
 export function stepFoe(game: BlockDash, foe: Foe): void {
   foe.timer++;
   if (foe.safe > 0) foe.safe--;
@@ -93,7 +101,7 @@ function isEdge(game: BlockDash, foe: Foe, width: number, height: number): boole
 /** A sliding helmet takes everybody with it. */
 function sweep(game: BlockDash, shell: Foe): void {
   for (const foe of game.foes) {
-    if (foe !== shell && foe.kind !== 'count' && isAlive(foe) && touches(foeBox(shell), foeBox(foe))) game.flip(foe);
+    if (foe !== shell && foe.kind !== 'count' && isAlive(foe) && touches(foeBox(shell), foeBox(foe))) flip(game, foe);
   }
 }
 

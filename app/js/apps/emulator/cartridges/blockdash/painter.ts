@@ -6,9 +6,11 @@ import { drawExplosionSprite } from '../../kit/sprites.ts';
 import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, write, writeLines } from '../../kit/write.ts';
 import { fireColours, heroArt, heroColours, starColours, thingArt, thingColours } from './art.ts';
-import { type BlockDash, type Hero, heroHeight } from './blockdash.ts';
+import type { BlockDash } from './blockdash.ts';
 import type { Place } from './courses.ts';
 import type { Foe } from './foes.ts';
+import { type Hero, heroHeight } from './hero.ts';
+import { embersOf } from './machines.ts';
 
 const things = new Sheet(thingArt, thingColours);
 const heroes = [heroColours, heroColours, fireColours].map((colours) => new Sheet(heroArt, colours));
@@ -360,12 +362,9 @@ function paintTiles(context: Brush, game: BlockDash, scroll: number): void {
 
 function paintMachines(context: Brush, game: BlockDash, scroll: number): void {
   for (const { x, y } of game.lifts) paintGirder(context, 32, Math.round(x) - scroll, Math.round(y));
-  for (const { x, y, turn } of game.wheels) {
-    const angle = (game.frame / 60) * turn * (1.1 + game.world * 0.08);
-    for (let ball = 1; ball <= 4; ball++) {
-      const [bx, by] = [x + Math.cos(angle) * ball * 9 - 4, y + Math.sin(angle) * ball * 9 - 4];
-      things.draw(context, 'ember', bx - scroll, by, Boolean(game.frame & 4));
-    }
+  for (const wheel of game.wheels) {
+    for (const { x, y } of embersOf(game, wheel))
+      things.draw(context, 'ember', x - 4 - scroll, y - 4, Boolean(game.frame & 4));
   }
   if (game.place === 'hall') return;
   // The crane at the end of the street.
