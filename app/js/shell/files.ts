@@ -90,6 +90,10 @@ export class VirtualFileSystem {
       tellAboutDisk('disk.fileReadOnly');
       return false;
     }
+    if (typeof content === 'string' && !fitsOn(folder, { ...node, key: name }, old)) {
+      tellAboutDisk('disk.noRoom');
+      return false;
+    }
     if (old) this.storage.replace(old, node);
     return this.change([children], () => putChild(children, name, node));
   }
@@ -313,6 +317,15 @@ export class VirtualFileSystem {
     bin.items = items;
     bin.icon = items.length > 0 ? 'recycle-bin' : 'recycle-bin-empty';
   }
+}
+
+/** A floppy is soon full. What is written takes the room of what it replaces. */
+function fitsOn([place, drive]: FilePath, file: FolderItem, old: FileNode | undefined): boolean {
+  if (place !== 'My Computer' || drive !== 'A:') return true;
+  const sizeOf = (item: FolderItem) => window.appExplorer?.roomFor?.([item], drive);
+  const room = sizeOf(file);
+  const freed = old ? (sizeOf({ ...old, key: file.key })?.needed ?? 0) : 0;
+  return !room || room.needed <= room.free + freed;
 }
 
 function findChild(children: Children | undefined, key: string): FileNode | undefined {

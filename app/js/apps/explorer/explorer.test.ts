@@ -33,6 +33,15 @@ afterEach(() => {
 
 const rows = () => [...document.querySelectorAll('.explorer .list-row')].map(({ textContent }) => textContent);
 
+test('a text that is too long for the floppy is refused, and the file stays as it was', () => {
+  const floppy = ['My Computer', 'A:'];
+  expect(vfs.writeFile(floppy, 'long.txt', 'x'.repeat(1_400_000))).toBe(true);
+  expect(vfs.writeFile(floppy, 'more.txt', 'y'.repeat(100_000))).toBe(false);
+  expect(vfs.writeFile(floppy, 'long.txt', 'z'.repeat(1_410_000))).toBe(true); // It takes its own place.
+  expect(vfs.exists(floppy, 'more.txt')).toBe(false);
+  vfs.deleteItem(floppy, 'long.txt', false);
+});
+
 test('the window opens with the bars and the view it had', async () => {
   await explorer.open(room);
   explorer.view?.toggleBar('address');

@@ -4,6 +4,10 @@ import type { WindowRecord } from '../windows.ts';
 addTexts({
   'disk.title': ['Диск', 'Disk'],
   'disk.readOnly': ['Диск защищён от записи.', 'The disk is write-protected.'],
+  'disk.noRoom': [
+    'На дискете не хватает места. Удалите с неё что-нибудь или сохраните файл в другом месте.',
+    'There is not enough room on the floppy disk. Delete something from it, or save the file somewhere else.',
+  ],
   'disk.fileReadOnly': [
     'Файл доступен только для чтения. Сохраните его под другим именем или снимите этот атрибут в его свойствах.',
     'This file is read-only. Save it under another name, or clear that attribute in its properties.',
@@ -15,7 +19,8 @@ addTexts({
   'disk.writeDone': ['Последние изменения записаны на диск.', 'The latest changes have been written to the disk.'],
 });
 
-export type Trouble = 'disk.full' | 'disk.readOnly' | 'disk.fileReadOnly' | 'disk.writeFailed' | 'disk.writeDone';
+export type Trouble =
+  'disk.full' | 'disk.noRoom' | 'disk.readOnly' | 'disk.fileReadOnly' | 'disk.writeFailed' | 'disk.writeDone';
 
 const shown = new Map<Trouble, WindowRecord>();
 
