@@ -174,7 +174,7 @@ export class GaleforgeSite implements Site, GaleforgeNeighbour {
 
   getSkirmnetPosts(): ChatPost[] {
     const list = readOlder(chatKey);
-    return Array.isArray(list) ? list.filter((post) => post && typeof post === 'object') : [];
+    return Array.isArray(list) ? list.filter((post) => typeof Object(post).text === 'string') : [];
   }
 
   addSkirmnetPost(channel: string, nick: string, role: string, text: string): boolean {
