@@ -5,6 +5,7 @@ import { isGo, togglePause } from '../../kit/menu.ts';
 import { flag, number, oneOf, putState, record, type Shape, takeState, whole } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
 import { askForJump, newThumb } from '../../kit/thumb.ts';
+import { drawBrickBlock } from './cells.ts';
 import { courseOf, floor, type Place, stageCount, worldCount } from './courses.ts';
 import { beginStage, nextStage, stepClear, stepDying } from './ends.ts';
 import { type Foe, stepFoes } from './foes.ts';
@@ -14,7 +15,7 @@ import { type Item, stepItems } from './items.ts';
 import { type Lift, stepLifts, type Wheel } from './machines.ts';
 import { meet } from './meeting.ts';
 import { type Rivet, stepRivets, stepThrown, type Thrown, throwRivet } from './missiles.ts';
-import { drawBrickBlock, paintBlockdash } from './painter.ts';
+import { paintBlockdash } from './painter.ts';
 import { jump, stepHero } from './running.ts';
 
 const modes = ['title', 'intro', 'play', 'pause', 'dying', 'clear', 'tool', 'over', 'ending'] as const;
