@@ -5,6 +5,7 @@ import { ownValue } from '../../lib/records.ts';
 import { addIcons, webGif } from '../../shell/icons.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { askFor, dayIn, fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { counterDigits } from '../../shell/sites/kit/hit-counter.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
@@ -37,10 +38,6 @@ addIcons({ 'gif-pencil': pencil });
 
 const link = (path: string, label: string) => `<a data-url="${baseUrl}${path}">${label}</a>`;
 const hoodOf = (id: string) => (Object.hasOwn(hoods, id) ? hoods[id as keyof typeof hoods] : undefined);
-const options = (list: Readonly<Record<string, string>>, chosen: string) =>
-  Object.entries(list)
-    .map(([id, name]) => `<option value="${id}"${id === chosen ? ' selected' : ''}>${name}</option>`)
-    .join('');
 const namesOf = (list: Readonly<Record<string, { name: string }>>): Record<string, string> =>
   Object.fromEntries(Object.entries(list).map(([id, { name }]) => [id, name]));
 

@@ -6,6 +6,7 @@ import { addIcons, webGif } from '../../shell/icons.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { tell, tellSaved, textOfLines } from '../../shell/sites/kit/documents.ts';
 import { fieldText, Guestbook } from '../../shell/sites/kit/entries.ts';
 import { onPress } from '../../shell/sites/kit/press.ts';
@@ -44,10 +45,6 @@ const keys = {
 } as const;
 const baseUrl = siteAddress('critterfold');
 const link = (path: string, label: string) => `<a data-url="${baseUrl}${path}">${label}</a>`;
-const options = (list: Readonly<Record<string, string>>, chosen: string) =>
-  Object.entries(list)
-    .map(([id, name]) => `<option value="${id}"${id === chosen ? ' selected' : ''}>${name}</option>`)
-    .join('');
 const numberIn = (text: string, otherwise: number) => Number.parseFloat(text.replace(',', '.')) || otherwise;
 const withComma = (value: number) => String(value).replace('.', ',');
 

@@ -5,6 +5,7 @@ import type { DecoramaNeighbour } from '../../shell/neighbours/decorama.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { type Route, readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { useOnDesktop } from '../../shell/sites/kit/desktop-look.ts';
 import { fieldText } from '../../shell/sites/kit/entries.ts';
 import { HitCounter } from '../../shell/sites/kit/hit-counter.ts';
@@ -176,12 +177,9 @@ export class DecoramaSite implements Site, DecoramaNeighbour {
   }
 
   modemForm(note = ''): string {
-    const mine = this.modem().id;
-    const options = modems.map(
-      ({ id, name }) => `<option value="${id}"${id === mine ? ' selected' : ''}>${name}</option>`,
-    );
+    const known = modems.map(({ id, name }) => [id, name] as const);
     return (
-      `<div class="decorama-modem"><label>Мой модем: <select name="modem">${options.join('')}</select></label>` +
+      `<div class="decorama-modem"><label>Мой модем: <select name="modem">${options(known, this.modem().id)}</select></label>` +
       `${note && `<p>${note}</p>`}</div>`
     );
   }

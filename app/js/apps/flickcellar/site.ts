@@ -5,6 +5,7 @@ import { addIcons, webGif } from '../../shell/icons.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { saveText, textOfLines } from '../../shell/sites/kit/documents.ts';
 import { markupIn, misreadKoi8, type PageEncoding } from '../../shell/sites/kit/encodings.ts';
 import { fieldText, sortableDate, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
@@ -336,13 +337,13 @@ export const flickcellarSite = {
       });
       return `<tr><th>${at + 1}</th>${line.join('')}</tr>`;
     });
-    const options = chart.map(({ title }) => `<option>${title}</option>`);
+    const films = chart.map(({ title }) => [title, title] as const);
     return (
       '<h1 class="fc-title">Кинозал «Авангард», вид сверху</h1><p>Щёлкните по креслу, и мы расскажем, что с него видно. ' +
       'Проверено редакцией лично, за 126 сеансов.</p><div class="fc-hall"><div class="fc-screen">ЭКРАН</div>' +
       `<table>${plan.join('')}</table></div><p class="fc-seat"><b>Ряд ${row}, место ${seat}.</b> ` +
       `${isTaken(row, seat) ? 'Занято. Но если бы не было: ' : ''}${seatView(row, seat)}</p>` +
-      `<p><select name="film">${options.join('')}</select> <button type="button" class="fc-ticket"` +
+      `<p><select name="film">${options(films)}</select> <button type="button" class="fc-ticket"` +
       `${isTaken(row, seat) ? ' disabled' : ''}>Напечатать билет</button> ${this.ticketNote}</p>`
     );
   },
@@ -392,14 +393,13 @@ export const flickcellarSite = {
   },
 
   renderNewThread(): string {
-    const options = categories.map(([key, name]) => `<option value="${key}">${name}</option>`);
     return (
       `<p class="fc-crumbs">${link('/forum', 'КиноФорум')} &gt; Новая тема</p><h1 class="fc-title">Новая тема</h1>` +
       this.renderForm(
         'open',
         'Открыть тему',
         '',
-        `<p><select name="section">${options.join('')}</select> <input name="title" size="44" maxlength="80" placeholder="О чём речь"></p>`,
+        `<p><select name="section">${options(categories)}</select> <input name="title" size="44" maxlength="80" placeholder="О чём речь"></p>`,
       )
     );
   },

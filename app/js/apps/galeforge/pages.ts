@@ -1,6 +1,7 @@
 import { escape } from '../../lib/escape.ts';
 import { webGif } from '../../shell/icons.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { counterDigits } from '../../shell/sites/kit/hit-counter.ts';
 import { storeRoad } from '../../shell/sites/kit/store-button.ts';
 import { answerTo } from './answers.ts';
@@ -38,10 +39,11 @@ export function longDate(date: string): string {
   return `${day} ${months[(month ?? 1) - 1] ?? ''} ${year}`;
 }
 
-const options = (list: readonly { id: string; name: string }[], chosen: string): string =>
-  list
-    .map(({ id, name }) => `<option value="${escape(id)}"${id === chosen ? ' selected' : ''}>${escape(name)}</option>`)
-    .join('');
+const optionsOf = (list: readonly { id: string; name: string }[], chosen: string): string =>
+  options(
+    list.map(({ id, name }) => [id, name]),
+    chosen,
+  );
 
 const newsItem = ({ id, title, date, lead, category }: NewsItem): string =>
   `<div class="galeforge-news"><small>${longDate(date)} / ${escape(category)}</small><h3>${link(`/article?id=${id}`, escape(title))}</h3>` +
@@ -73,7 +75,7 @@ function newsPage(site: GaleforgeSite): string {
   const kinds = [...new Set(site.data.news.map(({ category }) => category))].map((id) => ({ id, name: id }));
   const shown = site.data.news.filter(({ category }) => site.newsFilter === 'all' || category === site.newsFilter);
   return (
-    `<h1>Новости</h1><label>О чём: <select data-gale="news">${options([{ id: 'all', name: 'обо всём' }, ...kinds], site.newsFilter)}</select></label>` +
+    `<h1>Новости</h1><label>О чём: <select data-gale="news">${optionsOf([{ id: 'all', name: 'обо всём' }, ...kinds], site.newsFilter)}</select></label>` +
     shown.map(newsItem).join('')
   );
 }
@@ -122,7 +124,7 @@ function gamePage(site: GaleforgeSite, id: string): string {
     : '<p class="galeforge-gold">Ещё горячая. Прилавок просит подождать, пока остынет.</p>';
   return (
     `<h1>${title}</h1><p><b>${lead}</b></p>${text.map((each) => `<p>${each}</p>`).join('')}${gallery(site, game.id)}<div class="galeforge-shop">${shop}</div>` +
-    `<p>Требуется: ${needs}.</p><p>Размер ${size}. <label>Модем <select data-gale="modem">${options(modems, site.selectedModem)}</select></label> ` +
+    `<p>Требуется: ${needs}.</p><p>Размер ${size}. <label>Модем <select data-gale="modem">${optionsOf(modems, site.selectedModem)}</select></label> ` +
     `Ждать: <b>${site.computeDownloadTime(size)}</b></p>`
   );
 }
@@ -204,7 +206,7 @@ function forge(site: GaleforgeSite): string {
     : ['helm', 'body'].includes(site.forgeBase)
       ? 'armor'
       : 'weapon';
-  return `<div class="galeforge-forge"><label>Заготовка <select data-gale="base">${options(
+  return `<div class="galeforge-forge"><label>Заготовка <select data-gale="base">${optionsOf(
     site.data.refugium.baseTypes.map(({ id, label }) => ({ id, name: label })),
     site.forgeBase,
   )}</select></label><p class="galeforge-sockets">${site.slottedRunes
@@ -279,7 +281,7 @@ function studioPage(site: GaleforgeSite): string {
       .map(({ name, text }) => `<p><b>${name}.</b> ${text}</p>`)
       .join(
         '',
-      )}<h2>Шлюзы Skirmnet</h2><select data-gale="gateway">${options(gateways, site.selectedGatewayId)}</select><p>${gateway?.text ?? ''}</p>` +
+      )}<h2>Шлюзы Skirmnet</h2><select data-gale="gateway">${optionsOf(gateways, site.selectedGatewayId)}</select><p>${gateway?.text ?? ''}</p>` +
     `<h2>Ищем людей</h2>${jobs.map(({ title, text }) => `<p><b>${title}.</b> ${text}</p>`).join('')}`
   );
 }

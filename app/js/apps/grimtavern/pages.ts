@@ -2,6 +2,7 @@ import { escape } from '../../lib/escape.ts';
 import { ownValue } from '../../lib/records.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { drawCover, drawFace, drawMap } from './art.ts';
 import type { Article } from './articles.ts';
 import { isChordLine, transposeInPlace } from './chords.ts';
@@ -262,7 +263,7 @@ export class Pages {
       markup:
         `${heading('Стол, на котором можно вырезать')}<form class="grimtavern-form" data-guestbook><label>Как звать: <input name="name" size="22" maxlength="40"></label>` +
         '<label>Откуда пришли: <input name="from" size="22" maxlength="40"></label><label>Куда стучать: <input name="contact" size="22" maxlength="50"></label>' +
-        `<label>Любимый альбом: <select name="fav"><option value="">все</option>${albums.map(({ id, title }) => `<option value="${id}">${escape(title)}</option>`).join('')}</select></label>` +
+        `<label>Любимый альбом: <select name="fav"><option value="">все</option>${options(albums.map(({ id, title }) => [id, title]))}</select></label>` +
         `<label>Что вырезать: <textarea name="text" rows="4" maxlength="700"></textarea></label><button>Вырезать</button></form>${entries.join('')}`,
     };
   }

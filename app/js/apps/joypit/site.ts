@@ -1,3 +1,4 @@
+import { options } from '../../shell/sites/kit/choices.ts';
 import { onSubmit } from '../../shell/sites/kit/press.ts';
 import './joypit.css';
 import { escape } from '../../lib/escape.ts';
@@ -200,11 +201,9 @@ export const joypitSite = {
   },
 
   renderPost(id: string): string {
-    const options = sections.map(
-      (section) => `<option value="${section.id}"${section.id === id ? ' selected' : ''}>${section.name}</option>`,
-    );
+    const names = sections.map((section) => [section.id, section.name] as const);
     const more =
-      `<p><label>Раздел: <select name="section">${options.join('')}</select></label></p>` +
+      `<p><label>Раздел: <select name="section">${options(names, id)}</select></label></p>` +
       '<p><label>Тема: <input name="title" size="50" maxlength="80"></label></p>';
     return `${this.header(`${home} &raquo; <b>Новая тема</b>`)}${this.renderForm('open', '', 'Открыть тему', more)}`;
   },

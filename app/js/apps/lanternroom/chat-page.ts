@@ -1,6 +1,7 @@
 import { escape } from '../../lib/escape.ts';
 import { webGif } from '../../shell/icons.ts';
 import type { ChatMessage } from '../../shell/neighbours/lanternroom.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import type { LanternroomSite } from './site.ts';
 import { formatSmileys, smileyKeys } from './smileys.ts';
 import { regulars } from './world.ts';
@@ -70,9 +71,7 @@ export function chatPage(site: LanternroomSite): string {
     `<label class="checkbox"><input type="checkbox" name="whisperMode"${checked(site.whisperMode)}>шёпотом</label>` +
     `<label class="checkbox"><input type="checkbox" name="actionMode"${checked(site.actionMode)}>действие</label>` +
     `<span class="lanternroom-self">Ник <input name="nick" size="12" maxlength="20" value="${escape(site.selfNick)}"> ` +
-    `<select name="color">${colors
-      .map(([value, name]) => `<option value="${value}"${value === site.selfColor ? ' selected' : ''}>${name}</option>`)
-      .join('')}</select> <input name="status" size="12" maxlength="40" value="${escape(site.selfStatus)}"> ` +
+    `<select name="color">${options(colors, site.selfColor)}</select> <input name="status" size="12" maxlength="40" value="${escape(site.selfStatus)}"> ` +
     '<button type="button" class="lanternroom-self-save">Переодеться</button></span></div></form>'
   );
 }

@@ -6,6 +6,7 @@ import { gameManager } from '../../shell/catalogue.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { saveText, showText, tell, tellSaved, textOfLines } from '../../shell/sites/kit/documents.ts';
 import { durationText } from '../../shell/sites/kit/durations.ts';
 import { askFor, dayIn, fieldText, takeEntry, timeOfDay } from '../../shell/sites/kit/entries.ts';
@@ -234,14 +235,9 @@ export class MarshlightSite implements Site {
     const list = this.loadRadioPosts().filter(
       ({ channel }) => this.activeRadioChannel === 'all' || channel === this.activeRadioChannel,
     );
-    const options = Object.entries(channels)
-      .slice(1)
-      .map(
-        ([id, name]) => `<option value="${id}"${id === this.activeRadioChannel ? ' selected' : ''}>${name}</option>`,
-      );
     return (
       `<h2>Радиоэфир</h2><p class="marshlight-tabs">${tabs.join('')}</p>${list.map(this.radioLine).join('')}<form class="marshlight-radio">` +
-      `<p><input name="author" size="18" maxlength="30" placeholder="Позывной"> <select name="channel">${options.join('')}</select></p><p><input name="text" size="62" maxlength="300" ` +
+      `<p><input name="author" size="18" maxlength="30" placeholder="Позывной"> <select name="channel">${options(Object.entries(channels).slice(1), this.activeRadioChannel)}</select></p><p><input name="text" size="62" maxlength="300" ` +
       'placeholder="Говорите коротко, батарейка общая"> <button type="submit">Передать</button></p><p class="marshlight-error"></p></form>'
     );
   }

@@ -1,4 +1,5 @@
 import { escape, escapeLines } from '../../lib/escape.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import type { Forum } from '../../shell/sites/kit/forum.ts';
 import { faq } from './faq.ts';
 import { features, missing } from './features.ts';
@@ -87,9 +88,8 @@ export function communityPage(site: PageParts, forum: Forum, id = ''): string {
         });
       return `<tr><th>${title} <small>${about}</small></th><th>Писем</th><th>Последнее</th></tr>${rows.join('')}`;
     });
-    const options = Object.entries(boards).map(([board, [title]]) => `<option value="${board}">${title}</option>`);
     return `${site.head('Community')}<table class="mw3d-list mw3d-forum">${groups.join('')}</table>
-      <h2>Новая тема</h2><form class="mw3d-thread"><p><select name="board" aria-label="Раздел">${options.join('')}</select>
+      <h2>Новая тема</h2><form class="mw3d-thread"><p><select name="board" aria-label="Раздел">${options(Object.entries(boards).map(([board, [title]]) => [board, title]))}</select>
       <input name="title" maxlength="80" size="36" placeholder="О чём?" required> <input name="author" maxlength="40" placeholder="Имя" required></p>
       <p><textarea name="text" rows="4" cols="60" maxlength="1000" required></textarea></p><p><button type="submit">Спустить на воду</button></p></form>`;
   }

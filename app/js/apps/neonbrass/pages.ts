@@ -2,6 +2,7 @@ import { escape } from '../../lib/escape.ts';
 import { ownValue } from '../../lib/records.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { drawCover, drawLines, drawMember, renderPostmark, renderStamp } from './art.ts';
 import { journeys } from './atlas.ts';
 import { stops } from './discs.ts';
@@ -218,13 +219,12 @@ export class Pages {
         `${reply ? `<p class="neonbrass-reply"><b>Ксюша:</b> ${escape(reply)}</p>` : ''}</div>`
       );
     });
-    const options = this.site.data.favAlbums.map(([id, title]) => `<option value="${id}">${escape(title)}</option>`);
     return {
       key: 'guestbook',
       title: 'Гостевая',
       markup:
         `<h2>Гостевая на колёсах</h2><form class="neonbrass-form neonbrass-post" data-guestbook>${renderStamp()}<label>Кто<input name="name" maxlength="40"></label><label>Откуда<input name="from" maxlength="40"></label>` +
-        `<label>Куда ответить<input name="contact" maxlength="50"></label><label>Любимый альбом<select name="fav"><option value="">выбираю</option>${options.join('')}</select></label>` +
+        `<label>Куда ответить<input name="contact" maxlength="50"></label><label>Любимый альбом<select name="fav"><option value="">выбираю</option>${options(this.site.data.favAlbums)}</select></label>` +
         `<label>Открытка<textarea name="text" rows="4" maxlength="700"></textarea></label><button>Опустить в ящик</button></form>${cards.join('')}`,
     };
   }

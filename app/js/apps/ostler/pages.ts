@@ -1,6 +1,7 @@
 import { escape } from '../../lib/escape.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { storeRoad } from '../../shell/sites/kit/store-button.ts';
 import { categories, firstComments, firstLetters, type Press, type Project, press, projects, sectors } from './data.ts';
 import { damageRule, hitsNeeded, targets, unitFor, weapons } from './lab.ts';
@@ -15,10 +16,11 @@ export const shortDate = (date: string): string => {
   return `${day}.${month}.${year.slice(2)}`;
 };
 
-const options = (list: readonly { id: string; title: string }[], chosen: string) =>
-  list
-    .map(({ id, title }) => `<option value="${id}"${id === chosen ? ' selected' : ''}>${escape(title)}</option>`)
-    .join('');
+const optionsOf = (list: readonly { id: string; title: string }[], chosen: string): string =>
+  options(
+    list.map(({ id, title }) => [id, title]),
+    chosen,
+  );
 
 function newsList(site: OstlerSite, filterBy: string, count?: number): string {
   const entries = site.newsEntries().filter(({ cat }) => filterBy === 'all' || cat === filterBy);
@@ -34,7 +36,7 @@ function newsList(site: OstlerSite, filterBy: string, count?: number): string {
 }
 
 const filter = (site: OstlerSite): string =>
-  `<label class="ostler-filter">Показать: <select data-ostler="news-filter"><option value="all">всё</option>${options(
+  `<label class="ostler-filter">Показать: <select data-ostler="news-filter"><option value="all">всё</option>${optionsOf(
     Object.entries(categories).map(([id, title]) => ({ id, title })),
     site.newsFilter,
   )}</select></label>`;
@@ -123,8 +125,8 @@ export function labPage(site: OstlerSite): string {
   });
   return (
     '<h1>Лаборатория оружия</h1><p>Стойте за линией. Если линии не видно, вы на ней.</p><div class="ostler-lab"><div class="ostler-choice">' +
-    `<label>Чем <select data-ostler="weapon">${options(weapons, weapon.id)}</select></label><p>${weapon.about}</p>` +
-    `<label>По кому <select data-ostler="target">${options(targets, target.id)}</select></label><p>${target.about}</p>` +
+    `<label>Чем <select data-ostler="weapon">${optionsOf(weapons, weapon.id)}</select></label><p>${weapon.about}</p>` +
+    `<label>По кому <select data-ostler="target">${optionsOf(targets, target.id)}</select></label><p>${target.about}</p>` +
     '<button type="button" data-ostler="fire">ПУСК</button></div><div><canvas width="452" height="172"></canvas>' +
     `<p class="ostler-verdict">${hits ? `Хватит попаданий: <b>${hits}</b>` : '<b>Не хватит никаких</b>'}. ${note.replace(/\.$/, '')}. Запас: ${target.hp} ` +
     `${unitFor(target, target.hp)}.</p><p class="ostler-log" role="status">Стенд готов.</p></div></div>` +
@@ -148,7 +150,7 @@ export function atlasPage(site: OstlerSite): string {
   });
   return (
     `<h1>Атлас глав Resonant 2</h1><p>План эвакуации, только наоборот.</p><label class="ostler-filter">Участок: <select data-ostler="sector">` +
-    `${options(sectors, sector.id)}</select></label>${routes.join('')}`
+    `${optionsOf(sectors, sector.id)}</select></label>${routes.join('')}`
   );
 }
 

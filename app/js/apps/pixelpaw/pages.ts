@@ -1,6 +1,7 @@
 import { formatClock } from '../../lib/clock-text.ts';
 import { escape } from '../../lib/escape.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { type Article, characters, gallery, lyrics } from './content.ts';
 import { height, width } from './film.ts';
 import { episodes, lengthOf } from './scripts.ts';
@@ -115,17 +116,13 @@ export class Pages {
     const episode = episodes[number - 1]!;
     const { count, total } = this.site.ratingOf(number);
     const list = this.site.commentsOn('episodes', number);
-    const options = tracks.map(
-      ([track, label]) =>
-        `<option value="${track}"${track === this.site.currentSubtitleTrack ? ' selected' : ''}>${label}</option>`,
-    );
     const stars = [1, 2, 3, 4, 5].map(
       (star) => `<button type="button" data-star="${star}" title="${star} of 5">★</button>`,
     );
     return (
       `<p>${this.link('/episodes', '« All episodes')}</p><h2>${number}. ${episode.title}</h2><p>${episode.about}</p>` +
       `<div class="pxp-tv"><div class="pxp-screen">${canvas('class="pxp-film"')}<div class="pxp-subs"><span class="pxp-subs-text"></span></div></div>` +
-      `<div class="pxp-controls"><button type="button" class="pxp-toggle" title="Play or pause">►</button><input type="range" class="pxp-seek" min="0" max="${lengthOf(episode)}" step="0.1" value="0" aria-label="Time"><span class="pxp-time"></span><select class="pxp-track" aria-label="Subtitles">${options.join('')}</select></div></div>` +
+      `<div class="pxp-controls"><button type="button" class="pxp-toggle" title="Play or pause">►</button><input type="range" class="pxp-seek" min="0" max="${lengthOf(episode)}" step="0.1" value="0" aria-label="Time"><span class="pxp-time"></span><select class="pxp-track" aria-label="Subtitles">${options(tracks, this.site.currentSubtitleTrack)}</select></div></div>` +
       `<p class="pxp-stars">${stars.join('')} <span class="pxp-rating">${(total / count).toFixed(2)} from ${count} votes</span></p><p>${number > 1 ? this.link(`/video?ep=${number - 1}`, `« ${episodes[number - 2]?.title}`) : ''} ${episodes[number] ? this.link(`/video?ep=${number + 1}`, `${episodes[number]?.title} »`) : ''}</p>` +
       `<h3>What people said</h3><div class="pxp-comments">${this.comments(list)}</div>${this.site.renderCommentForm('pxp-video-comment', `data-comments="episodes" data-on="${number}"`, 'Say it')}`
     );
@@ -179,10 +176,9 @@ export class Pages {
       .join('');
 
   private guestbook(): string {
-    const options = characters.map(({ name }) => `<option>${name}</option>`);
     return (
       `<h2>Guestbook</h2><form class="pxp-sign"><label>Name: <input name="name" size="24" maxlength="40"></label><label>Where from: <input name="loc" size="24" maxlength="40"></label><label>E-mail: <input name="email" size="24" maxlength="60"></label>` +
-      `<label>Favourite: <select name="fav">${options.join('')}</select></label><label>Message: <textarea name="msg" rows="4" cols="52" maxlength="800"></textarea></label><button>Sign</button> <span class="pxp-thanks" hidden>Ding! Thank you.</span></form><div class="pxp-guests">${this.guests()}</div>`
+      `<label>Favourite: <select name="fav">${options(characters.map(({ name }) => [name, name]))}</select></label><label>Message: <textarea name="msg" rows="4" cols="52" maxlength="800"></textarea></label><button>Sign</button> <span class="pxp-thanks" hidden>Ding! Thank you.</span></form><div class="pxp-guests">${this.guests()}</div>`
     );
   }
 }

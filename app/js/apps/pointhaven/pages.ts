@@ -2,6 +2,7 @@ import { escape, escapeLines } from '../../lib/escape.ts';
 import { ownValue } from '../../lib/records.ts';
 import { webGif } from '../../shell/icons.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { storeRoad } from '../../shell/sites/kit/store-button.ts';
 import { cover } from './covers.ts';
 import { type Game, games, series } from './games.ts';
@@ -176,7 +177,7 @@ export const pages: Readonly<Record<string, Page>> = {
     const letters = site.allLetters().filter((letter) => !chosen || letter.to === chosen);
     return (
       `<h1>Письма</h1><p>${[link('/letters', 'Все'), ...recipients.map(([key, label]) => (key === chosen ? `<b>${label}</b>` : link(`/letters?to=${key}`, label)))].join(' | ')}</p>` +
-      `<form class="pointhaven-letter pointhaven-form"><label>Кому: <select name="to">${recipients.map(([key, label]) => `<option value="${key}"${key === chosen ? ' selected' : ''}>${label}</option>`).join('')}</select></label>` +
+      `<form class="pointhaven-letter pointhaven-form"><label>Кому: <select name="to">${options(recipients, chosen)}</select></label>` +
       '<input name="from" maxlength="60" placeholder="От кого"><textarea name="question" rows="3" maxlength="1500" placeholder="Вопрос"></textarea><button>Отправить</button></form>' +
       letters
         .map(

@@ -1,5 +1,6 @@
 import { escape, escapeLines } from '../../lib/escape.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { counterDigits } from '../../shell/sites/kit/hit-counter.ts';
 import { articles } from './articles.ts';
 import { books } from './books.ts';
@@ -132,7 +133,7 @@ export const pages: Readonly<Record<string, Page>> = {
     });
     return (
       `<h1>Объявления</h1><div class="quirebook-board">${groups.map((group) => `<div>${group}</div>`).join('')}</div>` +
-      `<form class="quirebook-ad quirebook-form"><h3>Приколоть своё</h3><div><select name="kind">${adKinds.map(([key, label]) => `<option value="${key}">${label}</option>`).join('')}</select> <input name="city" maxlength="40" placeholder="Город"> <input name="contact" maxlength="50" placeholder="Как найти"></div>` +
+      `<form class="quirebook-ad quirebook-form"><h3>Приколоть своё</h3><div><select name="kind">${options(adKinds)}</select> <input name="city" maxlength="40" placeholder="Город"> <input name="contact" maxlength="50" placeholder="Как найти"></div>` +
       '<textarea name="text" rows="3" maxlength="300"></textarea><button>Приколоть</button></form>'
     );
   },

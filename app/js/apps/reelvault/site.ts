@@ -7,6 +7,7 @@ import { webGif } from '../../shell/icons.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { type Route, readAddress } from '../../shell/sites/address.ts';
 import { siteAddress, siteHosts } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { durationText } from '../../shell/sites/kit/durations.ts';
 import { fieldText, takeEntry } from '../../shell/sites/kit/entries.ts';
 import { notFoundPage } from '../../shell/sites/kit/not-found.ts';
@@ -93,9 +94,10 @@ export class ReelvaultSite implements Site {
   }
 
   private modemList = (name: string, chosen: string): string =>
-    `<select name="${name}">${modems
-      .map((each) => `<option value="${each.id}"${each.id === chosen ? ' selected' : ''}>${each.name}</option>`)
-      .join('')}</select>`;
+    `<select name="${name}">${options(
+      modems.map((modem) => [modem.id, modem.name]),
+      chosen,
+    )}</select>`;
 
   stillStrip(clip: VaultClip, cls = ''): string {
     const wide = Math.round((clip.frameSize.w * 90) / 144);

@@ -1,6 +1,7 @@
 import { escape, escapeLines } from '../../lib/escape.ts';
 import { webGif } from '../../shell/icons.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { articles } from './articles.ts';
 import { clockOf, stableClock, videoModes } from './bench.ts';
 import { echoDate } from './drawings.ts';
@@ -13,10 +14,6 @@ type Page = (site: SolderhallSite, parameters: Record<string, string>) => string
 
 const base = siteAddress('solderhall');
 const link = (path: string, markup: string) => `<a data-url="${base}${path}">${markup}</a>`;
-const options = (all: readonly (readonly [value: string, label: string])[], chosen: string) =>
-  all
-    .map(([value, label]) => `<option value="${value}"${value === chosen ? ' selected' : ''}>${label}</option>`)
-    .join('');
 const box = (name: string, label: string, isOn: boolean) =>
   `<label><input type="checkbox" name="${name}"${isOn ? ' checked' : ''}> ${label}</label>`;
 

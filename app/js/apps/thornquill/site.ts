@@ -6,6 +6,7 @@ import { webGif } from '../../shell/icons.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { askFor, fieldText, Guestbook, timeOfDay } from '../../shell/sites/kit/entries.ts';
 import { onPress, onSubmit } from '../../shell/sites/kit/press.ts';
 import { storeRoad, takeStoreRoad } from '../../shell/sites/kit/store-button.ts';
@@ -49,10 +50,6 @@ const firstVisitor = 48291;
 const baseUrl = siteAddress('thornquill');
 const link = (path: string, label: string) => `<a data-url="${baseUrl}${path}">${label}</a>`;
 const sideDeck = ['f1', 'f2', 'f3', 'f4', 'p2', 'p3', 'm2', 'm3', 'p5', 'm4'].map((card) => `card_${card}`);
-const options = (list: Readonly<Record<string, string>>, chosen: string) =>
-  Object.entries(list)
-    .map(([id, name]) => `<option value="${escape(id)}"${id === chosen ? ' selected' : ''}>${escape(name)}</option>`)
-    .join('');
 const plain = (markup: string) => markup.replace(/<[^>]*>/g, ' ').replace(/\s+/g, ' ');
 
 const pages = {

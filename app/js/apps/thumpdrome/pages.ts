@@ -2,6 +2,7 @@ import { escape } from '../../lib/escape.ts';
 import { ownValue } from '../../lib/records.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { padKinds } from './pads.ts';
 import type { ThumpdromeSite } from './site.ts';
 import { bootleg } from './tunes.ts';
@@ -257,7 +258,7 @@ export class Pages {
       title: 'Гостевая',
       markup:
         '<h2>Журнал спустившихся</h2><form class="thumpdrome-form" data-guestbook><label>Позывной <input name="name" maxlength="40"></label><label>Город <input name="from" maxlength="40"></label><label>Связь <input name="contact" maxlength="50"></label>' +
-        `<label>Альбом <select name="fav"><option value="">все четыре</option>${albums.map(({ id, title }) => `<option value="${id}">${escape(title)}</option>`).join('')}</select></label>` +
+        `<label>Альбом <select name="fav"><option value="">все четыре</option>${options(albums.map(({ id, title }) => [id, title]))}</select></label>` +
         `<label>Что слышно <textarea name="text" rows="4" maxlength="700"></textarea></label><button>Расписаться</button></form>${entries.join('')}`,
     };
   }

@@ -1,6 +1,7 @@
 import { escape, escapeLines } from '../../lib/escape.ts';
 import { webGif } from '../../shell/icons.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { counterDigits } from '../../shell/sites/kit/hit-counter.ts';
 import { forumCategories } from './forum.ts';
 import { type Behaviour, heuristicSamples, symptoms } from './lab.ts';
@@ -14,12 +15,6 @@ type Page = (site: SentrelSite, params: Record<string, string>) => string;
 const base = siteAddress('sentrel');
 const link = (path: string, markup: string) => `<a data-url="${base}${path}">${markup}</a>`;
 const box = (title: string, markup: string) => `<div class="velderin-box"><h3>${title}</h3><div>${markup}</div></div>`;
-const option = (value: string, label: string, chosen: string) =>
-  `<option value="${value}"${value === chosen ? ' selected' : ''}>${label}</option>`;
-const options = (all: Readonly<Record<string, string>>, chosen: string) =>
-  Object.entries(all)
-    .map(([key, label]) => option(key, label, chosen))
-    .join('');
 const filters = (path: string, all: Readonly<Record<string, string>>, chosen: string) =>
   `<p class="velderin-filters">${Object.entries(all)
     .map(([key, label]) => (key === chosen ? `<b>${label}</b>` : link(`${path}?cat=${key}`, label)))

@@ -1,5 +1,6 @@
 import { escape, escapeLines } from '../../lib/escape.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { options } from '../../shell/sites/kit/choices.ts';
 import { counterDigits } from '../../shell/sites/kit/hit-counter.ts';
 import { articles, firstComments, rubrics } from './articles.ts';
 import { cards, drawers } from './cards.ts';
@@ -12,10 +13,6 @@ type Page = (site: VestrandSite, parameters: Record<string, string>) => string |
 
 const base = siteAddress('vestrand');
 const link = (path: string, markup: string) => `<a data-url="${base}${path}">${markup}</a>`;
-const options = (all: readonly (readonly [value: string, label: string])[], chosen = '') =>
-  all
-    .map(([value, label]) => `<option value="${value}"${value === chosen ? ' selected' : ''}>${label}</option>`)
-    .join('');
 const rubricNames = rubrics.map(({ key, label }) => [key, label] as const);
 const labelOf = (cat: string) => rubrics.find(({ key }) => key === cat)?.label ?? '';
 

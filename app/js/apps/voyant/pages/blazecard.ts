@@ -1,6 +1,7 @@
 import './blazecard.css';
 import { webGif } from '../../../shell/icons.ts';
 import { siteAddress } from '../../../shell/sites/hosts.ts';
+import { options } from '../../../shell/sites/kit/choices.ts';
 import { fieldText } from '../../../shell/sites/kit/entries.ts';
 import type { Site } from '../../../shell/sites/registry.ts';
 
@@ -75,11 +76,9 @@ export const blazecardSite: Site = {
   baseUrl: siteAddress('blazecard'),
   renderSite() {
     const rows = Object.entries(lists).map(([name, label]) => {
-      const options = blazecardParts[name as keyof typeof lists].map(
-        (part) =>
-          `<option value="${part.id}"${part.id === first[name as keyof typeof lists] ? ' selected' : ''}>${part.label}</option>`,
-      );
-      return `<label><span>${label}</span><select name="${name}">${options.join('')}</select></label>`;
+      const key = name as keyof typeof lists;
+      const parts = blazecardParts[key].map((part) => [part.id, part.label] as const);
+      return `<label><span>${label}</span><select name="${name}">${options(parts, first[key])}</select></label>`;
     });
     return (
       `<div class="blazecard"><h1>BLAZECARD</h1><p class="blazecard-slogan">Пиксели хотят гореть ${webGif('flame')}</p>` +
