@@ -66,6 +66,23 @@ test('the browser asks before it closes over unsaved changes', () => {
   expect(leave()).toBe(true);
 });
 
+test('a file that was changed elsewhere is replaced only when the user says so', async () => {
+  vfs.writeFile(folder, 'Letter.TXT', 'as saved');
+  open('Letter.TXT');
+  text = 'mine';
+  editor.save();
+  expect(vfs.readFile(folder, 'Letter.TXT')).toBe('mine'); // Its own changes are no reason to ask.
+  vfs.writeFile(folder, 'Letter.TXT', 'theirs');
+  text = 'mine again';
+  editor.save();
+  await press(t('btn.cancel'));
+  expect(vfs.readFile(folder, 'Letter.TXT')).toBe('theirs');
+  editor.save();
+  await press(t('document.replace'));
+  expect(vfs.readFile(folder, 'Letter.TXT')).toBe('mine again');
+  saved = text;
+});
+
 test.each([
   ['btn.yes', false, 'changed'],
   ['btn.no', false, null],

@@ -8,6 +8,11 @@ import { askBeforeLeaving } from './unsaved.ts';
 import { type WindowRecord, winManager } from './windows.ts';
 
 addTexts({
+  'document.overtaken': [
+    'Файл «{0}» изменили с тех пор, как он был открыт в этом окне. Заменить его?',
+    'The file “{0}” has been changed since it was opened in this window. Replace it?',
+  ],
+  'document.replace': ['Заменить', 'Replace'],
   'document.folderGone': [
     'Папки {0} больше нет. Выберите для файла другое место.',
     'The folder {0} no longer exists. Choose another place for the file.',
@@ -52,6 +57,8 @@ const nothing: Step = () => {};
 export class OpenDocument {
   fileName: string | null;
   path: FilePath;
+  /** What the file held when it was last read or written here. */
+  private onDisk: string | null = null;
   readonly window: WindowRecord;
   private readonly options: DocumentOptions;
 
@@ -60,6 +67,7 @@ export class OpenDocument {
     this.options = options;
     this.fileName = options.fileName || null;
     this.path = [...options.path];
+    this.lookAtFile();
     showInLanguage(window.life, () => this.updateTitle());
     askBeforeLeaving(window.life, () => options.isModified());
     window.beforeClose = () => {
@@ -93,7 +101,18 @@ export class OpenDocument {
   become(fileName: string | null, path: FilePath = this.path): void {
     this.fileName = fileName;
     this.path = [...path];
+    this.lookAtFile();
     this.updateTitle();
+  }
+
+  private lookAtFile(): void {
+    this.onDisk = this.fileName ? vfs.readFile(this.path, this.fileName) : null;
+  }
+
+  /** The same file may be open twice; the window that saves last would undo what the other one has saved. */
+  private get isOvertaken(): boolean {
+    const onDisk = this.fileName ? vfs.readFile(this.path, this.fileName) : null;
+    return onDisk !== null && this.onDisk !== null && onDisk !== this.onDisk;
   }
 
   /** Answers whether the file is written; refused, the document stays as it was. */
@@ -107,9 +126,25 @@ export class OpenDocument {
   save(then: Step = nothing, abandoned: Step = nothing): void {
     const { fileName, path } = this;
     if (!fileName) this.saveAs(then, abandoned);
+    else if (this.isOvertaken) this.askToReplace(fileName, then, abandoned);
     else if (this.writeTo(path, fileName)) then();
     else if (vfs.resolvePath(path)) abandoned();
     else this.tellFolderIsGone(() => this.saveAs(then, abandoned));
+  }
+
+  private askToReplace(fileName: string, then: Step, abandoned: Step): void {
+    askToSave({
+      title: this.options.program(),
+      message: t('document.overtaken', fileName),
+      parent: this.window.id,
+      words: [t('document.replace'), t('menu.saveAs'), t('btn.cancel')],
+      save: () => {
+        this.lookAtFile();
+        this.save(then, abandoned);
+      },
+      discard: () => this.saveAs(then, abandoned),
+      cancel: abandoned,
+    });
   }
 
   saveAs(then: Step = nothing, abandoned: Step = nothing): void {
