@@ -1,3 +1,4 @@
+import { capital } from '../../../lib/capital.ts';
 import { pick } from '../../../lib/random.ts';
 import { i18n } from '../../../shell/texts.ts';
 import type { Line } from './subject.ts';
@@ -257,5 +258,3 @@ export const kinds: readonly Kind[] = [
     mood: '💬',
   },
 ];
-
-const capital = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);

@@ -1,3 +1,4 @@
+import { capital } from '../../../../lib/capital.ts';
 import { type Subject, subject } from '../subject.ts';
 
 const joke = { text: '• Лучше анекдот', to: 'joke' } as const;
@@ -260,5 +261,3 @@ function tastes({ loves, likes }: Record<string, string>): string {
   if (likes) return `Вам нравится ${likes}. Это у меня подчёркнуто.`;
   return 'Этого вы мне ещё не говорили. Скажите «я люблю...» и продолжите, я запишу.';
 }
-
-const capital = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);

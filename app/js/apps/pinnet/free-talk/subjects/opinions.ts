@@ -1,6 +1,6 @@
+import { capital } from '../../../../lib/capital.ts';
 import { type Line, type Subject, subject } from '../subject.ts';
 
-const capital = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
 const quoting =
   (write: (rest: string) => string): Line =>
   (_talk, rest) =>
