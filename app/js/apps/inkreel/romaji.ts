@@ -1,3 +1,5 @@
+import { capital } from '../../lib/capital.ts';
+
 /** How a system writes what stands before a vowel; those of `soft` take я, ю and ё after them. */
 interface System {
   hard: Readonly<Record<string, string>>;
@@ -89,5 +91,5 @@ export const romajiToCyr = (text: string, system = 'polivanov'): string =>
   text.replace(japanese, (word) => {
     const written = romajiWord(word, system);
     const isName = word.charAt(0) !== word.charAt(0).toLowerCase();
-    return isName ? written.charAt(0).toUpperCase() + written.slice(1) : written;
+    return isName ? capital(written) : written;
   });

@@ -1,3 +1,4 @@
+import { capital } from '../../lib/capital.ts';
 import { readFileDate } from '../../lib/file-date.ts';
 import { hashText } from '../../lib/hash-text.ts';
 import type { FileNode, FilePath } from '../../shell/files.ts';
@@ -61,7 +62,7 @@ export function formatDate(date: Date, withTime: boolean): string {
     day: 'numeric',
     year: 'numeric',
   });
-  const text = long.charAt(0).toUpperCase() + long.slice(1);
+  const text = capital(long);
   if (!withTime) return text;
   const time = date.toLocaleTimeString(localeTag(), { hour: 'numeric', minute: '2-digit', second: '2-digit' });
   return `${text} ${time.replace(/^0(?=\d)/, '').replaceAll('\u202f', ' ')}`;
