@@ -33,6 +33,13 @@ export const seeds: readonly Seed[] = [
     'Здравствуйте!\n\nДобро пожаловать в Mail98. Ваш адрес: alexey_98@mail98.nom.\n\nВ ящике два мегабайта. Этого хватит на всю жизнь, если не дружить с художниками.\n\nПишите нам по любому поводу. Мы отвечаем всем.\n\nС уважением,\nслужба поддержки Mail98\n(это письмо написано человеком)',
   ),
   letter(
+    'english',
+    '31.12.1998 19:30',
+    'KaTeNoK_13 <katenok_13@mail98.nom>',
+    'FOR WHO READS ENGLISH!!!',
+    'Hello! I am Katya, sister of Alexey. If you read this and not the other letters, this is for you.\n\n1. In My Documents there is a folder "In English". I translated 20 pages, with my own hands.\n2. Who answers in English: Walter (walter@solderhall.rec), Dima (he has manuals), Olya (like a governess), me (like this).\n3. On the Internet: http://www.pixelpaw.rec is all in English, there is a cartoon. The encyclopedia http://www.knowlary.arts speaks both, it looks which sign you have beside the clock.\n4. In the chat go to #porch. There are two chairs.\n5. The paper clip also learned. Do not laugh at it, it tries.\n\nHappy New Year!!! HI!!!\n\nK.',
+  ),
+  letter(
     'tournament',
     '27.09.1998 12:40',
     'Компьютерный клуб «Brennhold» <club@brennhold-club.rec>',
