@@ -37,7 +37,7 @@ export const seeds: readonly Seed[] = [
     '31.12.1998 19:30',
     'KaTeNoK_13 <katenok_13@mail98.nom>',
     'FOR WHO READS ENGLISH!!!',
-    'Hello! I am Katya, sister of Alexey. If you read this and not the other letters, this is for you.\n\n1. In My Documents there is a folder "In English". I translated 20 pages, with my own hands.\n2. Who answers in English: Walter (walter@solderhall.rec), Dima (he has manuals), Olya (like a governess), me (like this).\n3. On the Internet: http://www.pixelpaw.rec is all in English, there is a cartoon. The encyclopedia http://www.knowlary.arts speaks both, it looks which sign you have beside the clock.\n4. In the chat go to #porch. There are two chairs.\n5. The paper clip also learned. Do not laugh at it, it tries.\n\nHappy New Year!!! HI!!!\n\nK.',
+    'Hello! I am Katya, sister of Alexey. If you read this and not the other letters, this is for you.\n\n1. In My Documents there is a folder "In English". I translated 20 pages, with my own hands.\n2. Who answers in English: Walter (walter@solderhall.rec), Dima (he has manuals), Olya (like a governess), me (like this).\n3. On the Internet: http://www.pixelpaw.rec is all in English, there is a cartoon. The encyclopedia http://www.knowlary.arts speaks both, press "In English" on the left, quite at the bottom.\n4. In the chat go to #porch. There are two chairs.\n5. The paper clip also learned. Do not laugh at it, it tries.\n\nHappy New Year!!! HI!!!\n\nK.',
   ),
   letter(
     'tournament',
