@@ -61,3 +61,12 @@ export function fillBox(pen: Pen, colour: string, x: number, y: number, width: n
 /** The same for painters that fill many boxes with one pen: `const box = filler(pen)`. */
 export const filler = (pen: Pen) => (colour: string, x: number, y: number, width: number, height: number) =>
   fillBox(pen, colour, x, y, width, height);
+
+type RoundPen = Pick<CanvasRenderingContext2D, 'fillStyle' | 'beginPath' | 'arc' | 'fill'>;
+
+export function fillDisc(pen: RoundPen, colour: string | CanvasGradient, x: number, y: number, radius: number): void {
+  pen.fillStyle = colour;
+  pen.beginPath();
+  pen.arc(x, y, radius, 0, 2 * Math.PI);
+  pen.fill();
+}

@@ -1,3 +1,5 @@
+import { fillDisc } from '../../lib/canvas.ts';
+
 /** The printed side of each disc: its colours from the rim inwards, and the letters on it. */
 const prints: Record<string, { colours: readonly [string, string, string]; letters: string }> = {
   playmoor_09_1998: { colours: ['#e86818', '#ffd040', '#802008'], letters: 'PM 9' },
@@ -11,10 +13,7 @@ export function paintDisc(context: CanvasRenderingContext2D, discId: string | un
   const { width, height } = context.canvas;
   const middle = width / 2;
   const ring = (radius: number, colour: string) => {
-    context.fillStyle = colour;
-    context.beginPath();
-    context.arc(0, 0, radius, 0, Math.PI * 2);
-    context.fill();
+    fillDisc(context, colour, 0, 0, radius);
   };
   context.save();
   context.fillStyle = '#303030';

@@ -1,3 +1,4 @@
+import { fillDisc } from '../../lib/canvas.ts';
 import { ease, mix } from '../../lib/numbers.ts';
 import type { Random } from '../../lib/random.ts';
 
@@ -136,10 +137,7 @@ export function starFlare(context: Context, x: number, y: number, length: number
 }
 
 export function dot(context: Context, x: number, y: number, radius: number, style: string): void {
-  context.fillStyle = style;
-  context.beginPath();
-  context.arc(x, y, radius, 0, 2 * Math.PI);
-  context.fill();
+  fillDisc(context, style, x, y, radius);
 }
 
 export function stars(context: Context, random: Random, count: number, below = height): void {

@@ -1,4 +1,4 @@
-import { filler } from '../../../lib/canvas.ts';
+import { fillDisc, filler } from '../../../lib/canvas.ts';
 
 const colours = ['#c8423c', '#d98a2b', '#d8c03a', '#4f9a52'];
 
@@ -8,10 +8,7 @@ export function drawIcon(context: CanvasRenderingContext2D, width: number, heigh
   for (const [row, colour] of colours.entries()) {
     for (let column = 0; column < 6; column++) box(colour, 4 + 15 * column, 5 + 8 * row, 13, 6);
   }
-  context.fillStyle = '#f4f2e8';
-  context.beginPath();
-  context.arc(58, 40, 4, 0, 2 * Math.PI);
-  context.fill();
+  fillDisc(context, '#f4f2e8', 58, 40, 4);
   box('#c0c4cc', 36, 52, 34, 5);
   box('#2f8fd8', 40, 55, 26, 2);
 }

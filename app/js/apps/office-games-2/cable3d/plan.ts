@@ -1,3 +1,4 @@
+import { fillDisc } from '../../../lib/canvas.ts';
 import { floorSize, type Og2Cable3dEngine } from './engine.ts';
 
 const radius = 52;
@@ -59,8 +60,5 @@ function drawPointer(
   const angle = Math.atan2(dx, dz) - heading;
   const x = middle.x + Math.sin(angle) * (radius - 6);
   const y = middle.y - Math.cos(angle) * (radius - 6);
-  context.fillStyle = '#ffffff';
-  context.beginPath();
-  context.arc(x, y, 4, 0, 2 * Math.PI);
-  context.fill();
+  fillDisc(context, '#ffffff', x, y, 4);
 }

@@ -1,4 +1,4 @@
-import { createSurface, filler } from '../../../lib/canvas.ts';
+import { createSurface, fillDisc, filler } from '../../../lib/canvas.ts';
 import { uiFont } from '../../../shell/game-message.ts';
 import type { FiveBall } from './engine.ts';
 import { ballColours } from './picture.ts';
@@ -37,12 +37,7 @@ function spriteOf(ball: FiveBall): HTMLCanvasElement {
 /** A polished ball, lit from the upper left, with the light of the table at its lower edge. */
 function paintBall(context: Context, colour: string, isGolden: boolean): void {
   const middle = spriteSize / 2;
-  const disc = (fill: string | CanvasGradient, r: number) => {
-    context.fillStyle = fill;
-    context.beginPath();
-    context.arc(middle, middle, r, 0, 2 * Math.PI);
-    context.fill();
-  };
+  const disc = (fill: string | CanvasGradient, r: number) => fillDisc(context, fill, middle, middle, r);
   disc(colour, radius);
   const body = context.createRadialGradient(middle - 5, middle - 6, 2, middle, middle, radius);
   body.addColorStop(0, 'rgba(255,255,255,0.75)');

@@ -1,4 +1,4 @@
-import { filler } from '../../../lib/canvas.ts';
+import { fillDisc, filler } from '../../../lib/canvas.ts';
 import { mulberry32 } from '../../../lib/random.ts';
 import { centred, uiFont } from '../../../shell/game-message.ts';
 import { FLOOR_Y, HEIGHT, WIDTH } from './things.ts';
@@ -170,12 +170,7 @@ function drawBoard(box: Fill, x: number, random: () => number): void {
 /** Shows how late it is: the last hour before six. */
 function drawClock(context: Context, x: number, gone: number): void {
   const y = 84;
-  const disc = (colour: string, radius: number) => {
-    context.fillStyle = colour;
-    context.beginPath();
-    context.arc(x, y, radius, 0, 2 * Math.PI);
-    context.fill();
-  };
+  const disc = (colour: string, radius: number) => fillDisc(context, colour, x, y, radius);
   disc('#40444c', 24);
   disc('#fbfaf2', 21);
   context.strokeStyle = '#20202c';

@@ -1,15 +1,10 @@
-import { filler } from '../../../lib/canvas.ts';
+import { fillDisc, filler } from '../../../lib/canvas.ts';
 
 const tiles = ['#c9d8f0', '#f6e6a0', '#f6c6d0', '#f2b0a8', '#f6d0a0', '#b8e6b8'];
 
 export function drawIcon(context: CanvasRenderingContext2D, width: number, height: number): void {
   const box = filler(context);
-  const disc = (colour: string, x: number, y: number, radius: number) => {
-    context.fillStyle = colour;
-    context.beginPath();
-    context.arc(x, y, radius, 0, 2 * Math.PI);
-    context.fill();
-  };
+  const disc = (colour: string, x: number, y: number, radius: number) => fillDisc(context, colour, x, y, radius);
   box('#35523f', 0, 0, width, height);
   for (const [index, colour] of tiles.entries()) {
     const x = 6 + 29 * (index % 3);

@@ -1,3 +1,5 @@
+import { fillDisc } from '../../../lib/canvas.ts';
+
 type Context = CanvasRenderingContext2D;
 
 /** Each type's colours: pin, pencil, eraser, mandarin, mug, cactus, stamp. */
@@ -172,10 +174,7 @@ export const marks = {
     context.beginPath();
     context.arc(0, 0, 14, 0, 2 * Math.PI);
     context.stroke();
-    context.fillStyle = '#ffffff';
-    context.beginPath();
-    context.arc(0, 0, 4.5 + Math.sin(time * 5), 0, 2 * Math.PI);
-    context.fill();
+    fillDisc(context, '#ffffff', 0, 0, 4.5 + Math.sin(time * 5));
   },
 } as const;
 

@@ -1,4 +1,4 @@
-import { filler } from '../../../lib/canvas.ts';
+import { fillDisc, filler } from '../../../lib/canvas.ts';
 
 export function drawIcon(context: CanvasRenderingContext2D, width: number, height: number): void {
   const shape = (colour: string, ...points: (readonly [number, number])[]) => {
@@ -13,10 +13,7 @@ export function drawIcon(context: CanvasRenderingContext2D, width: number, heigh
   shape('#c8c2aa', [0, 8], [30, 20], [0, height]);
   shape('#c8c2aa', [96, 8], [66, 20], [96, height]);
   box('#31456e', 40, 30, 16, 16);
-  context.fillStyle = '#d6b48a';
-  context.beginPath();
-  context.arc(48, 26, 5, 0, 2 * Math.PI);
-  context.fill();
+  fillDisc(context, '#d6b48a', 48, 26, 5);
   box('#25272e', 34, 46, 28, 4);
   box('#25272e', 36, 50, 8, 6);
   box('#25272e', 52, 50, 8, 6);

@@ -1,4 +1,4 @@
-import { filler } from '../../../lib/canvas.ts';
+import { fillDisc, filler } from '../../../lib/canvas.ts';
 
 export function drawIcon(context: CanvasRenderingContext2D, width: number, height: number): void {
   const box = filler(context);
@@ -15,10 +15,7 @@ export function drawIcon(context: CanvasRenderingContext2D, width: number, heigh
   ] as const)
     context.lineTo(x, y);
   context.fill();
-  context.fillStyle = '#c0392b';
-  context.beginPath();
-  context.arc(24, 38, 6, 0, 2 * Math.PI);
-  context.fill();
+  fillDisc(context, '#c0392b', 24, 38, 6);
   context.strokeStyle = '#ff3b2f';
   context.lineWidth = 2;
   context.beginPath();

@@ -1,3 +1,4 @@
+import { fillDisc } from '../../../lib/canvas.ts';
 import { centred, type Message, uiFont } from '../../../shell/game-message.ts';
 import { inLanguage, type TextPair } from '../../../shell/texts.ts';
 import { ageFloaters, ageParticles, drawScraps, type Floater, flyFrom, type Particle } from '../frame/effects.ts';
@@ -257,10 +258,7 @@ class RangeApp extends OfficeGame<'ready' | 'play' | 'paused' | 'over', Role> {
     context.fillRect(WIDTH - 78, HEIGHT - 30, 70, 22);
     for (let round = 0; round < magazine; round++) {
       const x = 15 + round * 15;
-      context.fillStyle = round < loaded ? '#f4f0e0' : '#5a5a58';
-      context.beginPath();
-      context.arc(x + 5, HEIGHT - 19, 5, 0, 2 * Math.PI);
-      context.fill();
+      fillDisc(context, round < loaded ? '#f4f0e0' : '#5a5a58', x + 5, HEIGHT - 19, 5);
       if (round >= loaded) continue;
       context.fillStyle = '#b8b4a4'; // Balls of paper.
       context.fillRect(x + 3, HEIGHT - 18, 5, 1);

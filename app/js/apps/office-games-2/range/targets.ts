@@ -1,4 +1,4 @@
-import { filler } from '../../../lib/canvas.ts';
+import { fillDisc, filler } from '../../../lib/canvas.ts';
 import { fadeTime, SCALE, type Target } from './engine.ts';
 
 type Context = CanvasRenderingContext2D;
@@ -26,13 +26,6 @@ function shape(context: Context, colour: string, ...points: (readonly [number, n
   context.fill();
 }
 
-function disc(context: Context, colour: string, x: number, y: number, radius: number): void {
-  context.fillStyle = colour;
-  context.beginPath();
-  context.arc(x, y, radius, 0, 2 * Math.PI);
-  context.fill();
-}
-
 function drawPlane(context: Context, { age, phase }: Target): void {
   context.rotate(0.2 * Math.cos(3 * age + phase));
   shape(context, '#f4f4ee', [18, 0], [-16, -9], [-10, 0], [-16, 9]);
@@ -55,10 +48,10 @@ function drawPigeon(context: Context, { layer, age, stay, alive, phase }: Target
   context.beginPath();
   context.ellipse(-1, 1, 12, 8, -0.12, 0, 2 * Math.PI);
   context.fill();
-  disc(context, '#5c8c80', 9 + nod, -3, 5);
-  disc(context, '#7c86a0', 11 + nod, -7, 5);
-  disc(context, '#f0a020', 12.5 + nod, -8, 1.6);
-  disc(context, '#101018', 12.5 + nod, -8, 0.8);
+  fillDisc(context, '#5c8c80', 9 + nod, -3, 5);
+  fillDisc(context, '#7c86a0', 11 + nod, -7, 5);
+  fillDisc(context, '#f0a020', 12.5 + nod, -8, 1.6);
+  fillDisc(context, '#101018', 12.5 + nod, -8, 0.8);
   shape(context, '#f0c060', [15 + nod, -8], [20 + nod, -6], [15 + nod, -5]);
   if (isSitting) {
     shape(context, '#7c8698', [5, -3], [-13, -2], [-16, 3], [-2, 5]);
@@ -84,8 +77,8 @@ export function drawClock(context: Context, { phase }: Target, isDying: boolean,
     context.arc(x, -12, 5, Math.PI, 2 * Math.PI);
     context.fill();
   }
-  disc(context, '#c0392b', 0, 0, 15);
-  disc(context, '#f6f2e6', 0, 0, 11);
+  fillDisc(context, '#c0392b', 0, 0, 15);
+  fillDisc(context, '#f6f2e6', 0, 0, 11);
   context.strokeStyle = '#222222';
   context.lineWidth = 2;
   context.beginPath();
@@ -107,7 +100,7 @@ export function drawBoss(context: Context): void {
   box('#2f3a5a', -17, -10, 34, 44);
   box('#f2f0e8', -5, -10, 10, 18);
   box('#c8322a', -2, -8, 4, 22);
-  disc(context, '#e8c49a', 0, -22, 11);
+  fillDisc(context, '#e8c49a', 0, -22, 11);
   box('#9a9a9a', -11, -34, 22, 7);
   box('#222222', -5, -23, 3, 3);
   box('#222222', 3, -23, 3, 3);

@@ -1,4 +1,4 @@
-import { createSurface } from '../../../lib/canvas.ts';
+import { createSurface, fillDisc } from '../../../lib/canvas.ts';
 import { mulberry32 } from '../../../lib/random.ts';
 
 /** The hours of the day: the sky above and at its edge, the far and the near houses, the share of lit windows. */
@@ -38,10 +38,7 @@ export function paintOutside(width: number, height: number, level: number): HTML
   const [x, y] = isNight
     ? [width - 50, 70]
     : [40 + arc * (width - 80), height * (0.62 - 0.52 * Math.sin(arc * Math.PI))];
-  context.fillStyle = isNight ? '#e8e8f4' : '#fff4c8';
-  context.beginPath();
-  context.arc(x, y, isNight ? 12 : 16, 0, 2 * Math.PI);
-  context.fill();
+  fillDisc(context, isNight ? '#e8e8f4' : '#fff4c8', x, y, isNight ? 12 : 16);
   paintClouds(context, width, isNight);
   const row = (colour: string, bottom: number, tallest: number, house: number) => {
     for (let left = -6; left < width; left += house) {

@@ -1,6 +1,7 @@
+import { fillDisc } from '../../../lib/canvas.ts';
 import { outlined, uiFont } from '../../../shell/game-message.ts';
 import { inLanguage } from '../../../shell/texts.ts';
-import { ball, box, type Context, disc, frameCell, keep } from '../frame/brush.ts';
+import { ball, box, type Context, frameCell, keep } from '../frame/brush.ts';
 import type { AppOgLines } from './beadrow.ts';
 
 const radius = 13;
@@ -53,7 +54,7 @@ function paintHint(context: Context, y: number, isChosen: boolean): void {
 }
 
 function bead(context: Context, colour: string, x: number, y: number, size: number, height: number): void {
-  disc(context, 'rgba(0, 0, 0, 0.35)', x + 2, y + 3 + height, Math.max(1, size - height / 3));
+  fillDisc(context, 'rgba(0, 0, 0, 0.35)', x + 2, y + 3 + height, Math.max(1, size - height / 3));
   ball(context, colour, x, y, size);
 }
 
@@ -69,8 +70,8 @@ const tray = () =>
           const line = (r * 13 + c * 7 + grain * 9) % 34;
           box(context, 'rgba(120, 72, 24, 0.14)', x, y + line, 36, 1);
         }
-        disc(context, 'rgba(90, 50, 10, 0.35)', x + 18, y + 17, 14);
-        disc(context, (r + c) % 2 ? '#c49858' : '#cca468', x + 18, y + 19, 13);
+        fillDisc(context, 'rgba(90, 50, 10, 0.35)', x + 18, y + 17, 14);
+        fillDisc(context, (r + c) % 2 ? '#c49858' : '#cca468', x + 18, y + 19, 13);
         box(context, 'rgba(92, 56, 24, 0.5)', x, y + 35, 36, 1);
         box(context, 'rgba(92, 56, 24, 0.5)', x + 35, y, 1, 36);
       }

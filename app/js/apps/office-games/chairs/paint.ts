@@ -1,6 +1,7 @@
+import { fillDisc } from '../../../lib/canvas.ts';
 import { mulberry32 } from '../../../lib/random.ts';
 import { outlined, uiFont } from '../../../shell/game-message.ts';
-import { ball, block, box, type Context, disc, keep, shade } from '../frame/brush.ts';
+import { ball, block, box, type Context, keep, shade } from '../frame/brush.ts';
 import type { AppOgChairs } from './chairs.ts';
 import { type Item, type Obstacle, obstacleSizes, view } from './things.ts';
 
@@ -65,12 +66,12 @@ const corridor = (carpet: string) =>
     ] as const) {
       block(context, '#a06c40', x, y, 26, 62);
       box(context, '#805030', x + 4, y + 6, 18, 50);
-      disc(context, '#e8c850', x === 4 ? 24 : 336, y + 32, 2);
+      fillDisc(context, '#e8c850', x === 4 ? 24 : 336, y + 32, 2);
     }
     block(context, '#f0f0e8', 8, 130, 18, 24);
     for (let line = 0; line < 5; line++) box(context, '#8890a0', 11, 134 + line * 4, 12, 1);
     for (let rib = 0; rib < 9; rib++) block(context, '#e8ecec', 332, 24 + rib * 7, 18, 6);
-    disc(context, '#805830', 18, 200, 11);
+    fillDisc(context, '#805830', 18, 200, 11);
     for (const [dx, dy] of [
       [0, -6],
       [6, 0],
@@ -78,7 +79,7 @@ const corridor = (carpet: string) =>
       [-6, 0],
       [0, 0],
     ] as const)
-      disc(context, '#3c8c48', 18 + dx, 200 + dy, 6);
+      fillDisc(context, '#3c8c48', 18 + dx, 200 + dy, 6);
     box(context, 'rgba(0, 0, 0, 0.18)', 40, 0, 5, period);
   });
 
@@ -86,7 +87,7 @@ const obstaclePicture = ({ type }: Obstacle) => {
   const [width, height] = obstacleSizes[type];
   return keep(`obstacle ${type}`, width + 3, height + 4, (context) => {
     if (type === 'plant' || type === 'colleague')
-      disc(context, 'rgba(0, 0, 0, 0.3)', width / 2 + 3, height / 2 + 4, 11);
+      fillDisc(context, 'rgba(0, 0, 0, 0.3)', width / 2 + 3, height / 2 + 4, 11);
     else if (type !== 'puddle' && type !== 'papers') box(context, 'rgba(0, 0, 0, 0.3)', 3, 4, width, height);
     obstaclePainters[type](context);
   });
@@ -102,14 +103,20 @@ const obstaclePainters: Record<Obstacle['type'], (context: Context) => void> = {
     block(context, '#d8a860', 10, 7, 14, 10);
   },
   plant(context) {
-    disc(context, '#a05c34', 13, 13, 12);
-    disc(context, '#5c3c24', 13, 13, 9);
+    fillDisc(context, '#a05c34', 13, 13, 12);
+    fillDisc(context, '#5c3c24', 13, 13, 9);
     for (let leaf = 0; leaf < 9; leaf++) {
       const angle = leaf * 0.7;
       const reach = leaf % 2 ? 7 : 9;
-      disc(context, leaf % 2 ? '#48a858' : '#2c7c40', 13 + Math.cos(angle) * reach, 13 + Math.sin(angle) * reach, 4);
+      fillDisc(
+        context,
+        leaf % 2 ? '#48a858' : '#2c7c40',
+        13 + Math.cos(angle) * reach,
+        13 + Math.sin(angle) * reach,
+        4,
+      );
     }
-    disc(context, '#68c870', 13, 13, 4);
+    fillDisc(context, '#68c870', 13, 13, 4);
   },
   copier(context) {
     block(context, '#d8dcd4', 0, 0, 38, 34);
@@ -126,12 +133,12 @@ const obstaclePainters: Record<Obstacle['type'], (context: Context) => void> = {
     box(context, '#e0c898', 15, 0, 4, 16);
   },
   colleague(context) {
-    disc(context, '#305088', 5, 12, 5);
-    disc(context, '#305088', 17, 12, 5);
+    fillDisc(context, '#305088', 5, 12, 5);
+    fillDisc(context, '#305088', 17, 12, 5);
     box(context, '#305088', 5, 7, 12, 10);
     box(context, '#fff', 9, 15, 4, 3);
-    disc(context, '#e8b890', 11, 11, 6);
-    disc(context, '#583820', 11, 9, 6);
+    fillDisc(context, '#e8b890', 11, 11, 6);
+    fillDisc(context, '#583820', 11, 9, 6);
     block(context, '#fff', 5, 16, 8, 6);
   },
   puddle(context) {
@@ -178,17 +185,17 @@ function paintItem(context: Context, { type, x, y }: Item, time: number): void {
   context.save();
   context.translate(at(x), at(y + Math.sin(time / 18) * 2));
   context.globalAlpha = 0.35;
-  disc(context, '#fff8a0', 8, 8, 13);
+  fillDisc(context, '#fff8a0', 8, 8, 13);
   context.globalAlpha = 1;
   if (type === 'coffee') {
-    disc(context, '#fff', 8, 8, 8);
-    disc(context, '#6c3c1c', 8, 8, 6);
+    fillDisc(context, '#fff', 8, 8, 8);
+    fillDisc(context, '#6c3c1c', 8, 8, 6);
     box(context, '#b88858', 5, 6, 4, 2);
     box(context, '#fff', 15, 6, 4, 4);
   } else if (type === 'doughnut') {
-    disc(context, '#d89850', 8, 8, 8);
-    disc(context, '#f080b0', 8, 7, 7);
-    disc(context, '#8c5c30', 8, 8, 3);
+    fillDisc(context, '#d89850', 8, 8, 8);
+    fillDisc(context, '#f080b0', 8, 7, 7);
+    fillDisc(context, '#8c5c30', 8, 8, 3);
     for (const [dx, dy] of [
       [3, 5],
       [8, 2],
@@ -214,10 +221,10 @@ function paintChair(context: Context, { x, y, vx, spinTimer, boostTimer }: AppOg
   context.save();
   context.translate(at(x), at(y));
   context.rotate(vx * 0.06 + (spinTimer / 32) * 2 * Math.PI);
-  disc(context, 'rgba(0, 0, 0, 0.3)', 3, 4, 14);
+  fillDisc(context, 'rgba(0, 0, 0, 0.3)', 3, 4, 14);
   for (let leg = 0; leg < 5; leg++) {
     const angle = (leg / 5) * 2 * Math.PI - Math.PI / 2;
-    disc(context, '#202428', Math.cos(angle) * 13, Math.sin(angle) * 13, 3);
+    fillDisc(context, '#202428', Math.cos(angle) * 13, Math.sin(angle) * 13, 3);
   }
   block(context, '#2c3440', -11, -8, 22, 19);
   block(context, '#404c5c', -10, 8, 20, 7);

@@ -1,4 +1,4 @@
-import { fillBox as box, createSurface } from '../../../lib/canvas.ts';
+import { fillBox as box, createSurface, fillDisc } from '../../../lib/canvas.ts';
 import { channelsOf, hexOf } from '../../../lib/colour.ts';
 
 export { box };
@@ -24,13 +24,6 @@ export function block(context: Context, colour: string, x: number, y: number, wi
   box(context, shade(colour, 0.55), x, y, width, height);
   box(context, shade(colour, 1.5), x, y, width - 1, height - 1);
   box(context, colour, x + 1, y + 1, width - 2, height - 2);
-}
-
-export function disc(context: Context, colour: string, x: number, y: number, radius: number): void {
-  context.fillStyle = colour;
-  context.beginPath();
-  context.arc(x, y, radius, 0, 2 * Math.PI);
-  context.fill();
 }
 
 export function shape(context: Context, colour: string, points: readonly (readonly [number, number])[]): void {
@@ -69,10 +62,7 @@ export function ball(context: Context, colour: string, x: number, y: number, rad
     light.addColorStop(0.25, shade(colour, 1.35));
     light.addColorStop(0.65, colour);
     light.addColorStop(1, shade(colour, 0.45));
-    own.fillStyle = light;
-    own.beginPath();
-    own.arc(middle, middle, radius, 0, 2 * Math.PI);
-    own.fill();
+    fillDisc(own, light, middle, middle, radius);
   });
   context.drawImage(picture, Math.round(x - size / 2), Math.round(y - size / 2));
 }

@@ -1,3 +1,4 @@
+import { fillDisc } from '../../../lib/canvas.ts';
 import { pick } from '../../../lib/random.ts';
 import type { Message } from '../../../shell/game-message.ts';
 import { inLanguage, type TextPair } from '../../../shell/texts.ts';
@@ -204,10 +205,7 @@ export class AppOgHunt extends OfficeGame {
     const { x, y } = this.crosshair;
     if (this.muzzleFlash > 0) {
       this.muzzleFlash--;
-      ctx.fillStyle = 'rgba(255, 255, 200, 0.45)';
-      ctx.beginPath();
-      ctx.arc(x, y, 28, 0, 2 * Math.PI);
-      ctx.fill();
+      fillDisc(ctx, 'rgba(255, 255, 200, 0.45)', x, y, 28);
     }
     ctx.strokeStyle = '#ff0000';
     ctx.lineWidth = 1.6;

@@ -1,4 +1,5 @@
-import { ball, block, box, type Context, disc, keep, shape } from '../frame/brush.ts';
+import { fillDisc } from '../../../lib/canvas.ts';
+import { ball, block, box, type Context, keep, shape } from '../frame/brush.ts';
 import type { AppOgHunt } from './hunt.ts';
 import { deskTop, kinds, type Target, type TargetType, view } from './targets.ts';
 
@@ -42,7 +43,7 @@ const room = () =>
           [34, 1, 13],
           [16, 5, 14],
         ] as const)
-          disc(context, '#f8fcff', cloudX + dx, cloudY + dy, radius);
+          fillDisc(context, '#f8fcff', cloudX + dx, cloudY + dy, radius);
       }
       for (let house = 0; house < 12; house++) {
         const height = 26 + ((house * 37) % 48);
@@ -115,9 +116,9 @@ const targetPainters: Record<TargetType, (context: Context, age: number) => void
       [-4, -6],
       [-6, 4],
     ]);
-    disc(context, '#98a4b4', 0, 0, 8);
-    disc(context, '#70b090', 8, -4, 4);
-    disc(context, '#788498', 11, -8, 5);
+    fillDisc(context, '#98a4b4', 0, 0, 8);
+    fillDisc(context, '#70b090', 8, -4, 4);
+    fillDisc(context, '#788498', 11, -8, 5);
     box(context, '#f0a030', 15, -8, 4, 2);
     box(context, '#301010', 12, -10, 2, 2);
     shape(context, '#606c80', [
@@ -135,7 +136,7 @@ const targetPainters: Record<TargetType, (context: Context, age: number) => void
   colleague(context) {
     block(context, '#4870a8', -14, 12, 28, 30);
     box(context, '#c83038', -2, 12, 4, 16);
-    disc(context, '#f0c098', 0, 0, 12);
+    fillDisc(context, '#f0c098', 0, 0, 12);
     context.fillStyle = '#684020';
     context.beginPath();
     context.arc(0, -2, 12, Math.PI, 0);
@@ -147,7 +148,7 @@ const targetPainters: Record<TargetType, (context: Context, age: number) => void
     box(context, '#803020', -3, 8, 6, 1);
   },
   stapler(context) {
-    disc(context, 'rgba(255, 240, 140, 0.5)', 0, 0, 17);
+    fillDisc(context, 'rgba(255, 240, 140, 0.5)', 0, 0, 17);
     block(context, '#f8c830', -14, -6, 27, 7);
     block(context, '#d89c18', -13, 2, 27, 4);
     box(context, '#fffce0', -11, -5, 18, 2);
@@ -160,10 +161,10 @@ const targetPainters: Record<TargetType, (context: Context, age: number) => void
         [side * 25, -8 - beat],
         [side * 20, 3 - beat / 2],
       ]);
-      disc(context, '#e0b030', side * 6, -13, 4);
+      fillDisc(context, '#e0b030', side * 6, -13, 4);
     }
-    disc(context, '#c83038', 0, 0, 13);
-    disc(context, '#fffcf0', 0, 0, 10);
+    fillDisc(context, '#c83038', 0, 0, 13);
+    fillDisc(context, '#fffcf0', 0, 0, 10);
     box(context, '#202020', -1, -7, 2, 8);
     box(context, '#202020', 0, -1, 6, 2);
   },

@@ -1,6 +1,7 @@
+import { fillDisc } from '../../../lib/canvas.ts';
 import { outlined, uiFont } from '../../../shell/game-message.ts';
 import { inLanguage } from '../../../shell/texts.ts';
-import { ball, block, box, type Context, disc, keep, shade, shape } from '../frame/brush.ts';
+import { ball, block, box, type Context, keep, shade, shape } from '../frame/brush.ts';
 import { floorY, type Item, type Table, type Thing, view } from './course.ts';
 import type { AppOgRush } from './rush.ts';
 
@@ -82,7 +83,7 @@ const wall = (level: number) =>
       block(context, '#b07c48', x, 70, 54, floorY - 70);
       box(context, '#9c6c3c', x + 8, 80, 38, 50);
       box(context, '#9c6c3c', x + 8, 142, 38, 64);
-      disc(context, '#f0d060', x + 47, 150, 3);
+      fillDisc(context, '#f0d060', x + 47, 150, 3);
       block(context, plate, x + 15, 86, 24, 10);
     }
     block(context, '#c89858', 220, 78, 34, 44);
@@ -105,7 +106,7 @@ function paintDoor(context: Context, x: number, level: number): void {
   const isStreet = level === 3;
   box(context, isStreet ? '#203060' : '#283038', x, 98, 50, floorY - 98);
   if (isStreet) {
-    disc(context, '#fff8d0', x + 34, 116, 7);
+    fillDisc(context, '#fff8d0', x + 34, 116, 7);
     for (const [dx, dy] of [
       [8, 108],
       [18, 126],
@@ -136,18 +137,18 @@ function paintItem(context: Context, { type, x, y }: Item, time: number): void {
     block(context, '#fff', 1, 0, 11, 14);
     for (let line = 0; line < 4; line++) box(context, '#88a0c0', 3, 3 + 3 * line, 7, 1);
   } else if (type === 'doughnut') {
-    disc(context, '#d89850', 7, 7, 7);
-    disc(context, '#f080b0', 7, 6, 6);
-    disc(context, '#805030', 7, 7, 2);
+    fillDisc(context, '#d89850', 7, 7, 7);
+    fillDisc(context, '#f080b0', 7, 6, 6);
+    fillDisc(context, '#805030', 7, 7, 2);
   } else if (type === 'badge') {
     box(context, '#3868d8', 3, -5, 2, 7);
     box(context, '#3868d8', 9, -5, 2, 7);
     block(context, '#f8d030', 0, 1, 14, 12);
-    disc(context, '#c08020', 4, 6, 2);
+    fillDisc(context, '#c08020', 4, 6, 2);
     box(context, '#c08020', 8, 5, 4, 1);
     box(context, '#c08020', 8, 8, 4, 1);
   } else {
-    disc(context, 'rgba(0, 255, 255, 0.3)', 7, 7, 12);
+    fillDisc(context, 'rgba(0, 255, 255, 0.3)', 7, 7, 12);
     block(context, '#fff', 1, 3, 10, 11);
     box(context, '#fff', 11, 6, 3, 5);
     box(context, '#784020', 2, 3, 8, 3);
@@ -211,7 +212,7 @@ const thingPainters: Record<Thing['type'], (context: Context, time: number) => v
     block(context, '#386088', 0, 13, 20, 6);
     box(context, '#909aa4', 9, 19, 3, 5);
     box(context, '#909aa4', 2, 23, 17, 2);
-    for (const x of [3, 10, 17]) disc(context, '#181c20', x + (time % 6 < 3 ? 0 : 1), 26, 2);
+    for (const x of [3, 10, 17]) fillDisc(context, '#181c20', x + (time % 6 < 3 ? 0 : 1), 26, 2);
   },
   lamp(context) {
     box(context, '#303438', 11, -104, 2, 106);
@@ -221,7 +222,7 @@ const thingPainters: Record<Thing['type'], (context: Context, time: number) => v
       [24, 14],
       [0, 14],
     ]);
-    disc(context, '#fff8b0', 12, 16, 5);
+    fillDisc(context, '#fff8b0', 12, 16, 5);
     shape(context, 'rgba(255, 248, 176, 0.2)', [
       [0, 15],
       [24, 15],

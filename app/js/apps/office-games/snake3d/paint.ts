@@ -1,4 +1,5 @@
-import { ball, block, box, type Context, disc, isoBox, keep, shade, shape } from '../frame/brush.ts';
+import { fillDisc } from '../../../lib/canvas.ts';
+import { ball, block, box, type Context, isoBox, keep, shade, shape } from '../frame/brush.ts';
 import type { Point } from '../frame/office-game.ts';
 import type { AppOgSnake3d, Food } from './snake3d.ts';
 
@@ -28,7 +29,7 @@ export function paintSnake(context: Context, game: AppOgSnake3d, share: number):
     standing.push({
       at,
       paint(x, y) {
-        disc(context, 'rgba(0, 0, 0, 0.25)', x + 2, y + 1, size - 1);
+        fillDisc(context, 'rgba(0, 0, 0, 0.25)', x + 2, y + 1, size - 1);
         if (index === 0) paintHead(context, x, y - 7, game.dir);
         else ball(context, colour, x, y - 6, size);
       },
@@ -93,8 +94,8 @@ function paintHead(context: Context, x: number, y: number, { x: dx, y: dy }: Poi
   for (const side of [-1, 1]) {
     const eyeX = Math.round(x + aheadX * 0.8 + side * sideX * 0.9);
     const eyeY = Math.round(y - 3 + aheadY * 0.8 + side * sideY * 0.9);
-    disc(context, '#fff', eyeX, eyeY, 3.4);
-    disc(context, '#101010', eyeX + aheadX * 0.3, eyeY + aheadY * 0.3, 1.7);
+    fillDisc(context, '#fff', eyeX, eyeY, 3.4);
+    fillDisc(context, '#101010', eyeX + aheadX * 0.3, eyeY + aheadY * 0.3, 1.7);
   }
 }
 
@@ -102,7 +103,7 @@ const paintTongue = (context: Context, x: number, y: number) =>
   box(context, '#e83050', Math.round(x) - 1, Math.round(y), 3, 2);
 
 function paintFood(context: Context, { kind }: Food, x: number, y: number, time: number): void {
-  disc(context, 'rgba(0, 0, 0, 0.25)', x, y, 6);
+  fillDisc(context, 'rgba(0, 0, 0, 0.25)', x, y, 6);
   const top = y - 18 + Math.round(Math.sin(time * 4) * 2);
   if (kind === 'floppy') {
     block(context, '#2858c0', x - 8, top, 16, 16);
