@@ -1,4 +1,5 @@
 import type { Pad, PadKey } from '../../kit/cartridge.ts';
+import type { TankYard } from './tankyard.ts';
 
 /** Somebody who lays out a yard of his own: where he stands, and what he puts down there. */
 export interface Builder {
@@ -22,11 +23,11 @@ const ways: Partial<Record<PadKey, readonly [row: number, column: number]>> = {
 };
 
 /** Here tanks arrive, or stands the headquarters: nothing can be built. */
-export function isTaken(row: number, column: number): boolean {
+function isTaken(row: number, column: number): boolean {
   return (row === 0 && column % 6 === 0) || (row >= 11 && column >= 4 && column <= 8);
 }
 
-export function moveBuilder(builder: Builder, key: PadKey): void {
+function moveBuilder(builder: Builder, key: PadKey): void {
   const way = ways[key];
   if (!way) return;
   builder.row = Math.max(0, Math.min(size - 1, builder.row + way[0]));
@@ -42,7 +43,7 @@ export function holdBuilder(builder: Builder, input: Pad): void {
 }
 
 /** Answers whether something could be put down. */
-export function putDown(builder: Builder, grid: number[][], brickMask: number[][], step: 1 | -1): boolean {
+function putDown(builder: Builder, grid: number[][], brickMask: number[][], step: 1 | -1): boolean {
   const { row, column } = builder;
   if (isTaken(row, column)) return false;
   if (!builder.moved || builder.code === 0) builder.code = (builder.code + step + codes) % codes;
@@ -50,4 +51,36 @@ export function putDown(builder: Builder, grid: number[][], brickMask: number[][
   grid[row]![column] = builder.code;
   brickMask[row]![column] = builder.code === 1 ? 15 : 0;
   return true;
+}
+
+export function beginBuilding(game: TankYard): void {
+  game.built ??= Array.from({ length: size }, () => Array<number>(size).fill(0));
+  game.buildStage(1);
+  game.builder = newBuilder();
+  game.mode = 'build';
+  game.sound?.sfx('select');
+}
+
+export function pressWhileBuilding(game: TankYard, key: PadKey): void {
+  if (key === 'a' || key === 'b') {
+    const isDone = putDown(game.builder, game.grid, game.brickMask, key === 'a' ? 1 : -1);
+    game.sound?.sfx(isDone ? 'brick' : 'clang');
+  } else if (key === 'select') {
+    game.built = null;
+    beginBuilding(game);
+  } else if (key === 'start') leaveBuilding(game);
+  else {
+    moveBuilder(game.builder, key);
+    game.sound?.sfx('cursor');
+  }
+}
+
+/** An empty yard is none: then the first one of the game comes back. */
+function leaveBuilding(game: TankYard): void {
+  const isEmpty = game.grid.every((line, row) => line.every((cell, column) => cell === 0 || isTaken(row, column)));
+  game.built = isEmpty ? null : game.grid.map((line) => [...line]);
+  game.mode = 'title';
+  game.players = 1;
+  game.titleRow = 0;
+  game.sound?.sfx('select');
 }

@@ -1,5 +1,8 @@
 import { pick, type Random } from '../../../../lib/random.ts';
-import { ahead, type Bullet, type Direction, type Enemy, type Tank, type TankYard } from './tankyard.ts';
+import { canMoveTank, isFree } from './driving.ts';
+import type { Bullet } from './shots.ts';
+import { ahead, type Direction, type Enemy, type Tank } from './tanks.ts';
+import type { TankYard } from './tankyard.ts';
 
 const directions: readonly Direction[] = [0, 1, 2, 3];
 const eagle = { x: 112, y: 200 };
@@ -9,10 +12,10 @@ export function steerEnemy(game: TankYard, enemy: Enemy, random: Random): { dire
   const boldness = Math.min(1, 0.4 + game.stage / 25);
   const target = enemy.moveTick < 700 ? undefined : enemy.moveTick < 1500 ? game.player : eagle;
   const [dx, dy] = ahead[enemy.dir]!;
-  const isFree = game.isFree(enemy, enemy.x + dx, enemy.y + dy);
+  const isOpen = isFree(game, enemy, enemy.x + dx, enemy.y + dy);
   const isOnLane = (enemy.x - 16) % 8 < 1 && (enemy.y - 8) % 8 < 1;
   let direction = enemy.dir;
-  if (isFree ? isOnLane && random() < 1 / 40 : random() < 1 / 14) {
+  if (isOpen ? isOnLane && random() < 1 / 40 : random() < 1 / 14) {
     direction = target && random() < boldness * 0.8 ? towards(enemy, target, random) : pick(random, directions);
   }
   const sees =
@@ -95,11 +98,11 @@ function evade(game: TankYard, tank: Tank, shot: Bullet): TankPad {
   if (Math.abs(aside) < 3 && tank.cd < steps && directionTo(tank, eagle) !== back) {
     return press(tank.dir === back ? undefined : back, tank.dir === back);
   }
-  const isFree = (way: Direction) => game.canMoveTank(tank.x + ahead[way]![0] * 6, tank.y + ahead[way]![1] * 6);
+  const isOpen = (way: Direction) => canMoveTank(game, tank.x + ahead[way]![0] * 6, tank.y + ahead[way]![1] * 6);
   const away = isUpright ? [3, 1] : [0, 2];
   if (aside < 0) away.reverse();
   // Once on the way out, it does not turn back.
-  const way = tank.dir % 2 !== shot.dir % 2 && isFree(tank.dir) ? tank.dir : away.find(isFree);
+  const way = tank.dir % 2 !== shot.dir % 2 && isOpen(tank.dir) ? tank.dir : away.find(isOpen);
   return press(way ?? back, way === undefined);
 }
 

@@ -7,7 +7,8 @@ import { drawDirectionalSprite, drawExplosionSprite, type Palette } from '../../
 import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, write, writeLines } from '../../kit/write.ts';
 import { tankPalettes, tankSprites, thingColours, things } from './art.ts';
-import { type Enemy, enemyKinds, points, type Tank, type TankYard } from './tankyard.ts';
+import { type Enemy, enemyKinds, points, type Tank } from './tanks.ts';
+import type { TankYard } from './tankyard.ts';
 
 const sheet = new Sheet(things, thingColours);
 const grey = '#686868';
