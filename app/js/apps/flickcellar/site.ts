@@ -479,7 +479,7 @@ export const flickcellarSite = {
   printTicket(film: string): void {
     const [row, seat] = this.seat;
     const lines = [
-      'К/Т «АВАНГАРД»                 БИЛЕТ № 0' + String(row * 100 + seat).padStart(4, '0'),
+      `К/Т «АВАНГАРД»                 БИЛЕТ № 0${String(row * 100 + seat).padStart(4, '0')}`,
       '----------------------------------------------',
       film.toUpperCase(),
       `${siteDay}   19:30   РЯД ${row}   МЕСТО ${seat}`,

@@ -33,7 +33,7 @@ const between = (value: number, from: number, to: number) => Math.min(1, Math.ma
 /** A castle at night, its corridors, and the key that somebody has left in the lock. */
 export function paintKeepraid(pen: Pen, seconds: number): void {
   if (seconds < 4.5 || seconds > 13) {
-    const near = seconds < 4.5 ? seconds : 4.5;
+    const near = Math.min(seconds, 4.5);
     box(pen, '#101838', 0, 0, width, height);
     disc(pen, '#f0e8c0', 124, 26, 13);
     disc(pen, '#101838', 119, 23, 12);

@@ -10,7 +10,7 @@ import { defaultBook } from './bookloft-books.ts';
 import { attachEchomossEvents, echomossPages, initEchomossStorage, renderEchomoss } from './echomoss.ts';
 import { attachHoopcometEvents, renderHoopcomet } from './hoopcomet.ts';
 import { attachLookwellEvents, lookwellTitle, renderLookwell } from './lookwell.ts';
-import { attachPinglePortalEvents, renderPinglePortal, statusBadge } from './pingle.ts';
+import { attachPinglePortalEvents, renderPinglePortal } from './pingle.ts';
 import { attachPlaymoorEvents, playmoorPages, renderPlaymoor } from './playmoor.ts';
 import { archiveTracks, attachTunebarrelEvents, renderTunebarrel, renderTunebarrelTracks } from './tunebarrel.ts';
 import { attachY2KEvents, renderY2K } from './y2k.ts';
@@ -38,7 +38,6 @@ export class RetroSitesEngine {
   getTunebarrelArchiveTracks = archiveTracks;
   renderTunebarrelTracks = renderTunebarrelTracks;
   renderPinglePortal = renderPinglePortal;
-  renderPingleStatus = statusBadge;
   renderWebRing = webRing;
   attachY2KEvents = (shownIn: WindowRecord, container: HTMLElement) => attachY2KEvents(this, shownIn, container);
   attachLookwellEvents = attachLookwellEvents;

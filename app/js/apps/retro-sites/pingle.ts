@@ -23,7 +23,7 @@ const statuses: Record<string, Status> = {
 };
 
 /** The coloured pill of a status; one that nobody knows counts as online. */
-export function statusBadge(status: string): string {
+function statusBadge(status: string): string {
   const [label, colour] = ownValue(statuses, status) || statuses.online!;
   return (
     `<span class="pinglesite-status-pill" style="color:${colour};border-color:${colour}">` +

@@ -7,7 +7,7 @@ import { typedAddress } from './typed-address.ts';
 
 const lastAddresses = () => [...new Set(visits().map(({ address }) => address))].slice(0, 20);
 
-export interface PageAddress {
+interface PageAddress {
   element: HTMLElement;
   show(address: string): void;
   focus(): void;

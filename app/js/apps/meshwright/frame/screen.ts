@@ -90,12 +90,6 @@ export class Screen {
     for (const vert of this.verts) if (vert.y === old && vert.x >= left && vert.x <= right) vert.y = y;
   }
 
-  moveEdgeX(from: Corner, to: Corner, x: number): void {
-    const old = from.x;
-    const [low, high] = [Math.min(from.y, to.y), Math.max(from.y, to.y)];
-    for (const vert of this.verts) if (vert.x === old && vert.y >= low && vert.y <= high) vert.x = x;
-  }
-
   /** The edge between areas under the pointer. */
   edgeAt(x: number, y: number): Edge | null {
     if (this.full) return null;
