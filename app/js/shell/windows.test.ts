@@ -199,3 +199,14 @@ test.each([
   await Promise.resolve();
   expect(document.activeElement?.id).toBe('wanted');
 });
+
+test('letters of controls differ from those of the menus above them', async () => {
+  const press = vi.fn();
+  const { body } = winManager.createWindow({ id: 'find', accessKeys: true });
+  body.innerHTML = '<div class="menu-bar"><div><u>F</u>ile</div></div><button>Find</button>';
+  body.querySelector('button')!.addEventListener('click', press);
+  await userEvent.keyboard('{Alt>}f{/Alt}');
+  expect(press).not.toHaveBeenCalled();
+  await userEvent.keyboard('{Alt>}i{/Alt}');
+  expect(press).toHaveBeenCalledOnce();
+});

@@ -2,7 +2,7 @@ import '../../css/windows.css';
 import { make } from '../lib/make.ts';
 import { dialogKeys } from './controls/keys.ts';
 import { Icons } from './icons.ts';
-import { underlineAccessKeys } from './windows/access-keys.ts';
+import { hasAccessKeys, underlineAccessKeys } from './windows/access-keys.ts';
 import { WindowArea } from './windows/area.ts';
 import { focusFirst, focusWindow, watchFocus } from './windows/focus.ts';
 import { buildWindow, mayMaximize, mayResize } from './windows/frame.ts';
@@ -38,7 +38,9 @@ export class WindowManager {
     document.getElementById('desktop')?.after(this.layer);
     this.area = new WindowArea(this.layer, this.windows);
     watchFocus(this.layer);
-    this.layer.addEventListener('click', this.underlineLetters); // It may have shown another page of the dialog.
+    // Either may come with another page of the dialog.
+    this.layer.addEventListener('click', this.underlineLetters);
+    this.layer.addEventListener('focusin', this.underlineLetters);
     window.addEventListener('languageChanged', this.underlineLetters);
     servePointer(this.layer, this);
     serveKeys(this);
@@ -196,7 +198,7 @@ export class WindowManager {
   private readonly underlineLetters = () =>
     queueMicrotask(() => {
       const active = this.windows.get(this.activeWindowId ?? '');
-      underlineAccessKeys(active?.options.isDialog ? active.body : undefined);
+      underlineAccessKeys(active && hasAccessKeys(active.options) ? active.body : undefined);
     });
 
   private raiseHighest(): void {

@@ -20,6 +20,7 @@ export function openBackupWindow(app: AppBackup): void {
     height: 420,
     minWidth: 470,
     minHeight: 360,
+    accessKeys: true,
   });
   if (opened.body.firstChild) return;
   app.el = opened.body;

@@ -26,6 +26,7 @@ export function openBenchmark(bench: AppBenchmoor): void {
     height: 'auto',
     resizable: false,
     maximizable: false,
+    accessKeys: true,
   });
   if (opened.body.firstChild) return;
   const { body, life } = opened;

@@ -45,6 +45,7 @@ export function openReportWindow(app: AppBugReport): void {
     height: 'auto',
     resizable: false,
     maximizable: false,
+    accessKeys: true,
   });
   if (opened.body.firstChild) return;
   const { life } = opened;

@@ -36,6 +36,7 @@ export function openFind(app: AppFind, folder?: FilePath): WindowRecord {
     height: 400,
     minWidth: 430,
     minHeight: 260,
+    accessKeys: true,
   });
   if (!isOpen) findWindow = new FindWindow(app, opened);
   const place = folder ?? explorer;

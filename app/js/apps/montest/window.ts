@@ -32,6 +32,7 @@ export function openMonitorTest(test: AppMonTest): void {
     height: 520,
     minWidth: 420,
     minHeight: 240,
+    accessKeys: true,
   });
   if (opened.body.firstChild) return;
   const { body, life } = opened;

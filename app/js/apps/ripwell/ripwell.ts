@@ -73,6 +73,7 @@ export class AppRipwell {
         this.panel = undefined;
         this.window = undefined;
       },
+      accessKeys: true,
     });
     if (this.window !== opened) void this.fill(opened);
     return opened;

@@ -32,6 +32,7 @@ export function openScanner(sentrel: AppSentrel): void {
     height: 420,
     minWidth: 460,
     minHeight: 340,
+    accessKeys: true,
   });
   if (opened.body.firstChild) return;
   const content = make('div', 'sentrel');

@@ -22,6 +22,7 @@ export function openTaskManager(manager: AppTaskManager): WindowRecord {
     height: 440,
     minWidth: 360,
     minHeight: 360,
+    accessKeys: true,
   });
   if (opened.body.firstChild) return opened;
   const { body, life } = opened;

@@ -1,5 +1,6 @@
 import { chooseAccessKeys, lettersOf } from '../controls/access-keys.ts';
 import { t } from '../texts.ts';
+import type { WindowOptions } from './types.ts';
 
 /** The name under which the style sheet underlines the letters. */
 const highlightName = 'access-key';
@@ -23,17 +24,26 @@ function textsOf(element: HTMLElement): Text[] {
   return nodes;
 }
 
-/** Every labelled control of a dialog with its letter. */
+export const hasAccessKeys = ({ isDialog, accessKeys }: WindowOptions): boolean => accessKeys ?? isDialog === true;
+
+/** The letters that open the menus of this window. */
+const menuLetters = (body: HTMLElement): string[] =>
+  [...body.querySelectorAll('.menu-bar u')].map(({ textContent }) => (textContent ?? '').toLowerCase());
+
+/** Every labelled control of a window with its letter. */
 function offersOf(body: HTMLElement): Offer[] {
   const labelled = [...body.querySelectorAll<HTMLElement>(offering)]
     .filter((element) => element.getClientRects().length > 0)
     .map((element) => ({ element, node: textsOf(element).find(({ data }) => data.trim() && !needsNone(data)) }))
     .filter((found): found is { element: HTMLElement; node: Text } => found.node !== undefined);
-  const letters = chooseAccessKeys(labelled.map(({ node }) => node.data));
+  const letters = chooseAccessKeys(
+    labelled.map(({ node }) => node.data),
+    menuLetters(body),
+  );
   return labelled.map((found, index) => ({ ...found, at: letters[index] ?? -1 })).filter(({ at }) => at >= 0);
 }
 
-/** Underlines the letters of this dialog, and of no other one. */
+/** Underlines the letters of this window, and of no other one. */
 export function underlineAccessKeys(body: HTMLElement | undefined): void {
   if (!body) {
     CSS.highlights?.delete(highlightName);

@@ -1,5 +1,5 @@
 import type { WindowManager } from '../windows.ts';
-import { pressAccessKey } from './access-keys.ts';
+import { hasAccessKeys, pressAccessKey } from './access-keys.ts';
 import { keepTabInside } from './focus.ts';
 
 /** True while another screen of the machine covers the desktop. */
@@ -45,7 +45,8 @@ export function serveKeys(manager: WindowManager): void {
       manager.openSystemMenu(active.id, undefined, true);
     } else if (active?.element.contains(event.target as Node)) {
       if (event.key === 'Tab') keepTabInside(active.element, event);
-      else if (active.options.isDialog && asksForLetter(event) && pressAccessKey(active.body, event)) claim(event);
+      else if (hasAccessKeys(active.options) && asksForLetter(event) && pressAccessKey(active.body, event))
+        claim(event);
     }
   };
   document.addEventListener('keydown', first, { capture: true });

@@ -18,6 +18,8 @@ export interface WindowOptions {
   minWidth?: number;
   minHeight?: number;
   isDialog?: boolean;
+  /** Underlines a letter of each labelled control, as dialogs do, though this is a window of its own. */
+  accessKeys?: boolean;
   /** Markup (escape what users wrote) or an element. */
   content?: string | Node;
   onClose?: () => void;
