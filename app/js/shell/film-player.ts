@@ -75,6 +75,7 @@ export class FilmPlayer {
     this.film = parts.film;
     this.root = parts.root;
     this.canvas = parts.canvas;
+    this.canvas.classList.add('is-film');
     this.audio = new Audio();
     this.audio.preload = 'auto';
     this.isWarm = !parts.warmUp;

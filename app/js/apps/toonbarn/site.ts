@@ -189,7 +189,7 @@ export class ToonbarnSite implements Site, ToonbarnNeighbour {
   private renderPlayer({ id, frames }: Episode): string {
     const holes = frames.map((_, index) => `<i data-frame="${index}"></i>`);
     return (
-      `<div class="toonbarn-player" data-episode="${id}"><canvas width="640" height="360"></canvas><div class="toonbarn-film">${holes.join('')}</div>` +
+      `<div class="toonbarn-player" data-episode="${id}"><canvas class="is-film" width="640" height="360"></canvas><div class="toonbarn-film">${holes.join('')}</div>` +
       '<button type="button" class="toonbarn-btn-play">► Смотреть</button></div>'
     );
   }
