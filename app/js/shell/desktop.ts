@@ -28,6 +28,7 @@ import { openVfsItem } from './start-menu/commands.ts';
 import { i18n } from './texts.ts';
 import './desktop/texts.ts';
 import { ownValue } from '../lib/records.ts';
+import { nameOfItem } from './item-name.ts';
 
 const positionsKey = 'orvane_desktop_icons';
 const titlesKey = 'orvane_desktop_titles';
@@ -163,7 +164,7 @@ export class Desktop {
     const files = items.map((node) => ({
       // A file may be called like a program.
       id: builtIn.some(({ id }) => id === node.key) ? `./${node.key}` : node.key,
-      title: titleOf(vfs.getNodeDisplayName(node, node.key) ?? node.key),
+      title: titleOf(nameOfItem(node)),
       icon: node.icon ?? 'file-txt',
       isFile: true,
       fileData: node,

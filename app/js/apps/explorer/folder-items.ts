@@ -1,5 +1,6 @@
 import { iconForName } from '../../shell/files/kinds.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
+import { nameOfItem } from '../../shell/item-name.ts';
 import { compareNames } from '../../shell/name-order.ts';
 import { endingOf, getItemModifiedStr, getItemSizeBytes, type Item, isFolder, knowsEnding } from './item-info.ts';
 import type { FolderOptions } from './options.ts';
@@ -26,7 +27,7 @@ export function itemsOf(path: FilePath, { showAllFiles }: FolderOptions): Folder
 
 /** The name as the list shows it. */
 export function labelOf(item: Item, { hideKnownExt }: FolderOptions): string {
-  const name = nameOf(item);
+  const name = nameOfItem(item);
   if (isFolder(item) || !(hideKnownExt || item.type === 'shortcut') || !knowsEnding(name)) return name;
   return name.slice(0, -(endingOf(name).length + 1));
 }
@@ -41,9 +42,7 @@ const rankOf = (item: Item): number => {
   return isFolder(item) ? Math.max(ranks.indexOf(item.type), 3) : ranks.length;
 };
 
-const nameOf = (item: Item): string => vfs.getNodeDisplayName(item, item.key) ?? item.key;
-
-export const byName = (a: Item, b: Item): number => rankOf(a) - rankOf(b) || compareNames(nameOf(a), nameOf(b));
+export const byName = (a: Item, b: Item): number => rankOf(a) - rankOf(b) || compareNames(nameOfItem(a), nameOfItem(b));
 
 export const bySize = (a: Item, b: Item): number =>
   rankOf(a) - rankOf(b) || getItemSizeBytes(a) - getItemSizeBytes(b) || byName(a, b);

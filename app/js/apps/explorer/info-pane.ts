@@ -1,5 +1,6 @@
 import { make, picture } from '../../shell/controls/make.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
+import { nameOfItem } from '../../shell/item-name.ts';
 import { t } from '../../shell/texts.ts';
 import { bytesText, capacityOf, drawCapacity } from './capacity.ts';
 import { getItemModifiedStr, getItemSizeBytes, getItemSizeStr, getItemTypeDesc, type Item } from './item-info.ts';
@@ -20,7 +21,7 @@ function describeDrive(drive: string): Node[] {
 }
 
 function describeItem(item: Item): Node[] {
-  const name = make('b', '', vfs.getNodeDisplayName(item, item.key) ?? item.key);
+  const name = make('b', '', nameOfItem(item));
   const parts: Node[] = [name, line(getItemTypeDesc(item))];
   if (item.type === 'drive') return [...parts, ...describeDrive(item.key)];
   const modified = getItemModifiedStr(item);

@@ -1,4 +1,5 @@
 import { type FilePath, vfs } from '../../shell/files.ts';
+import { nameOfPlace } from '../../shell/item-name.ts';
 import { t } from '../../shell/texts.ts';
 import './texts.ts';
 
@@ -13,9 +14,7 @@ export const parentOf = (path: FilePath): FilePath | undefined => {
 };
 
 export function placeName(path: FilePath): string {
-  if (isDesktop(path)) return t('explorer.desktop');
-  const key = path.at(-1) as string;
-  return vfs.getNodeDisplayName(vfs.resolvePath(path) ?? undefined, key) ?? key;
+  return isDesktop(path) ? t('explorer.desktop') : nameOfPlace(path);
 }
 
 const icons: Readonly<Record<string, string>> = {

@@ -3,6 +3,7 @@ import { escape } from '../../lib/escape.ts';
 import { group, pushButton } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
 import { type FilePath, vfs } from '../../shell/files.ts';
+import { nameOfItem } from '../../shell/item-name.ts';
 import { findProgram } from '../../shell/programs.ts';
 import { openPropertySheet } from '../../shell/property-sheet.ts';
 import { addTexts, numberText, t } from '../../shell/texts.ts';
@@ -50,9 +51,9 @@ function showSummary(item: Item, folder: FilePath): void {
     [t('explorer.size'), getItemSizeStr(item)],
     [t('explorer.modified'), getItemModifiedStr(item)],
   ].filter(([, text]) => text);
-  const name = escape(vfs.getNodeDisplayName(item, item.key) ?? item.key);
+  const name = escape(nameOfItem(item));
   winManager.openDialog({
-    title: t('driveProperties.title', vfs.getNodeDisplayName(item, item.key) ?? item.key),
+    title: t('driveProperties.title', nameOfItem(item)),
     icon: iconOf(item),
     message: `<b>${name}</b><br><br>${rows.map((row) => row.map(escape).join(': ')).join('<br>')}`,
   });
@@ -63,7 +64,7 @@ function openDrive(item: Item, folder: FilePath): void {
   let label = item.volumeLabel ?? '';
   const sheet = openPropertySheet({
     id: `app_explorer_drive_${item.key.charAt(0).toLowerCase()}`,
-    title: () => t('driveProperties.title', vfs.getNodeDisplayName(item, item.key) ?? item.key),
+    title: () => t('driveProperties.title', nameOfItem(item)),
     icon: iconOf(item),
     width: 336,
     height: 346,

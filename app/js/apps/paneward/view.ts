@@ -3,6 +3,7 @@ import { lettersOf } from '../../shell/controls/access-keys.ts';
 import { make } from '../../shell/controls/make.ts';
 import { type MenuItem, openMenu } from '../../shell/controls/open-menu.ts';
 import { type FilePath, type FolderItem, vfs } from '../../shell/files.ts';
+import { nameOfItem } from '../../shell/item-name.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { isFolder, itemsOf, type Panes, parentOf, type Side, sides, startPanes } from './panes.ts';
@@ -105,7 +106,7 @@ class PanewardView {
     const lines = items.map((item) =>
       this.buildRow(
         item.key,
-        nameOf(item),
+        nameOfItem(item),
         isFolder(item) ? t('paneward.folder') : sizeOf(item),
         dateOf(item),
         kindOf(item),
@@ -117,7 +118,7 @@ class PanewardView {
     if (isActive) row?.classList.add('is-cursor');
     row?.scrollIntoView({ block: 'nearest' });
     const chosen = items.find(({ key }) => key === cursor);
-    facts.textContent = items.length === 0 ? t('paneward.empty') : chosen ? nameOf(chosen) : '..';
+    facts.textContent = items.length === 0 ? t('paneward.empty') : chosen ? nameOfItem(chosen) : '..';
   }
 
   private buildRow(key: string | undefined, name: string, size: string, date: string, kind = ''): HTMLElement {
@@ -177,7 +178,7 @@ class PanewardView {
     const item = this.app.getActiveItem();
     if (!item) this.goUp();
     else if (isFolder(item)) this.go([...this.path, item.key]);
-    else window.taskbar?.openVfsItem(this.path, item.key, nameOf(item));
+    else window.taskbar?.openVfsItem(this.path, item.key, nameOfItem(item));
   };
 
   private step(by: number): void {
@@ -197,7 +198,7 @@ class PanewardView {
   private chooseDrive(side: Side): void {
     const drives = vfs.list(['My Computer']).filter(({ type }) => type === 'drive');
     const items: MenuItem[] = [
-      ...drives.map((drive) => ({ label: nameOf(drive), icon: drive.icon, path: ['My Computer', drive.key] })),
+      ...drives.map((drive) => ({ label: nameOfItem(drive), icon: drive.icon, path: ['My Computer', drive.key] })),
       { label: t('paneward.desktop'), icon: 'desktop', path: ['Desktop'] },
     ].map(({ label, icon, path }) => ({
       label,
@@ -264,7 +265,7 @@ class PanewardView {
     const items = itemsOf(this.path);
     const { active, cursors } = this.panes;
     const from = items.findIndex(({ key }) => key === cursors[active]) + 1;
-    const begins = (item: FolderItem) => letters.includes(nameOf(item).charAt(0).toLowerCase());
+    const begins = (item: FolderItem) => letters.includes(nameOfItem(item).charAt(0).toLowerCase());
     const found = [...items.slice(from), ...items.slice(0, from)].find(begins);
     if (found) cursors[active] = found.key;
     this.draw();
@@ -309,7 +310,6 @@ class PanewardView {
   }
 }
 
-const nameOf = (item: FolderItem): string => vfs.getNodeDisplayName(item, item.key) ?? item.key;
 const sizeOf = (item: FolderItem): string =>
   String(window.appExplorer?.getItemSizeBytes?.(item) ?? item.content?.length ?? 0).replace(/\B(?=(\d{3})+$)/g, ' ');
 const dateOf = (item: FolderItem): string => window.appExplorer?.getItemModifiedStr?.(item) ?? item.date ?? '';

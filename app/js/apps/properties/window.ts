@@ -5,6 +5,7 @@ import { make, showLabel } from '../../shell/controls/make.ts';
 import { renameItem } from '../../shell/file-transfer.ts';
 import { iconForName } from '../../shell/files/kinds.ts';
 import { type FileAttributes, type FileNode, type FilePath, type FolderItem, paths, vfs } from '../../shell/files.ts';
+import { nameOfItem } from '../../shell/item-name.ts';
 import { showInLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { createGeneralPage } from './general-page.ts';
@@ -120,7 +121,7 @@ class PropertiesDialog implements Dialog {
   }
 
   private showTitle(): void {
-    const name = vfs.getNodeDisplayName(this.item, this.item.key) ?? this.item.key;
+    const name = nameOfItem(this.item);
     winManager.setTitle(this.window.id, t('properties.title', name));
   }
 

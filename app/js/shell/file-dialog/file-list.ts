@@ -1,10 +1,10 @@
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { createList, type List } from '../controls/create-list.ts';
-import { type FolderItem, vfs } from '../files.ts';
+import type { FolderItem } from '../files.ts';
+import { nameOfItem } from '../item-name.ts';
 import { t } from '../texts.ts';
 import { isFolder } from './names.ts';
 
-const nameOf = (item: FolderItem): string => vfs.getNodeDisplayName(item, item.key) ?? item.key;
 const sizeOf = (item: FolderItem): string =>
   window.appExplorer?.getItemSizeStr?.(item) ?? item.size ?? `${Math.ceil((item.content?.length ?? 0) / 1024)} KB`;
 const typeOf = (item: FolderItem): string => window.appExplorer?.getItemTypeDesc?.(item) ?? '';
@@ -21,7 +21,7 @@ export function createFileList({ onChoose, onOpen, onMenu }: Uses, life: Lifetim
   const list = createList<FolderItem>(
     {
       columns: [
-        { label: () => t('fdlg.name'), text: nameOf, width: 132 },
+        { label: () => t('fdlg.name'), text: nameOfItem, width: 132 },
         {
           label: () => t('fdlg.size'),
           text: (item) => (isFolder(item) ? '' : sizeOf(item)),

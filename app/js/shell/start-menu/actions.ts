@@ -1,6 +1,6 @@
 import { ownValue } from '../../lib/records.ts';
 import { gameManager } from '../catalogue.ts';
-import { vfs } from '../files.ts';
+import { nameOfPlace } from '../item-name.ts';
 import { findProgram } from '../programs.ts';
 import { t } from '../texts.ts';
 
@@ -11,9 +11,6 @@ interface SystemAction {
   find(): (() => unknown) | undefined;
 }
 
-/** A place is called as the disk calls it. */
-const nameOf = (key: string) => () => vfs.getNodeDisplayName(vfs.resolvePath([key]) ?? undefined, key) ?? key;
-
 const explore = (...path: string[]) => {
   const explorer = window.appExplorer;
   return explorer && (() => explorer.open(path, { showTree: true }));
@@ -23,16 +20,24 @@ const controlPanel = ['My Computer', 'Control Panel'];
 
 /** What the machine itself does. Everything else is the action of a registered program. */
 const systemActions: Readonly<Record<string, SystemAction>> = {
-  'my-computer': { label: nameOf('My Computer'), icon: 'my-computer', find: () => explore('My Computer') },
+  'my-computer': { label: () => nameOfPlace(['My Computer']), icon: 'my-computer', find: () => explore('My Computer') },
   'my-documents': {
     label: () => t('startmenu.my-documents'),
     icon: 'my-documents',
     find: () => explore('My Computer', 'C:', 'My Documents'),
   },
-  'recycle-bin': { label: nameOf('Recycle Bin'), icon: 'recycle-bin', find: () => bound(window.appRecycleBin, 'open') },
-  network: { label: nameOf('Network Neighborhood'), icon: 'network', find: () => explore('Network Neighborhood') },
+  'recycle-bin': {
+    label: () => nameOfPlace(['Recycle Bin']),
+    icon: 'recycle-bin',
+    find: () => bound(window.appRecycleBin, 'open'),
+  },
+  network: {
+    label: () => nameOfPlace(['Network Neighborhood']),
+    icon: 'network',
+    find: () => explore('Network Neighborhood'),
+  },
   'control-panel': {
-    label: () => vfs.getNodeDisplayName(vfs.resolvePath(controlPanel) ?? undefined, controlPanel[1]) ?? '',
+    label: () => nameOfPlace(controlPanel),
     icon: 'control-panel',
     find: () => explore(...controlPanel),
   },
