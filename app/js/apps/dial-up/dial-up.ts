@@ -230,8 +230,7 @@ export class AppDialUp implements DialUpNeighbour {
   }
 
   private showTray(): void {
-    const tray = window.taskbar?.trayEl;
-    if (tray && !this.trayEl.isConnected) tray.insertBefore(this.trayEl, window.taskbar!.clockEl);
+    putInTray(this.trayEl);
     this.trayEl.innerHTML = Icons.dialup ?? '';
     this.trayEl.hidden = false;
     this.updateTrayTooltip();

@@ -7,6 +7,7 @@ import { paths, vfs } from '../../shell/files.ts';
 import { Icons } from '../../shell/icons.ts';
 import type { PingleContact, PingleNeighbour } from '../../shell/neighbours/pingle.ts';
 import type {} from '../../shell/neighbours/pinnet.ts';
+import { putInTray } from '../../shell/taskbar/tray-icon.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { firstContacts } from './contacts.ts';
@@ -212,8 +213,7 @@ export class AppPingle implements PingleNeighbour {
 
   updateTrayIcon(): void {
     const { nick, uin, status } = this.profile;
-    const tray = window.taskbar?.trayEl;
-    if (tray && !this.trayEl.isConnected) tray.insertBefore(this.trayEl, window.taskbar!.clockEl);
+    putInTray(this.trayEl);
     this.trayEl.innerHTML = Icons[this.isOnline ? 'pingle-online' : 'pingle-offline'] ?? '';
     this.trayEl.title = `Pingle 98a (${nick} #${uin} - ${status})`;
     this.trayEl.classList.toggle(
