@@ -5,6 +5,7 @@ import { readStored, writeStored } from '../../lib/stored.ts';
 import { Icons } from '../../shell/icons.ts';
 import type { DialUpNeighbour } from '../../shell/neighbours/dial-up.ts';
 import { type CallStage, lineHolder, placeCall, takeLine } from '../../shell/network/modem.ts';
+import { putInTray } from '../../shell/taskbar/tray-icon.ts';
 import { i18n, inLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { type Provider, providers } from './providers.ts';
