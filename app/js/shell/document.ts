@@ -10,7 +10,7 @@ import { type WindowRecord, winManager } from './windows.ts';
 addTexts({
   'document.overtaken': [
     'Файл «{0}» изменили с тех пор, как он был открыт в этом окне. Заменить его?',
-    'The file “{0}” has been changed since it was opened in this window. Replace it?',
+    'The file "{0}" has been changed since it was opened in this window. Replace it?',
   ],
   'document.replace': ['Заменить', 'Replace'],
   'document.folderGone': [

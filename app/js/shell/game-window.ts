@@ -6,7 +6,7 @@ addTexts({
   'gameWindow.failedTitle': ['Не удалось запустить игру', 'The game could not be started'],
   'gameWindow.failedText': [
     'Программа не смогла начать работу и закрыта. Закройте лишние окна и запустите её снова.',
-    'The program could not begin and was closed. Close windows that you do not need and start it again.',
+    'The program could not start and was closed. Close windows that you do not need and start it again.',
   ],
 });
 

@@ -7,7 +7,7 @@ addTexts({
   'bugreport.where': ['Где:', 'Where:'],
   'bugreport.kind': ['Что не так:', 'Problem:'],
   'bugreport.short': ['Коротко:', 'In short:'],
-  'bugreport.details': ['Подробно: что вы делали и что получилось', 'In detail: what you did and what came of it'],
+  'bugreport.details': ['Подробно: что вы делали и что получилось', 'Details: what you did and what happened then'],
   'bugreport.attach': ['Приложить к отчёту', 'Send along'],
   'bugreport.shot': ['Снимок экрана', 'Picture of the screen'],
   'bugreport.noShot': ['Снимок экрана сделать не удалось.', 'No picture of the screen could be taken.'],

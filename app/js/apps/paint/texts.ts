@@ -93,7 +93,7 @@ addTexts({
   'paint.help.picker': ['Берёт цвет из рисунка.', 'Takes a color from the picture.'],
   'paint.help.magnifier': [
     'Приближает часть рисунка или возвращает обратно.',
-    'Goes close to a part of the picture, or back.',
+    'Zooms in on a part of the picture, or back out.',
   ],
   'paint.help.pencil': ['Рисует линию толщиной в одну точку.', 'Draws a free line one pixel wide.'],
   'paint.help.brush': ['Рисует кистью выбранной формы и размера.', 'Draws with a brush of the chosen shape and size.'],
@@ -101,7 +101,7 @@ addTexts({
   'paint.help.text': ['Растяните рамку и пишите в ней.', 'Pull a frame open and write in it.'],
   'paint.help.line': [
     'Рисует прямую. С клавишей Shift она ляжет ровно или точно наискосок.',
-    'Draws a straight line. With Shift it lies level, upright or exactly aslant.',
+    'Draws a straight line. With Shift it is horizontal, vertical or diagonal.',
   ],
   'paint.help.curve': [
     'Проведите линию, затем дважды потяните её, чтобы изогнуть.',

@@ -48,7 +48,7 @@ addTexts({
   'regedit.taken': ['Имя «{0}» уже занято. Выберите другое.', 'The name {0} is taken. Choose another one.'],
   'regedit.badName': [
     'В имени раздела не бывает обратной черты и скобок.',
-    'The name of a key holds no backslash and no brackets.',
+    'The name of a key cannot contain a backslash or brackets.',
   ],
   'regedit.importQuestion': [
     'Добавить в реестр сведения из файла {0}? Параметры с теми же именами будут заменены, прежние значения пропадут.',

@@ -37,7 +37,7 @@ addTexts({
   ],
   'skyglass.find': ['Найти на странице...', 'Find in Page...'],
   'skyglass.findTitle': ['Найти', 'Find'],
-  'skyglass.findText': ['Какие слова искать на этой странице?', 'Which words to look for on this page?'],
+  'skyglass.findText': ['Какие слова искать на этой странице?', 'What do you want to find on this page?'],
   'skyglass.findNext': ['Найти далее', 'Find Next'],
   'skyglass.notFound': ['Текст «{0}» на странице не встречается.', 'The text "{0}" does not occur on the page.'],
   'skyglass.source': ['Исходный код страницы', 'Page Source'],

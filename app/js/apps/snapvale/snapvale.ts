@@ -373,7 +373,7 @@ export class AppSnapvale {
     window.dialogs?.alert(
       inLanguage([
         'Snapvale 32 v2.23 (1998)\nБыстрый просмотрщик графики с компакт-диска «Playmoor» №9 (D:\\soft_u\\snvw3223.exe).',
-        'Snapvale 32 v2.23 (1998)\nA fast picture viewer from the “Playmoor” disc No. 9 (D:\\soft_u\\snvw3223.exe).',
+        'Snapvale 32 v2.23 (1998)\nA fast picture viewer from the "Playmoor" disc No. 9 (D:\\soft_u\\snvw3223.exe).',
       ]),
       'About Snapvale 32',
     );

@@ -47,7 +47,7 @@ addTexts({
   'voyant.goTo': ['Перейти', 'Go'],
   'voyant.find': ['Найти на этой странице...', 'Find (on This Page)...'],
   'voyant.findTitle': ['Найти', 'Find'],
-  'voyant.findText': ['Какие слова искать на этой странице?', 'Which words to look for on this page?'],
+  'voyant.findText': ['Какие слова искать на этой странице?', 'What do you want to find on this page?'],
   'voyant.findNext': ['Найти далее', 'Find Next'],
   'voyant.notFound': [
     'Текст «{0}» на странице больше не встречается.',
@@ -65,7 +65,7 @@ addTexts({
   'voyant.addFavorite': ['Добавить в избранное...', 'Add to Favorites...'],
   'voyant.addFavoriteText': [
     'Под каким именем запомнить эту страницу?',
-    'Under what name shall this page be remembered?',
+    'What name do you want to give this page?',
   ],
   'voyant.organize': ['Упорядочить избранное...', 'Organize Favorites...'],
   'voyant.organizeTitle': ['Упорядочить избранное', 'Organize Favorites'],

@@ -16,13 +16,13 @@ addTexts({
   'run.resetTitle': ['Возврат к заводскому состоянию', 'Factory Reset'],
   'run.resetConfirm': [
     'Все файлы, покупки, сохранённые игры и настройки этого компьютера будут стёрты, и он включится таким, каким вышел с завода.<br><br>Вернуть их будет нельзя. Стереть всё?',
-    'All files, purchases, saved games and settings of this computer will be erased, and it will start as it left the factory.<br><br>They cannot be brought back. Erase everything?',
+    'All files, purchases, saved games and settings of this computer will be erased, and it will start as it did when it left the factory.<br><br>They cannot be brought back. Erase everything?',
   ],
   'regional.title': ['Свойства: Язык и стандарты', 'Regional Settings Properties'],
   'regional.page': ['Языковые стандарты', 'Regional Settings'],
   'regional.text': [
     'Язык определяет надписи, а также вид чисел, дат и денежных сумм во всех программах.',
-    'The language decides on texts and on how numbers, dates and amounts of money look in all programs.',
+    'The language sets the texts of all programs, and how they show numbers, dates and amounts of money.',
   ],
   'regional.language': ['Язык:', 'Language:'],
   'regional.sample': ['Образец', 'Sample'],
