@@ -34,7 +34,7 @@ addTexts({
   'find.now': ['Найти', 'Find Now'],
   'find.new': ['Новый поиск', 'New Search'],
   'find.options': ['Параметры', 'Options'],
-  'find.matchCase': ['С учётом регистра', 'Case Sensitive'],
+  'find.matchCase': ['С учётом регистра', 'Match Case'],
   'find.open': ['Открыть', 'Open'],
   'find.openFolder': ['Открыть содержащую папку', 'Open Containing Folder'],
   'find.name': ['Имя', 'Name'],

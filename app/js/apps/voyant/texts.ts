@@ -63,10 +63,7 @@ addTexts({
   'voyant.makeHome': ['Сделать эту страницу домашней', 'Use as Home Page'],
   'voyant.searchPage': ['Поиск в Сети', 'Search the Web'],
   'voyant.addFavorite': ['Добавить в избранное...', 'Add to Favorites...'],
-  'voyant.addFavoriteText': [
-    'Под каким именем запомнить эту страницу?',
-    'What name do you want to give this page?',
-  ],
+  'voyant.addFavoriteText': ['Под каким именем запомнить эту страницу?', 'What name do you want to give this page?'],
   'voyant.organize': ['Упорядочить избранное...', 'Organize Favorites...'],
   'voyant.organizeTitle': ['Упорядочить избранное', 'Organize Favorites'],
   'voyant.rename': ['Переименовать', 'Rename'],
