@@ -1,5 +1,5 @@
 import type { Pad, PadKey } from '../../kit/cartridge.ts';
-import type { Wish } from './moves.ts';
+import type { Wish } from './wishes.ts';
 
 // Two at one pad: each has four directions and one button, and the way he leans chooses the blow.
 

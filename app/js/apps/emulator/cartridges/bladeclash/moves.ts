@@ -1,5 +1,3 @@
-import type { Pad, PadKey } from '../../kit/cartridge.ts';
-
 export interface Blow {
   /** Steps of the whole movement, and when in it the blow can land. */
   length: number;
@@ -24,17 +22,3 @@ export const blows: Readonly<Record<string, Blow | undefined>> = {
   uppercut: { length: 40, delay: 7, lasts: 8, reach: 42, damage: 16, push: 3, stun: 48, lift: -6 },
   flykick: { length: 40, delay: 2, reach: 46, damage: 11, push: 3.6, stun: 26 },
 };
-
-export type Wish = 'punch' | 'kick' | 'sweep' | 'uppercut' | 'special';
-
-/** What a press means, together with what is held. */
-export function wishOf(key: PadKey, { down }: Pad): Wish | undefined {
-  const wishes: Partial<Record<PadKey, Wish>> = {
-    a: down ? 'uppercut' : 'punch',
-    b: down ? 'sweep' : 'kick',
-    x: 'special',
-    y: 'uppercut',
-    z: 'sweep',
-  };
-  return wishes[key];
-}
