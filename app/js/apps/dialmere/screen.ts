@@ -1,6 +1,6 @@
-import '../../../css/terminal.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { make } from '../../shell/controls/make.ts';
+import { TerminalLine } from '../../shell/dos/terminal-line.ts';
 import { colouredLine, plainText, withoutColours } from './colours.ts';
 
 const keptLines = 400;
@@ -12,37 +12,28 @@ export class Screen {
   /** While nobody waits for an answer, what is typed ahead is not shown between the lines that come. */
   isAwaited: () => boolean = () => true;
   private readonly output = make('div', 'terminal-output');
-  private readonly prompt = make('span');
-  private readonly typed = make('span');
-  private readonly entry = make('input', 'terminal-entry');
+  private readonly line = new TerminalLine();
   private readonly said: string[] = [];
   private at = 0;
   private lines: string[] = [];
 
   constructor(id: string, life: Lifetime) {
-    this.entry.autocomplete = 'off';
-    this.entry.spellcheck = false;
-    this.entry.maxLength = 70;
-    this.element = make(
-      'div',
-      'terminal dialmere-screen',
-      this.output,
-      make('div', 'terminal-line', this.prompt, this.typed, this.entry),
-    );
+    this.line.entry.maxLength = 70;
+    this.element = make('div', 'terminal dialmere-screen', this.output, this.line.element);
     this.element.id = id;
     const { signal } = life;
-    this.entry.addEventListener('keydown', (event) => this.press(event), { signal });
-    this.entry.addEventListener('input', () => this.showTyped(), { signal });
+    this.line.entry.addEventListener('keydown', (event) => this.press(event), { signal });
+    this.line.entry.addEventListener('input', () => this.line.show(), { signal });
     // A press gives the keys back to the line, unless it has marked some text to copy.
     this.element.addEventListener('click', () => getSelection()?.isCollapsed !== false && this.focus(), { signal });
     const size = new ResizeObserver(() => this.scroll()); // The keys below may take another row.
     size.observe(this.element);
     life.onEnd(() => size.disconnect());
-    this.showTyped();
+    this.line.show();
   }
 
   focus(): void {
-    this.entry.focus({ preventScroll: true });
+    this.line.entry.focus({ preventScroll: true });
   }
 
   /** Without its colours. */
@@ -75,14 +66,14 @@ export class Screen {
   }
 
   setPrompt(text: string): void {
-    this.prompt.innerHTML = text ? colouredLine(text) : '';
+    this.line.prompt.innerHTML = text ? colouredLine(text) : '';
     this.scroll();
   }
 
   /** As if the user had typed it. */
   enter(text: string): void {
     if (this.isAwaited()) {
-      this.print(`${plainText(this.prompt.textContent ?? '')}|15${plainText(text)}`);
+      this.print(`${plainText(this.line.prompt.textContent ?? '')}|15${plainText(text)}`);
       this.setPrompt('');
     }
     this.put('');
@@ -94,15 +85,8 @@ export class Screen {
   }
 
   private put(text: string): void {
-    this.entry.value = text;
-    this.showTyped();
-  }
-
-  private showTyped(): void {
-    const { value, selectionStart } = this.entry;
-    const at = selectionStart ?? value.length;
-    const cursor = make('i', 'terminal-cursor', value.charAt(at) || '\u00a0');
-    this.typed.replaceChildren(value.slice(0, at), cursor, value.slice(at + 1));
+    this.line.entry.value = text;
+    this.line.show();
   }
 
   private press(event: KeyboardEvent): void {
@@ -112,7 +96,7 @@ export class Screen {
     };
     const act: Record<string, () => void> = {
       Enter: () => {
-        const text = this.entry.value;
+        const text = this.line.entry.value;
         if (text.trim()) this.said.push(text);
         this.at = this.said.length;
         this.enter(text);
@@ -122,7 +106,7 @@ export class Screen {
       Escape: () => this.put(''),
     };
     if (!Object.hasOwn(act, event.key) || event.altKey || event.ctrlKey) {
-      queueMicrotask(() => this.showTyped()); // The cursor may have moved.
+      queueMicrotask(() => this.line.show()); // The cursor may have moved.
       return;
     }
     event.preventDefault();

@@ -1,4 +1,3 @@
-import '../../../css/terminal.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
 import { make } from '../controls/make.ts';
 import type { FilePath } from '../files.ts';
@@ -7,6 +6,7 @@ import { completions } from './completion.ts';
 import { openDosEditor } from './editor.ts';
 import { type DosDisk, inheritSettings, newSession, promptOf, runLine, startFolder } from './interpreter.ts';
 import type { DosQuestion, DosReply } from './reply.ts';
+import { TerminalLine } from './terminal-line.ts';
 
 interface TerminalOptions {
   disk: DosDisk;
@@ -33,9 +33,7 @@ export class Terminal {
   readonly session = newSession();
   private readonly options: TerminalOptions;
   private readonly output = make('div', 'terminal-output');
-  private readonly prompt = make('span');
-  private readonly typed = make('span');
-  private readonly entry = make('input', 'terminal-entry');
+  private readonly line = new TerminalLine();
   private readonly history: string[] = [];
   private recalled = 0;
   private question: DosQuestion | undefined;
@@ -54,19 +52,12 @@ export class Terminal {
     this.life = life;
     this.options = options;
     this.folder = options.folder ?? startFolder;
-    this.entry.autocomplete = 'off';
-    this.entry.spellcheck = false;
-    this.element = make(
-      'div',
-      'terminal',
-      this.output,
-      make('div', 'terminal-line', this.prompt, this.typed, this.entry),
-    );
+    this.element = make('div', 'terminal', this.output, this.line.element);
     parent.append(this.element);
     const { signal } = life;
-    this.entry.addEventListener('keydown', (event) => this.press(event), { signal });
-    this.entry.addEventListener('input', () => this.type(), { signal });
-    this.entry.addEventListener('paste', (event) => this.paste(event), { signal });
+    this.line.entry.addEventListener('keydown', (event) => this.press(event), { signal });
+    this.line.entry.addEventListener('input', () => this.type(), { signal });
+    this.line.entry.addEventListener('paste', (event) => this.paste(event), { signal });
     document.addEventListener('selectionchange', () => this.showTyped(), { signal });
     // A press gives the keys back to the line, unless it has marked some text to copy.
     this.element.addEventListener('click', () => getSelection()?.isCollapsed !== false && this.focus(), { signal });
@@ -80,7 +71,7 @@ export class Terminal {
   /** The keys go to the line, or to the text that is being edited over it. */
   focus(): void {
     const edited = this.parent.querySelector<HTMLElement>('.dos-editor textarea');
-    (edited ?? this.entry).focus({ preventScroll: true });
+    (edited ?? this.line.entry).focus({ preventScroll: true });
   }
 
   print(lines: readonly string[]): void {
@@ -98,23 +89,18 @@ export class Terminal {
   private showPrompt(typed = ''): void {
     const { question, session, folder, stopWaiting } = this;
     const usual = session.echoes ? promptOf(session, folder) : '';
-    this.prompt.textContent = stopWaiting ? '' : (question?.prompt ?? usual);
+    this.line.prompt.textContent = stopWaiting ? '' : (question?.prompt ?? usual);
     this.put(typed);
     this.element.scrollTop = this.element.scrollHeight;
   }
 
-  /** The real entry field is out of sight; its text is drawn here, with the cursor of the machine. */
   private showTyped(): void {
-    const { selectionStart } = this.entry;
-    const value = this.stopWaiting ? '' : this.entry.value;
-    const at = selectionStart ?? value.length;
-    const cursor = make('i', 'terminal-cursor', value.charAt(at) || '\u00a0');
-    this.typed.replaceChildren(value.slice(0, at), cursor, value.slice(at + 1));
+    this.line.show(this.stopWaiting ? '' : undefined);
   }
 
   private type(): void {
     this.finished = undefined;
-    if (this.question?.byKey && this.entry.value) this.answerByKey(this.entry.value.charAt(0));
+    if (this.question?.byKey && this.line.entry.value) this.answerByKey(this.line.entry.value.charAt(0));
     else this.showTyped();
   }
 
@@ -124,7 +110,7 @@ export class Terminal {
     if (lines.length < 2) return;
     event.preventDefault();
     for (const line of lines.slice(0, -1)) {
-      this.put(this.entry.value + line);
+      this.put(this.line.entry.value + line);
       this.enter();
     }
     this.put(lines.at(-1) ?? '');
@@ -146,13 +132,13 @@ export class Terminal {
       ArrowUp: () => this.recall(-1),
       ArrowDown: () => this.recall(1),
       F3: () => this.recall(-1),
-      F6: () => this.put(this.entry.value + endMark),
+      F6: () => this.put(this.line.entry.value + endMark),
       Escape: () => this.put(''),
       Tab: () => this.finish(event.shiftKey ? -1 : 1),
     };
     if (event.ctrlKey && event.code === 'KeyZ' && this.question) {
       event.preventDefault();
-      this.put(this.entry.value + endMark);
+      this.put(this.line.entry.value + endMark);
       return;
     }
     if (!Object.hasOwn(act, event.key) || event.altKey || event.ctrlKey) return;
@@ -169,7 +155,7 @@ export class Terminal {
   }
 
   private put(text: string): void {
-    this.entry.value = text;
+    this.line.entry.value = text;
     this.finished = undefined;
     this.showTyped();
   }
@@ -184,7 +170,7 @@ export class Terminal {
   private finish(by: 1 | -1): void {
     if (this.question || this.stopWaiting) return;
     const finished = this.finished ?? {
-      lines: completions(this.entry.value, this.folder, this.options.disk),
+      lines: completions(this.line.entry.value, this.folder, this.options.disk),
       at: by > 0 ? -1 : 0,
     };
     const { length } = finished.lines;
@@ -195,13 +181,13 @@ export class Terminal {
   }
 
   private enter(): void {
-    const text = this.entry.value;
+    const text = this.line.entry.value;
     if (this.stopWaiting) {
       this.typedAhead.push(text);
       this.put('');
       return;
     }
-    this.print([`${this.prompt.textContent}${text}`]);
+    this.print([`${this.line.prompt.textContent}${text}`]);
     const { question } = this;
     this.question = undefined;
     if (question) {
@@ -225,7 +211,7 @@ export class Terminal {
 
   /** Ctrl+C: whatever was asked or still to come is dropped. */
   private breakOff(): void {
-    this.print([`${this.prompt.textContent}${this.entry.value}^C`]);
+    this.print([`${this.line.prompt.textContent}${this.line.entry.value}^C`]);
     this.stopWaiting?.();
     this.stopWaiting = this.question = undefined;
     this.typedAhead = [];
@@ -238,7 +224,7 @@ export class Terminal {
     if (rewrites) this.output.lastElementChild?.remove();
     if (folder) this.folder = folder;
     this.question = question;
-    const typed = this.stopWaiting ? this.entry.value : '';
+    const typed = this.stopWaiting ? this.line.entry.value : '';
     this.stopWaiting = undefined;
     this.print(lines);
     for (const line of starts ?? []) this.print(this.options.onStart(line));

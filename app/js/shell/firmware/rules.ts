@@ -50,15 +50,3 @@ export function driveColumns(drive: Drive): (string | number)[] {
   if (!drive.size) return [drive.type, '', '', '', '', '', '', ''];
   return [drive.type, drive.size, drive.cyl, drive.head, drive.precomp, drive.landz, drive.sector, drive.mode];
 }
-
-export function wrapText(text: string, width: number): string[] {
-  const lines: string[] = [];
-  let line = '';
-  for (const word of text.split(' ')) {
-    if (line && line.length + 1 + word.length > width) {
-      lines.push(line);
-      line = word;
-    } else line = line ? `${line} ${word}` : word;
-  }
-  return [...lines, line];
-}

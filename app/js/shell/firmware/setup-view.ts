@@ -1,7 +1,8 @@
 import { twoDigits } from '../../lib/clock-text.ts';
+import { fillLines } from '../../lib/fill-lines.ts';
 import { board, type CpuSpecs } from './machine.ts';
 import { type MainItem, mainMenu, type OptionRow, pageTitles, schemas } from './pages.ts';
-import { driveColumns, getLockReason, valueOf, wrapText } from './rules.ts';
+import { driveColumns, getLockReason, valueOf } from './rules.ts';
 import type { Drive, PageId, Settings } from './settings.ts';
 import { center, fit, fitRight, type TextScreen } from './text-screen.ts';
 
@@ -111,11 +112,11 @@ function driveText(drive: Drive): string {
 function drawHelp(screen: TextScreen, top: number, row: OptionRow, settings: Settings): void {
   let at = top;
   screen.put(51, at++, 'Item Help', 'heading');
-  for (const text of wrapText(row.desc, 27)) screen.put(51, at++, text, 'quiet');
+  for (const text of fillLines(row.desc.split(' '), 27)) screen.put(51, at++, text, 'quiet');
   const reason = getLockReason(row, settings);
   if (!reason) return;
   at++;
-  for (const text of wrapText(reason, 27)) screen.put(51, at++, text, 'heading');
+  for (const text of fillLines(reason.split(' '), 27)) screen.put(51, at++, text, 'heading');
 }
 
 function facts(page: PageId, specs: CpuSpecs): [string, string][] {

@@ -1,4 +1,5 @@
 import { escape } from '../../../lib/escape.ts';
+import { fillLines } from '../../../lib/fill-lines.ts';
 import type { BalloonOption, PinnetAnimation } from '../../../shell/neighbours/pinnet.ts';
 import { inLanguage } from '../../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../../shell/windows.ts';
@@ -33,16 +34,7 @@ export class PinnetLetters implements LettersCompanion {
 
   /** Breaks at blanks; a word that is longer than a line stands alone. */
   wrap(text: string, width = 60): string {
-    const lines: string[] = [];
-    let line = '';
-    for (const word of text.split(' ')) {
-      if (line && line.length + 1 + word.length > width) {
-        lines.push(line);
-        line = '';
-      }
-      line += line ? ` ${word}` : word;
-    }
-    return [...lines, ...(line ? [line] : [])].join('\n');
+    return fillLines(text.split(' '), width).join('\n');
   }
 
   dayStamp(date = new Date()): string {

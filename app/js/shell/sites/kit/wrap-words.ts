@@ -1,3 +1,5 @@
+import { fillLines } from '../../../lib/fill-lines.ts';
+
 interface WrapRules {
   width: number;
   /**
@@ -12,17 +14,7 @@ interface WrapRules {
 export function wrapWords(text: string, { width, split = 'blanks', lineEnd = '\r\n' }: WrapRules): string {
   const lines =
     split === 'blanks'
-      ? fill(text.split(/\s+/).filter(Boolean), width)
-      : text.split(/\r?\n/).flatMap((line) => (line.length <= width ? [line] : fill(line.split(' '), width)));
+      ? fillLines(text.split(/\s+/).filter(Boolean), width)
+      : text.split(/\r?\n/).flatMap((line) => (line.length <= width ? [line] : fillLines(line.split(' '), width)));
   return lines.join(lineEnd);
-}
-
-function fill(words: readonly string[], width: number): string[] {
-  const lines: string[] = [];
-  for (const word of words) {
-    const line = lines.at(-1);
-    if (line !== undefined && line.length + 1 + word.length <= width) lines[lines.length - 1] = `${line} ${word}`;
-    else lines.push(word);
-  }
-  return lines;
 }

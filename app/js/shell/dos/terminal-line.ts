@@ -1,0 +1,21 @@
+import '../../../css/terminal.css';
+import { make } from '../../lib/make.ts';
+
+/** What is being typed on a screen of text. The real field is out of sight; the machine's own cursor is drawn here. */
+export class TerminalLine {
+  readonly prompt = make('span');
+  readonly entry = make('input', 'terminal-entry');
+  private readonly typed = make('span');
+  readonly element = make('div', 'terminal-line', this.prompt, this.typed, this.entry);
+
+  constructor() {
+    this.entry.autocomplete = 'off';
+    this.entry.spellcheck = false;
+  }
+
+  show(text = this.entry.value): void {
+    const at = this.entry.selectionStart ?? text.length;
+    const cursor = make('i', 'terminal-cursor', text.charAt(at) || '\u00a0');
+    this.typed.replaceChildren(text.slice(0, at), cursor, text.slice(at + 1));
+  }
+}
