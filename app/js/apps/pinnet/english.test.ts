@@ -45,6 +45,11 @@ test('everything that the assistant says has English words', () => {
 test.each([
   ['Вас не было 3 дня! Пыль на экране', 'You have been away for 3 days! Пыль на экране'],
   ['• ◄ Назад', '• ◄ Back'],
+  [
+    '<strong>Ретро-Викторина 1998</strong> · вопрос 1 из 7<br>Сколько бит в одном байте?',
+    '<strong>Retro Quiz 1998</strong> · question 1 of 7<br>How many bits are there in a byte?',
+  ],
+  ['[B] Кот', '[B] The cat'],
   ['Sam! Чем помочь?', 'Sam! How can I help?'],
   [
     'У вас камень, у меня бумага. Моя взяла! Счёт 1:2. Я тренировался на громкости.',

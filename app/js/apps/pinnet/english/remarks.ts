@@ -56,14 +56,14 @@ export const remarks: Book = {
   'Тук-тук! Проверка герметичности кинескопа монитора завершена успешно!':
     'Knock-knock! The monitor tube has passed its leak test!',
   'Минутка релаксации: чашка свежесваренного байтового кофе.': 'A minute of rest: a cup of freshly brewed byte coffee.',
-  '<strong>Ретро-Викторина 1998</strong> · вопрос {0} из {1}<br>':
-    '<strong>Retro Quiz 1998</strong> · question {0} of {1}<br>',
+  '<strong>Ретро-Викторина 1998</strong> · вопрос {0} из {1}<br>{2}':
+    '<strong>Retro Quiz 1998</strong> · question {0} of {1}<br>{2}',
   '🎉 <strong>Правильно!</strong><br>{0}': '🎉 <strong>Correct!</strong><br>{0}',
   'Следующий вопрос ▶': 'Next question ▶',
   '❌ <strong>Ошибочка!</strong><br>{0}': '❌ <strong>Oops!</strong><br>{0}',
   'Продолжить дальше ▶': 'Go on ▶',
-  '<strong>Викторина окончена!</strong><br>Ваш счёт: {0} из {1}. ':
-    '<strong>The quiz is over!</strong><br>Your score: {0} of {1}. ',
+  '<strong>Викторина окончена!</strong><br>Ваш счёт: {0} из {1}. {2}':
+    '<strong>The quiz is over!</strong><br>Your score: {0} of {1}. {2}',
   'Ещё раунд': 'Another round',
   'Хватит на сегодня': 'Enough for today',
   'Забрать шапочку магистра': 'Take the master’s cap',

@@ -36,7 +36,8 @@ export const fileEntries: readonly HelpEntry[] = [
     q: 'Как вернуть удалённый файл?',
     at: 'app_recycle_bin',
     answer: binText,
-    words: 'удалил восстанов вернуть корзин стер undelete recycle |файл случайн пропал обратно',
+    words:
+      'удалил восстанов вернуть корзин стер undelete recycle =deleted restore recover |файл случайн пропал обратно',
     go: 'cmd:recycle',
     label: 'Открыть Корзину',
   },
