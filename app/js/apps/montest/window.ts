@@ -70,7 +70,7 @@ export function openMonitorTest(test: AppMonTest): void {
 
   const list = createList<Pattern>(
     {
-      columns: [{ label: '', text: ({ title }) => inLanguage(title), width: 300 }],
+      columns: [{ label: '', text: ({ title }) => inLanguage(title), width: 250 }],
       icon: () => 'screen-effect',
       items: test.patterns,
       withoutHeader: true,
