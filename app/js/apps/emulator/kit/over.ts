@@ -13,3 +13,11 @@ export function paintOver(context: Brush, y: number, credits: number, timer: num
   write(context, `CONTINUE? ${left}`, 128, y + 18, '#fcfcfc', style);
   write(context, `START ×${credits}`, 128, y + 31, '#fcd848', style);
 }
+
+/** Pays for going on after the last life; the score begins anew. Answers whether there was a credit left. */
+export function payCredit(game: { credits: number; score: number }): boolean {
+  if (game.credits === 0) return false;
+  game.credits--;
+  game.score = 0;
+  return true;
+}

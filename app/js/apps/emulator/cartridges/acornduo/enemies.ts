@@ -1,7 +1,9 @@
-import { type Body, type Box, moveBody } from '../../kit/body.ts';
+import { type Body, type Box, moveBody, touches } from '../../kit/body.ts';
+import { flag, number, oneOf, type Shape } from '../../kit/saved-state.ts';
 import type { AcornDuo } from './acornduo.ts';
+import { bodyShape, getHurt, heroBox } from './pair.ts';
 
-export const enemyKinds = ['stoat', 'moth', 'can', 'foreman', 'chief'] as const;
+const enemyKinds = ['stoat', 'moth', 'can', 'foreman', 'chief'] as const;
 export interface Enemy extends Body {
   kind: (typeof enemyKinds)[number];
   hp: number;
@@ -11,6 +13,23 @@ export interface Enemy extends Body {
   /** How fast it walks when nothing stops it; its sign is the way it looks. */
   pace: number;
 }
+
+export interface Spit {
+  x: number;
+  y: number;
+  vx: number;
+  vy: number;
+}
+
+export const enemyShape: Shape = {
+  ...bodyShape,
+  kind: oneOf(...enemyKinds),
+  hp: number,
+  alive: flag,
+  safe: number,
+  timer: number,
+  pace: number,
+};
 
 export const makeEnemy = (kind: Enemy['kind'], x: number, y: number, vx: number, hp: number): Enemy => ({
   kind,
@@ -68,28 +87,42 @@ function spit(game: AcornDuo, { x, y, kind }: Enemy, speed: number, vy: number):
   game.spits.push({ x: x + width / 2 + way * 12, y: y + 12, vx: way * speed, vy });
 }
 
+export function stepSpits(game: AcornDuo): void {
+  for (const spit of game.spits) {
+    spit.vy += 0.08;
+    spit.x += spit.vx;
+    spit.y += spit.vy;
+    if (touches(heroBox(game.hero), { x: spit.x - 3, y: spit.y - 3, width: 6, height: 6 })) getHurt(game);
+  }
+  game.spits = game.spits.filter(({ x, y }) => y < 176 && x > -8 && x < 264);
+}
+
 /** Each chief has his own way: some walk, some fly, some leap, and all throw what they have. */
 function stepChief(game: AcornDuo, chief: Enemy): void {
   const anger = 1 + Math.max(0, 5 - chief.hp) * 0.12;
-  const flies = game.zone === 0 || game.zone === 4;
-  if (flies) {
-    chief.x += chief.pace * 2.2 * anger;
-    if (chief.x < 8 || chief.x > 204) chief.pace = chief.x < 8 ? Math.abs(chief.pace) : -Math.abs(chief.pace);
-    chief.y =
-      24 +
-      Math.sin(chief.timer / 50) * 14 +
-      (chief.timer % 400 > 300 ? Math.sin(((chief.timer % 400) - 300) * 0.0314) * 86 : 0);
-  } else {
-    if (chief.ground && chief.timer % Math.round(150 / anger) === 0) {
-      chief.vy = -5;
-      chief.pace = (game.hero.x < chief.x ? -1 : 1) * Math.abs(chief.pace);
-    }
-    chief.vx = chief.pace * (chief.ground ? 1 : 2.4) * anger;
-    chief.vy = Math.min(4, chief.vy + 0.2);
-    if (moveBody(chief, 44, 50, game).side) chief.pace = -chief.pace;
-  }
+  if (game.zone === 0 || game.zone === 4) fly(chief, anger);
+  else leap(game, chief, anger);
   if (chief.timer % Math.round(110 / anger) === 30) {
     spit(game, chief, 1.4, -1.4);
     if (game.zone > 1) spit(game, chief, 2.2, -2.4);
   }
+}
+
+/** To and fro under the ceiling, and now and then down to the floor. */
+function fly(chief: Enemy, anger: number): void {
+  chief.x += chief.pace * 2.2 * anger;
+  if (chief.x < 8 || chief.x > 204) chief.pace = chief.x < 8 ? Math.abs(chief.pace) : -Math.abs(chief.pace);
+  const dive = (chief.timer % 400) - 300;
+  chief.y = 24 + Math.sin(chief.timer / 50) * 14 + (dive > 0 ? Math.sin(dive * 0.0314) * 86 : 0);
+}
+
+function leap(game: AcornDuo, chief: Enemy, anger: number): void {
+  if (chief.ground && chief.timer % Math.round(150 / anger) === 0) {
+    chief.vy = -5;
+    chief.pace = (game.hero.x < chief.x ? -1 : 1) * Math.abs(chief.pace);
+  }
+  chief.vx = chief.pace * (chief.ground ? 1 : 2.4) * anger;
+  chief.vy = Math.min(4, chief.vy + 0.2);
+  const [width, height] = sizes.chief;
+  if (moveBody(chief, width, height, game).side) chief.pace = -chief.pace;
 }
