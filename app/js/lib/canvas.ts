@@ -70,3 +70,17 @@ export function fillDisc(pen: RoundPen, colour: string | CanvasGradient, x: numb
   pen.arc(x, y, radius, 0, 2 * Math.PI);
   pen.fill();
 }
+
+type ShapePen = Pick<CanvasRenderingContext2D, 'fillStyle' | 'beginPath' | 'lineTo' | 'fill'>;
+
+/** Fills what lies between these points. */
+export function fillShape(
+  pen: ShapePen,
+  colour: string | CanvasGradient,
+  points: readonly (readonly [x: number, y: number])[],
+): void {
+  pen.fillStyle = colour;
+  pen.beginPath();
+  for (const [x, y] of points) pen.lineTo(x, y);
+  pen.fill();
+}

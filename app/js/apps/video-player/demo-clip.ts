@@ -1,3 +1,4 @@
+import { fillShape } from '../../lib/canvas.ts';
 import { mulberry32 } from '../../lib/random.ts';
 import { inLanguage } from '../../shell/texts.ts';
 
@@ -36,10 +37,7 @@ function disc(pen: Pen, colour: string, x: number, y: number, radius: number, sq
 }
 
 function shape(pen: Pen, colour: string, ...points: readonly (readonly [number, number])[]): void {
-  pen.fillStyle = colour;
-  pen.beginPath();
-  for (const [x, y] of points) pen.lineTo(x, y);
-  pen.fill();
+  fillShape(pen, colour, points);
 }
 
 function write(pen: Pen, colour: string, size: number, text: string, x: number, y: number): void {

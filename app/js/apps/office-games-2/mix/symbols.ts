@@ -1,4 +1,4 @@
-import { fillDisc } from '../../../lib/canvas.ts';
+import { fillDisc, fillShape } from '../../../lib/canvas.ts';
 
 type Context = CanvasRenderingContext2D;
 
@@ -23,10 +23,7 @@ class Pen {
     this.context.fill();
   }
   shape(colour: string, ...points: (readonly [number, number])[]): void {
-    this.context.fillStyle = colour;
-    this.context.beginPath();
-    for (const [x, y] of points) this.context.lineTo(x, y);
-    this.context.fill();
+    fillShape(this.context, colour, points);
   }
   turned(angle: number, paint: () => void): void {
     this.context.save();

@@ -1,12 +1,7 @@
-import { fillDisc, filler } from '../../../lib/canvas.ts';
+import { fillDisc, filler, fillShape } from '../../../lib/canvas.ts';
 
 export function drawIcon(context: CanvasRenderingContext2D, width: number, height: number): void {
-  const shape = (colour: string, ...points: (readonly [number, number])[]) => {
-    context.fillStyle = colour;
-    context.beginPath();
-    for (const [x, y] of points) context.lineTo(x, y);
-    context.fill();
-  };
+  const shape = (colour: string, ...points: (readonly [number, number])[]) => fillShape(context, colour, points);
   const box = filler(context);
   box('#8a8a90', 0, 0, width, 20);
   shape('#3a5876', [30, 20], [66, 20], [width, height], [0, height]);

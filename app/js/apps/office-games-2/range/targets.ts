@@ -1,4 +1,4 @@
-import { fillDisc, filler } from '../../../lib/canvas.ts';
+import { fillDisc, filler, fillShape } from '../../../lib/canvas.ts';
 import { fadeTime, SCALE, type Target } from './engine.ts';
 
 type Context = CanvasRenderingContext2D;
@@ -20,10 +20,7 @@ export function drawEntity(context: Context, target: Target, time: number): void
 }
 
 function shape(context: Context, colour: string, ...points: (readonly [number, number])[]): void {
-  context.fillStyle = colour;
-  context.beginPath();
-  for (const [x, y] of points) context.lineTo(x, y);
-  context.fill();
+  fillShape(context, colour, points);
 }
 
 function drawPlane(context: Context, { age, phase }: Target): void {

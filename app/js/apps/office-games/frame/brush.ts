@@ -1,4 +1,4 @@
-import { fillBox as box, createSurface, fillDisc } from '../../../lib/canvas.ts';
+import { fillBox as box, createSurface, fillDisc, fillShape } from '../../../lib/canvas.ts';
 import { channelsOf, hexOf } from '../../../lib/colour.ts';
 
 export { box };
@@ -24,13 +24,6 @@ export function block(context: Context, colour: string, x: number, y: number, wi
   box(context, shade(colour, 0.55), x, y, width, height);
   box(context, shade(colour, 1.5), x, y, width - 1, height - 1);
   box(context, colour, x + 1, y + 1, width - 2, height - 2);
-}
-
-export function shape(context: Context, colour: string, points: readonly (readonly [number, number])[]): void {
-  context.fillStyle = colour;
-  context.beginPath();
-  for (const [x, y] of points) context.lineTo(x, y);
-  context.fill();
 }
 
 const pictures = new Map<string, HTMLCanvasElement>();
@@ -87,19 +80,19 @@ export function isoBox(
 ): void {
   const [centre, right] = [left + halfWidth, left + 2 * halfWidth];
   const [upper, lower] = [middle - halfHeight, middle + halfHeight];
-  shape(context, top, [
+  fillShape(context, top, [
     [left, middle],
     [centre, upper],
     [right, middle],
     [centre, lower],
   ]);
-  shape(context, leftSide, [
+  fillShape(context, leftSide, [
     [left, middle],
     [centre, lower],
     [centre, lower + height],
     [left, middle + height],
   ]);
-  shape(context, rightSide, [
+  fillShape(context, rightSide, [
     [centre, lower],
     [right, middle],
     [right, middle + height],

@@ -1,7 +1,8 @@
 import type { Cell } from '../../../lib/board.ts';
+import { fillShape } from '../../../lib/canvas.ts';
 import { centred, uiFont } from '../../../shell/game-message.ts';
 import { inLanguage } from '../../../shell/texts.ts';
-import { box, type Context, frameCell, keep, shade, shape } from '../frame/brush.ts';
+import { box, type Context, frameCell, keep, shade } from '../frame/brush.ts';
 import type { AppOgGems } from './gems.ts';
 
 type Corner = readonly [number, number];
@@ -41,12 +42,12 @@ const picture = (kind: number) =>
     const colour = gemColours[kind]!;
     const corners = cuts[kind]!;
     context.translate(19, 19);
-    shape(
+    fillShape(
       context,
       'rgba(0, 0, 0, 0.4)',
       corners.map(([x, y]) => [x + 2, y + 2]),
     );
-    shape(
+    fillShape(
       context,
       shade(colour, 0.4),
       corners.map(([x, y]) => [x * 1.07, y * 1.07]),
@@ -56,7 +57,7 @@ const picture = (kind: number) =>
       const [nextX, nextY] = corners[(index + 1) % corners.length]!;
       const angle = Math.atan2(y + nextY, x + nextX);
       const light = 1 - Math.cos(angle - Math.PI / 4) * 0.48; // It comes from the top left.
-      shape(context, shade(colour, light), [
+      fillShape(context, shade(colour, light), [
         [x, y],
         [nextX, nextY],
         [nextX * inner, nextY * inner],

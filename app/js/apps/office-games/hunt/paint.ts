@@ -1,5 +1,5 @@
-import { fillDisc } from '../../../lib/canvas.ts';
-import { ball, block, box, type Context, keep, shape } from '../frame/brush.ts';
+import { fillDisc, fillShape } from '../../../lib/canvas.ts';
+import { ball, block, box, type Context, keep } from '../frame/brush.ts';
 import type { AppOgHunt } from './hunt.ts';
 import { deskTop, kinds, type Target, type TargetType, view } from './targets.ts';
 
@@ -84,17 +84,17 @@ const desks = () =>
 
 const targetPainters: Record<TargetType, (context: Context, age: number) => void> = {
   plane(context) {
-    shape(context, '#f8f8f8', [
+    fillShape(context, '#f8f8f8', [
       [-17, -3],
       [17, 0],
       [-12, 4],
     ]);
-    shape(context, '#b8c4d0', [
+    fillShape(context, '#b8c4d0', [
       [-12, 4],
       [17, 0],
       [-8, 11],
     ]);
-    shape(context, '#d8e0e8', [
+    fillShape(context, '#d8e0e8', [
       [-17, -3],
       [17, 0],
       [-10, -9],
@@ -103,7 +103,7 @@ const targetPainters: Record<TargetType, (context: Context, age: number) => void
   balloon(context, age) {
     box(context, '#806040', Math.sin(age / 9) > 0 ? 0 : -1, 13, 1, 14);
     ball(context, '#e83850', 0, -1, 13);
-    shape(context, '#b82038', [
+    fillShape(context, '#b82038', [
       [0, 11],
       [4, 16],
       [-4, 16],
@@ -111,7 +111,7 @@ const targetPainters: Record<TargetType, (context: Context, age: number) => void
   },
   pigeon(context, age) {
     const flap = Math.sin(age / 3) * 11;
-    shape(context, '#8890a0', [
+    fillShape(context, '#8890a0', [
       [-16, -3],
       [-4, -6],
       [-6, 4],
@@ -121,7 +121,7 @@ const targetPainters: Record<TargetType, (context: Context, age: number) => void
     fillDisc(context, '#788498', 11, -8, 5);
     box(context, '#f0a030', 15, -8, 4, 2);
     box(context, '#301010', 12, -10, 2, 2);
-    shape(context, '#606c80', [
+    fillShape(context, '#606c80', [
       [-7, -2],
       [6, -3],
       [-3, -4 - flap],
@@ -156,7 +156,7 @@ const targetPainters: Record<TargetType, (context: Context, age: number) => void
   clock(context, age) {
     const beat = Math.sin(age / 4) * 6;
     for (const side of [-1, 1]) {
-      shape(context, '#f8fcff', [
+      fillShape(context, '#f8fcff', [
         [side * 8, -2],
         [side * 25, -8 - beat],
         [side * 20, 3 - beat / 2],

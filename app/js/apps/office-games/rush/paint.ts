@@ -1,7 +1,7 @@
-import { fillDisc } from '../../../lib/canvas.ts';
+import { fillDisc, fillShape } from '../../../lib/canvas.ts';
 import { outlined, uiFont } from '../../../shell/game-message.ts';
 import { inLanguage } from '../../../shell/texts.ts';
-import { ball, block, box, type Context, keep, shade, shape } from '../frame/brush.ts';
+import { ball, block, box, type Context, keep, shade } from '../frame/brush.ts';
 import { floorY, type Item, type Table, type Thing, view } from './course.ts';
 import type { AppOgRush } from './rush.ts';
 
@@ -159,14 +159,14 @@ function paintItem(context: Context, { type, x, y }: Item, time: number): void {
 
 const thingPainters: Record<Thing['type'], (context: Context, time: number) => void> = {
   bucket(context) {
-    shape(context, '#3880c8', [
+    fillShape(context, '#3880c8', [
       [0, 4],
       [18, 4],
       [15, 20],
       [3, 20],
     ]);
     box(context, '#80c0f0', 1, 3, 16, 3);
-    shape(context, '#60a0e0', [
+    fillShape(context, '#60a0e0', [
       [2, 6],
       [6, 6],
       [7, 20],
@@ -194,7 +194,7 @@ const thingPainters: Record<Thing['type'], (context: Context, time: number) => v
     box(context, '#90d0f0', 3, 0, 30, 5);
     box(context, '#c8ecff', 7, 1, 14, 1);
     box(context, '#90d0f0', 0, 2, 36, 2);
-    shape(context, '#f8d030', [
+    fillShape(context, '#f8d030', [
       [30, -14],
       [38, 3],
       [24, 3],
@@ -216,14 +216,14 @@ const thingPainters: Record<Thing['type'], (context: Context, time: number) => v
   },
   lamp(context) {
     box(context, '#303438', 11, -104, 2, 106);
-    shape(context, '#48a070', [
+    fillShape(context, '#48a070', [
       [8, 0],
       [16, 0],
       [24, 14],
       [0, 14],
     ]);
     fillDisc(context, '#fff8b0', 12, 16, 5);
-    shape(context, 'rgba(255, 248, 176, 0.2)', [
+    fillShape(context, 'rgba(255, 248, 176, 0.2)', [
       [0, 15],
       [24, 15],
       [40, 94],
@@ -259,7 +259,7 @@ function paintFigure(
   }
   block(context, '#f0f4f8', -6, 9, 12, 10);
   box(context, '#d83040', 1, 10, 2, 7);
-  shape(context, '#d83040', [
+  fillShape(context, '#d83040', [
     [1, 10],
     [-9 - Math.abs(vx) * 2, 11 - vy],
     [1, 13],

@@ -1,5 +1,5 @@
-import { fillDisc } from '../../../lib/canvas.ts';
-import { ball, block, box, type Context, isoBox, keep, shade, shape } from '../frame/brush.ts';
+import { fillDisc, fillShape } from '../../../lib/canvas.ts';
+import { ball, block, box, type Context, isoBox, keep, shade } from '../frame/brush.ts';
 import type { Point } from '../frame/office-game.ts';
 import type { AppOgSnake3d, Food } from './snake3d.ts';
 
@@ -53,7 +53,7 @@ const desk = ({ gridSize, tileW, tileH, originX, originY }: AppOgSnake3d) =>
     for (let row = 0; row < 10; row++) {
       for (let column = 0; column < 14; column++) {
         const [x, y] = [column * 28 + (row % 2) * 14 - 14, row * 32];
-        shape(context, 'rgba(255, 255, 255, 0.03)', [
+        fillShape(context, 'rgba(255, 255, 255, 0.03)', [
           [x, y],
           [x + 14, y - 16],
           [x + 28, y],
@@ -63,7 +63,7 @@ const desk = ({ gridSize, tileW, tileH, originX, originY }: AppOgSnake3d) =>
     }
     const half = (gridSize * tileW) / 2;
     const depth = (gridSize * tileH) / 2;
-    shape(context, 'rgba(0, 0, 0, 0.3)', [
+    fillShape(context, 'rgba(0, 0, 0, 0.3)', [
       [originX - half, originY + depth + 22],
       [originX, originY + 2 * depth + 32],
       [originX + half, originY + depth + 22],
@@ -75,7 +75,7 @@ const desk = ({ gridSize, tileW, tileH, originX, originY }: AppOgSnake3d) =>
       for (let y = 0; y < gridSize; y++) {
         const middle = originX + ((x - y) * tileW) / 2;
         const top = originY + ((x + y) * tileH) / 2;
-        shape(context, (x + y) % 2 ? '#6ca888' : '#78b494', [
+        fillShape(context, (x + y) % 2 ? '#6ca888' : '#78b494', [
           [middle - tileW / 2, top + tileH / 2],
           [middle, top],
           [middle + tileW / 2, top + tileH / 2],
