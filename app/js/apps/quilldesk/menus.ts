@@ -122,6 +122,8 @@ export function menusOf(editor: QuilldeskWindow): MenuBarEntry[] {
       items: [
         { label: t('quilldesk.date'), action: () => editor.insertMoment('date') },
         { label: t('quilldesk.time'), action: () => editor.insertMoment('time') },
+        line,
+        { label: t('quilldesk.picture'), action: editor.insertPicture },
       ],
     },
     { label: t('quilldesk.format'), items: () => formatItems(page) },

@@ -58,7 +58,7 @@ export class Page {
     element.spellcheck = false;
     element.addEventListener('input', (event) => this.noteInput(event as InputEvent), { signal });
     element.addEventListener('paste', (event) => this.takePasted(event), { signal });
-    element.addEventListener('focus', () => this.unmark(), { signal });
+    element.addEventListener('focus', () => this.takeFocus(), { signal });
     element.addEventListener('blur', () => this.mark(), { signal });
     element.addEventListener('copy', (event) => this.copy(event), { signal });
     element.addEventListener('cut', (event) => this.copy(event) && this.run('delete'), { signal });
@@ -102,13 +102,18 @@ export class Page {
     this.marked = undefined;
   }
 
+  /** After a dialog or another window, the browser would put the caret at the beginning. */
+  private takeFocus(): void {
+    const { selected } = this;
+    this.unmark();
+    if (selected && this.element.contains(selected.commonAncestorContainer)) this.select(selected);
+  }
+
   /** Gives the focus back to the page, and to the page what was selected in it. */
   focus(): void {
     if (document.activeElement === this.element && this.remember()) return;
-    const { selected } = this;
-    this.unmark();
     this.element.focus({ preventScroll: true });
-    if (selected && this.element.contains(selected.commonAncestorContainer)) this.select(selected);
+    this.takeFocus();
   }
 
   private select(range: Range): void {
@@ -292,7 +297,7 @@ export class Page {
     this.insert(markup ? cleanMarkup(markup) : pastedText(text));
   }
 
-  private async insertPicture(picture: Blob): Promise<void> {
+  async insertPicture(picture: Blob): Promise<void> {
     this.insert(`<img src="${await dataAddress(picture)}">`);
   }
 

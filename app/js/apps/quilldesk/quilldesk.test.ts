@@ -62,6 +62,18 @@ test('a selection gets a size in points, stays selected, and the change can be u
   expect(page.markup).toBe('<p>a big word</p>');
 });
 
+test('whoever comes back from a dialog goes on where the caret was', () => {
+  const page = openPage('<p>a word</p>');
+  choose(page, 3, 3);
+  page.remember();
+  const field = document.createElement('input');
+  document.body.append(field);
+  field.focus();
+  page.element.focus();
+  expect(getSelection()?.anchorOffset).toBe(3);
+  field.remove();
+});
+
 test('a copied picture stands where it is pasted', async () => {
   const page = openPage('<p>a word</p>');
   choose(page, 2, 2);

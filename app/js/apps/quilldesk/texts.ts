@@ -12,6 +12,12 @@ addTexts({
   'quilldesk.findNext': ['Найти далее', 'Find Next'],
   'quilldesk.date': ['Дата', 'Date'],
   'quilldesk.time': ['Время', 'Time'],
+  'quilldesk.picture': ['Рисунок...', 'Picture...'],
+  'quilldesk.pictures': ['Рисунки', 'Pictures'],
+  'quilldesk.noPicture': [
+    'Файл «{0}» не удалось прочитать как рисунок.',
+    'The file "{0}" could not be read as a picture.',
+  ],
   'quilldesk.tools': ['Панель инструментов', 'Toolbar'],
   'quilldesk.formatBar': ['Панель форматирования', 'Format Bar'],
   'quilldesk.ruler': ['Линейка', 'Ruler'],

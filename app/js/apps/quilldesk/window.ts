@@ -2,9 +2,10 @@ import './quilldesk.css';
 import { lettersOf } from '../../shell/controls/access-keys.ts';
 import { make } from '../../shell/controls/make.ts';
 import { menuBar } from '../../shell/controls/menu-bar.ts';
+import { dialogs } from '../../shell/dialogs.ts';
 import { OpenDocument } from '../../shell/document.ts';
-import { allFiles } from '../../shell/file-dialog.ts';
-import { type FilePath, vfs } from '../../shell/files.ts';
+import { allFiles, fileDialog } from '../../shell/file-dialog.ts';
+import { type FilePath, paths, vfs } from '../../shell/files.ts';
 import { openFindDialog } from '../../shell/find-dialog.ts';
 import { localeTag, showInLanguage, t } from '../../shell/texts.ts';
 import { newWindowId } from '../../shell/window-id.ts';
@@ -210,6 +211,27 @@ export class QuilldeskWindow {
     const [found, seen] = [range.getBoundingClientRect(), desk.getBoundingClientRect()];
     if (found.top < seen.top || found.bottom > seen.bottom) desk.scrollTop += found.top - seen.top - seen.height / 3;
   }
+
+  readonly insertPicture = (): void => {
+    const { life, id } = this.window;
+    fileDialog.show({
+      mode: 'open',
+      path: paths.pictures,
+      filters: [{ label: t('quilldesk.pictures'), exts: ['bmp', 'png', 'jpg', 'jpeg', 'gif'] }],
+      parent: id,
+      onOk: async (path, name) => {
+        const content = vfs.readFile(path, name) ?? '';
+        try {
+          const address = (await window.appPaint?.addressOf?.(name, content)) ?? content;
+          const picture = await (await fetch(address)).blob();
+          if (!picture.type.startsWith('image/')) throw new Error('It is no picture');
+          if (!life.ended) await this.page.insertPicture(picture);
+        } catch {
+          dialogs.alert(t('quilldesk.noPicture', name), t('quilldesk.title'), { icon: 'error', parent: id });
+        }
+      },
+    });
+  };
 
   readonly insertMoment = (part: 'date' | 'time'): void => {
     const locale = localeTag();
