@@ -1,10 +1,10 @@
 import './cratewise.css';
-import { createList } from '../../shell/controls/create-list.ts';
-import { createSelect } from '../../shell/controls/create-select.ts';
-import { createToolbar } from '../../shell/controls/create-toolbar.ts';
+import { createList, type List } from '../../shell/controls/create-list.ts';
+import { createSelect, type Select } from '../../shell/controls/create-select.ts';
+import { createToolbar, type ToolButton, type Toolbar } from '../../shell/controls/create-toolbar.ts';
 import { captionFor } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
-import { menuBar } from '../../shell/controls/menu-bar.ts';
+import { type MenuBarEntry, menuBar } from '../../shell/controls/menu-bar.ts';
 import type { MenuItem } from '../../shell/controls/open-menu.ts';
 import { allFiles, fileDialog } from '../../shell/file-dialog.ts';
 import { type ArchivedFile, filesOf, packedSize, sizeOf } from '../../shell/files/archive.ts';
@@ -34,8 +34,11 @@ function* archives(folder: FilePath = []): Generator<Found> {
 const placeOf = ({ path, name }: Found) => [...path.filter((key) => key !== 'My Computer'), name].join('\\');
 const sum = (files: readonly ArchivedFile[], sizeOf: (file: ArchivedFile) => number) =>
   files.reduce((total, file) => total + sizeOf(file), 0);
-/** How each window shows another archive. */
-const showers = new WeakMap<WindowRecord, (archive: Archive) => void>();
+const ratioOf = (file: ArchivedFile): string =>
+  `${Math.max(0, Math.round(100 - (packedSize(file) * 100) / Math.max(1, sizeOf(file))))}%`;
+
+/** The panel of each open window. */
+const panels = new WeakMap<WindowRecord, ArchivePanel>();
 
 export function openCratewise(app: AppCratewise, archive?: Archive): WindowRecord {
   const opened = winManager.createWindow({
@@ -47,173 +50,183 @@ export function openCratewise(app: AppCratewise, archive?: Archive): WindowRecor
     minHeight: 200,
   });
   const isNew = !opened.body.firstChild;
-  if (isNew) showers.set(opened, fill(app, opened));
+  if (isNew) panels.set(opened, new ArchivePanel(app, opened));
   const shown = archive ?? (isNew ? [...archives()][0] : undefined);
-  if (shown) showers.get(opened)?.(shown);
+  if (shown) panels.get(opened)?.show(shown);
   return opened;
 }
 
-/** The answer shows an archive in the window. */
-function fill(app: AppCratewise, opened: WindowRecord): (archive: Archive) => void {
-  const { life, body } = opened;
-  let archive: Archive = { name: '', files: [] };
-  let found: Found[] = [];
+/** One archive: its files, and the other archives of the machine above them. */
+class ArchivePanel {
+  private readonly app: AppCratewise;
+  private readonly window: WindowRecord;
+  private readonly list: List<ArchivedFile>;
+  private readonly tools: Toolbar;
+  private readonly places: Select;
+  private readonly count = make('div', 'status-pane');
+  private readonly sizes = make('div', 'status-pane');
+  private archive: Archive = { name: '', files: [] };
+  private found: Found[] = [];
 
-  const list = createList<ArchivedFile>(
-    {
-      columns: [
-        { label: () => t('cratewise.name'), width: 170, text: ({ name }) => name },
-        {
-          label: () => t('cratewise.size'),
-          width: 64,
-          align: 'right',
-          text: (file) => numberText(sizeOf(file)),
-          compare: (a, b) => sizeOf(a) - sizeOf(b),
-        },
-        {
-          label: () => t('cratewise.packed'),
-          width: 64,
-          align: 'right',
-          text: (file) => numberText(packedSize(file)),
-          compare: (a, b) => packedSize(a) - packedSize(b),
-        },
-        {
-          label: () => t('cratewise.ratio'),
-          width: 56,
-          align: 'right',
-          text: (file) => `${Math.max(0, Math.round(100 - (packedSize(file) * 100) / Math.max(1, sizeOf(file))))}%`,
-        },
-        { label: () => t('cratewise.modified'), width: 100, text: ({ date }) => date ?? '' },
-      ],
-      multiple: true,
-      icon: ({ name, node }) => (name.endsWith('\\') ? 'folder' : (node?.icon ?? iconForName(name))),
-      onChoose: () => tools.refresh(),
-      onOpen: (file) => app.viewFile(file),
-      onMenu: (_, x, y) => window.contextMenu?.show(x, y, fileItems()),
-    },
-    life,
-  );
-  const view = () => {
-    const [file] = list.chosen;
-    if (file) app.viewFile(file);
+  constructor(app: AppCratewise, opened: WindowRecord) {
+    this.app = app;
+    this.window = opened;
+    const { life, body } = opened;
+    this.list = this.createFiles();
+    this.tools = this.createTools();
+    const menus = menuBar({ shortcuts: true, menus: () => this.menus() }, life);
+    this.places = createSelect({ items: [], onChange: (place) => this.goTo(place) }, life);
+    const { element } = this.places;
+    body.append(
+      make(
+        'div',
+        'cratewise',
+        menus.element,
+        this.tools.element,
+        make('div', 'cratewise-place', captionFor(element, 'cratewise.archive', life), element),
+        this.list.element,
+        make('div', 'status-bar', this.count, this.sizes),
+      ),
+    );
+    showInLanguage(life, () => {
+      this.showFacts();
+      this.list.show(this.archive.files);
+    });
+    vfs.onChange(() => this.showPlaces(), life);
+  }
+
+  show(archive: Archive): void {
+    this.archive = archive;
+    this.list.show(archive.files);
+    this.showFacts();
+    this.list.element.focus();
+  }
+
+  private goTo(place: string): void {
+    const chosen = this.found.find((each) => placeOf(each) === place);
+    if (chosen) this.show(chosen);
+  }
+
+  private showPlaces(): void {
+    const { archive } = this;
+    this.found = [...archives()];
+    const current = this.found.find(({ files }) => files === archive.files);
+    // One that came from elsewhere, or is gone by now, is shown by its name alone.
+    const other = current ? [] : [{ value: '', label: archive.name || t('cratewise.none') }];
+    this.places.show([...other, ...this.found.map(placeOf)]);
+    this.places.value = current ? placeOf(current) : '';
+  }
+
+  private showFacts(): void {
+    const { name, files } = this.archive;
+    winManager.setTitle(windowId, [name, t('cratewise.title')].filter(Boolean).join(' - '));
+    this.count.textContent = t('cratewise.count', files.length);
+    const [whole, packed] = [sum(files, sizeOf), sum(files, packedSize)].map(numberText);
+    this.sizes.textContent = t('cratewise.sizes', whole, packed);
+    this.showPlaces();
+    this.tools.refresh();
+  }
+
+  // ── The files ──
+
+  private createFiles(): List<ArchivedFile> {
+    return createList<ArchivedFile>(
+      {
+        columns: [
+          { label: () => t('cratewise.name'), width: 170, text: ({ name }) => name },
+          {
+            label: () => t('cratewise.size'),
+            width: 64,
+            align: 'right',
+            text: (file) => numberText(sizeOf(file)),
+            compare: (a, b) => sizeOf(a) - sizeOf(b),
+          },
+          {
+            label: () => t('cratewise.packed'),
+            width: 64,
+            align: 'right',
+            text: (file) => numberText(packedSize(file)),
+            compare: (a, b) => packedSize(a) - packedSize(b),
+          },
+          { label: () => t('cratewise.ratio'), width: 56, align: 'right', text: ratioOf },
+          { label: () => t('cratewise.modified'), width: 100, text: ({ date }) => date ?? '' },
+        ],
+        multiple: true,
+        icon: ({ name, node }) => (name.endsWith('\\') ? 'folder' : (node?.icon ?? iconForName(name))),
+        onChoose: () => this.tools.refresh(),
+        onOpen: (file) => this.app.viewFile(file),
+        onMenu: (_, x, y) => window.contextMenu?.show(x, y, this.fileItems()),
+      },
+      this.window.life,
+    );
+  }
+
+  private readonly view = (): void => {
+    const [file] = this.list.chosen;
+    if (file) this.app.viewFile(file);
   };
-  const extract = () => app.extractFiles(opened, archive);
-  const isEmpty = () => archive.files.length === 0;
+  private readonly extract = (): unknown => this.app.extractFiles(this.window, this.archive);
+
   /** The chosen files, or all when none is chosen. */
-  const extractTo = () => {
+  private readonly extractTo = (): void => {
+    const { archive, list } = this;
     const files = list.chosen.length > 0 ? list.chosen : archive.files;
     askForFolder({
       text: t('cratewise.chooseFolder'),
       path: paths.documents,
-      onOk: (folder) => app.extractTo(folder, { ...archive, files }),
+      onOk: (folder) => this.app.extractTo(folder, { ...archive, files }),
     });
   };
-  const openOther = () =>
+
+  private readonly openOther = (): void => {
     fileDialog.show({
       mode: 'open',
       path: paths.downloads,
       filters: [{ label: t('cratewise.filter'), exts: ['zip'] }, allFiles()],
       parent: windowId,
-      onOk: (path, name) => app.openFile(path, name),
+      onOk: (path, name) => this.app.openFile(path, name),
     });
+  };
 
-  const fileItems = (): MenuItem[] => [
-    { label: t('cratewise.view'), bold: true, disabled: list.chosen.length === 0, action: view },
-    { label: t('cratewise.extract'), shortcut: 'Ctrl+E', disabled: isEmpty(), action: extract },
-    { label: t('cratewise.extractTo'), disabled: isEmpty(), action: extractTo },
-  ];
-  const menus = menuBar(
-    {
-      shortcuts: true,
-      menus: () => [
-        {
-          label: t('menu.file'),
-          items: () => [
-            { label: t('menu.open'), shortcut: 'Ctrl+O', action: openOther },
-            line,
-            ...fileItems(),
-            line,
-            { label: t('menu.exit'), shortcut: 'Alt+F4', action: () => winManager.closeWindow(windowId) },
-          ],
-        },
-        {
-          label: t('menu.help'),
-          items: [{ label: t('cratewise.help'), action: () => window.appDialogs?.openHelp('archives') }],
-        },
-      ],
-    },
-    life,
-  );
-  const tools = createToolbar(
-    {
-      buttons: [
-        { icon: 'tool-open', label: () => t('btn.open'), action: openOther },
-        { separator: true },
-        {
-          icon: 'tool-preview',
-          label: () => t('cratewise.view'),
-          disabled: () => list.chosen.length === 0,
-          action: view,
-        },
-        { icon: 'tool-extract', label: () => t('cratewise.extract'), disabled: isEmpty, action: extract },
-      ],
-    },
-    life,
-  );
+  // ── Menus and buttons ──
 
-  const places = createSelect(
-    {
-      items: [],
-      onChange: (place) => {
-        const chosen = found.find((each) => placeOf(each) === place);
-        if (chosen) show(chosen);
+  private readonly isEmpty = (): boolean => this.archive.files.length === 0;
+  private readonly isNoneChosen = (): boolean => this.list.chosen.length === 0;
+
+  private fileItems(): MenuItem[] {
+    return [
+      { label: t('cratewise.view'), bold: true, disabled: this.isNoneChosen(), action: this.view },
+      { label: t('cratewise.extract'), shortcut: 'Ctrl+E', disabled: this.isEmpty(), action: this.extract },
+      { label: t('cratewise.extractTo'), disabled: this.isEmpty(), action: this.extractTo },
+    ];
+  }
+
+  private menus(): MenuBarEntry[] {
+    return [
+      {
+        label: t('menu.file'),
+        items: () => [
+          { label: t('menu.open'), shortcut: 'Ctrl+O', action: this.openOther },
+          line,
+          ...this.fileItems(),
+          line,
+          { label: t('menu.exit'), shortcut: 'Alt+F4', action: () => winManager.closeWindow(windowId) },
+        ],
       },
-    },
-    life,
-  );
-  const count = make('div', 'status-pane');
-  const sizes = make('div', 'status-pane');
-  body.append(
-    make(
-      'div',
-      'cratewise',
-      menus.element,
-      tools.element,
-      make('div', 'cratewise-place', captionFor(places.element, 'cratewise.archive', life), places.element),
-      list.element,
-      make('div', 'status-bar', count, sizes),
-    ),
-  );
+      {
+        label: t('menu.help'),
+        items: [{ label: t('cratewise.help'), action: () => window.appDialogs?.openHelp('archives') }],
+      },
+    ];
+  }
 
-  function showPlaces(): void {
-    found = [...archives()];
-    const items = found.map(placeOf);
-    const current = found.find(({ files }) => files === archive.files);
-    // One that came from elsewhere, or is gone by now, is shown by its name alone.
-    places.show([...(current ? [] : [{ value: '', label: archive.name || t('cratewise.none') }]), ...items]);
-    places.value = current ? placeOf(current) : '';
+  private createTools(): Toolbar {
+    const buttons: ToolButton[] = [
+      { icon: 'tool-open', label: () => t('btn.open'), action: this.openOther },
+      { separator: true },
+      { icon: 'tool-preview', label: () => t('cratewise.view'), disabled: this.isNoneChosen, action: this.view },
+      { icon: 'tool-extract', label: () => t('cratewise.extract'), disabled: this.isEmpty, action: this.extract },
+    ];
+    return createToolbar({ buttons }, this.window.life);
   }
-  function showFacts(): void {
-    winManager.setTitle(windowId, [archive.name, t('cratewise.title')].filter(Boolean).join(' - '));
-    count.textContent = t('cratewise.count', archive.files.length);
-    sizes.textContent = t(
-      'cratewise.sizes',
-      numberText(sum(archive.files, sizeOf)),
-      numberText(sum(archive.files, packedSize)),
-    );
-    showPlaces();
-    tools.refresh();
-  }
-  function show(next: Archive): void {
-    archive = next;
-    list.show(archive.files);
-    showFacts();
-    list.element.focus();
-  }
-  showInLanguage(life, () => {
-    showFacts();
-    list.show(archive.files);
-  });
-  vfs.onChange(showPlaces, life);
-  return show;
 }
