@@ -1,4 +1,6 @@
 import type { Box } from '../../kit/body.ts';
+import { number, type Shape } from '../../kit/saved-state.ts';
+import { fireAt, launch } from './fire.ts';
 import type { JungleGuns } from './jungleguns.ts';
 
 export interface Boss {
@@ -9,6 +11,17 @@ export interface Boss {
   cooldown: number;
   timer: number;
 }
+
+export const bossShape: Shape = {
+  x: number,
+  y: number,
+  health: number,
+  maxHealth: number,
+  cooldown: number,
+  timer: number,
+};
+
+export const newBoss = (): Boss => ({ x: 750, y: 84, health: 28, maxHealth: 28, cooldown: 45, timer: 0 });
 
 /** The one place that can be hurt: its middle within the picture, and its size. */
 const spots = [
@@ -34,54 +47,37 @@ export function stepBoss(game: JungleGuns, boss: Boss): void {
   attacks[game.stage]!(game, boss, isAngry);
 }
 
+/** Rolls along the ground. */
+const sendWheel = (game: JungleGuns, { x }: Boss, speed: number) => launch(game, 'roll', x, 172, [-speed, 0]);
+
 const attacks: readonly ((game: JungleGuns, boss: Boss, isAngry: boolean) => void)[] = [
   /** Two cannons take turns. */
-  (game, boss) => game.fireAt(boss.x, boss.y + (boss.timer % 2 ? 26 : 64), 1.9),
+  (game, boss) => fireAt(game, boss.x, boss.y + (boss.timer % 2 ? 26 : 64), 1.9),
   /** Seeds in an arc. */
   (game, boss, isAngry) => {
-    for (const reach of isAngry ? [-1, -1.7, -2.3] : [-1.1, -2]) {
-      game.bullets.push({
-        x: boss.x + 20,
-        y: boss.y + 20,
-        vx: reach,
-        vy: -2.2,
-        kind: 'seed',
-        fromPlayer: false,
-        timer: 0,
-        damage: 1,
-      });
-    }
+    for (const reach of isAngry ? [-1, -1.7, -2.3] : [-1.1, -2])
+      launch(game, 'seed', boss.x + 20, boss.y + 20, [reach, -2.2]);
   },
-  /** Wheels along the ground, and a shot from the lamp. */
+  /** Wheels, and a shot from the lamp. */
   (game, boss, isAngry) => {
-    game.bullets.push({ x: boss.x, y: 172, vx: -2, vy: 0, kind: 'roll', fromPlayer: false, timer: 0, damage: 1 });
-    if (isAngry) game.fireAt(boss.x + 12, boss.y + 46, 1.8);
+    sendWheel(game, boss, 2);
+    if (isAngry) fireAt(game, boss.x + 12, boss.y + 46, 1.8);
   },
-  /** A web of three shots. */
+  /** A web of shots. */
   (game, boss, isAngry) => {
     for (const aside of isAngry ? [-0.5, -0.2, 0.2, 0.5] : [-0.35, 0, 0.35])
-      game.fireAt(boss.x + 16, boss.y + 60, 1.7, 'ball', aside);
+      fireAt(game, boss.x + 16, boss.y + 60, 1.7, aside);
   },
   /** A ring that widens. */
   (game, boss, isAngry) => {
     const count = isAngry ? 7 : 5;
     for (let ball = 0; ball < count; ball++)
-      game.fireAt(boss.x + 24, boss.y + 40, 1.5, 'ball', (ball - (count - 1) / 2) * 0.28);
+      fireAt(game, boss.x + 24, boss.y + 40, 1.5, (ball - (count - 1) / 2) * 0.28);
   },
   /** Everything at once. */
   (game, boss, isAngry) => {
-    for (const aside of [-0.3, 0.3]) game.fireAt(boss.x + 16, boss.y + 50, 1.9, 'ball', aside);
-    if (isAngry)
-      game.bullets.push({ x: boss.x, y: 172, vx: -2.2, vy: 0, kind: 'roll', fromPlayer: false, timer: 0, damage: 1 });
-    game.bullets.push({
-      x: boss.x + 10,
-      y: boss.y + 10,
-      vx: -1.6,
-      vy: -2,
-      kind: 'seed',
-      fromPlayer: false,
-      timer: 0,
-      damage: 1,
-    });
+    for (const aside of [-0.3, 0.3]) fireAt(game, boss.x + 16, boss.y + 50, 1.9, aside);
+    if (isAngry) sendWheel(game, boss, 2.2);
+    launch(game, 'seed', boss.x + 10, boss.y + 10, [-1.6, -2]);
   },
 ];

@@ -1,13 +1,29 @@
 import { type Body, type Box, moveBody } from '../../kit/body.ts';
+import { screenWidth } from '../../kit/camera.ts';
+import { flag, number, oneOf, type Shape } from '../../kit/saved-state.ts';
+import { fireAt, fireRoughly, launch } from './fire.ts';
+import { touch } from './harm.ts';
 import type { JungleGuns } from './jungleguns.ts';
 
-export const enemyKinds = ['soldier', 'turret', 'mortar', 'drone'] as const;
+const enemyKinds = ['soldier', 'turret', 'mortar', 'drone'] as const;
 export interface Enemy extends Body {
   kind: (typeof enemyKinds)[number];
   health: number;
   fireTimer: number;
   timer: number;
 }
+
+export const enemyShape: Shape = {
+  kind: oneOf(...enemyKinds),
+  x: number,
+  y: number,
+  vx: number,
+  vy: number,
+  ground: flag,
+  health: number,
+  fireTimer: number,
+  timer: number,
+};
 
 export function makeEnemy(kind: Enemy['kind'], x: number, y: number): Enemy {
   const health = { soldier: 2, turret: 4, mortar: 4, drone: 2 }[kind];
@@ -27,10 +43,17 @@ export function makeEnemy(kind: Enemy['kind'], x: number, y: number): Enemy {
 export const enemyBox = ({ kind, x, y }: Enemy): Box =>
   kind === 'drone' ? { x, y, width: 22, height: 16 } : { x: x + 1, y: y + 2, width: 14, height: 22 };
 
-export function stepEnemy(game: JungleGuns, enemy: Enemy): void {
+/** Those far ahead wait until she comes. */
+export function stepEnemies(game: JungleGuns): void {
+  const edge = game.scrollX + screenWidth;
+  for (const enemy of game.enemies) if (enemy.x < edge + 8) stepEnemy(game, enemy);
+  game.enemies = game.enemies.filter(({ health, x, y }) => health > 0 && y < 250 && x > game.scrollX - 40);
+}
+
+function stepEnemy(game: JungleGuns, enemy: Enemy): void {
   enemy.timer++;
   moves[enemy.kind](game, enemy);
-  if (enemy.kind !== 'turret') game.touch(enemyBox(enemy));
+  if (enemy.kind !== 'turret') touch(game, enemyBox(enemy));
 }
 
 /** Counts down to the next shot; later fronts shoot faster. */
@@ -52,29 +75,20 @@ const moves: Record<Enemy['kind'], (game: JungleGuns, enemy: Enemy) => void> = {
       enemy.vy = -3.8;
     enemy.vy = Math.min(4, enemy.vy + 0.25);
     moveBody(enemy, 16, 24, game);
-    if (stands && isReady(game, enemy, 110)) game.fireRoughly(enemy.x + (away > 0 ? 18 : -2), enemy.y + 9, 1.2);
+    if (stands && isReady(game, enemy, 110)) fireRoughly(game, enemy.x + (away > 0 ? 18 : -2), enemy.y + 9, 1.2);
   },
   turret(game, enemy) {
-    if (isReady(game, enemy, 100)) game.fireRoughly(enemy.x + 8, enemy.y + 10, 1.3);
+    if (isReady(game, enemy, 100)) fireRoughly(game, enemy.x + 8, enemy.y + 10, 1.3);
   },
   /** Lobs seeds that fall where she stood. */
   mortar(game, enemy) {
     if (!isReady(game, enemy, 120)) return;
     const vx = Math.max(-2.4, Math.min(2.4, (game.nearest(enemy.x).x - enemy.x) / 62));
-    game.bullets.push({
-      x: enemy.x + 8,
-      y: enemy.y + 4,
-      vx,
-      vy: -2.9,
-      kind: 'seed',
-      fromPlayer: false,
-      timer: 0,
-      damage: 1,
-    });
+    launch(game, 'seed', enemy.x + 8, enemy.y + 4, [vx, -2.9]);
   },
   drone(game, enemy) {
     enemy.x += Math.cos(enemy.timer / 40) * 1.1 - 0.2;
     enemy.y += Math.sin(enemy.timer / 24) * 0.5;
-    if (isReady(game, enemy, 120)) game.fireAt(enemy.x + 10, enemy.y + 14, 1.5);
+    if (isReady(game, enemy, 120)) fireAt(game, enemy.x + 10, enemy.y + 14, 1.5);
   },
 };

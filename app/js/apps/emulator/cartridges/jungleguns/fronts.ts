@@ -113,3 +113,6 @@ export function tilesOf(stage: number): string[][] {
   const ground = rows.at(-1)!.map((letter) => (letter === '#' ? '#' : '.'));
   return [...above, ...rows, [...ground], [...ground]];
 }
+
+/** Steps in which the last island is to be left. */
+export const escapeTime = 60 * 40;
