@@ -28,6 +28,8 @@ export class Balloon {
   /** When it came, or was last used. */
   lastTouched = 0;
   private life: Lifetime | undefined;
+  /** Where somebody was writing before writing to the assistant. */
+  private before: HTMLElement | undefined;
 
   constructor() {
     this.element.hidden = true;
@@ -102,9 +104,11 @@ export class Balloon {
     if (!this.life) return;
     this.life.end();
     this.life = undefined;
+    const hadFocus = this.element.contains(document.activeElement);
     this.element.hidden = true;
     this.element.classList.remove('is-folded');
     this.element.replaceChildren();
+    if (hadFocus && this.before?.isConnected) this.before.focus({ preventScroll: true });
     this.onClose();
   }
 
@@ -196,6 +200,9 @@ export class Balloon {
       this.choose(() => submit(input.value.trim()));
     };
     form.addEventListener('submit', send, { signal: life.signal });
+    input.addEventListener('focus', ({ relatedTarget }) => {
+      if (relatedTarget instanceof HTMLElement && !this.element.contains(relatedTarget)) this.before = relatedTarget;
+    });
     if (!isWaiting) queueMicrotask(() => input.focus());
     return form;
   }
