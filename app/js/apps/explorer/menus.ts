@@ -118,7 +118,7 @@ function goMenu(explorer: AppExplorer, view: ExplorerView): MenuItem[] {
 }
 
 const helpMenu = (): MenuItem[] => [
-  { label: t('explorer.help'), shortcut: 'F1', action: () => window.appDialogs?.openHelp() },
+  { label: t('explorer.help'), shortcut: 'F1', action: () => window.appDialogs?.openHelp('explorer') },
   line,
   {
     label: t('explorer.about'),

@@ -5,7 +5,7 @@ export const filesBook: HelpBook = {
   topics: [
     {
       id: 'disks',
-      programs: ['defrag'],
+      programs: ['explorer', 'defrag'],
       title: ['Где что лежит', 'Where Things Are'],
       keywords: ['диски, Мой компьютер, Мои документы, проводник', 'disks, My Computer, My Documents, Explorer'],
       content: [
@@ -27,7 +27,6 @@ export const filesBook: HelpBook = {
     },
     {
       id: 'copying',
-      programs: ['explorer'],
       title: ['Копирование и перенос', 'Copying and Moving'],
       keywords: [
         'копирование файлов, перенос файлов, перетаскивание, отмена, буфер обмена, ярлыки',
