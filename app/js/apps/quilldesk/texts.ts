@@ -2,6 +2,7 @@ import { addTexts } from '../../shell/texts.ts';
 
 addTexts({
   'quilldesk.title': ['Quilldesk', 'Quilldesk'],
+  'quilldesk.essay': ['Реферат по истории 1998', 'History Essay 1998'],
   'quilldesk.untitled': ['Документ', 'Document'],
   'quilldesk.saveChanges': ['Сохранить изменения в документе «{0}»?', 'Save changes to "{0}"?'],
   'quilldesk.searchDone': ['Поиск в документе завершён.', 'Quilldesk has finished searching the document.'],

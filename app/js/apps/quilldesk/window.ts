@@ -122,7 +122,7 @@ export class QuilldeskWindow {
       path,
       program: () => t('quilldesk.title'),
       untitled: () => t('quilldesk.untitled'),
-      displayName: (name) => name.replace(/\.(?:doc|rtf|wri|txt)$/i, ''),
+      displayName: (name) => (name === essayName ? t('quilldesk.essay') : name.replace(/\.(?:doc|rtf|wri|txt)$/i, '')),
       question: (name) => t('quilldesk.saveChanges', name),
       filters: () => [{ label: t('quilldesk.filter'), exts: ['doc', 'rtf', 'wri'] }, allFiles()],
       isModified: () => page.markup !== this.saved,
