@@ -1,4 +1,6 @@
 import { type Body, type Box, moveBody } from '../../kit/body.ts';
+import { screenWidth } from '../../kit/camera.ts';
+import { flag, number, type Shape, word } from '../../kit/saved-state.ts';
 import type { IsleHop } from './islehop.ts';
 
 export interface Foe extends Body {
@@ -10,6 +12,21 @@ export interface Foe extends Body {
   hp: number;
   safe: number;
 }
+
+export const foeShape: Shape = {
+  kind: word,
+  x: number,
+  y: number,
+  vx: number,
+  vy: number,
+  ground: flag,
+  alive: flag,
+  timer: number,
+  homeX: number,
+  homeY: number,
+  hp: number,
+  safe: number,
+};
 
 export function makeFoe(kind: string, x: number, y: number, vx: number): Foe {
   const top = kind === 'pelican' ? y - 36 : y;
@@ -43,7 +60,13 @@ export function foeBox({ kind, x, y }: Foe): Box {
   return { x: x + 2, y: y + 2, width: width - 4, height: height - 2 };
 }
 
-export function stepFoe(game: IsleHop, foe: Foe): void {
+/** Those far ahead wait until he comes. */
+export function stepFoes(game: IsleHop): void {
+  for (const foe of game.enemies) if (foe.alive && foe.x < game.scrollX + screenWidth + 32) stepFoe(game, foe);
+  game.enemies = game.enemies.filter(({ alive, y, x }) => alive && y < 260 && x > game.scrollX - 200);
+}
+
+function stepFoe(game: IsleHop, foe: Foe): void {
   foe.timer++;
   if (foe.safe > 0) foe.safe--;
   (moves[foe.kind] ?? moves.crab!)(game, foe);
