@@ -1,6 +1,7 @@
 import '../../shell/property-sheet.css';
 import './sentrel.css';
 import { escape } from '../../lib/escape.ts';
+import type { Lifetime } from '../../lib/lifetime.ts';
 import { createList } from '../../shell/controls/create-list.ts';
 import { createProgress } from '../../shell/controls/create-progress.ts';
 import { checkBox, group, optionButtons, pushButton } from '../../shell/controls/form.ts';
@@ -52,61 +53,10 @@ export function openScanner(sentrel: AppSentrel): void {
   if (winManager.isTopWindow(sentrel.winId)) content.querySelector<HTMLElement>('.is-default')?.focus();
 
   function fill(): void {
-    const list = createList<Infection>(
-      {
-        columns: [
-          { label: t('sentrel.object'), text: sentrel.placeOf, width: 228 },
-          { label: t('sentrel.virus'), text: ({ signature }) => signature.name, width: 184 },
-          { label: t('sentrel.severity'), text: ({ signature }) => t(`sentrel.${signature.severity}`), width: 72 },
-          { label: t('sentrel.state'), text: ({ state }) => t(`sentrel.${state}`), width: 76 },
-        ],
-        multiple: true,
-        icon: ({ node }) => node.icon ?? 'file-exe',
-        onRow: (row, { state }) => row.classList.toggle('is-bad', state === 'infected'),
-        onChoose: () => check(),
-      },
-      shown,
-    );
     const path = make('span', '', t('sentrel.ready'));
-    const progress = createProgress();
     const counters = make('span');
-    const act = (change: (infection: Infection) => boolean) => () => {
-      for (const infection of list.chosen) change(infection);
-      show();
-    };
-    const confirmRemoval = () => {
-      const chosen = list.chosen.filter(({ state }) => state === 'infected');
-      if (chosen.length === 0) return;
-      winManager.openDialog({
-        title: t('sentrel.title'),
-        icon: 'question',
-        width: 350,
-        message: t('sentrel.deleteQuestion', escape(chosen.map(({ key }) => key).join(', '))),
-        buttons: yesOrNo(
-          act((infection) => sentrel.remove(infection)),
-          'no',
-        ),
-      });
-    };
-    const cure = pushButton(
-      t('sentrel.disinfect'),
-      act((infection) => sentrel.disinfect(infection)),
-    );
-    const isolate = pushButton(
-      t('sentrel.isolate'),
-      act((infection) => sentrel.isolate(infection)),
-    );
-    const remove = pushButton(t('sentrel.delete'), confirmRemoval);
-    const restore = pushButton(
-      t('sentrel.restore'),
-      act((infection) => sentrel.restore(infection)),
-    );
-    const check = () => {
-      const has = (...states: string[]) => list.chosen.some(({ state }) => states.includes(state));
-      cure.disabled = isolate.disabled = remove.disabled = sentrel.isScanning || !has('infected');
-      restore.disabled = sentrel.isScanning || !has('isolated', 'deleted');
-    };
-    let listed = '';
+    const progress = createProgress();
+    const finds = createFinds(sentrel, shown, () => show());
     const show = () => {
       progress.value = sentrel.isScanning || sentrel.scanProgress === 1 ? sentrel.scanProgress : 0;
       counters.textContent = t(
@@ -115,37 +65,16 @@ export function openScanner(sentrel: AppSentrel): void {
         sentrel.infectedCount,
         sentrel.disinfectedCount,
       );
-      const states = sentrel.infections.map(({ key, state }) => `${key} ${state}`).join('\n');
-      if (states !== listed) list.show(sentrel.infections);
-      listed = states;
-      check();
+      finds.show();
     };
     const start = pushButton(t('sentrel.start'), () => sentrel.startScan(opened), 'is-default');
     const stop = pushButton(t('sentrel.stop'), () => sentrel.stopScan(opened));
-    start.disabled = sentrel.isScanning || sentrel.places.length === 0;
+    const allowStart = () => {
+      start.disabled = sentrel.isScanning || sentrel.places.length === 0;
+    };
+    allowStart();
     stop.disabled = !sentrel.isScanning;
     sentrel.view = { start, stop, path, show };
-
-    const isChosen = (wanted: FilePath) => sentrel.places.some((place) => place.join() === wanted.join());
-    const boxes = places.map(({ path: place }) =>
-      checkBox(nameOf(place), isChosen(place), (isOn) => {
-        const others = sentrel.places.filter((each) => each.join() !== place.join());
-        sentrel.places = isOn ? [...others, place] : others;
-        sentrel.keepOptions();
-        start.disabled = sentrel.isScanning || sentrel.places.length === 0;
-      }),
-    );
-    const ways = optionButtons(
-      [
-        ['ask', t('sentrel.ask')],
-        ['cure', t('sentrel.cure')],
-      ],
-      sentrel.curesAtOnce ? 'cure' : 'ask',
-      (way) => {
-        sentrel.curesAtOnce = way === 'cure';
-        sentrel.keepOptions();
-      },
-    );
     content.replaceChildren(
       make(
         'div',
@@ -157,15 +86,102 @@ export function openScanner(sentrel: AppSentrel): void {
       make(
         'div',
         'sentrel-options',
-        group(t('sentrel.area'), make('div', 'sheet-column', ...boxes.map(({ element }) => element))),
-        group(t('sentrel.found'), make('div', 'sheet-column', ...ways)),
+        group(t('sentrel.area'), make('div', 'sheet-column', ...placeBoxes(sentrel, allowStart))),
+        group(t('sentrel.found'), make('div', 'sheet-column', ...wayButtons(sentrel))),
         make('div', '', start, stop),
       ),
       make('div', 'sentrel-path', path, counters),
       progress.element,
-      list.element,
-      make('div', 'sentrel-actions', cure, isolate, remove, restore),
+      finds.list,
+      finds.actions,
     );
     show();
   }
+}
+
+function placeBoxes(sentrel: AppSentrel, onChange: () => void): HTMLElement[] {
+  const isChosen = (wanted: FilePath) => sentrel.places.some((place) => place.join() === wanted.join());
+  return places.map(({ path }) => {
+    const box = checkBox(nameOf(path), isChosen(path), (isOn) => {
+      const others = sentrel.places.filter((each) => each.join() !== path.join());
+      sentrel.places = isOn ? [...others, path] : others;
+      sentrel.keepOptions();
+      onChange();
+    });
+    return box.element;
+  });
+}
+
+const wayButtons = (sentrel: AppSentrel) =>
+  optionButtons(
+    [
+      ['ask', t('sentrel.ask')],
+      ['cure', t('sentrel.cure')],
+    ],
+    sentrel.curesAtOnce ? 'cure' : 'ask',
+    (way) => {
+      sentrel.curesAtOnce = way === 'cure';
+      sentrel.keepOptions();
+    },
+  );
+
+/** The list of what was found, and the buttons that deal with the chosen rows. */
+function createFinds(sentrel: AppSentrel, life: Lifetime, onChange: () => void) {
+  const list = createList<Infection>(
+    {
+      columns: [
+        { label: t('sentrel.object'), text: sentrel.placeOf, width: 228 },
+        { label: t('sentrel.virus'), text: ({ signature }) => signature.name, width: 184 },
+        { label: t('sentrel.severity'), text: ({ signature }) => t(`sentrel.${signature.severity}`), width: 72 },
+        { label: t('sentrel.state'), text: ({ state }) => t(`sentrel.${state}`), width: 76 },
+      ],
+      multiple: true,
+      icon: ({ node }) => node.icon ?? 'file-exe',
+      onRow: (row, { state }) => row.classList.toggle('is-bad', state === 'infected'),
+      onChoose: () => allowActions(),
+    },
+    life,
+  );
+  const act = (change: (infection: Infection) => boolean) => () => {
+    for (const infection of list.chosen) change(infection);
+    onChange();
+  };
+  const confirmRemoval = () => {
+    const chosen = list.chosen.filter(({ state }) => state === 'infected');
+    if (chosen.length === 0) return;
+    const removal = act((infection) => sentrel.remove(infection));
+    winManager.openDialog({
+      title: t('sentrel.title'),
+      icon: 'question',
+      width: 350,
+      message: t('sentrel.deleteQuestion', escape(chosen.map(({ key }) => key).join(', '))),
+      buttons: yesOrNo(removal, 'no'),
+    });
+  };
+  const cure = pushButton(
+    t('sentrel.disinfect'),
+    act((infection) => sentrel.disinfect(infection)),
+  );
+  const isolate = pushButton(
+    t('sentrel.isolate'),
+    act((infection) => sentrel.isolate(infection)),
+  );
+  const remove = pushButton(t('sentrel.delete'), confirmRemoval);
+  const restore = pushButton(
+    t('sentrel.restore'),
+    act((infection) => sentrel.restore(infection)),
+  );
+  const allowActions = () => {
+    const has = (...states: string[]) => list.chosen.some(({ state }) => states.includes(state));
+    cure.disabled = isolate.disabled = remove.disabled = sentrel.isScanning || !has('infected');
+    restore.disabled = sentrel.isScanning || !has('isolated', 'deleted');
+  };
+  let listed = '';
+  const show = () => {
+    const states = sentrel.infections.map(({ key, state }) => `${key} ${state}`).join('\n');
+    if (states !== listed) list.show(sentrel.infections);
+    listed = states;
+    allowActions();
+  };
+  return { list: list.element, actions: make('div', 'sentrel-actions', cure, isolate, remove, restore), show };
 }
