@@ -3,7 +3,7 @@ import type { Book } from './book.ts';
 /** Greetings and days to remember. */
 export const greetings: Book = {
   'Доброе утро!': 'Good morning!',
-  'Добрый день!': 'Good afternoon!',
+  'Добрый день!': 'Good day!',
   'Добрый вечер!': 'Good evening!',
   'Доброй ночи!': 'Good night!',
   'С днём рождения{0}! Вы говорили, а я записал. Торт 16×16 уже на столе, рабочем.':
