@@ -4,6 +4,7 @@ import { documentsBook } from './books/documents.ts';
 import { filesBook } from './books/files.ts';
 import { gamesBook } from './books/games.ts';
 import { keysBook } from './books/keys.ts';
+import { listeningBook } from './books/listening.ts';
 import { looksBook } from './books/looks.ts';
 import { picturesBook } from './books/pictures.ts';
 import { programsBook } from './books/programs.ts';
@@ -38,6 +39,7 @@ export const books: readonly HelpBook[] = [
   talkingBook,
   accessoriesBook,
   picturesBook,
+  listeningBook,
   looksBook,
   programsBook,
   gamesBook,

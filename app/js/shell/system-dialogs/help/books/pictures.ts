@@ -59,5 +59,19 @@ export const picturesBook: HelpBook = {
         <p><b>File</b>, <b>Save</b> makes one picture of all layers and puts it into My Pictures. The layers themselves last until the computer is switched off.</p>`,
       ],
     },
+    {
+      id: 'image-viewer',
+      programs: ['snapvale'],
+      title: ['Посмотреть картинки', 'Looking at Pictures'],
+      keywords: ['просмотр рисунков, Snapvale, слайд-шоу, миниатюры', 'Imaging, Snapvale, slide show, thumbnails'],
+      content: [
+        `<p>Двойной щелчок открывает картинку. Стрелки листают папку дальше, пробел запускает слайд-шоу.</p>
+        <p>Картинок много? <a data-run="snapvale">Snapvale</a> раскладывает всю папку маленькими карточками: ищите глазами, а не по именам.</p>
+        <p>Любую можно положить <a data-topic="wallpaper">на рабочий стол</a>.</p>`,
+        `<p>A double click opens a picture. The arrows leaf through its folder, Space starts a slide show.</p>
+        <p>Are there many? <a data-run="snapvale">Snapvale</a> lays the whole folder out as small cards: look for a picture, not for its name.</p>
+        <p>Each of them can become <a data-topic="wallpaper">your wallpaper</a>.</p>`,
+      ],
+    },
   ],
 };
