@@ -1,6 +1,8 @@
 import './colour-dialog.css';
 import { createSurface } from '../lib/canvas.ts';
 import { type Hsl, hexOf, hslOf, rgbOf } from '../lib/colour.ts';
+import type { Lifetime } from '../lib/lifetime.ts';
+import { clamp } from '../lib/numbers.ts';
 import { createSpin, type Spin } from './controls/create-spin.ts';
 import { translatedButton, translatedText } from './controls/form.ts';
 import { make } from './controls/make.ts';
@@ -63,6 +65,66 @@ function fieldPicture(): HTMLCanvasElement {
   return canvas;
 }
 
+function swatchTable(colours: readonly string[], choose: (shade: Hsl) => void): HTMLElement {
+  const swatches = colours.map((colour) => {
+    const swatch = make('button', 'colour-swatch');
+    swatch.style.backgroundColor = colour;
+    swatch.dataset.colour = colour;
+    swatch.addEventListener('click', () => choose(hslOf(swatch.dataset.colour ?? colour)));
+    return swatch;
+  });
+  return make('div', 'colour-table', ...swatches);
+}
+
+/** Each shade beside its channel of light, as the dialog's two columns want them. */
+function numberFields(shade: () => Hsl, choose: (shade: Hsl) => void, life: Lifetime) {
+  const number = (key: string, max: number, read: () => number, write: (value: number) => Hsl) => {
+    const spin: Spin = createSpin({ max, width: 48, onChange: (value) => choose(write(value)) }, life);
+    const row = make('label', 'colour-number', translatedText(`colour.${key}`, life), spin.element);
+    return { row, show: () => (spin.value = read()) };
+  };
+  // The end of the circle of hues is its beginning.
+  const part = (key: string, max: number, name: keyof Hsl) =>
+    number(
+      key,
+      max,
+      () => Math.round(shade()[name]) % 360,
+      (value) => ({ ...shade(), [name]: value }),
+    );
+  const channel = (key: string, at: 0 | 1 | 2) =>
+    number(
+      key,
+      255,
+      () => rgbOf(shade())[at],
+      (value) => {
+        const channels = rgbOf(shade());
+        channels[at] = value;
+        return hslOf(hexOf(channels));
+      },
+    );
+  return [
+    part('hue', 359, 'h'),
+    channel('red', 0),
+    part('saturation', 100, 's'),
+    channel('green', 1),
+    part('lightness', 100, 'l'),
+    channel('blue', 2),
+  ];
+}
+
+/** While a button is held on the element, `take` makes a shade of the place: shares of its width and height. */
+function followPointer(element: HTMLElement, choose: (shade: Hsl) => void, take: (x: number, y: number) => Hsl): void {
+  const follow = ({ clientX, clientY }: PointerEvent) => {
+    const { left, top } = element.getBoundingClientRect();
+    choose(take(clamp((clientX - left - 2) / (field.width - 1)), clamp((clientY - top - 2) / (field.height - 1))));
+  };
+  element.addEventListener('pointerdown', (event) => {
+    element.setPointerCapture(event.pointerId);
+    follow(event);
+  });
+  element.addEventListener('pointermove', (event) => element.hasPointerCapture(event.pointerId) && follow(event));
+}
+
 /** Lets the user choose any colour: from a table, from a field of all shades, or by numbers. */
 export function openColourDialog(options: ColourDialogOptions): WindowRecord {
   const id = newWindowId('app_colour_');
@@ -79,68 +141,15 @@ export function openColourDialog(options: ColourDialogOptions): WindowRecord {
   let isKept = false;
   life.onEnd(() => isKept || options.onCancel());
   showInLanguage(life, () => winManager.setTitle(id, t('colour.title')));
-  const text = (key: string) => translatedText(`colour.${key}`, life);
 
-  const swatches = (colours: string[]) => {
-    const table = make('div', 'colour-table');
-    table.append(
-      ...colours.map((colour) => {
-        const swatch = make('button', 'colour-swatch');
-        swatch.style.backgroundColor = colour;
-        swatch.dataset.colour = colour;
-        swatch.addEventListener('click', () => choose(hslOf(swatch.dataset.colour ?? colour)));
-        return swatch;
-      }),
-    );
-    return table;
-  };
-  const [basicTable, customTable] = [swatches(basic), swatches(custom)];
+  const [basicTable, customTable] = [swatchTable(basic, choose), swatchTable(custom, choose)];
 
-  const picture = fieldPicture();
   const cross = make('span', 'colour-cross');
-  const area = make('div', 'colour-field sunken', picture, cross);
+  const area = make('div', 'colour-field sunken', fieldPicture(), cross);
   const mark = make('span', 'colour-mark');
   const bar = make('div', 'colour-scale sunken', mark);
   const sample = make('div', 'colour-sample sunken');
-
-  const number = (key: string, max: number, read: () => number, write: (value: number) => Hsl) => {
-    const spin: Spin = createSpin({ max, width: 48, onChange: (value) => choose(write(value)) }, life);
-    return { row: make('label', 'colour-number', text(key), spin.element), show: () => (spin.value = read()) };
-  };
-  const channel = (key: string, at: 0 | 1 | 2) =>
-    number(
-      key,
-      255,
-      () => rgbOf(shade)[at],
-      (value) => {
-        const channels = rgbOf(shade);
-        channels[at] = value;
-        return hslOf(hexOf(channels));
-      },
-    );
-  const numbers = [
-    number(
-      'hue',
-      359,
-      () => Math.round(shade.h) % 360,
-      (h) => ({ ...shade, h }),
-    ),
-    channel('red', 0),
-    number(
-      'saturation',
-      100,
-      () => Math.round(shade.s),
-      (s) => ({ ...shade, s }),
-    ),
-    channel('green', 1),
-    number(
-      'lightness',
-      100,
-      () => Math.round(shade.l),
-      (l) => ({ ...shade, l }),
-    ),
-    channel('blue', 2),
-  ];
+  const numbers = numberFields(() => shade, choose, life);
 
   function show(): void {
     const colour = hexOf(rgbOf(shade));
@@ -161,20 +170,12 @@ export function openColourDialog(options: ColourDialogOptions): WindowRecord {
     options.onChange(hexOf(rgbOf(shade)));
   }
 
-  const pull = (element: HTMLElement, take: (x: number, y: number) => Hsl) => {
-    const follow = ({ clientX, clientY }: PointerEvent) => {
-      const { left, top } = element.getBoundingClientRect();
-      const share = (value: number, size: number) => Math.min(1, Math.max(0, value / (size - 1)));
-      choose(take(share(clientX - left - 2, field.width), share(clientY - top - 2, field.height)));
-    };
-    element.addEventListener('pointerdown', (event) => {
-      element.setPointerCapture(event.pointerId);
-      follow(event);
-    });
-    element.addEventListener('pointermove', (event) => element.hasPointerCapture(event.pointerId) && follow(event));
-  };
-  pull(area, (x, y) => ({ h: x * 359, s: (1 - y) * 100, l: shade.l === 0 || shade.l === 100 ? 50 : shade.l }));
-  pull(bar, (_x, y) => ({ ...shade, l: (1 - y) * 100 }));
+  followPointer(area, choose, (x, y) => ({
+    h: x * 359,
+    s: (1 - y) * 100,
+    l: shade.l === 0 || shade.l === 100 ? 50 : shade.l,
+  }));
+  followPointer(bar, choose, (_x, y) => ({ ...shade, l: (1 - y) * 100 }));
 
   const add = () => {
     const colour = hexOf(rgbOf(shade));
@@ -190,8 +191,13 @@ export function openColourDialog(options: ColourDialogOptions): WindowRecord {
     isKept = true;
     close();
   };
-  const left = make('div', 'colour-side', text('basic'), basicTable, text('custom'), customTable);
-  left.append(
+  const left = make(
+    'div',
+    'colour-side',
+    translatedText('colour.basic', life),
+    basicTable,
+    translatedText('colour.custom', life),
+    customTable,
     make(
       'div',
       'dialog-buttons',
