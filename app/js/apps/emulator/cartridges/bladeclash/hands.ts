@@ -1,4 +1,5 @@
 import type { Pad, PadKey } from '../../kit/cartridge.ts';
+import { sideways } from '../../kit/menu.ts';
 import type { BladeClash } from './bladeclash.ts';
 import { blowOf, directionOf, leanOf, type Side, strikerOf } from './duel.ts';
 import { finish } from './rounds.ts';
@@ -34,7 +35,7 @@ function meaningOf(game: BladeClash, key: PadKey): string {
   const { champion } = game;
   const [winner, loser] = game.sideOf(champion);
   if (game.players === 2 ? strikerOf(key) === champion : key === 'a') return 'blow';
-  const way = { left: -1, right: 1 }[directionOf(key, champion) as 'left'] ?? 0;
+  const way = sideways(directionOf(key, champion));
   return way === 0 ? key : way * (loser.x - winner.x) > 0 ? 'towards' : 'away';
 }
 

@@ -1,5 +1,5 @@
 import type { PadKey } from '../../kit/cartridge.ts';
-import { isGo } from '../../kit/menu.ts';
+import { isGo, sideways } from '../../kit/menu.ts';
 import type { BladeClash, Mode } from './bladeclash.ts';
 import { directionOf, strikerOf } from './duel.ts';
 import { fighters } from './fighters.ts';
@@ -35,7 +35,7 @@ function chooseFighters(game: BladeClash): void {
 
 function choose(game: BladeClash, key: PadKey): void {
   const meant = game.chooser === 1 ? (directionOf(key, 1) ?? key) : key;
-  const change = { left: -1, right: 1 }[meant as 'left'] ?? 0;
+  const change = sideways(meant);
   const field = game.chooser === 0 ? 'fighterIndex' : 'rivalIndex';
   if (change) {
     game[field] = (game[field] + change + fighters.length) % fighters.length;

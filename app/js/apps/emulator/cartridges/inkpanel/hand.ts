@@ -1,4 +1,6 @@
-import type { InkPanel, Mutant } from './inkpanel.ts';
+import type { Mutant } from './fighters.ts';
+import type { InkPanel } from './inkpanel.ts';
+import { hurt } from './strikes.ts';
 
 /** The editor's hand hovers, comes down as a fist where the hero stands, and rests there: then it can be hit. */
 export const handPhases = { hover: 120, fall: 14, rest: 100, rise: 30 };
@@ -37,7 +39,7 @@ export function stepHand(game: InkPanel, hand: Mutant): void {
   } else if (phase === 'fall') {
     hand.y = Math.min(ground, hand.y + 9);
     const isUnder = Math.abs(hero.x - hand.x) < 30 && hand.y > 70;
-    if (isUnder && hero.safe === 0) game.hurt(hero, 12, hero.x < hand.x ? -3 : 3, true);
+    if (isUnder && hero.safe === 0) hurt(game, hero, 12, hero.x < hand.x ? -3 : 3, true);
   } else if (phase === 'rest') {
     if (hand.y !== ground) game.sound?.sfx('blast');
     hand.y = ground;

@@ -1,12 +1,26 @@
-import { blows, floor, type InkPanel, type Mutant } from './inkpanel.ts';
+import { floor, type Mutant, stepFighter } from './fighters.ts';
+import { stepHand } from './hand.ts';
+import type { InkPanel } from './inkpanel.ts';
 import { pages } from './pages.ts';
+import { blows, strike, strikeWith } from './strikes.ts';
+
+export function stepMutants(game: InkPanel): void {
+  if (game.isHandFight) stepHand(game, game.mutant);
+  else for (const mutant of game.mutants) if (mutant.alive) stepMutant(game, mutant);
+}
+
+function stepMutant(game: InkPanel, mutant: Mutant): void {
+  stepFighter(mutant, steerMutant(game, mutant));
+  if (mutant.pose !== 'windup' && mutant.pose !== 'hit') mutant.dir = game.hero.x > mutant.x ? 1 : -1;
+  strike(game, mutant, game.hero);
+}
 
 /** Comes near, draws back its arm so that it can be seen, and strikes. Answers which way it walks. */
-export function steerMutant(game: InkPanel, mutant: Mutant): number {
+function steerMutant(game: InkPanel, mutant: Mutant): number {
   const { hero, random, page } = game;
   if (mutant.rest > 0) mutant.rest--;
   if (mutant.pose === 'windup') {
-    if (mutant.poseTimer === 1) game.strikeWith(mutant, 'punch');
+    if (mutant.poseTimer === 1) strikeWith(game, mutant, 'punch');
     return 0;
   }
   const away = hero.x - mutant.x;

@@ -1,6 +1,6 @@
 import type { Ground } from '../../kit/body.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
-import { isGo } from '../../kit/menu.ts';
+import { isGo, onward } from '../../kit/menu.ts';
 import {
   flag,
   list,
@@ -246,7 +246,7 @@ const presses: Partial<Record<Mode, Press>> = {
 };
 
 function pressOnMap(game: IsleHop, key: PadKey): void {
-  const change = { left: -1, down: -1, right: 1, up: 1 }[key as 'up'] ?? 0;
+  const change = onward(key);
   const next = game.course + change;
   if (change && game.isOpen(next)) {
     game.course = next;

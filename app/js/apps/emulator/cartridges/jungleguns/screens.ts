@@ -6,9 +6,9 @@ import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, write, writeLines } from '../../kit/write.ts';
 import { cellPicture } from './cells.ts';
 import { fronts } from './fronts.ts';
+import { paintHelicopter } from './helicopter.ts';
 import type { JungleGuns } from './jungleguns.ts';
 import { backOf } from './looks.ts';
-import { paintHelicopter } from './painter.ts';
 import { foes, hero, white } from './sheets.ts';
 
 let logoPicture: OffscreenCanvas | undefined;

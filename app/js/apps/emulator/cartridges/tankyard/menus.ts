@@ -1,5 +1,5 @@
 import type { PadKey } from '../../kit/cartridge.ts';
-import { isGo, togglePause } from '../../kit/menu.ts';
+import { isGo, onward, togglePause } from '../../kit/menu.ts';
 import { beginBuilding, pressWhileBuilding } from './builder.ts';
 import type { Mode, TankYard } from './tankyard.ts';
 import { yardCount } from './yards.ts';
@@ -22,7 +22,7 @@ export const presses: Record<Mode, Press> = {
   },
   build: pressWhileBuilding,
   stage_select(game, key) {
-    const change = { up: 1, right: 1, down: -1, left: -1 }[key as 'up'] ?? 0;
+    const change = onward(key);
     if (change) {
       game.stage = ((game.stage - 1 + change + yardCount) % yardCount) + 1;
       game.sound?.sfx('cursor');
