@@ -46,7 +46,9 @@ export class WindowButtons {
     const known = this.map.get(id);
     if (known) return known;
     const label = make('span', 'taskbar-item-title', title);
-    const button = make('button', 'taskbar-item', picture(icon), label);
+    const { options } = winManager.windows.get(id) ?? {};
+    const owner = winManager.windows.get(options?.parent ?? ''); // A dialog without a picture has that of its program.
+    const button = make('button', 'taskbar-item', picture(icon || owner?.icon), label);
     button.type = 'button';
     button.id = `taskbar-btn-${id}`;
     button.title = title;
