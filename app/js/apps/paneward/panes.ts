@@ -1,4 +1,5 @@
 import { type FilePath, type FolderItem, paths, vfs } from '../../shell/files.ts';
+import { nameOfItem } from '../../shell/item-name.ts';
 import { compareNames } from '../../shell/name-order.ts';
 
 export const sides = ['left', 'right'] as const;
@@ -24,9 +25,7 @@ export const isFolder = ({ type, children }: FolderItem): boolean =>
 /** Folders first, then the files, each by name. */
 export function itemsOf(path: FilePath): FolderItem[] {
   const items = vfs.list(path).filter(({ key }) => path[0] !== 'Desktop' || path.length > 1 || !isPlace(key));
-  return items.sort(
-    (a, b) => Number(isFolder(b)) - Number(isFolder(a)) || compareNames(a.name ?? a.key, b.name ?? b.key),
-  );
+  return items.sort((a, b) => Number(isFolder(b)) - Number(isFolder(a)) || compareNames(nameOfItem(a), nameOfItem(b)));
 }
 
 const isPlace = (key: string) => ['My Computer', 'Recycle Bin', 'Network Neighborhood'].includes(key);
