@@ -20,6 +20,11 @@ export function visitLife(container: Element): Lifetime {
   return visit.life;
 }
 
+/** The browser never lets go of a running line of text, nor of the whole page that it still stands in. */
+function takeOutMarquees(container: Element): void {
+  for (const marquee of container.querySelectorAll('marquee')) marquee.remove();
+}
+
 /** For whoever puts a page into a container: ends what the last page had begun. `owner` is the site, or its key. */
 export function beginPage(container: Element, owner: unknown, window?: Lifetime): void {
   pages.get(container)?.end();
@@ -27,7 +32,9 @@ export function beginPage(container: Element, owner: unknown, window?: Lifetime)
     visits.get(container)?.life.end();
     visits.set(container, { life: window?.child() ?? new Lifetime(), owner });
   }
-  pages.set(container, visitLife(container).child());
+  const life = visitLife(container).child();
+  life.onEnd(() => takeOutMarquees(container));
+  pages.set(container, life);
 }
 
 export interface Shown {
