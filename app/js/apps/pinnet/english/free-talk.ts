@@ -415,4 +415,50 @@ export const freeTalk: Book = {
     'Tossed... {0}! The coin has rolled behind the monitor, there is no second throw.',
   '{0}. Честное скрепочное.': '{0}. Clip’s honor.',
   '': 'A little. I learned it from menus, so I am strong in “File” and “Edit”, and weaker in feelings. But I practice.',
+  'Тут я шутить не буду. Это важнее любых файлов. Пожалуйста, прямо сейчас позвоните тому, кому доверяете, или по номеру 112. Я скрепка, я подержу что угодно, но вам нужен живой голос. А я побуду здесь.':
+    'No jokes here. This matters more than any file. Please, right now, call somebody you trust, or an emergency number such as 112 or 911. I am a paper clip, I can hold anything, but you need a living voice. And I shall be here.',
+  'Компьютер подождёт, он железный. Чай, плед, лечь. Если долго не проходит, к врачу: он умеет всё то же, что я, только по-настоящему.':
+    'The computer can wait, it is made of iron. Tea, a blanket, lie down. If it does not pass, see a doctor: he can do everything I can, only for real.',
+  'Ещё болит? Тогда почему вы тут, а не под одеялом? Я никому не скажу, что вы ушли.':
+    'Still hurting? Then why are you here and not under a blanket? I won’t tell anybody that you left.',
+  'Ложитесь. Сон сам дефрагментирует всё, что днём накидали.':
+    'Go to bed. Sleep defragments everything that was thrown in during the day.',
+  'Не спится? Считайте овец. У нас одна, зато она ходит кругами.':
+    'Can’t sleep? Count sheep. We have only one, but it walks in circles.',
+  'Идите и съешьте что-нибудь горячее. Крошки в клавиатуру не предлагать, там уже накрыто.':
+    'Go and eat something hot. Don’t offer crumbs to the keyboard, its table is laid already.',
+  'Бутерброд держите двумя руками, мышь ни одной. Это вся наука.':
+    'Hold a sandwich with both hands and the mouse with none. That is the whole science.',
+  '«{0}»... Понимаю. Я вот боюсь степлеров. Давайте бояться по очереди, а второй пусть держит.':
+    '“{0}”... I understand. I am afraid of staplers. Let us be afraid in turns, and the other one holds on.',
+  'Я тут. Включите свет, я придержу темноту с краю.':
+    'I am here. Switch on the light, I shall hold back the dark at its edge.',
+  'Страшное обычно меньше, если его открыть в окне поменьше.':
+    'Scary things are usually smaller if you open them in a smaller window.',
+  'Стукните по пробелу. Он самый большой, он для этого и создан.':
+    'Hit the space bar. It is the largest, that is what it is for.',
+  'Напишите всё, что думаете, в «Блокноте» и закройте без сохранения. Единственный раз, когда я не закричу.':
+    'Write everything you think in Notepad and close it without saving. The only time when I won’t cry out.',
+  'Сохраню этот день в трёх местах. Один экземпляр вам, на пасмурный вторник.':
+    'I shall save this day in three places. One copy is for you, for a gray Tuesday.',
+  'Заразительно! У меня уже петля вверх загнулась.': 'It is catching! My loop has curled upwards.',
+  'Мне жаль. Это тяжёлое чувство, и оно врёт: оно всегда говорит «никто» и «никогда». Начните с одного человека и одного «привет». А потренироваться можно на мне.':
+    'I am sorry. It is a heavy feeling, and it lies: it always says “nobody” and “never”. Begin with one person and one “hello”. You can practice on me.',
+  'Вы мне нужны. Знаю, я скрепка, это не считается. Но с чего-то же надо начинать считать.':
+    'I need you. I know, I am a paper clip, that does not count. But one has to begin counting somewhere.',
+  'Спасибо, что рассказали. Я никуда не тороплюсь.': 'Thank you for telling me. I am in no hurry.',
+  'Давайте вместе: вдох на четыре такта курсора, выдох на шесть. Курсор мигает ровно, ему можно верить.':
+    'Together now: breathe in for four blinks of the cursor, out for six. The cursor blinks evenly, it can be trusted.',
+  'Назовите пять вещей, которые видите вокруг. Я подожду. Меня можно посчитать дважды.':
+    'Name five things that you see around you. I shall wait. You may count me twice.',
+  'Тревога громкая, но она не начальник. Поставьте ноги на пол и потрогайте стол. Стол настоящий, я проверял.':
+    'Anxiety is loud, but it is not the boss. Put your feet on the floor and touch the table. The table is real, I have checked.',
+  'Хорошо. Ещё один медленный выдох. Я рядом.': 'Good. Another slow breath out. I am near.',
+  'Так с вами нельзя. Вы не виноваты. Расскажите об этом взрослому или другу, которому верите, сегодня же. Это не жалоба, это правильно.':
+    'Nobody may treat you like that. It is not your fault. Tell a grown-up or a friend you trust, today. That is not telling tales, it is right.',
+  'Я на вашей стороне. Целиком, обоими концами.': 'I am on your side. Entirely, with both ends.',
+  'Слышу. И повторю: вы не виноваты.': 'I hear you. And I say it again: it is not your fault.',
+  'Не соглашусь. Я вижу человека, который находит добрые слова для скрепки. Это редкая комплектация.':
+    'I disagree. I see somebody who finds kind words for a paper clip. That is a rare configuration.',
+  'Кто вам сказал? Передайте ему, что у него опечатка.': 'Who told you that? Tell him that he has a misprint.',
 };
