@@ -1,3 +1,5 @@
+import { finishZone } from './ends.ts';
+import { getHurt } from './harm.ts';
 import type { RingRush } from './ringrush.ts';
 import { bounce } from './things.ts';
 import type { BossTrick } from './zones.ts';
@@ -104,7 +106,7 @@ function stepShots(game: RingRush, boss: Boss): void {
         game.sound?.sfx('hit');
       }
     }
-    if (Math.abs(shot.x - zephro.x) < 15 && shot.y > zephro.y - 36 && shot.y < zephro.y + 6) game.getHurt(shot.x);
+    if (Math.abs(shot.x - zephro.x) < 15 && shot.y > zephro.y - 36 && shot.y < zephro.y + 6) getHurt(game, shot.x);
   }
   boss.shots = boss.shots.filter(({ kind, timer }) => kind === 'orb' || timer < 400);
 }
@@ -114,7 +116,7 @@ function meet(game: RingRush, boss: Boss): void {
   const isMet = Math.abs(zephro.x - boss.x) < 40 && zephro.y > boss.y - 34 && zephro.y - 26 < boss.y + 26;
   if (!isMet || boss.safe > 0 || zephro.hurt) return;
   if (!game.isStrong) {
-    game.getHurt(boss.x);
+    getHurt(game, boss.x);
     return;
   }
   boss.hp--;
@@ -151,5 +153,5 @@ function leave(game: RingRush, boss: Boss): void {
     game.fx.push({ kind: 'breath', x: bottleX(game), y: ground - 30, vx, vy, maxTimer: 150, color: '' });
   }
   zephro.x = bottleX(game) - 44;
-  game.finishZone();
+  finishZone(game);
 }

@@ -1,4 +1,5 @@
 import type { Pad } from '../../kit/cartridge.ts';
+import { flag, number, oneOf, type Shape, whole } from '../../kit/saved-state.ts';
 import type { RingRush } from './ringrush.ts';
 
 export interface Hero {
@@ -30,6 +31,27 @@ export interface Hero {
   rise: number;
 }
 
+export const heroShape: Shape = {
+  x: number,
+  y: number,
+  vx: number,
+  vy: number,
+  speed: number,
+  dir: oneOf(1, -1),
+  ground: flag,
+  ball: flag,
+  duck: flag,
+  charge: number,
+  safe: number,
+  hurt: flag,
+  shield: flag,
+  shoes: number,
+  loop: whole(-1, 99),
+  turn: number,
+  pace: number,
+  still: number,
+  rise: number,
+};
 export const newHero = (x: number, y: number): Hero => ({
   x,
   y,

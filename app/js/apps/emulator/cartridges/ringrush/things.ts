@@ -1,4 +1,6 @@
+import { getHurt } from './harm.ts';
 import type { RingRush } from './ringrush.ts';
+import { winLife, winRings } from './rings.ts';
 import type { ThingPlace } from './zones.ts';
 
 export interface Thing extends ThingPlace {
@@ -25,7 +27,15 @@ export const makeThing = ({ kind, x, y }: ThingPlace): Thing => ({
   gone: false,
 });
 
-export function stepThing(game: RingRush, thing: Thing): void {
+/** Only what is near lives. */
+export function stepThings(game: RingRush): void {
+  const isNear = ({ x }: Thing) => Math.abs(x - game.zephro.x) < 260;
+  for (const thing of game.things) if (isNear(thing)) stepThing(game, thing);
+  for (const thing of game.things) if (isNear(thing)) meetThing(game, thing);
+  game.things = game.things.filter(({ gone }) => !gone);
+}
+
+function stepThing(game: RingRush, thing: Thing): void {
   thing.timer++;
   if (thing.kind === 'sweeper') walk(game, thing, 0.7, 60);
   else if (thing.kind === 'fan') {
@@ -69,7 +79,7 @@ const reaches: Record<string, readonly [across: number, high: number]> = {
   gem: [14, 24],
 };
 
-export function meetThing(game: RingRush, thing: Thing): void {
+function meetThing(game: RingRush, thing: Thing): void {
   const hero = game.zephro;
   const [across, high] = reaches[thing.kind] ?? [15, 28];
   const isMet = Math.abs(hero.x - thing.x) < across + 8 && hero.y > thing.y - high && hero.y - 28 < thing.y;
@@ -81,7 +91,7 @@ export function meetThing(game: RingRush, thing: Thing): void {
 
 function meetFoe(game: RingRush, thing: Thing): void {
   if (!game.isStrong) {
-    game.getHurt(thing.x);
+    getHurt(game, thing.x);
     return;
   }
   thing.gone = true;
@@ -115,15 +125,15 @@ function openBox(game: RingRush, thing: Thing): void {
   game.sound?.sfx('stomp');
   game.fx.push({ kind: 'blast', x: thing.x, y: thing.y - 14, maxTimer: 14, color: '' });
   game.fx.push({ kind: thing.kind, x: thing.x - 14, y: thing.y - 30, vy: -0.8, maxTimer: 40, color: '' });
-  if (thing.kind === 'boxRings') game.winRings(10);
+  if (thing.kind === 'boxRings') winRings(game, 10);
   else if (thing.kind === 'boxShield') hero.shield = true;
   else if (thing.kind === 'boxSpeed') hero.shoes = 900;
-  else game.winLife();
+  else winLife(game);
 }
 
 const meetings: Record<string, (game: RingRush, thing: Thing) => void> = {
   spikes: (game, thing) => {
-    if (game.zephro.vy > 0 || game.zephro.ground) game.getHurt(thing.x);
+    if (game.zephro.vy > 0 || game.zephro.ground) getHurt(game, thing.x);
   },
   spring: (game, thing) => {
     const hero = game.zephro;
@@ -153,6 +163,9 @@ const meetings: Record<string, (game: RingRush, thing: Thing) => void> = {
   },
   gem: (game, thing) => {
     thing.gone = true;
-    game.takeEmerald();
+    game.emeralds = Math.min(7, game.emeralds + 1);
+    game.found.add(game.zoneIndex);
+    game.score += 5000;
+    game.sound?.sfx('powerup');
   },
 };
