@@ -73,7 +73,8 @@ export const freeTalk: Book = {
     'That is a letter! I read it to the end and did not offer to help once. Did you notice?',
   'Дочитал. Теперь мне нужен лист побольше и минута подумать.':
     'Read it all. Now I need a larger sheet and a minute to think.',
-  'По-английски я знаю только Save As. Зато произношу с чувством.': 'I see. And what did you say to that?',
+  'По-английски я знаю только Save As. Зато произношу с чувством.':
+    'A little. I learned it from menus, so I am strong in “File” and “Edit”, and weaker in feelings. But I practice.',
   'Тут слова из другой раскладки. Ru у часов поможет, а я помолчу с пониманием.':
     'Go on, please. I am holding the sheet straight.',
   '{0}. Почему, не скажу: решение окончательное, причина в разработке.':
@@ -461,4 +462,6 @@ export const freeTalk: Book = {
   'Не соглашусь. Я вижу человека, который находит добрые слова для скрепки. Это редкая комплектация.':
     'I disagree. I see somebody who finds kind words for a paper clip. That is a rare configuration.',
   'Кто вам сказал? Передайте ему, что у него опечатка.': 'Who told you that? Tell him that he has a misprint.',
+  'Меньше!': 'Lower!',
+  'Больше!': 'Higher!',
 };

@@ -3,7 +3,7 @@ import { type Subject, subject } from '../subject.ts';
 /** What nobody should hear a joke about first. */
 export const comfort: readonly Subject[] = [
   subject(
-    'нет друзей, никто не понимает, никто не любит, никому не нуж, меня не любят, со мной не дружат, никто не дружит, no friends, nobody loves me, nobody likes me, nobody understands, i am lonely, i m lonely',
+    'нет друзей, никто не понимает, никто не любит, никому не нуж, меня не любят, со мной не дружат, никто не дружит, no friends, nobody loves me, nobody likes me, nobody understands, lonely',
     [
       'Мне жаль. Это тяжёлое чувство, и оно врёт: оно всегда говорит «никто» и «никогда». Начните с одного человека и одного «привет». А потренироваться можно на мне.',
       'Вы мне нужны. Знаю, я скрепка, это не считается. Но с чего-то же надо начинать считать.',
