@@ -1,7 +1,8 @@
 import type { AcornDuo } from '../cartridges/acornduo/acornduo.ts';
 import type { BladeClash } from '../cartridges/bladeclash/bladeclash.ts';
 import type { BlockDash } from '../cartridges/blockdash/blockdash.ts';
-import { columns, type DropStack, type Piece, rows } from '../cartridges/dropstack/dropstack.ts';
+import type { DropStack } from '../cartridges/dropstack/dropstack.ts';
+import { columns, type Piece, rows, turnCells } from '../cartridges/dropstack/shaft.ts';
 import type { InkPanel } from '../cartridges/inkpanel/inkpanel.ts';
 import type { IsleHop } from '../cartridges/islehop/islehop.ts';
 import type { JungleGuns } from '../cartridges/jungleguns/jungleguns.ts';
@@ -91,7 +92,7 @@ function bestPlace(game: DropStack): { turns: number; column: number } {
       const cost = costOf(game.board, piece, column, row);
       if (cost < best.cost) best = { turns, column, cost };
     }
-    cells = cells[0]!.map((_, c) => cells.map((line) => line[c]!).reverse());
+    cells = turnCells(cells);
   }
   return best;
 }

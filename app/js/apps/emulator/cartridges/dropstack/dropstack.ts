@@ -12,53 +12,28 @@ import {
   whole,
   word,
 } from '../../kit/saved-state.ts';
+import { presses } from './menus.ts';
 import { drawMino, paintDropstack } from './painter.ts';
+import {
+  type Board,
+  collides,
+  columns,
+  emptyBoard,
+  fullRows,
+  newPiece,
+  type Piece,
+  putDown,
+  rows,
+  turnCells,
+  withoutRows,
+} from './shaft.ts';
 import { fullShout, rowShouts } from './shouts.ts';
 
-export const columns = 10;
-export const rows = 20;
-
-/** By kind, from 1; rows of cells from the top. */
-export const pieces: readonly (readonly (readonly number[])[])[] = [
-  [],
-  [[1, 1, 1, 1]],
-  [
-    [1, 1],
-    [1, 1],
-  ],
-  [
-    [0, 1, 0],
-    [1, 1, 1],
-  ],
-  [
-    [1, 0, 0],
-    [1, 1, 1],
-  ],
-  [
-    [0, 0, 1],
-    [1, 1, 1],
-  ],
-  [
-    [0, 1, 1],
-    [1, 1, 0],
-  ],
-  [
-    [1, 1, 0],
-    [0, 1, 1],
-  ],
-];
-
-export interface Piece {
-  kind: number;
-  cells: number[][];
-  column: number;
-  row: number;
-}
-
 const modes = ['title', 'play', 'pause'] as const;
+export type Mode = (typeof modes)[number];
+
 const worth = [0, 40, 100, 300, 1200];
-const lastStart = 10;
-const heartCode: readonly PadKey[] = ['up', 'up', 'down', 'select'];
+/** Steps until a held button moves the piece again. */
 const held = { first: 14, next: 4 };
 
 const cells = list(list(whole(0, 1)));
@@ -81,7 +56,7 @@ const shape: Shape = {
 export class DropStack implements Cartridge {
   readonly id = 'dropstack';
   readonly sys = 'pocketra';
-  mode: (typeof modes)[number] = 'title';
+  mode: Mode = 'title';
   score = 0;
   lines = 0;
   level = 1;
@@ -91,7 +66,7 @@ export class DropStack implements Cartridge {
   frame = 0;
   clearText = '';
   clearTimer = 0;
-  board: number[][] = [];
+  board: Board = [];
   piece: Piece = { kind: 1, cells: [], column: 3, row: 0 };
   next = 1;
   /** Rows that have just gone, for the eye. */
@@ -100,9 +75,9 @@ export class DropStack implements Cartridge {
   startLevel = 1;
   /** Steps for which a button held since the last piece does not hurry the new one. */
   private rest = 0;
-  private holding = 0;
-  private code: PadKey[] = [];
-  private readonly sound: CartridgeSound | null;
+  holding = 0;
+  code: PadKey[] = [];
+  readonly sound: CartridgeSound | null;
   private readonly random: Random;
 
   constructor(sound: CartridgeSound | null = null, random: Random = Math.random) {
@@ -135,13 +110,9 @@ export class DropStack implements Cartridge {
     this.gone = [];
     this.holding = 0;
     this.rest = 0;
-    this.emptyBoard();
+    this.board = emptyBoard();
     this.next = 1;
     this.spawnPiece();
-  }
-
-  private emptyBoard(): void {
-    this.board = Array.from({ length: rows }, () => Array<number>(columns).fill(0));
   }
 
   private drawKind(): number {
@@ -151,13 +122,13 @@ export class DropStack implements Cartridge {
   spawnPiece(): void {
     const kind = this.next || this.drawKind();
     this.next = this.drawKind();
-    this.piece = { kind, cells: pieces[kind]!.map((row) => [...row]), column: 3, row: 0 };
+    this.piece = newPiece(kind);
     if (this.collides(this.piece, 3, 0)) this.startOver();
   }
 
   /** The shaft is full: a clean one, and on it goes. */
   private startOver(): void {
-    this.emptyBoard();
+    this.board = emptyBoard();
     this.gone = this.board.map((_, row) => row);
     this.clearText = fullShout;
     this.clearTimer = 60;
@@ -165,71 +136,34 @@ export class DropStack implements Cartridge {
   }
 
   collides(piece: Piece, column: number, row: number): boolean {
-    return piece.cells.some((line, r) =>
-      line.some((cell, c) => {
-        if (!cell) return false;
-        const [x, y] = [column + c, row + r];
-        return x < 0 || x >= columns || y >= rows || (y >= 0 && this.board[y]![x] !== 0);
-      }),
-    );
+    return collides(this.board, piece, column, row);
   }
 
   rotatePiece(): void {
     const { cells, column, row } = this.piece;
-    const turned = cells[0]!.map((_, c) => cells.map((line) => line[c]!).reverse());
-    const rotated = { ...this.piece, cells: turned };
+    const rotated = { ...this.piece, cells: turnCells(cells) };
     const shift = [0, -1, 1, -2, 2].find((dx) => !this.collides(rotated, column + dx, row));
     if (shift === undefined) return;
     this.piece = { ...rotated, column: column + shift };
     this.sound?.sfx('jump');
   }
 
-  // ── The pad ──
+  begin(): void {
+    this.clearGame();
+    this.level = this.startLevel;
+    this.mode = 'play';
+    this.sound?.sfx('select');
+  }
 
   onButtonPress(key: PadKey): void {
-    if (this.mode === 'title') this.pressOnTitle(key);
-    else if (key === 'start') {
-      this.mode = this.mode === 'play' ? 'pause' : 'play';
-      this.sound?.sfx('pause');
-    } else if (this.mode === 'play') this.pressInPlay(key);
-    else if (key === 'select') {
-      this.mode = 'title';
-      this.sound?.sfx('select');
-    }
+    presses[this.mode](this, key);
   }
 
-  private pressOnTitle(key: PadKey): void {
-    this.code = [...this.code, key].slice(-heartCode.length);
-    if (this.code.join() === heartCode.join()) {
-      this.heartMode = !this.heartMode;
-      this.cheatUnlocked = true;
-      this.sound?.sfx('cheat');
-    } else if (key === 'left' || key === 'right') {
-      this.startLevel = Math.max(1, Math.min(lastStart, this.startLevel + (key === 'left' ? -1 : 1)));
-      this.sound?.sfx('cursor');
-    } else if (key === 'start' || key === 'a') {
-      this.clearGame();
-      this.level = this.startLevel;
-      this.mode = 'play';
-      this.sound?.sfx('select');
-    }
-  }
-
-  private pressInPlay(key: PadKey): void {
-    if (key === 'a' || key === 'up') this.rotatePiece();
-    else if (key === 'left' || key === 'right') {
-      this.holding = 0;
-      this.shift(key === 'left' ? -1 : 1);
-    } else if (key === 'b') this.dropWhole();
-  }
-
-  private shift(way: number): void {
+  shift(way: number): void {
     if (this.collides(this.piece, this.piece.column + way, this.piece.row)) return;
     this.piece.column += way;
     this.sound?.sfx('cursor');
   }
-
-  // ── A step ──
 
   step(input: Pad): void {
     this.frame++;
@@ -259,7 +193,7 @@ export class DropStack implements Cartridge {
     else this.lock();
   }
 
-  private dropWhole(): void {
+  dropWhole(): void {
     while (!this.collides(this.piece, this.piece.column, this.piece.row + 1)) {
       this.piece.row++;
       this.score++;
@@ -269,13 +203,8 @@ export class DropStack implements Cartridge {
   }
 
   private lock(): void {
-    const { cells, column, row, kind } = this.piece;
-    cells.forEach((line, r) => {
-      line.forEach((cell, c) => {
-        if (cell && this.board[row + r]) this.board[row + r]![column + c] = kind;
-      });
-    });
-    this.gone = this.board.flatMap((line, index) => (line.every(Boolean) ? [index] : []));
+    putDown(this.board, this.piece);
+    this.gone = fullRows(this.board);
     if (this.gone.length > 0) this.clearRows();
     else this.sound?.sfx('lock');
     this.rest = 14;
@@ -284,8 +213,7 @@ export class DropStack implements Cartridge {
 
   private clearRows(): void {
     const count = this.gone.length;
-    const kept = this.board.filter((line) => !line.every(Boolean));
-    this.board = [...Array.from({ length: count }, () => Array<number>(columns).fill(0)), ...kept];
+    this.board = withoutRows(this.board, this.gone);
     this.score += worth[count]! * this.level;
     this.lines += count;
     this.level = Math.max(this.level, 1 + Math.floor(this.lines / 10));
@@ -294,12 +222,10 @@ export class DropStack implements Cartridge {
     this.sound?.sfx(count === 4 ? 'rows' : 'row');
   }
 
-  // ── The console ──
-
   activateCheat(): string {
     this.cheatUnlocked = true;
     this.heartMode = true;
-    this.emptyBoard();
+    this.board = emptyBoard();
     this.sound?.sfx('cheat');
     return 'Режим сердца: стакан пуст, фигуры падают вдвое быстрее';
   }

@@ -3,7 +3,8 @@ import type { Brush } from '../../kit/cartridge.ts';
 import { paintOnce, Sheet } from '../../kit/pictures.ts';
 import { fill } from '../../kit/scenery.ts';
 import { digits, eachDot, write } from '../../kit/write.ts';
-import { columns, type DropStack, pieces } from './dropstack.ts';
+import type { DropStack } from './dropstack.ts';
+import { columns, pieces } from './shaft.ts';
 import { englishShouts, fullShout } from './shouts.ts';
 
 /** The four shades of the handheld, darkest first. */
