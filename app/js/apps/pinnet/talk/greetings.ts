@@ -1,8 +1,9 @@
 import { counted } from '../../../lib/counted.ts';
 import { escape } from '../../../lib/escape.ts';
+import { i18n } from '../../../shell/texts.ts';
 import type { PinnetTalk } from '../companions/talk.ts';
 import { inTurn } from './in-turn.ts';
-import { close, hubLink, type NodeTable } from './nodes.ts';
+import { close, hubLink, type NodeTable, type TalkOption } from './nodes.ts';
 import { dayText } from './state.ts';
 
 const hellos = { morning: 'Доброе утро!', day: 'Добрый день!', evening: 'Добрый вечер!', night: 'Доброй ночи!' };
@@ -50,15 +51,26 @@ const meanwhile = inTurn(
   'Пыль на экране сложилась в слово «привет». Это была не пыль, это был я.',
 );
 
+/** The machine starts in Russian, whoever sits at it. */
+const mayWantEnglish = () => i18n.getLanguage() === 'ru' && !/^(ru|uk|be|kk)\b/.test(navigator.language);
+const inEnglish: TalkOption = {
+  text: '• In English, please',
+  run: (talk) => {
+    i18n.setLanguage('en');
+    talk.play('intro', 0);
+  },
+};
+
 export const greetings: NodeTable = {
   intro: {
     text: 'Здравствуйте! Я <strong>Pinnet</strong>, ваш помощник. Раньше я скреплял бумаги, теперь держу рабочий стол. Умею подсказывать, писать письма и не мешать. Последнему ещё учусь.',
     anim: 'greet',
-    options: [
+    options: () => [
       { text: '• Очень приятно!', to: 'introNice', affinity: 1 },
       { text: '• С чего начать?', to: 'introStart' },
       { text: '• А что вы умеете?', to: 'introSkills' },
       { text: '• Спасибо, я сам', to: 'introAlone' },
+      ...(mayWantEnglish() ? [inEnglish] : []),
     ],
   },
   introNice: {
