@@ -1,5 +1,6 @@
 import type { Random } from '../../../../lib/random.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
+import { enter, isCode } from '../../kit/codes.ts';
 import {
   flag,
   list,
@@ -186,8 +187,8 @@ export class BladeClash implements Cartridge {
   }
 
   onButtonPress(key: PadKey, input: Pad): void {
-    this.inputHistory = [...this.inputHistory, key].slice(-secret.length);
-    if (this.inputHistory.join() === secret.join() && !this.cheatUnlocked) this.activateCheat();
+    this.inputHistory = enter(this.inputHistory, key, secret);
+    if (isCode(this.inputHistory, secret) && !this.cheatUnlocked) this.activateCheat();
     if (this.mode !== 'play') presses[this.mode](this, key);
     else if (key === 'start') this.mode = 'pause';
     else act(this, key, input);

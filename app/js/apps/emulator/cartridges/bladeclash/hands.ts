@@ -1,4 +1,5 @@
 import type { Pad, PadKey } from '../../kit/cartridge.ts';
+import { enter, isCode } from '../../kit/codes.ts';
 import { sideways } from '../../kit/menu.ts';
 import type { BladeClash } from './bladeclash.ts';
 import { blowOf, directionOf, leanOf, type Side, strikerOf } from './duel.ts';
@@ -8,7 +9,7 @@ import { isThreatened, stepFighter } from './strikes.ts';
 import { attempt, wishOf } from './wishes.ts';
 
 /** The finishing move: two steps back, one forward, and a blow. */
-const finishCode = 'away,away,towards,blow';
+const finishCode = ['away', 'away', 'towards', 'blow'];
 
 /** A press during the fight. */
 export function act(game: BladeClash, key: PadKey, input: Pad): void {
@@ -26,8 +27,8 @@ export function act(game: BladeClash, key: PadKey, input: Pad): void {
 }
 
 function finishes(game: BladeClash, key: PadKey): boolean {
-  game.finishing = [...game.finishing, meaningOf(game, key)].slice(-4);
-  return game.finishing.join() === finishCode || (game.oneButtonFinish && key === 'x');
+  game.finishing = enter(game.finishing, meaningOf(game, key), finishCode);
+  return isCode(game.finishing, finishCode) || (game.oneButtonFinish && key === 'x');
 }
 
 /** A press of the winner, seen from where the loser stands. */

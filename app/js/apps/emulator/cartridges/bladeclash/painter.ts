@@ -55,47 +55,48 @@ function paintFight(context: Brush, game: BladeClash): void {
   if (game.shoutTimer > 0) paintReferee(context, game.shoutTimer);
 }
 
-function paintShot(context: Brush, game: BladeClash, { kind, x, y, vx, fromPlayer, timer }: Projectile): void {
-  const [left, top] = [Math.round(x), Math.round(y)];
-  const side = Math.sign(vx);
-  if (kind === 'harpoon') {
-    const owner = (fromPlayer ? game.player : game.opponent).x + 28;
-    for (let link = Math.min(owner, left); link < Math.max(owner, left); link += 5)
-      fill(context, '#a8a8b0', link, top + 2, 3, 2);
-    for (let step = 0; step < 7; step++)
-      fill(
-        context,
-        step < 3 ? white : '#c8c8d8',
-        left + side * step,
-        top + 3 - (3 - Math.abs(3 - step)),
-        2,
-        (3 - Math.abs(3 - step)) * 2 + 1,
-      );
-  } else if (kind === 'ice') {
-    disc(context, '#1848a8', left, top, 9);
-    disc(context, '#3cbcfc', left, top, 7);
-    disc(context, '#d8fcff', left + side * 2, top - 2, 3);
-    for (let shard = 0; shard < 4; shard++)
-      fill(context, '#80e8ff', left - side * (10 + shard * 4), top - 4 + ((timer + shard * 5) % 9), 3, 2);
-  } else if (kind === 'net') {
-    for (let line = -9; line <= 9; line += 4) {
-      fill(context, '#f0e8c0', left + line, top - 10 + Math.abs(line) / 2, 1, 20 - Math.abs(line));
-      fill(context, '#b8a870', left - 10 + Math.abs(line) / 2, top + line, 20 - Math.abs(line), 1);
-    }
-  } else {
-    for (let wave = 0; wave < 4; wave++) {
-      const height = [16, 11, 7, 4][wave]! + (timer % 6 < 3 ? 2 : 0);
-      fill(
-        context,
-        ['#fff8c0', '#fcc040', '#e86018', '#983008'][wave]!,
-        left - side * wave * 6,
-        200 - height,
-        5,
-        height,
-      );
-    }
-  }
+function paintShot(context: Brush, game: BladeClash, shot: Projectile): void {
+  const owner = shot.fromPlayer ? game.player : game.opponent;
+  shots[shot.kind](context, { ...shot, x: Math.round(shot.x), y: Math.round(shot.y) }, owner.x + 28);
 }
+
+type ShotPainter = (context: Brush, shot: Projectile, from: number) => void;
+
+/** A burning wave along the ground. */
+const paintWave: ShotPainter = (context, { x, vx, timer }) => {
+  ['#fff8c0', '#fcc040', '#e86018', '#983008'].forEach((colour, wave) => {
+    const height = [16, 11, 7, 4][wave]! + (timer % 6 < 3 ? 2 : 0);
+    fill(context, colour, x - Math.sign(vx) * wave * 6, 200 - height, 5, height);
+  });
+};
+
+const shots: Record<Projectile['kind'], ShotPainter> = {
+  /** A point on a chain. */
+  harpoon(context, { x, y, vx }, from) {
+    for (let link = Math.min(from, x); link < Math.max(from, x); link += 5) fill(context, '#a8a8b0', link, y + 2, 3, 2);
+    for (let step = 0; step < 7; step++) {
+      const half = 3 - Math.abs(3 - step);
+      fill(context, step < 3 ? white : '#c8c8d8', x + Math.sign(vx) * step, y + 3 - half, 2, half * 2 + 1);
+    }
+  },
+  ice(context, { x, y, vx, timer }) {
+    const side = Math.sign(vx);
+    disc(context, '#1848a8', x, y, 9);
+    disc(context, '#3cbcfc', x, y, 7);
+    disc(context, '#d8fcff', x + side * 2, y - 2, 3);
+    for (let shard = 0; shard < 4; shard++)
+      fill(context, '#80e8ff', x - side * (10 + shard * 4), y - 4 + ((timer + shard * 5) % 9), 3, 2);
+  },
+  net(context, { x, y }) {
+    for (let line = -9; line <= 9; line += 4) {
+      const length = 20 - Math.abs(line);
+      fill(context, '#f0e8c0', x + line, y - 10 + Math.abs(line) / 2, 1, length);
+      fill(context, '#b8a870', x - 10 + Math.abs(line) / 2, y + line, length, 1);
+    }
+  },
+  shadow: paintWave,
+  hammer: paintWave,
+};
 
 export function paintLabel(context: Brush): void {
   context.drawImage(arenaOf(4), 60, 70, 130, 88, 0, 0, 40, 27);

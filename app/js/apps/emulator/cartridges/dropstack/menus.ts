@@ -1,4 +1,5 @@
 import type { PadKey } from '../../kit/cartridge.ts';
+import { enter, isCode } from '../../kit/codes.ts';
 import { isGo, sideways, togglePause } from '../../kit/menu.ts';
 import type { DropStack, Mode } from './dropstack.ts';
 
@@ -8,8 +9,8 @@ const heartCode: readonly PadKey[] = ['up', 'up', 'down', 'select'];
 /** What a press does on each screen. */
 export const presses: Record<Mode, (game: DropStack, key: PadKey) => void> = {
   title(game, key) {
-    game.code = [...game.code, key].slice(-heartCode.length);
-    if (game.code.join() === heartCode.join()) changeHeart(game);
+    game.code = enter(game.code, key, heartCode);
+    if (isCode(game.code, heartCode)) changeHeart(game);
     else if (sideways(key)) {
       game.startLevel = Math.max(1, Math.min(lastStart, game.startLevel + sideways(key)));
       game.sound?.sfx('cursor');

@@ -1,4 +1,5 @@
 import type { PadKey } from '../../kit/cartridge.ts';
+import { enter, isCode } from '../../kit/codes.ts';
 import { chooseLine, isGo, sideways, togglePause } from '../../kit/menu.ts';
 import type { InkPanel, Mode } from './inkpanel.ts';
 import { pages } from './pages.ts';
@@ -53,8 +54,8 @@ function openCover(game: InkPanel): void {
 }
 
 function playTrack(game: InkPanel): void {
-  game.jukeboxHistory = [...game.jukeboxHistory, game.jukeboxTrack].slice(-jukeboxCode.length);
-  if (game.jukeboxHistory.join() !== jukeboxCode.join()) return;
+  game.jukeboxHistory = enter(game.jukeboxHistory, game.jukeboxTrack, jukeboxCode);
+  if (!isCode(game.jukeboxHistory, jukeboxCode)) return;
   game.cheatUnlocked = true;
   game.sound?.sfx('cheat');
 }

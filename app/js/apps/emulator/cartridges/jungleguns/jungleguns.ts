@@ -1,6 +1,7 @@
 import type { Ground } from '../../kit/body.ts';
 import { nearColumn } from '../../kit/camera.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
+import { enter, isCode } from '../../kit/codes.ts';
 import { isGo, togglePause } from '../../kit/menu.ts';
 import { overSteps, payCredit } from '../../kit/over.ts';
 import {
@@ -254,8 +255,8 @@ const presses: Partial<Record<Mode, Press>> = {
 };
 
 function pressOnTitle(game: JungleGuns, key: PadKey): void {
-  game.pressed = [...game.pressed, key].slice(-code.length);
-  if (game.pressed.join() === code.join()) {
+  game.pressed = enter(game.pressed, key, code);
+  if (isCode(game.pressed, code)) {
     game.cheatUnlocked = true;
     game.players = 1;
     game.sound?.sfx('cheat');

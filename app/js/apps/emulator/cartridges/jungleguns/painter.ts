@@ -101,39 +101,40 @@ function paintRunner(context: Brush, game: JungleGuns, player: Player, scroll: n
   look.stand(context, pose, player.x + 7 + (isBall ? 0 : player.dir * 3) - scroll, feet, player.dir < 0);
 }
 
-function paintShot(context: Brush, game: JungleGuns, { kind, x, y, vx, vy, timer }: Shot, scroll: number): void {
-  const [left, top] = [Math.round(x) - scroll, Math.round(y)];
-  if (kind === 'L') {
-    for (let part = 0; part < 5; part++)
-      fill(
-        context,
-        part % 2 ? '#3cbcfc' : white,
-        Math.round(left - vx * part * 0.6),
-        Math.round(top - vy * part * 0.6) - 1,
-        3,
-        3,
-      );
-  } else if (kind === 'F') {
-    const angle = timer / 3;
-    disc(context, '#f85800', left + Math.cos(angle) * 5, top + Math.sin(angle) * 5, 4);
-    disc(context, '#fcd848', left + Math.cos(angle) * 5, top + Math.sin(angle) * 5, 2);
-  } else if (kind === 'roll') {
-    disc(context, '#787c88', left, top, 7);
-    disc(context, '#404858', left, top, 4);
-    fill(context, white, Math.round(left + Math.cos(timer / 4) * 4), Math.round(top + Math.sin(timer / 4) * 4), 2, 2);
-  } else if (kind === 'seed') {
-    disc(context, '#58b838', left, top, 3);
-    fill(context, white, left - 1, top - 2, 1, 1);
-  } else {
-    disc(
-      context,
-      kind === 'ball' ? (game.frame & 4 ? '#f83800' : '#fcfcfc') : kind === 'S' ? '#f83800' : white,
-      left,
-      top,
-      kind === 'M' ? 1 : 2,
-    );
-  }
+function paintShot(context: Brush, game: JungleGuns, shot: Shot, scroll: number): void {
+  const place = { ...shot, x: Math.round(shot.x) - scroll, y: Math.round(shot.y) };
+  const colour = shot.kind === 'S' || (shot.kind === 'ball' && game.frame & 4) ? '#f83800' : white;
+  (shots[shot.kind] ?? paintBall)(context, place, colour);
 }
+
+type ShotPainter = (context: Brush, shot: Shot, colour: string) => void;
+
+const paintBall: ShotPainter = (context, { kind, x, y }, colour) => disc(context, colour, x, y, kind === 'M' ? 1 : 2);
+
+const shots: Partial<Record<Shot['kind'], ShotPainter>> = {
+  /** A ray with a tail. */
+  L(context, { x, y, vx, vy }) {
+    for (let part = 0; part < 5; part++) {
+      const [left, top] = [Math.round(x - vx * part * 0.6), Math.round(y - vy * part * 0.6) - 1];
+      fill(context, part % 2 ? '#3cbcfc' : white, left, top, 3, 3);
+    }
+  },
+  /** A flame that turns. */
+  F(context, { x, y, timer }) {
+    const [left, top] = [x + Math.cos(timer / 3) * 5, y + Math.sin(timer / 3) * 5];
+    disc(context, '#f85800', left, top, 4);
+    disc(context, '#fcd848', left, top, 2);
+  },
+  roll(context, { x, y, timer }) {
+    disc(context, '#787c88', x, y, 7);
+    disc(context, '#404858', x, y, 4);
+    fill(context, white, Math.round(x + Math.cos(timer / 4) * 4), Math.round(y + Math.sin(timer / 4) * 4), 2, 2);
+  },
+  seed(context, { x, y }) {
+    disc(context, '#58b838', x, y, 3);
+    fill(context, white, x - 1, y - 2, 1, 1);
+  },
+};
 
 function paintTop(context: Brush, game: JungleGuns): void {
   const style = { shadow: '#000' };

@@ -1,4 +1,5 @@
 import type { Pad, PadKey } from '../../kit/cartridge.ts';
+import { enter, isCode } from '../../kit/codes.ts';
 import { chooseLine, isGo, togglePause } from '../../kit/menu.ts';
 import { payCredit } from '../../kit/over.ts';
 import { pressJump } from './jumping.ts';
@@ -66,10 +67,9 @@ function turnKnob(game: RingRush, change: number): void {
 
 function testSound(game: RingRush): void {
   game.sound?.sfx(sounds[game.soundTest % sounds.length]!);
-  game.soundHistory = [...game.soundHistory, game.soundTest].slice(-selectCode.length);
-  const played = game.soundHistory.join();
-  if (played === selectCode.join()) game.levelSelectUnlocked = true;
-  else if (game.levelSelectUnlocked && played === superCode.join()) game.cheatUnlocked = true;
+  game.soundHistory = enter(game.soundHistory, game.soundTest, selectCode);
+  if (isCode(game.soundHistory, selectCode)) game.levelSelectUnlocked = true;
+  else if (game.levelSelectUnlocked && isCode(game.soundHistory, superCode)) game.cheatUnlocked = true;
   else return;
   game.sound?.sfx('cheat');
 }
