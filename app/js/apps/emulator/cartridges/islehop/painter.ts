@@ -1,10 +1,10 @@
 import { inLanguage } from '../../../../shell/texts.ts';
 import type { Brush } from '../../kit/cartridge.ts';
 import { disc, fill, repeat } from '../../kit/scenery.ts';
-import { digits, write } from '../../kit/write.ts';
+import { digits, type Ink, write } from '../../kit/write.ts';
 import type { heroArt } from './art.ts';
 import { paintCells, paintPlanks, paintWater } from './cells.ts';
-import { tongueOf } from './chameleon.ts';
+import { type Stray, tongueOf } from './chameleon.ts';
 import { courses, type Shore } from './courses.ts';
 import type { Foe } from './foes.ts';
 import { heroHeight } from './hero.ts';
@@ -21,74 +21,90 @@ export function paintIslehop(context: Brush, game: IsleHop): void {
   else paintCourse(context, game);
 }
 
-// ── The course ──
-
 function paintCourse(context: Brush, game: IsleHop): void {
-  const { shore, name } = courses[game.course]!;
+  const { shore } = courses[game.course]!;
   const scroll = Math.round(game.scrollX);
   context.drawImage(backOf(shore, 'sky'), 0, 0);
   repeat(context, backOf(shore, 'far'), scroll * 0.15, 0, 256);
   repeat(context, backOf(shore, 'near'), scroll * 0.4, 0, 256);
   paintCells(context, game, shore, scroll);
-  for (const { x, y } of game.planks) paintPlanks(context, Math.round(x - 8 - scroll), Math.round(y), 48);
-  for (const { x, y, timer } of game.flowers)
-    things.stand(context, timer > 0 ? 'flower1' : 'flower0', x + 8 - scroll, y + 16);
-  for (const x of [game.goal.x, ...game.gates])
-    if (x - scroll < 280) things.stand(context, 'mailbox', x + 8 - scroll, 169);
-  for (const coin of game.coins) {
-    if (coin.taken || Math.abs(coin.x - scroll - 128) > 150) continue;
-    const name =
-      coin.kind === 'coin' ? (['coin0', 'coin1', 'coin2', 'coin1'] as const)[(game.frame >> 3) & 3]! : coin.kind;
-    things.draw(
-      context,
-      name,
-      coin.x - scroll,
-      coin.y + (coin.kind === 'stamp' ? Math.sin(game.frame / 14) * 3 - 4 : 0),
-    );
-  }
-  for (const foe of game.enemies) if (foe.alive && foe.kind !== 'roller') paintFoe(context, game, foe, scroll);
-  const { stray } = game;
-  if (stray)
-    heroSheet(shore).stand(
-      context,
-      stray.vx ? (game.frame & 8 ? 'alone0' : 'alone1') : 'alone',
-      stray.x + 9 - scroll,
-      stray.y + 23,
-      stray.vx < 0,
-    );
+  paintThings(context, game, scroll);
+  for (const foe of game.enemies) if (foe.alive) paintFoe(context, game, foe, scroll);
+  if (game.stray) paintStray(context, heroSheet(shore), game.stray, game.frame, scroll);
   paintHero(context, game, shore, scroll);
   paintWater(context, game, shore, scroll);
-  for (const { kind, x, y, color } of game.fx) {
+  paintEffects(context, game, scroll);
+  paintTop(context, game);
+  paintWords(context, game);
+}
+
+const coinTurns = ['coin0', 'coin1', 'coin2', 'coin1'] as const;
+
+function paintThings(context: Brush, { planks, flowers, goal, gates, coins, frame }: IsleHop, scroll: number): void {
+  for (const { x, y } of planks) paintPlanks(context, Math.round(x - 8 - scroll), Math.round(y), 48);
+  for (const { x, y, timer } of flowers)
+    things.stand(context, timer > 0 ? 'flower1' : 'flower0', x + 8 - scroll, y + 16);
+  for (const x of [goal.x, ...gates]) if (x - scroll < 280) things.stand(context, 'mailbox', x + 8 - scroll, 169);
+  for (const { kind, x, y, taken } of coins) {
+    if (taken || Math.abs(x - scroll - 128) > 150) continue;
+    const name = kind === 'coin' ? coinTurns[(frame >> 3) & 3]! : kind;
+    things.draw(context, name, x - scroll, y + (kind === 'stamp' ? Math.sin(frame / 14) * 3 - 4 : 0));
+  }
+}
+
+function paintStray(
+  context: Brush,
+  sheet: ReturnType<typeof heroSheet>,
+  { x, y, vx }: Stray,
+  frame: number,
+  scroll: number,
+): void {
+  const pose = vx === 0 ? 'alone' : frame & 8 ? 'alone0' : 'alone1';
+  sheet.stand(context, pose, x + 9 - scroll, y + 23, vx < 0);
+}
+
+function paintEffects(context: Brush, { fx }: IsleHop, scroll: number): void {
+  for (const { kind, x, y, color } of fx) {
     if (kind === 'debris') fill(context, color, Math.round(x - scroll), Math.round(y), 3, 2);
     else write(context, kind, x - scroll, y, white, edge);
   }
-  paintTop(context, game);
-  if (game.paused) write(context, 'PAUSE', 128, 100, gold, centred);
-  if (game.mode === 'over') write(context, 'GAME OVER', 128, 100, gold, centred);
-  if (game.mode === 'clear') {
-    write(context, inLanguage(['ПОЧТА ДОСТАВЛЕНА', 'MAIL DELIVERED']), 128, 70, gold, centred);
-    if (game.holdsStamp)
-      write(context, inLanguage(['И ЗОЛОТАЯ МАРКА!', 'AND THE GOLDEN STAMP!']), 128, 86, white, centred);
-  } else if (game.timer < 130 && game.scrollX < 60) write(context, inLanguage(name), 128, 60, white, centred);
 }
 
-function paintFoe(context: Brush, game: IsleHop, foe: Foe, scroll: number): void {
-  const beat = (game.frame >> 3) & 1;
-  const [x, y] = [foe.x - scroll, foe.y];
-  if (foe.kind === 'pelican') {
+function paintWords(context: Brush, game: IsleHop): void {
+  const say = (text: string, y: number, colour: Ink) => write(context, text, 128, y, colour, centred);
+  if (game.paused) say('PAUSE', 100, gold);
+  if (game.mode === 'over') say('GAME OVER', 100, gold);
+  if (game.mode === 'clear') {
+    say(inLanguage(['ПОЧТА ДОСТАВЛЕНА', 'MAIL DELIVERED']), 70, gold);
+    if (game.holdsStamp) say(inLanguage(['И ЗОЛОТАЯ МАРКА!', 'AND THE GOLDEN STAMP!']), 86, white);
+  } else if (game.timer < 130 && game.scrollX < 60) say(inLanguage(courses[game.course]!.name), 60, white);
+}
+
+const pelicanWings = ['pelican0', 'pelican1', 'pelican2', 'pelican1'] as const;
+
+/** `x` is where a foe is seen. */
+type FoePainter = (context: Brush, foe: Foe, x: number, game: IsleHop) => void;
+
+const paintFish: FoePainter = (context, { y, vx }, x) => things.draw(context, 'fish', x - 2, y - 1, vx > 0);
+
+const foePainters: Readonly<Record<string, FoePainter | undefined>> = {
+  pelican(context, foe, x, { frame, hero }) {
     if (foe.safe % 4 > 1) return;
-    const pose =
-      foe.timer % 330 >= 240
-        ? 'pelican1'
-        : (['pelican0', 'pelican1', 'pelican2', 'pelican1'] as const)[(game.frame >> 2) & 3]!;
-    things.draw(context, pose, x - 12, y - 4, game.hero.x < foe.x);
-  } else if (foe.kind === 'coconut')
-    things.draw(context, `coco${(foe.timer >> 2) & 3}` as 'coco0', x - 2, y - 1, foe.vx < 0);
-  else if (foe.kind === 'crab') things.stand(context, beat ? 'crab1' : 'crab0', x + 8, y + 17);
-  else if (foe.kind === 'gull') things.draw(context, beat ? 'gull1' : 'gull0', x - 6, y - 5, foe.vx < 0);
-  else if (foe.kind === 'puffer')
-    things.draw(context, foe.timer % 130 < 70 ? 'puffer1' : 'puffer0', x - 4, y - 4, true);
-  else things.draw(context, 'fish', x - 2, y - 1, foe.vx > 0);
+    const pose = foe.timer % 330 >= 240 ? 'pelican1' : pelicanWings[(frame >> 2) & 3]!;
+    things.draw(context, pose, x - 12, foe.y - 4, hero.x < foe.x);
+  },
+  coconut: (context, { y, vx, timer }, x) =>
+    things.draw(context, `coco${(timer >> 2) & 3}` as 'coco0', x - 2, y - 1, vx < 0),
+  crab: (context, { y }, x, { frame }) => things.stand(context, frame & 8 ? 'crab1' : 'crab0', x + 8, y + 17),
+  gull: (context, { y, vx }, x, { frame }) => things.draw(context, frame & 8 ? 'gull1' : 'gull0', x - 6, y - 5, vx < 0),
+  puffer: (context, { y, timer }, x) =>
+    things.draw(context, timer % 130 < 70 ? 'puffer1' : 'puffer0', x - 4, y - 4, true),
+  /** Only its coconuts are seen. */
+  roller() {},
+};
+
+function paintFoe(context: Brush, game: IsleHop, foe: Foe, scroll: number): void {
+  (foePainters[foe.kind] ?? paintFish)(context, foe, foe.x - scroll, game);
 }
 
 function heroPose(game: IsleHop): keyof typeof heroArt {

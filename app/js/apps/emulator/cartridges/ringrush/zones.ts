@@ -1,3 +1,6 @@
+import { furnish } from './furnishing.ts';
+import { profileOf } from './profiles.ts';
+
 /**
  * A zone is written as a line of pieces: a letter, its length in units of 32 pixels, and what stands along it.
  *
@@ -92,11 +95,10 @@ const loopRadius = 50;
 export const zoneNames = scripts.map(({ name }) => name);
 
 export function buildZone(index: number): Zone {
-  const script = scripts[index] ?? scripts[0]!;
-  const heights: number[] = [];
+  const { name, boss, line } = scripts[index] ?? scripts[0]!;
   const zone: Zone = {
-    name: script.name,
-    boss: script.boss,
+    name,
+    boss,
     heights: new Float32Array(),
     width: 0,
     platforms: [],
@@ -106,48 +108,29 @@ export function buildZone(index: number): Zone {
     arena: 0,
   };
   let level = 320;
-  for (const word of `${script.line} f26`.trim().split(/\s+/)) {
-    const [, kind = 'f', length = '1', along = ''] = /^([a-zA-Z])(\d+)(?::(.*))?$/.exec(word) ?? [];
-    const count = (Number(length) * unit) / sample;
-    const from = heights.length * sample;
-    const profile = profiles[kind] ?? profiles.f!;
-    const [shape, rise] = profile(Number(length));
-    for (let at = 0; at < count; at++) heights.push(level + shape(at / count));
-    level += rise;
-    if (kind === 'L') zone.loops.push({ x: from + 3 * unit, y: level, radius: loopRadius });
-    zone.heights = Float32Array.from(heights);
-    [...along].forEach((letter, place) => {
-      const x = from + ((place + 0.5) / along.length) * Number(length) * unit;
-      putThing(zone, letter, x, kind === 'g' ? level : heightAt(zone, x));
-    });
-  }
-  zone.width = heights.length * sample;
+  for (const word of `${line} f26`.trim().split(/\s+/)) level = addPiece(zone, word, level);
   zone.arena = zone.width - 24 * unit;
   return zone;
 }
 
-type Profile = (length: number) => [shape: (at: number) => number, rise: number];
-const slope =
-  (each: number): Profile =>
-  (length) => {
-    const rise = each * length;
-    return [(at) => (rise * (1 - Math.cos(at * Math.PI))) / 2, rise];
-  };
-const profiles: Record<string, Profile> = {
-  f: () => [() => 0, 0],
-  L: () => [() => 0, 0],
-  u: slope(-12),
-  d: slope(12),
-  U: slope(-19),
-  D: slope(19),
-  h: (length) => [(at) => -length * 4.5 * Math.sin(at * Math.PI) ** 2, 0],
-  v: (length) => [(at) => length * 4.5 * Math.sin(at * Math.PI) ** 2, 0],
-  w: (length) => [(at) => -9 * (1 - Math.cos((at * Math.PI * 2 * length) / 4)), 0],
-  r: () => [(at) => -46 * at ** 1.8, 0],
-  g: () => [() => Number.POSITIVE_INFINITY, 0],
-  s: () => [() => -32, -32],
-  S: () => [() => 32, 32],
-};
+/** Answers on which level the next piece begins. */
+function addPiece(zone: Zone, word: string, level: number): number {
+  const [, kind = 'f', size = '1', along = ''] = /^([a-zA-Z])(\d+)(?::(.*))?$/.exec(word) ?? [];
+  const length = Number(size);
+  const from = zone.width;
+  const [shape, rise] = profileOf(kind)(length);
+  const count = (length * unit) / sample;
+  const piece = Array.from({ length: count }, (_, at) => level + shape(at / count));
+  zone.heights = Float32Array.from([...zone.heights, ...piece]);
+  zone.width += length * unit;
+  const next = level + rise;
+  if (kind === 'L') zone.loops.push({ x: from + 3 * unit, y: next, radius: loopRadius });
+  [...along].forEach((letter, place) => {
+    const x = from + ((place + 0.5) / along.length) * length * unit;
+    furnish(zone, letter, x, kind === 'g' ? next : heightAt(zone, x));
+  });
+  return next;
+}
 
 export function heightAt({ heights }: Zone, x: number): number {
   const at = x / sample;
@@ -155,46 +138,4 @@ export function heightAt({ heights }: Zone, x: number): number {
   const [here, next] = [heights[left]!, heights[Math.min(heights.length - 1, left + 1)]!];
   // Between a wall or a gap and its neighbour there is nothing in the middle.
   return Math.abs(next - here) > 14 || next === here ? here : here + (next - here) * (at - left);
-}
-
-function putThing(zone: Zone, letter: string, x: number, ground: number): void {
-  const row = (count: number, high: number, bow = 0) => {
-    for (let ring = 0; ring < count; ring++) {
-      const out = ring - (count - 1) / 2;
-      zone.rings.push({ x: x + out * 22, y: ground - high + bow * out ** 2 });
-    }
-  };
-  const platform = (high: number, width = 96) => zone.platforms.push({ x: x - width / 2, y: ground - high, width });
-  const thing = (kind: string, dx = 0, high = 0) => zone.things.push({ kind, x: x + dx, y: ground - high });
-  const puts: Record<string, () => void> = {
-    o: () => row(4, 22),
-    a: () => row(5, 84, 7),
-    q: () => row(5, 150),
-    e: () => thing('sweeper'),
-    y: () => thing('fan', 0, 64),
-    b: () => thing('bellows'),
-    k: () => thing('spikes'),
-    '^': () => thing('spring'),
-    '>': () => thing('arrow'),
-    B: () => thing('boxRings'),
-    I: () => thing('boxShield'),
-    X: () => thing('boxSpeed'),
-    1: () => thing('boxLife'),
-    C: () => thing('vane'),
-    P: () => {
-      platform(62);
-      row(3, 84);
-    },
-    H: () => {
-      platform(62, 64);
-      zone.platforms.push({ x: x + 60, y: ground - 116, width: 96 });
-      thing('boxRings', 108, 116);
-    },
-    E: () => {
-      thing('spring', -60);
-      platform(128, 80);
-      thing('gem', 0, 140);
-    },
-  };
-  puts[letter]?.();
 }
