@@ -35,6 +35,9 @@ export const wholeRecord =
   (value) =>
     isRecord(value) && Object.entries(shape).every(([key, kind]) => kind(value[key]));
 
+/** What every body in motion has. */
+export const bodyShape: Shape = { x: number, y: number, vx: number, vy: number, ground: flag };
+
 const copy = <T>(value: T): T => (value === undefined ? value : JSON.parse(JSON.stringify(value)));
 
 /** Copies of the fields that a shape names. */

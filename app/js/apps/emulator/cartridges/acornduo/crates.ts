@@ -1,8 +1,7 @@
 import { type Body, type Box, moveBody } from '../../kit/body.ts';
-import { flag, oneOf, orNone, type Shape } from '../../kit/saved-state.ts';
+import { bodyShape, flag, oneOf, orNone, type Shape } from '../../kit/saved-state.ts';
 import type { AcornDuo } from './acornduo.ts';
 import { strikeEnemy } from './harm.ts';
-import { bodyShape } from './pair.ts';
 import { dropPrize, type Prize, prizeKinds } from './prizes.ts';
 
 const kinds = ['wood', 'steel', 'apple'] as const;

@@ -1,7 +1,7 @@
 import { type Body, type Box, moveBody, touches } from '../../kit/body.ts';
-import { flag, number, oneOf, type Shape } from '../../kit/saved-state.ts';
+import { bodyShape, flag, number, oneOf, type Shape } from '../../kit/saved-state.ts';
 import type { AcornDuo } from './acornduo.ts';
-import { bodyShape, getHurt, heroBox } from './pair.ts';
+import { getHurt, heroBox } from './pair.ts';
 
 const enemyKinds = ['stoat', 'moth', 'can', 'foreman', 'chief'] as const;
 export interface Enemy extends Body {

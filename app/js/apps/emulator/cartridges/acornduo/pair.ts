@@ -1,5 +1,5 @@
 import type { Body, Box } from '../../kit/body.ts';
-import { flag, number, oneOf, type Shape, whole } from '../../kit/saved-state.ts';
+import { bodyShape, flag, number, oneOf, type Shape, whole } from '../../kit/saved-state.ts';
 import type { AcornDuo } from './acornduo.ts';
 
 /** Chira, who leads. */
@@ -21,7 +21,6 @@ export interface Partner extends Body {
   pace: number;
 }
 
-export const bodyShape: Shape = { x: number, y: number, vx: number, vy: number, ground: flag };
 const holding = (value: unknown) => value === null || value === 'partner' || whole(0, 99)(value);
 export const heroShape: Shape = {
   ...bodyShape,

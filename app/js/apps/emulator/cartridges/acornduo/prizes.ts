@@ -1,7 +1,7 @@
 import { type Body, moveBody, touches } from '../../kit/body.ts';
-import { number, oneOf, type Shape } from '../../kit/saved-state.ts';
+import { bodyShape, number, oneOf, type Shape } from '../../kit/saved-state.ts';
 import type { AcornDuo } from './acornduo.ts';
-import { bodyShape, height, heroBox, width } from './pair.ts';
+import { height, heroBox, width } from './pair.ts';
 
 export const prizeKinds = ['star', 'fizzwing', 'acorn'] as const;
 export interface Prize extends Body {

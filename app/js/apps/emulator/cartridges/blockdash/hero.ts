@@ -1,5 +1,5 @@
 import type { Body, Box } from '../../kit/body.ts';
-import { flag, number, oneOf, type Shape, whole } from '../../kit/saved-state.ts';
+import { bodyShape, flag, number, oneOf, type Shape, whole } from '../../kit/saved-state.ts';
 import type { BlockDash } from './blockdash.ts';
 
 export interface Hero extends Body {
@@ -16,11 +16,7 @@ export interface Hero extends Body {
 }
 
 export const heroShape: Shape = {
-  x: number,
-  y: number,
-  vx: number,
-  vy: number,
-  ground: flag,
+  ...bodyShape,
   dir: oneOf(1, -1),
   power: whole(0, 2),
   starTimer: number,

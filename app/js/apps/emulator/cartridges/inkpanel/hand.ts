@@ -26,22 +26,33 @@ export function stepHand(game: InkPanel, hand: Mutant): void {
   if (hand.safe > 0) hand.safe--;
   const anger = 1 + (1 - hand.health / hand.maxHealth) * 0.6;
   hand.rest += phaseOf(hand.rest) === 'rest' ? 1 : anger;
-  const { hero } = game;
-  const phase = phaseOf(hand.rest);
-  if (phase === 'hover') {
+  moves[phaseOf(hand.rest)](game, hand);
+}
+
+const moves: Record<HandPhase, (game: InkPanel, hand: Mutant) => void> = {
+  hover(game, hand) {
     // Shortly before it falls it stops following him.
-    if (hand.rest % round < handPhases.hover - 26) hand.x += Math.max(-1.5, Math.min(1.5, (hero.x - hand.x) * 0.05));
+    if (hand.rest % round < handPhases.hover - 26)
+      hand.x += Math.max(-1.5, Math.min(1.5, (game.hero.x - hand.x) * 0.05));
     hand.y += (16 - hand.y) * 0.1;
-    if (Math.floor(hand.rest) % 88 === 20) {
-      for (const side of [-1, 1])
-        game.blots.push({ x: hand.x + 10, y: 84, vx: side * (0.8 + game.random()), vy: 0, timer: 0 });
-    }
-  } else if (phase === 'fall') {
+    if (Math.floor(hand.rest) % 88 === 20) drip(game, hand);
+  },
+  fall(game, hand) {
+    const { hero } = game;
     hand.y = Math.min(ground, hand.y + 9);
     const isUnder = Math.abs(hero.x - hand.x) < 30 && hand.y > 70;
     if (isUnder && hero.safe === 0) hurt(game, hero, 12, hero.x < hand.x ? -3 : 3, true);
-  } else if (phase === 'rest') {
-    if (hand.y !== ground) game.sound?.sfx('blast');
+  },
+  rest({ sound }, hand) {
+    if (hand.y !== ground) sound?.sfx('blast');
     hand.y = ground;
-  } else hand.y += (16 - hand.y) * 0.08;
+  },
+  rise(_game, hand) {
+    hand.y += (16 - hand.y) * 0.08;
+  },
+};
+
+/** A drop of ink to each side. */
+function drip({ blots, random }: InkPanel, { x }: Mutant): void {
+  for (const side of [-1, 1]) blots.push({ x: x + 10, y: 84, vx: side * (0.8 + random()), vy: 0, timer: 0 });
 }

@@ -1,6 +1,6 @@
 import { type Body, type Box, moveBody } from '../../kit/body.ts';
 import { screenWidth } from '../../kit/camera.ts';
-import { flag, number, type Shape, word } from '../../kit/saved-state.ts';
+import { bodyShape, flag, number, type Shape, word } from '../../kit/saved-state.ts';
 import type { IsleHop } from './islehop.ts';
 
 export interface Foe extends Body {
@@ -15,11 +15,7 @@ export interface Foe extends Body {
 
 export const foeShape: Shape = {
   kind: word,
-  x: number,
-  y: number,
-  vx: number,
-  vy: number,
-  ground: flag,
+  ...bodyShape,
   alive: flag,
   timer: number,
   homeX: number,

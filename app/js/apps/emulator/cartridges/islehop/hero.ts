@@ -1,5 +1,5 @@
 import type { Body, Box } from '../../kit/body.ts';
-import { flag, number, oneOf, type Shape } from '../../kit/saved-state.ts';
+import { bodyShape, flag, number, oneOf, type Shape } from '../../kit/saved-state.ts';
 
 export interface Hero extends Body {
   dir: 1 | -1;
@@ -13,11 +13,7 @@ export interface Hero extends Body {
 }
 
 export const heroShape: Shape = {
-  x: number,
-  y: number,
-  vx: number,
-  vy: number,
-  ground: flag,
+  ...bodyShape,
   dir: oneOf(1, -1),
   rides: flag,
   flies: flag,

@@ -2,6 +2,7 @@ import type { Ground } from '../../kit/body.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
 import { isGo, onward } from '../../kit/menu.ts';
 import {
+  bodyShape,
   flag,
   list,
   number,
@@ -49,7 +50,7 @@ const shape: Shape = {
   timer: number,
   scrollX: number,
   hero: record(heroShape),
-  stray: orNone(wholeRecord({ x: number, y: number, vx: number, vy: number, ground: flag, timer: number })),
+  stray: orNone(wholeRecord({ ...bodyShape, timer: number })),
   coins: list(wholeRecord(coinShape)),
   enemies: list(wholeRecord(foeShape)),
   goal: record({ x: number }),

@@ -1,6 +1,6 @@
 import { type Body, type Box, moveBody } from '../../kit/body.ts';
 import { screenWidth } from '../../kit/camera.ts';
-import { flag, number, oneOf, type Shape } from '../../kit/saved-state.ts';
+import { bodyShape, number, oneOf, type Shape } from '../../kit/saved-state.ts';
 import { fireAt, fireRoughly, launch } from './fire.ts';
 import { touch } from './harm.ts';
 import type { JungleGuns } from './jungleguns.ts';
@@ -15,11 +15,7 @@ export interface Enemy extends Body {
 
 export const enemyShape: Shape = {
   kind: oneOf(...enemyKinds),
-  x: number,
-  y: number,
-  vx: number,
-  vy: number,
-  ground: flag,
+  ...bodyShape,
   health: number,
   fireTimer: number,
   timer: number,

@@ -1,6 +1,6 @@
 import type { Body, Box } from '../../kit/body.ts';
 import type { Pad } from '../../kit/cartridge.ts';
-import { flag, number, oneOf, type Shape, whole } from '../../kit/saved-state.ts';
+import { bodyShape, flag, number, oneOf, type Shape, whole } from '../../kit/saved-state.ts';
 
 /** One of the two commandos. */
 export interface Player extends Body {
@@ -18,11 +18,7 @@ export interface Player extends Body {
 }
 
 export const playerShape: Shape = {
-  x: number,
-  y: number,
-  vx: number,
-  vy: number,
-  ground: flag,
+  ...bodyShape,
   dir: oneOf(1, -1),
   upright: flag,
   aimX: whole(-1, 1),

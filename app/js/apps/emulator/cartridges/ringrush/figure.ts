@@ -1,9 +1,10 @@
 import type { Brush } from '../../kit/cartridge.ts';
 import { paintOnce } from '../../kit/pictures.ts';
 import { disc } from '../../kit/scenery.ts';
-import { type Hero, slopeAt } from './hero.ts';
+import type { Hero } from './hero.ts';
 import type { ballArt, heroArt } from './hero-art.ts';
 import type { RingRush } from './ringrush.ts';
+import { slopeAt } from './running.ts';
 import { heroes, supers } from './sheets.ts';
 
 function poseOf(hero: Hero, game: RingRush): keyof typeof heroArt | keyof typeof ballArt {

@@ -89,11 +89,11 @@ export function paintEnding(context: Brush, game: RingRush): void {
   const text = isWhole
     ? inLanguage([
         'СЕМЬ ИЗУМРУДОВ СЛОЖИЛИСЬ\nВ ФЛЮГЕР, И ВЕТЕР БОЛЬШЕ\nНЕ ЗАБЛУДИТСЯ.\n\nГРАФИНЯ ШТИЛЬ ЗАКАЗАЛА\nДВОЙНЫЕ РАМЫ.\nСКВОЗНЯКОВ У НЕЁ НЕТ.',
-        'SEVEN EMERALDS MADE\nA WEATHER VANE, AND THE WIND\nWILL NOT LOSE ITS WAY AGAIN.\n\nTHE COUNTESS OF CALM\nORDERED DOUBLE WINDOWS.\nNO MORE DRAUGHTS.',
+        'SEVEN EMERALDS MADE\nA WEATHER VANE, AND THE WIND\nWILL NOT LOSE ITS WAY AGAIN.\n\nTHE COUNTESS OF CALM\nORDERED DOUBLE WINDOWS.\nNO MORE DRAFTS.',
       ])
     : inLanguage([
         'ВЕТЕР ВЕРНУЛСЯ В СТЕПЬ.\n\nНО ГРАФИНЯ ШТИЛЬ ОПЯТЬ\nЖАЛУЕТСЯ НА СКВОЗНЯК:\nФЛЮГЕР НАДО СОБРАТЬ\nИЗ СЕМИ ИЗУМРУДОВ.',
-        'THE WIND IS HOME\nON THE STEPPE.\n\nBUT THE COUNTESS COMPLAINS\nOF A DRAUGHT AGAIN: THE VANE\nNEEDS SEVEN EMERALDS.',
+        'THE WIND IS HOME\nON THE STEPPE.\n\nBUT THE COUNTESS COMPLAINS\nOF A DRAFT AGAIN: THE VANE\nNEEDS SEVEN EMERALDS.',
       ]);
   if (rollStaff(context, game.id, game.timer)) return;
   writeLines(context, text.slice(0, Math.floor(game.timer / 3)), 128, 24, white, centred);
