@@ -4,6 +4,7 @@ import { installedFiles } from './catalogue/installed-files.ts';
 import { demoRenames, preGrantedIds } from './catalogue/known-games.ts';
 import { type FileNode, type FilePath, vfs } from './files.ts';
 import { registerSavedKeys } from './saved-keys.ts';
+import type { TextPair } from './texts.ts';
 
 /** One installable game or program. Its own folder brings it: `registerGame({ id: 'wastrel2', … })`. */
 export interface CatalogueEntry {
@@ -26,10 +27,10 @@ export interface CatalogueEntry {
   gantry?: boolean;
   cdDemo?: boolean;
   /** Captions of its screenshots. */
-  shots?: readonly string[];
+  shots?: readonly TextPair[];
   /** A few sentences for the store, Russian and English. */
-  about?: readonly [russian: string, english: string];
-  genre?: readonly [russian: string, english: string];
+  about?: TextPair;
+  genre?: TextPair;
   /** Names of its maps, for the list of servers. */
   maps?: readonly string[];
   /** What its installation weighs, in kilobytes. */

@@ -1,5 +1,6 @@
 import './gantry.css';
 import { make } from '../../shell/controls/make.ts';
+import { showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { answerOf, friends, greetingOf } from './friends.ts';
 import { settings } from './store.ts';
@@ -10,12 +11,12 @@ const talks = new Map<string, [who: string, text: string][]>();
 export function openChat(name: string): void {
   const chat = winManager.createWindow({
     id: `gantry_chat_${name}`,
-    title: `${name} - разговор`,
     icon: 'gantry',
     width: 300,
     height: 260,
   });
   if (chat.body.firstChild) return;
+  showInLanguage(chat.life, () => winManager.setTitle(chat.id, t('gantry.chat', name)));
   const said = make('div', 'gantry-said');
   const line = make('input', 'field');
   line.maxLength = 200;
@@ -47,7 +48,7 @@ export function openChat(name: string): void {
     if (isThere()) answer(answerOf(name, text));
     else if (!toldAbsent) {
       toldAbsent = true;
-      say('Gantry', `${name} не в сети и увидит сообщение позже.`);
+      say('Gantry', t('gantry.absent', name));
     }
   });
   for (const [who, text] of talk) show(who, text);

@@ -1,12 +1,14 @@
 import './gantry.css';
+import type { Lifetime } from '../../lib/lifetime.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
-import { inLanguage } from '../../shell/texts.ts';
+import { inLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { actPrimary, confirmUninstall, primaryLabel } from './actions.ts';
+import { actPrimary, confirmUninstall } from './actions.ts';
+import { fillWindow } from './fill-window.ts';
 import { openShot, shotAddress } from './shot-window.ts';
 import { gameOf, getGameState, titleOf } from './store.ts';
-import { statusLabel } from './wording.ts';
+import { primaryLabel, statusLabel } from './wording.ts';
 
 const drawers = new Map<string, () => void>();
 
@@ -16,18 +18,25 @@ export const refreshDetails = (): void => {
 
 /** A game's own page in the store. */
 export function openDetails(id: string): WindowRecord {
-  const game = gameOf(id);
   const details = winManager.createWindow({
     id: `gantry_details_${id}`,
-    title: `${titleOf(id)} - Gantry`,
-    icon: game.icon ?? 'gantry',
+    icon: gameOf(id).icon ?? 'gantry',
     width: 440,
     height: 380,
     minWidth: 320,
     minHeight: 260,
   });
-  if (details.body.firstChild) return details;
+  if (!details.body.firstChild)
+    fillWindow(
+      details,
+      () => `${titleOf(id)} - Gantry`,
+      (life) => pageOf(id, life, () => winManager.closeWindow(details.id)),
+    );
+  return details;
+}
 
+function pageOf(id: string, life: Lifetime, close: () => void): HTMLElement {
+  const game = gameOf(id);
   const status = make('div');
   const heading = make('h2', '', titleOf(id));
   const maker = make(
@@ -40,7 +49,8 @@ export function openDetails(id: string): WindowRecord {
   for (const paragraph of (game.about ? inLanguage(game.about) : '').split('\n'))
     about.append(make('p', '', paragraph));
   const shots = make('div', 'gantry-shots');
-  for (const [index, caption] of (game.shots ?? []).entries()) {
+  for (const [index, shot] of (game.shots ?? []).entries()) {
+    const caption = inLanguage(shot);
     const thumbnail = make('img');
     thumbnail.src = shotAddress(id, index + 1);
     thumbnail.alt = caption;
@@ -50,15 +60,8 @@ export function openDetails(id: string): WindowRecord {
     shots.append(open);
   }
   const primary = pushButton('', () => actPrimary(id), 'is-default');
-  const remove = pushButton('Удалить', () => confirmUninstall(id));
-  const buttons = make(
-    'div',
-    'dialog-buttons',
-    primary,
-    remove,
-    pushButton('Закрыть', () => winManager.closeWindow(details.id)),
-  );
-  details.body.append(make('div', 'gantry-details', head, about, ...(game.shots?.length ? [shots] : []), buttons));
+  const remove = pushButton(t('gantry.remove'), () => confirmUninstall(id));
+  const buttons = make('div', 'dialog-buttons', primary, remove, pushButton(t('btn.close'), close));
 
   const draw = () => {
     status.textContent = statusLabel(id);
@@ -66,7 +69,7 @@ export function openDetails(id: string): WindowRecord {
     remove.hidden = getGameState(id) !== 'installed';
   };
   drawers.set(id, draw);
-  details.life.onEnd(() => drawers.delete(id));
+  life.onEnd(() => drawers.delete(id));
   draw();
-  return details;
+  return make('div', 'gantry-details', head, about, ...(game.shots?.length ? [shots] : []), buttons);
 }

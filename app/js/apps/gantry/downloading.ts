@@ -1,8 +1,10 @@
 import { escape } from '../../lib/escape.ts';
 import { Lifetime } from '../../lib/lifetime.ts';
 import { gameManager } from '../../shell/catalogue.ts';
+import { t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { type Download, downloads, keepUnfinished, lineSpeed, settings, sizeInKB, titleOf } from './store.ts';
+import './texts.ts';
 
 const tick = 250;
 const keepEvery = 5;
@@ -82,9 +84,9 @@ export function completeDownload(download: Download): void {
     winManager.openDialog({
       title: 'Gantry',
       icon: 'info',
-      message: `Игра «${escape(titleOf(id))}» загружена и готова к запуску.`,
+      message: t('gantry.ready', escape(titleOf(id))),
       parent: null,
-      buttons: [{ text: 'Играть', primary: true, onClick: () => launchGame(id) }, { text: 'Позже' }],
+      buttons: [{ text: t('gantry.play'), primary: true, onClick: () => launchGame(id) }, { text: t('gantry.later') }],
     });
   }
 }

@@ -1,8 +1,10 @@
 import { hashText } from '../../lib/hash-text.ts';
 import { cycled } from '../../lib/small-talk.ts';
 import { chooseTopics, type TalkMemory, tellTopic } from '../../lib/talk.ts';
+import { t } from '../../shell/texts.ts';
 import { type Person, people, topicsOf } from './people.ts';
 import { settings, storeGames, titleOf } from './store.ts';
+import './texts.ts';
 
 export interface Friend {
   name: string;
@@ -35,8 +37,8 @@ export function friends(now = new Date()): Friend[] {
 }
 
 export function friendStatus({ status, game }: Friend): string {
-  if (status === 'game') return `Играет: ${game ? titleOf(game) : 'игра'}`;
-  return { online: 'В сети', offline: 'Не в сети', pending: 'Ожидает подтверждения' }[status];
+  if (status === 'game') return t('gantry.playing', game ? titleOf(game) : t('gantry.someGame'));
+  return t(`gantry.${status}`);
 }
 
 export const greetingOf = (name: string): string => people.find((person) => person.name === name)?.greeting ?? '';

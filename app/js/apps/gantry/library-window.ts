@@ -4,11 +4,12 @@ import { createList, type List } from '../../shell/controls/create-list.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
-import { inLanguage } from '../../shell/texts.ts';
+import { inLanguage, t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
-import { actPrimary, confirmUninstall, connectToServer, primaryLabel, showGameMenu } from './actions.ts';
+import { actPrimary, confirmUninstall, connectToServer, showGameMenu } from './actions.ts';
 import { openChat } from './chat-window.ts';
 import { openDetails } from './details-window.ts';
+import { fillWindow } from './fill-window.ts';
 import { type Friend, friendStatus, friends, isSameName } from './friends.ts';
 import { openMonitor } from './monitor-window.ts';
 import { openOrders } from './orders-window.ts';
@@ -24,37 +25,34 @@ import {
   storeGames,
   titleOf,
 } from './store.ts';
-import { priceText, progressText, statusLabel } from './wording.ts';
+import { priceText, primaryLabel, progressText, statusLabel } from './wording.ts';
 
 export type Section = 'mine' | 'store' | 'friends' | 'servers';
 
-const sections: Record<Section, { title: string; icon: string }> = {
-  mine: { title: 'Мои игры', icon: 'game-manager' },
-  store: { title: 'Магазин Gantry', icon: 'gantry' },
-  friends: { title: 'Друзья', icon: 'users' },
-  servers: { title: 'Серверы', icon: 'network' },
+/** Each with its icon. */
+const sections: Record<Section, string> = {
+  mine: 'game-manager',
+  store: 'gantry',
+  friends: 'users',
+  servers: 'network',
 };
 
-const sorts: Record<GamesSort, string> = {
-  default: 'Сначала установленные',
-  nameAsc: 'По названию (А–Я)',
-  nameDesc: 'По названию (Я–А)',
-  priceAsc: 'Сначала дешёвые',
-  priceDesc: 'Сначала дорогие',
-};
+const sorts: readonly GamesSort[] = ['default', 'nameAsc', 'nameDesc', 'priceAsc', 'priceDesc'];
 
 let drawLibrary: (() => void) | undefined;
 export const refreshLibrary = (): void => drawLibrary?.();
 
 const shortState = (id: string) =>
-  ({ installed: 'Установлена', downloading: progressText(id), owned: 'Не загружена', store: priceText(id) })[
-    getGameState(id)
-  ];
+  ({
+    installed: t('gantry.installed'),
+    downloading: progressText(id),
+    owned: t('gantry.notDownloaded'),
+    store: priceText(id),
+  })[getGameState(id)];
 
 export function openLibrary(wanted?: Section): WindowRecord {
   const library = winManager.createWindow({
     id: 'gantry_games',
-    title: 'Игры - Gantry',
     icon: 'gantry',
     width: 690,
     height: 440,
@@ -65,13 +63,29 @@ export function openLibrary(wanted?: Section): WindowRecord {
     if (wanted) showSection(wanted);
     return library;
   }
+  let section = wanted ?? (storeGames().some((id) => getGameState(id) !== 'store') ? 'mine' : 'store');
+  library.life.onEnd(() => {
+    drawLibrary = undefined;
+  });
+  fillWindow(
+    library,
+    () => t('gantry.games'),
+    (life) =>
+      contentOf(life, section, (shown) => {
+        section = shown;
+      }),
+  );
+  return library;
+}
+
+function contentOf(life: Lifetime, first: Section, onSection: (section: Section) => void): HTMLElement {
   const place = make('div', 'gantry-place');
   const info = make('div', 'gantry-info');
   const buttons = new Map<Section, HTMLElement>();
   const column = make('div', 'gantry-sections');
-  for (const [section, { title, icon }] of Object.entries(sections) as [Section, { title: string; icon: string }][]) {
+  for (const [section, icon] of Object.entries(sections) as [Section, string][]) {
     const entry = pushButton('', () => showSection(section), 'gantry-section');
-    entry.append(picture(icon, 32), title);
+    entry.append(picture(icon, 32), t(`gantry.${section}`));
     buttons.set(section, entry);
     column.append(entry);
   }
@@ -80,35 +94,32 @@ export function openLibrary(wanted?: Section): WindowRecord {
   const bar = make(
     'div',
     'gantry-bar',
-    pushButton('Загрузки...', openMonitor),
-    pushButton('Покупки...', openOrders),
-    pushButton('Настройка...', openSettings),
+    pushButton(t('gantry.downloads'), openMonitor),
+    pushButton(t('gantry.purchases'), openOrders),
+    pushButton(t('btn.settings'), openSettings),
   );
   const status = make('div', 'status-bar', account, games);
-  library.body.append(make('div', 'gantry', make('div', 'gantry-main', column, place, info), bar, status));
 
-  let life = library.life.child();
+  let showing = life.child();
   let draw = () => {};
   showSection = (section) => {
-    life.end();
-    life = library.life.child();
+    onSection(section);
+    showing.end();
+    showing = life.child();
     for (const [name, entry] of buttons) entry.classList.toggle('is-pressed', name === section);
     info.replaceChildren();
-    const view = views[section](info, life, section);
+    const view = views[section](info, showing, section);
     place.replaceChildren(...view.elements);
     draw = view.draw;
     drawLibrary?.();
   };
   drawLibrary = () => {
     draw();
-    account.textContent = `Счёт: ${settings.account}`;
-    games.textContent = `Игр в библиотеке: ${storeGames().filter((id) => getGameState(id) !== 'store').length}`;
+    account.textContent = t('gantry.accountOf', settings.account);
+    games.textContent = t('gantry.gameCount', storeGames().filter((id) => getGameState(id) !== 'store').length);
   };
-  library.life.onEnd(() => {
-    drawLibrary = undefined;
-  });
-  showSection(wanted ?? (storeGames().some((id) => getGameState(id) !== 'store') ? 'mine' : 'store'));
-  return library;
+  showSection(first);
+  return make('div', 'gantry', make('div', 'gantry-main', column, place, info), bar, status);
 }
 
 let showSection: (section: Section) => void = () => {};
@@ -123,8 +134,8 @@ function showGames(info: HTMLElement, life: Lifetime, section: Section): View {
   const list: List<string> = createList<string>(
     {
       columns: [
-        { label: 'Игра', text: titleOf, width: 175 },
-        { label: section === 'store' ? 'Цена' : 'Состояние', text: shortState, width: 100 },
+        { label: t('gantry.game'), text: titleOf, width: 175 },
+        { label: t(section === 'store' ? 'gantry.price' : 'gantry.state'), text: shortState, width: 100 },
       ],
       icon: (id) => gameOf(id).icon ?? 'file-exe',
       onChoose: ([id]) => {
@@ -137,7 +148,7 @@ function showGames(info: HTMLElement, life: Lifetime, section: Section): View {
   );
   const sort = createSelect(
     {
-      items: Object.entries(sorts).map(([value, label]) => ({ value, label })),
+      items: sorts.map((value) => ({ value, label: t(`gantry.sort.${value}`) })),
       value: settings.gamesSort,
       width: 160,
       onChange: (value) => {
@@ -156,12 +167,9 @@ function showGames(info: HTMLElement, life: Lifetime, section: Section): View {
     const chosen = list.chosen[0] ?? ids[0];
     if (chosen && !list.chosen.length) list.choose([chosen]);
     if (chosen) renderGameInfo(info, chosen);
-    else
-      info.replaceChildren(
-        make('p', 'gantry-about', 'Здесь появятся игры, которые вы купите в разделе «Магазин Gantry».'),
-      );
+    else info.replaceChildren(make('p', 'gantry-about', t('gantry.noGames')));
   };
-  return { elements: [make('div', 'gantry-bar', 'Порядок:', sort.element), list.element], draw };
+  return { elements: [make('div', 'gantry-bar', t('gantry.order'), sort.element), list.element], draw };
 }
 
 /** Redrawn only where something changed, so that a button under the pointer stays the same button. */
@@ -182,8 +190,8 @@ function renderGameInfo(info: HTMLElement, id: string): void {
     make('div', 'gantry-status', statusLabel(id)),
     make('p', 'gantry-about', about),
     pushButton(primaryLabel(id), () => actPrimary(id), 'is-default'),
-    pushButton('Подробнее', () => openDetails(id)),
-    ...(state === 'installed' ? [pushButton('Удалить', () => confirmUninstall(id))] : []),
+    pushButton(t('gantry.details'), () => openDetails(id)),
+    ...(state === 'installed' ? [pushButton(t('gantry.remove'), () => confirmUninstall(id))] : []),
   );
 }
 
@@ -191,8 +199,8 @@ function showFriends(info: HTMLElement, life: Lifetime): View {
   const list = createList<Friend>(
     {
       columns: [
-        { label: 'Имя', text: ({ name }) => name, width: 120 },
-        { label: 'Состояние', text: friendStatus, width: 160 },
+        { label: t('gantry.name'), text: ({ name }) => name, width: 120 },
+        { label: t('gantry.state'), text: friendStatus, width: 160 },
       ],
       icon: ({ status }) => (status === 'offline' || status === 'pending' ? 'user-offline' : 'user-online'),
       onOpen: ({ name }) => openChat(name),
@@ -204,7 +212,7 @@ function showFriends(info: HTMLElement, life: Lifetime): View {
     winManager.openPromptDialog({
       title: 'Gantry',
       icon: 'question',
-      message: 'Имя друга в Gantry:',
+      message: t('gantry.friendName'),
       onOk: (text) => {
         const name = text.trim().slice(0, 24);
         if (!name || friends().some((friend) => isSameName(friend.name, name))) return;
@@ -221,15 +229,15 @@ function showFriends(info: HTMLElement, life: Lifetime): View {
   const drawInfo = () => {
     const friend = list.chosen[0];
     info.replaceChildren(
-      make('h2', '', friend?.name ?? 'Друзья'),
-      make('p', 'gantry-about', friend ? friendStatus(friend) : 'Двойной щелчок открывает разговор.'),
+      make('h2', '', friend?.name ?? t('gantry.friends')),
+      make('p', 'gantry-about', friend ? friendStatus(friend) : t('gantry.friendsHint')),
       ...(friend && friend.status !== 'pending'
-        ? [pushButton('Написать', () => openChat(friend.name), 'is-default')]
+        ? [pushButton(t('gantry.write'), () => openChat(friend.name), 'is-default')]
         : []),
-      ...(friend?.status === 'game' ? [pushButton('Присоединиться', () => connectToServer(friend.game!))] : []),
+      ...(friend?.status === 'game' ? [pushButton(t('gantry.join'), () => connectToServer(friend.game!))] : []),
       ...(friend && settings.extraFriends.some((invited) => isSameName(invited, friend.name))
         ? [
-            pushButton(friend.status === 'pending' ? 'Отозвать приглашение' : 'Убрать из друзей', () =>
+            pushButton(t(friend.status === 'pending' ? 'gantry.withdraw' : 'gantry.removeFriend'), () =>
               remove(friend.name),
             ),
           ]
@@ -241,7 +249,7 @@ function showFriends(info: HTMLElement, life: Lifetime): View {
     drawInfo();
   };
   life.every(60_000, draw);
-  return { elements: [make('div', 'gantry-bar', pushButton('Добавить друга...', add)), list.element], draw };
+  return { elements: [make('div', 'gantry-bar', pushButton(t('gantry.addFriend'), add)), list.element], draw };
 }
 
 function showServers(info: HTMLElement, life: Lifetime): View {
@@ -251,11 +259,11 @@ function showServers(info: HTMLElement, life: Lifetime): View {
   const list = createList<GameServer>(
     {
       columns: [
-        { label: 'Сервер', text: ({ name }) => name, width: 140 },
-        { label: 'Игроки', text: ({ players }) => players, width: 52 },
-        { label: 'Карта', text: ({ map }) => map, width: 78 },
+        { label: t('gantry.server'), text: ({ name }) => name, width: 140 },
+        { label: t('gantry.players'), text: ({ players }) => players, width: 52 },
+        { label: t('gantry.map'), text: ({ map }) => map, width: 78 },
         {
-          label: 'Пинг',
+          label: t('gantry.ping'),
           text: ({ ping }) => String(ping),
           width: 42,
           align: 'right',
@@ -281,17 +289,13 @@ function showServers(info: HTMLElement, life: Lifetime): View {
   const fill = () => {
     list.show(game ? serverList(game, seed, gameOf(game).maps) : []);
     info.replaceChildren(
-      make('h2', '', game ? titleOf(game) : 'Серверы'),
-      make(
-        'p',
-        'gantry-about',
-        game ? 'Выберите сервер поближе: чем меньше пинг, тем честнее победа.' : 'Пока ни одной сетевой игры.',
-      ),
-      ...(game ? [pushButton('Подключиться', () => connectToServer(game), 'is-default')] : []),
+      make('h2', '', game ? titleOf(game) : t('gantry.servers')),
+      make('p', 'gantry-about', t(game ? 'gantry.serversHint' : 'gantry.noServers')),
+      ...(game ? [pushButton(t('gantry.connect'), () => connectToServer(game), 'is-default')] : []),
     );
   };
   fill();
-  const refresh = pushButton('Обновить', () => {
+  const refresh = pushButton(t('menu.refresh'), () => {
     seed++;
     fill();
   });

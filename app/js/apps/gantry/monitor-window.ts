@@ -1,18 +1,21 @@
 import './gantry.css';
+import type { Lifetime } from '../../lib/lifetime.ts';
+import { sizeText } from '../../shell/catalogue/sizes.ts';
 import { createList } from '../../shell/controls/create-list.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
+import { t } from '../../shell/texts.ts';
 import { type WindowRecord, winManager } from '../../shell/windows.ts';
 import { beginDownload, cancelDownload } from './downloading.ts';
+import { fillWindow } from './fill-window.ts';
 import { openProgress } from './progress-window.ts';
 import { type Download, downloads, lineSpeed, titleOf } from './store.ts';
-import { progressText, sizeText } from './wording.ts';
+import { progressText, speedText } from './wording.ts';
 
 /** All downloads of the moment, and how fast the line has been in the last minute. */
 export function openMonitor(): WindowRecord {
   const monitor = winManager.createWindow({
     id: 'gantry_monitor',
-    title: 'Монитор загрузок',
     icon: 'gantry',
     width: 430,
     height: 300,
@@ -20,8 +23,16 @@ export function openMonitor(): WindowRecord {
     minHeight: 220,
   });
   if (monitor.body.firstChild) return monitor;
-  const { life } = monitor;
+  const speeds: number[] = [];
+  fillWindow(
+    monitor,
+    () => t('gantry.monitor'),
+    (life) => contentOf(speeds, life),
+  );
+  return monitor;
+}
 
+function contentOf(speeds: number[], life: Lifetime): HTMLElement {
   const graph = make('canvas', 'gantry-graph');
   graph.width = 400;
   graph.height = 88;
@@ -29,12 +40,12 @@ export function openMonitor(): WindowRecord {
   const list = createList<Download>(
     {
       columns: [
-        { label: 'Игра', text: ({ id }) => titleOf(id), width: 150 },
-        { label: 'Готово', text: ({ id }) => progressText(id), width: 80 },
-        { label: 'Размер', text: ({ totalKB }) => sizeText(totalKB), width: 70, align: 'right' },
+        { label: t('gantry.game'), text: ({ id }) => titleOf(id), width: 150 },
+        { label: t('gantry.done'), text: ({ id }) => progressText(id), width: 80 },
+        { label: t('gantry.size'), text: ({ totalKB }) => sizeText(totalKB), width: 70, align: 'right' },
         {
-          label: 'Скорость',
-          text: ({ paused, kbps }) => (paused ? '—' : `${Math.round(kbps)} КБ/с`),
+          label: t('gantry.speed'),
+          text: ({ paused, kbps }) => (paused ? '—' : t('gantry.kbps', speedText(kbps))),
           width: 80,
           align: 'right',
         },
@@ -44,18 +55,18 @@ export function openMonitor(): WindowRecord {
     },
     life,
   );
-  const toggle = pushButton('Пауза/Пуск', () => {
+  const toggle = pushButton(t('gantry.toggle'), () => {
     for (const download of list.chosen) {
       if (download.paused) beginDownload(download.id);
       else download.paused = true;
     }
     draw();
   });
-  const cancel = pushButton('Отменить', () => {
+  const cancel = pushButton(t('gantry.cancel'), () => {
     for (const { id } of list.chosen) cancelDownload(id);
     draw();
   });
-  const place = make(
+  const content = make(
     'div',
     'gantry-place gantry-details',
     graph,
@@ -63,14 +74,12 @@ export function openMonitor(): WindowRecord {
     list.element,
     make('div', 'dialog-buttons', toggle, cancel),
   );
-  monitor.body.append(place);
 
-  const speeds: number[] = [];
   const draw = () => {
     const running = [...downloads.values()].filter(({ paused }) => !paused);
     speeds.push(running.reduce((sum, { kbps }) => sum + kbps, 0));
     if (speeds.length > 100) speeds.shift();
-    speed.textContent = `Сейчас: ${Math.round(speeds.at(-1) ?? 0)} КБ/с    Линия: ${lineSpeed()} КБ/с`;
+    speed.textContent = t('gantry.speeds', speedText(speeds.at(-1) ?? 0), speedText(lineSpeed()));
     drawGraph(graph, speeds, lineSpeed());
     list.show([...downloads.values()]);
     offer();
@@ -81,7 +90,7 @@ export function openMonitor(): WindowRecord {
   };
   life.every(500, draw);
   draw();
-  return monitor;
+  return content;
 }
 
 function drawGraph(graph: HTMLCanvasElement, speeds: readonly number[], most: number): void {

@@ -1,10 +1,12 @@
 import './gantry.css';
 import { counted } from '../../lib/counted.ts';
-import { writeFileDate } from '../../lib/file-date.ts';
+import type { Lifetime } from '../../lib/lifetime.ts';
 import { createList } from '../../shell/controls/create-list.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
+import { inLanguage, localeTag, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
+import { fillWindow } from './fill-window.ts';
 import { type Order, settings } from './store.ts';
 import { dollars } from './wording.ts';
 
@@ -12,7 +14,6 @@ import { dollars } from './wording.ts';
 export function openOrders(): void {
   const orders = winManager.createWindow({
     id: 'gantry_orders',
-    title: 'Покупки',
     icon: 'gantry',
     width: 460,
     height: 260,
@@ -20,33 +21,50 @@ export function openOrders(): void {
     minHeight: 200,
   });
   if (orders.body.firstChild) return;
+  fillWindow(
+    orders,
+    () => t('gantry.bought'),
+    (life) => contentOf(life, () => winManager.closeWindow(orders.id)),
+  );
+}
+
+const dateText = (at: number) =>
+  new Date(at)
+    .toLocaleString(localeTag(), {
+      day: '2-digit',
+      month: '2-digit',
+      year: '2-digit',
+      hour: 'numeric',
+      minute: '2-digit',
+    })
+    .replace(',', '');
+const countText = (count: number) =>
+  inLanguage([counted(count, 'покупка', 'покупки', 'покупок'), `${count} ${count === 1 ? 'purchase' : 'purchases'}`]);
+
+function contentOf(life: Lifetime, close: () => void): HTMLElement {
   const bought = settings.orders.toReversed();
   const list = createList<Order>(
     {
       columns: [
-        { label: 'Дата', text: ({ at }) => writeFileDate(new Date(at)), width: 95, compare: (a, b) => a.at - b.at },
-        { label: 'Игра', text: ({ title }) => title, width: 120 },
+        { label: t('gantry.date'), text: ({ at }) => dateText(at), width: 110, compare: (a, b) => a.at - b.at },
+        { label: t('gantry.game'), text: ({ title }) => title, width: 120 },
         {
-          label: 'Цена',
+          label: t('gantry.price'),
           text: ({ price }) => dollars(price),
           width: 70,
           align: 'right',
           compare: (a, b) => a.price - b.price,
         },
-        { label: 'Заказ', text: ({ id }) => id, width: 125 },
+        { label: t('gantry.orderId'), text: ({ id }) => id, width: 125 },
       ],
       items: bought,
     },
-    orders.life,
+    life,
   );
   const spent = bought.reduce((sum, { price }) => sum + price, 0);
   const total = bought.length
-    ? `${counted(bought.length, 'покупка', 'покупки', 'покупок')} на $${spent.toFixed(2)}. Коробок на полке: 0.`
-    : 'Покупок ещё не было.';
-  const buttons = make(
-    'div',
-    'dialog-buttons',
-    pushButton('Закрыть', () => winManager.closeWindow(orders.id), 'is-cancel'),
-  );
-  orders.body.append(make('div', 'gantry-place gantry-details', list.element, make('div', '', total), buttons));
+    ? t('gantry.spent', countText(bought.length), `$${spent.toFixed(2)}`)
+    : t('gantry.nothingBought');
+  const buttons = make('div', 'dialog-buttons', pushButton(t('btn.close'), close, 'is-cancel'));
+  return make('div', 'gantry-place gantry-details', list.element, make('div', '', total), buttons);
 }

@@ -1,4 +1,5 @@
 import { hashText } from '../../lib/hash-text.ts';
+import { inLanguage, type TextPair } from '../../shell/texts.ts';
 
 export interface GameServer {
   name: string;
@@ -7,25 +8,26 @@ export interface GameServer {
   ping: number;
 }
 
-const names = [
-  'Подвал на Лесной',
+/** Some call themselves the same everywhere. */
+const names: readonly (string | TextPair)[] = [
+  ['Подвал на Лесной', 'Lesnaya Street Basement'],
   'Nochnoy Dozor',
-  'МГТУ Общага №9',
+  ['МГТУ Общага №9', 'Tech University, Dorm 9'],
   'Ural Frag Zone',
-  'Кафе «Байт»',
+  ['Кафе «Байт»', 'Café Byte'],
   'Pingless in Perm',
-  'Клан [ВАТА]',
+  ['Клан [ВАТА]', 'Clan [WOOL]'],
   'Sibir LAN',
-  'Только свои',
-  'Ламерам вход',
+  ['Только свои', 'Friends Only'],
+  ['Ламерам вход', 'No Lamers'],
   'Zelenograd Arena',
-  'Дача у Палыча',
+  ['Дача у Палыча', 'Palych’s Dacha'],
   'NSK.NET public',
-  'Без читеров!!!',
-  'Кофе и фраги',
+  ['Без читеров!!!', 'No Cheaters!!!'],
+  ['Кофе и фраги', 'Coffee and Frags'],
   'Old School 24/7',
-  'Провайдер «Нить»',
-  'Гараж 3-й кооператив',
+  ['Провайдер «Нить»', 'Provider “Thread”'],
+  ['Гараж 3-й кооператив', 'Garage, 3rd Cooperative'],
   'Balkan Express',
   'After School',
 ];
@@ -49,8 +51,9 @@ export function serverList(id: string, seed: string | number, maps: readonly str
   const servers = Array.from({ length: count }, (_, at) => {
     const mixed = hashText(`${id}:${seed}:${at}`);
     const slots = [8, 10, 12, 16, 20][mixed % 5]!;
+    const name = names[(mixed >>> 3) % names.length]!;
     return {
-      name: names[(mixed >>> 3) % names.length]!,
+      name: typeof name === 'string' ? name : inLanguage(name),
       players: `${mixed % (slots + 1)}/${slots}`,
       map: maps[(mixed >>> 7) % maps.length]!,
       ping: 40 + ((mixed >>> 11) % 360),

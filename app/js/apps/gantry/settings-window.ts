@@ -1,19 +1,21 @@
 import './gantry.css';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { createSpin } from '../../shell/controls/create-spin.ts';
-import { checkBox, pushButton } from '../../shell/controls/form.ts';
+import { captionFor, checkBox, group, translatedButton, translatedText } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
 import { dialogs } from '../../shell/dialogs.ts';
-import { t } from '../../shell/texts.ts';
+import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { refreshLibrary } from './library-window.ts';
 import { connections, saveSettings, settings } from './store.ts';
+import './texts.ts';
+
+const lines = () => Object.entries(connections).map(([value, { name }]) => ({ value, label: inLanguage(name) }));
 
 /** Nothing changes before OK. */
 export function openSettings(): void {
   const dialog = winManager.createWindow({
     id: 'gantry_settings',
-    title: 'Настройка Gantry',
     icon: 'gantry',
     width: 330,
     isDialog: true,
@@ -30,14 +32,18 @@ export function openSettings(): void {
   account.maxLength = 24;
   const line = createSelect(
     {
-      items: Object.entries(connections).map(([value, { name }]) => ({ value, label: name })),
+      items: lines(),
       value: settings.connection,
     },
     life,
   );
-  const limit = checkBox('Ограничивать скорость загрузки (КБ/с):', settings.limitEnabled, () => {});
+  showInLanguage(life, () => {
+    winManager.setTitle(dialog.id, t('gantry.settings'));
+    line.show(lines());
+  });
+  const limit = checkBox(translatedText('gantry.limit', life), settings.limitEnabled, () => {});
   const speed = createSpin({ value: settings.limitKbps, min: 1, max: 9999, width: 70 }, life);
-  const notify = checkBox('Предлагать запуск, когда игра загружена', settings.notify, () => {});
+  const notify = checkBox(translatedText('gantry.notify', life), settings.notify, () => {});
 
   const save = () => {
     Object.assign(settings, {
@@ -51,12 +57,14 @@ export function openSettings(): void {
     winManager.closeWindow(dialog.id);
     refreshLibrary();
   };
-  const person = make('fieldset', 'group', make('legend', '', 'Счёт'), 'Имя:', account);
-  const network = make(
-    'fieldset',
-    'group',
-    make('legend', '', 'Соединение'),
-    'Линия:',
+  const person = group(
+    translatedText('gantry.account', life),
+    captionFor(account, 'gantry.accountName', life),
+    account,
+  );
+  const network = group(
+    translatedText('gantry.connection', life),
+    captionFor(line.element, 'gantry.line', life),
     line.element,
     limit.element,
     speed.element,
@@ -64,8 +72,8 @@ export function openSettings(): void {
   const buttons = make(
     'div',
     'dialog-buttons',
-    pushButton(t('btn.ok'), save, 'is-default'),
-    pushButton(t('btn.cancel'), () => winManager.closeWindow(dialog.id), 'is-cancel'),
+    translatedButton('btn.ok', save, life, 'is-default'),
+    translatedButton('btn.cancel', () => winManager.closeWindow(dialog.id), life, 'is-cancel'),
   );
   dialog.body.append(make('div', 'gantry-form', person, network, notify.element, buttons));
   account.focus();

@@ -1,8 +1,10 @@
 import './gantry.css';
-import { pushButton } from '../../shell/controls/form.ts';
+import { translatedButton } from '../../shell/controls/form.ts';
 import { make } from '../../shell/controls/make.ts';
+import { inLanguage, showInLanguage, t } from '../../shell/texts.ts';
 import { winManager } from '../../shell/windows.ts';
 import { gameOf, titleOf } from './store.ts';
+import './texts.ts';
 
 /** Screenshot n of a game, counted from 1. */
 export const shotAddress = (id: string, n: number): string => `content/gantry/${id}-${n}.jpg`;
@@ -13,14 +15,14 @@ export function openShot(id: string, n: number): void {
   const viewer = winManager.createWindow({ id: 'gantry_shot', icon: 'gantry', width: 500, height: 440 });
   const image = make('img');
   const caption = make('div');
-  const previous = pushButton('< Назад', () => renderScreenshot(shown - 1));
-  const next = pushButton('Далее >', () => renderScreenshot(shown + 1));
+  const previous = translatedButton('btn.back', () => renderScreenshot(shown - 1), viewer.life);
+  const next = translatedButton('btn.next', () => renderScreenshot(shown + 1), viewer.life);
   const buttons = make(
     'div',
     'dialog-buttons',
     previous,
     next,
-    pushButton('Закрыть', () => winManager.closeWindow(viewer.id)),
+    translatedButton('btn.close', () => winManager.closeWindow(viewer.id), viewer.life),
   );
   const root = make('div', 'gantry-shot', make('div', '', image), caption, buttons);
   root.tabIndex = -1;
@@ -34,13 +36,13 @@ export function openShot(id: string, n: number): void {
   const renderScreenshot = (wanted: number) => {
     shown = Math.min(captions.length, Math.max(1, wanted));
     image.src = shotAddress(id, shown);
-    caption.textContent = captions[shown - 1] ?? '';
+    caption.textContent = inLanguage(captions[shown - 1] ?? ['', '']);
     previous.disabled = shown <= 1;
     next.disabled = shown >= captions.length;
-    winManager.setTitle(viewer.id, `${titleOf(id)} — снимок ${shown} из ${captions.length}`);
+    winManager.setTitle(viewer.id, t('gantry.shot', titleOf(id), shown, captions.length));
     const focused = document.activeElement;
     const isOnControl = focused instanceof HTMLButtonElement && buttons.contains(focused) && !focused.disabled;
     if (!isOnControl) root.focus(); // The arrows are heard there.
   };
-  renderScreenshot(n);
+  showInLanguage(viewer.life, () => renderScreenshot(shown));
 }

@@ -9,9 +9,10 @@ import { pageLife, type Shown, showAgain } from '../../shell/sites/showing.ts';
 import type { WindowRecord } from '../../shell/windows.ts';
 import { shotAddress } from './shot-window.ts';
 import { gameOf, priceOf, sizeInKB, storeGames, titleOf } from './store.ts';
-import { dollars, sizeText } from './wording.ts';
 
 const client = 'gantry';
+const priceText = (price: number) => (price > 0 ? `$${price.toFixed(2)}` : 'бесплатно');
+const megabytes = (kilobytes: number) => `${(kilobytes / 1024).toFixed(1).replace('.', ',')} МБ`;
 
 /** What can be done about the client now, and how the page says it. */
 const steps = {
@@ -33,13 +34,13 @@ export class GantrySite implements Site {
 
   renderSite(): string {
     const rows = storeGames().map((id) => {
-      const cells = [titleOf(id), gameOf(id).developer ?? '', dollars(priceOf(id))];
+      const cells = [titleOf(id), gameOf(id).developer ?? '', priceText(priceOf(id))];
       return `<tr>${cells.map((cell) => `<td>${escape(cell)}</td>`).join('')}</tr>`;
     });
     const pictures = storeGames().flatMap((id) => {
       const [caption] = gameOf(id).shots ?? [];
       const picture = `<img src="${shotAddress(id, 1)}" alt="${escape(titleOf(id))}">`;
-      return caption ? `<figure>${picture}<figcaption>${escape(caption)}</figcaption></figure>` : [];
+      return caption ? `<figure>${picture}<figcaption>${escape(caption[0])}</figcaption></figure>` : [];
     });
     if (rows.length === 0) rows.push('<tr><td colspan="3">Полки ещё красят. Первые игры появятся на днях.</td></tr>');
     const step = nextStep();
@@ -54,7 +55,7 @@ export class GantrySite implements Site {
       '<div class="gantry-site-main"><h1>Игры в Gantry</h1>' +
       'Покупка и загрузка — только в клиенте Gantry: окно «Игры», раздел «Магазин Gantry».' +
       `<table><tr><th>Игра</th><th>Разработчик</th><th>Цена</th></tr>${rows.join('')}</table>` +
-      `<div class="gantry-site-client"><h2>Клиент Gantry для Orvane (${sizeText(sizeInKB(client))})</h2>` +
+      `<div class="gantry-site-client"><h2>Клиент Gantry для Orvane (${megabytes(sizeInKB(client))})</h2>` +
       `<p>${steps[step].text}</p><button type="button" data-gantry="${step}">${steps[step].label}</button></div>` +
       `<div class="gantry-site-window">${pictures.join('')}</div></div></div>`
     );

@@ -2,6 +2,7 @@ import { hashText } from '../../lib/hash-text.ts';
 import { readStored, writeStored } from '../../lib/stored.ts';
 import { sizeOfEntry } from '../../shell/catalogue/sizes.ts';
 import { type CatalogueEntry, gameManager } from '../../shell/catalogue.ts';
+import type { TextPair } from '../../shell/texts.ts';
 
 export type GamesSort = 'default' | 'nameAsc' | 'nameDesc' | 'priceAsc' | 'priceDesc';
 export type StoreState = 'installed' | 'downloading' | 'owned' | 'store';
@@ -47,13 +48,13 @@ export const settings = readStored(storageKey, {
 export const saveSettings = (): boolean => writeStored(storageKey, settings);
 
 /** Kilobytes a second of each line, as the client's packing makes them. */
-export const connections: Record<string, { name: string; kbps: number }> = {
-  modem28: { name: 'Модем 28,8', kbps: 72 },
-  modem33: { name: 'Модем 33,6', kbps: 96 },
-  modem56: { name: 'Модем 56K', kbps: 160 },
-  isdn: { name: 'ISDN', kbps: 288 },
-  dsl: { name: 'Выделенная линия', kbps: 640 },
-  lan: { name: 'Локальная сеть', kbps: 2400 },
+export const connections: Record<string, { name: TextPair; kbps: number }> = {
+  modem28: { name: ['Модем 28,8', 'Modem 28.8'], kbps: 72 },
+  modem33: { name: ['Модем 33,6', 'Modem 33.6'], kbps: 96 },
+  modem56: { name: ['Модем 56K', 'Modem 56K'], kbps: 160 },
+  isdn: { name: ['ISDN', 'ISDN'], kbps: 288 },
+  dsl: { name: ['Выделенная линия', 'Leased line'], kbps: 640 },
+  lan: { name: ['Локальная сеть', 'Local network'], kbps: 2400 },
 };
 
 export function lineSpeed(): number {

@@ -31,10 +31,13 @@ export function register(): void {
       'The scout Brannoc sits in cell seven of Castle Kronwarth. A guard left his pistol; the rest you take yourself.\nSix episodes, sixty floors, walls that slide, and six commanders, each of them sure to be the last one. Runs on any processor, no accelerator card needed.',
     ],
     shots: [
-      'Стража в винном погребе считает бочки. Вы считаете стражу.',
-      'В библиотеке просят соблюдать тишину.',
-      'Доктор принимает без записи.',
-      'Тайный этаж. На плане замка его нет.',
+      [
+        'Стража в винном погребе считает бочки. Вы считаете стражу.',
+        'The guards in the wine cellar count barrels. You count guards.',
+      ],
+      ['В библиотеке просят соблюдать тишину.', 'Silence is requested in the library.'],
+      ['Доктор принимает без записи.', 'The doctor will see you without an appointment.'],
+      ['Тайный этаж. На плане замка его нет.', 'The secret floor. It is not on the plan of the castle.'],
     ],
     icon: 'keepraid3d',
     setupExe: 'KEEPRAID3D_SETUP.EXE',

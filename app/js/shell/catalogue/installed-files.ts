@@ -45,7 +45,7 @@ export function installedFiles(entry: CatalogueEntry, program: FileNode): Childr
   });
   const files: FileNode[] = [
     { ...program, name: targetExe },
-    data(`${stem}.DAT`, 5 / 8, [...shots, ...maps]),
+    data(`${stem}.DAT`, 5 / 8, [...shots.map(inLanguage), ...maps]),
     data('SOUND.DAT', 1 / 4, ['CLICK', 'DING', 'SILENCE']),
     { type: 'file', name: 'README.TXT', icon: 'file-txt', app: 'notepad', content: readMe(entry) },
   ];

@@ -26,7 +26,14 @@ test('the wizard keeps its step and its answers while the language changes', asy
 
 test('the files that the installation names are in its folder, and leave together with the program', () => {
   const games = ['My Computer', 'C:', 'Games'];
-  registerGame({ id: 'oak', title: 'Oak', targetExe: 'OAK.EXE', folder: 'Oak', sizeKB: 800, shots: ['An acorn.'] });
+  registerGame({
+    id: 'oak',
+    title: 'Oak',
+    targetExe: 'OAK.EXE',
+    folder: 'Oak',
+    sizeKB: 800,
+    shots: [['Жёлудь.', 'An acorn.']],
+  });
   expect(gameManager.finishInstallation('oak')).toBe(true);
   expect(vfs.list([...games, 'Oak']).map(({ key }) => key)).toEqual(['OAK.EXE', 'OAK.DAT', 'SOUND.DAT', 'README.TXT']);
   gameManager.uninstallGame('oak');

@@ -18,7 +18,7 @@ addTexts({
   'setup.copying': ['Копирование файлов', 'Copying files'],
   'setup.done': ['Установка завершена', 'Setup is complete'],
   'setup.doneText': [
-    '«{0}» установлена. Её значок есть в меню «Пуск».',
+    'Программа «{0}» установлена. Её значок есть в меню «Пуск».',
     '{0} has been installed. You will find it in the Start menu.',
   ],
   'setup.launchNow': ['Запустить сейчас', 'Launch it now'],
