@@ -73,14 +73,14 @@ export const english: Readonly<Record<string, string>> = {
   'Лампа встала в гнездо с первого раза, и свет лёг на песок до самых дальних мачт.':
     'The lamp went into its socket at the first try, and the light lay on the sand as far as the last masts.',
   'В Святилище с тех пор оставляют не ракушки, а письма. Привратник отвечает на каждое, коротко и с ошибками. Последнее кончалось словами: «Весной, может, и зайду».':
-    'Since then people leave letters at the Shrine instead of shells. The gatekeeper answers each of them, briefly and misspelt. The last one ended: "Might drop by in spring."',
+    'Since then people leave letters at the Shrine instead of shells. The gatekeeper answers each of them, briefly and misspelled. The last one ended: "Might drop by in spring."',
   'Караваны вернулись на третью ночь. Весной в Гавани поставили на стол лишнюю чашку.':
     'The caravans were back on the third night. In spring the Haven laid the table with one more cup.',
   'Лампа встала в гнездо, и песок на миг стал похож на воду.':
     'The lamp went into its socket, and for a moment the sand looked like water.',
   'О старике в Гавани рассказали честно: дрался хорошо, проиграл лучше. Глафира, которой под восемьдесят, собрала узелок и ушла к хребту. Сказала, вернуть штормовку на перешив.':
     'The Haven was told the truth about the old man: he fought well and lost better. Glafira, who is going on eighty, packed a bundle and left for the ridge. To take back that jacket for mending, she said.',
-  'Караваны вернулись на третью ночь. Глафира пока нет, но дым над хребтом теперь двойной.':
+  'Караваны вернулись на третью ночь. Глафиры пока нет, но дым над хребтом теперь двойной.':
     'The caravans were back on the third night. Glafira is not, but there are two trails of smoke above the ridge now.',
   'Лампа встала в гнездо, и свет лёг на песок до самых дальних мачт.':
     'The lamp went into its socket, and the light lay on the sand as far as the last masts.',
@@ -106,7 +106,7 @@ export const english: Readonly<Record<string, string>> = {
   'Клавиша {0}': 'Key {0}',
   Меню: 'Menu',
   'Очки действия': 'Action points',
-  'Броня ': 'Armour ',
+  'Броня ': 'Armor ',
   'Уровень ': 'Level ',
   Рюкзак: 'Backpack',
   Персонаж: 'Character',
@@ -139,7 +139,7 @@ export const english: Readonly<Record<string, string>> = {
   'Урон {0}': 'Damage {0}',
   вплотную: 'hand to hand',
   'до {0} клеток': 'up to {0} tiles',
-  'Броня +{0}': 'Armour +{0}',
+  'Броня +{0}': 'Armor +{0}',
   'смягчает {0}': 'takes {0} off each hit',
   'снимает яд': 'cures poison',
   '{0} / {1} ОЗ': '{0} / {1} HP',
@@ -154,7 +154,7 @@ export const english: Readonly<Record<string, string>> = {
   Смекалка: 'Wits',
   'Чаще находит слабое место.': 'Finds the weak spot more often.',
   Ловкость: 'Agility',
-  'Очки действия и броня.': 'Action points and armour.',
+  'Очки действия и броня.': 'Action points and armor.',
   'Ближний бой': 'Hand to Hand',
   'Острога, ключ и кулаки.': 'Fish spear, wrench and fists.',
   Стрельба: 'Shooting',
@@ -190,7 +190,7 @@ export const english: Readonly<Record<string, string>> = {
   'Ею били рыбу, пока была рыба. Достаёт через клетку.': 'It was for fish, while there were fish. Reaches over a tile.',
   'Газовый ключ': 'Pipe Wrench',
   'Второй номер. Чугун, сорок сантиметров убедительности. Бьёт больно, но только вплотную.':
-    'Size two. Cast iron, forty centimetres of persuasion. Hits hard, but only close up.',
+    'Size two. Cast iron, forty centimeters of persuasion. Hits hard, but only close up.',
   'Гарпунное ружьё': 'Harpoon Gun',
   'Сухогрузу «Заря-40» оно было ни к чему, поэтому сохранилось. Бьёт далеко, перезаряжается долго.':
     'The freighter Dawn 40 had no use for it, so it has lasted. Shoots far, loads slowly.',
@@ -209,16 +209,16 @@ export const english: Readonly<Record<string, string>> = {
     'A tin box with a red cross. In it is everything that the settlement lacks. Gives back 18–26 HP.',
   Противоядие: 'Antidote',
   'Пузырёк с надписью «от хвостатых». Снимает отравление и возвращает 3–5 ОЗ.':
-    'A vial labelled "against things with tails". Cures poison and gives back 3–5 HP.',
+    'A vial labeled "against things with tails". Cures poison and gives back 3–5 HP.',
   'Жетон допуска': 'Admission Token',
   'Алюминиевый кружок: «К занятию № 2 допущен». Подходит к щели у гермодвери.':
-    'An aluminium disc: "Admitted to Lesson No. 2". Fits the slot beside the pressure door.',
+    'An aluminum disc: "Admitted to Lesson No. 2". Fits the slot beside the pressure door.',
   'Подрывной заряд': 'Blasting Charge',
   'Брусок в вощёной бумаге и часовой механизм от кухонной плиты. Кладут под дверь и уходят. Быстро.':
     'A block in waxed paper and the clockwork of a kitchen stove. One puts it under the door and leaves. Quickly.',
   'Лампа маяка': 'Lighthouse Lamp',
   'Тысяча ватт в стружке и газете. На газете пишут, что море отступило на метр и скоро вернётся.':
-    'A thousand watts in wood shavings and newspaper. The paper says that the sea has drawn back a metre and will soon return.',
+    'A thousand watts in wood shavings and newspaper. The paper says that the sea has drawn back a meter and will soon return.',
 
   // Where to strike
   Панцирь: 'Shell',
@@ -246,13 +246,13 @@ export const english: Readonly<Record<string, string>> = {
   Гермодверь: 'Pressure Door',
   'Взрывозащитная дверь': 'Blast Door',
   'Решётка склада': 'Store Grating',
-  'Чаша подношений': 'Offering Bowl',
+  'Таз для подношений': 'Offering Bowl',
   'Ящик дежурного': "Duty Officer's Box",
   'Шкаф спецодежды': 'Workwear Locker',
   'Стол преподавателя': "Teacher's Desk",
   'Оружейный ящик': 'Weapons Crate',
   'Сундук привратника': "Gatekeeper's Chest",
-  'Сумка привратника': "Gatekeeper's Bag",
+  'Мешок привратника': "Gatekeeper's Bag",
   Вещмешок: 'Kitbag',
   'Ящик с лампой': 'Lamp Box',
   'Молодой скорпион': 'Young Scorpion',
@@ -277,7 +277,7 @@ export const english: Readonly<Record<string, string>> = {
     'A new level: {0}! Skill points: {1} (character sheet, key C).',
   '«Гражданин, пройдите в укрытие!»': '"Citizen, proceed to the shelter!"',
   '«Не создавайте панику, создавайте очередь!»': '"Do not form a panic, form a queue!"',
-  '«Наденьте противогаз или я надену!»': '"Put on your gas mask or I will!"',
+  '«Наденьте противогаз, или я надену!»': '"Put on your gas mask or I will!"',
   '«Упражнение повторить!»': '"Repeat the exercise!"',
   'Начинается бой. Ваш ход.': 'A fight begins. Your turn.',
   'Бой завершен. Все ближайшие враги повержены.': 'The fight is over. All enemies near you are beaten.',
@@ -317,13 +317,13 @@ export const english: Readonly<Record<string, string>> = {
   закрыта: 'closed',
   ', обыскано': ', searched',
   'Подойдите, чтобы прочитать.': 'Walk up to read it.',
-  '{0}. Отмучился и больше не мучает.': '{0}. Out of its misery, and no longer out for yours.',
+  '{0}. Больше не мучается и не мучает.': '{0}. Out of its misery, and no longer out for yours.',
   '{0}. Враждебности не проявляет.': '{0}. Shows no hostility.',
-  цел: 'unhurt',
-  задет: 'grazed',
-  потрёпан: 'battered',
+  'ни царапины': 'unhurt',
+  'есть царапины': 'grazed',
+  'вид потрёпанный': 'battered',
   'еле держится': 'barely standing',
-  ', покалечен': ', crippled',
+  ', есть увечья': ', crippled',
   '{0}: {1} ({2}/{3} ОЗ){4}.': '{0}: {1} ({2}/{3} HP){4}.',
   'Плита заклинена дротиком, который она же и собиралась пустить.':
     'The plate is jammed with the very dart that it was going to shoot.',
@@ -355,7 +355,7 @@ export const english: Readonly<Record<string, string>> = {
   // What there is to look at
   Колонна: 'Pillar',
   'Резьба внизу старая и аккуратная, наверху новая и с ошибками.':
-    'The carving is old and neat at the foot, new and misspelt at the top.',
+    'The carving is old and neat at the foot, new and misspelled at the top.',
   'Статуя дежурного': 'Statue of the Duty Officer',
   'Святой Дежурный по Объекту. Лица нет: высекли вместе с противогазом, чтобы не гадать. У ног ракушки, огарки и одна галоша.':
     'The Holy Duty Officer of the Facility. He has no face: they carved him with his gas mask on to save guessing. At his feet lie shells, candle ends and one galosh.',
@@ -365,7 +365,7 @@ export const english: Readonly<Record<string, string>> = {
   Кувшины: 'Jars',
   'Внутри морская соль. Её приносят в дар морю, чтобы ему было куда вернуться.':
     'Full of sea salt. It is offered to the sea, to give it something to come back to.',
-  'Медный таз на каменной ноге.': 'A copper basin on a stone foot.',
+  'Медный, на каменной ноге.': 'Copper, on a stone foot.',
   Парта: 'Desk',
   'На крышке вырезано: «Крюков + противогаз». Ниже, другим почерком: «не сошлись».':
     'Carved into the lid: "Kryukov + gas mask". Below, in another hand: "did not work out".',
@@ -443,7 +443,7 @@ export const english: Readonly<Record<string, string>> = {
   'Скрижаль шестая': 'The Sixth Tablet',
   '«ПОЛОЖИЛ ЗАРЯД — УЙДИ НА ПЯТЬ ШАГОВ. НЕ ПОЛОЖИЛ — ТЕМ БОЛЕЕ УЙДИ».':
     '"IF YOU HAVE LAID A CHARGE, GO FIVE PACES AWAY. IF YOU HAVE NOT, GO ALL THE SOONER."',
-  'Доска почёта': 'Roll of Honour',
+  'Доска почёта': 'Roll of Honor',
   '«ЛУЧШИЙ СЛУШАТЕЛЬ КУРСА: КРЮКОВ». Фотография в противогазе. Надет правильно. Все плакали.':
     '"BEST LISTENER OF THE COURSE: KRYUKOV." The photograph shows him in a gas mask. It is on correctly. Everybody cried.',
 
@@ -455,7 +455,7 @@ export const english: Readonly<Record<string, string>> = {
   'Куда надевают противогаз?': 'Where is a gas mask worn?',
   'На лицо.': 'On the face.',
   'На товарища Крюкова.': 'On Comrade Kryukov.',
-  'На голову соседа, предварительно уведомив.': "On a neighbour's head, after due notice.",
+  'На голову соседа, предварительно уведомив.': "On a neighbor's head, after due notice.",
   'Дежурный неправ. Что это значит?': 'The officer on duty is wrong. What does that mean?',
   'Что дежурит другой.': 'That somebody else is on duty.',
   'Что пора писать жалобу.': 'That it is time for a complaint.',
@@ -500,7 +500,7 @@ export const english: Readonly<Record<string, string>> = {
   'Гавань без света. Мне нужна лампа.': 'The Haven is dark. I need the lamp.',
   'Тогда решим по обычаю.': 'Then we settle it by custom.',
   'Всем нужно. Дверь взрывозащитная: открывается только взрывом. Остроумные были люди. Заряд один, и он у меня.':
-    'So does everybody. It is a blast door: only a blast will open it. They had a sense of humour. There is one charge, and I have it.',
+    'So does everybody. It is a blast door: only a blast will open it. They had a sense of humor. There is one charge, and I have it.',
   'Отдайте заряд.': 'Give me the charge.',
   'Заберу силой.': 'I will take it by force.',
   'Последнее испытание. Я его не прошёл, вот и слежу, чтобы остальные не прошли тоже. Так никому не обидно.':

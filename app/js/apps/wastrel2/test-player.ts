@@ -138,7 +138,7 @@ export class Player {
 
   /** The whole road: the token, the hall, the guardian, the blast door, the examination, the lamp, the light. */
   playAll(): void {
-    this.search('Чаша подношений');
+    this.search('Таз для подношений');
     this.search('Ящик дежурного');
     this.visit(18, 12, () => this.temple.isOpen('door_1'));
     this.search('Шкаф спецодежды');
@@ -146,7 +146,7 @@ export class Player {
     this.search('Стол преподавателя');
     this.stand(15, 26);
     this.fight();
-    if (!this.char.count('charge') && !this.isOver) this.search('Сумка привратника');
+    if (!this.char.count('charge') && !this.isOver) this.search('Мешок привратника');
     this.search('Сундук привратника');
     this.visit(15, 28, () => this.journey.isChargeLaid);
     this.stand(20, 25);

@@ -39,7 +39,7 @@ addTexts({
   ],
   'orvanet.noGame': [
     'Для этого нужна игра «Lumeway 98», а её в магазине пока нет.',
-    'This takes the game "Lumeway 98", and the shop does not have it yet.',
+    'This needs the game "Lumeway 98", which the store does not have yet.',
   ],
   'orvanet.inviteVisit': ['{0} зовёт в гости', '{0} invites you'],
   'orvanet.inviteTable': ['{0} зовёт за игровой стол', '{0} asks you to the game table'],
@@ -51,7 +51,7 @@ addTexts({
   'orvanet.off': ['выключен', 'switched off'],
   'orvanet.nameRule': [
     'До 15 латинских букв, цифр и чёрточек, без пробелов: так видят вас друзья.',
-    'Up to 15 Latin letters, digits and dashes, no blanks: this is how friends see you.',
+    'Up to 15 Latin letters, digits and hyphens, no spaces: this is how friends see you.',
   ],
   'orvanet.lookIn': ['Открыть компьютер', 'Open the computer'],
   'orvanet.write': ['Написать письмо', 'Write a letter'],

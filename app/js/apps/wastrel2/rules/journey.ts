@@ -232,11 +232,18 @@ export class Journey {
   }
 
   private describeCreature({ name, isDead, hp, maxHp, state, injuries = [] }: Creature): string {
-    if (isDead) return say`${name}. Отмучился и больше не мучает.`;
+    if (isDead) return say`${name}. Больше не мучается и не мучает.`;
     if (state === 'calm') return say`${name}. Враждебности не проявляет.`;
     const health = hp / maxHp;
-    const shape = health > 0.99 ? 'цел' : health > 0.6 ? 'задет' : health > 0.3 ? 'потрёпан' : 'еле держится';
-    return say`${name}: ${shape} (${hp}/${maxHp} ОЗ)${injuries.length ? ', покалечен' : ''}.`;
+    const shape =
+      health > 0.99
+        ? 'ни царапины'
+        : health > 0.6
+          ? 'есть царапины'
+          : health > 0.3
+            ? 'вид потрёпанный'
+            : 'еле держится';
+    return say`${name}: ${shape} (${hp}/${maxHp} ОЗ)${injuries.length ? ', есть увечья' : ''}.`;
   }
 
   private lookAt(kind: string): void {

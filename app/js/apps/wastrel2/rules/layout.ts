@@ -131,7 +131,7 @@ export const layout = {
     [19, 35, 4, 8],
   ] as readonly (readonly [x: number, y: number, least: number, most: number])[],
   containers: [
-    { name: 'Чаша подношений', kind: 'bowl', x: 18, y: 3, items: items(['kelp', 2], 'antidote') },
+    { name: 'Таз для подношений', kind: 'bowl', x: 18, y: 3, items: items(['kelp', 2], 'antidote') },
     { name: 'Ящик дежурного', kind: 'chest', x: 30, y: 3, items: items('token', 'kelp') },
     { name: 'Шкаф спецодежды', kind: 'locker', x: 23, y: 20, items: items('vest', 'kelp') },
     { name: 'Стол преподавателя', kind: 'drawer', x: 8, y: 16, items: items('wrench', 'kit') },

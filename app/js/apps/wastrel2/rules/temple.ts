@@ -163,7 +163,7 @@ export class WastrelTemple {
   leaveBelongings({ id, x, y }: Creature): void {
     if (id !== 'vossley') return;
     const items = ['charge', 'kelp'].map((item) => ({ id: item, name: ITEMS_DB[item]!.name }));
-    this.containers.push({ name: 'Сумка привратника', kind: 'bag', x, y, items, looted: false });
+    this.containers.push({ name: 'Мешок привратника', kind: 'bag', x, y, items, looted: false });
   }
 
   getTrapAt = (x: number, y: number): Trap | undefined => this.traps.find((trap) => trap.x === x && trap.y === y);

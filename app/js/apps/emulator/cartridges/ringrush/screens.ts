@@ -4,7 +4,7 @@ import { paintOnce } from '../../kit/pictures.ts';
 import { ball, disc, fill } from '../../kit/scenery.ts';
 import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, write, writeLines } from '../../kit/write.ts';
-import { paintBack } from './back.ts';
+import { paintBack } from './ground.ts';
 import { earthOf, looks } from './looks.ts';
 import type { RingRush } from './ringrush.ts';
 import { centred, edge, gold, heroes, supers, white } from './sheets.ts';
