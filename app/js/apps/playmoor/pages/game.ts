@@ -23,7 +23,7 @@ export function gamePage(stage: Stage, { id, title, entry, page }: DiscGame): No
     entry.sizeKB && `На диске C: займёт ${(entry.sizeKB / 1024).toFixed(1).replace('.', ',')} МБ`,
     entry.maps && `Карт: ${entry.maps.length}`,
   ].filter((fact): fact is string => Boolean(fact));
-  const shots = (entry.shots ?? []).map((caption, index) => {
+  const shots = (entry.shots ?? []).map(([caption], index) => {
     const shot = make('img');
     shot.alt = caption;
     const frame = make('figure', 'pm-shot', shot, make('figcaption', '', caption));
