@@ -26,7 +26,7 @@ const names: readonly (string | TextPair)[] = [
   ['Без читеров!!!', 'No Cheaters!!!'],
   ['Кофе и фраги', 'Coffee and Frags'],
   'Old School 24/7',
-  ['Провайдер «Нить»', 'Provider “Thread”'],
+  ['Провайдер «Нить»', 'Provider "Thread"'],
   ['Гараж 3-й кооператив', 'Garage, 3rd Cooperative'],
   'Balkan Express',
   'After School',

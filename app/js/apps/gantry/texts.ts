@@ -19,7 +19,7 @@ addTexts({
   'gantry.sort.nameAsc': ['По названию (А–Я)', 'By name (A–Z)'],
   'gantry.sort.nameDesc': ['По названию (Я–А)', 'By name (Z–A)'],
   'gantry.sort.priceAsc': ['Сначала дешёвые', 'Cheapest first'],
-  'gantry.sort.priceDesc': ['Сначала дорогие', 'Dearest first'],
+  'gantry.sort.priceDesc': ['Сначала дорогие', 'Most expensive first'],
 
   'gantry.game': ['Игра', 'Game'],
   'gantry.price': ['Цена', 'Price'],
@@ -42,13 +42,13 @@ addTexts({
   'gantry.details': ['Подробнее', 'Details'],
   'gantry.removeText': [
     'Удалить локальные файлы игры «{0}»?<br>Игра останется в вашей библиотеке, её можно будет загрузить снова.',
-    'Remove the local files of “{0}”?<br>The game stays in your library and can be downloaded again.',
+    'Remove the local files of "{0}"?<br>The game stays in your library and can be downloaded again.',
   ],
 
   'gantry.checkout': ['Оформление заказа', 'Your Order'],
   'gantry.checkoutText': [
     'Покупка игры «{0}»<br><br>Цена: <b>{1}</b><br>Счёт: {2}<br><br>Квитанция придёт по почте. Загрузить игру сразу после покупки?',
-    'Buying “{0}”<br><br>Price: <b>{1}</b><br>Account: {2}<br><br>The receipt comes by mail. Download the game right after buying it?',
+    'Buying "{0}"<br><br>Price: <b>{1}</b><br>Account: {2}<br><br>The receipt comes by mail. Download the game right after buying it?',
   ],
   'gantry.buyAndDownload': ['Купить и загрузить', 'Buy and Download'],
   'gantry.justBuy': ['Только купить', 'Just Buy'],
@@ -90,9 +90,9 @@ addTexts({
   'gantry.connect': ['Подключиться', 'Connect'],
   'gantry.toConnectBuy': [
     'Для подключения нужна игра «{0}». Её можно получить в Gantry.',
-    'You need “{0}” to connect. You can get it in Gantry.',
+    'You need "{0}" to connect. You can get it in Gantry.',
   ],
-  'gantry.toConnectDownload': ['Игра «{0}» ещё не загружена.', '“{0}” has not been downloaded yet.'],
+  'gantry.toConnectDownload': ['Игра «{0}» ещё не загружена.', '"{0}" has not been downloaded yet.'],
   'gantry.openInStore': ['Открыть в магазине', 'Open in Store'],
 
   'gantry.monitor': ['Монитор загрузок', 'Download Monitor'],
@@ -117,7 +117,7 @@ addTexts({
   'gantry.isPaused': ['Загрузка приостановлена', 'The download is paused'],
   'gantry.doneOf': ['{0} из {1} ({2})', '{0} of {1} ({2})'],
   'gantry.timeLeft': ['{0} КБ/с, осталось {1}', '{0} KB/s, {1} left'],
-  'gantry.ready': ['Игра «{0}» загружена и готова к запуску.', '“{0}” has been downloaded and is ready to start.'],
+  'gantry.ready': ['Игра «{0}» загружена и готова к запуску.', '"{0}" has been downloaded and is ready to start.'],
   'gantry.later': ['Позже', 'Later'],
 
   'gantry.settings': ['Настройка Gantry', 'Gantry Settings'],

@@ -48,16 +48,16 @@ export const mailData: MailData = {
     from: daemon,
     host: written(daemon, undelivered, [
       'Это автоматическое сообщение.\n\nВаше письмо для {addr} не доставлено.\n\nСервера «{domain}» не существует. Мы спросили у всех, кого знаем. Один ответил, что слышал о таком, но давно и от незнакомых людей.\n\nПроверьте, что написано после знака «@».\n\n  550 Host unknown\n\nПочтальон-демон (это должность)',
-      'This is an automatic message.\n\nYour letter to {addr} was not delivered.\n\nThere is no server “{domain}”. We asked everybody we know. One of them said that he had heard of it, but long ago and from strangers.\n\nPlease check what you wrote after the “@”.\n\n  550 Host unknown\n\nThe mailer daemon (that is a job)',
+      'This is an automatic message.\n\nYour letter to {addr} was not delivered.\n\nThere is no server "{domain}". We asked everybody we know. One of them said that he had heard of it, but long ago and from strangers.\n\nPlease check what you wrote after the "@".\n\n  550 Host unknown\n\nThe mailer daemon (that is a job)',
     ]),
     user: written(daemon, undelivered, [
       'Это автоматическое сообщение.\n\nВаше письмо для {addr} не доставлено.\n\nСервер «{domain}» нашёлся, открыл дверь и сказал, что никакого «{user}» здесь нет и не было.{hint}\n\n  550 User unknown\n\nПочтальон-демон',
-      'This is an automatic message.\n\nYour letter to {addr} was not delivered.\n\nThe server “{domain}” was found, opened the door and said that there is no “{user}” here and never has been.{hint}\n\n  550 User unknown\n\nThe mailer daemon',
+      'This is an automatic message.\n\nYour letter to {addr} was not delivered.\n\nThe server "{domain}" was found, opened the door and said that there is no "{user}" here and never has been.{hint}\n\n  550 User unknown\n\nThe mailer daemon',
     ]),
     get hint() {
       return inLanguage([
         '\n\nЕсли «{user}» всё-таки должен там быть, спросите по адресу {suggest}. Там отвечают люди.',
-        '\n\nIf there should be a “{user}” after all, ask at {suggest}. People answer there.',
+        '\n\nIf there should be a "{user}" after all, ask at {suggest}. People answer there.',
       ]);
     },
   },

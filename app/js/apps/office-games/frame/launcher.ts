@@ -196,7 +196,7 @@ class AppOfficeLauncher {
       icon,
       message: inLanguage([
         `Ярлык для игры «${title}» успешно размещен на Рабочем столе!`,
-        `A shortcut to “${title}” is now on the desktop!`,
+        `A shortcut to "${title}" is now on the desktop!`,
       ]),
     });
     window.appPinnet?.onOfficeGameShortcut?.(game);
