@@ -210,3 +210,16 @@ test('letters of controls differ from those of the menus above them', async () =
   await userEvent.keyboard('{Alt>}i{/Alt}');
   expect(press).toHaveBeenCalledOnce();
 });
+
+test.each([
+  ['disabled', (button: HTMLButtonElement) => Object.assign(button, { disabled: true })],
+  ['removed', (button: HTMLButtonElement) => button.remove()],
+])('Escape closes a dialog whose focused button was just %s', async (_, lose) => {
+  const { body } = winManager.createWindow({ id: 'dialog', isDialog: true, content: '<button>Apply</button>' });
+  const button = body.querySelector('button')!;
+  button.focus();
+  lose(button);
+  await expect.poll(() => document.activeElement?.className).toContain('win-window');
+  await userEvent.keyboard('{Escape}');
+  expect(winManager.hasWindow('dialog')).toBe(false);
+});

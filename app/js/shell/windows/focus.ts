@@ -4,12 +4,28 @@ const kept = new WeakMap<Element, HTMLElement>();
 const frameOf = (target: EventTarget | null) => (target instanceof Element ? target.closest('.win-window') : null);
 
 export function watchFocus(layer: HTMLElement): void {
+  layer.addEventListener('focusout', keepFocus);
   layer.addEventListener('focusin', ({ target, relatedTarget }) => {
     const frame = frameOf(target);
     if (!frame) return;
     if (target !== frame) kept.set(frame, target as HTMLElement);
     // A press on an empty place of the window leaves the focus on the control that had it.
     else if (relatedTarget !== frame && frameOf(relatedTarget) === frame) (relatedTarget as HTMLElement).focus();
+  });
+}
+
+const isUsable = (element: Element) => element.getClientRects().length > 0 && !element.matches(':disabled');
+
+/** A control that vanishes or is disabled while it has the keys leaves them to its window, or nobody would hear Escape. */
+function keepFocus({ target, relatedTarget }: FocusEvent): void {
+  const frame = frameOf(target) as HTMLElement | null;
+  if (!frame || relatedTarget) return;
+  // By then the program has finished what it puts in its place.
+  queueMicrotask(() => {
+    const isLost = document.activeElement === document.body && !isUsable(target as Element);
+    if (!isLost || !frame.matches('.active')) return;
+    focusWindow(frame);
+    if (frame.matches('.is-dialog') && !(target as Element).isConnected) focusFirst(frame);
   });
 }
 
