@@ -11,7 +11,7 @@ export interface CatalogueEntry {
   id: string;
   title?: string;
   name?: string;
-  developer?: string;
+  developer?: string | TextPair;
   /** Dollars; 0 or absent means free. */
   price?: number;
   priceDisplay?: string;

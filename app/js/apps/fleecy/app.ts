@@ -16,7 +16,7 @@ export function register(): void {
   registerGame({
     id: 'fleecy',
     title: 'Fleecy 98',
-    developer: 'Редакция «Playmoor»',
+    developer: ['Редакция «Playmoor»', 'The editors of Playmoor'],
     genre: ['Питомец', 'Desktop pet'],
     about: [
       'Овечка для рабочего стола. Ходит по окнам, ест ромашки, купается и ничего не знает про электронную почту.\nОдна помещается на любом экране, шестнадцать уже стадо. Процессор почти не щиплет.',

@@ -4,7 +4,7 @@ import { registerProgram } from '../../shell/programs.ts';
 import { registerSavedKeys } from '../../shell/saved-keys.ts';
 import { registerSite } from '../../shell/sites/registry.ts';
 import { addTexts } from '../../shell/texts.ts';
-import { icon } from './icon.ts';
+import { friendIcons, icon } from './icon.ts';
 import type { Download, Offer, Order } from './store.ts';
 
 const client = () => import('./client.ts');
@@ -36,7 +36,7 @@ export function register(): void {
   const appGantry = new AppGantry();
   window.appGantry = appGantry;
   addTexts({ 'app.gantry': ['Gantry', 'Gantry'] });
-  addIcons({ gantry: icon });
+  addIcons({ gantry: icon, ...friendIcons });
   registerSavedKeys('gantry', { title: ['Магазин Gantry', 'Gantry store'], keys: ['orvane_gantry'] });
   registerGame({
     id: 'gantry',

@@ -1,5 +1,6 @@
 import './gantry.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { developerOf } from '../../shell/catalogue/developer.ts';
 import { pushButton } from '../../shell/controls/form.ts';
 import { make, picture } from '../../shell/controls/make.ts';
 import { inLanguage, t } from '../../shell/texts.ts';
@@ -42,7 +43,7 @@ function pageOf(id: string, life: Lifetime, close: () => void): HTMLElement {
   const maker = make(
     'div',
     'gantry-by',
-    [game.developer, game.genre && inLanguage(game.genre)].filter(Boolean).join(' • '),
+    [developerOf(game), game.genre && inLanguage(game.genre)].filter(Boolean).join(' • '),
   );
   const head = make('div', 'gantry-head', picture(game.icon, 32), make('div', '', heading, maker, status));
   const about = make('div', 'gantry-text');

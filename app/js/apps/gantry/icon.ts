@@ -54,3 +54,40 @@ export const icon: IconArt = {
 000000....000000
 `,
 };
+
+const friend = `
+.....000000.....
+....0mMMMMH0....
+...0mMMMMMMH0...
+...0MHffffHH0...
+...0Hf0ff0fH0...
+...0fffffffF0...
+....0ffFfFF0....
+....0ffXXfF0....
+.....0fffF0.....
+...000SffD000...
+..0SddS99dddD0..
+.0Sdddd9dddddD0.
+.0SddddddddddD0.
+.0SddddddddddD0.
+.0SddddddddddD0.
+.00000000000000.
+`;
+const greys: Record<string, string> = {
+  m: '7',
+  M: '6',
+  H: '5',
+  f: '8',
+  F: '7',
+  X: '5',
+  S: '7',
+  d: '6',
+  D: '5',
+  0: '4',
+};
+
+/** Friends who are there, and those who are not. */
+export const friendIcons: Record<string, IconArt> = {
+  'user-online': { large: friend },
+  'user-offline': { large: friend.replace(/\w/g, (colour) => greys[colour] ?? colour) },
+};

@@ -1,5 +1,6 @@
 import './gantry.css';
 import type { Lifetime } from '../../lib/lifetime.ts';
+import { developerOf } from '../../shell/catalogue/developer.ts';
 import { createList, type List } from '../../shell/controls/create-list.ts';
 import { createSelect } from '../../shell/controls/create-select.ts';
 import { pushButton } from '../../shell/controls/form.ts';
@@ -186,7 +187,7 @@ function renderGameInfo(info: HTMLElement, id: string): void {
   info.replaceChildren(
     picture(game.icon, 32),
     make('h2', '', titleOf(id)),
-    make('div', 'gantry-by', game.developer ?? ''),
+    make('div', 'gantry-by', developerOf(game)),
     make('div', 'gantry-status', statusLabel(id)),
     make('p', 'gantry-about', about),
     pushButton(primaryLabel(id), () => actPrimary(id), 'is-default'),

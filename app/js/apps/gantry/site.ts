@@ -1,5 +1,6 @@
 import './site.css';
 import { escape } from '../../lib/escape.ts';
+import { developerOf } from '../../shell/catalogue/developer.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import { Icons } from '../../shell/icons.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
@@ -34,7 +35,7 @@ export class GantrySite implements Site {
 
   renderSite(): string {
     const rows = storeGames().map((id) => {
-      const cells = [titleOf(id), gameOf(id).developer ?? '', priceText(priceOf(id))];
+      const cells = [titleOf(id), developerOf(gameOf(id), 'ru'), priceText(priceOf(id))];
       return `<tr>${cells.map((cell) => `<td>${escape(cell)}</td>`).join('')}</tr>`;
     });
     const pictures = storeGames().flatMap((id) => {

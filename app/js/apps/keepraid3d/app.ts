@@ -23,7 +23,7 @@ export function register(): void {
   registerGame({
     id: 'keepraid3d',
     title: 'Keepraid 3D',
-    developer: 'Северная башня',
+    developer: ['Северная башня', 'North Tower'],
     price: 9.95,
     genre: ['Боевик', 'Action'],
     about: [

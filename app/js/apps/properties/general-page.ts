@@ -1,3 +1,4 @@
+import { developerOf } from '../../shell/catalogue/developer.ts';
 import { translatedText } from '../../shell/controls/form.ts';
 import { make, showLabel } from '../../shell/controls/make.ts';
 import { type FileAttributes, vfs } from '../../shell/files.ts';
@@ -47,7 +48,7 @@ export function createGeneralPage(dialog: Dialog): DialogPage<'name' | 'attrs'> 
     const entry = app.gameFor(item.key, item.app);
     if (!entry) return [];
     const key = entry.isApp ? 'properties.program' : 'properties.game';
-    const known = [entry.title ?? entry.name ?? entry.id, entry.developer, entry.genre && inLanguage(entry.genre)];
+    const known = [entry.title ?? entry.name ?? entry.id, developerOf(entry), entry.genre && inLanguage(entry.genre)];
     return fact(key, () => known.filter(Boolean).join(', '), life);
   }
 

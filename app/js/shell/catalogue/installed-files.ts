@@ -2,6 +2,7 @@ import { writeFileDate } from '../../lib/file-date.ts';
 import type { CatalogueEntry } from '../catalogue.ts';
 import type { Children, FileNode } from '../files/node.ts';
 import { inLanguage } from '../texts.ts';
+import { developerOf } from './developer.ts';
 
 const titleOf = ({ title, name, id }: CatalogueEntry) => title ?? name ?? id;
 
@@ -18,7 +19,7 @@ function readMe(entry: CatalogueEntry): string {
       'IF THE DISK IS FULL\nControl Panel, Add/Remove Programs. Your saves will stay, and wait.',
     ]),
   ];
-  const heading = [title, '='.repeat(title.length), ...(entry.developer ? [entry.developer] : [])].join('\n');
+  const heading = [title, '='.repeat(title.length), developerOf(entry)].filter(Boolean).join('\n');
   return [heading, ...about.split('\n').filter(Boolean), start, remove].join('\n\n');
 }
 

@@ -5,6 +5,7 @@ import { createProgress } from '../controls/create-progress.ts';
 import { make, picture } from '../controls/make.ts';
 import { showInLanguage, t } from '../texts.ts';
 import { type WindowRecord, winManager } from '../windows.ts';
+import { developerOf } from './developer.ts';
 import { installedFiles } from './installed-files.ts';
 import { sizeOfEntry, sizeText } from './sizes.ts';
 import './texts.ts';
@@ -94,7 +95,7 @@ export function openSetupWizard(entry: CatalogueEntry): WindowRecord {
       page: pageOf(
         t('setup.welcome', title),
         gameManager.isInstalled(entry.id) ? t('setup.again') : t('setup.intro', title),
-        entry.developer ? t('setup.by', entry.developer) : '',
+        entry.developer ? t('setup.by', developerOf(entry)) : '',
       ),
       buttons: [{ text: t('btn.next'), act: () => goTo(chooseFolder), isDefault: true }, cancel()],
     });

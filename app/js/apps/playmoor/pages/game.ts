@@ -1,3 +1,4 @@
+import { developerOf } from '../../../shell/catalogue/developer.ts';
 import { gameManager } from '../../../shell/catalogue.ts';
 import { make, picture } from '../../../shell/controls/make.ts';
 import { storeRoad } from '../../../shell/sites/kit/store-button.ts';
@@ -18,7 +19,7 @@ export function gamePage(stage: Stage, { id, title, entry, page }: DiscGame): No
     store: () => gameManager.showInGantry(id),
   };
   const facts = [
-    entry.developer && `Сделали: ${entry.developer}`,
+    entry.developer && `Сделали: ${developerOf(entry, 'ru')}`,
     entry.genre && `Жанр: ${entry.genre[0]}`,
     entry.sizeKB && `На диске C: займёт ${(entry.sizeKB / 1024).toFixed(1).replace('.', ',')} МБ`,
     entry.maps && `Карт: ${entry.maps.length}`,

@@ -1,6 +1,7 @@
 import './soft-store.css';
 import '../../../shell/catalogue/texts.ts';
 import { escape } from '../../../lib/escape.ts';
+import { developerOf } from '../../../shell/catalogue/developer.ts';
 import { sizeOfEntry, sizeText } from '../../../shell/catalogue/sizes.ts';
 import { type CatalogueEntry, gameManager, onGamesChanged } from '../../../shell/catalogue.ts';
 import { Icons, webGif } from '../../../shell/icons.ts';
@@ -49,7 +50,7 @@ const cardBlock = (card: SoftwareCard) => {
   const about = entry.about?.[0] ?? 'Полезная программа. Продавец сам такой пользуется.';
   return (
     `<div class="store98-card"><span class="store98-icon">${Icons[entry.icon ?? ''] ?? ''}</span><div>` +
-    `<b>${escape(entry.title ?? entry.name ?? card.id)}</b> <small>${escape(entry.developer ?? '')}</small>` +
+    `<b>${escape(entry.title ?? entry.name ?? card.id)}</b> <small>${escape(developerOf(entry, 'ru'))}</small>` +
     `<p>${escape(about)}</p><small>${escape(entry.setupExe)}, ${sizeText(sizeOfEntry(entry))}</small></div>` +
     `<div class="store98-status">${statusCell(card)}</div></div>`
   );
