@@ -112,6 +112,7 @@ export function openMonitorTest(test: AppMonTest): void {
       stage,
     );
     preview(list.chosen[0]);
+    if (winManager.isTopWindow(winId) && !isShown()) list.element.focus(); // Put in anew, it has lost the keys.
   });
   list.choose(test.patterns.slice(0, 1));
   test.stageHome = main;
