@@ -1,7 +1,6 @@
 import type { Ground } from '../../kit/body.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
-import { isGo, togglePause } from '../../kit/menu.ts';
-import { overSteps, payCredit } from '../../kit/over.ts';
+import { overSteps } from '../../kit/over.ts';
 import {
   flag,
   list,
@@ -17,14 +16,15 @@ import {
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
 import { newThumb } from '../../kit/thumb.ts';
 import { throwHeldObject } from './carrying.ts';
-import { act, stepChira } from './chira.ts';
+import { stepChira } from './chira.ts';
 import { type Crate, crateShape, stepCrates } from './crates.ts';
 import { type Enemy, enemyShape, type Spit, stepEnemy, stepSpits } from './enemies.ts';
 import { meetEnemies } from './harm.ts';
+import { presses, showCard } from './menus.ts';
 import { paintAcornduo } from './painter.ts';
 import { type Hero, heroShape, newHero, newPartner, type Partner, partnerShape } from './pair.ts';
 import { type Prize, prizeShape, stepPrizes } from './prizes.ts';
-import { moveRaskel, stepRaskel } from './raskel.ts';
+import { stepRaskel } from './raskel.ts';
 import { enterRoom, leaveRoom } from './rooms.ts';
 import { planOf, roomCount, zoneNames } from './zones.ts';
 
@@ -177,44 +177,7 @@ export class AcornDuo implements Cartridge, Ground {
   }
 }
 
-// ── What a press does on each screen ──
-
-type Press = (game: AcornDuo, key: PadKey, input: Pad) => void;
-
-const presses: Partial<Record<Mode, Press>> = {
-  title(game, key) {
-    if (!isGo(key)) return;
-    game.newGame();
-    showCard(game);
-  },
-  play(game, key, input) {
-    if (key === 'start') togglePause(game);
-    else if (key === 'c' || key === 'y') moveRaskel(game, key);
-    else act(game, key, input);
-  },
-  pause(game, key) {
-    if (key === 'start') togglePause(game);
-  },
-  over(game, key) {
-    if (!isGo(key) || game.timer <= 60) return;
-    if (payCredit(game)) {
-      game.lives = 3;
-      game.initZone(game.zone);
-      showCard(game);
-    } else game.mode = 'title';
-  },
-  ending(game, key) {
-    if (isGo(key) && game.timer > 60) game.mode = 'title';
-  },
-};
-
-function showCard(game: AcornDuo): void {
-  game.show('card');
-  game.sound?.sfx('select');
-}
-
-// ── What a step does on each screen ──
-
+/** What a step does on each screen. */
 const steps: Partial<Record<Mode, (game: AcornDuo, input: Pad) => void>> = {
   card(game) {
     if (game.timer > 110) game.mode = 'play';

@@ -1,22 +1,22 @@
 import type { Ground } from '../../kit/body.ts';
 import { screenWidth } from '../../kit/camera.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
-import { isGo, togglePause } from '../../kit/menu.ts';
 import { flag, number, oneOf, putState, record, type Shape, takeState, whole } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
-import { askForJump, newThumb } from '../../kit/thumb.ts';
+import { newThumb } from '../../kit/thumb.ts';
 import { drawBrickBlock } from './cells.ts';
 import { courseOf, floor, type Place, stageCount, worldCount } from './courses.ts';
-import { beginStage, nextStage, stepClear, stepDying } from './ends.ts';
+import { nextStage, stepClear, stepDying } from './ends.ts';
 import { type Foe, stepFoes } from './foes.ts';
 import { die, grow, type Hero, heroHeight, heroShape, newHero } from './hero.ts';
 import { settle } from './inhabitants.ts';
 import { type Item, stepItems } from './items.ts';
 import { type Lift, stepLifts, type Wheel } from './machines.ts';
 import { meet } from './meeting.ts';
-import { type Rivet, stepRivets, stepThrown, type Thrown, throwRivet } from './missiles.ts';
+import { presses } from './menus.ts';
+import { type Rivet, stepRivets, stepThrown, type Thrown } from './missiles.ts';
 import { paintBlockdash } from './painter.ts';
-import { jump, stepHero } from './running.ts';
+import { stepHero } from './running.ts';
 
 const modes = ['title', 'intro', 'play', 'pause', 'dying', 'clear', 'tool', 'over', 'ending'] as const;
 export type Mode = (typeof modes)[number];
@@ -179,44 +179,7 @@ export class BlockDash implements Cartridge, Ground {
   }
 }
 
-// ── What a press does on each screen ──
-
-type Press = (game: BlockDash, key: PadKey, input?: Pad) => void;
-
-/** A picture that was hardly seen is not left by a press meant for the game. */
-const hasSeen = ({ timer }: BlockDash, key: PadKey): boolean => isGo(key) && timer > 60;
-
-const backToTitle: Press = (game, key) => {
-  if (hasSeen(game, key)) game.mode = 'title';
-};
-
-const presses: Partial<Record<Mode, Press>> = {
-  title(game, key, input) {
-    if (!isGo(key)) return;
-    game.newGame();
-    if (input?.b && game.lastLostWorld > 0) game.world = game.lastLostWorld;
-    beginStage(game);
-  },
-  play(game, key) {
-    if (key === 'start') togglePause(game);
-    else if (key === 'b') throwRivet(game);
-    else if (key === 'a') {
-      askForJump(game.thumb);
-      jump(game);
-    }
-  },
-  pause(game, key) {
-    if (key === 'start') togglePause(game);
-  },
-  tool(game, key) {
-    if (hasSeen(game, key)) nextStage(game);
-  },
-  over: backToTitle,
-  ending: backToTitle,
-};
-
-// ── What a step does on each screen ──
-
+/** What a step does on each screen. */
 const steps: Partial<Record<Mode, (game: BlockDash, input: Pad) => void>> = {
   intro(game) {
     if (game.timer > 100) game.mode = 'play';

@@ -7,10 +7,9 @@ import type { BlockDash, Mode } from './blockdash.ts';
 import { cellPicture, paintGirder } from './cells.ts';
 import type { Foe } from './foes.ts';
 import { type Hero, heroHeight } from './hero.ts';
-import { paintTop } from './hud.ts';
 import { backOf } from './looks.ts';
 import { embersOf } from './machines.ts';
-import { paintIntro, paintTitle, paintTool } from './screens.ts';
+import { paintIntro, paintTitle, paintTool, paintTop } from './screens.ts';
 import { heroes, shining, things, white } from './sheets.ts';
 
 const screens: Partial<Record<Mode, typeof paintCourse>> = {

@@ -6,7 +6,6 @@ import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, write, writeLines } from '../../kit/write.ts';
 import type { BlockDash } from './blockdash.ts';
 import { cellPicture } from './cells.ts';
-import { paintTop } from './hud.ts';
 import { backOf } from './looks.ts';
 import { heroes, things, white } from './sheets.ts';
 
@@ -91,4 +90,16 @@ export function paintTool(context: Brush, game: BlockDash): void {
   if (isEnd && rollStaff(context, game.id, game.timer)) return;
   writeLines(context, text.slice(0, Math.floor(game.timer / 2)), 128, 40, white, { align: 'centre', edge: '#000' });
   if (isEnd) write(context, `SCORE ${digits(game.score, 6)}`, 128, 130, '#fcd880', { align: 'centre', edge: '#000' });
+}
+
+export function paintTop(context: Brush, game: BlockDash): void {
+  const style = { shadow: '#000' };
+  write(context, 'BRINDO', 16, 8, white, style);
+  write(context, digits(game.score, 6), 16, 17, white, style);
+  things.draw(context, 'coin0', 76, 9);
+  write(context, `×${digits(game.coins, 2)}`, 90, 17, white, style);
+  write(context, 'WORLD', 136, 8, white, style);
+  write(context, `${game.world}-${game.stage}`, 144, 17, white, style);
+  write(context, 'TIME', 208, 8, white, style);
+  write(context, digits(game.time, 3), 216, 17, white, style);
 }

@@ -40,7 +40,7 @@ export interface Piece {
 
 export type Board = number[][];
 
-export const emptyRow = (): number[] => Array<number>(columns).fill(0);
+const emptyRow = (): number[] => Array<number>(columns).fill(0);
 export const emptyBoard = (): Board => Array.from({ length: rows }, emptyRow);
 
 export const newPiece = (kind: number): Piece => ({

@@ -3,11 +3,11 @@ import type { InkPanel } from './inkpanel.ts';
 import { hurt } from './strikes.ts';
 
 /** The editor's hand hovers, comes down as a fist where the hero stands, and rests there: then it can be hit. */
-export const handPhases = { hover: 120, fall: 14, rest: 100, rise: 30 };
+const handPhases = { hover: 120, fall: 14, rest: 100, rise: 30 };
 const round = handPhases.hover + handPhases.fall + handPhases.rest + handPhases.rise;
 const ground = 116;
 
-export type HandPhase = keyof typeof handPhases;
+type HandPhase = keyof typeof handPhases;
 export function phaseOf(rest: number): HandPhase {
   let time = rest % round;
   for (const phase of Object.keys(handPhases) as HandPhase[]) {

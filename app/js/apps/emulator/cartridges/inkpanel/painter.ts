@@ -2,11 +2,10 @@ import type { Brush } from '../../kit/cartridge.ts';
 import { fill } from '../../kit/scenery.ts';
 import { panelOf, panelSize } from './backs.ts';
 import { paintFighters } from './figures.ts';
-import { frame, paintPaper, panelAt } from './frames.ts';
 import type { InkPanel } from './inkpanel.ts';
 import { pages } from './pages.ts';
 import { cover, paintEnding, paintTitle } from './screens.ts';
-import { hero, paper, things } from './sheets.ts';
+import { frame, hero, paintPaper, panelAt, paper, things } from './sheets.ts';
 import { paintBurst, paintCaption, paintHead } from './words.ts';
 
 export function paintInkpanel(context: Brush, game: InkPanel): void {

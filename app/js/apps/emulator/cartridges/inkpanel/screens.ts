@@ -5,9 +5,8 @@ import { fill } from '../../kit/scenery.ts';
 import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, write, writeLines } from '../../kit/write.ts';
 import { panelOf, panelSize } from './backs.ts';
-import { frame, paintPaper } from './frames.ts';
 import type { InkPanel } from './inkpanel.ts';
-import { hero, ink, things } from './sheets.ts';
+import { frame, hero, ink, paintPaper, things } from './sheets.ts';
 
 let coverPicture: OffscreenCanvas | undefined;
 export function cover(): OffscreenCanvas {

@@ -2,10 +2,9 @@ import { inLanguage } from '../../../../shell/texts.ts';
 import type { Brush } from '../../kit/cartridge.ts';
 import { fill } from '../../kit/scenery.ts';
 import { digits, write, writeLines } from '../../kit/write.ts';
-import { panelAt } from './frames.ts';
 import type { InkPanel } from './inkpanel.ts';
 import { pages } from './pages.ts';
-import { ink, things } from './sheets.ts';
+import { ink, panelAt, things } from './sheets.ts';
 
 /** A word in a star, as loud as it gets on paper. */
 export function paintBurst(context: Brush, text: string, x: number, y: number, age: number): void {

@@ -1,6 +1,5 @@
 import type { Ground } from '../../kit/body.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
-import { isGo, onward } from '../../kit/menu.ts';
 import {
   bodyShape,
   flag,
@@ -16,8 +15,8 @@ import {
   wholeRecord,
 } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
-import { askForJump, newThumb } from '../../kit/thumb.ts';
-import { leapOff, type Stray, stepStray, stepTongue, stickOutTongue } from './chameleon.ts';
+import { newThumb } from '../../kit/thumb.ts';
+import { type Stray, stepStray, stepTongue } from './chameleon.ts';
 import { type Coin, coinShape } from './coins.ts';
 import { courses } from './courses.ts';
 import { passMailbox, stepClear, stepFalling } from './ends.ts';
@@ -25,8 +24,9 @@ import { type Foe, foeShape, stepFoes } from './foes.ts';
 import { type Hero, heroShape, newHero, saddle } from './hero.ts';
 import { firstCoins, firstFoes, layOut, skipMet, wake } from './inhabitants.ts';
 import { meet } from './meeting.ts';
+import { presses } from './menus.ts';
 import { paintIslehop } from './painter.ts';
-import { type Flower, jump, type Plank, stepHero } from './running.ts';
+import { type Flower, type Plank, stepHero } from './running.ts';
 
 const modes = ['title', 'map', 'play', 'falling', 'clear', 'over', 'ending'] as const;
 export type Mode = (typeof modes)[number];
@@ -221,57 +221,7 @@ export class IsleHop implements Cartridge, Ground {
   }
 }
 
-// ── What a press does on each screen ──
-
-type Press = (game: IsleHop, key: PadKey) => void;
-
-const backToTitle: Press = (game, key) => {
-  if (isGo(key) && game.timer > 60) game.mode = 'title';
-};
-
-const presses: Partial<Record<Mode, Press>> = {
-  title(game, key) {
-    if (!isGo(key)) return;
-    game.mode = 'map';
-    game.sound?.sfx('select');
-  },
-  map: pressOnMap,
-  play(game, key) {
-    if (key === 'start') {
-      game.paused = !game.paused;
-      game.sound?.sfx('pause');
-    } else if (!game.paused) acts[key]?.(game);
-  },
-  over: backToTitle,
-  ending: backToTitle,
-};
-
-function pressOnMap(game: IsleHop, key: PadKey): void {
-  const change = onward(key);
-  const next = game.course + change;
-  if (change && game.isOpen(next)) {
-    game.course = next;
-    game.sound?.sfx('cursor');
-  } else if (isGo(key)) {
-    game.initStage();
-    game.mode = 'play';
-    game.sound?.sfx('letter');
-  }
-}
-
-const acts: Partial<Record<PadKey, (game: IsleHop) => void>> = {
-  a(game) {
-    askForJump(game.thumb);
-    jump(game);
-  },
-  b: stickOutTongue,
-  x(game) {
-    if (game.hero.rides) leapOff(game);
-  },
-};
-
-// ── What a step does on each screen ──
-
+/** What a step does on each screen. */
 const steps: Partial<Record<Mode, (game: IsleHop, input: Pad) => void>> = {
   play,
   falling: stepFalling,

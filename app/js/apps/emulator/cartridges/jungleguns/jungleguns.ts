@@ -1,9 +1,7 @@
 import type { Ground } from '../../kit/body.ts';
 import { nearColumn } from '../../kit/camera.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
-import { enter, isCode } from '../../kit/codes.ts';
-import { isGo, togglePause } from '../../kit/menu.ts';
-import { overSteps, payCredit } from '../../kit/over.ts';
+import { overSteps } from '../../kit/over.ts';
 import {
   flag,
   list,
@@ -18,7 +16,7 @@ import {
   wholeRecord,
 } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
-import { askForJump, newThumb } from '../../kit/thumb.ts';
+import { newThumb } from '../../kit/thumb.ts';
 import { type Boss, bossShape, newBoss, stepBoss } from './bosses.ts';
 import { type Capsule, capsuleShape, stepCapsules } from './capsules.ts';
 import { finish, stepClear, stepDying } from './ends.ts';
@@ -27,9 +25,10 @@ import { fronts, tilesOf } from './fronts.ts';
 import { die } from './harm.ts';
 import { firstCapsules, firstEnemies, wake } from './inhabitants.ts';
 import { stepMate } from './mate.ts';
+import { presses } from './menus.ts';
 import { paintJungleguns } from './painter.ts';
-import { leanOfMate, newPlayer, type Player, playerShape } from './runners.ts';
-import { jump, lead, stepRunner } from './running.ts';
+import { newPlayer, type Player, playerShape } from './runners.ts';
+import { lead, stepRunner } from './running.ts';
 import { type Shot, shoot, shotShape, stepBullets } from './shots.ts';
 import { type Weapon, weapons } from './weapons.ts';
 
@@ -54,8 +53,6 @@ const shape: Shape = {
   capsules: list(wholeRecord(capsuleShape)),
   boss: record(bossShape),
 };
-
-const code: readonly PadKey[] = ['up', 'up', 'down', 'left', 'left', 'right', 'b'];
 /** The first columns have their own enemies; those of the map begin here. */
 const firstAwake = 52;
 
@@ -219,58 +216,7 @@ export class JungleGuns implements Cartridge, Ground {
   }
 }
 
-// ── What a press does on each screen ──
-
-type Press = (game: JungleGuns, key: PadKey, input: Pad) => void;
-
-const presses: Partial<Record<Mode, Press>> = {
-  title: pressOnTitle,
-  briefing(game, key) {
-    if (isGo(key) && game.timer > 60) game.timer = 999;
-  },
-  play(game, key, input) {
-    const { player, mate, thumb, mateThumb } = game;
-    if (key === 'start') togglePause(game);
-    else if (key === 'a') {
-      askForJump(thumb);
-      jump(game, player, thumb, input);
-    } else if (key === 'c' && mate) {
-      askForJump(mateThumb);
-      jump(game, mate, mateThumb, leanOfMate(input));
-    }
-  },
-  pause(game, key) {
-    if (key === 'start') togglePause(game);
-  },
-  over(game, key) {
-    if (!isGo(key) || game.timer <= 60) return;
-    if (payCredit(game)) {
-      game.startFrom(game.stage);
-      game.brief();
-    } else game.mode = 'title';
-  },
-  ending(game, key) {
-    if (isGo(key) && game.timer > 60) game.mode = 'title';
-  },
-};
-
-function pressOnTitle(game: JungleGuns, key: PadKey): void {
-  game.pressed = enter(game.pressed, key, code);
-  if (isCode(game.pressed, code)) {
-    game.cheatUnlocked = true;
-    game.players = 1;
-    game.sound?.sfx('cheat');
-  } else if (key === 'up' || key === 'down') {
-    game.players = key === 'up' ? 1 : 2;
-    game.sound?.sfx('cursor');
-  } else if (isGo(key)) {
-    game.newGame();
-    game.brief();
-  }
-}
-
-// ── What a step does on each screen ──
-
+/** What a step does on each screen. */
 const steps: Partial<Record<Mode, (game: JungleGuns, input: Pad) => void>> = {
   briefing(game) {
     if (game.timer > 180) game.mode = 'play';

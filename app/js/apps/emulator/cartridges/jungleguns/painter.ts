@@ -9,11 +9,10 @@ import { weakSpot } from './bosses.ts';
 import { cellPicture } from './cells.ts';
 import type { Enemy } from './enemies.ts';
 import { fronts } from './fronts.ts';
-import { paintHelicopter } from './helicopter.ts';
 import type { JungleGuns } from './jungleguns.ts';
 import { backOf } from './looks.ts';
 import { heightOf, type Player } from './runners.ts';
-import { paintBriefing, paintEnding, paintTitle } from './screens.ts';
+import { paintBriefing, paintEnding, paintHelicopter, paintTitle } from './screens.ts';
 import { bosses, foes, hero, mate, white } from './sheets.ts';
 import type { Shot } from './shots.ts';
 

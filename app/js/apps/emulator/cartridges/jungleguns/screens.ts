@@ -6,7 +6,6 @@ import { rollStaff } from '../../kit/staff.ts';
 import { digits, eachDot, write, writeLines } from '../../kit/write.ts';
 import { cellPicture } from './cells.ts';
 import { fronts } from './fronts.ts';
-import { paintHelicopter } from './helicopter.ts';
 import type { JungleGuns } from './jungleguns.ts';
 import { backOf } from './looks.ts';
 import { foes, hero, white } from './sheets.ts';
@@ -103,4 +102,17 @@ export function paintEnding(context: Brush, game: JungleGuns): void {
     10,
   );
   write(context, `SCORE ${digits(game.score, 6)}`, 128, 14, '#fcd848', { align: 'centre' });
+}
+
+export function paintHelicopter(context: Brush, x: number, height: number, frame: number): void {
+  const y = Math.round(height + Math.sin(frame / 14) * 3);
+  if (x > 280) return;
+  fill(context, '#585c68', x + 6, y + 26, 1, 70);
+  disc(context, '#005820', x + 8, y + 14, 16, 0.7);
+  fill(context, '#005820', x + 18, y + 9, 30, 5);
+  fill(context, '#005820', x + 44, y + 2, 5, 12);
+  disc(context, '#a4e4fc', x, y + 12, 6, 0.8);
+  fill(context, '#080810', x + 7, y, 2, 6);
+  const blade = frame & 2 ? 30 : 12;
+  fill(context, white, x + 8 - blade, y - 1, blade * 2, 2);
 }

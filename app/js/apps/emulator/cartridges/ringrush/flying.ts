@@ -1,4 +1,5 @@
 import type { Pad } from '../../kit/cartridge.ts';
+import { askForJump, takesOff } from '../../kit/thumb.ts';
 import { climb, type Hero, topSpeed } from './hero.ts';
 import type { RingRush } from './ringrush.ts';
 import { slopeAt } from './running.ts';
@@ -34,4 +35,25 @@ function land(game: RingRush, hero: Hero, surface: number): void {
   const angle = slopeAt(game, hero);
   hero.speed = hero.vx * Math.cos(angle) + hero.vy * Math.sin(angle) * 0.8;
   Object.assign(hero, { ground: true, ball: false, hurt: false, vy: 0, rise: 0 });
+}
+
+/** Ducked and standing, he winds himself up instead. */
+export function pressJump(game: RingRush, { down }: Pad): void {
+  const hero = game.zephro;
+  if (hero.ground && hero.loop < 0 && down && Math.abs(hero.speed) < 0.6) {
+    hero.charge = Math.min(8, hero.charge + 2.5);
+    game.sound?.sfx('spin');
+    return;
+  }
+  askForJump(game.thumb);
+  jump(game);
+}
+
+export function jump({ zephro: hero, thumb, sound }: RingRush): void {
+  if (hero.loop >= 0 || hero.hurt || !takesOff(thumb, hero)) return;
+  hero.ground = false;
+  hero.ball = true;
+  hero.vy = Math.min(hero.vy, 0) - 6.1;
+  hero.rise = 1;
+  sound?.sfx('jump');
 }

@@ -1,7 +1,7 @@
 import type { Brush } from '../../kit/cartridge.ts';
 import { paintOnce } from '../../kit/pictures.ts';
-import { fill } from '../../kit/scenery.ts';
-import { earthOf, looks } from './looks.ts';
+import { fill, repeat } from '../../kit/scenery.ts';
+import { earthOf, layerOf, looks, skyOf } from './looks.ts';
 import type { RingRush } from './ringrush.ts';
 import { sample, worldHeight, type Zone } from './zones.ts';
 
@@ -69,4 +69,11 @@ export function loopPicture(zone: number): OffscreenCanvas {
       }
     }
   }));
+}
+
+export function paintBack(context: Brush, zone: number, scrollX: number, scrollY: number): void {
+  context.drawImage(skyOf(zone), 0, 0);
+  looks[zone]!.layers.forEach(({ speed }, layer) => {
+    repeat(context, layerOf(zone, layer), scrollX * speed, Math.round(20 - scrollY * speed * 0.5), 256);
+  });
 }

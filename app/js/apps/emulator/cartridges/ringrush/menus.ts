@@ -2,7 +2,7 @@ import type { Pad, PadKey } from '../../kit/cartridge.ts';
 import { enter, isCode } from '../../kit/codes.ts';
 import { chooseLine, isGo, togglePause } from '../../kit/menu.ts';
 import { payCredit } from '../../kit/over.ts';
-import { pressJump } from './jumping.ts';
+import { pressJump } from './flying.ts';
 import type { Mode, RingRush } from './ringrush.ts';
 import { becomeSuper } from './rings.ts';
 import { zoneCount } from './zones.ts';

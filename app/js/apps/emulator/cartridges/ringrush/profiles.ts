@@ -1,5 +1,5 @@
 /** The form of a piece of ground: how high it lies at each part of its length, and how much higher the next begins. */
-export type Profile = (length: number) => [shape: (at: number) => number, rise: number];
+type Profile = (length: number) => [shape: (at: number) => number, rise: number];
 
 const slope =
   (each: number): Profile =>

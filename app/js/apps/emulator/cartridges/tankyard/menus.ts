@@ -52,7 +52,7 @@ function startGame(game: TankYard): void {
   else raiseCurtain(game);
 }
 
-export function raiseCurtain(game: TankYard): void {
+function raiseCurtain(game: TankYard): void {
   const hasConcrete = game.mode === 'stage_select' && game.shovelTimer > 0; // The code has just promised it.
   game.shovelTimer = hasConcrete ? 600 : 0;
   game.buildStage(game.stage);
@@ -60,6 +60,14 @@ export function raiseCurtain(game: TankYard): void {
   game.player.shield = game.ally.shield = 180;
   game.show('curtain');
   game.sound?.sfx('clear');
+}
+
+export function leaveStage(game: TankYard): void {
+  if (game.stage === yardCount) game.show('ending');
+  else {
+    game.stage++;
+    raiseCurtain(game);
+  }
 }
 
 export function backToTitle(game: TankYard): void {

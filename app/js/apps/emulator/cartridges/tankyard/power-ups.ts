@@ -4,7 +4,7 @@ import type { TankYard } from './tankyard.ts';
 import { setEagleWall } from './walls.ts';
 import { destroyEnemy } from './wrecks.ts';
 
-export type PowerUpKind = 'star' | 'helmet' | 'shovel' | 'clock' | 'grenade' | 'tank';
+type PowerUpKind = 'star' | 'helmet' | 'shovel' | 'clock' | 'grenade' | 'tank';
 export interface PowerUp {
   kind: PowerUpKind;
   x: number;

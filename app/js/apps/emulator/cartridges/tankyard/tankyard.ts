@@ -6,7 +6,7 @@ import { type Builder, holdBuilder, newBuilder } from './builder.ts';
 import { canMoveTank } from './driving.ts';
 import { enemyCount, spawnEnemy, stepArrivals, stepEnemy } from './enemies.ts';
 import { drawBrick, drawTank } from './figures.ts';
-import { backToTitle, presses, raiseCurtain } from './menus.ts';
+import { backToTitle, leaveStage, presses } from './menus.ts';
 import { paintTankyard } from './painter.ts';
 import { drivePlayers } from './players.ts';
 import { type PowerUp, stepPowerUp } from './power-ups.ts';
@@ -294,12 +294,4 @@ function play(game: TankYard, input: Pad): void {
   stepFxList(game.fx);
   const isWon = game.mode === 'play' && game.enemiesLeft === 0 && game.enemies.length === 0;
   if (isWon && game.fx.length === 0) game.show('tally'); // The last explosion is worth seeing.
-}
-
-function leaveStage(game: TankYard): void {
-  if (game.stage === yardCount) game.show('ending');
-  else {
-    game.stage++;
-    raiseCurtain(game);
-  }
 }
