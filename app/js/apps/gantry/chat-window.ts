@@ -33,7 +33,8 @@ export function openChat(name: string): void {
     said.append(make('div', '', make('b', who === settings.account ? 'is-me' : '', `${who}: `), text));
     said.scrollTop = said.scrollHeight;
   };
-  const isThere = () => friends().some((friend) => friend.name === name && friend.status !== 'offline');
+  const isThere = () =>
+    friends().some((friend) => friend.name === name && (friend.status === 'online' || friend.status === 'game'));
   let toldAbsent = false;
   const answer = (text: string) =>
     chat.life.after(900 + text.length * 45, () => {

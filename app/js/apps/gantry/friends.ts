@@ -1,8 +1,9 @@
 import { hashText } from '../../lib/hash-text.ts';
-import { cycled } from '../../lib/small-talk.ts';
+import { cycled, topicsAbout } from '../../lib/small-talk.ts';
 import { chooseTopics, type TalkMemory, tellTopic } from '../../lib/talk.ts';
-import { t } from '../../shell/texts.ts';
-import { type Person, people, topicsOf } from './people.ts';
+import { i18n, t } from '../../shell/texts.ts';
+import { type Person, people, type Voice } from './people.ts';
+import { inEnglish } from './people-english.ts';
 import { settings, storeGames, titleOf } from './store.ts';
 import './texts.ts';
 
@@ -41,17 +42,22 @@ export function friendStatus({ status, game }: Friend): string {
   return t(`gantry.${status}`);
 }
 
-export const greetingOf = (name: string): string => people.find((person) => person.name === name)?.greeting ?? '';
+const isEnglish = () => i18n.currentLang === 'en';
+const voiceOf = (name: string): Voice | undefined =>
+  isEnglish() ? inEnglish[name] : people.find((person) => person.name === name);
+
+export const greetingOf = (name: string): string => voiceOf(name)?.greeting ?? '';
 
 const memories = new Map<string, TalkMemory>();
 
 /** What this person answers. Nothing is told twice before everything else was. */
 export function answerOf(name: string, said: string): string {
-  const person = people.find((candidate) => candidate.name === name);
-  if (!person) return '';
+  const voice = voiceOf(name);
+  if (!voice) return '';
   const memory = memories.get(name) ?? { flags: [], told: {} };
   memories.set(name, memory);
-  const [about] = chooseTopics(topicsOf(person), memory, said, { most: 1 });
+  const topics = [...voice.about, ...topicsAbout(voice.answers, isEnglish() ? 1 : 0)]; // Games come first.
+  const [about] = chooseTopics(topics, memory, said, { most: 1 });
   const again = about?.lasting ? about.say.at(-1) : undefined;
-  return (about && (tellTopic(about, memory).text ?? again)) || cycled(person.otherwise, memory, 'otherwise');
+  return (about && (tellTopic(about, memory).text ?? again)) || cycled(voice.otherwise, memory, 'otherwise');
 }

@@ -1,7 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { gameManager, registerGame } from '../../shell/catalogue.ts';
+import { i18n } from '../../shell/texts.ts';
 import { completeDownload } from './downloading.ts';
-import { answerOf, friends } from './friends.ts';
+import { answerOf, friends, greetingOf } from './friends.ts';
+import { people } from './people.ts';
 import { serverList } from './servers.ts';
 import { buyGame, downloads, findUnfinished, getGameState, keepUnfinished, settings, sortGameIds } from './store.ts';
 
@@ -77,6 +79,14 @@ test('a friend has something to say about games and about life, and does not rep
   expect(answers[0]).toContain('ракеты');
   expect(answers[2]).toContain('ПРИВЕТ');
   expect(new Set(answers).size).toBe(4);
+});
+
+test('on an English machine all friends speak English', () => {
+  i18n.setLanguage('en');
+  const said = ['shall we play?', 'hello', 'who are you?', 'xyz'];
+  const answers = people.flatMap(({ name }) => [greetingOf(name), ...said.map((text) => answerOf(name, text))]);
+  i18n.setLanguage('ru');
+  expect(answers.filter((answer) => !answer || /[а-яё]/i.test(answer))).toEqual([]);
 });
 
 test('whoever is mentioned by friends accepts an invitation; strangers keep one waiting', () => {

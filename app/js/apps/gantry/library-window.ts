@@ -130,6 +130,9 @@ interface View {
   draw(): void;
 }
 
+/** The game one was reading about stays chosen in another section and another language. */
+let lastChosen: string | undefined;
+
 function showGames(info: HTMLElement, life: Lifetime, section: Section): View {
   let shown = '';
   const list: List<string> = createList<string>(
@@ -140,7 +143,9 @@ function showGames(info: HTMLElement, life: Lifetime, section: Section): View {
       ],
       icon: (id) => gameOf(id).icon ?? 'file-exe',
       onChoose: ([id]) => {
-        if (id) renderGameInfo(info, id);
+        if (!id) return;
+        lastChosen = id;
+        renderGameInfo(info, id);
       },
       onOpen: (id) => (getGameState(id) === 'installed' ? actPrimary(id) : openDetails(id)),
       onMenu: (id, x, y) => id && showGameMenu(id, x, y),
@@ -165,7 +170,7 @@ function showGames(info: HTMLElement, life: Lifetime, section: Section): View {
     const state = JSON.stringify(ids.map((id) => [id, shortState(id)]));
     if (state !== shown) list.show(ids);
     shown = state;
-    const chosen = list.chosen[0] ?? ids[0];
+    const chosen = list.chosen[0] ?? ids.find((id) => id === lastChosen) ?? ids[0];
     if (chosen && !list.chosen.length) list.choose([chosen]);
     if (chosen) renderGameInfo(info, chosen);
     else info.replaceChildren(make('p', 'gantry-about', t('gantry.noGames')));

@@ -1,18 +1,22 @@
-import { type Answers, type SmallTopic, topicsAbout } from '../../lib/small-talk.ts';
+import type { Answers, SmallTopic } from '../../lib/small-talk.ts';
 import { topic } from '../../lib/talk.ts';
 
-export interface Person {
+/** What somebody says. */
+export interface Voice {
+  greeting: string;
+  /** What comes to this person's mind about games, before everything else. */
+  about: readonly SmallTopic[];
+  answers: Answers;
+  otherwise: readonly string[];
+}
+
+export interface Person extends Voice {
   name: string;
   /** Comes into the list only when invited by name; others mention such people. */
   isShy?: boolean;
   /** Hours of the day at which this person is at the machine. */
   from: number;
   to: number;
-  greeting: string;
-  /** What comes to this person's mind about games, before everything else. */
-  about: readonly SmallTopic[];
-  answers: Answers;
-  otherwise: readonly string[];
 }
 
 export const people: readonly Person[] = [
@@ -379,6 +383,3 @@ export const people: readonly Person[] = [
     otherwise: ['(колесо)', '(колесо, быстрее)', '(остановился. подумал. колесо)'],
   },
 ];
-
-/** Everything that a person has an answer to; games come first. */
-export const topicsOf = ({ about, answers }: Person): SmallTopic[] => [...about, ...topicsAbout(answers)];
