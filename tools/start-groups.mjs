@@ -1,12 +1,15 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 
-/** The modules that one needs before it can run: all that it imports, and what those import. */
+/**
+ * The modules that one needs before it can run, with their style sheets: all that it imports, and what those import. A
+ * sheet left out would land beside a module that is asked for by name, and its piece would need that one.
+ */
 function neededBy(module, found = new Set()) {
   if (found.has(module) || !existsSync(module)) return found;
   found.add(module);
   for (const [, path] of readFileSync(module, 'utf8').matchAll(
-    /^(?:import|export)(?! type)[^;]*?'(\.[^'?]+\.ts)';/gm,
+    /^(?:import|export)(?! type)[^;]*?'(\.[^'?]+\.(?:ts|css))';/gm,
   )) {
     neededBy(resolve(dirname(module), path), found);
   }
