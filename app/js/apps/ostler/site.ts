@@ -198,7 +198,7 @@ export class OstlerSite implements Site, OstlerNeighbour {
 
   comments(id: string): Comment[] {
     const list = this.allComments()[id];
-    return Array.isArray(list) ? list : [];
+    return Array.isArray(list) ? list.filter((comment) => typeof Object(comment).text === 'string') : [];
   }
 
   submitComment(id: string, author = this.field('author'), text = this.field('text')): boolean {

@@ -42,7 +42,9 @@ export class AppSentrel {
   infectedCount = 0;
   disinfectedCount = 0;
   private readonly options = readStored(optionsKey, usual);
-  places: FilePath[] = this.options.places.filter((place) => Array.isArray(place));
+  places: FilePath[] = this.options.places.filter(
+    (place) => Array.isArray(place) && place.every((step) => typeof step === 'string'),
+  );
   curesAtOnce = this.options.curesAtOnce;
   infections: Infection[] = [];
   view: SentrelView | undefined;
