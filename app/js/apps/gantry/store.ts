@@ -1,5 +1,6 @@
 import { hashText } from '../../lib/hash-text.ts';
-import { readStored, writeStored } from '../../lib/stored.ts';
+import { isRecord } from '../../lib/records.ts';
+import { layOver, readStored, writeStored } from '../../lib/stored.ts';
 import { sizeOfEntry } from '../../shell/catalogue/sizes.ts';
 import { type CatalogueEntry, gameManager } from '../../shell/catalogue.ts';
 import type { TextPair } from '../../shell/texts.ts';
@@ -32,7 +33,7 @@ export interface Download {
 
 const storageKey = 'orvane_gantry';
 
-export const settings = readStored(storageKey, {
+const firstSettings = {
   account: 'retro_user',
   connection: 'modem56',
   notify: true,
@@ -43,6 +44,15 @@ export const settings = readStored(storageKey, {
   orders: [] as Order[],
   /** How far the downloads had come when the machine was last on. */
   unfinished: {} as Record<string, number>,
+};
+
+export const settings = readStored(storageKey, firstSettings, (defaults, stored) => {
+  const record = layOver(defaults, stored);
+  return {
+    ...record,
+    extraFriends: record.extraFriends.filter((name) => typeof name === 'string'),
+    orders: record.orders.filter(isRecord),
+  };
 });
 
 export const saveSettings = (): boolean => writeStored(storageKey, settings);

@@ -1,4 +1,5 @@
 import './velderin.css';
+import { isRecord } from '../../lib/records.ts';
 import { layOver, readStored, writeStored } from '../../lib/stored.ts';
 import { gameManager } from '../../shell/catalogue.ts';
 import { type FileNode, type FilePath, vfs } from '../../shell/files.ts';
@@ -40,6 +41,13 @@ export interface Comment {
   date: string;
   text: string;
 }
+
+const postsIn = (stored: unknown): Post[] =>
+  Array.isArray(stored) ? stored.filter((post) => isRecord(post) && typeof post.text === 'string') : [];
+
+/** A spoiled thread is passed over instead of closing the whole forum. */
+const isThread = (thread: Thread): boolean =>
+  isRecord(thread) && typeof thread.title === 'string' && postsIn(thread.posts).length > 0;
 
 export interface SentrelState {
   encoding: PageEncoding;
@@ -116,6 +124,10 @@ export class SentrelSite implements Site {
         pollVoted: typeof pollVoted === 'string' ? pollVoted : null,
         pollVotes: { ...defaults.pollVotes, ...record.pollVotes },
         articleComments: { ...defaults.articleComments, ...record.articleComments },
+        customThreads: record.customThreads.filter(isThread),
+        threadReplies: Object.fromEntries(
+          Object.entries(record.threadReplies).map(([thread, posts]) => [thread, postsIn(posts)]),
+        ),
       };
     });
   }

@@ -34,6 +34,13 @@ test('a damaged record keeps what is whole', () => {
   });
 });
 
+test('spoiled threads and replies are passed over, and the forum stays open', () => {
+  const stored = { customThreads: [null, { id: 'mine' }], threadReplies: { boot: [null], tape: null } };
+  localStorage.setItem('orvane_sentrel_site_v1', JSON.stringify(stored));
+  const { customThreads, threadReplies } = new SentrelSite().state;
+  expect([customThreads, threadReplies]).toEqual([[], { boot: [], tape: [] }]);
+});
+
 test('coupons, and what the program costs at least', () => {
   const site = new SentrelSite();
   gameManager.catalog.sentrel = { id: 'sentrel', price: 24.99 };
