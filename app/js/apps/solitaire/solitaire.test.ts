@@ -106,6 +106,7 @@ test('a small window still shows the end of a long column', async () => {
   const { appSolitaire } = await import('./solitaire.ts');
   const { element } = appSolitaire.open();
   element.style.height = '380px';
+  appSolitaire.stock = []; // No card may lie there twice.
   appSolitaire.tableaux[0] = pile('-2c -3c -4c -5c -6c -7c Kh Qc Jh 10c 9h 8c 7h 6c 5h 4c 3h 2s');
   appSolitaire.render();
   const { bottom } = element.querySelector('.card-table')!.getBoundingClientRect();
@@ -117,6 +118,7 @@ test('a small window still shows the end of a long column', async () => {
 test('an ace is carried home by keyboard, and the frame stays with it', async () => {
   const { appSolitaire } = await import('./solitaire.ts');
   const table = appSolitaire.open().body.querySelector('.card-table')!;
+  appSolitaire.stock = [];
   appSolitaire.tableaux = [pile('Ah'), [], [], [], [], [], []];
   appSolitaire.render();
   for (const key of ['ArrowDown', 'ArrowDown', ' ', 'ArrowUp', 'ArrowRight', ' ']) {
