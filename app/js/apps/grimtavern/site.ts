@@ -4,7 +4,7 @@ import { songNamed } from '../../shell/music/songs.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { readAddress } from '../../shell/sites/address.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
-import { articlePages } from '../../shell/sites/kit/article-pages.ts';
+import { articleAsText, articlePages } from '../../shell/sites/kit/article-pages.ts';
 import { BandSite, type Signed, type Visitor } from '../../shell/sites/kit/band-site.ts';
 import { textOfLines } from '../../shell/sites/kit/documents.ts';
 import { markupIn, type PageEncoding } from '../../shell/sites/kit/encodings.ts';
@@ -115,19 +115,12 @@ export class GrimtavernSite extends BandSite<Signed> {
 
   // ── Texts to keep ──
 
-  articleText = ({ date, rubric, title, author, lead, body }: Article): string =>
-    textOfLines([
+  articleText = (article: Article): string =>
+    articleAsText(
       `GRIMTAVERN '99 :: ТРАКТИР «СТАРАЯ СКАЗКА»  ${this.baseUrl}`,
-      rule('='),
-      `${date}  [${rubric}]`,
-      title,
-      `Автор: ${author}`,
-      rule('-'),
-      lead,
-      '',
-      ...body.flatMap((paragraph) => [paragraph, '']),
-      rule('='),
-    ]);
+      `${article.date}  [${article.rubric}]`,
+      article,
+    );
 
   chordText = ({ title, year, tuning, strumming, violinNote, chords }: SongSheet): string =>
     textOfLines([

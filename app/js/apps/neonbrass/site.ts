@@ -3,7 +3,7 @@ import { escape } from '../../lib/escape.ts';
 import { songNamed } from '../../shell/music/songs.ts';
 import type { VoyantNeighbour } from '../../shell/neighbours/voyant.ts';
 import { siteAddress } from '../../shell/sites/hosts.ts';
-import { articlePages } from '../../shell/sites/kit/article-pages.ts';
+import { articleAsText, articlePages } from '../../shell/sites/kit/article-pages.ts';
 import { BandSite, type Comment, readVisitor, type Signed, type Visitor } from '../../shell/sites/kit/band-site.ts';
 import { textOfLines } from '../../shell/sites/kit/documents.ts';
 import { markupIn, type PageEncoding } from '../../shell/sites/kit/encodings.ts';
@@ -113,19 +113,8 @@ export class NeonbrassSite extends BandSite<Signed> {
 
   // ── Texts to keep ──
 
-  articleText = ({ date, rubric, title, author, lead, body }: Article): string =>
-    textOfLines([
-      `NEONBRASS '99  ${this.baseUrl}`,
-      '='.repeat(64),
-      `${date}  ${rubric}`,
-      title,
-      `Автор: ${author}`,
-      '-'.repeat(64),
-      lead,
-      '',
-      ...body.flatMap((paragraph) => [paragraph, '']),
-      '='.repeat(64),
-    ]);
+  articleText = (article: Article): string =>
+    articleAsText(`NEONBRASS '99  ${this.baseUrl}`, `${article.date}  ${article.rubric}`, article);
 
   albumFile = ({ id }: Album): string => `NB_${id.toUpperCase()}.TXT`;
 

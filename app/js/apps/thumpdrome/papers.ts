@@ -1,4 +1,5 @@
 import { siteAddress } from '../../shell/sites/hosts.ts';
+import { articleAsText } from '../../shell/sites/kit/article-pages.ts';
 import { textOfLines } from '../../shell/sites/kit/documents.ts';
 import { fitText, framedRow } from '../../shell/sites/kit/text-frame.ts';
 import type { Article } from './articles.ts';
@@ -16,19 +17,8 @@ export const mostSteps = 16;
 
 export const padLabel = (pad: PadKind): string => fitText(padNames[pad], 11);
 
-export const articleText = ({ date, cat, title, author, lead, body }: Article): string =>
-  textOfLines([
-    `THUMPDROME '99 :: RUSSIAN RAVE BUNKER  ${baseUrl}`,
-    rule('='),
-    `${date}  [${cat}]`,
-    title,
-    `Автор: ${author}`,
-    rule('-'),
-    lead,
-    '',
-    ...body.flatMap((paragraph) => [paragraph, '']),
-    rule('='),
-  ]);
+export const articleText = (article: Article): string =>
+  articleAsText(`THUMPDROME '99 :: RUSSIAN RAVE BUNKER  ${baseUrl}`, `${article.date}  [${article.cat}]`, article);
 
 export function jcardText({ title, year, label, tracks, credits }: Album): string {
   const edge = `+${'-'.repeat(60)}+`;

@@ -1,4 +1,5 @@
 import type { SitePage } from '../registry.ts';
+import { textOfLines } from './documents.ts';
 
 interface Article {
   id: string;
@@ -14,3 +15,22 @@ export const articlePages = (articles: readonly Article[], site: string): SitePa
     title: `${title} — ${site}`,
     text: [lead, ...body].join(' ').replaceAll('`', ''),
   }));
+
+/** An article as a plain text to keep, below a heading of its site and a line with its date. */
+export const articleAsText = (
+  heading: string,
+  dateLine: string,
+  { title, author, lead, body }: Article & { author: string },
+): string =>
+  textOfLines([
+    heading,
+    '='.repeat(64),
+    dateLine,
+    title,
+    `Автор: ${author}`,
+    '-'.repeat(64),
+    lead,
+    '',
+    ...body.flatMap((paragraph) => [paragraph, '']),
+    '='.repeat(64),
+  ]);
