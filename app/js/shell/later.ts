@@ -3,7 +3,6 @@ import './browser-keys.ts';
 import './help-key.ts';
 import './disk-contents.ts';
 import './file-dialog.ts';
-import './lost-server.ts';
 import './network.ts';
 import './pointers.ts';
 import './second-window.ts';

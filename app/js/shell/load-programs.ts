@@ -1,4 +1,5 @@
 import { addLaterIcons } from './icons.ts';
+import './lost-server.ts'; // Before anything that may be missing is asked for.
 
 /** What every program's folder offers in its `app.ts`. */
 export interface ProgramModule {
