@@ -1,4 +1,4 @@
-import { type Colour, hex, rgb } from '../art/colours.ts';
+import { type Colour, rgb } from '../art/colours.ts';
 import type { Pic, PictureSet } from '../art/picture.ts';
 import { SKY_HEIGHT, SKY_WIDTH } from '../art/sky.ts';
 import { TEXTURES } from '../data/walls.ts';

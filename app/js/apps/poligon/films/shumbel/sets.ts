@@ -154,7 +154,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       clear: [0.7, 0.8, 0.86],
       points: shot.start > 48 ? [{ pos: [0, 0.9, -2.2], color: [0.2, 0.55, 0.75], k: flicker(t) }] : [],
     }),
-    draw(lights, p, { t, shot, beat }) {
+    draw(lights, p, { t, shot }) {
       lights.draw(p.floor, null, { texture: p.floorTiles });
       lights.draw(p.walls, null, { texture: p.tiles, spec: [0.4, 20] });
       lights.draw(p.bathroom, null, { spec: [0.6, 26] });

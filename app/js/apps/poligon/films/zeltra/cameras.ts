@@ -53,7 +53,7 @@ export const CAMS: Readonly<Record<string, Readonly<Record<string, Shoot>>>> = {
     camcorder: (t, u) => held(t, [lerp(-0.7, 0.5, u), 1.35, 3.9], [lerp(-0.3, 0.25, u), 1.05, -1.2], 35, 2.2),
   },
   roofs: {
-    far: (t, u, focus) => held(t, [lerp(-20.4, -19.8, u), 13.85, 18.4], [-15.2, 14.75, 13.6], 42),
+    far: (t, u) => held(t, [lerp(-20.4, -19.8, u), 13.85, 18.4], [-15.2, 14.75, 13.6], 42),
     pair: (t, u) => held(t, move([6.4, 11.2, 6.2], [5, 11.5, 6.4], u), [-1.4, 10.9, 0.4], 44),
     side: (t, _u, focus) =>
       held(t, V3.add(focus.lev!.hips, [1.1, 0.5, 3.4]), V3.add(focus.lev!.hips, [0.5, 0.2, 0]), 40),

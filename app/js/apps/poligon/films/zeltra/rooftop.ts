@@ -1,5 +1,4 @@
 import type { Builder } from '../../../../lib/film/builder.ts';
-import { rand } from '../../../../lib/film/chance.ts';
 import { M4 } from '../../../../lib/film/matrices.ts';
 
 const roofEdges = { left: -9, right: 7, back: -5, front: 7, hatch: 0.75 };

@@ -1,5 +1,4 @@
 import { Builder } from '../../../../lib/film/builder.ts';
-import { rand } from '../../../../lib/film/chance.ts';
 import { type Colour, shade } from '../../../../lib/film/colours.ts';
 import { M4, V3 } from '../../../../lib/film/matrices.ts';
 import type { Mesh, Renderer, Texture } from '../../../../lib/film/renderer.ts';
@@ -19,7 +18,7 @@ import {
   texSign,
   texSpray,
 } from './paint.ts';
-import { camcorder, starburst, truss, voxelWord } from './props.ts';
+import { camcorder, starburst, voxelWord } from './props.ts';
 import { roofLife, roofThings, roofTop, shaft } from './rooftop.ts';
 import { backstage, flats, stageFrame, studio } from './studio.ts';
 import { facades, house, streets } from './town.ts';

@@ -317,7 +317,7 @@ export const gliderHeight = (t: number): number =>
     ? 12 + 4 * rise(t, bar(40), bar(42)) + 0.5 * sin(t * 0.9)
     : 16 - 0.9 * (t - bar(48)) - 1.3 * (t - bar(48)) ** 2;
 
-const worldGlide: MakeWorld = (t, b, shot) => {
+const worldGlide: MakeWorld = (t, _b, shot) => {
   const y = gliderHeight(t);
   const isBroken = t > bar(47.5);
   const rock = isBroken ? 0.5 * sin(t * 5) : 0.16 * sin(t * 0.7);
