@@ -1,18 +1,19 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
-import { findChromium } from './tools/browser.mjs';
-
-// Pages are drawn without a GPU, which is six times cheaper here; WebGL still works.
-const graphics = ['--disable-gpu', '--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'];
+import { findChromium, unseen } from './tools/browser.mjs';
 
 export default defineConfig({
   test: {
+    browser: { connectTimeout: 300_000 }, // Of all projects: a busy machine takes long to open the first pages.
     projects: [
       {
         // Rules and parts of the page, inside a real browser.
         root: new URL('./app/', import.meta.url).pathname,
         cacheDir: process.env.ORVANE_CACHE,
-        server: { fs: { allow: ['..'] } },
+        server: {
+          fs: { allow: ['..'] },
+          headers: { 'Cache-Control': 'max-age=3600' }, // Each file of tests asks for hundreds of modules anew.
+        },
         test: {
           name: 'page',
           include: ['js/**/*.test.ts'],
@@ -24,7 +25,7 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
-            provider: playwright({ launchOptions: { executablePath: findChromium(), args: graphics } }),
+            provider: playwright({ launchOptions: { executablePath: findChromium(), args: unseen } }),
             instances: [{ browser: 'chromium', viewport: { width: 1024, height: 768 } }],
           },
         },

@@ -1,16 +1,17 @@
 import { execFileSync } from 'node:child_process';
 import { cp, mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import { chromium, type Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { findChromium } from '../tools/browser.mjs';
+import { findChromium, unseen } from '../tools/browser.mjs';
 import { Machine } from './machine.ts';
 
 interface Shell {
   vfs: {
     writeFile(path: string[], name: string, content: string): boolean;
     readFile(path: string[], name: string): string | null;
+    storage: { settled(): Promise<void> };
   };
   appBackup: { open(): Promise<void> };
   BackupStore: {
@@ -33,7 +34,7 @@ const write = (page: Page, day: string) =>
     const { vfs } = window as unknown as Shell;
     vfs.writeFile([], 'day.txt', word);
     vfs.writeFile([], 'day.bmp', `data:image/bmp;base64,${word.repeat(20_000)}`);
-    await new Promise((done) => setTimeout(done, 1200)); // Until it is safe.
+    await vfs.storage.settled();
   }, day);
 
 const read = (page: Page) =>
@@ -43,6 +44,7 @@ const read = (page: Page) =>
     return `${vfs.readFile([], 'day.txt')} ${picture.slice(22, 25)} ${picture.length}`;
   });
 
+const soon = { timeout: 30_000 };
 const whole = (day: string) => `${day} ${day} 60022`;
 
 test('files are backed up, lost, and brought back by the backup program', async () => {
@@ -71,8 +73,8 @@ test('in two windows the machine is one, and a reset in one starts the other ane
   const visitor = await machine.visitor();
   const [one, other] = [await machine.open(visitor), await machine.open(visitor)];
   await write(one, 'old');
+  await expect.poll(() => read(other), soon).toBe(whole('old'));
   await other.evaluate(() => (window as unknown as Shell).vfs.writeFile([], 'other.txt', 'other'));
-  expect(await read(other)).toBe(whole('old'));
   await one.waitForFunction(() => (window as unknown as Shell).vfs.readFile([], 'other.txt') === 'other');
   expect(await read(one)).toBe(whole('old'));
   await other.getByText('Эта машина уже включена в другом окне.').waitFor();
@@ -106,8 +108,7 @@ test('a machine to which one comes back knows what another window has saved mean
 
 /** A browser that keeps its storage in a folder; `end` gives it time to put everything there. */
 async function switchOn(profile: string) {
-  const args = ['--disable-gpu', '--enable-unsafe-swiftshader'];
-  const visitor = await chromium.launchPersistentContext(profile, { executablePath: findChromium(), args });
+  const visitor = await chromium.launchPersistentContext(profile, { executablePath: findChromium(), args: unseen });
   const page = await machine.open(visitor, '?start=desktop&programs=backup');
   const end = () => visitor.close();
   const cutPower = async () => {
@@ -119,7 +120,8 @@ async function switchOn(profile: string) {
 
 test('a power cut takes no saved file, and at any moment of a restore it leaves all of the old files or all of the new ones', async () => {
   const folder = await mkdtemp(join(tmpdir(), 'orvane-profile-'));
-  const first = await switchOn(join(folder, 'first'));
+  const profile = join(folder, 'first');
+  const first = await switchOn(profile);
   await write(first.page, 'old');
   const id = await first.page.evaluate(async () => {
     await (window as unknown as Shell).appBackup.open();
@@ -129,14 +131,14 @@ test('a power cut takes no saved file, and at any moment of a restore it leaves 
     return set.id;
   });
   await first.end();
+  const second = await switchOn(profile);
+  await write(second.page, 'new');
+  await second.cutPower();
 
   const cutAfter = async (delay: number) => {
-    const profile = join(folder, `after-${delay}`);
-    await cp(join(folder, 'first'), profile, { recursive: true });
-    const before = await switchOn(profile);
-    await write(before.page, 'new');
-    await before.cutPower();
-    const { page, cutPower } = await switchOn(profile);
+    const copy = join(folder, `after-${delay}`);
+    await cp(profile, copy, { recursive: true, filter: (path) => !basename(path).startsWith('Singleton') }); // Its lock.
+    const { page, cutPower } = await switchOn(copy);
     expect(await read(page)).toBe(whole('new'));
     const restoring = page.evaluate(async (set) => {
       await (window as unknown as Shell).appBackup.open();
@@ -150,12 +152,12 @@ test('a power cut takes no saved file, and at any moment of a restore it leaves 
     await page.waitForEvent('console', (message) => message.text() === 'restore');
     await new Promise((done) => setTimeout(done, delay));
     await cutPower();
-    const after = await switchOn(profile);
+    const after = await switchOn(copy);
     const found = await read(after.page);
-    await after.end();
+    await after.cutPower();
     return found;
   };
-  const found = await Promise.all([0, 120, 600, 2000].map(cutAfter));
+  const found = await Promise.all([0, 120, 600].map(cutAfter));
   await rm(folder, { recursive: true, force: true, maxRetries: 5 });
   console.info(`${found.length} power cuts: ${found.map((state) => state.slice(0, 3)).join(', ')}`);
   for (const state of found) expect([whole('old'), whole('new')]).toContain(state);

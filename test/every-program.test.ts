@@ -49,12 +49,11 @@ const openAndClose = async (id: string): Promise<Running & { text: string }> => 
 
 async function tryProgram(page: Page, id: string): Promise<string[]> {
   const run = () => page.evaluate(openAndClose, id);
-  await run(); // What a program loads once may stay.
-  const before = await run();
-  let after = await run();
+  let [before, after] = [await run(), await run()];
   const kinds = ['intervals', 'frames', 'listeners', 'sounds'] as const;
   const grown = () => kinds.filter((kind) => after[kind] > before[kind]);
-  if (grown().length > 0) after = await run(); // A pet comes at one call and goes at the next.
+  // What a program loads once may stay, and a pet comes at one call and goes at the next.
+  for (let more = 0; more < 2 && grown().length > 0; more++) [before, after] = [after, await run()];
   const foreign = isRussian(id) ? undefined : /[А-яЁё][^\n]*/.exec(before.text)?.[0];
   return [
     ...grown().map((kind) => `${id} leaves ${after[kind] - before[kind]} ${kind} running`),

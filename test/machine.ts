@@ -2,7 +2,7 @@ import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { createInterface } from 'node:readline';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
-import { findChromium } from '../tools/browser.mjs';
+import { findChromium, unseen } from '../tools/browser.mjs';
 
 /** The built system, served by its own host, and a browser to use it. */
 export class Machine {
@@ -23,7 +23,7 @@ export class Machine {
     this.address = address;
     this.browser = await chromium.launch({
       executablePath: findChromium(),
-      args: ['--disable-gpu', '--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'],
+      args: unseen,
       ignoreDefaultArgs: ['--disable-back-forward-cache'], // People's browsers keep a page that one leaves.
     });
   }

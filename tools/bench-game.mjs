@@ -44,6 +44,14 @@ function watchFrames() {
 await withGame(game, { width, height, prepare: watchFrames }, async (page) => {
   if (values.do) await runScript(page, values.do);
   await page.waitForTimeout(500);
+  // While others build on the same machine, clocks run on and frames come late: the thread's own time does not.
+  const session = await page.context().newCDPSession(page);
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const ownTime = async () => {
+    const { metrics } = await session.send('Performance.getMetrics');
+    return 1000 * metrics.find(({ name }) => name === 'TaskDuration').value;
+  };
+  const begun = await ownTime();
   const { work, gaps } = await page.evaluate(async (seconds) => {
     Object.assign(globalThis.frameTimes, { work: [], gaps: [] });
     await globalThis.pause(seconds * 1000);
@@ -54,7 +62,9 @@ await withGame(game, { width, height, prepare: watchFrames }, async (page) => {
     const at = (share) => (sorted[Math.floor(share * (sorted.length - 1))] ?? Number.NaN).toFixed(2).padStart(8);
     console.log(`${name.padEnd(22)} median${at(0.5)} ms   95 of 100 under${at(0.95)} ms   longest${at(1)} ms`);
   };
+  const spent = (await ownTime()) - begun;
   console.log(`${game}, ${width} × ${height}, ${work.length} frames in ${values.seconds} s`);
+  console.log(`thread's own time        ${(spent / work.length).toFixed(2).padStart(8)} ms a frame`);
   show('script in a frame', work);
   show('from frame to frame', gaps);
 });

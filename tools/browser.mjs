@@ -22,3 +22,30 @@ export function findChromium() {
   }
   return undefined;
 }
+
+/**
+ * How it is started where nobody sees its windows. Without a GPU pages are drawn six times as cheaply, and WebGL still
+ * works. Of the features, the first two keep two pages ready under the address bar of every window: a third of the cost
+ * of a start. The others are those that Playwright switches off, whose own list would be lost.
+ */
+export const unseen = [
+  '--disable-gpu',
+  '--enable-unsafe-swiftshader',
+  '--autoplay-policy=no-user-gesture-required',
+  `--disable-features=${[
+    'WebUIOmniboxPopup',
+    'WebUIOmniboxAimPopup',
+    'AimEnabled',
+    'AvoidUnnecessaryBeforeUnloadCheckSync',
+    'DestroyProfileOnBrowserClose',
+    'HttpsUpgrades',
+    'LensOverlay',
+    'MediaRouter',
+    'NetworkTimeServiceQuerying',
+    'OptimizationHints',
+    'PaintHolding',
+    'PreconnectToSearch',
+    'SuppressFullscreenFromUnfocusedView',
+    'ThirdPartyStoragePartitioning',
+  ]}`,
+];

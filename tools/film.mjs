@@ -3,13 +3,9 @@
 // node tools/film.mjs FILM --bench: milliseconds and draw calls of a frame, 288 and 540 lines high.
 // node tools/film.mjs FILM --prove: the same time always gives the same picture, and no two of five are alike.
 //   FILM is the name of a folder `app/js/apps/*/films/FILM` with a `film.ts`, or a path to a module that exports `film`.
-import { existsSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { existsSync, readdirSync, writeFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
-import { chromium } from 'playwright-core';
-import { createServer } from 'vite';
-import { findChromium } from './browser.mjs';
+import { withPage } from './pages.mjs';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -34,36 +30,12 @@ export function findFilm(wanted) {
 }
 
 /** Opens a page that can load films. Its functions stand as `globalThis.cinema`. */
-async function withCinema(act) {
-  const cacheDir = mkdtempSync(join(tmpdir(), 'orvane-film-'));
-  const server = await createServer({
-    cacheDir,
-    logLevel: 'error',
-    server: { port: 0, hmr: false, watch: null, host: '127.0.0.1' },
+const inCinema = (act) =>
+  withPage({}, async (page) => {
+    await page.goto('controls.html'); // For its fonts.
+    await page.evaluate(prepare, findFilm(name));
+    return act(page);
   });
-  await server.listen();
-  const browser = await chromium.launch({
-    executablePath: findChromium(),
-    args: ['--disable-gpu', '--enable-unsafe-swiftshader'],
-  });
-  try {
-    const open = async () => {
-      const page = await browser.newPage();
-      page.on('pageerror', (error) => console.log(`page error: ${error.stack ?? error}`));
-      page.on('console', (message) => {
-        if (['error', 'warning'].includes(message.type())) console.log(`${message.type()}: ${message.text()}`);
-      });
-      await page.goto(`${server.resolvedUrls.local[0]}controls.html`); // For its fonts.
-      await page.evaluate(prepare, findFilm(name));
-      return page;
-    };
-    await act(open);
-  } finally {
-    await browser.close();
-    await server.close();
-    rmSync(cacheDir, { recursive: true, force: true });
-  }
-}
 
 /** Runs in the page. */
 async function prepare(path) {
@@ -159,13 +131,12 @@ async function bench(page) {
   }
 }
 
-async function prove(open) {
-  const page = await open();
-  const { duration } = await page.evaluate(() => ({ duration: globalThis.cinema.duration }));
+async function prove() {
+  const duration = await inCinema((page) => page.evaluate(() => globalThis.cinema.duration));
   const times = [0.06, 0.27, 0.49, 0.71, 0.9].map((share) => share * duration);
-  const print = (on, order) => on.evaluate((list) => globalThis.cinema.prints(list, 144), order);
-  const first = await print(page, [...times, ...times.toReversed()]);
-  const again = await print(await open(), times);
+  const print = (order) => inCinema((page) => page.evaluate((list) => globalThis.cinema.prints(list, 144), order));
+  const first = await print([...times, ...times.toReversed()]);
+  const again = await print(times);
   const faults = [];
   times.forEach((time, at) => {
     const [seen, colours] = first[at];
@@ -178,10 +149,7 @@ async function prove(open) {
   if (faults.length) process.exitCode = 1;
 }
 
-await withCinema(async (open) => {
-  if (values.prove) return prove(open);
-  const page = await open();
-  if (values.bench) return bench(page);
+async function takeSheet(page) {
   const duration = await page.evaluate(() => globalThis.cinema.duration);
   const step = Number(values.every ?? 10);
   const times = values.at
@@ -196,4 +164,7 @@ await withCinema(async (open) => {
   });
   writeFileSync(picture, Buffer.from(data, 'base64'));
   console.log(`${picture} shows ${name}`);
-});
+}
+
+if (values.prove) await prove();
+else await inCinema(values.bench ? bench : takeSheet);

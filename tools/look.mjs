@@ -3,15 +3,11 @@
 //   (controls.html), "desktop", or "power-on" (the way from the self-test on).
 //   "film:NAME" shows a film at the second given with --at; tools/film.mjs makes whole sheets of such pictures.
 //   SCRIPT runs in the page after opening, may use `await`, and `pause(milliseconds)`.
-// Every run has a development server of its own, so others may look at the same time and half-written files do no harm.
+// Others may look at the same time, and half-written files of other programs do no harm.
 import { spawnSync } from 'node:child_process';
-import { existsSync, mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { existsSync, readFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
-import { chromium } from 'playwright-core';
-import { createServer } from 'vite';
-import { findChromium } from './browser.mjs';
+import { withPage } from './pages.mjs';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -34,38 +30,25 @@ const folderOf = (wanted) => {
   const spellings = [wanted, word.toLowerCase(), word.replace(/(?<=[a-z0-9])(?=[A-Z])/g, '-').toLowerCase()];
   return spellings.find((spelling) => existsSync(`app/js/apps/${spelling}/app.ts`));
 };
+/** A site needs the browser and its own program, if it has one under its key. */
+const siteOf = (address) => {
+  const [host] = address.split('/');
+  const [, key] = new RegExp(`(\\w+): '${host}'`).exec(readFileSync('app/js/shell/sites/hosts.ts', 'utf8')) ?? [];
+  return key && existsSync(`app/js/apps/${key}/app.ts`) ? `voyant,${key}` : undefined;
+};
 
-const cacheDir = mkdtempSync(join(tmpdir(), 'orvane-look-'));
-const server = await createServer({
-  cacheDir,
-  logLevel: 'error',
-  server: { port: 0, hmr: false, watch: null, host: '127.0.0.1' },
-});
-await server.listen();
-const origin = server.resolvedUrls.local[0];
-const browser = await chromium.launch({
-  executablePath: findChromium(),
-  ignoreDefaultArgs: ['--hide-scrollbars'],
-  args: ['--disable-gpu', '--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'],
-});
-let failed = false;
-try {
-  const [width, height] = values.size.split('x').map(Number);
-  const page = await browser.newPage({ viewport: { width, height }, deviceScaleFactor: Number(values.scale) });
-  page.on('pageerror', (error) => console.log(`page error: ${error.stack ?? error}`));
-  page.on('console', (message) => {
-    if (['error', 'warning'].includes(message.type())) console.log(`${message.type()}: ${message.text()}`);
-  });
+const [width, height] = values.size.split('x').map(Number);
+await withPage({ viewport: { width, height }, deviceScaleFactor: Number(values.scale) }, async (page) => {
   if (values.lang) await page.addInitScript((lang) => localStorage.setItem('orvane_language', lang), values.lang);
 
   const folder = folderOf(name);
   if (name.endsWith('.html') || name.includes('.html?')) {
-    await page.goto(`${origin}${name}`);
+    await page.goto(name);
   } else if (name === 'power-on') {
-    await page.goto(origin);
+    await page.goto('');
   } else {
-    const only = folder && !values.all ? `&programs=${folder}` : '';
-    await page.goto(`${origin}?start=desktop${only}`);
+    const programs = values.all ? undefined : (folder ?? siteOf(name));
+    await page.goto(`?start=desktop${programs ? `&programs=${programs}` : ''}`);
     await page.waitForSelector('body.programs-ready', { timeout: 60_000 });
   }
   await page.evaluate(
@@ -85,12 +68,4 @@ try {
   await page.waitForTimeout(Number(values.at) * 1000);
   await page.screenshot({ path: picture });
   console.log(`${picture} shows ${name}`);
-} catch (error) {
-  failed = true;
-  console.error(String(error?.stack ?? error).slice(0, 3000));
-} finally {
-  await browser.close();
-  await server.close();
-  rmSync(cacheDir, { recursive: true, force: true });
-}
-process.exit(failed ? 1 : 0);
+});

@@ -1,6 +1,6 @@
-import { type ChildProcess, spawn } from 'node:child_process';
+import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import fs, { appendFile, cp, mkdir, mkdtemp, readFile, rm, truncate, writeFile } from 'node:fs/promises';
+import fs, { appendFile, cp, mkdir, mkdtemp, readFile, rename, rm, truncate, writeFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
@@ -10,9 +10,18 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { answerLauncher } from '../../app/host/answer-launcher.ts';
 import { listenOn } from '../../app/host/server/server.ts';
 import { listFiles } from '../../app/host/update/files.ts';
-import { isUnfinished, placesIn, recover, runRollback, startJournal } from '../../app/host/update/journal.ts';
+import {
+  isUnfinished,
+  type Places,
+  placesIn,
+  recover,
+  runRollback,
+  startJournal,
+} from '../../app/host/update/journal.ts';
 import { diffFiles, type Manifest, ownFolder } from '../../app/host/update/plan.ts';
+import { createUpdater } from '../../app/host/update/updater.ts';
 import { addRelease, createFeedServer, installRelease, writeSigned } from './make-feed.ts';
+import { cutPower } from './power-cut.ts';
 
 type Folder = Record<string, string>;
 
@@ -28,7 +37,7 @@ const released = {} as Record<'old' | 'new', { built: string; manifest: Manifest
 beforeAll(async () => {
   root = await mkdtemp(join(tmpdir(), 'orvane-updates-'));
   const host = join(root, 'host');
-  for (const mode of ['start', 'main', 'update/updater']) {
+  for (const mode of ['start', 'main']) {
     await build({ configFile: 'vite.host.config.ts', mode, logLevel: 'error', build: { outDir: host } });
   }
   for (const release of ['old', 'new'] as const) {
@@ -75,16 +84,11 @@ const whichRelease = (content: Folder) =>
     return paths.length === Object.keys(content).length && paths.every((path) => content[path] === expected[path]);
   });
 
-/** A node process that dies at the given change of the disk; without one it lives. */
-function startNode(words: string[], killAt = 0): ChildProcess {
-  const killer = killAt ? ['--import', join(import.meta.dirname, 'kill-at.mjs')] : [];
-  const env = { ...process.env, ORVANE_HOME: join(root, 'home'), KILL_AT: String(killAt) };
-  return spawn(process.execPath, [...killer, ...words], { env, stdio: ['ignore', 'pipe', 'inherit'] });
-}
-
-/** Starts the installed host; answers the page it serves, or nothing when it was killed before. */
-async function startHost(folder: string, killAt = 0): Promise<string | undefined> {
-  const host = startNode([join(folder, 'host/start.mjs'), '--no-window', '--port', '0'], killAt);
+/** Starts the installed host and answers the page it serves; nothing when it ends without one. */
+async function startHost(folder: string): Promise<string | undefined> {
+  const env = { ...process.env, ORVANE_HOME: join(root, 'home') };
+  const words = [join(folder, 'host/start.mjs'), '--no-window', '--port', '0'];
+  const host = spawn(process.execPath, words, { env, stdio: ['ignore', 'pipe', 'inherit'] });
   const exit = once(host, 'exit');
   const lines = createInterface({ input: host.stdout! });
   const address = await Promise.race([once(lines, 'line').then(([line]) => String(line)), exit.then(() => undefined)]);
@@ -94,61 +98,71 @@ async function startHost(folder: string, killAt = 0): Promise<string | undefined
   return page;
 }
 
-test('whenever the host is killed, its next start finds a whole release', async () => {
-  const updater = join(root, 'host/updater.mjs');
-  const apply = join(root, 'apply.mjs');
-  const rollBack = join(root, 'roll-back.mjs');
-  const update = {
-    manifest: released.new.manifest,
-    plan: diffFiles(released.old.manifest.files, released.new.manifest.files),
-  };
-  const program = `const { createUpdater } = await import(${JSON.stringify(updater)});
-    const updater = createUpdater({ places: JSON.parse(process.argv[2]) });`;
-  await writeFile(apply, `${program} await updater.apply(${JSON.stringify(update)});`);
-  await writeFile(rollBack, `${program} await updater.runRollback('1.0');`);
+test('whenever the power fails, the next start finds a whole release', async () => {
+  const { manifest } = released.new;
+  const update = { manifest, plan: diffFiles(released.old.manifest.files, manifest.files), blobsUrl: '' };
   const outcomes = { old: 0, new: 0 };
-  let kills = 0;
-  let nextKill = 1;
-  let finished = false;
+  let cuts = 0;
 
-  async function dieAndStartAgain(killAt: number) {
-    const folder = join(root, `killed-${killAt}`);
-    const places = placesIn(folder);
-    await installRelease(released.old.built, folder, released.old.manifest);
-    for (const { path, sha } of update.plan.blobs) await cp(join(released.new.built, path), join(places.staging, sha));
-    const run = async (words: string[], at: number) => {
-      const [, signal] = await once(startNode(words, at), 'exit');
-      if (signal) kills++;
-      return signal;
-    };
-    const startAgain = async (event: string) => {
-      const page = await startHost(folder);
-      const release = whichRelease(await read(folder));
-      expect(release, `${event} killed at change ${killAt}`).toBeDefined();
-      expect(page).toBe(release);
-      return release!;
-    };
+  /** Does the work until the power fails; the next start finds the files in a new place, as if nobody had them open. */
+  async function live(folder: string, at: number, work: (places: Places) => Promise<unknown>): Promise<string> {
+    const isCut = await cutPower(at, () => work(placesIn(folder)));
+    if (!isCut) return folder;
+    cuts++;
+    // What starts next must itself be whole.
+    const start = await readFile(join(folder, 'host/start.mjs'), 'utf8');
+    expect(Object.values(released).map(({ content }) => content['host/start.mjs'])).toContain(start);
+    await rename(folder, `${folder}'`);
+    return `${folder}'`;
+  }
+  async function startAgain(folder: string, event: string) {
+    await recover(placesIn(folder));
+    const release = whichRelease(await read(folder));
+    expect(release, event).toBeDefined();
+    return release!;
+  }
 
-    if (!(await run([apply, JSON.stringify(places)], killAt))) finished = true;
-    // Some starts that finish the update, and some rollbacks, are killed too, each time at another point.
-    if (killAt % 3 === 0 && !(await startHost(folder, 1 + ((killAt * 7) % 60)))) kills++;
-    const release = await startAgain('applying');
+  async function cutAndStartAgain(at: number): Promise<boolean> {
+    const first = join(root, `cut-${at}`);
+    const { staging } = placesIn(first);
+    await installRelease(released.old.built, first, released.old.manifest);
+    for (const { path, sha } of update.plan.blobs) await cp(join(released.new.built, path), join(staging, sha));
+    let folder = await live(first, at, (places) => createUpdater({ places, pointer: '', publicKey: '' }).apply(update));
+    const isFinished = folder === first;
+    // Some starts that finish the update, and some returns, are cut off too, each time at another point.
+    if (at % 3 === 0) folder = await live(folder, 1 + ((at * 7) % 60), recover);
+    const release = await startAgain(folder, `applying, cut at change ${at}`);
     outcomes[release]++;
     if (release === 'new') {
-      const inPeace = killAt % 3 !== 1;
-      if (!inPeace) await run([rollBack, JSON.stringify(places)], 1 + ((killAt * 2) % 37));
-      if (inPeace || (await startAgain('rolling back')) === 'new') await runRollback(places, '1.0');
+      if (at % 3 === 1) folder = await live(folder, 1 + ((at * 2) % 37), (places) => runRollback(places, '1.0'));
+      const isBack = (await startAgain(folder, `returning, cut after change ${at}`)) === 'old';
+      if (!isBack) await runRollback(placesIn(folder), '1.0');
     }
-    expect(whichRelease(await read(folder)), `rolled back after change ${killAt}`).toBe('old');
+    expect(whichRelease(await read(folder)), `back after change ${at}`).toBe('old');
     await rm(folder, { recursive: true });
+    return isFinished;
   }
+  let [next, isFinished] = [1, false];
   const work = async () => {
-    while (!finished) await dieAndStartAgain(nextKill++);
+    while (!isFinished) isFinished = (await cutAndStartAgain(next++)) || isFinished;
   };
-  await Promise.all(Array.from({ length: 6 }, work));
-  expect(kills).toBeGreaterThan(100);
-  console.log(`${kills} kills survived: ${outcomes.old} times the old release, ${outcomes.new} times the new one`);
-}, 300_000);
+  await Promise.all(Array.from({ length: 6 }, work)); // Mostly they wait for the disk.
+  expect(Math.min(outcomes.old, outcomes.new)).toBeGreaterThan(0);
+  console.log(`${cuts} power cuts survived: ${outcomes.old} times the old release, ${outcomes.new} times the new one`);
+});
+
+test('a host that starts in the middle of an update finishes it, then serves its pages', async () => {
+  const folder = join(root, 'half');
+  const places = placesIn(folder);
+  const { manifest } = released.new;
+  const plan = diffFiles(released.old.manifest.files, manifest.files);
+  await installRelease(released.old.built, folder, released.old.manifest);
+  for (const { path, sha } of plan.blobs) await cp(join(released.new.built, path), join(places.staging, sha));
+  const updater = createUpdater({ places, pointer: '', publicKey: '' });
+  expect(await cutPower(30, () => updater.apply({ manifest, plan, blobsUrl: '' }))).toBe(true);
+  expect(await startHost(folder)).toBe('new');
+  expect(whichRelease(await read(folder))).toBe('new');
+});
 
 test('a second start leaves an update to the running copy that installs it', async () => {
   const folder = join(root, 'busy');

@@ -146,10 +146,17 @@ export class Desktop {
     return true;
   }
 
+  private room: { width: number; height: number; at: string } | undefined;
   getGridMetrics(): Grid {
+    const at = `${window.innerWidth} ${window.innerHeight}`;
+    if (this.room?.at !== at) this.room = { ...this.measureRoom(), at };
+    return gridOf(this.room.width, this.room.height, this.largeIcons);
+  }
+
+  private measureRoom(): { width: number; height: number } {
     const width = this.element.clientWidth || window.innerWidth || 800;
     const height = this.element.clientHeight || (window.innerHeight ? window.innerHeight - 28 : 572);
-    return gridOf(width, height, this.largeIcons);
+    return { width, height };
   }
 
   renderIcons(): void {

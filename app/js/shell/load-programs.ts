@@ -25,15 +25,21 @@ export async function loadPrograms(): Promise<void> {
   await import('./later.ts').catch(console.error);
   const wanted = new URLSearchParams(location.search).get('programs')?.split(',');
   const chosen = Object.entries(await findPrograms()).filter(([path]) => !wanted || wanted.includes(nameOf(path)));
-  const programs = chosen.map(async ([path, load]) => {
-    try {
-      const program = await load();
-      program.register();
-    } catch (error) {
-      console.error(`The program in ${nameOf(path)} did not start`, error);
-    }
+  const loaded = await Promise.all(
+    chosen.map(([path, load]) => load().catch((error) => void console.error(`The program in ${nameOf(path)} did not start`, error))),
+  );
+  const { vfs } = await import('./files.ts');
+  vfs.together(() => {
+    loaded.forEach((program, index) => {
+      try {
+        program?.register();
+      } catch (error) {
+        console.error(`The program in ${nameOf(chosen[index]![0])} did not start`, error);
+      }
+    });
+    return true;
   });
-  await Promise.all([addLaterIcons().catch(console.error), ...programs]);
+  await addLaterIcons().catch(console.error);
   document.body.classList.add('programs-ready');
   window.dispatchEvent(new Event('programs-ready'));
 }

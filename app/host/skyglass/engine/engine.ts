@@ -39,6 +39,7 @@ const flags = [
   '--disable-component-update',
   '--disable-default-apps',
   '--disable-extensions',
+  '--disable-features=WebUIOmniboxPopup,WebUIOmniboxAimPopup', // Two pages kept ready under an address bar nobody sees.
   '--disable-sync',
   '--disable-gpu',
   '--hide-scrollbars',

@@ -10,7 +10,7 @@ import { snapshotExpression } from './skyglass-snapshot.ts';
 
 const screen = { width: 1024, height: 768 };
 /** A page that is not ready by then is taken as it is; one that does not even answer is given up. */
-const usualPatience = { page: 12_000, settling: 2500, all: 20_000, closing: 3000 };
+const usualPatience = { opening: 10_000, page: 12_000, settling: 2500, all: 20_000, closing: 3000 };
 export type Patience = typeof usualPatience;
 
 /** Keeps one engine, and starts another when it has died. */
@@ -31,13 +31,16 @@ export function createPress(door: Door, patience: Patience = usualPatience): Pre
       options.signal.throwIfAborted();
       const over = new AbortController();
       const { signal } = over;
-      const late = pause(patience.all, undefined, { signal }).then(() => {
-        throw new Error('страница рисуется слишком долго');
-      });
       const stopped = new Promise<never>((_, reject) => {
         options.signal.addEventListener('abort', () => reject(options.signal.reason), { signal });
       });
       const tab = openTab(running);
+      const opened = Promise.race([tab.catch(() => {}), pause(patience.opening, undefined, { signal })]);
+      const late = opened // An engine that has just been started takes long for its first page.
+        .then(() => pause(patience.all, undefined, { signal }))
+        .then(() => {
+          throw new Error('страница рисуется слишком долго');
+        });
       const drawn = tab
         .then(({ session }) => draw(session, url, options, patience))
         .catch(async (error) => {

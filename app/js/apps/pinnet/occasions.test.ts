@@ -28,7 +28,7 @@ beforeAll(async () => {
   await loadPrograms();
   await loadCompanions();
   window.pinnetSystem?.watchGames?.();
-}, 60_000);
+});
 
 beforeEach(() => {
   const { pinnetTalk } = window;
@@ -56,14 +56,11 @@ interface Player {
 /** Opens a film on its site and waits until it could be played. */
 async function playerAt(key: 'poligon' | 'zevvo', path: string): Promise<Player> {
   await window.appVoyant?.open(siteAddress(key, path));
-  const player = await vi.waitFor(
-    () => {
-      const found = its<{ player?: Player } | undefined>(`${key}Site`)?.player;
-      if (!found) throw new Error('The film has not come');
-      return found;
-    },
-    { timeout: 10_000 },
-  );
+  const player = await vi.waitFor(() => {
+    const found = its<{ player?: Player } | undefined>(`${key}Site`)?.player;
+    if (!found) throw new Error('The film has not come');
+    return found;
+  });
   appPinnet.hideBalloon();
   return player;
 }
@@ -71,6 +68,17 @@ async function playerAt(key: 'poligon' | 'zevvo', path: string): Promise<Player>
 const says = () => appPinnet.balloon.querySelector('.pinnet-text')?.textContent ?? '';
 const isSeen = (element: HTMLElement) => element.getClientRects().length > 0;
 const plain = (text: string | null) => (text ?? '').replace(/\.\.\.$/, '').trim();
+
+/** Presses an element. Here it matters what is said to that, not whether the pointer gets there. */
+function click(element: Element): void {
+  const { left, top, width, height } = element.getBoundingClientRect();
+  const place = { clientX: left + width / 2, clientY: top + height / 2, bubbles: true, cancelable: true };
+  for (const type of ['pointerdown', 'mousedown', 'pointerup', 'mouseup', 'click']) {
+    const Kind = type.startsWith('pointer') ? PointerEvent : MouseEvent;
+    element.dispatchEvent(new Kind(type, { ...place, isPrimary: true } as PointerEventInit));
+    if (type === 'mousedown') (element.closest<HTMLElement>('button, [tabindex], input') ?? document.body).focus();
+  }
+}
 
 /** Presses what bears this text, the last one that has come. */
 async function press(text: string): Promise<void> {
@@ -82,7 +90,7 @@ async function press(text: string): Promise<void> {
     if (!element) throw new Error(`Nothing is called ${text}`);
     return element;
   });
-  await userEvent.click(found);
+  click(found);
 }
 
 async function type(selector: string, text: string): Promise<void> {
@@ -200,7 +208,7 @@ const occasions: Record<string, [act: () => unknown, says: string | RegExp]> = {
     async () => {
       await window.appCPanel?.openAppWizProperties?.();
       await press('Установка Orvane');
-      await userEvent.click(document.querySelector('.component-box') as HTMLElement);
+      click(document.querySelector('.component-box')!);
       await press('ОК');
     },
     'Ушли: ',
@@ -364,17 +372,17 @@ const occasions: Record<string, [act: () => unknown, says: string | RegExp]> = {
 for (const [occasion, [act, answer]] of Object.entries(occasions)) {
   test(occasion, async () => {
     await act();
-    await expect.poll(says, { timeout: 4000 }).toMatch(answer);
+    await expect.poll(says).toMatch(answer);
   });
 }
 
 test('after a logged start it first greets, then tells of the log', async () => {
   await window.openOrvaneStartupMenu();
   await userEvent.keyboard('2{Enter}');
-  await expect.poll(says, { timeout: 10_000 }).not.toBe('');
+  await expect.poll(says).not.toBe('');
   expect(says()).not.toContain('протоколом');
   appPinnet.hideBalloon();
-  await expect.poll(says, { timeout: 4000 }).toContain('Похоже, вы загрузились с протоколом');
+  await expect.poll(says).toContain('Похоже, вы загрузились с протоколом');
   await press('• Открыть BOOTLOG.TXT');
   expect(winManager.activeWindowId).toContain('app_notepad');
 });

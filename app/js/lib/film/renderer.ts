@@ -1,6 +1,6 @@
 import { Builder, vertexSize } from './builder.ts';
 import { cookieMatrix, M4, type Matrix, V3 } from './matrices.ts';
-import { litShader, mostPoints, plainShader, vertexShader } from './shaders.ts';
+import { depthFragment, depthVertex, litShader, mostPoints, plainShader, vertexShader } from './shaders.ts';
 
 type Triple = readonly number[];
 
@@ -135,7 +135,8 @@ const lies = {
   points: 84,
   pointColours: 84 + mostPoints * 4,
 };
-const passSize = lies.pointColours + mostPoints * 4;
+const shadowLies = lies.pointColours + mostPoints * 4;
+const passSize = shadowLies + 20;
 
 const kinds = { opaque: 1, adding: 2, backDark: 4, noCookie: 8, isFlat: 16 };
 const none: DrawOptions = {};
@@ -178,6 +179,56 @@ export class Renderer {
   private readonly sharpness: EXT_texture_filter_anisotropic | null;
   private readonly wholeArea: Mesh;
   private isLit = false;
+  isDepthPass = false;
+  private depth?: { frame: WebGLFramebuffer; texture: WebGLTexture; program: WebGLProgram; place: WebGLUniformLocation; model: WebGLUniformLocation; size: number };
+  private shadowPlace: Matrix | null = null;
+  private shadowStrength = 1;
+
+  /** Reckons which places the sun reaches; `draw` draws what throws shadows. Valid until called again or `noShadows`. */
+  shadows(dir: Triple, center: Triple, half: number, draw: () => void, size = 1024, strength = 1): void {
+    const { gl } = this;
+    this.depth ??= (() => {
+      const texture = gl.createTexture();
+      gl.bindTexture(gl.TEXTURE_2D, texture);
+      gl.texStorage2D(gl.TEXTURE_2D, 1, gl.DEPTH_COMPONENT24, size, size);
+      gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR);
+      gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MAG_FILTER, gl.LINEAR);
+      gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_S, gl.CLAMP_TO_EDGE);
+      gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_T, gl.CLAMP_TO_EDGE);
+      gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_COMPARE_MODE, gl.COMPARE_REF_TO_TEXTURE);
+      const frame = gl.createFramebuffer();
+      gl.bindFramebuffer(gl.FRAMEBUFFER, frame);
+      gl.framebufferTexture2D(gl.FRAMEBUFFER, gl.DEPTH_ATTACHMENT, gl.TEXTURE_2D, texture, 0);
+      const program = this.program(depthVertex, depthFragment);
+      return { frame, texture, program, place: gl.getUniformLocation(program, 'place')!, model: gl.getUniformLocation(program, 'model')!, size };
+    })();
+    const { frame, texture, program, place } = this.depth;
+    const away = V3.norm(dir);
+    const view = M4.lookAt(V3.sub(center, V3.mul(away, half * 2)), center);
+    const light = M4.chain(M4.translate(0, 0, -1), M4.scale(1 / half, 1 / half, -1 / (2 * half)), view);
+    this.shadowPlace = M4.chain(M4.translate(0.5, 0.5, 0.5), M4.scale(0.5, 0.5, 0.5), light);
+    this.shadowStrength = strength;
+    gl.activeTexture(gl.TEXTURE2);
+    gl.bindTexture(gl.TEXTURE_2D, null);
+    gl.activeTexture(gl.TEXTURE0);
+    gl.bindFramebuffer(gl.FRAMEBUFFER, frame);
+    gl.viewport(0, 0, size, size);
+    gl.disable(gl.SCISSOR_TEST);
+    gl.depthMask(true);
+    gl.clear(gl.DEPTH_BUFFER_BIT);
+    gl.enable(gl.POLYGON_OFFSET_FILL);
+    gl.polygonOffset(2, 4);
+    gl.useProgram(program);
+    gl.uniformMatrix4fv(place, false, light);
+    this.isDepthPass = true;
+    draw();
+    this.isDepthPass = false;
+    gl.disable(gl.POLYGON_OFFSET_FILL);
+    gl.bindFramebuffer(gl.FRAMEBUFFER, null);
+    gl.activeTexture(gl.TEXTURE2);
+    gl.bindTexture(gl.TEXTURE_2D, texture);
+    gl.activeTexture(gl.TEXTURE0);
+  }
 
   constructor(canvas: HTMLCanvasElement) {
     const gl = canvas.getContext('webgl2', {
@@ -291,6 +342,9 @@ export class Renderer {
       put(lies.points + at * 4, pos, 0.35);
       put(lies.pointColours + at * 4, V3.mul(color ?? col ?? [1, 1, 1], k), 0);
     }
+    if (this.shadowPlace) data.set(this.shadowPlace, shadowLies);
+    data[shadowLies + 16] = this.shadowPlace ? this.shadowStrength : 0;
+    data[shadowLies + 17] = 0.9 / (this.depth?.size ?? 1);
     gl.bindBuffer(gl.UNIFORM_BUFFER, this.passBuffer);
     gl.bufferSubData(gl.UNIFORM_BUFFER, 0, data);
     gl.bindBufferBase(gl.UNIFORM_BUFFER, 0, this.passBuffer);
@@ -327,6 +381,17 @@ export class Renderer {
     if (mesh.count === 0) return;
     const { gl } = this;
     const { texture, blend, additive, flat, glows, pre } = opts ?? none;
+    if (this.isDepthPass) {
+      if (blend || additive || flat || glows) return;
+      gl.uniformMatrix4fv(this.depth!.model, false, (matrix ?? identity) as Float32Array);
+      mesh.array ??= this.readBuffers(mesh);
+      gl.bindVertexArray(mesh.array);
+      if (mesh.indexed) gl.drawElements(gl.TRIANGLES, mesh.count, gl.UNSIGNED_SHORT, 0);
+      else gl.drawArrays(gl.TRIANGLES, 0, mesh.count);
+      gl.bindVertexArray(null);
+      this.draws++;
+      return;
+    }
     const tool = this.isLit && !flat && !glows ? this.lit : this.plain;
     gl.useProgram(tool.program);
     const model = pre ? M4.mul(pre, matrix ?? identity) : (matrix ?? identity);
@@ -535,6 +600,7 @@ export class Renderer {
     gl.uniformBlockBinding(program, gl.getUniformBlockIndex(program, 'Pass'), 0);
     gl.uniform1i(gl.getUniformLocation(program, 'picture'), 0);
     gl.uniform1i(gl.getUniformLocation(program, 'cookie'), 1);
+    gl.uniform1i(gl.getUniformLocation(program, 'shade'), 2);
     return {
       program,
       model: gl.getUniformLocation(program, 'model'),

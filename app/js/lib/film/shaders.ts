@@ -19,6 +19,8 @@ layout(std140) uniform Pass {
   vec4 area;           // of the pass, in pixels
   vec4 points[${mostPoints}];
   vec4 pointColours[${mostPoints}];
+  mat4 shadowPlace;
+  vec4 shadowFacts;   // strength, one over the size
 };
 // tint and alpha; flat colour; specular strength and exponent, rim, fog; texture offset, kind of drawing, honeycomb
 uniform vec4 options[4];
@@ -108,6 +110,7 @@ void main() {
 
 export const litShader = `${common}
 uniform sampler2D cookie;
+uniform highp sampler2DShadow shade;
 
 // Lines between six-sided cells, as of an energy shield.
 float honeycomb(vec2 at) {
@@ -135,6 +138,15 @@ void main() {
     vec2 at = (cookiePlace * vec4(place, 1.0)).xy;
     if (at == clamp(at, 0.0, 1.0)) sun *= mix(vec3(1.0), texture(cookie, at).rgb, eye.a);
   }
+  if (shadowFacts.x > 0.0) {
+    vec3 at = (shadowPlace * vec4(place + n * 0.02, 1.0)).xyz;
+    if (at == clamp(at, 0.0, 1.0)) {
+      float d = shadowFacts.y;
+      float lit = texture(shade, at + vec3(d, d * 0.4, 0.0)) + texture(shade, at + vec3(-d, -d * 0.4, 0.0))
+        + texture(shade, at + vec3(-d * 0.4, d, 0.0)) + texture(shade, at + vec3(d * 0.4, -d, 0.0));
+      sun *= 1.0 - shadowFacts.x * (1.0 - lit * 0.25);
+    }
+  }
   vec4 look = options[2];
   float towards = dot(n, -sunDirection.xyz);
   light += sun * max(towards, 0.0);
@@ -156,10 +168,23 @@ void main() {
   shine += look.z * edge * edge * edge * (above.rgb + sunColour.rgb * 0.4);
   // Strong light bends towards white and never reaches it, so that faces keep their form.
   vec3 shown = surface * light + shine;
-  vec3 over = max(shown - 0.74, 0.0);
-  shown = min(shown, 0.74) + over / (1.0 + over * 2.4);
+  // The brightest channel decides, so that skin in strong light stays skin.
+  float top = max(shown.r, max(shown.g, shown.b));
+  float over = max(top - 0.74, 0.0);
+  shown *= (min(top, 0.74) + over / (1.0 + over * 2.4)) / max(top, 1e-4);
   vec3 colour = mix(shown, surface, min(paint.a, 1.0));
   if (isBack && (kind & backDark) != 0) colour *= 0.3;
   if (options[3].w > 0.0) colour += options[3].w * honeycomb(spot * 12.0) * (above.rgb + 0.4);
   finish(colour * options[0].rgb, texel.a * options[0].a, kind, look.w);
 }`;
+
+export const depthVertex = `#version 300 es
+precision highp float;
+uniform mat4 place;
+uniform mat4 model;
+in vec3 position;
+void main() { gl_Position = place * model * vec4(position, 1.0); }`;
+export const depthFragment = `#version 300 es
+precision mediump float;
+out vec4 result;
+void main() { result = vec4(1.0); }`;

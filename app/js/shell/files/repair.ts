@@ -35,6 +35,10 @@ function addMissing(wanted: FileNode, present: FileNode): boolean {
   }
   for (const [key, node] of Object.entries(wanted.children ?? {})) {
     const found = childOf(present.children, key);
+    if (found && node.children && Object.keys(node.children).length === 0 && !found.children) {
+      found.children = {}; // What is computed is never stored, and no reason to store.
+      continue;
+    }
     if (!found) putChild(present.children, key, node);
     changed = !found || (node.children !== undefined && addMissing(node, found)) || changed;
   }

@@ -1,10 +1,12 @@
 import { capital } from '../../lib/capital.ts';
 import { i18n, localeTag } from '../texts.ts';
 
+const two = (value: number) => String(value).padStart(2, '0');
 const timeIn = (now: Date, seconds?: '2-digit'): string => {
-  const hour = i18n.currentLang === 'en' ? 'numeric' : '2-digit';
-  const text = now.toLocaleTimeString(localeTag(), { hour, minute: '2-digit', ...(seconds && { second: seconds }) });
-  return text.replaceAll('\u202f', ' '); // The machine's font has no narrow blank.
+  const isEnglish = i18n.currentLang === 'en';
+  const hours = now.getHours();
+  const rest = `:${two(now.getMinutes())}${seconds ? `:${two(now.getSeconds())}` : ''}`;
+  return isEnglish ? `${hours % 12 || 12}${rest} ${hours < 12 ? 'AM' : 'PM'}` : two(hours) + rest;
 };
 
 export const timeText = (now: Date): string => timeIn(now);
@@ -19,7 +21,7 @@ export function runClock(clock: HTMLElement): { show(): void } {
   const show = () => {
     const now = new Date();
     clock.textContent = timeText(now);
-    clock.title = dateText(now);
+    setTimeout(() => { clock.title = dateText(now); }, clock.title ? 0 : 2000);
     clearTimeout(timer);
     timer = setTimeout(show, 60_000 - (now.getSeconds() * 1000 + now.getMilliseconds()) + 5);
   };

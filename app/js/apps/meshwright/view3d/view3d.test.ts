@@ -247,19 +247,20 @@ describe('objects', () => {
   });
 
   test('in a full copy of a scene everything is its own, down to materials and curves', async () => {
-    for (const make of Object.values(MW204.Samples.scenes)) {
-      ctx.setMain(make());
+    const { hoppingBall, namePlate, quicksilver, crookedStreet } = MW204.Samples.scenes; // Every kind of data.
+    for (const make of [hoppingBall, namePlate, quicksilver, crookedStreet]) {
+      ctx.setMain(make!());
       const first = ctx.scene;
       const look = () => MW204.Render!.pictureOf(ctx.main, 32, 24);
       const picture = await look();
       const materials = ctx.main.list('MA').length;
       const copy = MW204.SceneOps.addScene(ctx, 3);
       expect(await look()).toBe(picture);
-      for (const [at, { object }] of copy.bases.entries()) {
-        expect(object).not.toBe(first.bases[at]!.object);
-        expect(object.data === null || object.data !== first.bases[at]!.object.data).toBe(true);
-        expect(object.data?.us).toBe(first.bases[at]!.object.data?.us);
-      }
+      const shared = copy.bases.filter(({ object }, at) => {
+        const old = first.bases[at]!.object; // Compared by `expect`, both would be searched through to their ends.
+        return object === old || (old.data && object.data === old.data) || object.data?.us !== old.data?.us;
+      });
+      expect(shared.map(({ object }) => object.name)).toEqual([]);
       for (const material of ctx.main.list('MA').slice(materials)) material.r = material.g = 0;
       MW204.SceneOps.setScene(ctx, first);
       expect(await look()).toBe(picture);

@@ -135,7 +135,7 @@ export class WastrelEngine {
     this.canvas.width = width;
     this.canvas.height = height;
     this.camera.ready = false;
-    if (this.isResting) this.render(0);
+    if (this.isResting && this.painted) this.render(0);
   }
 
   // ── Effects ──

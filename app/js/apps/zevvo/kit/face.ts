@@ -39,9 +39,9 @@ export interface Expression {
   tears?: number;
 }
 
-const eyeX = 0.36; // Shares of the head's half width and height.
-const eyeY = 0.07;
-const mouthY = -0.56;
+const eyeX = 0.41; // Shares of the head's half width and height.
+const eyeY = 0.1;
+const mouthY = -0.5;
 
 /** Static features of a face: the nose, and the whites of the eyes. The rest moves and is made for each frame. */
 export function buildFeatures(b: Builder, h: HeadShape, look: FaceLook): void {
@@ -69,9 +69,9 @@ export function buildFeatures(b: Builder, h: HeadShape, look: FaceLook): void {
 const surface = (h: HeadShape, x: number, y: number) => headVertex(h, ...angOf(h, x, y));
 
 function eyeOf(h: HeadShape, { eyes = 1 }: FaceLook, side: number): { centre: V; radius: number } {
-  const radius = 0.0138 * eyes;
+  const radius = 0.0138 * eyes * 1.55;
   const { point } = surface(h, side * eyeX * h.rx, eyeY * h.ry);
-  return { centre: [point[0], point[1], point[2] - radius * 0.62], radius };
+  return { centre: [point[0], point[1], point[2] - radius * 0.7], radius };
 }
 
 /** A part of a ball around the z axis, up to an angle. */
@@ -126,6 +126,7 @@ export class Face {
 
   draw(head: ArrayLike<number>, expression: Expression, options?: DrawOptions): void {
     const { b, r, mesh } = this;
+    if (r.isDepthPass) return;
     b.clear();
     for (const side of [-1, 1]) this.addEye(side, expression);
     for (const side of [-1, 1]) this.addBrow(side, expression);
@@ -134,23 +135,23 @@ export class Face {
     r.draw(mesh, head, options);
   }
 
-  private addEye(side: number, { lids = 0, gaze = [0, 0], worry = 0, tears = 0 }: Expression): void {
+  private addEye(side: number, { lids = 0, gaze = [0, 0], worry = 0, tears = 0, smile: smileLift = 0 }: Expression): void {
     const { b, look, h } = this;
     const { centre, radius } = eyeOf(h, look, side);
     const [yaw, pitch] = [clamp(gaze[0]!, -0.6, 0.6), clamp(gaze[1]!, -0.4, 0.4)];
     b.push(M4.translate(...centre), M4.scale(1.12, 1, 1));
     b.push(M4.rotY(yaw), M4.rotX(-pitch), M4.scale(1 / 1.12, 1, 1));
     const iris = readColour(look.iris);
-    cap(b, radius * 1.012, 0.62, shade(iris, 0.4));
-    cap(b, radius * 1.02, 0.53, iris);
+    cap(b, radius * 1.012, 0.56, shade(iris, 0.4));
+    cap(b, radius * 1.02, 0.48, iris);
     cap(b, radius * 1.028, 0.27, 0x0a0808);
     b.pop();
     K.discXY(b, -radius * 0.22, radius * 0.26, radius * 1.035, radius * 0.12, 7, [1, 1, 1, 1]); // The light that every eye has.
     const skin = readColour(look.skin);
     const lid = shade(skin, 0.9 - (look.shadow ?? 0) * 0.45);
     const edge = look.lashes ? 0x17100e : 0x3a2620;
-    const upper = 0.74 - clamp(lids, -0.7, 1) * 0.86;
-    const tilt = -side * worry * 0.14;
+    const upper = 0.95 - clamp(lids, -0.7, 1) * 1.05;
+    const tilt = -side * worry * 0.3;
     b.push(M4.rotZ(tilt));
     const shell = radius * 1.08;
     K.spherePatch(b, shell, shell, shell, -1.75, 1.75, upper, 1.5, 10, 4, lid);
@@ -167,11 +168,11 @@ export class Face {
       1,
       edge,
     );
-    const lower = -0.66 + clamp(lids, 0, 1) * 0.54;
+    const lower = -0.9 + clamp(lids, 0, 1) * 0.75 + Math.max(0, smileLift) * 0.35;
     K.spherePatch(b, shell, shell, shell, -1.7, 1.7, -1.5, lower, 10, 3, shade(lid, 0.97));
     b.pop().pop();
     if (look.lashes) {
-      const corner = V3.add(centre, [side * radius * 1.05, radius * Math.sin(upper) * 0.7, radius * 0.62]);
+      const corner = V3.add(centre, [side * radius * 1.05, radius * Math.sin(upper) * 0.7, radius * 0.7]);
       K.tube(b, [corner, V3.add(corner, [side * 0.006, 0.004, -0.001])], [0.0011, 0.0002], 4, edge);
     }
     if (tears > 0.02) {
@@ -190,11 +191,11 @@ export class Face {
     const radii: number[] = [];
     for (let at = 0; at <= 6; at++) {
       const u = at / 6;
-      const x = side * h.rx * (0.17 + u * 0.42);
+      const x = side * h.rx * (0.16 + u * 0.52);
       const arch = Math.sin(0.6 + u * 1.9) * 0.0058 - 0.002;
-      const y = h.ry * 0.255 + brows * 0.009 + arch + worry * (0.5 - u) * 0.013;
+      const y = h.ry * 0.4 + brows * 0.016 + arch + worry * (0.5 - u) * 0.03;
       points.push(this.on(x, y, 0.0006));
-      radii.push((0.0036 - u * 0.0022) * size);
+      radii.push((0.0066 - u * 0.003) * size);
     }
     K.tube(b, points, radii, 5, look.brows);
   }
@@ -202,9 +203,9 @@ export class Face {
   private addMouth({ open = 0, wide = 0, smile = 0 }: Expression): void {
     const { look, h } = this;
     const middle = mouthY * h.ry;
-    const width = 0.0245 * (1 + wide * 0.22 + smile * 0.12 - open * 0.06);
-    const gap = 0.0004 + open * 0.0165;
-    const corner = smile * 0.0062;
+    const width = 0.031 * (1 + wide * 0.26 + smile * 0.24 - open * 0.12);
+    const gap = 0.0004 + open * 0.033;
+    const corner = smile * 0.017;
     const steps = 12;
     const line = (share: (arch: number, t: number) => number, lift: (arch: number) => number) =>
       Array.from({ length: steps + 1 }, (_, at) => {

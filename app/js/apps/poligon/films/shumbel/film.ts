@@ -148,10 +148,20 @@ class Shumbel {
     const light = plan.env(moment);
 
     frame.clear();
+    if (light.sunDir) {
+      const heads = [...bones.values()].map((m) => M4.point(m.hips, [0, 0, 0]));
+      const all = [...heads, ...critters.map(({ x, y, z }) => [x, y + 0.7, z] as V)];
+      const mid = V3.mul(all.reduce((sum, one) => V3.add(sum, one), [0, 0, 0] as V), 1 / all.length);
+      const half = 1.6 + Math.max(...all.map((one) => V3.len(V3.sub(one, mid))));
+      r.shadows(light.sunDir, mid, half, () => {
+        for (const { id, pose } of cast) this.figures[id]!.draw(pose, bones.get(id)!);
+        for (const one of critters) this.critters.draw(one);
+      }, 1024, 0.9);
+    }
     frame.begin(light, camera);
     lights.look(camera);
     plan.draw(lights, parts, moment);
-    if (plan.floor !== undefined) {
+    if (plan.floor === -999) {
       castShadows(r, light.sunDir!, plan.floor, (options) => {
         for (const { id, pose } of cast) this.figures[id]!.draw(pose, bones.get(id)!, options);
         for (const one of critters) if (Math.abs(one.y - plan.floor!) < 0.3) this.critters.draw(one, options);

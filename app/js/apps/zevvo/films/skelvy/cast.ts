@@ -1,6 +1,6 @@
-import type { Builder } from '../../../../lib/film/builder.ts';
+import { Builder } from '../../../../lib/film/builder.ts';
 import { shade } from '../../../../lib/film/colours.ts';
-import { M4 } from '../../../../lib/film/matrices.ts';
+import { M4, type V, V3 } from '../../../../lib/film/matrices.ts';
 import type { Mesh, Renderer } from '../../../../lib/film/renderer.ts';
 import { buildFeatures, type Expression, Face, type FaceLook } from '../../kit/face.ts';
 import { buildHand, type Grip, gripNames } from '../../kit/hands.ts';
@@ -254,6 +254,7 @@ interface Body {
   sock: Mesh;
   hands: Record<'L' | 'R', Record<Grip, Mesh>>;
   face: Face;
+  live: { b: Builder; mesh: Mesh; robe: { col: number; trim: number } };
 }
 export type Cast = Record<CastId, Body>;
 
@@ -305,7 +306,52 @@ function buildBody(r: Renderer, look: Look): Body {
     ),
     hands: { L: hands(-1), R: hands(1) },
     face: new Face(r, look.head, face),
+    live: { b: new Builder(), mesh: r.mesh(new Builder().box(1, 1, 1, 0)), robe: robe ?? { col: look.shirt, trim: look.shirt } },
   };
+}
+
+
+/** One sleeve from the neck to the wrist, without a seam at the joints: a skin over a soft curve through them. */
+function addSleeve(b: Builder, m: Solved, side: 'L' | 'R', col: number, trim: number): void {
+  const { chest, pts } = m;
+  const sign = side === 'L' ? 1 : -1;
+  const root = M4.point(chest, [sign * 0.045, 0.318, -0.012]);
+  const [s, e, w] = [pts[`shoulder${side}`], pts[`elbow${side}`], pts[`wrist${side}`]];
+  const top = V3.add(s, M4.dir(chest, [sign * -0.012, 0.012, 0]));
+  const bend = (a: V, mid: V, c: V, k: number): V => V3.lerp(V3.lerp(a, mid, k), V3.lerp(mid, c, k), k);
+  const e0 = V3.lerp(top, e, 0.74);
+  const e1 = V3.lerp(e, w, 0.26);
+  const s0 = V3.lerp(root, top, 0.62);
+  const s1 = V3.lerp(top, e, 0.2);
+  const points: V[] = [root, s0];
+  for (const k of [0.25, 0.5, 0.75]) points.push(bend(s0, top, s1, k));
+  points.push(s1, V3.lerp(s1, e0, 0.5), e0);
+  for (const k of [0.25, 0.5, 0.75]) points.push(bend(e0, V3.lerp(e, V3.lerp(e0, e1, 0.5), -0.25), e1, k));
+  const cuff = V3.lerp(e, w, 0.93);
+  points.push(e1, V3.lerp(e1, cuff, 0.5), cuff, V3.lerp(e, w, 0.99));
+  const radii = [0.05, 0.062, 0.07, 0.075, 0.077, 0.076, 0.07, 0.066, 0.066, 0.066, 0.065, 0.066, 0.073, 0.082, 0.085];
+  const n = points.length;
+  const ways = points.map((_, at) => V3.norm(V3.sub(points[Math.min(n - 1, at + 1)]!, points[Math.max(0, at - 1)]!)));
+  let across: V = M4.dir(chest, [0, 0, 1]);
+  const sides = 14;
+  const paint = (c: number, k = 1) => [((c >> 16) & 255) / 255 * k, ((c >> 8) & 255) / 255 * k, (c & 255) / 255 * k, 0];
+  const rings = points.map((point, at) => {
+    const way = ways[at]!;
+    across = V3.norm(V3.sub(across, V3.mul(way, V3.dot(across, way))));
+    const other = V3.cross(way, across);
+    const first = b.vertexCount;
+    for (let i = 0; i <= sides; i++) {
+      const angle = (i / sides) * 2 * Math.PI;
+      const out = V3.add(V3.mul(across, Math.cos(angle)), V3.mul(other, Math.sin(angle)));
+      b.vertex(V3.add(point, V3.mul(out, radii[at]!)), out, at === n - 1 ? paint(trim) : paint(col, 0.97));
+    }
+    return first;
+  });
+  for (let at = 1; at < n; at++) for (let i = 0; i < sides; i++) {
+    const [a, d] = [rings[at - 1]! + i, rings[at]! + i];
+    b.triangle(a, a + 1, d + 1);
+    b.triangle(a, d + 1, d);
+  }
 }
 
 export const buildCast = (r: Renderer): Cast =>
@@ -329,15 +375,19 @@ export function drawActor(r: Renderer, body: Body, m: Solved, { grips, expressio
   if (!isSitting) r.draw(body.hem, m.pelvis, cloth);
   r.draw(body.neck, m.neck, skin);
   for (const side of ['L', 'R'] as const) {
-    r.draw(body.upper, m[`upper${side}`], cloth);
-    r.draw(body.fore, m[`fore${side}`], cloth);
     r.draw(body.hands[side][grips[side]], m[`hand${side}`], skin);
     r.draw(body.thigh, m[`thigh${side}`], cloth);
     r.draw(body.shin, m[`shin${side}`], cloth);
     r.draw(body.sock, m[`shin${side}`]);
     r.draw(body.foot, m[`foot${side}`]);
   }
-  const head = M4.mul(m.head, headSize);
+  const { live } = body;
+  live.b.clear();
+  for (const side of ['L', 'R'] as const) addSleeve(live.b, m, side, live.robe.col, live.robe.trim);
+  r.mesh(live.b, live.mesh);
+  r.draw(live.mesh, null, { ...cloth, backDark: true });
+  const open = expression.open ?? 0;
+  const head = M4.chain(m.head, headSize, M4.translate(0, -0.01 * open, 0), M4.scale(1.05 - 0.04 * open, 1.02 + 0.08 * open, 1.03));
   r.draw(body.head, head, skin);
   body.face.draw(head, expression, skin);
 }

@@ -163,7 +163,6 @@ const openRobe = (y: number) => 0.055 + Math.max(0, 0.3 - Math.abs(y - 0.06)) * 
 export function buildRobe(b: Builder, colour: number, trim: number): void {
   cloth(b, torso, 0.017, openRobe, (_, y) => shade(colour, 0.94 + Math.max(0, y) * 0.2));
   trimStrip(b, torso, 0.017, openRobe, 0.024, trim, -0.16, 0.34);
-  for (const side of [-1, 1]) b.at(side * 0.142, 0.262, 0, () => b.ellipsoid(0.097, 0.079, 0.091, 14, 9, colour));
   // A hood lies on the back.
   b.at(0, 0.27, -0.105, () => b.ellipsoid(0.105, 0.085, 0.045, 14, 8, shade(colour, 1.12)));
   b.at(0, 0.315, -0.1, () => b.ellipsoid(0.085, 0.035, 0.035, 12, 6, trim));
