@@ -26,7 +26,9 @@ export async function loadPrograms(): Promise<void> {
   const wanted = new URLSearchParams(location.search).get('programs')?.split(',');
   const chosen = Object.entries(await findPrograms()).filter(([path]) => !wanted || wanted.includes(nameOf(path)));
   const loaded = await Promise.all(
-    chosen.map(([path, load]) => load().catch((error) => void console.error(`The program in ${nameOf(path)} did not start`, error))),
+    chosen.map(([path, load]) =>
+      load().catch((error) => void console.error(`The program in ${nameOf(path)} did not start`, error)),
+    ),
   );
   const { vfs } = await import('./files.ts');
   vfs.together(() => {

@@ -180,7 +180,14 @@ export class Renderer {
   private readonly wholeArea: Mesh;
   private isLit = false;
   isDepthPass = false;
-  private depth?: { frame: WebGLFramebuffer; texture: WebGLTexture; program: WebGLProgram; place: WebGLUniformLocation; model: WebGLUniformLocation; size: number };
+  private depth?: {
+    frame: WebGLFramebuffer;
+    texture: WebGLTexture;
+    program: WebGLProgram;
+    place: WebGLUniformLocation;
+    model: WebGLUniformLocation;
+    size: number;
+  };
   private shadowPlace: Matrix | null = null;
   private shadowStrength = 1;
 
@@ -200,7 +207,14 @@ export class Renderer {
       gl.bindFramebuffer(gl.FRAMEBUFFER, frame);
       gl.framebufferTexture2D(gl.FRAMEBUFFER, gl.DEPTH_ATTACHMENT, gl.TEXTURE_2D, texture, 0);
       const program = this.program(depthVertex, depthFragment);
-      return { frame, texture, program, place: gl.getUniformLocation(program, 'place')!, model: gl.getUniformLocation(program, 'model')!, size };
+      return {
+        frame,
+        texture,
+        program,
+        place: gl.getUniformLocation(program, 'place')!,
+        model: gl.getUniformLocation(program, 'model')!,
+        size,
+      };
     })();
     const { frame, texture, program, place } = this.depth;
     const away = V3.norm(dir);

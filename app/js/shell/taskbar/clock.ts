@@ -21,7 +21,12 @@ export function runClock(clock: HTMLElement): { show(): void } {
   const show = () => {
     const now = new Date();
     clock.textContent = timeText(now);
-    setTimeout(() => { clock.title = dateText(now); }, clock.title ? 0 : 2000);
+    setTimeout(
+      () => {
+        clock.title = dateText(now);
+      },
+      clock.title ? 0 : 2000,
+    );
     clearTimeout(timer);
     timer = setTimeout(show, 60_000 - (now.getSeconds() * 1000 + now.getMilliseconds()) + 5);
   };

@@ -135,7 +135,10 @@ export class Face {
     r.draw(mesh, head, options);
   }
 
-  private addEye(side: number, { lids = 0, gaze = [0, 0], worry = 0, tears = 0, smile: smileLift = 0 }: Expression): void {
+  private addEye(
+    side: number,
+    { lids = 0, gaze = [0, 0], worry = 0, tears = 0, smile: smileLift = 0 }: Expression,
+  ): void {
     const { b, look, h } = this;
     const { centre, radius } = eyeOf(h, look, side);
     const [yaw, pitch] = [clamp(gaze[0]!, -0.6, 0.6), clamp(gaze[1]!, -0.4, 0.4)];

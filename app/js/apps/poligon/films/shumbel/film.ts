@@ -151,12 +151,22 @@ class Shumbel {
     if (light.sunDir) {
       const heads = [...bones.values()].map((m) => M4.point(m.hips, [0, 0, 0]));
       const all = [...heads, ...critters.map(({ x, y, z }) => [x, y + 0.7, z] as V)];
-      const mid = V3.mul(all.reduce((sum, one) => V3.add(sum, one), [0, 0, 0] as V), 1 / all.length);
+      const mid = V3.mul(
+        all.reduce((sum, one) => V3.add(sum, one), [0, 0, 0] as V),
+        1 / all.length,
+      );
       const half = 1.6 + Math.max(...all.map((one) => V3.len(V3.sub(one, mid))));
-      r.shadows(light.sunDir, mid, half, () => {
-        for (const { id, pose } of cast) this.figures[id]!.draw(pose, bones.get(id)!);
-        for (const one of critters) this.critters.draw(one);
-      }, 1024, 0.9);
+      r.shadows(
+        light.sunDir,
+        mid,
+        half,
+        () => {
+          for (const { id, pose } of cast) this.figures[id]!.draw(pose, bones.get(id)!);
+          for (const one of critters) this.critters.draw(one);
+        },
+        1024,
+        0.9,
+      );
     }
     frame.begin(light, camera);
     lights.look(camera);

@@ -45,9 +45,16 @@ export const film: SpokenFilm = {
         const tt = Math.max(0, Math.min(DURATION, t));
         const st = stage(tt);
         r.polys = 0;
-        r.shadows(ENV.sunDir!, [0, 1.1, 0], 1.6, () => {
-          drawHarnel(r, man, st.bones, st.grips, st.expression);
-        }, 1024, 0.9);
+        r.shadows(
+          ENV.sunDir!,
+          [0, 1.1, 0],
+          1.6,
+          () => {
+            drawHarnel(r, man, st.bones, st.grips, st.expression);
+          },
+          1024,
+          0.9,
+        );
         r.begin(ENV, st.camera);
         r.draw(set.ground, null, { texture: textures.straw });
         r.draw(set.backdrop);

@@ -306,10 +306,13 @@ function buildBody(r: Renderer, look: Look): Body {
     ),
     hands: { L: hands(-1), R: hands(1) },
     face: new Face(r, look.head, face),
-    live: { b: new Builder(), mesh: r.mesh(new Builder().box(1, 1, 1, 0)), robe: robe ?? { col: look.shirt, trim: look.shirt } },
+    live: {
+      b: new Builder(),
+      mesh: r.mesh(new Builder().box(1, 1, 1, 0)),
+      robe: robe ?? { col: look.shirt, trim: look.shirt },
+    },
   };
 }
-
 
 /** One sleeve from the neck to the wrist, without a seam at the joints: a skin over a soft curve through them. */
 function addSleeve(b: Builder, m: Solved, side: 'L' | 'R', col: number, trim: number): void {
@@ -334,7 +337,12 @@ function addSleeve(b: Builder, m: Solved, side: 'L' | 'R', col: number, trim: nu
   const ways = points.map((_, at) => V3.norm(V3.sub(points[Math.min(n - 1, at + 1)]!, points[Math.max(0, at - 1)]!)));
   let across: V = M4.dir(chest, [0, 0, 1]);
   const sides = 14;
-  const paint = (c: number, k = 1) => [((c >> 16) & 255) / 255 * k, ((c >> 8) & 255) / 255 * k, (c & 255) / 255 * k, 0];
+  const paint = (c: number, k = 1) => [
+    (((c >> 16) & 255) / 255) * k,
+    (((c >> 8) & 255) / 255) * k,
+    ((c & 255) / 255) * k,
+    0,
+  ];
   const rings = points.map((point, at) => {
     const way = ways[at]!;
     across = V3.norm(V3.sub(across, V3.mul(way, V3.dot(across, way))));
@@ -347,11 +355,12 @@ function addSleeve(b: Builder, m: Solved, side: 'L' | 'R', col: number, trim: nu
     }
     return first;
   });
-  for (let at = 1; at < n; at++) for (let i = 0; i < sides; i++) {
-    const [a, d] = [rings[at - 1]! + i, rings[at]! + i];
-    b.triangle(a, a + 1, d + 1);
-    b.triangle(a, d + 1, d);
-  }
+  for (let at = 1; at < n; at++)
+    for (let i = 0; i < sides; i++) {
+      const [a, d] = [rings[at - 1]! + i, rings[at]! + i];
+      b.triangle(a, a + 1, d + 1);
+      b.triangle(a, d + 1, d);
+    }
 }
 
 export const buildCast = (r: Renderer): Cast =>
@@ -387,7 +396,12 @@ export function drawActor(r: Renderer, body: Body, m: Solved, { grips, expressio
   r.mesh(live.b, live.mesh);
   r.draw(live.mesh, null, { ...cloth, backDark: true });
   const open = expression.open ?? 0;
-  const head = M4.chain(m.head, headSize, M4.translate(0, -0.01 * open, 0), M4.scale(1.05 - 0.04 * open, 1.02 + 0.08 * open, 1.03));
+  const head = M4.chain(
+    m.head,
+    headSize,
+    M4.translate(0, -0.01 * open, 0),
+    M4.scale(1.05 - 0.04 * open, 1.02 + 0.08 * open, 1.03),
+  );
   r.draw(body.head, head, skin);
   body.face.draw(head, expression, skin);
 }

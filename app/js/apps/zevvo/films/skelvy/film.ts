@@ -58,16 +58,23 @@ export const film: SpokenFilm = {
         const camera = shotCamera(shot, t, scene);
         // The small lamp on the camera: faces against the windows would be dark, and eyes without a spark.
         const lamp = { pos: V3.add(camera.eye!, [0, 0.12, 0]), color: [0.46, 0.42, 0.37] };
-        r.shadows([0.93, -0.42, -0.25], [-1.2, 0.9, -2.2], 3.4, () => {
-          for (const at of [0, 1, 5, 7]) r.draw(classroom[at]!.mesh);
-          for (const who of castIds) {
-            const [m, act] = [scene[who]?.m, scene.acts[who]];
-            if (!m || !act) continue;
-            drawActor(r, cast[who], m, act);
-            if (act.held) held(r, props.PR, act.held, m);
-          }
-          drawProps(r, props.PR, propsAt(t, scene));
-        }, 1024, 0.8);
+        r.shadows(
+          [0.93, -0.42, -0.25],
+          [-1.2, 0.9, -2.2],
+          3.4,
+          () => {
+            for (const at of [0, 1, 5, 7]) r.draw(classroom[at]!.mesh);
+            for (const who of castIds) {
+              const [m, act] = [scene[who]?.m, scene.acts[who]];
+              if (!m || !act) continue;
+              drawActor(r, cast[who], m, act);
+              if (act.held) held(r, props.PR, act.held, m);
+            }
+            drawProps(r, props.PR, propsAt(t, scene));
+          },
+          1024,
+          0.8,
+        );
         r.begin(
           { ...light, cookie, points: [...light.points!, lamp] },
           {
