@@ -5,7 +5,9 @@ import { dirname, join, normalize } from 'node:path';
 const mayUse = {
   lib: ['lib'],
   shell: ['lib', 'shell'],
-  apps: ['lib', 'shell'],
+  programs: ['lib', 'shell'],
+  sites: ['lib', 'shell'],
+  games: ['lib', 'shell'],
   main: ['lib', 'shell'],
   testing: ['lib', 'shell', 'testing', 'page'],
   host: ['lib', 'host'],
@@ -15,10 +17,10 @@ const mayUse = {
 function layerOf(file) {
   if (file.startsWith('app/host/launcher')) return 'launcher';
   if (file.startsWith('app/host')) return 'host';
-  const [, layer] = /^app\/js\/(lib|shell|apps|testing)\//.exec(file) ?? [];
+  const [, layer] = /^app\/js\/(lib|shell|programs|sites|games|testing)\//.exec(file) ?? [];
   return layer ?? (file.startsWith('app/js') ? 'main' : 'page');
 }
-const appOf = (file) => /^app\/js\/apps\/([^/]+)/.exec(file)?.[1];
+const appOf = (file) => /^app\/js\/(?:programs|sites|games)\/([^/]+)/.exec(file)?.[1];
 
 const isAllowed = (from, to) => {
   if (/\.(css|html)(\?.*)?$/.test(to) || to.startsWith('app/content')) return true;
@@ -33,8 +35,8 @@ for (const name of readdirSync('app', { recursive: true })) {
   const file = join('app', name);
   if (!file.endsWith('.ts')) continue;
   const text = readFileSync(file, 'utf8');
-  for (const [, path] of text.matchAll(/(?:from|import|import\()\s*['"](\.[^'"]+)['"]/g)) {
-    const target = normalize(join(dirname(file), path));
+  for (const [, path] of text.matchAll(/(?:from|import|import\()\s*['"]([.#][^'"]+)['"]/g)) {
+    const target = path.startsWith('#') ? `app/js/${path.slice(1)}` : normalize(join(dirname(file), path));
     if (!isAllowed(file, target)) problems.push(`${file} may not import ${target}`);
   }
 }

@@ -13,7 +13,7 @@ const framesPerSecond = 15;
 const sampleRate = 48000;
 const [archive = 'playmoor'] = process.argv.slice(2);
 const folder = `app/content/${archive}`;
-const lists = { playmoor: '/js/shell/films/disc.ts', reelvault: '/js/apps/reelvault/clips.ts' };
+const lists = { playmoor: '/js/shell/films/disc.ts', reelvault: '/js/sites/reelvault/clips.ts' };
 
 const load = async (path) => (await runnerImport(new URL(`../${path}`, import.meta.url).pathname)).module;
 const { songs } = await load('app/js/shell/music/songs.ts');

@@ -1,6 +1,10 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 
+/** `#lib/…` begins at the layers, any other path at the module that asks. */
+const fileOf = (path, module) =>
+  path.startsWith('#') ? resolve(import.meta.dirname, '../app/js', path.slice(1)) : resolve(dirname(module), path);
+
 /**
  * The modules that one needs before it can run, with their style sheets: all that it imports, and what those import. A
  * sheet left out would land beside a module that is asked for by name, and its piece would need that one.
@@ -9,9 +13,9 @@ function neededBy(module, found = new Set()) {
   if (found.has(module) || !existsSync(module)) return found;
   found.add(module);
   for (const [, path] of readFileSync(module, 'utf8').matchAll(
-    /^(?:import|export)(?! type)[^;]*?'(\.[^'?]+\.(?:ts|css))';/gm,
+    /^(?:import|export)(?! type)[^;]*?'([.#][^'?]+\.(?:ts|css))';/gm,
   )) {
-    neededBy(resolve(dirname(module), path), found);
+    neededBy(fileOf(path, module), found);
   }
   return found;
 }

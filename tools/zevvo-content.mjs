@@ -1,6 +1,6 @@
 // node tools/zevvo-content.mjs [--sound] [--pictures] [FILM…]: the video site's content, made from its films.
 //   Soundtracks are played by the film's `sound.ts` and packed with `lame`; pictures are taken out of the films at the
-//   moments that app/js/apps/zevvo/pictures.ts names.
+//   moments that app/js/sites/zevvo/pictures.ts names.
 import { spawnSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -98,7 +98,7 @@ async function renderPictures() {
       const { video } = await load(`${room}/films/${film}/video.ts`);
       const { aspect = 16 / 9 } = await page.evaluate(
         async (path) => ({ aspect: (await import(path)).film.aspect }),
-        `/js/apps/zevvo/films/${film}/film.ts`,
+        `/js/sites/zevvo/films/${film}/film.ts`,
       );
       const whole = [0, 0, 1, 1 / aspect];
       const wanted = (pictures.stills[film] ?? []).map((at, index) => ({
@@ -116,7 +116,7 @@ async function renderPictures() {
         if (from === film)
           wanted.push({ name: `banners/${user}.png`, at, cut: [0, top, 1, 0.16], width: 780, height: 125 });
       }
-      const taken = await page.evaluate(takePictures, { path: `/js/apps/zevvo/films/${film}/film.ts`, wanted });
+      const taken = await page.evaluate(takePictures, { path: `/js/sites/zevvo/films/${film}/film.ts`, wanted });
       for (const [index, data] of taken.entries()) put(wanted[index].name, Buffer.from(data, 'base64'));
     }
   } finally {

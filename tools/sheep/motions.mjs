@@ -1,4 +1,4 @@
-// Every tile of the sheet, motion by motion, in the order of app/js/apps/fleecy/tiles.ts.
+// Every tile of the sheet, motion by motion, in the order of app/js/games/fleecy/tiles.ts.
 import { Grid, textArt } from '../icon-draw/grid.mjs';
 import { facing, fleece, headOf, sheep, size, turned } from './sheep.mjs';
 import { bath, daisy, saucer, scarf, sparks, umbrella, zed } from './things.mjs';

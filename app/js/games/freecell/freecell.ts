@@ -1,0 +1,192 @@
+import './freecell.css';
+import './texts.ts';
+import { Lifetime } from '#lib/lifetime.ts';
+import { make } from '#shell/controls/make.ts';
+import type { MenuItem } from '#shell/controls/open-menu.ts';
+import { DeskGameMenus } from '#shell/desk-game.ts';
+import { showInLanguage, t } from '#shell/texts.ts';
+import { type WindowRecord, winManager } from '#shell/windows.ts';
+import { measureScreen } from '#shell/windows-in-view.ts';
+import type { Place } from './rules.ts';
+import { countResult, readStatistics, type Statistics } from './statistics.ts';
+import { openStatistics } from './statistics-dialog.ts';
+import { FreeCellTable, width } from './table.ts';
+
+const winId = 'app_freecell';
+export class AppFreeCell extends FreeCellTable {
+  /** Ends with the deal: what was to happen later must not reach the next one. */
+  private dealLife = new Lifetime();
+  private readonly menus = new DeskGameMenus({
+    id: 'freecell',
+    about: { title: 'fc.aboutTitle', text: 'fc.aboutText' },
+    commands: {
+      new: () => {
+        this.giveUp();
+        this.startNewGame();
+      },
+      select: () => this.showSelectGameModal(),
+      restart: () => this.startNewGame(this.currentGameNumber),
+      stats: () => this.showStats(),
+      undo: () => this.undo(),
+    },
+  });
+
+  // ── The window ──
+
+  open(): WindowRecord {
+    const opened = winManager.createWindow({
+      id: winId,
+      title: t('fc.title'),
+      icon: 'freecell',
+      width: width + 6,
+      height: Math.min(530, measureScreen().ground),
+      resizable: false,
+    });
+    if (!opened.body.firstChild) this.build(opened);
+    return opened;
+  }
+
+  private build({ body, life }: WindowRecord): void {
+    const element = this.createTable(life);
+    const menus = this.menus.bar(() => this.menuItems(), life);
+    const status = make('div', 'status-bar', make('div', 'status-pane'), make('div', 'status-pane'));
+    body.append(make('div', 'freecell', menus, element, status));
+    this.startNewGame();
+    showInLanguage(life, () => this.renderBoard());
+    element.focus();
+  }
+
+  private menuItems(): MenuItem[] {
+    const { menus } = this;
+    return [
+      menus.item('deskGame.new', 'new', { shortcut: 'F2' }),
+      menus.item('fc.select', 'select', { shortcut: 'F3' }),
+      menus.item('fc.restart', 'restart'),
+      { separator: true },
+      menus.item('menu.undo', 'undo', { shortcut: 'Ctrl+Z', disabled: this.isWon || this.history.length === 0 }),
+      menus.item('fc.stats', 'stats', { shortcut: 'F4' }),
+    ];
+  }
+
+  command(cmd: string): void {
+    this.menus.run(cmd);
+  }
+
+  // ── The game goes on ──
+
+  override startNewGame(gameNum?: number | string): void {
+    this.dealLife.end();
+    this.dealLife = this.life.child();
+    super.startNewGame(gameNum);
+    window.soundSys?.playCardFlip();
+    this.renderBoard();
+  }
+
+  /** Leaving a game that was begun counts as losing it. */
+  private giveUp(): void {
+    if (!this.isWon && this.movesCount > 0) this.recordResult(false);
+  }
+
+  override moveTo(target: Place): boolean {
+    const moved = super.moveTo(target);
+    if (moved) {
+      window.soundSys?.playCardPlace();
+      this.checkWin();
+      if (!this.isWon && !this.hasMoves()) this.tellStuck();
+    }
+    return moved;
+  }
+
+  override undo(): void {
+    super.undo();
+    this.renderBoard();
+  }
+
+  checkWin(_win?: WindowRecord): void {
+    if (this.isWon || !this.isComplete) return;
+    this.isWon = true;
+    this.kingMood = 'smile';
+    this.drawKing();
+    this.recordResult(true);
+    window.soundSys?.playSolitaireWin();
+    this.dealLife.after(400, () => {
+      winManager.openDialog({
+        title: t('fc.winTitle'),
+        icon: 'freecell',
+        message: t('fc.winText'),
+        parent: winId,
+        buttons: [
+          { text: t('btn.yes'), isDefault: true, onClick: () => this.startNewGame() },
+          { text: t('btn.no'), isCancel: true },
+        ],
+      });
+    });
+  }
+
+  protected override lacksRoom(cards: number, room: number): void {
+    winManager.openDialog({
+      title: t('fc.title'),
+      icon: 'freecell',
+      message: t('fc.noRoom', cards, room),
+      parent: winId,
+    });
+  }
+
+  private tellStuck(): void {
+    this.dealLife.after(400, () => {
+      winManager.openDialog({
+        title: t('fc.winTitle'),
+        icon: 'freecell',
+        message: t('fc.stuckText'),
+        parent: winId,
+        buttons: [
+          { text: t('fc.takeBack'), isDefault: true, isCancel: true, onClick: () => this.undo() },
+          { text: t('deskGame.new'), onClick: () => this.command('new') },
+        ],
+      });
+    });
+  }
+
+  // ── Around the board ──
+
+  override renderBoard(win?: WindowRecord): void {
+    super.renderBoard(win);
+    const body = winManager.windows.get(winId)?.body;
+    const panes = body?.querySelectorAll('.status-pane') ?? [];
+    const left = 52 - this.foundations.reduce((sum, pile) => sum + pile.length, 0);
+    if (panes[0]) panes[0].textContent = t('fc.left', left);
+    if (panes[1]) panes[1].textContent = t('fc.moves', this.movesCount);
+    winManager.setTitle(winId, t('fc.titleOf', this.currentGameNumber));
+  }
+
+  // ── Results and dialogs ──
+
+  recordResult(won: boolean): void {
+    countResult(won);
+  }
+
+  loadStats(): Statistics {
+    return readStatistics();
+  }
+
+  showStats(): void {
+    openStatistics(winId);
+  }
+
+  showSelectGameModal(): void {
+    winManager.openPromptDialog({
+      title: t('fc.selectTitle'),
+      icon: 'freecell',
+      message: t('fc.selectText'),
+      value: String(this.currentGameNumber),
+      parent: winId,
+      onOk: (text) => {
+        this.giveUp();
+        this.startNewGame(text);
+      },
+    });
+  }
+}
+
+export const appFreeCell = new AppFreeCell();
+window.appFreeCell = appFreeCell;

@@ -1,0 +1,142 @@
+import { formatClock } from '#lib/clock-text.ts';
+import { type Colour, hex, mix, rgb } from '../art/colours.ts';
+import { EPISODES } from '../data/episodes.ts';
+import type { FloorStats } from '../rules/records.ts';
+import { SW } from '../view/screen.ts';
+import { loadScores, type Score, saveScores, withScore } from './scores.ts';
+import { COLOURS } from './stage.ts';
+import { PANEL, PANEL_LIGHT, Tally } from './tally.ts';
+
+const NAME_LENGTH = 14;
+
+/** Who was beaten stays as a memory. */
+const faded = (colour: Colour): Colour => mix(colour, PANEL, 0.62);
+
+/** What comes after the last floor, or the last life. */
+export abstract class Endings extends Tally {
+  protected scores: Score[] = loadScores();
+  /** Place of the entry whose name is being typed, or −1. */
+  protected entry = -1;
+  private endPage = 0;
+
+  // The end of an episode
+
+  protected episodeWon(): void {
+    const game = this.game!;
+    if (game.mode === 'won') this.countFloor(game); // A floor that ended with its boss has had no tally.
+    this.unlock();
+    this.endPage = 0;
+    this.show('epend', 'scores');
+  }
+
+  protected nextEndPage(): void {
+    const pages = EPISODES[this.game!.episode]!.end;
+    if (++this.endPage < pages.length) this.audio.play('m_move');
+    else this.show('victory', 'scores');
+  }
+
+  drawEpEnd(): void {
+    const { r, game } = this;
+    if (!game) return;
+    const { name, end } = EPISODES[game.episode]!;
+    this.nightPanel();
+    this.breathingHero(18, 20);
+    r.blit(r.misc[`foe${game.episode + 1}`]!, 24, 106, { tint: faded });
+    r.fill(16, 170, 76, 1, PANEL_LIGHT);
+    r.text(name[this.lang], 200, 16, COLOURS.title, 'small', 'center');
+    this.paragraph(end[Math.min(this.endPage, end.length - 1)]![this.lang], 96, 40, 206, COLOURS.text, 12);
+    if (Math.floor(performance.now() / 500) % 2)
+      r.text(this.t('pressKey'), SW / 2, 178, COLOURS.title, 'small', 'center');
+  }
+
+  /** The hero runs in from the left and jumps for joy. */
+  drawVictory(): void {
+    const { r, game, since } = this;
+    if (!game) return;
+    this.titleImage();
+    r.text(this.t('youWin'), SW / 2, 10, COLOURS.title, 'huge', 'center', hex('#180004'));
+    const x = Math.min(40, -60 + since * 0.05);
+    const step = Math.floor(since / 110);
+    const isRunning = x < 40;
+    const name = isRunning ? `run${step % 4}` : ['stand', 'jump1', 'jump2', 'jump1'][Math.floor(since / 220) % 4]!;
+    r.blit(r.actorPicture('brannoc', name), x, 70, { scale: 1.5 });
+    this.windowBox(152, 62, 150, 104);
+    const stats = game.stats;
+    const mean = (pick: (floor: FloorStats) => number) =>
+      Math.floor(stats.reduce((sum, floor) => sum + pick(floor), 0) / Math.max(1, stats.length));
+    const rows = [
+      [this.t('totalTime'), formatClock(game.totalTime)],
+      [this.t('killRatio'), `${mean(({ kills }) => kills)}%`],
+      [this.t('secretRatio'), `${mean(({ secrets }) => secrets)}%`],
+      [this.t('treasureRatio'), `${mean(({ treasures }) => treasures)}%`],
+      [this.t('scorePoints'), String(game.score)],
+    ] as const;
+    for (const [index, [label, value]] of rows.entries()) {
+      r.text(label, 162, 72 + index * 18, COLOURS.text);
+      r.text(value, 292 - r.textWidth(value), 72 + index * 18, COLOURS.selected);
+    }
+    if (since > 1500) this.blinkingHint(182);
+  }
+
+  protected gameOver(): void {
+    this.unlock();
+    this.show('gameover', 'scores');
+  }
+
+  drawGameOver(): void {
+    const { r } = this;
+    r.fb.fill(rgb(0, 0, 0));
+    r.blit(r.misc.brannocDead!, 124, 30);
+    r.text(this.t('gameOver'), SW / 2, 120, rgb(220, 20, 20), 'huge', 'center');
+    if (this.since > 1500) this.blinkingHint(172);
+  }
+
+  // The best
+
+  /** After victory and defeat: into the table, if the score is worth it. */
+  protected afterGame(): void {
+    const { game } = this;
+    if (!game || (this.screen === 'victory' && this.since < 1500)) return;
+    const entry: Score = { name: '', score: game.score, ep: game.episode + 1, floor: game.floor + 1 };
+    const table = game.heldCheatUsed ? this.scores : withScore(this.scores, entry);
+    this.entry = table.indexOf(entry);
+    if (this.entry >= 0) this.scores = table;
+    else this.game = null;
+    this.show('scores', 'scores');
+  }
+
+  entryKey(event: KeyboardEvent): void {
+    const entry = this.scores[this.entry]!;
+    if (event.code === 'Enter' || event.code === 'NumpadEnter') {
+      entry.name = entry.name.trim() || 'BRANNOC';
+      this.entry = -1;
+      this.game = null;
+      if (!saveScores(this.scores)) this.showMsg(this.t('scoresFailed'));
+    } else if (event.code === 'Backspace') {
+      entry.name = entry.name.slice(0, -1);
+    } else if (event.key.length === 1 && entry.name.length < NAME_LENGTH) {
+      entry.name += event.key;
+    }
+  }
+
+  drawScores(): void {
+    const { r } = this;
+    this.redBackground(this.t('highScores'));
+    this.windowBox(24, 40, 272, 132);
+    const [name, floor, points] = [38, 182, 284];
+    const heading = (key: string) => this.t(key).toUpperCase();
+    r.text(heading('scoreName'), name, 48, COLOURS.faint, 'pix');
+    r.text(heading('scoreFloor'), floor, 48, COLOURS.faint, 'pix');
+    r.text(heading('scorePoints'), points - r.textWidth(heading('scorePoints'), 'pix'), 48, COLOURS.faint, 'pix');
+    for (const [index, entry] of this.scores.entries()) {
+      const y = 60 + index * 15;
+      const isNew = index === this.entry;
+      const colour = isNew ? COLOURS.selected : index === 0 ? COLOURS.title : COLOURS.text;
+      const caret = isNew && Math.floor(performance.now() / 300) % 2 ? '_' : '';
+      r.text(entry.name + caret, name, y, colour);
+      r.text(`${entry.ep}—${entry.floor}`, floor, y, colour);
+      r.text(String(entry.score), points - r.textWidth(String(entry.score)), y, colour);
+    }
+    if (this.entry >= 0) r.text(this.t('enterName'), SW / 2, 182, COLOURS.selected, 'small', 'center');
+  }
+}

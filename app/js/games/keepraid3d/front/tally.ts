@@ -1,0 +1,205 @@
+import { formatClock } from '#lib/clock-text.ts';
+import { rgb } from '../art/colours.ts';
+import { type Game, SECRET_FLOOR } from '../rules/game.ts';
+import type { FloorStats } from '../rules/records.ts';
+import { SW } from '../view/screen.ts';
+import { Play } from './play.ts';
+import { COLOURS } from './stage.ts';
+
+const FULL_RATIO = 10000;
+const SECRET_BONUS = 15000;
+const LAST_PHASE = 9;
+const BLUE = rgb(16, 16, 40);
+export const PANEL = rgb(24, 24, 64);
+export const PANEL_LIGHT = rgb(80, 80, 160);
+
+/** The tally after a floor. */
+interface Intermission {
+  st: FloorStats;
+  next: number;
+  secret: boolean;
+  /** 0 to 8 while it counts, 9 when all is told. */
+  phase: number;
+  kill: number;
+  secretR: number;
+  treas: number;
+  bonus: number;
+  timeBonus: number;
+  added: boolean;
+  /** Full ratios that were paid for. */
+  flags: [boolean, boolean, boolean];
+}
+
+const ratios = ['kill', 'secretR', 'treas'] as const;
+const ratioOf = { kill: 'kills', secretR: 'secrets', treas: 'treasures' } as const;
+
+/** The count of time, enemies, secrets and treasure between two floors. */
+export abstract class Tally extends Play {
+  inter: Intermission | null = null;
+  private counted = 0;
+
+  protected levelExited(): void {
+    const game = this.game!;
+    const st = this.countFloor(game);
+    this.unlock();
+    const next = game.nextFloor();
+    if (next < 0) {
+      this.episodeWon();
+      return;
+    }
+    const timeBonus = Math.max(0, st.par - st.time) * 500;
+    const secret = game.floor === SECRET_FLOOR;
+    this.inter = {
+      st,
+      next,
+      secret,
+      phase: 0,
+      kill: 0,
+      secretR: 0,
+      treas: 0,
+      bonus: 0,
+      timeBonus,
+      added: false,
+      flags: [false, false, false],
+    };
+    this.counted = 0;
+    this.show('inter', 'inter');
+  }
+
+  protected countFloor(game: Game): FloorStats {
+    const st = game.levelStats();
+    game.mode = 'intermission';
+    game.stats.push(st);
+    game.totalTime += st.time;
+    return st;
+  }
+
+  /** Even phases count something up, odd ones are a breath between. */
+  protected updateInter(dt: number): void {
+    const { inter } = this;
+    if (!inter || inter.phase >= LAST_PHASE) return;
+    this.counted += dt;
+    if (inter.phase % 2 === 0) {
+      if (this.counted < 260) return;
+      this.nextPhase(inter);
+      return;
+    }
+    const share = Math.min(1, this.counted / 700);
+    if (inter.secret || inter.phase === 1)
+      inter.bonus = Math.floor((inter.secret ? SECRET_BONUS : inter.timeBonus) * share);
+    else {
+      const ratio = ratios[(inter.phase - 3) / 2]!;
+      inter[ratio] = Math.floor(inter.st[ratioOf[ratio]] * share);
+    }
+    if (Math.floor(this.counted / 60) !== Math.floor((this.counted - dt) / 60)) this.audio.play('i_tick');
+    if (share === 1) this.endCount(inter);
+  }
+
+  private endCount(inter: Intermission): void {
+    const ratio = (inter.phase - 3) / 2;
+    if (inter.secret) inter.phase = LAST_PHASE - 1;
+    else if (ratio >= 0) this.payRatio(inter, ratio);
+    this.nextPhase(inter);
+  }
+
+  private nextPhase(inter: Intermission): void {
+    inter.phase++;
+    this.counted = 0;
+  }
+
+  private payRatio(inter: Intermission, index: number): void {
+    if (inter.flags[index] || inter.st[ratioOf[ratios[index]!]] < 100) return;
+    inter.flags[index] = true;
+    inter.bonus += FULL_RATIO;
+    this.audio.play('i_bonus');
+  }
+
+  /** The first key completes the tally, the next one goes on. */
+  interKey(): void {
+    const { inter, game } = this;
+    if (!inter || !game) return;
+    if (inter.phase < LAST_PHASE) {
+      inter.flags = [false, false, false];
+      inter.bonus = inter.secret ? SECRET_BONUS : inter.timeBonus;
+      for (const [index, ratio] of ratios.entries()) {
+        inter[ratio] = inter.st[ratioOf[ratio]];
+        if (!inter.secret) this.payRatio(inter, index);
+      }
+      inter.phase = LAST_PHASE;
+      return;
+    }
+    if (inter.added) return;
+    inter.added = true;
+    game.givePoints(Math.floor(inter.bonus));
+    game.startLevel(inter.next);
+    this.inter = null;
+    this.startPsyched();
+  }
+
+  drawInter(): void {
+    const { r, inter, game } = this;
+    if (!inter || !game) return;
+    this.nightPanel();
+    this.breathingHero(18, 30);
+    const { st, secret } = inter;
+    r.text(this.t(secret ? 'secretDone' : 'floorDone'), 200, 16, COLOURS.title, 'big', 'center', BLUE);
+    r.text(game.level.name[this.lang === 'en' ? 1 : 0], 200, 38, COLOURS.text, 'small', 'center');
+    const line = (label: string, value: string, y: number, colour = COLOURS.text) => {
+      r.text(label, 104, y, COLOURS.text);
+      r.text(value, 296 - r.textWidth(value), y, colour);
+    };
+    line(this.t('time'), formatClock(st.time), 58);
+    line(this.t('par'), formatClock(st.par), 71);
+    line(this.t('bonus'), String(inter.bonus), 84, COLOURS.title);
+    if (secret) {
+      this.paragraph(this.t('secretBonus'), 104, 110, 190, COLOURS.selected);
+    } else {
+      for (const [index, [key, ratio]] of (
+        [
+          ['killRatio', 'kill'],
+          ['secretRatio', 'secretR'],
+          ['treasureRatio', 'treas'],
+        ] as const
+      ).entries()) {
+        const value = inter[ratio];
+        const y = 106 + index * 18;
+        line(this.t(key), `${value}%`, y, value >= 100 ? COLOURS.selected : COLOURS.text);
+        r.fill(104, y + 10, 192, 3, BLUE);
+        r.fill(
+          104,
+          y + 10,
+          Math.round(1.92 * Math.min(100, value)),
+          3,
+          value >= 100 ? COLOURS.title : rgb(160, 56, 48),
+        );
+      }
+    }
+    if (inter.phase === LAST_PHASE) this.blinkingHint(172);
+  }
+
+  protected nightPanel(): void {
+    this.r.fb.fill(BLUE);
+    this.r.fill(8, 8, 304, 184, PANEL);
+    this.r.bevel(8, 8, 304, 184, PANEL_LIGHT, PANEL_LIGHT);
+  }
+
+  protected breathingHero(x: number, y: number): void {
+    const { r } = this;
+    r.fill(x - 2, y - 2, 76, 76, BLUE);
+    r.bevel(x - 2, y - 2, 76, 76, BLUE, PANEL_LIGHT);
+    r.blit(r.misc[`brannocBust${Math.floor(performance.now() / 400) % 4}`]!, x, y);
+  }
+
+  protected blinkingHint(y: number): void {
+    if (Math.floor(performance.now() / 500) % 2) return;
+    this.r.text(this.t('pressKey'), SW / 2, y, COLOURS.title, 'small', 'center');
+  }
+
+  /** Shows a screen with its music, over the old picture. */
+  protected show(screen: 'inter' | 'epend' | 'victory' | 'gameover' | 'scores', music: string): void {
+    this.startFizzle({ time: 500 });
+    this.screen = screen;
+    this.since = 0;
+    this.audio.playMusic(music);
+  }
+}

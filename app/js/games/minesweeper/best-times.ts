@@ -1,0 +1,27 @@
+import { layOver, readStored, writeStored } from '#lib/stored.ts';
+import type { Difficulty } from './field.ts';
+
+export type Standard = Exclude<Difficulty, 'custom'>;
+
+export interface BestTime {
+  time: number;
+  /** Empty: nobody has played yet, or nobody would tell. */
+  name: string;
+}
+
+const key = 'orvane_minesweeper_best';
+const none: BestTime = { time: 999, name: '' };
+
+export function readBestTimes(): Record<Standard, BestTime> {
+  const stored = readStored(key, { beginner: {}, intermediate: {}, expert: {} });
+  return {
+    beginner: layOver(none, stored.beginner),
+    intermediate: layOver(none, stored.intermediate),
+    expert: layOver(none, stored.expert),
+  };
+}
+
+export const writeBestTime = (field: Standard, best: BestTime): boolean =>
+  writeStored(key, { ...readBestTimes(), [field]: best });
+
+export const clearBestTimes = (): void => localStorage.removeItem(key);

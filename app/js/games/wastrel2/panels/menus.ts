@@ -1,0 +1,177 @@
+import type { Lifetime } from '#lib/lifetime.ts';
+import type { Skill, Stat } from '../rules/character.ts';
+import { endings, type Outcome, prologue } from '../rules/tale.ts';
+import { type Wastrel, wastrels } from '../rules/wastrels.ts';
+import { say } from '../rules/words.ts';
+import type { WastrelUI } from '../ui.ts';
+import { lookOf } from '../view/figures/cast.ts';
+import { standingPicture } from '../view/items.ts';
+import { drawTitle } from '../view/lettering.ts';
+import { paintVista, shineBeam, vistaHeight, vistaWidth } from '../view/vista.ts';
+import { button, make } from './make.ts';
+import { skillNames, statNames } from './sheet.ts';
+
+/** The dry sea behind the menus; the beam turns if the lamp is lit. */
+export function vista(
+  life: Lifetime,
+  isActive: () => boolean,
+  { isLit = false, walkers = 1, hasTitle = false },
+): HTMLCanvasElement {
+  const canvas = make('canvas', 'wa-vista');
+  canvas.width = vistaWidth;
+  canvas.height = vistaHeight;
+  const context = canvas.getContext('2d')!;
+  const still = paintVista(isLit, walkers);
+  if (hasTitle) void drawTitle(still.getContext('2d')!).then(() => context.drawImage(still, 0, 0));
+  context.drawImage(still, 0, 0);
+  let time = 0;
+  if (isLit)
+    life.frames((seconds) => {
+      if (!isActive()) return;
+      time += Math.min(seconds, 0.1);
+      context.drawImage(still, 0, 0);
+      shineBeam(context, time);
+    });
+  return canvas;
+}
+
+export function mainMenu(ui: WastrelUI, life: Lifetime): HTMLElement {
+  const list = make(
+    'nav',
+    'wa-list',
+    button('Новая игра', () => ui.showMenu(chooseWastrel)),
+    button('Как играть', () => ui.showMenu((own) => help(ui, own, () => ui.openMainMenu()))),
+    ...wayOut(ui),
+  );
+  return make('div', 'wa-title', vista(life, ui.isActive, { hasTitle: true }), list);
+
+  function chooseWastrel(own: Lifetime): HTMLElement {
+    return make(
+      'div',
+      'wa-title',
+      vista(own, ui.isActive, {}),
+      make(
+        'div',
+        'wa-board',
+        make('h2', '', 'Кого не жалко послать?'),
+        make('div', 'wa-cards', ...wastrels.map(card)),
+        button('Назад', () => ui.openMainMenu(), 'wa-back'),
+      ),
+    );
+  }
+
+  function card(wastrel: Wastrel): HTMLElement {
+    const best = Object.entries(wastrel.stats).sort(([, one], [, other]) => other - one)[0]!;
+    const skill = Object.entries(wastrel.skills).sort(([, one], [, other]) => other - one)[0]!;
+    const facts = `${say(statNames[best[0] as Stat][0])} ${best[1]}, ${say(skillNames[skill[0] as Skill][0]).toLowerCase()} ${skill[1]} %`;
+    const element = button(
+      standingPicture({ ...lookOf(wastrel.id), weapon: 'spear' }),
+      () => ui.showMenu((own) => tell(own, wastrel)),
+      'wa-card',
+    );
+    element.append(make('b', '', wastrel.name), make('span', '', wastrel.about), make('em', '', facts));
+    return element;
+  }
+
+  function tell(own: Lifetime, wastrel: Wastrel): HTMLElement {
+    return story(
+      ui,
+      own,
+      prologue,
+      {},
+      button('В путь', () => ui.startGame(wastrel)),
+    );
+  }
+}
+
+/** Paragraphs over the picture that appear one after the other. */
+function story(
+  ui: WastrelUI,
+  life: Lifetime,
+  lines: readonly string[],
+  scene: Parameters<typeof vista>[2],
+  ...buttons: HTMLElement[]
+): HTMLElement {
+  const paragraphs = lines.map((line, at) => {
+    const paragraph = make('p', '', line);
+    paragraph.style.animationDelay = `${at * 1.4}s`;
+    return paragraph;
+  });
+  return make(
+    'div',
+    'wa-title wa-story',
+    vista(life, ui.isActive, scene),
+    make('div', 'wa-tale', ...paragraphs, make('div', 'wa-choice', ...buttons)),
+  );
+}
+
+export function victory(ui: WastrelUI, life: Lifetime, outcome: Outcome): HTMLElement {
+  const { char, journey } = ui;
+  const facts = say`${char.name}: уровень ${char.level}, шагов ${journey.steps}, скрижалей прочитано ${journey.notes.length} из 7.`;
+  return story(
+    ui,
+    life,
+    [...endings[outcome], facts],
+    { isLit: true, walkers: outcome === 'together' ? 2 : 1 },
+    button('В главное меню', () => ui.openMainMenu()),
+  );
+}
+
+function wayOut({ engine: { host } }: WastrelUI): HTMLElement[] {
+  return host.onExit ? [button('Выход', () => host.onExit?.())] : [];
+}
+
+export function pauseMenu(ui: WastrelUI): HTMLElement {
+  return make(
+    'nav',
+    'wa-list wa-plaque',
+    make('h2', '', 'Пауза'),
+    button('Продолжить', () => ui.togglePause()),
+    button('Как играть', () => ui.showMenu((own) => help(ui, own, () => ui.openPauseMenu()))),
+    button('В главное меню', () => ui.openMainMenu()),
+    ...wayOut(ui),
+  );
+}
+
+const rules: readonly (readonly [key: string, text: string])[] = [
+  ['Щелчок', 'идти, подойти и взяться: ящик, дверь, плакат, человек'],
+  ['Правая кнопка', 'осмотр или атака'],
+  ['Пробел', 'начать бой, закончить ход'],
+  ['A', 'прицельный удар: куда бить'],
+  ['I, C, P', 'рюкзак, персонаж, планшет с картой'],
+  ['Esc', 'закрыть, пауза'],
+];
+
+function help(_ui: WastrelUI, _life: Lifetime, back: () => void): HTMLElement {
+  return make(
+    'div',
+    'wa-plaque wa-help',
+    make('h2', '', 'Как играть'),
+    make('dl', '', ...rules.flatMap(([key, text]) => [make('dt', '', key), make('dd', '', text)])),
+    make(
+      'p',
+      '',
+      'В бою шаг стоит одно очко действия, удар столько, сколько написано на оружии. Красные плиты в полу можно обойти или обезвредить. Читайте стены: они пригодятся.',
+    ),
+    button('Понятно', back, 'wa-back'),
+  );
+}
+
+export function gameOver(ui: WastrelUI): HTMLElement {
+  return make(
+    'div',
+    'wa-over',
+    make('h2', '', 'Испытание не пройдено'),
+    make(
+      'p',
+      '',
+      'В Гавани подождут ещё немного и выберут следующего. Говорят, у них уже есть на примете человек, которого не жалко.',
+    ),
+    make(
+      'div',
+      'wa-choice',
+      button('Ещё раз', () => ui.restart()),
+      button('В главное меню', () => ui.openMainMenu()),
+    ),
+  );
+}

@@ -1,0 +1,419 @@
+import './wastrel2.css';
+import { Lifetime } from '#lib/lifetime.ts';
+import { i18n, showInLanguage } from '#shell/texts.ts';
+import type { WastrelAudio } from './audio.ts';
+import { english } from './english.ts';
+import { runningClock, setClock } from './panels/clock.ts';
+import { Console } from './panels/console.ts';
+import { dialogue } from './panels/dialogue.ts';
+import { hintFor } from './panels/hint.ts';
+import { inventory } from './panels/inventory.ts';
+import { onKey } from './panels/keys.ts';
+import { button, make } from './panels/make.ts';
+import { gameOver, mainMenu, pauseMenu, victory } from './panels/menus.ts';
+import { sheet } from './panels/sheet.ts';
+import { targex } from './panels/targex.ts';
+import { wristpad } from './panels/wristpad.ts';
+import type { WastrelCharacter } from './rules/character.ts';
+import type { WastrelCombat } from './rules/combat.ts';
+import { Journey } from './rules/journey.ts';
+import { loot } from './rules/loot.ts';
+import type { Outcome } from './rules/tale.ts';
+import type { Conversation } from './rules/talk.ts';
+import type { AimedTarget } from './rules/targets.ts';
+import type { Container, Creature, WastrelTemple } from './rules/temple.ts';
+import { type Wastrel, wastrels } from './rules/wastrels.ts';
+import { say, speakAs } from './rules/words.ts';
+import type { WastrelEngine } from './view/engine.ts';
+
+type BuildMenu = (life: Lifetime) => HTMLElement;
+type BuildModal = (ui: WastrelUI) => HTMLElement;
+type Modal = 'inv' | 'cha' | 'wristpad' | 'targex' | 'dialog' | 'timer' | 'victory' | 'gameover';
+
+const consoleHeight = 120;
+const linesKept = 50;
+const titles: Partial<Record<Modal, string>> = {
+  inv: 'Рюкзак',
+  cha: 'Персонаж',
+  wristpad: 'Планшет',
+  targex: 'Прицельный удар',
+  timer: 'Заряд',
+};
+
+/** The game's frame: console, menus and panels, and what clicks and keys do. */
+export class WastrelUI {
+  gameStarted = false;
+  isPaused = false;
+  activeModal: Modal | null = null;
+  timerCountdown = 0;
+  timerInterval: ReturnType<typeof setInterval> | null = null;
+  logs: string[] = [];
+  isAttacking = false;
+  isAiming = false;
+  private isFighting = false;
+  readonly char: WastrelCharacter;
+  readonly temple: WastrelTemple;
+  readonly combat: WastrelCombat;
+  readonly audio: WastrelAudio;
+  readonly engine: WastrelEngine;
+  readonly container: HTMLElement;
+  readonly journey: Journey;
+  /** Ends when the open modal closes. */
+  modalLife = new Lifetime();
+  private menuLife = new Lifetime();
+  private readonly life = new Lifetime();
+  private console: Console | undefined;
+  private buildMenu: BuildMenu | undefined;
+  private buildModal: BuildModal | undefined;
+  private wastrel = wastrels[0]!;
+
+  constructor(
+    char: WastrelCharacter,
+    temple: WastrelTemple,
+    combat: WastrelCombat,
+    audio: WastrelAudio,
+    engine: WastrelEngine,
+    container: HTMLElement,
+  ) {
+    this.char = char;
+    this.temple = temple;
+    this.combat = combat;
+    this.audio = audio;
+    this.engine = engine;
+    this.container = container;
+    const log = (message: string) => this.log(message);
+    const companion = {
+      talk: (conversation: Conversation) => this.openModal('dialog', () => dialogue(this, conversation)),
+      setCharge: () => this.openModal('timer', setClock),
+      win: (outcome: Outcome) => this.win(outcome),
+    };
+    this.journey = new Journey({ char, temple, combat, audio, log }, companion, combat.later);
+    char.onLevelUp = () => audio.playLevelUp();
+    showInLanguage(this.life, () => {
+      speakAs(i18n.currentLang === 'en' ? english : {});
+      if (this.console) this.translate(this.console);
+    });
+    this.buildUI();
+    this.updateHUD();
+    this.openMainMenu();
+  }
+
+  destroy(): void {
+    if (this.life.ended) return;
+    this.stopCountdown();
+    this.modalLife.end();
+    this.menuLife.end();
+    this.life.end();
+    this.container.replaceChildren();
+    this.container.classList.remove('wastrel2');
+  }
+
+  readonly isActive = (): boolean => this.engine.host.isActive();
+  private find = <E extends HTMLElement>(selector: string) => this.container.querySelector<E>(selector);
+
+  // ── The frame ──
+
+  buildUI(): void {
+    this.console = new Console(this);
+    this.container.classList.add('wastrel2');
+    const modal = make('div', 'wa-modal');
+    modal.hidden = true;
+    const overlay = make('div', 'wa-menu-overlay');
+    overlay.id = 'wa-menu-overlay';
+    const view = make('div', 'wa-view', this.engine.canvas, make('div', 'wa-hint'), modal);
+    const frame = make('div', 'wa-wrapper', view, this.console.element, overlay);
+    frame.tabIndex = -1;
+    this.container.replaceChildren(frame);
+
+    const { signal } = this.life;
+    frame.addEventListener('keydown', (event) => onKey(this, event), { signal });
+    this.engine.canvas.addEventListener('mousemove', () => this.showHint(), { signal });
+    const observer = new ResizeObserver(() => this.fit());
+    observer.observe(this.container);
+    this.life.onEnd(() => observer.disconnect());
+    this.fit();
+  }
+
+  /** Everything that stands on the screen is written anew; what was said in the log stays as it was said. */
+  private translate({ element }: Console): void {
+    this.console = new Console(this);
+    element.replaceWith(this.console.element);
+    this.showLog();
+    if (this.activeModal && this.buildModal) this.openModal(this.activeModal, this.buildModal);
+    if (this.buildMenu) this.showMenu(this.buildMenu);
+    this.updateHUD();
+  }
+
+  /** On large screens everything is drawn two or three times as large. */
+  private fit(): void {
+    const { clientWidth: width, clientHeight: height } = this.container;
+    const frame = this.find('.wa-wrapper');
+    if (!frame || !width || !height) return;
+    const zoom = Math.max(1, Math.floor(Math.min(width / 720, height / 520)));
+    frame.style.zoom = `${zoom}`;
+    frame.style.width = `${Math.ceil(width / zoom)}px`;
+    frame.style.height = `${Math.ceil(height / zoom)}px`;
+    this.engine.resize(Math.ceil(width / zoom), Math.max(160, Math.ceil(height / zoom) - consoleHeight));
+  }
+
+  log(message: string): void {
+    const time = new Date().toLocaleTimeString('ru-RU', { hour12: false });
+    this.logs = [...this.logs, `[${time}] ${say(message)}`].slice(-linesKept);
+    this.showLog();
+  }
+
+  private showLog(): void {
+    const body = this.find('#wa-log-content');
+    if (!body) return;
+    body.replaceChildren(...this.logs.map((line) => make('div', 'wa-log-line', line)));
+    body.scrollTop = body.scrollHeight;
+  }
+
+  updateHUD(): void {
+    if (this.combat.inCombat !== this.isFighting) {
+      // In a fight a click on an enemy is meant as a blow, and after it no longer.
+      this.isFighting = this.isAttacking = this.combat.inCombat;
+      this.isAiming &&= this.isFighting;
+    }
+    this.console?.update();
+    this.engine.canvas.classList.toggle('is-attacking', this.isAttacking);
+    this.showHint();
+  }
+
+  /** A window that lies behind others takes no keys away from them, as when the language changes. */
+  private focusIn(place: HTMLElement): void {
+    if (this.isActive()) place.querySelector('button')?.focus({ preventScroll: true });
+  }
+
+  // ── Menus ──
+
+  showMenu(build: BuildMenu): void {
+    this.buildMenu = build;
+    const overlay = this.find('#wa-menu-overlay');
+    if (!overlay) return;
+    this.menuLife.end();
+    this.menuLife = new Lifetime();
+    overlay.hidden = false;
+    this.engine.isResting = true;
+    overlay.replaceChildren(build(this.menuLife));
+    this.focusIn(overlay);
+  }
+
+  private hideMenu(): void {
+    this.buildMenu = undefined;
+    this.menuLife.end();
+    const overlay = this.find('#wa-menu-overlay');
+    if (!overlay) return;
+    overlay.hidden = true;
+    this.engine.isResting = false;
+    overlay.replaceChildren();
+    this.find('.wa-wrapper')?.focus({ preventScroll: true });
+  }
+
+  openMainMenu(): void {
+    this.gameStarted = this.isPaused = false;
+    this.journey.stop();
+    this.combat.reset();
+    this.stopCountdown();
+    this.closeModal();
+    this.showMenu((life) => mainMenu(this, life));
+  }
+
+  openPauseMenu(): void {
+    this.showMenu(() => pauseMenu(this));
+  }
+
+  togglePause(): void {
+    if (!this.gameStarted) return;
+    this.isPaused = !this.isPaused;
+    if (!this.find('#wa-menu-overlay')) return;
+    if (this.isPaused) this.openPauseMenu();
+    else this.hideMenu();
+    this.audio.playUI('click');
+  }
+
+  startGame(wastrel: Wastrel): void {
+    this.wastrel = wastrel;
+    this.char.become(wastrel);
+    this.logs = [];
+    this.isAttacking = this.isAiming = this.isPaused = false;
+    this.stopCountdown();
+    this.closeModal();
+    this.gameStarted = true;
+    this.journey.begin();
+    this.hideMenu();
+    this.updateHUD();
+    this.audio.playUI('open');
+    this.audio.startAmbient();
+  }
+
+  restart(): void {
+    this.startGame(this.wastrel);
+  }
+
+  // ── Modals ──
+
+  openModal(kind: Modal, build: BuildModal = () => make('div')): void {
+    this.buildModal = build;
+    const place = this.find('.wa-modal');
+    if (!place) return;
+    this.modalLife.end();
+    this.modalLife = new Lifetime();
+    this.activeModal = kind;
+    const title = titles[kind];
+    const close = button('×', () => this.closeModal(), 'wa-close');
+    const bar = title ? [make('header', '', title, close)] : [];
+    place.replaceChildren(make('section', `wa-panel is-${kind}`, ...bar, build(this)));
+    place.hidden = false;
+    if (!place.contains(document.activeElement)) this.focusIn(place);
+  }
+
+  toggleModal(kind: 'inv' | 'cha' | 'wristpad'): void {
+    if (!this.gameStarted || this.isPaused) return;
+    this.audio.playUI('click');
+    if (this.activeModal === kind) this.closeModal();
+    else if (!this.activeModal || this.canClose) this.openModal(kind, { inv: inventory, cha: sheet, wristpad }[kind]);
+  }
+
+  closeModal(): void {
+    this.modalLife.end();
+    this.activeModal = null;
+    const place = this.find('.wa-modal');
+    if (!place) return;
+    place.hidden = true;
+    place.replaceChildren();
+    if (this.gameStarted && !this.isPaused) this.find('.wa-wrapper')?.focus({ preventScroll: true });
+  }
+
+  get canClose(): boolean {
+    return (
+      ['inv', 'cha', 'wristpad', 'targex'].includes(this.activeModal ?? '') ||
+      (this.activeModal === 'timer' && !this.timerInterval)
+    );
+  }
+
+  /** The world answers to clicks while nothing lies over it but the running clock. */
+  get isOpenToClicks(): boolean {
+    return this.gameStarted && !this.isPaused && (!this.activeModal || this.timerInterval !== null);
+  }
+
+  // ── The world ──
+
+  onWorldClick(x: number, y: number): void {
+    if (!this.isOpenToClicks || !this.engine.isTileRevealed(x, y)) return;
+    this.audio.startAmbient(); // It could not begin while the sound was off.
+    const enemy = this.temple.getEnemyAt(x, y);
+    const isAlive = enemy !== undefined && !enemy.isDead;
+    if (isAlive && this.isAttacking) this.attack(enemy);
+    else if (isAlive && this.combat.inCombat) this.log(this.journey.describe(x, y) ?? '');
+    else if (this.combat.inCombat) this.combat.handleCombatTileClick(x, y);
+    else this.journey.go(x, y);
+    this.updateHUD();
+  }
+
+  private attack(enemy: Creature): void {
+    const { combat } = this;
+    if (!combat.inCombat) {
+      this.journey.stop();
+      this.journey.provoke(enemy);
+    }
+    if (combat.turn !== 'player' || combat.isBusy) return;
+    if (this.isAiming) this.openModal('targex', () => targex(this, enemy));
+    else combat.handleCombatTileClick(enemy.x, enemy.y);
+  }
+
+  strikeAt(enemy: Creature, target: AimedTarget): void {
+    this.closeModal();
+    this.isAiming = false;
+    this.combat.executePlayerAttack(enemy, target);
+    this.updateHUD();
+  }
+
+  onRightClick(): void {
+    if (!this.isOpenToClicks) return;
+    this.isAttacking = !this.isAttacking;
+    if (!this.isAttacking) this.isAiming = false;
+    this.audio.playUI('click');
+    this.updateHUD();
+  }
+
+  toggleAim(): void {
+    if (!this.isOpenToClicks) return;
+    this.isAiming = !this.isAiming;
+    if (this.isAiming) this.isAttacking = true;
+    this.audio.playUI('click');
+    this.updateHUD();
+  }
+
+  pressTurn(): void {
+    if (!this.isOpenToClicks) return;
+    this.journey.stop();
+    this.combat.toggleOrEndTurn();
+    this.updateHUD();
+  }
+
+  private showHint(): void {
+    const hint = this.find('.wa-hint');
+    const { engine } = this;
+    const tile = engine.hoverTile;
+    if (!hint || !tile) return;
+    const isSeen = this.isOpenToClicks && engine.isTileRevealed(tile.x, tile.y);
+    const { text, route } = isSeen ? hintFor(this, tile) : { text: '', route: [] };
+    hint.textContent = text;
+    engine.route = route;
+  }
+
+  lootContainer(container: Container): void {
+    loot(container, this.char, this.audio, (message) => this.log(message));
+  }
+
+  openVossleyDialogue(): void {
+    if (this.activeModal !== 'dialog') this.journey.openVossley();
+  }
+
+  // ── The charge ──
+
+  startCountdown(seconds: number): void {
+    this.journey.layCharge();
+    this.timerCountdown = seconds;
+    const clock = runningClock();
+    clock.show(seconds);
+    this.openModal('timer', () => clock.element);
+    this.find('.wa-wrapper')?.focus({ preventScroll: true });
+    this.timerInterval = setInterval(() => {
+      if (this.isPaused || !this.isActive()) return;
+      this.timerCountdown--;
+      clock.show(this.timerCountdown);
+      if (this.timerCountdown > 0) this.audio.playTimerTick();
+      else {
+        this.stopCountdown();
+        this.closeModal();
+        this.journey.explode();
+      }
+    }, 1000);
+  }
+
+  private stopCountdown(): void {
+    if (this.timerInterval !== null) clearInterval(this.timerInterval);
+    this.timerInterval = null;
+    this.timerCountdown = 0;
+  }
+
+  // ── Endings ──
+
+  onPlayerDeath(): void {
+    if (!this.gameStarted || this.activeModal === 'gameover') return;
+    this.journey.stop();
+    this.stopCountdown();
+    this.log('Вы погибли.');
+    this.openModal('gameover', gameOver);
+    this.updateHUD();
+  }
+
+  private win(outcome: Outcome): void {
+    this.gameStarted = false;
+    this.audio.playLevelUp();
+    this.openModal('victory');
+    this.showMenu((life) => victory(this, life, outcome));
+  }
+}

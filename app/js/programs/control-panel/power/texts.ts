@@ -1,0 +1,37 @@
+import { addTexts } from '#shell/texts.ts';
+
+addTexts({
+  'powercfg.title': ['Свойства: Питание', 'Power Management Properties'],
+  'powercfg.pageSchemes': ['Схемы питания', 'Power Schemes'],
+  'powercfg.pageAdvanced': ['Дополнительно', 'Advanced'],
+  'powercfg.schemesDesc': [
+    'Схема питания говорит, через сколько времени без мыши и клавиатуры гаснет монитор и останавливаются жёсткие диски. Выберите схему или составьте свою.',
+    'A power scheme says after how long without mouse and keyboard the monitor goes dark and the hard disks stop. Choose a scheme, or make one of your own.',
+  ],
+  'powercfg.schemes': ['Схемы питания', 'Power schemes'],
+  'powercfg.schemeHomeOffice': ['Домашний или офисный компьютер', 'Home/Office Desk'],
+  'powercfg.schemePortable': ['Портативный компьютер', 'Portable/Laptop'],
+  'powercfg.schemeAlwaysOn': ['Всегда включён', 'Always On'],
+  'powercfg.saveAs': ['Сохранить как...', 'Save As...'],
+  'powercfg.saveAsTitle': ['Сохранение схемы', 'Save Scheme'],
+  'powercfg.saveAsText': ['Сохранить схему питания под именем:', 'Save this power scheme as:'],
+  'powercfg.settingsGroup': ['Настройка схемы «{0}»', 'Settings for {0} power scheme'],
+  'powercfg.monitor': ['Отключение монитора:', 'Turn off monitor:'],
+  'powercfg.disks': ['Отключение дисков:', 'Turn off hard disks:'],
+  'powercfg.after1Min': ['Через 1 мин.', 'After 1 min'],
+  'powercfg.afterNMins': ['Через {0} мин.', 'After {0} mins'],
+  'powercfg.after1Hour': ['Через 1 час', 'After 1 hour'],
+  'powercfg.after2Hours': ['Через 2 часа', 'After 2 hours'],
+  'powercfg.after3Hours': ['Через 3 часа', 'After 3 hours'],
+  'powercfg.after4Hours': ['Через 4 часа', 'After 4 hours'],
+  'powercfg.after5Hours': ['Через 5 часов', 'After 5 hours'],
+  'powercfg.never': ['Никогда', 'Never'],
+  'powercfg.advancedDesc': [
+    'Значок на панели задач позволяет погасить монитор и остановить диски сразу, не дожидаясь срока.',
+    'The icon on the taskbar lets you darken the monitor and stop the disks at once, without waiting.',
+  ],
+  'powercfg.options': ['Параметры', 'Options'],
+  'powercfg.showTrayIcon': ['Показывать значок на панели задач', 'Show power icon on taskbar'],
+  'powercfg.standbyTitle': ['Монитор в ждущем режиме', 'Monitor standby'],
+  'powercfg.standbyHint': ['шевельните мышью или нажмите любую клавишу', 'move the mouse or press any key'],
+});

@@ -1,0 +1,29 @@
+import { isValidName } from '#shell/dos/names.ts';
+import type { ArchivedFile } from '#shell/files/archive.ts';
+import { ensureFolder, type FilePath, type FolderItem, vfs } from '#shell/files.ts';
+
+/** What goes into an archive: files in folders are named with their way, and an empty folder ends in `\`. */
+export function pack(items: readonly FolderItem[], inside = ''): ArchivedFile[] {
+  return items.flatMap(({ key, content, children, ...node }) => {
+    const name = inside + (node.name ?? key);
+    if (!children) {
+      const bytes = window.appExplorer?.getItemSizeBytes?.({ ...node, key, content } as FolderItem);
+      const date = node.date ?? window.appExplorer?.getItemModifiedStr?.({ ...node, key } as FolderItem);
+      return [
+        { name, content: content ?? '', node: structuredClone(node), ...(bytes && { bytes }), ...(date && { date }) },
+      ];
+    }
+    const inner = Object.entries(children).map(([innerKey, child]) => ({ ...child, key: innerKey }));
+    return inner.length > 0 ? pack(inner, `${name}\\`) : [{ name: `${name}\\`, content: '' }];
+  });
+}
+
+/** Puts a packed file into a folder, with the folders that its name tells of; answers whether it is there. */
+export function unpack({ name, content, node }: ArchivedFile, folder: FilePath): boolean {
+  const way = name.split('\\');
+  const last = way.pop() ?? '';
+  if (![...way, last || 'folder'].every(isValidName) || !ensureFolder([...folder, ...way])) return false;
+  if (!last) return true;
+  const whole = node && { ...node, ...((content || node.type === 'file') && { content }) };
+  return vfs.writeFile([...folder, ...way], last, whole ?? content, 'notepad');
+}

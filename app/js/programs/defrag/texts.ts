@@ -1,0 +1,46 @@
+import { addTexts } from '#shell/texts.ts';
+
+addTexts({
+  'defrag.title': ['Дефрагментация диска', 'Disk Defragmenter'],
+  'defrag.selectTitle': ['Дефрагментация диска', 'Disk Defragmenter'],
+  'defrag.selectText': ['Какой диск дефрагментировать?', 'Which drive do you want to defragment?'],
+  'defrag.running': ['Дефрагментация диска {0}', 'Defragmenting Drive {0}'],
+  'defrag.settingsNote': [
+    'Файлы на диске со временем рвутся на куски. Программа складывает их обратно, и диск снова читает подряд.',
+    'Over time files on a disk fall into pieces. This program puts them together again, so that the disk reads them in one go.',
+  ],
+  'defrag.notHere': ['Диск {0} нельзя дефрагментировать: {1}.', 'Drive {0} cannot be defragmented: {1}.'],
+  'defrag.isFloppy': ['дискета слишком мала, чтобы запутаться', 'a floppy disk is too small to get confused'],
+  'defrag.isCd': ['компакт-диск только для чтения', 'a CD-ROM can only be read'],
+  'defrag.start': ['Начать', 'Start'],
+  'defrag.stop': ['Стоп', 'Stop'],
+  'defrag.pause': ['Пауза', 'Pause'],
+  'defrag.resume': ['Продолжить', 'Resume'],
+  'defrag.showDetails': ['Сведения', 'Show Details'],
+  'defrag.hideDetails': ['Без сведений', 'Hide Details'],
+  'defrag.legend': ['Легенда', 'Legend'],
+  'defrag.completed': ['Выполнено: {0}%', '{0}% Complete'],
+  'defrag.info': [
+    'Можно продолжать работать, но диску от этого не легче.',
+    'You may go on working, but the disk will not thank you for it.',
+  ],
+  'defrag.reading': ['Чтение сведений о диске...', 'Reading drive information...'],
+  'defrag.moving': ['Перенос: кластер {0} на место {1}', 'Moving cluster {0} to place {1}'],
+  'defrag.paused': ['Приостановлено', 'Paused'],
+  'defrag.confirmStop': [
+    'Дефрагментация не закончена. Что делать дальше? Файлам ничего не грозит.',
+    'The disk is not defragmented yet. What would you like to do? Your files are safe.',
+  ],
+  'defrag.selectDrive': ['Выбрать диск', 'Select Drive'],
+  'defrag.exit': ['Выход', 'Exit'],
+  'defrag.doneMsg': [
+    'Дефрагментация диска завершена. Закрыть программу?',
+    'Defragmentation of the drive is complete. Do you want to quit Disk Defragmenter?',
+  ],
+  'defrag.kind.sys': ['Системная область, не перемещается', 'Data that will not be moved'],
+  'defrag.kind.used': ['Файлы, лежащие подряд', 'Optimized (defragmented) data'],
+  'defrag.kind.frag': ['Фрагменты файлов', 'Fragmented data'],
+  'defrag.kind.free': ['Свободное место', 'Free space'],
+  'defrag.kind.read': ['Читается сейчас', "Data that's currently being read"],
+  'defrag.kind.write': ['Пишется сейчас', "Data that's currently being written"],
+});

@@ -1,0 +1,335 @@
+import { ownValue } from '#lib/records.ts';
+import './texts.ts';
+import './sound/engine.ts';
+import './registries.ts';
+import {
+  type CartridgeEntry,
+  type CartridgeSystem,
+  cartridgeDump,
+  cartridgeSystems,
+  cartridges,
+} from '#shell/cartridges.ts';
+import { type FileNode, type FilePath, paths, vfs } from '#shell/files.ts';
+import { type WindowRecord, winManager } from '#shell/windows.ts';
+import { ConsoleWindow } from './console-window.ts';
+import { keyOf } from './keys.ts';
+import { type Cartridge, emptyPad, type Pad, type PadKey } from './kit/cartridge.ts';
+import { Pace } from './pace.ts';
+import {
+  exportName,
+  exportText,
+  findSnapshot,
+  keepSnapshot,
+  readExport,
+  type Snapshot,
+  statesKey,
+  timeNow,
+} from './save-states.ts';
+
+const downloads = 'C:\\My Documents\\Downloads';
+
+/** The console: it runs the chosen cartridge, hands it the pad, and keeps its states. */
+export class AppEmulator {
+  winId: string | null = null;
+  readonly stateStorageKey = statesKey;
+  currentSys: string = 'vantor';
+  shelfFilter = 'all';
+  inspectorTab = 'cheats';
+  selectedSlot = 1;
+  crtEnabled = true;
+  turboEnabled = false;
+  paused = false;
+  muted = false;
+  activeRom: CartridgeEntry | null = null;
+  activeCore: Cartridge | null = null;
+  rawDumpText = '';
+  rafId: number | null = null;
+  frameCounter = 0;
+  fps = 60;
+  input: Pad = emptyPad();
+  keyDownHandler: ((event: KeyboardEvent) => void) | null = null;
+  keyUpHandler: ((event: KeyboardEvent) => void) | null = null;
+  private screen: ConsoleWindow | null = null;
+
+  getConsoleDefs(): Record<string, CartridgeSystem> {
+    return Object.fromEntries(cartridgeSystems.map((system) => [system.id, system]));
+  }
+
+  getCatalog(): readonly CartridgeEntry[] {
+    return cartridges;
+  }
+
+  // ── The window ──
+
+  open(fileName?: string | null, content?: string | null, folder?: FilePath | null): WindowRecord {
+    const record = winManager.hasWindow('app_emulator')
+      ? winManager.createWindow({ id: 'app_emulator' })
+      : this.build();
+    this.insert(fileName, content, folder);
+    return record;
+  }
+
+  private build(): WindowRecord {
+    this.screen = new ConsoleWindow(this);
+    const { record } = this.screen;
+    this.winId = record.id;
+    record.life.onEnd(() => this.close());
+    this.listenToKeys(record);
+    const pace = new Pace();
+    let last: number | undefined;
+    const next = (now: number) => {
+      this.rafId = requestAnimationFrame(next);
+      const seconds = last === undefined ? 0 : (now - last) / 1000;
+      last = now;
+      this.followMusic();
+      if (this.isInFront()) for (let frames = pace.due(seconds); frames > 0; frames--) this.stepFrame();
+    };
+    this.rafId = requestAnimationFrame(next);
+    record.life.onEnd(() => {
+      if (this.rafId !== null) cancelAnimationFrame(this.rafId);
+      this.rafId = null;
+    });
+    return record;
+  }
+
+  private close(): void {
+    window.emuAudio?.stopMusic();
+    this.winId = null;
+    this.screen = null;
+    this.input = emptyPad();
+  }
+
+  /** While another window is worked in, the game waits. */
+  private isInFront(): boolean {
+    return this.winId !== null && winManager.isTopWindow(this.winId) && !document.hidden;
+  }
+
+  private listenToKeys({ life, element }: WindowRecord): void {
+    const isTyping = ({ target }: Event) =>
+      target instanceof Element && target.matches('input, select, textarea, .tab');
+    this.keyDownHandler = (event) => {
+      const key = keyOf(event);
+      if (!key || !this.isInFront() || isTyping(event) || event.ctrlKey || event.altKey || event.metaKey) return;
+      event.preventDefault();
+      event.stopPropagation();
+      if (!event.repeat) this.pressPadButton(key, true);
+    };
+    this.keyUpHandler = (event) => {
+      const key = keyOf(event);
+      if (key && this.input[key]) this.pressPadButton(key, false);
+    };
+    const releaseAll = () => {
+      for (const key of Object.keys(this.input) as PadKey[]) if (this.input[key]) this.pressPadButton(key, false);
+    };
+    const { signal } = life;
+    document.addEventListener('keydown', this.keyDownHandler, { capture: true, signal }); // Before a focused button.
+    document.addEventListener('keyup', this.keyUpHandler, { signal });
+    window.addEventListener('blur', releaseAll, { signal });
+    element.addEventListener('focusout', releaseAll, { signal });
+    life.onEnd(() => {
+      this.keyDownHandler = this.keyUpHandler = null;
+    });
+  }
+
+  /** What was opened: a cartridge's file, a saved state, an emulator program of one system, or nothing. */
+  private insert(fileName?: string | null, content?: string | null, folder?: FilePath | null): void {
+    if (fileName && /\.sta$/i.test(fileName) && content) {
+      if (!this.importStateFromText(content)) this.showToast(`${fileName}: не удалось прочитать`);
+      return;
+    }
+    const upper = fileName?.toUpperCase();
+    const label = /^ROM=(\w+)/m.exec(content ?? '')?.[1];
+    const entry =
+      this.getCatalog().find(({ file }) => file === upper) ?? this.getCatalog().find(({ id }) => id === label);
+    const node =
+      fileName && folder ? (vfs.resolvePath([...folder, fileName]) as (FileNode & { core?: unknown }) | null) : null;
+    if (entry) {
+      this.rawDumpText = content ?? '';
+      this.loadCartridge(entry.id);
+    } else if (typeof node?.core === 'string') this.switchSystem(node.core);
+    if (!this.activeRom) this.switchSystem(this.currentSys);
+    if (fileName && !entry && node?.type !== 'app') this.showToast(`${fileName}: это не картридж`);
+  }
+
+  refreshUI(): void {
+    this.screen?.refresh();
+  }
+
+  refreshInspector(): void {
+    this.screen?.refreshInspector();
+  }
+
+  showToast(message: string): void {
+    this.screen?.showToast(message);
+  }
+
+  // ── Cartridges ──
+
+  switchSystem(sysId: string): void {
+    if (!ownValue(this.getConsoleDefs(), sysId)) return;
+    this.currentSys = sysId;
+    const first = this.getCatalog().find(({ sys }) => sys === sysId);
+    if (first && this.activeRom?.sys !== sysId) this.loadCartridge(first.id);
+    else this.refreshUI();
+  }
+
+  loadCartridge(romId: string): void {
+    const entry = this.getCatalog().find(({ id }) => id === romId);
+    if (!entry) return;
+    if (this.activeRom !== entry && this.rawDumpText && !this.rawDumpText.includes(`ROM=${romId}`))
+      this.rawDumpText = '';
+    this.activeRom = entry;
+    this.currentSys = entry.sys;
+    this.activeCore = this.createCoreInstance(romId);
+    this.frameCounter = 0;
+    this.paused = false;
+    if (this.winId) window.emuAudio?.startMusic(this.songNow());
+    this.refreshUI();
+  }
+
+  createCoreInstance(romId: string): Cartridge | null {
+    const Core =
+      ownValue(window.EmuVantorCores, romId) ??
+      ownValue(window.Emu16BitCores, romId) ??
+      ownValue(window.EmuVantorCores, 'tankyard');
+    return Core ? new Core(window.emuAudio ?? null) : null;
+  }
+
+  /** Files on the machine by their names in capitals, with the folder of each. */
+  getDownloadedFilesMap(): Map<string, { item: FileNode; path: FilePath }> {
+    const files = new Map<string, { item: FileNode; path: FilePath }>();
+    const folders = [paths.downloads, ['Desktop'], [...paths.programs, 'Romstead98']];
+    if (!window.vfs?.list) return files;
+    for (const path of folders) {
+      for (const item of window.vfs.list(path)) if (item.name) files.set(item.name.toUpperCase(), { item, path });
+    }
+    return files;
+  }
+
+  downloadCurrentRomToVfs(): string | null {
+    if (!this.activeRom) return null;
+    const { file } = this.activeRom;
+    const name = window.romsteadSite?.downloadRom
+      ? window.romsteadSite.downloadRom(this.activeRom.id)
+      : this.writeDownload(file, this.rawDumpText || cartridgeDump(this.activeRom)) && file;
+    this.refreshUI();
+    if (!name) return null;
+    this.showToast(`${name} сохранён в ${downloads}`);
+    return name;
+  }
+
+  private writeDownload(name: string, content: string): boolean {
+    return window.vfs?.writeFile?.(paths.downloads, name, content, 'emulator') ?? false;
+  }
+
+  // ── Saved states ──
+
+  saveState(slot = this.selectedSlot): Snapshot | false {
+    if (!this.activeRom || !this.activeCore) return false;
+    const { id: romId, file, sys } = this.activeRom;
+    const snapshot = { romId, file, sys, slot, savedAt: timeNow(), state: this.activeCore.serializeState() };
+    if (!keepSnapshot(snapshot)) {
+      this.showToast(`Слот #${slot}: нет места, состояние не сохранено`);
+      return false;
+    }
+    this.selectedSlot = slot;
+    window.emuAudio?.sfx('coin');
+    this.refreshInspector();
+    this.showToast(`Сохранено в слот #${slot} (${file})`);
+    return snapshot;
+  }
+
+  loadState(slot = this.selectedSlot): boolean {
+    if (!this.activeRom || !this.activeCore) return false;
+    const snapshot = findSnapshot(this.activeRom.id, slot);
+    if (!snapshot?.state || !this.activeCore.accepts(snapshot.state)) {
+      this.showToast(`Слот #${slot} пуст`);
+      return false;
+    }
+    this.activeCore.restoreState(snapshot.state);
+    this.selectedSlot = slot;
+    window.emuAudio?.sfx('powerup');
+    this.refreshInspector();
+    this.showToast(`Загружен слот #${slot} (${snapshot.savedAt})`);
+    return true;
+  }
+
+  exportStateToVfs(slot = this.selectedSlot): string | null {
+    const snapshot = this.saveState(slot);
+    if (!snapshot) return null;
+    const name = exportName(snapshot);
+    if (!this.writeDownload(name, exportText(snapshot))) {
+      this.showToast(`${name}: нет места, файл не записан`);
+      return null;
+    }
+    this.showToast(`Файл ${name} записан в Downloads`);
+    return name;
+  }
+
+  importStateFromText(text: unknown): boolean {
+    const { romId, file, state } = readExport(text) ?? {};
+    if (!romId || !state || !this.getCatalog().some(({ id }) => id === romId)) return false;
+    if (!this.createCoreInstance(romId)?.accepts(state)) return false; // The running game has not changed yet.
+    this.loadCartridge(romId);
+    this.activeCore?.restoreState(state);
+    this.refreshInspector();
+    this.showToast(`Состояние ${file ?? this.activeRom?.file} восстановлено из .STA`);
+    return true;
+  }
+
+  unlockCheat(): void {
+    const told = this.activeCore?.activateCheat();
+    this.refreshInspector();
+    if (told) this.showToast(told);
+  }
+
+  // ── Pad and frames ──
+
+  pressPadButton(padKey?: PadKey | null, isDown = false): void {
+    if (!padKey) return;
+    const wasDown = this.input[padKey];
+    this.input[padKey] = isDown;
+    this.screen?.showPadButton(padKey, isDown);
+    if (!isDown || wasDown || !this.activeCore?.onButtonPress) return;
+    this.activeCore.onButtonPress(padKey, this.input);
+    this.refreshInspector();
+  }
+
+  stepFrame(): void {
+    const core = this.activeCore;
+    if (!core) return;
+    if (!this.paused) {
+      for (let steps = this.turboEnabled ? 2 : 1; steps > 0; steps--) core.step(this.input);
+      this.frameCounter++;
+    }
+    const surface = this.screen?.surface;
+    if (!surface) return;
+    surface.imageSmoothingEnabled = false;
+    core.render(surface);
+  }
+
+  private songNow(): string {
+    const { id = '' } = this.activeRom ?? {};
+    return this.activeCore?.tune ? `${id}/${this.activeCore.tune}` : id;
+  }
+
+  /** The tune goes with the game: it stops with a pause and changes when the cartridge wants another. */
+  private followMusic(): void {
+    const audio = window.emuAudio;
+    if (!audio || !this.activeCore) return;
+    const isHeld = this.paused || this.activeCore.paused === true || this.activeCore.mode === 'pause';
+    audio.musicEnabled = this.isInFront() && !isHeld;
+    if (!audio.musicEnabled) return;
+    const song = this.songNow();
+    if (audio.currentSong !== song || (audio.timer === null && !audio.muted)) audio.startMusic(song);
+  }
+
+  setMuted(muted: boolean): void {
+    this.muted = muted;
+    if (window.emuAudio) window.emuAudio.muted = muted;
+    this.refreshUI();
+  }
+}
+
+export const appEmulator = new AppEmulator();
+window.appEmulator = appEmulator;

@@ -1,0 +1,96 @@
+import { escape } from '#lib/escape.ts';
+import { gameManager } from '#shell/catalogue.ts';
+import { contextMenu } from '#shell/context-menu.ts';
+import { dialogs } from '#shell/dialogs.ts';
+import { t } from '#shell/texts.ts';
+import { winManager } from '#shell/windows.ts';
+import { openDetails } from './details-window.ts';
+import { beginDownload, launchGame } from './downloading.ts';
+import { openProgress } from './progress-window.ts';
+import { buyGame, getGameState, settings, titleOf } from './store.ts';
+import { priceText } from './wording.ts';
+
+export function startDownload(id: string): void {
+  if (beginDownload(id)) openProgress(id);
+}
+
+export function confirmPurchase(id: string): void {
+  const title = escape(titleOf(id));
+  winManager.openDialog({
+    title: t('gantry.checkout'),
+    icon: 'gantry',
+    message: t('gantry.checkoutText', title, escape(priceText(id)), escape(settings.account)),
+    buttons: [
+      { text: t('gantry.buyAndDownload'), primary: true, onClick: () => buyAnd(id, () => startDownload(id)) },
+      { text: t('gantry.justBuy'), onClick: () => buyAnd(id, () => {}) },
+      { text: t('btn.cancel'), isCancel: true },
+    ],
+  });
+}
+
+function buyAnd(id: string, next: () => void): void {
+  const isBoughtAlready = getGameState(id) !== 'store'; // A second question was still open.
+  if (isBoughtAlready || buyGame(id)) next();
+  else
+    dialogs.alert(t('gantry.notBought'), 'Gantry', {
+      icon: 'error',
+    });
+}
+
+export function confirmUninstall(id: string): void {
+  winManager.openDialog({
+    title: 'Gantry',
+    icon: 'warning',
+    message: t('gantry.removeText', escape(titleOf(id))),
+    buttons: [
+      { text: t('gantry.remove'), primary: true, onClick: () => gameManager.uninstallGame(id) },
+      { text: t('btn.cancel'), isCancel: true },
+    ],
+  });
+}
+
+const primaryActions = {
+  installed: launchGame,
+  downloading: openProgress,
+  owned: startDownload,
+  store: confirmPurchase,
+};
+
+/** What the wide button of a game does now. */
+export const actPrimary = (id: string): unknown => primaryActions[getGameState(id)](id);
+
+export function showGameMenu(id: string, x: number, y: number): void {
+  const state = getGameState(id);
+  contextMenu.show(x, y, [
+    { label: t('gantry.play'), bold: true, disabled: state !== 'installed', action: () => launchGame(id) },
+    state === 'downloading'
+      ? { label: t('gantry.progress'), action: () => openProgress(id) }
+      : { label: t('gantry.download'), disabled: state !== 'owned', action: () => startDownload(id) },
+    { label: t('gantry.buy'), disabled: state !== 'store', action: () => confirmPurchase(id) },
+    { separator: true },
+    { label: t('gantry.removeFiles'), disabled: state !== 'installed', action: () => confirmUninstall(id) },
+    { label: t('gantry.details'), action: () => openDetails(id) },
+  ]);
+}
+
+export function connectToServer(id: string): void {
+  const state = getGameState(id);
+  const title = escape(titleOf(id));
+  if (state === 'installed') {
+    launchGame(id);
+    return;
+  }
+  const [message, text, onClick] =
+    state === 'store'
+      ? [t('gantry.toConnectBuy', title), t('gantry.openInStore'), () => openDetails(id)]
+      : [t('gantry.toConnectDownload', title), t('gantry.download'), () => startDownload(id)];
+  winManager.openDialog({
+    title: 'Gantry',
+    icon: 'info',
+    message,
+    buttons: [
+      { text, primary: true, onClick },
+      { text: t('btn.cancel'), isCancel: true },
+    ],
+  });
+}

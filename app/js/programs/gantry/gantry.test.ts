@@ -1,0 +1,98 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { gameManager, registerGame } from '#shell/catalogue.ts';
+import { i18n } from '#shell/texts.ts';
+import { completeDownload } from './downloading.ts';
+import { answerOf, friends, greetingOf } from './friends.ts';
+import { people } from './people.ts';
+import { serverList } from './servers.ts';
+import { buyGame, downloads, findUnfinished, getGameState, keepUnfinished, settings, sortGameIds } from './store.ts';
+
+const launch = () => {};
+beforeEach(() => {
+  registerGame({ id: 'one', title: 'Яма 10', price: 5, gantry: true, launch });
+  registerGame({ id: 'two', title: 'Яма 9', price: 5, gantry: true, launch });
+  registerGame({ id: 'three', title: 'ёлка', gantry: true, launch });
+});
+
+test('games are sorted by name as a reader would, and by price with ties by name', () => {
+  const ids = ['one', 'two', 'three'];
+  expect(sortGameIds(ids, 'nameAsc')).toEqual(['three', 'two', 'one']);
+  expect(sortGameIds(ids, 'priceAsc')).toEqual(['three', 'two', 'one']);
+  expect(sortGameIds(ids, 'priceDesc')).toEqual(['two', 'one', 'three']);
+  expect(sortGameIds(ids, 'default')).toEqual(ids);
+});
+
+test('a bought game has an order, is owned and tells the listeners of the catalogue', () => {
+  const heard: string[][] = [];
+  gameManager.addListener(({ purchased }) => heard.push([...purchased]));
+  expect(getGameState('one')).toBe('store');
+  expect(buyGame('one')?.id).toMatch(/^T[0-9A-Z]+$/);
+  expect(getGameState('one')).toBe('owned');
+  expect(heard[0]).toContain('one');
+});
+
+test('a full disk sells nothing', () => {
+  const refuse = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  expect(buyGame('two')).toBeUndefined();
+  refuse.mockRestore();
+  expect(getGameState('two')).toBe('store');
+});
+
+test('a game for which the disk has no room waits to be installed', () => {
+  registerGame({ id: 'one', targetExe: 'ONE.EXE' });
+  const download = { id: 'one', doneKB: 9, totalKB: 9, paused: false, autoLaunch: false, kbps: 1 };
+  const refuse = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  completeDownload(download);
+  refuse.mockRestore();
+  expect(gameManager.isInstalled('one')).toBe(false);
+  expect(downloads.get('one')?.paused).toBe(true);
+  completeDownload(downloads.get('one')!);
+  expect(gameManager.isInstalled('one')).toBe(true);
+});
+
+test('a download that was broken off waits where it had come to', () => {
+  registerGame({ id: 'three', sizeKB: 100 });
+  buyGame('three');
+  downloads.set('three', { id: 'three', doneKB: 71.5, totalKB: 100, paused: false, autoLaunch: true, kbps: 9 });
+  keepUnfinished();
+  downloads.clear();
+  findUnfinished();
+  expect(downloads.get('three')).toMatchObject({ doneKB: 71, totalKB: 100, paused: true });
+  downloads.clear();
+});
+
+test('servers of one game and seed are always the same, the nearest first', () => {
+  const servers = serverList('one', 5);
+  expect(servers).toEqual(serverList('one', 5));
+  expect(servers.length).toBeGreaterThanOrEqual(4);
+  expect(servers.map(({ ping }) => ping)).toEqual(servers.map(({ ping }) => ping).toSorted((a, b) => a - b));
+});
+
+test('a friend has something to say about games and about life, and does not repeat it at once', () => {
+  const answers = ['поиграем?', 'пошли играть, то есть поиграем', 'привет', 'ыыы'].map((said) =>
+    answerOf('Mad_Hamster', said),
+  );
+  expect(answers[0]).toContain('ракеты');
+  expect(answers[2]).toContain('ПРИВЕТ');
+  expect(new Set(answers).size).toBe(4);
+});
+
+test('on an English machine all friends speak English', () => {
+  i18n.setLanguage('en');
+  const said = ['shall we play?', 'hello', 'who are you?', 'xyz'];
+  const answers = people.flatMap(({ name }) => [greetingOf(name), ...said.map((text) => answerOf(name, text))]);
+  i18n.setLanguage('ru');
+  expect(answers.filter((answer) => !answer || /[а-яё]/i.test(answer))).toEqual([]);
+});
+
+test('whoever is mentioned by friends accepts an invitation; strangers keep one waiting', () => {
+  const names = () => friends(new Date(1998, 11, 1, 12)).map(({ name, status }) => `${name} ${status === 'pending'}`);
+  expect(names()).not.toContain('Murzik false');
+  settings.extraFriends = ['murzik', 'Nobody'];
+  expect(names()).toEqual(expect.arrayContaining(['Murzik false', 'Nobody true']));
+  settings.extraFriends = [];
+});

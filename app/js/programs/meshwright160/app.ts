@@ -1,0 +1,20 @@
+import { Icons } from '#shell/icons.ts';
+import { registerProgram } from '#shell/programs.ts';
+import { addTexts } from '#shell/texts.ts';
+import { icon } from './icon.ts';
+
+export const appMeshwright = { open: async () => (await import('./window.ts')).openModeler() };
+
+export function register(): void {
+  window.appMeshwright = appMeshwright;
+  addTexts({ 'meshwright.title': ['Meshwright 1.60', 'Meshwright 1.60'] });
+  Icons.meshwright = icon;
+  registerProgram({
+    id: 'meshwright',
+    title: 'meshwright.title',
+    icon: 'meshwright',
+    menu: 'graphics',
+    commands: ['meshwright160', 'mw160'],
+    open: appMeshwright.open,
+  });
+}

@@ -1,0 +1,19 @@
+import { addIcons } from '#shell/icons.ts';
+import { registerProgram } from '#shell/programs.ts';
+import { icon } from './icon.ts';
+import { AppPagelantern } from './pagelantern.ts';
+
+export function register(): void {
+  const appPagelantern = new AppPagelantern();
+  window.appPagelantern = appPagelantern;
+  addIcons({ pagelantern: icon });
+  registerProgram({
+    id: 'pagelantern',
+    title: 'lantern.title',
+    icon: 'pagelantern',
+    menu: 'accessories',
+    file: 'PGLANT.EXE',
+    commands: ['pagelantern'],
+    open: () => appPagelantern.open(),
+  });
+}

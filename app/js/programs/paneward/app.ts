@@ -1,0 +1,19 @@
+import { addIcons } from '#shell/icons.ts';
+import { registerProgram } from '#shell/programs.ts';
+import { icon } from './icon.ts';
+import { AppPaneward } from './paneward.ts';
+
+export function register(): void {
+  const appPaneward = new AppPaneward();
+  window.appPaneward = appPaneward;
+  addIcons({ paneward: icon });
+  registerProgram({
+    id: 'paneward',
+    title: 'paneward.title',
+    icon: 'paneward',
+    menu: 'accessories',
+    file: 'PANEWARD.EXE',
+    commands: ['paneward'],
+    open: () => appPaneward.open(),
+  });
+}

@@ -1,0 +1,26 @@
+import { addIcons } from '#shell/icons.ts';
+import { registerProgram } from '#shell/programs.ts';
+import { registerSavedKeys } from '#shell/saved-keys.ts';
+import { AppPingle } from './pingle.ts';
+import { statusIcons } from './statuses.ts';
+
+export function register(): void {
+  addIcons(statusIcons);
+  const appPingle = new AppPingle();
+  window.appPingle = appPingle;
+  appPingle.updateTrayIcon();
+  registerSavedKeys('pingle', {
+    title: ['Pingle: друзья и переписка', 'Pingle: contacts and messages'],
+    prefixes: ['orvane_pingle_', 'orvane_bounds_app_pingle'],
+  });
+  registerProgram({
+    id: 'pingle',
+    title: 'app.pingle',
+    icon: 'pingle',
+    menu: 'internet',
+    desktop: true,
+    file: 'PINGLE.EXE',
+    commands: ['pingle'],
+    open: () => appPingle.open(),
+  });
+}

@@ -1,0 +1,97 @@
+import { beforeEach, expect, test } from 'vitest';
+import { vfs } from '#shell/files.ts';
+import { registerProgram } from '#shell/programs.ts';
+import { appPinnet } from '../pinnet.ts';
+import { PinnetHelp } from './help.ts';
+
+for (const id of [
+  'dialup',
+  'notepad',
+  'task-manager',
+  'postvane',
+  'gantry',
+  'defrag',
+  'video-player',
+  'sound-recorder',
+])
+  registerProgram({ id, title: id, icon: 'file-exe', open: () => {} });
+registerProgram({ id: 'sysmon', title: 'Системный монитор', icon: 'file-exe', menu: 'system-tools', open: () => {} });
+vfs.writeFile(['My Computer', 'C:', 'My Documents'], 'Борщ.txt', '');
+
+const help = new PinnetHelp();
+const questions = (found: ReturnType<typeof help.search>) => found.map(({ entry }) => entry.q);
+
+beforeEach(() => appPinnet.show({ instant: true }));
+
+const asked = [
+  ['как поменять картинку на столе', 'Как сменить обои?'],
+  ['обои', 'Как сменить обои?'],
+  ['хочу другой фон', 'Как сменить обои?'],
+  ['куда делся мой реферат', 'Как найти файл?'],
+  ['случайно удалил файл, верните!', 'Как вернуть удалённый файл?'],
+  ['как создать новую папку', 'Как создать папку?'],
+  ['пропало окно', 'Окно пропало. Где оно?'],
+  ['буквы слишком мелкие', 'Всё слишком мелкое. Как сделать крупнее?'],
+  ['почему экран рябит', 'Почему экран в полоску?'],
+  ['нет звука', 'Пропал звук'],
+  ['интернет не работает', 'Как подключиться к Интернету?'],
+  ['отправить письмо по почте', 'Как отправить почту?'],
+  ['напиши за меня письмо', 'Как написать письмо?'],
+  ['где скачать игры', 'Где игры?'],
+  ['начальник идёт!!', 'Как спрятать игру от начальника?'],
+  ['программа зависла и не отвечает', 'Программа зависла'],
+  ['как выключить компьютер', 'Как выключить компьютер?'],
+  ['скопировать файл на дискету', 'Как скопировать или перенести файл?'],
+  ['как убрать скрепку', 'Как спрятать помощника?'],
+  ['как убрать тебя', 'Как спрятать помощника?'],
+  ['сколько места на диске', 'Сколько места на диске?'],
+  ['посмотреть видео', 'Посмотреть видео'],
+  ['записать голос', 'Как записать голос?'],
+  ['замолчи пожалуйста', 'Говорите, пожалуйста, поменьше'],
+  ['который час', 'Который час?'],
+  ['how to change the wallpaper', 'Как сменить обои?'],
+  ['gjvtyznm j,jb', 'Как сменить обои?'], // Typed in the other layout of the keyboard.
+  ['преезагрузить', 'Как перезагрузить?'],
+  ['открой системный монитор', 'Программа «Системный монитор»'],
+  ['как закрыть окно', 'Как закрыть или развернуть окно?'],
+  ['удалить игру', 'Как установить или удалить программу?'],
+  ['как зовут кота', 'Где кот?'],
+  ['помощь', 'Что вы умеете?'],
+  ['рецепт борща', undefined],
+  ['борщ', 'Файл «Борщ.txt»'],
+  ['сколько стоит слон', undefined],
+  ['как мне это сделать, пожалуйста', undefined],
+] as const;
+for (const [question, answer] of asked) {
+  test(`«${question}»`, () => expect(questions(help.search(question))[0]).toBe(answer));
+}
+
+test('at most five answers, the best first', () => {
+  const found = help.search('удалить скопировать переименовать ярлык архив обои заставка');
+  expect(found).toHaveLength(5);
+  expect(found.map(({ score }) => score)).toEqual(found.map(({ score }) => score).sort((one, other) => other - one));
+});
+
+test('every answer can be given, and what it offers can be done', () => {
+  const kinds = new Set(help.entries.map(({ go }) => (typeof go === 'string' ? go.replace(/:.*/s, '') : typeof go)));
+  expect([...kinds].sort()).toEqual(['cmd', 'function', 'help', 'undefined', 'url']);
+  for (const entry of help.entries) expect(help.answerText(entry), entry.q).not.toMatch(/undefined|NaN/);
+  expect(help.run({ q: '', answer: '', words: '', go: 'call:112' })).toBe(false);
+});
+
+test('an answer leads back to the others only when there are some', () => {
+  const options = () => [...appPinnet.balloon.querySelectorAll('.pinnet-options button')].map((one) => one.textContent);
+  help.openAsk('обои');
+  expect(options()).toEqual(
+    ['► Открыть «Фон»', '• Другой вопрос'].map((text) => expect.stringContaining(text.slice(2))),
+  );
+  help.openAsk('удалить');
+  appPinnet.balloon.querySelector<HTMLElement>('.pinnet-options button')?.click();
+  expect(options()).toContain('• Назад к результатам');
+});
+
+test('what the user typed is text, not markup', () => {
+  help.openAsk('<img src=x>');
+  expect(appPinnet.balloon.querySelector('img')).toBeNull();
+  expect(appPinnet.balloon.textContent).toContain('<img src=x>');
+});

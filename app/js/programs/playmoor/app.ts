@@ -1,0 +1,18 @@
+import { addIcons } from '#shell/icons.ts';
+import { registerProgram } from '#shell/programs.ts';
+import { icon } from './icon.ts';
+import { AppPlaymoor } from './playmoor.ts';
+
+export function register(): void {
+  const appPlaymoor = new AppPlaymoor();
+  window.appPlaymoor = appPlaymoor;
+  addIcons({ playmoor: icon });
+  registerProgram({
+    id: 'playmoor',
+    title: 'playmoor.title',
+    icon: 'playmoor',
+    menu: 'entertainment',
+    commands: ['playmoor'],
+    open: () => appPlaymoor.open(),
+  });
+}

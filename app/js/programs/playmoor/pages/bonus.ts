@@ -1,0 +1,76 @@
+import { make } from '#shell/controls/make.ts';
+import { gallery, galleryAddress } from '#shell/films/gallery.ts';
+import { type Article, articles } from '../articles.ts';
+import { button, heading, paragraphs } from '../parts.ts';
+import type { Stage } from '../stage.ts';
+
+/** Paintings of the readers, texts that did not fit, and the sheep. */
+export function bonusPage(stage: Stage): Node {
+  const place = make('div');
+  const back = () => place.replaceChildren(overview());
+  const showPainting = (index: number) => {
+    const painting = gallery[(index + gallery.length) % gallery.length]!;
+    const shown = make('img', 'pm-painting');
+    shown.src = galleryAddress(painting);
+    shown.alt = painting.title;
+    place.replaceChildren(
+      make(
+        'div',
+        'pm-exhibit',
+        shown,
+        heading(`«${painting.title}»`),
+        make('p', '', painting.author),
+        make(
+          'div',
+          'pm-buttons',
+          button('◄', () => showPainting(index - 1)),
+          button('К выставке', back),
+          button('►', () => showPainting(index + 1)),
+        ),
+      ),
+    );
+  };
+  const showArticle = ({ title, text }: Article) =>
+    place.replaceChildren(
+      make('div', '', heading(title), make('pre', 'pm-paper', text), make('div', 'pm-buttons', button('Назад', back))),
+    );
+  const callSheep = () => {
+    window.appFleecy?.spawnSheep?.();
+    window.appFleecy?.playSound?.('baa');
+  };
+  const overview = () =>
+    make(
+      'div',
+      '',
+      heading('Картины читателей, нарисованные мышью'),
+      make(
+        'div',
+        'pm-gallery',
+        ...gallery.map((painting, index) => {
+          const frame = button('', () => showPainting(index), 'pm-frame');
+          const small = make('img');
+          small.src = galleryAddress(painting);
+          small.alt = painting.title;
+          frame.dataset.tooltip = `«${painting.title}», ${painting.author}`;
+          frame.replaceChildren(small);
+          return frame;
+        }),
+      ),
+      heading('Не влезло в журнал'),
+      make(
+        'div',
+        'pm-articles',
+        ...articles.map((article) => button(article.title, () => showArticle(article), 'pm-film')),
+      ),
+      ...(window.appFleecy?.spawnSheep
+        ? [
+            heading('И ещё'),
+            paragraphs('Овца с обложки живёт на диске. Иногда она не против погулять.'),
+            button('Выпустить овцу', callSheep),
+          ]
+        : []),
+    );
+  back();
+  stage.life.onEnd(() => place.replaceChildren());
+  return place;
+}

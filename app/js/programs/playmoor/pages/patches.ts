@@ -1,0 +1,42 @@
+import { make } from '#shell/controls/make.ts';
+import { archiveNode } from '#shell/files/archive.ts';
+import { paths, vfs } from '#shell/files.ts';
+import { textOf } from '../articles.ts';
+import { type PatchNote, patches } from '../editorial.ts';
+import { button, heading, paragraphs } from '../parts.ts';
+
+const readme = ({ game, lines }: PatchNote) =>
+  `${game}\n${'='.repeat(game.length)}\n\n${lines.map((line) => `- ${line}`).join('\n')}\n\nСкопируйте в папку игры и согласитесь на замену.\n`;
+
+/** Copies a patch to where everything from outside lies. */
+function copy(patch: PatchNote, told: HTMLElement): void {
+  const node = archiveNode(patch.file, [{ name: 'ПРОЧТИ.TXT', content: readme(patch), date: '01.09.98 00:00' }]);
+  const isKept = vfs.writeFile(paths.downloads, patch.file, node);
+  told.textContent = isKept ? 'Лежит в C:\\My Documents\\Downloads' : 'Не влезла: на диске C: нет места';
+}
+
+export function patchesPage(): Node {
+  const rows = patches.map((patch) => {
+    const told = make('span', 'pm-told');
+    return make(
+      'div',
+      'pm-row',
+      make('b', '', patch.game),
+      make('span', 'pm-size', patch.size),
+      make('ul', '', ...patch.lines.map((line) => make('li', '', line))),
+      make(
+        'div',
+        'pm-buttons',
+        button('Скопировать', () => copy(patch, told)),
+        told,
+      ),
+    );
+  });
+  return make(
+    'div',
+    '',
+    heading('Заплатки'),
+    paragraphs(textOf('ПРО ЗАПЛАТКИ.TXT').split('\n').slice(2, 3).join('\n')),
+    ...rows,
+  );
+}

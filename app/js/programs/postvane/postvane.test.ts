@@ -1,0 +1,157 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { topicKey } from '#lib/talk.ts';
+import '#shell/texts-common.ts';
+import { gameManager } from '#shell/catalogue.ts';
+import { winManager } from '#shell/windows.ts';
+import { readMailto, recipientsOf } from './addresses.ts';
+import { mailData } from './mail-data.ts';
+import { withLinks } from './mail-links.ts';
+import { AppPostvane } from './postvane.ts';
+import { storageKey } from './state.ts';
+
+const start = async () => {
+  const app = new AppPostvane(
+    async () => mailData,
+    () => 0.5,
+  );
+  await app.ready;
+  return app;
+};
+const hours = (count: number) => vi.advanceTimersByTime(count * 3_600_000);
+const mishka = 'Мишка <mishka@mail98.nom>';
+const letter = (body: string, to = mishka, subject = '') => ({ to, subject, body });
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(1999, 1, 10, 12) });
+  delete window.isOnline;
+});
+afterEach(() => {
+  winManager.closeAllWindows();
+  vi.useRealTimers();
+});
+
+test('a new mailbox holds its first letters once, and the four friends', async () => {
+  const first = await start();
+  expect(first.state.book.map(({ name }) => name)).toEqual([
+    'Мишка',
+    'Dima Sokolov',
+    'Компьютерный клуб «Brennhold»',
+    'Mail98 Support',
+  ]);
+  const count = first.state.mails.length;
+  expect(first.unreadIn('inbox')).toBe(mailData.seeds.filter(({ folder }) => folder === 'inbox').length);
+  expect((await start()).state.mails).toHaveLength(count);
+});
+
+test('what cannot be read is set aside before the mailbox begins anew', async () => {
+  for (const broken of ['{"mails": [', '[]']) {
+    localStorage.setItem(storageKey, broken);
+    await start();
+    expect(localStorage.getItem(`${storageKey}_unreadable`)).toBe(broken);
+  }
+});
+
+test('a spoiled entry takes no letter with it', async () => {
+  const { state } = await start();
+  const spoilt = [null, 5, {}];
+  const stored = { ...state, mails: [...spoilt, ...state.mails], pending: spoilt, book: [...spoilt, ...state.book] };
+  localStorage.setItem(storageKey, JSON.stringify(stored));
+  expect((await start()).state).toEqual({ ...state, pending: [] });
+});
+
+test('a person answers to the point and remembers names; friends tell each other', async () => {
+  const app = await start();
+  await app.send(letter('Меня зовут Игорь! Вентилятор гудит.'));
+  hours(1);
+  const [answer] = app.mailsIn('inbox');
+  expect(answer?.from).toBe(mishka);
+  expect(answer?.body).toContain('Игорь, здорово!');
+  expect(answer?.body).toContain('Host Clock');
+  await app.send(letter('Как диплом?', 'sokolov@mail98.nom'));
+  hours(1);
+  expect(app.mailsIn('inbox')[0]?.body).toMatch(/^Игорь, привет\.\n\n> Как диплом\?/);
+});
+
+test('letters that were due while the machine was off arrive afterwards, each once', async () => {
+  const app = await start();
+  await app.send(letter('У тебя есть идея?'));
+  expect(app.state.pending).toHaveLength(2);
+  vi.clearAllTimers(); // The machine is switched off.
+  vi.setSystemTime(new Date(1999, 1, 11, 12));
+  const next = await start();
+  hours(1);
+  const arrived = next.state.mails.filter(({ fresh }) => fresh);
+  expect(arrived.map(({ subject }) => subject)).toEqual(['Re: (без темы)', 'забудь']);
+  expect((await start()).state.pending).toEqual([]);
+});
+
+test('without a connection letters wait in the outbox, and nothing arrives', async () => {
+  const app = await start();
+  window.isOnline = false;
+  await app.send(letter('привет'));
+  expect(app.mailsIn('outbox')).toHaveLength(1);
+  window.isOnline = true;
+  window.dispatchEvent(new Event('connectivity-changed'));
+  expect([app.mailsIn('outbox').length, app.state.pending.length]).toEqual([0, 1]);
+});
+
+test.each([
+  ['nobody@nowhere.nom', 'Сервера «nowhere.nom» не существует'],
+  ['nobody@mail98.nom', 'спросите по адресу support@mail98.nom'],
+  ['alexey_98@mail98.nom', 'текст'],
+])('a letter to %s', async (to, part) => {
+  const app = await start();
+  const [first, ...others] = app.answersTo(to, { from: '', ...letter('текст', to) });
+  expect(first?.letter.body).toContain(part);
+  expect(others).toEqual([]);
+});
+
+test('a purchase is confirmed by a receipt', async () => {
+  const app = await start();
+  gameManager.catalog.test = { id: 'test', title: 'Игра', gantry: true, price: 0 };
+  gameManager.state.purchased.push('test');
+  gameManager.saveState();
+  gameManager.saveState();
+  hours(1);
+  expect(app.state.mails.filter(({ body }) => /Товар \.+ Игра\n.*бесплатно/.test(body))).toHaveLength(1);
+});
+
+test('replying to all leaves out the user and the first recipient', async () => {
+  const app = await start();
+  const to = 'alexey_98@mail98.nom; owlya@mail98.nom; Мишка; mishka@mail98.nom';
+  const mail = { ...app.state.mails[0]!, from: mishka, to };
+  app.state.mails[0] = mail;
+  app.selected = mail.id;
+  const compose = await app.reply(true);
+  expect(compose?.body.querySelector('input')?.value).toBe(`${mishka}; owlya@mail98.nom`);
+});
+
+test('addresses with a subject and a text', () => {
+  expect(readMailto('MAILTO:a%40b.nom?Subject=%D0%94%D0%B0+%3F&body=100%+sure')).toEqual({
+    to: 'a@b.nom',
+    subject: 'Да ?',
+    body: '100%+sure',
+  });
+  expect(recipientsOf('Иванов, Пётр <a@b.nom>; c@d.nom, e@f.nom')).toEqual([
+    'Иванов, Пётр <a@b.nom>',
+    'c@d.nom',
+    'e@f.nom',
+  ]);
+});
+
+test('nothing in a letter becomes markup but its links', () => {
+  const markup = withLinks('<img src=x> www.a.rec/<b>, a"b@c.nom');
+  const page = new DOMParser().parseFromString(markup, 'text/html').body;
+  expect(page.textContent).toBe('<img src=x> www.a.rec/<b>, a"b@c.nom');
+  expect([...page.querySelectorAll('*')].map((link) => link.textContent)).toEqual(['www.a.rec/', 'b@c.nom']);
+});
+
+test('every subject of a person is remembered under a key of its own', () => {
+  for (const { name, topics } of mailData.people) {
+    const keys = topics.map(topicKey);
+    expect(
+      keys.filter((key, index) => keys.indexOf(key) !== index),
+      name,
+    ).toEqual([]);
+  }
+});

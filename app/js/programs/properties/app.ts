@@ -1,0 +1,14 @@
+import { registerSavedKeys } from '#shell/saved-keys.ts';
+import { pressedHotkey } from './hotkey.ts';
+import { AppFileProperties } from './properties.ts';
+
+export function register(): void {
+  const appFileProperties = new AppFileProperties();
+  window.appFileProperties = appFileProperties;
+  registerSavedKeys('files', { title: ['Файлы и папки', 'Files and folders'], keys: [appFileProperties.storageKey] });
+  // As long as the page: shortcuts open by their keys wherever the user is.
+  document.addEventListener('keydown', (event) => {
+    const combination = event.defaultPrevented ? undefined : pressedHotkey(event);
+    if (combination && appFileProperties.openByKey(combination)) event.preventDefault();
+  });
+}

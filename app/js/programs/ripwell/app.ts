@@ -1,0 +1,24 @@
+import { addIcons } from '#shell/icons.ts';
+import { registerProgram } from '#shell/programs.ts';
+import { icon } from './icon.ts';
+import { AppRipwell } from './ripwell.ts';
+
+export function register(): void {
+  const appRipwell = new AppRipwell();
+  window.appRipwell = appRipwell;
+  addIcons({ ripwell: icon });
+  registerProgram({
+    id: 'ripwell',
+    title: 'ripwell.title',
+    icon: 'ripwell',
+    menu: 'entertainment',
+    commands: ['ripwell'],
+    open: () => appRipwell.open(),
+  });
+}
+
+declare global {
+  interface Window {
+    appRipwell?: AppRipwell;
+  }
+}

@@ -1,0 +1,11 @@
+import { registerSavedKeys } from '#shell/saved-keys.ts';
+import { marqueeKey } from './savers/marquee-text.ts';
+import { AppScreensaver } from './screensaver.ts';
+
+export function register(): void {
+  window.appScreensaver = new AppScreensaver();
+  registerSavedKeys('desktop', {
+    title: ['Рабочий стол, оформление и язык', 'Desktop, its look and language'],
+    keys: [marqueeKey],
+  });
+}

@@ -1,0 +1,48 @@
+import { addTexts } from '#shell/texts.ts';
+
+addTexts({
+  'sentrel.title': ['Антивирус Sentrel 3.0', 'Sentrel 3.0 Antivirus'],
+  'sentrel.by': ['Лаборатория Velderin', 'Velderin Laboratory'],
+  'sentrel.base': ['Записей в базе: {0} от 14.12.98', 'Signatures: {0} of 12/14/98'],
+  'sentrel.desktop': ['Рабочий стол', 'Desktop'],
+  'sentrel.area': ['Где искать', 'Where to Scan'],
+  'sentrel.found': ['Что делать с найденным', 'When Something Is Found'],
+  'sentrel.ask': ['Только показать', 'Just show it'],
+  'sentrel.cure': ['Лечить сразу', 'Disinfect at once'],
+  'sentrel.start': ['Проверить', 'Scan'],
+  'sentrel.stop': ['Стоп', 'Stop'],
+  'sentrel.ready': ['Готов. Свинья спит.', 'Ready. The pig is asleep.'],
+  'sentrel.stopped': ['Проверка остановлена.', 'The scan was stopped.'],
+  'sentrel.counters': [
+    'Проверено: {0}   Заражено: {1}   Вылечено: {2}',
+    'Scanned: {0}   Infected: {1}   Disinfected: {2}',
+  ],
+  'sentrel.object': ['Объект', 'Object'],
+  'sentrel.virus': ['Вирус', 'Virus'],
+  'sentrel.severity': ['Опасность', 'Severity'],
+  'sentrel.state': ['Состояние', 'State'],
+  'sentrel.High': ['высокая', 'high'],
+  'sentrel.Critical': ['крайняя', 'critical'],
+  'sentrel.Medium': ['средняя', 'medium'],
+  'sentrel.infected': ['заражён', 'infected'],
+  'sentrel.cured': ['вылечен', 'disinfected'],
+  'sentrel.isolated': ['в карантине', 'in quarantine'],
+  'sentrel.deleted': ['в корзине', 'in the Recycle Bin'],
+  'sentrel.disinfect': ['Лечить', 'Disinfect'],
+  'sentrel.isolate': ['В карантин', 'Quarantine'],
+  'sentrel.delete': ['Удалить', 'Delete'],
+  'sentrel.restore': ['Вернуть', 'Restore'],
+  'sentrel.deleteQuestion': [
+    '{0} будет перемещён в корзину. Если это нужный документ, лучше лечить. Удалить?',
+    '{0} will be moved to the Recycle Bin. If you need this document, disinfect it instead. Delete it?',
+  ],
+  'sentrel.readOnly': [
+    '{0} лежит на компакт-диске. Там его можно только осудить.',
+    '{0} is on a CD-ROM. One can only disapprove of it there.',
+  ],
+  'sentrel.doneTitle': ['Проверка завершена', 'Scan Complete'],
+  'sentrel.doneReport': [
+    'Проверено файлов: <b>{0}</b><br>Заражено: <b style="color:{1}">{2}</b><br>Вылечено: <b>{3}</b>',
+    'Files scanned: <b>{0}</b><br>Infected: <b style="color:{1}">{2}</b><br>Disinfected: <b>{3}</b>',
+  ],
+});

@@ -1,0 +1,20 @@
+import { addIcons } from '#shell/icons.ts';
+import { registerProgram } from '#shell/programs.ts';
+import { icon } from './icon.ts';
+import { AppVideoPlayer } from './video-player.ts';
+
+export function register(): void {
+  const appVideoPlayer = new AppVideoPlayer();
+  window.appVideoPlayer = appVideoPlayer;
+  addIcons({ 'video-player': icon });
+  registerProgram({
+    id: 'video-player',
+    title: 'video.title',
+    icon: 'video-player',
+    menu: 'entertainment',
+    file: 'MPLAYER.EXE',
+    commands: ['mplayer'],
+    open: () => appVideoPlayer.open(),
+    openFile: ({ key, node }) => appVideoPlayer.open(key, node.content, true),
+  });
+}

@@ -1,0 +1,155 @@
+import './quipstack.css';
+import { escape, escapeLines } from '#lib/escape.ts';
+import { readStored, writeStored } from '#lib/stored.ts';
+import { webGif } from '#shell/icons.ts';
+import { siteAddress } from '#shell/sites/hosts.ts';
+import { fieldText } from '#shell/sites/kit/entries.ts';
+import { onPress } from '#shell/sites/kit/press.ts';
+import type { Site } from '#shell/sites/registry.ts';
+import { winManager } from '#shell/windows.ts';
+import type { AppVoyant } from '../browser.ts';
+import { builtInJokes, categories, categoryOf, type Joke } from './quipstack-jokes.ts';
+
+const baseUrl = siteAddress('quipstack');
+const today = '25.11.1998';
+/** Also the beginning of the key of the list. */
+const votesKey = 'orvane_voyant_quipstack_votes';
+
+type JokePage = { page: 'home' | 'all' } | { page: 'category'; key: string } | { page: 'joke'; id: number };
+
+const isJoke = (value: unknown): value is Joke =>
+  typeof Object(value).text === 'string' && Number.isFinite(Object(value).id);
+
+export function quipstackOperations(browser: AppVoyant) {
+  const operations = {
+    quipstackVotesKey: votesKey,
+
+    getQuipstackList: (): Joke[] =>
+      readStored(`${votesKey}_custom`, { list: [...builtInJokes] }, (builtIn, stored) =>
+        Array.isArray(stored) ? { list: stored.filter(isJoke) } : builtIn,
+      ).list,
+
+    getQuipstackCategories: () => categories.map(({ key, title }) => ({ key, title })),
+    getQuipstackCategoryKey: categoryOf,
+
+    publishQuipstack(text: string, date = today): boolean {
+      const joke: Joke = { id: Date.now(), date, score: 1, text };
+      if (!writeStored(`${votesKey}_custom`, [joke, ...operations.getQuipstackList()])) return false;
+      const { currentWin, currentUrl } = browser;
+      const isShown = currentWin && winManager.hasWindow('app_voyant');
+      if (isShown && browser.identifyPageKey(currentUrl) === 'quipstack') browser.renderPage(currentWin, currentUrl);
+      return true;
+    },
+
+    parseQuipstackUrl(address: string): JokePage {
+      const path = (/^(?:[a-z]+:\/\/)?[^/?#]*([^?#]*)/i.exec(address)?.[1] ?? '').toLowerCase();
+      const key = /^\/cat\/([a-z]+)\.html$/.exec(path)?.[1];
+      const id = Number(/^\/joke\/(\d+)\.html$/.exec(path)?.[1]);
+      if (path === '/all.html') return { page: 'all' };
+      if (key && categories.some((category) => category.key === key)) return { page: 'category', key };
+      if (operations.getQuipstackList().some((joke) => joke.id === id)) return { page: 'joke', id };
+      return { page: 'home' };
+    },
+
+    getQuipstackTitle(route: JokePage): string {
+      const titles = {
+        all: () => 'Все анекдоты',
+        category: () => categories.find(({ key }) => 'key' in route && key === route.key)?.title ?? '',
+        joke: () => `Анекдот №${'id' in route ? route.id : ''}`,
+        home: () => 'Ежедневные анекдоты из России',
+      };
+      return `Quipstack 1998 - ${titles[route.page]()}`;
+    },
+
+    renderQuipstackRubrics(jokes: readonly Joke[], isWide: boolean): string {
+      const links = operations.getQuipstackCategories().flatMap(({ key, title }) => {
+        const count = jokes.filter((joke) => operations.getQuipstackCategoryKey(joke) === key).length;
+        if (count === 0) return [];
+        return [
+          `<a data-url="${baseUrl}/cat/${key}.html">${escape(title)}</a> <span class="quipstack-rubric-count">(${count})</span>`,
+        ];
+      });
+      if (isWide) return `<ul class="quipstack-rubric-grid">${links.map((link) => `<li>${link}</li>`).join('')}</ul>`;
+      return `<div class="quipstack-rubric-line"><b>Рубрики:</b> ${links.join('&nbsp;|&nbsp;')}</div>`;
+    },
+  };
+  return operations;
+}
+
+type Votes = Record<string, number>;
+const readVotes = (): Votes => readStored<Votes>(votesKey, {}, (empty, stored) => ({ ...empty, ...Object(stored) }));
+const voteFor = (votes: Votes, id: number) => Math.sign(Number(votes[id]) || 0);
+
+function jokeBlock(joke: Joke, votes: Votes): string {
+  const vote = voteFor(votes, joke.id);
+  const button = (step: number, label: string) =>
+    `<a href="#" class="quipstack-vote${vote === step ? ' is-chosen' : ''}" data-joke="${joke.id}" data-step="${step}">${label}</a>`;
+  return (
+    `<div class="quipstack-joke"><p>${escapeLines(joke.text)}</p><div>` +
+    `<a data-url="${baseUrl}/joke/${joke.id}.html">№${joke.id}</a> · ${escape(joke.date)} · смеялись: ` +
+    `<b>${joke.score + vote}</b> ${button(1, '[ха!]')} ${button(-1, '[борода]')}</div></div>`
+  );
+}
+
+const form =
+  '<form class="quipstack-form"><h2>Рассказать свой</h2><textarea name="joke" rows="4" maxlength="1500" ' +
+  'placeholder="Встречаются как-то..."></textarea><p><button type="button" class="btn-quipstack-publish">Опубликовать</button> ' +
+  '<span class="quipstack-note">Редактор читает всё. Смеётся не над всем.</span></p></form>';
+
+export function quipstackSite(browser: AppVoyant, operations: ReturnType<typeof quipstackOperations>): Site {
+  const contents = (route: JokePage, jokes: readonly Joke[], votes: Votes): string => {
+    const list = (some: readonly Joke[]) => some.map((joke) => jokeBlock(joke, votes)).join('');
+    if (route.page === 'all') return list(jokes);
+    if (route.page === 'category') return list(jokes.filter((joke) => categoryOf(joke) === route.key));
+    if (route.page === 'joke') {
+      const at = jokes.findIndex(({ id }) => id === route.id);
+      const step = (joke: Joke | undefined, label: string) =>
+        joke ? `<a data-url="${baseUrl}/joke/${joke.id}.html">${label}</a>` : '';
+      return `${list(jokes.slice(at, at + 1))}<p>${step(jokes[at - 1], '« Свежее')} ${step(jokes[at + 1], 'Старее »')}</p>`;
+    }
+    const best = jokes.toSorted((a, b) => b.score + voteFor(votes, b.id) - a.score - voteFor(votes, a.id))[0];
+    return (
+      `<h2>Свежие на ${today}</h2>${list(jokes.slice(0, 6))}<p><a data-url="${baseUrl}/all.html">Все анекдоты</a></p>` +
+      `${best ? `<h2>${webGif('trophy')} Чемпион недели</h2>${list([best])}` : ''}${form}`
+    );
+  };
+  return {
+    baseUrl,
+    pagesToSearch: () =>
+      operations.getQuipstackList().map(({ id, text }) => ({
+        path: `/joke/${id}.html`,
+        title: `Анекдот №${id}`,
+        about: text,
+        text,
+      })),
+    getPageTitle: (address) => operations.getQuipstackTitle(operations.parseQuipstackUrl(address)),
+    renderSite(address) {
+      const route = operations.parseQuipstackUrl(address);
+      const jokes = operations.getQuipstackList();
+      const isHome = route.page === 'home';
+      return (
+        `<div class="quipstack"><div class="quipstack-head"><a data-url="${baseUrl}/">${webGif('laugh', 2)} Quipstack</a>` +
+        '<span>Анекдоты каждый день, кроме дней, когда не смешно</span></div>' +
+        `${operations.renderQuipstackRubrics(jokes, isHome)}${contents(route, jokes, readVotes())}` +
+        '<p class="quipstack-foot">Перепечатка разрешается в газетах, на заборах и за столом. © 1998 Quipstack</p></div>'
+      );
+    },
+    attachEvents(_window, container) {
+      onPress(container, '.btn-quipstack-publish', () => {
+        const text = (fieldText(container, '[name=joke]') ?? '').trim().slice(0, 1500);
+        if (!text) return;
+        if (operations.publishQuipstack(text, today)) window.soundSys?.playDing();
+        else container.querySelector('.quipstack-note')!.textContent = 'Не удалось сохранить: на диске нет места.';
+      });
+      onPress(container, '.quipstack-vote', ({ dataset }) => {
+        const { joke = '', step } = dataset;
+        const votes = readVotes();
+        const wanted = votes[joke] === Number(step) ? 0 : Number(step); // A second press takes the vote back.
+        if (!writeStored(votesKey, { ...votes, [joke]: wanted }) || !browser.currentWin) return;
+        const top = container.scrollTop;
+        browser.renderPage(browser.currentWin, browser.currentUrl);
+        container.scrollTop = top;
+      });
+    },
+  };
+}

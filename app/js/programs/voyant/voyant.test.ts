@@ -1,0 +1,159 @@
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { siteAddress } from '#shell/sites/hosts.ts';
+import { loadSite, registerSite } from '#shell/sites/registry.ts';
+import { type WindowRecord, winManager } from '#shell/windows.ts';
+import { AppVoyant } from './browser.ts';
+import { registerOwnSites } from './own-sites.ts';
+import { blazecardFps } from './pages/blazecard.ts';
+import { pose } from './pages/dancing-baby.ts';
+import { quipstackOperations } from './pages/quipstack.ts';
+import { typedAddress } from './typed-address.ts';
+
+const browser = new AppVoyant();
+let shownIn: WindowRecord;
+const page = siteAddress('joypit');
+const frame = () => shownIn.element.querySelector<HTMLElement>('.voyant-content-frame')!;
+let arrive: () => void = () => {};
+
+beforeAll(() => {
+  window.appVoyant = browser;
+  registerOwnSites(browser);
+  const site = {
+    renderSite: (address: string) => `<p style="height:3000px">at ${address}</p><a data-url="${page}/b"><i>b</i></a>`,
+  };
+  registerSite({ key: 'joypit', title: 'Joypit', about: '', topic: 'games', load: async () => site });
+  const late = { renderSite: () => 'late' };
+  const load = () => new Promise<typeof late>((resolve) => (arrive = () => resolve(late)));
+  registerSite({ key: 'zevvo', title: 'Zevvo', about: '', topic: 'games', load });
+});
+
+beforeEach(async () => {
+  window.isOnline = true;
+  browser.history = [];
+  browser.historyIndex = -1;
+  winManager.closeWindow('app_voyant');
+  shownIn = await browser.open(page);
+  await vi.waitFor(() => expect(frame().textContent).toContain(`at ${page}`));
+});
+
+test('addresses get a scheme, and the same one twice is two entries', () => {
+  for (const address of ['joypit.rec', 'https://joypit.rec', page, page]) browser.navigate(shownIn, address);
+  expect(browser.history).toEqual([page, 'http://joypit.rec', 'https://joypit.rec', page, page]);
+});
+
+const search = siteAddress('lookwell', '/search?q=');
+test.each([
+  ['joypit.rec/thread?id=1', 'http://joypit.rec/thread?id=1'],
+  ['HTTP://Joypit.rec', 'http://Joypit.rec'],
+  ['ftp://joypit.rec/', 'http://joypit.rec/'],
+  ['Joypit', `${page}/`],
+  ['погода в Тамбове', `${search}${encodeURIComponent('погода в Тамбове')}`],
+  ['a.b, c', `${search}a.b%2C%20c`],
+])('"%s" in the address bar leads to %s', (text, address) => expect(typedAddress(text)).toBe(address));
+
+test('an address that does not exist names the one that may have been meant', () => {
+  browser.navigate(shownIn, 'www.joipit.com');
+  expect(frame().querySelector('li a')?.textContent).toBe(`${page}/`);
+});
+
+test('links lead on; after going back, the next page drops what came after', () => {
+  frame().querySelector('i')!.click();
+  expect(browser.currentUrl).toBe(`${page}/b`);
+  browser.travel(shownIn, -1);
+  expect(frame().textContent).toContain(`at ${page}`);
+  browser.navigate(shownIn, `${page}/c`);
+  expect(browser.history).toEqual([page, `${page}/c`]);
+});
+
+test('the keyboard stays on the page, and on the same link when that shows itself again', () => {
+  frame().querySelector('a')!.focus();
+  browser.renderPage(shownIn, page);
+  expect(document.activeElement).toBe(frame().querySelector('a'));
+  frame().querySelector('a')!.click();
+  expect(document.activeElement).toBe(frame());
+});
+
+test('a page that is left keeps its scroll offset for the way back', () => {
+  frame().scrollTop = 500;
+  browser.navigate(shownIn, `${page}/b`);
+  expect(frame().scrollTop).toBe(0);
+  browser.travel(shownIn, -1);
+  expect(frame().scrollTop).toBe(500);
+});
+
+test('a site that arrives late does not cover the page opened since', async () => {
+  browser.navigate(shownIn, siteAddress('zevvo'));
+  browser.navigate(shownIn, `${page}/b`);
+  arrive();
+  await Promise.resolve();
+  await new Promise((resolve) => setTimeout(resolve, 5));
+  expect(frame().textContent).toContain(`${page}/b`);
+});
+
+test('offline, a page waits for the connection; elsewhere nothing appears after the window has closed', () => {
+  window.isOnline = false;
+  browser.navigate(shownIn, page);
+  expect(frame().querySelector('.voyant-btn-offline-connect')).not.toBeNull();
+  window.isOnline = true;
+  window.dispatchEvent(new CustomEvent('connectivity-changed', { detail: { isOnline: true } }));
+  expect(frame().textContent).toContain(`at ${page}`);
+  winManager.closeWindow('app_voyant');
+  expect(() => browser.renderPage(shownIn, `${page}/b`)).not.toThrow();
+});
+
+test('the status bar is done 450 ms after the last page', () => {
+  vi.useFakeTimers();
+  const busy = () => shownIn.element.querySelector('.voyant-throbber')!.classList.contains('busy');
+  browser.navigate(shownIn, page);
+  vi.advanceTimersByTime(300);
+  browser.navigate(shownIn, page);
+  vi.advanceTimersByTime(300);
+  expect(busy()).toBe(true);
+  vi.advanceTimersByTime(200);
+  expect(busy()).toBe(false);
+  vi.useRealTimers();
+});
+
+test('the selection on the page is remembered', async () => {
+  document.getSelection()!.selectAllChildren(frame().querySelector('i')!);
+  await vi.waitFor(() => expect(browser.lastSelectedText).toBe('b'));
+  document.getSelection()!.removeAllRanges();
+});
+
+test('the search engine reads what stands on the own pages', async () => {
+  for (const key of ['eveningmodem', 'quipstack'] as const)
+    expect((await loadSite(key))?.pagesToSearch?.()[0]?.text).toBeTruthy();
+});
+
+describe('the joke site', () => {
+  const jokes = quipstackOperations(browser);
+  test.each([
+    ['/ALL.HTML', { page: 'all' }],
+    ['/cat/COMP.html', { page: 'category', key: 'comp' }],
+    ['/cat/nothing.html', { page: 'home' }],
+    ['/joke/3.html?x=1', { page: 'joke', id: 3 }],
+    ['/joke/99999.html', { page: 'home' }],
+  ])('%s', (path, expected) => expect(jokes.parseQuipstackUrl(siteAddress('quipstack', path))).toEqual(expected));
+
+  test('a published joke stands first, and rubrics count only what they are given', () => {
+    const count = jokes.getQuipstackList().length;
+    expect(jokes.publishQuipstack('Модем вошёл в бар и не вышел.', '25.11.1998')).toBe(true);
+    const [first, ...others] = jokes.getQuipstackList();
+    expect([first?.score, first?.text, others.length]).toEqual([1, 'Модем вошёл в бар и не вышел.', count]);
+    expect(jokes.renderQuipstackRubrics([first!], false).match(/\(1\)/g)).toHaveLength(1);
+  });
+});
+
+test.each([
+  ['mmx233', 'blaze2', 'Voltgrave', '800x600', 39.5],
+  ['mmx166', 'flat2', 'Gloomreach', '1024x768', 4.2],
+  ['mmx166', 'flat2', 'Keepraid3D', '640x480', 50.4],
+  ['unknown', 'blaze1', 'Resonant', '800x600', 25.6],
+])('%s with %s runs %s in %s at %d frames', (cpu, card, game, resolution, rate) => {
+  expect(blazecardFps(cpu, card, game, resolution)).toBe(rate);
+});
+
+test('the baby stands on its feet at every beat', () => {
+  const lowest = [0, 0.25, 0.5, 1, 1.5].map((beat) => Math.max(...pose(beat).map(([, y, , radius]) => y + radius)));
+  for (const y of lowest) expect(y).toBeCloseTo(9.85, 1);
+});

@@ -1,0 +1,257 @@
+import { type Film, FilmPlayer, type FrameFacts, filmTime } from '#shell/film-player.ts';
+import type { Clip } from './clip.ts';
+import type { PoligonSite } from './site.ts';
+
+export const noAccelerator =
+  'Для просмотра нужен 3D-ускоритель. Браузер не дал доступ к WebGL, поэтому клип не запускается.';
+const stopped = 'Клип остановился: видеокарта перестала рисовать. Обновите страницу, и он начнётся снова.';
+
+/** Plays one clip on its page. */
+export class PoligonPlayer extends FilmPlayer {
+  readonly clip: Clip;
+  readonly site: PoligonSite;
+  readonly viewport: HTMLElement;
+  private readonly poster: HTMLElement;
+  readonly playBtn: HTMLButtonElement;
+  readonly bigPlay: HTMLButtonElement;
+  readonly muteBtn: HTMLButtonElement;
+  readonly volTrack: HTMLElement;
+  readonly timeline: HTMLElement;
+  readonly cursor: HTMLElement;
+  readonly timeEl: HTMLElement;
+  readonly fpsEl: HTMLElement | null;
+  readonly sound: SoundSettings;
+  private readonly wordsEl: HTMLElement | null;
+  /** The words sung at a time; the page shows them under the picture. */
+  wordsAt: (time: number) => string = () => '';
+  frames = 0;
+  fpsSince = 0;
+  lastStats = 0;
+
+  constructor(root: HTMLElement, clip: Clip, film: Film, site: PoligonSite) {
+    const find = <T extends HTMLElement>(part: string) => root.querySelector<T>(`.pg-${part}`)!;
+    const canvas = find<HTMLCanvasElement>('canvas');
+    super({ film, root, canvas, readoutEvery: 400, ...(clip.sound && { sound: clip.sound }) });
+    this.clip = clip;
+    this.site = site;
+    this.sound = site.loadSound();
+    this.viewport = find('viewport');
+    this.poster = find('poster');
+    this.playBtn = find('play');
+    this.bigPlay = find('big');
+    this.muteBtn = find('mute');
+    this.volTrack = find('volume');
+    this.timeline = find('timeline');
+    this.cursor = find('cursor');
+    this.timeEl = find('time');
+    this.fpsEl = find('fps');
+    this.wordsEl = find('words');
+  }
+
+  static fmt = filmTime;
+
+  override start(): boolean {
+    const isReady = super.start();
+    this.applySound();
+    if (isReady) this.bind();
+    return isReady;
+  }
+
+  // ── Controls ──
+
+  bind(): void {
+    const { timeline, volTrack } = this;
+    this.playBtn.addEventListener('click', () => this.toggle());
+    this.bigPlay.addEventListener('click', () => {
+      this.play();
+      this.viewport.focus({ preventScroll: true }); // The button has gone, and the keys with it.
+    });
+    this.muteBtn.addEventListener('click', () => this.switchSound());
+    this.canvas.addEventListener('click', () => this.toggle());
+    this.canvas.addEventListener('dblclick', () => this.showWhole());
+    this.root.querySelector('.pg-whole')!.addEventListener('click', () => this.showWhole());
+    this.viewport.addEventListener('keydown', (event) => this.onKey(event));
+    dragAlong(timeline, (share) => this.seek(share * this.duration));
+    dragAlong(volTrack, (share) => this.setVolume(share));
+    timeline.addEventListener('keydown', (event) => {
+      const step = { ArrowRight: 5, ArrowUp: 5, ArrowLeft: -5, ArrowDown: -5, PageUp: 30, PageDown: -30 }[event.key];
+      const goal = { Home: 0, End: this.duration }[event.key] ?? (step && this.currentTime + step);
+      if (goal === undefined) return;
+      event.preventDefault();
+      this.seek(goal);
+      this.updateTime();
+    });
+    volTrack.addEventListener('keydown', (event) => {
+      const step = { ArrowRight: 0.05, ArrowUp: 0.05, ArrowLeft: -0.05, ArrowDown: -0.05 }[event.key];
+      const goal = { Home: 0, End: 1 }[event.key] ?? (step && this.sound.volume + step);
+      if (goal === undefined) return;
+      event.preventDefault();
+      this.setVolume(goal);
+    });
+    for (const button of this.root.querySelectorAll<HTMLElement>('.pg-location'))
+      button.addEventListener('click', () => this.jumpTo(button.dataset.location ?? ''));
+  }
+
+  /** Over the whole monitor, with the words and the controls. */
+  private showWhole(): void {
+    this.switchFullScreen(this.viewport.parentElement!);
+    this.viewport.focus({ preventScroll: true });
+  }
+
+  private onKey(event: KeyboardEvent): void {
+    if (event.target !== this.viewport || event.ctrlKey || event.altKey) return;
+    if (event.code === 'KeyF') this.showWhole();
+    else if (event.key === ' ' || event.key === 'Enter') this.toggle();
+    else if (event.key === 'ArrowLeft') this.seek(this.currentTime - 5);
+    else if (event.key === 'ArrowRight') this.seek(this.currentTime + 5);
+    else return;
+    event.preventDefault();
+  }
+
+  /** Goes on from the place where something was filmed. */
+  jumpTo(locationId: string): void {
+    const location = this.clip.locations.find(({ id }) => id === locationId);
+    if (location) this.playFrom(location.at);
+  }
+
+  playFrom(seconds: number): void {
+    this.seek(seconds);
+    if (this.state !== 'playing') this.play();
+    // Only the page is scrolled: `scrollIntoView` would also push the desktop under a window that reaches below it.
+    const page = this.root.closest('.poligon')?.parentElement;
+    const [view, seen] = [this.viewport.getBoundingClientRect(), page?.getBoundingClientRect()];
+    if (page && seen && (view.top < seen.top || view.bottom > seen.bottom)) page.scrollTop += view.top - seen.top;
+    this.viewport.focus({ preventScroll: true });
+  }
+
+  // ── Sound ──
+
+  /** Turns the sound off and on; from volume 0, up again. */
+  switchSound(): void {
+    if (this.sound.volume === 0) Object.assign(this.sound, { volume: 0.8, muted: false });
+    else this.sound.muted = !this.sound.muted;
+    this.keepSound();
+  }
+
+  setVolume(volume: number): void {
+    this.sound.volume = Math.max(0, Math.min(1, Math.round(volume * 100) / 100));
+    this.sound.muted = false;
+    this.keepSound();
+  }
+
+  private keepSound(): void {
+    this.applySound();
+    this.site.saveSound(this.sound);
+  }
+
+  applySound(): void {
+    const { volume, muted } = this.sound;
+    const percentage = Math.round(volume * 100);
+    const silent = muted || volume === 0;
+    this.audio.volume = volume;
+    this.audio.muted = muted;
+    const { volTrack, muteBtn } = this;
+    volTrack.style.setProperty('--pg-vol', `${percentage}%`);
+    volTrack.classList.toggle('pg-vol-off', muted);
+    volTrack.ariaValueNow = String(percentage);
+    volTrack.ariaValueText = muted ? `${percentage}%, звук выключен` : `${percentage}%`;
+    volTrack.title = `Громкость: ${percentage}%`;
+    muteBtn.innerHTML = window.webGif?.(silent ? 'mute' : 'speaker') ?? '';
+    muteBtn.ariaLabel = silent ? 'Включить звук' : 'Выключить звук';
+    muteBtn.ariaPressed = String(muted);
+  }
+
+  // ── What is shown ──
+
+  protected override showState(): void {
+    const { state, root, playBtn, bigPlay } = this;
+    root.classList.toggle('pg-playing', state === 'playing');
+    root.classList.toggle('pg-ended', state === 'ended');
+    root.classList.toggle('pg-broken', state === 'broken');
+    this.poster.hidden = state !== 'idle' && state !== 'broken'; // Clips begin in the dark.
+    playBtn.textContent = state === 'playing' ? '❚❚' : '►';
+    playBtn.ariaLabel = state === 'playing' ? 'Пауза' : 'Смотреть';
+    playBtn.disabled = state === 'broken';
+    bigPlay.textContent = state === 'ended' ? '↺ Смотреть ещё раз' : '► Смотреть';
+    if (state === 'playing' || state === 'broken') bigPlay.hidden = true;
+    else if (state === 'ended' || state === 'idle' || this.showsBigPlay) bigPlay.hidden = false;
+    if (state === 'playing') {
+      this.showsBigPlay = false;
+      this.fpsSince = performance.now();
+      this.frames = 0;
+    }
+  }
+  /** After a jump in a clip that has not begun, or is over, the large button invites to watch from there. */
+  private showsBigPlay = false;
+
+  override seek(seconds: number): void {
+    this.showsBigPlay ||= this.state === 'idle' || this.state === 'ended';
+    super.seek(seconds);
+  }
+
+  override drawFrame(time: number): void {
+    super.drawFrame(time);
+    this.frames++;
+    if (this.wordsEl) {
+      const words = this.wordsAt(time);
+      if (this.wordsEl.textContent !== words) this.wordsEl.textContent = words;
+    }
+  }
+
+  protected override onFrame(_facts: FrameFacts): void {}
+
+  override updateTime(): void {
+    const { duration, timeline } = this;
+    const time = Math.min(this.time, duration);
+    this.timeEl.textContent = `${filmTime(time)} / ${filmTime(duration)}`;
+    this.cursor.style.left = `${(time / duration) * 100}%`;
+    timeline.ariaValueNow = String(Math.round(time));
+    timeline.ariaValueText = filmTime(time);
+    const now = performance.now();
+    if (this.fpsEl && this.state === 'playing' && now > this.fpsSince) {
+      this.fpsEl.textContent = String(Math.round(this.frames / Math.max(0.001, (now - this.fpsSince) / 1000)));
+      this.frames = 0;
+      this.fpsSince = this.lastStats = now;
+    }
+  }
+
+  showMessage(text: string): void {
+    const message = document.createElement('p');
+    message.className = 'pg-message';
+    message.textContent = text;
+    this.viewport.append(message);
+  }
+
+  protected override showTrouble(trouble: 'no-3d' | 'stopped'): void {
+    for (const button of this.root.querySelectorAll('button')) button.disabled = true;
+    this.showMessage(trouble === 'no-3d' ? noAccelerator : stopped);
+  }
+
+  protected override onFinish(): void {
+    window.appPinnet?.onPoligonClipEnded?.(this.clip);
+  }
+
+  override destroy(): void {
+    super.destroy();
+    if (this.site.player === this) this.site.player = null;
+  }
+}
+
+export interface SoundSettings {
+  volume: number;
+  muted: boolean;
+}
+
+/** A track that is pressed and dragged: `go` takes how far along, 0 to 1. */
+function dragAlong(track: HTMLElement, go: (share: number) => void): void {
+  const follow = (event: PointerEvent) => {
+    const { left, width } = track.getBoundingClientRect();
+    go(Math.max(0, Math.min(1, (event.clientX - left) / Math.max(1, width))));
+  };
+  track.addEventListener('pointerdown', (event) => {
+    if (event.button !== 0) return;
+    track.setPointerCapture(event.pointerId);
+    follow(event);
+  });
+  track.addEventListener('pointermove', (event) => track.hasPointerCapture(event.pointerId) && follow(event));
+}

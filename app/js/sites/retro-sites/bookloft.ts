@@ -1,0 +1,121 @@
+import './bookloft.css';
+import { escape } from '#lib/escape.ts';
+import { webGif } from '#shell/icons.ts';
+import { readAddress } from '#shell/sites/address.ts';
+import { siteAddress } from '#shell/sites/hosts.ts';
+import { saveText } from '#shell/sites/kit/documents.ts';
+import { toLatin } from '#shell/sites/kit/latin.ts';
+import { onPress } from '#shell/sites/kit/press.ts';
+import { wrapWords } from '#shell/sites/kit/wrap-words.ts';
+import type { SitePage } from '#shell/sites/registry.ts';
+import { webRing } from '#shell/sites/web-ring.ts';
+import type { WindowRecord } from '#shell/windows.ts';
+import { type Book, books } from './bookloft-books.ts';
+import type { RetroSitesEngine } from './engine.ts';
+
+const baseUrl = siteAddress('bookloft');
+const themes = { light: 'Бумага', sepia: 'Газета', dark: 'Под одеялом' };
+const sizes = ['11px', '13px', '15px', '18px'];
+
+const bookOf = (id: string): Book => books.find((book) => book.id === id) ?? books[0]!;
+const kilobytes = (text: string) => `${Math.max(1, Math.round(text.length / 1024))}K`;
+const bookAddress = (id: string) => `${baseUrl}/book?id=${id}`;
+
+/** The text with lines that fit a screen of eighty letters. Verses and lists stay as they were laid. */
+function plainText({ author, title, kind, text }: Book): string {
+  const body = text
+    .split('\n')
+    .map((line) => (line.length > 76 ? wrapParagraph(line) : line))
+    .join('\r\n');
+  return [author, title.toUpperCase(), kind, '='.repeat(72), '', body, '', '='.repeat(72), baseUrl].join('\r\n');
+}
+function wrapParagraph(line: string): string {
+  const indent = /^\s*/.exec(line)?.[0] ?? '';
+  return indent + wrapWords(line, { width: 72 });
+}
+
+const fileNameOf = ({ title }: Book): string =>
+  `${toLatin(title)
+    .replace(/[^A-Za-z]+/g, '_')
+    .toUpperCase()
+    .slice(0, 24)
+    .replace(/_+$/, '')}.TXT`;
+
+function catalogue(): string {
+  const rows = books.map(
+    (book) =>
+      `<tr><td>${escape(book.author)}</td><td><a data-url="${bookAddress(book.id)}">${escape(book.title)}</a>` +
+      `<br><small>${escape(book.note)}</small></td><td>${book.kind}</td><td>${kilobytes(book.text)}</td></tr>`,
+  );
+  return (
+    '<h1>Библиотека на чердаке</h1><p>Тут сухо, тихо и пахнет старыми журналами. Лестница скрипит на третьей ступеньке: ' +
+    'так мы узнаём, что кто-то пришёл.</p>' +
+    `<table><tr><th>Автор</th><th>Книга</th><th>Что это</th><th>Вес</th></tr>${rows.join('')}</table>` +
+    `<p>${webGif('mail')} Принесли книгу? Прочтите сначала, <a data-url="${bookAddress('scanning')}">как их сканируют</a>. ` +
+    'Кота Тома Второго на чердак не пускать: он спит на новинках.</p>'
+  );
+}
+
+function reader(engine: RetroSitesEngine): string {
+  const book = bookOf(engine.activeBookloftBook);
+  const next = books[(books.indexOf(book) + 1) % books.length]!;
+  const choices = Object.entries(themes).map(
+    ([theme, name]) =>
+      `<a href="#" data-bookloft-theme="${theme}"${theme === engine.bookloftTheme ? ' class="is-chosen"' : ''}>${name}</a>`,
+  );
+  const letters = sizes.map(
+    (size) =>
+      `<a href="#" data-bookloft-size="${size}" style="font-size:${size}"` +
+      `${size === engine.bookloftFontSize ? ' class="is-chosen"' : ''}>А</a>`,
+  );
+  return (
+    `<p class="bookloft-bar"><a data-url="${baseUrl}/">К полкам</a> <span>Лист: ${choices.join(' ')}</span> ` +
+    `<span>Буквы: ${letters.join(' ')}</span><button type="button" class="btn-bookloft-open-notepad">Открыть в Блокноте` +
+    '</button><button type="button" class="btn-bookloft-save">Сохранить</button></p>' +
+    `<div class="bookloft-sheet is-${escape(engine.bookloftTheme)}" style="font-size:${escape(engine.bookloftFontSize)}">` +
+    `<i>${escape(book.author)}</i><h1>${escape(book.title)}</h1><pre>${escape(book.text)}</pre>` +
+    `<p class="bookloft-from">${escape(book.from)}. ${kilobytes(book.text)}.</p></div>` +
+    `<p class="bookloft-next">Следующая на полке: <a data-url="${bookAddress(next.id)}">${escape(next.author)}, ` +
+    `«${escape(next.title)}»</a> ${webGif('book')}</p>`
+  );
+}
+
+export const bookloftPages = (): SitePage[] =>
+  books.map(({ id, author, title, note, text }) => ({
+    path: `/book?id=${id}`,
+    title: `${author}. ${title}`,
+    about: note,
+    text,
+  }));
+
+export function renderBookloft(engine: RetroSitesEngine, address: string): string {
+  const { path, parameters } = readAddress(address);
+  if (path === '/book') engine.activeBookloftBook = bookOf(parameters.id ?? engine.activeBookloftBook).id;
+  return (
+    `<div class="bookloft ring-site"><p class="bookloft-head"><a data-url="${baseUrl}/">BOOKLOFT</a> ` +
+    `<small>книги простым текстом, без картинок и без очереди</small></p>${path === '/book' ? reader(engine) : catalogue()}` +
+    `${webRing(baseUrl)}</div>`
+  );
+}
+
+export function attachBookloftEvents(
+  engine: RetroSitesEngine,
+  _shownIn: WindowRecord,
+  container: HTMLElement,
+  again: () => void,
+): void {
+  const book = bookOf(engine.activeBookloftBook);
+  container.querySelector('.btn-bookloft-open-notepad')?.addEventListener('click', () => {
+    window.soundSys?.playClick();
+    window.appNotepad?.open?.(fileNameOf(book), plainText(book));
+  });
+  const save = container.querySelector<HTMLButtonElement>('.btn-bookloft-save');
+  save?.addEventListener('click', () => {
+    if (saveText(fileNameOf(book), plainText(book))) save.textContent = `Сохранено: ${fileNameOf(book)}`;
+  });
+  onPress(container, '[data-bookloft-theme], [data-bookloft-size]', ({ dataset }) => {
+    engine.bookloftTheme = dataset.bookloftTheme ?? engine.bookloftTheme;
+    engine.bookloftFontSize = dataset.bookloftSize ?? engine.bookloftFontSize;
+    again();
+  });
+}

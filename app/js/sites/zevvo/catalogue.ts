@@ -1,0 +1,107 @@
+import { escape } from '#lib/escape.ts';
+import { ownValue } from '#lib/records.ts';
+import { writeStored } from '#lib/stored.ts';
+import { siteAddress } from '#shell/sites/hosts.ts';
+import { type Channel, categories, channels } from './channels.ts';
+import type { Comment, Video } from './video.ts';
+import { loadViewer, storeKey, type ViewerState } from './viewer.ts';
+
+const found = import.meta.glob<{ video: Video }>('./films/*/video.ts', { eager: true });
+const videos = Object.values(found)
+  .map(({ video }) => video)
+  .sort((one, other) => one.order - other.order);
+
+const sortKeys: Record<string, (catalogue: Catalogue, video: Video) => number> = {
+  mr: (_, video) => video.order,
+  mp: (catalogue, video) => catalogue.views(video),
+  tr: (catalogue, video) => catalogue.rating(video).avg,
+  md: (catalogue, video) => catalogue.commentsOf(video).length,
+  tf: (_, video) => video.favorited,
+};
+
+/** The videos, their channels, and what viewers made of them. */
+export class Catalogue {
+  readonly baseUrl = siteAddress('zevvo');
+  readonly storeKey = storeKey;
+  readonly videos: readonly Video[] = videos;
+  /** Those who have a video to show. */
+  readonly channels: Readonly<Record<string, Channel>> = Object.fromEntries(
+    Object.entries(channels).filter(([key]) => videos.some(({ channel }) => channel === key)),
+  );
+  readonly categories: readonly (readonly [id: string, name: string])[] = categories.filter(([id]) =>
+    videos.some(({ category }) => category === id),
+  );
+  state: ViewerState = this.loadState();
+
+  loadState(): ViewerState {
+    return loadViewer();
+  }
+  /** Answers whether it is really kept. */
+  saveState(): boolean {
+    return writeStored(storeKey, this.state);
+  }
+
+  esc = (text: unknown): string => escape(text);
+
+  video(id: string): Video | undefined {
+    return this.videos.find((video) => video.id === id);
+  }
+  channelOf = (video: Video): Channel => this.channels[video.channel]!;
+  /** A channel by its key, whatever the size of the letters. */
+  channel(user = ''): Channel | undefined {
+    const key = Object.keys(this.channels).find((each) => each.toLowerCase() === user.toLowerCase());
+    return key === undefined ? undefined : this.channels[key];
+  }
+  videosOf = (channel: Channel): Video[] => this.videos.filter((video) => video.channel === channel.user);
+  categoryName = (id: string): string => this.categories.find(([each]) => each === id)?.[1] ?? '';
+  duration = (video: Video): number => video.duration;
+  thumbs = ({ id }: Video): string[] => [1, 2, 3].map((index) => `content/Zevvo/thumbs/${id}-${index}.png`);
+  avatar = ({ user }: Channel): string => `content/Zevvo/avatars/${user}.png`;
+
+  views = (video: Video): number => video.views + (ownValue(this.state.views, video.id) ?? 0);
+  /** Stars from 0 to 5, and how many people gave some. */
+  rating(video: Video): { avg: number; count: number } {
+    const { average, count } = video.rating;
+    const given = ownValue(this.state.rated, video.id);
+    if (!given) return { avg: average, count };
+    return { avg: (average * count + given) / (count + 1), count: count + 1 };
+  }
+  givenStars = (video: Video): number => ownValue(this.state.rated, video.id) ?? 0;
+  commentsOf = (video: Video): readonly Comment[] => [
+    ...video.comments,
+    ...(ownValue(this.state.comments, video.id) ?? []),
+  ];
+
+  sorted(key: string): Video[] {
+    const rank = ownValue(sortKeys, key) ?? sortKeys.mr!;
+    return [...this.videos].sort((one, other) => rank(this, other) - rank(this, one));
+  }
+
+  /** Every word must stand somewhere in what is known of the video. */
+  search(query: string): Video[] {
+    const words = query.toLowerCase().split(/\s+/).filter(Boolean);
+    if (words.length === 0) return [];
+    return this.videos.filter((video) => {
+      const { name, user } = this.channelOf(video);
+      const known = [
+        video.title,
+        video.description,
+        video.tags.join(' '),
+        name,
+        user,
+        this.categoryName(video.category),
+      ];
+      const text = known.join(' ').toLowerCase();
+      return words.every((word) => text.includes(word));
+    });
+  }
+
+  /** Whether somebody of the site already has this name. */
+  isMember(name: string): boolean {
+    const names = [
+      ...Object.keys(channels),
+      ...this.videos.flatMap(({ comments }) => comments.map(({ user }) => user)),
+    ];
+    return names.some((each) => each.toLowerCase() === name.toLowerCase());
+  }
+}
