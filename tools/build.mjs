@@ -6,7 +6,8 @@ import { join } from 'node:path';
 function fingerprint() {
   const hash = createHash('sha256');
   const files = readdirSync('app', { recursive: true }).map((name) => join('app', name));
-  for (const file of [...files, 'vite.config.ts', 'vite.host.config.ts', 'package-lock.json'].sort()) {
+  const settings = ['vite.config.ts', 'vite.host.config.ts', 'tools/start-groups.mjs', 'package-lock.json'];
+  for (const file of [...files, ...settings].sort()) {
     if (file.endsWith('.test.ts') || file.includes('node_modules')) continue;
     const about = statSync(file, { throwIfNoEntry: false });
     if (about?.isFile()) hash.update(`${file}\0${about.size}\0${about.mtimeMs}\n`);

@@ -1,5 +1,5 @@
-import { existsSync, readFileSync } from 'node:fs';
-import { dirname, resolve } from 'node:path';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { dirname, join, resolve } from 'node:path';
 
 /** `#lib/…` begins at the layers, any other path at the module that asks. */
 const fileOf = (path, module) =>
@@ -20,18 +20,46 @@ function neededBy(module, found = new Set()) {
   return found;
 }
 
+/** What the pages need that run beside the desktop: games on pages of their own. None of it may wake the desktop. */
+function sharedWithPages(folder) {
+  const found = new Set();
+  /** Also what is only loaded when it is asked for. */
+  const follow = (module) => {
+    if (found.has(module)) return;
+    for (const needed of neededBy(module)) {
+      if (found.has(needed)) continue;
+      found.add(needed);
+      for (const [, path] of readFileSync(needed, 'utf8').matchAll(/import\(\s*'([.#][^'?]+\.ts)'/g))
+        follow(fileOf(path, needed));
+    }
+  };
+  for (const name of readdirSync(folder)) {
+    if (!name.endsWith('.html') || name === 'index.html') continue;
+    for (const [, path] of readFileSync(join(folder, name), 'utf8').matchAll(
+      /(?:from |import |import\(|src=)['"](\.[^'"]+\.ts)['"]/g,
+    ))
+      follow(resolve(folder, path));
+  }
+  return found;
+}
+
 /**
- * The start comes in three pieces instead of some fifty: what puts the stored machine in order, the self-test, and the
- * desktop. None needs a later one, or the desktop would be read before it is in order. The modules that the page asks
- * for by name stay outside, so that asking means waiting until everything they need is there.
+ * The start comes in four pieces instead of some fifty: what pages of their own use as well, what puts the stored machine
+ * in order, the self-test, and the desktop. None needs a later one, or the desktop would be read before it is in order.
+ * The modules that the page asks for by name stay outside, so that asking means waiting until everything they need is there.
  */
 export function startGroups(folder) {
   const asked = { order: 'js/main.ts', firmware: 'js/shell/power-on.ts', desktop: 'js/shell/shell.ts' };
   const pieces = Object.entries(asked).map(([name, path]) => ({ name, module: resolve(folder, path) }));
   const placed = new Set(pieces.map(({ module }) => module));
-  return pieces.map(({ name, module }, index) => {
+  const beside = sharedWithPages(folder);
+  const start = new Set(pieces.flatMap(({ module }) => [...neededBy(module)]));
+  const common = new Set([...start].filter((one) => (beside.has(one) || one.includes('/js/lib/')) && !placed.has(one)));
+  for (const needed of common) placed.add(needed);
+  const groups = pieces.map(({ name, module }, index) => {
     const own = new Set([...neededBy(module)].filter((needed) => !placed.has(needed)));
     for (const needed of own) placed.add(needed);
     return { name, priority: pieces.length - index, test: (/** @type {string} */ id) => own.has(id) };
   });
+  return [{ name: 'common', priority: pieces.length + 1, test: (id) => common.has(id) }, ...groups];
 }
