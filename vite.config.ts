@@ -12,7 +12,7 @@ const pages = readdirSync(root)
   .map((name) => new URL(name, root).pathname);
 
 /** The name of an app's folder stays in the addresses of its scripts: problem reports find the program by it. */
-const appOf = (module: string) => /\/js\/(?:programs|sites|games)\/([^/]+)\//.exec(module)?.[1];
+const appOf = (module: string) => /\/js\/(?:programs|sites|(?:films|games)\/[^/]+)\/([^/]+)\//.exec(module)?.[1];
 
 /** The machine draws its own pointers: `cursor: wait` in a style sheet means its hourglass. */
 const ownPointers = {

@@ -5,9 +5,11 @@ import { dirname, join, normalize } from 'node:path';
 const mayUse = {
   lib: ['lib'],
   shell: ['lib', 'shell'],
-  programs: ['lib', 'shell'],
-  sites: ['lib', 'shell'],
-  games: ['lib', 'shell'],
+  programs: ['lib', 'shell', 'kits'],
+  sites: ['lib', 'shell', 'kits'],
+  games: ['lib', 'shell', 'kits'],
+  films: ['lib', 'shell', 'kits'],
+  kits: ['lib', 'shell', 'kits'],
   main: ['lib', 'shell'],
   testing: ['lib', 'shell', 'testing', 'page'],
   host: ['lib', 'host'],
@@ -17,14 +19,17 @@ const mayUse = {
 function layerOf(file) {
   if (file.startsWith('app/host/launcher')) return 'launcher';
   if (file.startsWith('app/host')) return 'host';
-  const [, layer] = /^app\/js\/(lib|shell|programs|sites|games|testing)\//.exec(file) ?? [];
+  const [, layer] = /^app\/js\/(lib|shell|kits|programs|sites|films|games|testing)\//.exec(file) ?? [];
   return layer ?? (file.startsWith('app/js') ? 'main' : 'page');
 }
-const appOf = (file) => /^app\/js\/(?:programs|sites|games)\/([^/]+)/.exec(file)?.[1];
+/** Films and games lie one folder deeper than programs and sites, beside the kit of their family. */
+const appOf = (file) => /^app\/js\/(?:(?:programs|sites)\/[^/]+|(?:films|games)\/[^/]+\/[^/]+)/.exec(file)?.[0];
+const kitFor = (file) => file.replace(/^(app\/js\/(?:films|games)\/[^/]+)\/.*/, '$1/kit/');
 
 const isAllowed = (from, to) => {
   if (/\.(css|html)(\?.*)?$/.test(to) || to.startsWith('app/content')) return true;
   if (appOf(from) && appOf(from) === appOf(to)) return true;
+  if (to.startsWith(kitFor(from))) return true;
   if (from.endsWith('.test.ts') && layerOf(to) === 'testing') return true;
   if (layerOf(from) === 'launcher' && /^app\/js\/shell\/icons/.test(to)) return true;
   return mayUse[layerOf(from)]?.includes(layerOf(to)) ?? false;

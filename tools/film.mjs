@@ -40,7 +40,7 @@ const inCinema = (act) =>
 /** Runs in the page. */
 async function prepare(path) {
   const { film } = await import(path);
-  const { Renderer } = await import('/js/lib/film/renderer.ts');
+  const { Renderer } = await import('/js/lib/gpu/renderer.ts');
   await document.fonts.ready;
   const open = (height) => {
     const canvas = document.createElement('canvas');

@@ -11,7 +11,8 @@ import { size } from './sheep/sheep.mjs';
 const [target = 'app/content/fleecy/sprites.png', ...chosen] = process.argv.slice(2);
 const columns = 16;
 
-const { firstTile } = (await runnerImport(new URL('../app/js/games/fleecy/tiles.ts', import.meta.url).pathname)).module;
+const { firstTile } = (await runnerImport(new URL('../app/js/games/pets/fleecy/tiles.ts', import.meta.url).pathname))
+  .module;
 
 let count = 0;
 const tiles = [];

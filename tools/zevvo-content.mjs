@@ -42,7 +42,7 @@ async function renderSounds() {
 /** Runs in the page: frames of a film as PNG, cut and sized. */
 async function takePictures({ path, wanted }) {
   const { film } = await import(path);
-  const { Renderer } = await import('/js/lib/film/renderer.ts');
+  const { Renderer } = await import('/js/lib/gpu/renderer.ts');
   await document.fonts.ready;
   const canvas = document.createElement('canvas');
   canvas.height = 720;
@@ -98,7 +98,7 @@ async function renderPictures() {
       const { video } = await load(`${room}/films/${film}/video.ts`);
       const { aspect = 16 / 9 } = await page.evaluate(
         async (path) => ({ aspect: (await import(path)).film.aspect }),
-        `/js/sites/zevvo/films/${film}/film.ts`,
+        `/js/films/sketches/${film}/film.ts`,
       );
       const whole = [0, 0, 1, 1 / aspect];
       const wanted = (pictures.stills[film] ?? []).map((at, index) => ({
@@ -116,7 +116,7 @@ async function renderPictures() {
         if (from === film)
           wanted.push({ name: `banners/${user}.png`, at, cut: [0, top, 1, 0.16], width: 780, height: 125 });
       }
-      const taken = await page.evaluate(takePictures, { path: `/js/sites/zevvo/films/${film}/film.ts`, wanted });
+      const taken = await page.evaluate(takePictures, { path: `/js/films/sketches/${film}/film.ts`, wanted });
       for (const [index, data] of taken.entries()) put(wanted[index].name, Buffer.from(data, 'base64'));
     }
   } finally {

@@ -34,7 +34,7 @@ test('a key can be given a picture by hand, and names of objects are no keys', (
 test('every drawing uses the palette and is whole', async () => {
   const known = new Set([...Object.keys(palette), '.']);
   const files = import.meta.glob<Record<string, unknown>>(
-    ['./icons/*.ts', '!./icons/palette.ts', '../{programs,sites,games}/*/icon.ts'],
+    ['./icons/*.ts', '!./icons/palette.ts', '../{programs/*,sites/*,games/*/*}/icon.ts'],
     { eager: true },
   );
   const faults: string[] = [];

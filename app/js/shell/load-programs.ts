@@ -12,7 +12,7 @@ const nameOf = (path: string) => path.split('/').at(-2) ?? path;
 
 /** While somebody builds, each program loads for itself, so that a half-written one keeps no other from starting. */
 async function findPrograms(): Promise<Loaders> {
-  if (import.meta.env.DEV) return import.meta.glob<ProgramModule>('../{programs,sites,games}/*/app.ts');
+  if (import.meta.env.DEV) return import.meta.glob<ProgramModule>('../{programs/*,sites/*,games/*/*}/app.ts');
   const { programs } = await import('./all-programs.ts');
   return Object.fromEntries(Object.entries(programs).map(([path, program]) => [path, async () => program]));
 }

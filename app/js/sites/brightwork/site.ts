@@ -1,4 +1,5 @@
 import './brightwork.css';
+import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { Icons } from '#shell/icons.ts';
@@ -6,7 +7,6 @@ import type { BrightworkNeighbour } from '#shell/neighbours/brightwork.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { findProgram, knownPrograms } from '#shell/programs.ts';
 import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { pageLife, visitLife } from '#shell/sites/showing.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';

@@ -1,9 +1,9 @@
+import { dayIn, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
+import { toLatin } from '#kits/sites/latin.ts';
 import { ownValue } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { dayIn, takeEntry, timeOfDay } from '#shell/sites/kit/entries.ts';
-import { toLatin } from '#shell/sites/kit/latin.ts';
 import { type Guest, type Resident, residents } from './residents.ts';
 import { hoods } from './town.ts';
 

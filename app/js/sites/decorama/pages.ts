@@ -1,7 +1,7 @@
+import { notFoundPage } from '#kits/sites/not-found.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { notFoundPage } from '#shell/sites/kit/not-found.ts';
 import { type Item, news, type Pack, packs, readme, screensavers, themes, wallpapers } from './data.ts';
 import { seconds, timeText } from './download.ts';
 import { contentsOf, type Kind, resolutions, sizeOf } from './files.ts';

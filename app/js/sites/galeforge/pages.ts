@@ -1,9 +1,9 @@
+import { options } from '#kits/sites/choices.ts';
+import { counterDigits } from '#kits/sites/hit-counter.ts';
+import { storeRoad } from '#kits/sites/store-button.ts';
 import { escape } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { options } from '#shell/sites/kit/choices.ts';
-import { counterDigits } from '#shell/sites/kit/hit-counter.ts';
-import { storeRoad } from '#shell/sites/kit/store-button.ts';
 import { answerTo } from './answers.ts';
 import { banner, snowDots } from './art.ts';
 import type { Game, NewsItem } from './data-types.ts';

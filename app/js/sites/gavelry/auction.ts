@@ -1,5 +1,5 @@
+import { readOlder } from '#kits/sites/older-keys.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
-import { readOlder } from '#shell/sites/kit/older-keys.ts';
 import { type CatalogueLot, lots } from './lots.ts';
 import { type WayOfWinning, writeReceipt } from './receipt.ts';
 

@@ -1,4 +1,4 @@
-import { saveText, textOfLines } from '#shell/sites/kit/documents.ts';
+import { saveText, textOfLines } from '#kits/sites/documents.ts';
 import type { LotView } from './auction.ts';
 
 const roublesPerUnit = 20.5;

@@ -1,9 +1,9 @@
 import './gavelry.css';
+import { fieldText } from '#kits/sites/entries.ts';
 import { escape } from '#lib/escape.ts';
 import type { GavelryNeighbour } from '#shell/neighbours/gavelry.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { fieldText } from '#shell/sites/kit/entries.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';

@@ -1,14 +1,14 @@
 import './hintcrypt.css';
+import { plainFileName, saveText, tell, textOfLines } from '#kits/sites/documents.ts';
+import { fieldText } from '#kits/sites/entries.ts';
+import { onPress } from '#kits/sites/press.ts';
+import { storeRoad, takeStoreRoad } from '#kits/sites/store-button.ts';
 import { escape } from '#lib/escape.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { webGif } from '#shell/icons.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
-import { plainFileName, saveText, tell, textOfLines } from '#shell/sites/kit/documents.ts';
-import { fieldText } from '#shell/sites/kit/entries.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
-import { storeRoad, takeStoreRoad } from '#shell/sites/kit/store-button.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { deskGames } from './desk-games.ts';

@@ -1,9 +1,9 @@
+import type { PageEncoding } from '#kits/sites/encodings.ts';
+import { wrapWords } from '#kits/sites/wrap-words.ts';
 import { counted } from '#lib/counted.ts';
 import { escape } from '#lib/escape.ts';
 import { ownValue } from '#lib/records.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import type { PageEncoding } from '#shell/sites/kit/encodings.ts';
-import { wrapWords } from '#shell/sites/kit/wrap-words.ts';
 import { articles, issue } from './articles.ts';
 import { poll } from './board.ts';
 import type { Scene } from './figures.ts';

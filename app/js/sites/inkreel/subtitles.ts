@@ -1,5 +1,5 @@
+import { textOfLines } from '#kits/sites/documents.ts';
 import { twoDigits } from '#lib/clock-text.ts';
-import { textOfLines } from '#shell/sites/kit/documents.ts';
 import type { SubLine } from './workshop.ts';
 
 /** A time stamp: 83.456 seconds are `0:01:23.46`. */

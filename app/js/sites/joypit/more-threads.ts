@@ -1,4 +1,4 @@
-import type { ForumPost, ForumThread } from '#shell/sites/kit/forum.ts';
+import type { ForumPost, ForumThread } from '#kits/sites/forum.ts';
 
 type Row = readonly [author: string, date: string, text: string];
 

@@ -1,13 +1,13 @@
-import { options } from '#shell/sites/kit/choices.ts';
-import { onSubmit } from '#shell/sites/kit/press.ts';
+import { options } from '#kits/sites/choices.ts';
+import { onSubmit } from '#kits/sites/press.ts';
 import './joypit.css';
+import { fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
+import { bindCiting, bindToolbar, Forum, type ForumThread, formatPost } from '#kits/sites/forum.ts';
 import { escape } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { fieldText, takeEntry, timeOfDay } from '#shell/sites/kit/entries.ts';
-import { bindCiting, bindToolbar, Forum, type ForumThread, formatPost } from '#shell/sites/kit/forum.ts';
 import type { SitePage } from '#shell/sites/registry.ts';
 import { type Shown, showAgain } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';

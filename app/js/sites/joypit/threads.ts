@@ -1,4 +1,4 @@
-import type { ForumPost, ForumThread } from '#shell/sites/kit/forum.ts';
+import type { ForumPost, ForumThread } from '#kits/sites/forum.ts';
 
 export const today = '19.12.1998';
 

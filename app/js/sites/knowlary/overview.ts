@@ -1,6 +1,6 @@
+import { sortableDate } from '#kits/sites/entries.ts';
 import { formFor } from '#lib/counted.ts';
 import { escape } from '#lib/escape.ts';
-import { sortableDate } from '#shell/sites/kit/entries.ts';
 import { type Comment, portals } from './article.ts';
 import { facts } from './facts.ts';
 import { listOf, pageLink, titleOf } from './links.ts';

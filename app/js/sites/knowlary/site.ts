@@ -1,15 +1,15 @@
 import { twoDigits } from '#lib/clock-text.ts';
 import { ownValue } from '#lib/records.ts';
 import './knowlary.css';
+import { tell } from '#kits/sites/documents.ts';
+import { askFor, fieldText } from '#kits/sites/entries.ts';
+import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { readStored, writeStored, writeText } from '#lib/stored.ts';
 import { paths, vfs } from '#shell/files.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { tell } from '#shell/sites/kit/documents.ts';
-import { askFor, fieldText } from '#shell/sites/kit/entries.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import type { Article, Comment, Content, WikiLanguage } from './article.ts';

@@ -1,7 +1,7 @@
+import { options } from '#kits/sites/choices.ts';
 import { escape } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import type { ChatMessage } from '#shell/neighbours/lanternroom.ts';
-import { options } from '#shell/sites/kit/choices.ts';
 import type { LanternroomSite } from './site.ts';
 import { formatSmileys, smileyKeys } from './smileys.ts';
 import { regulars } from './world.ts';

@@ -1,11 +1,11 @@
 import './lanternroom.css';
+import { askFor, fieldText, timeOfDay } from '#kits/sites/entries.ts';
+import { onPress } from '#kits/sites/press.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import type { ChatMessage, LanternroomNeighbour } from '#shell/neighbours/lanternroom.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { askFor, fieldText, timeOfDay } from '#shell/sites/kit/entries.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { beginPage, pageLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';

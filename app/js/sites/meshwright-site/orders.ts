@@ -1,7 +1,7 @@
+import { saveText, tell, textOfLines } from '#kits/sites/documents.ts';
+import { fieldText } from '#kits/sites/entries.ts';
 import { escape } from '#lib/escape.ts';
 import { freeName, paths, vfs } from '#shell/files.ts';
-import { saveText, tell, textOfLines } from '#shell/sites/kit/documents.ts';
-import { fieldText } from '#shell/sites/kit/entries.ts';
 import { wares } from './shop.ts';
 import { lessons } from './tutorials.ts';
 

@@ -1,6 +1,6 @@
+import { options } from '#kits/sites/choices.ts';
+import type { Forum } from '#kits/sites/forum.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
-import { options } from '#shell/sites/kit/choices.ts';
-import type { Forum } from '#shell/sites/kit/forum.ts';
 import { faq } from './faq.ts';
 import { features, missing } from './features.ts';
 import { gallery } from './gallery.ts';

@@ -1,4 +1,4 @@
-import type { ForumThread } from '#shell/sites/kit/forum.ts';
+import type { ForumThread } from '#kits/sites/forum.ts';
 
 export const boards: Readonly<Record<string, [title: string, about: string]>> = {
   help: ['Help', 'Когда сетка победила'],

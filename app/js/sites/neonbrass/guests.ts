@@ -1,4 +1,4 @@
-import type { Comment, Signed } from '#shell/sites/kit/band-site.ts';
+import type { Comment, Signed } from '#kits/sites/band-site.ts';
 
 const guest = (
   name: string,

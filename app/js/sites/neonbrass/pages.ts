@@ -1,8 +1,8 @@
+import { options } from '#kits/sites/choices.ts';
 import { escape } from '#lib/escape.ts';
 import { ownValue } from '#lib/records.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { options } from '#shell/sites/kit/choices.ts';
 import { drawCover, drawLines, drawMember, renderPostmark, renderStamp } from './art.ts';
 import { journeys } from './atlas.ts';
 import { stops } from './discs.ts';

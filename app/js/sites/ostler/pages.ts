@@ -1,8 +1,8 @@
+import { options } from '#kits/sites/choices.ts';
+import { storeRoad } from '#kits/sites/store-button.ts';
 import { escape } from '#lib/escape.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { options } from '#shell/sites/kit/choices.ts';
-import { storeRoad } from '#shell/sites/kit/store-button.ts';
 import { categories, firstComments, firstLetters, type Press, type Project, press, projects, sectors } from './data.ts';
 import { damageRule, hitsNeeded, targets, unitFor, weapons } from './lab.ts';
 import type { OstlerSite } from './site.ts';

@@ -1,14 +1,14 @@
 import { twoDigits } from '#lib/clock-text.ts';
 import './pinnet-fans.css';
+import { fieldText, Guestbook } from '#kits/sites/entries.ts';
+import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
+import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { paths, vfs } from '#shell/files.ts';
 import { webGif } from '#shell/icons.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { fieldText, Guestbook } from '#shell/sites/kit/entries.ts';
-import { counterDigits, HitCounter } from '#shell/sites/kit/hit-counter.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { type Shown, showAgainAsTyped, visitLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';

@@ -1,7 +1,7 @@
+import { options } from '#kits/sites/choices.ts';
 import { formatClock } from '#lib/clock-text.ts';
 import { escape } from '#lib/escape.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { options } from '#shell/sites/kit/choices.ts';
 import { type Article, characters, gallery, lyrics } from './content.ts';
 import { height, width } from './film.ts';
 import { episodes, lengthOf } from './scripts.ts';

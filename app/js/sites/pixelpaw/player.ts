@@ -1,7 +1,7 @@
+import { TunePlayer } from '#kits/sites/tune-player.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import type { Song } from '#lib/music/notation.ts';
 import { playNote, tone } from '#lib/voice.ts';
-import { TunePlayer } from '#shell/sites/kit/tune-player.ts';
 import { paintMoment } from './film.ts';
 import { episodes, lengthOf } from './scripts.ts';
 import { episodeSongs } from './tunes.ts';

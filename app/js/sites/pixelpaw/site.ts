@@ -1,11 +1,11 @@
 import './pixelpaw.css';
+import { fieldText } from '#kits/sites/entries.ts';
+import { readOlder } from '#kits/sites/older-keys.ts';
+import { onPress } from '#kits/sites/press.ts';
 import { formatClock, twoDigits } from '#lib/clock-text.ts';
 import { ownValue } from '#lib/records.ts';
 import { writeStored } from '#lib/stored.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { fieldText } from '#shell/sites/kit/entries.ts';
-import { readOlder } from '#shell/sites/kit/older-keys.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife } from '#shell/sites/showing.ts';
 import {

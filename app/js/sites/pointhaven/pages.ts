@@ -1,9 +1,9 @@
+import { options } from '#kits/sites/choices.ts';
+import { storeRoad } from '#kits/sites/store-button.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { ownValue } from '#lib/records.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { options } from '#shell/sites/kit/choices.ts';
-import { storeRoad } from '#shell/sites/kit/store-button.ts';
 import { cover } from './covers.ts';
 import { type Game, games, series } from './games.ts';
 import { hintBooks, hintLine } from './hint-books.ts';

@@ -1,5 +1,5 @@
-import { type Film, FilmPlayer, type FrameFacts, filmTime } from '#shell/film-player.ts';
-import type { Clip } from './clip.ts';
+import type { Clip } from '#kits/films/clip.ts';
+import { type Film, FilmPlayer, type FrameFacts, filmTime } from '#kits/films/film-player.ts';
 import type { PoligonSite } from './site.ts';
 
 export const noAccelerator =

@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { Builder } from '#lib/film/builder.ts';
-import type { Film } from '#shell/film-player.ts';
+import type { Clip } from '#kits/films/clip.ts';
+import type { Film } from '#kits/films/film-player.ts';
+import { Builder } from '#lib/gpu/builder.ts';
 import type { WindowRecord } from '#shell/windows.ts';
-import type { Clip } from './clip.ts';
 import { PoligonPlayer } from './player.ts';
 import { PoligonSite } from './site.ts';
 

@@ -1,21 +1,21 @@
 import './poligon.css';
-import '#lib/film/p3d.ts';
+import '#kits/films/p3d.ts';
+import type { Clip } from '#kits/films/clip.ts';
+import { filmTime } from '#kits/films/film-player.ts';
+import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
+import { notFoundPage } from '#kits/sites/not-found.ts';
 import { escape } from '#lib/escape.ts';
 import type { ScoreReader } from '#lib/music/score.ts';
 import { writeStored } from '#lib/stored.ts';
-import { filmTime } from '#shell/film-player.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
-import { counterDigits, HitCounter } from '#shell/sites/kit/hit-counter.ts';
-import { notFoundPage } from '#shell/sites/kit/not-found.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { pageLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
-import type { Clip } from './clip.ts';
 import { PoligonPlayer, type SoundSettings } from './player.ts';
 
 /** Every film of this site stands in a folder of its own; those that exist are listed, by their order. */
-const found = import.meta.glob<{ clip: Clip; order: number }>('./films/*/clip.ts', { eager: true });
+const found = import.meta.glob<{ clip: Clip; order: number }>('../../films/*/*/clip.ts', { eager: true });
 const allClips = Object.values(found)
   .sort((one, other) => one.order - other.order)
   .map(({ clip }) => clip);

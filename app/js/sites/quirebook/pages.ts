@@ -1,7 +1,7 @@
+import { options } from '#kits/sites/choices.ts';
+import { counterDigits } from '#kits/sites/hit-counter.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { options } from '#shell/sites/kit/choices.ts';
-import { counterDigits } from '#shell/sites/kit/hit-counter.ts';
 import { articles } from './articles.ts';
 import { books } from './books.ts';
 import { adKinds, firstAds, firstComments, firstGuests, issue, journals, sections, staff } from './content.ts';

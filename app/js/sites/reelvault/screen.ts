@@ -1,7 +1,7 @@
+import { TunePlayer } from '#kits/sites/tune-player.ts';
 import { formatClock } from '#lib/clock-text.ts';
 import { filmSize } from '#shell/films/magazine.ts';
 import { songNamed } from '#shell/music/songs.ts';
-import { TunePlayer } from '#shell/sites/kit/tune-player.ts';
 import { pageLife } from '#shell/sites/showing.ts';
 import { clips, type VaultClip } from './clips.ts';
 

@@ -1,12 +1,12 @@
 import './bookloft.css';
+import { saveText } from '#kits/sites/documents.ts';
+import { toLatin } from '#kits/sites/latin.ts';
+import { onPress } from '#kits/sites/press.ts';
+import { wrapWords } from '#kits/sites/wrap-words.ts';
 import { escape } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { saveText } from '#shell/sites/kit/documents.ts';
-import { toLatin } from '#shell/sites/kit/latin.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
-import { wrapWords } from '#shell/sites/kit/wrap-words.ts';
 import type { SitePage } from '#shell/sites/registry.ts';
 import { webRing } from '#shell/sites/web-ring.ts';
 import type { WindowRecord } from '#shell/windows.ts';

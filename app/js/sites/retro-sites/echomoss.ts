@@ -1,10 +1,10 @@
 import './echomoss.css';
+import { fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
+import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { fieldText, takeEntry, timeOfDay } from '#shell/sites/kit/entries.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import type { SitePage } from '#shell/sites/registry.ts';
 import { visitLife } from '#shell/sites/showing.ts';
 import { webRing } from '#shell/sites/web-ring.ts';

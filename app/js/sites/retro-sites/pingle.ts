@@ -1,11 +1,11 @@
 import './pingle.css';
+import { fieldText } from '#kits/sites/entries.ts';
+import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { ownValue } from '#lib/records.ts';
 import { webGif } from '#shell/icons.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { fieldText } from '#shell/sites/kit/entries.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import { webRing } from '#shell/sites/web-ring.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import type { RetroSitesEngine } from './engine.ts';

@@ -1,12 +1,12 @@
 import './playmoor.css';
+import { onPress } from '#kits/sites/press.ts';
+import { storeRoad, takeStoreRoad } from '#kits/sites/store-button.ts';
 import { formatClock } from '#lib/clock-text.ts';
 import { escape } from '#lib/escape.ts';
 import { type Clip, clips, filmSize } from '#shell/films/magazine.ts';
 import { webGif } from '#shell/icons.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
-import { storeRoad, takeStoreRoad } from '#shell/sites/kit/store-button.ts';
 import type { SitePage } from '#shell/sites/registry.ts';
 import { pageLife } from '#shell/sites/showing.ts';
 import { webRing } from '#shell/sites/web-ring.ts';

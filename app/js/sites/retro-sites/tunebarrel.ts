@@ -1,9 +1,9 @@
 import './tunebarrel.css';
+import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import type { TunebarrelTrack } from '#shell/neighbours/tunebarrel.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import { webRing } from '#shell/sites/web-ring.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import type { RetroSitesEngine } from './engine.ts';

@@ -1,9 +1,9 @@
 import './y2k.css';
+import { saveText, textOfLines } from '#kits/sites/documents.ts';
+import { onPress } from '#kits/sites/press.ts';
 import { twoDigits } from '#lib/clock-text.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { saveText, textOfLines } from '#shell/sites/kit/documents.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import { pageLife } from '#shell/sites/showing.ts';
 import { webRing } from '#shell/sites/web-ring.ts';
 import type { WindowRecord } from '#shell/windows.ts';

@@ -1,4 +1,4 @@
-import { Guestbook } from '#shell/sites/kit/entries.ts';
+import { Guestbook } from '#kits/sites/entries.ts';
 
 /** What people ask the crew for, and what becomes of it. */
 export const firstRequests: readonly { name: string; date: string; text: string; answer: string }[] = [

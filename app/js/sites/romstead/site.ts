@@ -1,4 +1,6 @@
 import './romstead.css';
+import { askFor, fieldText } from '#kits/sites/entries.ts';
+import { onPress, onSubmit } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import {
@@ -15,8 +17,6 @@ import type { RomsteadNeighbour } from '#shell/neighbours/romstead.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { askFor, fieldText } from '#shell/sites/kit/entries.ts';
-import { onPress, onSubmit } from '#shell/sites/kit/press.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { type Shown, showAgain } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';

@@ -1,7 +1,7 @@
+import { options } from '#kits/sites/choices.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { options } from '#shell/sites/kit/choices.ts';
 import { articles } from './articles.ts';
 import { clockOf, stableClock, videoModes } from './bench.ts';
 import { echoDate } from './drawings.ts';

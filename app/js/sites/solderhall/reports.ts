@@ -1,4 +1,4 @@
-import { textOfLines } from '#shell/sites/kit/documents.ts';
+import { textOfLines } from '#kits/sites/documents.ts';
 import { articles } from './articles.ts';
 import { clockOf } from './bench.ts';
 import { netstat } from './drawings.ts';

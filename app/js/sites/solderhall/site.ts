@@ -1,13 +1,13 @@
 import './solderhall.css';
+import { saveText, showText } from '#kits/sites/documents.ts';
+import { markupIn, type PageEncoding } from '#kits/sites/encodings.ts';
+import { fieldText, takeEntry } from '#kits/sites/entries.ts';
+import { notFoundPage } from '#kits/sites/not-found.ts';
+import { onPress, onSubmit } from '#kits/sites/press.ts';
 import { type Merge, readStored, writeStored, writeText } from '#lib/stored.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
-import { saveText, showText } from '#shell/sites/kit/documents.ts';
-import { markupIn, type PageEncoding } from '#shell/sites/kit/encodings.ts';
-import { fieldText, takeEntry } from '#shell/sites/kit/entries.ts';
-import { notFoundPage } from '#shell/sites/kit/not-found.ts';
-import { onPress, onSubmit } from '#shell/sites/kit/press.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';

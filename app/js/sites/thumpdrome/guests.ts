@@ -1,4 +1,4 @@
-import type { Comment } from '#shell/sites/kit/band-site.ts';
+import type { Comment } from '#kits/sites/band-site.ts';
 
 export interface Guest {
   name: string;

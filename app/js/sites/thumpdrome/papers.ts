@@ -1,7 +1,7 @@
+import { articleAsText } from '#kits/sites/article-pages.ts';
+import { textOfLines } from '#kits/sites/documents.ts';
+import { fitText, framedRow } from '#kits/sites/text-frame.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { articleAsText } from '#shell/sites/kit/article-pages.ts';
-import { textOfLines } from '#shell/sites/kit/documents.ts';
-import { fitText, framedRow } from '#shell/sites/kit/text-frame.ts';
 import type { Article } from './articles.ts';
 import { manezhkaMap } from './manezhka.ts';
 import { type PadKind, padKinds } from './pads.ts';

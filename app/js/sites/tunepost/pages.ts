@@ -1,10 +1,10 @@
+import { durationText } from '#kits/sites/durations.ts';
 import { counted } from '#lib/counted.ts';
 import { escape } from '#lib/escape.ts';
 import { ownValue } from '#lib/records.ts';
 import { webGif } from '#shell/icons.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { durationText } from '#shell/sites/kit/durations.ts';
 import { articles, firstComments } from './articles.ts';
 import type { Topic } from './forum.ts';
 import { clips, reviews } from './music.ts';

@@ -1,8 +1,8 @@
+import { options } from '#kits/sites/choices.ts';
+import { counterDigits } from '#kits/sites/hit-counter.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { options } from '#shell/sites/kit/choices.ts';
-import { counterDigits } from '#shell/sites/kit/hit-counter.ts';
 import { forumCategories } from './forum.ts';
 import { type Behaviour, heuristicSamples, symptoms } from './lab.ts';
 import { pig } from './pig.ts';

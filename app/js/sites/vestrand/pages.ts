@@ -1,7 +1,7 @@
+import { options } from '#kits/sites/choices.ts';
+import { counterDigits } from '#kits/sites/hit-counter.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { options } from '#shell/sites/kit/choices.ts';
-import { counterDigits } from '#shell/sites/kit/hit-counter.ts';
 import { articles, firstComments, rubrics } from './articles.ts';
 import { cards, drawers } from './cards.ts';
 import { calc, checklist, firstTelegrams, poll, type Telegram, telegramRubrics } from './desk.ts';

@@ -1,12 +1,12 @@
+import type { Comment, Video } from '#kits/films/video.ts';
 import { escape } from '#lib/escape.ts';
 import { ownValue } from '#lib/records.ts';
 import { writeStored } from '#lib/stored.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
 import { type Channel, categories, channels } from './channels.ts';
-import type { Comment, Video } from './video.ts';
 import { loadViewer, storeKey, type ViewerState } from './viewer.ts';
 
-const found = import.meta.glob<{ video: Video }>('./films/*/video.ts', { eager: true });
+const found = import.meta.glob<{ video: Video }>('../../films/*/*/video.ts', { eager: true });
 const videos = Object.values(found)
   .map(({ video }) => video)
   .sort((one, other) => one.order - other.order);

@@ -1,10 +1,10 @@
-import { filmTime } from '#shell/film-player.ts';
-import { counterDigits, HitCounter } from '#shell/sites/kit/hit-counter.ts';
+import { filmTime } from '#kits/films/film-player.ts';
+import type { Comment, Video } from '#kits/films/video.ts';
+import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
 import { Catalogue } from './catalogue.ts';
 import type { Channel } from './channels.ts';
 import { news } from './news.ts';
 import { playerMarkup } from './player-markup.ts';
-import type { Comment, Video } from './video.ts';
 import { many } from './wording.ts';
 
 const sorts = [

@@ -1,6 +1,6 @@
+import { filmTime } from '#kits/films/film-player.ts';
+import type { Video } from '#kits/films/video.ts';
 import { escape } from '#lib/escape.ts';
-import { filmTime } from '#shell/film-player.ts';
-import type { Video } from './video.ts';
 
 export const mostVolume = 8;
 

@@ -1,9 +1,9 @@
+import { FilmPlayer, filmTime } from '#kits/films/film-player.ts';
+import type { SpokenFilm, Video } from '#kits/films/video.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
-import { type Film, FilmPlayer, filmTime } from '#shell/film-player.ts';
 import { webGif } from '#shell/icons.ts';
 import { mostVolume } from './player-markup.ts';
-import type { Video } from './video.ts';
 
 const settingsKey = 'orvane_zevvo_player_v1';
 const defaults = { volume: 6, showsText: true };
@@ -14,9 +14,6 @@ export interface PlayerSite {
   /** Somebody has begun to watch. */
   countView(video: Video): void;
 }
-
-/** A film whose words can be read along. */
-export type SpokenFilm = Film & { lines?: readonly (readonly [from: number, to: number, text: string])[] };
 
 /** The player of a watch page. */
 export class ZevvoPlayer extends FilmPlayer {

@@ -1,15 +1,15 @@
 import './zevvo.css';
+import type { Video } from '#kits/films/video.ts';
+import { dayIn, fieldText } from '#kits/sites/entries.ts';
+import { onPress } from '#kits/sites/press.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import type { ZevvoNeighbour } from '#shell/neighbours/zevvo.ts';
 import { decodePart, readAddress } from '#shell/sites/address.ts';
-import { dayIn, fieldText } from '#shell/sites/kit/entries.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { Pages } from './pages.ts';
 import { type PlayerSite, ZevvoPlayer } from './player.ts';
-import type { Video } from './video.ts';
 import { signIn, signOut } from './viewer.ts';
 import { signInTroubles } from './wording.ts';
 

@@ -1,7 +1,7 @@
+import type { Comment } from '#kits/films/video.ts';
 import { opensSeal, sealPassword } from '#lib/password.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
-import type { Comment } from './video.ts';
 
 export const storeKey = 'orvane_zevvo_viewer_v1';
 const accountsKey = 'orvane_zevvo_accounts_v1';

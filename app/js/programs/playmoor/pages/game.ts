@@ -1,7 +1,7 @@
+import { storeRoad } from '#kits/sites/store-button.ts';
 import { developerOf } from '#shell/catalogue/developer.ts';
 import { gameManager } from '#shell/catalogue.ts';
 import { make, picture } from '#shell/controls/make.ts';
-import { storeRoad } from '#shell/sites/kit/store-button.ts';
 import { verdicts } from '../editorial.ts';
 import { needDisc } from '../need-disc.ts';
 import { button, heading, paragraphs } from '../parts.ts';

@@ -1,8 +1,8 @@
 import './blazecard.css';
+import { options } from '#kits/sites/choices.ts';
+import { fieldText } from '#kits/sites/entries.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { options } from '#shell/sites/kit/choices.ts';
-import { fieldText } from '#shell/sites/kit/entries.ts';
 import type { Site } from '#shell/sites/registry.ts';
 
 export interface Part {

@@ -1,11 +1,11 @@
 import './chat.css';
+import { fieldText, takeEntry, timeOfDay } from '#kits/sites/entries.ts';
+import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { writeStored } from '#lib/stored.ts';
 import type { ChatMessage } from '#shell/neighbours/lanternroom.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { fieldText, takeEntry, timeOfDay } from '#shell/sites/kit/entries.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import { loadSite, type Site } from '#shell/sites/registry.ts';
 import type { AppVoyant } from '../browser.ts';
 

@@ -1,8 +1,8 @@
 import './dima.css';
+import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
+import { onPress } from '#kits/sites/press.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { counterDigits, HitCounter } from '#shell/sites/kit/hit-counter.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { pageLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';

@@ -1,11 +1,11 @@
 import './guestbook.css';
+import { fieldText, Guestbook } from '#kits/sites/entries.ts';
+import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
+import { onPress } from '#kits/sites/press.ts';
 import { twoDigits } from '#lib/clock-text.ts';
 import { escape } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { fieldText, Guestbook } from '#shell/sites/kit/entries.ts';
-import { counterDigits, HitCounter } from '#shell/sites/kit/hit-counter.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import type { AppVoyant } from '../browser.ts';
 

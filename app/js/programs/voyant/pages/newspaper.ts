@@ -1,11 +1,11 @@
 import './newspaper.css';
+import { saveText, textOfLines } from '#kits/sites/documents.ts';
+import { onPress } from '#kits/sites/press.ts';
+import { wrapWords } from '#kits/sites/wrap-words.ts';
 import { twoDigits } from '#lib/clock-text.ts';
 import { escape } from '#lib/escape.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { saveText, textOfLines } from '#shell/sites/kit/documents.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
-import { wrapWords } from '#shell/sites/kit/wrap-words.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { type Article, articles } from './newspaper-articles.ts';
 

@@ -1,10 +1,10 @@
 import './quipstack.css';
+import { fieldText } from '#kits/sites/entries.ts';
+import { onPress } from '#kits/sites/press.ts';
 import { escape, escapeLines } from '#lib/escape.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { fieldText } from '#shell/sites/kit/entries.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { winManager } from '#shell/windows.ts';
 import type { AppVoyant } from '../browser.ts';

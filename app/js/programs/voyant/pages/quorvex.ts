@@ -1,9 +1,9 @@
 import './quorvex.css';
+import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { Icons } from '#shell/icons.ts';
 import { allPrograms, type Program } from '#shell/programs.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { i18n } from '#shell/texts.ts';
 import type { WindowRecord } from '#shell/windows.ts';

@@ -1,12 +1,12 @@
 import './soft-store.css';
 import '#shell/catalogue/texts.ts';
+import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { developerOf } from '#shell/catalogue/developer.ts';
 import { sizeOfEntry, sizeText } from '#shell/catalogue/sizes.ts';
 import { type CatalogueEntry, gameManager, onGamesChanged } from '#shell/catalogue.ts';
 import { Icons, webGif } from '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { winManager } from '#shell/windows.ts';
 import type { AppVoyant } from '../browser.ts';

@@ -1,9 +1,9 @@
 import './start.css';
+import { fieldText } from '#kits/sites/entries.ts';
+import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import { type PageKey, siteAddress } from '#shell/sites/hosts.ts';
-import { fieldText } from '#shell/sites/kit/entries.ts';
-import { onPress } from '#shell/sites/kit/press.ts';
 import { allSites, type Site, type SiteTopic } from '#shell/sites/registry.ts';
 import { articles } from './newspaper-articles.ts';
 

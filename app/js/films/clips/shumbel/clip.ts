@@ -1,0 +1,24 @@
+import type { Clip } from '#kits/films/clip.ts';
+
+export const order = 1;
+export const clip: Clip = {
+  id: 'shumbel',
+  title: 'Таракан и червяк',
+  band: 'Шумбель',
+  credits: 'Сборник «Сказки для громких», 1999. Рассказчик: Олег Палыч. Ни один червяк не пострадал.',
+  about: 'Добрая сказка на ночь. Исполнителя просили читать тихо, и первые двадцать секунд он честно старался.',
+  duration: 126,
+  sound: 'content/poligon/shumbel.mp3',
+  locations: [
+    { id: 'window', name: 'Подоконник', at: 7 },
+    { id: 'school', name: 'Улица у школы', at: 13.9 },
+    { id: 'club', name: 'Клуб', at: 20.8 },
+    { id: 'bath', name: 'Ванная', at: 34.5 },
+    { id: 'whirl', name: 'Водоворот', at: 51.6 },
+    { id: 'pipe', name: 'Труба', at: 61.9 },
+  ],
+  load: async () => {
+    const { film, music } = await import('./film.ts');
+    return { film, music };
+  },
+};

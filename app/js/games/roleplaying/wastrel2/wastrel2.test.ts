@@ -1,0 +1,223 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { soundSys } from '#shell/sound.ts';
+import { i18n } from '#shell/texts.ts';
+import { HandClock } from '../../../testing/hand-clock.ts';
+import { english } from './english.ts';
+import { AppWastrel2 } from './game.ts';
+import { stage } from './rules/stage.ts';
+import type { Trap } from './rules/temple.ts';
+import { wastrels } from './rules/wastrels.ts';
+import { Player } from './test-player.ts';
+import type { WastrelUI } from './ui.ts';
+
+test('every line of the game has an English one', () => {
+  const sources = import.meta.glob<string>(
+    ['./**/*.ts', '!./*.test.ts', '!./test-player.ts', '!./app.ts', '!./english.ts'],
+    {
+      query: '?raw',
+      import: 'default',
+      eager: true,
+    },
+  );
+  const all = Object.values(sources).join('\n');
+  const plain = [...all.matchAll(/'([^'\n`]*[а-яё][^'\n`]*)'/gi)].map(([, line]) => line!);
+  const templates = [...all.matchAll(/say`([^`]*[а-яё][^`]*)`/gi)].map(([, line]) => {
+    let place = 0;
+    return line!.replace(/\$\{[^}]*\}/g, () => `{${place++}}`);
+  });
+  expect([plain.length > 300, templates.length > 40]).toEqual([true, true]);
+  expect([...plain, ...templates].filter((line) => /[а-яё]/i.test(line) && !Object.hasOwn(english, line))).toEqual([]);
+});
+
+describe('played without a page', () => {
+  test.each([
+    ['by force', 0, [], 'spared'],
+    ['with words', 2, ['Не прошли?', 'баржу', 'дошли', 'Пойдёмте вместе', 'Обернусь'], 'together'],
+    ['without mercy', 0, ['С дороги', 'К бою', 'ещё не кончилось'], 'killed'],
+  ] as const)('from the door to the light, %s', (_, who, manners, outcome) => {
+    const player = new Player(new HandClock(), 5, who);
+    player.manners = manners;
+    player.playAll();
+    expect([player.isDead, player.outcome]).toEqual([false, outcome]);
+    expect(player.char.count('lamp')).toBe(1);
+  });
+
+  /** An empty hall with one plate and the player at 5, 5. */
+  const withTrap = (trap: Partial<Trap>, perception = 5, skill = 41, rolls = 0.695) => {
+    const player = new Player(new HandClock(), 1, 0);
+    const { char, temple } = player;
+    Object.assign(temple, { random: () => rolls, enemies: [] });
+    temple.traps = [{ x: 5, y: 6, damage: [4, 4], revealed: false, disarmed: false, ...trap }];
+    Object.assign(char, { x: 5, y: 5, hp: 10 });
+    char.stats.perception = perception;
+    char.skills.traps = skill;
+    return player;
+  };
+
+  test.each([
+    ['a roll of 70 at 70 %', {}, 5, 41, 0.695, true],
+    ['a roll of 71 at 70 %', {}, 5, 41, 0.705, false],
+    ['three tiles away', { x: 5, y: 8 }, 10, 0, 0.99, true],
+    ['a little farther', { x: 6, y: 8 }, 10, 0, 0.99, false],
+  ] as const)('a plate is noticed: %s', (_, place, perception, skill, roll, found) => {
+    const { temple } = withTrap(place, perception, skill, roll);
+    temple.onStepTile(5, 5);
+    expect(temple.traps[0]!.revealed).toBe(found);
+  });
+
+  test('a plate hurts each time, and the dead are left in peace', () => {
+    const { temple, char, lines, combat } = withTrap({ x: 5, y: 5 });
+    temple.onStepTile(5, 5);
+    temple.onStepTile(5, 5);
+    expect(char.hp).toBe(2);
+    const scorpion = temple.createEnemy('s', 'scorpion', 'Скорпион', 6, 5, 9, 1, 3);
+    const vossley = temple.createEnemy('vossley', 'human', 'Воссли', 5, 7, 9, 1, 3);
+    temple.enemies = [scorpion, vossley];
+    stage.wastrelUI = {
+      openVossleyDialogue: () => void lines.push('talk'),
+      onPlayerDeath: () => void lines.push('death'),
+      updateHUD: () => {},
+    };
+    combat.startCombat();
+    temple.onStepTile(5, 5);
+    const { length } = lines;
+    combat.endPlayerTurn();
+    expect([char.hp, lines.at(-1), lines.length]).toEqual([0, 'death', length]);
+  });
+
+  test.each([
+    [4.5, 'enemies', undefined],
+    [5, 'player', 'Враги далеко. Вы вышли из режима боя.'],
+  ] as const)('the combat button with an enemy %s tiles away', (away, turn, said) => {
+    const { combat, temple, char, lines } = withTrap({});
+    const enemy = temple.createEnemy('s', 'scorpion', 'Скорпион', 5, 5 + away, 9, 1, 3);
+    temple.enemies = [enemy];
+    combat.startCombat();
+    combat.activeCombatants = [enemy];
+    vi.spyOn(combat, 'processEnemyTurns').mockImplementation(() => {});
+    combat.toggleOrEndTurn();
+    expect([combat.turn, combat.inCombat]).toEqual([turn, !said]);
+    if (said) expect(lines.slice(-2)).toEqual(['Бой завершен. Все ближайшие враги повержены.', said]);
+    expect(char.hp).toBe(10);
+  });
+});
+
+describe('on the page', () => {
+  let app: AppWastrel2;
+  let root: HTMLElement;
+  let ui: WastrelUI;
+  const start = () => {
+    root = document.body.appendChild(document.createElement('div'));
+    root.style.cssText = 'width: 800px; height: 576px';
+    app = window.appWastrel2 = new AppWastrel2();
+    app.initGame(root, { isActive: () => true });
+    ui = app.ui!;
+  };
+  beforeEach(start);
+  afterEach(() => {
+    app.destroy();
+    root.remove();
+    soundSys.setMuted(false);
+  });
+
+  test('the log keeps fifty lines, and the menu cannot be paused', () => {
+    for (let line = 1; line <= 51; line++) ui.log(`Строка ${line}`);
+    const lines = [...root.querySelectorAll('#wa-log-content > .wa-log-line')];
+    expect([lines.length, lines[0]?.textContent]).toEqual([50, expect.stringMatching(/^\[\d\d:\d\d:\d\d\] Строка 2$/)]);
+    ui.togglePause();
+    expect(ui.isPaused).toBe(false);
+  });
+
+  test('another language, chosen in the middle of a talk, is spoken at once', () => {
+    ui.startGame(wastrels[2]!);
+    ui.openVossleyDialogue();
+    i18n.setLanguage('en');
+    const texts = [...root.querySelectorAll('button')].map(({ textContent }) => textContent);
+    expect(texts).toEqual(expect.arrayContaining(['Backpack', '1. Who are you?']));
+    ui.log('Вы отравлены!');
+    expect(ui.logs.at(-1)).toMatch(/ You are poisoned!$/);
+    i18n.setLanguage('ru');
+    expect(root.querySelector('.wa-key')?.textContent).toBe('Рюкзак');
+  });
+
+  test('Escape leads back from the pages of the menu', () => {
+    const press = (name: string) =>
+      [...root.querySelectorAll('button')].find(({ textContent }) => textContent === name)?.click();
+    for (const page of ['Как играть', 'Новая игра']) {
+      press(page);
+      expect(root.querySelector('.wa-back')).not.toBeNull();
+      const escape = new KeyboardEvent('keydown', { code: 'Escape', bubbles: true });
+      root.querySelector('.wa-wrapper')!.dispatchEvent(escape);
+      expect(root.querySelector('.wa-back')).toBeNull();
+    }
+  });
+
+  test('a box gives its things and its experience once', () => {
+    const box = {
+      name: 'Ящик',
+      kind: 'crate',
+      x: 5,
+      y: 5,
+      looted: false,
+      items: [
+        { id: 'kelp', name: 'Ламинария' },
+        { id: 'bolt', name: 'Гарпун', count: 3 },
+      ],
+    };
+    ui.lootContainer(box);
+    ui.lootContainer(box);
+    const { char, engine, logs } = ui;
+    expect([char.xp, char.count('bolt'), engine.floatingTexts.length]).toEqual([15, 3, 2]);
+    expect(logs.at(-1)).toMatch(/ Ящик пуст\.$/);
+  });
+
+  test.each([
+    [12, [], true],
+    [13, [], false],
+    [13, ['door_1'], true],
+    [29, ['door_1'], false],
+    [29, ['door_1', 'door_blast'], true],
+  ] as const)('row %s with %j open is shown: %s', (y, open, shown) => {
+    for (const door of ui.temple.doors) door.isOpen = (open as readonly string[]).includes(door.id);
+    expect(ui.engine.isTileRevealed(4, y)).toBe(shown);
+  });
+
+  test('a tile is found again from its place on the picture', () => {
+    const { engine } = ui;
+    const { x, y } = engine.worldToScreen(7, 9);
+    expect(engine.screenToWorld(x + 32, y + 16)).toEqual({ x: 7, y: 9 });
+    ui.char.facingLeft = true;
+    engine.triggerAttackAnim(ui.char, 1, 1);
+    expect(ui.char.facingLeft).toBe(true);
+    engine.triggerAttackAnim(ui.char, 1, 0);
+    expect(ui.char.facingLeft).toBe(false);
+  });
+
+  test('the desktop mutes the drone, and a game opened in silence stays silent', () => {
+    ui.startGame(wastrels[1]!);
+    const { gain } = app.audio.ambientGain!;
+    const levels = [gain.value];
+    for (const muted of [true, false]) {
+      soundSys.setMuted(muted);
+      levels.push(gain.value);
+    }
+    expect(levels.map((level) => level.toFixed(2))).toEqual(['0.03', '0.00', '0.12']);
+    app.destroy();
+    soundSys.setMuted(true);
+    app.initGame(root, { isActive: () => true });
+    app.ui!.startGame(wastrels[1]!);
+    expect([app.audio.ctx, app.audio.ambientGain]).toEqual([null, null]);
+  });
+
+  test('ended twice, it leaves the root as it was', () => {
+    ui.startGame(wastrels[0]!);
+    app.destroy();
+    app.destroy();
+    expect([root.childNodes.length, root.className, window.wastrelUI, window.wastrelEngine]).toEqual([
+      0,
+      '',
+      undefined,
+      undefined,
+    ]);
+  });
+});

@@ -1,9 +1,0 @@
-import type { DisplaySettings } from '../../display.ts';
-
-/** Changes the desktop: `useOnDesktop({ wallpaper: 'nebulon', wallpaperMode: 'stretch' })`. Answers whether it did. */
-export function useOnDesktop(patch: Partial<DisplaySettings>): boolean {
-  const { appDialogs } = window;
-  if (!appDialogs) return false;
-  appDialogs.applyDisplaySettings(appDialogs.saveDisplaySettings(patch) ?? appDialogs.getDisplaySettings());
-  return true;
-}
