@@ -2,10 +2,11 @@
 // node tools/film.mjs FILM OUT.jpg --at 12.5 --plain: one picture without a caption, as a site shows it.
 // node tools/film.mjs FILM --bench: milliseconds and draw calls of a frame, 288 and 540 lines high.
 // node tools/film.mjs FILM --prove: the same time always gives the same picture, and no two of five are alike.
-//   FILM is the name of a folder `app/js/apps/*/films/FILM` with a `film.ts`, or a path to a module that exports `film`.
-import { existsSync, readdirSync, writeFileSync } from 'node:fs';
+//   FILM is the name of a folder `app/js/films/*/FILM` with a `film.ts`, or a path to a module that exports `film`.
+import { writeFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 import { withPage } from './pages.mjs';
+import { findRoom } from './rooms.mjs';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -24,9 +25,9 @@ const [name, picture = 'film.png'] = positionals;
 /** The module of a film by its name, as the page asks for it. */
 export function findFilm(wanted) {
   if (wanted?.endsWith('.ts')) return `/${wanted.replace(/^app\//, '')}`;
-  const site = readdirSync('app/js/apps').find((each) => existsSync(`app/js/apps/${each}/films/${wanted}/film.ts`));
-  if (!site) throw new Error(`no film is called ${wanted}`);
-  return `/js/apps/${site}/films/${wanted}/film.ts`;
+  const room = findRoom(wanted, 'films');
+  if (!room) throw new Error(`no film is called ${wanted}`);
+  return `/${room.slice('app/'.length)}/film.ts`;
 }
 
 /** Opens a page that can load films. Its functions stand as `globalThis.cinema`. */

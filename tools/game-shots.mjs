@@ -4,13 +4,16 @@
 import { mkdirSync } from 'node:fs';
 import { pathToFileURL } from 'node:url';
 import { runScript, withGame } from './game-page.mjs';
+import { findRoom } from './rooms.mjs';
 
 const [game] = process.argv.slice(2);
 if (!game) {
   console.error('node tools/game-shots.mjs GAME');
   process.exit(2);
 }
-const { shots, size = [800, 576] } = await import(pathToFileURL(`app/js/apps/${game}/shots.mjs`).href);
+const room = findRoom(game, 'games');
+if (!room) throw new Error(`no game is called ${game}`);
+const { shots, size = [800, 576] } = await import(pathToFileURL(`${room}/shots.mjs`).href);
 const folder = 'app/content/gantry';
 mkdirSync(folder, { recursive: true });
 const [width, height] = size;

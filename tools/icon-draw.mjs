@@ -1,4 +1,4 @@
-// node tools/icon-draw.mjs DRAWING.mjs app/js/apps/clock/icon.ts: writes a program's icon from a drawing made by code.
+// node tools/icon-draw.mjs DRAWING.mjs app/js/programs/clock/icon.ts: writes a program's icon from a drawing made by code.
 //   The drawing is a scratch file; what counts afterwards is the text art, which may be touched up by hand.
 //
 //   import { Grid, ball, textArt } from '…/tools/icon-draw/grid.mjs';
@@ -16,7 +16,7 @@ import { pathToFileURL } from 'node:url';
 
 const [drawing, target] = process.argv.slice(2);
 if (!drawing || !target) {
-  console.error('node tools/icon-draw.mjs DRAWING.mjs app/js/apps/NAME/icon.ts');
+  console.error('node tools/icon-draw.mjs DRAWING.mjs FOLDER/icon.ts');
   process.exit(2);
 }
 const { icon, icons } = await import(pathToFileURL(resolve(drawing)).href);
@@ -27,7 +27,7 @@ const others = Object.entries(icons ?? {}).map(([key, art]) => `  '${key}': ${bo
 
 writeFileSync(
   target,
-  `import type { IconArt } from '../../shell/icons.ts';
+  `import type { IconArt } from '#shell/icons.ts';
 
 export const icon: IconArt = ${both(icon)};
 ${others.length ? `\n/** The other pictures of this program, by their keys. */\nexport const icons: Record<string, IconArt> = {\n${others.join('')}};\n` : ''}`,

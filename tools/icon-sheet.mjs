@@ -22,7 +22,7 @@ const server = await createServer({
       load: (id) =>
         id === '/icon-sheet.js'
           ? `import { Icons, addIcons, addLaterIcons } from '/js/shell/icons.ts';
-             for (const [path, art] of Object.entries(import.meta.glob('/js/apps/*/icon.ts', { eager: true }))) {
+             for (const [path, art] of Object.entries(import.meta.glob('/js/{programs,sites,games}/**/icon.ts', { eager: true }))) {
                const name = path.split('/').at(-2);
                addIcons({ [name]: art.icon, ...art.icons });
              }

@@ -1,5 +1,5 @@
 // npm run look -- NAME OUT.png [--at SECONDS] [--do "SCRIPT"] [--size 1024x768] [--scale 2] [--lang en] [--all]
-//   NAME: a program's page-wide name (appNotepad), a folder of app/js/apps, an address of a site, a page of its own
+//   NAME: a program's page-wide name (appNotepad), the name of its folder, an address of a site, a page of its own
 //   (controls.html), "desktop", or "power-on" (the way from the self-test on).
 //   "film:NAME" shows a film at the second given with --at; tools/film.mjs makes whole sheets of such pictures.
 //   SCRIPT runs in the page after opening, may use `await`, and `pause(milliseconds)`.
@@ -8,6 +8,7 @@ import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 import { withPage } from './pages.mjs';
+import { findRoom } from './rooms.mjs';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -28,13 +29,13 @@ if (name.startsWith('film:')) {
 const folderOf = (wanted) => {
   const word = wanted.replace(/^app(?=[A-Z])/, '');
   const spellings = [wanted, word.toLowerCase(), word.replace(/(?<=[a-z0-9])(?=[A-Z])/g, '-').toLowerCase()];
-  return spellings.find((spelling) => existsSync(`app/js/apps/${spelling}/app.ts`));
+  return spellings.find((spelling) => existsSync(`${findRoom(spelling, 'programs', 'sites', 'games')}/app.ts`));
 };
 /** A site needs the browser and its own program, if it has one under its key. */
 const siteOf = (address) => {
   const [host] = address.split('/');
   const [, key] = new RegExp(`(\\w+): '${host}'`).exec(readFileSync('app/js/shell/sites/hosts.ts', 'utf8')) ?? [];
-  return key && existsSync(`app/js/apps/${key}/app.ts`) ? `voyant,${key}` : undefined;
+  return key && existsSync(`app/js/sites/${key}/app.ts`) ? `voyant,${key}` : undefined;
 };
 
 const [width, height] = values.size.split('x').map(Number);

@@ -2,22 +2,22 @@
 //   Soundtracks are played by the film's `sound.ts` and packed with `lame`; pictures are taken out of the films at the
 //   moments that app/js/sites/zevvo/pictures.ts names.
 import { spawnSync } from 'node:child_process';
-import { mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
-import { chromium } from 'playwright-core';
-import { createServer, runnerImport } from 'vite';
-import { findChromium } from './browser.mjs';
+import { runnerImport } from 'vite';
+import { withPage } from './pages.mjs';
+import { nameOf, roomsOf } from './rooms.mjs';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: { sound: { type: 'boolean' }, pictures: { type: 'boolean' } },
 });
 const everything = !values.sound && !values.pictures;
-const room = 'app/js/apps/zevvo';
 const content = 'app/content/Zevvo';
-const films = readdirSync(`${room}/films`).filter((film) => positionals.length === 0 || positionals.includes(film));
+const rooms = roomsOf('films').filter(
+  (room) => existsSync(`${room}/video.ts`) && (positionals.length === 0 || positionals.includes(nameOf(room))),
+);
 const load = async (path) => (await runnerImport(new URL(`../${path}`, import.meta.url).pathname)).module;
 const put = (path, data) => {
   mkdirSync(join(content, path, '..'), { recursive: true });
@@ -28,13 +28,13 @@ const put = (path, data) => {
 async function renderSounds() {
   const sampleRate = 44100;
   const { writeWav } = await load('app/js/lib/wav.ts');
-  for (const film of films) {
-    const { video } = await load(`${room}/films/${film}/video.ts`);
-    const { renderSound } = await load(`${room}/films/${film}/sound.ts`);
+  for (const room of rooms) {
+    const { video } = await load(`${room}/video.ts`);
+    const { renderSound } = await load(`${room}/sound.ts`);
     const input = writeWav(renderSound(sampleRate), sampleRate);
     const words = ['--quiet', '-q', '2', '-b', '80', '--resample', '32', '--tt', video.title, '-', '-'];
     const { status, error, stderr, stdout } = spawnSync('lame', words, { input, maxBuffer: 1 << 28 });
-    if (status !== 0) throw new Error(`lame could not pack ${film}: ${error?.message ?? stderr}`);
+    if (status !== 0) throw new Error(`lame could not pack ${nameOf(room)}: ${error?.message ?? stderr}`);
     put(video.sound, stdout);
   }
 }
@@ -78,27 +78,16 @@ async function takePictures({ path, wanted }) {
 }
 
 async function renderPictures() {
-  const { pictures } = await load(`${room}/pictures.ts`);
-  const cacheDir = mkdtempSync(join(tmpdir(), 'orvane-zevvo-'));
-  const server = await createServer({
-    cacheDir,
-    logLevel: 'error',
-    server: { port: 0, hmr: false, watch: null, host: '127.0.0.1' },
-  });
-  await server.listen();
-  const browser = await chromium.launch({
-    executablePath: findChromium(),
-    args: ['--disable-gpu', '--enable-unsafe-swiftshader'],
-  });
-  try {
-    const page = await browser.newPage();
-    page.on('pageerror', (error) => console.log(`page error: ${error.stack ?? error}`));
-    await page.goto(`${server.resolvedUrls.local[0]}controls.html`);
-    for (const film of films) {
-      const { video } = await load(`${room}/films/${film}/video.ts`);
+  const { pictures } = await load('app/js/sites/zevvo/pictures.ts');
+  await withPage({}, async (page) => {
+    await page.goto('controls.html'); // For its fonts.
+    for (const room of rooms) {
+      const film = nameOf(room);
+      const path = `/${room.slice('app/'.length)}/film.ts`;
+      const { video } = await load(`${room}/video.ts`);
       const { aspect = 16 / 9 } = await page.evaluate(
-        async (path) => ({ aspect: (await import(path)).film.aspect }),
-        `/js/films/sketches/${film}/film.ts`,
+        async (module) => ({ aspect: (await import(module)).film.aspect }),
+        path,
       );
       const whole = [0, 0, 1, 1 / aspect];
       const wanted = (pictures.stills[film] ?? []).map((at, index) => ({
@@ -116,14 +105,10 @@ async function renderPictures() {
         if (from === film)
           wanted.push({ name: `banners/${user}.png`, at, cut: [0, top, 1, 0.16], width: 780, height: 125 });
       }
-      const taken = await page.evaluate(takePictures, { path: `/js/films/sketches/${film}/film.ts`, wanted });
+      const taken = await page.evaluate(takePictures, { path, wanted });
       for (const [index, data] of taken.entries()) put(wanted[index].name, Buffer.from(data, 'base64'));
     }
-  } finally {
-    await browser.close();
-    await server.close();
-    rmSync(cacheDir, { recursive: true, force: true });
-  }
+  });
 }
 
 if (everything || values.sound) await renderSounds();
