@@ -1,0 +1,274 @@
+import { keyName } from '#lib/key-name.ts';
+import { readStored, writeStored } from '#lib/stored.ts';
+import type { Stage } from './stage.ts';
+import type { Line } from './words.ts';
+
+/**
+ * Which keys do what, by their `code`, so that the keyboard's language does not matter. The mouse counts as `Mouse0` to
+ * `Mouse4`, `WheelUp`, `WheelDown`; a gamepad as `Pad0` …, `PadLeft`, `PadRight`, `PadUp`, `PadDown`.
+ */
+export type KeyTable<Action extends string> = Record<Action, string[]>;
+
+interface InputOptions<Action extends string> {
+  /** What can be done, as the page of the keys calls it. */
+  actions: Readonly<Record<Action, Line>>;
+  keys: Readonly<Record<Action, readonly string[]>>;
+  /** The key of web storage under which chosen keys are kept. */
+  store?: string;
+  /** Keys of an action at most. */
+  most?: number;
+}
+
+/** The browser would use these itself. */
+const keptKeys = /^(Tab|Space|Arrow(Up|Down|Left|Right)|Backspace|F\d+|Page(Up|Down)|Home|End|Slash|Quote)$/;
+const longestWord = 24;
+
+const isField = (target: EventTarget | null) =>
+  target instanceof Element && target.closest('input, textarea, select, [contenteditable]') !== null;
+
+/** At most so many keys for an action; an action without a stored list takes its usual keys. */
+export function keysFrom<Action extends string>(
+  usual: Readonly<Record<Action, readonly string[]>>,
+  stored: Partial<Record<string, unknown>> = {},
+  most = 2,
+): KeyTable<Action> {
+  const keys = {} as KeyTable<Action>;
+  for (const action of Object.keys(usual) as Action[]) {
+    const list = stored[action];
+    const codes = Array.isArray(list) ? list.filter((code) => typeof code === 'string') : usual[action];
+    keys[action] = codes.slice(0, most);
+  }
+  return keys;
+}
+
+/** What the player wants: held keys, presses, mouse and gamepad, as actions of the game. */
+export class Input<Action extends string = string> {
+  readonly actions: Readonly<Record<Action, Line>>;
+  readonly usualKeys: Readonly<Record<Action, readonly string[]>>;
+  keys: KeyTable<Action>;
+  /** Codes that are down. */
+  readonly held = new Set<string>();
+  /** The pointer in parts of the picture's width and height. */
+  readonly pointer = { x: 0.5, y: 0.5 };
+  /** The pointer may not be taken: the game goes on without. */
+  isLockDenied = false;
+  /** Where the sticks of a gamepad stand, two numbers from −1 to 1 each. */
+  readonly sticks = [0, 0, 0, 0];
+  private readonly wishes = new Set<Action>();
+  private readonly stage: Stage;
+  private readonly store: string | undefined;
+  private readonly most: number;
+  private readonly hearers: ((code: string, event?: Event) => boolean | void)[] = [];
+  private readonly words = new Map<string, () => void>();
+  private typed = '';
+  private moved = { x: 0, y: 0 };
+  private wasLocked = false;
+  private isGivingBack = false;
+  private readonly padHeld = new Set<string>();
+
+  constructor(stage: Stage, { actions, keys, store, most = 2 }: InputOptions<Action>) {
+    this.stage = stage;
+    this.actions = actions;
+    this.usualKeys = keys;
+    this.store = store;
+    this.most = most;
+    this.keys = keysFrom(keys, store ? readStored(store, { keys: {} }).keys : {}, most);
+    const { element, life } = stage;
+    const { signal } = life;
+    element.addEventListener('keydown', (event) => this.keyDown(event), { signal });
+    element.addEventListener('pointerdown', (event) => this.pointerDown(event), { signal });
+    element.addEventListener('pointermove', (event) => this.pointerMove(event), { signal });
+    element.addEventListener('wheel', (event) => this.tap(event.deltaY < 0 ? 'WheelUp' : 'WheelDown', event), {
+      signal,
+      passive: true,
+    });
+    element.addEventListener('focusout', () => this.release(), { signal });
+    // What was let go over another window was let go as well.
+    window.addEventListener('keyup', ({ code }) => this.held.delete(code), { signal });
+    window.addEventListener('pointerup', ({ button }) => this.held.delete(`Mouse${button}`), { signal });
+    window.addEventListener('blur', () => this.release(), { signal });
+    window.addEventListener('beforeunload', (event) => this.askBeforeLeaving(event), { signal });
+    document.addEventListener('pointerlockchange', () => this.lockChanged(), { signal });
+    stage.onRest(() => this.release());
+    life.frames(() => this.readGamepads());
+    life.onEnd(() => this.unlockPointer());
+  }
+
+  // ── What the game asks ──
+
+  isDown(action: Action): boolean {
+    return this.keys[action].some((code) => this.held.has(code));
+  }
+
+  /** Whether it was pressed since it was last asked: each press counts once, even one that was shorter than a step. */
+  take(action: Action): boolean {
+    return this.wishes.delete(action);
+  }
+
+  /** For what goes on while a key is down: also true for a press that was shorter than a step. */
+  wants(action: Action): boolean {
+    const isPressed = this.take(action);
+    return isPressed || this.isDown(action);
+  }
+
+  /** −1, 0 or 1; both at once cancel each other. */
+  axis(minus: Action, plus: Action): number {
+    return Number(this.wants(plus)) - Number(this.wants(minus));
+  }
+
+  /** How far the taken pointer went since it was last asked, in pixels. */
+  takeMove(): { x: number; y: number } {
+    const { moved } = this;
+    this.moved = { x: 0, y: 0 };
+    return moved;
+  }
+
+  /** Hears each fresh press by its code, before it becomes an action; who answers `true` has used it up. */
+  onPress(hear: (code: string, event?: Event) => boolean | void): void {
+    this.hearers.unshift(hear);
+  }
+
+  /** Hears a secret word, typed at any time and on any keyboard. */
+  onWord(word: string, act: () => void): void {
+    this.words.set(word.toLowerCase(), act);
+  }
+
+  /** Lets go of everything: a panel opens, or the game comes to rest. */
+  release(): void {
+    this.held.clear();
+    this.wishes.clear();
+    this.moved = { x: 0, y: 0 };
+  }
+
+  // ── The keys ──
+
+  /** The key becomes the first of this action, its old first the second, and leaves all others. */
+  rebind(action: Action, code: string): boolean {
+    for (const other of Object.keys(this.keys) as Action[])
+      this.keys[other] = this.keys[other].filter((known) => known !== code);
+    this.keys[action] = [code, ...this.keys[action]].slice(0, this.most);
+    return this.keep();
+  }
+
+  resetKeys(): boolean {
+    this.keys = keysFrom(this.usualKeys, {}, this.most);
+    return this.keep();
+  }
+
+  private keep(): boolean {
+    return this.store === undefined || writeStored(this.store, { keys: this.keys });
+  }
+
+  private keyDown(event: KeyboardEvent): void {
+    const { code, altKey, ctrlKey, metaKey, repeat } = event;
+    if (isField(event.target) || (altKey && code === 'F4')) return; // These belong to whoever types, and to the window.
+    // With Ctrl for firing and W for walking, the browser would close the page.
+    if (keptKeys.test(code) || altKey || ctrlKey || metaKey) event.preventDefault();
+    if (repeat || this.held.has(code)) return;
+    this.hearLetter(keyName(event));
+    this.press(code, event);
+  }
+
+  private hearLetter(letter: string): void {
+    if (letter.length !== 1) return;
+    this.typed = (this.typed + letter).slice(-longestWord);
+    for (const [word, act] of this.words) {
+      if (!this.typed.endsWith(word)) continue;
+      this.typed = '';
+      act();
+    }
+  }
+
+  private press(code: string, event?: Event): void {
+    if (this.hearers.some((hear) => hear(code, event) === true)) return;
+    this.held.add(code);
+    for (const action of Object.keys(this.keys) as Action[])
+      if (this.keys[action].includes(code)) this.wishes.add(action);
+  }
+
+  /** What has no end, such as a step of the wheel. */
+  private tap(code: string, event?: Event): void {
+    if (event?.target instanceof HTMLCanvasElement || event === undefined) this.press(code, event);
+    this.held.delete(code);
+  }
+
+  /** Some browsers close the page at Ctrl and W whatever it says; then they ask at least. */
+  private askBeforeLeaving(event: BeforeUnloadEvent): void {
+    if ([...this.held].some((code) => code.startsWith('Control'))) event.preventDefault();
+  }
+
+  // ── The pointer ──
+
+  private pointerDown(event: PointerEvent): void {
+    if (!(event.target instanceof HTMLCanvasElement)) return; // A panel lies there.
+    this.pointerMove(event);
+    this.press(`Mouse${event.button}`, event);
+  }
+
+  private pointerMove(event: PointerEvent): void {
+    if (this.isLocked) {
+      this.moved.x += event.movementX;
+      this.moved.y += event.movementY;
+    } else Object.assign(this.pointer, this.stage.pointOf(event));
+  }
+
+  get isLocked(): boolean {
+    return document.pointerLockElement === this.stage.element;
+  }
+
+  /** Takes the pointer for turning and aiming, if the browser lets it: call it from a click. */
+  lockPointer(): void {
+    if (this.isLocked || this.isLockDenied) return;
+    try {
+      // Older browsers answer nothing, newer ones a promise.
+      const asked = this.stage.element.requestPointerLock() as Promise<void> | undefined;
+      asked?.catch((error: unknown) => {
+        // Right after Escape it is refused for a second only.
+        this.isLockDenied = !(error instanceof DOMException && error.name === 'SecurityError');
+      });
+    } catch {
+      this.isLockDenied = true;
+    }
+  }
+
+  unlockPointer(): void {
+    if (!this.isLocked) return;
+    this.isGivingBack = true;
+    document.exitPointerLock();
+  }
+
+  /** The browser keeps the Escape that gives the pointer back; whoever pressed it wants the menu. */
+  private lockChanged(): void {
+    const isWanted = this.isGivingBack;
+    this.isGivingBack = false;
+    if (this.wasLocked && !this.isLocked && !isWanted && this.stage.isActive) this.tap('Escape');
+    this.wasLocked = this.isLocked;
+  }
+
+  // ── The gamepad ──
+
+  private readGamepads(): void {
+    if (!this.stage.isActive) return;
+    const pad = navigator.getGamepads?.().find((one) => one?.connected);
+    if (!pad) return;
+    const { axes, buttons } = pad;
+    for (let axis = 0; axis < 4; axis++) this.sticks[axis] = Math.abs(axes[axis] ?? 0) < 0.15 ? 0 : axes[axis]!;
+    for (const [index, { pressed }] of buttons.entries()) this.setPad(`Pad${index}`, pressed);
+    const [x, y] = this.sticks as [number, number];
+    this.setPad('PadLeft', x < -0.5 || buttons[14]?.pressed === true);
+    this.setPad('PadRight', x > 0.5 || buttons[15]?.pressed === true);
+    this.setPad('PadUp', y < -0.5 || buttons[12]?.pressed === true);
+    this.setPad('PadDown', y > 0.5 || buttons[13]?.pressed === true);
+  }
+
+  private setPad(code: string, isPressed: boolean): void {
+    if (isPressed === this.padHeld.has(code)) return;
+    if (isPressed) {
+      this.padHeld.add(code);
+      this.press(code);
+    } else {
+      this.padHeld.delete(code);
+      this.held.delete(code);
+    }
+  }
+}

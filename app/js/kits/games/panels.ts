@@ -1,0 +1,459 @@
+import './panels.css';
+import { Lifetime } from '#lib/lifetime.ts';
+import { make } from '#lib/make.ts';
+import { nextInOrder, nextTowards } from './focus.ts';
+import type { Input } from './input.ts';
+import { keyLabel } from './key-label.ts';
+import type { LargeSaves, Save, Saves, Slot } from './saves.ts';
+import type { Stage } from './stage.ts';
+import type { Line } from './words.ts';
+
+/** A button of a panel. The panel closes before the deed, unless it stays. */
+export interface PanelAction {
+  label: Line;
+  act(): void;
+  isDisabled?: boolean;
+  stays?: boolean;
+}
+
+export interface Panel {
+  title?: Line;
+  /** A text, or what is built anew whenever the panel is shown, with the life of the panel. */
+  body?: Line | ((life: Lifetime) => Node);
+  actions?: readonly PanelAction[] | (() => readonly PanelAction[]);
+  /** What Escape does: leads back to the panel below or into the game, nothing, or a deed. */
+  escape?: 'back' | 'nothing' | (() => void);
+  /** Which button Enter presses at first; the first one when left out. */
+  enter?: number;
+  /** Buttons beside each other instead of below each other. */
+  isRow?: boolean;
+  className?: string;
+}
+
+/** A row of the options: something that is on or off, a level, or one of several. */
+export type Setting =
+  | { label: Line; get(): boolean; set(value: boolean): void }
+  | { label: Line; get(): number; set(value: number): void; from: number; to: number; step?: number }
+  | { label: Line; get(): string; set(value: string): void; choices: Readonly<Record<string, Line>> };
+
+export type PanelSound = 'move' | 'choose' | 'back';
+
+interface PanelOptions {
+  /** Is released while a panel lies over the game, and lends its gamepad. */
+  input?: Input;
+  /** Colours and letters: `{ back: '#300', title: 'gold', font: '14px serif' }`. */
+  look?: Partial<Record<'back' | 'light' | 'dark' | 'text' | 'title' | 'chosen' | 'shade' | 'font', string>>;
+  sound?(name: PanelSound): void;
+}
+
+const texts = {
+  yes: ['Да', 'Yes'],
+  no: ['Нет', 'No'],
+  back: ['Назад', 'Back'],
+  on: ['Вкл.', 'On'],
+  off: ['Выкл.', 'Off'],
+  understood: ['Понятно', 'OK'],
+  keys: ['Клавиши', 'Keys'],
+  usual: ['Как было', 'Reset'],
+  pressKey: ['Нажмите клавишу', 'Press a key'],
+  save: ['Сохранить игру', 'Save Game'],
+  load: ['Загрузить игру', 'Load Game'],
+  empty: ['Пусто', 'Empty'],
+  damaged: ['Не читается', 'Cannot be read'],
+  auto: ['Автосохранение', 'Autosave'],
+  name: ['Название', 'Name'],
+  keep: ['Сохранить', 'Save'],
+  notSaved: [
+    'Сохранить не удалось: для записи нет места. Прежняя запись цела.',
+    'The game could not be saved: there is no room for it. What was saved before is still there.',
+  ],
+  notLoaded: ['Эту запись игра прочитать не смогла.', 'The game could not read this save.'],
+} satisfies Record<string, Line>;
+
+const directions: Readonly<Record<string, readonly [dx: number, dy: number]>> = {
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  PadUp: [0, -1],
+  PadDown: [0, 1],
+  PadLeft: [-1, 0],
+  PadRight: [1, 0],
+};
+const workTime = 12;
+
+/** Menus, questions and pages over the picture, in the game's language: one is shown, those below it wait. */
+export class Panels {
+  readonly element = make('div', 'game-panels');
+  private readonly stage: Stage;
+  private readonly input: Input | undefined;
+  private readonly sound: (name: PanelSound) => void;
+  private stack: Panel[] = [];
+  private shownLife = new Lifetime();
+
+  constructor(stage: Stage, { input, look = {}, sound = () => {} }: PanelOptions = {}) {
+    this.stage = stage;
+    this.input = input;
+    this.sound = sound;
+    this.element.hidden = true;
+    for (const [name, value] of Object.entries(look)) this.element.style.setProperty(`--panel-${name}`, value);
+    stage.element.append(this.element);
+    this.element.addEventListener('keydown', (event) => this.keyDown(event));
+    this.element.addEventListener('pointerdown', (event) => event.stopPropagation());
+    // Who clicked beside a button still has the keyboard here.
+    this.element.addEventListener('click', () => this.element.contains(document.activeElement) || this.focusFirst());
+    this.element.tabIndex = -1;
+    input?.onPress((code, event) => this.isOpen && this.press(code, event));
+    stage.onRest(() => this.isOpen && this.stage.isActive && this.focusFirst());
+    stage.inLanguage(() => this.draw());
+    stage.life.onEnd(() => this.shownLife.end());
+  }
+
+  /** The game waits as long as one is open. */
+  get isOpen(): boolean {
+    return this.stack.length > 0;
+  }
+
+  /** Shows a panel; one that is open waits below it. */
+  open(panel: Panel): void {
+    this.input?.release();
+    this.input?.unlockPointer();
+    this.stack.push(panel);
+    this.draw();
+  }
+
+  /** Takes the uppermost away. */
+  back(): void {
+    this.stack.pop();
+    this.draw();
+  }
+
+  close(): void {
+    this.stack = [];
+    this.draw();
+  }
+
+  // ── Ready-made panels ──
+
+  message(text: Line, title?: Line): Promise<void> {
+    return new Promise((resolve) => {
+      const close = () => resolve();
+      this.open({
+        ...(title && { title }),
+        body: text,
+        actions: [{ label: texts.understood, act: close }],
+        escape: close,
+      });
+    });
+  }
+
+  /** Resolves with whether the player agrees; Escape means no. */
+  question(text: Line, { yes = texts.yes, no = texts.no }: { yes?: Line; no?: Line } = {}): Promise<boolean> {
+    return new Promise((resolve) => {
+      const actions = [
+        { label: yes, act: () => resolve(true) },
+        { label: no, act: () => resolve(false) },
+      ];
+      this.open({ body: text, actions, escape: () => resolve(false), isRow: true });
+    });
+  }
+
+  /** Sound, picture and whatever can be set; with an input, also the keys. */
+  options(title: Line, settings: readonly Setting[], { keys = true } = {}): void {
+    const { input } = this;
+    const toKeys = { label: texts.keys, stays: true, act: () => this.keys() };
+    this.open({
+      title,
+      body: () => make('div', 'game-panel-rows', ...settings.flatMap((setting) => this.row(setting))),
+      actions: [...(input && keys ? [toKeys] : []), { label: texts.back, act: () => {} }],
+    });
+  }
+
+  private row(setting: Setting): Node[] {
+    const label = make('span', '', this.say(setting.label));
+    if ('from' in setting) {
+      const slider = make('input');
+      const { from, to, step = 1 } = setting;
+      Object.assign(slider, { type: 'range', min: from, max: to, step, value: `${setting.get()}` });
+      slider.ariaLabel = label.textContent;
+      slider.addEventListener('input', () => {
+        setting.set(Number(slider.value));
+        this.sound('move');
+      });
+      return [label, slider];
+    }
+    const turn = () => {
+      if ('choices' in setting) {
+        const names = Object.keys(setting.choices);
+        setting.set(names[(names.indexOf(setting.get()) + 1) % names.length]!);
+      } else setting.set(!setting.get());
+      this.sound('choose');
+      show();
+    };
+    const button = this.button('', turn);
+    const show = () => {
+      const value = setting.get();
+      const text =
+        'choices' in setting ? (setting.choices[String(value)] ?? String(value)) : value ? texts.on : texts.off;
+      button.textContent = this.say(text);
+    };
+    show();
+    return [label, button];
+  }
+
+  /** Which key does what; a chosen row waits for its new key. */
+  keys(): void {
+    const input = this.input!;
+    let waiting: string | undefined;
+    const body = (life: Lifetime) => {
+      const rows = make('div', 'game-panel-rows');
+      for (const [action, name] of Object.entries(input.actions)) {
+        const keys = input.keys[action]!.map((code) => this.say(keyLabel(code))).join(', ');
+        const isWaiting = waiting === action;
+        const button = this.button(isWaiting ? texts.pressKey : keys || '—', () => {
+          waiting = action;
+          this.draw();
+        });
+        rows.append(make('span', '', this.say(name)), button);
+      }
+      if (!waiting) return rows;
+      const take = (event: Event, code: string) => {
+        event.preventDefault();
+        event.stopImmediatePropagation();
+        if (code !== 'Escape') void (input.rebind(waiting!, code) || this.message(texts.notSaved));
+        waiting = undefined;
+        this.draw();
+      };
+      const options = { capture: true, signal: life.signal };
+      this.stage.element.addEventListener('keydown', (event) => take(event, event.code), options);
+      this.element.addEventListener('pointerdown', (event) => take(event, `Mouse${event.button}`), options);
+      return rows;
+    };
+    const reset = () => {
+      input.resetKeys();
+      this.draw();
+    };
+    const actions = [
+      { label: texts.usual, stays: true, act: reset },
+      { label: texts.back, act: () => {} },
+    ];
+    this.open({ title: texts.keys, body, actions, isRow: true });
+  }
+
+  /** A bar while long work is done in parts of a frame; each part tells the share that is done. */
+  async loading(title: Line, work: Iterable<number>): Promise<void> {
+    const bar = make('div', 'game-panel-bar');
+    const panel: Panel = { title, body: () => bar, escape: 'nothing' };
+    this.open(panel);
+    await new Promise<void>((resolve) => {
+      const steps = work[Symbol.iterator]();
+      const stop = this.stage.life.frames(() => {
+        const until = performance.now() + workTime;
+        while (performance.now() < until) {
+          const { done, value } = steps.next();
+          if (done) {
+            stop();
+            resolve();
+            return;
+          }
+          bar.style.setProperty('--share', `${Math.round(value * 100)}%`);
+        }
+      });
+    });
+    this.stack = this.stack.filter((one) => one !== panel);
+    this.draw();
+  }
+
+  /** Asks for a slot and a name, saves there, and tells when that was refused. `make` is called when it is decided. */
+  save<Data>(saves: Saves<Data> | LargeSaves<Data>, name: () => string, data: () => Data): void {
+    const picture = this.stage.snap();
+    const keep = async (slot: Slot, text: string) => {
+      const isKept = await saves.save(slot, text, data(), picture);
+      if (!isKept) await this.message(texts.notSaved);
+    };
+    const choose = (slot: Slot, save?: Save) => {
+      this.ask(texts.name, save?.name || name(), (text) => void keep(slot, text || name()));
+    };
+    this.open({
+      title: texts.save,
+      body: () =>
+        this.slotList(
+          Array.from({ length: saves.slots }, (_, slot) => slot),
+          saves.list,
+          choose,
+        ),
+      actions: [{ label: texts.back, act: () => {} }],
+    });
+  }
+
+  /** Offers what was saved, and hands over what can be read. */
+  load<Data>(saves: Saves<Data> | LargeSaves<Data>, start: (data: Data, slot: Slot) => void): void {
+    const choose = async (slot: Slot) => {
+      const data = await saves.load(slot);
+      if (data === undefined) return this.message(texts.notLoaded);
+      this.close();
+      start(data, slot);
+    };
+    const body = () => {
+      const { list } = saves;
+      const slots = list.map(({ slot }) => slot);
+      return slots.length
+        ? this.slotList(slots, list, (slot) => void choose(slot))
+        : make('p', '', this.say(texts.empty));
+    };
+    this.open({ title: texts.load, body, actions: [{ label: texts.back, act: () => {} }] });
+  }
+
+  private slotList(slots: readonly Slot[], list: readonly Save[], choose: (slot: Slot, save?: Save) => void): Node {
+    const rows = slots.map((slot) => {
+      const save = list.find((one) => one.slot === slot);
+      const button = this.button('', () => choose(slot, save));
+      if (save?.picture) {
+        const picture = make('img');
+        picture.src = save.picture;
+        picture.alt = '';
+        button.append(picture);
+      }
+      const name = save?.isDamaged ? texts.damaged : save?.name || (save ? texts.auto : texts.empty);
+      const time = save?.time
+        ? new Date(save.time).toLocaleString(this.stage.words.language, { dateStyle: 'short', timeStyle: 'short' })
+        : '';
+      button.append(make('span', '', this.say(name)), make('small', '', time));
+      return button;
+    });
+    return make('div', 'game-panel-slots', ...rows);
+  }
+
+  /** A line to type; Enter hands it over. */
+  ask(title: Line, text: string, act: (text: string) => void, length = 24): void {
+    const field = make('input');
+    Object.assign(field, { type: 'text', maxLength: length, value: text });
+    const done = { label: texts.keep, act: () => act(field.value.trim()) };
+    this.open({ title, body: () => field, actions: [done, { label: texts.back, act: () => {} }], isRow: true });
+    field.select();
+  }
+
+  // ── How they are shown ──
+
+  private say(line: Line): string {
+    return this.stage.words.say(line);
+  }
+
+  private button(label: Line, act: () => void): HTMLButtonElement {
+    const button = make('button', '', this.say(label));
+    button.type = 'button';
+    button.addEventListener('click', act);
+    return button;
+  }
+
+  private draw(): void {
+    const panel = this.stack.at(-1);
+    const wasOpen = !this.element.hidden;
+    const chosen = this.places().indexOf(document.activeElement as HTMLElement);
+    const isSame = panel === this.shown;
+    this.shown = panel;
+    this.shownLife.end();
+    this.shownLife = new Lifetime();
+    this.element.hidden = !panel;
+    this.element.replaceChildren();
+    if (!panel) {
+      if (wasOpen) this.stage.focus();
+      return;
+    }
+    const { title, body, actions = [], className = '', isRow = false, enter = 0 } = panel;
+    const buttons = (typeof actions === 'function' ? actions() : actions).map((action) =>
+      this.actionButton(panel, action),
+    );
+    this.element.append(
+      make(
+        'section',
+        `game-panel ${className}`,
+        ...(title ? [make('h2', '', this.say(title))] : []),
+        ...(typeof body === 'function' ? [body(this.shownLife)] : body ? [make('p', '', this.say(body))] : []),
+        ...(buttons.length ? [make('nav', `game-panel-actions${isRow ? ' is-row' : ''}`, ...buttons)] : []),
+      ),
+    );
+    const again = isSame ? this.places()[chosen] : undefined;
+    this.focusFirst(again ?? (typeof body === 'function' ? undefined : buttons[enter]));
+  }
+  private shown: Panel | undefined;
+
+  private actionButton(
+    panel: Panel,
+    { label, act, isDisabled = false, stays = false }: PanelAction,
+  ): HTMLButtonElement {
+    const button = this.button(label, () => {
+      this.sound('choose');
+      if (!stays && this.stack.at(-1) === panel) this.back();
+      act();
+    });
+    button.disabled = isDisabled;
+    return button;
+  }
+
+  /** What can be chosen, in its order. */
+  private places(): HTMLElement[] {
+    return [...this.element.querySelectorAll<HTMLElement>('button:not(:disabled), input')];
+  }
+
+  private focusFirst(place: HTMLElement | undefined = this.places()[0]): void {
+    if (this.stage.isActive) (place ?? this.element).focus({ preventScroll: place === undefined });
+  }
+
+  private keyDown(event: KeyboardEvent): void {
+    if (event.altKey && event.code === 'F4') return; // This one belongs to the window.
+    event.stopPropagation(); // The game does not hear what is meant for the panel.
+    if (this.press(event.code, event)) event.preventDefault();
+  }
+
+  private press(code: string, event?: Event): boolean {
+    const focused = document.activeElement;
+    const field = focused instanceof HTMLInputElement ? focused : undefined;
+    const direction = directions[code];
+    if (code === 'Escape' || code === 'Pad1' || (code === 'Backspace' && !field)) this.leave();
+    else if (code === 'Tab')
+      this.move(nextInOrder(this.places(), this.chosen, (event as KeyboardEvent).shiftKey ? -1 : 1));
+    else if (direction && field && direction[0]) {
+      if (!code.startsWith('Pad') || field.type !== 'range') return false; // The field moves by itself.
+      if (direction[0] > 0) field.stepUp();
+      else field.stepDown();
+      field.dispatchEvent(new Event('input'));
+    } else if (direction) this.move(this.towards(...direction));
+    else if (field?.type === 'text' && (code === 'Enter' || code === 'NumpadEnter'))
+      this.element.querySelector<HTMLElement>('.game-panel-actions > button')?.click();
+    else if (code === 'Pad0') this.chosen?.click();
+    else return code.startsWith('Pad');
+    return true;
+  }
+
+  private leave(): void {
+    const panel = this.stack.at(-1);
+    if (!panel || panel.escape === 'nothing') return;
+    this.sound('back');
+    this.back();
+    if (typeof panel.escape === 'function') panel.escape();
+  }
+
+  private get chosen(): HTMLElement | undefined {
+    return this.places().find((place) => place === document.activeElement);
+  }
+
+  private towards(dx: number, dy: number): HTMLElement | undefined {
+    const boxes = this.places().map((place) => {
+      const { x, y, width, height } = place.getBoundingClientRect();
+      return { x, y, width, height, place };
+    });
+    return nextTowards(
+      boxes,
+      boxes.find(({ place }) => place === this.chosen),
+      dx,
+      dy,
+    )?.place;
+  }
+
+  private move(place: HTMLElement | undefined): void {
+    if (!place || place === document.activeElement) return;
+    place.focus();
+    this.sound('move');
+  }
+}

@@ -1,0 +1,300 @@
+import { committed, finished } from '#lib/database.ts';
+import { isRecord } from '#lib/records.ts';
+import { layOver, readStored, writeStored, writeText } from '#lib/stored.ts';
+import { ownerOfDatabase, ownerOfKey, registerSavedKeys } from '#shell/saved-keys.ts';
+
+/** A numbered slot, or one with a name: `auto` is written by the game itself. */
+export type Slot = number | string;
+
+/** What a list of saved games tells of one. */
+export interface Save {
+  slot: Slot;
+  name: string;
+  /** When it was saved, in milliseconds since 1970; 0 in records that do not tell. */
+  time: number;
+  /** A small photograph as a data address. */
+  picture?: string;
+  /** It is there, but this game cannot read it. */
+  isDamaged?: boolean;
+}
+
+interface SaveOptions<Data> {
+  /** How many numbered slots there are; 10 when left out. */
+  slots?: number;
+  /** The version of `data` that this game writes; 1 when left out. */
+  version?: number;
+  /** Makes data of an older version into today's. */
+  upgrade?(data: unknown, version: number): unknown;
+  /** Whether data from outside may be given to the game. */
+  check?(data: unknown): data is Data;
+  /** The key of a slot, where it is not `orvane_GAME_slotN`. */
+  key?(slot: Slot): string;
+}
+
+interface Stored {
+  name: string;
+  time?: number;
+  version?: number;
+  picture?: string;
+  data: unknown;
+}
+
+/** All saves of a game in web storage together: the whole machine has five million characters there. */
+const mostCharacters = 150_000;
+
+function unpack<Data>(record: Stored, { version = 1, upgrade, check }: SaveOptions<Data>): Data | undefined {
+  const written = record.version ?? 1;
+  if (written > version) return undefined; // A newer release wrote it.
+  try {
+    const data = written < version && upgrade ? upgrade(record.data, written) : record.data;
+    return check && !check(data) ? undefined : (data as Data);
+  } catch (error) {
+    console.warn('A saved game could not be brought up to date', error);
+    return undefined;
+  }
+}
+
+const isStored = (value: unknown): value is Stored =>
+  isRecord(value) && typeof value.name === 'string' && value.data !== undefined && value.data !== null;
+
+const describe = (slot: Slot, record: Stored | undefined, isDamaged: boolean): Save => ({
+  slot,
+  name: record?.name ?? '',
+  time: Number.isFinite(record?.time) ? record!.time! : 0,
+  ...(typeof record?.picture === 'string' && { picture: record.picture }),
+  ...(isDamaged && { isDamaged }),
+});
+
+/** Small saves, in web storage. Everything is done when a call returns, so that a closing window can still save. */
+export class Saves<Data> {
+  readonly slots: number;
+  private readonly game: string;
+  private readonly options: SaveOptions<Data>;
+
+  constructor(game: string, options: SaveOptions<Data> = {}) {
+    this.game = game;
+    this.options = options;
+    this.slots = options.slots ?? 10;
+    const prefix = `orvane_${game}_`;
+    if (!ownerOfKey(prefix)) registerSavedKeys(`game_${game}`, { title: [game, game], prefixes: [prefix] });
+  }
+
+  private keyOf(slot: Slot): string {
+    return (
+      this.options.key?.(slot) ?? `orvane_${this.game}_${typeof slot === 'number' ? `slot${slot}` : `save_${slot}`}`
+    );
+  }
+
+  private read(slot: Slot): { text: string | null; record?: Stored; data?: Data | undefined } {
+    const text = localStorage.getItem(this.keyOf(slot));
+    if (text === null) return { text };
+    try {
+      const record: unknown = JSON.parse(text);
+      if (isStored(record)) return { text, record, data: unpack(record, this.options) };
+    } catch {
+      // Told by the missing record.
+    }
+    return { text };
+  }
+
+  private about(slot: Slot): Save | undefined {
+    const { text, record, data } = this.read(slot);
+    return text === null ? undefined : describe(slot, record, data === undefined);
+  }
+
+  /** What stands in the slots, the game's own save first; empty slots are left out. */
+  get list(): Save[] {
+    return ['auto', ...Array.from({ length: this.slots }, (_, slot) => slot)].flatMap((slot) => this.about(slot) ?? []);
+  }
+
+  /** For "Continue". */
+  get newest(): Save | undefined {
+    return newestOf(this.list);
+  }
+
+  load(slot: Slot): Data | undefined {
+    return this.read(slot).data;
+  }
+
+  /** Answers whether it is really kept. If not, the slot is as it was, and the player must be told. */
+  save(slot: Slot, name: string, data: Data, picture?: string): boolean {
+    const key = this.keyOf(slot);
+    const before = this.read(slot);
+    const record: Stored = { name, time: Date.now(), version: this.options.version ?? 1, data };
+    const others = this.size() - (before.text?.length ?? 0);
+    const texts = [...(picture ? [JSON.stringify({ ...record, picture })] : []), JSON.stringify(record)];
+    const text = texts.find((one) => others + one.length <= mostCharacters);
+    if (text === undefined) {
+      console.warn(`${this.game} has no room for this save: ${texts.at(-1)!.length} characters beside ${others}`);
+      return false;
+    }
+    // What cannot be read today may be read by another release: it is set aside, not written over.
+    if (before.text !== null && before.data === undefined && !this.setAside(key, before.text)) return false;
+    return writeText(key, text);
+  }
+
+  /** The game's own save at a door or a new floor. */
+  auto(data: Data, name = '', picture?: string): boolean {
+    return this.save('auto', name, data, picture);
+  }
+
+  remove(slot: Slot): void {
+    localStorage.removeItem(this.keyOf(slot));
+  }
+
+  private setAside(key: string, text: string): boolean {
+    for (let number = 1; ; number++) {
+      const free = `${key}_unreadable${number > 1 ? `_${number}` : ''}`;
+      const there = localStorage.getItem(free);
+      if (there === null || there === text) return there === text || writeText(free, text);
+    }
+  }
+
+  private size(): number {
+    return this.list.reduce((sum, { slot }) => sum + (localStorage.getItem(this.keyOf(slot))?.length ?? 0), 0);
+  }
+}
+
+export const newestOf = (list: readonly Save[]): Save | undefined =>
+  list
+    .filter(({ isDamaged }) => !isDamaged)
+    .reduce<Save | undefined>((best, one) => (best && best.time >= one.time ? best : one), undefined);
+
+interface Entry extends Stored {
+  slot: Slot;
+}
+
+/**
+ * Large saves, in a database of the game's own. `list` and `newest` answer at once as soon as `ready` has come; the rest
+ * are promises. What arrives after `close` counts no more.
+ */
+export class LargeSaves<Data> {
+  readonly slots: number;
+  /** What stands in the slots, the game's own save first. */
+  list: Save[] = [];
+  readonly ready: Promise<void>;
+  private readonly options: SaveOptions<Data>;
+  private readonly name: string;
+  private readonly opened: Promise<IDBDatabase | undefined>;
+  private isClosed = false;
+
+  constructor(game: string, options: SaveOptions<Data> = {}) {
+    this.options = options;
+    this.slots = options.slots ?? 10;
+    this.name = `orvane_${game}`;
+    if (!ownerOfDatabase(this.name)) registerSavedKeys(`game_${game}`, { title: [game, game], databases: [this.name] });
+    this.opened = this.open();
+    this.ready = this.refresh();
+  }
+
+  private async open(): Promise<IDBDatabase | undefined> {
+    try {
+      const request = indexedDB.open(this.name, 1);
+      request.onupgradeneeded = () => {
+        request.result.createObjectStore('about', { keyPath: 'slot' });
+        request.result.createObjectStore('saves', { keyPath: 'slot' });
+      };
+      const database = await finished(request);
+      database.onversionchange = () => database.close(); // The backup wants to replace it.
+      return database;
+    } catch (error) {
+      console.warn(`${this.name} could not be opened`, error);
+      return undefined;
+    }
+  }
+
+  private async refresh(): Promise<void> {
+    const database = await this.opened;
+    if (!database) return;
+    const entries = await finished<Save[]>(database.transaction('about').objectStore('about').getAll());
+    const rank = ({ slot }: Save) => (typeof slot === 'number' ? slot : -1);
+    if (!this.isClosed) this.list = entries.sort((one, other) => rank(one) - rank(other));
+  }
+
+  get newest(): Save | undefined {
+    return newestOf(this.list);
+  }
+
+  async load(slot: Slot): Promise<Data | undefined> {
+    const database = await this.opened;
+    if (!database) return undefined;
+    const entry = await finished<Entry | undefined>(database.transaction('saves').objectStore('saves').get(slot));
+    const data = entry && unpack(entry, this.options);
+    if (this.isClosed) return undefined;
+    if (entry && data === undefined)
+      this.list = this.list.map((save) => (save.slot === slot ? { ...save, isDamaged: true } : save));
+    return data;
+  }
+
+  /** Resolves with whether it is really kept. */
+  async save(slot: Slot, name: string, data: Data, picture?: string): Promise<boolean> {
+    const record: Stored = { name, time: Date.now(), version: this.options.version ?? 1, data };
+    const database = await this.opened;
+    if (!database) return false;
+    try {
+      const transaction = database.transaction(['about', 'saves'], 'readwrite');
+      const saves = transaction.objectStore('saves');
+      const before = await finished<Entry | undefined>(saves.get(slot));
+      // What cannot be read today may be read by another release: it is set aside, not written over.
+      if (before && unpack(before, this.options) === undefined)
+        saves.put({ ...before, slot: `${slot}_unreadable_${before.time ?? 0}` });
+      saves.put({ ...record, slot });
+      transaction.objectStore('about').put(describe(slot, { ...record, ...(picture && { picture }) }, false));
+      await committed(transaction);
+    } catch (error) {
+      console.warn(`${this.name} refused a save`, error);
+      return false;
+    }
+    await this.refresh();
+    return true;
+  }
+
+  auto(data: Data, name = '', picture?: string): Promise<boolean> {
+    return this.save('auto', name, data, picture);
+  }
+
+  async remove(slot: Slot): Promise<void> {
+    const database = await this.opened;
+    if (!database) return;
+    const transaction = database.transaction(['about', 'saves'], 'readwrite');
+    transaction.objectStore('saves').delete(slot);
+    transaction.objectStore('about').delete(slot);
+    await committed(transaction);
+    await this.refresh();
+  }
+
+  /** Saves that have begun are still kept. */
+  async close(): Promise<void> {
+    this.isClosed = true;
+    (await this.opened)?.close();
+  }
+}
+
+/**
+ * The saved games of a game, called by its catalogue id. They go into a database, unless they are small (150 kB together)
+ * or a game's description wants them in web storage.
+ */
+export function createSaves<Data>(game: string, options: SaveOptions<Data> & { store: 'web' }): Saves<Data>;
+export function createSaves<Data>(game: string, options?: SaveOptions<Data> & { store?: 'database' }): LargeSaves<Data>;
+export function createSaves<Data>(
+  game: string,
+  { store, ...options }: SaveOptions<Data> & { store?: 'web' | 'database' } = {},
+): Saves<Data> | LargeSaves<Data> {
+  return store === 'web' ? new Saves(game, options) : new LargeSaves(game, options);
+}
+
+/** What the player has set, kept under `orvane_GAME_options`. */
+export class Settings<Values extends object> {
+  values: Values;
+  private readonly key: string;
+
+  constructor(game: string, defaults: Values) {
+    this.key = `orvane_${game}_options`;
+    this.values = readStored(this.key, defaults, layOver);
+  }
+
+  change(part: Partial<Values>): boolean {
+    this.values = { ...this.values, ...part };
+    return writeStored(this.key, this.values);
+  }
+}
