@@ -7,11 +7,32 @@ const range = 2 ** 32;
 export function mulberry32(seed: number, seedForZero = 0): Random {
   let state = (seed | 0 || seedForZero) | 0;
   return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / range;
+    state = (state + step) | 0;
+    return scrambled(state);
   };
+}
+
+const step = 0x6d2b79f5;
+
+function scrambled(state: number): number {
+  let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+  mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+  return ((mixed ^ (mixed >>> 14)) >>> 0) / range;
+}
+
+/** A generator whose whole state is one number, which a saved record keeps and gives back. */
+export interface SavedRandom extends Random {
+  state: number;
+}
+
+/** The numbers of `mulberry32`, to be gone on with after loading: `savedRandom(record.chance)`. */
+export function savedRandom(state: number): SavedRandom {
+  const random = () => {
+    random.state = (random.state + step) | 0;
+    return scrambled(random.state);
+  };
+  random.state = state | 0;
+  return random;
 }
 
 /** The linear generator of the boot screen's art: state × 1664525 + 1013904223 over 32 bits. */
@@ -51,4 +72,15 @@ export function shuffled<T>(random: Random, list: readonly T[]): T[] {
     [copy[last], copy[other]] = [copy[other] as T, copy[last] as T];
   }
   return copy;
+}
+
+/** True in this share of all cases. */
+export const chance = (random: Random, share: number): boolean => random() < share;
+
+/** One of a list, each as likely as its weight; nothing when no weight is above 0. */
+export function weighted<T>(random: Random, list: readonly T[], weightOf: (item: T) => number): T | undefined {
+  const weights = list.map((item) => Math.max(0, weightOf(item)));
+  let left = random() * weights.reduce((sum, weight) => sum + weight, 0);
+  const at = weights.findIndex((weight) => weight > 0 && (left -= weight) < 0);
+  return list[at < 0 ? weights.findLastIndex((weight) => weight > 0) : at];
 }
