@@ -58,7 +58,7 @@ export class Input<Action extends string = string> {
   private readonly stage: Stage;
   private readonly store: string | undefined;
   private readonly most: number;
-  private readonly hearers: ((code: string, event?: Event) => boolean | void)[] = [];
+  private readonly hearers: ((code: string, event?: Event) => unknown)[] = [];
   private readonly words = new Map<string, () => void>();
   private typed = '';
   private moved = { x: 0, y: 0 };
@@ -124,7 +124,7 @@ export class Input<Action extends string = string> {
   }
 
   /** Hears each fresh press by its code, before it becomes an action; who answers `true` has used it up. */
-  onPress(hear: (code: string, event?: Event) => boolean | void): void {
+  onPress(hear: (code: string, event?: Event) => unknown): void {
     this.hearers.unshift(hear);
   }
 

@@ -11,7 +11,7 @@ export interface Screen<Given = never> {
   move?(x: number, y: number): void;
   click?(x: number, y: number, button: number): void;
   /** A key by its code; who answers `true` has used it up. */
-  key?(code: string, event?: Event): boolean | void;
+  key?(code: string, event?: Event): unknown;
 }
 
 /** What can be clicked, as the screen has drawn it in this frame. */

@@ -1,0 +1,125 @@
+import './lamps.css';
+import { filler } from '#lib/canvas.ts';
+import { glide, playNote } from '#lib/voice.ts';
+import { Input } from '../input.ts';
+import { Panels } from '../panels.ts';
+import { createSaves, Settings } from '../saves.ts';
+import { type Host, Stage } from '../stage.ts';
+import { Between, Steps } from '../steps.ts';
+import { field, Lamps, words } from './rules.ts';
+
+type Saved = Pick<Lamps, 'caught' | 'broken'>;
+const { say } = words;
+
+export class UI {
+  game: Lamps | undefined;
+  private readonly stage: Stage;
+  private readonly input: Input<'left' | 'right'>;
+  private readonly panels: Panels;
+  private readonly steps = new Steps(60);
+  private readonly between = new Between(['x', 'y'], { jump: 50 });
+  private readonly settings = new Settings('lamps', { volume: 7 });
+  private readonly saves = createSaves<Saved>('lamps', {
+    store: 'web',
+    check: (data): data is Saved => Number.isInteger(Object(data).caught) && Number.isInteger(Object(data).broken),
+  });
+  private sound: AudioContext | undefined;
+
+  constructor(root: HTMLElement, host?: Host) {
+    this.stage = new Stage(root, { className: 'lamps', words, shape: 8 / 5, lines: 200, isHard: true }, host);
+    this.input = new Input(this.stage, {
+      actions: { left: 'Влево', right: 'Вправо' },
+      keys: { left: ['ArrowLeft', 'KeyA', 'PadLeft'], right: ['ArrowRight', 'KeyD', 'PadRight'] },
+      store: 'orvane_lamps_keys',
+    });
+    this.panels = new Panels(this.stage, { input: this.input, look: { title: '#ffe28a' } });
+    this.input.onPress((code) => code === 'Escape' && this.pause());
+    this.stage.life.onEnd(() => void this.sound?.close());
+    this.stage.frames((seconds) => this.frame(seconds));
+    this.showMenu();
+  }
+
+  private frame(seconds: number): void {
+    const { game, steps, between, input } = this;
+    if (game && !this.panels.isOpen) {
+      for (let due = steps.due(seconds); due > 0 && !game.isOver; due--) {
+        between.remember([game.lamp]);
+        game.step(steps.length, input.axis('left', 'right'));
+        for (const name of game.sounds) this.beep(name === 'caught' ? 880 : 140);
+      }
+      if (game.isOver) this.finish(game);
+    }
+    between.show(game ? [game.lamp] : [], steps.share, () => this.draw());
+  }
+
+  private draw(): void {
+    const pen = this.stage.view.getContext('2d')!;
+    const box = filler(pen);
+    box('#0c1630', 0, 0, field.width, field.height);
+    box('#2a2f3a', 0, field.floor + 4, field.width, 20);
+    if (!this.game) return;
+    const { lamp, x, message } = this.game;
+    box('#ffe28a', lamp.x - 4, lamp.y - 8, 8, 10);
+    box('#a8b4c8', x - 20, field.floor, 40, 3);
+    pen.font = '10px sans-serif';
+    pen.fillText(message, 6, 14);
+  }
+
+  private beep(pitch: number): void {
+    this.sound ??= new AudioContext();
+    const level = glide(Math.max(0.001, this.settings.values.volume / 40), 0.001, 0.1);
+    playNote(this.sound.destination, this.sound.currentTime, { wave: 'triangle', pitch, level, length: 0.1 });
+  }
+
+  private start(saved?: Saved): void {
+    this.panels.close();
+    this.steps.reset();
+    this.game = new Lamps(Math.random, saved);
+  }
+
+  private readonly setUp = () => {
+    const { settings } = this;
+    const set = (volume: number) => settings.change({ volume });
+    this.panels.options('Настройки', [{ label: 'Звук', from: 0, to: 10, get: () => settings.values.volume, set }]);
+  };
+  private readonly load = () => this.panels.load(this.saves, (data) => this.start(data));
+
+  private showMenu(): void {
+    this.game = undefined;
+    const newest = this.saves.newest;
+    this.panels.open({
+      title: 'Лампы',
+      escape: 'nothing',
+      actions: [
+        ...(newest ? [{ label: 'Продолжить', act: () => this.start(this.saves.load(newest.slot)) }] : []),
+        { label: 'Новая игра', act: () => this.start() },
+        { label: 'Загрузить', stays: true, act: this.load },
+        { label: 'Настройки', stays: true, act: this.setUp },
+        ...(this.stage.host.onExit ? [{ label: 'Выход', stays: true, act: () => this.stage.host.onExit!() }] : []),
+      ],
+    });
+  }
+
+  private pause(): true {
+    const data = () => ({ caught: this.game!.caught, broken: this.game!.broken });
+    this.panels.open({
+      actions: [
+        { label: 'Продолжить', act: () => {} },
+        { label: 'Сохранить', stays: true, act: () => this.panels.save(this.saves, () => this.game!.message, data) },
+        { label: 'Загрузить', stays: true, act: this.load },
+        { label: 'Настройки', stays: true, act: this.setUp },
+        { label: 'В меню', act: () => this.showMenu() },
+      ],
+    });
+    return true;
+  }
+
+  private finish({ caught }: Lamps): void {
+    this.showMenu();
+    void this.panels.message(say`Маяк горит. Ламп уцелело: ${caught}.`);
+  }
+
+  destroy(): void {
+    this.stage.destroy();
+  }
+}
