@@ -1,5 +1,5 @@
+import { openGameWindow } from '#kits/games/desktop/game-window.ts';
 import { registerGame } from '#shell/catalogue.ts';
-import { openGameWindow } from '#shell/game-window.ts';
 import { addIcons } from '#shell/icons.ts';
 import { icon } from './icon.ts';
 

@@ -1,5 +1,5 @@
 import './keepraid3d.css';
-import type { GameHost } from '#shell/game-window.ts';
+import type { GameHost } from '#kits/games/desktop/game-window.ts';
 import { showInLanguage } from '#shell/texts.ts';
 import { type Colour, rgb } from './art/colours.ts';
 import { Endings } from './front/endings.ts';

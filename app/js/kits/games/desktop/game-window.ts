@@ -57,6 +57,8 @@ export interface Game {
   destroy?(): void;
   /** The game as it stands, as plain values: a report of a problem may take it along. */
   reportState?(): unknown;
+  /** Asked before the window closes. A game that answers `false` asks the player, and then calls `onExit` itself. */
+  mayClose?(): boolean;
 }
 
 interface GameWindowOptions extends Omit<WindowOptions, 'content' | 'title'> {
@@ -91,6 +93,7 @@ async function start(opened: WindowRecord, root: HTMLElement, load: GameWindowOp
     if (life.ended) return; // Closed while it was loading.
     const game = new GameClass(root, host);
     life.onEnd(() => game.destroy?.());
+    if (game.mayClose) opened.beforeClose = () => game.mayClose!();
     if (game.reportState) opened.reportState = () => game.reportState?.();
   } catch (error) {
     console.error(`${id} did not start`, error);

@@ -1,5 +1,5 @@
 import { fillBox } from '#lib/canvas.ts';
-import { centred, uiFont } from '#shell/game-message.ts';
+import { centred, uiFont } from '../../kit/game-message.ts';
 import type { Ball, Bonus, BonusType, Folder, Tray } from './engine.ts';
 
 type Context = CanvasRenderingContext2D;

@@ -1,6 +1,6 @@
 import { filler } from '#lib/canvas.ts';
-import type { Message } from '#shell/game-message.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
+import type { Message } from '../../kit/game-message.ts';
 import {
   ageFloaters,
   ageParticles,

@@ -1,5 +1,5 @@
 import { createSurface, fillDisc, filler } from '#lib/canvas.ts';
-import { uiFont } from '#shell/game-message.ts';
+import { uiFont } from '../../kit/game-message.ts';
 import type { FiveBall } from './engine.ts';
 import { ballColours } from './picture.ts';
 

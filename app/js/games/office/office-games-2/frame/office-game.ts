@@ -6,9 +6,9 @@ import { make } from '#shell/controls/make.ts';
 import { i18n, inLanguage, showInLanguage, type TextPair } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import './frame.css';
-import { type GameMenu, gameMenu } from '#shell/game-menu.ts';
-import { drawBanner, type Message } from '#shell/game-message.ts';
-import { fitToScreen, isAttended } from '#shell/game-window.ts';
+import { fitToScreen, isAttended } from '#kits/games/desktop/game-window.ts';
+import { type GameMenu, gameMenu } from '../../kit/game-menu.ts';
+import { drawBanner, type Message } from '../../kit/game-message.ts';
 import { drawFloaters } from './effects.ts';
 import { type GameId, Og2 } from './og2.ts';
 

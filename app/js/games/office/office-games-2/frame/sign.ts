@@ -1,6 +1,6 @@
 import { filler } from '#lib/canvas.ts';
 import { mulberry32 } from '#lib/random.ts';
-import { uiFont } from '#shell/game-message.ts';
+import { uiFont } from '../../kit/game-message.ts';
 
 /** 17:59 in the evening: the house, seen from the street, and the collection's name. */
 export function paintSign(context: CanvasRenderingContext2D, title: string): void {

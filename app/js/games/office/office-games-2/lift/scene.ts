@@ -1,6 +1,6 @@
 import { fillDisc, filler } from '#lib/canvas.ts';
 import { mulberry32 } from '#lib/random.ts';
-import { centred, uiFont } from '#shell/game-message.ts';
+import { centred, uiFont } from '../../kit/game-message.ts';
 import { FLOOR_Y, HEIGHT, WIDTH } from './things.ts';
 
 type Context = CanvasRenderingContext2D;

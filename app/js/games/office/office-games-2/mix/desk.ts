@@ -1,7 +1,7 @@
 import { createSurface, filler } from '#lib/canvas.ts';
 import { mulberry32 } from '#lib/random.ts';
-import { centred, uiFont } from '#shell/game-message.ts';
 import { inLanguage } from '#shell/texts.ts';
+import { centred, uiFont } from '../../kit/game-message.ts';
 import type { OrderLine } from './engine.ts';
 import { drawSymbol } from './symbols.ts';
 

@@ -1,8 +1,8 @@
 import { ease } from '#lib/numbers.ts';
 import { tone } from '#lib/voice.ts';
-import { centred, type Message, uiFont } from '#shell/game-message.ts';
 import { soundSys } from '#shell/sound.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
+import { centred, type Message, uiFont } from '../../kit/game-message.ts';
 import {
   ageFloaters,
   ageParticles,

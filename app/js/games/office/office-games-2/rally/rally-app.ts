@@ -1,5 +1,5 @@
-import { centred, type Message, uiFont } from '#shell/game-message.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
+import { centred, type Message, uiFont } from '../../kit/game-message.ts';
 import { ageFloaters, drawFloaters, type Floater } from '../frame/effects.ts';
 import { playJingle } from '../frame/jingle.ts';
 import { OfficeGame } from '../frame/office-game.ts';

@@ -1,6 +1,6 @@
 import { fillDisc } from '#lib/canvas.ts';
-import { centred, type Message, uiFont } from '#shell/game-message.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
+import { centred, type Message, uiFont } from '../../kit/game-message.ts';
 import { ageFloaters, ageParticles, drawScraps, type Floater, flyFrom, type Particle } from '../frame/effects.ts';
 import { playJingle } from '../frame/jingle.ts';
 import { OfficeGame } from '../frame/office-game.ts';

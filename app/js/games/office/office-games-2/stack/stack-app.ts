@@ -1,8 +1,8 @@
 import { filler } from '#lib/canvas.ts';
 import { tone } from '#lib/voice.ts';
-import { centred, type Message, uiFont } from '#shell/game-message.ts';
 import { soundSys } from '#shell/sound.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
+import { centred, type Message, uiFont } from '../../kit/game-message.ts';
 import { ageFloaters, ageParticles, drawFloaters, type Floater, type Particle } from '../frame/effects.ts';
 import { OfficeGame } from '../frame/office-game.ts';
 import { Og2 } from '../frame/og2.ts';

@@ -1,6 +1,6 @@
 import { fillDisc } from '#lib/canvas.ts';
-import { outlined, uiFont } from '#shell/game-message.ts';
 import { inLanguage } from '#shell/texts.ts';
+import { outlined, uiFont } from '../../kit/game-message.ts';
 import { ball, box, type Context, frameCell, keep } from '../frame/brush.ts';
 import type { AppOgLines } from './beadrow.ts';
 

@@ -1,5 +1,5 @@
-import type { Message } from '#shell/game-message.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
+import type { Message } from '../../kit/game-message.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { colours, levels } from './levels.ts';
 import { paintBrickwen } from './paint.ts';

@@ -1,5 +1,5 @@
-import { outlined, uiFont } from '#shell/game-message.ts';
 import { inLanguage } from '#shell/texts.ts';
+import { outlined, uiFont } from '../../kit/game-message.ts';
 import { ball, block, box, type Context, keep, shade } from '../frame/brush.ts';
 import type { AppOgBrickwen } from './brickwen.ts';
 import { type Brick, ballRadius, type Capsule, field } from './things.ts';

@@ -1,6 +1,6 @@
 import { fillDisc } from '#lib/canvas.ts';
 import { mulberry32 } from '#lib/random.ts';
-import { outlined, uiFont } from '#shell/game-message.ts';
+import { outlined, uiFont } from '../../kit/game-message.ts';
 import { ball, block, box, type Context, keep, shade } from '../frame/brush.ts';
 import type { AppOgChairs } from './chairs.ts';
 import { type Item, type Obstacle, obstacleSizes, view } from './things.ts';

@@ -1,5 +1,5 @@
-import { centred, uiFont } from '#shell/game-message.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
+import { centred, uiFont } from '../../kit/game-message.ts';
 import { block, box, type Context, keep } from '../frame/brush.ts';
 import type { AppOgFallgrid } from './fallgrid.ts';
 

@@ -1,5 +1,5 @@
 import { keepLiving } from '#lib/keep-living.ts';
-import { outlined, uiFont } from '#shell/game-message.ts';
+import { outlined, uiFont } from '../../kit/game-message.ts';
 
 export interface Particle {
   x: number;

@@ -1,15 +1,15 @@
 import './frame.css';
+import { fitToScreen, isAttended } from '#kits/games/desktop/game-window.ts';
 import { keyName } from '#lib/key-name.ts';
 import { Lifetime } from '#lib/lifetime.ts';
 import { PointerWill } from '#lib/pointer-will.ts';
 import type { Random } from '#lib/random.ts';
 import { hideAll, hideByBossKey } from '#shell/boss-key.ts';
 import { make } from '#shell/controls/make.ts';
-import { type GameMenu, gameMenu } from '#shell/game-menu.ts';
-import { drawBanner, type Message } from '#shell/game-message.ts';
-import { fitToScreen, isAttended } from '#shell/game-window.ts';
 import { inLanguage, showInLanguage, type TextPair } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
+import { type GameMenu, gameMenu } from '../../kit/game-menu.ts';
+import { drawBanner, type Message } from '../../kit/game-message.ts';
 import { type GameRecord, gameOf } from '../games.ts';
 import { createBossScreen } from './boss.ts';
 import { ageEffects, type FloatingText, type Particle, paintEffects } from './effects.ts';

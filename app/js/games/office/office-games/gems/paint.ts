@@ -1,7 +1,7 @@
 import type { Cell } from '#lib/board.ts';
 import { fillShape } from '#lib/canvas.ts';
-import { centred, uiFont } from '#shell/game-message.ts';
 import { inLanguage } from '#shell/texts.ts';
+import { centred, uiFont } from '../../kit/game-message.ts';
 import { box, type Context, frameCell, keep, shade } from '../frame/brush.ts';
 import type { AppOgGems } from './gems.ts';
 

@@ -1,7 +1,7 @@
 import { fillDisc } from '#lib/canvas.ts';
 import { pick } from '#lib/random.ts';
-import type { Message } from '#shell/game-message.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
+import type { Message } from '../../kit/game-message.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { paintHunt } from './paint.ts';
 import { deskTop, kinds, type Path, type Target, type TargetType, view } from './targets.ts';

@@ -1,6 +1,6 @@
 import { fillDisc, fillShape } from '#lib/canvas.ts';
-import { outlined, uiFont } from '#shell/game-message.ts';
 import { inLanguage } from '#shell/texts.ts';
+import { outlined, uiFont } from '../../kit/game-message.ts';
 import { ball, block, box, type Context, keep, shade } from '../frame/brush.ts';
 import { floorY, type Item, type Table, type Thing, view } from './course.ts';
 import type { AppOgRush } from './rush.ts';

@@ -1,5 +1,5 @@
-import type { Message } from '#shell/game-message.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
+import type { Message } from '../../kit/game-message.ts';
 import { OfficeGame, type Point } from '../frame/office-game.ts';
 import { type Course, createCourse, figure, floorY, type Item, type Thing, thingSizes, view } from './course.ts';
 import { paintRush } from './paint.ts';

@@ -1,6 +1,6 @@
 import { pick } from '#lib/random.ts';
-import type { Message } from '#shell/game-message.ts';
 import type { TextPair } from '#shell/texts.ts';
+import type { Message } from '../../kit/game-message.ts';
 import type { Arrow } from '../frame/cursor.ts';
 import { type GameState, OfficeGame, type Point } from '../frame/office-game.ts';
 import { paintSnake } from './paint.ts';

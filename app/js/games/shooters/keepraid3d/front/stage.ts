@@ -1,6 +1,6 @@
+import type { GameHost } from '#kits/games/desktop/game-window.ts';
 import { wrapText } from '#lib/canvas.ts';
 import { Lifetime } from '#lib/lifetime.ts';
-import type { GameHost } from '#shell/game-window.ts';
 import { i18n } from '#shell/texts.ts';
 import { type Colour, hex, mix, rgb, shade } from '../art/colours.ts';
 import { Pic } from '../art/picture.ts';

@@ -1,10 +1,10 @@
 import './game-menu.css';
-import { escape } from '../lib/escape.ts';
-import { hideByBossKey } from './boss-key.ts';
-import { menuBar } from './controls/menu-bar.ts';
-import type { MenuItem } from './controls/open-menu.ts';
-import { inLanguage, type TextPair, t } from './texts.ts';
-import { type WindowRecord, winManager } from './windows.ts';
+import { escape } from '#lib/escape.ts';
+import { hideByBossKey } from '#shell/boss-key.ts';
+import { menuBar } from '#shell/controls/menu-bar.ts';
+import type { MenuItem } from '#shell/controls/open-menu.ts';
+import { inLanguage, type TextPair, t } from '#shell/texts.ts';
+import { type WindowRecord, winManager } from '#shell/windows.ts';
 
 /** What a small game tells its menus. */
 interface GameCommands {

@@ -1,8 +1,8 @@
-import type { Lifetime } from '../lib/lifetime.ts';
-import { menuBar } from './controls/menu-bar.ts';
-import type { MenuItem } from './controls/open-menu.ts';
-import { addTexts, t } from './texts.ts';
-import { winManager } from './windows.ts';
+import type { Lifetime } from '#lib/lifetime.ts';
+import { menuBar } from '#shell/controls/menu-bar.ts';
+import type { MenuItem } from '#shell/controls/open-menu.ts';
+import { addTexts, t } from '#shell/texts.ts';
+import { winManager } from '#shell/windows.ts';
 
 addTexts({
   'deskGame.new': ['Новая игра', 'New Game'],

@@ -1,4 +1,4 @@
-import { inLanguage, type TextPair } from './texts.ts';
+import { inLanguage, type TextPair } from '#shell/texts.ts';
 
 type Context = CanvasRenderingContext2D;
 
