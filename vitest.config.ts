@@ -1,6 +1,6 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
-import { findChromium, unseen } from './tools/browser.mjs';
+import { findUnseenChromium, unseen } from './tools/browser.mjs';
 
 export default defineConfig({
   test: {
@@ -25,7 +25,7 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
-            provider: playwright({ launchOptions: { executablePath: findChromium(), args: unseen } }),
+            provider: playwright({ launchOptions: { executablePath: findUnseenChromium(), args: unseen } }),
             instances: [{ browser: 'chromium', viewport: { width: 1024, height: 768 } }],
           },
         },

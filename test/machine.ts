@@ -2,7 +2,7 @@ import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { createInterface } from 'node:readline';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
-import { findChromium, unseen } from '../tools/browser.mjs';
+import { findUnseenChromium, unseen } from '../tools/browser.mjs';
 
 /** The built system, served by its own host, and a browser to use it. */
 export class Machine {
@@ -22,7 +22,7 @@ export class Machine {
     ];
     this.address = address;
     this.browser = await chromium.launch({
-      executablePath: findChromium(),
+      executablePath: findUnseenChromium(),
       args: unseen,
       ignoreDefaultArgs: ['--disable-back-forward-cache'], // People's browsers keep a page that one leaves.
     });

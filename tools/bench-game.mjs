@@ -2,6 +2,7 @@
 //   The game runs on its own page. SCRIPT is JavaScript in it, with `await pause(ms)`, and leads past the menu.
 import { parseArgs } from 'node:util';
 import { runScript, withGame } from './game-page.mjs';
+import { withOwnPage } from './pages.mjs';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -41,7 +42,7 @@ function watchFrames() {
     });
 }
 
-await withGame(game, { width, height, prepare: watchFrames }, async (page) => {
+await withGame(game, { width, height, prepare: watchFrames, open: withOwnPage }, async (page) => {
   if (values.do) await runScript(page, values.do);
   await page.waitForTimeout(500);
   // While others build on the same machine, clocks run on and frames come late: the thread's own time does not.

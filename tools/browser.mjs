@@ -11,8 +11,13 @@ const names = [
   'msedge',
 ];
 
-/** The browser that tests and tools use: the one named in ORVANE_BROWSER, else the first on the PATH. */
-export function findChromium() {
+/** The browser that shows windows: the one named in ORVANE_BROWSER, else the first on the PATH. */
+export const findChromium = () => findProgram(names);
+
+/** For tests and pictures: a browser without windows opens a page for a quarter of the cost. */
+export const findUnseenChromium = () => findProgram(['chromium-headless-shell', ...names]);
+
+function findProgram(names) {
   if (process.env.ORVANE_BROWSER) return process.env.ORVANE_BROWSER;
   for (const name of names) {
     for (const folder of (process.env.PATH ?? '').split(delimiter)) {

@@ -1,10 +1,9 @@
 // Opens a game on its own page for the tools that measure and photograph it.
 import { withPage } from './pages.mjs';
 
-/** Hands `use` a page on which the game runs; everything ends with it. */
-export async function withGame(game, { width = 800, height = 576, prepare, silent = true }, use) {
-  const tells = silent ? ['error'] : 'all';
-  return withPage({ viewport: { width, height }, tells }, async (page) => {
+/** Hands `use` a page on which the game runs; everything ends with it. Whoever measures opens it in `withOwnPage`. */
+export async function withGame(game, { width = 800, height = 576, prepare, open = withPage }, use) {
+  return open({ viewport: { width, height }, tells: ['error'] }, async (page) => {
     await page.addInitScript(() => {
       globalThis.pause = (milliseconds) => new Promise((done) => setTimeout(done, milliseconds));
     });

@@ -6,7 +6,7 @@ import { availableParallelism } from 'node:os';
 import { createInterface } from 'node:readline';
 import { chromium } from 'playwright-core';
 import { createServer } from 'vite';
-import { findChromium, unseen } from './browser.mjs';
+import { findUnseenChromium, unseen } from './browser.mjs';
 import { packStart } from './packed-start.mjs';
 import { meetingPlace } from './pages.mjs';
 
@@ -66,7 +66,11 @@ function startBrowser() {
   const forget = () => {
     browser = undefined;
   };
-  browser = chromium.launch({ executablePath: findChromium(), ignoreDefaultArgs: ['--hide-scrollbars'], args: unseen });
+  browser = chromium.launch({
+    executablePath: findUnseenChromium(),
+    ignoreDefaultArgs: ['--hide-scrollbars'],
+    args: unseen,
+  });
   browser.then((started) => started.on('disconnected', forget), forget);
   return browser;
 }

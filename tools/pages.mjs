@@ -10,7 +10,8 @@ import { join } from 'node:path';
 import { createInterface } from 'node:readline';
 import { setTimeout as pause } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
-import { findChromium } from './browser.mjs';
+import { chromium } from 'playwright-core';
+import { findUnseenChromium, unseen } from './browser.mjs';
 
 const fromHere = (path) => fileURLToPath(new URL(path, import.meta.url));
 
@@ -18,7 +19,7 @@ const fromHere = (path) => fileURLToPath(new URL(path, import.meta.url));
 export function meetingPlace() {
   const own = ['page-server.mjs', 'packed-start.mjs', 'start-groups.mjs', 'browser.mjs', '../vite.config.ts'];
   const files = [...own, '../package-lock.json'].map(fromHere);
-  const state = [findChromium(), ...files.map((file) => `${file} ${statSync(file).mtimeMs}`)].join();
+  const state = [findUnseenChromium(), ...files.map((file) => `${file} ${statSync(file).mtimeMs}`)].join();
   const name = `orvane-pages-${createHash('sha256').update(state).digest('hex').slice(0, 16)}`;
   return process.platform === 'win32' ? `\\\\.\\pipe\\${name}` : join(tmpdir(), name);
 }
@@ -42,6 +43,12 @@ async function reachServer() {
 
 /** Functions go as their text, for they run in the page. */
 const pack = (_key, value) => (typeof value === 'function' ? { functionText: String(value) } : value);
+
+/** `tells` names the kinds of console messages that are printed, or is 'all'. */
+const tell = (tells, kind, text) => {
+  if (text.includes('GPU stall due to ReadPixels')) return; // Reading pictures back is what tools do.
+  if (kind === 'page error' || tells === 'all' || tells.includes(kind)) console.log(`${kind}: ${text}`);
+};
 
 /** What stands in for Playwright's page: `page.mouse.move(1, 2)` is noted step by step and sent once it is awaited. */
 const sender = (send, steps = []) =>
@@ -68,8 +75,7 @@ export async function withPage({ tells = ['error', 'warning'], ...options }, use
     });
   createInterface({ input: socket }).on('line', (line) => {
     const { id, kind, text, result, bytes, error } = JSON.parse(line);
-    if (kind)
-      return (kind === 'page error' || tells.includes(kind) || tells === 'all') && console.log(`${kind}: ${text}`);
+    if (kind) return tell(tells, kind, text);
     if (error) waiting.get(id).failed(Object.assign(new Error(error), { stack: error }));
     else waiting.get(id).done(bytes ? Buffer.from(bytes, 'base64') : result);
   });
@@ -83,3 +89,28 @@ export async function withPage({ tells = ['error', 'warning'], ...options }, use
     socket.end();
   }
 }
+
+/**
+ * The same in a browser of one's own, for whoever measures: others draw in the shared one. The page is Playwright's own,
+ * and `use` is also given a function that tells how many milliseconds of processor time the browser has taken so far.
+ * Load on the machine falsifies clocks, but not those.
+ */
+export const withOwnPage = ({ tells = ['error', 'warning'], ...options }, use) =>
+  withPage({}, async (shared) => {
+    await shared.goto('controls.html');
+    const baseURL = new URL('.', await shared.url()).href;
+    const browser = await chromium.launch({ executablePath: findUnseenChromium(), args: unseen });
+    try {
+      const page = await browser.newPage({ baseURL, ...options });
+      page.on('pageerror', (error) => tell(tells, 'page error', error.stack || String(error)));
+      page.on('console', (message) => tell(tells, message.type(), message.text()));
+      const session = await browser.newBrowserCDPSession();
+      const processorTime = async () => {
+        const { processInfo } = await session.send('SystemInfo.getProcessInfo');
+        return 1000 * processInfo.reduce((sum, { cpuTime }) => sum + cpuTime, 0);
+      };
+      return await use(page, processorTime);
+    } finally {
+      await browser.close();
+    }
+  });

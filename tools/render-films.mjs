@@ -7,7 +7,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 import { createServer, runnerImport } from 'vite';
-import { findChromium } from './browser.mjs';
+import { findUnseenChromium } from './browser.mjs';
 
 const framesPerSecond = 15;
 const sampleRate = 48000;
@@ -58,7 +58,7 @@ const server = await createServer({
   server: { port: 0, hmr: false, watch: null, host: '127.0.0.1' },
 });
 await server.listen();
-const browser = await chromium.launch({ executablePath: findChromium() });
+const browser = await chromium.launch({ executablePath: findUnseenChromium() });
 try {
   const page = await browser.newPage();
   await page.goto(`${server.resolvedUrls.local[0]}controls.html`); // For its fonts.
