@@ -1,129 +1,85 @@
-import { type MouthShape, mouthAt, readWords, type SungNote } from '#lib/music/singing.ts';
+import { type MouthShape, mouthAt } from '#lib/music/singing.ts';
+import {
+  pronounce,
+  type Speaker,
+  type SpeakerName,
+  type SpokenNote,
+  speakers,
+  type Way,
+  withoutStress,
+} from '#lib/music/speaking.ts';
+
+export type { Speaker, SpokenNote };
+export { withoutStress };
 
 /**
- * Russian speech as notes for a throat. Stressed vowels carry an acute (`молоко́`), or are the only one of their word.
+ * Who says what, and when. A film writes its lines down once: voices, mouths, gestures and subtitles come out of them.
+ *
+ *     const cast = { lev: voice('youth', { pan: -0.2 }), lamp: voice('robot') };
+ *     const speech = dialogue(cast, [
+ *       [1.2, 'lev', 'Приве́т! Ты кто?'],
+ *       [3.4, 'lamp', 'Я ла́мпа.', { way: 'bored', read: 'Я — лампа. И давно.' }],
+ *     ]);
+ *
+ * Stressed vowels carry an acute (`молоко́`), or are the only one of their word.
  */
 export interface Speech {
   /** Seconds. */
   at: number;
   who: string;
   text: string;
+  way?: Way;
+  /** What is read along, when it differs from what is said. */
+  read?: string;
 }
-export interface Speaker {
-  /** Key around which the voice moves; 69 is the a of 440 hertz. */
-  key: number;
-  /** How fast, 1 when left out. */
-  pace?: number;
-  /** How far the voice rises and falls, 1 when left out. */
-  range?: number;
-}
-/** A syllable; stressed ones are louder. */
-export type SpokenNote = SungNote & { loud: number };
 export interface Spoken extends Speech {
   end: number;
   notes: readonly SpokenNote[];
 }
+/** A voice in a film: −1 left to 1 right, its loudness, and how much of the room is heard. */
+export type FilmVoice = Speaker & { pan?: number; level?: number; room?: number };
+export type Cast<Who extends string = string> = Readonly<Record<Who, FilmVoice>>;
+export type ScriptLine<Who extends string = string> = readonly [
+  at: number,
+  who: Who,
+  text: string,
+  more?: { way?: Way; read?: string },
+];
 
-const acute = '\u0301';
-const vowel = /[аеёиоуыэюя]/;
-const unstressed =
-  /^(и|а|в|во|к|ко|с|со|на|по|за|из|от|до|об|не|ни|но|же|бы|ли|у|о|для|как|что|это|то|или|да|мы|ты|я|он|вы|он|их|его)$/;
-const ends: Record<string, string> = { б: 'п', в: 'ф', г: 'к', д: 'т', ж: 'ш', з: 'с' };
-
-/** The text as it is read. */
-export const withoutStress = (text: string): string => text.replaceAll(acute, '');
-
-interface Word {
-  letters: string;
-  /** Which of its vowels is stressed; −1 none. */
-  stress: number;
-}
-
-/** A word as it sounds: what is written and what is said differ most in vowels without stress. */
-export function soundOf(written: string): Word {
-  const plain = withoutStress(written);
-  const vowels = [...plain].filter((letter) => vowel.test(letter)).length;
-  const marked = written.indexOf(acute);
-  const yo = plain.indexOf('ё');
-  let stress = -1;
-  if (marked > 0) stress = [...written.slice(0, marked)].filter((letter) => vowel.test(letter)).length - 1;
-  else if (yo >= 0) stress = [...plain.slice(0, yo + 1)].filter((letter) => vowel.test(letter)).length - 1;
-  else if (vowels === 1 && !unstressed.test(plain)) stress = 0;
-  let count = -1;
-  const said = plain
-    .replace(/^что/, 'што')
-    .replace(/^сч|зч|жч/, 'щ')
-    .replace(/ться$|тся$/, 'ца')
-    .replace(/(?<=[а-я]{2})(?<!мн)([ое])го$/, '$1во')
-    .replace(/[бвгджз](?=ь?$)/, (letter) => ends[letter]!)
-    .replace(/[аеёиоуыэюя]/g, (letter) => {
-      count++;
-      if (count === stress || vowels === 1) return letter;
-      if (letter === 'о') return 'а';
-      return letter === 'е' || (letter === 'я' && count < vowels - 1) ? 'и' : letter;
-    });
-  return { letters: said, stress };
-}
-
-const pauses: Record<string, number> = {
-  ',': 0.16,
-  '—': 0.26,
-  ':': 0.28,
-  ';': 0.28,
-  '.': 0.42,
-  '!': 0.42,
-  '?': 0.45,
-  '…': 0.7,
-};
+export const voice = (like: SpeakerName, changes: Partial<FilmVoice> = {}): FilmVoice => ({
+  ...speakers[like],
+  ...changes,
+});
 
 /** Says a text from its time on. */
-export function speak({ at, who, text }: Speech, { key, pace = 1, range = 1 }: Speaker): Spoken {
-  const notes: SpokenNote[] = [];
-  let time = at;
-  for (const [, phrase = '', sign = '.'] of text.toLowerCase().matchAll(/([^.,!?…:;—]+)([.,!?…:;—]?)/g)) {
-    const words = (phrase.match(/(?:[а-яё]|\u0301)+/g) ?? []).map(soundOf);
-    const syllables = readWords(words.map(({ letters }) => letters).join(' '));
-    const stresses = words.flatMap(({ letters, stress }) =>
-      [...letters].filter((letter) => vowel.test(letter)).map((_, index) => index === stress),
-    );
-    const heart = stresses.lastIndexOf(true);
-    syllables.forEach((syllable, index) => {
-      const isStressed = stresses[index] === true;
-      const isLast = index === syllables.length - 1;
-      // Consonants need their time, or nobody understands a word.
-      const length = ((isStressed ? 0.14 : 0.082) + syllable.coda.length * 0.07 + (isLast ? 0.07 : 0)) / pace;
-      time += (syllable.onset.length * 0.064) / pace;
-      const share = index / Math.max(1, syllables.length - 1);
-      const loud = (isStressed ? 1 : 0.72) * (1.08 - share * 0.25);
-      const pitch = key + range * melody(sign, share, index - heart, isStressed);
-      notes.push({ at: time, length, key: pitch, loud, ...syllable });
-      time += length;
-    });
-    if (syllables.length > 0) time += (pauses[sign] ?? 0.05) / pace;
-  }
-  return { at, who, text, notes, end: notes.length ? notes.at(-1)!.at + notes.at(-1)!.length : at };
+export function speak(line: Speech, manner: Pick<Speaker, 'key' | 'pace' | 'range'>): Spoken {
+  const notes = pronounce(line.text, manner, line.at, line.way);
+  const last = notes.at(-1);
+  return { ...line, notes, end: last ? last.at + last.length : line.at };
 }
 
-/** Half tones above the speaker's own key. `after` counts from the last stressed syllable of the phrase. */
-function melody(sign: string, share: number, after: number, isStressed: boolean): number {
-  const course = 2 - share * 3 + (isStressed ? 1.8 : 0);
-  if (after < 0) return course;
-  if (sign === '?') return after === 0 ? 7 : 1;
-  if (sign === ',' || sign === '—') return after === 0 ? 3.5 : 3;
-  if (sign === '…') return -0.5;
-  return after === 0 ? (sign === '!' ? 4 : 0.5) : -4;
-}
+export const dialogue = <Who extends string>(cast: Cast<Who>, script: readonly ScriptLine<Who>[]): Spoken[] =>
+  script.map(([at, who, text, more]) => speak({ at, who, text, ...more }, cast[who]));
+
+const lineAt = (lines: readonly Spoken[], who: string, time: number) =>
+  lines.find((each) => each.who === who && time >= each.at - 0.1 && time < each.end + 0.1);
 
 /** What somebody's mouth does at a time. */
 export function mouthOf(lines: readonly Spoken[], who: string, time: number): MouthShape {
-  const line = lines.find((each) => each.who === who && time >= each.at - 0.1 && time < each.end + 0.1);
+  const line = lineAt(lines, who, time);
   return line ? mouthAt(line.notes, time) : { open: 0, wide: 0 };
 }
 
+/** Times of the syllables that somebody stresses, with their strength: hands and brows move with them. */
+export const stressesOf = (lines: readonly Spoken[], who: string): { at: number; loud: number }[] =>
+  lines
+    .filter((line) => line.who === who)
+    .flatMap(({ notes }) => notes.filter(({ isStressed }) => isStressed).map(({ at, loud }) => ({ at, loud })));
+
 /** What can be read along while it is said. */
 export const linesOf = (lines: readonly Spoken[]): [from: number, to: number, text: string][] =>
-  lines.map(({ at, end, text }, index) => [
+  lines.map(({ at, end, text, read }, index) => [
     at - 0.15,
     Math.min(end + 0.8, lines[index + 1]?.at ?? Number.POSITIVE_INFINITY),
-    withoutStress(text),
+    read ?? withoutStress(text),
   ]);

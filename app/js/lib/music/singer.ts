@@ -1,4 +1,5 @@
 import { mulberry32 } from '../random.ts';
+import { Biquad } from './samples.ts';
 import type { SungNote } from './singing.ts';
 import { pitchOf } from './voices.ts';
 
@@ -16,24 +17,33 @@ export interface Throat {
   vibrato?: number;
   /** Half tones by which each syllable falls, for speaking and rapping. */
   fall?: number;
+  /** An old voice shakes, 0 to 1. */
+  shake?: number;
+  /** Air in place of the tone, 0 to 1. */
+  whisper?: number;
+  /** Through the nose, 0 to 1. */
+  nose?: number;
+  /** How clearly consonants are spoken, 1 when left out. */
+  clear?: number;
 }
 
 /** Resonances of a mouth in hertz. */
 type Formants = readonly [number, number, number];
 const vowelFormants: Record<string, Formants> = {
-  а: [730, 1180, 2500],
-  о: [510, 850, 2450],
+  а: [740, 1220, 2550],
+  о: [500, 830, 2450],
   у: [310, 640, 2300],
-  э: [500, 1750, 2500],
-  и: [280, 2250, 2950],
-  ы: [320, 1550, 2350],
+  э: [500, 1800, 2550],
+  и: [280, 2300, 3050],
+  ы: [320, 1580, 2400],
+  ə: [540, 1380, 2480],
 };
 
 interface Consonant {
   /** Seconds. */
   length: number;
   formants: Formants;
-  /** Loudness of the voice, of the breath through the mouth, and of the hiss at the narrow place. */
+  /** Loudness of the voice and of the breath through the mouth; that of the hiss at the narrow place, 1 like a vowel. */
   voice?: number;
   breath?: number;
   hiss?: number;
@@ -45,32 +55,34 @@ interface Consonant {
   isTrill?: boolean;
 }
 
-const lips: Formants = [300, 850, 2300];
-const teeth: Formants = [300, 1650, 2600];
-const palate: Formants = [300, 1500, 2100];
+const lips: Formants = [280, 800, 2250];
+const teeth: Formants = [280, 1700, 2650];
+const palate: Formants = [300, 1500, 2050];
 const consonants: Record<string, Consonant> = {
-  п: { length: 0.085, formants: lips, stop: 0.8, hiss: 0.5, at: [900, 900] },
-  б: { length: 0.07, formants: lips, stop: 0.85, voice: 0.2, hiss: 0.3, at: [800, 900] },
-  т: { length: 0.085, formants: teeth, stop: 0.75, hiss: 0.8, at: [4200, 2200] },
-  д: { length: 0.065, formants: teeth, stop: 0.82, voice: 0.2, hiss: 0.45, at: [3600, 2200] },
-  к: { length: 0.09, formants: palate, stop: 0.72, hiss: 0.75, at: [1900, 800] },
-  г: { length: 0.07, formants: palate, stop: 0.8, voice: 0.2, hiss: 0.4, at: [1800, 800] },
-  с: { length: 0.11, formants: teeth, hiss: 0.55, at: [6200, 2600] },
-  ц: { length: 0.12, formants: teeth, stop: 0.4, hiss: 0.6, at: [6000, 2600] },
-  з: { length: 0.08, formants: teeth, voice: 0.4, hiss: 0.3, at: [5800, 2600] },
-  ш: { length: 0.11, formants: palate, hiss: 0.6, at: [2700, 1300] },
-  щ: { length: 0.13, formants: [300, 2000, 2700], hiss: 0.6, at: [3700, 1500] },
-  ч: { length: 0.11, formants: [300, 1950, 2700], stop: 0.4, hiss: 0.7, at: [3500, 1500] },
-  ж: { length: 0.085, formants: palate, voice: 0.45, hiss: 0.32, at: [2500, 1200] },
-  ф: { length: 0.09, formants: lips, hiss: 0.28, at: [5500, 5000] },
-  в: { length: 0.06, formants: lips, voice: 0.55, hiss: 0.06, at: [4500, 4000] },
-  х: { length: 0.09, formants: [500, 1300, 2300], breath: 0.9, hiss: 0.12, at: [1700, 900] },
-  м: { length: 0.075, formants: [260, 1000, 2200], voice: 0.5, isNasal: true },
-  н: { length: 0.07, formants: [270, 1450, 2400], voice: 0.5, isNasal: true },
-  л: { length: 0.065, formants: [350, 950, 2600], voice: 0.6 },
-  р: { length: 0.075, formants: [430, 1300, 1900], voice: 0.7, isTrill: true },
-  й: { length: 0.06, formants: [280, 2200, 2950], voice: 0.7 },
+  п: { length: 0.09, formants: lips, stop: 0.78, hiss: 0.3, at: [1100, 1500] },
+  б: { length: 0.075, formants: lips, stop: 0.85, voice: 0.22, hiss: 0.2, at: [900, 1200] },
+  т: { length: 0.09, formants: teeth, stop: 0.72, hiss: 0.55, at: [4300, 2600] },
+  д: { length: 0.07, formants: teeth, stop: 0.8, voice: 0.22, hiss: 0.32, at: [3700, 2400] },
+  к: { length: 0.095, formants: palate, stop: 0.68, hiss: 0.5, at: [2000, 800] },
+  г: { length: 0.075, formants: palate, stop: 0.78, voice: 0.22, hiss: 0.3, at: [1900, 800] },
+  с: { length: 0.115, formants: teeth, hiss: 0.42, at: [6300, 3000] },
+  ц: { length: 0.125, formants: teeth, stop: 0.4, hiss: 0.48, at: [6000, 3000] },
+  з: { length: 0.085, formants: teeth, voice: 0.35, hiss: 0.26, at: [5900, 2800] },
+  ш: { length: 0.115, formants: palate, hiss: 0.5, at: [2800, 1500] },
+  щ: { length: 0.135, formants: [290, 2100, 2900], hiss: 0.5, at: [3700, 1700] },
+  ч: { length: 0.115, formants: [290, 2050, 2900], stop: 0.42, hiss: 0.55, at: [3500, 1700] },
+  ж: { length: 0.09, formants: palate, voice: 0.4, hiss: 0.28, at: [2700, 1400] },
+  ф: { length: 0.095, formants: lips, hiss: 0.2, at: [5200, 6000] },
+  в: { length: 0.065, formants: lips, voice: 0.5, hiss: 0.07, at: [4200, 4000] },
+  х: { length: 0.095, formants: [500, 1350, 2350], breath: 0.5, hiss: 0.24, at: [1800, 1100] },
+  м: { length: 0.08, formants: [260, 950, 2200], voice: 0.55, isNasal: true },
+  н: { length: 0.075, formants: [270, 1600, 2550], voice: 0.55, isNasal: true },
+  л: { length: 0.07, formants: [360, 900, 2650], voice: 0.62 },
+  р: { length: 0.08, formants: [440, 1350, 1950], voice: 0.75, isTrill: true },
+  й: { length: 0.065, formants: [270, 2300, 3050], voice: 0.72 },
 };
+/** A soft consonant lifts the tongue as an и does; that glide tells it from a hard one. */
+const soften = ([first, second]: Formants): Formants => [first, Math.max(2150, second), 2900];
 
 /** One stretch of sound with the same settings; what lies between two is a glide. */
 interface Stretch {
@@ -105,7 +117,7 @@ function layOut(notes: readonly SungNote[], fall: number): Stretch[] {
       const sound = consonants[sign[0]!];
       if (!sound) return;
       const { length, formants, stop = 0, voice = 0, breath = 0, hiss = 0, at: place = silent.at } = sound;
-      const soft: Formants = sign.endsWith("'") ? [formants[0], Math.max(1950, formants[1]), 2700] : formants;
+      const soft = sign.endsWith("'") ? soften(formants) : formants;
       const whole = length * pace;
       const common = { formants: soft, key: note.key, isNasal: !!sound.isNasal, isTrill: !!sound.isTrill, at: place };
       if (stop > 0) {
@@ -159,64 +171,84 @@ class Resonator {
 
 /** Frames between two settings of the mouth. */
 const tick = 64;
+/** A mouth begins to move before the sound that it moves for. */
+const ahead = 0.028;
+/** How loud a vowel leaves the mouth: hisses are measured by it. */
+const vowelLevel = 0.32;
 
 /** Sings notes into one channel of so many seconds. */
 export function sing(notes: readonly SungNote[], throat: Throat, seconds: number, sampleRate: number): Float32Array {
   const { size = 1, shift = 0, breath = 0.06, growl = 0, vibrato = 0.35, fall = 0 } = throat;
+  const { shake = 0, whisper = 0, nose = 0, clear = 1 } = throat;
   const sound = new Float32Array(Math.ceil(seconds * sampleRate));
   const stretches = layOut(notes, fall);
   const random = mulberry32(notes.length * 31 + 5);
   const mouth = [0, 1, 2, 3, 4].map(() => new Resonator());
-  const hisser = new Resonator();
+  const hisser = new Biquad();
   const glide = (time: number) => 1 - Math.exp(-tick / sampleRate / time);
-  const [quick, slow] = [glide(0.006), glide(0.016)];
-  const now = { f1: 500, f2: 1500, f3: 2500, voice: 0, breath: 0, hiss: 0, key: notes[0]?.key ?? 60, nose: 0 };
+  const [quick, slow, lips] = [glide(0.005), glide(0.016), glide(0.014)];
+  const now = { voice: 0, breath: 0, hiss: 0, key: notes[0]?.key ?? 60, nose: 0 };
+  // Two steps one after the other: a soft way from each shape to the next, some 60 milliseconds long.
+  const shape = [500, 1500, 2500];
+  const moving = [500, 1500, 2500];
   let index = 0;
+  let coming = 0;
   let turn = 0;
   let held = 0;
   let dark = 0;
   let wobble = 0;
   let pulseCount = 0;
   let pulse = 1;
+  let hissGain = 0;
 
   for (let start = 0; start < sound.length; start += tick) {
     const time = start / sampleRate;
     while (index < stretches.length && time >= stretches[index]!.to) index++;
+    while (coming < stretches.length - 1 && time + ahead >= stretches[coming]!.to) coming++;
     const next = stretches[index];
     const stretch = next && time >= next.from ? next : undefined;
+    const wanted = stretches[coming]?.formants;
     if (!stretch && now.voice < 1e-4 && now.hiss < 1e-4 && now.breath < 1e-4) {
       // Nobody sings; the mouth takes the shape of what comes.
-      if (next) {
-        [now.f1, now.f2, now.f3] = next.formants;
-        now.key = next.key;
-      }
+      wanted?.forEach((frequency, at) => {
+        shape[at] = moving[at] = frequency;
+      });
+      if (next) now.key = next.key;
       held = 0;
       continue;
     }
-    const aim = stretch ?? { ...silent, formants: [now.f1, now.f2, now.f3] as const, key: now.key };
-    now.f1 += (aim.formants[0] - now.f1) * slow;
-    now.f2 += (aim.formants[1] - now.f2) * slow;
-    now.f3 += (aim.formants[2] - now.f3) * slow;
-    const trill = aim.isTrill && (time * 27) % 1 < 0.4 ? 0.15 : 1;
-    now.voice += (aim.voice * trill - now.voice) * (aim.voice < now.voice ? quick : slow * 1.4);
+    const aim = stretch ?? { ...silent, key: now.key };
+    wanted?.forEach((frequency, at) => {
+      moving[at]! += (frequency - moving[at]!) * lips;
+      shape[at]! += (moving[at]! - shape[at]!) * lips;
+    });
+    const trill = aim.isTrill && (time * 26) % 1 < 0.42 ? 0.12 : 1;
+    now.voice += (aim.voice * trill - now.voice) * (aim.voice * trill < now.voice ? quick : slow * 1.6);
     now.breath += (aim.breath - now.breath) * quick;
-    now.hiss += (aim.hiss - now.hiss) * quick * 1.5;
-    now.nose += ((aim.isNasal ? 1 : 0) - now.nose) * quick;
+    now.hiss += (aim.hiss - now.hiss) * Math.min(1, quick * 1.6);
+    now.nose += (Math.max(nose, aim.isNasal ? 1 : 0) - now.nose) * quick;
     now.key += (aim.key - now.key) * slow * 0.8;
     held = aim.voice === 1 ? held + tick / sampleRate : 0;
     wobble += (random() - 0.5 - wobble * 0.1) * 0.4;
     const sway = Math.sin(time * 2 * Math.PI * 5.6) * vibrato * Math.min(1, Math.max(0, (held - 0.18) * 4));
-    const pitch = pitchOf(now.key + shift + sway * 0.5 + wobble * 0.04);
+    const shaking = shake * Math.sin(time * 2 * Math.PI * 7.3);
+    const pitch = pitchOf(now.key + shift + sway * 0.5 + wobble * (0.04 + shake * 0.12) + shaking * 0.5);
     const step = pitch / sampleRate;
+    const loud = 1 + shaking * 0.25;
 
     // A high note opens the mouth until its first resonance reaches it.
-    const first = Math.max(now.f1 * size, pitch * 1.02);
+    const first = Math.max(shape[0]! * size, pitch * 1.02);
     mouth[0]!.tune(first, 60 + first * 0.04 + now.nose * 60, sampleRate);
-    mouth[1]!.tune(Math.max(now.f2 * size, first + 150), 90 + now.nose * 200, sampleRate);
-    mouth[2]!.tune(now.f3 * size, 130 + now.nose * 150, sampleRate);
-    mouth[3]!.tune(3400 * Math.min(1.2, size), 200, sampleRate);
-    mouth[4]!.tune(4300 * Math.min(1.2, size), 350, sampleRate);
-    if (aim.hiss > 0) hisser.tune(Math.min(aim.at[0] * (0.6 + size * 0.4), sampleRate * 0.42), aim.at[1], sampleRate);
+    mouth[1]!.tune(Math.max(shape[1]! * size, first + 150), 80 + now.nose * 200, sampleRate);
+    mouth[2]!.tune(shape[2]! * size, 120 + now.nose * 150, sampleRate);
+    mouth[3]!.tune(3500 * Math.min(1.2, size), 190, sampleRate);
+    mouth[4]!.tune(4400 * Math.min(1.2, size), 320, sampleRate);
+    if (aim.hiss > 0) {
+      const [middle, width] = [Math.min(aim.at[0] * (0.6 + size * 0.4), sampleRate * 0.42), aim.at[1]];
+      hisser.tune('bandpass', middle, middle / width, 0, sampleRate);
+      // As loud as a vowel, however narrow it is.
+      hissGain = (vowelLevel * clear) / (0.577 * Math.sqrt((Math.PI * width) / sampleRate));
+    }
 
     const end = Math.min(start + tick, sound.length);
     for (let at = start; at < end; at++) {
@@ -230,13 +262,15 @@ export function sing(notes: readonly SungNote[], throat: Throat, seconds: number
       const noise = random() * 2 - 1;
       const open = turn / 0.62;
       const flow = open < 1 ? (2 * open - 3 * open * open) * pulse : 0;
-      dark += (flow - dark) * 0.55; // The voice is softer than its edges.
+      dark += (flow - dark) * 0.62; // The voice is softer than its edges.
       const air = noise * (open < 1 ? 1 : 0.4);
-      let sample = dark * now.voice + air * (breath * now.voice * 0.5 + now.breath * 0.35);
+      let sample =
+        (dark * now.voice * (1 - whisper) + noise * whisper * now.voice * 0.4) * loud +
+        air * (breath * now.voice * 0.5 + now.breath * 0.35);
       for (const resonator of mouth) sample = resonator.pass(sample);
-      sample = sample * (1 - now.nose * 0.35) * 0.5 + hisser.pass(noise) * now.hiss * 0.22;
+      sample = sample * (1 - now.nose * 0.35) * 0.5;
       if (growl > 0) sample = Math.tanh(sample * (1 + growl * 3)) / (1 + growl * 0.8);
-      sound[at] = sample;
+      sound[at] = sample + hisser.next(noise) * now.hiss * hissGain;
     }
   }
   return sound;

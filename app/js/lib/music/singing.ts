@@ -12,7 +12,7 @@ export interface SungNote {
   key: number;
   /** Consonants before the vowel, softened ones followed by `'`. */
   onset: readonly string[];
-  /** а, о, у, э, и or ы; nothing when the last vowel goes on. */
+  /** а, о, у, э, и, ы or ə, the weak one of unstressed syllables; nothing when the last vowel goes on. */
   vowel: string;
   /** Consonants at the end of a word. */
   coda: readonly string[];
@@ -29,8 +29,27 @@ const vowels: Record<string, [vowel: string, soft: boolean]> = {
   ё: ['о', true],
   ю: ['у', true],
   е: ['э', true],
+  ə: ['ə', false],
 };
 const alwaysHard = 'жшц';
+
+const voiceless: Record<string, string> = { б: 'п', в: 'ф', г: 'к', д: 'т', ж: 'ш', з: 'с' };
+const voiced = Object.fromEntries(Object.entries(voiceless).map(([loud, soft]) => [soft, loud]));
+
+/** Consonants that touch are voiced or voiceless together, as the last one is; at the end of a word they have no voice. */
+function agree(sounds: readonly string[], isEnd = false): string[] {
+  const agreed = [...sounds];
+  let change = isEnd ? voiceless : undefined;
+  for (let at = agreed.length - 1; at >= 0; at--) {
+    const [letter = '', mark = ''] = agreed[at]!;
+    const said = change?.[letter] ?? letter;
+    agreed[at] = said + mark;
+    if ('пфктшсхцчщ'.includes(said)) change = voiceless;
+    else if ('бгджз'.includes(said)) change = voiced;
+    else change = undefined;
+  }
+  return agreed;
+}
 
 interface Syllable {
   onset: string[];
@@ -42,7 +61,7 @@ interface Syllable {
 export function readWords(words: string): Syllable[] {
   const syllables: Syllable[] = [];
   const pending: string[] = [];
-  for (const word of words.toLowerCase().match(/[а-яё]+|_/g) ?? []) {
+  for (const word of words.toLowerCase().match(/[а-яёə]+|_/g) ?? []) {
     if (word === '_') {
       syllables.push({ onset: [], vowel: '', coda: [] });
       continue;
@@ -60,15 +79,15 @@ export function readWords(words: string): Syllable[] {
       const before = word[index - 1];
       if (soft && letter !== 'и' && (!before || vowels[before] || before === 'ь' || before === 'ъ')) onset.push('й');
       else if (soft) soften(onset);
-      last = { onset, vowel, coda: [] };
+      last = { onset: agree(onset), vowel, coda: [] };
       syllables.push(last);
       onset = [];
     });
-    if (last) last.coda = onset;
+    if (last) last.coda = agree(onset, true);
     else pending.push(...onset); // "в", "к" and "с" are sung with the next word.
     if (last && pending.length > 0) {
       const first = syllables[syllables.length - countVowels(word)]!;
-      first.onset = [...pending, ...first.onset];
+      first.onset = agree([...pending, ...first.onset]);
       pending.length = 0;
     }
   }
@@ -107,6 +126,7 @@ const shapes: Record<string, MouthShape> = {
   э: { open: 0.6, wide: 0.5 },
   и: { open: 0.3, wide: 1 },
   ы: { open: 0.35, wide: 0.6 },
+  ə: { open: 0.4, wide: 0.1 },
 };
 const closed: MouthShape = { open: 0, wide: 0 };
 
