@@ -123,7 +123,7 @@ export interface Hair {
 }
 
 /** The outside of the hair. Below the jaw it hangs straight down. */
-function hairPoint(h: HeadShape, { lower, thickness }: Hair, yaw: number, pitch: number, lift = 0): V {
+export function hairPoint(h: HeadShape, { lower, thickness }: Hair, yaw: number, pitch: number, lift = 0): V {
   const hang = -0.75;
   const low = lower(yaw);
   const { point, normal } = headVertex(h, yaw, Math.max(hang, pitch));
