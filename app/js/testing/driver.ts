@@ -155,6 +155,8 @@ export interface OpenedGame<Kind> {
   run(seconds: number): void;
   /** Presses and lets go, one key after the other, with a frame for each. */
   press(...codes: string[]): void;
+  /** Writes into the field that has the keyboard. */
+  type(text: string): void;
   /** Clicks the button that has this text. */
   click(text: string): void;
   /** Ends the game twice, and fails if anything of it is left. */
@@ -191,6 +193,13 @@ export function openGame<Kind extends Game>(UI: GameClass<Kind>, size = { width:
       run(0.02);
     }
   };
+  const type = (text: string) => {
+    const field = document.activeElement;
+    if (!(field instanceof HTMLInputElement) || !root.contains(field))
+      throw new Error('No field of the game has the keyboard');
+    field.value = text;
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  };
   const click = (text: string) => {
     const buttons = [...root.querySelectorAll('button')];
     const button = buttons.find(({ textContent }) => textContent?.trim() === text);
@@ -209,5 +218,5 @@ export function openGame<Kind extends Game>(UI: GameClass<Kind>, size = { width:
     if (timers) left.push(`${timers} timers or frames`);
     if (left.length) throw new Error(`The game has left behind: ${left.join(', ')}`);
   };
-  return { game, root, host, run, press, click, end };
+  return { game, root, host, run, press, type, click, end };
 }

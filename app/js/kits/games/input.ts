@@ -41,6 +41,24 @@ export function keysFrom<Action extends string>(
   return keys;
 }
 
+/** The key becomes the first of this action, its old first the second, and leaves all others. */
+export function withKey<Action extends string>(
+  keys: Readonly<KeyTable<Action>>,
+  action: Action,
+  code: string,
+  most = 2,
+): KeyTable<Action> {
+  const changed = {} as KeyTable<Action>;
+  for (const other of Object.keys(keys) as Action[]) changed[other] = keys[other].filter((known) => known !== code);
+  changed[action] = [code, ...changed[action]].slice(0, most);
+  return changed;
+}
+
+interface Hearer {
+  hear(code: string, event?: Event): unknown;
+  repeats: boolean;
+}
+
 /** What the player wants: held keys, presses, mouse and gamepad, as actions of the game. */
 export class Input<Action extends string = string> {
   readonly actions: Readonly<Record<Action, Line>>;
@@ -58,7 +76,7 @@ export class Input<Action extends string = string> {
   private readonly stage: Stage;
   private readonly store: string | undefined;
   private readonly most: number;
-  private readonly hearers: ((code: string, event?: Event) => unknown)[] = [];
+  private readonly hearers: Hearer[] = [];
   private readonly words = new Map<string, () => void>();
   private typed = '';
   private moved = { x: 0, y: 0 };
@@ -123,9 +141,12 @@ export class Input<Action extends string = string> {
     return moved;
   }
 
-  /** Hears each fresh press by its code, before it becomes an action; who answers `true` has used it up. */
-  onPress(hear: (code: string, event?: Event) => unknown): void {
-    this.hearers.unshift(hear);
+  /**
+   * Hears each press by its code, before it becomes an action; who answers `true` has used it up. With `repeats`, a held
+   * key is heard again and again, as menus want it.
+   */
+  onPress(hear: Hearer['hear'], { repeats = false } = {}): void {
+    this.hearers.unshift({ hear, repeats });
   }
 
   /** Hears a secret word, typed at any time and on any keyboard. */
@@ -133,20 +154,22 @@ export class Input<Action extends string = string> {
     this.words.set(word.toLowerCase(), act);
   }
 
-  /** Lets go of everything: a panel opens, or the game comes to rest. */
-  release(): void {
-    this.held.clear();
+  /** What was pressed while nothing could come of it is not made up for later; what is held stays held. */
+  forgetPresses(): void {
     this.wishes.clear();
     this.moved = { x: 0, y: 0 };
   }
 
+  /** Lets go of everything: a panel opens, or the game comes to rest. */
+  release(): void {
+    this.held.clear();
+    this.forgetPresses();
+  }
+
   // ── The keys ──
 
-  /** The key becomes the first of this action, its old first the second, and leaves all others. */
   rebind(action: Action, code: string): boolean {
-    for (const other of Object.keys(this.keys) as Action[])
-      this.keys[other] = this.keys[other].filter((known) => known !== code);
-    this.keys[action] = [code, ...this.keys[action]].slice(0, this.most);
+    this.keys = withKey(this.keys, action, code, this.most);
     return this.keep();
   }
 
@@ -164,7 +187,10 @@ export class Input<Action extends string = string> {
     if (isField(event.target) || (altKey && code === 'F4')) return; // These belong to whoever types, and to the window.
     // With Ctrl for firing and W for walking, the browser would close the page.
     if (keptKeys.test(code) || altKey || ctrlKey || metaKey) event.preventDefault();
-    if (repeat || this.held.has(code)) return;
+    if (repeat || this.held.has(code)) {
+      this.tell(code, event, true);
+      return;
+    }
     this.hearLetter(keyName(event));
     this.press(code, event);
   }
@@ -179,8 +205,12 @@ export class Input<Action extends string = string> {
     }
   }
 
+  private tell(code: string, event?: Event, isRepeated = false): boolean {
+    return this.hearers.some(({ hear, repeats }) => (repeats || !isRepeated) && hear(code, event) === true);
+  }
+
   private press(code: string, event?: Event): void {
-    if (this.hearers.some((hear) => hear(code, event) === true)) return;
+    if (this.tell(code, event)) return;
     this.held.add(code);
     for (const action of Object.keys(this.keys) as Action[])
       if (this.keys[action].includes(code)) this.wishes.add(action);

@@ -82,6 +82,8 @@ const directions: Readonly<Record<string, readonly [dx: number, dy: number]>> = 
 };
 const workTime = 12;
 
+const isText = (target: EventTarget | null) => target instanceof HTMLInputElement && target.type === 'text';
+
 /** Menus, questions and pages over the picture, in the game's language: one is shown, those below it wait. */
 export class Panels {
   readonly element = make('div', 'game-panels');
@@ -403,7 +405,10 @@ export class Panels {
   private keyDown(event: KeyboardEvent): void {
     if (event.altKey && event.code === 'F4') return; // This one belongs to the window.
     event.stopPropagation(); // The game does not hear what is meant for the panel.
-    if (this.press(event.code, event)) event.preventDefault();
+    // The Escape or Enter that brought this panel may still be held.
+    if (event.repeat && /^(Escape|Enter|NumpadEnter|Space)$/.test(event.code) && !isText(event.target))
+      event.preventDefault();
+    else if (this.press(event.code, event)) event.preventDefault();
   }
 
   private press(code: string, event?: Event): boolean {

@@ -177,10 +177,12 @@ export interface Menu {
   chosen?: number;
 }
 
-interface MenuLook {
+type Opened<Kind extends Menu> = Kind & { chosen: number };
+
+interface MenuLook<Kind extends Menu> {
   /** Where a line lies, for the pointer. */
-  place(index: number, menu: Menu): Region;
-  draw(pen: CanvasRenderingContext2D, menu: Menu & { chosen: number }): void;
+  place(index: number, menu: Opened<Kind>): Region | undefined;
+  draw?(pen: CanvasRenderingContext2D, menu: Opened<Kind>): void;
   sound?(name: 'move' | 'choose' | 'back'): void;
   /** A press left of here steps down, right of it up. */
   middle?: number;
@@ -189,19 +191,19 @@ interface MenuLook {
 }
 
 /** Menus that the game draws itself: keys, pointer and touch; they lie on each other, and Escape takes one away. */
-export class CanvasMenu implements Screen<never> {
-  stack: (Menu & { chosen: number })[] = [];
-  private readonly look: MenuLook;
+export class CanvasMenu<Kind extends Menu = Menu> implements Screen<never> {
+  stack: Opened<Kind>[] = [];
+  private readonly look: MenuLook<Kind>;
 
-  constructor(look: MenuLook) {
+  constructor(look: MenuLook<Kind>) {
     this.look = look;
   }
 
-  get menu(): (Menu & { chosen: number }) | undefined {
+  get menu(): Opened<Kind> | undefined {
     return this.stack.at(-1);
   }
 
-  open(menu: Menu): void {
+  open(menu: Kind): void {
     const canBeChosen = ({ act, step, isDisabled }: MenuLine) => (act || step) && !isDisabled;
     this.stack.push({ ...menu, chosen: menu.chosen ?? Math.max(0, menu.lines.findIndex(canBeChosen)) });
   }
@@ -217,7 +219,7 @@ export class CanvasMenu implements Screen<never> {
   }
 
   draw(pen: CanvasRenderingContext2D): void {
-    if (this.menu) this.look.draw(pen, this.menu);
+    if (this.menu) this.look.draw?.(pen, this.menu);
   }
 
   key(code: string): boolean {
@@ -267,7 +269,7 @@ export class CanvasMenu implements Screen<never> {
     if (!menu) return -1;
     return menu.lines.findIndex(({ act, step, isDisabled }, index) => {
       const box = this.look.place(index, menu);
-      const isOver = x >= box.x && y >= box.y && x < box.x + box.width && y < box.y + box.height;
+      const isOver = box && x >= box.x && y >= box.y && x < box.x + box.width && y < box.y + box.height;
       return isOver && (act || step) && !isDisabled;
     });
   }

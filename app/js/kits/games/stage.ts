@@ -119,14 +119,14 @@ export class Stage {
   }
 
   /** Calls `act` now and whenever the size has changed. */
-  onResize(act: () => void): void {
-    this.resized.add(act, this.life);
+  onResize(act: () => void, life: Lifetime = this.life): void {
+    this.resized.add(act, life);
     act();
   }
 
   /** Calls `act` when the game goes behind another window, and when it comes back: ask `isActive`. */
-  onRest(act: () => void): void {
-    this.rested.add(act, this.life);
+  onRest(act: () => void, life: Lifetime = this.life): void {
+    this.rested.add(act, life);
   }
 
   /** Calls `show` now and after each change of the language. */

@@ -1,28 +1,18 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { openGame } from '../../../testing/driver.ts';
 import { keysFrom } from './front/options.ts';
 import { UI } from './ui.ts';
 import { fizzleOrder, SH, SW } from './view/screen.ts';
 
-let ui: UI | undefined;
-afterEach(() => {
-  ui?.destroy();
-  vi.restoreAllMocks();
-});
+afterEach(() => vi.restoreAllMocks());
 
-function open(): UI {
-  const root = document.createElement('div');
-  document.body.append(root);
-  ui = new UI(root, { isActive: () => true, onExit: () => {} });
-  return ui;
+/** In the first cell, on the second skill. */
+function enter() {
+  const opened = openGame(UI);
+  opened.press('Space', 'Enter', 'Enter', 'Enter');
+  opened.run(2.5);
+  return opened;
 }
-
-const press = (game: UI, ...codes: string[]) => {
-  for (const code of codes) game.keyDown(new KeyboardEvent('keydown', { code, key: code.replace(/^Key/, '') }));
-};
-/** Lets the game run without waiting for frames. */
-const run = (game: UI, milliseconds: number) => {
-  for (let passed = 0; passed < milliseconds; passed += 50) game.update(50);
-};
 
 test('a fade paints each pixel once, in its fixed order', () => {
   const order = fizzleOrder();
@@ -31,34 +21,63 @@ test('a fade paints each pixel once, in its fixed order', () => {
 });
 
 test('from the title into the castle, saved, left, and loaded again', () => {
-  const game = open();
-  press(game, 'Space', 'Enter', 'Enter', 'ArrowDown', 'Enter');
+  const { game, press, run, type } = openGame(UI);
+  press('Space', 'Enter', 'Enter', 'ArrowDown', 'Enter');
   expect([game.screen, game.game?.skill]).toEqual(['psyched', 2]);
-  run(game, 2000);
+  run(2.5);
   expect(game.screen).toBe('play');
   game.game!.score = 4200;
-  press(game, 'F2', 'Enter', 'KeyA', 'KeyB', 'Enter');
-  expect(JSON.parse(localStorage.getItem('orvane_keepraid3d_slot0')!)).toMatchObject({ name: 'AB' });
-  press(game, 'Enter', 'Escape');
+  press('F2', 'Enter');
+  type('Ключ от кухни');
+  press('Enter');
+  expect(JSON.parse(localStorage.getItem('orvane_keepraid3d_slot0')!)).toMatchObject({ name: 'Ключ от кухни' });
+  press('Enter', 'Escape');
   game.game!.score = 0;
   expect([game.loadSlot(3), game.loadSlot(0), game.game?.score]).toEqual([false, true, 4200]);
 });
 
 test('a key let go before the next tic has still been pressed, once', () => {
-  const game = open();
-  press(game, 'Space', 'Enter', 'Enter', 'Enter');
-  run(game, 2000);
-  press(game, 'Space');
-  game.held.clear();
+  const { game, press } = enter();
+  vi.spyOn(game, 'gameTic').mockImplementation(() => {}); // None takes it in the meantime.
+  press('Space');
   expect([game.buildInput().use, game.buildInput().use]).toEqual([true, false]);
 });
 
+test('between two tics the hero stands between two places', () => {
+  const { game, run } = enter();
+  const played = game.game!;
+  const seen: number[] = [];
+  vi.spyOn(game.r, 'drawView').mockImplementation(({ angle }) => void seen.push(angle));
+  vi.spyOn(game, 'buildInput').mockImplementation(() => ({ mouseTurn: 0.01 }));
+  run(0.3);
+  const turns = seen.slice(2).map((angle, at) => angle - seen[at + 1]!);
+  // A frame of 16 ms has 1.12 tics, whole ones would be 1 or 2.
+  for (const turn of turns) expect(turn).toBeCloseTo(0.0112, 3);
+  expect(played.angle).toBeGreaterThanOrEqual(seen.at(-1)!);
+});
+
+test('whoever loses the last life may begin the floor again, and no click on × loses a game', () => {
+  const { game, press, run, host } = enter();
+  game.game!.weapons[3] = true;
+  game.game!.startLevel(4);
+  game.beginFloor();
+  run(2.5);
+  Object.assign(game.game!, { lives: 0, health: 0 });
+  run(4);
+  expect(game.screen).toBe('gameover');
+  press('Space');
+  press('Enter');
+  run(1);
+  expect([game.screen, game.game?.floor, game.game?.weapons[3], game.game?.lives]).toEqual(['play', 4, true, 3]);
+  expect(game.mayClose()).toBe(false);
+  press('Enter');
+  expect([host.hasExited, game.mayClose()]).toEqual([true, true]);
+});
+
 test('a save that is refused is told, and the old one stays', () => {
-  const game = open();
-  press(game, 'Space', 'Enter', 'Enter', 'Enter');
-  run(game, 2000);
+  const { game, press } = enter();
   expect(game.saveSlot(1, 'first')).toBe(true);
-  press(game, 'Enter');
+  press('Enter');
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError');
@@ -69,19 +88,17 @@ test('a save that is refused is told, and the old one stays', () => {
 });
 
 test('the tally pays for speed and for full ratios, once', () => {
-  const game = open();
-  press(game, 'Space', 'Enter', 'Enter', 'Enter');
-  run(game, 2000);
+  const { game, press, run } = enter();
   const played = game.game!;
   Object.assign(played, {
     secrets: played.level.totals.secrets,
     floorTics: 70 * (played.level.par - 10),
     mode: 'exited',
   });
-  run(game, 700);
-  press(game, 'Space');
+  run(0.7);
+  press('Space');
   expect([game.inter?.timeBonus, game.inter?.bonus, game.inter?.phase]).toEqual([5000, 15000, 9]);
-  press(game, 'Space');
+  press('Space');
   expect([played.score, played.floor]).toEqual([15000, 1]);
 });
 
@@ -95,9 +112,5 @@ test('keys: two for an action, and the usual ones where none are kept', () => {
 });
 
 test('ended twice, it leaves nothing behind', () => {
-  const game = open();
-  const { root } = game;
-  game.destroy();
-  game.destroy();
-  expect([root.childElementCount, root.className]).toEqual([0, '']);
+  enter().end();
 });

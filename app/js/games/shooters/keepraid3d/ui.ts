@@ -1,6 +1,5 @@
 import './keepraid3d.css';
-import type { GameHost } from '#kits/games/desktop/game-window.ts';
-import { showInLanguage } from '#shell/texts.ts';
+import type { Host } from '#kits/games/stage.ts';
 import { type Colour, rgb } from './art/colours.ts';
 import { Endings } from './front/endings.ts';
 import type { Screen } from './front/menu-drawing.ts';
@@ -9,10 +8,6 @@ import { SH, SW } from './view/screen.ts';
 
 /** What is shown behind the menus while nobody plays, and for how long. */
 const REST: Partial<Record<Screen, number>> = { title: 9000, credits: 9000, scores: 9000 };
-const LONGEST_FRAME = 250;
-const FIRST_FRAME = 16;
-
-const KEPT_KEYS = /^(Tab|Space|Arrow(Up|Down|Left|Right)|Backspace|F\d+|Page(Up|Down))$/;
 
 const foes = [
   [62, 78],
@@ -30,32 +25,26 @@ const inTheDark = (colour: Colour): Colour => {
 /** The game in a window or on a page of its own. */
 export class UI extends Endings {
   idle = 0;
-  private last: number | undefined;
-  private wasActive = true;
 
-  constructor(root: HTMLElement, host?: GameHost) {
+  constructor(root: HTMLElement, host?: Host) {
     super(root, host);
-    const { signal } = this.life;
-    this.stage.addEventListener('keydown', (event) => this.keyDown(event), { signal });
-    this.stage.addEventListener('keyup', ({ code }) => this.held.delete(code), { signal });
-    this.stage.addEventListener('blur', () => this.release(), { signal });
-    this.stage.addEventListener('mousedown', (event) => this.mouseDown(event), { signal });
-    this.stage.addEventListener('mousemove', (event) => this.mouseMove(event), { signal });
-    this.stage.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
-    window.addEventListener('mouseup', ({ button }) => this.mouseUp(button), { signal });
-    document.addEventListener('pointerlockchange', () => this.lockChanged(), { signal });
-    window.addEventListener('beforeunload', (event) => this.askBeforeLeaving(event), { signal });
-    this.life.onEnd(() => this.unlock());
-    this.life.frames((_seconds, now) => this.frame(now));
-    showInLanguage(this.life, () => this.translateMenu());
+    const { place, wishes } = this;
+    this.applyKeys();
+    wishes.onPress((code, event) => this.pressed(code, event), { repeats: true });
+    const hover = (event: PointerEvent) => {
+      if (this.screen === 'menu') this.menuHover(...this.pointAt(event));
+    };
+    place.element.addEventListener('pointermove', hover, { signal: this.life.signal });
+    place.onRest(() => this.audio.rest(!place.isActive));
+    place.inLanguage(() => this.translateMenu());
+    place.frames((seconds) => this.frame(seconds * 1000));
     this.audio.playMusic('title');
-    this.stage.focus({ preventScroll: true });
   }
 
   /** An open menu still has the words of the other language. */
   private translateMenu(): void {
-    if (!this.menu) return;
-    this.menuStack = [];
+    if (!this.menu || this.typing >= 0) return;
+    this.menus.close();
     this.openMainMenu();
   }
 
@@ -64,33 +53,26 @@ export class UI extends Endings {
     return { screen: this.screen, game: this.game?.serialize() };
   }
 
-  private isActive = (): boolean => this.host?.isActive() ?? !document.hidden;
-
-  frame(ts: number): void {
-    if (this.life.ended) return;
-    const dt = this.last === undefined ? FIRST_FRAME : Math.min(LONGEST_FRAME, ts - this.last);
-    this.last = ts;
-    const isActive = this.isActive();
-    if (isActive !== this.wasActive) this.audio.rest(!isActive);
-    if (!isActive) {
-      this.release();
-      if (!this.wasActive) return; // The picture stands still.
-    }
-    this.wasActive = isActive;
-    if (isActive) this.update(dt);
-    this.draw();
-    this.present();
+  /** Asked before the window closes: a game that is being played is not lost to one click. */
+  mayClose(): boolean {
+    const isPlayed = this.game && !this.demo && !['gameover', 'victory', 'scores'].includes(this.screen);
+    if (this.mayLeave || !isPlayed) return true;
+    this.wishes.unlockPointer();
+    this.paused = false;
+    this.quit();
+    return false;
   }
 
-  private release(): void {
-    this.held.clear();
-    this.tapped.clear();
-    this.mouse.left = this.mouse.right = false;
+  private frame(milliseconds: number): void {
+    this.update(milliseconds);
+    this.draw();
+    this.present();
   }
 
   update(dt: number): void {
     this.since += dt;
     this.updateHint();
+    if (this.fz || this.paused) this.wishes.forgetPresses();
     if (this.fz) {
       this.updateFizzle(dt);
       return;
@@ -123,43 +105,48 @@ export class UI extends Endings {
   }
 
   protected showScores(): void {
-    this.menuStack = [];
+    this.menus.close();
     this.show('scores', 'scores');
   }
 
   protected endGame(): void {
-    this.menuStack = [];
+    this.menus.close();
     this.game = null;
-    this.unlock();
+    this.wishes.unlockPointer();
     this.startFizzle({ time: 600 });
     this.showTitle();
   }
 
-  // Keyboard
+  // Keys and mouse
 
-  /** Some browsers close the page at Ctrl and W whatever it says; then they ask at least. */
-  private askBeforeLeaving(event: BeforeUnloadEvent): void {
-    if (this.screen === 'play' && [...this.held].some((code) => code.startsWith('Control'))) event.preventDefault();
-  }
-
-  keyDown(event: KeyboardEvent): void {
-    const { code, repeat } = event;
-    if (event.altKey && code === 'F4') return; // This one belongs to the window.
-    // With Ctrl for firing and W for walking, the browser would close the window.
-    if (KEPT_KEYS.test(code) || event.altKey || event.ctrlKey) event.preventDefault();
+  /** Answers whether the press was meant for something else than walking and fighting. */
+  private pressed(code: string, event?: Event): boolean {
     this.audio.ensure();
     this.idle = 0;
+    const isRepeated = event instanceof KeyboardEvent && event.repeat;
+    const isClick = event instanceof PointerEvent;
     if (this.screen === 'play') {
-      if (this.held.has(code)) return;
-      this.held.add(code);
-      this.tap(code);
-      if (!repeat) this.playKey(code);
-    } else if (this.screen === 'menu') this.menuKey(event);
-    else if (this.screen === 'scores' && this.entry >= 0) this.entryKey(event);
-    else if (repeat) return;
-    else if (this.screen === 'msg') this.msgKey(event);
+      if (isClick && !this.demo) return this.clickedWorld();
+      if (!isRepeated) this.playKey(isClick ? '' : code);
+      return this.screen !== 'play';
+    }
+    if (this.screen === 'menu') {
+      if (!isClick) this.menuKey(code);
+      else if (event.button === 0) this.menuClick(...this.pointAt(event));
+    } else if (isRepeated || this.entry >= 0) return true;
+    else if (this.screen === 'msg') this.msgKey(isClick ? (event.button === 0 ? 'Enter' : 'Escape') : code);
     else if (this.screen === 'inter') this.interKey();
     else this.anyKey();
+    return true;
+  }
+
+  /** The first click takes the pointer; the next ones fire. */
+  private clickedWorld(): boolean {
+    const { wishes } = this;
+    if (!this.options.mouse) return true;
+    if (wishes.isLocked || wishes.isLockDenied) return false;
+    wishes.lockPointer();
+    return true;
   }
 
   private playKey(code: string): void {
@@ -178,7 +165,7 @@ export class UI extends Endings {
   /** A game that is being decided cannot be saved, or left for a menu. */
   private openFromPlay(open: () => void): void {
     if (this.game?.mode !== 'play') return;
-    this.unlock();
+    this.wishes.unlockPointer();
     this.paused = false;
     this.audio.play('m_select');
     open();
@@ -188,7 +175,8 @@ export class UI extends Endings {
     const { screen } = this;
     if (screen === 'title' || screen === 'credits' || (screen === 'scores' && !this.game)) this.openMainMenu();
     else if (screen === 'epend') this.nextEndPage();
-    else if (screen === 'victory' || screen === 'gameover') this.afterGame();
+    else if (screen === 'gameover') this.afterGameOver();
+    else if (screen === 'victory') this.afterGame();
     else if (screen === 'deathcamText') this.startDeathcam();
     else if (screen === 'scores') {
       this.game = null;
@@ -196,48 +184,10 @@ export class UI extends Endings {
     }
   }
 
-  // Mouse
-
   /** Where on the 320 × 200 screen the pointer is. */
-  private pointAt({ clientX, clientY }: MouseEvent): [x: number, y: number] {
-    const { left, top, width, height } = this.canvas.getBoundingClientRect();
-    return [((clientX - left) / width) * SW, ((clientY - top) / height) * SH];
-  }
-
-  mouseDown(event: MouseEvent): void {
-    event.preventDefault();
-    this.stage.focus({ preventScroll: true });
-    this.audio.ensure();
-    this.idle = 0;
-    if (this.screen === 'play' && !this.demo) {
-      if (!this.locked) this.lockMouse();
-      else {
-        if (event.button === 0) this.mouse.left = true;
-        if (event.button === 2) this.mouse.right = true;
-        this.tap(`Mouse${event.button}`);
-      }
-    } else if (this.screen === 'menu') {
-      if (event.button === 0) this.menuClick(...this.pointAt(event));
-    } else if (this.screen === 'play') this.playKey('');
-    else if (this.screen === 'msg') this.msgKey({ code: event.button === 0 ? 'Enter' : 'Escape' });
-    else if (this.screen === 'inter') this.interKey();
-    else if (this.entry < 0) this.anyKey();
-  }
-
-  private mouseUp(button: number): void {
-    if (button === 0) this.mouse.left = false;
-    if (button === 2) this.mouse.right = false;
-  }
-
-  private mouseMove(event: MouseEvent): void {
-    if (this.locked) this.moveMouse(event.movementX, event.movementY);
-    else if (this.screen === 'menu') this.menuHover(...this.pointAt(event));
-  }
-
-  /** Escape gives the pointer back; who presses it wants the menu. */
-  private lockChanged(): void {
-    if (this.locked || this.screen !== 'play' || this.fz || !this.isActive()) return;
-    this.openFromPlay(() => this.openMainMenu());
+  private pointAt(event: MouseEvent): [x: number, y: number] {
+    const { x, y } = this.place.pointOf(event, SW, SH);
+    return [x, y];
   }
 
   // Drawing

@@ -4,6 +4,7 @@ import type { TextPair } from '#shell/texts.ts';
 export const STR: Readonly<Record<string, TextPair>> = {
   mouseHint: ['Щёлкните по картинке, чтобы управлять мышью', 'Click the picture to use the mouse'],
 
+  continueGame: ['Продолжить', 'Continue'],
   newGame: ['Новая игра', 'New Game'],
   sound: ['Звук', 'Sound'],
   control: ['Управление', 'Control'],
@@ -63,11 +64,18 @@ export const STR: Readonly<Record<string, TextPair>> = {
   weapon4: ['Многостволка', 'Chain gun'],
 
   emptySlot: ['— пусто —', '— empty —'],
+  damagedSlot: ['— не читается —', '— unreadable —'],
+  floorStart: ['Начало', 'Beginning'],
+  againFloor: [
+    'Начать этот этаж заново,\nсо всем, что было при себе?\n\nEnter — да, Esc — нет',
+    'Begin this floor again\nwith all that you carried?\n\nEnter — yes, Esc — no',
+  ],
   saved: ['Игра сохранена', 'Game saved'],
   saveFailed: [
     'Сохранить не удалось: на диске нет места.\nПрежняя запись цела.',
     'The game could not be saved: the disk is full.\nThe old record is intact.',
   ],
+  floorNotSaved: ['Начало этажа не сохранено: нет места', 'Floor not saved: the disk is full'],
   scoresFailed: ['Таблицу не удалось сохранить.', 'The table could not be saved.'],
   noQuickSave: ['Сначала сохраните игру через меню.', 'Save the game from the menu first.'],
 

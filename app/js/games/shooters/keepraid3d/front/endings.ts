@@ -1,8 +1,9 @@
+import { typeInto } from '#kits/games/field.ts';
 import { formatClock } from '#lib/clock-text.ts';
 import { type Colour, hex, mix, rgb } from '../art/colours.ts';
 import { EPISODES } from '../data/episodes.ts';
 import type { FloorStats } from '../rules/records.ts';
-import { SW } from '../view/screen.ts';
+import { SH, SW } from '../view/screen.ts';
 import { loadScores, type Score, saveScores, withScore } from './scores.ts';
 import { COLOURS } from './stage.ts';
 import { PANEL, PANEL_LIGHT, Tally } from './tally.ts';
@@ -24,7 +25,7 @@ export abstract class Endings extends Tally {
   protected episodeWon(): void {
     const game = this.game!;
     if (game.mode === 'won') this.countFloor(game); // A floor that ended with its boss has had no tally.
-    this.unlock();
+    this.wishes.unlockPointer();
     this.endPage = 0;
     this.show('epend', 'scores');
   }
@@ -79,7 +80,7 @@ export abstract class Endings extends Tally {
   }
 
   protected gameOver(): void {
-    this.unlock();
+    this.wishes.unlockPointer();
     this.show('gameover', 'scores');
   }
 
@@ -89,6 +90,20 @@ export abstract class Endings extends Tally {
     r.blit(r.misc.brannocDead!, 124, 30);
     r.text(this.t('gameOver'), SW / 2, 120, rgb(220, 20, 20), 'huge', 'center');
     if (this.since > 1500) this.blinkingHint(172);
+  }
+
+  /** Who has lost the last life may begin the floor again; else the score counts. */
+  protected afterGameOver(): void {
+    const hasStart = this.saves.list.some(({ slot, isDamaged }) => slot === 'auto' && !isDamaged);
+    if (!hasStart) this.afterGame();
+    else
+      this.ask(
+        'againFloor',
+        () => {
+          if (!this.loadSlot('auto')) this.afterGame();
+        },
+        () => this.afterGame(),
+      );
   }
 
   // The best
@@ -103,20 +118,17 @@ export abstract class Endings extends Tally {
     if (this.entry >= 0) this.scores = table;
     else this.game = null;
     this.show('scores', 'scores');
+    if (this.entry >= 0) this.askName(this.scores[this.entry]!);
   }
 
-  entryKey(event: KeyboardEvent): void {
-    const entry = this.scores[this.entry]!;
-    if (event.code === 'Enter' || event.code === 'NumpadEnter') {
-      entry.name = entry.name.trim() || 'BRANNOC';
+  private askName(entry: Score): void {
+    const place = { x: 38 / SW, y: (57 + this.entry * 15) / SH, width: 140 / SW, height: 13 / SH };
+    typeInto(this.place, { ...place, most: NAME_LENGTH }, (name) => {
+      entry.name = name || 'BRANNOC';
       this.entry = -1;
       this.game = null;
       if (!saveScores(this.scores)) this.showMsg(this.t('scoresFailed'));
-    } else if (event.code === 'Backspace') {
-      entry.name = entry.name.slice(0, -1);
-    } else if (event.key.length === 1 && entry.name.length < NAME_LENGTH) {
-      entry.name += event.key;
-    }
+    });
   }
 
   drawScores(): void {
@@ -132,8 +144,7 @@ export abstract class Endings extends Tally {
       const y = 60 + index * 15;
       const isNew = index === this.entry;
       const colour = isNew ? COLOURS.selected : index === 0 ? COLOURS.title : COLOURS.text;
-      const caret = isNew && Math.floor(performance.now() / 300) % 2 ? '_' : '';
-      r.text(entry.name + caret, name, y, colour);
+      r.text(entry.name, name, y, colour);
       r.text(`${entry.ep}—${entry.floor}`, floor, y, colour);
       r.text(String(entry.score), points - r.textWidth(String(entry.score)), y, colour);
     }

@@ -1,39 +1,37 @@
+import { CanvasMenu, type MenuLine } from '#kits/games/screens.ts';
 import { rgb } from '../art/colours.ts';
 import type { Pic } from '../art/picture.ts';
 import { ACTIONS, type Action } from '../data/controls.ts';
 import { PAGES } from '../data/texts.ts';
 import type { Game } from '../rules/game.ts';
 import { STATUS_TOP } from '../view/renderer.ts';
-import { SW } from '../view/screen.ts';
+import { SH, SW } from '../view/screen.ts';
 import { COLOURS, Stage } from './stage.ts';
 
-export interface MenuItem {
+export interface MenuItem extends MenuLine {
   label: string;
-  /** What Enter does. */
-  act?(): void;
   value?(): string;
-  /** The option that the left and right arrows move. */
+  /** The option that is shown as a slider. */
   slider?: 'volSfx' | 'volMusic' | 'sens';
   sub?: string;
-  pic?: Pic;
-  slot?: number;
-  empty?: boolean;
+  pic?: Pic | undefined;
+  isEmpty?: boolean;
 }
 
 export interface Menu {
   id: string;
   title: string;
-  items: MenuItem[];
-  cur: number;
+  lines: MenuItem[];
+  chosen?: number;
   x?: number;
   y?: number;
   w?: number;
   custom?: 'episode' | 'slots' | 'skill' | 'keys' | 'view' | 'read';
-  save?: boolean;
   page?: number;
-  /** The item under a point of the screen, or −1; set whenever the menu is drawn. */
-  hit?(x: number, y: number): number;
+  /** Where its first line lies, and how far the next is below it; set whenever the menu is drawn. */
+  rows?: { x: number; y: number; width: number; step: number };
 }
+type Opened = Menu & { chosen: number };
 
 export type Screen =
   | 'title'
@@ -50,6 +48,7 @@ export type Screen =
   | 'deathcamText';
 
 const ROW = 14;
+const slotsTop = 32;
 
 /** The name of a key as it is printed on it. */
 const KEY_NAMES: Readonly<Record<string, string>> = {
@@ -72,16 +71,22 @@ const KEY_NAMES: Readonly<Record<string, string>> = {
 export abstract class MenuDrawing extends Stage {
   screen: Screen = 'title';
   game: Game | null = null;
-  /** The uppermost menu is the one in use. */
-  menuStack: Menu[] = [];
+  readonly menus = new CanvasMenu<Menu>({
+    place: (index, { rows }) =>
+      rows && { x: rows.x, y: rows.y + index * rows.step, width: rows.width, height: rows.step },
+    sound: (name) => this.audio.play({ move: 'm_move', choose: 'm_select', back: 'm_back' }[name]),
+    left: () => this.closeMenus(),
+  });
   /** The action that waits for its new key. */
   protected rebinding: Action | null = null;
 
-  /** The name being typed for a slot. */
-  protected abstract typedName(slot: number): string | undefined;
+  /** The line whose name is being typed into a field over it. */
+  protected typing = -1;
 
-  get menu(): Menu | undefined {
-    return this.menuStack.at(-1);
+  abstract closeMenus(): void;
+
+  get menu(): Opened | undefined {
+    return this.menus.menu;
   }
 
   keyName(code: string | undefined): string {
@@ -106,20 +111,20 @@ export abstract class MenuDrawing extends Stage {
     else this.drawItems(menu);
   }
 
-  private colourOf(menu: Menu, index: number): number {
-    return index === menu.cur ? COLOURS.selected : COLOURS.text;
+  private colourOf(menu: Opened, index: number): number {
+    return index === menu.chosen ? COLOURS.selected : COLOURS.text;
   }
 
-  /** Rows below one another; `hit` finds them again. */
-  private rowsAt(menu: Menu, left: number, top: number, width: number, step: number): void {
-    menu.hit = (x, y) => (x < left || x >= left + width ? -1 : Math.floor((y - top) / step));
+  /** Rows below one another, for the pointer. */
+  private rowsAt(menu: Menu, x: number, y: number, width: number, step: number): void {
+    menu.rows = { x, y, width, step };
   }
 
-  private drawItems(menu: Menu): void {
+  private drawItems(menu: Opened): void {
     const { r } = this;
-    const { x = 60, y = 50, w = 200, items } = menu;
-    this.windowBox(x, y, w, items.length * ROW + 10);
-    for (const [index, item] of items.entries()) {
+    const { x = 60, y = 50, w = 200, lines } = menu;
+    this.windowBox(x, y, w, lines.length * ROW + 10);
+    for (const [index, item] of lines.entries()) {
       const row = y + 8 + index * ROW;
       const colour = this.colourOf(menu, index);
       r.text(item.label, x + 28, row, colour);
@@ -128,7 +133,7 @@ export abstract class MenuDrawing extends Stage {
         const value = item.value();
         r.text(value, x + w - 12 - r.textWidth(value), row, colour);
       }
-      if (index === menu.cur) this.cursorAt(x + 6, row + 3);
+      if (index === menu.chosen) this.cursorAt(x + 6, row + 3);
     }
     this.rowsAt(menu, x, y + 5, w, ROW);
   }
@@ -139,58 +144,61 @@ export abstract class MenuDrawing extends Stage {
     this.r.fill(x + value * 6 - 1, y, 4, 8, colour);
   }
 
-  private drawEpisodes(menu: Menu): void {
+  private drawEpisodes(menu: Opened): void {
     const { r } = this;
     const [x, y, step] = [20, 32, 26];
-    this.windowBox(x, y, 280, step * menu.items.length + 6);
-    for (const [index, { label, sub, pic }] of menu.items.entries()) {
+    this.windowBox(x, y, 280, step * menu.lines.length + 6);
+    for (const [index, { label, sub, pic }] of menu.lines.entries()) {
       const row = y + 3 + index * step;
-      if (index === menu.cur) r.fill(x + 2, row, 276, step, rgb(112, 0, 0));
+      if (index === menu.chosen) r.fill(x + 2, row, 276, step, rgb(112, 0, 0));
       r.fill(x + 22, row + 1, 26, 24, rgb(0, 0, 0));
       if (pic) r.blit(pic, x + 23, row + 1, { scale: 0.6 });
       r.text(label, x + 56, row + 2, this.colourOf(menu, index));
-      r.text(sub ?? '', x + 56, row + 13, index === menu.cur ? COLOURS.title : COLOURS.faint);
-      if (index === menu.cur) this.cursorAt(x + 6, row + 12);
+      r.text(sub ?? '', x + 56, row + 13, index === menu.chosen ? COLOURS.title : COLOURS.faint);
+      if (index === menu.chosen) this.cursorAt(x + 6, row + 12);
     }
     this.rowsAt(menu, x, 35, 280, step);
   }
 
-  private drawSkills(menu: Menu): void {
+  private drawSkills(menu: Opened): void {
     const { r } = this;
     const [x, y] = [40, 70];
-    this.windowBox(x, y, 240, ROW * menu.items.length + 10);
-    for (const [index, { label }] of menu.items.entries()) {
+    this.windowBox(x, y, 240, ROW * menu.lines.length + 10);
+    for (const [index, { label }] of menu.lines.entries()) {
       r.text(label, x + 24, y + 8 + index * ROW, this.colourOf(menu, index));
-      if (index === menu.cur) this.cursorAt(x + 6, y + 11 + index * ROW);
+      if (index === menu.chosen) this.cursorAt(x + 6, y + 11 + index * ROW);
     }
     r.fill(x + 200, y + 8, 28, 36, rgb(0, 0, 0));
     r.bevel(x + 199, y + 7, 30, 38, COLOURS.dark, COLOURS.light);
-    r.blit(r.faces[`skill${menu.cur}`]!, x + 201, y + 10);
+    r.blit(r.faces[`skill${menu.chosen}`]!, x + 201, y + 10);
     this.rowsAt(menu, x, 75, 240, ROW);
   }
 
-  private drawSlots(menu: Menu): void {
+  private drawSlots(menu: Opened): void {
     const { r } = this;
-    const [x, y] = [50, 36];
-    this.windowBox(x, y, 220, ROW * menu.items.length + 8);
-    for (const [index, { label, empty }] of menu.items.entries()) {
+    const [x, y] = [50, slotsTop];
+    this.windowBox(x, y, 220, ROW * menu.lines.length + 8);
+    for (const [index, { label, isEmpty }] of menu.lines.entries()) {
       const row = y + 7 + index * ROW;
-      const typed = this.typedName(index);
-      r.fill(x + 28, row - 3, 184, 12, index === menu.cur ? rgb(112, 0, 0) : COLOURS.dark);
-      const isCurrent = index === menu.cur;
-      const colour = isCurrent ? COLOURS.selected : empty ? COLOURS.disabled : COLOURS.text;
-      const caret = Math.floor(performance.now() / 300) % 2 ? '_' : '';
-      r.text(typed === undefined ? label : typed + caret, x + 33, row, colour);
+      const isCurrent = index === menu.chosen;
+      r.fill(x + 28, row - 3, 184, 12, isCurrent ? rgb(112, 0, 0) : COLOURS.dark);
+      const colour = isCurrent ? COLOURS.selected : isEmpty ? COLOURS.disabled : COLOURS.text;
+      if (index !== this.typing) r.text(label, x + 33, row, colour);
       if (isCurrent) this.cursorAt(x + 4, row + 3);
     }
     this.rowsAt(menu, x, y + 4, 220, ROW);
   }
 
-  private drawKeys(menu: Menu): void {
+  /** Where the name of a slot is typed. */
+  protected slotField(index: number) {
+    return { x: 82 / SW, y: (slotsTop + 4 + index * ROW) / SH, width: 180 / SW, height: 12 / SH };
+  }
+
+  private drawKeys(menu: Opened): void {
     const { r } = this;
     const [x, y, step] = [30, 32, 10.6];
     this.windowBox(x, y, 260, 164);
-    for (const [index, { label }] of menu.items.entries()) {
+    for (const [index, { label }] of menu.lines.entries()) {
       const row = Math.round(y + 4 + index * step);
       const colour = this.colourOf(menu, index);
       r.text(label, x + 28, row, colour);
@@ -201,7 +209,7 @@ export abstract class MenuDrawing extends Stage {
         r.text(isAsked ? this.t('pressNewKey') : this.keyName(first), x + 150, row, isAsked ? COLOURS.title : colour);
         if (second && !isAsked) r.text(this.keyName(second), x + 208, row, colour);
       }
-      if (index === menu.cur) this.cursorAt(x + 4, row + 3);
+      if (index === menu.chosen) this.cursorAt(x + 4, row + 3);
     }
     this.rowsAt(menu, x, y + 3, 260, step);
   }

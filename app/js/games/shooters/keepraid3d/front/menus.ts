@@ -1,3 +1,4 @@
+import { withKey } from '#kits/games/input.ts';
 import { ACTIONS } from '../data/controls.ts';
 import { EPISODES, SKILLS } from '../data/episodes.ts';
 import { PAGES } from '../data/texts.ts';
@@ -10,7 +11,10 @@ export abstract class Menus extends MenuDrawing {
   private message = '';
   private beforeMessage: Screen = 'title';
   private onConfirm: (() => void) | undefined;
+  private onRefuse: (() => void) | undefined;
   protected pendingEpisode = 0;
+  /** The player has agreed to leave the game. */
+  protected mayLeave = false;
 
   protected abstract newGame(episode: number, skill: number): void;
   protected abstract resumePlay(): void;
@@ -19,21 +23,17 @@ export abstract class Menus extends MenuDrawing {
   protected abstract endGame(): void;
   protected abstract startDemo(): void;
   protected abstract slotMenu(save: boolean): void;
-  protected abstract typeKey(event: KeyboardEvent): boolean;
+  /** The line that goes on with the last game, if there is one. */
+  protected abstract continueItem(): MenuItem[];
+  protected abstract applyKeys(): void;
 
-  openMenu(menu: Omit<Menu, 'cur'> & { cur?: number }): void {
-    this.menuStack.push({ cur: 0, ...menu });
+  openMenu(menu: Menu): void {
+    this.menus.open(menu);
     this.screen = 'menu';
   }
 
-  private back(): void {
-    this.audio.play('m_back');
-    this.menuStack.pop();
-    if (!this.menu) this.closeMenus();
-  }
-
   closeMenus(): void {
-    this.menuStack = [];
+    this.menus.close();
     if (this.game && this.game.mode !== 'gameover') this.resumePlay();
     else this.showTitle();
   }
@@ -42,43 +42,45 @@ export abstract class Menus extends MenuDrawing {
     const { t } = this;
     const label = (key: string) => t.call(this, key);
     const hasGame = this.game !== null;
-    const items: MenuItem[] = [
+    const lines: MenuItem[] = [
+      ...(hasGame ? [] : this.continueItem()),
       { label: label('newGame'), act: () => this.openEpisodeMenu() },
       { label: label('sound'), act: () => this.openSoundMenu() },
       { label: label('control'), act: () => this.openControlMenu() },
-      { label: label('view'), act: () => this.openMenu({ id: 'view', title: '', items: [], custom: 'view' }) },
+      { label: label('view'), act: () => this.openMenu({ id: 'view', title: '', lines: [], custom: 'view' }) },
       { label: label('loadGame'), act: () => this.slotMenu(false) },
     ];
-    if (hasGame) items.push({ label: label('saveGame'), act: () => this.slotMenu(true) });
-    items.push({ label: label('readThis'), act: () => this.openReadThis() });
+    if (hasGame) lines.push({ label: label('saveGame'), act: () => this.slotMenu(true) });
+    lines.push({ label: label('readThis'), act: () => this.openReadThis() });
     if (hasGame) {
-      items.push({ label: label('endGame'), act: () => this.ask('confirmEnd', () => this.endGame()) });
-      items.push({ label: label('backToGame'), act: () => this.closeMenus() });
+      lines.push({ label: label('endGame'), act: () => this.ask('confirmEnd', () => this.endGame()) });
+      lines.push({ label: label('backToGame'), act: () => this.closeMenus() });
     } else {
-      items.push({ label: label('highScores'), act: () => this.showScores() });
-      items.push({ label: label('backToDemo'), act: () => this.startDemo() });
+      lines.push({ label: label('highScores'), act: () => this.showScores() });
+      lines.push({ label: label('backToDemo'), act: () => this.startDemo() });
     }
-    items.push({ label: label('quit'), act: () => this.quit() });
+    lines.push({ label: label('quit'), act: () => this.quit() });
     this.openMenu({
       id: 'main',
       title: label('options'),
-      items,
+      lines,
       x: 76,
       y: 34,
       w: 168,
-      cur: hasGame ? items.length - 2 : 0,
+      chosen: hasGame ? lines.length - 2 : 0,
     });
   }
 
   protected quit(): void {
     this.ask('confirmQuit', () => {
-      if (this.host) this.host.onExit();
+      this.mayLeave = true;
+      if (this.host?.onExit) this.host.onExit();
       else this.endGame();
     });
   }
 
   private openEpisodeMenu(): void {
-    const items = EPISODES.map(({ name }, index) => ({
+    const lines = EPISODES.map(({ name }, index) => ({
       label: `${this.t('episode')} ${index + 1}`,
       sub: name[this.lang],
       pic: this.r.misc[`ep${index + 1}`],
@@ -87,107 +89,94 @@ export abstract class Menus extends MenuDrawing {
         this.openSkillMenu();
       },
     }));
-    this.openMenu({ id: 'episode', title: this.t('whichEpisode'), items, custom: 'episode', cur: this.pendingEpisode });
+    this.openMenu({
+      id: 'episode',
+      title: this.t('whichEpisode'),
+      lines,
+      custom: 'episode',
+      chosen: this.pendingEpisode,
+    });
   }
 
   private openSkillMenu(): void {
-    const items = SKILLS.map((key, skill) => ({
+    const lines = SKILLS.map((key, skill) => ({
       label: this.t(key),
       act: () => this.newGame(this.pendingEpisode, skill),
     }));
-    this.openMenu({ id: 'skill', title: this.t('howTough'), items, custom: 'skill', cur: 1 });
+    this.openMenu({ id: 'skill', title: this.t('howTough'), lines, custom: 'skill', chosen: 1 });
   }
 
   /** An item that flips an option at once. */
   private toggle(key: string, option: 'mouse' | 'mouseMove' | 'alwaysRun' | 'digi' | 'music'): MenuItem {
-    return {
-      label: this.t(key),
-      value: () => this.t(this.options[option] ? 'on' : 'off'),
-      act: () => this.change({ [option]: !this.options[option] }),
-    };
+    const turn = () => this.change({ [option]: !this.options[option] });
+    return { label: this.t(key), value: () => this.t(this.options[option] ? 'on' : 'off'), act: turn, step: turn };
+  }
+
+  private slider(key: string, slider: 'volSfx' | 'volMusic' | 'sens'): MenuItem {
+    const least = slider === 'sens' ? 1 : 0;
+    const step = (side: number) =>
+      this.change({ [slider]: Math.max(least, Math.min(10, this.options[slider] + side)) });
+    return { label: this.t(key), slider, step };
   }
 
   private change(part: Partial<Options>): void {
     Object.assign(this.options, part);
     this.saveOptions();
     this.applyAudio();
+    this.applyKeys();
   }
 
   private openSoundMenu(): void {
     const modes = ['off', 'pc', 'adlib'] as const;
-    const next = () => modes[(modes.indexOf(this.options.sfx) + 1) % modes.length]!;
-    const items: MenuItem[] = [
-      { label: this.t('sfx'), value: () => this.t(`sfx_${this.options.sfx}`), act: () => this.change({ sfx: next() }) },
+    const next = () => this.change({ sfx: modes[(modes.indexOf(this.options.sfx) + 1) % modes.length]! });
+    const lines: MenuItem[] = [
+      { label: this.t('sfx'), value: () => this.t(`sfx_${this.options.sfx}`), act: next, step: next },
       this.toggle('digi', 'digi'),
-      { label: this.t('volSfx'), slider: 'volSfx' },
+      this.slider('volSfx', 'volSfx'),
       this.toggle('music', 'music'),
-      { label: this.t('volMusic'), slider: 'volMusic' },
+      this.slider('volMusic', 'volMusic'),
     ];
-    this.openMenu({ id: 'sound', title: this.t('sound'), items, x: 30, y: 56, w: 260 });
+    this.openMenu({ id: 'sound', title: this.t('sound'), lines, x: 30, y: 56, w: 260 });
   }
 
   private openControlMenu(): void {
-    const items: MenuItem[] = [
+    const lines: MenuItem[] = [
       this.toggle('mouseEnabled', 'mouse'),
-      { label: this.t('mouseSens'), slider: 'sens' },
+      this.slider('mouseSens', 'sens'),
       this.toggle('mouseMove', 'mouseMove'),
       this.toggle('alwaysRun', 'alwaysRun'),
       { label: this.t('customize'), act: () => this.openKeyMenu() },
     ];
-    this.openMenu({ id: 'control', title: this.t('control'), items, x: 40, y: 50, w: 240 });
+    this.openMenu({ id: 'control', title: this.t('control'), lines, x: 40, y: 50, w: 240 });
   }
 
   private openKeyMenu(): void {
-    const items: MenuItem[] = ACTIONS.map((action) => ({
+    const lines: MenuItem[] = ACTIONS.map((action) => ({
       label: this.t(action),
       act: () => (this.rebinding = action),
     }));
-    items.push({ label: this.t('resetKeys'), act: () => this.change({ keys: keysFrom() }) });
-    this.openMenu({ id: 'keys', title: this.t('control'), items, custom: 'keys' });
+    lines.push({ label: this.t('resetKeys'), act: () => this.change({ keys: keysFrom() }) });
+    this.openMenu({ id: 'keys', title: this.t('control'), lines, custom: 'keys' });
   }
 
   protected openReadThis(): void {
-    this.openMenu({ id: 'read', title: this.t('readThis'), items: [], custom: 'read', page: 0 });
+    this.openMenu({ id: 'read', title: this.t('readThis'), lines: [], custom: 'read', page: 0 });
   }
 
   // Keys and mouse
 
-  menuKey(event: KeyboardEvent): void {
+  menuKey(code: string): void {
     const { menu } = this;
-    if (!menu || (this.rebinding && this.takeKey(event.code)) || this.typeKey(event)) return;
-    const step = { ArrowUp: -1, ArrowDown: 1 }[event.code] ?? 0;
-    const side = { ArrowLeft: -1, ArrowRight: 1 }[event.code] ?? 0;
-    if (event.code === 'Escape' || event.code === 'Backspace') this.back();
-    else if (menu.custom === 'view') this.viewKey(event.code, side);
-    else if (menu.custom === 'read') this.turnPage(menu, event.code, side);
-    else if (step && menu.items.length) {
-      menu.cur = (menu.cur + step + menu.items.length) % menu.items.length;
-      this.audio.play('m_move');
-    } else if (side) this.slide(menu.items[menu.cur], side);
-    else if (['Enter', 'NumpadEnter', 'Space'].includes(event.code)) this.choose(menu);
-  }
-
-  private choose(menu: Menu): void {
-    const item = menu.items[menu.cur];
-    if (!item) return;
-    if (item.act) {
-      this.audio.play('m_select');
-      item.act();
-    } else this.slide(item, 1);
-  }
-
-  private slide(item: MenuItem | undefined, side: number): void {
-    if (!item?.slider) {
-      if (item?.value) item.act?.();
-      return;
-    }
-    const least = item.slider === 'sens' ? 1 : 0;
-    this.change({ [item.slider]: Math.max(least, Math.min(10, this.options[item.slider] + side)) });
-    this.audio.play('m_move');
+    if (!menu || this.typing >= 0 || (this.rebinding && this.takeKey(code))) return;
+    const side = { ArrowLeft: -1, ArrowRight: 1 }[code] ?? 0;
+    if (code === 'Escape' || code === 'Backspace') this.menus.back();
+    else if (menu.custom === 'view') this.viewKey(code, side);
+    else if (menu.custom === 'read') this.turnPage(menu, code, side);
+    else this.menus.key(code);
   }
 
   private viewKey(code: string, side: number): void {
-    if (code === 'Enter' || code === 'Space') this.back();
+    if (code === 'Enter' || code === 'Space') this.menus.back();
     if (!side) return;
     const view = Math.max(4, Math.min(20, this.options.view + side));
     this.change({ view });
@@ -200,68 +189,58 @@ export abstract class Menus extends MenuDrawing {
     const page = (menu.page ?? 0) + (['ArrowUp', 'PageUp'].includes(code) ? -1 : forward);
     if (page < 0) return;
     if (page >= PAGES.length) {
-      this.back();
+      this.menus.back();
       return;
     }
     menu.page = page;
     this.audio.play('m_move');
   }
 
-  /** The pressed key becomes the first of the action, its old first the second; the key leaves all other actions. */
   private takeKey(code: string): boolean {
     const action = this.rebinding!;
     this.rebinding = null;
     if (code === 'Escape') return true;
-    const keys = { ...this.options.keys };
-    for (const other of ACTIONS) keys[other] = keys[other].filter((known) => known !== code);
-    keys[action] = [code, ...keys[action]].slice(0, 2);
-    this.change({ keys });
+    this.change({ keys: withKey(this.options.keys, action, code) });
     this.audio.play('m_select');
     return true;
   }
 
   menuClick(x: number, y: number): void {
     const { menu } = this;
-    if (!menu || this.rebinding) return;
-    if (menu.custom === 'read') {
-      this.turnPage(menu, '', x < SW / 2 ? -1 : 1);
-      return;
-    }
-    const index = menu.hit?.(x, y) ?? -1;
-    if (index < 0 || index >= menu.items.length) return;
-    menu.cur = index;
-    this.menuKey(new KeyboardEvent('keydown', { code: 'Enter', key: 'Enter' }));
+    if (!menu || this.rebinding || this.typing >= 0) return;
+    if (menu.custom === 'read') this.turnPage(menu, '', x < SW / 2 ? -1 : 1);
+    else this.menus.click(x, y);
   }
 
   /** The pointer chooses the line it is over. */
   menuHover(x: number, y: number): void {
-    const { menu } = this;
-    const index = menu?.hit?.(x, y) ?? -1;
-    if (menu && index >= 0 && index < menu.items.length && !this.typedName(menu.cur)) menu.cur = index;
+    if (this.typing < 0) this.menus.move(x, y);
   }
 
   // Messages
 
   /** A message over what is shown; any key takes it away. */
-  showMsg(text: string, onConfirm?: () => void): void {
+  showMsg(text: string, onConfirm?: () => void, onRefuse?: () => void): void {
     if (this.screen !== 'msg') this.beforeMessage = this.screen;
     this.message = text;
     this.onConfirm = onConfirm;
+    this.onRefuse = onRefuse;
     this.screen = 'msg';
   }
 
-  private ask(key: string, onConfirm: () => void): void {
-    this.showMsg(this.t(key), onConfirm);
+  protected ask(key: string, onConfirm: () => void, onRefuse?: () => void): void {
+    this.showMsg(this.t(key), onConfirm, onRefuse);
   }
 
-  msgKey(event: Pick<KeyboardEvent, 'code'>): void {
-    const { onConfirm } = this;
-    const agrees = ['Enter', 'NumpadEnter', 'KeyY', 'Space'].includes(event.code);
-    if (onConfirm && !agrees && !['Escape', 'KeyN', 'Backspace'].includes(event.code)) return;
+  msgKey(code: string): void {
+    const { onConfirm, onRefuse } = this;
+    const agrees = ['Enter', 'NumpadEnter', 'KeyY', 'Space'].includes(code);
+    if (onConfirm && !agrees && !['Escape', 'KeyN', 'Backspace'].includes(code)) return;
     this.screen = this.beforeMessage;
-    this.onConfirm = undefined;
+    this.onConfirm = this.onRefuse = undefined;
     this.audio.play(agrees ? 'm_select' : 'm_back');
     if (onConfirm && agrees) onConfirm();
+    else if (onRefuse) onRefuse();
     else if (this.screen === 'play') this.resumePlay();
   }
 

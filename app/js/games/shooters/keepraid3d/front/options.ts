@@ -1,5 +1,6 @@
+import { keysFrom as storedKeys } from '#kits/games/input.ts';
 import { layOver, readStored, writeStored } from '#lib/stored.ts';
-import { ACTIONS, DEFAULT_KEYS, type KeyTable } from '../data/controls.ts';
+import { DEFAULT_KEYS, type KeyTable } from '../data/controls.ts';
 import type { SoundOptions } from '../sound/audio.ts';
 
 /** Everything the game keeps begins so. */
@@ -35,15 +36,7 @@ const within = (value: number, least: number, most: number): number =>
   Math.max(least, Math.min(most, Math.round(value) || 0));
 
 /** At most two keys for an action; an action without a list takes its usual keys. */
-export function keysFrom(stored: Partial<Record<string, unknown>> = {}): KeyTable {
-  const keys = {} as KeyTable;
-  for (const action of ACTIONS) {
-    const list = stored[action];
-    const codes = Array.isArray(list) ? list.filter((code) => typeof code === 'string') : DEFAULT_KEYS[action];
-    keys[action] = codes.slice(0, 2);
-  }
-  return keys;
-}
+export const keysFrom = (stored: Partial<Record<string, unknown>> = {}): KeyTable => storedKeys(DEFAULT_KEYS, stored);
 
 export function loadOptions(): Options {
   const stored = readStored(KEY, defaults, layOver);

@@ -1,6 +1,10 @@
+import { Input as Wishes } from '#kits/games/input.ts';
+import { Between, Steps } from '#kits/games/steps.ts';
+import type { TextPair } from '#shell/texts.ts';
 import { hex, rgb } from '../art/colours.ts';
 import { DEG, TIC } from '../data/constants.ts';
-import type { Action } from '../data/controls.ts';
+import { ACTIONS, type Action, DEFAULT_KEYS } from '../data/controls.ts';
+import { STR } from '../data/texts.ts';
 import { Bot } from '../rules/bot.ts';
 import { Game } from '../rules/game.ts';
 import type { Input } from '../rules/records.ts';
@@ -18,24 +22,23 @@ const PREPARE_TIME = 9;
 
 /** The game on the screen: input, tics, sounds and fades. */
 export abstract class Play extends Slots {
-  readonly held = new Set<string>();
-  /** Pressed since the last tic: what was let go before it counts once all the same. */
-  readonly tapped = new Set<string>();
-  readonly mouse = { left: false, right: false };
-  acc = 0;
+  readonly wishes = new Wishes<Action>(this.place, {
+    actions: Object.fromEntries(ACTIONS.map((action) => [action, STR[action]!])) as Record<Action, TextPair>,
+    keys: DEFAULT_KEYS,
+  });
   paused = false;
   fz: Fade | null = null;
   demo: Bot | null = null;
   demoN = 0;
   hintUntil = 0;
-  hintShown = false;
-  lockDenied = false;
+  private readonly steps = new Steps(TIC, { longest: 0.25 });
+  private readonly walkers = new Between(['x', 'y'], { jump: 0.7 });
+  private readonly player = new Between(['px', 'py', 'angle'], { angles: ['angle'], jump: 0.7 });
+  private readonly doors = new Between(['pos']);
   /** Milliseconds that the screen stands. */
   protected since = 0;
   /** A line of text over the view. */
   private note = { key: '', until: 0 };
-  private mouseX = 0;
-  private mouseY = 0;
   private psyched = 0;
   private preparing: Iterator<unknown> | null = null;
 
@@ -49,13 +52,19 @@ export abstract class Play extends Slots {
     this.stopDemo();
     this.lastSlot = -1; // A quick save never replaces another game.
     this.game = new Game({ episode, skill });
-    this.menuStack = [];
+    this.menus.close();
+    this.beginFloor();
+  }
+
+  beginFloor(): void {
+    const isKept = this.saveFloorStart();
     this.startPsyched();
+    if (!isKept) this.note = { key: 'floorNotSaved', until: performance.now() + PSYCHED_TIME + 2 * NOTE_TIME };
   }
 
   protected startLoaded(game: Game): void {
     this.stopDemo();
-    this.menuStack = [];
+    this.menus.close();
     this.startFizzle({ time: 600 });
     this.game = game;
     this.prepare();
@@ -66,9 +75,8 @@ export abstract class Play extends Slots {
   protected resumePlay(): void {
     if (!this.game) return;
     this.screen = 'play';
-    this.acc = 0;
-    this.held.clear();
-    this.tapped.clear();
+    this.steps.reset();
+    this.wishes.release();
     this.hintUntil = performance.now() + HINT_TIME;
     this.audio.playMusic(this.game.level.music);
   }
@@ -103,40 +111,32 @@ export abstract class Play extends Slots {
 
   // Input
 
-  private isDown = (action: Action): boolean =>
-    this.options.keys[action].some((code) => this.held.has(code) || this.tapped.has(code));
-
-  protected tap(code: string): void {
-    if (!this.paused && !this.fz) this.tapped.add(code);
-  }
-
-  moveMouse(dx: number, dy: number): void {
-    this.mouseX += dx;
-    this.mouseY += dy;
+  /** The buttons of the mouse fire and open beside the chosen keys. */
+  protected applyKeys(): void {
+    const { fire, use, ...others } = this.options.keys;
+    this.wishes.keys = { ...others, fire: [...fire, 'Mouse0'], use: [...use, 'Mouse2'] };
   }
 
   /** What the keys and the mouse want for one tic. */
   buildInput(): Input {
-    const { isDown, options, mouse } = this;
-    const axis = (plus: Action, minus: Action) => Number(isDown(plus)) - Number(isDown(minus));
-    const turn = axis('turnRight', 'turnLeft');
-    const isSideways = isDown('strafe');
+    const { wishes, options } = this;
+    const turn = wishes.axis('turnLeft', 'turnRight');
+    const isSideways = wishes.wants('strafe');
+    const mouse = wishes.takeMove();
+    const weapon = (['weapon1', 'weapon2', 'weapon3', 'weapon4'] as const).findIndex((action) => wishes.wants(action));
     const input: Input = {
-      fwd: axis('forward', 'back'),
-      strafe: axis('strafeRight', 'strafeLeft') + (isSideways ? turn : 0),
+      fwd: wishes.axis('back', 'forward'),
+      strafe: wishes.axis('strafeLeft', 'strafeRight') + (isSideways ? turn : 0),
       turn: isSideways ? 0 : turn,
-      mouseTurn: this.mouseX * options.sens * 0.035 * DEG,
-      run: isDown('run') !== options.alwaysRun,
-      fire: isDown('fire') || mouse.left || this.tapped.has('Mouse0'),
-      use: isDown('use') || mouse.right || this.tapped.has('Mouse2'),
-      weapon: (['weapon1', 'weapon2', 'weapon3', 'weapon4'] as const).findIndex(isDown),
+      mouseTurn: mouse.x * options.sens * 0.035 * DEG,
+      run: wishes.wants('run') !== options.alwaysRun,
+      fire: wishes.wants('fire'),
+      use: wishes.wants('use'),
+      weapon: weapon < 0 ? undefined : weapon,
     };
-    if (input.weapon === -1) input.weapon = undefined;
-    if (options.mouseMove && this.mouseY) {
-      input.fwd = Math.max(-1, Math.min(1, (input.fwd ?? 0) - this.mouseY * options.sens * 0.02));
+    if (options.mouseMove && mouse.y) {
+      input.fwd = Math.max(-1, Math.min(1, (input.fwd ?? 0) - mouse.y * options.sens * 0.02));
     }
-    this.mouseX = this.mouseY = 0;
-    this.tapped.clear();
     return input;
   }
 
@@ -145,11 +145,26 @@ export abstract class Play extends Slots {
   protected updatePlay(dt: number): void {
     if (this.paused || !this.game) return;
     this.prepareSome(3);
-    this.acc += (dt * TIC) / 1000;
-    while (this.acc >= 1 && this.screen === 'play' && !this.fz) {
-      this.acc--;
+    for (let due = this.steps.due(dt / 1000); due > 0 && this.screen === 'play' && !this.fz; due--) {
+      const { game } = this;
+      this.player.remember([game]);
+      this.walkers.remember(this.moving(game));
+      this.doors.remember(game.level.doors);
       this.gameTic();
     }
+  }
+
+  private *moving({ actors, projectiles }: Game): Generator<{ x: number; y: number }> {
+    yield* actors;
+    yield* projectiles;
+  }
+
+  /** The world between its last two tics: on a display of 60 frames, 70 tics would judder. */
+  private showBetween(game: Game, draw: () => void): void {
+    const { share } = this.steps;
+    this.player.show([game], share, () =>
+      this.walkers.show(this.moving(game), share, () => this.doors.show(game.level.doors, share, draw)),
+    );
   }
 
   gameTic(): void {
@@ -166,11 +181,12 @@ export abstract class Play extends Slots {
     else if (game.mode === 'bosskill' && game.bossKill!.tics > 100) this.showDeathcamText();
     else if (game.mode === 'won') this.episodeWon();
     for (const key of game.messages.splice(0)) this.note = { key, until: performance.now() + NOTE_TIME };
-    if (game.mode === 'play' && ['KeyQ', 'KeyJ', 'KeyX'].every((code) => this.held.has(code))) this.useHeldCheat(game);
+    if (game.mode === 'play' && ['KeyQ', 'KeyJ', 'KeyX'].every((code) => this.wishes.held.has(code)))
+      this.useHeldCheat(game);
   }
 
   private useHeldCheat(game: Game): void {
-    for (const code of ['KeyQ', 'KeyJ', 'KeyX']) this.held.delete(code);
+    for (const code of ['KeyQ', 'KeyJ', 'KeyX']) this.wishes.held.delete(code);
     game.heldCheat();
     for (const key of game.messages.splice(0)) this.showMsg(this.t(key));
   }
@@ -187,14 +203,14 @@ export abstract class Play extends Slots {
   private showDeathcamText(): void {
     this.screen = 'deathcamText';
     this.since = 0;
-    this.unlock();
+    this.wishes.unlockPointer();
   }
 
   protected startDeathcam(): void {
     this.startFizzle({ time: 500 });
     this.game?.startDeathcam();
     this.screen = 'play';
-    this.acc = 0;
+    this.steps.reset();
   }
 
   /** A sound from a place of the floor: quieter with distance, and from its side. */
@@ -230,7 +246,7 @@ export abstract class Play extends Slots {
     this.demoN = (this.demoN + 1) % 3;
     const game = new Game({ episode: 0, skill: 1, floor: this.demoN, seed: 7 + this.demoN });
     game.invulnerable = game.hideInvulnerable = true;
-    this.menuStack = [];
+    this.menus.close();
     this.startFizzle({ time: 600 });
     this.game = game;
     this.demo = new Bot(game, { walk: true, collect: true });
@@ -248,37 +264,19 @@ export abstract class Play extends Slots {
 
   // The mouse
 
-  get locked(): boolean {
-    return document.pointerLockElement === this.stage;
-  }
-
-  lockMouse(): void {
-    if (!this.options.mouse || this.lockDenied) return;
-    // Older browsers answer nothing, newer ones a promise.
-    const asked = this.stage.requestPointerLock() as Promise<void> | undefined;
-    asked?.catch(() => {
-      this.lockDenied = true;
-    });
-  }
-
-  unlock(): void {
-    if (this.locked) document.exitPointerLock();
-  }
-
   protected updateHint(): void {
+    const { isLocked, isLockDenied } = this.wishes;
     const shows =
       this.screen === 'play' &&
       !this.paused &&
       !this.fz &&
       this.options.mouse &&
-      !this.locked &&
-      !this.lockDenied &&
+      !isLocked &&
+      !isLockDenied &&
       !this.demo &&
       performance.now() < this.hintUntil;
-    if (shows === this.hintShown) return;
-    this.hintShown = shows;
-    this.hint.textContent = `${this.keysHint()}${this.t('mouseHint')}`;
-    this.hint.classList.toggle('on', shows);
+    const text = shows ? `${this.keysHint()}${this.t('mouseHint')}` : '';
+    if (this.hint.textContent !== text) this.hint.textContent = text;
   }
 
   /** Who begins stands before a closed door. */
@@ -296,7 +294,8 @@ export abstract class Play extends Slots {
     const { r, game } = this;
     if (!game) return;
     r.drawBorder();
-    r.drawView(game, { noWeapon: game.mode === 'deathcam' || game.mode === 'bosskill' });
+    const noWeapon = game.mode === 'deathcam' || game.mode === 'bosskill';
+    this.showBetween(game, () => r.drawView(game, { noWeapon }));
     r.drawStatusBar(game, this.statusTexts());
     if (this.demo) r.text(this.t('demoBanner'), SW / 2, r.vy + 4, rgb(255, 240, 80), 'pix', 'center', rgb(0, 0, 0));
     if (performance.now() < this.note.until)

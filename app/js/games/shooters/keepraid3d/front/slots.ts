@@ -1,101 +1,85 @@
-import { writeStored } from '#lib/stored.ts';
+import { typeInto } from '#kits/games/field.ts';
+import { createSaves, type Save } from '#kits/games/saves.ts';
 import { STR } from '../data/texts.ts';
 import { Game } from '../rules/game.ts';
+import type { SavedGame } from '../rules/saved-game.ts';
+import type { MenuItem } from './menu-drawing.ts';
 import { Menus } from './menus.ts';
-import { STORAGE } from './options.ts';
 
-const SLOTS = 10;
 const NAME_LENGTH = 24;
 
-interface SaveRecord {
-  name: string;
-  data: unknown;
-}
-
-const slotKey = (slot: number): string => `${STORAGE}slot${slot}`;
-
-/** An unreadable slot counts as empty; only a new save replaces it. */
-function readSlot(slot: number): SaveRecord | undefined {
-  try {
-    const record = JSON.parse(localStorage.getItem(slotKey(slot)) ?? 'null') as SaveRecord | null;
-    return typeof record?.name === 'string' && record.data ? record : undefined;
-  } catch {
-    return undefined;
-  }
-}
-
 const floorName = new RegExp(`^(${STR.floor!.join('|')}) \\d+$`);
-const chosenName = (record?: SaveRecord): string => (record && !floorName.test(record.name) ? record.name : '');
+const chosenName = (save?: Save): string => (save && !floorName.test(save.name) ? save.name : '');
 
-/** Ten saved games. */
+/** Ten saved games, and the one that the game keeps by itself at the beginning of each floor. */
 export abstract class Slots extends Menus {
-  private typing: { slot: number; text: string } | null = null;
+  protected readonly saves = createSaves<SavedGame>('keepraid3d', { store: 'web', slots: 10 });
   /** The slot of this game, for saving and loading without a menu. */
   protected lastSlot = -1;
 
   protected abstract startLoaded(game: Game): void;
 
   protected slotMenu(save: boolean): void {
-    const items = Array.from({ length: SLOTS }, (_, slot) => {
-      const record = readSlot(slot);
-      return {
-        label: record?.name ?? this.t('emptySlot'),
-        slot,
-        empty: !record,
-        act: () => (save ? this.beginSave(slot, record) : this.loadSlot(slot)),
-      };
+    const { list } = this.saves;
+    const find = (slot: number | string) => list.find((one) => one.slot === slot);
+    const lines: MenuItem[] = Array.from({ length: this.saves.slots }, (_, slot) => {
+      const saved = find(slot);
+      const act = () => (save ? this.beginSave(slot, saved) : void this.loadSlot(slot));
+      return { label: saved?.name || this.t(saved ? 'damagedSlot' : 'emptySlot'), isEmpty: !saved, act };
     });
-    const cur = Math.max(0, this.lastSlot);
-    this.openMenu({ id: 'slots', title: this.t(save ? 'saveGame' : 'loadGame'), items, custom: 'slots', save, cur });
+    const auto = find('auto');
+    if (auto && !save) lines.push({ label: this.autoName(auto), act: () => void this.loadSlot('auto') });
+    const chosen = Math.max(0, this.lastSlot);
+    this.openMenu({ id: 'slots', title: this.t(save ? 'saveGame' : 'loadGame'), lines, custom: 'slots', chosen });
+  }
+
+  private autoName({ name }: Save): string {
+    return `${this.t('floorStart')}: ${name}`;
+  }
+
+  protected continueItem(): MenuItem[] {
+    const { newest } = this.saves;
+    return newest ? [{ label: this.t('continueGame'), act: () => void this.loadSlot(newest.slot) }] : [];
   }
 
   /** The old name stands ready to be changed, unless it only tells the floor. */
-  beginSave(slot: number, record?: SaveRecord): void {
-    this.typing = { slot, text: chosenName(record) };
+  beginSave(slot: number, save?: Save): void {
+    this.typing = slot;
+    typeInto(this.place, { ...this.slotField(slot), text: chosenName(save), most: NAME_LENGTH }, (name) => {
+      this.typing = -1;
+      if (name !== undefined) this.saveSlot(slot, name);
+    });
   }
 
-  protected typedName(slot: number): string | undefined {
-    return this.typing?.slot === slot ? this.typing.text : undefined;
-  }
-
-  /** Answers whether the key belongs to the name being typed. */
-  typeKey(event: KeyboardEvent): boolean {
-    const { typing } = this;
-    if (!typing) return false;
-    if (event.code === 'Escape') {
-      this.typing = null;
-    } else if (event.code === 'Enter' || event.code === 'NumpadEnter') {
-      this.typing = null;
-      this.saveSlot(typing.slot, typing.text.trim());
-    } else if (event.code === 'Backspace') {
-      typing.text = typing.text.slice(0, -1);
-    } else if (event.key.length === 1 && typing.text.length < NAME_LENGTH) {
-      typing.text += event.key;
-    }
-    return true;
+  private get floorName(): string {
+    return `${this.t('floor')} ${this.game!.floor + 1}`;
   }
 
   /** Without a name it is called after its floor. */
   saveSlot(slot: number, name: string): boolean {
     if (!this.game) return false;
-    const record = { name: name || `${this.t('floor')} ${this.game.floor + 1}`, data: this.game.serialize() };
-    const isKept = writeStored(slotKey(slot), record);
-    this.menuStack = [];
+    const isKept = this.saves.save(slot, name || this.floorName, this.game.serialize());
+    this.menus.close();
     this.screen = 'play';
     if (isKept) this.lastSlot = slot;
     this.showMsg(this.t(isKept ? 'saved' : 'saveFailed'));
     return isKept;
   }
 
-  loadSlot(slot: number): boolean {
-    const record = readSlot(slot);
+  /** Whoever loses on a floor can begin it anew with all that was carried there. */
+  protected saveFloorStart(): boolean {
+    return this.saves.auto(this.game!.serialize(), this.floorName);
+  }
+
+  loadSlot(slot: number | string): boolean {
+    const data = this.saves.load(slot);
     try {
-      if (!record) throw new Error('Nothing is saved here');
-      this.startLoaded(Game.deserialize(record.data));
-      this.lastSlot = slot;
+      if (!data) throw new Error('Nothing is saved here');
+      this.startLoaded(Game.deserialize(data));
+      this.lastSlot = typeof slot === 'number' ? slot : -1;
       return true;
     } catch (error) {
-      if (record) console.warn(`Saved game ${slot + 1} could not be read`, error);
+      if (data) console.warn(`Saved game ${slot} could not be read`, error);
       this.audio.play('u_nothing');
       return false;
     }
@@ -103,7 +87,7 @@ export abstract class Slots extends Menus {
 
   /** Saves or loads the slot that was used last, without a menu. */
   protected quickSlot(save: boolean): void {
-    const record = readSlot(this.lastSlot);
+    const record = this.saves.list.find(({ slot }) => slot === this.lastSlot);
     if (save && record) this.saveSlot(this.lastSlot, chosenName(record));
     else if (save) this.slotMenu(true);
     else if (record) this.loadSlot(this.lastSlot);

@@ -1,7 +1,8 @@
-import type { GameHost } from '#kits/games/desktop/game-window.ts';
+import { type Host, Stage as Place } from '#kits/games/stage.ts';
+import { Words } from '#kits/games/words.ts';
 import { wrapText } from '#lib/canvas.ts';
-import { Lifetime } from '#lib/lifetime.ts';
-import { i18n } from '#shell/texts.ts';
+import type { Lifetime } from '#lib/lifetime.ts';
+import { make } from '#lib/make.ts';
 import { type Colour, hex, mix, rgb, shade } from '../art/colours.ts';
 import { Pic } from '../art/picture.ts';
 import { eagle } from '../art/surfaces.ts';
@@ -26,62 +27,37 @@ export const COLOURS = {
 
 /** The frame that is shown, the look of its boxes, and the options. */
 export class Stage {
-  readonly root: HTMLElement;
-  readonly host: GameHost | undefined;
-  readonly life = new Lifetime();
+  readonly place: Place;
+  readonly life: Lifetime;
+  readonly host: Host | undefined;
   readonly r = new Renderer();
   readonly options: Options = loadOptions();
   readonly audio = new Audio(this.options);
-  protected readonly stage = document.createElement('div');
-  protected readonly canvas = document.createElement('canvas');
-  protected readonly hint = document.createElement('div');
+  protected readonly hint = make('div', 'kr-hint');
   private readonly context: CanvasRenderingContext2D;
   private readonly image: ImageData;
   private readonly pixels: Uint32Array;
   private readonly backgrounds = new Map<string, Uint32Array>();
 
-  constructor(root: HTMLElement, host?: GameHost) {
-    this.root = root;
+  constructor(root: HTMLElement, host?: Host) {
     this.host = host;
-    root.classList.add('keepraid3d');
-    this.stage.className = 'kr-stage';
-    this.stage.tabIndex = 0;
-    this.hint.className = 'kr-hint';
-    this.canvas.width = SW;
-    this.canvas.height = SH;
-    this.stage.append(this.canvas, this.hint);
-    root.replaceChildren(this.stage);
-    this.context = this.canvas.getContext('2d', { alpha: false })!;
+    const look = { shape: 4 / 3, lines: SH, columns: SW, isHard: true, longestFrame: 0.25 };
+    this.place = new Place(root, { className: 'keepraid3d', words: new Words({}), ...look }, host);
+    this.life = this.place.life;
+    this.place.element.append(this.hint);
+    this.context = this.place.view.getContext('2d', { alpha: false })!;
     this.image = this.context.createImageData(SW, SH);
     this.pixels = new Uint32Array(this.image.data.buffer);
     this.r.setViewSize(this.options.view);
-    const observer = new ResizeObserver(() => this.resize());
-    observer.observe(root);
-    this.life.onEnd(() => observer.disconnect());
     this.life.onEnd(() => this.audio.destroy());
-    this.resize();
   }
 
   get lang(): 'ru' | 'en' {
-    return i18n.currentLang;
+    return this.place.words.language;
   }
 
   t(key: string): string {
-    return STR[key]?.[this.lang === 'en' ? 1 : 0] ?? key;
-  }
-
-  /** As large as the root allows at 4:3. */
-  resize(): void {
-    const width = this.root.clientWidth || 640;
-    const height = this.root.clientHeight || 480;
-    const isWide = (width * 3) / 4 > height;
-    const [w, h] = isWide ? [(height * 4) / 3, height] : [width, (width * 3) / 4];
-    Object.assign(this.stage.style, {
-      width: `${w}px`,
-      height: `${h}px`,
-      left: `${(width - w) / 2}px`,
-      top: `${(height - h) / 2}px`,
-    });
+    return this.place.words.say(STR[key] ?? key);
   }
 
   /** Copies the frame buffer onto the surface. */
@@ -190,9 +166,6 @@ export class Stage {
   }
 
   destroy(): void {
-    if (this.life.ended) return;
-    this.life.end();
-    this.root.replaceChildren();
-    this.root.classList.remove('keepraid3d');
+    this.place.destroy();
   }
 }

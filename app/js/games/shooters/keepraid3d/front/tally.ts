@@ -41,7 +41,7 @@ export abstract class Tally extends Play {
   protected levelExited(): void {
     const game = this.game!;
     const st = this.countFloor(game);
-    this.unlock();
+    this.wishes.unlockPointer();
     const next = game.nextFloor();
     if (next < 0) {
       this.episodeWon();
@@ -133,7 +133,7 @@ export abstract class Tally extends Play {
     game.givePoints(Math.floor(inter.bonus));
     game.startLevel(inter.next);
     this.inter = null;
-    this.startPsyched();
+    this.beginFloor();
   }
 
   drawInter(): void {

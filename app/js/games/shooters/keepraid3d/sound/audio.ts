@@ -1,7 +1,6 @@
-import { beepsOf, playEffect } from './effects.ts';
-import { type MusicEvent, playMusicNote } from './instruments.ts';
-import { type Track, tracks } from './tunes.ts';
-import { pcBeeps } from './voices.ts';
+import { createSoundCard } from '#kits/games/sound-card.ts';
+import { beepsOf, strokesOf } from './effects.ts';
+import { tunes } from './tunes.ts';
 
 export interface SoundOptions {
   /** How effects sound: off, the machine's speaker, or a synthesiser card. */
@@ -14,144 +13,52 @@ export interface SoundOptions {
   volMusic: number;
 }
 
-/** How far ahead music is laid out, and how late a note may still begin, in seconds. */
-const AHEAD = 0.3;
-const LATE = 0.05;
-
-/** All sound of the game, made at the moment it plays. A machine without audio stays silent. */
+/** The game's sound as its options want it. A machine without audio stays silent. */
 export class Audio {
   readonly options: SoundOptions;
-  track: Track | undefined;
   trackName: string | undefined;
-  private context: AudioContext | undefined;
-  private sfxBus: GainNode | undefined;
-  private musBus: GainNode | undefined;
-  private noise: AudioBuffer | undefined;
-  private musicGain: GainNode | undefined;
-  private timer: ReturnType<typeof setInterval> | undefined;
-  private evI = 0;
-  private loopStart = 0;
-  private closed = false;
+  private readonly card = createSoundCard<never, string>({ sounds: {}, music: tunes });
 
   constructor(options: SoundOptions) {
     this.options = options;
+    this.apply();
   }
 
-  ensure(): AudioContext | undefined {
-    if (this.closed) return undefined;
-    if (this.context) {
-      if (this.context.state === 'suspended') void this.context.resume();
-      return this.context;
-    }
-    try {
-      this.context = new AudioContext();
-    } catch {
-      return undefined;
-    }
-    const { context } = this;
-    this.sfxBus = new GainNode(context);
-    this.musBus = new GainNode(context);
-    this.sfxBus.connect(context.destination);
-    this.musBus.connect(context.destination);
-    this.noise = context.createBuffer(1, context.sampleRate, context.sampleRate);
-    this.noise.getChannelData(0).forEach((_, at, samples) => {
-      samples[at] = Math.random() * 2 - 1;
-    });
-    this.applyVolumes();
-    if (this.options.music) this.startScheduler();
-    return context;
-  }
-
-  applyVolumes(): void {
-    const gain = (step: number) => (step / 10) ** 1.6;
-    if (this.sfxBus) this.sfxBus.gain.value = 0.6 * gain(this.options.volSfx);
-    if (this.musBus) this.musBus.gain.value = 0.45 * gain(this.options.volMusic);
+  ensure(): void {
+    this.card.wake();
   }
 
   play(name: string, vol = 1, pan = 0): void {
-    const { context, sfxBus, noise, options } = this;
-    if (!context || !sfxBus || !noise || options.sfx === 'off' || vol <= 0.01) return;
-    const place = new StereoPannerNode(context, { pan });
-    const gain = new GainNode(context, { gain: vol });
-    place.connect(gain).connect(sfxBus);
-    const start = context.currentTime;
-    if (options.sfx === 'pc') pcBeeps(place, start, beepsOf(name));
-    else playEffect(place, noise, start, name, options.digi);
+    const { card, options } = this;
+    const output = options.sfx === 'off' || vol <= 0.01 ? undefined : card.place({ level: vol, pan });
+    if (!output) return;
+    if (options.sfx === 'pc') card.beep(beepsOf(name), output);
+    else card.strike(strokesOf(name, options.digi), output);
   }
-
-  // Music
 
   playMusic(name: string): void {
-    if (this.trackName === name && this.timer !== undefined) return;
-    this.stopMusic();
-    const track = tracks(name);
-    // Without a note or a length the loop would never come to its end.
-    if (!track || track.ev.length === 0 || !(track.len > 0)) return;
-    this.trackName = name;
-    this.track = track;
-    if (this.options.music) this.startScheduler();
+    this.trackName = tunes[name] ? name : undefined;
+    this.apply();
   }
 
-  private startScheduler(): void {
-    const { context, musBus } = this;
-    if (!context || !musBus || !this.track || this.timer !== undefined) return;
-    this.evI = 0;
-    this.loopStart = context.currentTime + 0.1;
-    this.musicGain = new GainNode(context);
-    this.musicGain.connect(musBus);
-    this.timer = setInterval(() => this.schedule(), 50);
-    this.schedule();
-  }
-
-  private schedule(): void {
-    const { context, track, musicGain, noise } = this;
-    if (!context || !track || !musicGain || !noise) return;
-    const sixteenth = 60 / track.bpm / 4;
-    const now = context.currentTime;
-    for (;;) {
-      if (this.evI >= track.ev.length) {
-        this.evI = 0;
-        this.loopStart += track.len * sixteenth;
-      }
-      const event = track.ev[this.evI] as MusicEvent;
-      const time = this.loopStart + event.t * sixteenth;
-      if (time > now + AHEAD) return;
-      if (time >= now - LATE) playMusicNote(musicGain, noise, Math.max(now, time), event, sixteenth);
-      this.evI++;
-    }
-  }
-
-  stopMusic(keepName = false): void {
-    clearInterval(this.timer);
-    this.timer = undefined;
-    const gain = this.musicGain;
-    this.musicGain = undefined;
-    if (gain) {
-      gain.gain.setTargetAtTime(0, gain.context.currentTime, 0.05);
-      setTimeout(() => gain.disconnect(), 400);
-    }
-    if (keepName) return;
+  stopMusic(): void {
     this.trackName = undefined;
-    this.track = undefined;
+    this.card.music();
   }
 
   /** After a change of the options: volumes, and whether music plays. */
   apply(): void {
-    this.applyVolumes();
-    if (this.options.music) this.startScheduler();
-    else this.stopMusic(true);
+    const { card, options } = this;
+    card.setVolumes({ effects: 0.73 * (options.volSfx / 10), music: 0.61 * (options.volMusic / 10) });
+    card.music(options.music ? this.trackName : undefined);
   }
 
   /** A game that stands still is silent. */
   rest(isResting: boolean): void {
-    if (isResting) void this.context?.suspend();
-    else void this.context?.resume();
+    this.card.rest(isResting);
   }
 
   destroy(): void {
-    this.stopMusic();
-    this.closed = true;
-    void this.context?.close();
-    this.context = undefined;
+    this.card.destroy();
   }
 }

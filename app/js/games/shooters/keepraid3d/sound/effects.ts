@@ -1,4 +1,4 @@
-import { type FmOptions, fm, gun, type NoiseOptions, nz, shout } from './voices.ts';
+import type { Stroke } from '#kits/games/strokes.ts';
 
 /** How high somebody speaks; 1 is a guard. */
 export const VOICE_PITCH: Readonly<Record<string, number>> = {
@@ -32,9 +32,7 @@ const GUNS: Readonly<Record<string, number>> = {
   e_chain: 0.8,
 };
 
-type Part = ({ at?: number } & FmOptions & { noise?: false }) | ({ at?: number; noise: true } & NoiseOptions);
-
-const bell = (f: number, at = 0, vol = 0.16): Part => ({
+const bell = (f: number, at = 0, vol = 0.16): Stroke => ({
   f,
   at,
   dur: 0.08,
@@ -44,7 +42,7 @@ const bell = (f: number, at = 0, vol = 0.16): Part => ({
   r: 0.25,
   idecay: 0.1,
 });
-const thump = (f: number, to: number, dur: number, at = 0, vol = 0.5): Part => ({
+const thump = (f: number, to: number, dur: number, at = 0, vol = 0.5): Stroke => ({
   f,
   to,
   at,
@@ -53,7 +51,7 @@ const thump = (f: number, to: number, dur: number, at = 0, vol = 0.5): Part => (
   index: 0.6,
   r: 0.06,
 });
-const hiss = (f: number, to: number, dur: number, vol: number, at = 0, a = 0.01): Part => ({
+const hiss = (f: number, to: number, dur: number, vol: number, at = 0, a = 0.01): Stroke => ({
   noise: true,
   f,
   to,
@@ -63,10 +61,10 @@ const hiss = (f: number, to: number, dur: number, vol: number, at = 0, a = 0.01)
   a,
   r: 0.1,
 });
-const rising = (...notes: number[]): Part[] => notes.map((f, index) => bell(f, index * 0.07));
+const rising = (...notes: number[]): Stroke[] => notes.map((f, index) => bell(f, index * 0.07));
 
 /** Everything that is neither a shot nor a voice. */
-const EFFECTS: Readonly<Record<string, readonly Part[]>> = {
+const EFFECTS: Readonly<Record<string, readonly Stroke[]>> = {
   u_switch: [thump(180, 70, 0.08), hiss(2400, 900, 0.05, 0.3), thump(120, 60, 0.1, 0.12)],
   u_nothing: [thump(110, 70, 0.07, 0, 0.35)],
   u_locked: [hiss(3200, 2600, 0.03, 0.35), hiss(2600, 2000, 0.03, 0.35, 0.09), thump(130, 90, 0.06, 0.09)],
@@ -113,15 +111,34 @@ const EFFECTS: Readonly<Record<string, readonly Part[]>> = {
   i_bonus: rising(659, 988),
 };
 
-export function playEffect(dest: AudioNode, noise: AudioBuffer, t: number, name: string, digi: boolean): void {
+/** A voice through a stone corridor: two syllables, or a cry that falls. */
+function shout(name: string, pitch: number): Stroke[] {
+  const base = pitch < 0.9 ? 140 : 220;
+  const voice = { wave: 'sawtooth', ratio: 1.5, vol: 0.25 } as const;
+  if (name.includes('_die'))
+    return [
+      { ...voice, f: 1.4 * base, to: 0.5 * base, dur: 0.5, index: 3, r: 0.12 },
+      { noise: true, f: 900, dur: 0.4, vol: 0.12 },
+    ];
+  return [
+    { ...voice, f: base, to: 1.3 * base, slide: 0.08, dur: 0.12, index: 4 },
+    { ...voice, at: 0.16, f: 1.2 * base, to: 0.9 * base, dur: 0.14, index: 4, r: 0.08 },
+  ];
+}
+
+/** A shot; k is higher for lighter weapons. */
+const shot = (k: number, digi: boolean): Stroke[] =>
+  digi
+    ? [
+        { noise: true, type: 'lowpass', f: 3500 * k, to: 300, dur: 0.12 / k, vol: 0.9, s: 0.4, r: 0.12 },
+        { f: 120 * k, to: 40, dur: 0.1, vol: 0.6, r: 0.08, index: 0.5 },
+      ]
+    : [{ f: 300 * k, to: 60, dur: 0.12, index: 8, ratio: 3.3, vol: 0.35, idecay: 0.05 }];
+
+/** What a synthesiser card makes of a sound. */
+export function strokesOf(name: string, digi: boolean): readonly Stroke[] {
   const k = GUNS[name];
-  const parts = EFFECTS[name];
-  if (k) gun(dest, noise, t, k, digi);
-  else if (!parts) shout(dest, noise, t, name, VOICE_PITCH[name] ?? 1);
-  for (const { at = 0, ...part } of parts ?? []) {
-    if (part.noise) nz(dest, noise, t + at, part);
-    else fm(dest, t + at, part);
-  }
+  return k ? shot(k, digi) : (EFFECTS[name] ?? shout(name, VOICE_PITCH[name] ?? 1));
 }
 
 /** What the little speaker can say of it: each kind of sound has a figure of its own. */

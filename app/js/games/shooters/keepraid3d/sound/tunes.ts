@@ -1,11 +1,10 @@
-import { arrange, type Score, type Track } from './score.ts';
-
-export type { Track };
+import type { Tune } from '#kits/games/tunes.ts';
 
 const marchDrums = 'k...s.s.k...s... k...s.s.k.k.s.ss';
 const steadyDrums = 'k.h.s.h.k.h.s.h. k.h.s.h.kkh.s.hh';
 
-const scores: Readonly<Record<string, Score>> = {
+/** The game's pieces by their names. */
+export const tunes: Readonly<Record<string, Tune>> = {
   title: {
     bpm: 92,
     chords: 'Dm Dm Bb C Dm Gm A A | F C Dm Bb Gm Dm A Dm',
@@ -290,14 +289,3 @@ const scores: Readonly<Record<string, Score>> = {
     ],
   },
 };
-
-const kept = new Map<string, Track>();
-
-/** A piece of music by its name; it is written out when it is first asked for. */
-export function tracks(name: string): Track | undefined {
-  const score = scores[name];
-  if (score && !kept.has(name)) kept.set(name, arrange(score));
-  return kept.get(name);
-}
-
-export const trackNames: readonly string[] = Object.keys(scores);
