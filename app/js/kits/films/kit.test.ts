@@ -129,7 +129,7 @@ test('a mesh can be refilled, and one with too many vertices for its indices is 
     ]);
     const many = new Builder().ellipsoid(1, 1, 0.5, 300, 300, 0xffffff);
     const ball = r.mesh(many);
-    expect(ball.indexed).toBe(false);
+    expect(ball.indexType).toBe(r.gl.UNSIGNED_INT);
     r.begin(null, flat);
     r.draw(ball);
     expect(pixel(16, 16)).toEqual([255, 255, 255]);

@@ -1,11 +1,30 @@
-/** 0xRRGGBB, or red, green and blue from 0 to 1 with the share that shines by itself: 0 is lit, 1 ignores the lights. */
+/**
+ * 0xRRGGBB, or red, green and blue from 0 to 1, then two numbers that may be left out: the share that shines by itself (0
+ * is lit, 1 ignores the lights; below 0 it is a highlight of that strength instead), and the opacity, which counts where a
+ * mesh is drawn with `blend` or `additive`.
+ */
 export type Colour = number | readonly number[];
 
-/** Red, green, blue and the self-lit share. */
+/** Red, green, blue, and what a vertex keeps as its fourth number: own light or highlight, and the opacity in steps of 2. */
 export function readColour(colour: Colour): [number, number, number, number] {
   if (typeof colour === 'number')
     return [((colour >> 16) & 255) / 255, ((colour >> 8) & 255) / 255, (colour & 255) / 255, 0];
-  return [colour[0]!, colour[1]!, colour[2]!, colour[3] ?? 0];
+  const [red, green, blue, own = 0, alpha = 1] = colour;
+  return [red!, green!, blue!, alpha === 1 ? own : packPaint(own, alpha)];
+}
+
+function packPaint(own: number, alpha: number): number {
+  const clear = Math.round((1 - Math.max(0, Math.min(1, alpha))) * 255) * 2;
+  return own < 0 ? Math.max(own, -1) - clear : Math.min(own, 1) + clear;
+}
+
+/** The fourth number between those of two vertices. */
+export function mixPaint(a: number, b: number): number {
+  if (a === b) return a;
+  if (Math.abs(a) < 2 && Math.abs(b) < 2) return (a + b) / 2;
+  const clear = (code: number) => Math.floor(Math.abs(code) / 2);
+  const own = (code: number) => Math.sign(code) * (Math.abs(code) - clear(code) * 2);
+  return packPaint((own(a) + own(b)) / 2, 1 - (clear(a) + clear(b)) / 510);
 }
 
 /** The colour with its channels multiplied, in the form in which it was given. */

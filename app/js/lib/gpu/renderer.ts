@@ -1,74 +1,39 @@
+// Draws meshes under the lights of a pass. One renderer for each canvas:
+//   const r = new Renderer(canvas);                    // { transparent: true } lets the page shine through
+//   const ball = r.build((b) => b.ellipsoid(1, 1, 1, 16, 10, 0xff8800));
+//   r.begin({ sunDir, sunColor, ambTop, ambBottom }, { eye, at, fov });
+//   r.draw(ball, M4.translate(0, 1, 0), { texture, tint, blend, … });
+//   r.drawMany(tree, r.copies().add(matrix));          // one mesh many times in one go
+//   r.inside(shape, draw); r.once(draw);               // only within a shape; each point only once
+//   r.dispose();                                       // gives the drawing context back
+// Beside it: sprites.ts (fire, sparks), tool.ts (shaders and vertices of one's own), photo.ts (models to sprites),
+// camera.ts (project, ray, frustum), meshes.ts (shapes by their places), planes.ts (shadows on any plane).
 import { Builder, vertexSize } from './builder.ts';
-import { cookieMatrix, M4, type Matrix, V3 } from './matrices.ts';
-import { depthFragment, depthVertex, litShader, mostPoints, plainShader, vertexShader } from './shaders.ts';
+import type { Camera } from './camera.ts';
+import { Copies, copySize } from './copies.ts';
+import { M4, type Matrix, V3 } from './matrices.ts';
+import { type Lighting, PassData } from './pass.ts';
+import { refine } from './refine.ts';
+import { depthFragment, depthVertex, fragmentShader, vertexShader, type Wanted } from './shaders.ts';
+import { type Texture, type TextureOptions, type TexturePainter, Textures } from './textures.ts';
+
+export { type Camera, cameraMatrix } from './camera.ts';
+export type { Lighting, PointLight } from './pass.ts';
+export type { Texture, TextureOptions, TexturePainter } from './textures.ts';
 
 type Triple = readonly number[];
-
-export type Texture = WebGLTexture;
-export type TexturePainter = (context: CanvasRenderingContext2D, width: number, height: number) => void;
-export interface TextureOptions {
-  /** The width when left out. */
-  height?: number;
-  /** Edges go on as they are; without it the picture repeats. */
-  clamp?: boolean;
-  /** Hard pixels. */
-  nearest?: boolean;
-}
 
 export interface Mesh {
   vbo: WebGLBuffer;
   ibo: WebGLBuffer;
-  /** Indices, or vertices of a mesh without them. */
+  /** Indices that are drawn. */
   count: number;
-  /** Meshes of more vertices than sixteen bits can count have no indices. */
-  indexed: boolean;
+  /** Kind of the indices: up to 65,536 vertices need only 16 bits. */
+  indexType: number;
+  /** Triangles as they were built; where light is reckoned at corners, more are drawn. */
+  polys: number;
   /** How the buffers are read; made on the first drawing. */
   array?: WebGLVertexArrayObject;
-}
-
-export interface PointLight {
-  pos: Triple;
-  color?: Triple;
-  col?: Triple;
-  /** Strength, 1 when left out. */
-  k?: number;
-}
-/** Without any light in it, everything shows its own colours. */
-export interface Lighting {
-  /** Where the light travels. */
-  sunDir?: Triple;
-  sunColor?: Triple;
-  ambTop?: Triple;
-  ambBottom?: Triple;
-  fogColor?: Triple;
-  fogNear?: number;
-  fogFar?: number;
-  /** The first eight count. */
-  points?: readonly PointLight[];
-  clear?: Triple;
-  /** A pattern in the sunlight: leaves, blinds, the light under water. */
-  cookie?: { tex: Texture; dir: Triple; center: Triple; half: number; strength?: number } | null;
-}
-
-export interface Camera {
-  eye?: Triple;
-  at?: Triple;
-  up?: Triple;
-  /** Vertical, in degrees. */
-  fov?: number;
-  near?: number;
-  far?: number;
-  /** Turns the picture around the direction of view, in radians. */
-  roll?: number;
-  proj?: ArrayLike<number>;
-  view?: ArrayLike<number>;
-  /** Red, green and blue are multiplied; the fourth number takes the colour out, 0 leaves it. */
-  grade?: Triple;
-  /** Nine numbers by columns, and what is added afterwards. */
-  colorM?: ArrayLike<number>;
-  colorAdd?: Triple;
-  fx?: { grain?: number; vignette?: number; time?: number };
-  vignette?: number;
 }
 
 /** In pixels of the canvas, from its lower left corner. */
@@ -102,6 +67,15 @@ export interface DrawOptions {
   pre?: ArrayLike<number>;
 }
 
+export interface RendererOptions {
+  /** What `clear` leaves open, the page behind the canvas fills. */
+  transparent?: boolean;
+  /** The machine has taken the context away. */
+  onLost?(): void;
+  /** It is there again, and empty: make a new renderer on the same canvas. */
+  onRestored?(): void;
+}
+
 interface Program {
   program: WebGLProgram;
   model: WebGLUniformLocation | null;
@@ -109,39 +83,12 @@ interface Program {
   /** The options it has now. */
   sent: Float32Array;
 }
-interface TextureRecord {
-  width: number;
-  height: number;
-  nearest?: boolean;
-  painted?: number;
-  canvas?: HTMLCanvasElement;
-}
-
-/** Where things lie in the buffer of a pass, in numbers. */
-const lies = {
-  camera: 0,
-  cookiePlace: 16,
-  eye: 32,
-  sunDirection: 36,
-  sunColour: 40,
-  above: 44,
-  below: 48,
-  fogColour: 52,
-  fogRange: 56,
-  grade: 60,
-  colours: 64,
-  added: 76,
-  area: 80,
-  points: 84,
-  pointColours: 84 + mostPoints * 4,
-};
-const shadowLies = lies.pointColours + mostPoints * 4;
-const passSize = shadowLies + 20;
 
 const kinds = { opaque: 1, adding: 2, backDark: 4, noCookie: 8, isFlat: 16 };
 const none: DrawOptions = {};
 const identity = M4.ident();
-const attributes = ['position', 'normal', 'colour', 'uv'] as const;
+const black = [0, 0, 0];
+const attributes = ['position', 'normal', 'colour', 'uv', 'copyX', 'copyY', 'copyZ', 'copyTint'] as const;
 const attributeSizes = [3, 3, 4, 2] as const;
 
 let slow: boolean | undefined;
@@ -157,7 +104,7 @@ export function isSlowMachine(): boolean {
   return slow;
 }
 
-/** Draws films on one canvas. Made once for each player, and released with `dispose`. */
+/** Draws on one canvas. Released with `dispose`. */
 export class Renderer {
   readonly canvas: HTMLCanvasElement;
   readonly gl: WebGL2RenderingContext;
@@ -167,104 +114,56 @@ export class Renderer {
   polys = 0;
   /** Calls to the graphics card since whoever measures set it to 0. */
   draws = 0;
-
-  private readonly lit: Program;
-  private readonly plain: Program;
-  private readonly passBuffer: WebGLBuffer;
-  private readonly passData = new Float32Array(passSize);
-  private readonly options = new Float32Array(16);
-  private readonly textures = new Map<Texture, TextureRecord>();
-  private readonly meshes = new Set<Mesh>();
-  private readonly programs: WebGLProgram[] = [];
-  private readonly sharpness: EXT_texture_filter_anisotropic | null;
-  private readonly wholeArea: Mesh;
-  private isLit = false;
+  /** What throws shadows is being drawn: no colours are asked for. */
   isDepthPass = false;
-  private depth?: {
-    frame: WebGLFramebuffer;
-    texture: WebGLTexture;
-    program: WebGLProgram;
-    place: WebGLUniformLocation;
-    model: WebGLUniformLocation;
-    size: number;
-  };
-  private shadowPlace: Matrix | null = null;
-  private shadowStrength = 1;
 
-  /** Reckons which places the sun reaches; `draw` draws what throws shadows. Valid until called again or `noShadows`. */
-  shadows(dir: Triple, center: Triple, half: number, draw: () => void, size = 1024, strength = 1): void {
-    const { gl } = this;
-    this.depth ??= (() => {
-      const texture = gl.createTexture();
-      gl.bindTexture(gl.TEXTURE_2D, texture);
-      gl.texStorage2D(gl.TEXTURE_2D, 1, gl.DEPTH_COMPONENT24, size, size);
-      gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR);
-      gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MAG_FILTER, gl.LINEAR);
-      gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_S, gl.CLAMP_TO_EDGE);
-      gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_T, gl.CLAMP_TO_EDGE);
-      gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_COMPARE_MODE, gl.COMPARE_REF_TO_TEXTURE);
-      const frame = gl.createFramebuffer();
-      gl.bindFramebuffer(gl.FRAMEBUFFER, frame);
-      gl.framebufferTexture2D(gl.FRAMEBUFFER, gl.DEPTH_ATTACHMENT, gl.TEXTURE_2D, texture, 0);
-      const program = this.program(depthVertex, depthFragment);
-      return {
-        frame,
-        texture,
-        program,
-        place: gl.getUniformLocation(program, 'place')!,
-        model: gl.getUniformLocation(program, 'model')!,
-        size,
-      };
-    })();
-    const { frame, texture, program, place } = this.depth;
-    const away = V3.norm(dir);
-    const view = M4.lookAt(V3.sub(center, V3.mul(away, half * 2)), center);
-    const light = M4.chain(M4.translate(0, 0, -1), M4.scale(1 / half, 1 / half, -1 / (2 * half)), view);
-    this.shadowPlace = M4.chain(M4.translate(0.5, 0.5, 0.5), M4.scale(0.5, 0.5, 0.5), light);
-    this.shadowStrength = strength;
-    gl.activeTexture(gl.TEXTURE2);
-    gl.bindTexture(gl.TEXTURE_2D, null);
-    gl.activeTexture(gl.TEXTURE0);
-    gl.bindFramebuffer(gl.FRAMEBUFFER, frame);
-    gl.viewport(0, 0, size, size);
-    gl.disable(gl.SCISSOR_TEST);
-    gl.depthMask(true);
-    gl.clear(gl.DEPTH_BUFFER_BIT);
-    gl.enable(gl.POLYGON_OFFSET_FILL);
-    gl.polygonOffset(2, 4);
-    gl.useProgram(program);
-    gl.uniformMatrix4fv(place, false, light);
-    this.isDepthPass = true;
-    draw();
-    this.isDepthPass = false;
-    gl.disable(gl.POLYGON_OFFSET_FILL);
-    gl.bindFramebuffer(gl.FRAMEBUFFER, null);
-    gl.activeTexture(gl.TEXTURE2);
-    gl.bindTexture(gl.TEXTURE_2D, texture);
-    gl.activeTexture(gl.TEXTURE0);
-  }
+  private readonly isSlow = isSlowMachine();
+  private readonly tools: Program[] = [];
+  private readonly passBuffer: WebGLBuffer;
+  private readonly pass = new PassData();
+  private readonly options = new Float32Array(16);
+  private readonly pictures: Textures;
+  private readonly meshes = new Set<Mesh>();
+  private readonly crowds = new Set<Copies>();
+  private readonly programs: WebGLProgram[] = [];
+  private readonly wholeArea: Mesh;
+  private readonly listening = new AbortController();
+  private depth?: { frame: WebGLFramebuffer; texture: WebGLTexture; size: number };
+  private depthTools: Program[] = [];
+  private lightPlace = identity;
+  /** A shape is being marked: nothing of it may be seen. */
+  private isMarking = false;
 
-  constructor(canvas: HTMLCanvasElement) {
+  constructor(canvas: HTMLCanvasElement, { transparent = false, onLost, onRestored }: RendererOptions = {}) {
     const gl = canvas.getContext('webgl2', {
-      alpha: false,
-      antialias: !isSlowMachine(),
+      alpha: transparent,
+      antialias: !this.isSlow,
       depth: true,
       stencil: true,
       powerPreference: 'high-performance',
     });
-    if (!gl) throw new Error('No 3D drawing context');
+    if (!gl || gl.isContextLost()) throw new Error('No 3D drawing context');
     this.canvas = canvas;
     this.gl = gl;
-    this.sharpness = isSlowMachine() ? null : gl.getExtension('EXT_texture_filter_anisotropic');
-    this.lit = this.kitProgram(litShader);
-    this.plain = this.kitProgram(plainShader);
+    const { signal } = this.listening;
+    const lose = (event: Event) => {
+      if (onRestored) event.preventDefault(); // Else it never comes back.
+      onLost?.();
+    };
+    canvas.addEventListener('webglcontextlost', lose, { signal });
+    canvas.addEventListener('webglcontextrestored', () => onRestored?.(), { signal });
+    this.pictures = new Textures(gl, this.isSlow);
     this.passBuffer = gl.createBuffer();
     gl.bindBuffer(gl.UNIFORM_BUFFER, this.passBuffer);
-    gl.bufferData(gl.UNIFORM_BUFFER, passSize * 4, gl.DYNAMIC_DRAW);
-    this.white = this.texture(1, (pen) => {
-      pen.fillStyle = '#fff';
-      pen.fillRect(0, 0, 1, 1);
-    });
+    gl.bufferData(gl.UNIFORM_BUFFER, this.pass.numbers.byteLength, gl.DYNAMIC_DRAW);
+    this.white = this.texture(
+      1,
+      (pen) => {
+        pen.fillStyle = '#fff';
+        pen.fillRect(0, 0, 1, 1);
+      },
+      { nearest: true },
+    );
     gl.activeTexture(gl.TEXTURE1);
     gl.bindTexture(gl.TEXTURE_2D, this.white);
     gl.activeTexture(gl.TEXTURE0);
@@ -279,7 +178,7 @@ export class Renderer {
 
   /** Starts a pass in an area, or on the whole canvas. With `keep` the picture stays and only the depth begins anew. */
   begin(env: Lighting | null | undefined, camera: Camera | null | undefined, area?: Area | null, keep = false): void {
-    const { gl, canvas } = this;
+    const { gl, canvas, pass } = this;
     const { x, y, w, h } = area ?? { x: 0, y: 0, w: canvas.width, h: canvas.height };
     gl.viewport(x, y, w, h);
     gl.enable(gl.SCISSOR_TEST);
@@ -287,20 +186,25 @@ export class Renderer {
     gl.depthMask(true);
     this.polys = 0;
     const light = env ?? {};
-    const shot = camera ?? {};
-    this.writePass(light, shot, x, y, w, h);
-    const [r = 0, g = 0, b = 0] = this.graded(light.clear ?? [0, 0, 0]);
-    gl.clearColor(r, g, b, 1);
-    gl.clear(keep ? gl.DEPTH_BUFFER_BIT : gl.COLOR_BUFFER_BIT | gl.DEPTH_BUFFER_BIT | gl.STENCIL_BUFFER_BIT);
-    const { passData } = this;
-    const hasEffects = passData[lies.added + 3]! > 0 || passData[lies.fogRange + 2]! > 0;
-    if (!keep && hasEffects && r + g + b > 0) this.fillBackground(light.clear!);
+    pass.write(light, camera ?? {}, [x, y, w, h]);
+    gl.bindBuffer(gl.UNIFORM_BUFFER, this.passBuffer);
+    gl.bufferSubData(gl.UNIFORM_BUFFER, 0, pass.numbers);
+    gl.bindBufferBase(gl.UNIFORM_BUFFER, 0, this.passBuffer);
+    gl.activeTexture(gl.TEXTURE1);
+    gl.bindTexture(gl.TEXTURE_2D, light.cookie?.tex ?? this.white);
+    gl.activeTexture(gl.TEXTURE0);
+    const { clear = black } = light;
+    const alpha = clear[3] ?? 1;
+    const [r, g, b] = pass.graded(clear);
+    gl.clearColor(r * alpha, g * alpha, b * alpha, alpha);
+    gl.clear(gl.DEPTH_BUFFER_BIT | gl.STENCIL_BUFFER_BIT | (keep ? 0 : gl.COLOR_BUFFER_BIT));
+    if (!keep && alpha === 1 && pass.hasEffects && r + g + b > 0) this.fillBackground(clear);
   }
 
   /** The ground of the picture gets its grain and its dark corners like everything on it. */
   private fillBackground(colour: Triple): void {
-    const { gl, passData } = this;
-    const camera = passData.slice(0, 16);
+    const { gl, pass } = this;
+    const camera = pass.camera.slice();
     this.sendCamera(identity);
     gl.depthMask(false);
     this.draw(this.wholeArea, null, { flat: [colour[0]!, colour[1]!, colour[2]!, 1], noFog: true });
@@ -311,129 +215,198 @@ export class Renderer {
 
   private sendCamera(matrix: Matrix): void {
     const { gl } = this;
-    this.passData.set(matrix, lies.camera);
+    this.pass.camera.set(matrix);
     gl.bindBuffer(gl.UNIFORM_BUFFER, this.passBuffer);
     gl.bufferSubData(gl.UNIFORM_BUFFER, 0, matrix);
-  }
-
-  private writePass(light: Lighting, shot: Camera, x: number, y: number, w: number, h: number): void {
-    const { gl, passData: data } = this;
-    const eye = shot.eye ?? [0, 0, 0];
-    data.set(cameraMatrix(shot, w / Math.max(1, h)), lies.camera);
-    const { cookie, points = [] } = light;
-    this.isLit = !!(light.sunColor || light.ambTop || light.ambBottom || points.length > 0);
-    const put = (at: number, triple: Triple, fourth: number) => {
-      data[at] = triple[0]!;
-      data[at + 1] = triple[1]!;
-      data[at + 2] = triple[2]!;
-      data[at + 3] = fourth;
-    };
-    if (cookie) data.set(cookieMatrix(cookie.dir, cookie.center, cookie.half), lies.cookiePlace);
-    put(lies.eye, eye, cookie ? (cookie.strength ?? 1) : 0);
-    const count = Math.min(points.length, mostPoints);
-    put(lies.sunDirection, V3.norm(light.sunDir ?? [0, -1, 0]), count);
-    put(lies.sunColour, light.sunColor ?? black, 0);
-    put(lies.above, light.ambTop ?? light.ambBottom ?? black, 0);
-    const { grade: tone, colorM, colorAdd, fx, vignette } = shot;
-    const changes = !!(tone || colorM || colorAdd || fx || vignette);
-    put(lies.below, light.ambBottom ?? light.ambTop ?? black, changes ? 1 : 0);
-    const { fogNear = 0, fogFar } = light;
-    put(lies.fogColour, light.fogColor ?? light.clear ?? black, fogFar ? 1 : 0);
-    data[lies.fogRange] = fogNear;
-    data[lies.fogRange + 1] = 1 / Math.max(1e-4, (fogFar ?? 1) - fogNear);
-    data[lies.fogRange + 2] = shot.fx?.grain ?? 0;
-    data[lies.fogRange + 3] = (shot.fx?.time ?? 0) % 100;
-    const grade = shot.grade ?? [1, 1, 1, 0];
-    put(lies.grade, grade, grade[3] ?? 0);
-    const colours = shot.colorM ?? unmixed;
-    for (let column = 0; column < 3; column++) {
-      for (let row = 0; row < 3; row++) data[lies.colours + column * 4 + row] = colours[column * 3 + row]!;
-    }
-    put(lies.added, shot.colorAdd ?? black, shot.fx?.vignette ?? shot.vignette ?? 0);
-    data.set([x, y, w, h], lies.area);
-    for (let at = 0; at < count; at++) {
-      const { pos, color, col, k = 1 } = points[at]!;
-      put(lies.points + at * 4, pos, 0.35);
-      put(lies.pointColours + at * 4, V3.mul(color ?? col ?? [1, 1, 1], k), 0);
-    }
-    if (this.shadowPlace) data.set(this.shadowPlace, shadowLies);
-    data[shadowLies + 16] = this.shadowPlace ? this.shadowStrength : 0;
-    data[shadowLies + 17] = 0.9 / (this.depth?.size ?? 1);
-    gl.bindBuffer(gl.UNIFORM_BUFFER, this.passBuffer);
-    gl.bufferSubData(gl.UNIFORM_BUFFER, 0, data);
-    gl.bindBufferBase(gl.UNIFORM_BUFFER, 0, this.passBuffer);
-    gl.activeTexture(gl.TEXTURE1);
-    gl.bindTexture(gl.TEXTURE_2D, cookie?.tex ?? this.white);
-    gl.activeTexture(gl.TEXTURE0);
-  }
-
-  /** A colour as the pass shows it, for the clearing, which no shader sees. */
-  private graded(colour: Triple): number[] {
-    const { passData: data } = this;
-    const grey = colour[0]! * 0.299 + colour[1]! * 0.587 + colour[2]! * 0.114;
-    const away = data[lies.grade + 3]!;
-    const toned = [0, 1, 2].map((at) => (colour[at]! + (grey - colour[at]!) * away) * data[lies.grade + at]!);
-    return [0, 1, 2].map((row) => {
-      const mixed = toned.reduce((sum, part, column) => sum + part * data[lies.colours + column * 4 + row]!, 0);
-      return Math.max(0, mixed + data[lies.added + row]!);
-    });
   }
 
   /** Fills the whole canvas with a colour. */
   clear(colour: Triple = black): void {
     const { gl } = this;
+    const alpha = colour[3] ?? 1;
     gl.disable(gl.SCISSOR_TEST);
     gl.depthMask(true);
-    gl.clearColor(colour[0]!, colour[1]!, colour[2]!, 1);
+    gl.clearColor(colour[0]! * alpha, colour[1]! * alpha, colour[2]! * alpha, alpha);
     gl.clear(gl.COLOR_BUFFER_BIT | gl.DEPTH_BUFFER_BIT | gl.STENCIL_BUFFER_BIT);
     gl.enable(gl.SCISSOR_TEST);
-  }
-
-  // ── Drawing ──
-
-  draw(mesh: Mesh, matrix?: ArrayLike<number> | null, opts: DrawOptions | null = none): void {
-    if (mesh.count === 0) return;
-    const { gl } = this;
-    const { texture, blend, additive, flat, glows, pre } = opts ?? none;
-    if (this.isDepthPass) {
-      if (blend || additive || flat || glows) return;
-      gl.uniformMatrix4fv(this.depth!.model, false, (matrix ?? identity) as Float32Array);
-      mesh.array ??= this.readBuffers(mesh);
-      gl.bindVertexArray(mesh.array);
-      if (mesh.indexed) gl.drawElements(gl.TRIANGLES, mesh.count, gl.UNSIGNED_SHORT, 0);
-      else gl.drawArrays(gl.TRIANGLES, 0, mesh.count);
-      gl.bindVertexArray(null);
-      this.draws++;
-      return;
-    }
-    const tool = this.isLit && !flat && !glows ? this.lit : this.plain;
-    gl.useProgram(tool.program);
-    const model = pre ? M4.mul(pre, matrix ?? identity) : (matrix ?? identity);
-    gl.uniformMatrix4fv(tool.model, false, model as Float32Array);
-    this.sendOptions(tool, opts ?? none);
-    gl.bindTexture(gl.TEXTURE_2D, texture ?? this.white);
-    if (blend || additive) {
-      gl.enable(gl.BLEND);
-      gl.blendFunc(gl.SRC_ALPHA, additive ? gl.ONE : gl.ONE_MINUS_SRC_ALPHA);
-      gl.depthMask(false); // What one can see through hides nothing behind it.
-    }
-    mesh.array ??= this.readBuffers(mesh);
-    gl.bindVertexArray(mesh.array);
-    if (mesh.indexed) gl.drawElements(gl.TRIANGLES, mesh.count, gl.UNSIGNED_SHORT, 0);
-    else gl.drawArrays(gl.TRIANGLES, 0, mesh.count);
-    gl.bindVertexArray(null); // Callers with buffers of their own must not change this mesh's.
-    if (blend || additive) {
-      gl.disable(gl.BLEND);
-      gl.depthMask(true);
-    }
-    this.polys += mesh.count / 3;
-    this.draws++;
   }
 
   /** Draws black over the whole canvas, with this share from 0 to 1. */
   darken(share: number): void {
     this.begin(null, { proj: identity, view: identity }, null, true);
     this.draw(this.wholeArea, null, { flat: [0, 0, 0, Math.min(1, share)], blend: true });
+  }
+
+  // ── Shadows of the sun ──
+
+  /**
+   * Reckons which places the sun reaches within `half` metres around `center`; `draw` draws what throws shadows. Holds for
+   * all passes begun later, until it is called again or `noShadows`.
+   */
+  shadows(dir: Triple, center: Triple, half: number, draw: () => void, size = 1024, strength = 1): void {
+    const { gl } = this;
+    if (this.depth && this.depth.size !== size) this.freeDepth();
+    this.depth ??= this.makeDepth(size);
+    const away = V3.norm(dir);
+    const view = M4.lookAt(V3.sub(center, V3.mul(away, half * 2)), center);
+    this.lightPlace = M4.chain(M4.translate(0, 0, -1), M4.scale(1 / half, 1 / half, -1 / (2 * half)), view);
+    const place = M4.chain(M4.translate(0.5, 0.5, 0.5), M4.scale(0.5, 0.5, 0.5), this.lightPlace);
+    gl.activeTexture(gl.TEXTURE2);
+    gl.bindTexture(gl.TEXTURE_2D, null);
+    gl.activeTexture(gl.TEXTURE0);
+    gl.bindFramebuffer(gl.FRAMEBUFFER, this.depth.frame);
+    gl.viewport(0, 0, size, size);
+    gl.disable(gl.SCISSOR_TEST);
+    gl.depthMask(true);
+    gl.clear(gl.DEPTH_BUFFER_BIT);
+    gl.enable(gl.POLYGON_OFFSET_FILL);
+    gl.polygonOffset(2, 4);
+    this.isDepthPass = true;
+    try {
+      draw();
+    } finally {
+      this.isDepthPass = false;
+      gl.disable(gl.POLYGON_OFFSET_FILL);
+      gl.bindFramebuffer(gl.FRAMEBUFFER, null);
+      gl.activeTexture(gl.TEXTURE2);
+      gl.bindTexture(gl.TEXTURE_2D, this.depth.texture);
+      gl.activeTexture(gl.TEXTURE0);
+    }
+    this.pass.writeShadow(place, strength, size);
+  }
+
+  noShadows(): void {
+    this.pass.writeShadow(null, 0, 1);
+  }
+
+  private makeDepth(size: number) {
+    const { gl } = this;
+    const texture = gl.createTexture();
+    gl.bindTexture(gl.TEXTURE_2D, texture);
+    gl.texStorage2D(gl.TEXTURE_2D, 1, gl.DEPTH_COMPONENT24, size, size);
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR);
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MAG_FILTER, gl.LINEAR);
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_S, gl.CLAMP_TO_EDGE);
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_T, gl.CLAMP_TO_EDGE);
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_COMPARE_MODE, gl.COMPARE_REF_TO_TEXTURE);
+    const frame = gl.createFramebuffer();
+    gl.bindFramebuffer(gl.FRAMEBUFFER, frame);
+    gl.framebufferTexture2D(gl.FRAMEBUFFER, gl.DEPTH_ATTACHMENT, gl.TEXTURE_2D, texture, 0);
+    return { frame, texture, size };
+  }
+
+  private freeDepth(): void {
+    if (!this.depth) return;
+    this.gl.deleteTexture(this.depth.texture);
+    this.gl.deleteFramebuffer(this.depth.frame);
+    delete this.depth;
+  }
+
+  // ── Drawing ──
+
+  draw(mesh: Mesh, matrix?: ArrayLike<number> | null, opts: DrawOptions | null = none): void {
+    this.show(mesh, matrix ?? identity, opts ?? none);
+  }
+
+  /** Draws a mesh once for each copy. `matrix` acts after those of the copies. */
+  drawMany(mesh: Mesh, copies: Copies, opts: DrawOptions = none, matrix: ArrayLike<number> = identity): void {
+    if (copies.count > 0) this.show(mesh, matrix, opts, copies);
+  }
+
+  private show(mesh: Mesh, matrix: ArrayLike<number>, opts: DrawOptions, copies?: Copies): void {
+    if (mesh.count === 0) return;
+    const { gl } = this;
+    const { blend, additive, flat, glows, pre, texture } = opts;
+    const isSheer = blend || additive;
+    if (this.isDepthPass && (isSheer || flat || glows)) return;
+    const isLit = this.pass.isLit && !flat && !glows;
+    const tool = this.isDepthPass ? this.depthTool(!!copies) : this.toolFor(isLit, texture, opts, !!copies);
+    gl.useProgram(tool.program);
+    gl.uniformMatrix4fv(tool.model, false, (pre ? M4.mul(pre, matrix) : matrix) as Float32Array);
+    if (this.isDepthPass) gl.uniformMatrix4fv(tool.options, false, this.lightPlace);
+    else {
+      this.sendOptions(tool, opts);
+      if (texture) gl.bindTexture(gl.TEXTURE_2D, texture);
+    }
+    if (isSheer) {
+      gl.enable(gl.BLEND);
+      if (additive) gl.blendFuncSeparate(gl.SRC_ALPHA, gl.ONE, gl.ZERO, gl.ONE);
+      else gl.blendFuncSeparate(gl.SRC_ALPHA, gl.ONE_MINUS_SRC_ALPHA, gl.ONE, gl.ONE_MINUS_SRC_ALPHA);
+      gl.depthMask(false); // What one can see through hides nothing behind it.
+    }
+    if (copies) {
+      gl.bindVertexArray(this.arrayOf(copies, mesh));
+      gl.drawElementsInstanced(gl.TRIANGLES, mesh.count, mesh.indexType, 0, copies.count);
+    } else {
+      mesh.array ??= this.readBuffers(mesh);
+      gl.bindVertexArray(mesh.array);
+      gl.drawElements(gl.TRIANGLES, mesh.count, mesh.indexType, 0);
+    }
+    gl.bindVertexArray(null); // Callers with buffers of their own must not change this mesh's.
+    if (isSheer) {
+      gl.disable(gl.BLEND);
+      gl.depthMask(!this.isMarking);
+    }
+    this.polys += mesh.polys * (copies?.count ?? 1);
+    this.draws++;
+  }
+
+  /** Marks the places that `shape` covers, and lets `draw` reach only those. */
+  inside(shape: () => void, draw: () => void): void {
+    const { gl } = this;
+    gl.enable(gl.STENCIL_TEST);
+    gl.clear(gl.STENCIL_BUFFER_BIT);
+    gl.stencilFunc(gl.ALWAYS, 1, 255);
+    gl.stencilOp(gl.KEEP, gl.KEEP, gl.REPLACE);
+    gl.colorMask(false, false, false, false);
+    gl.depthMask(false);
+    this.isMarking = true;
+    try {
+      shape();
+      this.isMarking = false;
+      gl.colorMask(true, true, true, true);
+      gl.depthMask(true);
+      gl.stencilFunc(gl.EQUAL, 1, 255);
+      gl.stencilOp(gl.KEEP, gl.KEEP, gl.KEEP);
+      draw();
+    } finally {
+      this.isMarking = false;
+      gl.colorMask(true, true, true, true);
+      gl.depthMask(true);
+      gl.disable(gl.STENCIL_TEST);
+      gl.clear(gl.STENCIL_BUFFER_BIT);
+    }
+  }
+
+  /** Lets all that is drawn so in a pass reach each point only once: shadows of many parts stay even. */
+  once(draw: () => void): void {
+    const { gl } = this;
+    gl.enable(gl.STENCIL_TEST);
+    gl.stencilFunc(gl.EQUAL, 0, 255);
+    gl.stencilOp(gl.KEEP, gl.KEEP, gl.INCR);
+    try {
+      draw();
+    } finally {
+      gl.disable(gl.STENCIL_TEST);
+    }
+  }
+
+  private toolFor(lit: boolean, picture: Texture | null | undefined, opts: DrawOptions, many: boolean): Program {
+    const corners = lit && this.isSlow && !opts.backDark && !opts.hex;
+    const at = (lit ? 1 : 0) + (picture ? 2 : 0) + (corners ? 4 : 0) + (many ? 8 : 0);
+    this.tools[at] ??= this.makeTool({ lit, picture: !!picture, corners, many });
+    return this.tools[at]!;
+  }
+
+  private depthTool(many: boolean): Program {
+    const at = many ? 1 : 0;
+    if (!this.depthTools[at]) {
+      const program = this.program(depthVertex({ many }), depthFragment);
+      const { gl } = this;
+      const [model, options] = ['model', 'place'].map((name) => gl.getUniformLocation(program, name));
+      this.depthTools[at] = { program, model: model!, options: options!, sent: new Float32Array() };
+    }
+    return this.depthTools[at]!;
   }
 
   private sendOptions(tool: Program, opts: DrawOptions): void {
@@ -485,23 +458,47 @@ export class Renderer {
     return array;
   }
 
+  private arrayOf(copies: Copies, mesh: Mesh): WebGLVertexArrayObject {
+    const { gl } = this;
+    if (copies.hasChanged) {
+      gl.bindBuffer(gl.ARRAY_BUFFER, copies.buffer);
+      gl.bufferData(gl.ARRAY_BUFFER, copies.numbers.subarray(0, copies.count * copySize), gl.DYNAMIC_DRAW);
+      copies.hasChanged = false;
+    }
+    let array = copies.arrays.get(mesh);
+    if (!array) {
+      array = this.readBuffers(mesh);
+      copies.arrays.set(mesh, array);
+      gl.bindVertexArray(array);
+      gl.bindBuffer(gl.ARRAY_BUFFER, copies.buffer);
+      for (let row = 0; row < 4; row++) {
+        gl.enableVertexAttribArray(4 + row);
+        gl.vertexAttribPointer(4 + row, 4, gl.FLOAT, false, copySize * 4, row * 16);
+        gl.vertexAttribDivisor(4 + row, 1);
+      }
+    }
+    return array;
+  }
+
   // ── Meshes ──
 
   /** Uploads what a builder has collected. With `into`, that mesh takes it in place of what it had: no memory leaks. */
   mesh(builder: Builder, into?: Mesh): Mesh {
     const { gl } = this;
-    const mesh = into ?? { vbo: gl.createBuffer(), ibo: gl.createBuffer(), count: 0, indexed: true };
+    const mesh = into ?? { vbo: gl.createBuffer(), ibo: gl.createBuffer(), count: 0, indexType: 0, polys: 0 };
     const usage = into ? gl.DYNAMIC_DRAW : gl.STATIC_DRAW;
     const { vertexData, indexData } = builder;
-    mesh.indexed = builder.vertexCount <= 65536;
-    mesh.count = indexData.length;
+    const { vertices, indices } =
+      this.isSlow && !into ? refine(vertexData, indexData) : { vertices: vertexData, indices: indexData };
+    const isSmall = vertices.length <= 65536 * vertexSize;
+    mesh.indexType = isSmall ? gl.UNSIGNED_SHORT : gl.UNSIGNED_INT;
+    mesh.count = indices.length;
+    mesh.polys = indexData.length / 3;
     gl.bindVertexArray(null);
     gl.bindBuffer(gl.ARRAY_BUFFER, mesh.vbo);
-    gl.bufferData(gl.ARRAY_BUFFER, mesh.indexed ? vertexData : spread(vertexData, indexData), usage);
-    if (mesh.indexed) {
-      gl.bindBuffer(gl.ELEMENT_ARRAY_BUFFER, mesh.ibo);
-      gl.bufferData(gl.ELEMENT_ARRAY_BUFFER, new Uint16Array(indexData), usage);
-    }
+    gl.bufferData(gl.ARRAY_BUFFER, vertices, usage);
+    gl.bindBuffer(gl.ELEMENT_ARRAY_BUFFER, mesh.ibo);
+    gl.bufferData(gl.ELEMENT_ARRAY_BUFFER, isSmall ? new Uint16Array(indices) : indices, usage);
     this.meshes.add(mesh);
     return mesh;
   }
@@ -513,76 +510,71 @@ export class Renderer {
     return this.mesh(builder);
   }
 
+  /** A mesh whose vertices `move` sends anew: its builder is uploaded as it is. */
+  movingMesh(builder: Builder): Mesh {
+    const { gl } = this;
+    return this.mesh(builder, { vbo: gl.createBuffer(), ibo: gl.createBuffer(), count: 0, indexType: 0, polys: 0 });
+  }
+
+  /** Gives a moving mesh other vertices; its indices stay. `count` draws only so many of them. */
+  move(mesh: Mesh, vertices: Float32Array<ArrayBuffer>, count = mesh.count): void {
+    const { gl } = this;
+    gl.bindBuffer(gl.ARRAY_BUFFER, mesh.vbo);
+    gl.bufferData(gl.ARRAY_BUFFER, vertices, gl.DYNAMIC_DRAW);
+    mesh.count = count;
+    mesh.polys = count / 3;
+  }
+
+  /** Releases one mesh before the renderer ends, as when a level is left. */
+  freeMesh(mesh: Mesh): void {
+    const { gl } = this;
+    if (!this.meshes.delete(mesh)) return;
+    gl.deleteBuffer(mesh.vbo);
+    gl.deleteBuffer(mesh.ibo);
+    if (mesh.array) gl.deleteVertexArray(mesh.array);
+    for (const copies of this.crowds) {
+      gl.deleteVertexArray(copies.arrays.get(mesh) ?? null);
+      copies.arrays.delete(mesh);
+    }
+  }
+
+  copies(): Copies {
+    const copies = new Copies(this.gl.createBuffer());
+    this.crowds.add(copies);
+    return copies;
+  }
+
   // ── Textures ──
 
   /** Paints a picture once. Its lowest row is v = 0. */
-  texture(width: number, painter: TexturePainter, options: TextureOptions = {}): Texture {
-    const { gl } = this;
-    const { height = width, clamp = false, nearest = false } = options;
-    const texture = gl.createTexture();
-    this.textures.set(texture, { width, height, nearest });
-    gl.bindTexture(gl.TEXTURE_2D, texture);
-    const wrap = clamp ? gl.CLAMP_TO_EDGE : gl.REPEAT;
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_S, wrap);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_T, wrap);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, nearest ? gl.NEAREST : gl.LINEAR_MIPMAP_LINEAR);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MAG_FILTER, nearest ? gl.NEAREST : gl.LINEAR);
-    if (this.sharpness && !nearest) gl.texParameteri(gl.TEXTURE_2D, this.sharpness.TEXTURE_MAX_ANISOTROPY_EXT, 4);
-    this.repaint(texture, painter);
-    return texture;
+  texture(width: number, painter: TexturePainter, options?: TextureOptions): Texture {
+    return this.pictures.paint(width, painter, options);
   }
-
   /** Paints a texture anew, for pictures that change. */
   repaint(texture: Texture, painter: TexturePainter): void {
-    const { gl } = this;
-    const record = this.textures.get(texture);
-    if (!record) throw new Error('A texture of another renderer');
-    const { width, height, nearest } = record;
-    record.canvas ??= Object.assign(document.createElement('canvas'), { width, height });
-    const pen = record.canvas.getContext('2d')!;
-    pen.reset();
-    painter(pen, width, height);
-    gl.bindTexture(gl.TEXTURE_2D, texture);
-    gl.pixelStorei(gl.UNPACK_FLIP_Y_WEBGL, true);
-    gl.pixelStorei(gl.UNPACK_PREMULTIPLY_ALPHA_WEBGL, true);
-    gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, gl.RGBA, gl.UNSIGNED_BYTE, record.canvas);
-    gl.pixelStorei(gl.UNPACK_FLIP_Y_WEBGL, false);
-    gl.pixelStorei(gl.UNPACK_PREMULTIPLY_ALPHA_WEBGL, false);
-    if (!nearest) gl.generateMipmap(gl.TEXTURE_2D);
-    record.painted = (record.painted ?? 0) + 1;
-    if (record.painted === 1) delete record.canvas; // Most pictures are painted once: their canvas would only lie around.
+    this.pictures.repaint(texture, painter);
   }
-
+  /** Pictures of one size as layers of one texture, for a `Tool` that reads a `sampler2DArray`; the top row is v = 0. */
+  layers(width: number, painters: readonly TexturePainter[], options?: TextureOptions): Texture {
+    return this.pictures.layers(width, painters, options);
+  }
   /** An empty texture for `grab`. */
   frameTexture(): Texture {
-    const { gl } = this;
-    const texture = gl.createTexture();
-    this.textures.set(texture, { width: 0, height: 0 });
-    gl.bindTexture(gl.TEXTURE_2D, texture);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_S, gl.CLAMP_TO_EDGE);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_T, gl.CLAMP_TO_EDGE);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MAG_FILTER, gl.LINEAR);
-    return texture;
+    return this.pictures.forGrabs();
   }
-
   /** Copies a part of the picture, in pixels from the lower left corner. Drawn whole, the texture shows just that part. */
   grab(texture: Texture, x: number, y: number, w: number, h: number): void {
-    const { gl } = this;
-    const record = this.textures.get(texture);
-    if (!record) throw new Error('A texture of another renderer');
-    gl.bindTexture(gl.TEXTURE_2D, texture);
-    if (record.width === w && record.height === h) gl.copyTexSubImage2D(gl.TEXTURE_2D, 0, 0, 0, x, y, w, h);
-    else gl.copyTexImage2D(gl.TEXTURE_2D, 0, gl.RGB, x, y, w, h, 0);
-    record.width = w;
-    record.height = h;
+    this.pictures.grab(texture, x, y, w, h);
+  }
+  freeTexture(texture: Texture): void {
+    this.pictures.free(texture);
   }
 
   // ── Programs ──
 
   /**
-   * Compiles a program for a film's own passes. Inputs called `position`, `normal`, `colour` and `uv` read the meshes
-   * of this renderer.
+   * Compiles a program for passes of one's own; `Tool` makes them easy to use. Inputs called `position`, `normal`, `colour`
+   * and `uv` read the meshes of this renderer.
    */
   program(vertexSource: string, fragmentSource: string): WebGLProgram {
     const { gl } = this;
@@ -598,7 +590,7 @@ export class Renderer {
       gl.bindAttribLocation(program, at, name);
     });
     gl.linkProgram(program);
-    if (!gl.getProgramParameter(program, gl.LINK_STATUS)) {
+    if (!gl.getProgramParameter(program, gl.LINK_STATUS) && !gl.isContextLost()) {
       const faults = [...shaders.map((shader) => gl.getShaderInfoLog(shader)), gl.getProgramInfoLog(program)];
       throw new Error(faults.filter(Boolean).join('\n'));
     }
@@ -607,9 +599,9 @@ export class Renderer {
     return program;
   }
 
-  private kitProgram(source: string): Program {
+  private makeTool(wanted: Wanted): Program {
     const { gl } = this;
-    const program = this.program(vertexShader, source);
+    const program = this.program(vertexShader(wanted), fragmentShader(wanted));
     gl.useProgram(program);
     gl.uniformBlockBinding(program, gl.getUniformBlockIndex(program, 'Pass'), 0);
     gl.uniform1i(gl.getUniformLocation(program, 'picture'), 0);
@@ -626,44 +618,15 @@ export class Renderer {
   /** Releases everything, the drawing context included: a page has only a few of them. */
   dispose(): void {
     const { gl } = this;
-    for (const mesh of this.meshes) {
-      gl.deleteBuffer(mesh.vbo);
-      gl.deleteBuffer(mesh.ibo);
-      if (mesh.array) gl.deleteVertexArray(mesh.array);
-    }
-    for (const texture of this.textures.keys()) gl.deleteTexture(texture);
+    this.listening.abort();
+    for (const mesh of [...this.meshes]) this.freeMesh(mesh);
+    for (const copies of this.crowds) gl.deleteBuffer(copies.buffer);
     for (const program of this.programs) gl.deleteProgram(program);
+    this.pictures.freeAll();
+    this.freeDepth();
     gl.deleteBuffer(this.passBuffer);
-    this.meshes.clear();
-    this.textures.clear();
+    this.crowds.clear();
     this.programs.length = 0;
     gl.getExtension('WEBGL_lose_context')?.loseContext();
   }
-}
-
-const black = [0, 0, 0];
-const unmixed = [1, 0, 0, 0, 1, 0, 0, 0, 1];
-
-/** From the world to the picture. */
-export function cameraMatrix(shot: Camera, aspect: number): Matrix {
-  const { eye = [0, 0, 0], at = [0, 0, -1], fov = 45, near = 0.05, far = 300, roll = 0 } = shot;
-  const projection = shot.proj ?? M4.perspective(fov, aspect, near, far);
-  if (shot.view) return M4.mul(projection, shot.view);
-  let up = shot.up ?? [0, 1, 0];
-  if (roll) {
-    const view = V3.norm(V3.sub(at, eye));
-    let right = V3.cross(view, [0, 1, 0]);
-    right = V3.len(right) < 1e-4 ? [1, 0, 0] : V3.norm(right);
-    up = V3.add(V3.mul(V3.cross(right, view), Math.cos(roll)), V3.mul(right, Math.sin(roll)));
-  }
-  return M4.mul(projection, M4.lookAt(eye, at, up));
-}
-
-/** Triangles written out corner by corner, for meshes with more vertices than an index can name. */
-function spread(vertices: Float32Array, indices: Uint32Array): Float32Array<ArrayBuffer> {
-  const all = new Float32Array(indices.length * vertexSize);
-  indices.forEach((vertex, at) => {
-    all.set(vertices.subarray(vertex * vertexSize, (vertex + 1) * vertexSize), at * vertexSize);
-  });
-  return all;
 }

@@ -1,7 +1,24 @@
 /** Point lights that a pass can have. */
 export const mostPoints = 8;
 
-/** What is the same for a whole pass, as it lies in the buffer; `passLayout` in the renderer counts in these numbers. */
+/** What a program is made for; what it does not need costs nothing. */
+export interface Wanted {
+  /** Reckons with the lights of the pass. */
+  lit?: boolean;
+  picture?: boolean;
+  /** Light is reckoned at the corners of triangles and spread over them: a third of the work without a graphics card. */
+  corners?: boolean;
+  /** Draws a mesh many times, with numbers for each copy. */
+  many?: boolean;
+}
+
+const head = ({ lit, picture, corners, many }: Wanted) => {
+  const facts = { LIT: lit, PICTURE: picture, CORNERS: lit && corners, MANY: many };
+  const lines = Object.entries(facts).map(([name, is]) => (is ? `#define ${name}\n` : ''));
+  return `#version 300 es\n${lines.join('')}precision highp float;\nprecision highp int;\n`;
+};
+
+/** What is the same for a whole pass, as it lies in the buffer; `lies` in pass.ts counts in these numbers. */
 const pass = `
 layout(std140) uniform Pass {
   mat4 camera;
@@ -17,8 +34,8 @@ layout(std140) uniform Pass {
   vec4 colours[3];
   vec4 added;          // and the vignette
   vec4 area;           // of the pass, in pixels
-  vec4 points[${mostPoints}];
-  vec4 pointColours[${mostPoints}];
+  vec4 points[${mostPoints}];         // and how fast each fades
+  vec4 pointColours[${mostPoints}];   // and one over the square of its radius
   mat4 shadowPlace;
   vec4 shadowFacts;   // strength, one over the size
 };
@@ -26,39 +43,102 @@ layout(std140) uniform Pass {
 uniform vec4 options[4];
 `;
 
-export const vertexShader = `#version 300 es
-precision highp float;
-${pass}
+/** Ambient and point lights in \`light\`; the sun's share and highlight apart, since shadows and patterns dim them. */
+const lighting = `
+void shineOn(vec3 place, vec3 n, vec3 view, float gloss, out vec3 light, out vec3 shine, out vec2 sun) {
+  vec4 look = options[2];
+  float strength = look.x + gloss;
+  light = mix(below.rgb, above.rgb, n.y * 0.5 + 0.5);
+  shine = vec3(0.0);
+  sun = vec2(max(dot(n, -sunDirection.xyz), 0.0), 0.0);
+  if (strength > 0.0 && sun.x > 0.0) sun.y = strength * pow(max(dot(n, normalize(view - sunDirection.xyz)), 0.0), look.y);
+  int count = int(sunDirection.a);
+  for (int i = 0; i < ${mostPoints}; i++) {
+    if (i >= count) break;
+    vec3 way = points[i].xyz - place;
+    float far = dot(way, way);
+    way *= inversesqrt(max(far, 1e-6));
+    float end = far * pointColours[i].a;
+    end = max(1.0 - end * end, 0.0);
+    vec3 arriving = pointColours[i].rgb * (end * end / (1.0 + far * points[i].a));
+    float share = dot(n, way);
+    light += arriving * max(share, 0.0);
+    if (strength > 0.0 && share > 0.0) shine += arriving * strength * pow(max(dot(n, normalize(view + way)), 0.0), look.y);
+  }
+  float edge = 1.0 - max(dot(n, view), 0.0);
+  shine += look.z * edge * edge * edge * (above.rgb + sunColour.rgb * 0.4);
+}
+`;
+
+/** A copy's matrix comes in three rows. */
+const copies = `
+#ifdef MANY
+in vec4 copyX;
+in vec4 copyY;
+in vec4 copyZ;
+in vec4 copyTint;
+mat4 placeOf(mat4 model) { return model * transpose(mat4(copyX, copyY, copyZ, vec4(0.0, 0.0, 0.0, 1.0))); }
+#else
+mat4 placeOf(mat4 model) { return model; }
+#endif
+`;
+
+export const vertexShader = (wanted: Wanted) => `${head(wanted)}${pass}
 uniform mat4 model;
 in vec3 position;
 in vec3 normal;
 in vec4 colour;
 in vec2 uv;
+${copies}
 out vec3 place;
-out vec3 facing;
 out vec4 paint;
 out vec2 spot;
+out vec2 glow; // Its own light, and a highlight of its own.
+#ifdef CORNERS
+out vec3 lightIn;
+out vec3 shineIn;
+out vec2 sunIn;
+${lighting}
+#else
+out vec3 facing;
+#endif
 void main() {
-  vec4 world = model * vec4(position, 1.0);
-  vec3 x = model[0].xyz, y = model[1].xyz, z = model[2].xyz;
-  vec3 yz = cross(y, z);
-  // The columns' own normals: right also where the matrix stretches or mirrors.
-  facing = (yz * normal.x + cross(z, x) * normal.y + cross(x, y) * normal.z) * (dot(x, yz) < 0.0 ? -1.0 : 1.0);
+  mat4 own = placeOf(model);
+  vec4 world = own * vec4(position, 1.0);
   place = world.xyz;
-  paint = colour;
+  // The fourth number of a colour also holds what it lacks in opacity, in steps of 2; see \`readColour\`.
+  float code = abs(colour.a);
+  float clear = floor(code * 0.5);
+  float share = min(code - clear * 2.0, 1.0);
+  glow = colour.a < 0.0 ? vec2(0.0, share) : vec2(share, 0.0);
+  paint = vec4(colour.rgb, 1.0 - clear / 255.0);
+#ifdef MANY
+  paint *= copyTint;
+#endif
   spot = uv + options[3].xy;
   gl_Position = camera * world;
+#ifdef LIT
+  vec3 x = own[0].xyz, y = own[1].xyz, z = own[2].xyz;
+  vec3 yz = cross(y, z);
+  // The columns' own normals: right also where the matrix stretches or mirrors.
+  vec3 n = (yz * normal.x + cross(z, x) * normal.y + cross(x, y) * normal.z) * (dot(x, yz) < 0.0 ? -1.0 : 1.0);
+#ifdef CORNERS
+  n = normalize(n);
+  vec3 view = normalize(eye.xyz - place);
+  if (dot(n, view) < -0.15) n = -n; // Both sides are seen; corners just behind the edge of a round thing stay as they are.
+  shineOn(place, n, view, glow.y, lightIn, shineIn, sunIn);
+#else
+  facing = n;
+#endif
+#endif
 }`;
 
-const common = `#version 300 es
-precision highp float;
-precision highp int;
-${pass}
+const common = `
 uniform sampler2D picture;
 in vec3 place;
-in vec3 facing;
 in vec4 paint;
 in vec2 spot;
+in vec2 glow;
 out vec4 result;
 
 const int opaque = 1, adding = 2, backDark = 4, noCookie = 8, isFlat = 16;
@@ -79,39 +159,47 @@ void finish(vec3 colour, float alpha, int kind, float fogShare) {
     colour = mix(colour, vec3(dot(colour, vec3(0.299, 0.587, 0.114))), grade.a) * grade.rgb;
     colour = mat3(colours[0].xyz, colours[1].xyz, colours[2].xyz) * colour;
     if (!adds) colour += added.rgb;
-    vec2 from = ((gl_FragCoord.xy - area.xy) / area.zw - 0.5) * 1.41421;
-    colour *= 1.0 - added.a * smoothstep(0.3, 1.0, length(from));
+    if (added.a > 0.0) {
+      vec2 from = ((gl_FragCoord.xy - area.xy) / area.zw - 0.5) * 1.41421;
+      colour *= 1.0 - added.a * smoothstep(0.3, 1.0, length(from));
+    }
     if (fogRange.z > 0.0 && !adds) {
       colour += (noise(gl_FragCoord.xy + floor(fogRange.w * 24.0) * vec2(17.3, 9.1)) - 0.5) * fogRange.z;
     }
   }
-  result = vec4(max(colour, 0.0), alpha);
+  result = vec4(max(colour, 0.0), (kind & opaque) != 0 ? 1.0 : alpha);
 }
 
 // Pictures are kept multiplied by their own alpha, so that their edges carry no black.
 vec4 readPicture(int kind) {
+#ifdef PICTURE
   vec4 texel = texture(picture, spot);
   if ((kind & opaque) != 0 && texel.a < 0.1) discard;
-  return vec4(texel.rgb / max(texel.a, 0.004), texel.a);
+  return vec4(texel.rgb / max(texel.a, 0.004), texel.a) * paint;
+#else
+  return paint;
+#endif
 }
 `;
 
 /** Flat colours, and passes without lights: overlays, skies, post-processing. */
-export const plainShader = `${common}
+const plain = `
 void main() {
   int kind = int(options[3].z);
-  vec4 colour = options[1];
-  if ((kind & isFlat) == 0) {
-    vec4 texel = readPicture(kind);
-    colour = vec4(paint.rgb * texel.rgb, texel.a);
-  }
+  vec4 colour = (kind & isFlat) != 0 ? options[1] : readPicture(kind);
   finish(colour.rgb * options[0].rgb, colour.a * options[0].a, kind, options[2].w);
 }`;
 
-export const litShader = `${common}
+const lit = `
 uniform sampler2D cookie;
 uniform highp sampler2DShadow shade;
-
+#ifdef CORNERS
+in vec3 lightIn;
+in vec3 shineIn;
+in vec2 sunIn;
+#else
+in vec3 facing;
+${lighting}
 // Lines between six-sided cells, as of an energy shield.
 float honeycomb(vec2 at) {
   vec2 size = vec2(1.0, 1.7320508);
@@ -120,70 +208,67 @@ float honeycomb(vec2 at) {
   vec2 cell = abs(dot(a, a) < dot(b, b) ? a : b);
   return smoothstep(0.4, 0.5, max(dot(cell, normalize(size)), cell.x));
 }
+#endif
 
 void main() {
   int kind = int(options[3].z);
-  vec4 texel = readPicture(kind);
-  vec3 surface = paint.rgb * texel.rgb;
+  vec4 surface = readPicture(kind);
+#ifdef CORNERS
+  vec3 light = lightIn, shine = shineIn;
+  vec2 sun = sunIn;
+  vec3 lifted = place - sunDirection.xyz * 0.03;
+#else
   vec3 view = normalize(eye.xyz - place);
   vec3 face = cross(dFdx(place), dFdy(place));
   vec3 n = normalize(facing);
   // Both sides of everything are seen; the one turned away is lit from where it is looked at.
   bool isBack = dot(face, view) * dot(n, face) < 0.0;
   if (isBack) n = -n;
-
-  vec3 light = mix(below.rgb, above.rgb, n.y * 0.5 + 0.5);
-  vec3 sun = sunColour.rgb;
+  vec3 light, shine;
+  vec2 sun;
+  shineOn(place, n, view, glow.y, light, shine, sun);
+  vec3 lifted = place + n * 0.02;
+#endif
+  vec3 arriving = sunColour.rgb;
   if (eye.a > 0.0 && (kind & noCookie) == 0) {
     vec2 at = (cookiePlace * vec4(place, 1.0)).xy;
-    if (at == clamp(at, 0.0, 1.0)) sun *= mix(vec3(1.0), texture(cookie, at).rgb, eye.a);
+    if (at == clamp(at, 0.0, 1.0)) arriving *= mix(vec3(1.0), texture(cookie, at).rgb, eye.a);
   }
-  if (shadowFacts.x > 0.0) {
-    vec3 at = (shadowPlace * vec4(place + n * 0.02, 1.0)).xyz;
+  if (shadowFacts.x > 0.0 && sun.x > 0.0) {
+    vec3 at = (shadowPlace * vec4(lifted, 1.0)).xyz;
     if (at == clamp(at, 0.0, 1.0)) {
+#ifdef CORNERS
+      float reached = texture(shade, at);
+#else
       float d = shadowFacts.y;
-      float lit = texture(shade, at + vec3(d, d * 0.4, 0.0)) + texture(shade, at + vec3(-d, -d * 0.4, 0.0))
-        + texture(shade, at + vec3(-d * 0.4, d, 0.0)) + texture(shade, at + vec3(d * 0.4, -d, 0.0));
-      sun *= 1.0 - shadowFacts.x * (1.0 - lit * 0.25);
+      float reached = 0.25 * (texture(shade, at + vec3(d, d * 0.4, 0.0)) + texture(shade, at + vec3(-d, -d * 0.4, 0.0))
+        + texture(shade, at + vec3(-d * 0.4, d, 0.0)) + texture(shade, at + vec3(d * 0.4, -d, 0.0)));
+#endif
+      arriving *= 1.0 - shadowFacts.x * (1.0 - reached);
     }
   }
-  vec4 look = options[2];
-  float towards = dot(n, -sunDirection.xyz);
-  light += sun * max(towards, 0.0);
-  vec3 shine = vec3(0.0);
-  if (look.x > 0.0 && towards > 0.0)
-    shine = sun * look.x * pow(max(dot(n, normalize(view - sunDirection.xyz)), 0.0), look.y);
-  int count = int(sunDirection.a);
-  for (int i = 0; i < ${mostPoints}; i++) {
-    if (i >= count) break;
-    vec3 way = points[i].xyz - place;
-    float far = dot(way, way);
-    way *= inversesqrt(max(far, 1e-6));
-    vec3 arriving = pointColours[i].rgb / (1.0 + far * points[i].a);
-    float share = dot(n, way);
-    light += arriving * max(share, 0.0);
-    if (look.x > 0.0 && share > 0.0) shine += arriving * look.x * pow(max(dot(n, normalize(view + way)), 0.0), look.y);
-  }
-  float edge = 1.0 - max(dot(n, view), 0.0);
-  shine += look.z * edge * edge * edge * (above.rgb + sunColour.rgb * 0.4);
-  // Strong light bends towards white and never reaches it, so that faces keep their form.
-  vec3 shown = surface * light + shine;
-  // The brightest channel decides, so that skin in strong light stays skin.
+  vec3 shown = surface.rgb * (light + arriving * sun.x) + shine + arriving * sun.y;
+  // Strong light bends towards white and never reaches it, so that faces keep their form. The brightest channel
+  // decides, so that skin in strong light stays skin.
   float top = max(shown.r, max(shown.g, shown.b));
   float over = max(top - 0.74, 0.0);
   shown *= (min(top, 0.74) + over / (1.0 + over * 2.4)) / max(top, 1e-4);
-  vec3 colour = mix(shown, surface, min(paint.a, 1.0));
+  vec3 colour = mix(shown, surface.rgb, glow.x);
+#ifndef CORNERS
   if (isBack && (kind & backDark) != 0) colour *= 0.3;
   if (options[3].w > 0.0) colour += options[3].w * honeycomb(spot * 12.0) * (above.rgb + 0.4);
-  finish(colour * options[0].rgb, texel.a * options[0].a, kind, look.w);
+#endif
+  finish(colour * options[0].rgb, surface.a * options[0].a, kind, options[2].w);
 }`;
 
-export const depthVertex = `#version 300 es
-precision highp float;
+export const fragmentShader = (wanted: Wanted) => `${head(wanted)}${pass}${common}${wanted.lit ? lit : plain}`;
+
+export const depthVertex = (wanted: Wanted) => `${head(wanted)}
 uniform mat4 place;
 uniform mat4 model;
 in vec3 position;
-void main() { gl_Position = place * model * vec4(position, 1.0); }`;
+${copies}
+void main() { gl_Position = place * placeOf(model) * vec4(position, 1.0); }`;
 export const depthFragment = `#version 300 es
 precision mediump float;
 out vec4 result;
