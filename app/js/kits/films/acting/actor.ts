@@ -1,11 +1,13 @@
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Expression } from '../face.ts';
-import { clamp, ease, lerp } from '../frame.ts';
+import { clamp, ease } from '../frame.ts';
 import { K } from '../kit.ts';
+import { type FaceName, faceOf, mixFaces } from '../person/moods.ts';
+import type { Acting } from '../person/person.ts';
 import { type Dimensions, type Pose, type Solved, solve } from '../rig.ts';
 import { blinkAt } from '../song.ts';
 import { mouthOf, type Spoken } from '../speech.ts';
-import { changes, hash, type Key } from '../tracks.ts';
+import { hash, type Key } from '../tracks.ts';
 import { accentAt, type GestureName, gestures, type Hands, talkWithHands } from './gestures.ts';
 import { type Look, lookTo } from './looks.ts';
 import { type Action, show, struck } from './reactions.ts';
@@ -29,7 +31,7 @@ export interface Role {
   /** What he looks at from a time on; without it, at whoever speaks. */
   looks?: readonly (readonly [t: number, at: Interest])[];
   /** What he feels from a time on. */
-  moods?: readonly Key<string>[];
+  moods?: readonly Key<FaceName>[];
   /** 1 talks with his whole arms, 0.4 hardly at all. */
   liveliness?: number;
   ground?: Ground;
@@ -37,14 +39,12 @@ export interface Role {
   blows?: readonly number[];
 }
 
-/** Somebody at a time: what is needed to draw him, and to aim a camera at him. */
+/** Somebody at a time: `person.draw(acted.m, acted.acting)`. */
 export interface Acted {
   pose: Pose;
   m: Solved;
-  hands: Hands;
-  /** The mood of a time, and the part of a face that comes from speech, eyes and lids. */
-  mood: string;
-  face: Expression;
+  acting: Acting & { grips: Hands };
+  /** For cameras. */
   head: V;
   /** Where he faces. */
   yaw: number;
@@ -113,25 +113,26 @@ export class Play<Who extends string> {
       if (typeof what === 'string' && what in gestures) show(what)({ pose, hands, t, from, to, d: size });
     }
     const m = solve(pose, size);
-    const [mood] = [role.moods?.findLast(([from]) => from <= t)?.[1] ?? role.moods?.[0]?.[1] ?? 'calm'];
+    const feeling = feelingAt(role.moods ?? [], t);
+    const mood = { ...feeling, brows: (feeling.brows ?? 0) + 0.35 * Math.max(0, accent) };
     const voice = mouthOf(this.lines, who, t);
-    const face: Expression = { open: voice.open, wide: voice.wide, brows: 0.35 * Math.max(0, accent) };
-    return { pose, m, hands, mood, face, head: m.pts.head, yaw: Math.atan2(m.pelvis[8]!, m.pelvis[10]!) };
+    const acting = { mood, grips: hands, ...(voice.open > 0 && voice) };
+    return { pose, m, acting, head: m.pts.head, yaw: Math.atan2(m.pelvis[8]!, m.pelvis[10]!) };
   }
 
   private giveLook(who: Who, { role, seed }: Ready, acted: Acted, t: number, people: Ensemble<Who>): void {
-    const { pose, face } = acted;
+    const { pose, acting } = acted;
     const look = lookTo(acted.m, t, (then) => this.interestOf(who, role, then, people));
     const listens = this.nodOf(who, t, seed);
     const drift = K.wobble(t * 0.6, 0.045, seed + 11);
     const own = pose.nk ?? [0, 0, 0];
-    const talks = (face.open ?? 0) * 0.05;
+    const talks = (acting.open ?? 0) * 0.05;
     pose.nk = V3.add(own, [look.pitch + talks + listens + drift[0] * 0.4, look.yaw, drift[2]]);
     pose.sp = V3.add(pose.sp ?? [0, 0, 0], [0, look.twist, 0]);
     acted.m = solve(pose, role.size);
     acted.head = acted.m.pts.head;
-    face.gaze = gazeOf(look, t, seed);
-    face.lids = Math.max(blinkAt(t, seed), look.blink);
+    acting.gaze = gazeOf(look, t, seed, (acting.mood as Expression).gaze);
+    acting.blink = Math.max(blinkAt(t, seed), look.blink);
   }
 
   private interestOf(who: Who, role: Role, t: number, people: Ensemble<Who>): Point | undefined {
@@ -182,32 +183,15 @@ export function breathe(pose: Pose, t: number, seed = 1, much = 1): void {
 }
 
 /** Eyes are never quite still: they jump a little every second or so. */
-function gazeOf({ gaze }: Look, t: number, seed: number): readonly number[] {
+function gazeOf({ gaze }: Look, t: number, seed: number, own: readonly number[] = [0, 0]): readonly number[] {
   const count = Math.floor(t * 1.3 + hash(seed, 3));
   const [x, y] = [hash(count, seed) - 0.5, hash(count, seed + 9) - 0.5];
-  return [clamp(gaze[0] + x * 0.14, -1, 1), clamp(gaze[1] + y * 0.08, -1, 1)];
+  return [clamp(gaze[0] + own[0]! * 0.5 + x * 0.14, -1, 1), clamp(gaze[1] + own[1]! * 0.5 + y * 0.08, -1, 1)];
 }
 
-/** Between the faces of two moods: a face passes from one to the next within a third of a second. */
-export function moodFace<T extends Expression>(
-  moods: Readonly<Record<string, T>>,
-  list: readonly Key<string>[],
-  t: number,
-): Expression {
-  const keys = list.map(([from, mood, seconds]): Key<Expression> => [from, moods[mood] ?? {}, seconds]);
-  return changes(keys, 0.35)(t);
-}
-
-/** A mood with what speech, eyes and lids do to it. */
-export function speaking(feeling: Expression, face: Expression): Expression {
-  const open = face.open ?? 0;
-  const lids = face.lids ?? 0;
-  return {
-    ...feeling,
-    ...face,
-    open: clamp(Math.max((feeling.open ?? 0) * (1 - open * 0.4), 0) + open * 0.95, 0, 1),
-    smile: (feeling.smile ?? 0) * (1 - open * 0.3),
-    brows: (feeling.brows ?? 0) + (face.brows ?? 0),
-    lids: lids > 0.05 ? lerp(feeling.lids ?? 0, 1, lids) : (feeling.lids ?? 0),
-  };
+/** A face passes from one mood to the next within a third of a second. */
+export function feelingAt(moods: readonly Key<FaceName>[], t: number): Expression {
+  const at = moods.findLastIndex(([from]) => from <= t);
+  const [from, mood, seconds = 0.35] = moods[Math.max(0, at)] ?? [0, 'calm'];
+  return at < 1 ? faceOf(mood) : mixFaces(faceOf(moods[at - 1]![1]), faceOf(mood), ease((t - from) / seconds));
 }
