@@ -319,18 +319,18 @@ export class Face {
 
     // The lids, over what they cover.
     const lid = blend(colours.lid, [0.4, 0.25, 0.42, 0], clamp((look.shadow ?? 0) * 0.45 + shadow * 0.28));
-    const lidPart = (from: (t: number) => number, to: (t: number) => number, light: number) => {
+    const lidPart = (from: (t: number) => number, to: (t: number) => number, paint: Paint) => {
       for (let row = 0; row <= 2; row++) {
         for (let step = 0; step <= steps; step++) {
           const t = Math.sin(((step / steps) * 2 - 1) * (Math.PI / 2));
           const [a, b] = [from(t), to(t)];
-          onEye(t, a + ((b - a) * row) / 2, 0.0011, lid, light);
+          onEye(t, a + ((b - a) * row) / 2, 0.0011, paint);
         }
       }
       this.join(steps, 2);
     };
-    lidPart(upAt, (t) => Math.max(upAt(t), round(t)), 1);
-    lidPart((t) => Math.min(bottomAt(t), -0.95 * round(t)), bottomAt, 1.04);
+    lidPart(upAt, (t) => Math.max(upAt(t), round(t)), lid);
+    lidPart((t) => Math.min(bottomAt(t), -0.95 * round(t)), bottomAt, blend(colours.skin, lid, 0.25));
     const thick = (look.lashes ? 0.0029 : 0.0019) * (isBow ? 1.5 : 1);
     const line = (u: number): readonly [number, number, number] => {
       const t = (u * 2 - 1) * (look.lashes && (u * 2 - 1) * side > 0 ? 1.16 : 1.02);

@@ -250,9 +250,9 @@ export function buildPrint(skin: SkinBuilder, { printSize = 0.19, loose = 0 }: T
 
 const armRadius = (d: Size) =>
   profile([
-    [0.09, 0.034 * d.arms],
-    [0.035, 0.05 * d.arms],
-    [-0.03, 0.053 * d.arms],
+    [0.1, 0.026 * d.arms],
+    [0.035, 0.043 * d.arms],
+    [-0.03, 0.0495 * d.arms],
     [-d.upper * 0.45, 0.046 * d.arms],
     [-d.upper * 0.9, 0.038 * d.arms],
     [-d.upper - 0.05, 0.04 * d.arms],
@@ -307,14 +307,7 @@ function buildHips(skin: SkinBuilder, legs: Legs, rows: readonly Row[], d: Size)
   const waist = -d.chestY + 0.03;
   const low = cutRows(rows, rows[0]![0], waist);
   skin.on('spine', (b) => {
-    cloth(
-      b,
-      low,
-      0.002,
-      () => 0,
-      (_, y) => shade(colour, 0.9 + (y + d.chestY) * 0.8),
-      20,
-    );
+    cloth(b, low, 0.002, () => 0, shade(colour, 0.99), 20);
     if (belt !== undefined) {
       cloth(b, cutRows(rows, waist - 0.03, waist + 0.008), 0.009, () => 0, belt, 20);
       b.at(0, waist - 0.011, surfaceAt(rows, waist - 0.01, 0, 0.011)[2], () =>
@@ -360,8 +353,9 @@ function buildLeg(b: Builder, look: PersonLook, legs: Legs, d: Size): void {
   const joints = [0, -d.thigh] as const;
   const k = d.legs;
   const bare = profile([
-    [0.06, 0.07 * k],
-    [-0.04, 0.083 * k],
+    [0.05, 0.04 * k],
+    [-0.01, 0.06 * k],
+    [-0.1, 0.076 * k],
     [-d.thigh * 0.5, 0.069 * k],
     [-d.thigh * 0.95, 0.051 * k],
     [-d.thigh - d.shin * 0.3, 0.051 * k],

@@ -211,7 +211,7 @@ const poses: readonly AnyPose[] = [
 ];
 
 export const film: Film = {
-  duration: 9,
+  duration: 10,
   create(r) {
     const made = new Map<PersonLook, Person>();
     const person = (look: PersonLook) => {
@@ -231,6 +231,7 @@ export const film: Film = {
         size: ['long', 'bob', 'waves', 'bun', 'ponytail', 'pigtails', 'braid'].includes(style) ? 'woman' : 'man',
         skin: [0xecb890, 0xf2c8aa, 0x9a6242, 0xd8a078][at % 4]!,
         hair: [style, [0x4a2a16, 0xd8a850, 0x1c1614, 0xb8452a, 0x6a6a70][at % 5]!],
+        pieces: { hips: null, legs: null, feet: null, hands: null },
       }),
     );
     const hatLooks = hatKinds.map(
@@ -241,6 +242,18 @@ export const film: Film = {
         hat: kind,
       }),
     );
+    /** Nearer, each in another pose. */
+    const close = (which: readonly number[]) =>
+      each(which, (look, at) => {
+        const own = person(clothed[look]!);
+        const pose = [
+          { shR: [1.3, 0, 0.3], elR: [1.6, 0, 0] },
+          { shL: [2.6, 0, 0.2] },
+          {},
+          { shL: [0.3, 0, 0.9], elL: [1.9, 0, 0] },
+        ][at] as object;
+        own.draw(own.solve({ ...pose, x: (at - 1.5) * 0.6, ry: at % 2 ? 0.4 : -0.3 }), { mood: moodRow[at + 1]! });
+      });
     const pages: (() => void)[] = [
       () =>
         each(heads, (look, row) =>
@@ -248,7 +261,7 @@ export const film: Film = {
         ),
       () =>
         each(hairLooks, (look, at) =>
-          bust(look, ((at % 10) - 4.5) * 0.36, at < 10 ? 0.42 : -0.32, at % 3 ? 0.5 : 2.4, { mood: 'calm' }, true),
+          bust(look, ((at % 10) - 4.5) * 0.36, at < 10 ? 0.36 : -0.5, at % 3 ? 0.5 : 2.4, { mood: 'calm' }, true),
         ),
       () =>
         each(clothed, (look, at) =>
@@ -281,15 +294,19 @@ export const film: Film = {
         each(clothed, (look, at) =>
           person(look).draw(person(look).solve({ x: (at - 6) * 0.62, ry: Math.PI - 0.5 }), {}),
         ),
+      () => close([0, 1, 2, 3]),
+      () => close([7, 11, 5, 6]),
     ];
     const cameras = [
       { eye: [0, 0, 8], at: [0, 0, 0], fov: 14 },
-      { eye: [0, 0, 8], at: [0, 0, 0], fov: 14 },
+      { eye: [0, -0.1, 8], at: [0, -0.1, 0], fov: 14.5 },
       { eye: [0, 1.5, 18], at: [0, 0.95, 0], fov: 14.5 },
       { eye: [0, 1.9, 18], at: [0, 0.95, 0], fov: 16 },
-      { eye: [0, 0, 9], at: [0, 0, 0], fov: 16 },
+      { eye: [0, 0, 9], at: [0, 0, 0], fov: 18.5 },
       { eye: [0, 1.4, 14], at: [0, 1.15, 0], fov: 12 },
       { eye: [0, 1.5, 18], at: [0, 0.95, 0], fov: 14.5 },
+      { eye: [0, 1.4, 5], at: [0, 1.3, 0], fov: 16 },
+      { eye: [0, 1.4, 5], at: [0, 1.3, 0], fov: 16 },
     ];
     return {
       warm() {},

@@ -124,12 +124,12 @@ export interface Strand {
 
 /** One strand over the hair of a head: wide, round on top, pointed at its end. */
 export function addStrand(b: Builder, h: HeadShape, hair: Hair, strand: Strand): void {
-  const { from, to, width, bulge = width * 0.42, lift = 0, wave = 0, colour, steps = 6 } = strand;
+  const { from, to, width, bulge = width * 0.42, lift = 0, wave = 0, colour, steps = 5 } = strand;
   const place = (k: number, more = 0) => {
     const yaw = lerp(from[0], to[0], k * k * 0.5 + k * 0.5) + wave * Math.sin(k * 9);
     return hairPoint(h, hair, yaw, lerp(from[1], to[1], k), lift * k + more);
   };
-  b.grid(4, steps, (u, v) => {
+  b.grid(3, steps, (u, v) => {
     const centre = place(v);
     const way = V3.sub(place(Math.min(1, v + 0.05)), place(Math.max(0, v - 0.05)));
     const out = V3.norm(V3.sub(place(v, 0.01), centre));
@@ -361,7 +361,7 @@ export function buildBeard(b: Builder, look: PersonLook, h: HeadShape): void {
   const skin = readColour(look.skin);
   if (style === 'stubble' || style === 'full' || style === 'long') {
     const isStubble = style === 'stubble';
-    b.grid(22, 7, (u, v) => {
+    b.grid(26, 12, (u, v) => {
       const yaw = (u * 2 - 1) * 1.62;
       const a = Math.abs(yaw);
       // Below the lip, then up along the cheek to the ear.
@@ -369,7 +369,7 @@ export function buildBeard(b: Builder, look: PersonLook, h: HeadShape): void {
       const pitch = lerp(-1.42, top, v);
       const { point, normal } = headVertex(h, yaw, pitch);
       const soft = Math.sin(Math.min(1, (1 - v) * 3) * 1.57);
-      const thick = isStubble ? 0.0009 : 0.0008 + 0.0145 * soft;
+      const thick = isStubble ? 0.0028 : 0.0008 + 0.0145 * soft;
       const down = style === 'long' ? 0.085 * Math.max(0, Math.cos(yaw * 1.2)) * (1 - v) ** 1.5 : 0;
       const k = isStubble ? 0.28 * soft : 1;
       const tone = 0.9 + 0.12 * Math.sin(yaw * 19 + v * 3);
