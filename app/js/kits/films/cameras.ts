@@ -1,5 +1,5 @@
+import { axesOf, type Camera } from '#lib/gpu/camera.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
-import type { Camera } from '#lib/gpu/renderer.ts';
 import { clamp, ease, lerp } from './frame.ts';
 import { K } from './kit.ts';
 import type { Joint } from './rig.ts';
@@ -10,20 +10,7 @@ type Point = readonly number[];
 /** A camera on its place. */
 export type Placed = Camera & { eye: V; at: V; fov: number };
 
-const up: V = [0, 1, 0];
 const tangentOf = (fov = 45) => Math.tan((fov * Math.PI) / 360);
-
-/** Where a camera looks, and what is right and up for it. */
-export function axesOf(camera: Camera & { fwd?: Point }): { ahead: V; right: V; up: V } {
-  const { eye = [0, 0, 0], at = [0, 0, -1], fwd, roll = 0, up: top = up } = camera;
-  const ahead = V3.norm(fwd ?? V3.sub(at, eye));
-  const across = V3.cross(ahead, top);
-  const right: V = V3.len(across) < 1e-4 ? [1, 0, 0] : V3.norm(across); // It looks straight up or down.
-  const high = V3.cross(right, ahead);
-  const [c, s] = [Math.cos(roll), Math.sin(roll)];
-  const turned = V3.add(V3.mul(high, c), V3.mul(right, s));
-  return { ahead, right: V3.cross(ahead, turned), up: turned };
-}
 
 // ── Still, in a hand, rolled ──
 
@@ -112,7 +99,7 @@ export function frameHead(head: Point, framing: HeadFraming, t?: number, aspect 
   const tangent = tangentOf(fov);
   const far = 0.24 / (f * 2 * tangent);
   const way: V = [Math.sin(az) * Math.cos(el), Math.sin(el), Math.cos(az) * Math.cos(el)];
-  const { right, up: high } = axesOf({ fwd: V3.mul(way, -1) });
+  const { right, up: high } = axesOf({ eye: way, at: [0, 0, 0] });
   const aside = V3.add(V3.mul(right, (2 * x - 1) * far * tangent * aspect), V3.mul(high, (1 - 2 * y) * far * tangent));
   const camera: Placed = { eye: V3.add(head, V3.mul(way, far)), at: V3.sub(head, aside), fov, roll };
   if (!shake || t === undefined) return camera;
@@ -152,10 +139,10 @@ export function twoShot(one: Point, other: Point, framing: TwoFraming = {}): Pla
 
 /** Past the shoulder of one, who stays large and dark at the edge, to the face of the other. */
 export function overShoulder(near: Point, face: Point, framing: TwoFraming & { back?: number } = {}): Placed {
-  const { fov = 34, aspect = 4 / 3, side = 1, sy = 0.14, higher = 0.06, back = 0.62 } = framing;
+  const { fov = 34, aspect = 4 / 3, side = 1, sy = 0.14, higher = 0.06, back = 0.95 } = framing;
   const way = V3.norm([face[0]! - near[0]!, 0, face[2]! - near[2]!]);
   const aside: V = [-way[2] * side, 0, way[0] * side];
-  const eye = V3.add(near, V3.add(V3.add(V3.mul(way, -back), V3.mul(aside, 0.34)), [0, higher, 0]));
+  const eye = V3.add(near, V3.add(V3.add(V3.mul(way, -back), V3.mul(aside, 0.46)), [0, higher, 0]));
   return aimCamera(eye, face, 0.22 * side, sy, 0, fov, aspect);
 }
 
@@ -206,37 +193,15 @@ export function pushOut(eye: Point, bodies: readonly Pick<Record<Joint, V>, 'pel
   return out;
 }
 
-// ── Between the picture and the world ──
-
-/** Where a place of the world is in the picture, from its upper left corner, and how deep; nothing behind the camera. */
-export function project(camera: Camera & { fwd?: Point }, point: Point, aspect = 16 / 9) {
-  const { ahead, right, up: high } = axesOf(camera);
-  const way = V3.sub(point, camera.eye ?? [0, 0, 0]);
-  const depth = V3.dot(way, ahead);
-  if (depth <= 0.05) return null;
-  const tangent = tangentOf(camera.fov) * depth;
-  return {
-    u: 0.5 + V3.dot(way, right) / (2 * tangent * aspect),
-    v: 0.5 - V3.dot(way, high) / (2 * tangent),
-    depth,
-  };
-}
-
-/** The direction through a point of the picture. */
-export function rayAt(camera: Camera & { fwd?: Point }, u: number, v: number, aspect = 16 / 9): V {
-  const { ahead, right, up: high } = axesOf(camera);
-  const tangent = tangentOf(camera.fov);
-  const aside = V3.add(V3.mul(right, (2 * u - 1) * tangent * aspect), V3.mul(high, (1 - 2 * v) * tangent));
-  return V3.norm(V3.add(ahead, aside));
-}
+// ── Between the picture and the world: `project` and `ray` stand in lib/gpu/camera.ts ──
 
 /** Keeps a coin, a fist or a telephone at a place of the picture, so deep before the lens: its place and its axes. */
-export function beforeLens(camera: Camera & { fwd?: Point }, u: number, v: number, depth: number, aspect = 16 / 9) {
-  const { ahead, right, up: high } = axesOf(camera);
+export function beforeLens(camera: Camera, u: number, v: number, depth: number, aspect = 16 / 9) {
+  const { forward, right, up: high } = axesOf(camera);
   const tangent = tangentOf(camera.fov) * depth;
   const aside = V3.add(V3.mul(right, (2 * u - 1) * tangent * aspect), V3.mul(high, (1 - 2 * v) * tangent));
-  const at = V3.add(V3.add(camera.eye ?? [0, 0, 0], V3.mul(ahead, depth)), aside);
-  const back = V3.mul(ahead, -1);
+  const at = V3.add(V3.add(camera.eye ?? [0, 0, 0], V3.mul(forward, depth)), aside);
+  const back = V3.mul(forward, -1);
   const matrix = new Float32Array([...right, 0, ...high, 0, ...back, 0, ...at, 1]);
   return { at, right, up: high, back, matrix };
 }

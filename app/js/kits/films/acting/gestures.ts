@@ -34,7 +34,7 @@ const both = (place: HandPlace): Pick<Gesture, 'one' | 'other'> => ({ one: place
 export const gestures = {
   rest: both({ at: [0.1, -0.93, 0.1], grip: 'relax' }),
   /** What hands do between two gestures of somebody who talks. */
-  ready: both({ at: [-0.1, -0.56, 0.44], grip: 'relax', wrist: [0, -0.5, 0.2] }),
+  ready: both({ at: [0, -0.68, 0.38], grip: 'relax', wrist: [0, -0.3, 0.1] }),
   offer: { one: { at: [0.16, -0.42, 0.6], grip: 'open', wrist: palmUp }, beat: [0.03, -0.1, 0.07] },
   both: { ...both({ at: [0.18, -0.4, 0.58], grip: 'open', wrist: palmUp }), beat: [0.05, -0.1, 0.06] },
   ask: { ...both({ at: [0.42, -0.34, 0.5], grip: 'spread', wrist: palmUp }), beat: [0.05, 0.07, 0.02] },
@@ -53,7 +53,7 @@ export const gestures = {
   round: { one: { at: [0.4, -0.3, 0.6], grip: 'open', wrist: palmUp }, play: (t) => [Math.sin(t * 3.4) * 0.14, 0, 0] },
   you: { one: { at: [-0.04, -0.1, 0.86], grip: 'point' }, beat: [0, -0.05, 0.08] },
   there: { one: { at: [0.74, 0.06, 0.5], grip: 'point' }, beat: [0.08, 0.02, 0.03] },
-  up: { one: { at: [0.1, 0.52, 0.4], grip: 'point', wrist: palmOut }, beat: [0, 0.08, 0.02] },
+  up: { one: { at: [0.16, 0.8, 0.34], grip: 'point', wrist: palmOut }, beat: [0, 0.08, 0.02] },
   one: { one: { at: [0.06, 0.06, 0.56], grip: 'point', wrist: palmOut }, beat: [0, -0.08, 0.06] },
   wide: { ...both({ at: [0.72, -0.08, 0.42], grip: 'spread', wrist: [0, -0.8, 0] }), beat: [0.08, 0.03, 0] },
   pinch: { one: { at: [0.02, -0.06, 0.56], grip: 'pinch' }, beat: [0, -0.07, 0.02] },

@@ -156,25 +156,29 @@ export const thrown =
     const k = clamp((t - from) / flight);
     const slide = 1 - Math.exp(-Math.max(0, t - from - flight) * 6);
     const bounce = Math.abs(ring(t, from + flight, 1.6, 7)) * (t > from + flight ? 1 : 0);
-    const stands = rises ? ease((t - to + rises) / rises) : 0;
-    const down = ease(k * 1.15) * (1 - stands);
+    // He sits up first, then gets his feet under him, then rises and comes back to his mark.
+    const stands = rises ? clamp((t - to + rises) / rises) : 0;
+    const [sits, stood] = [ease(stands * 1.9), ease((stands - 0.4) / 0.6)];
+    const down = ease(k * 1.15) * (1 - sits);
     const start = pose.p!;
-    const lying = floor + 0.13;
     const arc = 4 * k * (1 - k) * high;
-    const place = V3.add(start, V3.mul(along, far * (0.8 * k + 0.2 * slide)));
-    place[1] = lerp(start[1]!, lying, down * down) + arc + Math.max(0, bounce) * 0.09 * (1 - stands);
+    const lies = floor + 0.13;
+    const place = V3.lerp(V3.add(start, V3.mul(along, far * (0.8 * k + 0.2 * slide))), start, stood);
+    place[1] = lerp(lerp(start[1]!, lies, ease(k * 1.15) ** 2), start[1]!, stood) + arc;
+    place[1] += Math.max(0, bounce) * 0.09 * (1 - sits);
     // He falls on his back when the blow came from the front, else on his face.
-    const back = V3.dot(along, aheadOf(pose)) < 0 ? 1 : -1;
+    const front = aheadOf(pose);
+    const back = V3.dot(along, front) < 0 ? 1 : -1;
     const angle = (Math.PI / 2) * down;
-    const up = V3.add(V3.mul([0, 1, 0], Math.cos(angle)), V3.mul(along, Math.sin(angle)));
     const fwd = V3.add(V3.mul(along, -back * Math.cos(angle)), V3.mul([0, 1, 0], back * Math.sin(angle)));
-    const flail = (1 - slide) * (1 - stands);
+    const flail = (1 - slide) * (1 - sits);
     const before = { ...pose };
     pose.p = place;
-    pose.up = V3.norm(up);
-    pose.fwd = V3.norm(V3.lerp(aheadOf(before), fwd, clamp(down * 4)));
-    pose.sp = [lerp(-0.35 * back * flail, -0.02, slide), 0, 0.1 * flail];
-    pose.nk = [lerp(0.55 * flail, 0.1, slide), 0.35 * slide, 0];
+    pose.up = V3.norm(V3.add(V3.mul([0, 1, 0], Math.cos(angle)), V3.mul(along, Math.sin(angle))));
+    pose.fwd = V3.norm(V3.lerp(front, fwd, clamp(down * 4)));
+    const bent = Math.sin(Math.PI * stands);
+    pose.sp = [lerp(-0.35 * back * flail, -0.02, slide) + 0.55 * bent, 0, 0.1 * flail];
+    pose.nk = [lerp(0.55 * flail, 0.1, slide) * (1 - stood) - 0.2 * bent, 0.35 * slide * (1 - sits), 0];
     const leg = d.thigh + d.shin;
     for (const [side, sign] of [
       ['L', 1],
@@ -182,14 +186,15 @@ export const thrown =
     ] as const) {
       const kick = flail * Math.sin(t * 13 + sign * 1.2) * 0.1;
       const spread: V = [sign * (d.hipX + 0.12), -leg * lerp(0.8, 0.965, slide), (0.32 * flail + kick) * back];
-      const hip = V3.add(before.p!, [0, 0, 0]);
-      const stood = before[`f${side}w`];
-      const local: V = stood
-        ? [sign * d.hipX * 1.1, -Math.max(0.3, hip[1] - stood[1]!), 0]
-        : [sign * d.hipX * 1.1, -leg * 0.97, 0];
-      if (down > 0.02) {
-        delete pose[`f${side}w`];
-        pose[`f${side}`] = V3.lerp(local, spread, clamp(down * 2));
+      const hung: V = [sign * d.hipX * 1.1, -leg * 0.97, 0];
+      const stoodAt = before[`f${side}w`];
+      delete pose[`f${side}w`];
+      pose[`f${side}`] = V3.lerp(hung, spread, clamp(down * 2));
+      if (stands > 0 && stoodAt) {
+        const lying = solve(pose, d).pts[`ankle${side}`];
+        const near = V3.add([place[0], floor + ankle, place[2]], V3.add(V3.mul(front, 0.3 * (1 - stood)), [0, 0, 0]));
+        const under = V3.lerp(V3.add(near, V3.mul([front[2], 0, -front[0]], sign * d.hipX * 1.2)), stoodAt, stood);
+        pose[`f${side}w`] = V3.lerp(lying, under, ease(stands * 2.4));
       }
       delete pose[`h${side}w`];
       const wild: V = [
@@ -197,9 +202,10 @@ export const thrown =
         (d.shY ?? 0.22) + lerp(0.22, 0.02 + sign * 0.2, slide),
         lerp(0.2 + kick, -0.05, slide) * back,
       ];
-      pose[`h${side}`] = V3.lerp(pose[`h${side}`] ?? wild, wild, clamp(down * 2));
+      const loose = clamp(ease(k * 1.15) * 2) * (1 - stood);
+      pose[`h${side}`] = V3.lerp(pose[`h${side}`] ?? wild, wild, loose);
       pose[`e${side}`] = [sign, -0.3, -0.2];
-      hands[side] = down > 0.3 ? (slide > 0.6 ? 'relax' : 'spread') : hands[side];
+      if (loose > 0.5) hands[side] = slide > 0.6 ? 'relax' : 'spread';
     }
   };
 
