@@ -13,8 +13,10 @@ export interface Beat<Event> {
 }
 
 export type BeatTable<Event extends { kind: string }> = {
-  readonly [Kind in Event['kind']]?: Beat<Extract<Event, { kind: Kind }>>;
+  readonly [Kind in Event['kind']]?: Beat<EventOf<Event, Kind>>;
 };
+/** That member of a union, or the type itself when it is no union. */
+type EventOf<Event, Kind> = [Extract<Event, { kind: Kind }>] extends [never] ? Event : Extract<Event, { kind: Kind }>;
 
 const mostInFrame = 1000;
 
