@@ -6,8 +6,10 @@ export function missingLines(
   sources: Readonly<Record<string, string>>,
   book: Readonly<Record<string, string>>,
 ): string[] {
-  const all = Object.values(sources).join('\n');
-  const plain = [...all.matchAll(/(?<!\[\s*)'((?:[^'\n`\\]|\\.)*[а-яё](?:[^'\n`\\]|\\.)*)'/gi)].map(([, line]) =>
+  // A pair of both languages needs no book.
+  const pair = /\[\s*'(?:[^'\n\\]|\\.)*'\s*,\s*'(?:[^'\n\\а-яё]|\\.)*'\s*,?\s*\]/gi;
+  const all = Object.values(sources).join('\n').replace(pair, '');
+  const plain = [...all.matchAll(/'((?:[^'\n`\\]|\\.)*[а-яё](?:[^'\n`\\]|\\.)*)'/gi)].map(([, line]) =>
     line!.replaceAll("\\'", "'"),
   );
   const templates = [...all.matchAll(/say`([^`]*[а-яё][^`]*)`/gi)].map(([, line]) => {

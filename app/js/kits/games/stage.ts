@@ -38,6 +38,8 @@ interface StageOptions extends PictureShape {
   words?: Words;
   /** Seconds that one frame may last at most. */
   longestFrame?: number;
+  /** False for a game whose picture lies among elements of its own: it places `view` and gives it its size. */
+  hasView?: boolean;
 }
 
 type Draw = (seconds: number, now: number) => void;
@@ -61,6 +63,7 @@ export class Stage {
   private picture: PictureShape;
   private hudCanvas: HTMLCanvasElement | undefined;
   private readonly longestFrame: number;
+  private readonly hasView: boolean;
   private readonly resized = new Listeners();
   private readonly rested = new Listeners();
   private wasActive = true;
@@ -68,7 +71,7 @@ export class Stage {
   private drawn: Draw | undefined;
 
   constructor(root: HTMLElement, options: StageOptions = {}, host?: Host) {
-    const { className = '', words = new Words(), longestFrame = 0.1, ...picture } = options;
+    const { className = '', words = new Words(), longestFrame = 0.1, hasView = true, ...picture } = options;
     this.root = root;
     this.host = host ?? { isActive: () => !document.hidden };
     this.words = words;
@@ -77,7 +80,8 @@ export class Stage {
     const classes = ['game-frame', ...className.split(' ').filter(Boolean)];
     root.classList.add(...classes);
     this.element.tabIndex = 0;
-    this.element.append(this.view);
+    this.hasView = hasView;
+    if (hasView) this.element.append(this.view);
     root.replaceChildren(this.element);
     this.life.onEnd(() => {
       root.replaceChildren();
@@ -179,7 +183,7 @@ export class Stage {
     const own = Math.min(pixelRatio() * quality, widest / width);
     const [across, down] = lines ? [columns ?? (lines * width) / height, lines] : [width * own, height * own];
     this.view.classList.toggle('is-hard', isHard ?? false);
-    this.resize(this.view, across, down);
+    if (this.hasView) this.resize(this.view, across, down);
     if (this.hudCanvas) this.resize(this.hudCanvas, width * pixelRatio(), height * pixelRatio());
     this.resized.tell();
   }

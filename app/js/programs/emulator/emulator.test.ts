@@ -3,7 +3,6 @@ import { ensureFolder, paths, vfs } from '#shell/files.ts';
 import { winManager } from '#shell/windows.ts';
 import { TankYard } from './cartridges/tankyard/tankyard.ts';
 import { AppEmulator } from './emulator.ts';
-import { Pace } from './pace.ts';
 
 let app: AppEmulator;
 const toast = () => document.querySelector('.emu-toast')?.textContent;
@@ -144,15 +143,6 @@ test('a file is put in by its name or its label; an emulator program brings its 
   vfs.writeFile(paths.downloads, 'TALVISION.EXE', program);
   app.open('TALVISION.EXE', null, paths.downloads);
   expect(app.activeRom?.id).toBe('islehop');
-});
-
-test('sixty frames a second on displays of sixty, seventy-five and thirty pictures', () => {
-  for (const rate of [60, 75, 144, 30]) {
-    const pace = new Pace();
-    let frames = 0;
-    for (let picture = 0; picture < rate; picture++) frames += pace.due(1 / rate);
-    expect(Math.abs(frames - 60)).toBeLessThanOrEqual(1);
-  }
 });
 
 test('a closed console leaves no tune, no frames and no listeners', () => {

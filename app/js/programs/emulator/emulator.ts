@@ -1,3 +1,4 @@
+import { Steps } from '#kits/games/steps.ts';
 import { ownValue } from '#lib/records.ts';
 import './texts.ts';
 import './sound/engine.ts';
@@ -14,7 +15,6 @@ import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { ConsoleWindow } from './console-window.ts';
 import { keyOf } from './keys.ts';
 import { type Cartridge, emptyPad, type Pad, type PadKey } from './kit/cartridge.ts';
-import { Pace } from './pace.ts';
 import {
   exportName,
   exportText,
@@ -75,7 +75,7 @@ export class AppEmulator {
     this.winId = record.id;
     record.life.onEnd(() => this.close());
     this.listenToKeys(record);
-    const pace = new Pace();
+    const pace = new Steps(60, { longest: 4 / 60, isWhole: true });
     let last: number | undefined;
     const next = (now: number) => {
       this.rafId = requestAnimationFrame(next);

@@ -1,6 +1,3 @@
-import type { Ground } from '../../kit/body.ts';
-import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
-import { overSteps } from '../../kit/over.ts';
 import {
   flag,
   list,
@@ -12,7 +9,10 @@ import {
   takeState,
   whole,
   wholeRecord,
-} from '../../kit/saved-state.ts';
+} from '#lib/saved-state.ts';
+import type { Ground } from '../../kit/body.ts';
+import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
+import { overSteps } from '../../kit/over.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
 import { newThumb } from '../../kit/thumb.ts';
 import { throwHeldObject } from './carrying.ts';

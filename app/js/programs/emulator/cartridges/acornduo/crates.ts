@@ -1,5 +1,5 @@
+import { bodyShape, flag, oneOf, orNone, type Shape } from '#lib/saved-state.ts';
 import { type Body, type Box, moveBody } from '../../kit/body.ts';
-import { bodyShape, flag, oneOf, orNone, type Shape } from '../../kit/saved-state.ts';
 import type { AcornDuo } from './acornduo.ts';
 import { strikeEnemy } from './harm.ts';
 import { dropPrize, type Prize, prizeKinds } from './prizes.ts';

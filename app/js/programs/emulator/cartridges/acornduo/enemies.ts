@@ -1,5 +1,5 @@
+import { bodyShape, flag, number, oneOf, type Shape } from '#lib/saved-state.ts';
 import { type Body, type Box, moveBody, touches } from '../../kit/body.ts';
-import { bodyShape, flag, number, oneOf, type Shape } from '../../kit/saved-state.ts';
 import type { AcornDuo } from './acornduo.ts';
 import { getHurt, heroBox } from './pair.ts';
 

@@ -1,5 +1,5 @@
+import { bodyShape, number, oneOf, type Shape } from '#lib/saved-state.ts';
 import { type Body, moveBody, touches } from '../../kit/body.ts';
-import { bodyShape, number, oneOf, type Shape } from '../../kit/saved-state.ts';
 import type { AcornDuo } from './acornduo.ts';
 import { height, heroBox, width } from './pair.ts';
 

@@ -1,6 +1,4 @@
 import type { Random } from '#lib/random.ts';
-import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
-import { enter, isCode } from '../../kit/codes.ts';
 import {
   flag,
   list,
@@ -12,7 +10,9 @@ import {
   takeState,
   whole,
   wholeRecord,
-} from '../../kit/saved-state.ts';
+} from '#lib/saved-state.ts';
+import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
+import { enter, isCode } from '../../kit/codes.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
 import type { Side } from './duel.ts';
 import { type FighterDef, fighters } from './fighters.ts';

@@ -1,5 +1,5 @@
+import { flag, number, type Shape, whole, word } from '#lib/saved-state.ts';
 import type { Pad } from '../../kit/cartridge.ts';
-import { flag, number, type Shape, whole, word } from '../../kit/saved-state.ts';
 import type { BladeClash } from './bladeclash.ts';
 
 export interface Fighter {

@@ -1,7 +1,7 @@
+import { flag, number, oneOf, putState, record, type Shape, takeState, whole } from '#lib/saved-state.ts';
 import type { Ground } from '../../kit/body.ts';
 import { screenWidth } from '../../kit/camera.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
-import { flag, number, oneOf, putState, record, type Shape, takeState, whole } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
 import { newThumb } from '../../kit/thumb.ts';
 import { drawBrickBlock } from './cells.ts';

@@ -1,5 +1,5 @@
+import { bodyShape, flag, number, oneOf, type Shape, whole } from '#lib/saved-state.ts';
 import type { Body, Box } from '../../kit/body.ts';
-import { bodyShape, flag, number, oneOf, type Shape, whole } from '../../kit/saved-state.ts';
 import type { BlockDash } from './blockdash.ts';
 
 export interface Hero extends Body {

@@ -1,17 +1,6 @@
 import type { Random } from '#lib/random.ts';
+import { flag, list, number, oneOf, putState, record, type Shape, takeState, whole, word } from '#lib/saved-state.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
-import {
-  flag,
-  list,
-  number,
-  oneOf,
-  putState,
-  record,
-  type Shape,
-  takeState,
-  whole,
-  word,
-} from '../../kit/saved-state.ts';
 import { presses } from './menus.ts';
 import { drawMino, paintDropstack } from './painter.ts';
 import {

@@ -1,5 +1,5 @@
+import { flag, number, oneOf, type Shape, word } from '#lib/saved-state.ts';
 import type { Pad } from '../../kit/cartridge.ts';
-import { flag, number, oneOf, type Shape, word } from '../../kit/saved-state.ts';
 
 export interface Fighter {
   x: number;

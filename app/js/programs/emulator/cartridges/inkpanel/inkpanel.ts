@@ -1,6 +1,4 @@
 import type { Random } from '#lib/random.ts';
-import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
-import { togglePause } from '../../kit/menu.ts';
 import {
   flag,
   list,
@@ -14,7 +12,9 @@ import {
   whole,
   wholeRecord,
   word,
-} from '../../kit/saved-state.ts';
+} from '#lib/saved-state.ts';
+import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
+import { togglePause } from '../../kit/menu.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
 import {
   type Fighter,

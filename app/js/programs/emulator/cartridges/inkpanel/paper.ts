@@ -1,4 +1,4 @@
-import { number, type Shape } from '../../kit/saved-state.ts';
+import { number, type Shape } from '#lib/saved-state.ts';
 import type { Mutant } from './fighters.ts';
 import type { InkPanel } from './inkpanel.ts';
 import { hurt } from './strikes.ts';

@@ -1,5 +1,5 @@
+import { flag, number, oneOf, type Shape } from '#lib/saved-state.ts';
 import type { Box } from '../../kit/body.ts';
-import { flag, number, oneOf, type Shape } from '../../kit/saved-state.ts';
 import type { IsleHop } from './islehop.ts';
 
 const kinds = ['coin', 'mango', 'stamp'] as const;

@@ -1,6 +1,6 @@
+import { bodyShape, flag, number, type Shape, word } from '#lib/saved-state.ts';
 import { type Body, type Box, moveBody } from '../../kit/body.ts';
 import { screenWidth } from '../../kit/camera.ts';
-import { bodyShape, flag, number, type Shape, word } from '../../kit/saved-state.ts';
 import type { IsleHop } from './islehop.ts';
 
 export interface Foe extends Body {

@@ -1,5 +1,5 @@
+import { bodyShape, flag, number, oneOf, type Shape } from '#lib/saved-state.ts';
 import type { Body, Box } from '../../kit/body.ts';
-import { bodyShape, flag, number, oneOf, type Shape } from '../../kit/saved-state.ts';
 
 export interface Hero extends Body {
   dir: 1 | -1;

@@ -1,5 +1,3 @@
-import type { Ground } from '../../kit/body.ts';
-import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
 import {
   bodyShape,
   flag,
@@ -13,7 +11,9 @@ import {
   takeState,
   whole,
   wholeRecord,
-} from '../../kit/saved-state.ts';
+} from '#lib/saved-state.ts';
+import type { Ground } from '../../kit/body.ts';
+import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
 import { newThumb } from '../../kit/thumb.ts';
 import { type Stray, stepStray, stepTongue } from './chameleon.ts';

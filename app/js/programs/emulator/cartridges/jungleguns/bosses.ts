@@ -1,5 +1,5 @@
+import { number, type Shape } from '#lib/saved-state.ts';
 import type { Box } from '../../kit/body.ts';
-import { number, type Shape } from '../../kit/saved-state.ts';
 import { fireAt, launch } from './fire.ts';
 import type { JungleGuns } from './jungleguns.ts';
 

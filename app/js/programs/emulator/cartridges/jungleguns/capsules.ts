@@ -1,5 +1,5 @@
+import { flag, number, oneOf, type Shape } from '#lib/saved-state.ts';
 import { type Box, touches } from '../../kit/body.ts';
-import { flag, number, oneOf, type Shape } from '../../kit/saved-state.ts';
 import { burst } from './harm.ts';
 import type { JungleGuns } from './jungleguns.ts';
 import { boxOf } from './runners.ts';

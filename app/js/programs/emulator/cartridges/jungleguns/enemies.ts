@@ -1,6 +1,6 @@
+import { bodyShape, number, oneOf, type Shape } from '#lib/saved-state.ts';
 import { type Body, type Box, moveBody } from '../../kit/body.ts';
 import { screenWidth } from '../../kit/camera.ts';
-import { bodyShape, number, oneOf, type Shape } from '../../kit/saved-state.ts';
 import { fireAt, fireRoughly, launch } from './fire.ts';
 import { touch } from './harm.ts';
 import type { JungleGuns } from './jungleguns.ts';

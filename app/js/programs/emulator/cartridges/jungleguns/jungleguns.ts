@@ -1,7 +1,3 @@
-import type { Ground } from '../../kit/body.ts';
-import { nearColumn } from '../../kit/camera.ts';
-import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
-import { overSteps } from '../../kit/over.ts';
 import {
   flag,
   list,
@@ -14,7 +10,11 @@ import {
   takeState,
   whole,
   wholeRecord,
-} from '../../kit/saved-state.ts';
+} from '#lib/saved-state.ts';
+import type { Ground } from '../../kit/body.ts';
+import { nearColumn } from '../../kit/camera.ts';
+import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
+import { overSteps } from '../../kit/over.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
 import { newThumb } from '../../kit/thumb.ts';
 import { type Boss, bossShape, newBoss, stepBoss } from './bosses.ts';

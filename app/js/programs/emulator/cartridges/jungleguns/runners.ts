@@ -1,6 +1,6 @@
+import { bodyShape, flag, number, oneOf, type Shape, whole } from '#lib/saved-state.ts';
 import type { Body, Box } from '../../kit/body.ts';
 import type { Pad } from '../../kit/cartridge.ts';
-import { bodyShape, flag, number, oneOf, type Shape, whole } from '../../kit/saved-state.ts';
 
 /** One of the two commandos. */
 export interface Player extends Body {

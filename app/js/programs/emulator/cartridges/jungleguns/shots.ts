@@ -1,5 +1,5 @@
+import { flag, number, oneOf, type Shape } from '#lib/saved-state.ts';
 import { screenWidth } from '../../kit/camera.ts';
-import { flag, number, oneOf, type Shape } from '../../kit/saved-state.ts';
 import { touch } from './harm.ts';
 import { hitSomething, spent } from './hits.ts';
 import type { JungleGuns } from './jungleguns.ts';

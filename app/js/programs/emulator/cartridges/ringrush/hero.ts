@@ -1,4 +1,4 @@
-import { flag, number, oneOf, type Shape, whole } from '../../kit/saved-state.ts';
+import { flag, number, oneOf, type Shape, whole } from '#lib/saved-state.ts';
 import type { RingRush } from './ringrush.ts';
 
 export interface Hero {

@@ -1,6 +1,6 @@
+import { flag, number, oneOf, putState, record, type Shape, takeState, whole } from '#lib/saved-state.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
 import { overSteps } from '../../kit/over.ts';
-import { flag, number, oneOf, putState, record, type Shape, takeState, whole } from '../../kit/saved-state.ts';
 import { type Particle, stepFxList } from '../../kit/sprites.ts';
 import { newThumb, stepThumb } from '../../kit/thumb.ts';
 import { type Boss, makeBoss, stepBoss } from './boss.ts';

@@ -1,4 +1,4 @@
-import { number, type Shape, whole } from '../../kit/saved-state.ts';
+import { number, type Shape, whole } from '#lib/saved-state.ts';
 
 /** 0 up, 1 right, 2 down, 3 left. */
 export type Direction = number;

@@ -1,6 +1,6 @@
 import type { Random } from '#lib/random.ts';
+import { flag, list, number, oneOf, putState, record, type Shape, takeState, whole } from '#lib/saved-state.ts';
 import type { Brush, Cartridge, CartridgeSound, CartridgeState, Pad, PadKey } from '../../kit/cartridge.ts';
-import { flag, list, number, oneOf, putState, record, type Shape, takeState, whole } from '../../kit/saved-state.ts';
 import { type Palette, type Particle, stepFxList } from '../../kit/sprites.ts';
 import { type Builder, holdBuilder, newBuilder } from './builder.ts';
 import { canMoveTank } from './driving.ts';

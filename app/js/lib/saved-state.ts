@@ -1,5 +1,7 @@
-import { isRecord } from '#lib/records.ts';
-import type { CartridgeState } from './cartridge.ts';
+import { isRecord } from './records.ts';
+
+/** A game as it stands, as plain values. */
+export type State = Record<string, unknown>;
 
 /** Answers whether a value from outside may stand in a field. */
 export type Kind = (value: unknown) => boolean;
@@ -41,14 +43,14 @@ export const bodyShape: Shape = { x: number, y: number, vx: number, vy: number, 
 const copy = <T>(value: T): T => (value === undefined ? value : JSON.parse(JSON.stringify(value)));
 
 /** Copies of the fields that a shape names. */
-export function takeState(game: object, shape: Shape): CartridgeState {
-  const fields = Object.keys(shape).map((key) => [key, copy((game as CartridgeState)[key])]);
+export function takeState(game: object, shape: Shape): State {
+  const fields = Object.keys(shape).map((key) => [key, copy((game as State)[key])]);
   return Object.fromEntries(fields);
 }
 
 /** Puts copies of a fitting state's fields into the game; what is missing comes from the defaults. */
-export function putState(game: object, shape: Shape, state: CartridgeState, defaults: CartridgeState): void {
-  const target = game as CartridgeState;
+export function putState(game: object, shape: Shape, state: State, defaults: State): void {
+  const target = game as State;
   for (const key of Object.keys(shape)) {
     const [value, instead] = [state[key], defaults[key]];
     target[key] = copy(isRecord(value) && isRecord(instead) ? { ...instead, ...value } : (value ?? instead));
