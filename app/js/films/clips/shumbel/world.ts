@@ -23,16 +23,6 @@ export interface World {
   critters: Critter[];
 }
 
-const glasses = (b: Builder, { headR: r }: { headR: number }) => {
-  for (const side of [-1, 1]) {
-    b.at(0.41 * r * side, 0.2 * r, 1.1 * r, () => {
-      for (const y of [-0.24, 0.24]) b.at(0, y * r, 0, () => b.box(0.62 * r, 0.05 * r, 0.05 * r, 0x2a2018));
-      for (const x of [-0.29, 0.29]) b.at(x * r, 0, 0, () => b.box(0.05 * r, 0.5 * r, 0.05 * r, 0x2a2018));
-    });
-    b.at(0.82 * r * side, 0.24 * r, 0.6 * r, () => b.box(0.05 * r, 0.06 * r, 1 * r, 0x2a2018));
-  }
-  b.at(0, 0.24 * r, 1.1 * r, () => b.box(0.2 * r, 0.05 * r, 0.05 * r, 0x2a2018));
-};
 const zigzag = (b: Builder, { chest, depth }: { chest: number; depth: number }) => {
   for (let at = 0; at < 7; at++) {
     b.at((at - 3) * 0.042, 0.24 + (at % 2) * 0.035, depth * 1.22 - ((at - 3) * 0.042) ** 2 * 1.6, () =>
@@ -53,7 +43,8 @@ export const LOOKS: Readonly<Record<string, Look>> = {
     shoes: 0x4a3020,
     hair: 'curls',
     hairColour: 0x9a8a7a,
-    extras: { head: glasses, torso: zigzag },
+    extras: { torso: zigzag },
+    more: { glasses: ['square', 0x1c1a20] },
   },
   vint: {
     skin: 0xe4ac88,

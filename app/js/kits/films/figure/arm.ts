@@ -1,6 +1,6 @@
 import { M4, type V } from '#lib/gpu/matrices.ts';
 import { reach } from '#lib/gpu/reach.ts';
-import type { Joint, Pose, Size } from './bones.ts';
+import { type Joint, type Pose, type Size, shoulderAt } from './bones.ts';
 
 export interface Arm {
   shoulder: Joint;
@@ -18,7 +18,7 @@ export const limits = [
 export function handAt(d: Size, side: 'L' | 'R', [pitch, yaw, roll, elbow]: readonly number[]): V {
   const k = side === 'L' ? 1 : -1;
   const upper = M4.chain(
-    M4.translate(k * d.shoulder, 0.9 * d.torso, 0),
+    M4.translate(k * d.shoulder, shoulderAt * d.torso, 0),
     M4.rotY(-k * yaw!),
     M4.rotX(-pitch!),
     M4.rotZ(k * roll!),

@@ -1,4 +1,5 @@
 import { M4, type Matrix, type V } from '#lib/gpu/matrices.ts';
+import type { Grip } from '../hands.ts';
 
 /** Lengths of a body in metres. */
 export interface Size {
@@ -24,13 +25,13 @@ export interface Size {
 
 const medium: Size = {
   headR: 0.1,
-  headScale: 1.52,
+  headScale: 1.5,
   neck: 0.17,
   torso: 0.47,
   chest: 0.165,
   waist: 0.125,
   depth: 0.088,
-  shoulder: 0.19,
+  shoulder: 0.176,
   upper: 0.265,
   fore: 0.25,
   hipX: 0.082,
@@ -41,13 +42,15 @@ const medium: Size = {
 
 /** Bodies by size. */
 export const DIM: Readonly<Record<string, Size>> = {
-  s: { ...medium, headScale: 1.56, chest: 0.142, waist: 0.104, depth: 0.078, shoulder: 0.162, hipX: 0.078 },
+  s: { ...medium, headScale: 1.52, chest: 0.142, waist: 0.104, depth: 0.078, shoulder: 0.146, hipX: 0.078 },
   m: medium,
-  l: { ...medium, chest: 0.2, waist: 0.17, depth: 0.13, shoulder: 0.225, hipX: 0.1 },
+  l: { ...medium, chest: 0.2, waist: 0.17, depth: 0.13, shoulder: 0.215, hipX: 0.1 },
 };
 
 export type Joint = [pitch: number, yaw: number, roll: number];
 export type Mood = 'calm' | 'happy' | 'angry' | 'scared' | 'cool' | 'sad';
+/** A mood, or any other face that people have. */
+export type AnyMood = Mood | (string & {});
 
 /** Joints in radians. Left is the body's own left, +x for whoever faces +z. */
 export interface Pose {
@@ -78,8 +81,10 @@ export interface Pose {
   mouth: number;
   wide: number;
   blink: number;
-  mood: Mood;
+  mood: AnyMood;
   skirtSwing: number;
+  /** What the hands do. */
+  grips?: Grip | Partial<Record<'L' | 'R', Grip>>;
 }
 
 export const restPose = (): Pose => ({
@@ -127,6 +132,8 @@ export const boneNames = [
 export type Bone = (typeof boneNames)[number];
 export type Bones = Record<Bone, Matrix>;
 
+/** Height of the shoulders, as a share of the torso. */
+export const shoulderAt = 0.87;
 /** Where the sole touches the floor, seen from the ankle. */
 export const sole = { down: 0.075, heel: -0.06, toe: 0.15 };
 
@@ -169,7 +176,7 @@ export function solve({ d, scale = 1 }: { d: Size; scale?: number }, pose: Pose)
     const [shoulder, elbow, hip, knee] = [pose[`sh${side}`], pose[`el${side}`], pose[`hip${side}`], pose[`kn${side}`]];
     const upper = M4.chain(
       bones.torso,
-      M4.translate(k * d.shoulder, 0.9 * d.torso, 0),
+      M4.translate(k * d.shoulder, shoulderAt * d.torso, 0),
       M4.rotY(-k * shoulder[1]), // A positive turn brings the hands together.
       M4.rotX(-shoulder[0]),
       M4.rotZ(k * shoulder[2]), // Outwards, also of an arm that is raised.

@@ -56,39 +56,6 @@ export function skinNormal(r: number, yaw: number, pitch: number): [number, numb
   return V3.norm(V3.cross(across, up));
 }
 
-export function buildHead(b: Builder, look: Look, d: Size): void {
-  const r = d.headR;
-  const skin = look.skin;
-  headPatch(b, r, 1, [-Math.PI, Math.PI], [-Math.PI / 2, Math.PI / 2], [18, 12], skin);
-  const [thick, low] = [0.048 / d.headScale, (d.neck + 0.06) / d.headScale];
-  b.prism(10, thick * 1.1, thick, -low, thick, thick, -0.6 * r, shade(skin, 0.9), { capTop: false });
-  b.push(M4.translate(0, -0.04 * r, 1.04 * r), M4.rotX(-0.25));
-  b.ellipsoid(0.1 * r, 0.17 * r, 0.13 * r, 8, 6, shade(skin, 0.97));
-  b.pop();
-  for (const side of [-1, 1]) {
-    b.push(M4.translate(0.9 * r * side, 0.05 * r, -0.02 * r), M4.rotY(0.35 * side));
-    b.ellipsoid(0.09 * r, 0.24 * r, 0.16 * r, 8, 6, shade(skin, 0.94));
-    b.pop();
-  }
-}
-
-export function buildEyes(b: Builder, look: Look, d: Size): void {
-  const r = d.headR;
-  for (const side of [-1, 1]) {
-    b.at(0.4 * r * side, 0.2 * r, 0.93 * r, () => {
-      b.box(r * 0.42, 0.026, 0.02, [0.95, 0.95, 0.92, 0.2]);
-      b.at(0, 0, 0.008, () => b.box(0.018, 0.024, 0.012, look.eyes ?? 0x3a5a78));
-    });
-  }
-}
-
-/** A lid over each eye; drawn lower the more the eye is shut. */
-export function buildLids(b: Builder, look: Look, d: Size): void {
-  const r = d.headR;
-  const colour = shade(look.skin, 0.88);
-  for (const side of [-1, 1]) b.at(0.4 * r * side, 0, 0.95 * r, () => b.box(r * 0.46, 1, 0.036, colour));
-}
-
 interface Brows {
   /** How much the inner ends are lower than the outer ones, and how high they stand. */
   tilt: number;

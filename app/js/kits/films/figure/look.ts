@@ -1,9 +1,8 @@
 import type { Builder } from '#lib/gpu/builder.ts';
 import type { Colour } from '#lib/gpu/colours.ts';
+import type { HairStyle } from '../person/hair.ts';
+import type { PersonLook } from '../person/look.ts';
 import type { Size } from './bones.ts';
-
-export type HairStyle =
-  'none' | 'short' | 'mohawk' | 'long' | 'bob' | 'curls' | 'spikes' | 'dreads' | 'bun' | 'ponytail';
 
 /** What somebody looks like. */
 export interface Look {
@@ -29,6 +28,8 @@ export interface Look {
   scale?: number;
   /** Further things on the head, the chest, the hips and the right shin, built in the frame of that bone. */
   extras?: Partial<Record<'head' | 'torso' | 'hips' | 'foreL' | 'foreR', (b: Builder, d: Size) => void>>;
+  /** Whatever else a person can have; it goes before the words above. */
+  more?: Partial<PersonLook>;
   /** Somebody without a face of skin: neither brows, lids nor a mouth. */
   isMasked?: boolean;
 }

@@ -51,7 +51,11 @@ export function buildBody(skin: SkinBuilder, look: PersonLook, d: Size, shape: H
   });
   own('feet', () => {
     for (const [side] of sides)
-      skin.on(`foot${side}`, (b) => buildFoot(b, look.shoes ?? { colour: 0x2a2624 }, look.skin));
+      skin.on(`foot${side}`, (b) => {
+        b.push(M4.scale(d.feet, Math.max(1, d.feet), d.feet));
+        buildFoot(b, look.shoes ?? { colour: 0x2a2624 }, look.skin);
+        b.pop();
+      });
   });
   own('hair', () => buildMane(skin, look, d, shape));
   addAll(skin, extras, d);

@@ -19,6 +19,7 @@ export interface Size extends Dimensions {
   /** Heads are larger than life, so that faces can be read. */
   headScale: number;
   hands: number;
+  feet: number;
 }
 
 const man: Size = {
@@ -44,6 +45,7 @@ const man: Size = {
   legs: 1,
   headScale: 1.36,
   hands: 1.08,
+  feet: 1,
 };
 const woman: Size = {
   ...man,
@@ -64,6 +66,7 @@ const woman: Size = {
   legs: 0.92,
   headScale: 1.34,
   hands: 0.95,
+  feet: 0.9,
 };
 
 /** Bodies by name; any length can be replaced in a look. */
@@ -152,6 +155,7 @@ export const sizes = {
     legs: 0.8,
     headScale: 1.34,
     hands: 0.8,
+    feet: 0.78,
   },
 } satisfies Record<string, Size>;
 export type SizeName = keyof typeof sizes;
