@@ -1,6 +1,6 @@
 import './keepraid3d.css';
 import type { Host } from '#kits/games/stage.ts';
-import { type Colour, rgb } from './art/colours.ts';
+import { type Colour, rgb } from '#lib/pixels.ts';
 import { Endings } from './front/endings.ts';
 import type { Screen } from './front/menu-drawing.ts';
 import { COLOURS } from './front/stage.ts';
@@ -235,7 +235,7 @@ export class UI extends Endings {
   }
 
   private drawDeathcamText(): void {
-    this.r.fb.fill(rgb(0, 0, 0));
+    this.r.px.fill(rgb(0, 0, 0));
     const lines = this.t('deathCamText').split('\n');
     for (const [index, line] of lines.entries()) {
       this.r.text(line, SW / 2, 70 + index * 24, COLOURS.title, 'big', 'center');

@@ -1,19 +1,18 @@
+import { hex, type Picture, type PictureSet, pictureSet, shade } from '#lib/pixels.ts';
 import { mulberry32 } from '#lib/random.ts';
-import { hex, shade } from './colours.ts';
 import { dogModel, ghostModel, type MechaPose, mechaModel, muzzleFlash } from './creatures.ts';
 import { type FigureSpec, humanoid, type Pose, standPose, walkPose } from './figures.ts';
 import type { Model, Vector } from './model.ts';
-import { type Pic, type PictureSet, pictureSet } from './picture.ts';
 import { renderModel, type View } from './render-model.ts';
 import { SPEC } from './specs.ts';
 
-type Painters = Record<string, () => Pic>;
+type Painters = Record<string, () => Picture>;
 
 const EIGHTH = Math.PI / 4;
 const BLOOD = hex('#8a0808');
 
 /** A pool under a figure, never over the figure itself. */
-export function blood(pic: Pic, amount: number): Pic {
+export function blood(pic: Picture, amount: number): Picture {
   const random = mulberry32(31 * pic.w + 7 * amount);
   let [left, right, bottom] = [pic.w, 0, 0];
   pic.px.forEach((colour, at) => {
@@ -35,7 +34,7 @@ export function blood(pic: Pic, amount: number): Pic {
 }
 
 /** Lets a standing model fall to its right, by `tip` radians, and keeps it in the middle of the picture. */
-function fallen(model: Model, tip: number, height = 30, view: View = {}): Pic {
+function fallen(model: Model, tip: number, height = 30, view: View = {}): Picture {
   const away = Math.sin(tip);
   return renderModel(model, { pitch: 0.42 * away, ...view, tip, cx: 32 - height * away, cy: 62 - 9 * away });
 }

@@ -1,6 +1,5 @@
-import { hex, mix, rgb, shade } from './colours.ts';
+import { hex, mix, Picture, type PictureSet, pictureSet, rgb, shade } from '#lib/pixels.ts';
 import { type FigureSpec, humanoid, type Pose, standPose } from './figures.ts';
-import { Pic, type PictureSet, pictureSet } from './picture.ts';
 import { renderModel } from './render-model.ts';
 import { SPEC } from './specs.ts';
 import { rng } from './surfaces.ts';
@@ -8,7 +7,7 @@ import { rng } from './surfaces.ts';
 const hanging = { p: 0.05, r: 0.2, e: 0.2 };
 
 /** Head and shoulders in a square picture; `breath` raises them a little. */
-export function bust(spec: FigureSpec, pose: Partial<Pose> = {}, size = 48, breath = 0): Pic {
+export function bust(spec: FigureSpec, pose: Partial<Pose> = {}, size = 48, breath = 0): Picture {
   const s = spec.size ?? 1;
   const bare: FigureSpec = { ...spec, held: undefined, heldLeft: undefined };
   const { prims } = humanoid(bare, { ...standPose(), ...pose, armL: hanging, armR: hanging });
@@ -23,7 +22,7 @@ export function bust(spec: FigureSpec, pose: Partial<Pose> = {}, size = 48, brea
 const BLOODY = hex('#a01010');
 
 /** Wounds run down from the hair; the same wounds stay and new ones join them. */
-function wounded(pic: Pic, level: number): Pic {
+function wounded(pic: Picture, level: number): Picture {
   const random = rng(77);
   const drops = [0, 1, 3, 5, 8, 12, 17][level]!;
   for (let drop = 0; drop < drops; drop++) {
@@ -43,7 +42,7 @@ function wounded(pic: Pic, level: number): Pic {
 const FACE = { w: 26, h: 32 };
 
 /** The hero's face as it looks from the status bar. */
-function face(level: number, look: number, change: Partial<Pose> = {}, spec: Partial<FigureSpec> = {}): Pic {
+function face(level: number, look: number, change: Partial<Pose> = {}, spec: Partial<FigureSpec> = {}): Picture {
   const pale = mix(hex(SPEC.brannoc.skin), hex('#b8a890'), level / 9);
   const skin = `#${(((pale & 255) << 16) | (pale & 0xff00) | ((pale >> 16) & 255)).toString(16).padStart(6, '0')}`;
   const pose = { ...standPose(), headYaw: look * 0.55, headPitch: level * 0.045, mouthOpen: level > 4, ...change };
@@ -53,7 +52,7 @@ function face(level: number, look: number, change: Partial<Pose> = {}, spec: Par
   return wounded(head, level);
 }
 
-const golden = (pic: Pic): Pic =>
+const golden = (pic: Picture): Picture =>
   pic.map((old) => {
     if (!old) return 0;
     const bright = ((old & 255) + ((old >> 8) & 255) + ((old >> 16) & 255)) / 3;
@@ -61,7 +60,7 @@ const golden = (pic: Pic): Pic =>
   });
 
 export function faces(): PictureSet {
-  const painters: Record<string, () => Pic> = {
+  const painters: Record<string, () => Picture> = {
     grin: () => grinning(face(0, 0)),
     dead: () => face(6, 0, { headPitch: 0.5, mouthOpen: true }, { eyes: '#f4f0e4' }),
     skill0: () => face(0, 0, { mouthOpen: true, headPitch: 0.1 }, { headgear: 'cap', hat: '#e8a0b8' }),
@@ -77,12 +76,12 @@ export function faces(): PictureSet {
 }
 
 /** Teeth under the nose. */
-function grinning(pic: Pic): Pic {
+function grinning(pic: Picture): Picture {
   pic.rect(9, 24, 9, 3, hex('#6c2018')).rect(10, 24, 7, 2, hex('#f4f0e4'));
   return pic.set(8, 23, hex('#6c2018')).set(18, 23, hex('#6c2018'));
 }
 
-function angry(pic: Pic): Pic {
+function angry(pic: Picture): Picture {
   const brow = hex('#4c2c10');
   pic.line(7, 12, 11, 15, brow).line(7, 13, 11, 16, brow).line(19, 12, 15, 15, brow).line(19, 13, 15, 16, brow);
   return pic.rect(9, 25, 9, 2, hex('#f0ece0')).rect(9, 24, 9, 1, hex('#501810')).rect(9, 27, 9, 1, hex('#501810'));
@@ -105,8 +104,8 @@ const digitRows = [
 export const digits = (): PictureSet =>
   pictureSet(Object.fromEntries(digitRows.map((rows, digit) => [digit, () => paintDigit(rows.split('|'))])));
 
-function paintDigit(rows: readonly string[]): Pic {
-  const pic = new Pic(8, 16);
+function paintDigit(rows: readonly string[]): Picture {
+  const pic = new Picture(8, 16);
   rows.forEach((row, y) => {
     const colour = hex(y < 3 ? '#ffffff' : y < 6 ? '#e0e0e0' : '#b8b8b8');
     [...row].forEach((sign, x) => {
@@ -116,8 +115,8 @@ function paintDigit(rows: readonly string[]): Pic {
   return pic;
 }
 
-function keyIcon(colour: string): Pic {
-  const pic = new Pic(8, 16);
+function keyIcon(colour: string): Picture {
+  const pic = new Picture(8, 16);
   const paint = hex(colour);
   const rows = ['.####.', '#....#', '#....#', '.####.', '..##..', '..##..', '..##..', '..###.', '..##..', '..###.'];
   for (const [shift, light] of [
@@ -139,7 +138,7 @@ const BOSSES = ['brunwald', 'vorschak', 'tyrannor', 'haldrik', 'grisla', 'morgra
 export function misc(): PictureSet {
   const hero = (pose: Partial<Pose>, size: number, breath = 0, spec: Partial<FigureSpec> = {}) =>
     bust({ ...SPEC.brannoc, ...spec }, pose, size, breath);
-  const painters: Record<string, () => Pic> = {
+  const painters: Record<string, () => Picture> = {
     key1: () => keyIcon('#f0c040'),
     key2: () => keyIcon('#c8d4e4'),
     brannocBig: () => hero({ headYaw: -0.2 }, 120),

@@ -1,4 +1,4 @@
-import { type Colour, hex, shade } from './colours.ts';
+import { type Colour, hex, shade } from '#lib/pixels.ts';
 import type { Material, Model, Primitive, Vector } from './model.ts';
 
 const ell = (c: Vector, r: Vector, m: Colour | Material, g?: Colour, rot?: number[]): Primitive => ({

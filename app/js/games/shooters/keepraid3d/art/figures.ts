@@ -1,4 +1,4 @@
-import { type Colour, hex, shade } from './colours.ts';
+import { type Colour, hex, shade } from '#lib/pixels.ts';
 import { Head } from './head.ts';
 import { HeldWeapon } from './held.ts';
 import type { Model, Primitive, Vector } from './model.ts';

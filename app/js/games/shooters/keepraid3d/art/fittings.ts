@@ -1,9 +1,8 @@
+import { type Colour, hex, Picture, shade } from '#lib/pixels.ts';
 import { pick } from '#lib/random.ts';
-import { type Colour, hex, shade } from './colours.ts';
-import { Pic } from './picture.ts';
 import { doorLeaf, frame, metal, rng, SIDE } from './surfaces.ts';
 
-export function pipes(): Pic {
+export function pipes(): Picture {
   const pic = metal(91, '#4c545c');
   for (const [y, colour, thick] of [
     [10, '#a05830', 9],
@@ -22,7 +21,7 @@ export function pipes(): Pic {
   return pic.ellipse(54, 32, 6, 6, (_x, _y, dx, dy) => (dx * dx + dy * dy > 0.5 ? hex('#c83020') : hex('#e8e0d0')));
 }
 
-export function warning(): Pic {
+export function warning(): Picture {
   const pic = metal(92);
   pic.rect(12, 18, 40, 26, hex('#181818'));
   for (let y = 20; y < 42; y++) {
@@ -42,7 +41,7 @@ export function warning(): Pic {
     .rect(31, 34, 2, 1, hex('#ffffff'));
 }
 
-export function machines(): Pic {
+export function machines(): Picture {
   const random = rng(93);
   const pic = metal(94, '#54606c');
   frame(pic, 5, 8, 26, 20, '#78828c', '#04140c');
@@ -63,14 +62,14 @@ export function machines(): Pic {
   return pic.rect(5, 50, 54, 8, hex('#30363c')).rect(7, 52, 50, 1, hex('#0c1014')).rect(7, 55, 50, 1, hex('#0c1014'));
 }
 
-export function elevator(): Pic {
+export function elevator(): Picture {
   const pic = metal(151, '#8a8270');
   for (let x = 4; x < 64; x += 8) pic.rect(x, 8, 1, 48, hex('#5c5648')).rect(x + 1, 8, 1, 48, hex('#b8b098'));
   return pic.rect(0, 56, 64, 2, hex('#4c4638')).rect(0, 6, 64, 2, hex('#4c4638'));
 }
 
 /** The switch of an exit; its lamps and lever tell whether it was used. */
-export function exitSwitch(down: boolean): Pic {
+export function exitSwitch(down: boolean): Picture {
   const pic = elevator();
   pic.rect(19, 14, 26, 36, hex('#262630')).rect(20, 15, 24, 34, hex('#4c4c58')).rect(20, 15, 24, 1, hex('#787884'));
   pic.rect(30, 19, 4, 26, hex('#0c0c10'));
@@ -83,7 +82,7 @@ export function exitSwitch(down: boolean): Pic {
     .rect(29, knob + 5, 6, 1, hex('#600808'));
 }
 
-export function lockedDoor(seed: number, base: string, plate: string): Pic {
+export function lockedDoor(seed: number, base: string, plate: string): Picture {
   const pic = doorLeaf(seed, base);
   const colour = hex(plate);
   pic.rect(23, 21, 19, 23, hex('#14141c'));
@@ -102,15 +101,15 @@ export function lockedDoor(seed: number, base: string, plate: string): Pic {
   return pic;
 }
 
-export function door(base: string): Pic {
+export function door(base: string): Picture {
   const pic = doorLeaf(161, base);
   pic.rect(50, 28, 6, 9, hex('#303c44')).rect(51, 29, 3, 6, hex('#d0c8a0'));
   return pic;
 }
 
-export function jamb(): Pic {
+export function jamb(): Picture {
   const base: Colour = hex('#545c68');
-  return new Pic(SIDE, SIDE).map((_, x, y) => {
+  return new Picture(SIDE, SIDE).map((_, x, y) => {
     const groove = x > 27 && x < 36 ? (x === 28 ? 0.25 : 0.42) : 1;
     const band = y % 16 === 0 ? 1.25 : y % 16 === 15 ? 0.5 : 1;
     return shade(base, groove * band * (0.95 + 0.05 * Math.sin(x * y)));

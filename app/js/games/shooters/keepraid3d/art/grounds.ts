@@ -1,17 +1,16 @@
+import { hex, mix, Picture, shade } from '#lib/pixels.ts';
 import { pick } from '#lib/random.ts';
-import { hex, mix, shade } from './colours.ts';
-import { Pic } from './picture.ts';
 import { blocks, bricks, metal, rng, SIDE, stained, valueNoise } from './surfaces.ts';
 
 /** What lies underfoot and overhead. All of them are painted bright: each floor of the castle gives them its tone. */
 
-const flags = (): Pic => blocks(9, ['#94948c', '#8c8c84', '#9c9c94'], '#5c5c58', 2);
+const flags = (): Picture => blocks(9, ['#94948c', '#8c8c84', '#9c9c94'], '#5c5c58', 2);
 
 /** Boards as long as a tile, nailed at both ends, the joints of every second one half a tile further. */
-function boards(seed: number, colours: readonly string[], width: number): Pic {
+function boards(seed: number, colours: readonly string[], width: number): Picture {
   const random = rng(seed);
   const grain = valueNoise(seed + 1, 32);
-  const pic = new Pic(SIDE, SIDE);
+  const pic = new Picture(SIDE, SIDE);
   for (let board = 0; board * width < SIDE; board++) {
     const end = board % 2 ? SIDE / 2 : 0;
     const colour = shade(hex(pick(random, colours)), 0.9 + 0.2 * random());
@@ -28,10 +27,10 @@ function boards(seed: number, colours: readonly string[], width: number): Pic {
 }
 
 /** Light and dark slabs in turn, polished. */
-function slabs(): Pic {
+function slabs(): Picture {
   const vein = valueNoise(171, 8);
   const fine = valueNoise(172, 16);
-  return new Pic(SIDE, SIDE).map((_, x, y) => {
+  return new Picture(SIDE, SIDE).map((_, x, y) => {
     const isDark = x < 32 !== y < 32;
     const [px, py] = [x % 32, y % 32];
     const k = px === 31 || py === 31 ? 0.62 : px === 0 || py === 0 ? 1.12 : 1;
@@ -40,9 +39,9 @@ function slabs(): Pic {
   });
 }
 
-function cobbles(): Pic {
+function cobbles(): Picture {
   const random = rng(181);
-  const pic = new Pic(SIDE, SIDE).map(() => hex('#4c463e'));
+  const pic = new Picture(SIDE, SIDE).map(() => hex('#4c463e'));
   for (let row = 0; row < 8; row++) {
     for (let column = 0; column < 8; column++) {
       const x = column * 8 + (row % 2 ? 4 : 0) + 3.5;
@@ -55,11 +54,11 @@ function cobbles(): Pic {
   return pic;
 }
 
-function earth(): Pic {
+function earth(): Picture {
   const coarse = valueNoise(191, 8);
   const fine = valueNoise(192, 32);
   const random = rng(193);
-  const pic = new Pic(SIDE, SIDE).map((_, x, y) =>
+  const pic = new Picture(SIDE, SIDE).map((_, x, y) =>
     shade(hex('#a08a70'), 0.62 + 0.34 * coarse(x, y) + 0.3 * fine(x, y)),
   );
   for (let pebble = 0; pebble < 26; pebble++) {
@@ -73,10 +72,10 @@ function earth(): Pic {
   return pic;
 }
 
-function grass(): Pic {
+function grass(): Picture {
   const patches = valueNoise(201, 8);
   const random = rng(202);
-  const pic = new Pic(SIDE, SIDE).map((_, x, y) => shade(mix(hex('#6c9a54'), hex('#9aa468'), patches(x, y)), 0.82));
+  const pic = new Picture(SIDE, SIDE).map((_, x, y) => shade(mix(hex('#6c9a54'), hex('#9aa468'), patches(x, y)), 0.82));
   for (let blade = 0; blade < 620; blade++) {
     const [x, y] = [Math.floor(random() * SIDE), Math.floor(random() * SIDE)];
     const old = pic.get(x, y);
@@ -86,7 +85,7 @@ function grass(): Pic {
 }
 
 /** The underside of a vault: a rib at each edge of a tile, hewn stone between. */
-function vault(): Pic {
+function vault(): Picture {
   const stones = blocks(211, ['#96968e', '#8c8c86', '#a09f98'], '#64645e', 4);
   return stones.map((old, x, y) => {
     const edge = Math.min(x, y, SIDE - 1 - x, SIDE - 1 - y);
@@ -96,7 +95,7 @@ function vault(): Pic {
 }
 
 /** Two beams a tile, dark boards above them. */
-function beams(): Pic {
+function beams(): Picture {
   const above = boards(221, ['#8c7658', '#827052', '#948060'], 8);
   return above.map((old, x, y) => {
     const row = y % 32;
@@ -109,8 +108,8 @@ function beams(): Pic {
 }
 
 /** Sunken panels in a gilded frame. */
-function coffers(): Pic {
-  return new Pic(SIDE, SIDE).map((_, x, y) => {
+function coffers(): Picture {
+  return new Picture(SIDE, SIDE).map((_, x, y) => {
     const [px, py] = [x % 32, y % 32];
     const edge = Math.min(px, py, 31 - px, 31 - py);
     if (edge < 3) return shade(hex('#b0a89c'), edge === 0 ? 0.8 : 1.1);
@@ -121,9 +120,9 @@ function coffers(): Pic {
   });
 }
 
-const plaster = (): Pic => {
+const plaster = (): Picture => {
   const noise = valueNoise(231, 16);
-  const smooth = new Pic(SIDE, SIDE).map((_, x, y) => shade(hex('#9c9a94'), 0.86 + 0.2 * noise(x, y)));
+  const smooth = new Picture(SIDE, SIDE).map((_, x, y) => shade(hex('#9c9a94'), 0.86 + 0.2 * noise(x, y)));
   return stained(smooth, 232, '#6c6658', 0.5);
 };
 

@@ -1,7 +1,6 @@
+import { hex, mix, type Picture, shade } from '#lib/pixels.ts';
 import { pick } from '#lib/random.ts';
-import { hex, mix, shade } from './colours.ts';
 import { humanoid, standPose } from './figures.ts';
-import type { Pic } from './picture.ts';
 import { renderModel } from './render-model.ts';
 import { SPEC } from './specs.ts';
 import { eagle, frame, rng, valueNoise, wood } from './surfaces.ts';
@@ -9,7 +8,7 @@ import { eagle, frame, rng, valueNoise, wood } from './surfaces.ts';
 // What hangs on the walls of the castle; each painter gets the bare wall.
 
 /** Draws one picture over another, its transparent pixels left out. */
-function put(target: Pic, pic: Pic, x: number, y: number): Pic {
+function put(target: Picture, pic: Picture, x: number, y: number): Picture {
   pic.px.forEach((colour, at) => {
     if (colour) target.set(x + (at % pic.w), y + Math.floor(at / pic.w), colour);
   });
@@ -18,7 +17,7 @@ function put(target: Pic, pic: Pic, x: number, y: number): Pic {
 
 /** Hangs in folds, and is lighter where it bulges. */
 export function cloth(
-  pic: Pic,
+  pic: Picture,
   x: number,
   y: number,
   w: number,
@@ -26,7 +25,7 @@ export function cloth(
   colour: string,
   hem: string,
   points = 1,
-): Pic {
+): Picture {
   const base = hex(colour);
   const edge = hex(hem);
   for (let column = 0; column < w; column++) {
@@ -42,12 +41,12 @@ export function cloth(
   return pic.rect(x - 2, y - 2, w + 4, 2, hex('#d0a040')).rect(x - 2, y, w + 4, 1, hex('#503410'));
 }
 
-export function banner(wall: Pic, colour: string): Pic {
+export function banner(wall: Picture, colour: string): Picture {
   cloth(wall, 14, 7, 36, 50, colour, '#c89830');
   return eagle(wall, 18, 15, 28, 30, hex('#e8c050'));
 }
 
-export function crest(wall: Pic, colour: string): Pic {
+export function crest(wall: Picture, colour: string): Picture {
   const raised = hex(colour);
   eagle(wall, 10, 14, 46, 44, shade(raised, 0.35));
   eagle(wall, 8, 12, 46, 44, shade(raised, 1.35));
@@ -55,7 +54,7 @@ export function crest(wall: Pic, colour: string): Pic {
 }
 
 /** Dawn over the mountains behind iron bars. */
-export function barredWindow(wall: Pic): Pic {
+export function barredWindow(wall: Picture): Picture {
   frame(wall, 16, 12, 32, 34, '#5c5c64', '#000000');
   const peaks = valueNoise(7, 8);
   for (let y = 14; y < 44; y++) {
@@ -69,7 +68,7 @@ export function barredWindow(wall: Pic): Pic {
   return wall.rect(14, 46, 36, 3, hex('#a0a0a8')).rect(14, 49, 36, 1, hex('#34343c'));
 }
 
-export function bars(wall: Pic, bones: boolean): Pic {
+export function bars(wall: Picture, bones: boolean): Picture {
   frame(wall, 10, 8, 44, 56, '#3c4458', '#05060c');
   if (bones) {
     const ivory = hex('#d8d0b8');
@@ -95,14 +94,14 @@ export function bars(wall: Pic, bones: boolean): Pic {
     .rect(44, 31, 8, 10, hex('#70788c'));
 }
 
-export function portrait(wall: Pic): Pic {
+export function portrait(wall: Picture): Picture {
   frame(wall, 13, 7, 38, 46, '#c09030', '#301c14');
   const head = renderModel(humanoid(SPEC.brunwald, standPose()), { w: 34, h: 42, scale: 1.35, cx: 17, cy: 87 });
   put(wall, head, 15, 9);
   return wall.rect(24, 55, 16, 4, hex('#d8b050')).rect(26, 57, 12, 1, hex('#70501c'));
 }
 
-export function warMap(wall: Pic): Pic {
+export function warMap(wall: Picture): Picture {
   frame(wall, 6, 10, 52, 38, '#604020', '#d8c890');
   const land = valueNoise(61, 8);
   for (let y = 12; y < 46; y++) {
@@ -130,7 +129,7 @@ export function warMap(wall: Pic): Pic {
 
 const spines = ['#7c2820', '#2c4c74', '#3c6838', '#8c6c28', '#583468', '#9c8c74', '#38383c'];
 
-export function books(): Pic {
+export function books(): Picture {
   const random = rng(71);
   const pic = wood(72).map((old) => shade(old, 0.55));
   for (let shelf = 0; shelf < 4; shelf++) {
@@ -156,7 +155,7 @@ export function books(): Pic {
   return pic;
 }
 
-export function shield(wall: Pic): Pic {
+export function shield(wall: Picture): Picture {
   const points = [
     [18, 12],
     [46, 12],

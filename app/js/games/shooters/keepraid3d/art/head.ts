@@ -1,4 +1,4 @@
-import { hex, shade } from './colours.ts';
+import { hex, shade } from '#lib/pixels.ts';
 import type { FigureSpec, Pose } from './figures.ts';
 import type { Material, Vector } from './model.ts';
 import { Sculptor } from './sculptor.ts';

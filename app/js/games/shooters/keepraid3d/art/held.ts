@@ -1,4 +1,4 @@
-import { hex } from './colours.ts';
+import { hex } from '#lib/pixels.ts';
 import type { Held } from './figures.ts';
 import type { Material, Vector } from './model.ts';
 import { hang, Sculptor } from './sculptor.ts';

@@ -1,4 +1,4 @@
-import { type Colour, hex } from './colours.ts';
+import { type Colour, hex } from '#lib/pixels.ts';
 
 /** Models stand on z = 0 and look along −y, towards the viewer; x grows to the viewer's right. */
 export type Vector = readonly [x: number, y: number, z: number];

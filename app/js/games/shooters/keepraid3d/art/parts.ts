@@ -1,4 +1,4 @@
-import { type Colour, hex, shade } from './colours.ts';
+import { type Colour, hex, shade } from '#lib/pixels.ts';
 import type { Material, Primitive, Vector } from './model.ts';
 
 // Short ways to write the parts of a model: a colour is `#rrggbb`, its shadow a darker one of the same hue.

@@ -1,6 +1,5 @@
-import { type Colour, mix, rgb } from './colours.ts';
+import { type Colour, mix, Picture, rgb } from '#lib/pixels.ts';
 import { euler, type Model, type Prepared, prepPrim, product, turned, type Vector } from './model.ts';
-import { Pic } from './picture.ts';
 import { found, intersect } from './rays.ts';
 
 export interface View {
@@ -35,7 +34,7 @@ interface Surfaces {
 }
 
 /** A model as a picture, seen without perspective. */
-export function renderModel(model: Model, view: View = {}): Pic {
+export function renderModel(model: Model, view: View = {}): Picture {
   const { w = 64, h = 64, scale = 1, cx = w / 2, cy = h - 2, yaw = 0, tip = 0, pitch = 0 } = view;
   const upright = euler([pitch, 0, 0]);
   const camera = product(upright, product(euler([0, tip, 0]), euler([0, 0, yaw])));
@@ -87,8 +86,8 @@ function painter({ mat, g }: Prepared): () => Colour {
   };
 }
 /** Joins the samples of each pixel, and draws dark lines where one thing stands before another. */
-function reduce({ width, depth, colour }: Surfaces, w: number, h: number, outline: boolean): Pic {
-  const picture = new Pic(w, h);
+function reduce({ width, depth, colour }: Surfaces, w: number, h: number, outline: boolean): Picture {
+  const picture = new Picture(w, h);
   const depths = new Float32Array(w * h).fill(1e9);
   for (let y = 0; y < h; y++) {
     for (let x = 0; x < w; x++) {
@@ -110,7 +109,7 @@ function reduce({ width, depth, colour }: Surfaces, w: number, h: number, outlin
   return outline ? withLines(picture, depths) : picture;
 }
 
-function withLines(picture: Pic, depths: Float32Array): Pic {
+function withLines(picture: Picture, depths: Float32Array): Picture {
   const { w, h } = picture;
   const depthAt = (x: number, y: number) => (x < 0 || y < 0 || x >= w || y >= h ? 0 : depths[y * w + x]!);
   return picture.map((old, x, y) => {

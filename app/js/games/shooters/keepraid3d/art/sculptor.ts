@@ -1,4 +1,4 @@
-import { type Colour, hex, shade } from './colours.ts';
+import { type Colour, hex, shade } from '#lib/pixels.ts';
 import type { Material, Primitive, Vector } from './model.ts';
 
 /** A point at `length` from `from`, hanging down and swung by the angles. */

@@ -1,6 +1,5 @@
+import { type Colour, hex, mix, Picture, rgb, shade } from '#lib/pixels.ts';
 import type { Sky } from '../rules/level.ts';
-import { type Colour, hex, mix, rgb, shade } from './colours.ts';
-import { Pic } from './picture.ts';
 import { rng, valueNoise } from './surfaces.ts';
 
 /** All around, and from the horizon up to the upper edge of the largest view. */
@@ -55,10 +54,10 @@ const around = (seed: number, cells: number, flatness: number) => {
 };
 
 /** A view all around: the weather, a disc in the south, and hills with the lights of a few windows. */
-export function* paintSky(kind: Sky): Generator<void, Pic> {
+export function* paintSky(kind: Sky): Generator<void, Picture> {
   const { above, horizon, clouds, cover, hills, disc, stars = 0 } = weathers[kind];
   const [top, bottom, cloud] = [hex(above), hex(horizon), hex(clouds)];
-  const pic = new Pic(SKY_WIDTH, SKY_HEIGHT).map((_, _x, y) => mix(top, bottom, (y / (SKY_HEIGHT - 1)) ** 1.7));
+  const pic = new Picture(SKY_WIDTH, SKY_HEIGHT).map((_, _x, y) => mix(top, bottom, (y / (SKY_HEIGHT - 1)) ** 1.7));
   yield;
   const random = rng(303);
   for (let star = 0; star < stars; star++) {
@@ -80,7 +79,7 @@ export function* paintSky(kind: Sky): Generator<void, Pic> {
   return ridges(pic, hex(hills), bottom, kind === 'night' || kind === 'dusk');
 }
 
-function shine(pic: Pic, colour: Colour, middle: number, kind: Sky): void {
+function shine(pic: Picture, colour: Colour, middle: number, kind: Sky): void {
   const x = SKY_WIDTH / 4;
   const radius = kind === 'night' ? 7 : 6;
   pic.ellipse(x, middle, 44, 30, (px, py, dx, dy) =>
@@ -98,7 +97,7 @@ function shine(pic: Pic, colour: Colour, middle: number, kind: Sky): void {
 }
 
 /** Two rows of hills, the farther one half lost in the haze. */
-function ridges(pic: Pic, colour: Colour, haze: Colour, hasLights: boolean): Pic {
+function ridges(pic: Picture, colour: Colour, haze: Colour, hasLights: boolean): Picture {
   const random = rng(304);
   for (const [seed, height, far] of [
     [305, 25, 0.5],

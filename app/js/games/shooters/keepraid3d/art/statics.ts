@@ -1,18 +1,17 @@
-import { hex, shade } from './colours.ts';
+import { hex, Picture, type PictureSet, pictureSet, shade } from '#lib/pixels.ts';
 import { furniture } from './furniture.ts';
 import { goods } from './goods.ts';
 import type { Primitive } from './model.ts';
 import { box, cap, ell, glowing, shiny } from './parts.ts';
-import { Pic, type PictureSet, pictureSet } from './picture.ts';
 import { renderModel, type View } from './render-model.ts';
 import { rng } from './surfaces.ts';
 
 const draw = (parts: readonly Primitive[], view: View) => renderModel({ prims: [...parts], marks: {} }, view);
 
 /** Flat things on the ground: an irregular patch, lighter towards the viewer. */
-function patch(seed: number, colour: string, shine: string, wide: number): Pic {
+function patch(seed: number, colour: string, shine: string, wide: number): Picture {
   const random = rng(seed);
-  const pic = new Pic(64, 64);
+  const pic = new Picture(64, 64);
   for (let drop = 0; drop < 16; drop++) {
     const x = 32 + (random() - 0.5) * wide;
     const y = 58 + (random() - 0.5) * 5;
@@ -26,7 +25,7 @@ function patch(seed: number, colour: string, shine: string, wide: number): Pic {
   return pic;
 }
 
-function rubble(): Pic {
+function rubble(): Picture {
   const random = rng(17);
   const stones = Array.from({ length: 11 }, () =>
     box(
@@ -40,7 +39,7 @@ function rubble(): Pic {
 }
 
 /** A ball of fire in the middle of the picture; `phase` turns its tongues. */
-function fireball(phase: number): Pic {
+function fireball(phase: number): Picture {
   const tongues = Array.from({ length: 7 }, (_, i) => {
     const angle = (i / 7) * 2 * Math.PI + phase;
     return cap([0, 0, 0], [Math.cos(angle) * 9, 0, Math.sin(angle) * 9], 3.4, glowing('#e04810'), 0.6);
@@ -49,7 +48,7 @@ function fireball(phase: number): Pic {
   return draw([...tongues, ...core], { cy: 32, outline: false });
 }
 
-function flask(): Pic {
+function flask(): Picture {
   const parts = [
     ell([0, 0, 0], [4.4, 4.4, 4.4], shiny('#50e070', 0.9)),
     cap([0, 0, 4], [0, 0, 8], 1.2, shiny('#c8f0dc', 0.6)),
@@ -58,7 +57,7 @@ function flask(): Pic {
   return draw(parts, { cy: 34, tip: 0.6 });
 }
 
-function rocket(): Pic {
+function rocket(): Picture {
   const parts = [
     cap([0, 6, 0], [0, -6, 0], 3, shiny('#8c9484'), 2.6),
     ell([0, -8, 0], [2.6, 4, 2.6], '#b83020'),
@@ -72,9 +71,9 @@ function rocket(): Pic {
 }
 
 /** One picture of an explosion: fire that grows, then turns to smoke. */
-function blast(step: number, size: number, colours: readonly string[]): Pic {
+function blast(step: number, size: number, colours: readonly string[]): Picture {
   const random = rng(40 + step);
-  const pic = new Pic(64, 64);
+  const pic = new Picture(64, 64);
   const reach = size * [0.45, 0.85, 1, 0.9][step]!;
   for (let puff = 0; puff < 26; puff++) {
     const angle = random() * 2 * Math.PI;
@@ -95,7 +94,7 @@ const glass = ['#f0fff4', '#90f0a8', '#40c060', '#20703c', '#184028', '#184028']
 
 /** Static objects, projectiles and effects by name. */
 export function staticSprites(): PictureSet {
-  const painters: Record<string, () => Pic> = {
+  const painters: Record<string, () => Picture> = {
     blood: () => patch(3, '#8c1010', '#d84040', 26),
     puddle: () => patch(5, '#3c6c98', '#b0dcf4', 30),
     rubble,

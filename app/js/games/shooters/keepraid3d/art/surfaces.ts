@@ -1,36 +1,23 @@
+import { tilingClouds } from '#lib/noise.ts';
+import { type Colour, hex, mix, Picture, shade } from '#lib/pixels.ts';
 import { mulberry32, pick, type Random } from '#lib/random.ts';
-import { type Colour, hex, mix, shade } from './colours.ts';
-import { Pic } from './picture.ts';
 
 export const SIDE = 64;
 export const rng = mulberry32;
 
-const tile = (colour: (x: number, y: number) => Colour): Pic => new Pic(SIDE, SIDE).map((_, x, y) => colour(x, y));
+const tile = (colour: (x: number, y: number) => Colour): Picture =>
+  new Picture(SIDE, SIDE).map((_, x, y) => colour(x, y));
 
 /** Smooth noise of 0 to 1 that goes on over the edges of a texture. */
-export function valueNoise(seed: number, cells: number): (x: number, y: number) => number {
-  const random = rng(seed);
-  const grid = Array.from({ length: cells * cells }, random);
-  const cell = (x: number, y: number) =>
-    grid[(((y % cells) + cells) % cells) * cells + (((x % cells) + cells) % cells)]!;
-  const ease = (t: number) => t * t * (3 - 2 * t);
-  return (x, y) => {
-    const fx = (x / SIDE) * cells;
-    const fy = (y / SIDE) * cells;
-    const [cx, cy] = [Math.floor(fx), Math.floor(fy)];
-    const [sx, sy] = [ease(fx - cx), ease(fy - cy)];
-    const [a, b, c, d] = [cell(cx, cy), cell(cx + 1, cy), cell(cx, cy + 1), cell(cx + 1, cy + 1)];
-    return a + (b - a) * sx + (c - a) * sy + (a - b - c + d) * sx * sy;
-  };
-}
+export const valueNoise = (seed: number, cells: number) => tilingClouds(seed, cells, SIDE);
 
 const around = (random: Random, middle: number, away: number): number => middle + (random() * 2 - 1) * away;
 
-export function bricks(seed: number, pal: readonly string[], mortar: string, bw = 16, bh = 8): Pic {
+export function bricks(seed: number, pal: readonly string[], mortar: string, bw = 16, bh = 8): Picture {
   const random = rng(seed);
   const colours = pal.map(hex);
   const joint = hex(mortar);
-  const pic = new Pic(SIDE, SIDE);
+  const pic = new Picture(SIDE, SIDE);
   for (let row = 0; row * bh < SIDE; row++) {
     const offset = row % 2 ? bw / 2 : 0;
     const bricksInRow = SIDE / bw;
@@ -51,9 +38,9 @@ export function bricks(seed: number, pal: readonly string[], mortar: string, bw 
 
 const planks = ['#8a5a2c', '#7a4c24', '#946231', '#83532a'].map(hex);
 
-export function wood(seed: number): Pic {
+export function wood(seed: number): Picture {
   const random = rng(seed);
-  const pic = new Pic(SIDE, SIDE);
+  const pic = new Picture(SIDE, SIDE);
   for (let plank = 0; plank < 8; plank++) {
     const colour = pick(random, planks);
     const phase = random() * 10;
@@ -70,7 +57,7 @@ export function wood(seed: number): Pic {
   return pic;
 }
 
-export function metal(seed: number, base = '#6c7888'): Pic {
+export function metal(seed: number, base = '#6c7888'): Picture {
   const random = rng(seed);
   const colour = hex(base);
   const pic = tile((x, y) => {
@@ -93,7 +80,7 @@ export function metal(seed: number, base = '#6c7888'): Pic {
   return pic;
 }
 
-export function doorLeaf(seed: number, base: string): Pic {
+export function doorLeaf(seed: number, base: string): Picture {
   const random = rng(seed);
   const colour = hex(base);
   return tile((x, y) => {
@@ -107,13 +94,13 @@ export function doorLeaf(seed: number, base: string): Pic {
 }
 
 /** Hewn blocks of uneven length, each a little raised. */
-export function blocks(seed: number, pal: readonly string[], joint: string, rows = 4): Pic {
+export function blocks(seed: number, pal: readonly string[], joint: string, rows = 4): Picture {
   const random = rng(seed);
   const noise = valueNoise(seed + 1, 16);
   const colours = pal.map(hex);
   const gap = hex(joint);
   const height = SIDE / rows;
-  const pic = new Pic(SIDE, SIDE);
+  const pic = new Picture(SIDE, SIDE);
   for (let row = 0; row < rows; row++) {
     const cuts = row % 2 ? [0, 22, 44] : [11, 33, 54];
     cuts.forEach((from, index) => {
@@ -135,7 +122,7 @@ export function blocks(seed: number, pal: readonly string[], joint: string, rows
 }
 
 /** Colours a picture where a pattern of noise is strong: moss, damp, slime. */
-export function stained(pic: Pic, seed: number, colour: string, strength: number, fromBelow = false): Pic {
+export function stained(pic: Picture, seed: number, colour: string, strength: number, fromBelow = false): Picture {
   const noise = valueNoise(seed, 8);
   const fine = valueNoise(seed + 1, 32);
   const stain = hex(colour);
@@ -148,7 +135,15 @@ export function stained(pic: Pic, seed: number, colour: string, strength: number
 }
 
 /** A frame with raised edges around what follows inside. */
-export function frame(pic: Pic, x: number, y: number, w: number, h: number, colour: string, inside: string): Pic {
+export function frame(
+  pic: Picture,
+  x: number,
+  y: number,
+  w: number,
+  h: number,
+  colour: string,
+  inside: string,
+): Picture {
   const own = hex(colour);
   pic.rect(x + 1, y + 1, w, h, shade(own, 0.3));
   pic.rect(x, y, w, h, own);
@@ -158,7 +153,7 @@ export function frame(pic: Pic, x: number, y: number, w: number, h: number, colo
 }
 
 /** The emblem of the castle: a raven with spread wings and a key in its claws. */
-export function eagle(p: Pic, x: number, y: number, w: number, h: number, c: Colour): Pic {
+export function eagle(p: Picture, x: number, y: number, w: number, h: number, c: Colour): Picture {
   const at = (points: readonly (readonly [number, number])[]) =>
     points.map(([px, py]) => [x + px * w, y + py * h] as const);
   const both = (points: readonly (readonly [number, number])[]) => {

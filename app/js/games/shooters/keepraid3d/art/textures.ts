@@ -1,7 +1,6 @@
-import { hex, mix, shade } from './colours.ts';
+import { hex, mix, Picture, type PictureSet, pictureSet, shade } from '#lib/pixels.ts';
 import { door, elevator, exitSwitch, jamb, lockedDoor, machines, pipes, warning } from './fittings.ts';
 import { banner, barredWindow, bars, books, cloth, crest, portrait, shield, warMap } from './hangings.ts';
-import { Pic, type PictureSet, pictureSet } from './picture.ts';
 import { blocks, bricks, eagle, frame, metal, rng, SIDE, stained, valueNoise, wood } from './surfaces.ts';
 
 const greyStone = ['#8a8a90', '#80828a', '#94949a', '#787a82'];
@@ -11,7 +10,7 @@ const brick = (seed = 31) => bricks(seed, ['#8c3c2c', '#7c3426', '#984434', '#86
 const violet = (seed = 41) => bricks(seed, ['#5c3878', '#543270', '#643e82'], '#2c1a3c', 32, 16);
 const tiles = (seed = 51) => bricks(seed, ['#b8c4c4', '#b0bcbe', '#c0cccc'], '#78888c', 16, 16);
 
-function cracked(pic: Pic, seed: number): Pic {
+function cracked(pic: Picture, seed: number): Picture {
   const random = rng(seed);
   for (let crack = 0; crack < 4; crack++) {
     let x = random() * SIDE;
@@ -26,25 +25,25 @@ function cracked(pic: Pic, seed: number): Pic {
   return pic;
 }
 
-function marble(seed: number): Pic {
+function marble(seed: number): Picture {
   const random = rng(seed);
   const noise = valueNoise(seed, 8);
   const fine = valueNoise(seed + 5, 16);
-  return new Pic(SIDE, SIDE).map((_, x, y) => {
+  return new Picture(SIDE, SIDE).map((_, x, y) => {
     const vein = Math.abs(Math.sin((x + y * 0.6) * 0.098 + noise(x, y) * 5 + fine(x, y) * 2));
     const slab = x % 32 === 31 || y % 32 === 31 ? 0.62 : x % 32 === 0 || y % 32 === 0 ? 1.08 : 1;
     return shade(mix(hex('#8c98a0'), hex('#dcdcd4'), Math.min(1, vein * 1.7)), slab * (0.93 + 0.05 * random()));
   });
 }
 
-function gilded(): Pic {
+function gilded(): Picture {
   const pic = marble(82);
   pic.rect(0, 4, 64, 3, hex('#d8a830')).rect(0, 7, 64, 1, hex('#705010')).rect(0, 56, 64, 3, hex('#d8a830'));
   frame(pic, 19, 12, 26, 40, '#e0b040', '#50283c');
   return eagle(pic, 20, 18, 25, 28, hex('#f4d060'));
 }
 
-function skulls(): Pic {
+function skulls(): Picture {
   const pic = crypt(102);
   for (const y of [6, 28]) {
     pic.rect(3, y, 58, 17, hex('#14100c')).rect(3, y + 17, 58, 2, hex('#9c8c70'));
@@ -65,18 +64,18 @@ function skulls(): Pic {
 const crypt = (seed = 101) =>
   stained(blocks(seed, ['#7c7058', '#746850', '#847860'], '#2c2418'), seed + 9, '#48402c', 0.8);
 
-function rock(seed: number): Pic {
+function rock(seed: number): Picture {
   const coarse = valueNoise(seed, 8);
   const fine = valueNoise(seed + 1, 16);
   const dust = valueNoise(seed + 2, 32);
   const height = (x: number, y: number) => coarse(x, y) + 0.5 * fine(x, y) + 0.22 * dust(x, y);
-  return new Pic(SIDE, SIDE).map((_, x, y) => {
+  return new Picture(SIDE, SIDE).map((_, x, y) => {
     const slope = height(x, y) - height(x + 2, y + 2);
     return shade(hex('#7c6450'), 0.62 + 0.25 * height(x, y) + slope * 2.1);
   });
 }
 
-function roots(): Pic {
+function roots(): Picture {
   const pic = rock(112);
   const random = rng(113);
   for (let root = 0; root < 7; root++) {
@@ -92,9 +91,9 @@ function roots(): Pic {
   return pic;
 }
 
-function hedge(): Pic {
+function hedge(): Picture {
   const random = rng(121);
-  const pic = new Pic(SIDE, SIDE).map(() => hex('#0c2410'));
+  const pic = new Picture(SIDE, SIDE).map(() => hex('#0c2410'));
   for (let leaf = 0; leaf < 950; leaf++) {
     const [x, y] = [Math.floor(random() * SIDE), Math.floor(random() * SIDE)];
     const colour = shade(hex('#3c8430'), (0.45 + 0.75 * random()) * (0.7 + 0.45 * (leaf / 950)));
@@ -114,8 +113,8 @@ function hedge(): Pic {
   return pic;
 }
 
-function crates(): Pic {
-  const pic = new Pic(SIDE, SIDE);
+function crates(): Picture {
+  const pic = new Picture(SIDE, SIDE);
   for (const [x, y] of [
     [0, 0],
     [32, 0],
@@ -138,7 +137,7 @@ function crates(): Pic {
   return pic;
 }
 
-function tapestry(): Pic {
+function tapestry(): Picture {
   const pic = cloth(stone(141), 6, 6, 52, 55, '#243c6c', '#b08830', 4);
   const gold = hex('#d8b050');
   for (let y = 14; y < 48; y += 11) {

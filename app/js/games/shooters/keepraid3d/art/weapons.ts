@@ -1,9 +1,8 @@
+import { type Colour, hex, Picture, type PictureSet, pictureSet, shade } from '#lib/pixels.ts';
 import { WEAPONS } from '../data/things.ts';
-import { type Colour, hex, shade } from './colours.ts';
 import { goods } from './goods.ts';
 import type { Primitive } from './model.ts';
 import { box, cap, disc, ell, GOLD, glowing, IRON, STEEL, shiny } from './parts.ts';
-import { Pic, type PictureSet, pictureSet } from './picture.ts';
 import { renderModel } from './render-model.ts';
 
 const BOB = [0, 1, 3, 2, 1];
@@ -14,7 +13,7 @@ const GUN_DARK = hex('#444852');
 const SKIN = hex('#e0a878');
 
 /** A barrel or slide seen from behind: rows grow from w0 to w1, shaded in four bands. */
-function gunTube(p: Pic, cx: number, y0: number, y1: number, w0: number, w1: number, c: Colour): void {
+function gunTube(p: Picture, cx: number, y0: number, y1: number, w0: number, w1: number, c: Colour): void {
   const [from, to] = [Math.round(y0), Math.round(y1)];
   for (let y = from; y <= to; y++) {
     const half = (w0 + ((w1 - w0) * (y - from)) / Math.max(1, to - from)) / 2;
@@ -25,7 +24,7 @@ function gunTube(p: Pic, cx: number, y0: number, y1: number, w0: number, w1: num
   }
 }
 
-function gunHand(p: Pic, cx: number, cy: number, rx: number, ry: number): void {
+function gunHand(p: Picture, cx: number, cy: number, rx: number, ry: number): void {
   const tone = (dx: number, dy: number) =>
     Math.max(0.55, 1 - 0.2 * dx + (dy < -0.5 ? 0.08 : 0) - (dy > 0.5 ? 0.12 : 0));
   p.ellipse(cx, cy, rx, ry, (_x, _y, dx, dy) => shade(SKIN, tone(dx, dy)));
@@ -35,7 +34,7 @@ function gunHand(p: Pic, cx: number, cy: number, rx: number, ry: number): void {
   }
 }
 
-function gunFlash(p: Pic, cx: number, cy: number, radius: number, turn: number): void {
+function gunFlash(p: Picture, cx: number, cy: number, radius: number, turn: number): void {
   for (const [share, colour] of [
     [1, '#ff8020'],
     [0.72, '#ffc030'],
@@ -51,7 +50,7 @@ function gunFlash(p: Pic, cx: number, cy: number, radius: number, turn: number):
 }
 
 /** A dark line around everything drawn so far. */
-function gunOutline(p: Pic): Pic {
+function gunOutline(p: Picture): Picture {
   const drawn = p.clone();
   return p.map((old, x, y) => {
     if (old) return old;
@@ -60,8 +59,8 @@ function gunOutline(p: Pic): Pic {
   });
 }
 
-function pistolSprite(f: number): Pic {
-  const p = new Pic(64, 64);
+function pistolSprite(f: number): Picture {
+  const p = new Picture(64, 64);
   const bob = BOB[f]!;
   gunTube(p, 32, 53 + bob, 72 + bob, 14, 16, GUN_DARK);
   gunTube(p, 32, 41 + bob, 57 + bob, 7, 13, GUN_STEEL);
@@ -75,8 +74,8 @@ function pistolSprite(f: number): Pic {
   return p;
 }
 
-function mgSprite(f: number): Pic {
-  const p = new Pic(64, 64);
+function mgSprite(f: number): Picture {
+  const p = new Picture(64, 64);
   const bob = BOB[f]!;
   const sleeve = hex('#3c6c48');
   p.poly(
@@ -107,7 +106,7 @@ const fist = (x: number, y: number, z: number): Primitive[] => [
 ];
 
 /** The blade comes from the right and stabs ahead. */
-function knifeSprite(f: number): Pic {
+function knifeSprite(f: number): Picture {
   const [x, z, lean] = [
     [14, 8, 0.5],
     [10, 12, 0.3],
@@ -126,7 +125,7 @@ function knifeSprite(f: number): Pic {
 }
 
 /** Six barrels that turn while they fire. */
-function chainSprite(f: number): Pic {
+function chainSprite(f: number): Picture {
   const turn = f * 0.52;
   const kick = f === 2 ? 2 : f === 3 ? 1.4 : 0;
   const z = 13 - kick;
@@ -154,7 +153,7 @@ function chainSprite(f: number): Pic {
 }
 
 /** The weapon on a clear ground for the status bar. */
-function icon(id: string): Pic {
+function icon(id: string): Picture {
   const knife = [
     cap([-14, 0, 8], [-5, 0, 8], 2.2, '#6c4020'),
     box([-4, 0, 8], [1, 1, 4], GOLD),

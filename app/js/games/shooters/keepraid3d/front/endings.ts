@@ -1,6 +1,6 @@
 import { typeInto } from '#kits/games/field.ts';
 import { formatClock } from '#lib/clock-text.ts';
-import { type Colour, hex, mix, rgb } from '../art/colours.ts';
+import { type Colour, hex, mix, rgb } from '#lib/pixels.ts';
 import { EPISODES } from '../data/episodes.ts';
 import type { FloorStats } from '../rules/records.ts';
 import { SH, SW } from '../view/screen.ts';
@@ -43,7 +43,7 @@ export abstract class Endings extends Tally {
     this.nightPanel();
     this.breathingHero(18, 20);
     r.blit(r.misc[`foe${game.episode + 1}`]!, 24, 106, { tint: faded });
-    r.fill(16, 170, 76, 1, PANEL_LIGHT);
+    r.rect(16, 170, 76, 1, PANEL_LIGHT);
     r.text(name[this.lang], 200, 16, COLOURS.title, 'small', 'center');
     this.paragraph(end[Math.min(this.endPage, end.length - 1)]![this.lang], 96, 40, 206, COLOURS.text, 12);
     if (Math.floor(performance.now() / 500) % 2)
@@ -86,7 +86,7 @@ export abstract class Endings extends Tally {
 
   drawGameOver(): void {
     const { r } = this;
-    r.fb.fill(rgb(0, 0, 0));
+    r.px.fill(rgb(0, 0, 0));
     r.blit(r.misc.brannocDead!, 124, 30);
     r.text(this.t('gameOver'), SW / 2, 120, rgb(220, 20, 20), 'huge', 'center');
     if (this.since > 1500) this.blinkingHint(172);
@@ -137,9 +137,9 @@ export abstract class Endings extends Tally {
     this.windowBox(24, 40, 272, 132);
     const [name, floor, points] = [38, 182, 284];
     const heading = (key: string) => this.t(key).toUpperCase();
-    r.text(heading('scoreName'), name, 48, COLOURS.faint, 'pix');
-    r.text(heading('scoreFloor'), floor, 48, COLOURS.faint, 'pix');
-    r.text(heading('scorePoints'), points - r.textWidth(heading('scorePoints'), 'pix'), 48, COLOURS.faint, 'pix');
+    r.text(heading('scoreName'), name, 48, COLOURS.faint, 'tiny');
+    r.text(heading('scoreFloor'), floor, 48, COLOURS.faint, 'tiny');
+    r.text(heading('scorePoints'), points - r.textWidth(heading('scorePoints'), 'tiny'), 48, COLOURS.faint, 'tiny');
     for (const [index, entry] of this.scores.entries()) {
       const y = 60 + index * 15;
       const isNew = index === this.entry;

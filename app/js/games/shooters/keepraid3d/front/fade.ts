@@ -1,6 +1,6 @@
-import type { Colour } from '../art/colours.ts';
+import type { Colour } from '#lib/pixels.ts';
 import type { Renderer } from '../view/renderer.ts';
-import { SW } from '../view/screen.ts';
+import { fizzleOrder, SW } from '../view/screen.ts';
 
 export interface FadeOptions {
   /** Milliseconds. */
@@ -44,8 +44,8 @@ export class Fade {
   }
 
   apply(renderer: Renderer): void {
-    const { fb, vx, vy, vw, vh } = renderer;
-    const order = renderer.fizzleOrder();
+    const { px: fb, vx, vy, vw, vh } = renderer;
+    const order = fizzleOrder();
     const { n, total, color, old, viewOnly } = this;
     if (color !== undefined) {
       for (let at = 0; at < n; at++) {

@@ -1,6 +1,5 @@
 import { CanvasMenu, type MenuLine } from '#kits/games/screens.ts';
-import { rgb } from '../art/colours.ts';
-import type { Pic } from '../art/picture.ts';
+import { type Picture, rgb } from '#lib/pixels.ts';
 import { ACTIONS, type Action } from '../data/controls.ts';
 import { PAGES } from '../data/texts.ts';
 import type { Game } from '../rules/game.ts';
@@ -14,7 +13,7 @@ export interface MenuItem extends MenuLine {
   /** The option that is shown as a slider. */
   slider?: 'volSfx' | 'volMusic' | 'sens';
   sub?: string;
-  pic?: Pic | undefined;
+  pic?: Picture | undefined;
   isEmpty?: boolean;
 }
 
@@ -139,9 +138,9 @@ export abstract class MenuDrawing extends Stage {
   }
 
   private drawSlider(x: number, y: number, value: number, colour: number): void {
-    this.r.fill(x, y + 3, 62, 2, COLOURS.dark);
-    this.r.fill(x, y + 3, value * 6, 2, colour);
-    this.r.fill(x + value * 6 - 1, y, 4, 8, colour);
+    this.r.rect(x, y + 3, 62, 2, COLOURS.dark);
+    this.r.rect(x, y + 3, value * 6, 2, colour);
+    this.r.rect(x + value * 6 - 1, y, 4, 8, colour);
   }
 
   private drawEpisodes(menu: Opened): void {
@@ -150,8 +149,8 @@ export abstract class MenuDrawing extends Stage {
     this.windowBox(x, y, 280, step * menu.lines.length + 6);
     for (const [index, { label, sub, pic }] of menu.lines.entries()) {
       const row = y + 3 + index * step;
-      if (index === menu.chosen) r.fill(x + 2, row, 276, step, rgb(112, 0, 0));
-      r.fill(x + 22, row + 1, 26, 24, rgb(0, 0, 0));
+      if (index === menu.chosen) r.rect(x + 2, row, 276, step, rgb(112, 0, 0));
+      r.rect(x + 22, row + 1, 26, 24, rgb(0, 0, 0));
       if (pic) r.blit(pic, x + 23, row + 1, { scale: 0.6 });
       r.text(label, x + 56, row + 2, this.colourOf(menu, index));
       r.text(sub ?? '', x + 56, row + 13, index === menu.chosen ? COLOURS.title : COLOURS.faint);
@@ -168,7 +167,7 @@ export abstract class MenuDrawing extends Stage {
       r.text(label, x + 24, y + 8 + index * ROW, this.colourOf(menu, index));
       if (index === menu.chosen) this.cursorAt(x + 6, y + 11 + index * ROW);
     }
-    r.fill(x + 200, y + 8, 28, 36, rgb(0, 0, 0));
+    r.rect(x + 200, y + 8, 28, 36, rgb(0, 0, 0));
     r.bevel(x + 199, y + 7, 30, 38, COLOURS.dark, COLOURS.light);
     r.blit(r.faces[`skill${menu.chosen}`]!, x + 201, y + 10);
     this.rowsAt(menu, x, 75, 240, ROW);
@@ -181,7 +180,7 @@ export abstract class MenuDrawing extends Stage {
     for (const [index, { label, isEmpty }] of menu.lines.entries()) {
       const row = y + 7 + index * ROW;
       const isCurrent = index === menu.chosen;
-      r.fill(x + 28, row - 3, 184, 12, isCurrent ? rgb(112, 0, 0) : COLOURS.dark);
+      r.rect(x + 28, row - 3, 184, 12, isCurrent ? rgb(112, 0, 0) : COLOURS.dark);
       const colour = isCurrent ? COLOURS.selected : isEmpty ? COLOURS.disabled : COLOURS.text;
       if (index !== this.typing) r.text(label, x + 33, row, colour);
       if (isCurrent) this.cursorAt(x + 4, row + 3);
@@ -222,9 +221,9 @@ export abstract class MenuDrawing extends Stage {
       r.drawStatusBar(game, this.statusTexts());
     } else {
       r.drawBorder();
-      r.fill(r.vx, r.vy, r.vw, r.vh / 2, rgb(56, 56, 56));
-      r.fill(r.vx, r.vy + r.vh / 2, r.vw, r.vh / 2, rgb(112, 112, 112));
-      r.fill(0, STATUS_TOP, SW, 40, rgb(0, 0, 112));
+      r.rect(r.vx, r.vy, r.vw, r.vh / 2, rgb(56, 56, 56));
+      r.rect(r.vx, r.vy + r.vh / 2, r.vw, r.vh / 2, rgb(112, 112, 112));
+      r.rect(0, STATUS_TOP, SW, 40, rgb(0, 0, 112));
     }
     this.plaque(this.t('viewHint'), 4);
   }
@@ -247,7 +246,7 @@ export abstract class MenuDrawing extends Stage {
     r.text(page.title[language], SW / 2, 36, COLOURS.title, 'big', 'center', COLOURS.dark);
     const hasPictures = index === 3 || index === 4;
     this.paragraph(page.text[language], 26, 58, hasPictures ? 200 : 268, COLOURS.text);
-    r.text(`${index + 1} / ${PAGES.length}   ← →`, SW / 2, 176, COLOURS.faint, 'pix', 'center');
+    r.text(`${index + 1} / ${PAGES.length}   ← →`, SW / 2, 176, COLOURS.faint, 'tiny', 'center');
     if (index === 3) {
       for (const [place, type] of (['guard', 'dog', 'ss', 'officer', 'mutant'] as const).entries()) {
         const pic = r.actorPicture(type, 's0');

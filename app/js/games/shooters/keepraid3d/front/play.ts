@@ -1,7 +1,7 @@
 import { Input as Wishes } from '#kits/games/input.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
+import { hex, rgb } from '#lib/pixels.ts';
 import type { TextPair } from '#shell/texts.ts';
-import { hex, rgb } from '../art/colours.ts';
 import { DEG, TIC } from '../data/constants.ts';
 import { ACTIONS, type Action, DEFAULT_KEYS } from '../data/controls.ts';
 import { STR } from '../data/texts.ts';
@@ -230,7 +230,7 @@ export abstract class Play extends Slots {
   // Fades
 
   protected startFizzle(options: FadeOptions): void {
-    this.fz = new Fade(this.r.fb, options);
+    this.fz = new Fade(this.r.px, options);
   }
 
   protected updateFizzle(dt: number): void {
@@ -297,7 +297,7 @@ export abstract class Play extends Slots {
     const noWeapon = game.mode === 'deathcam' || game.mode === 'bosskill';
     this.showBetween(game, () => r.drawView(game, { noWeapon }));
     r.drawStatusBar(game, this.statusTexts());
-    if (this.demo) r.text(this.t('demoBanner'), SW / 2, r.vy + 4, rgb(255, 240, 80), 'pix', 'center', rgb(0, 0, 0));
+    if (this.demo) r.text(this.t('demoBanner'), SW / 2, r.vy + 4, rgb(255, 240, 80), 'tiny', 'center', rgb(0, 0, 0));
     if (performance.now() < this.note.until)
       r.text(this.t(this.note.key), SW / 2, r.vy + 10, COLOURS.selected, 'small', 'center', rgb(0, 0, 0));
     if (game.mode === 'deathcam')
@@ -309,13 +309,13 @@ export abstract class Play extends Slots {
     const { r, game } = this;
     if (!game) return;
     r.drawBorder();
-    r.fill(r.vx, r.vy, r.vw, r.vh, rgb(0, 72, 72));
+    r.rect(r.vx, r.vy, r.vw, r.vh, rgb(0, 72, 72));
     r.drawStatusBar(game, this.statusTexts());
     const name = game.level.name[this.lang === 'en' ? 1 : 0];
     r.text(name, SW / 2, 36, COLOURS.title, 'big', 'center', hex('#002020'));
     this.windowBox(60, 64, 200, 40);
     r.text(this.t('getPsyched'), SW / 2, 73, COLOURS.text, 'small', 'center');
-    r.fill(72, 90, 176, 6, COLOURS.dark);
-    r.fill(72, 90, Math.round(176 * Math.min(1, this.psyched / PSYCHED_TIME)), 6, rgb(220, 40, 20));
+    r.rect(72, 90, 176, 6, COLOURS.dark);
+    r.rect(72, 90, Math.round(176 * Math.min(1, this.psyched / PSYCHED_TIME)), 6, rgb(220, 40, 20));
   }
 }

@@ -3,12 +3,11 @@ import { Words } from '#kits/games/words.ts';
 import { wrapText } from '#lib/canvas.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { make } from '#lib/make.ts';
-import { type Colour, hex, mix, rgb, shade } from '../art/colours.ts';
-import { Pic } from '../art/picture.ts';
+import type { FontName } from '#lib/pixel-font.ts';
+import { type Colour, hex, mix, Picture, rgb, shade } from '#lib/pixels.ts';
 import { eagle } from '../art/surfaces.ts';
 import { STR } from '../data/texts.ts';
 import { Audio } from '../sound/audio.ts';
-import type { FontName } from '../view/fonts.ts';
 import { Renderer } from '../view/renderer.ts';
 import { SH, SW } from '../view/screen.ts';
 import { loadOptions, type Options, saveOptions } from './options.ts';
@@ -62,7 +61,7 @@ export class Stage {
 
   /** Copies the frame buffer onto the surface. */
   protected present(): void {
-    this.pixels.set(this.r.fb);
+    this.pixels.set(this.r.px);
     this.context.putImageData(this.image, 0, 0);
   }
 
@@ -78,8 +77,8 @@ export class Stage {
 
   windowBox(x: number, y: number, w: number, h: number): void {
     const { r } = this;
-    r.fill(x + 2, y + 2, w, h, COLOURS.dark);
-    r.fill(x, y, w, h, COLOURS.window);
+    r.rect(x + 2, y + 2, w, h, COLOURS.dark);
+    r.rect(x, y, w, h, COLOURS.window);
     r.bevel(x, y, w, h, COLOURS.light, COLOURS.dark);
     r.bevel(x + 1, y + 1, w - 2, h - 2, COLOURS.dark, COLOURS.light);
   }
@@ -131,15 +130,15 @@ export class Stage {
   }
 
   /** A picture of the whole screen that is painted once. */
-  protected background(name: string, paint: (pic: Pic) => void): void {
+  protected background(name: string, paint: (pic: Picture) => void): void {
     let pixels = this.backgrounds.get(name);
     if (!pixels) {
-      const pic = new Pic(SW, SH);
+      const pic = new Picture(SW, SH);
       paint(pic);
       pixels = pic.px;
       this.backgrounds.set(name, pixels);
     }
-    this.r.fb.set(pixels);
+    this.r.px.set(pixels);
   }
 
   titleImage(): void {
@@ -156,11 +155,11 @@ export class Stage {
 
   redBackground(title: string): void {
     const { r } = this;
-    r.fb.fill(COLOURS.back);
-    for (const y of [6, 12, 18, 24]) r.fill(0, y, SW, 2, shade(COLOURS.back, 0.6));
+    r.px.fill(COLOURS.back);
+    for (const y of [6, 12, 18, 24]) r.rect(0, y, SW, 2, shade(COLOURS.back, 0.6));
     const width = r.textWidth(title, 'big') + 20;
     const x = Math.round((SW - width) / 2);
-    r.fill(x, 2, width, 26, COLOURS.window);
+    r.rect(x, 2, width, 26, COLOURS.window);
     r.bevel(x, 2, width, 26, COLOURS.light, COLOURS.dark);
     r.text(title, SW / 2, 6, COLOURS.title, 'big', 'center', hex('#180004'));
   }

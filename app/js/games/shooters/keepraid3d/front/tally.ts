@@ -1,5 +1,5 @@
 import { formatClock } from '#lib/clock-text.ts';
-import { rgb } from '../art/colours.ts';
+import { rgb } from '#lib/pixels.ts';
 import { type Game, SECRET_FLOOR } from '../rules/game.ts';
 import type { FloorStats } from '../rules/records.ts';
 import { SW } from '../view/screen.ts';
@@ -164,8 +164,8 @@ export abstract class Tally extends Play {
         const value = inter[ratio];
         const y = 106 + index * 18;
         line(this.t(key), `${value}%`, y, value >= 100 ? COLOURS.selected : COLOURS.text);
-        r.fill(104, y + 10, 192, 3, BLUE);
-        r.fill(
+        r.rect(104, y + 10, 192, 3, BLUE);
+        r.rect(
           104,
           y + 10,
           Math.round(1.92 * Math.min(100, value)),
@@ -178,14 +178,14 @@ export abstract class Tally extends Play {
   }
 
   protected nightPanel(): void {
-    this.r.fb.fill(BLUE);
-    this.r.fill(8, 8, 304, 184, PANEL);
+    this.r.px.fill(BLUE);
+    this.r.rect(8, 8, 304, 184, PANEL);
     this.r.bevel(8, 8, 304, 184, PANEL_LIGHT, PANEL_LIGHT);
   }
 
   protected breathingHero(x: number, y: number): void {
     const { r } = this;
-    r.fill(x - 2, y - 2, 76, 76, BLUE);
+    r.rect(x - 2, y - 2, 76, 76, BLUE);
     r.bevel(x - 2, y - 2, 76, 76, BLUE, PANEL_LIGHT);
     r.blit(r.misc[`brannocBust${Math.floor(performance.now() / 400) % 4}`]!, x, y);
   }

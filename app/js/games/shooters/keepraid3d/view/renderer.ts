@@ -1,7 +1,6 @@
+import { hex, type Picture, rgb } from '#lib/pixels.ts';
 import { actorSprites } from '../art/actor-frames.ts';
 import { digits, faces, misc } from '../art/busts.ts';
-import { hex, rgb } from '../art/colours.ts';
-import type { Pic } from '../art/picture.ts';
 import { staticSprites } from '../art/statics.ts';
 import { buildTextures } from '../art/textures.ts';
 import { weaponSprites } from '../art/weapons.ts';
@@ -46,7 +45,7 @@ export class Renderer extends View3D {
   readonly digits = digits();
   readonly misc = misc();
   /** None at 0, then the textures in the order of a level's wall codes. */
-  readonly texList: readonly (Pic | undefined)[];
+  readonly texList: readonly (Picture | undefined)[];
   private readonly sprites: Sprite[] = [];
   /** Entries of the sprite list, used again in every frame. */
   private readonly kept: Sprite[] = [];
@@ -54,7 +53,7 @@ export class Renderer extends View3D {
   constructor() {
     super();
     const { tex } = this;
-    const list: (Pic | undefined)[] = [undefined];
+    const list: (Picture | undefined)[] = [undefined];
     for (const [index, name] of TEXTURES.entries()) {
       Object.defineProperty(list, index + 1, { get: () => tex[name], enumerable: true });
     }
@@ -73,10 +72,10 @@ export class Renderer extends View3D {
   drawBorder(): void {
     const { vx, vy, vw, vh } = this;
     if (vw === SW) return;
-    this.fill(0, 0, SW, vy, FRAME);
-    this.fill(0, vy + vh, SW, STATUS_TOP - vy - vh, FRAME);
-    this.fill(0, vy, vx, vh, FRAME);
-    this.fill(vx + vw, vy, SW - vx - vw, vh, FRAME);
+    this.rect(0, 0, SW, vy, FRAME);
+    this.rect(0, vy + vh, SW, STATUS_TOP - vy - vh, FRAME);
+    this.rect(0, vy, vx, vh, FRAME);
+    this.rect(vx + vw, vy, SW - vx - vw, vh, FRAME);
     this.bevel(vx - 1, vy - 1, vw + 2, vh + 2, rgb(0, 20, 20), rgb(40, 116, 116));
   }
 
@@ -100,13 +99,13 @@ export class Renderer extends View3D {
     }
   }
 
-  actorPicture(type: EnemyType | 'brannoc', name: string): Pic {
+  actorPicture(type: EnemyType | 'brannoc', name: string): Picture {
     return actorSprites(type)[name]!;
   }
 
   // Sprites
 
-  actorFrame(actor: Actor, { px, py }: Game): Pic | undefined {
+  actorFrame(actor: Actor, { px, py }: Game): Picture | undefined {
     const set = actorSprites(actor.type);
     const { def, state, anim, variant, walkFrame, dir } = actor;
     if (state === 'dead') return set.dead;
@@ -124,7 +123,7 @@ export class Renderer extends View3D {
     const { statics, sprites } = this;
     let count = 0;
     sprites.length = 0;
-    const add = (x: number, y: number, pic: Pic | undefined, glows: boolean, actor?: Actor) => {
+    const add = (x: number, y: number, pic: Picture | undefined, glows: boolean, actor?: Actor) => {
       if (!pic) return;
       const sprite = (this.kept[count++] ??= { x, y, pic, glows, depth: 0, aside: 0 });
       sprite.x = x;
@@ -147,7 +146,7 @@ export class Renderer extends View3D {
 
   drawWeapon(game: Game): void {
     if (game.mode !== 'play' && game.mode !== 'exit') return;
-    const { fb, vx, vy, vw, vh } = this;
+    const { px: fb, vx, vy, vw, vh } = this;
     const pic = this.weapons[`${WEAPONS[game.weapon]!.id}${game.weaponFrame}`]!;
     const size = vh;
     const left = vx + Math.floor(vw / 2) - Math.floor(size / 2);
@@ -174,11 +173,11 @@ export class Renderer extends View3D {
   // The status bar
 
   drawStatusBar(game: Game, texts: StatusTexts): void {
-    this.fill(0, STATUS_TOP, SW, 40, PANEL);
+    this.rect(0, STATUS_TOP, SW, 40, PANEL);
     this.bevel(0, STATUS_TOP, SW, 40, PANEL_LIGHT, PANEL_DARK);
     const pane = (x: number, w: number, label: string) => {
       this.bevel(x, STATUS_TOP + 3, w, 34, PANEL_DARK, PANEL_LIGHT);
-      this.text(label, x + w / 2, STATUS_TOP + 7, LABEL, 'pix', 'center');
+      this.text(label, x + w / 2, STATUS_TOP + 7, LABEL, 'tiny', 'center');
     };
     const { floor, score, lives, health, ammo } = texts;
     pane(3, 34, floor);
@@ -211,7 +210,7 @@ export class Renderer extends View3D {
   }
 
   private drawFace(game: Game): void {
-    this.fill(135, STATUS_TOP + 3, 34, 34, rgb(12, 12, 24));
+    this.rect(135, STATUS_TOP + 3, 34, 34, rgb(12, 12, 24));
     this.bevel(135, STATUS_TOP + 3, 34, 34, PANEL_DARK, PANEL_LIGHT);
     this.blit(this.faces[this.faceName(game)]!, 139, STATUS_TOP + 4);
   }

@@ -1,5 +1,4 @@
-import { type Colour, hex, rgb } from '../art/colours.ts';
-import type { Pic } from '../art/picture.ts';
+import { type Colour, hex, type Picture, rgb } from '#lib/pixels.ts';
 import { paintSky } from '../art/sky.ts';
 import type { Level, Sky } from '../rules/level.ts';
 import { ceilingOf, groundOf, ROOM_KINDS, roomKinds } from './rooms.ts';
@@ -14,7 +13,7 @@ export interface Surroundings {
   sky: Uint32Array;
 }
 
-const skies = new Map<Sky | undefined, Pic>();
+const skies = new Map<Sky | undefined, Picture>();
 const noSky = new Uint32Array(0);
 const allKinds = Array.from({ length: 2 * ROOM_KINDS }, (_, kind) => kind);
 
@@ -47,10 +46,10 @@ export function surroundingsOf(level: Level): Surroundings {
 
 const sizes = [0, 1, 2, 3];
 /** Each texture with the tones that it has been asked for. */
-const painted = new Map<() => Pic, { pic: Pic; tones: Map<string, Sizes> }>();
+const painted = new Map<() => Picture, { pic: Picture; tones: Map<string, Sizes> }>();
 
 /** A texture in the tone of a floor; `white` is the brightness that takes on the tone as it is. */
-function tinted(paint: () => Pic, tone: string, white: number): Sizes {
+function tinted(paint: () => Picture, tone: string, white: number): Sizes {
   const texture = painted.get(paint) ?? { pic: paint(), tones: new Map<string, Sizes>() };
   painted.set(paint, texture);
   const key = `${tone} ${white}`;

@@ -1,5 +1,4 @@
-import { type Colour, rgb } from '../art/colours.ts';
-import type { Pic, PictureSet } from '../art/picture.ts';
+import { type Colour, type Picture, type PictureSet, rgb } from '#lib/pixels.ts';
 import { SKY_HEIGHT, SKY_WIDTH } from '../art/sky.ts';
 import { TEXTURES } from '../data/walls.ts';
 import type { Game } from '../rules/game.ts';
@@ -19,7 +18,7 @@ const JAMB = 1 + TEXTURES.indexOf('doorjamb');
 export interface Sprite {
   x: number;
   y: number;
-  pic: Pic;
+  pic: Picture;
   actor?: Actor;
   /** Shines by itself. */
   glows: boolean;
@@ -34,7 +33,7 @@ const dim = (colour: Colour, k: number): Colour =>
 
 /** The maze as the player sees it: one ray for each column of the view. */
 export abstract class View3D extends Screen {
-  abstract readonly texList: readonly (Pic | undefined)[];
+  abstract readonly texList: readonly (Picture | undefined)[];
   abstract readonly statics: PictureSet;
   abstract collectSprites(game: Game): Sprite[];
 
@@ -102,7 +101,7 @@ export abstract class View3D extends Screen {
 
   /** Ground, ceilings, and the sky over open yards. */
   private drawPlanes({ px, py, angle, level }: Game): void {
-    const { fb, vx, vy, vw, vh, focus, light, flare, skyColumns } = this;
+    const { px: fb, vx, vy, vw, vh, focus, light, flare, skyColumns } = this;
     const { grounds, ceilings, sky } = this.surroundings;
     const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
     const width = level.w * FINE;
@@ -165,7 +164,7 @@ export abstract class View3D extends Screen {
   }
 
   private drawColumn(game: Game, column: number, rayX: number, rayY: number): void {
-    const { fb, vy, vh } = this;
+    const { px: fb, vy, vh } = this;
     const { distance, side, texture, across } = hit;
     const pic = this.texList[texture];
     if (!pic) return;
@@ -204,8 +203,8 @@ export abstract class View3D extends Screen {
   }
 
   /** A picture of 64 pixels is a tile wide and high, and stands on the ground. */
-  private drawSprite(pic: Pic, depth: number, aside: number, bright: number): void {
-    const { fb, vx, vy, vw, vh, zbuf, focus } = this;
+  private drawSprite(pic: Picture, depth: number, aside: number, bright: number): void {
+    const { px: fb, vx, vy, vw, vh, zbuf, focus } = this;
     const height = focus / depth;
     const width = height * ASPECT;
     const left = vw / 2 + (aside * focus * ASPECT) / depth - width / 2;
@@ -228,7 +227,7 @@ export abstract class View3D extends Screen {
 
   /** Mixes a colour into the whole view. */
   tintView(r: number, g: number, b: number, k: number): void {
-    const { fb, vx, vy, vw, vh } = this;
+    const { px: fb, vx, vy, vw, vh } = this;
     const keep = 1 - k;
     for (let row = vy; row < vy + vh; row++) {
       for (let at = row * SW + vx, end = at + vw; at < end; at++) {
