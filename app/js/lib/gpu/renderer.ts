@@ -54,6 +54,8 @@ export interface DrawOptions {
   alpha?: number;
   blend?: boolean;
   additive?: boolean;
+  /** Each vertex decides: one that shines by itself adds its light, any other covers. Smoke and sparks in one draw. */
+  mixed?: boolean;
   noFog?: boolean;
   /** Strength and exponent of the highlight. */
   spec?: Triple;
@@ -84,7 +86,7 @@ interface Program {
   sent: Float32Array;
 }
 
-const kinds = { opaque: 1, adding: 2, backDark: 4, noCookie: 8, isFlat: 16 };
+const kinds = { opaque: 1, adding: 2, backDark: 4, noCookie: 8, isFlat: 16, mixed: 32 };
 const none: DrawOptions = {};
 const identity = M4.ident();
 const black = [0, 0, 0];
@@ -316,8 +318,8 @@ export class Renderer {
   private show(mesh: Mesh, matrix: ArrayLike<number>, opts: DrawOptions, copies?: Copies): void {
     if (mesh.count === 0) return;
     const { gl } = this;
-    const { blend, additive, flat, glows, pre, texture } = opts;
-    const isSheer = blend || additive;
+    const { blend, additive, mixed, flat, glows, pre, texture } = opts;
+    const isSheer = blend || additive || mixed;
     if (this.isDepthPass && (isSheer || flat || glows)) return;
     const isLit = this.pass.isLit && !flat && !glows;
     const tool = this.isDepthPass ? this.depthTool(!!copies) : this.toolFor(isLit, texture, opts, !!copies);
@@ -330,7 +332,8 @@ export class Renderer {
     }
     if (isSheer) {
       gl.enable(gl.BLEND);
-      if (additive) gl.blendFuncSeparate(gl.SRC_ALPHA, gl.ONE, gl.ZERO, gl.ONE);
+      if (mixed) gl.blendFunc(gl.ONE, gl.ONE_MINUS_SRC_ALPHA);
+      else if (additive) gl.blendFuncSeparate(gl.SRC_ALPHA, gl.ONE, gl.ZERO, gl.ONE);
       else gl.blendFuncSeparate(gl.SRC_ALPHA, gl.ONE_MINUS_SRC_ALPHA, gl.ONE, gl.ONE_MINUS_SRC_ALPHA);
       gl.depthMask(false); // What one can see through hides nothing behind it.
     }
@@ -427,7 +430,8 @@ export class Renderer {
     now[12] = uvScroll ? uvScroll[0]! : 0;
     now[13] = uvScroll ? uvScroll[1]! : 0;
     now[14] =
-      (opts.blend || opts.additive ? 0 : kinds.opaque) |
+      (opts.blend || opts.additive || opts.mixed ? 0 : kinds.opaque) |
+      (opts.mixed ? kinds.mixed : 0) |
       (opts.additive ? kinds.adding : 0) |
       (opts.backDark ? kinds.backDark : 0) |
       (opts.noCookie ? kinds.noCookie : 0) |

@@ -141,7 +141,7 @@ in vec2 spot;
 in vec2 glow;
 out vec4 result;
 
-const int opaque = 1, adding = 2, backDark = 4, noCookie = 8, isFlat = 16;
+const int opaque = 1, adding = 2, backDark = 4, noCookie = 8, isFlat = 16, mixed = 32;
 
 float noise(vec2 at) {
   vec3 p = fract(vec3(at.xyx) * 0.1031);
@@ -150,7 +150,7 @@ float noise(vec2 at) {
 }
 
 void finish(vec3 colour, float alpha, int kind, float fogShare) {
-  bool adds = (kind & adding) != 0;
+  bool adds = (kind & adding) != 0 || ((kind & mixed) != 0 && glow.x > 0.5);
   if (fogColour.a * fogShare > 0.0) {
     float fog = clamp((distance(place, eye.xyz) - fogRange.x) * fogRange.y, 0.0, 1.0);
     colour = mix(colour, adds ? vec3(0.0) : fogColour.rgb, fog); // Light that is added fades in the fog, it brings none.
@@ -168,6 +168,7 @@ void finish(vec3 colour, float alpha, int kind, float fogShare) {
     }
   }
   result = vec4(max(colour, 0.0), (kind & opaque) != 0 ? 1.0 : alpha);
+  if ((kind & mixed) != 0) result = vec4(result.rgb * alpha, alpha * (1.0 - glow.x));
 }
 
 // Pictures are kept multiplied by their own alpha, so that their edges carry no black.

@@ -14,6 +14,8 @@ export interface SpriteOptions {
   /** Red, green and blue; above 1 where it is drawn additively. */
   colour?: Triple;
   alpha?: number;
+  /** In a draw that is `mixed`: adds its light instead of covering. */
+  adds?: boolean;
   /** The part of the texture that it shows: left, lower, right and upper edge, from 0 to 1. */
   part?: readonly [number, number, number, number];
 }
@@ -64,7 +66,12 @@ export class Sprites {
   }
 
   /** Lies as its two half sides say, for what does not face the camera: rings on water, marks on walls, confetti. */
-  put(middle: Triple, x: Triple, y: Triple, { colour, alpha = 1, part = whole }: SpriteOptions = {}): this {
+  put(
+    middle: Triple,
+    x: Triple,
+    y: Triple,
+    { colour, alpha = 1, adds = false, part = whole }: SpriteOptions = {},
+  ): this {
     const size = vertexSize * 4;
     if ((this.count + 1) * size > this.numbers.length) {
       const larger = new Float32Array(this.numbers.length * 2);
@@ -72,7 +79,7 @@ export class Sprites {
       this.numbers = larger;
     }
     const { numbers } = this;
-    const own = readColour([1, 1, 1, 0, alpha])[3];
+    const own = readColour([1, 1, 1, adds ? 1 : 0, alpha])[3];
     let at = this.count * size;
     for (let corner = 0; corner < 4; corner++) {
       const a = corner === 1 || corner === 2 ? 1 : -1;
@@ -120,7 +127,7 @@ export class Sprites {
     if (count === 0) return;
     if (!this.mesh || count > this.room) this.makeRoom(this.numbers.length / vertexSize / 4);
     r.move(this.mesh!, this.numbers.subarray(0, count * vertexSize * 4), count * 6);
-    r.draw(this.mesh!, null, { glows: true, blend: !options.additive, ...options });
+    r.draw(this.mesh!, null, { glows: true, blend: !options.additive && !options.mixed, ...options });
   }
 
   /** Corners are joined once for as many squares as there is room. */
