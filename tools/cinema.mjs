@@ -68,6 +68,21 @@ async function prepare(path) {
       });
       return sheet.toDataURL(type, 0.86).split(',')[1];
     },
+    /** A part of one picture in a size of its own; one that is wider than asked for stands between black bars. */
+    still({ at, cut, width, height, type = 'image/png' }) {
+      const shown = screen(720);
+      draw(shown, at);
+      const unit = shown.canvas.width;
+      const [x, y, w, h] = cut ?? [0, 0, 1, shown.canvas.height / unit];
+      const picture = Object.assign(document.createElement('canvas'), { width, height });
+      const pen = picture.getContext('2d');
+      pen.imageSmoothingQuality = 'high';
+      pen.fillRect(0, 0, width, height);
+      const size = Math.min(width / w, height / h);
+      const [left, top] = [(width - w * size) / 2, (height - h * size) / 2];
+      pen.drawImage(shown.canvas, x * unit, y * unit, w * unit, h * unit, left, top, w * size, h * size);
+      return picture.toDataURL(type, 0.86).split(',')[1];
+    },
     /** A number for each picture, and how many colours it has. */
     prints(times, height) {
       const shown = screen(height);

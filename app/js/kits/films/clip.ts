@@ -8,7 +8,7 @@ export interface Location {
   at: number;
 }
 
-/** What the site's lists know of a clip. Its film comes when somebody opens its page. */
+/** What a film's folder tells the clip site. The film itself comes when somebody opens its page. */
 export interface Clip {
   /** The page's name in addresses. */
   id: string;
@@ -17,10 +17,14 @@ export interface Clip {
   /** The year's and label's line under the title. */
   credits: string;
   about: string;
-  /** In seconds. */
+  /** When it came to the site, day, month and year: the newest stands first. */
+  added: string;
+  /** In seconds, as long as its film. */
   duration: number;
   locations: readonly Location[];
   /** Where the sound lies; a clip without one runs silently. */
   sound?: string;
+  /** Three moments that become its pictures. The first one waits in the player. */
+  stills: readonly [number, number, number];
   load(): Promise<{ film: Film; music?: ScoreReader }>;
 }

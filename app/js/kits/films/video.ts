@@ -10,16 +10,15 @@ export interface Comment {
   isAnswer?: boolean;
 }
 
-/** What the site knows of a video before it is watched. */
-export interface Video extends ZevvoVideo {
+/** What a film's folder tells the video site, long before anybody watches it. */
+export interface VideoEntry extends ZevvoVideo {
   /** Eleven letters and digits. */
   id: string;
   description: string;
   tags: readonly string[];
   /** Id of its category. */
-  category: string;
-  /** A larger number is newer. */
-  order: number;
+  category: Category;
+  /** Day, month and year, all of 1999: `'06.11.1999'`. The list is in this order. */
   added: string;
   /** In seconds, as long as its film. */
   duration: number;
@@ -32,8 +31,28 @@ export interface Video extends ZevvoVideo {
   chapters?: readonly (readonly [start: number, title: string])[];
   /** Name of its sound among the site's content. */
   sound?: string;
+  /** Three moments that become its pictures. */
+  stills: readonly [number, number, number];
   load(): Promise<Film>;
 }
+
+export interface Video extends VideoEntry {
+  /** A larger number is newer. */
+  order: number;
+}
+
+/** In the order in which the site shows them; one without a video is not shown. */
+export const categories = {
+  animals: 'Животные и природа',
+  cinema: 'Кино и пародии',
+  television: 'Записано с телевизора',
+  music: 'Музыка и танцы',
+  humour: 'Юмор',
+  games: 'Игры',
+  people: 'Люди и дневники',
+  kitchen: 'Кухня и хозяйство',
+} as const;
+export type Category = keyof typeof categories;
 
 /** `comment('zoo_vahta', '05.11.1999', 'Это я кормил.')` */
 export const comment = (user: string, date: string, text: string): Comment => ({ user, date, text });

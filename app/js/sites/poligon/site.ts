@@ -1,5 +1,6 @@
 import './poligon.css';
 import '#kits/films/p3d.ts';
+import { clips as allClips } from '#kits/films/catalogue.ts';
 import type { Clip } from '#kits/films/clip.ts';
 import { filmTime } from '#kits/films/film-player.ts';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
@@ -9,16 +10,10 @@ import type { ScoreReader } from '#lib/music/score.ts';
 import { writeStored } from '#lib/stored.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
-import type { Site } from '#shell/sites/registry.ts';
+import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { PoligonPlayer, type SoundSettings } from './player.ts';
-
-/** Every film of this site stands in a folder of its own; those that exist are listed, by their order. */
-const found = import.meta.glob<{ clip: Clip; order: number }>('../../films/*/*/clip.ts', { eager: true });
-const allClips = Object.values(found)
-  .sort((one, other) => one.order - other.order)
-  .map(({ clip }) => clip);
 
 const still = (clip: Clip, number: number) => `content/poligon/${clip.id}-${number}.jpg`;
 
@@ -39,6 +34,15 @@ export class PoligonSite implements Site {
   private clipAt(address: string): Clip | undefined {
     const id = this.parseUrl(address);
     return allClips.find((clip) => clip.id === id);
+  }
+
+  pagesToSearch(): SitePage[] {
+    return allClips.map(({ id, band, title, about, credits, locations }) => ({
+      path: `/clip/${id}`,
+      title: `${band}, «${title}»`,
+      about,
+      text: [about, credits, ...locations.map(({ name }) => name)].join('\n'),
+    }));
   }
 
   getPageTitle(address: string): string {

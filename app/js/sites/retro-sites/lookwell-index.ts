@@ -43,6 +43,8 @@ const readWhole = [
   'grimtavern',
   'thumpdrome',
   'inkreel',
+  'poligon',
+  'zevvo',
   'veilcase',
   'gavelry',
   'pointhaven',

@@ -1,15 +1,11 @@
-import type { Comment, Video } from '#kits/films/video.ts';
+import { channels, videos } from '#kits/films/catalogue.ts';
+import type { Channel } from '#kits/films/channel.ts';
+import { type Comment, categories, type Video } from '#kits/films/video.ts';
 import { escape } from '#lib/escape.ts';
 import { ownValue } from '#lib/records.ts';
 import { writeStored } from '#lib/stored.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import { type Channel, categories, channels } from './channels.ts';
 import { loadViewer, storeKey, type ViewerState } from './viewer.ts';
-
-const found = import.meta.glob<{ video: Video }>('../../films/*/*/video.ts', { eager: true });
-const videos = Object.values(found)
-  .map(({ video }) => video)
-  .sort((one, other) => one.order - other.order);
 
 const sortKeys: Record<string, (catalogue: Catalogue, video: Video) => number> = {
   mr: (_, video) => video.order,
@@ -26,9 +22,11 @@ export class Catalogue {
   readonly videos: readonly Video[] = videos;
   /** Those who have a video to show. */
   readonly channels: Readonly<Record<string, Channel>> = Object.fromEntries(
-    Object.entries(channels).filter(([key]) => videos.some(({ channel }) => channel === key)),
+    channels
+      .filter(({ user }) => videos.some(({ channel }) => channel === user))
+      .map((channel) => [channel.user, channel]),
   );
-  readonly categories: readonly (readonly [id: string, name: string])[] = categories.filter(([id]) =>
+  readonly categories: readonly (readonly [id: string, name: string])[] = Object.entries(categories).filter(([id]) =>
     videos.some(({ category }) => category === id),
   );
   state: ViewerState = this.loadState();
@@ -57,6 +55,7 @@ export class Catalogue {
   duration = (video: Video): number => video.duration;
   thumbs = ({ id }: Video): string[] => [1, 2, 3].map((index) => `content/Zevvo/thumbs/${id}-${index}.png`);
   avatar = ({ user }: Channel): string => `content/Zevvo/avatars/${user}.png`;
+  banner = ({ user, banner }: Channel): string => `content/Zevvo/banners/${user}.${banner ? 'png' : 'svg'}`;
 
   views = (video: Video): number => video.views + (ownValue(this.state.views, video.id) ?? 0);
   /** Stars from 0 to 5, and how many people gave some. */
@@ -99,7 +98,7 @@ export class Catalogue {
   /** Whether somebody of the site already has this name. */
   isMember(name: string): boolean {
     const names = [
-      ...Object.keys(channels),
+      ...channels.map(({ user }) => user),
       ...this.videos.flatMap(({ comments }) => comments.map(({ user }) => user)),
     ];
     return names.some((each) => each.toLowerCase() === name.toLowerCase());

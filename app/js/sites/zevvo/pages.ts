@@ -1,8 +1,8 @@
+import type { Channel } from '#kits/films/channel.ts';
 import { filmTime } from '#kits/films/film-player.ts';
 import type { Comment, Video } from '#kits/films/video.ts';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
 import { Catalogue } from './catalogue.ts';
-import type { Channel } from './channels.ts';
 import { news } from './news.ts';
 import { playerMarkup } from './player-markup.ts';
 import { many } from './wording.ts';
@@ -145,10 +145,11 @@ export class Pages extends Catalogue {
   renderHome(): string {
     const [first] = this.sorted('mr');
     const others = this.sorted('mp').filter((video) => video !== first);
-    const words = [...new Set(this.videos.flatMap(({ tags }) => tags.slice(0, 4)))];
+    const more = others.length > 8 ? `<p>${this.link('/browse?s=mp', `Все видео (${this.videos.length})`)}</p>` : '';
+    const words = [...new Set(this.sorted('mr').flatMap(({ tags }) => tags.slice(0, 3)))].slice(0, 24);
     return this.twoColumns(
       (first ? this.box('Сегодня на первой странице', this.renderFeatured(first)) : '') +
-        (others.length > 0 ? this.box('Что смотрят', this.rows(others)) : '') +
+        (others.length > 0 ? this.box('Что смотрят', this.rows(others.slice(0, 8)) + more) : '') +
         this.box(
           'Новости Zevvo',
           news.map(([date, title, text]) => `<h3>${title}</h3><p><i>${date}.</i> ${text}</p>`).join(''),
@@ -279,7 +280,7 @@ export class Pages extends Catalogue {
     const name = this.esc(channel.name);
     const notes = channel.notes.map(([date, text]) => `<p><i>${date}.</i> ${this.esc(text)}</p>`);
     return (
-      `<div class="zv-channel-head"><img class="zv-banner" src="${encodeURI(channel.banner)}" alt="">` +
+      `<div class="zv-channel-head"><img class="zv-banner" src="${encodeURI(this.banner(channel))}" alt="">` +
       `<img class="zv-channel-ava" src="${encodeURI(this.avatar(channel))}" alt=""><div><h1>${name}</h1>` +
       `<div class="zv-meta">${this.esc(channel.about ?? '')}</div><div class="zv-meta">${this.subsLabel(channel)}</div></div>` +
       `${this.subscribeButton(channel)}</div>${this.twoColumns(

@@ -5,7 +5,7 @@ import { onPress } from '#kits/sites/press.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import type { ZevvoNeighbour } from '#shell/neighbours/zevvo.ts';
 import { decodePart, readAddress } from '#shell/sites/address.ts';
-import type { Site } from '#shell/sites/registry.ts';
+import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { Pages } from './pages.ts';
@@ -42,6 +42,22 @@ export class ZevvoSite extends Pages implements Site, PlayerSite, ZevvoNeighbour
     const user = /^\/user\/([^/]+)$/.exec(path)?.[1];
     if (user) return { page: 'user', params, user: decodePart(user) };
     return { page: Object.hasOwn(pageNames, path) ? pageNames[path]! : 'missing', params };
+  }
+
+  pagesToSearch(): SitePage[] {
+    const ofVideos = this.videos.map((video) => ({
+      path: `/watch?v=${video.id}`,
+      title: `${video.title} — Zevvo`,
+      about: video.description,
+      text: [video.description, video.tags.join(', '), ...video.comments.map(({ text }) => text)].join('\n'),
+    }));
+    const ofChannels = Object.values(this.channels).map(({ user, name, about = '', story, notes }) => ({
+      path: `/user/${user}`,
+      title: `${name} — Zevvo`,
+      about,
+      text: [story, ...notes.map(([, text]) => text)].join('\n'),
+    }));
+    return [...ofVideos, ...ofChannels];
   }
 
   getPageTitle(address: string): string {

@@ -1,14 +1,15 @@
 import type { Clip } from '#kits/films/clip.ts';
 
-export const order = 1;
 export const clip: Clip = {
   id: 'shumbel',
   title: 'Таракан и червяк',
   band: 'Шумбель',
   credits: 'Сборник «Сказки для громких», 1999. Рассказчик: Олег Палыч. Ни один червяк не пострадал.',
   about: 'Добрая сказка на ночь. Исполнителя просили читать тихо, и первые двадцать секунд он честно старался.',
+  added: '02.10.1999',
   duration: 126,
   sound: 'content/poligon/shumbel.mp3',
+  stills: [16.6, 50.6, 37.2],
   locations: [
     { id: 'window', name: 'Подоконник', at: 7 },
     { id: 'school', name: 'Улица у школы', at: 13.9 },

@@ -1,6 +1,5 @@
 import type { Clip } from '#kits/films/clip.ts';
 
-export const order = 2;
 export const clip: Clip = {
   id: 'zeltra',
   title: 'Выше крыш',
@@ -8,8 +7,10 @@ export const clip: Clip = {
   credits: 'Альбом «Дубль семь», 1998. Камера: Тео. Робот: настоящий.',
   about:
     'Группа снимает клип о том, как группа снимает клип. По дороге были крыши, шахта, фургон, мотоцикл, дельтаплан из палатки и один робот, которому никто не сказал, что это кино.',
+  added: '14.03.1999',
   duration: 224.05,
   sound: 'content/poligon/zeltra.mp3',
+  stills: [126.8, 52, 43.2],
   locations: [
     { id: 'set', name: 'Павильон', at: 0 },
     { id: 'roofs', name: 'Крыши', at: 8.3 },

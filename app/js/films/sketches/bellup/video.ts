@@ -1,6 +1,6 @@
-import { answer, comment, type Video } from '#kits/films/video.ts';
+import { answer, comment, type VideoEntry } from '#kits/films/video.ts';
 
-export const video: Video = {
+export const video: VideoEntry = {
   id: 'kQ7Slon4Zvo',
   title: 'Я и слоны',
   description:
@@ -8,13 +8,13 @@ export const video: Video = {
   tags: ['слоны', 'зоопарк', 'первое видео', 'дискеты', 'сено'],
   channel: 'harnel',
   category: 'animals',
-  order: 1,
   added: '06.11.1999',
   duration: 76,
   favorited: 2318,
   views: 48112,
   rating: { average: 4.6, count: 912 },
   sound: 'Я и слоны.mp3',
+  stills: [6.9, 26.2, 36],
   chapters: [
     [0, 'Лампочка горит'],
     [14.5, 'Почему слоны'],

@@ -1,6 +1,6 @@
-import { answer, comment, type Video } from '#kits/films/video.ts';
+import { answer, comment, type VideoEntry } from '#kits/films/video.ts';
 
-export const video: Video = {
+export const video: VideoEntry = {
   id: 'mR2Skel9vYx',
   title: 'Школа магии, 9 «Б». Серия первая',
   description:
@@ -8,13 +8,13 @@ export const video: Video = {
   tags: ['школа магии', 'драма', 'сова', 'дневник', 'тёмный властелин', 'контрольная'],
   channel: 'kinoklub9b',
   category: 'cinema',
-  order: 16,
   added: '05.12.1999',
   duration: 140,
   favorited: 1674,
   views: 21940,
   rating: { average: 4.4, count: 538 },
   sound: 'Школа магии, 9 «Б».mp3',
+  stills: [62.4, 103.2, 132.6],
   chapters: [
     [0, 'Его никто не понимает'],
     [19.6, 'Под партой'],
