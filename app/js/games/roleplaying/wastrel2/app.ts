@@ -1,26 +1,14 @@
-import { openGameWindow } from '#kits/games/desktop/game-window.ts';
-import { registerGame } from '#shell/catalogue.ts';
-import { addIcons } from '#shell/icons.ts';
+import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 
-const open = () =>
-  openGameWindow({
+export const register = () =>
+  addGame({
     id: 'wastrel2',
     title: 'Wastrel 2',
-    icon: 'wastrel2',
-    width: 808,
-    height: 603,
-    minWidth: 600,
-    minHeight: 420,
+    icon,
+    size: [800, 576],
+    smallest: [592, 393],
     load: async () => (await import('./game.ts')).WindowGame,
-  });
-
-export function register(): void {
-  window.appWastrel2 = { open };
-  addIcons({ wastrel2: icon });
-  registerGame({
-    id: 'wastrel2',
-    title: 'Wastrel 2',
     developer: 'Tin Lantern',
     price: 14.95,
     genre: ['Ролевая игра', 'Role-playing game'],
@@ -42,12 +30,5 @@ export function register(): void {
       ],
       ['Матка проснулась и не в духе.', 'The queen is awake and in no mood.'],
     ],
-    icon: 'wastrel2',
-    setupExe: 'WASTREL2_SETUP.EXE',
-    folder: 'Wastrel 2',
-    targetExe: 'WASTREL2.EXE',
     sizeKB: 18_940,
-    gantry: true,
-    launch: open,
   });
-}

@@ -1,12 +1,13 @@
-import { Lifetime } from '#lib/lifetime.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
 import { WastrelAudio } from './audio.ts';
 import { WastrelCharacter } from './rules/character.ts';
 import { WastrelCombat } from './rules/combat.ts';
 import { ITEMS_DB } from './rules/items.ts';
 import { TARGEX_TARGETS } from './rules/targets.ts';
 import { WastrelTemple } from './rules/temple.ts';
+import { words } from './rules/words.ts';
 import { WastrelUI } from './ui.ts';
-import { type Host, WastrelEngine } from './view/engine.ts';
+import { WastrelEngine } from './view/engine.ts';
 import { forgetPortraits } from './view/portraits.ts';
 
 /** Ties the game's objects together. The desktop's mixer reaches its sound through `audio`. */
@@ -19,17 +20,19 @@ export class AppWastrel2 {
   combat?: WastrelCombat;
   engine?: WastrelEngine;
   ui?: WastrelUI;
-  private life = new Lifetime();
 
-  initGame(root: HTMLElement, host: Host = { isActive: () => !document.hidden }): void {
+  private stage?: Stage;
+
+  initGame(root: HTMLElement, host?: Host): void {
     this.destroy();
-    this.life = new Lifetime();
-    const { life, audio } = this;
+    const stage = (this.stage = new Stage(root, { className: 'wastrel2', words, hasView: false }, host));
+    const { life } = stage;
+    const { audio } = this;
     const log = (message: string) => this.ui?.log(message);
     // What is due while the game rests waits until it goes on.
     const later = (milliseconds: number, act: () => void): void => {
       life.after(milliseconds, () => {
-        if (host.isActive() && !this.ui?.isPaused) act();
+        if (stage.isActive && !this.ui?.isPaused) act();
         else later(200, act);
       });
     };
@@ -40,8 +43,8 @@ export class AppWastrel2 {
     this.char = new WastrelCharacter();
     this.temple = new WastrelTemple(this.char, audio, log);
     this.combat = new WastrelCombat(this.char, this.temple, audio, log, later);
-    this.engine = window.wastrelEngine = new WastrelEngine(this.char, this.temple, life, host);
-    this.ui = window.wastrelUI = new WastrelUI(this.char, this.temple, this.combat, audio, this.engine, root);
+    this.engine = window.wastrelEngine = new WastrelEngine(this.char, this.temple, stage);
+    this.ui = window.wastrelUI = new WastrelUI(this.char, this.temple, this.combat, audio, this.engine, stage);
     life.onEnd(() => {
       this.ui?.destroy();
       window.wastrelEngine = window.wastrelUI = undefined;
@@ -49,7 +52,7 @@ export class AppWastrel2 {
   }
 
   destroy(): void {
-    this.life.end();
+    this.stage?.destroy();
   }
 }
 

@@ -29,6 +29,9 @@ export class Player {
   outcome: Outcome | undefined;
   isDead = false;
   private readonly clock: Clock;
+  /** How many of the three doors were opened. */
+  doors = 0;
+  atDoor?: () => void;
   /** Chooses an answer by its text; without one, the first is taken. */
   manners: readonly string[] = [];
 
@@ -45,6 +48,10 @@ export class Player {
       setCharge: () => this.setCharge(),
       win: (outcome: Outcome) => {
         this.outcome = outcome;
+      },
+      passDoor: () => {
+        this.doors++;
+        this.atDoor?.();
       },
     };
     this.journey = new Journey({ char, temple, combat, audio: silent, log }, companion, clock.later, random);

@@ -1,8 +1,9 @@
 import './wastrel2.css';
+import { type Panel, Panels } from '#kits/games/panels.ts';
+import { createSaves, type Slot } from '#kits/games/saves.ts';
+import type { Stage } from '#kits/games/stage.ts';
 import { Lifetime } from '#lib/lifetime.ts';
-import { i18n, showInLanguage } from '#shell/texts.ts';
 import type { WastrelAudio } from './audio.ts';
-import { english } from './english.ts';
 import { runningClock, setClock } from './panels/clock.ts';
 import { Console } from './panels/console.ts';
 import { dialogue } from './panels/dialogue.ts';
@@ -18,20 +19,22 @@ import type { WastrelCharacter } from './rules/character.ts';
 import type { WastrelCombat } from './rules/combat.ts';
 import { Journey } from './rules/journey.ts';
 import { loot } from './rules/loot.ts';
+import { isSavedJourney, type SavedJourney, saveJourney } from './rules/saved-journey.ts';
 import type { Outcome } from './rules/tale.ts';
 import type { Conversation } from './rules/talk.ts';
 import type { AimedTarget } from './rules/targets.ts';
 import type { Container, Creature, WastrelTemple } from './rules/temple.ts';
 import { type Wastrel, wastrels } from './rules/wastrels.ts';
-import { say, speakAs } from './rules/words.ts';
+import { say } from './rules/words.ts';
 import type { WastrelEngine } from './view/engine.ts';
 
-type BuildMenu = (life: Lifetime) => HTMLElement;
 type BuildModal = (ui: WastrelUI) => HTMLElement;
-type Modal = 'inv' | 'cha' | 'wristpad' | 'targex' | 'dialog' | 'timer' | 'victory' | 'gameover';
+type Modal = 'inv' | 'cha' | 'wristpad' | 'targex' | 'dialog' | 'timer';
 
 const consoleHeight = 120;
 const linesKept = 50;
+/** The save that is written at each of the three doors. */
+export const doorSlot = 0;
 const titles: Partial<Record<Modal, string>> = {
   inv: 'Рюкзак',
   cha: 'Персонаж',
@@ -43,7 +46,6 @@ const titles: Partial<Record<Modal, string>> = {
 /** The game's frame: console, menus and panels, and what clicks and keys do. */
 export class WastrelUI {
   gameStarted = false;
-  isPaused = false;
   activeModal: Modal | null = null;
   timerCountdown = 0;
   timerInterval: ReturnType<typeof setInterval> | null = null;
@@ -56,14 +58,18 @@ export class WastrelUI {
   readonly combat: WastrelCombat;
   readonly audio: WastrelAudio;
   readonly engine: WastrelEngine;
+  readonly stage: Stage;
   readonly container: HTMLElement;
+  readonly panels: Panels;
   readonly journey: Journey;
+  readonly saves = createSaves<SavedJourney>('wastrel2', { store: 'web', slots: 1, check: isSavedJourney });
+  /** On this journey; the door of an earlier one is offered by the main menu only. */
+  hasPassedDoor = false;
+  /** The last line of the log without its time, and how often it came. */
+  private lastLine = { text: '', count: 0 };
   /** Ends when the open modal closes. */
   modalLife = new Lifetime();
-  private menuLife = new Lifetime();
-  private readonly life = new Lifetime();
   private console: Console | undefined;
-  private buildMenu: BuildMenu | undefined;
   private buildModal: BuildModal | undefined;
   private wastrel = wastrels[0]!;
 
@@ -73,65 +79,57 @@ export class WastrelUI {
     combat: WastrelCombat,
     audio: WastrelAudio,
     engine: WastrelEngine,
-    container: HTMLElement,
+    stage: Stage,
   ) {
     this.char = char;
     this.temple = temple;
     this.combat = combat;
     this.audio = audio;
     this.engine = engine;
-    this.container = container;
+    this.stage = stage;
+    this.container = stage.element;
     const log = (message: string) => this.log(message);
     const companion = {
       talk: (conversation: Conversation) => this.openModal('dialog', () => dialogue(this, conversation)),
       setCharge: () => this.openModal('timer', setClock),
       win: (outcome: Outcome) => this.win(outcome),
+      passDoor: () => this.passDoor(),
     };
     this.journey = new Journey({ char, temple, combat, audio, log }, companion, combat.later);
     char.onLevelUp = () => audio.playLevelUp();
-    showInLanguage(this.life, () => {
-      speakAs(i18n.currentLang === 'en' ? english : {});
+    this.buildUI();
+    this.panels = new Panels(stage, {
+      look: { font: '11px / 14px var(--font-interface)', text: 'var(--paper)', shade: 'rgb(0 0 0 / 55%)' },
+    });
+    engine.isResting = () => this.panels.isOpen;
+    stage.inLanguage(() => {
       if (this.console) this.translate(this.console);
     });
-    this.buildUI();
-    this.updateHUD();
+    stage.onResize(() => this.fit());
     this.openMainMenu();
   }
 
   destroy(): void {
-    if (this.life.ended) return;
+    this.keepJourney();
+    this.gameStarted = false;
     this.stopCountdown();
     this.modalLife.end();
-    this.menuLife.end();
-    this.life.end();
-    this.container.replaceChildren();
-    this.container.classList.remove('wastrel2');
   }
 
-  readonly isActive = (): boolean => this.engine.host.isActive();
+  readonly isActive = (): boolean => this.stage.isActive;
   private find = <E extends HTMLElement>(selector: string) => this.container.querySelector<E>(selector);
 
   // ── The frame ──
 
   buildUI(): void {
     this.console = new Console(this);
-    this.container.classList.add('wastrel2');
     const modal = make('div', 'wa-modal');
     modal.hidden = true;
-    const overlay = make('div', 'wa-menu-overlay');
-    overlay.id = 'wa-menu-overlay';
     const view = make('div', 'wa-view', this.engine.canvas, make('div', 'wa-hint'), modal);
-    const frame = make('div', 'wa-wrapper', view, this.console.element, overlay);
-    frame.tabIndex = -1;
-    this.container.replaceChildren(frame);
-
-    const { signal } = this.life;
-    frame.addEventListener('keydown', (event) => onKey(this, event), { signal });
+    this.container.replaceChildren(make('div', 'wa-wrapper', view, this.console.element));
+    const { signal } = this.stage.life;
+    this.container.addEventListener('keydown', (event) => onKey(this, event), { signal });
     this.engine.canvas.addEventListener('mousemove', () => this.showHint(), { signal });
-    const observer = new ResizeObserver(() => this.fit());
-    observer.observe(this.container);
-    this.life.onEnd(() => observer.disconnect());
-    this.fit();
   }
 
   /** Everything that stands on the screen is written anew; what was said in the log stays as it was said. */
@@ -140,25 +138,29 @@ export class WastrelUI {
     element.replaceWith(this.console.element);
     this.showLog();
     if (this.activeModal && this.buildModal) this.openModal(this.activeModal, this.buildModal);
-    if (this.buildMenu) this.showMenu(this.buildMenu);
     this.updateHUD();
   }
 
   /** On large screens everything is drawn two or three times as large. */
   private fit(): void {
-    const { clientWidth: width, clientHeight: height } = this.container;
+    const { width, height } = this.stage;
     const frame = this.find('.wa-wrapper');
     if (!frame || !width || !height) return;
     const zoom = Math.max(1, Math.floor(Math.min(width / 720, height / 520)));
-    frame.style.zoom = `${zoom}`;
+    frame.style.zoom = this.panels.element.style.zoom = `${zoom}`;
     frame.style.width = `${Math.ceil(width / zoom)}px`;
     frame.style.height = `${Math.ceil(height / zoom)}px`;
     this.engine.resize(Math.ceil(width / zoom), Math.max(160, Math.ceil(height / zoom) - consoleHeight));
   }
 
+  /** What happens again is counted, so that it does not push everything else out of sight. */
   log(message: string): void {
+    const text = say(message);
+    const isAgain = text === this.lastLine.text;
+    this.lastLine = { text, count: isAgain ? this.lastLine.count + 1 : 1 };
     const time = new Date().toLocaleTimeString('ru-RU', { hour12: false });
-    this.logs = [...this.logs, `[${time}] ${say(message)}`].slice(-linesKept);
+    const line = `[${time}] ${isAgain ? say`${text} (×${this.lastLine.count})` : text}`;
+    this.logs = [...(isAgain ? this.logs.slice(0, -1) : this.logs), line].slice(-linesKept);
     this.showLog();
   }
 
@@ -187,68 +189,78 @@ export class WastrelUI {
 
   // ── Menus ──
 
-  showMenu(build: BuildMenu): void {
-    this.buildMenu = build;
-    const overlay = this.find('#wa-menu-overlay');
-    if (!overlay) return;
-    this.menuLife.end();
-    this.menuLife = new Lifetime();
-    overlay.hidden = false;
-    this.engine.isResting = true;
-    overlay.replaceChildren(build(this.menuLife));
-    this.focusIn(overlay);
+  /** A menu lies over the game, and everything waits. */
+  get isPaused(): boolean {
+    return this.gameStarted && this.panels.isOpen;
   }
 
-  private hideMenu(): void {
-    this.buildMenu = undefined;
-    this.menuLife.end();
-    const overlay = this.find('#wa-menu-overlay');
-    if (!overlay) return;
-    overlay.hidden = true;
-    this.engine.isResting = false;
-    overlay.replaceChildren();
-    this.find('.wa-wrapper')?.focus({ preventScroll: true });
+  private show(panel: Panel): void {
+    this.panels.close();
+    this.panels.open(panel);
   }
 
   openMainMenu(): void {
-    this.gameStarted = this.isPaused = false;
+    this.keepJourney();
+    this.gameStarted = false;
     this.journey.stop();
     this.combat.reset();
     this.stopCountdown();
     this.closeModal();
-    this.showMenu((life) => mainMenu(this, life));
-  }
-
-  openPauseMenu(): void {
-    this.showMenu(() => pauseMenu(this));
+    this.show(mainMenu(this));
   }
 
   togglePause(): void {
     if (!this.gameStarted) return;
-    this.isPaused = !this.isPaused;
-    if (!this.find('#wa-menu-overlay')) return;
-    if (this.isPaused) this.openPauseMenu();
-    else this.hideMenu();
+    if (this.isPaused) this.panels.close();
+    else this.show(pauseMenu(this));
     this.audio.playUI('click');
   }
 
   startGame(wastrel: Wastrel): void {
     this.wastrel = wastrel;
     this.char.become(wastrel);
+    this.hasPassedDoor = false;
+    this.enter(() => this.journey.begin());
+  }
+
+  restart(): void {
+    this.startGame(this.wastrel);
+  }
+
+  /** Goes on from the last door, or from where the game was left. */
+  resume(slot: Slot): void {
+    const saved = this.saves.load(slot);
+    if (!saved) return;
+    this.wastrel = wastrels.find(({ id }) => id === saved.char.id) ?? this.wastrel;
+    this.hasPassedDoor = saved.open.length > 0 && this.saves.load(doorSlot) !== undefined;
+    this.enter(() => this.journey.resume(saved));
+  }
+
+  private enter(begin: () => void): void {
     this.logs = [];
-    this.isAttacking = this.isAiming = this.isPaused = false;
+    this.lastLine = { text: '', count: 0 };
+    this.isAttacking = this.isAiming = false;
     this.stopCountdown();
     this.closeModal();
     this.gameStarted = true;
-    this.journey.begin();
-    this.hideMenu();
+    this.panels.close();
+    begin();
     this.updateHUD();
     this.audio.playUI('open');
     this.audio.startAmbient();
   }
 
-  restart(): void {
-    this.startGame(this.wastrel);
+  private passDoor(): void {
+    const isKept = this.saves.save(doorSlot, '', saveJourney(this.journey));
+    this.hasPassedDoor ||= isKept;
+    this.log(isKept ? 'Дверь запомнена: если что, начнёте отсюда.' : 'Дверь вас не запомнила: для записи нет места.');
+  }
+
+  /** Whoever leaves between two fights goes on from there. */
+  private keepJourney(): void {
+    const { gameStarted, combat, char, journey, timerInterval } = this;
+    if (gameStarted && !combat.inCombat && char.hp > 0 && !journey.isOver && timerInterval === null)
+      this.saves.auto(saveJourney(journey));
   }
 
   // ── Modals ──
@@ -282,7 +294,7 @@ export class WastrelUI {
     if (!place) return;
     place.hidden = true;
     place.replaceChildren();
-    if (this.gameStarted && !this.isPaused) this.find('.wa-wrapper')?.focus({ preventScroll: true });
+    if (this.gameStarted && !this.isPaused) this.stage.focus();
   }
 
   get canClose(): boolean {
@@ -379,7 +391,7 @@ export class WastrelUI {
     const clock = runningClock();
     clock.show(seconds);
     this.openModal('timer', () => clock.element);
-    this.find('.wa-wrapper')?.focus({ preventScroll: true });
+    this.stage.focus();
     this.timerInterval = setInterval(() => {
       if (this.isPaused || !this.isActive()) return;
       this.timerCountdown--;
@@ -402,18 +414,20 @@ export class WastrelUI {
   // ── Endings ──
 
   onPlayerDeath(): void {
-    if (!this.gameStarted || this.activeModal === 'gameover') return;
+    if (!this.gameStarted || this.isPaused) return;
     this.journey.stop();
     this.stopCountdown();
     this.log('Вы погибли.');
-    this.openModal('gameover', gameOver);
+    this.closeModal();
     this.updateHUD();
+    this.show(gameOver(this));
   }
 
   private win(outcome: Outcome): void {
     this.gameStarted = false;
+    this.saves.remove('auto');
     this.audio.playLevelUp();
-    this.openModal('victory');
-    this.showMenu((life) => victory(this, life, outcome));
+    this.closeModal();
+    this.show(victory(this, outcome));
   }
 }

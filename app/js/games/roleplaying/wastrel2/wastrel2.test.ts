@@ -2,8 +2,10 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { soundSys } from '#shell/sound.ts';
 import { i18n } from '#shell/texts.ts';
 import { HandClock } from '../../../testing/hand-clock.ts';
+import { missingLines } from '../../../testing/missing-lines.ts';
 import { english } from './english.ts';
 import { AppWastrel2 } from './game.ts';
+import { isSavedJourney, type SavedJourney, saveJourney } from './rules/saved-journey.ts';
 import { stage } from './rules/stage.ts';
 import type { Trap } from './rules/temple.ts';
 import { wastrels } from './rules/wastrels.ts';
@@ -19,14 +21,8 @@ test('every line of the game has an English one', () => {
       eager: true,
     },
   );
-  const all = Object.values(sources).join('\n');
-  const plain = [...all.matchAll(/'([^'\n`]*[а-яё][^'\n`]*)'/gi)].map(([, line]) => line!);
-  const templates = [...all.matchAll(/say`([^`]*[а-яё][^`]*)`/gi)].map(([, line]) => {
-    let place = 0;
-    return line!.replace(/\$\{[^}]*\}/g, () => `{${place++}}`);
-  });
-  expect([plain.length > 300, templates.length > 40]).toEqual([true, true]);
-  expect([...plain, ...templates].filter((line) => /[а-яё]/i.test(line) && !Object.hasOwn(english, line))).toEqual([]);
+  expect(Object.keys(sources).length).toBeGreaterThan(40);
+  expect(missingLines(sources, english)).toEqual([]);
 });
 
 describe('played without a page', () => {
@@ -37,9 +33,16 @@ describe('played without a page', () => {
   ] as const)('from the door to the light, %s', (_, who, manners, outcome) => {
     const player = new Player(new HandClock(), 5, who);
     player.manners = manners;
+    // At each door the journey is put away and taken up again.
+    player.atDoor = () => {
+      const saved: unknown = JSON.parse(JSON.stringify(saveJourney(player.journey)));
+      expect(isSavedJourney(saved)).toBe(true);
+      player.journey.resume(saved as SavedJourney);
+      expect(JSON.parse(JSON.stringify(saveJourney(player.journey)))).toEqual(saved);
+    };
     player.playAll();
     expect([player.isDead, player.outcome]).toEqual([false, outcome]);
-    expect(player.char.count('lamp')).toBe(1);
+    expect([player.char.count('lamp'), player.doors]).toEqual([1, 3]);
   });
 
   /** An empty hall with one plate and the player at 5, 5. */
@@ -128,6 +131,30 @@ describe('on the page', () => {
     expect(ui.isPaused).toBe(false);
   });
 
+  test('a line that comes again is counted', () => {
+    for (let time = 0; time < 3; time++) ui.log('Туда не пройти.');
+    expect([ui.logs.length, ui.logs[0]]).toEqual([1, expect.stringMatching(/ Туда не пройти\. \(×3\)$/)]);
+  });
+
+  test('who is killed begins at the last door, and who leaves goes on from there', () => {
+    const press = (name: string) =>
+      [...root.querySelectorAll('button')].find(({ textContent }) => textContent === name)!.click();
+    ui.startGame(wastrels[1]!);
+    ui.char.addItem('token');
+    Object.assign(ui.char, { x: 18, y: 11 });
+    ui.onWorldClick(18, 12);
+    expect(ui.temple.isOpen('door_1')).toBe(true);
+    Object.assign(ui.char, { hp: 0, x: 3, y: 3 });
+    ui.onPlayerDeath();
+    press('С последней двери');
+    expect([ui.char.hp > 0, ui.char.y, ui.temple.isOpen('door_1'), ui.isPaused]).toEqual([true, 11, true, false]);
+    Object.assign(ui.char, { x: 18, y: 13 });
+    app.destroy();
+    start();
+    press('Продолжить');
+    expect([ui.char.id, ui.char.y, ui.temple.isOpen('door_1')]).toEqual(['tonya', 13, true]);
+  });
+
   test('another language, chosen in the middle of a talk, is spoken at once', () => {
     ui.startGame(wastrels[2]!);
     ui.openVossleyDialogue();
@@ -147,7 +174,7 @@ describe('on the page', () => {
       press(page);
       expect(root.querySelector('.wa-back')).not.toBeNull();
       const escape = new KeyboardEvent('keydown', { code: 'Escape', bubbles: true });
-      root.querySelector('.wa-wrapper')!.dispatchEvent(escape);
+      root.querySelector('.wa-back')!.dispatchEvent(escape);
       expect(root.querySelector('.wa-back')).toBeNull();
     }
   });

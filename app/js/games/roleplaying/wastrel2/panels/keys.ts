@@ -14,9 +14,7 @@ const deeds: Record<string, (ui: WastrelUI) => void> = {
   KeyP: (ui) => ui.toggleModal('wristpad'),
   KeyA: (ui) => ui.toggleAim(),
   Escape: (ui) => {
-    const back = ui.container.querySelector<HTMLElement>('.wa-back');
-    if (back) back.click();
-    else if (ui.canClose) ui.closeModal();
+    if (ui.canClose) ui.closeModal();
     else ui.togglePause();
   },
 };

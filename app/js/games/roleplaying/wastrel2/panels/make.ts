@@ -19,5 +19,5 @@ export function redraw(place: HTMLElement, ...children: Node[]): void {
   if (at < 0) return;
   const next = place.querySelectorAll('button')[at];
   if (next && !next.disabled) next.focus({ preventScroll: true });
-  else place.closest<HTMLElement>('.wa-wrapper')?.focus({ preventScroll: true });
+  else place.closest<HTMLElement>('.game-stage')?.focus({ preventScroll: true });
 }

@@ -1,9 +1,10 @@
+import type { Panel } from '#kits/games/panels.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import type { Skill, Stat } from '../rules/character.ts';
 import { endings, type Outcome, prologue } from '../rules/tale.ts';
 import { type Wastrel, wastrels } from '../rules/wastrels.ts';
 import { say } from '../rules/words.ts';
-import type { WastrelUI } from '../ui.ts';
+import { doorSlot, type WastrelUI } from '../ui.ts';
 import { lookOf } from '../view/figures/cast.ts';
 import { standingPicture } from '../view/items.ts';
 import { drawTitle } from '../view/lettering.ts';
@@ -35,53 +36,56 @@ export function vista(
   return canvas;
 }
 
-export function mainMenu(ui: WastrelUI, life: Lifetime): HTMLElement {
-  const list = make(
-    'nav',
-    'wa-list',
-    button('Новая игра', () => ui.showMenu(chooseWastrel)),
-    button('Как играть', () => ui.showMenu((own) => help(ui, own, () => ui.openMainMenu()))),
-    ...wayOut(ui),
-  );
-  return make('div', 'wa-title', vista(life, ui.isActive, { hasTitle: true }), list);
+const page = (body: Panel['body'], escape: Panel['escape'] = 'back'): Panel => ({ body, escape, className: 'wa-page' });
 
-  function chooseWastrel(own: Lifetime): HTMLElement {
-    return make(
-      'div',
-      'wa-title',
-      vista(own, ui.isActive, {}),
+export function mainMenu(ui: WastrelUI): Panel {
+  const { newest } = ui.saves;
+  return page(
+    (life) =>
       make(
         'div',
-        'wa-board',
-        make('h2', '', 'Кого не жалко послать?'),
-        make('div', 'wa-cards', ...wastrels.map(card)),
-        button('Назад', () => ui.openMainMenu(), 'wa-back'),
+        'wa-title',
+        vista(life, ui.isActive, { hasTitle: true }),
+        make(
+          'nav',
+          'wa-list',
+          ...(newest ? [button('Продолжить', () => ui.resume(newest.slot))] : []),
+          button('Новая игра', () => ui.panels.open(page((own) => chooseWastrel(ui, own)))),
+          button('Как играть', () => ui.panels.open(help(ui))),
+          ...wayOut(ui),
+        ),
       ),
-    );
-  }
+    'nothing',
+  );
+}
 
-  function card(wastrel: Wastrel): HTMLElement {
-    const best = Object.entries(wastrel.stats).sort(([, one], [, other]) => other - one)[0]!;
-    const skill = Object.entries(wastrel.skills).sort(([, one], [, other]) => other - one)[0]!;
-    const facts = `${say(statNames[best[0] as Stat][0])} ${best[1]}, ${say(skillNames[skill[0] as Skill][0]).toLowerCase()} ${skill[1]} %`;
-    const element = button(
-      standingPicture({ ...lookOf(wastrel.id), weapon: 'spear' }),
-      () => ui.showMenu((own) => tell(own, wastrel)),
-      'wa-card',
-    );
-    element.append(make('b', '', wastrel.name), make('span', '', wastrel.about), make('em', '', facts));
-    return element;
-  }
+function chooseWastrel(ui: WastrelUI, life: Lifetime): HTMLElement {
+  return make(
+    'div',
+    'wa-title',
+    vista(life, ui.isActive, {}),
+    make(
+      'div',
+      'wa-board',
+      make('h2', '', 'Кого не жалко послать?'),
+      make('div', 'wa-cards', ...wastrels.map((wastrel) => card(ui, wastrel))),
+      button('Назад', () => ui.panels.back(), 'wa-back'),
+    ),
+  );
+}
 
-  function tell(own: Lifetime, wastrel: Wastrel): HTMLElement {
-    return story(
-      ui,
-      own,
-      prologue,
-      {},
-      button('В путь', () => ui.startGame(wastrel)),
-    );
-  }
+function card(ui: WastrelUI, wastrel: Wastrel): HTMLElement {
+  const best = Object.entries(wastrel.stats).sort(([, one], [, other]) => other - one)[0]!;
+  const skill = Object.entries(wastrel.skills).sort(([, one], [, other]) => other - one)[0]!;
+  const facts = `${say(statNames[best[0] as Stat][0])} ${best[1]}, ${say(skillNames[skill[0] as Skill][0]).toLowerCase()} ${skill[1]} %`;
+  const tell = () => {
+    ui.char.become(wastrel); // While the story is read, his pictures are made.
+    const begin = () => button('В путь', () => ui.startGame(wastrel));
+    ui.panels.open(page((life) => story(ui, life, prologue, {}, begin())));
+  };
+  const element = button(standingPicture({ ...lookOf(wastrel.id), weapon: 'spear' }), tell, 'wa-card');
+  element.append(make('b', '', wastrel.name), make('span', '', wastrel.about), make('em', '', facts));
+  return element;
 }
 
 /** Paragraphs over the picture that appear one after the other. */
@@ -105,73 +109,81 @@ function story(
   );
 }
 
-export function victory(ui: WastrelUI, life: Lifetime, outcome: Outcome): HTMLElement {
+export function victory(ui: WastrelUI, outcome: Outcome): Panel {
   const { char, journey } = ui;
-  const facts = say`${char.name}: уровень ${char.level}, шагов ${journey.steps}, скрижалей прочитано ${journey.notes.length} из 7.`;
-  return story(
-    ui,
-    life,
-    [...endings[outcome], facts],
-    { isLit: true, walkers: outcome === 'together' ? 2 : 1 },
-    button('В главное меню', () => ui.openMainMenu()),
-  );
+  const scene = { isLit: true, walkers: outcome === 'together' ? 2 : 1 };
+  return page((life) => {
+    const facts = say`${char.name}: уровень ${char.level}, шагов ${journey.steps}, скрижалей прочитано ${journey.notes.length} из 7.`;
+    const back = button('В главное меню', () => ui.openMainMenu());
+    return story(ui, life, [...endings[outcome], facts], scene, back);
+  }, 'nothing');
 }
 
-function wayOut({ engine: { host } }: WastrelUI): HTMLElement[] {
+function wayOut({ stage: { host } }: WastrelUI): HTMLElement[] {
   return host.onExit ? [button('Выход', () => host.onExit?.())] : [];
 }
 
-export function pauseMenu(ui: WastrelUI): HTMLElement {
-  return make(
-    'nav',
-    'wa-list wa-plaque',
-    make('h2', '', 'Пауза'),
-    button('Продолжить', () => ui.togglePause()),
-    button('Как играть', () => ui.showMenu((own) => help(ui, own, () => ui.openPauseMenu()))),
-    button('В главное меню', () => ui.openMainMenu()),
-    ...wayOut(ui),
+export function pauseMenu(ui: WastrelUI): Panel {
+  return page(() =>
+    make(
+      'nav',
+      'wa-list wa-plaque',
+      make('h2', '', 'Пауза'),
+      button('Продолжить', () => ui.togglePause()),
+      button('Как играть', () => ui.panels.open(help(ui))),
+      button('В главное меню', () => ui.openMainMenu()),
+      ...wayOut(ui),
+    ),
   );
 }
 
 const rules: readonly (readonly [key: string, text: string])[] = [
   ['Щелчок', 'идти, подойти и взяться: ящик, дверь, плакат, человек'],
   ['Правая кнопка', 'осмотр или атака'],
+  ['Потянуть картинку', 'осмотреться; первый же шаг вернёт вид к вам'],
   ['Пробел', 'начать бой, закончить ход'],
   ['A', 'прицельный удар: куда бить'],
   ['I, C, P', 'рюкзак, персонаж, планшет с картой'],
   ['Esc', 'закрыть, пауза'],
 ];
 
-function help(_ui: WastrelUI, _life: Lifetime, back: () => void): HTMLElement {
-  return make(
-    'div',
-    'wa-plaque wa-help',
-    make('h2', '', 'Как играть'),
-    make('dl', '', ...rules.flatMap(([key, text]) => [make('dt', '', key), make('dd', '', text)])),
+function help(ui: WastrelUI): Panel {
+  return page(() =>
     make(
-      'p',
-      '',
-      'В бою шаг стоит одно очко действия, удар столько, сколько написано на оружии. Красные плиты в полу можно обойти или обезвредить. Читайте стены: они пригодятся.',
+      'div',
+      'wa-plaque wa-help',
+      make('h2', '', 'Как играть'),
+      make('dl', '', ...rules.flatMap(([key, text]) => [make('dt', '', key), make('dd', '', text)])),
+      make(
+        'p',
+        '',
+        'В бою шаг стоит одно очко действия, удар столько, сколько написано на оружии. Красные плиты в полу можно обойти или обезвредить. Читайте стены: они пригодятся.',
+      ),
+      button('Понятно', () => ui.panels.back(), 'wa-back'),
     ),
-    button('Понятно', back, 'wa-back'),
   );
 }
 
-export function gameOver(ui: WastrelUI): HTMLElement {
-  return make(
-    'div',
-    'wa-over',
-    make('h2', '', 'Испытание не пройдено'),
-    make(
-      'p',
-      '',
-      'В Гавани подождут ещё немного и выберут следующего. Говорят, у них уже есть на примете человек, которого не жалко.',
-    ),
-    make(
-      'div',
-      'wa-choice',
-      button('Ещё раз', () => ui.restart()),
-      button('В главное меню', () => ui.openMainMenu()),
-    ),
+export function gameOver(ui: WastrelUI): Panel {
+  return page(
+    () =>
+      make(
+        'div',
+        'wa-plaque wa-over',
+        make('h2', '', 'Испытание не пройдено'),
+        make(
+          'p',
+          '',
+          'В Гавани подождут ещё немного и выберут следующего. Говорят, у них уже есть на примете человек, которого не жалко.',
+        ),
+        make(
+          'div',
+          'wa-choice',
+          ...(ui.hasPassedDoor ? [button('С последней двери', () => ui.resume(doorSlot))] : []),
+          button('Ещё раз', () => ui.restart()),
+          button('В главное меню', () => ui.openMainMenu()),
+        ),
+      ),
+    'nothing',
   );
 }

@@ -1,5 +1,6 @@
 import { between, type Random } from '#lib/random.ts';
 import type { WastrelAudio } from '../audio.ts';
+import { type Blow, kindOf, tellBlow } from './blows.ts';
 import type { WastrelCharacter } from './character.ts';
 import { ITEMS_DB, type Item } from './items.ts';
 import { distance, findPath, type Place, seesFrom } from './paths.ts';
@@ -276,7 +277,7 @@ export class WastrelCombat {
     const { char, weapon } = this;
     const part = target === TARGEX_TARGETS.body ? '' : ` (${say(targetName(target, enemy.type) ?? '').toLowerCase()})`;
     if (!this.roll(chance)) {
-      this.log(say`${enemy.name}${part}: промах.`);
+      this.log(say`${enemy.name}${part}: промах. ${tellBlow('missed')}`);
       stage.wastrelEngine?.addFloatingText('мимо', enemy.x, enemy.y, '#bbbbbb');
       return;
     }
@@ -285,7 +286,8 @@ export class WastrelCombat {
     const damage = (between(this.random, ...(weapon.damage ?? [1, 4])) + strong) * (isCritical ? 2 : 1);
     enemy.hp = Math.max(0, enemy.hp - damage);
     if (isCritical) this.audio.playCrit();
-    this.log(say`${isCritical ? 'Критический удар! ' : ''}${enemy.name}${part}: ${damage} урона.`);
+    const how = tellBlow(char.weapon as Blow);
+    this.log(say`${isCritical ? 'Критический удар! ' : ''}${enemy.name}${part}: ${damage} урона. ${how}`);
     stage.wastrelEngine?.addFloatingText(`-${damage}`, enemy.x, enemy.y, isCritical ? '#ffdd44' : '#ff8866');
     stage.wastrelEngine?.addBloodEffect(enemy.x, enemy.y);
     if (enemy.hp === 0) {
@@ -393,7 +395,7 @@ export class WastrelCombat {
 
     const chance = habitOf(enemy).skill - 2 * char.armourClass - (enemy.injuries?.includes('blind') ? 35 : 0);
     if (!this.roll(Math.max(5, chance))) {
-      this.log(say`${enemy.name} промахивается.`);
+      this.log(say`${enemy.name} ${tellBlow(`${kindOf(enemy.type)}Missed`)}.`);
       stage.wastrelEngine?.addFloatingText('мимо', char.x, char.y, '#bbbbbb');
       return;
     }
@@ -401,7 +403,7 @@ export class WastrelCombat {
     const full = between(this.random, enemy.damageMin, enemy.damageMax) - padding;
     const damage = Math.max(1, enemy.injuries?.includes('weak') ? Math.ceil(full / 2) : full);
     char.hp = Math.max(0, char.hp - damage);
-    this.log(say`${enemy.name} наносит вам ${damage} урона.`);
+    this.log(say`${enemy.name}: ${tellBlow(kindOf(enemy.type))}, ${damage} урона.`);
     stage.wastrelEngine?.addFloatingText(`-${damage}`, char.x, char.y, '#ff3322');
     stage.wastrelEngine?.addBloodEffect(char.x, char.y);
     if (enemy.hasPoison && !enemy.injuries?.includes('clean') && char.hp > 0 && this.roll(30)) {

@@ -6,6 +6,7 @@ import { examination } from './examiner.ts';
 import { layout } from './layout.ts';
 import { loot } from './loot.ts';
 import { distance, findPath, type Place } from './paths.ts';
+import { restoreJourney, type SavedJourney } from './saved-journey.ts';
 import { type Sight, sights } from './scenery.ts';
 import { type Later, type Log, stage } from './stage.ts';
 import { moments, type Outcome } from './tale.ts';
@@ -24,6 +25,8 @@ export interface Companion {
   /** The charge lies at the door: somebody must set its clock and call `explode`. */
   setCharge(): void;
   win(outcome: Outcome): void;
+  /** One of the three doors stands open: a good place to begin again. */
+  passDoor(): void;
 }
 
 /** Walking, looking, opening, talking: everything between the fights, up to the way out. */
@@ -33,7 +36,8 @@ export class Journey {
   isOver = false;
   isChargeLaid = false;
   steps = 0;
-  private seen = new Set<string>();
+  /** Moments that were told, and things that were looked at. */
+  seen = new Set<string>();
   private journeyNumber = 0;
   readonly char: WastrelCharacter;
   readonly temple: WastrelTemple;
@@ -72,6 +76,16 @@ export class Journey {
     this.combat.reset();
     this.temple.buildTemple();
     this.arrive();
+  }
+
+  /** Goes on where a journey was left. */
+  resume(saved: SavedJourney): void {
+    this.isOver = false;
+    this.stop();
+    this.combat.reset();
+    this.temple.buildTemple();
+    restoreJourney(this, saved);
+    this.combat.lookOut();
   }
 
   stop(): void {
@@ -282,6 +296,7 @@ export class Journey {
       this.char.addItem('token', -1);
       this.openDoor(door, 'Жетон провалился в щель. Дверь подумала и ушла в стену.');
       this.char.addXp(40, this.log);
+      this.companion.passDoor();
     } else if (door.id === 'door_1')
       this.log('Щель для жетона. Жетона у вас нет. Жетоны, судя по схеме, у дежурного, на востоке.');
     else if (door.id === 'door_store') this.log('Решётка. Замка нет, есть провод к аппарату рядом.');
@@ -373,6 +388,7 @@ export class Journey {
       stage.wastrelEngine?.addFloatingText(`-${damage}`, char.x, char.y, '#ff3322');
       if (char.hp === 0) stage.wastrelUI?.onPlayerDeath();
     }
+    if (char.hp > 0) this.companion.passDoor();
     stage.wastrelUI?.updateHUD();
   }
 
@@ -396,9 +412,9 @@ export class Journey {
         passed ? 'Решётка поднялась. Комиссия вытянулась по стойке.' : 'Решётка поднялась. Комиссия выезжает.',
       );
       this.char.addXp(passed ? 120 : 30, this.log);
-      if (passed) return;
-      for (const enemy of this.temple.enemies) if (enemy.name === 'Член комиссии') enemy.state = 'hostile';
-      this.combat.lookOut();
+      if (!passed) for (const enemy of this.temple.enemies) if (enemy.name === 'Член комиссии') enemy.state = 'hostile';
+      this.companion.passDoor();
+      if (!passed) this.combat.lookOut();
     });
     this.companion.talk(new Conversation(talk, this.char));
   }

@@ -1,5 +1,5 @@
+import type { Host, Stage } from '#kits/games/stage.ts';
 import { createSurface } from '#lib/canvas.ts';
-import type { Lifetime } from '#lib/lifetime.ts';
 import type { Vector } from '#lib/vector.ts';
 import type { WastrelCharacter } from '../rules/character.ts';
 import { distance, type Place } from '../rules/paths.ts';
@@ -14,13 +14,6 @@ import { bloodAt, drawParticles, explosionAt, type Particle } from './particles.
 import { Scenery } from './scenery.ts';
 import { drawPillar, drawTile, drawTrapPlate } from './tiles.ts';
 
-/** Where the game runs: a window of the desktop, or a page of its own. */
-export interface Host {
-  isActive(): boolean;
-  /** Without it the menu offers no way out. */
-  onExit?(): void;
-}
-
 interface FloatingText {
   text: string;
   x: number;
@@ -29,6 +22,7 @@ interface FloatingText {
   alpha: number;
 }
 
+const clickSlack = 8;
 const lungeReach = 14;
 const lungeDuration = 180;
 
@@ -53,29 +47,32 @@ export class WastrelEngine {
   private readonly camera = { x: 0, y: 0, ready: false };
   readonly host: Host;
   /** A menu lies over the picture: it keeps its last frame. */
-  isResting = false;
-  private readonly life: Lifetime;
+  isResting = (): boolean => false;
+  private readonly stage: Stage;
+  /** How far the player has pulled the view away from the hero. */
+  private readonly pulled = { x: 0, y: 0 };
   private blasts: (Place & { start: number })[] = [];
   private ahead: Generator<void> | undefined;
   private now = 0;
   private readonly lantern = createSurface(420, 210);
 
-  constructor(char: WastrelCharacter, temple: WastrelTemple, life: Lifetime, host: Host) {
+  constructor(char: WastrelCharacter, temple: WastrelTemple, stage: Stage) {
     this.char = char;
     this.temple = temple;
-    this.life = life;
-    this.host = host;
-    const { canvas, context } = createSurface(800, 456);
-    this.canvas = canvas;
-    this.context = context;
+    this.stage = stage;
+    this.host = stage.host;
+    this.canvas = stage.view;
+    this.context = stage.view.getContext('2d')!;
+    this.context.imageSmoothingEnabled = false;
     this.initSprites();
     this.ground = new Ground(temple, this);
     this.scenery = new Scenery(temple, this.ground, this.sprites.pillar!);
     this.bindEvents();
-    life.frames((seconds) => {
-      if (host.isActive() && !this.isResting) this.render(Math.min(seconds, 0.1));
+    stage.frames((seconds) => {
+      if (this.isResting()) this.prepare();
+      else this.render(seconds);
     });
-    life.onEnd(forgetPictures);
+    stage.life.onEnd(forgetPictures);
   }
 
   // ── Sprites ──
@@ -132,10 +129,12 @@ export class WastrelEngine {
 
   /** The picture fills a new size; the next frame draws it. */
   resize(width: number, height: number): void {
+    if (this.canvas.width === width && this.canvas.height === height) return;
     this.canvas.width = width;
     this.canvas.height = height;
+    this.context.imageSmoothingEnabled = false;
     this.camera.ready = false;
-    if (this.isResting && this.painted) this.render(0);
+    if (this.isResting() && this.hasDrawn) this.render(0);
   }
 
   // ── Effects ──
@@ -191,6 +190,7 @@ export class WastrelEngine {
 
   render(seconds: number): void {
     this.now += seconds;
+    this.hasDrawn = true;
     const { context, canvas } = this;
     this.refresh();
     this.actorOf(this.char).update(this.now);
@@ -216,33 +216,66 @@ export class WastrelEngine {
     this.drawAhead();
   }
 
-  /** New doors, creatures or a new game: what was painted no longer fits. */
+  private hasDrawn = false;
   private painted = '';
+  private painting: Iterator<void> | undefined;
+  private foreseen = '';
+
+  /** New doors, a new bag on the floor: what was painted no longer fits. */
+  private beginPainting(): void {
+    const { doors, containers } = this.temple;
+    const state = `${doors.map(({ isOpen }) => Number(isOpen)).join('')} ${containers.length}`;
+    if (state === this.painted) return;
+    this.painted = state;
+    this.painting = this.ground.painting();
+  }
+
   private refresh(): void {
-    const state = this.temple.doors.map(({ isOpen }) => Number(isOpen)).join('');
-    const isNew = this.temple.enemies.some((enemy) => !this.actors.has(enemy));
-    if (isNew) {
+    if (this.temple.enemies.some((enemy) => !this.actors.has(enemy))) {
       this.actors.clear();
       this.camera.ready = false;
+      this.pulled.x = this.pulled.y = 0;
       for (const enemy of this.temple.enemies) this.actorOf(enemy);
-      this.ahead = foresee(playerFigure(this.char));
     }
-    if (state === this.painted && !isNew) return;
-    this.painted = state;
-    this.ground.paint();
+    this.beginPainting();
+    if (!this.painting) return;
+    while (!this.painting.next().done);
+    this.endPainting();
+  }
+
+  private endPainting(): void {
+    this.painting = undefined;
     this.scenery.light();
   }
 
+  /** While somebody reads a menu, the temple behind it is painted piece by piece. */
+  private prepare(): void {
+    const until = performance.now() + 8;
+    this.beginPainting();
+    while (this.painting && performance.now() < until) if (this.painting.next().done) this.endPainting();
+    if (!this.painting) this.drawAhead(until - performance.now());
+  }
+
   /** Spends what a frame has left on pictures that will be needed. */
-  private drawAhead(): void {
-    const until = performance.now() + 3;
+  private drawAhead(milliseconds = 3): void {
+    const figure = playerFigure(this.char);
+    if (figure.key !== this.foreseen) {
+      this.foreseen = figure.key;
+      this.ahead = foresee(figure);
+    }
+    const until = performance.now() + milliseconds;
     while (this.ahead && performance.now() < until) if (this.ahead.next().done) this.ahead = undefined;
   }
 
   private followPlayer(seconds: number): void {
     const { x, y } = this.actorOf(this.char);
-    const wantedX = ((x - y) * this.tileW) / 2 + this.tileW / 2 - this.canvas.width / 2;
-    const wantedY = ((x + y) * this.tileH) / 2 + this.tileH / 2 - this.canvas.height / 2 - 16;
+    const { pulled } = this;
+    if (this.actorOf(this.char).isMoving) {
+      pulled.x *= Math.exp(-seconds * 5);
+      pulled.y *= Math.exp(-seconds * 5);
+    }
+    const wantedX = ((x - y) * this.tileW) / 2 + this.tileW / 2 - this.canvas.width / 2 + pulled.x;
+    const wantedY = ((x + y) * this.tileH) / 2 + this.tileH / 2 - this.canvas.height / 2 - 16 + pulled.y;
     const { camera } = this;
     const before = { ...camera };
     const share = camera.ready ? 1 - Math.exp(-seconds * 6) : 1;
@@ -432,21 +465,41 @@ export class WastrelEngine {
     return pointed ? { x: pointed.x, y: pointed.y } : tile;
   }
 
+  /** Pulls the view along with the pointer, as far as there is something to see. */
+  private pull({ movementX, movementY }: PointerEvent): void {
+    const share = this.canvas.width / (this.canvas.getBoundingClientRect().width || 1);
+    const within = (value: number, most: number) => Math.max(-most, Math.min(most, value));
+    const { pulled, camera } = this;
+    const before = { ...pulled };
+    pulled.x = within(pulled.x - movementX * share, this.canvas.width * 0.9);
+    pulled.y = within(pulled.y - movementY * share, this.canvas.height * 0.9);
+    camera.x += Math.round(pulled.x - before.x);
+    camera.y += Math.round(pulled.y - before.y);
+  }
+
   bindEvents(): void {
     const { canvas } = this;
-    const { signal } = this.life;
-    canvas.addEventListener(
-      'mousemove',
-      (event) => {
-        this.hoverTile = this.tileAt(event);
-      },
-      { signal },
-    );
+    const { signal } = this.stage.life;
+    /** Pixels that the pointer went since it was pressed: a hand that shakes a little still clicks. */
+    let gone = 0;
+    const begin = () => {
+      gone = 0;
+    };
+    const move = (event: PointerEvent) => {
+      this.hoverTile = this.tileAt(event);
+      if (!event.buttons) return;
+      gone += Math.abs(event.movementX) + Math.abs(event.movementY);
+      if (gone <= clickSlack) return;
+      if (!canvas.hasPointerCapture(event.pointerId)) canvas.setPointerCapture(event.pointerId);
+      this.pull(event);
+    };
+    canvas.addEventListener('pointerdown', begin, { signal });
+    canvas.addEventListener('pointermove', move, { signal });
     canvas.addEventListener(
       'contextmenu',
       (event) => {
         event.preventDefault();
-        window.wastrelUI?.onRightClick();
+        if (gone <= clickSlack) window.wastrelUI?.onRightClick();
       },
       { signal },
     );
@@ -454,7 +507,8 @@ export class WastrelEngine {
       'click',
       (event) => {
         const { x, y } = this.tileAt(event);
-        window.wastrelUI?.onWorldClick(x, y);
+        if (gone <= clickSlack) window.wastrelUI?.onWorldClick(x, y);
+        gone = 0;
       },
       { signal },
     );

@@ -92,31 +92,40 @@ export class Ground {
   }
 
   paint(): void {
+    for (const _ of this.painting());
+  }
+
+  /** The same in pieces of a few milliseconds. */
+  *painting(): Generator<void> {
     const { context, canvas } = this.surface;
     context.setTransform(1, 0, 0, 1, 0, 0);
     context.fillStyle = '#000';
     context.fillRect(0, 0, canvas.width, canvas.height);
     this.lamps = this.findLamps();
+    yield;
     this.light.shine(ambientAt, this.lamps, this.passes);
-    this.forEachTile((x, y, code) => {
+    yield* this.forEachTile((x, y, code) => {
       if (code !== rock && code !== wall) this.paintFloor(x, y);
     });
     this.wearFloor();
+    yield;
     for (const thing of layout.decor) {
       if (this.tiles.isTileRevealed(thing.x, thing.y)) drawDecor(context, thing, ...this.place(thing.x, thing.y));
     }
     this.floor.context.drawImage(canvas, 0, 0);
+    yield;
     this.lightFloor();
-    this.forEachTile((x, y, code) => {
+    yield* this.forEachTile((x, y, code) => {
       if (code === wall) this.paintWall(x, y);
     });
   }
 
-  private forEachTile(visit: (x: number, y: number, code: number) => void): void {
+  private *forEachTile(visit: (x: number, y: number, code: number) => void): Generator<void> {
     for (let y = 0; y < this.temple.height; y++) {
       for (let x = 0; x < this.temple.width; x++) {
         if (this.tiles.isTileRevealed(x, y)) visit(x, y, this.temple.map[y]![x]!);
       }
+      yield;
     }
   }
 

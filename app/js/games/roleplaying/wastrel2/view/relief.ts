@@ -40,15 +40,27 @@ export class Relief {
   readonly gloss: Float32Array;
   readonly width: number;
   readonly height: number;
+  /** Only inside these something can be seen. */
+  left = 0;
+  top = 0;
+  right = -1;
+  bottom = -1;
 
   constructor(width: number, height: number) {
     this.width = width;
     this.height = height;
     const size = width * height;
-    this.depth = new Float32Array(size).fill(Number.NEGATIVE_INFINITY);
+    this.depth = new Float32Array(size);
     this.normal = new Float32Array(size * 3);
     this.colour = new Float32Array(size * 3);
     this.gloss = new Float32Array(size);
+    this.clear();
+  }
+
+  /** For the next model: the depth alone tells whether the rest counts. */
+  clear(): void {
+    this.depth.fill(Number.NEGATIVE_INFINITY);
+    [this.left, this.top, this.right, this.bottom] = [this.width, this.height, -1, -1];
   }
 
   put(at: number, depth: number, x: number, y: number, z: number, skin: Skin, colour: Vector): void {
@@ -71,11 +83,16 @@ export class Relief {
     reachY: number,
     visit: (at: number, x: number, y: number) => void,
   ): void {
+    const top = Math.max(0, Math.floor(y - reachY));
     const bottom = Math.min(this.height - 1, Math.ceil(y + reachY));
+    const left = Math.max(0, Math.floor(x - reachX));
     const right = Math.min(this.width - 1, Math.ceil(x + reachX));
-    for (let row = Math.max(0, Math.floor(y - reachY)); row <= bottom; row++)
-      for (let column = Math.max(0, Math.floor(x - reachX)); column <= right; column++)
-        visit(row * this.width + column, column + 0.5, row + 0.5);
+    this.left = Math.min(this.left, left);
+    this.top = Math.min(this.top, top);
+    this.right = Math.max(this.right, right);
+    this.bottom = Math.max(this.bottom, bottom);
+    for (let row = top; row <= bottom; row++)
+      for (let column = left; column <= right; column++) visit(row * this.width + column, column + 0.5, row + 0.5);
   }
 }
 
@@ -117,7 +134,7 @@ function putBall(relief: Relief, stand: Stand, ball: Ball): void {
     const nx = m[0]! * qx + m[3]! * qy + m[6]! * qz;
     const ny = m[1]! * qx + m[4]! * qy + m[7]! * qz;
     const nz = m[2]! * qx + m[5]! * qy + m[8]! * qz;
-    const length = Math.hypot(nx, ny, nz);
+    const length = Math.sqrt(nx * nx + ny * ny + nz * nz); // `hypot` takes ten times as long.
     relief.put(at, cz + w, nx / length, ny / length, nz / length, ball, ball.colour);
   });
 }

@@ -16,15 +16,19 @@ const light = normalize([-0.62, -0.6, 0.52]);
 const shine = normalize([light[0], light[1], light[2] + 1]);
 const sky = Array.from({ length: 8 }, (_, step) => [Math.cos((step * Math.PI) / 4), Math.sin((step * Math.PI) / 4)]);
 
+/** The eight places around a point that may hide the sky from it, each as steps to the right and down. */
+const around = (reach: number): Int32Array =>
+  Int32Array.from(sky.flatMap(([aside, down]) => [Math.round(aside! * reach), Math.round(down! * reach)]));
+
 /** How much of the sky a point sees: hollows and joints are darker. */
-function openness({ depth, width, height }: Relief, at: number, reach: number): number {
+function openness({ depth, width, height }: Relief, at: number, reach: number, places: Int32Array): number {
   const x = at % width;
   const y = (at - x) / width;
   const own = depth[at]! + 0.6 * reach;
   let hidden = 0;
-  for (const [aside, down] of sky) {
-    const column = Math.round(x + aside! * reach);
-    const row = Math.round(y + down! * reach);
+  for (let place = 0; place < 16; place += 2) {
+    const column = x + places[place]!;
+    const row = y + places[place + 1]!;
     if (column < 0 || row < 0 || column >= width || row >= height) continue;
     const higher = depth[row * width + column]! - own;
     if (higher > 0) hidden += Math.min(1, higher / (reach * 2));
@@ -33,7 +37,7 @@ function openness({ depth, width, height }: Relief, at: number, reach: number): 
 }
 
 /** Adds the colour of one point to a sum. */
-function addShade(relief: Relief, at: number, reach: number, sum: Float32Array): void {
+function addShade(relief: Relief, at: number, reach: number, places: Int32Array, sum: Float32Array): void {
   const { normal, colour, gloss } = relief;
   const x = normal[at * 3]!;
   const y = normal[at * 3 + 1]!;
@@ -44,7 +48,7 @@ function addShade(relief: Relief, at: number, reach: number, sum: Float32Array):
     return;
   }
   const facing = Math.max(0, x * light[0] + y * light[1] + z * light[2]);
-  const bright = (0.3 - 0.13 * y + 0.86 * facing) * openness(relief, at, reach);
+  const bright = (0.3 - 0.13 * y + 0.86 * facing) * openness(relief, at, reach, places);
   const glint = polish && polish * 210 * Math.max(0, x * shine[0] + y * shine[1] + z * shine[2]) ** 22;
   const rim = 26 * Math.max(0, x) * (1 - z) ** 2;
   sum[0]! += colour[at * 3]! * bright + glint + rim * 0.6;
@@ -69,12 +73,21 @@ export interface Frame {
   above?: number;
 }
 
+let lastRelief: Relief | undefined;
+
+/** Most pictures are as large as the last one: its arrays serve again. */
+function reliefOf(width: number, height: number): Relief {
+  if (lastRelief?.width === width && lastRelief.height === height) lastRelief.clear();
+  else lastRelief = new Relief(width, height);
+  return lastRelief;
+}
+
 /** Photographs a model. Every point of the picture is looked at four times. */
 export function sculpt(
   solids: readonly Solid[],
   { width, height, x, y, angle = 0, zoom = 1, above = usual }: Frame,
 ): Sprite {
-  const relief = new Relief(width * 2, height * 2);
+  const relief = reliefOf(width * 2, height * 2);
   const stand = { view: product(cameraAt(above), turned([angle])), x: x * 2, y: y * 2, scale: zoom * 2 };
   for (const solid of solids) put(relief, stand, solid);
 
@@ -82,14 +95,15 @@ export function sculpt(
   const image = context.createImageData(width, height);
   const sum = new Float32Array(3);
   const reach = 4 * Math.max(1, zoom);
-  for (let row = 0; row < height; row++) {
-    for (let column = 0; column < width; column++) {
+  const places = around(reach);
+  for (let row = relief.top >> 1; row <= relief.bottom >> 1; row++) {
+    for (let column = relief.left >> 1; column <= relief.right >> 1; column++) {
       sum.fill(0);
       let count = 0;
       for (let part = 0; part < 4; part++) {
         const at = (row * 2 + (part >> 1)) * relief.width + column * 2 + (part & 1);
         if (relief.depth[at] === Number.NEGATIVE_INFINITY) continue;
-        addShade(relief, at, reach, sum);
+        addShade(relief, at, reach, places, sum);
         count++;
       }
       if (count < 2) continue;
