@@ -27,7 +27,8 @@ async function prepare(path) {
     const renderer = new Renderer(canvas);
     const begun = performance.now();
     const scene = film.create(renderer);
-    scene.warm?.();
+    const steps = scene.warm?.();
+    while (steps?.next && !steps.next().done); // Long preparations come in steps.
     return { canvas, renderer, scene, start: performance.now() - begun };
   };
   const draw = ({ scene, renderer }, time) => {

@@ -14,9 +14,22 @@ export interface FrameFacts {
 
 /** A film on one renderer. `render` draws the frame of a time, whatever has been drawn before. */
 export interface FilmScene {
-  /** Prepares what the first frames would have to wait for. */
-  warm?(): void;
+  /**
+   * Prepares what the first frames would have to wait for. Long work comes as a generator: each `yield` lets the page live
+   * on, and may tell how far it is, 0 to 1.
+   */
+  warm?(): unknown;
   render(seconds: number): FrameFacts;
+}
+
+/** The steps of a preparation that comes as a generator. */
+export const stepsOf = (work: unknown): Iterator<unknown> | undefined =>
+  typeof work === 'object' && work !== null && 'next' in work ? (work as Iterator<unknown>) : undefined;
+
+/** Without a graphics card the processor draws: few lines that move are better than many that stand. */
+export function linesOfPicture(isSlow = isSlowMachine(), cores = navigator.hardwareConcurrency): number {
+  if (!isSlow) return 540;
+  return cores >= 8 ? 288 : cores >= 4 ? 240 : 192;
 }
 
 export interface Film {
@@ -69,6 +82,8 @@ export class FilmPlayer {
   private isWarm: boolean;
   private lastReadout = 0;
   private lastSign = 0;
+  /** Somebody wanted to watch while the film was still being prepared. */
+  private isAwaited = false;
 
   constructor(parts: FilmPlayerParts) {
     this.parts = parts;
@@ -95,6 +110,8 @@ export class FilmPlayer {
   /** The film could not be started, or could not go on. */
   protected showTrouble(_trouble: 'no-3d' | 'stopped', _error: unknown): void {}
   protected onFinish(): void {}
+  /** How far the preparation is, 0 to 1. */
+  protected showProgress(_share: number): void {}
   protected onFrame(_facts: FrameFacts): void {}
 
   // ── Start and end ──
@@ -102,14 +119,15 @@ export class FilmPlayer {
   /** Builds the film and shows its first frame. Answers whether it can be played. */
   start(): boolean {
     const { film, canvas, audio, parts } = this;
-    const height = parts.height ?? (isSlowMachine() ? 288 : 540);
+    const height = parts.height ?? linesOfPicture();
     canvas.height = height;
     canvas.width = Math.round((height * (film.aspect ?? 16 / 9)) / 2) * 2;
+    let steps: Iterator<unknown> | undefined;
     try {
       this.renderer = new Renderer(canvas);
       this.scene = film.create(this.renderer);
-      this.scene.warm?.();
-      this.drawFrame(this.time);
+      steps = stepsOf(this.scene.warm?.());
+      if (!steps) this.drawFrame(this.time);
     } catch (error) {
       this.breakDown('no-3d', error);
       return false;
@@ -122,30 +140,66 @@ export class FilmPlayer {
     if (parts.sound) audio.src = parts.sound;
     else this.silent = true;
     this.watch = window.setInterval(() => this.root.isConnected || this.destroy(), 1000);
+    if (steps) this.state = 'loading';
     this.showState();
     this.updateTime();
-    if (!this.isWarm) this.whenGpuReady(() => this.endWarmUp());
+    if (steps) this.prepare(steps);
+    else if (!this.isWarm) this.whenGpuReady(() => this.endWarmUp());
     return true;
   }
 
-  private endWarmUp(): void {
+  /** Works for a moment between two frames of the page, so that it goes on answering. */
+  private prepare(steps: Iterator<unknown>): void {
+    const { isWarm } = this;
+    const work = () => {
+      if (!this.root.isConnected || this.state === 'broken') return;
+      try {
+        for (const until = performance.now() + 24; performance.now() < until; ) {
+          const { done, value } = steps.next();
+          if (done) {
+            this.showProgress(1);
+            this.drawFrame(this.time);
+            if (isWarm) this.endWarmUp('idle');
+            else this.whenGpuReady(() => this.endWarmUp());
+            return;
+          }
+          if (typeof value === 'number') this.showProgress(value);
+        }
+      } catch (error) {
+        this.breakDown('no-3d', error);
+        return;
+      }
+      requestAnimationFrame(work);
+    };
+    requestAnimationFrame(work);
+  }
+
+  private endWarmUp(next: FilmState = 'paused'): void {
     this.isWarm = true;
     if (this.state !== 'loading') return;
-    this.state = 'paused';
+    this.state = this.time > 0 ? 'paused' : next;
     this.showState();
     this.onReady();
+    if (this.isAwaited) this.play();
   }
   /** The warm-up is over. */
   protected onReady(): void {}
 
-  /** Calls back after four frames in a row that came within 120 ms of the one before, or after twenty seconds. */
+  /**
+   * Calls back after four frames in a row that came within 120 ms of the one before, or as fast as this machine will ever
+   * draw them, or after twenty seconds.
+   */
   whenGpuReady(done: () => void): void {
     const deadline = performance.now() + 20_000;
     let last = performance.now();
+    let fastest = Number.POSITIVE_INFINITY;
     let smooth = 0;
     const next = (now: number) => {
       if (!this.root.isConnected || this.state === 'broken') return;
-      smooth = now - last < 120 ? smooth + 1 : 0;
+      const took = now - last;
+      const isSteady = took > fastest * 0.7 && took < fastest * 1.4; // It is neither still compiling nor interrupted.
+      smooth = took < 120 || isSteady ? smooth + 1 : 0;
+      fastest = Math.min(fastest, took);
       last = now;
       if (smooth >= 4 || now > deadline) {
         done();
@@ -184,6 +238,7 @@ export class FilmPlayer {
   // ── Playing ──
 
   play(): void {
+    if (this.state === 'loading') this.isAwaited = true;
     if (this.state === 'broken' || this.state === 'loading' || this.state === 'playing') return;
     if (this.state === 'ended' || this.state === 'idle' || this.time >= this.duration - 0.05) this.time = 0;
     this.state = 'playing';

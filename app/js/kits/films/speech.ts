@@ -12,6 +12,8 @@ import {
 export type { Speaker, SpokenNote };
 export { withoutStress };
 
+import type { Subtitle } from './video.ts';
+
 /**
  * Who says what, and when. A film writes its lines down once: voices, mouths, gestures and subtitles come out of them.
  *
@@ -31,6 +33,8 @@ export interface Speech {
   way?: Way;
   /** What is read along, when it differs from what is said. */
   read?: string;
+  /** What English machines read. */
+  en?: string;
 }
 export interface Spoken extends Speech {
   end: number;
@@ -43,7 +47,7 @@ export type ScriptLine<Who extends string = string> = readonly [
   at: number,
   who: Who,
   text: string,
-  more?: { way?: Way; read?: string },
+  more?: { way?: Way; read?: string; en?: string },
 ];
 
 export const voice = (like: SpeakerName, changes: Partial<FilmVoice> = {}): FilmVoice => ({
@@ -77,9 +81,9 @@ export const stressesOf = (lines: readonly Spoken[], who: string): { at: number;
     .flatMap(({ notes }) => notes.filter(({ isStressed }) => isStressed).map(({ at, loud }) => ({ at, loud })));
 
 /** What can be read along while it is said. */
-export const linesOf = (lines: readonly Spoken[]): [from: number, to: number, text: string][] =>
-  lines.map(({ at, end, text, read }, index) => [
+export const linesOf = (lines: readonly Spoken[]): Subtitle[] =>
+  lines.map(({ at, end, text, read = withoutStress(text), en }, index) => [
     at - 0.15,
     Math.min(end + 0.8, lines[index + 1]?.at ?? Number.POSITIVE_INFINITY),
-    read ?? withoutStress(text),
+    en ? [read, en] : read,
   ]);

@@ -1,4 +1,5 @@
 import type { ZevvoVideo } from '#shell/neighbours/zevvo.ts';
+import { inLanguage, type TextPair } from '#shell/texts.ts';
 import type { Film } from './film-player.ts';
 
 export interface Comment {
@@ -58,5 +59,13 @@ export type Category = keyof typeof categories;
 export const comment = (user: string, date: string, text: string): Comment => ({ user, date, text });
 export const answer = (user: string, date: string, text: string): Comment => ({ user, date, text, isAnswer: true });
 
+/** What is read along from one time to another: a text, or one for Russian and one for English machines. */
+export type Subtitle = readonly [from: number, to: number, text: string | TextPair];
 /** A film whose words can be read along. */
-export type SpokenFilm = Film & { lines?: readonly (readonly [from: number, to: number, text: string])[] };
+export type SpokenFilm = Film & { lines?: readonly Subtitle[] };
+
+/** What is read along at a time, in the language of the machine. */
+export function subtitleAt(lines: readonly Subtitle[] | undefined, time: number): string {
+  const text = lines?.findLast(([from, to]) => time >= from && time < to)?.[2] ?? '';
+  return typeof text === 'string' ? text : inLanguage(text);
+}

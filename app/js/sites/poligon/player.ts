@@ -168,7 +168,7 @@ export class PoligonPlayer extends FilmPlayer {
     root.classList.toggle('pg-playing', state === 'playing');
     root.classList.toggle('pg-ended', state === 'ended');
     root.classList.toggle('pg-broken', state === 'broken');
-    this.poster.hidden = state !== 'idle' && state !== 'broken'; // Clips begin in the dark.
+    this.poster.hidden = !['loading', 'idle', 'broken'].includes(state); // Clips begin in the dark.
     playBtn.textContent = state === 'playing' ? '❚❚' : '►';
     playBtn.ariaLabel = state === 'playing' ? 'Пауза' : 'Смотреть';
     playBtn.disabled = state === 'broken';

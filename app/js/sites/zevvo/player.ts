@@ -1,5 +1,5 @@
 import { FilmPlayer, filmTime } from '#kits/films/film-player.ts';
-import type { SpokenFilm, Video } from '#kits/films/video.ts';
+import { type SpokenFilm, subtitleAt, type Video } from '#kits/films/video.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { webGif } from '#shell/icons.ts';
@@ -210,6 +210,11 @@ export class ZevvoPlayer extends FilmPlayer {
     this.part('poster').hidden = state !== 'loading' && state !== 'broken'; // Films begin in the dark.
   }
 
+  protected override showProgress(share: number): void {
+    const text = this.part('loading').querySelector('span');
+    if (text) text.textContent = `Видео загружается… ${Math.round(share * 100)} %`;
+  }
+
   protected override showTrouble(trouble: 'no-3d' | 'stopped'): void {
     const chapters = this.findChapters() as HTMLButtonElement[];
     for (const button of [...this.root.querySelectorAll('button'), ...chapters]) button.disabled = true;
@@ -234,9 +239,7 @@ export class ZevvoPlayer extends FilmPlayer {
   }
 
   protected override onFrame(): void {
-    const line = this.settings.showsText
-      ? (this.clip.lines?.findLast(([from, to]) => this.time >= from && this.time < to)?.[2] ?? '')
-      : '';
+    const line = this.settings.showsText ? subtitleAt(this.clip.lines, this.time) : '';
     if (line === this.line) return;
     this.line = line;
     this.part('lines').textContent = line;
