@@ -25,20 +25,6 @@ export interface GridSearch extends Omit<Search, 'estimate' | 'isBlocked'> {
   leastCost?: number;
 }
 
-// Straight steps come first, so that ways do not zigzag.
-const straight = [
-  [0, 1],
-  [1, 0],
-  [0, -1],
-  [-1, 0],
-] as const;
-const diagonals = [
-  [1, 1],
-  [1, -1],
-  [-1, -1],
-  [-1, 1],
-] as const;
-
 /** Ways over a grid of places. The cells of its `ways` are numbered row by row. */
 export class GridWays {
   readonly rules: GridRules;
@@ -97,18 +83,28 @@ export class GridWays {
     return Math.abs(across - down) + Math.min(across, down) * Math.min(2, diagonal);
   }
 
+  /** Straight steps come first, so that ways do not zigzag. */
   private visitNeighbours(cell: number, visit: (next: number, cost: number) => void): void {
     const { width, cost, corners = 'both', diagonal = Math.SQRT2 } = this.rules;
     const x = cell % width;
     const y = (cell - x) / width;
-    for (const [dx, dy] of straight) {
-      if (this.mayStep(x, y, x + dx, y + dy)) visit(cell + dy * width + dx, cost?.(x + dx, y + dy) ?? 1);
-    }
+    const below = this.mayStep(x, y, x, y + 1);
+    const right = this.mayStep(x, y, x + 1, y);
+    const above = this.mayStep(x, y, x, y - 1);
+    const left = this.mayStep(x, y, x - 1, y);
+    if (below) visit(cell + width, cost ? cost(x, y + 1) : 1);
+    if (right) visit(cell + 1, cost ? cost(x + 1, y) : 1);
+    if (above) visit(cell - width, cost ? cost(x, y - 1) : 1);
+    if (left) visit(cell - 1, cost ? cost(x - 1, y) : 1);
     if (corners === 'none') return;
-    for (const [dx, dy] of diagonals) {
+    for (let corner = 0; corner < 4; corner++) {
+      const dx = corner < 2 ? 1 : -1;
+      const dy = corner === 0 || corner === 3 ? 1 : -1;
+      const [beside, ahead] = [dx > 0 ? right : left, dy > 0 ? below : above];
+      if (corners === 'both' ? !(beside && ahead) : corners === 'one' && !(beside || ahead)) continue;
       const [toX, toY] = [x + dx, y + dy];
-      if (!this.isAllowed(toX, toY) || !this.mayCut(x, y, toX, toY, corners)) continue;
-      visit(cell + dy * width + dx, (cost?.(toX, toY) ?? 1) * diagonal);
+      if (!this.isAllowed(toX, toY) || !this.mayCut(x, y, toX, toY, beside, ahead)) continue;
+      visit(cell + dy * width + dx, (cost ? cost(toX, toY) : 1) * diagonal);
     }
   }
 
@@ -118,14 +114,16 @@ export class GridWays {
   }
 
   private mayStep(fromX: number, fromY: number, x: number, y: number): boolean {
-    return this.isAllowed(x, y) && (this.rules.step?.(fromX, fromY, x, y) ?? true);
+    return this.isAllowed(x, y) && (!this.rules.step || this.rules.step(fromX, fromY, x, y));
   }
 
-  private mayCut(x: number, y: number, toX: number, toY: number, corners: 'any' | 'one' | 'both'): boolean {
-    if (corners === 'any') return true;
-    const over = (besideX: number, besideY: number) =>
-      this.mayStep(x, y, besideX, besideY) && this.mayStep(besideX, besideY, toX, toY);
-    return corners === 'one' ? over(toX, y) || over(x, toY) : over(toX, y) && over(x, toY);
+  /** The second halves of the ways over the two places beside a diagonal step; the first ones are known. */
+  private mayCut(x: number, y: number, toX: number, toY: number, beside: boolean, ahead: boolean): boolean {
+    const { step, corners = 'both' } = this.rules;
+    if (!step || corners === 'any') return true;
+    const overSide = beside && step(toX, y, toX, toY);
+    const overFront = ahead && step(x, toY, toX, toY);
+    return corners === 'one' ? overSide || overFront : overSide && overFront;
   }
 }
 

@@ -6,6 +6,8 @@ export interface Search {
   estimate?: (cell: number) => number;
   /** The most cells to look at. */
   budget?: number;
+  /** The most that the way may cost. */
+  most?: number;
   /** Where no way leads to the goal, one to the cell that `estimate` finds nearest to it. */
   partial?: boolean;
   /** Cells closed for this search alone, such as those where somebody stands; the goal is never closed. */
@@ -20,6 +22,14 @@ export interface Way {
   arrives: boolean;
 }
 
+/** What a search knows of each cell. `seen` and `closed` hold the number of the search that wrote there last. */
+interface Marks {
+  costs: Float64Array;
+  before: Int32Array;
+  seen: Uint32Array;
+  closed: Uint32Array;
+}
+
 /**
  * Shortest ways between cells, which are whole numbers from 0 up to `size`: those of a grid or the places of any graph.
  * Nothing is cleared between two searches, so that one costs only what it looks at.
@@ -27,33 +37,34 @@ export interface Way {
 export class Ways {
   readonly size: number;
   private readonly neighbours: Neighbours;
-  private readonly costs: Float64Array;
-  private readonly before: Int32Array;
-  private readonly seen: Uint32Array;
-  private readonly closed: Uint32Array;
   private readonly open = new Heap();
+  private marks: Marks | undefined;
   private search = 0;
 
   constructor(size: number, neighbours: Neighbours) {
     this.size = size;
     this.neighbours = neighbours;
-    this.costs = new Float64Array(size);
-    this.before = new Int32Array(size);
-    this.seen = new Uint32Array(size);
-    this.closed = new Uint32Array(size);
   }
 
   /** The cheapest way to a cell, or to the first one that is good enough. */
   find(from: number, goal: number | ((cell: number) => boolean), search: Search = {}): Way | undefined {
     const { estimate = () => 0, budget = Number.POSITIVE_INFINITY, partial = false, isBlocked } = search;
+    const { most = Number.POSITIVE_INFINITY } = search;
     const isGoal = typeof goal === 'number' ? (cell: number) => cell === goal : goal;
-    const { costs, before, seen, closed, open } = this;
+    const { open } = this;
+    this.marks ??= {
+      costs: new Float64Array(this.size),
+      before: new Int32Array(this.size),
+      seen: new Uint32Array(this.size),
+      closed: new Uint32Array(this.size),
+    };
+    const { costs, before, seen, closed } = this.marks;
     const stamp = ++this.search;
     let current = from;
     const visit = (next: number, cost: number) => {
       if (closed[next] === stamp || (isBlocked?.(next) && !isGoal(next))) return;
       const total = costs[current]! + cost;
-      if (seen[next] === stamp && total >= costs[next]!) return;
+      if (total > most || (seen[next] === stamp && total >= costs[next]!)) return;
       seen[next] = stamp;
       costs[next] = total;
       before[next] = current;
@@ -80,9 +91,10 @@ export class Ways {
   }
 
   private trace(end: number, arrives: boolean): Way {
+    const { before, costs } = this.marks!;
     const cells: number[] = [];
-    for (let cell = end; this.before[cell]! >= 0; cell = this.before[cell]!) cells.push(cell);
-    return { cells: cells.reverse(), cost: this.costs[end]!, arrives };
+    for (let cell = end; before[cell]! >= 0; cell = before[cell]!) cells.push(cell);
+    return { cells: cells.reverse(), cost: costs[end]!, arrives };
   }
 
   /**

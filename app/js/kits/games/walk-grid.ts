@@ -1,6 +1,6 @@
 import { flood, line, nearest, type Place } from '#lib/cells.ts';
-import { GridWays, straightened } from '#lib/grid-ways.ts';
-import type { Field } from '#lib/ways.ts';
+import { straightened } from '#lib/grid-ways.ts';
+import { type Field, type Neighbours, Ways } from '#lib/ways.ts';
 import { type Box, type BoxWorld, noGround } from './box-world.ts';
 
 export interface WalkOptions<Solid extends Box> {
@@ -15,6 +15,18 @@ export interface WalkOptions<Solid extends Box> {
 
 type Point = [x: number, z: number];
 
+/** The eight steps from a cell; the one back lies four places on. */
+const steps = [
+  [0, 1],
+  [1, 0],
+  [1, 1],
+  [1, -1],
+  [0, -1],
+  [-1, 0],
+  [-1, -1],
+  [-1, 1],
+] as const;
+
 /** Where people of a `BoxWorld` can walk: one cell for each square metre, and ways over them. */
 export class WalkGrid<Solid extends Box = Box> {
   readonly world: BoxWorld<Solid>;
@@ -26,7 +38,13 @@ export class WalkGrid<Solid extends Box = Box> {
   readonly navOK: Uint8Array;
   readonly navCost: Uint8Array;
   private readonly options: Required<WalkOptions<Solid>>;
-  private readonly grid: GridWays;
+  /** Whether one stands on the ground itself: a slope may rise more in a metre than a step is high. */
+  private readonly isLand: Uint8Array;
+  /** Which of the eight steps can be taken from a cell, a bit for each. */
+  private readonly links: Uint8Array;
+  private readonly offsets: readonly number[];
+  private readonly ways: Ways;
+  private readonly waysBack: Ways;
   private flow: Field | undefined;
   private flowCell = -1;
 
@@ -40,15 +58,34 @@ export class WalkGrid<Solid extends Box = Box> {
     this.navH = new Float32Array(size);
     this.navOK = new Uint8Array(size);
     this.navCost = new Uint8Array(size);
+    this.isLand = new Uint8Array(size);
+    this.links = new Uint8Array(size);
+    this.offsets = steps.map(([i, j]) => j * this.nw + i);
+    this.ways = new Ways(size, this.visitNext);
+    this.waysBack = new Ways(size, this.visitBefore);
     this.refresh(x0, z0, x1, z1);
-    this.grid = new GridWays({
-      width: this.nw,
-      height: this.nh,
-      allowed: (i, j) => this.navOK[j * this.nw + i] === 1,
-      cost: (i, j) => 1 + this.navCost[j * this.nw + i]!,
-      step: (fromI, fromJ, i, j) => this.passable(fromJ * this.nw + fromI, j * this.nw + i),
-    });
   }
+
+  private readonly visitNext: Neighbours = (cell, visit) => {
+    const open = this.links[cell]!;
+    for (let step = 0; step < 8; step++) {
+      if (!(open & (1 << step))) continue;
+      const next = cell + this.offsets[step]!;
+      visit(next, (1 + this.navCost[next]!) * (step % 4 < 2 ? 1 : Math.SQRT2));
+    }
+  };
+
+  /** The cells from which one comes: a drop is walked one way only. */
+  private readonly visitBefore: Neighbours = (cell, visit) => {
+    const cost = 1 + this.navCost[cell]!;
+    const column = cell % this.nw;
+    for (let step = 0; step < 8; step++) {
+      const i = column + steps[step]![0];
+      const before = cell + this.offsets[step]!;
+      if (i < 0 || i >= this.nw || before < 0 || before >= this.navOK.length) continue;
+      if (this.links[before]! & (1 << ((step + 4) % 8))) visit(before, cost * (step % 4 < 2 ? 1 : Math.SQRT2));
+    }
+  };
 
   /** −1 outside the grid. */
   cellOf(x: number, z: number): number {
@@ -65,12 +102,32 @@ export class WalkGrid<Solid extends Box = Box> {
   /** Looks again at the cells of a rectangle, after something there has changed. */
   refresh(x0: number, z0: number, x1: number, z1: number, around = 1): void {
     const [left, near] = this.world.bounds;
-    const last = Math.min(this.nh - 1, Math.ceil(z1 - near) + around);
-    const right = Math.min(this.nw - 1, Math.ceil(x1 - left) + around);
-    for (let j = Math.max(0, Math.floor(z0 - near) - around); j <= last; j++) {
-      for (let i = Math.max(0, Math.floor(x0 - left) - around); i <= right; i++) this.look(i, j);
-    }
+    const each = (more: number, act: (i: number, j: number) => void) => {
+      const last = Math.min(this.nh - 1, Math.ceil(z1 - near) + more);
+      const right = Math.min(this.nw - 1, Math.ceil(x1 - left) + more);
+      for (let j = Math.max(0, Math.floor(z0 - near) - more); j <= last; j++) {
+        for (let i = Math.max(0, Math.floor(x0 - left) - more); i <= right; i++) act(i, j);
+      }
+    };
+    each(around, (i, j) => this.look(i, j));
+    each(around + 1, (i, j) => this.link(i, j));
     this.flowCell = -1;
+  }
+
+  /** Nobody squeezes past a corner: a diagonal step needs both ways around it. */
+  private link(i: number, j: number): void {
+    const { nw, nh } = this;
+    const cell = j * nw + i;
+    const isOn = (column: number, row: number) => column >= 0 && row >= 0 && column < nw && row < nh;
+    let open = 0;
+    steps.forEach(([di, dj], step) => {
+      if (!isOn(i + di, j + dj)) return;
+      const to = cell + this.offsets[step]!;
+      const over = (beside: number) => this.passable(cell, beside) && this.passable(beside, to);
+      const isOpen = di && dj ? over(cell + di) && over(cell + dj * nw) : this.passable(cell, to);
+      if (isOpen) open |= 1 << step;
+    });
+    this.links[cell] = open;
   }
 
   private look(i: number, j: number): void {
@@ -84,7 +141,8 @@ export class WalkGrid<Solid extends Box = Box> {
       if (overlaps && !isPassed(box)) boxes.push(box);
     });
     boxes.sort((a, b) => a.y0 - b.y0);
-    let floor = world.height(x, z);
+    const ground = world.height(x, z);
+    let floor = ground;
     let isFree = boxes.every(({ invisible }) => !invisible);
     if (floor <= noGround + 1) {
       isFree &&= boxes.length > 0;
@@ -96,20 +154,15 @@ export class WalkGrid<Solid extends Box = Box> {
       else if (y0 < floor + headroom) isFree = false;
     }
     this.navH[cell] = floor;
+    this.isLand[cell] = floor === ground ? 1 : 0;
     this.navOK[cell] = isFree ? 1 : 0;
   }
 
   /** Whether somebody can go from a cell to the one beside it. */
   passable(from: number, to: number): boolean {
     const rise = this.navH[to]! - this.navH[from]!;
-    const isGround = this.world.slope > 0 && rise <= this.world.slope && this.isLand(from) && this.isLand(to);
-    return this.navOK[to] === 1 && (rise <= this.world.step + 0.001 || isGround) && rise >= -this.options.drop;
-  }
-
-  /** A slope may rise more in a metre than a step is high. */
-  private isLand(cell: number): boolean {
-    const [x, z] = this.pointOf(cell);
-    return Math.abs(this.navH[cell]! - this.world.height(x, z)) < 0.01;
+    if (!this.navOK[to] || rise < -this.options.drop) return false;
+    return rise <= this.world.step + 0.001 || (rise <= this.world.slope && this.isLand[from]! + this.isLand[to]! === 2);
   }
 
   /** Whoever walks keeps away from the cells of this circle if he can. */
@@ -138,7 +191,7 @@ export class WalkGrid<Solid extends Box = Box> {
   walkLine(from: number, to: number): boolean {
     let before = from;
     let left = 400;
-    return line(this.grid.placeOf(from), this.grid.placeOf(to), (i, j) => {
+    return line(this.placeOf(from), this.placeOf(to), (i, j) => {
       const cell = j * this.nw + i;
       const isClear = left-- > 0 && this.navOK[cell] === 1 && this.navCost[cell]! <= 2 && this.passable(before, cell);
       before = cell;
@@ -150,7 +203,7 @@ export class WalkGrid<Solid extends Box = Box> {
   reachable(ax: number, az: number, bx: number, bz: number, climb = 1): boolean {
     const [from, to] = [this.nearestOK(ax, az, 3), this.nearestOK(bx, bz, 4)];
     if (from < 0 || to < 0) return false;
-    const steps = flood([this.grid.placeOf(from)], this.isOpen, {
+    const steps = flood([this.placeOf(from)], this.isOpen, {
       width: this.nw,
       height: this.nh,
       step: (i, j, toI, toJ) => this.navH[toJ * this.nw + toI]! - this.navH[j * this.nw + i]! <= climb + 1e-4,
@@ -162,30 +215,43 @@ export class WalkGrid<Solid extends Box = Box> {
   path(ax: number, az: number, bx: number, bz: number, budget = 3000, partial = false): Point[] | undefined {
     const [from, to] = [this.nearestOK(ax, az, 3), this.nearestOK(bx, bz)];
     if (from < 0 || to < 0) return undefined;
-    const start = this.grid.placeOf(from);
-    const way = this.grid.find(start, this.grid.placeOf(to), { budget, partial });
-    if (!way) return undefined;
+    const goal = this.placeOf(to);
+    const estimate = (cell: number) => {
+      const i = cell % this.nw;
+      const [across, down] = [Math.abs(i - goal.x), Math.abs((cell - i) / this.nw - goal.y)];
+      return Math.max(across, down) + Math.min(across, down) * (Math.SQRT2 - 1);
+    };
+    const found = this.ways.find(from, to, { budget, partial, estimate });
+    if (!found) return undefined;
     const cellAt = ({ x, y }: Place) => y * this.nw + x;
+    const start = this.placeOf(from);
+    const way = found.cells.map((cell) => this.placeOf(cell));
     const turns = straightened(way, start, (one, other) => this.walkLine(cellAt(one), cellAt(other)));
     const points = turns.map((place) => this.pointOf(cellAt(place)));
-    const arrives = way.length === 0 || cellAt(way.at(-1)!) === to;
-    if (arrives && this.cellOf(bx, bz) === to) points.splice(Math.max(0, points.length - 1), 1, [bx, bz]);
+    if (found.arrives && this.cellOf(bx, bz) === to) points.splice(Math.max(0, points.length - 1), 1, [bx, bz]);
     return points;
   }
 
-  /** One field for all who are after the same target; it is made anew when the target enters another cell. */
-  chase(x: number, z: number): void {
+  private placeOf(cell: number): Place {
+    return { x: cell % this.nw, y: Math.floor(cell / this.nw) };
+  }
+
+  /**
+   * One field for all who are after the same target. It is made anew when the target enters another cell; `most` is how
+   * far away somebody may be who still finds the way.
+   */
+  chase(x: number, z: number, most?: number): void {
     const cell = this.nearestOK(x, z, 3);
     if (cell < 0 || cell === this.flowCell) return;
     this.flowCell = cell;
-    this.flow = this.grid.field([this.grid.placeOf(cell)], { into: this.flow });
+    this.flow = this.waysBack.field([cell], { into: this.flow, most });
   }
 
   /** Which way the chase leads, as a step of length 1; nothing where there is none, or at its end. */
   flowDir(x: number, z: number): Point | undefined {
     const cell = this.cellOf(x, z);
     if (cell < 0 || !this.flow || this.flowCell < 0) return undefined;
-    const next = this.grid.ways.next(this.flow, cell);
+    const next = this.ways.next(this.flow, cell);
     if (next === cell) return undefined;
     const [toX, toZ] = this.pointOf(next);
     const length = Math.hypot(toX - x, toZ - z) || 1;
