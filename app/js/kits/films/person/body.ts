@@ -408,7 +408,7 @@ function buildLeg(b: Builder, look: PersonLook, legs: Legs, d: Size): void {
 
 // ── Shoes: seen from the ankle, 0.078 over the floor ──
 
-function buildFoot(b: Builder, { kind = 'shoes', colour, sole }: Shoes, skin: number): void {
+export function buildFoot(b: Builder, { kind = 'shoes', colour, sole }: Shoes, skin: number): void {
   if (kind === 'bare') {
     b.at(0, -0.03, -0.008, () => b.ellipsoid(0.034, 0.045, 0.045, 9, 6, skin));
     b.at(0, -0.054, 0.055, () => b.ellipsoid(0.04, 0.026, 0.1, 10, 6, skin));

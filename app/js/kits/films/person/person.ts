@@ -8,7 +8,7 @@
  *
  * `bones.pts` tells where head, hands and feet are. Draw options (tint, alpha, flat, pre ...) reach all pieces.
  */
-import { readColour, shade } from '#lib/gpu/colours.ts';
+import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
 import { type Expression, Face, type FaceLook } from '../face.ts';
@@ -41,7 +41,7 @@ export interface Acting extends Expression {
 }
 
 const hands = new WeakMap<Renderer, Map<string, Mesh>>();
-function handMesh(r: Renderer, side: 'L' | 'R', grip: Grip, skin: number, size: number): Mesh {
+export function handMesh(r: Renderer, side: 'L' | 'R', grip: Grip, skin: Colour, size: number): Mesh {
   let kept = hands.get(r);
   if (!kept) hands.set(r, (kept = new Map()));
   const key = `${side} ${grip} ${skin} ${size}`;

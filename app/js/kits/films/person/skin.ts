@@ -1,4 +1,5 @@
 import { Builder, vertexSize } from '#lib/gpu/builder.ts';
+import { M4 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
 import type { Solved } from '../rig.ts';
 import type { Size } from './sizes.ts';
@@ -14,7 +15,7 @@ const spineSteps = 7;
 const neckSteps = 4;
 const limbSteps = { root: 5, bend: 7 };
 const hemRows = 5;
-const hemSides = 5;
+const hemSides = 9;
 const capeSteps = 4;
 
 const limb = limbSteps.root + limbSteps.bend;
@@ -190,7 +191,8 @@ export class Frames {
     }
   }
 
-  update(m: Solved): void {
+  /** `swing` turns what hangs from the hips to one side. */
+  update(m: Solved, swing = 0): void {
     const { d } = this;
     this.column(starts.spine, spineSteps, m.pelvis, m.chest, d.chestY, 0, -d.chestY - 0.01, 0.04);
     this.column(spineSteps, neckSteps, m.chest, m.head, 0, -d.neckY - d.headY, d.neckY - 0.015, d.neckY + 0.075);
@@ -212,7 +214,7 @@ export class Frames {
       const at = m[`foot${side}`];
       this.set(starts[`foot${side}`], foot, [0, 0, 0], at[12]!, at[13]!, at[14]!);
     }
-    this.hem(m);
+    this.hem(swing ? swung(m, swing) : m);
     this.hanging(starts.cape, m.chest, m.chest, m.pelvis, [0, d.shY, 0], 0.5);
     this.hanging(starts.mane, m.head, m.chest, m.pelvis, [0, -0.06, -0.06], 0.85);
   }
@@ -238,7 +240,7 @@ export class Frames {
     const origin = (bone: ArrayLike<number>, x: number, y: number, row: number) =>
       bone[12 + row]! - bone[row]! * x - bone[4 + row]! * y;
     for (let rowAt = 0; rowAt < hemRows; rowAt++) {
-      const down = [0, 0.55, 0.85, 0.95, 0.55][rowAt]!;
+      const down = [0, 0.84, 0.98, 1, 0.58][rowAt]!;
       const low = rowAt === 4 ? 0.42 : 0;
       const stay = 1 - down - low;
       for (let side = 0; side < hemSides; side++) {
@@ -286,6 +288,28 @@ export class Frames {
       this.set(start + step, scratch, pivot, place[0]!, place[1]!, place[2]!);
     }
   }
+}
+
+/** Hips and legs turned around the middle of the pelvis, as a skirt sees them. */
+function swung(m: Solved, angle: number): Solved {
+  const { pelvis } = m;
+  const [x, y, z] = [pelvis[12]!, pelvis[13]!, pelvis[14]!];
+  const turn = M4.mul(pelvis, M4.rotZ(angle));
+  // A turn matrix without its place is undone by its own columns.
+  const back = new Float32Array(16);
+  for (let row = 0; row < 3; row++)
+    for (let column = 0; column < 3; column++) back[column * 4 + row] = pelvis[row * 4 + column]!;
+  back[15] = 1;
+  const around = M4.chain(turn, back, M4.translate(-x, -y, -z));
+  const turned = (bone: 'pelvis' | 'thighL' | 'thighR' | 'shinL' | 'shinR') => M4.mul(around, m[bone]);
+  return {
+    ...m,
+    pelvis: turned('pelvis'),
+    thighL: turned('thighL'),
+    thighR: turned('thighR'),
+    shinL: turned('shinL'),
+    shinR: turned('shinR'),
+  };
 }
 
 /** A mesh that follows the frames. It keeps its triangles; only vertices are sent anew. */

@@ -25,7 +25,7 @@ const atRest: ArmAngles = [0.6, -0.2, 0.25, 1.3];
 export function handAt(d: Dimensions, side: Side, a: ArmAngles): { hand: V; elbow: V } {
   const k = side === 'L' ? 1 : -1;
   const upper = M4.chain(
-    M4.translate(k * d.shoulder, 0.9 * d.torso, 0),
+    M4.translate(k * d.shoulder, 0.86 * d.torso, 0),
     M4.rotY(k * a[1]!),
     M4.rotZ(k * a[2]!),
     M4.rotX(-a[0]!),
@@ -47,6 +47,19 @@ function setArm(pose: CastPose, side: Side, [x, y, z, elbow]: ArmAngles): void {
 
 function reach(pose: CastPose, form: string, side: Side, target: readonly number[]): void {
   setArm(pose, side, ik(form, side, target));
+}
+
+const named = new Map<string, ArmAngles>();
+
+/** An arm of a dance by its name, solved once for each form: `target` is seen from the torso. */
+function arm(form: string, side: Side, name: string, target: readonly number[], hint?: ArmAngles): ArmAngles {
+  const key = `${form}:${side}:${name}`;
+  let angles = named.get(key);
+  if (!angles) {
+    angles = ik(form, side, target, hint);
+    named.set(key, angles);
+  }
+  return angles;
 }
 
 interface Chain {
@@ -112,4 +125,4 @@ function play(
 }
 
 /** The hands of everybody who plays, holds or leans on something. */
-export const Ferrask = { play, ik, reach, dimsOf: Cast.dimsOf, invRigid };
+export const Ferrask = { play, ik, arm, setArm, reach, dimsOf: Cast.dimsOf, invRigid };

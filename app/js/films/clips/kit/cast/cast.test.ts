@@ -16,6 +16,8 @@ function recorder() {
   const r = {
     build: () => ({ id: meshes++ }) as unknown as Mesh,
     mesh: () => ({ id: meshes++ }) as unknown as Mesh,
+    movingMesh: () => ({ id: meshes++ }) as unknown as Mesh,
+    move() {},
     texture: () => ({}),
     draw: (mesh: Mesh, matrix: Matrix, options?: DrawOptions) =>
       drawn.push({ mesh, matrix, ...(options && { options }) }),

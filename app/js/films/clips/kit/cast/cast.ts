@@ -1,30 +1,29 @@
+import { handMesh } from '#kits/films/person/person.ts';
+import { Frames, Skin, SkinBuilder } from '#kits/films/person/skin.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import type { Colour } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
-import type { Camera, DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
-import { EXPRESSIONS, faceArea, facePainter } from './faces.ts';
+import type { Camera, DrawOptions, Mesh, Renderer, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
+import { bonesOf, buildBody, buildPrint, NECK_TOP, profile, sizeFor } from './bodies.ts';
+import { EXPRESSIONS, expressionOf, faceArea, facePainter } from './faces.ts';
 import { CROWD_COUNT, FORMS, PROPS } from './forms.ts';
 import { buildGynoid, drawGynoid, type Gynoid } from './gynoid.ts';
 import { buildHair, HAIR, SHELLS, sideLocks } from './hair.ts';
 import { glow, headNormal, headPatch, headPoint, shine, skinPatch } from './head.ts';
-import {
-  buildForeArm,
-  buildHead,
-  buildHips,
-  buildShin,
-  buildThigh,
-  buildTorso,
-  buildUpperArm,
-  povArmMesh,
-} from './makers.ts';
+import { buildHead, povArmMesh } from './makers.ts';
 import { dimensionsOf, solvePose } from './solve.ts';
 import { type CastActor, type CastPose, type Form, type Part, partNames, type Solved, type Triple } from './types.ts';
 
 export interface FormMeshes {
-  parts: Record<Part, Mesh>;
+  /** The body in one piece; it takes the pose that is drawn. */
+  body: Skin;
+  frames: Frames;
+  prints: readonly { skin: Skin; texture: Texture }[];
+  head: Mesh;
   face: Mesh;
   /** Hair that swings behind the head. */
   back: Mesh;
+  posed?: Solved;
 }
 export interface PovArm {
   side: 'L' | 'R';
@@ -35,15 +34,6 @@ export interface PovArm {
   prop?: string;
   propTilt?: number;
 }
-
-const makers: Record<string, (b: Builder, form: Form, d: ReturnType<typeof dimensionsOf>) => void> = {
-  hips: buildHips,
-  torso: buildTorso,
-  upper: buildUpperArm,
-  fore: buildForeArm,
-  thigh: buildThigh,
-  shin: buildShin,
-};
 
 /** Meshes and faces of one renderer, each built when it is first asked for. They end with it. */
 export class Parts {
@@ -76,19 +66,41 @@ export class Parts {
   }
 
   private buildForm(id: string): FormMeshes {
+    const { r } = this;
     const form = formOf(id);
     const d = dimensionsOf(form);
+    const size = sizeFor(d);
     const hair = buildHair(form.hair);
     buildHead(hair.head, form.skin);
     for (const gear of form.gear ?? []) gear(hair.head);
-    const parts = { head: this.r.mesh(hair.head) } as Record<Part, Mesh>;
-    for (const part of partNames) {
-      if (part === 'head') continue;
-      // Both sides share a mesh.
-      const name = part.replace(/[LR]$/, '');
-      parts[part] = this.kept(`${id} ${name}`, (b) => makers[name]!(b, form, d));
+    const body = new SkinBuilder(size);
+    buildBody(body, form, d);
+    const prints = Object.entries(form.prints ?? {}).map(([what, painter]) => {
+      const skin = new SkinBuilder(size);
+      buildPrint(skin, what as 'torso', d);
+      return { skin: new Skin(r, skin), texture: this.picture(painter) };
+    });
+    return {
+      body: new Skin(r, body),
+      frames: new Frames(size),
+      prints,
+      head: r.mesh(hair.head),
+      face: this.face,
+      back: r.mesh(hair.back),
+    };
+  }
+
+  /** A picture of the table of painters, painted once. */
+  picture(name: string): Texture {
+    const key = `picture ${name}`;
+    let texture = this.faces.get(key);
+    if (!texture) {
+      const paint = PAINTERS[name];
+      if (!paint) throw new Error(`No painter ${name}`);
+      texture = this.r.texture(256, paint);
+      this.faces.set(key, texture);
     }
-    return { parts, face: this.face, back: this.r.mesh(hair.back) };
+    return texture;
   }
 
   /** The part of the head on which faces are painted. */
@@ -99,11 +111,11 @@ export class Parts {
 
   expression(id: string, name: string, isBlinking: boolean): Texture {
     const form = formOf(id);
-    const key = `${form.person ?? id} ${name} ${isBlinking}`;
+    // Whoever paints pieces of the face has one of its own.
+    const key = `${form.pieces ? id : (form.person ?? id)} ${name} ${isBlinking}`;
     let texture = this.faces.get(key);
     if (!texture) {
-      const expression = EXPRESSIONS[name] ?? EXPRESSIONS.calm!;
-      texture = this.r.texture(256, facePainter(form.skin, form.face, expression, isBlinking), { clamp: true });
+      texture = this.r.texture(256, facePainter(form, name, expressionOf(name), isBlinking), { clamp: true });
       this.faces.set(key, texture);
     }
     return texture;
@@ -140,7 +152,7 @@ function solve(id: string, pose: CastPose): Solved {
 /** Fills in the matrices of an actor and where head and hips are. */
 function place(actor: CastActor): Solved {
   const m = solve(actor.form, actor.pose);
-  if (actor.base) for (const part of partNames) m[part] = M4.mul(actor.base, m[part]);
+  if (actor.base) for (const part of [...partNames, 'footL', 'footR'] as const) m[part] = M4.mul(actor.base, m[part]!);
   actor.m = m;
   actor.head = M4.point(m.head, [0, 0, 0]);
   actor.hips = M4.point(m.hips, [0, 0, 0]);
@@ -168,19 +180,30 @@ function drawActor(r: Renderer, X: Parts, actor: CastActor, options?: PassOption
 }
 
 function drawForm(r: Renderer, X: Parts, id: string, m: Solved, pose: CastPose, look: DrawOptions): void {
-  const { parts, face, back } = X.form(id);
-  for (const part of partNames) {
-    const swing = part === 'hips' && pose.skirtSwing ? M4.mul(m.hips, M4.rotZ(pose.skirtSwing * 0.3)) : m[part];
-    r.draw(parts[part], swing, look);
+  const meshes = X.form(id);
+  const { body, frames, prints, head, face, back } = meshes;
+  const d = dimsOf(id);
+  const form = formOf(id);
+  const bones = bonesOf(m, d);
+  if (meshes.posed !== m) {
+    meshes.posed = m;
+    frames.update(bones, (pose.skirtSwing ?? 0) * 0.3);
+    body.update(frames);
+    for (const { skin } of prints) skin.update(frames);
   }
+  r.draw(body.mesh, null, look);
+  if (!look.flat) for (const { skin, texture } of prints) r.draw(skin.mesh, null, { ...look, texture });
+  for (const side of ['L', 'R'] as const) {
+    const grip = typeof pose.grips === 'string' ? pose.grips : (pose.grips?.[side] ?? 'relax');
+    const colour = form.arm.hand ?? form.skin;
+    r.draw(handMesh(r, side, grip, colour, 0.86), bones[`hand${side}`], look);
+  }
+  r.draw(head, m.head, look);
   const neck = M4.chain(m.head, M4.rotZ(0.25 * (pose.hair ?? 0)), M4.rotX(0.2 * Math.abs(pose.hair ?? 0)));
   r.draw(back, neck, look);
   if (look.flat) return;
-  r.draw(face, m.head, {
-    ...look,
-    texture: X.expression(id, pose.face ?? 'calm', Number(pose.blink ?? 0) > 0.5),
-    spec: [0, 1],
-  });
+  const texture = X.expression(id, pose.face ?? 'calm', Number(pose.blink ?? 0) > 0.5);
+  r.draw(face, m.head, { ...look, texture, spec: [0, 1] });
 }
 
 /** Right, up and backwards of a camera, and where it is. */
@@ -206,6 +229,9 @@ function drawPov(r: Renderer, X: Parts, camera: Camera, arms: readonly PovArm[])
   }
 }
 
+/** Pictures for clothes by name; cast files add their own. */
+const PAINTERS: Record<string, TexturePainter> = {};
+
 /** Forms and poses become characters. Cast files put their own into the tables. */
 export const Cast = {
   FORMS,
@@ -213,6 +239,8 @@ export const Cast = {
   HAIR,
   SHELLS,
   EXPRESSIONS,
+  PAINTERS,
+  NECK_TOP,
   CROWD_COUNT,
   partsFor: (r: Renderer): Parts => new Parts(r),
   dimsOf,
@@ -224,6 +252,7 @@ export const Cast = {
   headPoint,
   headNormal,
   headPatch,
+  profile,
   sideLocks,
   glow,
   shine,

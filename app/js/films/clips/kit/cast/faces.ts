@@ -1,5 +1,5 @@
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
-import type { FaceColours } from './types.ts';
+import type { Form } from './types.ts';
 
 /** How a face is drawn; measures are pixels of a picture 256 wide. */
 export interface Expression {
@@ -15,41 +15,109 @@ export interface Expression {
   smile?: number;
   open?: readonly [number, number];
   tongue?: boolean;
+  teeth?: boolean;
+  /** Pushed forward, round and small. */
+  pucker?: boolean;
   blush?: number;
   /** One corner of the mouth and one brow higher. */
   crooked?: number;
+  tears?: boolean;
+  hearts?: boolean;
 }
 
 /** By name; cast files add their own. */
 export const EXPRESSIONS: Record<string, Expression> = {
   calm: { smile: 4 },
+  blank: { smile: 0 },
+  smile: { smile: 10, brows: 2 },
+  soft: { smile: 7, eyes: 0.82, brows: 1 },
+  beam: { smile: 16, brows: 6, blush: 0.3 },
   happy: { smile: 12, brows: 4, blush: 0.3 },
+  grin: { open: [20, 9], teeth: true, brows: 5, blush: 0.2 },
   laugh: { arcs: true, open: [19, 13], tongue: true, brows: 7, blush: 0.5 },
+  bliss: { arcs: true, smile: 13, brows: 4, blush: 0.5 },
   smug: { smile: 8, crooked: 6, eyes: 0.7, tilt: 4 },
+  sly: { smile: 7, crooked: 5, eyes: 0.6, tilt: 6, gaze: [7, 0] },
   angry: { tilt: 12, brows: -5, smile: -7, eyes: 0.85 },
   scowl: { tilt: 9, brows: -3, smile: -5, eyes: 0.65, gaze: [5, 0] },
+  grit: { tilt: 13, brows: -5, eyes: 0.8, open: [18, 6], teeth: true },
+  shout: { tilt: 12, brows: -3, eyes: 0.9, open: [17, 16], tongue: true },
+  stop: { tilt: 9, brows: -2, open: [9, 8] },
   sad: { tilt: -9, smile: -8, eyes: 0.8, gaze: [0, 4] },
+  cry: { tilt: -11, eyes: 0.7, open: [13, 9], tears: true },
+  dreamy: { tilt: -5, eyes: 0.65, smile: 6, gaze: [0, -6], blush: 0.3 },
   surprised: { brows: 11, eyes: 1.2, open: [8, 11] },
-  scared: { tilt: -10, brows: 9, eyes: 1.15, open: [13, 7] },
+  shock: { brows: 14, eyes: 1.2, open: [12, 17] },
+  scared: { tilt: -10, brows: 9, eyes: 1.15, open: [13, 7], teeth: true },
   blush: { tilt: -5, eyes: 0.75, gaze: [-6, 4], smile: 3, blush: 1 },
+  love: { hearts: true, smile: 12, brows: 6, blush: 0.8 },
   sleep: { eyes: 0, smile: 2 },
-  sing: { open: [14, 13], tongue: true, brows: 5 },
-  ooh: { open: [7, 9], brows: 5 },
+  tired: { eyes: 0.42, tilt: -4, smile: -2 },
+  kiss: { eyes: 0, pucker: true, brows: 3, blush: 0.6 },
+  cream: { arcs: true, open: [10, 7], brows: 5, blush: 0.5 },
+  say: { open: [11, 5], brows: 2 },
   talk: { open: [12, 6], brows: 2 },
+  sing: { open: [14, 13], tongue: true, brows: 5 },
+  belt: { eyes: 0, open: [18, 20], tongue: true, brows: 9, tilt: -5 },
+  ooh: { open: [7, 9], brows: 5 },
 };
+
+/** Words for eyes alone and for mouths alone, beside the names above. */
+const eyes: Record<string, Expression> = {
+  open: {},
+  wide: { eyes: 1.2, brows: 7 },
+  half: { eyes: 0.55 },
+  shut: { eyes: 0 },
+  closed: { eyes: 0 },
+  wink: { eyes: 0.9, crooked: 4 },
+  happy: { arcs: true, brows: 4 },
+};
+const mouths: Record<string, Expression> = {
+  shut: { smile: 2 },
+  closed: { smile: 2 },
+  flat: { smile: 0 },
+  o: { open: [7, 9] },
+  a: { open: [14, 15], tongue: true },
+  ah: { open: [14, 15], tongue: true },
+  e: { open: [17, 6], teeth: true },
+  ee: { open: [17, 6], teeth: true },
+  i: { open: [16, 5], teeth: true },
+  u: { open: [6, 6] },
+  oh: { open: [9, 11] },
+  small: { open: [9, 4] },
+  mid: { open: [12, 8] },
+  big: { open: [16, 16], tongue: true },
+  wide: { open: [19, 11], tongue: true },
+  frown: { smile: -8 },
+};
+const ofMouth = ['smile', 'open', 'tongue', 'teeth', 'pucker'];
+
+/** The face of a name or of a pair `eyes|mouth`; nobody knows it: the resting face. */
+export function expressionOf(name: string): Expression {
+  const [upper = '', lower] = name.split('|');
+  if (lower === undefined) return EXPRESSIONS[upper] ?? EXPRESSIONS.calm!;
+  const above = eyes[upper] ?? EXPRESSIONS[upper] ?? {};
+  const below = EXPRESSIONS[lower] ?? mouths[lower] ?? EXPRESSIONS.calm!;
+  return Object.fromEntries([
+    ...Object.entries(above).filter(([word]) => !ofMouth.includes(word)),
+    ...Object.entries(below).filter(([word]) => ofMouth.includes(word)),
+  ]);
+}
 
 /** Places of the picture: the face lies between yaw ±1.1 and pitch −1.1 to 0.85. */
 export const faceArea = { yaw: 1.1, low: -1.1, high: 0.85 };
 const eyeLine = 108;
-const mouthPoint = [128, 178] as const;
+/** The middle of the mouth. */
+export const [MX, MY] = [128, 178];
 
 export const facePainter =
-  (skin: number, colours: FaceColours, expression: Expression, isBlinking: boolean): TexturePainter =>
+  ({ skin, face, pieces = {} }: Form, name: string, expression: Expression, isBlinking: boolean): TexturePainter =>
   (pen) => {
     const { tilt = 0, brows = 0, eyes = 1, arcs = false, gaze = [0, 0], blush = 0, crooked = 0 } = expression;
+    const { browW = 7, mouthW = 1 } = face;
     pen.fillStyle = `#${skin.toString(16).padStart(6, '0')}`;
     pen.fillRect(0, 0, 256, 256);
-    const oval = (x: number, y: number, rx: number, ry: number, colour: string) => {
+    const oval = (x: number, y: number, rx: number, ry: number, colour: string | CanvasGradient) => {
       pen.fillStyle = colour;
       pen.beginPath();
       pen.ellipse(x, y, rx, Math.max(0.1, ry), 0, 0, 2 * Math.PI);
@@ -67,46 +135,87 @@ export const facePainter =
       const x = 128 + side * 45;
       if (blush > 0) {
         pen.globalAlpha = blush * 0.45;
-        oval(x + side * 8, 146, 17, 8, colours.blush ?? '#f0607a');
+        oval(x + side * 8, 148, 18, 9, face.blush ?? '#f0607a');
         pen.globalAlpha = 1;
       }
       const open = isBlinking ? 0 : eyes;
       if (arcs || open < 0.1) {
-        stroke(5, colours.brow, () =>
-          pen.arc(x, eyeLine + (arcs ? 12 : -12), 22, arcs ? 3.75 : 0.7, arcs ? 5.65 : 2.44),
-        );
+        stroke(6, '#20141c', () => pen.arc(x, eyeLine + (arcs ? 14 : -12), 23, arcs ? 3.75 : 0.7, arcs ? 5.65 : 2.44));
       } else {
-        const height = 25 * Math.min(1.15, open);
+        const height = 29 * Math.min(1.15, open);
         pen.save();
         pen.beginPath();
-        pen.ellipse(x, eyeLine, 21, height, 0, 0, 2 * Math.PI);
+        pen.ellipse(x, eyeLine, 24, height, 0, 0, 2 * Math.PI);
         pen.clip();
-        oval(x, eyeLine, 21, height, '#ffffff');
-        const [ix, iy] = [x + gaze[0], eyeLine + 3 + gaze[1]];
-        oval(ix, iy, 14, 19, colours.iris);
-        oval(ix, iy - 3, 11, 13, 'rgb(0 0 0 / 35%)');
-        oval(ix, iy, 7, 10, '#14101c');
-        oval(ix - 5, iy - 8, 5, 6, '#ffffff');
-        oval(ix + 5, iy + 8, 2.5, 3, 'rgb(255 255 255 / 80%)');
+        oval(x, eyeLine, 24, height, '#ffffff');
+        const [ix, iy] = [x + gaze[0] - side * 1.5, eyeLine + 2 + gaze[1]];
+        if (expression.hearts) heart(pen, ix, iy, 17);
+        else {
+          const small = open > 1.1 ? 0.78 : 1;
+          oval(ix, iy, 16 * small, 21 * small, '#1c1420');
+          const light = pen.createLinearGradient(0, iy - 20, 0, iy + 20);
+          light.addColorStop(0, '#1c1420');
+          light.addColorStop(0.55, face.iris);
+          light.addColorStop(1, face.iris);
+          oval(ix, iy + 0.5, 14 * small, 19 * small, light);
+          oval(ix, iy, 7.5 * small, 10.5 * small, '#14101c');
+          oval(ix - 5, iy - 9, 5.5, 6.5, '#ffffff');
+          oval(ix + 6, iy + 9, 3, 3.5, 'rgb(255 255 255 / 85%)');
+        }
+        pen.fillStyle = 'rgb(40 30 60 / 22%)'; // The shadow of the lid.
+        pen.fillRect(x - 26, eyeLine - height, 52, height * 0.34);
         pen.restore();
-        stroke(6, '#20141c', () => pen.ellipse(x, eyeLine, 22, height + 1, 0, Math.PI * 1.06, Math.PI * 1.94));
+        stroke(7, '#20141c', () => pen.ellipse(x, eyeLine, 25, height + 1, 0, Math.PI * 1.06, Math.PI * 1.94));
+        stroke(1.6, 'rgb(60 30 40 / 55%)', () =>
+          pen.ellipse(x, eyeLine, 23, height, 0, Math.PI * 0.25, Math.PI * 0.75),
+        );
       }
-      const high = eyeLine - 38 - brows - (side > 0 ? crooked : 0);
-      stroke(6, colours.brow, () => {
-        pen.moveTo(x - side * 20, high + tilt);
-        pen.quadraticCurveTo(x, high - 7 + tilt * 0.2, x + side * 22, high - tilt * 0.4 + 3);
+      if (pieces.brow && pieces.brow(pen, face, x, side, name) !== false) continue;
+      const high = eyeLine - 42 - brows - (side > 0 ? crooked : 0);
+      stroke(browW, face.brow, () => {
+        pen.moveTo(x - side * 21, high + tilt);
+        pen.quadraticCurveTo(x, high - 7 + tilt * 0.2, x + side * 24, high - tilt * 0.5 + 3);
       });
     }
-    const [mx, my] = mouthPoint;
-    const { open, tongue, smile = 0 } = expression;
-    if (open) {
-      const [rx, ry] = open;
-      oval(mx, my + 2, rx, ry, colours.mouth);
-      if (tongue) oval(mx, my + 2 + ry * 0.5, rx * 0.6, ry * 0.35, colours.lip);
-    } else {
-      stroke(5, colours.lip, () => {
-        pen.moveTo(mx - 17, my - smile * 0.4);
-        pen.quadraticCurveTo(mx, my + smile, mx + 17, my - smile * 0.4 - crooked);
-      });
+    if (expression.tears) for (const side of [-1, 1]) oval(128 + side * 50, 156, 5, 13, '#a8dcff');
+    if (!pieces.mouth || pieces.mouth(pen, face, name) === false) mouth();
+    pieces.over?.(pen, face, name);
+
+    function mouth(): void {
+      const { open, tongue, teeth, pucker, smile = 0 } = expression;
+      if (pucker) {
+        oval(MX, MY + 1, 9 * mouthW, 8, face.lip);
+        oval(MX, MY + 1, 2.6, 2.2, face.mouth);
+        return;
+      }
+      if (!open) {
+        const half = 19 * mouthW;
+        stroke(5.5, face.lip, () => {
+          pen.moveTo(MX - half, MY - smile * 0.5);
+          pen.quadraticCurveTo(MX, MY + smile * 1.1, MX + half, MY - smile * 0.5 - crooked);
+        });
+        return;
+      }
+      const [rx, ry] = [open[0] * mouthW, open[1]];
+      stroke(4, face.lip, () => pen.ellipse(MX, MY + 2, rx, ry, 0, 0, 2 * Math.PI));
+      oval(MX, MY + 2, rx, ry, face.mouth);
+      if (tongue) oval(MX, MY + 2 + ry * 0.5, rx * 0.6, ry * 0.35, face.lip);
+      pen.save();
+      pen.beginPath();
+      pen.ellipse(MX, MY + 2, rx, ry, 0, 0, 2 * Math.PI);
+      pen.clip();
+      pen.fillStyle = '#fbf8f0';
+      if (teeth) pen.fillRect(MX - rx, MY + 2 - ry, rx * 2, ry * 1.5);
+      else if (ry > 10) pen.fillRect(MX - rx, MY + 2 - ry, rx * 2, ry * 0.36);
+      pen.restore();
     }
   };
+
+function heart(pen: CanvasRenderingContext2D, x: number, y: number, size: number): void {
+  pen.fillStyle = '#f0285a';
+  pen.beginPath();
+  pen.moveTo(x, y + size);
+  pen.bezierCurveTo(x - size * 1.7, y - size * 0.2, x - size * 0.8, y - size * 1.3, x, y - size * 0.4);
+  pen.bezierCurveTo(x + size * 0.8, y - size * 1.3, x + size * 1.7, y - size * 0.2, x, y + size);
+  pen.fill();
+}

@@ -1,7 +1,8 @@
+import { cloth, type Row } from '#kits/films/person/cloth.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { shade } from '#lib/gpu/colours.ts';
-import { M4 } from '#lib/gpu/matrices.ts';
+import { profile } from './bodies.ts';
 import { glow } from './head.ts';
 import { bowMesh, earsMesh, glassesMesh, harnessMesh, hatMesh } from './makers.ts';
 import type { Bands, BodyMaker, Form } from './types.ts';
@@ -13,21 +14,41 @@ const sleeve = (skin: number, colour: number, from: number): Bands => [
 ];
 const stripe =
   (colour: number, low: number, high: number): BodyMaker =>
-  (b, d) =>
-    b.prism(16, d.chest * 1.03, d.depth * 1.17, d.torso * low, d.chest * 1.03, d.depth * 1.17, d.torso * high, colour, {
-      capTop: false,
-      capBottom: false,
+  (b, d) => {
+    const rows = [low, (low + high) / 2, high].map((share): Row => {
+      const [wide, deep] = profile(d, d.torso * share);
+      return [d.torso * share, wide * 1.03, deep * 1.03, 0];
     });
+    cloth(b, rows, 0, () => 0, colour, 20);
+  };
 const tie =
   (colour: number): BodyMaker =>
   (b, d) => {
-    b.at(0, d.torso * 0.86, d.depth * 1.04, () => b.box(0.034, 0.03, 0.018, colour));
-    b.push(M4.translate(0, d.torso * 0.66, d.depth * 1.2), M4.rotX(-0.08));
-    b.box(0.036, d.torso * 0.36, 0.01, shade(colour, 0.9));
-    b.pop();
+    const front = (y: number) => profile(d, y)[1] * 1.06 + 0.004;
+    const heights = [0.9, 0.78, 0.66, 0.54, 0.42, 0.33].map((share) => share * d.torso);
+    for (const [at, high] of heights.slice(0, -1).entries()) {
+      const low = heights[at + 1]!;
+      const [wide, next] = [0.012 + at * 0.0025, 0.0145 + at * 0.0025];
+      b.quad(
+        [-next, low, front(low)],
+        [next, low, front(low)],
+        [wide, high, front(high)],
+        [-wide, high, front(high)],
+        colour,
+      );
+    }
+    const top = heights[0]!;
+    b.at(0, top, front(top), () => b.ellipsoid(0.017, 0.015, 0.011, 8, 5, shade(colour, 0.85)));
+    for (const side of [-1, 1])
+      b.tri(
+        [side * 0.008, top + 0.016, front(top)],
+        [side * 0.06, top - 0.012, front(top) - 0.008],
+        [side * 0.05, top + 0.036, front(top) - 0.04],
+        0xffffff,
+      );
   };
 const badge: BodyMaker = (b, d) =>
-  b.at(0.05, d.torso * 0.7, d.depth * 1.17, () => b.box(0.034, 0.046, 0.01, glow(0x5ad0ff, 0.7)));
+  b.at(0.05, d.torso * 0.68, d.depth * 1.0, () => b.box(0.026, 0.034, 0.012, glow(0x5ad0ff, 0.7)));
 const shoe = (col: number, sole = 0xf0f0f0) => ({ type: 'sneaker' as const, col, sole });
 
 const corvella = {

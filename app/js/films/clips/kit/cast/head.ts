@@ -75,8 +75,8 @@ export function glow(colour: Colour, strength = 1): number[] {
   return [r, g, b, strength];
 }
 
-/** A colour lifted towards white, as where light lies on it. */
+/** A colour on which a highlight of this strength moves with light and camera. */
 export function shine(colour: Colour, strength: number): number[] {
-  const [r, g, b, k] = readColour(colour);
-  return [r + (1 - r) * strength, g + (1 - g) * strength, b + (1 - b) * strength, k];
+  const [r, g, b] = readColour(colour);
+  return [r, g, b, -strength];
 }

@@ -1,9 +1,8 @@
 import type { Builder, PrismOptions } from '#lib/gpu/builder.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
-import { loft } from '#lib/gpu/shapes.ts';
 import { glow, HX, HY, HZ, headPatch, headPoint, R, skinPatch } from './head.ts';
-import type { Bands, BodyMaker, Dimensions, Form } from './types.ts';
+import type { Bands } from './types.ts';
 
 /** A limb in coloured bands, from height `y0` to `y1`. */
 export function bandPrism(
@@ -31,99 +30,6 @@ export function bandPrism(
       { capTop: false, ...options },
     );
   }
-}
-
-const each = (makers: readonly BodyMaker[] | undefined, b: Builder, d: Dimensions) => {
-  for (const make of makers ?? []) make(b, d);
-};
-
-export function buildUpperArm(b: Builder, { arm }: Form, d: Dimensions): void {
-  bandPrism(b, -d.upper, 0.02, 0.037, 0.037, 0.047, 0.047, arm.upper, { capBottom: true });
-  b.at(0, 0.002, 0, () => b.ellipsoid(0.048, 0.042, 0.048, 10, 8, arm.upper.at(-1)![2]));
-  each(arm.upperExtras, b, d);
-}
-export function buildForeArm(b: Builder, { arm, skin }: Form, d: Dimensions): void {
-  const hand = arm.hand ?? skin;
-  bandPrism(b, -d.fore, 0, 0.028, 0.03, 0.037, 0.037, arm.fore);
-  b.ellipsoid(0.037, 0.037, 0.037, 8, 6, arm.fore.at(-1)![2]);
-  b.at(0, -d.fore - 0.035, 0.004, () => b.box(0.05, 0.075, 0.026, hand));
-  b.at(0.014, -d.fore - 0.02, 0.022, () => b.box(0.016, 0.042, 0.016, hand));
-  each(arm.foreExtras, b, d);
-}
-
-export function buildTorso(b: Builder, { torso, torsoExtras, bust = 0, skin }: Form, d: Dimensions): void {
-  loft(
-    b,
-    [
-      { y: -0.04, rx: d.waist, rz: d.depth },
-      { y: d.torso * 0.25, rx: d.waist * 0.98, rz: d.depth * 0.98 },
-      { y: d.torso * 0.6, rx: d.chest, rz: d.depth * 1.14, cz: 0.004 },
-      { y: d.torso * 0.84, rx: d.shoulder * 0.95, rz: d.depth * 0.98 },
-      { y: d.torso * 0.96, rx: d.shoulder * 0.6, rz: d.depth * 0.72, cz: -0.008 },
-      { y: d.torso * 1.02, rx: 0.045, rz: 0.045, cz: -0.008 },
-    ],
-    16,
-    torso.body,
-    { capBottom: false },
-  );
-  if (bust > 0) {
-    for (const side of [-1, 1])
-      b.at(d.chest * 0.42 * side, d.torso * 0.64, d.depth * 0.82, () =>
-        b.ellipsoid(0.062, 0.058, 0.08 * bust, 10, 8, torso.body),
-      );
-  }
-  b.prism(10, 0.04, 0.04, d.torso * 0.97, 0.036, 0.036, d.torso + 0.09, shade(skin, 0.93), { capTop: false });
-  each(torsoExtras, b, d);
-}
-
-export function buildHips(b: Builder, { hips, skirt }: Form, d: Dimensions): void {
-  loft(
-    b,
-    [
-      { y: -0.11, rx: d.waist * 0.7, rz: d.depth * 0.75 },
-      { y: -0.04, rx: d.waist * 1.1, rz: d.depth * 1.12 },
-      { y: 0.05, rx: d.waist * 1.04, rz: d.depth * 1.04 },
-    ],
-    14,
-    hips,
-  );
-  if (!skirt) return;
-  const pleats = 18;
-  for (let pleat = 0; pleat < pleats; pleat++) {
-    const [from, to] = [pleat, pleat + 1].map((at) => (at / pleats) * 2 * Math.PI) as [number, number];
-    const point = (angle: number, width: number, y: number, out: number) => [
-      Math.sin(angle) * d.waist * width * out,
-      y,
-      Math.cos(angle) * d.depth * width * out,
-    ];
-    const middle = (from + to) / 2;
-    b.quad(
-      point(from, 1.75, -0.25, 1),
-      point(middle, 1.75, -0.25, 1.09),
-      point(middle, 1.08, 0.06, 1.02),
-      point(from, 1.08, 0.06, 1),
-      skirt.col,
-    );
-    b.quad(
-      point(middle, 1.75, -0.25, 1.09),
-      point(to, 1.75, -0.25, 1),
-      point(to, 1.08, 0.06, 1),
-      point(middle, 1.08, 0.06, 1.02),
-      skirt.dark,
-    );
-  }
-}
-
-export function buildThigh(b: Builder, { leg }: Form, d: Dimensions): void {
-  bandPrism(b, -d.thigh, 0.02, 0.05, 0.052, 0.074, 0.078, leg.thigh);
-  b.at(0, -d.thigh, 0, () => b.ellipsoid(0.05, 0.05, 0.052, 8, 6, leg.thigh[0]![2]));
-}
-export function buildShin(b: Builder, { leg }: Form, d: Dimensions): void {
-  bandPrism(b, -d.shin, 0, 0.034, 0.038, 0.049, 0.051, leg.shin);
-  const { col, sole } = leg.shoe;
-  b.at(0, -d.shin + 0.01, 0.005, () => b.ellipsoid(0.046, 0.05, 0.052, 10, 8, col));
-  b.at(0, -d.shin - 0.012, 0.05, () => b.ellipsoid(0.045, 0.036, 0.1, 12, 8, col));
-  b.at(0, -d.shin - 0.05, 0.045, () => b.box(0.084, 0.024, 0.2, sole, { base: true }));
 }
 
 export function buildHead(b: Builder, skin: number): void {

@@ -5,7 +5,7 @@ const her: Dimensions = {
   torso: 0.43,
   chest: 0.122,
   waist: 0.096,
-  depth: 0.078,
+  depth: 0.092,
   shoulder: 0.148,
   upper: 0.245,
   fore: 0.225,
@@ -19,7 +19,7 @@ const him: Dimensions = {
   torso: 0.46,
   chest: 0.145,
   waist: 0.112,
-  depth: 0.085,
+  depth: 0.1,
   shoulder: 0.176,
   upper: 0.26,
   fore: 0.24,
@@ -41,9 +41,11 @@ const sides = [
 
 /** The matrices of all parts. The chain of the arms is the one that `arm.ts` solves. */
 export function solvePose(d: Dimensions, pose: CastPose): Solved {
-  const { x = 0, y = 0, z = 0, ry = 0, ground = true, lift = 0, spine = none, neck = none } = pose;
+  const { x = 0, y = 0, z = 0, ry = 0, rx = 0, rz = 0, pivot = 0 } = pose;
+  const { ground = true, lift = 0, spine = none, neck = none } = pose;
   const m = {} as Solved;
-  m.hips = M4.chain(M4.translate(x, (ground ? 0 : y) + lift + d.hips, z), M4.rotY(ry));
+  const place = M4.translate(x, (ground ? 0 : y) + lift + pivot, z);
+  m.hips = M4.chain(place, M4.rotY(ry), M4.rotX(rx), M4.rotZ(rz), M4.translate(0, d.hips - pivot, 0));
   m.torso = M4.chain(m.hips, M4.translate(0, 0.06, 0), M4.rotY(spine[1]!), M4.rotX(spine[0]!), M4.rotZ(spine[2]!));
   m.head = M4.chain(
     m.torso,
@@ -61,7 +63,7 @@ export function solvePose(d: Dimensions, pose: CastPose): Solved {
     const knee = pose[`kn${side}`] ?? none;
     m[`upper${side}`] = M4.chain(
       m.torso,
-      M4.translate(k * d.shoulder, 0.9 * d.torso, 0),
+      M4.translate(k * d.shoulder, 0.86 * d.torso, 0),
       M4.rotY(k * shoulder[1]!),
       M4.rotZ(k * shoulder[2]!),
       M4.rotX(-shoulder[0]!),
@@ -77,9 +79,20 @@ export function solvePose(d: Dimensions, pose: CastPose): Solved {
     m[`thigh${side}`] = thigh;
     const shin = M4.chain(thigh, M4.translate(0, -d.thigh, 0), M4.rotX(knee[0]!));
     m[`shin${side}`] = shin;
-    for (const depth of [-0.05, 0.14]) lowest = Math.min(lowest, M4.point(shin, [0, -d.shin - 0.05, depth])[1]);
+    const level = Math.max(-0.45, Math.min(0.7, knee[0]! - hip[0]!));
+    const foot = M4.chain(shin, M4.translate(0, -d.shin + 0.028, 0), M4.rotX(-level));
+    m[`foot${side}`] = foot;
+    for (const depth of [-0.05, 0.14]) lowest = Math.min(lowest, M4.point(foot, [0, -0.078, depth])[1]);
   }
-  if (ground) for (const part of partNames) m[part][13]! += lift - lowest;
+  // Whoever lies does so on back, hips and head.
+  if (rx || rz)
+    for (const [part, thick] of [
+      [m.hips, 0.1],
+      [m.torso, 0.1],
+      [m.head, 0.12],
+    ] as const)
+      lowest = Math.min(lowest, part[13]! - thick);
+  if (ground) for (const part of [...partNames, 'footL', 'footR'] as const) m[part]![13]! += lift - lowest;
   return m;
 }
 

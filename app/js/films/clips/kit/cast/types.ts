@@ -1,3 +1,4 @@
+import type { Grip } from '#kits/films/hands.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import type { Colour } from '#lib/gpu/colours.ts';
 import type { Matrix, V } from '#lib/gpu/matrices.ts';
@@ -30,6 +31,17 @@ export interface FaceColours {
   lip: string;
   mouth: string;
   blush?: string;
+  /** Width of the brows' strokes, and of the mouth, 1 as usual. */
+  browW?: number;
+  mouthW?: number;
+  lipHex?: number;
+}
+/** Pieces of a face that a cast file paints itself; whoever answers `false` leaves the piece to the kit. */
+export interface FacePieces {
+  brow?(pen: CanvasRenderingContext2D, face: FaceColours, x: number, side: number, expression: string): boolean | void;
+  mouth?(pen: CanvasRenderingContext2D, face: FaceColours, expression: string): boolean | void;
+  /** Over everything: paint, scars, stars on a cheek. */
+  over?(pen: CanvasRenderingContext2D, face: FaceColours, expression: string): void;
 }
 
 /** How somebody is built and dressed. */
@@ -40,10 +52,15 @@ export interface Form {
   hair: string;
   bust?: number;
   face: FaceColours;
+  pieces?: FacePieces;
   torso: { body: Colour };
   torsoExtras?: readonly BodyMaker[];
   hips: Colour;
-  skirt?: { type: 'pleat'; col: Colour; dark: Colour };
+  /** Seen from the hips; they follow the legs. */
+  hipExtras?: readonly BodyMaker[];
+  skirt?: { type: 'pleat'; col: Colour; dark: Colour } | HeadMaker;
+  /** Names of painters for pictures on the clothes. */
+  prints?: Partial<Record<'torso' | 'arms' | 'legs', string>>;
   arm: {
     upper: Bands;
     fore: Bands;
@@ -70,7 +87,8 @@ export const partNames = [
   'shinR',
 ] as const;
 export type Part = (typeof partNames)[number];
-export type Solved = Record<Part, Matrix>;
+/** The feet are no parts on which things hang; they stay as level as an ankle allows. */
+export type Solved = Record<Part, Matrix> & Partial<Record<'footL' | 'footR', Matrix>>;
 
 type Joint = Triple | readonly number[];
 /** Joints in radians; what is left out hangs at rest. */
@@ -79,6 +97,10 @@ export interface CastPose {
   z?: number;
   y?: number;
   ry?: number;
+  /** The whole body turned forward and aside, around a point at this height. */
+  rx?: number;
+  rz?: number;
+  pivot?: number;
   /** `false` lifts the figure off the floor to its height `y`. */
   ground?: boolean;
   lift?: number;
@@ -92,7 +114,7 @@ export interface CastPose {
   hipR?: Joint;
   knL?: Joint;
   knR?: Joint;
-  /** Name of an expression. */
+  /** Name of an expression, or eyes and mouth apart: `happy|kiss`. */
   face?: string;
   /** How far the hair swings. */
   hair?: number;
@@ -100,6 +122,7 @@ export interface CastPose {
   hatch?: number;
   noMask?: boolean;
   skirtSwing?: number;
+  grips?: Grip | Partial<Record<'L' | 'R', Grip>>;
 }
 
 export interface CarriedProp {
