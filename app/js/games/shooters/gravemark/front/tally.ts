@@ -1,0 +1,45 @@
+import { TICRATE } from '../rules/measures.ts';
+import { text } from './overlay.ts';
+import type { UI } from './ui.ts';
+
+/** All rows are shown. */
+export const COMPLETE = 5;
+const ROW_MS = 550;
+
+const clock = (seconds: number): string =>
+  `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
+const share = (got: number, all: number): string => (all ? `${Math.floor((100 * got) / all)}%` : '—');
+
+/** Brings the next row when its time has come. */
+export function stepTally(ui: UI, milliseconds: number): void {
+  if (ui.interStage >= COMPLETE || milliseconds < (ui.interStage + 1) * ROW_MS) return;
+  ui.interStage++;
+  ui.audio.play('pistol', 0.5);
+}
+
+/** What was done in the shift, against the norm. */
+export function drawTally(pen: CanvasRenderingContext2D, ui: UI): void {
+  const { game, t, interStage } = ui;
+  if (!game) return;
+  const { player, totals, leveltime, info } = game;
+  pen.fillStyle = 'rgba(6, 0, 0, 0.78)';
+  pen.fillRect(0, 0, 320, 200);
+  text(pen, ui.mapName(info), 160, 18, { size: 17, colour: 'red', align: 'center' });
+  text(pen, t('done'), 160, 38, { size: 11, colour: '#e8c890', align: 'center' });
+  const rows = [
+    [t('kills'), share(player.kills, totals.kills)],
+    [t('items'), share(player.items, totals.items)],
+    [t('secrets'), share(player.secrets, totals.secrets)],
+    [t('time'), `${clock(leveltime / TICRATE)}   (${t('par')} ${clock(info.par)})`],
+  ] as const;
+  rows.slice(0, interStage).forEach(([name, value], at) => {
+    const y = 66 + at * 20;
+    text(pen, name, 70, y, { size: 13, colour: 'red' });
+    text(pen, value, 175, y, { size: 13, colour: '#ffd080' });
+  });
+  const next = ui.nextId && game.maps.find(({ id }) => id === ui.nextId);
+  if (interStage >= COMPLETE && next) {
+    text(pen, t('nextLevel'), 160, 152, { size: 9, colour: '#c0a080', align: 'center' });
+    text(pen, ui.mapName(next), 160, 163, { size: 15, colour: 'red', align: 'center' });
+  }
+}

@@ -1,0 +1,170 @@
+import { buildLevel } from '../levels/build.ts';
+import { spawnPlaced } from './deeds.ts';
+import { spawn } from './life.ts';
+import { lightOf } from './lights.ts';
+import { DEG, MF } from './measures.ts';
+import { newPlayer } from './new-player.ts';
+import { RNG } from './random.ts';
+import type {
+  Button,
+  Command,
+  GameEvent,
+  GameMap,
+  Key,
+  Level,
+  Line,
+  Placed,
+  Player,
+  Power,
+  Special,
+  Thing,
+  Thinker,
+} from './records.ts';
+import { readGame, type SavedGame, writeGame } from './saving.ts';
+import { SKILLS, type Skill } from './skills.ts';
+import { thingType } from './things.ts';
+import { tic } from './tic.ts';
+import { setPsp } from './weapons/hand.ts';
+
+export interface GameOptions {
+  maps: readonly GameMap[];
+  skill?: number;
+  seed?: number;
+  map?: string;
+}
+
+/** One run through the works. It draws nothing and plays nothing: what should be seen or heard leaves it as events. */
+export class Game {
+  readonly skill: number;
+  readonly sk: Skill;
+  readonly maps: readonly GameMap[];
+  readonly rng: RNG;
+  events: GameEvent[] = [];
+  nextId = 1;
+  player: Player;
+  episodeTime = 0;
+
+  // The level.
+  info!: GameMap;
+  L!: Level;
+  mobjs: Thing[] = [];
+  tgrid = new Map<string, Thing[]>();
+  thinkers: Thinker[] = [];
+  buttons: Button[] = [];
+  /** Those who were called after the level began. */
+  waves: string[] = [];
+  leveltime = 0;
+  totals = { kills: 0, items: 0, secrets: 0 };
+
+  // What the last check of a position found.
+  tmFloor = 0;
+  tmCeil = 0;
+  tmDrop = 0;
+  tmSpec: Line[] = [];
+  /** What was in the way. */
+  tmLine: Line | undefined;
+  tmFloorLine: Line | undefined;
+  tmCeilLine: Line | undefined;
+  floatok = false;
+  lineTarget: Thing | undefined;
+  soundValid = 0;
+  wantsFire = false;
+
+  constructor({ maps, skill = 2, seed = 1998, map = maps[0]!.id }: GameOptions) {
+    this.skill = skill;
+    this.sk = SKILLS[skill]!;
+    this.maps = maps;
+    this.rng = new RNG(seed);
+    this.player = newPlayer();
+    this.loadLevel(map);
+  }
+
+  static deserialize(saved: unknown, maps: readonly GameMap[]): Game {
+    return readGame(saved as SavedGame, maps);
+  }
+
+  serialize(): SavedGame {
+    return writeGame(this);
+  }
+
+  tic(command: Command): void {
+    tic(this, command);
+  }
+
+  // ── Levels ──
+
+  /** Goes on to another map with what the player carries; keys and charms stay behind. */
+  startMap(id: string): void {
+    const { player } = this;
+    for (const key of Object.keys(player.keys) as Key[]) player.keys[key] = false;
+    for (const power of Object.keys(player.powers) as Power[]) player.powers[power] = 0;
+    Object.assign(player, { kills: 0, items: 0, secrets: 0, damagecount: 0, bonuscount: 0, extralight: 0, pitch: 0 });
+    player.attacker = undefined;
+    this.loadLevel(id);
+  }
+
+  loadLevel(id: string): void {
+    const info = this.maps.find((map) => map.id === id);
+    if (!info) throw new Error(`No map is called ${id}`);
+    this.info = info;
+    this.L = buildLevel(info);
+    this.mobjs = [];
+    this.tgrid = new Map();
+    this.thinkers = this.L.sectors.flatMap((sector) => lightOf(this, sector) ?? []);
+    this.buttons = [];
+    this.waves = [];
+    this.leveltime = 0;
+    this.soundValid = 0;
+    for (const placed of this.placed()) spawnPlaced(this, placed);
+    this.totals = this.countTotals();
+    this.placePlayer();
+  }
+
+  /** What the map puts there on this skill: at once, or in one of the waves that come later. */
+  placed(wave?: string): Placed[] {
+    return this.info.things.filter((placed) => placed.wave === wave && (placed.skill ?? 0) <= this.skill);
+  }
+
+  private countTotals() {
+    const waves = new Set(this.info.things.flatMap(({ wave }) => wave ?? []));
+    const later = [...waves].flatMap((wave) => this.placed(wave)).map(({ type }) => thingType(type).flags);
+    const flags = [...this.mobjs.map((thing) => thing.flags), ...later];
+    return {
+      kills: flags.filter((flag) => flag & MF.COUNTKILL).length,
+      items: flags.filter((flag) => flag & MF.COUNTITEM).length,
+      secrets: this.L.sectors.filter(({ secret }) => secret).length,
+    };
+  }
+
+  private placePlayer(): void {
+    const { player } = this;
+    const { x, y, angle } = this.info.start;
+    const mo = spawn(this, 'player', x, y, undefined, angle * DEG);
+    mo.player = player;
+    mo.health = player.health;
+    mo.reactiontime = 0;
+    player.mo = mo;
+    player.viewz = player.lastViewz = mo.z + player.viewheight;
+    player.pending = undefined;
+    setPsp(this, 0, 'raise');
+  }
+
+  // ── What the interface hears of ──
+
+  emit(event: GameEvent): void {
+    this.events.push(event);
+  }
+
+  sound(name: string, origin?: Thing | { x: number; y: number }, own = false): void {
+    this.emit({ kind: 'sound', name, origin, own });
+  }
+
+  msg(text: string): void {
+    this.emit({ kind: 'msg', text });
+  }
+
+  /** A line that acts once acts no more. */
+  spend(special: Special): void {
+    for (const line of this.L.lines) if (line.special === special) line.special = undefined;
+  }
+}

@@ -1,0 +1,26 @@
+export interface Skill {
+  /** Monsters and their missiles are quicker. */
+  fast: boolean;
+  /** Above 1, all ammunition found is doubled. */
+  ammo: number;
+  /** What the player takes of each hurt. */
+  hurt: number;
+  /** Corpses get up again. */
+  respawn: boolean;
+}
+
+const skill = (hurt: number, ammo: number, harder: Partial<Skill> = {}): Skill => ({
+  fast: false,
+  respawn: false,
+  hurt,
+  ammo,
+  ...harder,
+});
+
+export const SKILLS: readonly Skill[] = [
+  skill(0.5, 2),
+  skill(0.75, 1),
+  skill(1, 1),
+  skill(1, 1),
+  skill(1, 2, { fast: true, respawn: true }),
+];

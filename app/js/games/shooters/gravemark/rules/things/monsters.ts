@@ -1,0 +1,248 @@
+import { MF } from '../measures.ts';
+import type { ThingType } from '../records.ts';
+import { monster } from './make.ts';
+
+const flying = MF.FLOAT | MF.NOGRAVITY;
+
+/** The last shift. Nobody went home in time. */
+export const monsters: Readonly<Record<string, ThingType>> = {
+  // The watchman: a cap, a padded jacket, an old pistol.
+  watchman: monster({
+    sprite: 'WATC',
+    speed: 8,
+    health: 20,
+    pain: 200,
+    drops: 'clip',
+    sounds: { see: 'wtsee', attack: 'pistol', pain: 'manpain', death: 'wtdie', active: 'wtact' },
+    st: {
+      spawn: 'AB 10 look; > spawn',
+      see: 'AABBCCDD 4 chase; > see',
+      missile: 'E 12 face; F* 8 pistol; E 10; > see',
+      pain: 'G 3; G 3 pain; > see',
+      death: 'H 5; I 5 scream; J 5 fall; K 5; L -1',
+      xdeath: 'M 5; N 5 gib; O 5 fall; P 5; Q 5; R -1',
+    },
+  }),
+  // The fitter: a welding mask, a rivet gun that scatters.
+  fitter: monster({
+    sprite: 'FITT',
+    speed: 8,
+    health: 35,
+    pain: 170,
+    drops: 'shotgun',
+    sounds: { see: 'ftsee', attack: 'shotgun', pain: 'manpain', death: 'ftdie', active: 'wtact' },
+    st: {
+      spawn: 'AB 10 look; > spawn',
+      see: 'AABBCCDD 3 chase; > see',
+      missile: 'E 13 face; F* 9 rivets; E 12; > see',
+      pain: 'G 3; G 3 pain; > see',
+      death: 'H 5; I 5 scream; J 5 fall; K 5; L -1',
+      xdeath: 'M 5; N 5 gib; O 5 fall; P 5; Q 5; R -1',
+    },
+  }),
+  // The loudspeaker of the yard, with legs: it reads the plan aloud, in bullets.
+  speaker: monster({
+    sprite: 'SPKR',
+    speed: 8,
+    health: 75,
+    pain: 150,
+    drops: 'chaingun',
+    sounds: { see: 'spksee', attack: 'pistol', pain: 'manpain', death: 'spkdie', active: 'spkact' },
+    st: {
+      spawn: 'AB 10 look; > spawn',
+      see: 'AABBCCDD 4 chase; > see',
+      missile: 'E 14 face; F* 4 pistol; E* 4 pistol; F* 1 again; > missile2',
+      missile2: 'F* 4 pistol; E* 4 pistol; F* 1 again; > missile2',
+      pain: 'G 3; G 3 pain; > see',
+      death: 'H 5; I 5 scream; J 5 fall; K 5; L -1',
+      xdeath: 'M 5; N 5 gib; O 5 fall; P 5; Q 5; R -1',
+    },
+  }),
+  // The imp of the shift: horns, claws, a handful of hot slag.
+  imp: monster({
+    sprite: 'IMPS',
+    speed: 8,
+    health: 60,
+    pain: 190,
+    sounds: { see: 'impsee', attack: 'claw', pain: 'manpain', death: 'impdie', active: 'impact' },
+    st: {
+      spawn: 'AB 10 look; > spawn',
+      see: 'AABBCCDD 3 chase; > see',
+      melee: 'E 8 face; E 6 face; F 6 claw; > see',
+      missile: 'E 8 face; E 8 face; F* 6 slag; > see',
+      pain: 'G 2; G 2 pain; > see',
+      death: 'H 8; I 8 scream; J 6; K 6 fall; L -1',
+      xdeath: 'M 5; N 5 gib; O 5; P 5 fall; Q 5; R -1',
+    },
+  }),
+  // The shock worker: a jaw on two legs that has never missed a plan.
+  shockworker: monster({
+    sprite: 'JAWS',
+    radius: 28,
+    speed: 10,
+    health: 140,
+    pain: 170,
+    mass: 400,
+    sounds: { see: 'jawsee', attack: 'jawbite', pain: 'beastpain', death: 'jawdie', active: 'beastact' },
+    st: {
+      spawn: 'AB 10 look; > spawn',
+      see: 'AABBCCDD 2 chase; > see',
+      melee: 'E 7 face; E 7 face; F 7 bite; > see',
+      pain: 'G 2; G 2 pain; > see',
+      death: 'H 8; I 8 scream; J 4; K 4 fall; L -1',
+    },
+  }),
+  // Overtime: the same hours, unpaid and unseen.
+  overtimer: monster({
+    sprite: 'OVER',
+    radius: 22,
+    height: 64,
+    speed: 9,
+    health: 110,
+    pain: 170,
+    mass: 300,
+    flags: MF.SHADOW,
+    sounds: { see: 'oversee', attack: 'claw', pain: 'beastpain', death: 'overdie', active: 'overact' },
+    st: {
+      spawn: 'AB 10 look; > spawn',
+      see: 'AABBCCDD 3 chase; > see',
+      melee: 'E 7 face; E 6 face; F 6 bite; > see',
+      pain: 'G 2; G 2 pain; > see',
+      death: 'H 7; I 7 scream; J 5; K 5 fall; L -1',
+    },
+  }),
+  // The lamp on duty: a skull in a miner's lamp. It burns and throws itself at people.
+  soul: monster({
+    sprite: 'LAMP',
+    radius: 16,
+    height: 44,
+    speed: 8,
+    health: 50,
+    pain: 220,
+    mass: 50,
+    damage: 3,
+    flags: flying | MF.NOBLOOD,
+    sounds: { see: 'lampsee', attack: 'lampfly', pain: 'beastpain', death: 'burst', active: 'lampsee' },
+    st: {
+      spawn: 'A*B* 10 look; > spawn',
+      see: 'A*B* 6 chase; > see',
+      missile: 'C* 10 face; C* 4 charge; C*D* 4; > fly',
+      fly: 'C*D* 4; > fly',
+      pain: 'E* 3; E* 3 pain; > see',
+      death: 'F* 6; G* 6 scream; H* 6; I* 6 fall; J 6; K 6',
+    },
+  }),
+  // The boiler: round, floating, under pressure. One gauge for an eye.
+  boiler: monster({
+    sprite: 'BOIL',
+    radius: 31,
+    speed: 8,
+    health: 320,
+    pain: 120,
+    mass: 400,
+    flags: flying,
+    sounds: { see: 'boilsee', attack: 'steam', pain: 'boilpain', death: 'boildie', active: 'boilact' },
+    st: {
+      spawn: 'A 10 look; > spawn',
+      see: 'A 3 chase; > see',
+      melee: 'B 5 face; C 5 face; D* 5 bite; > see',
+      missile: 'B 5 face; C 5 face; D* 6 steam; > see',
+      pain: 'E 3; E 3 pain; F 6; > see',
+      death: 'G 8; H 8 scream; I 8; J 8; K 8 fall; L -1',
+    },
+  }),
+  // The canteen cook: three dumplings at a time, and no thank you will stop them.
+  cook: monster({
+    sprite: 'COOK',
+    radius: 40,
+    height: 62,
+    speed: 8,
+    health: 450,
+    pain: 80,
+    mass: 1000,
+    sounds: { see: 'cooksee', attack: 'ladle', pain: 'cookpain', death: 'cookdie', active: 'cookact' },
+    st: {
+      spawn: 'AB 15 look; > spawn',
+      see: 'AABBCCDD 4 chase; > see',
+      missile: 'E 18 ladle; F* 8 dumpling1; E 5 face; F* 8 dumpling2; E 5 face; F* 8 dumpling3; E 8 face; > see',
+      pain: 'G 3; G 3 pain; > see',
+      death: 'H 7; I 7 scream; J 7 fall; K 7; L -1',
+    },
+  }),
+  // The foreman: goat legs, horns, a handful of green. He has a plan for you.
+  foreman: monster({
+    sprite: 'FORE',
+    radius: 24,
+    height: 66,
+    speed: 8,
+    health: 600,
+    pain: 50,
+    mass: 1000,
+    sounds: { see: 'foresee', attack: 'claw', pain: 'beastpain', death: 'foredie', active: 'beastact' },
+    st: {
+      spawn: 'AB 10 look; > spawn',
+      see: 'AABBCCDD 3 chase; > see',
+      melee: 'E 8 face; E 8 face; F 8 maul; > see',
+      missile: 'E 8 face; E 8 face; F* 8 order; > see',
+      pain: 'G 2; G 2 pain; > see',
+      death: 'H 8; I 8 scream; J 8; K 8 fall; L -1',
+    },
+  }),
+  // The accountant: a desk on six legs with an abacus that fires its beads.
+  accountant: monster({
+    sprite: 'ACCT',
+    radius: 48,
+    height: 60,
+    speed: 10,
+    health: 400,
+    pain: 110,
+    mass: 600,
+    sounds: { see: 'acctsee', attack: 'bead', pain: 'beastpain', death: 'acctdie', active: 'acctact' },
+    st: {
+      spawn: 'AB 10 look; > spawn',
+      see: 'A 3 chase; B 3 chase; C 3 chase; D 3 chase; > see',
+      missile: 'E 20 face; F* 4 bead; E* 4; F* 1 again; > missile2',
+      missile2: 'F* 4 bead; E* 4; F* 1 again; > missile2',
+      pain: 'G 3; G 3 pain; > see',
+      death: 'H 12 scream; I 7 fall; J 7; K 7; L -1',
+    },
+  }),
+  // The chief mechanic: a crane with a grudge. Blasts tickle him.
+  cyber: monster({
+    sprite: 'MECH',
+    radius: 40,
+    height: 108,
+    speed: 14,
+    health: 2000,
+    pain: 20,
+    mass: 1000,
+    sounds: { see: 'mechsee', attack: 'launch', pain: 'beastpain', death: 'mechdie', active: 'tread' },
+    st: {
+      spawn: 'AB 10 look; > spawn',
+      see: 'A 3 tread; A 3 chase; BB 3 chase; C 3 tread; C 3 chase; DD 3 chase; > see',
+      missile: 'E 8 face; F* 12 rocket; E 12 face; F* 12 rocket; E 12 face; F* 12 rocket; > see',
+      pain: 'G 10 pain; > see',
+      death: 'H 10; I 10 scream; J 10; K 10; L 10 fall; M 30; N -1 boss',
+    },
+  }),
+  // The chief of the shift. He is so unhappy that one may leave.
+  chief: monster({
+    sprite: 'CHIF',
+    radius: 56,
+    height: 112,
+    speed: 12,
+    health: 3500,
+    pain: 30,
+    mass: 3000,
+    flags: MF.AMBUSH,
+    sounds: { see: 'chiefsee', attack: 'chiefcall', pain: 'chiefpain', death: 'chiefdie', active: 'chiefact' },
+    st: {
+      spawn: 'AB 20 mourn; > spawn',
+      see: 'AABBCCDD 3 chase; > see',
+      missile: 'E 10 face; F* 6 order; E 6 face; F* 6 memo; E 6 face; F* 6 order; E 10 face; > see',
+      melee: 'E 8 face; F 8 maul; > see',
+      pain: 'G 8 pain; > see',
+      death: 'H 14; I 14 scream; J 12; K 12; L 12 fall; M 40; N -1 boss',
+    },
+  }),
+};

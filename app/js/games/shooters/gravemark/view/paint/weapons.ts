@@ -1,0 +1,287 @@
+import { blob, limb } from './marks.ts';
+import { box, cyl, ell, grooves, HEAVY_CAMY, model, type Part } from './model.ts';
+import { rng } from './noise.ts';
+import { R } from './palette.ts';
+import { Pic } from './pic.ts';
+
+type Put = (name: string, pic: Pic) => void;
+
+/** Parts a little higher, further to the right or further away. */
+const moved = (parts: readonly Part[], dx: number, dy: number, dz = 0): Part[] =>
+  parts.map((part) => {
+    if (part.kind === 'cyl') return { ...part, x: part.x + dx, y: part.y + dy, z0: part.z0 + dz, z1: part.z1 + dz };
+    return { ...part, x: part.x + dx, y: part.y + dy, z: part.z + dz };
+  });
+
+const sleeve = (_x: number, _y: number, z: number) => (Math.floor(z * 2) % 3 === 0 ? -1.5 : 0);
+
+/** Canvas gloves, issued once a quarter. */
+const seam = (x: number, y: number, z: number) => (Math.floor((x + y + z) * 5) % 2 ? -0.7 : 0);
+
+/** A fist around a grip, and the arm behind it. */
+function grasp(x: number, y: number, z: number, size = 1): Part[] {
+  const fingers = Array.from({ length: 4 }, (_, at) =>
+    ell(
+      x - 1.05 * size,
+      y + (0.95 - at * 0.62) * size,
+      z - 0.1 * at,
+      0.62 * size,
+      0.4 * size,
+      0.8 * size,
+      R.TAN,
+      7,
+      seam,
+    ),
+  );
+  return [
+    ell(x + 0.3 * size, y, z - 0.6, 1.35 * size, 1.6 * size, 1.3 * size, R.TAN, 6, seam),
+    ell(x + 0.95 * size, y + 1.1 * size, z + 0.2, 0.5 * size, 0.5 * size, 1.2 * size, R.TAN, 7, seam),
+    ...fingers,
+    ell(x + 1.2 * size, y - 2.4 * size, z - 2.6, 1.7 * size, 2.2 * size, 2 * size, R.OLIVE, 6, sleeve),
+  ];
+}
+
+/** The other hand, under the barrel, with its arm from the lower left. */
+function foreHand(x: number, y: number, z: number, size = 1): Part[] {
+  const knuckles = Array.from({ length: 4 }, (_, at) =>
+    ell(
+      x + 1 * size,
+      y + 0.35 * size,
+      z - 1.5 * size + at * 0.95 * size,
+      0.5 * size,
+      0.85 * size,
+      0.52 * size,
+      R.TAN,
+      7,
+      seam,
+    ),
+  );
+  return [
+    ell(x - 0.3 * size, y - 0.6 * size, z, 1.5 * size, 1.1 * size, 2.1 * size, R.TAN, 6, seam),
+    ...knuckles,
+    ell(x - 2 * size, y - 2.1 * size, z - 2.6 * size, 1.7 * size, 1.5 * size, 2.8 * size, R.OLIVE, 6, sleeve),
+    ell(x - 3.8 * size, y - 3.6 * size, z - 5.4 * size, 1.9 * size, 1.8 * size, 3 * size, R.OLIVE, 6, sleeve),
+  ];
+}
+
+function pistol(raise: number, recoil: number): Pic {
+  const y = -2.4 + raise;
+  const z = 15 - recoil;
+  return model([
+    box(0, y, z, 2, 1.4, 10, R.STEEL, 7, (_x, _y, at) => (at < z - 2.4 && Math.floor(at * 3) % 2 ? -2 : 0)),
+    box(0, y - 1, 14.6, 1.7, 0.8, 9, R.GRAY, 5),
+    box(0, -4 + raise, 12.6, 1.6, 3, 2.4, R.BROWN, 6),
+    box(0, y + 0.9, z + 4.4, 0.28, 0.5, 0.5, R.GRAY, 9),
+    box(-0.6, y + 0.9, z - 4.3, 0.4, 0.5, 0.6, R.GRAY, 4),
+    box(0.6, y + 0.9, z - 4.3, 0.4, 0.5, 0.6, R.GRAY, 4),
+    ...grasp(0.2, -4.1 + raise, 12, 0.95),
+  ]);
+}
+
+function shotgun(pump: number, dip: number): Pic {
+  const back = pump * 4;
+  const parts = [
+    box(0, -3.1, 12.4, 2, 2, 7, R.STEEL, 6),
+    cyl(0, -2.55, 0.64, 13, 45, R.STEEL, 8),
+    cyl(0, -3.7, 0.52, 13, 41, R.STEEL, 6),
+    cyl(0, -3.6, 1.18, 20 - back, 29 - back, R.BROWN, 7, grooves(1.3)),
+    box(0, -1.75, 43.6, 0.3, 0.5, 0.7, R.YELLOW, 10),
+    ...foreHand(-0.5, -4.5, 24 - back, 1.15),
+    ...grasp(0.9, -4.6, 10, 1),
+  ];
+  return model(moved(parts, 1.2, -dip, 0), HEAVY_CAMY * 0.4);
+}
+
+/** Two barrels side by side; opened, one sees down both. */
+function twin(open: number, shells: number, dip: number): Pic {
+  const drop = open * 2.2;
+  const parts = [
+    cyl(-0.72, -2.9 - drop, 0.74, 12, 38, R.STEEL, open ? 6 : 8, undefined, open > 0),
+    cyl(0.72, -2.9 - drop, 0.74, 12, 38, R.STEEL, open ? 6 : 8, undefined, open > 0),
+    box(0, -2.3 - drop, 25, 0.4, 0.3, 26, R.GRAY, 6),
+    box(0, -3.7 - drop * 0.5, 11.2, 3, 2.1, 4, R.RUST, 6),
+    box(0, -4.2 - drop, 22, 2.5, 1.2, 10, R.BROWN, 7, grooves(2.2, 1.5)),
+    ...(shells
+      ? [cyl(-0.72, -2.2 - drop, 0.6, 9.4, 11.6, R.RED, 9), cyl(0.72, -2.2 - drop, 0.6, 9.4, 11.6, R.RED, 9)]
+      : []),
+    ...grasp(1.3, -5, 9.6, 1),
+    ...(open ? foreHand(-2.4, -3.8, 10.5, 1) : foreHand(-0.8, -5.1, 22, 1.2)),
+  ];
+  return model(moved(parts, 0.6, -dip), HEAVY_CAMY * 0.4);
+}
+
+function chaingun(phase: number): Pic {
+  const barrels = Array.from({ length: 6 }, (_, at) => {
+    const angle = ((at * 60 + phase * 30) * Math.PI) / 180;
+    return cyl(0.72 * Math.cos(angle), -4 + 0.72 * Math.sin(angle), 0.3, 16, 38, R.STEEL, 8);
+  });
+  const ring = (z: number) => cyl(0, -4, 1.28, z, z + 1.2, R.GRAY, 5);
+  return model(
+    [
+      box(0, -4.4, 12.4, 3.6, 3, 8, R.GRAY, 6, grooves(2.4, 1)),
+      box(0, -2.7, 12, 1, 0.7, 6, R.STEEL, 9),
+      box(2.5, -5, 12, 1.6, 2.4, 4, R.OLIVE, 6),
+      ring(17),
+      ring(26),
+      ring(35),
+      ...barrels,
+      ...grasp(2.6, -4.6, 9.6, 1.05),
+      ...foreHand(-2.5, -5, 13.5, 1.05),
+    ],
+    HEAVY_CAMY,
+  );
+}
+
+function launcher(recoil: number): Pic {
+  const parts = [
+    cyl(0, -4.2, 1.6, 12, 36, R.OLIVE, 7, (_x, _y, z) => ((z > 17 && z < 18) || (z > 27 && z < 28) ? -4 : 0)),
+    cyl(0, -4.2, 2, 34.4, 37, R.OLIVE, 9),
+    box(0, -2.3, 20, 0.7, 0.9, 3, R.GRAY, 5),
+    cyl(0, -4.2, 1.25, 11.8, 12.4, R.GRAY, 4),
+    box(0, -4.2, 11.7, 1.8, 0.3, 0.2, R.STEEL, 9),
+    box(0, -4.4, 13, 3.8, 1, 2, R.GRAY, 4),
+    ...grasp(2.1, -5.2, 11.6, 1.05),
+    ...foreHand(-2, -5.6, 19, 1.15),
+  ];
+  return model(moved(parts, 0, recoil * 0.5, -recoil), HEAVY_CAMY);
+}
+
+function coil(isHot: boolean): Pic {
+  const glow = isHot ? 15 : 11;
+  const rings = [18, 21, 24, 27].map((z) => cyl(0, -3.9, 1.45, z, z + 1.2, R.CYAN, glow));
+  return model(
+    [
+      box(0, -4.4, 13, 3.4, 2.6, 9, R.STEEL, 7, grooves(3, 1)),
+      box(0, -5.4, 19, 2, 1.4, 12, R.GRAY, 5),
+      box(0, -2.95, 13, 0.9, 0.4, 7.4, R.CYAN, glow),
+      cyl(0, -3.9, 0.9, 16, 32, R.STEEL, 8),
+      ...rings,
+      ...grasp(2.1, -5, 10, 1.05),
+      ...foreHand(-1.6, -5.7, 18, 1.1),
+    ],
+    HEAVY_CAMY,
+  );
+}
+
+function bigGun(charge: number): Pic {
+  const glow = Math.min(15, 7 + 4 * charge);
+  return model(
+    [
+      box(0, -5, 14, 6, 3.4, 9, R.STEEL, 6, grooves(4.5, 1)),
+      box(0, -5, 24, 4.4, 3.2, 5, R.GRAY, 5),
+      cyl(0, -4.6, 1.7, 26, 32, R.STEEL, 7),
+      ell(0, -3.4, 19.8, 1.9, 1.8, 2.2, R.GREEN, glow),
+      box(-2.7, -3.5, 14, 0.5, 0.6, 8, R.GREEN, glow),
+      box(2.7, -3.5, 14, 0.5, 0.6, 8, R.GREEN, glow),
+      ...grasp(3.4, -5, 10, 1.1),
+      ...foreHand(-3.2, -5.4, 15, 1.15),
+    ],
+    HEAVY_CAMY,
+  );
+}
+
+function saw(jolt: number): Pic {
+  const teeth = (_x: number, y: number, z: number) =>
+    Math.floor(z * 1.6 + jolt * 0.5) % 2 && Math.abs(y + 3.4) > 0.7 ? -4 : 0;
+  const parts = [
+    box(0, -4.4, 12, 4, 3.2, 6, R.ORANGE, 8, grooves(3, 1)),
+    box(0, -2.5, 12, 1.1, 0.7, 5, R.GRAY, 5),
+    box(-0.4, -3.4, 24, 0.7, 2.2, 20, R.STEEL, 9, teeth),
+    cyl(1.5, -3.2, 0.7, 9, 10.4, R.GRAY, 4),
+    ...grasp(1.8, -4.9, 9.4, 1.05),
+    ...foreHand(-1.8, -2.8, 12, 0.95),
+  ];
+  return model(moved(parts, (jolt % 2) * 0.12, -(jolt % 3) * 0.1), HEAVY_CAMY);
+}
+
+/** A bare fist: waiting, drawn back, in somebody's face. */
+function fist(ahead: number, across: number): Pic {
+  const z = 12 + ahead * 8;
+  const x = 3.2 - across * 3.4;
+  const y = -4.2 + ahead * 1.7;
+  const knuckles = Array.from({ length: 4 }, (_, at) =>
+    ell(x - 1.2 + at * 0.85, y + 0.55, z + 0.7, 0.52, 0.75, 0.9, R.SKIN, 9),
+  );
+  return model([
+    ell(x, y - 0.2, z, 1.9, 1.45, 1.7, R.SKIN, 8),
+    ...knuckles,
+    ell(x - 1.5, y - 0.5, z - 0.2, 0.6, 0.6, 1.3, R.SKIN, 8),
+    ell(x + 0.6, y - 1.6, z - 3.4, 1.7, 1.6, 3.2, R.SKIN, 7),
+    ell(x + 1.4, y - 3, z - 6, 2.2, 2.1, 3, R.OLIVE, 6, sleeve),
+  ]);
+}
+
+/** The muzzle flash of a weapon, in a picture of the same size. */
+function flash(weapon: Pic, x: number, y: number, r: number, ramp: number): Pic {
+  const margin = Math.ceil(r * 1.7);
+  const pic = new Pic(weapon.w + margin * 2, weapon.h + margin * 2).origin(weapon.ox + margin, weapon.oy + margin);
+  const middleX = weapon.ox + margin + x;
+  const middleY = y + margin;
+  const random = rng(Math.round(r * 10));
+  for (let ray = 0; ray < 8; ray++) {
+    const angle = (ray * Math.PI) / 4 + (random() - 0.5) * 0.6;
+    limb(
+      pic,
+      middleX,
+      middleY,
+      middleX + Math.cos(angle) * 1.6 * r,
+      middleY + Math.sin(angle) * 1.2 * r,
+      1.4,
+      0.9,
+      ramp,
+      15,
+      0,
+    );
+  }
+  blob(pic, middleX, middleY, r, 0.8 * r, ramp, 14, 2);
+  blob(pic, middleX, middleY, r / 2, 0.4 * r, R.GRAY, 15, 0);
+  return pic;
+}
+
+export function genWeapons(put: Put): void {
+  put('HANDA', fist(0, 0));
+  put('HANDB', fist(-0.15, -0.2));
+  put('HANDC', fist(0.5, 0.6));
+  put('HANDD', fist(1, 1));
+  [0, 1, 2, 3].forEach((jolt) => {
+    put(`SAW${'ABCD'[jolt]}`, saw(jolt));
+  });
+  const ready = pistol(0, 0);
+  put('PISTA', ready);
+  put('PISTB', pistol(0.5, 1.2));
+  put('PISTC', pistol(0.25, 0.4));
+  put('PISTFA', flash(ready, 0, -4, 9, R.YELLOW));
+  const gun = shotgun(0, 0);
+  put('PUMPA', gun);
+  put('PUMPB', shotgun(0.4, 0.3));
+  put('PUMPC', shotgun(0.8, 0.6));
+  put('PUMPD', shotgun(1, 0.7));
+  put('PUMPFA', flash(gun, 5, -2, 13, R.ORANGE));
+  const both = twin(0, 0, 0);
+  put('TWINA', both);
+  put('TWINB', twin(0, 0, 0.8));
+  put('TWINC', twin(0.5, 0, 1.1));
+  put('TWIND', twin(1, 0, 1.1));
+  put('TWINE', twin(1, 2, 1.1));
+  put('TWINF', twin(0.5, 0, 0.8));
+  put('TWING', twin(0, 0, 0.5));
+  put('TWINFA', flash(both, 3, -2, 17, R.ORANGE));
+  const rotary = chaingun(0);
+  put('CHAINA', rotary);
+  put('CHAINB', chaingun(1));
+  put('CHAINFA', flash(rotary, 0, 2, 11, R.YELLOW));
+  const tube = launcher(0);
+  put('TUBEA', tube);
+  put('TUBEB', launcher(2.4));
+  put('TUBEFA', flash(tube, 0, 2, 15, R.ORANGE));
+  const cool = coil(false);
+  put('COILA', cool);
+  put('COILB', coil(true));
+  put('COILFA', flash(cool, 0, 0, 10, R.CYAN));
+  const idle = bigGun(0);
+  put('GREENA', idle);
+  put('GREENB', bigGun(1));
+  put('GREENC', bigGun(2));
+  put('GREEND', bigGun(0.5));
+  put('GREENFA', flash(idle, 0, 4, 20, R.GREEN));
+}
