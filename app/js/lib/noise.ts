@@ -32,7 +32,7 @@ export interface Octaves {
 
 /** Clouds of several sizes on each other, from 0 to 1. */
 export function clouds(x: number, y: number, seed = 0, octaves: Octaves = {}): number {
-  const { count = 4, finer = 2, weaker = 0.5 } = octaves;
+  const { count = 3, finer = 2.1, weaker = 0.5 } = octaves; // At whole factors their lattices would meet, and show.
   let [sum, all, size, strength] = [0, 0, 1, 1];
   for (let octave = 0; octave < count; octave++) {
     sum += cloud(x * size, y * size, seed + octave) * strength;

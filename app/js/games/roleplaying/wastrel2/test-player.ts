@@ -1,10 +1,11 @@
+import { distance } from '#lib/cells.ts';
 import { mulberry32 } from '#lib/random.ts';
 import type { WastrelAudio } from './audio.ts';
 import { WastrelCharacter } from './rules/character.ts';
 import { WastrelCombat } from './rules/combat.ts';
 import { ITEMS_DB } from './rules/items.ts';
 import { Journey } from './rules/journey.ts';
-import { distance, findPath } from './rules/paths.ts';
+import { findPath } from './rules/paths.ts';
 import { stage } from './rules/stage.ts';
 import type { Outcome } from './rules/tale.ts';
 import type { Conversation } from './rules/talk.ts';

@@ -1,4 +1,4 @@
-import type { Place } from '../rules/paths.ts';
+import type { Place } from '#lib/cells.ts';
 import { say } from '../rules/words.ts';
 import type { WastrelUI } from '../ui.ts';
 

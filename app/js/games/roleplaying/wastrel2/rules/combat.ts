@@ -1,9 +1,10 @@
+import { distance, type Place, sees } from '#lib/cells.ts';
 import { between, type Random } from '#lib/random.ts';
 import type { WastrelAudio } from '../audio.ts';
 import { type Blow, kindOf, tellBlow } from './blows.ts';
 import type { WastrelCharacter } from './character.ts';
 import { ITEMS_DB, type Item } from './items.ts';
-import { distance, findPath, type Place, seesFrom } from './paths.ts';
+import { findPath } from './paths.ts';
 import { type Later, type Log, stage } from './stage.ts';
 import { type AimedTarget, type Injury, TARGEX_TARGETS, targetName } from './targets.ts';
 import type { Creature, WastrelTemple } from './temple.ts';
@@ -80,7 +81,7 @@ export class WastrelCombat {
   }
 
   private sees(one: Place, other: Place): boolean {
-    return seesFrom(one, other, (x, y) => this.temple.isFloor(x, y));
+    return sees(one, other, (x, y) => this.temple.isFloor(x, y));
   }
 
   private canReachPlayer(enemy: Creature, longest: number): boolean {

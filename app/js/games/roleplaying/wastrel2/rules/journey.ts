@@ -1,3 +1,4 @@
+import { distance, type Place } from '#lib/cells.ts';
 import { between, type Random } from '#lib/random.ts';
 import type { WastrelAudio } from '../audio.ts';
 import type { WastrelCharacter } from './character.ts';
@@ -5,7 +6,7 @@ import type { WastrelCombat } from './combat.ts';
 import { examination } from './examiner.ts';
 import { layout } from './layout.ts';
 import { loot } from './loot.ts';
-import { distance, findPath, type Place } from './paths.ts';
+import { findPath } from './paths.ts';
 import { restoreJourney, type SavedJourney } from './saved-journey.ts';
 import { type Sight, sights } from './scenery.ts';
 import { type Later, type Log, stage } from './stage.ts';

@@ -1,9 +1,9 @@
+import { distance, type Place } from '#lib/cells.ts';
 import { between, type Random } from '#lib/random.ts';
 import type { WastrelAudio } from '../audio.ts';
 import type { WastrelCharacter } from './character.ts';
 import { ITEMS_DB } from './items.ts';
 import { layout } from './layout.ts';
-import { distance, type Place } from './paths.ts';
 import { type Log, stage } from './stage.ts';
 import type { Injury } from './targets.ts';
 import { say } from './words.ts';

@@ -1,6 +1,6 @@
 import { createSurface, type Surface } from '#lib/canvas.ts';
+import type { Place } from '#lib/cells.ts';
 import type { Vector } from '#lib/vector.ts';
-import type { Place } from '../rules/paths.ts';
 import type { Figure } from './figures/cast.ts';
 import type { Action } from './figures/human.ts';
 import { type Sprite, sculpt, shadowOf } from './sculpt.ts';

@@ -1,5 +1,5 @@
 import { createSurface } from '#lib/canvas.ts';
-import { clouds, speck } from './noise.ts';
+import { clouds, speck } from '#lib/noise.ts';
 
 const smokeSeconds = 2.4;
 let puff: HTMLCanvasElement | undefined;

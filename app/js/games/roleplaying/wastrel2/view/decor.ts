@@ -1,5 +1,5 @@
+import { speck } from '#lib/noise.ts';
 import type { Thing } from '../rules/layout.ts';
-import { speck } from './noise.ts';
 
 type Draw = (context: CanvasRenderingContext2D, seed: number) => void;
 

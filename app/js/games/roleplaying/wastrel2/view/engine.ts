@@ -1,8 +1,8 @@
 import type { Host, Stage } from '#kits/games/stage.ts';
 import { createSurface } from '#lib/canvas.ts';
+import { distance, type Place } from '#lib/cells.ts';
 import type { Vector } from '#lib/vector.ts';
 import type { WastrelCharacter } from '../rules/character.ts';
-import { distance, type Place } from '../rules/paths.ts';
 import type { WastrelTemple } from '../rules/temple.ts';
 import { say } from '../rules/words.ts';
 import { Actor, drawLit, type Entity, foresee, forgetPictures } from './actors.ts';

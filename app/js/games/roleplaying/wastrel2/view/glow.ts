@@ -1,8 +1,8 @@
 import { createSurface } from '#lib/canvas.ts';
+import type { Place } from '#lib/cells.ts';
+import { speck } from '#lib/noise.ts';
 import type { Vector } from '#lib/vector.ts';
-import type { Place } from '../rules/paths.ts';
 import type { Lamp } from './light.ts';
-import { speck } from './noise.ts';
 
 const glows = new Map<string, HTMLCanvasElement>();
 

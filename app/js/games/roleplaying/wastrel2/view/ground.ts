@@ -1,9 +1,9 @@
 import type { Surface } from '#lib/canvas.ts';
+import { clouds, speck } from '#lib/noise.ts';
 import { layout } from '../rules/layout.ts';
 import { rock, type WastrelTemple, wall } from '../rules/temple.ts';
 import { drawDecor } from './decor.ts';
 import { type Lamp, LightMap } from './light.ts';
-import { clouds, speck } from './noise.ts';
 import { propOf } from './props.ts';
 import { signs } from './signs.ts';
 import { createStill } from './still.ts';

@@ -1,6 +1,6 @@
 import { createSurface } from '#lib/canvas.ts';
+import { speck } from '#lib/noise.ts';
 import { say } from '../rules/words.ts';
-import { speck } from './noise.ts';
 
 const faces = ['#fff0c0', '#ffd27a', '#f0a04c', '#c8643c', '#8e3c3c'] as const;
 

@@ -1,5 +1,5 @@
+import type { Place } from '#lib/cells.ts';
 import type { Vector } from '#lib/vector.ts';
-import type { Place } from '../rules/paths.ts';
 import { createStill } from './still.ts';
 
 export interface Lamp extends Place {

@@ -1,5 +1,5 @@
+import type { Place } from '#lib/cells.ts';
 import { pick } from '#lib/random.ts';
-import type { Place } from '../rules/paths.ts';
 import { glowOf } from './glow.ts';
 
 /** A spark or drop: it began at a tile and flies by its speed, in pixels for each unit of its life. */

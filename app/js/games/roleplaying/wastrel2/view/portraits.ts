@@ -1,6 +1,6 @@
+import { speck } from '#lib/noise.ts';
 import { add, type Vector } from '#lib/vector.ts';
 import { limb } from './figures/joints.ts';
-import { speck } from './noise.ts';
 import { props } from './props.ts';
 import { type Sprite, sculpt } from './sculpt.ts';
 import type { Skin, Solid } from './solids.ts';

@@ -1,8 +1,8 @@
+import { speck } from '#lib/noise.ts';
 import type { Vector } from '#lib/vector.ts';
 import type { HumanLook } from './figures/human.ts';
 import { human } from './figures/human.ts';
 import type { Lamp } from './light.ts';
-import { speck } from './noise.ts';
 import type { Box, Drum, Skin, Solid } from './solids.ts';
 
 /** What stands in the temple, as models; some of it gives light. */

@@ -1,4 +1,4 @@
-import { speck } from './noise.ts';
+import { speck } from '#lib/noise.ts';
 import { createStill } from './still.ts';
 
 function traceDiamond(context: CanvasRenderingContext2D, width: number, height: number, inset = 0): void {

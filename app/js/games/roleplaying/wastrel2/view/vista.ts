@@ -1,6 +1,6 @@
 import { createSurface } from '#lib/canvas.ts';
+import { cloud, clouds, speck } from '#lib/noise.ts';
 import type { Vector } from '#lib/vector.ts';
-import { cloud, clouds, speck } from './noise.ts';
 
 /** The dry sea at night: painted small and shown large, so that each dot is seen. */
 export const vistaWidth = 400;

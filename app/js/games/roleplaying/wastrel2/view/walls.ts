@@ -1,6 +1,6 @@
 import type { Surface } from '#lib/canvas.ts';
+import { cloud, clouds, speck } from '#lib/noise.ts';
 import type { Vector } from '#lib/vector.ts';
-import { cloud, clouds, speck } from './noise.ts';
 import { createStill } from './still.ts';
 
 /** Half a tile's width: what one tile of a wall takes on the screen. */
