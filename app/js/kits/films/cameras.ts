@@ -108,10 +108,10 @@ export function frameHead(head: Point, framing: HeadFraming, t?: number, aspect 
 }
 
 /** In front of somebody: so far away, aside (to the camera's right of the face) and higher. `facing` is a yaw. */
-export function before(head: Point, facing: number, far = 1.2, aside = 0.3, higher = 0, fov = 34): Placed {
+export function before(head: Point, facing: number, far = 1.5, aside = 0.35, higher = 0, fov = 34): Placed {
   const angle = facing + Math.atan2(aside, far);
   const eye = V3.add(head, [Math.sin(angle) * far, higher, Math.cos(angle) * far]);
-  return aimCamera(eye, head, 0, 0.22, 0, fov);
+  return aimCamera(eye, head, 0, 0.34, 0, fov);
 }
 
 export interface TwoFraming {

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
 import { project } from '#lib/gpu/camera.ts';
 import { V3 } from '#lib/gpu/matrices.ts';
+import { Renderer } from '#lib/gpu/renderer.ts';
 import { aimCamera, beforeLens, follow, frameHead, overShoulder, twoShot } from '../cameras.ts';
 import { FilmPlayer } from '../film-player.ts';
 import { sizeOf } from '../person/sizes.ts';
+import { film as visitor } from '../specimen/visitor.ts';
 import { dialogue, voice } from '../speech.ts';
 import { byField, curve, takeOf } from '../tracks.ts';
 import { subtitleAt } from '../video.ts';
@@ -25,6 +27,9 @@ test('feet that stand do not slide, and everybody arrives where he should', () =
     [0, 0, 0],
     [3, 4, Math.PI],
   ]);
+  const falls = walk.footfalls();
+  expect(falls.length).toBeGreaterThan(8);
+  for (const t of falls) expect(t).toBeGreaterThan(1);
   let before = walk.at(0, stairs);
   for (let t = 0.02; t < 7.5; t += 0.02) {
     const now = walk.at(t, stairs);
@@ -163,4 +168,21 @@ test('a film is prepared in steps, then plays because somebody has asked for it'
   expect(subtitleAt(film.lines, 2)).toMatch(/Привет|Hello/);
   player.destroy();
   root.remove();
+});
+
+test('the film of the README shows the same picture for the same time', () => {
+  const canvas = Object.assign(document.createElement('canvas'), { width: 96, height: 72 });
+  const r = new Renderer(canvas);
+  const scene = visitor.create(r);
+  const printAt = (time: number) => {
+    scene.render(time);
+    const pixels = new Uint8Array(96 * 72 * 4);
+    r.gl.readPixels(0, 0, 96, 72, r.gl.RGBA, r.gl.UNSIGNED_BYTE, pixels);
+    return pixels.reduce((print, part) => (Math.imul(print, 16777619) ^ part) >>> 0, 1);
+  };
+  const prints = [1, 4, 7, 10].map(printAt);
+  expect(new Set(prints).size).toBe(4);
+  expect([10, 7, 4, 1].map(printAt)).toEqual(prints.toReversed());
+  expect(r.gl.getError()).toBe(0);
+  r.dispose();
 });

@@ -5,7 +5,8 @@ import type { Dimensions, Pose } from '../rig.ts';
 import { hash } from '../tracks.ts';
 import type { HandTalk } from './speech-gestures.ts';
 
-export type Hands = Record<'L' | 'R', Grip>;
+/** How hands are closed, and which of them have something to do, so that they do not talk. */
+export type Hands = Record<'L' | 'R', Grip> & { busy?: 'L' | 'R' | 'LR' };
 
 /** Where a hand goes, seen from the shoulder: to the outer side, up and forward, in lengths of the arm. */
 interface HandPlace {
@@ -162,7 +163,7 @@ export function gesture(
 
 function lay(pose: Pose, hands: Hands, reached: Record<'L' | 'R', Reached>, k: number, d: Dimensions): void {
   for (const [side, sign] of sides) {
-    if (pose[`h${side}w`]) continue;
+    if (pose[`h${side}w`] || hands.busy?.includes(side)) continue;
     const idle = placeOf(hanging, sign, d);
     const now: Reached = {
       hand: (pose[`h${side}`] ?? idle.hand) as V,

@@ -45,8 +45,9 @@ export function lookTo(m: Solved, t: number, targetAt: (t: number) => Point | un
   return {
     // A head dips while it turns.
     pitch: pitch + Math.min(0.1, Math.abs(dy) * 0.12),
-    yaw: yaw * 0.84,
-    gaze: [clamp(dy * 1.2 + yaw * 0.22, -0.85, 0.85), clamp(-dp * 1.1 - pitch * 0.4, -0.5, 0.45), 0],
+    // Eyes do the last part of a wide turn: that leaves a face to the camera.
+    yaw: yaw * 0.74,
+    gaze: [clamp(dy * 1.2 + yaw * 0.42, -0.85, 0.85), clamp(-dp * 1.1 - pitch * 0.4, -0.5, 0.45), 0],
     twist: yaw * 0.16,
     blink: clamp((goes - 0.45) * 2.2),
   };

@@ -295,6 +295,28 @@ export const grasp =
   (now) =>
     reach(now, places(now.t), share(now, 0.35), grip);
 
+/**
+ * Carries something before the body with both hands, so far apart, or with one. Hands that carry do not talk. The thing
+ * goes between them: `between(m)` or `carried(m, side)`.
+ */
+export const carry =
+  (apart = 0.3, side?: 'L' | 'R', high = 0): Action =>
+  (now) => {
+    const { pose, hands, d } = now;
+    const k = share(now, 0.4);
+    for (const [each, sign] of [
+      ['L', 1],
+      ['R', -1],
+    ] as const) {
+      if (side && side !== each) continue;
+      const place: V = side ? [sign * (d.shX - 0.02), high, 0.3] : [(sign * apart) / 2, high - 0.02, 0.34];
+      pose[`h${each}`] = V3.lerp(pose[`h${each}`] ?? place, place, k);
+      pose[`e${each}`] = [sign * 0.7, -0.7, -0.3];
+      if (k > 0.5) hands[each] = side ? 'hold' : 'open';
+    }
+    if (k > 0.5) hands.busy = side ?? 'LR';
+  };
+
 /** A gesture that is not part of what he says. It comes with a little run and goes softly. */
 export const show =
   (name: Parameters<typeof gesture>[2], lead: 'L' | 'R' = 'R'): Action =>

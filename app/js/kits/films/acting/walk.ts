@@ -131,6 +131,21 @@ export class Walk {
     return way;
   }
 
+  /** When a foot comes down: `...steps('stepWood', new Walk(marks).footfalls())` in the film's sound. */
+  footfalls(): number[] {
+    return this.ways.flatMap(({ steps, pace }) =>
+      steps.map((_, at) => {
+        const made = at + 0.9;
+        const next = Math.max(
+          1,
+          pace.findIndex(([, count]) => count >= made),
+        );
+        const [[t0, made0], [t1, made1]] = [pace[next - 1]!, pace[next]!];
+        return lerp(t0, t1, span(made, made0, made1));
+      }),
+    );
+  }
+
   private beside(x: number, z: number, yaw: number, side: 'L' | 'R') {
     const out = V3.mul(leftOf(yaw), side === 'L' ? this.half : -this.half);
     return { x: x + out[0], z: z + out[2] };

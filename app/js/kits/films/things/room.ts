@@ -277,8 +277,8 @@ export function roomLight(r: Renderer, options: RoomOptions, sun: readonly numbe
     sunDir: dir,
     sunColor: isDay ? [0.95, 0.84, 0.64] : isNight ? [0.2, 0.26, 0.42] : [1.05, 0.62, 0.38],
     // Walls lend the room their colour.
-    ambTop: V3.mul(V3.lerp([0.62, 0.64, 0.68], wall, 0.25), isNight ? 0.8 : 1.12),
-    ambBottom: V3.mul(V3.lerp([0.46, 0.42, 0.4], wall, 0.2), isNight ? 0.78 : 1.12),
+    ambTop: V3.mul(V3.lerp([0.62, 0.64, 0.68], wall, 0.25), isNight ? 0.84 : 1.36),
+    ambBottom: V3.mul(V3.lerp([0.46, 0.42, 0.4], wall, 0.2), isNight ? 0.8 : 1.34),
     points: [{ pos: [0, size.height - 0.35, size.depth * 0.2], color: isNight ? [1, 0.8, 0.52] : [0.55, 0.52, 0.46] }],
     fogColor: [0.6, 0.58, 0.56],
     fogNear: 30,
