@@ -2,14 +2,16 @@ import { cpSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { defineConfig, type Plugin } from 'vite';
 import { pointerArt } from './app/js/shell/pointers/art.ts';
+import { gamePages, ownGamePages } from './tools/game-pages.mjs';
 import { startGroups } from './tools/start-groups.mjs';
 
 const root = new URL('./app/', import.meta.url);
 
-/** Every page that stands directly in `app` is built: the desktop, and whatever also runs alone. */
-const pages = readdirSync(root)
-  .filter((name) => name.endsWith('.html'))
-  .map((name) => new URL(name, root).pathname);
+/** Every page that stands directly in `app` is built, the desktop and whatever also runs alone, and one for each game. */
+const pages = [
+  ...readdirSync(root).filter((name) => name.endsWith('.html')),
+  ...gamePages().map(({ name }) => name),
+].map((name) => new URL(name, root).pathname);
 
 /** The name of an app's folder stays in the addresses of its scripts: problem reports find the program by it. */
 const appOf = (module: string) => /\/js\/(?:programs|sites|(?:films|games)\/[^/]+)\/([^/]+)\//.exec(module)?.[1];
@@ -35,7 +37,7 @@ export default defineConfig({
   base: './',
   publicDir: false,
   css: { postcss: { plugins: [ownPointers] } },
-  plugins: [madeContent],
+  plugins: [madeContent, ownGamePages(root.pathname)],
   build: {
     outDir: '../build/app',
     emptyOutDir: true,

@@ -6,7 +6,13 @@ import { join } from 'node:path';
 function fingerprint() {
   const hash = createHash('sha256');
   const files = readdirSync('app', { recursive: true }).map((name) => join('app', name));
-  const settings = ['vite.config.ts', 'vite.host.config.ts', 'tools/start-groups.mjs', 'package-lock.json'];
+  const settings = [
+    'vite.config.ts',
+    'vite.host.config.ts',
+    'tools/start-groups.mjs',
+    'tools/game-pages.mjs',
+    'package-lock.json',
+  ];
   for (const file of [...files, ...settings].sort()) {
     if (file.endsWith('.test.ts') || file.includes('node_modules')) continue;
     const about = statSync(file, { throwIfNoEntry: false });

@@ -53,7 +53,8 @@ async function readChanged() {
   names = readdirSync(server.config.root, { recursive: true }).join();
   let isPackOld = !packs[0]?.files.size || names !== before;
   for (const [file, modules] of server.moduleGraph.fileToModulesMap) {
-    const changed = statSync(file, { throwIfNoEntry: false })?.ctimeMs ?? lookedAt;
+    const isMade = file.startsWith('\0'); // Scripts out of pages that are no files.
+    const changed = (isMade ? undefined : statSync(file, { throwIfNoEntry: false })?.ctimeMs) ?? lookedAt;
     if (changed >= since) isPackOld ||= [...modules].some(({ url }) => packs[0]?.imports[url]);
     if (changed >= since || (names !== before && listing.has(file))) server.moduleGraph.onFileChange(file);
   }

@@ -17,7 +17,14 @@ const fromHere = (path) => fileURLToPath(new URL(path, import.meta.url));
 
 /** Where the server is met. Once its own files change, nobody comes there any more, and the next one starts elsewhere. */
 export function meetingPlace() {
-  const own = ['page-server.mjs', 'packed-start.mjs', 'start-groups.mjs', 'browser.mjs', '../vite.config.ts'];
+  const own = [
+    'page-server.mjs',
+    'packed-start.mjs',
+    'start-groups.mjs',
+    'game-pages.mjs',
+    'browser.mjs',
+    '../vite.config.ts',
+  ];
   const files = [...own, '../package-lock.json'].map(fromHere);
   const state = [findUnseenChromium(), ...files.map((file) => `${file} ${statSync(file).mtimeMs}`)].join();
   const name = `orvane-pages-${createHash('sha256').update(state).digest('hex').slice(0, 16)}`;

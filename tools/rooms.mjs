@@ -1,9 +1,12 @@
 // Where programs, sites, films and games lie, for tools that are given a name.
 import { existsSync, readdirSync } from 'node:fs';
+import { join } from 'node:path';
+
+const project = join(import.meta.dirname, '..');
 
 const foldersIn = (path) =>
-  existsSync(path)
-    ? readdirSync(path, { withFileTypes: true })
+  existsSync(join(project, path))
+    ? readdirSync(join(project, path), { withFileTypes: true })
         .filter((entry) => entry.isDirectory())
         .map(({ name }) => `${path}/${name}`)
     : [];

@@ -1,35 +1,45 @@
-// Plays music that is written down, and packs it with `lame`.
+// Plays what is written down for ears, and packs it with `lame`.
 import { spawnSync } from 'node:child_process';
-import { mkdirSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { runnerImport } from 'vite';
 
-const sampleRate = 44100;
+export const sampleRate = 44100;
+/** Kilobits a second, and the highest sound in kilohertz. */
+const packing = { abr: 64, lowpass: 15 };
+
+// Entries of films are written in two languages, and the page's texts ask for the kept one when they are loaded.
+globalThis.window ??= globalThis;
+globalThis.addEventListener ??= () => {};
+globalThis.localStorage ??= { getItem: () => null };
 
 /** A module of the page, run here. */
 export const load = async (path) => (await runnerImport(new URL(`../${path}`, import.meta.url).pathname)).module;
 
-/** A film's `sound.ts` exports `renderSound`. */
-export async function playSound(path, title) {
-  const { renderSound } = await load(path);
-  return { title, sides: renderSound(sampleRate) };
+/** A film's `sound.ts` exports `sound`, which the kit plays, or `renderSound`. */
+export async function playSound(path) {
+  const { sound, renderSound } = await load(path);
+  if (!sound) return renderSound(sampleRate);
+  return (await load('app/js/kits/films/soundtrack.ts')).renderFilmSound(sound, sampleRate);
 }
 
 /** A `score.ts` exports `score`. */
 export async function playScore(path) {
   const { performScore } = await load('app/js/lib/music/perform-score.ts');
-  const { score } = await load(path);
-  return { title: score.song.title, sides: performScore(score, sampleRate) };
+  return performScore((await load(path)).score, sampleRate);
 }
 
-export async function packSound({ title, sides }, path) {
+/** Writes a file for the site, or a plain one whose name ends in `.wav`. */
+export async function writeSound(sides, path, title) {
   const { writeWav } = await load('app/js/lib/wav.ts');
+  const input = writeWav(sides, sampleRate);
   mkdirSync(dirname(path), { recursive: true });
-  const words = ['--quiet', '-q', '2', '-b', '80', '--resample', '32', '--tt', title, '-', path];
-  const { status, error, stderr } = spawnSync('lame', words, {
-    input: writeWav(sides, sampleRate),
-    maxBuffer: 1 << 28,
-  });
-  if (status !== 0) throw new Error(`lame could not write ${path}: ${error?.message ?? stderr}`);
-  console.log(`${path}, ${(sides[0].length / sampleRate).toFixed(1)} s`);
+  if (path.endsWith('.wav')) {
+    writeFileSync(path, input);
+    return;
+  }
+  const { abr, lowpass } = packing;
+  const words = ['--quiet', '-q', 2, '-m', 'j', '--abr', abr, '--resample', 32, '--lowpass', lowpass, '--tt', title];
+  const { status, error, stderr } = spawnSync('lame', [...words.map(String), '-', path], { input });
+  if (status !== 0) throw new Error(`lame (apt install lame) could not write ${path}: ${error?.message ?? stderr}`);
 }

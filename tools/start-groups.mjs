@@ -1,5 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, resolve } from 'node:path';
+import { gamePages } from './game-pages.mjs';
 
 /** `#lib/…` begins at the layers, any other path at the module that asks. */
 const fileOf = (path, module) =>
@@ -33,13 +34,13 @@ function sharedWithPages(folder) {
         follow(fileOf(path, needed));
     }
   };
-  for (const name of readdirSync(folder)) {
-    if (!name.endsWith('.html') || name === 'index.html') continue;
-    for (const [, path] of readFileSync(join(folder, name), 'utf8').matchAll(
-      /(?:from |import |import\(|src=)['"](\.[^'"]+\.ts)['"]/g,
-    ))
-      follow(resolve(folder, path));
-  }
+  const files = readdirSync(folder).filter((name) => name.endsWith('.html') && name !== 'index.html');
+  const pages = [
+    ...files.map((name) => readFileSync(join(folder, name), 'utf8')),
+    ...gamePages().map(({ html }) => html),
+  ];
+  for (const [, path] of pages.join().matchAll(/(?:from |import |import\(|src=)['"]\.?(\/[^'"]+\.ts)['"]/g))
+    follow(join(folder, path));
   return found;
 }
 

@@ -7,8 +7,9 @@ import { ownerOfDatabase, ownerOfKey } from '../saved-keys.ts';
 import { ARCHIVE_DB } from './archive.ts';
 import { PENDING_KEY } from './job.ts';
 
+/** Kits store under names that begin with the id of the game which uses them. */
 const sources = import.meta.glob<string>(
-  ['../../**/*.ts', '!../../**/*.test.ts', '!./foreign.ts', '!../phone-report/*.ts'],
+  ['../../**/*.ts', '!../../**/*.test.ts', '!./foreign.ts', '!../../kits/games/**', '!../phone-report/*.ts'],
   {
     query: '?raw',
     import: 'default',
@@ -36,7 +37,7 @@ function constant(name: string, source: string): string | undefined {
 function storedNames(): Map<string, string> {
   const found = new Map<string, string>();
   for (const [file, source] of Object.entries(sources)) {
-    const folder = /^.*\/apps\/[^/]+\//.exec(file)?.[0];
+    const folder = /^.*\/(?:(?:programs|sites)|games\/[^/]+)\/[^/]+\//.exec(file)?.[0];
     if (folder && !(`${folder}app.ts` in sources)) continue; // Still being built: nothing of it runs yet.
     for (const [, , name] of [...source.matchAll(literals), ...source.matchAll(family)]) found.set(name!, file);
     for (const [, name] of source.matchAll(calls)) found.set(constant(name!, source) ?? '', file);

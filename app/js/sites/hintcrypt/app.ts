@@ -7,11 +7,7 @@ export function register(): void {
     about: 'Коды, тайные этажи, ответы для экзаменатора и список кодов, которых не бывает.',
     topic: 'games',
     words: 'читы коды секреты прохождение пароли бессмертие патроны подсказки тайники шпаргалка',
-    pages: [
-      { path: '/pc/keepraid3d.html', title: 'Hintcrypt: коды Keepraid 3D', about: 'Все стволы и шесть тайных этажей.' },
-      { path: '/pc/wastrel2.html', title: 'Hintcrypt: ответы аттестатору Wastrel 2' },
-      { path: '/myths.html', title: 'Hintcrypt: мифы и фейки' },
-    ],
+    pages: [{ path: '/myths.html', title: 'Hintcrypt: мифы и фейки' }],
     load: async () => (await import('./site.ts')).hintcryptSite,
   });
 }

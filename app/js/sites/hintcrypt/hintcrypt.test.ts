@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import type { GameCodes } from '#kits/games/desktop/codes.ts';
 import { gameManager, registerGame } from '#shell/catalogue.ts';
-import type { CheatGame } from './games.ts';
 import { hintcryptSite as site } from './site.ts';
 
-const game: CheatGame = {
+const game: GameCodes = {
   id: 'none',
   title: 'Игра',
   shelf: 'pc',

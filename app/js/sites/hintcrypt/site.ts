@@ -1,4 +1,5 @@
 import './hintcrypt.css';
+import { type CodeBlock, codeKinds, type GameCodes } from '#kits/games/desktop/codes.ts';
 import { plainFileName, saveText, tell, textOfLines } from '#kits/sites/documents.ts';
 import { fieldText } from '#kits/sites/entries.ts';
 import { onPress } from '#kits/sites/press.ts';
@@ -11,8 +12,7 @@ import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress, siteHosts } from '#shell/sites/hosts.ts';
 import type { Site, SitePage } from '#shell/sites/registry.ts';
 import type { WindowRecord } from '#shell/windows.ts';
-import { deskGames } from './desk-games.ts';
-import { type CheatBlock, type CheatGame, kinds, games as longKnown, myths } from './games.ts';
+import { games, myths } from './games.ts';
 
 type View = 'home' | 'game' | 'myths' | 'search' | 'missing';
 interface Route {
@@ -24,7 +24,6 @@ interface Route {
 const baseUrl = siteAddress('hintcrypt');
 const link = (path: string, label: string) => `<a data-url="${baseUrl}${path}">${label}</a>`;
 const plain = (markup: string) => markup.replace(/<[^>]*>/g, '');
-const games: readonly CheatGame[] = [...longKnown, ...deskGames];
 const shelves = {
   pc: 'Компьютер',
   pad: 'Приставки и картриджи',
@@ -44,7 +43,7 @@ export class HintcryptSite implements Site {
   readonly baseUrl = baseUrl;
   /** Pages shown since the machine was started. */
   visitor = 31337;
-  private readonly findGame = (id: string): CheatGame | undefined => games.find((game) => game.id === id);
+  private readonly findGame = (id: string): GameCodes | undefined => games.find((game) => game.id === id);
 
   parseUrl(address: string): Route {
     const { path, parameters } = readAddress(address);
@@ -111,8 +110,8 @@ export class HintcryptSite implements Site {
     );
   }
 
-  private badges = ({ badge }: CheatGame): string => (badge ? ` ${webGif(badge)}` : '');
-  private gameLink = (game: CheatGame): string =>
+  private badges = ({ badge }: GameCodes): string => (badge ? ` ${webGif(badge)}` : '');
+  private gameLink = (game: GameCodes): string =>
     `${link(`/pc/${game.id}.html`, escape(game.title))}${this.badges(game)}`;
 
   private renderHome(): string {
@@ -124,7 +123,7 @@ export class HintcryptSite implements Site {
             (sum, { rows = [], sections = [] }) => sum + rows.length + sections.length,
             0,
           );
-          return `<tr><td>${this.gameLink(game)}</td><td>${codes}</td><td>${kinds[game.blocks[0]?.kind ?? 'tips'].title}</td></tr>`;
+          return `<tr><td>${this.gameLink(game)}</td><td>${codes}</td><td>${codeKinds[game.blocks[0]?.kind ?? 'tips'].title}</td></tr>`;
         });
       return `<h2>${name}</h2><table><tr><th>Игра</th><th>Секретов</th><th>Что есть</th></tr>${rows.join('')}</table>`;
     });
@@ -148,13 +147,13 @@ export class HintcryptSite implements Site {
     );
   }
 
-  private renderBlock({ kind, how, rows = [], sections = [] }: CheatBlock): string {
+  private renderBlock({ kind, how, rows = [], sections = [] }: CodeBlock): string {
     const codes = rows.map(([code, effect]) => `<tr><td><kbd>${escape(code)}</kbd></td><td>${effect}</td></tr>`);
     const parts = sections.map(([name, text]) => `<tr><td><b>${name}</b></td><td>${text}</td></tr>`);
-    return `<h2>${kinds[kind].title}</h2><p>${how}</p><table>${codes.join('')}${parts.join('')}</table>`;
+    return `<h2>${codeKinds[kind].title}</h2><p>${how}</p><table>${codes.join('')}${parts.join('')}</table>`;
   }
 
-  renderPlayButton({ id, cdDemoId }: CheatGame): string {
+  renderPlayButton({ id, cdDemoId }: GameCodes): string {
     const road = storeRoad(cdDemoId ?? id);
     if (!road) return '';
     const label =
@@ -174,7 +173,7 @@ export class HintcryptSite implements Site {
   }
 
   /** By the title, or by a key that is pressed. */
-  findGames(q: string): CheatGame[] {
+  findGames(q: string): GameCodes[] {
     const wanted = q.trim().toLowerCase();
     if (!wanted) return [];
     return games.filter(
@@ -205,9 +204,9 @@ export class HintcryptSite implements Site {
   }
 
   /** The cheat sheet of a game as a plain text. */
-  gameTextFile({ title, blocks, notes }: CheatGame): string {
+  gameTextFile({ title, blocks, notes }: GameCodes): string {
     const parts = blocks.flatMap(({ kind, how, rows = [], sections = [] }) => [
-      kinds[kind].title.toUpperCase(),
+      codeKinds[kind].title.toUpperCase(),
       plain(how),
       '',
       ...rows.map(([code, effect]) => `${code.padEnd(16)} ${plain(effect)}`),

@@ -1,28 +1,13 @@
-import { openGameWindow } from '#kits/games/desktop/game-window.ts';
-import { registerGame } from '#shell/catalogue.ts';
-import { addIcons } from '#shell/icons.ts';
-import { registerSavedKeys } from '#shell/saved-keys.ts';
+import { addGame } from '#kits/games/desktop/add-game.ts';
 import { icon } from './icon.ts';
 
-const open = () =>
-  openGameWindow({
+export const register = () =>
+  addGame({
     id: 'keepraid3d',
     title: 'Keepraid 3D',
-    icon: 'keepraid3d',
-    width: 648,
-    height: 507,
-    minWidth: 328,
-    minHeight: 267,
+    icon,
+    size: [640, 480],
     load: async () => (await import('./game.ts')).Keepraid3D.UI,
-  });
-
-export function register(): void {
-  window.appKeepraid3d = { open };
-  addIcons({ keepraid3d: icon });
-  registerSavedKeys('game_keepraid3d', { title: ['Keepraid 3D', 'Keepraid 3D'], prefixes: ['orvane_keepraid3d_'] });
-  registerGame({
-    id: 'keepraid3d',
-    title: 'Keepraid 3D',
     developer: ['Северная башня', 'North Tower'],
     price: 9.95,
     genre: ['Боевик', 'Action'],
@@ -39,19 +24,7 @@ export function register(): void {
       ['Доктор принимает без записи.', 'The doctor will see you without an appointment.'],
       ['Тайный этаж. На плане замка его нет.', 'The secret floor. It is not on the plan of the castle.'],
     ],
-    icon: 'keepraid3d',
-    setupExe: 'KEEPRAID3D_SETUP.EXE',
-    folder: 'Keepraid 3D',
     targetExe: 'KEEPRAID.EXE',
     sizeKB: 3_480,
     cdDemo: true,
-    gantry: true,
-    launch: open,
   });
-}
-
-declare global {
-  interface Window {
-    appKeepraid3d?: { open: typeof open };
-  }
-}

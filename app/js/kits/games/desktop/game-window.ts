@@ -61,12 +61,14 @@ export interface Game {
   mayClose?(): boolean;
 }
 
+export type GameClass = new (root: HTMLElement, host: GameHost) => Game;
+
 interface GameWindowOptions extends Omit<WindowOptions, 'content' | 'title'> {
   /** The catalogue id; the window's id is `app_` and this. */
   id: string;
   title: string | TextPair;
   /** `() => import('./ui.ts').then((game) => game.UI)`: asked for when the window already stands. */
-  load(): Promise<new (root: HTMLElement, host: GameHost) => Game>;
+  load(): Promise<GameClass>;
 }
 
 /** Brings the open game forward, or opens a window and starts the game in it. */

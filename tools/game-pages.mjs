@@ -1,0 +1,62 @@
+// Every game also runs on a page of its own, `lanewar98.html`, where it can be measured, photographed and tested alone.
+import { existsSync, readFileSync } from 'node:fs';
+import { nameOf, roomsOf } from './rooms.mjs';
+
+const loading = /load: async \(\) => \(await import\('\.\/([\w./-]+)'\)\)\.((\w+)[\w.]*)/;
+
+/** The page shows what the window shows, as the game's `app.ts` names it. It lies beside `index.html`. */
+function pageOf(room) {
+  const entry = `${room}/app.ts`;
+  const source = existsSync(entry) ? readFileSync(entry, 'utf8') : '';
+  const [, module, shown, exported] = loading.exec(source) ?? [];
+  if (!source.includes('addGame(') || !module) return undefined;
+  const id = nameOf(room);
+  const [, title = id] = /\btitle: '([^']+)'/.exec(source) ?? [];
+  return {
+    name: `${id}.html`,
+    html: `<!doctype html>
+<html lang="ru">
+  <head>
+    <meta charset="utf-8">
+    <title>${title}</title>
+    <link rel="icon" href="data:,">
+    <link rel="stylesheet" href="./css/base.css">
+    <style>
+      html, body, #game { height: 100%; overflow: hidden; background: #000; }
+    </style>
+  </head>
+  <body>
+    <div id="game"></div>
+    <script type="module">
+      import { ${exported} } from '/${room.slice('app/'.length)}/${module}';
+
+      window.${id} = new ${shown}(document.getElementById('game'));
+    </script>
+  </body>
+</html>
+`,
+  };
+}
+
+export const gamePages = () =>
+  roomsOf('games')
+    .map(pageOf)
+    .filter((page) => page !== undefined);
+
+/** Serves and builds these pages as if they were files. @returns {import('vite').Plugin} */
+export function ownGamePages(root) {
+  const pageAt = (path) => gamePages().find(({ name }) => path === `${root}${name}`);
+  return {
+    name: 'own-game-pages',
+    resolveId: (id) => (id.endsWith('.html') && pageAt(id) ? id : undefined),
+    load: (id) => (id.endsWith('.html') ? pageAt(id)?.html : undefined),
+    configureServer: (server) =>
+      void server.middlewares.use(async (request, response, next) => {
+        const [path = ''] = (request.url ?? '').split('?');
+        const page = path.endsWith('.html') && pageAt(root + path.slice(1));
+        if (!page) return next();
+        response.setHeader('content-type', 'text/html');
+        response.end(await server.transformIndexHtml(path, page.html));
+      }),
+  };
+}
