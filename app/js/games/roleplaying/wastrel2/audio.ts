@@ -51,6 +51,8 @@ const sounds = {
   tick: [fading('square', 1200, 0.15, 0.03)],
   levelUp: [261.63, 329.63, 392, 523.25].map((pitch, index) => fading('triangle', pitch, 0.25, 0.2, index * 0.1)),
   open: [fading('triangle', glide(220, 330, 0.09), 0.16, 0.11), fading('sine', 660, 0.07, 0.12, 0.07)],
+  drip: 'drip',
+  fire: 'fire',
   click: [fading('square', glide(950, 500, 0.02), 0.07, 0.025)],
 } as const;
 
@@ -115,6 +117,16 @@ export class WastrelAudio {
     this.ambientOsc = new OscillatorNode(context, { frequency: 55 });
     this.ambientOsc.connect(this.ambientGain).connect(output);
     this.ambientOsc.start();
+  }
+
+  /** The shrine by itself: fire that crackles nearby, 0 to 1, and now and then water that has found a way. */
+  breathe(fire: number, drip?: { distance: number; side: number }): void {
+    this.card?.loop('fire', 0.35 * fire);
+    if (drip) this.card?.play('drip', { ...drip, pitch: 0.8 + 0.5 * Math.abs(drip.side) });
+  }
+
+  rest(isResting: boolean): void {
+    this.card?.rest(isResting);
   }
 
   destroy(): void {

@@ -2,6 +2,7 @@ import './wastrel2.css';
 import { type Panel, Panels } from '#kits/games/panels.ts';
 import { createSaves, type Slot } from '#kits/games/saves.ts';
 import type { Stage } from '#kits/games/stage.ts';
+import { distance } from '#lib/cells.ts';
 import { Lifetime } from '#lib/lifetime.ts';
 import type { WastrelAudio } from './audio.ts';
 import { runningClock, setClock } from './panels/clock.ts';
@@ -33,6 +34,7 @@ type Modal = 'inv' | 'cha' | 'wristpad' | 'targex' | 'dialog' | 'timer';
 
 const consoleHeight = 120;
 const linesKept = 50;
+const breathEvery = 600;
 /** The save that is written at each of the three doors. */
 export const doorSlot = 0;
 const titles: Partial<Record<Modal, string>> = {
@@ -106,7 +108,23 @@ export class WastrelUI {
       if (this.console) this.translate(this.console);
     });
     stage.onResize(() => this.fit());
+    stage.onRest(() => audio.rest(!stage.isActive));
+    stage.life.every(breathEvery, () => this.breathe());
     this.openMainMenu();
+  }
+
+  /** Fire and water are heard around the hero. */
+  private breathe(): void {
+    const { char, engine, audio } = this;
+    if (!this.gameStarted || this.isPaused || !this.isActive()) {
+      audio.breathe(0);
+      return;
+    }
+    const fires = engine.ground.lamps.filter(({ flicker = 0 }) => flicker > 0.3);
+    const nearest = Math.min(...fires.map((fire) => distance(fire, char)));
+    const drips = Math.random() < 0.16;
+    const drip = { distance: 2 + 12 * Math.random(), side: 2 * Math.random() - 1 };
+    audio.breathe(Math.max(0, 1 - nearest / 6), drips ? drip : undefined);
   }
 
   destroy(): void {
