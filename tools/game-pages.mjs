@@ -9,8 +9,9 @@ function pageOf(room) {
   const entry = `${room}/app.ts`;
   const source = existsSync(entry) ? readFileSync(entry, 'utf8') : '';
   const [, module, shown, exported] = loading.exec(source) ?? [];
-  if (!source.includes('addGame(') || !module) return undefined;
   const id = nameOf(room);
+  const hasOwnFile = existsSync(`app/${id}.html`); // Some want more around the game.
+  if (!source.includes('addGame(') || !module || hasOwnFile) return undefined;
   const [, title = id] = /\btitle: '([^']+)'/.exec(source) ?? [];
   return {
     name: `${id}.html`,
