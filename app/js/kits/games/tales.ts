@@ -1,3 +1,5 @@
+import type { Answer, Tree } from './talk.ts';
+
 type Value = string | number | boolean;
 
 /** When a way is open. `reads` names what it asks for, with the values that make a difference: 9 and 10 for "at least 10". */
@@ -89,4 +91,26 @@ function* cases(asked: readonly [string, ReadonlySet<Value>][]): Generator<Recor
     return;
   }
   for (const rest of cases(others)) for (const value of first[1]) yield { ...rest, [first[0]]: value };
+}
+
+/** Reads a tree of the kit's own `Talk`. What a reply needs may be so or not; pages made by functions are passed over. */
+export function taleOf<State, Reply extends Answer<State>>(id: string, start: string, tree: Tree<State, Reply>): Tale {
+  const passages = Object.entries(tree).map(([name, { says, answers = [], next }]): Passage => {
+    const replies = typeof answers === 'function' ? [] : answers;
+    const ways = replies.map(({ text, to = 'END', needs, when, once }, index) => {
+      const key = `${needs?.name ?? 'reply'} ${index}`;
+      const isFree = !needs && !when && !once;
+      return {
+        to,
+        label: text,
+        when: isFree
+          ? undefined
+          : { reads: { [key]: [true, false] }, test: (is: Record<string, Value>) => is[key] === true },
+      };
+    });
+    if (typeof next === 'string') ways.push({ to: next, label: '', when: undefined });
+    const isEmpty = says === '' && typeof answers !== 'function' && ways.length === 0;
+    return { id: name, isEmpty, ways };
+  });
+  return { id, starts: [start], passages };
 }

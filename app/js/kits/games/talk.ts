@@ -97,7 +97,8 @@ export class Talk<State, Reply extends Answer<State> = Answer<State>> {
     if (!chosen) return false;
     const key = this.keyOf(chosen);
     this.used[key] = (this.used[key] ?? 0) + 1;
-    this.go(chosen.act?.(this.state) ?? chosen.to);
+    const led = chosen.act?.(this.state);
+    this.go(typeof led === 'string' ? led : chosen.to); // The deed may have changed where it leads.
     return true;
   }
 

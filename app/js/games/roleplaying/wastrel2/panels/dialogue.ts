@@ -7,7 +7,7 @@ import { button, make } from './make.ts';
 const lettersPerSecond = 55;
 
 export function dialogue(ui: WastrelUI, conversation: Conversation): HTMLElement {
-  const { talk } = conversation;
+  const { meeting } = conversation;
   const face = make('canvas');
   Object.assign(face, portraitSize);
   const says = make('p', 'wa-says');
@@ -48,10 +48,10 @@ export function dialogue(ui: WastrelUI, conversation: Conversation): HTMLElement
     const beat = Math.floor(now / 110) % 4;
     const isVowel = /[аеёиоуыэюяaeiouy]/i.test(text.charAt(Math.floor(spoken)));
     const jaw = isSpeaking ? (isVowel ? 1 : beat % 2 ? 0.5 : 0) : 0;
-    const lids = talk.portrait === 'vossley' && now % 3700 < 130 ? 1 : 0;
+    const lids = meeting.portrait === 'vossley' && now % 3700 < 130 ? 1 : 0;
     const context = face.getContext('2d')!;
     context.clearRect(0, 0, face.width, face.height);
-    context.drawImage(portrait(talk.portrait, lids ? 0 : jaw, lids), 0, 0);
+    context.drawImage(portrait(meeting.portrait, lids ? 0 : jaw, lids), 0, 0);
   });
   says.addEventListener('click', () => {
     spoken = say(conversation.says).length - 0.01;
@@ -59,7 +59,7 @@ export function dialogue(ui: WastrelUI, conversation: Conversation): HTMLElement
   const box = make(
     'div',
     'wa-dialogue',
-    make('div', 'wa-face', face, make('b', '', talk.name)),
+    make('div', 'wa-face', face, make('b', '', meeting.name)),
     make('div', 'wa-words', says, answers),
   );
   box.addEventListener('keydown', (event) => {

@@ -1,5 +1,5 @@
 import { type Random, shuffled } from '#lib/random.ts';
-import type { Answer, Page, Talk } from './talk.ts';
+import type { Answer, Meeting, Page } from './talk.ts';
 import { say } from './words.ts';
 
 /** The right answer comes first; all of them hang on the walls of the shrine. */
@@ -16,13 +16,13 @@ const asked = 3;
 const enough = 2;
 
 /** Three questions about what hung on the walls; two right answers are enough. */
-export function examination(random: Random, onEnd: (passed: boolean) => void): Talk {
+export function examination(random: Random, onEnd: (passed: boolean) => void): Meeting {
   let right = 0;
   const chosen = shuffled(random, questions).slice(0, asked);
   const pages: Record<string, Page> = {
     start: {
       says: 'АТТЕСТАТОР ПРИВЕТСТВУЕТ ВЫПУСКНИКА. ГРУППА: 1 ЧЕЛ. ОПОЗДАНИЕ: 91 ГОД 4 МЕС. ВОПРОСОВ: ТРИ. ДОСТАТОЧНО ДВУХ ВЕРНЫХ ОТВЕТОВ. ПОДСКАЗКИ ВИСЕЛИ НА СТЕНАХ.',
-      answers: [{ text: 'Начинайте.', next: 'question 0' }, { text: 'Мне нужно повторить.' }],
+      answers: [{ text: 'Начинайте.', to: 'question 0' }, { text: 'Мне нужно повторить.' }],
     },
     passed: {
       says: 'АТТЕСТОВАН. СКЛАД ОТКРЫТ. КОМИССИЯ АПЛОДИРУЕТ ОДНОЙ РУКОЙ: ВТОРАЯ НЕ ПРЕДУСМОТРЕНА.',
@@ -40,7 +40,7 @@ export function examination(random: Random, onEnd: (passed: boolean) => void): T
         text,
         act: () => {
           if (text === options[0]) right++;
-          answer.next = follow(index + 1);
+          answer.to = follow(index + 1);
         },
       };
       return answer;
