@@ -1,56 +1,40 @@
-import type { IconArt } from '#shell/icons.ts';
+const slate = '#242e39';
+const edge = '#a9bac6';
+const orange = '#eaa17c';
 
-export const icon: IconArt = {
-  large: `
-................................
-................................
-...............000..............
-...............0y0..............
-.............0000000............
-...........00hhhhhhh00..........
-.........00hhhhhhhhhhN00........
-.......00hhNNhhhhhhNNhhh00......
-..00000hhhhhhNNhhNNhhhhhhh00000.
-..0y0hhhhhhhhhhNNhhhhhhhhhhh0y0.
-..00000hhhhhhNNhhNNhhhhhhh00000.
-...0ooo00hhNNhhhhhhNNhhh00OOO0..
-...0ooooo00hhhhhhhhhhN00OOOOO0..
-...0oooooNo00hhhhhhh00NOOOOOO0..
-...0oooooNooo0000000OONOOOOOO0..
-...0oooooNooooo0y0OOOONOOOOOO0..
-...0NooooNooooo000OOOONOOOOON0..
-...0oNNooNoooooo0OOOOONOOONNO0..
-...0oooNNNoooooo0OOOOONONNOOO0..
-...0oooooNNooooo0OOOOONNOOOOO0..
-...0oooooNoNNooo0OOONNNOOOOOO0..
-...0oooooNoooNNo0ONNOONOOOOOO0..
-..000ooooNoooooN0NOOOONOOOOO000.
-..0y0ooooNoooooo0OOOOONOOOOO0y0.
-..00000ooNoooooo0OOOOONOOO00000.
-.......00Noooooo0OOOOONO00......
-.........00ooooo0OOOOO00........
-...........00ooo0OOO00..........
-.............0000000............
-...............0y0..............
-...............000..............
-................................
-`,
-  small: `
-................
-.......0yy......
-.....00hyy0.....
-...00hhhhhh00...
-yy0hhhhhhhhhh0yy
-yyo00hhhhhhh00yy
-.0ooo00hhh00OO0.
-.0ooooo0yyOOOO0.
-.0ooooooyyOOOO0.
-.0oooooo0OOOOO0.
-.0oooooo0OOOOO0.
-yy0ooooo0OOOO0yy
-yy.00ooo0OO00.yy
-.....00o000.....
-.......0yy......
-........yy......
-`,
+/** Left, top, width, height and colour of each piece: a window of the modeller with an arm that holds a ring. */
+const pieces: [number, number, number, number, string][] = [
+  [2, 3, 28, 26, slate],
+  [3, 4, 26, 2, edge],
+  [3, 4, 2, 24, edge],
+  [7, 8, 5, 3, orange],
+  [9, 10, 5, 3, orange],
+  [11, 12, 5, 3, orange],
+  [13, 14, 4, 3, orange],
+  [15, 14, 10, 13, orange],
+  [14, 15, 12, 11, orange],
+  [16, 17, 9, 7, '#20333d'],
+  [18, 18, 5, 5, '#68b2cb'],
+];
+
+/** For sixteen pixels the same thing is drawn anew: shrunk, its ring would close. */
+const smallPieces: [number, number, number, number, string][] = [
+  [1, 1, 14, 14, slate],
+  [2, 2, 12, 1, edge],
+  [2, 2, 1, 12, edge],
+  [4, 4, 2, 2, orange],
+  [5, 5, 3, 2, orange],
+  [7, 6, 6, 8, orange],
+  [6, 7, 8, 6, orange],
+  [8, 8, 4, 4, '#20333d'],
+  [9, 9, 2, 2, '#68b2cb'],
+];
+
+const layer = (list: typeof pieces, name: string, scale = 1): string => {
+  const paths = list.map(([x, y, w, h, colour]) => `<path fill="${colour}" d="M${x} ${y}h${w}v${h}h-${w}z"/>`);
+  return `<g class="${name}"${scale === 1 ? '' : ` transform="scale(${scale})"`}>${paths.join('')}</g>`;
 };
+
+export const icon =
+  `<svg class="px-icon px-dual" viewBox="0 0 32 32" shape-rendering="crispEdges">` +
+  `${layer(pieces, 'px-lg')}${layer(smallPieces, 'px-sm', 2)}</svg>`;

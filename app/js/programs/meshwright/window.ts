@@ -1,79 +1,46 @@
-import type { FilePath } from '#shell/files.ts';
-import { inLanguage, t } from '#shell/texts.ts';
-import { askBeforeLeaving } from '#shell/unsaved.ts';
-import { type WindowRecord, winManager } from '#shell/windows.ts';
-import type { App } from './frame/app.ts';
-import { firstSteps, firstStepsName } from './samples/first-steps.ts';
+import { winManager } from '#shell/windows.ts';
+import { MeshModeler } from './model.ts';
+import { pixelText } from './pixel-font.ts';
+import { MeshwrightUI } from './ui.ts';
+import * as vectors from './vectors.ts';
+import { Viewport3D } from './viewport.ts';
 
-const ID = 'app_meshwright204';
-let suite: App | undefined;
+const ID = 'app_meshwright';
 
-export interface SceneFile {
-  path: FilePath;
-  key: string;
-}
+const Meshwright160 = { ...vectors, pixelText, MeshModeler, Viewport3D, MeshwrightUI };
+window.Meshwright160 = Meshwright160;
 
-/** The suite in a window of the desktop: keys reach it only while the window is in front. */
-export function openMeshwright(file?: SceneFile): WindowRecord {
+/** The model stays when its window closes. */
+let model: MeshModeler | null = null;
+let shown: MeshwrightUI | null = null;
+
+export function openModeler(): void {
   if (winManager.hasWindow(ID)) {
-    if (file && suite) openScene(suite, file);
-    return winManager.createWindow({ id: ID });
+    winManager.restoreWindow(ID);
+    return;
   }
-  const root = document.createElement('div');
-  root.style.cssText = 'width:100%;height:100%;overflow:hidden;background:#737373';
-  const opened = winManager.createWindow({
+  model ??= new MeshModeler();
+  const content = document.createElement('div');
+  winManager.createWindow({
     id: ID,
-    title: t('meshwright204.title'),
-    icon: 'meshwright204',
-    width: Math.min(1000, innerWidth - 16),
-    height: Math.min(720, innerHeight - 44),
-    minWidth: 328,
-    minHeight: 227,
-    content: root,
+    title: 'Meshwright 1.60 Clone',
+    icon: 'meshwright',
+    width: Math.min(960, window.innerWidth - 30),
+    height: Math.min(700, window.innerHeight - 65),
+    x: 15,
+    y: 15,
+    content,
+    onClose() {
+      shown?.destroy();
+      shown = null;
+    },
   });
-  start(opened, root, file);
-  return opened;
+  shown = new MeshwrightUI(content, model);
+  content.focus({ preventScroll: true });
 }
 
-async function openScene(ctx: App, { path, key }: SceneFile): Promise<void> {
-  const { MW204 } = await import('./suite.ts');
-  await MW204.FileOps?.openPath(ctx, MW204.FileOps.partsToPath(path) + key);
-}
-
-async function start(opened: WindowRecord, root: HTMLElement, file?: SceneFile): Promise<void> {
-  const { element, life } = opened;
-  element.classList.add('is-busy');
-  try {
-    const { App, MW204 } = await import('./suite.ts');
-    if (life.ended) return; // Closed while it was loading.
-    const made = new App(root, {
-      isActive: () => winManager.isTopWindow(ID),
-      noSplash: file !== undefined,
-      onQuit() {
-        opened.beforeClose = undefined;
-        winManager.closeWindow(ID);
-      },
-    });
-    suite = made;
-    life.onEnd(() => {
-      made.destroy();
-      suite = undefined;
-    });
-    askBeforeLeaving(life, () => made.touched);
-    // The question stands in the suite's own menu; its answer closes the window.
-    opened.beforeClose = () => {
-      if (!made.touched) return true;
-      made.quit();
-      return false;
-    };
-    opened.askBeforeShutdown = async () => {
-      if (!made.touched) return true;
-      winManager.createWindow({ id: ID });
-      return made.mayQuit();
-    };
-    if (file) await openScene(made, file);
-    life.after(500, () => MW204.Samples.install({ [inLanguage(firstStepsName)]: inLanguage(firstSteps) }));
-  } finally {
-    element.classList.remove('is-busy');
+declare global {
+  interface Window {
+    Meshwright160?: typeof Meshwright160;
   }
 }

@@ -1,4 +1,4 @@
-import './velderin.css';
+import './site.css';
 import { plainFileName, showText, tell } from '#kits/sites/documents.ts';
 import { markupIn, type PageEncoding } from '#kits/sites/encodings.ts';
 import { fieldText, takeEntry } from '#kits/sites/entries.ts';

@@ -1,4 +1,4 @@
-// node app/js/programs/meshwright/raster/make-fonts.mjs: writes font-data.ts. The large fonts are the machine's own, whose
+// node app/js/programs/meshwright204/raster/make-fonts.mjs: writes font-data.ts. The large fonts are the machine's own, whose
 // letters are made of pixels; the small one is drawn in small-font.txt.
 import { readFileSync, writeFileSync } from 'node:fs';
 import { chromium } from 'playwright-core';

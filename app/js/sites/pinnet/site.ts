@@ -1,5 +1,5 @@
 import { twoDigits } from '#lib/clock-text.ts';
-import './pinnet-fans.css';
+import './site.css';
 import { fieldText, Guestbook } from '#kits/sites/entries.ts';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
 import { onPress } from '#kits/sites/press.ts';

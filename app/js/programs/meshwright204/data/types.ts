@@ -382,7 +382,7 @@ export interface Scene extends Id {
 
 /**
  * The kinds of data-blocks, by code. A module that brings a kind gives it its type here:
- * `declare module '../data/types.ts' { interface Blocks { CU: Curve } }` (and its list in `LISTS`).
+ * `declare module './types.ts' { interface Blocks { CU: Curve } }` (and its list in `LISTS`).
  */
 export interface Blocks {
   SC: Scene;

@@ -1,4 +1,4 @@
-import './meshwright160.css';
+import './meshwright.css';
 import { twoDigits } from '#lib/clock-text.ts';
 import { Lifetime } from '#lib/lifetime.ts';
 import { make } from '#lib/make.ts';

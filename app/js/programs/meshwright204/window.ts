@@ -1,0 +1,79 @@
+import type { FilePath } from '#shell/files.ts';
+import { inLanguage, t } from '#shell/texts.ts';
+import { askBeforeLeaving } from '#shell/unsaved.ts';
+import { type WindowRecord, winManager } from '#shell/windows.ts';
+import type { App } from './frame/app.ts';
+import { firstSteps, firstStepsName } from './samples/first-steps.ts';
+
+const ID = 'app_meshwright204';
+let suite: App | undefined;
+
+export interface SceneFile {
+  path: FilePath;
+  key: string;
+}
+
+/** The suite in a window of the desktop: keys reach it only while the window is in front. */
+export function openMeshwright(file?: SceneFile): WindowRecord {
+  if (winManager.hasWindow(ID)) {
+    if (file && suite) openScene(suite, file);
+    return winManager.createWindow({ id: ID });
+  }
+  const root = document.createElement('div');
+  root.style.cssText = 'width:100%;height:100%;overflow:hidden;background:#737373';
+  const opened = winManager.createWindow({
+    id: ID,
+    title: t('meshwright204.title'),
+    icon: 'meshwright204',
+    width: Math.min(1000, innerWidth - 16),
+    height: Math.min(720, innerHeight - 44),
+    minWidth: 328,
+    minHeight: 227,
+    content: root,
+  });
+  start(opened, root, file);
+  return opened;
+}
+
+async function openScene(ctx: App, { path, key }: SceneFile): Promise<void> {
+  const { MW204 } = await import('./suite.ts');
+  await MW204.FileOps?.openPath(ctx, MW204.FileOps.partsToPath(path) + key);
+}
+
+async function start(opened: WindowRecord, root: HTMLElement, file?: SceneFile): Promise<void> {
+  const { element, life } = opened;
+  element.classList.add('is-busy');
+  try {
+    const { App, MW204 } = await import('./suite.ts');
+    if (life.ended) return; // Closed while it was loading.
+    const made = new App(root, {
+      isActive: () => winManager.isTopWindow(ID),
+      noSplash: file !== undefined,
+      onQuit() {
+        opened.beforeClose = undefined;
+        winManager.closeWindow(ID);
+      },
+    });
+    suite = made;
+    life.onEnd(() => {
+      made.destroy();
+      suite = undefined;
+    });
+    askBeforeLeaving(life, () => made.touched);
+    // The question stands in the suite's own menu; its answer closes the window.
+    opened.beforeClose = () => {
+      if (!made.touched) return true;
+      made.quit();
+      return false;
+    };
+    opened.askBeforeShutdown = async () => {
+      if (!made.touched) return true;
+      winManager.createWindow({ id: ID });
+      return made.mayQuit();
+    };
+    if (file) await openScene(made, file);
+    life.after(500, () => MW204.Samples.install({ [inLanguage(firstStepsName)]: inLanguage(firstSteps) }));
+  } finally {
+    element.classList.remove('is-busy');
+  }
+}
