@@ -1,6 +1,6 @@
+import { type Ink, Lettering } from '#lib/lettering.ts';
 import type { Brush } from './cartridge.ts';
-import { glyphOf } from './font.ts';
-import { paintOnce } from './pictures.ts';
+import { font } from './font.ts';
 
 export interface TextStyle {
   /** Where `x` is: the left end (if left out), the middle or the right end. */
@@ -11,43 +11,16 @@ export interface TextStyle {
   edge?: string;
 }
 
-/** One colour, or several from top to bottom of each letter. */
-export type Ink = string | readonly string[];
+export type { Ink };
 
 const size = 8;
-const painted = new Map<string, OffscreenCanvas | undefined>();
-
-function letterIn(letter: string, ink: Ink): OffscreenCanvas | undefined {
-  const key = `${letter}${ink}`;
-  if (painted.has(key)) return painted.get(key);
-  const rows = glyphOf(letter);
-  const picture =
-    rows &&
-    paintOnce(size, size, (brush) => {
-      rows.forEach((row, y) => {
-        brush.fillStyle = typeof ink === 'string' ? ink : (ink[Math.floor((y * ink.length) / size)] ?? '#fff');
-        for (let x = 0; x < row.length; x++) if (row.charAt(x) === '#') brush.fillRect(x, y, 1, 1);
-      });
-    });
-  painted.set(key, picture);
-  return picture;
-}
+const letters = new Lettering(font);
 
 /** Writes one line; letters are eight pixels wide. */
 export function write(context: Brush, text: string, x: number, y: number, ink: Ink, style: TextStyle = {}): void {
   const width = text.length * size;
-  const left = Math.round(style.align === 'centre' ? x - width / 2 + 0.5 : style.align === 'right' ? x - width : x);
-  const put = (dx: number, dy: number, colour: Ink) => {
-    for (let index = 0; index < text.length; index++) {
-      const letter = letterIn(text.charAt(index), colour);
-      if (letter) context.drawImage(letter, left + dx + index * size, Math.round(y) + dy);
-    }
-  };
-  if (style.edge) {
-    for (let dy = -1; dy <= 1; dy++) for (let dx = -1; dx <= 1; dx++) if (dx || dy) put(dx, dy, style.edge);
-  }
-  if (style.shadow) put(1, 1, style.shadow);
-  put(0, 0, ink);
+  const left = style.align === 'centre' ? x - width / 2 + 0.5 : style.align === 'right' ? x - width : x;
+  letters.draw(context, text, left, y, ink, { shadow: style.shadow, edge: style.edge });
 }
 
 /** Several lines, nine or more pixels apart. */
@@ -71,8 +44,8 @@ export const digits = (value: number, length: number): string => String(Math.flo
 /** Visits each pixel of a word's letters: for titles built of bricks, tiles and the like. */
 export function eachDot(word: string, visit: (x: number, y: number, letter: number) => void): void {
   [...word].forEach((character, letter) => {
-    glyphOf(character)?.forEach((row, y) => {
-      for (let x = 0; x < row.length; x++) if (row.charAt(x) === '#') visit(letter * size + x, y, letter);
+    font.glyph(character)?.bits.forEach((bit, at) => {
+      if (bit) visit(letter * size + (at % size), Math.floor(at / size), letter);
     });
   });
 }
