@@ -1,8 +1,9 @@
 import { K } from '#kits/films/kit.ts';
 import { loft } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
-import { M4 } from '#lib/gpu/matrices.ts';
+import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import type { Antic } from './mischief.ts';
 
 /** The floor of the enclosure lies lower than the visitors' path. */
 export const FLOOR = -0.75;
@@ -28,10 +29,13 @@ export const ELEPHANTS: readonly Elephant[] = [
 
 export interface ElephantMeshes {
   elephant: Mesh;
+  ears: readonly Mesh[];
   tusks: Mesh;
   ankle: Mesh;
   /** Segments from the root on, each hanging down from its joint. */
   trunk: Mesh[];
+  /** Its end, with two nostrils and the finger that finds peanuts. */
+  nose: Mesh;
 }
 
 const white = 0xffffff;
@@ -82,7 +86,6 @@ function buildBody(b: Builder): void {
         b.ellipsoid(0.075, 0.065, 0.075, 8, 6, 0xd8d2d0);
         b.at(side * 0.045, 0, 0.035, () => b.ellipsoid(0.032, 0.03, 0.032, 8, 6, 0x181010));
       });
-      addEar(b, side);
     }
     b.at(0, -0.42, 0.16, () => b.ellipsoid(0.22, 0.22, 0.3, 10, 7, 0xe2dcda));
   });
@@ -101,8 +104,8 @@ function buildBody(b: Builder): void {
   b.at(0.05, 0.94, -1.46, () => b.ellipsoid(0.035, 0.12, 0.035, 6, 4, 0x605858));
 }
 
-function addEar(b: Builder, side: number): void {
-  b.push(M4.translate(side * 0.4, 0.1, -0.12), M4.rotY(side * 0.75));
+/** It hangs on the origin; its edge goes away from the head. */
+function buildEar(b: Builder, side: number): void {
   const edge = (angle: number) => {
     const [s, c] = [Math.sin(angle), Math.cos(angle)];
     const droop = c < 0 ? 1.28 : 0.86;
@@ -118,12 +121,12 @@ function addEar(b: Builder, side: number): void {
       [0, 0.15, 1],
     ]);
   }
-  b.pop();
 }
 
 export function buildElephant(r: Renderer): ElephantMeshes {
   return {
     elephant: K.mesh(r, buildBody),
+    ears: [-1, 1].map((side) => K.mesh(r, (b) => buildEar(b, side))),
     tusks: K.mesh(r, (b) => {
       for (const side of [-1, 1]) {
         const points = [0, 0.33, 0.66, 1].map((u) => [
@@ -139,6 +142,11 @@ export function buildElephant(r: Renderer): ElephantMeshes {
       b.push(M4.translate(x, 0, z));
       b.prism(14, 0.232, 0.245, 0.24, 0.228, 0.24, 0.3, white, { capTop: false, capBottom: false });
       b.pop();
+    }),
+    nose: K.mesh(r, (b) => {
+      b.ellipsoid(0.076, 0.03, 0.076, 16, 8, 0xc89a94);
+      for (const side of [-1, 1]) b.at(side * 0.03, -0.022, 0, () => b.ellipsoid(0.019, 0.012, 0.025, 10, 6, 0x2a1a1c));
+      b.at(0, -0.03, 0.066, () => b.ellipsoid(0.026, 0.045, 0.02, 10, 7, 0xb88a86));
     }),
     trunk: Array.from({ length: 10 }, (_, at) =>
       K.mesh(r, (b) => {
@@ -161,21 +169,48 @@ export function buildElephant(r: Renderer): ElephantMeshes {
   };
 }
 
-export function drawElephant(r: Renderer, m: ElephantMeshes, e: Elephant, t: number, hide: Texture): void {
+/** Answers where the tip of the trunk is. */
+export function drawElephant(
+  r: Renderer,
+  m: ElephantMeshes,
+  e: Elephant,
+  t: number,
+  hide: Texture,
+  antic: Antic,
+): Matrix {
   const sway = Math.sin(0.7 * t + e.phase) * 0.035;
-  const base = M4.chain(M4.translate(e.x + 0.4 * sway, FLOOR, e.z), M4.rotY(e.ry + sway), M4.scale(e.scale ?? 1));
-  r.draw(m.elephant, base, { tint: [0.37, 0.34, 0.36], texture: hide, rim: 0.3 });
+  const hind = M4.translate(0, 0, -0.8);
+  const base = M4.chain(
+    M4.translate(e.x + antic.x + 0.4 * sway, FLOOR + antic.y, e.z + antic.z),
+    M4.rotY(e.ry + sway),
+    M4.scale(e.scale ?? 1),
+    M4.rotZ(antic.rock),
+    hind,
+    M4.rotX(-0.62 * antic.rear),
+    M4.translate(0, 0, 0.8),
+  );
+  const skin = { tint: [0.37, 0.34, 0.36], texture: hide, rim: 0.3 };
+  r.draw(m.elephant, base, skin);
+  m.ears.forEach((ear, at) => {
+    const side = at * 2 - 1;
+    const beats = 0.08 * Math.sin(1.3 * t + e.phase) - 1.05 * antic.flap;
+    const hinge = M4.chain(base, M4.translate(side * 0.4, 2.36, 1.46), M4.rotY(side * (0.75 + beats)));
+    r.draw(ear, hinge, skin);
+  });
   if (e.tusk) r.draw(m.tusks, base);
   r.draw(m.ankle, base, { tint: [0.9, 0.88, 0.84] });
-  let frame = M4.chain(base, M4.translate(e.trunkX ?? 0, 2, 2), M4.rotX(e.eat ? 0.6 : 0.12));
-  const curl = e.eat ? 0.14 + 0.12 * Math.sin(1.4 * t + e.phase) : 0.03 + 0.04 * Math.sin(1.1 * t + e.phase);
+  const lift = antic.trunk;
+  const eats = e.eat ? 1 - lift : 0;
+  let frame = M4.chain(base, M4.translate(e.trunkX ?? 0, 2, 2), M4.rotX(0.12 + 0.48 * eats - 1.5 * lift));
+  const idle = eats ? eats * (0.14 + 0.12 * Math.sin(1.4 * t + e.phase)) : 0.03 + 0.04 * Math.sin(1.1 * t + e.phase);
   m.trunk.forEach((segment, i) => {
     r.draw(segment, frame, { tint: [0.37, 0.345, 0.365], rim: 0.3 });
     frame = M4.chain(
       frame,
       M4.translate(0, -0.2, 0),
-      M4.rotX(-curl * (i > 5 ? 1.8 : 0.35)),
+      M4.rotX(-idle * (i > 5 ? 1.8 : 0.35) - lift * 0.13),
       M4.rotZ(0.04 * Math.sin(0.9 * t + e.phase + 0.3 * i)),
     );
   });
+  return frame;
 }

@@ -7,10 +7,11 @@ import type { Lighting } from '#lib/gpu/renderer.ts';
 import { drawElephant, ELEPHANTS, FLOOR } from './elephants.ts';
 import { buildSet } from './enclosure.ts';
 import { drawHarnel, makeHarnel } from './harnel.ts';
+import { anticOf, buildLog, drawHelper, drawLog, switchedOff } from './mischief.ts';
 import { foliage, hide, rock, straw } from './painters.ts';
 import { duration as DURATION, speech } from './script.ts';
 import { buildSparrow, drawSparrow } from './sparrow.ts';
-import { stage } from './stage.ts';
+import { screenToWorld, stage } from './stage.ts';
 
 /** A mild morning with a thin veil of clouds. */
 const ENV: Lighting = {
@@ -33,6 +34,7 @@ export const film: SpokenFilm = {
     const man = makeHarnel(r);
     const sparrow = buildSparrow(r);
     const lights = new Lights(r);
+    const log = buildLog(r);
     const textures = {
       straw: r.texture(128, straw),
       rock: r.texture(128, rock),
@@ -65,13 +67,21 @@ export const film: SpokenFilm = {
         r.draw(set.hay, M4.chain(M4.translate(0, FLOOR, 0), M4.scale(1, left, 1), M4.translate(0, -FLOOR, 0)), {
           texture: textures.straw,
         });
-        for (const { x, z, scale = 1 } of ELEPHANTS) lights.shade([x + 0.3, FLOOR, z - 0.3], 4.6 * scale, 0.55);
-        for (const elephant of ELEPHANTS) drawElephant(r, set, elephant, tt, textures.hide);
+        const antics = ELEPHANTS.map((_, index) => anticOf(index, tt));
+        ELEPHANTS.forEach(({ x, z, scale = 1 }, index) => {
+          const { x: dx, y, z: dz } = antics[index]!;
+          lights.shade([x + dx + 0.3, FLOOR, z + dz - 0.3], 4.6 * scale, 0.55 / (1 + y * 0.6));
+        });
+        ELEPHANTS.forEach((elephant, index) => {
+          const tip = drawElephant(r, set, elephant, tt, textures.hide, antics[index]!);
+          if (index === 0) drawLog(r, log, tip, tt);
+        });
         r.draw(set.rock, null, { texture: textures.rock });
         r.draw(set.wall);
         drawSparrow(r, sparrow, tt);
         drawHarnel(r, man, st.bones, st.grips, st.expression);
-        return { polys: Math.round(r.polys), fade: st.fade };
+        drawHelper(r, set, tt, screenToWorld);
+        return { polys: Math.round(r.polys), fade: tt > switchedOff ? 1 : st.fade };
       },
     };
   },

@@ -64,7 +64,7 @@ export const GESTURES: readonly Gesture[] = [
   gesture(63.4, 65.5, 'shrug', 0.16, 0.62),
   gesture(66.4, 68.2, 'point', 0.32, 0.62),
   gesture(68.4, 70.5, 'wide', 0.27, 0.68),
-  gesture(72.4, 76.4, 'camera', 0.4, 0.6),
+  gesture(72.4, 76.4, 'camera', 0.17, 0.8),
 ];
 
 /** The gesture of a time, and how far it has come. */
