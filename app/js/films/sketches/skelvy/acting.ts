@@ -2,13 +2,14 @@ import type { Expression } from '#kits/films/face.ts';
 import { clamp, ease, within } from '#kits/films/frame.ts';
 import type { Grip } from '#kits/films/hands.ts';
 import { K } from '#kits/films/kit.ts';
+import { faceOf, mixFaces } from '#kits/films/person/moods.ts';
 import { type Pose, solve } from '#kits/films/rig.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import { type Acting, type CastId, castIds, pupil } from './cast.ts';
 import { speech } from './lines.ts';
 import { lookAngles, type Present } from './looking.ts';
-import { blendPoses, onChair, onFloor, type Place, placeAt, type Step, upright } from './moves.ts';
+import { blendPoses, onChair, onFloor, type Place, placeAt, type Step, tugged, upright } from './moves.ts';
 import type { Held } from './props.ts';
 import { speechAt } from './script.ts';
 import { owlPath } from './track.ts';
@@ -145,7 +146,9 @@ const doing: readonly (readonly [from: number, to: number, who: CastId, what: ke
   [100.9, 107.6, 'lad', 'tug'],
   [100.9, 107.6, 'warlock', 'tug'],
   [108.6, 112.6, 'pal', 'claws'],
-  [114, 119.4, 'warlock', 'face'],
+  [113.3, 114.2, 'warlock', 'face'],
+  [114.5, 116.6, 'warlock', 'ask'],
+  [116.9, 119.3, 'warlock', 'chest'],
   [119.8, 122.6, 'warlock', 'wipe'],
   [120.7, 122.6, 'lad', 'wave'],
   [123.5, 126, 'warlock', 'wave'],
@@ -174,19 +177,26 @@ function addGestures(pose: Pose, who: CastId, t: number, grips: Record<'L' | 'R'
 
 // ── Faces ──
 
+/** What the film calls a mood, and the face of the kit for it. */
 const moods = {
-  calm: {},
-  sad: { smile: -0.55, brows: 0.25, worry: 0.9, lids: 0.22 },
-  angry: { smile: -0.45, brows: -0.35, worry: -0.95, lids: 0.12 },
-  stern: { smile: -0.2, brows: -0.1, worry: -0.55, lids: 0.1 },
-  happy: { smile: 0.95, brows: 0.35, worry: 0.1 },
-  proud: { smile: 0.65, brows: 0.45, worry: -0.12, lids: 0.24 },
-  amazed: { smile: 0, brows: 1, worry: 0.35, lids: -0.5 },
-  bored: { smile: -0.1, brows: 0, lids: 0.42 },
-  crying: { smile: -1, brows: 0.5, worry: 1.2, lids: 0.4, tears: 1 },
-  touched: { smile: 0.5, brows: 0.5, worry: 0.9, tears: 0.6 },
-} as const satisfies Record<string, Expression>;
+  calm: 'calm',
+  sad: 'sad',
+  angry: 'angry',
+  stern: 'determined',
+  happy: 'happy',
+  proud: 'smug',
+  amazed: 'surprised',
+  bored: 'tired',
+  crying: 'crying',
+  touched: 'touched',
+} as const;
 type Mood = keyof typeof moods;
+const faceFor = (mood: Mood): Expression =>
+  mood === 'sad'
+    ? { ...faceOf('sad'), tears: 0 }
+    : mood === 'touched'
+      ? { ...faceOf('shy'), smile: 0.65, tears: 0.4, gaze: [0, 0] }
+      : faceOf(moods[mood]);
 
 const feelings: Record<CastId, readonly (readonly [t: number, mood: Mood])[]> = {
   lad: [
@@ -269,32 +279,36 @@ function feelingAt(who: CastId, t: number): Expression {
     0,
     list.findLastIndex(([from]) => from <= t),
   );
-  const now: Expression = moods[list[index]![1]];
-  const before: Expression = index > 0 ? moods[list[index - 1]![1]] : now;
-  const k = ease((t - list[index]![0]) / 0.35);
-  const mix = (key: 'smile' | 'brows' | 'worry' | 'lids' | 'tears') => K.lerp(before[key] ?? 0, now[key] ?? 0, k);
-  return { smile: mix('smile'), brows: mix('brows'), worry: mix('worry'), lids: mix('lids'), tears: mix('tears') };
+  const now = faceFor(list[index]![1]);
+  if (index === 0) return now;
+  // Surprise is over sooner than its cause.
+  const since = t - list[index]![0];
+  const settled =
+    list[index]![1] === 'amazed'
+      ? mixFaces(now, { brows: 0.7, lids: -0.3, open: 0.12 }, ease((since - 1.4) / 0.8))
+      : now;
+  return mixFaces(faceFor(list[index - 1]![1]), settled, ease(since / 0.3));
 }
 
-function expressionAt(who: CastId, t: number): Expression {
-  const feeling = feelingAt(who, t);
+const hurt: Expression = { arcs: -1, open: 0.35, teeth: 1, wide: 0.4, brows: 0.3, worry: 0.8, blush: 1 };
+
+function actingAt(who: CastId, t: number): Acting {
   const spoken = speechAt(t);
   const own = spoken.who === who ? spoken.v : 0;
   const seed = castIds.indexOf(who) * 0.37;
   const blinks = K.frac(t / 3.3 + seed) < 0.035 || K.frac(t / 4.9 + seed * 2) < 0.03;
+  const feeling = Math.abs(feltBy(who, t)) > 0.08 ? hurt : feelingAt(who, t);
+  const isTalking = speech.some((line) => line.who === who && t > line.at - 0.1 && t < line.end + 0.1);
   return {
-    ...feeling,
-    open: clamp(own * 0.95 + (feeling.brows! > 0.85 && feeling.lids! < -0.3 ? 0.22 : 0)),
-    wide: mouthOf(speech, who, t).wide,
-    smile: feeling.smile! * (1 - own * 0.3),
-    brows: feeling.brows! + own * 0.3,
-    lids: blinks ? 1 : feeling.lids!,
+    mood: { ...feeling, brows: (feeling.brows ?? 0) + own * 0.35 },
+    ...(isTalking && { open: clamp(own * 0.95), wide: mouthOf(speech, who, t).wide, teeth: 0, tongue: 0 }),
+    blink: blinks ? 1 : 0,
   };
 }
 
 // ── Heads ──
 
-type Target = CastId | 'speaker' | 'window' | 'owl' | 'page' | 'floor' | 'camera' | 'door' | 'front';
+type Target = CastId | 'speaker' | 'sky' | 'window' | 'owl' | 'page' | 'floor' | 'camera' | 'door' | 'front';
 const looking: Record<CastId, readonly (readonly [t: number, at: Target])[]> = {
   lad: [
     [0, 'floor'],
@@ -354,6 +368,8 @@ const looking: Record<CastId, readonly (readonly [t: number, at: Target])[]> = {
     [94.8, 'girl'],
     [98, 'lad'],
     [113, 'floor'],
+    [114.1, 'sky'],
+    [118.6, 'floor'],
     [120.6, 'lad'],
     [127, 'reader'],
     [133, 'camera'],
@@ -364,7 +380,8 @@ const looking: Record<CastId, readonly (readonly [t: number, at: Target])[]> = {
   ],
 };
 
-const places: Record<'window' | 'floor' | 'camera' | 'door' | 'front', V> = {
+const places: Record<'sky' | 'window' | 'floor' | 'camera' | 'door' | 'front', V> = {
+  sky: [-1.15, 1.2, 0.6],
   window: [-4.6, 1.75, -1.2],
   floor: [-1.4, 0.2, -2.2],
   camera: [-1.3, 1.4, 2.5],
@@ -400,62 +417,87 @@ function headAngles(who: CastId, t: number, cast: Present): V {
 
 // ── Everybody ──
 
-/** How the two of them pull at each other, and what comes of it. */
-function fight(pose: Pose, who: CastId, t: number): void {
-  const sign = who === 'lad' ? 1 : -1;
-  if (t > 100.9 && t < 107.6) {
-    const pull = Math.sin(t * 4) * 0.09;
-    pose.p = V3.add(pose.p!, [pull, -0.03, 0]);
-    pose.up = V3.norm([-sign * 0.2 + pull, 1, 0]);
-    return;
-  }
-  const k = within(t, 107.6, 113.3, 0.35);
-  if (k <= 0) return;
-  const spin = Math.sin((t - 107.6) * 1.9) * 0.8;
-  const [x, z] = [Math.cos(spin) * -0.24 * sign, Math.sin(spin) * 0.24 * sign];
-  const middle: V = [-1.4, pose.p![1]! - 0.06 + Math.abs(Math.sin(t * 7)) * 0.03, -3.1];
-  const place = V3.add(middle, [x, 0, z]);
-  const way = V3.norm([-x, 0, -z]);
-  const scuffling = upright(
-    { x: place[0], z: place[2], yaw: Math.atan2(way[0], way[2]), walk: 0.45, phase: t * 8 + sign },
-    0.05,
-  );
-  const slap = (offset: number): V => [
-    0.12,
-    0.3 + 0.13 * Math.sin(t * 13 + offset),
-    0.33 + 0.08 * Math.cos(t * 13 + offset),
-  ];
-  const [l, r] = [slap(sign), slap(sign + Math.PI)];
-  scuffling.hL = l;
-  scuffling.hR = [-r[0], r[1], r[2]];
-  scuffling.eL = [0.9, -0.2, -0.3];
-  scuffling.eR = [-0.9, -0.2, -0.3];
-  scuffling.up = V3.norm(V3.add([0, 1, 0], V3.mul(way, -0.12 + 0.1 * Math.sin(t * 9))));
-  Object.assign(pose, blendPoses(pose, scuffling, k));
+/** Who slaps whom, and when the hand arrives; in the end both at once. */
+const slaps: readonly (readonly [t: number, by: CastId])[] = [
+  [108.5, 'warlock'],
+  [109.9, 'lad'],
+  [111.5, 'lad'],
+  [111.5, 'warlock'],
+];
+const opponents = { lad: 'warlock', warlock: 'lad' } as const;
+
+/** How much of a blow somebody still feels: a jerk that swings out. */
+function feltBy(who: CastId, t: number): number {
+  const last = slaps.findLast(([at, by]) => by !== who && at < t);
+  if (!last || !(who in opponents)) return 0;
+  const since = t - last[0];
+  return since > 1.6 ? 0 : Math.exp(-since * 2.7) * Math.cos(since * 9) * Math.min(1, since * 16);
 }
 
-function bodyAt(who: CastId, t: number): { pose: Pose; isSitting: boolean } {
+/** How the two of them pull at each other, and what comes of it. */
+function fight(pose: Pose, who: CastId, t: number, grips: Record<'L' | 'R', Grip>): void {
+  const sign = who === 'lad' ? 1 : -1;
+  if (t > 100.9 && t < 107.6) {
+    const { place, tilt } = tugged(t);
+    const pull = place[0] + 1.405;
+    pose.p = V3.add(pose.p!, [pull * 0.9 - sign * 0.03, -0.05, 0]);
+    pose.up = V3.norm([-sign * 0.2 + pull, 1, 0]);
+    for (const side of ['L', 'R'] as const) {
+      // Both look along x, so that a left hand is at −z for one and at +z for the other.
+      const deep = (side === 'L' ? -1 : 1) * sign;
+      pose[`h${side}w`] = V3.add(place, [-sign * 0.155, -0.02 + deep * 0.05 * tilt, deep * 0.1]);
+      pose[`e${side}`] = [side === 'L' ? 0.9 : -0.9, -0.5, -0.2];
+      grips[side] = 'hold';
+    }
+    return;
+  }
+  if (t < 107.6 || t > 113.3) return;
+  const felt = feltBy(who, t);
+  pose.p = V3.add(pose.p!, [-sign * 0.11 * Math.abs(felt), -0.04, 0]);
+  pose.up = V3.norm([-sign * 0.28 * Math.abs(felt), 1, 0.12 * felt]);
+  pose.hL = [0.2, 0.18, 0.24];
+  pose.hR = [-0.2, 0.18, 0.24];
+  grips.L = 'fist';
+  grips.R = 'fist';
+  for (const [at, by] of slaps) {
+    if (by !== who || t < at - 0.6 || t > at + 0.6) continue;
+    const back = ease((t - at + 0.6) / 0.36);
+    const hit = ease((t - at + 0.12) / 0.12);
+    const home = ease((t - at - 0.14) / 0.4);
+    const ready: V = [-0.2, 0.18, 0.24];
+    const drawn = V3.lerp(ready, [-0.4, 0.34, -0.1], back);
+    pose.hR = V3.lerp(V3.lerp(drawn, [0.1, 0.36, 0.5], hit), ready, home);
+    pose.eR = [-0.9, 0.1, -0.3];
+    grips.R = 'open';
+    const turn = -0.45 * back + 0.95 * hit - 0.5 * home;
+    pose.sp = [0.1 * hit * (1 - home), turn, 0];
+    pose.p = V3.add(pose.p!, [sign * 0.17 * hit * (1 - home), 0, 0]);
+  }
+}
+
+function bodyAt(who: CastId, t: number): Pose {
   const place: Place = placeAt(paths[who], t);
   if (who === 'reader') {
     const pose = onChair(place);
     pose.hL = [0.1, 0.13, 0.33];
     pose.hR = [-0.13, 0.05 + Math.max(0, Math.sin(t * 1.3)) * 0.01, 0.3];
-    return { pose, isSitting: true };
+    return pose;
   }
   if (who === 'pal' && t < 20.9) {
     // He comes up from under the desk.
     const up = ease((t - 19.9) / 0.9);
-    return { pose: upright(place, 0.45 * (1 - up)), isSitting: up < 0.9 };
+    return upright(place, 0.45 * (1 - up));
   }
-  if (who === 'warlock' && t > 113.3 && t < 133.4) return { pose: onFloor(place), isSitting: true };
+  if (who === 'warlock' && t > 113.3 && t < 133.4) return onFloor(place);
   if (who === 'lad' && t > 118.9 && t < 133.4) {
     const down = within(t, 118.9, 133.4, 0.9);
-    return { pose: down > 0.5 ? onFloor(place) : upright(place, down * 0.6), isSitting: down > 0.5 };
+    return down > 0.5 ? onFloor(place) : upright(place, down * 0.6);
   }
-  return { pose: upright(place), isSitting: false };
+  return upright(place);
 }
 
 export interface Actor extends Acting {
+  grips: Record<'L' | 'R', Grip>;
   held?: Held;
 }
 export type Performance = Present & { acts: Partial<Record<CastId, Actor>> };
@@ -475,15 +517,15 @@ export function castAt(t: number): Performance {
       cast[who] = { hidden: true };
       continue;
     }
-    const { pose, isSitting } = bodyAt(who, t);
+    const pose = bodyAt(who, t);
     const grips: Record<'L' | 'R', Grip> = who === 'reader' ? { L: 'hold', R: 'pinch' } : { L: 'relax', R: 'relax' };
     addGestures(pose, who, t, grips);
-    if (who === 'lad' || who === 'warlock') fight(pose, who, t);
+    if (who === 'lad' || who === 'warlock') fight(pose, who, t, grips);
     const drift = K.wobble(t * 0.7, 0.02, castIds.indexOf(who) * 3 + 1);
     pose.sp = V3.add(pose.sp ?? [0, 0, 0], [drift[0], drift[1], drift[2]]);
     poses[who] = pose;
     cast[who] = { m: solve(pose, pupil) };
-    cast.acts[who] = { grips, isSitting, expression: expressionAt(who, t) };
+    cast.acts[who] = { ...actingAt(who, t), grips };
   }
   for (const who of castIds) {
     const pose = poses[who];
@@ -491,12 +533,13 @@ export function castAt(t: number): Performance {
     const [pitch, yaw] = headAngles(who, t, cast);
     const { who: speaker, v } = speechAt(t);
     const nod = speaker === who ? v * 0.06 : 0;
-    const sob = who === 'warlock' ? within(t, 113.6, 120, 0.4) * (0.3 + 0.05 * Math.sin(t * 9)) : 0;
+    const sob = who === 'warlock' ? within(t, 113.3, 120, 0.4) * (0.04 + 0.05 * Math.sin(t * 9)) : 0;
     const lean = K.wobble(t * 0.6, 0.07, castIds.indexOf(who) + 11)[2];
-    pose.nk = [pitch + nod + sob, yaw, lean];
+    const felt = feltBy(who, t);
+    pose.nk = [pitch + nod + sob - 0.15 * felt, yaw + 0.75 * felt, lean + 0.3 * felt];
     const act = cast.acts[who]!;
     cast[who]!.m = solve(pose, pupil);
-    act.expression.gaze = [clamp(yaw * 0.25, -0.35, 0.35), clamp(-pitch * 0.5, -0.3, 0.2)];
+    act.gaze = [clamp(yaw * 0.25, -0.35, 0.35), clamp(-pitch * 0.5, -0.3, 0.2)];
     const held = heldAt(who, t);
     if (held) act.held = held;
   }

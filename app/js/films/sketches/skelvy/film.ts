@@ -55,7 +55,8 @@ export const film: SpokenFilm = {
           SHOTS.findLastIndex(([start]) => start <= t),
         );
         const scene = castAt(t);
-        const camera = shotCamera(shot, t, scene);
+        // The camera waits where he will come up from under the desk.
+        const camera = shotCamera(shot, t, SHOTS[shot]![0] === 19.6 && t < 21.4 ? castAt(21.4) : scene);
         // The small lamp on the camera: faces against the windows would be dark, and eyes without a spark.
         const lamp = { pos: V3.add(camera.eye!, [0, 0.12, 0]), color: [0.46, 0.42, 0.37] };
         r.shadows(
@@ -67,7 +68,7 @@ export const film: SpokenFilm = {
             for (const who of castIds) {
               const [m, act] = [scene[who]?.m, scene.acts[who]];
               if (!m || !act) continue;
-              drawActor(r, cast[who], m, act);
+              drawActor(cast[who], m, act);
               if (act.held) held(r, props.PR, act.held, m);
             }
             drawProps(r, props.PR, propsAt(t, scene));
@@ -97,7 +98,7 @@ export const film: SpokenFilm = {
         for (const who of castIds) {
           const [m, act] = [scene[who]?.m, scene.acts[who]];
           if (!m || !act) continue;
-          drawActor(r, cast[who], m, act);
+          drawActor(cast[who], m, act);
           if (act.held) held(r, props.PR, act.held, m);
           if (who === 'reader')
             held(r, props.PR, { hand: 'R', item: 'pencil', off: [0.02, 0.02, 0.03], rot: [0.5, 0, 0.3] }, m);

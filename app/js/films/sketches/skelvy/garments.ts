@@ -1,68 +1,8 @@
-import { clamp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
+import { cloth, openingAngle, type Row, rowAt, shellPoint } from '#kits/films/person/cloth.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
-import { type V, V3 } from '#lib/gpu/matrices.ts';
-
-/** A height of a garment, half its width and depth there, and how far forward its middle lies. */
-export type Row = readonly [y: number, a: number, b: number, c: number];
-
-/** The garment at a height between its rows. */
-export function rowAt(rows: readonly Row[], y: number): Row {
-  const index = rows.findIndex(([height]) => height >= y);
-  if (index < 0) return [...rows.at(-1)!];
-  const row = rows[index]!;
-  const before = rows[Math.max(0, index - 1)]!;
-  const k = row === before ? 0 : clamp((y - before[0]) / (row[0] - before[0]));
-  return [y, K.lerp(before[1], row[1], k), K.lerp(before[2], row[2], k), K.lerp(before[3], row[3], k)];
-}
-
-/** A place on the cloth; `layer` is how far it lies over the body. Angle 0 is the front. */
-export const shellPoint = ([y, a, b, c]: Row, angle: number, layer: number): V => [
-  (a + layer) * Math.sin(angle),
-  y,
-  c + (b + layer) * Math.cos(angle),
-];
-/** The angle at which the cloth is so far from the middle. */
-export const openingAngle = ([, a]: Row, x: number, layer: number): number => Math.asin(clamp(x / (a + layer), -1, 1));
-
-const outward = ([, a, b]: Row, angle: number): V => V3.norm([Math.sin(angle) / a, 0.12, Math.cos(angle) / b]);
-
-/** The cloth between two angles over all rows, its back side included. */
-export function cloth(
-  b: Builder,
-  rows: readonly Row[],
-  layer: number,
-  opening: (y: number) => number,
-  colour: Colour | ((angle: number, y: number) => Colour),
-  columns = 26,
-): void {
-  rows.slice(1).forEach((high, index) => {
-    const low = rows[index]!;
-    const edges = [low, high].map((row) => openingAngle(row, opening(row[0]), layer)) as [number, number];
-    for (let column = 0; column < columns; column++) {
-      const angle = (row: 0 | 1, share: number) => edges[row] + (2 * Math.PI - 2 * edges[row]) * share;
-      const [u0, u1] = [column / columns, (column + 1) / columns];
-      const corners = [
-        [low, angle(0, u0)],
-        [low, angle(0, u1)],
-        [high, angle(1, u1)],
-        [high, angle(1, u0)],
-      ] as const;
-      const [p, q, r, s] = corners.map(([row, at]) => shellPoint(row, at, layer)) as [V, V, V, V];
-      const colours = corners.map(([row, at]) => (typeof colour === 'function' ? colour(at, row[0]) : colour));
-      b.quad(
-        p,
-        q,
-        r,
-        s,
-        colours,
-        null,
-        corners.map(([row, at]) => outward(row, at)),
-      );
-    }
-  });
-}
+import type { V } from '#lib/gpu/matrices.ts';
 
 /** The trim along both edges of an opening. */
 export function trimStrip(

@@ -45,7 +45,7 @@ export function pushOut(eye: readonly number[], cast: Present): V {
     const { pelvis, chest, head } = m.pts;
     for (const [a, b, radius] of [
       [pelvis, chest, 0.21],
-      [chest, head, 0.15],
+      [chest, head, 0.2],
     ] as const) {
       const bone = V3.sub(b, a);
       const share = clamp(V3.dot(V3.sub(out, a), bone) / Math.max(1e-6, V3.dot(bone, bone)));

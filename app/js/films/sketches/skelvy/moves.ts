@@ -115,3 +115,9 @@ export function blendPoses(a: Pose, b: Pose, k: number): Pose {
   }
   return pose;
 }
+
+/** The diary between them: it goes to and fro, and all four hands go with it. */
+export function tugged(t: number): { place: V; yaw: number; tilt: number } {
+  const pull = Math.sin(t * 4) * 0.07 + Math.sin(t * 11) * 0.012;
+  return { place: [-1.405 + pull, 1.13 + 0.02 * Math.sin(t * 7), -3.1], yaw: 0, tilt: 0.12 * Math.sin(t * 9) };
+}

@@ -3,6 +3,7 @@ import { V3 } from '#lib/gpu/matrices.ts';
 import { mouthAt } from '#lib/music/singing.ts';
 import { speech } from './lines.ts';
 import type { Placed, Present } from './looking.ts';
+import { tugged } from './moves.ts';
 import type { FreeProp } from './props.ts';
 import { handKeyed, owlPath, SHOTS, standardFov, trackingCamera } from './track.ts';
 
@@ -54,11 +55,8 @@ export function propsAt(t: number, cast: Present): FreeProp[] {
   if (t >= 60.2) props.push({ item: 'letter', pos: [-2.15, 0.765, -2], rot: [-Math.PI / 2, 0.4, 0] });
   const [lad, warlock] = [cast.lad?.m, cast.warlock?.m];
   if (t >= 101 && t < 107.6 && lad && warlock) {
-    const a = V3.lerp(lad.pts.wristL, lad.pts.wristR, 0.5);
-    const b = V3.lerp(warlock.pts.wristL, warlock.pts.wristR, 0.5);
-    const pos = V3.lerp(a, b, 0.5 + 0.12 * Math.sin(4 * t));
-    const yaw = Math.atan2(b[0] - a[0], b[2] - a[2]) + Math.PI / 2;
-    props.push({ item: 'diary', pos, rot: [0, yaw, 0.2 * Math.sin(9 * t)] });
+    const { place, yaw, tilt } = tugged(t);
+    props.push({ item: 'diary', pos: place, rot: [0, yaw, tilt] });
   }
   return props;
 }

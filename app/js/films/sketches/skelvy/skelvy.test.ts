@@ -2,11 +2,11 @@ import { expect, test } from 'vitest';
 import { angOf, headPt } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import { motionAt, packMotion } from '#kits/films/motion.ts';
+import { rowAt } from '#kits/films/person/cloth.ts';
 import { applyMotion, ik, type Pose, solve } from '#kits/films/rig.ts';
 import { Builder } from '#lib/gpu/builder.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import { castAt } from './acting.ts';
-import { rowAt } from './garments.ts';
 import { aimCamera, hermite, pushOut } from './looking.ts';
 import { propsAt, speechAt } from './script.ts';
 

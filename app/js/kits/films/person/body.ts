@@ -254,7 +254,7 @@ export function buildPrint(skin: SkinBuilder, { printSize = 0.19, loose = 0 }: T
 
 const armRadius = (d: Size) =>
   profile([
-    [0.1, 0.026 * d.arms],
+    [0.1, 0.015 * d.arms],
     [0.035, 0.043 * d.arms],
     [-0.03, 0.0495 * d.arms],
     [-d.upper * 0.45, 0.046 * d.arms],
@@ -279,7 +279,9 @@ function buildArm(b: Builder, look: PersonLook, top: Top, d: Size): void {
     const radius = (y: number) => {
       const down = Math.max(0, (y - -length * 0.45) / (end - -length * 0.45));
       return (
-        bare(y) + extra * (y > 0.02 ? 0.6 : 1) + (share > 0.6 ? bell * down * down : bell * 0.5 * Math.max(0, y / end))
+        bare(y) +
+        extra * (y > 0.02 ? 0.6 : 1 - 0.45 * down * (bell > 0.02 ? 0 : 1)) +
+        (share > 0.6 ? bell * down * down : bell * 0.5 * Math.max(0, y / end))
       );
     };
     const tone = (y: number) => shade(colour, 0.98 - 0.06 * Math.min(1, -y / length));

@@ -158,7 +158,7 @@ export function limbTube(b: Builder, { from, to, joints, radius, deep = 1, colou
     const r = radius(y);
     return b.vertex([s * r, y, c * r * deep], [s, slopeAt(at), c], tone(y), u, v);
   });
-  const paint = readColour(shade(typeof colour === 'function' ? colour(from) : colour, isOpen ? 0.35 : 0.9));
+  const paint = readColour(shade(typeof colour === 'function' ? colour(from) : colour, isOpen ? 0.55 : 0.9));
   const centre = b.vertex([0, isOpen ? from + 0.05 : from, 0], [0, -1, 0], paint);
   const r = radius(from);
   for (let side = 0; side <= sides; side++) {

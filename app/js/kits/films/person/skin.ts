@@ -208,7 +208,7 @@ export class Frames {
         const length = Math.hypot(...way);
         return way.map((part) => part / length);
       };
-      this.limb(starts[`arm${side}`], upper, m[`fore${side}`], dir(chest, -k * 1, 0.42, -0.05), d.upper);
+      this.limb(starts[`arm${side}`], upper, m[`fore${side}`], dir(chest, -k, 0.24, -0.04), d.upper);
       this.limb(starts[`leg${side}`], thigh, m[`shin${side}`], dir(pelvis, -k * 0.12, 1, 0), d.thigh);
       const foot = axesOf(m[`foot${side}`]);
       const at = m[`foot${side}`];
