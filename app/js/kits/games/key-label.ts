@@ -37,6 +37,6 @@ export function keyLabel(code: string): Line {
   return code
     .replace(/^(Key|Digit)/, '')
     .replace(/^Numpad/, 'Num ')
-    .replace(/^Control(Left|Right)$/, 'Ctrl')
-    .replace(/^(Shift|Alt)(Left|Right)$/, '$1');
+    .replace(/^Control/, 'Ctrl')
+    .replace(/^(Ctrl|Shift|Alt)(Left|Right)$/, (_, key: string, side: string) => `${side.charAt(0)}-${key}`);
 }

@@ -34,6 +34,9 @@ interface ScreensOptions {
   goesOn?: boolean;
 }
 
+/** What a screen wants to be given when it is entered. */
+type Needs<Entered> = Entered extends { enter(given: infer Given): void } ? (unknown extends Given ? [] : [Given]) : [];
+
 /** One screen at a time; a question lies over it and hears everything first. */
 export class Screens<All extends Record<string, Screen<never>>> {
   name: keyof All | undefined;
@@ -84,10 +87,7 @@ export class Screens<All extends Record<string, Screen<never>>> {
     return this.questions.at(-1) ?? this.current;
   }
 
-  go<Name extends keyof All>(
-    name: Name,
-    ...given: All[Name] extends Screen<infer Given> ? ([Given] extends [never] ? [] : [Given]) : []
-  ): void {
+  go<Name extends keyof All>(name: Name, ...given: Needs<All[Name]>): void {
     if (this.name !== undefined) this.before.push({ name: this.name, given: this.given });
     if (this.before.length > 50) this.before.shift();
     this.change(name, given[0]);

@@ -98,6 +98,10 @@ export class Player {
     if (container) this.visit(container.x, container.y, () => container.looted);
   }
 
+  wait(seconds: number): void {
+    this.clock.pass(seconds * 1000);
+  }
+
   stand(x: number, y: number): void {
     this.visit(x, y, () => this.char.x === x && this.char.y === y);
   }
@@ -143,25 +147,70 @@ export class Player {
     const step = findPath(char, isNear, (x, y) => temple.isWalkable(x, y, true))?.[0];
     return step !== undefined && char.ap > 0 && combat.handleCombatTileClick(step.x, step.y);
   }
-
-  /** The whole road: the token, the hall, the guardian, the blast door, the examination, the lamp, the light. */
-  playAll(): void {
-    this.search('Таз для подношений');
-    this.search('Ящик дежурного');
-    this.visit(18, 12, () => this.temple.isOpen('door_1'));
-    this.search('Шкаф спецодежды');
-    if (this.char.count('vest')) this.char.equip('vest');
-    this.search('Стол преподавателя');
-    this.stand(15, 26);
-    this.fight();
-    if (!this.char.count('charge') && !this.isOver) this.search('Мешок привратника');
-    this.search('Сундук привратника');
-    this.visit(15, 28, () => this.journey.isChargeLaid);
-    this.stand(20, 25);
-    this.clock.pass(20_000);
-    this.search('Вещмешок');
-    this.visit(20, 34, () => this.temple.isOpen('door_store'));
-    this.search('Ящик с лампой');
-    this.stand(3, 36);
-  }
 }
+
+interface Goal {
+  name: string;
+  isDone(player: Player): boolean;
+  act(player: Player): void;
+  most: number;
+}
+
+const goal = (name: string, act: Goal['act'], isDone: Goal['isDone']): Goal => ({ name, act, isDone, most: 3 });
+const loot = (name: string) =>
+  goal(
+    name,
+    (player) => player.search(name),
+    ({ temple }) => temple.containers.some((one) => one.name === name && one.looted),
+  );
+const open = (id: string, x: number, y: number) =>
+  goal(
+    id,
+    (player) => player.visit(x, y, () => player.temple.isOpen(id)),
+    ({ temple }) => temple.isOpen(id),
+  );
+
+/** The whole road: the token, the hall, the guardian, the blast door, the examination, the lamp, the light. */
+export const road: readonly Goal[] = [
+  loot('Таз для подношений'),
+  loot('Ящик дежурного'),
+  open('door_1', 18, 12),
+  loot('Шкаф спецодежды'),
+  goal(
+    'the life vest',
+    ({ char }) => char.equip('vest'),
+    ({ char }) => char.clothes === 'vest',
+  ),
+  loot('Стол преподавателя'),
+  goal(
+    'the charge',
+    (player) => {
+      if (player.temple.vossley?.isDead) player.search('Мешок привратника');
+      else player.stand(15, 26);
+      player.fight();
+    },
+    ({ char }) => char.count('charge') > 0,
+  ),
+  loot('Сундук привратника'),
+  goal(
+    'the charge at its door',
+    (player) => player.visit(15, 28, () => player.journey.isChargeLaid),
+    ({ journey }) => journey.isChargeLaid,
+  ),
+  goal(
+    'the blast',
+    (player) => {
+      player.stand(20, 25);
+      player.wait(20);
+    },
+    ({ temple }) => temple.isOpen('door_blast'),
+  ),
+  loot('Вещмешок'),
+  open('door_store', 20, 34),
+  loot('Ящик с лампой'),
+  goal(
+    'the light',
+    (player) => player.stand(3, 36),
+    ({ outcome }) => outcome !== undefined,
+  ),
+];

@@ -12,7 +12,7 @@ import { hintFor } from './panels/hint.ts';
 import { inventory } from './panels/inventory.ts';
 import { onKey } from './panels/keys.ts';
 import { button, make } from './panels/make.ts';
-import { gameOver, mainMenu, pauseMenu, victory } from './panels/menus.ts';
+import { forgetVistas, gameOver, mainMenu, pauseMenu, victory } from './panels/menus.ts';
 import { sheet } from './panels/sheet.ts';
 import { targex } from './panels/targex.ts';
 import { wristpad } from './panels/wristpad.ts';
@@ -103,6 +103,7 @@ export class WastrelUI {
     this.panels = new Panels(stage, {
       look: { font: '11px / 14px var(--font-interface)', text: 'var(--paper)', shade: 'rgb(0 0 0 / 55%)' },
     });
+    stage.life.onEnd(forgetVistas);
     engine.isResting = () => this.panels.isOpen;
     stage.inLanguage(() => {
       if (this.console) this.translate(this.console);

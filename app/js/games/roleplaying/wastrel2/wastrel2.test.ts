@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { soundSys } from '#shell/sound.ts';
 import { i18n } from '#shell/texts.ts';
+import { playThrough } from '../../../testing/driver.ts';
 import { HandClock } from '../../../testing/hand-clock.ts';
 import { missingLines } from '../../../testing/missing-lines.ts';
 import { english } from './english.ts';
@@ -9,7 +10,7 @@ import { isSavedJourney, type SavedJourney, saveJourney } from './rules/saved-jo
 import { stage } from './rules/stage.ts';
 import type { Trap } from './rules/temple.ts';
 import { wastrels } from './rules/wastrels.ts';
-import { Player } from './test-player.ts';
+import { Player, road } from './test-player.ts';
 import type { WastrelUI } from './ui.ts';
 
 test('every line of the game has an English one', () => {
@@ -40,9 +41,8 @@ describe('played without a page', () => {
       player.journey.resume(saved as SavedJourney);
       expect(JSON.parse(JSON.stringify(saveJourney(player.journey)))).toEqual(saved);
     };
-    player.playAll();
-    expect([player.isDead, player.outcome]).toEqual([false, outcome]);
-    expect([player.char.count('lamp'), player.doors]).toEqual([1, 3]);
+    playThrough(player, road, ({ char, isDead, lines }) => ({ isDead, char, lines: lines.slice(-8) }));
+    expect([player.outcome, player.char.count('lamp'), player.doors]).toEqual([outcome, 1, 3]);
   });
 
   /** An empty hall with one plate and the player at 5, 5. */

@@ -12,6 +12,20 @@ import { paintVista, shineBeam, vistaHeight, vistaWidth } from '../view/vista.ts
 import { button, make } from './make.ts';
 import { skillNames, statNames } from './sheet.ts';
 
+const stills = new Map<string, HTMLCanvasElement>();
+
+/** Several menus stand before the same picture, which takes a while to paint. */
+function stillOf(isLit: boolean, walkers: number, hasTitle: boolean, redraw: () => void): HTMLCanvasElement {
+  const key = `${isLit} ${walkers} ${hasTitle && say('2: СВЯТИЛИЩЕ ИСПЫТАНИЙ')}`;
+  const known = stills.get(key);
+  if (known) return known;
+  const still = paintVista(isLit, walkers);
+  stills.set(key, still);
+  if (hasTitle) void drawTitle(still.getContext('2d')!).then(redraw);
+  return still;
+}
+export const forgetVistas = (): void => stills.clear();
+
 /** The dry sea behind the menus; the beam turns if the lamp is lit. */
 export function vista(
   life: Lifetime,
@@ -22,8 +36,7 @@ export function vista(
   canvas.width = vistaWidth;
   canvas.height = vistaHeight;
   const context = canvas.getContext('2d')!;
-  const still = paintVista(isLit, walkers);
-  if (hasTitle) void drawTitle(still.getContext('2d')!).then(() => context.drawImage(still, 0, 0));
+  const still = stillOf(isLit, walkers, hasTitle, () => context.drawImage(still, 0, 0));
   context.drawImage(still, 0, 0);
   let time = 0;
   if (isLit)

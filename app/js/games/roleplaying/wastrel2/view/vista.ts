@@ -49,11 +49,26 @@ const dunes: readonly Dune[] = [
   { top: 216, height: 26, wide: 240, seed: 25, near: 0.75 },
   { top: 250, height: 30, wide: 300, seed: 40, near: 1 },
 ];
-const crestOf = ({ top, height, wide, seed }: Dune, x: number) =>
-  top + height * (1 - 2 * cloud(x / wide, seed * 1.7, seed)) + 3 * (cloud(x / 24, seed, seed) - 0.5);
 
-const ridge = (x: number) =>
-  horizon - 6 - 46 * clouds(x / 110 + 3, 0.5, 71) * Math.min(1, Math.max(0, (x - 190) / 130));
+/** Lines that hundreds of points of each column ask for are reckoned once a column. */
+function eachColumn(heightAt: (x: number) => number): (x: number) => number {
+  const known: number[] = [];
+  return (x) => (known[x] ??= heightAt(x));
+}
+
+const crests = new Map(
+  dunes.map((dune) => {
+    const { top, height, wide, seed } = dune;
+    const crest = (x: number) =>
+      top + height * (1 - 2 * cloud(x / wide, seed * 1.7, seed)) + 3 * (cloud(x / 24, seed, seed) - 0.5);
+    return [dune, eachColumn(crest)];
+  }),
+);
+const crestOf = (dune: Dune, x: number) => crests.get(dune)!(x);
+
+const ridge = eachColumn(
+  (x) => horizon - 6 - 46 * clouds(x / 110 + 3, 0.5, 71) * Math.min(1, Math.max(0, (x - 190) / 130)),
+);
 
 function ground(x: number, y: number): Vector {
   let found: Dune | undefined;

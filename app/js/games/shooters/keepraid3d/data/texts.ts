@@ -45,7 +45,6 @@ export const STR: Readonly<Record<string, TextPair>> = {
   customize: ['Клавиши...', 'Keys...'],
   resetKeys: ['Вернуть прежние', 'Restore defaults'],
   pressNewKey: ['нажмите...', 'press...'],
-  space: ['Пробел', 'Space'],
   viewHint: ['← → размер, Enter готово', '← → size, Enter done'],
 
   forward: ['Вперёд', 'Forward'],

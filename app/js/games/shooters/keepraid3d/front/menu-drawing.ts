@@ -1,3 +1,4 @@
+import { keyLabel } from '#kits/games/key-label.ts';
 import { CanvasMenu, type MenuLine } from '#kits/games/screens.ts';
 import { type Picture, rgb } from '#lib/pixels.ts';
 import { ACTIONS, type Action } from '../data/controls.ts';
@@ -49,23 +50,6 @@ export type Screen =
 const ROW = 14;
 const slotsTop = 32;
 
-/** The name of a key as it is printed on it. */
-const KEY_NAMES: Readonly<Record<string, string>> = {
-  ArrowUp: '↑',
-  ArrowDown: '↓',
-  ArrowLeft: '←',
-  ArrowRight: '→',
-  ControlLeft: 'L-Ctrl',
-  ControlRight: 'R-Ctrl',
-  ShiftLeft: 'L-Shift',
-  ShiftRight: 'R-Shift',
-  AltLeft: 'L-Alt',
-  AltRight: 'R-Alt',
-  Comma: ',',
-  Period: '.',
-  Enter: 'Enter',
-};
-
 /** How each kind of menu looks. */
 export abstract class MenuDrawing extends Stage {
   screen: Screen = 'title';
@@ -89,9 +73,7 @@ export abstract class MenuDrawing extends Stage {
   }
 
   keyName(code: string | undefined): string {
-    if (!code) return '—';
-    if (code === 'Space') return this.t('space');
-    return KEY_NAMES[code] ?? code.replace(/^(Key|Digit|Numpad)(?=.)/, '');
+    return code ? this.place.words.say(keyLabel(code)) : '—';
   }
 
   drawMenu(): void {

@@ -1,0 +1,133 @@
+import { expect, test } from 'vitest';
+import { openGame } from '../../testing/driver.ts';
+import { Input } from './input.ts';
+import { Panels } from './panels.ts';
+import { CanvasMenu, Focus, Screens } from './screens.ts';
+import { type Host, Stage } from './stage.ts';
+
+class Trial {
+  readonly stage: Stage;
+  readonly input: Input<'left' | 'right' | 'fire'>;
+  readonly panels: Panels;
+  readonly heard: string[] = [];
+
+  constructor(root: HTMLElement, host?: Host) {
+    this.stage = new Stage(root, { shape: 4 / 3, lines: 100 }, host);
+    this.input = new Input(this.stage, {
+      actions: { left: 'Влево', right: 'Вправо', fire: 'Огонь' },
+      keys: { left: ['ArrowLeft', 'KeyA'], right: ['ArrowRight'], fire: ['Space', 'Mouse0'] },
+      store: 'orvane_trial_keys',
+    });
+    this.panels = new Panels(this.stage, { input: this.input });
+    this.input.onWord('вор', () => this.heard.push('вор'));
+    this.input.onWord('VOKRZ', () => this.heard.push('VOKRZ'));
+    this.stage.frames(() => {});
+  }
+  destroy(): void {
+    this.stage.destroy();
+  }
+}
+
+const key = (type: 'keydown' | 'keyup', code: string, letter = code) =>
+  document.activeElement!.dispatchEvent(
+    new KeyboardEvent(type, { code, key: letter, bubbles: true, cancelable: true }),
+  );
+
+test('a press counts once, a held key as long as it is held, and nothing is held behind another window', () => {
+  const { game, host, run, end } = openGame(Trial);
+  const { input } = game;
+  key('keydown', 'Space');
+  key('keyup', 'Space');
+  expect([input.isDown('fire'), input.take('fire'), input.take('fire')]).toEqual([false, true, false]);
+  key('keydown', 'ArrowLeft');
+  expect([input.axis('left', 'right'), input.axis('left', 'right')]).toEqual([-1, -1]);
+  key('keydown', 'ArrowRight');
+  expect(input.axis('left', 'right')).toBe(0);
+  host.isActive = false;
+  run(0.1);
+  expect(input.held.size).toBe(0);
+  end();
+});
+
+test('codes are heard on a Russian keyboard, and keys move from one action to another for good', () => {
+  const { game } = openGame(Trial);
+  for (const [code, letter] of [
+    ['KeyV', 'м'],
+    ['KeyO', 'щ'],
+    ['KeyK', 'л'],
+    ['KeyR', 'к'],
+    ['KeyZ', 'я'],
+  ] as const)
+    key('keydown', code, letter);
+  expect(game.heard).toEqual(['VOKRZ']);
+  expect(game.input.rebind('right', 'KeyA')).toBe(true);
+  expect(game.input.keys).toMatchObject({ left: ['ArrowLeft'], right: ['KeyA', 'ArrowRight'] });
+  expect(JSON.parse(localStorage.getItem('orvane_trial_keys')!).keys.right).toEqual(['KeyA', 'ArrowRight']);
+});
+
+test('panels lie on each other: Escape takes one away, arrows choose, the game hears nothing', async () => {
+  const { game, press, root } = openGame(Trial);
+  const { panels, input } = game;
+  let answer: boolean | undefined;
+  panels.open({ title: 'Меню', actions: [{ label: 'Клавиши', stays: true, act: () => panels.keys() }] });
+  press('Enter');
+  expect(root.querySelector('h2')?.textContent).toBe('Клавиши');
+  press('ArrowDown', 'Enter', 'KeyL');
+  expect(input.keys.right[0]).toBe('KeyL');
+  press('Escape');
+  expect([root.querySelector('h2')?.textContent, input.held.size]).toEqual(['Меню', 0]);
+  void panels.question('Выйти?').then((agreed) => {
+    answer = agreed;
+  });
+  press('ArrowRight', 'Enter');
+  await Promise.resolve();
+  expect([answer, panels.isOpen]).toEqual([false, true]);
+  press('Escape');
+  expect([panels.isOpen, document.activeElement]).toEqual([false, game.stage.element]);
+});
+
+test('a question on a canvas hears everything first, and menus pass over what cannot be chosen', () => {
+  const { game } = openGame(Trial);
+  const heard: string[] = [];
+  const screens = new Screens(game.stage, {
+    title: { key: (code) => heard.push(`title ${code}`) > 0 },
+    play: { enter: (floor: number) => void heard.push(`floor ${floor}`) },
+  });
+  screens.go('title');
+  const close = screens.ask({ key: (code) => heard.push(`question ${code}`) > 0 });
+  screens.key('KeyA');
+  close();
+  screens.key('KeyB');
+  screens.go('play', 3);
+  screens.back();
+  expect([heard, screens.name]).toEqual([['question KeyA', 'title KeyB', 'floor 3'], 'title']);
+
+  let volume = 5;
+  const step = (side: number) => void (volume += side);
+  const menu = new CanvasMenu({
+    place: (index) => ({ x: 0, y: index * 10, width: 100, height: 10 }),
+    left: () => heard.push('left'),
+    middle: 50,
+  });
+  menu.open({
+    lines: [{ label: 'Звук' }, { label: 'Громкость', step }, { label: 'Нет', isDisabled: true, act: () => {} }],
+  });
+  menu.key('ArrowDown');
+  menu.key('ArrowLeft');
+  menu.click(80, 15);
+  menu.click(20, 15);
+  menu.key('Escape');
+  expect([volume, heard.at(-1)]).toEqual([4, 'left']);
+
+  const focus = new Focus();
+  const regions = [0, 1, 2].map((at) => ({
+    x: at * 50,
+    y: 0,
+    width: 40,
+    height: 10,
+    isDisabled: at === 1,
+    act: () => heard.push(`${at}`),
+  }));
+  for (const code of ['Tab', 'ArrowRight', 'Enter']) focus.key(code, regions);
+  expect(heard.at(-1)).toBe('2');
+});

@@ -1,0 +1,59 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { createSaves } from './saves.ts';
+
+interface Data {
+  floor: number;
+}
+const check = (data: unknown): data is Data => Number.isInteger(Object(data).floor);
+afterEach(() => vi.restoreAllMocks());
+
+test('small saves: newest first for "Continue", and what cannot be read is set aside, never written over', () => {
+  const saves = createSaves<Data>('trial', { store: 'web', slots: 3, check });
+  localStorage.setItem('orvane_trial_slot1', '{ broken');
+  localStorage.setItem(
+    'orvane_trial_slot2',
+    JSON.stringify({ name: 'from the future', version: 9, data: { floor: 1 } }),
+  );
+  vi.spyOn(Date, 'now').mockReturnValueOnce(5).mockReturnValueOnce(6);
+  expect([saves.save(0, 'cellar', { floor: 1 }), saves.auto({ floor: 2 })]).toEqual([true, true]);
+  expect(saves.list.map(({ slot, isDamaged = false }) => [slot, isDamaged])).toEqual([
+    ['auto', false],
+    [0, false],
+    [1, true],
+    [2, true],
+  ]);
+  expect([saves.newest?.slot, saves.load('auto'), saves.load(1)]).toEqual(['auto', { floor: 2 }, undefined]);
+  expect([saves.save(1, 'anew', { floor: 3 }), localStorage.getItem('orvane_trial_slot1_unreadable')]).toEqual([
+    true,
+    '{ broken',
+  ]);
+});
+
+test('small saves take 150,000 characters together; a picture is the first to be left out', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const saves = createSaves<{ text: string }>('trial', { store: 'web' });
+  const text = 'x'.repeat(70_000);
+  expect(saves.save(0, 'one', { text }, 'data:small')).toBe(true);
+  expect(saves.save(1, 'two', { text }, 'y'.repeat(20_000))).toBe(true);
+  expect(saves.list.map(({ picture }) => picture)).toEqual(['data:small', undefined]);
+  expect([saves.save(2, 'three', { text }), saves.save(1, 'two again', { text })]).toEqual([false, true]);
+});
+
+test('large saves are kept in a database, upgraded, and survive an unreadable one', async () => {
+  const first = createSaves<{ old: number }>('trial_large');
+  await first.ready;
+  expect([await first.save(0, 'cellar', { old: 4 }, 'data:picture'), await first.auto({ old: 5 })]).toEqual([
+    true,
+    true,
+  ]);
+  await first.close();
+  const upgrade = (data: unknown) => ({ floor: (data as { old: number }).old });
+  const saves = createSaves<Data>('trial_large', { version: 2, upgrade, check });
+  await saves.ready;
+  expect(saves.list).toMatchObject([{ slot: 'auto' }, { slot: 0, name: 'cellar', picture: 'data:picture' }]);
+  expect(await saves.load(0)).toEqual({ floor: 4 });
+  const stranger = createSaves<Data>('trial_large', { check: (data): data is Data => data === undefined });
+  expect([await stranger.load(0), await saves.load(3)]).toEqual([undefined, undefined]);
+  await Promise.all([saves.close(), stranger.close()]);
+  indexedDB.deleteDatabase('orvane_trial_large');
+});
