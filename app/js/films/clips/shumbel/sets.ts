@@ -44,6 +44,8 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       points: [
         { pos: [2.2, 1.7, -0.9], color: [1.6, 1.15, 0.65], k: 1.25 },
         { pos: [-0.2, 1.6, 0.6], color: [0.7, 0.5, 0.34] },
+        // The pages throw the light of the lamp into the reader's face.
+        { pos: [0.95, 1.45, 0.35], color: [1.9, 1.55, 1.15], fall: 1.1, radius: 2 },
       ],
     }),
     draw(lights, p, { t, shot }) {
@@ -285,6 +287,8 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
           },
           { pos: [-2.6, 1.4, 2.6], color: [1.3, 0.3, 0.2], k: flicker(t) },
           { pos: [2.6, 1.4, 2.6], color: [1.2, 0.5, 0.2], k: flicker(t + 3) },
+          // Whoever sings stands in the light of a spot from the front.
+          { pos: [0.2, 2.9, 3.6], color: [1.7, 1.55, 1.35], fall: 0.3, radius: 5 },
         ],
       };
     },
