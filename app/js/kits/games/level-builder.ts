@@ -59,6 +59,13 @@ export interface Rectangle {
   z1: number;
 }
 
+/** A roof of two slopes over a rectangle. */
+export interface Gable extends Rectangle {
+  y: number;
+  h: number;
+  tex: string;
+}
+
 /** Half the width, half the length and the height. */
 export type Measures = Readonly<Record<string, readonly [halfWidth: number, halfLength: number, height: number]>>;
 
@@ -110,6 +117,7 @@ export class LevelBuilder {
   readonly boxes: LevelBox[] = [];
   readonly props: Prop[] = [];
   readonly trees: Tree[] = [];
+  readonly gables: Gable[] = [];
   readonly rails: Road[] = [];
   readonly waters: Rectangle[] = [];
   /** Where nothing grows. */
@@ -346,10 +354,8 @@ export class LevelBuilder {
       }
     }
     if (roof !== 'none') this.box(x0, z0, x1, z1, y + h, y + h + 0.2, roofTex);
-    if (roof === 'gable') {
-      const middle = { y: y + h + 0.2, x0, z0, x1, z1, h: roofH, tex: roofTex };
-      this.prop('gable', (x0 + x1) / 2, (z0 + z1) / 2, middle);
-    }
+    if (roof === 'gable')
+      this.gables.push({ x0, z0, x1, z1, y: y + h + 0.2, h: roofH, tex: roofTex ?? this.options.tex ?? 'concrete' });
     return { x0, z0, x1, z1, y, h, doors };
   }
 

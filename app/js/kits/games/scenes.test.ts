@@ -108,6 +108,24 @@ test('asked softly, a script ends at its next safe point, and cleans up', () => 
   expect(game.said).toEqual(['cooks 2', 'puts the pan away']);
 });
 
+test('a script may end all scenes, its own included', () => {
+  const { game, scenes, say } = stage();
+  scenes.run(function* () {
+    try {
+      yield 1;
+      scenes.clear();
+      say('loads another game');
+      yield 1;
+      say('never');
+    } finally {
+      say('and is gone');
+    }
+  });
+  scenes.step(1);
+  scenes.step(1);
+  expect([game.said, scenes.isWaiting]).toEqual([['loads another game', 'and is gone'], false]);
+});
+
 test('a deed for later keeps nobody waiting', () => {
   const { game, scenes, say } = stage();
   scenes.later(2, () => say('boom'));

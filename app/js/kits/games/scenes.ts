@@ -51,6 +51,7 @@ const mostResumes = 400;
 interface Kept<Game> extends Task<Game> {
   readonly it: Running<Game>;
   isAsked: boolean;
+  isRunning: boolean;
 }
 
 /**
@@ -82,7 +83,15 @@ export class Scenes<Game> {
   }
 
   run(script: Script<Game> | Running<Game>, { blocking = true, name = '' }: TaskOptions = {}): Task<Game> {
-    const task = { name, blocking, wait: null, dead: false, isAsked: false, done: () => task.dead } as Kept<Game>;
+    const task = {
+      name,
+      blocking,
+      wait: null,
+      dead: false,
+      isAsked: false,
+      isRunning: false,
+      done: () => task.dead,
+    } as Kept<Game>;
     this.attempt(task, () => {
       const made = typeof script === 'function' ? script.call(this.game, this.game, task) : script;
       if (isIterator<Game>(made)) Object.assign(task, { it: made });
@@ -162,8 +171,12 @@ export class Scenes<Game> {
           return;
         }
         task.wait = null;
+        task.isRunning = true;
         const { done, value } = task.it.next(this.seconds);
+        task.isRunning = false;
+        const wasCancelled = task.dead;
         if (done) task.dead = true;
+        else if (wasCancelled) task.it.return?.();
         else task.wait = this.toWait(value);
       });
     }
@@ -171,7 +184,7 @@ export class Scenes<Game> {
 
   private end(task: Kept<Game>): void {
     task.dead = true;
-    this.attempt(task, () => void task.it.return?.());
+    if (!task.isRunning) this.attempt(task, () => void task.it.return?.()); // Else it ends where it waits next.
   }
 
   private attempt(task: Task<Game>, deed: () => void): void {
