@@ -88,8 +88,9 @@ export class GameManager {
   /** A free game, too, belongs to the user only after it was taken in the store. */
   ownsOnGantry = (id: string): boolean => Boolean(this.catalog[id]?.gantry) && this.isPurchased(id);
 
+  /** Minesweeper comes with the machine and is in no shop. */
   private knows(id: string): boolean {
-    return id in this.catalog;
+    return id in this.catalog || alwaysInstalled.includes(id);
   }
 
   addListener(listener: StateListener): void {

@@ -98,11 +98,13 @@ test('a page closed before a large content was safe loses that write only', asyn
   const first = await switchOn();
   first.vfs.writeFile(paths.pictures, 'cat.bmp', picture);
   await first.storage.settled();
+  expect(first.storage.isUnsafe).toBe(false);
   const hang = vi.spyOn(LargeContents.prototype, 'write').mockReturnValue(new Promise(() => {}));
   first.vfs.writeFile(paths.pictures, 'cat.bmp', `${picture}B`);
   first.vfs.writeFile(paths.pictures, 'cat.bmp', `${picture}C`);
   first.vfs.writeFile(paths.pictures, 'dog.bmp', `${picture}D`);
   expect(first.vfs.readFile(paths.pictures, 'cat.bmp')).toBe(`${picture}C`);
+  expect(first.storage.isUnsafe).toBe(true); // Now the browser asks before the machine is left.
   hang.mockRestore();
   const { vfs } = await switchOn();
   expect(vfs.readFile(paths.pictures, 'cat.bmp')).toBe(picture);

@@ -365,6 +365,7 @@ const reading = StoredTree.needsContents() ? contents.read().catch(console.error
 await Promise.race([reading, new Promise((resolve) => setTimeout(resolve, patience))]);
 export const vfs = new VirtualFileSystem(storage);
 reading.then(() => storage.fill(vfs.root));
+window.addEventListener('beforeunload', (event) => storage.isUnsafe && event.preventDefault());
 window.addEventListener('storage', ({ key, newValue }) => {
   if (key === storageKey && newValue !== null) vfs.followOtherWindow(newValue).catch(console.error);
 });

@@ -182,6 +182,11 @@ export class StoredTree {
     return size;
   }
 
+  /** Large contents are still on their way: who leaves now finds what their files held before. */
+  get isUnsafe(): boolean {
+    return this.hasUnsafe;
+  }
+
   /** Resolves when everything saved so far is safe, or was reported as trouble. */
   settled(): Promise<void> {
     return this.settling ?? Promise.resolve();
