@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { clouds, tilingClouds } from './noise.ts';
+import { pack, unpack } from './packed.ts';
 import { colourMap, lightMaps, nearestColour, paintBytes } from './palette.ts';
 import { fonts } from './pixel-font.ts';
 import { cssOf, hex, mix, Picture, scattered, shade } from './pixels.ts';
@@ -139,4 +140,14 @@ test('long work is done in slices, in order, each key once', () => {
   expect(() => work.run()).toThrow('on purpose');
   work.run();
   expect([done.slice(3), work.isIdle]).toEqual([['b', 'c'], true]);
+});
+
+test('layers of cells are packed and come back; a damaged text is none', () => {
+  const cells = Uint8Array.from({ length: 101 }, (_, at) => (at * 7) % 256);
+  for (const bits of [1, 2, 4, 8] as const) {
+    const text = pack(cells, bits);
+    expect(text.length).toBe(Math.ceil(Math.ceil((101 * bits) / 8) / 3) * 4);
+    expect(unpack(text, 101, bits)).toEqual(cells.map((cell) => cell % 2 ** bits));
+    for (const damaged of [text.slice(4), `${text}!`, undefined, 5]) expect(unpack(damaged, 101, bits)).toBeUndefined();
+  }
 });
