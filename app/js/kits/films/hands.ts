@@ -51,6 +51,11 @@ const grips = {
   fist: [2, 2, 2, 2, 1.1],
   hold: [1.3, 1.35, 1.4, 1.4, 0.8],
   thumb: [2, 2, 2, 2, -0.5],
+  /** Ready to scratch; stiff as a board; two fingers up; horns. */
+  claw: [0.95, 0.95, 0.95, 0.95, 0.5],
+  flat: [0, 0, 0, 0, 0.1],
+  victory: [0, 0, 2, 2, 1.1],
+  horns: [0, 2, 2, 0, 1],
 } as const;
 export type Grip = keyof typeof grips;
 export const gripNames = Object.keys(grips) as Grip[];
@@ -60,7 +65,7 @@ export function buildHand(b: Builder, inward: 1 | -1, grip: Grip, skin: Colour, 
   const bends = grips[grip];
   b.push(M4.scale(size));
   b.at(0, -0.045, 0, () => b.ellipsoid(0.017, 0.052, 0.042, 10, 7, skin));
-  const apart = grip === 'spread' ? 0.16 : 0.03;
+  const apart = { spread: 0.16, claw: 0.13, victory: 0.16, flat: 0 }[grip as 'flat'] ?? 0.03;
   [0.03, 0.01, -0.01, -0.029].forEach((z, at) => {
     b.push(M4.translate(0, -0.084 + Math.abs(at - 1) * 0.004, z), M4.rotX(-(1.3 - at) * apart));
     const length = [0.076, 0.084, 0.078, 0.062][at]!;

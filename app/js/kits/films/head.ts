@@ -149,7 +149,13 @@ export function hairShell(b: Builder, h: HeadShape, hair: Hair, columns = 44, ro
     const yaw = (u * 2 - 1) * Math.PI;
     const strand = 0.84 + (1 - v) * (0.1 * Math.sin(yaw * 31 + v * 3) + 0.08 * Math.sin(yaw * 57 + 1));
     const isCrown = v > 0.97 || V3.len(normal) < 1e-9;
-    return b.vertex(place(u, v), isCrown ? [0, 1, 0] : normal, [r * strand, g * strand, bl * strand, 0], u, v);
+    return b.vertex(
+      place(u, v),
+      isCrown ? [0, 1, 0] : normal,
+      [r * strand, g * strand, bl * strand, hair.colour[3] ?? 0],
+      u,
+      v,
+    );
   });
 }
 

@@ -121,6 +121,33 @@ export function ik(from: Point, target: Point, upper: number, fore: number, pole
 /** First the roll, then the nod, then the turn. */
 export const turnM = ([x = 0, y = 0, z = 0]: Point): Matrix => M4.chain(M4.rotY(y), M4.rotX(x), M4.rotZ(z));
 
+export interface Posture {
+  yaw?: number;
+  /** Positive tips the chest forward and down; π/2 lays the body on its face. */
+  lean?: number;
+  roll?: number;
+}
+
+/**
+ * Where a body faces and where its head is, from three angles. Some films tilt only `fwd` and leave `up` upright, which
+ * `solve` does not see: `tilt` makes `up` follow.
+ */
+export function posture({ yaw = 0, lean = 0, roll = 0 }: Posture): { fwd: V; up: V } {
+  const [sy, cy, sl, cl, sr, cr] = [yaw, lean, roll].flatMap((angle) => [Math.sin(angle), Math.cos(angle)]) as number[];
+  return {
+    fwd: [sy! * cl!, -sl!, cy! * cl!],
+    up: [sr! * cy! + sl! * sy! * cr!, cr! * cl!, -sr! * sy! + sl! * cy! * cr!],
+  };
+}
+/** A pose whose `fwd` wins: `up` is turned until both are square. */
+export function tilt<P extends Pose>(pose: P): P {
+  const { fwd, up = [0, 1, 0] } = pose;
+  if (!fwd) return pose;
+  const ahead = V3.norm(fwd);
+  const square = V3.sub(up, V3.mul(ahead, V3.dot(up, ahead)));
+  return V3.len(square) < 1e-4 ? pose : { ...pose, up: V3.norm(square) };
+}
+
 const half = (angles: Point = [0, 0, 0]): V => V3.mul(angles, 0.5);
 const sides = [
   ['L', 1],

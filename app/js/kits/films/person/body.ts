@@ -1,7 +1,7 @@
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
-import { lerp } from '../frame.ts';
+import { clamp, lerp } from '../frame.ts';
 import type { HeadShape } from '../head.ts';
 import { K } from '../kit.ts';
 import { cloth, cutRows, limbTube, profile, type Row, rowAt, surfaceAt, torsoRows } from './cloth.ts';
@@ -313,7 +313,14 @@ function buildHips(skin: SkinBuilder, legs: Legs, rows: readonly Row[], d: Size)
   const waist = -d.chestY + 0.03;
   const low = cutRows(rows, rows[0]![0], waist);
   skin.on('spine', (b) => {
-    cloth(b, low, 0.002, () => 0, shade(colour, 0.99), 20);
+    cloth(
+      b,
+      low,
+      0.002,
+      () => 0,
+      (_, y) => shade(colour, y < -d.chestY - 0.03 ? 1.1 : 0.99),
+      20,
+    );
     if (belt !== undefined) {
       cloth(b, cutRows(rows, waist - 0.03, waist + 0.008), 0.009, () => 0, belt, 20);
       b.at(0, waist - 0.011, surfaceAt(rows, waist - 0.01, 0, 0.011)[2], () =>
@@ -360,9 +367,9 @@ function buildLeg(b: Builder, look: PersonLook, legs: Legs, d: Size): void {
   const k = d.legs;
   const bare = profile([
     [0.05, 0.04 * k],
-    [-0.01, 0.06 * k],
-    [-0.1, 0.076 * k],
-    [-d.thigh * 0.5, 0.069 * k],
+    [-0.01, 0.064 * k],
+    [-0.085, 0.082 * k],
+    [-d.thigh * 0.5, 0.071 * k],
     [-d.thigh * 0.95, 0.051 * k],
     [-d.thigh - d.shin * 0.3, 0.051 * k],
     [-d.thigh - d.shin * 0.75, 0.036 * k],
@@ -373,7 +380,10 @@ function buildLeg(b: Builder, look: PersonLook, legs: Legs, d: Size): void {
   if (kind === 'trousers' || kind === 'shorts') {
     const end = -whole * length;
     const radius = (y: number) =>
-      bare(y) + 0.006 + (kind === 'shorts' ? 0.014 : flare) * Math.max(0, y / end) + (y < -d.thigh ? 0.006 : 0);
+      bare(y) +
+      0.006 +
+      (kind === 'shorts' ? 0.014 : flare) * Math.max(0, y / end) +
+      0.006 * clamp((-y - d.thigh * 0.8) / 0.15);
     limbTube(b, {
       from: end,
       to: root,

@@ -96,8 +96,8 @@ export function torsoRows(d: Size): Row[] {
   const { chestY, shY, neckY, hips, waist, chest, depth, belly, bust, neck } = d;
   const throat = 0.05 * neck;
   return [
-    [-chestY - 0.1, hips * 0.5, depth * 0.62, 0],
-    [-chestY - 0.065, hips * 0.88, depth * 0.94, -0.004],
+    [-chestY - 0.084, hips * 0.5, depth * 0.7, 0],
+    [-chestY - 0.058, hips * 0.9, depth * 0.96, -0.004],
     [-chestY - 0.02, hips, depth * 1.06, -0.006],
     [-chestY + 0.045, lerp(hips, waist, 0.45), depth * 1 + belly * 0.35, belly * 0.35],
     [-0.02, waist, depth * 0.94 + belly * 0.5, belly * 0.5],

@@ -106,7 +106,7 @@ export function hairSurface(look: PersonLook): Hair | undefined {
     const free = line === undefined ? 1 : 1 - 0.8 * ease((pitch - line + 0.25) / 0.3);
     return (0.0035 + style.thick * Math.sqrt(rise) + (style.more?.(yaw, pitch) ?? 0) * rise) * free;
   };
-  return { lower: (yaw) => edgeAt(style, yaw), thickness, colour: readColour(colour) };
+  return { lower: (yaw) => edgeAt(style, yaw), thickness, colour: [...readColour(colour).slice(0, 3), -0.22] };
 }
 
 export interface Strand {

@@ -30,7 +30,7 @@ const man: Size = {
   hipX: 0.085,
   hipY: -0.03,
   chestY: 0.15,
-  shX: 0.172,
+  shX: 0.158,
   shY: 0.25,
   neckY: 0.36,
   headY: 0.17,
@@ -52,7 +52,7 @@ const woman: Size = {
   upper: 0.255,
   fore: 0.228,
   hipX: 0.082,
-  shX: 0.142,
+  shX: 0.13,
   shY: 0.24,
   neckY: 0.345,
   headY: 0.166,
@@ -81,7 +81,7 @@ export const sizes = {
     shin: 0.4,
     hipX: 0.082,
     chestY: 0.14,
-    shX: 0.15,
+    shX: 0.14,
     shY: 0.24,
     neckY: 0.352,
     chest: 0.15,
@@ -93,10 +93,10 @@ export const sizes = {
     legs: 0.9,
     headScale: 1.38,
   },
-  girl: { ...woman, thigh: 0.4, shin: 0.4, shX: 0.135, chest: 0.13, hips: 0.14, bust: 0.014, headScale: 1.38 },
+  girl: { ...woman, thigh: 0.4, shin: 0.4, shX: 0.124, chest: 0.13, hips: 0.14, bust: 0.014, headScale: 1.38 },
   big: {
     ...man,
-    shX: 0.205,
+    shX: 0.194,
     chest: 0.215,
     waist: 0.22,
     hips: 0.19,
@@ -111,7 +111,7 @@ export const sizes = {
   },
   strong: {
     ...man,
-    shX: 0.215,
+    shX: 0.2,
     chest: 0.215,
     waist: 0.14,
     depth: 0.122,
@@ -141,7 +141,7 @@ export const sizes = {
     shin: 0.27,
     hipX: 0.062,
     chestY: 0.11,
-    shX: 0.108,
+    shX: 0.099,
     shY: 0.178,
     neckY: 0.255,
     headY: 0.156,
@@ -168,4 +168,4 @@ export function sizeOf(look: SizeLook = 'man'): Size {
   return { ...(sizes[base] ?? man), ...own };
 }
 /** How high the pelvis of somebody is who stands upright: soles are 0.078 below the ankles. */
-export const standing = ({ thigh, shin, hipY }: Size): number => (thigh + shin) * 0.99 - hipY + 0.078;
+export const standing = ({ thigh, shin }: Size): number => (thigh + shin) * 0.985 + 0.078;
