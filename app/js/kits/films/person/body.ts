@@ -367,7 +367,7 @@ function buildLeg(b: Builder, look: PersonLook, legs: Legs, d: Size): void {
   const k = d.legs;
   const bare = profile([
     [0.05, 0.04 * k],
-    [-0.01, 0.064 * k],
+    [-0.01, 0.057 * k],
     [-0.085, 0.082 * k],
     [-d.thigh * 0.5, 0.071 * k],
     [-d.thigh * 0.95, 0.051 * k],
