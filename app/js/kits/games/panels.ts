@@ -91,7 +91,10 @@ export class Panels {
   private readonly input: Input | undefined;
   private readonly sound: (name: PanelSound) => void;
   private stack: Panel[] = [];
+  private shown: Panel | undefined;
   private shownLife = new Lifetime();
+  /** Where somebody was in a panel, for when he comes back to it. */
+  private readonly chosenBefore = new WeakMap<Panel, number>();
 
   constructor(stage: Stage, { input, look = {}, sound = () => {} }: PanelOptions = {}) {
     this.stage = stage;
@@ -352,7 +355,7 @@ export class Panels {
     const panel = this.stack.at(-1);
     const wasOpen = !this.element.hidden;
     const chosen = this.places().indexOf(document.activeElement as HTMLElement);
-    const isSame = panel === this.shown;
+    if (this.shown && chosen >= 0) this.chosenBefore.set(this.shown, chosen);
     this.shown = panel;
     this.shownLife.end();
     this.shownLife = new Lifetime();
@@ -375,10 +378,9 @@ export class Panels {
         ...(buttons.length ? [make('nav', `game-panel-actions${isRow ? ' is-row' : ''}`, ...buttons)] : []),
       ),
     );
-    const again = isSame ? this.places()[chosen] : undefined;
+    const again = this.places()[this.chosenBefore.get(panel) ?? -1];
     this.focusFirst(again ?? (typeof body === 'function' ? undefined : buttons[enter]));
   }
-  private shown: Panel | undefined;
 
   private actionButton(
     panel: Panel,

@@ -1,15 +1,18 @@
 import './lamps.css';
 import { filler } from '#lib/canvas.ts';
-import { glide, playNote } from '#lib/voice.ts';
+import { Lettering } from '#lib/lettering.ts';
+import { fonts } from '#lib/pixel-font.ts';
 import { Input } from '../input.ts';
 import { Panels } from '../panels.ts';
 import { createSaves, Settings } from '../saves.ts';
+import { createSoundCard } from '../sound-card.ts';
 import { type Host, Stage } from '../stage.ts';
 import { Between, Steps } from '../steps.ts';
 import { field, Lamps, words } from './rules.ts';
 
 type Saved = Pick<Lamps, 'caught' | 'broken'>;
 const { say } = words;
+const letters = new Lettering(fonts.small);
 
 export class UI {
   game: Lamps | undefined;
@@ -23,7 +26,10 @@ export class UI {
     store: 'web',
     check: (data): data is Saved => Number.isInteger(Object(data).caught) && Number.isInteger(Object(data).broken),
   });
-  private sound: AudioContext | undefined;
+  private readonly sound = createSoundCard({
+    sounds: { caught: [{ f: 880, dur: 0.1 }], broken: 'glass' },
+    volumes: { all: this.settings.values.volume / 10 },
+  });
 
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'lamps', words, shape: 8 / 5, lines: 200, isHard: true }, host);
@@ -34,7 +40,8 @@ export class UI {
     });
     this.panels = new Panels(this.stage, { input: this.input, look: { title: '#ffe28a' } });
     this.input.onPress((code) => code === 'Escape' && this.pause());
-    this.stage.life.onEnd(() => void this.sound?.close());
+    this.stage.onRest(() => this.sound.rest(!this.stage.isActive));
+    this.stage.life.onEnd(() => this.sound.destroy());
     this.stage.frames((seconds) => this.frame(seconds));
     this.showMenu();
   }
@@ -45,7 +52,7 @@ export class UI {
       for (let due = steps.due(seconds); due > 0 && !game.isOver; due--) {
         between.remember([game.lamp]);
         game.step(steps.length, input.axis('left', 'right'));
-        for (const name of game.sounds) this.beep(name === 'caught' ? 880 : 140);
+        for (const name of game.sounds) this.sound.play(name);
       }
       if (game.isOver) this.finish(game);
     }
@@ -61,14 +68,7 @@ export class UI {
     const { lamp, x, message } = this.game;
     box('#ffe28a', lamp.x - 4, lamp.y - 8, 8, 10);
     box('#a8b4c8', x - 20, field.floor, 40, 3);
-    pen.font = '10px sans-serif';
-    pen.fillText(message, 6, 14);
-  }
-
-  private beep(pitch: number): void {
-    this.sound ??= new AudioContext();
-    const level = glide(Math.max(0.001, this.settings.values.volume / 40), 0.001, 0.1);
-    playNote(this.sound.destination, this.sound.currentTime, { wave: 'triangle', pitch, level, length: 0.1 });
+    letters.draw(pen, message, 6, 6, '#a8b4c8');
   }
 
   private start(saved?: Saved): void {
@@ -78,8 +78,11 @@ export class UI {
   }
 
   private readonly setUp = () => {
-    const { settings } = this;
-    const set = (volume: number) => settings.change({ volume });
+    const { settings, sound } = this;
+    const set = (volume: number) => {
+      settings.change({ volume });
+      sound.setVolumes({ all: volume / 10 });
+    };
     this.panels.options('Настройки', [{ label: 'Звук', from: 0, to: 10, get: () => settings.values.volume, set }]);
   };
   private readonly load = () => this.panels.load(this.saves, (data) => this.start(data));
