@@ -99,6 +99,25 @@ const rows = 41;
 type Paint = readonly number[];
 const blend = (a: Paint, b: Paint, k: number): Paint => a.map((part, at) => part + (b[at]! - part) * k);
 
+const maps = new Map<string, Float32Array>();
+
+/** Depth and direction of a head's skin behind a grid of places seen from the front. Alike heads share it. */
+function mapOf(h: HeadShape): Float32Array {
+  const key = Object.values(h).join(' ');
+  let map = maps.get(key);
+  if (map) return map;
+  map = new Float32Array(columns * rows * 4);
+  for (let row = 0; row < rows; row++) {
+    for (let column = 0; column < columns; column++) {
+      const [x, y] = [(column / (columns - 1)) * 1.8 - 0.9, (row / (rows - 1)) * 1.8 - 0.95];
+      const { point, normal } = surface(h, x * h.rx, y * h.ry);
+      map.set([point[2], ...normal], (row * columns + column) * 4);
+    }
+  }
+  maps.set(key, map);
+  return map;
+}
+
 /** Draws what moves in a face. One for each head, since it keeps its mesh. */
 export class Face {
   private readonly r: Renderer;
@@ -127,14 +146,7 @@ export class Face {
       lid: look.lids === undefined ? readColour(shade(skin, 0.88)) : readColour(look.lids),
       lash: look.lashes ? [0.07, 0.05, 0.06, 0] : [0.17, 0.1, 0.09, 0],
     };
-    this.skin = new Float32Array(columns * rows * 4);
-    for (let row = 0; row < rows; row++) {
-      for (let column = 0; column < columns; column++) {
-        const [x, y] = [(column / (columns - 1)) * 1.8 - 0.9, (row / (rows - 1)) * 1.8 - 0.95];
-        const { point, normal } = surface(h, x * h.rx, y * h.ry);
-        this.skin.set([point[2], ...normal], (row * columns + column) * 4);
-      }
-    }
+    this.skin = mapOf(h);
     this.form({});
     this.isFirst = false;
     const b = new Builder();

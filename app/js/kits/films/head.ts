@@ -62,6 +62,7 @@ export function angOf(h: HeadShape, x: number, y: number): [yaw: number, pitch: 
   for (let round = 0; round < 10; round++) {
     const [px, py] = headPt(h, yaw, pitch);
     const [ex, ey] = [x - px, y - py];
+    if (Math.abs(ex) + Math.abs(ey) < 1e-8) break;
     const aside = headPt(h, yaw + step, pitch);
     const above = headPt(h, yaw, pitch + step);
     const [a, b] = [(aside[0] - px) / step, (above[0] - px) / step];

@@ -254,6 +254,7 @@ export const film: Film = {
         ][at] as object;
         own.draw(own.solve({ ...pose, x: (at - 1.5) * 0.6, ry: at % 2 ? 0.4 : -0.3 }), { mood: moodRow[at + 1]! });
       });
+    const passers = Array.from({ length: 13 }, (_, at) => stranger(at + 1));
     const pages: (() => void)[] = [
       () =>
         each(heads, (look, row) =>
@@ -296,6 +297,13 @@ export const film: Film = {
         ),
       () => close([0, 1, 2, 3]),
       () => close([7, 11, 5, 6]),
+      () =>
+        each(passers, (look, at) => {
+          const own = person(look);
+          own.draw(own.solve({ x: ((at % 13) - 6) * 0.62, z: at < 13 ? 0 : -0.1, ry: at % 2 ? 0.35 : -0.35 }), {
+            mood: moodRow[at % 10]!,
+          });
+        }),
     ];
     const cameras = [
       { eye: [0, 0, 8], at: [0, 0, 0], fov: 14 },
@@ -307,6 +315,7 @@ export const film: Film = {
       { eye: [0, 1.5, 18], at: [0, 0.95, 0], fov: 14.5 },
       { eye: [0, 1.4, 5], at: [0, 1.3, 0], fov: 16 },
       { eye: [0, 1.4, 5], at: [0, 1.3, 0], fov: 16 },
+      { eye: [0, 1.5, 18], at: [0, 0.95, 0], fov: 14.5 },
     ];
     return {
       warm() {},
