@@ -5,9 +5,8 @@ import { spawn } from 'node:child_process';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { chromium } from 'playwright-core';
-import { createServer, runnerImport } from 'vite';
-import { findUnseenChromium } from './browser.mjs';
+import { runnerImport } from 'vite';
+import { withPage } from './pages.mjs';
 
 const framesPerSecond = 15;
 const sampleRate = 48000;
@@ -52,16 +51,8 @@ function pack(path, soundPath, seconds) {
 }
 
 const scratch = mkdtempSync(join(tmpdir(), 'orvane-films-'));
-const server = await createServer({
-  cacheDir: scratch,
-  logLevel: 'error',
-  server: { port: 0, hmr: false, watch: null, host: '127.0.0.1' },
-});
-await server.listen();
-const browser = await chromium.launch({ executablePath: findUnseenChromium() });
-try {
-  const page = await browser.newPage();
-  await page.goto(`${server.resolvedUrls.local[0]}controls.html`); // For its fonts.
+await withPage({}, async (page) => {
+  await page.goto('controls.html'); // For its fonts.
   const films = await page.evaluate(
     async ([list, own]) => {
       const module = await import(list);
@@ -87,8 +78,5 @@ try {
     await done;
     console.log(path);
   }
-} finally {
-  await browser.close();
-  await server.close();
-  rmSync(scratch, { recursive: true, force: true });
-}
+});
+rmSync(scratch, { recursive: true, force: true });
