@@ -10,6 +10,7 @@ import { hairStyles } from './hair.ts';
 import { hatKinds } from './hats.ts';
 import type { PersonLook } from './look.ts';
 import { type Acting, type AnyPose, Person } from './person.ts';
+import { stranger } from './strangers.ts';
 
 export const light: Lighting = {
   sunDir: [-0.45, -0.6, -0.75],
