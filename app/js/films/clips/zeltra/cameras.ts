@@ -2,8 +2,9 @@ import type { Bones } from '#kits/films/figure/bones.ts';
 import { ease, lerp } from '#kits/films/frame.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera } from '#lib/gpu/renderer.ts';
+import { MEMBERS } from './cast.ts';
 import { beatAt } from './shots.ts';
-import { bikeJump, burstTurn, climbHeight, type Driven, gliderHeight } from './world.ts';
+import { bikeJump, burstTurn, climbHeight, type Driven, gliderHeight, placeInRow } from './world.ts';
 
 export interface Aim {
   head: V;
@@ -104,8 +105,8 @@ export const CAMS: Readonly<Record<string, Readonly<Record<string, Shoot>>>> = {
   street: {
     reveal: (t, u) => held(t, [lerp(-0.9, -0.5, u), 0.35, -0.4], [0, lerp(1.1, 1.9, ease(u)), 3.4], 56),
     visor: portrait('robot', 1.7, 0.25, 40, -0.12),
-    duel: (t, u) => held(t, [lerp(-4.6, -3.6, u), 1.3, -2.6], [0.2, 1.2, -0.7], 44, 2),
-    ring: (t, u) => held(t, [5 * sin(2.4 + u * 1.2), 2.3, 5 * cos(2.4 + u * 1.2)], [0, 1.2, -0.4], 46, 1.5),
+    duel: (t, u) => held(t, [lerp(-2.7, -2.2, u), 1.25, lerp(-4, -3.6, u)], [-0.3, 1.05, -0.4], 42, 2),
+    ring: (t, u) => held(t, [4.2 * sin(2.5 + u * 0.9), 2, 4.2 * cos(2.5 + u * 0.9)], [-0.3, 0.95, -0.2], 46, 1.5),
   },
   bike: {
     start: (t, u) => held(t, move([1.7, 0.5, 2.6], [2.4, 0.9, 3.4], u), [0.1, 0.9, 0], 44, 1.4),
@@ -218,8 +219,15 @@ export const CAMS: Readonly<Record<string, Readonly<Record<string, Shoot>>>> = {
     line: (t, u) => held(t, [lerp(-0.8, 0.6, u), 1.35, 4.9], [0, 1.08, -1.2], 40, 1.6),
     all: (t, u) => held(t, move([0.3, 1.3, 4.6], [0, 1.8, 6.6], u), [0, 1.2, -1.4], 42),
     slate: (t) => held(t, [0.25, 1.5, 5.6], [0.35, 1.2, 0], 40, 0.5),
+    // It stands still, whatever they do before it; their names have room beside them.
     ...Object.fromEntries(
-      ['teo', 'ruvo', 'lev', 'bo', 'miro', 'nika'].map((id) => [id, portrait(id, 2.1, 0.2, 44, -0.05)]),
+      MEMBERS.map(({ id }, index) => [
+        id,
+        ((t, u) => {
+          const [x, z] = placeInRow(index, true);
+          return held(t, [x - 0.1 + 0.12 * u, 1.25, z + 2.75], [x - 0.42, 1.08, z], 40, 0.5);
+        }) satisfies Shoot,
+      ]),
     ),
   },
 };

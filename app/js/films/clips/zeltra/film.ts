@@ -7,6 +7,7 @@ import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts'
 import { ScoreReader } from '#lib/music/score.ts';
 import { type Aim, cameraOf, type Focus } from './cameras.ts';
 import { LOOKS, MEMBERS } from './cast.ts';
+import { lastBlow } from './fight.ts';
 import { texName } from './paint.ts';
 import { PROPS, type Slate, slateProp, VEHICLES, type Vehicle, type VehicleName } from './props.ts';
 import { buildScenery } from './scenery.ts';
@@ -185,9 +186,8 @@ class Zeltra {
   }
 
   /** How much a blow shakes the camera. */
-  private jolt({ shot, beat, t }: Stage): number {
-    if (shot.scene === 'street' && (shot.cam === 'duel' || shot.cam === 'ring'))
-      return 0.03 * Math.max(0, 1 - ((beat * 2) % 1) * 4);
+  private jolt({ shot, t }: Stage): number {
+    if (shot.scene === 'street') return 0.06 * Math.max(0, 1 - (lastBlow(t)?.since ?? 1) * 4);
     if (shot.cam === 'shaft') return 0.02 * rise(t, 18.4, 19.6);
     return 0;
   }
@@ -200,7 +200,7 @@ class Zeltra {
     if (shot.scene === 'finale' && name) {
       const come = rise(t, shot.start, shot.start + 0.25);
       frame.overlay(100, 48);
-      frame.rect(8 - 6 * (1 - come), 35, 34, 8.5, { texture: name, blend: true, alpha: come });
+      frame.rect(5 - 8 * (1 - come), 32, 50, 12.5, { texture: name, blend: true, alpha: come });
     }
     frame.flash(flashAt(t));
   }

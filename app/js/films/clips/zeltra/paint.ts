@@ -93,14 +93,19 @@ export const texComic =
     for (let star = 0; star < 26; star++) {
       const [x, y, radius] = [g() * w, g() * h, 12 + 40 * g()];
       pen.fillStyle = palette[1 + floor(g() * (palette.length - 1))]!;
-      pen.beginPath();
-      for (let point = 0; point < 24; point++) {
-        const reach = point % 2 ? radius * 0.55 : radius;
-        pen.lineTo(x + reach * cos((point * PI) / 12), y + reach * sin((point * PI) / 12));
+      // The paper goes on over its edges: whatever leaves it on one side comes in on the other.
+      for (const dx of [-w, 0, w]) {
+        for (const dy of [-h, 0, h]) {
+          pen.beginPath();
+          for (let point = 0; point < 24; point++) {
+            const reach = point % 2 ? radius * 0.55 : radius;
+            pen.lineTo(x + dx + reach * cos((point * PI) / 12), y + dy + reach * sin((point * PI) / 12));
+          }
+          pen.closePath();
+          pen.fill();
+          pen.stroke();
+        }
       }
-      pen.closePath();
-      pen.fill();
-      pen.stroke();
     }
   };
 
@@ -180,17 +185,27 @@ export const texShout =
 export const texName =
   (name: string, part: string, colour: string): TexturePainter =>
   (pen, w, h) => {
+    const fonts = [
+      '900 62px "Arial Black", Arial, "Liberation Sans", sans-serif',
+      'bold 36px Arial, "Liberation Sans", sans-serif',
+    ] as const;
+    const wide = Math.max(
+      ...[name, part].map((text, row) => {
+        pen.font = fonts[row]!;
+        return pen.measureText(text).width;
+      }),
+    );
     pen.fillStyle = colour;
-    pen.fillRect(0, h * 0.1, 10, h * 0.8);
-    pen.fillStyle = 'rgb(8 8 20 / 70%)';
-    pen.fillRect(10, h * 0.1, w - 10, h * 0.8);
+    pen.fillRect(0, 0, 10, h);
+    pen.fillStyle = 'rgb(8 8 20 / 78%)';
+    pen.fillRect(10, 0, Math.min(w - 10, wide + 44), h);
     pen.textBaseline = 'middle';
     pen.fillStyle = '#fff';
-    pen.font = '900 52px "Arial Black", Arial, "Liberation Sans", sans-serif';
-    pen.fillText(name, 30, h * 0.4);
+    pen.font = fonts[0];
+    pen.fillText(name, 30, h * 0.35);
     pen.fillStyle = colour;
-    pen.font = 'bold 28px Arial, "Liberation Sans", sans-serif';
-    pen.fillText(part, 32, h * 0.75);
+    pen.font = fonts[1];
+    pen.fillText(part, 32, h * 0.77);
   };
 
 /** Water thrown up: a fan of drops, dense at its foot. */

@@ -4,6 +4,7 @@ import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera, DrawOptions, Lighting, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
 import type { Focus } from './cameras.ts';
 import { BURSTS } from './cast.ts';
+import { lastBlow } from './fight.ts';
 import type { Scenery } from './scenery.ts';
 import { bar, type ZeltraShot } from './shots.ts';
 import { streetLength } from './town.ts';
@@ -328,7 +329,7 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
         (colour & 255) / 255,
       ]) as [number[], number[]];
       const page = M4.rotY(burstTurn(shot.cam));
-      tools.draw(tools.plate, M4.chain(page, M4.translate(0, 1.15, -3.4), M4.scale(11, 6.2, 1)), {
+      tools.draw(tools.plate, M4.chain(page, M4.translate(0, 1.15, -3.4), M4.scale(15, 8.4, 1)), {
         texture: textures.papers[shot.cam]!,
         glows: true,
         uvScroll: [t * 0.08, t * 0.05],
@@ -413,20 +414,19 @@ export const SETS: Readonly<Record<string, SetPlan>> = {
       const { meshes, textures } = tools.s;
       tools.draw(meshes.sign, M4.chain(M4.translate(-5.6, 1.5, 3), M4.rotY(0.9)), { texture: textures.sign });
     },
-    after(tools, { shot, beat, focus }) {
-      if (shot.cam !== 'duel' && shot.cam !== 'ring') return;
-      // Sparks where the fists meet the steel.
-      const hit = 1 - ((beat * 2) % 1);
-      const at = V3.add(focus.robot!.hips, [0, 0.6, -0.35]);
-      for (let spark = 0; spark < 9; spark++) {
-        const angle = spark * 0.7 + Math.floor(beat * 2) * 1.3;
-        const far = (1 - hit) * 1.1;
-        tools.glow(
-          V3.add(at, [cos(angle) * far, sin(angle) * far - far * far * 0.4, 0]),
-          0.22 * hit,
-          [1, 0.8, 0.35],
-          hit,
-        );
+    after(tools, { t, focus }) {
+      const blow = lastBlow(t);
+      const struckAt = blow && focus[blow.on];
+      if (!blow || !struckAt) return;
+      // A flash where it lands, and sparks that fly out of it.
+      const left = max(0, 1 - blow.since / 0.55);
+      const at = V3.add(struckAt.hips, [0, 0.45, -0.2]);
+      if (blow.since < 0.12) tools.glow(at, 1.7, [1, 0.95, 0.75], 1);
+      for (let spark = 0; spark < 14; spark++) {
+        const angle = spark * 0.7 + blow.on.length;
+        const far = (1 - left) * (0.9 + 0.5 * sin(spark * 2.3));
+        const place = V3.add(at, [cos(angle) * far, sin(angle) * far - far * far * 0.5, 0.3 * sin(spark * 5)]);
+        tools.glow(place, 0.24 * left, [1, 0.8, 0.35], left);
       }
     },
   },

@@ -1,7 +1,10 @@
+import { kickOut, punch, recoil } from '#kits/films/acting/joints.ts';
 import type { Bone, Pose } from '#kits/films/figure/bones.ts';
 import { clamp, ease, lerp, rise } from '#kits/films/frame.ts';
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import { BURSTS, MEMBERS } from './cast.ts';
+import { ENDINGS } from './endings.ts';
+import { fight } from './fight.ts';
 import { drum, grasp, hold, mounts, playKeys, playStrings } from './hands.ts';
 import { base, poses } from './poses.ts';
 import type { VehicleName } from './props.ts';
@@ -49,6 +52,8 @@ export function member(id: string, pose: Pose, t: number, more: Partial<Actor> =
 }
 
 const cameraProp: Carried = { id: 'camcorder', part: 'head', at: [0.02, -0.01, 0.2] };
+/** Turned round, it looks at whoever holds it. */
+const inHand: Carried = { id: 'camcorder', part: 'foreR', at: [0, -0.36, 0.02], rot: [-1.5, PI, 0] };
 const onChest = (id: keyof typeof mounts): Carried => ({ id, part: 'torso', ...mounts[id] });
 const slateProp = onChest('clapper');
 const guitar = onChest('guitar');
@@ -79,10 +84,16 @@ function singing(p: Pose, b: number, who: string): Pose {
   return p;
 }
 
+/** Where somebody of the band stands in their row; whoever says goodbye has stepped out of it. */
+export const placeInRow = (index: number, isOut = false): readonly [x: number, z: number] => [
+  (index - 2.5) * 1.05,
+  -1.4 + 0.35 * (index % 2) + (isOut ? 1.1 : 0),
+];
+
 /** The band in a row, everybody bouncing a little later than the one before. */
 function lineUp(t: number, b: number, amp = 0.6): Actor[] {
   return MEMBERS.map(({ id }, i) => {
-    const pose = poses.bounce(base((i - 2.5) * 1.05, -1.4 + 0.35 * (i % 2), 0), b + 0.2 * i, amp);
+    const pose = poses.bounce(base(...placeInRow(i), 0), b + 0.2 * i, amp);
     if (i === 0) pose.shR = [1.6, 0, 0.9];
     if (i === 3) poses.poseCool(pose);
     else pose.mood = 'happy';
@@ -173,12 +184,13 @@ export const burstTurn = (cam: string): number => (cam === 'dive' ? PI / 2 : 0);
 
 const worldBurst: MakeWorld = (t, b, shot) => {
   const { pose, who, silhouette = false } = BURSTS[shot.cam]!;
+  const since = max(0, t - shot.start - 0.4) * 0.3 + min(0, t - shot.start - 0.4); // The blow itself stays on the page.
   const make: Record<typeof pose, () => Pose> = {
     cheer: () => poses.cheer(poses.bounce(base(0, 0, 0), b), b),
-    kick: () => poses.kick(base(0, 0, PI / 2), 0.5),
+    kick: () => kickOut(poses.bounce(base(0, 0, 1.25), b, 0.4), since),
     fly: () => poses.fly(base(0, 0, PI / 2), 0.2),
-    punch: () => Object.assign(poses.fight(base(0, 0, 0.4), 0.05), { shR: [1.55, 0.1, 0.05], elR: [0.05, 0, 0] }),
-    hit: () => Object.assign(poses.robotSwing(base(0, 0, 0), 0.5), { spine: [-0.6, 0.4, 0.3] }),
+    punch: () => punch(poses.bounce(base(0, 0, 0.95), b, 0.4), since, 'R', 0.15),
+    hit: () => recoil(poses.robotSwing(base(0, 0, 0.2), 0.5, 0.3), since + 0.08, [0, -1], 1.3),
     dive: () =>
       Object.assign(base(0, 0, 0), { ground: false, pivot: 1, rx: 1.2, y: 0.3, shL: [3, 0, 0.2], shR: [3, 0, 0.2] }),
     cool: () => poses.poseCool(base(0, 0, 0)),
@@ -240,24 +252,15 @@ const worldStage: MakeWorld = (t, b) => ({ cast: concert(t, b, 1), vehicles: [] 
 
 const worldStreet: MakeWorld = (t, b, shot) => {
   const near = shot.cam === 'duel' || shot.cam === 'ring';
-  const robot = poses.robotSwing(base(0, near ? 0 : 4 - 2.2 * rise(t, shot.start, shot.end), PI), b, near ? 1 : 0.25);
-  const cast = [actor('robot', 'robot', robot)];
-  if (!near) return { cast, vehicles: [] };
-  const turn = shot.cam === 'ring' ? b * 0.12 : 0;
-  const fighters: readonly [string, Pose][] = [
-    ['teo', poses.fight(base(-0.75, -1.55, 0.3), b / 2)],
-    ['lev', poses.kick(base(1.1, -1.4, -0.75), 0.5 + 0.5 * sin(PI * b))],
-    ['ruvo', poses.fight(base(-2.1, -0.4, 1.2), b / 2 + 0.25)],
-    ['nika', poses.jumpArc(base(1.9, 0.3, -1.8), (b / 2) % 1, 0.6)],
-  ];
-  for (const [id, pose] of fighters) {
-    pose.mood = id === 'nika' ? 'scared' : 'angry';
-    [pose.x, pose.z] = [pose.x * cos(turn) + pose.z * sin(turn), pose.z * cos(turn) - pose.x * sin(turn)];
-    pose.ry += turn;
-    cast.push(member(id, pose, t));
+  if (!near) {
+    const robot = poses.robotSwing(base(0, 4 - 2.2 * rise(t, shot.start, shot.end), PI), b, 0.25);
+    return { cast: [actor('robot', 'robot', robot)], vehicles: [] };
   }
-  robot.ry = PI + turn + 0.5 * sin(PI * b * 0.5);
-  return { cast, vehicles: [] };
+  const { robot: fallen, ...band } = fight(t);
+  return {
+    cast: [actor('robot', 'robot', fallen), ...Object.entries(band).map(([id, pose]) => member(id, pose, t))],
+    vehicles: [],
+  };
 };
 
 export const bikeWay = (t: number): number => 12 * max(0, t - bar(24) - 0.7) + 3 * rise(t, bar(24), bar(24) + 1.4);
@@ -424,7 +427,11 @@ const worldFinale: MakeWorld = (t, b, shot) => {
     cast.push(actor('robot', 'robot', poses.dance(base(0, -2.9, 0), b, true)));
   } else {
     const who = cast.find(({ id }) => id === shot.cam);
-    if (who) poses.cheer(who.pose, b);
+    if (who) {
+      [who.pose.x, who.pose.z] = placeInRow(cast.indexOf(who), true);
+      ENDINGS[shot.cam]!(who.pose, t - shot.start, shot.end - shot.start, b);
+      if (shot.cam === 'teo') who.props = [inHand];
+    }
   }
   return { cast, vehicles: [] };
 };
