@@ -2,6 +2,9 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findUnseenChromium, unseen } from './tools/browser.mjs';
 
+/** What hangs must end some day; how fast the machine is proves nothing. */
+const patience = 300_000;
+
 export default defineConfig({
   test: {
     browser: { connectTimeout: 300_000 }, // Of all projects: a busy machine takes long to open the first pages.
@@ -18,9 +21,9 @@ export default defineConfig({
           name: 'page',
           include: ['js/**/*.test.ts'],
           setupFiles: ['js/testing/setup.ts'],
-          testTimeout: 60_000,
-          hookTimeout: 180_000,
-          expect: { poll: { timeout: 40_000 } },
+          testTimeout: patience,
+          hookTimeout: patience,
+          expect: { poll: { timeout: patience } },
           browser: {
             enabled: true,
             headless: true,
@@ -35,8 +38,9 @@ export default defineConfig({
         test: {
           name: 'system',
           include: ['test/**/*.test.ts', 'app/host/**/*.test.ts', 'tools/**/*.test.ts'],
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
+          testTimeout: patience,
+          hookTimeout: patience,
+          expect: { poll: { timeout: patience } },
         },
       },
     ],

@@ -25,7 +25,7 @@ interface Shell {
 }
 
 const machine = new Machine();
-beforeAll(() => machine.start(), 120_000);
+beforeAll(() => machine.start());
 afterAll(() => machine.stop());
 
 /** A picture large enough to lie in the database, and a short text in web storage, both of the same day. */
@@ -44,7 +44,6 @@ const read = (page: Page) =>
     return `${vfs.readFile([], 'day.txt')} ${picture.slice(22, 25)} ${picture.length}`;
   });
 
-const soon = { timeout: 30_000 };
 const whole = (day: string) => `${day} ${day} 60022`;
 
 test('files are backed up, lost, and brought back by the backup program', async () => {
@@ -60,20 +59,17 @@ test('files are backed up, lost, and brought back by the backup program', async 
   await page.getByRole('button', { name: 'Восстановление' }).click();
   await page.locator('.bk-list-row').click();
   await page.locator('.bk-restore').click();
-  await Promise.all([
-    page.waitForEvent('load', { timeout: 20_000 }),
-    page.getByRole('button', { name: 'Да', exact: true }).click(),
-  ]);
-  await page.getByText('Восстановление завершено.').waitFor({ timeout: 30_000 });
+  await Promise.all([page.waitForEvent('load'), page.getByRole('button', { name: 'Да', exact: true }).click()]);
+  await page.getByText('Восстановление завершено.').waitFor();
   expect(await read(page)).toBe(whole('old'));
   expect(machine.troubles).toEqual([]);
-}, 120_000);
+});
 
 test('in two windows the machine is one, and a reset in one starts the other anew', async () => {
   const visitor = await machine.visitor();
   const [one, other] = [await machine.open(visitor), await machine.open(visitor)];
   await write(one, 'old');
-  await expect.poll(() => read(other), soon).toBe(whole('old'));
+  await expect.poll(() => read(other)).toBe(whole('old'));
   await other.evaluate(() => (window as unknown as Shell).vfs.writeFile([], 'other.txt', 'other'));
   await one.waitForFunction(() => (window as unknown as Shell).vfs.readFile([], 'other.txt') === 'other');
   expect(await read(one)).toBe(whole('old'));
@@ -88,12 +84,12 @@ test('in two windows the machine is one, and a reset in one starts the other ane
     setTimeout(() => BackupStore.reboot(), 500);
   });
   await startsAnew;
-  await one.getByText('Данные программ удалены.').waitFor({ timeout: 30_000 });
+  await one.getByText('Данные программ удалены.').waitFor();
   await other.waitForSelector('body.programs-ready');
   await other.evaluate(() => (window as unknown as Shell).vfs.writeFile([], 'later.txt', 'later'));
   for (const page of [one, other]) expect(await read(page)).toBe('null  0');
   expect(machine.troubles).toEqual([]);
-}, 120_000);
+});
 
 test('a machine to which one comes back knows what another window has saved meanwhile', async () => {
   const visitor = await machine.visitor();
@@ -104,7 +100,7 @@ test('a machine to which one comes back knows what another window has saved mean
   await Promise.all([startsAnew, left.goBack()]);
   await left.evaluate(() => (window as unknown as Shell).vfs.writeFile([], 'other.txt', 'other'));
   expect(await read(left)).toBe(whole('new'));
-}, 120_000);
+});
 
 /** A browser that keeps its storage in a folder; `end` gives it time to put everything there. */
 async function switchOn(profile: string) {
@@ -161,4 +157,4 @@ test('a power cut takes no saved file, and at any moment of a restore it leaves 
   await rm(folder, { recursive: true, force: true, maxRetries: 5 });
   console.info(`${found.length} power cuts: ${found.map((state) => state.slice(0, 3)).join(', ')}`);
   for (const state of found) expect([whole('old'), whole('new')]).toContain(state);
-}, 240_000);
+});

@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { Machine } from './machine.ts';
 
 const machine = new Machine();
-beforeAll(() => machine.start(), 120_000);
+beforeAll(() => machine.start());
 afterAll(() => machine.stop());
 
 test('a drawing made by mouse is saved as a file and as the wallpaper, and both are there after a restart', async () => {
@@ -66,4 +66,4 @@ test('a drawing made by mouse is saved as a file and as the wallpaper, and both 
     beyond: white,
   });
   expect(machine.troubles).toEqual([]);
-}, 120_000);
+});

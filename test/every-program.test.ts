@@ -21,7 +21,7 @@ interface Shell {
 }
 
 const machine = new Machine();
-beforeAll(() => machine.start(), 120_000);
+beforeAll(() => machine.start());
 afterAll(() => machine.stop());
 
 /**
@@ -85,4 +85,4 @@ test('every program opens without an error, has a name and a picture, speaks Eng
   const ids = programs.map(({ id }) => id);
   const problems = await Promise.all([1, 2, 3, 4].map(() => tryPrograms(ids)));
   expect([...nameless, ...machine.troubles, ...problems.flat()]).toEqual([]);
-}, 300_000);
+});

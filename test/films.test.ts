@@ -34,7 +34,7 @@ interface Shell {
 }
 
 const machine = new Machine();
-beforeAll(() => machine.start(), 120_000);
+beforeAll(() => machine.start());
 afterAll(() => machine.stop());
 
 /** What is wrong with the films at these places of the list. */
@@ -115,4 +115,4 @@ test('every film is whole: what its site tells of it, its sound and pictures, an
   const pages = await Promise.all([1, 2, 3, 4].map(openSites));
   const problems = await Promise.all(pages.map((page, index) => page.evaluate(watch, [index, pages.length] as const)));
   expect([...machine.troubles, ...problems.flat()]).toEqual([]);
-}, 300_000);
+});

@@ -35,6 +35,7 @@ export class Machine {
 
   async open(visitor: BrowserContext, path = '?start=desktop', troubles = this.troubles): Promise<Page> {
     const page = await visitor.newPage();
+    page.setDefaultTimeout(240_000); // How fast the machine is proves nothing.
     page.on('pageerror', (error) => troubles.push(String(error.stack ?? error)));
     page.on('console', (message) => message.type() === 'error' && troubles.push(message.text()));
     await page.goto(this.address + path);

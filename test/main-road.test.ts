@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { Machine } from './machine.ts';
 
 const machine = new Machine();
-beforeAll(() => machine.start(), 120_000);
+beforeAll(() => machine.start());
 afterAll(() => machine.stop());
 
 /** A small game, as its folder would bring it. */
@@ -31,9 +31,7 @@ test('switch on, buy and install a game, shut down, switch on again, and all is 
   await page.waitForSelector('body.programs-ready');
   await page.waitForFunction(() => document.getElementById('bios-post-screen')?.textContent?.trim());
   await page.keyboard.press('Enter'); // Finishes the self-test.
-  await page.waitForFunction(() => document.getElementById('boot-screen')?.style.display === 'none', undefined, {
-    timeout: 20_000,
-  });
+  await page.waitForFunction(() => document.getElementById('boot-screen')?.style.display === 'none');
   await page.evaluate(bringGame);
 
   await page.locator('.desktop-icon[data-id="gantry"]').dblclick();
@@ -42,14 +40,14 @@ test('switch on, buy and install a game, shut down, switch on again, and all is 
   await page.getByRole('button', { name: 'Купить...' }).click();
   await page.getByRole('button', { name: 'Купить и загрузить' }).click();
   await page.waitForFunction(() => window.localStorage.getItem('orvane_game_state')?.includes('acorns'));
-  await page.getByRole('button', { name: 'Играть' }).first().click({ timeout: 20_000 });
+  await page.getByRole('button', { name: 'Играть' }).first().click();
   await page.locator('.win-titlebar-title', { hasText: 'Жёлуди' }).last().waitFor();
 
   await page.evaluate(() => localStorage.setItem('orvane_language', 'ru'));
   await page.locator('#start-button').click();
   await page.locator('#start-menu').getByText('Завершение работы').click();
   await page.getByRole('button', { name: 'ОК', exact: true }).click(); // The first choice: shut down.
-  await page.waitForSelector('#shutdown-screen.active', { timeout: 20_000 });
+  await page.waitForSelector('#shutdown-screen.active');
 
   await page.reload();
   await page.waitForSelector('body.programs-ready');
@@ -66,4 +64,4 @@ test('switch on, buy and install a game, shut down, switch on again, and all is 
   });
   expect(kept).toEqual({ hasFile: true, isInstalled: true, isPurchased: true });
   expect(machine.troubles).toEqual([]);
-}, 120_000);
+});

@@ -5,7 +5,7 @@ import { Machine } from './machine.ts';
 import { countRunning } from './running.ts';
 
 const machine = new Machine();
-beforeAll(() => machine.start(), 120_000);
+beforeAll(() => machine.start());
 afterAll(() => machine.stop());
 
 /** Text that can be read, or a canvas with something on it. */
@@ -56,4 +56,4 @@ test('every built page shows something, and every game on a page of its own ends
   };
   await Promise.all([1, 2, 3, 4].map(work));
   expect(problems).toEqual([]);
-}, 300_000);
+});

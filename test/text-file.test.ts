@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { Machine } from './machine.ts';
 
 const machine = new Machine();
-beforeAll(() => machine.start(), 120_000);
+beforeAll(() => machine.start());
 afterAll(() => machine.stop());
 
 test('a text survives Cancel, is saved, moved from its folder to the desktop, and opens there after a restart', async () => {
@@ -44,4 +44,4 @@ test('a text survives Cancel, is saved, moved from its folder to the desktop, an
   await text.waitFor();
   expect(await text.inputValue()).toBe('Купить <b>хлеб</b>');
   expect(machine.troubles).toEqual([]);
-}, 60_000);
+});

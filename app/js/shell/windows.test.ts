@@ -155,6 +155,7 @@ describe('dialogs', () => {
     const parent = open('app_a');
     const field = parent.body.querySelector('input')!;
     await userEvent.click(field);
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Shift', bubbles: true })); // The click may be long past.
     const question = winManager.openDialog({ title: 'q', message: '?', buttons: [{ text: 'yes' }] });
     expect(parent.body.inert).toBe(true);
     winManager.bringToTop('app_a');

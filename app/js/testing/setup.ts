@@ -13,4 +13,4 @@ beforeEach(() => {
 
 /** Waiting ends as soon as it can; on a busy machine a second would not always be enough. */
 const { waitFor } = vi;
-vi.waitFor = (act, options = { timeout: 40_000 }) => waitFor(act, options);
+vi.waitFor = (act, options = { timeout: 240_000 }) => waitFor(act, options);

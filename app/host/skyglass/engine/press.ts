@@ -25,36 +25,48 @@ export function createPress(door: Door, patience: Patience = usualPatience): Pre
     return engine!;
   }
 
+  /** Engines that were ended because a page held them up. */
+  const givenUp = new WeakSet<Engine>();
+
+  async function renderOn(running: Engine, url: string, options: RenderOptions): Promise<Snapshot> {
+    options.signal.throwIfAborted();
+    const over = new AbortController();
+    const { signal } = over;
+    const stopped = new Promise<never>((_, reject) => {
+      options.signal.addEventListener('abort', () => reject(options.signal.reason), { signal });
+    });
+    const tab = openTab(running);
+    const opened = Promise.race([tab.catch(() => {}), pause(patience.opening, undefined, { signal })]);
+    const late = opened // An engine that has just been started takes long for its first page.
+      .then(() => pause(patience.all, undefined, { signal }))
+      .then(() => {
+        throw new Error('страница рисуется слишком долго');
+      });
+    const drawn = tab
+      .then(({ session }) => draw(session, url, options, patience))
+      .catch(async (error) => {
+        // That the engine has ended says more. Its pages and its line go a moment before that is known.
+        if (running.isGone) await running.gone;
+        if (/closed/.test(error.message)) await Promise.race([running.gone, pause(500)]);
+        throw error;
+      });
+    try {
+      return await Promise.race([drawn, running.gone, late, stopped]);
+    } finally {
+      over.abort();
+      for (const unheard of [drawn, late]) unheard.catch(() => {});
+      const close = (open: OpenTab) => closeTab(running, open, patience, () => givenUp.add(running));
+      tab.then(close).catch(() => {}); // With the engine, its tabs are gone.
+    }
+  }
+
   return {
     async renderOnce(url, options) {
       const running = await ready();
-      options.signal.throwIfAborted();
-      const over = new AbortController();
-      const { signal } = over;
-      const stopped = new Promise<never>((_, reject) => {
-        options.signal.addEventListener('abort', () => reject(options.signal.reason), { signal });
+      return renderOn(running, url, options).catch(async (error) => {
+        if (!givenUp.has(running) || options.signal.aborted) throw error;
+        return renderOn(await ready(), url, options); // It was another page's fault.
       });
-      const tab = openTab(running);
-      const opened = Promise.race([tab.catch(() => {}), pause(patience.opening, undefined, { signal })]);
-      const late = opened // An engine that has just been started takes long for its first page.
-        .then(() => pause(patience.all, undefined, { signal }))
-        .then(() => {
-          throw new Error('страница рисуется слишком долго');
-        });
-      const drawn = tab
-        .then(({ session }) => draw(session, url, options, patience))
-        .catch(async (error) => {
-          // Its line goes dead a moment before the engine is known to have ended, which says more.
-          if (running.isGone || /closed/.test(error.message)) await Promise.race([running.gone, pause(500)]);
-          throw error;
-        });
-      try {
-        return await Promise.race([drawn, running.gone, late, stopped]);
-      } finally {
-        over.abort();
-        for (const unheard of [drawn, late]) unheard.catch(() => {});
-        tab.then((open) => closeTab(running, open, patience)).catch(() => {}); // With the engine, its tabs are gone.
-      }
     },
     warm: () => void ready().catch(() => {}), // Whoever draws a page hears of it.
     async close() {
@@ -79,12 +91,19 @@ async function openTab({ connection }: Engine): Promise<OpenTab> {
 }
 
 /** When the engine does not even close a page it goes itself, and the next page starts another. */
-async function closeTab(engine: Engine, { targetId, sessionId }: OpenTab, { closing }: Patience): Promise<void> {
+async function closeTab(
+  engine: Engine,
+  { targetId, sessionId }: OpenTab,
+  { closing }: Patience,
+  giveUp: () => void,
+): Promise<void> {
   if (engine.isGone) return;
   const closed = engine.connection.session().send('Target.closeTarget', { targetId });
   const isClosed = await Promise.race([closed.then(() => true), pause(closing, false, { ref: false })]);
   engine.connection.drop(sessionId);
-  if (!isClosed) await engine.close();
+  if (isClosed) return;
+  giveUp();
+  await engine.close();
 }
 
 async function draw(

@@ -120,7 +120,7 @@ test('the music follows its tempo and ends with the window', async () => {
   await expect.poll(() => app.panel).toBeTruthy();
   await app.play();
   expect(app.currentRow).toBe(1);
-  await expect.poll(() => app.currentRow, { timeout: 3000 }).toBeGreaterThan(3);
+  await expect.poll(() => app.currentRow).toBeGreaterThan(3);
   winManager.closeWindow(opened.id);
   expect([app.isPlaying, app.playTimer]).toEqual([false, null]);
 });

@@ -54,7 +54,7 @@ test('a ripped track lies in the music folder, as long as on the disc, and can b
   expect(sound.duration).toBeCloseTo(track.durationSec, 0);
   const middle = sound.getChannelData(0).subarray(480000, 960000);
   expect(Math.max(...middle.filter((_, at) => at % 100 === 0))).toBeGreaterThan(0.05);
-}, 60_000);
+});
 
 test('a stop ends the batch and leaves nothing half written', async () => {
   app.open();

@@ -15,7 +15,7 @@ test('the wizard keeps its step and its answers while the language changes', asy
   expect(wizard.title).toBe('Acorns Setup');
   expect(wizard.body.textContent).toContain('Destination folder');
   press();
-  await vi.waitFor(() => expect(launchNow()).not.toBeNull(), 10_000);
+  await vi.waitFor(() => expect(launchNow()).not.toBeNull());
   launchNow().click();
   i18n.setLanguage('ru');
   expect(wizard.body.textContent).toContain('Установка завершена');

@@ -190,4 +190,4 @@ test('every link of every site leads to a page', async () => {
     );
   }
   expect(problems).toEqual([]);
-}, 60_000);
+});

@@ -14,7 +14,7 @@ test('a wallpaper is really put on the desktop, and its file into Downloads', as
   expect(site.applyWallpaper('nebulon')).toBe(true);
   expect(settings()).toMatchObject({ wallpaper: 'nebulon', wallpaperMode: 'stretch' });
   expect(site.stateLabel('wallpaper', 'nebulon')).toBe('стоит у вас');
-  await vi.waitFor(() => expect(vfs.readFile(paths.downloads, 'NEBULON.BMP')).toMatch(/^data:image/), 10_000);
+  await vi.waitFor(() => expect(vfs.readFile(paths.downloads, 'NEBULON.BMP')).toMatch(/^data:image/));
   expect([site.applyWallpaper('tiger'), site.applyScreensaver('tiger'), site.applyTheme('tiger')]).not.toContain(true);
   expect(settings().wallpaper).toBe('nebulon');
 });

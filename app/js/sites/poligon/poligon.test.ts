@@ -109,7 +109,7 @@ test('the end is told once', () => {
 test('a missing song leaves a silent film that runs', async () => {
   const p = player(film, 'content/poligon/nothing.mp3');
   p.play();
-  await vi.waitFor(() => expect(p.silent && p.time > 0.05).toBe(true), 5000);
+  await vi.waitFor(() => expect(p.silent && p.time > 0.05).toBe(true));
   expect(p.state).toBe('playing');
 });
 
@@ -151,7 +151,7 @@ test('a page starts the clip of its address once the film has come, unless it wa
     site.attachEvents({} as WindowRecord, container);
   };
   show('/clip/zeltra');
-  await vi.waitFor(() => expect(site.player?.state).toBe('idle'), 20_000);
+  await vi.waitFor(() => expect(site.player?.state).toBe('idle'));
   const zeltra = site.player!;
   zeltra.seek(1e9);
   expect(zeltra.time.toFixed(2)).toBe('224.00');

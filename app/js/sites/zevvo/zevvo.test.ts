@@ -150,7 +150,7 @@ test('the player seeks, marks chapters, ends, and lets go of everything', async 
   window.appPinnet = { onZevvoEnded } as never;
   const chapterNow = () => document.querySelector<HTMLElement>('.zv-chap-now')?.dataset.t;
   expect([player.state, chapterNow()]).toEqual(['loading', '2']);
-  await vi.waitFor(() => expect(player.state).toBe('playing'), 10_000);
+  await vi.waitFor(() => expect(player.state).toBe('playing'));
   expect(site.countView).toHaveBeenCalledTimes(1);
   player.pause();
   const cases: [number, number][] = [

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Mesh, SceneObject, World } from '../data/types.ts';
 import { identity } from '../math.ts';
 import { App, MW204 } from '../suite.ts';
@@ -82,7 +82,7 @@ test('a cube throws its shadow on the floor, and the job stops when it is told',
 
   Object.assign(scene.r, { xsch: 1200, ysch: 1000 });
   const rendering = Render.render(ctx);
-  await new Promise((resolve) => setTimeout(resolve, 30));
+  await vi.waitFor(() => expect(Render.job).not.toBeNull());
   Render.job!.cancel = true;
   await rendering;
   expect([Render.job, ctx.G.rendered]).toEqual([null, null]);
@@ -91,8 +91,7 @@ test('a cube throws its shadow on the floor, and the job stops when it is told',
 test('whoever renders anew while an animation runs finds the scene at its own frame', async () => {
   Object.assign(ctx.scene.r, { xsch: 64, ysch: 48, sfra: 20, efra: 60 });
   const film = Render.renderAnimation(ctx);
-  await new Promise((resolve) => setTimeout(resolve, 60));
-  expect(ctx.scene.cfra).toBeGreaterThan(1);
+  await vi.waitFor(() => expect(ctx.scene.cfra).toBeGreaterThan(1));
   await Render.render(ctx);
   await film;
   expect([ctx.scene.cfra, ctx.G.rendered?.w, Render.job]).toEqual([1, 64, null]);
