@@ -93,11 +93,18 @@ export class Soundtrack {
     this.add(makeEffect(name, this.rate, options), at, level, pan, (effectOf(name).room ?? 0) * room);
   }
 
-  /** A sound that goes on from one time to another. */
+  /** A sound that goes on from one time to another; a quarter of a minute of it goes round. */
   bed(name: EffectName, from: number, to: number, level = 1, pan = 0): void {
-    const [left, right] = [1, 2].map((seed) => makeEffect(name, this.rate, { seconds: to - from, seed })) as Sides;
-    this.add(left, from, level * 0.7, pan - 0.5, 0, 'beds');
-    this.add(right, from, level * 0.7, pan + 0.5, 0, 'beds');
+    const seconds = to - from;
+    const soft = Math.min(1, seconds / 4);
+    for (const side of [0, 1]) {
+      const made = makeEffect(name, this.rate, { seconds: Math.min(seconds, 15 + side * 2), seed: side + 1 });
+      const sound = seconds > 15 ? this.sampler.loop(made, seconds) : made;
+      const ended = sound.map(
+        (sample, at) => sample * Math.min(1, at / this.rate / soft, (seconds - at / this.rate) / soft),
+      );
+      this.add(ended, from, level * 0.7, pan + side - 0.5, 0, 'beds');
+    }
   }
 
   /** A piece of music with two sides; it fades at its ends. */
@@ -135,15 +142,14 @@ export class Soundtrack {
   finish(): Sides {
     const { rate, layers, echoing } = this;
     const speaks = this.speaking();
+    const back = (decibels: number) => speaks.map((share) => 10 ** ((-decibels * share) / 20));
+    const [musicBack, bedsBack] = [back(givesWay.music), back(givesWay.beds)];
     const sides = [0, 1].map((side) => {
-      const [voices, effects, beds, music] = [layers.voices, layers.effects, layers.beds, layers.music].map(
-        (layer) => layer[side]!,
-      ) as [Float32Array, Float32Array, Float32Array, Float32Array];
-      return voices.map((voice, at) => {
-        const share = speaks[at >> 6]!;
-        const back = (decibels: number) => 10 ** ((-decibels * share) / 20);
-        return voice + effects[at]! + beds[at]! * back(givesWay.beds) + music[at]! * back(givesWay.music);
-      });
+      const [effects, beds, music] = [layers.effects[side]!, layers.beds[side]!, layers.music[side]!];
+      const whole = layers.voices[side]!.slice();
+      for (let at = 0; at < whole.length; at++)
+        whole[at]! += effects[at]! + beds[at]! * bedsBack[at >> 6]! + music[at]! * musicBack[at >> 6]!;
+      return whole;
     }) as Sides;
     const room = new Room(rate);
     for (let from = 0; from < echoing.length; from += blockSize) {

@@ -226,7 +226,7 @@ export class SoundCard<Name extends string, Title extends string = string> {
     if (known) return known;
     const recipe = this.options.sounds[name];
     const made = samplesOf(recipe, context.sampleRate);
-    const samples = isLoop ? seamless(made, context.sampleRate) : made;
+    const samples = isLoop ? new Sampler(context.sampleRate).loop(made) : made;
     const buffer = context.createBuffer(1, samples.length, context.sampleRate);
     buffer.getChannelData(0).set(samples);
     this.buffers.set(key, buffer);
@@ -301,15 +301,4 @@ function samplesOf(recipe: Recipe, rate: number): Samples {
   if (typeof recipe === 'string') return makeEffect(recipe, rate);
   const [name, options] = recipe as readonly [EffectName, EffectOptions];
   return makeEffect(name, rate, options);
-}
-
-/** Lays the end over the beginning, so that nobody hears where it goes round. */
-function seamless(sound: Samples, rate: number): Samples {
-  const over = Math.min(sound.length >> 2, Math.round(rate * 0.5));
-  const length = sound.length - over;
-  return Float32Array.from({ length }, (_, at) => {
-    if (at >= over) return sound[at]!;
-    const share = at / over;
-    return sound[at]! * Math.sqrt(share) + sound[length + at]! * Math.sqrt(1 - share);
-  });
 }

@@ -13,7 +13,7 @@ export interface Style {
   more: Readonly<Record<string, string>>;
 }
 
-const scale = { minor: [0, 2, 3, 5, 7, 8, 10], major: [0, 2, 4, 5, 7, 9, 11] };
+export const scale = { minor: [0, 2, 3, 5, 7, 8, 10], major: [0, 2, 4, 5, 7, 9, 11] };
 /** Lengths in eighths that fill a bar. */
 const rhythms = ['2 2 2 2', '3 1 4', '2 1 1 4', '3 3 2', '1 1 2 1 1 2', '4 2 2', '2 2 3 1', '6 2', '1 1 1 1 2 2'];
 const names = ['C', '^C', 'D', '_E', 'E', 'F', '^F', 'G', '_A', 'A', '_B', 'B'];
@@ -65,21 +65,21 @@ function melody(random: Random, chords: string, tones: readonly number[]): strin
           if (isEnd && index === 2) return `z${length}`;
           const wanted = key + moves[(bar % 2) * 6 + index]! * 2;
           key = nearest(wanted > 86 ? wanted - 5 : wanted < 64 ? wanted + 5 : wanted, isStrong ? inChord : tones);
-          return `${write(key)}${length}`;
+          return `${writeKey(key)}${length}`;
         })
         .join(' ');
     })
     .join(' | ');
 }
 
-function nearest(key: number, allowed: readonly number[]): number {
+export function nearest(key: number, allowed: readonly number[]): number {
   for (let away = 0; ; away++) {
     for (const candidate of [key - away, key + away])
       if (allowed.includes(((candidate % 12) + 12) % 12)) return candidate;
   }
 }
 
-function write(key: number): string {
+export function writeKey(key: number): string {
   const name = names[key % 12]!;
   const octave = Math.floor(key / 12) - 1;
   if (octave >= 5) return name.toLowerCase() + "'".repeat(octave - 5);

@@ -13,6 +13,8 @@ import { type Instrument, type InstrumentName, instruments } from './instruments
  * Patterns have a sign for each sixteenth and go on until the section ends. Drums: `x`, louder `X`, softer `o`. Players
  * that follow the chords: `x` the whole chord, `r` its root, `t` third, `f` fifth, `s` the note above that, `o` the root
  * an octave higher, `a` half a tone below the next root, `1` to `9` its notes upwards; `-` holds, `.` rests.
+ *
+ * `level` is how loud a section is played: `0.8`, or `0.5>1` when it grows.
  */
 export interface Song {
   title: string;
@@ -147,11 +149,14 @@ function layOut(song: Song, section: Section, start: number, step: number, event
       return names.flatMap((name) => Array<Chord>(bar / names.length).fill(readChord(name)));
     });
   const late = (at: number) => (at % 4 === 2 ? swing * 2 : at % 4 === 3 ? swing : 0) + (at % 2 === 1 ? swing16 : 0);
-  const add = (at: number, length: number, event: Omit<NoteEvent, 'at' | 'length'>) =>
-    events.push({ at: (start + at + late(at)) * step, length: length * step, ...event });
+  const [from = 1, to = from] = section.level?.split('>').map(Number) ?? [];
+  const add = (at: number, length: number, event: Omit<NoteEvent, 'at' | 'length'>) => {
+    const velocity = event.velocity * (from + ((to - from) * at) / chords.length);
+    events.push({ at: (start + at + late(at)) * step, length: length * step, ...event, velocity });
+  };
 
   for (const [part, text] of Object.entries(section)) {
-    if (part === 'chords') continue;
+    if (part === 'chords' || part === 'level') continue;
     if (isDrum(part)) {
       const signs = text.replace(/[\s|]/g, '');
       for (let at = 0; at < chords.length; at++) {

@@ -1,3 +1,4 @@
+import { master } from './loudness.ts';
 import { renderSong } from './performance.ts';
 import { Echo, Room } from './room.ts';
 import { type Score, ScoreReader } from './score.ts';
@@ -5,7 +6,7 @@ import { sing, type Throat } from './singer.ts';
 import type { SungNote } from './singing.ts';
 import { blockSize } from './voices.ts';
 
-const loudnessOf = (sound: Float32Array): number => {
+const strengthOf = (sound: Float32Array): number => {
   let [sum, count] = [0, 0];
   for (const sample of sound) {
     if (Math.abs(sample) < 0.01) continue;
@@ -27,7 +28,7 @@ function choir(notes: readonly SungNote[], throat: Throat, seconds: number, rate
 
 /** Evens out a voice, so that its loud vowels do not stand before the soft ones. */
 function level(sound: Float32Array, wanted: number, sampleRate: number): void {
-  const gain = wanted / Math.max(1e-4, loudnessOf(sound));
+  const gain = wanted / Math.max(1e-4, strengthOf(sound));
   let envelope = 0;
   const [up, down] = [1 - Math.exp(-1 / (0.004 * sampleRate)), 1 - Math.exp(-1 / (0.12 * sampleRate))];
   for (let at = 0; at < sound.length; at++) {
@@ -35,6 +36,23 @@ function level(sound: Float32Array, wanted: number, sampleRate: number): void {
     const size = Math.abs(sample);
     envelope += (size - envelope) * (size > envelope ? up : down);
     sound[at] = sample / (1 + Math.max(0, envelope - wanted * 0.8) / (wanted * 1.6));
+  }
+}
+
+/** Players are softer by so many decibels while somebody sings, or nobody understands the words. */
+const givesWay = 4;
+
+function stepBack(sides: readonly Float32Array[], reader: ScoreReader, sampleRate: number): void {
+  const lines = reader.lines;
+  const pace = 1 - Math.exp(-1 / (sampleRate * 0.12));
+  let line = 0;
+  let gain = 1;
+  for (let at = 0; at < sides[0]!.length; at++) {
+    const time = at / sampleRate;
+    while (line < lines.length && lines[line]!.end < time) line++;
+    const isSung = line < lines.length && lines[line]!.at - 0.15 < time;
+    gain += ((isSung ? 10 ** (-givesWay / 20) : 1) - gain) * pace;
+    for (const side of sides) side[at]! *= gain;
   }
 }
 
@@ -47,6 +65,7 @@ export function performScore(score: Score, sampleRate: number): [Float32Array, F
   renderSong(score.song, sampleRate).forEach((side, index) => {
     sides[index]!.set(side.subarray(0, frames - start), start);
   });
+  stepBack(sides, reader, sampleRate);
   const room = new Room(sampleRate);
   const echo = new Echo(reader.beat * 0.75, sampleRate);
   const send = new Float32Array(frames + blockSize);
@@ -81,14 +100,8 @@ export function performScore(score: Score, sampleRate: number): [Float32Array, F
       sides[1][from + at]! += right[at]!;
     }
   }
+  master(sides, sampleRate);
   const fade = Math.round(0.4 * sampleRate);
-  for (const side of sides) {
-    for (let at = 0; at < frames; at++) {
-      const sample = side[at]! * 0.9;
-      const size = Math.abs(sample);
-      side[at] = size < 0.6 ? sample : Math.sign(sample) * (0.6 + 0.38 * Math.tanh((size - 0.6) / 0.38));
-    }
-    for (let at = 0; at < fade; at++) side[frames - 1 - at]! *= at / fade;
-  }
+  for (const side of sides) for (let at = 0; at < fade; at++) side[frames - 1 - at]! *= at / fade;
   return sides;
 }

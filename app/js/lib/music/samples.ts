@@ -150,6 +150,19 @@ export class Sampler {
     return this.mix([sound, seconds]);
   }
 
+  /** Goes round without a seam: the end is laid over the beginning. With `seconds`, as often as that takes. */
+  loop(sound: Samples, seconds?: number): Samples {
+    const over = Math.min(sound.length >> 2, Math.round(this.rate * 0.7));
+    const length = sound.length - over;
+    const round = Float32Array.from({ length }, (_, at) => {
+      const share = at / over;
+      if (share >= 1) return sound[at]!;
+      return sound[at]! * Math.sqrt(share) + sound[length + at]! * Math.sqrt(1 - share);
+    });
+    if (seconds === undefined) return round;
+    return Float32Array.from({ length: Math.ceil(seconds * this.rate) }, (_, at) => round[at % length]!);
+  }
+
   /** As loud as its loudest moment may be; soft ends, so that nothing clicks. */
   norm(sound: Samples, peak = 0.9): Samples {
     const most = sound.reduce((loudest, sample) => Math.max(loudest, Math.abs(sample)), 1e-6);

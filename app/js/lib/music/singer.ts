@@ -96,9 +96,11 @@ interface Stretch {
   key: number;
   isNasal: boolean;
   isTrill: boolean;
+  /** How much of the upper sounds gets out of the mouth: nothing behind closed lips. */
+  open: number;
 }
 
-const silent = { voice: 0, breath: 0, hiss: 0, at: [3000, 2000] as const, isNasal: false, isTrill: false };
+const silent = { voice: 0, breath: 0, hiss: 0, at: [3000, 2000] as const, isNasal: false, isTrill: false, open: 1 };
 
 /** Puts the sounds of a melody one after the other; consonants take their time from the note before. */
 function layOut(notes: readonly SungNote[], fall: number): Stretch[] {
@@ -119,10 +121,18 @@ function layOut(notes: readonly SungNote[], fall: number): Stretch[] {
       const { length, formants, stop = 0, voice = 0, breath = 0, hiss = 0, at: place = silent.at } = sound;
       const soft = sign.endsWith("'") ? soften(formants) : formants;
       const whole = length * pace;
-      const common = { formants: soft, key: note.key, isNasal: !!sound.isNasal, isTrill: !!sound.isTrill, at: place };
+      const open = sound.isNasal ? 0.4 : 1;
+      const common = {
+        formants: soft,
+        key: note.key,
+        isNasal: !!sound.isNasal,
+        isTrill: !!sound.isTrill,
+        at: place,
+        open,
+      };
       if (stop > 0) {
         const shut = at + whole * stop;
-        stretches.push({ ...common, from: at, to: shut, voice, breath: 0, hiss: 0 });
+        stretches.push({ ...common, from: at, to: shut, voice, breath: 0, hiss: 0, open: 0.05 });
         stretches.push({ ...common, from: shut, to: at + whole, voice, breath: voice ? 0 : 0.25, hiss });
       } else stretches.push({ ...common, from: at, to: at + whole, voice, breath, hiss });
       at += whole;
@@ -171,8 +181,10 @@ class Resonator {
 
 /** Frames between two settings of the mouth. */
 const tick = 64;
-/** A mouth begins to move before the sound that it moves for. */
-const ahead = 0.028;
+/** A mouth begins to move just before the sound that it moves for, and most of its way is heard after it. */
+const ahead = 0.005;
+/** How far the upper resonances of a voice are lifted: by them one vowel is told from another. */
+const presence = 2.6;
 /** How loud a vowel leaves the mouth: hisses are measured by it. */
 const vowelLevel = 0.32;
 
@@ -186,8 +198,8 @@ export function sing(notes: readonly SungNote[], throat: Throat, seconds: number
   const mouth = [0, 1, 2, 3, 4].map(() => new Resonator());
   const hisser = new Biquad();
   const glide = (time: number) => 1 - Math.exp(-tick / sampleRate / time);
-  const [quick, slow, lips] = [glide(0.005), glide(0.016), glide(0.014)];
-  const now = { voice: 0, breath: 0, hiss: 0, key: notes[0]?.key ?? 60, nose: 0 };
+  const [quick, slow, lips] = [glide(0.005), glide(0.016), glide(0.018)];
+  const now = { voice: 0, breath: 0, hiss: 0, key: notes[0]?.key ?? 60, nose: 0, open: 1 };
   // Two steps one after the other: a soft way from each shape to the next, some 60 milliseconds long.
   const shape = [500, 1500, 2500];
   const moving = [500, 1500, 2500];
@@ -196,6 +208,8 @@ export function sing(notes: readonly SungNote[], throat: Throat, seconds: number
   let turn = 0;
   let held = 0;
   let dark = 0;
+  let low = 0;
+  const lowPace = 1 - Math.exp((-2 * Math.PI * 1500) / sampleRate);
   let wobble = 0;
   let pulseCount = 0;
   let pulse = 1;
@@ -227,6 +241,7 @@ export function sing(notes: readonly SungNote[], throat: Throat, seconds: number
     now.breath += (aim.breath - now.breath) * quick;
     now.hiss += (aim.hiss - now.hiss) * Math.min(1, quick * 1.6);
     now.nose += (Math.max(nose, aim.isNasal ? 1 : 0) - now.nose) * quick;
+    now.open += (aim.open - now.open) * quick;
     now.key += (aim.key - now.key) * slow * 0.8;
     held = aim.voice === 1 ? held + tick / sampleRate : 0;
     wobble += (random() - 0.5 - wobble * 0.1) * 0.4;
@@ -238,9 +253,9 @@ export function sing(notes: readonly SungNote[], throat: Throat, seconds: number
 
     // A high note opens the mouth until its first resonance reaches it.
     const first = Math.max(shape[0]! * size, pitch * 1.02);
-    mouth[0]!.tune(first, 60 + first * 0.04 + now.nose * 60, sampleRate);
-    mouth[1]!.tune(Math.max(shape[1]! * size, first + 150), 80 + now.nose * 200, sampleRate);
-    mouth[2]!.tune(shape[2]! * size, 120 + now.nose * 150, sampleRate);
+    mouth[0]!.tune(first, 40 + first * 0.04 + now.nose * 60, sampleRate);
+    mouth[1]!.tune(Math.max(shape[1]! * size, first + 150), 60 + now.nose * 200, sampleRate);
+    mouth[2]!.tune(shape[2]! * size, 90 + now.nose * 150, sampleRate);
     mouth[3]!.tune(3500 * Math.min(1.2, size), 190, sampleRate);
     mouth[4]!.tune(4400 * Math.min(1.2, size), 320, sampleRate);
     if (aim.hiss > 0) {
@@ -268,7 +283,8 @@ export function sing(notes: readonly SungNote[], throat: Throat, seconds: number
         (dark * now.voice * (1 - whisper) + noise * whisper * now.voice * 0.4) * loud +
         air * (breath * now.voice * 0.5 + now.breath * 0.35);
       for (const resonator of mouth) sample = resonator.pass(sample);
-      sample = sample * (1 - now.nose * 0.35) * 0.5;
+      low += (sample - low) * lowPace;
+      sample = (low + (sample - low) * (1 + presence) * now.open) * (1 - now.nose * 0.35) * 0.5;
       if (growl > 0) sample = Math.tanh(sample * (1 + growl * 3)) / (1 + growl * 0.8);
       sound[at] = sample + hisser.next(noise) * now.hiss * hissGain;
     }

@@ -105,7 +105,12 @@ export function readSinging(melody: string, words: string, step: number, from = 
   const notes = readMelody(melody).filter(({ keys }) => keys.length > 0);
   const syllables = readWords(words);
   if (notes.length !== syllables.length)
-    throw new Error(`${notes.length} notes for ${syllables.length} syllables: ${words}`);
+    throw new Error(
+      `${notes.length} notes for ${syllables.length} syllables: ${words
+        .split(' / ')
+        .map((line) => `${line} (${readWords(line).length})`)
+        .join(' / ')}`,
+    );
   return notes.map(({ at, length, keys }, index) => ({
     at: from + at * step,
     length: length * step,

@@ -39,7 +39,7 @@ export const speakers = {
   woman: { key: 57, size: 1.16, breath: 0.1, range: 1.15 },
   lady: { key: 54, size: 1.12, breath: 0.14, pace: 0.92, range: 1.3 },
   girl: { key: 61, size: 1.22, breath: 0.1, pace: 1.04, range: 1.3 },
-  child: { key: 65, size: 1.34, breath: 0.1, pace: 0.98, range: 1.4 },
+  child: { key: 63, size: 1.28, breath: 0.1, pace: 0.98, range: 1.4 },
   grandfather: { key: 48, size: 0.98, breath: 0.22, growl: 0.22, shake: 0.55, pace: 0.84, range: 1.1 },
   grandmother: { key: 58, size: 1.13, breath: 0.2, growl: 0.12, shake: 0.6, pace: 0.88, range: 1.2 },
   announcer: { key: 43, size: 0.97, pace: 0.95, range: 0.9, breath: 0.05 },
@@ -84,6 +84,7 @@ interface Word {
 const silent: readonly [RegExp, string][] = [
   [/^что/, 'што'],
   [/^конечн/, 'канешн'],
+  [/^сегодн/, 'севодн'],
   [/^сч|^зч|^жч|сч/, 'щ'],
   [/ться$|тся$/, 'ца'],
   [/стн/, 'сн'],
@@ -230,8 +231,8 @@ function brighten(sound: Float32Array, rate: number): Float32Array {
   const filters = [
     ['highpass', 95, 0.7, 0],
     ['peak', 350, 0.8, -3],
-    ['peak', 3000, 0.8, 9],
-    ['highshelf', 1500, 0.7, 4],
+    ['peak', 3000, 0.8, 7],
+    ['highshelf', 1500, 0.7, 3],
   ] as const;
   const passes = filters.map(([type, at, quality, gain]) => {
     const filter = new Biquad();
