@@ -64,7 +64,7 @@ export const gripNames = Object.keys(grips) as Grip[];
 export function buildHand(b: Builder, inward: 1 | -1, grip: Grip, skin: Colour, size = 1): void {
   const bends = grips[grip];
   b.push(M4.scale(size));
-  b.at(0, -0.045, 0, () => b.ellipsoid(0.017, 0.052, 0.042, 10, 7, skin));
+  b.at(0, -0.045, 0, () => b.ellipsoid(0.017, 0.052, 0.042, 8, 6, skin));
   const apart = { spread: 0.16, claw: 0.13, victory: 0.16, flat: 0 }[grip as 'flat'] ?? 0.03;
   [0.03, 0.01, -0.01, -0.029].forEach((z, at) => {
     b.push(M4.translate(0, -0.084 + Math.abs(at - 1) * 0.004, z), M4.rotX(-(1.3 - at) * apart));

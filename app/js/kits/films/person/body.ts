@@ -126,10 +126,10 @@ function buildTop(skin: SkinBuilder, look: PersonLook, top: Top, rows: readonly 
       return [y, a + hang, bb + hang, c];
     });
     const vee = (y: number) => (neck === 'v' ? Math.max(0, (y - d.shY * 0.62) * 0.62) : 0);
-    cloth(b, body, topLayer, vee, shaded(colour), 22);
+    cloth(b, body, topLayer, vee, shaded(colour), 18);
     for (const [from, to, paint] of stripes) {
       const at = (share: number) => lerp(low, d.shY, share);
-      cloth(b, cutRows(body, at(from), at(to)), topLayer + 0.0025, () => 0, shaded(paint), 22);
+      cloth(b, cutRows(body, at(from), at(to)), topLayer + 0.0025, () => 0, shaded(paint), 18);
     }
     if (neck === 'round' || neck === 'low') neckBand(b, body, end, shade(colour, 0.82));
     if (neck === 'turtle') turtle(b, d, colour);
@@ -285,10 +285,10 @@ function buildArm(b: Builder, look: PersonLook, top: Top, d: Size): void {
       );
     };
     const tone = (y: number) => shade(colour, 0.98 - 0.06 * Math.min(1, -y / length));
-    limbTube(b, { from: end, to: root, joints, radius, colour: tone, isOpen: true, sides: 11 });
+    limbTube(b, { from: end, to: root, joints, radius, colour: tone, isOpen: true, sides: 9 });
     if (cuff !== undefined) {
       const wide = (y: number) => radius(y) + 0.004;
-      limbTube(b, { from: end - 0.003, to: end + 0.035, joints, radius: wide, colour: cuff, isOpen: true, sides: 11 });
+      limbTube(b, { from: end - 0.003, to: end + 0.035, joints, radius: wide, colour: cuff, isOpen: true, sides: 9 });
     }
     return end;
   };
@@ -319,10 +319,10 @@ function buildHips(skin: SkinBuilder, legs: Legs, rows: readonly Row[], d: Size)
       0.002,
       () => 0,
       (_, y) => shade(colour, y < -d.chestY - 0.03 ? 1.1 : 0.99),
-      20,
+      18,
     );
     if (belt !== undefined) {
-      cloth(b, cutRows(rows, waist - 0.03, waist + 0.008), 0.009, () => 0, belt, 20);
+      cloth(b, cutRows(rows, waist - 0.03, waist + 0.008), 0.009, () => 0, belt, 18);
       b.at(0, waist - 0.011, surfaceAt(rows, waist - 0.01, 0, 0.011)[2], () =>
         b.box(0.042, 0.034, 0.008, [0.86, 0.76, 0.42, 0.1]),
       );
@@ -391,7 +391,7 @@ function buildLeg(b: Builder, look: PersonLook, legs: Legs, d: Size): void {
       radius,
       colour: (y) => shade(colour, 1 + y * 0.09),
       isOpen: true,
-      sides: 12,
+      sides: 10,
     });
     if (stripe !== undefined)
       for (const x of [1, -1])
@@ -400,11 +400,11 @@ function buildLeg(b: Builder, look: PersonLook, legs: Legs, d: Size): void {
           return b.vertex([x * (radius(y) + 0.002), y, (u - 0.5) * 0.022 * -x], [x, 0, 0], readColour(stripe));
         });
   }
-  if (kind === 'tights') limbTube(b, { from: -whole + 0.01, to: root, joints, radius: bare, colour, sides: 11 });
-  if (isBare) limbTube(b, { from: -whole + 0.01, to: root, joints, radius: bare, colour: look.skin, sides: 11 });
+  if (kind === 'tights') limbTube(b, { from: -whole + 0.01, to: root, joints, radius: bare, colour, sides: 9 });
+  if (isBare) limbTube(b, { from: -whole + 0.01, to: root, joints, radius: bare, colour: look.skin, sides: 9 });
   if (socks !== undefined) {
     const to = -whole + d.shin * sockHeight;
-    limbTube(b, { from: -whole + 0.01, to, joints, radius: (y) => bare(y) + 0.004, colour: socks, sides: 11 });
+    limbTube(b, { from: -whole + 0.01, to, joints, radius: (y) => bare(y) + 0.004, colour: socks, sides: 9 });
   }
   const { kind: shoe, colour: leather } = look.shoes ?? {};
   if (shoe === 'boots')
@@ -414,7 +414,7 @@ function buildLeg(b: Builder, look: PersonLook, legs: Legs, d: Size): void {
       joints,
       radius: (y) => Math.max(bare(y) + 0.013, 0.052) + (isBare ? 0 : 0.008),
       colour: leather!,
-      sides: 12,
+      sides: 10,
     });
 }
 

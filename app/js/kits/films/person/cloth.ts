@@ -119,8 +119,8 @@ export function cutRows(rows: readonly Row[], from: number, to: number): Row[] {
 /** Where a limb bends it needs rings close to each other. */
 function ringHeights(from: number, to: number, joints: readonly number[], near: number): number[] {
   const heights = [from, to];
-  for (const joint of joints) for (let at = -3; at <= 3; at++) heights.push(joint + (at / 3) * near);
-  for (let at = 1; at < 3; at++) heights.push(lerp(joints[0]!, joints[1]!, at / 3));
+  for (const joint of joints) for (let at = -2; at <= 2; at++) heights.push(joint + (at / 2) * near);
+  heights.push(lerp(joints[0]!, joints[1]!, 0.5));
   const end = joints[1]! - near;
   heights.push(lerp(end, from, 0.5));
   return heights.filter((y) => y >= from && y <= to).sort((a, b) => a - b);
@@ -141,7 +141,7 @@ export interface Tube {
 }
 
 /** A round skin along a straight limb, dense at the joints. */
-export function limbTube(b: Builder, { from, to, joints, radius, deep = 1, colour, sides = 10, isOpen }: Tube): void {
+export function limbTube(b: Builder, { from, to, joints, radius, deep = 1, colour, sides = 9, isOpen }: Tube): void {
   const heights = ringHeights(from, to, joints, 0.06);
   const tone = (y: number) => readColour(typeof colour === 'function' ? colour(y) : colour);
   const last = heights.length - 1;
@@ -149,7 +149,6 @@ export function limbTube(b: Builder, { from, to, joints, radius, deep = 1, colou
     const [low, high] = [heights[Math.max(0, at - 1)]!, heights[Math.min(last, at + 1)]!];
     return (radius(low) - radius(high)) / Math.max(1e-3, high - low);
   };
-  const first = b.vertexCount;
   b.grid(sides, last, (u, v) => {
     const at = Math.round(v * last);
     const y = heights[at]!;
@@ -166,7 +165,6 @@ export function limbTube(b: Builder, { from, to, joints, radius, deep = 1, colou
     b.vertex([Math.sin(angle) * r, from, Math.cos(angle) * r * deep], [0, -1, 0], paint);
   }
   for (let side = 1; side <= sides; side++) b.triangle(centre, centre + side + 1, centre + side);
-  void first;
 }
 
 /** A value between keys that stand in falling order of height. */

@@ -212,7 +212,7 @@ const poses: readonly AnyPose[] = [
 ];
 
 export const film: Film = {
-  duration: 10,
+  duration: 11,
   create(r) {
     const made = new Map<PersonLook, Person>();
     const person = (look: PersonLook) => {
@@ -255,6 +255,62 @@ export const film: Film = {
         ][at] as object;
         own.draw(own.solve({ ...pose, x: (at - 1.5) * 0.6, ry: at % 2 ? 0.4 : -0.3 }), { mood: moodRow[at + 1]! });
       });
+    // Hands on hips, at the mouth, behind the head, crossed; sitting, kneeling, bowing, reaching up.
+    const hard = [
+      {
+        p: [0, 0.9, 0],
+        yaw: 0.3,
+        hL: [0.19, -0.1, 0.06],
+        hR: [-0.19, -0.1, 0.06],
+        eL: [1, 0, -0.4],
+        eR: [-1, 0, -0.4],
+      },
+      { p: [0, 0.9, 0], yaw: -0.3, hR: [-0.04, 0.42, 0.17], hL: [0.1, 0.1, 0.2] },
+      {
+        p: [0, 0.88, 0],
+        yaw: 0.3,
+        hL: [0.09, 0.46, -0.1],
+        hR: [-0.09, 0.46, -0.1],
+        eL: [1, 0.4, 0.2],
+        eR: [-1, 0.4, 0.2],
+      },
+      {
+        p: [0, 0.9, 0],
+        yaw: -0.3,
+        hL: [-0.1, 0.1, 0.17],
+        hR: [0.1, 0.06, 0.19],
+        eL: [0.8, -0.6, 0.3],
+        eR: [-0.8, -0.6, 0.3],
+      },
+      {
+        p: [0, 0.5, 0],
+        yaw: 0.6,
+        fL: [0.1, -0.42, 0.42],
+        fR: [-0.1, -0.42, 0.42],
+        kL: [0.1, 1, 0.6],
+        kR: [-0.1, 1, 0.6],
+        hL: [0.1, -0.06, 0.34],
+        hR: [-0.1, -0.06, 0.34],
+      },
+      {
+        p: [0, 0.5, 0],
+        yaw: -0.7,
+        fL: [0.09, -0.42, 0.3],
+        fR: [-0.09, -0.4, -0.38],
+        kR: [0, -1, 0.5],
+        hL: [0.15, 0.1, 0.35],
+      },
+      {
+        p: [0, 0.86, 0],
+        yaw: 0.8,
+        lean: 0.25,
+        sp: [0.8, 0, 0],
+        hL: [0.2, -0.1, 0.3],
+        hR: [-0.2, -0.1, 0.3],
+        fLw: undefined,
+      },
+      { p: [0, 0.95, 0], yaw: -0.3, hL: [0.15, 0.8, 0.05], hR: [-0.15, 0.8, 0.05], nk: [-0.4, 0, 0] },
+    ].map(({ fLw: _none, ...pose }: Record<string, unknown>) => pose);
     const passers = Array.from({ length: 13 }, (_, at) => stranger(at + 1));
     const pages: (() => void)[] = [
       () =>
@@ -305,6 +361,13 @@ export const film: Film = {
             mood: moodRow[at % 10]!,
           });
         }),
+      () =>
+        each(hard, (pose, at) => {
+          const own = person(clothed[[0, 1, 3, 7, 10, 6, 4, 12][at]!]!);
+          own.draw(own.solve({ ...pose, p: [(at - 3.5) * 0.85, (pose.p as number[])[1]!, 0] } as AnyPose), {
+            mood: 'happy',
+          });
+        }),
     ];
     const cameras = [
       { eye: [0, 0, 8], at: [0, 0, 0], fov: 14 },
@@ -317,6 +380,7 @@ export const film: Film = {
       { eye: [0, 1.4, 5], at: [0, 1.3, 0], fov: 16 },
       { eye: [0, 1.4, 5], at: [0, 1.3, 0], fov: 16 },
       { eye: [0, 1.5, 18], at: [0, 0.95, 0], fov: 14.5 },
+      { eye: [0, 1.5, 12], at: [0, 0.95, 0], fov: 18 },
     ];
     return {
       warm() {},

@@ -152,6 +152,9 @@ export function addStrand(b: Builder, h: HeadShape, hair: Hair, strand: Strand):
   });
 }
 
+const shaved = (skin: number, hair: readonly number[]) =>
+  readColour(skin).map((part, at) => part * 0.72 + hair[at]! * 0.14);
+
 /** The hair that goes with the head. */
 export function buildHair(b: Builder, look: PersonLook, h: HeadShape): void {
   const hair = hairSurface(look);
@@ -163,7 +166,7 @@ export function buildHair(b: Builder, look: PersonLook, h: HeadShape): void {
     fringe(b, h, hair);
     return;
   }
-  hairShell(b, h, { ...hair, colour: name === 'mohawk' ? shade(hair.colour, 0.5) : hair.colour }, 36, 9);
+  hairShell(b, h, { ...hair, colour: name === 'mohawk' ? shaved(look.skin, hair.colour) : hair.colour }, 30, 7);
   const [count, width, wild = 0.5] = style.strands ?? [0, 0];
   const g = rand(count * 7 + 3);
   for (let at = 0; at < count; at++) {

@@ -47,15 +47,15 @@ export function buildHeadMesh(b: Builder, look: PersonLook, h: HeadShape, face: 
   const tone = readColour(skin);
   if (pieces.head) pieces.head.head?.(b, size);
   else {
-    b.grid(26, 18, (u, v) => {
+    b.grid(22, 14, (u, v) => {
       const { point, normal } = headVertex(h, (u * 2 - 1) * Math.PI, (v - 0.5) * Math.PI);
       return b.vertex(point, normal, tone);
     });
     for (const side of [-1, 1]) {
       const [x, y, z] = headPt(h, side * 1.62, -0.02);
       b.push(M4.translate(x + side * 0.003, y, z), M4.rotY(side * 0.4), M4.rotZ(-side * 0.1));
-      b.ellipsoid(0.0085, 0.027, 0.018, 9, 7, shade(skin, 0.97));
-      b.at(side * 0.004, 0, 0.004, () => b.ellipsoid(0.0065, 0.016, 0.01, 7, 5, shade(skin, 0.76)));
+      b.ellipsoid(0.0085, 0.027, 0.018, 7, 5, shade(skin, 0.97));
+      b.at(side * 0.004, 0, 0.004, () => b.ellipsoid(0.0065, 0.016, 0.01, 6, 4, shade(skin, 0.76)));
       b.pop();
     }
     if (pieces.face !== null) buildFeatures(b, h, face);

@@ -38,8 +38,8 @@ const women: readonly SizeName[] = ['woman', 'woman', 'girl'];
  * chance would choose.
  */
 export function stranger(seed: number, own: Partial<PersonLook> = {}): PersonLook {
-  const g = rand(seed * 7919 + 13);
-  g();
+  const g = rand((Math.imul(seed + 11, 0x9e3779b1) >>> 0) % 999983);
+  for (let at = 0; at < 4; at++) g(); // Neighbours begin alike.
   const pick = <T>(list: readonly T[]): T => list[Math.floor(g() * list.length)]!;
   const isWoman = typeof own.size === 'string' ? (women as readonly string[]).includes(own.size) : g() < 0.5;
   const size = pick(isWoman ? women : men);

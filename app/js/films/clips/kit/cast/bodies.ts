@@ -169,7 +169,7 @@ function bands(
   for (const [from, to, colour] of list) {
     const top = to >= 1 ? end : low + (high - low) * to;
     // Sleeves and socks lie over the skin beside them.
-    limbTube(b, { from: low + (high - low) * from, to: top, joints, radius, colour, sides: 11 });
+    limbTube(b, { from: low + (high - low) * from, to: top, joints, radius, colour, sides: 9 });
   }
 }
 
@@ -229,7 +229,7 @@ export function buildPrint(skin: SkinBuilder, what: 'torso' | 'arms' | 'legs', d
   const from = -upper - (isArm ? d.fore : d.shin) * 0.98;
   for (const side of ['L', 'R'] as const)
     skin.on(`${isArm ? 'arm' : 'leg'}${side}`, (b) =>
-      limbTube(b, { from, to: 0.03, joints: [0, -upper], radius, colour: white, sides: 11 }),
+      limbTube(b, { from, to: 0.03, joints: [0, -upper], radius, colour: white, sides: 9 }),
     );
 }
 
