@@ -111,3 +111,17 @@ export const singingFace = <T extends string>(
   steps: readonly (readonly [from: number, face: T])[],
   mood: T,
 ): T => steps.find(([from]) => voice > from)?.[1] ?? mood;
+
+/** What a face of muscles needs of a voice: how far the jaw goes down, the lips apart, and round. */
+export const voiceParts = ({ open, wide }: { open: number; wide: number }) => ({
+  jaw: open,
+  wide: Math.max(0, wide) * Math.min(1, open * 2),
+  round: Math.max(0, -wide) * Math.min(1, open * 2),
+});
+/** The jaw of somebody who speaks: an expression that has opened it already leaves less to the voice. */
+export const jawOf = (
+  expression: number,
+  voice: number,
+  { gain = 0.95, share = 0.75, less = 0.4, most = 1.15 } = {},
+): number =>
+  Math.max(0, Math.min(most, expression + Math.min(1, Math.max(0, voice * gain)) * (share - less * expression)));

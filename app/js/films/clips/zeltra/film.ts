@@ -96,12 +96,19 @@ class Zeltra {
     );
   }
 
-  warm(): void {
-    for (const figure of Object.values(this.figures)) figure.warm(['calm', 'happy', 'angry', 'scared', 'cool']);
+  *warm(): Generator<number> {
+    const figures = Object.values(this.figures);
     // Each set once, so that the card has everything when its turn comes.
-    for (const scene of Object.keys(SETS)) {
+    const scenes = Object.keys(SETS);
+    const all = figures.length + scenes.length;
+    for (const [at, figure] of figures.entries()) {
+      figure.warm(['calm', 'happy', 'angry', 'scared', 'cool']);
+      yield (at + 1) / all;
+    }
+    for (const [at, scene] of scenes.entries()) {
       const shot = SHOTS.find((each) => each.scene === scene);
       if (shot) this.render((shot.start + shot.end) / 2);
+      yield (figures.length + at + 1) / all;
     }
   }
 

@@ -10,6 +10,7 @@ import { dialogue, voice } from '../speech.ts';
 import { byField, curve, takeOf } from '../tracks.ts';
 import { subtitleAt } from '../video.ts';
 import { Play } from './actor.ts';
+import { footOn, stepFoot, walkedAt, walkedTable } from './footholds.ts';
 import { sit, strike, take, thrown } from './reactions.ts';
 import { Walk } from './walk.ts';
 
@@ -71,6 +72,34 @@ const play = new Play(
   },
   speech,
 );
+
+test('feet led by hand stand on their footholds', () => {
+  const path = (t: number) => [0, t] as const;
+  const gait = { t0: 0, T: 0.5, width: 0.1, lift: 0.1, yaw: 0 };
+  const feet = [0.1, 0.4, 0.75, 1.1].map((t) => stepFoot(path, t, gait, 'L').p.map((part) => Number(part.toFixed(2))));
+  expect(feet).toEqual([
+    [0.1, 0.07, 0.25],
+    [0.1, 0.07, 0.25],
+    [0.1, 0.17, 0.75],
+    [0.1, 0.07, 1.25],
+  ]);
+  const plan = [
+    [0, 1, 0],
+    [2, 3, 1],
+  ] as const;
+  const tread = (at: number): [number, number, number] => [0, 0.1 - at * 0.2, at];
+  expect([-1, 0.5, 1.5, 2.5, 9].map((t) => footOn(t, plan, tread).map((part) => Number(part.toFixed(2))))).toEqual([
+    [0, 0.1, 0],
+    [0, 0.1, 0],
+    [0, 0.26, 0.5],
+    [0, -0.1, 1],
+    [0, -0.1, 1],
+  ]);
+  const table = walkedTable((t) => ({ p: [0, Math.max(0, t - 1)], h: [0, 2] }), 0, 2, 0.1, 0);
+  expect(walkedAt(table, 's', 0)).toMatchObject({ t: 0, h: [0, 1] });
+  expect(walkedAt(table, 's', 0.55)!.t).toBeCloseTo(1.55);
+  expect(walkedAt(table, 't', 9)!.s).toBeCloseTo(1);
+});
 
 test('whoever speaks uses his hands, nothing jumps, and a time always gives the same pose', () => {
   const hangs = play.at(1.9).lev!.m.pts;
