@@ -18,15 +18,6 @@ function packPaint(own: number, alpha: number): number {
   return own < 0 ? Math.max(own, -1) - clear : Math.min(own, 1) + clear;
 }
 
-/** The fourth number between those of two vertices. */
-export function mixPaint(a: number, b: number): number {
-  if (a === b) return a;
-  if (Math.abs(a) < 2 && Math.abs(b) < 2) return (a + b) / 2;
-  const clear = (code: number) => Math.floor(Math.abs(code) / 2);
-  const own = (code: number) => Math.sign(code) * (Math.abs(code) - clear(code) * 2);
-  return packPaint((own(a) + own(b)) / 2, 1 - (clear(a) + clear(b)) / 510);
-}
-
 /** The colour with its channels multiplied, in the form in which it was given. */
 export function shade(colour: number, k: number): number;
 export function shade(colour: readonly number[], k: number): number[];

@@ -1,6 +1,6 @@
 import { type Camera, cameraMatrix } from './camera.ts';
 import { cookieMatrix, type Matrix, V3 } from './matrices.ts';
-import { mostPoints } from './shaders.ts';
+import { abilities, mostPoints } from './shaders.ts';
 
 type Triple = readonly number[];
 
@@ -48,6 +48,13 @@ export function pickLights<T extends PointLight>(lights: readonly T[], at: Tripl
     .map(({ light }) => light);
 }
 
+export interface Ball {
+  x: number;
+  y: number;
+  z: number;
+  radius: number;
+}
+
 /** Where things lie in the buffer of a pass, in numbers. */
 const lies = {
   camera: 0,
@@ -75,6 +82,8 @@ const unmixed = [1, 0, 0, 0, 1, 0, 0, 0, 1];
 export class PassData {
   readonly numbers = new Float32Array(lies.shadowFacts + 4);
   isLit = false;
+  /** Abilities that a program needs for this pass. */
+  needs = 0;
 
   get camera(): Matrix {
     return this.numbers.subarray(lies.camera, 16);
@@ -82,6 +91,28 @@ export class PassData {
   /** Whether the ground of the picture needs grain or dark corners, which a clearing does not give. */
   get hasEffects(): boolean {
     return this.numbers[lies.added + 3]! > 0 || this.numbers[lies.fogRange + 2]! > 0;
+  }
+
+  /** Whether any of a ball, moved by a matrix, can be in the picture. */
+  sees({ x, y, z, radius }: Ball, m: ArrayLike<number>): boolean {
+    const { numbers: c } = this; // The camera lies first.
+    const wx = m[0]! * x + m[4]! * y + m[8]! * z + m[12]!;
+    const wy = m[1]! * x + m[5]! * y + m[9]! * z + m[13]!;
+    const wz = m[2]! * x + m[6]! * y + m[10]! * z + m[14]!;
+    // A matrix may stretch; the three columns together are never too small.
+    let size = 0;
+    for (const at of [0, 1, 2, 4, 5, 6, 8, 9, 10]) size += m[at]! * m[at]!;
+    const reach = radius * Math.sqrt(size);
+    for (let row = 0; row < 3; row++) {
+      for (let sign = -1; sign < 2; sign += 2) {
+        const a = c[3]! + sign * c[row]!;
+        const b = c[7]! + sign * c[row + 4]!;
+        const d = c[11]! + sign * c[row + 8]!;
+        const e = c[15]! + sign * c[row + 12]!;
+        if (a * wx + b * wy + d * wz + e < -reach * Math.sqrt(a * a + b * b + d * d)) return false;
+      }
+    }
+    return true;
   }
 
   private put(at: number, triple: Triple, fourth: number): void {
@@ -98,6 +129,13 @@ export class PassData {
     numbers.set([x, y, w, h], lies.area);
     this.writeLight(light, shot.eye ?? black);
     this.writeTone(shot, light.ambBottom ?? light.ambTop ?? black);
+    this.needs =
+      (light.fogFar ? abilities.fog : 0) |
+      (shot.grade || shot.colorM || shot.colorAdd ? abilities.tone : 0) |
+      (numbers[lies.added + 3]! > 0 ? abilities.vignette : 0) |
+      (numbers[lies.fogRange + 2]! > 0 ? abilities.grain : 0) |
+      (light.cookie ? abilities.cookie : 0) |
+      (numbers[lies.shadowFacts]! > 0 ? abilities.shadow : 0);
   }
 
   private writeLight(light: Lighting, eye: Triple): void {

@@ -12,9 +12,8 @@ import { Builder, vertexSize } from './builder.ts';
 import type { Camera } from './camera.ts';
 import { Copies, copySize } from './copies.ts';
 import { M4, type Matrix, V3 } from './matrices.ts';
-import { type Lighting, PassData } from './pass.ts';
-import { refine } from './refine.ts';
-import { depthFragment, depthVertex, fragmentShader, vertexShader, type Wanted } from './shaders.ts';
+import { type Ball, type Lighting, PassData } from './pass.ts';
+import { abilities, depthFragment, depthVertex, fragmentShader, vertexShader, type Wanted } from './shaders.ts';
 import { type Texture, type TextureOptions, type TexturePainter, Textures } from './textures.ts';
 
 export { type Camera, cameraMatrix } from './camera.ts';
@@ -32,6 +31,10 @@ export interface Mesh {
   indexType: number;
   /** Triangles as they were built; where light is reckoned at corners, more are drawn. */
   polys: number;
+  /** Triangles so large that light reckoned at their corners would miss what lies between them. */
+  isCoarse: boolean;
+  /** A ball around it, for meshes that stay as they are: what lies beside the picture is not sent. */
+  ball?: Ball | undefined;
   /** How the buffers are read; made on the first drawing. */
   array?: WebGLVertexArrayObject;
 }
@@ -87,6 +90,16 @@ interface Program {
 }
 
 const kinds = { opaque: 1, adding: 2, backDark: 4, noCookie: 8, isFlat: 16, mixed: 32 };
+/** What a graphics card's programs know in any case. */
+const everything =
+  abilities.fog |
+  abilities.tone |
+  abilities.vignette |
+  abilities.grain |
+  abilities.cookie |
+  abilities.shadow |
+  abilities.gloss |
+  abilities.special;
 const none: DrawOptions = {};
 const identity = M4.ident();
 const black = [0, 0, 0];
@@ -120,7 +133,7 @@ export class Renderer {
   isDepthPass = false;
 
   private readonly isSlow = isSlowMachine();
-  private readonly tools: Program[] = [];
+  private readonly tools = new Map<Wanted, Program>();
   private readonly passBuffer: WebGLBuffer;
   private readonly pass = new PassData();
   private readonly options = new Float32Array(16);
@@ -321,8 +334,10 @@ export class Renderer {
     const { blend, additive, mixed, flat, glows, pre, texture } = opts;
     const isSheer = blend || additive || mixed;
     if (this.isDepthPass && (isSheer || flat || glows)) return;
+    this.polys += mesh.polys * (copies?.count ?? 1);
+    if (mesh.ball && !copies && !pre && !this.isDepthPass && !this.pass.sees(mesh.ball, matrix)) return;
     const isLit = this.pass.isLit && !flat && !glows;
-    const tool = this.isDepthPass ? this.depthTool(!!copies) : this.toolFor(isLit, texture, opts, !!copies);
+    const tool = this.isDepthPass ? this.depthTool(!!copies) : this.toolFor(isLit, opts, mesh.isCoarse, !!copies);
     gl.useProgram(tool.program);
     gl.uniformMatrix4fv(tool.model, false, (pre ? M4.mul(pre, matrix) : matrix) as Float32Array);
     if (this.isDepthPass) gl.uniformMatrix4fv(tool.options, false, this.lightPlace);
@@ -350,7 +365,6 @@ export class Renderer {
       gl.disable(gl.BLEND);
       gl.depthMask(!this.isMarking);
     }
-    this.polys += mesh.polys * (copies?.count ?? 1);
     this.draws++;
   }
 
@@ -394,17 +408,31 @@ export class Renderer {
     }
   }
 
-  private toolFor(lit: boolean, picture: Texture | null | undefined, opts: DrawOptions, many: boolean): Program {
-    const corners = lit && this.isSlow && !opts.backDark && !opts.hex;
-    const at = (lit ? 1 : 0) + (picture ? 2 : 0) + (corners ? 4 : 0) + (many ? 8 : 0);
-    this.tools[at] ??= this.makeTool({ lit, picture: !!picture, corners, many });
-    return this.tools[at]!;
+  private toolFor(isLit: boolean, opts: DrawOptions, isCoarse: boolean, isMany: boolean): Program {
+    const { texture, flat, mixed, backDark, hex, noFog, noCookie, spec } = opts;
+    let wanted = (isLit ? abilities.lit : 0) | (texture ? abilities.picture : 0) | (isMany ? abilities.many : 0);
+    if (this.isSlow) {
+      const isSpecial = !!(flat || mixed || backDark || hex);
+      const hasCorners = isLit && !(isCoarse && spec) && !backDark && !hex;
+      wanted |= this.pass.needs & ~((noFog ? abilities.fog : 0) | (noCookie || !isLit ? abilities.cookie : 0));
+      if (!isLit) wanted &= ~abilities.shadow;
+      if (isSpecial) wanted |= abilities.special;
+      if (hasCorners) wanted |= abilities.corners;
+      if (hasCorners && isCoarse) wanted |= abilities.lamps;
+      else if (isLit) wanted |= abilities.gloss;
+    } else wanted |= everything;
+    let tool = this.tools.get(wanted);
+    if (!tool) {
+      tool = this.makeTool(wanted);
+      this.tools.set(wanted, tool);
+    }
+    return tool;
   }
 
   private depthTool(many: boolean): Program {
     const at = many ? 1 : 0;
     if (!this.depthTools[at]) {
-      const program = this.program(depthVertex({ many }), depthFragment);
+      const program = this.program(depthVertex(many ? abilities.many : 0), depthFragment);
       const { gl } = this;
       const [model, options] = ['model', 'place'].map((name) => gl.getUniformLocation(program, name));
       this.depthTools[at] = { program, model: model!, options: options!, sent: new Float32Array() };
@@ -489,20 +517,27 @@ export class Renderer {
   /** Uploads what a builder has collected. With `into`, that mesh takes it in place of what it had: no memory leaks. */
   mesh(builder: Builder, into?: Mesh): Mesh {
     const { gl } = this;
-    const mesh = into ?? { vbo: gl.createBuffer(), ibo: gl.createBuffer(), count: 0, indexType: 0, polys: 0 };
+    const mesh = into ?? {
+      vbo: gl.createBuffer(),
+      ibo: gl.createBuffer(),
+      count: 0,
+      indexType: 0,
+      polys: 0,
+      isCoarse: false,
+    };
     const usage = into ? gl.DYNAMIC_DRAW : gl.STATIC_DRAW;
     const { vertexData, indexData } = builder;
-    const { vertices, indices } =
-      this.isSlow && !into ? refine(vertexData, indexData) : { vertices: vertexData, indices: indexData };
-    const isSmall = vertices.length <= 65536 * vertexSize;
+    const isSmall = builder.vertexCount <= 65536;
     mesh.indexType = isSmall ? gl.UNSIGNED_SHORT : gl.UNSIGNED_INT;
-    mesh.count = indices.length;
+    mesh.count = indexData.length;
     mesh.polys = indexData.length / 3;
+    mesh.ball = into ? undefined : ballAround(vertexData);
+    mesh.isCoarse = this.isSlow && isCoarse(vertexData, indexData);
     gl.bindVertexArray(null);
     gl.bindBuffer(gl.ARRAY_BUFFER, mesh.vbo);
-    gl.bufferData(gl.ARRAY_BUFFER, vertices, usage);
+    gl.bufferData(gl.ARRAY_BUFFER, vertexData, usage);
     gl.bindBuffer(gl.ELEMENT_ARRAY_BUFFER, mesh.ibo);
-    gl.bufferData(gl.ELEMENT_ARRAY_BUFFER, isSmall ? new Uint16Array(indices) : indices, usage);
+    gl.bufferData(gl.ELEMENT_ARRAY_BUFFER, isSmall ? new Uint16Array(indexData) : indexData, usage);
     this.meshes.add(mesh);
     return mesh;
   }
@@ -517,7 +552,14 @@ export class Renderer {
   /** A mesh whose vertices `move` sends anew: its builder is uploaded as it is. */
   movingMesh(builder: Builder): Mesh {
     const { gl } = this;
-    return this.mesh(builder, { vbo: gl.createBuffer(), ibo: gl.createBuffer(), count: 0, indexType: 0, polys: 0 });
+    return this.mesh(builder, {
+      vbo: gl.createBuffer(),
+      ibo: gl.createBuffer(),
+      count: 0,
+      indexType: 0,
+      polys: 0,
+      isCoarse: false,
+    });
   }
 
   /** Gives a moving mesh other vertices; its indices stay. `count` draws only so many of them. */
@@ -633,4 +675,35 @@ export class Renderer {
     this.programs.length = 0;
     gl.getExtension('WEBGL_lose_context')?.loseContext();
   }
+}
+
+/** Whether an edge is longer than a lamp's light is even. */
+function isCoarse(vertices: Float32Array, indices: Uint32Array): boolean {
+  const limit = 1.6 ** 2;
+  for (let at = 0; at < indices.length; at += 3) {
+    const a = indices[at]! * vertexSize;
+    for (let corner = 1; corner < 3; corner++) {
+      const b = indices[at + corner]! * vertexSize;
+      const x = vertices[a]! - vertices[b]!;
+      const y = vertices[a + 1]! - vertices[b + 1]!;
+      const z = vertices[a + 2]! - vertices[b + 2]!;
+      if (x * x + y * y + z * z > limit) return true;
+    }
+  }
+  return false;
+}
+
+function ballAround(vertices: Float32Array): Ball | undefined {
+  if (vertices.length === 0) return undefined;
+  const low = [Number.POSITIVE_INFINITY, Number.POSITIVE_INFINITY, Number.POSITIVE_INFINITY];
+  const high = [Number.NEGATIVE_INFINITY, Number.NEGATIVE_INFINITY, Number.NEGATIVE_INFINITY];
+  for (let at = 0; at < vertices.length; at += vertexSize) {
+    for (let axis = 0; axis < 3; axis++) {
+      const part = vertices[at + axis]!;
+      if (part < low[axis]!) low[axis] = part;
+      if (part > high[axis]!) high[axis] = part;
+    }
+  }
+  const [x, y, z] = V3.lerp(low, high, 0.5);
+  return { x, y, z, radius: V3.len(V3.sub(high, low)) / 2 };
 }

@@ -1,20 +1,39 @@
 /** Point lights that a pass can have. */
 export const mostPoints = 8;
 
-/** What a program is made for; what it does not need costs nothing. */
-export interface Wanted {
+/**
+ * What a program is made for. Drawing in software goes through every branch, also through those not taken, so there each
+ * draw gets a program without what it does not need. A graphics card gets few programs that know everything.
+ */
+export const abilities = {
   /** Reckons with the lights of the pass. */
-  lit?: boolean;
-  picture?: boolean;
-  /** Light is reckoned at the corners of triangles and spread over them: a third of the work without a graphics card. */
-  corners?: boolean;
+  lit: 1,
+  picture: 2,
   /** Draws a mesh many times, with numbers for each copy. */
-  many?: boolean;
-}
+  many: 4,
+  /** Light is reckoned at the corners of triangles and spread over them. */
+  corners: 8,
+  fog: 16,
+  /** Grades and colour matrices. */
+  tone: 32,
+  vignette: 64,
+  grain: 128,
+  cookie: 256,
+  shadow: 512,
+  /** Highlights of lamps. */
+  gloss: 1024,
+  /** Flat colours, honeycombs, dark backs, mixed blending. */
+  special: 2048,
+  /** With `corners`, for large triangles: lamps and the light along edges are reckoned for each point all the same. */
+  lamps: 4096,
+} as const;
+/** The sum of its abilities. */
+export type Wanted = number;
 
-const head = ({ lit, picture, corners, many }: Wanted) => {
-  const facts = { LIT: lit, PICTURE: picture, CORNERS: lit && corners, MANY: many };
-  const lines = Object.entries(facts).map(([name, is]) => (is ? `#define ${name}\n` : ''));
+const head = (wanted: Wanted) => {
+  const lines = Object.entries(abilities).map(
+    ([name, bit]) => `#define ${name.toUpperCase()} ${wanted & bit ? 1 : 0}\n`,
+  );
   return `#version 300 es\n${lines.join('')}precision highp float;\nprecision highp int;\n`;
 };
 
@@ -43,36 +62,52 @@ layout(std140) uniform Pass {
 uniform vec4 options[4];
 `;
 
-/** Ambient and point lights in \`light\`; the sun's share and highlight apart, since shadows and patterns dim them. */
-const lighting = `
+const lamps = `
+vec3 lampLight(int i, vec3 place, out vec3 way) {
+  way = points[i].xyz - place;
+  float far = dot(way, way);
+  way *= inversesqrt(max(far, 1e-6));
+  float end = far * pointColours[i].a;
+  end = max(1.0 - end * end, 0.0);
+  return pointColours[i].rgb * (end * end / (1.0 + far * points[i].a));
+}
+vec3 rimLight(vec3 n, vec3 view) {
+  float edge = 1.0 - max(dot(n, view), 0.0);
+  return options[2].z * edge * edge * edge * (above.rgb + sunColour.rgb * 0.4);
+}
+`;
+
+/** Ambient light and lamps in `light`; the sun's share and highlight apart, since shadows and patterns dim them. */
+const lighting = `${lamps}
 void shineOn(vec3 place, vec3 n, vec3 view, float gloss, out vec3 light, out vec3 shine, out vec2 sun) {
   vec4 look = options[2];
   float strength = look.x + gloss;
   light = mix(below.rgb, above.rgb, n.y * 0.5 + 0.5);
   shine = vec3(0.0);
   sun = vec2(max(dot(n, -sunDirection.xyz), 0.0), 0.0);
+#if GLOSS
   if (strength > 0.0 && sun.x > 0.0) sun.y = strength * pow(max(dot(n, normalize(view - sunDirection.xyz)), 0.0), look.y);
+#endif
+#if !LAMPS
   int count = int(sunDirection.a);
   for (int i = 0; i < ${mostPoints}; i++) {
     if (i >= count) break;
-    vec3 way = points[i].xyz - place;
-    float far = dot(way, way);
-    way *= inversesqrt(max(far, 1e-6));
-    float end = far * pointColours[i].a;
-    end = max(1.0 - end * end, 0.0);
-    vec3 arriving = pointColours[i].rgb * (end * end / (1.0 + far * points[i].a));
+    vec3 way;
+    vec3 arriving = lampLight(i, place, way);
     float share = dot(n, way);
     light += arriving * max(share, 0.0);
+#if GLOSS
     if (strength > 0.0 && share > 0.0) shine += arriving * strength * pow(max(dot(n, normalize(view + way)), 0.0), look.y);
+#endif
   }
-  float edge = 1.0 - max(dot(n, view), 0.0);
-  shine += look.z * edge * edge * edge * (above.rgb + sunColour.rgb * 0.4);
+  shine += rimLight(n, view);
+#endif
 }
 `;
 
 /** A copy's matrix comes in three rows. */
 const copies = `
-#ifdef MANY
+#if MANY
 in vec4 copyX;
 in vec4 copyY;
 in vec4 copyZ;
@@ -94,12 +129,13 @@ out vec3 place;
 out vec4 paint;
 out vec2 spot;
 out vec2 glow; // Its own light, and a highlight of its own.
-#ifdef CORNERS
+#if CORNERS
 out vec3 lightIn;
 out vec3 shineIn;
 out vec2 sunIn;
 ${lighting}
-#else
+#endif
+#if LIT && (LAMPS || !CORNERS)
 out vec3 facing;
 #endif
 void main() {
@@ -112,22 +148,23 @@ void main() {
   float share = min(code - clear * 2.0, 1.0);
   glow = colour.a < 0.0 ? vec2(0.0, share) : vec2(share, 0.0);
   paint = vec4(colour.rgb, 1.0 - clear / 255.0);
-#ifdef MANY
+#if MANY
   paint *= copyTint;
 #endif
   spot = uv + options[3].xy;
   gl_Position = camera * world;
-#ifdef LIT
+#if LIT
   vec3 x = own[0].xyz, y = own[1].xyz, z = own[2].xyz;
   vec3 yz = cross(y, z);
   // The columns' own normals: right also where the matrix stretches or mirrors.
   vec3 n = (yz * normal.x + cross(z, x) * normal.y + cross(x, y) * normal.z) * (dot(x, yz) < 0.0 ? -1.0 : 1.0);
-#ifdef CORNERS
+#if CORNERS
   n = normalize(n);
   vec3 view = normalize(eye.xyz - place);
   if (dot(n, view) < -0.15) n = -n; // Both sides are seen; corners just behind the edge of a round thing stay as they are.
   shineOn(place, n, view, glow.y, lightIn, shineIn, sunIn);
-#else
+#endif
+#if LAMPS || !CORNERS
   facing = n;
 #endif
 #endif
@@ -150,30 +187,44 @@ float noise(vec2 at) {
 }
 
 void finish(vec3 colour, float alpha, int kind, float fogShare) {
+#if SPECIAL
   bool adds = (kind & adding) != 0 || ((kind & mixed) != 0 && glow.x > 0.5);
+#else
+  bool adds = (kind & adding) != 0;
+#endif
+#if FOG
   if (fogColour.a * fogShare > 0.0) {
     float fog = clamp((distance(place, eye.xyz) - fogRange.x) * fogRange.y, 0.0, 1.0);
     colour = mix(colour, adds ? vec3(0.0) : fogColour.rgb, fog); // Light that is added fades in the fog, it brings none.
   }
+#endif
+#if TONE
   if (below.a > 0.0) {
     colour = mix(colour, vec3(dot(colour, vec3(0.299, 0.587, 0.114))), grade.a) * grade.rgb;
     colour = mat3(colours[0].xyz, colours[1].xyz, colours[2].xyz) * colour;
     if (!adds) colour += added.rgb;
-    if (added.a > 0.0) {
-      vec2 from = ((gl_FragCoord.xy - area.xy) / area.zw - 0.5) * 1.41421;
-      colour *= 1.0 - added.a * smoothstep(0.3, 1.0, length(from));
-    }
-    if (fogRange.z > 0.0 && !adds) {
-      colour += (noise(gl_FragCoord.xy + floor(fogRange.w * 24.0) * vec2(17.3, 9.1)) - 0.5) * fogRange.z;
-    }
   }
+#endif
+#if VIGNETTE
+  if (added.a > 0.0) {
+    vec2 from = ((gl_FragCoord.xy - area.xy) / area.zw - 0.5) * 1.41421;
+    colour *= 1.0 - added.a * smoothstep(0.3, 1.0, length(from));
+  }
+#endif
+#if GRAIN
+  if (fogRange.z > 0.0 && !adds) {
+    colour += (noise(gl_FragCoord.xy + floor(fogRange.w * 24.0) * vec2(17.3, 9.1)) - 0.5) * fogRange.z;
+  }
+#endif
   result = vec4(max(colour, 0.0), (kind & opaque) != 0 ? 1.0 : alpha);
+#if SPECIAL
   if ((kind & mixed) != 0) result = vec4(result.rgb * alpha, alpha * (1.0 - glow.x));
+#endif
 }
 
 // Pictures are kept multiplied by their own alpha, so that their edges carry no black.
 vec4 readPicture(int kind) {
-#ifdef PICTURE
+#if PICTURE
   vec4 texel = texture(picture, spot);
   if ((kind & opaque) != 0 && texel.a < 0.1) discard;
   return vec4(texel.rgb / max(texel.a, 0.004), texel.a) * paint;
@@ -187,20 +238,29 @@ vec4 readPicture(int kind) {
 const plain = `
 void main() {
   int kind = int(options[3].z);
+#if SPECIAL
   vec4 colour = (kind & isFlat) != 0 ? options[1] : readPicture(kind);
+#else
+  vec4 colour = readPicture(kind);
+#endif
   finish(colour.rgb * options[0].rgb, colour.a * options[0].a, kind, options[2].w);
 }`;
 
 const lit = `
 uniform sampler2D cookie;
 uniform highp sampler2DShadow shade;
-#ifdef CORNERS
+#if CORNERS
 in vec3 lightIn;
 in vec3 shineIn;
 in vec2 sunIn;
+#if LAMPS
+in vec3 facing;
+${lamps}
+#endif
 #else
 in vec3 facing;
 ${lighting}
+#if SPECIAL
 // Lines between six-sided cells, as of an energy shield.
 float honeycomb(vec2 at) {
   vec2 size = vec2(1.0, 1.7320508);
@@ -210,13 +270,24 @@ float honeycomb(vec2 at) {
   return smoothstep(0.4, 0.5, max(dot(cell, normalize(size)), cell.x));
 }
 #endif
+#endif
 
 void main() {
   int kind = int(options[3].z);
   vec4 surface = readPicture(kind);
-#ifdef CORNERS
+#if CORNERS
   vec3 light = lightIn, shine = shineIn;
   vec2 sun = sunIn;
+#if LAMPS
+  int count = int(sunDirection.a);
+  for (int i = 0; i < ${mostPoints}; i++) {
+    if (i >= count) break;
+    vec3 way;
+    vec3 lamp = lampLight(i, place, way);
+    light += lamp * max(dot(facing, way), 0.0);
+  }
+  shine += rimLight(facing, normalize(eye.xyz - place));
+#endif
   vec3 lifted = place - sunDirection.xyz * 0.03;
 #else
   vec3 view = normalize(eye.xyz - place);
@@ -231,14 +302,17 @@ void main() {
   vec3 lifted = place + n * 0.02;
 #endif
   vec3 arriving = sunColour.rgb;
+#if COOKIE
   if (eye.a > 0.0 && (kind & noCookie) == 0) {
     vec2 at = (cookiePlace * vec4(place, 1.0)).xy;
     if (at == clamp(at, 0.0, 1.0)) arriving *= mix(vec3(1.0), texture(cookie, at).rgb, eye.a);
   }
+#endif
+#if SHADOW
   if (shadowFacts.x > 0.0 && sun.x > 0.0) {
     vec3 at = (shadowPlace * vec4(lifted, 1.0)).xyz;
     if (at == clamp(at, 0.0, 1.0)) {
-#ifdef CORNERS
+#if CORNERS
       float reached = texture(shade, at);
 #else
       float d = shadowFacts.y;
@@ -248,6 +322,7 @@ void main() {
       arriving *= 1.0 - shadowFacts.x * (1.0 - reached);
     }
   }
+#endif
   vec3 shown = surface.rgb * (light + arriving * sun.x) + shine + arriving * sun.y;
   // Strong light bends towards white and never reaches it, so that faces keep their form. The brightest channel
   // decides, so that skin in strong light stays skin.
@@ -255,14 +330,15 @@ void main() {
   float over = max(top - 0.74, 0.0);
   shown *= (min(top, 0.74) + over / (1.0 + over * 2.4)) / max(top, 1e-4);
   vec3 colour = mix(shown, surface.rgb, glow.x);
-#ifndef CORNERS
+#if SPECIAL && !CORNERS
   if (isBack && (kind & backDark) != 0) colour *= 0.3;
   if (options[3].w > 0.0) colour += options[3].w * honeycomb(spot * 12.0) * (above.rgb + 0.4);
 #endif
   finish(colour * options[0].rgb, surface.a * options[0].a, kind, options[2].w);
 }`;
 
-export const fragmentShader = (wanted: Wanted) => `${head(wanted)}${pass}${common}${wanted.lit ? lit : plain}`;
+export const fragmentShader = (wanted: Wanted) =>
+  `${head(wanted)}${pass}${common}${wanted & abilities.lit ? lit : plain}`;
 
 export const depthVertex = (wanted: Wanted) => `${head(wanted)}
 uniform mat4 place;
