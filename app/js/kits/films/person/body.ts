@@ -112,7 +112,8 @@ const topLayer = 0.004;
 
 function buildTop(skin: SkinBuilder, look: PersonLook, top: Top, rows: readonly Row[], d: Size): void {
   const { colour, neck = 'round', stripes = [], buttons, tie, bowTie, loose = 0, collar = shade(colour, 1.1) } = top;
-  const low = -d.chestY - (look.legs?.kind === 'dress' ? 0.03 : 0.022);
+  // Whoever wears a belt has tucked the shirt in.
+  const low = -d.chestY + (look.legs?.belt === undefined ? -0.024 : 0.014);
   const high = rows.at(-1)![0];
   const shaded = (paint: Colour) => (angle: number, y: number) =>
     shade(paint, 0.93 + 0.07 * Math.cos(angle) + (y < 0 ? 0.12 * y : 0));

@@ -71,7 +71,7 @@ export class SkinBuilder {
       return step((y + d.chestY + 0.01) / (d.chestY + 0.05), spineSteps);
     }
     if (ground === 'hem') {
-      const side = step(0.5 + x / (d.hips * 1.3), hemSides);
+      const side = step(0.5 + x / (d.hips * 0.8), hemSides);
       // Down to the knees a hem hangs on the thighs, below them on the shins.
       const row = y > -d.thigh ? step(-y / d.thigh, 4) : 4;
       return start + row * hemSides + side;
@@ -240,7 +240,7 @@ export class Frames {
     const origin = (bone: ArrayLike<number>, x: number, y: number, row: number) =>
       bone[12 + row]! - bone[row]! * x - bone[4 + row]! * y;
     for (let rowAt = 0; rowAt < hemRows; rowAt++) {
-      const down = [0, 0.84, 0.98, 1, 0.58][rowAt]!;
+      const down = [0, 0.92, 1, 1, 0.58][rowAt]!;
       const low = rowAt === 4 ? 0.42 : 0;
       const stay = 1 - down - low;
       for (let side = 0; side < hemSides; side++) {
