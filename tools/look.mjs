@@ -42,6 +42,12 @@ const [width, height] = values.size.split('x').map(Number);
 await withPage({ viewport: { width, height }, deviceScaleFactor: Number(values.scale) }, async (page) => {
   if (values.lang) await page.addInitScript((lang) => localStorage.setItem('orvane_language', lang), values.lang);
 
+  // A broken module of the shell keeps the desktop from coming: nothing is worth waiting for then.
+  await page.addInitScript(() => {
+    addEventListener('unhandledrejection', () => {
+      globalThis.hasFailed ||= performance.getEntriesByName('desktop-ready').length === 0;
+    });
+  });
   const folder = folderOf(name);
   if (name.endsWith('.html') || name.includes('.html?')) {
     await page.goto(name);
@@ -50,7 +56,11 @@ await withPage({ viewport: { width, height }, deviceScaleFactor: Number(values.s
   } else {
     const programs = values.all ? undefined : (folder ?? siteOf(name));
     await page.goto(`?start=desktop${programs ? `&programs=${programs}` : ''}`);
-    await page.waitForSelector('body.programs-ready', { timeout: 60_000 });
+    await page.waitForFunction(() => document.body?.matches('.programs-ready') || globalThis.hasFailed);
+    if (await page.evaluate(() => globalThis.hasFailed)) {
+      console.error('The desktop does not start');
+      process.exit(1);
+    }
   }
   await page.evaluate(
     async ({ name, folder, script }) => {
