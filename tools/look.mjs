@@ -44,9 +44,11 @@ await withPage({ viewport: { width, height }, deviceScaleFactor: Number(values.s
 
   // A broken module of the shell keeps the desktop from coming: nothing is worth waiting for then.
   await page.addInitScript(() => {
-    addEventListener('unhandledrejection', () => {
+    const notice = () => {
       globalThis.hasFailed ||= performance.getEntriesByName('desktop-ready').length === 0;
-    });
+    };
+    addEventListener('error', notice);
+    addEventListener('unhandledrejection', notice);
   });
   const folder = folderOf(name);
   if (name.endsWith('.html') || name.includes('.html?')) {
