@@ -1,6 +1,8 @@
 export interface SeenOptions {
   /** Which cells a circle holds: those whose corner or middle is nearer than the radius, or those of dx² + dy² ≤ r² + r. */
   circle?: 'corner' | 'middle' | 'disc';
+  /** A list that the game keeps by itself, one entry a cell: it is written into. */
+  cells?: Uint8Array;
 }
 
 /** Which cells of a map somebody has seen. For several players make one each, or `join` those of allies. */
@@ -10,10 +12,10 @@ export class Seen {
   readonly cells: Uint8Array;
   private readonly circle: SeenOptions['circle'];
 
-  constructor(width: number, height: number, { circle = 'middle' }: SeenOptions = {}) {
+  constructor(width: number, height: number, { circle = 'middle', cells }: SeenOptions = {}) {
     this.width = width;
     this.height = height;
-    this.cells = new Uint8Array(width * height);
+    this.cells = cells ?? new Uint8Array(width * height);
     this.circle = circle;
   }
 

@@ -1,0 +1,102 @@
+import { DIFFICULTIES, PLAYER_NAMES } from '../tables/constants.ts';
+import { CAMPAIGN, mapPlan } from '../tables/maps.ts';
+import { MapMaker, drawPeoples } from './map-maker.ts';
+import { RNG } from './random.ts';
+import { addStackToArmy, townWeeklyGrowth } from './rules.ts';
+import type { FactionId, Hero, Player } from './types.ts';
+import { type Chronicle, World } from './world.ts';
+
+export interface NewGame {
+  mapId: string;
+  seed: number;
+  difficulty?: string;
+  faction?: FactionId;
+  /** All peoples, in the order of the lords: for contests between them. */
+  peoples?: readonly FactionId[];
+  /** Nobody sits at the machine. */
+  isBotsOnly?: boolean;
+  chronicle?: Chronicle;
+}
+
+const ids = ['blue', 'red', 'green', 'yellow'];
+const purse = { gold: 5000, wood: 12, stone: 12, amber: 2, salt: 2, quartz: 2 };
+
+export function newGame(game: NewGame): World {
+  const { mapId, seed, difficulty = 'normal', faction, isBotsOnly = false } = game;
+  const plan = mapPlan(mapId);
+  if (!plan) throw new Error(`there is no map ${mapId}`);
+  // The map is always the same; only luck and the peoples without a place of their own follow the seed.
+  const rng = new RNG(seed);
+  const peoples = game.peoples ?? drawPeoples(plan, rng, faction);
+  const { map, towns, mines } = new MapMaker(plan, peoples, new RNG(plan.seed));
+  const { purse: share } = DIFFICULTIES[difficulty] ?? DIFFICULTIES.normal!;
+  const players = plan.lords.map(({ ruler }, index): Player => {
+    const isHuman = index === 0 && !isBotsOnly;
+    const resources = { ...purse };
+    if (isHuman) for (const key of Object.keys(resources) as (keyof typeof purse)[]) resources[key] = Math.round(resources[key] * share);
+    return {
+      id: ids[index]!,
+      name: PLAYER_NAMES[ids[index]!]!,
+      rulerName: ruler,
+      faction: peoples[index]!,
+      isHuman,
+      eliminated: false,
+      fog: new Uint8Array(map.w * map.h),
+      tavernHeroes: [],
+      resources,
+      obelisks: [],
+      homeless: 0,
+    };
+  });
+  const chapter = CAMPAIGN.indexOf(plan);
+  const prize = towns.find(({ name }) => name === 'Город Должников');
+  const world = new World(
+    {
+      players,
+      map,
+      towns,
+      mines,
+      difficulty,
+      ...(plan.aim && { aim: { ...plan.aim, ...(prize && { townId: prize.id }) } }),
+      ...(chapter >= 0 && { chapter }),
+      ...(game.chronicle && { chronicle: game.chronicle }),
+    },
+    rng,
+  );
+  for (const player of players) {
+    const home = world.getPlayerTowns(player.id)[0]!;
+    for (const tier of [1, 2]) home.available[tier] = townWeeklyGrowth(home, tier);
+    world.revealFog(player.id, home.x, home.y, 7);
+    const hero = world.spawnNextHeroForPlayer(player.id, player.faction, home.x, home.y)!;
+    if (player.isHuman && chapter > 0) promote(world, hero, game.chronicle?.veteran);
+    world.refreshTavernForPlayer(player);
+  }
+  world.selectedHeroId = world.getPlayerHeroes('blue')[0]!.id;
+  world.selectedTownId = world.getPlayerTowns('blue')[0]!.id;
+  return world;
+}
+
+/** The veteran of the last map takes the place of the one who would have come. His old army stayed at home. */
+function promote(world: World, hero: Hero, veteran: Hero | undefined): void {
+  if (!veteran || veteran.faction !== hero.faction) return;
+  const { id, profileId, name, xp, level, baseStats, artifacts, hasSpellbook, spells, dailyGold, moveSeaBonus } = veteran;
+  world.usedHeroIds.delete(hero.profileId);
+  world.usedHeroIds.add(profileId);
+  Object.assign(hero, structuredClone({ id, profileId, name, xp, level, baseStats, artifacts, hasSpellbook, spells }));
+  Object.assign(hero, { dailyGold, moveSeaBonus });
+  world.recalcHeroMaxMove(hero);
+  hero.move = hero.maxMove;
+}
+
+/** What a finished map adds to the chronicle. */
+export function recordResult(world: World): void {
+  const { chronicle, map, winner, chapter } = world;
+  if (winner !== 'blue') return;
+  const { score } = world.calculateRating();
+  chronicle.scores[map.id] = Math.max(score, chronicle.scores[map.id] ?? 0);
+  if (chapter !== undefined) chronicle.opened = Math.max(chronicle.opened, Math.min(CAMPAIGN.length, chapter + 2));
+}
+
+/** A weekly company for a garrison, so that a first town is never taken in passing. */
+export const reinforce = (world: World, townId: string, unit: string, count: number): boolean =>
+  addStackToArmy(world.getTown(townId)?.garrison, unit, count);

@@ -1,0 +1,176 @@
+import type { Building, Cost, Faction, FactionId } from '../rules/types.ts';
+import { UNITS } from './units.ts';
+
+export const FACTION_ORDER: readonly FactionId[] = ['knight', 'wood', 'steppe', 'parish', 'mire', 'guild'];
+
+/** What each tier of dwellings costs; the rare thing of a people is asked for from the fourth on. */
+const dwellingCosts: readonly Cost[] = [
+  { gold: 400 },
+  { gold: 900, wood: 4 },
+  { gold: 1300, stone: 5 },
+  { gold: 2200, wood: 8, stone: 5 },
+  { gold: 3200, wood: 8, stone: 10 },
+  { gold: 6500, wood: 12, stone: 15 },
+];
+
+type Dwelling = readonly [unit: string, name: string];
+
+function dwellings(rare: 'amber' | 'salt' | 'quartz', list: readonly Dwelling[]): Faction['dwellings'] {
+  const build = ([unit, name]: Dwelling, index: number) => {
+    const tier = index + 1;
+    const id = `dwell_${tier}`;
+    const cost = { ...dwellingCosts[index], ...(tier >= 4 && { [rare]: [2, 4, 8][tier - 4] }) };
+    // The sixth asks for the fourth and the fifth, so that nobody jumps to the top.
+    const needs = tier === 1 ? [] : tier === 6 ? ['castle', 'dwell_4', 'dwell_5'] : [`dwell_${tier > 3 ? tier - 2 : 1}`];
+    return [id, { id, name, unit, tier, cost, needs, about: `Здесь нанимаются ${UNITS[unit]!.name.toLowerCase()}.` }];
+  };
+  return Object.fromEntries(list.map(build));
+}
+
+export const FACTIONS: Readonly<Record<string, Faction>> = {
+  knight: {
+    id: 'knight',
+    name: 'Корона Хольма',
+    about: 'Крепкие стены, толстые доспехи, старые обиды. По бездорожью ходят с большим достоинством и потому медленно.',
+    advice: 'Не гонитесь: пусть придут к вам. Кто бьёт клятвенника, получает ответ каждый раз.',
+    colour: '#b8c4e0',
+    specialBuilding: 'chapel',
+    levelWeights: { atk: 35, def: 40, power: 10 },
+    roughPenalty: true,
+    seaBonus: 1,
+    scoutBonus: 0,
+    towns: ['Хольм', 'Верхний Щит', 'Старый Засов', 'Бургвик'],
+    dwellings: dwellings('amber', [
+      ['pike', 'Караульня'],
+      ['crossbow', 'Стрельбище'],
+      ['mail', 'Оружейная'],
+      ['rider', 'Конюшни'],
+      ['oath', 'Зал клятв'],
+      ['lion', 'Гербовая палата'],
+    ]),
+  },
+  wood: {
+    id: 'wood',
+    name: 'Лесной Суд',
+    about: 'Судят издалека: стрелами. В лесу и болоте как дома, а на воде их укачивает.',
+    advice: 'Стрелков ставьте в углы, а лис и оленей держите рядом: они покупают время.',
+    colour: '#6fb85a',
+    specialBuilding: 'bench',
+    levelWeights: { atk: 30, def: 20, power: 25 },
+    seaBonus: 0.75,
+    scoutBonus: 2,
+    towns: ['Опушка', 'Три Пня', 'Совиный Двор', 'Подлесье'],
+    dwellings: dwellings('salt', [
+      ['cone', 'Шишкосклад'],
+      ['fox', 'Лисья контора'],
+      ['archer', 'Тетивная'],
+      ['stag', 'Олений двор'],
+      ['owl', 'Дупло присяжных'],
+      ['oak', 'Судейская роща'],
+    ]),
+  },
+  steppe: {
+    id: 'steppe',
+    name: 'Степь Арг',
+    about: 'Всё, что у них есть, умеет бегать. Стены они не любят ни строить, ни обходить. Море считают ошибкой.',
+    advice: 'Победите до третьей недели. Потом все станут больше вас, но им уже некому будет рассказать.',
+    colour: '#e0a040',
+    specialBuilding: 'track',
+    levelWeights: { atk: 50, def: 20, power: 10 },
+    seaBonus: 0.6,
+    scoutBonus: 1,
+    towns: ['Арг', 'Десять Юрт', 'Ковыль', 'Стремя'],
+    dwellings: dwellings('quartz', [
+      ['runner', 'Гонецкая'],
+      ['hound', 'Псарня'],
+      ['bowrider', 'Скаковое стрельбище'],
+      ['ram', 'Загон'],
+      ['eagle', 'Насест'],
+      ['thunder', 'Грозовой табун'],
+    ]),
+  },
+  parish: {
+    id: 'parish',
+    name: 'Тихий Приход',
+    about: 'Прихожан с каждой битвой больше: поверженные встают в последний ряд. Дух у них не бывает высоким, а ноги вязнут.',
+    advice: 'Каждый бой кормит войско. Бейте слабых часто, сильных — потом.',
+    colour: '#a894c0',
+    specialBuilding: 'ossuary',
+    levelWeights: { atk: 25, def: 25, power: 30 },
+    roughPenalty: true,
+    seaBonus: 1.1,
+    scoutBonus: 0,
+    towns: ['Тихое', 'Нижний Звон', 'Помин', 'Седьмой Склеп'],
+    dwellings: dwellings('quartz', [
+      ['bones', 'Ограда'],
+      ['bat', 'Колокольня'],
+      ['mourner', 'Дом плача'],
+      ['headless', 'Коновязь'],
+      ['digger', 'Сторожка'],
+      ['hearse', 'Каретный сарай'],
+    ]),
+  },
+  mire: {
+    id: 'mire',
+    name: 'Болотная Казна',
+    about: 'Первую неделю над ними смеются. На пятой их столько, что смеяться некому. Плавают охотно, ходят вразвалку.',
+    advice: 'Стройте колодец и пруд раньше, чем войско. Время воюет за вас.',
+    colour: '#7a9a3a',
+    specialBuilding: 'pond',
+    levelWeights: { atk: 25, def: 35, power: 20 },
+    seaBonus: 1.3,
+    scoutBonus: 0,
+    towns: ['Большая Лужа', 'Кваково', 'Осока', 'Омут'],
+    dwellings: dwellings('salt', [
+      ['frog', 'Икряная'],
+      ['leech', 'Сырой погреб'],
+      ['heron', 'Камыши'],
+      ['crone', 'Избушка'],
+      ['catfish', 'Омут трёх голосов'],
+      ['bogking', 'Трон на дне'],
+    ]),
+  },
+  guild: {
+    id: 'guild',
+    name: 'Часовая Гильдия',
+    about: 'Машин мало, стоят дорого, колдовства не замечают. Чеканят монету сами. В песке у них скрипит всё.',
+    advice: 'Считайте деньги, потом врагов. Один сторож стоит двух пехотинцев, если его не торопить.',
+    colour: '#d08a50',
+    specialBuilding: 'mint',
+    levelWeights: { atk: 20, def: 25, power: 30 },
+    roughPenalty: true,
+    seaBonus: 1.2,
+    scoutBonus: 0,
+    towns: ['Полдень', 'Маятник', 'Большая Шестерня', 'Без Пяти'],
+    dwellings: dwellings('amber', [
+      ['prentice', 'Верстачная'],
+      ['spring', 'Пружинный цех'],
+      ['bombard', 'Пороховой чулан'],
+      ['copper', 'Медный двор'],
+      ['glass', 'Стеклодувня'],
+      ['clock', 'Часовая башня'],
+    ]),
+  },
+};
+
+export const COMMON_BUILDINGS: Readonly<Record<string, Building>> = Object.fromEntries(
+  (
+    [
+      ['castle', 'Замок', 'Стена, мост, башня и налоги: 1000 золота в день вместо 250.', { gold: 4000, wood: 12, stone: 12 }],
+      ['tavern', 'Таверна', 'Здесь сидят герои, которых ещё никто не нанял.', { gold: 400, wood: 4 }],
+      ['well', 'Колодец', 'Каждую неделю на двух существ каждого вида больше.', { gold: 900, stone: 4 }],
+      ['thieves_guild', 'Гильдия воров', 'Знает о соседях слишком много.', { gold: 600, wood: 4 }],
+      ['mage_guild_1', 'Гильдия магов I', 'Три заклинания и запах серы.', { gold: 1500, wood: 4, stone: 4 }],
+      ['mage_guild_2', 'Гильдия магов II', 'Ещё три, уже с иллюстрациями.', { gold: 1500, amber: 2, salt: 2, quartz: 2 }, ['mage_guild_1']],
+      ['mage_guild_3', 'Гильдия магов III', 'Два, которые просили не читать вслух.', { gold: 2000, amber: 4, salt: 4, quartz: 4 }, ['mage_guild_2']],
+      ['mage_guild_4', 'Гильдия магов IV', 'Последние два. Крышу потом починят.', { gold: 3000, amber: 6, salt: 6, quartz: 6 }, ['mage_guild_3']],
+      ['shipyard', 'Верфь', 'Лодка за 1000 золота и 10 дерева.', { gold: 1500, wood: 15 }],
+      ['chapel', 'Часовня', 'Гарнизон и герой, который здесь ночует, бьются с двойным духом.', { gold: 1000, stone: 6 }],
+      ['bench', 'Судейская скамья', 'Башня стреляет вдвое больнее, а округа видна как на ладони.', { gold: 1000, wood: 8 }],
+      ['track', 'Скаковой круг', 'Герой, который здесь ночует, пройдёт утром на 500 дальше.', { gold: 1000, wood: 6 }],
+      ['ossuary', 'Костница', 'После победы встаёт вдвое больше костяков.', { gold: 1200, stone: 8 }],
+      ['pond', 'Нерестовый пруд', 'Три младших вида прибывают в полтора раза быстрее.', { gold: 1200, wood: 6, stone: 2 }],
+      ['mint', 'Монетный двор', 'Ещё 350 золота в день. Профиль на монете — ваш.', { gold: 1800, stone: 8 }],
+    ] as [string, string, string, Cost, string[]?][]
+  ).map(([id, name, about, cost, needs = []]) => [id, { id, name, about, cost, needs }]),
+);
