@@ -186,7 +186,7 @@ const ahead = 0.005;
 /** How far the upper resonances of a voice are lifted: by them one vowel is told from another. */
 const presence = 2.6;
 /** How loud a vowel leaves the mouth: hisses are measured by it. */
-const vowelLevel = 0.32;
+const vowelLevel = 0.45;
 
 /** Sings notes into one channel of so many seconds. */
 export function sing(notes: readonly SungNote[], throat: Throat, seconds: number, sampleRate: number): Float32Array {
@@ -196,7 +196,7 @@ export function sing(notes: readonly SungNote[], throat: Throat, seconds: number
   const stretches = layOut(notes, fall);
   const random = mulberry32(notes.length * 31 + 5);
   const mouth = [0, 1, 2, 3, 4].map(() => new Resonator());
-  const hisser = new Biquad();
+  const hissers = [new Biquad(), new Biquad()] as const;
   const glide = (time: number) => 1 - Math.exp(-tick / sampleRate / time);
   const [quick, slow, lips] = [glide(0.005), glide(0.016), glide(0.018)];
   const now = { voice: 0, breath: 0, hiss: 0, key: notes[0]?.key ?? 60, nose: 0, open: 1 };
@@ -253,18 +253,23 @@ export function sing(notes: readonly SungNote[], throat: Throat, seconds: number
 
     // A high note opens the mouth until its first resonance reaches it.
     const first = Math.max(shape[0]! * size, pitch * 1.02);
-    mouth[0]!.tune(first, 40 + first * 0.04 + now.nose * 60, sampleRate);
-    mouth[1]!.tune(Math.max(shape[1]! * size, first + 150), 60 + now.nose * 200, sampleRate);
-    mouth[2]!.tune(shape[2]! * size, 90 + now.nose * 150, sampleRate);
+    const wide = pitch * 0.16; // Or single overtones of high notes whistle.
+    mouth[0]!.tune(first, 30 + wide + first * 0.04 + now.nose * 60, sampleRate);
+    mouth[1]!.tune(Math.max(shape[1]! * size, first + 150), 45 + wide + now.nose * 200, sampleRate);
+    mouth[2]!.tune(shape[2]! * size, 75 + wide + now.nose * 150, sampleRate);
     mouth[3]!.tune(3500 * Math.min(1.2, size), 190, sampleRate);
     mouth[4]!.tune(4400 * Math.min(1.2, size), 320, sampleRate);
     if (aim.hiss > 0) {
       const [middle, width] = [Math.min(aim.at[0] * (0.6 + size * 0.4), sampleRate * 0.42), aim.at[1]];
-      hisser.tune('bandpass', middle, middle / width, 0, sampleRate);
+      for (const hisser of hissers) hisser.tune('bandpass', middle, (middle / width) * 0.75, 0, sampleRate);
       // As loud as a vowel, however narrow it is.
       hissGain = (vowelLevel * clear) / (0.577 * Math.sqrt((Math.PI * width) / sampleRate));
     }
 
+    // A dark vowel swallows its upper resonances, and with them what tells it from others.
+    const bright = (1 + presence * Math.min(2, Math.max(1, 1500 / shape[1]!))) * now.open;
+    // An open mouth would be three times as loud as a narrow one.
+    const evened = (500 / Math.max(250, shape[0]!)) ** 0.6 * 0.5;
     const end = Math.min(start + tick, sound.length);
     for (let at = start; at < end; at++) {
       turn += step;
@@ -284,9 +289,9 @@ export function sing(notes: readonly SungNote[], throat: Throat, seconds: number
         air * (breath * now.voice * 0.5 + now.breath * 0.35);
       for (const resonator of mouth) sample = resonator.pass(sample);
       low += (sample - low) * lowPace;
-      sample = (low + (sample - low) * (1 + presence) * now.open) * (1 - now.nose * 0.35) * 0.5;
+      sample = (low + (sample - low) * bright) * (1 - now.nose * 0.35) * evened;
       if (growl > 0) sample = Math.tanh(sample * (1 + growl * 3)) / (1 + growl * 0.8);
-      sound[at] = sample + hisser.next(noise) * now.hiss * hissGain;
+      sound[at] = sample + hissers[1].next(hissers[0].next(noise)) * now.hiss * hissGain;
     }
   }
   return sound;

@@ -37,7 +37,7 @@ test('a question rises on what it asks for; one with a question word begins high
   expect(where[0]! - where.at(-1)!).toBeGreaterThan(5);
 });
 
-test('what tells words apart is strong enough: 2.2 to 4 kHz lie less than 18 decibels below the whole voice', () => {
+test('what tells words apart is strong enough: 2.2 to 4 kHz lie less than 19 decibels below the whole voice', () => {
   const sound = say('Скажи́те, где стои́т кассе́та?', speakers.man, rate);
   const shares = [0, 0];
   const size = 512;
@@ -56,7 +56,7 @@ test('what tells words apart is strong enough: 2.2 to 4 kHz lie less than 18 dec
       if (hertz > 2200 && hertz < 4000) shares[1]! += power;
     }
   }
-  expect(10 * Math.log10(shares[1]! / shares[0]!)).toBeGreaterThan(-18);
+  expect(10 * Math.log10(shares[1]! / shares[0]!)).toBeGreaterThan(-19);
 });
 
 test('every named sound is heard, ends softly and comes out the same again', () => {

@@ -231,8 +231,8 @@ function brighten(sound: Float32Array, rate: number): Float32Array {
   const filters = [
     ['highpass', 95, 0.7, 0],
     ['peak', 350, 0.8, -3],
-    ['peak', 3000, 0.8, 7],
-    ['highshelf', 1500, 0.7, 3],
+    ['peak', 3000, 0.8, 4.5],
+    ['highshelf', 1500, 0.7, 2],
   ] as const;
   const passes = filters.map(([type, at, quality, gain]) => {
     const filter = new Biquad();
