@@ -147,8 +147,9 @@ export class Desktop {
   }
 
   private room: { width: number; height: number; at: string } | undefined;
+  /** Measuring lays the page out anew, so it is done once for each size of the window and each state of the taskbar. */
   getGridMetrics(): Grid {
-    const at = `${window.innerWidth} ${window.innerHeight}`;
+    const at = `${window.innerWidth} ${window.innerHeight} ${document.body.className}`;
     if (this.room?.at !== at) this.room = { ...this.measureRoom(), at };
     return gridOf(this.room.width, this.room.height, this.largeIcons);
   }

@@ -89,6 +89,20 @@ test('every place but the computer itself shows the properties of what lies behi
   ]);
 });
 
+test('a taskbar that hides leaves its room to the icons', () => {
+  const rowsOfLargeIcons = () => {
+    desktop.largeIcons = true;
+    const { maxRows } = desktop.getGridMetrics();
+    desktop.largeIcons = false;
+    return maxRows;
+  };
+  const before = rowsOfLargeIcons();
+  document.body.classList.add('taskbar-autohide');
+  expect(rowsOfLargeIcons()).toBe(before + 1);
+  document.body.classList.remove('taskbar-autohide');
+  expect(rowsOfLargeIcons()).toBe(before);
+});
+
 test('a dropped file stands where it was let go, or lies in the briefcase under the pointer', () => {
   const noKeys = { ctrlKey: false, shiftKey: false };
   vfs.writeFile(documents, 'a.txt', 'one');
