@@ -132,8 +132,11 @@ export class Person {
 function expressionOf({ mood, blink = 0, grips: _grips, hide: _hide, ...own }: Acting): Expression {
   const base = typeof mood === 'object' ? mood : faceOf(mood);
   const face: Expression = { ...base, ...own };
-  // Whoever speaks with a mood keeps it around the mouth.
-  if (own.open !== undefined) face.open = Math.max(own.open, (base.open ?? 0) * (1 - own.open * 0.5));
+  // Whoever speaks with a mood keeps it around the mouth, but not between the teeth.
+  if (own.open !== undefined) {
+    face.open = Math.max(own.open, (base.open ?? 0) * (1 - own.open * 0.5));
+    if (own.open > 0.14) Object.assign(face, { teeth: own.teeth ?? 0, tongue: own.tongue ?? 0 });
+  }
   if (own.wide !== undefined) face.wide = (base.wide ?? 0) * 0.6 + own.wide;
   if (blink > 0) face.lids = Math.max(face.lids ?? 0, blink);
   return face;
