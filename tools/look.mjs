@@ -78,6 +78,7 @@ await withPage({ viewport: { width, height }, deviceScaleFactor: Number(values.s
     },
     { name, folder, script: values.do },
   );
+  await page.waitForFunction(() => !document.querySelector('.win-window.is-busy')); // A game is still loading.
   await page.waitForTimeout(Number(values.at) * 1000);
   await page.screenshot({ path: picture });
   console.log(`${picture} shows ${name}`);

@@ -1,4 +1,5 @@
 import { recoverStorage } from '../safe-storage.ts';
+import { askNoMore } from '../unsaved.ts';
 import { holdStorage } from './hold-storage.ts';
 import { PENDING_KEY } from './job.ts';
 
@@ -23,8 +24,7 @@ function followOtherWindows(): void {
   window.addEventListener('storage', ({ key, newValue }) => {
     if (key !== null && (key !== PENDING_KEY || newValue === null)) return;
     holdStorage();
-    // What is open here belongs to the time before: no document may keep this page.
-    window.addEventListener('beforeunload', (event) => event.stopImmediatePropagation(), { capture: true });
+    askNoMore();
     location.reload();
   });
   window.addEventListener('pageshow', ({ persisted }) => {

@@ -1,5 +1,6 @@
 import { type Entries, entriesNow } from '../../lib/exchange.ts';
 import { copyName, exchangeSafely, turnKey } from '../safe-storage.ts';
+import { askNoMore } from '../unsaved.ts';
 import { ARCHIVE_DB, clearPending, keepPending, keepSet, readSet, readSummaries, removeSet } from './archive.ts';
 import { isInOrder } from './at-start.ts';
 import { BackupCatalog } from './catalogue.ts';
@@ -153,7 +154,10 @@ export const BackupStore = {
 
   toFileText,
 
-  reboot: async (): Promise<void> => location.reload(),
+  async reboot(): Promise<void> {
+    askNoMore();
+    location.reload();
+  },
 
   get ready(): Promise<void> {
     return isInOrder();

@@ -1,4 +1,5 @@
 import { t } from '../texts.ts';
+import { askNoMore } from '../unsaved.ts';
 import { winManager } from '../windows.ts';
 import './texts.ts';
 
@@ -18,6 +19,7 @@ async function resetMachine(): Promise<void> {
   await eraseDatabases();
   eraseKeys();
   window.addEventListener('pagehide', eraseKeys); // Whatever was still being written.
+  askNoMore();
   location.assign(location.pathname);
 }
 
