@@ -145,6 +145,7 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   allo: ['За дверью сняли трубку: «Алё?»', 'Behind the door somebody picks up: “Hello?”'],
   busy: ['За дверью: «Там занято».', 'Behind the door: “Occupied.”'],
   wrongleft: ['Это левая статуя. Но не та левая.', 'This is the left statue. But not that left.'],
+  wrongright: ['А это вообще правая.', 'This one is not even a left one.'],
   rightleft: [
     'Другая левая. Где-то открылся выход. Вы садитесь на пол.',
     'The other left. Somewhere an exit opens. You sit down.',
@@ -155,5 +156,11 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   closed: ['Закрыто с другой стороны.', 'Closed from the other side.'],
   water: ['Насосы пошли. Что-то поднимается.', 'The pumps start. Something is rising.'],
   steamoff: ['Пар перекрыт.', 'The steam is off.'],
+  closing: ['Счёт закрыт. Перегородки тоже.', 'The account is closed. So are the partitions.'],
+  quiet: ['Тихий час нарушен.', 'You have disturbed the quiet hour.'],
+  voucher: [
+    'Путёвка на одного. Море, питание, тишина. Подпись неразборчива.',
+    'A voucher for one. Sea, meals, silence. The signature is illegible.',
+  ],
   flooropen: ['Где-то ниже загремело железо.', 'Somewhere below iron rattles.'],
 };

@@ -9,8 +9,8 @@ const FRAME = 'FRAME';
 const LINTEL = 8;
 
 const pick = ({ light, ground }: Partial<Look>): Partial<Look> => ({
-  ...(light === undefined ? {} : { light }),
-  ...(ground === undefined ? {} : { ground }),
+  ...(light !== undefined && { light }),
+  ...(ground !== undefined && { ground }),
 });
 
 /**
@@ -73,6 +73,46 @@ export class Plan {
   hidden(x1: number, y1: number, x2: number, y2: number, look: Partial<Look> = {}): this {
     const { wall, floor } = { ...this.look, ...look };
     return this.room(x1, y1, x2, y2, { face: wall, door: { stay: true }, ...look, ceil: floor });
+  }
+
+  /** An opening in a wall that one sees through, and may shoot through. */
+  window(
+    x1: number,
+    y1: number,
+    x2: number,
+    y2: number,
+    look: Partial<Look> & { sill?: number; top?: number; bars?: string } = {},
+  ): this {
+    const { sill = 40, top = 96, bars, ...rest } = look;
+    const floor = look.floor ?? this.look.floor;
+    this.room(x1, y1, x2, y2, { wall: FRAME, roof: 'C_METAL', ...rest, floor: floor + sill, ceil: floor + top });
+    if (!bars) return this;
+    const isUpright = x2 - x1 < y2 - y1;
+    return this.plate(isUpright ? x2 : (x1 + x2) / 2, isUpright ? (y1 + y2) / 2 : y2, { bars, blocks: 'all' });
+  }
+
+  /** Crates, tanks and machines to hide behind: each a corner and a size. */
+  crates(wall: string, high: number, spots: readonly (readonly [x: number, y: number, w: number, h?: number])[]): this {
+    for (const [x, y, w, h = w] of spots) this.block(x, y, x + w, y + h, wall, high);
+    return this;
+  }
+
+  columns(wall: string, size: number, spots: readonly Point[]): this {
+    for (const [x, y] of spots) this.block(x - size / 2, y - size / 2, x + size / 2, y + size / 2, wall);
+    return this;
+  }
+
+  /** Pools of light under the lamps of a ceiling. */
+  lamps(size: number, spots: readonly Point[], look: Partial<Look> = {}): this {
+    for (const [x, y] of spots) {
+      const half = size / 2;
+      this.room(x - half, y - half, x + half, y + half, {
+        roof: 'C_LAMP',
+        light: Math.min(255, this.look.light + 48),
+        ...look,
+      });
+    }
+    return this;
   }
 
   /** Steps from one height to another; `towards` is where they lead. */

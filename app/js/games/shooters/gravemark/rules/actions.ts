@@ -36,7 +36,7 @@ const dice = (game: Game, sides: number, times: number) => ((game.rng.P() % side
 
 /** Bullets go where the monster looks, more or less. */
 const gunshot =
-  (count: number, spread: number): Action =>
+  (count: number, spread: number, hurt = 3): Action =>
   (game, thing) => {
     if (!thing.target) return;
     face(game, thing);
@@ -44,7 +44,7 @@ const gunshot =
     const slope = aimLine(game, thing, thing.angle, SHOTRANGE);
     for (let shot = 0; shot < count; shot++) {
       const angle = thing.angle + (game.rng.sub() / 255) * spread * DEG;
-      lineAttack(game, thing, angle, SHOTRANGE, slope, dice(game, 5, 3));
+      lineAttack(game, thing, angle, SHOTRANGE, slope, dice(game, 4, hurt));
     }
   };
 
@@ -96,11 +96,13 @@ function charge(game: Game, thing: Thing): void {
   thing.momz = (target.z + target.height / 2 - thing.z) / flight;
 }
 
-/** Goes on firing until the target is out of sight, or dead, or luck has it. */
+/** Goes on firing for a while, as long as there is somebody to fire at. */
 function again(game: Game, thing: Thing): void {
   face(game, thing);
-  if (game.rng.P() < 40) return;
-  if (!thing.target || thing.target.health <= 0 || !checkSight(game, thing, thing.target)) setState(game, thing, 'see');
+  const isTired = game.rng.P() < 45;
+  if (isTired || !thing.target || thing.target.health <= 0 || !checkSight(game, thing, thing.target)) {
+    setState(game, thing, 'see');
+  }
 }
 
 /** A memo turns towards the person it concerns. */
@@ -161,9 +163,11 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
     thing.flags &= ~MF.SOLID;
   },
   tread: (game, thing) => game.sound('tread', thing),
+  throb: (game, thing) => game.sound(thing.info.sounds.active!, thing),
 
   pistol: gunshot(1, 20),
   rivets: gunshot(3, 20),
+  volley: gunshot(1, 24, 2),
   claw: blow(8, 3, 'claw', 'slag'),
   bite: blow(10, 4, 'jawbite'),
   maul: blow(8, 10, 'claw', 'order'),
@@ -184,6 +188,7 @@ export const ACTIONS: Readonly<Record<string, Action>> = {
   dumpling2: dumplings(0, -11),
   dumpling3: dumplings(-5, 5),
 
-  blast: (game, thing) => radiusAttack(game, thing, thing.target, 128),
+  /** What monsters fire was put together from what lay about. */
+  blast: (game, thing) => radiusAttack(game, thing, thing.target, thing.target && !thing.target.player ? 56 : 128),
   rays,
 };

@@ -1,6 +1,6 @@
 import { damage } from './damage.ts';
 import type { Game } from './game.ts';
-import { setState, spawn } from './life.ts';
+import { remove, setState, spawn } from './life.ts';
 import { DEG, MF, TICRATE } from './measures.ts';
 import { startDoor, startLift, startPlane } from './movers.ts';
 import { placeThing } from './moving.ts';
@@ -32,6 +32,11 @@ function runDeed(game: Game, deed: Deed, thing: Thing): boolean {
       return each(deed[1], ({ index }) => startPlane(game, index, deed[0], deed[2], deed[3]));
     case 'light':
       return each(deed[1], ({ index }) => setLight(game, index, deed[2]));
+    case 'hurt':
+      return each(deed[1], ({ index }) => setHurt(game, index, deed[2]));
+    case 'wake':
+    case 'rest':
+      return each(deed[1], ({ index }) => address(game, index, deed[0]));
     case 'wave':
       return callWave(game, deed[1]);
     case 'teleport':
@@ -49,6 +54,28 @@ function runDeed(game: Game, deed: Deed, thing: Thing): boolean {
 function setLight(game: Game, index: number, light: number): boolean {
   game.thinkers = game.thinkers.filter((thinker) => thinker.kind !== 'light' || thinker.sector !== index);
   game.L.sectors[index]!.light = light;
+  return true;
+}
+
+/** Steam that is turned off takes its clouds with it. */
+function setHurt(game: Game, index: number, hurt: number): boolean {
+  game.L.sectors[index]!.hurt = hurt;
+  if (hurt === 0) {
+    for (const thing of game.mobjs) if (thing.type === 'steamjet' && thing.sector === index) remove(game, thing);
+  }
+  return true;
+}
+
+function address(game: Game, index: number, what: 'wake' | 'rest'): boolean {
+  for (const thing of game.mobjs) {
+    if (thing.sector !== index || thing.removed) continue;
+    if (what === 'rest') {
+      if (thing.info.st.rest) setState(game, thing, 'rest');
+    } else if (thing.state.label === 'spawn' && thing.info.st.see && thing.type !== 'chief') {
+      thing.target = game.player.mo;
+      setState(game, thing, 'see');
+    }
+  }
   return true;
 }
 

@@ -6,11 +6,13 @@ import { remove, setState } from './life.ts';
 import { useSpecial } from './lines.ts';
 import { FLOATSPEED, FRICTION, GRAVITY, MAXSTEP, MF, VIEWHEIGHT } from './measures.ts';
 import { explodeMissile, missileHit } from './missiles.ts';
+import { startLift } from './movers.ts';
 import { fileThing, thingsNear } from './near.ts';
 import type { Box, Line, Thing } from './records.ts';
 import { lineSideOf } from './sight.ts';
 
 const FASTEST = 30;
+const SHOULDER = 3;
 /** Bodies may touch a wall. */
 const SKIN = 0.02;
 export const SKY = 'SKY';
@@ -149,6 +151,14 @@ function crossTriggers(game: Game, thing: Thing, oldX: number, oldY: number): vo
     const side = lineSideOf(line, oldX, oldY);
     if (side !== lineSideOf(line, thing.x, thing.y)) useSpecial(game, line, thing, side);
   }
+  boardLift(game, thing, oldX, oldY);
+}
+
+/** A lift that waits above takes down whoever steps onto it. */
+function boardLift(game: Game, { player, sector }: Thing, oldX: number, oldY: number): void {
+  const { lift, floor, origFloor } = game.L.sectors[sector]!;
+  if (!player || !lift || floor < (lift.high ?? origFloor) || pointSector(game.L, oldX, oldY) === sector) return;
+  startLift(game, sector);
 }
 
 /** One tic's way over the ground. */
@@ -198,7 +208,20 @@ function slide(game: Game, thing: Thing, steps: number): void {
     if (goOn(game, thing, line.dx * share, line.dy * share, steps)) return;
   }
   if (goOn(game, thing, 0, momy, steps) || goOn(game, thing, momx, 0, steps)) return;
+  if (slip(game, thing, momx, momy, steps)) return;
   thing.momx = thing.momy = 0;
+}
+
+/** Who only brushes a door post with his shoulder gets past it. */
+function slip(game: Game, thing: Thing, momx: number, momy: number, steps: number): boolean {
+  const speed = Math.hypot(momx, momy);
+  if (speed < 0.01) return false;
+  for (const side of [SHOULDER, -SHOULDER]) {
+    const x = thing.x + momx / steps - (momy / speed) * side;
+    const y = thing.y + momy / steps + (momx / speed) * side;
+    if (tryMove(game, thing, x, y)) return true;
+  }
+  return false;
 }
 
 function goOn(game: Game, thing: Thing, momx: number, momy: number, steps: number): boolean {

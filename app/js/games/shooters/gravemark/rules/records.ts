@@ -9,7 +9,9 @@ export type LightEffect = 'glow' | 'flicker' | 'blink' | 'strobe' | 'random';
 export type Deed =
   | readonly ['door' | 'open' | 'close' | 'lift', to: string]
   | readonly ['floor' | 'ceil', to: string, height: number, speed?: number]
-  | readonly ['light', to: string, light: number]
+  | readonly ['light' | 'hurt', to: string, amount: number]
+  /** Rouses everybody there, or sends the machines there to rest. */
+  | readonly ['wake' | 'rest', to: string]
   | readonly ['wave', name: string]
   | readonly ['teleport', to: string]
   | readonly ['say', text: string, sound?: string]

@@ -36,7 +36,7 @@ export interface SavedGame {
   buttons: Button[];
   waves: string[];
   /** Sectors that differ from the map. */
-  sectors: [index: number, floor: number, ceil: number, light: number, secret: boolean][];
+  sectors: [index: number, floor: number, ceil: number, light: number, hurt: number, secret: boolean][];
   /** Sectors on the player's plan. */
   mapped: number[];
   /** Sectors in which the player was heard. */
@@ -140,11 +140,15 @@ export function writeGame(game: Game): SavedGame {
     thinkers: structuredClone(game.thinkers),
     buttons: structuredClone(game.buttons),
     waves: [...game.waves],
-    sectors: L.sectors.flatMap(({ index, floor, ceil, light, secret }) => {
+    sectors: L.sectors.flatMap(({ index, floor, ceil, light, hurt, secret }) => {
       const before = fresh.sectors[index]!;
       const isSame =
-        floor === before.floor && ceil === before.ceil && light === before.light && secret === before.secret;
-      return isSame ? [] : [[index, floor, ceil, light, secret] as SavedGame['sectors'][number]];
+        floor === before.floor &&
+        ceil === before.ceil &&
+        light === before.light &&
+        hurt === before.hurt &&
+        secret === before.secret;
+      return isSame ? [] : [[index, floor, ceil, light, hurt, secret] as SavedGame['sectors'][number]];
     }),
     mapped: L.sectors.filter(({ mapped }) => mapped).map(({ index }) => index),
     heard: L.sectors.filter(({ soundTarget }) => soundTarget).map(({ index }) => index),
@@ -183,8 +187,8 @@ export function readGame(saved: SavedGame, maps: readonly GameMap[]): Game {
 
 function readLevel(game: Game, saved: SavedGame): void {
   const { L } = game;
-  for (const [index, floor, ceil, light, secret] of saved.sectors) {
-    Object.assign(L.sectors[index]!, { floor, ceil, light, secret });
+  for (const [index, floor, ceil, light, hurt, secret] of saved.sectors) {
+    Object.assign(L.sectors[index]!, { floor, ceil, light, hurt, secret });
   }
   for (const [index, part, tex] of saved.sides) L.sides[index]![part] = tex;
   for (const index of saved.mapped) L.sectors[index]!.mapped = true;

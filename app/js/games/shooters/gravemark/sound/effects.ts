@@ -352,6 +352,16 @@ export const EFFECTS: Readonly<Record<string, () => Buffer>> = {
       [envLin(sweepFilter(noise(0.8), 'bp', 300, 4800, 3), 0.05, 0.4), 2],
       [envLin(tone(0.8, 180, 1440, 'tri'), 0.1, 0.5), 0.3],
     ),
+  /** One stroke of a compressor: nobody hears his own steps beside it. */
+  stroke: () =>
+    loud(
+      mix(
+        [thump(0.5, 74, 30, 0.1), 1.3],
+        [clang(92, 0.4, 0.06), 0.5],
+        [envLin(sweepFilter(noise(0.4), 'bp', 500, 1400, 1), 0.15, 0.2), 0.5, 0.12],
+      ),
+      1.6,
+    ),
   allo,
   whistle: () =>
     envLin(

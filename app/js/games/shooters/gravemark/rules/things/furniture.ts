@@ -38,6 +38,17 @@ export const furniture: Readonly<Record<string, ThingType>> = {
   hanglamp: flat('HLAM', 'A* -1', MF.HANGING | MF.NOGRAVITY),
   chain: flat('CHAN', 'A -1', MF.HANGING | MF.NOGRAVITY),
 
+  /** It beats time for a whole hall, until somebody lets it rest. */
+  compressor: thing({
+    sprite: 'CMPR',
+    radius: 28,
+    height: 72,
+    flags: MF.SOLID,
+    sounds: { active: 'stroke' },
+    st: { spawn: 'A 20 throb; B 6; C 8; B 6; > spawn', rest: 'A -1' },
+  }),
+  steamjet: thing({ sprite: 'STJT', flags: MF.NOCLIP | MF.NOGRAVITY, st: { spawn: 'A*B*C*D* 5; > spawn' } }),
+
   /** Where a teleporter leads. */
   landing: thing({ st: { spawn: 'A -1' }, flags: MF.NOCLIP | MF.NOGRAVITY }),
   player: thing({

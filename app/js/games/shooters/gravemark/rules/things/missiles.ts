@@ -32,7 +32,7 @@ export const missiles: Readonly<Record<string, ThingType>> = {
   order: missile({
     sprite: 'ORDR',
     speed: 15,
-    damage: 8,
+    damage: 6,
     sounds: { see: 'hurl', death: 'burst' },
     st: { spawn: 'A*B* 4; > spawn', death: 'C*D*E* 6' },
   }),
@@ -46,8 +46,8 @@ export const missiles: Readonly<Record<string, ThingType>> = {
   }),
   bead: missile({
     sprite: 'BEAD',
-    speed: 22,
-    damage: 4,
+    speed: 20,
+    damage: 3,
     sounds: { see: 'bead', death: 'beadx' },
     st: { spawn: 'A*B* 4; > spawn', death: 'C*D*E* 4' },
   }),
@@ -55,7 +55,7 @@ export const missiles: Readonly<Record<string, ThingType>> = {
     sprite: 'RCKT',
     radius: 11,
     speed: 20,
-    damage: 20,
+    damage: 10,
     sounds: { see: 'launch', death: 'barexp' },
     st: { spawn: 'A* 1; > spawn', death: 'B* 8 blast; C* 6; D* 4' },
   }),

@@ -51,8 +51,8 @@ export const monsters: Readonly<Record<string, ThingType>> = {
     st: {
       spawn: 'AB 10 look; > spawn',
       see: 'AABBCCDD 4 chase; > see',
-      missile: 'E 14 face; F* 4 pistol; E* 4 pistol; F* 1 again; > missile2',
-      missile2: 'F* 4 pistol; E* 4 pistol; F* 1 again; > missile2',
+      missile: 'E 16 face; F* 4 volley; E* 4 volley; F* 1 again; > missile2',
+      missile2: 'F* 4 volley; E* 4 volley; F* 1 again; > missile2',
       pain: 'G 3; G 3 pain; > see',
       death: 'H 5; I 5 scream; J 5 fall; K 5; L -1',
       xdeath: 'M 5; N 5 gib; O 5 fall; P 5; Q 5; R -1',
@@ -175,8 +175,8 @@ export const monsters: Readonly<Record<string, ThingType>> = {
     radius: 24,
     height: 66,
     speed: 8,
-    health: 600,
-    pain: 50,
+    health: 500,
+    pain: 60,
     mass: 1000,
     sounds: { see: 'foresee', attack: 'claw', pain: 'beastpain', death: 'foredie', active: 'beastact' },
     st: {
@@ -201,8 +201,8 @@ export const monsters: Readonly<Record<string, ThingType>> = {
     st: {
       spawn: 'AB 10 look; > spawn',
       see: 'A 3 chase; B 3 chase; C 3 chase; D 3 chase; > see',
-      missile: 'E 20 face; F* 4 bead; E* 4; F* 1 again; > missile2',
-      missile2: 'F* 4 bead; E* 4; F* 1 again; > missile2',
+      missile: 'E 20 face; F* 4 bead; E* 6; F* 1 again; > missile2',
+      missile2: 'F* 4 bead; E* 6; F* 1 again; > missile2',
       pain: 'G 3; G 3 pain; > see',
       death: 'H 12 scream; I 7 fall; J 7; K 7; L -1',
     },

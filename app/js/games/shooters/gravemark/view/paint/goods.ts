@@ -682,6 +682,47 @@ export function paintFurniture(put: Put): void {
         blob(pic, 6 + 4 * Math.cos(step / 4 - 1), 52 + 4 * Math.sin(step / 4 - 1), 1.3, 1.3, R.STEEL, 10);
     }),
   );
+  for (let at = 0; at < 3; at++) {
+    put(
+      `CMPR${'ABC'[at]}`,
+      standing(72, 84, (pic) => {
+        crate(pic, 4, 44, 64, 39, R.OLIVE, 7);
+        limb(pic, 22, 50, 22, 20, 13, 13, R.STEEL, 7);
+        limb(pic, 22, 20 - at * 5, 22, 34, 4, 4, R.STEEL, 12);
+        blob(pic, 52, 38, 16, 16, R.RED, 7);
+        blob(pic, 52, 38, 11, 11, R.GRAY, 3, 2);
+        for (let spoke = 0; spoke < 4; spoke++) {
+          const angle = at * 0.5 + (spoke * Math.PI) / 2;
+          line(pic, 52, 38, 52 + 12 * Math.cos(angle), 38 + 12 * Math.sin(angle), C(R.RED, 9), 3);
+        }
+        for (const x of [10, 24, 38, 52]) pic.rect(x, 58, 9, 14, C(R.GRAY, 3));
+      }),
+    );
+  }
+  for (let at = 0; at < 4; at++) {
+    const pic = new Pic(52, 84).origin(26, 84);
+    for (let cloud = 0; cloud < 9; cloud++) {
+      const up = ((cloud * 4 + at * 2) % 18) / 18;
+      const size = 3 + up * 10;
+      blob(
+        pic,
+        26 + Math.sin(cloud * 2.3 + at) * 13 * up,
+        80 - up * 70,
+        size,
+        size,
+        R.GRAY,
+        13 - up * 4,
+        4,
+        3,
+        cloud + 1,
+      );
+    }
+    // Steam is full of holes.
+    put(
+      `STJT${'ABCD'[at]}`,
+      pic.fill((x, y) => ((x * 3 + y * 5 + at) % 4 < 2 ? pic.get(x, y) : 0)),
+    );
+  }
   const sign = new Pic(8, 8);
   text3(sign, '!', 2, 1, C(R.RED, 9));
   put('PLAYA', sign);

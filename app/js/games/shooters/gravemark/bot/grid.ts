@@ -1,0 +1,158 @@
+import { pointInSectorExact, pointSector } from '../levels/build.ts';
+import { segBox } from '../levels/geometry.ts';
+import type { Game } from '../rules/game.ts';
+import { MAXSTEP, MF } from '../rules/measures.ts';
+import { doorTop } from '../rules/movers.ts';
+import type { Line, Sector } from '../rules/records.ts';
+
+/** As wide as a player: rooms lie on this grid, so who stands in the middle of a cell fits into it. */
+export const CELL = 32;
+const TALL = 56;
+const WALK = 2;
+const SLANT = 3;
+const BURNS = 40;
+const WAITS = 12;
+
+/** A level as somebody sees it who looks for a way. */
+export class Grid {
+  readonly width: number;
+  readonly height: number;
+  /** The sectors that each cell touches; none where nobody can stand. */
+  readonly cells: (readonly Sector[] | undefined)[];
+  readonly costs: Int32Array;
+  readonly from: Int32Array;
+  private readonly left: number;
+  private readonly bottom: number;
+  private readonly game: Game;
+
+  constructor(game: Game) {
+    this.game = game;
+    const { blockmap } = game.L;
+    this.left = Math.floor(blockmap.x / CELL) * CELL;
+    this.bottom = Math.floor(blockmap.y / CELL) * CELL;
+    this.width = Math.ceil((blockmap.w * blockmap.size) / CELL) + 2;
+    this.height = Math.ceil((blockmap.h * blockmap.size) / CELL) + 2;
+    this.cells = Array.from({ length: this.width * this.height }, (_, cell) => this.look(cell));
+    this.costs = new Int32Array(this.cells.length);
+    this.from = new Int32Array(this.cells.length);
+  }
+
+  pointOf(cell: number): readonly [x: number, y: number] {
+    return [
+      this.left + (cell % this.width) * CELL + CELL / 2,
+      this.bottom + Math.floor(cell / this.width) * CELL + CELL / 2,
+    ];
+  }
+
+  cellAt(x: number, y: number): number {
+    return Math.floor((y - this.bottom) / CELL) * this.width + Math.floor((x - this.left) / CELL);
+  }
+
+  /** The sectors under a cell, unless a wall or a piece of furniture stands there. */
+  private look(cell: number): readonly Sector[] | undefined {
+    const { L, mobjs } = this.game;
+    const [x, y] = this.pointOf(cell);
+    const middle = pointSector(L, x, y);
+    if (!pointInSectorExact(L, middle, x, y)) return undefined;
+    const reach = CELL / 2 - 0.1;
+    const box = { x1: x - reach, y1: y - reach, x2: x + reach, y2: y + reach };
+    const found = new Set([L.sectors[middle]!]);
+    for (const line of this.linesNear(x, y)) {
+      if (!segBox(line.x1, line.y1, line.x2, line.y2, box)) continue;
+      if (line.back < 0 || line.blocks === 'all') return undefined;
+      found.add(L.sectors[line.front]!).add(L.sectors[line.back]!);
+    }
+    const isFull = mobjs.some(({ type, flags, player, x: thingX, y: thingY, radius }) => {
+      const isFurniture = type === 'chief' || type === 'barrel' || (flags & MF.SOLID && !(flags & MF.SHOOTABLE) && !player);
+      return isFurniture && Math.abs(thingX - x) < radius + reach && Math.abs(thingY - y) < radius + reach;
+    });
+    return isFull ? undefined : [...found];
+  }
+
+  private linesNear(x: number, y: number): Line[] {
+    const { blockmap, lines } = this.game.L;
+    const found = new Set<Line>();
+    for (const [dx, dy] of [
+      [-16, -16],
+      [16, -16],
+      [-16, 16],
+      [16, 16],
+    ] as const) {
+      const column = Math.floor((x + dx - blockmap.x) / blockmap.size);
+      const row = Math.floor((y + dy - blockmap.y) / blockmap.size);
+      if (column < 0 || row < 0 || column >= blockmap.w || row >= blockmap.h) continue;
+      for (const index of blockmap.cells[row * blockmap.w + column]!) found.add(lines[index]!);
+    }
+    return [...found];
+  }
+
+  floorOf(cell: number): number {
+    return Math.max(...this.cells[cell]!.map(({ floor }) => floor));
+  }
+
+  /** Doors count as open, for those who have the key. */
+  private ceilOf(cell: number): number {
+    const { keys } = this.game.player;
+    return Math.min(
+      ...this.cells[cell]!.map((sector) => {
+        const { door, ceil, index } = sector;
+        const isHandy = door && this.isByHand(sector) && (!door.key || keys[door.key]);
+        return isHandy ? Math.max(ceil, doorTop(this.game, index)) : ceil;
+      }),
+    );
+  }
+
+  private isByHand({ index, lines }: Sector): boolean {
+    return lines.some((line) => this.game.L.lines[line]!.special?.hand === index);
+  }
+
+  private canStep(from: number, to: number): boolean {
+    if (!this.cells[to]) return false;
+    const floor = this.floorOf(from);
+    const next = this.floorOf(to);
+    const lift = this.cells[to]!.find((sector) => sector.lift) ?? this.cells[from]!.find((sector) => sector.lift);
+    if (next - floor > MAXSTEP && !lift) return false;
+    return this.ceilOf(to) - (lift ? next : Math.max(floor, next)) >= TALL;
+  }
+
+  private costOf(cell: number): number {
+    const sectors = this.cells[cell]!;
+    const burns = sectors.some(({ hurt }) => hurt > 0) ? BURNS : 0;
+    return burns + (sectors.some(({ door, lift }) => door || lift) ? WAITS : 0);
+  }
+
+  /** Reckons the ways from a cell to all others; -1 in `costs` where none leads. */
+  flood(start: number): void {
+    const { costs, from, width } = this;
+    costs.fill(-1);
+    from.fill(-1);
+    const rings: number[][] = [[start]];
+    costs[start] = 0;
+    for (let cost = 0; cost < rings.length; cost++) {
+      for (const cell of rings[cost] ?? []) {
+        if (costs[cell] !== cost) continue;
+        const reach = (to: number, step: number) => {
+          const sum = cost + step + this.costOf(to);
+          if (costs[to]! >= 0 && costs[to]! <= sum) return;
+          costs[to] = sum;
+          from[to] = cell;
+          (rings[sum] ??= []).push(to);
+        };
+        const open = [1, width, -1, -width].map((step) => this.canStep(cell, cell + step));
+        open.forEach((isOpen, at) => {
+          const step = [1, width, -1, -width][at]!;
+          if (isOpen) reach(cell + step, WALK);
+          const next = [width, -1, -width, 1][at]!;
+          if (isOpen && open[(at + 1) % 4] && this.canStep(cell, cell + step + next)) reach(cell + step + next, SLANT);
+        });
+      }
+    }
+  }
+
+  /** The cells on the way to one that was reached, the next one first. */
+  wayTo(cell: number): number[] {
+    const way: number[] = [];
+    for (let at = cell; this.from[at]! >= 0; at = this.from[at]!) way.unshift(at);
+    return way;
+  }
+}
