@@ -1,36 +1,7 @@
-import type { Builder, PrismOptions } from '#lib/gpu/builder.ts';
+import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import { glow, HX, HY, HZ, headPatch, headPoint, R, skinPatch } from './head.ts';
-import type { Bands } from './types.ts';
-
-/** A limb in coloured bands, from height `y0` to `y1`. */
-export function bandPrism(
-  b: Builder,
-  y0: number,
-  y1: number,
-  r0x: number,
-  r0z: number,
-  r1x: number,
-  r1z: number,
-  bands: Bands,
-  options: PrismOptions = {},
-): void {
-  const at = (low: number, high: number, share: number) => low + (high - low) * share;
-  for (const [from, to, colour] of bands) {
-    b.prism(
-      10,
-      at(r0x, r1x, from),
-      at(r0z, r1z, from),
-      at(y0, y1, from),
-      at(r0x, r1x, to),
-      at(r0z, r1z, to),
-      at(y0, y1, to),
-      colour,
-      { capTop: false, ...options },
-    );
-  }
-}
 
 export function buildHead(b: Builder, skin: number): void {
   skinPatch(b, 1, [-Math.PI, Math.PI], [-Math.PI / 2, Math.PI / 2], [24, 16], skin);
