@@ -66,16 +66,17 @@ const lies = {
   below: 48,
   fogColour: 52,
   fogRange: 56,
-  grade: 60,
-  colours: 64,
-  added: 76,
-  area: 80,
-  points: 84,
-  pointColours: 84 + mostPoints * 4,
-  shadowPlace: 84 + mostPoints * 8,
-  shadowFacts: 100 + mostPoints * 8,
+  colours: 60,
+  added: 72,
+  area: 76,
+  points: 80,
+  pointColours: 80 + mostPoints * 4,
+  shadowPlace: 80 + mostPoints * 8,
+  shadowFacts: 96 + mostPoints * 8,
 };
 const black = [0, 0, 0];
+/** How bright red, green and blue are. */
+const greys = [0.299, 0.587, 0.114];
 const unmixed = [1, 0, 0, 0, 1, 0, 0, 0, 1];
 
 /** The numbers that all drawing of a pass shares, as the shaders read them. */
@@ -126,7 +127,9 @@ export class PassData {
   write(light: Lighting, shot: Camera, [x, y, w, h]: readonly [number, number, number, number]): void {
     const { numbers } = this;
     numbers.set(cameraMatrix(shot, w / Math.max(1, h)), lies.camera);
-    numbers.set([x, y, w, h], lies.area);
+    // The corners of the pass are √½ away from its middle in either direction.
+    const side = Math.SQRT2;
+    numbers.set([(-x / w - 0.5) * side, (-y / h - 0.5) * side, side / w, side / h], lies.area);
     this.writeLight(light, shot.eye ?? black);
     this.writeTone(shot, light.ambBottom ?? light.ambTop ?? black);
     this.needs =
@@ -161,13 +164,18 @@ export class PassData {
   private writeTone(shot: Camera, below: Triple): void {
     const { numbers } = this;
     const { grade = [1, 1, 1, 0], colorM = unmixed, colorAdd = black, fx, vignette } = shot;
-    const changes = !!(shot.grade || shot.colorM || shot.colorAdd || fx || vignette);
-    this.put(lies.below, below, changes ? 1 : 0);
+    this.put(lies.below, below, 0);
     numbers[lies.fogRange + 2] = fx?.grain ?? 0;
-    numbers[lies.fogRange + 3] = (fx?.time ?? 0) % 100;
-    this.put(lies.grade, grade, grade[3] ?? 0);
+    numbers[lies.fogRange + 3] = (Math.floor((fx?.time ?? 0) * 24) * 17.3) % 1741;
+    // First paler, then toned, then mixed: all of it is one matrix.
+    const pale = grade[3] ?? 0;
     for (let column = 0; column < 3; column++) {
-      for (let row = 0; row < 3; row++) numbers[lies.colours + column * 4 + row] = colorM[column * 3 + row]!;
+      for (let row = 0; row < 3; row++) {
+        let sum = 0;
+        for (let at = 0; at < 3; at++)
+          sum += colorM[at * 3 + row]! * grade[at]! * (greys[column]! * pale + (at === column ? 1 - pale : 0));
+        numbers[lies.colours + column * 4 + row] = sum;
+      }
     }
     this.put(lies.added, colorAdd, fx?.vignette ?? vignette ?? 0);
   }
@@ -179,17 +187,13 @@ export class PassData {
   }
 
   /** A colour as the pass shows it, for the clearing, which no shader sees. */
-  graded(colour: Triple): [number, number, number] {
+  graded([r, g, b]: Triple): [number, number, number] {
     const { numbers } = this;
-    const grey = colour[0]! * 0.299 + colour[1]! * 0.587 + colour[2]! * 0.114;
-    const away = numbers[lies.grade + 3]!;
-    const toned = [0, 1, 2].map((at) => (colour[at]! + (grey - colour[at]!) * away) * numbers[lies.grade + at]!);
-    const row = (at: number) =>
-      Math.max(
-        0,
-        toned.reduce((sum, part, column) => sum + part * numbers[lies.colours + column * 4 + at]!, 0) +
-          numbers[lies.added + at]!,
-      );
+    const row = (at: number) => {
+      const from = lies.colours + at;
+      const mixed = r! * numbers[from]! + g! * numbers[from + 4]! + b! * numbers[from + 8]!;
+      return Math.max(0, mixed + numbers[lies.added + at]!);
+    };
     return [row(0), row(1), row(2)];
   }
 }

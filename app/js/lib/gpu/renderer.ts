@@ -99,6 +99,7 @@ const everything =
   abilities.cookie |
   abilities.shadow |
   abilities.gloss |
+  abilities.sheer |
   abilities.special;
 const none: DrawOptions = {};
 const identity = M4.ident();
@@ -409,7 +410,7 @@ export class Renderer {
   }
 
   private toolFor(isLit: boolean, opts: DrawOptions, isCoarse: boolean, isMany: boolean): Program {
-    const { texture, flat, mixed, backDark, hex, noFog, noCookie, spec } = opts;
+    const { texture, flat, blend, additive, mixed, backDark, hex, noFog, noCookie, spec } = opts;
     let wanted = (isLit ? abilities.lit : 0) | (texture ? abilities.picture : 0) | (isMany ? abilities.many : 0);
     if (this.isSlow) {
       const isSpecial = !!(flat || mixed || backDark || hex);
@@ -417,6 +418,7 @@ export class Renderer {
       wanted |= this.pass.needs & ~((noFog ? abilities.fog : 0) | (noCookie || !isLit ? abilities.cookie : 0));
       if (!isLit) wanted &= ~abilities.shadow;
       if (isSpecial) wanted |= abilities.special;
+      if (blend || additive || mixed) wanted |= abilities.sheer;
       if (hasCorners) wanted |= abilities.corners;
       if (hasCorners && isCoarse) wanted |= abilities.lamps;
       else if (isLit) wanted |= abilities.gloss;
@@ -679,7 +681,7 @@ export class Renderer {
 
 /** Whether an edge is longer than a lamp's light is even. */
 function isCoarse(vertices: Float32Array, indices: Uint32Array): boolean {
-  const limit = 1.6 ** 2;
+  const limit = 2.2 ** 2;
   for (let at = 0; at < indices.length; at += 3) {
     const a = indices[at]! * vertexSize;
     for (let corner = 1; corner < 3; corner++) {

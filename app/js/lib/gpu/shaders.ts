@@ -24,17 +24,23 @@ export const abilities = {
   gloss: 1024,
   /** Flat colours, honeycombs, dark backs, mixed blending. */
   special: 2048,
-  /** With `corners`, for large triangles: lamps and the light along edges are reckoned for each point all the same. */
+  /** With `corners`, for large triangles: lamps are reckoned for each point all the same. */
   lamps: 4096,
+  /** Blends with what lies behind. */
+  sheer: 8192,
 } as const;
 /** The sum of its abilities. */
 export type Wanted = number;
 
 const head = (wanted: Wanted) => {
+  // Without pictures and patterns, the whole colour can be reckoned at the corners.
+  const needsPoints =
+    abilities.picture | abilities.cookie | abilities.shadow | abilities.lamps | abilities.special | abilities.sheer;
+  const isDone = (wanted & abilities.corners) !== 0 && (wanted & needsPoints) === 0;
   const lines = Object.entries(abilities).map(
     ([name, bit]) => `#define ${name.toUpperCase()} ${wanted & bit ? 1 : 0}\n`,
   );
-  return `#version 300 es\n${lines.join('')}precision highp float;\nprecision highp int;\n`;
+  return `#version 300 es\n#define DONE ${isDone ? 1 : 0}\n${lines.join('')}precision highp float;\nprecision highp int;\n`;
 };
 
 /** What is the same for a whole pass, as it lies in the buffer; `lies` in pass.ts counts in these numbers. */
@@ -46,13 +52,12 @@ layout(std140) uniform Pass {
   vec4 sunDirection;   // and how many point lights
   vec4 sunColour;
   vec4 above;
-  vec4 below;          // and whether the pass changes its colours
+  vec4 below;
   vec4 fogColour;      // and whether there is fog
-  vec4 fogRange;       // near, one over the depth; grain, time
-  vec4 grade;
-  vec4 colours[3];
+  vec4 fogRange;       // near, one over the depth; grain and its shift
+  vec4 colours[3];     // how the pass changes them, by columns
   vec4 added;          // and the vignette
-  vec4 area;           // of the pass, in pixels
+  vec4 area;           // from pixels to places around the middle of the pass
   vec4 points[${mostPoints}];         // and how fast each fades
   vec4 pointColours[${mostPoints}];   // and one over the square of its radius
   mat4 shadowPlace;
@@ -63,17 +68,11 @@ uniform vec4 options[4];
 `;
 
 const lamps = `
-vec3 lampLight(int i, vec3 place, out vec3 way) {
-  way = points[i].xyz - place;
-  float far = dot(way, way);
-  way *= inversesqrt(max(far, 1e-6));
+// How much of a lamp arrives: it fades with the distance and ends at its radius.
+float lampShare(int i, float far) {
   float end = far * pointColours[i].a;
   end = max(1.0 - end * end, 0.0);
-  return pointColours[i].rgb * (end * end / (1.0 + far * points[i].a));
-}
-vec3 rimLight(vec3 n, vec3 view) {
-  float edge = 1.0 - max(dot(n, view), 0.0);
-  return options[2].z * edge * edge * edge * (above.rgb + sunColour.rgb * 0.4);
+  return end * end / (1.0 + far * points[i].a);
 }
 `;
 
@@ -92,16 +91,44 @@ void shineOn(vec3 place, vec3 n, vec3 view, float gloss, out vec3 light, out vec
   int count = int(sunDirection.a);
   for (int i = 0; i < ${mostPoints}; i++) {
     if (i >= count) break;
-    vec3 way;
-    vec3 arriving = lampLight(i, place, way);
+    vec3 way = points[i].xyz - place;
+    float far = dot(way, way);
+    way *= inversesqrt(max(far, 1e-6));
+    vec3 arriving = pointColours[i].rgb * lampShare(i, far);
     float share = dot(n, way);
     light += arriving * max(share, 0.0);
 #if GLOSS
     if (strength > 0.0 && share > 0.0) shine += arriving * strength * pow(max(dot(n, normalize(view + way)), 0.0), look.y);
 #endif
   }
-  shine += rimLight(n, view);
 #endif
+  float edge = 1.0 - max(dot(n, view), 0.0);
+  shine += look.z * edge * edge * edge * (above.rgb + sunColour.rgb * 0.4);
+}
+`;
+
+/** From the light that arrives to the colour that is shown. */
+const colouring = `
+// Strong light bends towards white and never reaches it, so that faces keep their form. The brightest channel decides,
+// so that skin in strong light stays skin.
+vec3 bend(vec3 shown) {
+  float top = max(shown.r, max(shown.g, shown.b));
+  float over = max(top - 0.74, 0.0);
+  return shown * ((min(top, 0.74) + over / (1.0 + over * 2.4)) / max(top, 1e-4));
+}
+
+vec3 distant(vec3 colour, vec3 place, bool adds, float fogShare) {
+#if FOG
+  if (fogColour.a * fogShare > 0.0) {
+    float fog = clamp((distance(place, eye.xyz) - fogRange.x) * fogRange.y, 0.0, 1.0);
+    colour = mix(colour, adds ? vec3(0.0) : fogColour.rgb, fog); // Light that is added fades in the fog, it brings none.
+  }
+#endif
+#if TONE
+  colour = mat3(colours[0].xyz, colours[1].xyz, colours[2].xyz) * colour;
+  if (!adds) colour += added.rgb;
+#endif
+  return colour;
 }
 `;
 
@@ -130,9 +157,14 @@ out vec4 paint;
 out vec2 spot;
 out vec2 glow; // Its own light, and a highlight of its own.
 #if CORNERS
+#if DONE
+out vec3 done;
+${colouring}
+#else
 out vec3 lightIn;
 out vec3 shineIn;
 out vec2 sunIn;
+#endif
 ${lighting}
 #endif
 #if LIT && (LAMPS || !CORNERS)
@@ -162,7 +194,15 @@ void main() {
   n = normalize(n);
   vec3 view = normalize(eye.xyz - place);
   if (dot(n, view) < -0.15) n = -n; // Both sides are seen; corners just behind the edge of a round thing stay as they are.
+#if DONE
+  vec3 lightIn, shineIn;
+  vec2 sunIn;
+#endif
   shineOn(place, n, view, glow.y, lightIn, shineIn, sunIn);
+#if DONE
+  vec3 shown = paint.rgb * (lightIn + sunColour.rgb * sunIn.x) + shineIn + sunColour.rgb * sunIn.y;
+  done = distant(mix(bend(shown), paint.rgb, glow.x) * options[0].rgb, place, false, options[2].w);
+#endif
 #endif
 #if LAMPS || !CORNERS
   facing = n;
@@ -186,39 +226,31 @@ float noise(vec2 at) {
   return fract((p.x + p.y) * p.z);
 }
 
+${colouring}
 void finish(vec3 colour, float alpha, int kind, float fogShare) {
-#if SPECIAL
+#if SHEER && SPECIAL
   bool adds = (kind & adding) != 0 || ((kind & mixed) != 0 && glow.x > 0.5);
-#else
+#elif SHEER
   bool adds = (kind & adding) != 0;
+#else
+  const bool adds = false;
 #endif
-#if FOG
-  if (fogColour.a * fogShare > 0.0) {
-    float fog = clamp((distance(place, eye.xyz) - fogRange.x) * fogRange.y, 0.0, 1.0);
-    colour = mix(colour, adds ? vec3(0.0) : fogColour.rgb, fog); // Light that is added fades in the fog, it brings none.
-  }
-#endif
-#if TONE
-  if (below.a > 0.0) {
-    colour = mix(colour, vec3(dot(colour, vec3(0.299, 0.587, 0.114))), grade.a) * grade.rgb;
-    colour = mat3(colours[0].xyz, colours[1].xyz, colours[2].xyz) * colour;
-    if (!adds) colour += added.rgb;
-  }
+#if !DONE
+  colour = distant(colour, place, adds, fogShare);
 #endif
 #if VIGNETTE
-  if (added.a > 0.0) {
-    vec2 from = ((gl_FragCoord.xy - area.xy) / area.zw - 0.5) * 1.41421;
-    colour *= 1.0 - added.a * smoothstep(0.3, 1.0, length(from));
-  }
+  colour *= 1.0 - added.a * smoothstep(0.3, 1.0, length(gl_FragCoord.xy * area.zw + area.xy));
 #endif
 #if GRAIN
-  if (fogRange.z > 0.0 && !adds) {
-    colour += (noise(gl_FragCoord.xy + floor(fogRange.w * 24.0) * vec2(17.3, 9.1)) - 0.5) * fogRange.z;
-  }
+  if (!adds) colour += (noise(gl_FragCoord.xy + fogRange.w) - 0.5) * fogRange.z;
 #endif
-  result = vec4(max(colour, 0.0), (kind & opaque) != 0 ? 1.0 : alpha);
+#if SHEER
+  result = vec4(colour, (kind & opaque) != 0 ? 1.0 : alpha);
 #if SPECIAL
-  if ((kind & mixed) != 0) result = vec4(result.rgb * alpha, alpha * (1.0 - glow.x));
+  if ((kind & mixed) != 0) result = vec4(max(colour, 0.0) * alpha, alpha * (1.0 - glow.x));
+#endif
+#else
+  result = vec4(colour, 1.0);
 #endif
 }
 
@@ -249,6 +281,10 @@ void main() {
 const lit = `
 uniform sampler2D cookie;
 uniform highp sampler2DShadow shade;
+#if DONE
+in vec3 done;
+void main() { finish(done, paint.a * options[0].a, int(options[3].z), 0.0); }
+#else
 #if CORNERS
 in vec3 lightIn;
 in vec3 shineIn;
@@ -282,11 +318,10 @@ void main() {
   int count = int(sunDirection.a);
   for (int i = 0; i < ${mostPoints}; i++) {
     if (i >= count) break;
-    vec3 way;
-    vec3 lamp = lampLight(i, place, way);
-    light += lamp * max(dot(facing, way), 0.0);
+    vec3 way = points[i].xyz - place;
+    float far = dot(way, way);
+    light += pointColours[i].rgb * (max(dot(facing, way), 0.0) * inversesqrt(far) * lampShare(i, far));
   }
-  shine += rimLight(facing, normalize(eye.xyz - place));
 #endif
   vec3 lifted = place - sunDirection.xyz * 0.03;
 #else
@@ -324,18 +359,14 @@ void main() {
   }
 #endif
   vec3 shown = surface.rgb * (light + arriving * sun.x) + shine + arriving * sun.y;
-  // Strong light bends towards white and never reaches it, so that faces keep their form. The brightest channel
-  // decides, so that skin in strong light stays skin.
-  float top = max(shown.r, max(shown.g, shown.b));
-  float over = max(top - 0.74, 0.0);
-  shown *= (min(top, 0.74) + over / (1.0 + over * 2.4)) / max(top, 1e-4);
-  vec3 colour = mix(shown, surface.rgb, glow.x);
+  vec3 colour = mix(bend(shown), surface.rgb, glow.x);
 #if SPECIAL && !CORNERS
   if (isBack && (kind & backDark) != 0) colour *= 0.3;
   if (options[3].w > 0.0) colour += options[3].w * honeycomb(spot * 12.0) * (above.rgb + 0.4);
 #endif
   finish(colour * options[0].rgb, surface.a * options[0].a, kind, options[2].w);
-}`;
+}
+#endif`;
 
 export const fragmentShader = (wanted: Wanted) =>
   `${head(wanted)}${pass}${common}${wanted & abilities.lit ? lit : plain}`;
