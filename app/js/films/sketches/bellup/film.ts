@@ -7,9 +7,9 @@ import type { Lighting } from '#lib/gpu/renderer.ts';
 import { drawElephant, ELEPHANTS, FLOOR } from './elephants.ts';
 import { buildSet } from './enclosure.ts';
 import { drawHarnel, makeHarnel } from './harnel.ts';
-import { anticOf, buildLog, drawHelper, drawLog, switchedOff } from './mischief.ts';
+import { anticOf, buildLog, drawHelper, drawLog } from './mischief.ts';
 import { foliage, hide, rock, straw } from './painters.ts';
-import { duration as DURATION, speech } from './script.ts';
+import { duration as DURATION, speech, switchedOff } from './script.ts';
 import { buildSparrow, drawSparrow } from './sparrow.ts';
 import { screenToWorld, stage } from './stage.ts';
 

@@ -4,6 +4,7 @@ import { Builder } from '#lib/gpu/builder.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
 import type { ElephantMeshes } from './elephants.ts';
+import { switchedOff } from './script.ts';
 
 /**
  * What the elephants do behind his back. Whenever he looks round (at 9, 23, 44, 46 and 62 seconds), they stand there as if
@@ -115,9 +116,6 @@ export const buildLog = (r: Renderer): Mesh => {
   b.at(0, 0.2, 0.14, () => b.prism(6, 0.04, 0.04, 0, 0.03, 0.03, 0.12, 0x6a4528));
   return r.mesh(b.pop());
 };
-
-/** When the camera goes off. */
-export const switchedOff = 75.35;
 
 /** At the end a trunk comes before the lens and finds the button at which he has looked for two days. */
 export function drawHelper(

@@ -50,4 +50,6 @@ const lines: readonly [at: number, text: string, en: string][] = [
 ];
 
 export const duration = 76;
+/** Somebody has found the button. */
+export const switchedOff = 75.35;
 export const speech = lines.map(([at, text, en]) => speak({ at, who: 'harnel', text, en } satisfies Speech, harnel));

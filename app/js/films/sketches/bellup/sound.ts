@@ -1,6 +1,6 @@
 import type { EffectCue, FilmSound } from '#kits/films/soundtrack.ts';
 import { voice } from '#kits/films/speech.ts';
-import { duration, speech } from './script.ts';
+import { duration, speech, switchedOff } from './script.ts';
 
 /** An elephant says something from far away. */
 const trumpets: EffectCue[] = [
@@ -13,6 +13,27 @@ const fingers = [0.12, 0.45, 0.9, 59, 59.35, 59.8, 72.9, 73.6, 74.2, 74.9, 75.5]
   (at, index): EffectCue => [at, 'stepCarpet', { level: 0.9, pan: ((index % 3) - 1) * 0.3, seed: index + 1 }],
 );
 
+/** What goes on behind him can be heard a little, too. He does not listen. */
+const mischief: EffectCue[] = [
+  ...[29.9, 43.7].map(
+    (at, index): EffectCue => [at, 'bodyFall', { level: 0.25, pan: -0.6, pitch: 0.6, seed: index + 1, room: 2 }],
+  ),
+  [35.8, 'helicopter', { level: 0.16, pan: -0.6, pitch: 0.7, seconds: 7.6 }],
+  // A log that comes down on a trunk.
+  ...Array.from(
+    { length: 6 },
+    (_, at): EffectCue => [(60 + at) / 1.15, 'knock', { level: 0.22, pan: -0.5, pitch: 0.6, seed: at + 1, room: 2 }],
+  ),
+  ...Array.from(
+    { length: 7 },
+    (_, at): EffectCue => [
+      64.4 + at * 0.62,
+      'stepGravel',
+      { level: 0.3, pan: -0.6 - at * 0.05, pitch: 0.45, seed: at + 1 },
+    ],
+  ),
+];
+
 /** The zoo on a Saturday morning. */
 export const sound: FilmSound = {
   duration,
@@ -22,7 +43,7 @@ export const sound: FilmSound = {
     ['forest', 0, duration, 0.5],
     ['crowdTalks', 0, duration, 0.07, 0.3],
   ],
-  effects: [...trumpets, ...fingers, [75.7, 'switch']],
+  effects: [...trumpets, ...fingers, ...mischief, [switchedOff, 'switch']],
   room: 0.3,
   more(track) {
     const { sampler: s } = track;
