@@ -34,10 +34,10 @@ test('music gives way by ten decibels to a voice, and returns', () => {
 
 test('every film is as loud as the others, never breaks, and sounds the same each time', () => {
   const film = {
-    duration: 12,
+    duration: 5,
     cast,
-    speech,
-    beds: [['rain', 0, 12]] as const,
+    speech: dialogue(cast, [[2.5, 'tin', 'Я́ ла́мпа.']]),
+    beds: [['rain', 0, 5]] as const,
     effects: [[1, 'blast'] as const, ...steps('stepWood', [2, 2.5, 3])],
   };
   const [one, again] = [renderFilmSound(film, rate), renderFilmSound(film, rate)];

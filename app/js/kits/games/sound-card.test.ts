@@ -1,4 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
+import { EngineVoice } from './engine-voice.ts';
 import { hearing, whereabouts } from './hearing.ts';
 import { createSoundCard } from './sound-card.ts';
 import { Pulse } from './themes.ts';
@@ -77,4 +78,19 @@ test('chords and figures become notes; a second round has company', () => {
   );
   expect(track.ev.filter(({ by }) => by === 'flute')).toHaveLength(6);
   expect(themeOf({ bpm: 100, len: 0, ev: [] })).toBeUndefined();
+});
+
+test('an engine turns higher with its speed, and falls silent', async () => {
+  const crossings = async (rpm: number) => {
+    const context = new OfflineAudioContext(1, 22050, 22050);
+    new EngineVoice(context.destination).start({ wave: 'sine', sub: 0, rough: 0 }, { rpm, load: 0 });
+    const heard = (await context.startRendering()).getChannelData(0).subarray(11025);
+    return heard.reduce((count, sample, at) => count + (at && sample >= 0 !== heard[at - 1]! >= 0 ? 1 : 0), 0);
+  };
+  expect(await crossings(6000)).toBeGreaterThan((await crossings(2000)) * 2);
+  const engine = new EngineVoice(new OfflineAudioContext(1, 1, 22050).destination);
+  engine.start();
+  engine.stop();
+  engine.stop();
+  expect(engine.isRunning).toBe(false);
 });

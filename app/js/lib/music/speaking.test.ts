@@ -61,7 +61,7 @@ test('what tells words apart is strong enough: 2.2 to 4 kHz lie less than 19 dec
 
 test('every named sound is heard, ends softly and comes out the same again', () => {
   for (const name of effectNames) {
-    const sound = makeEffect(name, 8000, { seed: 2 });
+    const sound = makeEffect(name, 8000, { seed: 2, seconds: 0.8 });
     const peak = sound.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
     expect(peak, name).toBeGreaterThan(0.02);
     expect(Number.isFinite(peak), name).toBe(true);
