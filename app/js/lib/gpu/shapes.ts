@@ -1,6 +1,6 @@
-import type { Builder } from './builder.ts';
+import { Builder } from './builder.ts';
 import { type Colour, readColour } from './colours.ts';
-import { V3 } from './matrices.ts';
+import { M4, V3 } from './matrices.ts';
 
 /** A ring of a body: its height, half its width and depth, where its middle lies, and its colour. */
 export interface Ring {
@@ -69,4 +69,168 @@ export function loft(
   };
   if (capBottom) cap(rings[0]!, tones[0]!, -1);
   if (capTop) cap(rings.at(-1)!, tones.at(-1)!, 1);
+}
+
+export interface FieldOptions {
+  /** Cells along x and z. */
+  columns: number;
+  rows: number;
+  colour?: Colour | ((x: number, z: number, y: number) => Colour);
+  /** Facets instead of a smooth surface. */
+  flat?: boolean;
+  /** A texture covers so many metres; without it the whole field once. */
+  uvSize?: number;
+}
+
+/** Ground over a rectangle, as high as `height` says: hills, waves, snow, a blanket. */
+export function heightField(
+  b: Builder,
+  [x0, z0, x1, z1]: readonly [number, number, number, number],
+  height: (x: number, z: number) => number,
+  { columns, rows, colour = 0xffffff, flat = false, uvSize }: FieldOptions,
+): void {
+  const colourAt = typeof colour === 'function' ? colour : () => colour;
+  const pointAt = (u: number, v: number) => {
+    const [x, z] = [x0 + (x1 - x0) * u, z1 + (z0 - z1) * v];
+    return [x, height(x, z), z] as const;
+  };
+  const spotAt = (u: number, v: number, [x, , z]: readonly number[]) => (uvSize ? [x! / uvSize, -z! / uvSize] : [u, v]);
+  if (flat) {
+    for (let row = 0; row < rows; row++) {
+      for (let column = 0; column < columns; column++) {
+        const corners = [
+          [column, row],
+          [column + 1, row],
+          [column + 1, row + 1],
+          [column, row + 1],
+        ].map(([c, r]) => [c! / columns, r! / rows] as const);
+        const [p, q, r, s] = corners.map(([u, v]) => pointAt(u, v));
+        const middle = V3.lerp(p!, r!, 0.5);
+        const uvs = corners.map(([u, v], at) => spotAt(u, v, [p!, q!, r!, s!][at]!));
+        b.quad(p!, q!, r!, s!, colourAt(middle[0], middle[2], middle[1]), uvs);
+      }
+    }
+    return;
+  }
+  const [dx, dz] = [Math.abs(x1 - x0) / columns, Math.abs(z1 - z0) / rows];
+  b.grid(columns, rows, (u, v) => {
+    const point = pointAt(u, v);
+    const [x, y, z] = point;
+    const normal = [
+      (height(x - dx, z) - height(x + dx, z)) / (2 * dx),
+      1,
+      (height(x, z - dz) - height(x, z + dz)) / (2 * dz),
+    ];
+    const [s, t] = spotAt(u, v, point);
+    return b.vertex(point, normal, readColour(colourAt(x, z, y)), s, t);
+  });
+}
+
+/** A floor of tiles in one or two colours; a texture goes on from tile to tile, `uvSize` metres wide. */
+export function tiles(
+  b: Builder,
+  width: number,
+  depth: number,
+  side: number,
+  colours: readonly [Colour, Colour?],
+  { gap = 0, uvSize = side }: { gap?: number; uvSize?: number } = {},
+): void {
+  const [columns, rows] = [Math.round(width / side), Math.round(depth / side)];
+  for (let row = 0; row < rows; row++) {
+    for (let column = 0; column < columns; column++) {
+      const [x0, z0] = [column * side - width / 2 + gap / 2, row * side - depth / 2 + gap / 2];
+      const [x1, z1] = [x0 + side - gap, z0 + side - gap];
+      const corners = [
+        [x0, 0, z1],
+        [x1, 0, z1],
+        [x1, 0, z0],
+        [x0, 0, z0],
+      ];
+      const colour = ((column + row) % 2 ? colours[1] : undefined) ?? colours[0];
+      const uvs = corners.map(([x, , z]) => [x! / uvSize, -z! / uvSize]);
+      b.quad(corners[0]!, corners[1]!, corners[2]!, corners[3]!, colour, uvs);
+    }
+  }
+}
+
+/** A flat ring around the y axis that faces up. */
+export function flatRing(b: Builder, inner: number, outer: number, sides: number, colour: Colour, y = 0): void {
+  const paint = readColour(colour);
+  b.grid(sides, 1, (u, v) => {
+    const [angle, radius] = [u * 2 * Math.PI, outer + (inner - outer) * v];
+    return b.vertex([radius * Math.sin(angle), y, radius * Math.cos(angle)], [0, 1, 0], paint, u, v);
+  });
+}
+
+/** A star in the plane of x and y; with a depth it has a back and edges. */
+export function star(
+  b: Builder,
+  points: number,
+  outer: number,
+  inner: number,
+  colour: Colour,
+  { depth = 0, turn = 0 } = {},
+): void {
+  const ring = Array.from({ length: points * 2 }, (_, at) => {
+    const angle = turn + (at * Math.PI) / points;
+    const radius = at % 2 ? inner : outer;
+    return [Math.sin(angle) * radius, Math.cos(angle) * radius] as const;
+  });
+  const z = depth / 2;
+  ring.forEach(([x, y], at) => {
+    const [nextX, nextY] = ring[(at + 1) % ring.length]!;
+    b.tri([0, 0, z], [nextX, nextY, z], [x, y, z], colour);
+    if (!depth) return;
+    b.tri([0, 0, -z], [x, y, -z], [nextX, nextY, -z], colour);
+    b.quad([x, y, z], [nextX, nextY, z], [nextX, nextY, -z], [x, y, -z], colour);
+  });
+}
+
+/**
+ * The same shape a little larger and inside out, in one colour: drawn behind it, it is a drawn outline. Only what looks away
+ * from the camera is wanted, so it is for round, closed shapes that are drawn after it.
+ */
+export function outlineOf(shape: Builder, width: number, colour: Colour): Builder {
+  const shell = new Builder();
+  const { vertexData: data, indexData } = shape;
+  const paint = readColour(typeof colour === 'number' ? [...readColour(colour).slice(0, 3), 1] : colour);
+  for (let at = 0; at < data.length; at += 12) {
+    const normal = [data[at + 3]!, data[at + 4]!, data[at + 5]!];
+    const point = [0, 1, 2].map((axis) => data[at + axis]! + normal[axis]! * width);
+    shell.vertex(point, V3.mul(normal, -1), paint);
+  }
+  for (let at = 0; at < indexData.length; at += 3)
+    shell.triangle(indexData[at]!, indexData[at + 2]!, indexData[at + 1]!);
+  return shell;
+}
+
+/**
+ * A word of small cubes, its middle on the origin and its feet on y = 0. `rowsOf` gives a letter's rows from above, a `1` for
+ * each cube; the colour may change from the upper row to the lower one.
+ */
+export function cubeWord(
+  b: Builder,
+  word: string,
+  cube: number,
+  rowsOf: (letter: string) => readonly string[] | undefined,
+  colours: readonly [Colour, Colour?],
+  depth = cube,
+): void {
+  const letters = [...word].map((letter) => rowsOf(letter) ?? []);
+  const widths = letters.map((rows) => Math.max(3, ...rows.map((row) => row.length)) + 1);
+  let left = -((widths.reduce((sum, width) => sum + width, 0) - 1) * cube) / 2;
+  const [above, below] = [readColour(colours[0]), readColour(colours[1] ?? colours[0])];
+  letters.forEach((rows, slot) => {
+    rows.forEach((row, down) => {
+      const share = rows.length > 1 ? down / (rows.length - 1) : 0;
+      const colour = [...V3.lerp(above, below, share), above[3]];
+      [...row].forEach((mark, across) => {
+        if (mark !== '1') return;
+        b.push(M4.translate(left + (across + 0.5) * cube, (rows.length - down - 0.5) * cube, 0));
+        b.box(cube * 0.96, cube * 0.96, depth, colour);
+        b.pop();
+      });
+    });
+    left += widths[slot]! * cube;
+  });
 }
