@@ -1,0 +1,127 @@
+import { clamp } from '#kits/films/frame.ts';
+import { chat, says } from '../kit/reactor/regulars.ts';
+import { mugAt, script, vowelSpans, W } from '../kit/reactor/stage.ts';
+
+/** Fyodor watches a boy to whom nobody writes, not even an owl. */
+export const DURATION = 21.5;
+
+export const speech = says([
+  [0.9, 'Ти́хо. У них контро́льная.', 'Hush. They’re having a test.', 'whisper'],
+  [4.2, 'Хоро́ший ма́льчик. Гру́стный.', 'Nice boy. Sad.'],
+  [8.3, 'Мне то́же никто́ не пи́шет!', 'Nobody writes to me, either!', 'tearful'],
+  [10.5, 'Да́же сова́!', 'Not even an owl!', 'tearful'],
+  [14.75, 'Лети́т! Сова́ лети́т!', 'It’s coming! The owl is coming!', 'excited'],
+  [17.05, 'К нему́… Не ко мне.', 'To him… Not to me.', 'sad'],
+  [20.25, 'Э́то… мне?', 'Is this… for me?'],
+]);
+
+/** A dim library; a window behind the boy; a letter before a blackboard. */
+export const glow = (t: number): number =>
+  clamp(
+    0.65 - 0.45 * W(t, 0.7, 0.3, 3.3, 0.3) + 0.35 * W(t, 6.6, 0.2, 7.4, 0.25) - 0.38 * W(t, 19.1, 0.25, 20.3, 0.25),
+  );
+
+export const { VOICE, faceAt, stage, reaction } = script({
+  DURATION,
+  speech,
+  glow,
+  rules: { shutBelow: 0.1, roundAbove: 0.14, gazeLeft: 0.24, gazeRight: -0.24 },
+  mug: (t) => mugAt(t, 11.5, 14.9),
+  BLINKS: [0.5, 3.2, 5.8, 7.6, 10, 13.9, 16.6, 18.7, 20.1],
+  EYES: [
+    [0, 'open'],
+    [0.8, 'squint'],
+    [3.6, 'open'],
+    [6.3, 'wide'],
+    [7.2, 'wet'],
+    [12.3, 'shut'],
+    [13.5, 'wet'],
+    [14.5, 'wide'],
+    [16.9, 'wet'],
+    [18.3, 'down'],
+    [19.6, 'up'],
+    [20.3, 'wet'],
+    [21.1, 'happy'],
+  ],
+  BROWS: [
+    [0, 'up'],
+    [0.8, 'lift'],
+    [3.6, 'plain'],
+    [5.4, 'furrow'],
+    [14.5, 'high'],
+    [16.9, 'furrow'],
+    [19.6, 'high'],
+  ],
+  ROUND_SPANS: vowelSpans(speech, 'оу', true),
+  TEETH_SPANS: vowelSpans(speech.slice(4, 5), 'и', true),
+  SMIRK_SPANS: [
+    [6, 6.6],
+    [20.95, 21.5],
+  ],
+  POUT_SPANS: [
+    [7, 8.4],
+    [9.9, 10.6],
+    [11.3, 12.4],
+    [16.5, 17.1],
+    [18.8, 20.2],
+  ],
+  HEAD: [
+    [0, 0.5, 0.41, 0.47, 0, 0, 0],
+    [1, 0.47, 0.46, 0.74, 0.1, 0.06, -0.08],
+    [3, 0.47, 0.46, 0.76, 0.12, 0.04, -0.1],
+    [4.2, 0.5, 0.41, 0.5, 0, 0.02, 0.05],
+    [6.6, 0.51, 0.41, 0.54, -0.03, 0.02, 0.1],
+    [8.2, 0.5, 0.42, 0.6, 0.02, 0.08, 0.1],
+    [9.4, 0.5, 0.4, 0.66, -0.05, -0.1, -0.06],
+    [11, 0.5, 0.42, 0.56, 0.05, 0.08, 0.08],
+    [12.2, 0.5, 0.4, 0.5, 0, -0.12, 0],
+    [13.8, 0.5, 0.4, 0.5, 0, -0.1, 0.03],
+    [14.8, 0.5, 0.43, 0.72, 0, -0.04, 0],
+    [16.2, 0.52, 0.42, 0.68, -0.06, -0.06, 0.05],
+    [17.2, 0.5, 0.42, 0.52, 0.04, 0.1, 0.08],
+    [18.8, 0.5, 0.45, 0.46, 0.03, 0.22, 0.06],
+    [19.6, 0.5, 0.45, 0.46, 0, 0.16, 0],
+    [20.2, 0.5, 0.43, 0.5, 0, -0.06, 0.02],
+    [21.5, 0.5, 0.43, 0.52, 0, -0.03, 0.08],
+  ],
+  HANDS: [
+    [4.4, 6, 'L', 'heart'],
+    [8.4, 9.9, 'R', 'heart'],
+    [10.1, 11.2, 'R', 'wipe'],
+    [14.95, 16.7, 'LR', 'ask'],
+    [17.4, 18.7, 'L', 'wipe'],
+    [20.4, 21.6, 'LR', 'cheek'],
+  ],
+  CHAT: chat([
+    [-9, 'svetlana_d', 'мантии из штор, я узнала ткань'],
+    [-8, 'kolyan99', 'а где тёмный властелин'],
+    [-7, 'kapitan_tapok', 'на химии'],
+    [-6, 'prof_lomov', 'Помешивают против часовой. Грубая ошибка.'],
+    [-5, 'masha_u_okna', 'сейчас мальчик у окна будет'],
+    [-4, 'masha_u_okna', 'я плакала'],
+    [-3, 'pavel_28800', 'у меня он пока без головы'],
+    [-2, 'kolyan99', 'тсс'],
+    [1.4, 'kapitan_tapok', 'страница сорок'],
+    [4.9, 'svetlana_d', 'ему никто не пишет'],
+    [6.6, 'masha_u_okna', 'даже сова'],
+    [8.9, 'kolyan99', 'Фёдор, мы пишем'],
+    [9.5, 'masha_u_okna', 'пишу!'],
+    [9.9, 'fanat_fedora', 'я вам каждый день пишу'],
+    [10.3, 'svetlana_d', 'Фёдор, добрый вечер'],
+    [10.7, 'prof_lomov', 'Пишу.'],
+    [11, 'kapitan_tapok', 'я пишу'],
+    [11.3, 'zoo_vahta', 'и я, и Граф'],
+    [11.6, 'fanat_fedora', 'ДВА РАЗА В ДЕНЬ'],
+    [12, 'kolyan99', 'Федя посмотри направо'],
+    [12.5, 'svetlana_d', 'мы тут'],
+    [13, 'pavel_28800', 'пиш'],
+    [13.4, 'fanat_fedora', 'Фёдор это я'],
+    [14, 'pavel_28800', 'у'],
+    [15.2, 'kolyan99', 'СОВА'],
+    [16.1, 'masha_u_okna', 'какая красивая наволочка'],
+    [17.6, 'svetlana_d', 'ну вот опять'],
+    [18.6, 'prof_lomov', 'Адрес Фёдора знает кто-нибудь?'],
+    [19.2, 'fanat_fedora', 'я знаю'],
+    [20.7, 'zoo_vahta', 'это не от нас'],
+  ]),
+});
