@@ -4,9 +4,9 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { runnerImport } from 'vite';
 
-export const sampleRate = 44100;
-/** Kilobits a second, and the highest sound in kilohertz. */
-const packing = { abr: 64, lowpass: 15 };
+/** Files of 64 kilobits a second have no room for what lies above 15 kilohertz: why reckon it? */
+export const sampleRate = 32000;
+const packing = ['--quiet', '-q', '2', '-m', 'j', '--abr', '64', '--lowpass', '15'];
 
 // Entries of films are written in two languages, and the page's texts ask for the kept one when they are loaded.
 globalThis.window ??= globalThis;
@@ -38,8 +38,6 @@ export async function writeSound(sides, path, title) {
     writeFileSync(path, input);
     return;
   }
-  const { abr, lowpass } = packing;
-  const words = ['--quiet', '-q', 2, '-m', 'j', '--abr', abr, '--resample', 32, '--lowpass', lowpass, '--tt', title];
-  const { status, error, stderr } = spawnSync('lame', [...words.map(String), '-', path], { input });
+  const { status, error, stderr } = spawnSync('lame', [...packing, '--tt', title, '-', path], { input });
   if (status !== 0) throw new Error(`lame (apt install lame) could not write ${path}: ${error?.message ?? stderr}`);
 }

@@ -96,14 +96,15 @@ export class Soundtrack {
   /** A sound that goes on from one time to another; a quarter of a minute of it goes round. */
   bed(name: EffectName, from: number, to: number, level = 1, pan = 0): void {
     const seconds = to - from;
-    const soft = Math.min(1, seconds / 4);
+    const soft = Math.round(Math.min(1, seconds / 4) * this.rate);
     for (const side of [0, 1]) {
       const made = makeEffect(name, this.rate, { seconds: Math.min(seconds, 15 + side * 2), seed: side + 1 });
       const sound = seconds > 15 ? this.sampler.loop(made, seconds) : made;
-      const ended = sound.map(
-        (sample, at) => sample * Math.min(1, at / this.rate / soft, (seconds - at / this.rate) / soft),
-      );
-      this.add(ended, from, level * 0.7, pan + side - 0.5, 0, 'beds');
+      for (let at = 0; at < soft; at++) {
+        sound[at]! *= at / soft;
+        sound[sound.length - 1 - at]! *= at / soft;
+      }
+      this.add(sound, from, level * 0.7, pan + side - 0.5, 0, 'beds');
     }
   }
 
@@ -191,7 +192,13 @@ export function renderFilmSound(film: FilmSound, rate: number): Sides {
   const track = new Soundtrack(duration, rate);
   const songs = new Map<Song, Sides>();
   for (const [song, from, to, level = 0.6, soft = 0.5] of music) {
-    if (!songs.has(song)) songs.set(song, renderSong(song, rate));
+    if (!songs.has(song)) {
+      const longest = music.reduce(
+        (most, [other, start, end]) => (other === song ? Math.max(most, end - start) : most),
+        0,
+      );
+      songs.set(song, renderSong(song, rate, { seconds: longest }));
+    }
     track.addMusic(songs.get(song)!, from, level, from, to, soft);
   }
   for (const [name, from, to, level, pan] of beds) track.bed(name, from, to, level, pan);

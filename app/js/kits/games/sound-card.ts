@@ -132,6 +132,7 @@ export class SoundCard<Name extends string, Title extends string = string> {
     const { playing } = this;
     this.playing = undefined;
     this.music(playing);
+    this.life.after(50, () => this.warm());
     return true;
   }
 
@@ -206,7 +207,7 @@ export class SoundCard<Name extends string, Title extends string = string> {
   }
 
   /** Makes all buffers before they are needed, a few milliseconds at a time, so that no first shot stutters. */
-  warm(milliseconds = 8): void {
+  private warm(milliseconds = 8): void {
     const { desk } = this;
     if (!desk) return;
     const names = (Object.keys(this.options.sounds) as Name[]).filter(
@@ -220,13 +221,14 @@ export class SoundCard<Name extends string, Title extends string = string> {
     next();
   }
 
-  private bufferOf(name: Name, { context }: Desk, isLoop = false): AudioBuffer {
+  private bufferOf(name: Name, desk: Desk, isLoop = false): AudioBuffer {
+    const { context } = desk;
     const key = isLoop ? `${name}, round and round` : name;
     const known = this.buffers.get(key);
     if (known) return known;
-    const recipe = this.options.sounds[name];
-    const made = samplesOf(recipe, context.sampleRate);
-    const samples = isLoop ? new Sampler(context.sampleRate).loop(made) : made;
+    const samples = isLoop
+      ? new Sampler(context.sampleRate).loop(this.bufferOf(name, desk).getChannelData(0))
+      : samplesOf(this.options.sounds[name], context.sampleRate);
     const buffer = context.createBuffer(1, samples.length, context.sampleRate);
     buffer.getChannelData(0).set(samples);
     this.buffers.set(key, buffer);

@@ -1,7 +1,7 @@
 import { type Band, type BandName, bandOf, guests, type Layer } from './bands.ts';
 import { isDrum } from './drums.ts';
 import { readMelody, type Section } from './notation.ts';
-import type { Score, VocalPart } from './score.ts';
+import { type Score, upbeatOf, type VocalPart } from './score.ts';
 import { singable } from './singable.ts';
 
 /**
@@ -169,7 +169,13 @@ class Arranger {
   /** Where nobody sings, the refrain's tune is played. */
   private lead(plays: Record<string, string>, manner: Manner, length: number): void {
     const tune = this.refrain?.melody;
-    if (tune && manner !== 'bridge' && manner !== 'verse') plays[`${this.band.lead}, leading`] = cut(tune, length);
+    if (tune && manner !== 'bridge' && manner !== 'verse')
+      plays[`${this.band.lead}, leading`] = cut(this.fromFirstBar(tune), length);
+  }
+
+  /** Players come in with the section, whatever the singer begins before it. */
+  private fromFirstBar(melody: string): string {
+    return upbeatOf(melody, this.bar) > 0 ? melody.slice(melody.indexOf('|') + 1) : melody;
   }
 
   /** Three notes downwards or upwards wherever the singer takes breath for half a bar. */
@@ -183,7 +189,7 @@ class Arranger {
       const start = from + ((4 - (from % 4)) % 4);
       if (start + 6 <= to) [...notes].forEach((sign, at) => void (signs[start + at] = sign));
     };
-    for (const { at, length: held, keys } of readMelody(melody)) {
+    for (const { at, length: held, keys } of readMelody(this.fromFirstBar(melody))) {
       if (keys.length === 0) continue;
       reply(busy, at);
       busy = at + held;

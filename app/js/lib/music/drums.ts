@@ -150,6 +150,16 @@ const strokes = {
     room: 0.3,
     at: (time) => (turn(time, 2637) + turn(time, 5280) * 0.3) * fade(time, 0.3),
   },
+  /** A broomstick against a ceiling, a fist against a door. */
+  knock: {
+    seconds: 0.3,
+    level: 0.75,
+    room: 0.3,
+    at: (time, noise) =>
+      falling(time, 210, 130, 0.02) * fade(time, 0.045) +
+      turn(time, 415) * 0.4 * fade(time, 0.02) +
+      noise * 0.35 * fade(time, 0.004),
+  },
   /** The head of a hard disk, stepping. */
   disk: {
     seconds: 0.05,

@@ -83,7 +83,7 @@ export function master(sides: readonly Float32Array[], rate: number, wanted = -1
   if (found < -65) return found;
   let now = found;
   // A limiter takes some loudness away, so that a second and third step may be needed.
-  for (let step = 0; step < 4 && Math.abs(now - wanted) > 0.15; step++) {
+  for (let step = 0; step < 4 && Math.abs(now - wanted) > 0.25; step++) {
     const gain = 10 ** ((wanted - now) / 20);
     for (const side of sides) for (let at = 0; at < side.length; at++) side[at]! *= gain;
     limit(sides, rate);

@@ -1,3 +1,4 @@
+import { makeEffect } from './effects.ts';
 import { master } from './loudness.ts';
 import { renderSong } from './performance.ts';
 import { Echo, Room } from './room.ts';
@@ -81,6 +82,15 @@ export function performScore(score: Score, sampleRate: number): [Float32Array, F
       sides[1][at]! += voice[at]! * gains[1]!;
       send[at]! += voice[at]!;
     }
+  }
+  for (const [time, name, { level: loud = 1, pan = 0, ...options } = {}] of score.effects ?? []) {
+    const sound = makeEffect(name, sampleRate, options);
+    const [angle, first] = [((pan + 1) * Math.PI) / 4, Math.round(time * sampleRate)];
+    const gains = [Math.cos(angle) * Math.SQRT2 * loud, Math.sin(angle) * Math.SQRT2 * loud];
+    sides.forEach((side, index) => {
+      const end = Math.min(sound.length, frames - first);
+      for (let at = 0; at < end; at++) side[first + at]! += sound[at]! * gains[index]!;
+    });
   }
   const [left, right, soft] = [0, 1, 2].map(() => new Float32Array(blockSize)) as [
     Float32Array,

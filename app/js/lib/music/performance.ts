@@ -176,10 +176,17 @@ const press = (sample: number): number => {
   return Math.sign(sample) * (0.5 + 0.48 * (1 - 1 / (1 + (size - 0.5) / 0.48)));
 };
 
-/** A whole tune. Looped, the echoes of its end sound over its beginning, so that nobody hears the seam. */
-export function renderSong(song: Song, sampleRate: number, { loop = false } = {}): [Float32Array, Float32Array] {
+/**
+ * A whole tune, or no more than so many seconds of it. Looped, the echoes of its end sound over its beginning, so that
+ * nobody hears the seam.
+ */
+export function renderSong(
+  song: Song,
+  sampleRate: number,
+  { loop = false, seconds = Number.POSITIVE_INFINITY } = {},
+): [Float32Array, Float32Array] {
   const performance = new Performance(song, sampleRate);
-  const frames = Math.round(readSong(song).seconds * sampleRate);
+  const frames = Math.round(Math.min(seconds, readSong(song).seconds) * sampleRate);
   const tail = Math.round(sampleRate * 2.5);
   const sides = [new Float32Array(frames + tail), new Float32Array(frames + tail)] as const;
   performance.render(...sides);

@@ -78,8 +78,12 @@ class Smear {
 export class Room {
   private readonly sides: { combs: Comb[]; smears: Smear[] }[];
   private readonly wet = new Float32Array(blockSize);
+  /** Frames until the last echo of what came in has died away. */
+  private readonly ringing: number;
+  private left = 0;
 
   constructor(sampleRate: number) {
+    this.ringing = sampleRate * 3;
     const length = (frames: number) => Math.round((frames * sampleRate) / 44100);
     this.sides = [0, 23].map((spread) => ({
       combs: [1116, 1277, 1422, 1617].map((frames) => new Comb(length(frames + spread))),
@@ -89,6 +93,8 @@ export class Room {
 
   add(send: Float32Array, outLeft: Float32Array, outRight: Float32Array): void {
     const { wet } = this;
+    this.left = send.some((sample) => sample !== 0) ? this.ringing : this.left - blockSize;
+    if (this.left <= 0) return;
     this.sides.forEach(({ combs, smears }, side) => {
       wet.fill(0);
       for (const comb of combs) comb.add(send, wet);

@@ -154,13 +154,15 @@ export class Sampler {
   loop(sound: Samples, seconds?: number): Samples {
     const over = Math.min(sound.length >> 2, Math.round(this.rate * 0.7));
     const length = sound.length - over;
-    const round = Float32Array.from({ length }, (_, at) => {
+    const round = sound.slice(0, length);
+    for (let at = 0; at < over; at++) {
       const share = at / over;
-      if (share >= 1) return sound[at]!;
-      return sound[at]! * Math.sqrt(share) + sound[length + at]! * Math.sqrt(1 - share);
-    });
+      round[at] = sound[at]! * Math.sqrt(share) + sound[length + at]! * Math.sqrt(1 - share);
+    }
     if (seconds === undefined) return round;
-    return Float32Array.from({ length: Math.ceil(seconds * this.rate) }, (_, at) => round[at % length]!);
+    const whole = new Float32Array(Math.ceil(seconds * this.rate));
+    for (let at = 0; at < whole.length; at += length) whole.set(round.subarray(0, whole.length - at), at);
+    return whole;
   }
 
   /** As loud as its loudest moment may be; soft ends, so that nothing clicks. */

@@ -1,13 +1,17 @@
-import { readSong, type Section, type Song } from './notation.ts';
+import type { EffectName, EffectOptions } from './effects.ts';
+import { readMelody, readSong, type Section, type Song } from './notation.ts';
 import type { Throat } from './singer.ts';
 import { type MouthShape, mouthAt, readSinging, readWords, type SungNote } from './singing.ts';
 
 export interface VocalPart {
   /** Who sings; `all` is everybody. */
   singer: string;
+  /** A first bar that is not whole is an upbeat: it is sung before the section begins. */
   melody: string;
   /** Lines stand apart by ` / `. */
   words: string;
+  /** Sung behind somebody else: nobody reads these words along. */
+  isBehind?: boolean;
 }
 
 /** The music of a film: a tune, who sings what in its sections, and how long it all lasts. */
@@ -19,6 +23,15 @@ export interface Score {
   duration: number;
   vocals: Readonly<Record<string, readonly VocalPart[]>>;
   singers: Readonly<Record<string, Throat & { level?: number; pan?: number }>>;
+  /** Named sounds beside the music, at seconds of the film. */
+  effects?: readonly (readonly [at: number, sound: EffectName, place?: EffectOptions & { level?: number; pan?: number }])[];
+}
+
+/** Sixteenths that are sung before the first whole bar. */
+export function upbeatOf(melody: string, bar = 16): number {
+  const [first = '', ...others] = melody.split('|');
+  const length = readMelody(first).reduce((sum, note) => sum + note.length, 0);
+  return others.length > 0 && length < bar ? length : 0;
 }
 
 /** A section of a tune without the player who stands in for a singer. */
@@ -64,7 +77,7 @@ export class ScoreReader {
       .map((name) => {
         const bars = song.sections[name]!.chords.trim().split(/\s+/).length;
         const section = { name, at, end: at + bars * (song.bar ?? 16) * sheet.step };
-        for (const part of vocals[name] ?? []) this.addPart(part, at, lines);
+        for (const part of vocals[name] ?? []) this.addPart(part, at - upbeatOf(part.melody, song.bar) * sheet.step, lines);
         at = section.end;
         return section;
       });
@@ -77,9 +90,10 @@ export class ScoreReader {
     }
   }
 
-  private addPart({ singer, melody, words }: VocalPart, from: number, lines: SungLine[]): void {
+  private addPart({ singer, melody, words, isBehind }: VocalPart, from: number, lines: SungLine[]): void {
     const notes = readSinging(melody, words, this.step, from);
     this.notes.set(singer, [...(this.notes.get(singer) ?? []), ...notes]);
+    if (isBehind) return;
     let used = 0;
     for (const text of words.split(' / ')) {
       const count = readWords(text).length;
