@@ -51,3 +51,15 @@ test('words find a tune: accents fall on beats, verses are alike, and everybody 
   expect(reader.lines.map(({ text }) => text)).toContain('старый фикус один');
   expect(reader.notesOf('all')[0]!.at).toBeCloseTo(reader.start('refrain!'), 3);
 });
+
+test('a first bar that is not whole is sung before its part, and the band waits for the whole ones', () => {
+  const score = arrange({
+    title: 'Затакт',
+    style: 'disco',
+    parts: { refrain: { chords: 'C F', singer: 'oleg', melody: 'E2 | G4 E4 | F8', words: 'Не спи со мной' } },
+    form: 'intro refrain',
+  });
+  const reader = new ScoreReader(score);
+  expect(reader.notesOf('oleg')[0]!.at).toBeCloseTo(reader.start('refrain') - reader.beat, 5);
+  expect(score.song.sections.intro!['strings2, leading']!.trim()).toBe('G4 E4 | F8');
+});

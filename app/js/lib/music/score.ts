@@ -24,7 +24,11 @@ export interface Score {
   vocals: Readonly<Record<string, readonly VocalPart[]>>;
   singers: Readonly<Record<string, Throat & { level?: number; pan?: number }>>;
   /** Named sounds beside the music, at seconds of the film. */
-  effects?: readonly (readonly [at: number, sound: EffectName, place?: EffectOptions & { level?: number; pan?: number }])[];
+  effects?: readonly (readonly [
+    at: number,
+    sound: EffectName,
+    place?: EffectOptions & { level?: number; pan?: number },
+  ])[];
 }
 
 /** Sixteenths that are sung before the first whole bar. */
@@ -77,7 +81,8 @@ export class ScoreReader {
       .map((name) => {
         const bars = song.sections[name]!.chords.trim().split(/\s+/).length;
         const section = { name, at, end: at + bars * (song.bar ?? 16) * sheet.step };
-        for (const part of vocals[name] ?? []) this.addPart(part, at - upbeatOf(part.melody, song.bar) * sheet.step, lines);
+        for (const part of vocals[name] ?? [])
+          this.addPart(part, at - upbeatOf(part.melody, song.bar) * sheet.step, lines);
         at = section.end;
         return section;
       });
