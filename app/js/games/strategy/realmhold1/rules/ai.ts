@@ -1,5 +1,5 @@
 import { ARTIFACTS } from '../tables/artifacts.ts';
-import { ARTIFACT_SLOTS, BOAT_COST, HERO_COST, SPELLBOOK_COST } from '../tables/constants.ts';
+import { ARMY_SLOTS, ARTIFACT_SLOTS, BOAT_COST, HERO_COST, RES_ORDER, SPELLBOOK_COST } from '../tables/constants.ts';
 import { FACTIONS } from '../tables/factions.ts';
 import { UNITS } from '../tables/units.ts';
 import { castOnJourney } from './journeys.ts';
@@ -10,7 +10,9 @@ import {
   affordable,
   armyTotalPower,
   canPay,
+  emptyArmy,
   heroPower,
+  inBounds,
   moveStacks,
   townMageGuildLevel,
   unitPower,
@@ -131,45 +133,61 @@ export function manageAITowns(world: World, player: Player): void {
     if (townMageGuildLevel(town) > 0 && !guest.hasSpellbook && guest === chief && player.resources.gold > SPELLBOOK_COST * 3)
       world.buySpellbookInTown(town.id, guest.id);
   }
-  if (chief && needsBoat(world, chief)) {
-    const port = towns.find(({ coastal }) => coastal);
-    if (port && !port.buildings.shipyard) world.build(port.id, 'shipyard');
-    else if (port && canPay(player.resources, BOAT_COST)) world.buyBoat(port.id);
-  }
+  if (chief) seekBoat(world, chief, towns, player);
+}
+
+/** When no foreign town can be reached any more, the chief's own shore gets a shipyard, and that a boat. */
+function seekBoat(world: World, chief: Hero, towns: readonly Town[], { resources }: Player): void {
+  if (chief.inBoat || world.totalDays % 2 !== 0 || !towns.some(({ coastal }) => coastal)) return;
+  const reach = new Reach(world, chief);
+  const isNear = ({ x, y }: Town) => isAt(chief, { x, y }) || Number.isFinite(reach.costTo(x, y));
+  if (world.towns.some((town) => town.owner !== chief.owner && isNear(town))) return;
+  const port = towns.find((town) => town.coastal && isNear(town));
+  if (port && !port.buildings.shipyard) world.build(port.id, 'shipyard');
+  else if (port && canPay(resources, BOAT_COST)) world.buyBoat(port.id);
 }
 
 const isAt = (hero: Hero | undefined, { x, y }: { x: number; y: number }) => hero?.x === x && hero.y === y;
 
-/** The chief takes the best of what stands in the town. */
-function gather(world: World, town: Town, hero: Hero): void {
-  mergeGarrisonIntoHero(world, town, hero);
-  for (const [index, slot] of town.garrison.entries()) {
-    if (!slot || slot.count <= 0) continue;
-    const power = armyTotalPower([slot]);
-    const weaker = hero.army.findIndex((own) => armyTotalPower([own]) < power);
-    if (weaker < 0) continue;
-    town.garrison[index] = hero.army[weaker] ?? null;
-    hero.army[weaker] = slot;
-  }
-  world.recalcHeroMaxMove(hero);
+/** What a castle keeps for itself; villages keep nobody. In a long war everybody must go out in the end. */
+function reserveOf({ totalDays }: World, { buildings }: Town): number {
+  return buildings.castle ? Math.max(0, 1500 + 20 * Math.min(50, totalDays) - 60 * Math.max(0, totalDays - 50)) : 0;
 }
 
-function needsBoat(world: World, chief: Hero): boolean {
-  if (chief.inBoat || !world.towns.some(({ coastal }) => coastal) || world.totalDays % 3 !== 0) return false;
-  const reach = new Reach(world, chief);
-  return !world.towns.some((town) => town.owner !== chief.owner && Number.isFinite(reach.costTo(town.x, town.y)));
+/** The chief takes the best companies of both armies, and leaves enough behind to hold the walls. */
+function gather(world: World, town: Town, hero: Hero): void {
+  if (armyTotalPower(town.garrison) <= reserveOf(world, town)) return;
+  if (!town.buildings.castle) mergeGarrisonIntoHero(world, town, hero);
+  const pool = new Map<string, number>();
+  for (const slot of [...hero.army, ...town.garrison])
+    if (slot && slot.count > 0) pool.set(slot.unit, (pool.get(slot.unit) ?? 0) + slot.count);
+  const companies = [...pool]
+    .map(([unit, count]) => ({ unit, count }))
+    .sort((one, other) => armyTotalPower([other]) - armyTotalPower([one]));
+  const [best, rest] = [companies.slice(0, ARMY_SLOTS), companies.slice(ARMY_SLOTS, 2 * ARMY_SLOTS)];
+  let missing = reserveOf(world, town) - armyTotalPower(rest);
+  for (const company of best.toReversed()) {
+    if (missing <= 0 || rest.length >= ARMY_SLOTS) break;
+    const each = unitPower(company.unit);
+    const count = Math.min(Math.floor(company.count / 2), Math.ceil(missing / each));
+    if (count <= 0) continue;
+    company.count -= count;
+    missing -= count * each;
+    rest.push({ unit: company.unit, count });
+  }
+  hero.army = emptyArmy().map((_, index) => best[index] ?? null);
+  town.garrison = emptyArmy().map((_, index) => rest[index] ?? null);
+  world.recalcHeroMaxMove(hero);
 }
 
 // ── Heroes ──
 
-const mineWorth: Readonly<Record<ResourceKey, number>> = {
-  gold: 4200,
-  wood: 1500,
-  stone: 1500,
-  amber: 1600,
-  salt: 1600,
-  quartz: 1600,
-};
+/** The first mine of a kind is worth most: without wood and stone all the gold builds nothing. */
+function mineWorth(world: World, playerId: string, res: ResourceKey): number {
+  const own = world.mines.filter((mine) => mine.owner === playerId && mine.res === res).length;
+  const base = res === 'gold' ? 4500 : res === 'wood' || res === 'stone' ? 6000 : 3000;
+  return base / (1 + own);
+}
 
 /** What a place is worth to a hero who could have it for nothing. */
 function objectWorth(world: World, hero: Hero, object: MapObject): number {
@@ -218,7 +236,7 @@ export function pickBestTargetForHero(world: World, hero: Hero): Target | null {
   const reach = new Reach(world, hero);
   const pace = Math.max(1, hero.maxMove);
   // The longer a war lasts, the more is risked.
-  const courage = 1.35 - Math.min(0.45, world.totalDays / 200);
+  const courage = 1.35 - Math.min(0.75, world.totalDays / 140);
   let best: Wish | null = null;
   const consider = (x: number, y: number, worth: number, danger = 0, isFar = false) => {
     if (worth <= 0 || danger * courage > own) return;
@@ -244,9 +262,10 @@ export function pickBestTargetForHero(world: World, hero: Hero): Target | null {
     const isLast = town.owner !== null && world.getPlayerTowns(town.owner).length === 1;
     consider(town.x, town.y, (town.owner ? 11_000 : 7000) + (isLast ? 4000 : 0), defence * 1.1, true);
   }
+  const worth = Object.fromEntries(RES_ORDER.map((res) => [res, mineWorth(world, hero.owner, res)]));
   for (const mine of world.mines)
     if (mine.owner !== hero.owner)
-      consider(mine.x, mine.y, mineWorth[mine.res] * (mine.owner ? 1.2 : 1), guardAt(mine.x, mine.y));
+      consider(mine.x, mine.y, worth[mine.res]! * (mine.owner ? 1.2 : 1), guardAt(mine.x, mine.y));
   for (const object of world.map.objects) {
     if (object.removed) continue;
     if (object.type !== 'monster') {
@@ -265,7 +284,20 @@ export function pickBestTargetForHero(world: World, hero: Hero): Target | null {
     if (!home) consider(other.x, other.y, 2500 + Math.min(5000, power), power);
   }
   if (prize) consider(prize.x, prize.y, 5000, 0, true);
-  return best;
+  return best ?? makeWay(world, hero, reach);
+}
+
+/** Who has nothing to do does not stand in a gate: others want to come out. */
+function makeWay(world: World, hero: Hero, reach: Reach): Target | null {
+  const isInWay = (x: number, y: number) =>
+    world.getObjectAt(x, y) !== undefined ||
+    world.getPlayerTowns(hero.owner).some((town) => Math.max(Math.abs(town.x - x), Math.abs(town.y - y)) <= 3);
+  if (!isInWay(hero.x, hero.y)) return null;
+  for (let tries = 0; tries < 12; tries++) {
+    const [x, y] = [hero.x + world.rng.int(-7, 7), hero.y + world.rng.int(-7, 7)];
+    if (inBounds(world.map, x, y) && !isInWay(x, y) && reach.costTo(x, y) <= 2 * hero.maxMove) return { action: 'go', x, y };
+  }
+  return null;
 }
 
 type Consider = (x: number, y: number, worth: number, danger?: number, isFar?: boolean) => void;
@@ -273,8 +305,8 @@ type Consider = (x: number, y: number, worth: number, danger?: number, isFar?: b
 /** The chief fetches what was hired for him; whoever is near defends what is threatened. */
 function considerHome(world: World, hero: Hero, town: Town, isChief: boolean, own: number, consider: Consider): void {
   if (isAt(hero, town)) return;
-  const waiting = armyTotalPower(town.garrison);
-  if (isChief && waiting > own * 0.2) consider(town.x, town.y, Math.min(9000, 9000 * (waiting / own)), 0, true);
+  const waiting = armyTotalPower(town.garrison) - reserveOf(world, town);
+  if (isChief && waiting > own * 0.2) consider(town.x, town.y, Math.min(40_000, 10_000 * (waiting / own)), 0, true);
   const threat = world.heroes.find(
     (other) => other.owner !== hero.owner && Math.hypot(other.x - town.x, other.y - town.y) < 9 && heroPower(other) > estimateTownDefensePower(world, town),
   );

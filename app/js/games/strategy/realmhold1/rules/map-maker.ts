@@ -1,6 +1,7 @@
 import { cloud, clouds } from '#lib/noise.ts';
 import { GridWays } from '#lib/grid-ways.ts';
 import { FACTION_ORDER, FACTIONS } from '../tables/factions.ts';
+import { HARBOUR } from '../tables/constants.ts';
 import type { MapPlan } from '../tables/maps.ts';
 import { UNIT_LIST } from '../tables/units.ts';
 import { carveLine, clearPatch } from './path.ts';
@@ -97,7 +98,7 @@ export class MapMaker {
           Math.hypot(u - at[0] + waver * 0.25, v - at[1] + (cloud(x / 5, y / 5, seed + 9) - 0.5) * 0.25);
         const { terrain } = ground.reduce((best, one) => (far(one) < far(best) ? one : best));
         const isEdge = x === 0 || y === 0 || x === map.w - 1 || y === map.h - 1;
-        const isWild = clouds(x / 4.5, y / 4.5, seed + 3) < 0.28 + wild * 0.45;
+        const isWild = clouds(x / 4.5, y / 4.5, seed + 3) < 0.29 + wild * 0.5;
         map.tiles.push(isSea ? 'water' : terrain);
         map.blocked.push(!isSea && (isWild || (isEdge && !islands)) ? 1 : 0);
       }
@@ -206,7 +207,7 @@ export class MapMaker {
         if (inBounds(map, place.x, place.y)) this.taken.set(this.at(place), 1);
       }
     }
-    town.coastal = this.isNearWater(x, y, 3);
+    town.coastal = this.isNearWater(x, y, this.plan.islands ? HARBOUR : 3);
   }
 
   private isNearWater(x: number, y: number, radius: number): boolean {

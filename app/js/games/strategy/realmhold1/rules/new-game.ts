@@ -1,4 +1,5 @@
 import { DIFFICULTIES, PLAYER_NAMES } from '../tables/constants.ts';
+import { FACTIONS } from '../tables/factions.ts';
 import { CAMPAIGN, mapPlan } from '../tables/maps.ts';
 import { MapMaker, drawPeoples } from './map-maker.ts';
 import { RNG } from './random.ts';
@@ -19,6 +20,11 @@ export interface NewGame {
 }
 
 const ids = ['blue', 'red', 'green', 'yellow'];
+const oldGuard = [
+  [1, 26],
+  [2, 14],
+  [3, 6],
+] as const;
 const purse = { gold: 5000, wood: 12, stone: 12, amber: 2, salt: 2, quartz: 2 };
 
 export function newGame(game: NewGame): World {
@@ -66,6 +72,8 @@ export function newGame(game: NewGame): World {
   for (const player of players) {
     const home = world.getPlayerTowns(player.id)[0]!;
     for (const tier of [1, 2]) home.available[tier] = townWeeklyGrowth(home, tier);
+    // The old guard: no first town falls to the first who rides by.
+    for (const [tier, count] of oldGuard) addStackToArmy(home.garrison, FACTIONS[home.faction]!.dwellings[`dwell_${tier}`]!.unit, count);
     world.revealFog(player.id, home.x, home.y, 7);
     const hero = world.spawnNextHeroForPlayer(player.id, player.faction, home.x, home.y)!;
     if (player.isHuman && chapter > 0) promote(world, hero, game.chronicle?.veteran);
@@ -96,7 +104,3 @@ export function recordResult(world: World): void {
   chronicle.scores[map.id] = Math.max(score, chronicle.scores[map.id] ?? 0);
   if (chapter !== undefined) chronicle.opened = Math.max(chronicle.opened, Math.min(CAMPAIGN.length, chapter + 2));
 }
-
-/** A weekly company for a garrison, so that a first town is never taken in passing. */
-export const reinforce = (world: World, townId: string, unit: string, count: number): boolean =>
-  addStackToArmy(world.getTown(townId)?.garrison, unit, count);

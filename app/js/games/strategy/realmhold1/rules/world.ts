@@ -3,6 +3,7 @@ import {
   ARTIFACT_SLOTS,
   BOAT_COST,
   DIFFICULTIES,
+  HARBOUR,
   HERO_COST,
   MOST_HEROES,
   RES_ORDER,
@@ -340,7 +341,7 @@ export class World implements WorldState {
     const purse = this.getPlayer(town?.owner)?.resources;
     if (!town || !purse || !town.buildings.shipyard) return refuse('no_shipyard');
     if (!canPay(purse, BOAT_COST)) return refuse('cannot_afford');
-    const berth = this.freeWaterNear(town.x, town.y, 3);
+    const berth = this.freeWaterNear(town.x, town.y, HARBOUR);
     if (!berth) return refuse('no_berth');
     pay(purse, BOAT_COST);
     this.map.boats.push({ id: `boat_${this.map.boats.length + 1}_${this.totalDays}`, ...berth, heroId: null, occupied: false });

@@ -5,6 +5,8 @@ export const ARTIFACT_SLOTS = 8;
 export const SPELLBOOK_COST = 500;
 export const HERO_COST = 2000;
 export const BOAT_COST = { gold: 1000, wood: 10 };
+/** How far from its town a harbour may lie. */
+export const HARBOUR = 12;
 export const BF_COLS = 11;
 export const BF_ROWS = 5;
 export const VIEW_TILES = 14;
