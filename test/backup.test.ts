@@ -76,15 +76,17 @@ test('in two windows the machine is one, and a reset in one starts the other ane
   await other.getByText('Эта машина уже включена в другом окне.').waitFor();
   expect(await one.getByText('Эта машина').count()).toBe(0);
 
-  const startsAnew = other.waitForEvent('load');
+  const startAnew = Promise.all([one, other].map((page) => page.waitForEvent('load')));
   await one.evaluate(async () => {
     await (window as unknown as Shell).appBackup.open();
     const { BackupStore } = window as unknown as Shell;
     await BackupStore.wipe(['files']);
     setTimeout(() => BackupStore.reboot(), 500);
   });
-  await startsAnew;
-  await one.getByText('Данные программ удалены.').waitFor();
+  await startAnew;
+  // Whichever starts first finishes the reset, and says so.
+  await Promise.any([one, other].map((page) => page.getByText('Данные программ удалены.').waitFor()));
+  await one.waitForSelector('body.programs-ready');
   await other.waitForSelector('body.programs-ready');
   await other.evaluate(() => (window as unknown as Shell).vfs.writeFile([], 'later.txt', 'later'));
   for (const page of [one, other]) expect(await read(page)).toBe('null  0');
