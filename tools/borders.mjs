@@ -35,6 +35,10 @@ const isAllowed = (from, to) => {
   return mayUse[layerOf(from)]?.includes(layerOf(to)) ?? false;
 };
 
+/** Games also run on pages of their own: what they are made of must not wake the desktop there. */
+const isForPagesToo = (file) => /^app\/js\/kits\/games\/(?!desktop\/)/.test(file) && !file.endsWith('.test.ts');
+const lightShell = ['#shell/texts.ts', '#shell/saved-keys.ts'];
+
 const problems = [];
 for (const name of readdirSync('app', { recursive: true })) {
   const file = join('app', name);
@@ -43,6 +47,10 @@ for (const name of readdirSync('app', { recursive: true })) {
   for (const [, path] of text.matchAll(/(?:from|import|import\()\s*['"]([.#][^'"]+)['"]/g)) {
     const target = path.startsWith('#') ? `app/js/${path.slice(1)}` : normalize(join(dirname(file), path));
     if (!isAllowed(file, target)) problems.push(`${file} may not import ${target}`);
+  }
+  if (!isForPagesToo(file)) continue;
+  for (const [, path] of text.matchAll(/^import (?!type)[^;]*?'(#shell\/[^']+)'/gm)) {
+    if (!lightShell.includes(path)) problems.push(`${file} would wake the desktop with ${path}`);
   }
 }
 for (const problem of problems) console.log(problem);
