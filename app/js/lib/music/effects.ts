@@ -4,6 +4,7 @@ import { people } from './effects/people.ts';
 import { signs } from './effects/signs.ts';
 import type { Effect } from './effects/strokes.ts';
 import { things } from './effects/things.ts';
+import { loudestMoment } from './loudness.ts';
 import { Sampler, type Samples } from './samples.ts';
 
 /** All sounds that films and games can call by name. */
@@ -21,7 +22,10 @@ export interface EffectOptions {
   seed?: number;
 }
 
-/** A named sound, as loud as it should be beside a voice. */
+/** What a voice has, see `loudestMoment`. */
+const voice = -19;
+
+/** A named sound, as loud to the ear as it should be beside a voice. */
 export function makeEffect(
   name: EffectName,
   rate: number,
@@ -29,5 +33,8 @@ export function makeEffect(
 ): Samples {
   const { make, level, seconds: usual = 1 } = effectOf(name);
   const s = new Sampler(rate / pitch); // Played back at the full rate it becomes higher.
-  return s.norm(make(s, (seconds ?? usual) * pitch, seed), level);
+  const sound = s.norm(make(s, (seconds ?? usual) * pitch, seed), 0.95);
+  const wanted = voice + 20 * Math.log10(level / 0.5);
+  const gain = Math.min(1, 10 ** ((wanted - loudestMoment(sound, rate)) / 20)); // A click cannot be louder than it is high.
+  return sound.map((sample) => sample * gain);
 }

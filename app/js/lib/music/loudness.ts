@@ -36,6 +36,23 @@ function blockPowers(sides: readonly Float32Array[], rate: number): number[] {
   });
 }
 
+/** How loud the loudest eighth of a second of a sound is, on the same scale; a voice has about −19. */
+export function loudestMoment(sound: Float32Array, rate: number): number {
+  const [head, rumble] = [new Biquad(), new Biquad()];
+  head.tune('highshelf', 1682, 0.7072, 4, rate);
+  rumble.tune('highpass', 60, 0.5, 0, rate);
+  const length = Math.round(rate / 16);
+  let [before, most] = [0, 0];
+  for (let from = 0; from < sound.length; from += length) {
+    let sum = 0;
+    for (let at = from; at < Math.min(from + length, sound.length); at++)
+      sum += rumble.next(head.next(sound[at]!)) ** 2;
+    most = Math.max(most, before + sum);
+    before = sum;
+  }
+  return toLoudness(most / length / 2);
+}
+
 /** Holds every sample below `ceiling`: it steps back a moment before a peak comes, and returns slowly. In place. */
 export function limit(sides: readonly Float32Array[], rate: number, ceiling = 0.89): void {
   const frames = sides[0]?.length ?? 0;

@@ -4,9 +4,9 @@ import { duration, speech, switchedOff } from './script.ts';
 
 /** An elephant says something from far away. */
 const trumpets: EffectCue[] = [
-  [20.2, 'elephant', { level: 0.16, pan: 0.5, room: 3 }],
-  [45, 'elephant', { level: 0.2, pan: -0.6, pitch: 0.85, seed: 2, room: 3 }],
-  [61.9, 'elephant', { level: 0.14, pan: 0.6, pitch: 1.1, seed: 3, room: 3 }],
+  [20.2, 'elephant', { level: 0.32, pan: 0.5, room: 3 }],
+  [45, 'elephant', { level: 0.4, pan: -0.6, pitch: 0.85, seed: 2, room: 3 }],
+  [61.9, 'elephant', { level: 0.28, pan: 0.6, pitch: 1.1, seed: 3, room: 3 }],
 ];
 /** His fingers on the camera. */
 const fingers = [0.12, 0.45, 0.9, 59, 59.35, 59.8, 72.9, 73.6, 74.2, 74.9, 75.5].map(
@@ -29,7 +29,7 @@ const mischief: EffectCue[] = [
     (_, at): EffectCue => [
       64.4 + at * 0.62,
       'stepGravel',
-      { level: 0.3, pan: -0.6 - at * 0.05, pitch: 0.45, seed: at + 1 },
+      { level: 0.55, pan: -0.6 - at * 0.05, pitch: 0.45, seed: at + 1 },
     ],
   ),
 ];

@@ -4,7 +4,7 @@ import { sing, type Throat } from '../singer.ts';
 import type { SungNote } from '../singing.ts';
 import { band, burst, drift, lasting, once, repeat, scatter, thud } from './strokes.ts';
 
-const step = (level: number, make: (s: Sampler, seed: number) => Samples) => once(level, make, 0.2);
+const step = (level: number, make: (s: Sampler, seed: number) => Samples) => once(level * 0.5, make, 0.2);
 
 /** Heel, then toe. */
 const shoe = (s: Sampler, pitch: number, low: number, high: number, seed: number) =>

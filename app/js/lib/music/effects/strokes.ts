@@ -3,7 +3,7 @@ import { type Course, fading, type Layer, type Sampler, type Samples, sliding, v
 
 /** A named sound. `seconds` is asked for by those that go on: rain, engines, crowds. */
 export interface Effect {
-  /** Its loudest moment, where a voice reaches about 0.5. */
+  /** How loud it is to the ear: 0.5 like somebody who speaks, 1 twice as strong. */
   level: number;
   /** Share that comes back from the walls. */
   room?: number;

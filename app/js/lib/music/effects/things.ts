@@ -57,9 +57,9 @@ const clock = (s: Sampler, pitch: number) =>
   );
 
 export const things = {
-  doorOpen: once(0.45, (s, seed) => s.mix([latch(s, seed), 0, 0.8], [creak(s, 0.6, 30, 75, seed), 0.12, 0.5]), 0.25),
+  doorOpen: once(0.3, (s, seed) => s.mix([latch(s, seed), 0, 0.8], [creak(s, 0.6, 30, 75, seed), 0.12, 0.5]), 0.25),
   doorClose: once(
-    0.6,
+    0.45,
     (s, seed) =>
       s.mix([thud(s, 130, 62, 0.06), 0.02], [burst(s, 150, 1300, 0.035, seed), 0.02, 0.9], [latch(s, seed), 0.07, 0.4]),
     0.3,
@@ -76,7 +76,7 @@ export const things = {
   ),
   doorCreak: once(0.4, (s, seed) => creak(s, 1.5, 22, 110, seed), 0.35),
   knock: once(
-    0.55,
+    0.42,
     (s, seed) =>
       repeat(s, [0, 0.17, 0.34], (index) =>
         s.mix(thud(s, 230, 170, 0.025), [burst(s, 400, 2200, 0.01, seed + index), 0, 0.7]),
@@ -95,7 +95,7 @@ export const things = {
       ),
     0.2,
   ),
-  lock: once(0.35, (s, seed) => s.mix([latch(s, seed), 0], [latch(s, seed + 3), 0.16, 1.2])),
+  lock: once(0.22, (s, seed) => s.mix([latch(s, seed), 0], [latch(s, seed + 3), 0.16, 1.2])),
   glass: once(
     0.75,
     (s, seed) => s.mix([burst(s, 1800, 9000, 0.03, seed), 0], [shards(s, 0.9, 140, seed), 0.01, 0.9]),
@@ -210,7 +210,7 @@ export const things = {
       [burst(s, 700, 6500, 0.14, seed + 1, 0.03), 0.16],
     ),
   ),
-  switch: once(0.35, (s, seed) => s.mix([burst(s, 1500, 7000, 0.004, seed), 0], [thud(s, 420, 300, 0.008), 0, 0.7])),
+  switch: once(0.2, (s, seed) => s.mix([burst(s, 1500, 7000, 0.004, seed), 0], [thud(s, 420, 300, 0.008), 0, 0.7])),
   typing: lasting(
     0.3,
     2,
@@ -228,7 +228,7 @@ export const things = {
       ),
     0.02,
   ),
-  camera: once(0.4, (s, seed) =>
+  camera: once(0.28, (s, seed) =>
     s.mix(
       [burst(s, 1500, 8000, 0.006, seed), 0],
       [burst(s, 900, 5500, 0.012, seed + 1), 0.07, 0.9],
@@ -257,7 +257,7 @@ export const things = {
   ),
   dialTone: lasting(0.14, 2, (s, seconds) => s.tone(seconds, 425), 0.01),
   busyTone: lasting(0.16, 2.4, (s, seconds) => s.tone(seconds, 425, (t) => (t % 0.7 < 0.35 ? 1 : 0)), 0.01),
-  hangUp: once(0.35, (s, seed) =>
+  hangUp: once(0.25, (s, seed) =>
     s.mix(
       [burst(s, 500, 4000, 0.012, seed), 0],
       [thud(s, 240, 150, 0.03), 0],
@@ -443,7 +443,7 @@ export const things = {
       ),
     0.02,
   ),
-  reload: once(0.45, (s, seed) =>
+  reload: once(0.3, (s, seed) =>
     repeat(s, [0, 0.16, 0.3], (index) =>
       s.mix([burst(s, 900, 6500, 0.009, seed + index), 0], [ring(s, [[1450 + index * 350, 0.4, 0.02]]), 0]),
     ),
