@@ -31,6 +31,8 @@ const isAllowed = (from, to) => {
   if (appOf(from) && appOf(from) === appOf(to)) return true;
   if (to.startsWith(kitFor(from))) return true;
   if (from.endsWith('.test.ts') && layerOf(to) === 'testing') return true;
+  // What all films or games of a family must do is tested beside their kit.
+  if (from.endsWith('.test.ts') && from.startsWith(kitFor(from)) && to.startsWith(dirname(kitFor(from)))) return true;
   if (layerOf(from) === 'launcher' && /^app\/js\/shell\/icons/.test(to)) return true;
   return mayUse[layerOf(from)]?.includes(layerOf(to)) ?? false;
 };
