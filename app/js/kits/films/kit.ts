@@ -1,4 +1,5 @@
 import type { Builder } from '#lib/gpu/builder.ts';
+import { ray } from '#lib/gpu/camera.ts';
 import { type Colour, readColour } from '#lib/gpu/colours.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera, Mesh, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
@@ -114,16 +115,6 @@ const textCanvas =
     paint(pen, width, height);
     pen.restore();
   };
-
-/** The direction from the camera through a point of the picture; 0, 0 is its upper left corner. */
-function ray({ eye = [0, 0, 0], at = [0, 0, -1], fov = 45 }: Camera, sx: number, sy: number, aspect = 16 / 9): V {
-  const forward = V3.norm(V3.sub(at, eye));
-  const right = V3.norm(V3.cross(forward, [0, 1, 0]));
-  const up = V3.cross(right, forward);
-  const tangent = Math.tan((fov * Math.PI) / 360);
-  const across = V3.mul(right, (2 * sx - 1) * tangent * aspect);
-  return V3.norm(V3.add(V3.add(forward, across), V3.mul(up, (1 - 2 * sy) * tangent)));
-}
 
 /** What the videos of the site build with, beside the kit of all films. */
 export const K = {

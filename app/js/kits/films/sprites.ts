@@ -65,6 +65,12 @@ export class Effects {
     this.sprites.sort().draw({ texture: this.texture, mixed: true, noFog: true });
   }
 
+  /** At least as wide as a point of the picture, or far rain would not be seen. */
+  private wide(at: Point, width: number): number {
+    const { eye, forward } = this.axes;
+    return Math.max(width, V3.dot(V3.sub(at, eye), forward) * 0.0034);
+  }
+
   // ── What burns ──
 
   /** Flames that stand on a point; `size` 1 is a camp fire, 0.12 a torch, 0.03 a candle. */
@@ -77,10 +83,12 @@ export class Effects {
       const frame = Math.floor(12 * t + 3 * flame + own) & 3;
       const height = 0.9 * size * flicker;
       const shift = (flame - 1) * 0.14 * size;
-      const middle = [at[0]! + right[0] * shift, at[1]! + height * 0.46, at[2]! + right[2] * shift];
+      const middle = [at[0]! + right[0] * shift, at[1]! + height * 0.54, at[2]! + right[2] * shift];
       sprites.square(middle, 0.55 * size, { height, part: flames[frame]!, colour, alpha: strength, adds: true });
     }
-    sprites.square([at[0]!, at[1]! + 0.3 * size, at[2]!], size * 2.1, {
+    // Before the ground, which would cut it off.
+    const glow = V3.sub([at[0]!, at[1]! + 0.3 * size, at[2]!], V3.mul(this.axes.forward, size * 0.8));
+    sprites.square(glow, size * 1.8, {
       part: parts.spot,
       colour: [1, 0.5, 0.18],
       alpha: 0.24 * strength * (0.9 + 0.1 * Math.sin(17 * t + own)),
@@ -196,7 +204,7 @@ export class Effects {
       const { place, velocity, isDown } = this.flight(at, index, since, options);
       const tail = V3.sub(place, V3.mul(velocity, isDown ? 0 : 0.022));
       const hot = V3.lerp([1, 1, 0.9], colour, clamp(life * 2.5));
-      this.sprites.strip(tail, V3.add(place, [0, 0.004, 0]), size, {
+      this.sprites.strip(tail, V3.add(place, [0, 0.004, 0]), this.wide(place, size), {
         part: parts.drop,
         colour: hot,
         alpha: 1 - life * life,
@@ -219,7 +227,7 @@ export class Effects {
 
   /** Pieces that fly off, tumble and stay where they fall: wood, glass, plaster. Colour is one, or a list to choose from. */
   debris(at: Point, from: number, options: Throw & { colours?: readonly Point[] } = {}): void {
-    const { count = 26, lasting = 6, size = 0.09, seed = 0, colours = [options.colour ?? [0.5, 0.42, 0.34]] } = options;
+    const { count = 30, lasting = 6, size = 0.13, seed = 0, colours = [options.colour ?? [0.5, 0.42, 0.34]] } = options;
     const since = this.t - from;
     if (since < 0 || since > lasting) return;
     for (let index = 0; index < count; index++) {
@@ -282,7 +290,7 @@ export class Effects {
         at[2]! + Math.sin(angle) * far,
       ];
       const options = { part: index % 2 ? parts.puff : parts.puff2, turn: angle + life, colour };
-      this.sprites.square(place, size * (0.4 + 0.7 * life), { ...options, alpha: 0.5 * (1 - life) });
+      this.sprites.square(place, size * (0.4 + 0.7 * life), { ...options, alpha: 0.7 * (1 - life) });
     }
   }
 
@@ -304,7 +312,10 @@ export class Effects {
     if (since < 0 || since > 7) return;
     const flash = 1 - since / 0.16;
     if (flash > 0) {
-      this.sprites.square(at, size * 9 * (1.3 - flash * 0.5), {
+      // Before everything, or the ground would cut it off.
+      const away = V3.len(V3.sub(at, this.axes.eye));
+      const near = V3.sub(at, V3.mul(this.axes.forward, Math.min(size * 4, 0.8 * away)));
+      this.sprites.square(near, size * 6 * (1.3 - flash * 0.5), {
         part: parts.spot,
         colour: [1, 0.9, 0.7],
         alpha: flash,
@@ -327,7 +338,7 @@ export class Effects {
       const out = size * (0.3 + 1.5 * chance(2)) * (1 - Math.exp(-since * 6));
       const up = size * ((0.3 + 1.7 * chance(3)) * (1 - Math.exp(-since * 4)) + since * 0.45);
       const place = [at[0]! + Math.cos(angle) * out, at[1]! + up, at[2]! + Math.sin(angle) * out];
-      const hot = clamp(1 - since / (0.35 + 0.5 * chance(4)));
+      const hot = clamp(1.15 - since / (0.5 + 0.7 * chance(4)));
       const life = since / (2.6 + 2.5 * chance(5));
       const grown = size * (0.6 + 1.5 * (1 - Math.exp(-since * 3)));
       const options = { part: index % 2 ? parts.puff : parts.puff2, turn: angle + since * (chance(6) - 0.5) };
@@ -355,7 +366,7 @@ export class Effects {
   /** Rain around the camera; `strength` 1 is a downpour. Drops that meet the floor splash. */
   rain({ strength = 0.6, wind = 0.12, colour = [0.72, 0.8, 0.92] as Point, floor = 0, reach = 9 } = {}): void {
     const { t, axes } = this;
-    const count = Math.round(520 * strength);
+    const count = Math.round(900 * strength);
     for (let index = 0; index < count; index++) {
       const chance = (kind: number) => speck(index, kind, 11);
       const pace = 8 + 3 * chance(1);
@@ -366,8 +377,8 @@ export class Effects {
       const y = Math.max(floor, axes.eye[1]! - 4) + tall * (1 - (whole - round));
       const long = 0.24 + 0.22 * chance(3);
       const low = [x - wind * (floor + tall - y), y, z];
-      const options = { part: parts.drop, colour, alpha: (0.16 + 0.2 * chance(4)) * Math.min(1, strength + 0.4) };
-      this.sprites.strip(low, [low[0]! + wind * long, y + long, z], 0.011, options);
+      const options = { part: parts.drop, colour, alpha: (0.3 + 0.3 * chance(4)) * Math.min(1, strength + 0.4) };
+      this.sprites.strip(low, [low[0]! + wind * long, y + long, z], this.wide(low, 0.012), options);
       if (index % 3 || axes.eye[1]! - floor > 4) continue;
       const life = (t * 3 + chance(5)) % 1;
       const [sx, sz] = this.around(speck(index, Math.floor(t * 3 + chance(5)), 14), chance(6), reach);
@@ -381,16 +392,20 @@ export class Effects {
   }
 
   /** Flakes that drift down around the camera. */
-  snow({ strength = 0.6, wind = 0.3, colour = [0.95, 0.97, 1] as Point, size = 0.045, reach = 8 } = {}): void {
+  snow({ strength = 0.6, wind = 0.3, colour = [0.95, 0.97, 1] as Point, size = 0.06, reach = 8 } = {}): void {
     const { t, axes } = this;
-    for (let index = 0; index < 420 * strength; index++) {
+    for (let index = 0; index < 900 * strength; index++) {
       const chance = (kind: number) => speck(index, kind, 21);
       const whole = (t * (0.7 + 0.5 * chance(1))) / 6 + chance(2);
       const round = Math.floor(whole);
       const [x, z] = this.around(speck(index, round, 22), speck(index, round, 23), reach);
       const sway = 0.18 * Math.sin(t * (0.8 + chance(3)) + index);
       const place = [x + sway + wind * (whole - round) * 3, axes.eye[1]! - 2.5 + 6 * (1 - (whole - round)), z];
-      this.sprites.square(place, size * (0.5 + chance(4)), { part: parts.flake, colour, alpha: 0.85 });
+      this.sprites.square(place, this.wide(place, size * (0.5 + chance(4))) * 1.2, {
+        part: parts.flake,
+        colour,
+        alpha: 0.85,
+      });
     }
   }
 
@@ -410,12 +425,12 @@ export class Effects {
     at: Point,
     from: number,
     {
-      count = 160,
+      count = 280,
       wide = 4,
       height = 3.5,
       floor = 0,
       seed = 0,
-      size = 0.05,
+      size = 0.075,
       lasting = 12,
       shot = false,
       colours = party,

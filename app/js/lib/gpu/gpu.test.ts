@@ -138,3 +138,23 @@ test('a model becomes a sheet of sprites: views below each other, frames side by
     [0, 0, 0, 0],
   ]);
 });
+
+test('a context that the machine took away and gave back serves a new renderer', async () => {
+  const canvas = Object.assign(document.createElement('canvas'), { width: 8, height: 8 });
+  const told: string[] = [];
+  await new Promise<void>((done) => {
+    const r = new Renderer(canvas, { onLost: () => told.push('lost'), onRestored: done });
+    const { gl } = r;
+    const power = gl.getExtension('WEBGL_lose_context')!;
+    canvas.addEventListener('webglcontextlost', () => setTimeout(() => power.restoreContext()));
+    power.loseContext();
+  });
+  const r = new Renderer(canvas);
+  r.begin(null, flat);
+  r.draw(r.mesh(plate));
+  const pixel = new Uint8Array(4);
+  r.gl.readPixels(4, 4, 1, 1, r.gl.RGBA, r.gl.UNSIGNED_BYTE, pixel);
+  expect([told, [...pixel]]).toEqual([['lost'], [255, 255, 255, 255]]);
+  r.dispose();
+  expect(r.gl.isContextLost(), 'it is given back').toBe(true);
+});

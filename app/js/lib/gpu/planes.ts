@@ -39,7 +39,7 @@ export function shadowMatrix(plane: Plane, light: { dir: Triple } | { lamp: Trip
 
 /**
  * Throws whatever is drawn meanwhile onto a plane as one even shadow, however many parts lie over each other:
- * `castShadows(r, floorAt(0), { dir: light.sunDir }, (options) => r.draw(mesh, place, options));`
+ * `throwShadows(r, floorAt(0), { dir: light.sunDir }, (options) => r.draw(mesh, place, options));`
  */
 export function throwShadows(
   r: Renderer,

@@ -1,5 +1,6 @@
 import { shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
+import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
 import { rigid, withPoints } from '../person/joints.ts';
 import type { PersonLook } from '../person/look.ts';
@@ -139,39 +140,11 @@ export class Figure {
   warm(_moods?: readonly string[]): void {}
 }
 
-/** Throws whatever is drawn meanwhile onto the floor as one even shadow, however many parts lie over each other. */
-export function castShadows(
+/** Throws whatever is drawn meanwhile onto the floor as one even shadow. `throwShadows` does it on any plane. */
+export const castShadows = (
   r: Renderer,
   light: readonly number[],
   floor: number,
   draw: (options: DrawOptions) => void,
-  dark = 0.4,
-): void {
-  const { gl } = r;
-  const [x, y, z] = [light[0]!, Math.min(-0.15, light[1]!), light[2]!];
-  const height = floor + 0.004;
-  // A point moves along the light until it is on the floor.
-  const pre = new Float32Array([
-    1,
-    0,
-    0,
-    0,
-    -x / y,
-    0,
-    -z / y,
-    0,
-    0,
-    0,
-    1,
-    0,
-    (height * x) / y,
-    height,
-    (height * z) / y,
-    1,
-  ]);
-  gl.enable(gl.STENCIL_TEST);
-  gl.stencilFunc(gl.EQUAL, 0, 255);
-  gl.stencilOp(gl.KEEP, gl.KEEP, gl.INCR);
-  draw({ pre, flat: [0.01, 0.01, 0.04, dark], blend: true, noFog: true });
-  gl.disable(gl.STENCIL_TEST);
-}
+  dark?: number,
+): void => throwShadows(r, floorAt(floor), { dir: light }, draw, dark);
