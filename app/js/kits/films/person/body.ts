@@ -275,7 +275,7 @@ function buildArm(b: Builder, look: PersonLook, top: Top, d: Size): void {
   const bare = armRadius(d);
   const joints = [0, -d.upper] as const;
   const root = Math.min(0.1, d.shX * 0.6);
-  const sleeve = (colour: Colour, share: number, extra: number, bell: number, cuff?: Colour) => {
+  const sleeve = (colour: Colour, share: number, extra: number, bell: number, cuff?: Colour, isHidden = false) => {
     const end = -length * Math.min(0.985, share);
     const radius = (y: number) => {
       const down = Math.max(0, (y - -length * 0.45) / (end - -length * 0.45));
@@ -286,7 +286,9 @@ function buildArm(b: Builder, look: PersonLook, top: Top, d: Size): void {
       );
     };
     const tone = (y: number) => shade(colour, 0.98 - 0.06 * Math.min(1, -y / length));
-    limbTube(b, { from: end, to: root, joints, radius, colour: tone, isOpen: true, sides: 9 });
+    // Under a coat only its end is seen.
+    const to = isHidden ? end + 0.09 : root;
+    limbTube(b, { from: end, to, joints, radius, colour: tone, isOpen: true, sides: 9 });
     if (cuff !== undefined) {
       const wide = (y: number) => radius(y) + 0.004;
       limbTube(b, { from: end - 0.003, to: end + 0.035, joints, radius: wide, colour: cuff, isOpen: true, sides: 9 });
@@ -295,7 +297,8 @@ function buildArm(b: Builder, look: PersonLook, top: Top, d: Size): void {
   };
   const { sleeves = 1, sleeveColour = top.colour, cuffs, loose = 0 } = top;
   let end = 0.04;
-  if (sleeves > 0) end = sleeve(sleeveColour, sleeves, 0.007 + loose * 0.5, sleeves < 0.6 ? 0.016 : 0.004, cuffs);
+  if (sleeves > 0)
+    end = sleeve(sleeveColour, sleeves, 0.007 + loose * 0.5, sleeves < 0.6 ? 0.016 : 0.004, cuffs, over !== undefined);
   if (over) {
     const isRobe = over.kind === 'robe';
     const extra = isRobe ? 0.016 : 0.013;

@@ -4,10 +4,11 @@ import { M4 } from '#lib/gpu/matrices.ts';
 import { buildFeatures, type FaceLook } from '../face.ts';
 import { type HeadShape, headPt, headVertex } from '../head.ts';
 import { K } from '../kit.ts';
-import { buildBeard, buildHair } from './hair.ts';
+import { buildBeard, buildHair, hairSurface } from './hair.ts';
 import { buildHat } from './hats.ts';
 import type { PersonLook } from './look.ts';
 import { sizeOf } from './sizes.ts';
+import { skinOver } from './surface.ts';
 
 const plain: HeadShape = {
   rx: 0.087,
@@ -47,9 +48,16 @@ export function buildHeadMesh(b: Builder, look: PersonLook, h: HeadShape, face: 
   const tone = readColour(skin);
   if (pieces.head) pieces.head.head?.(b, size);
   else {
-    b.grid(22, 14, (u, v) => {
-      const { point, normal } = headVertex(h, (u * 2 - 1) * Math.PI, (v - 0.5) * Math.PI);
-      return b.vertex(point, normal, tone);
+    const hair = pieces.hair === undefined ? hairSurface(look) : undefined;
+    // Nobody sees the skin under thick hair.
+    const isCovered = (yaw: number, pitch: number) =>
+      hair !== undefined && hair.thickness(yaw, 1.2, hair.lower(yaw)) > 0.009 && pitch > hair.lower(yaw) + 0.4;
+    skinOver(b, (yaw, pitch) => headPt(h, yaw, pitch), {
+      yaw: [-Math.PI, Math.PI],
+      pitch: [-Math.PI / 2, Math.PI / 2],
+      cells: [22, 14],
+      scale: (yaw, pitch) => (isCovered(yaw, pitch) ? 0 : 1),
+      colour: tone,
     });
     for (const side of [-1, 1]) {
       const [x, y, z] = headPt(h, side * 1.62, -0.02);
@@ -69,6 +77,16 @@ export function buildHeadMesh(b: Builder, look: PersonLook, h: HeadShape, face: 
   if (look.glasses) buildGlasses(b, h, ...look.glasses);
   if (look.earrings !== undefined) buildEarrings(b, h, look.earrings);
   extras.head?.(b, size);
+}
+
+/** The outline of a head with its hair and its hat, of few polygons. */
+export function buildHeadShadow(b: Builder, look: PersonLook, h: HeadShape): void {
+  const hair = look.pieces?.hair === undefined ? hairSurface(look) : undefined;
+  const more = hair ? hair.thickness(0.4, 1, hair.lower(0.4)) : look.pieces?.hair ? 0.02 : 0;
+  b.at(0, more * 0.5, -more * 0.4, () =>
+    b.ellipsoid(h.rx + more * 0.9, h.ry + more * 0.5, h.rz + more * 0.7, 10, 7, 0),
+  );
+  buildHat(b, look, h);
 }
 
 export function buildGlasses(

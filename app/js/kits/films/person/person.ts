@@ -16,7 +16,7 @@ import { buildHand, type Grip } from '../hands.ts';
 import type { HeadShape } from '../head.ts';
 import type { Solved } from '../rig.ts';
 import { buildBody, buildPrint } from './body.ts';
-import { buildHeadMesh, headOf } from './heads.ts';
+import { buildHeadMesh, buildHeadShadow, headOf } from './heads.ts';
 import { type AnyPose, solvePose } from './joints.ts';
 import type { PersonLook, Piece } from './look.ts';
 import { type FaceName, faceOf } from './moods.ts';
@@ -64,6 +64,7 @@ export class Person {
   private readonly shape: HeadShape;
   private readonly face?: Face;
   private posed?: Solved;
+  private shades?: { head: Mesh; hand: Mesh };
 
   constructor(r: Renderer, look: PersonLook) {
     this.r = r;
@@ -93,6 +94,8 @@ export class Person {
   draw(bones: Solved, acting: Acting = {}, options?: DrawOptions): void {
     const { r, size, look } = this;
     const { hide = [], grips } = acting;
+    // A shadow shows no fingers and no strands of hair, and without a graphics card each of them would cost as much again.
+    const isShadow = r.isDepthPass || (options?.pre !== undefined && options.flat !== undefined);
     if (this.posed !== bones) {
       this.posed = bones;
       this.frames.update(bones);
@@ -107,15 +110,29 @@ export class Person {
     if (!hide.includes('hands') && look.pieces?.hands !== null) {
       for (const side of ['L', 'R'] as const) {
         const grip = typeof grips === 'string' ? grips : (grips?.[side] ?? 'relax');
-        const mesh = handMesh(r, side, grip, look.gloves ?? look.skin, size.hands);
+        const mesh = isShadow ? this.shadow.hand : handMesh(r, side, grip, look.gloves ?? look.skin, size.hands);
         r.draw(mesh, bones[`hand${side}`], { ...skinShine, ...options });
       }
     }
     if (hide.includes('head') || look.pieces?.head === null) return;
     const expression = expressionOf(acting);
     const head = this.headFrame(bones, expression.open ?? 0);
+    if (isShadow && look.pieces?.head === undefined) {
+      r.draw(this.shadow.head, head, options);
+      return;
+    }
     r.draw(this.head, head, { ...skinShine, ...options });
     if (!options?.flat && !hide.includes('face')) this.face?.draw(head, expression, { ...skinShine, ...options });
+  }
+
+  /** Simple shapes with the same outline. */
+  private get shadow(): { head: Mesh; hand: Mesh } {
+    const { r, look, shape, size } = this;
+    this.shades ??= {
+      head: r.build((b) => buildHeadShadow(b, look, shape)),
+      hand: r.build((b) => b.at(0, -0.075 * size.hands, 0, () => b.ellipsoid(0.018, 0.08 * size.hands, 0.04, 6, 4, 0))),
+    };
+    return this.shades;
   }
 
   /** Where the head is drawn, its size and the stretch of an open mouth included. */
