@@ -2,7 +2,7 @@ import type { Game } from '../rules/game.ts';
 import { FRICTION, MF, normAng, PI } from '../rules/measures.ts';
 import { activeMover } from '../rules/movers.ts';
 import type { Command, Sector, Thing, WeaponId } from '../rules/records.ts';
-import { checkSight } from '../rules/sight.ts';
+import { aimLine, checkSight } from '../rules/sight.ts';
 import { hasAmmo } from '../rules/weapons/hand.ts';
 import { type Goal, goalsOf } from './goals.ts';
 import { CELL, Grid } from './grid.ts';
@@ -224,7 +224,8 @@ export class Bot {
     const { game } = this;
     const { mo } = game.player;
     let nearest: Thing | undefined;
-    let least = 1400;
+    const { bullets, cells } = game.player.ammo;
+    let least = bullets + cells > 0 ? 950 : 620; // Shells are not for waving at people.
     for (const thing of game.mobjs) {
       if (!(thing.flags & MF.SHOOTABLE) || !thing.info.speed || thing.removed) continue;
       if (this.isPeaceful && thing.type === 'chief' && thing.health === thing.info.health) continue;
@@ -246,12 +247,16 @@ export class Bot {
     const weapon = this.chooseWeapon(distance, enemy);
     if (weapon !== player.ready && !player.pending) command.slot = slotOf[weapon];
     command.fire = away < Math.max(0.04, Math.atan2(enemy.radius * 0.7, distance));
-    if (weapon === 'rocket' && distance < 160) command.fire = false;
-    const isFar = distance > (weapon === 'shotgun' || weapon === 'ssg' ? 620 : 950);
-    if (isFar) command.fire = false; // Shells are not for waving at people.
+    if (weapon === 'rocket' && (distance < 260 || !this.isClear(enemy, angle, distance))) command.fire = false;
     // Who is badly hurt goes on to the first-aid kit, firing as he runs.
     const isFleeing = player.health < 45 && this.goal?.name.match(/^(medikit|bandage|samovar)/);
-    if (!isFar && !isFleeing) this.dodge(command, angle, distance, enemy);
+    if (!isFleeing) this.dodge(command, angle, distance, enemy);
+  }
+
+  /** Whether a rocket would come to whom it is meant for. */
+  private isClear(enemy: Thing, angle: number, distance: number): boolean {
+    aimLine(this.game, this.game.player.mo, angle, distance + 64);
+    return this.game.lineTarget === enemy;
   }
 
   /** Steps aside, away from teeth, and never into something that burns. */

@@ -21,6 +21,12 @@ export class Grid {
   readonly cells: (readonly Sector[] | undefined)[];
   readonly costs: Int32Array;
   readonly from: Int32Array;
+  /** The cells in which somebody can stand, and what they are like at the moment. */
+  private readonly standing: readonly number[];
+  private readonly floors: Float64Array;
+  private readonly ceilings: Float64Array;
+  private readonly extras: Uint8Array;
+  private readonly lifts: Uint8Array;
   private readonly left: number;
   private readonly bottom: number;
   private readonly game: Game;
@@ -33,8 +39,13 @@ export class Grid {
     this.width = Math.ceil((blockmap.w * blockmap.size) / CELL) + 2;
     this.height = Math.ceil((blockmap.h * blockmap.size) / CELL) + 2;
     this.cells = Array.from({ length: this.width * this.height }, (_, cell) => this.look(cell));
+    this.standing = this.cells.flatMap((sectors, cell) => (sectors ? [cell] : []));
     this.costs = new Int32Array(this.cells.length);
     this.from = new Int32Array(this.cells.length);
+    this.floors = new Float64Array(this.cells.length);
+    this.ceilings = new Float64Array(this.cells.length);
+    this.extras = new Uint8Array(this.cells.length);
+    this.lifts = new Uint8Array(this.cells.length);
   }
 
   pointOf(cell: number): readonly [x: number, y: number] {
@@ -63,7 +74,8 @@ export class Grid {
       found.add(L.sectors[line.front]!).add(L.sectors[line.back]!);
     }
     const isFull = mobjs.some(({ type, flags, player, x: thingX, y: thingY, radius }) => {
-      const isFurniture = type === 'chief' || type === 'barrel' || (flags & MF.SOLID && !(flags & MF.SHOOTABLE) && !player);
+      const isFurniture =
+        type === 'chief' || type === 'barrel' || (flags & MF.SOLID && !(flags & MF.SHOOTABLE) && !player);
       return isFurniture && Math.abs(thingX - x) < radius + reach && Math.abs(thingY - y) < radius + reach;
     });
     return isFull ? undefined : [...found];
@@ -90,16 +102,31 @@ export class Grid {
     return Math.max(...this.cells[cell]!.map(({ floor }) => floor));
   }
 
-  /** Doors count as open, for those who have the key. */
-  private ceilOf(cell: number): number {
+  /** Notes how high each cell lies now. Doors count as open, for those who have the key. */
+  private measure(): void {
     const { keys } = this.game.player;
-    return Math.min(
-      ...this.cells[cell]!.map((sector) => {
-        const { door, ceil, index } = sector;
-        const isHandy = door && this.isByHand(sector) && (!door.key || keys[door.key]);
-        return isHandy ? Math.max(ceil, doorTop(this.game, index)) : ceil;
-      }),
-    );
+    const ceilings = this.game.L.sectors.map((sector) => {
+      const { door, ceil, index } = sector;
+      const opens = door && this.isByHand(sector) && (!door.key || keys[door.key]);
+      return opens ? Math.max(ceil, doorTop(this.game, index)) : ceil;
+    });
+    for (const cell of this.standing) {
+      let floor = Number.NEGATIVE_INFINITY;
+      let ceil = Number.POSITIVE_INFINITY;
+      let extra = 0;
+      let lift = 0;
+      for (const sector of this.cells[cell]!) {
+        if (sector.floor > floor) floor = sector.floor;
+        if (ceilings[sector.index]! < ceil) ceil = ceilings[sector.index]!;
+        if (sector.hurt > 0) extra = BURNS;
+        else if (extra === 0 && (sector.door || sector.lift)) extra = WAITS;
+        if (sector.lift) lift = 1;
+      }
+      this.floors[cell] = floor;
+      this.ceilings[cell] = ceil;
+      this.extras[cell] = extra;
+      this.lifts[cell] = lift;
+    }
   }
 
   private isByHand({ index, lines }: Sector): boolean {
@@ -108,43 +135,45 @@ export class Grid {
 
   private canStep(from: number, to: number): boolean {
     if (!this.cells[to]) return false;
-    const floor = this.floorOf(from);
-    const next = this.floorOf(to);
-    const lift = this.cells[to]!.find((sector) => sector.lift) ?? this.cells[from]!.find((sector) => sector.lift);
-    if (next - floor > MAXSTEP && !lift) return false;
-    return this.ceilOf(to) - (lift ? next : Math.max(floor, next)) >= TALL;
-  }
-
-  private costOf(cell: number): number {
-    const sectors = this.cells[cell]!;
-    const burns = sectors.some(({ hurt }) => hurt > 0) ? BURNS : 0;
-    return burns + (sectors.some(({ door, lift }) => door || lift) ? WAITS : 0);
+    const floor = this.floors[from]!;
+    const next = this.floors[to]!;
+    const isLift = this.lifts[from]! + this.lifts[to]! > 0;
+    if (next - floor > MAXSTEP && !isLift) return false;
+    return this.ceilings[to]! - (isLift || next > floor ? next : floor) >= TALL;
   }
 
   /** Reckons the ways from a cell to all others; -1 in `costs` where none leads. */
   flood(start: number): void {
-    const { costs, from, width } = this;
+    const { costs, from, width, extras } = this;
+    this.measure();
     costs.fill(-1);
     from.fill(-1);
     const rings: number[][] = [[start]];
     costs[start] = 0;
+    const around = [1, width, -1, -width];
+    const open = [false, false, false, false];
     for (let cost = 0; cost < rings.length; cost++) {
-      for (const cell of rings[cost] ?? []) {
+      const ring = rings[cost];
+      if (!ring) continue;
+      const reach = (cell: number, to: number, step: number) => {
+        const sum = cost + step + extras[to]!;
+        if (costs[to]! >= 0 && costs[to]! <= sum) return;
+        costs[to] = sum;
+        from[to] = cell;
+        const next = rings[sum];
+        if (next) next.push(to);
+        else rings[sum] = [to];
+      };
+      for (const cell of ring) {
         if (costs[cell] !== cost) continue;
-        const reach = (to: number, step: number) => {
-          const sum = cost + step + this.costOf(to);
-          if (costs[to]! >= 0 && costs[to]! <= sum) return;
-          costs[to] = sum;
-          from[to] = cell;
-          (rings[sum] ??= []).push(to);
-        };
-        const open = [1, width, -1, -width].map((step) => this.canStep(cell, cell + step));
-        open.forEach((isOpen, at) => {
-          const step = [1, width, -1, -width][at]!;
-          if (isOpen) reach(cell + step, WALK);
-          const next = [width, -1, -width, 1][at]!;
-          if (isOpen && open[(at + 1) % 4] && this.canStep(cell, cell + step + next)) reach(cell + step + next, SLANT);
-        });
+        for (let way = 0; way < 4; way++) open[way] = this.canStep(cell, cell + around[way]!);
+        for (let way = 0; way < 4; way++) {
+          if (!open[way]) continue;
+          const next = (way + 1) & 3;
+          reach(cell, cell + around[way]!, WALK);
+          const slant = cell + around[way]! + around[next]!;
+          if (open[next] && this.canStep(cell, slant)) reach(cell, slant, SLANT);
+        }
       }
     }
   }

@@ -15,7 +15,7 @@ plan.window(-32, 96, 0, 192);
 plan.window(-32, -192, 0, -96);
 plan.door(-32, -48, 0, 48, { face: 'DOORWOOD' });
 
-// The office: five walls as high as a chest, each with its gap at the other end.
+// The office: five walls as high as a knee, each with its gap at the other end.
 plan.style({ ceil: 176, wall: 'CABINET', ground: 'F_LINO', light: 152 });
 plan.room(0, -640, 1856, 640, { tag: 'office' });
 plan.lamps(
@@ -41,7 +41,7 @@ for (const [x, from, to] of [
   [1216, -448, 640],
   [1536, -640, 448],
 ] as const) {
-  plan.room(x, from, x + 32, to, { floor: 52, tag: 'walls' });
+  plan.room(x, from, x + 32, to, { floor: 28, tag: 'walls' });
 }
 for (const [x, y] of [
   [96, -256],

@@ -233,6 +233,13 @@ plan.put('clip', [
   [1504, 1120],
   [2112, -640],
 ]);
+plan.put('plasma_rifle', [[2112, -1376]]);
+plan.put('cellbox', [
+  [2144, -1440],
+  [1952, 288],
+  [2560, 256],
+  [2976, 576],
+]);
 plan.put('rocket_launcher', [[2080, -1376]]);
 plan.put('medikit', [
   [2016, 352],

@@ -3,6 +3,8 @@ import { PALETTE } from './paint/palette.ts';
 /** The map of somebody whom nothing can hurt: all colours as in a negative. */
 export const INVULNERABLE = 32;
 const MAPS = 33;
+/** Even at the end of a mine one sees that something moves. */
+const DARKEST = 29;
 /** Depth is looked up in steps of this many units. */
 export const DEPTH_SHIFT = 3;
 export const DEPTHS = 256;
@@ -28,16 +30,16 @@ export function buildColormaps(gamma: number): Uint32Array {
 
 /** The colour map for a sector's light, brighter the larger (thus nearer) things are drawn. */
 export function lightLevel(light: number, scale: number): number {
-  const dark = (15 - Math.min(15, light / 16)) * 4;
-  return Math.max(0, Math.min(31, Math.round(dark - Math.min(48, scale) / 2)));
+  const dark = (15 - Math.min(15, light / 16)) * 2.7;
+  return Math.max(0, Math.min(DARKEST, Math.round(dark - Math.min(48, scale) / 2.6)));
 }
 
-/** For each step of 16 in light, and each step of depth, where the colour map begins. */
+/** For each step of 8 in light, and each step of depth, where the colour map begins. */
 export function buildDepthLights(): Uint16Array[] {
-  return Array.from({ length: 24 }, (_, step) =>
+  return Array.from({ length: 32 }, (_, step) =>
     Uint16Array.from({ length: DEPTHS }, (_unused, depth) => {
       const away = (depth + 0.5) * (1 << DEPTH_SHIFT);
-      return lightLevel(step * 16, 4200 / (away + 40)) * 256;
+      return lightLevel(step * 8, 4200 / (away + 40)) * 256;
     }),
   );
 }

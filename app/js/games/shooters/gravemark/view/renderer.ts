@@ -234,6 +234,9 @@ export class Renderer {
     const isSky = front.ceilTex === SKY;
     const joinsSky = isSky && back?.ceilTex === SKY;
     const lights = this.lightsOf(front.light);
+    // Walls that run east are a little darker, walls that run north a little lighter: corners show.
+    const slant = seg.y1 === seg.y2 ? -10 : seg.x1 === seg.x2 ? 10 : 0;
+    const wallLights = this.lightsOf(front.light + slant);
     const ceilFlat = isSky ? undefined : this.G.flat(front.ceilTex, this.leveltime);
     const floorFlat = this.G.flat(front.floorTex, this.leveltime);
     const upper = back && back.ceil < front.ceil && !joinsSky ? this.G.texture(side.upper) : undefined;
@@ -263,7 +266,7 @@ export class Renderer {
         this.drawPlane(x, begin, bottom, front.floor, floorFlat, lights);
         bottom = begin;
       }
-      const map = lights[Math.min(DEPTHS - 1, away >> DEPTH_SHIFT)]!;
+      const map = wallLights[Math.min(DEPTHS - 1, away >> DEPTH_SHIFT)]!;
       if (!back) {
         if (top < bottom) this.drawWall(x, top, bottom, middle!, along, front.origFloor + middle!.h, size, away, map);
         ceilClip[x] = floorClip[x] = 0;
@@ -295,7 +298,7 @@ export class Renderer {
 
   lightsOf(light: number): Uint16Array {
     if (this.fixed >= 0) return this.fixedLights[this.fixed]!;
-    return this.depthLights[Math.max(0, Math.min(15, (light >> 4) + this.extralight))]!;
+    return this.depthLights[Math.max(0, Math.min(31, (light >> 3) + this.extralight * 2))]!;
   }
 
   private readonly fixedLights = Array.from({ length: 33 }, (_, map) => new Uint16Array(DEPTHS).fill(map * 256));

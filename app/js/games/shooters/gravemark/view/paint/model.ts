@@ -61,13 +61,13 @@ export const grooves =
 /** Where the eye is for weapons that are carried low. */
 export const HEAVY_CAMY = 1.2;
 
-const FOCAL = 262;
+const FOCAL = 226;
 /** The view from above the horizon to its lower edge, with a margin for weapons that are raised. */
 const LEFT = -160;
 const TOP = -56;
 const WIDTH = 320;
 const HEIGHT = 184;
-const BOTTOM = 112;
+const BOTTOM = 104;
 const LIGHT = [-0.42, 0.74, -0.52] as const;
 
 /** How wide the worn edges of a box are. */

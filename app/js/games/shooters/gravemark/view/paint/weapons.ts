@@ -1,7 +1,7 @@
-import { blob, limb } from './marks.ts';
-import { box, cyl, ell, grooves, HEAVY_CAMY, model, type Part } from './model.ts';
+import { blob, edge, limb } from './marks.ts';
+import { box, cyl, ell, grooves, HEAVY_CAMY, model, type Part, trimmed } from './model.ts';
 import { rng } from './noise.ts';
-import { R } from './palette.ts';
+import { C, R } from './palette.ts';
 import { Pic } from './pic.ts';
 
 type Put = (name: string, pic: Pic) => void;
@@ -65,36 +65,43 @@ function foreHand(x: number, y: number, z: number, size = 1): Part[] {
 }
 
 function pistol(raise: number, recoil: number): Pic {
-  const y = -2.4 + raise;
+  const y = -2.5 + raise;
   const z = 15 - recoil;
-  return model([
-    box(0, y, z, 2, 1.4, 10, R.STEEL, 7, (_x, _y, at) => (at < z - 2.4 && Math.floor(at * 3) % 2 ? -2 : 0)),
-    box(0, y - 1, 14.6, 1.7, 0.8, 9, R.GRAY, 5),
-    box(0, -4 + raise, 12.6, 1.6, 3, 2.4, R.BROWN, 6),
-    box(0, y + 0.9, z + 4.4, 0.28, 0.5, 0.5, R.GRAY, 9),
-    box(-0.6, y + 0.9, z - 4.3, 0.4, 0.5, 0.6, R.GRAY, 4),
-    box(0.6, y + 0.9, z - 4.3, 0.4, 0.5, 0.6, R.GRAY, 4),
-    ...grasp(0.2, -4.1 + raise, 12, 0.95),
-  ]);
+  const serrated = (_x: number, _y: number, at: number) => (at < z - 2.6 && Math.floor(at * 3.4) % 2 ? -2.4 : 0);
+  const parts = [
+    box(0, y, z, 2, 1.4, 10, R.STEEL, 6, serrated),
+    box(0, y + 0.72, z + 0.6, 1.1, 0.16, 8.4, R.GRAY, 4),
+    box(0.5, y + 0.66, z + 0.4, 0.7, 0.24, 2.2, R.GRAY, 2),
+    box(0, y - 0.9, 14.8, 1.6, 0.7, 9, R.GRAY, 5),
+    box(0, -4 + raise, 12.6, 1.6, 3, 2.4, R.BROWN, 6, grooves(0.5, 1.5)),
+    box(0, y + 0.95, z + 4.5, 0.28, 0.5, 0.5, R.YELLOW, 11),
+    box(-0.6, y + 0.95, z - 4.3, 0.4, 0.5, 0.6, R.GRAY, 3),
+    box(0.6, y + 0.95, z - 4.3, 0.4, 0.5, 0.6, R.GRAY, 3),
+    ell(0, y + 0.2, z - 5.2, 0.4, 0.7, 0.5, R.GRAY, 5),
+    ...grasp(0.2, -4.2 + raise, 12, 0.9),
+  ];
+  return model(moved(parts, 1.1, 0, 2.4));
 }
 
 function shotgun(pump: number, dip: number): Pic {
   const back = pump * 4;
   const parts = [
-    box(0, -3.1, 12.4, 2, 2, 7, R.STEEL, 6),
-    cyl(0, -2.55, 0.64, 13, 45, R.STEEL, 8),
-    cyl(0, -3.7, 0.52, 13, 41, R.STEEL, 6),
+    box(0, -3.1, 13.4, 1.7, 1.7, 6, R.GRAY, 5, (_x, y) => (y > -2.4 ? 2 : 0)),
+    box(0.5, -2.3, 14, 0.6, 0.3, 2.4, R.GRAY, 2),
+    cyl(0, -2.55, 0.64, 13, 45, R.STEEL, 7),
+    cyl(0, -3.7, 0.52, 13, 41, R.STEEL, 5),
     cyl(0, -3.6, 1.18, 20 - back, 29 - back, R.BROWN, 7, grooves(1.3)),
+    box(0, -3.5, 9.4, 1.3, 1.5, 3.4, R.BROWN, 6, grooves(0.9, 1)),
     box(0, -1.75, 43.6, 0.3, 0.5, 0.7, R.YELLOW, 10),
-    ...foreHand(-0.5, -4.5, 24 - back, 1.15),
-    ...grasp(0.9, -4.6, 10, 1),
+    ...foreHand(-0.4, -4.5, 24 - back, 1.15),
+    ...grasp(0.7, -4.6, 9.6, 0.95),
   ];
-  return model(moved(parts, 1.2, -dip, 0), HEAVY_CAMY * 0.4);
+  return model(moved(parts, 1.3, 0.5 - dip, 1.6), HEAVY_CAMY * 0.7);
 }
 
 /** Two barrels side by side; opened, one sees down both. */
 function twin(open: number, shells: number, dip: number): Pic {
-  const drop = open * 2.2;
+  const drop = open * 0.9;
   const parts = [
     cyl(-0.72, -2.9 - drop, 0.74, 12, 38, R.STEEL, open ? 6 : 8, undefined, open > 0),
     cyl(0.72, -2.9 - drop, 0.74, 12, 38, R.STEEL, open ? 6 : 8, undefined, open > 0),
@@ -107,26 +114,32 @@ function twin(open: number, shells: number, dip: number): Pic {
     ...grasp(1.3, -5, 9.6, 1),
     ...(open ? foreHand(-2.4, -3.8, 10.5, 1) : foreHand(-0.8, -5.1, 22, 1.2)),
   ];
-  return model(moved(parts, 0.6, -dip), HEAVY_CAMY * 0.4);
+  return model(moved(parts, 0.8, 0.6 - dip, 2), HEAVY_CAMY * 0.7);
 }
 
 function chaingun(phase: number): Pic {
   const barrels = Array.from({ length: 6 }, (_, at) => {
     const angle = ((at * 60 + phase * 30) * Math.PI) / 180;
-    return cyl(0.72 * Math.cos(angle), -4 + 0.72 * Math.sin(angle), 0.3, 16, 38, R.STEEL, 8);
+    return cyl(0.9 * Math.cos(angle), -3.4 + 0.9 * Math.sin(angle), 0.36, 15, 38, R.STEEL, 8);
   });
-  const ring = (z: number) => cyl(0, -4, 1.28, z, z + 1.2, R.GRAY, 5);
+  const ring = (z: number) => cyl(0, -3.4, 1.45, z, z + 1, R.GRAY, 5);
+  const belt = Array.from({ length: 6 }, (_, at) =>
+    box(1.9 + at * 0.42, -4.1 - at * at * 0.05, 13, 0.3, 0.5, 2.6, at % 2 ? R.YELLOW : R.ORANGE, 9),
+  );
   return model(
     [
-      box(0, -4.4, 12.4, 3.6, 3, 8, R.GRAY, 6, grooves(2.4, 1)),
-      box(0, -2.7, 12, 1, 0.7, 6, R.STEEL, 9),
-      box(2.5, -5, 12, 1.6, 2.4, 4, R.OLIVE, 6),
-      ring(17),
-      ring(26),
-      ring(35),
+      box(0, -4.3, 12.6, 3.2, 2.4, 5, R.GRAY, 5),
+      box(0, -3, 12.8, 2.2, 0.5, 4.4, R.STEEL, 7, grooves(0.9, 2)),
+      box(-1.2, -2.5, 13, 0.3, 1.1, 0.4, R.GRAY, 4),
+      box(1.2, -2.5, 13, 0.3, 1.1, 0.4, R.GRAY, 4),
+      box(0, -1.95, 13, 2.7, 0.35, 0.5, R.BROWN, 7),
+      ...belt,
+      ring(16),
+      ring(25),
+      ring(34),
       ...barrels,
-      ...grasp(2.6, -4.6, 9.6, 1.05),
-      ...foreHand(-2.5, -5, 13.5, 1.05),
+      ...grasp(2.3, -4.9, 9.8, 0.95),
+      ...foreHand(-2.5, -4.6, 12.5, 0.95),
     ],
     HEAVY_CAMY,
   );
@@ -148,16 +161,19 @@ function launcher(recoil: number): Pic {
 
 function coil(isHot: boolean): Pic {
   const glow = isHot ? 15 : 11;
-  const rings = [18, 21, 24, 27].map((z) => cyl(0, -3.9, 1.45, z, z + 1.2, R.CYAN, glow));
+  const rings = [17, 20.5, 24, 27.5].map((z) => cyl(0, -3.6, 1.55, z, z + 1.3, R.CYAN, glow));
   return model(
     [
-      box(0, -4.4, 13, 3.4, 2.6, 9, R.STEEL, 7, grooves(3, 1)),
-      box(0, -5.4, 19, 2, 1.4, 12, R.GRAY, 5),
-      box(0, -2.95, 13, 0.9, 0.4, 7.4, R.CYAN, glow),
-      cyl(0, -3.9, 0.9, 16, 32, R.STEEL, 8),
+      box(0, -4.4, 13, 3, 2.2, 6, R.STEEL, 6),
+      box(0, -3.2, 13.4, 2, 0.4, 5, R.GRAY, 5, grooves(1, 2)),
+      box(0, -2.95, 13.4, 0.5, 0.3, 4.6, R.CYAN, glow),
+      cyl(-1.7, -3.7, 0.45, 11, 19, R.RED, 7, grooves(1.6, 2)),
+      cyl(1.7, -3.7, 0.45, 11, 19, R.RED, 7, grooves(1.6, 2)),
+      ell(0.9, -3, 11.4, 0.55, 0.55, 0.4, R.TAN, 12),
+      cyl(0, -3.6, 0.95, 15, 33, R.STEEL, 8),
       ...rings,
-      ...grasp(2.1, -5, 10, 1.05),
-      ...foreHand(-1.6, -5.7, 18, 1.1),
+      ...grasp(2.1, -5, 10, 0.95),
+      ...foreHand(-1.6, -5.3, 17, 1.05),
     ],
     HEAVY_CAMY,
   );
@@ -165,16 +181,20 @@ function coil(isHot: boolean): Pic {
 
 function bigGun(charge: number): Pic {
   const glow = Math.min(15, 7 + 4 * charge);
+  const ribs = [12, 14.4, 16.8].map((z) => box(0, -3.1, z, 5.2, 0.5, 0.8, R.GRAY, 4));
   return model(
     [
-      box(0, -5, 14, 6, 3.4, 9, R.STEEL, 6, grooves(4.5, 1)),
-      box(0, -5, 24, 4.4, 3.2, 5, R.GRAY, 5),
-      cyl(0, -4.6, 1.7, 26, 32, R.STEEL, 7),
-      ell(0, -3.4, 19.8, 1.9, 1.8, 2.2, R.GREEN, glow),
-      box(-2.7, -3.5, 14, 0.5, 0.6, 8, R.GREEN, glow),
-      box(2.7, -3.5, 14, 0.5, 0.6, 8, R.GREEN, glow),
-      ...grasp(3.4, -5, 10, 1.1),
-      ...foreHand(-3.2, -5.4, 15, 1.15),
+      box(0, -4.9, 14, 5.4, 3, 8, R.STEEL, 6),
+      ...ribs,
+      box(0, -4.9, 24, 4.4, 3, 5, R.GRAY, 5),
+      cyl(0, -4.5, 1.7, 26, 33, R.STEEL, 7),
+      cyl(0, -3.6, 2.3, 18.4, 19, R.YELLOW, 7),
+      cyl(0, -3.6, 2.3, 21, 21.6, R.YELLOW, 7),
+      ell(0, -3.2, 20, 1.9, 1.9, 2.1, R.GREEN, glow),
+      box(-2.5, -3.4, 14, 0.45, 0.6, 7.4, R.GREEN, glow),
+      box(2.5, -3.4, 14, 0.45, 0.6, 7.4, R.GREEN, glow),
+      ...grasp(3.2, -5, 10, 1.05),
+      ...foreHand(-3.2, -5, 14, 1.05),
     ],
     HEAVY_CAMY,
   );
@@ -194,21 +214,39 @@ function saw(jolt: number): Pic {
   return model(moved(parts, (jolt % 2) * 0.12, -(jolt % 3) * 0.1), HEAVY_CAMY);
 }
 
-/** A bare fist: waiting, drawn back, in somebody's face. */
+/** A bare fist: waiting, drawn back, in somebody's face. It is too close for a model, and painted by hand. */
 function fist(ahead: number, across: number): Pic {
-  const z = 12 + ahead * 8;
-  const x = 3.2 - across * 3.4;
-  const y = -4.2 + ahead * 1.7;
-  const knuckles = Array.from({ length: 4 }, (_, at) =>
-    ell(x - 1.2 + at * 0.85, y + 0.55, z + 0.7, 0.52, 0.75, 0.9, R.SKIN, 9),
-  );
-  return model([
-    ell(x, y - 0.2, z, 1.9, 1.45, 1.7, R.SKIN, 8),
-    ...knuckles,
-    ell(x - 1.5, y - 0.5, z - 0.2, 0.6, 0.6, 1.3, R.SKIN, 8),
-    ell(x + 0.6, y - 1.6, z - 3.4, 1.7, 1.6, 3.2, R.SKIN, 7),
-    ell(x + 1.4, y - 3, z - 6, 2.2, 2.1, 3, R.OLIVE, 6, sleeve),
-  ]);
+  const pic = new Pic(190, 130).origin(95, 124);
+  const size = 1 + ahead * 0.25;
+  const x = 126 - across * 36;
+  const y = 74 - ahead * 20;
+  const at = (dx: number, dy: number) => [x + dx * size, y + dy * size] as const;
+  const bone = (
+    from: readonly [number, number],
+    to: readonly [number, number],
+    r0: number,
+    r1: number,
+    ramp: number,
+    shade: number,
+  ) => limb(pic, ...from, ...to, r0 * size, r1 * size, ramp, shade, 6);
+  bone(at(30, 70), at(20, 34), 17, 14, R.OLIVE, 6);
+  bone(at(19, 38), at(16, 34), 15, 15, R.OLIVE, 8);
+  bone(at(17, 32), at(5, 8), 9.5, 10, R.SKIN, 7);
+  blob(pic, ...at(0, 0), 17 * size, 14 * size, R.SKIN, 7);
+  for (let finger = 0; finger < 4; finger++) {
+    const left = -13 + finger * 7.6;
+    const top = -9 + Math.abs(finger - 1.3) * 1.5;
+    bone(at(left, top), at(left - 1.5, top + 13), 4.5, 4, R.SKIN, 9);
+    pic.rect(
+      Math.round(x + (left - 2) * size),
+      Math.round(y + (top + 5) * size),
+      Math.round(4 * size),
+      1,
+      C(R.SKIN, 4),
+    );
+  }
+  bone(at(-14, 9), at(3, 10), 4.4, 3.8, R.SKIN, 9);
+  return trimmed(edge(pic));
 }
 
 /** The muzzle flash of a weapon, in a picture of the same size. */
@@ -250,7 +288,7 @@ export function genWeapons(put: Put): void {
   put('PISTA', ready);
   put('PISTB', pistol(0.5, 1.2));
   put('PISTC', pistol(0.25, 0.4));
-  put('PISTFA', flash(ready, 0, -4, 9, R.YELLOW));
+  put('PISTFA', flash(ready, 10, -4, 9, R.YELLOW));
   const gun = shotgun(0, 0);
   put('PUMPA', gun);
   put('PUMPB', shotgun(0.4, 0.3));
