@@ -78,7 +78,11 @@ await withPage({ viewport: { width, height }, deviceScaleFactor: Number(values.s
     },
     { name, folder, script: values.do },
   );
-  await page.waitForFunction(() => !document.querySelector('.win-window.is-busy')); // A game is still loading.
+  // Games and sites may still be on their way.
+  await page.waitForFunction(() => {
+    const shown = document.querySelector('.web-page');
+    return !document.querySelector('.win-window.is-busy') && (!shown || shown.childElementCount > 0);
+  });
   await page.waitForTimeout(Number(values.at) * 1000);
   await page.screenshot({ path: picture });
   console.log(`${picture} shows ${name}`);
