@@ -1,6 +1,7 @@
-// npm run save -- "message" PATHS: commits exactly these paths; several people may do it at once.
+// npm run save -- "message" PATHS: puts these paths into their format and commits exactly them; several people may do it
+//   at once. What lint still finds is told, and mended with the next save.
 import { spawnSync } from 'node:child_process';
-import { mkdirSync, rmdirSync, statSync } from 'node:fs';
+import { existsSync, mkdirSync, rmdirSync, statSync } from 'node:fs';
 
 const [message, ...paths] = process.argv.slice(2);
 if (!message || paths.length === 0) {
@@ -32,6 +33,13 @@ function dropLock() {
 }
 
 const git = (...words) => spawnSync('git', words, { encoding: 'utf8' });
+
+const words = ['check', '--write', '--colors=off', '--max-diagnostics=10', '--diagnostic-level=error'];
+const present = paths.filter((path) => existsSync(path));
+const lint = spawnSync('node_modules/.bin/biome', [...words, '--no-errors-on-unmatched', ...present], {
+  encoding: 'utf8',
+});
+if (present.length > 0 && lint.status !== 0) console.log(`${lint.stdout}${lint.stderr}`.slice(0, 4000));
 
 takeLock();
 let result;
