@@ -5,9 +5,10 @@ import { skinOver, strandOver } from '#kits/films/person/surface.ts';
 import { loft } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
-import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
+import { shade } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
+import { softBox } from '../pieces.ts';
 
 /** Radius of his head: all of it is measured by that. */
 export const R = 0.13;
@@ -218,23 +219,6 @@ export const printTex: TexturePainter = (pen, w, h) => {
   for (const x of [0.38, 0.56]) pen.fillRect(x * w, 0.1 * h, 0.06 * w, 0.06 * h);
 };
 
-/** A box of this size without edges, as hands are made of; with `stands` it rises from its origin. */
-function pad(b: Builder, width: number, height: number, depth: number, colour: Colour, stands = false): void {
-  const round = (value: number) => Math.sign(value) * Math.abs(value) ** 0.42;
-  const paint = readColour(colour);
-  b.grid(12, 8, (u, v) => {
-    const [yaw, pitch] = [u * 2 * Math.PI, (v - 0.5) * Math.PI];
-    const [x, y, z] = [Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch), Math.cos(yaw) * Math.cos(pitch)];
-    const flat = round(Math.cos(pitch));
-    const point = [
-      (round(Math.sin(yaw)) * flat * width) / 2,
-      (round(y) * height) / 2 + (stands ? height / 2 : 0),
-      (round(Math.cos(yaw)) * flat * depth) / 2,
-    ];
-    return b.vertex(point, [x / width, y / height, z / depth], paint, u, v);
-  });
-}
-
 /** A finger of two boxes that bends at its base and in its middle. */
 function finger(
   b: Builder,
@@ -246,15 +230,15 @@ function finger(
 ): void {
   const { skin } = LOOK;
   b.push(M4.translate(x, y, 0), M4.rotX(bends[0]));
-  pad(b, ...sizes[0]!, shade(skin, lights[0]), true);
+  softBox(b, ...sizes[0]!, shade(skin, lights[0]), { base: true });
   b.push(M4.translate(0, sizes[0]![1], 0), M4.rotX(bends[1]));
-  pad(b, ...sizes[1]!, shade(skin, lights[1]), true);
+  softBox(b, ...sizes[1]!, shade(skin, lights[1]), { base: true });
   b.pop().pop();
 }
 
 export function buildHand(b: Builder): void {
   const { skin } = LOOK;
-  pad(b, 0.1, 0.11, 0.035, skin);
+  softBox(b, 0.1, 0.11, 0.035, skin);
   [-0.036, -0.012, 0.012, 0.036].forEach((x, at) => {
     const length = at === 1 || at === 2 ? 0.056 : 0.05;
     finger(
@@ -270,13 +254,13 @@ export function buildHand(b: Builder): void {
     );
   });
   b.push(M4.translate(-0.05, -0.02, 0.01), M4.rotZ(0.9));
-  pad(b, 0.024, 0.06, 0.026, skin, true);
+  softBox(b, 0.024, 0.06, 0.026, skin, { base: true });
   b.pop();
 }
 
 export function buildGripHand(b: Builder): void {
   const { skin } = LOOK;
-  pad(b, 0.085, 0.095, 0.032, skin);
+  softBox(b, 0.085, 0.095, 0.032, skin);
   for (const [at, length] of [0.034, 0.045, 0.045, 0.04].entries())
     finger(
       b,
@@ -290,9 +274,9 @@ export function buildGripHand(b: Builder): void {
       [0.98, 0.95],
     );
   b.push(M4.translate(-0.04, -0.012, 0.012), M4.rotZ(0.35), M4.rotX(0.4));
-  pad(b, 0.02, 0.045, 0.022, skin, true);
+  softBox(b, 0.02, 0.045, 0.022, skin, { base: true });
   b.pop();
-  b.at(0, -0.21, -0.004, () => pad(b, 0.07, 0.33, 0.058, shade(skin, 0.94)));
+  b.at(0, -0.21, -0.004, () => softBox(b, 0.07, 0.33, 0.058, shade(skin, 0.94)));
 }
 
 /** A piece of an arm, one metre long, hanging from its joint: it is stretched between two joints. */
