@@ -1,0 +1,100 @@
+import type { PersonLook } from '#kits/films/person/person.ts';
+
+const vorrin: Pick<PersonLook, 'skin' | 'hair' | 'beard' | 'face'> = {
+  skin: 0xe8b48e,
+  hair: ['slick', 0x1e161c],
+  beard: ['moustache', 0x1e161c],
+  face: { iris: 0x4a6a3a, brows: 0x1e161c, nose: 1.15 },
+};
+
+/** Everybody in what he wears there. */
+export const LOOKS: Readonly<Record<string, PersonLook>> = {
+  suit: {
+    ...vorrin,
+    top: { colour: 0xf6f2ea, neck: 'collar', bowTie: 0x1a1420 },
+    over: { kind: 'jacket', colour: 0x7a2450, trim: 0x2a1020, lining: 0xe0a040 },
+    legs: { colour: 0x241c2a, stripe: 0x6a2448 },
+    shoes: { colour: 0x16121a },
+  },
+  white: {
+    ...vorrin,
+    top: { colour: 0x2a2038, neck: 'collar', bowTie: 0xe8305a },
+    over: { kind: 'jacket', colour: 0xf4ead2, trim: 0xe8d8b0, lining: 0xe8305a },
+    legs: { colour: 0x2a2234 },
+    shoes: { colour: 0xf0e4cc, sole: 0x3a2a24 },
+  },
+  trench: {
+    ...vorrin,
+    hat: ['fedora', 0x8a6a48, 0x3a2a24],
+    top: { colour: 0xf0ead8, neck: 'turtle' },
+    over: { kind: 'coat', colour: 0xd0aa70, collar: 'lapels', buttons: 0x5a3a20, length: 0.6 },
+    legs: { colour: 0x3a3444 },
+    shoes: { colour: 0x4a2c1c },
+  },
+  girlBlack: {
+    size: 'woman',
+    skin: 0x9a6444,
+    hair: ['waves', 0x1a1214],
+    earrings: 0xf0c040,
+    top: { colour: 0x1c1a24, sleeves: 0, neck: 'low' },
+    legs: { kind: 'dress', colour: 0x1c1a24, length: 0.42, flare: 0.1 },
+    shoes: { kind: 'heels', colour: 0xf0c040 },
+  },
+  girlBob: {
+    size: 'woman',
+    skin: 0xf4cab0,
+    hair: ['bob', 0xe04a2c],
+    earrings: 0x5ae0e0,
+    top: { colour: 0xd8dce8, sleeves: 0, neck: 'low' },
+    legs: { kind: 'dress', colour: 0xd8dce8, length: 0.38, flare: 0.13 },
+    shoes: { kind: 'boots', colour: 0xf6f6fa },
+  },
+  girlTank: {
+    size: 'girl',
+    skin: 0xd89a6c,
+    hair: ['ponytail', 0x3a2014],
+    top: { colour: 0xffd23a, sleeves: 0, neck: 'low' },
+    legs: { kind: 'tights', colour: 0x3a48c8, stripe: 0xff5aa0 },
+    shoes: { kind: 'sneakers', colour: 0xff5aa0 },
+  },
+  bboy: {
+    size: 'lad',
+    skin: 0x7a4a30,
+    hair: ['crop', 0x1a1210],
+    hat: ['beanie', 0xe8402c],
+    top: { colour: 0x2aa08a, stripes: [[0.42, 0.56, 0xf4f0e4]] },
+    legs: { colour: 0x2aa08a, stripe: 0xf4f0e4 },
+    shoes: { kind: 'sneakers', colour: 0xf4f4f4 },
+  },
+  bartender: {
+    size: 'big',
+    skin: 0xecb898,
+    hair: ['bald', 0x6a3a1c],
+    beard: ['full', 0x8a4a20],
+    top: { colour: 0xf4f2ec, neck: 'collar', bowTie: 0xc82838, sleeves: 0.62 },
+    over: { kind: 'vest', colour: 0x2a4a3a, buttons: 0xe0b850 },
+    legs: { colour: 0x24242c },
+    shoes: { colour: 0x1a1a1e },
+  },
+  neighbour: {
+    size: 'thin',
+    skin: 0xf0ccb4,
+    hair: ['shag', 0x8a8a92],
+    glasses: ['round', 0x4a3a34],
+    hat: ['santa', 0x5a7ac8, 0xf0f0f4],
+    top: {
+      colour: 0xa8c4e8,
+      neck: 'collar',
+      loose: 0.012,
+      buttons: 0xffffff,
+      stripes: [
+        [0.08, 0.16, 0xf6f8fc],
+        [0.3, 0.38, 0xf6f8fc],
+        [0.52, 0.6, 0xf6f8fc],
+        [0.74, 0.82, 0xf6f8fc],
+      ],
+    },
+    legs: { colour: 0xa8c4e8, flare: 0.02 },
+    shoes: { colour: 0xc85a4a },
+  },
+};

@@ -1,0 +1,27 @@
+import type { Clip } from '#kits/films/clip.ts';
+
+export const clip: Clip = {
+  id: 'vorrin',
+  title: 'Не спи со мной',
+  band: 'Воррин',
+  credits: 'Сингл с виниловым шорохом, 1999. Хореография: четыре девушки, бармен и сосед снизу.',
+  about:
+    'Элегантный певец знает один костюм, одну позу и одну просьбу. Весь дом против, особенно человек со шваброй: он третий час стучит в потолок. В такт.',
+  added: '06.11.1999',
+  duration: 206.8,
+  sound: 'content/poligon/vorrin.mp3',
+  stills: [100.2, 115, 186],
+  locations: [
+    { id: 'loft', name: 'Мансарда', at: 1.59 },
+    { id: 'street', name: 'Сонная улица', at: 10.14 },
+    { id: 'studio', name: 'Студия', at: 27.24 },
+    { id: 'bar', name: 'Бар, один стакан', at: 69.99 },
+    { id: 'below', name: 'Этаж ниже', at: 112.74 },
+    { id: 'arcade', name: 'Подвал с автоматами', at: 146.4 },
+    { id: 'party', name: 'Все сюда', at: 179 },
+  ],
+  load: async () => {
+    const { film, music } = await import('./film.ts');
+    return { film, music };
+  },
+};

@@ -1,0 +1,210 @@
+import { handHeld } from '#kits/films/cameras.ts';
+import type { Film } from '#kits/films/film-player.ts';
+import { clamp, FilmFrame, progressOf, rise, type Shot, shotIn } from '#kits/films/frame.ts';
+import { Lights } from '#kits/films/lights.ts';
+import { Effects } from '#kits/films/sprites.ts';
+import { carried } from '#kits/films/staged.ts';
+import { Batches, TextureTable } from '#kits/films/textures.ts';
+import { Builder } from '#lib/gpu/builder.ts';
+import { M4 } from '#lib/gpu/matrices.ts';
+import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
+import type { Area, DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { type Acted, Company } from '../kit/company.ts';
+import { CAMS, palmOf } from './cameras.ts';
+import { LOOKS } from './cast.ts';
+import { signAt } from './neon.ts';
+import { TEXTURES } from './paint.ts';
+import { arcade } from './places/arcade.ts';
+import { below } from './places/below.ts';
+import { loft } from './places/loft.ts';
+import type { Moment, Place, Tools } from './places/place.ts';
+import { street } from './places/street.ts';
+import { studio } from './places/studio.ts';
+import { bar, beatAt, DURATION, music, SHOTS } from './shots.ts';
+import { broomAt, type Player, WORLDS } from './world.ts';
+
+export { music };
+
+const PLACES: Readonly<Record<string, Place>> = { studio, arcade, loft, bar: loft, below, street };
+/** The house without its front: who lives on which floor, from above. */
+const floors = [
+  { scene: 'loft', cam: 'circle', eye: [0.2, 1.5, 0.2], at: [0.2, 1.35, -4], fov: 26 },
+  { scene: 'below', cam: 'broom', eye: [0, 1.55, 4.4], at: [0, 1.5, -1], fov: 33 },
+  { scene: 'arcade', cam: 'floors', eye: [0, 1.5, 3.8], at: [0, 1.15, -2], fov: 25 },
+] as const;
+
+class Vorrin {
+  private readonly r: Renderer;
+  private readonly frame: FilmFrame;
+  private readonly company: Company;
+  private readonly tools: Tools;
+  private readonly rooms = new Map<Place, Batches>();
+  private readonly meshes = new Map<string, Mesh>();
+  private readonly inGlass;
+
+  constructor(r: Renderer) {
+    this.r = r;
+    this.frame = new FilmFrame(r);
+    this.company = new Company(r, LOOKS, music);
+    this.inGlass = r.frameTexture();
+    this.tools = {
+      r,
+      T: new TextureTable(r, TEXTURES),
+      lights: new Lights(r),
+      fx: new Effects(r),
+      draw: () => {},
+    };
+  }
+
+  *warm(): Generator<number> {
+    for (const share of this.company.warm()) yield share / 2;
+    const scenes = Object.keys(PLACES);
+    for (const [at, scene] of scenes.entries()) {
+      const shot = SHOTS.find((each) => each.scene === scene)!;
+      this.render((shot.start + shot.end) / 2);
+      yield 0.5 + (at + 1) / scenes.length / 2;
+    }
+  }
+
+  render(time: number) {
+    const t = clamp(time, 0, DURATION);
+    const shot = shotIn(SHOTS, t);
+    const { frame } = this;
+    frame.clear();
+    if (shot.scene === 'house') this.section(t, shot);
+    else {
+      if (shot.cam === 'glass') this.look(t);
+      this.shoot(t, shot, frame.main);
+    }
+    frame.bloom({ strength: PLACES[shot.scene]?.bloom ?? 0.6, gain: 2.4, add: -1.6 });
+    frame.flash(this.flashAt(t));
+    return {
+      shot,
+      polys: frame.polys,
+      fade: Math.max(1 - rise(t, 0.2, 0.6), rise(t, DURATION - 0.9, DURATION - 0.1)),
+      overlay: null,
+    };
+  }
+
+  /** What is seen in the barman's glass: the whole evening, upside down. */
+  private look(t: number): void {
+    const shot: Shot = { scene: 'loft', cam: 'trio', start: t - 1, end: t + 1 };
+    this.frame.feed(this.inGlass, 0.6, (area) => this.shoot(t, shot, area), 1);
+  }
+
+  /** All floors at once, and a beam between each two of them. */
+  private section(t: number, { start, end }: Shot): void {
+    const { main } = this.frame;
+    const height = Math.floor(main.h / 3);
+    floors.forEach(({ scene, cam, eye, at, fov }, floor) => {
+      const area = { x: main.x, y: main.y + main.h - (floor + 1) * height + 2, w: main.w, h: height - 4 };
+      this.shoot(t, { scene, cam, start, end }, area, handHeld(eye, at, fov, t, 0.2));
+    });
+  }
+
+  private shoot(
+    t: number,
+    shot: Shot,
+    area: Area,
+    camera = undefined as ReturnType<typeof handHeld> | undefined,
+  ): void {
+    const { frame, r, company } = this;
+    const place = PLACES[shot.scene]!;
+    const beat = beatAt(t);
+    const cast = WORLDS[shot.scene]!(t, beat, shot).map((player) => company.act(player, t) as Acted & Player);
+    const people = Object.fromEntries(cast.map((one) => [one.look, one]));
+    const u = progressOf(shot, t);
+    const view = {
+      near: 0.05,
+      far: 90,
+      ...(camera ?? CAMS[shot.scene]![shot.cam]!(t, u, people)),
+      fx: { vignette: 0.35, grain: 0.02, time: t },
+    };
+    const now: Moment = { t, beat, shot, u, energy: music.energyAt(t), camera: view, people };
+    const tools = { ...this.tools, draw: this.drawer(place) };
+    const light = place.light(now, tools);
+    frame.begin(light, view, area);
+    tools.lights.look(view);
+    tools.fx.begin(view, t);
+    this.roomOf(place).draw(r, tools.T, null, (key) =>
+      key === 'fence'
+        ? { blend: true, texture: tools.T.get(key) }
+        : key
+          ? { texture: tools.T.get(key) }
+          : { spec: [0.25, 18] },
+    );
+    place.draw?.(now, tools);
+    const act = (options?: DrawOptions) => {
+      for (const one of cast) company.draw(one, options);
+    };
+    throwShadows(r, floorAt(place.floor), { dir: light.sunDir! }, act, 0.34);
+    act();
+    for (const one of cast) if (!one.isHidden) this.carry(one, t, shot, tools);
+    place.glow?.(now, tools);
+    tools.fx.draw();
+  }
+
+  private carry(one: Acted & Player, t: number, shot: Shot, { draw, r, T }: Tools): void {
+    const things = this.drawer(loft);
+    if (one.carries === 'glass') {
+      const at = palmOf(one);
+      const place = M4.chain(M4.translate(at[0], at[1] - 0.055, at[2]), M4.rotY(one.pose.ry), M4.rotX(0.12));
+      if (shot.cam === 'glass') things('lens', place, { texture: this.inGlass, glows: true, tint: [0.9, 0.95, 1] });
+      things('glass', place, { blend: true, spec: [1, 40] });
+      const rag = palmOf(one, 'R');
+      things('cloth', M4.chain(M4.translate(rag[0], rag[1] - 0.01, rag[2] + 0.01), M4.rotY(one.pose.ry + 0.5)));
+    }
+    if (one.carries === 'broom') {
+      const broom = this.drawer(below);
+      const isBelow = shot.scene === 'below' && shot.cam !== 'stairs';
+      const since = t - shot.start;
+      const turn = shot.cam === 'twirl' && since > 2.2 ? (since - 2.2) * 9 : 0;
+      const [x, y, z] = broomAt(t);
+      broom(
+        'broom',
+        isBelow
+          ? M4.chain(M4.translate(x, turn ? 1.9 : y, z), M4.rotX(turn))
+          : M4.chain(carried(one.m, 'R'), M4.translate(0, 0.25, 0)),
+      );
+    }
+    void [draw, r, T];
+  }
+
+  private roomOf(place: Place): Batches {
+    let room = this.rooms.get(place);
+    if (!room) {
+      room = new Batches();
+      place.build(room);
+      this.rooms.set(place, room);
+    }
+    return room;
+  }
+
+  private drawer(place: Place): Tools['draw'] {
+    return (thing, matrix = null, options) => {
+      const key = `${Object.keys(PLACES).find((name) => PLACES[name] === place)} ${thing}`;
+      let mesh = this.meshes.get(key);
+      if (!mesh) {
+        const b = new Builder();
+        const built = place.things![thing]!(b);
+        mesh = this.r.mesh(built instanceof Builder ? built : b);
+        this.meshes.set(key, mesh);
+      }
+      this.r.draw(mesh, matrix, options);
+    };
+  }
+
+  /** Light of the sign when it comes back. */
+  private flashAt(t: number): number {
+    const since = t - bar(67);
+    return since >= 0 && since < 0.3 ? 0.5 * (1 - since / 0.3) * signAt(t).no : 0;
+  }
+}
+
+export const film: Film = {
+  duration: DURATION,
+  create(r) {
+    const vorrin = new Vorrin(r);
+    return { warm: () => vorrin.warm(), render: (t) => vorrin.render(t) };
+  },
+};

@@ -1,0 +1,75 @@
+import type { Shot } from '#kits/films/frame.ts';
+import type { Lights } from '#kits/films/lights.ts';
+import type { Effects } from '#kits/films/sprites.ts';
+import type { Batches, TextureTable } from '#kits/films/textures.ts';
+import type { Builder } from '#lib/gpu/builder.ts';
+import type { Colour } from '#lib/gpu/colours.ts';
+import type { Matrix } from '#lib/gpu/matrices.ts';
+import type { Camera, DrawOptions, Lighting, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import type { Acted } from '../../kit/company.ts';
+
+/** What is drawn with. */
+export interface Tools {
+  r: Renderer;
+  T: TextureTable;
+  lights: Lights;
+  fx: Effects;
+  /** A thing of the place by its name. */
+  draw(thing: string, place?: Matrix | null, options?: DrawOptions): void;
+}
+export interface Moment {
+  t: number;
+  beat: number;
+  shot: Shot;
+  /** How far the shot has gone, 0 to 1. */
+  u: number;
+  energy: number;
+  camera: Camera;
+  people: Readonly<Record<string, Acted>>;
+  /** A picture within the picture. */
+  feed?: Texture;
+}
+export interface Place {
+  build(room: Batches): void;
+  things?: Readonly<Record<string, (b: Builder) => unknown>>;
+  light(now: Moment, tools: Tools): Lighting;
+  /** What moves, before the people are drawn. */
+  draw?(now: Moment, tools: Tools): void;
+  /** Light in the air, after everything solid. */
+  glow?(now: Moment, tools: Tools): void;
+  floor: number;
+  bloom: number;
+}
+
+type Point = readonly [x: number, z: number];
+/** An upright wall from one point to another, seen from the side on which `from` is at the left. */
+export function wall(
+  b: Builder,
+  [x0, z0]: Point,
+  [x1, z1]: Point,
+  low: number,
+  high: number,
+  colour: Colour = 0xffffff,
+  scale = 1 / 1.3,
+): void {
+  const long = Math.hypot(x1 - x0, z1 - z0) * scale;
+  const [v0, v1] = [low * scale, high * scale];
+  b.quad([x0, low, z0], [x1, low, z1], [x1, high, z1], [x0, high, z0], colour, [
+    [0, v0],
+    [long, v0],
+    [long, v1],
+    [0, v1],
+  ]);
+}
+/** A floor, or with `high` a ceiling, between two corners. */
+export function level(
+  b: Builder,
+  [x0, z0]: Point,
+  [x1, z1]: Point,
+  y: number,
+  colour: Colour = 0xffffff,
+  scale = 0.5,
+): void {
+  const uv = (x: number, z: number) => [x * scale, z * scale];
+  b.quad([x0, y, z1], [x1, y, z1], [x1, y, z0], [x0, y, z0], colour, [uv(x0, z1), uv(x1, z1), uv(x1, z0), uv(x0, z0)]);
+}
