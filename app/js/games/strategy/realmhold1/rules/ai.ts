@@ -29,7 +29,11 @@ export interface Target {
 
 // ── Towns ──
 
-export function mergeGarrisonIntoHero(world: World, town: Town | null | undefined, hero: Hero | null | undefined): void {
+export function mergeGarrisonIntoHero(
+  world: World,
+  town: Town | null | undefined,
+  hero: Hero | null | undefined,
+): void {
   if (!town || !hero || town.owner !== hero.owner) return;
   moveStacks(town.garrison, hero.army);
   world.recalcHeroMaxMove(hero);
@@ -67,7 +71,9 @@ function buildBest(world: World, town: Town, player: Player): void {
   const worth = (id: string) => wishOf.get(id === special ? 'special' : id) ?? 0;
   const open = world
     .buildingsOf(town)
-    .filter(({ id, needs }) => !town.buildings[id] && worth(id) > 0 && (needs ?? []).every((need) => town.buildings[need]))
+    .filter(
+      ({ id, needs }) => !town.buildings[id] && worth(id) > 0 && (needs ?? []).every((need) => town.buildings[need]),
+    )
     .sort((one, other) => worth(other.id) - worth(one.id));
   const choice = open.find(({ cost }) => canPay(player.resources, cost));
   if (choice) world.build(town.id, choice.id);
@@ -130,7 +136,12 @@ export function manageAITowns(world: World, player: Player): void {
     const guest = world.getHeroAt(town.x, town.y);
     if (guest?.owner !== player.id) continue;
     if (guest === chief) gather(world, town, guest);
-    if (townMageGuildLevel(town) > 0 && !guest.hasSpellbook && guest === chief && player.resources.gold > SPELLBOOK_COST * 3)
+    if (
+      townMageGuildLevel(town) > 0 &&
+      !guest.hasSpellbook &&
+      guest === chief &&
+      player.resources.gold > SPELLBOOK_COST * 3
+    )
       world.buySpellbookInTown(town.id, guest.id);
   }
   if (chief) seekBoat(world, chief, towns, player);
@@ -295,7 +306,8 @@ function makeWay(world: World, hero: Hero, reach: Reach): Target | null {
   if (!isInWay(hero.x, hero.y)) return null;
   for (let tries = 0; tries < 12; tries++) {
     const [x, y] = [hero.x + world.rng.int(-7, 7), hero.y + world.rng.int(-7, 7)];
-    if (inBounds(world.map, x, y) && !isInWay(x, y) && reach.costTo(x, y) <= 2 * hero.maxMove) return { action: 'go', x, y };
+    if (inBounds(world.map, x, y) && !isInWay(x, y) && reach.costTo(x, y) <= 2 * hero.maxMove)
+      return { action: 'go', x, y };
   }
   return null;
 }
@@ -308,7 +320,10 @@ function considerHome(world: World, hero: Hero, town: Town, isChief: boolean, ow
   const waiting = armyTotalPower(town.garrison) - reserveOf(world, town);
   if (isChief && waiting > own * 0.2) consider(town.x, town.y, Math.min(40_000, 10_000 * (waiting / own)), 0, true);
   const threat = world.heroes.find(
-    (other) => other.owner !== hero.owner && Math.hypot(other.x - town.x, other.y - town.y) < 9 && heroPower(other) > estimateTownDefensePower(world, town),
+    (other) =>
+      other.owner !== hero.owner &&
+      Math.hypot(other.x - town.x, other.y - town.y) < 9 &&
+      heroPower(other) > estimateTownDefensePower(world, town),
   );
   if (threat && own + waiting > heroPower(threat) * 0.9) consider(town.x, town.y, 6000);
 }

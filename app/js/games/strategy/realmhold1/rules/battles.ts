@@ -94,7 +94,11 @@ export function settleBattle(world: World, combat: Combat, battle = world.battle
   world.battle = null;
   tellDefender(world, combat, hero, defender, town);
   if (!isWon) {
-    if (monster) monster.count = Math.max(1, combat.aliveStacks('defender').reduce((sum, { count }) => sum + count, 0));
+    if (monster)
+      monster.count = Math.max(
+        1,
+        combat.aliveStacks('defender').reduce((sum, { count }) => sum + count, 0),
+      );
     if (defender) raiseDead(world, combat, defender, 'attacker');
     world.removeHero(hero, combat.hasRetreated || combat.outcome === 'stalemate');
     world.checkWinLoss();
@@ -154,7 +158,9 @@ function tellDefender(
   if (!owner) return;
   const isHeld = combat.winner === 'defender';
   const place = town ? `у города ${town.name}` : 'в открытом поле';
-  const who = defender ? `${defender.name} ${isHeld ? 'отбивается' : 'повержен'}` : `Гарнизон ${isHeld ? 'устоял' : 'пал'}`;
+  const who = defender
+    ? `${defender.name} ${isHeld ? 'отбивается' : 'повержен'}`
+    : `Гарнизон ${isHeld ? 'устоял' : 'пал'}`;
   world.note(`${hero.name} нападает ${place}. ${who}.`);
   world.report(owner, isHeld ? 'Нападение отбито' : 'Нас разбили', [
     `${hero.name} нападает ${place}. ${who}.`,

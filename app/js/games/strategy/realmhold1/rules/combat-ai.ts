@@ -12,7 +12,11 @@ const sumOf = (stacks: readonly CombatStack[]) => stacks.reduce((sum, stack) => 
 
 /** What a blow is worth: the life that it takes, by what that life can do. */
 function blowWorth(combat: Combat, stack: CombatStack, target: CombatStack, isRanged: boolean): number {
-  const average = stack.buffs.bless ? stack.maxDmg : stack.debuffs.curse ? stack.minDmg : (stack.minDmg + stack.maxDmg) / 2;
+  const average = stack.buffs.bless
+    ? stack.maxDmg
+    : stack.debuffs.curse
+      ? stack.minDmg
+      : (stack.minDmg + stack.maxDmg) / 2;
   const damage = average * stack.count * combat.blowFactor(stack, target, isRanged);
   const twice = stack.def.doubleStrike || (isRanged && stack.def.doubleShot) ? 1.8 : 1;
   return Math.min(damage * twice, lifeOf(target)) * worthOfLife(target) * (target.ranged ? 1.3 : 1);
@@ -56,7 +60,8 @@ function bestStrike(combat: Combat, stack: CombatStack, foes: readonly CombatSta
     const near = (cell: Cell) =>
       -Math.max(Math.abs(cell.col - stack.headCol), Math.abs(cell.row - stack.row)) -
       (combat.isMoatCell(cell.col, cell.row) ? 5 : 0);
-    const answer = stack.def.noRetaliation || target.retaliationsLeft <= 0 ? 0 : 0.5 * blowWorth(combat, target, stack, false);
+    const answer =
+      stack.def.noRetaliation || target.retaliationsLeft <= 0 ? 0 : 0.5 * blowWorth(combat, target, stack, false);
     return [{ target, cell: best(cells, near)!, worth: blowWorth(combat, stack, target, false) - answer }];
   });
   return best(strikes, ({ worth }) => worth);

@@ -97,7 +97,8 @@ export function cast(combat: Combat, side: Side, spell: Spell, target?: CombatSt
   const casting: Casting = { combat, side, spell, value: spellEffectValue(spell.id, power) };
   if (spell.kind === 'quake') return quake(casting);
   const isHarmful = harmful.has(spell.kind);
-  const aimed = aimOf(spell) === 'none' ? combat.aliveStacks(isHarmful ? otherSide(side) : side) : target ? [target] : [];
+  const aimed =
+    aimOf(spell) === 'none' ? combat.aliveStacks(isHarmful ? otherSide(side) : side) : target ? [target] : [];
   const isRight = ({ side: own }: CombatStack) =>
     spell.kind === 'dispel' || aimOf(spell) === 'none' || (own === side) !== isHarmful;
   const open = aimed.filter((stack) => isRight(stack) && !combat.isTargetSpellImmune(stack, spell));

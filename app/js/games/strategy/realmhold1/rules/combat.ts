@@ -501,7 +501,9 @@ export class Combat {
 
   canShoot(stack: CombatStack): boolean {
     if (!stack.ranged || stack.shots <= 0) return false;
-    return !this.stacks.some((other) => other.side !== stack.side && other.count > 0 && this.areStacksAdjacent(stack, other));
+    return !this.stacks.some(
+      (other) => other.side !== stack.side && other.count > 0 && this.areStacksAdjacent(stack, other),
+    );
   }
 
   rangedAttack(stack: CombatStack, target: CombatStack): boolean {
@@ -524,9 +526,7 @@ export class Combat {
   /** From where a stack could strike a target: its own place first, then the cells that it can reach. */
   strikeCells(stack: CombatStack, target: CombatStack, reachable = this.getReachableCells(stack)): Cell[] {
     const here = { col: stack.headCol, row: stack.row };
-    return [here, ...reachable].filter(({ col, row }) =>
-      touches(col, stack.wide ? col - stack.dir : col, row, target),
-    );
+    return [here, ...reachable].filter(({ col, row }) => touches(col, stack.wide ? col - stack.dir : col, row, target));
   }
 
   /** Walks there and strikes. Without a cell the nearest one is taken. */
@@ -659,7 +659,10 @@ export class Combat {
     const [winner, loser] = [this.winner!, otherSide(this.winner!)];
     const [victor, beaten] = [this.parties[winner].hero, this.parties[loser].hero];
     const lost = this.stacks.filter(({ side }) => side === loser);
-    const life = lost.reduce((sum, { startCount, count, unit }) => sum + unitPower(unit) * Math.max(0, startCount - count), 0);
+    const life = lost.reduce(
+      (sum, { startCount, count, unit }) => sum + unitPower(unit) * Math.max(0, startCount - count),
+      0,
+    );
     this.syncSourceArmy('attacker', this.parties.attacker.army);
     this.syncSourceArmy('defender', this.parties.defender.army);
     if (!victor || this.outcome === 'stalemate') return;

@@ -1,6 +1,6 @@
 import { ARTIFACTS } from '../tables/artifacts.ts';
-import { SPELLS } from '../tables/spells.ts';
 import { FACTIONS } from '../tables/factions.ts';
+import { SPELLS } from '../tables/spells.ts';
 import { addStackToArmy, heroPower } from './rules.ts';
 import type { Hero, Town } from './types.ts';
 import type { World } from './world.ts';

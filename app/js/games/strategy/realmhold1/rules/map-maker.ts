@@ -1,7 +1,7 @@
-import { cloud, clouds } from '#lib/noise.ts';
 import { GridWays } from '#lib/grid-ways.ts';
-import { FACTION_ORDER, FACTIONS } from '../tables/factions.ts';
+import { cloud, clouds } from '#lib/noise.ts';
 import { HARBOUR } from '../tables/constants.ts';
+import { FACTION_ORDER, FACTIONS } from '../tables/factions.ts';
 import type { MapPlan } from '../tables/maps.ts';
 import { UNIT_LIST } from '../tables/units.ts';
 import { carveLine, clearPatch } from './path.ts';
@@ -66,7 +66,8 @@ export class MapMaker {
     this.layRoads();
     if (plan.isEven) this.mirrorGround();
     for (const town of this.towns) this.wallIn(town);
-    for (const town of this.plan.isEven ? this.towns.filter((_, index) => index % 2 === 0) : this.towns) this.enrich(town);
+    for (const town of this.plan.isEven ? this.towns.filter((_, index) => index % 2 === 0) : this.towns)
+      this.enrich(town);
     this.scatter();
     if (plan.isEven) this.mirrorThings();
     this.bury();
@@ -156,7 +157,9 @@ export class MapMaker {
     const joined = [gates[0]!];
     const open = gates.slice(1);
     while (open.length > 0) {
-      const pairs = open.flatMap((to) => joined.map((from) => ({ from, to, far: Math.hypot(from.x - to.x, from.y - to.y) })));
+      const pairs = open.flatMap((to) =>
+        joined.map((from) => ({ from, to, far: Math.hypot(from.x - to.x, from.y - to.y) })),
+      );
       const { from, to } = pairs.reduce((best, pair) => (pair.far < best.far ? pair : best));
       open.splice(open.indexOf(to), 1);
       joined.push(to);
@@ -166,7 +169,9 @@ export class MapMaker {
 
   private layRoad(from: Point, to: Point): void {
     const { map, plan } = this;
-    const underTown = new Set(this.towns.flatMap((town) => walls.map(([dx, dy]) => this.at({ x: town.x + dx, y: town.y + dy }))));
+    const underTown = new Set(
+      this.towns.flatMap((town) => walls.map(([dx, dy]) => this.at({ x: town.x + dx, y: town.y + dy }))),
+    );
     const ways = new GridWays({
       width: map.w,
       height: map.h,
@@ -178,7 +183,12 @@ export class MapMaker {
       cost: (x, y) => {
         const cell = y * map.w + x;
         const bend = 1 + cloud(x / 3, y / 3, plan.seed + 5) * 2;
-        return bend + (map.blocked[cell] ? 3 : 0) + (map.tiles[cell] === 'water' ? 6 : 0) - (map.tiles[cell] === 'road' ? 0.7 : 0);
+        return (
+          bend +
+          (map.blocked[cell] ? 3 : 0) +
+          (map.tiles[cell] === 'water' ? 6 : 0) -
+          (map.tiles[cell] === 'road' ? 0.7 : 0)
+        );
       },
     });
     for (const { x, y } of ways.find(from, to) ?? []) carveLine(map, x, y, x, y, 'road');
@@ -213,7 +223,8 @@ export class MapMaker {
   private isNearWater(x: number, y: number, radius: number): boolean {
     for (let dy = -radius; dy <= radius; dy++)
       for (let dx = -radius; dx <= radius; dx++)
-        if (inBounds(this.map, x + dx, y + dy) && this.map.tiles[this.at({ x: x + dx, y: y + dy })] === 'water') return true;
+        if (inBounds(this.map, x + dx, y + dy) && this.map.tiles[this.at({ x: x + dx, y: y + dy })] === 'water')
+          return true;
     return false;
   }
 
@@ -314,7 +325,9 @@ export class MapMaker {
       [0, -1],
     ] as const;
     const open = posts.map(([dx, dy]) => ({ x: x + dx, y: y + dy }));
-    const post = open.find((place) => this.isFree(place) && !this.map.blocked[this.at(place)] && this.map.tiles[this.at(place)] !== 'water');
+    const post = open.find(
+      (place) => this.isFree(place) && !this.map.blocked[this.at(place)] && this.map.tiles[this.at(place)] !== 'water',
+    );
     if (!post) return;
     const unit = this.rng.pick(UNIT_LIST.filter((one) => one.tier === tier));
     this.add('monster', post, { unit: unit.id, count: this.rng.int(2 * unit.growth, 3 * unit.growth) });
@@ -383,7 +396,11 @@ export class MapMaker {
     carveLine(map, x, Math.min(map.h - 2, y + 2), x, Math.min(map.h - 2, y + 2));
   }
 
-  private findPlace(isWater: boolean, room: number, test: (x: number, y: number) => boolean = () => true): Point | undefined {
+  private findPlace(
+    isWater: boolean,
+    room: number,
+    test: (x: number, y: number) => boolean = () => true,
+  ): Point | undefined {
     const { map, rng, plan } = this;
     for (let tries = 0; tries < 200; tries++) {
       const place = { x: rng.int(2, map.w - 3), y: rng.int(2, map.h - 3) };
@@ -423,7 +440,12 @@ export class MapMaker {
     const isUpper = ({ x, y }: Point) => y * map.w + x < (map.w * map.h) / 2;
     map.objects = map.objects.filter(isUpper);
     const mines = this.mines.filter(isUpper);
-    this.mines.splice(0, this.mines.length, ...mines, ...mines.map((mine) => ({ ...mine, id: `${mine.id}_b`, ...turn(mine) })));
+    this.mines.splice(
+      0,
+      this.mines.length,
+      ...mines,
+      ...mines.map((mine) => ({ ...mine, id: `${mine.id}_b`, ...turn(mine) })),
+    );
     map.objects.push(...map.objects.map((object) => ({ ...object, id: `${object.id}_b`, ...turn(object) })));
     for (const { x, y } of [...this.mines, ...map.objects]) clearPatch(map, x, y, 0);
     this.mirrorOpen();
@@ -432,7 +454,9 @@ export class MapMaker {
   /** What was opened on one side since the ground was turned is opened on the other, too. */
   private mirrorOpen(): void {
     const { blocked, tiles } = this.map;
-    const standing = new Set(this.towns.flatMap((town) => walls.map(([dx, dy]) => this.at({ x: town.x + dx, y: town.y + dy }))));
+    const standing = new Set(
+      this.towns.flatMap((town) => walls.map(([dx, dy]) => this.at({ x: town.x + dx, y: town.y + dy }))),
+    );
     const last = blocked.length - 1;
     blocked.forEach((isBlocked, cell) => {
       if (isBlocked || standing.has(last - cell)) return;
@@ -446,7 +470,10 @@ export class MapMaker {
     const [w, h] = this.plan.size;
     // As far from everybody as it can be, so that nobody stumbles over it.
     const far = ({ x, y }: Point) => Math.min(...this.towns.map((town) => Math.hypot(town.x - x, town.y - y)));
-    const place = spots.reduce<Point>((best, one) => (far(one) > far(best) ? one : best), spots[0] ?? { x: w >> 1, y: h >> 1 });
+    const place = spots.reduce<Point>(
+      (best, one) => (far(one) > far(best) ? one : best),
+      spots[0] ?? { x: w >> 1, y: h >> 1 },
+    );
     const prizes = ['first_crown', 'king_bed', 'treasury_key'];
     const artifactId = this.plan.aim?.kind === 'relic' ? 'first_crown' : this.rng.pick(prizes);
     this.map.ultimateArtifact = { ...place, artifactId };
@@ -458,7 +485,9 @@ export class MapMaker {
   /** Opens a way to every place that nobody could reach. On islands each shore is a beginning. */
   private openWays(): void {
     const { map, plan } = this;
-    const standing = new Set(this.towns.flatMap((town) => walls.map(([dx, dy]) => this.at({ x: town.x + dx, y: town.y + dy }))));
+    const standing = new Set(
+      this.towns.flatMap((town) => walls.map(([dx, dy]) => this.at({ x: town.x + dx, y: town.y + dy }))),
+    );
     const stops = new Set([...map.objects, ...this.mines, ...this.towns].map((place) => this.at(place)));
     const isSea = (cell: number) => map.tiles[cell] === 'water';
     const ways = new GridWays({
@@ -473,7 +502,12 @@ export class MapMaker {
     });
     const home = this.towns[0]!;
     const start = { x: home.x, y: home.y + 1 };
-    const places = [...this.towns, ...this.mines, ...map.objects, ...(map.ultimateArtifact ? [map.ultimateArtifact] : [])];
+    const places = [
+      ...this.towns,
+      ...this.mines,
+      ...map.objects,
+      ...(map.ultimateArtifact ? [map.ultimateArtifact] : []),
+    ];
     for (const place of places) {
       for (const { x, y } of ways.find(start, place) ?? []) {
         const cell = this.at({ x, y });

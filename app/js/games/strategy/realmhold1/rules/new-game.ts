@@ -1,7 +1,7 @@
 import { DIFFICULTIES, PLAYER_NAMES } from '../tables/constants.ts';
 import { FACTIONS } from '../tables/factions.ts';
 import { CAMPAIGN, mapPlan } from '../tables/maps.ts';
-import { MapMaker, drawPeoples } from './map-maker.ts';
+import { drawPeoples, MapMaker } from './map-maker.ts';
 import { RNG } from './random.ts';
 import { addStackToArmy, townWeeklyGrowth } from './rules.ts';
 import type { FactionId, Hero, Player } from './types.ts';
@@ -39,7 +39,9 @@ export function newGame(game: NewGame): World {
   const players = plan.lords.map(({ ruler }, index): Player => {
     const isHuman = index === 0 && !isBotsOnly;
     const resources = { ...purse };
-    if (isHuman) for (const key of Object.keys(resources) as (keyof typeof purse)[]) resources[key] = Math.round(resources[key] * share);
+    if (isHuman)
+      for (const key of Object.keys(resources) as (keyof typeof purse)[])
+        resources[key] = Math.round(resources[key] * share);
     return {
       id: ids[index]!,
       name: PLAYER_NAMES[ids[index]!]!,
@@ -73,7 +75,8 @@ export function newGame(game: NewGame): World {
     const home = world.getPlayerTowns(player.id)[0]!;
     for (const tier of [1, 2]) home.available[tier] = townWeeklyGrowth(home, tier);
     // The old guard: no first town falls to the first who rides by.
-    for (const [tier, count] of oldGuard) addStackToArmy(home.garrison, FACTIONS[home.faction]!.dwellings[`dwell_${tier}`]!.unit, count);
+    for (const [tier, count] of oldGuard)
+      addStackToArmy(home.garrison, FACTIONS[home.faction]!.dwellings[`dwell_${tier}`]!.unit, count);
     world.revealFog(player.id, home.x, home.y, 7);
     const hero = world.spawnNextHeroForPlayer(player.id, player.faction, home.x, home.y)!;
     if (player.isHuman && chapter > 0) promote(world, hero, game.chronicle?.veteran);
@@ -87,7 +90,8 @@ export function newGame(game: NewGame): World {
 /** The veteran of the last map takes the place of the one who would have come. His old army stayed at home. */
 function promote(world: World, hero: Hero, veteran: Hero | undefined): void {
   if (!veteran || veteran.faction !== hero.faction) return;
-  const { id, profileId, name, xp, level, baseStats, artifacts, hasSpellbook, spells, dailyGold, moveSeaBonus } = veteran;
+  const { id, profileId, name, xp, level, baseStats, artifacts, hasSpellbook, spells, dailyGold, moveSeaBonus } =
+    veteran;
   world.usedHeroIds.delete(hero.profileId);
   world.usedHeroIds.add(profileId);
   Object.assign(hero, structuredClone({ id, profileId, name, xp, level, baseStats, artifacts, hasSpellbook, spells }));

@@ -1,5 +1,5 @@
-import { type Field, type Neighbours, Ways } from '#lib/ways.ts';
 import { Raster } from '#kits/games/raster.ts';
+import { type Field, type Neighbours, Ways } from '#lib/ways.ts';
 import { TERRAINS } from '../tables/constants.ts';
 import { FACTIONS } from '../tables/factions.ts';
 import { inBounds, tileIndex } from './rules.ts';
@@ -129,7 +129,10 @@ export class Reach {
           visit(next, Math.trunc((isAfloat ? 100 : cost) * (side < 4 ? 1 : 1.41)));
       }
     };
-    this.field = new Ways(map.w * map.h, this.neighbours).field([this.start], { leastCost: 70, ...(most !== undefined && { most }) });
+    this.field = new Ways(map.w * map.h, this.neighbours).field([this.start], {
+      leastCost: 70,
+      ...(most !== undefined && { most }),
+    });
   }
 
   costTo(x: number, y: number): number {

@@ -171,7 +171,12 @@ const places: Partial<Record<ObjectType, Place>> = {
     giveGold(world, hero, gold);
     const artifactId = luck > 0.6 ? giveArtifact(world, hero) : undefined;
     const things = artifactId ? ` и «${nameOf(artifactId, '')}»` : '';
-    return { event: 'wreck', artifactId, title: 'Разбитый корабль', lines: [`В каюте капитана: ${gold} золота${things}.`] };
+    return {
+      event: 'wreck',
+      artifactId,
+      title: 'Разбитый корабль',
+      lines: [`В каюте капитана: ${gold} золота${things}.`],
+    };
   },
   obelisk: (world, hero, { id }) => {
     const { obelisks } = world.getPlayer(hero.owner)!;

@@ -1,5 +1,5 @@
-import { ARMY_SLOTS, ARTIFACT_SLOTS, RES_ORDER, RESOURCES } from '../tables/constants.ts';
 import { ARTIFACTS } from '../tables/artifacts.ts';
+import { ARMY_SLOTS, ARTIFACT_SLOTS, RES_ORDER, RESOURCES } from '../tables/constants.ts';
 import { COMMON_BUILDINGS, FACTIONS } from '../tables/factions.ts';
 import { HERO_PROFILES } from '../tables/heroes.ts';
 import { SPELL_LIST, SPELLS } from '../tables/spells.ts';

@@ -1,5 +1,5 @@
-import type { Combat } from './combat.ts';
 import { startBattle } from './battles.ts';
+import type { Combat } from './combat.ts';
 import { findGuardMonsterAtOrAdjacent, stepCost, terrainAt } from './path.ts';
 import { type Visit, visitPlace } from './places.ts';
 import { inBounds, isEmpty, tileIndex } from './rules.ts';
@@ -20,7 +20,14 @@ export interface StepResult {
 const refused: StepResult = { ok: false };
 
 /** One step of a hero, with everything that waits there. */
-export function stepOnto(world: World, hero: Hero, x: number, y: number, isLast: boolean, choice?: unknown): StepResult {
+export function stepOnto(
+  world: World,
+  hero: Hero,
+  x: number,
+  y: number,
+  isLast: boolean,
+  choice?: unknown,
+): StepResult {
   const { map } = world;
   const far = Math.max(Math.abs(hero.x - x), Math.abs(hero.y - y));
   if (far !== 1 || hero.move <= 0 || !inBounds(map, x, y) || map.blocked[tileIndex(map, x, y)]) return refused;

@@ -1,4 +1,5 @@
 import { Seen } from '#kits/games/seen.ts';
+import { ARTIFACTS } from '../tables/artifacts.ts';
 import {
   ARTIFACT_SLOTS,
   BOAT_COST,
@@ -10,14 +11,13 @@ import {
   RESOURCES,
   SPELLBOOK_COST,
 } from '../tables/constants.ts';
-import { ARTIFACTS } from '../tables/artifacts.ts';
 import { FACTION_ORDER, FACTIONS } from '../tables/factions.ts';
 import { HERO_PROFILE_LIST } from '../tables/heroes.ts';
 import { UNIT_LIST, UNITS } from '../tables/units.ts';
 import { type Battle, restartBattle } from './battles.ts';
 import type { Combat } from './combat.ts';
 import { dig, interact, type Visit } from './places.ts';
-import { RNG } from './random.ts';
+import type { RNG } from './random.ts';
 import {
   addArtifact,
   addStackToArmy,
@@ -203,7 +203,9 @@ export class World implements WorldState {
     const profile = this.pickAvailableHeroProfile(faction);
     this.usedHeroIds.add(profile.id);
     const hero = createHero(profile.id, owner, this.rng);
-    const taken = new Set([...this.heroes, ...this.players.flatMap(({ tavernHeroes }) => tavernHeroes)].map(({ id }) => id));
+    const taken = new Set(
+      [...this.heroes, ...this.players.flatMap(({ tavernHeroes }) => tavernHeroes)].map(({ id }) => id),
+    );
     for (let number = 2; taken.has(hero.id); number++) hero.id = `${profile.id}_${number}`;
     return hero;
   }
@@ -344,7 +346,12 @@ export class World implements WorldState {
     const berth = this.freeWaterNear(town.x, town.y, HARBOUR);
     if (!berth) return refuse('no_berth');
     pay(purse, BOAT_COST);
-    this.map.boats.push({ id: `boat_${this.map.boats.length + 1}_${this.totalDays}`, ...berth, heroId: null, occupied: false });
+    this.map.boats.push({
+      id: `boat_${this.map.boats.length + 1}_${this.totalDays}`,
+      ...berth,
+      heroId: null,
+      occupied: false,
+    });
     return { ok: true };
   }
 
@@ -391,7 +398,13 @@ export class World implements WorldState {
 
   // ── Armies and things ──
 
-  splitArmyStack(from: Hero | Town | null, slotA: number, to: Hero | Town | null, slotB: number, count: number): Answer {
+  splitArmyStack(
+    from: Hero | Town | null,
+    slotA: number,
+    to: Hero | Town | null,
+    slotB: number,
+    count: number,
+  ): Answer {
     const armyOf = (holder: Hero | Town | null) => holder && ('army' in holder ? holder.army : holder.garrison);
     const [source, target] = [armyOf(from), armyOf(to)];
     if (!source || !target) return refuse('invalid_holder');
@@ -548,7 +561,8 @@ export class World implements WorldState {
 
   private strongest(players: readonly Player[]): PlayerId | null {
     const worth = ({ id }: Player) =>
-      10_000 * this.getPlayerTowns(id).length + this.getPlayerHeroes(id).reduce((sum, hero) => sum + heroPower(hero), 0);
+      10_000 * this.getPlayerTowns(id).length +
+      this.getPlayerHeroes(id).reduce((sum, hero) => sum + heroPower(hero), 0);
     return players.toSorted((one, other) => worth(other) - worth(one))[0]?.id ?? null;
   }
 

@@ -21,7 +21,8 @@ function dwellings(rare: 'amber' | 'salt' | 'quartz', list: readonly Dwelling[])
     const id = `dwell_${tier}`;
     const cost = { ...dwellingCosts[index], ...(tier >= 4 && { [rare]: [2, 4, 8][tier - 4] }) };
     // The sixth asks for the fourth and the fifth, so that nobody jumps to the top.
-    const needs = tier === 1 ? [] : tier === 6 ? ['castle', 'dwell_4', 'dwell_5'] : [`dwell_${tier > 3 ? tier - 2 : 1}`];
+    const needs =
+      tier === 1 ? [] : tier === 6 ? ['castle', 'dwell_4', 'dwell_5'] : [`dwell_${tier > 3 ? tier - 2 : 1}`];
     return [id, { id, name, unit, tier, cost, needs, about: `Здесь нанимаются ${UNITS[unit]!.name.toLowerCase()}.` }];
   };
   return Object.fromEntries(list.map(build));
@@ -31,7 +32,8 @@ export const FACTIONS: Readonly<Record<string, Faction>> = {
   knight: {
     id: 'knight',
     name: 'Корона Хольма',
-    about: 'Крепкие стены, толстые доспехи, старые обиды. По бездорожью ходят с большим достоинством и потому медленно.',
+    about:
+      'Крепкие стены, толстые доспехи, старые обиды. По бездорожью ходят с большим достоинством и потому медленно.',
     advice: 'Не гонитесь: пусть придут к вам. Кто бьёт клятвенника, получает ответ каждый раз.',
     colour: '#b8c4e0',
     specialBuilding: 'chapel',
@@ -92,7 +94,8 @@ export const FACTIONS: Readonly<Record<string, Faction>> = {
   parish: {
     id: 'parish',
     name: 'Тихий Приход',
-    about: 'Прихожан с каждой битвой больше: поверженные встают в последний ряд. Дух у них не бывает высоким, а ноги вязнут.',
+    about:
+      'Прихожан с каждой битвой больше: поверженные встают в последний ряд. Дух у них не бывает высоким, а ноги вязнут.',
     advice: 'Каждый бой кормит войско. Бейте слабых часто, сильных — потом.',
     colour: '#a894c0',
     specialBuilding: 'ossuary',
@@ -156,20 +159,58 @@ export const FACTIONS: Readonly<Record<string, Faction>> = {
 export const COMMON_BUILDINGS: Readonly<Record<string, Building>> = Object.fromEntries(
   (
     [
-      ['castle', 'Замок', 'Стена, мост, башня и налоги: 1000 золота в день вместо 250.', { gold: 4000, wood: 12, stone: 12 }],
+      [
+        'castle',
+        'Замок',
+        'Стена, мост, башня и налоги: 1000 золота в день вместо 250.',
+        { gold: 4000, wood: 12, stone: 12 },
+      ],
       ['tavern', 'Таверна', 'Здесь сидят герои, которых ещё никто не нанял.', { gold: 400, wood: 4 }],
       ['well', 'Колодец', 'Каждую неделю на двух существ каждого вида больше.', { gold: 900, stone: 4 }],
       ['thieves_guild', 'Гильдия воров', 'Знает о соседях слишком много.', { gold: 600, wood: 4 }],
       ['mage_guild_1', 'Гильдия магов I', 'Три заклинания и запах серы.', { gold: 1500, wood: 4, stone: 4 }],
-      ['mage_guild_2', 'Гильдия магов II', 'Ещё три, уже с иллюстрациями.', { gold: 1500, amber: 2, salt: 2, quartz: 2 }, ['mage_guild_1']],
-      ['mage_guild_3', 'Гильдия магов III', 'Два, которые просили не читать вслух.', { gold: 2000, amber: 4, salt: 4, quartz: 4 }, ['mage_guild_2']],
-      ['mage_guild_4', 'Гильдия магов IV', 'Последние два. Крышу потом починят.', { gold: 3000, amber: 6, salt: 6, quartz: 6 }, ['mage_guild_3']],
+      [
+        'mage_guild_2',
+        'Гильдия магов II',
+        'Ещё три, уже с иллюстрациями.',
+        { gold: 1500, amber: 2, salt: 2, quartz: 2 },
+        ['mage_guild_1'],
+      ],
+      [
+        'mage_guild_3',
+        'Гильдия магов III',
+        'Два, которые просили не читать вслух.',
+        { gold: 2000, amber: 4, salt: 4, quartz: 4 },
+        ['mage_guild_2'],
+      ],
+      [
+        'mage_guild_4',
+        'Гильдия магов IV',
+        'Последние два. Крышу потом починят.',
+        { gold: 3000, amber: 6, salt: 6, quartz: 6 },
+        ['mage_guild_3'],
+      ],
       ['shipyard', 'Верфь', 'Лодка за 1000 золота и 10 дерева.', { gold: 1500, wood: 15 }],
-      ['chapel', 'Часовня', 'Гарнизон и герой, который здесь ночует, бьются с двойным духом.', { gold: 1000, stone: 6 }],
-      ['bench', 'Судейская скамья', 'Башня стреляет вдвое больнее, а округа видна как на ладони.', { gold: 1000, wood: 8 }],
+      [
+        'chapel',
+        'Часовня',
+        'Гарнизон и герой, который здесь ночует, бьются с двойным духом.',
+        { gold: 1000, stone: 6 },
+      ],
+      [
+        'bench',
+        'Судейская скамья',
+        'Башня стреляет вдвое больнее, а округа видна как на ладони.',
+        { gold: 1000, wood: 8 },
+      ],
       ['track', 'Скаковой круг', 'Герой, который здесь ночует, пройдёт утром на 500 дальше.', { gold: 1000, wood: 6 }],
       ['ossuary', 'Костница', 'После победы встаёт вдвое больше костяков.', { gold: 1200, stone: 8 }],
-      ['pond', 'Нерестовый пруд', 'Три младших вида прибывают в полтора раза быстрее.', { gold: 1200, wood: 6, stone: 2 }],
+      [
+        'pond',
+        'Нерестовый пруд',
+        'Три младших вида прибывают в полтора раза быстрее.',
+        { gold: 1200, wood: 6, stone: 2 },
+      ],
       ['mint', 'Монетный двор', 'Ещё 350 золота в день. Профиль на монете — ваш.', { gold: 1800, stone: 8 }],
     ] as [string, string, string, Cost, string[]?][]
   ).map(([id, name, about, cost, needs = []]) => [id, { id, name, about, cost, needs }]),

@@ -1,0 +1,736 @@
+import { Blocks } from '#kits/games/blocks.ts';
+import { Pops } from '#kits/games/pops.ts';
+import { Steps } from '#kits/games/steps.ts';
+import { writeText } from '#lib/stored.ts';
+import { runAITurnForPlayer, runAllAITurnsUntilHuman } from './rules/ai.ts';
+import { settleBattle } from './rules/battles.ts';
+import type { Combat } from './rules/combat.ts';
+import { type NewGame, newGame, recordResult } from './rules/new-game.ts';
+import { findPath, type Path } from './rules/path.ts';
+import type { Visit } from './rules/places.ts';
+import { clamp, statNames } from './rules/rules.ts';
+import type { StepResult } from './rules/steps.ts';
+import type { Hero, LevelUp, MapObject } from './rules/types.ts';
+import { type Chronicle, World } from './rules/world.ts';
+import { adventure } from './screens/adventure.ts';
+import { battleReport, drawModal, endOfGame, exchange } from './screens/boxes.ts';
+import { combatScreen } from './screens/combat.ts';
+import { type MenuState, menu } from './screens/menu.ts';
+import { promptFor, thievesReport } from './screens/prompts.ts';
+import { type TownState, townScreen } from './screens/town.ts';
+import { GameAudio, type SoundName } from './sound.ts';
+import { VIEW_TILES } from './tables/constants.ts';
+import { UNITS } from './tables/units.ts';
+import { BattleView } from './view/battle-view.ts';
+import { TILE } from './view/ground.ts';
+
+export const saveKey = 'orvane_realmhold1_save';
+export const screenSize = { width: 640, height: 480 };
+
+export interface ModalButton {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+  label: string;
+  primary?: boolean;
+  onClick(): void;
+}
+
+export interface Modal {
+  w: number;
+  h: number;
+  title: string;
+  lines: string[];
+  /** Draws into the box, whose corner it is given. */
+  customDraw: ((pen: CanvasRenderingContext2D, x: number, y: number) => void) | null;
+  buttons: ModalButton[];
+}
+
+export type ScreenName = 'menu' | 'adventure' | 'town' | 'combat';
+
+/** What a screen hears and shows; each lies in a file of its own. */
+export interface GameScreen {
+  draw(ui: GameUI): void;
+  click?(ui: GameUI, x: number, y: number, button: number): void;
+  move?(ui: GameUI, x: number, y: number): void;
+  /** Answers whether it used the key. */
+  key?(ui: GameUI, code: string): boolean;
+}
+
+const screens: Readonly<Record<ScreenName, GameScreen>> = {
+  menu,
+  adventure,
+  town: townScreen,
+  combat: combatScreen,
+};
+
+const stepFrames = 4;
+const mostAIActions = 100;
+
+interface Options {
+  /** False while another window covers the game. */
+  isActive?(): boolean;
+  onExit?(): void;
+}
+
+/** The whole game on one canvas: its loop, its four screens, the boxes over them, and the one saved campaign. */
+export class GameUI {
+  readonly canvas: HTMLCanvasElement;
+  readonly ctx: CanvasRenderingContext2D | null;
+  readonly options: Options;
+  readonly blocks: Blocks | null;
+  readonly audio = new GameAudio();
+  readonly pops = new Pops({ font: 'bold {size}px Tahoma, "Orvane Interface", sans-serif' });
+  world: World | null = null;
+  screen: ScreenName = 'menu';
+  modal: Modal | null = null;
+  statusText = '';
+  camX = 0;
+  camY = 0;
+  plannedPath: Path | null = null;
+  plannedTarget: { x: number; y: number } | null = null;
+  isWalking = false;
+  walkTickCounter = 0;
+  tick = 0;
+  rafId: number | null = null;
+  activeCombat: Combat | null = null;
+  /** Where the pointer rests, in pixels of the picture. */
+  pointer = { x: -1, y: -1 };
+  battleView: BattleView | null = null;
+  town: TownState = { tab: 'build', picked: null, isSplitting: false };
+  menu: MenuState = { page: 'title', mapId: 'neighbour', difficulty: 'easy', faction: 'knight' };
+  /** What was reached so far, also before any game is loaded. */
+  chronicle: Chronicle = { opened: 1, scores: {} };
+  /** While the neighbours have their turns. */
+  isThinking = false;
+  /** Something happened that is in no saved game. */
+  hasNews = false;
+  private waiting: Modal[] = [];
+  private readonly steps = new Steps(60, { isWhole: true });
+  private lastTime: number | undefined;
+  private isEndTold = false;
+
+  constructor(canvas: HTMLCanvasElement, options: Options = {}) {
+    this.canvas = canvas;
+    this.options = options;
+    this.ctx = canvas.getContext('2d');
+    this.blocks =
+      this.ctx &&
+      new Blocks(
+        this.ctx,
+        { face: 'Tahoma, "Orvane Interface", sans-serif', serif: 'Georgia, serif' },
+        screenSize.width,
+        screenSize.height,
+      );
+    canvas.addEventListener('mousedown', this.onMouseDown);
+    canvas.addEventListener('mousemove', this.onMouseMove);
+    canvas.addEventListener('mouseleave', this.onMouseLeave);
+    canvas.addEventListener('contextmenu', this.onContextMenu);
+    window.addEventListener('keydown', this.onKeyDown);
+    this.chronicle = this.readSaved()?.chronicle ?? this.chronicle;
+    this.audio.playMusic('menu');
+  }
+
+  // ── The loop ──
+
+  startLoop(): void {
+    if (this.rafId !== null) return;
+    this.frame(1);
+    this.next();
+  }
+
+  private next(): void {
+    this.rafId = requestAnimationFrame((now) => {
+      const seconds = this.lastTime === undefined ? 1 / 60 : (now - this.lastTime) / 1000;
+      this.lastTime = now;
+      if (this.options.isActive?.() ?? true) this.frame(this.steps.due(seconds));
+      if (this.rafId !== null) this.next();
+    });
+  }
+
+  /** Steps last a sixtieth of a second on every screen; a display that is slower sees several at once. */
+  private frame(due: number): void {
+    if (due === 0) return;
+    for (let step = 0; step < due; step++) this.advance();
+    this.render();
+  }
+
+  private advance(): void {
+    this.tick++;
+    this.pops.step(1 / 60);
+    this.battleView?.run(1 / 60);
+    if (this.battleView?.isIdle && this.combat) this.afterAction();
+    if (this.isThinking) this.think();
+    if (!this.isWalking || ++this.walkTickCounter < stepFrames) return;
+    this.walkTickCounter = 0;
+    this.stepAnimatedHeroMove();
+  }
+
+  render(): void {
+    const { ctx, blocks } = this;
+    if (!ctx || !blocks) return;
+    blocks.begin(1 / 60);
+    blocks.pointer = this.pointer;
+    if (this.screen === 'menu' || this.world) screens[this.screen].draw(this);
+    if (this.modal) drawModal(this, this.modal);
+    else blocks.drawTip();
+  }
+
+  destroy(): void {
+    this.audio.stopMusic();
+    this.audio.destroy();
+    if (this.rafId !== null) cancelAnimationFrame(this.rafId);
+    this.rafId = null;
+    const { canvas } = this;
+    canvas.removeEventListener('mousedown', this.onMouseDown);
+    canvas.removeEventListener('mousemove', this.onMouseMove);
+    canvas.removeEventListener('mouseleave', this.onMouseLeave);
+    canvas.removeEventListener('contextmenu', this.onContextMenu);
+    window.removeEventListener('keydown', this.onKeyDown);
+  }
+
+  // ── Input ──
+
+  private point({ clientX, clientY }: MouseEvent): { x: number; y: number } {
+    const box = this.canvas.getBoundingClientRect();
+    const [width, height] = [box.width || screenSize.width, box.height || screenSize.height];
+    return {
+      x: ((clientX - box.left) / width) * screenSize.width,
+      y: ((clientY - box.top) / height) * screenSize.height,
+    };
+  }
+
+  private readonly onMouseDown = (event: MouseEvent): void => {
+    const { x, y } = this.point(event);
+    this.pointer = { x, y };
+    const isHit = this.blocks?.click(x, y, event.button) ?? false;
+    if (!isHit && !this.modal && (this.world || this.screen === 'menu'))
+      screens[this.screen].click?.(this, x, y, event.button);
+    if (this.rafId === null) this.render();
+  };
+  private readonly onMouseMove = (event: MouseEvent): void => {
+    this.pointer = this.point(event);
+    if (!this.modal && this.world) screens[this.screen].move?.(this, this.pointer.x, this.pointer.y);
+  };
+  private readonly onMouseLeave = (): void => {
+    this.pointer = { x: -1, y: -1 };
+  };
+  private readonly onContextMenu = (event: Event): void => event.preventDefault();
+
+  /** Keys count while the window is in front and nobody types. */
+  private readonly onKeyDown = (event: KeyboardEvent): void => {
+    const { target, code } = event;
+    const isTyping =
+      target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA|SELECT)$/.test(target.tagName));
+    if (isTyping || event.ctrlKey || event.altKey || event.metaKey || !(this.options.isActive?.() ?? true)) return;
+    if (!this.press(code)) return;
+    event.preventDefault();
+    if (this.rafId === null) this.render();
+  };
+
+  private press(code: string): boolean {
+    if (this.modal) {
+      const { buttons } = this.modal;
+      const main = buttons.find(({ primary }) => primary) ?? buttons[0];
+      if (code === 'Enter' || code === 'NumpadEnter' || code === 'Space') main?.onClick();
+      else if (code === 'Escape') buttons.at(-1)?.onClick();
+      else return code === 'F5' || code === 'F9';
+      return true;
+    }
+    if (code === 'F5') this.saveByKey();
+    else if (code === 'F9') this.loadByKey();
+    else if (code === 'KeyM') this.audio.toggle();
+    else return screens[this.screen].key?.(this, code) ?? false;
+    return true;
+  }
+
+  // ── The camera ──
+
+  centerCameraOnSelectedHero(): void {
+    const { world } = this;
+    if (!world) return;
+    const { x, y } = world.getHero(world.selectedHeroId) ?? world.getTown(world.selectedTownId) ?? { x: 7, y: 7 };
+    this.lookAt(x, y);
+  }
+
+  lookAt(x: number, y: number): void {
+    const { w, h } = this.world!.map;
+    const half = Math.floor(VIEW_TILES / 2);
+    this.camX = clamp(x - half, 0, Math.max(0, w - VIEW_TILES));
+    this.camY = clamp(y - half, 0, Math.max(0, h - VIEW_TILES));
+  }
+
+  // ── Saving ──
+
+  saveGame(): boolean {
+    if (!this.world) return false;
+    try {
+      if (!writeText(saveKey, this.world.serialize())) return false;
+    } catch {
+      return false;
+    }
+    this.statusText = 'Игра успешно сохранена (F5).';
+    this.hasNews = false;
+    return true;
+  }
+
+  private readSaved(): World | null {
+    try {
+      const text = localStorage.getItem(saveKey);
+      return text ? World.deserialize(text) : null;
+    } catch {
+      return null;
+    }
+  }
+
+  hasSave(): boolean {
+    try {
+      return localStorage.getItem(saveKey) !== null;
+    } catch {
+      return false;
+    }
+  }
+
+  loadGame(): boolean {
+    const world = this.readSaved();
+    if (!world) return false;
+    world.interactiveCombat = true;
+    world.interactivePrompts = true;
+    this.world = world;
+    this.chronicle = world.chronicle;
+    this.forget();
+    this.screen = 'adventure';
+    this.isWalking = false;
+    this.plannedPath = null;
+    this.plannedTarget = null;
+    this.centerCameraOnSelectedHero();
+    this.statusText = 'Сохранённая кампания загружена.';
+    this.playOwnMusic();
+    this.render();
+    return true;
+  }
+
+  /** What belonged to the game before. */
+  private forget(): void {
+    this.modal = null;
+    this.waiting = [];
+    this.activeCombat = null;
+    this.battleView = null;
+    this.isThinking = false;
+    this.isEndTold = false;
+    this.hasNews = false;
+    this.pops.list = [];
+  }
+
+  private saveByKey(): void {
+    if (!this.world || this.isThinking || this.saveGame()) return;
+    this.statusText = 'Игра не сохранена. Прежнее сохранение цело.';
+    this.audio.playSfx('refuse');
+    this.showInfoModal(
+      'Не сохранилось',
+      'Записать игру не удалось: на диске нет места. Прежнее сохранение цело, а игра идёт дальше.',
+    );
+  }
+
+  loadByKey(): void {
+    if (this.isThinking || !this.hasSave()) return;
+    if (this.loadGame()) this.goOnWithBattle();
+    else this.showInfoModal('Не загрузилось', 'Сохранение не читается. Оно осталось на месте, а вы — в своей игре.');
+  }
+
+  /** A battle that was saved in the middle waits behind a box. */
+  private goOnWithBattle(): void {
+    if (!this.world?.activeCombat) {
+      this.checkWorldEndState();
+      return;
+    }
+    this.showInfoModal('Бой ещё не окончен', 'Вы сохранились посреди сражения. Войска построились заново.', () =>
+      this.enterCombat(),
+    );
+  }
+
+  // ── A new game ──
+
+  startGame(game: Omit<NewGame, 'seed' | 'chronicle'> & { seed?: number }): void {
+    const world = newGame({ seed: Math.floor(Math.random() * 2 ** 31), ...game, chronicle: this.chronicle });
+    world.interactiveCombat = true;
+    world.interactivePrompts = true;
+    this.world = world;
+    this.forget();
+    this.hasNews = true;
+    this.screen = 'adventure';
+    this.plannedPath = null;
+    this.plannedTarget = null;
+    this.isWalking = false;
+    this.statusText = world.aim.text;
+    this.centerCameraOnSelectedHero();
+    this.playOwnMusic();
+  }
+
+  playOwnMusic(): void {
+    const hero = this.world?.getHero(this.world.selectedHeroId);
+    this.audio.playMusic(hero?.inBoat ? 'sea' : 'land');
+  }
+
+  goToMenu(): void {
+    this.screen = 'menu';
+    this.menu.page = 'title';
+    this.isWalking = false;
+    this.audio.playMusic('menu');
+  }
+
+  // ── Walking ──
+
+  get selectedHero(): Hero | undefined {
+    return this.world?.getHero(this.world.selectedHeroId);
+  }
+
+  planPath(x: number, y: number): void {
+    const hero = this.selectedHero;
+    if (!hero || !this.world) return;
+    this.plannedTarget = { x, y };
+    this.plannedPath = findPath(this.world, hero, x, y);
+    hero.goal = this.plannedPath.reachable ? { x, y } : undefined;
+    if (!this.plannedPath.reachable) this.statusText = 'Туда пути нет.';
+  }
+
+  selectHero(hero: Hero): void {
+    const { world } = this;
+    if (!world || this.isWalking) return;
+    world.selectedHeroId = hero.id;
+    this.plannedPath = null;
+    this.plannedTarget = null;
+    if (hero.goal) this.planPath(hero.goal.x, hero.goal.y);
+    this.centerCameraOnSelectedHero();
+    this.playOwnMusic();
+  }
+
+  executeHeroMove(): void {
+    const hero = this.selectedHero;
+    const path = this.plannedPath;
+    if (!hero || !path?.reachable || path.steps.length === 0) return;
+    if (hero.move <= 0) {
+      this.statusText = 'У героя закончились очки движения на сегодня. Завершите ход (E).';
+      return;
+    }
+    if (this.rafId !== null) {
+      this.isWalking = true;
+      this.walkTickCounter = 0;
+      this.stepAnimatedHeroMove();
+      return;
+    }
+    while (path.steps.length > 0 && hero.move > 0 && this.stepAnimatedHeroMove());
+  }
+
+  /** Takes the next step of the plan. Answers whether the walk goes on. */
+  stepAnimatedHeroMove(): boolean {
+    const { world, plannedPath } = this;
+    const hero = this.selectedHero;
+    const step = plannedPath?.steps[0];
+    if (!world || !hero || !step) return this.stopWalking();
+    const result = world.stepHeroTo(hero, step.x, step.y, plannedPath.steps.length === 1);
+    if (!result.ok) return this.stopWalking();
+    this.hasNews = true;
+    if (hero.x === step.x && hero.y === step.y) plannedPath.steps.shift();
+    this.centerCameraOnSelectedHero();
+    this.audio.playSfx(hero.inBoat ? 'splash' : 'hoof');
+    this.tellStep(hero, result);
+    const goesOn = !result.stop && plannedPath.steps.length > 0 && hero.move > 0 && !world.gameOver;
+    return goesOn || this.stopWalking();
+  }
+
+  private stopWalking(): false {
+    this.isWalking = false;
+    this.walkTickCounter = 0;
+    if (this.plannedPath?.steps.length === 0) {
+      this.plannedPath = null;
+      this.plannedTarget = null;
+      const hero = this.selectedHero;
+      if (hero) hero.goal = undefined;
+    }
+    return false;
+  }
+
+  /** Shows and sounds what a step has led to. */
+  private tellStep(hero: Hero, { event, visit, otherId }: StepResult): void {
+    const { world } = this;
+    if (!world) return;
+    if (event === 'battle') this.enterCombat();
+    else if (event === 'meet') exchange(this, hero, world.getHero(otherId)!);
+    else if (event === 'board' || event === 'land') {
+      this.audio.playSfx(event);
+      this.playOwnMusic();
+      this.statusText = event === 'board' ? 'Посадка заняла весь день.' : 'Высадка заняла весь день.';
+    }
+    if (visit) this.tellVisit(hero, visit);
+    this.checkWorldEndState();
+  }
+
+  tellVisit(hero: Hero, visit: Visit): void {
+    const { event, title, lines = [], short, levelUps = [] } = visit;
+    if (event === 'prompt') {
+      this.openInteractiveObjectPrompt(hero, visit.object!);
+      return;
+    }
+    this.audio.playSfx(soundOf[event] ?? 'pickup');
+    if (short) this.rise(hero.x, hero.y, short);
+    if (event === 'town' || event === 'town_taken') {
+      const town = this.world!.getTownAt(hero.x, hero.y);
+      if (town) this.world!.selectedTownId = town.id;
+      if (event === 'town' && town) this.enterTown(town.id);
+    }
+    if (title)
+      this.showInfoModal(title, [
+        ...lines.flatMap((line) => this.wrapText(line, 52)),
+        ...this.formatLevelUpLines(hero, levelUps),
+      ]);
+    else if (levelUps.length > 0) this.tellLevelUps(hero, levelUps);
+  }
+
+  tellLevelUps(hero: Hero, levelUps: readonly LevelUp[]): void {
+    if (levelUps.length === 0) return;
+    this.audio.playSfx('level');
+    this.showInfoModal('Новый уровень', this.formatLevelUpLines(hero, levelUps));
+  }
+
+  /** A few words that rise over a place of the map. */
+  rise(x: number, y: number, text: string): void {
+    this.statusText = text;
+    this.pops.text(text, 4 + (x - this.camX) * TILE + 16, (y - this.camY) * TILE, {
+      colour: '#ffe888',
+      size: 12,
+      seconds: 1.8,
+    });
+  }
+
+  // ── Towns ──
+
+  enterTown(townId: string): void {
+    const town = this.world?.getTown(townId);
+    if (!town || town.owner !== this.world!.currentPlayer) return;
+    this.world!.selectedTownId = townId;
+    this.town = { tab: 'build', picked: null, isSplitting: false };
+    this.screen = 'town';
+    this.audio.playSfx('town');
+    this.audio.playMusic(town.faction === 'parish' ? 'night' : 'town');
+  }
+
+  leaveTown(): void {
+    this.screen = 'adventure';
+    this.centerCameraOnSelectedHero();
+    this.playOwnMusic();
+  }
+
+  // ── Battles ──
+
+  get combat(): Combat | null {
+    return this.activeCombat ?? this.world?.activeCombat ?? null;
+  }
+
+  enterCombat(): void {
+    const { combat } = this;
+    if (!combat) return;
+    this.isWalking = false;
+    this.screen = 'combat';
+    this.battleView = new BattleView(combat, (name) => this.audio.playSfx(name));
+    this.audio.playMusic(combat.siege ? 'siege' : 'battle');
+    this.afterAction();
+  }
+
+  /** Whoever is next: the computer's stacks act at once, and the view shows it in its own time. */
+  afterAction(): void {
+    const { combat, battleView } = this;
+    if (!combat) return;
+    if (battleView?.isAuto && !combat.winner && combat.activeStack?.side === 'attacker') combat.stepAI();
+    this.advanceAICombatTurns();
+  }
+
+  advanceAICombatTurns(): void {
+    const { combat } = this;
+    if (!combat) return;
+    for (
+      let actions = 0;
+      actions < mostAIActions && !combat.winner && combat.activeStack?.side === 'defender';
+      actions++
+    )
+      combat.stepAI();
+    this.concludeCombatIfFinished();
+  }
+
+  concludeCombatIfFinished(): void {
+    const { combat, world, battleView } = this;
+    if (!combat || !world) return;
+    battleView?.take();
+    if (!combat.winner || (this.rafId !== null && battleView && !battleView.isIdle)) return; // Seen to its end first.
+    const hero = world.getHero(world.battle?.heroId);
+    const wasOwn = combat === world.activeCombat;
+    this.activeCombat = null;
+    this.battleView = null;
+    this.screen = 'adventure';
+    this.hasNews = true;
+    const result = wasOwn ? settleBattle(world, combat) : null;
+    this.audio.playSfx(combat.winner === 'attacker' ? 'victory' : 'defeat');
+    this.playOwnMusic();
+    this.centerCameraOnSelectedHero();
+    if (
+      this.plannedPath?.steps[0] &&
+      hero &&
+      hero.x === this.plannedPath.steps[0].x &&
+      hero.y === this.plannedPath.steps[0].y
+    )
+      this.plannedPath.steps.shift();
+    this.stopWalking();
+    if (!hero) return;
+    battleReport(this, combat, hero, () => {
+      if (result?.visit) this.tellVisit(hero, result.visit);
+      this.checkWorldEndState();
+    });
+  }
+
+  // ── Days ──
+
+  endPlayerTurn(): void {
+    const { world } = this;
+    if (!world || world.gameOver || this.isThinking || this.isWalking) return;
+    this.hasNews = true;
+    this.plannedPath = null;
+    this.plannedTarget = null;
+    world.endTurn();
+    if (this.rafId !== null) {
+      this.isThinking = true;
+      return;
+    }
+    runAllAITurnsUntilHuman(world);
+    this.beginDay();
+  }
+
+  /** One neighbour a frame, so that the picture never stands still for all of them. */
+  private think(): void {
+    const { world } = this;
+    const player = world?.getPlayer(world.currentPlayer);
+    if (!world || world.gameOver || !player || player.isHuman) {
+      this.isThinking = false;
+      this.beginDay();
+      return;
+    }
+    runAITurnForPlayer(world, player.id);
+    if (!world.gameOver) world.endTurn();
+  }
+
+  private beginDay(): void {
+    const world = this.world!;
+    this.centerCameraOnSelectedHero();
+    this.audio.playSfx('day');
+    this.statusText = `День ${world.day}, неделя ${world.week}, месяц ${world.month}.`;
+    for (const { title, lines } of world.reports.splice(0))
+      this.showInfoModal(
+        title,
+        lines.flatMap((line) => this.wrapText(line, 52)),
+      );
+    if (world.day === 1 && world.weekOfUnit && !world.gameOver) {
+      const { name, about } = UNITS[world.weekOfUnit]!;
+      this.showInfoModal(`Новая неделя: ${name}`, [
+        `Их стало больше, и они этим гордятся.`,
+        ...this.wrapText(about, 52),
+        'В города пришли новобранцы.',
+      ]);
+    }
+    const hero = this.selectedHero;
+    if (hero?.goal) this.planPath(hero.goal.x, hero.goal.y);
+    this.checkWorldEndState();
+  }
+
+  checkWorldEndState(): void {
+    const { world } = this;
+    if (!world?.gameOver || this.isEndTold) return;
+    this.isEndTold = true;
+    recordResult(world);
+    this.chronicle = world.chronicle;
+    this.saveGame(); // What was won stays won.
+    const isWon = world.winner === 'blue';
+    this.audio.playSfx(isWon ? 'victory' : 'defeat');
+    this.audio.playMusic(isWon ? 'glory' : 'night');
+    endOfGame(this, world);
+  }
+
+  // ── Boxes ──
+
+  openModal(modal: Modal): void {
+    if (this.modal) this.waiting.push(modal);
+    else this.modal = modal;
+  }
+
+  closeModal(): void {
+    this.modal = this.waiting.shift() ?? null;
+  }
+
+  wrapText(text: string, maxChars: number): string[] {
+    const lines: string[] = [];
+    let line = '';
+    for (const word of text.split(' ')) {
+      const longer = `${line} ${word}`.trim();
+      if (longer.length > maxChars && line) {
+        lines.push(line);
+        line = word;
+      } else line = longer;
+    }
+    if (line) lines.push(line);
+    return lines;
+  }
+
+  showInfoModal(
+    title: string,
+    lines: string | readonly string[],
+    onClose?: () => void,
+    customDraw?: Modal['customDraw'],
+  ): void {
+    const all = typeof lines === 'string' ? this.wrapText(lines, 52) : [...lines];
+    const h = Math.max(240, Math.min(420, 120 + 20 * all.length));
+    const onClick = () => {
+      this.closeModal();
+      onClose?.();
+    };
+    this.openModal({
+      w: 460,
+      h,
+      title,
+      lines: all,
+      customDraw: customDraw ?? null,
+      buttons: [{ x: 170, y: h - 44, w: 120, h: 28, label: 'Продолжить', primary: true, onClick }],
+    });
+  }
+
+  formatLevelUpLines(hero: Pick<Hero, 'name'>, levelUps: readonly { level: number; stat: string }[]): string[] {
+    return levelUps.map(
+      ({ level, stat }) => `${hero.name} достигает ${level}-го уровня (+1 ${statNames[stat] ?? stat})!`,
+    );
+  }
+
+  openInteractiveObjectPrompt(hero: Hero, object: MapObject): void {
+    promptFor(this, hero, object);
+  }
+
+  openThievesGuildModal(): void {
+    this.showInfoModal('Гильдия Воров: Разведсводка', thievesReport(this.world!));
+  }
+}
+
+const soundOf: Readonly<Record<string, SoundName>> = {
+  mine: 'mine',
+  artifact: 'artifact',
+  well: 'well',
+  fountain: 'fountain',
+  temple: 'temple',
+  obelisk: 'obelisk',
+  lighthouse: 'lighthouse',
+  stone: 'stone',
+  shrine: 'shrine',
+  camp: 'camp',
+  wreck: 'wreck',
+  empty: 'refuse',
+  full: 'refuse',
+  town_taken: 'victory',
+  town: 'town',
+  signpost: 'click',
+};

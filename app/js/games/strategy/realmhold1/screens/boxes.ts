@@ -1,0 +1,247 @@
+import type { GameUI, Modal } from '../game-ui.ts';
+import type { Combat } from '../rules/combat.ts';
+import { castOnJourney, veteranOf } from '../rules/journeys.ts';
+import { statNames } from '../rules/rules.ts';
+import type { Hero } from '../rules/types.ts';
+import type { World } from '../rules/world.ts';
+import { ARTIFACTS } from '../tables/artifacts.ts';
+import { FACTIONS } from '../tables/factions.ts';
+import { HERO_PROFILES } from '../tables/heroes.ts';
+import { CAMPAIGN } from '../tables/maps.ts';
+import { SPELLS } from '../tables/spells.ts';
+import { drawCreature } from '../view/creatures.ts';
+import { fillRect, strokeBevel } from '../view/sprites.ts';
+import { armyRow, button, ink, panel, write } from './desk.ts';
+
+/** Draws the open box over everything, and closes all that lies below it to clicks. */
+export function drawModal(ui: GameUI, modal: Modal): void {
+  const pen = ui.ctx!;
+  const blocks = ui.blocks!;
+  const { w, h, title, lines, customDraw, buttons } = modal;
+  const [x, y] = [Math.round((640 - w) / 2), Math.round((480 - h) / 2)];
+  fillRect(pen, 0, 0, 640, 480, 'rgba(12,8,4,0.5)');
+  blocks.hit({ x: 0, y: 0, width: 640, height: 480 }, 'modal');
+  fillRect(pen, x + 4, y + 5, w, h, 'rgba(0,0,0,0.45)');
+  panel(ui, x, y, w, h, '#4a3624');
+  strokeBevel(pen, x + 3, y + 3, w - 6, h - 6, '#1c140e', '#8c7450');
+  write(ui, title, x + w / 2, y + 26, ink.gold, { bold: true, size: 15, align: 'center', most: w - 40 });
+  fillRect(pen, x + 20, y + 35, w - 40, 1, '#8c7450');
+  lines.forEach((line, index) =>
+    write(ui, line, x + w / 2, y + 60 + index * 20, ink.text, { align: 'center', size: 12, most: w - 24 }),
+  );
+  customDraw?.(pen, x, y);
+  for (const one of buttons)
+    button(ui, x + one.x, y + one.y, one.w, one.h, one.label, one.onClick, { isActive: one.primary ?? false });
+}
+
+export const closeButton = (ui: GameUI, w: number, h: number, label = 'Закрыть') => ({
+  x: w / 2 - 60,
+  y: h - 42,
+  w: 120,
+  h: 28,
+  label,
+  primary: true,
+  onClick: () => ui.closeModal(),
+});
+
+/** Two heroes of one lord meet: companies are moved by clicks, things by buttons. */
+export function exchange(ui: GameUI, hero: Hero, other: Hero): void {
+  ui.town.picked = null;
+  const [w, h] = [520, 300];
+  const side = (one: Hero, into: Hero, x: number, y: number) => {
+    write(ui, `${one.name}, ${one.level}-й уровень`, x, y, ink.gold, { bold: true, most: 230 });
+    armyRow(ui, one, x, y + 8);
+    write(ui, 'Вещи (щелчок — передать):', x, y + 70, ink.dim);
+    one.artifacts.forEach((id, index) => {
+      const { name, about, cursed } = ARTIFACTS[id]!;
+      const label = name.length > 17 ? `${name.slice(0, 16)}…` : name;
+      button(
+        ui,
+        x + (index % 2) * 116,
+        y + 76 + Math.floor(index / 2) * 22,
+        112,
+        20,
+        label,
+        () => {
+          const answer = ui.world!.transferArtifactBetweenHeroes(one, into, index);
+          if (!answer.ok) ui.audio.playSfx('refuse');
+        },
+        { isDisabled: cursed ?? false, tip: `${name}. ${about}` },
+      );
+    });
+  };
+  ui.openModal({
+    w,
+    h,
+    title: 'Встреча героев',
+    lines: [],
+    customDraw: (_, x, y) => {
+      side(hero, other, x + 22, y + 56);
+      side(other, hero, x + 272, y + 56);
+    },
+    buttons: [
+      {
+        x: 90,
+        y: h - 42,
+        w: 120,
+        h: 28,
+        label: 'Разделить',
+        onClick: () => void (ui.town.isSplitting = !ui.town.isSplitting),
+      },
+      { ...closeButton(ui, w, h), x: 310 },
+    ],
+  });
+}
+
+/** Who he is, what he carries, and what he can say on the road. */
+export function heroBox(ui: GameUI, hero: Hero): void {
+  const [w, h] = [540, 400];
+  const profile = HERO_PROFILES[hero.profileId];
+  ui.openModal({
+    w,
+    h,
+    title: `${hero.name}: ${FACTIONS[hero.faction]!.name}`,
+    lines: ui.wrapText(profile?.about ?? '', 70),
+    customDraw: (_, x, y) => {
+      const stats = Object.entries(hero.stats).map(([stat, value]) => `${statNames[stat]} ${value}`);
+      write(ui, `Уровень ${hero.level}, опыт ${hero.xp}`, x + 22, y + 104, ink.gold, { bold: true });
+      stats.forEach((text, index) => write(ui, text, x + 22, y + 122 + index * 16));
+      write(ui, `Дух ${hero.morale}, удача ${hero.luck}`, x + 22, y + 190, ink.green);
+      write(ui, `Шагов: ${hero.move} из ${hero.maxMove}`, x + 22, y + 206, ink.dim);
+      armyRow(ui, hero, x + 22, y + 222);
+      write(ui, 'Вещи', x + 22, y + 288, ink.gold, { bold: true });
+      if (hero.artifacts.length === 0) write(ui, 'Пока только надежды.', x + 22, y + 306, ink.dim);
+      hero.artifacts.forEach((id, index) => {
+        const { name, about } = ARTIFACTS[id]!;
+        const [left, top] = [x + 22 + (index % 2) * 122, y + 294 + Math.floor(index / 2) * 17];
+        write(ui, name, left, top + 12, ARTIFACTS[id]!.cursed ? ink.red : ink.text, { most: 118 });
+        ui.blocks!.hit({ x: left, y: top, width: 118, height: 16 }, `thing ${index}`, { label: `${name}. ${about}` });
+      });
+      drawSpells(ui, hero, x + 276, y + 104);
+    },
+    buttons: [closeButton(ui, w, h)],
+  });
+}
+
+function drawSpells(ui: GameUI, hero: Hero, x: number, y: number): void {
+  write(ui, 'Книга магии', x, y, ink.gold, { bold: true });
+  if (!hero.hasSpellbook) {
+    write(ui, 'Книги нет. Её продают в гильдии магов.', x, y + 18, ink.dim);
+    return;
+  }
+  const known = Object.entries(hero.spells).toSorted(([a], [b]) => SPELLS[a]!.level - SPELLS[b]!.level);
+  known.slice(0, 24).forEach(([id, charges], index) => {
+    const { name, about, category } = SPELLS[id]!;
+    const [left, top] = [x + (index % 2) * 122, y + 8 + Math.floor(index / 2) * 20];
+    const isRoad = category === 'adventure';
+    const act = () => {
+      const told = castOnJourney(ui.world!, hero, id);
+      ui.audio.playSfx(told ? 'spell' : 'refuse');
+      ui.closeModal();
+      ui.statusText = told ?? 'Сейчас это ничего бы не дало.';
+      ui.plannedPath = null;
+      ui.centerCameraOnSelectedHero();
+    };
+    const isDisabled = !isRoad || charges <= 0 || hero.owner !== ui.world!.currentPlayer;
+    button(ui, left, top, 118, 18, `${name} ×${charges}`.slice(0, 21), act, {
+      isDisabled,
+      tip: `${name}. ${about}${isRoad ? '' : ' Говорят только в бою.'}`,
+    });
+  });
+}
+
+export function battleReport(ui: GameUI, combat: Combat, hero: Hero, onClose: () => void): void {
+  const isWon = combat.winner === 'attacker';
+  const lost = (side: string) =>
+    combat.stacks
+      .filter((stack) => stack.side === side && stack.count < stack.startCount)
+      .map(({ name, startCount, count }) => `${name} −${startCount - count}`)
+      .join(', ') || 'никого';
+  const risen = combat.log.findLast((line) => line.startsWith('Из павших'));
+  const lines = [
+    ...(combat.hasRetreated ? [`${hero.name} отступает. Войско осталось на поле.`] : []),
+    ...ui.wrapText(`Наши потери: ${lost('attacker')}.`, 52),
+    ...ui.wrapText(`Потери врага: ${lost('defender')}.`, 52),
+    ...(isWon ? [`Опыт: +${combat.xpAwarded}.`] : []),
+    ...combat.capturedArtifacts.map((id) => `Трофей: «${ARTIFACTS[id]!.name}».`),
+    ...(risen ? [risen] : []),
+    ...(isWon ? ui.formatLevelUpLines(hero, combat.levelUps) : []),
+  ];
+  ui.showInfoModal(isWon ? 'Победа!' : combat.hasRetreated ? 'Отступление' : 'Поражение', lines, onClose);
+}
+
+const endings: Readonly<Record<string, string>> = {
+  last_lord: 'Других лордов не осталось.',
+  town_taken: 'Город Должников открыл ворота.',
+  relic_found: 'Корона выкопана. Соседи сделали вид, что не искали.',
+  human_lost: 'Ваши земли теперь чьи-то чужие.',
+};
+
+export function endOfGame(ui: GameUI, world: World): void {
+  const isWon = world.winner === 'blue';
+  const { days, difficultyName, score, rankUnit, rankName } = world.calculateRating();
+  const next = world.chapter === undefined ? undefined : CAMPAIGN[world.chapter + 1];
+  const toMenu = () => {
+    ui.closeModal();
+    ui.goToMenu();
+  };
+  if (!isWon) {
+    ui.openModal({
+      w: 460,
+      h: 250,
+      title: 'Война проиграна',
+      lines: [
+        ...ui.wrapText(endings[world.winReason] ?? '', 52),
+        `Вы продержались дней: ${days}.`,
+        'Зато теперь вы знаете, как они это делают.',
+      ],
+      customDraw: (pen, x, y) => drawCreature(pen, 'goose', x + 230, y + 190, 2),
+      buttons: [
+        {
+          x: 90,
+          y: 206,
+          w: 130,
+          h: 28,
+          label: 'Ещё раз',
+          primary: true,
+          onClick: () => {
+            ui.closeModal();
+            ui.startGame({
+              mapId: world.map.id,
+              difficulty: world.difficulty,
+              faction: world.getPlayer('blue')!.faction,
+            });
+          },
+        },
+        { x: 240, y: 206, w: 130, h: 28, label: 'В меню', onClick: toMenu },
+      ],
+    });
+    return;
+  }
+  const story = world.chapter === undefined ? undefined : CAMPAIGN[world.chapter]!.story![1];
+  const goOn = () => {
+    ui.closeModal();
+    ui.chronicle.veteran = veteranOf(world, 'blue');
+    ui.menu = { ...ui.menu, page: 'story', mapId: next!.id, difficulty: world.difficulty };
+    ui.screen = 'menu';
+  };
+  ui.openModal({
+    w: 500,
+    h: 400,
+    title: 'Победа!',
+    lines: [
+      endings[world.winReason] ?? '',
+      `Дней: ${days}. Сложность: ${difficultyName}. Очки: ${score}.`,
+      `Отныне вас зовут: ${rankName}.`,
+    ],
+    customDraw: (pen, x, y) => {
+      drawCreature(pen, rankUnit, x + 250, y + 220, 3);
+      if (story)
+        ui.blocks!.wrap(story, x + 250, y + 250, 440, { align: 'center', colour: ink.text, shadow: false, size: 12 });
+    },
+    buttons: [
+      ...(next ? [{ x: 110, y: 358, w: 140, h: 28, label: 'Следующая карта', primary: true, onClick: goOn }] : []),
+      { x: next ? 260 : 180, y: 358, w: 140, h: 28, label: 'В меню', primary: !next, onClick: toMenu },
+    ],
+  });
+}

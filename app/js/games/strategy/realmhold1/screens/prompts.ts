@@ -1,0 +1,118 @@
+import type { GameUI } from '../game-ui.ts';
+import { answersOf } from '../rules/places.ts';
+import type { Hero, MapObject } from '../rules/types.ts';
+import type { World } from '../rules/world.ts';
+import { ARTIFACTS } from '../tables/artifacts.ts';
+import { objectPicture } from '../view/sprites.ts';
+
+type Choice = readonly [label: string, act: () => void];
+
+const artifactName = (id: string | undefined, otherwise: string) => (id && ARTIFACTS[id]?.name) || otherwise;
+
+/** A box that asks: each answer closes it first. The last one leaves the place as it is. */
+function ask(ui: GameUI, object: MapObject, title: string, text: string, choices: readonly Choice[]): void {
+  const lines = ui.wrapText(text, 52);
+  const [w, h] = [460, 150 + lines.length * 20 + choices.length * 32];
+  ui.openModal({
+    w,
+    h,
+    title,
+    lines,
+    customDraw: (pen, x, y) => pen.drawImage(objectPicture(object), x + 204, y + 50 + lines.length * 20, 51, 51),
+    buttons: choices.map(([label, act], index) => ({
+      x: 60,
+      y: h - 12 - (choices.length - index) * 32,
+      w: 340,
+      h: 28,
+      label,
+      onClick: () => {
+        ui.closeModal();
+        act();
+      },
+    })),
+  });
+}
+
+const leave: Choice = ['Пройти мимо', () => {}];
+
+function demonCave(ui: GameUI, hero: Hero, object: MapObject): void {
+  const enter = () => {
+    const world = ui.world!;
+    const kind = world.rng.pick(['xp', 'gold_art', 'gold']);
+    const result = world.interactWithObject(hero, object, kind);
+    ui.audio.playSfx('victory');
+    if (result.sub === 'xp') {
+      const gained = ui.formatLevelUpLines(hero, result.levelUps ?? []);
+      ui.showInfoModal('Победа над демоном!', ['Вы повергли демона и получили +1000 опыта!', ...gained]);
+      return;
+    }
+    const name = artifactName(result.artifactId, 'сокровище');
+    ui.showInfoModal('Сокровища пещеры!', ui.wrapText(`Демон повержен! Добыча: 2500 золота и «${name}»!`, 52));
+  };
+  const text =
+    'В глубине горят два глаза и одна свеча. Демон дремлет на сундуке. Вход платный: каждый десятый из самого большого отряда.';
+  ask(ui, object, 'Пещера демона', text, [['Войти и разбудить', enter], leave]);
+}
+
+function sphinx(ui: GameUI, hero: Hero, object: MapObject): void {
+  const { question, answers } = answersOf(object);
+  const say = (index: number) => () => {
+    const result = ui.world!.interactWithObject(hero, object, index);
+    if (result.event === 'sphinx_correct') {
+      ui.audio.playSfx('victory');
+      const name = artifactName(result.artifactId, 'реликвию');
+      ui.showInfoModal('Мудрый ответ!', [
+        'Сфинкс склоняет голову и открывает сокровищницу:',
+        `Вы получаете 3000 золота и артефакт «${name}»!`,
+      ]);
+      return;
+    }
+    ui.audio.playSfx('defeat');
+    ui.plannedPath = null;
+    ui.showInfoModal('Гнев Сфинкса', ['Ответ неверен! Каменный страж сокрушает отряд.'], () => ui.checkWorldEndState());
+  };
+  const text = `«${question}» Сфинкс не спешит. За неверный ответ он берёт всё войско вместе с героем.`;
+  ask(ui, object, 'Загадка Сфинкса', text, [
+    ...answers.map((answer, index): Choice => [answer, say(index)]),
+    ['Уйти на цыпочках', () => {}],
+  ]);
+}
+
+function chest(ui: GameUI, hero: Hero, object: MapObject): void {
+  const take = (choice: string) => () => {
+    const visit = ui.world!.interactWithObject(hero, object, choice);
+    ui.audio.playSfx('chest');
+    ui.tellVisit(hero, visit);
+  };
+  const gold = object.amount!;
+  const text =
+    'Сундук полон. Можно оставить золото себе, а можно раздать крестьянам: они расскажут о вас так, что станет стыдно не соответствовать.';
+  ask(ui, object, 'Сундук', text, [
+    [`Взять ${gold} золота`, take('gold')],
+    [`Раздать и получить ${gold - 500} опыта`, take('xp')],
+  ]);
+}
+
+function wreck(ui: GameUI, hero: Hero, object: MapObject): void {
+  const search = () => ui.tellVisit(hero, ui.world!.interactWithObject(hero, object, 'search'));
+  const text =
+    'Корабль сидит на мели и скрипит. Внутри может быть казна, а может и никого. Никого войско боится больше.';
+  ask(ui, object, 'Разбитый корабль', text, [['Обыскать трюм', search], leave]);
+}
+
+const prompts: Partial<Record<MapObject['type'], (ui: GameUI, hero: Hero, object: MapObject) => void>> = {
+  demon_cave: demonCave,
+  sphinx,
+  chest,
+  wreck,
+};
+
+export const promptFor = (ui: GameUI, hero: Hero, object: MapObject): void => prompts[object.type]?.(ui, hero, object);
+
+export const thievesReport = (world: World): string[] =>
+  world
+    .getThievesGuildReport()
+    .map(
+      ({ playerName, rulerName, castles, villages, gold, bestHeroName }) =>
+        `${playerName} (${rulerName}): замков ${castles}, дер. ${villages}, зол. ${gold}, герой ${bestHeroName}`,
+    );
