@@ -160,6 +160,8 @@ export class Face {
     for (let at = 0; at < this.indices.length; at += 3)
       b.triangle(this.indices[at]!, this.indices[at + 1]!, this.indices[at + 2]!);
     this.mesh = r.movingMesh(b);
+    // A face beside the picture is not drawn; a tongue reaches out a little.
+    Object.assign(this.mesh, { ball: { x: 0, y: 0, z: 0, radius: Math.max(h.rx, h.ry, h.rz) * 1.2 } });
     this.data = data.slice(0, this.count * vertexSize);
   }
 

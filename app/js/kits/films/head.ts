@@ -177,7 +177,7 @@ export function hairLocks(
   { count, wild = 1, curl = 0, width = 0.009 }: Locks,
 ): void {
   const g = rand(count);
-  const steps = curl ? 16 : 5;
+  const steps = curl ? 11 : 5;
   for (let lock = 0; lock < count; lock++) {
     const yaw = ((lock + g() * 0.8) / count) * 2 * Math.PI - Math.PI;
     const top = 1.1 + g() * 0.4;

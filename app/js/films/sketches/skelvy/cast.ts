@@ -15,9 +15,9 @@ export type CastId = (typeof castIds)[number];
 export const pupil: Size = { ...sizes.lad, hipY: -0.03, headY: 0.162, shY: 0.25, headScale: 1.34 };
 
 const locks: Record<HairStyle, Locks> = {
-  shag: { count: 34, width: 0.014 },
-  curls: { count: 44, wild: 0.6, curl: 0.09, width: 0.014 },
-  short: { count: 30, wild: 0.45, width: 0.013 },
+  shag: { count: 26, width: 0.017 },
+  curls: { count: 32, wild: 0.6, curl: 0.09, width: 0.018 },
+  short: { count: 24, wild: 0.45, width: 0.015 },
 };
 
 /** What of a pupil the school has given, and what is one's own. */
@@ -107,7 +107,7 @@ function buildHair(b: Builder, { hair, hairColour, earrings }: Pupil, head: Head
     thickness: (yaw: number, pitch: number, edge: number) => hairThick(hair, yaw, pitch, edge),
     colour: readColour(hairColour),
   };
-  hairShell(b, head, style, 44, 11);
+  hairShell(b, head, style, 36, 9);
   hairLocks(b, head, style, locks[hair]);
   if (earrings) buildEarrings(b, head, earrings);
 }

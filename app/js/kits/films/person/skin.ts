@@ -347,5 +347,22 @@ export class Skin {
       data[to + 5] = az * nx + bz * ny + cz * nz;
     }
     r.move(mesh, data);
+    // What lies beside the picture is not drawn.
+    Object.assign(mesh, { ball: ballAround(data) });
   }
+}
+
+function ballAround(data: Float32Array): { x: number; y: number; z: number; radius: number } {
+  let [left, low, back, right, high, front] = [9e9, 9e9, 9e9, -9e9, -9e9, -9e9];
+  for (let at = 0; at < data.length; at += vertexSize) {
+    const [x, y, z] = [data[at]!, data[at + 1]!, data[at + 2]!];
+    if (x < left) left = x;
+    if (x > right) right = x;
+    if (y < low) low = y;
+    if (y > high) high = y;
+    if (z < back) back = z;
+    if (z > front) front = z;
+  }
+  const radius = Math.hypot(right - left, high - low, front - back) / 2;
+  return { x: (left + right) / 2, y: (low + high) / 2, z: (back + front) / 2, radius };
 }
