@@ -5,7 +5,7 @@ import { gameManager } from '#shell/catalogue.ts';
 import { Icons } from '#shell/icons.ts';
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import type { Site } from '#shell/sites/registry.ts';
+import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { shotAddress } from './shot-window.ts';
@@ -33,10 +33,19 @@ export class GantrySite implements Site {
   readonly baseUrl = siteAddress('gantry');
   private shown: Shown = {};
 
+  /** Whoever looks for a game finds it in the list. */
+  pagesToSearch(): SitePage[] {
+    return storeGames().map((id) => {
+      const { about = ['', ''], genre = ['', ''], shots = [] } = gameOf(id);
+      const text = [genre[0], about[0], ...shots.map(([caption]) => caption)].join('\n');
+      return { path: `/#game-${id}`, title: `${titleOf(id)} в Gantry`, about: about[0], text };
+    });
+  }
+
   renderSite(): string {
     const rows = storeGames().map((id) => {
       const cells = [titleOf(id), developerOf(gameOf(id), 'ru'), priceText(priceOf(id))];
-      return `<tr>${cells.map((cell) => `<td>${escape(cell)}</td>`).join('')}</tr>`;
+      return `<tr id="game-${id}">${cells.map((cell) => `<td>${escape(cell)}</td>`).join('')}</tr>`;
     });
     const pictures = storeGames().flatMap((id) => {
       const [caption] = gameOf(id).shots ?? [];

@@ -36,6 +36,7 @@ const readWhole = [
   'glitchpress',
   'burrowtown',
   'hintcrypt',
+  'gantry',
   'vestrand',
   'quirebook',
   'tunepost',
