@@ -1,0 +1,31 @@
+import { font } from '../paint/font.ts';
+import type { DialogOption } from '../records.ts';
+import type { Game } from './game.ts';
+
+/** The bar of answers at the foot of the picture. */
+export const BAR = { x: 34, w: 280, pad: 3, bottom: 199 };
+
+export interface Row {
+  opt: DialogOption;
+  lines: string[];
+  y: number;
+  h: number;
+}
+
+/** The answers on offer, each with the rows that it takes. */
+export function dialogRows(game: Game): Row[] {
+  const rows = game.dialogOptions.map((opt) => {
+    const lines = font.wrap(opt.text ?? opt.line ?? '…', BAR.w);
+    return { opt, lines, y: 0, h: lines.length * font.LINE_H + 1 };
+  });
+  let y = BAR.bottom - BAR.pad - rows.reduce((sum, { h }) => sum + h, 0);
+  for (const row of rows) {
+    row.y = y;
+    y += row.h;
+  }
+  return rows;
+}
+
+/** The answer under a point, or −1. */
+export const dialogSlot = (game: Game, x: number, y: number): number =>
+  game.busy || x < 0 ? -1 : dialogRows(game).findIndex((row) => y >= row.y && y < row.y + row.h);

@@ -1,0 +1,748 @@
+import { Bubbles, type Line } from '#kits/games/bubbles.ts';
+import { type Script as KitScript, Scenes, type Task } from '#kits/games/scenes.ts';
+import { isRecord } from '#lib/records.ts';
+import { Art, type Sprite } from '../art.ts';
+import { C, COLORS } from '../paint/palette.ts';
+import type {
+  Case,
+  Closeup,
+  Dialog,
+  DialogOption,
+  Dir,
+  Exit,
+  Handler,
+  Hot,
+  ModeObject,
+  Pose,
+  Room,
+  Script,
+  Spot,
+  Verb,
+  Wait,
+} from '../records.ts';
+import { RNG } from '../rng.ts';
+import { Actor } from './actor.ts';
+import { click, type Hover, point } from './pointer.ts';
+import { findPath, makeGrid, snap, type WalkGrid } from './walking.ts';
+
+export const W = 320;
+export const H = 200;
+
+/** A scene under way. While `walkPhase` is true the player is only on his way to something, and may change his mind. */
+export type StageTask = Task<Game> & { walkPhase?: boolean };
+
+type StageScript = (this: Game, game: Game, task: StageTask) => unknown;
+
+interface RunOptions {
+  blocking?: boolean;
+  name?: string;
+}
+
+interface SayOptions {
+  /** The voice, when no actor speaks. */
+  key?: string;
+  color?: number;
+  /** The middle and the lowest row, in place of the speaker's head. */
+  x?: number;
+  y?: number;
+  dur?: number;
+  width?: number;
+}
+
+/** What a saved game holds. */
+export interface SavedGame {
+  v: 1;
+  seed: number;
+  room: string;
+  f: Record<string, unknown>;
+  inv: string[];
+  used: Record<string, number>;
+  seen: Record<string, number>;
+  actors: Record<string, Partial<Actor>>;
+  textSpeed: number;
+  rngS: number;
+}
+
+const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
+const done = { done: () => true };
+
+/** One play-through of one case: the state, and what scripts do with it. */
+export class Game {
+  readonly ep: Case;
+  readonly art: Art;
+  seed: number;
+  rng: RNG;
+  roomId = '';
+  player = 'drovik';
+  actors: Record<string, Actor> = {};
+  inv: string[] = [];
+  held: string | null = null;
+  /** The story's flags: plain values. */
+  f: Record<string, unknown> = {};
+  seen: Record<string, number> = {};
+  used: Record<string, number> = {};
+  /** What the scripts of a room note for this visit; never saved. */
+  vt: Record<string, unknown> = {};
+  lastSay = '';
+  events: { t: 'sfx' | 'music'; id: string }[] = [];
+  dialog: Dialog | null = null;
+  closeup: Closeup | null = null;
+  mode = 'room';
+  drive: ModeObject | null = null;
+  fx = {
+    flash: 0,
+    shake: 0,
+    dark: false,
+    flip: 0,
+    flipTo: 0,
+    tint: null as readonly [red: number, green: number, blue: number, strength: number] | null,
+    dream: false,
+  };
+  /** 0 is fully visible, 1 black. */
+  fade = 0;
+  private fadeTo = 0;
+  private fadeRate = 4;
+  camX = 0;
+  camLock: number | null = null;
+  hideUI = false;
+  textSpeed = 1;
+  ended = false;
+  mx = W / 2;
+  my = H / 2;
+  hover: Hover | null = null;
+  verb: Verb = 'walk';
+  invOpen = false;
+  musicPos: { id: string; t: number } | null = null;
+  readonly bubbles: Bubbles;
+  private readonly scenes: Scenes<Game>;
+  private tasks: StageTask[] = [];
+  private starting = 0;
+  private ambient: Task<Game> | undefined;
+  private readonly grids = new Map<string, WalkGrid>();
+  private readonly hots = new Map<string, Hot | null>();
+
+  constructor(seed: number, ep: Case, art = new Art(ep)) {
+    this.ep = ep;
+    this.art = art;
+    this.seed = seed;
+    this.rng = new RNG(seed);
+    this.bubbles = new Bubbles({ seconds: (text) => this.textDur(text) });
+    this.scenes = new Scenes<Game>(this, { failed: (message) => this.bubbles.note(message) });
+  }
+
+  get time(): number {
+    return this.scenes.time;
+  }
+
+  get room(): Room | undefined {
+    return this.ep.ROOMS[this.roomId];
+  }
+
+  get grid(): WalkGrid | null {
+    const { room, roomId } = this;
+    if (!room) return null;
+    let grid = this.grids.get(roomId);
+    if (!grid) {
+      grid = makeGrid(room, H);
+      this.grids.set(roomId, grid);
+    }
+    return grid;
+  }
+
+  get speech(): readonly Line[] {
+    return this.bubbles.lines;
+  }
+
+  get log(): readonly string[] {
+    return this.bubbles.log;
+  }
+
+  // ── Scripts ──
+
+  run(script: StageScript | Script, { blocking = true, name = '' }: RunOptions = {}): StageTask {
+    if (blocking) this.starting++;
+    try {
+      const paced: KitScript<Game> = (game, task) => {
+        const made = typeof script === 'function' ? script.call(game, game, task) : script;
+        return isScript(made) ? this.pace(made) : made;
+      };
+      const task = this.scenes.run(paced, { blocking, name });
+      if (!task.dead) this.tasks.push(task);
+      return task;
+    } finally {
+      if (blocking) this.starting--;
+    }
+  }
+
+  /** A script that yields nothing waits for the next step. */
+  private *pace(script: Script): Generator<Wait, unknown, number> {
+    let seconds = 0;
+    try {
+      for (;;) {
+        const { done: isOver, value } = script.next(seconds);
+        if (isOver) return value;
+        seconds = yield value === undefined ? { frame: this.scenes.time } : (value as Wait);
+      }
+    } finally {
+      script.return?.();
+    }
+  }
+
+  /** A blocking script is under way that does not wait for the player's answer in a conversation. */
+  get busy(): boolean {
+    return this.starting > 0 || this.tasks.some((task) => this.isAtWork(task));
+  }
+
+  private isAtWork(task: StageTask): boolean {
+    if (!task.blocking || task.dead || task.walkPhase) return false;
+    const wait = task.wait as (StageTask & { dialogWait?: boolean; fn?(): boolean }) | null;
+    if (!wait || typeof wait !== 'object') return true;
+    if (wait.dialogWait) return wait.fn!();
+    return !this.tasks.includes(wait) || wait.dead || this.isAtWork(wait);
+  }
+
+  /** The player only watches. */
+  get cutscene(): boolean {
+    return this.busy && !this.dialog;
+  }
+
+  get skipping(): boolean {
+    return this.scenes.skipping;
+  }
+
+  /** The player is on his way to something that he wants to do. */
+  get isApproaching(): boolean {
+    return this.tasks.some(({ walkPhase, dead }) => walkPhase && !dead);
+  }
+
+  /** Hurries through the scene under way. */
+  skipScene(): void {
+    if (!this.busy && !this.isApproaching) return;
+    this.scenes.skip();
+    this.hurry();
+  }
+
+  private hurry(): void {
+    this.bubbles.skip();
+    this.fade = this.fadeTo;
+    for (const actor of Object.values(this.actors)) {
+      const goal = actor.path?.at(-1);
+      if (goal) [actor.x, actor.y] = goal;
+      if (goal) actor.path = null;
+    }
+  }
+
+  /** Drops whatever script is on its way to something. */
+  stopWalking(): void {
+    for (const task of this.tasks) if (task.walkPhase && !task.dead) this.scenes.cancel(task);
+  }
+
+  *exec(handler: Handler | undefined, key: string): Script {
+    if (handler === null || handler === undefined) return;
+    if (typeof handler === 'string') yield this.line(this.speaker, handler);
+    else if (Array.isArray(handler)) {
+      if (handler.length) yield* this.exec(handler[Math.min(this.count(key), handler.length) - 1], `${key}#`);
+    } else if (typeof handler === 'function') {
+      const made = handler.call(this, this);
+      if (isScript(made)) yield* all(made);
+      else if (typeof made === 'string' || Array.isArray(made) || typeof made === 'function' || isExit(made))
+        yield* this.exec(made as Handler, key);
+    } else if (isExit(handler)) yield* this.goRoom(handler.room, handler, { from: this.roomId });
+  }
+
+  until(test: (game: Game) => boolean): Wait {
+    return { fn: test };
+  }
+
+  // ── Words ──
+
+  get speaker(): string {
+    return this.player;
+  }
+
+  textDur(text: string): number {
+    return (1 + 0.055 * text.length) * this.textSpeed;
+  }
+
+  say(id: string | null, text: string, { key, color, x, y, dur, width }: SayOptions = {}): Line {
+    const actor = id === null ? undefined : this.actors[id];
+    const who = id ?? key ?? '*';
+    const seconds = this.skipping ? 0 : (dur ?? this.textDur(text));
+    const line = this.bubbles.say(who, text, {
+      seconds,
+      colour: color ?? actor?.color ?? this.colorOf(who),
+      ...(x !== undefined && y !== undefined && { at: { x, y } }),
+      ...(width !== undefined && { width }),
+    });
+    this.lastSay = text;
+    if (actor) actor.talkT = seconds;
+    return line;
+  }
+
+  /** What an actor says, or a voice without a body. */
+  line(who: string, text: string, options: SayOptions = {}): Line {
+    return this.actors[who] ? this.say(who, text, options) : this.say(null, text, { key: who, ...options });
+  }
+
+  private colorOf(voice: string): number {
+    return this.ep.COLORS?.[voice] ?? COLORS[voice] ?? C.white;
+  }
+
+  skipLine(): void {
+    this.bubbles.skip();
+    for (const actor of Object.values(this.actors)) actor.talkT = 0;
+  }
+
+  // ── Conversations ──
+
+  talkTo(id: string): Wait {
+    const conversation = this.ep.TALK[id];
+    if (!conversation) return done;
+    const dialog: Dialog = { id, stage: null, data: {} };
+    this.dialog = dialog;
+    this.held = null;
+    this.invOpen = false;
+    this.run(this.exec(conversation.start, `talk.${id}.start`), { name: 'dlg' });
+    const wait = { fn: () => this.dialog !== dialog, dialogWait: true };
+    return wait;
+  }
+
+  get dialogOptions(): readonly DialogOption[] {
+    const { dialog } = this;
+    const options = dialog && this.ep.TALK[dialog.id]?.options;
+    if (!dialog || !options) return [];
+    return (typeof options === 'function' ? options(this, dialog) : options).filter(
+      ({ id, when, once }) => (!when || when(this, dialog)) && !(once && this.used[`${dialog.id}.${id}`]),
+    );
+  }
+
+  choose(id: string): boolean {
+    const { dialog } = this;
+    const option = this.dialogOptions.find((one) => one.id === id);
+    if (!dialog || this.busy || !option) return false;
+    const key = `${dialog.id}.${id}`;
+    this.used[key] = (this.used[key] ?? 0) + 1;
+    this.run(this.answer(dialog, option), { name: 'dlg' });
+    return true;
+  }
+
+  private *answer(dialog: Dialog, option: DialogOption): Script {
+    const { id, text, line = text, say, speaker = this.player, run, end } = option;
+    if (say !== false && line) yield this.line(speaker, line);
+    yield* this.exec(run, `opt.${dialog.id}.${id}`);
+    if (!end || this.dialog !== dialog) return;
+    yield* this.exec(this.ep.TALK[dialog.id]?.end, `talk.${dialog.id}.end`);
+    if (this.dialog === dialog) this.endDialog();
+  }
+
+  endDialog(): void {
+    this.dialog = null;
+  }
+
+  // ── Actors ──
+
+  addActor(id: string, options?: Partial<Omit<Actor, 'id'>>): Actor {
+    const actor = new Actor(id, { color: this.colorOf(id), blinkT: 1 + this.rng.next() * 3, ...options });
+    this.actors[id] = actor;
+    return actor;
+  }
+
+  /** An actor that must be there. */
+  actor(id: string): Actor {
+    const actor = this.actors[id];
+    if (!actor) throw new Error(`no actor ${id}`);
+    return actor;
+  }
+
+  get hero(): Actor {
+    return this.actor(this.player);
+  }
+
+  place(id: string, room: string | null, x = 0, y = 0, dir?: Dir): void {
+    const actor = this.actors[id];
+    if (!actor) return;
+    Object.assign(actor, { room, x, y, path: null, ...(dir && { dir }) });
+  }
+
+  face(id: string, dir: Dir): void {
+    if (this.actors[id]) this.actors[id].dir = dir;
+  }
+
+  faceTo(id: string, x: number): void {
+    const actor = this.actors[id];
+    if (actor) actor.dir = x < actor.x ? 'w' : 'e';
+  }
+
+  anim(id: string, act: string, seconds: number): Wait {
+    const actor = this.actors[id];
+    if (!actor || this.skipping) return done;
+    Object.assign(actor, { act, actT: seconds, keepAct: false });
+    return { until: this.time + seconds };
+  }
+
+  walkTo(id: string, x: number, y: number, { speed, free = false, teleport = false }: WalkOptions = {}): Wait {
+    const actor = this.actors[id];
+    if (!actor) return done;
+    const isHere = actor.room === this.roomId;
+    if (!isHere || this.skipping || teleport) {
+      [actor.x, actor.y] = isHere && !free ? snap(this.grid, x, y) : [x, y];
+      actor.path = null;
+      return done;
+    }
+    actor.path = free || !this.grid ? [[x, y]] : findPath(this.grid, actor.x, actor.y, x, y);
+    actor.speedMul = speed ?? (actor.hypno && id === this.player ? 0.75 : 1);
+    const { path } = actor;
+    return { done: () => actor.path === null || actor.path !== path || path.length === 0 };
+  }
+
+  get visibleActors(): Actor[] {
+    return Object.values(this.actors).filter(({ room, visible }) => visible && room === this.roomId);
+  }
+
+  /** What can be done with an actor here. */
+  actorHot({ id }: Actor): Hot | null {
+    const key = `${this.roomId}.${id}`;
+    let hot = this.hots.get(key);
+    if (hot === undefined) {
+      const [everywhere, here] = [this.ep.ACTORS?.[id], this.room?.actors?.[id]];
+      const items = { ...everywhere?.items, ...here?.items };
+      hot = everywhere || here ? { ...everywhere, ...here, items } : null;
+      this.hots.set(key, hot);
+    }
+    return hot && (!hot.when || hot.when(this)) ? hot : null;
+  }
+
+  actorScale({ scale, y }: Actor): number {
+    if (scale !== null) return scale;
+    const [top, small, bottom, large] = this.room?.depth ?? [0, 1, H, 1];
+    return small + (large - small) * Math.max(0, Math.min(1, (y - top) / (bottom - top || 1)));
+  }
+
+  spriteFor(actor: Actor): Sprite {
+    const { costume, dir, path, walkPh, talkT, mouth, act, blink, hypno, helmet, v, upside, frame } = actor;
+    const moves = this.art.costume(costume).moves;
+    const [pictures, aSecond] = moves?.[act] ?? moves?.['*'] ?? [0, 0];
+    const anim = pictures ? Math.floor(this.time * aSecond) % pictures : undefined;
+    const pose: Pose = {
+      ...{ dir, act, blink, hypno, helmet, v, upside, frame, anim },
+      walk: path?.length ? walkPh : -1,
+      talk: talkT > 0 && mouth % 2 === 0,
+      t: anim === undefined ? 0 : anim / aSecond,
+    };
+    return this.art.sprite(costume, pose, this.actorScale(actor));
+  }
+
+  // ── Things ──
+
+  give(id: string): void {
+    if (!this.inv.includes(id)) this.inv.push(id);
+  }
+
+  drop(id: string): void {
+    this.inv = this.inv.filter((one) => one !== id);
+    if (this.held === id) this.held = null;
+  }
+
+  has(id: string): boolean {
+    return this.inv.includes(id);
+  }
+
+  swap(old: string, id: string): void {
+    this.inv = this.inv.map((one) => (one === old ? id : one));
+    if (this.held === old) this.held = null;
+  }
+
+  itemName(id: string): string {
+    return this.ep.ITEMS[id]?.name ?? id;
+  }
+
+  itemIcon(id: string): string {
+    return this.ep.ITEMS[id]?.icon ?? id;
+  }
+
+  count(key: string): number {
+    this.seen[key] = (this.seen[key] ?? 0) + 1;
+    return this.seen[key];
+  }
+
+  /** True when this is asked for the first time. */
+  first(key: string): boolean {
+    return this.count(key) === 1;
+  }
+
+  // ── Rooms ──
+
+  sfx(id: string): void {
+    this.events.push({ t: 'sfx', id });
+  }
+
+  music(id: string): void {
+    this.events.push({ t: 'music', id });
+  }
+
+  private fadeInto(level: 0 | 1, rate: number): Wait {
+    this.fadeTo = level;
+    this.fadeRate = rate;
+    if (this.skipping) this.fade = level;
+    return { done: () => this.fade === level || this.fadeTo !== level };
+  }
+
+  fadeOut(rate = 4): Wait {
+    return this.fadeInto(1, rate);
+  }
+
+  fadeIn(rate = 4): Wait {
+    return this.fadeInto(0, rate);
+  }
+
+  *goRoom(
+    id: string,
+    pos?: Partial<Spot>,
+    { fade = 4, from = this.roomId }: { fade?: number; from?: string } = {},
+  ): Script {
+    yield this.fadeOut(fade);
+    this.setRoom(id, pos);
+    const made = this.room?.enter?.(this, from);
+    yield this.fadeIn(fade);
+    if (isScript(made)) yield* all(made);
+  }
+
+  setRoom(id: string, pos?: Partial<Spot>): void {
+    const before = this.roomId;
+    this.roomId = id;
+    this.forgetRoom();
+    if (pos) this.moveHero(id, pos, before);
+    this.arrange(this.room?.setup);
+  }
+
+  private forgetRoom(): void {
+    if (this.ambient) this.scenes.cancel(this.ambient);
+    this.ambient = undefined;
+    this.hover = null;
+    Object.assign(this.fx, { dark: false, dream: false, tint: null, flip: 0, flipTo: 0 });
+    this.camLock = null;
+  }
+
+  private moveHero(room: string, { x = 0, y = 0, dir = 's' }: Partial<Spot>, before: string): void {
+    this.place(this.player, room, x, y, dir);
+    for (const actor of Object.values(this.actors)) {
+      const isNear = (actor.room ?? '') === before || actor.room === room;
+      if (actor.follow !== this.player || !isNear) continue;
+      const aside = x > W / 2 ? -followDistance : followDistance;
+      this.place(actor.id, room, ...snap(this.grid, x + aside * 0.8, y + 3), dir);
+    }
+  }
+
+  private arrange(setup: ((game: Game) => void) | undefined): void {
+    setup?.(this);
+    this.ep.dress?.(this);
+    const { room } = this;
+    const theme = typeof room?.music === 'function' ? room.music(this) : room?.music;
+    if (theme) this.music(theme);
+    this.centerCam(true);
+    if (room?.ambient) this.ambient = this.run((game) => room.ambient!(game), { blocking: false, name: 'ambient' });
+  }
+
+  saveSpot(): Spot {
+    const { x, y, dir } = this.hero;
+    return { x, y, dir };
+  }
+
+  centerCam(now = false): void {
+    const { room, hero } = this;
+    if (!room) return;
+    const most = (room.w ?? W) - W;
+    if (most <= 0) {
+      this.camX = 0;
+      return;
+    }
+    const wanted = this.camLock ?? (hero.room === this.roomId ? hero.x - W / 2 : this.camX);
+    const target = Math.max(0, Math.min(most, wanted));
+    const left = target - this.camX;
+    this.camX = now || Math.abs(left) < 0.5 ? target : this.camX + left * 0.12;
+  }
+
+  // ── Games within the game ──
+
+  /** The one way into whatever takes the screen: fades, and its music. */
+  *enterMode(
+    mode: string,
+    made: () => ModeObject,
+    { music, fade = 3 }: { music?: string; fade?: number } = {},
+  ): Script {
+    yield this.fadeOut(fade);
+    this.mode = mode;
+    this.drive = made();
+    if (music) this.music(music);
+    yield this.fadeIn(fade);
+  }
+
+  /** And the one way out, back to where one was or on to another room. */
+  *leaveMode(room = this.roomId, pos: Partial<Spot> = this.saveSpot(), { fade = 3 }: { fade?: number } = {}): Script {
+    yield this.fadeOut(fade);
+    this.mode = 'room';
+    this.drive = null;
+    yield* this.goRoom(room, pos, { fade });
+  }
+
+  // ── Saved games ──
+
+  get canSave(): boolean {
+    const isResting = !this.busy && !this.dialog && !this.closeup && this.mode === 'room';
+    return isResting && this.fade <= 0 && this.fadeTo === 0 && this.fx.flipTo === 0 && !this.ended;
+  }
+
+  saveState(): SavedGame {
+    const actors = Object.values(this.actors).map((actor) => {
+      const { id, room, x, y, dir, visible, hypno, helmet, v, act, keepAct, follow } = actor;
+      const [across, down] = [x, y].map((value) => Math.round(value * 10) / 10);
+      const kept = { room, x: across!, y: down!, dir, visible, hypno, helmet, v, follow };
+      return [id, { ...kept, act: keepAct ? act : '', keepAct }] as const;
+    });
+    return {
+      v: 1,
+      seed: this.seed,
+      room: this.roomId,
+      f: copy(this.f),
+      inv: [...this.inv],
+      used: { ...this.used },
+      seen: { ...this.seen },
+      actors: Object.fromEntries(actors),
+      textSpeed: this.textSpeed,
+      rngS: this.rng.s,
+    };
+  }
+
+  loadState(saved: SavedGame): void {
+    if (!this.ep.ROOMS[saved.room]) throw new Error(`no room ${saved.room}`);
+    const { f, inv, used, seen, actors } = copy(saved);
+    this.scenes.clear();
+    this.tasks = [];
+    this.events = [];
+    Object.assign(this, {
+      seed: saved.seed,
+      f,
+      inv,
+      used,
+      seen,
+      dialog: null,
+      closeup: null,
+      mode: 'room',
+      drive: null,
+    });
+    Object.assign(this, { held: null, invOpen: false, fade: 0, fadeTo: 0, ended: false, vt: {} });
+    this.bubbles.clear();
+    this.textSpeed = saved.textSpeed;
+    for (const [id, state] of Object.entries(actors)) {
+      Object.assign(this.actors[id] ?? this.addActor(id), state, { path: null, actT: 0, talkT: 0 });
+    }
+    this.roomId = saved.room;
+    this.forgetRoom();
+    this.arrange(this.room?.onLoad ?? this.room?.setup);
+    this.rng.s = saved.rngS;
+  }
+
+  // ── Time ──
+
+  update(seconds: number): void {
+    if (this.drive && this.mode !== 'room') this.drive.update?.(seconds);
+    this.scenes.step(seconds);
+    this.tasks = this.tasks.filter(({ dead }) => !dead);
+    if (!this.busy) this.scenes.skipping = false;
+    else if (this.skipping) this.hurry();
+    this.bubbles.step(seconds);
+    for (const actor of Object.values(this.actors)) this.stepActor(actor, seconds);
+    this.stepEffects(seconds);
+    this.centerCam();
+    this.room?.update?.(this, seconds);
+  }
+
+  private stepActor(actor: Actor, seconds: number): void {
+    if (actor.actT > 0) {
+      actor.actT = Math.max(0, actor.actT - seconds);
+      if (actor.actT === 0 && !actor.keepAct) actor.act = '';
+    }
+    actor.talkT = Math.max(0, actor.talkT - seconds);
+    actor.mouth = Math.floor(this.time * 8);
+    actor.blinkT -= seconds;
+    if (actor.blinkT <= 0) {
+      actor.blink = !actor.blink;
+      // By the clock, not by chance: what is seen must not change what happens.
+      actor.blinkT = actor.blink ? 0.12 : 2 + ((this.time * 7.3) % 2.5);
+    }
+    this.stepWalk(actor, seconds);
+    if (actor.follow && !actor.scripted && actor.room === this.roomId) this.stepFollow(actor, seconds);
+  }
+
+  private stepWalk(actor: Actor, seconds: number): void {
+    let left = actor.speed * actor.speedMul * seconds;
+    while (actor.path?.length && left > 0) {
+      const [x, y] = actor.path[0]!;
+      const [dx, dy] = [x - actor.x, y - actor.y];
+      const distance = Math.hypot(dx, dy);
+      if (distance > 0.5) actor.dir = Math.abs(dx) * 1.4 > Math.abs(dy) ? (dx < 0 ? 'w' : 'e') : dy < 0 ? 'n' : 's';
+      const share = Math.min(1, left / (distance || 1));
+      actor.x += dx * share;
+      actor.y += dy * share;
+      actor.walkPh = (actor.walkPh + (distance * share) / actor.stride) % 1;
+      left -= distance;
+      if (share === 1) {
+        [actor.x, actor.y] = [x, y];
+        actor.path.shift();
+      }
+    }
+    if (actor.path?.length === 0) actor.path = null;
+  }
+
+  private stepFollow(actor: Actor, seconds: number): void {
+    const leader = this.actors[actor.follow!];
+    if (!leader || leader.room !== actor.room || (this.busy && actor.act)) return;
+    actor.idleT -= seconds;
+    const distance = Math.hypot(leader.x - actor.x, (leader.y - actor.y) * 1.5);
+    if (distance < followDistance * 1.7 || actor.idleT > 0) return;
+    actor.idleT = 0.35;
+    const aside = leader.x < actor.x ? followDistance : -followDistance;
+    this.walkTo(actor.id, leader.x + aside, leader.y + 2, { speed: distance > 110 ? 1.3 : 1 });
+  }
+
+  private stepEffects(seconds: number): void {
+    const { fx } = this;
+    const towards = (value: number, goal: number, step: number) =>
+      value < goal ? Math.min(goal, value + step) : Math.max(goal, value - step);
+    this.fade = towards(this.fade, this.fadeTo, this.fadeRate * seconds);
+    fx.flash = towards(fx.flash, 0, seconds * 2);
+    fx.shake = towards(fx.shake, 0, seconds);
+    fx.flip = this.skipping ? fx.flipTo : towards(fx.flip, fx.flipTo, seconds * 1.4);
+  }
+
+  // ── The pointer ──
+
+  pointer(x: number, y: number): void {
+    point(this, x, y);
+  }
+
+  click(x: number, y: number, button = 0): void {
+    click(this, x, y, button);
+  }
+}
+
+interface WalkOptions {
+  speed?: number;
+  /** Straight on, over everything. */
+  free?: boolean;
+  teleport?: boolean;
+}
+
+const followDistance = 32;
+
+const isScript = (made: unknown): made is Script => typeof (made as Script | undefined)?.next === 'function';
+const isExit = (made: unknown): made is Exit => isRecord(made) && typeof made.room === 'string';
+
+function* all(script: Script): Script {
+  let seconds = 0;
+  for (;;) {
+    const { done: isOver, value } = script.next(seconds);
+    if (isOver) return value;
+    seconds = yield value as Wait;
+  }
+}

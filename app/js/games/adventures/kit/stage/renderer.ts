@@ -1,0 +1,225 @@
+import type { Line } from '#kits/games/bubbles.ts';
+import { closeups } from '../cast/closeups.ts';
+import { cursor } from '../cast/cursors.ts';
+import { Buf, Mask } from '../paint/buffer.ts';
+import { type Font, font as usualFont } from '../paint/font.ts';
+import { C, PAL0 } from '../paint/palette.ts';
+import { blit, line, panel, shade } from '../paint/tools.ts';
+import type { Layer } from '../records.ts';
+import { BAR, dialogRows } from './dialog-bar.ts';
+import { type Game, H, W } from './game.ts';
+import { hoverLabel, INV, PANEL } from './pointer.ts';
+
+interface Options {
+  w?: number;
+  h?: number;
+  pal?: Uint8Array;
+  font?: Font;
+  /** The width at which speech is broken. */
+  wrap?: number;
+}
+
+/** Paints one frame of the game as palette indices. */
+export class Renderer {
+  readonly W: number;
+  readonly H: number;
+  readonly pal: Uint8Array;
+  readonly font: Font;
+  readonly wrapW: number;
+  readonly frame: Buf;
+  private readonly tmp: Buf;
+  private readonly whole: Mask;
+  private readonly bgCache = new Map<string, Buf>();
+  private readonly layerCache = new Map<string, Buf>();
+
+  constructor({ w = W, h = H, pal = PAL0, font = usualFont, wrap = 196 }: Options = {}) {
+    this.W = w;
+    this.H = h;
+    this.pal = pal;
+    this.font = font;
+    this.wrapW = wrap;
+    this.frame = new Buf(w, h);
+    this.tmp = new Buf(w, h);
+    this.whole = new Mask(0, 0, w, h);
+    this.whole.m.fill(1);
+  }
+
+  render(game: Game): Buf {
+    const { frame } = this;
+    const closeup = game.closeup;
+    const paint = closeup && (game.ep.CLOSEUPS?.[closeup.kind] ?? closeups[closeup.kind]);
+    if (game.mode !== 'room' && game.drive) game.drive.render(frame, game, this);
+    else if (closeup && paint) paint(frame, game, closeup, this);
+    else if (game.room) this.renderRoom(game);
+    else frame.px.fill(C.black);
+    if (game.fx.flip > 0.001) this.flip(game.fx.flip);
+    this.renderSpeech(game);
+    this.renderUI(game);
+    if (game.fx.shake > 0) this.shake(game);
+    return frame;
+  }
+
+  // ── The room ──
+
+  private renderRoom(game: Game): void {
+    const { frame } = this;
+    const room = game.room!;
+    const camX = Math.round(game.camX);
+    blit(frame, this.roomBg(game), -camX, 0);
+    room.drawBack?.(frame, game, camX);
+    const shown = (room.layers ?? []).filter(({ when }) => !when || when(game));
+    const drawLayer = (layer: Layer) => blit(frame, this.layer(game, layer), (layer.x ?? 0) - camX, layer.y ?? 0);
+    for (const layer of shown) if (layer.depth === undefined) drawLayer(layer);
+    const standing = [
+      ...shown.flatMap((layer) =>
+        layer.depth === undefined ? [] : [{ y: layer.depth, draw: () => drawLayer(layer) }],
+      ),
+      ...(room.sprites?.(game) ?? []),
+      ...game.visibleActors.map((actor) => {
+        const draw = () => {
+          const { buf, ox, oy } = game.spriteFor(actor);
+          blit(frame, buf, actor.x - ox - camX, actor.y - oy);
+        };
+        return { y: actor.y + actor.z, draw };
+      }),
+    ];
+    for (const { draw } of standing.sort((one, other) => one.y - other.y)) draw(frame, camX);
+    room.drawFront?.(frame, game, camX, this);
+    if (game.fx.dark) shade(frame, this.whole, 2);
+  }
+
+  roomBg(game: Game): Buf {
+    const { room, roomId } = game;
+    const key = `${roomId}|${room?.bgKey?.(game) ?? ''}`;
+    let kept = this.bgCache.get(key);
+    if (!kept) {
+      kept = new Buf(room?.w ?? this.W, this.H, C.black);
+      room?.paint?.(kept, game);
+      if (this.bgCache.size > 10) this.bgCache.delete(this.bgCache.keys().next().value!);
+      this.bgCache.set(key, kept);
+    }
+    return kept;
+  }
+
+  layer(game: Game, { id, src = game.roomId, art = id, ...layer }: Layer): Buf {
+    const key = `${game.roomId}.${id}|${layer.key?.(game) ?? ''}`;
+    let kept = this.layerCache.get(key);
+    if (!kept) {
+      kept = game.ep.LAYERS?.[src]?.[art]?.(game) ?? new Buf(1, 1);
+      if (this.layerCache.size > 200) this.layerCache.clear();
+      this.layerCache.set(key, kept);
+    }
+    return kept;
+  }
+
+  /** Turns the picture over its middle line; at 1 it stands on its head. */
+  flip(t: number): void {
+    const { frame, tmp, H: height, W: width } = this;
+    tmp.px.set(frame.px);
+    const squeeze = Math.cos(Math.PI * Math.min(1, t));
+    for (let y = 0; y < height; y++) {
+      const source = Math.abs(squeeze) < 0.04 ? -1 : Math.floor(height / 2 + (y + 0.5 - height / 2) / squeeze);
+      const row = frame.px.subarray(y * width, (y + 1) * width);
+      if (source < 0 || source >= height) row.fill(C.black);
+      else row.set(tmp.px.subarray(source * width, (source + 1) * width));
+    }
+  }
+
+  private shake({ fx, time }: Game): void {
+    this.tmp.px.set(this.frame.px);
+    const strength = Math.min(1, fx.shake) * 4;
+    blit(this.frame, this.tmp, Math.sin(time * 61) * strength, Math.cos(time * 47) * strength);
+  }
+
+  // ── Words ──
+
+  speechPos(game: Game, { who, at }: Line): { x: number; y: number } {
+    if (at) return at;
+    const actor = game.actors[who];
+    const isSeen = actor?.visible && actor.room === game.roomId && game.mode === 'room' && !game.closeup;
+    if (!isSeen) return { x: this.W / 2, y: 60 };
+    const x = actor.x - game.camX;
+    if (game.fx.flip > 0.5) return { x, y: Math.min(this.H - 20, this.H - actor.y + 30) };
+    const height = actor.talkH ?? game.art.costume(actor.costume).h ?? 60;
+    return { x, y: actor.y - height * game.actorScale(actor) - 4 };
+  }
+
+  renderSpeech(game: Game): void {
+    const { font, frame } = this;
+    const lineOf = (who: string) => game.speech.find((line) => line.who === who)!;
+    const placed = game.bubbles.layout({
+      width: this.W,
+      height: this.H,
+      lineHeight: font.LINE_H,
+      wrapAt: this.wrapW,
+      measure: font.measure,
+      wrap: font.wrap,
+      over: (who) => this.speechPos(game, lineOf(who)),
+    });
+    for (const { x, y, broad, high, rows, line: said } of placed) {
+      font.block(frame, rows, x + broad / 2, y + high, Number(said.colour));
+    }
+  }
+
+  // ── What one plays with ──
+
+  renderUI(game: Game): void {
+    if (game.mode !== 'room' || game.ended || game.hideUI) return;
+    if (game.dialog) {
+      if (!game.busy) this.drawBar(game);
+      this.pointer(game, !game.busy);
+      return;
+    }
+    if (game.cutscene) return;
+    if (game.invOpen) this.drawPockets(game);
+    if (!game.closeup) blit(this.frame, game.art.icon(game.invOpen ? 'boxOpen' : 'box'), INV.x, INV.y);
+    this.drawLabel(game);
+    this.pointer(game, true);
+  }
+
+  private drawBar(game: Game): void {
+    const { frame, font } = this;
+    const rows = dialogRows(game);
+    const top = Math.min(rows[0]?.y ?? this.H, this.H - 26) - BAR.pad;
+    panel(frame, 0, top, this.W, this.H - top, C.navy);
+    for (const [at, { lines, y }] of rows.entries()) {
+      const isHovered = game.hover?.kind === 'opt' && game.hover.i === at;
+      const colour = isHovered ? C.yellow[4] : C.grey[5];
+      for (const [row, text] of lines.entries()) font.draw(frame, text, BAR.x, y + 1 + row * font.LINE_H, colour);
+      if (isHovered) blit(frame, game.art.icon(rows[at]!.opt.icon ?? 'q'), 5, top + 4);
+    }
+  }
+
+  private drawPockets(game: Game): void {
+    const { frame } = this;
+    panel(frame, 0, PANEL.y, this.W, this.H - PANEL.y, C.oak);
+    for (const [slot, id] of game.inv.entries()) {
+      const x = PANEL.x0 + (slot % PANEL.cols) * PANEL.cw;
+      const y = PANEL.y + 3 + Math.floor(slot / PANEL.cols) * PANEL.ch;
+      if (id !== game.held) blit(frame, game.art.icon(game.itemIcon(id)), x + 1, y + 1);
+      line(frame, x + 2, y + PANEL.ch - 1, x + PANEL.cw - 3, y + PANEL.ch - 1, C.oak[1]);
+    }
+  }
+
+  private drawLabel(game: Game): void {
+    const text = hoverLabel(game);
+    if (!text) return;
+    const { hover, mx, my } = game;
+    const w = this.font.measure(text);
+    const x = Math.max(2, Math.min(this.W - 2 - w, Math.round(mx - w / 2)));
+    const isExit = hover && 'h' in hover && hover.h.exit;
+    this.font.draw(this.frame, text, x, my - 16 > 2 ? my - 16 : my + 12, isExit ? C.yellow[4] : C.grey[5]);
+  }
+
+  pointer(game: Game, active: boolean): void {
+    if (!active) return;
+    const { mx, my, held, dialog, hover, verb } = game;
+    if (held && !dialog) {
+      const icon = game.art.icon(game.itemIcon(held));
+      blit(this.frame, icon, mx - icon.w / 2, my - icon.h / 2);
+      return;
+    }
+    const { buf, hx, hy } = cursor(dialog ? 'use' : verb, hover !== null);
+    blit(this.frame, buf, mx - hx, my - hy);
+  }
+}
