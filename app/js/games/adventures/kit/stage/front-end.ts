@@ -1,0 +1,344 @@
+import { Settings } from '#kits/games/saves.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Words } from '#kits/games/words.ts';
+import { Art } from '../art.ts';
+import { cursor } from '../cast/cursors.ts';
+import type { Buf } from '../paint/buffer.ts';
+import { bigText, starfield } from '../paint/lettering.ts';
+import { C } from '../paint/palette.ts';
+import { blit, panel } from '../paint/tools.ts';
+import type { Case } from '../records.ts';
+import { Audio } from '../sound/audio.ts';
+import { Game } from './game.ts';
+import { type MenuItem, type MenuKind, menuItems, menuTitles } from './menus.ts';
+import { Renderer } from './renderer.ts';
+import { Screen } from './screen.ts';
+import { readSlots, stamp, writeSlots } from './slots.ts';
+
+const menuRamp = [...C.navy, C.suit[3]];
+const verbKeys = ['walk', 'look', 'use', 'talk'] as const;
+
+/** The window of a case: title, game, menus, credits, saved games. */
+export class FrontEnd {
+  readonly ep: Case;
+  readonly r: Renderer;
+  readonly audio = new Audio();
+  readonly settings: Settings<{ speed: number; music: number; effects: number }>;
+  g: Game | null = null;
+  screen: 'title' | 'game' | 'credits' = 'title';
+  menu: { kind: MenuKind; msg?: string | undefined } | null = null;
+  paused = false;
+  t = 0;
+  creditsT = 0;
+  mx = 160;
+  my = 100;
+  lastRoom = '';
+  private readonly stage: Stage;
+  private readonly shown: Screen;
+  private readonly art: Art;
+
+  constructor(root: HTMLElement, ep: Case, host?: Host) {
+    this.ep = ep;
+    this.art = new Art(ep);
+    this.r = new Renderer();
+    const { W, H, pal } = this.r;
+    const picture = { shape: W / H, lines: H, columns: W, isHard: true };
+    this.stage = new Stage(root, { ...picture, words: new Words() }, host);
+    this.stage.element.style.cursor = 'none'; // The game draws its own.
+    this.shown = new Screen(this.stage.view, W, H, pal);
+    this.settings = new Settings(ep.SAVE_KEY.replace(/^orvane_/, ''), { speed: 1, music: 0.5, effects: 0.75 });
+    this.setVolumes();
+    this.stage.life.onEnd(() => this.audio.destroy());
+    this.stage.onRest(() => this.audio.rest(!this.stage.isActive));
+    this.listen();
+    this.stage.frames((seconds) => {
+      this.step(seconds);
+      this.draw();
+    });
+    this.toTitle();
+  }
+
+  private listen(): void {
+    const { element, life } = this.stage;
+    const point = (event: PointerEvent) => {
+      const { x, y } = this.stage.pointOf(event, this.r.W, this.r.H);
+      this.moveTo(x, y);
+    };
+    const { signal } = life;
+    element.addEventListener('pointermove', point, { signal });
+    element.addEventListener(
+      'pointerdown',
+      (event) => {
+        point(event);
+        this.click(event.button);
+      },
+      { signal },
+    );
+    element.addEventListener('keydown', (event) => this.keyDown(event), { signal });
+    element.addEventListener('keyup', ({ key }) => this.g?.drive?.keyUp?.(key), { signal });
+    element.addEventListener('wheel', ({ deltaY }) => this.turnVerb(Math.sign(deltaY)), { signal, passive: true });
+  }
+
+  moveTo(x: number, y: number): void {
+    this.mx = Math.max(0, Math.min(this.r.W - 1, Math.floor(x)));
+    this.my = Math.max(0, Math.min(this.r.H - 1, Math.floor(y)));
+    if (this.screen === 'game' && !this.menu) this.g?.pointer(this.mx, this.my);
+  }
+
+  private turnVerb(by: number): void {
+    const { g } = this;
+    if (!g || this.menu || g.mode !== 'room') return;
+    g.held = null;
+    g.verb = verbKeys[(verbKeys.indexOf(g.verb) + by + verbKeys.length) % verbKeys.length]!;
+  }
+
+  private keyDown(event: KeyboardEvent): void {
+    const { key, code, altKey, ctrlKey, metaKey } = event;
+    if (altKey || ctrlKey || metaKey) return;
+    if (this.key(key, code)) event.preventDefault();
+  }
+
+  /** A key by its letter; the letter keys of the engine work on every keyboard. */
+  key(key: string, code = ''): boolean {
+    const { g } = this;
+    if (this.menu) {
+      if (key === 'Escape') this.backInMenu();
+      return key === 'Escape';
+    }
+    if (this.screen === 'credits' && key === 'Escape') this.click(0);
+    if (this.screen !== 'game' || !g) return false;
+    if (g.mode !== 'room' && !g.busy && g.drive?.key?.(key)) return true;
+    if (key === 'Escape') {
+      if (g.busy) g.skipScene();
+      else this.openMenu('main');
+    } else if (code === 'KeyP' || key === 'Pause') this.paused = !this.paused;
+    else if (key === ' ' || key === '.') g.skipLine();
+    else if (code === 'KeyI' || key === 'Tab') g.invOpen = !g.invOpen && !g.busy && !g.dialog;
+    else if (/^[1-4]$/.test(key) && g.mode === 'room') {
+      g.held = null;
+      g.verb = verbKeys[Number(key) - 1]!;
+    } else return false;
+    return true;
+  }
+
+  // ── Clicks ──
+
+  click(button = 0): void {
+    if (this.menu) this.menuClick();
+    else if (this.screen === 'credits') {
+      if (this.creditsT >= 1) this.toTitle();
+    } else if (this.screen === 'title') this.titleClick();
+    else if (this.paused) this.paused = false;
+    else this.g?.click(this.mx, this.my, button);
+  }
+
+  private titleClick(): void {
+    const item = this.ep.TITLE.hit(this.mx, this.my);
+    if (!this.titleEnabled[item]) return;
+    const deeds = [
+      () => this.newGame(),
+      () => void this.loadSlot('auto'),
+      () => this.openMenu('load'),
+      () => this.openMenu('options'),
+      () => this.stage.host.onExit?.(),
+    ];
+    deeds[item]?.();
+  }
+
+  get titleEnabled(): boolean[] {
+    const slots = readSlots(this.ep.SAVE_KEY);
+    return [true, 'auto' in slots, Object.keys(slots).length > 0, true, this.stage.host.onExit !== undefined];
+  }
+
+  toTitle(): void {
+    this.screen = 'title';
+    this.menu = null;
+    this.g = null;
+    this.paused = false;
+    this.audio.music('title');
+  }
+
+  // ── Menus ──
+
+  openMenu(kind: MenuKind, msg?: string): void {
+    this.menu = { kind, msg };
+  }
+
+  closeMenu(): void {
+    this.menu = null;
+  }
+
+  backInMenu(): void {
+    if (this.menu?.kind === 'main' || this.screen === 'title') this.closeMenu();
+    else this.openMenu('main');
+  }
+
+  get menuItems(): MenuItem[] {
+    return this.menu ? menuItems(this, this.menu.kind) : [];
+  }
+
+  get menuRect(): { x: number; y: number; w: number; h: number } {
+    const h = 28 + this.menuItems.length * 13;
+    return { x: 60, y: Math.round((this.r.H - h) / 2), w: 200, h };
+  }
+
+  get menuHit(): number {
+    const { x, y, w } = this.menuRect;
+    const item = Math.floor((this.my - y - 20) / 13);
+    return this.mx >= x && this.mx < x + w && item >= 0 && item < this.menuItems.length ? item : -1;
+  }
+
+  private menuClick(): void {
+    this.audio.sfx('click');
+    this.menuItems[this.menuHit]?.act?.();
+  }
+
+  changeSettings(part: Partial<{ speed: number; music: number; effects: number }>): void {
+    const isKept = this.settings.change(part);
+    if (this.g) this.g.textSpeed = this.settings.values.speed;
+    this.setVolumes();
+    this.openMenu('options', isKept ? undefined : 'До закрытия игры: записать негде.');
+  }
+
+  private setVolumes(): void {
+    const { music, effects } = this.settings.values;
+    this.audio.setVolumes({ music, effects });
+  }
+
+  // ── Games ──
+
+  newGame(): void {
+    this.enter(this.fresh(Math.floor(Math.random() * 2 ** 32)));
+  }
+
+  private fresh(seed: number): Game {
+    const game = new Game(seed, this.ep, this.art);
+    this.ep.newGame(game);
+    game.textSpeed = this.settings.values.speed;
+    return game;
+  }
+
+  private enter(game: Game): void {
+    this.g = game;
+    this.screen = 'game';
+    this.menu = null;
+    this.paused = false;
+    this.lastRoom = game.roomId;
+  }
+
+  saveSlot(slot: string): boolean {
+    const { g } = this;
+    if (!g?.canSave) return false;
+    const record = { name: g.room?.name ?? g.roomId, when: stamp(), state: g.saveState() };
+    return writeSlots(this.ep.SAVE_KEY, { ...readSlots(this.ep.SAVE_KEY), [slot]: record });
+  }
+
+  /** The running game stays until the saved one stands whole. */
+  loadSlot(slot: string): boolean {
+    const saved = readSlots(this.ep.SAVE_KEY)[slot];
+    if (!saved) return false;
+    try {
+      const game = this.fresh(saved.state.seed);
+      game.loadState({ ...saved.state, textSpeed: this.settings.values.speed });
+      this.enter(game);
+      return true;
+    } catch (error) {
+      console.warn('A saved game could not be read', error);
+      return false;
+    }
+  }
+
+  // ── Time ──
+
+  step(seconds: number): void {
+    this.t += seconds;
+    if (this.screen === 'game' && this.g) this.stepGame(this.g, seconds);
+    if (this.screen === 'credits') this.creditsT += seconds;
+    this.audio.update();
+    if (this.g) this.g.musicPos = this.audio.position;
+  }
+
+  private stepGame(game: Game, seconds: number): void {
+    if (!this.menu && !this.paused) game.update(seconds);
+    for (const { t, id } of game.events.splice(0)) this.audio[t](id);
+    if (game.roomId !== this.lastRoom && game.canSave) {
+      this.lastRoom = game.roomId;
+      this.saveSlot('auto');
+    }
+    if (game.ended) this.finish();
+  }
+
+  private finish(): void {
+    this.screen = 'credits';
+    this.creditsT = 0;
+    this.menu = null;
+    this.audio.music(this.ep.CREDITS_MUSIC);
+    const { auto: _, ...slots } = readSlots(this.ep.SAVE_KEY);
+    writeSlots(this.ep.SAVE_KEY, slots);
+  }
+
+  // ── Pictures ──
+
+  draw(): void {
+    const { frame } = this.r;
+    if (this.screen === 'game' && this.g) {
+      this.r.render(this.g);
+      if (this.paused) {
+        panel(frame, 110, 88, 100, 24, C.navy);
+        this.r.font.drawCentered(frame, 'ПАУЗА', 160, 96, C.yellow[4]);
+      }
+      if (this.menu) this.drawMenu(frame);
+      this.shown.show(frame, this.menu ? { ...this.g, time: this.g.time, fade: 0 } : this.g);
+      return;
+    }
+    if (this.screen === 'credits') this.drawCredits(frame);
+    else {
+      const hovered = this.menu ? -1 : this.ep.TITLE.hit(this.mx, this.my);
+      const enabled = this.titleEnabled;
+      this.ep.TITLE.draw(frame, this.t, hovered, enabled, this.art);
+      if (this.menu) this.drawMenu(frame);
+      else this.drawPointer(frame, Boolean(enabled[hovered]));
+    }
+    this.shown.show(frame);
+  }
+
+  private drawPointer(frame: Buf, isHot: boolean): void {
+    const { buf, hx, hy } = cursor('use', isHot);
+    blit(frame, buf, this.mx - hx, this.my - hy);
+  }
+
+  private drawMenu(frame: Buf): void {
+    const { x, y, w, h } = this.menuRect;
+    const { font } = this.r;
+    const { kind, msg } = this.menu!;
+    panel(frame, x, y, w, h, menuRamp);
+    font.drawCentered(frame, menuTitles[kind], x + w / 2, y + 7, C.orange[3]);
+    const hovered = this.menuHit;
+    for (const [at, { text }] of this.menuItems.entries())
+      font.draw(frame, text, x + 12, y + 22 + at * 13, at === hovered ? C.yellow[4] : C.grey[5]);
+    if (msg) font.drawCentered(frame, msg, x + w / 2, y + h + 4, C.red[4]);
+    this.drawPointer(frame, hovered >= 0);
+  }
+
+  private drawCredits(frame: Buf): void {
+    const { font, H } = this.r;
+    starfield(frame, 5, C.night[0], C.night[1], C.night[2], C.purple[1]);
+    let y = H - 16 * this.creditsT;
+    for (const [text, size] of this.ep.CREDITS) {
+      if (y > -30 && y < H + 20) {
+        if (size >= 2) {
+          const [colour, light] = size === 3 ? [C.orange[3], C.yellow[4]] : [C.sky[3], C.sky[4]];
+          bigText(frame, text, 160, y, size, colour, light, 1);
+        } else font.drawCentered(frame, text, 160, Math.round(y), C.grey[5]);
+      }
+      y += size >= 2 ? 10 * size + 6 : 12;
+    }
+    if (y < 0) this.creditsT = 0;
+  }
+
+  /** Whoever closes the window finds his game again under "continue". */
+  destroy(): void {
+    if (this.screen === 'game' && !this.stage.life.ended) this.saveSlot('auto');
+    this.stage.destroy();
+  }
+}
