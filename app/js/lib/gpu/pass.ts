@@ -135,8 +135,8 @@ export class PassData {
     this.needs =
       (light.fogFar ? abilities.fog : 0) |
       (shot.grade || shot.colorM || shot.colorAdd ? abilities.tone : 0) |
-      (numbers[lies.added + 3]! > 0 ? abilities.vignette : 0) |
-      (numbers[lies.fogRange + 2]! > 0 ? abilities.grain : 0) |
+      (this.hasEffects ? abilities.film : 0) |
+      (light.points?.some(({ radius }) => radius) ? abilities.ends : 0) |
       (light.cookie ? abilities.cookie : 0) |
       (numbers[lies.shadowFacts]! > 0 ? abilities.shadow : 0);
   }

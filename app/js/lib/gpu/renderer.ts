@@ -94,8 +94,8 @@ const kinds = { opaque: 1, adding: 2, backDark: 4, noCookie: 8, isFlat: 16, mixe
 const everything =
   abilities.fog |
   abilities.tone |
-  abilities.vignette |
-  abilities.grain |
+  abilities.film |
+  abilities.ends |
   abilities.cookie |
   abilities.shadow |
   abilities.gloss |
@@ -410,19 +410,23 @@ export class Renderer {
   }
 
   private toolFor(isLit: boolean, opts: DrawOptions, isCoarse: boolean, isMany: boolean): Program {
-    const { texture, flat, blend, additive, mixed, backDark, hex, noFog, noCookie, spec } = opts;
+    const { texture, blend, additive, mixed, backDark, hex, noFog, noCookie, spec } = opts;
     let wanted = (isLit ? abilities.lit : 0) | (texture ? abilities.picture : 0) | (isMany ? abilities.many : 0);
-    if (this.isSlow) {
-      const isSpecial = !!(flat || mixed || backDark || hex);
-      const hasCorners = isLit && !(isCoarse && spec) && !backDark && !hex;
-      wanted |= this.pass.needs & ~((noFog ? abilities.fog : 0) | (noCookie || !isLit ? abilities.cookie : 0));
-      if (!isLit) wanted &= ~abilities.shadow;
-      if (isSpecial) wanted |= abilities.special;
+    if (!this.isSlow) wanted |= everything;
+    else if (!isLit) {
+      // These are quick in any case: few programs serve them all.
+      wanted |=
+        (this.pass.needs & ~(abilities.cookie | abilities.shadow | abilities.ends)) |
+        abilities.special |
+        abilities.sheer;
+    } else {
+      const hasCorners = !(isCoarse && spec) && !backDark && !hex;
+      wanted |= this.pass.needs & ~((noFog ? abilities.fog : 0) | (noCookie ? abilities.cookie : 0));
+      if (mixed || backDark || hex) wanted |= abilities.special;
       if (blend || additive || mixed) wanted |= abilities.sheer;
       if (hasCorners) wanted |= abilities.corners;
-      if (hasCorners && isCoarse) wanted |= abilities.lamps;
-      else if (isLit) wanted |= abilities.gloss;
-    } else wanted |= everything;
+      wanted |= hasCorners && isCoarse ? abilities.lamps : abilities.gloss;
+    }
     let tool = this.tools.get(wanted);
     if (!tool) {
       tool = this.makeTool(wanted);
@@ -681,7 +685,7 @@ export class Renderer {
 
 /** Whether an edge is longer than a lamp's light is even. */
 function isCoarse(vertices: Float32Array, indices: Uint32Array): boolean {
-  const limit = 2.2 ** 2;
+  const limit = 3.2 ** 2;
   for (let at = 0; at < indices.length; at += 3) {
     const a = indices[at]! * vertexSize;
     for (let corner = 1; corner < 3; corner++) {

@@ -16,8 +16,10 @@ export const abilities = {
   fog: 16,
   /** Grades and colour matrices. */
   tone: 32,
-  vignette: 64,
-  grain: 128,
+  /** Dark corners and grain, which mostly come together: each program takes some 20 ms to make. */
+  film: 64,
+  /** Lamps that end at a radius. */
+  ends: 128,
   cookie: 256,
   shadow: 512,
   /** Highlights of lamps. */
@@ -70,9 +72,13 @@ uniform vec4 options[4];
 const lamps = `
 // How much of a lamp arrives: it fades with the distance and ends at its radius.
 float lampShare(int i, float far) {
+  float share = 1.0 / (1.0 + far * points[i].a);
+#if ENDS
   float end = far * pointColours[i].a;
   end = max(1.0 - end * end, 0.0);
-  return end * end / (1.0 + far * points[i].a);
+  share *= end * end;
+#endif
+  return share;
 }
 `;
 
@@ -89,8 +95,7 @@ void shineOn(vec3 place, vec3 n, vec3 view, float gloss, out vec3 light, out vec
 #endif
 #if !LAMPS
   int count = int(sunDirection.a);
-  for (int i = 0; i < ${mostPoints}; i++) {
-    if (i >= count) break;
+  for (int i = 0; i < count; i++) {
     vec3 way = points[i].xyz - place;
     float far = dot(way, way);
     way *= inversesqrt(max(far, 1e-6));
@@ -238,10 +243,8 @@ void finish(vec3 colour, float alpha, int kind, float fogShare) {
 #if !DONE
   colour = distant(colour, place, adds, fogShare);
 #endif
-#if VIGNETTE
+#if FILM
   colour *= 1.0 - added.a * smoothstep(0.3, 1.0, length(gl_FragCoord.xy * area.zw + area.xy));
-#endif
-#if GRAIN
   if (!adds) colour += (noise(gl_FragCoord.xy + fogRange.w) - 0.5) * fogRange.z;
 #endif
 #if SHEER
@@ -316,8 +319,7 @@ void main() {
   vec2 sun = sunIn;
 #if LAMPS
   int count = int(sunDirection.a);
-  for (int i = 0; i < ${mostPoints}; i++) {
-    if (i >= count) break;
+  for (int i = 0; i < count; i++) {
     vec3 way = points[i].xyz - place;
     float far = dot(way, way);
     light += pointColours[i].rgb * (max(dot(facing, way), 0.0) * inversesqrt(far) * lampShare(i, far));
