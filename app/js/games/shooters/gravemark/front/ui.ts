@@ -456,7 +456,7 @@ export class UI {
 
   private frame(seconds: number): void {
     if (!this.work.isIdle) {
-      this.work.run({ ms: 14 });
+      this.work.run({ ms: 30 });
       this.drawLoading();
       return;
     }

@@ -75,14 +75,14 @@ plan.crates('COUNTER', 40, [
   [-1680, -704, 128, 64],
   [-1680, 640, 128, 64],
 ]);
-plan.hidden(-1808, 832, -1744, 864);
-plan.room(-1872, 864, -1680, 1056, { secret: true, wall: 'GAUGES', light: 136, ceil: 128 });
+plan.hidden(-1808, -864, -1744, -832);
+plan.room(-1872, -1056, -1680, -864, { secret: true, wall: 'GAUGES', light: 136, ceil: 128 });
 
 // The door on his right. Home.
 plan.style({ ceil: 160, wall: 'PAINT', ground: 'F_LINO', roof: 'C_PLASTER', light: 176 });
-plan.door(-1808, -864, -1712, -832, { face: 'DOORWOOD', door: { remote: true, stay: true }, tag: 'mercy' });
-plan.room(-1856, -1152, -1664, -864, { roof: 'C_LAMP', light: 208 });
-plan.plate(-1760, -1152, { width: 64, tex: 'EXITPLATE', deeds: [['exit']] });
+plan.door(-1808, 832, -1712, 864, { face: 'DOORWOOD', door: { remote: true, stay: true }, tag: 'mercy' });
+plan.room(-1856, 864, -1664, 1152, { roof: 'C_LAMP', light: 208 });
+plan.plate(-1760, 1152, { width: 64, tex: 'EXITPLATE', deeds: [['exit']] });
 
 plan.put('lamppost', [
   [-384, 288],
@@ -111,14 +111,14 @@ plan.put('statue', [
   [-1248, 544],
 ]);
 plan.put('phone', [[-2176, 192]]);
-plan.put('bench', [[-1760, -1088]]);
+plan.put('bench', [[-1760, 1088]]);
 
 plan.put('shotgun', [[0, 832]]);
 plan.put('ssg', [[-96, 800]]);
 plan.put('chaingun', [[96, 800]]);
 plan.put('rocket_launcher', [[544, 832]]);
 plan.put('plasma_rifle', [[-448, 384]]);
-plan.put('biggun', [[-1776, 960]]);
+plan.put('biggun', [[-1776, -960]]);
 plan.put('shellbox', [
   [-320, 576],
   [320, 416],
@@ -144,14 +144,14 @@ plan.put('rocketbox', [
 plan.put('cellbox', [
   [-512, 448],
   [-384, 448],
-  [-1712, 1024],
+  [-1712, -1024],
   [-2112, -704],
   [-1408, -704],
   [-1408, 704],
 ]);
 plan.put('cells', [
-  [-1840, 1024],
-  [-1840, 896],
+  [-1840, -1024],
+  [-1840, -896],
   [-864, 96],
 ]);
 plan.put('medikit', [
@@ -176,9 +176,9 @@ plan.put('armour', [[608, 896]]);
 plan.put('vest', [[0, 768]]);
 plan.put('samovar', [
   [-384, 320],
-  [-1712, 896],
+  [-1712, -896],
 ]);
-plan.put('icon', [[-1776, 1024]]);
+plan.put('icon', [[-1776, -1024]]);
 plan.put('tea', [
   [-2272, -160],
   [-2272, -128],

@@ -77,7 +77,7 @@ function pistol(raise: number, recoil: number): Pic {
     box(0, y + 0.95, z + 4.5, 0.28, 0.5, 0.5, R.YELLOW, 11),
     box(-0.6, y + 0.95, z - 4.3, 0.4, 0.5, 0.6, R.GRAY, 3),
     box(0.6, y + 0.95, z - 4.3, 0.4, 0.5, 0.6, R.GRAY, 3),
-    ell(0, y + 0.2, z - 5.2, 0.4, 0.7, 0.5, R.GRAY, 5),
+    box(0, y + 0.5, z - 5.1, 0.34, 0.9, 0.3, R.GRAY, 4),
     ...grasp(0.2, -4.2 + raise, 12, 0.9),
   ];
   return model(moved(parts, 1.1, 0, 2.4));
