@@ -512,6 +512,7 @@ export class GameUI {
     this.world!.selectedTownId = townId;
     this.town = { tab: 'build', picked: null, isSplitting: false };
     this.screen = 'town';
+    this.statusText = '';
     this.audio.playSfx('town');
     this.audio.playMusic(town.faction === 'parish' ? 'night' : 'town');
   }

@@ -217,7 +217,7 @@ export class MapMaker {
         if (inBounds(map, place.x, place.y)) this.taken.set(this.at(place), 1);
       }
     }
-    town.coastal = this.isNearWater(x, y, this.plan.islands ? HARBOUR : 3);
+    town.coastal = this.plan.islands !== undefined && this.isNearWater(x, y, HARBOUR);
   }
 
   private isNearWater(x: number, y: number, radius: number): boolean {
@@ -241,6 +241,13 @@ export class MapMaker {
     return true;
   }
 
+  /** Nobody is attacked on his own doorstep. */
+  private mayGuard(post: Point): boolean {
+    return (
+      this.isFree(post) && this.towns.every(({ x, y }) => Math.max(Math.abs(post.x - x), Math.abs(post.y - y)) > 4)
+    );
+  }
+
   /** A free place on dry land at about this distance. */
   private placeAround({ x, y }: Point, from: number, to: number, room = 1): Point | undefined {
     for (let tries = 0; tries < 80; tries++) {
@@ -260,7 +267,7 @@ export class MapMaker {
     carveLine(this.map, this.anchor.x, this.anchor.y, x, y);
     const [sx, sy] = this.offset;
     const post = { x: x - sx, y: y - sy };
-    if (guardTier > 0 && this.isFree(post)) {
+    if (guardTier > 0 && this.mayGuard(post)) {
       clearPatch(this.map, post.x, post.y, 1);
       const unit = this.rng.pick(UNIT_LIST.filter(({ tier }) => tier === guardTier));
       const count = this.rng.int(2 * unit.growth, 3 * unit.growth);
@@ -326,7 +333,8 @@ export class MapMaker {
     ] as const;
     const open = posts.map(([dx, dy]) => ({ x: x + dx, y: y + dy }));
     const post = open.find(
-      (place) => this.isFree(place) && !this.map.blocked[this.at(place)] && this.map.tiles[this.at(place)] !== 'water',
+      (place) =>
+        this.mayGuard(place) && !this.map.blocked[this.at(place)] && this.map.tiles[this.at(place)] !== 'water',
     );
     if (!post) return;
     const unit = this.rng.pick(UNIT_LIST.filter((one) => one.tier === tier));
@@ -363,12 +371,11 @@ export class MapMaker {
         if (tier > 0 && rng.chance(0.8)) this.guard(place, Math.min(5, tier + rng.int(0, 1)));
       }
     }
-    if (!map.tiles.includes('water')) return;
+    if (!plan.islands) return; // No boat comes to a lake.
     for (let left = count(3 * (1 - land)); left > 0; left--) {
       const place = this.findPlace(true, 0);
       if (place) this.add(rng.chance(0.6) ? 'flotsam' : 'wreck', place, { amount: 100 * rng.int(3, 9) });
     }
-    if (!plan.islands) return;
     for (let left = count(1); left > 0; left--) {
       const shore = this.findPlace(false, 0, (x, y) => this.isNearWater(x, y, 1));
       if (shore) this.add('lighthouse', shore, { owner: null });
@@ -393,7 +400,6 @@ export class MapMaker {
     if (!best) return;
     map.boats.push({ id: `boat_${id}`, ...best, heroId: null, occupied: false });
     this.taken.set(this.at(best), 1);
-    carveLine(map, x, Math.min(map.h - 2, y + 2), x, Math.min(map.h - 2, y + 2));
   }
 
   private findPlace(
@@ -497,11 +503,19 @@ export class MapMaker {
       allowed: (x, y) => x > 0 && y > 0 && x < map.w - 1 && y < map.h - 1 && !standing.has(y * map.w + x),
       cost: (x, y) => {
         const cell = y * map.w + x;
-        return 1 + (map.blocked[cell] ? 12 : 0) + (stops.has(cell) ? 30 : 0) + (isSea(cell) && !plan.islands ? 12 : 0);
+        return (
+          1 + (map.blocked[cell] ? 12 : 0) + (stops.has(cell) ? 30 : 0) + (isSea(cell) ? (plan.islands ? 2 : 12) : 0)
+        );
       },
     });
     const home = this.towns[0]!;
     const start = { x: home.x, y: home.y + 1 };
+    for (const { id, ...berth } of map.boats) {
+      const town = this.towns.find((one) => `boat_${one.id}` === id)!;
+      const isBlocked = (x: number, y: number) => isSea(y * map.w + x);
+      for (const { x, y } of ways.find({ x: town.x, y: town.y + 1 }, berth, { isBlocked }) ?? [])
+        map.blocked[this.at({ x, y })] = 0;
+    }
     const places = [
       ...this.towns,
       ...this.mines,

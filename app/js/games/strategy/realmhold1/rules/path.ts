@@ -61,6 +61,8 @@ export function findGuardMonsterAtOrAdjacent(
 const closed = 2;
 /** One may go there, but not through: something happens on it. */
 const ending = 1;
+/** Those who guard, whose neighbourhood is theirs as well: one comes to them through it. */
+const guard = 3;
 const besides = [
   [0, 1],
   [1, 0],
@@ -77,13 +79,13 @@ function readGround(world: World, hero: Hero): Uint8Array {
   const { map } = world;
   const ground = new Uint8Array(map.w * map.h);
   for (let at = 0; at < ground.length; at++) if (map.blocked[at]) ground[at] = closed;
-  const end = (x: number, y: number) => {
+  const end = (x: number, y: number, mark = ending) => {
     const at = tileIndex(map, x, y);
-    if (ground[at] !== closed) ground[at] = ending;
+    if (ground[at] !== closed && ground[at] !== guard) ground[at] = mark;
   };
   for (const object of map.objects) {
     if (object.removed) continue;
-    end(object.x, object.y);
+    end(object.x, object.y, object.type === 'monster' ? guard : ending);
     if (object.type !== 'monster') continue;
     for (const [dx, dy] of besides) if (inBounds(map, object.x + dx, object.y + dy)) end(object.x + dx, object.y + dy);
   }
@@ -112,7 +114,8 @@ export class Reach {
     const boats = new Set(map.boats.filter(({ occupied }) => !occupied).map(({ x, y }) => tileIndex(map, x, y)));
     const costs = costsFor(map, hero);
     this.neighbours = (cell, visit) => {
-      if (cell !== this.start && this.ground[cell] === ending) return;
+      if (cell !== this.start && this.ground[cell] === guard) return;
+      const isEnd = cell !== this.start && this.ground[cell] === ending;
       const x = cell % map.w;
       const y = (cell - x) / map.w;
       const isAfloat = costs[cell] === 0;
@@ -121,7 +124,7 @@ export class Reach {
         const [toX, toY] = [x + dx, y + dy];
         if (toX < 0 || toY < 0 || toX >= map.w || toY >= map.h) continue;
         const next = toY * map.w + toX;
-        if (this.ground[next] === closed) continue;
+        if (this.ground[next] === closed || (isEnd && this.ground[next] !== guard)) continue;
         const cost = costs[next]!;
         if (isAfloat !== (cost === 0)) {
           if (isAfloat || boats.has(next)) visit(next, this.shift);

@@ -184,7 +184,7 @@ const places: Partial<Record<ObjectType, Place>> = {
     obelisks.push(id);
     return { event: 'obelisk', short: 'Кусок карты клада' };
   },
-  lighthouse: (world, hero, object) => {
+  lighthouse: (_, hero, object) => {
     if (object.owner === hero.owner) return { event: 'empty' };
     object.owner = hero.owner;
     return { event: 'lighthouse', short: '+500 шагов в море' };

@@ -8,7 +8,6 @@ import { RNG } from './random.ts';
 import type {
   Army,
   Building,
-  Chance,
   Cost,
   GameMap,
   Hero,

@@ -59,7 +59,8 @@ import type {
 } from './types.ts';
 
 /** A refused deed says why. */
-export type Answer<Given = object> = ({ ok: true } & Given) | ({ ok: false; reason: string } & Partial<Given>);
+export type Answer<Given = object> =
+  ({ ok: true; reason?: undefined } & Given) | ({ ok: false; reason: string } & Partial<Given>);
 const refuse = (reason: string) => ({ ok: false as const, reason });
 
 /** What the player has reached over all maps; it travels with the saved game. */

@@ -26,8 +26,9 @@ export function drawModal(ui: GameUI, modal: Modal): void {
   strokeBevel(pen, x + 3, y + 3, w - 6, h - 6, '#1c140e', '#8c7450');
   write(ui, title, x + w / 2, y + 26, ink.gold, { bold: true, size: 15, align: 'center', most: w - 40 });
   fillRect(pen, x + 20, y + 35, w - 40, 1, '#8c7450');
-  lines.forEach((line, index) =>
-    write(ui, line, x + w / 2, y + 60 + index * 20, ink.text, { align: 'center', size: 12, most: w - 24 }),
+  lines.forEach(
+    (line, index) =>
+      void write(ui, line, x + w / 2, y + 60 + index * 20, ink.text, { align: 'center', size: 12, most: w - 24 }),
   );
   customDraw?.(pen, x, y);
   for (const one of buttons)
@@ -105,7 +106,7 @@ export function heroBox(ui: GameUI, hero: Hero): void {
     customDraw: (_, x, y) => {
       const stats = Object.entries(hero.stats).map(([stat, value]) => `${statNames[stat]} ${value}`);
       write(ui, `Уровень ${hero.level}, опыт ${hero.xp}`, x + 22, y + 104, ink.gold, { bold: true });
-      stats.forEach((text, index) => write(ui, text, x + 22, y + 122 + index * 16));
+      stats.forEach((text, index) => void write(ui, text, x + 22, y + 122 + index * 16));
       write(ui, `Дух ${hero.morale}, удача ${hero.luck}`, x + 22, y + 190, ink.green);
       write(ui, `Шагов: ${hero.move} из ${hero.maxMove}`, x + 22, y + 206, ink.dim);
       armyRow(ui, hero, x + 22, y + 222);

@@ -1,3 +1,4 @@
+import { paint } from '#kits/games/pictures.ts';
 import type { GameScreen, GameUI } from '../game-ui.ts';
 import { type Cell, type Combat, type CombatStack, GATE_ROW, WALL_COL } from '../rules/combat.ts';
 import { aimOf } from '../rules/combat-spells.ts';
@@ -6,7 +7,7 @@ import { SPELLS } from '../tables/spells.ts';
 import { type BattleView, field, footOf, type Token } from '../view/battle-view.ts';
 import { Brush } from '../view/brush.ts';
 import { creaturePicture, drawCreature } from '../view/creatures.ts';
-import { drawGrowth, mapColour } from '../view/ground.ts';
+import { drawGrowth, groundAt, groundTexture } from '../view/ground.ts';
 import { colourOf, fillRect } from '../view/sprites.ts';
 import { button, ink, panel, tellUnit, write } from './desk.ts';
 
@@ -23,33 +24,60 @@ const cellUnder = (x: number, y: number): Cell | undefined => {
 
 // ── The field ──
 
+/** The ground, the sky and what stands in the way never change while one fights. */
+const backdrops = new WeakMap<BattleView, HTMLCanvasElement>();
+
+function backdropOf(ui: GameUI, combat: Combat, view: BattleView): HTMLCanvasElement {
+  const known = backdrops.get(view);
+  if (known) return known;
+  const { map } = ui.world!;
+  const { x = 0, y = 0, inBoat } = combat.parties.attacker.hero ?? {};
+  const made = paint(640, 396, (pen) => {
+    const sky = ['#6c9cd0', '#80acd8', '#98bcdc', '#b0cce0', '#c8d8e0', '#dce0dc'];
+    for (const [band, colour] of sky.entries()) fillRect(pen, 0, band * 17, 640, 17, colour);
+    const b = new Brush(pen);
+    for (let hill = 0; hill < 9; hill++)
+      b.oval(hill % 2 ? '#6c8c74' : '#7c9c80', hill * 84 - 10, 104, 70, 26 + (hill % 3) * 12);
+    const terrain = inBoat ? 'water' : groundAt(map, x, y);
+    for (let row = 0; row < 10; row++)
+      for (let column = 0; column < 20; column++)
+        pen.drawImage(groundTexture(terrain, (row * 7 + column * 3) % 3), column * 32, 94 + row * 32);
+    fillRect(pen, 0, 92, 640, 3, 'rgba(255,255,255,0.25)');
+    for (let row = 0; row < BF_ROWS; row++)
+      for (let col = 0; col < BF_COLS; col++)
+        if ((col + row) % 2)
+          fillRect(
+            pen,
+            field.x + col * field.cell,
+            field.y + row * field.row,
+            field.cell,
+            field.row,
+            'rgba(0,0,0,0.07)',
+          );
+    for (const { col, row } of combat.obstacles) {
+      const foot = footOf(col, row);
+      b.oval('rgba(0,0,0,0.25)', foot.x, foot.y, 24, 6);
+      pen.save();
+      pen.translate(foot.x - 25, foot.y - 50);
+      pen.scale(1.6, 1.6);
+      drawGrowth(pen, map, x, y, 0, 0);
+      pen.restore();
+    }
+  });
+  backdrops.set(view, made);
+  return made;
+}
+
 function drawField(ui: GameUI, combat: Combat, view: BattleView): void {
   const pen = ui.ctx!;
-  const world = ui.world!;
-  const hero = combat.parties.attacker.hero;
-  const { map } = world;
-  const [x, y] = [hero?.x ?? 0, hero?.y ?? 0];
-  const terrain = map.tiles[y * map.w + x]!;
-  const ground = mapColour(hero?.inBoat ? 'water' : terrain);
-  fillRect(pen, 0, 0, 640, 100, '#88b0d8');
-  for (let band = 0; band < 6; band++) fillRect(pen, 0, 40 + band * 10, 640, 10, `rgba(240,236,210,${band * 0.09})`);
-  const b = new Brush(pen);
-  for (let hill = 0; hill < 9; hill++)
-    b.oval(hill % 2 ? '#6c8c74' : '#7c9c80', hill * 84 - 10, 104, 70, 26 + (hill % 3) * 12);
-  fillRect(pen, 0, 92, 640, 304, ground);
-  fillRect(pen, 0, 92, 640, 3, 'rgba(255,255,255,0.18)');
+  pen.drawImage(backdropOf(ui, combat, view), 0, 0);
+  if (!combat.siege) return;
   for (let row = 0; row < BF_ROWS; row++) {
-    for (let col = 0; col < BF_COLS; col++) {
-      const [left, top] = [field.x + col * field.cell, field.y + row * field.row];
-      if ((col + row) % 2) fillRect(pen, left, top, field.cell, field.row, 'rgba(0,0,0,0.05)');
-      if (combat.isMoatCell(col, row)) fillRect(pen, left + 6, top, field.cell - 12, field.row, '#3c74a8');
-    }
+    const left = field.x + (WALL_COL - 1) * field.cell;
+    if (row !== GATE_ROW || !view.isBridgeDown)
+      fillRect(pen, left + 8, field.y + row * field.row, field.cell - 12, field.row, '#3c74a8');
   }
-  for (const { col, row } of combat.obstacles) {
-    const { x: middle, y: foot } = footOf(col, row);
-    drawGrowth(pen, map, x, y, middle - 16, foot - 30);
-  }
-  if (combat.siege) drawWalls(b, combat, view);
+  drawWalls(new Brush(pen), combat, view);
 }
 
 function drawWalls(b: Brush, combat: Combat, view: BattleView): void {
@@ -133,7 +161,7 @@ function drawToken(ui: GameUI, combat: Combat, token: Token): void {
     ...Object.keys(stack.buffs).map(() => '#a0f0ff'),
     ...Object.keys(stack.debuffs).map(() => '#e080ff'),
   ];
-  effects.forEach((colour, index) => fillRect(pen, x - width / 2 + index * 5, y - 6, 4, 3, colour));
+  effects.forEach((colour, index) => void fillRect(pen, x - width / 2 + index * 5, y - 6, 4, 3, colour));
 }
 
 function drawShot(ui: GameUI, { shot }: BattleView): void {
@@ -307,7 +335,7 @@ export const combatScreen: GameScreen = {
 
     panel(ui, 0, 396, 640, 84);
     write(ui, hint(ui, combat, view), 10, 414, ink.gold, { bold: true, size: 12, most: 400 });
-    combat.log.slice(-3).forEach((line, index) => write(ui, line, 10, 434 + index * 15, ink.dim, { most: 400 }));
+    combat.log.slice(-3).forEach((line, index) => void write(ui, line, 10, 434 + index * 15, ink.dim, { most: 400 }));
     const isOpen = mayAct(combat, view);
     const act = (deed: () => unknown) => () => {
       deed();

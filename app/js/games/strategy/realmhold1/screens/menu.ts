@@ -100,8 +100,9 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
       [ui.audio.isQuiet ? 'Звук: нет' : 'Звук: есть', () => ui.audio.toggle()],
       ...(ui.options.onExit ? ([['Выход', () => ui.options.onExit!()]] as const) : []),
     ];
-    entries.forEach(([label, act, isDisabled], index) =>
-      button(ui, 210, 166 + index * 40, 220, 32, label, act, { isDisabled: isDisabled ?? false }),
+    entries.forEach(
+      ([label, act, isDisabled], index) =>
+        void button(ui, 210, 166 + index * 40, 220, 32, label, act, { isDisabled: isDisabled ?? false }),
     );
   },
 

@@ -8,7 +8,7 @@ import { SPELLS } from '../tables/spells.ts';
 import { UNITS } from '../tables/units.ts';
 import { fillRect, strokeBevel } from '../view/sprites.ts';
 import { paintTown, townSize } from '../view/town-picture.ts';
-import { armyRow, button, drawSmall, ink, panel, priceText, resourceBar, tellUnit, write } from './desk.ts';
+import { armyRow, button, drawSmall, ink, panel, priceTag, priceText, resourceBar, tellUnit, write } from './desk.ts';
 
 export interface TownState {
   tab: 'build' | 'recruit' | 'tavern' | 'magic';
@@ -100,7 +100,7 @@ const tabs: Readonly<Record<TownState['tab'], Tab>> = {
         isOpen ? ink.green : ink.dim,
         { most: 76 },
       );
-      if (isOpen) write(ui, priceText(unit.cost), left + 48, top + 44, ink.dim, { most: 76 });
+      if (isOpen) priceTag(ui, unit.cost, left + 74, top + 46);
       ui.blocks!.hit({ x: left, y: top, width: 128, height: 54 }, `unit ${tier}`, {
         act: () => tellUnit(ui, unit.id),
         label: unit.about,

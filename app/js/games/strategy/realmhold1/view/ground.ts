@@ -21,7 +21,7 @@ const pictures = new Pictures(300);
 const variants = 4;
 
 /** A square of ground with its grain, without any neighbour. */
-const texture = (terrain: TerrainId, variant: number): HTMLCanvasElement =>
+export const groundTexture = (terrain: TerrainId, variant: number): HTMLCanvasElement =>
   pictures.get(`${terrain} ${variant}`, () =>
     paint(TILE, TILE, (pen) => {
       const { colour, specks } = grounds[terrain];
@@ -72,7 +72,7 @@ const isRoad = (map: GameMap, x: number, y: number) =>
   inBounds(map, x, y) && map.tiles[tileIndex(map, x, y)] === 'road';
 
 /** A road lies on the ground beside it. */
-function groundAt(map: GameMap, x: number, y: number): TerrainId {
+export function groundAt(map: GameMap, x: number, y: number): TerrainId {
   const own = map.tiles[tileIndex(map, x, y)]!;
   if (own !== 'road') return own;
   for (let far = 1; far < 4; far++) {
@@ -94,7 +94,7 @@ export function drawGround(
   top: number,
 ): void {
   const terrain = groundAt(map, x, y);
-  pen.drawImage(texture(terrain, Math.floor(speck(x, y) * variants)), left, top);
+  pen.drawImage(groundTexture(terrain, Math.floor(speck(x, y) * variants)), left, top);
   sides.forEach(([dx, dy], side) => {
     if (!inBounds(map, x + dx, y + dy)) return;
     const other = groundAt(map, x + dx, y + dy);

@@ -1,0 +1,517 @@
+import { expect, test, vi } from 'vitest';
+import { openGame } from '../../../testing/driver.ts';
+import { GameUI, saveKey } from './game-ui.ts';
+import { estimateTownDefensePower, runAllAITurnsUntilHuman, simulateFullGameWithBots, stepAIHero } from './rules/ai.ts';
+import { Combat, type CombatStack } from './rules/combat.ts';
+import { newGame } from './rules/new-game.ts';
+import { carveLine, clearPatch, findGuardMonsterAtOrAdjacent, Reach, stepCost } from './rules/path.ts';
+import { answersOf } from './rules/places.ts';
+import { RNG } from './rules/random.ts';
+import * as rules from './rules/rules.ts';
+import type { GameMap, Hero, Stack, TerrainId } from './rules/types.ts';
+import { World } from './rules/world.ts';
+import { ARTIFACT_LIST } from './tables/artifacts.ts';
+import { FACTION_ORDER, FACTIONS } from './tables/factions.ts';
+import { HERO_PROFILE_LIST } from './tables/heroes.ts';
+import { MAPS } from './tables/maps.ts';
+import { RIDDLES } from './tables/riddles.ts';
+import { SPELL_LIST } from './tables/spells.ts';
+import { RANKS, UNIT_LIST, UNITS } from './tables/units.ts';
+import { UI } from './ui.ts';
+import { hasPicture } from './view/creatures.ts';
+
+const meadow = (w = 8, h = 8): GameMap => ({
+  id: 'meadow',
+  name: '',
+  w,
+  h,
+  tiles: Array<TerrainId>(w * h).fill('grass'),
+  blocked: Array<number>(w * h).fill(0),
+  objects: [],
+  boats: [],
+});
+
+const duel = (seed = 1) => newGame({ mapId: 'duel', seed });
+const chiefOf = (world: World) => world.getPlayerHeroes('blue')[0]!;
+
+// ── Tables ──
+
+test('every table is whole: nothing names what does not exist', () => {
+  expect([
+    SPELL_LIST.length,
+    ARTIFACT_LIST.length,
+    HERO_PROFILE_LIST.length,
+    RIDDLES.length,
+    RANKS.length,
+    MAPS.length,
+  ]).toEqual([36, 40, 60, 40, 18, 12]);
+  expect(ARTIFACT_LIST.filter(({ cursed }) => cursed)).toHaveLength(5);
+  expect(UNIT_LIST.filter(({ id }) => !hasPicture(id))).toEqual([]);
+  expect(RANKS.filter(([, unit]) => !UNITS[unit])).toEqual([]);
+  for (const faction of FACTION_ORDER) {
+    expect(HERO_PROFILE_LIST.filter((profile) => profile.faction === faction)).toHaveLength(10);
+    const buildings = rules.listTownBuildings(faction, true);
+    const ids = new Set(buildings.map(({ id }) => id));
+    expect([buildings.length, buildings.flatMap(({ needs = [] }) => needs).filter((id) => !ids.has(id))]).toEqual([
+      16,
+      [],
+    ]);
+  }
+  expect([1, 2, 3, 4].map((level) => rules.spellsByLevel(level, 'adventure').length)).toEqual([3, 3, 3, 3]);
+  for (const [question, ...answers] of RIDDLES) expect(new Set(answers).size, question).toBe(3);
+});
+
+test('powers, spells, guilds and growth follow their rules', () => {
+  const plain = { ...UNITS.pike!, hp: 10, atk: 5, def: 5, dmg: [2, 4] as const };
+  const units = UNITS as Record<string, typeof plain>;
+  Object.assign(units, {
+    plain,
+    winged: { ...plain, flying: true },
+    keen: { ...plain, doubleStrike: true, doubleShot: true },
+  });
+  expect([
+    rules.unitPower('plain'),
+    rules.unitPower('winged'),
+    rules.unitPower('keen'),
+    rules.unitPower('nobody'),
+  ]).toEqual([30, 37, 49, 1]);
+  for (const id of ['plain', 'winged', 'keen']) delete units[id];
+  expect([
+    rules.spellEffectValue('spark', 0),
+    rules.spellEffectValue('spark', 3.7),
+    rules.spellEffectValue('nothing', 3),
+  ]).toEqual([10, 30, 0]);
+  expect(rules.rollMageGuildSpells()).toEqual(rules.rollMageGuildSpells());
+  expect(Object.values(rules.rollMageGuildSpells()).map((spells) => spells.length)).toEqual([3, 3, 2, 2]);
+  const rolls = [0.1, 0.36, 0.76, 0.9].map((roll) => rules.rollLevelUpStat('knight', { next: () => roll }));
+  expect(rolls).toEqual(['atk', 'def', 'power', 'knowledge']);
+  const town = duel().getPlayerTowns('blue')[0]!;
+  town.buildings.well = true;
+  expect([1, 3].map((tier) => rules.townWeeklyGrowth(town, tier))).toEqual([
+    UNITS[FACTIONS[town.faction]!.dwellings.dwell_1!.unit]!.growth + 2,
+    0,
+  ]);
+  expect(rules.unitCostText('lion', 2)).toBe('2600 зол., 2 янт.');
+  expect([rules.rankForScore(0).name, rules.rankForScore(9999).name]).toEqual(['Квакша', 'Сонный великан']);
+});
+
+test('experience brings one statistic a level', () => {
+  const hero = chiefOf(duel());
+  const before = Object.values(hero.baseStats).reduce((sum, value) => sum + value, 0);
+  expect(rules.grantHeroXp(hero, 0, new RNG(1))).toEqual([]);
+  expect(rules.grantHeroXp(hero, rules.xpForLevel(3), new RNG(1)).map(({ level }) => level)).toEqual([2, 3]);
+  expect(Object.values(hero.baseStats).reduce((sum, value) => sum + value, 0)).toBe(before + 2);
+});
+
+// ── The map ──
+
+test('steps cost what the ground, the boat and the people make of them', () => {
+  const map = meadow();
+  const cost = (hero: Partial<Hero> | null, terrain: TerrainId, x = 1, y = 0) => {
+    map.tiles[y * 8 + x] = terrain;
+    return stepCost({ map }, hero as Hero, 0, 0, x, y);
+  };
+  const knight = { faction: 'knight', move: 800, inBoat: false } as const;
+  const steppe = { ...knight, faction: 'steppe' } as const;
+  expect([cost(knight, 'sand'), cost(knight, 'sand', 1, 1), cost(steppe, 'sand'), cost(steppe, 'sand', 1, 1)]).toEqual([
+    150, 211, 100, 141,
+  ]);
+  expect([cost({ ...knight, move: 40 }, 'water'), cost({ ...knight, move: 350 }, 'water')]).toEqual([100, 350]);
+  expect([
+    cost({ ...knight, move: 0, inBoat: true }, 'grass'),
+    cost({ ...knight, inBoat: true }, 'water', 1, 1),
+    cost(null, 'water'),
+  ]).toEqual([100, 141, 100]);
+});
+
+test('paths are carved straight, and nobody carves beyond the map', () => {
+  const map = meadow();
+  map.blocked.fill(1);
+  map.tiles.fill('water');
+  carveLine(map, 0, 0, 3, 1, 'road');
+  const roads = map.tiles.flatMap((terrain, cell) => (terrain === 'road' ? [[cell % 8, Math.floor(cell / 8)]] : []));
+  expect(roads).toEqual([
+    [0, 0],
+    [1, 0],
+    [2, 0],
+    [3, 0],
+    [3, 1],
+  ]);
+  const corner = meadow();
+  corner.blocked.fill(1);
+  clearPatch(corner, 7, 7, 1);
+  expect(corner.blocked.filter((blocked) => !blocked)).toHaveLength(4);
+});
+
+test('the guard on a tile comes before those beside it', () => {
+  const map = meadow();
+  const monster = (id: string, x: number, y: number) => ({
+    id,
+    type: 'monster' as const,
+    x,
+    y,
+    unit: 'goose',
+    count: 5,
+  });
+  map.objects.push(monster('beside', 2, 2), monster('also', 4, 2), monster('there', 3, 3));
+  const at = (x: number, y: number) => findGuardMonsterAtOrAdjacent({ map }, 'blue', x, y)?.id;
+  expect([at(3, 3), at(3, 2), at(7, 7)]).toEqual(['there', 'beside', undefined]);
+});
+
+test('on every map every town, mine and thing can be reached', () => {
+  for (const { id, islands } of MAPS) {
+    const world = newGame({ mapId: id, seed: 3 });
+    const hero = chiefOf(world);
+    for (const object of world.map.objects) object.removed = object.type === 'monster';
+    const reach = new Reach(world, hero);
+    const places = [
+      ...world.towns,
+      ...(islands ? [] : [...world.mines, ...world.map.objects.filter(({ removed }) => !removed)]),
+    ];
+    const lost = places.filter(
+      (place) => (place.x !== hero.x || place.y !== hero.y) && !Number.isFinite(reach.costTo(place.x, place.y)),
+    );
+    expect(
+      lost.map((place) => place.id),
+      id,
+    ).toEqual([]);
+  }
+});
+
+// ── The world ──
+
+test('armies join, split and refuse', () => {
+  const full: (Stack | null)[] = ['pike', 'fox', 'bat', 'frog', 'goose'].map((unit) => ({ unit, count: 5 }));
+  expect([
+    rules.addStackToArmy(full, 'frog', 5),
+    full[3]!.count,
+    rules.addStackToArmy(full, 'lion', 1),
+    rules.addStackToArmy(full, 'frog', 0),
+  ]).toEqual([true, 10, false, false]);
+  const world = duel();
+  const hero = chiefOf(world);
+  hero.army = [{ unit: 'pike', count: 10 }, null, { unit: 'fox', count: 1 }, null, null];
+  const split = (from: number, to: number, count: number) => world.splitArmyStack(hero, from, hero, to, count);
+  expect([split(0, 1, 0).ok, hero.army[1]!.count, split(0, 1, 99).ok, hero.army[0]!.count]).toEqual([true, 1, true, 1]);
+  expect([split(2, 3, 1).reason, split(1, 2, 1).reason, world.splitArmyStack(hero, 1, null, 0, 1).reason]).toEqual([
+    'cannot_split',
+    'slot_occupied',
+    'invalid_holder',
+  ]);
+});
+
+test('the day advances when the list of players begins anew, also without one of them', () => {
+  const world = newGame({ mapId: 'bells', seed: 1 });
+  const days = () => [1, 2, 3].map(() => (world.endTurn(), `${world.totalDays} ${world.currentPlayer}`));
+  expect(days()).toEqual(['1 red', '1 green', '2 blue']);
+  world.eliminatePlayer('red');
+  expect(days()).toEqual(['2 green', '3 blue', '3 green']);
+});
+
+test('a book, a boat, a garrison and a rating', () => {
+  const world = duel();
+  const hero = chiefOf(world);
+  const town = world.getPlayerTowns('blue')[0]!;
+  const { resources } = world.getPlayer('blue')!;
+  hero.hasSpellbook = false;
+  expect(world.buySpellbookInTown(town.id).reason).toBe('no_mage_guild');
+  town.buildings.mage_guild_1 = true;
+  resources.gold = 500;
+  expect([
+    world.buySpellbookInTown(town.id).ok,
+    resources.gold,
+    Object.keys(hero.spells).length >= 3,
+    world.buySpellbookInTown(town.id).reason,
+  ]).toEqual([true, 0, true, 'already_has_book']);
+  hero.army = rules.emptyArmy();
+  hero.army[0] = { unit: 'pike', count: 1 };
+  town.garrison = [{ unit: 'pike', count: 3 }, { unit: 'fox', count: 2 }, null, null, null];
+  expect([world.transferAllGarrisonToHero(town.id).moved, hero.army[0].count]).toEqual([2, 4]);
+  hero.faction = 'guild';
+  Object.assign(hero, { inBoat: true, moveSeaBonus: 50 });
+  for (const id of ['one', 'two']) world.map.objects.push({ id, type: 'lighthouse', x: 0, y: 0, owner: 'blue' });
+  world.recalcHeroMaxMove(hero);
+  expect(hero.maxMove).toBe(2850);
+  world.map.parDays = 30;
+  world.towns.forEach((one, index) => {
+    one.owner = index < 2 ? 'blue' : null;
+  });
+  const scores = [40, 100].map((days) => ((world.totalDays = days), world.calculateRating().score));
+  expect(scores).toEqual([1500, 400]);
+});
+
+test('fog lifts in a disc, at least around oneself', () => {
+  const world = duel();
+  const player = world.getPlayer('blue')!;
+  const seen = (radius: number) => {
+    player.fog!.fill(0);
+    world.revealFog('blue', 9, 9, radius);
+    return player.fog!.reduce((sum, cell) => sum + cell, 0);
+  };
+  expect([seen(0), seen(1), seen(2.9)]).toEqual([9, 9, 21]);
+});
+
+test('when all heroes are in play, one who comes a second time has an id of his own', () => {
+  const world = duel();
+  for (let week = 0; week < 40; week++) world.refreshTavernForPlayer(world.players[week % 2]!);
+  for (let count = 0; count < 8; count++) world.spawnNextHeroForPlayer('blue', 'knight', count, 0);
+  const ids = [...world.heroes, ...world.players.flatMap(({ tavernHeroes }) => tavernHeroes)].map(({ id }) => id);
+  expect(new Set(ids).size).toBe(ids.length);
+});
+
+test('who retreats waits in the tavern, if there is a chair', () => {
+  const world = duel();
+  const player = world.getPlayer('blue')!;
+  const hero = chiefOf(world);
+  player.tavernHeroes.pop();
+  world.removeHero(hero, true);
+  expect([player.tavernHeroes.at(-1)!.profileId, world.usedHeroIds.has(hero.profileId), world.selectedHeroId]).toEqual([
+    hero.profileId,
+    true,
+    null,
+  ]);
+});
+
+test('a sphinx who is believed takes everything; the right answer is paid for', () => {
+  for (const isRight of [true, false]) {
+    const world = duel();
+    const hero = chiefOf(world);
+    const sphinx = { id: 'it', type: 'sphinx' as const, x: 5, y: 5, riddle: 7 };
+    const { answers, right } = answersOf(sphinx);
+    expect(answers[right]).toBe(RIDDLES[7]![1]);
+    const { gold } = world.getPlayer('blue')!.resources;
+    const { event } = world.interactWithObject(hero, sphinx, isRight ? right : (right + 1) % 3);
+    expect([event, world.heroes.includes(hero), world.getPlayer('blue')!.resources.gold - gold]).toEqual(
+      isRight ? ['sphinx_correct', true, 3000] : ['sphinx_wrong', false, 0],
+    );
+  }
+});
+
+// ── Battles ──
+
+const army = (...stacks: readonly (readonly [unit: string, count: number])[]) =>
+  rules.emptyArmy().map((_, slot) => (stacks[slot] ? { unit: stacks[slot][0], count: stacks[slot][1] } : null));
+const fight = (own: ReturnType<typeof army>, other: ReturnType<typeof army>, more = {}) =>
+  new Combat({ rng: new RNG(5), attacker: { army: own }, defender: { army: other }, ...more });
+const stackOf = (combat: Combat, unit: string) => combat.stacks.find((stack) => stack.unit === unit)!;
+
+test('blessed and cursed hands, and ten rolls for any crowd', () => {
+  const combat = fight(army(['pike', 25]), army(['goose', 1]));
+  const base = (more: Partial<CombatStack>) =>
+    combat.rollStackBaseDamage({ ...stackOf(combat, 'pike'), minDmg: 2, maxDmg: 4, ...more });
+  expect([base({ buffs: { bless: 1 }, debuffs: { curse: 1 } }), base({ debuffs: { curse: 1 } })]).toEqual([100, 50]);
+  const int = vi.spyOn(combat.rng, 'int').mockReturnValue(3);
+  expect([base({ minDmg: 1, maxDmg: 3 }), int.mock.calls.length]).toEqual([75, 10]);
+});
+
+test('the fast act first, then lower places, then the attacker; who waits is last', () => {
+  const combat = fight(army(['pike', 5], ['fox', 5]), army(['mail', 5], ['goose', 5]));
+  const next = () => combat.activeStack!.unit;
+  const order = [next()];
+  combat.waitStack();
+  for (let turn = 0; turn < 4; turn++) {
+    order.push(next());
+    combat.defendStack();
+  }
+  expect(order).toEqual(['fox', 'goose', 'pike', 'mail', 'fox']);
+});
+
+test('a castle: defenders lower the bridge, walls halve arrows, the turret hates archers', () => {
+  const combat = fight(army(['oak', 1], ['cone', 2]), army(['hound', 9]), { siege: true, turretPower: 1 });
+  const hound = stackOf(combat, 'hound');
+  const oak = stackOf(combat, 'oak');
+  combat.walls = [0, 0, 0, 0, 0];
+  expect([combat.isObstacle(5, 2), combat.isObstacle(5, 1), combat.hasIntactWallsBetween(oak, hound)]).toEqual([
+    true,
+    false,
+    true,
+  ]);
+  combat.activeStack = hound;
+  Object.assign(hound, { headCol: 6, tailCol: 6, row: 2 });
+  expect(combat.moveStackTo(hound, 5, 2)).toBe(true);
+  expect([combat.bridgeDown, combat.isObstacle(5, 2), combat.hasIntactWallsBetween(oak, hound)]).toEqual([
+    true,
+    false,
+    false,
+  ]);
+  combat.log = [];
+  combat.fireTurret();
+  expect(combat.log[0]).toMatch(/^Башня замка обстреливает отряд \(Шишкобои\): \d+ урона, погибло \d+\.$/);
+});
+
+test('retaliation ends, oaths do not; smashers break gates; magic is not for everybody', () => {
+  const combat = fight(army(['ram', 9], ['fox', 30]), army(['oath', 9], ['clock', 2]), { siege: true });
+  const [ram, oath, clock] = ['ram', 'oath', 'clock'].map((unit) => stackOf(combat, unit)) as [
+    CombatStack,
+    CombatStack,
+    CombatStack,
+  ];
+  expect([oath.retaliationsLeft, clock.retaliationsLeft]).toEqual([999, 1]);
+  combat.activeStack = ram;
+  expect([combat.attackWallSegment(2), combat.bridgeDown, combat.log.at(-1)]).toEqual([
+    true,
+    true,
+    'Бараны-тараны сокрушают ворота замка!',
+  ]);
+  const spark = SPELL_LIST.find(({ id }) => id === 'spark')!;
+  expect([combat.isTargetSpellImmune(clock, spark), combat.isTargetSpellImmune(oath, spark)]).toEqual([true, false]);
+});
+
+test('who loses his last stack together with the other has lost; after too long the defender holds', () => {
+  const combat = fight(army(['pike', 1]), army(['goose', 1]));
+  for (const stack of combat.stacks) stack.count = 0;
+  expect([combat.checkBattleEnd(), combat.winner]).toEqual([true, 'defender']);
+  expect(fight(army(['oak', 90]), army(['oak', 90])).runAutoCombat(3)).toMatchObject({
+    winner: 'defender',
+    outcome: 'stalemate',
+  });
+});
+
+test('a stronger army wins, in the open and under walls, and survivors go home', () => {
+  for (const siege of [false, true]) {
+    const own = army(['rider', 20], ['crossbow', 40], ['pike', 60]);
+    const { winner } = fight(own, army(['goose', 20], ['cone', 10]), { siege, turretPower: 4 }).runAutoCombat();
+    expect([winner, own[0]!.count > 10]).toEqual(['attacker', true]);
+  }
+});
+
+// ── Computer players ──
+
+test('the computer reckons with walls, and tired heroes rest', () => {
+  const world = duel();
+  const town = world.getPlayerTowns('blue')[0]!;
+  const hero = chiefOf(world);
+  const pikes = (count: number) => army(['pike', count]);
+  town.garrison = pikes(10);
+  hero.army = pikes(15);
+  expect(estimateTownDefensePower(world, town)).toBe(Math.round(15 * rules.unitPower('pike') * 1.25) + 150);
+  const place = { x: hero.x, y: hero.y };
+  hero.move = 74;
+  stepAIHero(world, hero);
+  expect({ x: hero.x, y: hero.y }).toEqual(place);
+});
+
+test('bots end their wars, and a game that was saved on the way ends the same', () => {
+  for (const id of ['neighbour', 'isles']) {
+    const world = newGame({ mapId: id, seed: 2 });
+    const { gameOver, winner, totalDays } = simulateFullGameWithBots(world);
+    expect([gameOver, winner !== null], `${id}, day ${totalDays}`).toEqual([true, true]);
+    if (id === 'neighbour') continue;
+    const other = newGame({ mapId: id, seed: 2 });
+    simulateFullGameWithBots(other, 20);
+    const text = other.serialize();
+    expect(text.length).toBeLessThan(60_000);
+    const loaded = World.deserialize(text);
+    expect(simulateFullGameWithBots(loaded)).toMatchObject({ winner, totalDays });
+  }
+}, 60_000);
+
+test('one call plays at most sixteen turns of computers', () => {
+  const world = duel();
+  for (const player of world.players) player.isHuman = false;
+  runAllAITurnsUntilHuman(world);
+  expect([world.totalDays, world.currentPlayer]).toEqual([9, 'blue']);
+});
+
+// ── The screen ──
+
+const mount = () => {
+  const canvas = document.body.appendChild(document.createElement('canvas'));
+  Object.assign(canvas, { width: 640, height: 480 });
+  const ui = new GameUI(canvas);
+  return { ui, end: () => (ui.destroy(), canvas.remove()) };
+};
+
+test('saved, changed and loaded again; a broken or refused save leaves all as it was', () => {
+  localStorage.removeItem(saveKey);
+  const { ui, end } = mount();
+  expect([ui.saveGame(), ui.loadGame(), localStorage.getItem(saveKey)]).toEqual([false, false, null]);
+  ui.startGame({ mapId: 'neighbour', seed: 4 });
+  const { resources } = ui.world!.getPlayer('blue')!;
+  const { gold } = resources;
+  expect([ui.saveGame(), ui.statusText]).toEqual([true, 'Игра успешно сохранена (F5).']);
+  resources.gold = 1;
+  ui.screen = 'town';
+  expect([ui.loadGame(), ui.world!.getPlayer('blue')!.resources.gold, ui.screen, ui.statusText]).toEqual([
+    true,
+    gold,
+    'adventure',
+    'Сохранённая кампания загружена.',
+  ]);
+  const kept = localStorage.getItem(saveKey);
+  const refuse = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new Error('full');
+  });
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  window.dispatchEvent(new KeyboardEvent('keydown', { code: 'F5' }));
+  refuse.mockRestore();
+  expect([ui.modal?.title, localStorage.getItem(saveKey) === kept]).toEqual(['Не сохранилось', true]);
+  const { world } = ui;
+  localStorage.setItem(saveKey, '{"version":1}');
+  expect([ui.loadGame(), ui.world]).toEqual([false, world]);
+  localStorage.removeItem(saveKey);
+  end();
+});
+
+test('words wrap, boxes grow, and a tired hero says so', () => {
+  const { ui, end } = mount();
+  expect([ui.wrapText('x'.repeat(53), 52).length, ui.wrapText('a b', 1), ui.wrapText('', 52)]).toEqual([
+    1,
+    ['a', 'b'],
+    [],
+  ]);
+  const heights = [3, 10, 20].map((count) => {
+    ui.modal = null;
+    ui.showInfoModal('', Array<string>(count).fill(''));
+    return ui.modal!.h;
+  });
+  expect(heights).toEqual([240, 320, 420]);
+  expect(
+    ui.formatLevelUpLines({ name: 'Удо' }, [
+      { level: 2, stat: 'atk' },
+      { level: 3, stat: 'luck' },
+    ]),
+  ).toEqual(['Удо достигает 2-го уровня (+1 Атака)!', 'Удо достигает 3-го уровня (+1 luck)!']);
+  ui.modal = null;
+  ui.startGame({ mapId: 'neighbour', seed: 4 });
+  const hero = ui.selectedHero!;
+  ui.planPath(hero.x, hero.y + 2);
+  hero.move = 0;
+  ui.executeHeroMove();
+  expect([ui.statusText, hero.y]).toEqual([
+    'У героя закончились очки движения на сегодня. Завершите ход (E).',
+    ui.selectedHero!.y,
+  ]);
+  end();
+});
+
+test('played in its window: a walk, a battle, a day, and gone without a trace', () => {
+  localStorage.removeItem(saveKey);
+  const { game: window, run, press, end } = openGame(UI, { width: 640, height: 480 });
+  const { game } = window;
+  press('Enter', 'Enter', 'Enter');
+  expect([game.screen, game.world!.map.id]).toEqual(['adventure', 'neighbour']);
+  const hero = game.selectedHero!;
+  const [x, y] = [hero.x, hero.y];
+  game.planPath(x, y + 1);
+  press('Space');
+  run(0.5);
+  expect([hero.x, hero.y]).toEqual([x, y + 1]);
+  hero.army[0]!.count = 400;
+  const near = ({ x: toX, y: toY }: { x: number; y: number }) => Math.hypot(toX - hero.x, toY - hero.y);
+  const foe = game
+    .world!.map.objects.filter(({ type }) => type === 'monster')
+    .sort((one, other) => near(one) - near(other))[0]!;
+  game.planPath(foe.x, foe.y);
+  press('Space');
+  run(3);
+  expect(game.screen).toBe('combat');
+  press('KeyA');
+  for (let second = 0; second < 120 && game.screen === 'combat'; second++) run(1);
+  expect([game.modal?.title, foe.removed], JSON.stringify([foe, game.modal])).toEqual(['Победа!', true]);
+  for (let boxes = 0; game.modal && boxes < 5; boxes++) press('Enter');
+  press('KeyE');
+  for (let second = 0; second < 10 && game.isThinking; second++) run(1);
+  expect(game.world!.totalDays).toBe(2);
+  end();
+});
