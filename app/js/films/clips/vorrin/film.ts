@@ -2,11 +2,12 @@ import { handHeld } from '#kits/films/cameras.ts';
 import type { Film } from '#kits/films/film-player.ts';
 import { clamp, FilmFrame, progressOf, rise, type Shot, shotIn } from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
+import { basisM } from '#kits/films/rig.ts';
 import { Effects } from '#kits/films/sprites.ts';
 import { carried } from '#kits/films/staged.ts';
 import { Batches, TextureTable } from '#kits/films/textures.ts';
 import { Builder } from '#lib/gpu/builder.ts';
-import { M4 } from '#lib/gpu/matrices.ts';
+import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Area, DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
 import { type Acted, Company } from '../kit/company.ts';
@@ -16,8 +17,8 @@ import { signAt } from './neon.ts';
 import { TEXTURES } from './paint.ts';
 import { arcade } from './places/arcade.ts';
 import { below } from './places/below.ts';
-import { loft } from './places/loft.ts';
-import type { Moment, Place, Tools } from './places/place.ts';
+import { atBar, loft } from './places/loft.ts';
+import { type Moment, type Place, snores, type Tools } from './places/place.ts';
 import { street } from './places/street.ts';
 import { studio } from './places/studio.ts';
 import { bar, beatAt, DURATION, music, SHOTS } from './shots.ts';
@@ -28,10 +29,20 @@ export { music };
 const PLACES: Readonly<Record<string, Place>> = { studio, arcade, loft, bar: loft, below, street };
 /** The house without its front: who lives on which floor, from above. */
 const floors = [
-  { scene: 'loft', cam: 'circle', eye: [0.2, 1.5, 0.2], at: [0.2, 1.35, -4], fov: 26 },
-  { scene: 'below', cam: 'broom', eye: [0, 1.55, 4.4], at: [0, 1.5, -1], fov: 33 },
-  { scene: 'arcade', cam: 'floors', eye: [0, 1.5, 3.8], at: [0, 1.15, -2], fov: 25 },
+  { scene: 'loft', cam: 'circle', eye: [0.1, 1.5, 0.4], at: [0.1, 1.45, -4], fov: 36, wide: 0.86 },
+  { scene: 'below', cam: 'broom', eye: [0, 1.5, 4.6], at: [0, 1.36, -1], fov: 39, wide: 0.4 },
+  { scene: 'arcade', cam: 'floors', eye: [0, 1.5, 3.2], at: [0, 1.3, -2], fov: 34, wide: 0.86 },
 ] as const;
+
+/** A pole that both hands are on; when they are apart, the right one keeps it. */
+function alongHands(one: Acted): Matrix {
+  const [low, high] = [palmOf(one, 'R'), palmOf(one)];
+  const way = V3.sub(high, low);
+  if (V3.len(way) > 0.5) return M4.chain(carried(one.m, 'R'), M4.translate(0, 0.25, 0));
+  const up = V3.norm(Math.abs(way[1]) < 0.02 ? [0, 1, 0] : V3.mul(way, Math.sign(way[1])));
+  const x = V3.norm(V3.cross(up, [0, 0, 1]));
+  return basisM(V3.lerp(low, high, 0.5), x, up, V3.cross(x, up));
+}
 
 class Vorrin {
   private readonly r: Renderer;
@@ -89,15 +100,24 @@ class Vorrin {
   /** What is seen in the barman's glass: the whole evening, upside down. */
   private look(t: number): void {
     const shot: Shot = { scene: 'loft', cam: 'trio', start: t - 1, end: t + 1 };
-    this.frame.feed(this.inGlass, 0.6, (area) => this.shoot(t, shot, area), 1);
+    const upsideDown = handHeld([0, 1.4, 0.3], [0, 1.45, -3.6], 40, t, 0.3, Math.PI);
+    this.frame.feed(this.inGlass, 0.6, (area) => this.shoot(t, shot, area, upsideDown), 0.8);
   }
 
   /** All floors at once, and a beam between each two of them. */
   private section(t: number, { start, end }: Shot): void {
-    const { main } = this.frame;
+    const { frame, tools } = this;
+    const { main } = frame;
+    frame.overlay(4, 2.25);
+    for (let column = 0; column < 4; column++)
+      for (let row = 0; row < 3; row++)
+        frame.rect(column, row, 1, 1, { texture: tools.T.get('brick'), glows: true, tint: [0.72, 0.6, 0.66] });
     const height = Math.floor(main.h / 3);
-    floors.forEach(({ scene, cam, eye, at, fov }, floor) => {
-      const area = { x: main.x, y: main.y + main.h - (floor + 1) * height + 2, w: main.w, h: height - 4 };
+    const edge = Math.round(main.h / 60);
+    floors.forEach(({ scene, cam, eye, at, fov, wide }, floor) => {
+      const w = Math.round(main.w * wide);
+      const y = main.y + main.h - (floor + 1) * height + edge;
+      const area = { x: main.x + Math.round((main.w - w) / 2), y, w, h: height - 2 * edge };
       this.shoot(t, { scene, cam, start, end }, area, handHeld(eye, at, fov, t, 0.2));
     });
   }
@@ -139,18 +159,31 @@ class Vorrin {
     };
     throwShadows(r, floorAt(place.floor), { dir: light.sunDir! }, act, 0.34);
     act();
-    for (const one of cast) if (!one.isHidden) this.carry(one, t, shot, tools);
+    for (const one of cast) {
+      if (one.isHidden) continue;
+      this.carry(one, t, shot);
+      const [x, y, z] = one.m.pts.head;
+      if ((one.asleep ?? 0) > 0.7) snores(tools, t + x, [x + 0.12, y + 0.2, z + 0.1]);
+    }
     place.glow?.(now, tools);
     tools.fx.draw();
   }
 
-  private carry(one: Acted & Player, t: number, shot: Shot, { draw, r, T }: Tools): void {
+  private carry(one: Acted & Player, t: number, shot: Shot): void {
     const things = this.drawer(loft);
     if (one.carries === 'glass') {
       const at = palmOf(one);
-      const place = M4.chain(M4.translate(at[0], at[1] - 0.055, at[2]), M4.rotY(one.pose.ry), M4.rotX(0.12));
-      if (shot.cam === 'glass') things('lens', place, { texture: this.inGlass, glows: true, tint: [0.9, 0.95, 1] });
+      // He has put it down to look into it.
+      const isNear = shot.cam === 'glass';
+      const place = M4.chain(
+        isNear ? M4.translate(...atBar(0.01, 1.08, 0.12)) : M4.translate(at[0], at[1] - 0.055, at[2]),
+        M4.rotY(one.pose.ry),
+        M4.rotX(isNear ? 0 : 0.12),
+        M4.scale(isNear ? 1.25 : 1),
+      );
+      if (isNear) things('lens', place, { texture: this.inGlass, glows: true, tint: [0.9, 0.95, 1] });
       things('glass', place, { blend: true, spec: [1, 40] });
+      if (isNear) return;
       const rag = palmOf(one, 'R');
       things('cloth', M4.chain(M4.translate(rag[0], rag[1] - 0.01, rag[2] + 0.01), M4.rotY(one.pose.ry + 0.5)));
     }
@@ -160,14 +193,8 @@ class Vorrin {
       const since = t - shot.start;
       const turn = shot.cam === 'twirl' && since > 2.2 ? (since - 2.2) * 9 : 0;
       const [x, y, z] = broomAt(t);
-      broom(
-        'broom',
-        isBelow
-          ? M4.chain(M4.translate(x, turn ? 1.9 : y, z), M4.rotX(turn))
-          : M4.chain(carried(one.m, 'R'), M4.translate(0, 0.25, 0)),
-      );
+      broom('broom', isBelow ? M4.chain(M4.translate(x, turn ? 1.9 : y, z), M4.rotX(turn)) : alongHands(one));
     }
-    void [draw, r, T];
   }
 
   private roomOf(place: Place): Batches {

@@ -233,6 +233,13 @@ export const TEXTURES: TextureEntries = {
   'neon:': (word) => [512, 256, texNeon(word, word === 'НЕ' ? '#ff3a6a' : '#3ad8ff', true), { clamp: true }],
   'tube:': (word) => [512, 256, texNeon(word, '#000000', false), { clamp: true }],
   'note:': (text) => [256, 128, note(text, '#2a3a8a'), { clamp: true }],
+  'word:': (word) => [
+    128,
+    128,
+    (pen, w, h) =>
+      letters(pen, word, w / 2, h / 2, h * 0.7, '#dfe8ff', { outline: '#2a2c50', outlineWidth: 14, width: w * 0.84 }),
+    { clamp: true },
+  ],
   'game:': (key) => {
     const [name, step] = key.split(' ') as [string, string];
     return [96, 72, (pen, w, h) => games[name]!(pen, w, h, Number(step)), { clamp: true }];

@@ -32,69 +32,103 @@ const sleepRight: KeyPose = {
   L: 'cheekRunder',
   R: 'cheekR',
   legs: 'right',
-  tilt: -0.42,
-  roll: -0.1,
-  dx: -0.1,
+  tilt: -0.5,
+  roll: -0.24,
+  dx: -0.2,
   mood: 'asleep',
 };
 const sleepLeft: KeyPose = {
+  ...sleepRight,
   L: 'cheekL',
   R: 'cheekLunder',
   legs: 'left',
-  tilt: 0.42,
-  roll: 0.1,
-  dx: 0.1,
-  mood: 'asleep',
+  tilt: 0.5,
+  roll: 0.24,
+  dx: 0.2,
 };
-const push: KeyPose = { L: 'push', R: 'push', legs: 'bent', lean: 0.16, nod: -0.1, mood: 'determined' };
-const away: KeyPose = { L: 'throw', R: 'throw', legs: 'apart', lean: -0.14, nod: -0.25, dy: 0.05, mood: 'happy' };
+const push: KeyPose = { L: 'push', R: 'push', legs: 'squat', lean: 0.3, nod: -0.25, mood: 'determined' };
+const away: KeyPose = { L: 'throw', R: 'throw', legs: 'apart', lean: -0.2, nod: -0.25, dy: 0.14, mood: 'happy' };
 
-const strike: KeyPose = { L: 'anvil', R: 'hammer', legs: 'squat', lean: 0.22, nod: 0.15, mood: 'determined' };
-const raise: KeyPose = { L: 'anvil', R: 'hammerUp', legs: 'bent', lean: -0.05, twist: -0.2, mood: 'surprised' };
-const ringing: KeyPose = { L: 'ring', R: 'ring', legs: 'apart', roll: 0.08, mood: 'mad' };
+const strike: KeyPose = {
+  L: 'anvil',
+  R: 'hammer',
+  legs: 'squat',
+  lean: 0.34,
+  nod: 0.15,
+  twist: 0.25,
+  mood: 'determined',
+};
+const raise: KeyPose = {
+  L: 'anvil',
+  R: 'hammerUp',
+  legs: 'right',
+  lean: -0.12,
+  twist: -0.45,
+  dx: -0.08,
+  mood: 'surprised',
+};
+const ringing: KeyPose = { L: 'ring', R: 'ring', legs: 'left', roll: 0.22, dx: 0.18, mood: 'mad' };
+const ringingBack: KeyPose = { ...ringing, legs: 'right', roll: -0.22, dx: -0.18 };
 
-const knock: KeyPose = { L: 'poleHigh', R: 'poleLow', legs: 'stand', nod: -0.5, lean: -0.1, dy: 0.03, mood: 'happy' };
-const lower: KeyPose = { L: 'poleHighDown', R: 'poleLowDown', legs: 'bent', nod: -0.3, mood: 'happy' };
+const knock: KeyPose = { L: 'poleHigh', R: 'poleLow', legs: 'stand', nod: -0.5, lean: -0.12, dy: 0.06, mood: 'happy' };
+const lower: KeyPose = { L: 'poleHighDown', R: 'poleLowDown', legs: 'bent', nod: -0.2, lean: 0.08, mood: 'happy' };
 
+/** Round and round with a cloth, and the hips go along. */
 const rub = (side: 1 | -1, name: 'rubA' | 'rubB'): KeyPose => ({
   L: 'glass',
   R: name,
   legs: side > 0 ? 'left' : 'right',
-  dx: 0.1 * side,
-  roll: 0.08 * side,
-  nod: 0.22,
+  dx: 0.22 * side,
+  roll: -0.2 * side,
+  twist: 0.45 * side,
+  nod: 0.2,
+  lean: name === 'rubB' ? 0.2 : 0,
   mood: 'thinking',
 });
-const toast: KeyPose = { L: 'toast', R: 'hip', legs: 'left', nod: -0.35, turn: 0.25, lean: -0.08, mood: 'proud' };
+const toast: KeyPose = {
+  L: 'toast',
+  R: 'hip',
+  legs: 'kneeR',
+  nod: -0.35,
+  turn: 0.3,
+  lean: -0.15,
+  roll: 0.12,
+  mood: 'proud',
+};
 
 /** Four phrases of sixteen beats, each out of a line of the song. Whoever has seen them once can dance them. */
 export const moves: Readonly<Record<string, Move>> = {
   pillow: {
     len: 16,
     keys: on(
-      ...twice(sleepRight, { ...sleepRight, dx: -0.14 }, sleepLeft, { ...sleepLeft, dx: 0.14 }),
       ...twice(sleepRight, sleepLeft, push, away),
+      ...[sleepRight, sleepRight, sleepLeft, sleepLeft, push, away, push, away],
     ),
   },
   alarm: {
     len: 16,
     keys: on(
-      ...twice(ringing, { ...ringing, roll: -0.08 }, ringing, { ...ringing, roll: -0.08 }),
-      ...twice(raise, strike, raise, strike),
+      ...[ringing, ringingBack, ringing, ringingBack, raise, strike, raise, strike],
+      ...[ringing, ringingBack, ringing, ringingBack, raise, strike, push, away],
     ),
   },
   glass: {
     len: 16,
     keys: on(
-      ...twice(rub(1, 'rubA'), rub(1, 'rubB'), rub(-1, 'rubA'), rub(-1, 'rubB')),
-      rub(1, 'rubA'),
-      rub(1, 'rubB'),
-      toast,
-      { ...toast, turn: -0.1 },
-      rub(-1, 'rubA'),
-      rub(-1, 'rubB'),
-      toast,
-      { ...toast, dy: 0.04 },
+      ...twice(
+        rub(1, 'rubA'),
+        rub(1, 'rubB'),
+        rub(-1, 'rubA'),
+        rub(-1, 'rubB'),
+        rub(1, 'rubA'),
+        rub(1, 'rubB'),
+        toast,
+        {
+          ...toast,
+          turn: -0.2,
+          dy: 0.1,
+        },
+      ),
     ),
   },
   broom: {

@@ -129,7 +129,7 @@ export const poses = {
   },
   /** Eight beats: he gathers himself, goes over backwards, lands, and shows that it was nothing. */
   flip(p: Pose, b: number): Pose {
-    const at = ((b % 8) + 8) % 8;
+    const at = (((b + 3) % 8) + 8) % 8;
     if (at < 3 || at >= 6) {
       poses.groove(p, b, 1.4);
       return p;
@@ -148,23 +148,34 @@ export const poses = {
   },
 };
 
-/** Sleep comes over whoever stands: the head first, then the knees. */
-export function drowse(p: Pose, k: number, side = 1): Pose {
+const mixed = (joint: Joint, to: Joint, k: number): Joint => [
+  lerp(joint[0], to[0], k),
+  lerp(joint[1], to[1], k),
+  lerp(joint[2], to[2], k),
+];
+export type Sleep = 'nod' | 'sit' | 'lie';
+
+/** Sleep comes over somebody: the head first, then the knees, and the floor is not far. */
+export function drowse(p: Pose, k: number, side = 1, how: Sleep = 'nod'): Pose {
   if (k <= 0) return p;
-  const mixed = (joint: Joint, to: Joint): Joint => [
-    lerp(joint[0], to[0], k),
-    lerp(joint[1], to[1], k),
-    lerp(joint[2], to[2], k),
-  ];
-  p.neck = mixed(p.neck, [0.62, 0.12 * side, 0.34 * side]);
-  p.spine = mixed(p.spine, [0.3, 0.05 * side, 0.1 * side]);
-  p.shL = mixed(p.shL, [0.12, 0, 0.08]);
-  p.shR = mixed(p.shR, [0.12, 0, 0.08]);
-  p.elL = mixed(p.elL, [0.15, 0, 0]);
-  p.elR = mixed(p.elR, [0.15, 0, 0]);
+  const to = (joint: 'neck' | 'spine' | `${'sh' | 'el' | 'hip' | 'kn'}${'L' | 'R'}`, angles: Joint) => {
+    p[joint] = mixed(p[joint], angles, k);
+  };
+  const isDown = how !== 'nod';
+  to('neck', how === 'lie' ? [-0.1, 0.5 * side, 0] : [0.75, 0.12 * side, 0.36 * side]);
+  to('spine', how === 'lie' ? [0, 0, 0] : [isDown ? 0.5 : 0.42, 0.08 * side, 0.14 * side]);
   for (const leg of ['L', 'R'] as const) {
-    p[`hip${leg}`] = mixed(p[`hip${leg}`], [0.16, 0, 0.05]);
-    p[`kn${leg}`] = mixed(p[`kn${leg}`], [0.34, 0, 0]);
+    to(`sh${leg}`, how === 'lie' ? [0.1, 0, 1.1] : isDown ? [0.35, 0, 0.2] : [0.5, 0, 0.04]);
+    to(`el${leg}`, [0.18, 0, 0]);
+    to(`hip${leg}`, how === 'sit' ? [1.5, 0, 0.2] : how === 'lie' ? [0.05, 0, 0.28] : [0.3, 0, 0.05]);
+    to(`kn${leg}`, how === 'sit' ? [0.06, 0, 0] : [isDown ? 0.1 : 0.6, 0, 0]);
   }
+  if (!isDown) return p;
+  // Pelvises sink to the floor.
+  const stands = 0.905;
+  p.ground = false;
+  p.y = lerp(0, 0.13 - stands, k * k);
+  p.pivot = how === 'lie' ? stands : 0;
+  p.rx = how === 'lie' ? (-PI / 2) * k : p.rx * (1 - k);
   return p;
 }

@@ -84,5 +84,6 @@ export const SHOTS: readonly Shot[] = [
   ),
   ...cut(91, ['loft', 'last', 1.4]),
   { scene: 'studio', cam: 'last', start: bar(92.4), end: 203.2 },
-  { scene: 'loft', cam: 'end', start: 203.2, end: DURATION },
+  { scene: 'loft', cam: 'end', start: 203.2, end: 204.95 },
+  { scene: 'bar', cam: 'end', start: 204.95, end: DURATION },
 ];

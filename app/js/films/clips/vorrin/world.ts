@@ -4,13 +4,13 @@ import { clamp, ease, lerp, rise, type Shot, within } from '#kits/films/frame.ts
 import { armJoints } from '#kits/films/person/hold.ts';
 import { sizes } from '#kits/films/person/sizes.ts';
 import { swing } from '#kits/films/tracks.ts';
-import type { V } from '#lib/gpu/matrices.ts';
+import { M4, type V } from '#lib/gpu/matrices.ts';
 import type { Actor } from '../kit/company.ts';
 import { asleepAt } from './neon.ts';
 import { dance } from './phrases.ts';
 import { bedTop, ceiling, spot } from './places/below.ts';
-import { barman } from './places/loft.ts';
-import { base, drowse, poses } from './poses.ts';
+import { atBar, barman } from './places/loft.ts';
+import { base, drowse, poses, type Sleep } from './poses.ts';
 import { bar, song } from './shots.ts';
 
 const { cos, PI, sin } = Math;
@@ -33,9 +33,9 @@ function arm(p: Pose, side: 'L' | 'R', shoulder: Joint, elbow: number, k = 1): P
 }
 const mood = (p: Pose, name: string): Pose => Object.assign(p, { mood: name });
 /** Somebody who sleeps where he stands, unless the sign says that he must not. */
-function tired(p: Pose, t: number, late: number, side = 1): Pick<Player, 'pose' | 'asleep'> {
+function tired(p: Pose, t: number, late: number, side = 1, how: Sleep = 'nod'): Pick<Player, 'pose' | 'asleep'> {
   const asleep = asleepAt(t, late);
-  return { pose: drowse(p, asleep, side), asleep };
+  return { pose: drowse(p, asleep, side, how), asleep };
 }
 
 // ── Studio ──
@@ -159,7 +159,18 @@ export function castLoft(t: number, b: number, shot: Shot): Player[] {
     const p = base(side * 1.45, -3.9, -side * 0.15);
     if (isParty) partying(p, t);
     else mood(poses.stepTouch(p, b, side > 0), 'happy');
-    return { id: 'girls', look, isHidden: isBar, ...tired(p, t, side > 0 ? 0.12 : 0.5, -side) };
+    return {
+      id: 'girls',
+      look,
+      isHidden: isBar,
+      ...tired(
+        p,
+        t,
+        t > bar(60) && t < bar(68) ? (side > 0 ? 0.6 : 2) : side > 0 ? 0.12 : 0.3,
+        -side,
+        t > bar(60) ? 'sit' : 'nod',
+      ),
+    };
   };
   const others: Player[] = isParty || t > bar(91) ? guests(t, b, isBar) : [];
   return [{ ...singer, isHidden: isBar }, girl(-1, 'girlBlack'), girl(1, 'girlBob'), barmanAt(t, b, shot), ...others];
@@ -207,7 +218,7 @@ function guests(t: number, b: number, isHidden: boolean): Player[] {
     const p = base(x, z, yaw);
     if (isOver && t < 203.4) mood(poses.jumpTuck(p, b), 'happy');
     else if (!isOver) partying(p, t);
-    return { id, look, isHidden, ...tired(p, t, late, x > 0 ? 1 : -1) };
+    return { id, look, isHidden, ...tired(p, t, late, x > 0 ? 1 : -1, x > 0 ? 'sit' : 'lie') };
   };
   return [
     dancer('bboy', 'bboy', -2.75, -3.2, 0.3, 0.35),
@@ -225,7 +236,9 @@ function neighbourInLoft(t: number, b: number, isHidden: boolean): Player {
   const isComing = come < 1;
   if (isComing) mood(poses.walk(p, b * 2), 'determined');
   else if (t < bar(91)) partying(p, t, 1);
+  else if (t < 203.4) mood(poses.jumpTuck(p, b), 'happy');
   const sleeper = tired(p, t, 0.08, -1);
+  if (sleeper.asleep) p.neck = [0.5 * sleeper.asleep, 0.1, -0.4 * sleeper.asleep];
   const asleep = sleeper.asleep ?? 0;
   return {
     id: 'neighbour',
@@ -235,6 +248,9 @@ function neighbourInLoft(t: number, b: number, isHidden: boolean): Player {
     // The broom is his dancing partner, his instrument, and in the end his bed.
     ...((isComing || asleep > 0.2 || partyMove(t) === 'broom') && { carries: 'broom' as const }),
     grips: 'hold',
+    ...(asleep > 0.2 && {
+      holds: { L: (m) => M4.point(m.pelvis, [0.01, 0.42, 0.34]), R: (m) => M4.point(m.pelvis, [0, 0.18, 0.34]) },
+    }),
   };
 }
 
@@ -254,6 +270,22 @@ function barmanAt(t: number, b: number, { scene, cam }: Shot): Player {
     p.neck = [0.2, 0.25, 0.1];
     mood(p, t > bar(39) ? 'shy' : 'thinking');
   }
+  if (cam === 'glass') {
+    p.spine = [0.62, 0, 0];
+    p.neck = [-0.35, 0, 0.16 * sin((PI * b) / 4)];
+    mood(p, 'thinking');
+    const holds = { L: atBar(0.3, 1.11, -0.12), R: atBar(-0.3, 1.11, -0.12) };
+    return {
+      id: 'barman',
+      look: 'bartender',
+      pose: p,
+      carries: 'glass',
+      grips: 'flat',
+      holds,
+      gaze: [0, -0.25],
+      isSilent: true,
+    };
+  }
   if (cam === 'face') {
     // He holds it against the light, and sees something.
     const up = within(t, bar(34.4), bar(35.9), 0.5);
@@ -268,7 +300,13 @@ function barmanAt(t: number, b: number, { scene, cam }: Shot): Player {
     // Everybody sleeps. He looks around, and goes on.
     p.neck = [0.1, 0.7 * sin((t - bar(62)) * 0.9), 0];
   }
-  if (t > 203.4) mood(p, 'tired');
+  if (cam === 'end') {
+    // Somebody has drunk out of it.
+    const up = within(t, 205.1, 206.3, 0.3);
+    p.neck = [0.3 - 0.4 * up, 0.1, 0.1 * up];
+    p.shL = [p.shL[0] + 0.5 * up, p.shL[1] - 0.3 * up, p.shL[2]];
+    mood(p, up > 0.4 ? 'surprised' : 'tired');
+  }
   return {
     id: 'barman',
     look: 'bartender',

@@ -198,8 +198,8 @@ export const arcade: Place = {
     ];
     return {
       sunDir: [0.2, -0.7, -0.68],
-      sunColor: [0.72, 0.6, 0.72],
-      ambTop: [0.3, 0.24, 0.42],
+      sunColor: [1.35, 1.15, 1.15],
+      ambTop: [0.4, 0.34, 0.52],
       ambBottom: [0.34, 0.2, 0.4],
       points: [
         { pos: [-3.4, 2.9, -1.2], color: colours[turn & 3]!, k: 0.9 + 0.7 * k, fall: 0.35 },

@@ -1,7 +1,7 @@
 import { K } from '#kits/films/kit.ts';
 import type { Batches } from '#kits/films/textures.ts';
 import { block, put, rod, sheet, turned } from '#kits/films/things/build.ts';
-import { lamp, potPlant, rug, sofa } from '#kits/films/things/furniture.ts';
+import { chair, lamp, potPlant, rug, sofa, table } from '#kits/films/things/furniture.ts';
 import { bottle } from '#kits/films/things/household.ts';
 import { amplifier, keyboard } from '#kits/films/things/instruments.ts';
 import { doorway } from '#kits/films/things/street.ts';
@@ -68,20 +68,34 @@ function buildBar(b: Builder): void {
     });
 }
 
+/** Chairs have been put up for a concert. One guest has come, and he is in a pot. */
+function audience(b: Builder): void {
+  for (let seat = 0; seat < 6; seat++)
+    put(b, [(seat - 2.5) * 0.78, 2.72, Math.PI + (seat % 3) * 0.06], () =>
+      chair(b, { colour: 0x5a3a2c, seat: 0xa83a44 }),
+    );
+  put(b, [0.39, 2.72, 0, 0.47], () => potPlant(b, 0.75, 0x5aa04a, 5));
+  put(b, [-3.6, 2.9, Math.PI], () => table(b));
+  b.at(3.6, 1.5, front - 0.03, () => b.box(1.2, 1.6, 0.03, 0xe8c060));
+}
+
 export const loft: Place = {
   floor: 0,
   bloom: 0.75,
   build(room: Batches) {
     level(room.on('wood'), [left, back], [right, front], 0, 0xd8c0b0);
     const brick = room.on('brick');
-    wall(brick, [left, back], [window.x0, back], 0, high);
-    wall(brick, [window.x1, back], [right, back], 0, high);
-    wall(brick, [window.x0, back], [window.x1, back], 0, window.y0);
-    wall(brick, [window.x0, back], [window.x1, back], window.y1, high);
-    wall(brick, [left, front], [left, back], 0, high);
-    wall(brick, [right, back], [right, front], 0, high);
+    const red = 0xa89498;
+    wall(brick, [left, back], [window.x0, back], 0, high, red);
+    wall(brick, [window.x1, back], [right, back], 0, high, red);
+    wall(brick, [window.x0, back], [window.x1, back], 0, window.y0, red);
+    wall(brick, [window.x0, back], [window.x1, back], window.y1, high, red);
+    wall(brick, [left, front], [left, back], 0, high, red);
+    wall(brick, [right, back], [right, front], 0, high, red);
+    wall(brick, [right, front], [left, front], 0, high, red);
     const b = room.on('');
     level(b, [left, back], [right, front], high, 0x3a2c30);
+    audience(b);
     for (let z = back + 1; z < front; z += 1.7) b.at(0, high - 0.12, z, () => b.box(right - left, 0.2, 0.18, 0x4a3026));
     // The window, with iron bars as in a factory.
     const iron = 0x2a2c34;
@@ -140,41 +154,42 @@ export const loft: Place = {
   things: {
     ...townThings,
     ball: () => discoMesh(0.3),
-    stand: (b) => micStand(b, 0, 0, 1.44),
+    stand: (b) => micStand(b, 0, 0, 1.41),
     plate: (b) => sheet(b, 1, 1, 0xffffff, -0.5),
     glass,
     cloth,
-    // The picture within the glass stands on its head.
-    lens: (b) => K.spherePatch(b, 0.036, 0.07, 0.036, -1.45, 1.45, -1, 1, 14, 10, [1, 1, 1, 1], [1, -1]),
+    lens: (b) =>
+      b.at(0, 0.075, 0, () => K.spherePatch(b, 0.036, 0.07, 0.036, -1.45, 1.45, -1, 1, 14, 10, [1, 1, 1, 1])),
   },
   light({ t, beat }, { T }) {
     const { no, sleep } = signAt(t);
     const dawn = dawnAt(t);
-    const dim = 0.55 + 0.45 * no;
+    const dim = 0.62 + 0.38 * no;
     const shift = t * 0.12;
+    const dir = [0.28, -0.5, -0.82];
     return {
-      sunDir: [0.28, -0.55, -0.8],
-      sunColor: [0.82 * dim, 0.66 * dim, 0.56 * dim],
-      ambTop: [0.3 + 0.16 * dawn, 0.27 + 0.08 * dawn, 0.4],
-      ambBottom: [0.3, 0.2, 0.24],
+      sunDir: dir,
+      sunColor: [1.12 * dim, 0.94 * dim, 0.8 * dim],
+      ambTop: [0.42 + 0.16 * dawn, 0.38 + 0.08 * dawn, 0.54],
+      ambBottom: [0.42, 0.3, 0.34],
       points: [
         { pos: [-1.9, 2.9, -5.6], color: [1, 0.22, 0.42], k: 1.5 * no, fall: 0.4 },
         { pos: [0.2, 2.9, -5.6], color: [0.2, 0.75, 1], k: 1.3 * sleep, fall: 0.4 },
-        { pos: atBar(0, 1.7, -0.9), color: [1, 0.66, 0.34], k: 1.15, fall: 0.8 },
+        { pos: atBar(0, 1.7, -0.9), color: [1, 0.66, 0.34], k: 0.5, fall: 0.8 },
         {
           pos: [-0.4, 3, -1.4],
-          color: [1, 0.78, 0.62],
-          k: 0.75 * dim + 0.1 * Math.cos(2 * Math.PI * beat) * no,
+          color: [1, 0.82, 0.68],
+          k: 0.8 * dim + 0.12 * Math.cos(2 * Math.PI * beat) * no,
           fall: 0.25,
         },
       ],
       clear: [0.05, 0.05, 0.12],
       cookie: {
         tex: T.get('spots')!,
-        dir: [0.28, -0.55, -0.8],
+        dir,
         center: [Math.sin(shift), 1.5, -3.5 + Math.cos(shift)],
         half: 3.4,
-        strength: 0.9,
+        strength: 0.8,
       },
     };
   },
@@ -185,10 +200,10 @@ export const loft: Place = {
     draw('ball', M4.chain(M4.translate(-0.4, 3.25, -2.6), M4.rotY(t * 0.5)));
     const { no, sleep } = signAt(t);
     for (const [word, x, wide, bright] of [
-      ['НЕ', -1.95, 1.35, no],
-      ['СПИ', -0.1, 2, sleep],
+      ['НЕ', -1.85, 1.25, no],
+      ['СПИ', -0.15, 1.85, sleep],
     ] as const) {
-      const place = M4.chain(M4.translate(x, 2.95, back + 0.35), M4.scale(wide, 1, 1));
+      const place = M4.chain(M4.translate(x, 2.78, back + 0.35), M4.scale(wide, 0.9, 1));
       draw('plate', place, { texture: T.get(`tube:${word}`), blend: true, glows: true });
       if (bright > 0)
         draw('plate', M4.mul(place, M4.translate(0, 0, 0.01)), {

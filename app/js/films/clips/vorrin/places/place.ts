@@ -41,6 +41,27 @@ export interface Place {
   bloom: number;
 }
 
+/** What is heard of somebody who sleeps rises in letters. */
+export function snores(
+  { T, lights, r }: Tools,
+  t: number,
+  [x, y, z]: readonly [number, number, number],
+  word = 'z',
+  size = 0.2,
+): void {
+  for (let letter = 0; letter < 3; letter++) {
+    const life = (t * 0.4 + letter / 3) % 1;
+    const at = [x + size * (0.7 * life + 0.25 * Math.sin(life * 9 + letter)), y + size * 2.4 * life, z];
+    r.draw(lights.plate, lights.facing(at, size * (0.5 + 0.6 * life)), {
+      texture: T.get(`word:${word}`),
+      blend: true,
+      glows: true,
+      noFog: true,
+      alpha: Math.sin(Math.PI * life) ** 0.6,
+    });
+  }
+}
+
 type Point = readonly [x: number, z: number];
 /** An upright wall from one point to another, seen from the side on which `from` is at the left. */
 export function wall(

@@ -7,7 +7,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import { dawnAt, signAt, townAt } from '../neon.ts';
 import { song } from '../shots.ts';
-import { type Place, wall } from './place.ts';
+import { type Place, snores, wall } from './place.ts';
 import { sky } from './town.ts';
 
 /** Fronts of the houses. */
@@ -19,10 +19,15 @@ const neighbours = [
   { x: 14.4, floors: 5, colour: 0x9a7a7a, width: 7 },
 ] as const;
 
-const town = (lights: number) => (b: Builder) => {
-  for (const [at, { x, ...look }] of neighbours.entries())
-    put(b, [x, front], () => house(b, { ...look, lights, seed: at + 3 }));
-};
+/** Each of them with all its lights, and without any. */
+const houses = Object.fromEntries(
+  neighbours.flatMap(({ x, ...look }, at) =>
+    [0, 0.85].map((lights) => [
+      `house${at}${lights ? 'lit' : ''}`,
+      (b: Builder) => put(b, [x, front], () => house(b, { ...look, lights, seed: at + 3 })),
+    ]),
+  ),
+);
 
 /** Our house: games in the cellar, somebody who would like to sleep, and above him the loft. */
 function ours(room: Batches): void {
@@ -60,7 +65,7 @@ function ours(room: Batches): void {
 }
 
 export const tramAt = [-2.9, -0.9] as const;
-export const carAt = [3.1, 1.5] as const;
+export const carAt = [7.6, 1.5] as const;
 export const lightAt = [-1.2, 3.7] as const;
 
 /** It has a blanket of its own, made by somebody who likes trams. */
@@ -126,8 +131,7 @@ export const street: Place = {
     daySky: sky(true),
     stars: (b) => stars(b, 4, 160, 60),
     moon: (b) => disc(b, 'night', 2.2, 55),
-    dark: town(0),
-    lit: town(1),
+    ...houses,
     quilt,
     tram,
     eyeOpen: eye(true),
@@ -185,7 +189,8 @@ export const street: Place = {
       clear: [0.04, 0.05, 0.12],
     };
   },
-  draw({ t, shot, beat }, { draw, T, fx }) {
+  draw({ t, shot, beat }, tools) {
+    const { draw, T, fx } = tools;
     const dawn = dawnAt(t);
     const far = M4.translate(0, 2, -4);
     draw('nightSky', far, { glows: true, noFog: true });
@@ -194,7 +199,8 @@ export const street: Place = {
       draw('stars', null, { glows: true, noFog: true });
       draw('moon', null, { noFog: true, glows: true });
     }
-    draw(townAt(t) > 0.5 && (shot.cam !== 'windows' || beat % 1 < 0.9) ? 'lit' : 'dark');
+    const awake = townAt(t) * neighbours.length;
+    for (const at of neighbours.keys()) draw(`house${at}${awake > [1.2, 0.4, 0.8, 1.7][at]! ? 'lit' : ''}`);
     drawWindows(t, draw, T);
     const wakes = t > song.timeOf(83 * 4);
     const breath = 0.5 + 0.5 * Math.sin(t * 1.5);
@@ -222,7 +228,16 @@ export const street: Place = {
       ),
       { spec: [0.5, 20] },
     );
-    if (!wakes) snore(t, fx, T);
+    if (!wakes) {
+      fx.smoke([carAt[0] - 2.2, 0.2, carAt[1] + 0.3], 0.28, {
+        colour: [0.62, 0.66, 0.8],
+        dense: 0.45,
+        height: 3,
+        puffs: 7,
+      });
+      snores(tools, t, [carAt[0] - 1.5, 1, carAt[1] + 0.4], 'ХР-Р', 0.62);
+      snores(tools, t + 1.1, [tramAt[0] + 3.6, 2.7, tramAt[1]], 'ПШШ', 0.8);
+    }
     yawn(t, draw);
   },
 };
@@ -255,21 +270,6 @@ function drawWindows(
         glows: true,
         tint: [bright, bright, bright],
       });
-}
-
-/** Steam of a car that sleeps. */
-function snore(
-  t: number,
-  fx: Parameters<NonNullable<Place['draw']>>[1]['fx'],
-  T: Parameters<NonNullable<Place['draw']>>[1]['T'],
-): void {
-  void T;
-  fx.smoke([carAt[0] - 2.2, 0.2, carAt[1] + 0.3], 0.28, {
-    colour: [0.62, 0.66, 0.8],
-    dense: 0.45 + 0.2 * Math.sin(t * 1.5),
-    height: 3,
-    puffs: 7,
-  });
 }
 
 const lamps = { red: 0.72, yellow: 0.44, green: 0.16 };

@@ -19,7 +19,7 @@ function backdrop(b: Builder): void {
   ];
   rows.slice(1).forEach(([y, z], at) => {
     const [high, far] = rows[at]!;
-    const tone = (height: number) => [0.9 - height * 0.05, 0.62 - height * 0.03, 0.5 + height * 0.02];
+    const tone = (height: number) => [0.34 + height * 0.015, 0.47 + height * 0.01, 0.52];
     b.quad([-3.1, y, z], [3.1, y, z], [3.1, high, far], [-3.1, high, far], [tone(y), tone(y), tone(high), tone(high)]);
   });
 }
@@ -71,7 +71,7 @@ function reel(b: Builder): void {
   b.pop();
 }
 
-const recorderAt = M4.chain(M4.translate(-0.9, 0, 3), M4.rotY(Math.PI));
+const recorderAt = M4.chain(M4.translate(-2.7, 0, 3.9), M4.rotY(Math.PI));
 
 export const studio: Place = {
   floor: 0.012,
@@ -105,15 +105,15 @@ export const studio: Place = {
     b.push(recorderAt);
     recorder(b);
     b.pop();
-    put(b, [1.3, 3.4, 2.7], () => officeChair(b, 0xb84a3a));
-    put(b, [2.5, 3.9, Math.PI], () => {
+    put(b, [-1.3, 4, 2.7], () => officeChair(b, 0xb84a3a));
+    put(b, [3.2, 4.1, Math.PI], () => {
       block(b, 1.3, 0.8, 0.5, 0x5a4034, 0.02);
       put(b, [0, 0, 0, 0.8], () => block(b, 1.1, 0.5, 0.4, 0x2a2c34, 0.02));
     });
   },
   things: {
     reel,
-    stand: (b) => micStand(b, 0, 0, 1.44),
+    stand: (b) => micStand(b, 0, 0, 1.41),
     plate: (b) => sheet(b, 1, 1, 0xffffff, -0.5),
     needle: (b) => b.at(0, 0.06, 0, () => b.box(0.008, 0.12, 0.004, 0xd83028)),
     dial: (b) => {
@@ -136,7 +136,7 @@ export const studio: Place = {
     const dir = isGirl ? [-0.35, -0.6, 0.72] : [0.5, -0.58, -0.64];
     return {
       sunDir: dir,
-      sunColor: isGirl ? [0.95, 0.75, 0.62] : [1.02, 0.86, 0.68],
+      sunColor: isGirl ? [0.95, 0.75, 0.62] : [1.05, 0.9, 0.74],
       ambTop: [0.36, 0.3, 0.4],
       ambBottom: [0.34, 0.24, 0.24],
       points: [
