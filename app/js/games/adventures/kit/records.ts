@@ -28,7 +28,7 @@ export interface Exit extends Spot {
 }
 
 /**
- * What happens: a text, which the player says; a list, of which the n-th use gives the n-th and then always the last; a
+ * What happens: a text, which the player says, or `plimb: …` somebody else; a list, of which the n-th use gives the n-th and then always the last; a
  * way out; or a function, which does something, is a script, or answers with one of the others.
  */
 export type Handler = string | readonly Handler[] | Exit | ((this: Game, game: Game) => unknown) | null;
@@ -103,6 +103,8 @@ export interface Room {
   drawBack?(frame: Buf, game: Game, camX: number): void;
   drawFront?(frame: Buf, game: Game, camX: number, renderer: Renderer): void;
   music?: string | ((game: Game) => string);
+  /** What the player says here to whatever comes to nothing, in place of the case's usual lines. */
+  vain?: readonly string[];
   /** Places actors whenever the room is entered or restored. */
   setup?(game: Game): void;
   /** A script for after the fade. */

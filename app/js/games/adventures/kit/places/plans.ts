@@ -88,7 +88,9 @@ export const shop = {
   bargains: thing(98, 120, 58, 20, 128, 150),
   launcher: thing(176, 54, 54, 16, 194, 174, 'e'),
   cheese: thing(214, 108, 26, 16, 196, 174, 'e'),
-  till: thing(282, 100, 26, 22, 262, 178, 'n'),
+  /** Somebody's lunch, in a colander. */
+  pasta: thing(264, 108, 22, 14, 262, 178, 'n'),
+  till: thing(290, 100, 26, 22, 282, 178, 'n'),
   counter: thing(206, 122, 112, 44, 226, 178, 'n'),
   shelves: thing(238, 52, 78, 44, 250, 178, 'n'),
 } satisfies Record<string, Thing>;

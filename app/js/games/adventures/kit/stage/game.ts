@@ -22,6 +22,7 @@ import type {
 } from '../records.ts';
 import { RNG } from '../rng.ts';
 import { Actor } from './actor.ts';
+import { sayAll } from './lines.ts';
 import { click, type Hover, point } from './pointer.ts';
 import { findPath, makeGrid, snap, type WalkGrid } from './walking.ts';
 
@@ -83,6 +84,8 @@ export class Game {
   used: Record<string, number> = {};
   /** What the scripts of a room note for this visit; never saved. */
   vt: Record<string, unknown> = {};
+  /** The player's latest deed, and how many times in a row he has done it. */
+  streak = { deed: '', times: 0 };
   lastSay = '';
   events: { t: 'sfx' | 'music'; id: string }[] = [];
   dialog: Dialog | null = null;
@@ -239,7 +242,7 @@ export class Game {
 
   *exec(handler: Handler | undefined, key: string): Script {
     if (handler === null || handler === undefined) return;
-    if (typeof handler === 'string') yield this.line(this.speaker, handler);
+    if (typeof handler === 'string') yield* sayAll(this, [handler]);
     else if (Array.isArray(handler)) {
       if (handler.length) yield* this.exec(handler[Math.min(this.count(key), handler.length) - 1], `${key}#`);
     } else if (typeof handler === 'function') {
@@ -671,6 +674,7 @@ export class Game {
       actor.blinkT = actor.blink ? 0.12 : 2 + ((this.time * 7.3) % 2.5);
     }
     this.stepWalk(actor, seconds);
+    if (actor.floatBase !== undefined) actor.y = actor.floatBase + Math.sin(this.time * 2) * 2;
     if (actor.follow && !actor.scripted && actor.room === this.roomId) this.stepFollow(actor, seconds);
   }
 

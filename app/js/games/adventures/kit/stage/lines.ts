@@ -3,6 +3,14 @@ import type { Game } from './game.ts';
 
 const named = /^([a-zA-Z]\w*): /;
 
+/** Says one line after the other: `plimb: Сыр!`, or without a name what the player says. */
+export function* sayAll(game: Game, said: readonly string[]): Script {
+  for (const line of said) {
+    const who = named.exec(line)?.[1];
+    yield game.line(who ?? game.player, who ? line.slice(who.length + 2) : line);
+  }
+}
+
 /**
  * A talk, one line after the other. `plimb: Сыр!` is said by that actor, or by a voice of that name when nobody of it is
  * there; a line without a name is the player's.
@@ -12,10 +20,5 @@ export const lines = (parts: TemplateStringsArray, ...values: unknown[]) => {
     .split('\n')
     .map((line) => line.trim())
     .filter(Boolean);
-  return function* talk(game: Game): Script {
-    for (const line of said) {
-      const who = named.exec(line)?.[1];
-      yield game.line(who ?? game.player, who ? line.slice(who.length + 2) : line);
-    }
-  };
+  return (game: Game) => sayAll(game, said);
 };

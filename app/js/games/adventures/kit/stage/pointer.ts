@@ -153,6 +153,8 @@ export function* dispatch(
 ): Script {
   const handler = handlerFor(game, verb, target, h, item);
   const tally = `${key}.${item ?? verb}`;
+  const { streak } = game;
+  game.streak = { deed: tally, times: streak.deed === tally ? streak.times + 1 : 1 };
   if (handler !== null) {
     yield* game.exec(handler, tally);
     return;
@@ -165,13 +167,15 @@ export function* dispatch(
 
 const vain = 'Не думаю, что это сработает.';
 
-export function genericItem({ f, rng, ep: { GENERIC } }: Game, item: string): string {
+export function genericItem({ f, rng, room, ep: { GENERIC } }: Game, item: string): string {
+  if (room?.vain) return rng.pick(room.vain);
   if (f.drovikHypno) return GENERIC.hypno?.length ? rng.pick(GENERIC.hypno) : 'Хм.';
   const lines = GENERIC.items?.[item] ?? GENERIC.useItem;
   return lines?.length ? rng.pick(lines) : vain;
 }
 
-function genericLine({ f, rng, ep: { GENERIC } }: Game, verb: Verb | 'exit'): string {
+function genericLine({ f, rng, room, ep: { GENERIC } }: Game, verb: Verb | 'exit'): string {
+  if (room?.vain) return rng.pick(room.vain);
   if (f.drovikHypno && GENERIC.hypno?.length) return rng.pick(GENERIC.hypno);
   const lines = verb === 'walk' || verb === 'exit' ? undefined : GENERIC[verb];
   return lines?.length ? rng.pick(lines) : vain;

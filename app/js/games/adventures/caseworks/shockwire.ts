@@ -1,0 +1,102 @@
+import { C } from '../kit/paint/palette.ts';
+import type { Case } from '../kit/records.ts';
+import { partner } from '../kit/stage/deeds.ts';
+import { credits } from './credits.ts';
+import { generic } from './generic.ts';
+import { items } from './items.ts';
+import { dreamRoom } from './rooms/dream.ts';
+import { dreamTestRoom } from './rooms/dreamtest.ts';
+import { gateRoom } from './rooms/gate.ts';
+import { officeRoom, opening } from './rooms/office.ts';
+import { practiceRoom } from './rooms/practice.ts';
+import { shopRoom } from './rooms/shop.ts';
+import { streetRoom } from './rooms/street.ts';
+import { studioRoom } from './rooms/studio.ts';
+import { talks } from './talks.ts';
+import { blotCloseup } from './view/blots.ts';
+import { title } from './view/title.ts';
+
+const cast = {
+  vottle: 'Воттл',
+  quenna: 'Квенна',
+  nibbet: 'Ниббет',
+  ofrey: 'Офри',
+  zenock: 'Зенок',
+  tollup: 'Толлап',
+  flinder: 'Флиндер',
+  van: 'Фургон без окон',
+  monkey: 'Обезьяна с тарелками',
+  head: 'Голова Плимба',
+  bplimb: 'Плимб с чужой головой',
+  bcheese: 'Сыр Флиндер',
+  bulb: 'Лампочка',
+} as const;
+
+/** Case 101: a presenter on tape, three former children, and a rat on the telephone. */
+export const shockwire: Case = {
+  ROOMS: {
+    office: officeRoom,
+    street: streetRoom,
+    vottle: shopRoom,
+    quenna: practiceRoom,
+    homegate: gateRoom,
+    studio: studioRoom,
+    dream: dreamRoom,
+    dreamtest: dreamTestRoom,
+  },
+  TALK: talks,
+  ITEMS: items,
+  ACTORS: {
+    plimb: {
+      ...partner,
+      look: [
+        'Плимб. Напарник. Уши длинные, мысли короткие, сердце на месте.',
+        'Он заметил, что я смотрю. Теперь он счастлив до вечера.',
+        'Если его почесать, он раскрывает дела. Не те, но раскрывает.',
+      ],
+      talkTo: (g) => g.talkTo('plimb'),
+    },
+  },
+  GENERIC: generic,
+  CLOSEUPS: { blot: blotCloseup },
+  COLORS: {
+    chief: C.blue[4],
+    passer: C.grey[4],
+    anchor: C.rose[4],
+    mother: C.pink[4],
+    clock: C.grey[4],
+    closet: C.rose[4],
+    chair: C.rose[3],
+    tvb: C.yellow[4],
+    bulb: C.yellow[4],
+    bcheese: C.cheese[4],
+    bplimb: C.yellow[4],
+    head: C.white,
+    monkey: C.red[4],
+  },
+  TITLE: title,
+  SAVE_KEY: 'orvane_caseworks_saves',
+  CREDITS: credits,
+  CREDITS_MUSIC: 'credits',
+  newGame(g) {
+    g.vt = {};
+    g.addActor('drovik', { name: 'Дровик', speed: 62, stride: 34 });
+    g.addActor('plimb', { name: 'Плимб', speed: 70, stride: 26, follow: 'drovik' });
+    for (const [id, name] of Object.entries(cast)) g.addActor(id, { name, room: 'nowhere' });
+    Object.assign(g.actor('bcheese'), { costume: 'flindercheese' });
+    g.place('ofrey', 'street', 364, 147, 'n');
+    g.place('zenock', 'vottle', 120, 176, 's');
+    g.place('tollup', 'quenna', 204, 162, 's');
+    g.give('plimb');
+    g.give('gun');
+    g.setRoom('office', { x: 200, y: 166, dir: 's' });
+    g.run(opening(g), { name: 'opening' });
+  },
+  dress(g) {
+    const plimb = g.actor('plimb');
+    const isWithUs = !g.f.plimbAway && !g.f.plimbInToilet && g.roomId !== 'dream';
+    if (isWithUs) Object.assign(plimb, { follow: 'drovik', scripted: false, visible: true });
+    else if (g.f.plimbAway) plimb.follow = null;
+    g.hero.hypno = Boolean(g.f.drovikHypno) && g.roomId !== 'dream';
+  },
+};

@@ -1,0 +1,37 @@
+import type { Hot, Script, Wait } from '../records.ts';
+import type { Game } from './game.ts';
+
+/** The player stretches out his arm. */
+export const reach = (game: Game, seconds = 0.5): Wait => game.anim(game.player, 'reach', seconds);
+
+/** Takes a thing, with a word about it. */
+export const take = (item: string, line: string) =>
+  function* (game: Game): Script {
+    yield reach(game);
+    game.give(item);
+    game.sfx('pickup');
+    yield game.say(game.player, line);
+  };
+
+const pushed = [
+  'Ой! Ты меня толкнул!',
+  'Ты меня опять толкнул! Это игра?',
+  'Я понял правила. Теперь моя очередь. Нет? Ладно.',
+  'Четыре! Я считаю. Мне нравится считать.',
+  'Дровик, я начинаю что-то подозревать.',
+  'Ещё раз, и я обижусь. Я буду обижаться целую минуту.',
+];
+
+/** The partner, as he can be pushed in every case. */
+export const partner = {
+  name: 'Плимб',
+  *use(game: Game): Script {
+    const { times } = game.streak;
+    yield reach(game, 0.25);
+    game.sfx('squeak');
+    if (times === 7) {
+      yield game.say(game.player, '…прости.');
+      yield game.say('plimb', 'За что? Мы же играли!');
+    } else yield game.say('plimb', pushed[Math.min(times, pushed.length) - 1]!);
+  },
+} satisfies Hot;
