@@ -88,7 +88,7 @@ const numbers = `
   knight
     pike       1    7   3   5    1-2  3  13   0    32
     crossbow   2   10   5   4    2-3  3   8  10    85
-    mail       3   24   7  10    3-5  3   6   0   165
+    mail       3   23   7  10    3-5  3   6   0   165
     rider      4   38  11  11    6-9  6   4   0   310
     oath       5   58  12  16   8-13  4   3   0   500
     lion       6  150  17  17  16-25  6   2   0  1300  amber
@@ -111,7 +111,7 @@ const numbers = `
     bat        2   10   5   3    2-3  6   8   0    80
     mourner    3   18   8   5    3-5  3   6   9   185
     headless   4   38  10   9    6-9  6   4   0   300
-    digger     5   50  11  11   8-11  4   3   0   520
+    digger     5   54  11  11   8-11  4   3   0   520
     hearse     6  145  16  15  17-24  6   2   0  1250  quartz
   mire
     frog       1    5   4   3    1-2  4  15   0    26
@@ -122,9 +122,9 @@ const numbers = `
     bogking    6  175  15  15  16-24  4   2   0  1200  salt
   guild
     prentice   1    7   4   4    1-2  3  12   0    34
-    spring     2   11   5   5    2-3  5   8   0    82
+    spring     2   12   5   5    2-3  5   8   0    82
     bombard    3   17   7   6    3-5  3   5   8   205
-    copper     4   47   9  13    5-8  3   4   0   290
+    copper     4   50   9  13    5-8  3   4   0   290
     glass      5   40  12  10   8-11  5   3  12   540
     clock      6  160  16  17  16-24  4   2   0  1400  amber
   nobody
