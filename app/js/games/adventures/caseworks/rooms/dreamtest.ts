@@ -3,7 +3,7 @@ import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { type DreamTest, signForm } from '../tests.ts';
-import { dreamTestSprites, paintDreamTest } from '../view/dream.ts';
+import { drawMirror, dreamTestSprites, paintDreamTest } from '../view/dream.ts';
 
 const standing = ['Воттл', 'Квенна', 'Сыр', 'Плимб'] as const;
 const lying = ['Сыр', 'Шляпа', 'Воттл', 'Квенна'] as const;
@@ -50,6 +50,7 @@ export const dreamTestRoom: Room = {
   floor: [[20, 140, 300, 140, 314, 195, 6, 195]],
   depth: [138, 0.95, 195, 1.1],
   paint: paintDreamTest,
+  drawBack: drawMirror,
   sprites: dreamTestSprites,
   setup(g) {
     g.fx.dream = true;

@@ -2,7 +2,7 @@ import type { Room, Script } from '../../kit/records.ts';
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { paintGate } from '../view/gate.ts';
+import { drawGate, paintGate } from '../view/gate.ts';
 import { finaleStart, firstVisit } from './studio.ts';
 
 function* monkeySay(g: Game, text: string): Script {
@@ -53,6 +53,7 @@ export const gateRoom: Room = {
   floor: [[4, 148, 316, 148, 316, 195, 4, 195]],
   depth: [148, 0.95, 195, 1.1],
   paint: paintGate,
+  drawBack: drawGate,
   bgKey: ({ f }) => (f.gateOpen ? 'open' : 'shut'),
   setup(g) {
     g.place('monkey', 'homegate', 196, 152, 's');

@@ -324,6 +324,7 @@ export const officeRoom: Room = {
             drovik: Тут сыр. Тут только сыр. До потолка.
             plimb: Это мои сбережения! В банке сказали, что проценты будут плесенью!
           `(g);
+        else if (!g.f.closetOpen && g.first('cheeseShut')) yield g.say('drovik', 'Закрыл. Пенсия любит темноту.');
       },
       items: {
         gun: 'Шкаф ни при чём. Он только хранит.',

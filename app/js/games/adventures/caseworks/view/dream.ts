@@ -1,4 +1,4 @@
-import type { Buf } from '../../kit/paint/buffer.ts';
+import { Buf } from '../../kit/paint/buffer.ts';
 import { font } from '../../kit/paint/font.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
@@ -73,10 +73,21 @@ export function paintDream(buf: Buf, { f }: Game): void {
   shade(buf, pen.rect(0, 0, 320, 200), 0, (x, y) => (((x - 160) / 180) ** 2 + ((y - 100) / 130) ** 2 - 0.6) * 1.6);
 }
 
+/** Tapes that nobody has to rewind float past. */
+function drift(pen: Pen, time: number): void {
+  for (let tape = 0; tape < 5; tape++) {
+    const x = ((hash(tape, 1, 9) * 400 + time * (4 + tape * 2)) % 360) - 20;
+    const y = 20 + hash(tape, 2, 9) * 90 + Math.sin(time * 0.7 + tape) * 5;
+    pen.part(pen.rect(x, y, 12, 7), C.night, { b: 1, hi: 1, sh: 0 });
+    pen.part(pen.rect(x + 2, y + 1, 8, 3), C.red, { b: 3, sh: 0, hi: 0, ol: 0 });
+  }
+}
+
 /** The screen with its rabbit's ears, and the pump while nobody has it. */
 export function drawDreamTelly(frame: Buf, game: Game, camX: number): void {
   const { f, time, speech } = game;
   const pen = new Pen(frame);
+  drift(pen, time);
   if (f.antennaTaken) {
     for (let y = 63; y < 83; y++)
       for (let x = 176; x < 204; x++) frame.set(x - camX, y, C.grey[hash(x, y, Math.floor(time * 20)) > 0.5 ? 4 : 1]!);
@@ -148,11 +159,23 @@ export function dreamTestSprites({ f, art }: Game): Drawable[] {
           pen.part(pen.ell(0, -4, 18, 4), C.navy, { b: 3 });
         } else {
           const { buf } = art.sprite(lies, { dir: 's' });
-          const flat = new (buf.constructor as typeof Buf)(buf.h, buf.w);
+          const flat = new Buf(buf.h, buf.w);
           for (let y = 0; y < buf.h; y++) for (let x = 0; x < buf.w; x++) flat.set(y, buf.w - 1 - x, buf.get(x, y));
           blit(frame, flat, 224 - flat.w / 2, 162 - flat.h);
         }
       },
     },
   ];
+}
+
+/** The mirror answers a little late. */
+export function drawMirror(frame: Buf, { art, hero, time }: Game): void {
+  const glass = new Pen(frame).ell(48, 86, 14, 25);
+  const late = new Buf(320, 200);
+  const x = 48 + (hero.x - 60) * 0.25 + Math.sin(time * 1.3) * 2;
+  art.spr(late, 'drovik', { dir: 's', blink: time % 5 < 0.6 }, 0.6, x, 114);
+  glass.each((px, py) => {
+    const colour = late.get(px, py);
+    if (colour) frame.set(px, py, colour);
+  });
 }

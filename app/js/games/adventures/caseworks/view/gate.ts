@@ -121,3 +121,25 @@ export function paintGate(buf: Buf, { f }: Game): void {
   light(buf, pen.ell(247, 172, 70, 20), 0, (x, y) => 1 - Math.hypot((x - 247) / 70, (y - 172) / 20));
   shade(buf, pen.rect(0, 0, 320, 200), 0, (x, y) => (((x - 170) / 200) ** 2 + ((y - 110) / 150) ** 2 - 0.5) * 1.6);
 }
+
+/** One programme in all windows, waves from the roof, and a bird that has seen it. */
+export function drawGate(frame: Buf, { time }: Game): void {
+  const pen = new Pen(frame);
+  const shown = Math.floor(time * 3) % 8;
+  for (const x of [220, 234, 248, 262, 282]) {
+    if (hash(shown, 1, 6) < 0.4) pen.part(pen.rect(x, 40, 8, 9), C.sky, { b: 4, sh: 0, hi: 0, ol: 0 });
+  }
+  for (let wave = 0; wave < 3; wave++) {
+    const radius = ((time * 14 + wave * 16) % 48) + 4;
+    const colour = radius < 24 ? C.orchid[4] : C.orchid[3];
+    for (let step = -5; step <= 5; step++) {
+      const angle = -Math.PI / 2 + step * 0.22;
+      frame.set(Math.round(246 + Math.cos(angle) * radius), Math.round(6 + Math.sin(angle) * radius * 0.6), colour);
+    }
+  }
+  const hop = time % 7 < 0.4 ? 2 : 0;
+  const look = Math.floor(time / 1.7) % 2 ? 1 : -1;
+  pen.part(pen.ell(66, 80 - hop, 4, 3), C.navy, { b: 1 });
+  pen.part(pen.ell(66 + look * 3, 76 - hop, 2.4, 2.4), C.navy, { b: 2 });
+  frame.set(66 + look * 6, 76 - hop, C.orange[4]);
+}

@@ -11,12 +11,12 @@ import type { Case } from '../records.ts';
 import { Audio } from '../sound/audio.ts';
 import { Game } from './game.ts';
 import { type MenuItem, type MenuKind, menuItems, menuTitles } from './menus.ts';
+import { verbs } from './pointer.ts';
 import { Renderer } from './renderer.ts';
 import { Screen } from './screen.ts';
 import { readSlots, stamp, writeSlots } from './slots.ts';
 
 const menuRamp = [...C.navy, C.suit[3]];
-const verbKeys = ['walk', 'look', 'use', 'talk'] as const;
 
 /** The window of a case: title, game, menus, credits, saved games. */
 export class FrontEnd {
@@ -89,7 +89,7 @@ export class FrontEnd {
     const { g } = this;
     if (!g || this.menu || g.mode !== 'room') return;
     g.held = null;
-    g.verb = verbKeys[(verbKeys.indexOf(g.verb) + by + verbKeys.length) % verbKeys.length]!;
+    g.verb = verbs[(verbs.indexOf(g.verb) + by + verbs.length) % verbs.length]!;
   }
 
   private keyDown(event: KeyboardEvent): void {
@@ -116,7 +116,7 @@ export class FrontEnd {
     else if (code === 'KeyI' || key === 'Tab') g.invOpen = !g.invOpen && !g.busy && !g.dialog;
     else if (/^[1-4]$/.test(key) && g.mode === 'room') {
       g.held = null;
-      g.verb = verbKeys[Number(key) - 1]!;
+      g.verb = verbs[Number(key) - 1]!;
     } else return false;
     return true;
   }

@@ -592,7 +592,7 @@ export class Game {
 
   get canSave(): boolean {
     const isResting = !this.busy && !this.dialog && !this.closeup && this.mode === 'room';
-    return isResting && this.fade <= 0 && this.fadeTo === 0 && this.fx.flipTo === 0 && !this.ended;
+    return isResting && this.fade <= 0 && this.fadeTo === 0 && this.fx.flip === this.fx.flipTo && !this.ended;
   }
 
   saveState(): SavedGame {

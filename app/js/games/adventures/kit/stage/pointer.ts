@@ -10,6 +10,7 @@ export type Hover =
   | { kind: 'hot'; id: string; h: Hotspot }
   | { kind: 'inv'; id: string }
   | { kind: 'box' }
+  | { kind: 'verb'; verb: Verb }
   | { kind: 'opt'; i: number; opt: unknown };
 
 export type Pick = Extract<Hover, { kind: 'actor' | 'hot' }>;
@@ -19,6 +20,10 @@ export type Target = Pick | { kind: 'item'; id: string };
 export const PANEL = { y: 150, x0: 4, cw: 26, ch: 23, cols: 12 };
 /** The partner's box, which opens them. */
 export const INV = { x: 294, y: 2 };
+/** What the pointer can do, side by side in the other corner. */
+export const VERBS = { x: 3, y: 3, w: 17, h: 15 };
+export const verbs: readonly Verb[] = ['walk', 'look', 'use', 'talk'];
+const verbNames: Readonly<Record<Verb, string>> = { walk: 'Идти', look: 'Смотреть', use: 'Трогать', talk: 'Говорить' };
 
 export function point(game: Game, x: number, y: number): void {
   game.mx = x;
@@ -37,6 +42,8 @@ function hoverAt(game: Game, x: number, y: number): Hover | null {
     const slot = invSlot(game, x, y);
     return slot < 0 ? null : { kind: 'inv', id: game.inv[slot]! };
   }
+  const verb = verbAt(x, y);
+  if (verb) return { kind: 'verb', verb };
   return boxHit(x, y) ? { kind: 'box' } : pick(game, x, y);
 }
 
@@ -95,6 +102,9 @@ export function invSlot({ invOpen, inv }: Game, x: number, y: number): number {
 
 export const boxHit = (x: number, y: number): boolean => x >= INV.x && y >= INV.y && x < INV.x + 24 && y < INV.y + 20;
 
+const verbAt = (x: number, y: number): Verb | undefined =>
+  y >= VERBS.y && y < VERBS.y + VERBS.h && x >= VERBS.x ? verbs[Math.floor((x - VERBS.x) / VERBS.w)] : undefined;
+
 export function nameOf(game: Game, { kind, id, ...rest }: Target): string {
   if (kind === 'item') return game.itemName(id);
   const name = 'h' in rest ? rest.h.name : undefined;
@@ -105,6 +115,7 @@ export function hoverLabel(game: Game): string {
   const { hover, held } = game;
   if (!hover || hover.kind === 'opt') return '';
   if (hover.kind === 'box') return 'Коробка Дровика';
+  if (hover.kind === 'verb') return verbNames[hover.verb];
   const name = nameOf(game, hover.kind === 'inv' ? { kind: 'item', id: hover.id } : hover);
   return held && held !== hover.id ? `${game.itemName(held)} → ${name}` : name;
 }
@@ -199,8 +210,6 @@ export function act(game: Game, verb: Verb | 'exit', target: Target, item: strin
   });
 }
 
-const verbs: readonly Verb[] = ['walk', 'look', 'use', 'talk'];
-
 export function click(game: Game, x: number, y: number, button: number): void {
   point(game, x, y);
   if (game.mode !== 'room') game.drive?.click?.(x, y, button);
@@ -229,6 +238,9 @@ function clickOn(game: Game, hover: Hover): void {
   if (hover.kind === 'box') {
     if (held) game.held = null;
     else game.invOpen = true;
+  } else if (hover.kind === 'verb') {
+    game.held = null;
+    game.verb = hover.verb;
   } else if (hover.kind === 'inv') clickItem(game, hover.id);
   else if (hover.kind === 'opt') return;
   else if (held) act(game, 'use', hover, held);

@@ -8,7 +8,7 @@ import { blit, line, panel, shade } from '../paint/tools.ts';
 import type { Layer } from '../records.ts';
 import { BAR, dialogRows } from './dialog-bar.ts';
 import { type Game, H, W } from './game.ts';
-import { hoverLabel, INV, PANEL } from './pointer.ts';
+import { hoverLabel, INV, PANEL, VERBS, verbs } from './pointer.ts';
 
 interface Options {
   w?: number;
@@ -173,6 +173,7 @@ export class Renderer {
     if (game.cutscene) return;
     if (game.invOpen) this.drawPockets(game);
     if (!game.closeup) blit(this.frame, game.art.icon(game.invOpen ? 'boxOpen' : 'box'), INV.x, INV.y);
+    if (!game.closeup) this.drawVerbs(game);
     this.drawLabel(game);
     this.pointer(game, true);
   }
@@ -198,6 +199,15 @@ export class Renderer {
       const y = PANEL.y + 3 + Math.floor(slot / PANEL.cols) * PANEL.ch;
       if (id !== game.held) blit(frame, game.art.icon(game.itemIcon(id)), x + 1, y + 1);
       line(frame, x + 2, y + PANEL.ch - 1, x + PANEL.cw - 3, y + PANEL.ch - 1, C.oak[1]);
+    }
+  }
+
+  private drawVerbs({ verb, held, hover }: Game): void {
+    for (const [at, id] of verbs.entries()) {
+      const isHot = (id === verb && !held) || (hover?.kind === 'verb' && hover.verb === id);
+      const { buf } = cursor(id, isHot);
+      const [x, y] = [VERBS.x + at * VERBS.w + (VERBS.w - buf.w) / 2, VERBS.y + (VERBS.h - buf.h) / 2];
+      blit(this.frame, buf, x, y);
     }
   }
 
