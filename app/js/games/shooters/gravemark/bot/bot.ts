@@ -9,6 +9,8 @@ import { CELL, Grid } from './grid.ts';
 
 const FASTEST_TURN = 0.4;
 const STEEPEST = 0.55;
+/** Tics of firing at somebody without effect. */
+const VAIN = 210;
 /** Tics without a step forward after which somebody tries another way. */
 const PATIENCE = 50;
 
@@ -39,6 +41,9 @@ export class Bot {
   private waited = 0;
   private planned = 0;
   private enemy: Thing | undefined;
+  /** Since when the enemy has not been hurt, and those whom no shot reaches from here. */
+  private duel = { health: 0, since: 0 };
+  private readonly safe = new Set<Thing>();
   private readonly isPeaceful: boolean;
 
   /** A peaceful one leaves the chief of the shift alone. */
@@ -54,6 +59,7 @@ export class Bot {
     if (game.leveltime % 4 === 0 || (this.enemy && this.enemy.health <= 0)) this.enemy = this.findEnemy();
     this.follow(command);
     if (this.enemy && !command.use) this.fight(command, this.enemy);
+    this.judgeDuel();
     return command;
   }
 
@@ -192,8 +198,9 @@ export class Bot {
     const angle = Math.atan2(y1 + dy / 2 - mo.y, x1 + dx / 2 - mo.x);
     this.turnTo(command, angle);
     if (Math.abs(normAng(angle - mo.angle)) > 0.15) return;
-    command.use = !usedown;
-    if (command.use) this.finish(goal);
+    if (goal.press.special?.on === 'shoot') command.fire = true;
+    else command.use = !usedown;
+    if (command.use || this.waited > PATIENCE) this.finish(goal);
   }
 
   private finish(goal: Goal): void {
@@ -220,6 +227,13 @@ export class Bot {
 
   // ── The fight ──
 
+  private judgeDuel(): void {
+    const { enemy, duel, game } = this;
+    if (!enemy || enemy.health !== duel.health) this.duel = { health: enemy?.health ?? 0, since: game.leveltime };
+    else if (game.leveltime - duel.since > VAIN) this.safe.add(enemy);
+    if (game.leveltime % 700 === 0) this.safe.clear();
+  }
+
   private findEnemy(): Thing | undefined {
     const { game } = this;
     const { mo } = game.player;
@@ -227,7 +241,7 @@ export class Bot {
     const { bullets, cells } = game.player.ammo;
     let least = bullets + cells > 0 ? 950 : 620; // Shells are not for waving at people.
     for (const thing of game.mobjs) {
-      if (!(thing.flags & MF.SHOOTABLE) || !thing.info.speed || thing.removed) continue;
+      if (!(thing.flags & MF.SHOOTABLE) || !thing.info.speed || thing.removed || this.safe.has(thing)) continue;
       if (this.isPeaceful && thing.type === 'chief' && thing.health === thing.info.health) continue;
       const distance = Math.hypot(thing.x - mo.x, thing.y - mo.y);
       if (Math.abs(thing.z - mo.z) > distance * STEEPEST) continue; // Nobody hits them from here.

@@ -40,15 +40,23 @@ function isWanted({ player }: Game, { type, flags }: Thing): boolean {
 }
 
 /** The cells from which somebody can press a line. */
-function* beforeLine(grid: Grid, { x1, y1, x2, y2, dx, dy, back }: Line): Generator<number> {
+function* beforeLine({ L }: Game, grid: Grid, line: Line): Generator<number> {
+  const { x1, y1, x2, y2, dx, dy, front, back } = line;
   const length = Math.hypot(dx, dy);
-  for (const side of back < 0 ? [1] : [1, -1]) {
+  const rise = back < 0 ? 1 : L.sectors[back]!.floor - L.sectors[front]!.floor; // One presses from below.
+  for (const side of rise > 0 ? [1] : rise < 0 ? [-1] : [1, -1]) {
     for (const away of [17, 33, 44]) {
       const x = (x1 + x2) / 2 + (side * dy * away) / length;
       const y = (y1 + y2) / 2 - (side * dx * away) / length;
       yield grid.cellAt(x, y);
     }
   }
+}
+
+/** Whether a teleporter leads where one can walk anyway. */
+function isKnown({ mobjs, L }: Game, grid: Grid, tag: string): boolean {
+  const landing = mobjs.find(({ type, sector }) => type === 'landing' && L.sectors[sector]!.tag === tag);
+  return !landing || grid.costs[grid.cellAt(landing.x, landing.y)]! >= 0;
 }
 
 /** Everything that is worth a way from here, as far as it can be reached. */
@@ -68,10 +76,11 @@ export function goalsOf(game: Game, grid: Grid, given: ReadonlySet<string>): Goa
     if (!special || special.hand !== undefined) continue;
     const last = Math.max(0, ...special.deeds.map(farewell));
     const worth = last ? -last : special.repeat ? -5000 : 0;
-    const isGate = special.on === 'walk' && special.deeds.some(([kind]) => kind === 'teleport');
-    if (special.on === 'use') {
-      for (const cell of beforeLine(grid, line)) add(`press ${line.index}`, cell, worth, line);
-    } else if (special.on === 'walk') {
+    const gate = special.deeds.find(([kind]) => kind === 'teleport');
+    if (gate && isKnown(game, grid, String(gate[1]))) continue;
+    if (special.on !== 'walk') {
+      for (const cell of beforeLine(game, grid, line)) add(`press ${line.index}`, cell, worth, line);
+    } else {
       const { x1, y1, dx, dy } = line;
       for (const side of [1, -1]) {
         const length = Math.hypot(dx, dy);
@@ -79,7 +88,7 @@ export function goalsOf(game: Game, grid: Grid, given: ReadonlySet<string>): Goa
           x1 + dx / 2 + (side * dy * CELL) / 2 / length,
           y1 + dy / 2 - (side * dx * CELL) / 2 / length,
         );
-        add(`${isGate ? 'gate' : 'cross'} ${special.id} ${side}`, cell, worth - (isGate ? 0 : 100));
+        add(`${gate ? 'gate' : 'cross'} ${special.id} ${side}`, cell, worth - 100);
       }
     }
   }

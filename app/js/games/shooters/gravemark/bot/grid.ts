@@ -27,6 +27,8 @@ export class Grid {
   private readonly ceilings: Float64Array;
   private readonly extras: Uint8Array;
   private readonly lifts: Uint8Array;
+  /** Pairs of cells with a fence or bars between them. */
+  private readonly fences = new Set<string>();
   private readonly left: number;
   private readonly bottom: number;
   private readonly game: Game;
@@ -39,6 +41,7 @@ export class Grid {
     this.width = Math.ceil((blockmap.w * blockmap.size) / CELL) + 2;
     this.height = Math.ceil((blockmap.h * blockmap.size) / CELL) + 2;
     this.cells = Array.from({ length: this.width * this.height }, (_, cell) => this.look(cell));
+    for (const line of game.L.lines) if (line.blocks === 'all') this.fence(line);
     this.standing = this.cells.flatMap((sectors, cell) => (sectors ? [cell] : []));
     this.costs = new Int32Array(this.cells.length);
     this.from = new Int32Array(this.cells.length);
@@ -79,6 +82,19 @@ export class Grid {
       return isFurniture && Math.abs(thingX - x) < radius + reach && Math.abs(thingY - y) < radius + reach;
     });
     return isFull ? undefined : [...found];
+  }
+
+  private fence({ x1, y1, dx, dy }: Line): void {
+    const length = Math.hypot(dx, dy);
+    const besideX = (dy / length) * 8;
+    const besideY = (-dx / length) * 8;
+    for (let along = CELL / 2; along < length; along += CELL) {
+      const x = x1 + (dx * along) / length;
+      const y = y1 + (dy * along) / length;
+      const one = this.cellAt(x + besideX, y + besideY);
+      const other = this.cellAt(x - besideX, y - besideY);
+      this.fences.add(`${one} ${other}`).add(`${other} ${one}`);
+    }
   }
 
   private linesNear(x: number, y: number): Line[] {
@@ -134,7 +150,7 @@ export class Grid {
   }
 
   private canStep(from: number, to: number): boolean {
-    if (!this.cells[to]) return false;
+    if (!this.cells[to] || (this.fences.size > 0 && this.fences.has(`${from} ${to}`))) return false;
     const floor = this.floors[from]!;
     const next = this.floors[to]!;
     const isLift = this.lifts[from]! + this.lifts[to]! > 0;

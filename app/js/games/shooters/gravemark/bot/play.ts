@@ -1,4 +1,4 @@
-import type { Game } from '../rules/game.ts';
+import { Game } from '../rules/game.ts';
 import { TICRATE } from '../rules/measures.ts';
 import type { GameEvent } from '../rules/records.ts';
 import { Bot } from './bot.ts';
@@ -20,6 +20,23 @@ export interface Result {
 }
 
 /** Plays the level at hand until its exit, or until somebody dies or gives up. */
+/**
+ * Plays on from the level at hand to the last page. Who falls begins the level again, as a player would, with other luck;
+ * answers the levels in their order, each as often as it was begun.
+ */
+export function playEpisode(game: Game): { levels: string[]; exit?: Result['exit'] } {
+  const levels: string[] = [];
+  for (let tries = 0; tries < 40; tries++) {
+    const start = game.serialize();
+    const { exit, map } = playLevel(game);
+    levels.push(map);
+    if (!exit) game = Game.deserialize({ ...start, chance: start.chance + tries + 1 }, game.maps);
+    else if (game.info.next) game.startMap(game.info.next);
+    else return { levels, exit };
+  }
+  return { levels };
+}
+
 export function playLevel(game: Game, bot = new Bot(game), limit = 900): Result {
   let exit: Result['exit'];
   while (!exit && !game.player.dead && game.leveltime < limit * TICRATE && bot.rounds < ROUNDS) {

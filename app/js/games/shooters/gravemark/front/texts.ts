@@ -143,6 +143,10 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
 
   // ── On the walls and behind the doors ──
   allo: ['За дверью сняли трубку: «Алё?»', 'Behind the door somebody picks up: “Hello?”'],
+  poster: [
+    'Плакат был прав: нельзя стоять под грузом. Где-то рядом щёлкнуло.',
+    'The poster was right about loads. Something clicks nearby.',
+  ],
   busy: ['За дверью: «Там занято».', 'Behind the door: “Occupied.”'],
   wrongleft: ['Это левая статуя. Но не та левая.', 'This is the left statue. But not that left.'],
   wrongright: ['А это вообще правая.', 'This one is not even a left one.'],
@@ -153,7 +157,6 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   lightson: ['Свет включён. Для всех.', 'The light is on. For everybody.'],
   lightsoff: ['Кто-то экономит электричество.', 'Somebody is saving electricity.'],
   liftdown: ['Клеть тронулась. Не вы один ждали.', 'The cage moves. You were not the only one waiting.'],
-  closed: ['Закрыто с другой стороны.', 'Closed from the other side.'],
   water: ['Насосы пошли. Что-то поднимается.', 'The pumps start. Something is rising.'],
   steamoff: ['Пар перекрыт.', 'The steam is off.'],
   closing: ['Счёт закрыт. Перегородки тоже.', 'The account is closed. So are the partitions.'],

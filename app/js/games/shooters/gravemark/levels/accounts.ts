@@ -63,6 +63,7 @@ plan.window(1856, 64, 1888, 192, { bars: 'BARS' });
 plan.door(1856, -64, 1888, 0);
 plan.room(1888, -192, 2272, 256);
 plan.crates('COUNTER', 40, [[1888, 32, 224, 32]]);
+plan.sign(2016, -96, 'SIGN_CASH', true);
 plan.room(2048, 96, 2144, 192, {
   floor: 16,
   face: 'STEP',

@@ -152,7 +152,7 @@ class Builder {
   private addSide(sector: number, other: number, offset: number): number {
     const { wall } = this.map.areas[sector]!;
     const face = this.map.areas[other]?.face ?? wall;
-    const isLeaf = face.startsWith('DOOR'); // A door begins at its own edge, wherever that is.
+    const isLeaf = /^(DOOR|SIGN)/.test(face); // These begin at their own edge, wherever that is.
     const index = this.sides.length;
     this.sides.push({
       index,
@@ -179,6 +179,7 @@ class Builder {
       center.y = (box.y1 + box.y2) / 2;
       const borders = lines.map((line) => this.lines[line]!).filter(({ back }) => back >= 0);
       if (area.enter) this.give(borders, { on: 'walk', deeds: area.enter });
+      if (area.pad) this.give(borders, { on: 'walk', deeds: [['teleport', area.pad]], repeat: true });
       if (area.door && !area.door.remote) {
         const { key } = area.door;
         this.give(borders, { on: 'use', deeds: [], hand: index, key, repeat: true, monsters: !key });

@@ -8,8 +8,9 @@ const plan = new Plan();
 plan.style({ floor: 0, ceil: 144, light: 152, wall: 'METAL', ground: 'F_PLATE', roof: 'C_METAL' });
 plan.room(-512, 320, -320, 512, { roof: 'C_LAMP' });
 plan.door(-320, 368, -288, 464, { face: 'DOORBIG' });
-plan.style({ ceil: 128, wall: 'TILE', ground: 'F_TILE', roof: 'C_PLASTER', light: 144 });
+plan.style({ ceil: 128, wall: 'GLASS', ground: 'F_TILE', roof: 'C_PLASTER', light: 144 });
 plan.room(-288, 224, -32, 608);
+plan.sign(-160, 416, 'SIGN_DINNER', true);
 plan.crates('BATH', 40, [
   [-256, 224, 192, 32],
   [-256, 576, 192, 32],
@@ -84,7 +85,8 @@ plan.room(1888, 704, 1984, 800, { roof: 'C_LAMP', light: 200, effect: 'flicker' 
 
 // The dish lift goes up to those who eat behind closed doors.
 plan.style({ ceil: 288, wall: 'FRAME', light: 144, ground: 'F_PLATE' });
-plan.room(2080, 864, 2144, 928, { floor: 160, lift: {}, face: 'LIFT' });
+plan.room(2080, 864, 2144, 928, { floor: 160, lift: {}, face: 'LIFT', tag: 'dishes' });
+plan.plate(2080, 1008, { width: 64, tex: 'CALL', deeds: [['lift', 'dishes']], repeat: true });
 plan.style({ floor: 160, ceil: 288, wall: 'WALLPAPER', ground: 'F_CARPET', light: 176 });
 plan.room(2144, 704, 2656, 1088);
 plan.lamps(96, [

@@ -9,6 +9,7 @@ plan.room(1056, -928, 1248, -736, { roof: 'C_LAMP' });
 plan.door(1104, -736, 1200, -704, { face: 'DOORBIG' });
 plan.style({ ceil: 128, light: 128, wall: 'PIPES', ground: 'F_CONCRETE' });
 plan.room(1056, -704, 1248, -544);
+plan.sign(1152, -576, 'SIGN_STOP', false);
 plan.hidden(1248, -656, 1280, -592);
 plan.room(1280, -704, 1440, -544, { secret: true, wall: 'BRICK', light: 112 });
 plan.door(1104, -544, 1200, -512);

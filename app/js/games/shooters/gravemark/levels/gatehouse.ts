@@ -13,6 +13,17 @@ plan.room(-64, 160, 0, 352, { ceil: 128, wall: 'GATE', light: 144 });
 plan.room(384, 0, 576, 96, { floor: 8, face: 'STEP', ground: 'F_CONCRETE' });
 plan.crates('POSTER', 96, [[128, 416, 192, 32]]);
 plan.room(64, 64, 256, 160, { ground: 'F_GRASS' });
+// Safety at work: who shoots at the poster finds out what it was for.
+plan.plate(224, 416, {
+  tex: 'POSTER',
+  on: 'shoot',
+  deeds: [
+    ['open', 'stash'],
+    ['say', 'poster', 'swtchn'],
+  ],
+});
+plan.hidden(192, -32, 256, 0, { tag: 'stash', door: { remote: true, stay: true }, ceil: 0 });
+plan.room(128, -192, 320, -32, { secret: true, ceil: 112, wall: 'BRICK', roof: 'C_BEAMS', light: 128 });
 
 // The hall with its turnstiles, and the watchman's booth behind bars.
 plan.style({ ceil: 144, light: 152, wall: 'PAINT', ground: 'F_LINO', roof: 'C_PLASTER' });
@@ -36,6 +47,8 @@ plan.style({ light: 120, ceil: 128 });
 plan.door(1088, 320, 1120, 384);
 plan.room(1120, 288, 1728, 416);
 plan.room(1408, 288, 1536, 416, { light: 176, effect: 'random', roof: 'C_LAMP', tag: 'passage' });
+
+plan.sign(1392, 352, 'SIGN_PASSES', true);
 
 // What opens on the way back.
 plan.style({ light: 80, wall: 'BRICK', ground: 'F_CONCRETE' });
@@ -188,6 +201,7 @@ plan.put('helmet', [
   [2176, 448],
 ]);
 plan.put('vest', [[2368, 256]]);
+plan.put('vodka', [[160, -160]]);
 plan.put('backpack', [[1504, 1376]]);
 plan.put('shellbox', [[1120, 800]]);
 plan.put('bluekey', [[1600, 832]]);

@@ -20,7 +20,7 @@ plan.style({ wall: 'METAL', ground: 'F_PLATE', roof: 'C_METAL', light: 144, ceil
 plan.room(-224, -224, 224, 224, {
   tag: 'cage',
   ground: 'F_HAZARD',
-  face: 'METAL',
+  face: 'HAZARD',
   enter: [
     ['say', 'liftdown', 'whistle'],
     ['floor', 'cage', 0, 1],

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { Bot } from '../bot/bot.ts';
-import { playLevel } from '../bot/play.ts';
+import { playEpisode, playLevel } from '../bot/play.ts';
 import { TEXTS } from '../front/texts.ts';
 import { Game } from '../rules/game.ts';
 import type { Seg } from '../rules/records.ts';
@@ -113,6 +113,13 @@ test.each(MAPS.map(({ id }) => id))('%s can be played from the pistol on to its 
     tales.push({ seed, exit, secrets, goal, seconds, health: game.player.health });
   }
   throw new Error(JSON.stringify(tales));
+});
+
+test('one shift from the gatehouse to the last page, and the same again with the same seed', () => {
+  const [one, other] = [1, 1].map((seed) => playEpisode(new Game({ maps: MAPS, seed })));
+  expect([...new Set(one!.levels)]).toEqual(MAPS.slice(0, 9).map(({ id }) => id));
+  expect(one!.exit?.spared).toBe(true);
+  expect(other).toEqual(one);
 });
 
 test('who does not shoot the chief may go; who does has to see it through', () => {

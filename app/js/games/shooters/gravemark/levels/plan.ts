@@ -97,6 +97,12 @@ export class Plan {
     return this;
   }
 
+  /** A board that hangs across a way, 128 wide: `isAcross` for who walks east or west. */
+  sign(x: number, y: number, board: string, isAcross: boolean): this {
+    const [halfX, halfY] = isAcross ? [4, 64] : [64, 4];
+    return this.room(x - halfX, y - halfY, x + halfX, y + halfY, { ceil: this.look.ceil - 32, face: board });
+  }
+
   columns(wall: string, size: number, spots: readonly Point[]): this {
     for (const [x, y] of spots) this.block(x - size / 2, y - size / 2, x + size / 2, y + size / 2, wall);
     return this;

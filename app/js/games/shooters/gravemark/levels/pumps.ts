@@ -7,7 +7,7 @@ plan.style({ floor: 0, ceil: 144, light: 160, wall: 'METAL', ground: 'F_PLATE', 
 plan.room(0, -96, 192, 96, { roof: 'C_LAMP' });
 plan.door(192, -48, 224, 48, { face: 'DOORBIG' });
 plan.style({ wall: 'PIPES', ground: 'F_CONCRETE', light: 128, ceil: 128 });
-plan.room(224, -160, 480, 160);
+plan.room(224, -160, 480, 160, { tag: 'post' });
 plan.door(480, -64, 512, 64);
 
 // The lake.
@@ -100,6 +100,10 @@ plan.room(288, -704, 480, -512, {
   light: 144,
   ground: 'F_CONCRETE',
 });
+
+// The pneumatic post takes wet people back to the start.
+plan.room(320, -608, 384, -544, { floor: -88, ceil: 32, face: 'STEP', ground: 'F_PAD', light: 208, pad: 'post' });
+plan.put('landing', [[352, 0]]);
 
 // Out, past the sluices.
 plan.style({ ceil: 160, wall: 'BRICK', ground: 'F_CONCRETE', light: 88, roof: 'C_BEAMS' });

@@ -24,6 +24,16 @@ plan.round(736, 0, 96, 8, { ground: 'F_SAND', face: 'F_SAND' });
 plan.room(448, -32, 672, 32, { ground: 'F_PLANK', face: 'WOOD' });
 plan.room(1088, -640, 1280, -448, { ground: 'F_GRASS' });
 plan.room(192, 480, 384, 640, { ground: 'F_GRASS' });
+for (const [x, y] of [
+  [1184, -640],
+  [1280, -544],
+  [1184, -448],
+  [192, 560],
+  [288, 640],
+  [288, 480],
+] as const) {
+  plan.plate(x, y, { bars: 'FENCE', blocks: 'all' });
+}
 
 // The dining veranda, with today's samovar.
 plan.style({ floor: 16, ceil: 144, light: 176, wall: 'WALLPAPER', ground: 'F_PLANK', roof: 'C_BEAMS', face: 'WOOD' });

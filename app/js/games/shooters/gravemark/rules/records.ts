@@ -168,6 +168,8 @@ export interface Area {
   lift?: { high?: number };
   /** What happens once somebody walks in. */
   enter?: readonly Deed[];
+  /** Who steps on it comes out at the landing there. */
+  pad?: string;
 }
 
 /** A part of a wall that looks or acts differently from the rest. */

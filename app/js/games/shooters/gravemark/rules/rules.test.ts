@@ -231,7 +231,7 @@ test('a lift goes down, waits for three seconds and comes back; floors crush nob
 
 test('the press goes through an open doorway, past what fires when walked over, to the switch behind', () => {
   const plates: Plate[] = [
-    { at: [512, 256], on: 'walk', deeds: [['say', 'closed']] },
+    { at: [512, 256], on: 'walk', deeds: [['say', 'busy']] },
     { at: [544, 256], tex: 'SWITCH', deeds: [['light', '', 99]], repeat: true },
   ];
   const game = hall({}, { plates });

@@ -64,7 +64,7 @@ export class Audio {
     this.gtr = new GainNode(ctx);
     this.effects.connect(ceiling);
     this.music.connect(ceiling);
-    this.gtr.connect(this.music);
+    this.amplify(this.gtr, this.music);
     this.hiss = ctx.createBuffer(1, ctx.sampleRate, ctx.sampleRate);
     const samples = this.hiss.getChannelData(0);
     for (let at = 0; at < samples.length; at++) samples[at] = Math.random() * 2 - 1;
@@ -76,9 +76,21 @@ export class Audio {
     return ctx;
   }
 
+  /** The amplifier: driven until it growls, then through a loudspeaker that lets no hiss out. */
+  private amplify(from: AudioNode, to: AudioNode): void {
+    const { ctx } = this;
+    if (!ctx) return;
+    const curve = Float32Array.from({ length: 1025 }, (_, at) => Math.tanh((at / 512 - 1) * 5));
+    const drive = new WaveShaperNode(ctx, { curve, oversample: '2x' });
+    const thin = new BiquadFilterNode(ctx, { type: 'highpass', frequency: 90 });
+    const speaker = new BiquadFilterNode(ctx, { type: 'lowpass', frequency: 3600, Q: 0.9 });
+    const level = new GainNode(ctx, { gain: 0.34 });
+    from.connect(thin).connect(drive).connect(speaker).connect(level).connect(to);
+  }
+
   applyVolumes(): void {
     if (this.effects) this.effects.gain.value = 0.8 * this.volumes.sound ** 1.6;
-    if (this.music) this.music.gain.value = 0.3 * this.volumes.music ** 1.6;
+    if (this.music) this.music.gain.value = 0.75 * this.volumes.music ** 1.6;
   }
 
   // ── Effects ──

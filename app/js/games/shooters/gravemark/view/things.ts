@@ -96,8 +96,8 @@ function drawVeil(renderer: Renderer, game: Game, { seg }: Veil): void {
   const { w, h, cols } = renderer.G.texture(side.mid);
   const front = L.sectors[seg.sector]!;
   const back = L.sectors[seg.other]!;
-  const top = Math.min(front.ceil, back.ceil);
   const bottom = Math.max(front.floor, back.floor);
+  const top = Math.min(front.ceil, back.ceil, bottom + h);
   const depthOf = (x: number, y: number) => (x - vx) * cos + (y - vy) * sin;
   const besideOf = (x: number, y: number) => (x - vx) * sin - (y - vy) * cos;
   const length = Math.hypot(seg.x2 - seg.x1, seg.y2 - seg.y1);
@@ -105,7 +105,7 @@ function drawVeil(renderer: Renderer, game: Game, { seg }: Veil): void {
   const depth2 = depthOf(seg.x2, seg.y2);
   const beside1 = besideOf(seg.x1, seg.y1);
   const beside2 = besideOf(seg.x2, seg.y2);
-  const begin = h * 64 - ((top - bottom) % h); // It stands on the sill.
+  const begin = h - (top - bottom); // It stands on the sill.
   for (let x = 0; x < W; x++) {
     // Where the ray of this column crosses the opening.
     const slope = (x + 0.5 - W / 2) / focal;

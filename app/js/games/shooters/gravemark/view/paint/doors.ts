@@ -147,12 +147,6 @@ function bars(): Pic {
   return pic.rect(0, 14, 64, 3, C(R.STEEL, 6)).rect(0, 46, 64, 3, C(R.STEEL, 6));
 }
 
-function net(): Pic {
-  return new Pic(64, 64).fill((x, y) =>
-    (x + y) % 8 === 0 || (x - y + 64) % 8 === 0 ? C(R.STEEL, 8 - ((x + y) % 3)) : 0,
-  );
-}
-
 function fence(): Pic {
   const pic = new Pic(64, 64);
   for (let board = 0; board < 4; board++) plank(pic, board * 16 + 2, 6, 11, 58, R.BROWN, 7, 221 + board);
@@ -207,7 +201,6 @@ export const doors: Readonly<Record<string, Painter>> = {
   EXITPLATE: () => exitPlate(false),
   EXITPLATE_ON: () => exitPlate(true),
   BARS: bars,
-  NET: net,
   FENCE: fence,
   SIGN_PASSES: () => sign('ПРОПУСК', R.BLUE, R.TAN),
   SIGN_DINNER: () => sign('ОБЕД', R.RUST, R.TAN),
