@@ -1,6 +1,8 @@
+import type { Solved } from '../kit/stage/trials.ts';
 import type { Routes, Step } from '../kit/stage/walkthrough.ts';
+import { shockwire } from './shockwire.ts';
 
-export const routes: Routes = {
+const routes: Routes = {
   office: { street: 'door' },
   street: { office: 'officeDoor', vottle: 'shopDoor', quenna: 'practiceDoor', homegate: 'car' },
   vottle: { street: 'door' },
@@ -10,7 +12,7 @@ export const routes: Routes = {
 };
 
 /** The whole case, as the hint books tell it and a little more. */
-export const solution: readonly Step[] = [
+const steps: readonly Step[] = [
   {
     name: 'the telephone',
     isDone: ({ f }) => f.caseOpen,
@@ -151,3 +153,5 @@ export const solution: readonly Step[] = [
   },
   { name: 'the last tape', isDone: ({ ended }) => ended, deeds: 'use pile\ntape > recorder' },
 ];
+
+export const solved: Solved = { ep: shockwire, routes, steps };

@@ -1,64 +1,14 @@
 import { expect, test } from 'vitest';
-import { office } from '../places/plans.ts';
-import { officeSet } from '../places/sets.ts';
+import { fidget, openGame } from '../../../../testing/driver.ts';
 import type { Case, Script } from '../records.ts';
-import type { Game } from './game.ts';
-import { lines } from './lines.ts';
+import { FrontEnd } from './front-end.ts';
+import { Game } from './game.ts';
+import { hoverLabel, PANEL } from './pointer.ts';
 import { Renderer } from './renderer.ts';
+import { readSlots, stamp, writeSlots } from './slots.ts';
+import { tiny } from './tiny-case.ts';
+import { findPath, los, makeGrid, nearestCell, snap } from './walking.ts';
 import { Walkthrough } from './walkthrough.ts';
-
-const tiny: Case = {
-  ROOMS: {
-    office: {
-      ...officeSet(() => ({})),
-      name: 'Бюро',
-      hot: [
-        { id: 'door', ...office.door, name: 'Дверь', exit: { room: 'hall', x: 160, y: 170, dir: 's' } },
-        { id: 'shelf', ...office.shelf, name: 'Полка', look: ['Раз.', 'Два.', 'Три.'] },
-      ],
-    },
-    hall: {
-      name: 'Коридор',
-      floor: [[0, 140, 320, 140, 320, 198, 0, 198]],
-      hot: [{ id: 'door', rect: [0, 60, 30, 80], name: 'Дверь', exit: { room: 'office', x: 60, y: 170 } }],
-      *enter(game): Script {
-        yield game.say('drovik', 'Коридор.');
-      },
-    },
-  },
-  TALK: {
-    plimb: {
-      start: lines`
-        plimb: Да?
-      `,
-      options: [
-        { id: 'cheese', text: 'Сыр?', once: true, run: lines`plimb: Сыр!` },
-        { id: 'end', text: 'Потом.', end: true, run: (game: Game) => void (game.f.ended = true) },
-      ],
-    },
-  },
-  ITEMS: { gun: { name: 'Пистолет' } },
-  ACTORS: {
-    plimb: {
-      *talk(game: Game): Script {
-        yield game.talkTo('plimb');
-        yield game.say('plimb', 'Пока!');
-      },
-    },
-  },
-  GENERIC: {},
-  TITLE: { draw: () => {}, hit: () => -1 },
-  SAVE_KEY: 'orvane_tiny',
-  CREDITS: [],
-  CREDITS_MUSIC: 'office',
-  newGame(game) {
-    game.vt = {};
-    game.addActor('drovik', { name: 'Дровик' });
-    game.addActor('plimb', { name: 'Плимб', follow: 'drovik' });
-    game.give('gun');
-    game.setRoom('office', { x: 120, y: 170, dir: 's' });
-  },
-};
 
 test('an office with a door, a shelf and the partner is played without a page', () => {
   const player = new Walkthrough(tiny, { office: { hall: 'door' }, hall: { office: 'door' } });
@@ -73,4 +23,182 @@ test('an office with a door, a shelf and the partner is played without a page', 
   expect([game.used['plimb.cheese'], game.dialog, game.actor('plimb').room]).toEqual([1, null, 'office']);
   const frame = new Renderer().render(game);
   expect(new Set(frame.px).size).toBeGreaterThan(3);
+});
+
+const start = (changes: Partial<Case> = {}) => {
+  const ep = { ...tiny, ...changes };
+  const game = new Game(7, ep);
+  ep.newGame(game);
+  return game;
+};
+const pass = (game: Game, seconds: number) => {
+  for (let step = 0; step < seconds * 20; step++) game.update(0.05);
+};
+
+test('walking: the nearest point is rather beside than above, and ways go round what stands in them', () => {
+  const room = {
+    name: '',
+    hot: [],
+    floor: [[0, 100, 200, 100, 200, 200, 0, 200]],
+    blocks: [[80, 100, 120, 100, 120, 180, 80, 180]],
+  };
+  const grid = makeGrid(room, 200);
+  expect(snap(grid, 33.5, 140.2)).toEqual([33.5, 140.2]);
+  expect(nearestCell(grid, -50, 400)).toEqual([0, 49]);
+  expect(snap(grid, 98, 165)).toEqual([77, 165]); // Five cells aside cost less than four down.
+  expect(los(grid, 40, 120, 160, 120)).toBe(false);
+  const way = findPath(grid, 40, 120, 160, 120);
+  expect(way.at(-1)).toEqual([160, 120]);
+  const corners = [[40, 120], ...way] as [number, number][];
+  for (const [at, [x, y]] of way.entries()) expect(los(grid, ...corners[at]!, x, y)).toBe(true);
+});
+
+test('scripts: nothing waits for the next step, 0 goes on at once, and one that fails ends alone', () => {
+  const game = start();
+  let resumed = 0;
+  const endless = game.run(function* (): Script {
+    for (;;) {
+      resumed++;
+      yield 0;
+    }
+  });
+  expect(resumed).toBe(400);
+  game.update(0.1);
+  expect(resumed).toBe(800);
+  endless.dead = true;
+  const steps: number[] = [];
+  game.run(function* (): Script {
+    for (let step = 0; step < 3; step++) {
+      steps.push(game.time);
+      yield;
+    }
+  });
+  game.run(() => {
+    throw new Error('no such cheese');
+  });
+  pass(game, 0.2);
+  expect(new Set(steps).size).toBe(3);
+  expect(game.log).toContain('script error: no such cheese');
+});
+
+test('a line lasts a second and 55 ms a letter, a click ends it, and the next one of its speaker cuts it', () => {
+  const game = start();
+  const first = game.say('drovik', 'x'.repeat(20));
+  expect(first.seconds).toBeCloseTo(2.1);
+  const second = game.say('drovik', 'Дальше.');
+  expect([first.done(), second.done()]).toEqual([true, false]);
+  game.run(function* (): Script {
+    yield second;
+    game.f.over = true;
+  });
+  game.click(100, 100);
+  game.update(0.05);
+  expect(game.f.over).toBe(true);
+});
+
+test('speech stays within the picture on all sides', () => {
+  const game = start();
+  const renderer = new Renderer();
+  for (const [x, y] of [
+    [2, 5],
+    [318, 199],
+  ] as const) {
+    renderer.frame.px.fill(0);
+    game.say('drovik', 'Длинная реплика о сыре, которая займёт не одну строку и даже не две.', { x, y });
+    renderer.renderSpeech(game);
+    const edges = Array.from({ length: 200 }, (_, row) => [renderer.frame.get(0, row), renderer.frame.get(319, row)]);
+    expect(edges.flat().every((colour) => colour === 0)).toBe(true);
+  }
+});
+
+test('items: what the held one does to another comes before what that does to it, then the general answer', () => {
+  const game = start({
+    ITEMS: {
+      gun: { name: 'Пистолет', on: { cheese: 'Первый.' } },
+      cheese: { name: 'Сыр', on: { gun: 'Второй.', '*': 'Любой.' } },
+      key: { name: 'Ключ', on: { cheese: 'Обратный.' } },
+      cup: { name: 'Кружка' },
+    },
+  });
+  for (const id of ['cheese', 'key', 'cup']) game.give(id);
+  const slot = (id: string) => [PANEL.x0 + game.inv.indexOf(id) * PANEL.cw + 9, PANEL.y + 9] as const;
+  for (const [held, other, answer] of [
+    ['gun', 'cheese', 'Первый.'],
+    ['cheese', 'gun', 'Второй.'],
+    ['cheese', 'key', 'Обратный.'],
+    ['cheese', 'cup', 'Любой.'],
+    ['cup', 'gun', 'Не думаю, что это сработает.'],
+  ] as const) {
+    Object.assign(game, { invOpen: true, held });
+    game.pointer(...slot(other));
+    expect(hoverLabel(game)).toBe(`${game.itemName(held)} → ${game.itemName(other)}`);
+    game.click(...slot(other));
+    expect(game.lastSay).toBe(answer);
+    game.skipScene();
+    pass(game, 0.1);
+  }
+});
+
+test('a saved game goes on with the same chance', () => {
+  const game = start();
+  game.rng.next();
+  const saved = JSON.parse(JSON.stringify(game.saveState()));
+  const expected = [game.rng.int(1000), game.rng.shuffle([1, 2, 3, 4, 5])];
+  const loaded = start();
+  loaded.loadState(saved);
+  expect([loaded.rng.int(1000), loaded.rng.shuffle([1, 2, 3, 4, 5])]).toEqual(expected);
+  expect(loaded.events).toEqual([{ t: 'music', id: 'office' }]);
+});
+
+test('a turned room is black half-way, then stands on its head, clicks included', () => {
+  const renderer = new Renderer();
+  const { frame } = renderer;
+  const rows = (fill: (row: number) => number) => {
+    for (let row = 0; row < 200; row++) frame.px.fill(fill(row), row * 320, (row + 1) * 320);
+  };
+  rows((row) => row);
+  renderer.flip(0.5);
+  expect(new Set(frame.px).size).toBe(1);
+  rows((row) => row);
+  renderer.flip(1);
+  expect([frame.get(5, 0), frame.get(5, 199)]).toEqual([199, 0]);
+  const game = start();
+  game.pointer(30, 80);
+  expect(hoverLabel(game)).toBe('Дверь');
+  game.fx.flip = 1;
+  game.pointer(30, 199 - 80);
+  expect(hoverLabel(game)).toBe('Дверь');
+});
+
+test('the window: saves itself at a door, keeps a running game when a slot is damaged, ends with the credits', () => {
+  class UI extends FrontEnd {
+    constructor(root: HTMLElement, host?: { isActive(): boolean; onExit(): void }) {
+      super(root, tiny, host);
+    }
+  }
+  expect(stamp(new Date(1998, 1, 3, 9, 5))).toBe('03.02 09:05');
+  const { game: ui, run, press, end } = openGame(UI);
+  ui.newGame();
+  const { g } = ui;
+  run(1);
+  expect(ui.loadSlot('auto')).toBe(false);
+  g!.run(g!.goRoom('hall', { x: 100, y: 180 }));
+  press('Escape');
+  run(4);
+  const { auto } = readSlots(tiny.SAVE_KEY);
+  expect(auto).toMatchObject({ name: 'Коридор', state: { room: 'hall' } });
+  writeSlots(tiny.SAVE_KEY, { auto: auto!, 1: { ...auto!, state: { ...auto!.state, room: 'attic' } } });
+  expect([ui.loadSlot('1'), ui.g === g]).toEqual([false, true]);
+  fidget(1, (random) => ui.key(['1', '2', 'p', 'Escape', ' '][Math.floor(random() * 5)]!), 40);
+  ui.closeMenu();
+  ui.paused = false;
+  g!.ended = true;
+  run(0.1);
+  expect([ui.screen, Object.keys(readSlots(tiny.SAVE_KEY))]).toEqual(['credits', ['1']]);
+  ui.click();
+  expect(ui.screen).toBe('credits');
+  run(1.1);
+  ui.click();
+  expect(ui.screen).toBe('title');
+  end();
 });

@@ -1,0 +1,35 @@
+import { describe, expect, test } from 'vitest';
+import { mulberry32 } from '#lib/random.ts';
+import type { SavedGame } from './stage/game.ts';
+import { clickAround, doAnything, type Solved, unanswered } from './stage/trials.ts';
+import { Walkthrough } from './stage/walkthrough.ts';
+
+/** Every case of the family with a `solution.ts`. */
+const cases = import.meta.glob<{ solved: Solved }>('../*/solution.ts', { eager: true });
+
+const failures = ({ log }: { log: readonly string[] }) => log.filter((entry) => entry.startsWith('script error'));
+
+describe.each(Object.entries(cases).map(([file, { solved }]) => [file.split('/')[1]!, solved] as const))(
+  '%s',
+  (_, solved) => {
+    const { ep, routes, steps } = solved;
+
+    test('is played to its end, saved and loaded at every door, and everything has an answer on the way', () => {
+      const player = new Walkthrough(ep, routes);
+      const states = new Map<string, SavedGame>();
+      for (const step of steps) {
+        player.play([step]);
+        const { game } = player;
+        if (game.canSave) states.set(game.roomId, game.saveState());
+      }
+      expect([player.game.ended, player.missed, failures(player.game)]).toEqual([true, [], []]);
+      expect([...states.values()].flatMap((saved) => unanswered(ep, saved))).toEqual([]);
+    });
+
+    test.each([1, 2, 3, 4, 5, 6])('whatever a restless player has done, the end can be reached: %i', (seed) => {
+      const player = (seed % 2 ? clickAround : doAnything)(solved, mulberry32(seed));
+      if (!player.game.ended) player.play(steps);
+      expect([player.game.ended, failures(player.game)]).toEqual([true, []]);
+    });
+  },
+);

@@ -1,0 +1,93 @@
+import type { Random } from '#lib/random.ts';
+import type { Case, Verb } from '../records.ts';
+import { Game, type SavedGame } from './game.ts';
+import { act, type Target } from './pointer.ts';
+import { type Routes, type Step, Walkthrough } from './walkthrough.ts';
+
+/** What a case's `solution.ts` exports for its trials. */
+export interface Solved {
+  ep: Case;
+  routes: Routes;
+  steps: readonly Step[];
+}
+
+/** Somebody who clicks anywhere, from some point of the story on. */
+export function clickAround({ ep, routes, steps }: Solved, random: Random, clicks = 2000): Walkthrough {
+  const player = new Walkthrough(ep, routes, Math.floor(random() * 1000));
+  player.play(steps.slice(0, Math.floor(random() * steps.length)));
+  for (let done = 0; done < clicks && !player.game.ended; done++) {
+    const { game } = player;
+    game.click(Math.floor(random() * 320), Math.floor(random() * 200), random() < 0.25 ? 2 : 0);
+    if (random() < 0.5) game.skipScene();
+    game.update(0.05 + random() * 0.6);
+  }
+  player.settle();
+  return player;
+}
+
+/** Somebody who does anything that can be done, with whatever he has. */
+export function doAnything({ ep, routes, steps }: Solved, random: Random, deeds = 400): Walkthrough {
+  const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)]!;
+  const player = new Walkthrough(ep, routes, Math.floor(random() * 1000));
+  player.play(steps.slice(0, Math.floor(random() * steps.length)));
+  for (let done = 0; done < deeds && !player.game.ended; done++) {
+    const { game } = player;
+    if (game.mode !== 'room') player.do('drive');
+    else if (game.dialog) player.do(`say ${pick(game.dialogOptions).id}`);
+    else {
+      const target = pick(targetsOf(game)).id;
+      const verb = pick(['look', 'use', 'talk', 'exit']);
+      player.do(random() < 0.45 && game.inv.length ? `${pick(game.inv)} > ${target}` : `${verb} ${target}`);
+    }
+  }
+  return player;
+}
+
+export function targetsOf(game: Game): Target[] {
+  const actors = game.visibleActors.flatMap((a): Target[] => {
+    const h = game.actorHot(a);
+    return h ? [{ kind: 'actor', id: a.id, h, a }] : [];
+  });
+  const hots = (game.room?.hot ?? []).filter(({ when }) => !when || when(game));
+  return [...actors, ...hots.map((h): Target => ({ kind: 'hot', id: h.id, h })), ...game.inv.map(itemTarget)];
+}
+const itemTarget = (id: string): Target => ({ kind: 'item', id });
+
+/** Every verb and every item on everything, as the story stands in a saved game: whatever gets no answer is told. */
+export function unanswered(ep: Case, saved: SavedGame, items: readonly string[] = Object.keys(ep.ITEMS)): string[] {
+  const silent: string[] = [];
+  const json = JSON.stringify(saved);
+  const first = restore(ep, json);
+  const { art } = first;
+  for (const { kind, id } of targetsOf(first)) {
+    for (const deed of ['look', 'use', 'talk', ...items]) {
+      if (deed === id) continue;
+      const game = restore(ep, json, art);
+      const isVerb = deed === 'look' || deed === 'use' || deed === 'talk';
+      if (!isVerb) game.give(deed);
+      const target = targetsOf(game).find((one) => one.kind === kind && one.id === id);
+      if (!target) continue;
+      act(game, isVerb ? (deed as Verb) : 'use', target, isVerb ? null : deed);
+      hurryThrough(game);
+      const happened = game.log.length > 0 || game.dialog || game.roomId !== saved.room || game.mode !== 'room';
+      const failure = game.log.find((entry) => entry.startsWith('script error'));
+      if (!happened || failure) silent.push(`${saved.room}: ${deed} ${id} ${failure ?? ''}`.trim());
+    }
+  }
+  return silent;
+}
+
+function restore(ep: Case, json: string, art?: Game['art']): Game {
+  const saved = JSON.parse(json) as SavedGame;
+  const game = new Game(saved.seed, ep, art);
+  ep.newGame(game);
+  game.loadState(saved);
+  return game;
+}
+
+function hurryThrough(game: Game): void {
+  for (let step = 0; step < 400 && (step < 2 || game.busy || game.isApproaching); step++) {
+    game.skipScene();
+    game.update(0.1);
+  }
+}
