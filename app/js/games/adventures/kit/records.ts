@@ -1,6 +1,7 @@
 import type { Wait as KitWait } from '#kits/games/scenes.ts';
 import type { Art } from './art.ts';
 import type { Buf } from './paint/buffer.ts';
+import type { Font } from './paint/font.ts';
 import type { Pen } from './paint/pen.ts';
 import type { Game } from './stage/game.ts';
 import type { Renderer } from './stage/renderer.ts';
@@ -213,8 +214,21 @@ export interface Title {
   hit(x: number, y: number): number;
 }
 
+/** The picture of a game on this engine. */
+export interface Look {
+  w: number;
+  h: number;
+  /** 256 colours of three bytes. */
+  pal: Uint8Array;
+  font: Font;
+  /** The width at which speech is broken. */
+  wrap: number;
+}
+
 /** What a case hands to the engine. Its costumes, icons, closeups and colours lie over those of the series. */
 export interface Case {
+  /** What differs from the series' own 320 by 200. */
+  LOOK?: Partial<Look>;
   ROOMS: Readonly<Record<string, Room>>;
   TALK: Readonly<Record<string, Conversation>>;
   ITEMS: Readonly<Record<string, Item>>;

@@ -1,9 +1,8 @@
-import { font } from '../paint/font.ts';
 import type { DialogOption } from '../records.ts';
 import type { Game } from './game.ts';
 
 /** The bar of answers at the foot of the picture. */
-export const BAR = { x: 34, w: 280, pad: 3, bottom: 199 };
+export const BAR = { x: 34, pad: 3 };
 
 export interface Row {
   opt: DialogOption;
@@ -14,11 +13,12 @@ export interface Row {
 
 /** The answers on offer, each with the rows that it takes. */
 export function dialogRows(game: Game): Row[] {
+  const { font, w, h: height } = game.look;
   const rows = game.dialogOptions.map((opt) => {
-    const lines = font.wrap(opt.text ?? opt.line ?? '…', BAR.w);
+    const lines = font.wrap(opt.text ?? opt.line ?? '…', w - BAR.x - 6);
     return { opt, lines, y: 0, h: lines.length * font.LINE_H + 1 };
   });
-  let y = BAR.bottom - BAR.pad - rows.reduce((sum, { h }) => sum + h, 0);
+  let y = height - 1 - BAR.pad - rows.reduce((sum, { h }) => sum + h, 0);
   for (const row of rows) {
     row.y = y;
     y += row.h;

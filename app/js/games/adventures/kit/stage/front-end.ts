@@ -30,8 +30,8 @@ export class FrontEnd {
   paused = false;
   t = 0;
   creditsT = 0;
-  mx = 160;
-  my = 100;
+  mx = 0;
+  my = 0;
   lastRoom = '';
   private readonly stage: Stage;
   private readonly shown: Screen;
@@ -40,7 +40,7 @@ export class FrontEnd {
   constructor(root: HTMLElement, ep: Case, host?: Host) {
     this.ep = ep;
     this.art = new Art(ep);
-    this.r = new Renderer();
+    this.r = new Renderer(ep.LOOK);
     const { W, H, pal } = this.r;
     const picture = { shape: W / H, lines: H, columns: W, isHard: true };
     this.stage = new Stage(root, { ...picture, words: new Words() }, host);
@@ -179,7 +179,7 @@ export class FrontEnd {
 
   get menuRect(): { x: number; y: number; w: number; h: number } {
     const h = 28 + this.menuItems.length * 13;
-    return { x: 60, y: Math.round((this.r.H - h) / 2), w: 200, h };
+    return { x: Math.round(this.r.W / 2) - 100, y: Math.round((this.r.H - h) / 2), w: 200, h };
   }
 
   get menuHit(): number {
@@ -284,8 +284,9 @@ export class FrontEnd {
     if (this.screen === 'game' && this.g) {
       this.r.render(this.g);
       if (this.paused) {
-        panel(frame, 110, 88, 100, 24, C.navy);
-        this.r.font.drawCentered(frame, 'ПАУЗА', 160, 96, C.yellow[4]);
+        const [x, y] = [this.r.W / 2, this.r.H / 2];
+        panel(frame, x - 50, y - 12, 100, 24, C.navy);
+        this.r.font.drawCentered(frame, 'ПАУЗА', x, y - 4, C.yellow[4]);
       }
       if (this.menu) this.drawMenu(frame);
       this.shown.show(frame, this.menu ? { ...this.g, time: this.g.time, fade: 0 } : this.g);
@@ -321,15 +322,15 @@ export class FrontEnd {
   }
 
   private drawCredits(frame: Buf): void {
-    const { font, H } = this.r;
+    const { font, H, W } = this.r;
     starfield(frame, 5, C.night[0], C.night[1], C.night[2], C.purple[1]);
     let y = H - 16 * this.creditsT;
     for (const [text, size] of this.ep.CREDITS) {
       if (y > -30 && y < H + 20) {
         if (size >= 2) {
           const [colour, light] = size === 3 ? [C.orange[3], C.yellow[4]] : [C.sky[3], C.sky[4]];
-          bigText(frame, text, 160, y, size, colour, light, 1);
-        } else font.drawCentered(frame, text, 160, Math.round(y), C.grey[5]);
+          bigText(frame, text, W / 2, y, size, colour, light, 1);
+        } else font.drawCentered(frame, text, W / 2, Math.round(y), C.grey[5]);
       }
       y += size >= 2 ? 10 * size + 6 : 12;
     }

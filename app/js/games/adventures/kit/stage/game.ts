@@ -2,7 +2,8 @@ import { Bubbles, type Line } from '#kits/games/bubbles.ts';
 import { type Script as KitScript, Scenes, type Task } from '#kits/games/scenes.ts';
 import { isRecord } from '#lib/records.ts';
 import { Art, type Sprite } from '../art.ts';
-import { C, COLORS } from '../paint/palette.ts';
+import { font } from '../paint/font.ts';
+import { C, COLORS, PAL0 } from '../paint/palette.ts';
 import type {
   Case,
   Closeup,
@@ -12,6 +13,7 @@ import type {
   Exit,
   Handler,
   Hot,
+  Look,
   ModeObject,
   Pose,
   Room,
@@ -26,8 +28,8 @@ import { sayAll } from './lines.ts';
 import { click, type Hover, point } from './pointer.ts';
 import { findPath, makeGrid, snap, type WalkGrid } from './walking.ts';
 
-export const W = 320;
-export const H = 200;
+/** As all cases of the series look. */
+export const usualLook: Look = { w: 320, h: 200, pal: PAL0, font, wrap: 196 };
 
 /** A scene under way. While `walkPhase` is true the player is only on his way to something, and may change his mind. */
 export type StageTask = Task<Game> & { walkPhase?: boolean };
@@ -71,6 +73,11 @@ const done = { done: () => true };
 export class Game {
   readonly ep: Case;
   readonly art: Art;
+  readonly look: Look;
+  /** The pockets: two rows, with columns enough for the fullest ones. */
+  readonly PANEL: { y: number; x0: number; cw: number; ch: number; cols: number };
+  /** The partner's box, which opens them. */
+  readonly INV: { x: number; y: number };
   seed: number;
   rng: RNG;
   roomId = '';
@@ -110,8 +117,8 @@ export class Game {
   hideUI = false;
   textSpeed = 1;
   ended = false;
-  mx = W / 2;
-  my = H / 2;
+  mx = 0;
+  my = 0;
   hover: Hover | null = null;
   verb: Verb = 'walk';
   invOpen = false;
@@ -127,6 +134,10 @@ export class Game {
   constructor(seed: number, ep: Case, art = new Art(ep)) {
     this.ep = ep;
     this.art = art;
+    this.look = { ...usualLook, ...ep.LOOK };
+    const { w, h } = this.look;
+    this.PANEL = { y: h - 50, x0: 4, cw: 26, ch: 23, cols: Math.floor((w - 8) / 26) };
+    this.INV = { x: w - 26, y: 2 };
     this.seed = seed;
     this.rng = new RNG(seed);
     this.bubbles = new Bubbles({ seconds: (text) => this.textDur(text) });
@@ -146,7 +157,7 @@ export class Game {
     if (!room) return null;
     let grid = this.grids.get(roomId);
     if (!grid) {
-      grid = makeGrid(room, H);
+      grid = makeGrid(room, this.look);
       this.grids.set(roomId, grid);
     }
     return grid;
@@ -417,7 +428,7 @@ export class Game {
 
   actorScale({ scale, y }: Actor): number {
     if (scale !== null) return scale;
-    const [top, small, bottom, large] = this.room?.depth ?? [0, 1, H, 1];
+    const [top, small, bottom, large] = this.room?.depth ?? [0, 1, this.look.h, 1];
     return small + (large - small) * Math.max(0, Math.min(1, (y - top) / (bottom - top || 1)));
   }
 
@@ -531,7 +542,7 @@ export class Game {
     for (const actor of Object.values(this.actors)) {
       const isNear = (actor.room ?? '') === before || actor.room === room;
       if (actor.follow !== this.player || !isNear) continue;
-      const aside = x > W / 2 ? -followDistance : followDistance;
+      const aside = x > this.look.w / 2 ? -followDistance : followDistance;
       this.place(actor.id, room, ...snap(this.grid, x + aside * 0.8, y + 3), dir);
     }
   }
@@ -554,12 +565,13 @@ export class Game {
   centerCam(now = false): void {
     const { room, hero } = this;
     if (!room) return;
-    const most = (room.w ?? W) - W;
+    const { w } = this.look;
+    const most = (room.w ?? w) - w;
     if (most <= 0) {
       this.camX = 0;
       return;
     }
-    const wanted = this.camLock ?? (hero.room === this.roomId ? hero.x - W / 2 : this.camX);
+    const wanted = this.camLock ?? (hero.room === this.roomId ? hero.x - w / 2 : this.camX);
     const target = Math.max(0, Math.min(most, wanted));
     const left = target - this.camX;
     this.camX = now || Math.abs(left) < 0.5 ? target : this.camX + left * 0.12;

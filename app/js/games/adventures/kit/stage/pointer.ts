@@ -2,7 +2,7 @@ import { inPoly } from '../paint/tools.ts';
 import type { Handler, Hot, Hotspot, Point, Script, Verb } from '../records.ts';
 import type { Actor } from './actor.ts';
 import { dialogSlot } from './dialog-bar.ts';
-import { type Game, H } from './game.ts';
+import type { Game } from './game.ts';
 
 /** What lies under the pointer. */
 export type Hover =
@@ -16,10 +16,6 @@ export type Hover =
 export type Pick = Extract<Hover, { kind: 'actor' | 'hot' }>;
 export type Target = Pick | { kind: 'item'; id: string };
 
-/** The pockets: two rows of twelve, enough for the fullest of all cases. */
-export const PANEL = { y: 150, x0: 4, cw: 26, ch: 23, cols: 12 };
-/** The partner's box, which opens them. */
-export const INV = { x: 294, y: 2 };
 /** What the pointer can do, side by side in the other corner. */
 export const VERBS = { x: 3, y: 3, w: 17, h: 15 };
 export const verbs: readonly Verb[] = ['walk', 'look', 'use', 'talk'];
@@ -44,12 +40,12 @@ function hoverAt(game: Game, x: number, y: number): Hover | null {
   }
   const verb = verbAt(x, y);
   if (verb) return { kind: 'verb', verb };
-  return boxHit(x, y) ? { kind: 'box' } : pick(game, x, y);
+  return boxHit(game, x, y) ? { kind: 'box' } : pick(game, x, y);
 }
 
 export function pick(game: Game, x: number, y: number): Pick | null {
   if (!game.room) return null;
-  const [roomX, roomY] = [x + game.camX, game.fx.flip > 0.5 ? H - 1 - y : y];
+  const [roomX, roomY] = [x + game.camX, game.fx.flip > 0.5 ? game.look.h - 1 - y : y];
   const actor = hitActor(game, roomX, roomY);
   const hot = hitHot(game, roomX, roomY);
   return actor && !hot?.h.over ? actor : (hot ?? actor);
@@ -91,7 +87,7 @@ export function hotArea({ rect, poly = [] }: Hotspot): number {
   return span(0) * span(1);
 }
 
-export function invSlot({ invOpen, inv }: Game, x: number, y: number): number {
+export function invSlot({ invOpen, inv, PANEL }: Game, x: number, y: number): number {
   if (!invOpen || y < PANEL.y) return -1;
   const column = Math.floor((x - PANEL.x0) / PANEL.cw);
   const row = Math.floor((y - PANEL.y - 3) / PANEL.ch);
@@ -100,7 +96,8 @@ export function invSlot({ invOpen, inv }: Game, x: number, y: number): number {
   return slot < inv.length ? slot : -1;
 }
 
-export const boxHit = (x: number, y: number): boolean => x >= INV.x && y >= INV.y && x < INV.x + 24 && y < INV.y + 20;
+export const boxHit = ({ INV }: Game, x: number, y: number): boolean =>
+  x >= INV.x && y >= INV.y && x < INV.x + 24 && y < INV.y + 20;
 
 const verbAt = (x: number, y: number): Verb | undefined =>
   y >= VERBS.y && y < VERBS.y + VERBS.h && x >= VERBS.x ? verbs[Math.floor((x - VERBS.x) / VERBS.w)] : undefined;
@@ -230,7 +227,7 @@ function changeVerb(game: Game): void {
 
 function walkThere(game: Game, x: number, y: number): void {
   game.stopWalking();
-  game.walkTo(game.player, x + game.camX, game.fx.flip > 0.5 ? H - 1 - y : y);
+  game.walkTo(game.player, x + game.camX, game.fx.flip > 0.5 ? game.look.h - 1 - y : y);
 }
 
 function clickOn(game: Game, hover: Hover): void {

@@ -2,22 +2,13 @@ import type { Line } from '#kits/games/bubbles.ts';
 import { closeups } from '../cast/closeups.ts';
 import { cursor } from '../cast/cursors.ts';
 import { Buf, Mask } from '../paint/buffer.ts';
-import { type Font, font as usualFont } from '../paint/font.ts';
-import { C, PAL0 } from '../paint/palette.ts';
+import type { Font } from '../paint/font.ts';
+import { C } from '../paint/palette.ts';
 import { blit, line, panel, shade } from '../paint/tools.ts';
-import type { Layer } from '../records.ts';
+import type { Layer, Look } from '../records.ts';
 import { BAR, dialogRows } from './dialog-bar.ts';
-import { type Game, H, W } from './game.ts';
-import { hoverLabel, INV, PANEL, VERBS, verbs } from './pointer.ts';
-
-interface Options {
-  w?: number;
-  h?: number;
-  pal?: Uint8Array;
-  font?: Font;
-  /** The width at which speech is broken. */
-  wrap?: number;
-}
+import { type Game, usualLook } from './game.ts';
+import { hoverLabel, VERBS, verbs } from './pointer.ts';
 
 /** Paints one frame of the game as palette indices. */
 export class Renderer {
@@ -32,7 +23,8 @@ export class Renderer {
   private readonly bgCache = new Map<string, Buf>();
   private readonly layerCache = new Map<string, Buf>();
 
-  constructor({ w = W, h = H, pal = PAL0, font = usualFont, wrap = 196 }: Options = {}) {
+  constructor(look: Partial<Look> = {}) {
+    const { w, h, pal, font, wrap } = { ...usualLook, ...look };
     this.W = w;
     this.H = h;
     this.pal = pal;
@@ -172,7 +164,7 @@ export class Renderer {
     }
     if (game.cutscene) return;
     if (game.invOpen) this.drawPockets(game);
-    if (!game.closeup) blit(this.frame, game.art.icon(game.invOpen ? 'boxOpen' : 'box'), INV.x, INV.y);
+    if (!game.closeup) blit(this.frame, game.art.icon(game.invOpen ? 'boxOpen' : 'box'), game.INV.x, game.INV.y);
     if (!game.closeup) this.drawVerbs(game);
     this.drawLabel(game);
     this.pointer(game, true);
@@ -193,6 +185,7 @@ export class Renderer {
 
   private drawPockets(game: Game): void {
     const { frame } = this;
+    const { PANEL } = game;
     panel(frame, 0, PANEL.y, this.W, this.H - PANEL.y, C.oak);
     for (const [slot, id] of game.inv.entries()) {
       const x = PANEL.x0 + (slot % PANEL.cols) * PANEL.cw;

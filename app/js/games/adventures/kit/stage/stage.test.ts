@@ -3,7 +3,7 @@ import { fidget, openGame } from '../../../../testing/driver.ts';
 import type { Case, Script } from '../records.ts';
 import { FrontEnd } from './front-end.ts';
 import { Game } from './game.ts';
-import { hoverLabel, PANEL } from './pointer.ts';
+import { hoverLabel } from './pointer.ts';
 import { Renderer } from './renderer.ts';
 import { readSlots, stamp, writeSlots } from './slots.ts';
 import { tiny } from './tiny-case.ts';
@@ -42,7 +42,7 @@ test('walking: the nearest point is rather beside than above, and ways go round 
     floor: [[0, 100, 200, 100, 200, 200, 0, 200]],
     blocks: [[80, 100, 120, 100, 120, 180, 80, 180]],
   };
-  const grid = makeGrid(room, 200);
+  const grid = makeGrid(room, { w: 200, h: 200 });
   expect(snap(grid, 33.5, 140.2)).toEqual([33.5, 140.2]);
   expect(nearestCell(grid, -50, 400)).toEqual([0, 49]);
   expect(snap(grid, 98, 165)).toEqual([77, 165]); // Five cells aside cost less than four down.
@@ -121,6 +121,7 @@ test('items: what the held one does to another comes before what that does to it
     },
   });
   for (const id of ['cheese', 'key', 'cup']) game.give(id);
+  const { PANEL } = game;
   const slot = (id: string) => [PANEL.x0 + game.inv.indexOf(id) * PANEL.cw + 9, PANEL.y + 9] as const;
   for (const [held, other, answer] of [
     ['gun', 'cheese', 'Первый.'],

@@ -14,8 +14,8 @@ export interface WalkGrid {
 
 const cellSize = 4;
 
-export function makeGrid({ w = 320, floor = [], blocks = [] }: Room, height: number): WalkGrid {
-  const [gw, gh] = [Math.ceil(w / cellSize), Math.ceil(height / cellSize)];
+export function makeGrid({ w, floor = [], blocks = [] }: Room, picture: { w: number; h: number }): WalkGrid {
+  const [gw, gh] = [Math.ceil((w ?? picture.w) / cellSize), Math.ceil(picture.h / cellSize)];
   const m = new Uint8Array(gw * gh);
   for (let cell = 0; cell < m.length; cell++) {
     const [x, y] = [((cell % gw) + 0.5) * cellSize, (Math.floor(cell / gw) + 0.5) * cellSize];

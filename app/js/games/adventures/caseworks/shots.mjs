@@ -1,0 +1,45 @@
+export const size = [960, 600];
+
+/** The case as it stands after a step, in one of its rooms, with somebody just saying something. */
+const after = (step, room, more) => `
+  const { solved } = await import('/js/games/adventures/caseworks/solution.ts');
+  const { Walkthrough } = await import('/js/games/adventures/kit/stage/walkthrough.ts');
+  const player = new Walkthrough(solved.ep, solved.routes, 5);
+  player.play(solved.steps.slice(0, solved.steps.findIndex(({ name }) => name === '${step}') + 1));
+  player.do('at ${room}');
+  const ui = window.caseworks;
+  ui.newGame();
+  const { g } = ui;
+  g.loadState(player.game.saveState());
+  ui.moveTo(300, 60);
+  ${more}`;
+
+export const shots = [
+  {
+    do: `const ui = window.caseworks; ui.newGame();
+      for (let step = 0; step < 130 && !ui.g.log.some((line) => line.startsWith('nibbet: Нет')); step++) ui.step(0.1);`,
+    at: 0.6,
+  },
+  {
+    do: after(
+      'Ofrey',
+      'vottle',
+      `g.place('drovik', 'vottle', 196, 176, 'e'); g.say('vottle', 'Смотреть бесплатно. Моргать по тарифу.');`,
+    ),
+  },
+  {
+    do: after(
+      'words',
+      'quenna',
+      `g.run(g.exec(() => g.talkTo('blots'), 'x')); for (let line = 0; line < 6; line++) { g.skipLine(); ui.step(0.1); }`,
+    ),
+  },
+  {
+    do: after(
+      'a blow',
+      'dream',
+      `g.setRoom('dream', { x: 160, y: 176, dir: 's' }); g.say('drovik', 'Моё бюро. Только фиолетовое.');`,
+    ),
+  },
+  { do: after('the second visit', 'studio', `g.say('flinder', 'НЕ САДИСЬ!');`) },
+];
