@@ -68,6 +68,16 @@ export class Mask {
     return this.where((x, y) => other.has(x, y));
   }
 
+  /** Both as one shape: a bent arm has no line in its elbow. */
+  or(...others: readonly Mask[]): Mask {
+    const all = [this, ...others];
+    const [left, top] = [Math.min(...all.map(({ x0 }) => x0)), Math.min(...all.map(({ y0 }) => y0))];
+    const [right, bottom] = [Math.max(...all.map(({ x0, w }) => x0 + w)), Math.max(...all.map(({ y0, h }) => y0 + h))];
+    const made = new Mask(left, top, right - left, bottom - top);
+    for (const one of all) one.each((x, y) => made.put(x, y, 1));
+    return made;
+  }
+
   minus(other: Mask): Mask {
     return this.where((x, y) => !other.has(x, y));
   }

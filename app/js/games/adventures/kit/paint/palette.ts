@@ -1,49 +1,49 @@
 /** Palette indices from dark to light. */
 export type Ramp = readonly number[];
 
-/** The middle colour of each ramp, from which its five steps are mixed; a second colour is its lightest step. */
+/** The middle colour of each ramp, from which its shadows are mixed, and its lightest one. */
 const ramps = {
-  red: '#b8322c #f08a70',
-  sky: '#4f8fc4 #c4ecf8',
-  night: '#2b2f5c #6a74b4',
-  gold: '#b98a2a #f6d978',
-  yellow: '#d8b030 #fff29a',
-  pink: '#d0708c #ffc4cc',
-  orange: '#cf6a24 #ffbe6c',
-  cream: '#d2bc90 #fff6dc',
-  wood: '#7c4c2c #c89462',
-  eye: '#6a8f4a #e8f4c0',
-  green: '#3f8440 #a4dc78',
-  blue: '#3458a8 #8cb4f0',
-  oak: '#946030 #dcae70',
-  stone: '#7d7a78 #cfccc0',
-  navy: '#2a3a62 #6c84b8',
-  sand: '#b09464 #ecd8a4',
-  skin: '#d09468 #fcd8ac',
-  suit: '#4c566c #98a4b8',
-  purple: '#6c4490 #b890dc',
-  mint: '#5cb090 #c8f8dc',
-  plimbw: '#c0bcc4 #ffffff',
-  plum: '#5c2c50 #a86890',
-  hair: '#5c3a28 #a47850',
-  fur: '#96642c #dca860',
-  cheese: '#e0a830 #fff08c',
-  neonA: '#e03c9c #ffb0e0',
-  neonB: '#28b4c8 #b0fcfc',
-  teal: '#2c7c7c #84d0c4',
-  olive: '#74742c #c0c06c',
-  rat: '#74686c #b8acac',
-  slime: '#6cac28 #d0fc64',
-  tvA: '#405c78 #9cc0d4',
-  tvB: '#586c50 #b4ccA0',
-  rose: '#a84c5c #ec9ca0',
-  lilac: '#9880bc #dcccf4',
-  orchid: '#a84ca0 #eca4e0',
-  brick: '#8c4434 #c8846c',
-  glow: '#e8c860 #fffcd0',
-  pale: '#b0b4a0 #ecf0dc',
-  pistachio: '#90b068 #d4eca8',
-  dskin: '#84503c #c08c6c',
+  red: '#c03a30 #ffa07c',
+  sky: '#5a9cd0 #d4f2fc',
+  night: '#34396e #8088c8',
+  gold: '#c08c2c #ffe07c',
+  yellow: '#e0b434 #fff4a0',
+  pink: '#dc7c94 #ffd0d0',
+  orange: '#d86c28 #ffc878',
+  cream: '#d8c098 #fff8e0',
+  wood: '#80502f #cf9a66',
+  eye: '#7c9c50 #ecf4c4',
+  green: '#4a8c44 #b0dc7c',
+  blue: '#3c62b8 #94c0f8',
+  oak: '#a06a34 #e6b878',
+  stone: '#86807c #d8d4c4',
+  navy: '#304478 #7c98cc',
+  sand: '#b89868 #f0dcac',
+  skin: '#d8986c #ffdcb4',
+  suit: '#58648a #a8b8d8',
+  purple: '#704a9c #c09ce4',
+  mint: '#5cb094 #ccf8dc',
+  plimbw: '#c8c4d4 #ffffff',
+  plum: '#683458 #b87498',
+  hair: '#60402c #ac8050',
+  fur: '#a46a34 #e8b068',
+  cheese: '#ecb434 #fff494',
+  neonA: '#e4409c #ffb8e4',
+  neonB: '#2cb8cc #b4fcfc',
+  teal: '#30807c #8cd8c8',
+  olive: '#7c7a34 #c8c874',
+  rat: '#7c7078 #c4b8bc',
+  slime: '#70ac2c #d4fc68',
+  tvA: '#46647c #a4c8d8',
+  tvB: '#5c7054 #bcd0a8',
+  rose: '#b45468 #f4a8a4',
+  lilac: '#9c84c0 #e0d4f8',
+  orchid: '#b050a4 #f0ace8',
+  brick: '#96503c #d08c70',
+  glow: '#f0cc64 #fffcd4',
+  pale: '#b4b8a4 #f0f0e0',
+  pistachio: '#94b46c #d8ecac',
+  dskin: '#885440 #c49070',
 } as const;
 
 /** PAL0: 256 colours of three bytes each; 0 is transparent. */
@@ -55,8 +55,32 @@ export const LIGHTER = Uint8Array.from({ length: 256 }, (_, at) => at);
 type Colour = readonly [red: number, green: number, blue: number];
 const read = (hex: string): Colour =>
   [1, 3, 5].map((at) => Number.parseInt(hex.slice(at, at + 2), 16)) as unknown as Colour;
-const mix = (one: Colour, other: Colour, share: number): Colour =>
-  one.map((part, at) => Math.round(part + (other[at]! - part) * share)) as unknown as Colour;
+
+/** Lightness, chroma and hue as the eye tells them apart (OKLCH): mixed there, shadows stay colourful. */
+function seen(colour: Colour): Colour {
+  const [r, g, b] = colour.map((part) => (part / 255) ** 2.2) as unknown as Colour;
+  const l = Math.cbrt(0.4122 * r + 0.5363 * g + 0.0514 * b);
+  const m = Math.cbrt(0.2119 * r + 0.6807 * g + 0.1074 * b);
+  const s = Math.cbrt(0.0883 * r + 0.2817 * g + 0.63 * b);
+  const [a, c] = [1.978 * l - 2.4286 * m + 0.4506 * s, 0.0259 * l + 0.7828 * m - 0.8087 * s];
+  return [0.2105 * l + 0.7936 * m - 0.0041 * s, Math.hypot(a, c), Math.atan2(c, a)];
+}
+
+function shown([lightness, chroma, hue]: Colour): Colour {
+  const [a, c] = [chroma * Math.cos(hue), chroma * Math.sin(hue)];
+  const l = (lightness + 0.3963 * a + 0.2158 * c) ** 3;
+  const m = (lightness - 0.1056 * a - 0.0639 * c) ** 3;
+  const s = (lightness - 0.0895 * a - 1.2915 * c) ** 3;
+  const linear = [
+    4.0767 * l - 3.3077 * m + 0.231 * s,
+    -1.2684 * l + 2.6098 * m - 0.3413 * s,
+    -0.0042 * l - 0.7034 * m + 1.7076 * s,
+  ];
+  return linear.map((part) => Math.round(255 * Math.min(1, Math.max(0, part)) ** (1 / 2.2))) as unknown as Colour;
+}
+
+/** The way round the colour wheel from one hue to another, by the shorter side. */
+const turn = (from: number, to: number): number => Math.atan2(Math.sin(to - from), Math.cos(to - from));
 
 let used = 1;
 function add(colour: Colour): number {
@@ -76,10 +100,20 @@ function ramp(colours: readonly Colour[]): number[] {
   return made;
 }
 
-const shadow: Colour = [20, 14, 38];
+/** Shadows lean towards violet, as they do in the evening. */
+const violet = -1.05;
+
 function mixed(colours: string): number[] {
-  const [middle, light] = colours.split(' ').map(read) as [Colour, Colour];
-  return ramp([mix(middle, shadow, 0.66), mix(middle, shadow, 0.34), middle, mix(middle, light, 0.5), light]);
+  const [middle, light] = colours.split(' ').map((hex) => seen(read(hex))) as [Colour, Colour];
+  const [lightness, chroma, hue] = middle;
+  const darker = (share: number, colourful: number, lean: number) =>
+    shown([lightness * share, chroma * colourful + 0.012, hue + turn(hue, violet) * lean]);
+  const between = [
+    (lightness + light[0]) / 2,
+    (chroma + light[1]) / 2 + 0.008,
+    hue + turn(hue, light[2]) * (light[1] < 0.02 ? 0 : 0.4),
+  ] as const;
+  return ramp([darker(0.46, 0.72, 0.24), darker(0.73, 0.94, 0.1), shown(middle), shown(between), shown(light)]);
 }
 
 type Five = readonly [number, number, number, number, number];

@@ -1,19 +1,25 @@
 import { type Buf, Mask } from './buffer.ts';
 import { C, type Ramp } from './palette.ts';
-import { light as lighten, line, outerLine, shade } from './tools.ts';
+import { light as lighten, line, rectFill, ring, shade } from './tools.ts';
 
 export interface PartOptions {
   /** The step of the ramp that fills the shape. */
   b?: number;
-  /** How strongly it darkens towards the lower right, 0 to 2. */
+  /** How far a shadow follows its lower right edge, 0 to 2. */
   sh?: number;
-  /** How strongly it lightens towards the upper left, 0 to 2. */
+  /** How far light follows its upper left edge, 0 to 2. */
   hi?: number;
   /** The outline's colour; 0 for none. */
   ol?: number;
 }
 
-/** Fills, shades and outlines a shape. */
+/** How wide the rims of light and shadow are: boards have narrow ones, round things wide ones. */
+function rimOf({ w, h, m }: Mask): number {
+  const isBoard = m.reduce((sum, bit) => sum + bit, 0) > (w - 1) * (h - 1) * 0.96;
+  return Math.max(1, Math.min(isBoard ? 1 + Math.min(w, h) / 40 : 6, Math.round(Math.min(w, h) * 0.15)));
+}
+
+/** Fills, shades and outlines a shape: a crisp rim of shadow below, one of light above. */
 export function part(
   buf: Buf,
   mask: Mask,
@@ -21,12 +27,21 @@ export function part(
   { b = 2, sh = 1, hi = 1, ol = C.black }: PartOptions = {},
 ): Mask {
   const base = ramp[Math.min(b, ramp.length - 1)]!;
-  if (ol) outerLine(buf, mask, ol);
+  if (ol) ring(buf, mask, ol);
   mask.each((x, y) => buf.set(x, y, base));
-  const across = (x: number, y: number) =>
-    ((x + 0.5 - mask.x0) / (mask.w || 1) + (y + 0.5 - mask.y0) / (mask.h || 1)) / 2;
-  if (sh) shade(buf, mask, 0, (x, y) => sh * (across(x, y) - 0.56) * 2.4);
-  if (hi) lighten(buf, mask, 0, (x, y) => hi * (0.4 - across(x, y)) * 2.4);
+  const rim = Math.round(rimOf(mask));
+  const isEdge = (x: number, y: number, by: number) => !mask.has(x + by, y + by);
+  if (sh) {
+    const soft = rim * 2 + 1;
+    shade(buf, mask, 0, (x, y) => (isEdge(x, y, rim) ? sh : sh > 1 && isEdge(x, y, soft) ? 1 : 0));
+  }
+  if (hi) {
+    const lit = Math.max(1, Math.round(rim * 0.6));
+    lighten(buf, mask, 0, (x, y) => {
+      if (isEdge(x, y, rim) && sh) return 0;
+      return isEdge(x, y, -lit) ? hi : hi > 1 && isEdge(x, y, -lit * 2 - 1) ? 1 : 0;
+    });
+  }
   return mask;
 }
 
@@ -131,6 +146,11 @@ export class Pen {
     return new Pen(this.b, x, y, s);
   }
 
+  /** The same pen a bit further on. */
+  moved(dx: number, dy: number): Pen {
+    return new Pen(this.b, this.X(dx), this.Y(dy), this.sx, this.sy);
+  }
+
   /** A pen that grows or shrinks things around a point of this one. */
   scaled(x: number, y: number, s: number): Pen {
     return new Pen(this.b, this.X(x) - x * this.sx * s, this.Y(y) - y * this.sy * s, this.sx * s, this.sy * s);
@@ -171,6 +191,16 @@ export class Pen {
 
   line(x0: number, y0: number, x1: number, y1: number, colour: number): void {
     line(this.b, this.X(x0), this.Y(y0), this.X(x1), this.Y(y1), colour);
+  }
+
+  /** A small block with whole pixels: an eye or a button that no scale may swallow. */
+  dot(x: number, y: number, w: number, h: number, colour: number): void {
+    const [across, down] = [
+      Math.max(1, Math.round(w * Math.abs(this.sx))),
+      Math.max(1, Math.round(h * Math.abs(this.sy))),
+    ];
+    const left = Math.round(this.X(x + w / 2) - across / 2);
+    rectFill(this.b, left, Math.round(this.Y(y)), across, down, colour);
   }
 
   px(x: number, y: number, colour: number): void {

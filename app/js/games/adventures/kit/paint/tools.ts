@@ -66,6 +66,15 @@ export const outerLine = (buf: Buf, mask: Mask, colour: number): void =>
     for (const [dx, dy] of around) if (!mask.has(x + dx, y + dy)) buf.set(x + dx, y + dy, colour);
   });
 
+/** A finer one, without its corners. */
+export const ring = (buf: Buf, mask: Mask, colour: number): void =>
+  mask.each((x, y) => {
+    if (!mask.has(x - 1, y)) buf.set(x - 1, y, colour);
+    if (!mask.has(x + 1, y)) buf.set(x + 1, y, colour);
+    if (!mask.has(x, y - 1)) buf.set(x, y - 1, colour);
+    if (!mask.has(x, y + 1)) buf.set(x, y + 1, colour);
+  });
+
 /** The outermost pixels of a shape. */
 export const outline = (buf: Buf, mask: Mask, colour: number): void =>
   mask.each((x, y) => {
