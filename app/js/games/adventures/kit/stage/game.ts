@@ -289,8 +289,21 @@ export class Game {
       ...(width !== undefined && { width }),
     });
     this.lastSay = text;
-    if (actor) actor.talkT = seconds;
+    if (actor) {
+      actor.talkT = seconds;
+      this.listen(actor);
+    }
     return line;
+  }
+
+  /** The player turns to whoever speaks, and his partner to him. */
+  private listen(speaker: Actor): void {
+    const { hero } = this;
+    const isHere = speaker.room === this.roomId && hero.room === this.roomId && speaker.visible;
+    if (!isHere || speaker === hero) return;
+    const isPartner = speaker.follow === this.player;
+    const [turning, to] = isPartner ? [speaker, hero] : [hero, speaker];
+    if (!turning.path && !turning.act && Math.abs(turning.x - to.x) > 14) this.faceTo(turning.id, to.x);
   }
 
   /** What an actor says, or a voice without a body. */
@@ -715,10 +728,19 @@ export class Game {
     if (!leader || leader.room !== actor.room || (this.busy && actor.act)) return;
     actor.idleT -= seconds;
     const distance = Math.hypot(leader.x - actor.x, (leader.y - actor.y) * 1.5);
+    if (distance < followDistance * 1.7) this.idle(actor);
     if (distance < followDistance * 1.7 || actor.idleT > 0) return;
     actor.idleT = 0.35;
     const aside = leader.x < actor.x ? followDistance : -followDistance;
     this.walkTo(actor.id, leader.x + aside, leader.y + 2, { speed: distance > 110 ? 1.3 : 1 });
+  }
+
+  /** Nobody who waits looks at one point for ever. */
+  private idle(actor: Actor): void {
+    if (actor.idleT > -5 || this.busy || this.dialog || actor.path) return;
+    actor.idleT = this.time % 2; // By the clock, not by chance: what is seen must not change what happens.
+    const looks: readonly Dir[] = ['s', 'e', 's', 'w'];
+    actor.dir = looks[Math.floor(this.time * 3.7) % looks.length]!;
   }
 
   private stepEffects(seconds: number): void {
