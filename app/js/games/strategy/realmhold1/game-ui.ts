@@ -7,18 +7,17 @@ import { settleBattle } from './rules/battles.ts';
 import type { Combat } from './rules/combat.ts';
 import { type NewGame, newGame, recordResult } from './rules/new-game.ts';
 import { findPath, type Path } from './rules/path.ts';
-import type { Visit } from './rules/places.ts';
 import { clamp, statNames } from './rules/rules.ts';
-import type { StepResult } from './rules/steps.ts';
-import type { Hero, LevelUp, MapObject } from './rules/types.ts';
+import type { Hero, MapObject } from './rules/types.ts';
 import { type Chronicle, World } from './rules/world.ts';
 import { adventure } from './screens/adventure.ts';
-import { battleReport, drawModal, endOfGame, exchange } from './screens/boxes.ts';
+import { battleReport, drawModal, endOfGame } from './screens/boxes.ts';
 import { combatScreen } from './screens/combat.ts';
 import { type MenuState, menu } from './screens/menu.ts';
 import { promptFor, thievesReport } from './screens/prompts.ts';
+import { tellStep, tellVisit } from './screens/telling.ts';
 import { type TownState, townScreen } from './screens/town.ts';
-import { GameAudio, type SoundName } from './sound.ts';
+import { GameAudio } from './sound.ts';
 import { VIEW_TILES } from './tables/constants.ts';
 import { UNITS } from './tables/units.ts';
 import { BattleView } from './view/battle-view.ts';
@@ -63,6 +62,16 @@ const screens: Readonly<Record<ScreenName, GameScreen>> = {
   adventure,
   town: townScreen,
   combat: combatScreen,
+};
+
+const firstDays: Readonly<Record<number, string>> = {
+  1: 'Щёлкните по сундуку: герой покажет дорогу. Ещё щелчок — и пойдёт.',
+  2: 'В городе можно строить раз в день. Начните с того, что стреляет.',
+  3: 'Наведите мышь на сторожа: внизу скажут, справитесь ли вы.',
+  4: 'Войско ждёт в городе, вкладка «Войско». Само оно не придёт.',
+  5: 'Пора проведать рудник. Сторож там скучает уже пятый день.',
+  6: 'Завтра последний день недели. Оставьте немного золота на утро.',
+  8: 'Новая неделя, новые бойцы. У соседа тоже.',
 };
 
 const stepFrames = 4;
@@ -363,9 +372,14 @@ export class GameUI {
     this.plannedPath = null;
     this.plannedTarget = null;
     this.isWalking = false;
-    this.statusText = world.aim.text;
+    this.statusText = this.hint ?? world.aim.text;
     this.centerCameraOnSelectedHero();
     this.playOwnMusic();
+  }
+
+  /** On the first map somebody says a sentence each morning. */
+  private get hint(): string | undefined {
+    return this.world?.chapter === 0 ? firstDays[this.world.totalDays] : undefined;
   }
 
   playOwnMusic(): void {
@@ -435,7 +449,7 @@ export class GameUI {
     if (hero.x === step.x && hero.y === step.y) plannedPath.steps.shift();
     this.centerCameraOnSelectedHero();
     this.audio.playSfx(hero.inBoat ? 'splash' : 'hoof');
-    this.tellStep(hero, result);
+    tellStep(this, hero, result);
     const goesOn = !result.stop && plannedPath.steps.length > 0 && hero.move > 0 && !world.gameOver;
     return goesOn || this.stopWalking();
   }
@@ -450,48 +464,6 @@ export class GameUI {
       if (hero) hero.goal = undefined;
     }
     return false;
-  }
-
-  /** Shows and sounds what a step has led to. */
-  private tellStep(hero: Hero, { event, visit, otherId }: StepResult): void {
-    const { world } = this;
-    if (!world) return;
-    if (event === 'battle') this.enterCombat();
-    else if (event === 'meet') exchange(this, hero, world.getHero(otherId)!);
-    else if (event === 'board' || event === 'land') {
-      this.audio.playSfx(event);
-      this.playOwnMusic();
-      this.statusText = event === 'board' ? 'Посадка заняла весь день.' : 'Высадка заняла весь день.';
-    }
-    if (visit) this.tellVisit(hero, visit);
-    this.checkWorldEndState();
-  }
-
-  tellVisit(hero: Hero, visit: Visit): void {
-    const { event, title, lines = [], short, levelUps = [] } = visit;
-    if (event === 'prompt') {
-      this.openInteractiveObjectPrompt(hero, visit.object!);
-      return;
-    }
-    this.audio.playSfx(soundOf[event] ?? 'pickup');
-    if (short) this.rise(hero.x, hero.y, short);
-    if (event === 'town' || event === 'town_taken') {
-      const town = this.world!.getTownAt(hero.x, hero.y);
-      if (town) this.world!.selectedTownId = town.id;
-      if (event === 'town' && town) this.enterTown(town.id);
-    }
-    if (title)
-      this.showInfoModal(title, [
-        ...lines.flatMap((line) => this.wrapText(line, 52)),
-        ...this.formatLevelUpLines(hero, levelUps),
-      ]);
-    else if (levelUps.length > 0) this.tellLevelUps(hero, levelUps);
-  }
-
-  tellLevelUps(hero: Hero, levelUps: readonly LevelUp[]): void {
-    if (levelUps.length === 0) return;
-    this.audio.playSfx('level');
-    this.showInfoModal('Новый уровень', this.formatLevelUpLines(hero, levelUps));
   }
 
   /** A few words that rise over a place of the map. */
@@ -584,7 +556,7 @@ export class GameUI {
     this.stopWalking();
     if (!hero) return;
     battleReport(this, combat, hero, () => {
-      if (result?.visit) this.tellVisit(hero, result.visit);
+      if (result?.visit) tellVisit(this, hero, result.visit);
       this.checkWorldEndState();
     });
   }
@@ -623,7 +595,7 @@ export class GameUI {
     const world = this.world!;
     this.centerCameraOnSelectedHero();
     this.audio.playSfx('day');
-    this.statusText = `День ${world.day}, неделя ${world.week}, месяц ${world.month}.`;
+    this.statusText = this.hint ?? `День ${world.day}, неделя ${world.week}, месяц ${world.month}.`;
     for (const { title, lines } of world.reports.splice(0))
       this.showInfoModal(
         title,
@@ -648,8 +620,8 @@ export class GameUI {
     this.isEndTold = true;
     recordResult(world);
     this.chronicle = world.chronicle;
-    this.saveGame(); // What was won stays won.
     const isWon = world.winner === 'blue';
+    if (isWon) this.saveGame(); // What was won stays won; who has lost may go back to his last save.
     this.audio.playSfx(isWon ? 'victory' : 'defeat');
     this.audio.playMusic(isWon ? 'glory' : 'night');
     endOfGame(this, world);
@@ -716,22 +688,3 @@ export class GameUI {
     this.showInfoModal('Гильдия Воров: Разведсводка', thievesReport(this.world!));
   }
 }
-
-const soundOf: Readonly<Record<string, SoundName>> = {
-  mine: 'mine',
-  artifact: 'artifact',
-  well: 'well',
-  fountain: 'fountain',
-  temple: 'temple',
-  obelisk: 'obelisk',
-  lighthouse: 'lighthouse',
-  stone: 'stone',
-  shrine: 'shrine',
-  camp: 'camp',
-  wreck: 'wreck',
-  empty: 'refuse',
-  full: 'refuse',
-  town_taken: 'victory',
-  town: 'town',
-  signpost: 'click',
-};

@@ -24,11 +24,10 @@ export function drawModal(ui: GameUI, modal: Modal): void {
   fillRect(pen, x + 4, y + 5, w, h, 'rgba(0,0,0,0.45)');
   panel(ui, x, y, w, h, '#4a3624');
   strokeBevel(pen, x + 3, y + 3, w - 6, h - 6, '#1c140e', '#8c7450');
-  write(ui, title, x + w / 2, y + 26, ink.gold, { bold: true, size: 15, align: 'center', most: w - 40 });
+  write(ui, title, x + w / 2, y + 26, ink.gold, { bold: true, serif: true, size: 17, align: 'center', most: w - 40 });
   fillRect(pen, x + 20, y + 35, w - 40, 1, '#8c7450');
   lines.forEach(
-    (line, index) =>
-      void write(ui, line, x + w / 2, y + 60 + index * 20, ink.text, { align: 'center', size: 12, most: w - 24 }),
+    (line, index) => void write(ui, line, x + w / 2, y + 60 + index * 20, ink.text, { align: 'center', most: w - 24 }),
   );
   customDraw?.(pen, x, y);
   for (const one of buttons)
@@ -189,18 +188,18 @@ export function endOfGame(ui: GameUI, world: World): void {
   if (!isWon) {
     ui.openModal({
       w: 460,
-      h: 250,
+      h: 320,
       title: 'Война проиграна',
       lines: [
         ...ui.wrapText(endings[world.winReason] ?? '', 52),
         `Вы продержались дней: ${days}.`,
-        'Зато теперь вы знаете, как они это делают.',
+        ...ui.wrapText(`Кто проиграл, тому говорят правду. ${FACTIONS[world.getPlayer('blue')!.faction]!.advice}`, 60),
       ],
-      customDraw: (pen, x, y) => drawCreature(pen, 'goose', x + 230, y + 190, 2),
+      customDraw: (pen, x, y) => drawCreature(pen, 'goose', x + 230, y + 256, 2),
       buttons: [
         {
           x: 90,
-          y: 206,
+          y: 276,
           w: 130,
           h: 28,
           label: 'Ещё раз',
@@ -214,7 +213,7 @@ export function endOfGame(ui: GameUI, world: World): void {
             });
           },
         },
-        { x: 240, y: 206, w: 130, h: 28, label: 'В меню', onClick: toMenu },
+        { x: 240, y: 276, w: 130, h: 28, label: 'В меню', onClick: toMenu },
       ],
     });
     return;
@@ -237,8 +236,7 @@ export function endOfGame(ui: GameUI, world: World): void {
     ],
     customDraw: (pen, x, y) => {
       drawCreature(pen, rankUnit, x + 250, y + 220, 3);
-      if (story)
-        ui.blocks!.wrap(story, x + 250, y + 250, 440, { align: 'center', colour: ink.text, shadow: false, size: 12 });
+      if (story) ui.blocks!.wrap(story, x + 250, y + 250, 440, { align: 'center', colour: ink.text, shadow: false });
     },
     buttons: [
       ...(next ? [{ x: 110, y: 358, w: 140, h: 28, label: 'Следующая карта', primary: true, onClick: goOn }] : []),

@@ -55,7 +55,7 @@ export function write(
   x: number,
   y: number,
   colour = ink.text,
-  options: { bold?: boolean; size?: number; align?: CanvasTextAlign; most?: number } = {},
+  options: { bold?: boolean; serif?: boolean; size?: number; align?: CanvasTextAlign; most?: number } = {},
 ): void {
   ui.blocks!.text(text, x, y, { colour, shadow: false, size: 11, ...options });
 }

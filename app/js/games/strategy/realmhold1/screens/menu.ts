@@ -19,20 +19,7 @@ let backdrop: HTMLCanvasElement | undefined;
 
 function drawBackdrop(ui: GameUI): void {
   const pen = ui.ctx!;
-  const buildings = Object.fromEntries(
-    [
-      'castle',
-      'tavern',
-      'well',
-      'chapel',
-      'mage_guild_1',
-      'mage_guild_2',
-      'dwell_1',
-      'dwell_2',
-      'dwell_3',
-      'dwell_5',
-    ].map((id) => [id, true]),
-  );
+  const buildings = Object.fromEntries(['castle', 'dwell_5'].map((id) => [id, true]));
   backdrop ??= paintTown({
     id: '',
     name: '',
@@ -108,7 +95,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
 
   campaign(ui) {
     panel(ui, 40, 30, 560, 420, '#4a3624');
-    write(ui, 'Дядино наследство', 320, 60, ink.gold, { bold: true, size: 18, align: 'center' });
+    write(ui, 'Дядино наследство', 320, 60, ink.gold, { bold: true, serif: true, size: 18, align: 'center' });
     CAMPAIGN.forEach(({ id, name }, index) => {
       const isOpen = index < ui.chronicle.opened;
       const score = ui.chronicle.scores[id];
@@ -126,7 +113,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
     });
     const plan = CAMPAIGN.find(({ id }) => id === ui.menu.mapId) ?? CAMPAIGN[0]!;
     if (ui.menu.mapId !== plan.id) ui.menu.mapId = plan.id;
-    ui.blocks!.wrap(plan.about, 320, 274, 480, { align: 'center', colour: ink.text, shadow: false, size: 12 });
+    ui.blocks!.wrap(plan.about, 320, 274, 480, { align: 'center', colour: ink.text, shadow: false });
     write(
       ui,
       `Земля ${plan.size[0]} × ${plan.size[1]}, лордов: ${plan.lords.length}, обычный срок: ${plan.par} дней`,
@@ -144,7 +131,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
   story(ui) {
     const plan = mapPlan(ui.menu.mapId)!;
     panel(ui, 80, 70, 480, 330, '#4a3624');
-    write(ui, plan.name, 320, 106, ink.gold, { bold: true, size: 20, align: 'center' });
+    write(ui, plan.name, 320, 106, ink.gold, { bold: true, serif: true, size: 20, align: 'center' });
     ui.blocks!.wrap(plan.story?.[0] ?? plan.about, 320, 150, 400, {
       align: 'center',
       colour: ink.text,
@@ -171,7 +158,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
 
   maps(ui) {
     panel(ui, 30, 20, 580, 440, '#4a3624');
-    write(ui, 'Одна карта', 320, 48, ink.gold, { bold: true, size: 18, align: 'center' });
+    write(ui, 'Одна карта', 320, 48, ink.gold, { bold: true, serif: true, size: 18, align: 'center' });
     MAPS.forEach(({ id, name, story }, index) => {
       const isOpen = !story || CAMPAIGN.findIndex((plan) => plan.id === id) < ui.chronicle.opened;
       const [x, y] = [50 + (index % 3) * 182, 64 + Math.floor(index / 3) * 36];
@@ -182,7 +169,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
       });
     });
     const plan = mapPlan(ui.menu.mapId)!;
-    write(ui, plan.about, 320, 228, ink.text, { align: 'center', size: 12, most: 550 });
+    write(ui, plan.about, 320, 228, ink.text, { align: 'center', most: 550 });
     write(ui, `Земля ${plan.size[0]} × ${plan.size[1]}, лордов: ${plan.lords.length}`, 320, 246, ink.dim, {
       align: 'center',
     });
@@ -218,7 +205,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
 
   help(ui) {
     panel(ui, 40, 30, 560, 420, '#4a3624');
-    write(ui, 'Война за десять минут', 320, 62, ink.gold, { bold: true, size: 18, align: 'center' });
+    write(ui, 'Война за десять минут', 320, 62, ink.gold, { bold: true, serif: true, size: 18, align: 'center' });
     const lines = [
       'Щёлкните по карте — герой покажет дорогу. Щёлкните ещё раз — пойдёт.',
       'Жёлтые точки — сегодня, красные — завтра и позже.',
@@ -230,8 +217,7 @@ const pages: Readonly<Record<MenuState['page'], (ui: GameUI) => void>> = {
       'E — конец дня, пробел — в путь или следующий герой, F5 — сохранить, F9 — загрузить.',
     ];
     lines.forEach(
-      (line, index) =>
-        void ui.blocks!.wrap(line, 64, 96 + index * 38, 510, { colour: ink.text, shadow: false, size: 12 }),
+      (line, index) => void ui.blocks!.wrap(line, 64, 96 + index * 38, 510, { colour: ink.text, shadow: false }),
     );
     button(ui, 265, 404, 110, 32, 'Понятно', go(ui, 'title'), { isActive: true });
   },

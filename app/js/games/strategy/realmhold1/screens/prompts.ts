@@ -4,6 +4,7 @@ import type { Hero, MapObject } from '../rules/types.ts';
 import type { World } from '../rules/world.ts';
 import { ARTIFACTS } from '../tables/artifacts.ts';
 import { objectPicture } from '../view/sprites.ts';
+import { tellVisit } from './telling.ts';
 
 type Choice = readonly [label: string, act: () => void];
 
@@ -82,7 +83,7 @@ function chest(ui: GameUI, hero: Hero, object: MapObject): void {
   const take = (choice: string) => () => {
     const visit = ui.world!.interactWithObject(hero, object, choice);
     ui.audio.playSfx('chest');
-    ui.tellVisit(hero, visit);
+    tellVisit(ui, hero, visit);
   };
   const gold = object.amount!;
   const text =
@@ -94,7 +95,7 @@ function chest(ui: GameUI, hero: Hero, object: MapObject): void {
 }
 
 function wreck(ui: GameUI, hero: Hero, object: MapObject): void {
-  const search = () => ui.tellVisit(hero, ui.world!.interactWithObject(hero, object, 'search'));
+  const search = () => tellVisit(ui, hero, ui.world!.interactWithObject(hero, object, 'search'));
   const text =
     'Корабль сидит на мели и скрипит. Внутри может быть казна, а может и никого. Никого войско боится больше.';
   ask(ui, object, 'Разбитый корабль', text, [['Обыскать трюм', search], leave]);

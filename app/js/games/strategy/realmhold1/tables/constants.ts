@@ -72,12 +72,12 @@ export const DIFFICULTIES: Readonly<Record<string, Difficulty>> = {
     purse: 0.75,
   },
   mad: {
-    name: 'Последний в роду',
-    about: 'Дядя богат, соседи злы, ваша казна пуста. Зато о вас споют.',
-    aiDailyBonusGold: 900,
+    name: 'Последний',
+    about: 'Дядя богат, соседи злы, ваша казна полупуста. Зато о вас споют.',
+    aiDailyBonusGold: 750,
     ratingMult: 1.8,
     aiSloth: 0,
-    purse: 0.4,
+    purse: 0.5,
   },
 };
 

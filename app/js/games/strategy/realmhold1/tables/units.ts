@@ -100,9 +100,9 @@ const numbers = `
     owl        5   52  12  10   8-12  7   3   0   480
     oak        6  200  15  18  18-26  3   2   0  1250  salt
   steppe
-    runner     1    5   4   2    1-2  5  14   0    30
+    runner     1    5   4   2    1-2  5  13   0    30
     hound      2   11   6   3    2-3  6   9   0    70
-    bowrider   3   19   7   5    3-4  6   5   8   190
+    bowrider   3   18   7   5    3-4  6   5   8   190
     ram        4   36  11   8    6-9  6   4   0   280
     eagle      5   42  13   9   9-12  9   3   0   470
     thunder    6  132  18  13  18-26  9   2   0  1200  quartz
