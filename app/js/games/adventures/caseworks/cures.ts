@@ -25,8 +25,10 @@ export function* vanScene(g: Game): Script {
     g.place(id, 'street', x, 152, 'e');
     Object.assign(g.actor(id), { visible: true, scripted: true, hypno: false, act: '', keepAct: false, v: '' });
   }
-  yield g.walkTo('drovik', 420, 178);
-  g.camLock = 400;
+  g.walkTo('plimb', 410, 156);
+  yield g.walkTo('drovik', 438, 152);
+  g.face('drovik', 'e');
+  g.camLock = 388;
   yield* lines`
     ofrey: Зенок! Толлап! Сколько лет!
     tollup: Двадцать. Я считал. Я изображал календарь.

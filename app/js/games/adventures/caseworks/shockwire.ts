@@ -95,8 +95,12 @@ export const shockwire: Case = {
   dress(g) {
     const plimb = g.actor('plimb');
     const isWithUs = !g.f.plimbAway && !g.f.plimbInToilet && g.roomId !== 'dream';
-    if (isWithUs) Object.assign(plimb, { follow: 'drovik', scripted: false, visible: true });
-    else if (g.f.plimbAway) plimb.follow = null;
+    if (isWithUs) {
+      Object.assign(plimb, { follow: 'drovik', scripted: false, visible: true });
+      const { room, x, y } = g.hero;
+      if (room === g.roomId && plimb.room !== room) g.place('plimb', room, x + (x > 160 ? -28 : 28), y + 3, 's');
+    }
+    if (g.f.plimbAway) plimb.follow = null;
     g.hero.hypno = Boolean(g.f.drovikHypno) && g.roomId !== 'dream';
   },
 };

@@ -48,7 +48,13 @@ const answers: Readonly<Record<string, string>> = {
 function* askWord(g: Game): Script {
   const assoc = assocOf(g) ?? { i: 0, mad: [] };
   g.f.assoc = assoc;
-  yield g.say('quenna', `Я говорю слово, вы отвечаете. ${wordAt(assoc.i)}.`);
+  const asked = [
+    'Я говорю слово, вы отвечаете.',
+    'Следующее слово.',
+    'Не думайте. Вам это и так легко.',
+    'И ещё одно.',
+  ];
+  yield g.say('quenna', `${asked[Math.min(assoc.i, asked.length - 1)]} ${wordAt(assoc.i)}.`);
 }
 
 /** The doctor weighs an answer: only what a healthy person would not do counts. */
@@ -110,7 +116,12 @@ export const assocTalk: Conversation = {
         end: true,
         *run(game: Game): Script {
           game.f.assocWaiting = true;
-          yield game.say('quenna', 'Тянет время. Или пистолет. Ну, показывайте, что там у вас.');
+          const waits = [
+            'quenna: Тянет время. Или пистолет. Ну, показывайте, что там у вас.',
+            'quenna: Опять в карман. Я уже боюсь и записываю.',
+            'quenna: Сколько у вас карманов? Нет, не отвечайте. Показывайте.',
+          ];
+          yield* game.exec(waits, 'assoc.show');
         },
       },
       {
