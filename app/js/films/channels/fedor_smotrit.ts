@@ -17,6 +17,6 @@ export const channel: Channel = {
     ['10.12.1999', 'Мне пришло письмо! Ношу в нагрудном кармане. Пришил карман.'],
     ['14.11.1999', 'Камеру починил. Кто нажал на кнопку, так и не выяснили.'],
   ],
-  avatar: { film: 'plosket', at: 15.4, x: 0.15, y: 0.02, width: 0.42 },
-  banner: { film: 'plosket', at: 21.3, y: 0.1 },
+  avatar: { film: 'plosket', at: 15.4, x: 0.157, y: 0.045, width: 0.4 },
+  banner: { film: 'plosket', at: 21.3, y: 0.13 },
 };

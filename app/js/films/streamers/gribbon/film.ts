@@ -44,11 +44,11 @@ export const film = reactionFilm(script, {
       const k = comes(t);
       if (k <= 0) return;
       const place = M4.chain(
-        M4.translate(lerp(-1.75, -0.62, k), -0.72 + 0.13 * hop(t), -1.15),
+        M4.translate(lerp(-1.75, -0.55, k), -0.72 + 0.13 * hop(t), -1.15),
         M4.rotY(0.35),
         M4.rotZ(0.09 * Math.sin(t * 9.5)),
       );
-      r.draw(machine, place, { spec: [0.2, 20] });
+      r.draw(machine, place, { spec: [0.2, 20], tint: [1.6, 1.6, 1.65] });
     };
   },
 });

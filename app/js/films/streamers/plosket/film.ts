@@ -74,7 +74,7 @@ export const film = reactionFilm(script, {
       const falls = ease((t - 19.5) / (lands - 19.5));
       const rest = M4.chain(
         head,
-        M4.translate(0.01, 1.27 * R + lerp(0.16, 0, falls * falls), 0.045),
+        M4.translate(0.01, 1.13 * R + lerp(0.16, 0, falls * falls), 0.075),
         M4.rotX(0.45),
         M4.rotY(0.3 + 2 * (1 - falls)),
       );

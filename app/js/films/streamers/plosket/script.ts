@@ -12,7 +12,7 @@ export const speech = says([
   [10.5, 'Да́же сова́!', 'Not even an owl!', 'tearful'],
   [14.75, 'Лети́т! Сова́ лети́т!', 'It’s coming! The owl is coming!', 'excited'],
   [17.05, 'К нему́… Не ко мне.', 'To him… Not to me.', 'sad'],
-  [20.25, 'Э́то… мне?', 'Is this… for me?'],
+  [20.1, 'Э́то… мне?', 'Is this… for me?'],
 ]);
 
 /** A dim library; a window behind the boy; a letter before a blackboard. */

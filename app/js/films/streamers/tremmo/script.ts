@@ -38,7 +38,7 @@ export const speech = dialogue(cast, [
   [25.4, he, 'Мам, то́лько не сейча́с!', { en: 'Mum, not now!' }],
   [28.4, she, 'Э́то я! Я на секу́ндочку.', { en: 'It’s me! Just for a second.' }],
   [30.9, she, 'Здра́вствуй, Нагиба́тор! Здра́вствуй, Тёмный Пельме́нь!', { en: 'Hello, Crusher! Hello, Dark Dumpling!' }],
-  [34.7, he, 'Мам! У меня́ коро́ль!', { en: 'Mum! I’ve got the king!' }],
+  [34.95, he, 'Мам! У меня́ коро́ль!', { en: 'Mum! I’ve got the king!' }],
   [
     36.5,
     she,

@@ -321,6 +321,14 @@ export function buildMug(b: Builder): void {
   );
 }
 
+/** The front of the mug, for its words. */
+export const buildMugLabel = (b: Builder): void =>
+  b.grid(10, 1, (u, v) => {
+    const a = (u - 0.5) * 2.1;
+    const [radius, y] = [0.0468 + 0.0026 * v, -0.034 + 0.07 * v];
+    return b.vertex([radius * Math.sin(a), y, radius * Math.cos(a)], [Math.sin(a), 0, Math.cos(a)], [1, 1, 1, 0], u, v);
+  });
+
 /** What stands on the mug. */
 export const mugWords: TexturePainter = (pen, w, h) => {
   pen.clearRect(0, 0, w, h);

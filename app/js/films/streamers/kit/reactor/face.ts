@@ -38,6 +38,18 @@ export function drawFace(key: string): TexturePainter {
     drawBrow(pen, 1, right);
     for (const side of [-1, 1] as const) drawEye(pen, side, eyes, Number(gaze));
     drawMouth(pen, mouth, Number(spread));
+    // Towards the ears the painted beard passes into the grown one.
+    pen.globalCompositeOperation = 'destination-out';
+    for (const [from, to] of [
+      [0, 26],
+      [256, 230],
+    ] as const) {
+      const fade = pen.createLinearGradient(from, 0, to, 0);
+      fade.addColorStop(0.3, 'rgba(0,0,0,1)');
+      fade.addColorStop(1, 'rgba(0,0,0,0)');
+      pen.fillStyle = fade;
+      pen.fillRect(Math.min(from, to), 0, 26, 256);
+    }
     pen.restore();
   };
 }

@@ -80,6 +80,7 @@ function drawMug(r: Renderer, set: ReactorSet, p: V, { at, tilt }: NonNullable<R
   const mug = M4.chain(M4.translate(...V3.add(p, at)), M4.rotX(-tilt));
   const hand = M4.chain(mug, M4.translate(0.068, 0, 0), M4.rotZ(Math.PI / 2 - 0.75), M4.translate(0, -0.056, -0.03));
   r.draw(set.mug, mug, { spec: [0.2, 24] });
+  r.draw(set.mugLabel, mug, { texture: set.mugWords, blend: true });
   r.draw(set.grip, hand, skin);
   r.draw(set.upperArm, stretched(shoulder, M4.point(hand, [0, -0.36, 0]), [0, 0, 1]), cloth);
 }

@@ -26,6 +26,7 @@ const meshes = {
   upperArm: (b: Builder) => body.buildArm(b, 0.5),
   foreArm: (b: Builder) => body.buildArm(b, 0),
   mug: body.buildMug,
+  mugLabel: body.buildMugLabel,
   chair: buildChair,
   wall: buildWall,
   pink: buildPink,
@@ -33,6 +34,7 @@ const meshes = {
 
 export type ReactorSet = Record<keyof typeof meshes | 'purple', Mesh> & {
   print: Texture;
+  mugWords: Texture;
   /** The same key always gives the same texture. */
   faceTex(key: string): Texture;
 };
@@ -45,6 +47,7 @@ export function build(r: Renderer, keepsakes = 0): ReactorSet {
     ...(built as Record<keyof typeof meshes, Mesh>),
     purple: K.mesh(r, (b) => buildPurple(b, keepsakes)),
     print: r.texture(128, body.printTex, { clamp: true }),
+    mugWords: r.texture(160, body.mugWords, { height: 110, clamp: true }),
     faceTex(key) {
       let face = faces.get(key);
       if (!face) faces.set(key, (face = r.texture(256, drawFace(key), { clamp: true })));
