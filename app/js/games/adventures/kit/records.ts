@@ -81,6 +81,8 @@ export interface Layer {
   /** Where its painter is, when that is another room's. */
   src?: string;
   art?: string;
+  /** Its painter, when it is not among the case's `LAYERS`. */
+  paint?(game: Game): Buf;
 }
 
 export interface Room {
@@ -180,7 +182,12 @@ export interface Costume {
   draw(pen: Pen, pose: Pose, art: Art): void;
   /** The figure's height: what it says stands above. 60 when left out. */
   h?: number;
-  /** What moves by itself, by act (`''` while it has none, `'*'` always): how many pictures, and how many a second. */
+  /** Half the breadth of its shadow on the floor: 11 when left out, 0 for what hangs or flies. */
+  shadow?: number;
+  /**
+   * What moves by itself, by act (`''` while it has none, `'*'` always, `'hypno'` while bewitched): how many pictures,
+   * and how many a second.
+   */
   moves?: Readonly<Record<string, readonly [pictures: number, aSecond: number]>>;
 }
 
@@ -204,6 +211,8 @@ export interface ModeObject {
   /** A key's name, such as "ArrowLeft" or "ф"; true when it did something. */
   key?(name: string): boolean;
   keyUp?(name: string): void;
+  /** It ends by itself after a moment. */
+  readonly passes?: boolean;
   /** For tests: plays the next bit well. */
   autoplay?(): void;
 }

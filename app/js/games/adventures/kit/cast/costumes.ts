@@ -10,7 +10,7 @@ export const costumes: Readonly<Record<string, Costume>> = {
   drovik: drovikCostume,
   plimb: plimbCostume,
   /** Only his head. */
-  head: { ...plimbCostume, h: 30 },
+  head: { ...plimbCostume, h: 30, shadow: 0 },
   ...people,
   flinder,
   ...creatures,

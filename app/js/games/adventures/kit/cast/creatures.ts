@@ -91,7 +91,8 @@ const nibbetWalks = seenFrom({
 
 const nibbet: Costume = {
   h: 26,
-  moves: { ko: [12, 6] },
+  shadow: 6,
+  moves: { ko: [12, 6], hypno: [8, 6] },
   draw(pen, pose) {
     if (pose.act === 'peek') {
       // Only what a hole lets through: a head and four fingers on the threshold.
@@ -185,6 +186,7 @@ export function cheeseWedge(pen: Pen, x: number, y: number, s: number, ramp: Ram
 
 const flindercheese: Costume = {
   h: 42,
+  shadow: 20,
   draw(pen, pose) {
     pen.part(pen.path('M-20 -2 L-20 -16 Q-18 -21 0 -22 Q18 -21 20 -16 L20 -2 Q0 3 -20 -2 Z'), C.cheese, {
       b: 2,
@@ -205,6 +207,7 @@ const flindercheese: Costume = {
 
 const bulb: Costume = {
   h: -8,
+  shadow: 0,
   draw(pen, pose) {
     const isOff = pose.v === 'off';
     pen.line(0, -40, 0, -14, C.black);

@@ -241,7 +241,7 @@ const drovik = seenFrom({
 
 export const drovikCostume: Costume = {
   h: 68,
-  moves: { ko: [12, 6] },
+  moves: { ko: [12, 6], hypno: [8, 6] },
   draw(pen, pose) {
     if (pose.act !== 'ko') {
       drovik(pen, pose);

@@ -301,6 +301,7 @@ export function person(who: Person): Costume {
     h: height + 2,
     moves: {
       ko: [12, 6],
+      hypno: [8, 6],
       run: [4, 8],
       gassed: [6, 6],
       cry: [6, 6],

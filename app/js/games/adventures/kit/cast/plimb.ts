@@ -119,7 +119,7 @@ const standing = seenFrom({
 
 export const plimbCostume: Costume = {
   h: 46,
-  moves: { ko: [12, 6], cry: [6, 6] },
+  moves: { ko: [12, 6], hypno: [8, 6], cry: [6, 6] },
   draw(pen, pose) {
     if (pose.act === 'head') plimbHeadOnly(pen, { ...pose, act: '' });
     else if (pose.act === 'ko') {

@@ -1,61 +1,63 @@
 import type { Buf } from '../paint/buffer.ts';
-import { C, type Ramp } from '../paint/palette.ts';
-import { Pen } from '../paint/pen.ts';
+import type { Layer } from '../records.ts';
 import type { Game } from '../stage/game.ts';
+import { drawOffice, type OfficeLook, officeDesk, paintOffice } from './office.ts';
 import * as plans from './plans.ts';
+import { drawPractice, type PracticeLook, paintPractice, practiceCouch, practiceDesk } from './practice.ts';
+import { drawShop, paintShop, type ShopLook, shopCounter } from './shop.ts';
+import { drawStreet, paintCar, paintStreet, type StreetLook } from './street.ts';
 
-/** What a case may change about the bureau. Left out, a thing is as on an ordinary day. */
-export interface OfficeLook {
-  closetOpen?: boolean;
-  /** What is left of the cheese in the closet. */
-  cheese?: 'whole' | 'shot' | 'none';
-  hanger?: boolean;
-  phone?: boolean;
-  /** The recorder blinks while no tape is in it. */
-  tape?: boolean;
-  night?: boolean;
-}
-export interface StreetLook {
-  /** What has been sprayed on the two walls. */
-  left?: string;
-  right?: string;
-  car?: boolean;
-  night?: boolean;
-}
-export interface ShopLook {
-  launcher?: boolean;
-  cheese?: boolean;
-  toiletOpen?: boolean;
-  tapes?: boolean;
-}
-export interface PracticeLook {
-  cupboardOpen?: boolean;
+export { paintOffice, paintPractice, paintShop, paintStreet };
+
+interface Painters<Look> {
+  paint(buf: Buf, look: Look): void;
+  /** Furniture that people can stand behind, with the depth at which it stands. */
+  stands: readonly (Pick<Layer, 'id' | 'x' | 'y' | 'depth'> & { paint(look: Look): Buf; when?(look: Look): boolean })[];
+  /** What moves at the back. */
+  move(frame: Buf, time: number, camX: number, look: Look): void;
 }
 
-/** Each thing as a plain box, until somebody paints the place. */
-function sketch(buf: Buf, plan: { w: number }, things: Readonly<Record<string, plans.Thing>>, wall: Ramp): void {
-  const pen = new Pen(buf);
-  pen.part(pen.rect(0, 0, plan.w, 130), wall, { b: 2, sh: 0, hi: 0, ol: 0 });
-  pen.part(pen.rect(0, 130, plan.w, 70), C.oak, { b: 1, sh: 0, hi: 0, ol: 0 });
-  for (const { rect } of Object.values(things)) pen.part(pen.rect(...rect), wall, { b: 3 });
-}
-
-export const paintOffice = (buf: Buf, _look: OfficeLook): void => sketch(buf, plans.officePlan, plans.office, C.sand);
-export const paintStreet = (buf: Buf, _look: StreetLook): void => sketch(buf, plans.streetPlan, plans.street, C.brick);
-export const paintShop = (buf: Buf, _look: ShopLook): void => sketch(buf, plans.shopPlan, plans.shop, C.mint);
-export const paintPractice = (buf: Buf, _look: PracticeLook): void =>
-  sketch(buf, plans.practicePlan, plans.practice, C.rose);
-
-/** A regular place for a case's `ROOMS`: its size, floor and picture. The look may follow the story. */
+/** A regular place for a case's `ROOMS`: its size, floor, furniture and picture. The look may follow the story. */
 const set =
-  <Look, Plan>(plan: Plan, paint: (buf: Buf, look: Look) => void) =>
-  (look: (game: Game) => Look) => ({
-    ...plan,
-    bgKey: (game: Game) => JSON.stringify(look(game)),
-    paint: (buf: Buf, game: Game) => paint(buf, look(game)),
-  });
+  <Look, Plan>(plan: Plan, { paint, stands, move }: Painters<Look>) =>
+  (look: (game: Game) => Look) => {
+    const keyOf = (game: Game) => JSON.stringify(look(game));
+    return {
+      ...plan,
+      bgKey: keyOf,
+      paint: (buf: Buf, game: Game) => paint(buf, look(game)),
+      layers: stands.map(
+        ({ paint: paintIt, when, ...where }): Layer => ({
+          ...where,
+          key: keyOf,
+          when: (game) => when?.(look(game)) ?? true,
+          paint: (game) => paintIt(look(game)),
+        }),
+      ),
+      drawBack: (frame: Buf, game: Game, camX: number) => move(frame, game.time, camX, look(game)),
+    };
+  };
 
-export const officeSet = set(plans.officePlan, paintOffice);
-export const streetSet = set(plans.streetPlan, paintStreet);
-export const shopSet = set(plans.shopPlan, paintShop);
-export const practiceSet = set(plans.practicePlan, paintPractice);
+export const officeSet = set<OfficeLook, typeof plans.officePlan>(plans.officePlan, {
+  paint: paintOffice,
+  stands: [{ id: 'desk', x: 228, y: 84, depth: 148, paint: officeDesk }],
+  move: drawOffice,
+});
+export const streetSet = set<StreetLook, typeof plans.streetPlan>(plans.streetPlan, {
+  paint: paintStreet,
+  stands: [{ id: 'car', x: 448, y: 148, depth: 184, paint: paintCar, when: ({ car }) => car !== false }],
+  move: drawStreet,
+});
+export const shopSet = set<ShopLook, typeof plans.shopPlan>(plans.shopPlan, {
+  paint: paintShop,
+  stands: [{ id: 'counter', x: 200, y: 96, depth: 166, paint: shopCounter }],
+  move: drawShop,
+});
+export const practiceSet = set<PracticeLook, typeof plans.practicePlan>(plans.practicePlan, {
+  paint: paintPractice,
+  stands: [
+    { id: 'desk', x: 170, y: 86, depth: 133, paint: practiceDesk },
+    { id: 'couch', x: 56, y: 104, depth: 154, paint: practiceCouch },
+  ],
+  move: drawPractice,
+});

@@ -448,7 +448,7 @@ export class Game {
   spriteFor(actor: Actor): Sprite {
     const { costume, dir, path, walkPh, talkT, mouth, act, blink, hypno, helmet, v, upside, frame } = actor;
     const moves = this.art.costume(costume).moves;
-    const [pictures, aSecond] = moves?.[act] ?? moves?.['*'] ?? [0, 0];
+    const [pictures, aSecond] = moves?.[act || (hypno ? 'hypno' : '')] ?? moves?.['*'] ?? [0, 0];
     const anim = pictures ? Math.floor(this.time * aSecond) % pictures : undefined;
     const pose: Pose = {
       ...{ dir, act, blink, hypno, helmet, v, upside, frame, anim },

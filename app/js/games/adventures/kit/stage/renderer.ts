@@ -4,6 +4,7 @@ import { cursor } from '../cast/cursors.ts';
 import { Buf, Mask } from '../paint/buffer.ts';
 import type { Font } from '../paint/font.ts';
 import { C } from '../paint/palette.ts';
+import { ellipseMask } from '../paint/pen.ts';
 import { blit, line, panel, shade } from '../paint/tools.ts';
 import type { Layer, Look } from '../records.ts';
 import { BAR, dialogRows } from './dialog-bar.ts';
@@ -70,6 +71,8 @@ export class Renderer {
       ...game.visibleActors.map((actor) => {
         const draw = () => {
           const { buf, ox, oy } = game.spriteFor(actor);
+          const broad = (game.art.costume(actor.costume).shadow ?? 11) * game.actorScale(actor);
+          if (broad) shade(frame, ellipseMask(actor.x - camX + 1, actor.y, broad, broad * 0.28), 1);
           blit(frame, buf, actor.x - ox - camX, actor.y - oy);
         };
         return { y: actor.y + actor.z, draw };
@@ -93,11 +96,11 @@ export class Renderer {
     return kept;
   }
 
-  layer(game: Game, { id, src = game.roomId, art = id, ...layer }: Layer): Buf {
+  layer(game: Game, { id, src = game.roomId, art = id, paint, ...layer }: Layer): Buf {
     const key = `${game.roomId}.${id}|${layer.key?.(game) ?? ''}`;
     let kept = this.layerCache.get(key);
     if (!kept) {
-      kept = game.ep.LAYERS?.[src]?.[art]?.(game) ?? new Buf(1, 1);
+      kept = paint?.(game) ?? game.ep.LAYERS?.[src]?.[art]?.(game) ?? new Buf(1, 1);
       if (this.layerCache.size > 200) this.layerCache.clear();
       this.layerCache.set(key, kept);
     }
