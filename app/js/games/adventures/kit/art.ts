@@ -1,5 +1,6 @@
 import { costumes } from './cast/costumes.ts';
 import { icons } from './cast/icons.ts';
+import { driveCostumes } from './drive/costumes.ts';
 import { Buf } from './paint/buffer.ts';
 import { C } from './paint/palette.ts';
 import { Pen } from './paint/pen.ts';
@@ -32,7 +33,7 @@ export class Art {
   private readonly small = new Map<string, Buf>();
 
   constructor(made: Pick<Case, 'COSTUMES' | 'ICONS'> = {}) {
-    this.costumes = { ...costumes, ...made.COSTUMES };
+    this.costumes = { ...driveCostumes, ...costumes, ...made.COSTUMES };
     this.icons = { ...icons, ...made.ICONS };
   }
 

@@ -120,6 +120,8 @@ export const shopRoom: Room = {
     cheese: !f.cheeseInBasket,
     toiletOpen: Boolean(vt.toilet),
     tapes: true,
+    colander: !f.colanderTaken,
+    ball: !f.ballTaken,
   })),
   name: 'Лавка Воттла',
   music: 'shop',

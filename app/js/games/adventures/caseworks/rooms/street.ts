@@ -1,3 +1,4 @@
+import { startDrive } from '../../kit/drive/drive.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { street } from '../../kit/places/plans.ts';
@@ -42,7 +43,12 @@ const driveAway: Handler = function* (g: Game): Script {
     return;
   }
   if (!g.f.homeKnown) {
-    yield g.say('drovik', 'Ехать пока некуда. А бензин у нас есть только на «куда».');
+    const said = [
+      'Ехать пока некуда. Но можно покататься и сделать вид, что это патруль.',
+      'Патруль. Город сам себя не объедет.',
+    ];
+    yield* g.exec(said, 'patrol');
+    yield* startDrive(g, 'patrol');
     return;
   }
   if (g.f.drovikHypno) {
@@ -50,7 +56,9 @@ const driveAway: Handler = function* (g: Game): Script {
     return;
   }
   g.sfx('engine');
-  yield* g.goRoom('homegate', { x: 70, y: 176, dir: 'e' }, { fade: 2 });
+  const spot = { x: 84, y: 176, dir: 'e' } as const;
+  if (g.first('firstRide')) yield* startDrive(g, 'travel', { dest: 'homegate', spot });
+  else yield* g.goRoom('homegate', spot, { fade: 2 });
 };
 
 const openCar: Handler = function* (g: Game): Script {
@@ -78,7 +86,8 @@ const painted = ({ f }: Game) => (f.graffitiRuined ? 'Флиндер с ушам
 
 export const streetRoom: Room = {
   ...streetSet(({ f }) => ({
-    right: f.graffitiRuined ? 'ФЛИНДЕР :3' : 'КУПИ КАССЕТУ',
+    right: 'КУПИ КАССЕТУ',
+    face: f.graffitiRuined ? 'ears' : 'plain',
     left: f.graffitiRuined ? (f.ofreyCured ? 'КУПИ КА' : 'КУПИ') : '',
     car: true,
   })),

@@ -166,7 +166,8 @@ export class Walkthrough {
   settle(): void {
     for (let step = 0; step < 3000; step++) {
       const { game } = this;
-      const isOver = !game.busy && !game.isApproaching && game.fade <= 0 && !game.actors[game.player]?.path;
+      const isUnderWay = game.isApproaching || game.actors[game.player]?.path || game.drive?.passes;
+      const isOver = !game.busy && !isUnderWay && game.fade <= 0;
       if (isOver && step > 0) break;
       game.skipScene();
       game.update(0.1);
