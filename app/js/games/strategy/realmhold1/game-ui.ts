@@ -333,7 +333,12 @@ export class GameUI {
   }
 
   private saveByKey(): void {
-    if (!this.world || this.isThinking || this.saveGame()) return;
+    if (!this.world || this.isThinking) return;
+    if (this.combat?.winner) {
+      this.battleView?.skip(); // What has been decided is written down as decided.
+      this.concludeCombatIfFinished();
+    }
+    if (this.saveGame()) return;
     this.statusText = 'Игра не сохранена. Прежнее сохранение цело.';
     this.audio.playSfx('refuse');
     this.showInfoModal(

@@ -7,7 +7,7 @@ import { FACTION_ORDER } from './tables/factions.ts';
 export const sides = Object.fromEntries(FACTION_ORDER.map((faction) => [faction, faction]));
 
 export function meet(one: FactionId, other: FactionId, seed: number): number {
-  const world = newGame({ mapId: 'duel', seed, peoples: [one, other], difficulty: 'easy', isBotsOnly: true });
+  const world = newGame({ mapId: 'duel', seed, peoples: [one, other], isBotsOnly: true });
   const { winner } = simulateFullGameWithBots(world);
   return winner === 'blue' ? 1 : winner === 'red' ? -1 : 0;
 }

@@ -453,6 +453,31 @@ test('saved, changed and loaded again; a broken or refused save leaves all as it
   end();
 });
 
+test('a battle that was saved in the middle begins anew with everybody in his place', () => {
+  localStorage.removeItem(saveKey);
+  const { ui, end } = mount();
+  ui.startGame({ mapId: 'neighbour', seed: 4 });
+  const hero = ui.selectedHero!;
+  hero.army = army(['rider', 40], ['crossbow', 60]);
+  hero.spells = { spark: 2 };
+  hero.hasSpellbook = true;
+  const foe = ui.world!.map.objects.find(({ type }) => type === 'monster')!;
+  Object.assign(hero, { x: foe.x - 2, y: foe.y });
+  ui.world!.map.blocked[foe.y * 36 + foe.x - 1] = 0;
+  ui.plannedPath = { reachable: true, steps: [{ x: foe.x - 1, y: foe.y }] };
+  ui.executeHeroMove();
+  const combat = ui.combat!;
+  combat.castSpell('attacker', 'spark', combat.aliveStacks('defender')[0]);
+  combat.applyDamageToStack(combat.aliveStacks('attacker')[0]!, 100);
+  expect([ui.screen, ui.saveGame(), ui.loadGame(), ui.screen]).toEqual(['combat', true, true, 'adventure']);
+  ui.loadByKey();
+  ui.modal!.buttons[0]!.onClick();
+  const { army: own, spells } = ui.combat!.parties.attacker.hero!;
+  expect([ui.screen, own[0]!.count, spells]).toEqual(['combat', 40, { spark: 2 }]);
+  localStorage.removeItem(saveKey);
+  end();
+});
+
 test('words wrap, boxes grow, and a tired hero says so', () => {
   const { ui, end } = mount();
   expect([ui.wrapText('x'.repeat(53), 52).length, ui.wrapText('a b', 1), ui.wrapText('', 52)]).toEqual([

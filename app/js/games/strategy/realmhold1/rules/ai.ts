@@ -1,8 +1,9 @@
+import { speck } from '#lib/noise.ts';
 import { ARTIFACTS } from '../tables/artifacts.ts';
 import { ARMY_SLOTS, ARTIFACT_SLOTS, BOAT_COST, HERO_COST, RES_ORDER, SPELLBOOK_COST } from '../tables/constants.ts';
 import { FACTIONS } from '../tables/factions.ts';
+import { HERO_PROFILE_LIST } from '../tables/heroes.ts';
 import { UNITS } from '../tables/units.ts';
-import { castOnJourney } from './journeys.ts';
 import { findGuardMonsterAtOrAdjacent, findPath, Reach } from './path.ts';
 import { isSpent, puzzleShare } from './places.ts';
 import {
@@ -19,6 +20,8 @@ import {
 } from './rules.ts';
 import type { Army, Hero, MapObject, Player, ResourceKey, Town } from './types.ts';
 import type { World } from './world.ts';
+
+const placeInList = new Map(HERO_PROFILE_LIST.map(({ id }, index) => [id, index]));
 
 export interface Target {
   action: 'go' | 'dig';
@@ -238,7 +241,14 @@ interface Wish extends Target {
 /** Farther than this many days nobody plans for small things. */
 const plannedDays = 4;
 
+/** On easy levels the neighbours' heroes sleep through some days; which ones is written in the stars. */
+function sleepsToday(world: World, hero: Hero): boolean {
+  if (world.getPlayer(hero.owner)?.isHuman) return false;
+  return speck(world.totalDays, placeInList.get(hero.profileId) ?? 0, 17) < world.preset.aiSloth;
+}
+
 export function pickBestTargetForHero(world: World, hero: Hero): Target | null {
+  if (sleepsToday(world, hero)) return null;
   const prize = digTarget(world, hero);
   if (prize && isAt(hero, prize)) return prize;
   const own = heroPower(hero);
@@ -385,8 +395,6 @@ export function runAITurnForPlayer(world: World, playerId: string): void {
   for (const hero of world.getPlayerHeroes(playerId)) {
     if (world.gameOver) return;
     if (!world.heroes.includes(hero)) continue;
-    if (!player.isHuman && world.rng.chance(world.preset.aiSloth)) continue;
-    if (hero.hasSpellbook && world.rng.chance(0.3)) castOnJourney(world, hero, 'boots');
     stepAIHero(world, hero);
   }
   manageAITowns(world, player);

@@ -408,7 +408,7 @@ export class Combat {
   place(stack: CombatStack, headCol: number, row: number): void {
     const isLeaving = stack.headCol >= WALL_COL && headCol < WALL_COL;
     const isOnGate = headCol === WALL_COL && row === GATE_ROW;
-    if (this.siege && !this.bridgeDown && stack.side === 'defender' && (isOnGate || (isLeaving && !stack.def.flying))) {
+    if (this.siege && !this.bridgeDown && stack.side === 'defender' && (isOnGate || isLeaving)) {
       this.bridgeDown = true;
       this.show({ kind: 'bridge' });
       this.say('Защитники опускают подъёмный мост замка.');
