@@ -1,4 +1,4 @@
-import type { AnyMood, Pose } from '#kits/films/figure/bones.ts';
+import type { Pose } from '#kits/films/figure/bones.ts';
 import type { Grip } from '#kits/films/hands.ts';
 import { putHand } from '#kits/films/person/hold.ts';
 import { solvePose } from '#kits/films/person/joints.ts';
@@ -6,6 +6,7 @@ import { faceOf, mixFaces } from '#kits/films/person/moods.ts';
 import { type Acting, Person, type PersonLook, type Solved } from '#kits/films/person/person.ts';
 import { type Size, sizeOf } from '#kits/films/person/sizes.ts';
 import { blinkAt } from '#kits/films/song.ts';
+import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Renderer } from '#lib/gpu/renderer.ts';
 import type { ScoreReader } from '#lib/music/score.ts';
 
@@ -96,4 +97,8 @@ export function bonesOf({ look, pose, holds, poles }: Actor, looks: Readonly<Rec
   return m;
 }
 
-export const moodOf = (pose: Pose, mood: AnyMood): Pose => Object.assign(pose, { mood });
+/** The middle of a palm in the world. */
+export const palmOf = ({ m }: Pick<Acted, 'm'>, side: 'L' | 'R' = 'L'): V => {
+  const hand = m[`hand${side}`];
+  return V3.add([hand[12]!, hand[13]!, hand[14]!], V3.mul([hand[4]!, hand[5]!, hand[6]!], -0.075));
+};

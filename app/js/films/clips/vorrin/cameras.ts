@@ -1,6 +1,6 @@
 import { before, glide, handHeld, hold, type Placed } from '#kits/films/cameras.ts';
 import { ease, lerp } from '#kits/films/frame.ts';
-import { type V, V3 } from '#lib/gpu/matrices.ts';
+import { V3 } from '#lib/gpu/matrices.ts';
 import type { Acted } from '../kit/company.ts';
 import { atBar } from './places/loft.ts';
 import { carAt, lightAt, tramAt } from './places/street.ts';
@@ -141,9 +141,4 @@ export const CAMS: Readonly<Record<string, Readonly<Record<string, Shoot>>>> = {
     ),
     windows: travel([[5.6, 1.2, 5.4], [-0.6, 3.7, -5], 60], [[4.8, 1.7, 6], [-0.6, 4, -5], 60], 0.4),
   },
-};
-
-export const palmOf = ({ m }: Acted, side: 'L' | 'R' = 'L'): V => {
-  const hand = m[`hand${side}`];
-  return V3.add([hand[12]!, hand[13]!, hand[14]!], V3.mul([hand[4]!, hand[5]!, hand[6]!], -0.075));
 };

@@ -5,20 +5,20 @@ import { Lights } from '#kits/films/lights.ts';
 import { basisM } from '#kits/films/rig.ts';
 import { Effects } from '#kits/films/sprites.ts';
 import { carried } from '#kits/films/staged.ts';
-import { Batches, TextureTable } from '#kits/films/textures.ts';
-import { Builder } from '#lib/gpu/builder.ts';
+import { TextureTable } from '#kits/films/textures.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
-import type { Area, DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
-import { type Acted, Company } from '../kit/company.ts';
-import { CAMS, palmOf } from './cameras.ts';
+import type { Area, DrawOptions, Renderer } from '#lib/gpu/renderer.ts';
+import { type Acted, Company, palmOf } from '../kit/company.ts';
+import { Stock, snores, type Tools } from '../kit/places.ts';
+import { CAMS } from './cameras.ts';
 import { LOOKS } from './cast.ts';
 import { signAt } from './neon.ts';
 import { TEXTURES } from './paint.ts';
 import { arcade } from './places/arcade.ts';
 import { below } from './places/below.ts';
 import { atBar, loft } from './places/loft.ts';
-import { type Moment, type Place, snores, type Tools } from './places/place.ts';
+import type { Moment, Place } from './places/place.ts';
 import { street } from './places/street.ts';
 import { studio } from './places/studio.ts';
 import { bar, beatAt, DURATION, music, SHOTS } from './shots.ts';
@@ -49,14 +49,14 @@ class Vorrin {
   private readonly frame: FilmFrame;
   private readonly company: Company;
   private readonly tools: Tools;
-  private readonly rooms = new Map<Place, Batches>();
-  private readonly meshes = new Map<string, Mesh>();
+  private readonly stock: Stock;
   private readonly inGlass;
 
   constructor(r: Renderer) {
     this.r = r;
     this.frame = new FilmFrame(r);
     this.company = new Company(r, LOOKS, music);
+    this.stock = new Stock(r);
     this.inGlass = r.frameTexture();
     this.tools = {
       r,
@@ -141,18 +141,20 @@ class Vorrin {
       fx: { vignette: 0.35, grain: 0.02, time: t },
     };
     const now: Moment = { t, beat, shot, u, energy: music.energyAt(t), camera: view, people };
-    const tools = { ...this.tools, draw: this.drawer(place) };
+    const tools = { ...this.tools, draw: this.stock.drawer(place) };
     const light = place.light(now, tools);
     frame.begin(light, view, area);
     tools.lights.look(view);
     tools.fx.begin(view, t);
-    this.roomOf(place).draw(r, tools.T, null, (key) =>
-      key === 'fence'
-        ? { blend: true, texture: tools.T.get(key) }
-        : key
-          ? { texture: tools.T.get(key) }
-          : { spec: [0.25, 18] },
-    );
+    this.stock
+      .roomOf(place)
+      .draw(r, tools.T, null, (key) =>
+        key === 'fence'
+          ? { blend: true, texture: tools.T.get(key) }
+          : key
+            ? { texture: tools.T.get(key) }
+            : { spec: [0.25, 18] },
+      );
     place.draw?.(now, tools);
     const act = (options?: DrawOptions) => {
       for (const one of cast) company.draw(one, options);
@@ -170,7 +172,7 @@ class Vorrin {
   }
 
   private carry(one: Acted & Player, t: number, shot: Shot): void {
-    const things = this.drawer(loft);
+    const things = this.stock.drawer(loft);
     if (one.carries === 'glass') {
       const at = palmOf(one);
       // He has put it down to look into it.
@@ -188,37 +190,13 @@ class Vorrin {
       things('cloth', M4.chain(M4.translate(rag[0], rag[1] - 0.01, rag[2] + 0.01), M4.rotY(one.pose.ry + 0.5)));
     }
     if (one.carries === 'broom') {
-      const broom = this.drawer(below);
+      const broom = this.stock.drawer(below);
       const isBelow = shot.scene === 'below' && shot.cam !== 'stairs';
       const since = t - shot.start;
       const turn = shot.cam === 'twirl' && since > 2.2 ? (since - 2.2) * 9 : 0;
       const [x, y, z] = broomAt(t);
       broom('broom', isBelow ? M4.chain(M4.translate(x, turn ? 1.9 : y, z), M4.rotX(turn)) : alongHands(one));
     }
-  }
-
-  private roomOf(place: Place): Batches {
-    let room = this.rooms.get(place);
-    if (!room) {
-      room = new Batches();
-      place.build(room);
-      this.rooms.set(place, room);
-    }
-    return room;
-  }
-
-  private drawer(place: Place): Tools['draw'] {
-    return (thing, matrix = null, options) => {
-      const key = `${Object.keys(PLACES).find((name) => PLACES[name] === place)} ${thing}`;
-      let mesh = this.meshes.get(key);
-      if (!mesh) {
-        const b = new Builder();
-        const built = place.things![thing]!(b);
-        mesh = this.r.mesh(built instanceof Builder ? built : b);
-        this.meshes.set(key, mesh);
-      }
-      this.r.draw(mesh, matrix, options);
-    };
   }
 
   /** Light of the sign when it comes back. */

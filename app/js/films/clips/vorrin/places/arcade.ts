@@ -3,8 +3,9 @@ import { block, put, rod, sheet } from '#kits/films/things/build.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
+import { level, wall } from '../../kit/places.ts';
 import { beatAt, song } from '../shots.ts';
-import { level, type Place, wall } from './place.ts';
+import type { Place } from './place.ts';
 
 const back = -4.6;
 const games = ['rocket', 'snake', 'race'] as const;

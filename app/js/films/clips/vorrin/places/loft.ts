@@ -9,8 +9,9 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
 import { discoMesh } from '../../kit/mirror-ball.ts';
+import { level, wall } from '../../kit/places.ts';
 import { dawnAt, signAt } from '../neon.ts';
-import { level, type Place, wall } from './place.ts';
+import type { Place } from './place.ts';
 import { drawTown, townThings } from './town.ts';
 
 const [left, right, back, front, high] = [-5.4, 5.4, -6.8, 3.2, 4.1];

@@ -1,22 +1,8 @@
 import type { Shot } from '#kits/films/frame.ts';
-import type { Lights } from '#kits/films/lights.ts';
-import type { Effects } from '#kits/films/sprites.ts';
-import type { Batches, TextureTable } from '#kits/films/textures.ts';
-import type { Builder } from '#lib/gpu/builder.ts';
-import type { Colour } from '#lib/gpu/colours.ts';
-import type { Matrix } from '#lib/gpu/matrices.ts';
-import type { Camera, DrawOptions, Lighting, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import type { Camera, Lighting, Texture } from '#lib/gpu/renderer.ts';
 import type { Acted } from '../../kit/company.ts';
+import type { Built, Tools } from '../../kit/places.ts';
 
-/** What is drawn with. */
-export interface Tools {
-  r: Renderer;
-  T: TextureTable;
-  lights: Lights;
-  fx: Effects;
-  /** A thing of the place by its name. */
-  draw(thing: string, place?: Matrix | null, options?: DrawOptions): void;
-}
 export interface Moment {
   t: number;
   beat: number;
@@ -29,9 +15,7 @@ export interface Moment {
   /** A picture within the picture. */
   feed?: Texture;
 }
-export interface Place {
-  build(room: Batches): void;
-  things?: Readonly<Record<string, (b: Builder) => unknown>>;
+export interface Place extends Built {
   light(now: Moment, tools: Tools): Lighting;
   /** What moves, before the people are drawn. */
   draw?(now: Moment, tools: Tools): void;
@@ -39,58 +23,4 @@ export interface Place {
   glow?(now: Moment, tools: Tools): void;
   floor: number;
   bloom: number;
-}
-
-/** What is heard of somebody who sleeps rises in letters. */
-export function snores(
-  { T, lights, r }: Tools,
-  t: number,
-  [x, y, z]: readonly [number, number, number],
-  word = 'z',
-  size = 0.2,
-): void {
-  for (let letter = 0; letter < 3; letter++) {
-    const life = (t * 0.4 + letter / 3) % 1;
-    const at = [x + size * (0.7 * life + 0.25 * Math.sin(life * 9 + letter)), y + size * 2.4 * life, z];
-    r.draw(lights.plate, lights.facing(at, size * (0.5 + 0.6 * life)), {
-      texture: T.get(`word:${word}`),
-      blend: true,
-      glows: true,
-      noFog: true,
-      alpha: Math.sin(Math.PI * life) ** 0.6,
-    });
-  }
-}
-
-type Point = readonly [x: number, z: number];
-/** An upright wall from one point to another, seen from the side on which `from` is at the left. */
-export function wall(
-  b: Builder,
-  [x0, z0]: Point,
-  [x1, z1]: Point,
-  low: number,
-  high: number,
-  colour: Colour = 0xffffff,
-  scale = 1 / 1.3,
-): void {
-  const long = Math.hypot(x1 - x0, z1 - z0) * scale;
-  const [v0, v1] = [low * scale, high * scale];
-  b.quad([x0, low, z0], [x1, low, z1], [x1, high, z1], [x0, high, z0], colour, [
-    [0, v0],
-    [long, v0],
-    [long, v1],
-    [0, v1],
-  ]);
-}
-/** A floor, or with `high` a ceiling, between two corners. */
-export function level(
-  b: Builder,
-  [x0, z0]: Point,
-  [x1, z1]: Point,
-  y: number,
-  colour: Colour = 0xffffff,
-  scale = 0.5,
-): void {
-  const uv = (x: number, z: number) => [x * scale, z * scale];
-  b.quad([x0, y, z1], [x1, y, z1], [x1, y, z0], [x0, y, z0], colour, [uv(x0, z1), uv(x1, z1), uv(x1, z0), uv(x0, z0)]);
 }

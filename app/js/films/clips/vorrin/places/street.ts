@@ -5,9 +5,10 @@ import { street as buildStreet, house, lantern } from '#kits/films/things/street
 import { car } from '#kits/films/things/vehicles.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
+import { snores, wall } from '../../kit/places.ts';
 import { dawnAt, signAt, townAt } from '../neon.ts';
 import { song } from '../shots.ts';
-import { type Place, snores, wall } from './place.ts';
+import type { Place } from './place.ts';
 import { sky } from './town.ts';
 
 /** Fronts of the houses. */

@@ -3,9 +3,10 @@ import { block, put, rod, sheet, turned } from '#kits/films/things/build.ts';
 import { officeChair } from '#kits/films/things/household.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
+import { level, wall } from '../../kit/places.ts';
 import { song } from '../shots.ts';
 import { micStand } from './loft.ts';
-import { level, type Place, wall } from './place.ts';
+import type { Place } from './place.ts';
 
 /** Paper that comes down the wall and goes on over the floor, so that a singer stands nowhere. */
 function backdrop(b: Builder): void {

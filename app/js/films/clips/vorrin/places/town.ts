@@ -1,7 +1,7 @@
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
+import type { Tools } from '../../kit/places.ts';
 import { townAt } from '../neon.ts';
-import type { Tools } from './place.ts';
 
 const groups = 8;
 

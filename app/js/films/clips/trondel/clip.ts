@@ -1,0 +1,28 @@
+import type { Clip } from '#kits/films/clip.ts';
+
+export const clip: Clip = {
+  id: 'trondel',
+  title: 'Ещё тарелку',
+  band: 'Трондель',
+  credits: 'Макси-сингл, 1999. Тарелки: 43 суповых, 2 крутящихся, 1 летающая.',
+  about:
+    'Диджей ужинает. Каждую секунду на стойке двумя пустыми тарелками больше, и все они куда-то деваются. Клип отвечает, куда. Снимала дыня.',
+  added: '19.12.1999',
+  duration: 190.5,
+  sound: 'content/poligon/trondel.mp3',
+  stills: [83.5, 21.5, 155.5],
+  locations: [
+    { id: 'counter', name: 'Стойка', at: 9 },
+    { id: 'room', name: 'Её комната', at: 25 },
+    { id: 'party', name: 'Её комната, позже', at: 41 },
+    { id: 'gates', name: 'Ворота, ворота, ворота', at: 57 },
+    { id: 'stage', name: 'Сцена', at: 81 },
+    { id: 'tape', name: 'Кассета', at: 97 },
+    { id: 'street', name: 'Ночная улица', at: 113 },
+    { id: 'tower', name: 'Башня', at: 153 },
+  ],
+  load: async () => {
+    const { film, music } = await import('./film.ts');
+    return { film, music };
+  },
+};
