@@ -9,6 +9,23 @@ const hero = {
 } as const satisfies Partial<PersonLook>;
 const braces = { kind: 'braces', colour: 0xe02a24, trim: [0.95, 0.9, 0.7, -0.5] } as const;
 
+const pelvan: PersonLook = {
+  ...hero,
+  top: {
+    colour: 0xf8f4ea,
+    sleeves: 0.35,
+    stripes: [
+      [0.12, 0.2, 0x2a5aa8],
+      [0.32, 0.4, 0x2a5aa8],
+      [0.52, 0.6, 0x2a5aa8],
+      [0.72, 0.8, 0x2a5aa8],
+    ],
+  },
+  over: braces,
+  legs: { colour: 0x3c4660, length: 0.86, flare: 0.012, socks: 0xf0c030 },
+  shoes: { kind: 'sneakers', colour: 0xe8e4da, sole: 0xc83a2c },
+};
+
 const swimmer = (seed: number, cap: number, cloth: number, own: Partial<PersonLook> = {}): PersonLook => {
   const { skin, face, size } = stranger(seed);
   return {
@@ -34,22 +51,8 @@ const doctor = (seed: number, own: Partial<PersonLook>): PersonLook => ({
 });
 
 export const LOOKS: Readonly<Record<string, PersonLook>> = {
-  pelvan: {
-    ...hero,
-    top: {
-      colour: 0xf8f4ea,
-      sleeves: 0.35,
-      stripes: [
-        [0.12, 0.2, 0x2a5aa8],
-        [0.32, 0.4, 0x2a5aa8],
-        [0.52, 0.6, 0x2a5aa8],
-        [0.72, 0.8, 0x2a5aa8],
-      ],
-    },
-    over: braces,
-    legs: { colour: 0x3c4660, length: 0.86, flare: 0.012, socks: 0xf0c030 },
-    shoes: { kind: 'sneakers', colour: 0xe8e4da, sole: 0xc83a2c },
-  },
+  pelvan,
+  shades: { ...pelvan, glasses: ['dark', 0x16181e] },
   swimmer: {
     ...hero,
     hat: ['beanie', 0x2a8ad0],

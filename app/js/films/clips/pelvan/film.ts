@@ -11,7 +11,7 @@ import { clinic, fair, fairThings, rays, shop } from './places/burst.ts';
 import { flat, flatThings } from './places/flat.ts';
 import { air, bridge, outsideThings, street } from './places/outside.ts';
 import { pool, poolThings } from './places/pool.ts';
-import { beatAt, DURATION, music, SHOTS, type Shot, song } from './shots.ts';
+import { DURATION, music, SHOTS, type Shot, song } from './shots.ts';
 import { WORLDS } from './world.ts';
 
 export { music };
@@ -111,8 +111,8 @@ const play: Play<Shot> = {
     split(theatre, t, shot);
     return true;
   },
-  over({ captions, frame }, t, shot) {
-    const title = within(t, 1.6, 5.4, 0.3);
+  over({ captions }, t, shot) {
+    const title = within(t, 1.3, 4.1, 0.3);
     if (!shot.word && title <= 0) return;
     captions.begin();
     const font = '"Arial Black", "Liberation Sans", sans-serif';
@@ -134,8 +134,10 @@ const play: Play<Shot> = {
     }
     if (!shot.word) return;
     const [text, x, y, colour, size = 0.2, turn = 0] = shot.word;
-    const k = (t - shot.start) / 0.16;
-    const shakes = 0.04 * Math.sin(t * 60) * Math.exp(-(t - shot.start) * 4);
+    const since = t - shot.start - (shot.wordAt ?? 0);
+    if (since < 0) return;
+    const k = since / 0.16;
+    const shakes = 0.04 * Math.sin(t * 60) * Math.exp(-since * 4);
     const scale = k < 1 ? lerp(0.3, 1.15, k) : 1 + 0.15 * (1 - rise(k, 1, 1.8));
     captions.text(
       text,
@@ -144,7 +146,6 @@ const play: Play<Shot> = {
       { size, font, weight: 900, colour, outline: '#1a1420', outlineWidth: 0.16, width: 1 },
       { turn: turn + shakes, scale },
     );
-    void frame;
   },
 };
 
@@ -155,4 +156,3 @@ export const film: Film = {
     return { warm: () => theatre.warm(), render: (t) => theatre.render(t) };
   },
 };
-export { beatAt };

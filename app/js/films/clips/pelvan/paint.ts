@@ -322,7 +322,7 @@ export const TEXTURES: TextureEntries = {
   whiteTiles: [256, 256, tiles(['#eaf4f0', '#e2eeea', '#f2f8f6'], '#b0c8c4', 6, 8)],
   ripples: [256, 256, ripples],
   rays: [256, 256, rays, { clamp: true }],
-  tent: [256, 64, stripes(['#e03a2c', '#f8f0dc', '#e03a2c', '#f8f0dc', '#e03a2c', '#f8f0dc', '#e03a2c', '#f8f0dc'])],
+  tent: [512, 64, stripes(Array.from({ length: 20 }, (_, at) => (at % 2 ? '#e8dcc0' : '#c8382c')))],
   /** Words on a board: `board:text/second line`. */
   'board:': (text) => [512, 160, board(text, '#f8f0d8', '#a82c20'), { clamp: true }],
   'sign:': (text) => [

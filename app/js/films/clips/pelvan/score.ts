@@ -119,8 +119,16 @@ const song = arrange({
       as: 'refrain',
       vocals: talk('Как дела? / Как спина?', 'Лечу! / Лечу! / Жизнь отпустила, и я лечу, / лечу, лечу — прям к борщу!'),
     },
-    guests: { chords: 'C F Dm G C F Dm,G C', as: 'solo' },
-    ending: { chords: 'C G,C C', as: 'ending' },
+    guests: { chords: refrainChords, as: 'solo', plays: { 'brass, leading': tune } },
+    ending: {
+      chords: 'C G,C C',
+      as: 'ending',
+      vocals: [
+        { singer: 'pelvan', melody: 'e2 d2 c4 | z8 | z8', words: 'Как дела?' },
+        { singer: 'granny', melody: 'z8 | z2 G2 c4 | z8', words: 'Держусь!' },
+      ],
+      plays: { 'brass, leading': 'z8 | z8 | c2 G2 c4' },
+    },
   },
   form: 'intro morning football refrain shop pool doctors fair river call quiet go flight guests ending',
 });
@@ -134,8 +142,43 @@ const go: Section = {
   crash: '...............X',
 };
 
+/** What one hears of the day, by its bars. */
+const effects: Score['effects'] = (
+  [
+    [1.8, 'swish', { level: 0.4 }],
+    [7, 'slideUp', { seconds: 0.3, level: 0.5 }],
+    [7.15, 'boing', { level: 0.4 }],
+    [8, 'doorCreak', { seconds: 0.5, level: 0.35, pan: -0.3 }],
+    [12.2, 'doorClose', { level: 0.7, pan: -0.3 }],
+    [14, 'static', { seconds: 2.6, level: 0.12 }],
+    [30, 'boing', { pitch: 0.7, level: 0.9 }],
+    [35, 'boing', { pitch: 0.9, level: 0.6 }],
+    [36, 'bubbles', { seconds: 5, level: 0.35 }],
+    [41, 'splash', { level: 0.5 }],
+    [47, 'gasp', { level: 0.6 }],
+    [52.85, 'punch', { level: 0.7 }],
+    [53, 'gong', { level: 0.6 }],
+    [55.4, 'slideDown', { seconds: 0.4, level: 0.6 }],
+    [55.65, 'squeak', { level: 0.5 }],
+    [67.07, 'boing', { pitch: 0.5, level: 0.8, pan: 0.3 }],
+    [68.17, 'boing', { pitch: 0.4, level: 1 }],
+    [78.7, 'boing', { pitch: 0.8, level: 1 }],
+    [79.1, 'whoosh', { seconds: 1.2, level: 0.8 }],
+    [81.3, 'gasp', { level: 0.7 }],
+    [83.3, 'gong', { pitch: 0.8, level: 0.8 }],
+    [84.31, 'splash', { level: 0.7 }],
+    [84.62, 'splash', { level: 0.6 }],
+    [85.28, 'crash', { level: 0.6 }],
+    [86.67, 'doorSlam', { level: 1, pan: -0.2 }],
+    [87.24, 'doorCreak', { seconds: 0.4, level: 0.4 }],
+    [95.2, 'doorClose', { level: 0.7, pan: -0.4 }],
+    [98.4, 'boing', { pitch: 0.6, level: 0.5 }],
+  ] as const
+).map(([at, sound, place]) => [1 + at * 1.5, sound, place]);
+
 /** "Hanging on": ninety-nine bars in which somebody is pulled. */
 export const score: Score = {
   ...song,
+  effects,
   song: { ...song.song, sections: { ...sections, go } },
 };

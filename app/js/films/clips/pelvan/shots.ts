@@ -13,6 +13,8 @@ export const bar = (count: number): number => song.timeOf(count * 4);
 export type Word = readonly [text: string, x: number, y: number, colour: string, size?: number, turn?: number];
 export interface Shot extends AnyShot {
   word?: Word;
+  /** Seconds until it comes. */
+  wordAt?: number;
   /** The light of something that goes wrong, for the first half of each beat. */
   alarm?: boolean;
 }
@@ -51,7 +53,7 @@ export const SHOTS: readonly Shot[] = [
   ...cut(
     28,
     ['burst', 'shop', 2],
-    ['burst', 'puk', 1, { word: ['ПУК!', 0.7, 0.3, yellow, 0.3, -0.12], alarm: true }],
+    ['burst', 'puk', 1, { word: ['ПУК!', 0.74, 0.26, yellow, 0.27, -0.12], alarm: true }],
     ['burst', 'stare', 1],
     ['burst', 'show', 2],
     ['burst', 'puk2', 1],
@@ -74,8 +76,8 @@ export const SHOTS: readonly Shot[] = [
     ['burst', 'nani', 1, { word: ['НАНИ?!', 0.3, 0.26, red, 0.22, -0.1], alarm: true }],
     ['burst', 'cool', 0.5, { word: ['ТЯНЬ', 0.24, 0.28, white, 0.2, -0.2] }],
     ['burst', 'cool2', 0.5, { word: ['ТЯЯНЬ', 0.74, 0.26, yellow, 0.23, 0.14] }],
-    ['burst', 'cool3', 0.5, { word: ['ТЯЯЯНЬ', 0.3, 0.76, red, 0.27, -0.08] }],
-    ['burst', 'cool4', 0.5, { word: ['ТЯЯЯЯНЬ', 0.5, 0.2, white, 0.3, 0.05] }],
+    ['burst', 'cool3', 0.5, { word: ['ТЯЯЯНЬ', 0.36, 0.2, red, 0.25, -0.08] }],
+    ['burst', 'cool4', 0.5, { word: ['ТЯЯЯЯНЬ', 0.5, 0.83, white, 0.29, 0.04] }],
     ['burst', 'flex', 2],
   ),
   ...cut(
@@ -102,11 +104,11 @@ export const SHOTS: readonly Shot[] = [
     ['sky', 'face', 1],
     ['burst', 'nani2', 1, { word: ['НАНИ?!!', 0.5, 0.17, red, 0.28, -0.05], alarm: true }],
     ['sky', 'face2', 1],
-    ['burst', 'bzdyn2', 1, { word: ['БЗДЫНННЬ!!', 0.5, 0.16, yellow, 0.27, 0.04], alarm: true }],
+    ['burst', 'bzdyn2', 1, { word: ['БЗДЫНННЬ!!', 0.5, 0.86, yellow, 0.2, 0.03], alarm: true }],
     ['pool', 'skip', 1],
-    ['burst', 'puk4', 0.5, { word: ['ПУУУУУК!', 0.5, 0.2, yellow, 0.34, -0.06], alarm: true }],
+    ['burst', 'puk4', 0.5, { word: ['ПУУУУУК!', 0.5, 0.84, yellow, 0.26, -0.05], alarm: true }],
     ['street', 'sheet', 0.5],
-    ['flat', 'crash', 1, { word: ['ХЛОП!', 0.62, 0.24, white, 0.3, 0.1] }],
+    ['flat', 'crash', 1, { word: ['ХЛОП!', 0.66, 0.26, white, 0.28, 0.1], wordAt: 1 }],
   ),
   ...cut(
     87,

@@ -2,7 +2,9 @@ import type { Pose } from '#kits/films/figure/bones.ts';
 import { clamp, ease, lerp, rise } from '#kits/films/frame.ts';
 import { carried } from '#kits/films/staged.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { bonesOf } from '../kit/company.ts';
 import type { Player, Tools } from '../kit/theatre.ts';
+import { LOOKS } from './cast.ts';
 import { backOf, band, harness, type Stretch } from './elastic.ts';
 import { antenna, atFridge, caught, fridgeYaw, slit, tableAt } from './places/flat.ts';
 import { doorSlit, post } from './places/outside.ts';
@@ -192,8 +194,8 @@ function watching(t: number, b: number, cam: string, since: number): [Pose, Part
   }
   const up = cam === 'leg' ? rise(since, 0.2, 0.6) : 0;
   const higher = up * (0.85 + 0.15 * sin(PI * b));
-  p.hipL = [1.75 * higher, -0.5 * up, 0.2];
-  p.knL = [0.25, 0, 0];
+  p.hipL = [0.95 * higher, 0, 1.15 * higher];
+  p.knL = [0.12, 0, 0];
   p.spine = [-0.18 * up, -0.25, 0.12 * up];
   p.neck = [0.1, -0.85 * up, 0.1];
   arm(p, 'L', [0.7, 0, 1.3], 0.4, up);
@@ -208,7 +210,7 @@ function watching(t: number, b: number, cam: string, since: number): [Pose, Part
 function crashing(since: number): Player[] {
   const k = clamp(since / 0.95);
   const goal = atFridge(0, 0.4, -0.02);
-  const at = V3.lerp([0.9, 1.3, 3], goal, k * k);
+  const at = V3.lerp([-0.7, 1.5, 1.3], goal, k ** 1.5);
   const p = base(at[0], at[2], fridgeYaw);
   Object.assign(p, { ground: false, y: at[1] - 0.75, pivot: 0.9, rx: -0.7 + 0.7 * k, rz: 0.5 * (1 - k) });
   both(p, 'sh', [1.5, -0.2, 0.5]);
@@ -223,7 +225,7 @@ function crashing(since: number): Player[] {
   ];
 }
 
-const grannyAt = (x: number, z: number, yaw: number, more: Partial<Player> = {}, pose = base(x, z, yaw)): Player => ({
+const grandmother = (pose: Pose, more: Partial<Player> = {}): Player => ({
   id: 'granny',
   look: 'granny',
   name: 'granny',
@@ -245,14 +247,10 @@ function frozen(t: number, since: number): Player[] {
   granny.spine = [0.1, 0, 0];
   const handle = since < 0.75 ? atFridge(0.32, 1.1, 0.4) : undefined;
   return [
-    { id: 'pelvan', look: 'frozen', name: 'hero', pose: mood(p, 'scared'), isHidden: since < 0.36, isSilent: true },
-    grannyAt(
-      0,
-      0,
-      0,
-      { ...(handle && { holds: { R: handle }, grips: { R: 'hold' } }) },
-      mood(granny, since < 0.9 ? 'determined' : 'happy'),
-    ),
+    { id: 'pelvan', look: 'frozen', name: 'hero', pose: mood(p, 'scared'), isHidden: since < 0.5, isSilent: true },
+    grandmother(mood(granny, since < 0.9 ? 'determined' : 'happy'), {
+      ...(handle && { holds: { R: handle }, grips: { R: 'hold' } }),
+    }),
   ];
 }
 
@@ -271,7 +269,7 @@ const placesAtParty: Readonly<Record<(typeof company)[number], readonly [number,
   girl2: [-0.45, 0.85],
 };
 
-function together(t: number, b: number, cam: string, since: number, beats: number): Player[] {
+function together(t: number, b: number, cam: string, since: number, _beats: number): Player[] {
   const eats = hero(
     mood(
       seated(base(chairAt[0], chairAt[1], PI / 2 - 0.35), 0.45),
@@ -300,7 +298,7 @@ function together(t: number, b: number, cam: string, since: number, beats: numbe
     p.neck = [0.2, -0.2, 0.08];
     both(p, 'sh', [0.7, 0.4, 0.1]);
     both(p, 'el', [1.5, 0, 0]);
-    return [eats, grannyAt(0, 0, 0, { grips: 'relax' }, mood(p, 'in love'))];
+    return [eats, grandmother(mood(p, 'in love'), { grips: 'relax' })];
   }
   const granny = mood(skank(base(tableAt[0] + 0.15, tableAt[1] - 0.72, -0.15), b, 0.35), 'happy');
   if (cam === 'guests') {
@@ -312,25 +310,19 @@ function together(t: number, b: number, cam: string, since: number, beats: numbe
     return [...line, { ...eats, isHidden: true }];
   }
   if (cam === 'bye') {
-    const p = walk(base(1.6 + 0.75 * since, 0.5 + 0.18 * since, 1.2), b, 0.8);
+    const p = walk(base(0.5 + 0.75 * since, 0.35 + 0.18 * since, 1.2), b, 0.8);
     arm(p, 'R', [2.3, -0.2, 0.5], 0.5 + 0.4 * sin(t * 14));
     p.neck = [0, -0.9, 0.1];
     const hip = hero(mood(cool(base(...(([x, , z]: V) => [x, z] as const)(atFridge(0.72, 0, 0.8)), 0.7), b), 'smug'));
     return [
-      grannyAt(
-        0,
-        0,
-        0,
-        {
-          carries: (tools, one) =>
-            band(tools, M4.point(one.m.pelvis, [0, 0.08, -0.13]), caught, {
-              thick: 0.012,
-              sag: 0.12,
-              colour: [0.97, 0.94, 0.86],
-            }),
-        },
-        mood(p, 'happy'),
-      ),
+      grandmother(mood(p, 'happy'), {
+        carries: (tools, one) =>
+          band(tools, M4.point(one.m.pelvis, [0, 0.08, -0.13]), caught, {
+            thick: 0.012,
+            sag: 0.12,
+            colour: [0.97, 0.94, 0.86],
+          }),
+      }),
       hip,
     ];
   }
@@ -341,7 +333,7 @@ function together(t: number, b: number, cam: string, since: number, beats: numbe
       mood(skank(base(x, z, -x * 0.16), b + (at % 2), 0.75 + 0.25 * (at % 3)), ['happy', 'laughing', 'proud'][at % 3]!),
     );
   });
-  return [...dancing, eats, grannyAt(0, 0, 0, {}, beats > -1 ? granny : granny)];
+  return [...dancing, eats, grandmother(granny)];
 }
 
 // ── In the yard ──
@@ -355,27 +347,21 @@ function worldStreet(t: number, b: number, { cam, start }: Shot): Player[] {
     const p = pulled(walk(base(0.1, -3.4, 0), b, 0.7), 0.62 + 0.1 * sin(PI * b));
     arm(p, 'L', [0.4, 0, 0.5], 1.2);
     return [
-      grannyAt(
-        0,
-        0,
-        0,
-        {
-          carries: (tools, one, now) =>
-            band(tools, M4.point(one.m.pelvis, [0, 0.08, -0.13]), doorSlit, {
-              thick: 0.014,
-              colour: [0.97, 0.94, 0.86],
-              pluck: 0.03 * song.punch(now.t),
-              t: now.t,
-            }),
-        },
-        mood(p, cam === 'end' && since > 1.4 ? 'smug' : 'happy'),
-      ),
+      grandmother(mood(p, cam === 'end' && since > 1.4 ? 'smug' : 'happy'), {
+        carries: (tools, one, now) =>
+          band(tools, M4.point(one.m.pelvis, [0, 0.08, -0.13]), doorSlit, {
+            thick: 0.024,
+            colour: [0.97, 0.94, 0.86],
+            pluck: 0.03 * song.punch(now.t),
+            t: now.t,
+          }),
+      }),
     ];
   }
   if (cam === 'sheet') {
     const k = clamp(since / 0.75);
     const p = flyAway(base(0.2, 4), 0);
-    Object.assign(p, { z: 4 - 13 * k, y: 0.4, rx: -1.2, ry: 0 });
+    Object.assign(p, { z: 0.8 - 7 * k * k, y: 0.45, rx: -0.9, ry: 0 });
     both(p, 'sh', [2.4, 0, 0.5]);
     const carries: Player['carries'] = ({ draw }, { m }) =>
       draw('sheet', M4.chain(m.head, M4.translate(0, 0.2, 0.16), M4.rotX(0.3)));
@@ -405,44 +391,64 @@ function yardPeople(t: number, b: number, areAll: boolean, cam = 'wide'): Player
   const other = cheer(base(-1.15, -7.7, 0.7), b, 0.4);
   const janitor = base(-1.35, -4.4, 0.5);
   janitor.spine = [0.05, 0.1 * sin(PI * b), 0];
-  const sings = cam === 'folk' || cam === 'wide';
+  const broomAt: V = [-1.42 + 0.05 * sin(PI * b), 1.05, -4.02];
+  const line: V = [0.1, 1.1, -2.3];
+  const washing: Player['carries'] = ({ draw }) => {
+    for (const [at, k] of [0.62, 0.67, 0.72, 0.8].entries()) {
+      const [x, y, z] = V3.lerp(doorSlit, line, k);
+      draw('sock', M4.chain(M4.translate(x, y, z), M4.rotY(1.2), M4.rotZ(0.12 * sin(t * 5 + at))), {
+        tint: [1, at % 2 ? 1 : 0.5, 1],
+      });
+    }
+  };
+  const isIn = (own: string) => !areAll && cam !== own;
   return [
-    folk('girl', mood(girl, 'laughing'), { isSilent: cam !== 'girls', isHidden: !areAll && cam !== 'girls' }),
-    folk('girl2', mood(other, 'happy'), { isSilent: cam !== 'girls', isHidden: !areAll && cam !== 'girls' }),
-    folk('janitor', mood(janitor, 'happy'), {
-      isSilent: !sings,
-      isHidden: !areAll && cam !== 'folk',
-      grips: 'hold',
-      carries: broom,
+    folk('girl', mood(girl, 'laughing'), {
+      isSilent: cam !== 'girls',
+      isHidden: isIn('girls'),
+      ...(cam === 'girls' && { carries: (tools) => band(tools, doorSlit, line, { thick: 0.014, t, pluck: 0.02 }) }),
     }),
-    folk('cashier', mood(base(1.35, -5.1, -1.2), 'calm'), {
-      isHidden: !areAll && cam !== 'folk',
-      holds: { L: [0.45, 0.85, -5.1], R: [0.5, 0.86, -5.4] },
+    folk('girl2', mood(other, 'happy'), { isSilent: cam !== 'girls', isHidden: isIn('girls') }),
+    folk('janitor', mood(janitor, 'happy'), {
+      isSilent: cam !== 'folk' && cam !== 'wide',
+      isHidden: isIn('folk'),
+      grips: 'hold',
+      holds: { R: broomAt, L: V3.add(broomAt, [0.02, -0.12, 0]) },
+      carries: ({ draw }) => draw('broom', M4.chain(M4.translate(...broomAt), M4.rotZ(0.06))),
+    }),
+    folk('cashier', mood(base(0.82, -4.5, -1.3), 'calm'), {
+      isHidden: !areAll,
+      holds: { L: [0.4, 0.9, -4.35], R: [0.4, 0.88, -4.65] },
       grips: 'pinch',
+      carries: washing,
     }),
   ];
 }
-const broom: Player['carries'] = ({ draw }, { m }) => draw('broom', M4.chain(carried(m, 'R'), M4.translate(0, 0.1, 0)));
 
 // ── Short blows ──
 
 const shopDoor: V = [-3.3, 1, 2.4];
 const clinicDoor: V = [-0.1, 1.1, -1.85];
 
-function worldBurst(t: number, b: number, { cam, start, end }: Shot): Player[] {
+function worldBurst(t: number, b: number, { cam, start }: Shot): Player[] {
   const since = t - start;
   if (cam.startsWith('cool')) {
     const step = Number(cam.slice(4) || 1);
-    const p = pulled(cool(base(0, 0, 0.15 * (step % 2 ? 1 : -1)), b), step * 0.19);
-    return [hero(mood(p, 'smug'), {}, [step % 2 ? -5 : 5, 1.4, -2.9], { thick: 0.016, pluck: 0.02 })];
+    const side = step % 2 ? 1 : -1;
+    const p = pulled(cool(base(-side * 0.25 * step, 0, side * 1.05), b), step * 0.2);
+    return [
+      hero(mood(p, 'smug'), { look: 'shades' }, [-side * 6, 1.5 + 0.1 * step, -1.6], {
+        thick: 0.016,
+        pluck: 0.012 * step,
+      }),
+    ];
   }
-  if (cam.startsWith('nani') || ['belly', 'face', 'back'].includes(cam)) return patients(t, b, cam, since);
-  if (['flex', 'hammer', 'prize', 'gone'].includes(cam) || cam.startsWith('bzdyn'))
-    return atTheFair(t, b, cam, since, end);
-  return customers(t, b, cam, since);
+  if (cam.startsWith('nani') || ['belly', 'face', 'back'].includes(cam)) return patients(t, cam, since);
+  if (['flex', 'hammer', 'prize', 'gone'].includes(cam) || cam.startsWith('bzdyn')) return atTheFair(b, cam, since);
+  return customers(t, b, cam, since, start);
 }
 
-function customers(t: number, b: number, cam: string, since: number): Player[] {
+function customers(t: number, b: number, cam: string, since: number, start: number): Player[] {
   const stares = (look: string, x: number, z: number, yaw: number, face: string, show: boolean): Player => {
     const p = base(x, z, yaw);
     p.neck = [0.05, 0, 0.04 * sin(PI * b)];
@@ -470,7 +476,30 @@ function customers(t: number, b: number, cam: string, since: number): Player[] {
     Object.assign(p, { ground: false, y: 0.35, pivot: 0.9, rx: -1.1 });
     both(p, 'sh', [2.2, 0, 0.6]);
     both(p, 'hip', [0.6, 0, 0.3]);
-    return [...others, hero(mood(p, 'mad'), { isHidden: k > 0.8 }, [0, 1, -4])];
+    return [
+      ...others,
+      hero(
+        mood(p, 'mad'),
+        {
+          isHidden: k > 0.8,
+          carries: ({ fx }) =>
+            fx.debris([0.1, 1.2, -1.3], start + 0.42, {
+              count: 46,
+              speed: 4.5,
+              size: 0.13,
+              lasting: 2,
+              towards: [0, 0.5, 1],
+              colours: [
+                [0.85, 0.25, 0.18],
+                [0.95, 0.72, 0.16],
+                [0.24, 0.5, 0.78],
+                [0.92, 0.9, 0.84],
+              ],
+            }),
+        },
+        [0, 1, -4],
+      ),
+    ];
   }
   const twang = (from: number) => 0.07 * exp(-max(0, since - from) * 4) * (since > from ? 1 : 0);
   if (cam === 'shop' || cam.startsWith('puk')) {
@@ -516,7 +545,7 @@ const clapping = (t: number): Player['holds'] => {
   return { L: (m) => M4.point(m.chest, [apart, 0.14, 0.34]), R: (m) => M4.point(m.chest, [-apart, 0.14, 0.34]) };
 };
 
-function patients(t: number, b: number, cam: string, since: number): Player[] {
+function patients(t: number, cam: string, since: number): Player[] {
   const raised = (look: string, x: number, z: number, yaw: number, late = 0): Player => {
     const p = base(x, z, yaw);
     const up = ease((since - late) / 0.16);
@@ -543,12 +572,12 @@ function patients(t: number, b: number, cam: string, since: number): Player[] {
   const p = pulled(base(0.25, -0.1, 0.1), 0.42);
   const patient = hero(
     mood(p, cam === 'face' ? 'happy' : 'determined'),
-    { holds: { L: [0.75, 0.95, 0.75], R: [-0.1, 0.95, 0.8] }, grips: 'hold' },
+    { holds: { L: [0.73, 0.97, 0.7], R: [-0.08, 0.97, 0.74] }, grips: 'hold' },
     clinicDoor,
     { thick: 0.013 },
   );
   const isBelly = cam === 'belly';
-  const doc = base(isBelly ? -0.65 : 1.15, isBelly ? 0.25 : -0.55, isBelly ? 1.15 : -1.1);
+  const doc = base(isBelly ? -0.58 : 0.98, isBelly ? 0.22 : -0.45, isBelly ? 1.15 : -1.1);
   doc.spine = [0.2, 0, 0];
   const ear = isBelly ? 'doctor' : 'doctor2';
   const touches: Point = isBelly ? [-0.02, 0.98, 0.22] : [0.4, 1.16, -0.25];
@@ -572,7 +601,7 @@ function hammering(since: number, end: number): { holds: NonNullable<Player['hol
   return { holds: { R: at, L: V3.add(at, [0.02, -0.12, 0.02]) }, tilt: lerp(-1.9, 0.5, up) };
 }
 
-function atTheFair(t: number, b: number, cam: string, since: number, end: number): Player[] {
+function atTheFair(b: number, cam: string, since: number): Player[] {
   const anchor: V = [-6, 1.2, -9];
   if (cam === 'flex') {
     const p = flex(base(-0.25, -0.1, 0.15), b);
@@ -615,7 +644,7 @@ function atTheFair(t: number, b: number, cam: string, since: number, end: number
   const leaves = cam === 'gone' ? ease((since - 0.55) / 0.35) : 0;
   const q = base(-0.15 - 4.5 * leaves, 0.1 - 6 * leaves, 0.1);
   if (leaves > 0) Object.assign(q, { ground: false, y: 0.5 * sin(PI * leaves), pivot: 0.9, rx: -0.8 * leaves });
-  const holds: Player['holds'] = leaves > 0 ? {} : { L: [0.2, 0.98, 0.45], R: [-0.5, 0.98, 0.45] };
+  const holds: Player['holds'] = leaves > 0 ? {} : { L: [0.1, 0.72, 0.4], R: [-0.4, 0.72, 0.4] };
   return [
     hero(
       mood(q, leaves > 0 ? 'scared' : cam === 'gone' && since > 0.3 ? 'surprised' : 'in love'),
@@ -628,10 +657,10 @@ function atTheFair(t: number, b: number, cam: string, since: number, end: number
           draw(
             'duck',
             M4.chain(
-              M4.translate(-0.15, 0.62 * (1 - sinks), 0.42 + 0.1 * sinks),
+              M4.translate(-0.15, 0.42 * (1 - sinks), 0.55 + 0.1 * sinks),
               M4.rotY(0.25),
               M4.rotZ(rocks),
-              M4.scale(1 + 0.1 * sinks),
+              M4.scale(0.78 + 0.2 * sinks),
             ),
           );
         },
@@ -649,26 +678,30 @@ function worldPool(t: number, b: number, { cam, start }: Shot): Player[] {
     // Like a flat stone: three times, and the water is still yellow.
     const k = clamp(u / 1.4);
     const hops = abs(sin(PI * 3 * k)) * (1 - 0.25 * k);
-    const p = base(0.4 - k, 4.5 - 13 * k, 0);
+    const p = base(0.9 - 1.2 * k, 0.6 - 9 * k, 0);
     Object.assign(p, { ground: false, y: surface - 0.55 + 1.5 * hops, pivot: 0.9, rx: -1.35 + 0.3 * sin(9 * k) });
     both(p, 'sh', [2.4, 0, 0.6]);
     both(p, 'hip', [0.4, 0, 0.3]);
-    const rider = hero(mood(p, 'laughing'), {}, [-1, 6.4, -20]);
-    return [rider, ...onTheEdge(t, b, 'laughing')];
+    const splashes: Player['carries'] = ({ fx }) => {
+      for (const hit of [1, 2])
+        fx.dust([0.9 - 0.4 * hit, surface + 0.05, 0.6 - 3 * hit], start + (1.4 * hit) / 3, 1.1, [1, 0.9, 0.5]);
+    };
+    const rider = hero(mood(p, 'laughing'), { carries: splashes }, [-1, 6.4, -20]);
+    return [rider, ...onTheEdge(b, 'laughing')];
   }
   if (cam === 'deck' || cam === 'nobody') {
     const p = base(0.4, -2.6, 0.1);
     Object.assign(p, { ground: false, y: surface - 1.12 + 0.04 * sin(t * 2.2) });
     p.neck = [-0.05, cam === 'nobody' ? 0.5 * sin(u * 2) : 0, 0];
     arm(p, 'L', [0.8, 0, 1], 0.5 + 0.2 * sin(t * 5));
-    const up: V = [0.1, surface + 0.72 + 0.06 * song.punch(t), -2.4];
+    const up: V = [0.1, surface + 0.62 + 0.06 * song.punch(t), -2.4];
     return [
       hero(
         mood(p, cam === 'deck' ? 'happy' : u > 1.6 ? 'sad' : 'shy'),
         { look: 'swimmer', holds: { R: up }, grips: { R: 'hold' }, carries: jar(1.3) },
         [1.5, surface + 1.4, 8],
       ),
-      ...onTheEdge(t, b, u > 1.2 ? 'disgusted' : 'surprised'),
+      ...onTheEdge(b, u > 1.2 ? 'disgusted' : 'surprised'),
     ];
   }
   const isUp = cam === 'surface';
@@ -701,7 +734,7 @@ function worldPool(t: number, b: number, { cam, start }: Shot): Player[] {
       {
         look: 'swimmer',
         isSilent: isStill,
-        ...(isUp && { holds: { R: (m) => M4.point(m.chest, [-0.1, 0.9, 0.15]) }, carries: jar(1.2) }),
+        ...(isUp && { holds: { R: (m) => M4.point(m.chest, [-0.1, 0.76, 0.15]) }, carries: jar(1.2) }),
       },
       [1.6, surface + 0.3, 6],
       { thick: 0.012 },
@@ -710,7 +743,7 @@ function worldPool(t: number, b: number, { cam, start }: Shot): Player[] {
   ];
 }
 
-function onTheEdge(t: number, b: number, face: string): Player[] {
+function onTheEdge(b: number, face: string): Player[] {
   const floorY = surface + 0.22;
   return (
     [
@@ -738,7 +771,7 @@ const hug: Record<'L' | 'R', V> = {
 
 /** Like a flag: both hands on the post, everything else in the wind. */
 function flagPose(t: number, b: number, wild = 1): Pose {
-  const p = base(post[0] - 0.12, post[1] - 1.35, 0.08);
+  const p = base(post[0] - 0.12, post[1] - 0.89, 0.08);
   const wave = sin(t * 5) * wild;
   Object.assign(p, { ground: false, pivot: 0.9, y: 0.36 + 0.03 * wave, rx: 1.32, rz: 0.05 * wave });
   p.neck = [-1, 0.12, 0];
@@ -769,7 +802,7 @@ function worldBridge(t: number, b: number, { cam, start }: Shot): Player[] {
   if (cam === 'away') {
     const f = clamp((since - 0.12) / 1.35);
     const p = flyAway(base(post[0] - 0.3, post[1] - 0.9, 0), f);
-    p.z -= 16 * f * f;
+    p.z -= 9 * f * f;
     both(p, 'sh', [1.9, 0, 0.8]);
     both(p, 'hip', [0.7, 0, 0.35]);
     const q = base(post[0] + 0.95, post[1] - 0.2, 2.9);
@@ -797,20 +830,24 @@ function worldBridge(t: number, b: number, { cam, start }: Shot): Player[] {
             : shudder > 0.2
               ? 'mad'
               : 'determined';
-  const friend = base(post[0] - 0.95, post[1] - 0.1, 0.85);
-  friend.spine = [0.14, 0, 0];
-  friend.neck = [0.05, -0.1, 0.1];
+  const held = hero(
+    mood(p, face),
+    { holds: hug, grips: { L: 'hold', R: opens }, ...(asked > 0.9 && asked < 2.6 && { gaze: [0.35, 0.3] }) },
+    far,
+    { thick: 0.02, pluck: 0.015 + 0.22 * shudder },
+  );
+  const { head } = bonesOf(held, LOOKS);
+  const ear = M4.point(head, [-0.17, 0.02, 0.03]);
+  const friend = base(ear[0] - 0.55, ear[2] - 0.36, 0.75);
+  friend.spine = [0.16, 0, 0];
+  friend.neck = [0.05, 0.1, 0.1];
   return [
-    hero(
-      mood(p, face),
-      { holds: hug, grips: { L: 'hold', R: opens }, ...(asked > 0.9 && asked < 2.6 && { gaze: [0.35, 0.3] }) },
-      far,
-      { thick: 0.02, pluck: 0.015 + 0.22 * shudder },
-    ),
+    held,
     folk('friend', mood(friend, asked > 0 ? 'thinking' : 'happy'), {
-      holds: { L: [post[0] - 0.34, 1.42, post[1] - 0.5] },
+      holds: { L: V3.add(ear, [-0.05, 0, 0]) },
       grips: { L: 'hold' },
-      carries: ({ draw }, { m }) => draw('mobile', M4.chain(carried(m, 'L'), M4.rotY(1.2))),
+      carries: ({ draw }) =>
+        draw('mobile', M4.chain(M4.translate(...ear), M4.rotY(-1.2), M4.rotZ(0.25), M4.scale(1.25))),
     }),
   ];
 }
@@ -821,30 +858,24 @@ const clinging = (t: number, b: number): Player =>
 /** She has come to see whether he eats, and stands before his fridge. */
 function grannyCalls(t: number, b: number, cam: string, since: number): Player {
   const plucks = cam === 'grannyBand';
-  const p = base(-1.35, -1.15, plucks ? -0.35 : 0.1);
+  const p = base(plucks ? -1.5 : -1.35, plucks ? -1.3 : -1.15, plucks ? -0.35 : 0.1);
   p.neck = [0.05, plucks ? -0.25 : 0.12 * sin(t * 1.3), 0.14];
   p.spine = [0.03, 0.05 * sin((PI * b) / 2), 0.03];
   p.mouth = 0.3 + 0.6 * abs(sin(9 * t));
   const on = V3.lerp(caught, antenna, 0.16);
   const pull = plucks ? 0.16 * ease((since - 0.9) / 0.6) * (since < 1.6 ? 1 : 0) : 0;
-  return grannyAt(
-    0,
-    0,
-    0,
-    {
-      holds: {
-        R: (m) => V3.add(m.pts.head, M4.dir(m.head, [-0.17, -0.03, 0.06])),
-        ...(plucks && since > 0.3 && since < 2.2 && { L: [on[0], on[1] - pull, on[2] + pull] }),
-      },
-      grips: { R: 'hold', L: plucks ? 'pinch' : 'relax' },
-      carries: ({ draw }, { m }) =>
-        draw('handset', M4.chain(carried(m, 'R'), M4.translate(0.02, 0, 0.02), M4.rotZ(PI / 2))),
+  return grandmother(mood(p, plucks && since > 1.6 ? 'surprised' : 'happy'), {
+    holds: {
+      R: (m) => V3.add(m.pts.head, M4.dir(m.head, [-0.17, -0.03, 0.06])),
+      ...(plucks && since > 0.3 && since < 2.2 && { L: [on[0], on[1] - pull, on[2] + pull] }),
     },
-    mood(p, plucks && since > 1.6 ? 'surprised' : 'happy'),
-  );
+    grips: { R: 'hold', L: plucks ? 'pinch' : 'relax' },
+    carries: ({ draw }, { m }) =>
+      draw('handset', M4.chain(carried(m, 'R'), M4.translate(0.02, 0, 0.02), M4.rotZ(PI / 2))),
+  });
 }
 
-function worldSky(t: number, b: number, { cam, start }: Shot): Player[] {
+function worldSky(t: number, _b: number, { cam, start }: Shot): Player[] {
   const p = base(0, 0, 0.1 * sin(t * 3));
   Object.assign(p, {
     ground: false,

@@ -8,7 +8,7 @@ import { level, wall } from '../../kit/walls.ts';
 import type { Shot } from '../shots.ts';
 import { song } from '../shots.ts';
 
-const soft = { ambTop: [0.74, 0.76, 0.8], ambBottom: [0.6, 0.58, 0.56] } as const;
+const soft = { ambTop: [0.56, 0.58, 0.62], ambBottom: [0.46, 0.45, 0.44] } as const;
 
 /** Where the cheapest packs stand lowest. */
 export const shop: Place<Shot> = {
@@ -40,9 +40,9 @@ export const shop: Place<Shot> = {
   surface: (key) => (key === 'packs' ? {} : {}),
   light: () => ({
     sunDir: [-0.3, -0.85, -0.45],
-    sunColor: [0.72, 0.72, 0.68],
+    sunColor: [0.46, 0.46, 0.43],
     ...soft,
-    points: [{ pos: [0, 2.5, 1.2], color: [1, 1, 0.95], k: 0.5, fall: 0.3 }],
+    points: [{ pos: [0, 2.5, 1.2], color: [1, 1, 0.95], k: 0.3, fall: 0.3 }],
     clear: [0.6, 0.66, 0.66],
   }),
 };
@@ -77,9 +77,9 @@ export const clinic: Place<Shot> = {
   },
   light: () => ({
     sunDir: [0.35, -0.8, -0.5],
-    sunColor: [0.62, 0.68, 0.7],
-    ambTop: [0.74, 0.8, 0.82],
-    ambBottom: [0.56, 0.6, 0.58],
+    sunColor: [0.42, 0.47, 0.5],
+    ambTop: [0.54, 0.6, 0.64],
+    ambBottom: [0.44, 0.48, 0.47],
     points: [{ pos: [0.95, 1.7, -1.2], color: [0.5, 0.8, 1], k: 0.6, fall: 0.8 }],
     clear: [0.7, 0.8, 0.78],
   }),
@@ -169,12 +169,12 @@ export const fair: Place<Shot> = {
   },
   light: ({ t }) => ({
     sunDir: [-0.4, -0.6, -0.7],
-    sunColor: [1, 0.72, 0.5],
-    ambTop: [0.46, 0.42, 0.62],
-    ambBottom: [0.42, 0.34, 0.34],
+    sunColor: [0.72, 0.48, 0.36],
+    ambTop: [0.4, 0.37, 0.56],
+    ambBottom: [0.36, 0.3, 0.32],
     points: [
-      { pos: [0.9, 4.6, -1], color: [1, 0.8, 0.4], k: 0.8 + 0.4 * song.punch(t), fall: 0.25 },
-      { pos: [-0.4, 2.2, 2], color: [1, 0.8, 0.66], k: 0.6, fall: 0.3 },
+      { pos: [0.9, 4.6, -1], color: [1, 0.8, 0.4], k: 0.5 + 0.3 * song.punch(t), fall: 0.25 },
+      { pos: [-0.4, 2.2, 2], color: [1, 0.8, 0.66], k: 0.45, fall: 0.3 },
     ],
     fogColor: [0.4, 0.32, 0.5],
     fogNear: 14,
@@ -251,9 +251,9 @@ export const rays: Place<Shot> = {
   build() {},
   light: () => ({
     sunDir: [-0.4, -0.7, -0.6],
-    sunColor: [0.9, 0.86, 0.8],
-    ambTop: [0.8, 0.8, 0.84],
-    ambBottom: [0.66, 0.6, 0.6],
+    sunColor: [0.6, 0.57, 0.53],
+    ambTop: [0.6, 0.6, 0.64],
+    ambBottom: [0.5, 0.46, 0.46],
     clear: [0.9, 0.5, 0.3],
   }),
   draw({ t, shot }, { draw, T }) {

@@ -34,7 +34,7 @@ const tvAt = M4.chain(M4.translate(2.55, 0.52, -1.75), M4.rotY(tvYaw));
 export const antenna: V = M4.point(tvAt, [0.2, 1.05, -0.05]);
 /** Out of the flat it goes through the slit of the door. */
 export const slit: V = [3.58, 1.05, 0.9];
-export const tableAt = [0.95, -1.3] as const;
+export const tableAt = [1.2, -1.35] as const;
 
 /** When the fridge stands open: how far, 0 to 1. */
 function openAt({ shot: { cam, start }, t }: Moment<Shot>): number {
@@ -42,14 +42,14 @@ function openAt({ shot: { cam, start }, t }: Moment<Shot>): number {
   if (cam === 'fridge') return Math.min(1, since / 0.6);
   if (cam === 'note' || cam === 'crash') return 1;
   if (cam === 'clip') return Math.max(0, 1 - since / 0.35);
-  if (cam === 'frozen') return Math.min(1, Math.max(0, (since - 0.35) / 0.4));
+  if (cam === 'frozen') return Math.min(1, Math.max(0, (since - 0.35) / 0.22));
   return 0;
 }
 
 function fridgeBox(b: Builder): void {
   const [w, h, d, wall] = [0.74, 1.86, 0.64, 0.05];
-  const white = 0xf2f1ea;
-  const inside = [0.93, 0.97, 1, 0.55];
+  const white = 0xdcdcd4;
+  const inside = [0.62, 0.76, 0.84, 0.35];
   for (const side of [-1, 1]) {
     b.at((side * (w - wall)) / 2, h / 2, 0, () => b.box(wall, h, d, white));
     b.at(side * (w / 2 - wall - 0.002), h / 2, 0, () => b.box(0.003, h - 0.12, d - 0.02, inside));
@@ -63,7 +63,7 @@ const shelves = (b: Builder) => {
   for (const y of [0.5, 0.85, 1.2]) b.at(0, y, 0, () => b.box(0.62, 0.014, 0.5, [0.7, 0.86, 0.92, 0.4]));
 };
 function fridgeDoor(b: Builder): void {
-  put(b, [0.37, 0.03, 0, 0.03], () => block(b, 0.74, 1.8, 0.07, 0xf6f5ee, 0.03));
+  put(b, [0.37, 0.03, 0, 0.03], () => block(b, 0.74, 1.8, 0.07, 0xe0dfd6, 0.03));
   b.at(0.66, 1.1, 0.09, () => b.box(0.026, 0.4, 0.04, [0.8, 0.82, 0.86, -0.7]));
   const g = rand(4);
   for (let magnet = 0; magnet < 9; magnet++)
@@ -179,24 +179,22 @@ export const flat: Place<Shot> = {
     b.at(1.35, 1.5, back + 0.02, () => b.box(0.66, 0.52, 0.03, 0x6a4428, { base: true }));
     put(b, [tableAt[0] - 0.28, tableAt[1] + 0.05, 0, 0.74], () => plate(b));
   },
-  light({ shot, t }, { T }) {
+  light({ shot, t }) {
     const isBack = ['crash', 'frozen', 'borsch', 'guests', 'party', 'party2', 'news', 'bye'].includes(shot.cam);
     const sun = shot.cam === 'sunrise' && t < bar(5.5);
     const dir = [-0.35, -0.72, -0.6];
+    const isOpen = shot.cam === 'fridge' || shot.cam === 'frozen';
     return {
       sunDir: dir,
-      sunColor: isBack ? [1.05, 0.86, 0.62] : sun ? [1.05, 0.92, 0.7] : [0.82, 0.8, 0.8],
-      ambTop: isBack ? [0.78, 0.68, 0.6] : [0.66, 0.66, 0.68],
-      ambBottom: [0.62, 0.52, 0.44],
+      sunColor: isBack ? [0.66, 0.5, 0.34] : sun ? [0.66, 0.56, 0.4] : [0.44, 0.43, 0.44],
+      ambTop: isBack ? [0.58, 0.5, 0.46] : sun ? [0.56, 0.54, 0.5] : [0.5, 0.51, 0.55],
+      ambBottom: [0.46, 0.4, 0.35],
       points: [
-        { pos: [0.3, 2.5, 0.3], color: [1, 0.86, 0.62], k: isBack ? 0.75 : 0.45, fall: 0.25 },
-        { pos: [-0.75, 1.7, -2.1], color: sun ? [1, 0.9, 0.6] : [0.5, 0.62, 0.9], k: 0.5, fall: 0.7 },
-        ...(shot.cam === 'fridge' || shot.cam === 'frozen'
-          ? [{ pos: atFridge(0, 1.5, 0.3), color: [0.8, 0.95, 1], k: 1.2, fall: 0.8 }]
-          : []),
+        { pos: [0.3, 2.4, 0.5], color: [1, 0.84, 0.6], k: isBack ? 0.5 : 0.3, fall: 0.3 },
+        { pos: [-0.75, 1.7, -2.1], color: sun ? [1, 0.88, 0.55] : [0.45, 0.58, 0.9], k: 0.32, fall: 0.8 },
+        ...(isOpen ? [{ pos: atFridge(0, 1.45, 0.5), color: [0.7, 0.92, 1], k: 0.55, fall: 1 }] : []),
       ],
       clear: [0.2, 0.2, 0.24],
-      cookie: { tex: T.get('ripples')!, dir, center: [0, 1, 0], half: 6, strength: 0 },
     };
   },
   draw(now, tools) {
@@ -250,13 +248,14 @@ function drawFridge(now: Moment<Shot>, { draw, T }: Tools): void {
       draw('jar', jar, { texture: T.get('mustard') });
       draw('jarTop', jar);
     }
-    draw(
-      'plate1',
-      M4.chain(place, M4.translate(-0.13, 1.31, 0.1), M4.rotY(0.1), M4.rotZ(0.05), M4.scale(0.26, 0.195, 1)),
-      {
-        texture: T.get('note'),
-      },
-    );
+    if (shot.cam !== 'fridge')
+      draw(
+        'plate1',
+        M4.chain(place, M4.translate(-0.13, 1.31, 0.1), M4.rotY(0.1), M4.rotZ(0.05), M4.scale(0.26, 0.195, 1)),
+        {
+          texture: T.get('note'),
+        },
+      );
   }
   const slams = shot.cam === 'crash' && since > 1 ? 0 : openAt(now);
   draw('fridgeDoor', M4.chain(place, M4.translate(-0.37, 0, 0.32), M4.rotY(-1.6 * slams)), { spec: [0.5, 30] });
@@ -266,7 +265,7 @@ function drawTelevision({ t, shot, since }: Moment<Shot>, { draw, T }: Tools): v
   const screen = M4.chain(tvAt, M4.translate(-0.083, 0.363, 0.276), M4.scale(0.63, 0.52, 1));
   const jump = Math.floor(t * 20);
   const isNews = (t >= bar(64) && t < bar(79)) || t > bar(87);
-  const isPitch = shot.cam === 'match' ? since > 0.5 : shot.cam === 'leg' && since > 0.7;
+  const isPitch = shot.cam === 'match' ? since > 0.5 : shot.cam === 'leg' && since > 0.7 && since < 3.8;
   if (isNews || isPitch) {
     const slips = shot.cam === 'match' && jump % 7 === 0 ? 0.3 : 0;
     draw('plate1', screen, {

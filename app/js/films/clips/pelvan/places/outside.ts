@@ -56,9 +56,9 @@ export const street: Place<Shot> = {
     const isLate = shot.cam === 'granny' || shot.cam === 'end' || shot.cam === 'sheet';
     return {
       sunDir: [-0.45, -0.72, -0.52],
-      sunColor: isLate ? [1.1, 0.76, 0.5] : [0.95, 0.9, 0.8],
-      ambTop: isLate ? [0.62, 0.54, 0.66] : [0.6, 0.66, 0.76],
-      ambBottom: [0.46, 0.46, 0.38],
+      sunColor: isLate ? [0.84, 0.56, 0.38] : [0.78, 0.74, 0.64],
+      ambTop: isLate ? [0.5, 0.44, 0.56] : [0.5, 0.56, 0.66],
+      ambBottom: [0.38, 0.38, 0.33],
       fogColor: isLate ? [0.94, 0.72, 0.6] : [0.76, 0.84, 0.92],
       fogNear: 16,
       fogFar: 70,
@@ -120,8 +120,8 @@ export const bridge: Place<Shot> = {
   },
   light: () => ({
     sunDir: [0.5, -0.42, -0.72],
-    sunColor: [1.12, 0.7, 0.46],
-    ambTop: [0.5, 0.46, 0.7],
+    sunColor: [0.96, 0.6, 0.42],
+    ambTop: [0.46, 0.43, 0.64],
     ambBottom: [0.44, 0.36, 0.42],
     points: [{ pos: [post[0], 3, post[1] + 0.2], color: [1, 0.82, 0.5], k: 0.9, fall: 0.3 }],
     fogColor: [0.9, 0.6, 0.56],
@@ -141,9 +141,9 @@ export const air: Place<Shot> = {
   build() {},
   light: () => ({
     sunDir: [0.4, -0.5, -0.76],
-    sunColor: [1.1, 0.84, 0.6],
-    ambTop: [0.66, 0.64, 0.8],
-    ambBottom: [0.6, 0.5, 0.5],
+    sunColor: [0.84, 0.62, 0.46],
+    ambTop: [0.52, 0.5, 0.64],
+    ambBottom: [0.5, 0.42, 0.42],
     fogColor: [0.9, 0.72, 0.68],
     fogNear: 30,
     fogFar: 120,

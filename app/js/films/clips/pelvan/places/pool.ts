@@ -3,9 +3,9 @@ import { block, put, rod, sheet } from '#kits/films/things/build.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
-import type { Moment, Place, Tools } from '../../kit/theatre.ts';
+import type { Place, Tools } from '../../kit/theatre.ts';
 import { level, wall } from '../../kit/walls.ts';
-import { type Shot, song } from '../shots.ts';
+import type { Shot } from '../shots.ts';
 import { duck } from './burst.ts';
 
 /** Height of the water over the ground of the pool. */
