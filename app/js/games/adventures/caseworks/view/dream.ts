@@ -1,3 +1,4 @@
+import { flinderHead } from '../../kit/cast/flinder.ts';
 import { Buf } from '../../kit/paint/buffer.ts';
 import { font } from '../../kit/paint/font.ts';
 import { C } from '../../kit/paint/palette.ts';
@@ -6,7 +7,6 @@ import { blit, hash, light, line, shade, vgrad } from '../../kit/paint/tools.ts'
 import type { Drawable } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import type { DreamTest } from '../tests.ts';
-import { flinderFace } from './flinder.ts';
 
 const dusk = [C.night[0], C.purple[0], C.purple[1], C.purple[2], C.orchid[2], C.lilac[3]];
 
@@ -62,7 +62,7 @@ export function paintDream(buf: Buf, { f }: Game): void {
   // The window, and who looks in.
   pen.part(pen.rect(274, 32, 38, 42), C.stone, { b: 3 });
   pen.part(pen.rect(277, 35, 32, 36), C.orange, { b: 3, sh: 0, hi: 0 });
-  flinderFace(new Pen(buf, 293, 56, 1.1), 0, 0);
+  flinderHead(new Pen(buf, 293, 57, 1.5), 0, 0);
   line(buf, 293, 35, 293, 70, C.stone[1]);
   // An armchair with a past.
   pen.part(pen.path('M18 134 L20 104 Q34 94 50 106 L52 134 Z'), C.rose, { b: 2, sh: 2 });
@@ -95,7 +95,7 @@ export function drawDreamTelly(frame: Buf, game: Game, camX: number): void {
     const screen = pen.rect(176 - camX, 63, 28, 20);
     screen.each((x, y) => frame.set(x, y, C.sky[1]));
     const isTalking = speech.some(({ who }) => who === 'tvb') && Math.floor(time * 8) % 2 === 1;
-    flinderFace(new Pen(frame, 190 - camX, 74, 0.62), 0, 0, isTalking);
+    flinderHead(new Pen(frame, 190 - camX, 76, 0.62), 0, 0, { talk: isTalking });
     line(frame, 190 - camX, 57, 178 - camX, 38, C.grey[5]);
     line(frame, 190 - camX, 57, 202 - camX, 38, C.grey[5]);
     pen.part(pen.ell(178 - camX, 37, 2, 2), C.red, { b: 4 });

@@ -1,3 +1,4 @@
+import { flinderHead } from '../../kit/cast/flinder.ts';
 import type { Buf } from '../../kit/paint/buffer.ts';
 import { font } from '../../kit/paint/font.ts';
 import { C } from '../../kit/paint/palette.ts';
@@ -5,7 +6,6 @@ import { Pen } from '../../kit/paint/pen.ts';
 import { hash, light, line, rectFill, shade, vgrad } from '../../kit/paint/tools.ts';
 import type { Drawable } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
-import { flinderFace } from './flinder.ts';
 
 const screen = { x: 99, y: 25, w: 98, h: 56 };
 
@@ -35,8 +35,8 @@ function machines(buf: Buf, pen: Pen): void {
   pen.part(pen.rect(2, 58, 26, 10), C.red, { b: 3, sh: 0 });
   font.draw(buf, 'ЭФИР', 3, 60, C.white, 0);
   // The camera on its crane.
-  line(buf, 52, 110, 52, 146, C.grey[2]);
-  line(buf, 53, 110, 53, 146, C.grey[4]);
+  line(buf, 52, 98, 52, 146, C.grey[2]);
+  line(buf, 53, 98, 53, 146, C.grey[4]);
   pen.part(pen.poly([40, 150, 66, 150, 56, 142, 50, 142]), C.grey, { b: 1 });
   pen.part(pen.rect(36, 74, 32, 24), C.grey, { b: 2, sh: 2, hi: 1 });
   pen.part(pen.ell(41, 70, 6, 6), C.grey, { b: 1 });
@@ -97,7 +97,7 @@ export function drawStudio(frame: Buf, { f, time, speech }: Game): void {
   if (f.playing) {
     rectFill(frame, screen.x, screen.y, screen.w, screen.h, C.sky[2]);
     const isTalking = speech.some(({ who }) => who === 'tvb') && Math.floor(time * 8) % 2 === 1;
-    flinderFace(new Pen(frame, 148, 54, 1.7), 0, 0, isTalking);
+    flinderHead(new Pen(frame, 148, 56, 2.1), 0, 0, { talk: isTalking });
     for (let y = screen.y; y < screen.y + screen.h; y += 3) rectFill(frame, screen.x, y, screen.w, 1, C.sky[1]);
   } else if (f.remoteGone) {
     for (let y = 0; y < screen.h; y++)

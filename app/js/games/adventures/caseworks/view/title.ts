@@ -1,8 +1,8 @@
+import { flinderHead } from '../../kit/cast/flinder.ts';
 import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { hash, shade, vgrad } from '../../kit/paint/tools.ts';
 import { titleScreen } from '../../kit/stage/title.ts';
-import { flinderFace } from './flinder.ts';
 
 /** A television as large as the night, and two who look at everything else. */
 export const title = titleScreen({
@@ -23,7 +23,7 @@ export const title = titleScreen({
     pen.part(pen.rect(112, 82, 100, 84), C.wood, { b: 1, sh: 2, hi: 1 });
     const screen = pen.part(pen.rect(121, 90, 66, 60), C.sky, { b: 2, sh: 0, hi: 0 });
     const isTalking = Math.sin(time * 9) > 0.2 && Math.sin(time * 1.7) > -0.3;
-    flinderFace(new Pen(frame, 154, 122, 1.7), 0, 0, isTalking);
+    flinderHead(new Pen(frame, 154, 124, 2.3), 0, 0, { talk: isTalking });
     shade(frame, screen, 0, (_, y) => ((y + Math.floor(time * 12)) % 4 ? 0 : 1));
     for (const y of [98, 112]) pen.part(pen.ell(200, y, 5, 5), C.grey, { b: 3 });
     for (const x of [124, 192]) pen.part(pen.rect(x, 166, 8, 10), C.wood, { b: 0 });

@@ -43,6 +43,9 @@ export const office = {
   desk: thing(234, 102, 80, 46, 226, 158, 'e'),
   phone: thing(282, 92, 18, 11, 226, 158, 'e'),
   fridge: thing(290, 50, 28, 46, 226, 158, 'e'),
+  map: thing(59, 17, 30, 32, 78, 140),
+  portrait: thing(149, 15, 27, 31, 160, 142),
+  cactus: thing(259, 68, 14, 20, 222, 146, 'e'),
 } satisfies Record<string, Thing>;
 
 /** The street before the house; its left end leads to the neighbour, its right end to the cars. */
@@ -72,6 +75,10 @@ export const street = {
   bin: thing(40, 112, 26, 30, 54, 150),
   poster: thing(576, 70, 40, 54, 596, 148),
   alley: thing(664, 50, 54, 90, 690, 148),
+  dumpster: thing(687, 106, 32, 32, 690, 148),
+  bench: thing(66, 114, 34, 24, 84, 148),
+  cat: thing(332, 24, 32, 26, 350, 148),
+  advert: thing(539, 76, 34, 46, 556, 148),
 } satisfies Record<string, Thing>;
 
 /** The shop downstairs. Its owner stands at (250, 150), behind the counter. */
@@ -93,6 +100,9 @@ export const shop = {
   till: thing(290, 100, 26, 22, 282, 178, 'n'),
   counter: thing(206, 122, 112, 44, 226, 178, 'n'),
   shelves: thing(238, 52, 78, 44, 250, 178, 'n'),
+  bicycle: thing(179, 13, 48, 31, 194, 174, 'e'),
+  luckyCat: thing(299, 34, 14, 18, 282, 178, 'n'),
+  knives: thing(240, 13, 58, 28, 262, 178, 'n'),
 } satisfies Record<string, Thing>;
 
 /** The neighbour's practice. */
@@ -112,4 +122,6 @@ export const practice = {
   books: thing(190, 44, 50, 44, 206, 142),
   cupboard: thing(254, 46, 38, 86, 272, 142),
   fern: thing(296, 88, 22, 48, 296, 150),
+  lamp: thing(45, 43, 19, 88, 52, 142),
+  tissues: thing(220, 89, 15, 14, 206, 142),
 } satisfies Record<string, Thing>;
