@@ -66,8 +66,9 @@ export class Grid {
   private look(cell: number): readonly Sector[] | undefined {
     const { L, mobjs } = this.game;
     const [x, y] = this.pointOf(cell);
-    const middle = pointSector(L, x, y);
-    if (!pointInSectorExact(L, middle, x, y)) return undefined;
+    const [besideX, besideY] = [x + 0.3, y + 0.2]; // A line may run through the middle itself.
+    const middle = pointSector(L, besideX, besideY);
+    if (!pointInSectorExact(L, middle, besideX, besideY)) return undefined;
     const reach = CELL / 2 - 0.1;
     const box = { x1: x - reach, y1: y - reach, x2: x + reach, y2: y + reach };
     const found = new Set([L.sectors[middle]!]);

@@ -121,6 +121,20 @@ plan.door(832, -1024, 864, -928, { face: 'DOORBIG' });
 plan.room(640, -1072, 832, -880, { wall: 'METAL', ground: 'F_PLATE', roof: 'C_LAMP', light: 176 });
 plan.plate(640, -976, { width: 64, tex: 'EXITPLATE', deeds: [['exit']] });
 
+plan
+  .panels('HONOURS', [
+    [1856, 384],
+    [1856, -384],
+  ])
+  .panels(
+    'GLASS',
+    [
+      [320, -640],
+      [960, -640],
+      [1216, 640],
+    ],
+    256,
+  );
 plan.put('ficus', [
   [-224, -160],
   [-224, 160],

@@ -121,6 +121,17 @@ plan.door(128, -288, 160, -192, { face: 'DOORBIG' });
 plan.room(-64, -336, 128, -144, { wall: 'METAL', ground: 'F_PLATE', roof: 'C_LAMP', light: 176 });
 plan.plate(-64, -240, { width: 64, tex: 'EXITPLATE', deeds: [['exit']] });
 
+plan
+  .panels('GAUGES', [
+    [512, 416],
+    [512, -32],
+    [1792, 384],
+    [1792, -160],
+  ])
+  .panels('PIPES', [
+    [832, -512],
+    [1472, -512],
+  ]);
 plan.put('compressor', [
   [1152, -64],
   [1152, 320],
@@ -168,7 +179,7 @@ plan.put('shells', [
 ]);
 plan.put('shellbox', [
   [1344, 1024],
-  [1088, -576],
+  [1088, -608],
 ]);
 plan.put('clip', [
   [1632, -416],

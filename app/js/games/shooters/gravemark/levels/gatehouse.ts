@@ -123,6 +123,7 @@ plan.door(2368, 1120, 2400, 1248, { face: 'DOORBIG' });
 plan.room(2400, 1088, 2592, 1280, { light: 176, roof: 'C_LAMP' });
 plan.plate(2592, 1184, { width: 64, tex: 'EXITPLATE', deeds: [['exit']] });
 
+plan.panels('HONOURS', [[832, 448]]).panels('POSTER', [[832, 64]]);
 plan.put('lamppost', [
   [96, 256],
   [352, 256],

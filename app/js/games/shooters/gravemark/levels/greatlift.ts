@@ -84,8 +84,12 @@ plan.door(-1808, 832, -1712, 864, { face: 'DOORWOOD', door: { remote: true, stay
 plan.room(-1856, 864, -1664, 1152, { roof: 'C_LAMP', light: 208 });
 plan.plate(-1760, 1152, { width: 64, tex: 'EXITPLATE', deeds: [['exit']] });
 
+plan.panels('POSTER', [[-608, 192]], 96).panels('PIPES', [
+  [-320, -256],
+  [-320, 256],
+]);
 plan.put('lamppost', [
-  [-384, 288],
+  [-368, 304],
   [384, 288],
   [-384, 928],
 ]);

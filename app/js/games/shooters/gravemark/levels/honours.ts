@@ -128,6 +128,17 @@ plan.style({ floor: -96, ceil: 48, wall: 'GRANITE', light: 144 });
 plan.room(-96, 2208, 96, 2400, { wall: 'METAL', ground: 'F_PLATE', roof: 'C_LAMP', light: 176 });
 plan.plate(0, 2400, { width: 64, tex: 'EXITPLATE', deeds: [['exit']] });
 
+plan
+  .panels('RELIEF', [
+    [-512, 224],
+    [-512, 992],
+    [512, 992],
+    [512, 608],
+  ])
+  .panels('HONOURS', [
+    [-320, -384],
+    [320, -384],
+  ]);
 plan.put(
   'statue',
   rows.flatMap(

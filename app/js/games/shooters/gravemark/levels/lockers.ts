@@ -110,6 +110,13 @@ plan.door(1408, -176, 1440, -80, { face: 'DOORBIG' });
 plan.room(1440, -224, 1632, -32, { wall: 'METAL', ground: 'F_PLATE', roof: 'C_LAMP', light: 176 });
 plan.plate(1632, -128, { width: 64, tex: 'EXITPLATE', deeds: [['exit']] });
 
+plan
+  .panels('POSTER', [[352, 640]])
+  .panels('PIPES', [
+    [1920, 288],
+    [1920, 800],
+  ])
+  .panels('TILEB', [[512, -128]]);
 plan.put('bench', [
   [352, 624],
   [640, 544],
@@ -183,6 +190,11 @@ plan.put('clip', [
   [576, -384],
 ]);
 plan.put('shellbox', [[2592, 768]]);
+plan.put('shellbox', [[256, 608]]);
+plan.put('medikit', [
+  [544, 480],
+  [1088, 960],
+]);
 plan.put('ssg', [[2640, 832]]);
 plan.put('bandage', [
   [672, 960],

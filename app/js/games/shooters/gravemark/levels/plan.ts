@@ -147,6 +147,12 @@ export class Plan {
     return this;
   }
 
+  /** Pieces of wall that look different: dials, posters, a board of honour. */
+  panels(tex: string, spots: readonly Point[], width = 128): this {
+    for (const [x, y] of spots) this.plate(x, y, { width, tex });
+    return this;
+  }
+
   put(type: string, spots: readonly Spot[], how: Omit<Placed, 'type' | 'x' | 'y' | 'angle'> = {}): this {
     for (const [x, y, angle] of spots) this.things.push({ type, x, y, angle, ...how });
     return this;

@@ -117,6 +117,14 @@ plan.door(2784, -48, 2816, 48, { face: 'DOORBIG' });
 plan.room(2816, -96, 3008, 96, { wall: 'METAL', ground: 'F_PLATE', roof: 'C_LAMP', light: 176 });
 plan.plate(3008, 0, { width: 64, tex: 'EXITPLATE', deeds: [['exit']] });
 
+plan.panels('PIPES', [
+  [832, 768],
+  [1856, 768],
+  [832, -768],
+  [1856, -768],
+  [2304, 416],
+  [2304, -416],
+]);
 plan.put('compressor', [
   [1472, 608],
   [1216, -608],

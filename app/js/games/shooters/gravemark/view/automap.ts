@@ -34,7 +34,7 @@ function inkOf({ L, player }: Game, { front, back, special }: Line): number | un
 export function drawAutomap(renderer: Renderer, game: Game, zoom: number): void {
   const { fb, W, viewH, vx, vy, va } = renderer;
   for (let at = 0; at < W * viewH; at++) fb[at] = (0xff000000 | ((fb[at]! >> 2) & 0x3f3f3f)) >>> 0;
-  const size = (W / 2400) * zoom;
+  const size = (W / 1500) * zoom;
   const toX = (x: number) => W / 2 + (x - vx) * size;
   const toY = (y: number) => viewH / 2 - ((y - vy) * size) / 1.2;
   for (const one of game.L.lines) {

@@ -1,5 +1,5 @@
 import { blob, edge, limb } from './marks.ts';
-import { rng } from './noise.ts';
+import { rng, vnoise } from './noise.ts';
 import { C, R } from './palette.ts';
 import { Pic } from './pic.ts';
 
@@ -31,7 +31,12 @@ export function explosionFrames(ramp: number, count: number, size = 1): Pic[] {
       );
     }
     if (share < 0.6) blob(pic, wide / 2, wide / 2, radius * 0.35, radius * 0.35, R.GRAY, 15, 1);
-    return pic;
+    // It comes apart from the rim inwards.
+    const rags = vnoise(wide, wide, 5, at + ramp * 7);
+    return pic.fill((x, y) => {
+      const away = Math.hypot(x - wide / 2, y - wide / 2) / radius;
+      return rags(x, y) < 1.25 - share * (0.35 + 0.5 * away) ? pic.get(x, y) : 0;
+    });
   });
 }
 

@@ -1,0 +1,81 @@
+import type { Game } from '../rules/game.ts';
+import type { Key, WeaponId } from '../rules/records.ts';
+import { menuKey } from './menus.ts';
+import type { UI } from './ui.ts';
+
+const CODE = 'vokrz';
+const ZOOM = { Equal: 1.3, Minus: 1 / 1.3, NumpadAdd: 1.3, NumpadSubtract: 1 / 1.3 };
+
+/** Hears every press before it becomes an action of the player; `true` uses it up. */
+export function press(ui: UI, code: string, event?: Event): boolean {
+  ui.audio.ensure();
+  if (!ui.work.isIdle) return true;
+  const isRepeated = event instanceof KeyboardEvent && event.repeat;
+  const isMouse = code.startsWith('Mouse');
+  if (ui.menu) {
+    if (!isMouse) menuKey(ui, ui.menu, code);
+    else if (event instanceof MouseEvent) ui.menuClick(event);
+    return true;
+  }
+  if (isRepeated) return false;
+  if (ui.state !== 'play') {
+    ui.advance();
+    return true;
+  }
+  return pressInPlay(ui, code, isMouse);
+}
+
+function pressInPlay(ui: UI, code: string, isMouse: boolean): boolean {
+  const { input } = ui;
+  const pause = () => ui.pause(!ui.isPaused);
+  const map = () => {
+    ui.isMapOpen = !ui.isMapOpen;
+  };
+  const deeds: Readonly<Record<string, () => unknown>> = {
+    Escape: () => ui.openMenu('main'),
+    Pad9: () => ui.openMenu('main'),
+    F1: () => ui.openMenu('help'),
+    F2: () => ui.openMenu('save'),
+    F3: () => ui.openMenu('load'),
+    F4: () => ui.openMenu('options'),
+    F6: () => (ui.quickSlot < 0 ? ui.openMenu('save') : ui.saveSlot(ui.quickSlot)),
+    F9: () => (ui.quickSlot < 0 ? ui.showMsg(ui.t('noQuick')) : ui.loadSlot(ui.quickSlot)),
+    KeyP: pause,
+    Pause: pause,
+    Tab: map,
+    KeyM: map,
+  };
+  const deed = deeds[code];
+  if (deed) deed();
+  else if (ui.isPaused) ui.pause(false);
+  else if (ui.isMapOpen && code in ZOOM)
+    ui.zoom = Math.max(0.4, Math.min(4, ui.zoom * ZOOM[code as keyof typeof ZOOM]));
+  else if (isMouse && !input.isLocked && !input.isLockDenied) input.lockPointer();
+  else return ui.controls.pressDigit(code);
+  return true;
+}
+
+/** Listens for the code in letters, not keys: on a Russian keyboard nothing happens. */
+export class CodeListener {
+  private typed = '';
+
+  hear(ui: UI, letter: string): void {
+    if (letter.length !== 1 || ui.state !== 'play' || ui.menu || !ui.game) return;
+    this.typed = (this.typed + letter.toLowerCase()).slice(-CODE.length);
+    if (this.typed !== CODE) return;
+    this.typed = '';
+    disappoint(ui, ui.game);
+  }
+}
+
+/** Nothing hurts any more, and the demons know it; typed again, it hurts again. */
+function disappoint(ui: UI, { player }: Game): void {
+  player.god = !player.god;
+  ui.showMsg(ui.t(player.god ? 'godon' : 'godoff'));
+  if (!player.god) return;
+  for (const weapon of Object.keys(player.weapons) as WeaponId[]) player.weapons[weapon] = true;
+  for (const key of Object.keys(player.keys) as Key[]) player.keys[key] = true;
+  Object.assign(player.ammo, player.maxammo);
+  player.health = player.mo.health = Math.max(100, player.health);
+  ui.audio.play('getpow');
+}

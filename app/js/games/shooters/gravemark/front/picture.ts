@@ -1,0 +1,90 @@
+import type { Game } from '../rules/game.ts';
+import { drawAutomap } from '../view/automap.ts';
+import { drawBar, drawFullHud, drawWeapon } from '../view/hud.ts';
+import { drawSprites } from '../view/things.ts';
+import { drawMenu } from './menus.ts';
+import { drawFinale, drawLogo, text } from './overlay.ts';
+import { KEY_TURN } from './play.ts';
+import { drawTally } from './tally.ts';
+import type { UI } from './ui.ts';
+
+/** Rows of 200 that the view has above the bar. */
+const ABOVE_BAR = 168;
+const HINT_MS = 6000;
+
+function clear({ octx: pen, over }: UI): void {
+  pen.setTransform(over.width / 320, 0, 0, over.height / 200, 0, 0);
+  pen.clearRect(0, 0, 320, 200);
+}
+
+/** One frame of whatever is shown now. */
+export function draw(ui: UI): void {
+  clear(ui);
+  const { octx: pen, game, demo, state, menu, message } = ui;
+  if (state === 'finale') {
+    drawFinale(pen, ui.since, ui.finaleT, ui.finaleText, ui.t('skull_msg'));
+    return;
+  }
+  const shown = game ?? demo;
+  if (!shown) return;
+  drawWorld(ui, shown);
+  if (state === 'inter') drawTally(pen, ui);
+  else if (state === 'play') drawPlay(ui, shown);
+  if (menu) drawMenu(pen, ui, menu, performance.now());
+  if (state === 'title') drawLogo(pen, 8);
+  if (message.left > 0) text(pen, message.words, 4, 4, { size: 8, colour: '#ffd080' });
+}
+
+function drawWorld(ui: UI, shown: Game): void {
+  const { renderer, state, menu, steps, options } = ui;
+  const isPlaying = state === 'play';
+  renderer.hud = isPlaying ? options.hud : 'none';
+  const share = menu && isPlaying ? 1 : steps.share;
+  renderer.renderView(shown, share, isPlaying && !shown.player.dead ? lookAhead(ui, share) : undefined);
+  drawSprites(renderer, shown);
+  if (isPlaying) {
+    drawWeapon(renderer, shown);
+    if (ui.isMapOpen) drawAutomap(renderer, shown, ui.zoom);
+    if (renderer.hud === 'bar') drawBar(renderer, shown);
+    else if (renderer.hud === 'full') drawFullHud(renderer, shown);
+  }
+  if (ui.img) ui.view.getContext('2d', { alpha: false })!.putImageData(ui.img, 0, 0);
+}
+
+/** Turning is shown at once, not with the next tic. */
+function lookAhead({ input, controls }: UI, share: number): { turn: number; look: number } {
+  const keys = Number(input.isDown('turnLeft')) - Number(input.isDown('turnRight'));
+  return { turn: controls.turn + keys * KEY_TURN * share, look: controls.look };
+}
+
+/** What the player feels, hears and is told, over the view. */
+function drawPlay(ui: UI, { player }: Game): void {
+  const { octx: pen, input, speech } = ui;
+  const tint = (colour: string) => {
+    pen.fillStyle = colour;
+    pen.fillRect(0, 0, 320, ui.renderer.hud === 'bar' ? ABOVE_BAR : 200);
+  };
+  const { ironfeet } = player.powers;
+  if (player.damagecount > 0) tint(`rgba(200, 0, 0, ${Math.min(0.6, 0.08 + player.damagecount / 90)})`);
+  else if (player.bonuscount > 0) tint(`rgba(230, 190, 60, ${player.bonuscount / 140})`);
+  else if (ironfeet > 128 || ironfeet & 8) tint('rgba(60, 200, 40, 0.12)');
+  if (speech.left > 0) text(pen, speech.words, 160, 150, { size: 8, colour: '#f0e8d8', align: 'center' });
+  if (player.dead) text(pen, ui.t('reborn'), 160, 70, { size: 10, colour: 'red', align: 'center' });
+  if (ui.isPaused) text(pen, ui.t('paused'), 160, 70, { size: 18, colour: 'red', align: 'center' });
+  if (!input.isLocked && !input.isLockDenied && ui.since < HINT_MS && !ui.menu) {
+    text(pen, ui.t('clickMouse'), 160, 136, { size: 7.5, colour: '#c0a080', align: 'center' });
+  }
+}
+
+export function drawLoading(ui: UI): void {
+  clear(ui);
+  const { octx: pen, work } = ui;
+  pen.fillStyle = '#0a0202';
+  pen.fillRect(0, 0, 320, 200);
+  drawLogo(pen, 56);
+  text(pen, ui.t('loading'), 160, 118, { size: 8, colour: '#c0a080', align: 'center' });
+  pen.fillStyle = '#3a0a04';
+  pen.fillRect(80, 134, 160, 5);
+  pen.fillStyle = '#d04010';
+  pen.fillRect(80, 134, 160 * work.done, 5);
+}
