@@ -4,6 +4,7 @@ import { drovikCostume } from './drovik.ts';
 import { flinder } from './flinder.ts';
 import { people } from './people.ts';
 import { plimbCostume } from './plimb.ts';
+import { van } from './van.ts';
 
 /** The figures that return in every case, by id. */
 export const costumes: Readonly<Record<string, Costume>> = {
@@ -14,4 +15,5 @@ export const costumes: Readonly<Record<string, Costume>> = {
   ...people,
   flinder,
   ...creatures,
+  van,
 };

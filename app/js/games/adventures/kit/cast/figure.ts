@@ -135,7 +135,7 @@ export function whirl(pen: Pen, x: number, y: number, radius: number, turn: numb
   const n = Math.max(4, Math.round(3 * radius));
   for (let dot = 0; dot < n; dot++) {
     const [angle, far] = [0.9 * dot + turn * 0.8, (radius * (dot + 1)) / (n + 1)];
-    pen.px(x - 0.5 + Math.cos(angle) * far, y - 0.5 + Math.sin(angle) * far, C.cycle[(dot + turn) % 8]!);
+    pen.dot(x - 0.5 + Math.cos(angle) * far, y - 0.5 + Math.sin(angle) * far, 1, 1, C.cycle[(dot + turn) % 8]!);
   }
 }
 

@@ -26,7 +26,7 @@ export function flinderHair(pen: Pen, x: number, y: number, view: View = 'front'
 
 /** More teeth than usual, and all of them glad to see you. */
 function grin(pen: Pen, x: number, y: number, pose: Pose): void {
-  const open = pose.talk ? 3.4 : 0;
+  const open = pose.talk ? 2 : 0;
   const lips = pen.path(
     `M${x - 5.4} ${y - 1} Q${x} ${y + 1} ${x + 5.4} ${y - 1} Q${x + 5} ${y + 3 + open} ${x} ${y + 3.4 + open} Q${x - 5} ${y + 3 + open} ${x - 5.4} ${y - 1} Z`,
   );
@@ -49,7 +49,7 @@ export const flinderFace: Face = {
   nose: [1.8, 2],
   eyes: { y: -1.6, w: 2.4, h: 2.8 },
   over(pen, view, x, y, pose) {
-    if (view !== 'back') grin(pen, x + (view === 'side' ? 3.6 : 0), y + 5, pose);
+    if (view !== 'back') grin(pen, x + (view === 'side' ? 3.6 : 0), y + 4.4, pose);
     flinderHair(pen, x, y, view);
   },
 };

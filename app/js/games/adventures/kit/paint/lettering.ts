@@ -3,18 +3,24 @@ import { font } from './font.ts';
 import { C } from './palette.ts';
 import { hash, outerLine } from './tools.ts';
 
-/** One letter of a title, each of its pixels `s` wide, with an outline and a lit upper left edge. */
-export function bigGlyph(buf: Buf, ch: string, x: number, y: number, s: number, colour: number, hi = 0): void {
+/** A letter's pixels as blocks of `s`, each drawn out to the right by `more`. */
+function blocks(ch: string, x: number, y: number, s: number, more = 0): Mask {
   const { bits, w } = font.glyph(ch);
-  if (!bits.length) return;
-  const mask = new Mask(x - s * 2, y - s * 4, (w + 4) * s, 16 * s);
-  for (let at = 0; at < bits.length; at += 2) {
+  const mask = new Mask(x - s * 2, y - s * 4, (w + 5) * s, 16 * s);
+  for (let at = 0; at < bits.length; at += 2)
     for (let dy = 0; dy < s; dy++)
-      for (let dx = 0; dx < s; dx++) mask.put(x + bits[at]! * s + dx, y + bits[at + 1]! * s + dy, 1);
-  }
+      for (let dx = 0; dx < s + more; dx++) mask.put(x + bits[at]! * s + dx, y + bits[at + 1]! * s + dy, 1);
+  return mask;
+}
+
+function ink(buf: Buf, mask: Mask, colour: number, hi: number): void {
   outerLine(buf, mask, C.black);
   mask.each((px, py) => buf.set(px, py, hi && !mask.has(px - 1, py - 1) ? hi : colour));
 }
+
+/** One letter of a title, each of its pixels `s` wide, with an outline and a lit upper left edge. */
+export const bigGlyph = (buf: Buf, ch: string, x: number, y: number, s: number, colour: number, hi = 0): void =>
+  ink(buf, blocks(ch, x, y, s), colour, hi);
 
 /** Title letters centred on `cx`; `depth` is how far their shadow falls. */
 export function bigText(
@@ -27,15 +33,18 @@ export function bigText(
   hi = 0,
   depth: 1 | 2 = 1,
 ): void {
-  const width = [...text].reduce((sum, ch) => sum + font.glyph(ch).w * s, 0);
+  // Titles are bold: their stems are half a block broader.
+  const more = Math.ceil(s / 2);
+  const advance = (ch: string) => font.glyph(ch).w * s + (ch === ' ' ? 0 : more);
+  const width = [...text].reduce((sum, ch) => sum + advance(ch), 0);
   const print = (dx: number, dy: number, main: number, edge: number) => {
     let x = Math.round(cx - width / 2) + dx;
     for (const ch of text) {
-      bigGlyph(buf, ch, x, Math.round(y) + dy, s, main, edge);
-      x += font.glyph(ch).w * s;
+      ink(buf, blocks(ch, x, Math.round(y) + dy, s, more), main, edge);
+      x += advance(ch);
     }
   };
-  for (let step = depth; step > 0; step--) print(step, step, C.black, 0);
+  for (let step = depth * Math.ceil(s / 2); step > 0; step--) print(step, step, C.black, 0);
   print(0, 0, colour, hi);
 }
 

@@ -1,0 +1,182 @@
+import { C, type Ramp } from '../paint/palette.ts';
+import type { Pen } from '../paint/pen.ts';
+import type { Pose } from '../records.ts';
+import { flat } from './figure.ts';
+import { ofreyFace, quennaFace, tollupFace, vottleFace, zenockFace } from './people.ts';
+import { type Face, head } from './person.ts';
+
+/** Heads that other pictures borrow: each is painted around a point and looks at us. */
+const of =
+  (face: Face) =>
+  (pen: Pen, x: number, y: number, pose: Pose = {}): void =>
+    head(pen, x, y, face, pose);
+
+export { nibbetHead } from './creatures.ts';
+export { flinderHead } from './flinder.ts';
+export { plimbHead } from './plimb.ts';
+export const vottleHead = of(vottleFace);
+export const quennaHead = of(quennaFace);
+export const ofreyHead = of(ofreyFace);
+export const zenockHead = of(zenockFace);
+export const tollupHead = of(tollupFace);
+
+/** Three who shared one armchair, as the news show them; 28 by 17. */
+export function portrait(pen: Pen): void {
+  pen.part(pen.rect(0, 0, 28, 17), C.rose, flat(1));
+  pen.part(pen.path('M3 17 L3 9 Q14 0 25 9 L25 17 Z'), C.rose, { ...flat(2), ol: C.rose[0] });
+  const small = (x: number, y: number) => pen.scaled(x, y, 0.5);
+  ofreyHead(small(5, 11), 5, 11);
+  zenockHead(small(23, 10), 23, 10);
+  tollupHead(small(14, 9), 14, 9);
+}
+
+// ── The hostess and the guru of a talk show ──
+
+/** Hair like a firework that has been told to wait. */
+export function tavraFrizz(pen: Pen, x: number, y: number): void {
+  for (let i = -6; i <= 6; i++) {
+    const [tipX, tipY] = [x + 2.2 * i, y - 26 + 1.6 * Math.abs(i) - (i % 2 ? 2.6 : 0)];
+    pen.part(pen.cap(x + 1.3 * i, y - 4, tipX, tipY, 1.8, 1), C.orchid, { b: 3, sh: 0 });
+    pen.px(tipX, tipY, C.grey[1]);
+  }
+  pen.part(pen.ell(x, y - 5, 9.4, 6.4), C.orchid, { b: 3 });
+  for (const [dx, dy] of [
+    [-4, -30],
+    [1, -32],
+    [5, -30],
+  ] as const)
+    pen.px(x + dx, y + dy, C.grey[3]);
+}
+
+const tavraFace: Face = {
+  rx: 7.6,
+  ry: 9,
+  brow: C.orchid[0],
+  mood: 1,
+  nose: [1.3, 1.5],
+  eyes: { w: 2, h: 2.4 },
+  mouth: { y: 5.6, w: 3, colour: C.red[1] },
+  behind: (pen, _view, x, y) => tavraFrizz(pen, x, y),
+  over(pen, view, x, y, { blink, hypno }) {
+    if (view === 'back') return;
+    if (!blink && !hypno) for (const side of [-1, 1]) pen.dot(x + side * 3.7 - 2, y - 4, 4, 1, C.teal[3]);
+    pen.part(
+      pen.path(
+        `M${x - 8} ${y - 2} Q${x - 8} ${y - 10} ${x} ${y - 10} Q${x + 8} ${y - 10} ${x + 8} ${y - 2} Q${x} ${y - 8} ${x - 8} ${y - 2} Z`,
+      ),
+      C.orchid,
+      { b: 3, sh: 0 },
+    );
+    for (const side of [-1, 1]) pen.part(pen.ell(x + side * 8.6, y + 5, 1.5, 2), C.pistachio, { b: 3, sh: 0 });
+  },
+};
+export const tavraHead = of(tavraFace);
+
+/** Her shoulders and dress, down to `depth`: a desk may hide the rest. */
+export function tavraBust(pen: Pen, depth: number): void {
+  const torso = pen.path('M-6 11 Q-14 11 -15 15 Q-18 28 -13 39 L13 39 Q18 28 15 15 Q14 11 6 11 Z');
+  pen.part(torso.and(pen.rect(-24, 0, 48, depth)), C.pistachio, { b: 3, sh: 0 });
+  pen.part(pen.rect(-4.8, 6, 9.6, 8.4), C.skin, { b: 2 });
+  for (let bead = 0; bead <= 6; bead++) {
+    const u = bead / 3 - 1;
+    pen.part(pen.ell(8.2 * u, 14 + 4.4 * (1 - u * u), 1.3, 1.3), C.orchid, { ...flat(3), ol: C.orchid[1] });
+  }
+}
+
+/** He has found himself, and charges for the way. `skin` follows his mood, which is a question of colour. */
+export function oddrickHead(pen: Pen, x: number, y: number, pose: Pose = {}, skin: Ramp = C.skin): void {
+  head(
+    pen,
+    x,
+    y,
+    {
+      rx: 7.4,
+      ry: 9,
+      skin,
+      brow: C.hair[1],
+      nose: [2, 2.4],
+      mouth: { y: 6, w: 2.2 },
+      behind(p, view, hx, hy) {
+        if (view !== 'back')
+          p.part(
+            p.path(
+              `M${hx - 9} ${hy - 3} Q${hx - 13} ${hy + 10} ${hx - 9} ${hy + 16} L${hx + 9} ${hy + 16} Q${hx + 13} ${hy + 10} ${hx + 9} ${hy - 3} Z`,
+            ),
+            C.hair,
+            { b: 2 },
+          );
+      },
+      over(p, view, hx, hy, { talk }) {
+        if (view === 'back') {
+          p.part(
+            p.path(
+              `M${hx - 9} ${hy - 4} Q${hx} ${hy - 14} ${hx + 9} ${hy - 4} L${hx + 10} ${hy + 15} L${hx - 10} ${hy + 15} Z`,
+            ),
+            C.hair,
+            { b: 2 },
+          );
+          return;
+        }
+        const beard = p.path(
+          `M${hx - 7} ${hy + 3} Q${hx - 6} ${hy + 14} ${hx} ${hy + 18} Q${hx + 6} ${hy + 14} ${hx + 7} ${hy + 3} Q${hx} ${hy + 5} ${hx - 7} ${hy + 3} Z`,
+        );
+        p.part(beard, C.hair, { b: 3 });
+        if (talk) p.part(p.ell(hx, hy + 7, 2.2, 1.8), C.red, { ...flat(0), ol: C.hair[0] });
+        else p.dot(hx - 2, hy + 6, 4, 1, C.hair[0]);
+        p.part(p.rect(hx - 8, hy - 7, 16, 2.4), C.gold, { b: 3, sh: 0 });
+        p.part(p.ell(hx, hy - 6, 1.6, 1.6), C.mint, { b: 3, sh: 0 });
+        p.part(p.path(`M${hx - 8} ${hy - 7} Q${hx} ${hy - 13} ${hx + 8} ${hy - 7} Z`), C.hair, { b: 2, sh: 0 });
+      },
+    },
+    pose,
+  );
+}
+
+// ── Heads of state ──
+
+/** Six metres of marble, of which this is the part that thinks. */
+export function gaveltonHead(pen: Pen, x: number, y: number, pose: Pose = {}): void {
+  pen.part(
+    pen.path(
+      `M${x - 11} ${y - 8} Q${x - 12} ${y - 15} ${x} ${y - 15} Q${x + 12} ${y - 15} ${x + 11} ${y - 8} L${x + 10} ${y + 9} Q${x + 8} ${y + 16} ${x} ${y + 16} Q${x - 8} ${y + 16} ${x - 10} ${y + 9} Z`,
+    ),
+    C.stone,
+    { b: 3 },
+  );
+  for (const side of [-1, 1]) {
+    pen.part(pen.ell(x + side * 11, y, 4, 7), C.stone, { b: 3 }); // Curls of a wig.
+    pen.part(pen.ell(x + side * 11, y + 2, 1.6, 2), C.stone, flat(1));
+    pen.part(pen.ell(x + side * 4.6, y - 2, 2.6, 2), C.stone, { ...flat(4), ol: C.stone[1] });
+    if (pose.blink) pen.dot(x + side * 4.6 - 2, y - 2, 4, 1, C.stone[0]);
+    pen.part(pen.rect(x + side * 4.8 - 3.4, y - 6.4, 7, 2), C.stone, { b: 2, sh: 0, hi: 0, ol: C.stone[1] });
+  }
+  pen.part(pen.poly([x - 2, y - 3, x + 1.4, y - 3, x + 3, y + 5, x - 3, y + 5]), C.stone, { b: 3, ol: C.stone[1] });
+  if (pose.talk) pen.part(pen.rect(x - 4.4, y + 7.4, 9, 4.4), C.stone, { ...flat(0), ol: C.black });
+  else pen.dot(x - 4.4, y + 9, 9, 1, C.stone[0]);
+  pen.curve(`M${x + 6} ${y - 14} L${x + 4} ${y - 9} L${x + 7} ${y - 6}`, C.stone[1]); // A crack, from the last crisis.
+  pen.dot(x - 8, y - 15, 4, 2, C.white); // Pigeons have an opinion, too.
+}
+
+/** A president with strings: one can hear the wood when he agrees. */
+export function presHead(pen: Pen, x: number, y: number, pose: Pose = {}): void {
+  const turn = Math.sin((pose.t ?? 0) * 5) * 0.8;
+  for (const side of [-1, 1]) pen.line(x + side * 6, y - 11, x + side * 7 + turn, y - 24, C.grey[4]);
+  pen.part(pen.ell(x, y, 9, 10), C.sand, { b: 3 });
+  for (const side of [-1, 1]) {
+    pen.part(pen.ell(x + side * 5.4, y + 2.6, 2.2, 1.8), C.pink, flat(2));
+    pen.part(pen.ell(x + side * 3.8, y - 2, 2.4, 2.8), C.grey, { ...flat(5), ol: C.sand[0] });
+    pen.dot(x + side * 3.8 - 0.6 + turn, y - 3, 1.6, 2, pose.blink ? C.sand[1] : C.black);
+    pen.line(x + side * 3.6, y + 4, x + side * 3.6, y + 9, C.sand[0]); // Where the jaw is hinged.
+  }
+  pen.part(pen.ell(x, y + 1.4, 1.8, 1.8), C.red, { b: 3 });
+  const open = pose.talk ? 3 : 0;
+  if (open) pen.part(pen.rect(x - 3, y + 4.6, 6.4, 3), C.red, { ...flat(0), ol: C.sand[0] });
+  pen.dot(x - 3, y + 4.4 + open, 6, 1, C.sand[0]);
+  pen.part(
+    pen.path(
+      `M${x - 9.6} ${y - 2} Q${x - 10} ${y - 12} ${x + 2} ${y - 12} Q${x + 11} ${y - 11} ${x + 9.6} ${y - 2} Q${x + 6} ${y - 8} ${x - 4} ${y - 7} Q${x - 8} ${y - 6} ${x - 9.6} ${y - 2} Z`,
+    ),
+    C.grey,
+    { b: 4 },
+  );
+}
