@@ -77,6 +77,50 @@ export const CAMS: Readonly<Record<string, Readonly<Record<string, Shoot>>>> = {
     sheet: blown(still([1, 1.3, 2.4], [0.1, 1.15, -4], 52, 1), 0.1),
     granny: portrait('granny', 1.7, 0.5, -0.05, 40),
     end: travel([[2.5, 1.05, -2.2], [-0.1, 0.85, -3.6], 46], [[5, 1.7, -1.6], [0, 0.75, -5], 46], 0.3),
+  },
+  burst: {
+    shop: travel([[-1.6, 1.4, 2.6], [0, 1, -0.9], 48], [[-1.1, 1.2, 2.2], [-0.1, 0.95, -0.9], 48]),
+    puk: blown(travel([[-0.55, 1, 1.5], [0.3, 1.05, -0.3], 46], [[-0.5, 1, 1.3], [0.3, 1.05, -0.3], 46])),
+    stare: ({ t, u }) => handHeld([0, 1.45, lerp(1.75, 1.5, u)], [0, 1.46, 0], 44, t, 0.3),
+    show: portrait('hero', 1.45, 0.25, -0.05, 42),
+    puk2: still([0.4, 1.1, 2.2], [0.1, 1.15, -0.4], 48),
+    puk3: blown(still([1.05, 0.9, 0.75], [0, 0.98, -0.3], 44)),
+    bow: still([0.9, 1.2, 2.5], [0, 1.05, -0.3], 50),
+    puk4: blown(still([0.3, 1.35, 2.3], [0, 1.15, -1.5], 62, 1.5), 0.2, 0.14),
+    belly: still([0.9, 1.3, 1.9], [-0.1, 1.2, 0.1], 42),
+    face: portrait('hero', 1.25, 0.3, -0.1, 42),
+    back: still([-0.5, 1.35, 1.9], [0.45, 1.25, -0.2], 42),
+    nani: blown(still([-0.2, 1.05, 1.3], [0.35, 1.45, -1], 50, 1)),
+    nani2: blown(still([0.3, 1.15, 2.4], [0.2, 1.3, -1], 56, 1.2), 0.5, 0.12),
+    cool: still([0, 0.85, 3], [0, 1.02, 0], 42),
+    cool2: still([0.6, 1.3, 2.7], [0, 1.08, 0.1], 42),
+    cool3: still([-0.6, 0.6, 2.8], [0, 1, 0.3], 44),
+    cool4: still([0.2, 0.75, 2.9], [0, 0.95, 0.45], 44),
+    flex: travel([[-0.9, 0.6, 2.6], [0.2, 1.55, -0.6], 54], [[-0.5, 0.6, 2.3], [0.2, 1.55, -0.6], 54]),
+    hammer: still([-2.1, 1, 1.6], [0.5, 1.6, -1], 58),
+    bzdyn: blown(still([-0.7, 0.35, 2.4], [0.3, 2.1, -0.6], 66)),
+    prize: still([0.5, 1.2, 2.9], [-0.1, 1.15, 0.2], 42),
+    gone: still([0.6, 1.15, 3.1], [-0.3, 1.1, 0], 46),
+    bzdyn2: blown(still([-0.5, 1.3, 2.8], [0.6, 2.9, -1.6], 66, 1), 0.45, 0.14),
+  },
+  pool: {
+    swim: ({ t, u, people }) => {
+      const [x, y, z] = people.hero!.m.pts.head;
+      return handHeld([x + lerp(0.8, 0.35, u), y - 0.3, z - lerp(1.6, 1.2, u)], [x, y + 0.02, z + 0.35], 46, t, 1);
+    },
+    peeSwim: ({ t, u, people }) => {
+      const [x, y, z] = people.hero!.m.pts.head;
+      return handHeld([x - lerp(0.4, 0.9, u), y - 0.25, z - lerp(1.3, 2.7, u)], [x, y + 0.03, z + 0.4], 46, t, 1);
+    },
+    surface: ({ t, people }) => {
+      const [x, y, z] = people.hero!.m.pts.head;
+      return handHeld([x + 0.9, lerp(3.2, y - 1, 0.6), z - 2.1], [x, y + 0.1, z], 52, t, 1);
+    },
+    deck: still([1.15, surface + 0.42, -0.9], [0.15, surface + 0.45, -3.2], 46),
+    nobody: travel(
+      [[-0.7, surface + 0.75, -0.5], [0.35, surface + 0.5, -4], 46],
+      [[0.5, surface + 1.5, 1.6], [0.2, surface + 0.6, -5.5], 44],
+    ),
     skip: still([2, surface + 0.8, 2.4], [0.1, surface + 0.75, -3.5], 54, 1),
   },
   bridge: {
