@@ -62,6 +62,8 @@ export const shockwire: Case = {
   COLORS: {
     chief: C.blue[4],
     passer: C.grey[4],
+    bird: C.sky[4],
+    driver: C.sand[4],
     anchor: C.rose[4],
     mother: C.pink[4],
     clock: C.grey[4],

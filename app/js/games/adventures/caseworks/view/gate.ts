@@ -47,6 +47,47 @@ function bars(buf: Buf, pen: Pen, from: number, to: number): void {
   pen.part(pen.rect(from, 138, to - from, 2), C.grey, { b: 2, sh: 0, hi: 0 });
 }
 
+/** A gardener with shears, and only one thing on his mind. */
+function armchairs(pen: Pen): void {
+  for (const x of [30, 180]) {
+    pen.part(pen.path(`M${x - 13} 96 L${x - 14} 58 Q${x} 47 ${x + 14} 58 L${x + 13} 96 Z`), C.green, {
+      b: 1,
+      ol: C.green[0],
+    });
+    pen.part(pen.rect(x - 12, 76, 24, 22), C.green, { b: 2, ol: C.green[0] });
+    for (const side of [-1, 1])
+      pen.part(pen.cap(x + side * 16, 74, x + side * 16, 98, 5), C.green, { b: 2, ol: C.green[0] });
+    for (const [dx, dy] of [
+      [-7, 62],
+      [6, 58],
+      [2, 68],
+      [-16, 72],
+      [17, 74],
+      [-3, 80],
+    ] as const)
+      pen.part(pen.ell(x + dx, dy, 1.2, 1.2), C.rose, { b: 4, sh: 0, hi: 0, ol: 0 });
+  }
+}
+
+/** Ruts that lead to the gate, stones, and weeds that watch too much television. */
+function drive(buf: Buf, pen: Pen): void {
+  for (const side of [-1, 1]) {
+    const rut = pen.path(
+      `M${247 + side * 9} 147 Q${240 + side * 12} 168 ${150 + side * 16} 200 L${164 + side * 16} 200 Q${247 + side * 12} 170 ${252 + side * 9} 147 Z`,
+    );
+    shade(buf, rut, 0.7);
+  }
+  for (let stone = 0; stone < 26; stone++) {
+    const [x, y] = [hash(stone, 1, 21) * 320, 150 + hash(stone, 2, 21) * 46];
+    pen.part(pen.ell(x, y, 1.5 + hash(stone, 3, 21) * 2, 1 + hash(stone, 4, 21)), C.stone, { b: 3, ol: C.sand[0] });
+  }
+  for (let weed = 0; weed < 22; weed++) {
+    const x = hash(weed, 5, 21) * 212;
+    for (const lean of [-2, 0, 2])
+      line(buf, x, 148, x + lean, 143 - hash(weed, lean + 3, 21) * 3, C.green[lean ? 2 : 3]);
+  }
+}
+
 function gate(buf: Buf, pen: Pen, isOpen: boolean): void {
   if (isOpen) {
     pen.part(pen.poly([222, 146, 232, 96, 262, 96, 272, 146]), C.sand, { b: 2, sh: 1, hi: 0, ol: 0 });
@@ -67,6 +108,8 @@ function gate(buf: Buf, pen: Pen, isOpen: boolean): void {
     pen.part(pen.rect(x - 2, 64, 14, 5), C.stone, { b: 3 });
     pen.part(pen.ell(x + 5, 59, 5, 5), C.gold, { b: 3, hi: 2 });
   }
+  pen.part(pen.rect(174, 104, 34, 12), C.navy, { b: 1, ol: C.gold[2] });
+  font.drawCentered(buf, 'ДОМ 1', 191, 106, C.yellow[4], 0);
 }
 
 function furniture(buf: Buf, pen: Pen): void {
@@ -113,6 +156,8 @@ export function paintGate(buf: Buf, { f }: Game): void {
   pen
     .rect(0, 146, 320, 54)
     .each((x, y) => hash(x, y, 11) < 0.06 && buf.set(x, y, C.sand[hash(x, y, 3) < 0.5 ? 0 : 3]!));
+  drive(buf, pen);
+  armchairs(pen);
   bars(buf, pen, 0, 212);
   bars(buf, pen, 282, 320);
   gate(buf, pen, Boolean(f.gateOpen));
