@@ -68,12 +68,14 @@ export class Company {
   }
 
   private faceAt({ id, pose, grips, gaze, asleep = 0, isSilent }: Actor, t: number): Acting {
-    const { open, wide } = this.music.mouth(id, t);
+    const sung = isSilent ? { open: 0, wide: 0 } : this.music.mouth(id, t);
+    const open = Math.max(sung.open, pose.mouth);
+    const wide = sung.open > 0 ? sung.wide : pose.wide;
     const awake = faceOf(pose.mood);
     return {
       mood: asleep > 0 ? mixFaces(awake, faceOf('asleep'), asleep) : awake,
       blink: Math.max(pose.blink, blinkAt(t, seedOf(id))),
-      ...(open > 0 && !isSilent && asleep < 0.5 && { open, wide }),
+      ...(open > 0 && asleep < 0.5 && { open, wide }),
       ...(gaze && asleep < 0.5 && { gaze: gaze as [number, number] }),
       ...(grips && { grips }),
     };

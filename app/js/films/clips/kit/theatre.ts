@@ -1,26 +1,27 @@
 import type { Placed } from '#kits/films/cameras.ts';
 import { Captions, type Lettering } from '#kits/films/captions.ts';
-import { clamp, FilmFrame, type FrameSize, progressOf, rise, type Shot, shotIn } from '#kits/films/frame.ts';
+import {
+  type Bloom,
+  clamp,
+  FilmFrame,
+  type FrameSize,
+  progressOf,
+  rise,
+  type Shot,
+  shotIn,
+} from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
 import type { PersonLook } from '#kits/films/person/person.ts';
 import type { SongTime } from '#kits/films/song.ts';
 import { Effects } from '#kits/films/sprites.ts';
-import { Batches, type TextureEntries, TextureTable } from '#kits/films/textures.ts';
-import { Builder } from '#lib/gpu/builder.ts';
-import type { Matrix } from '#lib/gpu/matrices.ts';
-import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
-import type { Area, Camera, DrawOptions, Lighting, Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { type TextureEntries, TextureTable } from '#kits/films/textures.ts';
+import type { Builder } from '#lib/gpu/builder.ts';
+import { floorAt, type Plane, throwShadows } from '#lib/gpu/planes.ts';
+import type { Area, Camera, DrawOptions, Lighting, Renderer } from '#lib/gpu/renderer.ts';
 import { type Acted, type Actor, Company } from './company.ts';
+import { type Built, Stock, type Tools } from './places.ts';
 
-/** What a place draws with. */
-export interface Tools {
-  r: Renderer;
-  T: TextureTable;
-  lights: Lights;
-  fx: Effects;
-  /** A thing of the clip by its name. */
-  draw(thing: string, place?: Matrix | null, options?: DrawOptions): void;
-}
+export type { Tools };
 
 /** Somebody on stage, and what he carries: it is drawn when his hands are known. */
 export interface Player extends Actor {
@@ -41,8 +42,7 @@ export interface Moment<S extends Shot = Shot> {
 }
 export type People = Readonly<Record<string, Acted>>;
 
-export interface Place<S extends Shot = Shot> {
-  build(room: Batches): void;
+export interface Place<S extends Shot = Shot> extends Pick<Built, 'build'> {
   /** How a surface is drawn, beside its texture. */
   surface?(key: string): DrawOptions;
   light(now: Moment<S>, tools: Tools): Lighting;
@@ -53,6 +53,8 @@ export interface Place<S extends Shot = Shot> {
   /** Height on which shadows fall; none in the water or in the air. */
   floor?: number | null;
   shade?: number;
+  /** Instead of a floor: all planes on which shadows fall, and how dark. */
+  shadows?(now: Moment<S>): readonly (readonly [plane: Plane, dark: number])[];
   bloom?: number;
 }
 
@@ -79,7 +81,7 @@ export interface Play<S extends Shot = Shot> {
   over?(theatre: Theatre<S>, t: number, shot: S): void;
   /** Other pictures that a frame needs first, or the whole of an unusual one; true when it is one. */
   before?(theatre: Theatre<S>, t: number, shot: S): boolean | undefined;
-  bloom?: { gain?: number; add?: number };
+  bloom?: Partial<Bloom>;
   /** Seconds of black at the start and the end. */
   fades?: readonly [number, number];
 }
@@ -92,8 +94,7 @@ export class Theatre<S extends Shot = Shot> {
   readonly captions: Captions;
   readonly company: Company;
   readonly tools: Tools;
-  private readonly rooms = new Map<string, Batches>();
-  private readonly meshes = new Map<string, Mesh>();
+  private readonly stock: Stock;
 
   constructor(r: Renderer, play: Play<S>) {
     this.r = r;
@@ -101,12 +102,13 @@ export class Theatre<S extends Shot = Shot> {
     this.frame = new FilmFrame(r, play.frame ?? 0);
     this.captions = new Captions(this.frame, play.lettering);
     this.company = new Company(r, play.looks, play.song.reader);
+    this.stock = new Stock(r);
     this.tools = {
       r,
       T: new TextureTable(r, play.textures),
       lights: new Lights(r),
       fx: new Effects(r),
-      draw: (thing, place = null, options) => r.draw(this.meshOf(thing), place, options),
+      draw: this.stock.drawer({ build: () => {}, things: play.things }),
     };
   }
 
@@ -168,7 +170,7 @@ export class Theatre<S extends Shot = Shot> {
     frame.begin(light, camera, area);
     tools.lights.look(camera);
     tools.fx.begin(camera, t);
-    this.roomOf(this.placeOf(shot)).draw(r, tools.T, null, (key) => ({
+    this.stock.roomOf(place).draw(r, tools.T, null, (key) => ({
       ...(key ? { texture: tools.T.get(key) } : { spec: [0.2, 18] }),
       ...place.surface?.(key),
     }));
@@ -176,34 +178,12 @@ export class Theatre<S extends Shot = Shot> {
     const act = (options?: DrawOptions) => {
       for (const one of cast) company.draw(one, options);
     };
-    if (place.floor !== null)
-      throwShadows(r, floorAt(place.floor ?? 0), { dir: light.sunDir! }, act, place.shade ?? 0.34);
+    const falls = place.floor === null ? [] : [[floorAt(place.floor ?? 0), place.shade ?? 0.34] as const];
+    for (const [plane, dark] of place.shadows?.(now) ?? falls)
+      throwShadows(r, plane, { dir: light.sunDir! }, act, dark);
     act();
     for (const one of cast) if (!one.isHidden) one.carries?.(tools, one, now);
     place.glow?.(now, tools);
     tools.fx.draw();
-  }
-
-  private roomOf(name: string): Batches {
-    let room = this.rooms.get(name);
-    if (!room) {
-      room = new Batches();
-      this.play.places[name]!.build(room);
-      this.rooms.set(name, room);
-    }
-    return room;
-  }
-
-  private meshOf(thing: string): Mesh {
-    let mesh = this.meshes.get(thing);
-    if (!mesh) {
-      const build = this.play.things[thing];
-      if (!build) throw new Error(`The clip has no thing called ${thing}`);
-      const b = new Builder();
-      const built = build(b);
-      mesh = this.r.mesh(built instanceof Builder ? built : b);
-      this.meshes.set(thing, mesh);
-    }
-    return mesh;
   }
 }

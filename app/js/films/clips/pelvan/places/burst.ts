@@ -3,8 +3,8 @@ import { block, put, rod, sheet, turned } from '#kits/films/things/build.ts';
 import { cabinet } from '#kits/films/things/household.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
+import { level, wall } from '../../kit/places.ts';
 import type { Place } from '../../kit/theatre.ts';
-import { level, wall } from '../../kit/walls.ts';
 import type { Shot } from '../shots.ts';
 import { song } from '../shots.ts';
 

@@ -7,8 +7,8 @@ import { car } from '#kits/films/things/vehicles.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
+import { level } from '../../kit/places.ts';
 import type { Place } from '../../kit/theatre.ts';
-import { level } from '../../kit/walls.ts';
 import type { Shot } from '../shots.ts';
 
 /** The door of his house, out of which the band comes. */

@@ -3,8 +3,8 @@ import { block, put, rod, sheet } from '#kits/films/things/build.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
+import { level, wall } from '../../kit/places.ts';
 import type { Place, Tools } from '../../kit/theatre.ts';
-import { level, wall } from '../../kit/walls.ts';
 import type { Shot } from '../shots.ts';
 import { duck } from './burst.ts';
 
