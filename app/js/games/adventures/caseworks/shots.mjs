@@ -11,7 +11,7 @@ const after = (step, room, more) => `
   ui.newGame();
   const { g } = ui;
   g.loadState(player.game.saveState());
-  ui.moveTo(300, 60);
+  ui.moveTo(200, 199);
   ${more}`;
 
 export const shots = [

@@ -85,7 +85,7 @@ function spiral(frame: Buf, time: number): void {
   for (let y = 0; y < h; y++) {
     for (let x = 0; x < w; x++) {
       const [dx, dy] = [x - w / 2, (y - h / 2) * 1.3];
-      const turn = Math.floor((3 * Math.atan2(dy, dx) + 0.18 * Math.hypot(dx, dy) - 4 * time) / 1.1);
+      const turn = Math.floor((Math.atan2(dy, dx) * 8) / Math.PI + 0.17 * Math.hypot(dx, dy) - 4 * time);
       frame.set(left + x, top + y, C.cycle[((turn % 8) + 8) % 8]!);
     }
   }

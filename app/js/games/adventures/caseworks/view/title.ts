@@ -14,7 +14,7 @@ export const title = titleScreen({
       for (let x = 0; x < 320; x++) {
         const [dx, dy] = [x - 160, (y - 110) * 1.3];
         const far = Math.hypot(dx, dy);
-        const turn = Math.floor((3 * Math.atan2(dy, dx) + 0.11 * far - 1.2 * time) / 1.6);
+        const turn = Math.floor((Math.atan2(dy, dx) * 6) / Math.PI + 0.07 * far - 0.8 * time);
         frame.px[y * 320 + x] = turn & 1 ? C.night[far < 60 ? 2 : 1] : C.purple[far < 90 ? 1 : 0];
       }
     }
