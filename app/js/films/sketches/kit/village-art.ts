@@ -8,8 +8,11 @@ import type { Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
 import { fire, flash, glove, hint, hit, smoke } from './village-art/effects.ts';
 import { bark, branches, bush, dirt, grass, leaves, tuft, wireFence } from './village-art/nature.ts';
 import { crosshair, label, pda } from './village-art/notes.ts';
+
 import { loin, manFace, ogreFace, shirt, skinGreen, sleeve, suit } from './village-art/people.ts';
 import { bricks, camo, canLid, canSide, metal, plaster, rust, slate, washer, wood } from './village-art/things.ts';
+
+export { pdaStrip } from './village-art/notes.ts';
 
 type Row = readonly [width: number, height: number, painter: TexturePainter];
 

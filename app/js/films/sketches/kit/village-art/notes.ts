@@ -20,10 +20,14 @@ export const label: Painter = (pen, w, h) => {
   pen.fillRect(w - 8, 8, 4, h - 16);
 };
 
-export const pda: Painter = (pen, w, h) => {
-  pen.fillStyle = 'rgba(14,18,14,0.62)';
-  pen.fillRect(0, 0, w, h);
-  pen.fillStyle = '#e8b23a';
-  pen.fillRect(0, 0, 10, h);
-  hudText(pen, 30, h * 0.2, 'Задание: закрыть калитку. Дует.', h * 0.6, '#f2ead0', true);
-};
+/** A line of the little computer on somebody's arm. */
+export const pdaStrip =
+  (text: string): Painter =>
+  (pen, w, h) => {
+    pen.fillStyle = 'rgba(14,18,14,0.62)';
+    pen.fillRect(0, 0, w, h);
+    pen.fillStyle = '#e8b23a';
+    pen.fillRect(0, 0, 10, h);
+    hudText(pen, 30, h * 0.2, text, h * 0.6, '#f2ead0', true);
+  };
+export const pda = pdaStrip('Задание: закрыть калитку. Дует.');
