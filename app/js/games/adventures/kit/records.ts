@@ -1,8 +1,10 @@
 import type { Wait as KitWait } from '#kits/games/scenes.ts';
+import type { Recipe } from '#kits/games/sound-card.ts';
 import type { Art } from './art.ts';
 import type { Buf } from './paint/buffer.ts';
 import type { Font } from './paint/font.ts';
 import type { Pen } from './paint/pen.ts';
+import type { Theme } from './sound/score.ts';
 import type { Game } from './stage/game.ts';
 import type { Renderer } from './stage/renderer.ts';
 
@@ -263,6 +265,9 @@ export interface Case {
   ICONS?: Readonly<Record<string, Icon>>;
   CLOSEUPS?: Readonly<Record<string, CloseupPainter>>;
   COLORS?: Readonly<Record<string, number>>;
+  /** Music and sounds of its own, by the names that scripts call. */
+  THEMES?: Readonly<Record<string, Theme>>;
+  SOUNDS?: Readonly<Record<string, Recipe>>;
   /** Creates the actors, fills the pockets, enters the first room. Runs before a saved game is loaded, too. */
   newGame(game: Game): void;
   /** After the `setup` of every room: what follows from the story. */

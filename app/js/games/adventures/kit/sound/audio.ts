@@ -1,19 +1,128 @@
+import { createSoundCard, type Recipe, type SoundCard } from '#kits/games/sound-card.ts';
+import type { Song } from '#lib/music/notation.ts';
+import { createNoise } from '#lib/voice.ts';
+import { SOUNDS } from './effects.ts';
+import { bandSong, songOf, type Theme } from './score.ts';
+import { THEMES } from './themes.ts';
+
+interface NoiseOptions {
+  rate?: number;
+  /** Where the filter's frequency slides, and its quality. */
+  to?: number;
+  q?: number;
+  /** Seconds of the attack, and for how long the peak is held. */
+  a?: number;
+  hold?: number;
+}
+
+/** What a case may bring: its own music and sounds lie over those of the series. */
+export interface Heard {
+  THEMES?: Readonly<Record<string, Theme>>;
+  SOUNDS?: Readonly<Record<string, Recipe>>;
+}
+
+/** The band waits so long before its first note. */
+const upbeat = 0.08;
+
 /** Plays what the scripts ask for by name. */
 export class Audio {
-  /** The playing theme and its seconds. */
-  position: { id: string; t: number } | null = null;
+  private readonly card: SoundCard<string, string>;
+  private readonly sounds: Readonly<Record<string, Recipe>>;
+  private readonly themes: Readonly<Record<string, Theme>>;
+  /** Songs are written out when they are first played. */
+  private readonly songs: Record<string, Song> = {};
+  private playing: string | undefined;
+  /** When it began, on the context's clock; nothing while the machine may not sound yet. */
+  private begun: number | undefined;
+  private white: AudioBuffer | undefined;
 
-  sfx(_id: string): void {}
+  constructor({ THEMES: themes, SOUNDS: sounds }: Heard = {}) {
+    this.themes = { ...THEMES, ...themes };
+    this.sounds = { ...SOUNDS, ...sounds };
+    this.card = createSoundCard<string, string>({ sounds: this.sounds, music: this.songs });
+  }
 
-  music(_id: string): void {}
+  get ctx(): AudioContext | undefined {
+    return this.card.context;
+  }
+
+  /** The bus of the effects. */
+  get sbus(): AudioNode | undefined {
+    return this.card.output;
+  }
+
+  resume(): void {
+    this.card.wake();
+  }
+
+  sfx(id: string): void {
+    if (Object.hasOwn(this.sounds, id)) this.card.play(id);
+  }
+
+  /** The theme that plays already goes on; an unknown one is silence. */
+  music(id: string): void {
+    if (id === this.playing) return;
+    const theme = Object.hasOwn(this.themes, id) ? this.themes[id] : undefined;
+    if (theme) this.songs[id] ??= bandSong(id, theme);
+    this.playing = theme ? id : undefined;
+    this.begun = undefined;
+    this.card.music(this.playing);
+    this.update();
+  }
+
+  /** Called at every step: the clock runs only once the machine may sound. */
+  update(): void {
+    if (this.playing !== undefined && this.ctx) this.begun ??= this.ctx.currentTime + upbeat;
+  }
+
+  /** The playing theme and its seconds, which begin again with it. */
+  get position(): { id: string; t: number } | null {
+    const { playing, begun, ctx } = this;
+    if (playing === undefined || begun === undefined || !ctx) return null;
+    const theme = this.themes[playing]!;
+    const seconds = (songOf(theme).total * 15) / theme.bpm;
+    return { id: playing, t: Math.max(0, ctx.currentTime - begun) % seconds };
+  }
+
+  /** A burst of noise through a filter, from a time of the context's clock. */
+  nz(
+    t: number,
+    dur: number,
+    peak: number,
+    type: BiquadFilterType = 'lowpass',
+    freq = 1000,
+    dest: AudioNode | undefined = this.sbus,
+    { rate = 1, to, q, a = 0.003, hold = 0 }: NoiseOptions = {},
+  ): void {
+    const { ctx } = this;
+    if (!ctx || !dest) return;
+    this.white ??= createNoise(ctx, 2);
+    const source = new AudioBufferSourceNode(ctx, { buffer: this.white, playbackRate: rate, loop: true });
+    const filter = new BiquadFilterNode(ctx, { type, ...(q !== undefined && { Q: q }) });
+    filter.frequency.setValueAtTime(freq, t);
+    if (to) filter.frequency.exponentialRampToValueAtTime(to, t + dur);
+    const gain = new GainNode(ctx);
+    const end = t + a + hold + dur;
+    gain.gain.setValueAtTime(0.0001, t);
+    gain.gain.linearRampToValueAtTime(peak, t + a);
+    gain.gain.setValueAtTime(peak, t + a + hold);
+    gain.gain.exponentialRampToValueAtTime(0.0001, end);
+    source.connect(filter).connect(gain).connect(dest);
+    source.start(t, Math.random() * 0.5);
+    source.stop(end + 0.05);
+  }
 
   /** From 0 to 1. */
-  setVolumes(_volumes: { music: number; effects: number }): void {}
+  setVolumes(volumes: { music: number; effects: number }): void {
+    this.card.setVolumes(volumes);
+  }
 
   /** Is silent while the game lies behind other windows. */
-  rest(_isResting: boolean): void {}
+  rest(isResting: boolean): void {
+    this.card.rest(isResting);
+  }
 
-  update(): void {}
-
-  destroy(): void {}
+  destroy(): void {
+    this.card.destroy();
+  }
 }

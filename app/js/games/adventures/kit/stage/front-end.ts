@@ -22,7 +22,7 @@ const menuRamp = [...C.navy, C.suit[3]];
 export class FrontEnd {
   readonly ep: Case;
   readonly r: Renderer;
-  readonly audio = new Audio();
+  readonly audio: Audio;
   readonly settings: Settings<{ speed: number; music: number; effects: number }>;
   g: Game | null = null;
   screen: 'title' | 'game' | 'credits' = 'title';
@@ -40,6 +40,7 @@ export class FrontEnd {
   constructor(root: HTMLElement, ep: Case, host?: Host) {
     this.ep = ep;
     this.art = new Art(ep);
+    this.audio = new Audio(ep);
     this.r = new Renderer(ep.LOOK);
     const { W, H, pal } = this.r;
     const picture = { shape: W / H, lines: H, columns: W, isHard: true };
