@@ -22,6 +22,7 @@ import { VIEW_TILES } from './tables/constants.ts';
 import { UNITS } from './tables/units.ts';
 import { BattleView } from './view/battle-view.ts';
 import { TILE } from './view/ground.ts';
+import { Parade } from './view/parade.ts';
 
 export const saveKey = 'orvane_realmhold1_save';
 export const screenSize = { width: 640, height: 480 };
@@ -76,6 +77,7 @@ const firstDays: Readonly<Record<number, string>> = {
 
 const stepFrames = 4;
 const mostAIActions = 100;
+const mostRounds = 60;
 
 interface Options {
   /** False while another window covers the game. */
@@ -113,12 +115,15 @@ export class GameUI {
   chronicle: Chronicle = { opened: 1, scores: {} };
   /** While the neighbours have their turns. */
   isThinking = false;
+  /** The neighbours' heroes on their way, as far as one can see them. */
+  parade: Parade | null = null;
   /** Something happened that is in no saved game. */
   hasNews = false;
   private waiting: Modal[] = [];
   private readonly steps = new Steps(60, { isWhole: true });
   private lastTime: number | undefined;
   private isEndTold = false;
+  private isResting = false;
 
   constructor(canvas: HTMLCanvasElement, options: Options = {}) {
     this.canvas = canvas;
@@ -137,6 +142,7 @@ export class GameUI {
     canvas.addEventListener('mouseleave', this.onMouseLeave);
     canvas.addEventListener('contextmenu', this.onContextMenu);
     window.addEventListener('keydown', this.onKeyDown);
+    document.addEventListener('visibilitychange', this.rest);
     this.chronicle = this.readSaved()?.chronicle ?? this.chronicle;
     this.audio.playMusic('menu');
   }
@@ -153,10 +159,19 @@ export class GameUI {
     this.rafId = requestAnimationFrame((now) => {
       const seconds = this.lastTime === undefined ? 1 / 60 : (now - this.lastTime) / 1000;
       this.lastTime = now;
-      if (this.options.isActive?.() ?? true) this.frame(this.steps.due(seconds));
+      this.rest();
+      if (!this.isResting) this.frame(this.steps.due(seconds));
       if (this.rafId !== null) this.next();
     });
   }
+
+  /** Behind another window, or on a page that nobody looks at, the game is silent and waits. */
+  private readonly rest = (): void => {
+    const isResting = document.hidden || !(this.options.isActive?.() ?? true);
+    if (isResting === this.isResting) return;
+    this.isResting = isResting;
+    this.audio.rest(isResting);
+  };
 
   /** Steps last a sixtieth of a second on every screen; a display that is slower sees several at once. */
   private frame(due: number): void {
@@ -170,7 +185,8 @@ export class GameUI {
     this.pops.step(1 / 60);
     this.battleView?.run(1 / 60);
     if (this.battleView?.isIdle && this.combat) this.afterAction();
-    if (this.isThinking) this.think();
+    if (this.parade?.rider) this.followParade(this.parade);
+    else if (this.isThinking) this.think();
     if (!this.isWalking || ++this.walkTickCounter < stepFrames) return;
     this.walkTickCounter = 0;
     this.stepAnimatedHeroMove();
@@ -197,6 +213,7 @@ export class GameUI {
     canvas.removeEventListener('mouseleave', this.onMouseLeave);
     canvas.removeEventListener('contextmenu', this.onContextMenu);
     window.removeEventListener('keydown', this.onKeyDown);
+    document.removeEventListener('visibilitychange', this.rest);
   }
 
   // ── Input ──
@@ -327,6 +344,7 @@ export class GameUI {
     this.activeCombat = null;
     this.battleView = null;
     this.isThinking = false;
+    this.parade = null;
     this.isEndTold = false;
     this.hasNews = false;
     this.pops.list = [];
@@ -520,6 +538,7 @@ export class GameUI {
   afterAction(): void {
     const { combat, battleView } = this;
     if (!combat) return;
+    if (combat.round > mostRounds) combat.callOff(); // Wounds that heal faster than they are dealt.
     if (battleView?.isAuto && !combat.winner && combat.activeStack?.side === 'attacker') combat.stepAI();
     this.advanceAICombatTurns();
   }
@@ -580,6 +599,7 @@ export class GameUI {
       return;
     }
     runAllAITurnsUntilHuman(world);
+    world.sightings = [];
     this.beginDay();
   }
 
@@ -593,7 +613,15 @@ export class GameUI {
       return;
     }
     runAITurnForPlayer(world, player.id);
+    this.parade = new Parade(world.sightings.splice(0));
     if (!world.gameOver) world.endTurn();
+  }
+
+  private followParade(parade: Parade): void {
+    const { x, y } = parade.rider!;
+    const isSeen = x >= this.camX && y >= this.camY && x < this.camX + VIEW_TILES && y < this.camY + VIEW_TILES;
+    if (!isSeen) this.lookAt(x, y);
+    parade.step();
   }
 
   private beginDay(): void {

@@ -141,7 +141,7 @@ function raiseDead(world: World, combat: Combat, hero: Hero, fallen: 'attacker' 
   const hasOssuary = world.getPlayerTowns(hero.owner).some(({ buildings }) => buildings.ossuary);
   const living = combat.stacks.filter(({ side, undead }) => side === fallen && !undead);
   const life = living.reduce((sum, stack) => sum + (stack.startCount - stack.count) * stack.maxHp, 0);
-  const risen = Math.floor((life * (hasOssuary ? 0.24 : 0.12)) / UNITS.bones!.hp);
+  const risen = Math.floor((life * (hasOssuary ? 0.32 : 0.16)) / UNITS.bones!.hp);
   if (risen <= 0 || !addStackToArmy(hero.army, 'bones', risen)) return;
   combat.say(`Из павших встают костяки: ${risen}.`);
   world.note(`${hero.name}: из павших встают костяки, ${risen}.`);

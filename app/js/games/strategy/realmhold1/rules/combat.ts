@@ -694,13 +694,17 @@ export class Combat {
     if (!this.winner && this.activeStack) planAction(this, this.activeStack);
   }
 
+  /** Nobody gets the better of the other: the field belongs to the one who stood on it. */
+  callOff(): void {
+    if (this.winner) return;
+    this.winner = 'defender';
+    this.outcome = 'stalemate';
+    this.finalizeCombat();
+  }
+
   runAutoCombat(most = 600) {
     for (let actions = 0; actions < (most || 600) && !this.winner; actions++) this.stepAI();
-    if (!this.winner) {
-      this.winner = 'defender';
-      this.outcome = 'stalemate';
-      this.finalizeCombat();
-    }
+    this.callOff();
     const { winner, outcome, round: rounds, xpAwarded, capturedArtifacts } = this;
     return { winner, outcome, rounds, xpAwarded, capturedArtifacts };
   }

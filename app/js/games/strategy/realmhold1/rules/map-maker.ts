@@ -8,7 +8,7 @@ import { carveLine, clearPatch } from './path.ts';
 import { plainArtifacts } from './places.ts';
 import type { RNG } from './random.ts';
 import { emptyArmy, inBounds, rollMageGuildSpells, spellsByLevel, tileIndex } from './rules.ts';
-import type { FactionId, GameMap, MapObject, Mine, ObjectType, ResourceKey, TerrainId, Town } from './types.ts';
+import type { FactionId, GameMap, MapObject, Mine, ObjectType, ResourceKey, Town } from './types.ts';
 
 interface Point {
   x: number;
@@ -541,5 +541,3 @@ export function drawPeoples(plan: MapPlan, rng: RNG, wish?: FactionId): FactionI
   const open = rng.shuffle([...FACTION_ORDER]).filter((faction) => faction !== wish);
   return plan.lords.map(({ faction }, index) => (index === 0 && wish && !faction ? wish : (faction ?? open.shift()!)));
 }
-
-export const terrainsOf = (map: GameMap): Set<TerrainId> => new Set(map.tiles);

@@ -95,7 +95,10 @@ const places: Partial<Record<ObjectType, Place>> = {
   pile: (world, hero, object) => {
     object.removed = true;
     world.getPlayer(hero.owner)!.resources[object.res!] += object.amount!;
-    return { event: 'pickup', short: `+${object.amount} ${RESOURCES[object.res!].short.toLowerCase()}` };
+    return {
+      event: object.res === 'gold' ? 'gold' : 'pickup',
+      short: `+${object.amount} ${RESOURCES[object.res!].short.toLowerCase()}`,
+    };
   },
   flotsam: (world, hero, object) => {
     object.removed = true;
@@ -195,7 +198,7 @@ const places: Partial<Record<ObjectType, Place>> = {
     const res = world.rng.pick(['wood', 'stone', 'amber', 'salt', 'quartz'] as const);
     const amount = world.rng.int(3, 6);
     world.getPlayer(hero.owner)!.resources[res] += amount;
-    return { event: 'pickup', short: `+${amount} ${RESOURCES[res].short.toLowerCase()}` };
+    return { event: 'mill', short: `+${amount} ${RESOURCES[res].short.toLowerCase()}` };
   },
   stone: (world, hero, { id }) => {
     if (!once(hero, id)) return { event: 'empty', short: 'Камень всё сказал' };

@@ -321,7 +321,7 @@ export const townMageGuildLevel = (town: Town): number =>
   [4, 3, 2, 1].find((level) => town.buildings[`mage_guild_${level}`]) ?? 0;
 
 export const townDailyIncome = (town: Town): number =>
-  (town.buildings.castle ? 1000 : 250) + (town.buildings.mint ? 350 : 0);
+  (town.buildings.castle ? 1000 : 250) + (town.buildings.mint ? 500 : 0);
 
 export function townWeeklyGrowth(town: Town, tier: number): number {
   const dwelling = FACTIONS[town.faction]?.dwellings[`dwell_${tier}`];

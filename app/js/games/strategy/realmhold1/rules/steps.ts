@@ -72,8 +72,10 @@ function move(world: World, hero: Hero, x: number, y: number, isWater: boolean):
     const boat = own ?? boats.find((one) => one.x === x && one.y === y)!;
     Object.assign(boat, { x, y, heroId: hero.id, occupied: true });
   } else if (own) Object.assign(own, { heroId: null, occupied: false });
+  world.watch(hero);
   const hasChanged = hero.inBoat !== isWater;
   Object.assign(hero, { x, y, inBoat: isWater });
   if (hasChanged) world.recalcHeroMaxMove(hero);
   world.revealFog(hero.owner, x, y, world.sightOf(hero));
+  world.watch(hero);
 }

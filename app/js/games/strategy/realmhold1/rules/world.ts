@@ -34,7 +34,6 @@ import {
   pay,
   rankForScore,
   recalcHeroStats,
-  rollMageGuildSpells,
   takeArtifact,
   townDailyIncome,
   townMageGuildLevel,
@@ -77,6 +76,15 @@ export interface Chronicle {
 export interface Report {
   title: string;
   lines: string[];
+}
+
+/** A neighbour's hero, seen on his way. */
+export interface Sighting {
+  heroId: string;
+  owner: PlayerId;
+  inBoat: boolean;
+  x: number;
+  y: number;
 }
 
 export interface WorldState {
@@ -141,6 +149,8 @@ export class World implements WorldState {
   usedHeroIds = new Set<string>();
   rng: RNG;
   activeCombat: Combat | null = null;
+  /** What the human has seen of the others since he last looked. */
+  sightings: Sighting[] = [];
 
   constructor(state: Pick<WorldState, 'players' | 'map'> & Partial<WorldState>, rng: RNG, used: Iterable<string> = []) {
     this.rng = rng;
@@ -280,6 +290,13 @@ export class World implements WorldState {
     const cells = this.getPlayer(playerId)?.fog;
     const { w, h } = this.map;
     if (cells) new Seen(w, h, { circle: 'disc', cells }).reveal(x, y, Math.max(1, Math.trunc(radius)));
+  }
+
+  /** Notes a step that a human player could watch. */
+  watch({ id, owner, inBoat, x, y }: Hero): void {
+    if (!this.interactivePrompts || this.getPlayer(owner)?.isHuman) return;
+    const watcher = this.players.find(({ isHuman }) => isHuman);
+    if (watcher?.fog?.[y * this.map.w + x]) this.sightings.push({ heroId: id, owner, inBoat, x, y });
   }
 
   // ── Money ──
@@ -615,5 +632,3 @@ export class World implements WorldState {
     return world;
   }
 }
-
-export const newGuild = rollMageGuildSpells;

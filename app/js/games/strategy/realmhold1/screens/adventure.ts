@@ -48,6 +48,7 @@ export const adventure: GameScreen = {
   click(ui, x, y, mouseButton) {
     const tile = tileUnder(ui, x, y);
     const world = ui.world!;
+    if (ui.isThinking) ui.parade = null; // Who has seen enough need not wait.
     if (!tile || ui.isThinking) return;
     if (ui.isWalking) {
       ui.isWalking = false; // A click calls the walker back.

@@ -152,6 +152,13 @@ function drawSpells(ui: GameUI, hero: Hero, x: number, y: number): void {
 
 export function battleReport(ui: GameUI, combat: Combat, hero: Hero, onClose: () => void): void {
   const isWon = combat.winner === 'attacker';
+  const title = isWon
+    ? 'Победа!'
+    : combat.outcome === 'stalemate'
+      ? 'Ничья'
+      : combat.hasRetreated
+        ? 'Отступление'
+        : 'Поражение';
   const lost = (side: string) =>
     combat.stacks
       .filter((stack) => stack.side === side && stack.count < stack.startCount)
@@ -159,6 +166,7 @@ export function battleReport(ui: GameUI, combat: Combat, hero: Hero, onClose: ()
       .join(', ') || 'никого';
   const risen = combat.log.findLast((line) => line.startsWith('Из павших'));
   const lines = [
+    ...(combat.outcome === 'stalemate' ? ['Стемнело. Обе стороны устали и разошлись.'] : []),
     ...(combat.hasRetreated ? [`${hero.name} отступает. Войско осталось на поле.`] : []),
     ...ui.wrapText(`Наши потери: ${lost('attacker')}.`, 52),
     ...ui.wrapText(`Потери врага: ${lost('defender')}.`, 52),
@@ -167,7 +175,7 @@ export function battleReport(ui: GameUI, combat: Combat, hero: Hero, onClose: ()
     ...(risen ? [risen] : []),
     ...(isWon ? ui.formatLevelUpLines(hero, combat.levelUps) : []),
   ];
-  ui.showInfoModal(isWon ? 'Победа!' : combat.hasRetreated ? 'Отступление' : 'Поражение', lines, onClose);
+  ui.showInfoModal(title, lines, onClose);
 }
 
 const endings: Readonly<Record<string, string>> = {

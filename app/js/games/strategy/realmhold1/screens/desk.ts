@@ -1,5 +1,5 @@
 import type { GameUI } from '../game-ui.ts';
-import { addStackToArmy, costText } from '../rules/rules.ts';
+import { costText } from '../rules/rules.ts';
 import type { Army, Cost, Hero, Town } from '../rules/types.ts';
 import { RES_ORDER, RESOURCES } from '../tables/constants.ts';
 import { UNITS } from '../tables/units.ts';
@@ -198,10 +198,3 @@ export function tellUnit(ui: GameUI, id: string): void {
 }
 
 export const priceText = (cost: Cost): string => costText(cost);
-
-/** Everything that fits goes over to a hero. */
-export function takeAll(from: Army, to: Army): void {
-  from.forEach((slot, index) => {
-    if (slot && addStackToArmy(to, slot.unit, slot.count)) from[index] = null;
-  });
-}

@@ -121,8 +121,15 @@ function thingsInView(ui: GameUI, world: World): Thing[] {
     });
   }
   for (const town of world.towns) add(town, (x, y) => drawTownOnMap(pen, town, x, y), 2);
-  for (const hero of world.heroes)
-    add({ x: hero.x, y: hero.y + 0 }, (x, y) => drawHeroOnMap(pen, hero, x, y, hero.id === world.selectedHeroId));
+  const rider = ui.parade?.rider;
+  if (rider) add(rider, (x, y) => drawHeroOnMap(pen, rider, x, y));
+  for (const hero of world.heroes) {
+    const seen = ui.parade?.placeOf(hero.id);
+    if (!seen || seen !== rider)
+      add(seen ?? hero, (x, y) =>
+        drawHeroOnMap(pen, seen ?? hero, x, y, hero.id === world.selectedHeroId && hero.owner === 'blue'),
+      );
+  }
   return things.sort((one, other) => one.y - other.y);
 }
 

@@ -7,6 +7,8 @@ import { exchange } from './boxes.ts';
 
 const soundOf: Readonly<Record<string, SoundName>> = {
   mine: 'mine',
+  mill: 'mill',
+  gold: 'gold',
   artifact: 'artifact',
   well: 'well',
   fountain: 'fountain',

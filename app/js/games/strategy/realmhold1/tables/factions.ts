@@ -211,7 +211,7 @@ export const COMMON_BUILDINGS: Readonly<Record<string, Building>> = Object.fromE
         'Три младших вида прибывают в полтора раза быстрее.',
         { gold: 1200, wood: 6, stone: 2 },
       ],
-      ['mint', 'Монетный двор', 'Ещё 350 золота в день. Профиль на монете — ваш.', { gold: 1800, stone: 8 }],
+      ['mint', 'Монетный двор', 'Ещё 500 золота в день. Профиль на монете — ваш.', { gold: 1800, stone: 8 }],
     ] as [string, string, string, Cost, string[]?][]
   ).map(([id, name, about, cost, needs = []]) => [id, { id, name, about, cost, needs }]),
 );

@@ -18,7 +18,7 @@ const words: Readonly<Record<string, readonly [name: string, one: string, about:
   archer: ['Лучницы', 'Лучница', 'Вторая стрела вежливо уточняет первую.', { ranged: true, doubleShot: true }],
   stag: ['Судебные олени', 'Судебный олень', 'Рога занесены в протокол.', { wide: true, magicResist: 0.25 }],
   owl: ['Совы-присяжные', 'Сова-присяжная', 'Видят в темноте, решают единогласно.', { flying: true }],
-  oak: ['Дубы-судьи', 'Дуб-судья', 'Приговор выносит медленно, но корнями.', { regenerates: true }],
+  oak: ['Дубы-судьи', 'Дуб-судья', 'Приговор выносит медленно, но всем сразу.', { allAroundAttack: true }],
   runner: ['Гонцы', 'Гонец', 'Плохие вести приносят первыми, поэтому бегут быстро.'],
   hound: ['Степные псы', 'Степной пёс', 'Не кусают своих. Своих они запомнили.'],
   bowrider: [
@@ -51,7 +51,7 @@ const words: Readonly<Record<string, readonly [name: string, one: string, about:
     'Ест за троих, спорит сам с собой.',
     { allAroundAttack: true, wide: true },
   ],
-  bogking: ['Болотные цари', 'Болотный царь', 'Корону нашёл на дне. Дно — тоже его.', { regenerates: true }],
+  bogking: ['Болотные цари', 'Болотный царь', 'Корону нашёл на дне. Дно — тоже его.', { unlimitedRetaliation: true }],
   prentice: ['Подмастерья', 'Подмастерье', 'Держат ключ и мечтают стать гайкой.'],
   spring: ['Прыгуны', 'Прыгун', 'Пружина внутри, паника снаружи.', { flying: true }],
   bombard: ['Бомбардиры', 'Бомбардир', 'Фитиль короткий, характер тоже.', { ranged: true, siegeSmasher: true }],
@@ -109,10 +109,10 @@ const numbers = `
   parish
     bones      1    7   4   3    1-2  3  12   0    32
     bat        2   10   5   3    2-3  6   8   0    80
-    mourner    3   18   8   5    3-5  3   6   9   185
+    mourner    3   19   8   5    3-5  3   6   9   185
     headless   4   38  10   9    6-9  6   4   0   300
     digger     5   54  11  11   8-11  4   3   0   520
-    hearse     6  145  16  15  17-24  6   2   0  1250  quartz
+    hearse     6  152  16  15  17-24  6   2   0  1250  quartz
   mire
     frog       1    5   4   3    1-2  4  15   0    26
     leech      2   12   5   4    2-3  3  10   0    72
@@ -123,9 +123,9 @@ const numbers = `
   guild
     prentice   1    7   4   4    1-2  3  12   0    34
     spring     2   12   5   5    2-3  5   8   0    82
-    bombard    3   17   7   6    3-5  3   5   8   205
+    bombard    3   18   7   6    3-5  3   5   8   205
     copper     4   50   9  13    5-8  3   4   0   290
-    glass      5   40  12  10   8-11  5   3  12   540
+    glass      5   42  12  10   8-11  5   3  12   540
     clock      6  160  16  17  16-24  4   2   0  1400  amber
   nobody
     goose      1    5   4   2    1-2  4  14   0    30

@@ -1,7 +1,6 @@
 import { crisp, Pictures, paint } from '#kits/games/pictures.ts';
 import type { FactionId, Hero, MapObject, Mine, ObjectType, ResourceKey, Town } from '../rules/types.ts';
 import { PLAYER_COLOURS, RESOURCES } from '../tables/constants.ts';
-import { FACTIONS } from '../tables/factions.ts';
 import { Brush, tone } from './brush.ts';
 
 type Pen = CanvasRenderingContext2D;
@@ -386,5 +385,3 @@ export function drawTownOnMap(
   pen.drawImage(townPicture(town.faction, Boolean(town.buildings.castle)), x - 33, y - 58);
   drawFlag(pen, town.owner, x + 15, y - (town.buildings.castle ? 58 : 40));
 }
-
-export const factionColour = (faction: string): string => FACTIONS[faction]?.colour ?? '#b8b0a0';

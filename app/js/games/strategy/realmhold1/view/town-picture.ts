@@ -246,5 +246,3 @@ export function paintTown(town: Town): HTMLCanvasElement {
     }
   });
 }
-
-export const townPlaces = places;
