@@ -130,7 +130,7 @@ export interface Clip {
   baseHits: number;
   baseTrash: number;
   /** Where it can be seen. */
-  watch?: 'zeltra';
+  watch?: 'zeltra' | 'vorrin' | 'trondel';
 }
 
 export const clips: readonly Clip[] = [
@@ -144,6 +144,28 @@ export const clips: readonly Clip[] = [
     baseHits: 512,
     baseTrash: 38,
     watch: 'zeltra',
+  },
+  {
+    id: 'sleepless',
+    artist: 'Воррин',
+    title: 'Не спи со мной',
+    maker: 'реж. Воррин, поза Воррина',
+    about:
+      'Певец вежливо просит не спать. Редакция поняла буквально и сдала номер в шесть утра. Бармен трёт один стакан три минуты, и мы за него болеем. Лучше всех танцует сосед снизу, который пришёл жаловаться.',
+    baseHits: 431,
+    baseTrash: 57,
+    watch: 'vorrin',
+  },
+  {
+    id: 'bowls',
+    artist: 'Трондель',
+    title: 'Ещё тарелку',
+    maker: 'снимала дыня',
+    about:
+      'Девушка ест лапшу со скоростью сто двадцать ударов в минуту. Посуду никто не моет. К третьей минуте посуда выше телебашни. Корректор пересчитал тарелки, сбился на сорока и ушёл обедать.',
+    baseHits: 402,
+    baseTrash: 96,
+    watch: 'trondel',
   },
   {
     id: 'july',

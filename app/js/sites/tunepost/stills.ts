@@ -9,6 +9,20 @@ const roofs = [
 
 /** A frame of each clip, 160 × 120; some of them move a little. */
 const stills: Record<string, string> = {
+  sleepless:
+    '<rect width="160" height="120" fill="#5a2c26"/><path d="M14 14h132v62H14z" fill="#12142e"/><path d="M58 14v62M102 14v62M14 45h132" stroke="#2a2c34" stroke-width="3"/>' +
+    '<g font-family="Arial" font-weight="900" font-size="25" fill="none" stroke-width="1.6"><text x="24" y="42" stroke="#ff3a6a">НЕ</text><text x="76" y="42" stroke="#3ad8ff">СПИ</text></g>' +
+    '<circle cx="80" cy="72" r="10" fill="#e8b48e"/><path d="M70 70q10-14 20 0v-4q-10-12-20 0zM75 76h10" fill="#1e161c" stroke="#1e161c" stroke-width="2"/><path d="M62 120l5-34h26l5 34z" fill="#f4ead2"/><path d="M76 86l4 12 4-12z" fill="#e8305a"/><path d="M56 120V78" stroke="#c8ccd4" stroke-width="2"/><circle cx="56" cy="76" r="5" fill="#c8ccd4"/>',
+  bowls:
+    '<rect width="160" height="120" fill="#161a44"/><circle cx="122" cy="34" r="20" fill="#dff09a"/><path d="M122 14v-8M113 7h18" stroke="#8aa45a" stroke-width="3"/>' +
+    '<path d="M22 58a56 50 0 0 1 108 0" fill="none" stroke="#ff6a5a" stroke-width="4"/><path d="M27 60a51 45 0 0 1 98 0" fill="none" stroke="#ffd24a" stroke-width="4"/>' +
+    '<path d="M62 60h30v6H62zM70 50h14v10H70z" fill="#6a6a8a"/><circle cx="77" cy="44" r="6" fill="#3a2a5a"/>' +
+    [0, 1, 2, 3, 4, 5]
+      .map(
+        (at) =>
+          `<path d="M${66 + (at % 2)} ${68 + at * 9}h22l-4 8h-14z" fill="${['#f4f0e6', '#d8382c', '#f4f0e6', '#2c5aa8', '#e8a83a', '#f4f0e6'][at]}"/>`,
+      )
+      .join(''),
   roofs:
     `<rect width="160" height="120" fill="#2a1c4c"/><circle cx="124" cy="26" r="13" fill="#f7e6a8"/>${roofs.map(([x, y, wide]) => `<path d="M${x} ${y}h${wide}v60h-${wide}z" fill="#120b26"/><path d="M${x + 5} ${y + 9}h4v5h-4zM${x + 13} ${y + 20}h4v5h-4z" fill="#ffd24a"/>`).join('')}` +
     '<g class="tunepost-fly"><path d="M34 30l26-12 24 14-25-4z" fill="#e8603c"/><path d="M57 29v9M52 38h11v10H52z" stroke="#cfd6dc" fill="#9aa6b0"/><path d="M54 42h2M59 42h2" stroke="#c6ff00" stroke-width="2"/></g>',

@@ -14,8 +14,8 @@ export const clip: Clip = {
   locations: [
     { id: 'counter', name: 'Стойка', at: 9 },
     { id: 'room', name: 'Её комната', at: 25 },
-    { id: 'party', name: 'Её комната, позже', at: 41 },
-    { id: 'gates', name: 'Ворота, ворота, ворота', at: 57 },
+    { id: 'party', name: 'Комната, позже', at: 41 },
+    { id: 'gates', name: 'Ворота', at: 57 },
     { id: 'stage', name: 'Сцена', at: 81 },
     { id: 'tape', name: 'Кассета', at: 97 },
     { id: 'street', name: 'Ночная улица', at: 113 },

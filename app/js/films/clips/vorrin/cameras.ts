@@ -77,7 +77,7 @@ export const CAMS: Readonly<Record<string, Readonly<Record<string, Shoot>>>> = {
     asleep: (t, u) =>
       held(
         t,
-        V3.lerp([0.75, 1.6, -1.7], [-1.3, 1.75, 1.7], ease(u * 1.05)),
+        V3.lerp([0.75, 1.6, -1.7], [-1.1, 1.6, 0.7], ease(u * 1.05)),
         V3.lerp([0.02, 1.6, -3.4], [0.6, 1.3, -4.2], ease(u * 1.1)),
         lerp(36, 50, ease(u)),
         0.3,
@@ -113,11 +113,17 @@ export const CAMS: Readonly<Record<string, Readonly<Record<string, Shoot>>>> = {
     twirl: travel([[1, 1.5, 0.95], [0.3, 1.95, -1], 44], [[0.7, 1.6, 0.65], [0.3, 2, -1], 44]),
     silence: travel([[-0.2, 1.25, 0.75], [0.42, 1.15, -1.3], 42], [[-0.05, 1.22, 0.35], [0.42, 1.2, -1.3], 40], 0.2),
     knock: travel([[-0.9, 0.95, 1.1], [0.4, 1.6, -1.1], 56], [[-0.8, 0.9, 1], [0.4, 1.65, -1.1], 56], 0.3),
-    stairs: travel([[-0.7, 0.45, 3.1], [-0.3, 1.15, 0.2], 50], [[-0.9, 0.4, 3.3], [-0.4, 1.15, 1.2], 50], 1.2),
+    stairs: travel([[-1.45, 1.15, 3.1], [-0.3, 1.15, 0.3], 46], [[-1.6, 1.2, 3.3], [-0.65, 1.2, 1.2], 46], 1.2),
   },
   street: {
     house: (t, u) =>
-      held(t, [lerp(1.2, 0.4, u), lerp(7.4, 4.4, ease(u)), 5.4], [0, lerp(8.5, 3.6, ease(u)), -5.4], 46, 0.4),
+      held(
+        t,
+        [lerp(1.2, 0.6, u), lerp(7.4, 5, ease(u)), 5.4],
+        [0, lerp(8.5, 5.2, ease(u)), -5.4],
+        lerp(44, 56, u),
+        0.4,
+      ),
     yawn: travel(
       [[lightAt[0] - 0.7, 2.25, lightAt[1] + 2.2], [lightAt[0] + 0.2, 2.5, lightAt[1]], 36],
       [[lightAt[0] - 0.4, 2.3, lightAt[1] + 2], [lightAt[0] + 0.1, 2.5, lightAt[1]], 36],

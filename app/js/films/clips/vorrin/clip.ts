@@ -10,14 +10,14 @@ export const clip: Clip = {
   added: '06.11.1999',
   duration: 206.8,
   sound: 'content/poligon/vorrin.mp3',
-  stills: [100.2, 115, 186],
+  stills: [97.3, 115, 186],
   locations: [
     { id: 'loft', name: 'Мансарда', at: 1.59 },
     { id: 'street', name: 'Сонная улица', at: 10.14 },
     { id: 'studio', name: 'Студия', at: 27.24 },
-    { id: 'bar', name: 'Бар, один стакан', at: 69.99 },
+    { id: 'bar', name: 'Один стакан', at: 69.99 },
     { id: 'below', name: 'Этаж ниже', at: 112.74 },
-    { id: 'arcade', name: 'Подвал с автоматами', at: 146.4 },
+    { id: 'arcade', name: 'Автоматы', at: 146.4 },
     { id: 'party', name: 'Все сюда', at: 179 },
   ],
   load: async () => {

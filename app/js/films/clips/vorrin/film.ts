@@ -4,7 +4,6 @@ import { clamp, FilmFrame, progressOf, rise, type Shot, shotIn } from '#kits/fil
 import { Lights } from '#kits/films/lights.ts';
 import { basisM } from '#kits/films/rig.ts';
 import { Effects } from '#kits/films/sprites.ts';
-import { carried } from '#kits/films/staged.ts';
 import { TextureTable } from '#kits/films/textures.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
@@ -38,7 +37,9 @@ const floors = [
 function alongHands(one: Acted): Matrix {
   const [low, high] = [palmOf(one, 'R'), palmOf(one)];
   const way = V3.sub(high, low);
-  if (V3.len(way) > 0.5) return M4.chain(carried(one.m, 'R'), M4.translate(0, 0.25, 0));
+  // On the way it lies over his shoulder.
+  if (V3.len(way) > 0.4)
+    return M4.chain(M4.translate(...low), M4.rotY(one.pose.ry), M4.rotX(-0.6), M4.translate(0, 0.42, 0));
   const up = V3.norm(Math.abs(way[1]) < 0.02 ? [0, 1, 0] : V3.mul(way, Math.sign(way[1])));
   const x = V3.norm(V3.cross(up, [0, 0, 1]));
   return basisM(V3.lerp(low, high, 0.5), x, up, V3.cross(x, up));
@@ -188,6 +189,13 @@ class Vorrin {
       if (isNear) return;
       const rag = palmOf(one, 'R');
       things('cloth', M4.chain(M4.translate(rag[0], rag[1] - 0.01, rag[2] + 0.01), M4.rotY(one.pose.ry + 0.5)));
+    }
+    if (one.carries === 'ring') {
+      const [x, y, z] = palmOf(one, 'R');
+      things('glass', M4.translate(x, y - 0.055, z), { blend: true, spec: [1, 40] });
+      things('ring', M4.chain(one.m.handL, M4.scale(1.16)), { spec: [1, 30] });
+      const glint = V3.add(M4.point(one.m.handL, [0, -0.1, -0.01]), [-0.02, 0.01, 0.05]);
+      this.tools.lights.glow(glint, 0.16 + 0.2 * Math.max(0, Math.sin((t - bar(39)) * 4)), [1, 0.86, 0.5], 0.8);
     }
     if (one.carries === 'broom') {
       const broom = this.stock.drawer(below);

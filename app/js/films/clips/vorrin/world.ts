@@ -17,7 +17,7 @@ const { cos, PI, sin } = Math;
 
 /** What somebody carries is drawn by the film. */
 export interface Player extends Actor {
-  carries?: 'glass' | 'broom';
+  carries?: 'glass' | 'broom' | 'ring';
 }
 
 const mix = (from: Joint, to: Joint, k: number): Joint => [
@@ -162,7 +162,7 @@ export function castLoft(t: number, b: number, shot: Shot): Player[] {
     return {
       id: 'girls',
       look,
-      isHidden: isBar,
+      isHidden: isBar || cam === 'back',
       ...tired(
         p,
         t,
@@ -234,7 +234,7 @@ function neighbourInLoft(t: number, b: number, isHidden: boolean): Player {
   const z = lerp(-0.9, -2.2, ease(come));
   const p = base(x, z, lerp(1.9, 0.25, ease(come * 1.2)));
   const isComing = come < 1;
-  if (isComing) mood(poses.walk(p, b * 2), 'determined');
+  if (isComing) arm(mood(poses.walk(p, b * 2), 'determined'), 'R', [0.55, 0.1, 0.25], 1.8);
   else if (t < bar(91)) partying(p, t, 1);
   else if (t < 203.4) mood(poses.jumpTuck(p, b), 'happy');
   const sleeper = tired(p, t, 0.08, -1);
@@ -267,8 +267,22 @@ function barmanAt(t: number, b: number, { scene, cam }: Shot): Player {
   p.knL = p.knR = [0.06 + 0.05 * k, 0, 0];
   mood(p, 'calm');
   if (cam === 'ring') {
-    p.neck = [0.2, 0.25, 0.1];
-    mood(p, t > bar(39) ? 'shy' : 'thinking');
+    // One asks oneself such things. He shows the answer.
+    const up = rise(t, bar(38.7), bar(39));
+    p.neck = [0.2, 0.25 - 0.3 * up, 0.1];
+    mood(p, up > 0.5 ? 'shy' : 'thinking');
+    if (up > 0) {
+      const shown = armJoints(sizes.big, 'L', [0.3, 0.34, 0.34]);
+      arm(p, 'L', shown.shL!, shown.elL![0], up);
+      return {
+        id: 'barman',
+        look: 'bartender',
+        pose: p,
+        carries: 'ring',
+        grips: { L: 'spread', R: 'hold' },
+        isSilent: true,
+      };
+    }
   }
   if (cam === 'glass') {
     p.spine = [0.62, 0, 0];
@@ -384,8 +398,9 @@ export function castBelow(t: number, b: number, { cam, start }: Shot): Player[] 
     return [{ ...own, pose: mood(p, open ? 'surprised' : 'asleep'), ...(since > 1.8 && { gaze: [0.5, 0.2] }) }];
   }
   if (cam === 'stairs') {
-    const far = 0.9 * since;
+    const far = 0.62 * since;
     const walker = mood(poses.walk(base(-0.2 - 0.35 * far, 0.1 + 1.2 * far, -0.2), b * 2), 'determined');
+    arm(walker, 'R', [0.55, 0.1, 0.25], 1.8);
     return [{ ...own, pose: walker, carries: 'broom', grips: 'hold' }];
   }
   // On his bed, with the broom.

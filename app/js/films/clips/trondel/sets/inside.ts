@@ -2,6 +2,7 @@ import { block, put, rod, sheet, turned } from '#kits/films/things/build.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { shade } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import type { DrawOptions } from '#lib/gpu/renderer.ts';
 import { palmOf } from '../../kit/company.ts';
 import { discoMesh } from '../../kit/mirror-ball.ts';
 import { level, wall } from '../../kit/places.ts';
@@ -366,6 +367,7 @@ export const room: TrondelSet = {
       drawCrowd(r, fruit, dressOf(T), guests, beat);
     } else {
       draw('lamp', M4.translate(1.75, 1.2, -1.1));
+      shadowOutside(tools, t);
       draw('sign', M4.translate(0, 1.84, -1.9), {
         texture: T.get('neon'),
         additive: true,
@@ -386,6 +388,30 @@ export const room: TrondelSet = {
   },
   bloomAt: ({ extras: { party } }) => (party ? 0.34 : 0.2),
 };
+/** Somebody flies past behind the paper wall, stops, listens, and flies on. */
+function shadowOutside({ r, fruit, drone }: Shared, t: number): void {
+  const ways = [
+    [27, -2.7],
+    [29.4, -0.75],
+    [33, -0.62],
+    [35, 2.8],
+  ] as const;
+  const next = ways.findIndex(([at]) => at > t);
+  if (next < 1) return;
+  const [[from, x0], [to, x1]] = [ways[next - 1]!, ways[next]!];
+  const k = (t - from) / (to - from);
+  const flat: DrawOptions = { flat: [0.12, 0.09, 0.1, 0.5], blend: true };
+  const place = M4.chain(
+    M4.translate(x0 + (x1 - x0) * k * k * (3 - 2 * k), 1.45 + 0.04 * sin(t * 3), -1.985),
+    M4.rotZ(0.1 * sin(t * 2.1)),
+  );
+  for (const part of [fruit.body, fruit.stem]) r.draw(part, M4.mul(place, M4.scale(0.24, 0.24, 0.0004)), flat);
+  r.draw(
+    drone.rotor,
+    M4.chain(place, M4.translate(0, 0.3, 0), M4.rotX(PI / 2), M4.scale(1.9 * cos(t * 24), 1, 0.02)),
+    flat,
+  );
+}
 const guests = [
   { x: -1.85, z: 0.2, r: 0.26, ry: 0.7, ph: 0.1 },
   { x: 1.9, z: 0.5, r: 0.3, ry: -0.8, ph: 0.5 },

@@ -159,6 +159,14 @@ export const loft: Place = {
     plate: (b) => sheet(b, 1, 1, 0xffffff, -0.5),
     glass,
     cloth,
+    // Around the ring finger of a left hand.
+    ring: (b) =>
+      b.at(0, -0.1, -0.01, () =>
+        b.prism(12, 0.019, 0.019, -0.009, 0.019, 0.019, 0.009, [1, 0.8, 0.3, 0.5], {
+          capTop: false,
+          capBottom: false,
+        }),
+      ),
     lens: (b) =>
       b.at(0, 0.075, 0, () => K.spherePatch(b, 0.036, 0.07, 0.036, -1.45, 1.45, -1, 1, 14, 10, [1, 1, 1, 1])),
   },

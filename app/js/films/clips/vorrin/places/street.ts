@@ -151,6 +151,30 @@ export const street: Place = {
       K_tail(b);
     },
     car: (b) => car(b, { colour: 0x4a7ab0 }),
+    // Whoever sleeps under a lantern wears one.
+    mask: (b) => {
+      b.push(M4.translate(0, 1.17, 0.7), M4.rotX(-0.92));
+      for (const side of [-1, 1]) {
+        b.at(side * 0.33, 0, 0, () => b.ellipsoid(0.36, 0.19, 0.05, 18, 8, 0xe86a9a));
+        for (let lash = -2; lash <= 2; lash++)
+          b.at(side * 0.33 + lash * 0.075, -0.03 - 0.012 * (4 - lash * lash), 0.052, () =>
+            b.box(0.014, 0.07, 0.012, 0x24202c),
+          );
+      }
+      b.pop();
+      rod(
+        b,
+        [
+          [-0.66, 1.18, 0.62],
+          [-0.76, 1.16, -0.3],
+          [0, 1.2, -1.4],
+          [0.76, 1.16, -0.3],
+          [0.66, 1.18, 0.62],
+        ],
+        0.022,
+        0xf4a8c4,
+      );
+    },
     lidded: (b) => block(b, 0.5, 0.1, 0.3, 0x24282a, 0.02),
     head: trafficHead,
     post: (b) =>
@@ -220,16 +244,14 @@ export const street: Place = {
       draw('cap', M4.chain(tramPlace, M4.translate(3.15, 2.48, 0), M4.rotZ(-0.2)));
     }
     const twitch = shot.cam === 'quilt' ? 0.03 * song.punch(t) : 0;
-    draw(
-      'car',
-      M4.chain(
-        M4.translate(carAt[0], -0.12, carAt[1]),
-        M4.rotY(-Math.PI / 2),
-        M4.scale(1, wakes ? 1 + 0.1 * song.punch(t) : 1 + 0.05 * breath + twitch, 1),
-      ),
-      { spec: [0.5, 20] },
+    const carPlace = M4.chain(
+      M4.translate(carAt[0], -0.12, carAt[1]),
+      M4.rotY(-Math.PI / 2),
+      M4.scale(1, wakes ? 1 + 0.1 * song.punch(t) : 1 + 0.05 * breath + twitch, 1),
     );
+    draw('car', carPlace, { spec: [0.5, 20] });
     if (!wakes) {
+      draw('mask', carPlace);
       fx.smoke([carAt[0] - 2.2, 0.2, carAt[1] + 0.3], 0.28, {
         colour: [0.62, 0.66, 0.8],
         dense: 0.45,
