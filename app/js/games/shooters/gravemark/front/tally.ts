@@ -1,3 +1,4 @@
+import type { Game } from '../rules/game.ts';
 import { TICRATE } from '../rules/measures.ts';
 import { text } from './overlay.ts';
 import type { UI } from './ui.ts';
@@ -5,6 +6,15 @@ import type { UI } from './ui.ts';
 /** All rows are shown. */
 export const COMPLETE = 5;
 const ROW_MS = 550;
+
+/** What the works have to say about the shift. */
+function remark({ player, totals, leveltime, info }: Game): string {
+  const isThorough = player.kills >= totals.kills;
+  if (player.secrets === totals.secrets && isThorough) return 'remarkAll';
+  if (player.kills < totals.kills / 3) return 'remarkPeace';
+  if (leveltime / TICRATE < info.par) return 'remarkFast';
+  return isThorough ? 'remarkKills' : 'remarkUsual';
+}
 
 const clock = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
@@ -38,6 +48,7 @@ export function drawTally(pen: CanvasRenderingContext2D, ui: UI): void {
     text(pen, value, 175, y, { size: 13, colour: '#ffd080' });
   });
   const next = ui.nextId && game.maps.find(({ id }) => id === ui.nextId);
+  if (interStage >= COMPLETE) text(pen, t(remark(game)), 160, 182, { size: 7.5, colour: '#c0a080', align: 'center' });
   if (interStage >= COMPLETE && next) {
     text(pen, t('nextLevel'), 160, 152, { size: 9, colour: '#c0a080', align: 'center' });
     text(pen, ui.mapName(next), 160, 163, { size: 15, colour: 'red', align: 'center' });

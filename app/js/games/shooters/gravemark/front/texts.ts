@@ -131,6 +131,17 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   time: ['Время', 'Time'],
   par: ['Норма', 'Norm'],
   nextLevel: ['Дальше:', 'Next:'],
+  remarkAll: ['Премия: грамота. Её съели.', 'Your bonus is a certificate. It has been eaten.'],
+  remarkPeace: [
+    'Половина смены осталась на местах. Вам благодарны. Наверное.',
+    'Half the shift is still at work. They are grateful. Probably.',
+  ],
+  remarkFast: ['Быстрее нормы. Норму повысят.', 'Faster than the norm. The norm will be raised.'],
+  remarkKills: [
+    'Уволены все. Кадры просят объяснить почерк.',
+    'Everybody has been dismissed. Personnel asks about your handwriting.',
+  ],
+  remarkUsual: ['Отметка в журнале: «присутствовал».', 'Entry in the register: "was present".'],
   skull_msg: ['СМЕНА ОКОНЧЕНА', 'THE SHIFT IS OVER'],
   e1text: [
     'Начальник смены подписал последнюю бумагу\nсобственным лбом. Большая клеть пошла вверх\nсама, без кнопки: видно, давно хотела.\n\nНаверху снег, половина шестого и автобус.\nВодитель посмотрел на вас, на дробовик, на вас\nи закрыл дверь с тем самым звуком.\n\nВы пошли пешком. За спиной погас свет в\nпроходной. Потом зажёгся. Потом погас.\n\nВторая смена начинается в шесть.',

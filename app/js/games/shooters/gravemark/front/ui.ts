@@ -175,9 +175,10 @@ export class UI {
     this.prepare(this.demo);
   }
 
-  /** Paints what the level shows before anybody sees it. */
+  /** Paints what the level shows and makes what it sounds like, before anybody is there. */
   private prepare({ L }: Game): void {
     const { G } = this.renderer;
+    for (const name of this.audio.missing()) this.work.add(name, () => this.audio.make(name));
     for (const name of texturesOf(L, G)) if (!G.isPainted(name)) this.work.add(name, () => void G.texture(name));
   }
 
@@ -347,7 +348,6 @@ export class UI {
     this.since += milliseconds;
     this.message.left -= milliseconds;
     this.speech.left -= milliseconds;
-    if (this.menu || this.state !== 'play') this.audio.warm();
     if (this.state === 'title') this.runDemo(seconds);
     else if (this.state === 'inter') stepTally(this, this.since);
     else if (this.state === 'finale') this.finaleT += this.steps.due(seconds);

@@ -334,6 +334,18 @@ plan.put('shockworker', [
 ]);
 plan.put('imp', [[928, -976, 0]]);
 
+// On the hard shifts nobody is on leave.
+plan.put('boiler', [[1376, 448, 180]], { skill: 3 });
+plan.put(
+  'soul',
+  [
+    [736, 352, 180],
+    [1056, -384, 180],
+  ],
+  { skill: 3 },
+);
+plan.put('foreman', [[1088, -960, 0]], { skill: 3 });
+
 export const accounts = plan.map({
   id: 'accounts',
   name: ['Бухгалтерия', 'The Accounts Office'],

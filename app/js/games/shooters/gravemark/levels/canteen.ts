@@ -270,7 +270,7 @@ plan.put('imp', [
   [1856, 1088, 180],
 ]);
 plan.put('fitter', [[2016, 672, 180]]);
-plan.put('foreman', [[2496, 1024, 180]], { skill: 3 });
+plan.put('foreman', [[2400, 1032, 180]], { skill: 3 });
 plan.put('fitter', [[2496, 1024, 180]]);
 plan.put('watchman', [
   [2304, 768, 180],
@@ -288,6 +288,18 @@ plan.put('overtimer', [
 ]);
 plan.put('cook', [[1984, -96, 180]]);
 plan.put('fitter', [[2208, -96, 180]]);
+
+// On the hard shifts nobody is on leave.
+plan.put(
+  'soul',
+  [
+    [448, 512, 180],
+    [960, 640, 180],
+  ],
+  { skill: 3 },
+);
+plan.put('foreman', [[1504, -32, 90]], { skill: 3 });
+plan.put('fitter', [[1600, 864, 180]], { skill: 3 });
 
 export const canteen = plan.map({
   id: 'canteen',

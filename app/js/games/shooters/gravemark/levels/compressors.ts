@@ -294,6 +294,18 @@ plan.put('imp', [
 ]);
 plan.put('fitter', [[32, -240, 0]]);
 
+// On the hard shifts nobody is on leave.
+plan.put(
+  'soul',
+  [
+    [960, 480, 270],
+    [1504, -224, 180],
+  ],
+  { skill: 3 },
+);
+plan.put('fitter', [[2560, 288, 180]], { skill: 3 });
+plan.put('boiler', [[1152, 512, 270]], { skill: 3 });
+
 export const compressors = plan.map({
   id: 'compressors',
   name: ['Компрессорная', 'The Compressors'],

@@ -382,6 +382,11 @@ plan.put(
 );
 plan.put('cyber', [[2976, 320, 180]], { ambush: true });
 
+// On the hard shifts nobody is on leave.
+plan.put('boiler', [[1760, -392, 90]], { skill: 3 });
+plan.put('overtimer', [[1440, 352, 180]], { skill: 3 });
+plan.put('foreman', [[2560, 576, 180]], { skill: 3 });
+
 export const gallery = plan.map({
   id: 'gallery',
   name: ['Галерея сорок', 'Gallery Forty'],

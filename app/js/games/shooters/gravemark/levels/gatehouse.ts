@@ -229,7 +229,7 @@ plan.put(
   ],
   { ambush: true },
 );
-plan.put('imp', [[1616, 160, 90]], { ambush: true, skill: 3 });
+plan.put('imp', [[1616, 148, 90]], { ambush: true, skill: 3 });
 plan.put('watchman', [
   [1824, 256, 90],
   [2144, 576, 180],
@@ -254,6 +254,25 @@ plan.put('watchman', [
   [2496, 1184, 180],
 ]);
 plan.put('shockworker', [[2208, 1024, 180]], { skill: 3 });
+
+// On the hard shifts nobody is on leave.
+plan.put(
+  'fitter',
+  [
+    [832, 400, 180],
+    [2016, 1184, 270],
+  ],
+  { skill: 3 },
+);
+plan.put(
+  'imp',
+  [
+    [1632, 608, 270],
+    [1824, 576, 0],
+  ],
+  { skill: 3 },
+);
+plan.put('speaker', [[2240, 1184, 180]], { skill: 3 });
 
 export const gatehouse = plan.map({
   id: 'gatehouse',

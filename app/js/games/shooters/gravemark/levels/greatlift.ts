@@ -275,6 +275,11 @@ plan.put(
 );
 plan.put('accountant', [[-1600, 0, 180]], { wave: 'anger', skill: 3 });
 
+// On the hard shifts nobody is on leave.
+plan.put('boiler', [[-1472, 0, 0]], { skill: 3 });
+plan.put('foreman', [[-960, 0, 0]], { skill: 3 });
+plan.put('speaker', [[64, -416, 90]], { skill: 3 });
+
 export const greatlift = plan.map({
   id: 'greatlift',
   name: ['Большая клеть', 'The Great Lift'],

@@ -356,6 +356,18 @@ plan.put('soul', [
   [256, 1856, 225],
 ]);
 
+// On the hard shifts nobody is on leave.
+plan.put('speaker', [[0, 224, 270]], { skill: 3 });
+plan.put('boiler', [[-800, 576, 0]], { skill: 3 });
+plan.put(
+  'soul',
+  [
+    [-256, 1088, 270],
+    [256, 1088, 270],
+  ],
+  { skill: 3 },
+);
+
 export const honours = plan.map({
   id: 'honours',
   name: ['Зал почёта', 'The Hall of Honour'],

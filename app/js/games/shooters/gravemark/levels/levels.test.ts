@@ -1,8 +1,11 @@
 import { expect, test } from 'vitest';
 import { Bot } from '../bot/bot.ts';
+import { Grid } from '../bot/grid.ts';
 import { playEpisode, playLevel } from '../bot/play.ts';
 import { TEXTS } from '../front/texts.ts';
 import { Game } from '../rules/game.ts';
+import { MAXSTEP } from '../rules/measures.ts';
+import { doorTop } from '../rules/movers.ts';
 import type { Seg } from '../rules/records.ts';
 import { SWITCHES } from '../rules/switches.ts';
 import { THINGS } from '../rules/things.ts';
@@ -100,6 +103,49 @@ test('whatever the levels name is there: pictures, sounds, things, words, places
   for (const name of Object.keys(SWITCHES)) need(graphics.has(name), `texture ${name}`);
   expect([...missing]).toEqual([]);
 });
+
+/** Cells among which one can walk both ways. */
+function plateau(grid: Grid, start: number): Set<number> {
+  const found = new Set([start]);
+  for (const cell of found) {
+    for (const step of [1, -1, grid.width, -grid.width]) {
+      if (!grid.cells[cell + step] || Math.abs(grid.floorOf(cell + step) - grid.floorOf(cell)) > MAXSTEP) continue;
+      found.add(cell + step);
+    }
+  }
+  return found;
+}
+
+test.each(MAPS.filter(({ id }) => id !== 'greatlift').map((map) => [map.id, map] as const))(
+  'nobody who falls down somewhere in %s has to stay there',
+  (_id, map) => {
+    const game = new Game({ maps: MAPS, map: map.id });
+    const { L, player } = game;
+    Object.assign(player.keys, { blue: true, yellow: true, red: true });
+    // As it is when everything has been pressed.
+    for (const [deed, tag, height] of [...L.specials, { deeds: map.events?.cyber ?? [] }].flatMap(
+      ({ deeds }) => deeds,
+    )) {
+      for (const sector of L.sectors.filter((one) => one.tag === tag)) {
+        if (deed === 'floor') sector.floor = height;
+        if (deed === 'open') sector.ceil = doorTop(game, sector.index);
+      }
+    }
+    const grid = new Grid(game);
+    const { x1, y1, dx, dy } = L.lines.find(({ special }) => special?.deeds.some(([deed]) => deed === 'exit'))!;
+    const length = Math.hypot(dx, dy);
+    const exit = grid.cellAt(x1 + dx / 2 + (dy / length) * 20, y1 + dy / 2 - (dx / length) * 20);
+    grid.flood(grid.cellAt(map.start.x, map.start.y));
+    const left = new Set(grid.cells.flatMap((_, cell) => (grid.costs[cell]! >= 0 ? [cell] : [])));
+    const traps: string[] = [];
+    for (const cell of left) {
+      grid.flood(cell);
+      if (grid.costs[exit]! < 0) traps.push(String(grid.pointOf(cell)));
+      for (const near of plateau(grid, cell)) left.delete(near);
+    }
+    expect(traps).toEqual([]);
+  },
+);
 
 // Who plays like a careful beginner falls now and then: one of these shifts must go well.
 const SEEDS = [2, 3, 1998, 1, 4, 5];

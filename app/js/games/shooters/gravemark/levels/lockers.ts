@@ -308,6 +308,19 @@ plan.put('fitter', [
   [1536, -128, 180],
 ]);
 
+// On the hard shifts nobody is on leave.
+plan.put('fitter', [[1216, 544, 180]], { skill: 3 });
+plan.put(
+  'imp',
+  [
+    [1312, 1120, 270],
+    [2240, 352, 180],
+  ],
+  { skill: 3 },
+);
+plan.put('speaker', [[1344, -224, 135]], { skill: 3 });
+plan.put('overtimer', [[1696, 704, 180]], { skill: 3 });
+
 export const lockers = plan.map({
   id: 'lockers',
   name: ['Раздевалки', 'The Changing Rooms'],

@@ -27,6 +27,10 @@ plan.room(1152, 320, 1536, 768);
 plan.room(1152, -768, 1536, -320);
 plan.room(2080, -256, 2304, 256);
 plan.stairs([1024, -704, 1152, -608], 'east', [-96, 0], 4, { ground: 'F_GRATE' });
+// Once the causeways are up, each of them parts the lake: every part has its own way out.
+plan.stairs([544, 256, 640, 384], 'south', [-96, 0], 4, { ground: 'F_GRATE' });
+plan.stairs([1536, 512, 1664, 608], 'west', [-96, 0], 4, { ground: 'F_GRATE' });
+plan.stairs([1536, -736, 1664, -640], 'west', [-96, 0], 4, { ground: 'F_GRATE' });
 plan.crates('MACHINE', 128, [
   [1216, 416, 128, 96],
   [1344, -512, 128, 96],
@@ -314,6 +318,17 @@ plan.put('shockworker', [
   [2736, 0, 180],
 ]);
 plan.put('fitter', [[2912, 0, 180]]);
+
+// On the hard shifts nobody is on leave.
+plan.put(
+  'boiler',
+  [
+    [1024, -512, 180],
+    [1024, 512, 180],
+  ],
+  { skill: 3 },
+);
+plan.put('foreman', [[1152, 1040, 90]], { skill: 3 });
 
 export const pumps = plan.map({
   id: 'pumps',

@@ -208,6 +208,11 @@ plan.put('fitter', [[1472, 64, 0]], { wave: 'beach' });
 plan.put('foreman', [[1248, 0, 0]], { wave: 'beach' });
 plan.put('speaker', [[1840, -512, 90]]);
 
+// On the hard shifts nobody is on leave.
+plan.put('boiler', [[1088, 0, 180]], { skill: 3 });
+plan.put('cook', [[1952, 224, 180]], { skill: 3 });
+plan.put('soul', [[512, 256, 0]], { skill: 3 });
+
 export const seaside = plan.map({
   id: 'seaside',
   name: ['Дом отдыха «Прибой»', 'The Surf Holiday Home'],

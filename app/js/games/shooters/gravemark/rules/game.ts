@@ -33,6 +33,9 @@ export interface GameOptions {
   map?: string;
 }
 
+/** Without them the level would not go on. */
+const indispensable = new Set(['cyber', 'chief']);
+
 /** One run through the works. It draws nothing and plays nothing: what should be seen or heard leaves it as events. */
 export class Game {
   readonly skill: number;
@@ -122,7 +125,12 @@ export class Game {
 
   /** What the map puts there on this skill: at once, or in one of the waves that come later. */
   placed(wave?: string): Placed[] {
-    return this.info.things.filter((placed) => placed.wave === wave && (placed.skill ?? 0) <= this.skill);
+    const { leave } = this.sk;
+    return this.info.things.filter((placed, index) => {
+      if (placed.wave !== wave || (placed.skill ?? 0) > this.skill) return false;
+      const isMonster = thingType(placed.type).flags & MF.COUNTKILL;
+      return !(leave && isMonster && index % leave === 0 && !indispensable.has(placed.type));
+    });
   }
 
   private countTotals() {

@@ -234,6 +234,8 @@ export interface ThingType {
   sounds: Readonly<Partial<Record<'see' | 'attack' | 'pain' | 'death' | 'active', string>>>;
   /** What it leaves behind. */
   drops?: string;
+  /** Walks up and down while nothing happens. */
+  strolls?: boolean;
 }
 
 export interface SpawnPoint {

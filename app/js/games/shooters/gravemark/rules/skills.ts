@@ -7,19 +7,22 @@ export interface Skill {
   hurt: number;
   /** Corpses get up again. */
   respawn: boolean;
+  /** One monster in so many is on leave; 0 for none. */
+  leave: number;
 }
 
 const skill = (hurt: number, ammo: number, harder: Partial<Skill> = {}): Skill => ({
   fast: false,
   respawn: false,
+  leave: 0,
   hurt,
   ammo,
   ...harder,
 });
 
 export const SKILLS: readonly Skill[] = [
-  skill(0.5, 2),
-  skill(0.75, 1),
+  skill(0.5, 2, { leave: 3 }),
+  skill(0.75, 1, { leave: 5 }),
   skill(1, 1),
   skill(1, 1),
   skill(1, 2, { fast: true, respawn: true }),

@@ -125,12 +125,13 @@ export class Audio {
     return buffer;
   }
 
-  /** Makes the next sound that is still missing, so that no first shot stutters; false when all are there. */
-  warm(): boolean {
-    const { ctx } = this;
-    const missing = ctx && Object.keys(EFFECTS).find((name) => !this.buffers.has(name));
-    if (missing) this.bufferOf(missing, ctx);
-    return missing !== undefined;
+  /** What still has to be made, so that no first shot stutters: nothing before the player has pressed something. */
+  missing(): string[] {
+    return this.ctx ? Object.keys(EFFECTS).filter((name) => !this.buffers.has(name)) : [];
+  }
+
+  make(name: string): void {
+    if (this.ctx) this.bufferOf(name, this.ctx);
   }
 
   // ── Music ──

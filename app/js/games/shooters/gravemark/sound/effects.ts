@@ -326,6 +326,8 @@ export const EFFECTS: Readonly<Record<string, () => Buffer>> = {
       [growl(2.6, 120, 24, open, { vib: 0.1 }), 1],
       [envLin(voice(1.6, 90, 54, round, { noise: 0.5 }), 0.4, 1), 1.8, 1.4],
     ),
+  /** A boot on concrete. One counts them. */
+  step: () => mix([burst(0.07, 1500, 220, 0.014), 0.55], [thump(0.09, 120, 60, 0.02), 0.5]),
   slop: () =>
     loud(
       mix(

@@ -72,8 +72,33 @@ export function look(game: Game, monster: Thing): void {
   const heard = game.L.sectors[monster.sector]!.soundTarget;
   const hears = heard && heard.flags & MF.SHOOTABLE && !game.player.notarget;
   if (hears && !(monster.flags & MF.AMBUSH && !checkSight(game, monster, heard))) monster.target = heard;
-  else if (!lookForPlayers(game, monster, false)) return;
+  else if (!lookForPlayers(game, monster, false)) {
+    if (monster.info.strolls && !(monster.flags & MF.AMBUSH)) stroll(game, monster);
+    return;
+  }
   wake(game, monster);
+}
+
+/** A few steps up and down, to be heard through the wall; then he stops, which is heard as well. */
+function stroll(game: Game, monster: Thing): void {
+  if (monster.movecount <= 0) {
+    if (game.rng.P() < 24) {
+      monster.movedir = game.rng.P() & 7;
+      monster.movecount = 4 + (game.rng.P() & 7);
+    }
+    return;
+  }
+  monster.movecount--;
+  const { movedir, info } = monster;
+  const x = monster.x + info.speed * XSPEED[movedir]!;
+  const y = monster.y + info.speed * YSPEED[movedir]!;
+  if (!tryMove(game, monster, x, y)) {
+    monster.movecount = 0; // He opens no doors: this is his post.
+    return;
+  }
+  monster.z = monster.floorz;
+  turnTo(monster, (movedir * PI) / 4);
+  game.sound('step', monster);
 }
 
 function wake(game: Game, monster: Thing): void {

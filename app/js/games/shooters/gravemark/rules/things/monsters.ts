@@ -9,6 +9,7 @@ export const monsters: Readonly<Record<string, ThingType>> = {
   // The watchman: a cap, a padded jacket, an old pistol.
   watchman: monster({
     sprite: 'WATC',
+    strolls: true,
     speed: 8,
     health: 20,
     pain: 200,
@@ -26,6 +27,7 @@ export const monsters: Readonly<Record<string, ThingType>> = {
   // The fitter: a welding mask, a rivet gun that scatters.
   fitter: monster({
     sprite: 'FITT',
+    strolls: true,
     speed: 8,
     health: 35,
     pain: 170,
@@ -154,6 +156,7 @@ export const monsters: Readonly<Record<string, ThingType>> = {
   // The canteen cook: three dumplings at a time, and no thank you will stop them.
   cook: monster({
     sprite: 'COOK',
+    strolls: true,
     radius: 40,
     height: 62,
     speed: 8,
@@ -172,6 +175,7 @@ export const monsters: Readonly<Record<string, ThingType>> = {
   // The foreman: goat legs, horns, a handful of green. He has a plan for you.
   foreman: monster({
     sprite: 'FORE',
+    strolls: true,
     radius: 24,
     height: 66,
     speed: 8,
