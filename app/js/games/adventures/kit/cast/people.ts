@@ -340,9 +340,9 @@ const zenock = person({
       pen.dot(x - 1, shoulder + 6, 2, 3, C.red[3]);
     }
   },
-  holds(pen, _view, x, y, { act, v }) {
+  holds(pen, view, x, y, { act, v }) {
     if (v === 'nobasket') return;
-    if (act === 'scared') basket(pen, x - 4, y - 12);
+    if (act === 'scared') basket(pen, view === 'side' ? x - 1 : x - 10, y - 17);
     else {
       pen.curve(`M${x - 7} ${y + 6} Q${x} ${y - 7} ${x + 9} ${y + 6}`, C.oak[1]);
       basket(pen, x, y + 5);

@@ -297,6 +297,21 @@ export function person(who: Person): Costume {
     },
   });
 
+  /** In a chair, whose seat is a little above the feet. */
+  const sit = (pen: Pen, pose: Pose) => {
+    const seat = pen.moved(0, -hip - 15);
+    for (const side of [-1, 1]) {
+      pen.part(pen.ell(side * 5.4, -1.6, 4, 2.6), leg.shoe, { b: leg.shoeB });
+      pen.part(pen.cap(side * 5, -14, side * 5, -4.4, 3.8, 3.2), trousers, { b: 2 });
+    }
+    pen.part(trunk(seat, 0, false), top, { b: topB });
+    who.dress?.(seat, 'front', build, pose);
+    for (const side of [-1, 1]) pen.part(pen.ell(side * 5, -14.6, 4.6, 4), trousers, { b: 3 });
+    head(seat, 0, headY, face, pose);
+    for (const side of [-1, 1] as const)
+      armTo(seat, who, side * (wide - 0.4), shoulder + 3, side * (wide + 6), shoulder + 3 + arm * 0.7, topB, side);
+  };
+
   return {
     h: height + 2,
     moves: {
@@ -313,7 +328,7 @@ export function person(who: Person): Costume {
     },
     draw(pen, pose) {
       if (pose.act !== 'ko') {
-        draw(pen, pose);
+        (pose.act === 'sit' ? sit : draw)(pen, pose);
         return;
       }
       const turn = pose.anim ?? 0;

@@ -136,8 +136,9 @@ function progFlinderPhoto(frame: Buf, t: number): void {
     const sky = pen.part(pen.rect(91, 37, 96, 76), C.sky, { b: 3, sh: 0, hi: 0 });
     grad(buf, sky, C.sky, (_, y) => 0.4 + (y - 37) / 130);
     flinderHead(pen.scaled(139, 90, 2.4), 139, 90, { talk });
-    rectFill(buf, 85, 115, 108, 14, C.grey[4]);
-    font.drawCentered(buf, 'Филипп Флиндер, 1981', 139, 118, C.grey[1], 0);
+    rectFill(buf, 85, 113, 108, 17, C.grey[4]);
+    font.drawCentered(buf, 'Филипп Флиндер', 139, 114, C.grey[1], 0);
+    font.drawCentered(buf, '1981', 139, 122, C.grey[1], 0);
   });
 }
 

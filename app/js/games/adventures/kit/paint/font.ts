@@ -1,4 +1,5 @@
-import { fonts } from '#lib/pixel-font.ts';
+import { wrapText } from '#lib/canvas.ts';
+import { fonts, type Glyph } from '#lib/pixel-font.ts';
 import type { Buf } from './buffer.ts';
 
 const letters = fonts.small;
@@ -18,17 +19,54 @@ export interface Font {
 
 const kept = new Map<string, { bits: readonly number[]; w: number }>();
 
+/**
+ * The lettering of `lib` has strokes of one pixel, which drown in a painted room. Here every upright stroke takes two, and
+ * what leans grows to the right.
+ */
+function bold(bits: Uint8Array, w: number): { bits: number[][]; w: number } {
+  const h = bits.length / w;
+  const isStem = Array.from({ length: w }, (_, x) => {
+    let [run, longest] = [0, 0];
+    for (let y = 0; y < h; y++) {
+      run = bits[y * w + x] ? run + 1 : 0;
+      longest = Math.max(longest, run);
+    }
+    return longest >= 3;
+  });
+  const leans = w > 2 && !isStem.includes(true);
+  const columns = isStem.flatMap((stem, x) => (stem ? [x, x] : [x]));
+  const rows = Array.from({ length: h }, (_, y) => {
+    const row = columns.map((x) => bits[y * w + x]!);
+    return leans ? [...row, 0].map((bit, x) => bit || (row[x - 1] ?? 0)) : row;
+  });
+  return { bits: rows, w: columns.length + (leans ? 1 : 0) };
+}
+
+/** What the lettering lacks. */
+const dollar = ['..#..', '.####', '#.#..', '.###.', '..#.#', '####.', '..#..'];
+const own: Readonly<Record<string, Pick<Glyph, 'w' | 'top' | 'bits' | 'advance'>>> = {
+  $: { w: 5, top: 0, advance: 6, bits: Uint8Array.from([...dollar.join('')].map((sign) => (sign === '#' ? 1 : 0))) },
+};
+
 function glyph(character: string): { bits: readonly number[]; w: number } {
   let found = kept.get(character);
   if (!found) {
-    const { w = 0, top = 0, bits = [], advance = 0 } = letters.glyph(character) ?? {};
+    const { w = 0, top = 0, bits = new Uint8Array(), advance = 0 } = letters.glyph(character) ?? own[character] ?? {};
     const pixels: number[] = [];
-    for (const [at, bit] of bits.entries()) if (bit) pixels.push(at % w, Math.floor(at / w) - top);
-    found = { bits: pixels, w: advance };
+    const grown = w ? bold(bits, w) : { bits: [], w: 0 };
+    for (const [y, row] of grown.bits.entries()) for (const [x, bit] of row.entries()) if (bit) pixels.push(x, y - top);
+    found = { bits: pixels, w: advance + grown.w - w };
     kept.set(character, found);
   }
   return found;
 }
+
+/** Without the gap after the last letter. */
+const measure = (text: string): number =>
+  Math.max(
+    0,
+    [...text].reduce((sum, sign) => sum + glyph(sign).w, -1),
+  );
 
 function print(buf: Buf, text: string, x: number, y: number, colour: number): void {
   let left = Math.round(x);
@@ -43,8 +81,8 @@ function print(buf: Buf, text: string, x: number, y: number, colour: number): vo
 export const font: Font = {
   LINE_H: 10,
   glyph,
-  measure: (text) => letters.measure(text),
-  wrap: (text, width) => letters.wrap(text, width),
+  measure,
+  wrap: (text, width) => wrapText(text, width, measure),
   draw(buf, text, x, y, colour, outline = 1) {
     if (outline) {
       for (const dy of [-1, 0, 1]) for (const dx of [-1, 0, 1]) if (dx || dy) print(buf, text, x + dx, y + dy, outline);
@@ -52,7 +90,7 @@ export const font: Font = {
     print(buf, text, x, y, colour);
   },
   drawCentered(buf, text, cx, y, colour, outline) {
-    font.draw(buf, text, Math.round(cx - letters.measure(text) / 2), y, colour, outline);
+    font.draw(buf, text, Math.round(cx - measure(text) / 2), y, colour, outline);
   },
   block(buf, lines, cx, bottom, colour) {
     const top = bottom - lines.length * font.LINE_H;

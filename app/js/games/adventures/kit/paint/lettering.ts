@@ -3,24 +3,16 @@ import { font } from './font.ts';
 import { C } from './palette.ts';
 import { hash, outerLine } from './tools.ts';
 
-/** A letter's pixels as blocks of `s`, each drawn out to the right by `more`. */
-function blocks(ch: string, x: number, y: number, s: number, more = 0): Mask {
+/** One letter of a title, each of its pixels `s` wide, with an outline and a lit upper left edge. */
+export function bigGlyph(buf: Buf, ch: string, x: number, y: number, s: number, colour: number, hi = 0): void {
   const { bits, w } = font.glyph(ch);
-  const mask = new Mask(x - s * 2, y - s * 4, (w + 5) * s, 16 * s);
+  const mask = new Mask(x - s * 2, y - s * 4, (w + 4) * s, 16 * s);
   for (let at = 0; at < bits.length; at += 2)
     for (let dy = 0; dy < s; dy++)
-      for (let dx = 0; dx < s + more; dx++) mask.put(x + bits[at]! * s + dx, y + bits[at + 1]! * s + dy, 1);
-  return mask;
-}
-
-function ink(buf: Buf, mask: Mask, colour: number, hi: number): void {
+      for (let dx = 0; dx < s; dx++) mask.put(x + bits[at]! * s + dx, y + bits[at + 1]! * s + dy, 1);
   outerLine(buf, mask, C.black);
   mask.each((px, py) => buf.set(px, py, hi && !mask.has(px - 1, py - 1) ? hi : colour));
 }
-
-/** One letter of a title, each of its pixels `s` wide, with an outline and a lit upper left edge. */
-export const bigGlyph = (buf: Buf, ch: string, x: number, y: number, s: number, colour: number, hi = 0): void =>
-  ink(buf, blocks(ch, x, y, s), colour, hi);
 
 /** Title letters centred on `cx`; `depth` is how far their shadow falls. */
 export function bigText(
@@ -33,14 +25,12 @@ export function bigText(
   hi = 0,
   depth: 1 | 2 = 1,
 ): void {
-  // Titles are bold: their stems are half a block broader.
-  const more = Math.ceil(s / 2);
-  const advance = (ch: string) => font.glyph(ch).w * s + (ch === ' ' ? 0 : more);
+  const advance = (ch: string) => font.glyph(ch).w * s;
   const width = [...text].reduce((sum, ch) => sum + advance(ch), 0);
   const print = (dx: number, dy: number, main: number, edge: number) => {
     let x = Math.round(cx - width / 2) + dx;
     for (const ch of text) {
-      ink(buf, blocks(ch, x, Math.round(y) + dy, s, more), main, edge);
+      bigGlyph(buf, ch, x, Math.round(y) + dy, s, main, edge);
       x += advance(ch);
     }
   };

@@ -29,7 +29,7 @@ import { click, type Hover, point } from './pointer.ts';
 import { findPath, makeGrid, snap, type WalkGrid } from './walking.ts';
 
 /** As all cases of the series look. */
-export const usualLook: Look = { w: 320, h: 200, pal: PAL0, font, wrap: 196 };
+export const usualLook: Look = { w: 320, h: 200, pal: PAL0, font, wrap: 218 };
 
 /** A scene under way. While `walkPhase` is true the player is only on his way to something, and may change his mind. */
 export type StageTask = Task<Game> & { walkPhase?: boolean };
