@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
 import type { SavedGame } from './stage/game.ts';
+import { MousePlayer } from './stage/mouse-player.ts';
 import { clickAround, doAnything, type Solved, unanswered } from './stage/trials.ts';
 import { Walkthrough } from './stage/walkthrough.ts';
 
@@ -24,6 +25,12 @@ describe.each(Object.entries(cases).map(([file, { solved }]) => [file.split('/')
       }
       expect([player.game.ended, player.missed, failures(player.game)]).toEqual([true, [], []]);
       expect([...states.values()].flatMap((saved) => unanswered(ep, saved))).toEqual([]);
+    });
+
+    test('can be played with the mouse alone', () => {
+      const player = new MousePlayer(ep, routes, 2);
+      player.play(steps);
+      expect([player.game.ended, player.missed]).toEqual([true, []]);
     });
 
     test.each([1, 2, 3, 4, 5, 6])('whatever a restless player has done, the end can be reached: %i', (seed) => {

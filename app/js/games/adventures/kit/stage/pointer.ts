@@ -213,8 +213,10 @@ export function click(game: Game, x: number, y: number, button: number): void {
   else if (game.busy) game.skipLine();
   else if (game.dialog) {
     if (game.hover?.kind === 'opt') game.choose(game.dialogOptions[game.hover.i]!.id);
-  } else if (button === 2) changeVerb(game);
-  else if (game.hover) clickOn(game, game.hover);
+  } else if (button === 2) {
+    if (game.hover?.kind === 'inv' && !game.held) studyItem(game, game.hover.id);
+    else changeVerb(game);
+  } else if (game.hover) clickOn(game, game.hover);
   else if (game.invOpen) game.invOpen = false;
   else walkThere(game, x, y);
   point(game, x, y);
@@ -250,15 +252,21 @@ function clickOn(game: Game, hover: Hover): void {
   }
 }
 
-/** An item is looked at, taken into the hand, used on another; on itself it is used alone, or put back. */
+/** The right button looks at an item, or talks to it when one is in the mood to talk. */
+const studyItem = (game: Game, id: string): void =>
+  act(game, game.verb === 'talk' ? 'talk' : 'look', { kind: 'item', id });
+
+/** An item is taken into the hand, and used on another; on itself it is used alone, or put back. */
 function clickItem(game: Game, id: string): void {
   const { held, verb } = game;
   const target = { kind: 'item', id } as const;
-  if (held && held !== id) act(game, 'use', target, held);
-  else if (held) {
+  if (held && held !== id) {
+    game.invOpen = false;
+    act(game, 'use', target, held);
+  } else if (held) {
     game.held = null;
     if (game.ep.ITEMS[id]?.use) act(game, 'use', target);
-  } else if (verb === 'look' || verb === 'talk') act(game, verb, target);
+  } else if (verb === 'look') studyItem(game, id);
   else {
     game.held = id;
     game.invOpen = false;

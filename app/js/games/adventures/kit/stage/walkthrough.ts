@@ -76,7 +76,7 @@ export class Walkthrough {
     return (word === 'has' ? game.has(item!) : Boolean(game.f[word!])) !== isNot;
   }
 
-  private deed(deed: string): boolean {
+  protected deed(deed: string): boolean {
     const { game } = this;
     const [item, on] = deed.split(' > ');
     if (on) {
@@ -98,14 +98,14 @@ export class Walkthrough {
     return target !== undefined;
   }
 
-  private answer(id: string): boolean {
+  protected answer(id: string): boolean {
     const { game } = this;
     if (id !== 'bye') return game.choose(id);
     const last = game.dialogOptions.find(({ end }) => end);
     return last !== undefined && game.choose(last.id);
   }
 
-  private playMode(): boolean {
+  protected playMode(): boolean {
     for (let step = 0; step < 6000 && this.game.mode !== 'room'; step++) {
       this.game.drive?.autoplay?.();
       this.game.skipScene();
@@ -126,7 +126,7 @@ export class Walkthrough {
     return game.has(id) ? { kind: 'item', id } : undefined;
   }
 
-  private goTo(room: string): boolean {
+  protected goTo(room: string): boolean {
     this.leaveTalk();
     for (let doors = 0; this.game.roomId !== room && doors < 8; doors++) {
       const door = this.doorTo(room);
@@ -141,7 +141,7 @@ export class Walkthrough {
     return this.game.roomId === room;
   }
 
-  private leaveTalk(): void {
+  protected leaveTalk(): void {
     for (let tries = 0; this.game.dialog && tries < 4; tries++) {
       if (!this.answer('bye')) return;
       this.settle();
@@ -149,7 +149,7 @@ export class Walkthrough {
   }
 
   /** The first door on the shortest way. */
-  private doorTo(goal: string): string | undefined {
+  protected doorTo(goal: string): string | undefined {
     const reached = new Map<string, string>();
     const waiting = [this.game.roomId];
     for (const room of waiting) {

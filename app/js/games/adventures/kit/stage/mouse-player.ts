@@ -1,0 +1,104 @@
+import type { Verb } from '../records.ts';
+import { dialogRows } from './dialog-bar.ts';
+import { pick, VERBS, verbs } from './pointer.ts';
+import { Walkthrough } from './walkthrough.ts';
+
+/** Plays like a `Walkthrough`, but with nothing except the mouse: what cannot be clicked on cannot be done. */
+export class MousePlayer extends Walkthrough {
+  clicks = 0;
+
+  private click(x: number, y: number): void {
+    this.clicks++;
+    this.game.click(x, y, 0);
+  }
+
+  protected override deed(deed: string): boolean {
+    const [item = '', on] = deed.split(' > ');
+    if (on) return this.useItem(item, on);
+    const [verb = '', id = ''] = deed.split(' ');
+    if (!['look', 'use', 'talk', 'exit'].includes(verb)) return super.deed(deed);
+    this.choose(verb === 'exit' ? 'walk' : (verb as Verb));
+    return this.clickOn(id);
+  }
+
+  private choose(verb: Verb): void {
+    if (this.game.invOpen) this.click(1, 60);
+    this.click(VERBS.x + (verbs.indexOf(verb) + 0.5) * VERBS.w, VERBS.y + 5);
+  }
+
+  private useItem(item: string, on: string): boolean {
+    const { game } = this;
+    if (!game.has(item)) return false;
+    if (game.verb === 'look') this.choose('use');
+    this.openPockets();
+    this.clickOnItem(item);
+    if (this.find(on)?.kind !== 'item') return this.clickOn(on);
+    game.invOpen = true; // The box takes an item back, but a key opens it, too.
+    this.clickOnItem(on);
+    return true;
+  }
+
+  private openPockets(): void {
+    const { INV, invOpen } = this.game;
+    if (!invOpen) this.click(INV.x + 8, INV.y + 8);
+  }
+
+  private clickOnItem(id: string): void {
+    const { PANEL, inv } = this.game;
+    const slot = inv.indexOf(id);
+    const [column, row] = [slot % PANEL.cols, Math.floor(slot / PANEL.cols)];
+    this.click(PANEL.x0 + (column + 0.5) * PANEL.cw, PANEL.y + 3 + (row + 0.5) * PANEL.ch);
+  }
+
+  protected override answer(id: string): boolean {
+    const row = dialogRows(this.game).findLast(({ opt }) => (id === 'bye' ? opt.end : opt.id === id));
+    if (row) this.click(100, row.y + 3);
+    return row !== undefined;
+  }
+
+  protected override goTo(room: string): boolean {
+    this.leaveTalk();
+    for (let doors = 0; this.game.roomId !== room && doors < 8; doors++) {
+      const door = this.doorTo(room);
+      this.choose('walk');
+      if (!door || !this.clickOn(door)) return false;
+      this.settle();
+      this.leaveTalk();
+    }
+    return this.game.roomId === room;
+  }
+
+  /** Clicks on a thing, and walks until it comes into view. */
+  private clickOn(id: string): boolean {
+    for (let steps = 0; steps < 12; steps++) {
+      const point = this.pointOf(id);
+      if (point) {
+        this.click(...point);
+        return true;
+      }
+      if (!this.find(id) || !this.walkTowards(id)) return false;
+    }
+    return false;
+  }
+
+  /** The middle one of all points at which one hits it. */
+  private pointOf(id: string): [number, number] | undefined {
+    const { game } = this;
+    const { w, h } = game.look;
+    const points: [number, number][] = [];
+    for (let y = 24; y < h; y += 4) for (let x = 1; x < w; x += 4) if (pick(game, x, y)?.id === id) points.push([x, y]);
+    return points[points.length >> 1];
+  }
+
+  private walkTowards(id: string): boolean {
+    const { game } = this;
+    const actor = game.actors[id];
+    const rect = game.room?.hot.find((hot) => hot.id === id)?.rect;
+    const goal = actor?.room === game.roomId ? actor.x : rect && rect[0] + rect[2] / 2;
+    if (goal === undefined) return false;
+    game.walkTo(game.player, goal, game.hero.y);
+    this.settle();
+    for (let step = 0; step < 80; step++) game.update(0.05); // The picture follows.
+    return true;
+  }
+}
