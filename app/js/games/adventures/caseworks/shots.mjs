@@ -4,7 +4,7 @@ export const size = [960, 600];
 const after = (step, room, more) => `
   const { solved } = await import('/js/games/adventures/caseworks/solution.ts');
   const { Walkthrough } = await import('/js/games/adventures/kit/stage/walkthrough.ts');
-  const player = new Walkthrough(solved.ep, solved.routes, 5);
+  const player = new Walkthrough(solved, 5);
   player.play(solved.steps.slice(0, solved.steps.findIndex(({ name }) => name === '${step}') + 1));
   player.do('at ${room}');
   const ui = window.caseworks;

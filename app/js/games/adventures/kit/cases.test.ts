@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { mulberry32 } from '#lib/random.ts';
+import { Art } from './art.ts';
 import type { SavedGame } from './stage/game.ts';
 import { MousePlayer } from './stage/mouse-player.ts';
 import { clickAround, doAnything, type Solved, unanswered } from './stage/trials.ts';
@@ -13,10 +14,11 @@ const failures = ({ log }: { log: readonly string[] }) => log.filter((entry) => 
 describe.each(Object.entries(cases).map(([file, { solved }]) => [file.split('/')[1]!, solved] as const))(
   '%s',
   (_, solved) => {
-    const { ep, routes, steps } = solved;
+    const played = { ...solved, art: new Art(solved.ep) };
+    const { steps } = solved;
 
     test('is played to its end, saved and loaded at every door, and everything has an answer on the way', () => {
-      const player = new Walkthrough(ep, routes);
+      const player = new Walkthrough(played);
       const states = new Map<string, SavedGame>();
       for (const step of steps) {
         player.play([step]);
@@ -24,17 +26,17 @@ describe.each(Object.entries(cases).map(([file, { solved }]) => [file.split('/')
         if (game.canSave) states.set(game.roomId, game.saveState());
       }
       expect([player.game.ended, player.missed, failures(player.game)]).toEqual([true, [], []]);
-      expect([...states.values()].flatMap((saved) => unanswered(ep, saved))).toEqual([]);
+      expect([...states.values()].flatMap((saved) => unanswered(played, saved))).toEqual([]);
     });
 
     test('can be played with the mouse alone', () => {
-      const player = new MousePlayer(ep, routes, 2);
+      const player = new MousePlayer(played, 2);
       player.play(steps);
       expect([player.game.ended, player.missed]).toEqual([true, []]);
     });
 
     test.each([1, 2, 3, 4, 5, 6])('whatever a restless player has done, the end can be reached: %i', (seed) => {
-      const player = (seed % 2 ? clickAround : doAnything)(solved, mulberry32(seed));
+      const player = (seed % 2 ? clickAround : doAnything)(played, mulberry32(seed));
       if (!player.game.ended) player.play(steps);
       expect([player.game.ended, failures(player.game)]).toEqual([true, []]);
     });

@@ -81,13 +81,12 @@ export class MousePlayer extends Walkthrough {
     return false;
   }
 
-  /** The middle one of all points at which one hits it. */
+  /** The first of many points at which one hits it. */
   private pointOf(id: string): [number, number] | undefined {
     const { game } = this;
     const { w, h } = game.look;
-    const points: [number, number][] = [];
-    for (let y = 24; y < h; y += 4) for (let x = 1; x < w; x += 4) if (pick(game, x, y)?.id === id) points.push([x, y]);
-    return points[points.length >> 1];
+    for (let y = h - 6; y > 24; y -= 5) for (let x = 2; x < w; x += 5) if (pick(game, x, y)?.id === id) return [x, y];
+    return undefined;
   }
 
   private walkTowards(id: string): boolean {

@@ -11,7 +11,7 @@ import { findPath, los, makeGrid, nearestCell, snap } from './walking.ts';
 import { Walkthrough } from './walkthrough.ts';
 
 test('an office with a door, a shelf and the partner is played without a page', () => {
-  const player = new Walkthrough(tiny, { office: { hall: 'door' }, hall: { office: 'door' } });
+  const player = new Walkthrough({ ep: tiny, routes: { office: { hall: 'door' }, hall: { office: 'door' } } });
   player.do('look shelf\nlook shelf\nlook shelf\nlook shelf\nlook shelf');
   expect(player.game.log).toEqual(['Раз.', 'Два.', 'Три.', 'Три.', 'Три.'].map((text) => `drovik: ${text}`));
   player.play([

@@ -2,19 +2,17 @@ import type { Random } from '#lib/random.ts';
 import type { Case, Verb } from '../records.ts';
 import { Game, type SavedGame } from './game.ts';
 import { act, type Target } from './pointer.ts';
-import { type Routes, type Step, Walkthrough } from './walkthrough.ts';
+import { type Played, type Step, Walkthrough } from './walkthrough.ts';
 
 /** What a case's `solution.ts` exports for its trials. */
-export interface Solved {
-  ep: Case;
-  routes: Routes;
+export interface Solved extends Played {
   steps: readonly Step[];
 }
 
 /** Somebody who clicks anywhere, from some point of the story on. */
-export function clickAround({ ep, routes, steps }: Solved, random: Random, clicks = 2000): Walkthrough {
-  const player = new Walkthrough(ep, routes, Math.floor(random() * 1000));
-  player.play(steps.slice(0, Math.floor(random() * steps.length)));
+export function clickAround(solved: Solved, random: Random, clicks = 2000): Walkthrough {
+  const player = new Walkthrough(solved, Math.floor(random() * 1000));
+  player.play(solved.steps.slice(0, Math.floor(random() * solved.steps.length)));
   for (let done = 0; done < clicks && !player.game.ended; done++) {
     const { game } = player;
     game.click(Math.floor(random() * 320), Math.floor(random() * 200), random() < 0.25 ? 2 : 0);
@@ -26,10 +24,10 @@ export function clickAround({ ep, routes, steps }: Solved, random: Random, click
 }
 
 /** Somebody who does anything that can be done, with whatever he has. */
-export function doAnything({ ep, routes, steps }: Solved, random: Random, deeds = 400): Walkthrough {
+export function doAnything(solved: Solved, random: Random, deeds = 400): Walkthrough {
   const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)]!;
-  const player = new Walkthrough(ep, routes, Math.floor(random() * 1000));
-  player.play(steps.slice(0, Math.floor(random() * steps.length)));
+  const player = new Walkthrough(solved, Math.floor(random() * 1000));
+  player.play(solved.steps.slice(0, Math.floor(random() * solved.steps.length)));
   for (let done = 0; done < deeds && !player.game.ended; done++) {
     const { game } = player;
     if (game.mode !== 'room') player.do('drive');
@@ -54,15 +52,14 @@ export function targetsOf(game: Game): Target[] {
 const itemTarget = (id: string): Target => ({ kind: 'item', id });
 
 /** Every verb and every item on everything, as the story stands in a saved game: whatever gets no answer is told. */
-export function unanswered(ep: Case, saved: SavedGame, items: readonly string[] = Object.keys(ep.ITEMS)): string[] {
+export function unanswered({ ep, art }: Solved, saved: SavedGame): string[] {
   const silent: string[] = [];
   const json = JSON.stringify(saved);
-  const first = restore(ep, json);
-  const { art } = first;
+  const first = restore(ep, json, art);
   for (const { kind, id } of targetsOf(first)) {
-    for (const deed of ['look', 'use', 'talk', ...items]) {
+    for (const deed of ['look', 'use', 'talk', ...Object.keys(ep.ITEMS)]) {
       if (deed === id) continue;
-      const game = restore(ep, json, art);
+      const game = restore(ep, json, first.art);
       const isVerb = deed === 'look' || deed === 'use' || deed === 'talk';
       if (!isVerb) game.give(deed);
       const target = targetsOf(game).find((one) => one.kind === kind && one.id === id);

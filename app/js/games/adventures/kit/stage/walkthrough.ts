@@ -1,3 +1,4 @@
+import type { Art } from '../art.ts';
 import type { Case, Verb } from '../records.ts';
 import { Game, type SavedGame } from './game.ts';
 import { act, type Target } from './pointer.ts';
@@ -11,6 +12,13 @@ export interface Step {
 
 /** From a room to another: the hotspot that leads there. */
 export type Routes = Readonly<Record<string, Readonly<Record<string, string>>>>;
+
+export interface Played {
+  ep: Case;
+  routes: Routes;
+  /** Pictures that others have painted already. */
+  art?: Art;
+}
 
 /**
  * Plays a case without a page. A deed is a line:
@@ -35,10 +43,10 @@ export class Walkthrough {
   private readonly routes: Routes;
   private lastRoom = '';
 
-  constructor(ep: Case, routes: Routes, seed = 1) {
+  constructor({ ep, routes, art }: Played, seed = 1) {
     this.ep = ep;
     this.routes = routes;
-    this.game = new Game(seed, ep);
+    this.game = new Game(seed, ep, art);
     ep.newGame(this.game);
     this.settle();
   }
