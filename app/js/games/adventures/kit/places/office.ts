@@ -1,5 +1,6 @@
 import { flat } from '../cast/figure.ts';
 import { Buf } from '../paint/buffer.ts';
+import { font } from '../paint/font.ts';
 import { C } from '../paint/palette.ts';
 import { Pen } from '../paint/pen.ts';
 import { dith, grad, hash, light, line, rectFill, shade } from '../paint/tools.ts';
@@ -22,14 +23,14 @@ const lily = ['..#..', '.###.', '#.#.#', '..#..', '.#.#.'];
 function door(buf: Buf, pen: Pen): void {
   thing(pen, pen.rect(11, 51, 44, 80), C.oak, { b: 1, sh: 0 });
   thing(pen, pen.rect(14, 54, 38, 76), C.oak, { b: 2 });
-  const glass = thing(pen, pen.rect(19, 59, 28, 32), C.tvB, { b: 3, sh: 0, hi: 0 });
+  const glass = thing(pen, pen.rect(17, 59, 32, 32), C.tvB, { b: 3, sh: 0, hi: 0 });
   grad(
     buf,
     glass,
     [C.tvB[2], C.tvB[3], C.pale[3], C.pale[4]],
     (x, y) => 0.3 + (y - 59) / 60 + hash(x >> 1, y, 2) * 0.12,
   );
-  textOn(buf, 'Сыск', 22, 71, C.tvB[0], 0, true);
+  textOn(buf, 'Сыск', 33 - font.measure('Сыск') / 2, 71, C.tvB[0], 0, true);
   for (const y of [97, 112])
     thing(pen, pen.rect(20, y, 26, 11), C.oak, { b: 1, sh: 0, hi: 0 }).each(
       (x, py) => py > y + 8 && buf.set(x, py, C.oak[3]),

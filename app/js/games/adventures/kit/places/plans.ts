@@ -64,7 +64,7 @@ export const street = {
   /** The bureau's own window is over the left stretch. */
   officeWindow: thing(190, 14, 50, 42, 214, 148),
   officeDoor: thing(284, 78, 32, 60, 300, 146),
-  officeSign: thing(258, 52, 84, 16, 300, 146),
+  officeSign: thing(252, 52, 96, 16, 300, 146),
   shopDoor: thing(390, 76, 36, 62, 408, 146),
   shopSign: thing(388, 48, 116, 18, 430, 146),
   shopWindow: thing(434, 84, 72, 44, 440, 146),

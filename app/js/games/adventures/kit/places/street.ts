@@ -142,7 +142,7 @@ function fireEscape(buf: Buf): void {
 /** Sprayed letters with drips, as many lines as the wall wants. */
 function graffiti(buf: Buf, pen: Pen, [x, y, w, h]: readonly number[], text: string, face?: 'plain' | 'ears'): void {
   if (!text) return;
-  const lines = font.wrap(text, w!);
+  const lines = font.wrap(text, w! + 10);
   const top = face ? y! + 1 : y! + h! / 2 - lines.length * 5;
   for (const [row, words] of lines.entries()) {
     const left = Math.round(x! + w! / 2 - font.measure(words) / 2);
