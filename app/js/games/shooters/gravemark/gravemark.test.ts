@@ -82,25 +82,31 @@ test('continue: the tally, the next level, the last page, the title', () => {
   expect([game.state, game.menu?.id, game.demo?.player.notarget]).toEqual(['title', 'main', true]);
 });
 
-test.each([
-  [159, 0, 1, 0],
-  [700, 0, 500 / 1040, 0],
-  [0, 100, 1, -0.75],
-])('a sound %i ahead and %i to the left', (ahead, aside, volume, pan) => {
+test('sounds come from their place, and not from farther than 1200', () => {
   const { game } = begin();
   const play = vi.spyOn(game.audio, 'play');
   const { x, y } = game.game!.player.mo;
-  game.playSound({ kind: 'sound', name: 'pistol', origin: { x: x + ahead, y: y + aside }, own: false });
-  game.playSound({ kind: 'sound', name: 'pistol', origin: { x: x + 1200, y }, own: false });
-  expect(play).toHaveBeenCalledTimes(1);
-  const [, heard, side] = play.mock.calls[0]!;
-  expect([heard, side]).toEqual([expect.closeTo(volume, 3), expect.closeTo(pan, 3)]);
+  const places = [
+    [159, 0],
+    [700, 0],
+    [0, 100],
+    [1200, 0],
+  ] as const;
+  for (const [ahead, aside] of places) {
+    game.playSound({ kind: 'sound', name: 'pistol', origin: { x: x + ahead, y: y + aside }, own: false });
+  }
+  const heard = play.mock.calls.map(([, volume, pan]) => [volume!.toFixed(4), pan!.toFixed(2)]);
+  expect(heard).toEqual([
+    ['1.0000', '0.00'],
+    ['0.4808', '0.00'],
+    ['1.0000', '-0.75'],
+  ]);
 });
 
-test.each([
-  [800, 500, 666.67, 500],
-  [800, 700, 800, 600],
-])('a window of %i × %i shows a picture of 4:3', (width, height, across, down) => {
-  const { game } = begin({ width, height });
-  expect([game.stage.width, game.stage.height]).toEqual([expect.closeTo(across, 1), expect.closeTo(down, 1)]);
+test('the picture is 4:3 in any window', () => {
+  const { game, root } = begin({ width: 800, height: 500 });
+  expect([game.stage.width, game.stage.height]).toEqual([expect.closeTo(666.67, 1), 500]);
+  root.style.height = '700px';
+  game.stage.show({});
+  expect([game.stage.width, game.stage.height]).toEqual([800, 600]);
 });

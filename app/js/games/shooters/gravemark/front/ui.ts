@@ -13,7 +13,7 @@ import type { Command, GameEvent, GameMap } from '../rules/records.ts';
 import type { SavedGame } from '../rules/saving.ts';
 import { Audio } from '../sound/audio.ts';
 import { Renderer } from '../view/renderer.ts';
-import { spriteWork } from '../view/sprites.ts';
+import { sharedGraphics, spriteWork } from '../view/sprites.ts';
 import { hearEvents, playSound } from './hearing.ts';
 import { CodeListener, press } from './keys.ts';
 import { buildMenu, type Menu, menuClick, menuItemAt } from './menus.ts';
@@ -38,7 +38,7 @@ export class UI {
   readonly octx: CanvasRenderingContext2D;
   readonly saves = createSlots();
   readonly audio: Audio;
-  readonly renderer = new Renderer(640, 400);
+  readonly renderer = new Renderer(640, 400, sharedGraphics());
   img: ImageData | undefined;
   state: 'title' | 'play' | 'inter' | 'finale' = 'title';
   game: Game | undefined;

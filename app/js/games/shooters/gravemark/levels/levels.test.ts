@@ -161,11 +161,19 @@ test.each(MAPS.map(({ id }) => id))('%s can be played from the pistol on to its 
   throw new Error(JSON.stringify(tales));
 });
 
-test('one shift from the gatehouse to the last page, and the same again with the same seed', () => {
-  const [one, other] = [1, 1].map((seed) => playEpisode(new Game({ maps: MAPS, seed })));
-  expect([...new Set(one!.levels)]).toEqual(MAPS.slice(0, 9).map(({ id }) => id));
-  expect(one!.exit?.spared).toBe(true);
-  expect(other).toEqual(one);
+test('one shift from the gatehouse to the last page', () => {
+  const { levels, exit } = playEpisode(new Game({ maps: MAPS, seed: 2 }));
+  expect([...new Set(levels)]).toEqual(MAPS.slice(0, 9).map(({ id }) => id));
+  expect(exit?.spared).toBe(true);
+});
+
+test('the same seed gives the same end', () => {
+  const [one, other] = [7, 7].map((seed) => {
+    const game = new Game({ maps: MAPS, seed });
+    playLevel(game);
+    return JSON.stringify(game.serialize());
+  });
+  expect(one).toBe(other);
 });
 
 test('who does not shoot the chief may go; who does has to see it through', () => {

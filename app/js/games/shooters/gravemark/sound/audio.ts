@@ -1,4 +1,4 @@
-import { EFFECTS } from './effects.ts';
+import { EFFECTS, samplesOf } from './effects.ts';
 import { type Step, TRACKS, type Track } from './riffs.ts';
 import { SR } from './samples.ts';
 
@@ -115,9 +115,7 @@ export class Audio {
   private bufferOf(name: string, ctx: AudioContext): AudioBuffer {
     let buffer = this.buffers.get(name);
     if (!buffer) {
-      const make = EFFECTS[name];
-      if (!make) throw new Error(`No sound is called ${name}`);
-      const samples = make();
+      const samples = samplesOf(name);
       buffer = ctx.createBuffer(1, samples.length, SR);
       buffer.copyToChannel(samples, 0);
       this.buffers.set(name, buffer);

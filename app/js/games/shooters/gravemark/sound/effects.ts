@@ -388,3 +388,17 @@ export const EFFECTS: Readonly<Record<string, () => Buffer>> = {
   getpow: () =>
     mix(...[392, 494, 587, 784].map((frequency, at) => [beep(frequency, 0.22, 'tri'), 0.4, at * 0.08] as const)),
 };
+
+const made = new Map<string, Buffer>();
+
+/** A sound by its name, made once for this page. */
+export function samplesOf(name: string): Buffer {
+  let samples = made.get(name);
+  if (!samples) {
+    const make = EFFECTS[name];
+    if (!make) throw new Error(`No sound is called ${name}`);
+    samples = make();
+    made.set(name, samples);
+  }
+  return samples;
+}

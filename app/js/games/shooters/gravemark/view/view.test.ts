@@ -89,7 +89,8 @@ test('the HUD lies at twice its place in the large picture; 0 is a figure, and n
     num(renderer, value, 50, 10, 'STTNUM', 14);
     return renderer.fb.slice();
   };
-  expect(drawn(-5)).toEqual(drawn(0));
+  const zero = drawn(0);
+  expect(drawn(-5).every((pixel, at) => pixel === zero[at])).toBe(true);
   renderer.fb.fill(0);
   line(renderer, 0, 5, 4001, 5, 1, 400);
   expect(renderer.fb.every((pixel) => pixel === 0)).toBe(true);
