@@ -1,0 +1,29 @@
+import type { Clip } from '#kits/films/clip.ts';
+
+export const clip: Clip = {
+  id: 'olvaris',
+  title: 'Выходной',
+  band: 'Олварис и охрана',
+  credits: 'Мюзикл «Овал», первый акт, 1999. Все совпадения уволены.',
+  about:
+    'У президента есть всё: парад, портрет, бассейн в глобусе. Нет только субботы. Охрана объясняет ему это в четыре голоса, а щелкунчик — в один.',
+  added: '04.12.1999',
+  duration: 175.4,
+  sound: 'content/poligon/olvaris.mp3',
+  stills: [79.5, 49.5, 100.8],
+  locations: [
+    { id: 'desk', name: 'Стол', at: 2.3 },
+    { id: 'shelf', name: 'Полки с законом', at: 23.9 },
+    { id: 'fire', name: 'Камин', at: 37.45 },
+    { id: 'stage', name: 'Сцена', at: 72.8 },
+    { id: 'posters', name: 'Плакаты', at: 88.85 },
+    { id: 'globe', name: 'Бассейн в глобусе', at: 94.3 },
+    { id: 'flag', name: 'Стена звёзд', at: 110.5 },
+    { id: 'spot', name: 'Один луч', at: 126.75 },
+    { id: 'river', name: 'Суббота', at: 171.4 },
+  ],
+  load: async () => {
+    const { film, music } = await import('./film.ts');
+    return { film, music };
+  },
+};
