@@ -516,9 +516,11 @@ export class Drive implements ModeObject {
       );
     if (van) {
       const near = clamp(1 - (van.z - 11) / 40, 0, 1);
-      font.draw(frame, 'Фургон:', 4, 4, C.grey[5]);
-      rectFill(frame, 50, 6, 60, 5, C.grey[1]);
-      rectFill(frame, 50, 6, Math.round(60 * near), 5, van.z <= shotRange ? C.green[4] : C.orange[3]);
+      const label = 'Фургон:';
+      const left = 8 + font.measure(label);
+      font.draw(frame, label, 4, 4, C.grey[5]);
+      rectFill(frame, left, 6, 60, 5, C.grey[1]);
+      rectFill(frame, left, 6, Math.round(60 * near), 5, van.z <= shotRange ? C.green[4] : C.orange[3]);
       font.draw(frame, `Шины: ${this.vanTires}/2`, 228, 4, C.gold[4]);
     }
     if (this.kind === 'patrol') font.draw(frame, `Штрафы: ${this.fines}`, 4, 4, C.gold[4]);
