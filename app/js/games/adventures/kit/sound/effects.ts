@@ -1,4 +1,5 @@
 import type { Recipe } from '#kits/games/sound-card.ts';
+import { type EffectName, makeEffect } from '#lib/music/effects.ts';
 import { loudestMoment } from '#lib/music/loudness.ts';
 import { fading, type Sampler, type Samples, sliding, swelling } from '#lib/music/samples.ts';
 
@@ -90,6 +91,17 @@ const buzz = (s: Sampler, pitch: number, seconds: number): Samples =>
     s.tone(seconds, pitch, (t) => (t < seconds - 0.03 ? 0.8 : 0), 'square'),
     { type: 'lowpass', at: 2200 },
   );
+
+/** Crowds take long to reckon, and nobody misses their treble: made of every third sample, then drawn out. */
+const crowd =
+  (name: EffectName, seconds: number) =>
+  (s: Sampler): Samples => {
+    const rough = makeEffect(name, s.rate / 3, { seconds });
+    return Float32Array.from({ length: rough.length * 3 - 3 }, (_, at) => {
+      const [from, part] = [Math.floor(at / 3), (at % 3) / 3];
+      return rough[from]! * (1 - part) + rough[from + 1]! * part;
+    });
+  };
 
 const made = {
   alarm: ['alarm', { seconds: 1.4 }],
@@ -188,7 +200,7 @@ const made = {
         { type: 'peak', at: 900, gain: 9 },
       ),
     ),
-  laughtrack: ['crowdLaughs', { seconds: 1.7 }],
+  laughtrack: crowd('crowdLaughs', 2),
   /** It whistles before it speaks, as they all do. */
   megaphone: (s) =>
     s.norm(
@@ -200,7 +212,7 @@ const made = {
     ),
   missile: rocket,
   moo: 'cow',
-  mumble: ['crowdTalks', { seconds: 1.4 }],
+  mumble: crowd('crowdTalks', 1.4),
   pickup: 'pickUp',
   pop: 'pop',
   pump: (s) =>
