@@ -1,4 +1,4 @@
-import { lerp } from '#kits/films/frame.ts';
+import { clamp, lerp } from '#kits/films/frame.ts';
 import { headPatch } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import { letters } from '#kits/films/painters.ts';
@@ -346,7 +346,7 @@ function lookOf(who: Who, name: OutfitName): PersonLook {
   const plain: PersonLook = {
     size,
     skin: look.skin,
-    head: skull,
+    head: look.beard === undefined ? skull : { ...skull, chinIn: -0.62 },
     hair: 'none',
     face:
       who === 'vantok'
@@ -356,7 +356,12 @@ function lookOf(who: Who, name: OutfitName): PersonLook {
     legs: { colour: o.pants },
     shoes: { kind: 'sneakers', colour: who === 'vantok' ? 0xd8d4c8 : 0x24242c },
   };
+  // The mouth lies before the beard, or nobody would see him laugh.
   const head = headOf(plain);
+  const tone = (yaw: number, pitch: number) =>
+    look.beard !== undefined && pitch < lerp(-0.46, 0.02, clamp((Math.abs(yaw) - 0.42) / 0.75))
+      ? look.beard
+      : look.skin;
   const hanging = (side: 'L' | 'R') => ({
     [`arm${side}`]: (b: Builder) => {
       buildUpper(b, size, o, look.skin, k[0]);
@@ -379,7 +384,7 @@ function lookOf(who: Who, name: OutfitName): PersonLook {
       head: {
         head: (b) => {
           buildHead(b, look, R);
-          headPatch(b, head, 1.012, -1.2, 1.2, -1.15, 1.1, 26, 22, look.skin);
+          headPatch(b, head, 1.012, -1.2, 1.2, -1.3, 1.1, 26, 26, tone);
           b.at(0, -0.14 * R, R, () => b.ellipsoid(0.16 * R, 0.2 * R, 0.17 * R, 9, 7, shade(look.skin, 0.98)));
           if (look.beard !== undefined) buildBeard(b, { ...plain, beard: ['full', look.beard] }, head);
         },

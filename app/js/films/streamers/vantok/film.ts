@@ -2,7 +2,7 @@ import { clamp, ease, FilmFrame, rise, within } from '#kits/films/frame.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import { carried } from '#kits/films/staged.ts';
 import { KeyedPicture } from '#kits/films/textures.ts';
-import { ring } from '#kits/films/tracks.ts';
+import { pulse, ring } from '#kits/films/tracks.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
@@ -32,6 +32,13 @@ const between = (m: Stage['people'], who: 'vantok' | 'tovrik', low: number) => {
   const yaw = Math.atan2(bones.chest[8]!, bones.chest[10]!);
   return M4.chain(M4.translate((l[0] + r[0]) / 2, (l[1] + r[1]) / 2 - low, (l[2] + r[2]) / 2), M4.rotY(yaw));
 };
+
+/** Left, right, at us, and then at nothing at all. */
+const lookAround = (t: number) =>
+  [13.9, 14.9, 15.7, 16.6, 17.5, 18.2].reduce(
+    (place, at, index) => place + ([-1, 2, -1, 1, -2, 1][index] ?? 0) * rise(t, at, at + 0.12),
+    0,
+  );
 
 export const film: SpokenFilm = {
   duration: DURATION,
@@ -89,6 +96,20 @@ export const film: SpokenFilm = {
           r.draw(mesh, M4.chain(M4.rotY(turn), M4.translate(0, 0.92, far), M4.rotX(-Math.PI / 2 + opens + shivers)), {
             texture,
           });
+        r.draw(props.slot, M4.translate(0, 0.76, 0.334));
+        if (t < moments.rises) {
+          const looks = lookAround(t);
+          const wide = 1 - 0.85 * Math.max(pulse(t, 13.75, 13.95), pulse(t, 15.35, 15.55), pulse(t, 17.1, 17.3));
+          for (const side of [-1, 1])
+            r.draw(
+              props.eye,
+              M4.chain(
+                M4.translate(side * 0.05 + looks * 0.022, 0.76, 0.338),
+                M4.rotY(looks * 0.5),
+                M4.scale(1, wide, 1),
+              ),
+            );
+        }
         flap(props.flapWide, 0, 0.33);
         flap(props.flapWide, Math.PI, 0.33);
         flap(props.flapDeep, Math.PI / 2, 0.47);

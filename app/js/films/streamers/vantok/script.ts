@@ -332,6 +332,15 @@ const laughs: Action = ({ pose, hands, t }) => {
   hands.busy = 'LR';
 };
 
+/** Wide open with each “ha”, a grin between them, and wet before long. */
+const laughingFace = (t: number): Expression => ({
+  ...faceOf('laughing'),
+  open: VOICE(t) > 0.3 ? 0.95 : 0.45,
+  squint: 1,
+  tears: rise(t, 107.5, 109.5),
+  blush: 0.4 + 0.6 * rise(t, 106, 110),
+});
+
 const lens = (x: number, y: number, z: number) => [x, y, z] as const;
 
 const VANTOK_OLD: Lines = {
@@ -581,7 +590,7 @@ const TV: Lines = {
       [0, [-0.6, 0.4, 0.6]],
       [88.6, [0.9, 1.3, 2.6]],
       [90.4, [-0.6, 0.4, 0.6]],
-      [95.9, [0.4, 1.2, 2.9]],
+      [95.7, [0.4, 1.0, 2]],
     ],
     moods: [
       [0, 'tired'],
@@ -651,7 +660,7 @@ const LAUGH: Lines = {
     moods: [[0, 'laughing']],
   },
   tovrik: {
-    marks: [[0, -0.58, -1.3, 0.12]],
+    marks: [[0, -0.5, -1.3, 0.12]],
     liveliness: 0,
     doing: [[0, 200, ({ pose }) => (pose.p = V3.add(pose.p!, [0, -0.24, 0]))]],
     looks: [
@@ -695,7 +704,10 @@ const shots: readonly Shot[] = [
   {
     set: 'box',
     env: 'warm',
-    camera: (t) => handHeld([0.05, 1.3, 2.85], [0, 0.86, 0], 41, t, 0.5),
+    camera: (t) => {
+      const near = rise(t, 13.4, 18) * (1 - rise(t, 18.5, 19.1));
+      return handHeld([0.05, 1.3 - 0.2 * near, 2.85 - 0.85 * near], [0, 0.86 - 0.08 * near, 0], 41, t, 0.5);
+    },
     grade: [1, 0.98, 0.94, 0.06],
     colorAdd: [0.01, 0.01, 0.01],
     overlay: 'rec',
@@ -743,7 +755,7 @@ const shots: readonly Shot[] = [
     set: 'unbox',
     zone: 'bed',
     env: 'warm',
-    camera: (t, u) => handHeld([-0.1, 1.25, 2.35 - 0.25 * u], [0, 0.82, -0.4], 42, t, 0.6),
+    camera: (t, u) => handHeld([-0.1, 1.25, 2.35 - 0.7 * u * u], [0, 0.82 + 0.1 * u, -0.4], 42, t, 0.6),
     grade: [1.04, 1, 0.96, 0],
     colorAdd: [0.012, 0.01, 0.01],
     overlay: 'goal',
@@ -779,7 +791,10 @@ const shots: readonly Shot[] = [
     set: 'yellow',
     dress: 'B',
     env: 'yellow',
-    camera: () => hold([0, 1.25, 2.5], [0, 0.98, -0.9], 44),
+    camera: (t) => {
+      const near = rise(t, 81, 86.5);
+      return hold([0, 1.25 - 0.05 * near, 2.4 - 1.15 * near], [0, 0.98 + 0.08 * near, -0.9], 44);
+    },
     grade: [1.06, 1, 0.78, -0.03],
     colorAdd: [0.025, 0.02, 0],
     overlay: 'yellowB',
@@ -790,7 +805,10 @@ const shots: readonly Shot[] = [
     set: 'yellow',
     dress: 'B',
     env: 'evening',
-    camera: (_, u) => hold([0.1, 0.98, 3.05 - 0.35 * u], [-0.05, 0.82 - 0.06 * u, -0.2], 42),
+    camera: (t, u) =>
+      t < 95.9
+        ? hold([0.1, 0.98, 3.05 - 0.35 * u], [-0.05, 0.82 - 0.06 * u, -0.2], 42)
+        : hold([0.42, 0.98, 1.95 - 0.2 * u], [0.36, 0.86, 0.3], 36),
     grade: [1.04, 1, 0.86, -0.02],
     colorAdd: [0.02, 0.018, 0.008],
     overlay: 'yellowB',
@@ -801,7 +819,7 @@ const shots: readonly Shot[] = [
     set: 'yellow',
     dress: 'B',
     env: 'evening',
-    camera: (t) => handHeld([0.12, 1.3, 3], [0.12, 0.95, -0.2], 46, t, t < 101 ? 2.4 : 0.6),
+    camera: (t) => handHeld([0.12, 1.3, 2.85], [0.12, 0.95, -0.2], 47, t, t < 101 ? 2.4 : 0.6),
     grade: [1.06, 1, 0.8, -0.03],
     colorAdd: [0.025, 0.02, 0.002],
     overlay: 'yellowB',
@@ -857,6 +875,7 @@ export function stage(time: number): Stage {
   const u = clamp((t - CUTS[index]!) / ((CUTS[index + 1] ?? DURATION) - CUTS[index]!));
   const people = shot.play.at(t);
   if (index === 7) Object.assign(people.tovrik!.acting, obeys(t));
+  if (index === 11) people.vantok!.acting.mood = laughingFace(t);
   const isYellow = shot.set === 'yellow';
   const zaps = index === 10 && t < 101 ? flickers[Math.floor((t - 98) * 4) % 5]! : undefined;
   return {

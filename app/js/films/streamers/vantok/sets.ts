@@ -263,7 +263,7 @@ function box(): Batches {
   const parts = new Batches();
   shell(parts, { paper: 'green', left: -1.9, right: 1.9, back: -1.3 });
   carton(parts, 0, 0, 0.94, 0.92, 0.66);
-  label(parts, 0, 0.06, 0.336, 0.52, 0.8);
+  label(parts, 0, 0.04, 0.336, 0.4, 0.62);
   carton(parts, -0.9, -0.95, 0.7, 1.1, 0.4, 0.2, true);
   label(parts, -0.86, 0.1, -0.744, 0.4, 0.9, 0.2);
   carton(parts, 0.42, -1.02, 0.6, 0.7, 0.36, -0.1, true);
@@ -478,6 +478,12 @@ export const buildProps = (r: Renderer) => ({
     b.quad([0, 0, -0.008], [-0.86, 0, -0.008], [-0.86, 1.98, -0.008], [0, 1.98, -0.008], [0.8, 0.78, 0.74, 0]);
   }),
   doorLabel: r.build((b) => upright(b, [-0.7, 0.004], [-0.16, 0.004], 0.4, 1.5, [1, 1])),
+  // A hole to carry it by, and what looks out of it.
+  slot: r.build((b) => b.box(0.24, 0.085, 0.004, 0x140e0a)),
+  eye: r.build((b) => {
+    b.ellipsoid(0.034, 0.03, 0.006, 12, 8, [0.96, 0.95, 0.92, 0.3]);
+    b.at(0, 0, 0.005, () => b.ellipsoid(0.014, 0.016, 0.004, 10, 6, 0x181410));
+  }),
   star: r.build(treeStar),
   bauble: r.build((b) => {
     ball(b, 0, -0.07, 0, 0.055, 0.058, 0.055, [0.86, 0.2, 0.18, -0.9], [12, 9]);
