@@ -152,6 +152,7 @@ function* epilogue(g: Game): Script {
   g.hero.helmet = false;
   g.setRoom('office', { x: 190, y: 168, dir: 'e' });
   g.place('plimb', 'office', 156, 172, 'e');
+  g.place('monkey', 'office', 112, 156, 's');
   yield g.fadeIn(1);
   yield* lines`
     drovik: Дело закрыто. Офри красит заборы, за деньги. Зенок носит продукты старушкам, до дома.
@@ -159,10 +160,23 @@ function* epilogue(g: Game): Script {
     drovik: Флиндеру дали передачу. Двадцать минут по средам. В кадре он, сидит.
     plimb: Я смотрел! Там ничего не происходит! Я плакал!
   `(g);
+  const monkey = g.actor('monkey');
+  const clap = (act: string) => Object.assign(monkey, { act, keepAct: act !== '' });
+  clap('clap');
+  g.sfx('cymbal');
+  yield* lines`
+    monkey: ДЕЛО ЗАКРЫТО! ПО ФОРМЕ!
+    drovik: Я был против обезьяны.
+    plimb: А она была за!
+  `(g);
+  clap('');
   g.sfx('bell');
   yield 0.6;
+  clap('clap');
+  g.sfx('cymbal');
   g.sfx('bell');
-  yield g.say('plimb', 'Дровик! Телефон!');
+  yield g.say('monkey', 'ТЕЛЕФОН! ТЕЛЕФОН!');
+  clap('');
   g.place('nibbet', 'office', 211, 130, 'e');
   Object.assign(g.actor('nibbet'), { visible: true, act: '', keepAct: false });
   g.sfx('squeak');

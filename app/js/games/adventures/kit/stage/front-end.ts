@@ -151,7 +151,9 @@ export class FrontEnd {
     return [true, 'auto' in slots, Object.keys(slots).length > 0, true, this.stage.host.onExit !== undefined];
   }
 
+  /** Whoever leaves a game finds it again under "continue". */
   toTitle(): void {
+    if (this.screen === 'game') this.saveSlot('auto');
     this.screen = 'title';
     this.menu = null;
     this.g = null;
@@ -338,7 +340,7 @@ export class FrontEnd {
     if (y < 0) this.creditsT = 0;
   }
 
-  /** Whoever closes the window finds his game again under "continue". */
+  /** The same for whoever closes the window. */
   destroy(): void {
     if (this.screen === 'game' && !this.stage.life.ended) this.saveSlot('auto');
     this.stage.destroy();
