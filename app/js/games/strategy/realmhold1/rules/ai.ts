@@ -125,6 +125,12 @@ const chiefOf = (world: World, playerId: string): Hero | undefined => {
   return chief;
 };
 
+const manyArmies = 35;
+
+/** At first all troops follow the chief. In a long war every town sends out an army of its own. */
+const leadsTroops = (world: World, hero: Hero): boolean =>
+  world.totalDays > manyArmies || chiefOf(world, hero.owner) === hero;
+
 export function manageAITowns(world: World, player: Player): void {
   const chief = chiefOf(world, player.id);
   const towns = world.getPlayerTowns(player.id);
@@ -138,7 +144,7 @@ export function manageAITowns(world: World, player: Player): void {
     recruitAll(world, town, player);
     const guest = world.getHeroAt(town.x, town.y);
     if (guest?.owner !== player.id) continue;
-    if (guest === chief) gather(world, town, guest);
+    if (leadsTroops(world, guest)) gather(world, town, guest);
     if (
       townMageGuildLevel(town) > 0 &&
       !guest.hasSpellbook &&
@@ -275,7 +281,7 @@ export function pickBestTargetForHero(world: World, hero: Hero): Target | null {
 
   for (const town of world.towns) {
     if (town.owner === hero.owner) {
-      considerHome(world, hero, town, isChief, own, consider);
+      considerHome(world, hero, town, leadsTroops(world, hero), own, consider);
       continue;
     }
     const guest = world.getHeroAt(town.x, town.y);
@@ -325,10 +331,10 @@ function makeWay(world: World, hero: Hero, reach: Reach): Target | null {
 type Consider = (x: number, y: number, worth: number, danger?: number, isFar?: boolean) => void;
 
 /** The chief fetches what was hired for him; whoever is near defends what is threatened. */
-function considerHome(world: World, hero: Hero, town: Town, isChief: boolean, own: number, consider: Consider): void {
+function considerHome(world: World, hero: Hero, town: Town, leads: boolean, own: number, consider: Consider): void {
   if (isAt(hero, town)) return;
   const waiting = armyTotalPower(town.garrison) - reserveOf(world, town);
-  if (isChief && waiting > own * 0.2) consider(town.x, town.y, Math.min(40_000, 10_000 * (waiting / own)), 0, true);
+  if (leads && waiting > own * 0.2) consider(town.x, town.y, Math.min(40_000, 10_000 * (waiting / own)), 0, true);
   const threat = world.heroes.find(
     (other) =>
       other.owner !== hero.owner &&
@@ -367,7 +373,7 @@ export function stepAIHero(world: World, hero: Hero): void {
       return;
     }
     const home = world.getTownAt(hero.x, hero.y);
-    if (home?.owner === hero.owner && chiefOf(world, hero.owner) === hero) gather(world, home, hero);
+    if (home?.owner === hero.owner && leadsTroops(world, hero)) gather(world, home, hero);
   }
 }
 

@@ -191,8 +191,9 @@ export class MapMaker {
         );
       },
     });
-    for (const { x, y } of ways.find(from, to) ?? []) carveLine(map, x, y, x, y, 'road');
-    map.tiles[this.at(from)] = 'road';
+    const way = ways.find(from, to);
+    if (!way) return;
+    for (const { x, y } of [from, ...way]) carveLine(map, x, y, x, y, 'road');
   }
 
   private mirrorGround(): void {

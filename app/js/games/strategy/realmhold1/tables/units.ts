@@ -122,10 +122,10 @@ const numbers = `
     bogking    6  175  15  15  16-24  4   2   0  1200  salt
   guild
     prentice   1    7   4   4    1-2  3  12   0    34
-    spring     2   12   5   5    2-3  5   8   0    82
-    bombard    3   18   7   6    3-5  3   5   8   205
+    spring     2   12   5   5    2-3  5   9   0    82
+    bombard    3   18   7   6    3-5  3   6   8   205
     copper     4   50   9  13    5-8  3   4   0   290
-    glass      5   42  12  10   8-11  5   3  12   540
+    glass      5   42  12  10   8-11  5   3  12   500
     clock      6  160  16  17  16-24  4   2   0  1400  amber
   nobody
     goose      1    5   4   2    1-2  4  14   0    30
