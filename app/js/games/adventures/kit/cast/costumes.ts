@@ -1,9 +1,11 @@
 import type { Costume } from '../records.ts';
 import { creatures } from './creatures.ts';
 import { drovikCostume } from './drovik.ts';
+import { family } from './family.ts';
 import { flinder } from './flinder.ts';
 import { people } from './people.ts';
 import { plimbCostume } from './plimb.ts';
+import { station } from './station.ts';
 import { van } from './van.ts';
 
 /** The figures that return in every case, by id. */
@@ -16,4 +18,6 @@ export const costumes: Readonly<Record<string, Costume>> = {
   flinder,
   ...creatures,
   van,
+  ...station,
+  ...family,
 };

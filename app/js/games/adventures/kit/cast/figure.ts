@@ -1,6 +1,6 @@
 import type { Mask } from '../paint/buffer.ts';
 import { C, type Ramp } from '../paint/palette.ts';
-import { Pen } from '../paint/pen.ts';
+import type { Pen } from '../paint/pen.ts';
 import type { Pose } from '../records.ts';
 
 /** A plain patch of colour without light, shadow or outline. */
@@ -30,7 +30,7 @@ export const seenFrom =
   (pen: Pen, pose: Pose): void => {
     const { dir = 'e' } = pose;
     const view = dir === 's' ? front : dir === 'n' ? back : side;
-    view(dir === 'w' ? new Pen(pen.b, pen.ox, pen.oy, -pen.sx, pen.sy) : pen, pose, gaitOf(pose));
+    view(dir === 'w' ? pen.turned() : pen, pose, gaitOf(pose));
   };
 
 /** A limb through several points, thinner towards its end, as one shape. */

@@ -48,7 +48,7 @@ export function tavraFrizz(pen: Pen, x: number, y: number): void {
     pen.px(x + dx, y + dy, C.grey[3]);
 }
 
-const tavraFace: Face = {
+export const tavraFace: Face = {
   rx: 7.6,
   ry: 9,
   brow: C.orchid[0],
@@ -84,53 +84,49 @@ export function tavraBust(pen: Pen, depth: number): void {
 }
 
 /** He has found himself, and charges for the way. `skin` follows his mood, which is a question of colour. */
-export function oddrickHead(pen: Pen, x: number, y: number, pose: Pose = {}, skin: Ramp = C.skin): void {
-  head(
-    pen,
-    x,
-    y,
-    {
-      rx: 7.4,
-      ry: 9,
-      skin,
-      brow: C.hair[1],
-      nose: [2, 2.4],
-      mouth: { y: 6, w: 2.2 },
-      behind(p, view, hx, hy) {
-        if (view !== 'back')
-          p.part(
-            p.path(
-              `M${hx - 9} ${hy - 3} Q${hx - 13} ${hy + 10} ${hx - 9} ${hy + 16} L${hx + 9} ${hy + 16} Q${hx + 13} ${hy + 10} ${hx + 9} ${hy - 3} Z`,
-            ),
-            C.hair,
-            { b: 2 },
-          );
-      },
-      over(p, view, hx, hy, { talk }) {
-        if (view === 'back') {
-          p.part(
-            p.path(
-              `M${hx - 9} ${hy - 4} Q${hx} ${hy - 14} ${hx + 9} ${hy - 4} L${hx + 10} ${hy + 15} L${hx - 10} ${hy + 15} Z`,
-            ),
-            C.hair,
-            { b: 2 },
-          );
-          return;
-        }
-        const beard = p.path(
-          `M${hx - 7} ${hy + 3} Q${hx - 6} ${hy + 14} ${hx} ${hy + 18} Q${hx + 6} ${hy + 14} ${hx + 7} ${hy + 3} Q${hx} ${hy + 5} ${hx - 7} ${hy + 3} Z`,
-        );
-        p.part(beard, C.hair, { b: 3 });
-        if (talk) p.part(p.ell(hx, hy + 7, 2.2, 1.8), C.red, { ...flat(0), ol: C.hair[0] });
-        else p.dot(hx - 2, hy + 6, 4, 1, C.hair[0]);
-        p.part(p.rect(hx - 8, hy - 7, 16, 2.4), C.gold, { b: 3, sh: 0 });
-        p.part(p.ell(hx, hy - 6, 1.6, 1.6), C.mint, { b: 3, sh: 0 });
-        p.part(p.path(`M${hx - 8} ${hy - 7} Q${hx} ${hy - 13} ${hx + 8} ${hy - 7} Z`), C.hair, { b: 2, sh: 0 });
-      },
-    },
-    pose,
-  );
-}
+export const oddrickFace = (skin: Ramp = C.skin): Face => ({
+  rx: 7.4,
+  ry: 9,
+  skin,
+  brow: C.hair[1],
+  nose: [2, 2.4],
+  mouth: { y: 6, w: 2.2 },
+  behind(pen, view, x, y) {
+    if (view !== 'back')
+      pen.part(
+        pen.path(
+          `M${x - 9} ${y - 3} Q${x - 13} ${y + 10} ${x - 9} ${y + 16} L${x + 9} ${y + 16} Q${x + 13} ${y + 10} ${x + 9} ${y - 3} Z`,
+        ),
+        C.hair,
+        { b: 2 },
+      );
+  },
+  over(pen, view, x, y, { talk }) {
+    if (view === 'back') {
+      pen.part(
+        pen.path(`M${x - 9} ${y - 4} Q${x} ${y - 14} ${x + 9} ${y - 4} L${x + 10} ${y + 15} L${x - 10} ${y + 15} Z`),
+        C.hair,
+        { b: 2 },
+      );
+      return;
+    }
+    const front = x + (view === 'side' ? 2.6 : 0);
+    pen.part(
+      pen.path(
+        `M${front - 7} ${y + 3} Q${front - 6} ${y + 14} ${front} ${y + 18} Q${front + 6} ${y + 14} ${front + 7} ${y + 3} Q${front} ${y + 5} ${front - 7} ${y + 3} Z`,
+      ),
+      C.hair,
+      { b: 3 },
+    );
+    if (talk) pen.part(pen.ell(front, y + 7, 2.2, 1.8), C.red, { ...flat(0), ol: C.hair[0] });
+    else pen.dot(front - 2, y + 6, 4, 1, C.hair[0]);
+    pen.part(pen.path(`M${x - 8} ${y - 5} Q${x} ${y - 13} ${x + 8} ${y - 5} Z`), C.hair, { b: 2, sh: 0 });
+    pen.part(pen.rect(x - 8, y - 7, 16, 2.4), C.gold, { b: 3, sh: 0 });
+    pen.part(pen.ell(front, y - 6, 1.6, 1.6), C.mint, { b: 3, sh: 0 });
+  },
+});
+export const oddrickHead = (pen: Pen, x: number, y: number, pose: Pose = {}, skin: Ramp = C.skin): void =>
+  head(pen, x, y, oddrickFace(skin), pose);
 
 // ── Heads of state ──
 

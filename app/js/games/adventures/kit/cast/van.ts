@@ -1,7 +1,6 @@
 import { Buf } from '../paint/buffer.ts';
 import { font } from '../paint/font.ts';
 import { C } from '../paint/palette.ts';
-import { Pen } from '../paint/pen.ts';
 import { blit, scaleBuf } from '../paint/tools.ts';
 import type { Costume } from '../records.ts';
 import { flat } from './figure.ts';
@@ -13,7 +12,7 @@ export const van: Costume = {
   h: 62,
   shadow: 52,
   draw(pen, { dir, talk }) {
-    const p = dir === 'w' ? new Pen(pen.b, pen.ox, pen.oy, -pen.sx, pen.sy) : pen;
+    const p = dir === 'w' ? pen.turned() : pen;
     p.part(
       p.path('M-52 -10 L-52 -52 Q-52 -58 -46 -58 L18 -58 Q26 -58 30 -52 L40 -34 Q52 -32 54 -24 L54 -10 Z'),
       C.cream,

@@ -146,6 +146,11 @@ export class Pen {
     return new Pen(this.b, x, y, s);
   }
 
+  /** The same pen, left and right exchanged. */
+  turned(): Pen {
+    return new Pen(this.b, this.ox, this.oy, -this.sx, this.sy);
+  }
+
   /** The same pen a bit further on. */
   moved(dx: number, dy: number): Pen {
     return new Pen(this.b, this.X(dx), this.Y(dy), this.sx, this.sy);
