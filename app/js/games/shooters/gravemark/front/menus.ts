@@ -75,7 +75,7 @@ export function buildMenu(ui: UI, id: string): Menu {
 function optionItems(ui: UI): Item[] {
   const { t } = ui;
   const change = (part: Partial<Options>) => ui.changeOptions(part);
-  const toggle = (name: 'freelook' | 'run' | 'subtitles'): Item => ({
+  const toggle = (name: 'freelook' | 'run' | 'subtitles' | 'crosshair'): Item => ({
     label: t(name),
     value: () => t(ui.options[name] ? 'on' : 'off'),
     step: () => change({ [name]: !ui.options[name] }),
@@ -104,6 +104,7 @@ function optionItems(ui: UI): Item[] {
     toggle('freelook'),
     toggle('run'),
     toggle('subtitles'),
+    toggle('crosshair'),
   ];
 }
 
@@ -191,6 +192,7 @@ export function drawMenu(pen: CanvasRenderingContext2D, ui: UI, menu: Menu, mill
     return;
   }
   if (menu.page !== undefined) {
+    pen.fillRect(0, 0, 320, 200);
     menu.page.split('\n').forEach((row, at) => {
       text(pen, row, 18, 22 + at * 12.5, { size: 7.6, colour: '#e8c890' });
     });

@@ -13,6 +13,7 @@ const defaults = {
   mouse: 5,
   run: true,
   subtitles: true,
+  crosshair: true,
 };
 
 export type Options = typeof defaults;

@@ -31,7 +31,7 @@ export function draw(ui: UI): void {
   if (state === 'inter') drawTally(pen, ui);
   else if (state === 'play') drawPlay(ui, shown);
   if (menu) drawMenu(pen, ui, menu, performance.now());
-  if (state === 'title') drawLogo(pen, 8);
+  if (state === 'title' && menu?.page === undefined) drawLogo(pen, 8);
   if (message.left > 0) text(pen, message.words, 4, 4, { size: 8, colour: '#ffd080' });
 }
 
@@ -64,6 +64,7 @@ function drawPlay(ui: UI, { player }: Game): void {
     pen.fillStyle = colour;
     pen.fillRect(0, 0, 320, ui.renderer.hud === 'bar' ? ABOVE_BAR : 200);
   };
+  if (ui.options.crosshair && !ui.isMapOpen && !player.dead) drawCrosshair(ui);
   const { ironfeet } = player.powers;
   if (player.damagecount > 0) tint(`rgba(200, 0, 0, ${Math.min(0.6, 0.08 + player.damagecount / 90)})`);
   else if (player.bonuscount > 0) tint(`rgba(230, 190, 60, ${player.bonuscount / 140})`);
@@ -74,6 +75,19 @@ function drawPlay(ui: UI, { player }: Game): void {
   if (!input.isLocked && !input.isLockDenied && ui.since < HINT_MS && !ui.menu) {
     text(pen, ui.t('clickMouse'), 160, 136, { size: 7.5, colour: '#c0a080', align: 'center' });
   }
+}
+
+/** Four specks around the point where a shot goes. */
+function drawCrosshair({ octx: pen, renderer }: UI): void {
+  const y = (renderer.hud === 'bar' ? ABOVE_BAR : 200) / 2;
+  pen.fillStyle = 'rgba(255, 224, 160, 0.55)';
+  for (const [dx, dy] of [
+    [-3, 0],
+    [3, 0],
+    [0, -2.5],
+    [0, 2.5],
+  ] as const)
+    pen.fillRect(159.6 + dx, y - 0.4 + dy, 0.8, 0.8);
 }
 
 export function drawLoading(ui: UI): void {

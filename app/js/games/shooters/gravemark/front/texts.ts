@@ -41,6 +41,7 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   freelook: ['Смотреть вверх и вниз', 'Look Up and Down'],
   run: ['Всегда бегом', 'Always Run'],
   subtitles: ['Переводить бесов', 'Translate the Demons'],
+  crosshair: ['Прицел', 'Crosshair'],
   on: ['да', 'on'],
   off: ['нет', 'off'],
 

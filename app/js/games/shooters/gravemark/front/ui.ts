@@ -290,7 +290,6 @@ export class UI {
     else if (this.menu) this.menuStack.push(this.menu);
     this.menu = buildMenu(this, id);
     this.input.release();
-    this.wasLocked ||= this.input.isLocked;
     this.input.unlockPointer(); // Menus are for pointing at.
   }
 
@@ -367,6 +366,7 @@ export class UI {
   }
 
   private runGame(seconds: number): void {
+    this.wasLocked = this.input.isLocked;
     this.controls.readMouse(this.options);
     for (let due = this.steps.due(seconds); due > 0 && this.game && this.state === 'play'; due--) {
       const { game } = this;

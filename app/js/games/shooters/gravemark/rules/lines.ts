@@ -37,7 +37,7 @@ export function useLines(game: Game): void {
 export function useSpecial(game: Game, line: Line, thing: Thing, _side: 0 | 1): boolean {
   const { special } = line;
   if (!special || (!thing.player && !special.monsters)) return false;
-  if (special.key && !(thing.player && thing.player.keys[special.key])) {
+  if (special.key && !thing.player?.keys[special.key]) {
     if (thing.player) {
       game.msg(`need_${special.key}`);
       game.sound('noway', thing, true);

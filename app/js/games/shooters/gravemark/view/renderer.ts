@@ -256,13 +256,13 @@ export class Renderer {
       const floorRow = Math.round(cy - (front.floor - vz) * size);
 
       if (ceilRow > top) {
-        const end = ceilRow < bottom ? ceilRow : bottom;
+        const end = Math.min(ceilRow, bottom);
         if (ceilFlat) this.drawPlane(x, top, end, front.ceil, ceilFlat, lights);
         else this.drawSkyCol(x, top, end);
         top = end;
       }
       if (floorRow < bottom) {
-        const begin = floorRow > top ? floorRow : top;
+        const begin = Math.max(floorRow, top);
         this.drawPlane(x, begin, bottom, front.floor, floorFlat, lights);
         bottom = begin;
       }
@@ -275,7 +275,7 @@ export class Renderer {
       }
       if (back.ceil < front.ceil || joinsSky) {
         const row = Math.round(cy - (back.ceil - vz) * size);
-        const end = row < bottom ? row : bottom;
+        const end = Math.min(row, bottom);
         if (end > top) {
           if (upper) this.drawWall(x, top, end, upper, along, back.ceil + upper.h, size, away, map);
           else if (back.ceil < front.ceil) this.drawSkyCol(x, top, end);
@@ -284,7 +284,7 @@ export class Renderer {
       }
       if (lower) {
         const row = Math.round(cy - (back.floor - vz) * size);
-        const begin = row > top ? row : top;
+        const begin = Math.max(row, top);
         if (begin < bottom) {
           this.drawWall(x, begin, bottom, lower, along, back.floor, size, away, map);
           bottom = begin;
@@ -339,7 +339,7 @@ export class Renderer {
     for (let y = from, at = from * W + x; y < to; y++, at += W) {
       const away = over / (y + 0.5 - cy);
       const index = away >> DEPTH_SHIFT;
-      const map = lights[index < DEPTHS ? (index < 0 ? 0 : index) : DEPTHS - 1]!;
+      const map = lights[index < DEPTHS ? Math.max(index, 0) : DEPTHS - 1]!;
       const u = Math.floor(vx + dx * away) & maskX;
       const v = Math.floor(vy + dy * away) & maskY;
       fb[at] = cm[map + cols[u * h + v]!]!;

@@ -1,4 +1,4 @@
-import { blob, edge, limb, line } from './marks.ts';
+import { blob, edge, limb, line, rotate } from './marks.ts';
 import { rng } from './noise.ts';
 import { C, R } from './palette.ts';
 import { Pic } from './pic.ts';
@@ -258,7 +258,7 @@ export function deathFrames(standing: Pic, count: number, bloodRamp: number = R.
     const share = (at + 1) / count;
     const quarter = (Math.PI / 2) * share;
     const feetX = wide / 2 + 0.42 * h * Math.sin(quarter);
-    const fallen = turned(standing, -quarter * 0.98, feetX, h - 2 - share * 2, wide, h);
+    const fallen = rotate(standing, -quarter * 0.98, [w / 2, h - 2], [feetX, h - 2 - share * 2], wide, h);
     const flat = at === count - 1 ? squashed(fallen, 0.75) : fallen;
     const pic = new Pic(wide, h).origin(wide / 2, h);
     if (at >= count - 2) pool(pic, 6 + 2 * at, bloodRamp);
@@ -266,16 +266,6 @@ export function deathFrames(standing: Pic, count: number, bloodRamp: number = R.
       if (colour) pic.px[index] = colour;
     });
     return pic;
-  });
-}
-
-function turned(source: Pic, angle: number, toX: number, toY: number, w: number, h: number): Pic {
-  const cos = Math.cos(angle);
-  const sin = Math.sin(angle);
-  return new Pic(w, h).fill((x, y) => {
-    const dx = x + 0.5 - toX;
-    const dy = y + 0.5 - toY;
-    return source.get(Math.floor(source.w / 2 + dx * cos + dy * sin), Math.floor(source.h - 2 - dx * sin + dy * cos));
   });
 }
 

@@ -125,21 +125,6 @@ export function line(pic: Pic, x0: number, y0: number, x1: number, y1: number, c
   }
 }
 
-export function blit(pic: Pic, other: Pic, x: number, y: number, mirrored = false): void {
-  for (let row = 0; row < other.h; row++) {
-    for (let column = 0; column < other.w; column++) {
-      const colour = other.get(mirrored ? other.w - 1 - column : column, row);
-      if (colour) pic.set(x + column, y + row, colour);
-    }
-  }
-}
-
-export function scalePic(source: Pic, w: number, h: number): Pic {
-  return new Pic(w, h).fill((x, y) =>
-    source.get(Math.floor(((x + 0.5) * source.w) / w), Math.floor(((y + 0.5) * source.h) / h)),
-  );
-}
-
 /** Small letters of 3 × 5 points. */
 export function text3(pic: Pic, text: string, x: number, y: number, colour: number, scale = 1, shadow?: number): void {
   [...text.toUpperCase()].forEach((letter, at) => {

@@ -1,7 +1,7 @@
 import { text3, width3 } from './marks.ts';
 import { fbm, rng } from './noise.ts';
 import { C, R } from './palette.ts';
-import { Pic, shift } from './pic.ts';
+import { Pic } from './pic.ts';
 
 type Band = readonly [top: number, height: number];
 
@@ -226,5 +226,3 @@ export function cracks(pic: Pic, seed: number, count: number): Pic {
   }
   return pic;
 }
-
-export const darker = (colour: number, by = 2): number => shift(colour, -by);
