@@ -117,6 +117,9 @@ function* shootCheese(g: Game): Script {
   `(g);
 }
 
+/** Over the wood of the set, so that one sees the programme. */
+const belowScreen = { x: 139, y: 197, width: 250 };
+
 function* watchTape(g: Game): Script {
   yield reach(g);
   g.sfx('tvon');
@@ -127,13 +130,13 @@ function* watchTape(g: Game): Script {
     flinder: Я Флиндер. Ты меня любишь. Ты просто забыл. Смотри на спираль.
     flinder: Купи кассету. Подари кассету. Перематывать не надо. Перематывать не надо.
     plimb: Она крутится! А если наклонить голову, она крутится боком!
-  `(g);
+  `(g, belowScreen);
   yield* lines`
     drovik: Я… хочу… купить…
     plimb: Дровик, у тебя шляпа съехала на глаза! Поправить?
     drovik: Не трогай. Это она меня спасла.
     flinder: А кто досмотрел до конца и остался в своём уме, звоните! Приз десять тысяч! Таких не бывает, ха-ха-ха!
-  `(g);
+  `(g, belowScreen);
   g.closeup = null;
   g.sfx('click');
   g.f.tapeWatched = true;
@@ -174,7 +177,7 @@ function* watchTelly(g: Game): Script {
   g.sfx('tvon');
   g.closeup = { kind: 'tv', prog, t0: g.time };
   yield 0.8;
-  yield* sayAll(g, remarks[prog]);
+  yield* sayAll(g, remarks[prog], belowScreen);
   g.closeup = null;
   g.sfx('click');
 }

@@ -30,7 +30,7 @@ export function* firstVisit(g: Game): Script {
     drovik: Я не буду… я не… какая… круглая…
     flinder: Перематывать не надо.
     drovik: Перематывать не надо.
-  `(g);
+  `(g, { x: 139, y: 197, width: 250 });
   g.closeup = null;
   Object.assign(g.hero, { hypno: true });
   g.f.drovikHypno = true;

@@ -262,7 +262,10 @@ export class FrontEnd {
   }
 
   private stepGame(game: Game, seconds: number): void {
-    if (!this.menu && !this.paused) game.update(seconds);
+    if (!this.menu && !this.paused) {
+      game.update(seconds);
+      game.pointer(this.mx, this.my); // People walk under a resting pointer, too.
+    }
     for (const { t, id } of game.events.splice(0)) this.audio[t](id);
     if (game.roomId !== this.lastRoom && game.canSave) {
       this.lastRoom = game.roomId;

@@ -41,7 +41,7 @@ interface RunOptions {
   name?: string;
 }
 
-interface SayOptions {
+export interface SayOptions {
   /** The voice, when no actor speaks. */
   key?: string;
   color?: number;
@@ -307,7 +307,7 @@ export class Game {
   }
 
   /** What an actor says, or a voice without a body. */
-  line(who: string, text: string, options: SayOptions = {}): Line {
+  line(who: string, text: string, options?: SayOptions): Line {
     return this.actors[who] ? this.say(who, text, options) : this.say(null, text, { key: who, ...options });
   }
 

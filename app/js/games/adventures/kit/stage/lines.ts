@@ -1,13 +1,13 @@
 import type { Script } from '../records.ts';
-import type { Game } from './game.ts';
+import type { Game, SayOptions } from './game.ts';
 
 const named = /^([a-zA-Z]\w*): /;
 
 /** Says one line after the other: `plimb: Сыр!`, or without a name what the player says. */
-export function* sayAll(game: Game, said: readonly string[]): Script {
+export function* sayAll(game: Game, said: readonly string[], options?: SayOptions): Script {
   for (const line of said) {
     const who = named.exec(line)?.[1];
-    yield game.line(who ?? game.player, who ? line.slice(who.length + 2) : line);
+    yield game.line(who ?? game.player, who ? line.slice(who.length + 2) : line, options);
   }
 }
 
@@ -20,5 +20,5 @@ export const lines = (parts: TemplateStringsArray, ...values: unknown[]) => {
     .split('\n')
     .map((line) => line.trim())
     .filter(Boolean);
-  return (game: Game) => sayAll(game, said);
+  return (game: Game, options?: SayOptions) => sayAll(game, said, options);
 };
