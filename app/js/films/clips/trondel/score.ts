@@ -23,7 +23,7 @@ const song = arrange({
   bpm: 120,
   offset: 1,
   singers: {
-    tro: { size: 1.24, vibrato: 0.12, breath: 0.14, level: 1 },
+    tro: { size: 1.24, vibrato: 0.12, breath: 0.14, level: 1.16 },
     drone: { size: 1.55, shift: 5, vibrato: 0, nose: 0.3, level: 0.8, pan: 0.3 },
     all: { size: 1.36, vibrato: 0.1, breath: 0.12, level: 0.55 },
   },

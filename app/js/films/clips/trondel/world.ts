@@ -211,7 +211,7 @@ export const leanAt = (t: number): number =>
 
 const STAGE_CAMS: Readonly<Record<string, (t: number, u: number) => World['camera']>> = {
   front: (t, u) => cam([0.4 * sin(0.5 * t), 1.95, 1.9 - 0.4 * u], [0, 2.08, -1.6], 46, t, 0.5),
-  low: (t, u) => cam([-1.2 + 0.5 * u, 0.95, 1.5], [0, 2, -1.6], 54, t, 0.6, 0.05),
+  low: (t, u) => cam([-1.25 + 0.5 * u, 1.5, 0.7], [0, 2.16, -1.6], 50, t, 0.6, 0.05),
   crowd: (t, u) => cam([0.85 - 0.4 * u, 2.7, -3.3], [-0.1, 1.2, 3], 58, t, 0.5),
   hands: (t, u) => cam([-0.75 + 0.25 * u, 2.35, -0.35], [-0.15, 1.85, -1.4], 42, t, 0.4),
   side: (t, u) => cam([2.3 - 0.4 * u, 2.1, 0.1], [0, 1.95, -1.6], 44, t, 0.5, -0.04),
@@ -267,11 +267,15 @@ export const worldVhs: Build = (t, v) => {
   const [u, b] = [local(v, t), beatAt(t)];
   const red = v.cam === 'red';
   return {
-    cast: [girl(vsign(base(0, 0, red ? -0.12 : 0.08), b), [VSIGN])],
+    cast: [girl(vsign(base(v.cam === 'mirror' ? -0.24 : 0, 0, red ? -0.12 : 0.08), b), [VSIGN])],
     camera: red
       ? cam([0.1, 1.13, 0.82 - 0.08 * u], [0, 1.1, 0], 38, t, 0.8, 0.12)
       : cam([0.04, 1, 1.34 - 0.14 * u], [0, 0.98, 0], 40, t, 0.35),
-    extras: { red, beat: b },
+    extras: {
+      red,
+      beat: b,
+      ...(v.cam === 'mirror' && { drone: [0.3, 0.98 + 0.03 * sin(2 * t), 0.2], droneScale: 1.5 }),
+    },
   };
 };
 

@@ -1,4 +1,5 @@
 import { block, put, rod, sheet, turned } from '#kits/films/things/build.ts';
+import { camcorder } from '#kits/films/things/household.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { shade } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
@@ -457,7 +458,17 @@ export const vhs: TrondelSet = {
           [{ pos: [-0.6, 1.3, 0.5], color: [1, 0.5, 0.3], k: 0.5 + 0.5 * bang(beat), fall: 1 }],
         )
       : light([0.2, -0.3, -0.93], [0.78, 0.86, 0.7], [0.46, 0.52, 0.44], [0.4, 0.42, 0.36], [0.2, 0.24, 0.2]),
+  things: { camera: (b) => camcorder(b) },
   draw() {},
+  after({ draw, drone, T, r }, t, { extras }) {
+    if (!extras.drone) return;
+    // Now one sees who it was.
+    const [x, y, z] = extras.drone as V;
+    drawDrone(r, drone, dressOf(T), extras.drone, extras.droneScale ?? 1, t, -0.1);
+    draw('camera', M4.chain(M4.translate(x - 0.02, y - 0.2, z + 0.2), M4.rotY(-0.12), M4.scale(1.1)), {
+      spec: [0.4, 20],
+    });
+  },
   bloomAt: ({ extras: { red } }) => (red ? 0.3 : 0.12),
 };
 

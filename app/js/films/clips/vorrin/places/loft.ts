@@ -222,8 +222,9 @@ export const loft: Place = {
           tint: [bright, bright, bright],
         });
     }
-    if (!['bar', 'house'].includes(shot.scene) && shot.cam !== 'door')
-      draw('stand', M4.translate(-0.02, 0, -3.08), { spec: [0.7, 24] });
+    // He puts it aside when he needs both hands.
+    const isHeld = ['micClose', 'micClose2', 'trio', 'asleep', 'back', 'end'].includes(shot.cam);
+    if (shot.scene !== 'bar') draw('stand', M4.translate(isHeld ? -0.02 : -0.62, 0, -3.08), { spec: [0.7, 24] });
   },
 };
 
