@@ -7,14 +7,23 @@ export interface Thing {
   face: Dir;
 }
 
-interface Plan {
+export interface Plan {
   w: number;
   floor: readonly Polygon[];
   blocks: readonly Polygon[];
   depth: readonly [top: number, small: number, bottom: number, large: number];
 }
 
-const thing = (x: number, y: number, w: number, h: number, walkX: number, walkY: number, face: Dir = 'n'): Thing => ({
+/** Its rectangle, where one stands, and where one looks then. */
+export const thing = (
+  x: number,
+  y: number,
+  w: number,
+  h: number,
+  walkX: number,
+  walkY: number,
+  face: Dir = 'n',
+): Thing => ({
   rect: [x, y, w, h],
   walk: [walkX, walkY],
   face,
