@@ -51,7 +51,9 @@ export class MousePlayer extends Walkthrough {
   }
 
   protected override answer(id: string): boolean {
-    const row = dialogRows(this.game).findLast(({ opt }) => (id === 'bye' ? opt.end : opt.id === id));
+    const rows = dialogRows(this.game);
+    const row =
+      id === 'bye' ? (rows.findLast(({ opt }) => opt.end) ?? rows.at(-1)) : rows.find(({ opt }) => opt.id === id);
     if (row) this.click(100, row.y + 3);
     return row !== undefined;
   }

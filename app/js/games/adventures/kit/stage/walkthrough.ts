@@ -55,10 +55,18 @@ export class Walkthrough {
   play(steps: readonly Step[], tries = 4): void {
     for (const { name, isDone, deeds } of steps) {
       for (let attempt = 0; !isDone(this.game); attempt++) {
+        this.finishOthers();
         if (attempt === tries) throw new Error(`Stuck at "${name}": ${this.describe()}`);
         this.do(deeds, () => Boolean(isDone(this.game)));
       }
     }
+  }
+
+  /** Ends what somebody else has begun: a drive, a conversation. */
+  private finishOthers(): void {
+    if (this.game.mode !== 'room') this.playMode();
+    this.leaveTalk();
+    this.settle();
   }
 
   describe(): string {
@@ -109,7 +117,8 @@ export class Walkthrough {
   protected answer(id: string): boolean {
     const { game } = this;
     if (id !== 'bye') return game.choose(id);
-    const last = game.dialogOptions.find(({ end }) => end);
+    const options = game.dialogOptions;
+    const last = options.find(({ end }) => end) ?? options.at(-1);
     return last !== undefined && game.choose(last.id);
   }
 
