@@ -103,6 +103,8 @@ export const shockwire: Case = {
       if (room === g.roomId && plimb.room !== room) g.place('plimb', room, x + (x > 160 ? -28 : 28), y + 3, 's');
     }
     if (g.f.plimbAway) plimb.follow = null;
-    g.hero.hypno = Boolean(g.f.drovikHypno) && g.roomId !== 'dream';
+    const isBewitched = Boolean(g.f.drovikHypno) && g.roomId !== 'dream';
+    g.hero.hypno = isBewitched;
+    g.fx.tint = isBewitched ? [214, 60, 220, 0.16] : g.roomId === 'homegate' ? [90, 40, 150, 0.08] : null;
   },
 };
