@@ -3,7 +3,7 @@ import { type Size, sizeOf, standing } from '#kits/films/person/sizes.ts';
 
 const agentSize = { base: 'man', shX: 0.172, chest: 0.182, neck: 1.1 } as const;
 const presidentSize = { base: 'man', belly: 0.055, waist: 0.17, hips: 0.17, chest: 0.185, depth: 0.125 } as const;
-const partnerSize = { base: 'woman', thigh: 0.45, shin: 0.45 } as const;
+const partnerSize = { base: 'woman', thigh: 0.49, shin: 0.5 } as const;
 
 /** Lengths of the bodies. `torso` reaches from the hips to the neck, `depth` is half of a body. */
 export type Kind = 'president' | 'partner' | 'agent';

@@ -1,7 +1,7 @@
 import { clamp, ease, lerp, type Shot } from '#kits/films/frame.ts';
 import { between as betweenHands } from '#kits/films/staged.ts';
 import { span } from '#kits/films/tracks.ts';
-import { M4, type V } from '#lib/gpu/matrices.ts';
+import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Player } from '../kit/theatre.ts';
 import { face, POOL, partnerSpot, place, SHELF_TH, SPOTS, wallPoint, wallYaw } from './office.ts';
 import { agentA, crooner, partner, partnerStand, president, presidentSeated } from './people.ts';
@@ -179,15 +179,25 @@ const bin: WorldFunction = (t, sh) => {
         holds: { R: [0.05, 1.12 + 0.2 * pull, -3.42] },
         carries: ({ draw }) => {
           draw('ruler', M4.chain(M4.translate(0.05, 1.12 + 0.2 * pull, -3.42), M4.rotX(-0.4 - 0.3 * pull)));
+          const up = 0.25 + 0.75 * pull;
+          draw('basket', M4.translate(0.05, 0, -2.15));
           draw(
             'paperFish',
-            M4.chain(M4.translate(0.05, 0.3 + 0.72 * pull, -2.22), M4.rotY(0.4 + sin(t * 5) * pull), M4.rotZ(1.57)),
+            M4.chain(
+              M4.translate(0.05, up, -2.15),
+              M4.rotY(0.5 + 0.6 * sin(t * 6) * pull),
+              M4.rotZ(1.45),
+              M4.scale(1.5),
+            ),
           );
-          draw('thread', M4.chain(M4.translate(0.05, 0.38 + 0.72 * pull, -2.22), M4.scale(1, 1.25 - 0.55 * pull, 1)));
+          draw(
+            'thread',
+            M4.chain(M4.translate(0.05, up + 0.2, -2.15), M4.scale(1, (1.5 + 0.2 * pull - up - 0.2) / 0.72, 1)),
+          );
         },
       }),
     ],
-    cam([0.75, 0.75, -0.85], [0.02, 0.85, -2.9], 46),
+    cam([0.95, 0.95, -0.55], [0.08, 0.66, -2.7], 48),
   );
 };
 
@@ -264,20 +274,18 @@ const invite: WorldFunction = (t, sh) => {
 /** For thirty years he has said what is not allowed. Now he asks. */
 const may: WorldFunction = (t, sh) => {
   const u = t - sh.start;
-  const p = base(0.75, -2.12, 2.85);
-  p.spine = [0.12, 0, 0];
-  p.neck = [0.05, 0.15, 0.1];
-  arms(p, 'pray', 'pray', ease((u - 0.6) / 0.6));
+  const p = base(1.5, -3.3, -0.85);
+  p.spine = [0.14, 0, 0];
+  p.neck = [0.12, -0.3, 0.1];
+  arms(p, 'pray', 'pray', ease((u - 0.3) / 0.6));
+  const nods = 0.14 * sin(PI * span(u, 1.9, 2.5));
   return oval(
     t,
     [
-      crooner(mood(p, 'shy'), t, { grips: 'flat' }),
-      presidentSeated(t, {
-        mood: u > 1.6 ? 'happy' : 'surprised',
-        neck: [0.02 + 0.12 * sin(PI * span(u, 1.9, 2.5)), 0.22, 0],
-      }),
+      crooner(mood(p, u > 2.2 ? 'surprised' : 'shy'), t, { grips: 'flat' }),
+      presidentSeated(t, { mood: u > 1.6 ? 'happy' : 'surprised', neck: [0.02 + nods, 0.65, 0] }),
     ],
-    cam([-0.75, 1.42, -1.05], [0.25, 1.25, -3], 42),
+    cam([lerp(0.5, 0.62, u / 2.7), 1.42, lerp(-0.75, -1, u / 2.7)], [0.78, 1.28, -3.5], 40),
     { dim: 0.96 },
   );
 };
@@ -315,7 +323,7 @@ const alarm: WorldFunction = (t, sh) => {
   return oval(
     t,
     [president(pose, t), partner(mood(q, u > 0.9 ? 'scared' : 'happy'), t, { carries: rodInHand('L') })],
-    cam([2.3, 0.85, -1.7], [0.55, 0.85, -3.9], 48),
+    cam([2.2, 1, -1.1], [0.5, 0.98, -3.9], 50),
   );
 };
 const guards: WorldFunction = (t, sh) => {
@@ -355,9 +363,9 @@ const chair: WorldFunction = (t, sh) => {
   return oval(
     t,
     [
-      partner(mood(sneaking(0.35, 0), 'smug'), t, { carries: rodInHand('R', 0.8) }),
-      president(mood(sneaking(-0.5, 1), 'happy'), t),
-      crooner(mood(sneaking(-1.35, 2), 'shy'), t),
+      partner(mood(sneaking(0.7, 0), 'smug'), t, { carries: rodInHand('R', 0.8) }),
+      president(mood(sneaking(-0.62, 1), 'happy'), t),
+      crooner(mood(sneaking(-1.75, 2), 'shy'), t),
     ],
     cam([-0.1, 1.25, 3.4], [0.05, 0.95, -2.6], 42),
     {},
@@ -440,7 +448,7 @@ const chin: WorldFunction = (t, sh) => {
   return {
     scene: 'posters',
     cast: [],
-    camera: cam([0.5, 2.1 - 0.2 * u, 1.7 - 0.25 * u], [0.28, 2 - 0.3 * u, -0.6], 40, -0.05),
+    camera: cam([0.75, 2.5 - 0.15 * u, 2.5 - 0.4 * u], [0.27, 2.35 - 0.2 * u, -0.6], 42, -0.05),
     light: { poster: 'portrait', spot: [0.2, 1.9, 2] },
   };
 };
@@ -477,9 +485,9 @@ const toe: WorldFunction = (t) => {
 };
 /** It came up as soon as somebody asked for it. */
 const fish: WorldFunction = (t) => {
-  const angle = -0.75;
+  const angle = -1.32;
   const [x, z] = [((POOL.r + POOL.rim) / 2) * sin(angle), ((POOL.r + POOL.rim) / 2) * cos(angle)];
-  const p = base(x, z, 0.9);
+  const p = base(x, z, 1.25);
   Object.assign(p, { ground: false, y: POOL.top });
   setArms(p, [0.95, -0.3, 0.35, 0.4], 'rest');
   singHead(p, t, 0.7);
@@ -555,36 +563,56 @@ const hole: WorldFunction = (t, sh) => {
 
 // ── Saturday ──
 
-export const boatAt: V = [0, 0.06, 0];
+/** The rod over the water, its line straight down, and a float that has time. */
+const fishing =
+  (way: V): NonNullable<Player['carries']> =>
+  ({ draw }, { m }, { t }) => {
+    const hand = M4.point(m.handR, [0, -0.075, 0]);
+    const tip = V3.add(hand, V3.mul(way, 1.7));
+    const x = V3.norm(V3.cross(way, [0, 0, 1]));
+    const place = [...x, 0, ...way, 0, ...V3.cross(x, way), 0, ...V3.sub(hand, V3.mul(way, 0.25)), 1];
+    draw('stick', new Float32Array(place));
+    const bob = 0.02 * sin(t * 2.4 + hand[0]);
+    draw('thread', M4.chain(M4.translate(tip[0], 0.03, tip[2]), M4.scale(1, (tip[1] - 0.03) / 0.72, 1)));
+    draw('float', M4.translate(tip[0], 0.03 + bob, tip[2]));
+  };
+
 const boat: WorldFunction = (t, sh) => {
   const u = t - sh.start;
   const rock = 0.03 * sin(t * 1.3);
   const sits = (kind: 'president' | 'partner', x: number, yaw: number) => {
-    const p = seated(kind, base(x, 0, yaw), 0.42);
-    p.hipL = p.hipR = [1.25, 0, 0.14];
-    p.knL = p.knR = [1.15, 0, 0];
+    const p = seated(kind, base(x, 0.36, yaw), 0.5);
+    p.hipL = p.hipR = [1.3, 0, 0.12];
+    p.knL = [1.15 + 0.15 * sin(t * 2), 0, 0];
+    p.knR = [1.15 - 0.15 * sin(t * 2), 0, 0];
+    setArms(p, [0.85, 0.35, 0, 1.05], [0.75, 0.3, 0, 1.1]);
     return Object.assign(p, { y: p.y + rock });
   };
-  const a = sits('president', -0.85, 0.55);
-  const b = sits('partner', 0.95, -0.35);
-  setArms(a, [0.8, 0.2, 0.1, 1.1], [0.8, 0.2, 0.1, 1.1]);
-  setArms(b, [0.8, 0.2, 0.1, 1.1], [0.8, 0.2, 0.1, 1.1]);
-  a.neck = [0.12, 0.1 * sin(t), 0];
+  const a = sits('president', -0.72, 0.12);
+  const b = sits('partner', 0.72, -0.12);
+  a.neck = [0.08, 0.5 * ease((u - 1.8) / 0.3), 0];
+  b.neck = [0.08, -0.35 + 0.6 * ease((u - 1.9) / 0.3), 0];
   // He has found something better than a wardrobe.
-  const c = lying('agent', base(0.05, 0.08, PI / 2), { h: 0.46 + rock, rx: -1.35 });
-  c.hipL = [0.5, 0, 0.1];
-  c.hipR = [0.25, 0, 0.1];
-  c.knL = [0.9, 0, 0];
-  c.knR = [0.4, 0, 0];
+  const c = lying('agent', base(0.1, -0.12, PI / 2), { h: 0.5 + rock, rx: -1.4 });
+  c.hipL = [0.45, 0, 0.1];
+  c.hipR = [0.2, 0, 0.1];
+  c.knL = [0.8, 0, 0];
+  c.knR = [0.3, 0, 0];
   setArms(c, [2.7, 0.5, 0.2, 1.9], [2.7, 0.5, 0.2, 1.9]);
   return {
     scene: 'river',
     cast: [
-      president(mood(a, u > 2.2 ? 'surprised' : 'happy'), t, { carries: rodInHand('R', 1.5), grips: 'hold' }),
-      partner(mood(b, 'happy'), t, { carries: rodInHand('R', 1.5), grips: 'hold' }),
+      president(mood(a, u > 1.9 ? 'surprised' : 'happy'), t, {
+        carries: fishing(V3.norm([-0.5, 0.75, 0.55])),
+        grips: 'hold',
+      }),
+      partner(mood(b, u > 2.1 ? 'laughing' : 'happy'), t, {
+        carries: fishing(V3.norm([0.5, 0.75, 0.55])),
+        grips: 'hold',
+      }),
       crooner(mood(c, 'asleep'), t),
     ],
-    camera: { ...cam([lerp(1.7, 1.2, ease(u / 4)), 1.25, lerp(5.4, 4.6, ease(u / 4))], [0.1, 0.85, 0], 40), far: 260 },
+    camera: { ...cam([lerp(0.6, 0.1, ease(u / 4)), 1.3, lerp(5.2, 4.3, ease(u / 4))], [0, 0.8, 0], 40), far: 260 },
     light: {},
   };
 };

@@ -48,6 +48,23 @@ const things: Play['things'] = {
     );
     b.at(0.02, 0.68, 0.63, () => b.ellipsoid(0.024, 0.04, 0.024, 10, 7, 0xe83a2c));
   },
+  stick: (b: Builder) => {
+    rod(
+      b,
+      [
+        [0, 0, 0],
+        [0, 1.95, 0],
+      ],
+      0.012,
+      0xb08040,
+      0.004,
+    );
+    b.at(0, 0.34, 0.03, () => b.ellipsoid(0.03, 0.035, 0.035, 10, 7, 0x2a2c34));
+  },
+  float: (b: Builder) => {
+    b.ellipsoid(0.035, 0.045, 0.035, 12, 8, 0xe83a2c);
+    b.at(0, -0.025, 0, () => b.ellipsoid(0.033, 0.03, 0.033, 12, 8, 0xffffff));
+  },
   ruler: (b: Builder) => {
     b.at(0, 0, 0.42, () => b.box(0.035, 0.008, 1.1, 0xe8c060));
     for (let mark = 0; mark < 20; mark++)
@@ -66,8 +83,8 @@ const things: Play['things'] = {
       4,
     ),
   paperFish: (b: Builder) => {
-    b.ellipsoid(0.16, 0.075, 0.012, 16, 8, 0xfaf8f0);
-    b.tri([-0.13, 0, 0], [-0.24, 0.07, 0], [-0.24, -0.07, 0], 0xfaf8f0);
+    b.ellipsoid(0.16, 0.075, 0.012, 16, 8, 0x9ad0f0);
+    b.tri([-0.13, 0, 0], [-0.25, 0.09, 0], [-0.25, -0.09, 0], 0x6ab0e0);
     b.at(0.09, 0.015, 0.012, () => b.ellipsoid(0.01, 0.01, 0.004, 8, 5, 0x2a3a8a));
     for (const x of [-0.05, 0, 0.05]) b.at(x, 0, 0.012, () => b.box(0.004, 0.08, 0.002, 0x2a3a8a));
   },
@@ -156,7 +173,7 @@ const play: Play = {
       );
     }
     if (isUp && Math.floor((t - bar(56)) * 4) % 2 === 0)
-      captions.text('ПРЕЗИДЕНТ ВСТАЛ', 0.5, 0.14, {
+      captions.text('ПРЕЗИДЕНТ ВСТАЛ', 0.5, 0.9, {
         size: 0.11,
         weight: 900,
         colour: '#ffffff',

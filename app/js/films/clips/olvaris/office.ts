@@ -26,7 +26,7 @@ export const SPOTS = {
 const partnerSpots = { close: [-2.12, -3.28], two: [-0.92, -3.72], final: [-1.45, -3.2] } as const;
 export const partnerSpot = (name: keyof typeof partnerSpots): readonly [number, number] => partnerSpots[name];
 export const shelfSpot = (): readonly [number, number] => {
-  const [x, , z] = wallPoint(SHELF_TH + 0.08, 0, 1.35);
+  const [x, , z] = wallPoint(SHELF_TH + 0.11, 0, 1.5);
   return [x, z];
 };
 

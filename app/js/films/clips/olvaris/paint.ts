@@ -404,8 +404,20 @@ const calendar: TexturePainter = (pen, w, h) => {
 
 const glow: TexturePainter = (pen, w, h) => {
   fill(pen, '#000', 0, 0, w, h);
-  soft(pen, w / 2, h / 2, w / 2, h / 2, '#ffffff');
+  soft(pen, w / 2, h / 2, w / 2, h / 2, '#666666');
 };
+
+/** How many times wider the dark around a spot is than its own square. */
+export const darkness = 4;
+const amidDark =
+  (painter: TexturePainter): TexturePainter =>
+  (pen, w, h) => {
+    fill(pen, '#000', 0, 0, w, h);
+    pen.save();
+    pen.translate((w - w / darkness) / 2, (h - h / darkness) / 2);
+    painter(pen, w / darkness, h / darkness);
+    pen.restore();
+  };
 
 export const TEXTURES: TextureEntries = {
   rug: [512, 512, drawRug, { clamp: true }],
@@ -416,6 +428,9 @@ export const TEXTURES: TextureEntries = {
   plate: [256, 64, drawPlate, { clamp: true }],
   spot: [256, 256, drawSpot(0.06), { clamp: true }],
   spotSoft: [256, 256, drawSpot(0.26), { clamp: true }],
+  /** The same with darkness around them: beyond its pattern a light would go on. */
+  spotWide: [512, 512, amidDark(drawSpot(0.06)), { clamp: true }],
+  spotSoftWide: [512, 512, amidDark(drawSpot(0.26)), { clamp: true }],
   spots3: [256, 256, drawSpots3, { clamp: true }],
   iris: [512, 288, drawIris, { clamp: true }],
   water: [256, 256, drawWater],

@@ -196,8 +196,8 @@ const wFireplace: WorldFunction = (t) => {
 const wEagle: WorldFunction = (t, sh) => {
   const u = t - sh.start;
   const [x, z] = SPOTS.eagle;
-  const p = base(x + 0.5, z + 0.58, -1);
-  Object.assign(p, { ground: false, y: -0.3 });
+  const p = base(x + 0.44, z + 0.42, -1);
+  Object.assign(p, { ground: false, y: -0.04 }); // Lower, only his hair would be in the picture.
   singHead(p, t, 0.8);
   p.neck = [0.05, 0.25 + 0.1 * S(t), -0.15];
   const eye = V3.add([x + 0.4 - 0.04 * u, 1.72, z + 1.02], drift(t, 0.5));

@@ -59,6 +59,7 @@ function upper(b: Builder): void {
     b.at(side * 0.075, 1.15, 0.095, () => b.ellipsoid(0.024, 0.02, 0.012, 10, 6, 0xe86a5a));
   }
   b.at(0, 1.083, 0.1, () => b.box(0.1, 0.028, 0.03, 0xfffdf4));
+  b.at(0, 1.04, 0.06, () => b.box(0.1, 0.1, 0.07, 0x2a0e0e));
   turned(
     b,
     [

@@ -10,6 +10,7 @@ import type { Lighting } from '#lib/gpu/renderer.ts';
 import type { Moment, Place, Tools } from '../../kit/theatre.ts';
 import { ellipseFan, leaf, plantAt, ringY, starMesh } from '../meshes.ts';
 import { FIRE_TH, ROOM, SHELF_TH, SPOTS, wallPoint, wallYaw } from '../office.ts';
+import { darkness } from '../paint.ts';
 import { bar, mouthFor } from '../shots.ts';
 import { worldAt } from '../stage.ts';
 import type { OvalLight, Props } from '../worlds.ts';
@@ -125,14 +126,12 @@ function desk(b: Builder, room: Batches): void {
     put(b, [x + k, z + 0.43, 0, 0.14], () =>
       block(b, k ** 2 > 0.5 ? 0.42 : 0.5, top - 0.34, 0.02, shade(wood, 1.25), 0.012),
     );
+  put(b, [-0.02, z + 0.33, 0, top], () => block(b, 0.52, 0.13, 0.05, 0x8a6a2c, 0.01));
   const sign = room.on('plate');
-  sign.push(M4.translate(-0.02, top + 0.012, z + 0.36), M4.rotX(-0.35));
-  sheet(sign, 0.46, 0.115, [1, 1, 1, 0.25]);
-  sign.pop();
-  b.at(-0.02, top, z + 0.34, () => b.box(0.48, 0.1, 0.04, 0x8a6a2c, { base: true }));
-  put(b, [-0.72, z + 0.05, 0.2, top], () => papers(b, 26, 3));
+  sign.at(-0.02, top + 0.007, z + 0.3565, () => sheet(sign, 0.47, 0.1175, [1, 1, 1, 0.2]));
+  put(b, [-0.62, z + 0.1, 0.2, top], () => papers(b, 26, 3));
   put(b, [-0.46, z + 0.02, -0.1, top], () => papers(b, 9, 5));
-  put(b, [0.86, z + 0.05, 0, top], () => {
+  put(b, [-1, z - 0.12, 0, top], () => {
     turned(
       b,
       [
@@ -356,7 +355,7 @@ function eagle(b: Builder): void {
 
 function bellStand(b: Builder): void {
   const [x, z] = SPOTS.bell;
-  put(b, [x, z], () => {
+  put(b, [x, z, Math.PI / 2], () => {
     for (const side of [-1, 1]) {
       put(b, [side * 0.62, 0], () => block(b, 0.14, 1.7, 0.16, 0x6a4026, 0.02));
       put(b, [side * 0.62, 0], () => block(b, 0.2, 0.12, 0.7, 0x6a4026, 0.03));
@@ -378,7 +377,7 @@ export const ovalThings = {
         [0.06, 0.68],
         [0, 0.68],
       ],
-      [0.66, 0.48, 0.26, -0.6],
+      [0.86, 0.62, 0.3, -0.5],
       28,
     );
     b.at(0, -0.04, 0, () => b.ellipsoid(0.07, 0.09, 0.07, 12, 8, 0x3a2c20));
@@ -467,12 +466,12 @@ const lightOf = ({ scream, black, dim, alarm, cookie }: OvalLight, t: number, { 
   const dir = cookie?.dir ?? [0.25, -0.72, 0.64];
   return {
     sunDir: dir,
-    sunColor: cookie ? [1.25, 1.15, 0.95] : all([0.55, 0.5, 0.4], 0.5 * scream),
-    ambTop: all([0.56, 0.55, 0.55], 0.35 * scream),
+    sunColor: cookie ? [1.25, 1.15, 0.95] : all([0.4, 0.37, 0.3], 0.5 * scream),
+    ambTop: all([0.53, 0.52, 0.53], 0.35 * scream),
     ambBottom: all([0.48, 0.42, 0.34]),
     points: [
       { pos: wallPoint(FIRE_TH, 0.6, 0.7), color: [1, 0.5, 0.2], k: (0.55 + 0.1 * sin(t * 13)) * left, fall: 0.7 },
-      { pos: [0, 3.2, 0.6], color: [1, 0.9, 0.7], k: 0.4 * left, fall: 0.16 },
+      { pos: [0, 3.2, 0.6], color: [1, 0.9, 0.72], k: 0.26 * left, fall: 0.2 },
       { pos: [0.9, 1.5, -2.6], color: [0.9, 1, 0.7], k: 0.22 * left, fall: 1.1 },
       ...(scream > 0.01
         ? [{ pos: [SPOTS.nut[0] - 0.6, 1.5, SPOTS.nut[1] - 0.5], color: [1, 0.25, 0.15], k: 1.3 * scream, fall: 0.8 }]
@@ -482,10 +481,10 @@ const lightOf = ({ scream, black, dim, alarm, cookie }: OvalLight, t: number, { 
     clear: [0.1, 0.09, 0.1],
     ...(cookie && {
       cookie: {
-        tex: T.get(cookie.tex)!,
+        tex: T.get(`${cookie.tex}Wide`)!,
         dir: cookie.dir,
         center: cookie.center,
-        half: cookie.half,
+        half: cookie.half * darkness,
         strength: cookie.strength,
       },
     }),
@@ -597,6 +596,6 @@ function drawNut({ t }: Moment, { nutAt }: Props, { draw }: Tools): void {
   const open = mouthFor('nut', t);
   const shake = open * 0.03 * sin(t * 70);
   draw(nutAt ? 'nutSitting' : 'nut', M4.chain(place, M4.rotZ(shake)), { spec: [0.4, 24] });
-  draw('nutJaw', M4.chain(place, M4.rotZ(shake), M4.translate(0, 1.045 - 0.075 * open, 0)), { spec: [0.4, 24] });
+  draw('nutJaw', M4.chain(place, M4.rotZ(shake), M4.translate(0, 1.045 - 0.095 * open, 0)), { spec: [0.4, 24] });
   if (nutAt) draw('nutTie', place);
 }

@@ -37,7 +37,7 @@ function drape(b: Builder, x0: number, x1: number, high: number, z: number, colo
 
 const letterAt = { W: -2.62, A: -0.72, R: 0.95 } as const;
 const letterHigh = 2.05;
-const letterBase = 2.35;
+const letterBase = 2.12;
 const bulbs = (b: Builder, letter: string, isLit: boolean) => {
   const colour = isLit ? [1, 0.92, 0.6, 1] : [0.42, 0.3, 0.26, 0.1];
   const lines: Readonly<Record<string, readonly (readonly number[])[]>> = {
@@ -145,7 +145,7 @@ export const stagePlace: Place = {
           additive: true,
           glows: true,
           noFog: true,
-          alpha: 0.75 * stage * 0.6,
+          alpha: 0.75 * stage,
           tint: colour,
         },
       );
@@ -192,7 +192,7 @@ export const posters: Place = {
     }
     const place = M4.chain(M4.translate(0.2, 0, -0.6), M4.rotY(0.32), M4.rotZ(-0.05));
     draw('portraitBack', place);
-    draw('portrait', place, { texture: T.get('portrait') });
+    draw('portrait', place, { texture: T.get('portrait'), glows: true, tint: [0.62, 0.6, 0.58] });
     if (!spot) return;
     const [x, y, size] = spot;
     draw('disc', M4.chain(place, M4.translate(x - 0.2 + 0.25 * sin(0.8 * t), y, 0.02), M4.scale(size, size, 1)), {
@@ -200,7 +200,7 @@ export const posters: Place = {
       additive: true,
       glows: true,
       noFog: true,
-      alpha: 0.5 * 0.7,
+      alpha: 0.5,
     });
   },
 };
@@ -369,7 +369,11 @@ export const flagPlace: Place = {
     if (hole < 0.98) {
       const place = M4.chain(M4.translate(x, y, FLAG.z + 0.02), M4.scale(1 - hole, 1 - hole, 1));
       draw('heroFrame', place);
-      draw('heroPicture', M4.chain(place, M4.translate(0, 0, 0.02)), { texture: T.get('portrait') });
+      draw('heroPicture', M4.chain(place, M4.translate(0, 0, 0.02)), {
+        texture: T.get('portrait'),
+        glows: true,
+        tint: [0.62, 0.6, 0.58],
+      });
     }
     if (now.shot.cam === 'hole') peeks(now, tools);
   },
@@ -381,11 +385,12 @@ function peeks({ since }: Moment, { draw }: Tools): void {
   const [x, y] = FLAG.hero;
   const open = since > 1.7 ? Math.abs(sin((since - 1.7) * 5)) : 0;
   const place = M4.chain(
-    M4.translate(x, y - 1.2 - 0.9 * (1 - up), FLAG.z - 0.02 + 0.12 * up),
-    M4.rotZ(0.06 * sin(since * 4)),
+    M4.translate(x, y - 2.3 - 1.6 * (1 - up), FLAG.z - 0.02 + 0.12 * up),
+    M4.rotZ(0.05 * sin(since * 4)),
+    M4.scale(1.95),
   );
   draw('nutHead', place);
-  draw('nutJaw', M4.chain(place, M4.translate(0, 1.045 - 0.075 * open, 0)));
+  draw('nutJaw', M4.chain(place, M4.translate(0, 1.045 - 0.095 * open, 0)));
 }
 
 // ── Saturday ──
@@ -446,16 +451,16 @@ export const river: Place = {
     draw(
       'fish',
       M4.chain(
-        M4.translate(0.35, -0.72 + 0.86 * up, 1.75),
-        M4.rotY(0.25 + 0.15 * sin(t * 3)),
+        M4.translate(-1.62, -0.8 + 0.88 * up, 0.95),
+        M4.rotY(0.45 + 0.15 * sin(t * 3)),
         M4.rotZ(0.06 * sin(t * 5)),
-        M4.scale(0.8),
+        M4.scale(1),
       ),
       { spec: [0.7, 24] },
     );
   },
   glow({ shot }, { fx }) {
-    fx.dust([0.35, 0.02, 1.75], shot.start + 1.55, 0.5, [1, 0.95, 0.85]);
+    fx.dust([-1.62, 0.02, 0.95], shot.start + 1.55, 0.5, [1, 0.95, 0.85]);
   },
 };
 
