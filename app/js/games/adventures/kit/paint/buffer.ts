@@ -82,3 +82,15 @@ export class Mask {
     return this.where((x, y) => !other.has(x, y));
   }
 }
+
+/** A picture of the frame's size that is painted when it is first needed, and kept. */
+export function still(paint: (buf: Buf) => void, w = 320, h = 200): () => Buf {
+  let kept: Buf | undefined;
+  return () => {
+    if (!kept) {
+      kept = new Buf(w, h);
+      paint(kept);
+    }
+    return kept;
+  };
+}
