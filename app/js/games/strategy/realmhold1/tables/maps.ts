@@ -341,7 +341,7 @@ export const MAPS: readonly MapPlan[] = [
     id: 'archipelago',
     name: 'Большая Вода',
     about: 'Четыре лорда, семь островов и очередь на верфь.',
-    size: [72, 72],
+    size: [60, 60],
     seed: 113,
     par: 65,
     lords: [
