@@ -30,8 +30,9 @@ export class FrontEnd {
   paused = false;
   t = 0;
   creditsT = 0;
-  mx = 0;
-  my = 0;
+  /** Outside, until the mouse has moved. */
+  mx = -30;
+  my = -30;
   lastRoom = '';
   private readonly stage: Stage;
   private readonly shown: Screen;

@@ -117,8 +117,9 @@ export class Game {
   hideUI = false;
   textSpeed = 1;
   ended = false;
-  mx = 0;
-  my = 0;
+  /** Outside, until the mouse has moved. */
+  mx = -30;
+  my = -30;
   hover: Hover | null = null;
   verb: Verb = 'walk';
   invOpen = false;
