@@ -29,6 +29,8 @@ export interface Actor {
   isHidden?: boolean;
   /** Does not sing along, whoever sings. */
   isSilent?: boolean;
+  /** Where several wear the same, each has a number: whoever shares a body with others is bent anew at each draw. */
+  double?: number;
 }
 export interface Acted extends Actor {
   m: Solved;
@@ -57,9 +59,10 @@ export class Company {
     }
   }
 
-  private personOf(look: string): Person {
-    let person = this.people.get(look);
-    if (!person) this.people.set(look, (person = new Person(this.r, this.looks[look]!)));
+  private personOf(look: string, double = 0): Person {
+    const key = double ? `${look} ${double}` : look;
+    let person = this.people.get(key);
+    if (!person) this.people.set(key, (person = new Person(this.r, this.looks[look]!)));
     return person;
   }
 
@@ -81,8 +84,8 @@ export class Company {
     };
   }
 
-  draw({ look, m, acting, isHidden }: Acted, options?: DrawOptions): void {
-    if (!isHidden) this.personOf(look).draw(m, acting, options);
+  draw({ look, double, m, acting, isHidden }: Acted, options?: DrawOptions): void {
+    if (!isHidden) this.personOf(look, double).draw(m, acting, options);
   }
 }
 

@@ -150,8 +150,11 @@ export class Theatre<S extends Shot = Shot> {
     const { play, r, company, frame } = this;
     const place = this.placeFor(shot);
     const beat = play.song.beatAt(t);
+    const seenIn = new Map<string, number>();
     const cast = play.worlds[shot.scene]!(t, beat, shot).map((player) => {
-      const acted: Acted & Player = { ...player, ...company.act(player, t) };
+      const double = seenIn.get(player.look) ?? 0;
+      if (!player.isHidden) seenIn.set(player.look, double + 1);
+      const acted: Acted & Player = { ...player, ...company.act(player, t), double };
       return acted;
     });
     const people = Object.fromEntries(cast.map((one) => [one.name ?? one.look, one]));
