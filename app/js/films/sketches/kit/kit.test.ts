@@ -29,7 +29,7 @@ test('a short piece of fence has a post at each end', () => {
       [3, 3],
     ],
     { tex: 'brick', posts: true },
-  ); // prettier-ignore
+  );
   expect(set.on(flat).vertexCount).toBe(4 * 24);
   // The picture runs on around the corner.
   const { vertexData } = set.on('brick');
@@ -57,7 +57,7 @@ test('crossed pictures and roads are lit like the ground', () => {
       [8, 0],
     ],
     4,
-  ); // prettier-ignore
+  );
   for (const key of ['tuft', 'dirt']) expect(set.on(key).vertexData[4]).toBe(1);
 });
 

@@ -18,13 +18,13 @@ const pieces: Record<string, (B: Batches) => unknown> = {
         [3, 0],
       ],
       { tex: 'boards', posts: true },
-    ), // prettier-ignore
+    ),
   wireFence: (B) =>
     village.wireFence(B, [
       [-3, 0],
       [0, 0],
       [3, 0],
-    ]), // prettier-ignore
+    ]),
   oak: (B) => village.oak(B, 0, 0, 5, 2),
   deadTree: (B) => village.deadTree(B, 0, 0, 5, 2),
   poplar: (B) => village.poplar(B, 0, 0, 5, 2),
@@ -39,7 +39,7 @@ const pieces: Record<string, (B: Batches) => unknown> = {
         [3, -2],
       ],
       2,
-    ), // prettier-ignore
+    ),
   barrel: (B) => village.barrel(B.on(village.flat)),
   cistern: (B) => village.cistern(B.on('rust')),
   car: (B) => village.car(B.on('carWhite')),

@@ -43,7 +43,7 @@ export const DRAW: Readonly<Record<string, Row>> = {
   yellowMetal: [128, 128, metal('#d0a02c', 26, ['120,80,30', '210,180,90', '90,66,30'])],
   washer: [128, 160, washer],
   canLid: [128, 128, canLid],
-  canSide: [256, 128, canSide],
+  canSide: [768, 256, canSide],
 
   skinGreen: [128, 128, skinGreen],
   loin: [128, 128, loin],

@@ -1,10 +1,13 @@
-import { headPt } from '#kits/films/head.ts';
+import { clamp } from '#kits/films/frame.ts';
+import { headPatch, headPt } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import { buildFoot } from '#kits/films/person/body.ts';
 import { headOf } from '#kits/films/person/heads.ts';
 import type { PersonLook } from '#kits/films/person/look.ts';
 import { sizes } from '#kits/films/person/sizes.ts';
 import { type Dimensions, type Pose, type Solved, solve } from '#kits/films/rig.ts';
+import type { Builder } from '#lib/gpu/builder.ts';
+import { readColour } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 
 type Point = readonly number[];
@@ -78,7 +81,7 @@ export const ogreLook: PersonLook = {
             [x * 0.94, y, z],
             [x * 1.22, y + 0.016, z - 0.012],
             [x * 1.5, y + 0.05, z - 0.024],
-          ], // prettier-ignore
+          ],
           [0.02, 0.015, 0.002],
           8,
           green,
@@ -90,7 +93,7 @@ export const ogreLook: PersonLook = {
             [tx, ty, tz - 0.004],
             [tx * 1.06, ty + 0.012, tz + 0.011],
             [tx * 1.04, ty + 0.034, tz + 0.012],
-          ], // prettier-ignore
+          ],
           [0.0075, 0.006, 0.001],
           7,
           0xf0e8cc,
@@ -101,14 +104,14 @@ export const ogreLook: PersonLook = {
         [-0.016, -0.02],
         [0, 0.006],
         [0.017, 0.03],
-      ] as const) // prettier-ignore
+      ] as const)
         K.tube(
           b,
           [
             [x, 0.092, 0.01],
             [x + lean * 0.6, 0.122, 0.004],
             [x + lean * 1.8, 0.138, -0.018],
-          ], // prettier-ignore
+          ],
           [0.003, 0.0026, 0.001],
           5,
           0x2c3018,
@@ -197,21 +200,43 @@ export const fortLook: PersonLook = {
   hair: ['side', 0x4a3a2c],
   glasses: ['square', 0x2a2622],
   top: { colour: 0xecebf0, neck: 'collar' },
+  extras: {
+    chest: (b, d) => b.at(0, d.neckY - 0.032, d.depth * 0.98, () => b.ellipsoid(0.02, 0.02, 0.014, 9, 6, 0x7a3a86)),
+  },
   over: { kind: 'jacket', colour: 0x545a68, collar: 'lapels', open: 0.05, buttons: 0x2c2e36 },
   legs: { colour: 0x4a505e, belt: 0x2a2220 },
   shoes: { colour: 0x2a201c },
 };
 
-const black = 0x2a2422;
+const charred = 0x2a2422;
+const burntSkin = 0xd9a98c;
+/** Soot on forehead, cheeks and chin; where his glasses were, he is as he was. */
+function soot(b: Builder): void {
+  const h = headOf(fortLook);
+  const [skin, dark] = [burntSkin, 0x4a423e].map((colour) => readColour(colour)) as unknown as [Point, Point];
+  const smear = (yaw0: number, yaw1: number, pitch0: number, pitch1: number, seed: number) =>
+    headPatch(b, h, 1.013, yaw0, yaw1, pitch0, pitch1, 12, 8, (yaw, pitch) => {
+      const [u, v] = [(yaw - yaw0) / (yaw1 - yaw0), (pitch - pitch0) / (pitch1 - pitch0)];
+      const edge = Math.min(1, 5 * Math.min(u, 1 - u, v, 1 - v));
+      const k = edge * clamp(0.66 + 0.5 * Math.sin(yaw * 9 + seed) * Math.cos(pitch * 11 - seed * 2));
+      return [...V3.lerp(skin, dark, k), 0];
+    });
+  smear(-0.95, 0.95, 0.5, 0.95, 1);
+  smear(0.62, 1.5, -0.6, 0.12, 2);
+  smear(-1.5, -0.62, -0.6, 0.12, 4);
+  smear(-0.5, 0.5, -1.15, -0.82, 5);
+}
+
 /** The same man, after the barrel. */
 export const burntLook: PersonLook = {
   ...fortLook,
-  skin: 0x8b5540, // What is left of his colour.
-  face: { ...fortLook.face, brows: 0x14100e, browSize: 0.5, lips: 0x7a4438 },
-  hair: ['spikes', 0x15110f],
+  extras: { head: soot },
+  skin: burntSkin,
+  face: { ...fortLook.face, brows: 0x1c1714, browSize: 0.45 },
+  hair: ['spikes', 0x1d1917],
   glasses: ['monocle', 0x1c1816],
-  top: { colour: 0x6c645c, neck: 'collar' },
-  over: { kind: 'jacket', colour: black, collar: 'lapels', open: 0.06, sleeves: 0.6 },
-  legs: { colour: 0x302b2a, belt: 0x1a1614, length: 0.7 },
+  top: { colour: 0x8a8278, neck: 'collar', sleeves: 0.5 },
+  over: { kind: 'jacket', colour: charred, collar: 'lapels', open: 0.06, sleeves: 0.6 },
+  legs: { kind: 'shorts', colour: 0x34302f, belt: 0x1a1614, length: 0.78, socks: 0x5a5450 },
   shoes: { colour: 0x1a1412 },
 };

@@ -79,12 +79,12 @@ export class ThingPainter {
     const { r, T } = this;
     const { kind, p } = thing;
     if (kind === 'horn') {
-      // It always looks at whoever it speaks to.
+      // It always looks at whoever it speaks to, a little past him.
       const yaw = headingTo(p, camera.eye);
       const place = M4.mul(M4.translate(p[0], 0, p[2]), M4.rotY(Math.PI - yaw));
       this.prop(kind).draw(r, T, place);
       const shakes = 0.02 * wind * Math.sin(t * 17);
-      r.draw(this.bell, M4.chain(place, M4.translate(0, hornHigh + 0.06, 0), M4.rotX(-0.06 + shakes)));
+      r.draw(this.bell, M4.chain(place, M4.translate(0, hornHigh + 0.08, 0), M4.rotY(0.42), M4.rotX(0.1 + shakes)));
       return;
     }
     const place = this.placeOf(thing);

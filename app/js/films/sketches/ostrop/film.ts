@@ -6,6 +6,7 @@ import type { Batches } from '#kits/films/textures.ts';
 import { sky } from '#kits/films/things/sky.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
+import { rand } from '#lib/gpu/chance.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Camera, DrawOptions, Lighting, Mesh } from '#lib/gpu/renderer.ts';
@@ -17,9 +18,9 @@ import { holes } from './holes.ts';
 import { fortAt, genaAt, type Seen, sleeperAt, sleeperLook } from './people.ts';
 import { Ribbon } from './ribbon.ts';
 import { duration, moments, speech } from './script.ts';
-import { buildSet, gateLeaf, signs, yardHinge } from './sets.ts';
+import { buildSet, gateLeaf, signs } from './sets.ts';
 import { gateAngle, type Stage, stage } from './stage.ts';
-import { gateAt } from './tables.ts';
+import { fieldHinge, yardHinge } from './tables.ts';
 import { type SetName, shots } from './track.ts';
 import { windAt } from './wind.ts';
 
@@ -44,11 +45,12 @@ function baseEnv(set: SetName): Lighting {
 
 const dome = [
   [-0.1, 0x9e9194],
-  [0.02, 0xa89a98],
-  [0.08, 0xd0b498],
-  [0.2, 0xb8a8a4],
-  [0.45, 0x8e8c98],
-  [1, 0x686c7c],
+  [0.01, 0xb09c92],
+  [0.06, 0xd8ac80],
+  [0.15, 0xc0a096],
+  [0.34, 0x8a8a9c],
+  [0.7, 0x5a6682],
+  [1, 0x4a5674],
 ] as const;
 
 /** Plants that bend; `branches` belong to trees, which bend less. */
@@ -58,7 +60,7 @@ const bends: Readonly<Record<string, number>> = {
   leavesBrown: 0.02,
   leavesGreen: 0.02,
   branches: 0.02,
-}; // prettier-ignore
+};
 
 export const film: SpokenFilm = {
   duration,
@@ -72,14 +74,17 @@ export const film: SpokenFilm = {
     const painter = new ThingPainter(r, T);
     const G = gunMeshes(r);
     const leaves = new Leaves(r, 150, windAt, duration);
-    const heaven = r.build((b) => sky(b, dome, 180));
+    const heaven = r.build((b) => {
+      sky(b, dome, 180);
+      veils(b);
+    });
     const leaf = r.build((b) => gateLeaf(b, 1.2));
     const hole = r.build((b) => b.disc(0.028, 7, 0x0c0a08));
     const tie = new Ribbon(r, { length: 0.4, width: 0.05, colour: 0x7a3a86, steps: 7, flare: 0.5 });
     const paper = r.build((b) => {
       b.quad([-0.105, 0, 0], [0.105, 0, 0], [0.105, 0.3, 0], [-0.105, 0.3, 0], 0xf6f2e6);
       for (let row = 0; row < 5; row++)
-        b.at(0, 0.24 - row * 0.035, 0.002, () => b.box(0.15 - (row % 2) * 0.04, 0.008, 0.001, 0x6a6a70)); // prettier-ignore
+        b.at(0, 0.24 - row * 0.035, 0.002, () => b.box(0.15 - (row % 2) * 0.04, 0.008, 0.001, 0x6a6a70));
       b.at(0.05, 0.05, 0.002, () => b.box(0.05, 0.05, 0.001, 0x7a3a9a));
     });
     const sets = new Map<SetName, Batches>();
@@ -122,11 +127,12 @@ export const film: SpokenFilm = {
                 M4.translate(away * 1.9, 1.4 * away + 2.1 * away * away, -1.6 * away - 3.4 * away * away),
                 M4.rotX(-2.4 * away),
                 M4.rotZ(1.3 * away),
-              ) // prettier-ignore
+              )
             : M4.ident();
         r.draw(leaf, M4.chain(M4.translate(x, 0, z), fly, M4.rotY(gateAngle(set, t))));
       }
-      if (set === 'field') r.draw(leaf, M4.chain(M4.translate(0.6, 0, gateAt[2]!), M4.rotY(gateAngle(set, t))));
+      if (set === 'field')
+        r.draw(leaf, M4.chain(M4.translate(fieldHinge[0], 0, fieldHinge[1]), M4.rotY(gateAngle(set, t))));
     }
 
     function drawHoles({ set, t }: Stage): void {
@@ -152,7 +158,7 @@ export const film: SpokenFilm = {
         M4.rotX(Math.PI / 2),
         M4.rotY(-1.5),
         M4.translate(0, -0.04, 0),
-      ); // prettier-ignore
+      );
       const since = Math.max(0, t - to);
       const flown = M4.chain(
         M4.translate(since * 3.4, since * 1.1 + 0.3 * Math.sin(since * 5), since * 1.2),
@@ -205,14 +211,14 @@ export const film: SpokenFilm = {
         fx.smoke([x, 1.3, z], 0.5, { seed, wind: blown, height: 2.6, dense: 0.42 });
       };
       if (set === 'road') burn(3.3, 1.2, 1);
-      if (set === 'yard') burn(-3.8, -2.2, 2);
+      if (set === 'yard') burn(4.4, 2, 2);
       if (set === 'lane')
         for (const [x, z] of [
           [2.9, -12.4],
           [2.9, -30],
           [-2.9, -15],
         ] as const)
-          burn(x, z, z); // prettier-ignore
+          burn(x, z, z);
       if (set === 'yard') fx.dust([2.6, 0.1, -4.6], moments.opened, 0.7);
       if (set === 'lane')
         for (const [at, z] of [
@@ -220,7 +226,7 @@ export const film: SpokenFilm = {
           [1, -34],
           [0, -23.9],
         ] as const)
-          fx.dust([0, 0.1, z], moments.tinLands - at, 1.6); // prettier-ignore
+          fx.dust([0, 0.1, z], moments.tinLands - at, 1.6);
       if (set === 'field') drawTracers(t);
     }
 
@@ -229,8 +235,8 @@ export const film: SpokenFilm = {
       for (let shot = 0; shot < 18; shot++) {
         const since = t - 96.4 - shot / 10;
         if (since < 0 || since > 5) continue;
-        const x = 0.8 + 0.5 * since + 0.36 * since * since + 0.16 * Math.sin(shot * 2.4);
-        const z = 3.6 - 7 * since + 2.6 * since * since;
+        const x = 1 + 0.5 * since + 0.36 * since * since + 0.16 * Math.sin(shot * 2.4);
+        const z = -7 - 7 * since + 2.6 * since * since;
         const y = 1.5 + 0.35 * Math.abs(Math.sin(since * 3.1 + shot)) + 0.12 * Math.sin(shot * 5);
         fx.sprites.square([x, y, z], 0.16, { part: [0.02, 0.52, 0.23, 0.73], colour: [1, 0.72, 0.3], adds: true });
         fx.sprites.square([x, y, z], 0.06, { part: [0.02, 0.52, 0.23, 0.73], colour: [1, 1, 0.9], adds: true });
@@ -246,9 +252,9 @@ export const film: SpokenFilm = {
         ...camera,
         near: 0.05,
         far: 420,
-        grade: [1.06, 1, 0.95, 0.1],
+        grade: [1.34, 1.27, 1.2, 0.06],
         fx: { vignette: 0.3, grain: 0.022, time: t },
-      }; // prettier-ignore
+      };
       const env = baseEnv(set);
       const ahead = V3.norm([camera.at[0] - camera.eye[0], 0, camera.at[2] - camera.eye[2]]);
       if (gun.flash) env.points = [{ pos: V3.add(camera.eye, V3.mul(ahead, 1.2)), color: [1.9, 1.2, 0.5] }];
@@ -289,7 +295,7 @@ export const film: SpokenFilm = {
         at: [0, 0, -1],
         ...(grade && { grade }),
         ...(film && { fx: film }),
-      }; // prettier-ignore
+      };
       frame.begin(light, lens, frame.main, true);
       const muzzle = drawGun(r, T, G, gun);
       if (muzzle && gun.flash) drawFlash(r, T, G, muzzle, gun.kick, gun.shotN);
@@ -353,6 +359,19 @@ export const film: SpokenFilm = {
     };
   },
 };
+
+/** Long thin clouds with the last light under them. */
+function veils(b: Builder): void {
+  const g = rand(19);
+  for (let at = 0; at < 22; at++) {
+    const [turn, high, long] = [g() * 2 * Math.PI, 0.09 + g() ** 1.6 * 0.4, 22 + g() * 40];
+    const warm = Math.max(0, 1 - high * 4);
+    const tone = [0.54 + 0.36 * warm, 0.52 + 0.14 * warm, 0.6 - 0.12 * warm, 1];
+    b.push(M4.rotY(turn), M4.translate(0, 170 * high, 168));
+    b.ellipsoid(long, 0.7 + g() * 1.5, 0.5, 14, 4, tone);
+    b.pop();
+  }
+}
 
 /** What an ogre wears, seen from his pelvis. */
 function buildLoin(b: Builder): void {

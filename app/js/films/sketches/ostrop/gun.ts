@@ -58,7 +58,7 @@ export function gunMeshes(r: Renderer): GunMeshes {
     [0.024, 0.023, 0.022],
     6,
     dark,
-  ); // prettier-ignore
+  );
   rod(
     metal,
     [
@@ -67,7 +67,7 @@ export function gunMeshes(r: Renderer): GunMeshes {
     ],
     0.006,
     steel,
-  ); // prettier-ignore
+  );
   // A clothes peg holds what the factory did not.
   metal.push(M4.translate(0, 0.04, -0.5), M4.rotX(0.1));
   for (const x of [-0.007, 0.007]) metal.at(x, 0.004, 0, () => metal.box(0.007, 0.05, 0.012, 0xd8a860));
@@ -83,7 +83,7 @@ export function gunMeshes(r: Renderer): GunMeshes {
     [0.026, 0.03, 0.023],
     10,
     0xffffff,
-  ); // prettier-ignore
+  );
   wood
     .push(M4.translate(0, -0.068, 0.062), M4.rotX(0.34))
     .box(0.032, 0.1, 0.042, 0xffffff)
@@ -107,13 +107,13 @@ const gripL = basisM([0, 0, 0], [0, 0, 1], [0, -1, 0], [1, 0, 0]);
 const flatR = basisM([0, 0, 0], [-1, 0, 0], [0, 0, 1], [0, 1, 0]);
 
 function place({ low, kick, sway, gone, t }: GunState): Matrix {
-  const away = gone === undefined ? 0 : ease(gone / 2.4);
+  const away = gone === undefined ? 0 : ease(gone / 1.5);
   const spin = (gone ?? 0) * 1.7;
   return M4.chain(
     M4.translate(
-      0.135 + sway[0] + 0.25 * Math.sin(t * 0.9) * away,
-      lerp(-0.135, -0.34, low) + sway[1] + away * (0.26 + 0.14 * Math.sin(t * 1.3)),
-      -0.36 + 0.035 * kick - away * 1.5,
+      0.215 + sway[0] + (0.9 + 0.2 * Math.sin(t * 0.9)) * away,
+      lerp(-0.2, -0.46, low) + sway[1] + away * (0.9 + 0.14 * Math.sin(t * 1.3)),
+      -0.5 + 0.035 * kick - away * 2.1,
     ),
     M4.rotY(0.045 + 0.5 * low + spin * away),
     M4.rotX(0.025 + 0.05 * kick - 0.5 * low + 0.6 * spin * away),
@@ -139,27 +139,27 @@ export function draw(r: Renderer, T: TextureTable, G: GunMeshes, state: GunState
     arm(
       'L',
       M4.chain(
-        M4.translate(-0.26, -0.16 + 0.02 * Math.sin(3 * t), -0.52),
+        M4.translate(-0.4, -0.3 + 0.03 * Math.sin(3 * t), -0.66),
         M4.rotY(0.5),
         M4.rotX(0.5 + 0.2 * Math.sin(5 * t)),
         flatR,
       ),
       0.1,
       [-0.08, -0.22, 0.24],
-    ); // prettier-ignore
+    );
   if (mode === 'push' && palm) arm('R', M4.chain(M4.translate(...palm), M4.rotZ(-0.2), flatR), 0.06, [0.1, -0.2, 0.28]);
   else if (mode === 'lost')
     arm(
       'R',
       M4.chain(
-        M4.translate(0.28, -0.13 + 0.02 * Math.cos(3.4 * t), -0.54),
+        M4.translate(0.42, -0.28 + 0.03 * Math.cos(3.4 * t), -0.68),
         M4.rotY(-0.5),
         M4.rotX(0.5 + 0.2 * Math.sin(4.4 * t)),
         flatR,
       ),
       0.1,
       [0.1, -0.22, 0.24],
-    ); // prettier-ignore
+    );
   else arm('R', M4.chain(M, M4.translate(0.024, -0.062, 0.094), M4.rotX(0.3), gripR), 0.86, [0.12, -0.2, 0.26]);
   return M4.chain(M, M4.translate(0, 0.012, -0.73));
 }

@@ -12,6 +12,7 @@ import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { camera } from './cam.ts';
 import { burntLook, fortLook, headingTo, lyingPose, OGRE, type OgreActor, ogreTargets } from './cast.ts';
 import { moments, speech } from './script.ts';
+import { gatePoint } from './stage.ts';
 import type { SetName } from './track.ts';
 
 type Point = readonly number[];
@@ -26,9 +27,10 @@ const OGRE1: readonly (readonly [t: number, x: number, z: number])[] = [
   [32, -2.6, -3.6],
   [32.6, -4, -3.1],
   [33, -3.4, -3.7],
-  [34.7, 1.7, -3.8],
-  [35.1, 2.5, -4.1],
-  [39.4, 2.5, -4.2],
+  [34.5, 1.9, -3.5],
+  [34.8, 2.4, -3.9],
+  [35.3, 2.55, -4.7],
+  [39.4, 2.5, -4.3],
   [41, 2.6, -6.6],
   [49, -5.4, -6.5],
   [54, -8.5, -6.6],
@@ -54,9 +56,20 @@ export function ogrePose1(t: number): OgreActor {
   return { pos, face, run: runs ? 1 : 0, walk: t > 24.4 && t < 31 ? 0.3 : 0 };
 }
 
+/** Nobody turns around within a picture: his heading, as it was a moment ago and is. */
+function turned(t: number): number {
+  let [x, z] = [0, 0];
+  for (let back = 0; back < 7; back++) {
+    const { face } = ogrePose1(t - back * 0.06);
+    x += Math.sin(face + 0.02 * back);
+    z += Math.cos(face + 0.02 * back);
+  }
+  return Math.atan2(x, z);
+}
+
 const behindWall: typeof OGRE1 = [
-  [58, -4.9, -21.6],
-  [70, -5, -33],
+  [58, -4.9, -29],
+  [70, -5, -43],
 ];
 
 /** How hot he is, 0 to 1. Wind helps. */
@@ -78,7 +91,7 @@ export function genaAt(set: SetName, t: number): Seen | undefined {
   if (set === 'lane' && (t < 58 || t > 70)) return undefined;
   const eye = camera(t).eye;
   let actor: OgreActor;
-  if (set === 'yard') actor = ogrePose1(t);
+  if (set === 'yard') actor = { ...ogrePose1(t), face: turned(t) };
   else {
     const pos: V = set === 'lane' ? alongPath(behindWall, t) : [-1.75, 0, -39.3];
     actor = { pos, face: headingTo(pos, eye), run: 0, walk: 0, seed: 2 };
@@ -89,22 +102,12 @@ export function genaAt(set: SetName, t: number): Seen | undefined {
   if (!actor.run) actHot(pose, t, h);
   if (enjoys > 0) actBliss(pose, t, enjoys * ease((t - opened - 0.2) / 0.7));
   if (set === 'field') openGate(pose, t);
-  if (set === 'yard' && t > 34.7 && t < 35.9) {
-    // Both hands on the gate, and out with it.
-    const k = ease((t - 34.8) / 0.3) * (1 - ease((t - 35.35) / 0.4));
-    const hold = solve(pose, OGRE);
-    for (const [side, x] of [
-      ['L', 2.2],
-      ['R', 2.9],
-    ] as const)
-      pose[`h${side}w`] = V3.lerp(hold.pts[`wrist${side}`], [x, 1.35, -4.95], k); // prettier-ignore
-  }
   const voice = mouthOf(speech, 'gena', t);
   const feels = mixFaces(t < 31 ? polite : hot, bliss, enjoys);
   const looks =
     set === 'field' && t > 124 && t < ajar + 1
       ? [lerp(0, 0.5, ease((t - 126.4) / 0.3)) * (t > 131 && t < 132.2 ? 0 : 1), 0]
-      : [0, 0]; // prettier-ignore
+      : [0, 0];
   return {
     m: solve(pose, OGRE),
     acting: {
@@ -120,7 +123,7 @@ export function genaAt(set: SetName, t: number): Seen | undefined {
 function actHot(pose: Pose, t: number, h: number): void {
   const fans = clamp(h * 1.6);
   if (fans <= 0) return;
-  const fan: V = [-0.2, 0.5, 0.62 + 0.12 * Math.sin(t * 11)];
+  const fan: V = [-0.5, 0.3, 0.56 + 0.12 * Math.sin(t * 11)];
   pose.hR = V3.lerp(pose.hR!, fan, fans);
   pose.eR = [-0.9, -0.5, 0.1];
   pose.wR = [0.5 * Math.sin(t * 11) * fans, 0, 0];
@@ -143,11 +146,10 @@ function actBliss(pose: Pose, t: number, k: number): void {
 
 /** One finger is enough. */
 function openGate(pose: Pose, t: number): void {
-  const k = ease((t - ajar + 1.3) / 1.1) * (1 - ease((t - ajar - 1.1) / 0.6));
+  const k = ease((t - ajar + 1.3) / 1.1) * (1 - ease((t - ajar - 1.2) / 0.5));
   if (k <= 0) return;
   const start = solve(pose, OGRE).pts.wristL;
-  const push = ease((t - ajar) / 0.7);
-  pose.hLw = V3.lerp(start, [-0.72, 1.42, -39.62 + 0.3 * push], k);
+  pose.hLw = V3.lerp(start, V3.add(gatePoint('field', t, 1.2), [-0.12, 0.14, 0.1]), k);
   pose.eL = [0.5, -0.9, 0];
 }
 
@@ -162,16 +164,27 @@ const play = new Play<'fort'>(
       size: sizeOf(fortLook.size),
       marks: [
         [yard, -0.4, 2.6, 0.12],
-        [60, -0.4, 2.6, 0.12],
-        [86.2, -5.4, 7.4],
-        [88.9, -0.75, 11.2, 0.3],
-        [100, -0.75, 11.2, 0.3],
+        // Off after his certificate; later he holds on to the well, and looks elsewhere.
+        [24.3, -0.4, 2.6, 0.12],
+        [26.2, -3.4, 5],
+        [36.2, -3.4, 5],
+        [38.6, -2.15, 0.7, 0.5],
+        [60, -2.15, 0.7, 0.5],
+        [86.2, -5.4, -6.4],
+        [88.8, -0.55, -3.1, 0.2],
+        [100, -0.55, -3.1, 0.2],
         [121, ...beforeGate, -0.3],
+        [133, ...beforeGate, -0.3],
+        [lift + 0.4, 1.05, -39.6, 0],
       ],
       looks: [
         [0, eyes],
         [24.1, (t) => [-1.5 - (t - 24) * 2, 3.4, 2]],
-        [25.4, eyes],
+        [27, eyes],
+        [40, [1, 4, 8]],
+        [46.6, eyes],
+        [48.4, [1, 4, 8]],
+        [86, eyes],
         [125.2, [-1.75, 2.1, -39.3]],
         [127.3, eyes],
         [130, [-1.75, 2.1, -39.3]],
@@ -216,7 +229,7 @@ function flagPose(grip: Point, t: number, along: Point): Pose {
     up,
     fwd: [0, -0.16, 1],
     sp: [0.05 * Math.sin(t * 7.4), 0, 0],
-    nk: [-0.3, -0.25, 0],
+    nk: [0.32, -0.12, 0],
     hLw: V3.add(grip, [0.03, 0.16, 0.05]),
     hRw: V3.add(grip, [0.03, -0.06, 0.06]),
     fLw: at(1.74, 3.4, 0.1),
@@ -257,9 +270,9 @@ export function fortAt(set: SetName, t: number): Fort | undefined {
   if (t < 99) return t > 86.2 ? { ...playing(t), isBurnt: true } : undefined;
   if (t > 104 && t < 119) return { ...lies(t), isBurnt: true };
   if (t < 120.5) return undefined;
-  if (t < lift + 0.5) return { ...playing(t), isBurnt: true };
+  if (t < lift + 0.4) return { ...playing(t), isBurnt: true };
   // The post is there. He has experience.
-  const pose = flagPose(gatePost, t, [0.9, 0.16, 0.5]);
+  const pose = flagPose(gatePost, t, V3.lerp([0.3, -1, 0.2], [0.9, 0.16, 0.5], ease((t - lift - 0.4) / 0.6)));
   return { m: solve(pose, fortSize), acting: { mood: 'tired', ...speaks, grips: 'hold' }, isBurnt: true };
 }
 
@@ -304,7 +317,7 @@ export const sleeperLook = {
       [0.4, 0.5, 0x7a98c0],
       [0.7, 0.8, 0x7a98c0],
     ],
-  }, // prettier-ignore
+  },
   legs: { colour: 0xd8e0ea },
   shoes: { kind: 'bare', colour: 0xe6b494 },
 } as const;

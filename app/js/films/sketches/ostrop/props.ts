@@ -7,6 +7,7 @@ import { piano } from '#kits/films/things/instruments.ts';
 import { bicycle } from '#kits/films/things/vehicles.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
+import { loft } from '#lib/gpu/shapes.ts';
 import { car, cistern, flat, wheel } from '../kit/village.ts';
 
 export type Kind =
@@ -55,7 +56,7 @@ function washer(B: Batches): void {
     ],
     0.018,
     0x9a9ca4,
-  ); // prettier-ignore
+  );
   rod(
     b,
     [
@@ -66,7 +67,7 @@ function washer(B: Batches): void {
     ],
     0.009,
     0x24242a,
-  ); // prettier-ignore
+  );
   sheet(B.on('washer'), 0.6, 0.84, 0xffffff, 0.03, 0.281);
 }
 
@@ -83,7 +84,7 @@ function basin(b: Builder, y = 0): void {
       ],
       0x3a68ac,
       20,
-    ); // prettier-ignore
+    );
     turned(
       b,
       [
@@ -94,7 +95,7 @@ function basin(b: Builder, y = 0): void {
       ],
       0xf0efe8,
       20,
-    ); // prettier-ignore
+    );
   });
 }
 
@@ -106,7 +107,13 @@ function can(B: Batches): void {
   const b = B.on(flat);
   for (const y of [0, h - 0.1])
     b.prism(28, r + 0.03, r + 0.03, y, r + 0.03, r + 0.03, y + 0.1, [0.62, 0.63, 0.6, -0.5], { capTop: false });
-  B.on('canLid').disc(r + 0.02, 28, 0xffffff, h - 0.02);
+  const lid = B.on('canLid');
+  lid.disc(r + 0.02, 28, 0xffffff, h + 0.003);
+  // Who stands under it can read it, too.
+  lid
+    .push(M4.rotX(Math.PI))
+    .disc(r + 0.02, 28, 0xffffff, 0.003)
+    .pop();
 }
 
 /** Where people in villages sit and think. It has a heart. */
@@ -140,39 +147,36 @@ export function horn(b: Builder): void {
     ],
     0.012,
     0x1c1c1e,
-  ); // prettier-ignore
+  );
 }
 
-/** It looks along +z. */
+/** It looks along +z, and one can see down its throat. */
 export function bell(b: Builder): void {
+  const steel = 0x8e959c;
   b.push(M4.rotX(Math.PI / 2));
-  turned(
+  loft(
     b,
     [
-      [0.07, -0.16, 0x5a5e64],
-      [0.1, -0.13, 0x5a5e64],
-      [0.1, 0.02, 0x70757c],
-      [0.05, 0.06, 0x70757c],
-      [0.075, 0.2, 0x868c94],
-      [0.14, 0.34, 0x9aa0a8],
-      [0.28, 0.48, 0xb4bac2],
-      [0.295, 0.485, 0x5a5e64],
-    ], // prettier-ignore
-    0x8a9098,
-    22,
+      [0.07, -0.2, 0x4a5a52],
+      [0.11, -0.17, 0x4a5a52],
+      [0.11, 0, 0x5c6c64],
+      [0.05, 0.03, 0x747b82],
+      [0.07, 0.16, steel],
+      [0.13, 0.32, steel],
+      [0.24, 0.44, 0xa8afb6],
+      [0.33, 0.5, 0x5a6068],
+      [0.335, 0.51, 0xc8ccd0],
+      [0.31, 0.495, 0x9aa0a6],
+      [0.2, 0.4, 0x5c6066],
+      [0.11, 0.28, 0x33363a],
+      [0.05, 0.12, 0x141518],
+    ].map(([rx, y, col]) => ({ rx: rx!, y: y!, col: col! })),
+    24,
+    steel,
   );
-  turned(
-    b,
-    [
-      [0.285, 0.482, 0x565a60],
-      [0.14, 0.34, 0x303338],
-      [0.05, 0.2, 0x1a1b1e],
-      [0.001, 0.19, 0x101012],
-    ],
-    0x303338,
-    22,
-  ); // prettier-ignore
   b.pop();
+  // The spike in its middle.
+  b.at(0, 0, 0.33, () => b.ellipsoid(0.05, 0.05, 0.1, 12, 8, [0.62, 0.64, 0.66, -0.5]));
 }
 
 /** Eight wheels, a nose like a boat's, and a small tower. */
@@ -188,7 +192,7 @@ function carrier(B: Batches, paint: string): void {
     [2.5, 1.95],
     [-2.7, 2],
     [-3.5, 1.25],
-  ] as const; // prettier-ignore
+  ] as const;
   const mid = 1.25;
   for (let at = 1; at < outline.length; at++) {
     const [[z0, y0], [z1, y1]] = [outline[at - 1]!, outline[at]!];
@@ -200,7 +204,7 @@ function carrier(B: Batches, paint: string): void {
         [side * w1, y1, z1],
         [side * 1.35, mid, (z0 + z1) / 4],
         side > 0 ? [0.96, 0.96, 0.96] : [0.9, 0.9, 0.9],
-      ); // prettier-ignore
+      );
   }
   b.at(0, 1.95, 0.5, () => b.prism(8, 0.72, 0.72, 0, 0.5, 0.5, 0.42, [1.05, 1.05, 1.05]));
   const plain = B.on(flat);
@@ -212,7 +216,7 @@ function carrier(B: Batches, paint: string): void {
     ],
     0.035,
     0x2c2e2a,
-  ); // prettier-ignore
+  );
   for (const x of [-1.08, 1.08])
     for (const z of [-2.35, -0.85, 0.65, 2.1]) wheel(plain, x, 0.52, z, 0.52, 0.36, 0x1e1e1c);
   for (const x of [-0.62, 0.62]) plain.at(x, 1.62, 3.06, () => plain.ellipsoid(0.12, 0.12, 0.08, 10, 6, 0xe8e2c8));
@@ -235,7 +239,7 @@ function helicopter(B: Batches): void {
     [0.62, 0.34, 0.16],
     9,
     0xffffff,
-  ); // prettier-ignore
+  );
   b.at(0, 2.7, -6.2, () => b.box(0.1, 1.3, 0.7, 0xffffff));
   b.at(0, 2.3, -5.7, () => b.box(1.9, 0.07, 0.5, 0xffffff));
   b.at(0, 2.75, 0.2, () => b.ellipsoid(0.5, 0.42, 1.1, 12, 6, 0xffffff));
@@ -252,7 +256,7 @@ function helicopter(B: Batches): void {
       ],
       0.05,
       0x3a3a32,
-    ); // prettier-ignore
+    );
     for (const z of [1, -0.9])
       rod(
         plain,
@@ -262,7 +266,7 @@ function helicopter(B: Batches): void {
         ],
         0.04,
         0x3a3a32,
-      ); // prettier-ignore
+      );
   }
   rod(
     plain,
@@ -272,7 +276,7 @@ function helicopter(B: Batches): void {
     ],
     0.09,
     0x2c2e2a,
-  ); // prettier-ignore
+  );
 }
 
 export const rotor = (b: Builder): void => {

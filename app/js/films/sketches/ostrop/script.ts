@@ -22,7 +22,7 @@ export const moments = {
   burns: 69.3,
   /** A tin stands before the player, and jumps over him. */
   tinLands: 71.9,
-  tinJumps: 74,
+  tinJumps: 73.8,
   /** Everything hangs in the air, falls, and flies again. */
   shut: 112,
   drop: 113.1,

@@ -103,13 +103,13 @@ function house(B: Batches, { at: [x, z, yaw = 0], size, high = 2.7, wall, roof =
       [w, -d],
       [-w, -d],
       [-w, d],
-    ] as const; // prettier-ignore
+    ] as const;
     corners.slice(1).forEach(([x1, z1], side) => {
       const [x0, z0] = corners[side]!;
       wallQuad(b, x0, z0, x1, z1, 0, high, 0xffffff, 2.7);
     });
     for (const side of [1, -1])
-      b.tri([-w * side, high, d * side], [w * side, high, d * side], [0, ridge, d * side], [0.92, 0.92, 0.92]); // prettier-ignore
+      b.tri([-w * side, high, d * side], [w * side, high, d * side], [0, ridge, d * side], [0.92, 0.92, 0.92]);
   });
   on(roof, (b) => {
     const [out, low] = [w + 0.42, high - 0.3];
@@ -119,7 +119,7 @@ function house(B: Batches, { at: [x, z, yaw = 0], size, high = 2.7, wall, roof =
         [side * out, low, -d - 0.4],
         [0, ridge + 0.06, -d - 0.4],
         [0, ridge + 0.06, d + 0.4],
-      ]; // prettier-ignore
+      ];
       const [p, q, r, s] = side > 0 ? points : [points[1], points[0], points[3], points[2]];
       const long = (2 * d) / 3;
       b.quad(p!, q!, r!, s!, 0xffffff, [
@@ -127,7 +127,7 @@ function house(B: Batches, { at: [x, z, yaw = 0], size, high = 2.7, wall, roof =
         [long, 0],
         [long, 1.2],
         [0, 1.2],
-      ]); // prettier-ignore
+      ]);
     }
   });
   on(flat, (b) => {
@@ -193,7 +193,7 @@ function buildRoad(B: Batches): void {
       [6, -60],
     ],
     4.4,
-  ); // prettier-ignore
+  );
   // The fence that everybody remembers.
   fence(
     B,
@@ -203,7 +203,7 @@ function buildRoad(B: Batches): void {
       [4.2, 5.4],
     ],
     { tex: 'boards', h: 1.9, posts: true },
-  ); // prettier-ignore
+  );
   fence(
     B,
     [
@@ -212,7 +212,7 @@ function buildRoad(B: Batches): void {
       [5, -26],
     ],
     { tex: 'boards', h: 1.7, posts: true },
-  ); // prettier-ignore
+  );
   wireFence(B, [
     [-4.4, 26],
     [-4.6, 20],
@@ -221,18 +221,18 @@ function buildRoad(B: Batches): void {
     [-4.6, 2],
     [-4.8, -4],
     [-4.6, -10],
-  ]); // prettier-ignore
+  ]);
   house(B, { at: [9, 2, -0.25], size: [5.6, 7], wall: 'plaster', trim: 0x4a8a9a });
   house(B, { at: [-11, -5, 0.3], size: [5.4, 7.4], wall: 'boards', trim: 0xd8d8d0 });
   house(B, { at: [9.4, -18, 0.1], size: [6, 7], wall: 'brickWhite', trim: 0x7a9a5a });
   house(B, { at: [-10, -26, -0.2], size: [6, 8], wall: 'plaster', trim: 0x9a5a4a });
   poles(B, [
-    [-3.4, 24],
-    [-3.4, 6],
-    [-3.6, -12],
-    [-3.4, -30],
+    [-3.4, 28],
+    [-3.4, 10.6],
+    [-3.6, -8],
+    [-3.4, -28],
     [0, -50],
-  ]); // prettier-ignore
+  ]);
   const b = B.on(flat);
   for (const x of [2.05, 3.55]) box(b, x, 0, 4.6, 0.08, 2.5, 0.08, 0x8a8c88);
   plate(B.on('village'), 2.8, 1.85, 4.66, 2.2, 0.55);
@@ -247,16 +247,13 @@ function buildRoad(B: Batches): void {
     [2.9, -6, 1.2],
     [-3.2, -8, 1],
   ] as const)
-    bush(B, x, z, size, x * 7); // prettier-ignore
+    bush(B, x, z, size, x * 7);
   tufts(B, -4, 14, 3.4, 90, 1);
   tufts(B, 3, 12, 1.6, 46, 2);
   tufts(B, -3.6, 4, 2.6, 70, 4);
   tufts(B, 3, -4, 2.4, 50, 5);
   horizon(B, 0, -20, 44, 74, 40, 70);
 }
-
-/** Where the gate of the yard hangs: its hinge. */
-export const yardHinge = [3.2, -5] as const;
 
 function buildYard(B: Batches): void {
   ground(B, 0, -10, 150, 5);
@@ -270,7 +267,7 @@ function buildYard(B: Batches): void {
       [0, -60],
     ],
     2.6,
-  ); // prettier-ignore
+  );
   fence(
     B,
     [
@@ -278,7 +275,7 @@ function buildYard(B: Batches): void {
       [1.95, -5],
     ],
     { tex: 'boards', h: 2, posts: true },
-  ); // prettier-ignore
+  );
   fence(
     B,
     [
@@ -286,7 +283,7 @@ function buildYard(B: Batches): void {
       [11.4, -5],
     ],
     { tex: 'boards', h: 2, posts: true },
-  ); // prettier-ignore
+  );
   fence(
     B,
     [
@@ -294,7 +291,7 @@ function buildYard(B: Batches): void {
       [11.4, 9],
     ],
     { tex: 'boards', h: 2 },
-  ); // prettier-ignore
+  );
   const b = B.on(flat);
   for (const x of [1.95, 3.25]) box(b, x, 0, -5, 0.14, 2.25, 0.14, 0x4a4038);
   house(B, { at: [-7.6, 0.4, 0], size: [5.6, 6.6], wall: 'plaster', trim: 0x4a8a9a });
@@ -306,7 +303,7 @@ function buildYard(B: Batches): void {
       [2.6, 2.4, 2.6, -2.4],
       [2.6, -2.4, -2.6, -2.4],
       [-2.6, -2.4, -2.6, 2.4],
-    ] as const) // prettier-ignore
+    ] as const)
       wallQuad(shed, x0, z0, x1, z1, 0, 2.5, [0.9, 0.86, 0.8]);
   });
   const roof = B.on('slate');
@@ -315,7 +312,7 @@ function buildYard(B: Batches): void {
   put(b, [4.96, 0.1, -Math.PI / 2], () => {
     doorway(b, 1.1, 1.9, 0x5a4a3a, 0x4a4038);
   });
-  put(b, [-3.8, -2.2], () => barrel(b));
+  put(b, [4.4, 2], () => barrel(b));
   put(B.on('rust'), [-2.6, 7.2, 0.9], () => cistern(B.on('rust')));
   buildWell(B, -3.2, 1.6);
   buildHonours(B, -1.9, -4.86);
@@ -329,7 +326,7 @@ function buildYard(B: Batches): void {
     [9, 3.2, 1.2],
     [4.6, 5.4, 1],
   ] as const)
-    bush(B, x, z, size, x * 3); // prettier-ignore
+    bush(B, x, z, size, x * 3);
   tufts(B, -3, -3.8, 1.6, 40, 1);
   tufts(B, 4, 3, 2.2, 60, 2);
   tufts(B, 1, -9, 6, 110, 3);
@@ -338,7 +335,7 @@ function buildYard(B: Batches): void {
     [-12, -9],
     [2, -10.4],
     [16, -11],
-  ]); // prettier-ignore
+  ]);
   house(B, { at: [-6, -24, 0.5], size: [6, 7], wall: 'brickWhite', trim: 0x7a9a5a });
   house(B, { at: [12, -26, -0.4], size: [6, 7], wall: 'boards' });
   horizon(B, 0, -10, 40, 66, 40, 90);
@@ -355,7 +352,7 @@ function buildWell(B: Batches, x: number, z: number): void {
         );
       }
     for (const side of [-1, 1])
-      wood.at(side * 0.56, 0.6, 0, () => wood.box(0.1, 1.3, 0.1, [0.7, 0.64, 0.58], { base: true })); // prettier-ignore
+      wood.at(side * 0.56, 0.6, 0, () => wood.box(0.1, 1.3, 0.1, [0.7, 0.64, 0.58], { base: true }));
   });
   const roof = B.on('slate');
   for (const side of [-1, 1]) {
@@ -371,7 +368,7 @@ function buildWell(B: Batches, x: number, z: number): void {
     ],
     0.06,
     0x6a5a44,
-  ); // prettier-ignore
+  );
   rod(
     b,
     [
@@ -380,7 +377,7 @@ function buildWell(B: Batches, x: number, z: number): void {
     ],
     0.012,
     0x8a8270,
-  ); // prettier-ignore
+  );
   b.at(x + 0.1, 0.68, z, () => b.prism(12, 0.1, 0.1, 0, 0.14, 0.14, 0.26, 0x8a9296, { capTop: false }));
 }
 
@@ -409,7 +406,7 @@ function buildLane(B: Batches): void {
       [-0.6, -80],
     ],
     4.6,
-  ); // prettier-ignore
+  );
   fence(
     B,
     [
@@ -418,7 +415,7 @@ function buildLane(B: Batches): void {
       [-3.7, -18],
     ],
     { tex: 'boards', h: 2.1, posts: true },
-  ); // prettier-ignore
+  );
   fence(
     B,
     [
@@ -427,7 +424,7 @@ function buildLane(B: Batches): void {
       [-4, -70],
     ],
     { tex: 'brickWhite', h: 1.9 },
-  ); // prettier-ignore
+  );
   fence(
     B,
     [
@@ -436,7 +433,7 @@ function buildLane(B: Batches): void {
       [3.8, -31],
     ],
     { tex: 'brick', h: 2.2 },
-  ); // prettier-ignore
+  );
   wireFence(B, [
     [3.8, -35],
     [3.9, -41],
@@ -444,7 +441,7 @@ function buildLane(B: Batches): void {
     [3.9, -53],
     [4, -59],
     [4, -65],
-  ]); // prettier-ignore
+  ]);
   house(B, { at: [-8.6, -2, 0], size: [6, 8], wall: 'brickWhite', trim: 0x4a8a9a });
   house(B, { at: [8.8, -7, 0], size: [6, 7.4], wall: 'plaster', trim: 0x9a5a4a });
   house(B, { at: [-9, -27, 0], size: [6, 8], wall: 'plaster', trim: 0x7a9a5a });
@@ -457,14 +454,14 @@ function buildLane(B: Batches): void {
     [-2.1, -27],
     [-2.9, -45],
     [-2.9, -64],
-  ]); // prettier-ignore
+  ]);
   const b = B.on(flat);
   for (const [x, z] of [
     [2.9, -12.4],
     [2.9, -30],
     [-2.9, -15],
   ] as const)
-    put(b, [x, z], () => barrel(b)); // prettier-ignore
+    put(b, [x, z], () => barrel(b));
   oak(B, -6, -13, 8, 12, 'leavesBrown');
   oak(B, 6.4, -16, 8, 13);
   deadTree(B, 6, -36, 8, 14);
@@ -485,7 +482,7 @@ function buildField(B: Batches): void {
       [0, -60],
     ],
     2.2,
-  ); // prettier-ignore
+  );
   const [gx, , gz] = gateAt;
   const b = B.on(flat);
   // What Friday has left of the fence.
@@ -512,13 +509,13 @@ function buildField(B: Batches): void {
     [0.52, 0.4, 0.3],
     8,
     [0.85, 0.82, 0.8],
-  ); // prettier-ignore
+  );
   for (const [x, y, z] of [
     [-11.6, 6.8, -3],
     [-5.8, 6.4, -5.6],
     [-9.6, 7.2, -7.2],
     [-7, 6.6, -1.2],
-  ] as const) // prettier-ignore
+  ] as const)
     K.tube(
       bark,
       [
@@ -529,7 +526,7 @@ function buildField(B: Batches): void {
       [0.26, 0.18, 0.05],
       6,
       [0.85, 0.82, 0.8],
-    ); // prettier-ignore
+    );
   cross(B.on('branches'), -8.8, 2.2, -4.2, 8.6, 7.6, 3, 0.4, [0.9, 0.85, 0.8]);
   poles(B, [
     [14, 34],
@@ -537,7 +534,7 @@ function buildField(B: Batches): void {
     [15, -12],
     [16, -36],
     [17, -60],
-  ]); // prettier-ignore
+  ]);
   for (const [x, z, h] of [
     [-18, -24, 9],
     [11, -24, 7],
@@ -546,7 +543,7 @@ function buildField(B: Batches): void {
     [-22, -46, 9],
     [10, -50, 8],
   ] as const)
-    deadTree(B, x, z, h, x + 40); // prettier-ignore
+    deadTree(B, x, z, h, x + 40);
   for (let at = 0; at < 14; at++) {
     const g = rand(at + 200);
     const [x, z] = [(g() - 0.5) * 30, 22 - g() * 66];
@@ -564,8 +561,7 @@ const builders: Readonly<Record<SetName, (B: Batches) => void>> = {
   lane: buildLane,
   field: buildField,
 };
-export function buildSet(name: SetName): Batches {
-  const B = new Batches();
+export function buildSet(name: SetName, B = new Batches()): Batches {
   builders[name](B);
   return B;
 }

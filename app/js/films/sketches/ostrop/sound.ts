@@ -27,7 +27,7 @@ const {
   drop,
   ajar,
   lift,
-} = moments; // prettier-ignore
+} = moments;
 
 /** What a thing says when it comes down. */
 const thuds: Partial<Record<Kind, readonly [sound: EffectName, pitch: number, level: number]>> = {
@@ -70,7 +70,7 @@ function thud(thing: Thing, at: number, much = 1): EffectCue[] {
           name,
           { pitch: pitch * (0.94 + ((thing.i * 5) % 4) * 0.04), level: level * loud * much, pan, seed: thing.i + 1 },
         ],
-      ]; // prettier-ignore
+      ];
 }
 
 /** Each time that something that hops touches the ground. */
@@ -95,7 +95,7 @@ const falls: EffectCue[] = procession(aloft, shut).flatMap((thing) => {
     return [
       ...thud(thing, at, 1.6),
       ...(thing.i % 4 === 1 ? [[at + 0.04, 'crash', { level: 0.3, seed: thing.i }] as EffectCue] : []),
-    ]; // prettier-ignore
+    ];
   let [time, step] = [at, 0.42];
   return Array.from({ length: 17 }, (_, ring): EffectCue => {
     const cue: EffectCue = [
@@ -155,10 +155,10 @@ export const sound: FilmSound = {
     // The loudspeaker turns, and would like to be heard.
     ...[7.7, 48.5, 74.6, 82.5, 118.9, 139.2].map(
       (at, index): EffectCue => [at, 'doorCreak', { pitch: 1.9, seconds: 0.4, level: 0.22, pan: 0.3, seed: index + 1 }],
-    ), // prettier-ignore
+    ),
     ...[8, 48.7, 74.8, 82.7, 119.1, 139.4].map(
       (at, index): EffectCue => [at, 'static', { seconds: 0.3, level: 0.16, pan: 0.3, seed: index + 1 }],
-    ), // prettier-ignore
+    ),
     [23.9, 'paper', { level: 0.8, pan: -0.1 }],
     // The gate of the yard.
     [29.7, 'doorCreak', { level: 0.5, pitch: 1.1 }],
@@ -167,7 +167,7 @@ export const sound: FilmSound = {
       level: 1.1,
       pitch: 0.55,
       pan: -0.1,
-    }), // prettier-ignore
+    }),
     [opened - 0.08, 'doorSlam', { level: 1 }],
     [opened, 'whoosh', { level: 0.9, seconds: 1.4, pitch: 0.7 }],
     [tornOff, 'crash', { level: 0.5, pitch: 1.2 }],
@@ -182,7 +182,7 @@ export const sound: FilmSound = {
     ...[2, 1, 0].map((before): EffectCue => [tinLands - before, 'blast', { level: 0.8 - before * 0.24, pitch: 0.55 }]),
     [tinLands + 0.25, 'gong', { level: 0.22, pitch: 0.6 }],
     [tinJumps, 'boing', { level: 0.6, pitch: 0.5 }],
-    [tinJumps + 1.1, 'blast', { level: 0.5, pitch: 0.55 }],
+    [tinJumps + 2.1, 'blast', { level: 0.5, pitch: 0.55 }],
     [75.7, 'helicopter', { seconds: 3.4, level: 0.9 }],
     [79, 'doorCreak', { level: 0.3, pitch: 0.6, pan: -0.4 }],
     [92.9, 'paper', { level: 0.5 }],
@@ -195,7 +195,7 @@ export const sound: FilmSound = {
     [lift, 'whoosh', { level: 1, seconds: 2, pitch: 0.6 }],
     [lift + 0.6, 'crash', { level: 0.3, pitch: 1.1 }],
     [143.5, 'whoosh', { level: 1, seconds: 1.6, pitch: 0.8 }],
-    [duration - 0.75, 'clang', { pitch: 1.45, level: 0.4 }],
+    [duration - 0.6, 'clang', { pitch: 1.45, level: 0.5 }],
   ],
   more: pianoFalls,
 };
@@ -214,6 +214,6 @@ function pianoFalls(track: Soundtrack): void {
     [311, 0.02],
     [466, 0.05],
     [740, 0.08],
-  ] as const) // prettier-ignore
+  ] as const)
     track.add(s.tone(2.2, pitch, fading(0.5)), at + late, 0.09, -0.2, 0.5);
 }

@@ -6,11 +6,11 @@ import { camera, shotOf, tremble, type View } from './cam.ts';
 import type { GunState } from './gun.ts';
 import { fallen, procession, risen, type Thing } from './procession.ts';
 import { duration, moments, RATE, SHOTS } from './script.ts';
-import { airTime, aloft, gateAt, tables } from './tables.ts';
+import { airTime, aloft, fieldHinge, tables, yardHinge } from './tables.ts';
 import type { SetName } from './track.ts';
 import { windAt } from './wind.ts';
 
-const { yard, opened, tornOff, burns, shut, drop, ajar, lift, closed } = moments;
+const { opened, tornOff, burns, shut, drop, ajar, lift, closed } = moments;
 
 export interface Hud {
   cross: boolean;
@@ -53,7 +53,7 @@ function hudAt(t: number, gun: GunState): Hud {
   const pda = tasks.find(([from, to]) => t >= from && t < to)?.[2];
   return {
     cross: gun.mode === 'rifle' && gun.low < 0.5,
-    label: (t > 25.6 && t < 28.6) || (t > 123.4 && t < 127),
+    label: (t > 25.6 && t < 28.6) || (t > 122.6 && t < 124.9),
     hint: t > 41.2 && t < 46,
     ...(pda && { pda }),
     hit: clamp(1 - (t - burns - 0.1) / 1.6) * (t > burns + 0.1 ? 1 : 0),
@@ -63,9 +63,9 @@ function hudAt(t: number, gun: GunState): Hud {
 /** Weapon up or down: he is a polite man. */
 const lowAt = (t: number): number =>
   Math.max(
-    within(t, 16.2, 31.9, 0.5),
-    within(t, 36, 39.8, 0.5),
-    within(t, 61.6, 68.4, 0.5),
+    within(t, 16.2, 39.9, 0.5),
+    within(t, 61.4, 68.8, 0.5),
+    within(t, 71.7, 74.8, 0.4),
     within(t, 88.4, 94.2, 0.5),
     within(t, 107.6, 200, 0.6),
   );
@@ -81,12 +81,8 @@ function gunAt(t: number, view: View, wind: number): GunState {
   const [before, now] = [camera(t - 0.06), view];
   const turn = clamp((((now.yaw - before.yaw + 540) % 360) - 180) * 0.004, -0.05, 0.05);
   const touches = (t > 29.9 && t < closed + 0.35) || (t > 109.9 && t < shut + 0.5);
-  const gate: V =
-    t < yard + 40
-      ? [2.42, 1.3, -4.75 + 0.55 * (1 - ease((t - 30.3) / 0.65))]
-      : [-0.1, 1.36, gateAt[2]! + 0.32 * (1 - ease((t - 110.9) / 1.1)) + 0.06]; // prettier-ignore
-  const palm = seen(gate);
-  const reached = V3.mul(palm, Math.min(1, 0.66 / V3.len(palm)));
+  const palm = seen(gatePoint(t < 60 ? 'yard' : 'field', t));
+  const reached = V3.mul(palm, Math.min(1, 0.92 / V3.len(palm)));
   const comes = touches
     ? t < 60
       ? ease((t - 29.9) / 0.3) * (1 - ease((t - closed) / 0.35))
@@ -102,7 +98,7 @@ function gunAt(t: number, view: View, wind: number): GunState {
     sway: V3.add(
       [-turn + 0.004 * Math.sin(1.1 * t), 0.004 * Math.sin(1.9 * t) - (now.eye[1] - 1.64) * 0.12 * (flies ? 0 : 1), 0],
       shot ? tremble(t, 0.006) : [0, 0, 0],
-    ), // prettier-ignore
+    ),
     ...(touches && { palm: V3.lerp([0.3, -0.5, -0.3], reached, comes) }),
     ...(flies && { gone: t - lift - 1.5 }),
     wind,
@@ -121,6 +117,14 @@ export function aloftAt(t: number): Thing[] {
 /** They do not fall as one: the basin is the last. */
 export const delayOf = ({ kind, i }: Thing): number => (kind === 'basin' ? 1.3 : ((i * 7) % 5) * 0.07);
 
+/** A place of the gate's leaf, so far from its hinge, on the side of the player: near its latch one pushes it. */
+export function gatePoint(set: 'yard' | 'field', t: number, far = 0.86): V {
+  const [x, z] = set === 'yard' ? yardHinge : fieldHinge;
+  const angle = gateAngle(set, t);
+  const [s, c] = [Math.sin(angle), Math.cos(angle)];
+  return [x - far * c + 0.05 * s, 1.34, z + far * s + 0.05 * c];
+}
+
 export function stage(t: number): Stage {
   const { set } = shotOf(t);
   const view = camera(t);
@@ -134,7 +138,7 @@ export function stage(t: number): Stage {
     hud: hudAt(t, gun),
     flare: Math.max(clamp(1 - (t - burns) / 0.9) * (t > burns ? 1 : 0), 0),
     fadeIn: 1 - rise(t, 0.1, 1.7),
-    fadeOut: rise(t, duration - 2.1, duration - 0.9),
+    fadeOut: rise(t, duration - 1.3, duration - 0.65),
     things: [...procession(tables[set], t), ...(set === 'field' && t > 100 ? aloftAt(t) : [])],
     wind,
   };
@@ -150,5 +154,5 @@ export function gateAngle(set: SetName, t: number): number {
   }
   if (t < shut) return (1 - ease((t - 110.7) / 1.28)) * (1.15 + rattle * 2.4);
   if (t < ajar) return 0;
-  return 0.5 * ease((t - ajar) / 0.9) + 0.9 * ease((t - lift) / 0.5) + (t > lift ? rattle * 2 : 0);
+  return 0.85 * ease((t - ajar) / 1.1) + 0.55 * ease((t - lift) / 0.5) + (t > lift ? rattle * 2 : 0);
 }

@@ -48,7 +48,7 @@ const washerWay = (t: number): Point => {
       [6.6, 0, -4.1],
     ],
     (t - 43) / 2.2,
-  ); // prettier-ignore
+  );
 };
 const yard: readonly Entry[] = [
   stays('horn', [4.3, 0, -0.9]),
@@ -56,19 +56,20 @@ const yard: readonly Entry[] = [
   {
     kind: 'washerBasin',
     from: returns,
-    to: 52.4,
+    to: 49.7,
     pos: (t) =>
       path3(
         [
           [6.6, 0, -4.1],
-          [4.2, 0, -4],
-          [2, 0, -2.4],
-          [0.9, 0, 0.4],
-          [1.3, 0, 4.2],
+          [4.3, 0, -4],
+          [2.4, 0, -2.9],
+          [1, 0, -0.9],
+          [0.7, 0, 0.9],
+          [1.4, 0, 4],
           [2, 0, 9],
         ],
-        (t - returns) / 5,
-      ), // prettier-ignore
+        (t - returns) / 3.7,
+      ),
     hop: 0.42,
     pitch: 0.1,
     yaw: -0.3,
@@ -90,23 +91,26 @@ const tinWay = (t: number): Point => {
   if (t < tinLands - 1) return step(tinLands - 2, -44, -34, 3, 1);
   if (t < tinLands) return step(tinLands - 1, -34, -23.9, 2.6, 1);
   if (t < tinJumps) return [0, 0, -23.9];
-  return step(tinJumps, -23.9, -12, 4.6, 1.1);
+  return step(tinJumps, -23.9, -6, 6.6, 2.1);
 };
 const lane: readonly Entry[] = [
   stays('horn', [2.7, 0, -26.4]),
-  way('outhouse', 55.5, 58.6, [2.6, 0, -13], [1.5, 0, 3], { hop: 0.5, pitch: 0.1, yaw: -0.1 }),
+  way('outhouse', 55.5, 59.2, [1.9, 0, -21], [1.5, 0, 0], { hop: 0.5, pitch: 0.1, yaw: -0.1 }),
   way('car', 57.4, 61, [-1.7, 0, -34], [-2, 0.2, -3], { hop: 0.9, pitch: 0.24, yaw: 0.06 }),
   way('fridge', 57.8, 61, [1.6, 0.4, -34], [2.2, 0.8, -6], { hop: 0.7, tumble: 1.2 }),
   way('bicycle', 58.6, 62.4, [-0.4, 0.3, -40], [-2.6, 0.5, -12], { hop: 0.6, pitch: 0.2, yaw: 0.1 }),
   way('carUp', 62.6, 68.6, [1.9, 0, -50], [2.5, 0, -18], { hop: 0.3, pitch: 0.1, yaw: 0.1 }),
   way('cistern', 64.4, 69.6, [2.4, 0, -58], [2.5, 0, -16], { hop: 0.3, roll: true }),
-  { kind: 'can', from: tinLands - 3, to: tinJumps + 1.4, pos: tinWay },
+  { kind: 'can', from: tinLands - 3, to: tinJumps + 2.1, pos: tinWay },
   way('heli', 75.9, 78, [-1.6, 11, -62], [0.6, 8.6, -23], { yaw: Math.PI + 0.2, pitch: 0.1, tilt: 0.14 }),
 ];
 
 // ── The field: all of it comes through the gate ──
 
 export const gateAt: Point = [0, 0, -40];
+/** Hinges of the gate, which hangs in the yard first. */
+export const yardHinge = [3.2, -5] as const;
+export const fieldHinge = [0.6, -40] as const;
 
 /**
  * Out of the gate towards a place where it is at `then`, and on. What comes through a gate is no wider than a gate, and it
@@ -139,18 +143,28 @@ const outOfGate = (
 
 const parade: readonly Entry[] = [
   stays('heliTree', [-8.6, 4.6, -4], { yaw: 0.7, pitch: 0.03, tilt: -0.16 }),
-  stays('horn', [2.8, 0, 15]),
+  stays('horn', [2.5, 0, -0.6]),
   stays('horn', [-3.2, 0, -31]),
-  outOfGate('basin', 84, [-3, 0.6, 8], 6.8, 88, { hop: 0.5, pitch: 0.3 }),
-  outOfGate('car', 88, [4.6, 0, 4], 6.2, 92, { hop: 0.8, pitch: 0.2, yaw: -0.1 }),
-  outOfGate('wardrobe', 92, [-5, 0.5, 4], 6.2, 96, { hop: 0.8, tumble: 0.9 }),
-  outOfGate('btr', 95.4, [-4.6, 0, -8], 4.9, 99.6, { hop: 1, pitch: 0.16, yaw: 0.2 }),
-  outOfGate('ybtr', 97.8, [5, 0, -10], 4.6, 102.6, { hop: 1.3, pitch: 0.2, yaw: -0.3 }),
-  outOfGate('carUp', 99.8, [-3, 0, -12], 5.1, 103.6, { hop: 0.4, pitch: 0.12 }),
-  outOfGate('carUp', 100.6, [-4.8, 0, -14], 4.8, 104.4, { hop: 0.4, pitch: 0.12 }),
-  outOfGate('outhouse', 103.2, [2.1, 0.1, -18], 4.3, 106.4, { hop: 0.5, pitch: 0.1, yaw: -0.2 }),
-  outOfGate('washer', 104.6, [-1.6, 0.2, -22], 2.9, 106.6, { hop: 0.6, tumble: 1.1 }),
+  outOfGate('basin', 84.2, [-2.4, 0.6, 2], 6.8, 88, { hop: 0.5, pitch: 0.3 }),
+  outOfGate('car', 88, [4.4, 0, -3], 6.2, 92, { hop: 0.8, pitch: 0.2, yaw: -0.1 }),
+  outOfGate('wardrobe', 92, [-4.6, 0.5, -6], 6.2, 96, { hop: 0.8, tumble: 0.9 }),
+  outOfGate('btr', 95.6, [-4.8, 0, -13], 4.9, 99.6, { hop: 1, pitch: 0.16, yaw: 0.2 }),
+  outOfGate('ybtr', 98, [4.6, 0, -15], 4.6, 102.6, { hop: 1.3, pitch: 0.2, yaw: -0.3 }),
+  outOfGate('carUp', 100, [-2.8, 0, -17], 5.1, 103.6, { hop: 0.4, pitch: 0.12 }),
+  outOfGate('carUp', 100.8, [-4.6, 0, -19], 4.8, 104.4, { hop: 0.4, pitch: 0.12 }),
+  outOfGate('outhouse', 103, [1.8, 0.1, -20.6], 4.3, 106.4, { hop: 0.5, pitch: 0.1, yaw: -0.2 }),
+  outOfGate('washer', 104.6, [-1.7, 0.2, -24], 2.9, 106.6, { hop: 0.6, tumble: 1.1 }),
   outOfGate('television', 106.4, [1.6, 1.2, -29], 1.7, 108.4, { hop: 0.4, tumble: 1.4 }),
+  // And everything once more.
+  outOfGate('wardrobe', 138.6, [2.6, 1.6, -31], 3.2, 143, { hop: 0.4, tumble: 1.2 }),
+  outOfGate('washer', 140.6, [1, 3.6, -31], 3.4, 144, { hop: 0.4, tumble: 1.5 }),
+  outOfGate('basin', 141, [0.9, 4.4, -29.6], 3.6, 144.6, { tumble: 1.8 }),
+  outOfGate('bed', 142, [1.4, 2.9, -31], 4, 146, { hop: 0.4, yaw: 0.7, pitch: 0.12 }),
+  outOfGate('outhouse', 143.2, [-7, 1.4, -27], 4, 146, { hop: 0.5, pitch: 0.14, yaw: 0.2 }),
+  outOfGate('carUp', 144, [2.8, 1, -24], 4, 146, { hop: 0.5, pitch: 0.2 }),
+  outOfGate('btr', 145, [-10, 4, -18], 5, 146, { hop: 0.8, pitch: 0.2 }),
+  outOfGate('piano', 145, [3, 7, -14], 5, 146, { tumble: 0.8 }),
+  outOfGate('fridge', 145.4, [-1, 9, -12], 5, 146, { tumble: 1.2 }),
 ];
 
 /** What is in the air when the gate is shut, and where it hangs: composed for somebody who turns around there. */
@@ -182,4 +196,5 @@ export const aloft: readonly Entry[] = hanging.map(([kind, there, more], at) => 
 export const tables: Readonly<Record<SetName, readonly Entry[]>> = { road, yard, lane, field: parade };
 
 /** The air stands still while there is no wind. */
-export const airTime = (t: number): number => (t < shut ? t : shut + Math.max(0, t - lift) * ease((t - lift) / 4));
+export const airTime = (t: number): number =>
+  t < shut ? t : shut + 0.3 * Math.max(0, t - lift) * ease((t - lift) / 4);

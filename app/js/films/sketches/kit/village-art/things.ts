@@ -148,9 +148,9 @@ export const canSide: Painter = (pen, w, h) => {
   pen.fillStyle = '#e8dcb8';
   pen.fillRect(0, 0.6 * h, w, 0.05 * h);
   for (const x of [0.25, 0.75]) {
-    letters(pen, 'КАША', x * w, 0.34 * h, 0.26 * h, '#f4ead0', { width: 0.42 * w });
-    letters(pen, 'с характером', x * w, 0.52 * h, 0.1 * h, '#f4ead0', { width: 0.42 * w });
-    letters(pen, 'не взбалтывать', x * w, 0.8 * h, 0.09 * h, '#5a3a24', { width: 0.4 * w });
+    letters(pen, 'КАША', x * w, 0.32 * h, 0.22 * h, '#f4ead0', { width: 0.24 * w });
+    letters(pen, 'с характером', x * w, 0.5 * h, 0.09 * h, '#f4ead0', { width: 0.24 * w });
+    letters(pen, 'НЕ ВЗБАЛТЫВАТЬ', x * w, 0.78 * h, 0.1 * h, '#6a2a1c', { width: 0.27 * w });
   }
   noise(pen, w, h, rand(49), 0.1, 0.2, 2);
 };
