@@ -13,7 +13,7 @@ export const clip: Clip = {
   stills: [79.5, 49.5, 100.8],
   locations: [
     { id: 'desk', name: 'Стол', at: 2.3 },
-    { id: 'shelf', name: 'Полки с законом', at: 23.9 },
+    { id: 'shelf', name: 'Полки с законом', at: 23.95 },
     { id: 'fire', name: 'Камин', at: 37.45 },
     { id: 'stage', name: 'Сцена', at: 72.8 },
     { id: 'posters', name: 'Плакаты', at: 88.85 },

@@ -42,7 +42,7 @@ const shelf: WorldFunction = (t, sh) => {
   const p = walk(base(x, z, wallYaw(angle) + 0.5), 0.75 * u, 0.7);
   setArms(p, [1.9 + 0.2 * sin(2 * t), 0, 1.1, 0.2], 'present');
   singHead(p, t, 0.7);
-  const eye = wallPoint(SHELF_TH + 0.02, 1.45, 3.6);
+  const eye = wallPoint(SHELF_TH + 0.3, 1.45, 3.4);
   return oval(t, [crooner(mood(p, 'proud'), t)], cam(eye, [lerp(x, -5, 0.3), 1.45, lerp(z, 1.9, 0.3)], 44));
 };
 
@@ -363,9 +363,9 @@ const chair: WorldFunction = (t, sh) => {
   return oval(
     t,
     [
-      partner(mood(sneaking(0.7, 0), 'smug'), t, { carries: rodInHand('R', 0.8) }),
-      president(mood(sneaking(-0.62, 1), 'happy'), t),
-      crooner(mood(sneaking(-1.75, 2), 'shy'), t),
+      partner(mood(sneaking(1.7, 0), 'smug'), t, { carries: rodInHand('R', 0.8) }),
+      president(mood(sneaking(0.35, 1), 'happy'), t),
+      crooner(mood(sneaking(-1.35, 2), 'shy'), t),
     ],
     cam([-0.1, 1.25, 3.4], [0.05, 0.95, -2.6], 42),
     {},
@@ -479,7 +479,7 @@ const toe: WorldFunction = (t) => {
   return {
     scene: 'globe',
     cast: [president(mood(p, 'happy'), t)],
-    camera: cam([0.2, POOL.top + 0.75, 0.6], [x, POOL.top + 0.45, z], 46),
+    camera: cam([0.55, POOL.top + 0.6, 1.25], [x, POOL.top + 0.42, z], 44),
     light: { lid: 2, pool: 1 },
   };
 };

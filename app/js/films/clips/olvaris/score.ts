@@ -178,6 +178,28 @@ const ending: Section = {
 export const score: Score = {
   ...song,
   duration: 175.4,
+  effects: [
+    [0.3, 'clock', { level: 0.5, pan: 0.3 }],
+    [4.85, 'slideUp', { seconds: 0.8, level: 0.45, pan: 0.3 }],
+    [36.3, 'gasp', { level: 0.4 }],
+    [71.3, 'doorCreak', { seconds: 0.8, level: 0.6 }],
+    [87.05, 'crash', { level: 0.5, pan: -0.4 }],
+    [87.47, 'crash', { level: 0.5, pitch: 0.9 }],
+    [87.89, 'crash', { level: 0.5, pitch: 0.8, pan: 0.4 }],
+    [101, 'splash', { level: 0.6 }],
+    [103.1, 'bubbles', { seconds: 2, level: 0.3 }],
+    [148.6, 'churchBell', { level: 0.4, pan: -0.3 }],
+    [150.6, 'churchBell', { level: 0.35, pan: -0.3 }],
+    [152.6, 'pop', { level: 0.6, pan: -0.5 }],
+    [152.8, 'pop', { level: 0.6, pitch: 1.1, pan: -0.2 }],
+    [153, 'pop', { level: 0.6, pitch: 1.2, pan: 0.2 }],
+    [153.2, 'pop', { level: 0.6, pitch: 1.35, pan: 0.5 }],
+    [154.4, 'alarm', { seconds: 4.7, level: 0.22 }],
+    [164.7, 'telephone', { seconds: 1.2, level: 0.5 }],
+    [171.4, 'birds', { seconds: 4, level: 0.4 }],
+    [171.4, 'stream', { seconds: 4, level: 0.25 }],
+    [172.9, 'splash', { level: 0.45, pan: -0.4 }],
+  ],
   vocals: {
     ...song.vocals,
     ending: [

@@ -84,7 +84,7 @@ export const SHOTS: readonly Shot[] = [
     ['oval', 'guards', 1],
     ['oval', 'wFinal', 2],
   ),
-  ...cut(60, ['oval', 'chair', 0.75], ['oval', 'phone', 0.75], ['oval', 'scream', 0.5], ['oval', 'clap', 0.5]),
+  ...cut(60, ['oval', 'chair', 0.5], ['oval', 'phone', 1], ['oval', 'scream', 0.5], ['oval', 'clap', 0.5]),
   { scene: 'river', cam: 'boat', start: bar(62.5), end: DURATION },
 ];
 
@@ -97,7 +97,7 @@ export const SOLO = spansOf('crooner');
 export const CHORUS = spansOf('agents', 'all');
 export const SCAT = spansOf('scat');
 export const LINES = music.lines
-  .filter(({ singer }) => ['president', 'partner', 'nut'].includes(singer))
+  .filter(({ singer }) => ['president', 'partner', 'nut', 'general'].includes(singer))
   .map(({ singer, at, end }) => ({ who: singer, start: at, end }));
 
 export const within = (list: readonly Span[], t: number): boolean => list.some(([start, end]) => start <= t && t < end);

@@ -12,14 +12,14 @@ export const clip: Clip = {
   sound: 'content/poligon/pelvan.mp3',
   stills: [74.4, 45.2, 112.5],
   locations: [
-    { id: 'flat', name: 'Дом, холодильник', at: 1 },
-    { id: 'street', name: 'Двор', at: 31 },
-    { id: 'shop', name: 'Магазин', at: 43 },
-    { id: 'pool', name: 'Бассейн', at: 55 },
-    { id: 'clinic', name: 'Поликлиника', at: 67 },
-    { id: 'fair', name: 'Силомер', at: 79 },
-    { id: 'bridge', name: 'Мост', at: 85 },
-    { id: 'sky', name: 'Обратно', at: 119.5 },
+    { id: 'flat', name: 'Холодильник', at: 1 },
+    { id: 'street', name: 'Двор', at: 31.05 },
+    { id: 'shop', name: 'Магазин', at: 43.05 },
+    { id: 'pool', name: 'Бассейн', at: 55.05 },
+    { id: 'clinic', name: 'Поликлиника', at: 67.05 },
+    { id: 'fair', name: 'Силомер', at: 79.05 },
+    { id: 'bridge', name: 'Мост', at: 85.05 },
+    { id: 'sky', name: 'Обратно', at: 121.05 },
   ],
   load: async () => {
     const { film, music } = await import('./film.ts');

@@ -210,7 +210,7 @@ function watching(t: number, b: number, cam: string, since: number): [Pose, Part
 function crashing(since: number): Player[] {
   const k = clamp(since / 0.95);
   const goal = atFridge(0, 0.4, -0.02);
-  const at = V3.lerp([-0.7, 1.5, 1.3], goal, k ** 1.5);
+  const at = V3.lerp([-1.75, 1.45, 0.2], goal, k ** 1.2);
   const p = base(at[0], at[2], fridgeYaw);
   Object.assign(p, { ground: false, y: at[1] - 0.75, pivot: 0.9, rx: -0.7 + 0.7 * k, rz: 0.5 * (1 - k) });
   both(p, 'sh', [1.5, -0.2, 0.5]);

@@ -583,7 +583,7 @@ function drawSmallThings({ t, shot, beat }: Moment, { calendar, clap, ringing }:
       'cymbal',
       M4.chain(toy, M4.translate(side * 0.075, 0, 0), M4.rotY(side * (0.75 * together - 0.32)), M4.scale(side, 1, 1)),
     );
-  const shakes = ringing ? 0.02 * sin(t * 70) * (Math.floor((t - bar(60.75)) / 0.45) % 2 === 0 ? 1 : 0) : 0;
+  const shakes = ringing ? 0.02 * sin(t * 70) * (t < bar(60.6) ? 1 : 0.7 * mouthFor('general', t)) : 0;
   const desk = M4.chain(M4.translate(0.5, deskAt.top, deskAt.z + 0.12), M4.rotY(-0.2));
   draw('phoneBase', desk);
   draw('handset', M4.chain(desk, M4.translate(shakes, 0.13 + Math.abs(shakes) * 1.5, -0.03), M4.rotZ(shakes * 4)));
