@@ -1,4 +1,4 @@
-import { clamp, ease } from '#kits/films/frame.ts';
+import { clamp, ease, lerp, within } from '#kits/films/frame.ts';
 import { curve, hash, ring } from '#kits/films/tracks.ts';
 import { axesOf, type Camera } from '#lib/gpu/camera.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
@@ -13,6 +13,18 @@ const high = 1.64;
 const stride = 0.78;
 /** Arms and world have the same lens, so that a hand can lie on a gate. */
 const lens = 58;
+/** Whoever listens sees less around; and who looks for a fence narrows his eyes. */
+const zooms: readonly (readonly [from: number, to: number, fov: number])[] = [
+  [16.5, 23.6, 41],
+  [35.5, 37.9, 45],
+  [61.5, 67.9, 47],
+  [80.7, 82.9, 13],
+  [88.9, 93.2, 41],
+  [125, 127.2, 31],
+  [127.7, 130, 38],
+];
+const fovAt = (t: number): number =>
+  zooms.reduce((fov, [from, to, near]) => lerp(fov, near, within(t, from, to + 0.35, 0.35)), lens);
 
 interface Walked {
   shot: Shot;
@@ -80,7 +92,7 @@ export function camera(t: number): View {
   const { forward } = axesOf({ eye, at });
   const roll =
     0.006 * walks * Math.sin(step) + 0.012 * wind * Math.sin(1.9 * t) + 0.3 * flies * Math.sin(0.8 * t + 1.1);
-  return { eye, at, fov: lens, roll, yaw: (Math.atan2(forward[0], -forward[2]) * 180) / Math.PI };
+  return { eye, at, fov: fovAt(t), roll, yaw: (Math.atan2(forward[0], -forward[2]) * 180) / Math.PI };
 }
 
 /** Trembles when somebody shoots: seed and strength. */

@@ -1,4 +1,4 @@
-import { clamp, FilmFrame } from '#kits/films/frame.ts';
+import { clamp, ease, FilmFrame } from '#kits/films/frame.ts';
 import { Person } from '#kits/films/person/person.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import { Effects } from '#kits/films/sprites.ts';
@@ -43,6 +43,14 @@ function baseEnv(set: SetName): Lighting {
   };
 }
 
+/** Wind cools the colours; where it stands still, the air gets thick and yellow. */
+function gradeAt(set: SetName, t: number): number[] {
+  const { shut, lift } = moments;
+  const heat = set === 'field' ? ease((t - shut - 1) / 8) * (1 - ease((t - lift) / 1.2)) : 0;
+  const base = set === 'field' ? [1.3, 1.31, 1.3] : set === 'road' ? [1.36, 1.27, 1.22] : [1.34, 1.28, 1.2];
+  return [...V3.lerp(base, [1.62, 1.36, 0.98], heat), 0.06];
+}
+
 const dome = [
   [-0.1, 0x9e9194],
   [0.01, 0xb09c92],
@@ -61,6 +69,9 @@ const bends: Readonly<Record<string, number>> = {
   leavesGreen: 0.02,
   branches: 0.02,
 };
+
+/** What is golden in the field. */
+const ripe = new Set(['grass', 'tuft', 'bush']);
 
 export const film: SpokenFilm = {
   duration,
@@ -107,11 +118,12 @@ export const film: SpokenFilm = {
     function drawSet({ set, t, wind }: Stage): void {
       setOf(set).draw(r, T, null, (key) => {
         const bend = (bends[key] ?? 0) * (wind * (0.75 + 0.25 * Math.sin(t * 2.3)) + 0.04 * Math.sin(t * 7));
-        if (!bend) return {};
+        const tint = set === 'field' && ripe.has(key) ? { tint: [1.3, 1.16, 0.84] } : {};
+        if (!bend) return tint;
         const pre = M4.ident();
         pre[4] = bend * 0.4;
         pre[6] = bend;
-        return { pre };
+        return { pre, ...tint };
       });
     }
 
@@ -252,7 +264,7 @@ export const film: SpokenFilm = {
         ...camera,
         near: 0.05,
         far: 420,
-        grade: [1.34, 1.27, 1.2, 0.06],
+        grade: gradeAt(set, t),
         fx: { vignette: 0.3, grain: 0.022, time: t },
       };
       const env = baseEnv(set);

@@ -140,8 +140,8 @@ function actBliss(pose: Pose, t: number, k: number): void {
     pose[`h${side}`] = V3.lerp(pose[`h${side}`]!, [x * 1.02, 0.36 + wave * x, -0.04], k);
     pose[`e${side}`] = [x * 0.5, -1, -0.3];
   }
-  pose.sp = V3.lerp(pose.sp!, [-0.2, 0.05 * Math.sin(t * 0.8), 0], k);
-  pose.nk = V3.lerp(pose.nk!, [-0.3, 0, 0.09 * Math.sin(t * 1.3)], k);
+  pose.sp = V3.lerp(pose.sp!, [-0.12, 0.05 * Math.sin(t * 0.8), 0], k);
+  pose.nk = V3.lerp(pose.nk!, [0.02, 0.1 * Math.sin(t * 0.7), 0.12 * Math.sin(t * 1.3)], k);
 }
 
 /** One finger is enough. */

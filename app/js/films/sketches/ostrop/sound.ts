@@ -190,6 +190,11 @@ export const sound: FilmSound = {
     [110.7, 'doorCreak', { level: 0.9, seconds: 1.2, pitch: 0.85 }],
     [shut, 'lock', { level: 1.4 }],
     ...falls,
+    // Somebody has slept through all of it.
+    [106.8, 'snore', { level: 0.5, pan: 0.5 }],
+    [118.5, 'snore', { level: 0.34, pan: 0.3, seed: 2 }],
+    [122.4, 'snore', { level: 0.26, pan: -0.5, seed: 3 }],
+    [141.9, 'snore', { level: 0.6, pan: 0.4, seed: 4 }],
     // He needs one finger.
     [ajar, 'doorCreak', { level: 0.9, seconds: 1.3, pitch: 0.75 }],
     [lift, 'whoosh', { level: 1, seconds: 2, pitch: 0.6 }],

@@ -65,6 +65,7 @@ const lowAt = (t: number): number =>
   Math.max(
     within(t, 16.2, 39.9, 0.5),
     within(t, 61.4, 68.8, 0.5),
+    within(t, 80.2, 83.6, 0.5),
     within(t, 71.7, 74.8, 0.4),
     within(t, 88.4, 94.2, 0.5),
     within(t, 107.6, 200, 0.6),

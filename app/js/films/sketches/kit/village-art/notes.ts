@@ -14,10 +14,12 @@ export const crosshair: Painter = (pen, w, h) => {
 
 /** Who stands before the crosshair. */
 export const label: Painter = (pen, w, h) => {
-  hudText(pen, 10, 6, 'Гена, местный', h * 0.42, '#b8e07a', true);
-  hudText(pen, 10, h * 0.54, 'одет не по погоде', h * 0.34, '#e8e6d8', true);
-  pen.fillStyle = 'rgba(184,224,122,0.8)';
-  pen.fillRect(w - 8, 8, 4, h - 16);
+  pen.fillStyle = 'rgba(14,18,14,0.5)';
+  pen.fillRect(0, 0, w, h);
+  hudText(pen, 14, 10, 'Гена, местный', h * 0.4, '#c8f08a', true);
+  hudText(pen, 14, h * 0.54, 'одет не по погоде', h * 0.32, '#f2efe0', true);
+  pen.fillStyle = 'rgba(200,240,138,0.9)';
+  pen.fillRect(w - 8, 0, 8, h);
 };
 
 /** A line of the little computer on somebody's arm. */
