@@ -23,12 +23,13 @@ import {
   buildKnife,
   dishes,
 } from './food.ts';
-import { build, clockPlace, draw, type Guest, guests } from './room.ts';
+import { alongWall, build, clockPlace, door, draw, type Guest, guests } from './room.ts';
 import {
   armchairAt,
   coatAt,
   courseAt,
   DURATION,
+  doorAt,
   eggs,
   hoursAt,
   knifeDown,
@@ -83,6 +84,9 @@ const beforeClock = (far: number, aside: number, high = 0): V => [
   clockAt[1] + Math.cos(clockYaw + aside) * far,
 ];
 
+const landing = alongWall((door.from + door.to) / 2 - 0.3, -1.0);
+const inside = alongWall((door.from + door.to) / 2 + 0.02, 1.5);
+
 export const shots: readonly Shot[] = [
   [0, ({ u }) => glide(hold([-0.9, 1.8, 1.25], [-0.3, 0.95, -3.6], 43), wide, u)],
   [
@@ -90,7 +94,7 @@ export const shots: readonly Shot[] = [
     ({ u }) =>
       glide(hold([1.0, 1.42, -1.45], [-0.45, 1.05, -3.9], 42), hold([0.85, 1.4, -1.6], [-0.5, 1.05, -3.9], 42), u),
   ],
-  [10.6, ({ t }) => handHeld([0.0, 1.12, -2.35], [-0.5, 1.06, -3.8], 44, t, 0.4)],
+  [10.6, ({ t }) => handHeld([-0.3, 1.16, -2.3], [-0.66, 1.13, -3.85], 44, t, 0.4)],
   [
     15.4,
     ({ u }) => glide(hold([-2.1, 1.9, -1.9], [1.2, 0.7, -6.4], 50), hold([-1.9, 1.85, -2.2], [1.7, 0.75, -7], 46), u),
@@ -119,17 +123,17 @@ export const shots: readonly Shot[] = [
     92.2,
     ({ u }) => glide(hold([0.3, 1.32, -2.0], [0.02, 1.02, -4], 38), hold([0.22, 1.28, -2.25], [0.02, 1.04, -4], 38), u),
   ],
-  [97.9, ({ u }) => glide(wide, hold([-0.95, 1.95, 1.3], [0.1, 0.9, -3.8], 45), u)],
-  [100.7, face(0.4, -0.1)],
-  [101.3, ({ t }) => handHeld([0.25, 1.35, -2.3], [-0.2, 1.05, -3.9], 44, t, 1)],
-  [103.9, () => hold([-0.35, 1.55, -1.35], [-1.8, 1.1, -4.2], 52)],
+  [97.2, ({ u }) => glide(wide, hold([-0.95, 1.95, 1.3], [0.1, 0.9, -3.8], 45), u)],
+  [98.95, face(0.4, -0.1)],
+  [99.6, ({ t }) => handHeld([0.25, 1.35, -2.3], [-0.2, 1.05, -3.9], 44, t, 1)],
+  [102.1, () => hold([-0.35, 1.55, -1.35], [-1.8, 1.1, -4.2], 52)],
   [
-    106.3,
+    104.6,
     ({ u }) =>
       hold(beforeClock(1.75 - 0.1 * u, 0.85, -0.05), [clockAt[0] + 0.35, clockY - 0.08, clockAt[1] + 0.12], 42),
   ],
   [
-    107.8,
+    106,
     // Along the wall: now one sees who is setting the clock.
     () =>
       hold(
@@ -138,6 +142,8 @@ export const shots: readonly Shot[] = [
         46,
       ),
   ],
+  // Where his guests stand.
+  [107.45, ({ u }) => hold([landing[0], 1.86, landing[1]], [inside[0], 1.36 - 0.03 * u, inside[1]], 46)],
 ];
 
 export const film: SpokenFilm = {
@@ -205,13 +211,14 @@ export const film: SpokenFilm = {
         const [from, camera] = shots[index]!;
         const u = clamp((t - from) / ((shots[index + 1]?.[0] ?? DURATION) - from));
         frame.clear();
-        frame.begin(light, {
+        const stairs = { pos: [landing[0], 2.1, landing[1]], color: [1.3, 1.2, 1], fall: 0.3 };
+        frame.begin(t < 107.45 ? light : { ...light, points: [light.points![0]!, light.points![2]!, stairs] }, {
           near: 0.05,
           far: 40,
           fx: { vignette: 0.28, grain: 0.02, time: t },
           ...camera({ t, u, head: m.pts.head }),
         });
-        draw(r, room, armchairAt(t));
+        draw(r, room, armchairAt(t), doorAt(t));
         drawClock(t);
         const act = (options?: DrawOptions) => man.draw(m, { grips: { L: pose.gL, R: pose.gR } }, options);
         throwShadows(r, floorAt(0.002), { lamp: [0, 2.3, -3] }, act, 0.3);
@@ -263,7 +270,7 @@ export const film: SpokenFilm = {
               : M4.chain(M4.translate(0.24, 0.812, -3.78), M4.rotY(1.2), M4.rotX(Math.PI / 2));
           r.draw(knife!, place, { spec: [0.4, 30] });
         }
-        const fade = Math.max(1 - rise(t, 0, 0.6), rise(t, 109.3, 109.95));
+        const fade = Math.max(1 - rise(t, 0, 0.6), rise(t, 109.5, 109.98));
         return { polys: frame.polys, shot: { scene: 'room', cam: String(index) }, fade };
       },
     };

@@ -56,12 +56,12 @@ export function buildCoat(b: Builder): void {
 }
 /** What a finger leaves behind, and half an egg that knows nothing about it. */
 export const buildHole = (b: Builder): void => {
-  b.ellipsoid(0.026, 0.004, 0.021, 12, 6, 0xf0dcc0);
-  b.at(0.004, 0.001, 0, () => b.ellipsoid(0.016, 0.0045, 0.013, 10, 6, 0xd88040));
+  b.ellipsoid(0.034, 0.004, 0.026, 14, 6, 0xf4e8d0);
+  b.at(0.004, 0.001, 0, () => b.ellipsoid(0.021, 0.0045, 0.016, 12, 6, 0xe08030));
 };
 export const buildEgg = (b: Builder): void => {
-  b.ellipsoid(0.027, 0.018, 0.022, 12, 8, 0xfaf6ec);
-  b.at(0, 0.011, 0, () => b.ellipsoid(0.014, 0.0085, 0.013, 10, 6, 0xf2b02c));
+  b.ellipsoid(0.037, 0.02, 0.029, 14, 8, 0xfaf6ec);
+  b.at(0, 0.012, 0, () => b.ellipsoid(0.018, 0.0095, 0.017, 12, 6, 0xf2b02c));
 };
 
 /** Transparent things are seldom so calm. */

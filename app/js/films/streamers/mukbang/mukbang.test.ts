@@ -88,6 +88,6 @@ test('on a walk each foot stands until it is lifted, and no leg is too short for
 
 test('the clock strikes seven, is an hour fast, and is set back before the door opens', () => {
   expect(hoursAt(moments.strikes[0])).toBeCloseTo(7, 2);
-  expect(hoursAt(107)).toBeCloseTo(8, 1);
+  expect(hoursAt(105)).toBeCloseTo(8, 1);
   expect(hoursAt(109.5)).toBeCloseTo(7, 1);
 });

@@ -86,7 +86,7 @@ export const SET = {
 
 /** What lies on the wall at whose end the door is: how far from its corner. */
 const corner: Spot = [-4.37, -6.47];
-const alongWall = (s: number, off = 0): Spot => [
+export const alongWall = (s: number, off = 0): Spot => [
   corner[0] + 0.345 * s + 0.939 * off,
   corner[1] + 0.939 * s - 0.345 * off,
 ];
@@ -353,9 +353,9 @@ function buildTrim(b: Builder): void {
   b.at(0, door.high, 0, () => b.box(wide + 0.1, 0.1, 0.12, LOOK.lightWood, { base: true }));
   b.pop();
   // The stairs behind it are lit.
-  const out = alongWall((door.from + door.to) / 2, -0.9);
+  const out = alongWall((door.from + door.to) / 2, -2.4);
   b.push(M4.translate(out[0], 0, out[1]), M4.rotY(wallYaw));
-  b.quad([-1.2, 0, 0], [1.2, 0, 0], [1.2, 2.6, 0], [-1.2, 2.6, 0], [0.98, 0.88, 0.62, 0.9]);
+  b.quad([-2.4, -0.5, 0], [2.4, -0.5, 0], [2.4, 3, 0], [-2.4, 3, 0], [0.7, 0.74, 0.62, 0.7]);
   b.pop();
   // A shade over the table, with a fringe.
   b.at(centre[0], 0, centre[2], () => {
@@ -368,6 +368,39 @@ function buildTrim(b: Builder): void {
     b.at(0, 2.0, 0, () => b.ellipsoid(0.055, 0.07, 0.055, 10, 7, [1, 0.95, 0.8, 1]));
   });
 }
+
+/** The door of the flat, hung at its edge; outside it has a bell, a number and a mat before it. */
+export function buildLeaf(b: Builder): void {
+  const wide = door.to - door.from - 0.04;
+  b.at(wide / 2 + 0.02, 0.01, 0, () => {
+    b.box(wide, door.high - 0.02, 0.05, 0x6a3c22, { base: true });
+    for (const [y, h] of [
+      [0.14, 0.74],
+      [1.0, 0.92],
+    ] as const)
+      for (const z of [-0.027, 0.027]) b.at(0, y, z, () => b.box(wide - 0.2, h, 0.01, 0x7c4a2a, { base: true }));
+    for (const z of [-0.06, 0.06])
+      b.at(wide / 2 - 0.07, 1.0, z, () => b.ellipsoid(0.025, 0.025, 0.03, 10, 7, [0.86, 0.72, 0.4, -0.6]));
+    b.at(0, 1.55, -0.034, () => b.ellipsoid(0.014, 0.014, 0.006, 10, 6, [0.9, 0.8, 0.5, -0.6]));
+    // Number six, of course.
+    b.push(M4.translate(0, 1.72, -0.036));
+    b.box(0.12, 0.09, 0.006, [0.84, 0.7, 0.38, -0.5]);
+    for (const [x, y, w, h] of [
+      [0, 0.026, 0.034, 0.008],
+      [0, 0, 0.034, 0.008],
+      [0, -0.026, 0.034, 0.008],
+      [0.014, 0.013, 0.008, 0.034],
+      [0.014, -0.013, 0.008, 0.034],
+      [-0.014, -0.013, 0.008, 0.034],
+    ] as const)
+      b.at(x, y, -0.005, () => b.box(w, h, 0.003, 0x2a1c10));
+    b.pop();
+  });
+}
+export const leafM = (open: number): Matrix => {
+  const [x, z] = alongWall(door.to);
+  return M4.chain(M4.translate(x, 0, z), M4.rotY(wallYaw), M4.rotY(-open));
+};
 
 export function buildTable(b: Builder): void {
   const { c, r, h } = SET.table;
@@ -553,6 +586,7 @@ const builders: Record<string, (b: Builder) => unknown> = {
   cornice: buildCornice,
   window: buildWindow,
   cable: buildCable,
+  leaf: buildLeaf,
   sideChair: buildSideChair,
   sideChairBack: buildSideChairBack,
   lightChair: buildLightChair,
@@ -579,7 +613,7 @@ export const build = (r: Renderer): Room => ({
 });
 
 /** `armchair` is where he has pushed it. */
-export function draw(r: Renderer, { meshes, tex }: Room, armchair: Placed = SET.armchair): void {
+export function draw(r: Renderer, { meshes, tex }: Room, armchair: Placed = SET.armchair, doorOpen = 0): void {
   const piece = (name: string, place: Matrix | null = null, picture?: string) =>
     r.draw(meshes[name]!, place, picture ? { texture: tex[picture]! } : {});
   piece('floor');
@@ -591,6 +625,7 @@ export function draw(r: Renderer, { meshes, tex }: Room, armchair: Placed = SET.
   piece('cornice');
   piece('window', null, 'window');
   piece('cable');
+  piece('leaf', leafM(doorOpen));
   for (const [name, place] of Object.entries(guests)) {
     const m = placeM(place);
     if (name === 'kolya') piece('lightChair', m);

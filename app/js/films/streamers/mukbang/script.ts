@@ -21,7 +21,7 @@ import {
   Way,
   worldify,
 } from './motion.ts';
-import { clockPlace, type Guest, guests, type Placed, SET } from './room.ts';
+import { alongWall, clockPlace, door, type Guest, guests, type Placed, SET } from './room.ts';
 
 export const DURATION = 110;
 
@@ -31,7 +31,7 @@ const he = 'arkadiy';
 export const cast = {
   [he]: voice('man', { key: 43, pace: 0.95, range: 1.1, room: 0.16 }),
   professor: voice('grandfather', { through: 'wall', level: 1.1, pan: -0.5 }),
-  kolya: voice('youth', { through: 'wall', level: 1.1, pan: -0.5 }),
+  kolya: voice('youth', { pace: 1.15, room: 0.4 }),
 };
 export const speech = dialogue(cast, [
   [6.3, he, 'Ра́з, два́, три́, четы́ре, пя́ть. И я́.', { en: 'One, two, three, four, five. And me.' }],
@@ -64,10 +64,10 @@ export const speech = dialogue(cast, [
     { en: 'Kolya, do take your jacket off. That’s the third year you’ve been sitting there.' },
   ],
   [93.5, he, 'А то́рт…', { en: 'And the cake…' }],
-  [96.4, he, 'То́рт ре́жут, когда́ все́.', { way: 'sad', en: 'You cut a cake when everybody’s here.' }],
-  [101.2, he, 'Иду́! Иду́-иду́!', { en: 'Coming! Coming, coming!' }],
-  [103.9, 'professor', 'Арка́дий! Мы́ ро́вно в се́мь!', { en: 'Arkady! Seven o’clock sharp!' }],
-  [107, 'kolya', 'А я́ за ку́рткой!', { en: 'And I’ve come for my jacket!' }],
+  [95.5, he, 'То́рт ре́жут, когда́ все́.', { way: 'sad', en: 'You cut a cake when everybody’s here.' }],
+  [99.5, he, 'Иду́! Иду́-иду́!', { en: 'Coming! Coming, coming!' }],
+  [102.1, 'professor', 'Арка́дий! Мы́ ро́вно в се́мь!', { en: 'Arkady! Seven o’clock sharp!' }],
+  [108.35, 'kolya', 'А я́ за ку́рткой!', { en: 'And I’ve come for my jacket!' }],
 ]);
 
 // ── Moments that picture and sound share ──
@@ -80,8 +80,9 @@ export const moments = {
   /** Somebody on the stairs. */
   steps: [38.2, 38.7, 39.2, 39.7, 40.2, 40.7, 41.2],
   strikes: [42.9, 43.6, 44.3, 45, 45.7, 46.4, 47.1],
-  bells: [100.5, 103.2, 108.9],
-  winds: 108,
+  bells: [98.8, 101.4, 107.45],
+  winds: 106.2,
+  opens: 107.85,
 } as const;
 
 /** What he has of each dish, and with whom: when he speaks to the chair, when he dips in, when he has it in his mouth. */
@@ -91,16 +92,16 @@ export const courses: readonly { guest?: Guest; dish: Dish; from: number; dips: 
   { guest: 'pavel', dish: 'soup', from: 67, dips: 71.1, eats: 72.1, to: 75.1 },
   { guest: 'svetlana', dish: 'pepper', from: 75.1, dips: 78, eats: 79, to: 84.3 },
   { guest: 'kolya', dish: 'pickles', from: 84.3, dips: 88.2, eats: 89.2, to: 92.2 },
-  { dish: 'cake', from: 92.2, dips: 94.6, eats: 99, to: 100.6 },
+  { dish: 'cake', from: 92.2, dips: 94.6, eats: 97.8, to: 98.9 },
 ];
 /** Nobody cuts this cake tonight. Not yet. */
-export const knifeDown = 99.6;
+export const knifeDown = 98.3;
 export const courseAt = (t: number) => courses.find(({ from, to }) => t >= from && t < to);
 
 /** His clock: it is never late. */
 export function hoursAt(t: number): number {
   const shown =
-    t < 43 ? lerp(6.86, 7, clamp(t / 42.9)) : t < 51 ? 7 + (t - 43) / 3600 : lerp(7.02, 8.02, clamp((t - 51.5) / 49));
+    t < 43 ? lerp(6.86, 7, clamp(t / 42.9)) : t < 51 ? 7 + (t - 43) / 3600 : lerp(7.02, 8.02, clamp((t - 51.5) / 47.3));
   // Until somebody sets it right.
   return shown - 1.02 * ease((t - moments.winds) / 0.75);
 }
@@ -168,6 +169,10 @@ const clockSpot = (() => {
   const { at, yaw } = clockPlace;
   return { x: at[0] + Math.sin(yaw) * 0.56, z: at[1] + Math.cos(yaw) * 0.56, yaw: yaw + Math.PI };
 })();
+const doorSpot = (() => {
+  const [x, z] = alongWall((door.from + door.to) / 2, 1.05);
+  return { x, z, yaw: clockSpot.yaw };
+})();
 const hand = (angle: number): V => {
   const { at, y, yaw } = clockPlace;
   const right: V = [Math.cos(yaw), 0, -Math.sin(yaw)];
@@ -213,16 +218,21 @@ const sources: readonly KeySource[] = [
   stands(41.7, host, hanging, { nk: [-0.3, 0, 0] }),
   sits(42.7, inLap, [0.12, 0, 0], [0.1, 0, 0]),
   sits(47.2, inLap, [0.02, 0, 0], [-0.02, 0, 0]),
-  sits(100.6, inLap, [0.1, 0, 0]),
+  sits(98.9, inLap, [0.1, 0, 0]),
   // They are here, and the table has been eaten from.
-  stands(102, host, hanging, { sp: [0.5, -0.25, 0], nk: [0, 0, 0] }),
-  stands(103.3, host, hanging, { sp: [0.5, -0.25, 0], nk: [-0.05, -0.2, 0] }),
-  stands(103.9, host, { ...hanging, hR: [-0.06, 0.3, 0.25] }, { nk: [0, -0.6, 0] }),
-  stands(107, clockSpot, hanging),
-  stands(107.5, clockSpot, { ...hanging }, { nk: [-0.12, 0, 0] }),
+  stands(100.3, host, hanging, { sp: [0.5, -0.25, 0], nk: [0, 0, 0] }),
+  stands(101.6, host, hanging, { sp: [0.5, -0.25, 0], nk: [-0.05, -0.2, 0] }),
+  stands(102.1, host, { ...hanging, hR: [-0.06, 0.3, 0.25] }, { nk: [0, -0.6, 0] }),
+  // Seven? It is eight.
+  stands(105.2, clockSpot, hanging),
+  stands(105.7, clockSpot, hanging, { nk: [-0.12, 0, 0] }),
   { ...stands(moments.winds, clockSpot, hanging, { nk: [-0.12, 0, 0] }), hRw: hand(-2.1) },
-  { ...stands(108.75, clockSpot, hanging, { nk: [-0.12, 0, 0] }), hRw: hand(2.6) },
-  stands(109.3, { ...clockSpot, yaw: clockSpot.yaw + 1.1 }, joined, { nk: [0, 0.3, 0] }),
+  { ...stands(106.95, clockSpot, hanging, { nk: [-0.12, 0, 0] }), hRw: hand(2.6) },
+  stands(107.44, clockSpot, joined, { nk: [0, 0.3, 0] }),
+  // Now the camera stands where his guests stand.
+  stands(107.46, doorSpot, joined),
+  stands(108, doorSpot, joined),
+  stands(108.8, doorSpot, { hL: [0.5, 0.06, 0.34], hR: [-0.5, 0.06, 0.34] }, { nk: [-0.05, 0, 0.06] }),
 ];
 export const KEY_POSES: readonly KeyPose[] = sources.map((source) => ({
   t: source.t,
@@ -262,10 +272,10 @@ export const TRACKS: readonly Way[] = [
   ),
   new Way(
     [
-      [103.9, 0, -4.2],
-      [104.7, -0.85, -4.55],
-      [105.9, -1.95, -3.95],
-      [107, clockSpot.x, clockSpot.z],
+      [102.1, 0, -4.2],
+      [102.9, -0.85, -4.55],
+      [104.1, -1.95, -3.95],
+      [105.2, clockSpot.x, clockSpot.z],
     ],
     [0, clockSpot.yaw],
   ),
@@ -310,10 +320,10 @@ const HEAD: readonly SplineKey[] = [
   }),
   [93.4, 0.16, 0],
   [95.4, 0.2, 0],
-  [96.4, -0.02, -0.5],
-  [97.6, -0.02, 0.5],
-  [98.6, 0.25, 0],
-  [100.4, 0.3, 0],
+  [95.5, -0.02, -0.5],
+  [96.7, -0.02, 0.5],
+  [97.7, 0.25, 0],
+  [98.8, 0.3, 0],
 ];
 
 /** A place of the world, seen from the chest of a body. */
@@ -390,7 +400,7 @@ export function dines(t: number): Pose {
   return pose;
 }
 
-export const MOCAP: readonly (readonly [from: number, to: number])[] = [[47.6, 100.6]];
+export const MOCAP: readonly (readonly [from: number, to: number])[] = [[47.6, 98.9]];
 export const BLEND = 0.5;
 const take = 'MukbangDinner';
 ZevvoMotion[take] = takeOf(dines, MOCAP[0]![0], MOCAP[0]![1] + 0.1, 24);
@@ -484,10 +494,10 @@ export const REACH = {
     [33.3, 1],
     [33.7, 1],
     [34.1, 0],
-    [101.1, 0],
-    [101.7, 1],
-    [103.2, 1],
-    [103.6, 0],
+    [99.4, 0],
+    [100, 1],
+    [101.5, 1],
+    [101.9, 0],
   ] as Track1,
   /** The edge of the dish that everything is about. */
   at: [coat[0] - 0.06, 0.93, coat[2] - 0.14] as V,
@@ -510,11 +520,12 @@ const GRIPS: readonly (readonly [t: number, left: Grip, right: Grip])[] = [
   [41.6, 'relax', 'relax'],
   [49, 'open', 'open'],
   [51.4, 'open', 'hold'],
-  [100.4, 'spread', 'relax'],
-  [101.4, 'relax', 'pinch'],
-  [103.5, 'relax', 'relax'],
-  [107.6, 'relax', 'point'],
-  [109, 'relax', 'relax'],
+  [98.7, 'spread', 'relax'],
+  [99.7, 'relax', 'pinch'],
+  [101.8, 'relax', 'relax'],
+  [105.8, 'relax', 'point'],
+  [107.1, 'relax', 'relax'],
+  [108.3, 'open', 'open'],
 ];
 
 // ── His face ──
@@ -585,18 +596,18 @@ const FACES: readonly (readonly [t: number, eyes: Eyes, brows: Brows, mouth: Mou
   [91.6, 'half', 'plain', 'shut', 'front'],
   [92.4, 'open', 'up', 'smile', 'down'],
   [95.2, 'open', 'plain', 'shut', 'down'],
-  [96, 'half', 'plain', 'sad', 'left'],
-  [97.5, 'half', 'up', 'sad', 'right'],
-  [98.4, 'half', 'plain', 'sad', 'down'],
-  [99.5, 'wet', 'up', 'sad', 'down'],
-  [100.7, 'wide', 'up', 'round', 'left'],
-  [101.5, 'wide', 'tilt', 'press', 'down'],
-  [103.6, 'open', 'up', 'grin', 'left'],
-  [106.4, 'open', 'up', 'small', 'up'],
-  [107.2, 'wide', 'up', 'small', 'up'],
-  [107.9, 'squint', 'tilt', 'press', 'up'],
-  [108.8, 'open', 'up', 'smile', 'left'],
-  [109.3, 'happy', 'up', 'grin'],
+  [95.4, 'half', 'plain', 'sad', 'left'],
+  [96.6, 'half', 'up', 'sad', 'right'],
+  [97.4, 'half', 'plain', 'sad', 'down'],
+  [98.1, 'wet', 'up', 'sad', 'down'],
+  [98.9, 'wide', 'up', 'round', 'left'],
+  [99.8, 'wide', 'tilt', 'press', 'down'],
+  [101.9, 'open', 'up', 'grin', 'left'],
+  [104.8, 'open', 'up', 'small', 'up'],
+  [105.4, 'wide', 'up', 'small', 'up'],
+  [106.1, 'squint', 'tilt', 'press', 'up'],
+  [107, 'open', 'up', 'smile', 'left'],
+  [107.6, 'wet', 'up', 'grin'],
 ];
 
 export function faceAt(t: number): Words {
@@ -631,7 +642,7 @@ export function poseAt(t: number): HostPose {
 
 /** The chair goes back when he gets up. */
 export const armchairAt = (t: number): Placed => {
-  const away = within(t, 38.9, 42.6, 0.45) + rise(t, 100.9, 101.4) + 0.55 * (1 - rise(t, 35.1, 35.15));
+  const away = within(t, 38.9, 42.6, 0.45) + rise(t, 99.2, 99.7) + 0.55 * (1 - rise(t, 35.1, 35.15));
   return { ...SET.armchair, at: [SET.armchair.at[0], SET.armchair.at[1] - 0.3 * Math.min(1.1, away)] };
 };
 /** The dish with the coat: carried in, set down, turned by a hair, and back. */
@@ -641,11 +652,13 @@ export function coatAt(t: number, carried: () => Matrix): Matrix {
   const yaw = 0.16 * (rise(t, one, one + 0.5) - rise(t, back - 0.5, back));
   return M4.mul(M4.translate(...coat), M4.rotY(yaw));
 }
+/** How far his door is open. */
+export const doorAt = (t: number): number => 1.75 * ease((t - moments.opens) / 0.7);
 /** An egg over each hole. */
 export const eggs = [
-  { hole: moments.tastes, egg: moments.hides, at: [-0.045, 0.075, -0.05] as V },
-  { hole: 63.6, egg: 102, at: [0.02, 0.076, -0.075] as V },
-  { hole: 63.6, egg: 102.8, at: [-0.075, 0.07, 0.01] as V },
+  { hole: moments.tastes, egg: moments.hides, at: [0.01, 0.0775, 0.012] as V },
+  { hole: 63.6, egg: 100.3, at: [0.062, 0.073, -0.03] as V },
+  { hole: 63.6, egg: 101.1, at: [-0.058, 0.073, 0.035] as V },
 ] as const;
 /** How much an aspic trembles before a professor. */
 export const trembleAt = (t: number): number => pulse(t, 53.4, 57.2);
