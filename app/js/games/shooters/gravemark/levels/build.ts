@@ -6,6 +6,7 @@ const CELL = 128;
 /** How far beside a line we look for the sector there. */
 const BESIDE = 0.25;
 const NEAR = 0.01;
+const MISFIT = 5;
 
 interface Piece {
   from: Point;
@@ -149,9 +150,12 @@ class Builder {
     this.lines.push(line);
   }
 
-  private addSide(sector: number, other: number, offset: number): number {
+  private addSide(sector: number, other: number, start: number): number {
     const { wall } = this.map.areas[sector]!;
-    const face = this.map.areas[other]?.face ?? wall;
+    const behind = this.map.areas[other];
+    const face = behind?.face ?? wall;
+    // Whoever bricked it up was in a hurry: a good eye sees that the joints do not meet.
+    const offset = behind?.door?.stay && face === wall ? start + MISFIT : start;
     const isLeaf = /^(DOOR|SIGN)/.test(face); // These begin at their own edge, wherever that is.
     const index = this.sides.length;
     this.sides.push({
