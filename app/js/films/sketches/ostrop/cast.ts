@@ -171,7 +171,6 @@ export function ogreTargets(actor: OgreActor, t: number): Pose {
   };
   return idle ? { ...pose, sp: [0.35, 0.3, 0.1], hL: [0.45, -0.6, 0.35], hR: [-0.5, -0.55, 0.25] } : pose;
 }
-export const ogrePose = (actor: OgreActor, t: number): Solved => solve(ogreTargets(actor, t), OGRE);
 
 /** On the back, head towards `dir`. */
 export function lyingPose(D: Dimensions, centre: Point, dir: Point, hasArmsAtSides = false): Solved {

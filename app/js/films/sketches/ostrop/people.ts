@@ -10,7 +10,7 @@ import { blinkAt } from '#kits/films/song.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { camera } from './cam.ts';
-import { burntLook, fortLook, headingTo, lyingPose, OGRE, type OgreActor, ogreTargets } from './cast.ts';
+import { fortLook, headingTo, lyingPose, OGRE, type OgreActor, ogreTargets } from './cast.ts';
 import { moments, speech } from './script.ts';
 import { gatePoint } from './stage.ts';
 import type { SetName } from './track.ts';
@@ -328,5 +328,3 @@ export const sleeperAt = (bed: Matrix, t: number): Seen => ({
   m: movedBy(M4.mul(bed, M4.translate(0, 0.45 + 0.012 * Math.sin(t * 1.9), 0)), sleeps),
   acting: { mood: 'asleep', open: 0.2 + 0.2 * Math.sin(t * 1.9) },
 });
-
-export const looks = { fort: fortLook, burnt: burntLook };
