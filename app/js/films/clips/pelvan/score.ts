@@ -32,7 +32,7 @@ const song = arrange({
   offset: 1,
   singers: {
     pelvan: { size: 1.03, shift: -12, fall: -0.7, vibrato: 0.12, breath: 0.07, level: 1.2 },
-    folk: { size: 1.1, shift: -12, vibrato: 0.1, breath: 0.1, level: 1, pan: -0.3 },
+    folk: { size: 1.1, shift: -12, vibrato: 0.1, breath: 0.1, level: 1.25, pan: -0.3 },
     granny: { size: 1.2, shift: -5, shake: 0.35, vibrato: 0.2, breath: 0.14, nose: 0.2, level: 1.15, pan: 0.2 },
   },
   players: { elastic: { like: 'pizzicato', level: 0.5, octave: -1 }, box: { like: 'musicBox', level: 0.14 } },
