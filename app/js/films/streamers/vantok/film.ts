@@ -60,7 +60,7 @@ export const film: SpokenFilm = {
     const running = r.texture(strip.wide, marquee, { height: strip.high, clamp: true, mipmaps: false });
 
     function* prepare() {
-      const steps = 14;
+      const steps = 24;
       let done = 0;
       const people = build(r);
       for (let now = people.next(); !cast; now = people.next()) {
@@ -71,6 +71,12 @@ export const film: SpokenFilm = {
       for (let now = rooms.next(); !world; now = rooms.next()) {
         if (now.done) world = now.value;
         yield ++done / steps;
+      }
+      // What is drawn for the first time takes longer: not in the middle of the film.
+      for (const set of [...Object.values(world.sets), world.fir]) {
+        frame.begin(lights.warm, { eye: [0, 1, 3], at: [0, 1, 0] });
+        set.draw(r, world.surfaces);
+        yield Math.min(1, ++done / steps);
       }
     }
 
