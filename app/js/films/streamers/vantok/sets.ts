@@ -6,7 +6,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
-import type { Lighting, Mesh, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
+import type { Lighting, Renderer, TexturePainter } from '#lib/gpu/renderer.ts';
 import {
   ball,
   bed,
@@ -637,4 +637,3 @@ export const lights: Record<Stage['env'], Lighting> = {
     points: [{ pos: [-0.1, 1.3, 0.5], color: [0.5, 0.54, 0.64], fall: 0.4 }],
   }),
 };
-export type PropMeshes = Record<string, Mesh>;
