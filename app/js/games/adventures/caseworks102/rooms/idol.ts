@@ -1,0 +1,323 @@
+import { C } from '../../kit/paint/palette.ts';
+import type { Conversation, Room, Script } from '../../kit/records.ts';
+import { reach } from '../../kit/stage/deeds.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { director, squeak, teleport } from '../stage.ts';
+import { idol, idolSet } from '../view/idol.ts';
+import { checkInvitation } from './corridor.ts';
+
+/** Tollup's song: four questions, two rhymes, no answer. */
+export const VERSES = [
+  'Куда... уходит... свет из ламп, когда мы гасим свет?',
+  'И почему... на сто вопросов... сто один ответ?',
+  'Зачем коту... четыре лапы, если он лежит?',
+  'И кто ответит... за носок, когда другой сбежит?',
+] as const;
+
+export const plain = (verse: string): string => verse.replaceAll('...', '');
+
+/** Through the trapdoor, into what the budget allows. */
+export function* dropDrovik(g: Game): Script {
+  g.endDialog();
+  g.sfx('trapdoor');
+  g.vt.open = true;
+  yield g.say('director', 'ЛЮК!');
+  g.hero.visible = false;
+  g.sfx('splash');
+  g.fx.shake = 0.5;
+  yield 1;
+  yield g.say(null, 'Буль-буль. Следующий.', { key: 'pit', color: C.slime[4], x: 136, y: 160 });
+  g.vt.open = false;
+  g.place('drovik', 'idol', 44, 180, 'e');
+  g.hero.visible = true;
+  if (g.count('pitfall') === 1)
+    yield* lines`
+      drovik: Там кислота. С акулами. Кислота лимонная, акулы надувные.
+      plimb: Можно я тоже? Я спою плохо! Я спою ужасно! Дровик, подвинься!
+    `(g);
+  else
+    yield g.say(
+      'drovik',
+      g.rng.pick([
+        'Акулы уже здороваются.',
+        'Вода сегодня теплее. Видимо, передо мной пел кто-то нервный.',
+        'Шляпа сухая. Это главное.',
+      ]),
+    );
+}
+
+export function* perform(g: Game): Script {
+  if (g.f.contractWon) {
+    yield g.say('director', 'Вы уже победили! Два раза побеждает только реклама!');
+    return;
+  }
+  if (!g.f.idolSeen) return;
+  yield g.walkTo('drovik', 136, 166);
+  g.face('drovik', 's');
+  yield g.say('director', 'На сцене участник, которого вы знаете по комедии с загадочной дамой! Он стоял слева!');
+  Object.assign(g.f, { songLine: 0, highSang: false });
+  yield g.talkTo('song');
+}
+
+function* judge(g: Game): Script {
+  yield 0.5;
+  if (!g.f.highSang) {
+    yield* lines`
+      director: Так. Слова трогают. Внешность держится. Голос…
+      director: Голоса я не услышал. Услышал жалобу в домоуправление.
+      plimb: А мне понравилось! Я плакал! Потому что прищемил ухо пюпитром!
+    `(g);
+    yield* dropDrovik(g);
+    if (g.first('needVoice'))
+      yield g.say(
+        'director',
+        'Нужен голос тонкий! Стеклянный! Чтобы собаки вставали! Был тут один шеф-повар, вот он пел!',
+      );
+    return;
+  }
+  g.sfx('glass');
+  g.fx.flash = 0.4;
+  yield* lines`
+    director: Стакан! Мой стакан треснул! Сам! От чувства!
+    plimb: А у меня выпрямилось ухо! Второе! Впервые!
+    director: Единогласно! Потому что голос тут один, и он мой! КОНТРАКТ!
+  `(g);
+  g.sfx('fanfare');
+  g.f.contractWon = true;
+  g.f.high = false;
+  yield* lines`
+    drovik: Кхм. Голос вернулся. Мой. Жаль, я успел привыкнуть.
+    drovik: «Победитель обязуется побеждать». Подписал. Мелкий шрифт просил его не читать.
+  `(g);
+  yield* checkInvitation(g);
+}
+
+const verse = (text: string, at: number) => ({
+  id: `v${at}`,
+  text: plain(text),
+  line: text,
+  icon: 'lyrics',
+  say: false,
+  when: (g: Game) => !g.dialog?.data[`v${at}`],
+  *run(g: Game): Script {
+    const i = Number(g.f.songLine ?? 0);
+    if (g.dialog) g.dialog.data[`v${at}`] = true;
+    if (i === 0 && g.f.high) {
+      g.f.highSang = true;
+      yield squeak(g, plain(text));
+      g.fx.shake = 0.2;
+    } else yield g.say('drovik', text);
+    g.f.songLine = i + 1;
+    if (i + 1 < VERSES.length) return;
+    g.endDialog();
+    yield* judge(g);
+  },
+});
+export const songTalk: Conversation = { options: VERSES.map(verse) };
+
+export function* takeLyrics(g: Game): Script {
+  if (g.f.lyricsTaken) {
+    yield g.say('drovik', 'Пюпитр пуст. Слова я помню. Рад бы забыть.');
+    return;
+  }
+  yield g.walkTo('drovik', 90, 148);
+  g.face('drovik', 'w');
+  yield reach(g);
+  g.give('lyrics');
+  g.f.lyricsTaken = true;
+  g.sfx('pickup');
+  yield* lines`
+    drovik: Слова Толлапа. Того, из кресла. Четыре строчки, и все вопросы.
+    drovik: Ни одного ответа. Где-то в этом здании ведущий тоже только спрашивает. Они бы спелись.
+  `(g);
+}
+
+export const idolRoom: Room = {
+  ...idolSet(({ f, vt }) => ({ lyrics: !f.lyricsTaken, open: Boolean(vt.open) })),
+  name: 'Талант',
+  music: 'station',
+  setup(g) {
+    g.hero.visible = true;
+  },
+  *enter(g): Script {
+    yield* teleport(g);
+    if (g.f.idolSeen) return;
+    yield* lines`
+      ofrey: …и мама нарисовала на ма-а-аме… ма-а-а-ку!
+      director: ЛЮК!
+    `(g);
+    g.vt.open = true;
+    g.sfx('splash');
+    yield* lines`
+      ofrey: Буль! Спасибо жюри! Буль!
+      director: Следующий! Правила: вышел, спел, победил! Или вышел, спел, уплыл!
+    `(g);
+    g.vt.open = false;
+    g.f.idolSeen = true;
+    yield* lines`
+      drovik: А где остальное жюри?
+      director: Жюри это я. У меня три мнения, и мы не дружим.
+    `(g);
+  },
+  actors: {
+    director: {
+      ...director,
+      walk: [236, 166],
+      face: 'e',
+      talk: ({ f }: Game) =>
+        f.contractWon
+          ? 'director: Победителей не судят! Им выставляют счёт за стакан!'
+          : [
+              lines`
+                drovik: Что нужно для победы?
+                director: Голос! Первая же строка должна резать стекло! Всё остальное дорежет монтаж!
+              `,
+              'director: К микрофону! Или к люку! Это, кстати, одно место!',
+            ],
+      items: { ...director.items, cream: 'director: Пена на сцене? Пузырьки это прошлый сезон!' },
+    },
+  },
+  hot: [
+    {
+      id: 'door',
+      ...idol.door,
+      name: 'В коридор',
+      look: ['Выход для победителей. У проигравших свой, мокрый.', 'На двери отпечаток лба. Кто-то кланялся.'],
+      talk: 'Ля-ля? Дверь поморщилась.',
+      *exit(g: Game): Script {
+        g.sfx('door');
+        yield* g.goRoom('warp', { x: 415, y: 150, dir: 's' });
+      },
+    },
+    {
+      id: 'hatch',
+      ...idol.hatch,
+      name: 'Выход из бассейна',
+      look: ['Лесенка. По ней поднимаются бывшие надежды.', 'Мокрые следы. Ластами. Кто-то готовился.'],
+      use: 'Спуститься туда добровольно? У меня для этого есть голос.',
+      talk: lines`
+        drovik: Офри, вы там?
+        ofrey: Да! Тут хорошая акустика! Буль!
+      `,
+      items: {
+        plimb: 'plimb: Я нырну! Я быстро! Ой, мелко. Я постоял!',
+        gun: 'Надувные акулы и пули. Бюджет канала такого не вынесет.',
+        plate: 'Спустил тарелку на воду. Поплыла. Теперь у акул есть сервиз. Забрал.',
+      },
+    },
+    {
+      id: 'stand',
+      ...idol.stand,
+      name: ({ f }) => (f.lyricsTaken ? 'Пустой пюпитр' : 'Пюпитр со словами'),
+      look: ({ f }: Game) =>
+        f.lyricsTaken
+          ? 'Пюпитр. Без слов он молчит убедительнее.'
+          : 'Слова песни. Автор Толлап. Все строчки кончаются вопросительным знаком.',
+      use: takeLyrics,
+      talk: 'Он держит чужие слова. Как секретарь.',
+      items: {
+        cards: 'Карточки гуру на пюпитр? Никто не споёт «Как вы себя нашли?»',
+        paper: 'Спеть газету? Некролог в до мажоре.',
+      },
+    },
+    {
+      id: 'star',
+      ...idol.star,
+      name: 'Звезда «Голос»',
+      look: [
+        'Лампочки бегут по кругу. Далеко не убежали.',
+        'Двадцать лампочек перегорело. Остались самые талантливые.',
+      ],
+      use: 'Высоко. Для этого и придумали конкурсы.',
+      talk: 'Сияй, сияй. Счёт придёт.',
+      items: { gun: 'Погасить звезду умеет и публика.' },
+    },
+    {
+      id: 'microphone',
+      ...idol.microphone,
+      name: 'Микрофон',
+      look: [
+        'Микрофон. Стоит точно на крышке люка. Удобно всем, кроме поющего.',
+        'Пахнет чужими надеждами и мятной жвачкой.',
+      ],
+      use: perform,
+      talk: perform,
+      items: {
+        lyrics: perform,
+        cream: 'Микрофон с мятной пеной похож на мороженое. Плимб уже смотрит. Нельзя.',
+        banjo: 'Мама просила: только не на людях.',
+        gun: 'Раз, раз. Бах, бах. Проверка закончена.',
+        plimb: 'plimb: РАЗ! РАЗ! Это я, но везде!',
+      },
+    },
+    {
+      id: 'trapdoor',
+      ...idol.trapdoor,
+      name: 'Люк',
+      look: [
+        'Крышка в жёлто-чёрную полоску. Как оса, только справедливее.',
+        'Щель. Оттуда булькает что-то вроде музыкальной критики.',
+      ],
+      use: 'Постоял рядом. Люк облизнулся.',
+      talk: lines`
+        drovik: Что там внизу?
+        pit: Буль.
+      `,
+      items: {
+        coin: 'Бросил бы на счастье, да в этот фонтан желания падают сами.',
+        gun: 'Она и так открывается по любому поводу.',
+      },
+    },
+    {
+      id: 'piano',
+      ...idol.piano,
+      name: 'Пианино',
+      look: [
+        'Красное. Настраивали последний раз в чёрно-белом эфире.',
+        'Двух клавиш не хватает. Ушли на сольную карьеру.',
+      ],
+      use: [
+        'Блям. Я умею одну ноту. Это была она.',
+        'Блям. Повторил на бис.',
+        'plimb: Моя очередь! БЛЯМ-ПЛЯМ-БРЯК! Это песня про меня!',
+      ],
+      talk: 'Пианино, вы расстроены? Я тоже.',
+      items: {
+        plate: 'Сыграл тарелкой. Вышел завтрак для левой руки.',
+        plimb: 'plimb: Я хожу по клавишам! Они пугаются по очереди!',
+      },
+    },
+    {
+      id: 'jury',
+      ...idol.jury,
+      name: 'Стол жюри',
+      look: ['Оценки: два, ноль и один. Один человек, три лица.', 'Кнопка красная, большая, натёртая. Любимая.'],
+      use: 'director: КНОПКУ НЕ ДАМ! Я ради неё учился!',
+      talk: 'Уважаемое жюри. И вы, и вы, и вы.',
+      items: { coin: 'director: Взятка жюри! Пятьдесят центов на три мнения! Каждому по обиде!' },
+    },
+    {
+      id: 'levers',
+      ...idol.levers,
+      name: 'Рычаги',
+      look: [
+        '«Аплодисменты», «Люк», «Сожаление». Третий ни разу не трогали.',
+        'Пульт судьбы. Вилка торчит из розетки криво.',
+      ],
+      *use(g: Game): Script {
+        yield reach(g);
+        if (g.first('lever')) {
+          g.sfx('cheer');
+          yield g.say('drovik', 'Аплодисменты. Мне. Ни за что. Приятно, как всегда.');
+        } else {
+          g.vt.open = true;
+          g.sfx('trapdoor');
+          yield g.say('director', 'Не трогайте люк! Он возбуждается!');
+          g.vt.open = false;
+        }
+      },
+      talk: 'Рычаги, кем вы хотели стать в детстве?',
+    },
+  ],
+};

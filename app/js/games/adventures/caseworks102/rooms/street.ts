@@ -1,0 +1,410 @@
+import { startDrive } from '../../kit/drive/drive.ts';
+import type { Buf } from '../../kit/paint/buffer.ts';
+import { C } from '../../kit/paint/palette.ts';
+import { Pen } from '../../kit/paint/pen.ts';
+import { rectFill } from '../../kit/paint/tools.ts';
+import { thing as at, street } from '../../kit/places/plans.ts';
+import { shadowUnder, textCentred, thing } from '../../kit/places/scenery.ts';
+import { streetSet } from '../../kit/places/sets.ts';
+import type { Handler, Room, Script } from '../../kit/records.ts';
+import { reach } from '../../kit/stage/deeds.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { ratChase } from '../chase.ts';
+
+const newsBox = at(340, 106, 24, 38, 352, 152);
+
+function paintNewsBox(buf: Buf, isFresh: boolean): void {
+  const [x, y, w, h] = newsBox.rect;
+  const pen = new Pen(buf);
+  shadowUnder(buf, x + 12, y + h, 15, 3);
+  for (const leg of [3, 18]) thing(pen, pen.rect(x + leg, y + 26, 3, 12), C.grey, { b: 1, sh: 0 });
+  thing(pen, pen.rect(x, y, w, 28), C.red, { b: 2 });
+  thing(pen, pen.rect(x + 3, y + 3, w - 6, 14), C.cream, { b: isFresh ? 4 : 2, sh: 0 });
+  rectFill(buf, x + 5, y + 5, 14, 2, C.grey[isFresh ? 0 : 2]);
+  rectFill(buf, x + 5, y + 9, 6, 6, isFresh ? C.orange[3] : C.grey[3]);
+  for (const row of [9, 11, 13]) rectFill(buf, x + 13, y + row, 6, 1, C.grey[2]);
+  rectFill(buf, x + 9, y + 21, 6, 1, C.black);
+  if (isFresh) textCentred(buf, '!', x + 20, y + 19, C.yellow[4]);
+}
+
+/** Today's paper, in which one is mentioned beside a lampshade. */
+function* buyPaper(g: Game): Script {
+  yield reach(g);
+  g.drop('coin');
+  g.sfx('chips');
+  yield 0.3;
+  g.sfx('pickup');
+  g.give('paper');
+  yield* lines`
+    drovik: «КТО ЭТА ДАМА? Новая звезда комедии потрясла критиков. Рядом неизвестный в шляпе».
+    plimb: Ты в газете! Ты неизвестный! Теперь тебя все узнают!
+    drovik: Про нас написали. Мельче, чем про погоду, но написали.
+  `(g);
+}
+
+const useNewsBox: Handler = function* (g: Game): Script {
+  if (!g.f.paperOut) yield g.say('drovik', 'Позавчерашняя. Новости протухли, гороскоп сбылся. Не нужна.');
+  else if (g.has('paper') || g.f.proofPaper)
+    yield g.say('drovik', 'Одного экземпляра хватит. Слава не любит, когда её скупают.');
+  else if (g.has('coin')) yield* buyPaper(g);
+  else yield g.say('drovik', 'Пятьдесят центов номер. В карманах пух и старый билет в кино. Фильм был так себе.');
+};
+
+/** With the foam, a mechanical engine and no remorse. */
+export function* ratsFlee(g: Game): Script {
+  const spot = g.saveSpot();
+  g.setRoom('street');
+  g.camLock = 400;
+  g.centerCam(true);
+  const car = g.actor('ratcar');
+  g.place('ratcar', 'street', 606, 178, 'e');
+  Object.assign(car, { visible: true, scripted: true });
+  g.sfx('engine');
+  yield g.say(null, 'Пена наша! Жми, шеф! Педаль слева! Нет, СЛЕВА! Это моя лапа!', {
+    key: 'rats',
+    color: C.rat[4],
+    x: 250,
+    y: 150,
+  });
+  g.sfx('engine');
+  yield g.walkTo('ratcar', 760, 178, { free: true, speed: 3 });
+  car.visible = false;
+  g.place('ratcar', 'nowhere');
+  g.camLock = null;
+  yield* lines`
+    plimb: Они удрали! На игрушечной машинке! Дровик, она лучше нашей!
+    drovik: Она целая, вот и вся разница. Берём «Вельмонт».
+  `(g);
+  yield* g.goRoom('vottle', spot, { fade: 3 });
+}
+
+/** To the television building; the first time one sees the way. */
+export function* rideToStudios(g: Game): Script {
+  g.sfx('engine');
+  const spot = { x: 60, y: 156, dir: 'e' } as const;
+  if (g.first('firstRide')) yield* startDrive(g, 'travel', { dest: 'warp', spot });
+  else yield* g.goRoom('warp', spot, { fade: 2 });
+}
+
+const driveAway: Handler = function* (g: Game): Script {
+  if (g.f.ratsFled && !g.f.chaseWon) {
+    yield* lines`
+      drovik: Куда едем?
+      plimb: Туда! Или туда! Я за!
+    `(g);
+    yield g.talkTo('ride');
+  } else yield* rideToStudios(g);
+};
+
+export const rideTalk = {
+  options: [
+    { id: 'rats', text: 'За крысами. Пена сама себя не вернёт.', icon: 'gun', end: true, run: ratChase },
+    { id: 'studio', text: 'В телецентр.', icon: 'plimb', end: true, run: rideToStudios },
+    { id: 'bye', text: 'Никуда. Я просто люблю сидеть в машине.', icon: 'bye', end: true },
+  ],
+} as const;
+
+const set = streetSet(() => ({ right: '', left: '', car: true }));
+
+export const streetRoom: Room = {
+  ...set,
+  name: 'Улица',
+  music: 'street',
+  bgKey: (g) => `${set.bgKey(g)}${Boolean(g.f.paperOut)}`,
+  paint(buf, g) {
+    set.paint(buf, g);
+    paintNewsBox(buf, Boolean(g.f.paperOut));
+  },
+  *enter(g): Script {
+    if (g.f.caseOpen && g.first('street102'))
+      yield* lines`
+        plimb: Смотри, у доктора Квенны новая табличка! «Уроки слёз»!
+        drovik: Опять сменила работу. Надо зайти. Вдруг в этот раз поможет.
+      `(g);
+    else if (g.f.bearFried && g.first('streetFree')) yield g.say('drovik', 'Люди. На улице. Моргают. Отвык.');
+  },
+  hot: [
+    {
+      id: 'officeDoor',
+      ...street.officeDoor,
+      name: 'В бюро',
+      look: [
+        'Наша дверь. С этой стороны мы ещё загадка.',
+        'На ручке висит бумажка «Ушли в искусство». Почерк Плимба, ошибка тоже.',
+      ],
+      talk: 'Жди нас знаменитыми.',
+      *exit(g: Game): Script {
+        g.sfx('door');
+        yield* g.goRoom('office', { x: 44, y: 144, dir: 's' });
+      },
+      items: { paper: 'Повесить статью о себе на собственную дверь? Дождусь, пока это сделает кто-то другой.' },
+    },
+    {
+      id: 'officeSign',
+      ...street.officeSign,
+      name: 'Вывеска',
+      look: [
+        'Плимб дописал на обороте «и ЗВЁЗДЫ». Хорошо, что на обороте.',
+        'Сыскное бюро. Гвоздь всё тот же. Характер.',
+      ],
+      use: 'Если её поправить, придётся поправлять и остальное.',
+      talk: 'Коротко о нас. Короче некуда.',
+    },
+    {
+      id: 'shopDoor',
+      ...street.shopDoor,
+      name: 'Лавка Воттла',
+      look: 'На двери: «Телевизор не выключать. Покупатели замирают, их легче обслуживать».',
+      talk: 'Дзынь. Пока только я.',
+      *exit(g: Game): Script {
+        g.sfx('chime');
+        yield* g.goRoom('vottle', { x: 66, y: 150, dir: 's' });
+      },
+    },
+    {
+      id: 'shopSign',
+      ...street.shopSign,
+      name: 'Вывеска лавки',
+      look: [
+        '«У ВОТТЛА». Все, что пропало у вас, нашлось у Воттла.',
+        'Под вывеской мелом: «Сегодня скидка». На табличке вчерашнее число. Так всегда.',
+      ],
+      use: 'Воттл продаёт прикосновения к вывеске. Обойдусь.',
+      talk: 'Вывеска меня знает. Я ей должен.',
+    },
+    {
+      id: 'shopWindow',
+      ...street.shopWindow,
+      name: 'Витрина',
+      look: [
+        'В витрине телевизор. Перед ним тень человека. Тени тоже смешно.',
+        'Ценник: «Тишина, последняя коробка». Пусто. Раскупили.',
+      ],
+      use: 'Постучал. Изнутри постучали в ответ и назвали цену.',
+      talk: 'Отражение сегодня в хорошей шляпе.',
+      items: {
+        gun: 'Звон стекла, сигнализация, Воттл со счётом. Всё по порядку.',
+        plate: 'Пустая тарелка в витрине. Современное искусство уже смотрит на неё.',
+      },
+    },
+    {
+      id: 'practiceDoor',
+      ...street.practiceDoor,
+      name: 'Студия Квенны',
+      look: 'Из-за двери доносятся рыдания. Ровные, с дикцией.',
+      talk: lines`
+        drovik: Можно?
+        quenna: С каким чувством вы это спросили? Ещё раз, и с ущербом!
+      `,
+      *exit(g: Game): Script {
+        g.sfx('door');
+        yield* g.goRoom('quenna', { x: 40, y: 148, dir: 's' });
+      },
+    },
+    {
+      id: 'practiceSign',
+      ...street.practiceSign,
+      name: 'Новая табличка',
+      look: [
+        '«КВЕННА. УРОКИ СЛЁЗ. Первый всхлип бесплатно».',
+        'Под старой краской видно «Психолог», под ней «Новости», под ней «Зоомагазин».',
+      ],
+      use: 'Краска свежая. Плачет прямо на рукав.',
+      talk: 'Я держусь. Не надо меня учить.',
+    },
+    {
+      id: 'newsbox',
+      ...newsBox,
+      name: 'Газетный ящик',
+      look: ({ f }: Game) =>
+        f.paperOut
+          ? 'Свежий номер! На первой полосе дама в необычном уборе. Рядом моё плечо.'
+          : [
+              '«Вестник квартала», позавчерашний. «Тавра: зрители в восторге и не могут встать».',
+              'Гороскоп: «Вас ждёт корова». Ерунда какая-то.',
+            ],
+      use: useNewsBox,
+      talk: 'Он говорит со всеми сразу, и всегда вчерашнее.',
+      items: {
+        coin: useNewsBox,
+        gun: 'За пятьдесят центов? Даже у моей морали есть мелочь.',
+        plimb: 'plimb: Я пролезу в щель для монет! Я же бесценный!',
+        plate: 'Бросил бы тарелку, но щель узкая, а искушение широкое.',
+        paper: 'Назад не берут. Новости только портятся.',
+      },
+    },
+    {
+      id: 'wallRight',
+      ...street.wallRight,
+      name: 'Стена',
+      look: [
+        'Чистая. Офри отмыл её сам и расписался. Пришлось мыть ещё раз.',
+        'Если приглядеться, под побелкой Флиндер. Улыбается. Отойду.',
+      ],
+      use: 'Кирпич. Держит дом и слово.',
+      talk: 'Ты и раньше немного разговаривала со мной. Буквами.',
+      items: { cream: 'Нарисовать пеной усы? На стене нет лица. Уже нет.' },
+    },
+    {
+      id: 'wallLeft',
+      ...street.wallLeft,
+      name: 'Стена под окном',
+      look: [
+        'Вмятина в тротуаре. Шар для боулинга, начало весны.',
+        'Кто-то написал мелом «Тут был шар». Шар вернулся и стёр.',
+      ],
+      use: 'Тёплая. За ней чей-то телевизор.',
+      talk: 'Посторонись, если что полетит.',
+    },
+    {
+      id: 'officeWindow',
+      ...street.officeWindow,
+      name: 'Наше окно',
+      look: ({ f }: Game) =>
+        f.tvOff
+          ? 'Наше окно тёмное. Единственное на улице. Горжусь.'
+          : 'В окне розовый свет. Забыл выключить телевизор. Или он сам.',
+      use: 'Второй этаж. С тех пор как там телевизор, и воры не лезут: смотрят снизу.',
+      talk: lines`
+        drovik: Ниббет! Не трогай мои бумаги!
+        nibbet: Какие бумаги? Были бумаги?
+      `,
+    },
+    {
+      id: 'car',
+      ...street.car,
+      name: 'Вельмонт',
+      look: [
+        'Наш «Вельмонт». Заводится с третьего раза, глохнет с первого.',
+        'Дверь после вешалки закрывается только на честное слово.',
+      ],
+      talk: lines`
+        plimb: Би-бип!
+        drovik: Она сама умеет.
+        plimb: Она стесняется!
+      `,
+      use: driveAway,
+      exit: driveAway,
+      items: {
+        gun: 'По своим колёсам? У них и так низкая самооценка.',
+        cream: 'Помыть машину мятной пеной. Будет пахнуть, как будто ездит.',
+        plimb: 'plimb: Я штурман! Налево! Ой, там стена! Хорошая стена!',
+        lampshade: 'Вместо мигалки. Соблазн велик, но я при исполнении.',
+      },
+    },
+    {
+      id: 'lamp',
+      ...street.lamp,
+      name: 'Фонарь',
+      look: ['Мигает в такт смеху. Тоже подключён к общей сети.', 'Плимб утверждает, что фонарь похудел.'],
+      use: 'Прислонился. Почувствовал себя в чёрно-белом кино. Отслонился.',
+      talk: 'Светишь? Свети.',
+      items: { lampshade: 'Лампе абажур, фонарю свобода.' },
+    },
+    {
+      id: 'hydrant',
+      ...street.hydrant,
+      name: 'Гидрант',
+      look: ['Старый друг. Всё такой же красный.', 'Кто-то повязал ему галстук. Ему идёт больше, чем мне.'],
+      use: [
+        'Нет. Я теперь почти знаменитость.',
+        'Нет. А вдруг фотографы?',
+        'plimb: Фотографов нет! Я проверил! Можно!',
+      ],
+      talk: 'Не ревнуй. Это только работа.',
+      items: { cream: 'Мятная свежесть для старого друга. Он бы не понял.' },
+    },
+    {
+      id: 'bin',
+      ...street.bin,
+      name: 'Урна',
+      look: [
+        'Внутри программа телепередач. Все передачи вычеркнуты, кроме одной.',
+        'Пульт от телевизора. Выброшен. Хозяин, видимо, боролся до конца.',
+      ],
+      use: 'Порылся. Нашёл вторую половину старого билета в кино. Фильм и правда был так себе.',
+      talk: 'Она принимает всё. Как жюри в моих снах.',
+      items: {
+        coin: 'Последние пятьдесят центов? Нет, я ещё не продюсер.',
+        paper: 'В газете про нас. Выброшу завтра, как все.',
+      },
+    },
+    {
+      id: 'poster',
+      ...street.poster,
+      name: 'Старая афиша',
+      look: [
+        '«Трое в одном кресле». Поверх приклеено: «Ищем замену креслу».',
+        'Выцвела. Только зубы Флиндера ещё держат цвет.',
+      ],
+      use: 'Отклеил уголок. Приклеил уголок. Следствие зашло в тупик и вернулось.',
+      talk: 'Мы теперь с вами коллеги. Подвиньтесь.',
+    },
+    {
+      id: 'advert',
+      ...street.advert,
+      name: 'Объявления',
+      look: [
+        '«Кастинг! Нужны: бешеная собака и рыдающий кролик. Телецентр». Плимб, кажется, это судьба.',
+        '«Пропал муж. Сидит в третьем ряду. Не возвращать до воскресенья».',
+        '«Куплю холодильник. Срочно. Суп стоит». Почерк Плимба.',
+      ],
+      use: 'Оторвал телефон телецентра. Там наш номер. Плимб опять помогал.',
+      talk: 'Читаю вслух. Объявления краснеют.',
+    },
+    {
+      id: 'bench',
+      ...street.bench,
+      name: 'Скамейка',
+      look: ['На ней плачут перед уроком, чтобы не опоздать.', 'Мокрая. Дождя не было. Учеников было двое.'],
+      use: lines`
+        plimb: Посидим на дорожку?
+        drovik: Мы не едем.
+        plimb: Тогда на тротуарчик!
+      `,
+      talk: 'Держись. Скоро у неё опять сменится профессия.',
+    },
+    {
+      id: 'cat',
+      ...street.cat,
+      name: 'Кот на карнизе',
+      look: [
+        'Кот. Смотрит в чужое окно на чужой телевизор. Не смеётся. Последний критик.',
+        'Он видел, куда поехали крысы. И видел смысл молчать.',
+      ],
+      use: 'Высоко. Он выбрал этаж с умом.',
+      talk: lines`
+        drovik: Куда поехали крысы?
+        plimb: Он моргнул два раза! Это адрес!
+      `,
+      items: { plate: 'Пустую? Он посмотрел так, что я извинился.', gun: 'Он девятижизненный. Патронов шесть.' },
+    },
+    {
+      id: 'dumpster',
+      ...street.dumpster,
+      name: 'Мусорный бак',
+      look: [
+        'Шесть старых телевизоров. Все показывают Тавру. Без розетки.',
+        'На баке мелом: «Гараж. Не ставить». Ниже отпечаток крысиной лапы.',
+      ],
+      use: 'Сунул руку. Мне её пожали. Вынул руку.',
+      talk: 'Бак засмеялся. Записанным смехом.',
+      items: { gun: 'Шесть телевизоров, шесть патронов. Слишком красиво, чтобы быть законным.' },
+    },
+    {
+      id: 'alley',
+      ...street.alley,
+      name: 'Переулок',
+      look: [
+        'Тупик. Уютный. Кто-то жуёт и смотрит телевизор.',
+        'Следы игрушечных шин. Ведут к сырной лавке, потом, видимо, к врачу.',
+      ],
+      use: 'Заглянул. Там сказали «закройте, бликует».',
+      talk: lines`
+        drovik: Вы всё ещё там жуёте?
+        passer: У нас сериал!
+      `,
+    },
+  ],
+};

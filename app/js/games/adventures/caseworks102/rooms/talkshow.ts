@@ -1,0 +1,430 @@
+import { C } from '../../kit/paint/palette.ts';
+import { blit, hash, line } from '../../kit/paint/tools.ts';
+import type { Hotspot, Point, Room, Script } from '../../kit/records.ts';
+import { reach } from '../../kit/stage/deeds.ts';
+import type { Game } from '../../kit/stage/game.ts';
+import { lines } from '../../kit/stage/lines.ts';
+import { fan, laugh } from '../stage.ts';
+import { audience } from '../view/parts.ts';
+import { tavraRoom, tavraSet } from '../view/talkshow.ts';
+
+const seat = { x: 84, y: 157 } as const;
+
+/** On the air: the desk loses its water, and she her last free hand. */
+function* playBanjo(g: Game): Script {
+  if (g.f.bearFried) {
+    yield g.say('drovik', 'Оно своё отыграло. Мы все своё отслушали.');
+    return;
+  }
+  yield reach(g, 0.4);
+  g.f.banjoPlaying = true;
+  g.sfx('banjo');
+  yield 1.6;
+  if (g.f.wet) yield fan(g, 'Бра-во. Не на-до боль-ше.');
+  else if (!g.f.handsFull) {
+    yield* lines`
+      tavra: Какая прелесть! Кувшин так и пляшет! Я его придержу, мои хорошие. Свободной рукой.
+    `(g);
+    g.f.banjoPlaying = false;
+    yield g.say(
+      'drovik',
+      'Кувшин едет к краю, а она его держит. Занять бы ей обе руки. Чем-нибудь, что ведущие не выпускают.',
+    );
+    return;
+  } else {
+    g.sfx('glass');
+    g.fx.shake = 0.3;
+    g.f.wet = true;
+    g.sfx('splash');
+    yield* lines`
+      plimb: Кувшин танцевал! И упал! Прямо на стол! Ему понравилось!
+      tavra: Ничего, мои хорошие! Вода это просто слёзы, которые не успели!
+      drovik: Стол мокрый. Микрофон над столом. Осталось, чтобы она его уронила.
+    `(g);
+  }
+  g.f.banjoPlaying = false;
+}
+
+function* grabBear(g: Game): Script {
+  g.anim('drovik', 'reach', 0.5);
+  yield g.anim('tavra', 'point', 1.2);
+  yield g.say('tavra', 'СИДЕТЬ!');
+  g.fx.shake = 0.2;
+  if (g.count('sit') === 1)
+    yield* lines`
+      drovik: …сижу.
+      plimb: А мне? А мне прикажите!
+      tavra: Кролик, сидеть!
+      plimb: Не буду! Ой! Я впервые кого-то не послушался! Можно ещё?
+    `(g);
+  else yield g.say('drovik', 'Ноги сами. Двадцать лет дрессировки в очередях.');
+}
+
+/** She hears who played the cook. */
+export function* faint(g: Game): Script {
+  const tavra = g.actor('tavra');
+  yield* lines`
+    drovik: В нашей комедии повара играла корова. Настоящая. Вот запись.
+  `(g);
+  yield g.anim('tavra', 'up', 0.6);
+  yield g.say('tavra', 'КОРОВА?! У меня на диване люди, которые снимались с КОРОВОЙ?!');
+  Object.assign(tavra, { act: 'faint', keepAct: true });
+  g.sfx('thump');
+  g.fx.shake = 0.4;
+  if (g.f.wet) {
+    yield* zap(g);
+    return;
+  }
+  yield 1.2;
+  yield fan(g, 'У-па-ла. Кра-си-во у-па-ла.');
+  yield 1;
+  Object.assign(tavra, { act: '', keepAct: false });
+  yield* lines`
+    tavra: И мы снова в эфире! Я просто проверяла пол! Пол прекрасный!
+    drovik: Микрофон упал на сухой стол. Стукнул, и всё. Не хватает воды.
+  `(g);
+}
+
+/** Water, a microphone, a bear full of the latest electronics. */
+function* zap(g: Game): Script {
+  g.f.zap = true;
+  g.sfx('zap');
+  g.fx.flash = 0.8;
+  yield 0.7;
+  g.sfx('zap');
+  g.fx.shake = 0.8;
+  yield g.say('bear', 'Об-ни-ми ме… Ос-тань-ся с… Бз-з-з. Мама.');
+  g.sfx('pop');
+  g.f.zap = false;
+  Object.assign(g.f, { bearFried: true, frozen: false });
+  g.music('office');
+  wake(g);
+  yield* lines`
+    plimb: Медведь дымится! И больше не крутится! И никто не крутится!
+    fan: Ой. А который час?
+    fan: А который ДЕНЬ?!
+    fan: Я не улыбалась с девяносто первого. Почему у меня болят щёки?
+    tavra: Где я? Почему у меня в руках чужие вопросы? Кто эти люди и почему они сидят?
+    drovik: Вы приказали.
+    tavra: Я? Я и такси-то остановить не могу!
+  `(g);
+  yield* lines`
+    drovik: Вас гипнотизировал медведь. А вы остальных. Откуда он у вас?
+    tavra: Прислали поклонники. Я думала, он просто внимательный слушатель.
+    drovik: Надо посмотреть на него поближе. Теперь можно.
+  `(g);
+}
+
+/** How everybody stands once nobody is bewitched. */
+function wake(g: Game): void {
+  Object.assign(g.actor('tavra'), { act: 'frazzled', keepAct: true, hypno: false });
+  g.actor('bear').v = 'fried';
+  Object.assign(g.actor('plimb'), { scripted: false, follow: 'drovik' });
+}
+
+/** On the bear's label stands where the next case begins. */
+function* finale(g: Game): Script {
+  yield reach(g);
+  g.sfx('rip');
+  yield* lines`
+    drovik: Бирка. «Фамблкрейт. Мягкая игрушка для твёрдых людей. Детский городок, вход со двора».
+    plimb: Детский городок! Там горки! Там шарики! Там… почему на бирке пуля?
+    drovik: Это застёжка.
+    plimb: А почему медведь пахнет сигарой?
+  `(g);
+  g.sfx('bell');
+  yield* lines`
+    drovik: Телефон. На столе у Тавры звонит мой телефон.
+    nibbet: Алло, это вас. Я перевёл звонок. Через стену. Не спрашивайте.
+    chief: Дровик! Жена вернулась! Сидит, не улыбается, ругает суп! Счастье-то какое!
+    drovik: Дело закрыто.
+    chief: Только она просит передать… она просит автограф. Коровы.
+  `(g);
+  g.sfx('hangup');
+  Object.assign(g.actor('plimb'), { act: 'grin', keepAct: true });
+  yield* lines`
+    tavra: Погодите! А как же передача? Чем мне её закончить?
+    drovik: Скажите людям, чтобы шли домой.
+    tavra: …Идите домой, мои хорошие.
+    fan: УРА-А-А!
+  `(g);
+  g.sfx('cheer');
+  yield g.say('drovik', 'Самая успешная передача сезона. Кончилась.');
+  g.sfx('moo');
+  yield g.say('mulva', 'Му.');
+  yield g.say('plimb', 'Последнее слово за звездой!');
+  yield 0.5;
+  yield g.fadeOut(0.8);
+  g.ended = true;
+}
+
+/** While one must sit, one reaches for things; later one may walk to them. */
+const from =
+  (walk: Point) =>
+  ({ f }: Game): Point | undefined =>
+    f.frozen ? undefined : walk;
+const thing = (id: keyof typeof tavraRoom, more: Omit<Hotspot, 'id'>): Hotspot => ({
+  id,
+  ...tavraRoom[id],
+  walk: from(tavraRoom[id].walk),
+  ...more,
+});
+const set = tavraSet(({ f }) => ({ wet: Boolean(f.wet), banjo: !f.banjoPlaying }));
+
+export const talkshowRoom: Room = {
+  ...set,
+  name: 'У Тавры',
+  music: ({ f }) => (f.bearFried ? 'office' : 'tavra'),
+  setup(g) {
+    g.f.frozen = !g.f.bearFried;
+    Object.assign(g.f, { banjoPlaying: false, zap: false });
+    if (g.f.frozen || g.hero.room !== 'tavra') g.place('drovik', 'tavra', seat.x, seat.y, 'e');
+    g.place('plimb', 'tavra', 122, 157, 'e');
+    Object.assign(g.actor('plimb'), { scripted: true, visible: true, follow: null, act: '', keepAct: false });
+    g.place('tavra', 'tavra', 230, 150, 'w');
+    Object.assign(g.actor('tavra'), { visible: true, hypno: true, act: '', keepAct: false });
+    g.place('bear', 'tavra', 258, 118, 's');
+    Object.assign(g.actor('bear'), { visible: true, z: 60, v: '' });
+    if (g.f.bearFried) wake(g);
+  },
+  *enter(g): Script {
+    if (g.f.bearFried) return;
+    laugh(g);
+    if (g.first('tavra102'))
+      yield* lines`
+        tavra: А вот и наши гости, мои хорошие! Сидеть! Нет-нет, это я любя!
+        plimb: Я сел! Сам! Дровик, у меня ноги умнее меня!
+        fan: Мы вас лю-бим. Мы вас лю-бим. Мы не моргаем.
+        drovik: Встать не могу. Медведь смотрит прямо на меня. Шляпу пониже, мысли покороче.
+        tavra: Сегодня и всегда: звёзды комедии! Расскажите нам всё! Мы никуда не торопимся! Мы НИКОГДА не торопимся!
+      `(g);
+    else yield g.say('tavra', 'И мы снова вместе! Как хорошо, что никто не уходил! Кроме вас. Сидеть!');
+  },
+  update(g) {
+    if (!g.f.frozen || !g.hero.path) return;
+    Object.assign(g.hero, { ...seat, path: null, dir: 'e' });
+  },
+  sprites(g) {
+    const { f, hero, time } = g;
+    return [
+      ...(f.banjoPlaying
+        ? [
+            {
+              y: 171,
+              draw: (frame: Parameters<typeof blit>[0], camX: number) =>
+                blit(frame, g.art.icon('banjo'), hero.x - 6 - camX, hero.y - 38),
+            },
+          ]
+        : []),
+      ...(f.zap
+        ? [
+            {
+              y: 500,
+              draw(frame: Parameters<typeof blit>[0], camX: number) {
+                const now = Math.floor(20 * time);
+                for (let i = 0; i < 16; i++) {
+                  const [angle, length] = [2 * Math.PI * hash(i, now, 3), 6 + 30 * hash(i, 7, now)];
+                  const x = 230 - camX;
+                  const colour = i % 2 ? C.lamp : C.sky[4];
+                  line(frame, x, 104, x + Math.cos(angle) * length, 104 + 0.6 * Math.sin(angle) * length, colour);
+                }
+              },
+            },
+          ]
+        : []),
+    ];
+  },
+  drawFront: (frame, { time, f }) => audience(frame, time, 190, Boolean(f.bearFried)),
+  vain: [
+    'В прямом эфире это выглядело глупо. Рейтинг вырос.',
+    'Публика ахнула. Публика ахает на всё.',
+    'Нет. Здесь каждое движение повторяют замедленно.',
+    'Не вышло. Зато крупным планом.',
+    'Бессмысленно. Но очень телевизионно.',
+    'Это вырежут. Это прямой эфир, но это вырежут.',
+  ],
+  actors: {
+    tavra: {
+      name: 'Тавра',
+      walk: from([186, 172]),
+      face: 'e',
+      look: ({ f }: Game) =>
+        f.bearFried
+          ? 'Тавра. Волосы дымятся, взгляд ясный. Впервые за три дня моргает своими глазами.'
+          : [
+              'Тавра. Улыбается всем лицом, кроме глаз. Глаза крутятся отдельно.',
+              'Она сама под гипнозом. Улыбку держит, а спит. Профессионал.',
+              'Боится только одного: позора. На столе книга «Как не упасть в обморок». Закладка на первой странице.',
+            ],
+      use: ({ f }: Game) => (f.bearFried ? 'tavra: Не трогайте, я током бьюсь! Я чувствую!' : grabBear),
+      talk: (g: Game) => g.talkTo('tavra'),
+      items: {
+        *cards(g: Game): Script {
+          if (g.f.bearFried) {
+            yield g.say('tavra', 'Ещё вопросы? У меня свой один: кто оплатит такси за три дня?');
+            return;
+          }
+          yield reach(g);
+          g.drop('cards');
+          g.f.handsFull = true;
+          g.sfx('flip');
+          yield* lines`
+            tavra: Вопросы! Столько вопросов! О-о-о! «Кто вы, когда никто не спрашивает?» Какая прелесть! Обеими руками!
+            drovik: Ни один ведущий не выпустит карточки. Теперь у неё заняты обе руки.
+            plimb: А чем она будет держать кувшин?
+            drovik: Вот именно.
+          `(g);
+        },
+        tape: faint,
+        gun: lines`
+          tavra: Оружие! Какая искренность! Аплодисменты!
+          fan: Хлоп. Хлоп. Хлоп.
+          drovik: Убрал. Неловко вышло.
+        `,
+        lampshade: 'tavra: Шляпка! Примерю после эфира! То есть никогда!',
+        cream: 'tavra: Пена? Мы в прямом эфире не бреемся, мы в прямом эфире любим!',
+        paper: 'tavra: Обо мне пишут? А почему мелко?',
+        plimb: 'tavra: Какой мягкий! Мишка, подвинься! Мишка не хочет. Мишка против.',
+        banjo: playBanjo,
+      },
+    },
+    bear: {
+      name: 'Плюшевый медведь',
+      walk: from([280, 174]),
+      face: 'n',
+      look: ({ f }: Game) =>
+        f.bearFried
+          ? 'Медведь. Крестики вместо глаз, дым вместо обаяния. Сбоку бирка.'
+          : [
+              'Медведь. Глаза крутятся, как два маленьких Флиндера.',
+              'Изнутри тикает. Игрушки не тикают. Игрушки, которые мне нравятся, не тикают.',
+            ],
+      use: ({ f }: Game) => (f.bearFried ? finale : grabBear),
+      talk: ({ f }: Game) =>
+        f.bearFried
+          ? 'bear: Бз-з. Пра-во на ад-во-ка-та.'
+          : ['bear: Обними меня. Останься. Не моргай.', 'bear: Я тебя люблю. Я вас всех люблю. Я записал адреса.'],
+      items: {
+        gun: ({ f }: Game) => (f.bearFried ? 'Лежачего медведя не бьют. Его изучают.' : grabBear),
+        plimb: 'plimb: Здравствуй, мишка! Он меня обнял! Глазами! Мне кругло!',
+        cream: 'Залепить ему глаза пеной? Не дотянусь: «сидеть» действует и на руки.',
+        lampshade: 'Накрыть медведя абажуром! Поздно. Абажур в первой студии, а я в пятой.',
+        banjo: playBanjo,
+        '*': ({ f }: Game) => (f.bearFried ? 'Ему уже ничего не поможет. И слава богу.' : grabBear),
+      },
+    },
+  },
+  hot: [
+    thing('couch', {
+      name: 'Диван для гостей',
+      look: [
+        'Диван. Такой мягкий, что с него не встают. Теперь понятно почему.',
+        'Между подушек визитки прошлых гостей. И один прошлый гость. Нет, это Плимб.',
+      ],
+      use: ({ f }: Game) =>
+        f.frozen ? 'Я бы встал. Но колени подписали контракт.' : 'Сел. Сам. Добровольно. Совсем другое ощущение.',
+      talk: 'Диван, отпусти.',
+    }),
+    thing('window', {
+      name: 'Ночной город',
+      look: [
+        'Окно с видом на ночь. Снаружи день. У них тут всегда одиннадцать вечера.',
+        'Город метр на полтора. Луна на кнопке.',
+      ],
+      use: 'Нарисовано. Даже сквозняк тут постановочный.',
+      talk: 'Спокойной ночи, фанера.',
+    }),
+    thing('banjo', {
+      name: 'Банджо',
+      when: ({ f }) => !f.banjoPlaying,
+      look: [
+        'Банджо. Осталось от гостя, который тоже зашёл на минутку.',
+        'Если по нему ударить, в комнате дрожит всё, что может. Особенно стекло.',
+      ],
+      use: playBanjo,
+      talk: 'Трень? Это оно начало.',
+      items: { gun: 'Многие благодарили бы меня.', plimb: 'plimb: Я сыграю ушами! ТРЕНЬ! Ой, струна меня полюбила!' },
+    }),
+    thing('letters', {
+      name: 'Буквы «Тавра»',
+      look: [
+        'ТАВРА. Лампочки бегут под именем и не могут его обогнать.',
+        'Буква «Т» держится на скотче. Слава вообще держится на скотче.',
+      ],
+      use: 'Далеко. И высоко. И она смотрит.',
+      talk: 'Т, А, В, Р, А. Прочитал по слогам. Публика зааплодировала.',
+    }),
+    thing('desk', {
+      name: 'Стол ведущей',
+      look: ({ f }: Game) =>
+        f.wet
+          ? 'Стол мокрый. По нему бегут вода и мои надежды.'
+          : 'Розовый стол. Сухой. Над ним микрофон, на нём кувшин с водой. Порядок хороший, но неправильный.',
+      use: ({ f }: Game) => (f.frozen ? grabBear : 'Липкий. Три дня прямого эфира и варенье.'),
+      talk: 'Тук-тук. Стол у Тавры полый. Остальное тоже декорация.',
+    }),
+    thing('microphone', {
+      name: 'Микрофон',
+      look: ({ f }: Game) =>
+        f.bearFried
+          ? 'Бывший микрофон. Последнее, что он услышал, была корова.'
+          : 'Микрофон на проводе. Провод идёт к медведю. Мокрое и электрическое не дружат. Или дружат слишком сильно.',
+      use: ({ f }: Game) => (f.frozen ? grabBear : 'Раз, раз. Два уже не получится.'),
+      talk: 'Спасибо, что позвали. Отпустите.',
+    }),
+    thing('jug', {
+      name: ({ f }) => (f.wet ? 'Лужа' : 'Кувшин с водой'),
+      look: ({ f }: Game) =>
+        f.wet
+          ? 'Кувшин допел.'
+          : [
+              'Кувшин у самого края. Тавра придерживает его свободной рукой.',
+              'Стекло тонкое, нервное. Дрожит от каждого звука.',
+            ],
+      use: ({ f }: Game) => (f.frozen ? grabBear : 'Осколки и вода. Кулер по-звёздному.'),
+      talk: 'Буль? Рано.',
+      items: { banjo: playBanjo, gun: 'Попаду. Но тут двести человек, и все улыбаются в одну точку. В меня.' },
+    }),
+    thing('sign', {
+      name: 'Табло',
+      look: 'Красное. Горит третьи сутки. Лампочка тоже под гипнозом.',
+      use: 'Не дотянусь.',
+      talk: 'Когда ты погаснешь, начнётся жизнь.',
+    }),
+    {
+      id: 'public',
+      rect: [50, 186, 190, 14],
+      name: 'Публика',
+      look: ({ f }: Game) =>
+        f.bearFried
+          ? 'Люди ищут шапки, сумки и три последних дня.'
+          : [
+              'Девять голов в первом ряду. У всех глаза крутятся. У одного в разные стороны, талант.',
+              'Держат таблички: «Ура», «Ещё», «Спасите». Третья перевёрнута.',
+            ],
+      use: 'Помахал. Помахали все. Одновременно. Больше не буду.',
+      talk: ({ f }: Game) =>
+        f.bearFried
+          ? lines`fan: Простите, а утюг… Мужчина, вы не знаете, я выключала утюг?`
+          : lines`
+              drovik: Граждане, вы можете идти домой!
+              fan: До-ма хо-ро-шо. Здесь луч-ше.
+            `,
+      items: {
+        gun: 'Публику не трогать. Она и так тронутая.',
+        plimb: 'plimb: Я прыгну в зал! Меня поймают! Никто не поймал! Всё равно здорово!',
+      },
+    },
+    thing('exit', {
+      name: 'В коридор',
+      look: ({ f }: Game) =>
+        f.frozen ? 'Выход. Работает только во время рекламы.' : 'Выход. Теперь просто выход. Как это красиво.',
+      talk: 'Я тебя вижу. Ты меня тоже. Подождём рекламы.',
+      *exit(g: Game): Script {
+        if (g.f.frozen) yield g.say('tavra', 'А теперь рекламная пауза! Гости могут размять ноги! Но мы вас найдём!');
+        g.sfx('door');
+        yield* g.goRoom('warp', { x: 563, y: 150, dir: 's' });
+      },
+    }),
+  ],
+};
