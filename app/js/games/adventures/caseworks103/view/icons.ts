@@ -77,4 +77,19 @@ export const icons: Readonly<Record<string, Icon>> = {
     pen.part(pen.rect(3, 14, 18, 4), C.oak, { b: 3 });
     for (const x of [8, 13, 16]) pen.dot(x, 5, 1, 1, C.cream[4]);
   },
+  bug(pen, art) {
+    art.costume('roach').draw(pen.moved(11, 17).scaled(0, 0, 1.1), { dir: 'e' }, art);
+  },
+  /** What makes a parcel of a thing. */
+  label(pen) {
+    pen.part(pen.poly([3, 6, 20, 4, 21, 14, 4, 16]), C.yellow, { b: 3, sh: 0 });
+    for (const y of [8, 11]) pen.dot(6, y, 11, 1, C.red[2]);
+    pen.dot(15, 6, 3, 3, C.red[3]);
+  },
+  sack(pen) {
+    pen.part(pen.path('M4 18 Q1 10 9 7 L15 7 Q23 10 20 18 Z'), C.sand, { b: 3 });
+    pen.part(pen.path('M8 7 L6 2 L12 4 L18 2 L16 7 Z'), C.sand, { b: 4, sh: 0 });
+    pen.dot(8, 6, 8, 2, C.red[2]);
+    tokenDisc(pen, 12, 13, 4);
+  },
 };

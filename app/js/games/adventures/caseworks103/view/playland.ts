@@ -5,7 +5,7 @@ import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { hash, light, line, rectFill, shade } from '../../kit/paint/tools.ts';
 import { thing as at, type Plan } from '../../kit/places/plans.ts';
-import { pool, shadowUnder, textCentred, thing, vignette } from '../../kit/places/scenery.ts';
+import { pool, textCentred, thing, vignette } from '../../kit/places/scenery.ts';
 import { placeSet } from '../../kit/places/sets.ts';
 
 /** A children's paradise with a door at its end that children do not ask about. */

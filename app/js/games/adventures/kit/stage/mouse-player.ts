@@ -18,7 +18,17 @@ export class MousePlayer extends Walkthrough {
     const [verb = '', id = ''] = deed.split(' ');
     if (!['look', 'use', 'talk', 'exit'].includes(verb)) return super.deed(deed);
     this.choose(verb === 'exit' ? 'walk' : (verb as Verb));
-    return this.clickOn(id);
+    return this.find(id)?.kind === 'item' ? this.useAlone(id) : this.clickOn(id);
+  }
+
+  /** Taken into the hand, and clicked on once more. */
+  private useAlone(item: string): boolean {
+    this.openPockets();
+    this.clickOnItem(item);
+    if (this.game.held !== item) return true; // It was only looked at.
+    this.game.invOpen = true; // The box takes an item back, but a key opens it, too.
+    this.clickOnItem(item);
+    return true;
   }
 
   private choose(verb: Verb): void {

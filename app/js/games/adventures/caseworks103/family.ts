@@ -1,0 +1,136 @@
+import type { Script } from '../kit/records.ts';
+import type { Game } from '../kit/stage/game.ts';
+import { lines } from '../kit/stage/lines.ts';
+
+/** What the family still expects of its youngest members. */
+export const remaining = ({ f }: Game): string[] => [
+  ...(f.vottleDone ? [] : ['поставить мишку в лавку на вашей улице']),
+  ...(f.quennaDone ? [] : ['убрать свидетеля']),
+  ...(f.meatDone ? [] : ['вернуть Тот Самый Бутерброд']),
+];
+
+/** One becomes somebody's nephew, and at once something is missing. */
+export function* join(g: Game): Script {
+  yield* lines`
+    pabbet: Так это вы обыграли Вембрика. Садитесь. Стульев нет. Стойте уважительно.
+    drovik: Мы хотим в семью.
+    pabbet: Все хотят в семью. Пока не узнают про взносы.
+    pabbet: Клятва. Повторяйте. «Снаружи я мягкий».
+    drovik: Снаружи я мягкий.
+    plimb: А я везде!
+    pabbet: «А внутри у меня опилки, и я никому не скажу чьи».
+    drovik: Внутри у меня завтрак, но я никому не скажу чей.
+    pabbet: Сойдёт. Теперь вы стажёры. Вот стол. На столе святыня.
+    pabbet: Тот Самый Бутерброд. Босс надкусил его в девяносто первом, передумал и вместо обеда купил фабрику. Отсюда всё и пошло.
+    plimb: Можно понюхать историю?
+    pabbet: Нельзя. Он…
+  `(g);
+  g.sfx('click');
+  g.fx.dark = true;
+  yield 0.6;
+  g.sfx('door');
+  yield g.line('dark', 'Пардон.');
+  yield g.line('dark', 'Мерси.');
+  g.sfx('door');
+  yield 0.5;
+  g.sfx('click');
+  g.fx.dark = false;
+  Object.assign(g.f, { joined: true, meatStolen: true });
+  yield* lines`
+    pabbet: Где Бутерброд?!
+    plimb: Я не брал! Я только собирался!
+    pabbet: Никто не входил! Дверь скрипнула дважды, но она у нас нервная!
+    drovik: Тут кто-то сказал «пардон».
+    pabbet: Все так говорят, когда берут чужое. Значит, поручений теперь три.
+    pabbet: Первое. На вашей улице есть лавка, а в лавке нет нашей мишки. Это грустно. Вот коробка.
+  `(g);
+  g.give('bearbox');
+  g.sfx('pickup');
+  yield* lines`
+    pabbet: Второе. Свидетель. Психолог с той же улицы. Наш парень полгода лежал у неё на кушетке и рассказывал. Всё. Уберите её.
+    drovik: Уберём. В каком смысле?
+    pabbet: В том самом. Камера будет смотреть.
+    pabbet: И третье. Верните Бутерброд, пока босс не захотел перекусить.
+    plimb: Три задания! Как в сказке! А в конце полцарства?
+    pabbet: В конце обнимут.
+  `(g);
+}
+
+/** What has been done since one was last here. */
+export function* report(g: Game): Script {
+  if (g.f.quennaFaked && !g.f.quennaDone) {
+    g.f.quennaDone = true;
+    yield* lines`
+      pabbet: Видел. На пятом мониторе. Как она падала! Я пересматривал. Трижды.
+      pabbet: На словах «передайте счёт моей маме» у меня отклеился глаз.
+      drovik: Свидетеля больше нет.
+      plimb: Она прямо сейчас есть! Ой. Ест! Она ела. Раньше. При жизни.
+      pabbet: Чистая работа. Не считая ковра.
+    `(g);
+  }
+  if (g.f.vottleDone && g.first('vottleReport'))
+    yield* lines`
+      pabbet: Мишка в лавке. Камера это видела, а потом вылетела в окно.
+      drovik: От чувств.
+      pabbet: Бывает. Первая наша камера вышла замуж.
+    `(g);
+}
+
+/** The most famous sandwich in town comes home. */
+export function* returnSandwich(g: Game): Script {
+  g.drop('sandwich');
+  g.f.meatDone = true;
+  g.sfx('chime');
+  yield* lines`
+    pabbet: Он! Надкус на месте. Горчица на месте. Волос… волос новый.
+    drovik: Это крысиный. Бонус.
+    pabbet: Семья такое не забывает. Семья вообще ничего не забывает, мы записываем.
+  `(g);
+  if (!remaining(g).length) yield g.say('pabbet', 'Это было последнее поручение. Скажите слово, и начнём посвящение.');
+}
+
+/** They would have been embraced, had the sergeant not reported. */
+export function* induct(g: Game): Script {
+  yield g.say('pabbet', 'Братья! Сюда! У нас прибавление!');
+  const guests = [
+    ['cuddly', 66, 158],
+    ['guard', 40, 178],
+    ['lovey', 232, 176],
+  ] as const;
+  for (const [id, x, y] of guests) {
+    g.sfx('door');
+    g.place(id, 'backroom', x, y, x < 160 ? 'e' : 'w');
+    Object.assign(g.actor(id), { act: '', keepAct: false, visible: true });
+    yield 0.3;
+  }
+  yield* lines`
+    pabbet: Встаньте в середину. Сейчас каждый обнимет вас по одному разу. Кто не задохнётся, тот свой.
+    lovey: Я первый. Я тренировался.
+    cuddly: Тишина. Посвящение не терпит звуков.
+  `(g);
+  yield 0.7;
+  yield g.line('roachvoice', 'СЭР! ВЕДУ ЗАПИСЬ, СЭР! ОБЪЕКТ «МАФИЯ» ДЫШИТ НОСОМ!');
+  yield 0.6;
+  yield* lines`
+    guard: Что это было?
+    plimb: Это я! У меня такой живот!
+    roachvoice: НИКАК НЕТ! СЕРЖАНТ ТАРАКАН, СЫСКНОЕ БЮРО «ДРОВИК И», ВТОРОЙ ЭТАЖ, СТУЧАТЬ!
+    drovik: Спасибо, сержант. Вольно.
+    cuddly: Сыск. В семье. В НАШЕЙ СЕМЬЕ!
+    lovey: А я уже придумал им прозвища…
+    pabbet: Спокойно! В помещении не убиваем, ковры новые. Господа, вы на машине?
+    drovik: Допустим.
+    pabbet: Прекрасно. Мы тоже. Вы поедете вперёд, мы за вами. Всё как у людей.
+    guard: Жду у тротуара.
+  `(g);
+  for (const id of ['guard', 'cuddly', 'lovey', 'pabbet']) {
+    g.sfx('door');
+    g.place(id, 'nowhere');
+    yield 0.25;
+  }
+  g.f.inducted = true;
+  yield* lines`
+    plimb: Они ушли! И даже дверь за собой закрыли! Воспитанные!
+    drovik: Они ждут на нашей улице. А железная дверь тут гудит, и сторожа у неё больше нет.
+  `(g);
+}
