@@ -1,0 +1,28 @@
+import type { Clip } from '#kits/films/clip.ts';
+
+export const clip: Clip = {
+  id: 'ferrask',
+  title: 'Не выключай',
+  band: 'Ферраск',
+  credits: 'Школьная кассета, 1999. Записано в спортзале №2, между волейболом и завхозом.',
+  about:
+    'Фестиваль залило, вафли плавают, весь праздник переехал в спортзал. Там играют четыре девочки, а один мальчик скрестил руки и не шевелится. Почти.',
+  added: '11.12.1999',
+  duration: 190.6,
+  sound: 'content/poligon/ferrask.mp3',
+  stills: [42.6, 58.6, 150.5],
+  locations: [
+    { id: 'yard', name: 'Двор', at: 3.5 },
+    { id: 'stage', name: 'Сцена', at: 11.6 },
+    { id: 'finger', name: 'Палец', at: 61.2 },
+    { id: 'lemonade', name: 'Лимонад', at: 74.5 },
+    { id: 'dark', name: 'Темнота', at: 123 },
+    { id: 'fuse', name: 'Щиток', at: 137.5 },
+    { id: 'solo', name: 'Соло', at: 142.3 },
+    { id: 'hall', name: 'Весь зал', at: 160 },
+  ],
+  load: async () => {
+    const { film, music } = await import('./film.ts');
+    return { film, music };
+  },
+};
