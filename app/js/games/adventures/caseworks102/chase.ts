@@ -42,6 +42,8 @@ export class RatChase extends Drive {
   private target = 20;
   private moveT = 3;
   private holeT = 2.5;
+  /** When the partner may shout again. */
+  private shoutT = 14;
 
   constructor(g: Game) {
     super(g, 'rats');
@@ -115,9 +117,26 @@ export class RatChase extends Drive {
     this.target += 6 - Math.min(4, this.tries * 1.5);
   }
 
+  /** A manhole that the rats would slide into if they were pushed now. */
+  private get chance(): OnRoad | undefined {
+    const { rat, manholes, skidT } = this;
+    if (skidT > 0 || rat.z > shotRange) return undefined;
+    return manholes.find(({ lane, z }) => Math.abs(lane - rat.lane) === 1 && z - rat.z > 5 && z - rat.z < 9);
+  }
+
+  /** Who takes long is helped by somebody who sees everything, and says it. */
+  private shout(seconds: number): void {
+    this.shoutT -= seconds;
+    const hole = this.chance;
+    if (!hole || (this.shoutT > 0 && this.tries === 0) || this.g.speech.length) return;
+    const side = hole.lane > this.rat.lane ? 'левый' : 'правый';
+    this.g.say('plimb', `Люк рядом! Бей в ${side} бок! Сейчас!`, { x: 160, y: 58, dur: 0.9 });
+  }
+
   protected override step(seconds: number): void {
     this.stepRats(seconds);
     this.stepManholes(seconds);
+    this.shout(seconds);
     if (this.rat.z > lostAt)
       this.lose(
         'rats: Пока-пока! Пишите! Крысам, до востребования!',
@@ -192,11 +211,10 @@ export class RatChase extends Drive {
 
   override autoplay(): void {
     super.autoplay();
-    const { rat, manholes, paused, done, g } = this;
-    if (paused || done || g.busy || this.skidT > 0 || rat.z > shotRange) return;
-    const hole = manholes.find(({ lane, z }) => Math.abs(lane - rat.lane) === 1 && z - rat.z > 5 && z - rat.z < 9);
+    const { rat, paused, done, g, chance: hole } = this;
+    if (paused || done || g.busy || !hole) return;
     const at = this.ratPlace();
-    if (hole) this.shoot(at.x + (hole.lane > rat.lane ? -4 : 4) * at.s, at.y - 8 * at.s);
+    this.shoot(at.x + (hole.lane > rat.lane ? -4 : 4) * at.s, at.y - 8 * at.s);
   }
 
   override objects(frame: Buf): { z: number; draw(): void }[] {
@@ -207,7 +225,7 @@ export class RatChase extends Drive {
       z: hole.z + 0.5,
       draw: () => {
         const { x, y, s } = this.carScreen(hole);
-        art.spr(frame, 'manhole', {}, s, x, y);
+        art.spr(frame, 'manhole', {}, s * 1.5, x, y); // Larger than it is: one must see it coming.
       },
     }));
     const drawRats = () => {

@@ -3,6 +3,7 @@ import type { Game } from '../kit/stage/game.ts';
 import { lines } from '../kit/stage/lines.ts';
 import { auditionRabid } from './rooms/corridor.ts';
 import { plain, VERSES } from './rooms/idol.ts';
+import { study } from './stage.ts';
 
 function* foamAtTheMouth(g: Game): Script {
   if (g.roomId === 'warp' && !g.f.audRabid) yield* auditionRabid(g);
@@ -10,9 +11,9 @@ function* foamAtTheMouth(g: Game): Script {
   else yield g.say('drovik', 'Пена у рта хороша при зрителе. Мой зритель сидит в телецентре.');
 }
 
-const photo = (look: string): Item => ({
+const photo = (colour: string, look: string): Item => ({
   name: 'Фотография с гуру',
-  look,
+  look: (g: Game) => study(g, { kind: 'snapshot', colour }, look),
   talk: 'Снимок молчит. Плимб на нём всё равно громкий.',
   on: {
     gun: 'Дырка в фотографии это намёк. Мы не намекаем.',
@@ -86,11 +87,14 @@ export const items: Readonly<Record<string, Item>> = {
   },
   paper: {
     name: 'Свежая газета',
-    look: [
-      '«КТО ЭТА ДАМА?» На снимке Мульва в образе, Тамзел в восторге и половина моей шляпы.',
-      'Гороскоп: «Удача ждёт вас в сыром месте». Наконец-то конкретно.',
-      'Погода: «За окном». Коротко стали писать.',
-    ],
+    *look(g: Game): Script {
+      const said = [
+        'На снимке Мульва в образе, Тамзел в восторге и половина моей шляпы.',
+        'Гороскоп: «Удача ждёт вас в сыром месте». Наконец-то конкретно.',
+        'Погода: «За окном». Коротко стали писать.',
+      ];
+      yield* study(g, { kind: 'press', edition: 'star' }, said[Math.min(g.count('press'), 3) - 1]!);
+    },
     talk: 'Читаю вслух. Плимб аплодирует заголовкам.',
     on: {
       mulva: 'Она узнала себя. Моргнула в камеру. Камеры нет. Привычка.',
@@ -193,10 +197,10 @@ export const items: Readonly<Record<string, Item>> = {
       phone: 'Дал маме послушать. Она сказала: «Кто эта женщина? У неё хорошие лёгкие».',
     },
   },
-  polaroid: photo('Я, Плимб и гуру обычного цвета. Гуру за нас рад. Это не то чувство.'),
-  polaroidblue: photo('Гуру синий. Будто ждал нас зимой на остановке.'),
-  polaroidred: photo('Гуру красный. Ему за нас стыдно. Нам тоже, но не видно.'),
-  polaroidgreen: photo('Гуру зелёный от зависти. Такой друг украсит любой список.'),
-  polaroidyellow: photo('Гуру жёлтый. Как пресса, только молчит.'),
-  polaroidpurple: photo('Гуру фиолетовый. Ему всё равно, и это видно.'),
+  polaroid: photo('', 'Я, Плимб и гуру обычного цвета. Гуру за нас рад. Это не то чувство.'),
+  polaroidblue: photo('blue', 'Гуру синий. Будто ждал нас зимой на остановке.'),
+  polaroidred: photo('red', 'Гуру красный. Ему за нас стыдно. Нам тоже, но не видно.'),
+  polaroidgreen: photo('green', 'Гуру зелёный от зависти. Такой друг украсит любой список.'),
+  polaroidyellow: photo('yellow', 'Гуру жёлтый. Как пресса, только молчит.'),
+  polaroidpurple: photo('purple', 'Гуру фиолетовый. Ему всё равно, и это видно.'),
 };

@@ -20,7 +20,9 @@ import { talkshowRoom } from './rooms/talkshow.ts';
 import { sounds } from './sounds.ts';
 import { director, postDirector } from './stage.ts';
 import { talks } from './talks.ts';
+import { themes } from './themes.ts';
 import { icons, polaroid } from './view/icons.ts';
+import { press, snapshot } from './view/prints.ts';
 import { tv2 } from './view/telly.ts';
 import { title } from './view/title.ts';
 
@@ -87,22 +89,23 @@ export const laughbox: Case = {
       ['blue', 'red', 'green', 'yellow', 'purple'].map((colour) => [`polaroid${colour}`, polaroid(colour)]),
     ),
   },
-  CLOSEUPS: { tv2 },
+  CLOSEUPS: { tv2, press, snapshot },
   COLORS: {
     director: C.gold[4],
-    tamsel: C.purple[4],
+    tamsel: C.lilac[4],
     mulva: C.pink[4],
-    oddrick: C.teal[4],
+    oddrick: C.sky[4],
     tavra: C.orchid[4],
     bear: C.oak[4],
     chief: C.blue[4],
     mother: C.pink[4],
     passer: C.grey[4],
-    fan: C.lilac[4],
+    fan: C.rose[4],
     pit: C.slime[4],
     lump: C.slime[4],
     answerer: C.rose[4],
   },
+  THEMES: themes,
   SOUNDS: sounds,
   TITLE: title,
   SAVE_KEY: 'orvane_caseworks102_saves',

@@ -1,7 +1,7 @@
 import { C } from '../kit/paint/palette.ts';
-import type { Hot, Script, Spot, Wait } from '../kit/records.ts';
+import type { Closeup, Hot, Script, Spot, Wait } from '../kit/records.ts';
 import type { Game } from '../kit/stage/game.ts';
-import { lines } from '../kit/stage/lines.ts';
+import { lines, sayAll } from '../kit/stage/lines.ts';
 
 /** A line in the voice that one has after the sauce "Siren". */
 export function squeak(g: Game, text: string): Wait {
@@ -14,6 +14,14 @@ export const laugh = (g: Game): void => {
   g.sfx('laughtrack');
   g.fx.flash = Math.max(g.fx.flash, 0.1);
 };
+
+/** Something that one holds before one's eyes; a word about it stands below. */
+export function* study(g: Game, closeup: Omit<Closeup, 't0'> & { kind: string }, ...said: readonly string[]): Script {
+  g.closeup = { ...closeup, t0: g.time };
+  yield 0.8;
+  yield* sayAll(g, said, { x: 160, y: 198, width: 300 });
+  g.closeup = null;
+}
 
 /** Somebody in the third row. */
 export const fan = (g: Game, text: string): Wait => g.say(null, text, { key: 'fan', x: 150, y: 186 });

@@ -138,7 +138,7 @@ export const cookTalk: Conversation = {
 export const cookingRoom: Room = {
   ...cookingSet(({ f }) => ({ mask: !f.maskOn, lit: Boolean(f.maskOn) })),
   name: 'Кухня',
-  music: 'station',
+  music: 'kitchen',
   setup(g) {
     g.f.maskOn = false;
     g.hero.v = '';

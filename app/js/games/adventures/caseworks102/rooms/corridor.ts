@@ -52,8 +52,11 @@ export function* auditionRabid(g: Game): Script {
   g.f.audRabid = true;
   if (g.f.audCry) yield* hired(g);
   else {
-    yield g.say('director', 'Первое упражнение сдано! Второе: кролик. Пусть плачет! Крупно, мокро, на весь зал!');
-    g.hero.v = '';
+    yield* lines`
+      director: Первое упражнение сдано! Второе: кролик. Пусть плачет! Крупно, мокро, на весь зал!
+      drovik: Пену можно стереть?
+      director: НЕТ! Вы в образе!
+    `(g);
   }
 }
 

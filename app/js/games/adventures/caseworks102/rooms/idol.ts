@@ -136,7 +136,7 @@ export function* takeLyrics(g: Game): Script {
 export const idolRoom: Room = {
   ...idolSet(({ f, vt }) => ({ lyrics: !f.lyricsTaken, open: Boolean(vt.open) })),
   name: 'Талант',
-  music: 'station',
+  music: 'talent',
   setup(g) {
     g.hero.visible = true;
   },

@@ -18,6 +18,12 @@ export const practiceRoom: Room = {
         drovik: Нас не ждали.
         quenna: Какая правда! Какая простота! С вас десять долларов.
       `(g);
+    if (g.hero.v === 'foam' && g.first('quennaFoam'))
+      yield* lines`
+        quenna: У вас пена у рта. Это чувство или завтрак?
+        drovik: Это роль.
+        quenna: Не глотайте. Ролями давятся.
+      `(g);
   },
   actors: {
     quenna: {

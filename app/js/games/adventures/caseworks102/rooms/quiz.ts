@@ -2,6 +2,7 @@ import type { Conversation, DialogOption, Room, Script, Wait } from '../../kit/r
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
+import { study } from '../stage.ts';
 import { quiz, quizSet } from '../view/quiz.ts';
 import { plain, VERSES } from './idol.ts';
 
@@ -65,7 +66,6 @@ export function* consolation(g: Game): Script {
 /** The first defeat in twenty years. */
 function* lose(g: Game): Script {
   g.endDialog();
-  g.music('');
   yield* lines`
     oddrick: Вы…
     oddrick: Вы проиграли.
@@ -74,7 +74,6 @@ function* lose(g: Game): Script {
   `(g);
   g.sfx('thump');
   g.f.cardsIn = true;
-  g.music('station');
   yield* lines`
     drovik: Положил карточки в подставку и дышит. Первый раз в жизни у него нет вопросов.
     plimb: Ты проиграл! Ты проиграл непроигрываемое! Я так горжусь!
@@ -223,7 +222,6 @@ export function* takePhoto(g: Game): Script {
   yield g.say('plimb', 'Скажите «сы-ы-ыр»!');
   g.sfx('click');
   g.fx.flash = 0.8;
-  yield 0.5;
   for (const old of g.inv.filter((one) => one.startsWith('polaroid'))) g.drop(old);
   g.give(id);
   g.sfx('pickup');

@@ -93,6 +93,12 @@ export const shopRoom: Room = {
         drovik: А кто не смеётся?
         vottle: Тому тоже без сдачи. Но обидно.
       `(g);
+    else if (g.hero.v === 'foam' && g.first('shopFoam'))
+      yield* lines`
+        vottle: Бешенство! Товар руками не кусать! Укушенное считается купленным!
+        drovik: Это ваша пена.
+        vottle: Тогда сидит превосходно!
+      `(g);
     else if (g.f.sitcomDone && g.first('shopFame'))
       yield* lines`
         vottle: Видел вас в комедии! Вы стояли рядом с великой актрисой!

@@ -153,7 +153,10 @@ function* finale(g: Game): Script {
   g.sfx('moo');
   yield g.say('mulva', 'Му.');
   yield g.say('plimb', 'Последнее слово за звездой!');
-  yield 0.5;
+  yield g.fadeOut(2);
+  g.closeup = { kind: 'press', edition: 'free', t0: g.time };
+  yield g.fadeIn(2);
+  yield 4;
   yield g.fadeOut(0.8);
   g.ended = true;
 }
@@ -201,8 +204,8 @@ export const talkshowRoom: Room = {
     else yield g.say('tavra', 'И мы снова вместе! Как хорошо, что никто не уходил! Кроме вас. Сидеть!');
   },
   update(g) {
-    if (!g.f.frozen || !g.hero.path) return;
-    Object.assign(g.hero, { ...seat, path: null, dir: 'e' });
+    const isUp = g.hero.path !== null || g.hero.x !== seat.x || g.hero.y !== seat.y;
+    if (g.f.frozen && isUp) Object.assign(g.hero, { ...seat, path: null, dir: 'e' });
   },
   sprites(g) {
     const { f, hero, time } = g;

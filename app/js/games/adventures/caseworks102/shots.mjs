@@ -1,0 +1,56 @@
+export const size = [960, 600];
+
+/** The case as it stands after a step, once more has been done, with somebody just saying something. */
+const after = (step, deeds, more) => `
+  const { solved } = await import('/js/games/adventures/caseworks102/solution.ts');
+  const { Walkthrough } = await import('/js/games/adventures/kit/stage/walkthrough.ts');
+  const player = new Walkthrough(solved, 5);
+  player.play(solved.steps.slice(0, solved.steps.findIndex(({ name }) => name === '${step}') + 1));
+  player.do('${deeds}');
+  const ui = window.caseworks102;
+  ui.newGame();
+  const { g } = ui;
+  g.loadState(player.game.saveState());
+  
+  ${more}`;
+
+export const shots = [
+  {
+    do: after(
+      'a crying rabbit',
+      'at sitcom',
+      `g.f.take = { dis: 'lampshade', clock: 9, warned: false }; g.actor('mulva').v = 'lampshade';
+       g.place('drovik', 'sitcom', 96, 176, 'e'); g.place('plimb', 'sitcom', 52, 180, 'e');
+       g.say('tamsel', 'Боже! Какая шляпа! Кто эта светлая особа?');`,
+    ),
+  },
+  {
+    do: after(
+      'the comedy',
+      'at cooking',
+      `g.place('drovik', 'cooking', 176, 152, 's'); g.hero.v = 'blind'; g.f.maskOn = true;
+       g.say('drovik', 'Добрый вечер. Я вас не вижу. Это взаимно.');`,
+    ),
+  },
+  {
+    do: after(
+      'the foam',
+      'at street',
+      `const { RatChase } = await import('/js/games/adventures/caseworks102/chase.ts');
+       const chase = new RatChase(g);
+       Object.assign(g, { mode: 'drive', drive: chase });
+       chase.manholes.push({ lane: 1, x: 1, z: 15 }, { lane: -1, x: -1, z: 34 });
+       Object.assign(chase.rat, { z: 11 });
+       chase.tool = 'gun'; ui.moveTo(150, 136);`,
+    ),
+  },
+  {
+    do: after(
+      'its words',
+      'at quiz',
+      `g.place('drovik', 'quiz', 132, 158, 'e'); g.place('plimb', 'quiz', 76, 176, 'e'); g.actor('oddrick').v = 'green';
+       g.say('oddrick', 'Сколько углов у круга, если он очень старается?');`,
+    ),
+  },
+  { do: after('the list', 'at tavra', `g.say('tavra', 'СИДЕТЬ! Нет-нет, это я любя!');`) },
+];
