@@ -13,7 +13,7 @@ import { idolRoom } from './rooms/idol.ts';
 import { officeRoom, opening } from './rooms/office.ts';
 import { practiceRoom } from './rooms/practice.ts';
 import { quizRoom } from './rooms/quiz.ts';
-import { shopRoom } from './rooms/shop.ts';
+import { shopRoom, thieves } from './rooms/shop.ts';
 import { sitcomRoom } from './rooms/sitcom.ts';
 import { streetRoom } from './rooms/street.ts';
 import { talkshowRoom } from './rooms/talkshow.ts';
@@ -91,7 +91,7 @@ export const laughbox: Case = {
   },
   CLOSEUPS: { tv2, press, snapshot },
   COLORS: {
-    director: C.gold[4],
+    director: C.green[4],
     tamsel: C.lilac[4],
     mulva: C.pink[4],
     oddrick: C.sky[4],
@@ -99,6 +99,9 @@ export const laughbox: Case = {
     bear: C.oak[4],
     chief: C.blue[4],
     mother: C.pink[4],
+    rat1: C.rat[4],
+    rat2: C.rat[4],
+    rat3: C.rat[4],
     passer: C.grey[4],
     fan: C.rose[4],
     pit: C.slime[4],
@@ -116,9 +119,11 @@ export const laughbox: Case = {
     g.addActor('drovik', { name: 'Дровик', speed: 62, stride: 34 });
     g.addActor('plimb', { name: 'Плимб', speed: 70, stride: 26, follow: 'drovik' });
     for (const [id, name] of Object.entries(cast)) g.addActor(id, { name, room: 'nowhere' });
+    for (const id of thieves) g.addActor(id, { name: 'Крыса', room: 'nowhere', costume: 'nibbet' });
     g.give('plimb');
     g.give('gun');
     g.setRoom('office', { x: 160, y: 170, dir: 's' });
+    g.place('plimb', 'office', 192, 148, 'n');
     g.run(opening(g), { name: 'opening' });
   },
   dress(g) {

@@ -17,6 +17,7 @@ export function* opening(g: Game): Script {
   yield 4;
   g.closeup = null;
   g.sfx('laughtrack');
+  g.anim('plimb', 'grin', 2.5);
   yield* lines`
     plimb: Ха-ха-ха! Ой, не могу! Дровик, иди сюда, тут смешно!
     drovik: Что смешного?

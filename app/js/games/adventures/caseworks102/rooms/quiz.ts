@@ -261,7 +261,7 @@ export function* swapCards(g: Game): Script {
 
 export function* play(g: Game): Script {
   g.endDialog();
-  yield g.walkTo('drovik', 132, 166);
+  yield g.walkTo('drovik', 132, 156);
   g.face('drovik', 'e');
   g.sfx('cymbal');
   if (g.first('quizrules'))

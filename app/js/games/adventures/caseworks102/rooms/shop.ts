@@ -11,7 +11,7 @@ import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { ratsFlee } from './street.ts';
 
-const foam = at(166, 102, 28, 40, 180, 152);
+const foam = at(166, 102, 28, 40, 146, 156, 'e');
 
 /** A stand for one can, which looked like a bargain. */
 function paintFoam(buf: Buf, isThere: boolean): void {
@@ -33,6 +33,31 @@ function paintFoam(buf: Buf, isThere: boolean): void {
   rectFill(buf, x + 10, y + 7, 8, 3, C.white);
 }
 
+export const thieves = ['rat1', 'rat2', 'rat3'] as const;
+
+/** In by the toilet, out by the door, and the can goes with them. */
+function* raid(g: Game): Script {
+  g.sfx('squeak');
+  for (const [at, id] of thieves.entries()) {
+    g.place(id, 'vottle', 30, 168 + at * 5, 'e');
+    Object.assign(g.actor(id), { visible: true, scripted: true });
+    g.walkTo(id, 164 + at * 13, 158 + at * 5, { free: true, speed: 2.2 });
+  }
+  yield 1.1;
+  yield* lines`
+    rat1: На счёт три! Раз! ТРИ!
+    rat2: А «два»?!
+    rat3: «Два» в машине!
+  `(g);
+  g.fx.shake = 0.4;
+  g.f.ratsFled = true;
+  g.sfx('whoosh');
+  for (const id of thieves) g.walkTo(id, 62, 142, { free: true, speed: 3 });
+  yield g.say('vottle', 'ГРАБЯТ! И даже не торгуются!');
+  g.sfx('chime');
+  for (const id of thieves) g.place(id, 'nowhere');
+}
+
 /** The last can of mint foam has three admirers. */
 function* stealFoam(g: Game): Script {
   if (g.f.ratsFled) {
@@ -49,16 +74,7 @@ function* stealFoam(g: Game): Script {
     vottle: А почти даром нету. Есть только дорого.
   `(g);
   yield reach(g);
-  g.sfx('squeak');
-  yield* lines`
-    rats: На счёт три! Раз! ТРИ!
-    rats: А «два»?!
-    rats: «Два» в машине!
-  `(g);
-  g.fx.shake = 0.4;
-  g.f.ratsFled = true;
-  g.sfx('whoosh');
-  yield g.say('vottle', 'ГРАБЯТ! И даже не торгуются!');
+  yield* raid(g);
   yield* ratsFlee(g);
   yield* lines`
     vottle: Верните баллон, и он ваш! Только расписку напишите, что я щедрый.

@@ -150,9 +150,23 @@ function* finale(g: Game): Script {
   `(g);
   g.sfx('cheer');
   yield g.say('drovik', 'Самая успешная передача сезона. Кончилась.');
+  const mulva = g.actor('mulva');
+  g.place('mulva', 'tavra', 350, 186, 'w');
+  Object.assign(mulva, { v: g.f.starDress ?? '', visible: true, scripted: true });
+  yield g.walkTo('mulva', 172, 186, { free: true });
   g.sfx('moo');
-  yield g.say('mulva', 'Му.');
-  yield g.say('plimb', 'Последнее слово за звездой!');
+  yield* lines`
+    mulva: Му.
+    tavra: Это… она? Сама? Та самая ко…
+  `(g);
+  Object.assign(g.actor('tavra'), { act: 'faint', keepAct: true });
+  g.sfx('thump');
+  g.fx.shake = 0.4;
+  yield* lines`
+    drovik: И на этот раз без медведя.
+    plimb: Последнее слово за звездой!
+    mulva: Му-у.
+  `(g);
   yield g.fadeOut(2);
   g.closeup = { kind: 'press', edition: 'free', t0: g.time };
   yield g.fadeIn(2);
@@ -237,7 +251,7 @@ export const talkshowRoom: Room = {
         : []),
     ];
   },
-  drawFront: (frame, { time, f }) => audience(frame, time, 190, Boolean(f.bearFried)),
+  drawFront: (frame, { time, f }) => audience(frame, time, 187, Boolean(f.bearFried)),
   vain: [
     'В прямом эфире это выглядело глупо. Рейтинг вырос.',
     'Публика ахнула. Публика ахает на всё.',
