@@ -204,7 +204,6 @@ export class UI {
     this.audio.setMusic(game.info.music);
     this.restart = game.serialize();
     this.showMsg(this.mapName(game.info));
-    this.input.lockPointer(); // Somebody has just pressed something to get here.
   }
 
   /** The next step out of a tally or the last page. */
