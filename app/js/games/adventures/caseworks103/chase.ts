@@ -18,6 +18,8 @@ interface Board extends OnRoad {
 /** How near a board must be to be hit. */
 const range = 30;
 const farthest = 1.2;
+/** Seconds from the shot to the asphalt: time enough to drive through below it. */
+const falling = 0.9;
 const texts = ['ОБНИМИ', 'МЯГКО', 'МЁД 0%', 'МИШКИНО'] as const;
 
 /** For the chase only: an advertisement on two posts, and the same one on the asphalt. */
@@ -139,7 +141,12 @@ export class MobChase extends Drive {
   private meetBoards(): void {
     const { mob } = this;
     for (const one of this.boards) {
-      if (one.fell < 0 || one.z > -2) continue;
+      if (one.fell > falling && Math.abs(one.z) < 1 && Math.abs(one.x - this.x) < 0.5) {
+        one.z = -99;
+        this.bump();
+        this.say('Это была моя реклама.');
+      }
+      if (one.fell < 0 || one.z > -2 || one.z < -9) continue;
       one.z = -99;
       if (Math.abs(one.x - mob.x) < 0.75) {
         this.hitMob();
@@ -165,7 +172,10 @@ export class MobChase extends Drive {
 
   protected override bump(): void {
     super.bump();
-    this.mob.d = Math.max(0.12, this.mob.d - 0.12);
+    // Whoever has been hit pulls over: he has seen who is coming behind.
+    for (const car of this.cars) if (Math.abs(car.z) < 5 && Math.abs(car.x - this.x) < 0.7) car.pulled = true;
+    const { mob } = this;
+    if (mob.d > 0.24) mob.d -= 0.12;
   }
 
   protected override restart(): void {
@@ -214,7 +224,7 @@ export class MobChase extends Drive {
   override autoplay(): void {
     if (this.paused || this.done || this.g.busy) return;
     super.autoplay();
-    const target = this.boards.find(({ fell, z, x }) => fell < 0 && z < 16 && z > 2 && Math.abs(x - this.mob.x) < 0.6);
+    const target = this.boards.find(({ fell, z, x }) => fell < 0 && z < 7 && z > 1 && Math.abs(x - this.mob.x) < 0.6);
     if (!target) return;
     const { x, y, s } = this.carScreen(target);
     this.shoot(x, y - 82 * s);
@@ -227,8 +237,8 @@ export class MobChase extends Drive {
       z: one.z,
       draw: () => {
         const { x, y, s } = this.carScreen(one);
-        const isDown = one.fell > 0.35;
-        const drop = one.fell > 0 && !isDown ? one.fell * 160 * s : 0;
+        const isDown = one.fell > falling;
+        const drop = one.fell > 0 && !isDown ? (one.fell / falling) ** 2 * 70 * s : 0;
         this.g.art.spr(frame, 'board', { frame: isDown ? 1 : 0, v: texts[one.text]! }, s, x, y + drop);
       },
     }));
@@ -258,13 +268,12 @@ export class MobChase extends Drive {
         bearMask(pen.at(x, 24 + (at % 2) * 3, 0.5), 0, 0, { ...Object.values(MOB)[at]!, hat: 'none' }, { act: 'ko' });
       return;
     }
-    const s = clamp(1.15 - mob.d * 0.7, 0.3, 1.1) * 0.52;
-    const car = pen.at(160 - mob.x * 16, 31, s);
+    const s = clamp(1.3 - mob.d * 0.7, 0.4, 1.2) * 0.6;
+    const car = pen.at(160 - mob.x * 20, 32, s);
     car.part(car.rect(-26, -8, 10, 8), C.grey, { b: 0, sh: 0 });
     car.part(car.rect(16, -8, 10, 8), C.grey, { b: 0, sh: 0 });
     if (!mob.hits) car.part(car.path('M-20 -24 L-16 -42 L16 -42 L20 -24 Z'), C.night, { b: 2 });
-    for (const [at, x] of [-9, 9].entries())
-      bearMask(car.moved(x, -28).scaled(0, 0, 0.8), 0, 0, at ? MOB.cuddly! : MOB.guard!);
+    for (const [at, x] of [-9, 9].entries()) bearMask(car.moved(x, -30), 0, 0, at ? MOB.cuddly! : MOB.guard!);
     car.part(car.path('M-30 -5 L-29 -20 Q0 -26 29 -20 L30 -5 Z'), C.night, { b: 2 });
     for (const side of [-1, 1]) car.part(car.ell(side * 22, -14, 5, 4), C.yellow, { b: 4, sh: 0 });
     if (mob.muzzle > 0) car.part(car.ell(24, -30, 9, 7), C.yellow, { b: 4, sh: 0, hi: 0, ol: C.orange[3] });

@@ -54,10 +54,10 @@ export const shots = [
       'street',
       `const { MobChase } = await import('/js/games/adventures/caseworks103/chase.ts');
       const drive = new MobChase(g); Object.assign(g, { mode: 'drive', drive });
-      for (let step = 0; step < 66; step++) drive.update(0.05);
-      g.mx = 150; g.my = 110;`,
+      for (let step = 0; step < 168; step++) drive.update(0.05);
+      drive.mob.muzzle = 1; g.mx = 150; g.my = 90;`,
     ),
-    at: 0.3,
+    at: 0.1,
   },
   {
     do: after(

@@ -21,8 +21,17 @@ const cry = (g: Game) => g.say(null, FIRE, { key: 'vbox', color: g.ep.COLORS!.sl
 /** He only thinks it: whoever is bewitched does not talk. */
 const think = (g: Game, text: string) => g.say('drovik', text, { color: C.grey[4] });
 
+/** The picture goes to whoever matters, and stays there. */
+function* showing(g: Game, camX: number | null): Script {
+  g.camLock = camX;
+  yield g.skipping ? 0 : 0.8;
+}
+
 /** Something in the pocket has betrayed them; and a colander has its after-effects. */
 function* bewitch(g: Game): Script {
+  g.walkTo('plimb', 236, 180);
+  yield g.walkTo('drovik', 190, 172, { speed: 1.6 });
+  g.face('drovik', 'w');
   yield* lines`
     borrel: Стоять! Что зелёное у тебя в кармане?
     drovik: Молодость.
@@ -76,6 +85,7 @@ function* shootPlimb(g: Game, atBoss = false): Script {
 function* frighten(g: Game): Script {
   if (g.f.bossPanic) return;
   g.f.bossPanic = true;
+  yield* showing(g, 40);
   Object.assign(g.actor('borrel'), { act: 'scared', keepAct: true });
   g.sfx('klaxon');
   yield* lines`
@@ -88,6 +98,7 @@ function* frighten(g: Game): Script {
     drovik: Его надо вынуть из машины, пока он в ней бегает. Там четыре винта. А зелёный голос дать послушать всему городу.
     plimb: Через воронку! Что туда положишь, то все мишки и говорят!
   `(g);
+  g.camLock = null;
 }
 
 function* dropBox(g: Game): Script {
@@ -167,6 +178,7 @@ function* finale(g: Game): Script {
     yield g.say('drovik', 'Теперь город. Все мишки ещё шепчут «люби меня». Пусть крикнут другое.');
     return;
   }
+  g.camLock = 0;
   yield* lines`
     borrel: Всё пропало. Фабрика кричит, семья в кювете, а я даже не горю.
     drovik: Зачем вам чужие копилки?
@@ -174,15 +186,20 @@ function* finale(g: Game): Script {
     plimb: А просто попросить?
     borrel: …А так можно?
   `(g);
-  yield g.walkTo('plimb', 92, 170, { free: true });
+  const plimb = g.actor('plimb');
+  Object.assign(plimb, { scripted: true });
+  yield g.walkTo('plimb', 96, 167, { free: true });
   g.sfx('squeak');
-  Object.assign(g.actor('plimb'), { act: 'grin', keepAct: true });
+  Object.assign(plimb, { act: 'grin', keepAct: true, dir: 's' });
   yield* lines`
     plimb: Вот! Это бесплатно! Я ещё могу!
     borrel: Не отпускай. Это приказ. Это… просьба.
     drovik: Тридцать лет организованной преступности. Из-за одного незаданного вопроса.
   `(g);
   g.sfx('door');
+  g.place('pabbet', 'factory', 336, 186, 'w');
+  Object.assign(g.actor('pabbet'), { visible: true, act: '', keepAct: false });
+  yield g.walkTo('pabbet', 268, 184, { free: true });
   yield* lines`
     pabbet: Босс! Мы из кювета! Мы… Вы плачете?
     borrel: Это конденсат. Пабет, отдай людям копилки. И себя отдай. В хорошие руки.
@@ -292,14 +309,19 @@ export const factoryRoom: Room = {
     Object.assign(g.actor('hbear'), { visible: true, v: 'fire' });
   },
   *enter(g): Script {
-    if (g.first('factory103'))
+    if (g.first('factory103')) {
       yield* lines`
         plimb: Дровик… Их тысячи. И все говорят, что любят меня.
         drovik: Не отвечай.
+      `(g);
+      yield* showing(g, 0);
+      yield* lines`
         borrel: А! Новенькие! От Пабета? Почему он не берёт трубку?
         drovik: Он в кювете.
         borrel: На совещании? Ладно. Ничего не трогать, всем улыбаться. Инструменты на стене, любовь на ленте.
       `(g);
+      g.camLock = null;
+    }
     if (g.has('voicebox') && stageOf(g) === 'calm') yield* bewitch(g);
   },
   sprites: (g) => [...moving(g)],

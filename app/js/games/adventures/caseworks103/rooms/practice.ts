@@ -3,7 +3,7 @@ import { C } from '../../kit/paint/palette.ts';
 import { Pen } from '../../kit/paint/pen.ts';
 import { practice } from '../../kit/places/plans.ts';
 import { practiceSet } from '../../kit/places/sets.ts';
-import type { Room, Script } from '../../kit/records.ts';
+import type { Point, Room, Script } from '../../kit/records.ts';
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
@@ -53,6 +53,10 @@ function* putBack(g: Game): Script {
 function* finest(g: Game): Script {
   if (g.f.quennaFaked) return;
   const quenna = g.actor('quenna');
+  // Nobody stands in the picture.
+  g.walkTo('plimb', 118, 182);
+  yield g.walkTo('drovik', 152, 174);
+  g.face('drovik', 'e');
   g.sfx('slurp');
   yield* lines`
     quenna: Так вот, отец был холоден, а кофе… кофе сегодня какой-то… томатный…
@@ -84,6 +88,9 @@ function* finest(g: Game): Script {
     drovik: Мафия это видела. Осталось зайти к Пабету за аплодисментами.
   `(g);
 }
+
+/** Left of the doctor, who stands before her desk. */
+const beside: Point = [172, 148];
 
 const isDead = ({ f }: Game) => Boolean(f.quennaFaked && !f.quennaDone);
 
@@ -224,7 +231,7 @@ export const practiceRoom: Room = {
     {
       id: 'mug',
       rect: [186, 84, 17, 15],
-      walk: [206, 142],
+      walk: beside,
       face: 'n',
       when: ({ f }) => f.mugOnDesk || f.mugBack,
       name: 'Кружка доктора',
@@ -239,6 +246,7 @@ export const practiceRoom: Room = {
     {
       id: 'desk',
       ...practice.desk,
+      walk: beside,
       name: 'Стол доктора',
       look: ({ f }: Game) =>
         f.mugTaken
@@ -325,6 +333,7 @@ export const practiceRoom: Room = {
     {
       id: 'books',
       ...practice.books,
+      walk: beside,
       name: 'Книги',
       look: [
         '«Ваш внутренний медведь». Зачитана до опилок.',
@@ -355,6 +364,7 @@ export const practiceRoom: Room = {
     {
       id: 'tissues',
       ...practice.tissues,
+      walk: [240, 148],
       name: 'Салфетки',
       look: ({ f }: Game) =>
         f.quennaFaked

@@ -159,7 +159,7 @@ export class HighCard implements ModeObject {
     const actor = game.actors[rival];
     const isTalking = (actor?.talkT ?? 0) > 0 && Math.floor(game.time * 8) % 2 === 0;
     blit(frame, saloon(), 0, 0);
-    game.art.spr(frame, rival, { dir: 's', talk: isTalking, blink: game.time % 3.7 < 0.14 }, 1.7, 160, 158);
+    game.art.spr(frame, rival, { dir: 's', talk: isTalking, blink: game.time % 3.7 < 0.14 }, 2.2, 160, 178);
     blit(frame, cloth(), 0, 0);
     const pen = new Pen(frame);
     const [theirs, mine] = this.cards;

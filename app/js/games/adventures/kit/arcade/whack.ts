@@ -111,7 +111,7 @@ export class WhackRats implements ModeObject {
 
   private invite(): void {
     const { rng } = this.g;
-    this.nextIn = 0.45 + rng.next() * 0.5;
+    this.nextIn = 0.35 + rng.next() * 0.4;
     const free = this.holes.filter(({ guest }) => guest === null);
     if (!free.length) return;
     const chance = rng.next();

@@ -384,8 +384,8 @@ const wembricStands = person({
     pen.dot(x - 0.5, shoulder + 13, 1, 1, C.gold[4]);
   },
   holds(pen, view, x, y, { act }) {
-    if (view === 'back' || act === 'tied') return;
-    if (act === 'aim') {
+    if (view === 'back' || act === 'hips' || act === 'scared') return;
+    if (act === 'point') {
       pen.part(pen.rect(x, y - 2, 8, 2.6), C.grey, { b: 2, sh: 0 });
       pen.part(pen.rect(x - 1, y - 1, 3, 5), C.wood, { b: 1, sh: 0 });
       return;
