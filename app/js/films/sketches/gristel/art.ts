@@ -2,7 +2,7 @@
 import type { TextureEntries, TextureEntry, TextureTable } from '#kits/films/textures.ts';
 import type { Renderer } from '#lib/gpu/renderer.ts';
 import { textures as villageTextures } from '../kit/village-art.ts';
-import { board, inventory, TITLES, titleBox } from './art/cards.ts';
+import { board, inventory, protection, TITLES, titleBox } from './art/cards.ts';
 import * as hud from './art/hud.ts';
 import type { Painter } from './art/noise.ts';
 import * as s from './art/surfaces.ts';
@@ -135,6 +135,17 @@ export const DRAW: Readonly<Record<string, Row>> = {
       '#e8e4d4',
     ),
   ],
+  slow: [
+    256,
+    128,
+    board(
+      [
+        ['НЕ ОБГОНЯТЬ', 0.36, 0.24, '#b82a20'],
+        ['идёт погоня', 0.7, 0.2],
+      ],
+      '#f6f0dc',
+    ),
+  ],
   bill: [
     128,
     192,
@@ -179,7 +190,20 @@ export const DRAW: Readonly<Record<string, Row>> = {
 
 /** Keys whose pictures do not repeat. */
 export const CLAMP: ReadonlySet<string> = new Set([
-  ...['letters', 'signBoard', 'outDoor', 'booth', 'hours', 'shut', 'buyer', 'mortgage', 'bill', 'badge', 'gasmask'],
+  ...[
+    'letters',
+    'signBoard',
+    'outDoor',
+    'booth',
+    'hours',
+    'shut',
+    'buyer',
+    'mortgage',
+    'bill',
+    'slow',
+    'badge',
+    'gasmask',
+  ],
   ...['hudBattery', 'hudBars', 'hudBelt', 'crossDot', 'crossTicks', 'drop', 'redArc', 'alert', 'arrow', 'rating'],
   ...['invFrame', 'invBars', 'inventory', 'cabin'],
 ]);
@@ -196,6 +220,7 @@ const kinds: Readonly<Record<string, (argument: string) => Row | null>> = {
   },
   ammo: (text) => [256, 128, hud.ammo(text)],
   stance: (name) => [128, 128, hud.stance(name)],
+  armour: (count) => [560, 400, protection(Number(count))],
   fps: (frames) => [256, 192, hud.raysCounter(frames)],
 };
 

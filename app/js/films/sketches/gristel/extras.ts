@@ -1,23 +1,25 @@
 // What moves in a place and is nobody: doors, a wheel, a tractor, a lid, a bill.
 import { clamp, ease, lerp } from '#kits/films/frame.ts';
 import { headPatch } from '#kits/films/head.ts';
+import { K } from '#kits/films/kit.ts';
 import { headOf } from '#kits/films/person/heads.ts';
+import type { Solved } from '#kits/films/rig.ts';
 import type { Effects } from '#kits/films/sprites.ts';
 import { Batches, type TextureTable } from '#kits/films/textures.ts';
 import { block, lit, rod, sheet } from '#kits/films/things/build.ts';
 import { microphone } from '#kits/films/things/instruments.ts';
 import { M4, type Matrix, type V } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
-import { bush, deadTree, flat, oak, poplar } from '../kit/village.ts';
+import { barrel, bush, deadTree, flat, oak, poplar } from '../kit/village.ts';
 import { looks } from './cast.ts';
-import { isDark, lidAt } from './people.ts';
+import { isDark } from './people.ts';
 import { wordsLeft } from './script.ts';
 import { bigWheel, wheelRadius } from './sets.ts';
 import type { Stage } from './stage.ts';
 import { moments } from './track.ts';
 import { type SetName, tractor } from './world.ts';
 
-const { opens, pops, closes, rolls, passes, lands, rouble } = moments;
+const { opens, pops, closes, rolls, bumps, passes, lands, rouble } = moments;
 
 /** What the world is delivered in: a tree, another one, a house. */
 const deliveries: readonly ((B: Batches) => void)[] = [
@@ -65,7 +67,7 @@ export function wheelAt(set: SetName, t: number): { at: V; turn: number } | null
     const rock = t > lands ? 0.7 * Math.sin((t - lands) * 7) * Math.exp(-(t - lands) * 2.6) : 0;
     return rolling(lerp(edge, 0, k) + rock, wheelRadius + top * k + 4 * k * (1 - k) * 2.2, -8);
   }
-  return set === 'hill' ? { at: [-13, wheelRadius + 2.95, -34], turn: 0 } : null;
+  return set === 'hill' ? { at: [-9.4, wheelRadius + 2.95, -38], turn: 0 } : null;
 }
 
 export class Extras {
@@ -79,10 +81,15 @@ export class Extras {
   private readonly eyes: Mesh;
   private readonly bulb: Mesh;
   private readonly lid: Mesh;
+  private readonly drum: Mesh;
   private readonly mask: Mesh;
   private readonly snout: Mesh;
   private readonly mic: Mesh;
   private readonly badge: Mesh;
+  private readonly armour: readonly (readonly [
+    bone: 'chest' | 'pelvis' | 'thighL' | 'thighR' | 'shinL' | 'shinR',
+    mesh: Mesh,
+  ])[];
 
   constructor(r: Renderer, T: TextureTable) {
     this.r = r;
@@ -92,7 +99,9 @@ export class Extras {
       b.at(1.05, 0, 0, () => {
         block(b, 2.1, 2.24, 0.14, 0x6a7a60, 0.03);
         for (const y of [0.5, 1.7]) b.at(0, y, 0.09, () => b.box(1.9, 0.16, 0.05, 0x4c5a46));
-        b.at(0.7, 1.1, 0.12, () => b.prism(14, 0.17, 0.17, 0, 0.17, 0.17, 0.03, 0xa8463a));
+        b.push(M4.translate(0, 1.12, 0.1), M4.rotX(Math.PI / 2));
+        b.prism(18, 0.24, 0.24, 0, 0.24, 0.24, 0.04, 0xa8463a);
+        b.prism(18, 0.17, 0.17, 0.03, 0.17, 0.17, 0.05, 0x5e6c56).pop();
       });
     });
     this.world = deliveries.map((build) => {
@@ -102,8 +111,14 @@ export class Extras {
     });
     this.tractor = new Batches();
     tractor(this.tractor.on('yellow'));
+    const rear = this.tractor.on(flat);
+    rear.at(0, 2.1, -1.31, () => rear.box(1.2, 0.7, 0.03, 0x26303a));
+    for (const x of [-0.6, 0.6]) rear.at(x, 1.1, -1.31, () => rear.box(0.16, 0.1, 0.04, lit(0xff4a30)));
+    this.tractor.on('slow').push(M4.translate(0, 1.22, -1.325), M4.rotY(Math.PI));
+    sheet(this.tractor.on('slow'), 0.92, 0.46, 0xffffff);
+    this.tractor.on('slow').pop();
     rod(
-      this.tractor.on(flat),
+      rear,
       [
         [0.36, 1.8, 1.3],
         [0.36, 2.6, 1.3],
@@ -123,6 +138,7 @@ export class Extras {
       b.prism(20, 0.47, 0.47, 0, 0.46, 0.46, 0.05, 0x3f7a86);
       b.at(0, 0.05, 0, () => b.prism(12, 0.06, 0.06, 0, 0.05, 0.05, 0.05, 0xd8a83a));
     });
+    this.drum = r.build(barrel);
     const head = headOf(looks.inspector);
     this.mask = r.build((b) => headPatch(b, head, 1.09, -1.25, 1.25, -1.3, 0.62, 18, 14, 0xffffff, [1, 1]));
     this.snout = r.build((b) => {
@@ -131,6 +147,18 @@ export class Extras {
     });
     this.mic = r.build((b) => microphone(b));
     this.badge = r.build((b) => sheet(b, 0.3, 0.15, 0xffffff));
+    // Plates for whatever is turned to the enemy.
+    const shell = (y: number, rx: number, ry: number, rz: number, wide = 1.35) =>
+      r.build((b) => b.at(0, y, 0, () => K.spherePatch(b, rx, ry, rz, -wide, wide, -1.1, 1.1, 14, 10, 0xffffff)));
+    const [thigh, shin] = [shell(-0.2, 0.1, 0.2, 0.115), shell(-0.2, 0.075, 0.2, 0.1)];
+    this.armour = [
+      ['chest', shell(0.12, 0.225, 0.24, 0.185)],
+      ['pelvis', shell(0.02, 0.185, 0.15, 0.16)],
+      ['thighL', thigh],
+      ['thighR', thigh],
+      ['shinL', shin],
+      ['shinR', shin],
+    ];
   }
 
   /** What lies over the sky and the set. */
@@ -165,8 +193,18 @@ export class Extras {
     }
     if (set === 'gate') fx.fire([4.7, 0.74, 0.6], 0.55, { seed: 2 });
     if (set === 'barrel') {
-      const { high, k } = lidAt(t);
-      r.draw(this.lid, M4.chain(M4.translate(-0.03 * k, high, -0.6), M4.rotZ(0.1 * k), M4.rotX(-0.06 * k)));
+      // He wears his roof.
+      const head = actors[0]!.m!.pts.head;
+      const high = Math.max(1.01, head[1] + 0.155);
+      const k = clamp((high - 1.01) * 4);
+      r.draw(this.lid, M4.chain(M4.translate(-0.05 * k, high, -0.6 + 0.04 * k), M4.rotZ(0.13 * k), M4.rotX(-0.1 * k)));
+    }
+    if (set === 'factory') {
+      // One on the other. He cannot see them: they are behind him.
+      const k = clamp((t - bumps) / 0.55);
+      r.draw(this.drum, M4.translate(0.78, 0, -5));
+      const way = M4.translate(0.78 + 1.25 * k + 0.5 * clamp(t - bumps - 0.55), 0.9 - 0.57 * k * k, -5);
+      r.draw(this.drum, k > 0 ? M4.chain(way, M4.rotZ(-ease(k) * 1.57), M4.translate(0, -0.45 * ease(k), 0)) : way);
     }
     if (set === 'cellar' && !isDark(t)) r.draw(this.bulb, M4.translate(0, 2.05, -1.4));
     if (set === 'ctrlIn') plate(`ammo:${wordsLeft(t)}`, 0.32, 1.72, -3.5, 1.5, 0.75, true);
@@ -175,19 +213,20 @@ export class Extras {
       if (!m) continue;
       if (outfit === 'inspector') this.drawMask(m.head, kind === 'bill' ? m.handR : undefined);
       if (outfit === 'palych') {
-        const grip = M4.chain(
-          m.handR,
-          M4.translate(0.02, -0.09, 0.01),
-          M4.rotX(Math.PI / 2 - 0.4),
-          M4.translate(0, 0.05, 0),
-        );
+        const grip = M4.chain(m.handR, M4.translate(0.02, -0.085, 0.02), M4.rotX(Math.PI / 2 - 0.5), M4.scale(1.5));
         r.draw(this.mic, grip);
       }
       if (outfit === 'ogre')
-        r.draw(this.badge, M4.chain(m.chest, M4.translate(0.15, 0.1, 0.262), M4.rotX(-0.12), M4.rotY(0.2)), {
+        r.draw(this.badge, M4.chain(m.chest, M4.translate(0.15, 0.12, 0.312), M4.rotX(-0.1), M4.rotY(0.24)), {
           texture: T.get('badge'),
         });
     }
+  }
+
+  /** The best armour that can be seen from the front. */
+  drawArmour(m: Solved): void {
+    const options = { texture: this.T.get('exo'), tint: [2, 2, 2.1], spec: [0.5, 22] };
+    for (const [bone, mesh] of this.armour) this.r.draw(mesh, m[bone], options);
   }
 
   private drawMask(head: Matrix, hand?: Matrix): void {

@@ -14,10 +14,11 @@ import { draw as drawGun, gunMeshes } from './gun.ts';
 import { duration, speech } from './script.ts';
 import { buildSet } from './sets.ts';
 import { type Stage, stage } from './stage.ts';
-import { rateAt, shots, speedEnds } from './track.ts';
+import { moments, rateAt, shots, speedEnds } from './track.ts';
 import { buildDome, buildQuad, ENV, lightOf, type SetName, setNames, type Weather } from './world.ts';
 
-const grade = [1.12, 1.1, 1.06, 0.15];
+/** A little of the colour was saved, too. */
+const grade = [1, 1, 1, 0.15];
 
 export const film: SpokenFilm = {
   duration,
@@ -55,7 +56,12 @@ export const film: SpokenFilm = {
       const points = [];
       if (gun.flash)
         points.push({ pos: [eye[0] + fwd[0] * 1.2, eye[1], eye[2] + fwd[2] * 1.2], color: [1.6, 1, 0.45] });
-      if (set === 'cellar' && !camera.env) points.push({ pos: [0, 2, -1], color: [1.5, 1.12, 0.62], radius: 7 });
+      if (set === 'cellar' && !camera.env)
+        points.push(
+          { pos: [0, 2, -1], color: [1.5, 1.12, 0.62], radius: 7 },
+          // A lamp on his forehead, for whoever comes close.
+          { pos: [eye[0] + 0.2, eye[1] + 0.15, eye[2] - 0.2], color: [0.75, 0.72, 0.62], radius: 3.4 },
+        );
       if (set === 'road' && camera.env) points.push({ pos: [2.2, 1.2, 1], color: [1.1, 0.4, 0.28], radius: 5 });
       return { ...light, points };
     }
@@ -69,7 +75,7 @@ export const film: SpokenFilm = {
         for (const k of [1, 0.7])
           r.draw(blob, M4.chain(M4.translate(x, 0.03 + 0.004 * k, z), M4.scale(wide * k)), {
             flat: [0, 0, 0.02, 1],
-            alpha: 0.17,
+            alpha: 0.15,
             blend: true,
           });
       }
@@ -147,15 +153,14 @@ export const film: SpokenFilm = {
     /** Somebody is dressed, and turned about. */
     function invModel({ camera, actors, arrow, t }: Stage): void {
       const { eye, at, fov } = camera;
-      frame.begin(
-        { ...lightOf('invModel'), clear: [0.1, 0.12, 0.14] },
-        { eye, at, fov: fov * 0.86, near: 0.05, far: 50 },
-      );
+      frame.begin({ ...lightOf('invModel'), clear: [0.1, 0.12, 0.14] }, { eye, at, fov, near: 0.05, far: 50 });
       r.draw(quad, M4.chain(M4.translate(0, -1, -1.2), M4.scale(8, 6, 1)), { flat: [0.12, 0.15, 0.2, 1] });
       drawActors(actors, t);
+      for (const { m } of actors) if (m) extras.drawArmour(m);
       frame.overlay();
       show('invFrame', 30, 0, 40, 540);
       show('invBars', 70, 200, 90, 340);
+      show(`armour:${t < moments.turns + 0.8 ? 1 : t < moments.turns + 1.5 ? 2 : 3}`, 612, 130, 294, 210);
       if (arrow) show('arrow', arrow.x, arrow.y, arrow.w, arrow.h);
     }
 

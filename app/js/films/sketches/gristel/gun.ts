@@ -185,8 +185,14 @@ const drawRifle: Draw = (r, T, G, st) => {
 
 /** Held between thumb and fingers, and turned about. */
 const drawBolt: Draw = (r, T, G, { low, sway, sleeve, t }) => {
-  const M = M4.chain(M4.translate(0.1 + sway[0], -0.1 + sway[1] - 0.34 * low, -0.46), M4.rotY(0.3), M4.rotX(0.25));
-  const turn = M4.chain(M, M4.translate(-0.03, 0.055, -0.03), M4.rotZ(0.3), M4.rotY(1.4 * Math.sin(0.9 * t)));
+  const M = M4.chain(M4.translate(0.14 + sway[0], -0.12 + sway[1] - 0.34 * low, -0.46), M4.rotY(0.3), M4.rotX(0.25));
+  const turn = M4.chain(
+    M,
+    M4.translate(-0.012, 0.03, -0.03),
+    M4.rotZ(0.3),
+    M4.rotY(1.4 * Math.sin(0.9 * t)),
+    M4.scale(0.62),
+  );
   r.draw(G.bolt, turn, { spec: [0.5, 24] });
   hand(r, T, G.arms, M4.chain(M, M4.translate(0.03, -0.03, 0.03), M4.rotX(0.5), M4.rotZ(-1.2)), 0.72, 'R', sleeve);
   return null;

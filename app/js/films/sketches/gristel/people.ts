@@ -1,4 +1,4 @@
-import { clamp, ease, lerp, within } from '#kits/films/frame.ts';
+import { clamp, ease, within } from '#kits/films/frame.ts';
 import { mouthOf, stressesOf } from '#kits/films/speech.ts';
 import type { V } from '#lib/gpu/matrices.ts';
 import type { Actor, Kind } from './cast.ts';
@@ -16,11 +16,8 @@ const nods = { palych: stressesOf(speech, 'palych'), timur: stressesOf(speech, '
 const beat = (who: keyof typeof nods, t: number) =>
   nods[who].reduce((sum, { at, loud }) => sum + loud * Math.exp(-(((t - at - 0.08) / 0.12) ** 2)), 0);
 
-/** Where he lives, his lid is his roof. */
-export const lidAt = (t: number): { high: number; k: number } => {
-  const k = 1 - ease((t - 63.9) / 0.7);
-  return { high: lerp(1.02, 1.86, k), k };
-};
+/** How far the man in the barrel is out of it. */
+const outOfBarrel = (t: number) => 1 - ease((t - 63.9) / 0.7);
 
 /** How often the light has gone out. */
 const darkened = (t: number) => outages.filter(([, on]) => t >= on - 0.06).length;
@@ -38,10 +35,10 @@ const villagers: readonly V[] = rows.flatMap(([count, z, apart]) =>
 );
 
 const soldiers: readonly V[] = [
-  [-2.3, 0, -0.6],
-  [-0.7, 0, -1.7],
-  [0.95, 0, -0.9],
-  [2.3, 0, -1.8],
+  [1.9, 0, -1.9],
+  [0.55, 0, -0.7],
+  [-2.3, 0, -1],
+  [-0.95, 0, -0.3],
 ];
 
 function soldier(pos: V, seed: number, t: number, eye: Point): Actor {
@@ -59,7 +56,7 @@ function soldier(pos: V, seed: number, t: number, eye: Point): Actor {
     };
   // The last one has not been told. He sees the others lie, and follows the rules.
   const wonders = isLast && t > 19;
-  const glance: Point = t < 19.9 ? [0.95, 0.2, -1.6] : t < 20.7 ? [-0.7, 0.2, -2.4] : eye;
+  const glance: Point = t < 19.9 ? [0.6, 0.1, -1.4] : t < 20.6 ? [-2.3, 0.1, -1.6] : eye;
   return {
     ...common,
     kind: 'aim',
@@ -134,8 +131,9 @@ const companies: Partial<Record<SetName, Company>> = {
 
   gate: (t, eye) => [
     {
-      pos: [2.25, 0, 0.9],
-      face: 0,
+      pos: [-2.3, 0, 0.25],
+      // Whoever does not pass the barrier is followed politely.
+      face: Math.atan2(eye[0]! + 2.3, eye[2]! - 0.25) * 0.9,
       kind: 'salute',
       k: ease((t - 24.9) / 0.4),
       outfit: 'guard',
@@ -149,7 +147,8 @@ const companies: Partial<Record<SetName, Company>> = {
       pos,
       face: 0,
       kind: 'wave',
-      k: within(t, waves, 33, 0.35),
+      // Nearly.
+      k: within(t, waves + (seed === 8 ? 0.9 : 0), 33, 0.35),
       outfit: 'villager',
       look: eye,
       // As one man.
@@ -182,7 +181,7 @@ const companies: Partial<Record<SetName, Company>> = {
     },
     // He has an appointment behind the post.
     {
-      pos: [1.35, 0, -1.38],
+      pos: [1.2, 0, -1.38],
       face: Math.PI,
       kind: 'stand',
       walk: 1.2,
@@ -190,8 +189,8 @@ const companies: Partial<Record<SetName, Company>> = {
       acting: { mood: 'determined' },
     },
     {
-      pos: [2.35, -0.86, -1.2],
-      face: -0.4,
+      pos: [-1.95, -0.86, -1.1],
+      face: 0.4,
       kind: 'wave',
       k: 1,
       outfit: 'villager',
@@ -201,14 +200,13 @@ const companies: Partial<Record<SetName, Company>> = {
   ],
 
   barrel: (t, eye) => {
-    const { k } = lidAt(t);
     return [
       {
         pos: [0, 0, -0.6],
         face: 0.1,
         kind: 'stand',
         barrel: true,
-        k,
+        k: outOfBarrel(t),
         outfit: 'tenant',
         look: eye,
         nod: [0.12 * Math.sin(clamp((t - 63) / 0.7) * Math.PI * 2), 0, 0],
@@ -219,7 +217,7 @@ const companies: Partial<Record<SetName, Company>> = {
 
   cellar: (t, eye) => {
     const steps = darkened(t);
-    const z = [-5, -2.2, 0.35, 0.35][steps]!;
+    const z = [-5, -2.2, 0.05, 0.05][steps]! + 0.3 * ease((t - 69.9) / 0.6);
     return [
       {
         pos: [0.04, 0, z],
@@ -246,8 +244,8 @@ const companies: Partial<Record<SetName, Company>> = {
         0.35,
         t,
         told ? him : [0.2, 1.6, 3],
-        silent ? 'sneeze' : 'mic',
-        silent ? ease((t - 90.6) / 0.2) * 0.55 : 1,
+        silent ? 'hush' : 'mic',
+        silent ? ease((t - 90.6) / 0.2) : 1,
         t < 86.6 ? 'proud' : t < 88.9 ? 'thinking' : silent ? 'scared' : 'surprised',
       ),
       soundman([1.6, 0, -1.35], -0.3, t, [-0.95, 1.6, -0.9], 'desk', 1, t > 88 ? 'smug' : 'calm'),
@@ -321,7 +319,7 @@ export const modelAt = (t: number): Actor => {
   const turn = ease((t - turns) / 0.9);
   const caught = ease((t - turns - 1.1) / 0.3);
   return {
-    pos: [0.16, 0, 0],
+    pos: [0.06, 0, 0],
     face: 0.16 + Math.PI * 0.96 * turn,
     kind: t > turns + 1 ? 'cover' : 'hips',
     k: t > turns + 1 ? caught : 1 - turn,

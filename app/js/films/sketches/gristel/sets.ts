@@ -248,16 +248,16 @@ const builders: Readonly<Record<SetName, (B: Batches) => void>> = {
     road(B, wide(0, 30, -90), 6.4, 'asphalt');
     for (const x of [-3.7, 3.7]) guardrail(B, wide(x, 8, -40));
     const tower = B.on('plasterGrey');
-    tower.at(-9, 0, -22, () => tower.box(3, 7.4, 3, white, { base: true, uvScale: 0.3 }));
+    tower.at(-14, 0, -30, () => tower.box(3, 7.4, 3, white, { base: true, uvScale: 0.3 }));
     const top = B.on('cabin');
-    top.at(-9, 7.4, -22, () => top.box(4.6, 2.1, 4.6, white, { base: true }));
+    top.at(-14, 7.4, -30, () => top.box(4.6, 2.1, 4.6, white, { base: true }));
     const b = B.on(flat);
-    b.at(-9, 9.5, -22, () => b.box(5, 0.2, 5, 0x5a5c58, { base: true }));
+    b.at(-14, 9.5, -30, () => b.box(5, 0.2, 5, 0x5a5c58, { base: true }));
     rod(
       b,
       [
-        [-9, 9.6, -22],
-        [-9, 13, -22],
+        [-14, 9.6, -30],
+        [-14, 13, -30],
       ],
       0.06,
       0xb84a3a,
@@ -291,7 +291,7 @@ const builders: Readonly<Record<SetName, (B: Batches) => void>> = {
       b.at(0, 1.3, 0.92, () => b.box(1.2, 0.8, 0.04, 0x26343a));
       b.at(0, 2.4, 0.2, () => b.box(2.4, 0.14, 2.4, 0xd86a4a));
     });
-    for (const x of [-2.4, 2.4]) put(b, [x, -4], () => lantern(b, 3.4));
+    for (const x of [-2.4, 4.4]) put(b, [x, -4], () => lantern(b, 3.4));
     guardrail(B, [
       [-7, -17],
       [7, -17],
@@ -401,7 +401,7 @@ const builders: Readonly<Record<SetName, (B: Batches) => void>> = {
       put(b, [0, 0, 0, 0.76], () => computer(b));
     });
     put(b, [-2.7, -3], () => potPlant(b, 1.1));
-    put(b, [-0.2, -3.1], () => chair(b));
+    put(b, [-1.9, -2.6, 0.7], () => chair(b));
     put(b, [2.1, -0.55, -0.3, 0.94], () => telephone(b));
     // Boxes for eggs keep the echo away.
     for (let row = 0; row < 5; row++)
@@ -409,7 +409,7 @@ const builders: Readonly<Record<SetName, (B: Batches) => void>> = {
         b.at(-2.9 + column * 0.36, 0.55 + row * 0.36, -3.56, () =>
           b.ellipsoid(0.15, 0.15, 0.06, 8, 5, (row + column) % 2 ? 0xb8aa90 : 0xa89a82),
         );
-    b.at(1.6, 1.45, -3.56, () => b.box(1.56, 0.92, 0.06, 0x1a1c1e, { base: true }));
+    b.at(0.32, 1.66, -3.56, () => b.box(1.62, 0.87, 0.08, 0x2a2e30, { base: true }));
     for (const x of [-1.4, 1.4]) b.at(x, 2.86, -0.6, () => b.box(0.3, 0.05, 1.6, lit(0xfff6e0)));
   },
 
@@ -423,10 +423,10 @@ const builders: Readonly<Record<SetName, (B: Batches) => void>> = {
     // A house has come down with its door up.
     const door = B.on('outDoor');
     const planks = B.on('boards');
-    planks.push(M4.translate(3.5, 1.02, -3.6), M4.rotY(-0.4), M4.rotZ(Math.PI - 0.12));
+    planks.push(M4.translate(3.1, 1.02, -3.4), M4.rotY(-0.4), M4.rotZ(Math.PI - 0.12));
     planks.box(1.1, 2.1, 1.1, white);
     planks.pop();
-    door.push(M4.translate(3.5, 1.02, -3.6), M4.rotY(-0.4), M4.rotZ(Math.PI - 0.12));
+    door.push(M4.translate(3.1, 1.02, -3.4), M4.rotY(-0.4), M4.rotZ(Math.PI - 0.12));
     sheet(door, 1, 2, white, -1, 0.57);
     door.pop();
     // The road goes up for a while.
@@ -436,7 +436,7 @@ const builders: Readonly<Record<SetName, (B: Batches) => void>> = {
       b.push(M4.translate(0.4 + piece * 0.5, y, z), M4.rotX(0.14 * piece), M4.rotZ(0.03 * piece));
       b.box(3, 0.1, 1.4, white).pop();
     }
-    pole(B, 1.35, -1.9, 5, true);
+    pole(B, 1.2, -1.9, 5, true);
     tufts(B, -2, 1.4, 1.6, 60, 1);
     tufts(B, 2.6, 1, 1.6, 60, 2);
     bush(B, -5.4, -2, 1.4, 3);
@@ -493,7 +493,7 @@ const builders: Readonly<Record<SetName, (B: Batches) => void>> = {
       put(b, [x, -3], () => lantern(b, 3.6));
       for (const z of [-1, -6, -11]) put(b, [x, z], () => potPlant(b, 0.9, 0x4f7f48, z));
     }
-    ringOfTrees(B, 0, -12, 26, 52, 40, 240, far);
+    ringOfTrees(B, 0, -12, 34, 58, 40, 240, far);
   },
 
   /** Everybody drives past it; nobody knows who he was. */
@@ -503,7 +503,7 @@ const builders: Readonly<Record<SetName, (B: Batches) => void>> = {
     const stone = B.on('concrete');
     stone.at(1.1, 0, -3, () => {
       stone.box(5.6, 0.7, 1.4, white, { base: true });
-      stone.at(0, 0.7, -0.2, () => stone.box(4.9, 2.75, 0.4, [0.9, 0.9, 0.9], { base: true }));
+      stone.at(0, 0.7, -0.2, () => stone.box(4.9, 2.75, 0.4, [0.56, 0.58, 0.6], { base: true }));
     });
     plate(B, 'letters', 1.1, 1.95, -2.96, 4.5, 1.15);
     plate(B, 'signBoard', 1.1, 1.12, -2.95, 4.3, 0.54);
@@ -554,13 +554,13 @@ const builders: Readonly<Record<SetName, (B: Batches) => void>> = {
     const b = B.on(flat);
     posts(b, [1.05, 3.95], -2.62, 3.7, 0x6a5240);
     b.at(2.5, 1.86, -2.62, () => b.box(3.16, 1.86, 0.08, 0x4a3a2c, { base: true }));
-    pedestal(B, -13, -34);
+    pedestal(B, -9.4, -38);
     wireFence(B, [
       [-9, -8],
       [-6, -8.4],
       [-3, -8.6],
     ]);
-    oak(B, -7.6, -11, 8, 6, 'leavesBrown');
+    oak(B, -9.6, -7, 8, 6, 'leavesBrown');
     bush(B, 4.9, -2.8, 1.3, 5);
     tufts(B, -3, 0, 1.5, 60, 1);
     tufts(B, 3.4, -0.4, 1.4, 50, 2);

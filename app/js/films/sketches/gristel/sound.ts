@@ -3,7 +3,8 @@ import { alone, finale, fitting, leaving, lurking, pursuit, roundabout, trailer 
 import { cast, duration, speech } from './script.ts';
 import { cameraAt, moments, shotOf, shots, speedEnds } from './track.ts';
 
-const { opens, pops, closes, falls, waves, turns, rolls, outages, breath, passes, lands, sneeze, rouble } = moments;
+const { opens, pops, closes, falls, waves, turns, rolls, outages, breath, bumps, passes, lands, sneeze, rouble } =
+  moments;
 const startOf = Object.fromEntries(shots.map(({ set, screen, start }) => [screen === 'world' ? set : screen, start]));
 const at = (name: string): number => startOf[name]!;
 
@@ -106,12 +107,12 @@ export const sound: FilmSound = {
     ]),
     [outages[0]![1] + 0.02, 'suspense', { level: 0.3, seconds: 1 }],
     [outages[1]![1] + 0.1, 'paper', { level: 1 }],
-    [70, 'coin', { level: 0.4 }],
+    [69.9, 'cloth', { level: 0.6 }],
     ...steps('bodyFall', heavy, { level: 0.5, pitch: 0.55 }),
     [breath, 'gasp', { level: 0.8, pitch: 0.45, seconds: 1.2 }],
     [78.15, 'cork', { level: 0.5, pitch: 0.7 }],
-    [83.6, 'crash', { level: 0.4, pan: 0.2 }],
-    [84.05, 'bucket', { level: 0.5, pan: 0.3 }],
+    [bumps, 'bucket', { level: 0.8 }],
+    [bumps + 0.55, 'can', { level: 0.9, pitch: 0.6 }],
     [84.85, 'click', { level: 0.8, pan: 0.3 }],
     [88.05, 'beep', { level: 0.2 }],
     [89.95, 'beep', { level: 0.2, pitch: 0.9 }],
@@ -125,7 +126,7 @@ export const sound: FilmSound = {
     ...walking('hill', 'stepGrass'),
     [104.9, 'gasp', { level: 0.25, pitch: 0.8, pan: -0.2 }],
     [105.5, 'gasp', { level: 0.4, pitch: 0.9, pan: -0.2 }],
-    [sneeze, 'sneeze', { level: 0.9, pan: -0.2 }],
+    [sneeze, 'sneeze', { level: 0.35, pan: -0.2 }],
     [sneeze + 0.9, 'slap', { level: 0.4, pan: -0.2 }],
     [108, 'crow', { level: 0.3, pan: 0.5 }],
     ...steps('bodyFall', last, { level: 0.45, pitch: 0.55 }),

@@ -16,7 +16,7 @@ export const moments = {
   waves: 30.7,
   turns: 50.2,
   /** The big wheel leaves its place. */
-  rolls: 55.9,
+  rolls: 55.2,
   /** The light goes out three times; each time he is nearer. */
   outages: [
     [66.5, 66.75],
@@ -24,6 +24,8 @@ export const moments = {
     [71.25, 72],
   ] as readonly (readonly [number, number])[],
   breath: 76.2,
+  /** Something stands in the way of whoever cannot turn around. */
+  bumps: 83.5,
   passes: 92.6,
   lands: 100.6,
   sneeze: 106.2,
@@ -45,10 +47,20 @@ export interface Shot {
   cross?: 'dot' | 'ticks';
   belt?: boolean;
   drop?: boolean;
-  /** Time, place of the eyes, and what they look at. */
-  keys: readonly (readonly [t: number, x: number, y: number, z: number, lookX: number, lookY: number, lookZ: number])[];
+  /** Time, place of the eyes, what they look at, and the lens in degrees when it is not the usual one. */
+  keys: readonly (readonly [
+    t: number,
+    x: number,
+    y: number,
+    z: number,
+    lookX: number,
+    lookY: number,
+    lookZ: number,
+    fov?: number,
+  ])[];
 }
 
+const lens = 58;
 const still = [[0, 0, 1.6, 6, 0, 1.6, 0]] as const;
 const high = 1.64;
 
@@ -96,11 +108,12 @@ const list: readonly Omit<Shot, 'end'>[] = [
     stance: 'stand',
     cross: 'ticks',
     keys: [
-      [15.4, 0.4, high, 6.6, 0, 1.3, -1],
-      [17, 0.3, high, 5.5, -0.7, 1.2, -1],
-      [18.6, 0.3, high, 5.2, 0.7, 1.1, -1.4],
-      [20, 0.4, high, 5, 1.5, 1.1, -1.4],
-      [22.4, 0.5, high, 4.7, 1.4, 0.9, -1.6],
+      [15.4, 0.5, high, 5.6, -0.1, 1.3, -1],
+      [16.3, 0.5, high, 4.2, -0.1, 1.25, -1, 45],
+      [18.8, 0.4, high, 3.8, -0.4, 1.15, -1, 46],
+      [19.6, 0.2, high, 3.3, -0.7, 1.25, -0.6, 40],
+      [21.2, 0.1, high, 3, -0.7, 1.25, -0.6, 40],
+      [22.4, 0.1, high, 3, -0.6, 0.8, -1, 48],
     ],
   },
   {
@@ -113,11 +126,11 @@ const list: readonly Omit<Shot, 'end'>[] = [
     cross: 'dot',
     keys: [
       [22.4, 0.5, high, 6.4, 0.5, 1.3, -2],
-      [23.6, 0.2, high, 3.3, 0.3, 1, -2],
-      [24.3, -0.9, high, 2.6, 0.9, 1.2, 0],
-      [25.1, -2.7, high, 0.9, 1.4, 1.3, 0.6],
-      [25.8, -2.6, high, -1.5, 1.6, 1.4, 0.5],
-      [26.6, -1.3, high, -3, 1.7, 1.4, 0.4],
+      [23.5, 0, high, 3.3, 0, 1, -2],
+      [24.2, -1.4, high, 2.9, -1.6, 1.35, 0],
+      [25, -3.8, high, 1.7, -2.1, 1.4, 0.3],
+      [25.8, -4.1, high, -0.5, -2.2, 1.4, 0.3],
+      [26.6, -3.5, high, -2, -2.2, 1.4, 0.3],
     ],
   },
   {
@@ -130,9 +143,9 @@ const list: readonly Omit<Shot, 'end'>[] = [
     stance: 'walk',
     cross: 'dot',
     keys: [
-      [26.6, -2.2, high, 4.6, 0, 1.4, -2.4],
-      [29.4, 1, high, 3.5, 0.1, 1.4, -2.4],
-      [32.6, 1.5, high, 3.1, 0, 1.4, -2.4],
+      [26.6, -2.4, high, 3.4, -0.2, 1.4, -2.4],
+      [29.4, 1.1, high, 2.4, 0.1, 1.38, -2.4],
+      [32.6, 1.5, high, 1.7, 0.1, 1.38, -2.4],
     ],
   },
   {
@@ -157,8 +170,8 @@ const list: readonly Omit<Shot, 'end'>[] = [
     start: 46.4,
     gun: 'none',
     keys: [
-      [46.4, 0.5, 1.34, 3.1, 0.18, 1.02, 0],
-      [52.4, -0.3, 1.2, 2.7, 0.1, 0.98, 0],
+      [46.4, 0.3, 1.34, 2.6, 0.06, 0.92, 0, 50],
+      [52.4, -0.3, 1.2, 2.3, 0.06, 0.9, 0, 50],
     ],
   },
   {
@@ -171,22 +184,23 @@ const list: readonly Omit<Shot, 'end'>[] = [
     belt: true,
     keys: [
       [52.4, 0.3, high, 5.6, 0, 5.6, -22],
-      [55.6, 0.1, high, 4.2, 0, 6, -22],
-      [57.6, 0.1, high, 4, 4.4, 5.4, -22],
+      [55.2, 0.1, high, 4.2, 0, 6, -22],
+      [56.4, 0.1, high, 4, 2, 5.6, -22],
+      [57.6, 0.1, high, 4, 9, 5.4, -22],
     ],
   },
   {
     screen: 'world',
     set: 'bugs',
     start: 57.6,
-    gun: 'pistolSilver',
+    gun: 'none',
     map: 'ПОЛЕ|0',
     stance: 'walk',
     cross: 'dot',
     drop: true,
     keys: [
-      [57.6, -0.6, high, 4.8, -0.2, 1.5, -3],
-      [61.6, 0.3, high, 3.6, 0, 1.45, -3],
+      [57.6, -0.7, high, 3.5, 0, 1.5, -3],
+      [61.6, 0.2, high, 2.2, 0.1, 1.42, -3],
     ],
   },
   {
@@ -197,8 +211,8 @@ const list: readonly Omit<Shot, 'end'>[] = [
     map: 'ЖИЛЬЁ|31',
     stance: 'stand',
     keys: [
-      [61.6, 0.5, 1.6, 3.1, -0.25, 1.12, -0.6],
-      [65.6, 0.15, 1.5, 2.5, -0.2, 1.1, -0.6],
+      [61.6, 0.5, 1.56, 2.1, -0.28, 1.12, -0.6],
+      [65.6, 0.15, 1.46, 1.6, -0.24, 1.08, -0.6],
     ],
   },
   {
@@ -228,9 +242,11 @@ const list: readonly Omit<Shot, 'end'>[] = [
     keys: [
       [71.6, 0.5, high, 4.4, 0, 1.7, -4],
       [74.6, 0.5, high, 4.9, 0, 1.8, -1],
-      [76, 0.4, high, 5.2, 0, 1.95, 1],
-      [80.6, 0.3, high, 5, 0, 1.95, 1],
-      [84.4, 0.3, high, 4.4, 0, 1.7, -4],
+      [76, 0.4, high, 5, 0, 1.95, 1],
+      [76.6, 0.4, high, 5, 0, 2.02, 1, 40],
+      [80.4, 0.3, high, 4.9, 0, 1.98, 1, 37],
+      [81.4, 0.3, high, 4.6, 0.1, 1.8, -2, 50],
+      [84.4, 0.3, high, 4.2, 0.3, 1.5, -4, 34],
     ],
   },
   {
@@ -239,8 +255,9 @@ const list: readonly Omit<Shot, 'end'>[] = [
     start: 84.4,
     gun: 'none',
     keys: [
-      [84.4, 0.2, 1.6, 2.5, 0.3, 1.42, -1.4],
-      [91.4, 0.15, 1.56, 2, 0.25, 1.44, -1.4],
+      [84.4, 0.2, 1.6, 2.3, 0.34, 1.5, -1.4, 52],
+      [87, 0.2, 1.6, 2.2, 0.3, 1.5, -1.4, 46],
+      [91.4, 0.15, 1.58, 2, 0.26, 1.5, -1.4, 44],
     ],
   },
   {
@@ -288,11 +305,20 @@ const list: readonly Omit<Shot, 'end'>[] = [
     map: 'КАССА|59',
     stance: 'stand',
     keys: [
-      [102, 0.9, high, 4.4, 0.5, 1.75, -2],
-      [106, 0.5, high, 3.5, 0.45, 1.72, -2],
-      [108, 0.6, high, 3.5, 0.6, 1.8, -2],
-      [110.6, 0.6, high, 3.1, 0.6, 1.9, -2],
-      [115.7, 0.7, high, 3.4, 0.7, 1.85, -2],
+      [102, 0.9, high, 3.9, 0.5, 1.75, -2],
+      [104.6, 0.5, high, 3.1, 0.3, 1.75, -2],
+      [105.2, 0.4, high, 3, -0.95, 1.5, -0.9, 32],
+      [106.9, 0.4, high, 3, -0.95, 1.48, -0.9, 29],
+      [107.7, 0.5, high, 3.1, 0.8, 1.75, -2],
+      [109.8, 0.6, high, 3, 0.6, 1.9, -2],
+      [110.4, 0.6, high, 3, 0.55, 2.06, -1.9, 33],
+      [111.2, 0.6, high, 3, 0.55, 2.06, -1.9, 32],
+      [111.6, 0.6, high, 3, 2.3, 2.2, -2.2, 44],
+      [112.6, 0.6, high, 3, 2.4, 2.1, -2.2, 44],
+      [113.1, 0.5, high, 3, -0.25, 1.72, -1.4, 42],
+      [114.2, 0.5, high, 3, -0.2, 1.72, -1.4, 42],
+      [114.9, 0.6, high, 3.4, 0.8, 1.85, -2],
+      [115.7, 0.6, high, 3.5, 0.8, 1.85, -2],
     ],
   },
   {
@@ -300,7 +326,7 @@ const list: readonly Omit<Shot, 'end'>[] = [
     set: 'hill',
     start: 115.6,
     gun: 'none',
-    keys: [[115.6, 0.7, high, 3.4, 0.7, 1.85, -2]],
+    keys: [[115.6, 0.6, high, 3.5, 0.8, 1.85, -2]],
   },
 ];
 
@@ -333,7 +359,12 @@ export type View = Camera & { eye: V; at: V; fwd: V; fov: number };
 
 const ways = new Map<Shot, (t: number) => number[]>();
 const wayOf = (shot: Shot) => {
-  const way = ways.get(shot) ?? curve(shot.keys, 0.6);
+  const way =
+    ways.get(shot) ??
+    curve(
+      shot.keys.map((key) => (key.length === 8 ? (key as readonly number[]) : [...(key as readonly number[]), lens])),
+      0.6,
+    );
   ways.set(shot, way);
   return way;
 };
@@ -341,12 +372,12 @@ const wayOf = (shot: Shot) => {
 /** Steps of a walk are told by the place alone. */
 export function cameraAt(shot: Shot, t: number): View {
   const way = wayOf(shot);
-  const [x = 0, y = 0, z = 0, lookX = 0, lookY = 0, lookZ = 0] = way(t);
+  const [x = 0, y = 0, z = 0, lookX = 0, lookY = 0, lookZ = 0, fov = lens] = way(t);
   const before = way(t - 0.1);
   const speed = Math.min(1, Math.hypot(x - before[0]!, z - before[2]!) / 0.12);
   const step = (x + z) * 4.4;
   const eye: V = [x + 0.012 * speed * Math.sin(step), y + 0.03 * speed * (Math.abs(Math.sin(step)) - 0.5), z];
   eye[1] += 0.005 * Math.sin(1.3 * t);
   const at: V = [lookX + 0.02 * Math.sin(0.9 * t), lookY + 0.012 * Math.sin(1.4 * t), lookZ];
-  return { eye, at, fwd: V3.norm(V3.sub(at, eye)), fov: 58 };
+  return { eye, at, fwd: V3.norm(V3.sub(at, eye)), fov };
 }

@@ -85,7 +85,7 @@ export const ENV: Readonly<Partial<Record<SetName, Weather>> & Record<'road' | '
   bugs: green,
   barrel: dusk,
   monument: dusk,
-  plant: green,
+  plant: { ...green, near: 40, far: 340 },
   sign: road,
   hill: { ...dusk, sun: [-0.5, -0.55, -0.66] },
   cellar: inside([0.26, 0.25, 0.25], [0.2, 0.17, 0.12]),
@@ -115,9 +115,9 @@ export function lightOf(key: string): Lighting {
   const { sun, sunCol, ambTop, ambBot, fog, near, far } = (ENV as Readonly<Record<string, Weather>>)[key] ?? road;
   return {
     sunDir: V3.norm(sun),
-    sunColor: [...sunCol],
-    ambTop: [...ambTop],
-    ambBottom: [...ambBot],
+    sunColor: V3.mul(sunCol, 1.12),
+    ambTop: V3.mul(ambTop, 1.1),
+    ambBottom: V3.mul(ambBot, 1.06),
     fogColor: [...fog],
     fogNear: near,
     fogFar: far,

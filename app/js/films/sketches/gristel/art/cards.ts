@@ -45,6 +45,24 @@ export const board =
     stains(pen, w, h, rand(rows.length), 8, ['90,84,70', '160,150,130'], 10, 50, 0.16);
   };
 
+/** What an armour keeps off. The second line is told later. */
+export const protection =
+  (count: number): Painter =>
+  (pen, w, h) => {
+    rustPanel(pen, 8, 8, w - 16, h - 16, rand(392));
+    hudText(pen, 0.08 * w, 0.17 * h, 'ЗАЩИТА', 0.11 * h, '#ffc46a', { bold: true });
+    const rows = [
+      ['спереди', '98', '#8ae06a'],
+      ['сзади', '0', '#ff6a4a'],
+      ['сбоку', 'как повезёт', '#f0e8d0'],
+    ] as const;
+    rows.slice(0, count).forEach(([side, value, colour], row) => {
+      const y = h * (0.4 + 0.2 * row);
+      hudText(pen, 0.08 * w, y, side, 0.11 * h, '#e8ead8');
+      hudText(pen, 0.92 * w, y, value, 0.12 * h, colour, { bold: true, align: 'right' });
+    });
+  };
+
 // ── The backpack ──
 
 interface Thing {
