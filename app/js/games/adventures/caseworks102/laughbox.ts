@@ -128,6 +128,7 @@ export const laughbox: Case = {
   },
   dress(g) {
     postDirector(g);
+    g.hero.color = g.f.high ? C.yellow[4] : C.orange[4];
     if (g.roomId === 'tavra') return;
     const plimb = g.actor('plimb');
     Object.assign(plimb, { follow: 'drovik', scripted: false, visible: true });

@@ -15,6 +15,21 @@ export const laugh = (g: Game): void => {
   g.fx.flash = Math.max(g.fx.flash, 0.1);
 };
 
+interface Visit {
+  /** Noted once it has been said. */
+  key: string;
+  when(game: Game): unknown;
+  say(game: Game): Script;
+}
+
+/** What somebody who comes in hears: the first that fits and has not been said yet. */
+export function* greet(g: Game, visits: readonly Visit[]): Script {
+  const visit = visits.find(({ key, when }) => !g.seen[key] && when(g));
+  if (!visit) return;
+  g.count(visit.key);
+  yield* visit.say(g);
+}
+
 /** Something that one holds before one's eyes; a word about it stands below. */
 export function* study(g: Game, closeup: Omit<Closeup, 't0'> & { kind: string }, ...said: readonly string[]): Script {
   g.closeup = { ...closeup, t0: g.time };

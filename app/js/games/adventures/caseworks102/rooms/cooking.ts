@@ -2,7 +2,7 @@ import type { Conversation, Room, Script } from '../../kit/records.ts';
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { director, squeak, teleport } from '../stage.ts';
+import { director, greet, squeak, teleport } from '../stage.ts';
 import { cooking, cookingSet } from '../view/cooking.ts';
 
 /** What a blind cook has ordered himself to make, and what he has thrown in. */
@@ -95,6 +95,7 @@ function* serve(g: Game): Script {
     `(g);
     yield squeak(g, 'Это надолго?');
     yield g.say('director', 'Прошлый пел до вечера!');
+    yield squeak(g, 'Тогда лучше помолчу. Голос берегут.');
     g.f.high = true;
   }
   g.f.maskOn = false;
@@ -153,6 +154,33 @@ export const cookingRoom: Room = {
         drovik: Тем более.
         director: Идеально! Прошлый умел, и это было скучно. Повязка на крючке, над прилавком.
       `(g);
+    else
+      yield* greet(g, [
+        {
+          key: 'lumpFree',
+          when: ({ f }) => f.bearFried,
+          say: lines`
+            plimb: Дровик! Четвёртая банка пустая!
+            lump: Пи-и!
+            drovik: Оно в холодильнике. Ест торт. С реквизитором.
+            director: Наконец-то у меня есть ведущий!
+          `,
+        },
+        {
+          key: 'cookingHigh',
+          when: ({ f }) => f.high,
+          say: lines`
+            director: Зачем вы тут? Голос киснет! В третью студию! Бегом, но не тряся связками!
+          `,
+        },
+        {
+          key: 'cookingFan',
+          when: ({ f }) => f.cookRound,
+          say: lines`
+            director: Зрители прислали письмо! Читаю: «Верните прошлого». Подпись: «Прошлый».
+          `,
+        },
+      ]);
   },
   actors: {
     director: {

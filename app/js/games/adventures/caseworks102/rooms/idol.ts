@@ -3,7 +3,7 @@ import type { Conversation, Room, Script } from '../../kit/records.ts';
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { director, squeak, teleport } from '../stage.ts';
+import { director, greet, squeak, teleport } from '../stage.ts';
 import { idol, idolSet } from '../view/idol.ts';
 import { checkInvitation } from './corridor.ts';
 
@@ -133,6 +133,34 @@ export function* takeLyrics(g: Game): Script {
   `(g);
 }
 
+const encores: Parameters<typeof greet>[1] = [
+  {
+    key: 'idolFree',
+    when: ({ f }) => f.bearFried,
+    say: lines`
+      ofrey: Буль! Мы с акулами собрали группу! Буль! Синхронную!
+      director: Они лучшие! Они одни!
+    `,
+  },
+  {
+    key: 'idolHigh',
+    when: ({ f }) => f.high && !f.contractWon,
+    *say(g): Script {
+      yield squeak(g, 'Я насчёт конкурса.');
+      yield* lines`
+        director: Стакан вздрогнул! Слышали?! К микрофону! Немедленно! Пока вы никем не были!
+      `(g);
+    },
+  },
+  {
+    key: 'idolWon',
+    when: ({ f }) => f.contractWon,
+    say: lines`
+      director: Наш победитель! Вот ваш портрет в зале славы! Мы уже сняли! Место нужно!
+    `,
+  },
+];
+
 export const idolRoom: Room = {
   ...idolSet(({ f, vt }) => ({ lyrics: !f.lyricsTaken, open: Boolean(vt.open) })),
   name: 'Талант',
@@ -142,7 +170,10 @@ export const idolRoom: Room = {
   },
   *enter(g): Script {
     yield* teleport(g);
-    if (g.f.idolSeen) return;
+    if (g.f.idolSeen) {
+      yield* greet(g, encores);
+      return;
+    }
     yield* lines`
       ofrey: …и мама нарисовала на ма-а-аме… ма-а-а-ку!
       director: ЛЮК!

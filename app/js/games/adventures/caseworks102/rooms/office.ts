@@ -10,6 +10,7 @@ import type { Room, Script } from '../../kit/records.ts';
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game, SayOptions } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
+import { greet } from '../stage.ts';
 
 /** The telephone rings, but a television laughs louder. */
 export function* opening(g: Game): Script {
@@ -197,6 +198,31 @@ export const officeRoom: Room = {
     Object.assign(nibbet, { act: '', keepAct: false });
     if (nibbet.room === 'office') g.place('nibbet', 'nowhere');
   },
+  enter: (g) =>
+    greet(g, [
+      {
+        key: 'officeRat',
+        when: ({ f }) => f.chaseWon,
+        say: lines`
+          nibbet: Сестра! Воды! И сыра! И справку!
+          plimb: Ниббет вернулся! Он стонет! Значит, живой!
+        `,
+      },
+      {
+        key: 'officeFree',
+        when: ({ f }) => f.bearFried,
+        say: lines`
+          drovik: Тихо. Телевизор показывает заставку. Впервые смотрю с интересом.
+        `,
+      },
+      {
+        key: 'officeFame',
+        when: ({ f }) => f.contractWon,
+        say: lines`
+          nibbet: Вам звонили поклонники. Я сказал, что вы заняты, и взял автограф у себя.
+        `,
+      },
+    ]),
   *ambient(g): Script {
     for (;;) {
       yield 5;

@@ -3,6 +3,7 @@ import { practiceSet } from '../../kit/places/sets.ts';
 import type { Room, Script } from '../../kit/records.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
+import { greet, squeak } from '../stage.ts';
 
 export const practiceRoom: Room = {
   ...practiceSet(() => ({ cupboardOpen: false })),
@@ -11,20 +12,56 @@ export const practiceRoom: Room = {
   setup(g) {
     g.place('quenna', 'quenna', 226, 158, 'w');
   },
-  *enter(g): Script {
-    if (g.first('quenna102'))
-      yield* lines`
-        quenna: Стойте! Не входите! Войдите так, будто вас не ждали.
-        drovik: Нас не ждали.
-        quenna: Какая правда! Какая простота! С вас десять долларов.
-      `(g);
-    if (g.hero.v === 'foam' && g.first('quennaFoam'))
-      yield* lines`
-        quenna: У вас пена у рта. Это чувство или завтрак?
-        drovik: Это роль.
-        quenna: Не глотайте. Ролями давятся.
-      `(g);
-  },
+  enter: (g) =>
+    greet(g, [
+      {
+        key: 'quenna102',
+        when: () => true,
+        say: lines`
+          quenna: Стойте! Не входите! Войдите так, будто вас не ждали.
+          drovik: Нас не ждали.
+          quenna: Какая правда! Какая простота! С вас десять долларов.
+        `,
+      },
+      {
+        key: 'quennaFoam',
+        when: ({ hero }) => hero.v === 'foam',
+        say: lines`
+          quenna: У вас пена у рта. Это чувство или завтрак?
+          drovik: Это роль.
+          quenna: Не глотайте. Ролями давятся.
+        `,
+      },
+      {
+        key: 'quennaHigh',
+        when: ({ f }) => f.high,
+        *say(g): Script {
+          yield squeak(g, 'Доктор, это я.');
+          yield* lines`
+            quenna: Ребёнок внутри вас наконец заговорил! Что он хочет?
+          `(g);
+          yield squeak(g, 'Воды.');
+        },
+      },
+      {
+        key: 'quennaFree',
+        when: ({ f }) => f.bearFried,
+        say: lines`
+          quenna: Все вернулись домой и счастливы. Ни одного ученика. Я впервые заплакала бесплатно.
+          drovik: И что теперь?
+          quenna: Закажу новую табличку. Как вам «Квенна. Зонты»?
+        `,
+      },
+      {
+        key: 'quennaCried',
+        when: ({ f }) => f.audCry,
+        say: lines`
+          quenna: Я слышала рыдания из телецентра. Через три улицы. Ваш?
+          plimb: Мой! То есть я!
+          quenna: Диплом пришлю. Он мокрый, сушите в профиль.
+        `,
+      },
+    ]),
   actors: {
     quenna: {
       name: 'Квенна',

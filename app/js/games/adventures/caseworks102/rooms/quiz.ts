@@ -2,7 +2,7 @@ import type { Conversation, DialogOption, Room, Script, Wait } from '../../kit/r
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { study } from '../stage.ts';
+import { greet, squeak, study } from '../stage.ts';
 import { quiz, quizSet } from '../view/quiz.ts';
 import { plain, VERSES } from './idol.ts';
 
@@ -304,6 +304,33 @@ export const quizRoom: Room = {
         plimb: Дровик, он разговаривает одними вопросами!
         oddrick: Разве?
       `(g);
+    else
+      yield* greet(g, [
+        {
+          key: 'quizFree',
+          when: ({ f }) => f.bearFried,
+          say: lines`
+            oddrick: Сегодня вторник.
+            plimb: Что?
+            oddrick: Просто вторник. Я попробовал не спрашивать. Как легко! …Или нет?
+          `,
+        },
+        {
+          key: 'quizHigh',
+          when: ({ f }) => f.high,
+          *say(game): Script {
+            yield squeak(game, 'Здравствуйте.');
+            yield oddrickSay(game, 'Это голос истины? Почему она такая маленькая?');
+          },
+        },
+        {
+          key: 'quizLost',
+          when: ({ f }) => f.cardsIn && !f.quizWon,
+          say: lines`
+            oddrick: Вы вернулись? Вам всё ещё безутешно? А почему мне теперь тоже?
+          `,
+        },
+      ]);
   },
   actors: {
     oddrick: {

@@ -9,6 +9,7 @@ import type { Room, Script } from '../../kit/records.ts';
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
+import { greet, squeak } from '../stage.ts';
 import { ratsFlee } from './street.ts';
 
 const foam = at(166, 102, 28, 40, 146, 156, 'e');
@@ -102,26 +103,56 @@ export const shopRoom: Room = {
   setup(g) {
     g.place('vottle', 'vottle', 250, 150, 's');
   },
-  *enter(g): Script {
-    if (g.f.caseOpen && g.first('shop102'))
-      yield* lines`
-        vottle: А, сыск! Сегодня акция: кто смеётся вместе с телевизором, тому без сдачи!
-        drovik: А кто не смеётся?
-        vottle: Тому тоже без сдачи. Но обидно.
-      `(g);
-    else if (g.hero.v === 'foam' && g.first('shopFoam'))
-      yield* lines`
-        vottle: Бешенство! Товар руками не кусать! Укушенное считается купленным!
-        drovik: Это ваша пена.
-        vottle: Тогда сидит превосходно!
-      `(g);
-    else if (g.f.sitcomDone && g.first('shopFame'))
-      yield* lines`
-        vottle: Видел вас в комедии! Вы стояли рядом с великой актрисой!
-        plimb: Она корова!
-        vottle: Все великие такие. Берут роль и жуют.
-      `(g);
-  },
+  enter: (g) =>
+    greet(g, [
+      {
+        key: 'shop102',
+        when: ({ f }) => f.caseOpen,
+        say: lines`
+          vottle: А, сыск! Сегодня акция: кто смеётся вместе с телевизором, тому без сдачи!
+          drovik: А кто не смеётся?
+          vottle: Тому тоже без сдачи. Но обидно.
+        `,
+      },
+      {
+        key: 'shopFoam',
+        when: ({ hero }) => hero.v === 'foam',
+        say: lines`
+          vottle: Бешенство! Товар руками не кусать! Укушенное считается купленным!
+          drovik: Это ваша пена.
+          vottle: Тогда сидит превосходно!
+        `,
+      },
+      {
+        key: 'shopHigh',
+        when: ({ f }) => f.high,
+        *say(g): Script {
+          yield squeak(g, 'Добрый день.');
+          yield* lines`
+            vottle: Это кто пищит? Кто наступил на товар?
+            plimb: Это Дровик! Он теперь звонкий!
+          `(g);
+        },
+      },
+      {
+        key: 'shopFree',
+        when: ({ f }) => f.bearFried,
+        say: lines`
+          vottle: Катастрофа! Покупатели проснулись! Стояли третий день, улыбались, и вдруг: «А почём это?»
+          drovik: И что вы?
+          vottle: Сказал правду. С непривычки. Чуть не продал.
+        `,
+      },
+      {
+        key: 'shopFame',
+        when: ({ f }) => f.sitcomDone,
+        say: lines`
+          vottle: Видел вас в комедии! Вы стояли рядом с великой актрисой!
+          plimb: Она корова!
+          vottle: Все великие такие. Берут роль и жуют.
+        `,
+      },
+    ]),
   actors: {
     vottle: {
       name: 'Воттл',

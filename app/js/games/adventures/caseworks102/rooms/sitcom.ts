@@ -5,7 +5,7 @@ import type { Handler, Room, Script } from '../../kit/records.ts';
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { director, laugh, teleport } from '../stage.ts';
+import { director, greet, laugh, squeak, teleport } from '../stage.ts';
 import { sitcom, sitcomSet } from '../view/sitcom.ts';
 
 /** A take under way, between "Motor!" and the buzzer. */
@@ -207,7 +207,43 @@ export const sitcomRoom: Room = {
     const mulva = g.actor('mulva');
     if (mulva.room !== 'sitcom') resetSet(g);
   },
-  enter: teleport,
+  *enter(g): Script {
+    yield* teleport(g);
+    yield* greet(g, [
+      {
+        key: 'tamselSees',
+        when: ({ f }) => f.bearFried,
+        say: lines`
+          tamsel: Друзья! Я надел очки! Я увидел её!
+          drovik: И?
+          tamsel: Она корова. Тридцать лет я искал партнёршу, которая слушает. И она корова.
+          mulva: Му.
+          tamsel: Вот! Слышите? Ни слова о себе!
+        `,
+      },
+      {
+        key: 'sitcomHigh',
+        when: ({ f }) => f.high,
+        *say(game): Script {
+          yield squeak(game, 'Я на минутку.');
+          yield* lines`
+            tamsel: Какое меццо! Кто эта малютка?
+            mulva: Му.
+            drovik: Она сказала: «Не спрашивай».
+          `(game);
+        },
+      },
+      {
+        key: 'sitcomAgain',
+        when: ({ f }) => f.sitcomDone,
+        say: lines`
+          tamsel: А, коллеги! Дама не передавала мне письма?
+          drovik: Передавала. Мы не разобрали почерк. Копытом.
+          tamsel: Какая небрежная, породистая рука!
+        `,
+      },
+    ]);
+  },
   drawFront: (frame, g) => countdown(frame, takeOf(g)),
   *ambient(g): Script {
     for (;;) {

@@ -11,7 +11,7 @@ import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
 import { ratChase } from '../chase.ts';
-import { study } from '../stage.ts';
+import { greet, study } from '../stage.ts';
 
 const newsBox = at(340, 106, 24, 38, 352, 152);
 
@@ -117,20 +117,43 @@ export const streetRoom: Room = {
     set.paint(buf, g);
     paintNewsBox(buf, Boolean(g.f.paperOut));
   },
-  *enter(g): Script {
-    if (g.f.caseOpen && g.first('street102'))
-      yield* lines`
-        plimb: Смотри, у доктора Квенны новая табличка! «Уроки слёз»!
-        drovik: Опять сменила работу. Надо зайти. Вдруг в этот раз поможет.
-      `(g);
-    else if (g.hero.v === 'foam' && g.first('streetFoam'))
-      yield* lines`
-        passer: Мама! Собака бешеная!
-        drovik: Я детектив.
-        passer: Мама! ДЕТЕКТИВ бешеный!
-      `(g);
-    else if (g.f.bearFried && g.first('streetFree')) yield g.say('drovik', 'Люди. На улице. Моргают. Отвык.');
-  },
+  enter: (g) =>
+    greet(g, [
+      {
+        key: 'street102',
+        when: ({ f }) => f.caseOpen,
+        say: lines`
+          plimb: Смотри, у доктора Квенны новая табличка! «Уроки слёз»!
+          drovik: Опять сменила работу. Надо зайти. Вдруг в этот раз поможет.
+        `,
+      },
+      {
+        key: 'streetFoam',
+        when: ({ hero }) => hero.v === 'foam',
+        say: lines`
+          passer: Мама! Собака бешеная!
+          drovik: Я детектив.
+          passer: Мама! ДЕТЕКТИВ бешеный!
+        `,
+      },
+      {
+        key: 'streetFree',
+        when: ({ f }) => f.bearFried,
+        say: lines`
+          drovik: Люди. На улице. Моргают. Отвык.
+          passer: Мужчина, не стойте на проходе! Я третий день домой иду!
+          plimb: Он ругается! Всё снова хорошо!
+        `,
+      },
+      {
+        key: 'streetPaper',
+        when: ({ f }) => f.paperOut && !f.proofPaper,
+        say: lines`
+          passer: Свежий номер! Дама без имени, господин без лица!
+          plimb: Это про тебя! Про без лица!
+        `,
+      },
+    ]),
   hot: [
     {
       id: 'officeDoor',

@@ -8,18 +8,7 @@ import { Pen } from '../../kit/paint/pen.ts';
 import { blit, clamp, dith, hash, rectFill, vgrad } from '../../kit/paint/tools.ts';
 import { shadowUnder } from '../../kit/places/scenery.ts';
 import type { CloseupPainter } from '../../kit/records.ts';
-
-const kept = new Map<string, Buf>();
-
-function once(key: string, paint: (buf: Buf) => void): Buf {
-  let picture = kept.get(key);
-  if (!picture) {
-    picture = new Buf(320, 200);
-    paint(picture);
-    kept.set(key, picture);
-  }
-  return picture;
-}
+import { once } from './once.ts';
 
 /** The table on which one reads: dark boards, a ring where a cup stood. */
 function table(buf: Buf): void {
