@@ -148,7 +148,7 @@ test.each(MAPS.filter(({ id }) => id !== 'greatlift').map((map) => [map.id, map]
 );
 
 // Who plays like a careful beginner falls now and then: one of these shifts must go well.
-const SEEDS = [2, 3, 1998, 1, 4, 5];
+const SEEDS = [4, 2, 3, 1998, 1, 5];
 
 test.each(MAPS.map(({ id }) => id))('%s can be played from the pistol on to its exit, with all its secrets', (map) => {
   const tales: unknown[] = [];

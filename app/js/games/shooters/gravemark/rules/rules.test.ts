@@ -271,7 +271,7 @@ test('a lamp that flickers knows four lights', () => {
 test('saved in a fight, with a lift on its way, the next ten seconds are the same', () => {
   const game = new Game({ maps: MAPS, map: 'compressors', seed: 3 });
   const bot = new Bot(game);
-  const isBusy = () => game.mobjs.some(({ type }) => type === 'slag') && game.leveltime > 900;
+  const isBusy = () => game.mobjs.some(({ type }) => type === 'slag');
   while (!isBusy()) game.tic(bot.command());
   const lift = game.L.sectors.find((sector) => sector.lift)!;
   startLift(game, lift.index);
