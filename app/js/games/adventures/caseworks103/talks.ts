@@ -777,11 +777,19 @@ const holdupTalk: Conversation = {
         id: 'buy',
         text: 'Сколько вы хотите?',
         icon: 'coin',
-        run: lines`
-          wembric: Двадцать тысяч.
-          drovik: Пуговица.
-          wembric: Моя же.
-        `,
+        run: ({ inv }: Game) =>
+          inv.includes('sack')
+            ? lines`
+                wembric: Двадцать тысяч.
+                drovik: У меня десять миллионов. Жетонами.
+                wembric: Это фантики с медведем. Я шулер, а не именинник.
+                nibbet: А я бы взял!
+              `
+            : lines`
+                wembric: Двадцать тысяч.
+                drovik: Пуговица.
+                wembric: Моя же.
+              `,
       },
       {
         id: 'plimb',

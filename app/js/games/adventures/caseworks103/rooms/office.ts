@@ -273,6 +273,12 @@ export const officeRoom: Room = {
     } else if (wembric.room === 'office') g.place('wembric', 'nowhere');
   },
   *enter(g): Script {
+    if (g.f.wembricCloset && g.first('lodger'))
+      yield* lines`
+        nibbet: Ваш жилец в шкафу храпит. Я беру с него за тишину.
+        drovik: Он же храпит.
+        nibbet: За мою.
+      `(g);
     if (!g.f.meatStolen || g.f.wembricCaught) return;
     if (g.f.wembricHere) yield g.talkTo('holdup');
     else yield* holdup(g);
@@ -430,6 +436,7 @@ export const officeRoom: Room = {
       look: [
         'Закрытых дел уже два. Мы купили вторую папку.',
         'Фотография с прошлого дела. Я, Плимб и корова. Лучше всех вышла корова.',
+        'Открытка от обезьяны с тарелками. Она на гастролях. Мы наконец спим.',
         'Кубок «За участие». Мы так и не выяснили, в чём.',
       ],
       use: 'Вытер пыль. Под пылью было другое имя бюро.',

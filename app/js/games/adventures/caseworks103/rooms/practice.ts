@@ -116,6 +116,12 @@ export const practiceRoom: Room = {
         drovik: Я по делу.
         quenna: Все так говорят. Медведь тоже так говорил.
       `(g);
+    else if (g.f.quennaDone && g.first('afterlife'))
+      yield* lines`
+        quenna: Я воскресла. Записалась к себе на приём. Мест нет до марта.
+        drovik: Как ощущения?
+        quenna: Умерла на «отлично». Жить пока на «хорошо».
+      `(g);
   },
   /** She drinks by herself, if nobody asks her anything. */
   *ambient(g): Script {

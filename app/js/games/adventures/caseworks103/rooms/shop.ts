@@ -12,10 +12,14 @@ import { lines } from '../../kit/stage/lines.ts';
 /** Where the family looks in. */
 export const CAM = { x: 160, y: 20 } as const;
 
-/** The detector has found a delivery, and returns it to its sender. */
-export function* eject(g: Game, what: string): Script {
+function* alarm(g: Game): Script {
   g.sfx('alarm');
   yield g.say(null, 'ДОСТАВКА ОБНАРУЖЕНА! ВОЗВРАТ ОТПРАВИТЕЛЮ!', { key: 'ads', color: C.red[4], x: 110, y: 40 });
+}
+
+/** The detector has found a delivery, and returns it to its sender. */
+export function* eject(g: Game, what: string): Script {
+  yield* alarm(g);
   Object.assign(g.vt, { springT: g.time, flyT: g.time, flyWhat: what });
   g.sfx('spring');
   g.fx.shake = 0.4;
@@ -86,8 +90,7 @@ function* labelCamera(g: Game): Script {
   yield reach(g);
   g.drop('label');
   yield g.say('drovik', 'Наклейка «Доставка». Прямо на объектив. Плимб, отойди от двери.');
-  g.sfx('alarm');
-  yield g.say(null, 'ДОСТАВКА ОБНАРУЖЕНА! ВОЗВРАТ ОТПРАВИТЕЛЮ!', { key: 'ads', color: C.red[4], x: 110, y: 40 });
+  yield* alarm(g);
   g.f.camGone = true;
   Object.assign(g.vt, { springT: g.time, camFlyT: g.time });
   g.sfx('spring');
@@ -200,6 +203,18 @@ export const shopRoom: Room = {
         vottle: Стойте! Вы не доставка?
         drovik: Мы сыск.
         vottle: Слава богу. Доставка вчера летела красиво, но громко.
+      `(g);
+    else if (g.f.quennaFaked && g.f.vottleDone && g.first('wreath'))
+      yield* lines`
+        vottle: Говорят, доктора убрали! Горе какое! Венки по двадцать, слёзы по три!
+        drovik: Она жива.
+        vottle: Венки по десять.
+      `(g);
+    else if (g.f.chaseWon && g.first('shopAfter'))
+      yield* lines`
+        vottle: По улице проехала мафия без крыши! Я продал им зонт! Через окно! На ходу!
+        plimb: Вы великий человек!
+        vottle: Они не заплатили. Я уже скучаю.
       `(g);
   },
   sprites: things,

@@ -52,7 +52,10 @@ const bandaFace: Face = {
   nose: [1.6, 1.6],
   mouth: { y: 5, w: 3, colour: C.red[1] },
   behind(pen, view, x, y) {
-    if (view !== 'back') pen.part(pen.ell(x, y + 1, 10.4, 10.4), C.orange, { b: 1 });
+    if (view === 'back') return;
+    // Curls at both sides, and none below the chin.
+    for (const side of view === 'side' ? [-1] : [-1, 1])
+      for (const dy of [-3, 1, 5]) pen.part(pen.ell(x + side * (8.4 - dy * 0.1), y + dy, 3, 3), C.orange, { b: 1 });
   },
   over(pen, view, x, y) {
     if (view === 'back') {

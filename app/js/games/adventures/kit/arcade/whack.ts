@@ -69,7 +69,7 @@ export class WhackRats implements ModeObject {
   constructor(g: Game, options: WhackOptions) {
     this.g = g;
     this.options = options;
-    this.left = options.seconds ?? 30;
+    this.left = options.seconds ?? 26;
   }
 
   get tries(): number {
@@ -77,7 +77,7 @@ export class WhackRats implements ModeObject {
   }
 
   get goal(): number {
-    return Math.max(6, (this.options.goal ?? 16) - this.tries * 3);
+    return Math.max(6, (this.options.goal ?? 24) - this.tries * 4);
   }
 
   *begin(): Script {
@@ -106,7 +106,8 @@ export class WhackRats implements ModeObject {
     }
     this.nextIn -= seconds;
     if (this.nextIn <= 0) this.invite();
-    if (this.left <= 0) this.finish(this.score >= this.goal);
+    if (this.score >= this.goal) this.finish(true);
+    else if (this.left <= 0) this.finish(false);
   }
 
   private invite(): void {
@@ -116,7 +117,7 @@ export class WhackRats implements ModeObject {
     if (!free.length) return;
     const chance = rng.next();
     const guest = chance < 0.14 ? 'boss' : chance < 0.28 ? 'friend' : 'rat';
-    Object.assign(rng.pick(free), { guest, left: (guest === 'boss' ? 0.9 : 1.3) + this.tries * 0.25, hit: 0 });
+    Object.assign(rng.pick(free), { guest, left: (guest === 'boss' ? 0.8 : 1.1) + this.tries * 0.25, hit: 0 });
   }
 
   private finish(hasWon: boolean): void {
@@ -138,7 +139,7 @@ export class WhackRats implements ModeObject {
   }
 
   private restart(): void {
-    Object.assign(this, { score: 0, left: this.options.seconds ?? 30, isOver: false });
+    Object.assign(this, { score: 0, left: this.options.seconds ?? 26, isOver: false });
     for (const hole of this.holes) Object.assign(hole, { guest: null, left: 0, up: 0, hit: 0 });
   }
 
