@@ -17,7 +17,7 @@ export const register = () =>
     ],
     shots: [
       ['Он близорук. Она в абажуре. Всё получится.', 'He is short-sighted. She wears a lampshade. It will work.'],
-      ['Соус пробует повар. Таковы правила.', 'The cook tastes the sauce. Those are the rules.'],
+      ['Повар ничего не видит. Ингредиент здоровается.', 'The cook sees nothing. The ingredient says hello.'],
       ['Стрелять в бок. Дальше сделает люк.', 'Shoot at the side. A manhole does the rest.'],
       ['Здесь ещё никто не проигрывал. Станьте первым.', 'Nobody has ever lost here. Be the first.'],
       ['Сидеть, мои хорошие.', 'Sit, my dears.'],

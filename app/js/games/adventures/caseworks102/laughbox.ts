@@ -21,6 +21,7 @@ import { sounds } from './sounds.ts';
 import { director, postDirector } from './stage.ts';
 import { talks } from './talks.ts';
 import { themes } from './themes.ts';
+import { dark } from './view/dark.ts';
 import { icons, polaroid } from './view/icons.ts';
 import { press, snapshot } from './view/prints.ts';
 import { tv2 } from './view/telly.ts';
@@ -89,7 +90,7 @@ export const laughbox: Case = {
       ['blue', 'red', 'green', 'yellow', 'purple'].map((colour) => [`polaroid${colour}`, polaroid(colour)]),
     ),
   },
-  CLOSEUPS: { tv2, press, snapshot },
+  CLOSEUPS: { tv2, press, snapshot, dark },
   COLORS: {
     director: C.green[4],
     tamsel: C.lilac[4],

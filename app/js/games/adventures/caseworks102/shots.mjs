@@ -28,8 +28,8 @@ export const shots = [
     do: after(
       'the comedy',
       'at cooking',
-      `g.place('drovik', 'cooking', 176, 152, 's'); g.hero.v = 'blind'; g.f.maskOn = true;
-       g.say('drovik', 'Добрый вечер. Я вас не вижу. Это взаимно.');`,
+      `g.f.cook = { dish: 'sauce', picks: ['hot'] }; g.closeup = { kind: 'dark', t0: 0 }; g.talkTo('cook');
+       ui.step(0.1); ui.moveTo(250, 174);`,
     ),
   },
   {

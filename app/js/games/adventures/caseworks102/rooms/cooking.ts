@@ -37,6 +37,7 @@ export function* startShow(g: Game): Script {
         'Зрители просили не надо, но мы продолжаем! Что готовим?',
       ]),
     );
+  g.closeup = { kind: 'dark', t0: g.time };
   yield g.talkTo('cook');
 }
 
@@ -78,6 +79,7 @@ const taste = (g: Game, dish: string, picks: readonly string[]): string => {
 function* serve(g: Game): Script {
   const { dish, picks } = cookOf(g);
   g.endDialog();
+  g.closeup = null;
   g.sfx('hiss');
   yield* lines`
     director: Время! Шеф пробует первым! Такие правила, их придумал прошлый шеф. Его последние слова.
