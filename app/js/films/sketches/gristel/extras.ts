@@ -19,7 +19,7 @@ import type { Stage } from './stage.ts';
 import { moments } from './track.ts';
 import { type SetName, tractor } from './world.ts';
 
-const { opens, pops, closes, rolls, bumps, passes, lands, rouble } = moments;
+const { opens, pops, closes, rolls, bumps, passes, sags, lands, rouble } = moments;
 
 /** What the world is delivered in: a tree, another one, a house. */
 const deliveries: readonly ((B: Batches) => void)[] = [
@@ -207,6 +207,17 @@ export class Extras {
       r.draw(this.drum, k > 0 ? M4.chain(way, M4.rotZ(-ease(k) * 1.57), M4.translate(0, -0.45 * ease(k), 0)) : way);
     }
     if (set === 'cellar' && !isDark(t)) r.draw(this.bulb, M4.translate(0, 2.05, -1.4));
+    if (set === 'sign') {
+      const since = Math.max(0, t - sags);
+      const hangs = -0.34 * (1 - Math.exp(-since * 3.4) * Math.cos(since * 11));
+      const place = M4.chain(
+        M4.translate(-1.1, 3.06, -2.93),
+        M4.rotZ(hangs),
+        M4.translate(2.25, -1.12, 0),
+        M4.scale(4.5, 1.15, 1),
+      );
+      r.draw(this.plates, place, { texture: T.get('letters') });
+    }
     if (set === 'ctrlIn') plate(`ammo:${wordsLeft(t)}`, 0.32, 1.72, -3.5, 1.5, 0.75, true);
     if (set === 'hill') plate(`title:${t < rouble + 0.35 ? 'noPrice' : 'price'}`, 2.5, 1.94, -2.56, 3, 1.7);
     for (const { outfit, m, kind } of actors) {

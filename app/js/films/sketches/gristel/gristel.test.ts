@@ -46,7 +46,20 @@ test('there is a painter for every surface, board, weapon and display', () => {
     'arrow',
     'rating',
   ];
-  const rest = ['invFrame', 'invBars', 'inventory', 'badge', 'bill', 'shut', 'gunMetal', 'chrome', 'glove', 'sleeve'];
+  const rest = [
+    'invFrame',
+    'invBars',
+    'inventory',
+    'badge',
+    'bill',
+    'shut',
+    'slow',
+    'letters',
+    'gunMetal',
+    'chrome',
+    'glove',
+    'sleeve',
+  ];
   const skies = Object.values(ENV).flatMap(({ sky }) => sky ?? []);
   for (const key of [...asked, ...lying, ...rest, ...skies].filter(Boolean)) expect(known, key).toHaveProperty(key);
   for (const key of CLAMP) expect(DRAW).toHaveProperty(key);

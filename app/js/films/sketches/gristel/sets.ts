@@ -505,7 +505,6 @@ const builders: Readonly<Record<SetName, (B: Batches) => void>> = {
       stone.box(5.6, 0.7, 1.4, white, { base: true });
       stone.at(0, 0.7, -0.2, () => stone.box(4.9, 2.75, 0.4, [0.56, 0.58, 0.6], { base: true }));
     });
-    plate(B, 'letters', 1.1, 1.95, -2.96, 4.5, 1.15);
     plate(B, 'signBoard', 1.1, 1.12, -2.95, 4.3, 0.54);
     guardrail(B, wide(-1.1, 12, -24));
     bush(B, 4.8, -2.4, 1.5, 2);

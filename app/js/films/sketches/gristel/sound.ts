@@ -3,7 +3,7 @@ import { alone, finale, fitting, leaving, lurking, pursuit, roundabout, trailer 
 import { cast, duration, speech } from './script.ts';
 import { cameraAt, moments, shotOf, shots, speedEnds } from './track.ts';
 
-const { opens, pops, closes, falls, waves, turns, rolls, outages, breath, bumps, passes, lands, sneeze, rouble } =
+const { opens, pops, closes, falls, waves, turns, rolls, outages, breath, bumps, passes, sags, lands, sneeze, rouble } =
   moments;
 const startOf = Object.fromEntries(shots.map(({ set, screen, start }) => [screen === 'world' ? set : screen, start]));
 const at = (name: string): number => startOf[name]!;
@@ -40,6 +40,9 @@ export const sound: FilmSound = {
     ['crickets', closes + 0.3, at('army'), 0.6],
     ['fire', at('army'), at('gate'), 0.25, -0.5],
     ['birds', at('gate'), at('ctrlOut'), 0.45],
+    // A machine that thinks, and people who do not know what to say.
+    ['fan', 37.4, speedEnds, 0.35],
+    ['crickets', turns + 0.9, at('wheel'), 0.5],
     ['wind', at('wheel'), at('cellar'), 0.3],
     ['birds', at('bugs'), at('barrel'), 0.4],
     ['room', at('cellar'), at('factory'), 0.8],
@@ -53,8 +56,8 @@ export const sound: FilmSound = {
     [pursuit, at('ctrlOut'), 37.4, 0.5, 0.05],
     [fitting, at('inventory'), turns + 0.9, 0.5, 0.2],
     [roundabout, at('wheel'), rolls, 0.5, 0.1],
-    [lurking, at('factory') + 0.2, breath, 0.6, 0.05],
-    [leaving, 80.8, at('ctrlIn'), 0.5, 0.1],
+    [lurking, at('factory') + 0.2, breath, 0.4, 0.05],
+    [leaving, 80.8, at('ctrlIn'), 0.32, 0.1],
     [alone, at('plant'), at('sign') + 0.2, 0.5, 0.1],
     [finale, 111.75, 117.6, 0.6, 0.02],
   ],
@@ -119,6 +122,8 @@ export const sound: FilmSound = {
     [90.6, 'slap', { level: 0.5, pan: -0.2 }],
     [passes - 0.2, 'train', { level: 0.4, seconds: 2.1, pitch: 0.6 }],
     ...walking('sign', 'stepGravel'),
+    [sags - 0.1, 'clang', { level: 0.5, pitch: 1.5 }],
+    [sags + 0.1, 'doorCreak', { level: 0.5, seconds: 0.8, pitch: 0.8 }],
     [at('monument'), 'train', { level: 0.45, seconds: 0.9, pitch: 0.65, pan: -0.5 }],
     [lands - 0.72, 'boing', { level: 0.6, pitch: 0.45 }],
     [lands, 'blast', { level: 0.7, pitch: 0.6 }],

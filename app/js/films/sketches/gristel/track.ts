@@ -27,6 +27,8 @@ export const moments = {
   /** Something stands in the way of whoever cannot turn around. */
   bumps: 83.5,
   passes: 92.6,
+  /** The name of the plant has lost a bolt, too. */
+  sags: 98.1,
   lands: 100.6,
   sneeze: 106.2,
   rouble: 110.9,
