@@ -34,7 +34,7 @@ export const themes: Readonly<Record<string, Theme>> = {
   kitchen: {
     bpm: 148,
     swing: 0.2,
-    level: 0.62,
+    level: 0.54,
     players: { lead: 'clarinet', horn: 'nylon' },
     band: {
       softKick: 'x.....x.x.....x.',
