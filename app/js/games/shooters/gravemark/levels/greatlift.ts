@@ -27,6 +27,7 @@ plan.room(-224, -224, 224, 224, {
     ['wave', 'ride'],
   ],
 });
+plan.room(-176, -176, 176, 176, { tag: 'cage', face: 'HAZARD' });
 
 // Three landings. Nobody has told them that the lift does not stop.
 plan.style({ wall: 'TIMBER', ground: 'F_GRAVEL', roof: 'C_ROCK', light: 120 });

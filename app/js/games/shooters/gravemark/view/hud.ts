@@ -84,7 +84,7 @@ const ammoInHand = ({ ready, ammo }: Player): number | undefined => {
 export function drawFullHud(renderer: Renderer, game: Game): void {
   const { player } = game;
   num(renderer, player.health, 50, 180, BIG, 14, true);
-  put(renderer, faceName(game), 60, 169);
+  put(renderer, faceName(game), 66, 169); // Clear of the per cent sign.
   if (player.armor) num(renderer, player.armor, 140, 180, BIG, 14, true);
   const ammo = ammoInHand(player);
   if (ammo !== undefined) num(renderer, ammo, 314, 180, BIG, 14);
