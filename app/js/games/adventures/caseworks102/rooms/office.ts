@@ -161,6 +161,22 @@ const set = officeSet(({ f }) => ({
 
 const shown = new Map<string, Buf>();
 
+/** A third of the size: of nine pixels the colour that most of them have, outlines last. */
+function third(large: Buf): Buf {
+  const small = new Buf(large.w / 3, large.h / 3);
+  for (let y = 0; y < small.h; y++)
+    for (let x = 0; x < small.w; x++) {
+      const nine = Array.from({ length: 9 }, (_, at) => large.get(x * 3 + (at % 3), y * 3 + Math.floor(at / 3)));
+      const votes = (colour: number) => nine.filter((one) => one === colour).length - (colour === C.black ? 5 : 0);
+      small.set(
+        x,
+        y,
+        nine.reduce((best, one) => (votes(one) > votes(best) ? one : best)),
+      );
+    }
+  return small;
+}
+
 /** The show, as small as it deserves: her, her desk's edge, and lights that run. */
 function telly(frame: Buf, { f, time }: Game, camX: number): void {
   if (f.tvOff) return;
@@ -168,15 +184,17 @@ function telly(frame: Buf, { f, time }: Game, camX: number): void {
   const key = Object.values(pose).join();
   let picture = shown.get(key);
   if (!picture) {
-    picture = new Buf(29, 21);
-    for (let y = 0; y < 21; y++) rectFill(picture, 0, y, 29, 1, C.plum[y < 9 ? 3 : 2]!);
-    const pen = new Pen(picture, 15, 10, 0.34);
+    const large = new Buf(87, 63);
+    for (let y = 0; y < 63; y++) rectFill(large, 0, y, 87, 1, C.plum[y < 27 ? 3 : 2]!);
+    const pen = new Pen(large, 45, 30, 1.02);
     tavraBust(pen, 28);
     tavraHead(pen, 0, 0, pose);
+    picture = third(large);
     for (let y = 17; y < 21; y++) rectFill(picture, 0, y, 29, 1, y === 17 ? C.gold[3] : C.pink[2]);
     shown.set(key, picture);
   }
   blit(frame, picture, 176 - camX, 63);
+  if (!f.bearFried) for (const x of [189, 192]) frame.set(x - camX, 69, C.cycle[(x + Math.floor(8 * time)) % 8]!);
   for (let i = 0; i < 5; i++) frame.set(178 + 6 * i - camX, 83, C.cycle[(i + Math.floor(5 * time)) % 8]!);
 }
 
