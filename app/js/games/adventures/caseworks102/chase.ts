@@ -21,9 +21,9 @@ export const manhole: Costume = {
   },
 };
 
-/** Farther than this, a shot is only noise. */
-const shotRange = 30;
-const lostAt = 46;
+/** Farther than this, a shot is only noise; nearer, the gauge is green. */
+const shotRange = 18.6;
+const lostAt = 52;
 const near = 11;
 
 /** Their distance as the gauge shows it: 0 at their bumper, 1 out of reach. */
@@ -35,15 +35,15 @@ export const farness = (z: number): number => clamp((z - 9) / 24, 0, 1);
  */
 export class RatChase extends Drive {
   override music = 'finale';
-  rat: OnRoad = { lane: 0, x: 0, z: 24 };
+  rat: OnRoad = { lane: 0, x: 0, z: 36 };
   manholes: OnRoad[] = [];
   /** Seconds for which the rats only hold on. */
   skidT = 0;
-  private target = 20;
+  private target = 36;
   private moveT = 3;
   private holeT = 2.5;
   /** When the partner may shout again. */
-  private shoutT = 14;
+  private shoutT = 40;
 
   constructor(g: Game) {
     super(g, 'rats');
@@ -94,7 +94,7 @@ export class RatChase extends Drive {
     g.fx.flash = 0.2;
     const at = this.ratPlace();
     const reach = 22 * at.s + 4 + 3 * this.tries;
-    if (rat.z > shotRange) this.say('Далеко. Пуля догонит их только из вежливости.');
+    if (rat.z > shotRange) this.say('Далеко. Подъеду поближе, пока полоска не позеленеет.');
     else if (Math.abs(x - at.x) < reach && y > at.y - 34 * at.s - 4 && y < at.y + 5) this.push(x < at.x ? 1 : -1);
   }
 
@@ -108,7 +108,7 @@ export class RatChase extends Drive {
     }
     g.sfx('squeak');
     rat.lane += way;
-    this.skidT = 1.3 + 0.25 * Math.min(3, this.tries);
+    this.skidT = 1 + 0.3 * Math.min(3, this.tries);
     this.moveT = 2;
   }
 
@@ -177,8 +177,7 @@ export class RatChase extends Drive {
     this.holeT -= seconds;
     if (this.holeT > 0) return;
     this.holeT = 2.2 + g.rng.next() * 1.4 - Math.min(3, this.tries) * 0.2;
-    // Beside the rats rather than before them: somebody has to help.
-    const lane = g.rng.pick([-1, 0, 1].filter((one) => one !== rat.lane));
+    const lane = g.rng.pick([-1, 0, 1]);
     this.manholes.push({ lane, x: lane, z: 60 });
   }
 
@@ -206,7 +205,7 @@ export class RatChase extends Drive {
 
   protected override restart(): void {
     super.restart();
-    Object.assign(this, { rat: { lane: 0, x: 0, z: 22 }, manholes: [], skidT: 0, target: 18, moveT: 3, holeT: 1.5 });
+    Object.assign(this, { rat: { lane: 0, x: 0, z: 30 }, manholes: [], skidT: 0, target: 28, moveT: 3, holeT: 1.5 });
   }
 
   override autoplay(): void {
