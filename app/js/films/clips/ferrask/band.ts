@@ -2,6 +2,7 @@ import { ease, lerp, rise } from '#kits/films/frame.ts';
 import { blinkAt, heldTo, singingFace } from '#kits/films/song.ts';
 import { hash } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { hand } from '../kit/cast/acting.ts';
 import { Ferrask } from '../kit/cast/arm.ts';
 import { Cast } from '../kit/cast/cast.ts';
 import type { CastActor, CastPose } from '../kit/cast/types.ts';
@@ -15,11 +16,6 @@ type Side = 'L' | 'R';
 export const powerAt = (t: number): number =>
   t < DARK - 0.9 || t >= LIGHT ? 1 : t >= DARK ? 0 : hash(Math.floor(t * 14), 3) < 0.45 ? 0.25 : 0.9;
 export const isDark = (t: number): boolean => t >= DARK && t < LIGHT;
-
-/** An arm on a place seen from the chest, solved once. */
-export function hand(pose: CastPose, form: string, side: Side, name: string, place: readonly number[]): void {
-  Ferrask.setArm(pose, side, Ferrask.arm(form, side, name, place));
-}
 
 // ── Drums ──
 
@@ -276,19 +272,19 @@ const gestures: readonly ((p: CastPose, t: number) => void)[] = [
   },
   (p, t) => {
     hand(p, 'ellen', 'L', 'mic', [0.035, 0.36, 0.235]);
-    p.shR = [2.5 + 0.25 * song.punch(t), 0, 0.2];
+    p.shR = [2.5 + 0.25 * song.punch(t), 0, -0.2];
     p.elR = [0.5 - 0.35 * song.punch(t), 0, 0];
     p.grips = { R: 'fist', L: 'hold' };
   },
   (p, t) => {
     hand(p, 'ellen', 'R', 'micR', [-0.035, 0.36, 0.235]);
-    p.shL = [1.45 + 0.06 * sin(t * 3), -0.35, 0.1];
+    p.shL = [1.45 + 0.06 * sin(t * 3), 0.3, 0];
     p.elL = [0.12, 0, 0];
     p.grips = { L: 'point', R: 'hold' };
   },
   (p, t) => {
     for (const side of ['L', 'R'] as const) {
-      p[`sh${side}`] = [1.2, 0, 0.95 + 0.1 * song.bob(t)];
+      p[`sh${side}`] = [1.2, 0.95, 0.1 * song.bob(t)];
       p[`el${side}`] = [0.4, 0, 0];
     }
     p.grips = 'spread';
@@ -339,7 +335,7 @@ export function singer(t: number, mood: Mood = 'calm'): CastActor {
     pose.face = 'laugh';
     const up = song.bob(t);
     for (const side of ['L', 'R'] as const) {
-      pose[`sh${side}`] = [2.3 + 0.4 * up, 0, 0.25];
+      pose[`sh${side}`] = [2.3 + 0.4 * up, 0, -0.25];
       pose[`el${side}`] = [0.5, 0, 0];
     }
     pose.lift = 0.07 * Math.abs(sin(PI * b));

@@ -6,31 +6,13 @@ import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt } from '#lib/gpu/planes.ts';
 import type { CastPlace } from '../kit/cast/stage.ts';
 import { buildCrowd, type CrowdRow, drawCrowd } from '../kit/crowd.ts';
+import { sheet, stripe, strut } from '../kit/pieces.ts';
 import { type Drummer, isDark, KIT, MIC, powerAt, RISER, SEAT, SINGER, stickPlace } from './band.ts';
 import { BLAZER, UNI_WHITE } from './makers.ts';
 import { PANEL, WALL } from './panel.ts';
 import { FLOOR } from './people.ts';
-import { stripe, strut } from './pieces.ts';
 import { bar, DARK, music, song } from './shots.ts';
 import type { World } from './views/view.ts';
-
-type Point = readonly [x: number, y: number, z: number];
-
-/** A surface with corners enough for the light of lamps, from a corner along two edges. */
-export function sheet(
-  b: Builder,
-  from: Point,
-  across: Point,
-  up: Point,
-  [columns, rows]: readonly [number, number],
-  colour: readonly number[] = [1, 1, 1, 0],
-  [u1, v1]: readonly [number, number] = [1, 1],
-): void {
-  const normal = V3.norm(V3.cross(across, up));
-  b.grid(columns, rows, (u, v) =>
-    b.vertex(V3.add(from, V3.add(V3.mul(across, u), V3.mul(up, v))), normal, colour, u * u1, v * v1),
-  );
-}
 
 // ── Stage and gear ──
 
@@ -251,7 +233,7 @@ function build(room: Batches): void {
   sheet(court, [-WALL, FLOOR, BACK], [2 * WALL, 0, 0], [0, 0, 0.4 - BACK], [16, 16]);
   const walls = room.on('wall');
   for (const side of [-1, 1]) {
-    const from: Point = side < 0 ? [-WALL, FLOOR, BACK] : [WALL, FLOOR, 0.4];
+    const from = side < 0 ? [-WALL, FLOOR, BACK] : [WALL, FLOOR, 0.4];
     sheet(walls, from, [0, 0, side < 0 ? 0.4 - BACK : BACK - 0.4], [0, TOP - FLOOR, 0], [14, 6]);
     // Beside the stage.
     sheet(walls, side < 0 ? [-WALL, FLOOR, 0.4] : [4.3, FLOOR, 0.4], [WALL - 4.3, 0, 0], [0, TOP - FLOOR, 0], [3, 6]);

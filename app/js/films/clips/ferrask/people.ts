@@ -1,7 +1,7 @@
 import { blinkAt } from '#kits/films/song.ts';
+import { hand } from '../kit/cast/acting.ts';
 import { Ferrask } from '../kit/cast/arm.ts';
 import type { CastActor, CastPose } from '../kit/cast/types.ts';
-import { hand } from './band.ts';
 import { STUDENTS } from './cast.ts';
 import { music, song } from './shots.ts';
 
@@ -28,13 +28,13 @@ export function cheer(pose: CastPose, form: string, mode: Cheer, t: number, seed
   pose.hair = 0.2 * sin(PI * song.beatAt(t) + seed);
   if (mode === 'up') {
     for (const side of ['L', 'R'] as const) {
-      pose[`sh${side}`] = [2.55 + 0.25 * up, 0, 0.22];
+      pose[`sh${side}`] = [2.55 + 0.25 * up, 0, -0.2];
       pose[`el${side}`] = [0.55 - 0.35 * up, 0, 0];
     }
     Object.assign(pose, { grips: 'spread', face: 'laugh' });
   } else if (mode === 'fist') {
     const side = seed % 2 ? 'L' : 'R';
-    pose[`sh${side}`] = [2.3 + 0.5 * up, 0, 0.15];
+    pose[`sh${side}`] = [2.3 + 0.5 * up, 0, -0.1];
     pose[`el${side}`] = [1.1 - 0.9 * up, 0, 0];
     Object.assign(pose, { grips: { [side]: 'fist' }, face: up > 0.5 ? 'shout' : 'beam' });
   } else if (mode === 'wave') {
@@ -43,7 +43,7 @@ export function cheer(pose: CastPose, form: string, mode: Cheer, t: number, seed
       ['L', 1],
       ['R', -1],
     ] as const) {
-      pose[`sh${side}`] = [2.75, 0, 0.1 + 0.3 * k * sway];
+      pose[`sh${side}`] = [2.75, 0, -0.12 + 0.3 * k * sway];
       pose[`el${side}`] = [0.2, 0, 0];
     }
     pose.spine = [0, 0, 0.08 * sway];

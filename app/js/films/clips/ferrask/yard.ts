@@ -7,9 +7,9 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt } from '#lib/gpu/planes.ts';
 import type { CastPlace } from '../kit/cast/stage.ts';
+import { sheet, strut } from '../kit/pieces.ts';
 import { powerAt } from './band.ts';
-import { sheet, tiles } from './hall.ts';
-import { strut } from './pieces.ts';
+import { tiles } from './hall.ts';
 import { bar, DARK } from './shots.ts';
 import type { World } from './views/view.ts';
 
@@ -112,14 +112,7 @@ function buildRainSchool(room: Batches): void {
   b.at(0, 2.2, 0, () => b.box(3.7, 0.08, 0.08, 0xf2f2f2));
   b.pop();
   const gate = V3.mul([Math.cos(-0.3), 0, -Math.sin(-0.3)], 3.5);
-  sheet(
-    room.on('banner'),
-    V3.sub([7.01, 2.26, 8.04], V3.mul(gate, 0.5)) as never,
-    gate as never,
-    [0, 0.5, 0],
-    [6, 1],
-    [1, 1, 1, 0.15],
-  );
+  sheet(room.on('banner'), V3.sub([7.01, 2.26, 8.04], V3.mul(gate, 0.5)), gate, [0, 0.5, 0], [6, 1], [1, 1, 1, 0.15]);
   tent(b, -5.9, -1.5, -2.9, -0.45, 2.1);
   tent(b, -1.3, 1.5, -2.9, -0.45, 2.1);
   counter(b, -3.72, -0.8, 4.2, 0x3a8ac0);
@@ -152,7 +145,7 @@ function buildRainSchool(room: Batches): void {
   b.pop();
   const side = V3.mul([Math.cos(0.25), 0, -Math.sin(0.25)], 0.94);
   const low = V3.sub([POSTER[0] + 0.012, 0.49, POSTER[1] + 0.024], V3.mul(side, 0.5));
-  sheet(room.on('poster'), low as never, side as never, [0, 1.32, 0], [4, 4]);
+  sheet(room.on('poster'), low, side, [0, 1.32, 0], [4, 4]);
   b.push(M4.translate(BENCH[0], 0, BENCH[1]), M4.rotY(0.2));
   bench(b, 1.7, 0x8a5a34);
   b.pop();

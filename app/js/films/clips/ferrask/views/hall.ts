@@ -1,13 +1,14 @@
 import { ease, lerp, progressOf, rise } from '#kits/films/frame.ts';
 import { blinkAt } from '#kits/films/song.ts';
 import { drift, path3 } from '#kits/films/tracks.ts';
+import { hand, handTo } from '../../kit/cast/acting.ts';
 import { Ferrask } from '../../kit/cast/arm.ts';
 import type { CastActor, CastPose } from '../../kit/cast/types.ts';
-import { band, hand, singer } from '../band.ts';
+import { band, singer } from '../band.ts';
 import { PANEL } from '../panel.ts';
 import { capeBoy, cheer, FLOOR, quillet, students, tapAt } from '../people.ts';
 import { bar, LIGHT, song } from '../shots.ts';
-import { handTo, inModes, type Point, type Shoot, view, type World } from './view.ts';
+import { inModes, type Point, type Shoot, view, type World } from './view.ts';
 
 const { PI, sin } = Math;
 
@@ -405,7 +406,7 @@ export const hallViews: Readonly<Record<string, Shoot>> = {
   quilletWide: (t, u) => {
     const boy = quillet(t, 0, 3.05, PI, 'arms');
     const open = rise(t, bar(111.15), bar(111.5));
-    const wide = [1.35, 0, 1.2, 0.25];
+    const wide = [1.4, 1.05, 0, 0.2];
     for (const side of ['L', 'R'] as const) {
       const angles = [...boy.pose[`sh${side}`]!, boy.pose[`el${side}`]![0]!];
       Ferrask.setArm(

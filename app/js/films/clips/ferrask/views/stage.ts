@@ -1,11 +1,12 @@
 import { ease, lerp } from '#kits/films/frame.ts';
 import { blinkAt } from '#kits/films/song.ts';
 import { drift } from '#kits/films/tracks.ts';
+import { hand, handTo } from '../../kit/cast/acting.ts';
 import type { CastActor, CastPose } from '../../kit/cast/types.ts';
-import { band, hand, type Mood } from '../band.ts';
+import { band, type Mood } from '../band.ts';
 import { students } from '../people.ts';
 import { bar, song } from '../shots.ts';
-import { handTo, inModes, type Shoot } from './view.ts';
+import { inModes, type Shoot } from './view.ts';
 
 const { PI, sin } = Math;
 

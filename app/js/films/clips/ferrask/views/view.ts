@@ -1,10 +1,6 @@
-import { lerp, type Shot } from '#kits/films/frame.ts';
+import type { Shot } from '#kits/films/frame.ts';
 import { drift } from '#kits/films/tracks.ts';
-import { M4 } from '#lib/gpu/matrices.ts';
-import { Ferrask } from '../../kit/cast/arm.ts';
-import { Cast } from '../../kit/cast/cast.ts';
 import type { CastWorld } from '../../kit/cast/stage.ts';
-import type { CastActor } from '../../kit/cast/types.ts';
 import type { CrowdShown } from '../../kit/crowd.ts';
 import type { Spot } from '../people.ts';
 
@@ -28,18 +24,6 @@ export const view = (u: number, from: Point, to: Point, at: Point, fov: number, 
   at,
   fov,
 });
-
-/** Leads an arm from hanging to a place of the world; everybody who does so stands still. */
-export function handTo(one: CastActor, side: 'L' | 'R', name: string, place: Point, k: number): void {
-  const { pose, form } = one;
-  const torso = Cast.solve(form, { ...pose, neck: [0, 0, 0] }).torso;
-  const angles = Ferrask.arm(form, side, name, M4.point(Ferrask.invRigid(torso), place), [1.1, 0, 0.1, 0.7]);
-  Ferrask.setArm(
-    pose,
-    side,
-    angles.map((angle, at) => lerp([0.1, 0, 0.1, 0.25][at]!, angle, k)),
-  );
-}
 
 /** The same places with what each of them does; everybody looks to the stage. */
 export const inModes = (places: readonly (readonly [number, number])[], ...modes: readonly Spot[3][]): Spot[] =>

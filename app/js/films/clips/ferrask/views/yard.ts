@@ -1,6 +1,6 @@
 import { blinkAt } from '#kits/films/song.ts';
+import { hand } from '../../kit/cast/acting.ts';
 import type { CastActor, CastPose } from '../../kit/cast/types.ts';
-import { hand } from '../band.ts';
 import { bar, DARK, song } from '../shots.ts';
 import { type Point, type Shoot, view, type World } from './view.ts';
 

@@ -21,3 +21,19 @@ export function stripe(b: Builder, from: Point, to: Point, wide: number, colour:
   const side = V3.mul(V3.norm(V3.cross(V3.sub(to, from), [0, 1, 0])), wide / 2);
   b.quad(V3.add(from, side), V3.add(to, side), V3.sub(to, side), V3.sub(from, side), colour);
 }
+
+/** A surface with corners enough for the light of lamps, from a corner along two edges. */
+export function sheet(
+  b: Builder,
+  from: Point,
+  across: Point,
+  up: Point,
+  [columns, rows]: readonly [number, number],
+  colour: readonly number[] = [1, 1, 1, 0],
+  [u1, v1]: readonly [number, number] = [1, 1],
+): void {
+  const normal = V3.norm(V3.cross(across, up));
+  b.grid(columns, rows, (u, v) =>
+    b.vertex(V3.add(from, V3.add(V3.mul(across, u), V3.mul(up, v))), normal, colour, u * u1, v * v1),
+  );
+}

@@ -1,0 +1,29 @@
+import type { Clip } from '#kits/films/clip.ts';
+
+export const clip: Clip = {
+  id: 'quenzo',
+  title: 'Мы знакомы',
+  band: 'Квензо',
+  credits: 'Сингл на прозрачной кассете, 1999. Свидетель: плюшевый.',
+  about:
+    'Понедельник, слёт фанатов, отель «Память». Она его знает, он её нет. Так уже сорок раз за год. Смотреть дважды: во второй раз следите за гориллой.',
+  added: '25.12.1999',
+  duration: 180.95,
+  sound: 'content/poligon/quenzo.mp3',
+  stills: [149.6, 68.6, 175.8],
+  locations: [
+    { id: 'concert', name: 'Вчерашний концерт', at: 3.75 },
+    { id: 'bus', name: 'Автобус', at: 18.6 },
+    { id: 'room', name: 'Номер 207', at: 31.45 },
+    { id: 'lab', name: 'Банки', at: 46.3 },
+    { id: 'hall', name: 'Слёт', at: 66.6 },
+    { id: 'bench', name: 'Скамейка', at: 83.2 },
+    { id: 'club', name: 'Танцпол', at: 88.7 },
+    { id: 'doors', name: 'Двери', at: 144.1 },
+    { id: 'gorilla', name: 'Горилла', at: 174.1 },
+  ],
+  load: async () => {
+    const { film, music } = await import('./film.ts');
+    return { film, music };
+  },
+};
