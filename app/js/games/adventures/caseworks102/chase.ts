@@ -209,7 +209,9 @@ export class RatChase extends Drive {
   }
 
   override autoplay(): void {
+    this.crates = this.manholes; // What one does not want to drive into either.
     super.autoplay();
+    this.crates = [];
     const { rat, paused, done, g, chance: hole } = this;
     if (paused || done || g.busy || !hole) return;
     const at = this.ratPlace();

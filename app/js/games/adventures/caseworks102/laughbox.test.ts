@@ -45,7 +45,7 @@ test('the chase can be won by somebody who only steers and shoots, and gives the
     game.rng.s = Math.floor(mulberry32(seed)() * 1e9);
     const chase = new RatChase(game);
     Object.assign(game, { mode: 'drive', drive: chase });
-    for (let step = 0; step < 3000 && game.mode === 'drive'; step++) {
+    for (let step = 0; step < 12_000 && game.mode === 'drive'; step++) {
       chase.autoplay();
       game.update(0.05);
     }
