@@ -11,6 +11,7 @@ import { facing } from '#lib/gpu/camera.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Area, DrawOptions, Texture } from '#lib/gpu/renderer.ts';
+import { drawToon, type Toon, toonOf } from '../kit/outline.ts';
 import { TH, TITLES, TW } from './art.ts';
 import { type BuiltCast, buildCast, type Player, solve, ties } from './cast.ts';
 import { DURATION, speech } from './lines.ts';
@@ -35,10 +36,7 @@ import {
   buildHandToon,
   buildSmiley,
   drawPlane,
-  drawToon,
   pilotPlace,
-  type Toon,
-  toonOf,
 } from './toons.ts';
 import { bulge, camMatrices, type Extra, splitShape } from './view.ts';
 
