@@ -4,12 +4,15 @@ import { V3 } from '#lib/gpu/matrices.ts';
 import type { Renderer } from '#lib/gpu/renderer.ts';
 import { painters } from './art.ts';
 import { cropOf, frame, type Rect } from './camera.ts';
-import { solve, surfaceAt } from './cast.ts';
+import { solve } from './cast.ts';
+import { CUTS } from './cuts.ts';
 import { MOVES } from './moves.ts';
 import { BODIES, LOOKS, type LookId } from './people.ts';
 import { duration, speech } from './score.ts';
 import { type Art, BUILD } from './sets.ts';
-import { CUTS, LAYOUTS, SHOTS, shotsAt } from './shots.ts';
+import { SHOTS, shotsAt } from './shots.ts';
+import { LAYOUTS } from './takes.ts';
+import { surfaceAt } from './torso.ts';
 
 test('somebody paints every picture that a set asks for', () => {
   const asked = new Set<string>();

@@ -13,9 +13,10 @@ import { Cast, solve } from './cast.ts';
 import { lightOf } from './light.ts';
 import { stressOf } from './moves.ts';
 import { LOOKS, type LookId } from './people.ts';
-import { bar, duration, glassAt, speech } from './score.ts';
+import { bar, beat, duration, glassAt, jumped, speech } from './score.ts';
 import { Art, BUILD, type SetKey } from './sets.ts';
-import { type Actor, headOf, type Shot, shotsAt } from './shots.ts';
+import { headOf, shotsAt } from './shots.ts';
+import type { Actor, Shot } from './takes.ts';
 import { Things } from './things.ts';
 
 /** How much the lemonade shines: at first it has its moods. */
@@ -27,6 +28,21 @@ const title = ['СВЕТИТСЯ — ЗНАЧИТ, СВЕЖИЙ', 'IF IT GLOWS, 
 const lawyer = [
   ['Келбрант', 'Kelbrant'],
   ['адвокат, (505) 555-0149', 'attorney, (505) 555-0149'],
+] as const;
+
+/** Cameras come slowly nearer, with each beat of a refrain a little more, and with each jump of the picture at once. */
+function cameraOf(shot: Shot, t: number, jumps: number): ShotCamera {
+  const { camera, start, end } = shot;
+  if (!('f' in camera)) return camera;
+  const isRefrain = refrains.some(([from, to]) => t >= bar(from) && t < bar(to));
+  const punch = isRefrain ? 0.045 * (1 - ((t / beat) % 1)) ** 2 : 0;
+  const near = 1 + (0.05 * (t - start)) / Math.max(1, end - start) + punch + 0.16 * jumps;
+  return framing(headOf(shot), { shake: 0.006, seed: Math.round(start * 7), ...camera, f: camera.f * near }, t);
+}
+const refrains = [
+  [16, 24],
+  [32, 40],
+  [56, 62],
 ] as const;
 
 class Scene {
@@ -74,6 +90,7 @@ class Scene {
     const shots = shotsAt(t);
     this.frame.clear();
     for (const shot of shots) this.drawShot(shot, t);
+    for (const [from] of refrains) if (t >= bar(from)) this.frame.flash(0.6 * (1 - (t - bar(from)) / 0.16));
     this.write(shots, t);
     return { polys: this.frame.polys, shot: shots[0]?.start, fade: ease((t - duration + 0.3) / 0.28) };
   }
@@ -81,8 +98,9 @@ class Scene {
   /** All panels of a shot share its people: they are posed once. */
   private drawShot(shot: Shot, t: number): void {
     const { frame, r } = this;
-    const actors = shot.actors(t).map((actor) => ({ actor, bones: solve(actor.look, actor.pose) }));
-    const camera: ShotCamera = 'f' in shot.camera ? framing(headOf(shot), shot.camera, t) : shot.camera;
+    const { t: moment, jumps } = jumped(t);
+    const actors = shot.actors(moment).map((actor) => ({ actor, bones: solve(actor.look, actor.pose) }));
+    const camera = cameraOf(shot, t, jumps);
     const view = viewOf(camera);
     this.art.dim = shot.isDark ? 0.16 + 0.6 * glowAt(t) : 1;
     const whole = M4.perspective(camera.fov, 16 / 9, 0.05, 120);
@@ -95,12 +113,15 @@ class Scene {
         k: (shot.isDark ? 1.1 : 0.3) * glow,
         fall: 9,
       }));
-    const light = lightOf(shot.set, !!shot.isDark, glow, points);
+    const inside = lightOf(shot.set, !!shot.isDark, glow, points);
+    // From the street one sees what the sun of the street shines on.
+    const light = shot.things?.includes('office') ? { ...inside, sunDir: [0.3, -0.45, 0.8] } : inside;
     shot.rects.forEach((rect, index) => {
       const area = this.areaOf(rect);
       const proj = M4.mul(windowOf(cropOf(rect, shot, index)), whole);
       frame.begin(light, { eye: camera.eye, at: camera.at, view, proj }, area);
       this.lights.look(camera);
+      this.things.office(shot, 'wall');
       this.setOf(shot.set)();
       this.things.halo = shot.isDark ? 1 : 0.45;
       this.things.ofSet(shot, glow);
@@ -115,6 +136,7 @@ class Scene {
         if (shot.isDark && glow < 0.5 && inside === 0)
           this.cast.drawEyes(actor.look, bones.head, blinkAt(t, who.length) > 0.5, 1 - glow * 2);
       }
+      this.things.office(shot, 'window');
     });
     r.noShadows();
   }
@@ -149,7 +171,7 @@ class Scene {
       if (!word) continue;
       const [x, y, w, h] = rects[0]!;
       const text = inLanguage(word);
-      const size = Math.min(0.12, (w * 1.45) / text.length, h * 0.3);
+      const size = Math.min(text.length > 1 ? 0.12 : 0.2, (w * 1.45) / text.length, h * 0.34);
       const k = clamp((t - start) / 0.14);
       const style = {
         size,

@@ -39,7 +39,7 @@ const lights: Partial<Record<SetKey, Lighting>> = {
   hospital: { ...room, sunColor: [0.6, 0.64, 0.62], ambTop: [0.56, 0.6, 0.6], clear: [0.7, 0.69, 0.65] },
   blueRoom: { ...store, sunColor: [0.46, 0.56, 0.82], ambTop: [0.3, 0.36, 0.52], clear: [0.16, 0.16, 0.2] },
   ringTable: { ...room, clear: [0.2, 0.2, 0.2] },
-  shelves: store,
+  shelves: { ...store, sunColor: [0.86, 0.74, 0.6], ambTop: [0.42, 0.42, 0.42] },
   drums: store,
 };
 

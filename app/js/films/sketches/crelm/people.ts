@@ -68,6 +68,8 @@ export interface Outfit {
   print?: boolean;
   apron?: Colour;
   hood?: Colour;
+  /** Something white on the right sleeve. It has been there all the time. */
+  chalk?: boolean;
   ring?: boolean;
 }
 
@@ -402,7 +404,7 @@ export const LOOKS = {
   pelgoHood: {
     who: 'pelgo',
     body: 'slim',
-    outfit: { skin: skins.pelgo, shirt: 0xd8a02e, pants: 0x3c4450, untucked: true, hood: 0xc08a20 },
+    outfit: { skin: skins.pelgo, shirt: 0xd8a02e, pants: 0x3c4450, untucked: true, chalk: true, hood: 0xc08a20 },
   },
   pelgoLab: {
     who: 'pelgo',

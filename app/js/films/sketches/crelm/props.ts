@@ -145,7 +145,7 @@ export function drum(b: Builder, x: number, z: number, colour: Colour): void {
 
 export function blindsWindow(b: Builder, width: number, height: number, slats: number, colour: Colour): void {
   for (let at = 0; at < slats; at++) {
-    b.push(M4.translate(0, height * ((at + 0.5) / slats - 0.5), 0), M4.rotX(0.9));
+    b.push(M4.translate(0, height * ((at + 0.5) / slats - 0.5), 0), M4.rotX(0.42));
     b.box(width, 0.004, (height / slats) * 0.62, colour);
     b.pop();
   }

@@ -21,7 +21,7 @@ const registers: Record<Who, { low: number; shift: number }> = {
   hadrek: { low: 40, shift: -24 },
   doctor: { low: 43, shift: -24 },
 };
-const tuned = { fall: 0.35, clear: 1.15 };
+const tuned = { fall: 0.35, clear: 1.15, level: 1.35 };
 export const cast = {
   tessom: voice('man', { ...tuned, breath: 0.08, pan: -0.1 }),
   pelgo: voice('youth', { ...tuned, pan: 0.22 }),
@@ -79,6 +79,8 @@ const rows: readonly Row[] = [
   [4, 9, 'tessom', 'Стёрто.', 'Wiped off.', '3 4'],
   [5, 1, 'tessom', 'Тряхни́.', 'Shake it.', '1 3'],
   [5, 8, 'pelgo', 'Све́! Све́! Све́тится!', 'It gl— It gl— It glows!', '2 2 2 2 4'],
+  // The lamp is out, and a door is shut.
+  [7, 3, 'pelgo', 'О́й.', 'Ouch.', '4'],
 
   // Somebody has cleaned the board.
   [8, 0, 'tessom', 'На доске́ была́ фо́рмула!', 'The formula was on the board!', '1 1 2 1 3 2 2 4'],
@@ -139,11 +141,13 @@ const rows: readonly Row[] = [
 
   // Everybody knows it.
   [56, 0, 'tessom pelgo kelbrant doctor', 'Ме́л!', 'Chalk!', 'e7'],
-  [57, 0, 'tessom pelgo kelbrant doctor', ...fresh, hook],
-  [59, 0, 'tessom pelgo kelbrant doctor', ...fresh, higher],
+  [57, 0, 'kelbrant', ...fresh, 'c2 c e g2 f2 | a2 f4'],
+  [57, 0, 'tessom pelgo doctor', ...fresh, hook],
+  [59, 0, 'kelbrant', ...fresh, "e2 e g c'2 g2 | g2 d4"],
+  [59, 0, 'tessom pelgo doctor', ...fresh, higher],
   [61, 0, 'tessom pelgo kelbrant', 'Лимо́н! Са́хар! Вода́! Ме́л!', 'Lemon! Sugar! Water! Chalk!', '1 2 1 2 1 2 4'],
-  [62, 9, 'tessom', 'Све́жий?', 'Fresh?', '3 4', 'whisper'],
-  [63, 2, 'hadrek', 'Све́жий.', 'Fresh.', '4 6'],
+  [62, 2, 'pelgo', 'А где́ стака́н?', 'Where’s the glass?', '1 2 1 4', 'whisper'],
+  [63, 3, 'hadrek', 'Све́жий.', 'Fresh.', '4 6'],
 ];
 
 /** Notes of a chord from a key upwards. */
@@ -202,6 +206,24 @@ export const speech: readonly Spoken[] = rows
     });
   })
   .sort((one, other) => one.at - other.at);
+
+/** Syllables that are played several times: bar, sixteenth, how long one lasts, how often it comes. */
+const stutters = [
+  [5, 8, 2, 3],
+  [9, 10, 2, 3],
+  [10, 5, 1, 4],
+  [51, 0, 2, 2],
+  [61, 0, 3, 3],
+] as const;
+/** With the sound the picture jumps back, too: the time of bodies, and how often it has jumped. */
+export function jumped(time: number): { t: number; jumps: number } {
+  for (const [count, sixteenth, length, times] of stutters) {
+    const [from, each] = [bar(count, sixteenth), (length * beat) / 4];
+    const jumps = Math.floor((time - from) / each + 1e-6);
+    if (jumps >= 0 && jumps < times) return { t: from + (time - from - jumps * each) * 2, jumps };
+  }
+  return { t: time, jumps: 0 };
+}
 
 /** The glass in the dark laboratory: from when to when it shines. */
 const shining = [

@@ -9,7 +9,8 @@ const effects: EffectCue[] = [
   [bar(5, 4), 'splash', { level: 0.5, pitch: 1.4 }],
   [10.88, 'zap', { level: 0.4, pitch: 1.4 }],
   [13.3, 'switch'],
-  [bar(7), 'tapeStop', { level: 0.35 }],
+  [bar(6, 9), 'tapeStop', { level: 0.35 }],
+  [bar(7, 2), 'knock', { level: 1.2, pitch: 0.8, pan: 0.3 }],
   [15.4, 'zap', { level: 0.45, pitch: 1.5 }],
   [bar(9, 8), 'scratch', { level: 0.4 }],
   [bar(13, 12), 'doorClose', { level: 0.5, pan: -0.3 }],
@@ -28,8 +29,8 @@ const effects: EffectCue[] = [
   ),
   [125.65, 'whoosh', { level: 0.7 }],
   [126, 'switch', { level: 1.2 }],
-  [126.35, 'gulp', { level: 1 }],
-  [126.8, 'gulp', { level: 1, seed: 2 }],
+  [bar(62, 10.5), 'gulp', { level: 1.2 }],
+  [bar(62, 13), 'gulp', { level: 1.2, seed: 2 }],
   [bar(63, 1), 'zap', { level: 0.35, pitch: 0.9 }],
 ];
 
@@ -43,7 +44,7 @@ export const sound: FilmSound = {
   more(track) {
     // The band plays with the voices and does not give way to them.
     const [left, right] = renderSong(song, track.rate);
-    track.add(left, 0, 0.4, -1);
-    track.add(right, 0, 0.4, 1);
+    track.add(left, 0, 0.34, -1);
+    track.add(right, 0, 0.34, 1);
   },
 };

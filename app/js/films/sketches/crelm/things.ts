@@ -3,11 +3,11 @@ import type { Lights } from '#kits/films/lights.ts';
 import type { Solved } from '#kits/films/rig.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
-import type { Side } from './cast.ts';
+import type { Side } from './limbs.ts';
 import { box, PROPS } from './props.ts';
 import { bar } from './score.ts';
 import type { Art } from './sets.ts';
-import type { PropName, Shot } from './shots.ts';
+import type { PropName, Shot } from './takes.ts';
 
 /** Meshes in their own frames. */
 export function buildProps(r: Renderer) {
@@ -51,9 +51,18 @@ export class Things {
     if (things.includes('board'))
       art.drawCard(art.card(true), art.tex('board', 512, { height: 256 }), [-0.72, 1.56, -1.94], 2.3, 1.15);
     if (things.includes('still life')) {
-      r.draw(props.bottle, M4.translate(-0.13, 0, -0.06));
-      this.glass(M4.translate(0.1, 0.003, 0.03), glow);
+      r.draw(props.bottle, M4.translate(-0.17, 0, -0.1));
+      this.glass(M4.translate(0.02, 0.003, 0), glow);
     }
+  }
+
+  /** An office seen from the street: its wall comes first, the letters of its window last. */
+  office({ things = [] }: Shot, part: 'wall' | 'window'): void {
+    const { art } = this;
+    if (!things.includes('office')) return;
+    if (part === 'wall')
+      art.drawCard(art.card(true), art.tex('officeWall', 256), [0, 0.1, 2.1], 4.6, 2.8, Math.PI, 0, 2.4);
+    else art.drawCard(art.cardAlpha(), art.tex('decal', 512, { height: 256 }), [0, 0.12, 0.04], 1.5, 0.75);
   }
 
   /** A glass with what shines in it. */
@@ -80,13 +89,17 @@ export class Things {
     const yaw = Math.atan2(bones.chest[8]!, bones.chest[10]!);
     const upright = (at: V) => M4.mul(M4.translate(...at), M4.rotY(yaw));
     if (prop === 'glass') this.glass(upright(V3.add(palm, [0, -0.055, 0])), glow);
+    else if (prop === 'empty') r.draw(props.glass, upright(V3.add(palm, [0, -0.055, 0])), { blend: true });
     else if (prop === 'bottle') r.draw(props.bottle, upright(V3.add(palm, [0, -0.12, 0])));
     else if (prop === 'cane') r.draw(props.cane, upright(palm));
     else if (prop === 'phone')
-      r.draw(props.phone, M4.chain(hands.R, M4.translate(0.034, -0.075, 0), M4.rotY(Math.PI / 2)));
+      r.draw(
+        props.phone,
+        M4.chain(bones.head, M4.translate(-0.099, -0.045, 0.018), M4.rotX(-0.3), M4.rotY(Math.PI / 2)),
+      );
     else if (prop === 'paper')
       r.draw(props.paper, upright(V3.add(palm, [0, 0.09, 0.02])), { texture: art.tex('paper', 256, { height: 256 }) });
-    else if (prop === 'gun') this.pistol(hands.R, t);
+    else if (prop === 'gun') this.pistol(upright(M4.point(hands.R, [0.012, -0.06, 0.02])), t);
     else {
       // The board lies on his left forearm; the pen is between two fingers.
       const board = M4.point(hands.L, [0, -0.07, 0]);
@@ -101,7 +114,7 @@ export class Things {
   /** It spits lemonade. */
   private pistol(hand: Matrix, t: number): void {
     const { r, props } = this;
-    const place = M4.chain(hand, M4.translate(0.02, -0.07, 0.035), M4.rotX(Math.PI / 2));
+    const place = M4.mul(hand, M4.translate(0, 0.055, 0.06));
     r.draw(props.gun, place);
     const since = t - bar(29, 8);
     if (since < 0 || since > 1) return;

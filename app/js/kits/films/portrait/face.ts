@@ -283,7 +283,8 @@ function paintFace(pen: Pen, M: FaceFrame, face: PortraitFace, state: EyeState):
     stubble(pen, rand(7), M, inside, 9000, sheer(beard.colour, 0.75), beard.length ?? 0.9, beard.dense ?? 1);
   }
   hairline(pen, M, face);
-  if (face.isBruised) bruise(pen, M);
+  // Twice: it is still fresh.
+  if (face.isBruised) for (let coat = 0; coat < 2; coat++) bruise(pen, M);
   eyes(pen, M, face, state);
 }
 

@@ -31,11 +31,11 @@ export function buildMouth(b: Builder, head: PortraitHead, jaw: number): void {
     b.grid(12, 1, (u, v) => {
       const yaw = (u * 2 - 1) * corner * wide;
       const [x, , z] = baseShape(head, yaw, mouth);
-      const point: V = [x * 0.9, front[1] + y0 + (y1 - y0) * v, z * 0.945];
+      const point: V = [x * 0.88, front[1] + y0 + (y1 - y0) * v, z * 0.925];
       return b.vertex(withJaw(point, weight), [Math.sin(yaw), 0, 1], [0.92, 0.89, 0.8, 0.1]);
     });
-  teeth(0, 0.0045, -0.0045, 0.8);
-  teeth(0.9, -0.0035, 0.0015, 0.62);
+  teeth(0, 0.0055, -0.0045, 0.72);
+  teeth(0.9, -0.0035, 0.001, 0.56);
   const tongue = withJaw([0, front[1] - 0.006, front[2] * 0.74], 0.85);
   b.push(M4.translate(...tongue), M4.rotX(0.25));
   b.ellipsoid(0.015, 0.006, 0.019, 12, 6, [0.7, 0.27, 0.27, 0.15]);
