@@ -345,7 +345,7 @@ function items(P: CatParts, pose: CatPose): Item[] {
       return;
     }
     const tip =
-      index > state.tail.length - 5 ? { tint: [1.28, 1.7, 2.4] } : index % 5 > 2 ? { tint: [0.66, 0.58, 0.55] } : {};
+      index > state.tail.length - 5 ? { tint: [1.36, 1.62, 1.95] } : index % 5 > 2 ? { tint: [0.66, 0.58, 0.55] } : {};
     add('base', P.tail.blob, m, { ...hair, ...tip });
     add('fur', P.tail.cards, m, { ...hair, ...tip });
   });

@@ -83,6 +83,14 @@ function squeaks(track: Soundtrack): void {
   squeak(halts + 0.05, 620, 980, 0.32, 0.22);
   for (let at = 0; at < 3; at++) squeak(rocks[0] + 0.32 + at * 1.21, 560, 760 + at * 60, 0.34, 0.11);
   squeak(crouches[0] + 0.5, 700, 1240, 1.1, 0.1);
+  // Hope, and what comes after it.
+  for (const { options, hover } of MENUS.slice(0, 4)) {
+    const isRight = hover.map(([, option]) => options[option]![0].includes('под ноги'));
+    hover.forEach(([at], index) => {
+      if (isRight[index] && !isRight[index - 1]) squeak(at + 0.15, 430, 640, 0.3, 0.07);
+      if (!isRight[index] && isRight[index - 1]) squeak(at + 0.2, 480, 300, 0.55, 0.07);
+    });
+  }
 }
 
 export const sound: FilmSound = {

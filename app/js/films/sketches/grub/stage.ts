@@ -83,7 +83,11 @@ const reveal: Shot['camera'] = (t, u) => {
 };
 
 /** He makes himself comfortable, and the camera with him. */
-const settles = hold([0.05, 0.46, 0.98], [0, 0.27, 0], 27, [0.08, 0.36, 0.94], [0.02, 0.07, 0.06]);
+const settles: Shot['camera'] = (t) => {
+  const k = rise(t, moments.lies, moments.lies + 1.3);
+  return { eye: [0.06, lerp(0.46, 0.37, k), 0.95], at: [0.01, lerp(0.29, 0.055, k), 0.03], fov: 28 };
+};
+
 const soft = { blur: 0.75, focus: 1 } as const;
 export const SHOTS: readonly Shot[] = [
   { from: 0, kind: 'camp', camera: wide, sun: evening },
@@ -111,6 +115,7 @@ export const SHOTS: readonly Shot[] = [
   { from: 123.6, kind: 'cat', camera: near, sun: portrait, ...soft },
   { from: 125.6, kind: 'both', camera: hero, sun: facesHero },
   { from: 127.9, kind: 'boot', camera: reveal, sun: facesHero },
+  { from: 136, kind: 'boot', camera: hold([0.98, 0.4, -0.42], [0.06, 0.26, 0.26], 43), sun: facesHero },
   { from: 138.8, kind: 'cat', camera: cat, sun: portrait, ...soft },
   { from: 141.8, kind: 'both', camera: hero, sun: facesHero },
   { from: 144.9, kind: 'cat', camera: near, sun: portrait, ...soft },
@@ -138,6 +143,20 @@ export function painAt(t: number): number {
   const rocking = within(t, rocks[0], rocks[1], 0.4) * (0.5 + 0.5 * Math.sin((t - rocks[0]) * 5.2));
   const sitting = within(t, crouches[0], crouches[1], 0.7);
   return clamp(0.12 + 0.7 * pulse(t, halts, halts + 1.1) + 0.75 * rocking + 0.88 * sitting);
+}
+
+/**
+ * Whether the cursor has come to the right answer: 1 while it is there. `lost` is how it feels when it has gone on.
+ */
+export function hopeAt(t: number): { hope: number; lost: number } {
+  const menu = MENUS.find(({ from, to }) => t >= from && t < to);
+  const at = menu?.hover.findLastIndex(([time]) => time <= t) ?? -1;
+  if (!menu || at < 0 || t > moments.lifts) return { hope: 0, lost: 0 };
+  const isRight = (index: number) => menu.options[menu.hover[index]?.[1] ?? -1]?.[0].includes('под ноги') ?? false;
+  const since = t - menu.hover[at]![0];
+  const [now, before] = [isRight(at), isRight(at - 1)];
+  const hope = now ? (before ? 1 : ease(since / 0.3)) : before ? 1 - ease(since / 0.2) : 0;
+  return { hope, lost: !now && before ? within(since, 0.1, 1.7, 0.3) : 0 };
 }
 
 const rootOfTail: V = [0, 0.06, -0.14];
@@ -205,6 +224,7 @@ function targetAt(t: number, cursor: readonly number[]): V {
   const glance = hash(Math.floor(t / 2.3), 5) < 0.34 && t > moments.halts && t < moments.lifts;
   if (glance || within(t, 26.4, 28.4, 0.1) > 0.5) return underfoot;
   if (t > 48.8 && t < 52.2) return [1.42, 0.7, -1.2];
+  if (t > 161.2) return [0.06, 0.4, 0.95];
   if (t > 154) return [0.4, 0.1, 1.1];
   return heroFace;
 }
@@ -228,23 +248,36 @@ export function catAt(
   const brave = within(t, 92, 97, 0.5);
   const lying = rise(t, lies, lies + 1.5);
   const reach = within(t, paw[0], paw[1], 0.55);
+  const { hope, lost } = hopeAt(t);
   return {
     nod: [
-      clamp(-pitch * 0.42, -0.42, 0.3) - 0.2 * pain + 0.05 * voice.open + 0.1 * relief + 0.06 * patient,
+      clamp(-pitch * 0.42, -0.42, 0.3) -
+        0.2 * pain -
+        0.1 * hope +
+        0.2 * lost +
+        0.05 * voice.open +
+        0.1 * relief +
+        0.06 * patient,
       clamp(yaw * 0.5, -0.7, 0.7) + K.wobble(t * 0.6, 0.04, 2)[0],
       0.05 * Math.sin(t * 0.8) + 0.16 * brave + 0.1 * patient,
     ],
-    stretch: pain * (1 + 0.06 * Math.sin(t * 38)),
+    stretch: pain * (1 + 0.06 * Math.sin(t * 38)) + 0.5 * hope - 0.5 * lost,
     target,
-    open: clamp(Math.max(voice.open * 0.85, 0.3 * relief * rise(t, lifts + 0.6, lifts + 1.2))),
+    open: clamp(Math.max(voice.open * 0.85, 0.3 * relief * rise(t, lifts + 0.6, lifts + 1.2), 0.22 * hope)),
     lids: clamp(
-      Math.max(blink, 0.2 - 0.55 * pain + 0.34 * patient + 0.34 * bored + 0.62 * relief + 0.25 * lying),
+      Math.max(
+        blink,
+        0.2 - 0.5 * hope + 0.42 * lost - 0.55 * pain + 0.34 * patient + 0.34 * bored + 0.62 * relief + 0.08 * lying,
+      ),
       -0.35,
       1,
     ),
-    worry: clamp(0.15 + 0.85 * pain + 0.8 * brave - 0.5 * patient * (1 - pain)) - 0.45 * patient,
-    pupils: clamp(0.3 + 0.7 * pain + 0.5 * brave + 0.35 * (target[2] === 0.62 ? 1 : 0)),
-    ears: clamp(0.06 + 0.8 * pain + 0.3 * patient * (0.5 + 0.5 * Math.sin(t * 9) * pain) + 0.25 * brave),
+    worry:
+      clamp(0.15 + 0.85 * pain + 0.5 * hope + 0.6 * lost + 0.8 * brave - 0.5 * patient * (1 - pain)) - 0.45 * patient,
+    pupils: clamp(0.12 + 0.7 * pain + 0.5 * hope + 0.5 * brave + 0.24 * (target[2] === 0.62 ? 1 : 0)),
+    ears: clamp(
+      0.1 - 0.1 * hope + 0.55 * lost + 0.8 * pain + 0.3 * patient * (0.5 + 0.5 * Math.sin(t * 9) * pain) + 0.25 * brave,
+    ),
     puff: clamp(0.5 * pain * pain + 0.9 * pulse(t, lifts, lifts + 2.2)),
     lying,
     breath: Math.sin(t * 1.9) * (1 - pain) + 1.6 * relief,

@@ -29,9 +29,9 @@ import {
   type GripName,
   knightLook,
 } from './cast.ts';
-import { buildHall, buildHole, HALL, holeAt, KNIGHT_AT } from './hall.ts';
+import { buildArmour, buildHall, buildHole, HALL, holeAt, KNIGHT_AT } from './hall.ts';
 import { duration, speech } from './script.ts';
-import { type Boss, type Posed, type Stage, stage, under } from './stage.ts';
+import { armourAt, type Boss, type Posed, type Stage, stage, under } from './stage.ts';
 
 const lit: Lighting = {
   sunDir: V3.norm([0.15, -0.62, -0.9]),
@@ -64,6 +64,7 @@ export const film: SpokenFilm = {
     const T = new TextureTable(r, ART);
     const fx = new Effects(r);
     const [hall, hole] = [buildHall(), buildHole()];
+    const armour = { stands: buildArmour('stands'), suffers: buildArmour('suffers'), gone: buildArmour('gone') };
     const knight = new Person(r, knightLook);
     const bard = new Person(r, bardLook);
     const boss = new Person(r, bossLook);
@@ -267,6 +268,7 @@ export const film: SpokenFilm = {
       frame.begin(shot === 10 ? opened : lit, lens);
       set(hall);
       if (shot === 10) set(hole);
+      set(armour[armourAt(shot)]);
       drawPeople(now);
       drawAir(now, lens);
       if (lord && lord.blur > 0.02)

@@ -1,3 +1,4 @@
+import { K } from '#kits/films/kit.ts';
 import { Batches } from '#kits/films/textures.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { Colour } from '#lib/gpu/colours.ts';
@@ -135,7 +136,7 @@ export function buildHall(): Batches {
   const b = on('');
   for (const z of [1.6, 3.2, 4.8, 6.4])
     for (const x of [-2.3, 2.3]) b.at(x, high - 0.12, z, () => b.box(2.8, 0.22, 0.2, 0x3a2018));
-  // A candlestick, a chest, and armour that stands empty: somebody left in a hurry.
+  // Candlesticks.
   for (const x of [-3.2, 3.2]) {
     b.at(x, 0, 2.1, () => b.prism(8, 0.14, 0.14, 0, 0.03, 0.03, 0.1, 0x8a6c38));
     b.at(x, 0.1, 2.1, () => b.prism(8, 0.022, 0.022, 0, 0.022, 0.022, 1.3, 0xb08a3c));
@@ -145,17 +146,6 @@ export function buildHall(): Batches {
     }
     b.at(x, 1.38, 2.1, () => b.box(0.4, 0.024, 0.03, 0xb08a3c));
   }
-  const armour = on('steel');
-  armour.push(M4.translate(0.05, 0, 1.35));
-  armour.at(0, 1.15, 0, () => armour.ellipsoid(0.2, 0.27, 0.15, 14, 10, white));
-  armour.at(0, 1.58, 0, () => armour.ellipsoid(0.115, 0.15, 0.125, 14, 10, white));
-  for (const x of [-0.27, 0.27]) {
-    armour.at(x, 1.32, 0, () => armour.ellipsoid(0.1, 0.09, 0.1, 10, 8, white));
-    armour.at(x * 1.06, 0.76, 0, () => armour.prism(10, 0.05, 0.05, 0, 0.062, 0.062, 0.5, white));
-    armour.at(x * 0.36, 0.06, 0, () => armour.prism(10, 0.06, 0.06, 0, 0.085, 0.085, 0.88, white));
-  }
-  armour.pop();
-  b.at(0.05, 1.6, 1.474, () => b.box(0.16, 0.016, 0.02, 0x0c0a0c));
   return batches;
 }
 
@@ -185,5 +175,80 @@ export function buildHole(): Batches {
     b.box(0.12 + 0.4 * g(), 0.03, 0.07 + 0.08 * g(), at % 3 ? 0x7a4638 : 0x4a2620);
     b.pop();
   }
+  return batches;
+}
+
+/** Armour that stands there empty. It has ears all the same, and in the end it has feet. */
+export type ArmourMood = 'stands' | 'suffers' | 'gone';
+export function buildArmour(mood: ArmourMood): Batches {
+  const batches = new Batches();
+  const b = batches.on('steel');
+  const limb = (points: readonly (readonly number[])[], radii: readonly number[]) =>
+    K.tube(b, points, radii, 10, white);
+  b.push(M4.translate(0.05, 0, 1.35));
+  for (const x of [-0.11, 0.11]) {
+    b.at(x, 0.05, 0.04, () => b.ellipsoid(0.07, 0.055, 0.13, 12, 8, white));
+    limb(
+      [
+        [x, 0.06, 0],
+        [x, mood === 'gone' ? 0.16 : 0.3, 0],
+        [x, mood === 'gone' ? 0.2 : 0.5, 0.01],
+      ],
+      [0.05, 0.068, 0.062],
+    );
+    if (mood === 'gone') continue;
+    b.at(x, 0.52, 0.03, () => b.ellipsoid(0.07, 0.06, 0.07, 10, 8, white));
+    limb(
+      [
+        [x, 0.54, 0],
+        [x, 0.75, 0],
+        [x * 0.9, 0.95, 0],
+      ],
+      [0.065, 0.085, 0.09],
+    );
+  }
+  if (mood !== 'gone') {
+    const suffers = mood === 'suffers';
+    b.at(0, 1.0, 0, () => b.ellipsoid(0.17, 0.1, 0.13, 14, 8, white));
+    b.at(0, 1.24, 0, () => b.ellipsoid(0.2, 0.22, 0.15, 16, 12, white));
+    b.push(M4.translate(0, 1.6, 0), M4.rotZ(suffers ? 0.14 : 0), M4.rotX(suffers ? 0.2 : 0));
+    b.ellipsoid(0.115, 0.15, 0.13, 16, 12, white);
+    const visor = batches.on('');
+    visor.push(M4.translate(0.05, 1.6, 1.35), M4.rotZ(suffers ? 0.14 : 0), M4.rotX(suffers ? 0.2 : 0));
+    visor.at(0, 0.022, 0.124, () => visor.box(0.15, 0.017, 0.02, 0x0c0a0c));
+    for (const y of [-0.035, -0.065]) visor.at(0, y, 0.118, () => visor.box(0.06, 0.008, 0.02, 0x0c0a0c));
+    K.tube(
+      visor,
+      [
+        [0, 0.14, -0.02],
+        [0, 0.26, -0.06],
+        [0, 0.24, -0.17],
+        [0, 0.12, -0.21],
+      ],
+      [0.014, 0.04, 0.045, 0.012],
+      8,
+      0xb02c3a,
+    );
+    visor.pop();
+    b.pop();
+    for (const x of [-1, 1]) {
+      b.at(x * 0.24, 1.38, 0, () => b.ellipsoid(0.1, 0.085, 0.1, 12, 8, white));
+      const arm = suffers
+        ? [
+            [x * 0.27, 1.38, 0],
+            [x * 0.44, 1.46, 0.06],
+            [x * 0.29, 1.6, 0.05],
+            [x * 0.15, 1.63, 0.02],
+          ]
+        : [
+            [x * 0.27, 1.36, 0],
+            [x * 0.32, 1.1, 0],
+            [x * 0.31, 0.9, 0.03],
+            [x * 0.3, 0.8, 0.05],
+          ];
+      limb(arm, [0.055, 0.058, 0.048, 0.05]);
+    }
+  }
+  b.pop();
   return batches;
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Renderer } from '#lib/gpu/renderer.ts';
 import { ART } from './art.ts';
 import { noseH, STACHE_W, stacheH } from './cast.ts';
-import { buildHall, buildHole } from './hall.ts';
+import { buildArmour, buildHall, buildHole } from './hall.ts';
 import { CAPTIONS, duration, speech } from './script.ts';
 import { bossAt, cameraAt, dustAt, hermite, shotAt, stage, talkAt, WHO } from './stage.ts';
 
@@ -10,7 +10,7 @@ test('every surface of the hall has its painter', () => {
   const asked = new Set<string>();
   const nobody = { mesh: () => ({}), draw() {} } as unknown as Renderer;
   const table = { get: (key: string) => asked.add(key) && null };
-  for (const batches of [buildHall(), buildHole()]) batches.draw(nobody, table);
+  for (const batches of [buildHall(), buildHole(), buildArmour('suffers')]) batches.draw(nobody, table);
   expect(asked.size).toBeGreaterThan(6);
   expect([...asked].filter((key) => !(key in ART))).toEqual([]);
 });

@@ -7,7 +7,7 @@ import { curve, ring, hermite as throughKeys } from '#kits/films/tracks.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import { inLanguage } from '#shell/texts.ts';
 import { bardSize, type GripName, knightSize } from './cast.ts';
-import { BARD_AT, KNIGHT_AT } from './hall.ts';
+import { type ArmourMood, BARD_AT, KNIGHT_AT } from './hall.ts';
 import { bpm, CAPTIONS, duration, lands, speech } from './script.ts';
 
 type Point = readonly number[];
@@ -270,6 +270,9 @@ export function auraAt(t: number): Aura | null {
     turn: t * (who === 'knight' ? -0.35 : 0.5),
   };
 }
+
+/** Empty armour knows when it has heard enough, and when to go. */
+export const armourAt = (shot: number): ArmourMood => (shot < 6 ? 'stands' : shot < 9 ? 'suffers' : 'gone');
 
 /** 1 on the beat, then falling; the music ends with the boss. */
 export const beatPhase = (t: number): number => (t < lands ? 1 - K.frac((t * bpm) / 60) : 0);
