@@ -14,5 +14,5 @@ export const channel: Channel = {
     ['27.12.1999', 'Гусь ушёл. Сам. Диван оставил.'],
   ],
   avatar: { film: 'pimrod', at: 6.6, x: 0.32, y: 0.08, width: 0.34 },
-  banner: { film: 'pimrod', at: 22.4, y: 0.22 },
+  banner: { film: 'pimrod', at: 22.4, y: 0.12 },
 };

@@ -418,6 +418,9 @@ export const film: SpokenFilm = {
         world.rooms.truck.draw(r, T);
         drawPeople(st);
         r.draw(world.road.wheel, wheelAt(st.t));
+        // A week of road on the windscreen.
+        const pane = M4.chain(M4.translate(-1.1, 1.02, 0.42), M4.scale(2.2, 1.05, 1));
+        r.draw(frame.square, pane, { texture: T.get('dirt'), blend: true, alpha: 0.09, glows: true });
         const mate = st.cast?.mate;
         if (mate) r.draw(cast.props.pizza, M4.chain(carried(mate.m), M4.scale(1.3)));
       },
@@ -545,6 +548,7 @@ export const film: SpokenFilm = {
         if (isPicture) {
           frame.overlay();
           if (st.title) card(st.title, 1, undefined, undefined, { blend: true, alpha: st.alpha ?? 1 });
+          if (st.glasses) frame.rect(0, 0, TW, TH, { texture: T.get('rims'), blend: true });
           const logo = st.camera?.mirror ? 'logoMirrored' : 'logo';
           frame.rect(st.camera?.mirror ? 18 : TW - 98, 16, 80, 40, { texture: T.get(logo), blend: true, alpha: 0.55 });
         }

@@ -52,6 +52,8 @@ export interface Stage {
   screen?: { kind: ScreenKind; k?: number; u?: number };
   tiltIn?: number;
   flare?: number;
+  /** Seen through somebody's glasses. */
+  glasses?: boolean;
   /** The picture behind the card is out of focus. */
   blurry?: boolean;
   /** How far another picture has cut in from the corner. */
@@ -298,9 +300,12 @@ const face =
 
 const shots: Readonly<Record<Exclude<Scene, 'radar'>, readonly Shot[]>> = {
   office: shotsOf(41.6, [
-    [22.4, moves([0.35, 1.55, 3.5], [0.3, 1.5, 3], [0.1, 1.22, -0.5])],
+    [22.4, moves([0.5, 1.6, 4], [0.5, 1.5, 3.4], [0.3, 1.2, -0.5], [0.42, 1.25, -0.5])],
     [25.3, at([-1.62, 1.5, 1.7], [-0.72, 1.42, -0.8], 42)],
     [28.8, at([0.75, 1.55, 2.25], [0.95, 1.62, -0.4], 40)],
+    // What the clerk sees, with the edge of his glasses.
+    [30.9, at([-0.72, 1.6, 0.62], [1.16, 1.52, 0.4], 30)],
+    [32.65, at([0.75, 1.55, 2.25], [0.95, 1.62, -0.4], 40)],
     [33.6, at([-0.35, 1.5, 1.4], [-0.98, 1.56, -0.6], 36)],
     [35.3, at([0.6, 1.5, 2.3], [0.92, 1.45, 0], 38)],
     [38, at([0.72, 1.52, 1.25], [0.42, 1.52, -0.56], 36)],
@@ -403,7 +408,11 @@ export const TIMELINE: readonly (readonly [from: number, stage: (t: number) => S
     22.4,
     (t) => {
       const alpha = within(t, 26.7, 33.5, 0.25);
-      return sketch('office', t, alpha > 0 ? { title: 'caption', alpha } : {});
+      const glasses = t >= 30.9 && t < 32.65;
+      return sketch('office', t, {
+        ...(alpha > 0 && !glasses && { title: 'caption', alpha }),
+        ...(glasses && { glasses }),
+      });
     },
   ],
   [41.6, (t) => studioStage(t, { swoop: [44.9, 46.4] })],

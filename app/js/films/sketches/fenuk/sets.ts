@@ -82,7 +82,7 @@ function office(B: Batches): void {
     b.at(0, 1.05, 0, () => b.box(0.95, 2.1, 0.05, 0x8a5a34));
     b.at(-0.36, 1.02, 0.05, () => b.ellipsoid(0.03, 0.03, 0.03, 10, 8, 0xd8b84a));
   });
-  put(b, [0.2, -1.84, 0, 2.28], () => clock(b, 0.16, 8.98, 0x5a3a24));
+  put(b, [2.25, -1.84, 0, 2.4], () => clock(b, 0.16, 8.98, 0x5a3a24));
   for (const [x, seed] of [
     [-1.05, 1],
     [0.42, 2],
@@ -99,8 +99,11 @@ function office(B: Batches): void {
     .pop();
   put(b, [-2.6, -1.4], () => potPlant(b, 1.3, 0x4f8f48, 3));
   put(b, [1.45, -1.55], () => block(b, 0.6, 1.3, 0.46, 0x8a9490, 0.02));
-  put(b, [1.45, -1.55, 0, 1.3], () => books(b, 0.5, 0.28, 4));
+  put(b, [1.28, -1.6, 0, 1.3], () => books(b, 0.26, 0.24, 4));
   sheet(B.on('vhs'), 0.22, 0.12, white, 1.3, -1.3, 1.3);
+  // One machine works. Nobody knows at what.
+  put(b, [1.62, -1.5, 0, 1.3], () => block(b, 0.34, 0.3, 0.3, 0xd8d2c0, 0.02));
+  sheet(B.on('crt'), 0.26, 0.2, lit(white, 0.9), 1.35, -1.345, 1.62);
 }
 
 // ── Diner ──
@@ -126,6 +129,16 @@ function dinerRoom(B: Batches): void {
     );
   frameBox(b, -1.6, 1.82, -3.04, 2.3, 1.15, 0.07, 0x8a4a2a);
   sheet(B.on('menu'), 0.95, 1.15, white, 1.35, -3.04, 1.05);
+  // The set on which the news will come.
+  put(b, [2.45, -2.85, -0.2, 1.75], () => block(b, 0.74, 0.56, 0.36, 0x2a2624, 0.03));
+  const set = B.on('tvGreen');
+  set.push(M4.translate(2.45, 1.75, -2.85), M4.rotY(-0.2));
+  sheet(set, 0.6, 0.44, lit(white, 0.9), 0.06, 0.186);
+  set.pop();
+  B.on('pizza')
+    .push(M4.translate(0.12, 0.75, 0.3))
+    .quad([-0.13, 0, 0.13], [0.13, 0, 0.13], [0.13, 0, -0.13], [-0.13, 0, -0.13], white)
+    .pop();
   put(b, [2.9, -2.4], () => {
     block(b, 1.9, 1.05, 0.6, 0x2a6a6a, 0.03);
     put(b, [0, 0.02, 0, 1.05], () => block(b, 2, 0.05, 0.7, 0xd8c8a0, 0.01));

@@ -154,6 +154,19 @@ export function buildParka(b: Builder, o: Outfit): void {
   collarStrip(b, [0.16, 0.36, 0.9], [0.27, 0.45, 0.8], round, 18, -0.03, fur);
   collarStrip(b, [0.27, 0.45, 0.8], [0.33, 0.34, 0.85], round, 18, -0.03, shade(fur, 0.85));
   b.at(0, 0.38, -0.2, () => b.ellipsoid(0.24, 0.16, 0.11, 10, 6, fur));
+  // What makes it fur: tufts along its crest and its hem, no two alike.
+  for (let tuft = 0; tuft < 78; tuft++) {
+    const angle = tuft * 2.399;
+    const k = (tuft % 6) / 5;
+    const [r, y, f] = [lerp(0.25, 0.33, k), lerp(0.445, 0.345, k), lerp(0.8, 0.85, k)];
+    b.push(
+      M4.translate(r * Math.sin(angle), y, -0.03 + r * Math.cos(angle) * f),
+      M4.rotY(angle),
+      M4.rotX(0.9 + 0.5 * Math.sin(tuft * 1.7)),
+    );
+    b.ellipsoid(0.03, 0.042, 0.017, 6, 4, shade(fur, 0.86 + 0.05 * (tuft % 7)));
+    b.pop();
+  }
 }
 
 const limb = (b: Builder, rows: readonly (readonly number[])[], col: Colour) =>

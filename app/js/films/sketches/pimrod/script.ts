@@ -69,7 +69,7 @@ const holdsFlag: Action = ({ pose, hands, t }) => {
   hands.busy = 'R';
   const sinks = ease((t - moments.sinks) / 0.45) + 0.25 * ease((t - moments.sinks - 0.9) / 0.3);
   if (sinks > 0) {
-    pose.p = V3.add(pose.p!, [0, -0.46 * sinks, 0]);
+    pose.p = V3.add(pose.p!, [0, -0.62 * sinks, 0]);
     both(pose, [0.13, -0.8, 0.05], [0.2, 0, 1]);
   }
 };
