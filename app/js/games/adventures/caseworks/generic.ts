@@ -1,7 +1,9 @@
 import type { Case } from '../kit/records.ts';
+import { lesson } from '../kit/stage/deeds.ts';
 
 /** What is said when nothing comes of a deed. */
 export const generic: Case['GENERIC'] = {
+  lesson,
   hypno: [
     'Мастеру это не понравится.',
     'Перематывать не надо.',

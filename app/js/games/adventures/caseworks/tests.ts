@@ -149,7 +149,7 @@ const stageOf = ({ f }: Game) => Number(f.blot ?? 0);
 
 function* showBlot(g: Game): Script {
   const stage = stageOf(g);
-  g.closeup = { kind: 'blot', t0: g.time, blot: shown[stage] };
+  g.closeup = { kind: 'blot', t0: g.time, words: { x: 160, y: 176 }, blot: shown[stage] };
   if (stage === 0 && g.first('blots'))
     yield* lines`
       quenna: Пять клякс. Что вы видите?

@@ -1,4 +1,5 @@
 import type { Case } from '../kit/records.ts';
+import { lesson } from '../kit/stage/deeds.ts';
 
 const photo = [
   'Показал фотографию. Смотрят на ней все почему-то на Плимба.',
@@ -9,6 +10,7 @@ const photo = [
 
 /** What is said when nothing comes of a deed. */
 export const generic: Case['GENERIC'] = {
+  lesson,
   useItem: [
     'В голове сработало. Голову в эфир не пускают.',
     'Эти двое даже для комедии не пара.',

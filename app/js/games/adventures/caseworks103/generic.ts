@@ -1,7 +1,9 @@
 import type { Case } from '../kit/records.ts';
+import { lesson } from '../kit/stage/deeds.ts';
 
 /** What is said when nothing comes of a deed. */
 export const generic: Case['GENERIC'] = {
+  lesson,
   useItem: [
     'Семья бы этого не одобрила. Я тоже.',
     'Приложил одно к другому. Обе вещи сделали вид, что не знакомы.',

@@ -200,6 +200,8 @@ export type Icon = (pen: Pen, art: Art) => void;
 export interface Closeup {
   kind: string;
   t0: number;
+  /** The middle and the lowest row of what is said before it, when the upper third is taken. */
+  words?: { x: number; y: number };
   [field: string]: unknown;
 }
 export type CloseupPainter = (frame: Buf, game: Game, closeup: Closeup, renderer: Renderer) => void;
@@ -254,6 +256,8 @@ export interface Case {
     talk?: readonly string[];
     /** What the partner remarks when one thing is tried for the third time in vain. */
     third?: readonly string[];
+    /** For whoever has only walked about: how to look, use and talk. */
+    lesson?: readonly string[];
   };
   /** Room id, layer id. */
   LAYERS?: Readonly<Record<string, Readonly<Record<string, (game: Game) => Buf>>>>;

@@ -207,6 +207,7 @@ export const corridorRoom: Room = {
   },
   actors: {
     director: {
+      dist: 34,
       talk: (g: Game) => g.talkTo('director'),
       items: {
         cream: auditionRabid,

@@ -268,7 +268,7 @@ export const sitcomRoom: Room = {
     }
   },
   actors: {
-    director: { ...director, talk: startTake },
+    director: { ...director, walk: [214, 186], face: 'e', talk: startTake },
     mulva: {
       name: 'Мульва',
       dist: 44,

@@ -163,6 +163,7 @@ export const practiceRoom: Room = {
   actors: {
     quenna: {
       name: 'Квенна',
+      dist: 32,
       look: ({ f }: Game) =>
         f.quennaFaked && !f.quennaDone
           ? 'Лежит. Красиво. Одна нога отставлена для композиции.'

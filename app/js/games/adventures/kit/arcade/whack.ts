@@ -231,12 +231,16 @@ export class WhackRats implements ModeObject {
         { b: 3, sh: 0, ol: C.green[0] },
       );
     }
-    font.draw(frame, `Крысы: ${this.score}/${this.goal}`, 36, 50, C.yellow[4]);
-    const time = `Время: ${Math.max(0, Math.ceil(this.left))}`;
-    font.draw(frame, time, 284 - font.measure(time), 50, this.left < 6 ? C.red[4] : C.grey[5]);
+    if (!game.busy) this.drawCounts(frame); // Else there are words in their place.
     panel(frame, exit.x, exit.y, exit.w, exit.h, C.navy);
     font.drawCentered(frame, 'Хватит', exit.x + exit.w / 2, exit.y + 4, C.grey[5]);
     if (!game.busy) this.drawHammer(frame);
+  }
+
+  private drawCounts(frame: Buf): void {
+    font.draw(frame, `Крысы: ${this.score}/${this.goal}`, 36, 50, C.yellow[4]);
+    const time = `Время: ${Math.max(0, Math.ceil(this.left))}`;
+    font.draw(frame, time, 284 - font.measure(time), 50, this.left < 6 ? C.red[4] : C.grey[5]);
   }
 
   /** A lever with a red ball, which once belonged to another machine. */

@@ -13,6 +13,12 @@ export const take = (item: string, line: string) =>
     yield game.say(game.player, line);
   };
 
+/** How one does things, for whoever has only walked so far. */
+export const lesson = [
+  'plimb: Ты подошёл! А теперь потрогай! Наверху слева глаз, рука и разговор!',
+  'Или правая кнопка. Она у меня вместо характера.',
+];
+
 const pushed = [
   'Ой! Ты меня толкнул!',
   'Ты меня опять толкнул! Это игра?',

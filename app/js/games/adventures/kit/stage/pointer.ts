@@ -3,6 +3,7 @@ import type { Handler, Hot, Hotspot, Point, Script, Verb } from '../records.ts';
 import type { Actor } from './actor.ts';
 import { dialogSlot } from './dialog-bar.ts';
 import type { Game } from './game.ts';
+import { sayAll } from './lines.ts';
 
 /** What lies under the pointer. */
 export type Hover =
@@ -245,11 +246,28 @@ function clickOn(game: Game, hover: Hover): void {
   else if (held) act(game, 'use', hover, held);
   else if (verb !== 'walk') act(game, verb, hover);
   else if (hover.h.exit) act(game, 'exit', hover);
-  else {
-    const { walk } = targetInfo(game, hover);
-    game.stopWalking();
-    if (walk) game.walkTo(game.player, ...walk);
+  else approach(game, hover);
+}
+
+/**
+ * Goes there. Whoever already stands there gets a good look, or a word with somebody; whoever has done nothing but walk so
+ * far hears from his partner how things are done.
+ */
+function approach(game: Game, target: Pick): void {
+  const { walk = [game.hero.x, game.hero.y] } = targetInfo(game, target);
+  if (Math.hypot(game.hero.x - walk[0], game.hero.y - walk[1]) < 6) {
+    act(game, target.kind === 'actor' && (target.h.talk || target.h.talkTo) ? 'talk' : 'look', target);
+    return;
   }
+  game.stopWalking();
+  game.run(function* (_, task): Script {
+    task.walkPhase = true;
+    yield game.walkTo(game.player, ...walk);
+    task.walkPhase = false;
+    if (target.h.face) game.face(game.player, target.h.face);
+    const { lesson } = game.ep.GENERIC;
+    if (lesson && !game.streak.deed && game.first('lesson')) yield* sayAll(game, lesson);
+  });
 }
 
 /** The right button looks at an item, or talks to it when one is in the mood to talk. */

@@ -3,13 +3,24 @@ import { closeups } from '../cast/closeups.ts';
 import { cursor } from '../cast/cursors.ts';
 import { Buf, Mask } from '../paint/buffer.ts';
 import type { Font } from '../paint/font.ts';
-import { C } from '../paint/palette.ts';
+import { C, DARKER } from '../paint/palette.ts';
 import { ellipseMask } from '../paint/pen.ts';
 import { blit, line, panel, shade } from '../paint/tools.ts';
 import type { Layer, Look } from '../records.ts';
 import { BAR, dialogRows } from './dialog-bar.ts';
 import { type Game, usualLook } from './game.ts';
 import { hoverLabel, VERBS, verbs } from './pointer.ts';
+
+/** A speaker's words rise at most so far to clear a face: they must still be his. */
+const mostLifted = 44;
+
+/** At least a step darker, and so many more that light letters stand out. */
+function darkEnough(pal: Uint8Array, colour: number): number {
+  const brightness = (of: number) => 0.3 * pal[of * 3]! + 0.6 * pal[of * 3 + 1]! + 0.1 * pal[of * 3 + 2]!;
+  let darker = DARKER[colour]!;
+  for (let step = 0; step < 4 && brightness(darker) > 62; step++) darker = DARKER[darker]!;
+  return darker;
+}
 
 /** Paints one frame of the game as palette indices. */
 export class Renderer {
@@ -20,6 +31,8 @@ export class Renderer {
   readonly wrapW: number;
   readonly frame: Buf;
   private readonly tmp: Buf;
+  /** What each colour becomes behind words. */
+  private readonly dimmed: Uint8Array;
   private readonly whole: Mask;
   private readonly bgCache = new Map<string, Buf>();
   private readonly layerCache = new Map<string, Buf>();
@@ -33,6 +46,7 @@ export class Renderer {
     this.wrapW = wrap;
     this.frame = new Buf(w, h);
     this.tmp = new Buf(w, h);
+    this.dimmed = Uint8Array.from({ length: 256 }, (_, colour) => darkEnough(pal, colour));
     this.whole = new Mask(0, 0, w, h);
     this.whole.m.fill(1);
   }
@@ -132,11 +146,37 @@ export class Renderer {
     if (at) return at;
     const actor = game.actors[who];
     const isSeen = actor?.visible && actor.room === game.roomId && game.mode === 'room' && !game.closeup;
-    if (!isSeen) return { x: this.W / 2, y: 60 };
+    if (!isSeen) return game.closeup?.words ?? { x: this.W / 2, y: 60 };
     const x = actor.x - game.camX;
     if (game.fx.flip > 0.5) return { x, y: Math.min(this.H - 20, this.H - actor.y + 30) };
     const height = actor.talkH ?? game.art.costume(actor.costume).h ?? 60;
     return { x, y: actor.y - height * game.actorScale(actor) - 4 };
+  }
+
+  /** Over a speaker's head, and higher when the words would hide the face of somebody who stands beside him. */
+  private clearOfFaces(game: Game, said: Line): { x: number; y: number } {
+    const { font, W } = this;
+    const place = this.speechPos(game, said);
+    const speaker = game.actors[said.who];
+    if (said.at || !speaker || game.closeup || game.mode !== 'room' || game.fx.flip > 0.5) return place;
+    const rows = font.wrap(said.text, said.width ?? this.wrapW);
+    const broad = Math.max(...rows.map(font.measure));
+    const left = Math.max(4, Math.min(place.x - broad / 2, W - 4 - broad));
+    const faces = game.visibleActors
+      .filter((actor) => actor !== speaker && !actor.path && actor.y - speaker.y > -24)
+      .map((actor) => {
+        const scale = game.actorScale(actor);
+        const top = actor.y - (game.art.costume(actor.costume).h ?? 60) * scale;
+        return { x: actor.x - game.camX, top, broad: 9 * scale, high: 24 * scale };
+      })
+      .sort((one, other) => other.top - one.top);
+    let { y } = place;
+    for (const face of faces) {
+      const isBeside = face.x + face.broad > left && face.x - face.broad < left + broad;
+      const isCovered = y > face.top && y - rows.length * font.LINE_H < face.top + face.high;
+      if (isBeside && isCovered && place.y - face.top < mostLifted) y = face.top - 1;
+    }
+    return { x: place.x, y };
   }
 
   renderSpeech(game: Game): void {
@@ -149,11 +189,23 @@ export class Renderer {
       wrapAt: this.wrapW,
       measure: font.measure,
       wrap: font.wrap,
-      over: (who) => this.speechPos(game, lineOf(who)),
+      over: (who) => this.clearOfFaces(game, lineOf(who)),
     });
     for (const { x, y, broad, high, rows, line: said } of placed) {
-      font.block(frame, rows, x + broad / 2, y + high, Number(said.colour));
+      const middle = x + broad / 2;
+      for (const [at, text] of rows.entries()) {
+        const [left, top] = [Math.round(middle - font.measure(text) / 2) - 4, Math.round(y + at * font.LINE_H) - 2];
+        this.dim(left, top, left + font.measure(text) + 8, top + font.LINE_H);
+      }
+      font.block(frame, rows, middle, y + high, Number(said.colour));
     }
+  }
+
+  /** Whatever lies behind words and signs steps back. */
+  private dim(x0: number, y0: number, x1: number, y1: number): void {
+    const { px, w, h } = this.frame;
+    for (let y = Math.max(0, y0); y < Math.min(h, y1); y++)
+      for (let at = y * w + Math.max(0, x0); at < y * w + Math.min(w, x1); at++) px[at] = this.dimmed[px[at]!]!;
   }
 
   // ── What one plays with ──
@@ -199,6 +251,7 @@ export class Renderer {
   }
 
   private drawVerbs({ verb, held, hover }: Game): void {
+    this.dim(VERBS.x - 1, VERBS.y, VERBS.x + VERBS.w * verbs.length + 1, VERBS.y + VERBS.h);
     for (const [at, id] of verbs.entries()) {
       const isHot = (id === verb && !held) || (hover?.kind === 'verb' && hover.verb === id);
       const { buf } = cursor(id, isHot);
