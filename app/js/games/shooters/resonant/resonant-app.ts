@@ -1,0 +1,606 @@
+import './resonant.css';
+import { Input } from '#kits/games/input.ts';
+import { keyLabel } from '#kits/games/key-label.ts';
+import { type PanelAction, Panels } from '#kits/games/panels.ts';
+import { createSaves, Settings } from '#kits/games/saves.ts';
+import { Speech } from '#kits/games/speech.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Between, Steps } from '#kits/games/steps.ts';
+import { type Line, Words } from '#kits/games/words.ts';
+import { isSlowMachine } from '#lib/gpu/renderer.ts';
+import { make } from '#lib/make.ts';
+import { english } from './english.ts';
+import { corridor } from './levels/corridor.ts';
+import { credits, pages } from './levels/pages.ts';
+import { sector } from './levels/sector.ts';
+import { giveAll } from './rules/hands.ts';
+import { type Command, isSavedWorld, type Player, type SavedWorld, still, World } from './rules/world.ts';
+import { createAudio, hasSound, type Title } from './sound/audio.ts';
+import { drawHud } from './view/hud.ts';
+import { View } from './view/renderer.ts';
+
+const levels = [corridor, sector] as const;
+/** Cupboards in the whole demo, as the last page counts them. */
+const cupboards = () =>
+  levels.reduce((sum, lay) => sum + lay().stations.filter(({ type }) => type === 'cupboard').length, 0);
+
+interface Tally {
+  opened: number;
+  beaten: number;
+  time: number;
+}
+interface SavedGame {
+  world: SavedWorld;
+  /** Of the level before. */
+  past: Tally;
+}
+const isSavedGame = (data: unknown): data is SavedGame => {
+  const { world, past } = Object(data) as Partial<SavedGame>;
+  return isSavedWorld(world) && ['opened', 'beaten', 'time'].every((key) => Number.isFinite(Object(past)[key]));
+};
+
+const actions = {
+  forward: ['Вперёд', 'Forward'],
+  back: ['Назад', 'Back'],
+  left: ['Шаг влево', 'Step left'],
+  right: ['Шаг вправо', 'Step right'],
+  turnLeft: ['Повернуться влево', 'Turn left'],
+  turnRight: ['Повернуться вправо', 'Turn right'],
+  fire: ['Ударить, выстрелить', 'Strike, shoot'],
+  use: ['Открыть, взять, поговорить', 'Open, take, talk'],
+  jump: ['Прыгнуть', 'Jump'],
+  crouch: ['Пригнуться', 'Crouch'],
+  run: ['Бежать', 'Run'],
+  reload: ['Перезарядить', 'Reload'],
+  lamp: ['Фонарь', 'Torch'],
+  crowbar: ['Монтировка', 'Crowbar'],
+  pistol: ['Пистолет', 'Pistol'],
+  next: ['Другое оружие', 'Next weapon'],
+} as const;
+type Action = keyof typeof actions;
+const keys: Readonly<Record<Action, readonly string[]>> = {
+  forward: ['KeyW', 'ArrowUp', 'PadUp'],
+  back: ['KeyS', 'ArrowDown', 'PadDown'],
+  left: ['KeyA', 'PadLeft'],
+  right: ['KeyD', 'PadRight'],
+  turnLeft: ['ArrowLeft'],
+  turnRight: ['ArrowRight'],
+  fire: ['Mouse0', 'ControlRight', 'Pad7'],
+  use: ['KeyE', 'Enter', 'Pad0'],
+  jump: ['Space', 'Pad1'],
+  crouch: ['ControlLeft', 'KeyC', 'Pad4'],
+  run: ['ShiftLeft', 'ShiftRight', 'Pad6'],
+  reload: ['KeyR', 'Pad2'],
+  lamp: ['KeyF', 'Pad3'],
+  crowbar: ['Digit1'],
+  pistol: ['Digit2'],
+  next: ['KeyQ', 'WheelDown', 'Pad5'],
+};
+
+const women = /^(Кира|Зоя|Kira|Zoya)/;
+const watchman = /^(Вахтёр|Вы, голосом|Watchman|The watchman|You, in)/;
+const notSaved: Line = [
+  'Сохранить не удалось: для записи нет места. Прежняя запись цела.',
+  'The game could not be saved: there is no room for it. What was saved before is still there.',
+];
+
+/** Resonant in a window or on a page of its own. */
+export class Game {
+  state: 'title' | 'play' | 'loading' | 'complete' | 'dead' = 'title';
+  world: World;
+  private past: Tally = { opened: 0, beaten: 0, time: 0 };
+  private readonly words = new Words(english);
+  private readonly stage: Stage;
+  private readonly input: Input<Action>;
+  private readonly panels: Panels;
+  private readonly settings = new Settings('resonant', {
+    effects: 8,
+    music: 6,
+    mouse: 5,
+    light: 5,
+    voices: true,
+    isSharp: !isSlowMachine(),
+  });
+  private readonly saves = createSaves<SavedGame>('resonant', { store: 'web', slots: 4, check: isSavedGame });
+  private readonly audio = createAudio(this.volumes);
+  private readonly speech = new Speech();
+  private view: View;
+  private readonly steps = new Steps(60);
+  private readonly between = new Between<'x' | 'y' | 'z'>(['x', 'y', 'z'], { jump: 1 });
+  /** Turns of the mouse that no step has taken yet. */
+  private turn = { x: 0, y: 0 };
+  private goalAge = 0;
+  private goal: Line = '';
+  private spoken: Line | undefined;
+  private isEnding = false;
+
+  constructor(root: HTMLElement, host?: Host) {
+    this.stage = new Stage(root, { className: 'resonant', words: this.words, ...this.sharpness }, host);
+    const { stage } = this;
+    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_resonant_keys', most: 3 });
+    this.panels = new Panels(stage, {
+      input: this.input,
+      look: {
+        back: '#1c130cee',
+        light: '#8a5a2c',
+        dark: '#0c0704',
+        title: '#ffab4a',
+        text: '#efe0c8',
+        chosen: '#5c3414',
+      },
+      sound: (name) => void this.audio.play(name === 'choose' ? 'switch' : 'nothing'),
+    });
+    this.view = this.makeView();
+    this.world = new World(corridor());
+    this.input.onPress((code) => this.pressed(code));
+    this.input.onWord('OSLIK', () => this.cheat(() => giveAll(this.world)));
+    this.input.onWord('KHALAT', () => this.cheat(() => (this.world.player.isSafe = !this.world.player.isSafe)));
+    stage.onRest(() => this.audio.rest(!stage.isActive || this.state === 'complete'));
+    stage.life.onEnd(() => this.audio.destroy());
+    stage.life.onEnd(() => this.speech.destroy());
+    stage.life.onEnd(() => this.view.dispose());
+    stage.frames((seconds) => this.frame(seconds));
+    this.showTitle();
+  }
+
+  private get volumes() {
+    const { effects, music } = this.settings.values;
+    return { effects: effects / 10, music: music / 10 };
+  }
+  private get sharpness() {
+    return this.settings.values.isSharp ? { widest: 1280 } : { widest: 512 };
+  }
+
+  /** The machine may take the drawing context away and give it back empty. */
+  private makeView(): View {
+    return new View(this.stage.view, () => {
+      this.view.dispose();
+      this.view = this.makeView();
+    });
+  }
+
+  // ── Each frame ──
+
+  private frame(seconds: number): void {
+    const { world, steps, between, panels } = this;
+    if (this.state === 'play' || this.state === 'dead') {
+      if (!panels.isOpen || this.state === 'dead') this.play(seconds);
+    } else if (this.state === 'title') world.time += seconds; // The lamps behind the menu.
+    between.show([world.player, ...world.enemies], steps.share, () => this.draw());
+  }
+
+  private play(seconds: number): void {
+    const { world, steps, between, input } = this;
+    const move = input.takeMove();
+    const pace = 0.0009 + this.settings.values.mouse * 0.0003;
+    this.turn.x += move.x * pace;
+    this.turn.y -= move.y * pace;
+    for (let due = steps.due(seconds); due > 0 && this.state !== 'loading'; due--) {
+      between.remember([world.player, ...world.enemies]);
+      world.step(steps.length, this.command());
+      this.hear();
+      this.follow();
+      if (this.panels.isOpen && this.state === 'play') break;
+    }
+    this.goalAge = this.goal === world.objective ? this.goalAge + seconds : 0;
+    this.goal = world.objective;
+  }
+
+  private command(): Command {
+    const { input, turn, steps, state } = this;
+    if (state !== 'play') return still;
+    const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
+    const keyed = (Number(input.isDown('turnRight')) - Number(input.isDown('turnLeft'))) * 2.6;
+    const weapon = (['crowbar', 'pistol', 'next'] as const).find((one) => input.take(one));
+    const command: Command = {
+      forward: lx || ly ? -ly : input.axis('back', 'forward'),
+      side: lx || ly ? lx : input.axis('left', 'right'),
+      turn: turn.x + (keyed + rx * 2.8) * steps.length,
+      look: turn.y - ry * 1.8 * steps.length,
+      use: input.take('use'),
+      uses: input.isDown('use'),
+      fire: input.wants('fire'),
+      run: input.isDown('run'),
+      jump: input.take('jump'),
+      crouch: input.isDown('crouch'),
+      reload: input.take('reload'),
+      lamp: input.take('lamp'),
+      ...(weapon && { weapon }),
+    };
+    this.turn = { x: 0, y: 0 };
+    return command;
+  }
+
+  /** What the step has brought beside movement. */
+  private follow(): void {
+    const { world } = this;
+    if (world.said && world.said.text !== this.spoken) this.speak(world.said.text);
+    this.spoken = world.said?.text;
+    if (world.reading) this.read(world.reading);
+    if (world.isAtCheckpoint) this.keep();
+    if (world.isDead && this.state === 'play') this.die();
+    else if (world.isAtExit) this.transition();
+    else if (world.flags.has('served') && !this.isEnding) this.serveTea();
+  }
+
+  private draw(): void {
+    const { world, stage, view, state, settings } = this;
+    const isTitle = state === 'title';
+    const sway = world.time * 0.07;
+    const from = {
+      x: 30 + Math.sin(sway) * 9,
+      y: 1.7,
+      z: 13.4,
+      angle: -1.45 + Math.sin(sway * 1.7) * 0.22,
+      pitch: -0.02,
+    };
+    const brightness = 0.75 + settings.values.light * 0.08;
+    view.draw(world, { brightness, isEnglish: this.words.language === 'en', ...(isTitle && { from }) });
+    const { hud } = stage;
+    if (isTitle || state === 'loading' || state === 'complete') {
+      hud.getContext('2d')!.clearRect(0, 0, hud.width, hud.height);
+      return;
+    }
+    const useKey = this.words.say(keyLabel(this.input.keys.use[0] ?? 'KeyE'));
+    const hasLock = this.input.isLocked || this.input.isLockDenied || this.panels.isOpen;
+    drawHud(hud, world, { words: this.words, useKey, goalAge: this.goalAge, hasLock });
+  }
+
+  // ── Sound ──
+
+  private hear(): void {
+    const { world, audio } = this;
+    const { player } = world;
+    for (const { name, x, z } of world.sounds) {
+      if (!hasSound(name)) continue;
+      if (x === undefined || z === undefined) {
+        audio.play(name);
+        continue;
+      }
+      const [dx, dz] = [x - player.x, z - player.z];
+      const distance = Math.hypot(dx, dz);
+      const side = distance > 0.3 ? (dx * Math.cos(player.angle) + dz * Math.sin(player.angle)) / distance : 0;
+      // A wall between takes half of it away.
+      const level = world.sees(player.x, player.z, x, z) ? 1 : 0.5;
+      audio.play(name, { distance, side, level });
+    }
+    if (Math.floor(world.time * 5) === Math.floor((world.time - this.steps.length) * 5)) return;
+    const near = (x: number, z: number, reach: number) =>
+      Math.max(0, 1 - Math.hypot(x - player.x, z - player.z) / reach);
+    const isFirst = world.level.number === 0;
+    const isBoiling = isFirst && world.flags.has('boiling') && !world.flags.has('boiled');
+    const isHome = world.roomId === 'home';
+    audio.loop('hum', isFirst ? near(4.6, 3.5, 13) ** 2 * 0.6 : 0);
+    audio.loop('boil', isBoiling ? near(26.3, 5.7, 12) * 0.4 : 0);
+    audio.loop('generator', !isFirst && world.flags.has('running') ? near(48, 21.5, 26) * 0.35 : 0);
+    audio.loop('after-lunch', isHome ? 0.9 : 0);
+    audio.music(isHome ? undefined : this.title());
+  }
+
+  private title(): Title {
+    const { arena, flags, level } = this.world;
+    if (arena) return 'fight';
+    if (level.number === 1) return 'sector';
+    return flags.has('accident') ? 'alarm' : 'corridor';
+  }
+
+  /** Whoever has a name in the line also has a voice, if the machine has one to lend. */
+  private speak(line: Line): void {
+    if (!this.settings.values.voices) return;
+    const [, who = '', words] = /^([^:«"]+): [«"](.+)[»"]$/.exec(this.words.say(line)) ?? [];
+    if (!words) return;
+    this.speech.hush();
+    const isWatchman = watchman.test(who);
+    const language = this.words.language;
+    const key = isWatchman ? 'watchman' : who;
+    this.speech.say(words, { key, language, sex: women.test(who) ? 'woman' : 'man', pitch: isWatchman ? 0.7 : 1 });
+  }
+
+  // ── The way through the game ──
+
+  private start(saved?: SavedGame): void {
+    this.panels.close();
+    this.audio.rest(false);
+    this.past = saved?.past ?? { opened: 0, beaten: 0, time: 0 };
+    const level = levels[saved?.world.level ?? 0]();
+    this.enter(new World(level, { seed: Math.floor(Math.random() * 2 ** 31) }));
+    if (saved) this.world.restore(saved.world);
+    this.isEnding = this.world.flags.has('served');
+  }
+
+  private enter(world: World): void {
+    this.world = world;
+    this.state = 'play';
+    this.goalAge = 0;
+    this.steps.reset();
+    this.input.release();
+    this.turn = { x: 0, y: 0 };
+    this.stage.focus();
+  }
+
+  /** The exit of a level is reached. */
+  transition(): void {
+    const { world } = this;
+    const { opened, beaten, time } = this.past;
+    this.past = { opened: opened + world.opened, beaten: beaten + world.beaten, time: time + world.time };
+    this.input.release();
+    this.speech.hush();
+    if (world.level.number === 1) {
+      this.complete();
+      return;
+    }
+    this.state = 'loading';
+    this.audio.stopLoops();
+    const lines = ['LOADING...', 'SECTOR C — MAINTENANCE'].map((line) => make('p', 'resonant-under', line));
+    this.panels.open({
+      title: 'TRANSIT / EMERGENCY ELEVATOR',
+      body: () => make('div', '', ...lines),
+      escape: 'nothing',
+    });
+    // With the life of the stage, it ends when the game is left.
+    this.stage.life.after(750, () => this.arrive(world.player));
+  }
+
+  private arrive({ hp, reserve, clip, crowbar, pistol, weapon, isSafe }: Player): void {
+    this.panels.close();
+    // Somebody has bandaged him in the lift.
+    const player = { hp: Math.max(hp, 60), reserve, clip, crowbar, pistol, weapon, isSafe };
+    this.enter(new World(sector(), { seed: Math.floor(Math.random() * 2 ** 31), player }));
+    this.keep();
+  }
+
+  private complete(): void {
+    this.state = 'complete';
+    this.audio.stopLoops();
+    this.audio.rest(true);
+    const { say } = this.words;
+    const { opened, beaten, time } = this.past;
+    const spent = `${Math.floor(time / 60)}:${`${Math.floor(time % 60)}`.padStart(2, '0')}`;
+    const tally: Line = [
+      `Время: ${spent} · Шкафов открыто: ${opened} из ${cupboards()} · Побеждено: ${beaten}`,
+      `Time: ${spent} · Cupboards opened: ${opened} of ${cupboards()} · Beaten: ${beaten}`,
+    ];
+    const room: Line = this.world.flags.has('found')
+      ? ['Чай был тёплый. Вы никому не рассказали.', 'The tea was warm. You told nobody.']
+      : ['Где-то остывает чай. Вы были рядом.', 'Somewhere tea is getting cold. You were close.'];
+    const body = () =>
+      make(
+        'div',
+        '',
+        make('h2', 'resonant-under', 'PROTOTYPE COMPLETE'),
+        make(
+          'p',
+          '',
+          say([
+            'Вы пережили аварию и восстановили аварийное питание.',
+            'You have survived the accident and restored auxiliary power.',
+          ]),
+        ),
+        make('p', 'resonant-under', say(tally)),
+        make('p', 'resonant-under', say(room)),
+      );
+    this.panels.open({
+      title: 'AUXILIARY POWER ONLINE\nSECTOR C\nACCESS RESTORED',
+      body,
+      actions: [
+        { label: 'NEW GAME', act: () => this.start() },
+        { label: 'QUIT', act: () => this.quit() },
+      ],
+      escape: 'nothing',
+    });
+  }
+
+  /** The other end of the demo: he has only fetched tea. */
+  private serveTea(): void {
+    this.isEnding = true;
+    this.audio.play('accepted');
+    this.panels.open({
+      title: ['Продолжение в полной игре', 'To be continued in the full game'],
+      body: [
+        'Вы сходили за чаем и вернулись. Чайник был пустой, никто не пожаловался.\nВ коридоре «Б» остались три кнопки, которых вы не нажали. И шкафы.',
+        'You went for tea and came back. The kettle was empty; nobody complained.\nThree buttons are left in corridor B that you did not press. And the cupboards.',
+      ],
+      actions: [
+        { label: ['Вернуться за сахаром', 'Go back for sugar'], act: () => this.fetchSugar() },
+        { label: 'NEW GAME', act: () => this.start() },
+        { label: 'QUIT', act: () => this.quit() },
+      ],
+      escape: () => this.fetchSugar(),
+    });
+  }
+
+  private fetchSugar(): void {
+    this.world.objective = [
+      'Принести сахар. Можно не торопиться: кнопки подождут.',
+      'Fetch sugar. No hurry: the buttons can wait.',
+    ];
+  }
+
+  private die(): void {
+    this.state = 'dead';
+    this.input.unlockPointer();
+    this.speech.hush();
+    this.stage.life.after(1300, () => {
+      if (this.state !== 'dead' || this.panels.isOpen) return;
+      const auto = this.saves.load('auto');
+      this.panels.open({
+        title: ['Лаборант не вернулся', 'The assistant did not return'],
+        body: [
+          'Чай остыл. В журнале об этом записали заранее.',
+          'The tea went cold. The journal had it down in advance.',
+        ],
+        actions: [
+          ...(auto
+            ? [{ label: ['С последней двери', 'From the last door'] as const, act: () => this.start(auto) }]
+            : []),
+          { label: ['Сначала', 'From the beginning'], act: () => this.start() },
+          { label: ['В меню', 'Main menu'], act: () => this.showTitle() },
+        ],
+        escape: 'nothing',
+      });
+    });
+  }
+
+  // ── Keeping ──
+
+  private data(): SavedGame {
+    return { world: this.world.save(), past: { ...this.past } };
+  }
+  private name(): string {
+    return this.words.say(this.world.level.title);
+  }
+  private keep(): void {
+    if (!this.saves.auto(this.data(), this.name())) this.world.message(notSaved);
+  }
+
+  // ── Panels ──
+
+  private pressed(code: string): boolean {
+    if (this.panels.isOpen) return false;
+    if (this.state !== 'play') return true;
+    if (code === 'Escape' || code === 'KeyP' || code === 'Pad9') {
+      this.pause();
+      return true;
+    }
+    if (code !== 'Mouse0' || this.input.isLocked || this.input.isLockDenied) return false;
+    this.input.lockPointer(); // The first click takes the pointer; the next ones strike.
+    return true;
+  }
+
+  private cheat(act: () => unknown): void {
+    if (this.state !== 'play') return;
+    act();
+    this.audio.play('accepted');
+    const { isSafe } = this.world.player;
+    this.world.message(
+      isSafe
+        ? ['Халат застёгнут на все пуговицы. Не больно.', 'The coat is buttoned all the way up. Nothing hurts.']
+        : ['Ослик всё принёс. И ушёл, не прощаясь.', 'The donkey has brought everything, and left without a word.'],
+    );
+  }
+
+  private read(page: string): void {
+    const { title, lines } = pages[page]!;
+    const body = () => make('div', '', ...lines.map((line) => make('p', '', this.words.say(line))));
+    const close =
+      page === 'accident' && this.world.flags.has('signed')
+        ? (['Расписаться', 'Sign'] as const)
+        : (['Закрыть журнал', 'Close the journal'] as const);
+    this.panels.open({ title, body, className: 'resonant-page', actions: [{ label: close, act: () => {} }] });
+  }
+
+  private readonly load = () => this.panels.load(this.saves, (data) => this.start(data));
+
+  private readonly setUp = () => {
+    const { settings, panels } = this;
+    const slider = (key: 'effects' | 'music' | 'mouse' | 'light', label: Line) => ({
+      label,
+      from: 0,
+      to: 10,
+      get: () => settings.values[key],
+      set: (value: number) => {
+        settings.change({ [key]: value });
+        this.audio.setVolumes(this.volumes);
+      },
+    });
+    panels.options(
+      ['Настройки', 'Options'],
+      [
+        slider('effects', ['Звук', 'Sound']),
+        slider('music', ['Музыка', 'Music']),
+        slider('mouse', ['Скорость мыши', 'Mouse speed']),
+        slider('light', ['Яркость', 'Brightness']),
+        {
+          label: ['Голоса', 'Voices'],
+          get: () => settings.values.voices,
+          set: (voices: boolean) => {
+            settings.change({ voices });
+            this.speech.hush();
+          },
+        },
+        {
+          label: ['Чёткая картинка', 'Sharp picture'],
+          get: () => settings.values.isSharp,
+          set: (isSharp: boolean) => {
+            settings.change({ isSharp });
+            this.stage.show(this.sharpness);
+          },
+        },
+      ],
+    );
+  };
+
+  private pause(): void {
+    this.panels.open({
+      title: ['Перерыв', 'Break'],
+      actions: [
+        { label: ['Продолжить', 'Continue'], act: () => {} },
+        {
+          label: ['Сохранить', 'Save'],
+          stays: true,
+          act: () =>
+            this.panels.save(
+              this.saves,
+              () => this.name(),
+              () => this.data(),
+            ),
+        },
+        { label: ['Загрузить', 'Load'], stays: true, act: this.load },
+        { label: ['Настройки', 'Options'], stays: true, act: this.setUp },
+        { label: ['В меню', 'Main menu'], act: () => this.showTitle() },
+      ],
+    });
+  }
+
+  private showTitle(): void {
+    this.panels.close();
+    this.state = 'title';
+    this.world = new World(corridor());
+    this.speech.hush();
+    this.audio.rest(!this.stage.isActive);
+    this.audio.stopLoops();
+    this.audio.music('title');
+    const newest = () => this.saves.newest;
+    const actions = (): PanelAction[] => [
+      ...(newest()
+        ? [{ label: ['Продолжить', 'Continue'] as const, act: () => this.start(this.saves.load(newest()!.slot)) }]
+        : []),
+      { label: ['Новая игра', 'New game'], act: () => this.start() },
+      ...(newest() ? [{ label: ['Загрузить', 'Load'] as const, stays: true, act: this.load }] : []),
+      { label: ['Настройки', 'Options'], stays: true, act: this.setUp },
+      { label: ['Титры', 'Credits'], stays: true, act: () => this.showCredits() },
+      ...(this.stage.host.onExit ? [{ label: ['Выход', 'Exit'] as const, stays: true, act: () => this.quit() }] : []),
+    ];
+    const body = () =>
+      make(
+        'div',
+        '',
+        make('p', 'resonant-logo', 'RESONANT'),
+        make(
+          'p',
+          'resonant-under',
+          this.words.say(['Вы вышли за чаем на четыре минуты', 'You went for tea, for four minutes']),
+        ),
+      );
+    this.panels.open({ body, actions, className: 'resonant-title', escape: 'nothing' });
+  }
+
+  private showCredits(): void {
+    const body = () => make('div', '', ...credits.map((line) => make('p', 'resonant-under', this.words.say(line))));
+    this.panels.open({ body, actions: [{ label: ['Назад', 'Back'], act: () => {} }] });
+  }
+
+  private quit(): void {
+    if (this.stage.host.onExit) this.stage.host.onExit();
+    else this.showTitle();
+  }
+
+  /** For the report of a problem. */
+  reportState(): unknown {
+    return { state: this.state, world: this.world.save() };
+  }
+
+  destroy(): void {
+    this.stage.destroy();
+  }
+}
