@@ -4,7 +4,7 @@ import { soft } from '#kits/films/painters.ts';
 import { linesOf, mouthOf } from '#kits/films/speech.ts';
 import { carried } from '#kits/films/staged.ts';
 import { TextureTable } from '#kits/films/textures.ts';
-import { path3, ring } from '#kits/films/tracks.ts';
+import { path3, pulse, ring } from '#kits/films/tracks.ts';
 import type { SpokenFilm, Subtitle } from '#kits/films/video.ts';
 import { Builder } from '#lib/gpu/builder.ts';
 import { facing } from '#lib/gpu/camera.ts';
@@ -364,7 +364,12 @@ export const film: SpokenFilm = {
             hR: [-0.2, -0.1, 0.2],
             nk: [0.05 * Math.sin(t * 2 + x), 0.25 * Math.sin(t * 1.3 + x * 4), 0],
           });
-          person.draw(m, { mood: who === 'pirate' ? 'determined' : 'happy', blink: 0 });
+          const blows = who === 'pirate' ? 0.1 * ease((t - 15.8) / 1.5) * (t < 17.45 ? 1 : 0) : 0;
+          person.draw(m, { mood: who === 'pirate' && t < 17.45 ? 'determined' : t < 17.45 ? 'happy' : 'surprised' });
+          if (blows > 0.012) {
+            const size = M4.scale(blows / 0.018, blows / 0.012, blows / 0.016);
+            r.draw(cast.props.gum, M4.chain(m.head, M4.translate(0, -0.07, 0.13 + blows), size), { spec: [0.5, 30] });
+          }
         }
         frame.overlay();
       }
@@ -439,12 +444,25 @@ export const film: SpokenFilm = {
       rzhu: drawRzhu,
       bobs: drawBobs,
       actor: drawActor,
-      yukl({ zoom = 0 }) {
+      yukl({ zoom = 0, t }) {
         ground([0.16, 0.02, 0.04]);
         const size = lerp(1, 1.12, zoom);
         for (let at = 0; at < 4; at++) {
           const o = (at - 1.5) * 5;
           card('yuklBig', size, TW / 2 + o, TH / 2 + o / 2, at ? { blend: true, alpha: 0.3 } : {});
+        }
+        // The channel watches back: it looks about, and then at whoever sits there.
+        const up = ease((t - 5.1) / 0.35);
+        const shut = Math.max(pulse(t, 6.05, 6.2), pulse(t, 7.2, 7.36));
+        const gaze = t < 5.6 ? 0 : t < 5.95 ? Math.PI : t < 6.4 ? 0.2 : Math.PI / 2 - 0.2;
+        for (const side of [-1, 1]) {
+          const place = M4.chain(
+            M4.translate(TW / 2 + side * 62, 178 - 96 * up, 0),
+            M4.scale(104, 104 * Math.max(0.06, 1 - shut), 1),
+            M4.rotZ(gaze),
+            M4.translate(-0.5, -0.5, 0),
+          );
+          if (up > 0.02) r.draw(frame.square, place, { texture: T.get('eye'), blend: true, alpha: up });
         }
       },
     };
