@@ -43,7 +43,7 @@ const opening: CutRow[] = [
     2,
     1.4,
     'one',
-    take('tent', 'pelgoLab', 'present', 0.4, { prop: 'glass', eyes: 'wide', smile: 1, x: 0.56, isDark: true }),
+    take('tent', 'pelgoLab', 'present', 0.4, { prop: 'glass', eyes: 'wide', smile: 1, x: 0.56, y: 0.35, isDark: true }),
   ],
   [
     3,
@@ -613,7 +613,7 @@ const ending: CutRow[] = [
   [62, 2.6, 'halves', dark('tessomLab', 0.46, { eyes: 'right' }), dark('pelgoLab', 0.46, { eyes: 'left' })],
   [
     63,
-    0.2,
+    -0.1,
     'one',
     take('tent', 'hadrekSuit', 'present', 0.38, { prop: 'empty', isDark: true, eyes: 'calm', smile: 0.5 }),
   ],

@@ -16,19 +16,16 @@ import { LOOKS, type LookId } from './people.ts';
 import { bar, beat, duration, glassAt, jumped, speech } from './score.ts';
 import { Art, BUILD, type SetKey } from './sets.ts';
 import { headOf, shotsAt } from './shots.ts';
+import { strips } from './strips.ts';
 import type { Actor, Shot } from './takes.ts';
 import { Things } from './things.ts';
 
 /** How much the lemonade shines: at first it has its moods. */
 const glowAt = (t: number): number => (t < bar(8) ? glassAt(t) : t > 126 ? 0 : 1);
 /** What he has drunk shines out of him. */
-const insideAt = (t: number): number => ease((t - bar(63, 1)) / 0.5) * (1 - ease((t - duration + 0.5) / 0.35));
+const insideAt = (t: number): number => ease((t - bar(63) + 0.12) / 0.3) * (1 - ease((t - duration + 0.5) / 0.35));
 
 const title = ['СВЕТИТСЯ — ЗНАЧИТ, СВЕЖИЙ', 'IF IT GLOWS, IT’S FRESH'] as const;
-const lawyer = [
-  ['Келбрант', 'Kelbrant'],
-  ['адвокат, (505) 555-0149', 'attorney, (505) 555-0149'],
-] as const;
 
 /** Cameras come slowly nearer, with each beat of a refrain a little more, and with each jump of the picture at once. */
 function cameraOf(shot: Shot, t: number, jumps: number): ShotCamera {
@@ -144,7 +141,9 @@ class Scene {
   private faceOf({ look, eyes, smile = 0 }: Actor, t: number) {
     const { who } = LOOKS[look];
     const mouth = mouthOf(speech, who, t);
-    const isBlinking = blinkAt(t, who.length * 3 + who.charCodeAt(0)) > 0.45;
+    // A patient man blinks once in two minutes.
+    const isBlinking =
+      who === 'hadrek' ? Math.abs(t - 91.9) < 0.09 : blinkAt(t, who.length * 3 + who.charCodeAt(0)) > 0.45;
     const stressed: EyeName = stressOf(who, t) > 0.75 ? 'wide' : 'calm';
     return {
       jaw: mouth.open * 0.82,
@@ -193,13 +192,10 @@ class Scene {
         { alpha: name * flicker },
       );
     }
-    const [who, about] = lawyer;
-    captions.strip(
-      inLanguage(who),
-      inLanguage(about),
-      within(t, bar(12), bar(12, 7.8), 0.3) + within(t, bar(18), bar(18, 7.8), 0.3),
-      { y: 0.76, colour: '#24a09a' },
-    );
+    for (const [count, sixteenth, seconds, who, about, colour] of strips) {
+      const from = bar(count, sixteenth);
+      captions.strip(inLanguage(who), inLanguage(about), within(t, from, from + seconds, 0.22), { y: 0.76, colour });
+    }
   }
 }
 

@@ -56,6 +56,9 @@ export const MOVES = {
       hL: isUp ? [0.3, -0.18, 0.2] : [0.15, 0.22, 0.32],
       gL: 'open',
       gR: 'open',
+      // Fingers hang down a little, or they would cover his smile.
+      wL: [0.9, 0, 0],
+      wR: [0.9, 0, 0],
       eR: [-0.6, -0.3, -0.3],
       eL: [0.6, -0.3, -0.3],
       fL: [0.14, -0.86, 0.04 + osc(t, 0.98, 0.05)],

@@ -38,7 +38,7 @@ export const scenery: Readonly<Record<string, TexturePainter>> = {
     blobs(pen, [w, h], rand(113), 14, [0, 0.35, 1, 0.8], [w * 0.07, w * 0.18], ['rgba(255,255,255,A)'], 0.55);
   },
   roundWin(pen, w, h) {
-    fill(pen, '#c8a878', 0, 0, w, h);
+    fill(pen, '#ad7533', 0, 0, w, h);
     oval(pen, '#7a5a30', w / 2, h / 2, 0.48 * w, 0.48 * h);
     oval(pen, '#fff4c8', w / 2, h / 2, 0.41 * w, 0.41 * h);
     soft(pen, w / 2, h / 2, 0.4 * w, 0.4 * h, 'rgba(255,255,255,A)', 0.9);

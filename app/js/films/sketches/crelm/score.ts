@@ -21,7 +21,7 @@ const registers: Record<Who, { low: number; shift: number }> = {
   hadrek: { low: 40, shift: -24 },
   doctor: { low: 43, shift: -24 },
 };
-const tuned = { fall: 0.35, clear: 1.15, level: 1.35 };
+const tuned = { fall: 0.35, vibrato: 0.12, clear: 1.15, level: 1.35 };
 export const cast = {
   tessom: voice('man', { ...tuned, breath: 0.08, pan: -0.1 }),
   pelgo: voice('youth', { ...tuned, pan: 0.22 }),
@@ -146,8 +146,8 @@ const rows: readonly Row[] = [
   [59, 0, 'kelbrant', ...fresh, "e2 e g c'2 g2 | g2 d4"],
   [59, 0, 'tessom pelgo doctor', ...fresh, higher],
   [61, 0, 'tessom pelgo kelbrant', 'Лимо́н! Са́хар! Вода́! Ме́л!', 'Lemon! Sugar! Water! Chalk!', '1 2 1 2 1 2 4'],
-  [62, 2, 'pelgo', 'А где́ стака́н?', 'Where’s the glass?', '1 2 1 4', 'whisper'],
-  [63, 3, 'hadrek', 'Све́жий.', 'Fresh.', '4 6'],
+  [62, 1, 'pelgo', 'А где́ стака́н?', 'Where’s the glass?', '1 2 1 4', 'whisper'],
+  [63, 0, 'hadrek', 'Све́жий.', 'Fresh.', 'e3 c5'],
 ];
 
 /** Notes of a chord from a key upwards. */
@@ -323,7 +323,8 @@ export const song: Song = {
       horns: '[Ace]8 | z4 z2 [Ace] [Ace] | [FAc]2 z2 [FAc] z3 | z8 | [GBd]2 z [GBd] z4 | [Ace] [Ace] z [Ace] [Ace]2 z2',
       crash: `X${'.'.repeat(95)}`,
     },
-    end: { chords: chords.end!, sub: 'r-------........................', glass: 'z8 | z4 z2 a2' },
+    // The bells ask, and he has the last two notes.
+    end: { chords: chords.end!, sub: 'r-------........................', glass: 'A2 A c e2 d2 | e3 c5' },
   },
   form,
 };

@@ -29,9 +29,9 @@ const effects: EffectCue[] = [
   ),
   [125.65, 'whoosh', { level: 0.7 }],
   [126, 'switch', { level: 1.2 }],
-  [bar(62, 10.5), 'gulp', { level: 1.2 }],
-  [bar(62, 13), 'gulp', { level: 1.2, seed: 2 }],
-  [bar(63, 1), 'zap', { level: 0.35, pitch: 0.9 }],
+  [bar(62, 10), 'gulp', { level: 1.2 }],
+  [bar(62, 12.5), 'gulp', { level: 1.2, seed: 2 }],
+  [bar(63, -0.5), 'zap', { level: 0.35, pitch: 0.9 }],
 ];
 
 export const sound: FilmSound = {

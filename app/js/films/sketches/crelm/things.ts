@@ -89,7 +89,8 @@ export class Things {
     const yaw = Math.atan2(bones.chest[8]!, bones.chest[10]!);
     const upright = (at: V) => M4.mul(M4.translate(...at), M4.rotY(yaw));
     if (prop === 'glass') this.glass(upright(V3.add(palm, [0, -0.055, 0])), glow);
-    else if (prop === 'empty') r.draw(props.glass, upright(V3.add(palm, [0, -0.055, 0])), { blend: true });
+    else if (prop === 'empty')
+      r.draw(props.glass, upright(V3.add(palm, [0, -0.055, 0])), { blend: true, glows: true, tint: [0.5, 0.6, 0.4] });
     else if (prop === 'bottle') r.draw(props.bottle, upright(V3.add(palm, [0, -0.12, 0])));
     else if (prop === 'cane') r.draw(props.cane, upright(palm));
     else if (prop === 'phone')
@@ -98,7 +99,9 @@ export class Things {
         M4.chain(bones.head, M4.translate(-0.099, -0.045, 0.018), M4.rotX(-0.3), M4.rotY(Math.PI / 2)),
       );
     else if (prop === 'paper')
-      r.draw(props.paper, upright(V3.add(palm, [0, 0.09, 0.02])), { texture: art.tex('paper', 256, { height: 256 }) });
+      r.draw(props.paper, upright(V3.add(palm, [-0.05, 0.03, 0.02])), {
+        texture: art.tex('paper', 256, { height: 256 }),
+      });
     else if (prop === 'gun') this.pistol(upright(M4.point(hands.R, [0.012, -0.06, 0.02])), t);
     else {
       // The board lies on his left forearm; the pen is between two fingers.

@@ -14,7 +14,7 @@ export const video: VideoEntry = {
   views: 41870,
   rating: { average: 4.8, count: 1290 },
   sound: 'Светится — значит, свежий.mp3',
-  stills: [34.2, 71.3, 116.5],
+  stills: [5.9, 44.3, 125.72],
   chapters: [
     [0, 'Темно. Химия'],
     [16.25, 'Кто дежурный?'],
