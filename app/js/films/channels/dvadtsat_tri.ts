@@ -14,5 +14,5 @@ export const channel: Channel = {
     ['19.12.1999', 'Сняли рыцаря и барда. Потолок был не наш. Объяснительная на двух листах, второй в рифму.'],
   ],
   avatar: { film: 'hobrin', at: 24.4, x: 0.38, y: 0.05, width: 0.24 },
-  banner: { film: 'hobrin', at: 28.9, y: 0.2 },
+  banner: { film: 'hobrin', at: 24.4, y: 0.08 },
 };

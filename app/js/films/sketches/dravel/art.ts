@@ -2,6 +2,7 @@ import { K } from '#kits/films/kit.ts';
 import { gradient as fillGradient, type Pen, soft } from '#kits/films/painters.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
+import { inLanguage } from '#shell/texts.ts';
 
 /** Size of the close-ups. */
 export const [W, H] = [640, 360];
@@ -681,7 +682,7 @@ export const kindergarten: TexturePainter = K.textCanvas(W, H, (pen) => {
   pen.font = `bold 17px ${arial}`;
   pen.textAlign = 'center';
   pen.textBaseline = 'middle';
-  pen.fillText('ДЕТСКИЙ САД № 4063', 321, 75.5);
+  pen.fillText(inLanguage(['ДЕТСКИЙ САД № 4063', 'KINDERGARTEN No. 4063']), 321, 75.5);
   // The lit one, larger than life.
   const [x, y, w, h] = LIT;
   soft(pen, x + w / 2, y + h / 2, 110, 90, '#ffcf7a', 0.4);

@@ -1,7 +1,7 @@
 import { Captions } from '#kits/films/captions.ts';
 import { clamp, ease, FilmFrame, lerp, rise, within } from '#kits/films/frame.ts';
 import { linesOf } from '#kits/films/speech.ts';
-import { TextureTable } from '#kits/films/textures.ts';
+import { type TextureEntries, TextureTable } from '#kits/films/textures.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import type { DrawOptions } from '#lib/gpu/renderer.ts';
@@ -57,15 +57,19 @@ export const film: SpokenFilm = {
   create(r) {
     const frame = new FilmFrame(r, { width: W, height: H });
     const captions = new Captions(frame);
-    const layers = Object.fromEntries(
-      (['closeA', 'closeB'] as const).flatMap((key) => [
-        [`stage ${key}`, [...size, stagePainter(key), still]],
-        [`clothes ${key}`, [...size, clothesPainter(key), still]],
-        [`face ${key}`, [...size, facePainter(key), still]],
-      ]),
-    );
-    const T = new TextureTable(r, {
-      ...layers,
+    const layers = (key: CloseUp) => ({
+      stage: [...size, stagePainter(key), still] as const,
+      clothes: [...size, clothesPainter(key), still] as const,
+      face: [...size, facePainter(key), still] as const,
+    });
+    const [far, near] = [layers('closeA'), layers('closeB')];
+    const pictures = {
+      'stage closeA': far.stage,
+      'clothes closeA': far.clothes,
+      'face closeA': far.face,
+      'stage closeB': near.stage,
+      'clothes closeB': near.clothes,
+      'face closeB': near.face,
       posterA: [...size, paintCloseA, still],
       posterB: [...size, paintCloseB, still],
       eyeball: [64, 64, eyeball, still],
@@ -84,11 +88,13 @@ export const film: SpokenFilm = {
       window: [200, 188, windowFrame, still],
       child: [80, 120, child, still],
       father: [100, 180, father, still],
-    });
+    } satisfies TextureEntries;
+    type Picture = keyof typeof pictures;
+    const T = new TextureTable(r, pictures);
 
     /** A picture with its middle at a place of whatever `under` moves. */
     function show(
-      key: string,
+      key: Picture,
       under: Matrix,
       x: number,
       y: number,
@@ -108,7 +114,7 @@ export const film: SpokenFilm = {
     }
     const around = (x: number, y: number, zoom: number, turn = 0, dx = 0, dy = 0): Matrix =>
       M4.chain(M4.translate(x + dx, y + dy, 0), M4.rotZ(turn), M4.scale(zoom), M4.translate(-x, -y, 0));
-    const whole = (key: string, under: Matrix, options?: DrawOptions) =>
+    const whole = (key: Picture, under: Matrix, options?: DrawOptions) =>
       show(key, under, W / 2, H / 2, W, H, 0, options);
 
     function drawHead(now: Stage, key: CloseUp, body: Matrix): void {
@@ -116,7 +122,7 @@ export const film: SpokenFilm = {
       const { head, gaze, lids, brows, voice } = now;
       // It turns about the neck.
       const at = M4.mul(body, around(x, y + 0.6 * s, 1, head.turn, (head.x * s) / 140, (head.y * s) / 140));
-      const put = (what: string, px: number, py: number, w: number, h: number, turn = 0, options?: DrawOptions) =>
+      const put = (what: Picture, px: number, py: number, w: number, h: number, turn = 0, options?: DrawOptions) =>
         show(what, at, x + px * s, y + py * s, w * s, h * s, turn, options);
       for (const side of [-1, 1]) {
         put('eyeball', side * EYE.x, EYE.y, 0.2, 0.12);
@@ -135,7 +141,7 @@ export const film: SpokenFilm = {
     function drawCard({ card, key, t }: Stage, body: Matrix, plain: Matrix): void {
       const { x, y, s } = FACES[key as CloseUp];
       const texture = card.side >= 0 ? 'official' : 'notes';
-      const grown = s / 138;
+      const grown = key === 'closeA' ? 0.9 : s / 138;
       const w = Math.max(0.03, Math.abs(card.side)) * CARD.w * grown;
       const sways = 0.02 * Math.sin(t * 1.1);
       if (card.fallen > 0) {
@@ -153,7 +159,10 @@ export const film: SpokenFilm = {
         );
         return;
       }
-      const [cx, cy] = [x, Math.min(H - 30, y + 1.06 * s) + 6 + card.low + 3 * Math.sin(t * 1.7)];
+      const [cx, cy] = [
+        x,
+        Math.min(H - 30, y + 1.02 * s) + (key === 'closeA' ? 0 : 6) + card.low + 3 * Math.sin(t * 1.7),
+      ];
       show(texture, body, cx, cy, w, CARD.h * grown, sways);
       for (const side of [-1, 1])
         show('fingers', body, cx + side * (w / 2 - 10 * grown), cy + 8, -side * 52 * grown, 70 * grown, sways);
@@ -251,7 +260,7 @@ export const film: SpokenFilm = {
 
     return {
       *warm() {
-        const keys = [...Object.keys(layers), 'posterB', 'notes', 'kindergarten'];
+        const keys = Object.keys(pictures);
         for (const [at, key] of keys.entries()) {
           T.get(key);
           yield (at + 1) / keys.length;

@@ -345,7 +345,7 @@ function items(P: CatParts, pose: CatPose): Item[] {
       return;
     }
     const tip =
-      index > state.tail.length - 5 ? { tint: [1.36, 1.62, 1.95] } : index % 5 > 2 ? { tint: [0.66, 0.58, 0.55] } : {};
+      index > state.tail.length - 5 ? { tint: [1.36, 1.56, 1.76] } : index % 5 > 2 ? { tint: [0.66, 0.58, 0.55] } : {};
     add('base', P.tail.blob, m, { ...hair, ...tip });
     add('fur', P.tail.cards, m, { ...hair, ...tip });
   });
@@ -374,9 +374,9 @@ function addHead(
     const turned = M4.mul(eye, lookRot(eye, target, 0.5));
     add('face', P.eyes.ball, turned, { spec: [0.5, 30] });
     add('face', P.eyes.pupil, M4.mul(turned, M4.scale(lerp(0.3, 1.2, pupils), lerp(1, 1.1, pupils), 1)));
-    add('face', P.eyes.gleam, eye);
+    if (lids < 0.7) add('face', P.eyes.gleam, eye);
     const brow = M4.mul(eye, M4.rotZ(-side * 0.34 * worry));
-    add('face', P.eyes.upper, M4.mul(brow, M4.rotX(lerp(-0.62, 1.22, lids))));
+    add('face', P.eyes.upper, M4.mul(brow, M4.rotX(lerp(-0.62, 1.08, lids))));
     add('face', P.eyes.lower, M4.mul(eye, M4.rotX(lerp(0.78, -0.3, clamp(lids)))));
   }
   add('whisker', P.whiskers, head);

@@ -197,11 +197,18 @@ export function eyeMeshes(r: Renderer) {
   );
   const lid = (sign: number, colour: Point) =>
     r.build((b) => {
-      const far = radius * 1.09;
+      // One over the other: where both are closed, they would fight for the same places.
+      const far = radius * (sign > 0 ? 1.1 : 1.07);
       const [from, to] = sign > 0 ? [0, Math.PI / 2] : [-Math.PI / 2, 0];
-      K.spherePatch(b, far, far, far, -Math.PI, Math.PI, from!, to!, 18, 6, colour);
+      b.grid(20, 7, (u, v) => {
+        const [yaw, pitch] = [(u * 2 - 1) * Math.PI, lerp(from!, to!, v)];
+        const p = [Math.sin(yaw) * Math.cos(pitch), Math.sin(pitch), Math.cos(yaw) * Math.cos(pitch)];
+        // Dark at its edge, as lashes are.
+        const edge = sign > 0 ? v < 0.1 : v > 0.9;
+        return b.vertex(V3.mul(p, far), p, edge ? [0.12, 0.06, 0.05, 0] : [...colour]);
+      });
     });
-  return { ball, pupil, gleam, upper: lid(1, mix(COL.fur, COL.furDk, 0.5)), lower: lid(-1, COL.furLt) };
+  return { ball, pupil, gleam, upper: lid(1, mix(COL.fur, COL.furLt, 0.3)), lower: lid(-1, COL.furLt) };
 }
 
 // ── What stands on a head ──

@@ -147,6 +147,8 @@ export function cookAt(t: number): { m: Solved; acting: Acted['acting'] } {
   const yaw = -0.62;
   const place = M4.mul(M4.translate(2.15, 0, -2.5), M4.rotY(yaw));
   const peek = 0.05 * Math.sin(t * 0.9);
+  // At first only his face is out.
+  const hands = lerp(0.96, 1.34, rise(out, 0.14, 0.34));
   const beats = voice.open > 0 ? 0.12 * Math.max(0, Math.sin(t * 7)) : 0;
   const pose = {
     p: M4.point(place, [-0.04, 0.22, 0.6 + out]),
@@ -158,8 +160,8 @@ export function cookAt(t: number): { m: Solved; acting: Acted['acting'] } {
     fRw: M4.point(place, [-0.26, 0.1, -0.2]),
     kL: [0, -0.2, 1],
     kR: [0, -0.2, 1],
-    hLw: M4.point(place, [0.24, 0.05, 1.34 + out * 0.8]),
-    hRw: M4.point(place, [-0.36, 0.05 + beats, 1.36 + out * 0.8]),
+    hLw: M4.point(place, [0.24, 0.05, hands + out * 0.8]),
+    hRw: M4.point(place, [-0.36, 0.05 + beats, hands + 0.02 + out * 0.8]),
   };
   return { m: solve(pose, cookSize), acting };
 }

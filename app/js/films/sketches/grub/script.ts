@@ -50,7 +50,7 @@ export const speech = dialogue(cast, [
     44.6,
     'cat',
     'Мя-а́! Мя́-ягче, стра́нник.',
-    { read: 'Мя-а… *мягче*, странник.', en: 'Mee-ow… ow… *ought* you to, wanderer?' },
+    { read: 'Мя-а… *мягче*, странник.', en: 'Me-*OW*-tstanding balance, wanderer.' },
   ],
   [49.6, 'cook', 'Слы́шь! Под но́ги глянь!', { en: 'Oi! Look at your feet!' }],
   [52.4, 'hero', 'Без подска́зок!', { way: 'shout', en: 'No hints!' }],

@@ -14,7 +14,7 @@ export const video: VideoEntry = {
   views: 26540,
   rating: { average: 4.8, count: 690 },
   sound: 'Говорящий кот.mp3',
-  stills: [94.4, 117.2, 132.8],
+  stills: [93.6, 117.2, 135],
   chapters: [
     [0, 'Здесь безопасно'],
     [7.2, 'Ты стоишь на…'],

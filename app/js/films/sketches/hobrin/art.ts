@@ -3,6 +3,7 @@ import type { TextureEntries } from '#kits/films/textures.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
 import type { Random } from '#lib/random.ts';
+import { inLanguage, type TextPair } from '#shell/texts.ts';
 
 export const hex = (colour: number): string => `#${colour.toString(16).padStart(6, '0')}`;
 export const rgba = (colour: number, alpha: number): string =>
@@ -316,7 +317,7 @@ const rays: TexturePainter = (pen, w, h) => {
 
 /** A board on the wall. */
 const board =
-  (lines: readonly string[]): TexturePainter =>
+  (lines: readonly TextPair[]): TexturePainter =>
   (pen, w, h) => {
     fill(pen, '#d8c49a', 0, 0, w, h);
     pen.strokeStyle = '#5a3a22';
@@ -327,7 +328,7 @@ const board =
     pen.textBaseline = 'middle';
     lines.forEach((line, at) => {
       pen.font = `bold ${h / (lines.length + 1.1)}px Georgia, "Liberation Serif", serif`;
-      pen.fillText(line, w / 2, (h * (at + 0.85)) / (lines.length + 0.7), w - 26);
+      pen.fillText(inLanguage(line), w / 2, (h * (at + 0.85)) / (lines.length + 0.7), w - 26);
     });
   };
 
@@ -347,7 +348,21 @@ export const ART = {
   doublet: [128, 128, cloth(0x7a1e3a, 7, 0.3)],
   blanket: [256, 256, patches],
   rays: [256, 256, rays, { clamp: true }],
-  asleep: [256, 128, board(['БОСС СПИТ', 'этажом выше'])],
-  noSongs: [256, 128, board(['Просьба', 'не исполнять'])],
+  asleep: [
+    256,
+    128,
+    board([
+      ['БОСС СПИТ', 'BOSS ASLEEP'],
+      ['этажом выше', 'one floor up'],
+    ]),
+  ],
+  noSongs: [
+    256,
+    128,
+    board([
+      ['Просьба', 'Kindly do'],
+      ['не исполнять', 'not perform'],
+    ]),
+  ],
 } as const satisfies TextureEntries;
 export type Surface = keyof typeof ART;
