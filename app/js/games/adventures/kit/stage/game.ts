@@ -26,7 +26,7 @@ import { RNG } from '../rng.ts';
 import { Actor } from './actor.ts';
 import { sayAll } from './lines.ts';
 import { click, type Hover, point } from './pointer.ts';
-import { findPath, makeGrid, snap, type WalkGrid } from './walking.ts';
+import { findPath, gridOf, snap, type WalkGrid } from './walking.ts';
 
 /** As all cases of the series look. */
 export const usualLook: Look = { w: 320, h: 200, pal: PAL0, font, wrap: 218 };
@@ -129,7 +129,6 @@ export class Game {
   private tasks: StageTask[] = [];
   private starting = 0;
   private ambient: Task<Game> | undefined;
-  private readonly grids = new Map<string, WalkGrid>();
   private readonly hots = new Map<string, Hot | null>();
 
   constructor(seed: number, ep: Case, art = new Art(ep)) {
@@ -154,14 +153,7 @@ export class Game {
   }
 
   get grid(): WalkGrid | null {
-    const { room, roomId } = this;
-    if (!room) return null;
-    let grid = this.grids.get(roomId);
-    if (!grid) {
-      grid = makeGrid(room, this.look);
-      this.grids.set(roomId, grid);
-    }
-    return grid;
+    return this.room ? gridOf(this.room, this.look) : null;
   }
 
   get speech(): readonly Line[] {

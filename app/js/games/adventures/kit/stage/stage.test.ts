@@ -185,7 +185,7 @@ test('the window: saves itself at a door, keeps a running game when a slot is da
   expect(ui.loadSlot('auto')).toBe(false);
   g!.run(g!.goRoom('hall', { x: 100, y: 180 }));
   press('Escape');
-  run(4);
+  run(1);
   const { auto } = readSlots(tiny.SAVE_KEY);
   expect(auto).toMatchObject({ name: 'Коридор', state: { room: 'hall' } });
   writeSlots(tiny.SAVE_KEY, { auto: auto!, 1: { ...auto!, state: { ...auto!.state, room: 'attic' } } });

@@ -54,12 +54,11 @@ const itemTarget = (id: string): Target => ({ kind: 'item', id });
 /** Every verb and every item on everything, as the story stands in a saved game: whatever gets no answer is told. */
 export function unanswered({ ep, art }: Solved, saved: SavedGame): string[] {
   const silent: string[] = [];
-  const json = JSON.stringify(saved);
-  const first = restore(ep, json, art);
+  const first = restore(ep, saved, art);
   for (const { kind, id } of targetsOf(first)) {
     for (const deed of ['look', 'use', 'talk', ...Object.keys(ep.ITEMS)]) {
       if (deed === id) continue;
-      const game = restore(ep, json, first.art);
+      const game = restore(ep, saved, first.art);
       const isVerb = deed === 'look' || deed === 'use' || deed === 'talk';
       if (!isVerb) game.give(deed);
       const target = targetsOf(game).find((one) => one.kind === kind && one.id === id);
@@ -74,11 +73,10 @@ export function unanswered({ ep, art }: Solved, saved: SavedGame): string[] {
   return silent;
 }
 
-function restore(ep: Case, json: string, art?: Game['art']): Game {
-  const saved = JSON.parse(json) as SavedGame;
+function restore(ep: Case, saved: SavedGame, art?: Game['art']): Game {
   const game = new Game(saved.seed, ep, art);
   ep.newGame(game);
-  game.loadState(saved);
+  game.loadState(saved); // It takes a copy.
   return game;
 }
 

@@ -25,6 +25,18 @@ export function makeGrid({ w, floor = [], blocks = [] }: Room, picture: { w: num
   return { cs: cellSize, gw, gh, m };
 }
 
+const grids = new WeakMap<Room, WalkGrid>();
+
+/** A room's floor never changes: all games of a case walk on the same grid. */
+export function gridOf(room: Room, picture: { w: number; h: number }): WalkGrid {
+  let grid = grids.get(room);
+  if (!grid) {
+    grid = makeGrid(room, picture);
+    grids.set(room, grid);
+  }
+  return grid;
+}
+
 const isFree = ({ gw, gh, m }: WalkGrid, x: number, y: number) =>
   x >= 0 && y >= 0 && x < gw && y < gh && m[y * gw + x] !== 0;
 
