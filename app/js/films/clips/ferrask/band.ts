@@ -149,6 +149,7 @@ function drummer(t: number): Drummer {
   const pose: CastPose = { ...seated, grips: 'hold', blink: blinkAt(t, 4), hair: 0.5 * sin(PI * beatAt(t)) * loud };
   pose.neck = [0.1 + 0.16 * song.punch(t) * loud, 0.14 * sin((PI * beatAt(t)) / 4), 0.05 * sin(PI * beatAt(t))];
   pose.face = isDark(t) ? 'calm' : loud > 0.95 ? 'grin' : 'happy';
+  if (music.mouth('band', t).open > 0) pose.face = singFace(t, 'grit', 'band');
   // Her right foot is on the pedal.
   const kick = song.stickAt('kick', t, 0.16);
   pose.knR = [1.36 + 0.1 * kick, 0, 0];

@@ -10,11 +10,11 @@ export const clip: Clip = {
   added: '11.12.1999',
   duration: 190.6,
   sound: 'content/poligon/ferrask.mp3',
-  stills: [42.6, 58.6, 150.5],
+  stills: [59.6, 95.9, 139.6],
   locations: [
     { id: 'yard', name: 'Двор', at: 3.5 },
     { id: 'stage', name: 'Сцена', at: 11.6 },
-    { id: 'finger', name: 'Палец', at: 61.2 },
+    { id: 'finger', name: 'Палец', at: 61.55 },
     { id: 'lemonade', name: 'Лимонад', at: 74.5 },
     { id: 'dark', name: 'Темнота', at: 123 },
     { id: 'fuse', name: 'Щиток', at: 137.5 },

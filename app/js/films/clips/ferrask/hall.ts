@@ -125,7 +125,7 @@ export function drum(
 ): void {
   b.push(M4.translate(x, y, z), M4.rotX(tiltX), M4.rotZ(tiltZ));
   b.prism(16, r, r, -h / 2, r, r, h / 2, shell, { capTop: false });
-  b.disc(0.98 * r, 16, 0xf0eee6, h / 2 + 0.002);
+  b.disc(0.98 * r, 16, 0xd6d2c6, h / 2 + 0.002);
   for (const [low, high] of [
     [h / 2 - 0.018, h / 2 + 0.006],
     [-h / 2 - 0.006, -h / 2 + 0.018],
@@ -174,8 +174,8 @@ function drums(b: Builder): void {
 
 /** Tilts a little when it is struck. */
 export const cymbal = (b: Builder): void => {
-  b.prism(20, 0.2, 0.2, -0.012, 0.05, 0.05, 0.004, [0.86, 0.68, 0.26, -0.7]);
-  b.at(0, 0.006, 0, () => b.ellipsoid(0.045, 0.02, 0.045, 10, 6, [0.9, 0.74, 0.32, -0.7]));
+  b.prism(20, 0.2, 0.2, -0.012, 0.05, 0.05, 0.004, [0.6, 0.45, 0.16, -0.5]);
+  b.at(0, 0.006, 0, () => b.ellipsoid(0.045, 0.02, 0.045, 10, 6, [0.66, 0.5, 0.2, -0.5]));
 };
 
 const cableLines = [
@@ -399,7 +399,7 @@ export const hall: CastPlace<World> = {
           { pos: [5.2, 0.7, 3.9], color: [1, 0.86, 0.6], k: 1.5, fall: 1.1, radius: 2.6 },
         ];
     return {
-      sunDir: V3.norm([0.25, -0.82, -0.45]),
+      sunDir: V3.norm(world.isAtWall ? [0.8, -0.42, -0.3] : [0.25, -0.82, -0.45]),
       sunColor: V3.mul([0.36, 0.34, 0.33], 0.25 + 0.75 * power),
       ambTop: V3.mul([0.9, 0.92, 1.1], room),
       ambBottom: V3.mul([0.8, 0.66, 0.6], room * 0.8),
@@ -410,7 +410,12 @@ export const hall: CastPlace<World> = {
       points,
     };
   },
-  shadows: ({ world, t }) => (world.hasShadows && !isDark(t) ? [[floorAt(0), 0.3] as const] : []),
+  shadows: ({ world, t }) =>
+    world.isAtWall
+      ? [[{ at: [WALL - 0.01, 0, 0], facing: [-1, 0, 0] }, 0.42] as const, [floorAt(FLOOR), 0.3] as const]
+      : world.hasShadows && !isDark(t)
+        ? [[floorAt(0), 0.3] as const]
+        : [],
   draw({ t, world }, { r, draw }) {
     if (world.crowd) {
       let crowd = crowds.get(r);
@@ -426,7 +431,7 @@ export const hall: CastPlace<World> = {
       const since = t - (hits.findLast((at) => at <= t) ?? -9);
       const shake = 0.24 * Math.sin(since * 24) * Math.exp(-since * 4);
       draw('cymbal', M4.chain(M4.translate(...KIT[name]), M4.rotX(0.16 + shake), M4.rotZ(shake * 0.4)), {
-        spec: [0.7, 20],
+        spec: [0.4, 20],
       });
     }
     const minutes = 17 * 60 + 56.6 + t / 60;

@@ -124,7 +124,12 @@ export const score: Score = {
   duration: 190.6,
   effects: [
     [0, 'rain', { seconds: 7, level: 0.3 }],
-    [35.4, 'rain', { seconds: 0.1, level: 0.01 }],
+    // Whenever one looks outside.
+    [13.1, 'rain', { seconds: 6.3, level: 0.2 }],
+    [32.4, 'rain', { seconds: 3.2, level: 0.2 }],
+    [71.2, 'rain', { seconds: 11.2, level: 0.2 }],
+    [90.5, 'rain', { seconds: 3.2, level: 0.2 }],
+    [119.6, 'rain', { seconds: 3.2, level: 0.2 }],
     [121.6, 'zap', { level: 0.8 }],
     [122.85, 'slideDown', { level: 0.35 }],
     [122.9, 'crowdSighs', { level: 0.5, seconds: 2 }],

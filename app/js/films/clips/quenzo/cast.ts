@@ -221,7 +221,13 @@ Object.assign(Cast.PROPS, {
     b.at(0, 0.16, 0, () => b.box(0.24, 0.2, 0.008, 0xffffff));
     b.prism(6, 0.008, 0.008, -0.06, 0.008, 0.008, 0.08, 0xc8a060);
   },
-  plush: gorilla,
+  plush: (b: Builder) => {
+    gorilla(b);
+    for (const side of [-1, 1]) {
+      b.at(0.025 * side, 0.274, 0.07, () => b.ellipsoid(0.0155, 0.018, 0.008, 12, 8, 0xffffff));
+      b.at(0.025 * side, 0.274, 0.077, () => b.ellipsoid(0.0075, 0.0095, 0.004, 10, 7, 0x14100c));
+    }
+  },
 } satisfies Record<string, (b: Builder) => unknown>);
 
 const dancers = DANCER_LOOKS.map((_, index) => `dancer${index}`);

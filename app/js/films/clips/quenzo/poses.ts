@@ -183,15 +183,17 @@ export function escortGroup(t: number, x: number, z: number, ry: number, far: nu
     z: z + c * (far - back) - s * aside,
     ry,
   });
+  // Whoever stands has both feet under him.
+  const k = far > 0 ? 1 : 0;
   const boy = cuffed({ ...at(0.95, 0), face, neck: [0.05, 0.35 * sin(t * 2.2), 0], blink: blinkAt(t, 3) });
   const ranger: CastPose = { ...at(0, 0), face: 'blank', blink: blinkAt(t, 8) };
   return [
-    actor('ondrea', 'ondreaRanger', walk(ranger, far), {
+    actor('ondrea', 'ondreaRanger', walk(ranger, far, k), {
       props: [{ id: 'blaster', part: 'foreR', at: [0, -0.3, 0.03], rot: [1.5, 0, 0] }],
     }),
-    actor('wendrel', 'wendrelHoodie', walk(boy, far + 0.2)),
-    actor('g1', 'gynoid', walk({ ...at(1.35, 0.55) }, far)),
-    actor('g2', 'gynoid', walk({ ...at(1.55, -0.6) }, far + 0.34)),
+    actor('wendrel', 'wendrelHoodie', walk(boy, far + 0.2, k)),
+    actor('g1', 'gynoid', walk({ ...at(1.35, 0.55) }, far, k)),
+    actor('g2', 'gynoid', walk({ ...at(1.55, -0.6) }, far + 0.34, k)),
   ];
 }
 

@@ -356,6 +356,7 @@ export const hallViews: Readonly<Record<string, Shoot>> = {
   finger2: (t, u) => nearFinger(t, u, 1),
   fuse: (t, u) => ({
     cast: [atFuses(t)],
+    isAtWall: true,
     eye: drift([5.05, 0.62, 3.2], [5.3, 0.56, 3.4], u),
     at: [6.0, 0.42, 4.7],
     fov: 44,
@@ -466,6 +467,12 @@ export const hallViews: Readonly<Record<string, Shoot>> = {
       boy.pose.shR![2]!,
     ];
     Object.assign(boy.pose, { grips: { R: 'point' }, face: 'smug' });
-    return { cast: [man, boy], eye: [5.0, 0.58, 2.75], at: [5.72, 0.4, 4.6], fov: lerp(44, 40, since / 3) };
+    return {
+      cast: [man, boy],
+      isAtWall: true,
+      eye: [5.0, 0.58, 2.75],
+      at: [5.72, 0.4, 4.6],
+      fov: lerp(44, 40, since / 3),
+    };
   },
 };

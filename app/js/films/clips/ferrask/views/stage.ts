@@ -43,7 +43,7 @@ export const stageViews: Readonly<Record<string, Shoot>> = {
     roll: lerp(-0.25, 0.25, u),
     hasShadows: true,
   }),
-  pedal: onStage([-0.95, 0.62, -1.55, -0.12, 0.58, -2.15], [-0.85, 0.6, -1.6, -0.12, 0.56, -2.15], 40),
+  pedal: onStage([0.95, 0.98, -2.85, -0.02, 0.55, -2.05], [0.85, 0.9, -2.75, -0.04, 0.53, -2.05], 40),
   behind: (t, u) => ({
     cast: [
       ...band(t, 'shout'),

@@ -11,6 +11,8 @@ export interface World extends CastWorld {
   crowd?: CrowdShown | null;
   /** People throw shadows on the stage. */
   hasShadows?: boolean;
+  /** Light from the side throws everybody on the wall with the fuses. */
+  isAtWall?: boolean;
   /** The torch that stands in the way. */
   shaded?: number;
 }

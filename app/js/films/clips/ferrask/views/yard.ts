@@ -27,7 +27,7 @@ function running(t: number, form: string, index: number): CastActor {
   const stride = song.beatAt(t) * PI + index;
   const far = (t - bar(95)) * 2.3 + 2.2 - index * 0.8;
   const s = sin(stride);
-  const pose: CastPose = { x: -2.6 + far * 0.95, z: 0.2 + far * 0.3 + (index % 2) * 0.5, ry: 1.05 };
+  const pose: CastPose = { x: -2.6 + far * 0.95, z: 1.25 + far * 0.3 + (index % 2) * 0.5, ry: 1.05 };
   Object.assign(pose, {
     spine: [0.22, 0, 0],
     hipL: [0.75 * s, 0, 0],

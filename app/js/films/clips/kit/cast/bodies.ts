@@ -200,7 +200,7 @@ function pleats(b: Builder, { col, dark }: { col: Colour; dark: Colour }, d: Dim
     0.004,
     () => 0,
     (angle) => light.map((part, at) => mix(part, deep[at]!, 0.5 + 0.7 * Math.sin(angle * 16))),
-    96,
+    64,
   );
 }
 

@@ -102,10 +102,10 @@ function hangingLock(
   curls: number,
   seed: number,
 ): void {
-  const steps = 9;
+  const steps = 7;
   const away = V3.norm([root[0], 0, root[2]]);
   const across: V = [away[2], 0, -away[0]];
-  b.grid(8, steps, (u, v) => {
+  b.grid(6, steps, (u, v) => {
     const down = 1 - v;
     const wave = (curls ? 0.013 : 0.004) * Math.sin(down * (curls ? 10 : 4) + seed) * down;
     const full = Math.min(1, 0.55 + down * 1.6) * (1 - down ** 3) + 0.02;

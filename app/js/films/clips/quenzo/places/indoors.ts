@@ -23,7 +23,7 @@ const moods = {
   morning: { sun: [0.75, 0.66, 0.5], top: [0.62, 0.6, 0.62], lamp: 0, sky: [1, 0.92, 0.78, 1] },
   day: { sun: [0.6, 0.6, 0.56], top: [0.66, 0.66, 0.7], lamp: 0, sky: [0.86, 0.94, 1, 1] },
   evening: { sun: [0.46, 0.3, 0.26], top: [0.5, 0.42, 0.5], lamp: 1.1, sky: [0.9, 0.5, 0.42, 1] },
-  night: { sun: [0.16, 0.18, 0.3], top: [0.27, 0.28, 0.42], lamp: 0.5, sky: [0.1, 0.13, 0.3, 1] },
+  night: { sun: [0.2, 0.22, 0.34], top: [0.36, 0.37, 0.52], lamp: 0.55, sky: [0.1, 0.13, 0.3, 1] },
 } as const;
 
 /** A costume that waits for its evening. */

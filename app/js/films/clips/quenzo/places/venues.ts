@@ -4,6 +4,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt } from '#lib/gpu/planes.ts';
 import type { CastMoment, CastPlace, CastTools } from '../../kit/cast/stage.ts';
+import { buildCrowd, type CrowdRow, drawCrowd } from '../../kit/crowd.ts';
 import { discoMesh } from '../../kit/mirror-ball.ts';
 import { sheet, strut } from '../../kit/pieces.ts';
 import { drawAfterCast } from '../after.ts';
@@ -320,6 +321,8 @@ function drawConcert({ t, world }: CastMoment<World>, tools: CastTools): void {
   }
 }
 
+const crowds = new WeakMap<object, CrowdRow[]>();
+
 export const concert: CastPlace<World> = {
   build(room) {
     const b = room.on('');
@@ -384,7 +387,12 @@ export const concert: CastPlace<World> = {
   },
   shadows: ({ world }) =>
     world.hall?.mood === 'dark' || (world.eye[2] ?? 0) < -5 ? [[floorAt(0.004), 0.25] as const] : [],
-  draw({ t, world }, { draw, T }) {
+  draw({ t, world }, { r, draw, T }) {
+    if (world.crowd) {
+      let rows = crowds.get(r);
+      if (!rows) crowds.set(r, (rows = buildCrowd(r, { seed: 8, rows: [2, 2.9, 3.8, 4.7, 5.6], half: 7, gap: 0.8 })));
+      drawCrowd(r, rows, song, t, { floor: PIT, ...world.crowd });
+    }
     const bright = world.hall?.mood === 'dark' ? 0.12 : 0.65 + 0.35 * abs(cos(PI * beatAt(t)));
     draw('screen', M4.translate(0, 5.4, -12), {
       texture: T.get('screen'),
@@ -397,7 +405,7 @@ export const concert: CastPlace<World> = {
   glow(now, tools) {
     drawShip(clamp(now.world.iris ?? 0), tools);
     drawConcert(now, tools);
-    if (now.t > bar(80)) tools.fx.confetti([0, 1, -7], bar(83), { wide: 9, height: 6, count: 220, floor: PIT });
+    if (now.t > bar(80)) tools.fx.confetti([0, 1, -4.4], bar(83), { wide: 9, height: 6, count: 220, floor: PIT });
     drawAfterCast(now, tools);
   },
 };

@@ -70,9 +70,9 @@ const STAGE_Z = -3.4;
 function standoff(t: number): CastActor[] {
   const slide = rise(t, 66.49, 67.35);
   const cat: CastPose = {
-    x: lerp(3.1, 0.1, slide),
+    x: lerp(-3, 0.1, slide),
     z: STAGE_Z - 1.3,
-    ry: lerp(-1.2, 0, slide),
+    ry: lerp(1.2, 0, slide),
     face: 'angry',
     blink: blinkAt(t, 5),
     hair: 0.5 * (1 - slide),
@@ -163,7 +163,7 @@ export const hallViews: Readonly<Record<string, Shoot>> = {
       ry: PI / 2,
       spine: [0.75 * bend, 0, 0],
       neck: [0.3 * bend, 0, 0],
-      face: 'calm',
+      face: t > 62 ? 'surprised' : 'calm',
       blink: blinkAt(t, 8),
     };
     hand(ranger, 'ondreaSuit', 'R', 'heart', [0.04, 0.3, 0.15]);
@@ -283,7 +283,7 @@ export const hallViews: Readonly<Record<string, Shoot>> = {
       const [x, z] = spots[index]!;
       return [
         'card',
-        M4.chain(M4.translate(x - 0.14, lerp(1.1, 2.02, up), z + 0.17), M4.rotZ(0.05 * sin(t * 6 + index))),
+        M4.chain(M4.translate(x - 0.14, lerp(1.05, 1.95, up), z + 0.17), M4.rotZ(0.05 * sin(t * 6 + index))),
         `mark:${mark}`,
       ] as const;
     });
@@ -338,8 +338,10 @@ export const hallViews: Readonly<Record<string, Shoot>> = {
         face,
         blink: blinkAt(t, back),
       };
+      pose.elL = [1.5, 0, 0];
+      pose.elR = [1.5, 0, 0];
       act?.(pose);
-      walk(pose, far * 0.75 + back, 1.7);
+      walk(pose, far * 0.75 + back, 1.9);
       pose.lift = 0.05 * Math.abs(sin(far * 3.4 + back));
       return actor(id, form, pose);
     };

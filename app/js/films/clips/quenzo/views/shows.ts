@@ -88,6 +88,7 @@ export const showViews: Readonly<Record<string, Shoot>> = {
         }),
         ...audience(8, [-3.2, 3.2, -2.4, 1.2], 6, t, { ...pit, avoid: [[0.15, -2.6]], cheer: true }),
       ],
+      crowd: { cheer: true },
       fx: { white: 0.9 * pulse(t, 9.15, 9.45) },
     });
   },
@@ -107,6 +108,7 @@ export const showViews: Readonly<Record<string, Shoot>> = {
         android('g2', 1.2),
         ...audience(5, [-3.4, 3.4, -1, 1.6], 9, t, pit),
       ],
+      crowd: { cheer: true },
     });
   },
   lids: (t, u) => {
@@ -245,22 +247,40 @@ export const showViews: Readonly<Record<string, Shoot>> = {
     });
   },
   photo: (_t, u) => {
-    const near = (id: string, form: string, x: number, tilt: number, face: string) =>
-      actor(id, form, {
+    const near = (id: string, form: string, x: number, tilt: number, face: string, act: (p: CastPose) => void) => {
+      const pose: CastPose = {
         x,
         z: -8.1 - Math.abs(x) * 0.2,
         ry: -x * 0.35,
         neck: [0, 0, tilt],
         spine: [0, 0, tilt * 0.5],
         face,
-        shL: [0.4, 0, 0.2],
-      });
-    return view([0, 1.45, -6.5], [0, 1.4, -8.2], lerp(44, 42, u), {
+      };
+      act(pose);
+      return actor(id, form, pose);
+    };
+    const her = near('corvella', 'corvellaLantern', -0.24, -0.1, 'beam', (p) => {
+      hand(p, 'corvellaLantern', 'R', 'plush', [-0.06, 0.14, 0.22]);
+      hand(p, 'corvellaLantern', 'L', 'plush', [0.1, 0.14, 0.22]);
+    });
+    // The fifth one is there, too.
+    her.props = [{ id: 'plush', part: 'torso', at: [0.02, 0.12, 0.2] }];
+    return view([0, 1.45, -6.5], [0, 1.36, -8.2], lerp(44, 42, u), {
       cast: [
-        near('corvella', 'corvellaLantern', -0.24, -0.1, 'beam'),
-        near('wendrel', 'wendrelHoodie', 0.26, 0.1, 'grin'),
-        near('rissan', 'rissanCat', 0.78, 0.2, 'happy'),
-        near('ondrea', 'ondreaRanger', -0.86, -0.1, 'blank'),
+        her,
+        near('wendrel', 'wendrelHoodie', 0.26, 0.1, 'grin', (p) => {
+          // He holds the camera himself.
+          hand(p, 'wendrelHoodie', 'L', 'selfie', [0.2, 0.38, 0.5]);
+          p.shR = [0.5, 0.6, 0];
+        }),
+        near('rissan', 'rissanCat', 0.76, 0.16, 'happy', (p) => {
+          hand(p, 'rissanCat', 'R', 'horns', [-0.3, 0.78, 0.02]);
+          p.grips = { R: 'victory' };
+        }),
+        near('ondrea', 'ondreaRanger', -0.86, -0.06, u > 0.4 ? 'soft' : 'blank', (p) => {
+          hand(p, 'ondreaRanger', 'R', 'wave', [-0.2, 0.5, 0.16]);
+          p.grips = { R: 'victory' };
+        }),
       ],
       iris: 1,
       fx: { white: 0.95 * pulse(u, 0.55, 1.3) },
@@ -463,8 +483,8 @@ export const showViews: Readonly<Record<string, Shoot>> = {
     const [x, y, z] = jarAt(24);
     const k = ease(u * 1.1);
     return view(
-      [lerp(x, 0.2, k), lerp(y + 0.14, 1.75, k), lerp(z + 0.75, 2.9, k)],
-      [lerp(x, 0, k), lerp(y + 0.14, 1.4, k), z],
+      [lerp(x, 2.5, k), lerp(y + 0.14, 1.75, k), lerp(z + 0.75, 1.5, k)],
+      [lerp(x, -0.5, k), lerp(y + 0.14, 1.4, k), z],
       lerp(36, 50, k),
       {
         cast:

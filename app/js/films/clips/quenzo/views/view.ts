@@ -3,6 +3,7 @@ import { drift } from '#kits/films/tracks.ts';
 import type { Matrix } from '#lib/gpu/matrices.ts';
 import type { PovArm } from '../../kit/cast/cast.ts';
 import type { CastWorld } from '../../kit/cast/stage.ts';
+import type { CrowdShown } from '../../kit/crowd.ts';
 import { song } from '../shots.ts';
 
 export type Point = readonly [number, number, number];
@@ -30,6 +31,8 @@ export interface World extends CastWorld {
   hall?: { mood: 'day' | 'dark' };
   mainDoors?: { open: number; glow: number };
   bus?: { x: number; door: number };
+  /** Those further back at the concert. */
+  crowd?: CrowdShown;
   /** The ship behind the stage: how far it has opened. */
   iris?: number;
   jars?: number;
