@@ -161,21 +161,21 @@ export class Cast {
     const [open, wide] = [Math.round(clamp(jaw) * jawSteps) / jawSteps, Math.round(clamp(smile) * 2) / 2];
     return {
       skin: this.kept(`${who} ${open} ${wide}`, () => this.r.build((b) => buildHeadMesh(b, shape, open, wide))),
-      mouth: open > 0 ? this.kept(`${who} ${open} mouth`, () => this.r.build((b) => buildMouth(b, shape, open))) : null,
+      mouth:
+        open > 0
+          ? this.kept(`${who} ${open} ${wide} mouth`, () => this.r.build((b) => buildMouth(b, shape, open, wide)))
+          : null,
     };
   }
 
-  /** Paints and builds what somebody is first seen with. */
-  *warm(ids: readonly LookId[]): Generator<number> {
-    for (const [at, id] of ids.entries()) {
-      this.lookFor(id);
-      this.bodyOf(id);
-      const { eyes } = this.headOf(id);
-      for (const name of ['calm', 'blink'] as const) eyes(name);
-      yield at / ids.length;
-      for (let jaw = 0; jaw <= jawSteps; jaw += 2) this.skinOf(id, jaw / jawSteps, 0.5);
-      yield (at + 0.5) / ids.length;
-    }
+  /** Makes what somebody is drawn with when he looks like this, unless it is there. */
+  prepare(id: LookId, { gL = 'relax', gR = 'relax' }: ShotPose, { jaw, smile, eyes }: FaceState): void {
+    const { hand, look } = this.lookFor(id);
+    hand('L', gL, false);
+    hand('R', gR, !!look.outfit.ring);
+    this.bodyOf(id);
+    this.headOf(id).eyes(eyes);
+    this.skinOf(id, jaw, smile);
   }
 
   draw(

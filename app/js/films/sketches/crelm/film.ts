@@ -12,7 +12,7 @@ import { cropOf, frame as framing, type ShotCamera, viewOf, windowOf } from './c
 import { Cast, solve } from './cast.ts';
 import { lightOf } from './light.ts';
 import { stressOf } from './moves.ts';
-import { LOOKS, type LookId } from './people.ts';
+import { LOOKS } from './people.ts';
 import { bar, beat, duration, glassAt, jumped, speech } from './score.ts';
 import { Art, BUILD, type SetKey } from './sets.ts';
 import { headOf, shotsAt } from './shots.ts';
@@ -63,13 +63,18 @@ class Scene {
   }
 
   *warm(): Generator<number> {
-    for (const step of this.cast.warm(Object.keys(LOOKS) as LookId[])) yield step * 0.8;
+    // Every face that will be made in the film is made now.
+    for (let t = 0; t < duration; t += 0.07) {
+      for (const shot of shotsAt(t))
+        for (const actor of shot.actors(t)) this.cast.prepare(actor.look, actor.pose, this.faceOf(actor, t));
+      yield (0.85 * t) / duration;
+    }
     const keys = Object.keys(BUILD) as SetKey[];
     this.frame.clear();
     this.frame.begin(null, {});
     for (const [at, key] of keys.entries()) {
       this.setOf(key)();
-      yield 0.8 + (0.2 * at) / keys.length;
+      yield 0.85 + (0.15 * at) / keys.length;
     }
   }
 

@@ -270,7 +270,7 @@ function forehead(pen: Pen, M: FaceFrame, { wrinkles = 0, dark }: PortraitFace):
 }
 
 /** Everything, in the frame's millimetres. */
-function paintFace(pen: Pen, M: FaceFrame, face: PortraitFace, state: EyeState): void {
+function paintFace(pen: Pen, M: FaceFrame, face: PortraitFace): void {
   const { beard, age = 0 } = face;
   skin(pen, M, face);
   structure(pen, M, face);
@@ -283,9 +283,24 @@ function paintFace(pen: Pen, M: FaceFrame, face: PortraitFace, state: EyeState):
     stubble(pen, rand(7), M, inside, 9000, sheer(beard.colour, 0.75), beard.length ?? 0.9, beard.dense ?? 1);
   }
   hairline(pen, M, face);
-  // Twice: it is still fresh.
-  if (face.isBruised) for (let coat = 0; coat < 2; coat++) bruise(pen, M);
+  hurt(pen, M, face);
+  eyes(pen, M, face, {});
+}
+
+/** What of it lies between cheeks and hairline: a patch is painted many times. */
+function paintEyes(pen: Pen, M: FaceFrame, face: PortraitFace, state: EyeState): void {
+  skin(pen, M, face);
+  structure(pen, M, face);
+  forehead(pen, M, face);
+  folds(pen, M, face, face.age ?? 0);
+  nose(pen, M, face);
+  hurt(pen, M, face);
   eyes(pen, M, face, state);
+}
+
+/** Twice: it is still fresh. */
+function hurt(pen: Pen, M: FaceFrame, { isBruised }: PortraitFace): void {
+  if (isBruised) for (let coat = 0; coat < 2; coat++) bruise(pen, M);
 }
 
 /** The texture that goes around the whole head. */
@@ -294,7 +309,7 @@ export const facePainter =
   (pen, w, h) => {
     const M = frame(head, w, h);
     M.apply(pen);
-    paintFace(pen, M, face, {});
+    paintFace(pen, M, face);
     pen.resetTransform();
   };
 
@@ -311,7 +326,7 @@ export const eyesPainter =
     const down = h / (pitches[1] - pitches[0]);
     const M = frame(head, across * 2 * Math.PI);
     pen.setTransform(M.sx, 0, 0, down / (1000 * head.ry), -yaws[0] * across, pitches[1] * down);
-    paintFace(pen, M, face, { ...state, open: clamp(state.open ?? 1, 0, 1.5) });
+    paintEyes(pen, M, face, { ...state, open: clamp(state.open ?? 1, 0, 1.5) });
     pen.resetTransform();
   };
 

@@ -10,7 +10,7 @@ import { baseShape, JAW_MAX, jawHinge, type PortraitHead, smooth, vertexAt } fro
 const tone = (colour: Colour, k: number): Colour => (typeof colour === 'number' ? shade(colour, k) : shade(colour, k));
 
 /** The inside of a mouth, tongue and teeth; nothing of it is seen while the lips are shut. */
-export function buildMouth(b: Builder, head: PortraitHead, jaw: number): void {
+export function buildMouth(b: Builder, head: PortraitHead, jaw: number, smile = 0): void {
   if (jaw <= 0) return;
   const { mouth, corner } = head;
   const [, hy, hz] = jawHinge;
@@ -27,14 +27,15 @@ export function buildMouth(b: Builder, head: PortraitHead, jaw: number): void {
     return b.vertex(withJaw(point, smooth(0, 0.3, mouth - pitch)), [0, 0, 1], [deep, deep * 0.2, deep * 0.22, 0.5]);
   });
   const front = baseShape(head, 0, mouth);
+  // Teeth follow the line of the lips, also when they smile.
   const teeth = (weight: number, y0: number, y1: number, wide: number) =>
     b.grid(12, 1, (u, v) => {
       const yaw = (u * 2 - 1) * corner * wide;
-      const [x, , z] = baseShape(head, yaw, mouth);
-      const point: V = [x * 0.88, front[1] + y0 + (y1 - y0) * v, z * 0.925];
+      const [x, y, z] = vertexAt(head, yaw, mouth, false, 0, smile);
+      const point: V = [x * 0.9, y + y0 + (y1 - y0) * v, z * 0.915];
       return b.vertex(withJaw(point, weight), [Math.sin(yaw), 0, 1], [0.92, 0.89, 0.8, 0.1]);
     });
-  teeth(0, 0.0055, -0.0045, 0.72);
+  teeth(0, 0.0055, -0.0045, 0.82);
   teeth(0.9, -0.0035, 0.001, 0.56);
   const tongue = withJaw([0, front[1] - 0.006, front[2] * 0.74], 0.85);
   b.push(M4.translate(...tongue), M4.rotX(0.25));
