@@ -60,6 +60,12 @@ export class Bot {
     return Math.max(-turnSpeed * dt, Math.min(turnSpeed * dt, way));
   }
 
+  /** Coats hate to be lit. */
+  private wantsLamp(): boolean {
+    const { level, player } = this.world;
+    return level.number === 1 && !(player.z < 20 && player.x > 29 && player.x < 40);
+  }
+
   private isLow(): boolean {
     const { player, props } = this.world;
     return props.some(
@@ -134,11 +140,11 @@ export class Bot {
     const ahead = { x: player.x + Math.sin(player.angle) * 0.6, z: player.z - Math.cos(player.angle) * 0.6 };
     const hurdle = this.hurdle(ahead);
     const off = Math.abs(angleTo(world, next));
-    const command = { turn: this.turn(next, dt), crouch: this.isLow(), lamp: world.level.number === 1 && !player.lamp };
+    const command = { turn: this.turn(next, dt), crouch: this.isLow(), lamp: this.wantsLamp() !== player.lamp };
     if (hurdle && 'axis' in hurdle) return { ...still, ...command, use: this.pulse % 0.4 < dt, forward: 0.2 };
     const weapon = player.crowbar ? 'crowbar' : 'mug';
     if (hurdle) return { ...still, ...command, turn: this.turn(hurdle, dt), fire: true, forward: 0.3, weapon };
-    return { ...still, ...command, forward: off < 0.5 ? 1 : 0, run: off < 0.2 };
+    return { ...still, ...command, forward: off < 0.5 ? 1 : 0, run: off < 0.2 && world.roomId !== 'coats' };
   }
 
   /** The closed door or the boards that one is about to run into. */

@@ -175,7 +175,7 @@ export class Game {
     const pace = 0.0009 + this.settings.values.mouse * 0.0003;
     this.turn.x += move.x * pace;
     this.turn.y -= move.y * pace;
-    for (let due = steps.due(seconds); due > 0 && this.state !== 'loading'; due--) {
+    for (let due = steps.due(seconds); due > 0 && (this.state === 'play' || this.state === 'dead'); due--) {
       between.remember([world.player, ...world.enemies]);
       world.step(steps.length, this.command());
       this.hear();

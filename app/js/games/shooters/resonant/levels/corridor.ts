@@ -12,7 +12,7 @@ export function corridor(): Level {
   level.title = ['Коридор «Б»', 'Corridor B'];
   level.objective = ['Сходить в буфет за чаем. Четыре минуты.', 'Fetch tea from the buffet. Four minutes.'];
 
-  const hall = level.room('corridor', ['Коридор «Б»', 'Corridor B'], [3, 12, 44, 3], 'corridor');
+  level.room('corridor', ['Коридор «Б»', 'Corridor B'], [3, 12, 44, 3], 'corridor');
   const lab = level.room('lab', ['Лаборатория 41', 'Laboratory 41'], [3, 3, 9, 8], 'lab');
   const lockers = level.room('lockers', ['Гардероб', 'Cloakroom'], [13, 4, 8, 7], 'office');
   const buffet = level.room('buffet', ['Буфет', 'Buffet'], [22, 5, 8, 6], 'wash', 2.8);
@@ -35,12 +35,14 @@ export function corridor(): Level {
   level.boards(30.5, 8.5);
   level.niche(2, 13, 'crowbar');
 
-  level.light(hall, [7, 1], day, 'main', 7);
+  // The sixth one has a schedule.
+  for (const [at, x] of [6.1, 12.4, 18.7, 25, 31.3, 37.6, 43.9].entries())
+    level.lamp(x, 13.5, 2.88, day, 7, at === 5 ? 'blink' : 'main', 'tube');
   level.light(lab, [2, 2], [0.92, 1, 0.96], 'main', 7);
   level.light(lockers, [2, 1], day, 'main', 7);
   level.light(buffet, [2, 1], [1, 0.9, 0.7], 'main', 7);
   level.light(pantry, [1, 1], day, 'main', 6);
-  level.light(store, [2, 2], [0.8, 1, 0.75], 'main', 6);
+  level.light(store, [2, 2], [0.85, 0.95, 0.78], 'main', 6);
   level.light(office, [2, 1], day, 'main', 7);
   level.light(post, [1, 1], [1, 0.86, 0.6], 'main', 7);
   level.light(lobby, [2, 2], [0.9, 0.95, 1], 'main', 7);
@@ -49,7 +51,7 @@ export function corridor(): Level {
   for (const { x, z, w, d } of [lab, lockers, buffet, store, office, post, lobby, pantry])
     level.lamp(x + w / 2, z + d / 2, 2.5, [0.75, 0.3, 0.2], 7, 'alarm', 'none');
   for (const x of [5, 14, 24, 34, 43]) level.lamp(x, 13.5, 2.2, [0.5, 0.26, 0.2], 8, 'alarm', 'none');
-  level.lamp(17.5, 20.5, 1.5, [0.4, 1, 0.35], 4.5, 'always', 'none');
+  level.lamp(17.5, 20.5, 1.5, [0.28, 0.7, 0.22], 4.2, 'always', 'none');
   level.lamp(2.5, 13.5, 2, [1, 0.75, 0.45], 3.5, 'always', 'none');
 
   // Laboratory 41: somebody waits for tea.
@@ -533,6 +535,11 @@ export function corridor(): Level {
     'Bulbs for that lamp. Its blinking schedule for January.',
   ]);
   level.prop('ficus', 45.9, 12.6);
+  for (const x of [13.2, 22, 29.8, 42.5]) level.prop('radiator', x, 12.09, { solid: false });
+  for (const x of [12, 24, 38]) level.prop('radiator', x, 14.91, { yaw: north, solid: false });
+  level.prop('extinguisher', 3.6, 12.15, { solid: false });
+  level.prop('clock', 30.2, 12.04, { y: 2.2, solid: false });
+  level.prop('phone', 36.3, 14.95, { y: 1.35, yaw: north, solid: false });
   level.prop('bench', 40.5, 14.6, { solid: false });
   level.station(
     'lift-call',
@@ -574,6 +581,7 @@ export function corridor(): Level {
   level.sign('office12', 'north', [8.9, 1.9, 15], [0.9, 0.45]);
   level.sign('watch', 'north', [34.4, 1.9, 15], [0.9, 0.45]);
   level.sign('fire', 'east', [3, 2.35, 13.5], [0.95, 0.4]);
+  level.sign('news', 'north', [25.6, 1.6, 15], [1.9, 1]);
   level.sign('plan', 'south', [32.5, 1.6, 12], [1.5, 1]);
   level.sign('lamp', 'south', [35.4, 1.7, 12], [0.9, 0.9]);
   level.sign('sample', 'east', [12, 1.9, 18.5], [1.9, 0.95]);

@@ -23,6 +23,7 @@ export function sector(): Level {
   const pantry = level.room('pantry', ['Кладовая', 'Storeroom'], [8, 27, 7, 6], 'concrete', 2.8);
   const pump = level.room('pump', ['Насосная', 'Pump room'], [29, 16, 10, 11], 'machine', 3.6);
   level.room('crawl', ['Короб', 'Duct'], [33, 27, 3, 11], 'duct', 1.15);
+  const coats = level.room('coats', ['Гардероб сектора C', 'Sector C cloakroom'], [29, 2, 11, 12], 'office', 3);
   const home = level.room(
     'home',
     ['Этой комнаты нет на плане', 'This room is on no plan'],
@@ -38,6 +39,7 @@ export function sector(): Level {
   const hallDoor = level.door('plain', 15.5, 21.5, 'x');
   const pumpDoor = level.door('plain', 28.5, 21.5, 'x');
   level.door('plain', 21.5, 23.5, 'z');
+  const coatDoor = level.door('plain', 34.5, 15.5, 'z');
   const engineDoor = level.door('locked', 39.5, 21.5, 'x');
   const outDoor = level.door('locked', 56.5, 21.5, 'x');
   level.boards(15.5, 29.5);
@@ -45,7 +47,7 @@ export function sector(): Level {
   level.prop('vent', 34.5, 32.5, { solid: false });
 
   level.light(arrival, [1, 1], [1, 0.95, 0.8], 'always', 5);
-  for (const room of [hall, tunnel, cable, wash, pantry, pump]) level.light(room, [2, 1], cold, 'power', 8);
+  for (const room of [hall, tunnel, cable, wash, pantry, pump, coats]) level.light(room, [2, 1], cold, 'power', 8);
   level.light(engine, [3, 3], cold, 'power', 8);
   level.lamp(10.5, 19.2, 1.5, [1, 0.7, 0.35], 5, 'always', 'none');
   level.lamp(6.1, 24, 2.4, [1, 0.2, 0.1], 6, 'pulse', 'bulb');
@@ -220,6 +222,35 @@ export function sector(): Level {
   level.crate(38.2, 25.9, 'health');
   level.cupboard(31.8, 16.5, 0, ['Насос. Качает обиду.', 'A pump. It pumps resentment.'], { loot: 'ammo' });
 
+  // The cloakroom, where they sleep. No torches, no running.
+  for (const x of [30.5, 31.9, 37.2, 38.6]) for (const z of [5, 7.5, 10]) level.enemy('coat', x, z, true);
+  for (const z of [5, 7.5, 10]) for (const x of [31.2, 37.9]) level.prop('rail', x, z, { solid: false });
+  level.prop('table', 34.5, 2.8);
+  level.prop('lamp', 35.2, 2.7, { y: 0.78, solid: false });
+  level.lamp(34.9, 3.2, 1.4, [1, 0.72, 0.4], 6.5, 'always', 'none');
+  level.lamp(34.5, 13.2, 2.3, [0.3, 0.5, 0.85], 5, 'always', 'none');
+  level.station(
+    'handle',
+    34.3,
+    2.9,
+    {
+      prompt: ['E — взять рукоятку рубильника', 'E — take the handle of the switch'],
+      sets: 'handle',
+      sound: 'pickup',
+      says: [
+        [
+          'Рукоятка рубильника. Кто-то за спиной поправил рукав.',
+          'The handle of the switch. Behind you, somebody has adjusted a sleeve.',
+        ],
+      ],
+      later: [{ when: 'handle', prompt: '' }],
+    },
+    { y: 0.78 },
+  );
+  level.pickup('ammo', 33.8, 2.8, 0.8);
+  level.sign('sleep', 'south', [37.4, 1.9, 16], [1.7, 0.85]);
+  level.sign('sleep', 'south', [34.5, 2, 2], [1.7, 0.85]);
+
   // Nobody has made this room.
   level.prop('table', 34.5, 41);
   level.station(
@@ -298,8 +329,8 @@ export function sector(): Level {
       sound: 'denied',
       says: [
         [
-          'Нужны два предохранителя: один из кабельной, один из мойки.',
-          'It needs two fuses: one from the cable room, one from the wash-up.',
+          'Нужны два предохранителя, из кабельной и мойки, и рукоятка. Рукоятку унесли в гардероб, за насосную.',
+          'It needs two fuses, from the cable room and the wash-up, and a handle. The handle was taken to the cloakroom, beyond the pump room.',
         ],
       ],
       later: [
@@ -378,8 +409,8 @@ export function sector(): Level {
         },
       ],
       objective: [
-        'Найти два предохранителя: в кабельной и в мойке.',
-        'Find two fuses: in the cable room and in the wash-up.',
+        'Найти предохранители в кабельной и в мойке и рукоятку рубильника.',
+        'Find the fuses in the cable room and the wash-up, and the handle of the switch.',
       ],
     },
     {
@@ -403,7 +434,7 @@ export function sector(): Level {
     },
     { when: ['fuseB'], saves: true, actions: [{ type: 'SpawnEnemy', enemy: 'coat', room: 'wash', dx: -1, dz: -2 }] },
     {
-      when: ['fuseA', 'fuseB'],
+      when: ['fuseA', 'fuseB', 'handle'],
       sets: 'fuses',
       objective: [
         'Вставить предохранители в генераторном зале, за насосной.',
@@ -412,7 +443,7 @@ export function sector(): Level {
     },
     {
       room: 'pump',
-      arena: { room: 'pump', doors: [pumpDoor, engineDoor], until: 'pumped' },
+      arena: { room: 'pump', doors: [pumpDoor, engineDoor, coatDoor], until: 'pumped' },
       unlocks: [engineDoor],
       actions: [
         { type: 'SpawnEnemy', enemy: 'coat', room: 'pump', dx: 3.4, dz: -3 },
@@ -426,6 +457,28 @@ export function sector(): Level {
       after: 6,
       sets: 'pumped',
       actions: [{ type: 'SpawnEnemy', enemy: 'flask', room: 'pump', dx: 3.6, dz: 0 }],
+    },
+    {
+      room: 'coats',
+      saves: true,
+      actions: [
+        {
+          type: 'ShowMessage',
+          text: [
+            'Халаты спят. Фонарь погасить, не бегать, не стрелять.',
+            'The coats are asleep. Torch off, no running, no shots.',
+          ],
+        },
+      ],
+    },
+    {
+      when: ['handle'],
+      after: 0.5,
+      actions: [
+        { type: 'LightFlicker' },
+        { type: 'SpawnEnemy', enemy: 'leapmite', room: 'pump', dz: -3 },
+        { type: 'SpawnEnemy', enemy: 'leapmite', room: 'pump', dx: 3, dz: 3 },
+      ],
     },
     {
       room: 'home',

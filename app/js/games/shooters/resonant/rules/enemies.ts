@@ -45,6 +45,8 @@ export interface Enemy {
   hurt: number;
   /** The fight that it belongs to keeps doors locked. */
   arena: boolean;
+  /** It hangs there as if it were an ordinary coat. */
+  sleeps: boolean;
 }
 
 /** A drop of something that was not meant to leave its flask. */
@@ -73,6 +75,7 @@ export const makeEnemy = (kind: Kind, x: number, z: number, angle = 0, arena = f
   walked: 0,
   hurt: 9,
   arena,
+  sleeps: false,
 });
 
 function change(enemy: Enemy, mood: Mood): void {
@@ -98,7 +101,10 @@ export function stepEnemy(world: World, enemy: Enemy, dt: number): void {
   const nature = natures[enemy.kind];
   const sees = away < nature.sees && world.sees(enemy.x, enemy.z, player.x, player.z);
   if (enemy.mood === 'idle') {
-    if (sees || (world.noise > 0 && away < world.noise)) wake(world, enemy);
+    // Who sleeps is woken by a shot in the same room only.
+    const hears = world.noise > 0 && away < world.noise;
+    const isHeard = hears && (!enemy.sleeps || world.sees(enemy.x, enemy.z, player.x, player.z));
+    if (isHeard || (enemy.sleeps ? isDisturbed(world, enemy, away, dt) : sees)) wake(world, enemy);
     return;
   }
   const steps: Record<Exclude<Mood, 'idle' | 'dead'>, () => void> = {
@@ -110,6 +116,17 @@ export function stepEnemy(world: World, enemy: Enemy, dt: number): void {
     leap: () => leap(world, enemy, dt, away),
   };
   steps[enemy.mood]();
+}
+
+/** Somebody bumps into it, runs past it, or shines at it a moment too long. */
+function isDisturbed(world: World, enemy: Enemy, away: number, dt: number): boolean {
+  const { player } = world;
+  if (away < 0.85 || (away < 3 && Math.hypot(player.vx, player.vz) > 3.9)) return true;
+  const off = Math.atan2(enemy.x - player.x, player.z - enemy.z) - player.angle;
+  const isLit = player.lamp && away < 9 && Math.cos(off) > 0.9 && world.sees(enemy.x, enemy.z, player.x, player.z);
+  if (isLit && enemy.rest === 0) world.sound('coat-hurt', enemy); // It stirs.
+  enemy.rest = isLit ? enemy.rest + 2 * dt : 0;
+  return enemy.rest > 0.9;
 }
 
 function face(enemy: Enemy, dx: number, dz: number, share: number): void {

@@ -17,7 +17,7 @@ export interface Room {
 }
 
 /** Lamps of a group are switched on and off together. */
-export type LampGroup = 'main' | 'alarm' | 'power' | 'always' | 'pulse';
+export type LampGroup = 'main' | 'blink' | 'alarm' | 'power' | 'always' | 'pulse';
 
 export interface Lamp {
   x: number;
@@ -94,13 +94,13 @@ export class Level {
   readonly props: Prop[] = [];
   readonly lamps: Lamp[] = [];
   readonly signs: Sign[] = [];
-  readonly enemies: { kind: Kind; x: number; z: number }[] = [];
+  readonly enemies: { kind: Kind; x: number; z: number; sleeps: boolean }[] = [];
   triggers: readonly Trigger[] = [];
   start = { x: 0, z: 0, angle: 0 };
   exit = '';
   title: Line = '';
   objective: Line = '';
-  lit: readonly LampGroup[] = ['main', 'always'];
+  lit: readonly LampGroup[] = ['main', 'blink', 'always'];
   ambient: readonly [number, number, number] = [0.16, 0.17, 0.18];
   fog: readonly [number, number, number] = [0.05, 0.06, 0.06];
 
@@ -192,8 +192,9 @@ export class Level {
     this.stations.push(new HealthStation(x, z));
   }
 
-  enemy(kind: Kind, x: number, z: number): void {
-    this.enemies.push({ kind, x, z });
+  /** One that sleeps hears shots and steps, and hates to be lit. */
+  enemy(kind: Kind, x: number, z: number, sleeps = false): void {
+    this.enemies.push({ kind, x, z, sleeps });
   }
 
   /** Lamps in even rows under the ceiling of a room. */

@@ -178,7 +178,10 @@ export class World {
     this.pickups = pickups;
     this.stations = stations;
     this.props = props;
-    this.enemies = level.enemies.map(({ kind, x, z }) => makeEnemy(kind, x, z, this.random() * 6));
+    this.enemies = level.enemies.map(({ kind, x, z, sleeps }) => {
+      const angle = sleeps ? Math.PI : this.random() * 6;
+      return { ...makeEnemy(kind, x, z, angle), sleeps };
+    });
     this.lit = [...level.lit];
     this.objective = level.objective;
     this.player = {

@@ -27,7 +27,7 @@ export class LightMap {
       const facing = normal ? Math.max(0, (dx * normal[0] + dy * normal[1] + dz * normal[2]) / (away || 1)) : 0.6;
       if (facing === 0 || !this.isOpen(px, pz, lamp.x, lamp.z)) continue;
       const share = (1 - away / lamp.reach) ** 1.5 * (0.25 + 0.75 * facing) * 1.25;
-      if (lamp.group === 'pulse') light[3] += share;
+      if (lamp.group === 'pulse' || lamp.group === 'blink') light[3] += share;
       else for (let part = 0; part < 3; part++) light[part]! += lamp.color[part]! * share;
     }
     return light;

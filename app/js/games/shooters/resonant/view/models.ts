@@ -105,7 +105,7 @@ const person =
       }
       if (has.glasses)
         for (const side of [-1, 1])
-          b.at(side * 0.043, 1.665, 0.128, (at) => at.box(0.064, 0.046, 0.008, colour(0x2a2f38)));
+          b.at(side * 0.043, 1.665, 0.128, (at) => at.box(0.064, 0.046, 0.008, colour(0x9fc0cc)));
     });
 
 // ── Things ──
@@ -419,6 +419,47 @@ const models = {
       rod(b, [0.2, 0.82, 0.06], [0.26, 0.55, 0.1], 0.015, black);
       rod(b, [0.26, 0.55, 0.1], [0.16, 0.9, 0.14], 0.015, black);
     });
+  },
+  rail: (g) => {
+    g.box(0, 1.93, 0, 2.7, 0.05, 0.05, steel);
+    for (const x of [-1.35, 1.35]) g.box(x, 0.97, 0, 0.05, 1.94, 0.05, steel);
+    for (const x of [-1.35, 1.35]) g.box(x, 0.03, 0, 0.06, 0.05, 0.6, dark);
+    for (const x of [-0.7, 0.7]) g.box(x, 1.83, 0, 0.03, 0.2, 0.03, brown);
+  },
+  handle: (g) =>
+    g.shape((b) => {
+      rod(b, [-0.2, 0.04, 0], [0.1, 0.04, 0], 0.018, steel);
+      ball(b, 0.15, 0.05, 0, 0.06, 0.05, 0.05, red);
+    }),
+  radiator: (g) => {
+    for (let rib = 0; rib < 9; rib++) g.box(-0.4 + rib * 0.1, 0.42, 0.03, 0.075, 0.62, 0.12, cream);
+    g.box(0.52, 1.6, 0.02, 0.04, 2.8, 0.04, cream);
+  },
+  extinguisher: (g) =>
+    g.shape((b) => {
+      b.at(0, 0.75, 0.02, (at) => at.prism(12, 0.085, 0.085, 0, 0.085, 0.085, 0.5, red));
+      b.at(0, 1.25, 0.02, (at) => at.prism(12, 0.08, 0.08, 0, 0.03, 0.03, 0.09, red));
+      b.at(0, 1.38, 0.05, (at) => at.box(0.05, 0.05, 0.16, black));
+    }),
+  clock: (g) => {
+    g.shape((b) => {
+      b.push(M4.rotX(Math.PI / 2));
+      b.prism(18, 0.21, 0.21, -0.02, 0.21, 0.21, 0.05, dark);
+      b.prism(18, 0.185, 0.185, 0.05, 0.185, 0.185, 0.056, white);
+      b.pop();
+    });
+    // Four o'clock, more or less, for as long as anybody remembers.
+    g.box(0, 0.06, 0.062, 0.014, 0.13, 0.006, black);
+    g.shape((b) => {
+      b.push(M4.translate(0.042, -0.024, 0.062), M4.rotZ(1.05));
+      b.box(0.018, 0.1, 0.006, black);
+      b.pop();
+    });
+  },
+  phone: (g) => {
+    g.box(0, 0, 0.06, 0.22, 0.26, 0.1, black);
+    g.box(0, 0.12, 0.13, 0.28, 0.06, 0.06, dark);
+    g.box(0, -0.03, 0.115, 0.12, 0.12, 0.01, cream);
   },
   vent: (g) => {
     // Grilles at both mouths of a duct; they hang open.

@@ -65,14 +65,13 @@ export class View {
     const aspect = r.canvas.width / Math.max(1, r.canvas.height);
     this.sees = frustum(camera, aspect);
     r.begin({ clear: level.fog }, camera);
-    const pulse = Math.max(0, Math.sin(world.time * 3.1)) ** 2;
     const blink = world.flicker > 0 && Math.sin(world.time * 53) + Math.sin(world.time * 31.7) > 0.2 ? 0.25 : 1;
     const common = {
       camera: cameraMatrix(camera, aspect),
       eye,
       ahead,
       pictures: this.pictures!,
-      pulse: [1 * pulse, 0.13 * pulse, 0.08 * pulse],
+      pulse: pulseOf(world),
       dim: blink,
       torch: player.lamp && !from ? 1 : 0,
       fog: [...level.fog, level.number === 1 ? 0.055 : 0.022],
@@ -134,7 +133,7 @@ export class View {
     const place = (x: number, y: number, z: number, yaw = 0) => M4.chain(M4.translate(x, y, z), M4.rotY(yaw));
     for (const { x, y, z, body, group, color } of world.level.lamps) {
       if (body === 'none' || !this.isNear({ x, z }, 2)) continue;
-      const isOn = world.lit.includes(group);
+      const isOn = world.lit.includes(group) && (group !== 'blink' || pulseOf(world)[0]! > 0.5);
       const name = `${body}${isOn ? '' : '-off'}` as ModelName;
       put(name, place(x, y, z), isOn ? [color[0], color[1], color[2], 0] : lights.around(x, z));
     }
@@ -144,7 +143,7 @@ export class View {
       const light = lights.around(x, z);
       const station = world.stations.find((one) => 'body' in one && one.body === index);
       // What was taken is no longer there.
-      if (type === 'fuse' && station && !station.prompt) continue;
+      if ((type === 'fuse' || type === 'handle') && station && !station.prompt) continue;
       put(type, place(x, y, z, yaw), light);
       if (type !== 'cupboard' && type !== 'fridge') continue;
       const open = station && 'slide' in station ? station.slide : 0;
@@ -237,6 +236,7 @@ export class View {
           M4.rotX(-arc * 0.95),
           M4.rotZ(arc * 0.5),
           M4.rotY(0.12),
+          M4.scale(player.weapon === 'mug' ? 0.74 : 0.9),
         );
     const name = `hand-${player.weapon}` as ModelName;
     tool.draw(this.meshOf(name), {
@@ -253,6 +253,17 @@ export class View {
 }
 
 const brighter = ([r, g, b, pulse]: Light, by = 0.14): Light => [r + by, g + by, b + by, pulse];
+
+/** One lamp of the corridor blinks to schedule; after the accident, red ones take over. */
+function pulseOf({ lit, time }: World): readonly number[] {
+  if (!lit.includes('blink')) {
+    const pulse = Math.max(0, Math.sin(time * 3.1)) ** 2;
+    return [pulse, 0.13 * pulse, 0.08 * pulse];
+  }
+  const now = time % 6;
+  const isOn = now < 3.6 || (now > 3.75 && now < 4) || (now > 4.5 && now < 4.6);
+  return isOn ? [1, 0.98, 0.88] : [0.06, 0.06, 0.06];
+}
 
 /** A shot or an explosion lights up what is around it: a place, and how strong it still is. */
 function flashOf({ player, particles }: World): readonly number[] {

@@ -127,6 +127,22 @@ const boards: Readonly<Record<string, Board>> = {
       ['качаем с 1958', 'pumping since 1958', 16],
     ],
   },
+  sleep: {
+    ...enamel,
+    lines: [
+      ['Халаты спят', 'The coats are asleep', 26],
+      ['не светить, не бегать', 'no light, no running', 17],
+    ],
+  },
+  news: {
+    ...chalk,
+    lines: [
+      ['Стенгазета «Реторта»', 'The Retort, our paper', 17],
+      ['Итоги: взрывов меньше на 2%', 'Results: 2% fewer explosions', 12],
+      ['Потерян образец. Если он вас', 'Lost: one sample. If it has', 12],
+      ['нашёл, не возвращайте', 'found you, do not return it', 12],
+    ],
+  },
   power: {
     ...danger,
     lines: [
