@@ -204,7 +204,7 @@ export const practiceRoom: Room = {
         gun: (g: Game) =>
           g.f.mugBack && !g.f.quennaFaked
             ? finest(g)
-            : 'quenna: О, фаллический предмет. Мы с вами наконец продвигаемся.',
+            : 'quenna: О, символ. Да ещё заряженный. Мы с вами наконец продвигаемся.',
         plimb: (g: Game) =>
           g.f.mugBack && !g.f.quennaFaked ? finest(g) : 'quenna: Ваш напарник здоров. Это меня и беспокоит.',
         sandwich: 'quenna: Надкус. Кто-то начал и бросил. Это про отца.',

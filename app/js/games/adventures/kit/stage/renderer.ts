@@ -267,7 +267,9 @@ export class Renderer {
     const w = this.font.measure(text);
     const x = Math.max(2, Math.min(this.W - 2 - w, Math.round(mx - w / 2)));
     const isExit = hover && 'h' in hover && hover.h.exit;
-    this.font.draw(this.frame, text, x, my - 16 > 2 ? my - 16 : my + 12, isExit ? C.yellow[4] : C.grey[5]);
+    const y = my - 16 > 2 ? my - 16 : my + 12;
+    this.dim(x - 3, y - 2, x + w + 3, y + this.font.LINE_H - 1);
+    this.font.draw(this.frame, text, x, y, isExit ? C.yellow[4] : C.grey[5]);
   }
 
   pointer(game: Game, active: boolean): void {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { fidget, openGame } from '../../../../testing/driver.ts';
+import { office } from '../places/plans.ts';
 import type { Case, Script } from '../records.ts';
 import { FrontEnd } from './front-end.ts';
 import { Game } from './game.ts';
@@ -138,6 +139,17 @@ test('items: what the held one does to another comes before what that does to it
     game.skipScene();
     pass(game, 0.1);
   }
+});
+
+test('whoever only walks is told once how things are done, and a second click looks', () => {
+  const game = start({ GENERIC: { lesson: ['plimb: Потрогай!'] } });
+  const [x, y] = [office.shelf.rect[0] + 4, office.shelf.rect[1] + 10];
+  game.click(x, y);
+  pass(game, 5);
+  expect(game.lastSay).toBe('Потрогай!');
+  game.click(x, y);
+  pass(game, 2);
+  expect(game.log).toEqual(['plimb: Потрогай!', 'drovik: Раз.']);
 });
 
 test('a saved game goes on with the same chance', () => {
