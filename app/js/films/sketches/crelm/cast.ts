@@ -221,12 +221,12 @@ export class Cast {
   }
 
   /** Eyes that are all one sees of somebody in the dark. */
-  drawEyes(id: LookId, head: Matrix, isShut: boolean, k: number): void {
-    if (isShut || k <= 0) return;
+  drawEyes(id: LookId, head: Matrix, eyes: EyeName, k: number): void {
+    if (eyes === 'blink' || k <= 0) return;
     const { patch } = this.headOf(id);
     const { who }: Look = LOOKS[id];
-    const texture = this.kept(`${who} night`, () =>
-      this.r.texture(256, eyesInTheDark(HEADS[who].shape), { height: 96, clamp: true }),
+    const texture = this.kept(`${who} ${eyes} night`, () =>
+      this.r.texture(256, eyesInTheDark(HEADS[who].shape, eyeStates[eyes]), { height: 96, clamp: true }),
     );
     this.r.draw(patch, M4.mul(head, M4.scale(1.012)), { texture, blend: true, glows: true, alpha: k });
   }

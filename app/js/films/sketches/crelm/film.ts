@@ -136,7 +136,7 @@ class Scene {
         const hands = this.cast.draw(actor.look, bones, actor.pose, this.faceOf(actor, t), this.art, own);
         if (actor.prop) this.things.inHands(actor.prop, hands, bones, glow, t);
         if (shot.isDark && glow < 0.5 && inside === 0)
-          this.cast.drawEyes(actor.look, bones.head, blinkAt(t, who.length) > 0.5, 1 - glow * 2);
+          this.cast.drawEyes(actor.look, bones.head, this.faceOf(actor, t).eyes, 1 - glow * 2);
       }
       this.things.office(shot, 'window');
     });

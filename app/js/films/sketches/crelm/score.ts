@@ -97,6 +97,9 @@ const rows: readonly Row[] = [
   [15, 0, 'hadrek', 'Я подожду́.', 'I can wait.', '1 1 1 5'],
   [15, 9, 'doctor', 'Я ду́маю…', 'I think…', '1 2 2 2'],
   ...refrain(16),
+  // Scraps of what was said fill the rests.
+  [17, 12, 'pelgo', 'Све́! Све́!', 'Glo! Glo!', '2 2'],
+  [19, 12, 'kelbrant', 'Звони́!', 'Call!', '1 3'],
 
   // Business.
   [24, 0, 'kelbrant', 'Све́титесь? Звони́те!', 'Do you glow? Call me!', '2 1 3 1 3 2'],
@@ -117,6 +120,8 @@ const rows: readonly Row[] = [
   [31, 0, 'doctor', 'Я ду́маю…', 'I think…', '1 2 2 2'],
   [31, 9, 'kelbrant', 'Не сейча́с!', 'Not now!', '1 1 4'],
   ...refrain(32),
+  [33, 12, 'hadrek', 'Что́? Что́?', 'What? What?', '2 2'],
+  [35, 12, 'doctor', 'Ду́! Ду́!', 'Thi! Thi!', '2 2'],
 
   // The doctor.
   [40, 4, 'doctor', 'Я ду́маю.', 'I think.', '1 3 2 4'],
@@ -145,6 +150,9 @@ const rows: readonly Row[] = [
   [57, 0, 'tessom pelgo doctor', ...fresh, hook],
   [59, 0, 'kelbrant', ...fresh, "e2 e g c'2 g2 | g2 d4"],
   [59, 0, 'tessom pelgo doctor', ...fresh, higher],
+  // Even a patient man sings in the end.
+  [58, 12, 'hadrek', 'Све́? Све́?', 'Fre? Fre?', '2 2'],
+  [60, 12, 'hadrek', 'Све́! Све́!', 'Fre! Fre!', '2 2'],
   [61, 0, 'tessom pelgo kelbrant', 'Лимо́н! Са́хар! Вода́! Ме́л!', 'Lemon! Sugar! Water! Chalk!', '1 2 1 2 1 2 4'],
   [62, 1, 'pelgo', 'А где́ стака́н?', 'Where’s the glass?', '1 2 1 4', 'whisper'],
   [63, 0, 'hadrek', 'Све́жий.', 'Fresh.', 'e3 c5'],
@@ -212,7 +220,12 @@ const stutters = [
   [5, 8, 2, 3],
   [9, 10, 2, 3],
   [10, 5, 1, 4],
+  [17, 12, 2, 2],
+  [33, 12, 2, 2],
+  [35, 12, 2, 2],
   [51, 0, 2, 2],
+  [58, 12, 2, 2],
+  [60, 12, 2, 2],
   [61, 0, 3, 3],
 ] as const;
 /** With the sound the picture jumps back, too: the time of bodies, and how often it has jumped. */

@@ -37,7 +37,7 @@ export interface PortraitFace extends FacePaint {
   eyes?: number;
 }
 
-/** What eyes and brows do. `lift` in millimetres; `tilt` turns the brows inwards and down. */
+/** What eyes and brows do; left is one's own left. `lift` in millimetres; `tilt` turns the brows inwards and down. */
 export interface EyeState {
   open?: number;
   gaze?: readonly [across: number, down: number];
@@ -332,19 +332,19 @@ export const eyesPainter =
 
 /** Only the whites of the eyes and their pupils, for the same patch: what is left of somebody in the dark. */
 export const eyesInTheDark =
-  (head: PortraitHead): TexturePainter =>
+  (head: PortraitHead, { gaze = [0, 0] }: EyeState = {}): TexturePainter =>
   (pen, w, h) => {
     const { yaws, pitches } = eyeRegion(head);
     const [across, down] = [w / (yaws[1] - yaws[0]), h / (pitches[1] - pitches[0])];
     for (const s of [-1, 1]) {
       const [x, y] = [(s * head.eyeX - yaws[0]) * across, (pitches[1] - head.eyeY) * down];
-      const oval = (colour: string, rx: number, ry: number) => {
+      const oval = (colour: string, rx: number, ry: number, dx = 0, dy = 0) => {
         pen.fillStyle = colour;
         pen.beginPath();
-        pen.ellipse(x, y, rx * across, ry * down, 0, 0, 2 * Math.PI);
+        pen.ellipse(x + dx * across, y + dy * down, rx * across, ry * down, 0, 0, 2 * Math.PI);
         pen.fill();
       };
       oval('#e4ecf4', 0.2, 0.075);
-      oval('#05060a', 0.07, 0.05);
+      oval('#05060a', 0.07, 0.05, gaze[0] * 0.1, gaze[1] * 0.02);
     }
   };
