@@ -146,6 +146,7 @@ export class RatChase extends Drive {
 
   private stepRats(seconds: number): void {
     const { rat } = this;
+    if (rat.z <= shotRange) this.remind(seconds);
     const { rng } = this.g;
     this.target = Math.max(near, this.target - (1.1 + this.tries * 0.5) * seconds);
     rat.z += clamp(this.target - rat.z, -4 * seconds, 6 * seconds);

@@ -98,3 +98,11 @@ export function* teleport(g: Game): Script {
     director: Продюсирую.
   `(g);
 }
+
+/** While the detective stands behind something high, his partner waits before it, where he can be seen. */
+export function waitInFront(g: Game, { x, y }: Spot, isBehind: boolean): void {
+  const plimb = g.actor('plimb');
+  if (plimb.scripted === isBehind) return;
+  plimb.scripted = isBehind;
+  if (isBehind) g.walkTo('plimb', x, y);
+}

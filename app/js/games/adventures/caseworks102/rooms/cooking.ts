@@ -2,7 +2,7 @@ import type { Conversation, Room, Script } from '../../kit/records.ts';
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { director, greet, squeak, teleport } from '../stage.ts';
+import { director, greet, squeak, teleport, waitInFront } from '../stage.ts';
 import { cooking, cookingSet } from '../view/cooking.ts';
 
 /** What a blind cook has ordered himself to make, and what he has thrown in. */
@@ -37,7 +37,7 @@ export function* startShow(g: Game): Script {
         'Зрители просили не надо, но мы продолжаем! Что готовим?',
       ]),
     );
-  g.closeup = { kind: 'dark', t0: g.time };
+  g.closeup = { kind: 'dark', t0: g.time, words: { x: 160, y: 44 } };
   yield g.talkTo('cook');
 }
 
@@ -145,6 +145,10 @@ export const cookingRoom: Room = {
   setup(g) {
     g.f.maskOn = false;
     g.hero.v = '';
+  },
+  update(g) {
+    const { x, y } = g.hero;
+    waitInFront(g, { x: 86, y: 176 }, x > 104 && x < 248 && y < 160);
   },
   *enter(g): Script {
     yield* teleport(g);

@@ -2,7 +2,7 @@ import type { Conversation, DialogOption, Room, Script, Wait } from '../../kit/r
 import { reach } from '../../kit/stage/deeds.ts';
 import type { Game } from '../../kit/stage/game.ts';
 import { lines } from '../../kit/stage/lines.ts';
-import { greet, squeak, study } from '../stage.ts';
+import { greet, squeak, study, waitInFront } from '../stage.ts';
 import { quiz, quizSet } from '../view/quiz.ts';
 import { plain, VERSES } from './idol.ts';
 
@@ -295,6 +295,10 @@ export const quizRoom: Room = {
   setup(g) {
     g.place('oddrick', 'quiz', 214, 152, 'w');
     Object.assign(g.actor('oddrick'), { act: '', keepAct: false, v: g.f.oddrickColor ?? '' });
+  },
+  update(g) {
+    const { x, y } = g.hero;
+    waitInFront(g, { x: 78, y: 172 }, x > 112 && x < 152 && y < 162);
   },
   *enter(g): Script {
     if (g.first('quiz102'))

@@ -87,6 +87,8 @@ export class Drive implements ModeObject {
   fines = 0;
   protected readonly options: DriveOptions;
   private bumpT = 0;
+  /** Seconds until the partner reminds of the pistol again. */
+  private remindT = 1.5;
 
   constructor(g: Game, kind = 'patrol', options: DriveOptions = {}) {
     this.g = g;
@@ -391,8 +393,18 @@ export class Drive implements ModeObject {
     if (this.van) this.stepVan(this.van, seconds);
   }
 
+  /** Whoever is near enough for a shot, and still only steers, hears what else is at hand. */
+  protected remind(seconds: number): void {
+    if (this.tool === 'gun') return;
+    this.remindT -= seconds;
+    if (this.remindT > 0 || this.g.speech.length) return;
+    this.remindT = 9;
+    this.g.say('plimb', 'Уже близко! Бери пистолет! Он справа, под рулём!', sayAt);
+  }
+
   private stepVan(van: Van, seconds: number): void {
     const { rng } = this.g;
+    if (van.z <= shotRange) this.remind(seconds);
     van.target = Math.max(11, van.target - (1.1 + this.tries * 0.5) * seconds);
     van.z += clamp(van.target - van.z, -4 * seconds, 6 * seconds);
     van.x += clamp(van.lane - van.x, -1.5 * seconds, 1.5 * seconds);

@@ -42,23 +42,45 @@ function bold(bits: Uint8Array, w: number): { bits: number[][]; w: number } {
   return { bits: rows, w: columns.length + (leans ? 1 : 0) };
 }
 
-/** What the lettering lacks. */
-const dollar = ['..#..', '.####', '#.#..', '.###.', '..#.#', '####.', '..#..'];
-const own: Readonly<Record<string, Pick<Glyph, 'w' | 'top' | 'bits' | 'advance'>>> = {
-  $: { w: 5, top: 0, advance: 6, bits: Uint8Array.from([...dollar.join('')].map((sign) => (sign === '#' ? 1 : 0))) },
+/** What the lettering lacks, and points as heavy as its strokes; from row 0 on, the letters' feet are in row 6. */
+const own: Readonly<Record<string, readonly string[]>> = {
+  $: ['..##.', '.####', '##...', '.###.', '..###', '####.', '.##..'],
+  '♪': ['...##.', '...###', '...#.#', '...#..', '.###..', '####..', '.##...'],
+  '.': ['', '', '', '', '', '##', '##'],
+  ',': ['', '', '', '', '', '##', '##', '.#', '#.'],
+  ':': ['', '', '##', '##', '', '##', '##'],
+  ';': ['', '', '##', '##', '', '##', '##', '.#', '#.'],
+  '…': ['', '', '', '', '', '##.##.##', '##.##.##'],
 };
 
 function glyph(character: string): { bits: readonly number[]; w: number } {
   let found = kept.get(character);
   if (!found) {
-    const { w = 0, top = 0, bits = new Uint8Array(), advance = 0 } = letters.glyph(character) ?? own[character] ?? {};
-    const pixels: number[] = [];
-    const grown = w ? bold(bits, w) : { bits: [], w: 0 };
-    for (const [y, row] of grown.bits.entries()) for (const [x, bit] of row.entries()) if (bit) pixels.push(x, y - top);
-    found = { bits: pixels, w: advance + grown.w - w };
+    found = Object.hasOwn(own, character) ? drawn(own[character]!) : heavier(letters.glyph(character));
     kept.set(character, found);
   }
   return found;
+}
+
+const pixelsOf = (rows: readonly (readonly boolean[])[], top = 0): number[] =>
+  rows.flatMap((row, y) => row.flatMap((bit, x) => (bit ? [x, y - top] : [])));
+
+const drawn = (rows: readonly string[]) => ({
+  bits: pixelsOf(rows.map((row) => [...row].map((sign) => sign === '#'))),
+  w: Math.max(...rows.map(({ length }) => length)) + 1,
+});
+
+function heavier(letter: Glyph | undefined): { bits: readonly number[]; w: number } {
+  if (!letter) return { bits: [], w: 0 };
+  const { w, top, bits, advance } = letter;
+  const grown = w ? bold(bits, w) : { bits: [], w: 0 };
+  return {
+    bits: pixelsOf(
+      grown.bits.map((row) => row.map(Boolean)),
+      top,
+    ),
+    w: advance + grown.w - w,
+  };
 }
 
 /** Without the gap after the last letter. */

@@ -79,6 +79,7 @@ test('walls, edges and writing', () => {
 });
 
 test('the font has all that is said', () => {
-  for (const sign of 'АЯабвёЁйщьЭAZaz09.,:;!?—–-«»()→$…') expect(font.glyph(sign).bits.length, sign).toBeGreaterThan(0);
+  for (const sign of 'АЯабвёЁйщьЭAZaz09.,:;!?—–-«»()→$…♪')
+    expect(font.glyph(sign).bits.length, sign).toBeGreaterThan(0);
   expect(font.wrap('раз два три', font.measure('раз два'))).toEqual(['раз два', 'три']);
 });

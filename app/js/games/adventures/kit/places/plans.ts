@@ -118,7 +118,7 @@ export const shop = {
 export const practicePlan = {
   w: 320,
   floor: [[16, 134, 304, 134, 316, 194, 4, 194]],
-  blocks: [[60, 130, 138, 130, 138, 154, 60, 154]],
+  blocks: [[56, 130, 140, 130, 140, 158, 56, 158]],
   depth: [132, 0.95, 194, 1.1],
 } satisfies Plan;
 export const practice = {
