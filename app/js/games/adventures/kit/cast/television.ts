@@ -78,6 +78,9 @@ export function scanLines(frame: Buf): void {
 /** The mouth of somebody who never stops, open in two of every three eighths of a second. */
 const chatters = (t: number) => Math.floor(t * 8) % 3 !== 0;
 
+/** So far a colour reaches: three arms take two whole rounds of the eight colours, and close without a seam. */
+const band = (6 * Math.PI) / 16;
+
 /** How far each place of the screen lies along the arms of the spiral. */
 let arms: Float32Array | undefined;
 
@@ -86,11 +89,11 @@ function progMesmer(frame: Buf, t: number): void {
   const wide = x1 - x0;
   arms ??= Float32Array.from({ length: wide * (y1 - y0) }, (_, at) => {
     const [dx, dy] = [x0 + (at % wide) - 144, (y0 + Math.floor(at / wide) - 80) * 1.3];
-    return 3 * Math.atan2(dy, dx) + 0.18 * Math.hypot(dx, dy) + 800 * 1.1;
+    return 3 * Math.atan2(dy, dx) + 0.18 * Math.hypot(dx, dy) + 800 * band;
   });
   for (let at = 0; at < arms.length; at++)
     frame.px[(y0 + Math.floor(at / wide)) * frame.w + x0 + (at % wide)] =
-      C.cycle[Math.floor((arms[at]! - ((4 * t) % 880)) / 1.1) % 8]!;
+      C.cycle[Math.floor((arms[at]! - ((4 * t) % (800 * band))) / band) % 8]!;
   const pose = { hypno: true, talk: chatters(t), anim: Math.floor(t * 6) % 8 };
   still(frame, `mesmer${pose.talk}${pose.anim}`, (buf) =>
     flinderHead(new Pen(buf).scaled(144, 94, 3.2), 144, 94, pose),

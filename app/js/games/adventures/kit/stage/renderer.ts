@@ -36,6 +36,7 @@ export class Renderer {
   private readonly whole: Mask;
   private readonly bgCache = new Map<string, Buf>();
   private readonly layerCache = new Map<string, Buf>();
+  private readonly lifts = new WeakMap<Line, number>();
 
   constructor(look: Partial<Look> = {}) {
     const { w, h, pal, font, wrap } = { ...usualLook, ...look };
@@ -155,28 +156,38 @@ export class Renderer {
 
   /** Over a speaker's head, and higher when the words would hide the face of somebody who stands beside him. */
   private clearOfFaces(game: Game, said: Line): { x: number; y: number } {
+    const { x, y } = this.speechPos(game, said);
+    let lift = this.lifts.get(said);
+    if (lift === undefined) {
+      lift = this.liftOf(game, said, x, y);
+      this.lifts.set(said, lift); // Words stand still while others walk past.
+    }
+    return { x, y: y - lift };
+  }
+
+  private liftOf(game: Game, said: Line, x: number, y: number): number {
     const { font, W } = this;
-    const place = this.speechPos(game, said);
     const speaker = game.actors[said.who];
-    if (said.at || !speaker || game.closeup || game.mode !== 'room' || game.fx.flip > 0.5) return place;
+    if (said.at || speaker?.room !== game.roomId || game.closeup || game.mode !== 'room' || game.fx.flip > 0.5)
+      return 0;
     const rows = font.wrap(said.text, said.width ?? this.wrapW);
     const broad = Math.max(...rows.map(font.measure));
-    const left = Math.max(4, Math.min(place.x - broad / 2, W - 4 - broad));
+    const left = Math.max(4, Math.min(x - broad / 2, W - 4 - broad));
     const faces = game.visibleActors
-      .filter((actor) => actor !== speaker && !actor.path && actor.y - speaker.y > -24)
+      .filter((actor) => actor !== speaker && actor.y - speaker.y > -24)
       .map((actor) => {
         const scale = game.actorScale(actor);
         const top = actor.y - (game.art.costume(actor.costume).h ?? 60) * scale;
         return { x: actor.x - game.camX, top, broad: 9 * scale, high: 24 * scale };
       })
       .sort((one, other) => other.top - one.top);
-    let { y } = place;
+    let bottom = y;
     for (const face of faces) {
       const isBeside = face.x + face.broad > left && face.x - face.broad < left + broad;
-      const isCovered = y > face.top && y - rows.length * font.LINE_H < face.top + face.high;
-      if (isBeside && isCovered && place.y - face.top < mostLifted) y = face.top - 1;
+      const isCovered = bottom > face.top && bottom - rows.length * font.LINE_H < face.top + face.high;
+      if (isBeside && isCovered && y - face.top < mostLifted) bottom = face.top - 1;
     }
-    return { x: place.x, y };
+    return y - bottom;
   }
 
   renderSpeech(game: Game): void {

@@ -112,6 +112,18 @@ test('speech stays within the picture on all sides', () => {
   }
 });
 
+test('what the small one says does not hide the face of the tall one beside him', () => {
+  const game = start();
+  game.place('plimb', 'office', game.hero.x + 20, game.hero.y + 2);
+  const renderer = new Renderer();
+  const before = renderer.render(game).clone();
+  game.say('plimb', 'Сыр! Я люблю сыр! Дровик, смотри, какой сыр!');
+  renderer.render(game);
+  const { x, y } = game.hero;
+  const top = Math.round(y - 66 * game.actorScale(game.hero));
+  for (let row = top; row < top + 20; row++) expect(renderer.frame.get(x, row)).toBe(before.get(x, row));
+});
+
 test('items: what the held one does to another comes before what that does to it, then the general answer', () => {
   const game = start({
     ITEMS: {
