@@ -377,11 +377,11 @@ export const hallViews: Readonly<Record<string, Shoot>> = {
     });
   },
   guests: (t, u) => {
-    // Those from the stalls have come, and somebody's cape is an umbrella.
-    const cape: CastPose = { x: -3.1, z: 3.7, ry: PI - 0.5, lift: FLOOR, face: 'beam', blink: blinkAt(t, 0.8) };
-    cape.shR = [2.5, 0, 0.9];
-    cape.elR = [0.3, 0, 0];
-    cape.shL = [0.3, 0, 0.2];
+    // Those from the stalls have come. Somebody in a cape is very thirsty.
+    const cape: CastPose = { x: -3.05, z: 3.55, ry: PI - 0.25, lift: FLOOR, face: 'love', neck: [0.1, 0.6, 0] };
+    const thirsty: CastActor = { id: 'cape', form: 'capeBoy', pose: cape };
+    handTo(thirsty, 'L', 'cup', [-3.42, 0.2, 3.14], 1);
+    cape.grips = { L: 'hold' };
     const guest = (form: string, x: number, z: number, mode: 'up' | 'clap' | 'still', seed: number): CastActor => ({
       id: form,
       form,
@@ -395,7 +395,7 @@ export const hallViews: Readonly<Record<string, Shoot>> = {
     return view(u, [-2.3, 0.5, 1.45], [-2.5, 0.46, 1.6], [-3.1, 0.3, 3.6], 46, {
       cast: [
         girl,
-        { id: 'cape', form: 'capeBoy', pose: cape },
+        thirsty,
         guest('stallLong', -2.3, 3.5, 'up', 5),
         guest('girlTail', -4.5, 3.9, 'clap', 7),
         guest('boyBlack', -1.6, 4.0, 'up', 8),

@@ -68,9 +68,13 @@ function build(room: Batches): void {
   wall([HALF, 0, FRONT], [-2.6, 0, 0], [0, HIGH, 0]);
   wall([-1.2, 0, FRONT], [-1.1, 0, 0], [0, HIGH, 0]);
   wall([-0.3, 2.05, FRONT], [-0.9, 0, 0], [0, 0.55, 0]);
-  wall([-2.2, 0, 4.9], [0, 0, -2.5], [0, HIGH, 0]);
-  wall([1, 0, 4.85], [-3.2, 0, 0], [0, HIGH, 0]);
-  wall([1, 0, 2.45], [0, 0, 2.4], [0, HIGH, 0]);
+  const corridor = room.on('');
+  const dim = [0.56, 0.44, 0.56, 0];
+  sheet(corridor, [-2.2, 0, 4.9], [0, 0, -2.5], [0, HIGH, 0], [4, 4], dim);
+  sheet(corridor, [1, 0, 2.45], [0, 0, 2.4], [0, HIGH, 0], [4, 4], dim);
+  sheet(corridor, [1, 0, 4.85], [-3.2, 0, 0], [0, HIGH, 0], [5, 4], dim);
+  for (const x of [-1.24, -0.26]) corridor.at(x, 1.04, FRONT, () => corridor.box(0.09, 2.08, 0.14, 0x6a4a36));
+  corridor.at(-0.75, 2.1, FRONT, () => corridor.box(1.07, 0.1, 0.14, 0x6a4a36));
   const floor = room.on('carpet');
   sheet(floor, [-3.4, 0, 4.9], [HALF + 3.4, 0, 0], [0, 0, BACK - 4.6 - 4.9], [20, 36], [1, 1, 1, 0], [5, 9]);
   const b = room.on('');

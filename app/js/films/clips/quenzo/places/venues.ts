@@ -221,8 +221,9 @@ export const club: CastPlace<World> = {
       ],
     };
   },
-  shadows: () => [[floorAt(0.012), 0.2]],
-  draw({ t }, { draw }) {
+  draw({ t, world }, { draw, lights }) {
+    // So many people only darken the floor under them.
+    for (const { pose } of world.cast) lights.shade([pose.x ?? 0, 0.01, pose.z ?? 0], 1, 0.7);
     const step = Math.floor(beatAt(t));
     for (let x = 0; x < floorSize; x++)
       for (let z = 0; z < floorSize; z++) {

@@ -166,8 +166,8 @@ export const campusViews: Readonly<Record<string, Shoot>> = {
   arrive: (t) => {
     const x = lerp(7, 0.6, 1 - (1 - rise(t, 27.72, 28.55)) ** 2);
     const cast = [0, 1, 2, 3, 4].map((index) => {
-      const from = index === 4 ? 29.05 + 0.55 : 28.85 + 0.16 * index;
-      const far = Math.max(0, t - from) * 1.55;
+      const from = index === 4 ? 29.05 : 28.85 + 0.16 * index;
+      const far = Math.max(0, t - from) * (index === 4 ? 2 : 1.5);
       const isHer = index === 4;
       const side = [-1.3, 1.25, -0.6, 0.7, 0.05][index]!;
       const pose: CastPose = {

@@ -129,7 +129,7 @@ export const hallViews: Readonly<Record<string, Shoot>> = {
           props: [{ id: 'scepter', part: 'foreR', at: [0, -0.27, 0.02], rot: [1.5, 0, 0] }],
         }),
         actor('wendrel', 'wendrelHelmet', walk(boy, far + 0.3)),
-        ...visitors(t, aisle, [0, z]).slice(0, 7),
+        ...visitors(t, aisle, [0, z]),
         ...queue,
       ],
       hall: day,
@@ -257,7 +257,10 @@ export const hallViews: Readonly<Record<string, Shoot>> = {
   standoff: (t, u) => {
     const angle = lerp(1.95, 1.3, u);
     return view([3.5 * sin(angle), 1.55, STAGE_Z + 3.5 * cos(angle)], [0, 1.08, STAGE_Z + 0.25], 50, {
-      cast: [...standoff(t), ...visitors(t, ring(14, 3.9, STAGE_Z), [0, STAGE_Z]).filter(({ pose }) => pose.x! < 1.4)],
+      cast: [
+        ...standoff(t),
+        ...visitors(t, ring(14, 3.9, STAGE_Z), [0, STAGE_Z]).map((one) => ({ ...one, hidden: one.pose.x! > 1.4 })),
+      ],
       hall: day,
     });
   },

@@ -115,7 +115,7 @@ export const roomViews: Readonly<Record<string, Shoot>> = {
       knL: [bounce, 0, 0],
       blink: blinkAt(t, 2),
     };
-    her.shL = t < 33.6 ? [2.0 + 0.2 * sin(24 * t), 0, 0.1] : [2.4, 0, 0.4 + 0.25 * sin(9 * t)];
+    her.shL = t < 33.6 ? [2.0 + 0.2 * sin(24 * t), 0, 0.1] : [2.3, 0, -0.4 + 0.25 * sin(9 * t)];
     her.elL = [t < 33.6 ? 0.9 : 0.5, 0, 0];
     her.grips = { L: t < 33.6 ? 'fist' : 'open', R: 'hold' };
     her.shR = [0.25, -0.3, 0.5];

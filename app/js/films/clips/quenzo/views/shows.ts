@@ -358,7 +358,7 @@ export const showViews: Readonly<Record<string, Shoot>> = {
     return view([2.7 * sin(angle), 1.25, 0.2 + 2.7 * cos(angle)], [0, 1.1, 0.2], 48, {
       cast: [
         actor('rissan', 'rissanCat', cat),
-        ...dancers(11, [-4, 4, -3.6, 3], 4, t, {
+        ...dancers(14, [-4.4, 4.4, -3.8, 3], 4, t, {
           avoid: [
             [0, 0.2],
             [1.2 * sin(angle), 1.4],
@@ -395,7 +395,7 @@ export const showViews: Readonly<Record<string, Shoot>> = {
       cast: [
         actor('rissan', 'rissanCat', cat),
         actor('wendrel', 'wendrelHoodie', boy),
-        ...dancers(10, [-4, 4, -3.6, 1], 7, t, {
+        ...dancers(12, [-4.4, 4.4, -3.8, 1], 7, t, {
           avoid: [
             [0, 0],
             [0, 1.2],
@@ -427,7 +427,7 @@ export const showViews: Readonly<Record<string, Shoot>> = {
       cast: [
         actor('rissan', 'rissanCat', walk(cat, away * 4), { hidden: away > 0.98 }),
         actor('wendrel', 'wendrelHoodie', boy),
-        ...dancers(12, [-4, 4, -3.8, -1.0], 9, t),
+        ...dancers(16, [-4.6, 4.6, -4, -0.8], 9, t),
       ],
     });
   },
