@@ -352,7 +352,7 @@ export function makeCast(r: Renderer): Cast {
       body: new Person(r, {
         size: { base: 'woman', thigh: 0.52, shin: 0.52, upper: 0.29, fore: 0.26, headY: 0.15 },
         skin: 0xf6dccb,
-        top: { colour: 0xf4ecf4, neck: 'collar', collar: 0xf4ecf4, bowTie: 0x8a3a6a },
+        top: { colour: 0xe6d8ea, neck: 'collar', collar: 0xf8f2f8, bowTie: 0x8a3a6a, buttons: 0x8a3a6a },
         over: { kind: 'jacket', colour: 0x5a4a86, trim: 0x6f5ca0, lining: 0x3a2f5c, collar: 'lapels', length: 0.06 },
         legs: { kind: 'skirt', colour: 0x463a6c, length: 0.62, flare: 0.02, socks: 0x4a4258, sockHeight: 1 },
         shoes: { kind: 'heels', colour: 0x8a3a6a },
@@ -490,7 +490,7 @@ export function drawBust(r: Renderer, V: Cast, kind: 'harlune', pose: Bust): voi
   const pre = M4.chain(
     base,
     M4.translate(0, 0.17, 0.01),
-    M4.scale(1 / headSize),
+    M4.scale(0.93 / headSize),
     M4.translate(-neck[0], 0.03 - neck[1], -neck[2]),
   );
   own.body.draw(bones, {}, { pre });

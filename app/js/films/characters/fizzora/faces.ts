@@ -166,8 +166,9 @@ function paintEye(ctx: Pen, rx: number, ry: number, state: Eyes, style: FaceStyl
   ctx.beginPath();
   const top = lid > 0.3 ? ry * (1.6 * lid - 1.05) : 0;
   if (lid > 0.3) {
-    ctx.moveTo(-rx * 0.98, top + ry * 0.1);
-    ctx.quadraticCurveTo(0, top - ry * 0.12, rx * 1.05, top + ry * 0.02);
+    const hangs = state === 'down' ? 0.16 : 0;
+    ctx.moveTo(-rx * 0.98, top + ry * (0.1 - hangs));
+    ctx.quadraticCurveTo(0, top - ry * 0.12, rx * 1.05, top + ry * (0.02 + hangs));
   } else {
     ctx.moveTo(-rx, ry * 0.12);
     ctx.bezierCurveTo(-rx * 0.92, -ry * 1.12, rx * 0.72, -ry * 1.25, rx, -ry * 0.22);
@@ -188,7 +189,7 @@ function paintBrow(ctx: Pen, rx: number, ry: number, state: Eyes, style: FaceSty
     shut: [-1.25, -1.2],
     wide: [-1.95, -1.5],
     half: [-1.2, -1.5],
-    down: [-1.45, -1.35],
+    down: [-1.62, -1.28],
   }[state];
   ctx.strokeStyle = style.brow;
   ctx.lineWidth = rx * 0.17;

@@ -1,6 +1,7 @@
 import { ease, FilmFrame, lerp } from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
 import { OV_H, OV_W } from '#kits/films/overlay.ts';
+import { Effects } from '#kits/films/sprites.ts';
 import { TextureTable } from '#kits/films/textures.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { axesOf } from '#lib/gpu/camera.ts';
@@ -59,6 +60,7 @@ export const film: SpokenFilm = {
     let X: Foes;
     let W: World;
     let lights: Lights;
+    let embers: Effects;
     let isReady = false;
 
     function* prepare() {
@@ -67,6 +69,7 @@ export const film: SpokenFilm = {
         () => (X = makeFoes(r, (key) => T.get(key))),
         () => (W = makeWorld(r, (key) => T.get(key))),
         () => (lights = new Lights(r)),
+        () => (embers = new Effects(r)),
         ...[...Object.keys(surfaces), ...Object.keys(panels)].map((key) => () => T.get(key)),
         () => (isReady = true),
         // The first picture of each set makes what is made on first use.
@@ -78,10 +81,28 @@ export const film: SpokenFilm = {
       }
     }
 
+    /** Over the painting a lamp runs from one stamp to the next, until it stops. */
+    function drawVerdict({ sigil, overlay, camera, t }: Scene): void {
+      const lit = overlay === 'stamp' ? 1 : sigil;
+      for (const which of [0, 1, 2]) {
+        const isLit = which === lit;
+        const place = M4.chain(M4.translate(1.02 * (which - 1), 3.45, -5.9), M4.scale(isLit ? 0.84 : 0.7));
+        const tint = isLit ? [1, 1, 1] : [0.42, 0.42, 0.44];
+        r.draw(V.card, place, { texture: T.get(`sigil${which}`), blend: true, tint, glows: true, noFog: true });
+      }
+      lights.look(camera);
+      if (lit >= 0) lights.glow([1.02 * (lit - 1), 3.45, -5.8], 2, [1, 0.9, 0.7], 0.35);
+      // The sun of the late afternoon, with as much dust as a library has.
+      for (const z of [-4.6, -2.2, 0.2])
+        lights.beam([-4.3, 2.9, z], [-0.9, 0, z + 0.9], 3.4, [1, 0.9, 0.66], 0.13 + 0.015 * Math.sin(t * 0.8 + z));
+    }
+
     function drawSet(st: Scene): void {
       if (st.set === 'plaza') drawPlaza(r, W, st);
-      else if (st.set === 'hall') drawHall(r, W);
-      else if (st.set === 'field') drawField(r, W, st);
+      else if (st.set === 'hall') {
+        drawHall(r, W);
+        drawVerdict(st);
+      } else if (st.set === 'field') drawField(r, W, st);
       if (st.desk) r.draw(W.desk, M4.translate(st.desk[0]!, st.desk[1]!, st.desk[2]!));
     }
 
@@ -129,6 +150,11 @@ export const film: SpokenFilm = {
       for (const beam of st.beams) drawBeam(r, X, beam, st.t, cam);
       for (const clover of st.clovers) drawClover(r, X, clover, st.t, cam);
       for (const glint of st.glints) drawGlint(r, X, glint, st.t, cam);
+      if (st.tod === 'day' || !st.flames.length) return;
+      embers.begin(st.camera, st.t);
+      for (const [x = 0, y = 0, z = 0, size = 1] of st.flames.slice(0, 5))
+        embers.sparkling([x, y + 0.5 * size, z], 0.4, { count: 5, speed: 1.5 * size, size: 0.014, lasting: 1.1 });
+      embers.draw();
     }
 
     function drawWorld(st: Scene): void {
@@ -211,6 +237,8 @@ export const film: SpokenFilm = {
       if (st.overlay === 'wipe') drawWipe(k);
       if (st.overlay === 'title') drawTitle(k, st.whiteK ?? 1);
       if (st.overlay === 'stamp') centred('stamp', lerp(1.9, 1, ease(k / 0.07)), { blend: true });
+      if (st.overlay === 'hush')
+        centred('hush', lerp(0.9, 1.04, ease(k / 0.9)), { blend: true, alpha: seg(k, 0, 0.15) });
       if (st.sigil >= 0)
         frame.rect(OV_W - 58, OV_H - 62, 42, 42, { texture: T.get(`sigil${st.sigil}`), blend: true, alpha: 0.9 });
       if (!isFlashing) return;

@@ -250,7 +250,7 @@ const golemBody: Fill = (b) => {
   stones(b, [-0.9, 0.32, 0.36], [0.2, 0.2, 0.34], rock, 0.5);
   stones(b, [-0.6, 0.44, 0.72], [0.34, 0.18, 0.2], rock, 0.35);
   stones(b, [-0.16, 0.62, 0.8], [0.22, 0.19, 0.17], 0x96907f, 0.2);
-  stones(b, [0, 0.94, 0.76], [0.085, 0.28, 0.085], 0xc4bca6, 0.04, 8, 6);
+  stones(b, [0.02, 0.83, 0.74], [0.08, 0.26, 0.08], 0xc4bca6, 0.04, 8, 6);
 };
 
 /** Tongues of fire around a bright heart, one unit high. */
@@ -381,7 +381,7 @@ export function makeFoes(r: Renderer, texture: (key: 'slimeFace' | 'poffelFace')
     cracks: r.build(golemCracks()),
     flame: r.build(flameMesh),
     burst: r.build(burstMesh),
-    star: r.build(starMesh(9, 0.52)),
+    star: r.build(starMesh(9, 0.34)),
     glint: r.build(glintMesh()),
     clover: r.build(cloverMesh()),
     beam: r.build(beamMesh()),
@@ -462,7 +462,15 @@ export function drawGobbrel(r: Renderer, X: Foes, goblin: Gobbrel, options?: Dra
     const asks = raise > 1.9;
     const lifted = side < 0 ? (asks ? 0.1 : raise) : asks ? raise : 0;
     const angle = lifted + 0.15 + (lifted ? 0 : 0.7 * side * stride);
-    const arm = M4.chain(trunk, M4.translate(0.14 * side, 0.29, 0.01), M4.rotZ(0.22 * side), M4.rotX(-angle));
+    // A raised arm must be seen beside the mask.
+    const isUp = side > 0 && asks;
+    const arm = M4.chain(
+      trunk,
+      M4.translate(0.14 * side, 0.29, 0.01),
+      M4.rotZ(isUp ? -0.42 - 0.08 * S(t * 11) : 0.22 * side),
+      M4.rotX(-angle),
+      M4.scale(1, isUp ? 1.9 : 1, 1),
+    );
     r.draw(X.arm, arm, options);
     if (side < 0 && !sits && !bows) r.draw(X.club, arm, options);
   }
@@ -535,6 +543,6 @@ export function drawBeam(
   t: number,
   cam: Axes,
 ): void {
-  const wide = length * 0.5 * (0.8 + 0.3 * S(t * 40 + angle * 9));
-  r.draw(X.beam, billboard([x, y, z], cam, length / 2, wide, angle), { ...sparkle, additive: true, blend: false });
+  const wide = length * 0.2 * (0.8 + 0.3 * S(t * 40 + angle * 9));
+  r.draw(X.beam, billboard([x, y, z], cam, length / 2, wide, angle), sparkle);
 }

@@ -48,9 +48,11 @@ export const shapes = {
 export function makeHead(r: Renderer, name: StyleName, hair: (b: Builder, h: HeadShape) => void): Head {
   const h = shapes[name];
   const { skin } = STYLES[name];
-  const colour = Number.parseInt(skin.slice(1), 16);
+  // Faces are as flat as in a drawing: a part of their light is their own.
+  const own = 0.3;
+  const colour = [...readColour(Number.parseInt(skin.slice(1), 16)).slice(0, 3), own];
   const patch = ({ yaw, pitch }: typeof EYE_PATCH, columns: number, rows: number) =>
-    r.build((b) => headPatch(b, h, 1.004, ...yaw, ...pitch, columns, rows, [1, 1, 1], [1, 1]));
+    r.build((b) => headPatch(b, h, 1.004, ...yaw, ...pitch, columns, rows, [1, 1, 1, own], [1, 1]));
   const paint = <State extends string>(
     states: readonly State[],
     width: number,

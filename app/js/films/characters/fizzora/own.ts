@@ -68,12 +68,12 @@ const clockLook = (from: number, minutes: number, place: Partial<Scene>): Shot =
 };
 export const firstLook = clockLook(27.2, 40, { set: 'plaza' });
 export const secondLook = clockLook(37.7, 47, { skySpin: 1.2 });
-export const thirdLook = clockLook(69.6, 55, { set: 'plaza', tod: 'purple', env: 'purple' });
+export const thirdLook = clockLook(69.6, 55, { set: 'plaza', hex: true, tod: 'purple', env: 'purple' });
 
 export const dash: Shot = (t) => {
   const k = t - 28.3;
   const heading = 0.62;
-  const far = -1.9 + 2.1 * k;
+  const far = -1.1 + 1.6 * k;
   const [x, z] = [far * S(heading) * 0.9 + 0.3, far * C(heading) - 0.5];
   const behind = (back: number, side: number): [number, number] => [
     x - back * S(heading) + side * C(heading),
@@ -209,14 +209,14 @@ const sneaking = (t: number, x: number, z: number, yaw: number, extra: FizzoraPo
 /** Into the reading room, one behind the other. */
 export const hallWalk: Shot = (t) => {
   const k = t - 54.5;
-  const z = 0.9 - 0.45 * k;
+  const z = -0.5 - 0.4 * k;
   return blank({
     set: 'hall',
     env: 'hall',
-    fizzora: sneaking(t, -0.25, z, PI - 0.25),
+    fizzora: sneaking(t, -0.5, z, PI - 0.45),
     gobbrels: [
-      gobbrel(t, 0.35, z + 0.75, PI - 0.1, 'dark', { run: 0.35 }),
-      gobbrel(t, -0.45, z + 1.15, PI + 0.1, 'red', { run: 0.35 }),
+      gobbrel(t, -1.2, z + 0.35, PI - 0.5, 'dark', { run: 0.35 }),
+      gobbrel(t, -1.5, z + 1, PI - 0.5, 'red', { run: 0.35 }),
     ],
     librarian: {
       pos: [0.5, 0, -3.4],
@@ -268,7 +268,9 @@ export const golemHush: Shot = (t) => {
   return blank({
     ...quiet,
     golem: { pos: [0, 0, -2.9], scale: 1.55, yaw: 0.03 + 0.05 * S(t * 2), glow: 1.2 },
-    camera: look([0.5, 2.5, lerp(1.1, 0.6, k)], [0, 2.85, -2.4], 40),
+    camera: look([0.5, 2.4, lerp(1.3, 0.9, k)], [-0.2, 3, -2.4], 42),
+    overlay: 'hush',
+    k: t - 66.3,
   });
 };
 
@@ -352,7 +354,7 @@ export const bannerShot: Shot = (t) => {
     arch: true,
     path: false,
     skySpin: 0.8,
-    banner: { pos: [0, 1.02 + 0.03 * S(t * 8.29), -0.9], yaw: 0 },
+    banner: { pos: [0, 1.2 + 0.03 * S(t * 8.29), -0.98], yaw: 0 },
     gobbrels: [
       gobbrel(t, -1.02, -0.9, 0.15, 'dark', { raise: 2.9 }),
       gobbrel(t, 1.02, -0.9, -0.15, 'red', { raise: 2.9 }),
@@ -366,11 +368,11 @@ export const bannerShot: Shot = (t) => {
       [-1.75, 0, -1, 0.9],
       [2, 0, -1.6, 1],
     ],
-    camera: look([-0.15, 0.75, lerp(2.7, 2.4, seg(t, 72.1, 73.3))], [0.05, 0.85, -0.9], 46),
+    camera: look([-0.15, 0.75, lerp(2.7, 2.4, seg(t, 72.1, 73.3))], [0.05, 0.88, -0.9], 48),
   });
 };
 
-const evening = { tod: 'sunset', env: 'sunset', set: 'plaza', skySpin: SUN_TO_FRONT + 0.5 } as const;
+const evening = { tod: 'sunset', env: 'sunset', set: 'plaza', hex: true, skySpin: SUN_TO_FRONT + 0.5 } as const;
 
 export const handOver: Shot = (t) => {
   const k = ease(seg(t, 87, 87.55));
@@ -378,14 +380,14 @@ export const handOver: Shot = (t) => {
   const up = ease(seg(t, 87.1, 87.4));
   return blank({
     ...evening,
-    fizzora: standing(t, 0.15, z, PI + 0.5, {
-      hL: mix3([0.12, 0, 0.15], [0.09, 0.25, 0.11], up),
-      hR: mix3([-0.12, 0, 0.15], [-0.09, 0.25, 0.11], up),
+    fizzora: standing(t, -0.3, z, PI - 0.42, {
+      hL: mix3([0.12, 0, 0.15], [0.09, 0.19, 0.19], up),
+      hR: mix3([-0.12, 0, 0.15], [-0.09, 0.19, 0.19], up),
       eL: [0.9, -0.1, 0],
       eR: [-0.9, -0.1, 0],
       holds: { book: 1 },
       lean: 0.14 * (1 - k),
-      nk: [-0.3, 0.45, 0],
+      nk: [-0.25, 0.1, 0],
       mouth: 'wide',
     }),
     librarian: {

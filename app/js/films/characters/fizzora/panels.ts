@@ -308,12 +308,25 @@ export const drawSigil =
   };
 
 export const drawStamp: TexturePainter = (ctx, W, H) => {
+  ctx.translate(W / 2, H / 2);
+  ctx.rotate(-0.14);
+  const [w, h] = [0.78 * W, 0.56 * H];
+  ctx.fillStyle = 'rgba(255,252,240,0.82)';
+  ctx.fillRect(-w / 2, -h / 2, w, h);
   ctx.strokeStyle = '#1f8a48';
-  ctx.lineWidth = 0.05 * H;
-  ctx.strokeRect(0.05 * W, 0.1 * H, 0.9 * W, 0.8 * H);
-  centred(ctx, 'ПРОДЛЕНО', W / 2, 0.42 * H, 0.36 * H, 900, '#1f8a48', W * 0.82);
-  centred(ctx, 'на 7 минут', W / 2, 0.73 * H, 0.16 * H, 700, '#1f8a48', W * 0.7);
+  ctx.lineWidth = 0.035 * H;
+  ctx.strokeRect(-w / 2, -h / 2, w, h);
+  centred(ctx, 'ПРОДЛЕНО', 0, -0.06 * H, 0.23 * H, 900, '#1f8a48', w * 0.9);
+  centred(ctx, 'на 7 минут', 0, 0.15 * H, 0.1 * H, 700, '#1f8a48', w * 0.8);
+  ctx.setTransform(1, 0, 0, 1, 0, 0);
   worn(ctx, W, H, 61);
+};
+
+/** A word that gets smaller as it is said. */
+export const drawHush: TexturePainter = (ctx, W, H) => {
+  [...'ТССС…'].forEach((letter, at) => {
+    comicWord(ctx, letter, (0.16 + 0.13 * at) * W, (0.27 - 0.035 * at) * H, (0.3 - 0.045 * at) * H, -0.12);
+  });
 };
 
 export const drawLogo: TexturePainter = (ctx, W, H) => {
@@ -361,7 +374,8 @@ export const panels = {
   sigil0: [96, 96, drawSigil(0)],
   sigil1: [96, 96, drawSigil(1)],
   sigil2: [96, 96, drawSigil(2)],
-  stamp: [768, 320, drawStamp],
+  stamp: [960, 540, drawStamp],
+  hush: [960, 540, drawHush],
   logo: [960, 540, drawLogo],
   banner: [768, 160, drawBanner],
   ...Object.fromEntries(CARDS.map((card, at) => [`card${at}`, [960, 540, drawCard(card)] as const])),

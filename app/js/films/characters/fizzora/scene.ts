@@ -111,7 +111,7 @@ export interface Scene {
   beams: readonly Point[];
   flash: number;
   flashColor: Point;
-  overlay: 'wipe' | 'title' | 'stamp' | null;
+  overlay: 'wipe' | 'title' | 'stamp' | 'hush' | null;
   /** Which stamp is shown in the corner, −1 none. */
   sigil: number;
   k?: number;

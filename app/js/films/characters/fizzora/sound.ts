@@ -13,7 +13,7 @@ const blasts = [
   82.3,
 ];
 const asks = [28.5, 29, 36.6, 41.9];
-const stamps = [55, 55.4, 55.8, 56.2, 57.33, 58, 58.67, 59.33, 60];
+const stamps = [54.95, 55.71, 56.67, 57.33, 58, 58.67, 59.33, 60, 60.67];
 
 export const sound: FilmSound = {
   duration: DURATION,

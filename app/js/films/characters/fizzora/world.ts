@@ -231,11 +231,13 @@ export const latticeWall = (r: Renderer): { panel: Mesh; frame: Mesh } => ({
 
 /** Crowns of three balls; nobody goes near enough to count leaves. */
 const trees =
-  (seed: number, count: number, rMin: number, rMax: number, low: number, high: number, ahead = 2 * PI): Fill =>
+  (seed: number, count: number, rMin: number, rMax: number, low: number, high: number, wide = 2 * PI, free = 0): Fill =>
   (b) => {
     const g = rand(seed);
     for (let i = 0; i < count; i++) {
-      const [a, d, s] = [(g() - 0.5) * ahead, rMin + g() * (rMax - rMin), 0.8 + 0.7 * g()];
+      const [side, d, s] = [g() - 0.5, rMin + g() * (rMax - rMin), 0.8 + 0.7 * g()];
+      // A tree in the middle would seem to grow out of whoever stands before it.
+      const a = Math.sign(side) * free + side * (wide - 2 * free);
       const [x, z] = [S(a) * d, -C(a) * d];
       b.at(x, 0, z, () => b.prism(6, 0.2 * s, 0.2 * s, 0, 0.12 * s, 0.12 * s, 1.9 * s, 0x7a5638, { capBottom: false }));
       ellAt(b, [x, 2.5 * s, z], 1.25 * s, 1.05 * s, 1.2 * s, low, high, 10, 7);
@@ -427,8 +429,8 @@ export function makeWorld(r: Renderer, tex: TextureOf): World {
       river: sheet(-46, 46, -8.4, -5, 0.02, 16, 2, 16, 1),
       lake: sheet(-46, 46, -40, -13, 0.02, 12, 6, 14, 6),
       trees: r.build((b) => {
-        trees(41, 11, 13, 26, 0x3f8040, 0x96d064)(b);
-        trees(43, 6, 12, 24, 0x5c9a3c, 0xc0dc60)(b);
+        trees(41, 11, 13, 26, 0x3f8040, 0x96d064, 2 * PI, 0.5)(b);
+        trees(43, 6, 12, 24, 0x5c9a3c, 0xc0dc60, 2 * PI, 0.5)(b);
       }),
       green: r.build(meadow(0x7cbc4c, false)),
       dry: r.build(meadow(0xc4b858, true)),
@@ -450,7 +452,7 @@ export function drawSky(r: Renderer, W: World, { tod, skySpin = 0, camera }: Sce
   const { eye } = camera;
   const place = M4.chain(M4.translate(eye[0]!, 0, eye[2]!), M4.rotY(skySpin));
   r.draw(W.sky, place, { texture: W.tex(`sky:${tod}`), glows: true, noFog: true });
-  r.draw(W.mountains, M4.translate(eye[0]! * 0.9, 0, eye[2]! * 0.9), {
+  r.draw(W.mountains, M4.mul(M4.translate(eye[0]! * 0.9, 0, eye[2]! * 0.9), M4.rotY(skySpin)), {
     texture: W.tex('mountains'),
     blend: true,
     glows: true,
@@ -484,13 +486,15 @@ export function drawHall(r: Renderer, W: World): void {
 export function drawField(r: Renderer, W: World, st: Scene): void {
   drawSky(r, W, st);
   const { field } = W;
+  // What stands far away turns with the sky: the country does not look alike from all sides. Evenings end at the castle.
+  const far = M4.rotY(st.lake || st.tod === 'sunset' ? 0 : (st.skySpin ?? 0) - 0.35);
   r.draw(field.ground, null, { texture: W.tex(st.dry ? 'dry' : 'grass') });
   if (st.river) r.draw(field.river, null, { texture: W.tex('water'), uvScroll: [0.4 * st.t, 0] });
   if (st.lake) r.draw(field.lake, null, { texture: W.tex('water'), uvScroll: [0.05 * st.t, 0] });
   if (st.path !== false) r.draw(field.path, null, { texture: W.tex('path') });
-  r.draw(field.castle);
-  r.draw(field.rocks);
-  if (!st.lake) r.draw(field.trees);
+  r.draw(field.castle, far);
+  r.draw(field.rocks, far);
+  if (!st.lake) r.draw(field.trees, far);
   if (st.arch) r.draw(field.arch);
   if (st.column) r.draw(W.column);
   if (!st.river) r.draw(st.dry ? field.dry : field.green);
