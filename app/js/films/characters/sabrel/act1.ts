@@ -1,5 +1,5 @@
 import type { Solved } from '#kits/films/rig.ts';
-import { petalField } from './fx.ts';
+import { type Line, petalField } from './fx.ts';
 import { type GuardPose, type SabrelPose, solveGuard, solveSabrel } from './poses.ts';
 import {
   at,
@@ -48,14 +48,30 @@ export const armPose = (t: number, k: number): SabrelPose =>
     sp: [0.02, 0.08, 0],
   });
 
-/** The thread leaves her finger, winds once around it and hangs towards the dark. */
+/** The thread comes out of the dark above, to the tip of her finger. */
 export function threadFrom(m: Solved, len: number, t: number): { tip: V3Point; end: V3Point } {
   const way = V3.norm(V3.sub(m.pts.wristR, m.pts.elbowR));
   const tip = at(V3.add(m.pts.wristR, V3.mul(way, 0.15)), 0.012 * S(t * 9), 0.012 * S(t * 9 + PI / 2), 0);
-  const fall = V3.norm([-0.75 + 0.08 * S(t * 2.3), -0.16 + 0.05 * S(t * 3.1), -0.6]);
+  const fall = V3.norm([-0.5 + 0.08 * S(t * 2.3), 0.42 + 0.05 * S(t * 3.1), 0.5]);
   return { tip, end: V3.add(tip, V3.mul(fall, len)) };
 }
 type V3Point = readonly [number, number, number];
+
+/** What she has wound up already, turning around her finger. */
+function skein(tip: V3Point, t: number, color: readonly number[]): Line[] {
+  const place = (step: number) => {
+    const angle = step * 0.55 + t * 9;
+    const r = 0.012 + 0.0013 * step;
+    return at(tip, Math.cos(angle) * r, 0.0022 * step - 0.01, S(angle) * r);
+  };
+  return Array.from({ length: 26 }, (_, step) => ({
+    a: place(step),
+    b: place(step + 1),
+    w: 0.005,
+    color,
+    alpha: 0.85 * (1 - step / 30),
+  }));
+}
 
 export const handGlow: ShotAt = (t) => {
   const k = seg(t, 2.45, 5.95);
@@ -67,7 +83,7 @@ export const handGlow: ShotAt = (t) => {
     ...blank('hall', 'hallBlue'),
     sabrel: her,
     camera: look(at(w, lerp(0.5, 0.44, k), lerp(0.2, 0.16, k), lerp(0.16, 0.1, k)), at(w, -0.16, -0.05, -0.2), 42),
-    lines: [{ a: tip, b: end, w: 0.006, color: [0.8, 0.4, 1], alpha: 0.9 }],
+    lines: [{ a: tip, b: end, w: 0.006, color: [0.8, 0.4, 1], alpha: 0.9 }, ...skein(tip, t, [0.95, 0.5, 1])],
     sprites: [
       { p: tip, size: 0.03 + 0.006 * S(9 * t), kind: 'halo', color: [0.9, 0.5, 1], alpha: 1 },
       { p: tip, size: 0.012, kind: 'star', color: [1, 0.85, 1], alpha: 1 },
@@ -109,7 +125,7 @@ export const handGlow2: ShotAt = (t) => {
     ...blank('hall', 'hallBlue'),
     sabrel: her,
     camera: look(at(w, lerp(0.46, 0.4, k), 0.36, 0.22), at(w, -0.2, -0.1, -0.22), 40),
-    lines: [{ a: tip, b: end, w: 0.005, color: [0.6, 0.4, 1], alpha: 0.85 }],
+    lines: [{ a: tip, b: end, w: 0.005, color: [0.6, 0.4, 1], alpha: 0.85 }, ...skein(tip, t, [0.8, 0.5, 1])],
     sprites: [{ p: tip, size: 0.026, kind: 'halo', color: [0.7, 0.5, 1], alpha: 1 }],
     fade: 0.45,
   };

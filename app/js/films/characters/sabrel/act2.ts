@@ -90,7 +90,11 @@ export const pinkPetalFlash: ShotAt = (t) => ({
   kind: 'scene',
   env: 'studio',
   camera: look([0, 1, 2], [0, 1, -2], 40),
-  petals: burst(71, 40, [0, 1, -1.4], 2.4, t - 37.45, { scale: 0.08, speed: 3 }),
+  petals: [
+    ...burst(71, 40, [0, 1, -1.4], 2.4, t - 37.45, { scale: 0.08, speed: 3 }),
+    // Some of them nearly hit the lens.
+    ...burst(72, 34, [0, 0.95, 0.5], 0.95, t - 37.5, { scale: 0.15, speed: 2.2 }),
+  ],
   petalFlat: [0.85, 0.06, 0.22, 1],
   flash: 0.35,
   flashColor: [1, 0.9, 1],
@@ -226,7 +230,8 @@ export const guardFront: ShotAt = (t) => {
   const k = seg(t, 53.35, 53.88);
   return {
     ...blank('corridor', 'corridor'),
-    guards: [guard(0.55, CORR_Z + 2, PI + 0.25, 'aim', t)],
+    // A step to the side, or he would hide her.
+    guards: [guard(0.98, CORR_Z + 2, PI + 0.25, 'aim', t)],
     sabrel: running(t - 53.35, -0.7, CORR_Z - 1 + 0.3 * k, 0.4 * PI, 1.2),
     lines: [{ a: [0.3, 0.05, CORR_Z + 1.2], b: [-0.3, 0.05, CORR_Z - 2], w: 0.05, color: [1, 0.5, 0.2], alpha: 0.8 }],
     camera: look([1.05, 1.5, CORR_Z + 3.6], [-0.2, 1.2, CORR_Z - 1], 50),

@@ -1,5 +1,5 @@
 import { onStairs, type ShotAt } from './act1.ts';
-import { crystalBurst, web } from './fx.ts';
+import { crystalBurst, petalField, web } from './fx.ts';
 import { type Point, solveGuard, solveSabrel, walkPose } from './poses.ts';
 import {
   at,
@@ -506,6 +506,7 @@ export const redHallWalk: ShotAt = (t) => {
       lyingGuard(3.6, -7, -1.2, true),
     ],
     camera: look([lerp(-0.6, -0.2, k), 0.45, 2.8], [-0.6, 1.6, -7], 50),
+    petals: petalField(62, 60, [-1.5, 0, -3], [9, 5, 9], t, { scale: 0.09 }),
     fade: seg(t, 98.15, 98.75),
   };
 };
@@ -557,7 +558,11 @@ export const profileSmile: ShotAt = (t) => {
   return {
     ...blank('hall', 'hallRed'),
     windowGlow: [1, 0.15, 0.22],
+    grade: [1.12, 1.08, 1.1, 0],
+    faceLight: 2.6,
     sabrel: her,
+    // Over her shoulder, where it belongs.
+    umbrellas: [{ p: at(head, -0.16, -0.62, 0.16), turn: [0.5, 0.3, 0.12], open: 1 }],
     camera: look(at(head, 0.1, -0.04, -0.58 + 0.04 * k), at(head, 0.03, -0.06, 0), 40),
   };
 };

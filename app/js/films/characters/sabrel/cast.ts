@@ -299,7 +299,14 @@ function platform(b: Builder): void {
   block(b, [0, -0.08, -0.04], [0.06, 0.04, 0.06], 0x100a14);
 }
 
-const sabrelHead = headOf({ size: 'woman', skin });
+const sabrelHead: HeadShape = {
+  ...headOf({ size: 'woman', skin }),
+  jaw: 0.36,
+  gonion: 0,
+  chinIn: 0.08,
+  chinDrop: 0.03,
+  cheek: 0.03,
+};
 function sabrelHair(b: Builder): void {
   const hair = {
     lower: (yaw: number) => {
@@ -311,17 +318,20 @@ function sabrelHair(b: Builder): void {
     colour: [...readColour(c.hair).slice(0, 3), -0.3],
   };
   hairShell(b, sabrelHead, hair, 40, 12);
-  hairLocks(b, sabrelHead, hair, { count: 22, width: 0.009, wild: 0.3 });
+  hairLocks(b, sabrelHead, hair, { count: 34, width: 0.0055, wild: 0.12 });
   // A fringe that parts over one eye, and a lock on each side of the face.
   const locks: readonly (readonly [number, number, number, number, number])[] = [
-    [-0.62, 0.2, 0.17, -0.12, 0.02],
-    [-0.36, 0.12, 0.17, -0.1, 0.03],
-    [-0.1, 0.24, 0.16, -0.12, 0.03],
-    [0.14, 0.3, 0.14, 0.1, 0.03],
-    [0.38, 0.2, 0.16, 0.14, 0.03],
-    [0.64, 0.1, 0.17, 0.12, 0.02],
-    [-1.08, -0.85, 0.16, 0.1, 0.05],
-    [1.08, -0.85, 0.16, -0.1, 0.05],
+    [-0.86, -0.02, 0.24, -0.1, 0.01],
+    [-0.62, 0.1, 0.24, -0.12, 0.015],
+    [-0.4, 0.16, 0.23, -0.12, 0.02],
+    [-0.2, 0.22, 0.2, -0.1, 0.025],
+    [0.02, 0.3, 0.17, 0.08, 0.03],
+    [0.22, 0.24, 0.2, 0.14, 0.025],
+    [0.44, 0.14, 0.23, 0.16, 0.02],
+    [0.66, 0.06, 0.24, 0.14, 0.015],
+    [0.88, -0.04, 0.24, 0.1, 0.01],
+    [-1.16, -0.95, 0.24, 0.16, 0.04],
+    [1.16, -0.95, 0.24, -0.16, 0.04],
   ];
   for (const [yaw, tip, w, curl, lift] of locks)
     strand(b, sabrelHead, {
@@ -332,8 +342,8 @@ function sabrelHair(b: Builder): void {
       curl,
       lift,
       inf: 1.13,
-      rows: 9,
-      taper: 0.55,
+      rows: 10,
+      taper: 0.42,
       col: c.hair,
       tipCol: tip < 0 ? c.hairTip : c.hairLight,
     });
@@ -348,8 +358,8 @@ export const sabrelLook: PersonLook = {
     lips: 0xc84a6a,
     brows: 0x3a1a48,
     lashes: true,
-    eyes: 0.98,
-    nose: 0.5,
+    eyes: 1.04,
+    nose: 0.12,
     browSize: 0.8,
     lids: 0xd890a8,
   },
@@ -364,6 +374,8 @@ export const sabrelLook: PersonLook = {
       (['armL', 'armR'] as const).map((side) => [
         side,
         (b: Builder) => {
+          // The shirt goes on into the body.
+          loft(b, [even(-0.03, 0.05, c.shirt), even(0.02, 0.05, c.shirt), even(0.08, 0.036, c.shirt)], 10);
           sabrelUpper(b);
           b.at(0, -sabrelSize.upper, 0, () => sabrelFore(b));
         },
@@ -398,6 +410,11 @@ export function katanaMetal(b: Builder): void {
   const [p, q, r, s] = corners.map(([, y, z]) => [0.003, y, z]) as unknown as [Point, Point, Point, Point];
   b.quad(s, r, q, p, c.blade);
   b.tri([0, 0.014, 0.82], [0, -0.01, 0.84], [0, 0, 0.88], c.blade);
+  // The line where it was hardened.
+  for (const x of [-0.001, 0.004]) {
+    const edge = [0.6, 0.62, 0.74, -0.5];
+    b.quad([x, 0.004, 0.13], [x, 0.002, 0.13], [x, 0.003, 0.83], [x, 0.005, 0.83], edge);
+  }
 }
 
 export function sheath(b: Builder): void {

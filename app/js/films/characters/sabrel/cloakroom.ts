@@ -26,6 +26,9 @@ import {
 } from './shots.ts';
 import { hookAt } from './world.ts';
 
+/** One does not go to a counter with a sword. */
+const isUnarmed = true;
+
 /** He stands behind his counter, as long as anybody remembers. */
 function keeper(t: number, pose: Pose = {}, acting: Acting = {}): NonNullable<Scene['keeper']> {
   const voice = mouthOf(originals, 'keeper', t);
@@ -47,35 +50,42 @@ const hanging: Scene['umbrellas'][number] = {
   open: 0,
 };
 const place = (): Scene => ({ ...blank('cloakroom', 'cloakroom'), umbrellas: [hanging] });
-const tokenOn = (z: number): Scene['coin'] => ({ p: [0.06, 1.066, z], rx: -PI / 2, ry: 0, rz: 0.1, s: 0.09 });
+const tokenOn = (z: number): Scene['coin'] => ({ p: [0.06, 1.066, z], rx: -PI / 2, ry: 0, rz: 0.1, s: 0.1 });
 
 export const arrival: ShotAt = (t) => {
   const since = t - 104.18;
   const isThere = since > 0.75;
-  const stop = walking(Math.min(since, 0.75), 0.75, 1.9, PI + 0.35, 1.5, {}, 8);
+  const stop = walking(Math.min(since, 0.75), 0.75, 1.9, PI + 0.35, 1.5, { isUnarmed }, 8);
   return {
     ...place(),
     keeper: keeper(t, { nk: [0.35 - 0.3 * ease(seg(t, 104.7, 105)), 0.1, 0] }),
-    sabrel: isThere ? sabrel(stop.pos[0]!, stop.pos[2]!, PI + 0.35, { sp: [0.1 + 0.05 * S(t * 9), 0, 0] }) : stop,
-    camera: look([-1.25, 1.62, 3.15 - 0.2 * seg(t, 104.18, 105.38)], [0.06, 1.42, -0.9], 46),
+    sabrel: isThere
+      ? sabrel(stop.pos[0]!, stop.pos[2]!, PI + 0.35, { sp: [0.1 + 0.05 * S(t * 9), 0, 0], isUnarmed })
+      : stop,
+    camera: look([-1.25, 1.62, 3.3 - 0.2 * seg(t, 104.18, 105.38)], [0.06, 1.58, -0.9], 49),
   };
 };
 
 export const handsItIn: ShotAt = (t) => {
   const slide = ease(seg(t, 105.55, 106.05));
-  const z = lerp(-0.3, -0.55, slide);
-  const back = ease(seg(t, 106.1, 106.35));
+  const z = lerp(-0.32, -0.44, slide);
+  const back = ease(seg(t, 106.2, 106.38));
   return {
     ...place(),
     keeper: keeper(t),
     coin: tokenOn(z),
-    sabrel: sabrel(0.3, 0.34, PI + 0.15, {
+    sabrel: sabrel(0.28, 0.02, PI + 0.1, {
+      isUnarmed,
       hRw: [0.245 + 0.12 * back, 1.125 + 0.06 * back, z + 0.075 + 0.1 * back],
       eR: [-0.8, 0.3, -0.2],
       handR: 'point',
-      sp: [0.2, 0, 0],
+      sp: [0.5, 0, 0],
     }),
-    camera: look([-0.06, 1.46, -0.08], [0.1, 1.07, -0.47], 30),
+    camera: look(
+      mix3([-0.34, 1.56, 0.3], [-0.12, 1.44, -0.05], slide),
+      mix3([0.12, 1.16, -0.62], [0.07, 1.08, -0.48], slide),
+      38,
+    ),
   };
 };
 
@@ -83,7 +93,7 @@ export const late: ShotAt = (t) => {
   const looks = ease(seg(t, 106.7, 106.95)) * (1 - ease(seg(t, 107.1, 107.35)));
   return {
     ...place(),
-    coin: tokenOn(-0.55),
+    coin: tokenOn(-0.5),
     keeper: keeper(
       t,
       { nk: [0.12 - 0.3 * looks, 0.9 * looks, 0], sp: [0.08, 0.35 * looks, 0], hR: [-0.12, -0.12, 0.34] },
@@ -98,6 +108,7 @@ export const please: ShotAt = (t) => {
   const k = seg(t, 108.38, 109.38);
   const mouth = VOICE_MOUTH(t);
   const her = sabrel(0.2, 0.4, PI, {
+    isUnarmed,
     eyes: blink(t, 'wide'),
     mouth: mouth === 'flat' ? 'frown' : mouth,
     hL: [0.07, 0.02, 0.24],
@@ -156,6 +167,7 @@ export const opened: ShotAt = (t) => {
   const open = seg(t, 110.85, 111.05);
   const spring = open + 0.12 * S(PI * seg(t, 111.05, 111.3));
   const her = sabrel(0.1, 1, 0.2, {
+    isUnarmed,
     hR: [-0.16, 0.1, 0.28],
     eR: [-0.8, -0.8, 0],
     handR: 'grip',

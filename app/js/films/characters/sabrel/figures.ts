@@ -24,10 +24,19 @@ import type { Scene } from './shots.ts';
 const grips: Record<HandKind, Grip> = { open: 'open', grip: 'hold', point: 'point', relax: 'relax' };
 /** She is never as astonished as a face at rest. */
 const gaze: Record<NonNullable<SabrelPose['eyes']>, Acting> = {
-  open: { lids: 0.16, squint: 0.2, worry: -0.25 },
-  half: { lids: 0.42, squint: 0.4, worry: -0.2 },
+  open: { lids: 0.12, worry: -0.2 },
+  half: { lids: 0.4, worry: -0.15 },
   shut: {},
   wide: {},
+};
+/** Her mouth is small, and says more with its corners. */
+const lips: Record<string, Acting> = {
+  flat: { wide: -0.7, smile: 0.12 },
+  smile: { wide: -0.5, smile: 0.62, blush: 0.5 },
+  smirk: { wide: -0.6, smile: 0.36, smirk: 0.7 },
+  frown: { wide: -0.6, smile: -0.7 },
+  e: { wide: -0.3, open: 0.26, smile: 0.1 },
+  talk: { wide: -0.45, open: 0.46, smile: 0.1 },
 };
 const sides = ['L', 'R'] as const;
 type Side = (typeof sides)[number];
@@ -113,7 +122,7 @@ export class Figures {
   drawCoin({ p, rx, ry, rz, s }: NonNullable<Scene['coin']>): void {
     const place = M4.chain(M4.translate(p[0]!, p[1]!, p[2]!), M4.rotX(rx), M4.rotY(ry), M4.rotZ(rz), M4.scale(s));
     this.draw('coinEdge', place, { spec: [0.8, 20] });
-    const metal = { tint: [0.8, 0.78, 0.83], spec: [0.25, 20] };
+    const metal = { tint: [0.7, 0.68, 0.74], spec: [0.1, 20] };
     this.draw('coinSide', place, { texture: this.T.get('coinFace'), ...metal });
     this.draw('coinSide', M4.mul(place, M4.rotY(Math.PI)), { texture: this.T.get('coinBack'), ...metal });
   }
@@ -142,6 +151,7 @@ export class Figures {
     const acting: Acting = {
       mood: `${pose.eyes ?? 'open'}|${pose.mouth ?? 'flat'}`,
       ...gaze[pose.eyes ?? 'open'],
+      ...lips[pose.mouth ?? 'flat'],
       ...(pose.mouth === 'frown' && { worry: 0.9, brows: 0.3 }),
       grips: { L: hand('L'), R: hand('R') },
     };
@@ -153,10 +163,7 @@ export class Figures {
     this.draw('coat', m.chest, options);
     this.draw('web', m.chest, { texture: T.get('webCoat'), ...options });
     this.draw('tail', m.chest, { rim: 0.3, ...options });
-    const hip = along(M4.point(m.pelvis, [0.165, 0.06, 0.12]), M4.dir(m.pelvis, [0.12, -0.5, -0.86]));
-    this.draw('sheath', hip, options);
-    // In its sheath only the handle is seen.
-    if (hasSword && pose.propR !== 'katana' && !options) this.drawKatana(M4.mul(hip, M4.translate(0, 0, -0.14)));
+    if (!pose.isUnarmed) this.drawSheathed(m, pose, options, hasSword);
     for (const side of sides) {
       const prop = pose[`prop${side}`];
       if (prop) this.drawProp(m, side, prop, pose, options);
@@ -172,6 +179,13 @@ export class Figures {
         alpha: pose.glow,
         noFog: true,
       });
+  }
+
+  /** At her left side; of a sword in its sheath only the handle is seen. */
+  private drawSheathed(m: Solved, pose: SabrelPose, options: DrawOptions | undefined, hasSword: boolean): void {
+    const hip = along(M4.point(m.pelvis, [0.165, 0.06, 0.12]), M4.dir(m.pelvis, [0.12, -0.5, -0.86]));
+    this.draw('sheath', hip, options);
+    if (hasSword && pose.propR !== 'katana' && !options) this.drawKatana(M4.mul(hip, M4.translate(0, 0, -0.14)));
   }
 
   drawGuard(pose: GuardPose, index: number, options?: DrawOptions): void {

@@ -126,7 +126,11 @@ class Air {
 
 const floors: readonly Scene['set'][] = ['hall', 'corridor', 'lift', 'ruins', 'stage', 'cloakroom'];
 const grey = [1, 1, 1, 1];
-const lensLamp = { color: [0.5, 0.42, 0.44], fall: 0.7, radius: 3.4 };
+/** Lamps, lasers and visors shine into the air around them. */
+const nightLight = { strength: 0.48, gain: 2.2, add: -1.25, near: 0.7, far: 0.8 };
+const softLight = { ...nightLight, strength: 0.24 };
+const bright: readonly Scene['env'][] = ['spot', 'stage', 'cloakroom', 'ruinsFire', 'studio', 'psy', 'redRoom'];
+const lensLamp = { color: [0.36, 0.31, 0.32], fall: 0.7, radius: 3.4 };
 
 export const film: SpokenFilm = {
   duration,
@@ -170,7 +174,9 @@ export const film: SpokenFilm = {
         points: [
           ...(env.points ?? []).map((point) => ({ ...point, k: 0.45 + 0.55 * lamps })),
           // Whoever films her has a lamp of his own, or nobody would see her smile.
-          ...(st.sabrel || st.keeper ? [{ ...lensLamp, pos: V3.add(st.camera.eye, [0.25, 0.4, 0]) }] : []),
+          ...(st.sabrel || st.keeper
+            ? [{ ...lensLamp, k: st.faceLight ?? 1, pos: V3.add(st.camera.eye, [0.25, 0.4, 0]) }]
+            : []),
         ],
       };
       const lens: Camera = {
@@ -248,7 +254,10 @@ export const film: SpokenFilm = {
         frame.overlay();
         st.backdrop.forEach(drawLayer);
       }
-      if (st.kind === 'scene') drawWorld(st);
+      if (st.kind === 'scene') {
+        drawWorld(st);
+        frame.bloom(st.bw || bright.includes(st.env) ? softLight : nightLight);
+      }
       if (st.front.length > 0) {
         frame.overlay();
         st.front.forEach(drawLayer);

@@ -39,6 +39,7 @@ const cardShot =
       backdrop: [{ tex, scale: 1 + 0.16 * k, ...more }],
       front,
       chroma: t - from < 0.1 ? 4 : 1,
+      streaks: 0.8 * (1 - seg(t, from, from + 0.24)),
       flash: 0.5 * (1 - seg(t, from, from + 0.14)),
       flashColor: [1, 0.85, 0.95],
     };
@@ -58,14 +59,14 @@ export const tokenToss: ShotAt = (t) => {
     handR: 'open',
     eyes: 'half',
     mouth: 'smirk',
-    nk: [0.12 - 0.25 * up, -0.25, 0],
+    nk: [0.12 - 0.25 * up, -0.1, 0],
   });
   const { wristR, head } = solveSabrel(her).pts;
   return {
     ...blank('hall', 'hallBlue'),
     sabrel: her,
     coin: { p: at(wristR, 0.03, 0.09 + 0.32 * up, 0.11), rx: 4 * PI * u, ry: 0.15, rz: 0, s: 0.085 },
-    camera: look(at(head, -0.3, -0.02, 1.05), at(head, -0.06, -0.15, 0), 40),
+    camera: look(at(head, -0.3, -0.02, 1.12), at(head, -0.05, -0.19, 0), 43),
   };
 };
 
@@ -474,7 +475,7 @@ export const diva: ShotAt = (t) => {
 };
 
 export const smallPrint: ShotAt = (t) => {
-  const k = ease(seg(t, 94.95, 95.35));
+  const k = ease(seg(t, 94.9, 95.5));
   return {
     ...blank('ruins', 'ruinsFire'),
     camera: look([2.1, lerp(1.45, 1.28, k), lerp(0.72, 0.2, k)], [2.1, lerp(1.45, 1.28, k), -0.5], 42, 0.02),
@@ -489,7 +490,7 @@ export const smallPrint: ShotAt = (t) => {
 };
 
 export const hurt: ShotAt = (t) => {
-  const k = seg(t, 95.58, 96.6);
+  const k = seg(t, 95.78, 96.6);
   const her = sabrel(0, -1, 0.1, {
     eyes: blink(t, 'half'),
     mouth: 'frown',
@@ -525,10 +526,11 @@ export const pointing: ShotAt = (t) => {
 export const theSign: ShotAt = (t) => {
   const k = ease(seg(t, 102.18, 103.1));
   return {
-    ...blank('hall', 'hallRed'),
-    lamps: 0.9,
+    // For once somebody has put a lamp where it is needed.
+    ...blank('hall', 'hallWarm'),
+    lamps: 1.2,
     camera: look([-2.4, 1.8, lerp(-7.6, -9.4, k)], [-2.4, 2.03, -10.7], 40),
-    sprites: [{ p: [-2.4, 2.05, -10.4], size: 2.4, kind: 'halo', color: [1, 0.7, 0.35], alpha: 0.25 + 0.15 * k }],
+    sprites: [{ p: [-2.4, 2.05, -10.4], size: 3.4, kind: 'halo', color: [1, 0.7, 0.35], alpha: 0.14 }],
     flash: 0.4 * (1 - seg(t, 102.18, 102.4)),
     flashColor: [1, 0.9, 0.7],
   };
@@ -542,7 +544,7 @@ export const cards = {
   six: cardShot('words:ДО ШЕСТИ|ШЕСТЬ', 38.38, 38.98),
   gem: cardShot('crystal', 38.98, 39.78, { rot: 0.1, scale: 1.25 }),
   name: cardShot('posterName', 39.78, 40.75, { h: 0.55, w: 0.98 }),
-  nobodyHurt: cardShot('card:Никто не пострадал.|Все устали.', 60.38, 61.05),
+  nobodyHurt: cardShot('card:Никто не пострадал.|Все устали.', 59.78, 61.05),
   spider: cardShot('spiderGlow', 71.4, 71.98, { ...square, w: 1, tint: [1, 0.8, 0.95] }),
   notTheEnd: ((t) => ({
     ...card([0, 0, 0]),

@@ -29,6 +29,8 @@ export interface SabrelPose extends FigurePose {
   /** Pink light of the eyes, 0 to 1. */
   glow?: number;
   mouth?: string;
+  /** Left at the door. */
+  isUnarmed?: boolean;
   /** For small print. */
   glasses?: boolean;
   /** How far an umbrella in the hand has opened. */

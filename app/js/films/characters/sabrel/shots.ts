@@ -96,6 +96,8 @@ export interface Scene {
   vignette?: number;
   grade?: Point;
   petalFlat?: Point;
+  /** Of the lamp beside the camera, 1 as usual. */
+  faceLight?: number;
   /** The man at the counter. */
   keeper?: { pose: Pose; acting: Acting };
 }

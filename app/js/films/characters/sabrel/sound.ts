@@ -7,7 +7,7 @@ const pulse = { synthBass: 'r.r.r.r.r.r.r.r.', hat: 'x.o.x.o.x.o.x.o.' };
 const watch: Song = {
   title: 'Караул',
   bpm,
-  form: 'A A B B C C C',
+  form: 'A A B B C C C C',
   sections: {
     A: {
       chords: 'Dm Dm',
@@ -196,13 +196,14 @@ export const sound: FilmSound = {
     ['room', 98, 112.6, 0.5],
   ],
   music: [
-    [watch, beat(0), 37.2, 0.62, 0.05],
-    [alone, beat(101), 46, 0.75, 0.2],
+    [watch, beat(0), 40.75, 0.62, 0.05],
+    [alone, beat(101), 46, 1.5, 0.1],
     [fight, beat(115), 64.9, 0.62, 0.04],
     [lift, 64.98, 67.6, 0.8, 0.05],
     [web, beat(168.5), 87.3, 0.62, 0.1],
     [intermission, 87.5, 91.35, 0.7, 0.05],
     [ruins, beat(228), 97.3, 0.6, 0.2],
+    [ruins, beat(245), 103.2, 0.7, 0.5],
     [home, 104.2, 118.3, 0.72, 0.3],
   ],
   effects: [
@@ -225,10 +226,10 @@ export const sound: FilmSound = {
     [32.7, 'shot', { level: 0.3 }],
     // The translator gets up, leaves, and comes back with a heavy book.
     [36.3, 'doorCreak', { level: 0.5, seconds: 0.5, pan: 0.4 }],
-    ...steps('stepWood', [36.9, 37.4, 37.9, 38.4], { level: 0.42, pan: 0.5 }),
-    [39.4, 'doorOpen', { level: 0.35, pan: 0.7 }],
-    [40.4, 'crash', { level: 0.16, pan: 0.8 }],
-    ...steps('stepWood', [44.6, 45.1, 45.6], { level: 0.42, pan: 0.5 }),
+    ...steps('stepWood', [36.9, 37.4, 37.9, 38.4], { level: 0.9, pan: 0.5 }),
+    [39.4, 'doorOpen', { level: 0.8, pan: 0.7 }],
+    [41.9, 'crash', { level: 0.3, pan: 0.8 }],
+    ...steps('stepWood', [44.6, 45.1, 45.6], { level: 0.7, pan: 0.5 }),
     [37.75, 'poof', { level: 0.5 }],
     [45.72, 'thunder', { level: 0.5, seconds: 2 }],
     [46, 'blast', { level: 0.5 }],

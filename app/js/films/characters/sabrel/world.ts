@@ -351,6 +351,21 @@ function buildLift(r: Renderer): Lift {
   b.at(1.08, 1.15, 0.05, () => b.box(0.11, 0.2, 0.04, tones.brass));
   b.at(1.08, 1.15, 0.075, () => b.ellipsoid(0.026, 0.026, 0.012, 12, 6, [1, 0.3, 0.5, 0.9]));
   hung(set.on('liftDial'), 0, 3.506, 0.02, 2.2, 1.1, 0);
+  // Over it the crest of the house, between two lamps.
+  hung(set.on('rose'), 0, 4.72, 0.04, 0.8, 0.8, 0);
+  for (const s of [-1, 1]) {
+    rod(
+      b,
+      [
+        [s * 1.62, 4.05, 0],
+        [s * 1.62, 4.1, 0.2],
+        [s * 1.62, 4.3, 0.22],
+      ],
+      0.025,
+      tones.brass,
+    );
+    b.at(s * 1.62, 4.42, 0.22, () => b.ellipsoid(0.12, 0.15, 0.12, 12, 7, tones.bulb));
+  }
   // The cabin.
   ground(b, [-1.15, 1.15, -2.1, -0.16], 1, [0.48, 0.1, 0.2, 0], 0.004, 0.6);
   put(b, [0, -2.1], () => wall(b, 2.3, 2.5, 0x9a6a4c, tones.wood, 0.9));
@@ -526,10 +541,10 @@ function buildCloakroom(): Batches {
   const set = new Batches();
   const b = set.on('');
   ground(set.on('marble'), [-3.4, 3.4, -3.2, 4], 1.6);
-  put(b, [0, -3.1], () => wall(b, 6.8, 3.4, 0x8e5a48, tones.wood));
-  for (const s of [-1, 1]) put(b, [s * 3.3, 0.4, (-s * PI) / 2], () => wall(b, 7.2, 3.4, 0x8e5a48, tones.wood));
+  put(b, [0, -3.1], () => wall(b, 6.8, 3.4, 0x56705e, tones.wood));
+  for (const s of [-1, 1]) put(b, [s * 3.3, 0.4, (-s * PI) / 2], () => wall(b, 7.2, 3.4, 0x56705e, tones.wood));
   put(b, [0, 3.9, PI], () => {
-    wall(b, 6.8, 3.4, 0x8e5a48, tones.wood);
+    wall(b, 6.8, 3.4, 0x56705e, tones.wood);
     for (const s of [-1, 1]) b.at(s * 0.52, 1.2, 0.06, () => b.box(1, 2.4, 0.1, shade(tones.wood, 1.3)));
     b.at(0, 2.5, 0.08, () => b.box(2.3, 0.2, 0.16, tones.brass));
   });
@@ -537,7 +552,7 @@ function buildCloakroom(): Batches {
   // The counter, worn by elbows.
   b.at(0, 0.5, -0.5, () => b.box(5.2, 1, 0.5, tones.wood));
   for (let i = 0; i < 6; i++) b.at(-2.1 + i * 0.84, 0.52, -0.24, () => b.box(0.62, 0.72, 0.03, shade(tones.wood, 1.3)));
-  b.at(0, 1.03, -0.5, () => b.box(5.4, 0.06, 0.66, [0.52, 0.3, 0.2, -0.3]));
+  b.at(0, 1.03, -0.5, () => b.box(5.4, 0.06, 0.66, [0.36, 0.2, 0.13, -0.3]));
   // Coats of the whole guard, and one hook that is not for coats.
   rod(
     b,
@@ -678,7 +693,7 @@ export class World {
   private drawLift({ doorOpen = 0, noCeiling, needle = 0, liftLight = [1, 1, 1] }: Scene): void {
     const { r, T } = this;
     const lift = (this.lift ??= buildLift(r));
-    lift.set.draw(r, T);
+    lift.set.draw(r, T, null, glass([0.95, 0.66, 0.3]));
     const open = 0.68 * doorOpen;
     r.draw(lift.leafL, M4.translate(-open, 0, 0));
     r.draw(lift.leafR, M4.translate(open, 0, 0));
