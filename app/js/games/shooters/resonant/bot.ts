@@ -133,7 +133,9 @@ export class Bot {
     if (name !== this.wayOf || this.age > 1) {
       this.wayOf = name;
       this.age = 0;
-      this.way = this.find(goal) ?? [goal];
+      // Where no way begins, it has squeezed itself between two things: one step to any side helps.
+      const [s, c] = [Math.sin(this.pulse * 2), Math.cos(this.pulse * 2)];
+      this.way = this.find(goal) ?? [{ x: player.x + s, z: player.z + c }];
     }
     while (this.way.length > 1 && distance(player, this.way[0]!) < 0.35) this.way.shift();
     const next = this.way[0] ?? goal;

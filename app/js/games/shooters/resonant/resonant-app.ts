@@ -8,6 +8,7 @@ import { type Host, Stage } from '#kits/games/stage.ts';
 import { Between, Steps } from '#kits/games/steps.ts';
 import { type Line, Words } from '#kits/games/words.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
+import type { Lifetime } from '#lib/lifetime.ts';
 import { make } from '#lib/make.ts';
 import { english } from './english.ts';
 import { corridor } from './levels/corridor.ts';
@@ -113,6 +114,8 @@ export class Game {
   private goal: Line = '';
   private spoken: Line | undefined;
   private isEnding = false;
+  /** This game has a door to go back to. */
+  private hasDoor = false;
 
   constructor(root: HTMLElement, host?: Host) {
     this.stage = new Stage(root, { className: 'resonant', words: this.words, ...this.sharpness }, host);
@@ -306,6 +309,7 @@ export class Game {
     this.enter(new World(level, { seed: Math.floor(Math.random() * 2 ** 31) }));
     if (saved) this.world.restore(saved.world);
     this.isEnding = this.world.flags.has('served');
+    this.hasDoor = saved !== undefined;
   }
 
   private enter(world: World): void {
@@ -422,7 +426,7 @@ export class Game {
     this.speech.hush();
     this.stage.life.after(1300, () => {
       if (this.state !== 'dead' || this.panels.isOpen) return;
-      const auto = this.saves.load('auto');
+      const auto = this.hasDoor ? this.saves.load('auto') : undefined;
       this.panels.open({
         title: ['Лаборант не вернулся', 'The assistant did not return'],
         body: [
@@ -450,7 +454,8 @@ export class Game {
     return this.words.say(this.world.level.title);
   }
   private keep(): void {
-    if (!this.saves.auto(this.data(), this.name())) this.world.message(notSaved);
+    if (this.saves.auto(this.data(), this.name())) this.hasDoor = true;
+    else this.world.message(notSaved);
   }
 
   // ── Panels ──
@@ -481,7 +486,17 @@ export class Game {
 
   private read(page: string): void {
     const { title, lines } = pages[page]!;
-    const body = () => make('div', '', ...lines.map((line) => make('p', '', this.words.say(line))));
+    const body = (life: Lifetime) => {
+      // What was opened with a key is closed with it, too.
+      const close = (event: KeyboardEvent) => {
+        if (event.repeat || !this.input.keys.use.includes(event.code)) return;
+        event.preventDefault();
+        event.stopPropagation();
+        this.panels.back();
+      };
+      this.stage.element.addEventListener('keydown', close, { capture: true, signal: life.signal });
+      return make('div', '', ...lines.map((line) => make('p', '', this.words.say(line))));
+    };
     const close =
       page === 'accident' && this.world.flags.has('signed')
         ? (['Расписаться', 'Sign'] as const)

@@ -165,6 +165,23 @@ test('a box has twelve triangles in six shades', () => {
   expect([count, [...shades].sort()]).toEqual([36, [0.5, 0.7, 0.75, 0.85, 0.9, 1]]);
 });
 
+test('rooms meet in doorways and ducts only', () => {
+  const open = [corridor(), sector()].flatMap((level) =>
+    Array.from(level.cells, (cell, at) => {
+      const [x, z] = [at % level.width, Math.floor(at / level.width)];
+      const one = level.roomAt(x, z);
+      const others = [level.roomAt(x + 1, z), level.roomAt(x, z + 1)];
+      const isDuct = (look?: string) => look === 'duct';
+      return others.flatMap((other) =>
+        cell && one && other && one !== other && !isDuct(one.look) && !isDuct(other.look)
+          ? [`${one.id} ${other.id}`]
+          : [],
+      );
+    }).flat(),
+  );
+  expect(open).toEqual([]);
+});
+
 test('everything that levels name is there', () => {
   const missing: string[] = [];
   const pen = document.createElement('canvas').getContext('2d')!;

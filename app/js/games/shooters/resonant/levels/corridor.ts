@@ -538,7 +538,7 @@ export function corridor(): Level {
   for (const x of [13.2, 22, 29.8, 42.5]) level.prop('radiator', x, 12.09, { solid: false });
   for (const x of [12, 24, 38]) level.prop('radiator', x, 14.91, { yaw: north, solid: false });
   level.prop('extinguisher', 3.6, 12.15, { solid: false });
-  level.prop('clock', 30.2, 12.04, { y: 2.2, solid: false });
+  level.prop('clock', 31.3, 12.04, { y: 2.2, solid: false });
   level.prop('phone', 36.3, 14.95, { y: 1.35, yaw: north, solid: false });
   level.prop('bench', 40.5, 14.6, { solid: false });
   level.station(

@@ -23,7 +23,7 @@ export function sector(): Level {
   const pantry = level.room('pantry', ['Кладовая', 'Storeroom'], [8, 27, 7, 6], 'concrete', 2.8);
   const pump = level.room('pump', ['Насосная', 'Pump room'], [29, 16, 10, 11], 'machine', 3.6);
   level.room('crawl', ['Короб', 'Duct'], [33, 27, 3, 11], 'duct', 1.15);
-  const coats = level.room('coats', ['Гардероб сектора C', 'Sector C cloakroom'], [29, 2, 11, 12], 'office', 3);
+  const coats = level.room('coats', ['Гардероб сектора C', 'Sector C cloakroom'], [29, 2, 10, 13], 'office', 3);
   const home = level.room(
     'home',
     ['Этой комнаты нет на плане', 'This room is on no plan'],
@@ -223,8 +223,8 @@ export function sector(): Level {
   level.cupboard(31.8, 16.5, 0, ['Насос. Качает обиду.', 'A pump. It pumps resentment.'], { loot: 'ammo' });
 
   // The cloakroom, where they sleep. No torches, no running.
-  for (const x of [30.5, 31.9, 37.2, 38.6]) for (const z of [5, 7.5, 10]) level.enemy('coat', x, z, true);
-  for (const z of [5, 7.5, 10]) for (const x of [31.2, 37.9]) level.prop('rail', x, z, { solid: false });
+  for (const x of [30, 31.4, 36.6, 38]) for (const z of [5.5, 9.5]) level.enemy('coat', x, z, true);
+  for (const z of [5.5, 9.5]) for (const x of [30.7, 37.3]) level.prop('rail', x, z, { solid: false });
   level.prop('table', 34.5, 2.8);
   level.prop('lamp', 35.2, 2.7, { y: 0.78, solid: false });
   level.lamp(34.9, 3.2, 1.4, [1, 0.72, 0.4], 6.5, 'always', 'none');
@@ -248,7 +248,7 @@ export function sector(): Level {
     { y: 0.78 },
   );
   level.pickup('ammo', 33.8, 2.8, 0.8);
-  level.sign('sleep', 'south', [37.4, 1.9, 16], [1.7, 0.85]);
+  level.sign('sleep', 'south', [37.2, 1.9, 16], [1.7, 0.85]);
   level.sign('sleep', 'south', [34.5, 2, 2], [1.7, 0.85]);
 
   // Nobody has made this room.
@@ -473,12 +473,8 @@ export function sector(): Level {
     },
     {
       when: ['handle'],
-      after: 0.5,
-      actions: [
-        { type: 'LightFlicker' },
-        { type: 'SpawnEnemy', enemy: 'leapmite', room: 'pump', dz: -3 },
-        { type: 'SpawnEnemy', enemy: 'leapmite', room: 'pump', dx: 3, dz: 3 },
-      ],
+      after: 1.2,
+      actions: [{ type: 'LightFlicker' }, { type: 'PlaySound', sound: 'coat-winds' }],
     },
     {
       room: 'home',

@@ -88,7 +88,8 @@ function findTarget(world: World): Interactable | undefined {
     const away = Math.hypot(nx, nz);
     if (away > 1.5) continue;
     const facing = away < 0.3 ? 1 : (nx * ahead[0] + nz * ahead[1]) / away;
-    const worth = away + (1 - facing) * 2.2;
+    // The chair that one sits on gives way to what one looks at.
+    const worth = thing.type === 'chair' && away < 0.3 ? 1.13 : away + (1 - facing) * 2.2;
     if (facing < 0.6 || worth >= least) continue;
     if (!('axis' in thing) && !world.sees(player.x, player.z, thing.x, thing.z, true)) continue;
     best = thing;

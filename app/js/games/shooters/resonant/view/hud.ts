@@ -113,7 +113,7 @@ function drawStock(pen: Pen, { player }: World, width: number, { words }: HudOpt
 
 function drawGoal(
   pen: Pen,
-  { objective, level, flags, time }: World,
+  { objective, level, flags, time, player }: World,
   width: number,
   { words, goalAge }: HudOptions,
 ): void {
@@ -124,6 +124,8 @@ function drawGoal(
     const clock = [3600, 60, 1].map((unit) => `${Math.floor(seconds / unit) % 60}`.padStart(2, '0')).join(':');
     text(pen, clock, width - 20, 30, 17, amber, 'right');
   }
+  pen.globalAlpha = 0.7;
+  text(pen, words.say(level.roomAt(player.x, player.z)?.name ?? ''), width - 20, 48, 12, '#e8dcc4', 'right');
   pen.globalAlpha = 1;
 }
 

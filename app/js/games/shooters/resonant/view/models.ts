@@ -687,7 +687,7 @@ const models = {
   'hand-crowbar': (g) =>
     g.shape((b) => {
       sleeve(b);
-      b.push(M4.translate(0, 0.02, -0.02), M4.rotX(-Math.PI / 2 + 0.5), M4.scale(0.62));
+      b.push(M4.translate(0, 0.02, -0.02), M4.rotX(Math.PI / 2 - 0.5), M4.rotZ(-1.1), M4.scale(0.62));
       crowbar(b);
       b.pop();
       for (let finger = 0; finger < 4; finger++)
@@ -722,17 +722,24 @@ function leaf(g: Geometry, paint: Colour, skinOf: number, light: Colour): void {
   g.box(0.66, 1.1, 0, 0.05, 0.26, 0.24, light, glow);
 }
 
+/** Along z, its claw bent upwards. */
 function crowbar(b: Builder): void {
-  const iron = colour(0xc23a24);
-  rod(b, [0, 0.03, 0.34], [0, 0.03, -0.3], 0.02, iron);
-  rod(b, [0, 0.03, -0.3], [0, 0.09, -0.4], 0.02, iron);
-  rod(b, [0, 0.09, -0.4], [0, 0.06, -0.47], 0.02, steel, 0.008);
-  rod(b, [0, 0.03, 0.34], [0, 0.06, 0.42], 0.02, steel, 0.008);
+  const [iron, grip] = [colour(0x8d3a30), colour(0xb8452e)];
+  rod(b, [0, 0.03, 0.34], [0, 0.03, 0.02], 0.024, grip);
+  rod(b, [0, 0.03, 0.02], [0, 0.03, -0.34], 0.02, iron);
+  rod(b, [0, 0.03, -0.33], [0, 0.08, -0.42], 0.021, iron);
+  rod(b, [0, 0.08, -0.42], [0, 0.17, -0.43], 0.021, iron);
+  for (const side of [-1, 1]) rod(b, [side * 0.008, 0.16, -0.43], [side * 0.024, 0.25, -0.38], 0.013, steel, 0.004);
+  rod(b, [0, 0.03, 0.33], [0, 0.06, 0.43], 0.022, steel, 0.008);
 }
 
 function pistol(b: Builder): void {
   b.at(0, 0.035, -0.06, (at) => at.box(0.034, 0.045, 0.24, colour(0x4a5054)));
   b.at(0, 0.005, -0.03, (at) => at.box(0.03, 0.026, 0.16, dark));
+  for (let groove = 0; groove < 5; groove++)
+    b.at(0, 0.036, 0.012 + groove * 0.011, (at) => at.box(0.037, 0.036, 0.004, black));
+  b.at(0.012, 0.045, -0.07, (at) => at.box(0.014, 0.02, 0.05, steel));
+  b.at(0, 0.036, -0.182, (at) => at.box(0.016, 0.016, 0.006, black));
   b.push(M4.translate(0, -0.05, 0.045), M4.rotX(0.22));
   b.box(0.032, 0.12, 0.052, colour(0x5c3c26));
   b.pop();

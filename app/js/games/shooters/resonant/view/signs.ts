@@ -305,12 +305,24 @@ const drawn: Readonly<Record<string, (pen: Pen, width: number, isEnglish: boolea
   picture: painting,
 };
 
-/** Fills a square that will be shown so many times as wide as high. */
+/**
+ * How much of the square picture a sign of this shape uses, across and down. Its letters are as dense in both directions;
+ * a picture that is squeezed in one of them would be blurred in the other.
+ */
+export const signPart = (shape: number): readonly [across: number, down: number] => [
+  Math.min(1, shape),
+  Math.min(1, 1 / shape),
+];
+
 export const signPainter =
   (name: string, shape: number, isEnglish: boolean): TexturePainter =>
-  (pen, width, height) => {
-    pen.scale(width / (100 * shape), height / 100);
+  (pen, side) => {
     const board = boards[name];
+    const [across] = signPart(shape);
+    // What lies beside the sign is mixed into its edges when it is seen from afar.
+    pen.fillStyle = board?.edge ?? '#5c5040';
+    pen.fillRect(0, 0, side, side);
+    pen.scale((side * across) / (100 * shape), (side * across) / (100 * shape));
     if (board) letters(pen, board, 100 * shape, isEnglish);
     else if (drawn[name]) drawn[name](pen, 100 * shape, isEnglish);
     else throw new Error(`Nobody has painted the sign ${name}`);

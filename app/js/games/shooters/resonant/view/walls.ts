@@ -2,6 +2,7 @@ import type { Level, Room, Sign } from '../rules/level.ts';
 import { type Colour, Geometry, geometrySize } from './geometry.ts';
 import type { Light, LightMap } from './light.ts';
 import { glow } from './models.ts';
+import { signPart } from './signs.ts';
 import { looks, material, surfaceCount } from './surfaces.ts';
 
 type Point = readonly [x: number, y: number, z: number];
@@ -23,8 +24,12 @@ const whole = [[0, 1], [1, 1], [1, 0], [0, 1], [1, 0], [0, 0]] as const; // biom
 const shining: Light = [0, 0, 0, -1];
 const unlit: Light = [0, 0, 0, 0];
 
-/** Makes geometry into what the shader reads; `lightOf` tells the light of each vertex. */
-export function pack({ vertices, count }: Geometry, lightOf?: (vertex: number) => Light): Float32Array<ArrayBuffer> {
+/** Makes geometry into what the shader reads: with the light of each vertex, and how much of a picture is shown. */
+export function pack(
+  { vertices, count }: Geometry,
+  lightOf?: (vertex: number) => Light,
+  partOf?: (vertex: number) => readonly [number, number],
+): Float32Array<ArrayBuffer> {
   const numbers = new Float32Array(count * size);
   for (let vertex = 0; vertex < count; vertex++) {
     const from = vertex * geometrySize;
@@ -32,8 +37,9 @@ export function pack({ vertices, count }: Geometry, lightOf?: (vertex: number) =
     const [own, face] = [vertices[from + 6]!, vertices[from + 7]!];
     const isShining = own >= glow;
     const light = isShining ? shining : (lightOf?.(vertex) ?? unlit);
-    const [u, v] =
-      face === 3 ? whole[vertex % 6]! : face === 2 ? [x / span, z / span] : [(face ? z : x) / span, -y / span];
+    let [u, v] = face === 2 ? [x / span, z / span] : [(face ? z : x) / span, -y / span];
+    if (face === 3)
+      [u, v] = whole[vertex % 6]!.map((edge, at) => edge * (partOf?.(vertex)[at] ?? 1)) as [number, number];
     numbers.set([x, y, z, vertices[from + 3]!, vertices[from + 4]!, vertices[from + 5]!], vertex * size);
     numbers.set([...light, u, v, isShining ? own - glow : own], vertex * size + 6);
   }
@@ -97,11 +103,16 @@ export function wallsOf(level: Level, lights: LightMap, signs: readonly string[]
       }
     }
   }
+  const first = geometry.count;
   for (const sign of level.signs) {
     const { corners, normal, inner } = cornersOf(sign);
     add(corners, normal, inner, [1, 1, 1], surfaceCount + signs.indexOf(sign.picture), 3);
   }
-  return pack(geometry, (vertex) => lit[vertex]!);
+  const partOf = (vertex: number) => {
+    const { w, h } = level.signs[Math.floor((vertex - first) / 6)]!;
+    return signPart(w / h);
+  };
+  return pack(geometry, (vertex) => lit[vertex]!, partOf);
 }
 
 /** A little before its wall, and the right way round for whoever stands before it. */
