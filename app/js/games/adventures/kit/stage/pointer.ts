@@ -1,9 +1,10 @@
 import { inPoly } from '../paint/tools.ts';
-import type { Handler, Hot, Hotspot, Point, Script, Verb } from '../records.ts';
+import type { Handler, Hot, Hotspot, Point, Script, Verb, Wait } from '../records.ts';
 import type { Actor } from './actor.ts';
 import { dialogSlot } from './dialog-bar.ts';
 import type { Game } from './game.ts';
 import { sayAll } from './lines.ts';
+import { snap } from './walking.ts';
 
 /** What lies under the pointer. */
 export type Hover =
@@ -190,6 +191,14 @@ function genericLine({ f, rng, room, ep: { GENERIC } }: Game, verb: Verb | 'exit
   return lines?.length ? rng.pick(lines) : vain;
 }
 
+/** The player walks; whoever clicks there again is in a hurry, and he runs. */
+function go(game: Game, x: number, y: number): Wait {
+  const [goalX, goalY] = game.hero.path?.at(-1) ?? [Number.NEGATIVE_INFINITY, 0];
+  const [toX, toY] = snap(game.grid, x, y);
+  const isAgain = Math.hypot(toX - goalX, toY - goalY) < 8;
+  return game.walkTo(game.player, x, y, isAgain && !game.hero.hypno ? { speed: 2.6 } : {});
+}
+
 /** Walks to a target, turns to it, and does the deed. On the way the player may still change his mind. */
 export function act(game: Game, verb: Verb | 'exit', target: Target, item: string | null = null): void {
   game.stopWalking();
@@ -198,7 +207,7 @@ export function act(game: Game, verb: Verb | 'exit', target: Target, item: strin
     const { walk, h } = info;
     if (walk) {
       task.walkPhase = true;
-      yield game.walkTo(game.player, ...walk);
+      yield go(game, ...walk);
       task.walkPhase = false;
     }
     if (h.face) game.face(game.player, h.face);
@@ -230,7 +239,7 @@ function changeVerb(game: Game): void {
 
 function walkThere(game: Game, x: number, y: number): void {
   game.stopWalking();
-  game.walkTo(game.player, x + game.camX, game.fx.flip > 0.5 ? game.look.h - 1 - y : y);
+  go(game, x + game.camX, game.fx.flip > 0.5 ? game.look.h - 1 - y : y);
 }
 
 function clickOn(game: Game, hover: Hover): void {
@@ -262,7 +271,7 @@ function approach(game: Game, target: Pick): void {
   game.stopWalking();
   game.run(function* (_, task): Script {
     task.walkPhase = true;
-    yield game.walkTo(game.player, ...walk);
+    yield go(game, ...walk);
     task.walkPhase = false;
     if (target.h.face) game.face(game.player, target.h.face);
     const { lesson } = game.ep.GENERIC;

@@ -164,6 +164,15 @@ test('whoever only walks is told once how things are done, and a second click lo
   expect(game.log).toEqual(['plimb: Потрогай!', 'drovik: Раз.']);
 });
 
+test('a second click to the same place makes him run', () => {
+  const [walking, running] = [start(), start()].map((game, clicks) => {
+    for (let click = 0; click <= clicks; click++) game.click(290, 190);
+    pass(game, 1);
+    return game.hero.x - 120;
+  }) as [number, number];
+  expect(running).toBeGreaterThan(walking * 2);
+});
+
 test('a saved game goes on with the same chance', () => {
   const game = start();
   game.rng.next();
