@@ -1,0 +1,152 @@
+import { before, glide, hold, type Placed } from '#kits/films/cameras.ts';
+import { clamp } from '#kits/films/frame.ts';
+import { daytimes } from '#kits/films/things/sky.ts';
+import type { Lighting } from '#lib/gpu/renderer.ts';
+import type { Who } from './cast.ts';
+import { DURATION } from './lines.ts';
+
+export interface Props {
+  /** When the door is how far open. */
+  door: readonly (readonly [t: number, open: number])[];
+  flag: readonly [x: number, z: number, yaw: number];
+  /** The taxi drives past: when it is at x 0, and how fast. */
+  taxi?: readonly [t: number, speed: number];
+  /** Whose hair is being done. */
+  capes?: boolean;
+  suitcase?: 'hand' | 'stands';
+}
+export interface ShotRecord {
+  index: number;
+  start: number;
+  end: number;
+  o: { cast: readonly Who[]; env: Lighting; props: Props };
+  view: (u: number) => Placed;
+}
+
+const noon = daytimes.noon.light;
+const street: Lighting = {
+  ...noon,
+  sunDir: [-0.42, -0.72, -0.56],
+  ambTop: [0.55, 0.6, 0.68],
+  ambBottom: [0.42, 0.4, 0.38],
+  fogNear: 40,
+};
+/** Seen from within, the sun has to come from the other side, or nobody would have a face. */
+const window: Lighting = { ...street, sunDir: [0.3, -0.66, 0.62] };
+const shop: Lighting = {
+  ...street,
+  sunColor: [0.5, 0.47, 0.42],
+  points: [
+    { pos: [-0.4, 2.7, -1.2], color: [0.9, 0.82, 0.66] },
+    { pos: [0.9, 1.9, 0.3], color: [0.4, 0.42, 0.46] },
+  ],
+};
+
+const door: Props['door'] = [
+  [0, 0],
+  [16.9, 0],
+  [17.5, 1],
+  [19, 1],
+  [20.2, 0],
+  [55.6, 0],
+  [56.4, 1],
+];
+const plain: Props = { door, flag: [2.5, 2.3, 0.25], suitcase: 'hand' };
+
+const heads = {
+  dad: [-2.55, 1.6, 1.65],
+  boy: [-1.75, 1.13, 1.85],
+  boyLater: [-1.35, 1.13, 1.45],
+  woman: [-3.75, 1.57, 2.1],
+  womanNear: [-2.45, 1.57, 1.95],
+  child: [-0.66, 1.22, 1.2],
+  washed: [0.15, 1.39, -1.27],
+} as const;
+
+type Row = readonly [
+  start: number,
+  cast: string,
+  view: Placed | ((u: number) => Placed),
+  env?: Lighting,
+  props?: Partial<Props>,
+];
+const rows: readonly Row[] = [
+  [
+    0,
+    'dad boy',
+    (u) => glide(hold([0.2, 1.8, 9.6], [-0.7, 2.05, 0], 36), hold([-0.4, 1.7, 8.6], [-0.9, 1.9, 0], 36), u),
+  ],
+  [3.6, 'dad boy', before(heads.dad, 0.2, 2, 0.3, -0.05, 32)],
+  [5.55, 'dad boy', before(heads.boy, 0.05, 1.7, -0.2, 0, 32)],
+  [7.1, 'woman dad boy', hold([-4.3, 1.45, 7.3], [-4.6, 2.02, 2.5], 40)],
+  [9.2, 'woman dad boy', hold([-3.9, 1.5, 6.2], [-4.5, 2.08, 2.4], 41)],
+  [10.75, 'woman dad boy', hold([-1.9, 1.2, 5.4], [-2.25, 1.3, 1.8], 32)],
+  [12, 'woman dad boy', hold([-1.3, 1.35, 8.1], [-1.6, 2, 1], 36)],
+  [14.7, 'woman dad boy', hold([-2.2, 1.45, 5.6], [-3.05, 1.45, 2], 30)],
+  [
+    17.2,
+    'woman dad boy girl',
+    (u) => glide(hold([-0.7, 1.5, 5.2], [0.35, 1.4, 0.5], 34), hold([-0.5, 1.5, 4.3], [0.5, 1.42, 0.6], 34), u),
+  ],
+  [20.1, 'woman dad boy girl', before(heads.woman, 0.8, 1.7, -0.25, 0, 32)],
+  [22, 'woman dad boy', hold([-1.15, 2.02, -1.1], [-1.38, 1.42, 0.92], 42), window, { taxi: [23.2, 5] }],
+  [24.3, 'dad', hold([-2.05, 1.32, 0.72], [-1.48, 1.06, -0.14], 46)],
+  [
+    26.1,
+    'dad',
+    (u) => glide(hold([-1.35, 1.28, 1], [-0.72, 1.12, -0.14], 44), hold([-1.3, 1.18, 0.85], [-0.7, 1, -0.14], 42), u),
+  ],
+  [29, 'dad boy', hold([-0.7, 1.4, 4.6], [-1, 1.3, 1.3], 30)],
+  [
+    31.9,
+    'dad boy',
+    (u) => glide(before(heads.boyLater, 0.2, 1.6, 0.1, 0, 32), before(heads.boyLater, 0.2, 1.15, 0.1, 0, 32), u),
+  ],
+  [33.4, 'dad boy', hold([-0.85, 1.2, 4], [-1, 1.05, 1.3], 30)],
+  [36.5, 'dad boy', before(heads.boyLater, 0.2, 1.45, -0.25, 0, 32)],
+  [38.5, 'dad boy girl', hold([-1.3, 1.25, 4.2], [-0.4, 1.2, 1.2], 31)],
+  [
+    40.95,
+    'dad boy girl',
+    (u) => glide(before(heads.child, -0.1, 1.5, 0.3, -0.04, 32), before(heads.child, -0.1, 1.25, 0.25, -0.04, 32), u),
+  ],
+  [44.2, 'woman dad boy girl', hold([-1.9, 1.45, 6.4], [-1.9, 1.4, 1.8], 30)],
+  [48, 'woman dad boy girl', hold([-1.9, 1.5, 4.9], [-2, 1.4, 1.8], 30)],
+  [
+    51.75,
+    'woman dad boy girl',
+    (u) => glide(before(heads.womanNear, 0.6, 1.8, 0.2, 0, 32), before(heads.womanNear, 0.6, 1.15, 0.2, 0, 32), u),
+  ],
+  [54.6, 'woman dad boy girl', hold([-1, 1.5, 5.6], [-0.5, 1.45, 0.8], 36)],
+  [
+    58,
+    'woman dad girl',
+    (u) =>
+      glide(hold([-0.86, 1.58, -0.3], [0.12, 1.2, -1.9], 50), hold([-0.76, 1.56, -0.4], [0.14, 1.22, -1.9], 48), u),
+    shop,
+    { capes: true },
+  ],
+  [60.7, 'woman dad girl', before(heads.washed, 0.471, 1.15, 0.15, 0.02, 32), shop, { capes: true }],
+  [
+    63.1,
+    'boy',
+    (u) =>
+      glide(hold([-4.6, 1.4, 7.6], [-5.2, 1.98, 2.7], 39), hold([-4.95, 0.8, 5.4], [-5.25, 1.57, 3.3], 46), u * 1.6),
+    street,
+    { suitcase: 'stands' },
+  ],
+  [68, 'boy', hold([-4.95, 0.8, 5.4], [-5.25, 1.57, 3.3], 46), street, { suitcase: 'stands' }],
+];
+
+export const SHOTS: readonly ShotRecord[] = rows.map(([start, cast, view, env = street, props], index) => ({
+  index,
+  start,
+  end: rows[index + 1]?.[0] ?? DURATION,
+  o: { cast: cast.split(' ') as Who[], env, props: { ...plain, ...props } },
+  view: typeof view === 'function' ? view : () => view,
+}));
+
+export function cameraAt(t: number): Placed & { shot: ShotRecord } {
+  const shot = SHOTS.findLast(({ start }) => start <= t) ?? SHOTS[0]!;
+  return { ...shot.view(clamp((t - shot.start) / (shot.end - shot.start))), shot };
+}
