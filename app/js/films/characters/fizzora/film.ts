@@ -174,7 +174,7 @@ export const film: SpokenFilm = {
           floorAt(0.016),
           { dir: light.sunDir! },
           (options: DrawOptions) => {
-            if (st.fizzora) drawFizzora(r, V, { ...st.fizzora }, options);
+            if (st.fizzora) drawFizzora(r, V, st.fizzora, options);
             if (st.tarvessa) drawTarvessa(r, V, st.tarvessa, options);
             if (st.librarian) drawStanding(r, V, st.librarian, options);
           },

@@ -66,8 +66,7 @@ export function makeHead(r: Renderer, name: StyleName, hair: (b: Builder, h: Hea
     head: r.build((b) => {
       headPatch(b, h, 1, -Math.PI, Math.PI, -Math.PI / 2, Math.PI / 2, 26, 14, colour);
       // A nose is one small light and one small shadow.
-      const [, , z] = [0, 0, h.rz * 0.99];
-      b.at(0, -0.17 * h.rx, z, () => b.ellipsoid(0.055 * h.rx, 0.05 * h.rx, 0.085 * h.rx, 8, 6, colour));
+      b.at(0, -0.17 * h.rx, h.rz * 0.99, () => b.ellipsoid(0.055 * h.rx, 0.05 * h.rx, 0.085 * h.rx, 8, 6, colour));
       for (const side of [-1, 1])
         b.at(side * h.rx * 0.98, -0.05 * h.rx, -0.06 * h.rx, () =>
           b.ellipsoid(0.09 * h.rx, 0.2 * h.rx, 0.13 * h.rx, 8, 6, colour),

@@ -416,13 +416,13 @@ export const reading: Shot = (t) => {
   return blank({
     ...evening,
     fizzora: {
-      ...standing(t, 0.3, -0.25, face(0.3, -0.25), {
-        eyes: turn > 0.5 ? 'open' : 'happy',
-        mouth: turn > 0.5 ? 'shut' : 'smile',
-      }),
       pos: [0.3, 0.16, -0.25],
-      fLw: undefined as never,
-      fRw: undefined as never,
+      yaw: face(0.3, -0.25),
+      eyes: turn > 0.5 ? 'open' : 'happy',
+      mouth: turn > 0.5 ? 'shut' : 'smile',
+      nk: [0, 0, 0.04 * S(t * 1.3)],
+      hL: [0.12, -0.1, 0.14],
+      hR: [-0.12, -0.1, 0.14],
       fL: [0.09, -0.085, 0.33],
       fR: [-0.09, -0.085, 0.33],
       kL: [0.3, 1, 0.3],

@@ -178,7 +178,7 @@ export const drawComicPicture: TexturePainter = (ctx, W, H) => {
       ctx.fill();
     }
   ctx.save();
-  ctx.translate(0.4 * W, 0.56 * H);
+  ctx.translate(0.36 * W, 0.53 * H);
   ctx.rotate(-0.12);
   const u = H * 0.01;
   ctx.lineJoin = 'round';
@@ -222,7 +222,7 @@ export const drawComicPicture: TexturePainter = (ctx, W, H) => {
   for (let i = 0; i < 26; i++) {
     const a = (i / 26) * 2 * PI;
     const k = i % 2 ? 1 : 0.8;
-    ctx.lineTo(0.76 * W + 0.225 * W * k * C(a), 0.26 * H + 0.23 * H * k * S(a));
+    ctx.lineTo(0.7 * W + 0.21 * W * k * C(a), 0.31 * H + 0.22 * H * k * S(a));
   }
   ctx.closePath();
   ctx.fillStyle = '#fff';
@@ -230,7 +230,7 @@ export const drawComicPicture: TexturePainter = (ctx, W, H) => {
   ctx.strokeStyle = ink;
   ctx.lineWidth = H * 0.012;
   ctx.stroke();
-  comicWord(ctx, '18:00!', 0.76 * W, 0.27 * H, 0.16 * H, -0.1);
+  comicWord(ctx, '18:00!', 0.7 * W, 0.32 * H, 0.15 * H, -0.1);
 };
 
 /** For a square, or the disc would not fit. */
