@@ -509,7 +509,7 @@ export const hurt: ShotAt = (t) => {
 export const pointing: ShotAt = (t) => {
   const up = ease(seg(t, 101.18, 101.65));
   const he = lyingGuard(0, -3, 0.4, true, {
-    hLw: [lerp(-0.5, -0.62, up), lerp(0.12, 0.74, up), lerp(-2.6, -3.1, up)],
+    hLw: [lerp(-0.4, -0.13, up), lerp(0.12, 0.66, up), lerp(-2.7, -2.95, up)],
     free: 'point',
     visor: frac(t * 2.5) < 0.6 ? 'clock' : 'open',
   });
@@ -517,8 +517,8 @@ export const pointing: ShotAt = (t) => {
     ...blank('hall', 'hallRed'),
     lamps: 0.6,
     guards: [he],
-    sabrel: sabrel(1.5, -3.7, -1.2, { nk: [0.3, 0, 0.1], eyes: 'open' }),
-    camera: look([-0.9, 1, 0.3], [0.2, 0.72, -3], 44),
+    sabrel: sabrel(1.05, -3.5, -1, { nk: [0.3 - 0.3 * seg(t, 101.7, 102), -1 * seg(t, 101.7, 102), 0.1] }),
+    camera: look([0.75, 0.72, -0.5], [-0.35, 0.95, -4], 46),
   };
 };
 
