@@ -1,0 +1,138 @@
+import { Captions } from '#kits/films/captions.ts';
+import { FilmFrame, rise, within } from '#kits/films/frame.ts';
+import { mouthOf } from '#kits/films/speech.ts';
+import type { SpokenFilm } from '#kits/films/video.ts';
+import { M4 } from '#lib/gpu/matrices.ts';
+import type { Lighting } from '#lib/gpu/renderer.ts';
+import { inLanguage } from '#shell/texts.ts';
+import { Actor, type CastPose, type FaceState, type LookId, makeProps } from './cast.ts';
+import { barTime, DURATION, recordDance, timeOf } from './dance.ts';
+import { speech, subtitles } from './lines.ts';
+import { makeSet, type StairSet } from './set.ts';
+import { cameraAt, copsAt, plindorPose, SHOTS, shotAt } from './timeline.ts';
+
+const light: Lighting = {
+  sunDir: [0.46, -0.62, -0.64],
+  sunColor: [1.16, 1.02, 0.8],
+  ambTop: [0.6, 0.64, 0.74],
+  ambBottom: [0.52, 0.47, 0.42],
+  fogColor: [0.95, 0.88, 0.76],
+  fogNear: 22,
+  fogFar: 95,
+  clear: [0.95, 0.88, 0.76],
+};
+
+/** The file: how the slight one calls each step. */
+const file: readonly (readonly [bar: number, ru: string, en: string])[] = [
+  [1, 'Ищет ключи', 'Looking for keys'],
+  [6, 'Дворники', 'Windscreen wipers'],
+  [12, 'Горячий песок', 'Hot sand'],
+  [18, 'Регулировщик', 'Traffic police'],
+  [24, 'Пластинка', 'Gramophone record'],
+  [32, 'Чайка', 'Seagull'],
+  [37, 'Лошадь (нет)', 'Horse (absent)'],
+  [47.4, 'Лифт (?)', 'Lift (?)'],
+];
+
+function faceOf(who: LookId, t: number): FaceState {
+  const { open } = mouthOf(speech, who, t);
+  const every = t + { plindor: 0, gramsel: 1.3, otvik: 2.1 }[who];
+  const isShut = every % 3.1 < 0.12;
+  if (who === 'plindor') {
+    const isWide = Math.floor(t / 2.035) % 3 === 1;
+    return { jaw: Math.max(open, isWide ? 0.2 : 0), smile: 1, eyes: isShut ? 'blink' : isWide ? 'wide' : 'happy' };
+  }
+  const mood = t > 96 ? (who === 'otvik' ? 'happy' : 'doubt') : who === 'otvik' ? 'down' : 'squint';
+  const smile = t > 104 ? 1 : t > 97 ? 0.5 : 0;
+  const eyes = t > timeOf(216) ? 'wide' : open > 0.05 && who === 'otvik' ? 'calm' : mood;
+  return { jaw: open, smile, eyes: isShut ? 'blink' : eyes };
+}
+
+export const film: SpokenFilm = {
+  duration: DURATION,
+  lines: subtitles,
+  create(r) {
+    const frame = new FilmFrame(r, 16 / 9);
+    const captions = new Captions(frame);
+    const actors = {} as Record<LookId, Actor>;
+    let set: StairSet;
+    let props: ReturnType<typeof makeProps>;
+    let isReady = false;
+
+    function* prepare() {
+      if (isReady) return;
+      yield* recordDance();
+      set = yield* makeSet(r);
+      for (const id of ['plindor', 'gramsel', 'otvik'] as const) {
+        actors[id] = new Actor(r, id);
+        yield;
+      }
+      yield* actors.plindor.prepare(['happy', 'wide', 'blink'], [1]);
+      yield* actors.gramsel.prepare(['squint', 'doubt', 'blink', 'wide'], [0, 0.5, 1]);
+      yield* actors.otvik.prepare(['down', 'calm', 'happy', 'blink', 'wide'], [0, 0.5, 1]);
+      props = makeProps(r);
+      isReady = true;
+      for (const t of [3, 18, 56, 90, 107]) {
+        draw(t);
+        yield;
+      }
+    }
+
+    function draw(t: number): number {
+      const index = shotAt(t);
+      const shot = SHOTS[index]!;
+      const camera = cameraAt(t);
+      const people: { id: LookId; pose: CastPose }[] = [];
+      const his = plindorPose(t, shot);
+      if (his) people.push({ id: 'plindor', pose: his });
+      if (shot.cops) people.push(...copsAt(t, shot.cops === 'close').map(({ look, pose }) => ({ id: look, pose })));
+      const solved = people.map(({ id, pose }) => ({ id, pose, m: actors[id].solve(pose), face: faceOf(id, t) }));
+      const act = () => {
+        for (const { id, pose, m, face } of solved) actors[id].draw(m, pose, face, t);
+      };
+      const place = solved[0]?.m.pts.pelvis;
+      if (place) r.shadows(light.sunDir!, place, 2.6, act, 512, 0.6);
+      else r.noShadows();
+      frame.clear();
+      frame.begin(light, { near: 0.08, far: 260, fx: { vignette: 0.2, grain: 0.015, time: t }, ...camera });
+      r.draw(set.sky, M4.translate(camera.eye[0]!, camera.eye[1]!, camera.eye[2]!), { glows: true, noFog: true });
+      set.all.draw(r, set.T);
+      const isMended = shot.of === 'lift' || t > barTime(52.4);
+      r.draw(set.notices[isMended ? 'works' : 'broken'], null, { texture: set.T.get(isMended ? 'works' : 'broken') });
+      act();
+      if (shot.cops === 'close')
+        for (const { id, m } of solved) {
+          if (id === 'gramsel') r.draw(props.cigarette, M4.chain(m.handR, M4.translate(0.012, -0.11, 0.03)));
+          else r.draw(props.notebook, M4.chain(m.handL, M4.translate(-0.03, -0.1, 0.02), M4.rotZ(-1.1)));
+        }
+      set.leaves.draw(r, set.T, null, { blend: true });
+      drawWords(t);
+      return index;
+    }
+
+    function drawWords(t: number): void {
+      captions.begin();
+      file.forEach(([bar, ru, en], at) => {
+        const from = barTime(bar) + 0.2;
+        const k = within(t, from, from + 2.3, 0.22);
+        if (k > 0)
+          captions.strip(inLanguage([ru, en]), inLanguage([`протокол, пункт ${at + 1}`, `report, item ${at + 1}`]), k, {
+            x: 0.05,
+            y: 0.07,
+            colour: '#f0b428',
+          });
+      });
+    }
+
+    return {
+      warm: prepare,
+      render(time) {
+        if (!isReady) for (const _ of prepare());
+        const t = Math.max(0, Math.min(DURATION, time));
+        const index = draw(t);
+        const fade = Math.max(1 - rise(time, 0, 0.25), rise(time, DURATION - 0.35, DURATION));
+        return { polys: frame.polys, shot: { scene: 'stairs', cam: String(index + 1) }, fade };
+      },
+    };
+  },
+};
