@@ -165,6 +165,7 @@ export class FrontEnd {
   // ── Menus ──
 
   openMenu(kind: MenuKind, msg?: string): void {
+    this.g?.pointer(-30, -30); // Nothing of the game is pointed at meanwhile.
     this.menu = { kind, msg };
   }
 

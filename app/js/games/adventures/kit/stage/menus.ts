@@ -30,7 +30,7 @@ function slotItems(ui: FrontEnd, names: readonly string[], act: (name: string) =
   const slots = readSlots(ui.ep.SAVE_KEY);
   return names.map((name) => {
     const slot = slots[name];
-    const label = name === 'auto' ? 'Сама' : name;
+    const label = name === 'auto' ? 'Авто' : name;
     return { text: slot ? `${label}. ${slot.name}, ${slot.when}` : `${label}. пусто`, act: () => act(name) };
   });
 }

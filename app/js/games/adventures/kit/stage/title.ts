@@ -6,7 +6,7 @@ import { C } from '../paint/palette.ts';
 import type { Title } from '../records.ts';
 
 const entries = ['Новая игра', 'Продолжить', 'Загрузить', 'Настройки', 'Выход'] as const;
-const menu = { x: 236, y: 112, w: 84, h: 13 };
+const menu = { x: 232, y: 112, w: 88, h: 13 };
 
 interface TitleOptions {
   /** The name of the case, in large letters under that of the series. */
