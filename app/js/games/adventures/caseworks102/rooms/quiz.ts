@@ -298,7 +298,7 @@ export const quizRoom: Room = {
   },
   update(g) {
     const { x, y } = g.hero;
-    waitInFront(g, { x: 78, y: 172 }, x > 112 && x < 152 && y < 162);
+    waitInFront(g, { x: 78, y: 172 }, x > 112 && x < 196 && y < 164);
   },
   *enter(g): Script {
     if (g.first('quiz102'))
