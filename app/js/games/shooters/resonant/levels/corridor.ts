@@ -641,6 +641,19 @@ export function corridor(): Level {
         },
       ],
     },
+    {
+      gazesAt: [42, 13.5],
+      actions: [
+        { type: 'PlaySound', sound: 'accepted' },
+        {
+          type: 'ShowMessage',
+          text: [
+            'Созвездие Ослика. Сначала это была протечка. Теперь она здесь нарочно.',
+            'The Donkey, a constellation. It began as a leak. Now it is there on purpose.',
+          ],
+        },
+      ],
+    },
     // The accident.
     { when: ['button'], after: 0.7, actions: [{ type: 'LightFlicker' }, { type: 'PlaySound', sound: 'power-down' }] },
     {
@@ -653,6 +666,7 @@ export function corridor(): Level {
       actions: [
         { type: 'MoveObject', index: sergei, position: [13.4, 17.2] },
         { type: 'Explosion', x: 17.5, z: 20.5 },
+        { type: 'PlaySound', sound: 'alarm' },
         { type: 'OpenDoor', index: storeDoor },
         { type: 'SpawnEnemy', enemy: 'leapmite', room: 'store', dx: 3, dz: 2 },
         { type: 'SpawnEnemy', enemy: 'leapmite', room: 'corridor', dx: 13 },

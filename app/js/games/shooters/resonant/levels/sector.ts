@@ -31,7 +31,7 @@ export function sector(): Level {
     'home',
     2.7,
   );
-  const engine = level.room('engine', ['Генераторный зал', 'Generator hall'], [40, 13, 16, 17], 'machine', 4.6);
+  level.room('engine', ['Генераторный зал', 'Generator hall'], [40, 13, 16, 17], 'machine', 4.6);
   level.room('out', ['Выход', 'Way out'], [57, 20, 3, 3], 'lift', 2.6);
   level.exit = 'out';
 
@@ -48,7 +48,8 @@ export function sector(): Level {
 
   level.light(arrival, [1, 1], [1, 0.95, 0.8], 'always', 5);
   for (const room of [hall, tunnel, cable, wash, pantry, pump, coats]) level.light(room, [2, 1], cold, 'power', 8);
-  level.light(engine, [3, 3], cold, 'power', 8);
+  for (const [row, group] of (['main', 'alarm', 'power'] as const).entries())
+    for (const x of [42.7, 48, 53.3]) level.lamp(x, 15.8 + row * 5.7, 4.4, [1, 1.1, 1.15], 13, group, 'tube');
   level.lamp(10.5, 19.2, 1.5, [1, 0.7, 0.35], 5, 'always', 'none');
   level.lamp(6.1, 24, 2.4, [1, 0.2, 0.1], 6, 'pulse', 'bulb');
   level.lamp(27, 20.1, 2.3, [1, 0.2, 0.1], 6, 'pulse', 'bulb');
@@ -508,6 +509,7 @@ export function sector(): Level {
     {
       when: ['running'],
       after: 14,
+      lamps: ['always', 'pulse', 'main'],
       actions: [
         { type: 'Explosion', x: 53, z: 16 },
         { type: 'LightFlicker' },
@@ -518,6 +520,7 @@ export function sector(): Level {
     {
       when: ['running'],
       after: 28,
+      lamps: ['always', 'pulse', 'main', 'alarm'],
       actions: [
         { type: 'Explosion', x: 43, z: 16 },
         { type: 'LightFlicker' },
@@ -531,7 +534,7 @@ export function sector(): Level {
       when: ['running'],
       after: 42,
       sets: 'power',
-      lamps: ['always', 'power'],
+      lamps: ['always', 'main', 'alarm', 'power'],
       unlocks: [outDoor],
       objective: [
         'Питание включено. Выход на востоке зала.',

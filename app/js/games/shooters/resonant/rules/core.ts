@@ -43,9 +43,12 @@ export class Door extends Interactable {
   solid = true;
   /** A fight in its room lasts. */
   arenaLock = false;
+  /** Doors that think for themselves are made of steel, and stay so. */
+  readonly isSteel: boolean;
 
   constructor(type: 'locked' | 'automatic' | 'plain', x: number, z: number, axis: Axis) {
     super(type, x, z, doorPrompts[type]!);
+    this.isSteel = type !== 'plain';
     this.axis = axis;
   }
 
@@ -179,8 +182,9 @@ export class HealthStation extends Interactable {
     }
     const amount = Math.min(20 * dt, mostHealth - player.hp, this.charge);
     player.hp += amount;
+    const before = Math.ceil(this.charge / 5);
     this.charge -= amount;
-    if (amount > 0) world.sound('heal', this);
+    if (Math.ceil(this.charge / 5) < before) world.sound('heal', this);
   }
 }
 

@@ -67,6 +67,8 @@ export interface Trigger {
   when?: readonly string[];
   unless?: readonly string[];
   after?: number;
+  /** Somebody stands under this place and looks up. */
+  gazesAt?: readonly [x: number, z: number];
   actions?: readonly ScriptedAction[];
   sets?: string;
   objective?: Line;

@@ -250,7 +250,7 @@ export class World {
   private pullTriggers(dt: number): void {
     for (const [index, trigger] of this.level.triggers.entries()) {
       if (this.fired.has(index)) continue;
-      const { room, when = [], unless = [], after = 0 } = trigger;
+      const { room, when = [], unless = [], after = 0, gazesAt } = trigger;
       if (unless.some((flag) => this.flags.has(flag))) {
         this.waits.delete(index);
         continue;
@@ -258,6 +258,7 @@ export class World {
       const waited = this.waits.get(index);
       if (waited === undefined) {
         if ((room && room !== this.roomId) || !when.every((flag) => this.flags.has(flag))) continue;
+        if (gazesAt && !this.gazesAt(gazesAt)) continue;
         this.waits.set(index, 0);
       } else this.waits.set(index, waited + dt);
       if ((waited ?? 0) < after) continue;
@@ -265,6 +266,11 @@ export class World {
       this.fired.add(index);
       this.fire(trigger);
     }
+  }
+
+  private gazesAt([x, z]: readonly [number, number]): boolean {
+    const { player } = this;
+    return player.pitch > 0.75 && Math.hypot(player.x - x, player.z - z) < 2.2;
   }
 
   private fire({ actions = [], sets, objective, lamps, unlocks = [], arena, saves }: Trigger): void {

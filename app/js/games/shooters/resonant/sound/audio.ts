@@ -25,7 +25,7 @@ const afterLunch = (s: Sampler) => {
       at,
       0.07,
     ] as const;
-  return s.mix(
+  const lunch = s.mix(
     stove,
     tick(1.3),
     tick(3.9),
@@ -37,6 +37,7 @@ const afterLunch = (s: Sampler) => {
     chirp(5.72, 3900),
     chirp(10.4, 4200),
   );
+  return s.norm(lunch, 0.34);
 };
 
 const recipes = {
@@ -56,10 +57,16 @@ const recipes = {
   empty: 'click',
   hurt: 'hurt',
   dies: 'bodyFall',
-  pickup: 'pickUp',
+  pickup: [
+    { f: 660, dur: 0.06, vol: 0.16 },
+    { at: 0.07, f: 990, dur: 0.12, vol: 0.16 },
+  ],
   heal: [{ f: 620, to: 880, dur: 0.09, vol: 0.07 }],
   // Things.
-  door: 'servo',
+  door: [
+    { noise: true, f: 260, to: 900, dur: 0.42, vol: 0.4, a: 0.05 },
+    { at: 0.4, f: 96, to: 52, dur: 0.12, vol: 0.3 },
+  ],
   denied: 'error',
   accepted: 'accept',
   glass: 'glass',

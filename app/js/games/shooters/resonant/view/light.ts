@@ -8,6 +8,7 @@ export class LightMap {
   private readonly level: Level;
   private readonly lamps: readonly Lamp[];
   private readonly cells: (Light | undefined)[] = [];
+  private readonly known = new Map<Lamp, Map<number, boolean>>();
 
   constructor(level: Level, lit: readonly LampGroup[]) {
     this.level = level;
@@ -25,12 +26,22 @@ export class LightMap {
       const away = Math.hypot(dx, dy, dz);
       if (away >= lamp.reach) continue;
       const facing = normal ? Math.max(0, (dx * normal[0] + dy * normal[1] + dz * normal[2]) / (away || 1)) : 0.6;
-      if (facing === 0 || !this.isOpen(px, pz, lamp.x, lamp.z)) continue;
+      if (facing === 0 || !this.reaches(lamp, px, pz)) continue;
       const share = (1 - away / lamp.reach) ** 1.5 * (0.25 + 0.75 * facing) * 1.25;
       if (lamp.group === 'pulse' || lamp.group === 'blink') light[3] += share;
       else for (let part = 0; part < 3; part++) light[part]! += lamp.color[part]! * share;
     }
     return light;
+  }
+
+  /** Floor, ceiling and wall above one point share the answer. */
+  private reaches(lamp: Lamp, x: number, z: number): boolean {
+    let known = this.known.get(lamp);
+    if (!known) this.known.set(lamp, (known = new Map()));
+    const spot = Math.round(x * 8) * 4096 + Math.round(z * 8);
+    let isOpen = known.get(spot);
+    if (isOpen === undefined) known.set(spot, (isOpen = this.isOpen(x, z, lamp.x, lamp.z)));
+    return isOpen;
   }
 
   private isOpen(x: number, z: number, toX: number, toZ: number): boolean {

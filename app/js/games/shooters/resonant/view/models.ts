@@ -242,6 +242,23 @@ const models = {
       ball(b, 0.02, 1.14, 0.2, 0.1, 0.07, 0.07, colour(0x27451e));
     });
   },
+  'pedestal-broken': (g) => {
+    g.box(0, 0.45, 0, 0.8, 0.9, 0.8, colour(0xb8bcae), plate);
+    g.box(0, 0.92, 0, 0.9, 0.06, 0.9, yellow);
+    // A jar that something has left in a hurry.
+    g.shape((b) => {
+      b.at(0, 0.95, 0.05, (at) => at.prism(14, 0.2, 0.2, 0, 0.2, 0.2, 0.1, lime, { capTop: false }));
+      b.at(0, 0.955, 0.05, (at) => at.disc(0.4, 12, lime));
+    }, glow);
+    g.shape((b) => {
+      for (let shard = 0; shard < 9; shard++) {
+        const turn = shard * 0.7;
+        b.push(M4.translate(Math.sin(turn) * 0.2, 1.05, Math.cos(turn) * 0.2 + 0.05), M4.rotY(turn));
+        b.tri([-0.06, 0, 0], [0.06, 0, 0], [0.02, 0.06 + (shard % 3) * 0.05, 0.02], [0.7, 0.95, 0.85]);
+        b.pop();
+      }
+    });
+  },
   reactor: (g) => {
     g.box(0, 0.12, 0, 2, 0.24, 2, yellow, plate);
     g.shape((b) => {
@@ -493,9 +510,10 @@ const models = {
       b.pop();
     }),
   // Doors, by their leaves, and what can be broken.
-  'door-plain': (g) => leaf(g, colour(0xb5a27c), planks, [0.4, 1, 0.5]),
-  'door-automatic': (g) => leaf(g, colour(0x9aa8ae), plate, [0.4, 1, 0.5]),
-  'door-locked': (g) => leaf(g, colour(0xa08a86), plate, [1.2, 0.2, 0.12]),
+  'door-wood': (g) => leaf(g, colour(0xb5a27c), planks),
+  'door-steel': (g) => leaf(g, colour(0x9aa8ae), plate),
+  'door-open': (g) => g.box(0.66, 1.1, 0, 0.05, 0.26, 0.24, [0.4, 1, 0.5], glow),
+  'door-shut': (g) => g.box(0.66, 1.1, 0, 0.05, 0.26, 0.24, [1.2, 0.2, 0.12], glow),
   boards: (g) => {
     for (let board = 0; board < 6; board++)
       g.box(((board % 2) - 0.5) * 0.08, 0.25 + board * 0.38, 0, 0.07, 0.3, 3.1, wood, planks);
@@ -714,12 +732,11 @@ const models = {
     }, glow),
 } satisfies Record<string, Paint>;
 
-function leaf(g: Geometry, paint: Colour, skinOf: number, light: Colour): void {
+function leaf(g: Geometry, paint: Colour, skinOf: number): void {
   // Half of a door, 1.5 m wide; its middle lies on the origin.
   g.box(0, 1.17, 0, 1.49, 2.34, 0.16, paint, skinOf);
   g.box(0, 1.55, 0, 0.7, 0.5, 0.18, [0.35, 0.45, 0.48]);
   for (const y of [0.18, 2.16]) g.box(0, y, 0, 1.45, 0.12, 0.19, dark);
-  g.box(0.66, 1.1, 0, 0.05, 0.26, 0.24, light, glow);
 }
 
 /** Along z, its claw bent upwards. */

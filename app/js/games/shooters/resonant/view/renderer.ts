@@ -5,7 +5,7 @@ import { Sprites } from '#lib/gpu/sprites.ts';
 import { type OwnMesh, Tool } from '#lib/gpu/tool.ts';
 import type { Door } from '../rules/core.ts';
 import type { Enemy } from '../rules/enemies.ts';
-import type { Level } from '../rules/level.ts';
+import type { Level, Prop } from '../rules/level.ts';
 import type { World } from '../rules/world.ts';
 import { drawEnemy } from './bodies.ts';
 import { type Light, LightMap } from './light.ts';
@@ -58,10 +58,11 @@ export class View {
     const roll = world.isDead
       ? Math.min(1, player.hurt) * 0.9
       : Math.sin(player.hurt * 20) * Math.max(0, 0.3 - player.hurt) * 0.12;
+    const shake = flashOf(world)[3]! > 1.4 ? Math.sin(world.time * 47) * 0.012 : 0;
     const low = world.isDead ? Math.min(1.2, player.hurt * 1.4) : 0;
     eye[1] = Math.max(0.25, eye[1]! - low);
     const at = [eye[0]! + ahead[0]!, eye[1]! + ahead[1]!, eye[2]! + ahead[2]!];
-    const camera: Camera = { eye, at, fov: 62, near: 0.04, far: 80, roll };
+    const camera: Camera = { eye, at, fov: 62, near: 0.04, far: 80, roll: roll + shake };
     const aspect = r.canvas.width / Math.max(1, r.canvas.height);
     this.sees = frustum(camera, aspect);
     r.begin({ clear: level.fog }, camera);
@@ -144,7 +145,9 @@ export class View {
       const station = world.stations.find((one) => 'body' in one && one.body === index);
       // What was taken is no longer there.
       if ((type === 'fuse' || type === 'handle') && station && !station.prompt) continue;
-      put(type, place(x, y, z, yaw), light);
+      const isBroken = type === 'pedestal' && world.flags.has('accident');
+      const turn = station?.type === 'person' ? facing(prop, world.player) : yaw;
+      put(isBroken ? 'pedestal-broken' : type, place(x, y, z, turn), light);
       if (type !== 'cupboard' && type !== 'fridge') continue;
       const open = station && 'slide' in station ? station.slide : 0;
       const hinge = M4.chain(place(x, 0, z, yaw), M4.translate(-0.44, 0, 0.44), M4.rotY(-open * 1.9));
@@ -166,12 +169,14 @@ export class View {
     drawEnemy(enemy, [light[0] + hurt, light[1] + hurt * 0.3, light[2] + hurt * 0.2, light[3]], this.put);
   }
 
-  private drawDoor({ type, arenaLock, axis, slide, x, z }: Door, light: Light): void {
-    const name = type === 'locked' || arenaLock ? 'door-locked' : (`door-${type}` as ModelName);
+  private drawDoor({ type, isSteel, arenaLock, axis, slide, x, z }: Door, light: Light): void {
     const turn = axis === 'x' ? Math.PI / 2 : 0;
+    const isShut = type === 'locked' || arenaLock;
     for (const side of [-1, 1]) {
       const along = M4.translate(side * (0.75 + slide * 1.42), 0, 0);
-      this.put(name, M4.chain(M4.translate(x, 0, z), M4.rotY(turn), along, M4.rotY(side < 0 ? 0 : Math.PI)), light);
+      const place = M4.chain(M4.translate(x, 0, z), M4.rotY(turn), along, M4.rotY(side < 0 ? 0 : Math.PI));
+      this.put(isSteel ? 'door-steel' : 'door-wood', place, light);
+      this.put(isShut ? 'door-shut' : 'door-open', place, light);
     }
   }
 
@@ -253,6 +258,13 @@ export class View {
 }
 
 const brighter = ([r, g, b, pulse]: Light, by = 0.14): Light => [r + by, g + by, b + by, pulse];
+
+/** People turn to whoever comes close. */
+function facing({ x, z, yaw }: Prop, player: { x: number; z: number }): number {
+  const away = Math.hypot(player.x - x, player.z - z);
+  const way = Math.atan2(player.x - x, player.z - z) - yaw;
+  return yaw + Math.atan2(Math.sin(way), Math.cos(way)) * Math.max(0, Math.min(1, (4.2 - away) / 1.6));
+}
 
 /** One lamp of the corridor blinks to schedule; after the accident, red ones take over. */
 function pulseOf({ lit, time }: World): readonly number[] {

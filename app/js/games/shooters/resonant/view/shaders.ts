@@ -48,13 +48,15 @@ void main() {
     vec3 to = way / max(far, 0.001);
     float cone = dot(to, ahead);
     float beam = smoothstep(0.83, 0.965, cone) * 0.85 + smoothstep(0.6, 0.95, cone) * 0.2;
-    light += vec3(1.12, 1.05, 0.9) * (torch * beam * (0.35 + 0.65 * abs(dot(n, to))) * 1.5 / (1.0 + far * far * 0.022));
+    light += vec3(1.12, 1.05, 0.9) * (torch * beam * (0.35 + 0.65 * abs(dot(n, to))) * 1.5 * min(1.0, 0.4 + far * 0.3) / (1.0 + far * far * 0.022));
     vec3 from = place - flash.xyz;
     float near = dot(from, from);
     light += vec3(1.2, 0.75, 0.35) * (flash.a * (0.4 + 0.6 * abs(dot(n, from)) * inversesqrt(max(near, 0.01))) / (1.0 + near * 0.35));
   }
   vec3 colour = texture(pictures, spot).rgb * paint * light * gain;
   // Strong light bends towards white and never gets there.
-  colour = colour / (1.0 + max(max(colour.r, colour.g), colour.b) * 0.22) * 1.12;
+  float top = max(max(colour.r, colour.g), colour.b);
+  float over = max(top - 0.68, 0.0);
+  colour *= (min(top, 0.68) + over / (1.0 + over * 2.4)) / max(top, 0.001);
   shown = vec4(mix(fog.rgb, colour, exp(-far * fog.a)), alpha);
 }`;
