@@ -317,7 +317,7 @@ export function crowd(time: number, ids: readonly Who[]): Acted[] {
       pose: {
         ...pose,
         ...face,
-        ...(speaks && { mouth: 'open', open }),
+        ...(speaks && { mouth: face.mouth === 'shout' ? 'shout' : 'open', open }),
         handL: acting.grips.L,
         handR: acting.grips.R,
       },

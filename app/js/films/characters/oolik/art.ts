@@ -488,7 +488,7 @@ const eyeStates: Record<string, Eyes> = {
   open: {},
   closed: { shut: 'sleep' },
   joy: { shut: 'joy', up: 0.5 },
-  angry: { lid: 0.2, under: 0.1, frown: 1, up: -0.4 },
+  angry: { lid: 0.24, under: 0.1, frown: 1, up: -0.4 },
   sad: { lid: 0.22, frown: -1, up: 0.3 },
   wide: { big: 0.18, up: 1 },
   half: { lid: 0.46, up: 0.1 },
@@ -537,8 +537,8 @@ export const eyesTex =
         pen.beginPath();
         pen.moveTo(x - rx * 1.2, y - ry * 1.3);
         pen.lineTo(x + rx * 1.2, y - ry * 1.3);
-        pen.lineTo(x + rx * 1.2, top + side * frown * -ry * 0.28);
-        pen.lineTo(x - rx * 1.2, top + side * frown * ry * 0.28);
+        pen.lineTo(x + rx * 1.2, top + side * frown * -ry * 0.46);
+        pen.lineTo(x - rx * 1.2, top + side * frown * ry * 0.46);
         pen.fill();
         if (under) blob(pen, x, y + ry * (1.9 - under), rx * 1.4, ry, 0, look.skin);
         pen.restore();
@@ -564,7 +564,7 @@ export const eyesTex =
       pen.lineWidth = h * 0.075 * (look.brows ?? 1);
       const base = h * 0.2 - up * h * 0.08;
       pen.beginPath();
-      pen.moveTo(x - side * rx * 0.95, base + frown * h * 0.1);
+      pen.moveTo(x - side * rx * 0.95, base + frown * h * 0.15);
       pen.quadraticCurveTo(
         x + side * rx * 0.1,
         base - h * 0.07,
@@ -597,9 +597,9 @@ const mouths: Record<string, Mouth> = {
   grin: { smile: 1, open: 0.3, teeth: true, wide: 0.2 },
   open: { open: 0.45, smile: 0.15 },
   talk: { smile: 0.1 },
-  shout: { open: 0.5, wide: 0.25, teeth: true },
+  shout: { open: 0.92, wide: 0.2 },
   frown: { smile: -0.8 },
-  o: { open: 0.4, round: true },
+  o: { open: 0.6, round: true },
   teeth: { open: 0.2, teeth: true, wide: 0.25, smile: -0.2 },
   smirk: { smile: 0.5, aside: 1 },
   pout: { smile: -0.4, wide: -0.4 },

@@ -444,14 +444,14 @@ export function castResources(r: Renderer): CastResources {
       guitar: r.build(buildGuitarBody),
       guitarNeck: r.build(buildGuitarNeck),
       coin: r.build((b) => {
-        K.discXY(b, 0, 0, 0.002, 0.02, 24, 0xffffff);
+        K.discXY(b, 0, 0, 0.002, 0.024, 24, 0xffffff);
         b.push(M4.rotY(Math.PI));
-        K.discXY(b, 0, 0, 0.002, 0.02, 24, 0xffffff);
+        K.discXY(b, 0, 0, 0.002, 0.024, 24, 0xffffff);
         b.pop();
       }),
       coinEdge: r.build((b) => {
         b.push(M4.rotX(Math.PI / 2));
-        b.prism(24, 0.02, 0.02, -0.002, 0.02, 0.02, 0.002, [0.7, 0.72, 0.76, -0.6], {
+        b.prism(24, 0.024, 0.024, -0.002, 0.024, 0.024, 0.002, [0.7, 0.72, 0.76, -0.6], {
           capTop: false,
           capBottom: false,
         });

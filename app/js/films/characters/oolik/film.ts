@@ -120,7 +120,7 @@ export const film: SpokenFilm = {
         return {
           polys: frame.polys,
           shot: { scene: 'diner', cam: `${index} ${name}` },
-          fade: Math.max(1 - rise(t, 0, 0.35), rise(t, duration - 0.4, duration)),
+          fade: Math.max(1 - rise(t, 0, 0.35), rise(t, duration - 0.12, duration)),
         };
       },
     };

@@ -29,13 +29,13 @@ export const LIGHTS = {
   /** The record plays: gold in the air. */
   haze: {
     sunDir: V3.norm([0.35, 0.1, -0.9]),
-    sunColor: [0.5, 0.38, 0.22],
-    ambTop: [0.42, 0.35, 0.26],
-    ambBottom: [0.5, 0.4, 0.28],
-    fogColor: [0.66, 0.48, 0.22],
-    fogNear: 1.5,
-    fogFar: 13,
-    clear: [0.5, 0.36, 0.16],
+    sunColor: [0.56, 0.42, 0.22],
+    ambTop: [0.5, 0.4, 0.26],
+    ambBottom: [0.68, 0.52, 0.32],
+    fogColor: [0.95, 0.7, 0.32],
+    fogNear: 1.2,
+    fogFar: 11,
+    clear: [0.8, 0.56, 0.24],
   },
   /** What the jukebox sees: the window is behind everybody, and its own lamps are on their faces. */
   juke: {

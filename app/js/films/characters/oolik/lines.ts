@@ -54,8 +54,11 @@ const script: readonly ScriptLine<Voices>[] = [
   [38.1, 'juke', 'Поня́тно. Мою́.', { en: 'I see. Mine.' }],
   [42.1, 'drovik', 'Но́ги вы́три.', { en: 'Wipe your feet.' }],
   [51.6, 'drovik', 'Звезда́…', { way: 'whisper', en: 'Star…' }],
-  [56.15, 'drovik', 'Слеза́й. Там чи́сто.', { way: 'bored', en: 'Get down. That is clean.' }],
-  [58.4, 'oddrick', 'Есть у кого́ моне́та?', { en: 'Has anybody got a coin?' }],
+  [56.2, 'drovik', 'Я там протёр.', { way: 'bored', en: 'I have just wiped that.' }],
+  [57.35, 'oddrick', 'Есть у кого́ моне́та?', { en: 'Has anybody got a coin?' }],
+  [59.3, 'oddrick', 'Мою́!', { en: 'Mine!' }],
+  [59.4, 'fandro', 'Мою́!', { en: 'Mine!' }],
+  [59.48, 'tarrun', 'Мою́!', { read: 'Мою! Мою! Мою!', en: 'Mine! Mine! Mine!' }],
 ];
 
 export const speech = dialogue(voices, script);

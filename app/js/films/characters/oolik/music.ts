@@ -21,7 +21,7 @@ export const afternoon: Song = {
 export const quarrel: Song = {
   title: 'Семь песен',
   bpm: 124,
-  form: 'A B A C B D',
+  form: 'A B C D',
   sections: {
     A: {
       chords: 'Dm Dm A7 Dm',
@@ -38,21 +38,21 @@ export const quarrel: Song = {
       rim: '....x.......x..x',
       level: '0.85',
     },
+    // Somebody has lost a page.
     C: {
-      chords: 'Dm Bb Gm A7',
-      pizzicato: "d z f z a z d' z | f z _b z d' z f' z | g z _b z d' z g z | a z e z ^c z A z",
+      chords: 'Dm Gm',
+      pizzicato: 'd z4 f z2 | g z4 _b z2',
       tuba: 'r.......f.......',
-      triangle: '........x.......',
-      level: '0.7',
+      level: '0.6',
     },
+    // All of them at once, and then nothing: whoever throws needs no drum.
     D: {
-      chords: 'Dm Eb E7 A7',
-      pizzicato:
-        '[da]2 z2 [da]2 z2 | [_e_b]2 z2 [_e_b]2 z2 | [eb]2 [eb]2 [eb]2 [eb]2 | [ea] [ea] [ea] [ea] [ea] [ea] [ea] [ea]',
-      brass: 'd2 z2 d2 z2 | _e2 z2 _e2 z2 | e2 z2 e2 z2 | a8',
+      chords: 'E7 A7',
+      pizzicato: '[eb]2 [eb]2 [eb]2 [eb]2 | [ea] [ea] [ea] [ea] [ea] [ea] [ea] [ea]',
+      brass: 'e2 z2 e2 z2 | a8',
       tuba: 'r...r...r...r...',
-      snare: '....x.......x...',
-      level: '0.8>1',
+      snare: '....x.......x...x...x...x.x.xxxx',
+      level: '0.7>1',
     },
   },
 };

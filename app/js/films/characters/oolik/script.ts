@@ -1,11 +1,11 @@
-import type { Placed } from '#kits/films/cameras.ts';
+import { beforeLens, type Placed } from '#kits/films/cameras.ts';
 import { clamp, lerp, rise } from '#kits/films/frame.ts';
 import { curve } from '#kits/films/tracks.ts';
 import { axesOf } from '#lib/gpu/camera.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { byField } from '#lib/key-tracks.ts';
 import { blink, body, type Keys, talk } from './body.ts';
-import type { Acted, Who } from './cast.ts';
+import type { Acted, Held, Who } from './cast.ts';
 import { SLOT, TABLES } from './diner.ts';
 import type { LightRequest } from './light.ts';
 
@@ -177,7 +177,7 @@ export function shotDrovik(t: number): Frame {
       {
         who: 'drovik',
         pose: body('drovik', keys),
-        ...(isShown && { held: [{ kind: 'coin', off: [0.012, -0.15, 0.03], ry: 0.5 }] }),
+        ...(isShown && { held: [{ kind: 'coin', off: [0.012, -0.15, 0.03], ry: 2.1 }] }),
       },
     ],
     // On the counter it goes with his fingers.
@@ -251,7 +251,7 @@ export function shotStool(t: number): Frame {
       {
         who: 'oddrick',
         pose: body('oddrick', oddrick),
-        ...(t < 6.62 && { held: [{ kind: 'coin', off: [0.012, -0.14, 0.03], ry: 0.6 }] }),
+        ...(t < 6.62 && { held: [{ kind: 'coin', off: [0.012, -0.14, 0.03], ry: 2.1 }] }),
       },
       { who: 'drovik', pose: body('drovik', drovik) },
     ],
@@ -264,8 +264,8 @@ export function shotStool(t: number): Frame {
 
 /** First over the heads of all who want it, then before the slot. */
 const inTheAir = cameraTrack([
-  [6.74, [0.35, 1.5, -4.45], [-0.15, 1.62, -1.6], 44],
-  [8.2, [0.1, 1.56, -4.2], [-0.15, 1.62, -1.6], 42],
+  [6.74, [0.3, 1.48, -3.98], [-0.1, 1.62, -1.6], 60],
+  [8.2, [0.1, 1.5, -3.72], [-0.1, 1.62, -1.6], 58],
 ]);
 const atTheSlot = cameraTrack([
   [8.2, [-2.62, 1.16, -4.08], [-2.84, 1.02, -4.79], 40],
@@ -364,30 +364,29 @@ function S13_ODDRICK(t: number): Keys {
   };
 }
 
-/** Hands at the edge of the stage. They wave as hands do that have just found something out. */
-function fan(t: number, who: Who, x: number, late: number): Acted {
-  const comes = rise(t, 45.5 + late, 47 + late);
+const stage: Placed = { eye: [2.32, 1.08, -2.2], at: [2.02, 2.25, -2.95], fov: 52, roll: -0.1 };
+
+/** Hands at the edge of the stage, each at its place of the picture. One of them has no lighter, and waves what it has. */
+function fan(t: number, who: Who, [u, v]: readonly [number, number], late: number, held?: Held): Acted {
+  const comes = rise(t, 45.6 + late, 46.8 + late);
   const wave = Math.sin(((beatsAt(t) + late) * Math.PI) / 2);
-  const hand = (side: number, high: number) => [
-    x + 0.24 * side + 0.1 * wave,
-    high - 0.9 * (1 - comes),
-    -2.52 + 0.03 * side,
-  ];
-  const keys: Keys = {
+  const place = (aside: number, lower: number) =>
+    beforeLens(stage, u + aside + 0.025 * wave, v + lower + 0.7 * (1 - comes) - 0.02 * Math.abs(wave), 0.92).at;
+  const [left, right] = [place(-0.06, 0.05), place(0.06, 0)];
+  const [x, z] = [(left[0] + right[0]) / 2, (left[2] + right[2]) / 2];
+  const pose = body(who, {
     x,
-    z: -2.42,
-    yaw: Math.PI - 0.5,
-    nk: [-0.4, 0, 0.1 * wave],
-    eyes: 'joy',
-    mouth: 'grin',
-    hLw: hand(-1, 2.02),
-    hRw: hand(1, 2.08),
-    eL: [1, -0.2, 0],
-    eR: [-1, -0.2, 0],
+    z: z + 0.1,
+    yaw: Math.PI,
+    h: left[1] - 0.9,
+    hLw: left,
+    hRw: right,
+    eL: [1, -0.6, 0],
+    eR: [-1, -0.6, 0],
     handL: 'spread',
-    handR: 'spread',
-  };
-  return { who, pose: body(who, keys) };
+    handR: held ? 'hold' : 'spread',
+  });
+  return { who, pose, ...(held && { held: [held] }) };
 }
 
 export function shotGuitar(t: number): Frame {
@@ -401,9 +400,13 @@ export function shotGuitar(t: number): Frame {
     kRw: [x - 0.2, 1.6, z + 1],
   };
   return {
-    camera: { eye: [2.32, 1.08, -2.2], at: [2.02, 2.25, -2.95], fov: 52, roll: -0.1 },
+    camera: stage,
     light: { base: 'haze', points: [{ pos: [2.4, 2.8, -1.8], color: [0.8, 0.7, 0.45] }] },
-    cast: [{ who: 'oddrick', pose }, fan(t, 'vesmi', 1.42, 0), fan(t, 'fandro', 1.0, 0.6)],
+    cast: [
+      { who: 'oddrick', pose },
+      fan(t, 'vesmi', [0.13, 0.84], 0),
+      fan(t, 'fandro', [0.33, 0.9], 0.7, { kind: 'tube', off: [0, -0.12, 0.02], rx: Math.PI }),
+    ],
     props: [{ kind: 'guitar', m: guitarM }],
     glows: [{ p: [1.4, 2.9, -2.4], s: 2.5, a: 0.2, col: [0.95, 0.85, 0.5] }],
     roomTint: [0.6, 0.58, 0.5],

@@ -6,6 +6,7 @@ import { M4, V3 } from '#lib/gpu/matrices.ts';
 import { bookOf, crowd, faceOf, headOf, holding } from './acting.ts';
 import { body, type Keys, strut, talk } from './body.ts';
 import type { Acted, Who } from './cast.ts';
+import { SLOT } from './diner.ts';
 import type { LightRequest } from './light.ts';
 import { duration, speech } from './lines.ts';
 import {
@@ -153,7 +154,7 @@ const shotVesmi = portrait('vesmi', { far: 1.25, aside: -0.32 }, ['fandro', 'dun
 const shotShy = portrait('fandro', { far: 1.05, aside: -0.6, to: 0.12 });
 
 function shotSquat(t: number): Frame {
-  const cast = crowd(t, ['tarrun', 'dunmo', 'oddrick']);
+  const cast = crowd(t, ['tarrun', 'dunmo']);
   return {
     camera: still([-2.15, 0.82, -4.55], [-2.55, 0.92, -2.6], 46 - 1.5 * rise(t, 15, 17.4)),
     light: byJuke,
@@ -163,7 +164,7 @@ function shotSquat(t: number): Frame {
 }
 
 /** He walks up with the mustard before him, as he has seen it done. */
-const toLens = (t: number) => [-3.5, lerp(-1.2, -2.75, clamp((t - 17.3) / 1.9))];
+const toLens = (t: number) => [-3.5, lerp(-1.5, -3.5, clamp((t - 17.3) / 1.9))];
 /** Whoever stands beside his way shows that he has understood. */
 const handsUp: Partial<Keys> = {
   hR: [-0.36, 0.5, 0.12],
@@ -343,8 +344,8 @@ function shotWistel(t: number): Frame {
   const quarrel = armed(crowd(t, five));
   return {
     camera: near
-      ? still([-3.02, 1.22, 2.02 - 0.1 * (t - 33.75)], [-3.38, 1.06, 0.2], 40)
-      : still([-2.5, 1.45, 2.6], [-3.32, 1.02, 0.1], 40),
+      ? still([-3.08, 1.2, 1.72 - 0.08 * (t - 33.75)], [-3.36, 1.1, 0.2], 37)
+      : still([-2.6, 1.42, 2.35], [-3.3, 1.08, 0.1], 38),
     light: { base: 'day', points: [{ pos: [-2.6, 1.9, 1.9], color: [0.3, 0.28, 0.26] }] },
     cast: [{ who: 'wistel', pose: body('wistel', talk(keys, 'wistel', t)) }, ...quarrel],
     props: [{ kind: 'dict', m: b }, ...withBook(quarrel)],
@@ -435,7 +436,7 @@ function shotListen(t: number): Frame {
       to: 'haze',
       k: k * 0.85,
       sunDir: [0.3, -0.4, 0.86],
-      points: [{ pos: [-3.1, 1.6, -4.2], color: V3.lerp([0.5, 0.4, 0.36], [0.85, 0.6, 0.34], k) }],
+      points: [{ pos: [-3.1, 1.6, -4.2], color: V3.lerp([0.5, 0.4, 0.36], [0.42, 0.3, 0.16], k) }],
     },
     cast,
     ...golden(t, 40),
@@ -513,9 +514,8 @@ function starAfter(t: number, isAsking = false): Acted {
       },
     };
   }
-  const down = rise(t, 58, 58.5);
+  const down = rise(t, 57.1, 57.5);
   const { hRw, ...pose } = last.pose;
-  const shoulder = [-0.3, 0.1 + 0.02 * Math.sin(t * 4), 0.3];
   return {
     who: 'oddrick',
     pose: talk(
@@ -523,12 +523,13 @@ function starAfter(t: number, isAsking = false): Acted {
         ...pose,
         x: 0,
         z: 0,
-        hRw: V3.lerp(hRw!, [1.9, 2.12, -2.66], down),
-        hR: shoulder,
+        hRw: V3.lerp(hRw!, [1.8, 1.96 + 0.02 * Math.sin(t * 4), -2.66], down),
+        eR: [-0.5, -1, -0.2],
+        wR: [-0.25, -1.15, 0.55],
         handR: 'open',
         nk: [0.3, -0.2, 0.1],
         sp: [0.16, 0, 0],
-        eyes: t > 59.3 ? 'wide-down' : 'sad-down',
+        eyes: t > 58.3 ? 'wide-down' : 'sad-down',
         mouth: 'smile',
       },
       'oddrick',
@@ -580,11 +581,32 @@ const shotClean = (t: number): Frame => ({
   props: [{ kind: 'guitar', m: guitarM }],
 });
 const shotAsk = (t: number): Frame => ({
-  camera: still([1.5, 1.62, -0.75 + 0.08 * (t - 58.2)], [2.2, 2.12, -3], 44),
+  camera: still([1.5, 1.62, -0.75 + 0.08 * (t - 57.3)], [2.2, 2.12, -3], 44),
   light: { points: [{ pos: [1.4, 2.2, -1.4], color: [0.4, 0.38, 0.34] }] },
   cast: [starAfter(t, true), drovikAfter(t), ...crowd(t, ['dunmo'])],
   props: [{ kind: 'guitar', m: guitarM }],
 });
+
+/** It has played its own song, so the coin is theirs again. */
+function shotReturn(t: number): Frame {
+  const out = clamp((t - 58.72) / 0.14);
+  const falls = Math.max(0, t - 58.88);
+  const place = V3.add(SLOT, [0.03 * falls, 0.02 - 4.9 * falls ** 2, 0.075 * out - 0.02 + 0.5 * falls]);
+  return {
+    camera: still([-2.6, 1.1, -4.1], [-2.87, 0.97, -4.79], 39),
+    light: { points: [{ pos: [-2.3, 1.6, -3.6], color: [0.6, 0.56, 0.5] }] },
+    cast: [],
+    props: [
+      {
+        kind: 'coin',
+        m: M4.chain(M4.translate(...place), M4.rotX(falls * 9), M4.rotY(Math.PI / 2 - falls * 3), M4.scale(1.6)),
+      },
+    ],
+    jukeLit: 0.5 * Math.exp(-Math.max(0, t - 58.7) * 5) * rise(t, 58.66, 58.7),
+  };
+}
+/** And so it begins again, as it begins every day. */
+const shotAgain = (t: number): Frame => shotMine(t - 59.28 + 10.58);
 
 export type ShotAt = (t: number) => Frame;
 export const timeline: readonly (readonly [from: number, name: string, shot: ShotAt])[] = [
@@ -605,9 +627,9 @@ export const timeline: readonly (readonly [from: number, name: string, shot: Sho
   [25.85, 'drummer', from(shotDrummer, 25.85)],
   [27, 'page', shotPage],
   [28, 'begins', shotBegins],
-  [30.22, 'me', shout('oddrick', 30.22, 0.1)],
-  [30.77, 'me2', shout('vesmi', 30.77, -0.12)],
-  [31.32, 'me3', shout('fandro', 31.32, 0.14, ['vesmi'])],
+  [30.22, 'me', shout('oddrick', 30.22, -0.1)],
+  [30.77, 'me2', shout('vesmi', 30.77, 0.12)],
+  [31.32, 'me3', shout('fandro', 31.32, -0.16, ['vesmi'])],
   [32.1, 'wistel', shotWistel],
   [35.85, 'flight', shotFlight],
   [37.5, 'own', shotOwn],
@@ -615,8 +637,10 @@ export const timeline: readonly (readonly [from: number, name: string, shot: Sho
   [41.9, 'climb', shotClimb],
   [44, 'guitar', shotGuitar],
   [55, 'silence', shotSilence],
-  [56.3, 'clean', shotClean],
-  [58.2, 'ask', shotAsk],
+  [56.15, 'clean', shotClean],
+  [57.3, 'ask', shotAsk],
+  [58.6, 'return', shotReturn],
+  [59.28, 'again', shotAgain],
 ];
 
 export function shotAt(time: number): { name: string; index: number; frame: Frame } {

@@ -20,7 +20,7 @@ export const sound: FilmSound = {
   ],
   music: [
     [afternoon, 0, 6.7, 0.45],
-    [quarrel, 11.6, 35.7, 0.5],
+    [quarrel, 11.6, 35.2, 0.5],
     [own, record.from, record.to + 0.1, 1, 0.05],
   ],
   effects: [
@@ -56,6 +56,9 @@ export const sound: FilmSound = {
     [record.to, 'tapeStop', { level: 0.7 }],
     [55.3, 'tick', { level: 0.5 }],
     [55.9, 'tick', { level: 0.5, seed: 2 }],
-    [59.45, 'crowdSighs', { level: 0.2, seconds: 0.5 }],
+    [58.68, 'switch', { level: 0.6 }],
+    [58.76, 'coin', { level: 1, pan: -0.2 }],
+    [59.18, 'coin', { level: 0.7, pan: -0.2, pitch: 0.9, seed: 2 }],
+    ...steps('stepFloor', [59.24, 59.29, 59.33, 59.38], { level: 0.7 }),
   ],
 };
