@@ -346,6 +346,15 @@ const guards: WorldFunction = (t, sh) => {
 
 const seatOfNut = M4.chain(place(SPOTS.chair[0], SPOTS.chair[1] + 0.05), M4.translate(0, 0.46, 0), M4.scale(0.82));
 
+/** A look to the left, a look to the right, and he goes down with his ship, smiling. */
+const sink: WorldFunction = (t, sh) => {
+  const u = t - sh.start;
+  const looks = 0.55 * ease(u / 0.2) - 1.1 * ease((u - 0.45) / 0.2) + 0.55 * ease((u - 0.9) / 0.2);
+  const he = presidentSeated(t, { neck: [0.02, looks, 0], mood: u < 1 ? 'shy' : 'smug' });
+  he.pose.y -= 0.62 * ease((u - 1.15) / 0.85);
+  he.pose.ground = false;
+  return oval(t, [he], cam([0.3, 1.12, -1.45], [0.06, 1.08, -3.8], 33));
+};
 /** Three people who walk as if they were none. */
 const chair: WorldFunction = (t, sh) => {
   const u = t - sh.start;
@@ -635,6 +644,7 @@ export const extras = {
   glasses,
   alarm,
   guards,
+  sink,
   chair,
   phone,
   scream,

@@ -402,6 +402,7 @@ const wGiveMe: WorldFunction = (t, sh) => {
 // ── The globe ──
 
 const Rr = (POOL.r + POOL.rim) / 2;
+const nearRim = POOL.r - 0.35;
 
 const wRim: WorldFunction = (t, sh) => {
   const u = t - sh.start;
@@ -415,7 +416,12 @@ const wRim: WorldFunction = (t, sh) => {
   return {
     scene: 'globe',
     cast,
-    camera: cam([Rr * S(0.25), POOL.top + 0.18, Rr * C(0.25)], [Rr * S(-0.6), POOL.top + 1.1, Rr * C(-0.6)], 62),
+    // Just inside of their way: nobody walks through the camera.
+    camera: cam(
+      [nearRim * S(0.25), POOL.top + 0.18, nearRim * C(0.25)],
+      [Rr * S(-0.6), POOL.top + 1.1, Rr * C(-0.6)],
+      62,
+    ),
     light: { lid: 2, pool: 1 },
   };
 };

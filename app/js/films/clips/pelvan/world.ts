@@ -793,7 +793,7 @@ function worldBridge(t: number, b: number, { cam, start }: Shot): Player[] {
     const steps = cam === 'town' ? 0.2 : sin((PI * b) / 4);
     const p = pulled(walk(base(0.1, 0.1 + 0.5 * steps, 0), b * (steps > 0 ? 1 : -1), 0.9), 0.45 + 0.18 * steps);
     if (cam === 'town') p.neck = [-0.2, 1.1 * rise(since, 0.5, 0.9) - 0.9 * rise(since, 2.1, 2.4), 0];
-    const friend = cool(base(-1.25, 0.7, 0.6), b);
+    const friend = cam === 'back' ? cool(base(-1.4, -1.9, 0.9), b) : cool(base(-1.25, 0.7, 0.6), b);
     return [
       hero(mood(p, steps > 0 ? 'determined' : 'surprised'), { grips: 'claw' }, far, { thick: 0.02, pluck: 0.02 }),
       folk('friend', mood(friend, since > 1.5 ? 'laughing' : 'happy'), { isHidden: cam === 'town' }),

@@ -89,6 +89,15 @@ const things = {
     b.prism(10, 0.018, 0.018, 0, 0.018, 0.018, 1.52, 0xb8885c);
     b.prism(14, 0.2, 0.2, 0, 0.16, 0.16, 0.03, 0x8a5a38);
   },
+  heart: (b: Builder) => {
+    const colour = [1, 0.36, 0.56, 0.8];
+    const rim = (at: number) => {
+      const a = (2 * Math.PI * at) / 28;
+      const y = 13 * Math.cos(a) - 5 * Math.cos(2 * a) - 2 * Math.cos(3 * a) - Math.cos(4 * a);
+      return [(16 * Math.sin(a) ** 3) / 17, y / 17 + 0.2, 0];
+    };
+    for (let at = 0; at < 28; at++) b.tri([0, 0.2, 0], rim(at + 1), rim(at), colour);
+  },
   jarWithPhoto: (b: Builder) => {
     b.prism(12, 0.11, 0.095, 0.3, 0.11, 0.095, 0.345, [0.95, 0.8, 0.4, 0.2]);
     b.at(0, 0.14, 0.02, () => b.box(0.17, 0.2, 0.004, 0xfaf8f0));

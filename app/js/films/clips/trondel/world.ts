@@ -1,5 +1,5 @@
 import { handHeld } from '#kits/films/cameras.ts';
-import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import { clamp, ease, lerp, within } from '#kits/films/frame.ts';
 import { armJoints } from '#kits/films/person/hold.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Camera } from '#lib/gpu/renderer.ts';
@@ -22,7 +22,7 @@ import {
   VSIGN,
   vsign,
 } from './girl.ts';
-import { beatAt, bowlsEaten, local, type View } from './shots.ts';
+import { beatAt, bowlsEaten, local, song, type View } from './shots.ts';
 
 type Point = readonly number[];
 const { cos, floor, sin } = Math;
@@ -73,6 +73,8 @@ export interface Extras {
   tower?: number;
   lean?: number;
   fall?: number;
+  /** Since when bowls are flown to where they are needed. */
+  convoy?: number;
 }
 export interface World {
   cast: Girl[];
@@ -112,6 +114,15 @@ export const worldEat: Build = (t, v) => {
   const { gray = false, color, cam: name } = v;
   let camera = cam([0, 0.92, 3.7], [0, 0.9, -0.1], 14.5, t);
   let who = girl(gray ? slumped(p, t) : eating(seated(p), t), gray ? [] : [STICKS], { isSilent: !gray });
+  if (gray) {
+    // Whatever she has to say, she lifts her head for it, and then it is too heavy again.
+    const says = Math.max(
+      0,
+      ...song.reader.lines.map(({ singer, at, end }) => (singer === 'tro' ? within(t, at - 0.3, end + 0.5, 0.4) : 0)),
+    );
+    p.neck = [lerp(0.25, 0.02, says), lerp(0.5, -0.18, says), lerp(0.35, 0.1, says)];
+    p.spine = [lerp(p.spine[0], 0.24, says), 0, 0.06 - 0.06 * says];
+  }
   const u = local(v, t);
   const rests = { ...armJoints(girlSize, 'L', [0.17, -0.1, 0.26]), ...armJoints(girlSize, 'R', [-0.17, -0.1, 0.26]) };
   if (name === 'offer') {
@@ -311,6 +322,7 @@ export const worldStreet: Build = (t, v) => {
       dome: lantern || v.cam === 'towers' || domeOn(t),
       ...(lantern && { purple: true }),
       ...(v.cam === 'fall' && { fall: t - v.start }),
+      ...(t > 113 && !lantern && v.cam !== 'fall' && { convoy: t - 113 }),
     },
   };
 };

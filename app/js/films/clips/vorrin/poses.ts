@@ -15,6 +15,18 @@ function knees(p: Pose, bend: number): void {
   both(p, 'hip', [bend / 2, 0, 0.05]);
 }
 
+const legLength = 0.88;
+/** Hips that have gone aside leave the feet where they stand, so far to the left of his middle. */
+function plant(p: Pose, hips: number, left = 0, right = 0): void {
+  p.hipL = [p.hipL[0], p.hipL[1], p.hipL[2] + (left - hips) / legLength];
+  p.hipR = [p.hipR[0], p.hipR[1], p.hipR[2] - (right - hips) / legLength];
+}
+/** Where a foot stands that goes to the left from one beat on, and back to the right from another one. */
+function footAt(b: number, goes: number, comes: number): number {
+  const since = (from: number) => (((b - from) % 2) + 2) % 2;
+  return since(goes) < since(comes) ? lerp(-1, 1, ease(since(goes) * 2)) : lerp(1, -1, ease(since(comes) * 2));
+}
+
 /** All of them count in beats. */
 export const poses = {
   /** One hand on the microphone, the other one tells what the song is about. */
@@ -39,6 +51,7 @@ export const poses = {
     p.knR = [0.2 + 0.3 * max(0, -s), 0, 0];
     p.hipL = [0.1 + 0.17 * max(0, s), 0, 0.08];
     p.hipR = [0.1 + 0.17 * max(0, -s), 0, 0.08];
+    plant(p, 0.1 * s);
     p.shL = [0.35 + 0.42 * s, 0.2, 0.18];
     p.shR = [0.35 - 0.42 * s, 0.2, 0.18];
     both(p, 'el', [1.55 + 0.25 * sin(2 * PI * b), 0, 0]);
@@ -69,8 +82,11 @@ export const poses = {
     p.shR = [1 + 1.6 * right, 0.1, 0.3];
     p.elL = [1.5 - 1.1 * left, 0, 0];
     p.elR = [1.5 - 1.1 * right, 0, 0];
-    p.hipL = [0.12 + 0.2 * right, 0, 0.06 + 0.14 * left];
-    p.hipR = [0.12 + 0.2 * left, 0, 0.06 + 0.14 * right];
+    p.hipL = [0.12 + 0.2 * right, 0, 0.08];
+    p.hipR = [0.12 + 0.2 * left, 0, 0.08];
+    // One foot goes, the other one follows; meanwhile each of them stands.
+    const at = mirror ? b + 1 : b;
+    plant(p, 0.2 * s, 0.2 * footAt(at, -0.5, 1), 0.2 * footAt(at, 0, 0.5));
     p.knL = [0.2 + 0.45 * right, 0, 0];
     p.knR = [0.2 + 0.45 * left, 0, 0];
     p.spine = [0.04, 0.14 * s, 0.09 * s];
@@ -88,6 +104,7 @@ export const poses = {
     p.knR = [0.15 + 0.25 * max(0, -s), 0, 0];
     p.hipL = [0.07 + 0.13 * max(0, s), 0, 0.06];
     p.hipR = [0.07 + 0.13 * max(0, -s), 0, 0.06];
+    plant(p, 0.06 * s);
     p.shL = [2.5 + 0.35 * s, 0.2, 0.25];
     p.elL = [0.75 - 0.2 * s, 0, 0];
     p.shR = [-0.2, 0.4, 0.75];

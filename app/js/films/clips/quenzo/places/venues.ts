@@ -165,6 +165,18 @@ export const club: CastPlace<World> = {
       ],
     ] as const)
       sheet(b, from, across, [0, 4.4, 0], [16, 5], [0.24, 0.16, 0.34, 0]);
+    // Tubes of light along the walls, as high as the record that was on last night was loud.
+    for (let tube = 0; tube < 19; tube++) {
+      const colour = [
+        [1, 0.3, 0.75, 0.9],
+        [0.35, 0.6, 1, 0.9],
+        [0.6, 0.35, 1, 0.9],
+      ][tube % 3]!;
+      const high = 0.7 + 1.9 * hash(tube, 11);
+      b.at(-6.3 + tube * 0.7, 1.5, -5.96, () => b.box(0.07, high, 0.03, colour, { base: true }));
+      for (const x of [-6.96, 6.96])
+        b.at(x, 1.5, -5.6 + tube * 0.62, () => b.box(0.03, high, 0.07, colour, { base: true }));
+    }
     // Behind the desk somebody who has never been seen to put on a record.
     b.at(0, 0.6, -5, () => b.box(3, 1.2, 0.8, 0x241c34));
     for (const x of [-0.8, 0.8]) b.at(x, 1.22, -5, () => b.prism(20, 0.26, 0.26, 0, 0.26, 0.26, 0.03, 0x18161e));
@@ -197,15 +209,15 @@ export const club: CastPlace<World> = {
     const turn = t * 1.3;
     return {
       sunDir: V3.norm([0.2, -0.85, -0.4]),
-      sunColor: [0.34 + 0.14 * punch, 0.3, 0.38],
-      ambTop: [0.46, 0.38, 0.56],
-      ambBottom: [0.42, 0.31, 0.48],
+      sunColor: [0.48 + 0.14 * punch, 0.42, 0.52],
+      ambTop: [0.6, 0.5, 0.72],
+      ambBottom: [0.54, 0.41, 0.6],
       clear: [0.05, 0.03, 0.09],
       fogColor: [0.1, 0.05, 0.18],
       fogNear: 6,
       fogFar: 20,
       points: [
-        { pos: [0, 2.3, 2.6], color: [1, 0.9, 0.9], k: 1.1, fall: 0.3, radius: 5 },
+        { pos: [0, 2.3, 2.6], color: [1, 0.9, 0.9], k: 1.7, fall: 0.24, radius: 6 },
         ...[0, 1, 2, 3].map((lamp) => ({
           pos: [3.4 * cos(turn + lamp * 1.57), 2.6, 3 * sin(turn + lamp * 1.57)],
           color: [
@@ -237,7 +249,7 @@ export const club: CastPlace<World> = {
         ][Math.floor(lit * 40) % 4]!;
         draw('tile', M4.translate(-4.2 + x * 1.2, 0.008, -3.9 + z * 1.2), {
           glows: true,
-          tint: V3.mul(colour, 0.25 + 0.45 * song.punch(t)),
+          tint: V3.mul(colour, 0.4 + 0.45 * song.punch(t)),
         });
       }
     draw('ball', M4.chain(M4.translate(0, 3.4, -0.6), M4.rotY(t * 0.8)), { spec: [1, 20] });

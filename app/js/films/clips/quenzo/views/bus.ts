@@ -242,6 +242,15 @@ export const campusViews: Readonly<Record<string, Shoot>> = {
       40,
       {
         cast: [actor('wendrel', 'wendrelHoodie', boy), actor('corvella', 'corvellaCasual', her)],
+        // What his face cannot keep to itself.
+        things: [0, 1, 2].flatMap((heart) => {
+          const since = t - 84.2 - 0.32 * heart;
+          if (since <= 0) return [];
+          const size = 0.05 * ease(since / 0.25) * (1 - ease((since - 0.9) / 0.5));
+          const x = SEAT[0] + 0.42 + 0.13 * (heart - 1) + 0.03 * sin(since * 5 + heart);
+          const place = M4.chain(M4.translate(x, 1.5 + 0.24 * since, SEAT[1] + 0.12), M4.scale(size));
+          return [['heart', place] as const];
+        }),
       },
     );
   },

@@ -293,7 +293,7 @@ export const hallViews: Readonly<Record<string, Shoot>> = {
     return travel(u, [0.25, 1.5, -3.7], [0.1, 1.5, -4.0], [0, 1.58, -6.6], 42, { cast, hall: day, things });
   },
   bowing: (t, u) => {
-    const [ranger, boy, ...androids] = standoff(t).slice(1);
+    const [ranger, , ...androids] = standoff(t).slice(1);
     Object.assign(ranger!.pose, {
       spine: [0.7 * Math.abs(sin(t * 3.2)), 0, 0],
       face: 'blush',
@@ -317,7 +317,6 @@ export const hallViews: Readonly<Record<string, Shoot>> = {
       spine: [0.3, 0, 0],
       blink: blinkAt(t, 5),
     };
-    void boy;
     return travel(u, [-0.4, 1.55, STAGE_Z + 5.2], [0.3, 1.5, STAGE_Z + 5.0], [0.6, 1.0, STAGE_Z + 1], 50, {
       cast: [
         ranger!,

@@ -1,3 +1,4 @@
+import { ease } from '#kits/films/frame.ts';
 import { block, put, rod, sheet, turned } from '#kits/films/things/build.ts';
 import { camcorder } from '#kits/films/things/household.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
@@ -130,6 +131,13 @@ export const eat: TrondelSet = {
           1,
           0.3,
         );
+    }
+    if (gray) {
+      // One more comes along the counter, stops, hears what she says, and goes.
+      const since = t - v.start;
+      const x = 1.25 - 0.98 * ease((since - 3.1) / 1.3) + 1.1 * ease((since - 7) / 0.9);
+      r.draw(bowls[1]!, M4.translate(x, counterY, 0.44), { spec: [0.35, 24] });
+      r.draw(soup, M4.translate(x, counterY, 0.44));
     }
     const her = people[0]!;
     if (gray || v.cam === 'offer' || isEnd || cast.length === 0) return;

@@ -469,6 +469,28 @@ const bowlFalls = (() => {
   }));
 })();
 
+/** So that is where they all go: each takes one bowl over the street, puts it on the tower and is gone. */
+function flyBowls({ r, T, drone, bowls }: Shared, t: number, since: number, x0: number): void {
+  const count = 9;
+  for (let at = 0; at < count; at++) {
+    const way = ((since * 0.17 + at / count) % 1) * 1.35;
+    const near = min(1, way);
+    const gone = max(0, way - 1);
+    const aside = ((at * 5) % 3) - 1;
+    const pos = [
+      x0 + aside * 2.3 * (1 - near) + (4.1 - x0) * near * near,
+      2.3 + 0.5 * sin(at * 2.3) + 5.2 * near * near + 40 * gone * gone + 0.12 * sin(2.4 * t + at),
+      -3.6 - 14.4 * near - 12 * gone,
+    ];
+    drawDrone(r, drone, dressOf(T), pos, 2.4, t + at, 0.5 * sin(t + at));
+    if (gone === 0)
+      r.draw(bowls[at & 3]!, M4.chain(M4.translate(pos[0]!, pos[1]! - 0.72, pos[2]!), M4.scale(3)), {
+        spec: [0.5, 24],
+        rim: 0.3,
+      });
+  }
+}
+
 export const street: TrondelSet = {
   floor: 0.006,
   build(all) {
@@ -524,7 +546,7 @@ export const street: TrondelSet = {
     fogNear: 16,
     fogFar: 95,
   }),
-  draw(tools, _t, { extras: { dome, pile = 0, beat = 0, fall } }) {
+  draw(tools, t, { extras: { dome, pile = 0, beat = 0, fall, convoy }, camera }) {
     const { draw, T, r, fruit, bowls } = tools;
     const k = bang(beat);
     const glow = dome ? 0.66 + 0.2 * k : 0.26;
@@ -539,6 +561,7 @@ export const street: TrondelSet = {
       [3.9, -11, 0.5],
     ] as const)
       pileUp(tools, [x, 0, z], floor(high * share), 9);
+    if (convoy !== undefined) flyBowls(tools, t, convoy, camera.eye[0]!);
     if (fall === undefined) return;
     drawCrowd(r, fruit, dressOf(T), fans, beat, [0.66, 0.72, 0.66]);
     for (const { x, z, at, spin, size, drift, kind } of bowlFalls) {
