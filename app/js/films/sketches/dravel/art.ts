@@ -512,8 +512,7 @@ export const ratingDrawer: TexturePainter = (pen, w, h) => {
   pen.fillText('M', w / 2, 0.55 * h);
   band('DAVO', 5, h - 15, w - 10, 11, h - 9.5);
 };
-export const logoDrawer: TexturePainter = (pen, w, h) => {
-  pen.clearRect(0, 0, w, h);
+function writeLogo(pen: CanvasRenderingContext2D): void {
   pen.save();
   pen.fillStyle = '#f4e43a';
   pen.shadowColor = 'rgba(0,0,0,0.6)';
@@ -525,6 +524,10 @@ export const logoDrawer: TexturePainter = (pen, w, h) => {
   pen.font = `bold 7px ${arial}`;
   pen.fillText('4 0 6 3', 62, 22);
   pen.restore();
+}
+export const logoDrawer: TexturePainter = (pen, w, h) => {
+  pen.clearRect(0, 0, w, h);
+  writeLogo(pen);
 };
 /** A small drawing made large: letters stay sharp. */
 export const enlarged = (width: number, height: number, painter: TexturePainter): TexturePainter =>
@@ -547,7 +550,7 @@ export const cardPainter = (lines: readonly string[], isOfficial: boolean): Text
       pen.save();
       pen.translate(w / 2 - 108, h / 2 - 30);
       pen.scale(1.85, 1.85);
-      logoDrawer(pen, 116, 32);
+      writeLogo(pen);
       pen.restore();
       return;
     }
@@ -586,8 +589,9 @@ export const fingers: TexturePainter = K.textCanvas(60, 80, (pen) => {
   }
 });
 
-export const microphone: TexturePainter = K.textCanvas(150, 150, (pen) => {
-  pen.clearRect(0, 0, 150, 150);
+/** It is held into the picture: the sleeve is longer than what is seen of it. */
+export const microphone: TexturePainter = K.textCanvas(230, 230, (pen) => {
+  pen.clearRect(0, 0, 230, 230);
   pen.save();
   pen.translate(52, 46);
   pen.rotate(0.62);
@@ -595,7 +599,7 @@ export const microphone: TexturePainter = K.textCanvas(150, 150, (pen) => {
   handle.addColorStop(0, '#5a5e6a');
   handle.addColorStop(1, '#14161c');
   pen.fillStyle = handle;
-  pen.fillRect(10, -10, 130, 20);
+  pen.fillRect(10, -10, 90, 20);
   // A hand in a yellow sleeve.
   pen.fillStyle = '#e8b494';
   pen.beginPath();
@@ -606,7 +610,12 @@ export const microphone: TexturePainter = K.textCanvas(150, 150, (pen) => {
     pen.fillRect(x, -16, 1.6, 30);
   }
   pen.fillStyle = '#d8a83a';
-  pen.fillRect(98, -23, 60, 48);
+  pen.beginPath();
+  pen.roundRect(98, -23, 180, 48, 5);
+  pen.fill();
+  pen.fillStyle = 'rgba(110,70,10,0.4)';
+  pen.fillRect(106, -23, 2, 48);
+  pen.fillRect(98, 12, 180, 13);
   pen.fillStyle = '#2a2c34';
   pen.beginPath();
   pen.ellipse(0, 0, 25, 22, 0, 0, 2 * Math.PI);

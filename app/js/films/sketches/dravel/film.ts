@@ -83,7 +83,7 @@ export const film: SpokenFilm = {
       official: [520, 236, cardPainter([], true), still],
       notes: [780, 354, cardPainter(notes(), false), still],
       fingers: [120, 160, fingers, still],
-      mic: [300, 300, microphone, still],
+      mic: [460, 460, microphone, still],
       kindergarten: [...size, kindergarten, still],
       window: [200, 188, windowFrame, still],
       child: [80, 120, child, still],
@@ -195,7 +195,7 @@ export const film: SpokenFilm = {
       const near = now.mic;
       const [mx, my] =
         key === 'closeA' ? [lerp(590, 520, near), lerp(322, 282, near)] : [lerp(625, 572, near), lerp(330, 300, near)];
-      show('mic', M4.ident(), mx, my + 2 * Math.sin(t * 2.1), 150, 150, 0.02 * Math.sin(t * 1.3));
+      show('mic', M4.ident(), mx + 40, my + 40 + 2 * Math.sin(t * 2.1), 230, 230, 0.02 * Math.sin(t * 1.3));
     }
 
     function drawPoster({ t, zoom }: Stage): void {
