@@ -17,7 +17,7 @@ import { sector } from './levels/sector.ts';
 import { giveAll } from './rules/hands.ts';
 import { type Command, isSavedWorld, type Player, type SavedWorld, still, World } from './rules/world.ts';
 import { createAudio, hasSound, type Title } from './sound/audio.ts';
-import { drawHud } from './view/hud.ts';
+import { clearHud, drawHud } from './view/hud.ts';
 import { View } from './view/renderer.ts';
 
 const levels = [corridor, sector] as const;
@@ -151,7 +151,7 @@ export class Game {
     return { effects: effects / 10, music: music / 10 };
   }
   private get sharpness() {
-    return this.settings.values.isSharp ? { widest: 1280 } : { widest: 512 };
+    return this.settings.values.isSharp ? { widest: 1280 } : { widest: 640 };
   }
 
   /** The machine may take the drawing context away and give it back empty. */
@@ -241,7 +241,7 @@ export class Game {
     view.draw(world, { brightness, isEnglish: this.words.language === 'en', ...(isTitle && { from }) });
     const { hud } = stage;
     if (isTitle || state === 'loading' || state === 'complete') {
-      hud.getContext('2d')!.clearRect(0, 0, hud.width, hud.height);
+      clearHud(hud);
       return;
     }
     const useKey = this.words.say(keyLabel(this.input.keys.use[0] ?? 'KeyE'));
@@ -615,7 +615,16 @@ export class Game {
     return { state: this.state, world: this.world.save() };
   }
 
+  /** Whoever leaves in peace finds the game as it was. */
+  private leave(): void {
+    const { world, state } = this;
+    const isCalm = !world.arena && world.enemies.every(({ mood }) => mood === 'idle' || mood === 'dead');
+    if (state === 'play' && isCalm && world.time > 5 && world.player.hp > 30) this.saves.auto(this.data(), this.name());
+    this.state = 'title';
+  }
+
   destroy(): void {
+    this.leave();
     this.stage.destroy();
   }
 }

@@ -210,6 +210,11 @@ export function corridor(): Level {
           prompt: ['E — заглянуть в чайник', 'E — look into the kettle'],
           says: [['Пусто. Наверное, это про жизнь.', 'Nothing. It is probably about life.']],
         },
+        {
+          when: 'accident',
+          prompt: ['E — заглянуть в чайник', 'E — look into the kettle'],
+          says: [['Чайник вскипел сам, от испуга. Пустой.', 'The kettle has boiled by itself, out of fright. Empty.']],
+        },
       ],
     },
     { y: 0.78 },

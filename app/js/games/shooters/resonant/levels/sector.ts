@@ -410,8 +410,8 @@ export function sector(): Level {
         },
       ],
       objective: [
-        'Найти предохранители в кабельной и в мойке и рукоятку рубильника.',
-        'Find the fuses in the cable room and the wash-up, and the handle of the switch.',
+        'Найти предохранители в кабельной и в мойке, рукоятку в гардеробе.',
+        'Find the fuses in the cable room and the wash-up, and the handle in the cloakroom.',
       ],
     },
     {

@@ -20,12 +20,43 @@ export interface HudOptions {
   hasLock: boolean;
 }
 
-/** Letters, numbers and marks over the picture, 480 units high. */
-export function drawHud(canvas: HTMLCanvasElement, world: World, options: HudOptions): void {
+/** What a canvas shows now: most frames change nothing, and letters are dear. */
+const shown = new WeakMap<HTMLCanvasElement, string>();
+
+const stateOf = (canvas: HTMLCanvasElement, world: World, { words, useKey, goalAge, hasLock }: HudOptions) => {
+  const { player, target, said, objective, isDead, time } = world;
+  const { hp, clip, reserve, weapon, rest, reloading, hurt, hurtFrom, x, z } = player;
+  const blink = goalAge < 6 ? Math.floor(goalAge * 2) : -1;
+  const pain = isDead || hurt < 0.7 ? [hurt, hurtFrom] : 0;
+  const hand = [weapon, clip, reserve, weapon === 'pistol' ? rest : 0, reloading > 0];
+  const place = [
+    Math.floor(time),
+    world.flags.size,
+    world.level.cellAt(x, z),
+    canvas.width,
+    canvas.height,
+    words.language,
+    useKey,
+  ];
+  return JSON.stringify([Math.ceil(hp), hand, target?.prompt, said?.text, objective, blink, pain, place, hasLock]);
+};
+
+export function clearHud(canvas: HTMLCanvasElement): void {
+  if (!shown.has(canvas)) return;
+  shown.delete(canvas);
   const pen = canvas.getContext('2d')!;
-  const scale = canvas.height / 480;
   pen.setTransform(1, 0, 0, 1, 0, 0);
   pen.clearRect(0, 0, canvas.width, canvas.height);
+}
+
+/** Letters, numbers and marks over the picture, 480 units high. */
+export function drawHud(canvas: HTMLCanvasElement, world: World, options: HudOptions): void {
+  const state = stateOf(canvas, world, options);
+  if (shown.get(canvas) === state) return;
+  clearHud(canvas);
+  shown.set(canvas, state);
+  const pen = canvas.getContext('2d')!;
+  const scale = canvas.height / 480;
   pen.setTransform(scale, 0, 0, scale, 0, 0);
   const width = canvas.width / scale;
   drawHurt(pen, world, width);
@@ -55,6 +86,13 @@ function text(
   pen.fillStyle = colour;
   pen.fillText(line, x, y);
 }
+
+/** What the switch in Sector C needs. */
+const parts = [
+  ['fuseA', ['кабельная', 'cable room']],
+  ['fuseB', ['мойка', 'wash-up']],
+  ['handle', ['гардероб', 'cloakroom']],
+] as const;
 
 /** Red at the side from which it came. */
 function drawHurt(pen: Pen, { player, isDead }: World, width: number): void {
@@ -119,6 +157,10 @@ function drawGoal(
 ): void {
   pen.globalAlpha = goalAge < 6 ? 1 : 0.6;
   text(pen, words.say(objective), 20, 30, goalAge < 6 ? 17 : 14, goalAge < 6 && goalAge % 1 < 0.5 ? '#fff' : amber);
+  if (flags.has('pistol') && level.number === 1 && !flags.has('fuses')) {
+    const list = parts.map(([flag, name]) => `${flags.has(flag) ? '■' : '□'} ${words.say(name)}`);
+    text(pen, list.join('   '), 20, 49, 13, '#e8dcc4');
+  }
   if (level.number === 0 && !flags.has('accident')) {
     const seconds = Math.floor(3 * 3600 + 56 * 60 + time);
     const clock = [3600, 60, 1].map((unit) => `${Math.floor(seconds / unit) % 60}`.padStart(2, '0')).join(':');
