@@ -85,7 +85,9 @@ test('continue: the tally, the next level, the last page, the title', () => {
 test('sounds come from their place, and not from farther than 1200', () => {
   const { game } = begin();
   const play = vi.spyOn(game.audio, 'play');
-  const { x, y } = game.game!.player.mo;
+  const { mo } = game.game!.player;
+  mo.angle = 0;
+  const { x, y } = mo;
   const places = [
     [159, 0],
     [700, 0],

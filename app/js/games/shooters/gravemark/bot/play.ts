@@ -19,7 +19,6 @@ export interface Result {
   given: string[];
 }
 
-/** Plays the level at hand until its exit, or until somebody dies or gives up. */
 /**
  * Plays on from the level at hand to the last page. Who falls begins the level again, as a player would, with other luck;
  * answers the levels in their order, each as often as it was begun.
@@ -37,6 +36,7 @@ export function playEpisode(game: Game): { levels: string[]; exit?: Result['exit
   return { levels };
 }
 
+/** Plays the level at hand until its exit, or until somebody dies or gives up. */
 export function playLevel(game: Game, bot = new Bot(game), limit = 900): Result {
   let exit: Result['exit'];
   while (!exit && !game.player.dead && game.leveltime < limit * TICRATE && bot.rounds < ROUNDS) {

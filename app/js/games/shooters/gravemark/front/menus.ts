@@ -25,7 +25,11 @@ const TOP = 74;
 const LEFT = 52;
 const VALUES = 220;
 
-const rowHeight = ({ items }: Menu): number => (items.length > 8 ? 10.5 : 14);
+/** Long menus stand closer, and end above the bar as long as they can be read. */
+const rowHeight = ({ items }: Menu): number => Math.max(10.5, Math.min(14, 94 / items.length));
+
+/** Where the columns of a page begin. */
+const COLUMNS = [18, 78, 162, 244];
 
 // ── What the menus hold ──
 
@@ -194,13 +198,15 @@ export function drawMenu(pen: CanvasRenderingContext2D, ui: UI, menu: Menu, mill
   if (menu.page !== undefined) {
     pen.fillRect(0, 0, 320, 200);
     menu.page.split('\n').forEach((row, at) => {
-      text(pen, row, 18, 22 + at * 12.5, { size: 7.6, colour: '#e8c890' });
+      row.split('\t').forEach((words, column) => {
+        text(pen, words, COLUMNS[column]!, 22 + at * 12.5, { size: 7.6, colour: column % 2 ? '#c0a080' : '#e8c890' });
+      });
     });
     return;
   }
   if (menu.title) text(pen, menu.title, 160, 54, { size: 13, colour: 'red', align: 'center' });
   const height = rowHeight(menu);
-  const size = height > 12 ? 11 : 8.5;
+  const size = Math.min(11, height * 0.81);
   menu.items.forEach(({ label, value }, at) => {
     const isChosen = at === menu.selected;
     const y = TOP + at * height;

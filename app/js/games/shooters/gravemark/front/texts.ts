@@ -46,8 +46,8 @@ export const TEXTS: Readonly<Record<string, TextPair>> = {
   off: ['нет', 'off'],
 
   helpText: [
-    'W A S D   ходить              МЫШЬ   смотреть\nSHIFT   бегом                 ЛЕВАЯ КНОПКА, CTRL   огонь\nE, ПРОБЕЛ   двери, кнопки, рычаги\n1 … 7, КОЛЕСО   оружие        TAB   план\nF2  запомнить    F3  вспомнить\nF6 и F9   то же, но быстро\n\n1. Дверь закрывает не только вас от них.\n2. Стрельбу слышно. Через закрытую дверь нет.\n3. Бочки красные не для красоты.\n4. Если лампа мигает, под ней кто-то есть.\n5. Уходя домой, уходите.',
-    'W A S D   walk                MOUSE   look\nSHIFT   run                   LEFT BUTTON, CTRL   fire\nE, SPACE   doors, buttons, levers\n1 … 7, WHEEL   weapons        TAB   plan\nF2  save    F3  load\nF6 and F9   the same, quickly\n\n1. A door keeps them out as well as you in.\n2. Shots are heard. Not through a closed door.\n3. The barrels are not red for beauty.\n4. If a lamp flickers, somebody is under it.\n5. When you go home, go home.',
+    'W A S D\tходить\tМЫШЬ\tсмотреть\nSHIFT\tбегом\tЛЕВАЯ КНОПКА, CTRL\tогонь\nE, ПРОБЕЛ\tдвери, кнопки, рычаги\tTAB\tплан\n1 … 7, КОЛЕСО\tоружие\tESC\tменю\nF2\tзапомнить\tF3\tвспомнить\nF6\tто же, но быстро\tF9\tи это тоже\n\n1. Дверь закрывает не только вас от них.\n2. Стрельбу слышно. Через закрытую дверь нет.\n3. Бочки красные не для красоты.\n4. Если лампа мигает, под ней кто-то есть.\n5. Уходя домой, уходите.',
+    'W A S D\twalk\tMOUSE\tlook\nSHIFT\trun\tLEFT BUTTON, CTRL\tfire\nE, SPACE\tdoors, buttons, levers\tTAB\tplan\n1 … 7, WHEEL\tweapons\tESC\tmenu\nF2\tsave\tF3\tload\nF6\tthe same, quickly\tF9\tand this, too\n\n1. A door keeps them out as well as you in.\n2. Shots are heard. Not through a closed door.\n3. The barrels are not red for beauty.\n4. If a lamp flickers, somebody is under it.\n5. When you go home, go home.',
   ],
 
   // ── Messages ──

@@ -126,7 +126,7 @@ plan.plate(2592, 1184, { width: 64, tex: 'EXITPLATE', deeds: [['exit']] });
 plan.panels('HONOURS', [[832, 448]]).panels('POSTER', [[832, 64]]);
 plan.put('lamppost', [
   [96, 256],
-  [352, 256],
+  [352, 208],
   [480, 448],
   [1664, 992],
   [2304, 992],
@@ -281,6 +281,6 @@ export const gatehouse = plan.map({
   music: 'gatehouse',
   par: 210,
   next: 'lockers',
-  start: { x: 96, y: 320, angle: 0 },
+  start: { x: 96, y: 320, angle: 352 },
   demo: { x: 832, y: 256, angle: 0 },
 });

@@ -7,6 +7,8 @@ import type { Renderer, Veil } from './renderer.ts';
 
 /** Nearer than this, a thing would fill the screen. */
 const NEAREST = 4;
+/** What one has just fired would blind one. */
+const OWN_SHOT = 48;
 /** Things so near are drawn even where their floor is out of sight. */
 const AT_HAND = 160;
 /** How far a body may reach into a wall before the wall cuts it off. */
@@ -49,7 +51,8 @@ export function drawSprites(renderer: Renderer, game: Game): void {
     if (visited[thing.sector] !== frameId && Math.hypot(dx, dy) >= AT_HAND) continue;
     const depth = dx * cos + dy * sin;
     const beside = dx * sin - dy * cos;
-    if (depth < NEAREST || Math.abs(beside) > depth * 2 + 128) continue;
+    const nearest = thing.flags & MF.MISSILE && thing.target?.player ? OWN_SHOT : NEAREST;
+    if (depth < nearest || Math.abs(beside) > depth * 2 + 128) continue;
     seen.push({ depth, draw: () => drawSprite(renderer, game, thing, depth, beside) });
   }
   seen.sort((one, other) => other.depth - one.depth);

@@ -276,7 +276,14 @@ function flash(weapon: Pic, x: number, y: number, r: number, ramp: number): Pic 
   return pic;
 }
 
+/** How much lower long barrels are held, so that one sees whom they point at. */
+const BELOW_AIM = 14;
+
 export function genWeapons(put: Put): void {
+  const low: Put = (name, pic) => {
+    pic.dy = BELOW_AIM;
+    put(name, pic);
+  };
   put('HANDA', fist(0, 0));
   put('HANDB', fist(-0.15, -0.2));
   put('HANDC', fist(0.5, 0.6));
@@ -285,25 +292,25 @@ export function genWeapons(put: Put): void {
     put(`SAW${'ABCD'[jolt]}`, saw(jolt));
   });
   const ready = pistol(0, 0);
-  put('PISTA', ready);
-  put('PISTB', pistol(0.5, 1.2));
-  put('PISTC', pistol(0.25, 0.4));
-  put('PISTFA', flash(ready, 10, -4, 9, R.YELLOW));
+  low('PISTA', ready);
+  low('PISTB', pistol(0.5, 1.2));
+  low('PISTC', pistol(0.25, 0.4));
+  low('PISTFA', flash(ready, 10, -4, 9, R.YELLOW));
   const gun = shotgun(0, 0);
-  put('PUMPA', gun);
-  put('PUMPB', shotgun(0.4, 0.3));
-  put('PUMPC', shotgun(0.8, 0.6));
-  put('PUMPD', shotgun(1, 0.7));
-  put('PUMPFA', flash(gun, 5, -2, 13, R.ORANGE));
+  low('PUMPA', gun);
+  low('PUMPB', shotgun(0.4, 0.3));
+  low('PUMPC', shotgun(0.8, 0.6));
+  low('PUMPD', shotgun(1, 0.7));
+  low('PUMPFA', flash(gun, 5, -2, 13, R.ORANGE));
   const both = twin(0, 0, 0);
-  put('TWINA', both);
-  put('TWINB', twin(0, 0, 0.8));
-  put('TWINC', twin(0.5, 0, 1.1));
-  put('TWIND', twin(1, 0, 1.1));
-  put('TWINE', twin(1, 2, 1.1));
-  put('TWINF', twin(0.5, 0, 0.8));
-  put('TWING', twin(0, 0, 0.5));
-  put('TWINFA', flash(both, 3, -2, 17, R.ORANGE));
+  low('TWINA', both);
+  low('TWINB', twin(0, 0, 0.8));
+  low('TWINC', twin(0.5, 0, 1.1));
+  low('TWIND', twin(1, 0, 1.1));
+  low('TWINE', twin(1, 2, 1.1));
+  low('TWINF', twin(0.5, 0, 0.8));
+  low('TWING', twin(0, 0, 0.5));
+  low('TWINFA', flash(both, 3, -2, 17, R.ORANGE));
   const rotary = chaingun(0);
   put('CHAINA', rotary);
   put('CHAINB', chaingun(1));
