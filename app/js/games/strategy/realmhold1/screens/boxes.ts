@@ -159,11 +159,12 @@ export function battleReport(ui: GameUI, combat: Combat, hero: Hero, onClose: ()
       : combat.hasRetreated
         ? 'Отступление'
         : 'Поражение';
-  const lost = (side: string) =>
-    combat.stacks
-      .filter((stack) => stack.side === side && stack.count < stack.startCount)
-      .map(({ name, startCount, count }) => `${name} −${startCount - count}`)
-      .join(', ') || 'никого';
+  const lost = (side: string) => {
+    const fallen = new Map<string, number>();
+    for (const { name, startCount, count, ...stack } of combat.stacks)
+      if (stack.side === side && count < startCount) fallen.set(name, (fallen.get(name) ?? 0) + startCount - count);
+    return [...fallen].map(([name, count]) => `${name} −${count}`).join(', ') || 'никого';
+  };
   const risen = combat.log.findLast((line) => line.startsWith('Из павших'));
   const lines = [
     ...(combat.outcome === 'stalemate' ? ['Стемнело. Обе стороны устали и разошлись.'] : []),
@@ -199,7 +200,7 @@ export function endOfGame(ui: GameUI, world: World): void {
       h: 320,
       title: 'Война проиграна',
       lines: [
-        ...ui.wrapText(endings[world.winReason] ?? '', 52),
+        ...ui.wrapText(endings[world.winReason === 'last_lord' ? 'human_lost' : world.winReason] ?? '', 52),
         `Вы продержались дней: ${days}.`,
         ...ui.wrapText(`Кто проиграл, тому говорят правду. ${FACTIONS[world.getPlayer('blue')!.faction]!.advice}`, 60),
       ],

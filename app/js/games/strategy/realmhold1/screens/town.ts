@@ -67,13 +67,11 @@ const tabs: Readonly<Record<TownState['tab'], Tab>> = {
         align: 'center',
         most: 90,
       });
-      const note = isBuilt
-        ? 'построено'
-        : missing.length > 0
-          ? `нужно: ${nameOf(ui, town, missing[0]!)}`
-          : priceText(cost);
-      const isShort = isOpen && !canPay(purse, cost);
-      write(ui, note, left + 48, top + 31, isShort ? ink.red : ink.dim, { align: 'center', most: 90 });
+      if (isOpen) priceTag(ui, cost, left + 48, top + 32);
+      else {
+        const note = isBuilt ? 'построено' : `после: ${nameOf(ui, town, missing[0]!)}`;
+        write(ui, note, left + 48, top + 31, ink.dim, { align: 'center', most: 90 });
+      }
       ui.blocks!.hit({ x: left, y: top, width: 96, height: 41 }, `build ${id}`, {
         act: () => !isBuilt && attempt(ui, 'build', ui.world!.build(town.id, id)),
         label: `${name}. ${about}${isBuilt ? '' : `\n${priceText(cost)}`}`,
