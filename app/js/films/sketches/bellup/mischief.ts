@@ -45,7 +45,7 @@ function dance(index: number, t: number): Antic {
 /** Ears are a fan. A fan can also lift somebody. */
 const flight = (t: number) => within(t, 35.4, 43.7, 1.7);
 /** He throws a log and catches it again. */
-const juggles = (t: number) => within(t, 51.4, 57.6, 0.6);
+const juggles = (t: number) => within(t, 51.4, 60.6, 0.6);
 /** Somebody has to end this. */
 const leaves = (t: number) => rise(t, 64, 69);
 

@@ -21,7 +21,7 @@ const mischief: EffectCue[] = [
   [35.8, 'helicopter', { level: 0.16, pan: -0.6, pitch: 0.7, seconds: 7.6 }],
   // A log that comes down on a trunk.
   ...Array.from(
-    { length: 6 },
+    { length: 9 },
     (_, at): EffectCue => [(60 + at) / 1.15, 'knock', { level: 0.22, pan: -0.5, pitch: 0.6, seed: at + 1, room: 2 }],
   ),
   ...Array.from(

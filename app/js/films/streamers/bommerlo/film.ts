@@ -179,7 +179,7 @@ export const film: SpokenFilm = {
         return {
           polys: frame.polys,
           shot: { scene: 'hall', cam: String(index) },
-          fade: Math.max(1 - rise(t, 0, 0.4), rise(t, 44.5, 44.95)),
+          fade: rise(t, 44.5, 44.95),
         };
       },
     };

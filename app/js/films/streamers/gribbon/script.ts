@@ -102,6 +102,7 @@ export const { VOICE, faceAt, stage, reaction } = script({
     [-2, 'svetlana_d', 'не говори'],
     [-1, 'kolyan99', 'молчу'],
     [0.9, 'zoo_vahta', 'тихо как'],
+    [1.6, 'masha_u_okna', 'а зелёный это кто'],
     [2.3, 'kolyan99', 'щас'],
     [3.7, 'svetlana_d', 'ААА'],
     [4.2, 'kolyan99', 'это глюк'],

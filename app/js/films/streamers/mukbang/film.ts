@@ -41,12 +41,12 @@ import {
 
 const light: Lighting = {
   sunDir: [-0.2, -0.55, 0.8],
-  sunColor: [0.26, 0.24, 0.24],
-  ambTop: [0.42, 0.4, 0.42],
-  ambBottom: [0.36, 0.31, 0.28],
+  sunColor: [0.34, 0.31, 0.29],
+  ambTop: [0.52, 0.48, 0.46],
+  ambBottom: [0.48, 0.4, 0.33],
   points: [
-    { pos: [0, 1.95, -3], color: [1.1, 0.88, 0.62], fall: 0.3 },
-    { pos: [0.2, 1.5, -0.6], color: [0.66, 0.58, 0.5], fall: 0.22 },
+    { pos: [0, 1.95, -3], color: [1.45, 1.14, 0.78], fall: 0.26 },
+    { pos: [0.2, 1.5, -0.6], color: [0.86, 0.74, 0.6], fall: 0.2 },
     { pos: [3, 1.9, -8.6], color: [0.9, 0.72, 0.46], fall: 0.4 },
   ],
   clear: [0.2, 0.17, 0.14],
@@ -270,7 +270,7 @@ export const film: SpokenFilm = {
               : M4.chain(M4.translate(0.24, 0.812, -3.78), M4.rotY(1.2), M4.rotX(Math.PI / 2));
           r.draw(knife!, place, { spec: [0.4, 30] });
         }
-        const fade = Math.max(1 - rise(t, 0, 0.6), rise(t, 109.5, 109.98));
+        const fade = rise(t, 109.5, 109.98);
         return { polys: frame.polys, shot: { scene: 'room', cam: String(index) }, fade };
       },
     };

@@ -7,7 +7,8 @@ export const DURATION = 21.5;
 
 export const speech = says([
   [0.9, 'Ти́хо. У них контро́льная.', 'Hush. They’re having a test.', 'whisper'],
-  [4.2, 'Хоро́ший ма́льчик. Гру́стный.', 'Nice boy. Sad.'],
+  [3.55, 'Поме́шивать… По́нял.', 'Stir… Right.'],
+  [5.9, 'Хоро́ший ма́льчик. Гру́стный.', 'Nice boy. Sad.'],
   [8.3, 'Мне то́же никто́ не пи́шет!', 'Nobody writes to me, either!', 'tearful'],
   [10.5, 'Да́же сова́!', 'Not even an owl!', 'tearful'],
   [14.75, 'Лети́т! Сова́ лети́т!', 'It’s coming! The owl is coming!', 'excited'],
@@ -53,7 +54,7 @@ export const { VOICE, faceAt, stage, reaction } = script({
     [19.6, 'high'],
   ],
   ROUND_SPANS: vowelSpans(speech, 'оу', true),
-  TEETH_SPANS: vowelSpans(speech.slice(4, 5), 'и', true),
+  TEETH_SPANS: vowelSpans(speech.slice(5, 6), 'и', true),
   SMIRK_SPANS: [
     [6, 6.6],
     [20.95, 21.5],
@@ -85,7 +86,7 @@ export const { VOICE, faceAt, stage, reaction } = script({
     [21.5, 0.5, 0.43, 0.52, 0, -0.03, 0.08],
   ],
   HANDS: [
-    [4.4, 6, 'L', 'heart'],
+    [6, 7.6, 'L', 'heart'],
     [8.4, 9.9, 'R', 'heart'],
     [10.1, 11.2, 'R', 'wipe'],
     [14.95, 16.7, 'LR', 'ask'],
@@ -102,8 +103,9 @@ export const { VOICE, faceAt, stage, reaction } = script({
     [-3, 'pavel_28800', 'у меня он пока без головы'],
     [-2, 'kolyan99', 'тсс'],
     [1.4, 'kapitan_tapok', 'страница сорок'],
-    [4.9, 'svetlana_d', 'ему никто не пишет'],
-    [6.6, 'masha_u_okna', 'даже сова'],
+    [4.6, 'prof_lomov', 'По часовой!'],
+    [6.9, 'svetlana_d', 'ему никто не пишет'],
+    [7.9, 'masha_u_okna', 'даже сова'],
     [8.9, 'kolyan99', 'Фёдор, мы пишем'],
     [9.5, 'masha_u_okna', 'пишу!'],
     [9.9, 'fanat_fedora', 'я вам каждый день пишу'],

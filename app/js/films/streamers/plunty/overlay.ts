@@ -89,7 +89,7 @@ export const drawer =
     pen.save();
     pen.scale(w / 960, h / 540);
     // Small pictures are for slow machines, not for people with better eyes.
-    const larger = Math.max(1, Math.min(1.5, 430 / h));
+    const larger = Math.max(1, Math.min(1.75, 1 + (540 - h) / 200));
     pen.save();
     pen.translate(0, 516 * (1 - larger));
     pen.scale(larger, larger);

@@ -1,7 +1,7 @@
 import { headPatch as maskPatch } from '#kits/films/head.ts';
 import { K } from '#kits/films/kit.ts';
 import { letters, soft } from '#kits/films/painters.ts';
-import { torsoRows } from '#kits/films/person/cloth.ts';
+import { limbTube, torsoRows } from '#kits/films/person/cloth.ts';
 import { buildHair } from '#kits/films/person/hair.ts';
 import { headOf } from '#kits/films/person/heads.ts';
 import type { PersonLook } from '#kits/films/person/look.ts';
@@ -89,6 +89,9 @@ export function buildChest(b: Builder): void {
     18,
     { capBottom: true },
   );
+  // Cloth lies over the shoulders, too.
+  for (const side of [-1, 1])
+    b.at(side * (D.shX - 0.008), D.shY - 0.008, 0, () => b.ellipsoid(0.062, 0.06, 0.062, 14, 9, 0xffffff));
   const edge = (a: number, rx: number, rz: number, y: number): V => [rx * Math.sin(a), y, -0.012 + rz * Math.cos(a)];
   for (let at = 0; at < 14; at++) {
     const [a0, a1] = [at, at + 1].map((step) => -0.62 * Math.PI + (1.24 * Math.PI * step) / 14) as [number, number];
@@ -168,6 +171,17 @@ export const prints: Record<Shirt, TexturePainter> = {
 };
 export const shirtColours: Record<Shirt, readonly number[]> = { grind: [0.13, 0.13, 0.16], vest: [0.62, 0.16, 0.16] };
 
+/** A thin arm in half a sleeve. It begins at the shoulder: further in, it would come out of his chest. */
+function buildArm(b: Builder): void {
+  const length = D.upper + D.fore;
+  const joints = [0, -D.upper] as const;
+  const bare = (y: number) => 0.041 + (0.016 * y) / length;
+  const wide = (y: number) => bare(y) + (y < -0.12 ? 0.012 : 0.008);
+  const half = -0.42 * length;
+  limbTube(b, { from: half, to: 0.02, joints, radius: wide, colour: 0x26262c, isOpen: true, sides: 11 });
+  limbTube(b, { from: -length - 0.004, to: half + 0.03, joints, radius: bare, colour: LOOK.skin, sides: 11 });
+}
+
 export const gamer: PersonLook = (() => {
   const look: PersonLook = {
     size: D,
@@ -194,6 +208,7 @@ export const gamer: PersonLook = (() => {
     ...look,
     pieces: {
       torso: null,
+      arms: { armL: buildArm, armR: buildArm },
       head: {
         head: (b) => {
           buildHead(b);

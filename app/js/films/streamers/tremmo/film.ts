@@ -63,10 +63,10 @@ function makeWebcam(r: Renderer) {
     const light: Lighting = {
       sunDir: [0.4, -0.7, -0.6],
       sunColor: [0.34, 0.3, 0.32],
-      ambTop: [0.32, 0.33, 0.41],
+      ambTop: [0.38, 0.39, 0.47],
       ambBottom: [0.2, 0.18, 0.22],
       points: [
-        { pos: [0, 1.15, 1.62], color: V3.mul(screen, 1.05), fall: 0.85 },
+        { pos: [0, 1.15, 1.62], color: V3.mul(screen, 1.3), fall: 0.8 },
         { pos: [0.6, 1.5, 0.35], color: [0.3, 0.4, 1], fall: 1.4 },
         { pos: [-1.1, 1.7, 1.1], color: [0.5, 0.3, 0.2], fall: 0.8 },
       ],
@@ -134,12 +134,12 @@ export const film: SpokenFilm = {
           const timer = timers[clamp(now.call!.seconds, 0, 9)]!;
           frame.rect(WIN.x + WIN.w / 2 - 64, WIN.y + WIN.h - 33, 128, 32, { texture: timer, blend: true });
         }
-        frame.flash(0.75 * within(t, wins - 0.02, wins + 0.5, 0.02) * (1 - rise(t, wins, wins + 0.45)));
+        frame.flash(0.45 * within(t, wins - 0.02, wins + 0.5, 0.02) * (1 - rise(t, wins, wins + 0.45)));
         const cut = [GAME[0], GAME[1], CALL[0], CALL[1]].filter((at) => at <= t).length;
         return {
           polys: frame.polys,
           shot: { scene: now.kind, cam: String(cut) },
-          fade: Math.max(1 - rise(t, 0, 0.3), rise(t, 47.4, 47.95)),
+          fade: rise(t, 47.4, 47.95),
         };
       },
     };

@@ -11,7 +11,7 @@ import { dialogue, mouthOf, voice } from '#kits/films/speech.ts';
 import { type Key, ring, takeOf } from '#kits/films/tracks.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import { D, type PhonesPlace, type Shirt } from './cast.ts';
-import { CHAIR } from './corner.ts';
+import { CHAIR, deskTop } from './corner.ts';
 
 export const DURATION = 48;
 /** When his game fills the screen, and when his mother has him on hers. */
@@ -271,6 +271,12 @@ const visible = (side: 'L' | 'R', t: number) =>
 /** Keyboard and mouse, seen from the chest. */
 export const KEYS: Record<'L' | 'R', V> = { L: [0.15, 0.06, 0.42], R: [-0.24, 0.06, 0.4] };
 
+/** His wrists over the keys, which he hits, and behind the mouse, which he pushes about. */
+const onDesk = (side: 'L' | 'R', t: number): V =>
+  side === 'L'
+    ? [0.17 + 0.03 * Math.sin(t * 2.3), deskTop + 0.042 + 0.014 * Math.abs(Math.sin(t * 9)), 1.19]
+    : [-0.25 + 0.025 * Math.sin(t * 3.7), deskTop + 0.04, 1.18 + 0.015 * Math.sin(t * 5.1)];
+
 /** Where hands and elbows go in the world: to the desk, or where the take has them. */
 export function armsFor(pose: Pose, t: number, visibility = visible): Pick<Pose, 'hLw' | 'hRw' | 'eLw' | 'eRw'> {
   const { chest } = solve(pose, D);
@@ -338,11 +344,10 @@ export function poseAt(t: number, { lift = 0, shirt }: Pick<Shot, 'lift' | 'shir
     for (const key of ['fLw', 'fRw', 'hLw', 'hRw', 'eLw', 'eRw', 'kLw', 'kRw'] as const)
       if (pose[key]) pose[key] = V3.add(pose[key], [0, lift, 0]);
   }
-  // The desk does not sink with him.
-  const sunk = CHAIR.seatY + 0.105 - pose.p![1]!;
+  // However he leans and sinks, keyboard and mouse stay where they are.
   const arms = armsFor(pose, t);
   for (const side of ['L', 'R'] as const)
-    arms[`h${side}w`] = V3.add(arms[`h${side}w`]!, [0, sunk * (1 - visible(side, t)), 0]);
+    arms[`h${side}w`] = V3.lerp(onDesk(side, t), arms[`h${side}w`]!, visible(side, t));
   const [, gL, gR] = rowAt(GRIPS, t);
   const [, phones, phonesHand] = rowAt(PHONES, t);
   return { ...pose, ...arms, gL, gR, phones, phonesHand, shirt, face: faceAt(t) };

@@ -280,12 +280,12 @@ const nickColours: Readonly<Record<string, string>> = {
   zina_remont: '#ffd060',
 };
 function chatLines(pen: Pen, lines: readonly ChatLine[]): void {
-  let y = 486;
+  let y = 482;
   for (const { nick, text } of [...lines].reverse()) {
     if (y < 190) break;
-    const wide = outlined(pen, `${nick}: `, 14, y, `bold 18px ${arial}`, [nickColours[nick] ?? '#fff', '#101018', 4]);
-    outlined(pen, text, 14 + wide, y, `18px ${arial}`, ['#ffffff', '#101018', 4]);
-    y -= 26;
+    const wide = outlined(pen, `${nick}: `, 14, y, `bold 23px ${arial}`, [nickColours[nick] ?? '#fff', '#101018', 4]);
+    outlined(pen, text, 14 + wide, y, `23px ${arial}`, ['#ffffff', '#101018', 4]);
+    y -= 31;
   }
 }
 

@@ -898,7 +898,7 @@ export function stage(time: number): Stage {
       wallTv: { tilt: tiltAt(t), screen: zaps ?? (shot.dress === 'A' ? 'blue' : 'game') },
       chair: index === 8 || index === 9 ? { pos: [1.85, 0, -0.35] as V, yaw: -0.9 } : chairAt(t),
     }),
-    fade: index === 11 ? Math.min(rise(t, CUTS[11], CUTS[11] + 0.3), 1 - rise(t, 111.3, 111.9)) : rise(t, 0, 0.4),
+    fade: index === 11 ? Math.min(rise(t, CUTS[11], CUTS[11] + 0.3), 1 - rise(t, 111.3, 111.9)) : 1,
     flash: CUTS.slice(1, 11).reduce<number>(
       (most, at) => Math.max(most, t >= at ? 0.35 * (1 - rise(t, at, at + 0.16)) : 0),
       0,
