@@ -1,0 +1,306 @@
+/**
+ * Whom he passes. Each has a small trouble, of which one sees a second; after ten rounds one knows how all of them end. Times are
+ * those of the round (see `walk.ts`): the same people stand in both shots, fourteen seconds apart.
+ */
+
+import { clamp, ease, lerp } from '#kits/films/frame.ts';
+import type { Grip } from '#kits/films/hands.ts';
+import type { Pose } from '#kits/films/rig.ts';
+import type { V } from '#lib/gpu/matrices.ts';
+
+export type ExtraId =
+  'pusher' | 'tied' | 'tower' | 'sinking' | 'cord' | 'dangling' | 'finger' | 'rained' | 'balloon' | 'cake' | 'late';
+/** A thing: where it hangs or stands, and how it is turned and stretched there. */
+export type Thing = readonly [
+  name: string,
+  on: 'handL' | 'handR' | 'palmR' | 'chest' | 'head' | 'world',
+  place: V,
+  size?: V,
+  turn?: V,
+];
+export interface ExtraPose extends Pose {
+  gL?: Grip;
+  gR?: Grip;
+  mood?: 'calm' | 'sad' | 'wide' | 'happy' | 'squint';
+  things?: readonly Thing[];
+}
+export interface ExtraEntry {
+  who: ExtraId;
+  pose: ExtraPose;
+  opts: { alpha?: number };
+}
+interface Extra {
+  shot: 0 | 1;
+  who: ExtraId;
+  keys: readonly (readonly number[])[];
+  act?: 'walk';
+  from?: number;
+  to?: number;
+  blur?: boolean;
+}
+
+const beats = (t: number) => Math.PI * 2 * t;
+const stands = { woman: 0.965, man: 0.98 };
+const ANKLE = 0.085;
+
+/** By the time of the round. */
+const acts: Partial<Record<ExtraId, (t: number) => ExtraPose>> = {
+  // The sign says that the door opens towards him. He has been here since Monday.
+  pusher(t) {
+    const push = 0.5 + 0.5 * Math.sin(beats(t));
+    return {
+      p: [-0.76 - 0.06 * push, 0.92, -6.55],
+      yaw: -Math.PI / 2,
+      lean: 0.2 + 0.1 * push,
+      sp: [0.1, 0, 0],
+      nk: [0.15 * push, 0, 0],
+      hL: [0.13, 0.2, 0.42 - 0.05 * push],
+      hR: [-0.13, 0.2, 0.42 - 0.05 * push],
+      fLw: [-0.4, 0.085, -6.66],
+      fRw: [-0.8, 0.085, -6.43],
+      gL: 'flat',
+      gR: 'flat',
+      mood: 'squint',
+    };
+  },
+  // The shredder has taken his tie, and takes a little more with each beat.
+  tied(t) {
+    const k = clamp((t + 10) / 5.5);
+    const pull = 0.35 + (0.65 * Math.floor(k * 8)) / 8 + 0.04 * Math.sin(beats(2 * t));
+    return {
+      p: [1.5, 0.96, -7.15],
+      yaw: 0.5,
+      sp: [0.35 + 0.6 * pull, 0, 0],
+      nk: [-0.5 * pull, -0.3, 0],
+      hL: [0.3, 0.0, 0.36],
+      hR: [-0.3, 0.0, 0.36],
+      gL: 'spread',
+      gR: 'spread',
+      mood: 'wide',
+      things: [
+        ['shredder', 'world', [1.74, 0, -6.7], [1, 1, 1], [0, 0.5, 0]],
+        ['ribbon', 'chest', [0, 0.16, 0.15], [1, 1 - 0.35 * pull, 1], [-0.9 * pull, 0, 0]],
+      ],
+    };
+  },
+  // Eleven reams of paper, and somebody has said that it must not be bent.
+  tower(t) {
+    const sway = 0.1 * Math.sin(beats(t / 2));
+    return {
+      p: [0.93, stands.woman, -5.05],
+      yaw: -0.55,
+      roll: -0.5 * sway,
+      sp: [-0.12, 0, sway],
+      nk: [0, 0.9 * Math.sign(sway) * ease(Math.abs(sway) * 10), 0],
+      hL: [0.12, -0.08, 0.3],
+      hR: [-0.12, -0.08, 0.3],
+      gL: 'open',
+      gR: 'open',
+      mood: 'wide',
+      things: Array.from(
+        { length: 7 },
+        (_, at): Thing => [
+          'ream',
+          'chest',
+          [-sway * 0.16 * at * at * 0.4, -0.04 + at * 0.092, 0.31],
+          [1, 1, 1],
+          [0, 0.3 * Math.sin(at * 5), 0],
+        ],
+      ),
+    };
+  },
+  // Her chair sinks. She goes on typing.
+  sinking(t) {
+    const sunk = 0.3 * ease((t + 8.5) / 6);
+    const type = 0.02 * Math.sin(beats(4 * t));
+    return {
+      p: [1.5, 0.6 - sunk, -2.85],
+      yaw: 0.35,
+      sp: [0.06, 0, 0],
+      nk: [-0.1 - 1.1 * sunk, 0, 0],
+      hL: [0.13, 0.02 + 0.9 * sunk + type, 0.34],
+      hR: [-0.13, 0.02 + 0.9 * sunk - type, 0.34],
+      fL: [0.1, -0.46 + sunk * 0.9, 0.42],
+      fR: [-0.1, -0.46 + sunk * 0.9, 0.38],
+      mood: 'calm',
+      things: [['chair', 'world', [1.49, -sunk, -2.9], [1, 1, 1], [0, 0.35, 0]]],
+    };
+  },
+  // He only wanted to walk up and down while he telephoned.
+  cord(t) {
+    const wriggle = Math.sin(beats(t));
+    return {
+      p: [-0.92, stands.man, -3.2],
+      yaw: 0.35 + 0.12 * wriggle,
+      sp: [0, 0.1 * wriggle, 0.06 * wriggle],
+      nk: [0.1, 0, -0.35],
+      hL: [0.19, 0.42, 0.03],
+      eL: [0.9, -0.2, -0.1],
+      hR: [-0.2, -0.2, 0.06],
+      gL: 'hold',
+      mood: 'sad',
+      things: [
+        ['coil', 'chest', [0, -0.08, 0], [1, 1, 1], [0, 0.4 * wriggle, 0]],
+        ['handset', 'head', [0.115, -0.03, 0.02]],
+      ],
+    };
+  },
+  // The electrician has found the draught.
+  dangling(t) {
+    const [a, c] = [Math.sin(beats(t)), Math.cos(beats(t))];
+    return {
+      p: [-0.72, 2.78, -0.35],
+      yaw: 0.4,
+      fL: [0.12, -0.78, 0.22 + 0.2 * a],
+      fR: [-0.12, -0.78, 0.1 - 0.2 * c],
+      kL: [0.1, 0, 1],
+      kR: [-0.1, 0, 1],
+      things: [['hole', 'world', [-0.72, 2.612, -0.35]]],
+    };
+  },
+  // “Just one question”, for eleven years.
+  finger(t) {
+    const k = ease((t + 2.2) / 0.7) * (1 - ease((t - 0.5) / 1.1));
+    return {
+      p: [0.74, stands.man, 3.85],
+      yaw: lerp(-0.9, -0.2, ease((t - 0.3) / 1.2)),
+      sp: [0.12 * k, 0, 0],
+      nk: [0.05 + 0.35 * ease((t - 0.9) / 1), 0.2 * k, 0],
+      hR: [lerp(-0.24, -0.2, k), lerp(-0.25, 0.46, k), lerp(0.06, 0.3, k)],
+      hL: [0.22, -0.25, 0.06],
+      gR: k > 0.4 ? 'point' : 'relax',
+      mood: t > 0.9 ? 'sad' : 'wide',
+    };
+  },
+  // It rains on her desk only. She has had it confirmed in writing.
+  rained(t) {
+    return {
+      p: [1.55, 0.6, 4.55],
+      yaw: 0.2,
+      sp: [0.05, 0, 0],
+      nk: [0.1, -0.3, 0.04 * Math.sin(beats(t / 2))],
+      hL: [0.13, 0.04 + 0.02 * Math.sin(beats(4 * t)), 0.34],
+      hR: [-0.2, 0.24, 0.26],
+      fL: [0.1, -0.46, 0.42],
+      fR: [-0.1, -0.46, 0.38],
+      gR: 'hold',
+      mood: 'calm',
+      things: [
+        ['chair', 'world', [1.54, 0, 4.5], [1, 1, 1], [0, 0.2, 0]],
+        ['umbrella', 'palmR', [0, 0, 0], [1.15, 1.15, 1.15], [0.08, 0, -0.1]],
+        ...Array.from({ length: 9 }, (_, at): Thing => {
+          const fall = (((t * 2 + at * 0.37) % 1) + 1) % 1;
+          return [
+            'drop',
+            'world',
+            [1.4 + 0.55 * Math.sin(at * 2.4), 2.6 - 0.75 * fall, 4.65 + 0.5 * Math.cos(at * 3.1)],
+          ];
+        }),
+      ],
+    };
+  },
+  // The party begins when it is big enough.
+  balloon(t) {
+    const since = (((t + 10) % 7) + 7) % 7;
+    const size = since < 6.6 ? 0.25 + 0.2 * Math.floor(since * 2) * 0.5 : 0;
+    const puff = 0.5 + 0.5 * Math.sin(beats(2 * t));
+    return {
+      p: [1.12, stands.man, 6.5],
+      yaw: -0.45,
+      sp: [0.08 * puff, 0, 0],
+      nk: [-0.06, 0, 0],
+      hL: [0.05, 0.42, 0.2],
+      hR: [-0.05, 0.42, 0.2],
+      gL: 'pinch',
+      gR: 'pinch',
+      mood: since > 6.6 ? 'wide' : 'squint',
+      things: size ? [['balloon', 'head', [0, -0.07, 0.11], [size, size, size]]] : [],
+    };
+  },
+};
+
+/** Those who hurry past: where they are at a time, and what they carry. */
+const twice = (extra: Omit<Extra, 'shot'>): Extra[] =>
+  ([0, 1] as const).map((shot) => ({
+    ...extra,
+    shot,
+    keys: extra.keys.map(([time, ...rest]) => [time! + (shot ? 14 : 0), ...rest]),
+  }));
+
+export const EXTRAS: readonly Extra[] = [
+  ...(Object.keys(acts) as ExtraId[]).flatMap((who) => twice({ who, keys: [[0]] })),
+  ...twice({
+    who: 'cake',
+    act: 'walk',
+    blur: true,
+    keys: [
+      [-7.6, 0.72, -1.2],
+      [-5.2, 0.66, -9],
+    ],
+  }),
+  ...twice({
+    who: 'late',
+    act: 'walk',
+    blur: true,
+    keys: [
+      [0.9, -0.45, 9.4],
+      [3.4, -0.42, -0.6],
+    ],
+  }),
+];
+
+const lineAt = (keys: Extra['keys'], t: number): [number, number, number] => {
+  const [a, b] = [keys[0]!, keys.at(-1)!];
+  const k = (t - a[0]!) / (b[0]! - a[0]!);
+  const yaw = Math.atan2(b[1]! - a[1]!, b[2]! - a[2]!);
+  return [lerp(a[1]!, b[1]!, k), lerp(a[2]!, b[2]!, k), yaw];
+};
+export function extraPose({ who, act, keys, shot }: Extra, t: number): ExtraPose {
+  if (act !== 'walk') {
+    const pose = acts[who]!(t - (shot ? 14 : 0));
+    // Whoever only stands has both feet on the carpet.
+    const down = ANKLE - pose.p![1]!;
+    return pose.fL || pose.fLw ? pose : { fL: [0.1, down, 0.03], fR: [-0.1, down, 0], ...pose };
+  }
+  const [x, z, yaw] = lineAt(keys, t);
+  const phase = beats(t * 1.5);
+  const s = Math.sin(phase);
+  const hands: ExtraPose =
+    who === 'cake'
+      ? {
+          hL: [0.14, 0.08, 0.34],
+          hR: [-0.14, 0.08, 0.34],
+          gL: 'open',
+          gR: 'open',
+          things: [['cake', 'chest', [0, 0.02, 0.36]]],
+          mood: 'happy',
+        }
+      : { hL: [0.24, -0.05 + 0.1 * s, 0.12 + 0.2 * s], hR: [-0.24, -0.05 - 0.1 * s, 0.12 - 0.2 * s], mood: 'wide' };
+  return {
+    p: [x, 0.92 + 0.03 * Math.cos(2 * phase), z],
+    yaw,
+    lean: 0.14,
+    sp: [0.06, 0.12 * s, 0],
+    fL: [0.1, -0.83 + 0.16 * Math.max(0, Math.cos(phase)), -0.34 * s],
+    fR: [-0.1, -0.83 + 0.16 * Math.max(0, -Math.cos(phase)), 0.34 * s],
+    ...hands,
+  };
+}
+
+const trail = [
+  [0.09, 0.22],
+  [0.06, 0.28],
+  [0.03, 0.34],
+  [0, 0.42],
+] as const;
+export function castAt(t: number, shot: number): ExtraEntry[] {
+  return EXTRAS.filter((extra) => extra.shot === shot).flatMap((extra): ExtraEntry[] => {
+    const isWalker = extra.act === 'walk';
+    const from = extra.from ?? (isWalker ? extra.keys[0]![0]! : -1);
+    const to = extra.to ?? (isWalker ? extra.keys.at(-1)![0]! : 99);
+    if (t < from || t > to) return [];
+    const { who } = extra;
+    if (!extra.blur) return [{ who, pose: extraPose(extra, t), opts: {} }];
+    return trail.map(([late, alpha]) => ({ who, pose: extraPose(extra, t - late), opts: { alpha } }));
+  });
+}

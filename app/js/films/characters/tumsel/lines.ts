@@ -1,0 +1,25 @@
+import { type Cast, dialogue, voice, withoutStress } from '#kits/films/speech.ts';
+import type { Subtitle } from '#kits/films/video.ts';
+
+export const cast = {
+  finger: voice('grandfather', { pan: -0.3, pace: 1.15 }),
+  skerrow: voice('man'),
+  pusher: voice('youth', { pan: 0.45, pace: 1.15 }),
+  tower: voice('woman', { pan: -0.4, pace: 1.15 }),
+  sinking: voice('lady', { pan: -0.4, pace: 1.1 }),
+  dangling: voice('bass', { pan: 0.4, through: 'wall', pace: 1.1 }),
+} satisfies Cast;
+
+/** Of each trouble one hears as much as one sees. */
+export const speech = dialogue(cast, [
+  [0.25, 'finger', 'Оди́н вопро́с!', { en: 'Just one question!' }],
+  [1.75, 'skerrow', 'Я почти́ пришёл.', { en: 'I’m nearly there.' }],
+  [5.1, 'pusher', 'За́перто!', { en: 'It’s locked!' }],
+  [7, 'tower', 'Не дыши́те!', { en: 'Nobody breathe!' }],
+  [8.9, 'sinking', 'Я сни́зила показа́тели.', { en: 'My figures are going down.' }],
+  [11.1, 'dangling', 'Нашёл сквозня́к!', { en: 'Found the draught!' }],
+]);
+export const subtitles: Subtitle[] = speech.map(({ at, end, text, en }, index) => {
+  const read = withoutStress(text);
+  return [at - 0.1, Math.min(end + 0.7, (speech[index + 1]?.at ?? 14) - 0.1), [read, en ?? read]];
+});
