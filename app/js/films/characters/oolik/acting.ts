@@ -25,7 +25,7 @@ const dance =
     pose.nk = V3.add(pose.nk ?? [0, 0, 0], [Math.abs(Math.sin(beat * Math.PI)) * 0.14 * k, 0, -aside * 2]);
   };
 
-/** Down, up, down. From some time on only down. */
+/** Down, up, down. From some time on, when she is down anyway, only down. */
 const squats =
   (stays: number): Action =>
   ({ pose, hands, t, from, to }) => {
@@ -149,7 +149,7 @@ const play = new Play<Who>(
         [48, -1.75, -1.5, 1.2],
       ],
       doing: [
-        [12, 41.4, squats(15.3)],
+        [12, 41.4, squats(12 + (5 * Math.PI) / 3.4)],
         [41.3, 70, armsUp],
         [41.4, 70, dance(1.3, 0.5)],
       ],

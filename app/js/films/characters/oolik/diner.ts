@@ -442,7 +442,7 @@ function buildJukeGrille(b: Builder): void {
   grid(b, [-0.32, 0.18, front - 0.01], [0.64, 0, 0], [0, 0.48, 0], 6, 5, 0xffffff, [1.3, 1]);
 }
 function buildJukeSwirl(b: Builder): void {
-  K.discXY(b, 0, 1.24, front - 0.012, 0.2, 28, 0xffffff);
+  K.discXY(b, 0, 1.16, front - 0.012, 0.2, 28, 0xffffff);
 }
 function buildJukePillars(b: Builder): void {
   for (const x of [-0.395, 0.395]) b.at(x, 0, front - 0.03, () => cyl(b, 0.048, 0.14, 1.1, 10, 0xffffff, [1, 3]));

@@ -199,11 +199,17 @@ export function shotDrovik(t: number): Frame {
 
 // ── 3: on the stool ──
 
-const S3_CAM = cameraTrack([
-  [4.1, [0.72, 1.5, 0.05], [0.5, 1.38, -2.7], 40],
-  [6.2, [0.66, 1.48, -0.2], [0.48, 1.4, -2.7], 39],
-  [6.74, [0.64, 1.42, -0.2], [0.42, 1.52, -2.7], 40],
+/** Two of them, then nearer to the one who dreams: while it jumps, Drovik takes his thumb down. */
+const bothOfThem = cameraTrack([
+  [4.1, [0.86, 1.5, 0.3], [0.56, 1.36, -2.7], 40],
+  [5, [0.8, 1.49, 0.2], [0.55, 1.37, -2.7], 40],
 ]);
+const theDreamer = cameraTrack([
+  [5, [0.5, 1.5, -0.72], [0.36, 1.44, -2.7], 40],
+  [6.3, [0.48, 1.48, -0.8], [0.34, 1.45, -2.7], 39],
+  [6.74, [0.46, 1.4, -0.8], [0.3, 1.58, -2.7], 41],
+]);
+const S3_CAM = (t: number): Placed => (t < 5 ? bothOfThem(t) : theDreamer(t));
 const S3_ODDRICK = byField<Keys>([
   [
     4.1,
@@ -356,7 +362,7 @@ function S13_ODDRICK(t: number): Keys {
     nk: V3.add(nk, [0.16 * nod, 0, 0]),
     ...face,
     hRw: V3.lerp(neck, up, free),
-    eR: [-0.9, -0.5 + free, 0.1],
+    eR: [-1, -0.1, 0.35],
     handR: free > 0.5 ? 'point' : 'hold',
     hLw: V3.add(onGuitar(0.03, 0.26 + 0.05 * strum, 0.07), [0.02, 0.05, 0]),
     eL: [0.9, -0.1, -0.2],

@@ -120,7 +120,7 @@ const shotJuke = (t: number): Frame => ({
   light: { points: [{ pos: [-2.4, 2, -3.2], color: [0.4, 0.36, 0.34] }] },
   cast: [],
   jukeLit: 0.35 + 0.65 * jukeVoice(t),
-  glows: [{ p: [-3.2, 1.24, -4.7], s: 1.1, a: 0.12 + 0.3 * jukeVoice(t), col: [1, 0.6, 0.4] }],
+  glows: [{ p: [-3.2, 1.16, -4.7], s: 1.5, a: 0.1 + 0.7 * jukeVoice(t), col: [1, 0.6, 0.4] }],
 });
 
 function shotMine(t: number): Frame {
@@ -354,6 +354,7 @@ function shotWistel(t: number): Frame {
 }
 
 const hits = 36.75;
+const wayOut: Partial<Record<Who, number>> = { oddrick: -0.46, vesmi: -0.5, fandro: -0.4, tarrun: 0.22, dunmo: 0.12 };
 /** Over all heads, pages open like the wings of something that was never meant to fly. */
 function shotFlight(t: number): Frame {
   const k = clamp((t - 35.85) / (hits - 35.85));
@@ -363,14 +364,23 @@ function shotFlight(t: number): Frame {
     fallen > 0 ? V3.add(at, [0.1 * fallen, Math.max(-1.07, -4.9 * fallen ** 2), 0.5 * Math.min(fallen, 0.5)]) : at;
   const jolt = 0.05 * ring(t, hits, 8, 6);
   const cast = armed(crowd(t, five)).map((each, index) => {
-    // They duck as it passes.
-    const duck = Math.sin(Math.PI * clamp((t - 35.85 - 0.04 * index) / 0.9));
-    const p = V3.add(each.pose.p!, [0, -0.34 * duck, 0]);
-    return { ...each, pose: { ...each.pose, p, sp: V3.add(each.pose.sp ?? [0, 0, 0], [0.5 * duck, 0, 0]), yaw: back } };
+    // They get out of its way, each to his own side, and stay down until it is over.
+    const late = 0.05 * index;
+    const duck = rise(t, 35.85 + late, 36.2 + late) * (1 - 0.75 * rise(t, 37, 37.5));
+    const aside = V3.mul([wayOut[each.who] ?? 0, 0, 0], rise(t, 35.8, 36.15));
+    const { p, sp, fLw, fRw } = each.pose;
+    const pose = {
+      ...each.pose,
+      p: V3.add(V3.add(p!, aside), [0, -0.3 * duck, 0]),
+      sp: V3.add(sp ?? [0, 0, 0], [0.5 * duck, 0, 0]),
+      fLw: V3.add(fLw!, aside),
+      fRw: V3.add(fRw!, aside),
+    };
+    return { ...each, pose };
   });
   return {
     camera: {
-      eye: [-2.95 + jolt, 2.05 + jolt, -0.35 - 0.9 * ease(k)],
+      eye: [-2.9 + jolt, 2.12 + jolt, -0.35 - 0.7 * ease(k)],
       at: V3.lerp([-3.1, 1.5, -3.4], [-3.2, 1.1, -4.9], ease(k)),
       fov: 50,
       roll: 0.06 * (1 - k),
@@ -409,7 +419,7 @@ function shotOwn(t: number): Frame {
       { kind: 'dict', m: M4.chain(M4.translate(-3.05, 0.13, -4.4), M4.rotY(back + 0.5), M4.rotX(1.42), M4.scale(1.1)) },
     ],
     jukeLit: Math.max(dead, lit, glow),
-    glows: [{ p: [-3.2, 1.24, -4.7], s: 1.2 + glow, a: 0.1 + 0.3 * lit + 0.2 * glow, col: [1, 0.7, 0.4] }],
+    glows: [{ p: [-3.2, 1.16, -4.7], s: 1.2 + glow, a: 0.08 + 0.65 * lit + 0.25 * glow, col: [1, 0.7, 0.4] }],
   };
 }
 
