@@ -10,13 +10,15 @@ import { type Line, Words } from '#kits/games/words.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import type { Lifetime } from '#lib/lifetime.ts';
 import { make } from '#lib/make.ts';
+import { type Action, actions, keys } from './controls.ts';
 import { english } from './english.ts';
 import { corridor } from './levels/corridor.ts';
 import { credits, pages } from './levels/pages.ts';
 import { sector } from './levels/sector.ts';
 import { giveAll } from './rules/hands.ts';
 import { type Command, isSavedWorld, type Player, type SavedWorld, still, World } from './rules/world.ts';
-import { createAudio, hasSound, type Title } from './sound/audio.ts';
+import { createAudio } from './sound/audio.ts';
+import { hear, speak } from './sound/ear.ts';
 import { clearHud, drawHud } from './view/hud.ts';
 import { View } from './view/renderer.ts';
 
@@ -40,46 +42,16 @@ const isSavedGame = (data: unknown): data is SavedGame => {
   return isSavedWorld(world) && ['opened', 'beaten', 'time'].every((key) => Number.isFinite(Object(past)[key]));
 };
 
-const actions = {
-  forward: ['Вперёд', 'Forward'],
-  back: ['Назад', 'Back'],
-  left: ['Шаг влево', 'Step left'],
-  right: ['Шаг вправо', 'Step right'],
-  turnLeft: ['Повернуться влево', 'Turn left'],
-  turnRight: ['Повернуться вправо', 'Turn right'],
-  fire: ['Ударить, выстрелить', 'Strike, shoot'],
-  use: ['Открыть, взять, поговорить', 'Open, take, talk'],
-  jump: ['Прыгнуть', 'Jump'],
-  crouch: ['Пригнуться', 'Crouch'],
-  run: ['Бежать', 'Run'],
-  reload: ['Перезарядить', 'Reload'],
-  lamp: ['Фонарь', 'Torch'],
-  crowbar: ['Монтировка', 'Crowbar'],
-  pistol: ['Пистолет', 'Pistol'],
-  next: ['Другое оружие', 'Next weapon'],
-} as const;
-type Action = keyof typeof actions;
-const keys: Readonly<Record<Action, readonly string[]>> = {
-  forward: ['KeyW', 'ArrowUp', 'PadUp'],
-  back: ['KeyS', 'ArrowDown', 'PadDown'],
-  left: ['KeyA', 'PadLeft'],
-  right: ['KeyD', 'PadRight'],
-  turnLeft: ['ArrowLeft'],
-  turnRight: ['ArrowRight'],
-  fire: ['Mouse0', 'ControlRight', 'Pad7'],
-  use: ['KeyE', 'Enter', 'Pad0'],
-  jump: ['Space', 'Pad1'],
-  crouch: ['ControlLeft', 'KeyC', 'Pad4'],
-  run: ['ShiftLeft', 'ShiftRight', 'Pad6'],
-  reload: ['KeyR', 'Pad2'],
-  lamp: ['KeyF', 'Pad3'],
-  crowbar: ['Digit1'],
-  pistol: ['Digit2'],
-  next: ['KeyQ', 'WheelDown', 'Pad5'],
+const donkey = (world: World): Line => {
+  giveAll(world);
+  return ['Ослик всё принёс. И ушёл, не прощаясь.', 'The donkey has brought everything, and left without a word.'];
 };
-
-const women = /^(Кира|Зоя|Kira|Zoya)/;
-const watchman = /^(Вахтёр|Вы, голосом|Watchman|The watchman|You, in)/;
+const buttons = ({ player }: World): Line => {
+  player.isSafe = !player.isSafe;
+  return player.isSafe
+    ? ['Халат застёгнут на все пуговицы. Не больно.', 'The coat is buttoned all the way up. Nothing hurts.']
+    : ['Халат расстёгнут. Снова больно.', 'The coat is open. It hurts again.'];
+};
 const notSaved: Line = [
   'Сохранить не удалось: для записи нет места. Прежняя запись цела.',
   'The game could not be saved: there is no room for it. What was saved before is still there.',
@@ -136,8 +108,8 @@ export class Game {
     this.view = this.makeView();
     this.world = new World(corridor());
     this.input.onPress((code) => this.pressed(code));
-    this.input.onWord('OSLIK', () => this.cheat(() => giveAll(this.world)));
-    this.input.onWord('KHALAT', () => this.cheat(() => (this.world.player.isSafe = !this.world.player.isSafe)));
+    this.input.onWord('OSLIK', () => this.cheat(donkey));
+    this.input.onWord('KHALAT', () => this.cheat(buttons));
     stage.onRest(() => this.audio.rest(!stage.isActive || this.state === 'complete'));
     stage.life.onEnd(() => this.audio.destroy());
     stage.life.onEnd(() => this.speech.destroy());
@@ -181,7 +153,7 @@ export class Game {
     for (let due = steps.due(seconds); due > 0 && (this.state === 'play' || this.state === 'dead'); due--) {
       between.remember([world.player, ...world.enemies]);
       world.step(steps.length, this.command());
-      this.hear();
+      hear(world, this.audio, steps.length);
       this.follow();
       if (this.panels.isOpen && this.state === 'play') break;
     }
@@ -217,7 +189,8 @@ export class Game {
   /** What the step has brought beside movement. */
   private follow(): void {
     const { world } = this;
-    if (world.said && world.said.text !== this.spoken) this.speak(world.said.text);
+    if (world.said && world.said.text !== this.spoken && this.settings.values.voices)
+      speak(this.speech, world.said.text, this.words);
     this.spoken = world.said?.text;
     if (world.reading) this.read(world.reading);
     if (world.isAtCheckpoint) this.keep();
@@ -247,56 +220,6 @@ export class Game {
     const useKey = this.words.say(keyLabel(this.input.keys.use[0] ?? 'KeyE'));
     const hasLock = this.input.isLocked || this.input.isLockDenied || this.panels.isOpen;
     drawHud(hud, world, { words: this.words, useKey, goalAge: this.goalAge, hasLock });
-  }
-
-  // ── Sound ──
-
-  private hear(): void {
-    const { world, audio } = this;
-    const { player } = world;
-    for (const { name, x, z } of world.sounds) {
-      if (!hasSound(name)) continue;
-      if (x === undefined || z === undefined) {
-        audio.play(name);
-        continue;
-      }
-      const [dx, dz] = [x - player.x, z - player.z];
-      const distance = Math.hypot(dx, dz);
-      const side = distance > 0.3 ? (dx * Math.cos(player.angle) + dz * Math.sin(player.angle)) / distance : 0;
-      // A wall between takes half of it away.
-      const level = world.sees(player.x, player.z, x, z) ? 1 : 0.5;
-      audio.play(name, { distance, side, level });
-    }
-    if (Math.floor(world.time * 5) === Math.floor((world.time - this.steps.length) * 5)) return;
-    const near = (x: number, z: number, reach: number) =>
-      Math.max(0, 1 - Math.hypot(x - player.x, z - player.z) / reach);
-    const isFirst = world.level.number === 0;
-    const isBoiling = isFirst && world.flags.has('boiling') && !world.flags.has('boiled');
-    const isHome = world.roomId === 'home';
-    audio.loop('hum', isFirst ? near(4.6, 3.5, 13) ** 2 * 0.6 : 0);
-    audio.loop('boil', isBoiling ? near(26.3, 5.7, 12) * 0.4 : 0);
-    audio.loop('generator', !isFirst && world.flags.has('running') ? near(48, 21.5, 26) * 0.35 : 0);
-    audio.loop('after-lunch', isHome ? 0.9 : 0);
-    audio.music(isHome ? undefined : this.title());
-  }
-
-  private title(): Title {
-    const { arena, flags, level } = this.world;
-    if (arena) return 'fight';
-    if (level.number === 1) return 'sector';
-    return flags.has('accident') ? 'alarm' : 'corridor';
-  }
-
-  /** Whoever has a name in the line also has a voice, if the machine has one to lend. */
-  private speak(line: Line): void {
-    if (!this.settings.values.voices) return;
-    const [, who = '', words] = /^([^:«"]+): [«"](.+)[»"]$/.exec(this.words.say(line)) ?? [];
-    if (!words) return;
-    this.speech.hush();
-    const isWatchman = watchman.test(who);
-    const language = this.words.language;
-    const key = isWatchman ? 'watchman' : who;
-    this.speech.say(words, { key, language, sex: women.test(who) ? 'woman' : 'man', pitch: isWatchman ? 0.7 : 1 });
   }
 
   // ── The way through the game ──
@@ -472,16 +395,11 @@ export class Game {
     return true;
   }
 
-  private cheat(act: () => unknown): void {
+  /** A word that changes the world and says what it has done. */
+  private cheat(act: (world: World) => Line): void {
     if (this.state !== 'play') return;
-    act();
     this.audio.play('accepted');
-    const { isSafe } = this.world.player;
-    this.world.message(
-      isSafe
-        ? ['Халат застёгнут на все пуговицы. Не больно.', 'The coat is buttoned all the way up. Nothing hurts.']
-        : ['Ослик всё принёс. И ушёл, не прощаясь.', 'The donkey has brought everything, and left without a word.'],
-    );
+    this.world.message(act(this.world));
   }
 
   private read(page: string): void {

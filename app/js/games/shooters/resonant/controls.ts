@@ -1,0 +1,38 @@
+/** What can be done, as the page of the keys calls it. */
+export const actions = {
+  forward: ['Вперёд', 'Forward'],
+  back: ['Назад', 'Back'],
+  left: ['Шаг влево', 'Step left'],
+  right: ['Шаг вправо', 'Step right'],
+  turnLeft: ['Повернуться влево', 'Turn left'],
+  turnRight: ['Повернуться вправо', 'Turn right'],
+  fire: ['Ударить, выстрелить', 'Strike, shoot'],
+  use: ['Открыть, взять, поговорить', 'Open, take, talk'],
+  jump: ['Прыгнуть', 'Jump'],
+  crouch: ['Пригнуться', 'Crouch'],
+  run: ['Бежать', 'Run'],
+  reload: ['Перезарядить', 'Reload'],
+  lamp: ['Фонарь', 'Torch'],
+  crowbar: ['Монтировка', 'Crowbar'],
+  pistol: ['Пистолет', 'Pistol'],
+  next: ['Другое оружие', 'Next weapon'],
+} as const;
+export type Action = keyof typeof actions;
+export const keys: Readonly<Record<Action, readonly string[]>> = {
+  forward: ['KeyW', 'ArrowUp', 'PadUp'],
+  back: ['KeyS', 'ArrowDown', 'PadDown'],
+  left: ['KeyA', 'PadLeft'],
+  right: ['KeyD', 'PadRight'],
+  turnLeft: ['ArrowLeft'],
+  turnRight: ['ArrowRight'],
+  fire: ['Mouse0', 'ControlRight', 'Pad7'],
+  use: ['KeyE', 'Enter', 'Pad0'],
+  jump: ['Space', 'Pad1'],
+  crouch: ['ControlLeft', 'KeyC', 'Pad4'],
+  run: ['ShiftLeft', 'ShiftRight', 'Pad6'],
+  reload: ['KeyR', 'Pad2'],
+  lamp: ['KeyF', 'Pad3'],
+  crowbar: ['Digit1'],
+  pistol: ['Digit2'],
+  next: ['KeyQ', 'WheelDown', 'Pad5'],
+};
