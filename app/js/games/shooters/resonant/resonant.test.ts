@@ -69,7 +69,7 @@ test('a bot plays both levels from start to end, and every sound on the way can 
   const first = play(new World(corridor()), ways[0]!, heard);
   const second = play(new World(sector(), { player: carried(first.player) }), ways[1]!, heard);
   expect([first.isAtExit, second.isAtExit, [...heard].filter((name) => !hasSound(name))]).toEqual([true, true, []]);
-}, 30_000);
+});
 
 test('whoever only fetches tea is back in under four minutes, and nothing has happened', () => {
   const world = play(new World(corridor()), [
