@@ -62,13 +62,13 @@ const shots: readonly (readonly [from: number, camera: (seen: Seen) => Placed])[
       return handHeld([-0.85 + 0.06 * t, 1.35, 3.7], [x * 0.8 - 0.25, 1.08, -0.8], 38, t, 1.2);
     },
   ],
-  [4, beside(2.9, 1.45)],
+  [4, beside(3.35, 1.35)],
   [8, face(0.34, 0.1)],
   [10, beside(3.5, 0.8)],
-  [14, beside(2.6, 1.5)],
+  [14, beside(3.15, 1.4)],
   [18, feet],
-  [20, beside(3.2, 1.2)],
-  [24, beside(2.5, 1.5)],
+  [20, beside(3.35, 1.2)],
+  [24, beside(3.2, 1.4)],
   [
     26,
     ({ head, t, u }) => frameHead(head, { f: 0.24 + 0.26 * u * u, az: 0, y: 0.42, fov: 34, shake: 0.006, seed: 2 }, t),
@@ -88,7 +88,7 @@ const shots: readonly (readonly [from: number, camera: (seen: Seen) => Placed])[
       ),
   ],
   [36.9, ({ t, u }) => handHeld([1.75, 1.42, 0.5 - 0.35 * u], [1.98, 1.28, -2.4], 38, t, 0.5)],
-  [39.5, ({ t }) => handHeld([1.45, 1.45, 2.7], [1.35, 1.05, -1.0], 40, t, 0.8)],
+  [39.5, ({ t }) => handHeld([1.45, 1.45, 2.7], [1.35, 0.9, -1.0], 43, t, 0.8)],
   [42, ({ t, u }) => handHeld([1.05, 1.5, 2.0 - 0.5 * u], [lerp(1.0, 0.45, u), 1.12, -1.1], 36, t, 0.6)],
 ];
 

@@ -1,6 +1,7 @@
 import { clamp, lerp } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import { gradient, soft } from '#kits/films/painters.ts';
+import { loft } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
@@ -470,10 +471,37 @@ export function buildLightChair(b: Builder): void {
     b.box(0.5, 0.05, 0.1, jacket);
     b.at(0, -0.35, 0.02, () => b.box(0.52, 0.7, 0.07, jacket));
     b.at(0.05, -0.62, 0.06, () => b.box(0.44, 0.3, 0.06, shade(jacket, 1.2)));
-    // Its back is what one sees: a seam, a loop, and the number of its owner.
-    b.at(0, -0.3, -0.02, () => b.box(0.01, 0.6, 0.004, shade(jacket, 0.7)));
-    for (const x of [-0.05, 0.05]) b.at(x, -0.28, -0.021, () => b.box(0.07, 0.13, 0.004, 0xf0e8d8));
-    for (const x of [-0.05, 0.05]) b.at(x, -0.25, -0.024, () => b.box(0.03, 0.03, 0.004, jacket));
+    // Its back is what one sees: quilted, with a stripe for dark streets, sleeves that hang, and a hood with fur.
+    const puffs = 8;
+    const rings = Array.from({ length: puffs * 2 + 1 }, (_, at) => {
+      const [k, isSeam] = [at / (puffs * 2), at % 2 === 0];
+      const wide = isSeam ? 0.285 : 0.305;
+      const col = at === 7 ? 0xd8d4b8 : shade(jacket, isSeam ? 0.72 : 1.12);
+      return { y: -0.74 + 0.78 * k, rx: wide * (k > 0.9 ? 0.9 : 1), rz: isSeam ? 0.072 : 0.092, cz: 0.02, col };
+    });
+    loft(b, rings, 22, { capTop: true, capBottom: true });
+    for (const s of [-1, 1]) {
+      const sleeve = Array.from({ length: 13 }, (_, at) => {
+        const k = at / 12;
+        return [s * (0.25 + 0.1 * Math.sin(k * 2.2)), -0.04 - 0.6 * k, 0.01 + 0.05 * k * k];
+      });
+      const radii = sleeve.map((_, at) => (0.078 - 0.0016 * at) * (at % 2 ? 1.06 : 0.9));
+      K.tube(b, sleeve, radii, 11, shade(jacket, 1.02));
+      const [x, y, z] = sleeve.at(-1) as V;
+      b.at(x, y - 0.015, z, () => b.prism(10, 0.045, 0.045, -0.025, 0.05, 0.05, 0.02, shade(jacket, 0.55)));
+    }
+    b.at(0, -0.075, -0.085, () => b.ellipsoid(0.15, 0.135, 0.055, 16, 10, shade(jacket, 0.9)));
+    const fur = Array.from({ length: 29 }, (_, at) => {
+      const a = (at / 28) * 2 * Math.PI;
+      return [0.14 * Math.sin(a), 0.045 - 0.02 * Math.cos(a), -0.045 - 0.065 * Math.cos(a)];
+    });
+    K.tube(
+      b,
+      fur,
+      fur.map((_, at) => (at % 2 ? 0.032 : 0.024)),
+      8,
+      0xc8b48e,
+    );
   });
 }
 
