@@ -22,10 +22,12 @@ import {
   gavroPose,
   isThere,
   LEAVES,
+  lampAt,
   looks,
   mavettePose,
   type Passenger,
   PHONE_AT,
+  passedAt,
   passengers,
   shotAt,
   steerAt,
@@ -56,6 +58,7 @@ const depotLight: Lighting = {
 function bedroomLight(t: number): Lighting {
   const rings = t < TAKES ? 0.55 + 0.45 * Math.sin(t * 9) : 0.35;
   const comes = rise(t, ARRIVES, ARRIVES + 0.8);
+  const [place, strength] = lampAt(t);
   const dawn = 0.8 + 0.35 * rise(t, 10, 30);
   return {
     sunDir: [0.5, -0.55, -0.6],
@@ -68,6 +71,7 @@ function bedroomLight(t: number): Lighting {
         color: [0.5 * rings, 0.75 * rings, 1.1 * rings],
         radius: 2,
       },
+      { pos: [-1.7 + 3.6 * place, 1.7, -0.1], color: [1.5 * strength, 1.1 * strength, 0.55 * strength] },
       { pos: [-1.1, 1.7, -1.2], color: [1.5 * comes, 1.3 * comes, 0.8 * comes] },
     ],
     fogColor: [0.2, 0.22, 0.35],
@@ -232,7 +236,7 @@ export const film: SpokenFilm = {
     }
 
     function drawBedroom(t: number): void {
-      W.bedroom.draw(r, W.T, null, (key) => (key === 'sky' ? { glows: true } : {}));
+      W.bedroom.draw(r, W.T, null, (key) => (key === 'sky' ? { glows: true, uvScroll: [passedAt(t), 0] } : {}));
       const pose = belvikPose(t);
       const snores =
         pose.eyes === 'shut'

@@ -25,6 +25,17 @@ export const steerAt = (t: number): number =>
   1 * within(t, 22.6, 24.4, 0.6) -
   0.55 * within(t, 24.2, 25.2, 0.4);
 const BRAKE = 25.1;
+/** How far the town has gone past his window, in widths of its picture: a bed has no engine, and yet. */
+export function passedAt(t: number): number {
+  const since = clamp(t, 22.4, BRAKE + 0.35) - 22.4;
+  return 0.42 * since - 0.3 * Math.max(0, t > BRAKE ? Math.min(0.35, t - BRAKE) ** 2 * 1.7 : 0);
+}
+/** Street lamps that pass over him: where the light is from 0 to 1, and how strong. */
+export const lampAt = (t: number): readonly [place: number, strength: number] => {
+  if (t < 22.4 || t > BRAKE + 0.2) return [0, 0];
+  const place = ((t - 22.4) * 1.25) % 1;
+  return [place, Math.sin(Math.PI * place)];
+};
 
 const rows: readonly (readonly [number, SceneName, Shot['view']])[] = [
   [

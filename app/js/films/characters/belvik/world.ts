@@ -184,7 +184,7 @@ const textures = (): TextureEntries => ({
   marble: [128, 128, drawMarbleTex()],
   sub1: [512, 96, drawSubtitleTex(inLanguage(stripLines).split('\n')), { clamp: true }],
   board: [384, 192, drawBoardTex, { clamp: true }],
-  sky: [512, 256, drawSkyTex, { clamp: true }],
+  sky: [512, 256, drawSkyTex],
 });
 
 // ── The telephone ──

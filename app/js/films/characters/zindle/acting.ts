@@ -12,6 +12,8 @@ import { DURATION, speech } from './lines.ts';
 const { D } = ZindleCast;
 /** The plates that everybody but the boy overlooks. */
 export const STATION: V = [-5.6, 2.9, 3.2];
+/** Where the suitcase waits in the end, with the boy on it. */
+export const SUITCASE = [-5.15, 3.03] as const;
 /** From here on they are in other places: the picture cuts there. */
 export const INSIDE = 58;
 
@@ -46,6 +48,15 @@ const luggage: Action = ({ pose, hands, d }) => {
   pose.hR = [-(d.shX + 0.1), -0.22, 0.03];
   hands.R = 'hold';
   hands.busy = 'R';
+};
+/** Makes sure that it is still there. */
+const hair: Action = (now) => {
+  const k = soft(now, 0.35);
+  const { pose, hands, t } = now;
+  pose.hL = V3.lerp(pose.hL ?? [0.2, -0.2, 0.05], [0.23, 0.38 + 0.03 * Math.sin(t * 8), 0.07], k);
+  pose.eL = [1, -0.5, 0];
+  if (k > 0.4) hands.L = 'open';
+  hands.busy = 'LR';
 };
 /** Hands under a barber's cape. */
 const folded: Action = ({ pose, hands }) => {
@@ -106,13 +117,13 @@ const roles: Record<Who, Role> = {
       [42.9, -3.75, 2.1],
       [44.3, -2.45, 1.95, 0.6],
       [55.6, -2.45, 1.95],
-      [57.9, 0.75, 0.5],
+      [57.99, 0.75, 0.5],
       [INSIDE, 0.15, -1.25, 0.471],
     ],
     doing: [
       [0, 57.95, luggage],
       [9.3, 10.7, shows('ask', 'L')],
-      [20.3, 21.7, shows('think', 'L')],
+      [20.2, 21.9, hair],
       [44.4, 47.6, shows('ask', 'L')],
       [48.4, 49.4, take(0.5)],
       [51.8, 53.9, shows('stop', 'L')],
@@ -142,9 +153,9 @@ const roles: Record<Who, Role> = {
       [48.3, 'surprised'],
       [51.6, 'angry'],
       [54.6, 'thinking'],
-      [INSIDE, 'shut|smile'],
-      [62.9, 'half|smile', 0.2],
-      [63.4, 'shut|smile'],
+      [INSIDE, 'arcs|smile'],
+      [62.85, 'wide|o', 0.15],
+      [63.4, 'arcs|smile'],
     ],
     liveliness: 0.7,
   },
@@ -154,15 +165,15 @@ const roles: Record<Who, Role> = {
       [0, -1.75, 1.85, 0.05],
       [27.4, -1.75, 1.85],
       [28.8, -1.35, 1.45, 0.2],
-      [57.9, -1.35, 1.45],
-      [INSIDE, -5.15, 3.3, 0.08],
+      [57.99, -1.35, 1.45],
+      [INSIDE, -5.15, 3.34, 0.08],
     ],
     doing: [
       [10.6, 12.2, pointAt(STATION)],
       [14.9, 17.2, pointAt(STATION)],
-      [36.6, 38.4, shows('face')],
       [44.3, 47.8, pointAt(STATION, ['L', 'R'])],
-      [65.1, 67.9, shows('up')],
+      [INSIDE - 0.01, 200, sit([SUITCASE[0], 0.33, SUITCASE[1]], 0.005)],
+      [65, 68, pointAt(STATION)],
     ],
     looks: [
       [0, 'ahead'],
@@ -174,7 +185,7 @@ const roles: Record<Who, Role> = {
       [17.5, speaker('boy', 'dad')],
       [32.2, [-1.5, 1.35, 8]],
       [33.8, past('dad', 0.7)],
-      [37.4, [-1.2, 1.3, 8]],
+      [36.4, [-1.2, 1.25, 8]],
       [38.8, speaker('boy', 'dad')],
       [44.4, past('woman')],
       [48, speaker('boy', 'dad')],
@@ -209,7 +220,7 @@ const roles: Record<Who, Role> = {
       [29.4, -0.66, 1.15, -0.1],
       [47.9, -0.66, 1.15],
       [48.9, -1.7, 1.75, -0.35],
-      [57.9, -1.7, 1.75],
+      [57.99, -1.7, 1.75],
       [INSIDE, -0.45, -2.2, -Math.PI / 2],
     ],
     doing: [
@@ -218,11 +229,11 @@ const roles: Record<Who, Role> = {
       [24, 25.3, shows('ask')],
       [26.4, 28.7, follows(-0.76, 1.2, 0.95)],
       [29.6, 31, shows('one')],
-      [31, 33.2, shows('wide')],
+      [31, 33.2, shows('up', 'L')],
       [33.4, 48, crouch(0.4)],
       [33.9, 36.4, shows('heart')],
       [41, 43.8, shows('chin')],
-      [48.8, 51.6, shows('there', 'R')],
+      [48.8, 51.6, shows('offer', 'R')],
       [52, 53.2, take(0.7)],
       [INSIDE - 0.01, 200, sit([-0.45, 0.6, -2.2], 0.005)],
       [INSIDE - 0.01, 200, folded],
@@ -276,7 +287,7 @@ const roles: Record<Who, Role> = {
       [38.4, 0.1, 1.3, -0.85],
       [55.7, 0.1, 1.3],
       [57.2, 0.72, 0.2],
-      [57.9, 0.4, -1.2],
+      [57.99, 0.4, -1.2],
       [INSIDE, -0.12, -1.8, 0.471],
     ],
     doing: [
@@ -314,7 +325,7 @@ export const moodsOf = (who: Who) => roles[who].moods!;
 /** Beside the keys of the rig: turns of the wrists, pitch of the feet, where the eyes look. */
 export const CHANNELS = motionKeys.length * 3 + 12;
 export const OFFSET = 100;
-const RATE = 20;
+export const RATE = 20;
 type Grips = readonly [t: number, L: number, R: number];
 const grips: Record<Who, Grips[]> = { woman: [], boy: [], dad: [], girl: [] };
 export const gripsAt = (who: Who, t: number) => {

@@ -53,7 +53,7 @@ export const LOOK: Record<Who, Look> = {
       hair: ['waves', 0xb9a58c],
       glasses: ['round', 0x8a2a3a],
       earrings: 0xf0c860,
-      face: { iris: 0x4a86a8, lips: 0xc8384a, lids: 0x9ab0c8 },
+      face: { iris: 0x4a86a8, lips: 0xc8384a, lids: 0xc8a0b0 },
     },
   },
   boy: {

@@ -12,7 +12,7 @@ import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { DrawOptions, Mesh } from '#lib/gpu/renderer.ts';
 import { inLanguage } from '#shell/texts.ts';
 import type { Figure } from '../kit/figure.ts';
-import { gripsAt, moodsOf, recordTake } from './acting.ts';
+import { gripsAt, moodsOf, recordTake, SUITCASE } from './acting.ts';
 import { buildCape, buildFoam, makeFigure, names, type Who, ZindleCast } from './cast.ts';
 import { DURATION, speech, subtitles } from './lines.ts';
 import { buildSet, drawGlass, drawInterior, drawNear, drawStreet, type StreetSet } from './set.ts';
@@ -116,8 +116,7 @@ export const film: SpokenFilm = {
           if (who === 'woman' && !capes) r.draw(things.suitcase, bagIn(m), options);
           if (who === 'woman' && capes) r.draw(things.foam, figures.woman.person.headFrame(m), options);
         }
-        if (props.suitcase === 'stands')
-          r.draw(things.suitcase, M4.chain(M4.translate(-4.72, 0, 3.32), M4.rotY(0.2)), options);
+        if (props.suitcase === 'stands') r.draw(things.suitcase, M4.translate(SUITCASE[0], 0, SUITCASE[1]), options);
       };
       throwShadows(r, floorAt(0.003), { dir: env.sunDir! }, act, 0.34);
       act();

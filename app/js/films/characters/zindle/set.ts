@@ -368,11 +368,11 @@ export const builders: Readonly<Record<string, Build>> = {
     slab(b, [-12.85, 7.3, 9.9], [-12.75, 7.38, 10.8], lamp);
     slab(b, [-12.95, 7.18, 10.5], [-12.65, 7.3, 10.9], lamp);
   },
-  // The way to the trains, on both sides of its plates.
-  trainFront: (b) => upright(b, -5.92, -5.28, 2.98, 3.65, 3.254),
-  trainBack: (b) => upright(b, -5.28, -5.92, 2.98, 3.65, 3.146),
-  stationFront: (b) => upright(b, -5.82, -5.38, 2.5, 2.9, 3.234),
-  stationBack: (b) => upright(b, -5.38, -5.82, 2.5, 2.9, 3.146),
+  // The way to the trains, on both sides of its plates and before the post.
+  trainFront: (b) => upright(b, -5.92, -5.28, 2.98, 3.65, 3.262),
+  trainBack: (b) => upright(b, -5.28, -5.92, 2.98, 3.65, 3.138),
+  stationFront: (b) => upright(b, -5.82, -5.38, 2.5, 2.9, 3.262),
+  stationBack: (b) => upright(b, -5.38, -5.82, 2.5, 2.9, 3.138),
   barrierPosts(b) {
     for (let x = -7.5; x < 1.6; x += 1.8) post(b, [x, 0, 10.2], 0.02, 1.15, 6, 0x232428);
     for (let i = 0; i < 6; i++) {

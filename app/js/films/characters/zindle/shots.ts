@@ -74,12 +74,12 @@ const rows: readonly Row[] = [
   [
     0,
     'dad boy',
-    (u) => glide(hold([0.2, 1.8, 9.6], [-0.7, 2.05, 0], 36), hold([-0.4, 1.7, 8.6], [-0.9, 1.9, 0], 36), u),
+    (u) => glide(hold([0.1, 1.75, 9.6], [-1.1, 1.05, 1], 36), hold([-0.4, 1.7, 8.4], [-1.4, 0.95, 1], 36), u),
   ],
   [3.6, 'dad boy', before(heads.dad, 0.2, 2, 0.3, -0.05, 32)],
   [5.55, 'dad boy', before(heads.boy, 0.05, 1.7, -0.2, 0, 32)],
   [7.1, 'woman dad boy', hold([-4.3, 1.45, 7.3], [-4.6, 2.02, 2.5], 40)],
-  [9.2, 'woman dad boy', hold([-3.9, 1.5, 6.2], [-4.5, 2.08, 2.4], 41)],
+  [9.2, 'woman dad boy', hold([-4.1, 1.15, 4.9], [-4.55, 1.98, 2.6], 50)],
   [10.75, 'woman dad boy', hold([-1.9, 1.2, 5.4], [-2.25, 1.3, 1.8], 32)],
   [12, 'woman dad boy', hold([-1.3, 1.35, 8.1], [-1.6, 2, 1], 36)],
   [14.7, 'woman dad boy', hold([-2.2, 1.45, 5.6], [-3.05, 1.45, 2], 30)],
@@ -131,11 +131,11 @@ const rows: readonly Row[] = [
     63.1,
     'boy',
     (u) =>
-      glide(hold([-4.6, 1.4, 7.6], [-5.2, 1.98, 2.7], 39), hold([-4.95, 0.8, 5.4], [-5.25, 1.57, 3.3], 46), u * 1.6),
+      glide(hold([-4.7, 1.2, 7.7], [-5.25, 1.72, 3.1], 40), hold([-4.92, 0.75, 5.5], [-5.27, 1.36, 3.2], 52), u * 1.6),
     street,
     { suitcase: 'stands' },
   ],
-  [68, 'boy', hold([-4.95, 0.8, 5.4], [-5.25, 1.57, 3.3], 46), street, { suitcase: 'stands' }],
+  [68, 'boy', hold([-4.92, 0.75, 5.5], [-5.27, 1.36, 3.2], 52), street, { suitcase: 'stands' }],
 ];
 
 export const SHOTS: readonly ShotRecord[] = rows.map(([start, cast, view, env = street, props], index) => ({

@@ -4,7 +4,7 @@ import { motionAt as frameOf, ZevvoMotion } from '#kits/films/motion.ts';
 import { applyMotion, motionKeys, type Pose } from '#kits/films/rig.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { type V, V3 } from '#lib/gpu/matrices.ts';
-import { INSIDE, OFFSET, recordTake } from './acting.ts';
+import { INSIDE, OFFSET, RATE, recordTake } from './acting.ts';
 import { names, type Who, ZindleCast } from './cast.ts';
 import { compile, type Keys, keyed } from './keys.ts';
 import { DURATION, speech } from './lines.ts';
@@ -38,13 +38,13 @@ const womanKeys: Keys<KeyRecord> = [
   [44.3, { pos: [-2.45, high, 1.95], yaw: 0.6 }],
   [55.6, { pos: [-2.45, high, 1.95], yaw: 0.6 }],
   [56, { yaw: 1.8 }],
-  [57.9, { pos: [0.75, high, 0.5], yaw: 2, seat: 0 }],
+  [57.99, { pos: [0.75, high, 0.5], yaw: 2, seat: 0 }],
   [INSIDE, { pos: [0.15, 0.705, -1.25], yaw: 0.471, seat: 1, mouth: 'smile' }],
 ];
 export const WOMAN = compile(womanKeys);
 export const BOY = compile<KeyRecord>([
   [0, { pos: [-1.75, 0.6, 1.85], yaw: 0.05, mouth: 'shut', keep: body }],
-  [INSIDE, { pos: [-5.15, 0.6, 3.3] }],
+  [INSIDE, { pos: [-5.15, 0.6, 3.34] }],
 ]);
 export const DAD = compile<KeyRecord>([
   [0, { pos: [-2.55, 0.9, 1.65], yaw: 0.2, mouth: 'smile', keep: body }],
@@ -174,7 +174,10 @@ const extra = motionKeys.length * 3;
 
 export function motionAt(who: Who, t: number): number[] | undefined {
   if (!ZevvoMotion.zindle) for (const _ of recordTake());
-  return t < 0 ? undefined : frameOf(ZevvoMotion.zindle!, names.indexOf(who) * OFFSET + t);
+  if (t < 0) return undefined;
+  // Between the last picture outside and the first one inside nobody flies through the wall.
+  const held = t < INSIDE && t > INSIDE - 1 / RATE ? INSIDE - 1 / RATE : t;
+  return frameOf(ZevvoMotion.zindle!, names.indexOf(who) * OFFSET + held);
 }
 
 const gaits = new Map<string, Walked[]>();
@@ -212,9 +215,10 @@ export function poseFor(who: Who, key: KeyRecord, t: number, shot: ShotRecord): 
   const pose = bodyFromKeys(key);
   const frame = motionAt(who, t);
   if (frame) {
-    fromTake(pose, frame, key.keep?.split(' ') ?? []);
+    const keep = key.keep?.split(' ') ?? [];
+    fromTake(pose, frame, keep);
     [pose.aL, pose.aR] = [frame[extra + 6]!, frame[extra + 7]!];
-    feet(pose, gaitFor(who, shot), t);
+    if (!keep.includes('p')) feet(pose, gaitFor(who, shot), t);
     if (key.nkAdd) pose.nk = V3.add(pose.nk ?? [0, 0, 0], key.nkAdd);
   }
   return finish(who, pose, key, t);

@@ -6,7 +6,7 @@ import { buildFoot, LOOK, soleOf, ZindleCast } from './cast.ts';
 import { compile } from './keys.ts';
 import { bunting, DASHES } from './set.ts';
 import { SHOTS } from './shots.ts';
-import { bodyFromKeys, finish, mouthFor, stage, WOMAN, walkPose } from './stage.ts';
+import { bodyFromKeys, finish, mouthFor, poseFor, stage, WOMAN, walkPose } from './stage.ts';
 
 const { D } = ZindleCast;
 
@@ -48,7 +48,7 @@ test('soles stand on the pavement, nobody stands in a wall', () => {
     for (const t of [start, (start + end) / 2, end - 0.02])
       for (const { who, pose } of stage(t).cast) {
         const { pts } = solve(pose, D[who]);
-        const isSeated = t >= 58 && (who === 'woman' || who === 'dad');
+        const isSeated = t >= 58 && who !== 'girl';
         if (isSeated) continue;
         const low = Math.min(pts.ankleL[1], pts.ankleR[1]);
         expect(low, `${who} at ${t}`).toBeGreaterThan(0.045);
@@ -58,6 +58,13 @@ test('soles stand on the pavement, nobody stands in a wall', () => {
   buildFoot(b, LOOK.dad, D.dad);
   const heights = Array.from({ length: b.vertexCount }, (_, at) => b.vertexData[at * 12 + 1]!);
   expect(Math.min(...heights)).toBeCloseTo(-soleOf(D.dad));
+});
+
+test('footholds follow a body that its keys lead elsewhere', () => {
+  const shot = SHOTS[1]!;
+  const own = poseFor('dad', { pos: [-2.55, 0.9, 1.65], keep: 'p' }, 4.5, shot);
+  const led = poseFor('dad', { pos: [own.p![0]! + 1, 0.9, own.p![2]!] }, 4.5, shot);
+  expect(led.fLw![0]! - own.fLw![0]!).toBeCloseTo(1, 2);
 });
 
 test('time is kept within the film, and the door opens for whoever comes out', () => {
