@@ -176,6 +176,15 @@ export class AppPinnet implements PinnetCharacter {
     }
   }
 
+  answerHelpKey(): boolean {
+    const { pinnetHelp, pinnetTalk } = window;
+    if (!this.running || this.opt('respondF1') === false || !pinnetHelp) return false;
+    this.launch('ask');
+    pinnetTalk?.countQuestion();
+    pinnetHelp.openAsk();
+    return true;
+  }
+
   updateTray(): void {
     window.taskbar?.updateTrayTooltips?.();
     window.taskbar?.pinnetTrayEl?.classList.toggle('is-away', !this.visible);

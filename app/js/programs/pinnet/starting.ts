@@ -31,21 +31,10 @@ export function startWithDesktop(pinnet: AppPinnet): void {
     if (document.body.classList.contains('boot-logged')) window.pinnetSystem?.onBootLogged?.();
   };
   window.addEventListener('desktop-shown', start);
-  document.addEventListener('keydown', (event) => answerHelpKey(pinnet, event));
   // Those in a hurry skip the start of the machine, and some machines start faster than their programs load.
   const whenReady = () => {
     if (!hasStarted && !isCovered()) void start();
   };
   if (document.body.classList.contains('programs-ready')) whenReady();
   else window.addEventListener('programs-ready', whenReady, { once: true });
-}
-
-/** F1 belongs to the program in front, if it has help of its own. */
-function answerHelpKey(pinnet: AppPinnet, event: KeyboardEvent): void {
-  const isWanted = event.key === 'F1' && !event.defaultPrevented && !event.repeat && !isCovered();
-  if (!isWanted || !pinnet.running || pinnet.opt('respondF1') === false || !window.pinnetHelp) return;
-  event.preventDefault();
-  pinnet.launch('ask');
-  window.pinnetTalk?.countQuestion();
-  window.pinnetHelp.openAsk();
 }

@@ -72,6 +72,8 @@ export interface PinnetCharacter {
   hide(options?: { instant?: boolean }): void;
   /** What a click on its tray icon does. */
   toggleVisible(): void;
+  /** F1 that the program in front has left alone; false when the assistant is not there for it either. */
+  answerHelpKey(): boolean;
   isRunning(): boolean;
   readonly running: boolean;
   readonly visible: boolean;
