@@ -43,6 +43,14 @@ test('lines of status follow what is going on', () => {
   expect([said('.meshwright-status'), said('[data-action=mode]')]).toEqual(['DONE', 'Edit Mode']);
 });
 
+test('a model is unsaved from its first change until it is exported', () => {
+  expect(model.isUnsaved).toBe(false);
+  model.move([1, 0, 0]);
+  expect(model.isUnsaved).toBe(true);
+  ui.act('export');
+  expect(model.isUnsaved).toBe(false);
+});
+
 test('a frame takes the vertices inside it, edges included', () => {
   const corners = () => model.mesh!.vertices.map((point) => ui.viewport.project(point)!);
   ui.viewport.setView('front');

@@ -25,6 +25,9 @@ export class MeshModeler {
   /** New objects stand here. */
   cursor: Vector = [0, 0, 0];
 
+  /** What was last written to the disk, or is there from the start. */
+  private kept: string;
+
   constructor() {
     const camera: ModelObject = {
       type: 'camera',
@@ -37,6 +40,15 @@ export class MeshModeler {
     this.objects.push(camera);
     this.addPrimitive('Cube');
     this.edit = false;
+    this.kept = this.exportText();
+  }
+
+  get isUnsaved(): boolean {
+    return this.exportText() !== this.kept;
+  }
+
+  markSaved(): void {
+    this.kept = this.exportText();
   }
 
   get mesh(): Mesh | null {

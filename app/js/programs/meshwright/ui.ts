@@ -238,7 +238,7 @@ export class MeshwrightUI {
     home: () => Object.assign(this.viewport, { target: [0, 0, 0], distance: 9 }),
     render: () => this.render(),
     picture: () => this.savePicture(),
-    export: () => this.save('MESH', 'VID', this.model.exportText()),
+    export: () => this.save('MESH', 'VID', this.model.exportText(), () => this.model.markSaved()),
   };
 
   /** Does what a button says, and shows the outcome. */
@@ -502,11 +502,12 @@ export class MeshwrightUI {
   }
 
   /** Under the next free number in My Documents; says whether it is really there. */
-  private save(name: string, ending: string, content: string): string {
+  private save(name: string, ending: string, content: string, onKept = () => {}): string {
     let number = 1;
     const fileName = () => `${name}${twoDigits(number)}.${ending}`;
     while (vfs.exists(paths.documents, fileName())) number++;
     const kept = vfs.writeFile(paths.documents, fileName(), content);
+    if (kept) onKept();
     return kept ? `SAVED: C:\\MY DOCUMENTS\\${fileName()}` : 'THE DISK IS FULL';
   }
 }

@@ -1,3 +1,5 @@
+import { Lifetime } from '#lib/lifetime.ts';
+import { askBeforeLeaving } from '#shell/unsaved.ts';
 import { winManager } from '#shell/windows.ts';
 import { MeshModeler } from './model.ts';
 import { pixelText } from './pixel-font.ts';
@@ -19,7 +21,11 @@ export function openModeler(): void {
     winManager.restoreWindow(ID);
     return;
   }
-  model ??= new MeshModeler();
+  if (!model) {
+    const made = new MeshModeler();
+    model = made;
+    askBeforeLeaving(new Lifetime(), () => made.isUnsaved); // The model lives as long as the page.
+  }
   const content = document.createElement('div');
   winManager.createWindow({
     id: ID,

@@ -18,10 +18,13 @@ export function save(app: AppTintforge, picture: HTMLCanvasElement, say: (text: 
   return true;
 }
 
+/** Whether leaving now would lose something that somebody has drawn. */
+export const isUnsaved = ({ history, historyIndex, savedStep }: AppTintforge): boolean =>
+  historyIndex > 0 && history[historyIndex] !== savedStep;
+
 /** The layers are kept nowhere: before the machine goes off, the user may still save the picture. */
 export function askBeforeShutdown(app: AppTintforge, windowId: string, saveNow: () => boolean): Promise<boolean> {
-  const now = app.history[app.historyIndex];
-  if (app.historyIndex < 1 || now === app.savedStep) return Promise.resolve(true);
+  if (!isUnsaved(app)) return Promise.resolve(true);
   return new Promise((resolve) => {
     askToSave({
       title: t('tintforge.title'),
@@ -29,7 +32,7 @@ export function askBeforeShutdown(app: AppTintforge, windowId: string, saveNow: 
       parent: windowId,
       save: () => resolve(saveNow()),
       discard: () => {
-        app.savedStep = now; // Its other windows need not ask again.
+        app.savedStep = app.history[app.historyIndex]; // Its other windows need not ask again.
         resolve(true);
       },
       cancel: () => resolve(false),

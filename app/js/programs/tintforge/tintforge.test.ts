@@ -5,7 +5,7 @@ import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { applyEffect, blur, brightnessContrast, contrastFactor, sepia, sharpen, wholeNumber } from './filters.ts';
 import { Painting, type Point } from './painting.ts';
-import { save } from './saving.ts';
+import { isUnsaved, save } from './saving.ts';
 import './texts.ts';
 import { AppTintforge } from './tintforge.ts';
 
@@ -158,7 +158,9 @@ test.each([
   expect(save(app, flattened(), say)).toBe(true);
   expect(prompt).toHaveBeenLastCalledWith(t('tintforge.promptSave'), proposed);
   draw('brush', { x: 10, y: 10 }, { x: 30, y: 10 });
+  expect(isUnsaved(app)).toBe(true);
   save(app, flattened(), say);
+  expect(isUnsaved(app)).toBe(false);
   const saved = vfs.list(paths.pictures).filter(({ name }) => name === proposed);
   expect(saved).toMatchObject([{ type: 'file', app: 'paint', icon: 'file-bmp', content: flattened().toDataURL() }]);
   expect(say).toHaveBeenLastCalledWith(t('tintforge.statusSaved', proposed));

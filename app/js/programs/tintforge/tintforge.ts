@@ -1,6 +1,8 @@
+import { Lifetime } from '#lib/lifetime.ts';
 import { loadPicture } from '#lib/load-picture.ts';
 import { type FilePath, paths } from '#shell/files.ts';
 import { addTexts, t } from '#shell/texts.ts';
+import { askBeforeLeaving } from '#shell/unsaved.ts';
 import { newWindowId } from '#shell/window-id.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { applyEffect, mosaic, type PixelEffect } from './filters.ts';
@@ -78,8 +80,9 @@ export class AppTintforge {
   }
 
   private async show(opened: WindowRecord, initialImage?: string): Promise<void> {
-    const { fillWindow } = await import('./window.ts');
+    const [{ fillWindow }, { isUnsaved }] = await Promise.all([import('./window.ts'), import('./saving.ts')]);
     if (opened.life.ended) return;
+    if (!this.layers.length) askBeforeLeaving(new Lifetime(), () => isUnsaved(this)); // As long as the document lives.
     if (initialImage || !this.layers.length) this.newDocument();
     fillWindow(this, opened);
     if (initialImage) this.loadImageOntoActiveLayer(initialImage, () => this.pushHistory(this.currentFileName));
