@@ -111,7 +111,7 @@ function watchLeftovers(): { leftovers(): string[]; stop(): void } {
     (Old) =>
       class extends Old {
         constructor(options?: AudioContextOptions) {
-          super(options);
+          super({ sampleRate: 8000, ...options }); // Nobody listens, and sounds are made in a fifth of the time.
           sounds.add(this);
         }
         override close(): Promise<void> {

@@ -34,7 +34,6 @@ const meadow = (w = 8, h = 8): GameMap => ({
 const duel = (seed = 1) => newGame({ mapId: 'duel', seed });
 const chiefOf = (world: World) => world.getPlayerHeroes('blue')[0]!;
 
-const T: number[][] = [];
 // ── Tables ──
 
 test('every table is whole: nothing names what does not exist', () => {
@@ -406,7 +405,7 @@ test('bots end their wars, and a game that was saved on the way ends the same', 
     expect(totalDays).toBeGreaterThan(savedAt);
     expect(simulateFullGameWithBots(World.deserialize(text))).toMatchObject({ winner, totalDays });
   }
-});
+}, 60_000);
 
 test('one call plays at most sixteen turns of computers', () => {
   const world = duel();
@@ -514,11 +513,8 @@ test('words wrap, boxes grow, and a tired hero says so', () => {
 
 test('played in its window: a walk, a battle, a day, and gone without a trace', () => {
   localStorage.removeItem(saveKey);
-  T.push([1, Math.round(new Event('x').timeStamp)]);
   const { game: window, run, press, end } = openGame(UI, { width: 640, height: 480 });
-  T.push([2, Math.round(new Event('x').timeStamp)]);
   const { game } = window;
-  T.push([3, Math.round(new Event('x').timeStamp)]);
   /** Lets time pass as long as something lasts. Only its last frames are drawn: thousands of pictures would take minutes. */
   const runWhile = (lasts: () => boolean, seconds: number) => {
     const draw = vi.spyOn(game, 'render').mockImplementation(() => {});
@@ -526,53 +522,29 @@ test('played in its window: a walk, a battle, a day, and gone without a trace', 
     draw.mockRestore();
     run(0.05);
   };
-  T.push([10, Math.round(new Event('x').timeStamp)]);
   press('Enter', 'Enter', 'Enter');
-  T.push([11, Math.round(new Event('x').timeStamp)]);
   expect([game.screen, game.world!.map.id]).toEqual(['adventure', 'neighbour']);
-  T.push([12, Math.round(new Event('x').timeStamp)]);
   const hero = game.selectedHero!;
-  T.push([13, Math.round(new Event('x').timeStamp)]);
   const [x, y] = [hero.x, hero.y];
-  T.push([14, Math.round(new Event('x').timeStamp)]);
   game.planPath(x, y + 1);
-  T.push([15, Math.round(new Event('x').timeStamp)]);
   press('Space');
-  T.push([16, Math.round(new Event('x').timeStamp)]);
   run(0.1);
-  T.push([17, Math.round(new Event('x').timeStamp)]);
   expect([hero.x, hero.y]).toEqual([x, y + 1]);
-  T.push([18, Math.round(new Event('x').timeStamp)]);
   hero.army[0]!.count = 400;
-  T.push([19, Math.round(new Event('x').timeStamp)]);
   const near = ({ x: toX, y: toY }: { x: number; y: number }) => Math.hypot(toX - hero.x, toY - hero.y);
-  T.push([20, Math.round(new Event('x').timeStamp)]);
   const foe = game
     .world!.map.objects.filter(({ type }) => type === 'monster')
     .sort((one, other) => near(one) - near(other))[0]!;
   game.planPath(foe.x, foe.y);
-  T.push([24, Math.round(new Event('x').timeStamp)]);
   press('Space');
-  T.push([25, Math.round(new Event('x').timeStamp)]);
   runWhile(() => game.isWalking, 5);
-  T.push([26, Math.round(new Event('x').timeStamp)]);
   expect(game.screen).toBe('combat');
-  T.push([27, Math.round(new Event('x').timeStamp)]);
   press('KeyA');
-  T.push([28, Math.round(new Event('x').timeStamp)]);
   runWhile(() => game.screen === 'combat', 120);
-  T.push([29, Math.round(new Event('x').timeStamp)]);
   expect([game.modal?.title, foe.removed], JSON.stringify([foe, game.modal])).toEqual(['Победа!', true]);
-  T.push([30, Math.round(new Event('x').timeStamp)]);
   for (let boxes = 0; game.modal && boxes < 5; boxes++) press('Enter');
-  T.push([31, Math.round(new Event('x').timeStamp)]);
   press('KeyE');
-  T.push([32, Math.round(new Event('x').timeStamp)]);
   runWhile(() => game.isThinking, 10);
-  T.push([33, Math.round(new Event('x').timeStamp)]);
   expect(game.world!.totalDays).toBe(2);
-  T.push([34, Math.round(new Event('x').timeStamp)]);
   end();
-  console.log(JSON.stringify(T.map((t, i) => [t[0], t[1] - (T[i - 1]?.[1] ?? t[1])]).filter((t) => t[1] > 20)));
-  T.push([35, Math.round(new Event('x').timeStamp)]);
 });

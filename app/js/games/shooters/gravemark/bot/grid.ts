@@ -27,8 +27,10 @@ export class Grid {
   private readonly ceilings: Float64Array;
   private readonly extras: Uint8Array;
   private readonly lifts: Uint8Array;
+  /** The cells to go on from, by what the way to them costs; kept, for it is filled all the time. */
+  private readonly rings: number[][] = [];
   /** Pairs of cells with a fence or bars between them. */
-  private readonly fences = new Set<string>();
+  private readonly fences = new Set<number>();
   private readonly left: number;
   private readonly bottom: number;
   private readonly game: Game;
@@ -94,8 +96,12 @@ export class Grid {
       const y = y1 + (dy * along) / length;
       const one = this.cellAt(x + besideX, y + besideY);
       const other = this.cellAt(x - besideX, y - besideY);
-      this.fences.add(`${one} ${other}`).add(`${other} ${one}`);
+      this.fences.add(this.pair(one, other)).add(this.pair(other, one));
     }
+  }
+
+  private pair(one: number, other: number): number {
+    return one * this.cells.length + other;
   }
 
   private linesNear(x: number, y: number): Line[] {
@@ -151,7 +157,7 @@ export class Grid {
   }
 
   private canStep(from: number, to: number): boolean {
-    if (!this.cells[to] || (this.fences.size > 0 && this.fences.has(`${from} ${to}`))) return false;
+    if (!this.cells[to] || (this.fences.size > 0 && this.fences.has(this.pair(from, to)))) return false;
     const floor = this.floors[from]!;
     const next = this.floors[to]!;
     const isLift = this.lifts[from]! + this.lifts[to]! > 0;
@@ -165,21 +171,22 @@ export class Grid {
     this.measure();
     costs.fill(-1);
     from.fill(-1);
-    const rings: number[][] = [[start]];
+    const { rings } = this;
+    for (const ring of rings) ring.length = 0;
+    (rings[0] ??= []).push(start);
     costs[start] = 0;
     const around = [1, width, -1, -width];
     const open = [false, false, false, false];
     for (let cost = 0; cost < rings.length; cost++) {
-      const ring = rings[cost];
-      if (!ring) continue;
+      const ring = rings[cost]!;
+      if (ring.length === 0) continue;
       const reach = (cell: number, to: number, step: number) => {
         const sum = cost + step + extras[to]!;
         if (costs[to]! >= 0 && costs[to]! <= sum) return;
         costs[to] = sum;
         from[to] = cell;
-        const next = rings[sum];
-        if (next) next.push(to);
-        else rings[sum] = [to];
+        while (rings.length <= sum) rings.push([]);
+        rings[sum]!.push(to);
       };
       for (const cell of ring) {
         if (costs[cell] !== cost) continue;

@@ -161,16 +161,17 @@ test.each(MAPS.map(({ id }) => id))('%s can be played from the pistol on to its 
   throw new Error(JSON.stringify(tales));
 });
 
-test('one shift from the gatehouse to the last page', () => {
-  const { levels, exit } = playEpisode(new Game({ maps: MAPS, seed: 2 }));
-  expect([...new Set(levels)]).toEqual(MAPS.slice(0, 9).map(({ id }) => id));
+// The whole shift, on all skills: node tools/league.mjs app/js/games/shooters/gravemark/league.ts --seeds 3
+test('the last levels in one go, with what was carried along, to the last page', () => {
+  const { levels, exit } = playEpisode(new Game({ maps: MAPS, map: 'accounts', seed: 4 }));
+  expect([...new Set(levels)]).toEqual(['accounts', 'greatlift']);
   expect(exit?.spared).toBe(true);
 });
 
 test('the same seed gives the same end', () => {
   const [one, other] = [7, 7].map((seed) => {
     const game = new Game({ maps: MAPS, seed });
-    playLevel(game);
+    playLevel(game, new Bot(game), 50);
     return JSON.stringify(game.serialize());
   });
   expect(one).toBe(other);

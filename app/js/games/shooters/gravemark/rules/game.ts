@@ -51,7 +51,7 @@ export class Game {
   info!: GameMap;
   L!: Level;
   mobjs: Thing[] = [];
-  tgrid = new Map<string, Thing[]>();
+  tgrid = new Map<number, Thing[]>();
   thinkers: Thinker[] = [];
   buttons: Button[] = [];
   /** Those who were called after the level began. */

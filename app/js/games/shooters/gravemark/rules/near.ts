@@ -5,17 +5,20 @@ const CELL = 128;
 /** Bodies up to this radius are found although they are filed under the cell of their middle. */
 const MARGIN = 64;
 
+/** A cell as a number; who flies off the map is filed, too. */
+const cellKey = (column: number, row: number): number => (column + 4096) * 16_384 + row + 4096;
+
 /** Files a thing under the cell that holds its middle; a removed one is taken out. */
 export function fileThing({ tgrid, L }: Game, thing: Thing): void {
   const column = Math.floor((thing.x - L.blockmap.x) / CELL);
   const row = Math.floor((thing.y - L.blockmap.y) / CELL);
   if (!thing.removed && thing.column === column && thing.row === row) return;
-  const before = tgrid.get(`${thing.column},${thing.row}`);
+  const before = tgrid.get(cellKey(thing.column, thing.row));
   const at = before?.indexOf(thing) ?? -1;
   if (at >= 0) before!.splice(at, 1);
   if (thing.removed) return;
   [thing.column, thing.row] = [column, row];
-  const key = `${column},${row}`;
+  const key = cellKey(column, row);
   const cell = tgrid.get(key);
   if (!cell) {
     tgrid.set(key, [thing]);
@@ -36,7 +39,7 @@ export function thingsNear({ tgrid, L }: Game, x: number, y: number, radius: num
   const found: Thing[] = [];
   for (let row = Math.floor((y - reach - L.blockmap.y) / CELL); row <= last; row++) {
     for (let column = left; column <= right; column++) {
-      const cell = tgrid.get(`${column},${row}`);
+      const cell = tgrid.get(cellKey(column, row));
       if (cell) for (const thing of cell) if (!thing.removed) found.push(thing);
     }
   }

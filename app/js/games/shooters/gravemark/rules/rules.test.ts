@@ -269,7 +269,7 @@ test('a lamp that flickers knows four lights', () => {
 });
 
 test('saved in a fight, with a lift on its way, the next ten seconds are the same', () => {
-  const game = new Game({ maps: MAPS, map: 'compressors', seed: 3 });
+  const game = new Game({ maps: MAPS, map: 'canteen', seed: 3 });
   const bot = new Bot(game);
   const isBusy = () => game.mobjs.some(({ type }) => type === 'slag');
   while (!isBusy()) game.tic(bot.command());

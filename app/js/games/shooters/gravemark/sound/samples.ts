@@ -22,7 +22,8 @@ export function envLin(buffer: Buffer, attack: number, release: number): Buffer 
 
 /** Dies away by half in so many seconds. */
 export function fade(buffer: Buffer, half: number): Buffer {
-  for (let at = 0; at < buffer.length; at++) buffer[at]! *= 0.5 ** (at / SR / half);
+  const keep = 0.5 ** (1 / SR / half);
+  for (let at = 0, level = 1; at < buffer.length; at++, level *= keep) buffer[at]! *= level;
   return buffer;
 }
 
@@ -102,10 +103,12 @@ const waves: Readonly<Record<Wave, (phase: number) => number>> = {
 /** A tone that glides. */
 export function tone(seconds: number, from: number, to: number, wave: Wave = 'sin'): Buffer {
   const buffer = buf(seconds);
+  const draw = waves[wave];
+  const glide = (to / from) ** (1 / buffer.length);
   let phase = 0;
-  for (let at = 0; at < buffer.length; at++) {
-    buffer[at] = waves[wave](phase);
-    phase = (phase + (from * (to / from) ** (at / buffer.length)) / SR) % 1;
+  for (let at = 0, step = from / SR; at < buffer.length; at++, step *= glide) {
+    buffer[at] = draw(phase);
+    phase = (phase + step) % 1;
   }
   return buffer;
 }
@@ -128,9 +131,9 @@ export function voice(
   { vib = 0, jitter = 0.02, noise: breath = 0.3, att = 0.02, rel = seconds / 2 }: VoiceOptions = {},
 ): Buffer {
   const source = buf(seconds);
+  const glide = (to / from) ** (1 / source.length);
   let phase = 0;
-  for (let at = 0; at < source.length; at++) {
-    const pitch = from * (to / from) ** (at / source.length);
+  for (let at = 0, pitch = from; at < source.length; at++, pitch *= glide) {
     const sway = 1 + vib * Math.sin((2 * Math.PI * 7 * at) / SR) + rnd() * jitter;
     phase = (phase + (pitch * sway) / SR) % 1;
     source[at] = (2 * phase - 1) * (1 - breath) + rnd() * breath;

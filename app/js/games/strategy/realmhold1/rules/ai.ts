@@ -28,6 +28,8 @@ export interface Target {
   x: number;
   y: number;
   choice?: unknown;
+  /** All ways from where the hero stood when he chose. */
+  reach?: Reach;
 }
 
 // ── Towns ──
@@ -311,7 +313,8 @@ export function pickBestTargetForHero(world: World, hero: Hero): Target | null {
     if (!home) consider(other.x, other.y, 2500 + Math.min(5000, power), power);
   }
   if (prize) consider(prize.x, prize.y, 5000, 0, true);
-  return best ?? makeWay(world, hero, reach);
+  const target = best ?? makeWay(world, hero, reach);
+  return target && { ...target, reach };
 }
 
 /** Who has nothing to do does not stand in a gate: others want to come out. */
@@ -364,7 +367,7 @@ export function stepAIHero(world: World, hero: Hero): void {
       if (hero.move >= hero.maxMove) world.digAtCurrentTile(hero);
       return;
     }
-    const path = findPath(world, hero, target.x, target.y);
+    const path = target.reach?.pathTo(target.x, target.y) ?? findPath(world, hero, target.x, target.y);
     if (!path.reachable || path.steps.length === 0) return;
     const walk = world.moveHeroAlongPath(hero, path.steps, target.choice);
     if (!walk.ok || walk.stepsTaken === 0) return;

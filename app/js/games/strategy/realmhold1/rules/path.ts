@@ -49,7 +49,8 @@ export function findGuardMonsterAtOrAdjacent(
   let beside: MapObject | null = null;
   for (const object of map.objects) {
     if (object.type !== 'monster' || object.removed) continue;
-    const [dx, dy] = [Math.abs(object.x - x), Math.abs(object.y - y)];
+    const dx = Math.abs(object.x - x);
+    const dy = Math.abs(object.y - y);
     if (dx === 0 && dy === 0) return object;
     if (dx <= 1 && dy <= 1) beside ??= object;
   }
@@ -73,6 +74,10 @@ const besides = [
   [-1, -1],
   [-1, 1],
 ] as const;
+
+// Asked for millions of times in a war.
+const besideX = Int8Array.from(besides, ([dx]) => dx);
+const besideY = Int8Array.from(besides, ([, dy]) => dy);
 
 /** What stands where, for one hero. */
 function readGround(world: World, hero: Hero): Uint8Array {
@@ -120,8 +125,8 @@ export class Reach {
       const y = (cell - x) / map.w;
       const isAfloat = costs[cell] === 0;
       for (let side = 0; side < 8; side++) {
-        const [dx, dy] = besides[side]!;
-        const [toX, toY] = [x + dx, y + dy];
+        const toX = x + besideX[side]!;
+        const toY = y + besideY[side]!;
         if (toX < 0 || toY < 0 || toX >= map.w || toY >= map.h) continue;
         const next = toY * map.w + toX;
         if (this.ground[next] === closed || (isEnd && this.ground[next] !== guard)) continue;

@@ -72,16 +72,18 @@ export function resourceBar(ui: GameUI, x: number, y: number, width: number): vo
 }
 
 /** What a thing costs, as coloured squares with their numbers around a point; red is what the purse lacks. */
-export function priceTag(ui: GameUI, cost: Cost, x: number, y: number): void {
+export function priceTag(ui: GameUI, cost: Cost, x: number, y: number, most = 120): void {
   const { resources } = ui.world!.getPlayer('blue')!;
   const parts = RES_ORDER.filter((key) => cost[key]).map((key) => ({ key, text: String(cost[key]) }));
-  const widthOf = (text: string) => 9 + ui.blocks!.measure(text, { size: 11 });
-  let left = Math.round(x - parts.reduce((sum, { text }) => sum + widthOf(text) + 4, -4) / 2);
+  const widthOf = (text: string) => 8 + Math.round(ui.blocks!.measure(text, { size: 11 }));
+  const width = parts.reduce((sum, { text }) => sum + widthOf(text), 0);
+  const gap = Math.max(1, Math.min(5, Math.floor((most - width) / Math.max(1, parts.length - 1))));
+  let left = Math.round(x - (width + gap * (parts.length - 1)) / 2);
   for (const { key, text } of parts) {
     fillRect(ui.ctx!, left, y - 7, 7, 7, '#1c140e');
     fillRect(ui.ctx!, left + 1, y - 6, 5, 5, RESOURCES[key].color);
-    write(ui, text, left + 9, y, resources[key] >= cost[key]! ? ink.text : ink.red);
-    left += Math.round(widthOf(text)) + 4;
+    write(ui, text, left + 8, y, resources[key] >= cost[key]! ? ink.text : ink.red);
+    left += widthOf(text) + gap;
   }
 }
 

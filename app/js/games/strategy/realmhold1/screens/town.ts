@@ -67,7 +67,7 @@ const tabs: Readonly<Record<TownState['tab'], Tab>> = {
         align: 'center',
         most: 90,
       });
-      if (isOpen) priceTag(ui, cost, left + 48, top + 32);
+      if (isOpen) priceTag(ui, cost, left + 48, top + 32, 92);
       else {
         const note = isBuilt ? 'построено' : `после: ${nameOf(ui, town, missing[0]!)}`;
         write(ui, note, left + 48, top + 31, ink.dim, { align: 'center', most: 90 });
