@@ -35,14 +35,6 @@ export interface Head extends PortraitHead {
 
 // ── The head ──
 
-export function buildMouth(b: Builder, { rx, ry, rz, mouth }: Head, jaw: number): void {
-  const y = Math.sin(mouth) * ry;
-  b.at(0, y - 0.006 - 0.01 * jaw, 0.4 * rz, () =>
-    b.ellipsoid(0.5 * rx, 0.18 * ry + 0.012 * jaw, 0.48 * rz, 12, 8, [0.18, 0.05, 0.05, 0]),
-  );
-  b.at(0, y + 0.002, 0.78 * rz, () => b.box(0.62 * rx, 0.008, 0.012, [0.88, 0.85, 0.78, 0]));
-}
-
 /** Yaw, pitch and length of the locks that hang before each ear. */
 const locks = [
   [1.18, 0.42, 0.17],
@@ -265,22 +257,24 @@ export function buildHips(b: Builder, { D, k }: Body, { pants }: Outfit): void {
     { capBottom: true },
   );
 }
-export function buildTails(b: Builder, { D, k }: Body, { jacket, coat = 0.12 }: Outfit): void {
+export function buildTails(b: Builder, { D }: Body, { jacket, coat = 0.12 }: Outfit): void {
   const low = -0.09 - coat;
+  const top = 0.03;
+  // It begins under the jacket, and is wider the further down it hangs.
   const rows: Row[] = Array.from({ length: 6 }, (_, at) => {
     const u = at / 5;
-    const wide = D.hips * k * (1.12 + 0.12 * (1 - u) * (coat / 0.12) ** 0.5);
-    return [low + (0.13 - low) * u, wide, (0.122 + 0.014 * (1 - u)) * k, 0];
+    const wide = D.hips * (0.98 + 0.24 * (1 - u) ** 1.3 * (coat / 0.12) ** 0.5);
+    return [low + (top - low) * u, wide, D.depth * (1.02 + 0.26 * (1 - u)) + D.belly * 0.4, D.belly * 0.3];
   });
-  cloth(b, rows, 0.014, (y) => 0.016 + 0.16 * Math.max(0, 0.08 - y), jacket, 28);
+  cloth(b, rows, 0.014, (y) => 0.016 + 0.16 * Math.max(0, 0.03 - y), jacket, 28);
   const inside = shade(jacket, 0.45);
-  cloth(b, rows, 0.01, (y) => 0.018 + 0.16 * Math.max(0, 0.08 - y), inside, 20);
+  cloth(b, rows, 0.01, (y) => 0.018 + 0.16 * Math.max(0, 0.03 - y), inside, 20);
   for (const s of [1, -1])
     band(
       b,
       rows,
-      0.0,
-      0.025,
+      -0.06,
+      -0.035,
       () => s * 0.55,
       () => s * 1.25,
       0.018,
@@ -299,8 +293,11 @@ export function buildUpper(b: Builder, { D, k }: Body, { jacket }: Outfit): void
     ring(-0.18, 0.06 * k, 0.062 * k, jacket),
     ring(-0.04, 0.068 * k, 0.07 * k, jacket),
     ring(0.02, 0.064 * k, 0.066 * k, jacket),
+    // Closed above, or a raised arm would show the inside of its sleeve.
+    ring(0.044, 0.05 * k, 0.052 * k, jacket),
+    ring(0.058, 0.024 * k, 0.026 * k, jacket),
   ];
-  loft(b, rings, 10, { capBottom: true });
+  loft(b, rings, 10, { capTop: true, capBottom: true });
 }
 
 export function buildFore(b: Builder, { D, k }: Body, { jacket, shirt, cuff = shirt }: Outfit): void {

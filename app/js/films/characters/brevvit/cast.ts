@@ -11,7 +11,7 @@ import {
   facePainter,
   type PortraitFace,
 } from '#kits/films/portrait/face.ts';
-import { buildEars, buildHair, buildPatch, type PortraitHair } from '#kits/films/portrait/parts.ts';
+import { buildEars, buildHair, buildMouth, buildPatch, type PortraitHair } from '#kits/films/portrait/parts.ts';
 import { buildHeadMesh, gauss, smooth } from '#kits/films/portrait/shape.ts';
 import { type Pose, type Solved, ZevvoRig } from '#kits/films/rig.ts';
 import { rand } from '#lib/gpu/chance.ts';
@@ -26,7 +26,6 @@ import {
   buildFrontLocks,
   buildHat,
   buildHips,
-  buildMouth,
   buildNeck,
   buildNotebook,
   buildShin,
@@ -343,7 +342,7 @@ export class Actor {
     const [open, wide] = [Math.round(clamp(jaw) * jawSteps) / jawSteps, Math.round(clamp(smile) * 2) / 2];
     return this.once(`skin ${open} ${wide}`, () => [
       this.r.build((b) => buildHeadMesh(b, head, open, wide)),
-      this.r.build((b) => buildMouth(b, head, open)),
+      this.r.build((b) => buildMouth(b, head, open, wide)),
     ]);
   }
   /** All that faces need, before the film begins. */

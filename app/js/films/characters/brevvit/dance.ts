@@ -336,6 +336,38 @@ export const STEPS = {
       [7, { hL: [0.5, 0.3, 0.22], hR: [-0.2, 0.76, 0.1], ...overHead, sp: [-0.05, 0, 0], nk: [-0.1, 0, 0.1] }],
     ],
   },
+  /** The last chord: everybody at once, whether he wants to or not. */
+  chord: {
+    len: 64,
+    keys: [
+      [
+        0,
+        {
+          hL: [0.56, 0.52, 0.1],
+          hR: [-0.56, 0.52, 0.1],
+          ...overHead,
+          lean: -0.04,
+          nk: [-0.2, 0, 0.1],
+          fL: [0.3, 0, 0],
+          fR: [-0.22, 0, 0],
+          y: -0.07,
+        },
+      ],
+      [
+        63,
+        {
+          hL: [0.56, 0.52, 0.1],
+          hR: [-0.56, 0.52, 0.1],
+          ...overHead,
+          lean: -0.04,
+          nk: [-0.2, 0, 0.1],
+          fL: [0.3, 0, 0],
+          fR: [-0.22, 0, 0],
+          y: -0.07,
+        },
+      ],
+    ],
+  },
   /** He asks nobody in particular, with both arms. */
   answer: {
     len: 4,
@@ -392,6 +424,7 @@ export const PARTS: readonly Part[] = [
       [51, 'horse'],
       [51.75, 'answer'],
       [53, 'sand'],
+      [53.75, 'chord'],
     ],
   },
 ];

@@ -3,13 +3,14 @@ import { FilmFrame, rise, within } from '#kits/films/frame.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
-import type { Lighting } from '#lib/gpu/renderer.ts';
+import type { Camera, Lighting } from '#lib/gpu/renderer.ts';
+import { Sprites } from '#lib/gpu/sprites.ts';
 import { inLanguage } from '#shell/texts.ts';
 import { Actor, type CastPose, type FaceState, type LookId, makeProps } from './cast.ts';
 import { barTime, DURATION, recordDance, timeOf } from './dance.ts';
 import { speech, subtitles } from './lines.ts';
 import { makeSet, type StairSet } from './set.ts';
-import { cameraAt, copsAt, plindorPose, SHOTS, shotAt } from './timeline.ts';
+import { cameraAt, copsAt, plindorPose, puffs, SHOTS, shotAt } from './timeline.ts';
 
 const light: Lighting = {
   sunDir: [0.46, -0.62, -0.64],
@@ -42,7 +43,8 @@ function faceOf(who: LookId, t: number): FaceState {
     const isWide = Math.floor(t / 2.035) % 3 === 1;
     return { jaw: Math.max(open, isWide ? 0.2 : 0), smile: 1, eyes: isShut ? 'blink' : isWide ? 'wide' : 'happy' };
   }
-  const mood = t > 96 ? (who === 'otvik' ? 'happy' : 'doubt') : who === 'otvik' ? 'down' : 'squint';
+  const writes = t % 3.4 < 2.2 && t < 85;
+  const mood = t > 96 ? (who === 'otvik' ? 'happy' : 'doubt') : who === 'gramsel' ? 'squint' : writes ? 'down' : 'calm';
   const smile = t > 104 ? 1 : t > 97 ? 0.5 : 0;
   const eyes = t > timeOf(216) ? 'wide' : open > 0.05 && who === 'otvik' ? 'calm' : mood;
   return { jaw: open, smile, eyes: isShut ? 'blink' : eyes };
@@ -54,6 +56,7 @@ export const film: SpokenFilm = {
   create(r) {
     const frame = new FilmFrame(r, 16 / 9);
     const captions = new Captions(frame);
+    const smoke = new Sprites(r);
     const actors = {} as Record<LookId, Actor>;
     let set: StairSet;
     let props: ReturnType<typeof makeProps>;
@@ -96,7 +99,8 @@ export const film: SpokenFilm = {
       frame.clear();
       frame.begin(light, { near: 0.08, far: 260, fx: { vignette: 0.2, grain: 0.015, time: t }, ...camera });
       r.draw(set.sky, M4.translate(camera.eye[0]!, camera.eye[1]!, camera.eye[2]!), { glows: true, noFog: true });
-      set.all.draw(r, set.T);
+      // Stone in the morning sun; from below one sees little but risers.
+      set.all.draw(r, set.T, null, (key) => (key === 'steps' ? { tint: [1.2, 1.16, 1.08] } : {}));
       const isMended = shot.of === 'lift' || t > barTime(52.4);
       r.draw(set.notices[isMended ? 'works' : 'broken'], null, { texture: set.T.get(isMended ? 'works' : 'broken') });
       act();
@@ -106,8 +110,29 @@ export const film: SpokenFilm = {
           else r.draw(props.notebook, M4.chain(m.handL, M4.translate(-0.03, -0.1, 0.02), M4.rotZ(-1.1)));
         }
       set.leaves.draw(r, set.T, null, { blend: true });
+      const smoker = solved.find(({ id }) => id === 'gramsel');
+      if (shot.cops === 'close' && smoker) drawSmoke(t, camera, M4.point(smoker.m.head, [0, -0.07, 0.13]));
       drawWords(t);
       return index;
+    }
+
+    /** What he has thought about comes out again, slowly. */
+    function drawSmoke(t: number, camera: Camera, [x, y, z]: readonly [number, number, number]): void {
+      const since = t - (puffs.findLast((at) => at + 0.5 <= t) ?? Number.NEGATIVE_INFINITY) - 0.5;
+      if (since > 3) return;
+      smoke.begin(camera);
+      for (let puff = 0; puff < 7; puff++) {
+        const age = since - puff * 0.09;
+        if (age <= 0) continue;
+        const place = [
+          x + 0.02 + 0.26 * age + 0.03 * Math.sin(puff * 2 + age),
+          y + 0.16 * age,
+          z + 0.16 * (1 - Math.exp(-3 * age)),
+        ];
+        const alpha = 0.2 * Math.min(1, age * 4) * Math.max(0, 1 - age / 2.4);
+        smoke.square(place, 0.06 + 0.16 * age, { turn: puff + 0.4 * age, colour: [0.8, 0.78, 0.74], alpha });
+      }
+      smoke.draw({ texture: set.T.get('puff'), additive: true, noFog: true });
     }
 
     function drawWords(t: number): void {

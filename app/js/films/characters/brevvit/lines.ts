@@ -29,7 +29,7 @@ export const speech = dialogue(cast, [
   [92.2, 'otvik', 'Я ме́жду! Наро́чно!', { way: 'excited', en: 'I’m in between! On purpose!' }],
   [94.6, 'gramsel', 'Э́то синко́па, сержа́нт.', { en: 'That is called syncopation, sergeant.' }],
   [102.5, 'gramsel', 'Граждани́н! Причи́на сча́стья?', { way: 'shout', en: 'Citizen! Your reason for being happy?' }],
-  [105.2, 'plindor', 'Лифт почини́ли!', { way: 'excited', en: 'They’ve fixed the lift!' }],
+  [105.45, 'plindor', 'Лифт почини́ли!', { way: 'excited', en: 'They’ve fixed the lift!' }],
   [108.4, 'otvik', 'Причи́на уважи́тельная.', { en: 'The reason is accepted.' }],
 ]);
 

@@ -10,7 +10,21 @@ import { rand } from '#lib/gpu/chance.ts';
 import type { Colour } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
-import { asphalt, brick, granite, ivy, notice, sidewalk, steel, steps, storeSign, storey, wood } from './paint.ts';
+import {
+  asphalt,
+  brick,
+  granite,
+  ivy,
+  notice,
+  puff,
+  sidewalk,
+  steel,
+  steps,
+  storeSign,
+  storey,
+  wood,
+  woodPanel,
+} from './paint.ts';
 import { CHEEK, END_S, GROUND, groundAt, HALF, pitchPts, pitchY, RISE, RUN, SEGS, stepY, TOP_S } from './stairs.ts';
 
 type Point = readonly number[];
@@ -325,6 +339,8 @@ const surfaces = {
   road: [256, 256, asphalt],
   steel: [128, 256, steel, { clamp: true }],
   wood: [128, 256, wood, { clamp: true }],
+  panelling: [256, 256, woodPanel, { clamp: true }],
+  puff: [128, 128, puff, { clamp: true }],
   sign: [512, 192, storeSign, { clamp: true }],
   ivy: [256, 256, ivy],
   west: [256, 256, storey(31, [206, 120, 82], '#e2c27c')],
@@ -430,12 +446,14 @@ function furnish(all: Batches): void {
   panel(all.on('steel'), x + 0.01, x + 0.6, y, y + 2.05, z + 0.04);
   panel(all.on('liftSign'), x - 0.62, x + 0.62, y + 2.36, y + 2.68, z + 0.04);
   panel(all.on('sign'), -8.9, -6.5, 2.5, 3.4, 0.06);
+  panel(all.on('panelling'), -9, -6.4, GROUND, 0.95, 0.07);
   panel(all.on('wood'), -8.7, -7.75, GROUND, 2.3, 0.05);
   panel(all.on('wood'), -7.7, -6.7, GROUND, 2.3, 0.05);
   // At the top: a square with a house behind it, so that whoever stands there stands somewhere.
   const top = stepY(TOP_S);
   const back = -(END_S + 6);
   floor(all.on('ground'), -4.6, 5.3, -END_S, back, top, [0.86, 0.84, 0.8, 0]);
+  wallZ(all.on('granite'), -END_S, [-4.6, 5.3], [top - 0.7, top], [0.7, 0.7, 0.68, 0], 0.6);
   const house = all.on('square');
   const k = 1 / storeyHigh;
   const wall = [
