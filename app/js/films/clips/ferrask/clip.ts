@@ -13,7 +13,7 @@ export const clip: Clip = {
   stills: [59.6, 95.9, 139.6],
   locations: [
     { id: 'yard', name: 'Двор', at: 3.5 },
-    { id: 'stage', name: 'Сцена', at: 11.6 },
+    { id: 'stage', name: 'Сцена', at: 19.6 },
     { id: 'finger', name: 'Палец', at: 61.55 },
     { id: 'lemonade', name: 'Лимонад', at: 74.5 },
     { id: 'dark', name: 'Темнота', at: 123 },

@@ -395,7 +395,7 @@ export const hall: CastPlace<World> = {
           { pos: [3, 1.9, 1.2], color: gelAt(t, 2), k: (isBack ? 0.9 : 0.3) * power, fall: 0.16, radius: 9 },
         ]
       : [
-          { pos: [0.7, 1.3, 1.5], color: [1, 0.9, 0.66], k: 3, fall: 0.7, radius: 3.6 },
+          { pos: [0.7, 1.3, 1.5], color: [1, 0.9, 0.66], k: 2.2, fall: 0.7, radius: 3.6 },
           { pos: [-0.4, 0.55, 2.2], color: [1, 0.86, 0.6], k: 0.7, fall: 1.2, radius: 2.4 },
           { pos: [5.2, 0.7, 3.9], color: [1, 0.86, 0.6], k: 1.5, fall: 1.1, radius: 2.6 },
         ];

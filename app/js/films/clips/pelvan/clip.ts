@@ -12,7 +12,7 @@ export const clip: Clip = {
   sound: 'content/poligon/pelvan.mp3',
   stills: [74.4, 45.2, 112.5],
   locations: [
-    { id: 'flat', name: 'Холодильник', at: 1 },
+    { id: 'flat', name: 'Холодильник', at: 13.1 },
     { id: 'street', name: 'Двор', at: 31.05 },
     { id: 'shop', name: 'Магазин', at: 43.05 },
     { id: 'pool', name: 'Бассейн', at: 55.05 },

@@ -157,19 +157,14 @@ export const neonWord = 'ЕЩЁ';
 const drawNeonWord: TexturePainter = (pen, w, h) => {
   pen.fillStyle = '#000';
   pen.fillRect(0, 0, w, h);
-  pen.font = 'bold 100px "Arial Black", Arial, sans-serif';
+  pen.font = 'bold 112px Arial, "Liberation Sans", sans-serif';
   pen.textAlign = 'center';
   pen.textBaseline = 'middle';
-  pen.lineJoin = 'round';
-  const line = (colour: string, width: number, glow: string, blur: number) => {
-    pen.shadowColor = glow;
-    pen.shadowBlur = blur;
-    pen.strokeStyle = colour;
-    pen.lineWidth = width;
-    pen.strokeText(neonWord, w / 2, h / 2 + 4);
-  };
-  line('#9adfff', 7, '#ffffff', 18);
-  line('#ffffff', 2.5, '#ffffff', 4);
+  // Bright enough to read, and no brighter: what shines runs over its edges.
+  pen.shadowColor = '#c01a6a';
+  pen.shadowBlur = 12;
+  pen.fillStyle = '#ff5aa4';
+  pen.fillText(neonWord, w / 2, h / 2 + 4);
 };
 
 /** A record: grooves, a label, and light on them. */

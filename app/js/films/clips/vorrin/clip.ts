@@ -12,9 +12,9 @@ export const clip: Clip = {
   sound: 'content/poligon/vorrin.mp3',
   stills: [97.3, 115, 186],
   locations: [
-    { id: 'loft', name: 'Мансарда', at: 1.59 },
     { id: 'street', name: 'Сонная улица', at: 10.14 },
     { id: 'studio', name: 'Студия', at: 27.24 },
+    { id: 'loft', name: 'Мансарда', at: 50.8 },
     { id: 'bar', name: 'Один стакан', at: 69.99 },
     { id: 'below', name: 'Этаж ниже', at: 112.74 },
     { id: 'arcade', name: 'Автоматы', at: 146.4 },

@@ -1,6 +1,7 @@
 import { handHeld } from '#kits/films/cameras.ts';
+import { Captions } from '#kits/films/captions.ts';
 import type { Film } from '#kits/films/film-player.ts';
-import { clamp, FilmFrame, progressOf, rise, type Shot, shotIn } from '#kits/films/frame.ts';
+import { clamp, FilmFrame, progressOf, rise, type Shot, shotIn, within } from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
 import { basisM } from '#kits/films/rig.ts';
 import { Effects } from '#kits/films/sprites.ts';
@@ -52,6 +53,7 @@ class Vorrin {
   private readonly tools: Tools;
   private readonly stock: Stock;
   private readonly inGlass;
+  private readonly captions: Captions;
 
   constructor(r: Renderer) {
     this.r = r;
@@ -59,6 +61,7 @@ class Vorrin {
     this.company = new Company(r, LOOKS, music);
     this.stock = new Stock(r);
     this.inGlass = r.frameTexture();
+    this.captions = new Captions(this.frame);
     this.tools = {
       r,
       T: new TextureTable(r, TEXTURES),
@@ -90,12 +93,34 @@ class Vorrin {
     }
     frame.bloom({ strength: PLACES[shot.scene]?.bloom ?? 0.6, gain: 2.4, add: -1.6 });
     frame.flash(this.flashAt(t));
+    this.title(within(t, 0.9, 5.5, 0.4));
     return {
       shot,
       polys: frame.polys,
       fade: Math.max(1 - rise(t, 0.2, 0.6), rise(t, DURATION - 0.9, DURATION - 0.1)),
       overlay: null,
     };
+  }
+
+  private title(alpha: number): void {
+    if (alpha <= 0) return;
+    const { captions } = this;
+    captions.begin();
+    const font = 'Georgia, "Times New Roman", serif';
+    captions.text(
+      'Воррин',
+      0.062,
+      0.76,
+      { size: 0.055, font, colour: '#9ad8f0', align: 'left', shadow: 0.7 },
+      { alpha, anchor: [0, 0] },
+    );
+    captions.text(
+      'Не спи со мной',
+      0.06,
+      0.81,
+      { size: 0.11, font, italic: true, colour: '#fff0e4', align: 'left', shadow: 0.8 },
+      { alpha, anchor: [0, 0] },
+    );
   }
 
   /** What is seen in the barman's glass: the whole evening, upside down. */

@@ -133,6 +133,21 @@ export const stagePlace: Place = {
       draw(`letter${letter}${lit ? 'Lit' : ''}`, place, { spec: [0.4, 20] });
       at++;
     }
+    if (lit && !fall) {
+      const gleam = { additive: true, glows: true, noFog: true };
+      draw('disc', M4.chain(M4.translate(0.5 * sin(0.8 * t), 1.7, frontZ + 0.02), M4.scale(5, 3.4, 1)), {
+        ...gleam,
+        texture: T.get('spots3'),
+        alpha: 0.4 * stage,
+        tint: [1, 0.72, 0.5],
+      });
+      // The word is thrown on the boards, too, for those who look at their feet.
+      draw('disc', M4.chain(M4.translate(0, 0.02, 0.5), M4.rotX(-Math.PI / 2), M4.scale(2.6, 1.1, 1)), {
+        ...gleam,
+        texture: T.get('warSign'),
+        alpha: (0.3 + 0.25 * song.punch(t)) * stage,
+      });
+    }
     for (const [x, y, size, colour] of spots)
       draw(
         'disc',

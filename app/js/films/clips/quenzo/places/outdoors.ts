@@ -114,8 +114,8 @@ export const campus: CastPlace<World> = {
       ? {
           sunDir: V3.norm([0.6, -0.45, -0.5]),
           sunColor: [0.75, 0.46, 0.34],
-          ambTop: [0.5, 0.44, 0.6],
-          ambBottom: [0.4, 0.32, 0.36],
+          ambTop: [0.6, 0.53, 0.66],
+          ambBottom: [0.54, 0.44, 0.46],
           clear: [0.96, 0.66, 0.56],
           fogColor: [0.94, 0.66, 0.58],
           fogNear: 14,

@@ -233,7 +233,8 @@ export const campusViews: Readonly<Record<string, Shoot>> = {
       neck: [0, 0.35, 0.08],
       blink: blinkAt(t, 2),
     };
-    if (t >= 83.7) hand(her, 'corvellaCasual', 'L', 'shoulder', [0.34, 0.34, 0.16]);
+    const she = actor('corvella', 'corvellaCasual', her);
+    handTo(she, 'L', 'hisShoulder', [SEAT[0] + 0.2, 1, SEAT[1] + 0.12], rise(t, 83.6, 83.9));
     return travel(
       u,
       [SEAT[0] + 0.15, 1.22, SEAT[1] + 1.9],
@@ -241,7 +242,7 @@ export const campusViews: Readonly<Record<string, Shoot>> = {
       [SEAT[0], 1.08, SEAT[1]],
       40,
       {
-        cast: [actor('wendrel', 'wendrelHoodie', boy), actor('corvella', 'corvellaCasual', her)],
+        cast: [actor('wendrel', 'wendrelHoodie', boy), she],
         // What his face cannot keep to itself.
         things: [0, 1, 2].flatMap((heart) => {
           const since = t - 84.2 - 0.32 * heart;
