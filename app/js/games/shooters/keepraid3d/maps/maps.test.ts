@@ -47,7 +47,7 @@ describe.each(Maps.map((floors, episode) => ({ floors, episode })))('episode $ep
     expect(game.nextFloor()).toBe(floors.indexOf(doors[0]!) + 1);
   });
 
-  test('it is played from the first floor to the last frame of its boss', { timeout: 60_000 }, () => {
+  test('it is played from the first floor to the last frame of its boss', () => {
     const game = new Game({ episode, seed: 11 });
     game.invulnerable = true;
     const walked: number[] = [];
