@@ -6,10 +6,10 @@ import type { Commands } from './commands.ts';
 import { visits } from './places.ts';
 
 /** Where one is; another address is typed, or chosen from the last ones. */
-export function createPageAddress(browser: AppSkyglass, { follow }: Commands, life: WindowRecord['life']): AddressBar {
+export function createPageAddress(browser: AppSkyglass, { goTo }: Commands, life: WindowRecord['life']): AddressBar {
   const go = (text: string) => {
-    follow(browser.normalize(text));
     browser.frame?.focus(); // The keys turn to the page.
+    void goTo(text);
   };
   const bar = createAddressBar(
     {

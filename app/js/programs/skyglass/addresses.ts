@@ -7,12 +7,34 @@ export interface Settings {
   websafe: boolean;
 }
 
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+/** What names a file or folder of this machine, as a command line writes it: no server may hear of it. */
+export function ownPlace(input: string): string | undefined {
+  const text = input.trim().replace(/^"(.*)"$/, '$1');
+  const address = /^file:[\\/]*(.*)$/is.exec(text)?.[1];
+  if (address === undefined) return /^[a-z]:([\\/]|$)|\\/i.test(text) ? text.replaceAll('/', '\\') : undefined;
+  const path = decoded(address)
+    .replaceAll('/', '\\')
+    .replace(/^([a-z])\|/i, '$1:');
+  return /^[a-z]:/i.test(path) ? path : `C:\\${path}`;
+}
+
 /** The address that a text in the address bar stands for: what is none is searched for. */
 export function normalize(input: string, homeUrl: string, searchEngine: string): string {
   const text = input.trim();
   if (!text) return homeUrl;
+  if (/^https?:/i.test(text)) return text;
+  const place = ownPlace(text);
+  if (place) return `file:///${place}`;
   if (/^about:/i.test(text)) return text.toLowerCase();
-  if (/^(https?|mailto):/i.test(text)) return text;
+  if (/^mailto:/i.test(text)) return text;
   const isHost = /^[\p{L}\d_-]+(\.[\p{L}\d_-]+)+($|[/?:])/u.test(text) || /^localhost(:\d+)?/.test(text);
   return isHost ? `http://${text}` : searchEngine + encodeURIComponent(text);
 }

@@ -76,6 +76,7 @@ export class AppSkyglass implements SkyglassNeighbour {
   navigate(input: string, { fromFrame, reload, replace }: NavigateOptions = {}): void {
     if (!this.root) return;
     const url = this.normalize(input);
+    if (!/^(https?|about):/i.test(url)) return; // Files and letters have programs of their own.
     if (!fromFrame) {
       this.leavePage();
       this.currentTitle = '';

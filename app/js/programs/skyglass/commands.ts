@@ -2,9 +2,10 @@ import { escape } from '#lib/escape.ts';
 import { dialogs } from '#shell/dialogs.ts';
 import { fileDialog } from '#shell/file-dialog.ts';
 import { paths, vfs } from '#shell/files.ts';
+import { siteAt } from '#shell/sites/registry.ts';
 import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
-import { hostOf } from './addresses.ts';
+import { hostOf, ownPlace } from './addresses.ts';
 import type { AppSkyglass } from './browser.ts';
 import { bookmarks, keepBookmarks } from './places.ts';
 
@@ -28,6 +29,19 @@ export class Commands {
     else if (target) this.say('skyglass.cannotFollow', target.slice(0, 80));
   };
 
+  /** What somebody has typed. Whatever belongs to this machine opens in its own programs. */
+  goTo = async (text: string): Promise<void> => {
+    const { browser } = this;
+    const url = browser.normalize(text);
+    const place = ownPlace(text);
+    const isOwnSite = siteAt(url) !== undefined;
+    if (!place && !isOwnSite) return this.follow(url);
+    if (browser.addressInput) browser.addressInput.value = browser.currentUrl;
+    if (isOwnSite) return void window.appVoyant?.open(url);
+    const { executeRunCommand } = await import('#shell/system-dialogs/run-commands.ts');
+    executeRunCommand(place ?? '');
+  };
+
   openLocation = (): void => {
     winManager.openPromptDialog({
       title: t('skyglass.openTitle'),
@@ -37,7 +51,7 @@ export class Commands {
       okText: t('btn.ok'),
       cancelText: t('btn.cancel'),
       parent: this.browser.winId,
-      onOk: (text) => this.follow(this.browser.normalize(text)),
+      onOk: (text) => void this.goTo(text),
     });
   };
 

@@ -1,6 +1,9 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { paths } from '#shell/files.ts';
+import { registerSite } from '#shell/sites/registry.ts';
 import { gatewayUrl, normalize, targetOfLink } from './addresses.ts';
 import { AppSkyglass } from './browser.ts';
+import { Commands } from './commands.ts';
 import { servePage } from './page-in-frame.ts';
 import { restoreState, stateOf } from './page-state.ts';
 import { pictureName } from './pictures.ts';
@@ -21,6 +24,11 @@ const typed: [input: string, url: string][] = [
   ['weather', `${search}weather`],
   ['two words', `${search}two%20words`],
   ['почта.рф', 'http://почта.рф'],
+  ['C:\\My Documents\\diary.txt', 'file:///C:\\My Documents\\diary.txt'],
+  ['"a:/x y.txt"', 'file:///a:\\x y.txt'],
+  ['My Documents\\diary.txt', 'file:///My Documents\\diary.txt'],
+  ['file:///C|/My%20Documents/100%.txt', 'file:///C:\\My%20Documents\\100%.txt'],
+  ['file:///etc/%D0%B0', 'file:///C:\\etc\\а'],
 ];
 for (const [input, url] of typed) {
   test(`"${input}" leads to ${url}`, () => expect(normalize(input, home, search)).toBe(url));
@@ -78,6 +86,21 @@ test('the history forgets what was ahead, and repeats nothing', () => {
   browser.root = undefined;
   visit('f');
   expect(browser.currentUrl).toBe('http://e/');
+});
+
+test('typed names of files stay on the machine, and its own sites go to their own browser', async () => {
+  const open = vi.fn();
+  const openFolder = vi.fn();
+  window.appVoyant = { open } as unknown as NonNullable<Window['appVoyant']>;
+  window.appExplorer = { open: openFolder } as unknown as NonNullable<Window['appExplorer']>;
+  registerSite({ key: 'joypit', title: '', about: '', topic: 'games', load: async () => ({ renderSite: () => '' }) });
+  const { goTo } = new Commands(browser);
+  await goTo('www.joypit.rec/codes');
+  expect(open).toHaveBeenCalledExactlyOnceWith('http://www.joypit.rec/codes');
+  await goTo('file:///C:/My%20Documents');
+  expect(openFolder).toHaveBeenCalledExactlyOnceWith(paths.documents);
+  browser.navigate('C:\\My Documents\\diary.txt');
+  expect(browser.history).toEqual([]);
 });
 
 test('sixty pages are remembered, each once and the newest first', () => {

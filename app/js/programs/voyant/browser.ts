@@ -8,7 +8,7 @@ import { t } from '#shell/texts.ts';
 import { readBounds, type SavedBounds } from '#shell/windows/saved-bounds.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { reachLinks } from './links.ts';
-import { attachOfflineEvents, offlinePage, unreachablePage } from './trouble-pages.ts';
+import { attachOfflineEvents, attachUnreachableEvents, offlinePage, unreachablePage } from './trouble-pages.ts';
 
 const homeKey = 'orvane_voyant_home_v1';
 const loadingTime = 450;
@@ -98,7 +98,7 @@ export class AppVoyant implements VoyantNeighbour {
         this.showPage(shownIn, frame, 'offline', t('voyant.offline'), offlinePage(address));
         this.attachOfflineEvents(shownIn, frame, address);
       } else if (entry && site) this.showSite(shownIn, frame, address, entry, site);
-      else this.showPage(shownIn, frame, 'unreachable', t('voyant.unreachable'), unreachablePage(address));
+      else this.showUnreachable(shownIn, frame, address);
     });
     this.shown = address;
   }
@@ -110,11 +110,15 @@ export class AppVoyant implements VoyantNeighbour {
       await loadSite(entry.key);
     } catch (error) {
       console.error(`The site ${entry.key} did not load`, error);
-      if (asked === this.asked)
-        this.showPage(shownIn, frame, 'unreachable', t('voyant.unreachable'), unreachablePage(address));
+      if (asked === this.asked) this.showUnreachable(shownIn, frame, address);
       return;
     }
     if (asked === this.asked) this.renderPage(shownIn, address);
+  }
+
+  private showUnreachable(shownIn: WindowRecord, frame: HTMLElement, address: string): void {
+    this.showPage(shownIn, frame, 'unreachable', t('voyant.unreachable'), unreachablePage(address));
+    attachUnreachableEvents(frame, address);
   }
 
   private showSite(shownIn: WindowRecord, frame: HTMLElement, address: string, entry: SiteEntry, site: Site): void {

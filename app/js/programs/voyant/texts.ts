@@ -33,6 +33,7 @@ addTexts({
     'Настоящие страницы большого Интернета показывает другая программа, Skyglass.',
     'Real pages of the big Internet are shown by another program, Skyglass.',
   ],
+  'voyant.openReal': ['Открыть этот адрес в Skyglass', 'Open this address in Skyglass'],
 
   'voyant.back': ['Назад', 'Back'],
   'voyant.forward': ['Вперёд', 'Forward'],

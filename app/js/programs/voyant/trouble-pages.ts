@@ -50,11 +50,18 @@ export function unreachablePage(address: string): string {
     escape(t('voyant.tryAddress')),
     named('voyant.tryHome', link(siteAddress('voyant', '/'), 'voyant.tryHomeLink')),
     named('voyant.trySearch', link(siteAddress('lookwell', '/'), 'voyant.trySearchLink')),
-    escape(t('voyant.tryReal')),
+    `${escape(t('voyant.tryReal'))} <a class="voyant-open-real" href="#">${escape(t('voyant.openReal'))}</a>`,
   ];
   return trouble(
     t('voyant.unreachable'),
     named('voyant.unreachableText', `<b>${escape(host)}</b>`),
     `<p>${escape(t('voyant.tryThis'))}</p><ul>${hints.map((hint) => `<li>${hint}</li>`).join('')}</ul>`,
   );
+}
+
+export function attachUnreachableEvents(container: HTMLElement, address: string): void {
+  container.querySelector('.voyant-open-real')?.addEventListener('click', (event) => {
+    event.preventDefault();
+    window.appSkyglass?.open?.(address);
+  });
 }
