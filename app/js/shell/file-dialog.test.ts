@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { fileDialog } from './file-dialog.ts';
 import { ensureFolder, paths, vfs } from './files.ts';
+import { nameOfPlace } from './item-name.ts';
 import { t } from './texts.ts';
 import { winManager } from './windows.ts';
 
@@ -41,6 +42,22 @@ test('up to the desktop and no further', () => {
   expect(up.disabled).toBe(true);
   find('.fdlg-new-folder').click();
   expect(vfs.exists([], t('fdlg.newFolderName'))).toBe(false);
+});
+
+test('the list of places has all drives by their letters, and the desktop once', () => {
+  const { find } = show('open');
+  const places = () => {
+    find('.fdlg-folder').dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+    const rows = [...document.querySelectorAll<HTMLElement>('.fdlg-combo-list .drop-list-row')];
+    return rows.map((row) => row.textContent);
+  };
+  const names = [['My Computer'], ['My Computer', 'A:'], ['My Computer', 'C:'], paths.documents, folder];
+  const expected = [...names, ['My Computer', 'D:']].map(nameOfPlace);
+  expect(places()).toEqual([t('fdlg.desktop'), ...expected]);
+  winManager.closeAllWindows();
+  const desktop = show('open', ['Desktop']);
+  expect(desktop.find('.fdlg-folder-name').textContent).toBe(t('fdlg.desktop'));
+  expect(desktop.find<HTMLButtonElement>('.fdlg-up').disabled).toBe(true);
 });
 
 test('a new folder takes a free name and is the chosen one', () => {

@@ -42,7 +42,10 @@ const rankOf = (item: Item): number => {
   return isFolder(item) ? Math.max(ranks.indexOf(item.type), 3) : ranks.length;
 };
 
-export const byName = (a: Item, b: Item): number => rankOf(a) - rankOf(b) || compareNames(nameOfItem(a), nameOfItem(b));
+/** Drives stand by their letters, whatever their labels say. */
+const sortedName = (item: Item): string => (item.type === 'drive' ? item.key : nameOfItem(item));
+
+export const byName = (a: Item, b: Item): number => rankOf(a) - rankOf(b) || compareNames(sortedName(a), sortedName(b));
 
 export const bySize = (a: Item, b: Item): number =>
   rankOf(a) - rankOf(b) || getItemSizeBytes(a) - getItemSizeBytes(b) || byName(a, b);

@@ -33,6 +33,11 @@ test.each([
   expect(listed(documents, filter, pattern)).toEqual(expected);
 });
 
+test('drives stand by their letters, not by their labels', () => {
+  const drives = Object.fromEntries(['D:', 'C:', 'A:'].map((key) => [key, { type: 'drive', name: key, children: {} }]));
+  expect(listed(drives as Children, all)).toEqual(['A:', 'C:', 'D:']);
+});
+
 test.each([
   ['', { kind: 'nothing' }],
   ['*.doc', { kind: 'pattern', pattern: '*.doc' }],

@@ -32,7 +32,7 @@ function wildcard(pattern: string): (name: string) => boolean {
 /** The keys to show: folders first, then the files that pass; a typed pattern counts in place of the file type. */
 export function listed(children: Children, filter: FileFilter | undefined, pattern?: string): string[] {
   const fits = pattern ? wildcard(pattern) : (name: string) => !filter || passes(filter, name);
-  const labelOf = (key: string) => displayName(children[key], key) ?? key;
+  const labelOf = (key: string) => (children[key]?.type === 'drive' ? key : (displayName(children[key], key) ?? key));
   const keys = Object.keys(children).sort((a, b) => compareNames(labelOf(a), labelOf(b)));
   const folders = keys.filter((key) => isFolder(children[key]!));
   const files = keys.filter((key) => !isFolder(children[key]!) && fits(children[key]!.name ?? key));

@@ -16,7 +16,7 @@ import { type Children, type FilePath, type FolderItem, vfs } from '../files.ts'
 import { showInLanguage, t } from '../texts.ts';
 import { type WindowRecord, winManager } from '../windows.ts';
 import { createFileList } from './file-list.ts';
-import { createFolderBox, type FolderBox } from './folder-box.ts';
+import { createFolderBox, type FolderBox, isDesktop } from './folder-box.ts';
 import { canMakeFolder, interpret, isFolder, listed, newFolderName } from './names.ts';
 
 interface State {
@@ -217,7 +217,7 @@ export class FileDialogWindow {
   }
 
   private isAtRoot(): boolean {
-    return this.state.path.length === 0;
+    return isDesktop(this.state.path);
   }
 
   private show(): void {
