@@ -138,6 +138,29 @@ test('it steps aside only when it covers what is being used', () => {
   expect(freePlace(figure, [underBalloon], 1024, 768, new DOMRect(0, 0, 252, 140))).toEqual({ x: 948, y: 331 });
 });
 
+test('it makes room for a button, and goes back to its corner when the window has closed', () => {
+  appPinnet.show({ instant: true });
+  appPinnet.hideBalloon();
+  appPinnet.resetIdleTimer();
+  const placeOf = () => {
+    const { left, top } = appPinnet.container.getBoundingClientRect();
+    return [Math.round(left), Math.round(top)];
+  };
+  appPinnet.placeAt(200, 150);
+  appPinnet.container.classList.add('is-custom-pos');
+  appPinnet.container.style.transition = 'none';
+  const corner = placeOf();
+  const { body, id } = winManager.createWindow({ id: 'app_letter', x: 0, y: 0, width: 500, height: 400 });
+  const button = document.createElement('button');
+  button.style.cssText = 'position:fixed;left:200px;top:170px;width:80px;height:24px';
+  body.append(button);
+  appPinnet.stepAside();
+  expect(placeOf()).not.toEqual(corner);
+  winManager.closeWindow(id);
+  appPinnet.stepAside();
+  expect(placeOf()).toEqual(corner);
+});
+
 const windows = [
   ['og2_mines', true],
   ['og2_launcher', false],

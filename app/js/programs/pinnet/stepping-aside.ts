@@ -53,6 +53,14 @@ function waitingDialog(): Used[] {
   return active?.options.isDialog ? [used(active.element.getBoundingClientRect(), 2)] : [];
 }
 
+/** What can be pressed or filled in, in the window in front: nobody should have to reach around a paperclip. */
+function controlsInFront({ container }: AppPinnet): Used[] {
+  const active = winManager.windows.get(winManager.activeWindowId ?? '');
+  if (!active || active.isMinimized || container.classList.contains('is-behind')) return [];
+  const controls = active.element.querySelectorAll('button, input, select');
+  return Array.from(controls, (control) => used(control.getBoundingClientRect(), 5));
+}
+
 /** Where the balloon hangs while the figure stands there. */
 function balloonAt(x: number, y: number, figure: DOMRect, { width, height }: DOMRect): Box {
   const left = x < 260 ? x : x + figure.width - width;
@@ -87,6 +95,34 @@ export function freePlace(
   ];
   const best = places.reduce((least, place) => (covers(place.x, place.y) < covers(least.x, least.y) ? place : least));
   return covers(best.x, best.y) < now ? best : undefined;
+}
+
+interface Place {
+  x: number;
+  y: number;
+}
+/** Where it stood before it stepped aside, and where it went. */
+let away: { home: Place; place: Place } | undefined;
+
+function stepTo(pinnet: AppPinnet, place: Place): void {
+  const { left, top } = pinnet.container.getBoundingClientRect();
+  const home = isAway(pinnet) && away ? away.home : { x: left, y: top };
+  away = { home, place };
+  pinnet.moveTo(place.x, place.y);
+}
+
+/** Whoever has carried it elsewhere has given it another home. */
+const isAway = ({ posX, posY }: AppPinnet): boolean => away?.place.x === posX && away.place.y === posY;
+
+/** Back to its own corner, as soon as nothing there is in use. */
+function goHome(pinnet: AppPinnet, inUse: readonly Used[]): void {
+  if (!away || !isAway(pinnet)) return;
+  const { x, y } = away.home;
+  const { width, height } = pinnet.charEl.getBoundingClientRect();
+  const box = { left: x, top: y, right: x + width, bottom: y + height };
+  if (inUse.some((other) => overlap(box, other) > 0)) return;
+  away = undefined;
+  pinnet.moveTo(x, y);
 }
 
 /** In a game nobody wants a paperclip before the picture: it stands behind the window until it has something to say. */
@@ -155,9 +191,9 @@ export function stepAside(pinnet: AppPinnet): void {
   if (speaks && performance.now() - lastWritten > writes) return;
   const inUse = speaks
     ? placesOfWriting(pinnet).filter(({ weight }) => weight > 1)
-    : [...placesOfWriting(pinnet), ...waitingDialog()];
-  if (!inUse.length) return;
+    : [...placesOfWriting(pinnet), ...waitingDialog(), ...controlsInFront(pinnet)];
   const balloon = speaks ? pinnet.balloon.getBoundingClientRect() : undefined;
   const place = freePlace(pinnet.charEl.getBoundingClientRect(), inUse, innerWidth, innerHeight, balloon);
-  if (place) pinnet.moveTo(place.x, place.y);
+  if (place) stepTo(pinnet, place);
+  else if (!speaks) goHome(pinnet, inUse);
 }
