@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '#shell/icons.ts';
 import { paths, vfs } from '#shell/files.ts';
+import { roubles } from './receipt.ts';
 import { GavelrySite } from './site.ts';
 
 const key = 'orvane_gavelry_v3';
@@ -92,4 +93,8 @@ test('a flame burns from fifteen bids on', () => {
   const site = new GavelrySite();
   const row = (count: number) => site.lotRow({ ...site.lot('clip')!, count });
   expect([14, 15].map((count) => row(count).includes('Горячий'))).toEqual([false, true]);
+});
+
+test('sums have two digits of kopecks or none', () => {
+  expect([95, 96].map((units) => roubles(units).replace(/\s/g, ' '))).toEqual(['1 947,50', '1 968']);
 });

@@ -3,8 +3,11 @@ import type { LotView } from './auction.ts';
 
 const roublesPerUnit = 20.5;
 
-export const roubles = (units: number): string =>
-  (units * roublesPerUnit).toLocaleString('ru', { maximumFractionDigits: 2 });
+/** Kopecks are written with two digits, or not at all. */
+export function roubles(units: number): string {
+  const sum = Math.round(units * roublesPerUnit * 100) / 100;
+  return sum.toLocaleString('ru', { minimumFractionDigits: Number.isInteger(sum) ? 0 : 2 });
+}
 
 const ways = {
   hammer: 'АУКЦИОН (ваша ставка оказалась последней)',

@@ -38,20 +38,30 @@ export const chatLog = (site: LanternroomSite): string =>
     .map((message) => lineOf(message, site.selfNick))
     .join('');
 
-/** Whoever belongs to the room, and some who are always about. */
-const present = (room: string) =>
-  regulars.filter((user, index) => user.room === room || (index + room.length) % 3 === 0 || user.nick === 'Kitten98');
+/** Whoever belongs to the room or has spoken in it, and some who are always about. */
+function present(site: LanternroomSite, room: string) {
+  const speakers = new Set(site.getRoomMessages(room).map(({ nick }) => nick));
+  return regulars.filter(
+    ({ nick, room: own }, index) =>
+      own === room || speakers.has(nick) || (index + room.length) % 3 === 0 || nick === 'Kitten98',
+  );
+}
+
+/** The list beside the lines of the open room. */
+export const chatPeople = (site: LanternroomSite): string =>
+  present(site, site.activeRoom)
+    .map(
+      ({ nick, status, color }) =>
+        `<a href="#" data-address="${nick}" title="${escape(status)}"${nick === site.targetUser ? ' class="is-chosen"' : ''} ` +
+        `style="color:${color}">${nick}</a>`,
+    )
+    .join('');
 
 export function chatPage(site: LanternroomSite): string {
   const room = site.getRoom(site.activeRoom);
   const doors = site.rooms.map(
     ({ id, label }) =>
       `<a href="#" data-room="${id}"${site.unheard[id] ? ` data-unheard="${site.unheard[id]}"` : ''}${id === room.id ? ' class="is-chosen"' : ''}>${escape(label)}</a>`,
-  );
-  const people = present(room.id).map(
-    ({ nick, status, color }) =>
-      `<a href="#" data-address="${nick}" title="${escape(status)}"${nick === site.targetUser ? ' class="is-chosen"' : ''} ` +
-      `style="color:${color}">${nick}</a>`,
   );
   const checked = (isOn: boolean) => (isOn ? ' checked' : '');
   const passport = site.showRoomPassport
@@ -61,7 +71,7 @@ export function chatPage(site: LanternroomSite): string {
     `<div class="lanternroom-doors">${doors.join('')}<a href="#" class="lanternroom-passport-toggle">` +
     `${site.showRoomPassport ? 'спрятать табличку' : 'табличка на двери'}</a></div>${passport}` +
     '<div class="lanternroom-chat"><div class="lanternroom-log"></div><div class="lanternroom-people"><b>Здесь сейчас:</b>' +
-    `${people.join('')}<span>${escape(site.selfNick)} (вы)<br><small>${escape(site.selfStatus)}</small></span></div></div>` +
+    `<div>${chatPeople(site)}</div><span>${escape(site.selfNick)} (вы)<br><small>${escape(site.selfStatus)}</small></span></div></div>` +
     '<form class="lanternroom-form"><div>' +
     `${site.targetUser ? `<i>для ${escape(site.targetUser)}:</i>` : ''}<input class="lanternroom-line" maxlength="400">` +
     '<button type="submit" class="lanternroom-send is-default">Сказать</button></div><div>' +

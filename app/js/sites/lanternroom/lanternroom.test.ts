@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import '#shell/icons.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
+import { chatPeople } from './chat-page.ts';
 import { lanternroomSite as site } from './site.ts';
 import { answerTo, beat, beatAfter } from './talk.ts';
 
@@ -55,4 +56,12 @@ test('a regular who is spoken to answers what he is asked, and each time somethi
   expect(ask('Nemo_v_seti', 'привет').text).toBe('прив');
   beat(40, '');
   expect(ask('Nemo_v_seti', 'привет').text).toContain('шесть букв');
+});
+
+test('whoever has spoken in a room is among those present', () => {
+  site.activeRoom = 'attic';
+  const isPresent = () => chatPeople(site).includes('data-address="Baron_56K"');
+  expect(isPresent()).toBe(false);
+  site.saveRoomMessages('attic', [{ nick: 'Baron_56K', time: '', text: 'рифма к слову «модем»?' }]);
+  expect(isPresent()).toBe(true);
 });

@@ -9,7 +9,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { beginPage, pageLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
-import { chatLog, chatPage } from './chat-page.ts';
+import { chatLog, chatPage, chatPeople } from './chat-page.ts';
 import { usersPage, worldPage, zhurfixPage } from './pages.ts';
 import { formatSmileys } from './smileys.ts';
 import { answerTo, beat, beatAfter, DEFAULT_MESSAGES } from './talk.ts';
@@ -68,6 +68,8 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
   users: readonly Regular[] = [];
   DEFAULT_MESSAGES = DEFAULT_MESSAGES;
   formatSmileys = formatSmileys;
+  private shownPeople = '';
+  private bindPeople = (): void => {};
   private shownIn: WindowRecord | undefined;
   private container: HTMLElement | undefined;
 
@@ -193,6 +195,12 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
     if (!log) return;
     log.innerHTML = chatLog(this);
     log.scrollTop = log.scrollHeight;
+    const people = this.container?.querySelector('.lanternroom-people > div');
+    const present = chatPeople(this);
+    if (!people || this.shownPeople === present) return;
+    people.innerHTML = present;
+    this.shownPeople = present;
+    this.bindPeople();
   }
 
   /** A nickname of one's own; those of the regulars are taken. */
@@ -311,11 +319,13 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
       line.value = `${line.value} ${dataset.smiley}`.trimStart();
       line.focus();
     });
-    onPress(container, '[data-address]', ({ dataset }) => {
-      this.targetUser = this.targetUser === dataset.address ? '' : (dataset.address ?? '');
-      stay();
-      this.container?.querySelector<HTMLInputElement>('.lanternroom-line')?.focus();
-    });
+    this.bindPeople = () =>
+      onPress(container, '[data-address]', ({ dataset }) => {
+        this.targetUser = this.targetUser === dataset.address ? '' : (dataset.address ?? '');
+        stay();
+        this.container?.querySelector<HTMLInputElement>('.lanternroom-line')?.focus();
+      });
+    this.bindPeople();
     onPress(container, '.lanternroom-passport-toggle', () => {
       this.showRoomPassport = !this.showRoomPassport;
       stay();
