@@ -22,8 +22,8 @@ const lengths: Dimensions = {
   shin: 0.43,
   hipX: 0.09,
   chestY: 0.24,
-  shX: 0.185,
-  shY: 0.165,
+  shX: 0.172,
+  shY: 0.15,
   neckY: 0.235,
   headY: 0.125,
 };
@@ -40,9 +40,9 @@ const torso = (wide: number, belly: number, chest = 1): Ring[] => [
 ];
 
 export const BODIES = {
-  slim: { k: 0.84, D: { ...lengths, shX: 0.172 }, rings: torso(0.9, 0) },
+  slim: { k: 0.84, D: { ...lengths, shX: 0.158 }, rings: torso(0.9, 0) },
   plain: { k: 0.94, D: lengths, rings: torso(1, 0.012) },
-  stout: { k: 1.12, D: { ...lengths, shX: 0.205, hipX: 0.1 }, rings: torso(1.16, 0.05) },
+  stout: { k: 1.12, D: { ...lengths, shX: 0.192, hipX: 0.1 }, rings: torso(1.16, 0.05) },
   tall: { k: 0.94, D: { ...lengths, neckY: 0.245, headY: 0.142 }, rings: torso(1, 0.012) },
   lank: { k: 0.88, D: { ...lengths, neckY: 0.245 }, rings: torso(0.94, 0.005) },
 } satisfies Record<string, Body>;

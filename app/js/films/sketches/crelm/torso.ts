@@ -73,11 +73,19 @@ export function buildTorso(b: Builder, { rings, k, D }: Body, outfit: Outfit): v
     24,
     { capBottom: true },
   );
-  // Round shoulders, under which a raised arm ends.
-  for (const s of [-1, 1])
-    b.at(s * (D.shX - 0.012), D.shY ?? 0.165, 0, () =>
+  // Shoulders slope from the neck to the round end under which a raised arm ends.
+  const [outer, high] = [D.shX, D.shY ?? 0.165];
+  for (const s of [-1, 1]) {
+    b.at(s * (outer - 0.012), high, 0, () =>
       b.ellipsoid(0.066 * k, 0.062 * k, 0.07 * k, 12, 8, outfit.sleeve ?? cloth),
     );
+    const slope: V[] = [
+      [s * 0.045, high + 0.036, -0.008],
+      [s * 0.55 * outer, high + 0.021, -0.006],
+      [s * (outer - 0.022), high + 0.006, -0.002],
+    ];
+    K.tube(b, slope, [0.042, 0.054 * k, 0.064 * k], 14, cloth);
+  }
   const neck = rings[skinFrom]!;
   loft(
     b,
@@ -108,20 +116,21 @@ export function buildTorso(b: Builder, { rings, k, D }: Body, outfit: Outfit): v
     // A collar that stands up and folds over.
     for (const s of [-1, 1]) {
       const wing = [
-        [0.006 * s, top - 0.012, 0.078],
-        [0.052 * s, top - 0.022, 0.07],
-        [0.062 * s, top + 0.02, 0.03],
-        [0.012 * s, top + 0.016, 0.064],
+        [0.006 * s, top - 0.014, 0.084],
+        [0.046 * s, top - 0.026, 0.082],
+        [0.066 * s, top + 0.012, 0.036],
+        [0.012 * s, top + 0.018, 0.068],
       ];
       b.quad(...((s > 0 ? wing : [wing[1], wing[0], wing[3], wing[2]]) as [V, V, V, V]), tone(shirt, 1.04));
     }
     loft(
       b,
       [
-        { y: top - 0.016, rx: 0.074, rz: 0.07, cz: -0.004, col: shirt },
-        { y: top + 0.024, rx: 0.063, rz: 0.064, cz: -0.002, col: shirt },
+        { y: top - 0.03, rx: 0.09, rz: 0.08, cz: -0.004, col: shirt },
+        { y: top - 0.004, rx: 0.081, rz: 0.077, cz: -0.003, col: shirt },
+        { y: top + 0.024, rx: 0.064, rz: 0.066, cz: -0.002, col: shirt },
       ],
-      16,
+      24,
     );
   }
   if (hood !== undefined) {
@@ -168,7 +177,7 @@ export function buildTorso(b: Builder, { rings, k, D }: Body, outfit: Outfit): v
   }
 }
 
-export function buildPelvis(b: Builder, { k }: Body, outfit: Outfit): void {
+export function buildPelvis(b: Builder, { k, D, rings: trunk }: Body, outfit: Outfit): void {
   const { pants, jacket, long, untucked, shirt, belt } = outfit;
   const hips = jacket !== undefined && long ? jacket : untucked ? shirt : pants;
   const ring = (y: number, rx: number, rz: number, cz: number, col: Colour) => ({ y, rx: rx * k, rz: rz * k, cz, col });
@@ -180,6 +189,14 @@ export function buildPelvis(b: Builder, { k }: Body, outfit: Outfit): void {
   ];
   loft(b, rings, 14, { capTop: true, capBottom: true });
   if (belt !== undefined) loft(b, [ring(-0.012, 0.202, 0.162, 0, belt), ring(0.012, 0.202, 0.162, 0, belt)], 14);
+  // A waistcoat ends over the trousers, and widens from the trunk that stands in them.
+  if (jacket !== undefined && !long) {
+    const from = surfaceAt(trunk, 0.17 - D.chestY);
+    const inside = { y: 0.17, rx: from.rx - 0.003, rz: from.rz - 0.003, cz: from.cz, col: jacket };
+    loft(b, [ring(-0.035, 0.207, 0.172, 0, jacket), ring(0.09, 0.204, 0.167, 0.008, jacket), inside], 24, {
+      capBottom: true,
+    });
+  }
   // The skirts of a jacket hang over the trousers.
   if (hips !== pants) loft(b, [ring(-0.13, 0.214, 0.178, 0, hips), ring(0.05, 0.205, 0.168, 0.006, hips)], 18);
 }

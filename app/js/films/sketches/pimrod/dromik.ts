@@ -2,6 +2,7 @@
 import { Face } from '#kits/films/face.ts';
 import { clamp, lerp } from '#kits/films/frame.ts';
 import type { HeadShape } from '#kits/films/head.ts';
+import { K } from '#kits/films/kit.ts';
 import { faceOf } from '#kits/films/person/moods.ts';
 import type { Acting, Expression, Grip } from '#kits/films/person/person.ts';
 import { type Dimensions, loft, type Ring, type Solved } from '#kits/films/rig.ts';
@@ -11,7 +12,7 @@ import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
 
-export const D: Dimensions & { head: number } = {
+export const D: Dimensions & { head: number; shY: number } = {
   upper: 0.27,
   fore: 0.25,
   thigh: 0.42,
@@ -91,6 +92,18 @@ export const buildHem = (b: Builder, { belly = 1, cuff }: Outfit): void =>
     [ringAt(TORSO_Y0 - 0.05, belly, -0.01, cuff, TORSO_Y0), ringAt(TORSO_Y0 + 0.001, belly, 0.008, cuff, TORSO_Y0)],
     16,
   );
+
+/** Shoulders slope from the neck into the sleeves. */
+function buildShoulders(b: Builder, { sleeve }: Outfit): void {
+  for (const side of [-1, 1]) {
+    const slope = [
+      [side * 0.05, D.shY + 0.046, -0.006],
+      [side * 0.125, D.shY + 0.022, -0.004],
+      [side * (D.shX - 0.012), D.shY - 0.006, 0],
+    ] as const;
+    K.tube(b, slope, [0.05, 0.066, 0.082], 14, sleeve);
+  }
+}
 
 type Edge = readonly [r: number, y: number, f?: number];
 /** Strips around the neck from one edge to the next. */
@@ -358,7 +371,11 @@ export class Dromik {
         ]);
         if (name === 'parka') own.push(['chest', r.build((b) => buildParka(b, o))]);
         else
-          own.push(['chest', r.build((b) => buildTorso(b, o, true)), name], ['chest', r.build((b) => buildHem(b, o))]);
+          own.push(
+            ['chest', r.build((b) => buildTorso(b, o, true)), name],
+            ['chest', r.build((b) => buildHem(b, o))],
+            ['chest', r.build((b) => buildShoulders(b, o))],
+          );
         if (name === 'hoodie') own.push(['chest', r.build(buildHoodRoll)]);
         return [name, [...common, ...own]];
       }),
