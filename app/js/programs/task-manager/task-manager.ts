@@ -1,13 +1,14 @@
 import { ownValue } from '#lib/records.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
+import { memoryMegabytes } from '#shell/machine-facts.ts';
 import { t } from '#shell/texts.ts';
 import { winManager } from '#shell/windows.ts';
 import { backgroundProcesses, cpuAt, type Process, resolveExeForWindow } from './processes.ts';
 import { createServices, type Service } from './services.ts';
 import { startAllAgain } from './system-programs.ts';
 
-/** Kilobytes: what the machine has, and the same again on the disk. */
-export const memoryTotal = 2 * 65_536;
+/** Kilobytes. */
+export const memoryTotal = memoryMegabytes * 1024;
 export const historyLength = 60;
 
 export const optionsKey = 'orvane_task_manager';
