@@ -33,8 +33,10 @@ export function quipstackOperations(browser: AppVoyant) {
     getQuipstackCategoryKey: categoryOf,
 
     publishQuipstack(text: string, date = today): boolean {
-      const joke: Joke = { id: Date.now(), date, score: 1, text };
-      if (!writeStored(`${votesKey}_custom`, [joke, ...operations.getQuipstackList()])) return false;
+      const jokes = operations.getQuipstackList();
+      const numbers = jokes.map(({ id }) => id).filter((id) => id < 1e9); // Older ones had the time for a number.
+      const joke: Joke = { id: Math.max(0, ...numbers) + 1, date, score: 1, text };
+      if (!writeStored(`${votesKey}_custom`, [joke, ...jokes])) return false;
       const { currentWin, currentUrl } = browser;
       const isShown = currentWin && winManager.hasWindow('app_voyant');
       if (isShown && browser.identifyPageKey(currentUrl) === 'quipstack') browser.renderPage(currentWin, currentUrl);
