@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import '#shell/icons.ts';
 import { paths, vfs } from '#shell/files.ts';
 import { articles } from './articles.ts';
+import { proofRead } from './desk.ts';
 import { money, VestrandSite } from './site.ts';
 
 let site: VestrandSite;
@@ -89,4 +90,9 @@ test('documents are written, readers counted', () => {
   expect(site.saveDoc('article', id)).toBe(file);
   expect(vfs.readFile(paths.documents, file)).toBe(site.articleText(articles[0]!));
   expect(site.saveDoc('poem', id)).toBeUndefined();
+});
+
+test('the proof-reader knows the phrases of greetings', () => {
+  const { hits } = proofRead('От всей души желаю крепкого здоровья и мирного неба над головой!');
+  expect(hits.map(({ fix }) => fix)).toEqual(['', 'здоровья', 'мира']);
 });
