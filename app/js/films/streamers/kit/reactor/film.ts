@@ -94,9 +94,10 @@ function drawMan({ r, set, stage, body }: Scene): void {
   r.draw(set.head, head, skin);
   r.draw(set.face, head, { texture: set.faceTex(pose.face), blend: true });
   r.draw(set.hair, head, { rim: 0.25 });
-  // The beard goes down with the jaw.
+  // The beard is drawn down by the jaw, and stays where it begins, under the lip.
   const drop = face.mouth === 'a3' ? 0.009 : face.mouth === 'a2' || face.mouth === 'round' ? 0.004 : 0;
-  r.draw(set.beard, M4.mul(head, M4.translate(0, -drop, 0)), { rim: 0.25 });
+  const longer = 1 + drop / 0.05;
+  r.draw(set.beard, M4.chain(head, M4.translate(0, 0.095 * (longer - 1), 0), M4.scale(1, longer, 1)), { rim: 0.25 });
   r.draw(set.headset, head, { spec: [0.25, 20], rim: 0.2 });
   drawArms(r, set, pose, body);
 }
