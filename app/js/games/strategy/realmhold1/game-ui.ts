@@ -18,7 +18,7 @@ import { promptFor, thievesReport } from './screens/prompts.ts';
 import { tellStep, tellVisit } from './screens/telling.ts';
 import { type TownState, townScreen } from './screens/town.ts';
 import { GameAudio } from './sound.ts';
-import { VIEW_TILES } from './tables/constants.ts';
+import { HOMELESS_DAYS, VIEW_TILES } from './tables/constants.ts';
 import { UNITS } from './tables/units.ts';
 import { BattleView } from './view/battle-view.ts';
 import { TILE } from './view/ground.ts';
@@ -199,7 +199,7 @@ export class GameUI {
     blocks.pointer = this.pointer;
     if (this.screen === 'menu' || this.world) screens[this.screen].draw(this);
     if (this.modal) drawModal(this, this.modal);
-    else blocks.drawTip();
+    blocks.drawTip();
   }
 
   destroy(): void {
@@ -492,7 +492,8 @@ export class GameUI {
   /** A few words that rise over a place of the map. */
   rise(x: number, y: number, text: string): void {
     this.statusText = text;
-    this.pops.text(text, 4 + (x - this.camX) * TILE + 16, (y - this.camY) * TILE, {
+    const above = 14 * Math.min(4, this.pops.list.length); // Who gathers quickly wants to read everything.
+    this.pops.text(text, 4 + (x - this.camX) * TILE + 16, (y - this.camY) * TILE - above, {
       colour: '#ffe888',
       size: 12,
       seconds: 1.8,
@@ -628,7 +629,9 @@ export class GameUI {
     const world = this.world!;
     this.centerCameraOnSelectedHero();
     this.audio.playSfx('day');
-    this.statusText = this.hint ?? `День ${world.day}, неделя ${world.week}, месяц ${world.month}.`;
+    const { homeless } = world.getPlayer('blue')!;
+    const date = this.hint ?? `День ${world.day}, неделя ${world.week}, месяц ${world.month}.`;
+    this.statusText = homeless ? `Без города войско разойдётся. Осталось дней: ${HOMELESS_DAYS - homeless}.` : date;
     for (const { title, lines } of world.reports.splice(0))
       this.showInfoModal(
         title,

@@ -1,4 +1,4 @@
-import { ARMY_SLOTS } from '../tables/constants.ts';
+import { ARMY_SLOTS, HOMELESS_DAYS } from '../tables/constants.ts';
 import { UNITS } from '../tables/units.ts';
 import { Combat, type Party } from './combat.ts';
 import { visitPlace } from './places.ts';
@@ -131,7 +131,11 @@ export function takeTown(world: World, town: Town, hero: Hero): void {
   town.owner = hero.owner;
   world.revealFog(hero.owner, town.x, town.y, 8);
   world.note(`${hero.name} занимает город ${town.name}.`);
-  world.report(before, 'Потерян город', [`${hero.name} занимает город ${town.name}.`]);
+  const isLast = before !== null && world.getPlayerTowns(before).length === 0;
+  world.report(before, 'Потерян город', [
+    `${hero.name} занимает город ${town.name}.`,
+    ...(isLast ? [`Других у вас нет. Займите любой за ${HOMELESS_DAYS} дней, иначе войско разойдётся.`] : []),
+  ]);
   if (!isEmpty(town.garrison)) world.note(`Остаток гарнизона (${town.name}) меняет знамя.`);
 }
 

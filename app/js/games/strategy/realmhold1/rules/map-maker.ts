@@ -8,7 +8,7 @@ import { carveLine, clearPatch } from './path.ts';
 import { plainArtifacts } from './places.ts';
 import type { RNG } from './random.ts';
 import { emptyArmy, inBounds, rollMageGuildSpells, spellsByLevel, tileIndex } from './rules.ts';
-import type { FactionId, GameMap, MapObject, Mine, ObjectType, ResourceKey, Town } from './types.ts';
+import type { Artifact, FactionId, GameMap, MapObject, Mine, ObjectType, ResourceKey, Town } from './types.ts';
 
 interface Point {
   x: number;
@@ -45,6 +45,7 @@ export class MapMaker {
   private readonly rng: RNG;
   private readonly plan: MapPlan;
   private serial = 0;
+  private artifacts: readonly Artifact[] = [];
 
   constructor(plan: MapPlan, peoples: readonly FactionId[], rng: RNG) {
     this.plan = plan;
@@ -419,6 +420,14 @@ export class MapMaker {
     return undefined;
   }
 
+  /** No thing lies twice on a map, as long as there are others. */
+  private pickArtifact(): string {
+    if (this.artifacts.length === 0) this.artifacts = plainArtifacts;
+    const { id } = this.rng.pick(this.artifacts);
+    this.artifacts = this.artifacts.filter((one) => one.id !== id);
+    return id;
+  }
+
   private detailsOf(type: ObjectType): Partial<MapObject> {
     const { rng } = this;
     switch (type) {
@@ -429,7 +438,7 @@ export class MapMaker {
       case 'chest':
         return { amount: 500 * rng.int(2, 4) };
       case 'artifact':
-        return { artifactId: rng.pick(plainArtifacts).id };
+        return { artifactId: this.pickArtifact() };
       case 'camp':
         return { unit: rng.pick(UNIT_LIST.filter(({ tier }) => tier <= 3)).id };
       case 'shrine':

@@ -1,5 +1,5 @@
 import { speck } from '#lib/noise.ts';
-import { ARTIFACT_LIST, ARTIFACTS } from '../tables/artifacts.ts';
+import { ARTIFACT_LIST, ARTIFACTS, giftsOf } from '../tables/artifacts.ts';
 import { ARTIFACT_SLOTS, RESOURCES } from '../tables/constants.ts';
 import { RIDDLES } from '../tables/riddles.ts';
 import { SPELLS } from '../tables/spells.ts';
@@ -122,7 +122,7 @@ const places: Partial<Record<ObjectType, Place>> = {
     if (!artifactId) return { event: 'full', short: 'Сумка полна' };
     object.removed = true;
     const { name, about, cursed } = ARTIFACTS[artifactId]!;
-    const lines = [about, ...(cursed ? ['Снять его уже не получится.'] : [])];
+    const lines = [about, `Хозяину: ${giftsOf(artifactId)}.`, ...(cursed ? ['Снять его уже не получится.'] : [])];
     return { event: 'artifact', artifactId, title: name, lines };
   },
   demon_cave: (world, hero, object, choice) => {

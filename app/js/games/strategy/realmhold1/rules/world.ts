@@ -6,6 +6,7 @@ import {
   DIFFICULTIES,
   HARBOUR,
   HERO_COST,
+  HOMELESS_DAYS,
   MOST_HEROES,
   RES_ORDER,
   RESOURCES,
@@ -117,7 +118,6 @@ export interface WorldState {
 }
 
 const mostLines = 60;
-const homelessDays = 7;
 
 /** The whole state of one game, and what can be done in it. */
 export class World implements WorldState {
@@ -563,7 +563,8 @@ export class World implements WorldState {
     for (const player of this.players) {
       if (player.eliminated) continue;
       const [towns, heroes] = [this.getPlayerTowns(player.id).length, this.getPlayerHeroes(player.id).length];
-      if (towns === 0 && (heroes === 0 || player.homeless >= homelessDays)) this.eliminatePlayer(player.id, 'lost_all');
+      if (towns === 0 && (heroes === 0 || player.homeless >= HOMELESS_DAYS))
+        this.eliminatePlayer(player.id, 'lost_all');
       if (this.gameOver) return true; // Ended while that one was taken off the map.
     }
     const left = this.players.filter(({ eliminated }) => !eliminated);

@@ -4,7 +4,7 @@ import { castOnJourney, veteranOf } from '../rules/journeys.ts';
 import { statNames } from '../rules/rules.ts';
 import type { Hero } from '../rules/types.ts';
 import type { World } from '../rules/world.ts';
-import { ARTIFACTS } from '../tables/artifacts.ts';
+import { ARTIFACTS, giftsOf } from '../tables/artifacts.ts';
 import { FACTIONS } from '../tables/factions.ts';
 import { HERO_PROFILES } from '../tables/heroes.ts';
 import { CAMPAIGN } from '../tables/maps.ts';
@@ -66,7 +66,7 @@ export function exchange(ui: GameUI, hero: Hero, other: Hero): void {
           const answer = ui.world!.transferArtifactBetweenHeroes(one, into, index);
           if (!answer.ok) ui.audio.playSfx('refuse');
         },
-        { isDisabled: cursed ?? false, tip: `${name}. ${about}` },
+        { isDisabled: cursed ?? false, tip: `${name}. ${about}\n${giftsOf(id)}` },
       );
     });
   };
@@ -115,7 +115,9 @@ export function heroBox(ui: GameUI, hero: Hero): void {
         const { name, about } = ARTIFACTS[id]!;
         const [left, top] = [x + 22 + (index % 2) * 122, y + 294 + Math.floor(index / 2) * 17];
         write(ui, name, left, top + 12, ARTIFACTS[id]!.cursed ? ink.red : ink.text, { most: 118 });
-        ui.blocks!.hit({ x: left, y: top, width: 118, height: 16 }, `thing ${index}`, { label: `${name}. ${about}` });
+        ui.blocks!.hit({ x: left, y: top, width: 118, height: 16 }, `thing ${index}`, {
+          label: `${name}. ${about}\n${giftsOf(id)}`,
+        });
       });
       drawSpells(ui, hero, x + 276, y + 104);
     },

@@ -2,6 +2,7 @@ import { speck } from '#lib/noise.ts';
 import type { GameUI } from '../game-ui.ts';
 import { puzzleShare } from '../rules/places.ts';
 import { inBounds, tileIndex } from '../rules/rules.ts';
+import { ARTIFACTS, giftsOf } from '../tables/artifacts.ts';
 import { drawGround, drawGrowth, TILE } from '../view/ground.ts';
 import { fillRect, strokeBevel } from '../view/sprites.ts';
 import { write } from './desk.ts';
@@ -37,7 +38,10 @@ export function digHere(ui: GameUI): void {
       event: 'artifact',
       artifactId,
       title: 'Клад!',
-      lines: ['Лопата звякнула. Войско кричит так, что слышно соседям.'],
+      lines: [
+        'Лопата звякнула. Войско кричит так, что слышно соседям.',
+        `«${ARTIFACTS[artifactId!]!.name}»: ${giftsOf(artifactId!)}.`,
+      ],
     });
   else ui.statusText = 'Яма вышла хорошая. Клада в ней нет.';
   ui.checkWorldEndState();

@@ -68,3 +68,24 @@ export const ARTIFACT_LIST: readonly Artifact[] = rows.map(([id, name, about, gi
 export const ARTIFACTS: Readonly<Record<string, Artifact>> = Object.fromEntries(
   ARTIFACT_LIST.map((artifact) => [artifact.id, artifact]),
 );
+
+const giftNames: Readonly<Record<keyof Artifact['gives'], string>> = {
+  atk: 'атака',
+  def: 'защита',
+  power: 'сила магии',
+  knowledge: 'знание',
+  morale: 'дух',
+  luck: 'удача',
+  move: 'шаги',
+  sea: 'шаги в море',
+  gold: 'золото в день',
+  scout: 'обзор',
+};
+
+/** What a thing changes, in figures: «атака +2, защита +1». */
+export const giftsOf = (id: string): string =>
+  Object.entries(ARTIFACTS[id]?.gives ?? {})
+    .map(
+      ([what, amount]) => `${giftNames[what as keyof Artifact['gives']]} ${amount < 0 ? '−' : '+'}${Math.abs(amount)}`,
+    )
+    .join(', ');

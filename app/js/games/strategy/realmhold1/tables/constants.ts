@@ -93,3 +93,6 @@ export const PLAYER_NAMES: Readonly<Record<string, string>> = {
   green: 'Зелёные',
   yellow: 'Жёлтые',
 };
+
+/** So long a lord without a town keeps his heroes. */
+export const HOMELESS_DAYS = 7;
