@@ -35,6 +35,12 @@ test('the web ring can be walked round', async () => {
   expect(voyant().identifyPageKey(voyant().currentUrl)).toBe(seen[0]);
 });
 
+test('the search engine finds what stands only in the texts of a site', async () => {
+  await visit('lookwell', `/search?q=${encodeURIComponent('гуппи')}`);
+  const found = [...frame().querySelectorAll<HTMLElement>('.lookwell-results a')].map(({ dataset }) => dataset.url);
+  expect(found).toContain(siteAddress('critterfold', '/aquarium'));
+});
+
 const hostile = `<img src=x onerror="window.wasHurt=true">'">[[portal:" onclick=window.wasHurt=true|x]]${'Ы'.repeat(200)}`;
 
 describe('markup written into a form is shown as text', () => {

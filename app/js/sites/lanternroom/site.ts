@@ -6,7 +6,7 @@ import type { ChatMessage, LanternroomNeighbour } from '#shell/neighbours/lanter
 import type { VoyantNeighbour } from '#shell/neighbours/voyant.ts';
 import { readAddress } from '#shell/sites/address.ts';
 import { siteAddress } from '#shell/sites/hosts.ts';
-import type { Site } from '#shell/sites/registry.ts';
+import type { Site, SitePage } from '#shell/sites/registry.ts';
 import { beginPage, pageLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
 import { chatLog, chatPage, chatPeople } from './chat-page.ts';
@@ -101,6 +101,20 @@ export class LanternroomSite implements Site, LanternroomNeighbour {
       chat: this.getRoom(room ?? this.activeRoom).label,
     };
     return `Чат «Lanternroom '98» — ${titles[mode]}`;
+  }
+
+  pagesToSearch(): SitePage[] {
+    const people = this.users.flatMap(({ nick, name, city, about, rumour }) => [nick, name, city, about, rumour]);
+    const talk = (room: string) => (this.DEFAULT_MESSAGES[room] ?? []).map(({ text }) => text);
+    return [
+      { path: '/users', title: this.getPageTitle(`${this.baseUrl}/users`), text: people.join(' ') },
+      ...this.rooms.map(({ id, label, about }) => ({
+        path: `/room?id=${id}`,
+        title: `Чат «Lanternroom '98» — ${label}`,
+        about,
+        text: [about, ...talk(id)].join(' '),
+      })),
+    ];
   }
 
   // ── What is kept ──

@@ -1,5 +1,13 @@
-import { siteAddress } from '#shell/sites/hosts.ts';
-import { allSites, loadedSite, loadSite, type SiteEntry, type SiteTopic } from '#shell/sites/registry.ts';
+import { type PageKey, siteAddress } from '#shell/sites/hosts.ts';
+import {
+  allSites,
+  loadedSite,
+  loadSite,
+  type SiteEntry,
+  type SitePage,
+  type SiteTopic,
+} from '#shell/sites/registry.ts';
+import { walkThrough } from './lookwell-walk.ts';
 
 export interface Found {
   title: string;
@@ -49,8 +57,50 @@ const readWhole = [
   'veilcase',
   'gavelry',
   'pointhaven',
+  'lanternroom',
 ] as const;
-export const readSites = (): Promise<unknown> => Promise.all(readWhole.map(loadSite));
+
+/** These have no index of their own: the watchman walks them from the front page on, and notes what he reads. */
+const walkedThrough = [
+  'critterfold',
+  'thornquill',
+  'marshlight',
+  'ostler',
+  'meshwright',
+  'pinnet',
+  'reelvault',
+  'romstead',
+  'solderhall',
+  'vordex',
+  'brightwork',
+  'decorama',
+  'galeforge',
+  'sentrel',
+  'softstore',
+  'quorvex',
+  'guestbook',
+  'dima',
+  'blazecard',
+  'y2k',
+  'hoopcomet',
+  'tunebarrel',
+  'pingle',
+] as const;
+const notes = new Map<PageKey, readonly SitePage[]>();
+
+export async function readSites(): Promise<void> {
+  await Promise.all(readWhole.map(loadSite));
+  for (const key of walkedThrough) {
+    if (notes.has(key)) continue;
+    try {
+      const site = await loadSite(key);
+      if (site) notes.set(key, walkThrough(site, siteAddress(key)));
+    } catch (error) {
+      console.warn(`The search engine could not read ${key}`, error); // The others can still be found.
+    }
+    await new Promise((resolve) => setTimeout(resolve)); // The machine stays awake meanwhile.
+  }
+}
 
 /** A word without its ending, so that "игры" finds "игру". */
 export const stemOf = (word: string): string =>
@@ -73,11 +123,12 @@ export const isForm = (word: string, stem: string): boolean =>
   stem.length < 3 ? word === stem : word.startsWith(stem) && (stem.length > 4 || word.length <= stem.length + 3);
 
 function pagesOf({ key, title, about, words = '', pages = [] }: SiteEntry): Page[] {
-  const whole = loadedSite(key)?.pagesToSearch?.() ?? [];
+  const whole = loadedSite(key)?.pagesToSearch?.() ?? notes.get(key) ?? [];
   const paths = new Set(whole.map(({ path }) => path));
-  const inside = [...whole, ...pages.filter(({ path }) => !paths.has(path))];
+  const inside = [...whole.filter(({ path }) => path !== '/'), ...pages.filter(({ path }) => !paths.has(path))];
+  const front = whole.find(({ path }) => path === '/')?.text ?? '';
   return [
-    { title, about, words: `${words} ${key}`, text: '', address: siteAddress(key, '/'), site: title },
+    { title, about, words: `${words} ${key}`, text: front, address: siteAddress(key, '/'), site: title },
     ...inside.map((page) => ({
       title: page.title,
       about: page.about ?? about,

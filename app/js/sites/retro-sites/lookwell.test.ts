@@ -3,6 +3,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import { registerSite } from '#shell/sites/registry.ts';
 import { renderLookwell } from './lookwell.ts';
 import { isForm, search, stemsOf } from './lookwell-index.ts';
+import { walkThrough } from './lookwell-walk.ts';
 
 beforeAll(() => {
   const pages = [{ path: '/teapot', title: 'Чайник', text: 'Кипит в понедельник.' }];
@@ -31,4 +32,21 @@ test('small words do not count, and pages with all words leave out the others', 
 
 test('a question typed in the wrong alphabet is understood', () => {
   expect(renderLookwell(siteAddress('lookwell', '/search?q=xfqybr'))).toContain('<b>чайник</b>');
+});
+
+test('a site without an index is walked through by its own links, each page once and without its frame', () => {
+  const baseUrl = siteAddress('critterfold');
+  const link = (address: string) => `<a data-url="${address}">x</a>`;
+  const bodies: Record<string, string> = {
+    '/': `Дом<p>и сад</p>${link(`${baseUrl}/fish#top`)}${link(siteAddress('joypit', '/'))}${link(`${baseUrl}/cat`)}`,
+    '/fish': `<nav>Меню</nav><main><p>и сад</p>Гуппи</main>`,
+    '/cat': `<p>и сад</p><b>Кот</b><form>Искать</form>`,
+  };
+  const renderSite = (address: string) => bodies[address.slice(baseUrl.length)] ?? '';
+  const pages = walkThrough({ renderSite, getPageTitle: (address) => address.slice(-3) }, baseUrl);
+  expect(pages).toEqual([
+    { path: '/', title: 'ec/', text: 'Дом и сад xxx' },
+    { path: '/fish', title: 'ish', text: 'Гуппи' },
+    { path: '/cat', title: 'cat', text: 'Кот' },
+  ]);
 });
