@@ -2,7 +2,7 @@ import { feelingAt } from '#kits/films/acting/actor.ts';
 import { Captions } from '#kits/films/captions.ts';
 import type { Expression } from '#kits/films/face.ts';
 import { FilmFrame, rise, within } from '#kits/films/frame.ts';
-import type { Acting } from '#kits/films/person/person.ts';
+import { type Acting, Person } from '#kits/films/person/person.ts';
 import { type Solved, solve } from '#kits/films/rig.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { suitcase } from '#kits/films/things/household.ts';
@@ -15,6 +15,7 @@ import type { Figure } from '../kit/figure.ts';
 import { gripsAt, moodsOf, recordTake, SUITCASE } from './acting.ts';
 import { buildCape, buildFoam, makeFigure, names, type Who, ZindleCast } from './cast.ts';
 import { DURATION, speech, subtitles } from './lines.ts';
+import { type Passer, passerLooks, passerNames, passers } from './passers.ts';
 import { buildSet, drawGlass, drawInterior, drawNear, drawStreet, type StreetSet } from './set.ts';
 import { type Mouth, type StagePose, stage } from './stage.ts';
 
@@ -68,6 +69,7 @@ export const film: SpokenFilm = {
     const frame = new FilmFrame(r, 16 / 9);
     const captions = new Captions(frame);
     const figures = {} as Record<Who, Figure>;
+    const strangers = {} as Record<Passer, Person>;
     let set: StreetSet;
     let things: Record<'suitcase' | 'womanCape' | 'dadCape' | 'foam', Mesh>;
     let isReady = false;
@@ -78,6 +80,10 @@ export const film: SpokenFilm = {
       set = yield* buildSet(r);
       for (const who of names) {
         figures[who] = makeFigure(r, who);
+        yield;
+      }
+      for (const who of passerNames) {
+        strangers[who] = new Person(r, passerLooks[who]);
         yield;
       }
       things = {
@@ -108,7 +114,12 @@ export const film: SpokenFilm = {
       drawInterior(r, set, 1, state);
       drawNear(r, set, state);
       const solved = cast.map(({ who, pose }) => ({ who, m: solve(pose, D[who]), acting: actingOf(who, pose, t) }));
+      const others = passers.at(t);
       const act = (options?: DrawOptions) => {
+        for (const who of passerNames) {
+          const acted = others[who];
+          if (acted) strangers[who].draw(acted.m, acted.acting, options);
+        }
         for (const { who, m, acting } of solved) {
           const isSeated = capes && who !== 'girl';
           figures[who].draw(m, isSeated ? { ...acting, hide: ['hips', 'arms'] } : acting, options);

@@ -131,11 +131,11 @@ const rows: readonly Row[] = [
     63.1,
     'boy',
     (u) =>
-      glide(hold([-4.7, 1.2, 7.7], [-5.25, 1.72, 3.1], 40), hold([-4.92, 0.75, 5.5], [-5.27, 1.36, 3.2], 52), u * 1.6),
+      glide(hold([-4.7, 1.2, 7.7], [-5.25, 1.72, 3.1], 40), hold([-4.92, 0.75, 5.5], [-5.27, 1.43, 3.2], 55), u * 1.6),
     street,
     { suitcase: 'stands' },
   ],
-  [68, 'boy', hold([-4.92, 0.75, 5.5], [-5.27, 1.36, 3.2], 52), street, { suitcase: 'stands' }],
+  [68, 'boy', hold([-4.92, 0.75, 5.5], [-5.27, 1.43, 3.2], 55), street, { suitcase: 'stands' }],
 ];
 
 export const SHOTS: readonly ShotRecord[] = rows.map(([start, cast, view, env = street, props], index) => ({
