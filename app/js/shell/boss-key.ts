@@ -1,4 +1,5 @@
 import type { Lifetime } from '../lib/lifetime.ts';
+import { winManager } from './windows.ts';
 
 /** A window that nobody who walks past should see. */
 interface Hideable {
@@ -16,12 +17,22 @@ export function hideByBossKey(life: Lifetime, one: Hideable): void {
   life.onEnd(() => open.delete(one));
 }
 
+/** Buttons on the taskbar that would still tell the name of what was put away. */
+const telltales = new Set<HTMLElement>();
+
 export function hideAll(isHiding: boolean): void {
+  const inView = [...winManager.windows.values()].filter(({ isMinimized }) => !isMinimized);
   for (const one of open) {
     if (one.isHidden() === isHiding) continue;
     if (isHiding) one.hide();
     else one.show();
   }
+  for (const { id, isMinimized } of inView) {
+    const button = isMinimized && window.taskbar?.windowButtons?.get(id);
+    if (button) telltales.add(button);
+  }
+  for (const button of telltales) button.hidden = isHiding;
+  if (!isHiding) telltales.clear();
 }
 
 document.addEventListener('keydown', (event) => {

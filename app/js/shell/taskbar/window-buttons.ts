@@ -72,6 +72,8 @@ export class WindowButtons {
 
   setActive(activeId: string | null): void {
     for (const [id, button] of this.map) button.classList.toggle('active', id === activeId);
+    const active = this.map.get(activeId ?? '');
+    if (active) active.hidden = false; // Whoever hides a button does so only while its window is away.
     if (!this.scroller.hidden) this.map.get(activeId ?? '')?.scrollIntoView({ block: 'nearest' });
   }
 
