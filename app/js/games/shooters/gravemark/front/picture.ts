@@ -73,7 +73,7 @@ function drawPlay(ui: UI, { player }: Game): void {
   if (player.dead) text(pen, ui.t('reborn'), 160, 70, { size: 10, colour: 'red', align: 'center' });
   if (ui.isPaused) text(pen, ui.t('paused'), 160, 70, { size: 18, colour: 'red', align: 'center' });
   if (!input.isLocked && !input.isLockDenied && ui.since < HINT_MS && !ui.menu) {
-    text(pen, ui.t('clickMouse'), 160, 136, { size: 7.5, colour: '#c0a080', align: 'center' });
+    text(pen, ui.t('clickMouse'), 160, 22, { size: 7.5, colour: '#e8c890', align: 'center' });
   }
 }
 
