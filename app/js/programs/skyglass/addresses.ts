@@ -15,11 +15,17 @@ function decoded(text: string): string {
   }
 }
 
+/** A bare name with the ending of a document; none of these ends the name of a host. */
+const documentName = /^[^\\/:?]+\.(txt|doc|rtf|ini|log|bmp|png|jpe?g|gif|wav|mp3|mid|avi|mp4|bat|exe)$/i;
+
 /** What names a file or folder of this machine, as a command line writes it: no server may hear of it. */
 export function ownPlace(input: string): string | undefined {
   const text = input.trim().replace(/^"(.*)"$/, '$1');
   const address = /^file:[\\/]*(.*)$/is.exec(text)?.[1];
-  if (address === undefined) return /^[a-z]:([\\/]|$)|\\/i.test(text) ? text.replaceAll('/', '\\') : undefined;
+  if (address === undefined) {
+    const isOwn = /^[a-z]:([\\/]|$)|\\/i.test(text) || documentName.test(text);
+    return isOwn ? text.replaceAll('/', '\\') : undefined;
+  }
   const path = decoded(address)
     .replaceAll('/', '\\')
     .replace(/^([a-z])\|/i, '$1:');

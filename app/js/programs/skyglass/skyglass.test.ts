@@ -26,6 +26,7 @@ const typed: [input: string, url: string][] = [
   ['почта.рф', 'http://почта.рф'],
   ['C:\\My Documents\\diary.txt', 'file:///C:\\My Documents\\diary.txt'],
   ['"a:/x y.txt"', 'file:///a:\\x y.txt'],
+  ['my diary.txt', 'file:///my diary.txt'],
   ['My Documents\\diary.txt', 'file:///My Documents\\diary.txt'],
   ['file:///C|/My%20Documents/100%.txt', 'file:///C:\\My%20Documents\\100%.txt'],
   ['file:///etc/%D0%B0', 'file:///C:\\etc\\а'],
