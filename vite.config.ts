@@ -32,12 +32,21 @@ const madeContent: Plugin = {
   writeBundle: ({ dir = '' }) => cpSync(new URL('content', root), join(dir, 'content'), { recursive: true }),
 };
 
+/** Whichever style sheet arrives first, the machine's controls win over its plain elements, and sites over both. */
+const layerOrder: Plugin = {
+  name: 'layer-order',
+  transformIndexHtml: {
+    order: 'post',
+    handler: () => [{ tag: 'style', children: '@layer base, controls, web;', injectTo: 'head-prepend' }],
+  },
+};
+
 export default defineConfig({
   root: root.pathname,
   base: './',
   publicDir: false,
   css: { postcss: { plugins: [ownPointers] } },
-  plugins: [madeContent, ownGamePages(root.pathname)],
+  plugins: [madeContent, layerOrder, ownGamePages(root.pathname)],
   build: {
     outDir: '../build/app',
     emptyOutDir: true,

@@ -32,12 +32,23 @@ const endGame = (id: string) => {
   return { intervals, frames, sounds, elements: document.getElementById('game')!.childElementCount };
 };
 
+/** A button keeps the machine's own text colour on a dark page: the sheets' layers stand in their order. */
+const buttonColour = (): string => {
+  const dark = document.body.appendChild(document.createElement('p'));
+  dark.style.color = 'rgb(255, 0, 0)';
+  const { color } = getComputedStyle(dark.appendChild(document.createElement('button')));
+  dark.remove();
+  return color;
+};
+
 async function openPage(name: string, isGame: boolean): Promise<string[]> {
   const visitor = await machine.visitor();
   await visitor.addInitScript(countRunning);
   const troubles: string[] = [];
   const page = await machine.open(visitor, name, troubles);
   await page.waitForFunction(showsSomething, undefined, { polling: 'raf' });
+  if (name === 'index.html' && (await page.evaluate(buttonColour)) !== 'rgb(0, 0, 0)')
+    troubles.push('buttons take the colour of their page');
   if (isGame) {
     const left = await page.evaluate(endGame, name.replace('.html', ''));
     for (const [kind, count] of Object.entries(left)) if (count) troubles.push(`the game leaves ${count} ${kind}`);
