@@ -1,25 +1,69 @@
+import type { TextPair } from '#shell/texts.ts';
+
 /** What the editors say about a program of their disc, by program id. */
-export const programNotes: Record<string, string> = {
-  playmoor: 'Программа, которую вы сейчас читаете. Запускать её отсюда можно, но зачем.',
-  pingle: 'Пейджер для компьютера. Пищит, когда друзья в сети, и молчит, когда они нужны.',
-  relaycove: 'Чат на всю страну. Заходите за советом, выходите в четыре утра с прозвищем.',
-  dialmere: 'Терминал для станций. Буквы приходят по одной, зато каждую успеваешь полюбить.',
-  snapvale: 'Смотрит картинки быстрее, чем вы их перелистываете. Проверено на 1200 фотографиях кота.',
-  pagelantern: 'Читает документы, которые больше никто не открывает. Не задаёт вопросов.',
-  cratewise: 'Распаковывает архивы. Запаковывает тоже, но это уже не так приятно.',
-  patternmill: 'Трекер. Музыка столбиком. Первый хит обычно готов к утру, соседи предупреждены.',
-  benchmoor: 'Меряет скорость компьютера в попугаях редакции. Попугая зовут Гигагерц.',
+export const programNotes: Record<string, TextPair> = {
+  playmoor: [
+    'Программа, которую вы сейчас читаете. Запускать её отсюда можно, но зачем.',
+    'The program you are reading. You can start it from here, but why.',
+  ],
+  pingle: [
+    'Пейджер для компьютера. Пищит, когда друзья в сети, и молчит, когда они нужны.',
+    'A pager for the computer. Beeps when friends are on line, is silent when you need them.',
+  ],
+  relaycove: [
+    'Чат на всю страну. Заходите за советом, выходите в четыре утра с прозвищем.',
+    'A chat for the whole country. Come for advice, leave at four in the morning with a nickname.',
+  ],
+  dialmere: [
+    'Терминал для станций. Буквы приходят по одной, зато каждую успеваешь полюбить.',
+    'A terminal for bulletin boards. Letters come one at a time, but you grow fond of each.',
+  ],
+  snapvale: [
+    'Смотрит картинки быстрее, чем вы их перелистываете. Проверено на 1200 фотографиях кота.',
+    'Shows pictures faster than you can leaf. Tested on 1200 photographs of a cat.',
+  ],
+  pagelantern: [
+    'Читает документы, которые больше никто не открывает. Не задаёт вопросов.',
+    'Reads documents that nothing else opens. Asks no questions.',
+  ],
+  cratewise: [
+    'Распаковывает архивы. Запаковывает тоже, но это уже не так приятно.',
+    'Unpacks archives. Packs them, too, but that is less of a pleasure.',
+  ],
+  patternmill: [
+    'Трекер. Музыка столбиком. Первый хит обычно готов к утру, соседи предупреждены.',
+    'A tracker: music in columns. The first hit is usually done by morning, the neighbours know.',
+  ],
+  benchmoor: [
+    'Меряет скорость компьютера в попугаях редакции. Попугая зовут Гигагерц.',
+    'Measures the computer’s speed in parrots. The editors’ parrot is called Gigahertz.',
+  ],
 };
 
 /** One line under a game, in turn: the reviewers draw lots. */
-export const verdicts: readonly string[] = [
-  'Рецензент просил передать, что вернётся, как только дойдёт до сохранения.',
-  'Играли вчетвером по очереди. Очередь не двигалась.',
-  'Оценку поставим, когда отберём мышь у главного редактора.',
-  'Художник сказал «красиво». За одиннадцать лет это третий раз.',
-  'Кот Патч 1.02 смотрел на экран семнадцать минут. Это рекорд.',
-  'Верстальщик прошёл до половины и стал задумчив.',
-  'Корректор не нашёл ошибок и попросил ещё один уровень.',
+export const verdicts: readonly TextPair[] = [
+  [
+    'Рецензент просил передать, что вернётся, как только дойдёт до сохранения.',
+    'The reviewer asked us to say that he will be back at the next save point.',
+  ],
+  ['Играли вчетвером по очереди. Очередь не двигалась.', 'Four of us took turns. The queue did not move.'],
+  [
+    'Оценку поставим, когда отберём мышь у главного редактора.',
+    'There will be a score as soon as somebody takes the mouse from the editor in chief.',
+  ],
+  [
+    'Художник сказал «красиво». За одиннадцать лет это третий раз.',
+    'The artist said "nice". That is the third time in eleven years.',
+  ],
+  [
+    'Кот Патч 1.02 смотрел на экран семнадцать минут. Это рекорд.',
+    'The cat Patch 1.02 looked at the screen for seventeen minutes. A record.',
+  ],
+  ['Верстальщик прошёл до половины и стал задумчив.', 'The typesetter got half way and became thoughtful.'],
+  [
+    'Корректор не нашёл ошибок и попросил ещё один уровень.',
+    'The proof-reader found no mistakes and asked for another level.',
+  ],
 ];
 
 export interface PatchNote {

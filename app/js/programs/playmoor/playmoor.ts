@@ -1,6 +1,7 @@
 import { type CatalogueEntry, gameManager } from '#shell/catalogue.ts';
 import { addTexts } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
+import { say } from './say.ts';
 import type { Stage } from './stage.ts';
 
 addTexts({ 'playmoor.title': ['Диск «Playmoor»', 'Playmoor Disc'] });
@@ -96,12 +97,12 @@ export class AppPlaymoor {
   }
 
   getSectionTitle(page: number): string {
-    if (page === licence) return 'ЛИЦЕНЗИОННОЕ СОГЛАШЕНИЕ';
-    if (page === contents) return 'СОДЕРЖАНИЕ';
-    if (this.isPlaySection(page)) return 'ИГРАЕМ';
-    if (this.isArmSection(page)) return 'ВООРУЖАЕМСЯ';
-    if (page === this.pages.superbonus) return 'СУПЕРБОНУС';
-    return 'ВЫХОД';
+    if (page === licence) return say('ЛИЦЕНЗИОННОЕ СОГЛАШЕНИЕ', 'LICENCE AGREEMENT');
+    if (page === contents) return say('СОДЕРЖАНИЕ', 'CONTENTS');
+    if (this.isPlaySection(page)) return say('ИГРАЕМ', 'PLAY');
+    if (this.isArmSection(page)) return say('ВООРУЖАЕМСЯ', 'GET EQUIPPED');
+    if (page === this.pages.superbonus) return say('СУПЕРБОНУС', 'SUPER BONUS');
+    return say('ВЫХОД', 'EXIT');
   }
 
   isGamePage(page: number): boolean {

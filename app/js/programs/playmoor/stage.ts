@@ -3,6 +3,7 @@ import { Lifetime } from '#lib/lifetime.ts';
 import { make, picture } from '#shell/controls/make.ts';
 import { gallery, galleryAddress } from '#shell/films/gallery.ts';
 import type { Playing } from '#shell/music/sound-card.ts';
+import { inLanguage } from '#shell/texts.ts';
 import { type WindowRecord, winManager } from '#shell/windows.ts';
 import { textOf } from './articles.ts';
 import { armPages } from './pages/arm.ts';
@@ -12,6 +13,7 @@ import { patchesPage } from './pages/patches.ts';
 import { videosPage } from './pages/videos.ts';
 import { button, heading, paragraphs } from './parts.ts';
 import type { AppPlaymoor } from './playmoor.ts';
+import { say } from './say.ts';
 
 /** The open window: a frame that stays, and the page in it. */
 export class Stage {
@@ -41,15 +43,21 @@ export class Stage {
     this.root = make(
       'div',
       'pm',
-      make('div', 'pm-head', make('b', '', 'PLAYMOOR'), make('span', '', 'CD № 9, сентябрь 1998'), this.title),
+      make(
+        'div',
+        'pm-head',
+        make('b', '', 'PLAYMOOR'),
+        make('span', '', say('CD № 9, сентябрь 1998', 'CD No. 9, September 1998')),
+        this.title,
+      ),
       make(
         'div',
         'pm-side',
-        section('СОДЕРЖАНИЕ', 2),
-        section('ИГРАЕМ', 3),
-        section('ВООРУЖАЕМСЯ', pages.softAll),
-        section('СУПЕРБОНУС', pages.superbonus),
-        section('ВЫХОД', pages.exit),
+        section(say('СОДЕРЖАНИЕ', 'CONTENTS'), 2),
+        section(say('ИГРАЕМ', 'PLAY'), 3),
+        section(say('ВООРУЖАЕМСЯ', 'GET EQUIPPED'), pages.softAll),
+        section(say('СУПЕРБОНУС', 'SUPER BONUS'), pages.superbonus),
+        section(say('ВЫХОД', 'EXIT'), pages.exit),
         sheep,
       ),
       this.page,
@@ -59,7 +67,7 @@ export class Stage {
         button('◄', () => this.leaf(-1), 'pm-arrow'),
         this.number,
         button('►', () => this.leaf(1), 'pm-arrow'),
-        button('Музыка', () => this.toggleTheme(), 'pm-theme'),
+        button(say('Музыка', 'Music'), () => this.toggleTheme(), 'pm-theme'),
       ),
     );
     this.root.tabIndex = -1;
@@ -82,7 +90,8 @@ export class Stage {
     this.page.scrollTop = 0;
     const { order } = app;
     const at = order.indexOf(app.currentPage);
-    this.number.textContent = `страница ${at < 0 ? order.length : at + 1} из ${order.length}`;
+    const shown = at < 0 ? order.length : at + 1;
+    this.number.textContent = say(`страница ${shown} из ${order.length}`, `page ${shown} of ${order.length}`);
     const isElsewhere = !this.root.contains(document.activeElement) || document.activeElement === document.body;
     if (isElsewhere && winManager.isTopWindow(this.window.id)) this.root.focus();
   }
@@ -164,8 +173,8 @@ export class Stage {
       make(
         'div',
         'pm-buttons',
-        button('Согласен', () => this.app.goToPage(2)),
-        button('Согласен, но с чувством', () => this.app.goToPage(2)),
+        button(say('Согласен', 'I agree'), () => this.app.goToPage(2)),
+        button(say('Согласен, но с чувством', 'I agree, with feeling'), () => this.app.goToPage(2)),
       ),
     );
   }
@@ -181,14 +190,51 @@ export class Stage {
     return make(
       'div',
       'pm-cards',
-      card('Игры номера', `Всего игр: ${length}. Что не поместилось на диск, до того проводим.`, 3),
-      card('Видеозал', 'Пять роликов. Один про овцу. Ладно, два.', pages.videos),
-      card('Заплатки', 'К играм, которые вышли раньше, чем надо.', pages.patches),
-      card('Софт для сети', 'Чтобы телефон был занят с пользой.', pages.softInternet),
-      card('Весь софт', 'Полезные программы, и вредно полезные.', pages.softAll),
-      card('Музыка', 'Сводный оркестр редакции. Семь дорожек и бочка, в которой их слушать.', pages.mediaPlayer),
-      card('Супербонус', 'Картины читателей и то, что не влезло в журнал.', pages.superbonus),
-      card('Соглашение', 'Восемь пунктов. Или семь.', 1),
+      card(
+        say('Игры номера', 'Games of this issue'),
+        say(
+          `Всего игр: ${length}. Что не поместилось на диск, до того проводим.`,
+          `${length} games. Those that did not fit on the disc, we take you to.`,
+        ),
+        3,
+      ),
+      card(
+        say('Видеозал', 'Film hall'),
+        say('Пять роликов. Один про овцу. Ладно, два.', 'Five films. One is about the sheep. All right, two.'),
+        pages.videos,
+      ),
+      card(
+        say('Заплатки', 'Patches'),
+        say('К играм, которые вышли раньше, чем надо.', 'For games that came out too early.'),
+        pages.patches,
+      ),
+      card(
+        say('Софт для сети', 'Software for the Net'),
+        say('Чтобы телефон был занят с пользой.', 'So that the telephone is busy for a reason.'),
+        pages.softInternet,
+      ),
+      card(
+        say('Весь софт', 'All software'),
+        say('Полезные программы, и вредно полезные.', 'Useful programs, and harmfully useful ones.'),
+        pages.softAll,
+      ),
+      card(
+        say('Музыка', 'Music'),
+        say(
+          'Сводный оркестр редакции. Семь дорожек и бочка, в которой их слушать.',
+          'The editors’ own orchestra. Seven tracks, and a barrel to hear them in.',
+        ),
+        pages.mediaPlayer,
+      ),
+      card(
+        say('Супербонус', 'Super bonus'),
+        say(
+          'Картины читателей и то, что не влезло в журнал.',
+          'Paintings by readers, and what did not fit into the magazine.',
+        ),
+        pages.superbonus,
+      ),
+      card(say('Соглашение', 'Licence'), say('Восемь пунктов. Или семь.', 'Eight paragraphs. Or seven.'), 1),
     );
   }
 
@@ -196,20 +242,27 @@ export class Stage {
     const { games } = this.app;
     const list = games.map(({ page, title, entry }) => {
       const made = button('', () => this.app.goToPage(page), 'pm-game');
-      const place = entry.cdDemo ? 'демо на диске' : 'в магазине Gantry';
+      const place = entry.cdDemo
+        ? say('демо на диске', 'demo on the disc')
+        : say('в магазине Gantry', 'in the Gantry store');
       made.dataset.page = String(page);
       made.replaceChildren(
         picture(entry.icon, 32),
         make('b', '', title),
-        make('span', '', `${entry.genre?.[0] ?? 'Игра'}, ${place}`),
+        make('span', '', `${entry.genre ? inLanguage(entry.genre) : say('Игра', 'Game')}, ${place}`),
       );
       return made;
     });
     return make(
       'div',
       '',
-      heading('Игры номера'),
-      paragraphs('Нажмите на название. Если ничего не произошло, нажмите увереннее.'),
+      heading(say('Игры номера', 'Games of this issue')),
+      paragraphs(
+        say(
+          'Нажмите на название. Если ничего не произошло, нажмите увереннее.',
+          'Press a title. If nothing happens, press it with more confidence.',
+        ),
+      ),
       make('div', 'pm-games', ...list),
     );
   }
@@ -218,15 +271,18 @@ export class Stage {
     return make(
       'div',
       'pm-exit',
-      heading('Уже уходите?'),
+      heading(say('Уже уходите?', 'Leaving already?')),
       paragraphs(
-        'Диск ещё тёплый. Овца только что посмотрела в вашу сторону.\nЕсли всё-таки пора, выньте диск, положите его в коробку, а коробку туда, где вы её потом не найдёте. Так делают все.',
+        say(
+          'Диск ещё тёплый. Овца только что посмотрела в вашу сторону.\nЕсли всё-таки пора, выньте диск, положите его в коробку, а коробку туда, где вы её потом не найдёте. Так делают все.',
+          'The disc is still warm. The sheep has just looked your way.\nIf you must, take the disc out, put it into its case, and the case where you will never find it. Everybody does.',
+        ),
       ),
       make(
         'div',
         'pm-buttons',
-        button('Выйти', () => winManager.closeWindow(this.window.id)),
-        button('Остаться с овцой', () => this.app.goToPage(2)),
+        button(say('Выйти', 'Leave'), () => winManager.closeWindow(this.window.id)),
+        button(say('Остаться с овцой', 'Stay with the sheep'), () => this.app.goToPage(2)),
       ),
     );
   }

@@ -176,6 +176,8 @@ export class KnowlarySiteEngine implements Site {
 
   private follow(address: string): void {
     const { path, parameters } = readAddress(address);
+    // Pages written in English lead to English articles, until the visitor says otherwise.
+    if (parameters.lang === 'en' || parameters.lang === 'ru') this.currentLang = parameters.lang;
     const id = /^\/wiki\/(.+)$/.exec(path)?.[1] ?? 'main';
     if (id !== this.activeArticleId) this.showsOriginal = false;
     this.activeArticleId = id;

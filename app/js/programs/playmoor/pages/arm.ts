@@ -3,10 +3,11 @@ import { make, picture } from '#shell/controls/make.ts';
 import { vfs } from '#shell/files.ts';
 import { magazineDisc, musicDiscs, readTrack } from '#shell/music/discs.ts';
 import { findProgram } from '#shell/programs.ts';
-import { t } from '#shell/texts.ts';
+import { inLanguage, t } from '#shell/texts.ts';
 import { programNotes } from '../editorial.ts';
 import { needDisc } from '../need-disc.ts';
 import { button, heading, paragraphs } from '../parts.ts';
+import { say } from '../say.ts';
 import type { Stage } from '../stage.ts';
 
 const internet = ['pingle', 'relaycove', 'dialmere'];
@@ -21,8 +22,13 @@ function programs(ids: readonly string[]): Node[] {
       'div',
       'pm-row pm-program',
       picture(program.icon, 32),
-      make('div', '', make('b', '', t(program.title)), make('p', '', programNotes[id] ?? '')),
-      button('Запустить', () => program.open()),
+      make(
+        'div',
+        '',
+        make('b', '', t(program.title)),
+        make('p', '', programNotes[id] ? inLanguage(programNotes[id]) : ''),
+      ),
+      button(say('Запустить', 'Start'), () => program.open()),
     );
   });
 }
@@ -32,20 +38,30 @@ export const armPages = {
     make(
       'div',
       '',
-      heading('Софт для сети'),
-      paragraphs('Сначала дозвонитесь. Если мама говорит по телефону, это не сбой, это мама.'),
+      heading(say('Софт для сети', 'Software for the Net')),
+      paragraphs(
+        say(
+          'Сначала дозвонитесь. Если мама говорит по телефону, это не сбой, это мама.',
+          'Dial in first. If somebody is talking on the line, that is not an error, that is your family.',
+        ),
+      ),
       ...programs(internet),
-      button('Весь софт', () => stage.app.goToPage(stage.app.pages.softAll)),
+      button(say('Весь софт', 'All software'), () => stage.app.goToPage(stage.app.pages.softAll)),
     ),
 
   all: (stage: Stage): Node =>
     make(
       'div',
       '',
-      heading('Весь софт'),
-      paragraphs('Всё уже стоит на вашем компьютере: мы сами удивились.'),
+      heading(say('Весь софт', 'All software')),
+      paragraphs(
+        say(
+          'Всё уже стоит на вашем компьютере: мы сами удивились.',
+          'All of it is on your computer already. We were surprised, too.',
+        ),
+      ),
       ...programs([...internet, ...other]),
-      button('Музыка и плеер', () => stage.app.goToPage(stage.app.pages.mediaPlayer)),
+      button(say('Музыка и плеер', 'Music and player'), () => stage.app.goToPage(stage.app.pages.mediaPlayer)),
     ),
 
   /** The disc's songs, and the barrel to hear them in. */
@@ -60,7 +76,7 @@ export const armPages = {
       wanted = num;
       let index = player?.playlist?.findIndex((track) => track.title === title && track.artist === artist) ?? -1;
       if (index < 0) {
-        told.textContent = `Дисковод ищет дорожку ${num}...`;
+        told.textContent = say(`Дисковод ищет дорожку ${num}...`, `The drive is looking for track ${num}...`);
         const src = await readTrack(magazineDisc, num);
         if (wanted !== num) return; // Another one was pressed meanwhile.
         index = player?.addTrack?.({ title, artist, src }) ?? -1;
@@ -72,14 +88,19 @@ export const armPages = {
     const skin = () => {
       const isOn = window.appTunebarrel?.installSkin?.('snow');
       if (isOn) window.appTunebarrel?.setSkin?.('snow');
-      told.textContent = isOn ? 'Плеер переоделся овцой.' : 'Плеер не нашёл, где хранить обложки.';
+      told.textContent = isOn
+        ? say('Плеер переоделся овцой.', 'The player has dressed up as a sheep.')
+        : say('Плеер не нашёл, где хранить обложки.', 'The player found no place for its covers.');
     };
     return make(
       'div',
       '',
       heading(disc.title),
       paragraphs(
-        `${disc.artist}. Записано ночью, потому что днём на клавиатурах печатают.\nДорожки читает любой проигрыватель дисков: со второй, первая из данных и звучит как ссора двух модемов.`,
+        `${disc.artist}. ${say(
+          'Записано ночью, потому что днём на клавиатурах печатают.\nДорожки читает любой проигрыватель дисков: со второй, первая из данных и звучит как ссора двух модемов.',
+          'Recorded by night, since by day people type on the keyboards.\nAny CD player reads the tracks, from the second on: the first is data and sounds like two modems quarrelling.',
+        )}`,
       ),
       make(
         'div',
@@ -98,10 +119,10 @@ export const armPages = {
       make(
         'div',
         'pm-buttons',
-        button('Открыть Tunebarrel', () => window.appTunebarrel?.open?.()),
-        button('Обложка с овцой', skin),
+        button(say('Открыть Tunebarrel', 'Open Tunebarrel'), () => window.appTunebarrel?.open?.()),
+        button(say('Обложка с овцой', 'Sheep cover'), skin),
         ...(vfs.isCdRomInserted() && findProgram('cd-player')
-          ? [button('Проигрыватель дисков', () => findProgram('cd-player')?.open())]
+          ? [button(say('Проигрыватель дисков', 'CD Player'), () => findProgram('cd-player')?.open())]
           : []),
         told,
       ),

@@ -2,6 +2,7 @@ import { make } from '#shell/controls/make.ts';
 import { gallery, galleryAddress } from '#shell/films/gallery.ts';
 import { type Article, articles } from '../articles.ts';
 import { button, heading, paragraphs } from '../parts.ts';
+import { say } from '../say.ts';
 import type { Stage } from '../stage.ts';
 
 /** Paintings of the readers, texts that did not fit, and the sheep. */
@@ -24,7 +25,7 @@ export function bonusPage(stage: Stage): Node {
           'div',
           'pm-buttons',
           button('◄', () => showPainting(index - 1)),
-          button('К выставке', back),
+          button(say('К выставке', 'To the exhibition'), back),
           button('►', () => showPainting(index + 1)),
         ),
       ),
@@ -32,7 +33,13 @@ export function bonusPage(stage: Stage): Node {
   };
   const showArticle = ({ title, text }: Article) =>
     place.replaceChildren(
-      make('div', '', heading(title), make('pre', 'pm-paper', text), make('div', 'pm-buttons', button('Назад', back))),
+      make(
+        'div',
+        '',
+        heading(title),
+        make('pre', 'pm-paper', text),
+        make('div', 'pm-buttons', button(say('Назад', 'Back'), back)),
+      ),
     );
   const callSheep = () => {
     window.appFleecy?.spawnSheep?.();
@@ -42,7 +49,7 @@ export function bonusPage(stage: Stage): Node {
     make(
       'div',
       '',
-      heading('Картины читателей, нарисованные мышью'),
+      heading(say('Картины читателей, нарисованные мышью', 'Paintings by readers, made with a mouse')),
       make(
         'div',
         'pm-gallery',
@@ -56,7 +63,7 @@ export function bonusPage(stage: Stage): Node {
           return frame;
         }),
       ),
-      heading('Не влезло в журнал'),
+      heading(say('Не влезло в журнал', 'Did not fit into the magazine (in Russian)')),
       make(
         'div',
         'pm-articles',
@@ -64,9 +71,14 @@ export function bonusPage(stage: Stage): Node {
       ),
       ...(window.appFleecy?.spawnSheep
         ? [
-            heading('И ещё'),
-            paragraphs('Овца с обложки живёт на диске. Иногда она не против погулять.'),
-            button('Выпустить овцу', callSheep),
+            heading(say('И ещё', 'One more thing')),
+            paragraphs(
+              say(
+                'Овца с обложки живёт на диске. Иногда она не против погулять.',
+                'The sheep of the cover lives on the disc. Sometimes she does not mind a walk.',
+              ),
+            ),
+            button(say('Выпустить овцу', 'Let the sheep out'), callSheep),
           ]
         : []),
     );

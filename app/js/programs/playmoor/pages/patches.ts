@@ -4,6 +4,7 @@ import { paths, vfs } from '#shell/files.ts';
 import { textOf } from '../articles.ts';
 import { type PatchNote, patches } from '../editorial.ts';
 import { button, heading, paragraphs } from '../parts.ts';
+import { say } from '../say.ts';
 
 const readme = ({ game, lines }: PatchNote) =>
   `${game}\n${'='.repeat(game.length)}\n\n${lines.map((line) => `- ${line}`).join('\n')}\n\nСкопируйте в папку игры и согласитесь на замену.\n`;
@@ -12,7 +13,9 @@ const readme = ({ game, lines }: PatchNote) =>
 function copy(patch: PatchNote, told: HTMLElement): void {
   const node = archiveNode(patch.file, [{ name: 'ПРОЧТИ.TXT', content: readme(patch), date: '01.09.98 00:00' }]);
   const isKept = vfs.writeFile(paths.downloads, patch.file, node);
-  told.textContent = isKept ? 'Лежит в C:\\My Documents\\Downloads' : 'Не влезла: на диске C: нет места';
+  told.textContent = isKept
+    ? say('Лежит в C:\\My Documents\\Downloads', 'It is in C:\\My Documents\\Downloads')
+    : say('Не влезла: на диске C: нет места', 'It does not fit: drive C: is full');
 }
 
 export function patchesPage(): Node {
@@ -27,7 +30,7 @@ export function patchesPage(): Node {
       make(
         'div',
         'pm-buttons',
-        button('Скопировать', () => copy(patch, told)),
+        button(say('Скопировать', 'Copy'), () => copy(patch, told)),
         told,
       ),
     );
@@ -35,7 +38,7 @@ export function patchesPage(): Node {
   return make(
     'div',
     '',
-    heading('Заплатки'),
+    heading(say('Заплатки', 'Patches')),
     paragraphs(textOf('ПРО ЗАПЛАТКИ.TXT').split('\n').slice(2, 3).join('\n')),
     ...rows,
   );

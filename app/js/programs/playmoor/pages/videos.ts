@@ -5,6 +5,7 @@ import { type DiscFilm, discFilms } from '#shell/films/disc.ts';
 import { filmSize } from '#shell/films/magazine.ts';
 import type { Playing } from '#shell/music/sound-card.ts';
 import { button, heading, paragraphs } from '../parts.ts';
+import { say } from '../say.ts';
 import type { Stage } from '../stage.ts';
 
 /** The music is longer than the films and dies away with them. */
@@ -44,8 +45,8 @@ export function videosPage(stage: Stage): Node {
     level.gain.setValueAtTime(1, Math.max(audio.currentTime, end - fadeSeconds)).linearRampToValueAtTime(0, end);
     sound = { context: audio, playing: playSong(level, songs[film.song], undefined, undefined, at) };
   };
-  const toggle = button('Пуск', () => play(!isPlaying));
-  const elsewhere = button('В отдельном окне', () => {
+  const toggle = button(say('Пуск', 'Play'), () => play(!isPlaying));
+  const elsewhere = button(say('В отдельном окне', 'In a window of its own'), () => {
     play(false);
     window.appVideoPlayer?.open?.(film.src.split('/').pop(), film.src);
   });
@@ -57,7 +58,7 @@ export function videosPage(stage: Stage): Node {
   const play = (wanted: boolean) => {
     isPlaying = wanted;
     if (wanted && at >= film.seconds) at = 0;
-    toggle.textContent = wanted ? 'Пауза' : 'Пуск';
+    toggle.textContent = wanted ? say('Пауза', 'Pause') : say('Пуск', 'Play');
     if (wanted) {
       stage.endTheme();
       void startSound();

@@ -4,20 +4,22 @@ import { onPress } from '#kits/sites/press.ts';
 import { escape } from '#lib/escape.ts';
 import { webGif } from '#shell/icons.ts';
 import { type PageKey, siteAddress } from '#shell/sites/hosts.ts';
-import { allSites, type Site, type SiteTopic } from '#shell/sites/registry.ts';
+import { allSites, type Site, type SiteEntry, type SiteTopic } from '#shell/sites/registry.ts';
+import { i18n } from '#shell/texts.ts';
 import { articles } from './newspaper-articles.ts';
+import * as english from './start-english.ts';
 
 const baseUrl = siteAddress('voyant');
 
-const shelves: Record<SiteTopic, [title: string, picture: string]> = {
-  games: ['Игры', 'joystick'],
-  computers: ['Компьютеры', 'pc'],
-  people: ['Люди', 'chat'],
-  music: ['Музыка', 'music'],
-  cinema: ['Кино', 'film'],
-  reading: ['Почитать', 'book'],
-  shops: ['Купить', 'coin'],
-  mysteries: ['Странное', 'ufo'],
+const shelves: Record<SiteTopic, [title: string, picture: string, english: string]> = {
+  games: ['Игры', 'joystick', 'Games'],
+  computers: ['Компьютеры', 'pc', 'Computers'],
+  people: ['Люди', 'chat', 'People'],
+  music: ['Музыка', 'music', 'Music'],
+  cinema: ['Кино', 'film', 'Cinema'],
+  reading: ['Почитать', 'book', 'Reading'],
+  shops: ['Купить', 'coin', 'Shops'],
+  mysteries: ['Странное', 'ufo', 'Strange things'],
 };
 
 const tips = [
@@ -34,15 +36,97 @@ const months = 'января февраля марта апреля мая ию�
 const dayOfYear = (now: Date) => Math.floor((now.getTime() - new Date(now.getFullYear(), 0, 1).getTime()) / 86_400_000);
 const shortTitle = (title: string) => escape(title.split(/[.:]/)[0] ?? title);
 
+const inRussian = () => i18n.getLanguage() === 'ru';
+const aboutSite = ({ key, about }: SiteEntry) => (inRussian() ? about : (english.aboutSites[key] ?? ''));
+
 function shelf(topic: SiteTopic): string {
-  const [title, picture] = shelves[topic];
+  const [title, picture, englishTitle] = shelves[topic];
   const sites = allSites().filter((site) => site.topic === topic && site.key !== 'voyant');
   if (sites.length === 0) return '';
   const links = sites.map(
-    ({ key, title: name, about }) =>
-      `<a data-url="${siteAddress(key, '/')}" title="${escape(about)}">${shortTitle(name)}</a>`,
+    (site) =>
+      `<a data-url="${siteAddress(site.key, '/')}" title="${escape(aboutSite(site))}">${inRussian() ? shortTitle(site.title) : nameOf(site.key)}</a>`,
   );
-  return `<div>${webGif(picture)} <b>${title}</b><br>${links.join(', ')}</div>`;
+  return `<div>${webGif(picture)} <b>${inRussian() ? title : englishTitle}</b><br>${links.join(', ')}</div>`;
+}
+
+/** Sites are called after their hosts, which Latin letters suit. */
+const nameOf = (key: PageKey) => `${key.slice(0, 1).toUpperCase()}${key.slice(1)}`;
+
+const quickLinks = (links: readonly (readonly [address: string, title: string, picture: string])[]) =>
+  `<div class="voyant-start-quick">${links
+    .map(([address, title, picture]) => `<a data-url="${address}">${webGif(picture)}<br>${title}</a>`)
+    .join('')}</div>`;
+
+const linkList = (links: readonly (readonly [address: string, title: string])[]) =>
+  `<ul>${links.map(([address, title]) => `<li><a data-url="${address}">${escape(title)}</a></li>`).join('')}</ul>`;
+
+function frame(parts: { today: string; search: string; quick: string; main: string; side: string; foot: string }) {
+  return (
+    `<div class="voyant-start"><div class="voyant-start-head"><span>${webGif('globe', 2)}</span><div>${parts.today}</div>` +
+    `<form><input name="q" size="24" maxlength="120"><button type="button" class="btn-start-search">${parts.search}</button></form></div>` +
+    `${parts.quick}<div class="voyant-start-columns"><div class="voyant-start-shelves">${parts.main}` +
+    `${(Object.keys(shelves) as SiteTopic[]).map(shelf).join('')}</div><div class="voyant-start-side">${parts.side}</div></div>` +
+    `<p class="voyant-start-foot">© 1995-1998 Quorvex. ${parts.foot}</p></div>`
+  );
+}
+
+function englishPage(now: Date): string {
+  const day = dayOfYear(now);
+  const month = now.toLocaleDateString('en-US', { month: 'long' });
+  const readable = english.inEnglish.map(
+    (link) => `<dt><a data-url="${english.addressOf(link)}">${link[2]}</a></dt><dd>${escape(link[3])}</dd>`,
+  );
+  return frame({
+    today: `<h1>Voyant Start</h1><p>Today is ${month} ${now.getDate()}, 1998. The Internet is in its place, we have checked.</p>`,
+    search: 'Search',
+    quick: quickLinks([
+      [siteAddress('knowlary', '/wiki/main?lang=en'), 'Encyclopedia', 'globe'],
+      [siteAddress('zevvo', '/'), 'Video', 'film'],
+      [siteAddress('poligon', '/'), 'Clips', 'music'],
+      [siteAddress('pixelpaw', '/'), 'Cartoons', 'star'],
+      [siteAddress('decorama', '/'), 'Wallpapers', 'disk'],
+      [siteAddress('gantry', '/'), 'Games', 'joystick'],
+    ]),
+    main:
+      `<div class="voyant-start-readable"><h2>Sites in English</h2><dl>${readable.join('')}</dl></div>` +
+      '<p class="voyant-start-readable">The rest of this web was written in Russian, mostly at night. Rest the mouse on a name, and it says what is there.</p>',
+    side:
+      `<h2>Tonight on Zevvo</h2>${linkList(english.films.map(([id, title]) => [siteAddress('zevvo', `/watch?v=${id}`), title]))}` +
+      `<h2>From the encyclopedia</h2>${linkList(english.articles.map(([id, title]) => [siteAddress('knowlary', `/wiki/${id}?lang=en`), title]))}` +
+      `<h2>Tip of the day</h2><p>${escape(english.tips[day % english.tips.length] ?? '')}</p>`,
+    foot: 'Real pages of the big Net are opened by Skyglass.',
+  });
+}
+
+function russianPage(now: Date): string {
+  const day = dayOfYear(now);
+  const sites = allSites().filter(({ key }) => key !== 'voyant');
+  const chosen = sites[day % sites.length];
+  const news = articles
+    .slice(0, 5)
+    .map(({ id, title }) => [siteAddress('eveningmodem', `/article?id=${id}`), title] as const);
+  return frame({
+    today: `<h1>Voyant Старт</h1><p>Сегодня ${now.getDate()} ${months[now.getMonth()]} 1998 года. Интернет на месте, мы проверили.</p>`,
+    search: 'Найти',
+    quick: quickLinks([
+      [siteAddress('knowlary', '/'), 'Энциклопедия', 'globe'],
+      [siteAddress('lanternroom', '/'), 'Чат', 'chat'],
+      [siteAddress('quipstack', '/'), 'Анекдоты', 'laugh'],
+      [siteAddress('eveningmodem', '/'), 'Газета', 'news'],
+      [siteAddress('softstore', '/'), 'Программы', 'disk'],
+      [siteAddress('gantry', '/'), 'Игры', 'joystick'],
+    ]),
+    main: '',
+    side:
+      `<h2>Вечерний Модем</h2>${linkList(news)}` +
+      (chosen
+        ? `<h2>${webGif('star')} Сайт дня</h2><p><a data-url="${siteAddress(chosen.key, '/')}">${shortTitle(chosen.title)}</a>. ` +
+          `${escape(chosen.about)}</p>`
+        : '') +
+      `<h2>Совет дня</h2><p>${tips[day % tips.length]}</p>`,
+    foot: 'Настоящие страницы большой Сети открывает Skyglass.',
+  });
 }
 
 /** The page that the browser opens with: the whole small web on one sheet. */
@@ -50,40 +134,9 @@ export const startSite: Site = {
   baseUrl,
   renderSite() {
     const now = new Date();
-    const day = dayOfYear(now);
-    const sites = allSites().filter(({ key }) => key !== 'voyant');
-    const chosen = sites[day % sites.length];
-    const news = articles
-      .slice(0, 5)
-      .map(
-        ({ id, title }) =>
-          `<li><a data-url="${siteAddress('eveningmodem', `/article?id=${id}`)}">${escape(title)}</a></li>`,
-      );
-    const quick: [PageKey, string, string][] = [
-      ['knowlary', 'Энциклопедия', 'globe'],
-      ['lanternroom', 'Чат', 'chat'],
-      ['quipstack', 'Анекдоты', 'laugh'],
-      ['eveningmodem', 'Газета', 'news'],
-      ['softstore', 'Программы', 'disk'],
-      ['gantry', 'Игры', 'joystick'],
-    ];
-    return (
-      `<div class="voyant-start"><div class="voyant-start-head"><span>${webGif('globe', 2)}</span><div><h1>Voyant Старт</h1>` +
-      `<p>Сегодня ${now.getDate()} ${months[now.getMonth()]} 1998 года. Интернет на месте, мы проверили.</p></div>` +
-      '<form><input name="q" size="24" maxlength="120"><button type="button" class="btn-start-search">Найти</button></form></div>' +
-      `<div class="voyant-start-quick">${quick
-        .map(([key, title, picture]) => `<a data-url="${siteAddress(key, '/')}">${webGif(picture)}<br>${title}</a>`)
-        .join('')}</div><div class="voyant-start-columns"><div class="voyant-start-shelves">` +
-      `${(Object.keys(shelves) as SiteTopic[]).map(shelf).join('')}</div><div class="voyant-start-side">` +
-      `<h2>Вечерний Модем</h2><ul>${news.join('')}</ul>` +
-      (chosen
-        ? `<h2>${webGif('star')} Сайт дня</h2><p><a data-url="${siteAddress(chosen.key, '/')}">${shortTitle(chosen.title)}</a>. ` +
-          `${escape(chosen.about)}</p>`
-        : '') +
-      `<h2>Совет дня</h2><p>${tips[day % tips.length]}</p></div></div><p class="voyant-start-foot">© 1995-1998 Quorvex. ` +
-      `Настоящие страницы большой Сети открывает Skyglass.</p></div>`
-    );
+    return inRussian() ? russianPage(now) : englishPage(now);
   },
+  getPageTitle: () => (inRussian() ? 'Voyant Старт' : 'Voyant Start'),
   attachEvents(shownIn, container, browser) {
     const search = () => {
       const query = (fieldText(container, '[name=q]') ?? '').trim();
