@@ -270,9 +270,17 @@ function pageSnapshot(options: SnapshotOptions): Snapshot {
     ),
   );
 
+  /** The gateway passes on only what is asked for by address: other forms lose their fields, and so their labels. */
+  function isLost(form: HTMLFormElement | null): boolean {
+    if (!form) return false;
+    const { method, action = '' } = formAttributes(form);
+    return method !== 'get' || !/^https?:/i.test(action);
+  }
+
   function visit(element: Element, context: Context, list: Child[]): void {
     const name = element.localName;
     if (dropped.has(name) || (name === 'noscript' && options.javascript)) return;
+    if (name === 'label' && isLost((element as HTMLLabelElement).form)) return;
     const field = fieldOf(element, name);
     if (field?.a?.type === 'hidden') return void add(list, field);
     const style = getComputedStyle(element);

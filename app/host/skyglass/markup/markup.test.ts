@@ -41,6 +41,11 @@ const trees: [name: string, markup: string, expected: unknown[]][] = [
   ],
   ['pictures that never come', '<img src="data:image/gif;base64,R0">text', ['text']],
   ['what is not shown', '<script>if (a<b) "</p>"</script><style>x</style><p hidden>h</p><!-- > -->t', ['t']],
+  [
+    'the labels of a form that is posted',
+    '<form method=post action=/x><label>Name</label><p>Hi</p></form>',
+    [{ k: [{ k: ['Hi'] }] }],
+  ],
   ['a heading ended by another', '<h2>a</h3>b', [{ t: 'h2', k: ['a'] }, 'b']],
   ['a page cut off in a tag', 'text<a href="x', ['text']],
 ];

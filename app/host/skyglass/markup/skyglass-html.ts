@@ -54,6 +54,8 @@ interface Context {
   readonly pre: boolean;
   readonly ta: Alignment;
   readonly link: string;
+  /** Within a form that the gateway does not pass on: its fields are left out, and so are their labels. */
+  readonly isLost?: boolean;
 }
 
 /** Makes a page out of its markup alone: without scripts, and without knowing where anything stands. */
@@ -114,6 +116,7 @@ export function htmlSnapshot(markup: string, address: string, options: MarkupOpt
     const css = parseInlineStyle(attrs.style ?? '');
     if (dropped.has(tag) || 'hidden' in attrs || css.display === 'none' || css.visibility === 'hidden') return;
     if (passedThrough.has(tag)) return void walk(element, ctx, list);
+    if (tag === 'label' && ctx.isLost) return;
     const single = singleNode(element);
     if (single) return void list.push(single);
     if (tag === 'img' || tag === 'iframe' || tag === 'frame') return;
@@ -123,7 +126,12 @@ export function htmlSnapshot(markup: string, address: string, options: MarkupOpt
     if (a.h) s.c ??= ctx.link;
     const name = renamed[tag] ?? (kept.has(tag) ? tag : boxes.has(tag) ? 'div' : 'span');
     const node: TreeNode = { t: name === 'a' && !a.h ? 'span' : name, k: [] };
-    walk(element, { ...ctx, fs: s.fs ?? ctx.fs, ta: s.ta ?? ctx.ta, pre: ctx.pre || node.t === 'pre' }, node.k!);
+    const isLost = tag === 'form' ? a.method !== 'get' || !a.action : ctx.isLost;
+    walk(
+      element,
+      { ...ctx, isLost, fs: s.fs ?? ctx.fs, ta: s.ta ?? ctx.ta, pre: ctx.pre || node.t === 'pre' },
+      node.k!,
+    );
     if (node.k!.length === 0 && !a.id && !/^t[dh]$/.test(tag)) return;
     if (node.t === 'span' && Object.keys(s).length + Object.keys(a).length === 0) {
       for (const child of node.k!) {
