@@ -1,5 +1,6 @@
 import { twoDigits } from '#lib/clock-text.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
+import { type Answer, answersTo } from './answers.ts';
 
 interface FieldRules {
   /** Longer texts are cut. */
@@ -63,9 +64,14 @@ interface GuestbookRules<Field extends string> extends ListRules {
   date(): string;
   /** Entries that were there before the visitor came; they follow his own. */
   seeds?: readonly (Record<Field, string> & { date: string })[];
+  /** What the owners of the site say to a visitor. */
+  answers?: readonly Answer[];
   /** What a machine of an earlier version had kept; asked for while nothing stands under `key`. */
   older?(): (Record<Field, string> & { date: string })[];
 }
+
+/** An entry as it is shown, with what the owners of the site have said to it. */
+export type Shown<Field extends string> = Record<Field, string> & { date: string; answer?: Answer | undefined };
 
 /** A guestbook that is one stored list. Sites that keep more in one record build theirs from the functions above. */
 export class Guestbook<Field extends string> {
@@ -83,8 +89,17 @@ export class Guestbook<Field extends string> {
     ).list;
   }
 
-  all(): (Record<Field, string> & { date: string })[] {
-    return [...this.written(), ...(this.rules.seeds ?? [])];
+  all(): Shown<Field>[] {
+    const { answers = [], fields, newest, seeds = [] } = this.rules;
+    const written = this.written();
+    const text = (Object.keys(fields) as Field[]).at(-1)!; // The message is always the last field.
+    const inOrder = newest === 'first' ? written.toReversed() : written;
+    const answered = answersTo(
+      inOrder.map((entry) => String(entry[text])),
+      answers,
+    );
+    if (newest === 'first') answered.reverse();
+    return [...written.map((entry, index) => ({ ...entry, answer: answered[index] })), ...seeds];
   }
 
   /** Answers whether the entry is really kept: an empty text is none. */

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { answersTo } from './answers.ts';
 import { bindCiting, Forum, type ForumThread, formatPost } from './forum.ts';
 
 afterEach(() => localStorage.clear());
@@ -29,6 +30,13 @@ test('threads and replies stay, newest first', () => {
   const threads = open().getThreads();
   expect(threads.map(({ id }) => id)).toEqual([1, 102, 101, 3, 2]);
   expect(threads.map(({ section }) => section)).toEqual(['hall', 'action', 'hall', 'hall', 'hall']);
+});
+
+test('regulars answer what was written, and nobody says the same twice', () => {
+  const dog = [/собак/, 'Кротов', 'Гав.'] as const;
+  const any = [null, 'Рокси', 'Да.'] as const;
+  const texts = ['собака', 'кошка', 'собака', 'собака'];
+  expect(answersTo(texts, [dog, any])).toEqual([dog, any, undefined, undefined]);
 });
 
 test('a post that cannot be stored is not said to be written', () => {

@@ -1,6 +1,7 @@
 import { escape } from '#lib/escape.ts';
 import { readStored, writeStored } from '#lib/stored.ts';
 import { webGif } from '#shell/icons.ts';
+import { type Answer, answersTo } from './answers.ts';
 import { sortableDate } from './entries.ts';
 import { onPress } from './press.ts';
 
@@ -52,6 +53,8 @@ interface ForumRules {
   order: 'opened' | 'answered';
   /** Of the visitor's posts: his first in a thread of his own, the others there, and those in threads of others. */
   ranks?: { opener: string; member: string; reader: string };
+  /** What the regulars say to the visitor's posts. */
+  answers?: readonly Answer[];
 }
 
 const isPost = (post: unknown): post is ForumPost => typeof Object(post).text === 'string';
@@ -85,6 +88,16 @@ export class Forum {
   getThreads(): ForumThread[] {
     const { seeds, order, ranks, sectionField, fallback } = this.rules;
     const user = this.getUser();
+    const answered = (posts: readonly ForumPost[]): ForumPost[] => {
+      const said = answersTo(
+        posts.map(({ text }) => text),
+        this.rules.answers ?? [],
+      );
+      return posts.flatMap((post, index) => {
+        const [, author, text] = said[index] ?? [];
+        return author && text ? [post, { author, date: post.date, text }] : [post];
+      });
+    };
     const own = user.threads.map(
       (thread): ForumThread => ({
         id: thread.id,
@@ -92,8 +105,8 @@ export class Forum {
         title: String(thread.title),
         views: 1,
         own: true,
-        posts: thread.posts.map((post, at) =>
-          ranks ? { rank: at === 0 ? ranks.opener : ranks.member, ...post } : post,
+        posts: answered(
+          thread.posts.map((post, at) => (ranks ? { rank: at === 0 ? ranks.opener : ranks.member, ...post } : post)),
         ),
       }),
     );
@@ -101,7 +114,7 @@ export class Forum {
       const added = user.replies[thread.id] ?? [];
       return {
         ...thread,
-        posts: [...thread.posts, ...added.map((post) => (ranks ? { rank: ranks.reader, ...post } : post))],
+        posts: [...thread.posts, ...answered(added.map((post) => (ranks ? { rank: ranks.reader, ...post } : post)))],
       };
     });
     const when = ({ posts }: ForumThread) => sortableDate(posts.at(order === 'opened' ? 0 : -1)?.date);

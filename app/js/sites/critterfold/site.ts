@@ -13,6 +13,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
+import { answers } from './answers.ts';
 import { animals } from './art.ts';
 import {
   type Activity,
@@ -91,6 +92,7 @@ export class CritterfoldSite implements Site {
     newest: 'first',
     cap: 60,
     seeds: guestSeeds,
+    answers,
   });
 
   getPageTitle(address: string): string {
@@ -206,8 +208,8 @@ export class CritterfoldSite implements Site {
       .all()
       .filter(({ camp }) => this.activeGuestFilter === 'all' || camp === this.activeGuestFilter)
       .map(
-        ({ name, city, pet, camp, text, date }) =>
-          `<div class="critterfold-note critterfold-${Object.hasOwn(camps, camp) ? camp : 'pets'}"><b>${escape(name)}</b> <small>${escape(city)}, ${escape(pet)}, ${escape(date)}</small><br>${escape(text).replace(/\r?\n/g, '<br>')}</div>`,
+        ({ name, city, pet, camp, text, date, answer }) =>
+          `<div class="critterfold-note critterfold-${Object.hasOwn(camps, camp) ? camp : 'pets'}"><b>${escape(name)}</b> <small>${escape(city)}, ${escape(pet)}, ${escape(date)}</small><br>${escape(text).replace(/\r?\n/g, '<br>')}${answer ? `<p class="critterfold-answer"><b>${answer[1]}:</b> ${answer[2]}</p>` : ''}</div>`,
       );
     return (
       `<h2>Гости</h2><p>Лагерь: ${filtersOfCamps.join(' | ')}</p>${entries.join('')}<form class="critterfold-guest"><p><input name="name" size="18" maxlength="40" placeholder="Имя"> ` +

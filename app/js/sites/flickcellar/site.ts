@@ -15,6 +15,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import type { SitePage } from '#shell/sites/registry.ts';
 import { type Shown, showAgain, showAgainAsTyped } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
+import { answers } from './answers.ts';
 import { type Article, chart, articles as latest, type RubricKey, rubrics, siteDay } from './articles.ts';
 import { banners } from './banners.ts';
 import { isTaken, rows, seats, seatView } from './hall.ts';
@@ -110,6 +111,7 @@ export const flickcellarSite = {
     idBase: 5000,
     stamp: () => `${siteDay} ${timeOfDay()}`,
     order: 'opened',
+    answers,
     ranks: { opener: 'Автор темы', member: 'Участник КиноФорума', reader: 'Читатель' },
   }),
 

@@ -11,6 +11,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import type { SitePage } from '#shell/sites/registry.ts';
 import { type Shown, showAgain } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
+import { answers } from './answers.ts';
 import { moreThreads } from './more-threads.ts';
 import { sections, threads, today } from './threads.ts';
 
@@ -75,6 +76,7 @@ export const joypitSite = {
     idBase: 9000,
     stamp: () => `${today} ${timeOfDay()}`,
     order: 'answered',
+    answers,
   }),
 
   /** How often each thread was opened since the machine was started. */

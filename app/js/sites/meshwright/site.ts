@@ -12,6 +12,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { pageLife, type Shown, showAgain } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
+import { answers } from './answers.ts';
 import { type GalleryItem, gallery } from './gallery.ts';
 import { guests } from './guests.ts';
 import { news } from './news.ts';
@@ -41,6 +42,7 @@ export class MeshwrightSite implements Site {
     newest: 'first',
     cap: 60,
     seeds: guests,
+    answers,
   });
   private readonly forum = new Forum({
     key: 'orvane_meshwright_forum_v1',
@@ -54,6 +56,7 @@ export class MeshwrightSite implements Site {
       return `28.11.1998 ${twoDigits(now.getHours())}:${twoDigits(now.getMinutes())}`;
     },
     order: 'answered',
+    answers,
   });
 
   // ── Frame ──

@@ -12,6 +12,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { type Shown, showAgainAsTyped, visitLife } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
+import { answers } from './answers.ts';
 import { firstEntries, news, questions } from './texts.ts';
 import { renderWardrobe } from './wardrobe.ts';
 
@@ -42,6 +43,7 @@ export class PinnetSite implements Site {
     newest: 'first',
     cap: 50,
     seeds: firstEntries,
+    answers,
   });
 
   getPageTitle(address: string): string {
@@ -82,8 +84,8 @@ export class PinnetSite implements Site {
     const entries = this.book
       .all()
       .map(
-        ({ name, text, date }) =>
-          `<article><b>${escape(name)}</b> <small>${escape(date)}</small><p>${escape(text)}</p></article>`,
+        ({ name, text, date, answer }) =>
+          `<article><b>${escape(name)}</b> <small>${escape(date)}</small><p>${escape(text)}</p>${answer ? `<blockquote><b>${answer[1]}:</b> ${answer[2]}</blockquote>` : ''}</article>`,
       );
     return `<h2>Гостевая</h2>
       <form class="pinnetfans-form"><label>Ваше имя <input name="name" maxlength="30"></label>

@@ -13,6 +13,7 @@ import { siteAddress } from '#shell/sites/hosts.ts';
 import type { Site } from '#shell/sites/registry.ts';
 import { type Shown, showAgain } from '#shell/sites/showing.ts';
 import type { WindowRecord } from '#shell/windows.ts';
+import { answers } from './answers.ts';
 import { emberlorePicture, orbalisPicture } from './art.ts';
 import { beasts, districts, guestbookSeeds, news, places, poll, sayings } from './lore.ts';
 import { abilities, baseActions, behaviors, companions, conditions, type TacticSlot, tryOut } from './tactics.ts';
@@ -84,6 +85,7 @@ export class ThornquillSite implements Site {
     date: () => `05.12.1998 ${timeOfDay()}`,
     newest: 'first',
     cap: 60,
+    answers,
   });
 
   constructor() {
@@ -257,10 +259,17 @@ export class ThornquillSite implements Site {
     '<p><b>Собака Сумка</b>, общая. По ней сделана собака в игре. Сумка видела и лаяла на монитор одобрительно.</p>';
 
   private renderGuestbook(): string {
-    const entries = this.getGuestbookEntries().map(
-      ({ name, date, text }) =>
-        `<div class="thornquill-note"><b>${escape(name)}</b> <small>${escape(date)}</small><p>${escape(text).replace(/\r?\n/g, '<br>')}</p></div>`,
-    );
+    const note = (name: string, date: string, text: string) =>
+      `<div class="thornquill-note"><b>${escape(name)}</b> <small>${escape(date)}</small><p>${escape(text).replace(/\r?\n/g, '<br>')}</p></div>`;
+    const entries = [
+      ...this.book
+        .all()
+        .flatMap(({ name, date, text, answer }) => [
+          ...(answer ? [note(answer[1], date, answer[2])] : []),
+          note(name, date, text),
+        ]),
+      ...thornquillData.guestbookSeeds.map(({ name, date, text }) => note(name, date, text)),
+    ];
     return (
       '<h2>Книга гостей</h2><form class="thornquill-book"><p><input name="name" size="28" maxlength="40" placeholder="Имя и, если не жалко, класс"></p>' +
       `<p><textarea name="text" rows="4" cols="60" maxlength="800"></textarea></p><button type="submit">Вписать</button> <span></span></form>${entries.join('')}`

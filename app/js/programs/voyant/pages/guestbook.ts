@@ -1,4 +1,5 @@
 import './guestbook.css';
+import { type Answer, answersTo } from '#kits/sites/answers.ts';
 import { fieldText, Guestbook } from '#kits/sites/entries.ts';
 import { counterDigits, HitCounter } from '#kits/sites/hit-counter.ts';
 import { onPress } from '#kits/sites/press.ts';
@@ -35,6 +36,22 @@ const seeds: readonly GuestbookEntry[] = [
   },
 ];
 
+/** The WebMaster, with a dictionary. */
+const answers: readonly Answer[] = [
+  [
+    /[а-яё]/i,
+    'WebMaster',
+    'Spasibo! I read with dictionary. It says you are a good person or a good samovar. Both welcome.',
+  ],
+  [/pink|colou?r/i, 'WebMaster', 'The pink is not a choice. It is what was left.'],
+  [/slow|wait|minute/i, 'WebMaster', 'I removed one rose for you. Please try again.'],
+  [/http|www|my page|my site/i, 'WebMaster', 'I visited! I was visitor 3. Were the other two you?'],
+  [/\?/, 'WebMaster', 'Good question. I have printed it and put it on the refrigerator.'],
+  [/love|great|nice|cool|wow/i, 'WebMaster', 'Thank you!!! My wife said nobody would sign. I am going to wake her.'],
+  [null, 'WebMaster', 'Welcome to the book! You are now in it, even if the server burns. I made a copy on paper.'],
+  [null, 'Helen from Duluth', 'Hello, neighbor! I come here every Sunday after the roast.'],
+];
+
 const today = (now = new Date()) => `${twoDigits(now.getMonth() + 1)}/${twoDigits(now.getDate())}/1998`;
 
 const book = new Guestbook<'name' | 'message'>({
@@ -53,11 +70,16 @@ export function guestbookSite(browser: AppVoyant): Site {
   return {
     baseUrl: siteAddress('guestbook'),
     renderSite() {
-      const entries = getGuestbookEntries().map(
-        ({ name, date, message }) =>
+      const own = getGuestbookEntries().filter(({ message }) => !seeds.some((seed) => seed.message === message));
+      const answered = answersTo(own.map(({ message }) => message).toReversed(), answers).reverse();
+      const entries = getGuestbookEntries().map((entry) => {
+        const { name, date, message } = entry;
+        const answer = answered[own.findIndex((each) => each.message === message && each.date === date)];
+        return (
           `<table><tr><td><b>${escape(name)}</b></td><td>${escape(date)}</td></tr>` +
-          `<tr><td colspan="2">${escape(message).replaceAll('\n', '<br>')}</td></tr></table>`,
-      );
+          `<tr><td colspan="2">${escape(message).replaceAll('\n', '<br>')}${answer ? `<p><b>${answer[1]}:</b> ${answer[2]}</p>` : ''}</td></tr></table>`
+        );
+      });
       return (
         `<div class="guestbook98"><center><h1>${webGif('rose')} GuestBook 98 ${webGif('rose')}</h1>` +
         `<p>You are guest number ${counterDigits(hits.show())}</p>${webGif('line-rainbow', 3)}</center>` +
