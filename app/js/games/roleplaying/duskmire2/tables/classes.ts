@@ -1,0 +1,123 @@
+import type { ClassId, StatKey } from '../rules/types.ts';
+
+export interface ClassDef extends Record<StatKey, number> {
+  id: ClassId;
+  name: string;
+  info: string;
+  female?: true;
+  hp: number;
+  hpLvl: number;
+  mpLvl: number;
+  /** Life for a point of `vit`, mana for a point of `ene`. */
+  vitHp: number;
+  eneMp: number;
+  start: readonly (readonly [base: string, qty?: number])[];
+  left: string;
+  right: string;
+}
+
+const common = [['hp1'], ['hp1'], ['hp1'], ['hp1'], ['mp1'], ['mp1'], ['tp_scroll'], ['id_scroll']] as const;
+const points = (str: number, dex: number, vit: number, ene: number) => ({ str, dex, vit, ene });
+
+export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
+  paladin: {
+    id: 'paladin',
+    name: 'Паладин',
+    info: 'Светит, лечит, стучит. Мама звонила, ужин стынет.',
+    ...points(25, 20, 25, 15),
+    hp: 34,
+    hpLvl: 3,
+    mpLvl: 1.5,
+    vitHp: 3,
+    eneMp: 1.5,
+    start: [['short_sword'], ['buckler'], ...common],
+    left: 'attack',
+    right: 'attack',
+  },
+  necromancer: {
+    id: 'necromancer',
+    name: 'Некромант',
+    info: 'Лечить не умеет. Может оживить потом.',
+    ...points(15, 25, 18, 25),
+    hp: 28,
+    hpLvl: 2,
+    mpLvl: 2,
+    vitHp: 2.5,
+    eneMp: 2,
+    start: [['yew_wand'], ...common],
+    left: 'attack',
+    right: 'raiseskeleton',
+  },
+  sorceress: {
+    id: 'sorceress',
+    name: 'Волшебница',
+    info: 'Огонь, лёд и молния. Здравствуйте, тётя Света.',
+    female: true,
+    ...points(12, 25, 15, 35),
+    hp: 26,
+    hpLvl: 1.8,
+    mpLvl: 2.2,
+    vitHp: 2.5,
+    eneMp: 2,
+    start: [['short_staff'], ...common],
+    left: 'attack',
+    right: 'firebolt',
+  },
+  barbarian: {
+    id: 'barbarian',
+    name: 'Варвар',
+    info: 'Ничего не меняет, просто смотрит на своё и радуется.',
+    ...points(30, 20, 25, 10),
+    hp: 40,
+    hpLvl: 3.4,
+    mpLvl: 1,
+    vitHp: 3.6,
+    eneMp: 1,
+    start: [['hand_axe'], ['buckler'], ...common],
+    left: 'attack',
+    right: 'attack',
+  },
+  huntress: {
+    id: 'huntress',
+    name: 'Охотница',
+    info: 'Стреляет раньше, чем здоровается.',
+    female: true,
+    ...points(20, 28, 20, 15),
+    hp: 30,
+    hpLvl: 2.6,
+    mpLvl: 1.5,
+    vitHp: 3,
+    eneMp: 1.5,
+    start: [['short_bow'], ['arrows'], ['javelin', 40], ...common],
+    left: 'attack',
+    right: 'attack',
+  },
+  druid: {
+    id: 'druid',
+    name: 'Ведун',
+    info: 'По пятницам волк. По выходным медведь.',
+    ...points(22, 18, 25, 20),
+    hp: 34,
+    hpLvl: 2.4,
+    mpLvl: 2,
+    vitHp: 2.8,
+    eneMp: 2,
+    start: [['club'], ['buckler'], ...common],
+    left: 'attack',
+    right: 'attack',
+  },
+  knight: {
+    id: 'knight',
+    name: 'Рыцарь',
+    info: 'Коня продал, купил чертежи.',
+    ...points(22, 24, 20, 20),
+    hp: 32,
+    hpLvl: 2.6,
+    mpLvl: 1.6,
+    vitHp: 3,
+    eneMp: 1.75,
+    start: [['katar'], ['buckler'], ...common],
+    left: 'attack',
+    right: 'attack',
+  },
+};
