@@ -98,7 +98,7 @@ export function vardune2Words(
   fill: string,
   gapForEmblem: boolean,
 ): { wa: number; gap: number; total: number } {
-  pen.font = `${h}px ${COND}`;
+  pen.font = `bold ${h}px ${COND}`;
   pen.textAlign = 'left';
   pen.textBaseline = 'alphabetic';
   pen.fillStyle = fill;

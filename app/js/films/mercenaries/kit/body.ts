@@ -25,6 +25,8 @@ export interface BodyLoft {
   capBottom?: boolean;
   /** Leaves quads out: `u` runs around, 0.5 at the front, `band` counts the rings. */
   leaveOut?(u: number, band: number): boolean;
+  /** Colours end at the edges of quads instead of running into each other. */
+  sharp?: boolean;
 }
 
 /** A skin through rings from the lowest to the highest or down a limb. The seam lies at the back. */
@@ -33,12 +35,15 @@ export function bodyLoft(
   rings: readonly BodyRing[],
   sides: number,
   colour: Colour | ((u: number, y: number) => Colour),
-  { capTop, capBottom, leaveOut }: BodyLoft = {},
+  { capTop, capBottom, leaveOut, sharp }: BodyLoft = {},
 ): void {
   const paint = typeof colour === 'function' ? colour : () => colour;
   const angleOf = (side: number) => (side / sides) * 2 * Math.PI - Math.PI;
   const last = rings.length - 1;
   const up = rings[last]!.y > rings[0]!.y ? 1 : -1;
+  const corners: [place: V, normal: V][] = [];
+  const base = b.vertexCount;
+  const copyOf = (corner: number, own: readonly number[]) => b.vertex(...corners[corner - base]!, own);
   const firsts = rings.map(({ y, rx, rz, cz = 0 }, at) => {
     const [low, high] = [rings[Math.max(0, at - 1)]!, rings[Math.min(last, at + 1)]!];
     const rise = high.y - low.y || 1e-4;
@@ -47,13 +52,12 @@ export function bodyLoft(
     for (let side = 0; side <= sides; side++) {
       const [s, c] = [Math.sin(angleOf(side)), Math.cos(angleOf(side))];
       const flat = V3.norm([s / Math.max(1e-4, rx), 0, c / Math.max(1e-4, rz)]);
-      b.vertex(
+      const corner: [V, V] = [
         [rx * s, y, cz + rz * c],
         [flat[0], slope, flat[2]],
-        readColour(paint(side / sides, y)),
-        side / sides,
-        at / last,
-      );
+      ];
+      corners.push(corner);
+      b.vertex(...corner, readColour(paint(side / sides, y)), side / sides, at / last);
     }
     return first;
   });
@@ -61,6 +65,18 @@ export function bodyLoft(
     for (let side = 0; side < sides; side++) {
       if (leaveOut?.((side + 0.5) / sides, band)) continue;
       const [a, d] = [firsts[band]! + side, firsts[band + 1]! + side];
+      if (sharp) {
+        const own = readColour(paint((side + 0.5) / sides, (rings[band]!.y + rings[band + 1]!.y) / 2));
+        const [e, f, g, h] = [a, a + 1, d + 1, d].map((corner) => copyOf(corner, own)) as [
+          number,
+          number,
+          number,
+          number,
+        ];
+        b.triangle(e, f, g);
+        b.triangle(e, g, h);
+        continue;
+      }
       b.triangle(a, a + 1, d + 1);
       b.triangle(a, d + 1, d);
     }

@@ -436,8 +436,10 @@ export function buildLid(b: Builder, upper: boolean, lid: Colour, lash: Colour):
 export function buildCavity(b: Builder, lower: boolean, [X, Y, Z]: Point): void {
   const [from, to] = lower ? [-Math.PI / 2, 0.5] : [-0.6, Math.PI / 2];
   b.grid(16, 8, (u, v) => {
-    // From one corner of the mouth around the back to the other.
-    const [yaw, p] = [lerp(1.25, 2 * Math.PI - 1.25, u), lerp(from, to, v)];
+    // From one corner of the mouth around the back to the other; below the gums it is closed.
+    const p = lerp(from, to, v);
+    const side = lower ? 1.25 * smoothstep(-0.75, 0.1, p) : 1.25;
+    const yaw = lerp(side, 2 * Math.PI - side, u);
     const n: V = [Math.sin(yaw) * Math.cos(p), Math.sin(p), Math.cos(yaw) * Math.cos(p)];
     const [x, y, z] = [n[0] * X!, n[1] * Y!, n[2] * Z!];
     const colour = [0.17 + 1.5 * z, 0.05 + 0.4 * z, 0.045 + 0.3 * z].map((part) => Math.max(0.01, part));

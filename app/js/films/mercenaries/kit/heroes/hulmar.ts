@@ -224,11 +224,16 @@ function buildTorso(b: Builder, colours: Colours): void {
     return { ...ring, rx: ring.rx + seam, rz: ring.rz + seam };
   });
   const gap = (y: number) => 0.022 + 0.05 * smoothstep(0.25, 0.6, y);
-  bodyLoft(b, quilted, 44, (u, y) => {
+  const paint = (u: number, y: number) => {
     if (Math.abs(u - 0.5) < gap(y)) return shirt!;
-    if (Math.abs(u - 0.5) < gap(y) + 0.02) return trim!;
-    return Math.round((y + 0.2) * 45) % 4 === 0 ? vestDk! : vest!;
-  });
+    return Math.floor((y + 0.2) * 45 + 0.3) % 4 === 0 && y < 0.42 ? vestDk! : vest!;
+  };
+  bodyLoft(b, quilted, 60, paint, { sharp: true });
+  for (const side of [-1, 1]) {
+    const hem = Array.from({ length: 20 }, (_, at) => -0.2 + at * 0.04);
+    const path = hem.map((y) => [side * (gap(y) + 0.004) * 2 * Math.PI, y] as const);
+    trunk.strap(b, path, 0.034, 0.012, trim!);
+  }
   for (const y of [-0.08, 0.04, 0.16, 0.28]) {
     b.push(trunk.frame(0, y, 0.006));
     b.box(0.052, 0.014, 0.012, buckle!);
