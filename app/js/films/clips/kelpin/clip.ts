@@ -1,0 +1,29 @@
+import type { Clip } from '#kits/films/clip.ts';
+
+export const clip: Clip = {
+  id: 'kelpin',
+  title: 'Повторяй!',
+  band: 'Нерра Кельпин',
+  credits: 'Запись с концерта во Дворце спорта «Локоть», 1999. Танец — народный, с трамвайной остановки.',
+  about:
+    'Восемь движений, их можно выучить к концу первого припева. Весь зал уже выучил. Кроме охранника: он стоит к сцене спиной, ему не положено.',
+  added: '28.12.1999',
+  duration: 186.2,
+  sound: 'content/poligon/kelpin.mp3',
+  stills: [44.5, 29.4, 163.5],
+  locations: [
+    { id: 'stage', name: 'Сцена', at: 4.56 },
+    { id: 'sausage', name: 'Дядя с колбасой', at: 26.11 },
+    { id: 'lesson', name: 'Урок', at: 35.35 },
+    { id: 'guard', name: 'Охранник', at: 59.98 },
+    { id: 'disco', name: 'Шар', at: 115.4 },
+    { id: 'brow', name: 'Бровь', at: 130.8 },
+    { id: 'dark', name: 'Темнота', at: 143.1 },
+    { id: 'sticks', name: 'Огоньки', at: 149.3 },
+    { id: 'everybody', name: 'Все', at: 173.9 },
+  ],
+  load: async () => {
+    const { film, music } = await import('./film.ts');
+    return { film, music };
+  },
+};
