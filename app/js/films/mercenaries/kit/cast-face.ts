@@ -34,7 +34,7 @@ const features = (own: Partial<Features>): Features => ({
   ...own,
 });
 const FEATURES: Readonly<Record<CastId, Features>> = {
-  zippet: features({ nose: [0.9, 0.8, -0.3], brows: 0x5a361c, iris: 0x4a7ab0, eyes: 1.08, chin: 0.75, square: 0.3 }),
+  zippet: features({ nose: [0.9, 0.8, -0.3], brows: 0x5a361c, iris: 0x4a7ab0, eyes: 1.08, chin: 0.85, square: 0.8 }),
   korvash: features({ nose: [1, 1.2, 0], brows: 0x4a3826, browSize: 1.2, chin: 1.7, square: 1.3, stubble: 0.35 }),
   torchel: features({}),
   grennik: features({ nose: [1, 1.35, 0.2], brows: 0x14100e, browSize: 1.5, iris: 0x4a3420, lips: 1.2 }),
@@ -63,8 +63,8 @@ const FEATURES: Readonly<Record<CastId, Features>> = {
     brows: 0x2a2022,
     browSize: 0.8,
     iris: 0x6a7a8a,
-    chin: 0.8,
-    square: 0.2,
+    chin: 0.9,
+    square: 0.7,
   }),
   man: features({}),
 };
@@ -117,8 +117,8 @@ function musclesOf({ mouth = 'shut', open = mouth === 'open' ? 0.5 : 0, eyes, br
   } as const;
   const brow = {
     sad: { brow: [0.25, 0.25], tilt: -0.75 },
-    flat: { brow: [-0.25, -0.25], tilt: 0 },
-    angry: { brow: [-0.6, -0.6], tilt: 0.85 },
+    flat: { brow: [-0.3, -0.3], tilt: -0.12 },
+    angry: { brow: [-0.55, -0.55], tilt: 0.68 },
     up: { brow: [1, 1], tilt: -0.1 },
   } as const;
   const follows =
@@ -128,8 +128,8 @@ function musclesOf({ mouth = 'shut', open = mouth === 'open' ? 0.5 : 0, eyes, br
         ? brow.up
         : eyes === 'crazy'
           ? { brow: [1, 0.2], tilt: 0.2 }
-          : { brow: [0.1, 0.1], tilt: 0.08 };
-  const lifted = mouth === 'smirk' && !brows && !eyes ? { brow: [0.75, 0], tilt: 0.1 } : follows;
+          : { brow: [0.1, 0.1], tilt: -0.16 };
+  const lifted = mouth === 'smirk' && !brows && !eyes ? { brow: [0.75, 0], tilt: -0.1 } : follows;
   return { ...m, ...look, ...(eyes && words[eyes]), ...(brows ? brow[brows] : lifted) } as Muscles;
 }
 
@@ -232,7 +232,7 @@ const beardAt = (yaw: number, pitch: number) => {
     smooth(-0.2, -0.42, pitch - 0.5 * smooth(0.75, 1.25, ay)) *
     (ay > 0.3 ? 1 : smooth(mouthAt + 0.24, mouthAt + 0.18, pitch));
   const mouth = gauss(ay, 0.32) * gauss(pitch - mouthAt, 0.09);
-  return Math.max(0, cheek - mouth * 1.15);
+  return Math.max(0, cheek - mouth * 1.15) * smooth(1.58, 1.35, ay);
 };
 
 /** The whole skin of a head without its face: what lies behind the ears. */
@@ -240,8 +240,17 @@ export function buildSkull(b: Builder, cls: CastId, p: Palette): void {
   const h = HEAD[cls];
   const f = FEATURES[cls];
   const skin = readColour(cls === 'slinque' ? p.mask! : p.skin);
-  b.grid(14, 12, (u, v) => {
-    const [yaw, pitch] = [faceEdge + (2 * Math.PI - 2 * faceEdge) * u, (v - 0.5) * Math.PI];
+  // The same rows as those of the face, or light would fall through between them.
+  const pitches = [
+    ...below
+      .slice(1)
+      .reverse()
+      .map((d) => mouthAt - d),
+    ...above.map((d) => mouthAt + d),
+  ];
+  b.grid(14, pitches.length - 1, (u, v) => {
+    const yaw = faceEdge + (2 * Math.PI - 2 * faceEdge) * u;
+    const pitch = pitches[Math.round(v * (pitches.length - 1))]!;
     const place = skinAt(h, f, yaw > Math.PI ? yaw - 2 * Math.PI : yaw, pitch);
     return b.vertex(place, [place[0] / h.rx ** 2, place[1] / h.ry ** 2, place[2] / h.rz ** 2], skin, u, v);
   });
@@ -321,7 +330,7 @@ function addBrow(b: Builder, cls: CastId, side: 1 | -1, m: Muscles): void {
   K.tube(b, points, [k * 0.9, k * 1.1, k, k * 0.75, k * 0.35], 6, f.brows);
 }
 
-function addNose(b: Builder, cls: CastId, skin: number): void {
+function addNose(b: Builder, cls: CastId, skin: number, isCovered = false): void {
   const h = HEAD[cls];
   const f = FEATURES[cls];
   const [long, wide, hang] = f.nose;
@@ -337,8 +346,9 @@ function addNose(b: Builder, cls: CastId, skin: number): void {
     10,
     paint,
   );
-  const flush = mix(readColour(paint), [0.85, 0.35, 0.28, 0], 0.18);
+  const flush = isCovered ? paint : mix(readColour(paint), [0.85, 0.35, 0.28, 0], 0.18);
   b.at(...tip, () => b.ellipsoid(0.0142 * wide, 0.0125, 0.0135, 10, 7, flush));
+  if (isCovered) return;
   for (const side of [-1, 1])
     b.at(side * 0.0115 * wide, tip[1] - 0.0015, tip[2] - 0.011, () =>
       b.ellipsoid(0.0088 * wide, 0.0082, 0.0105, 8, 5, paint),
@@ -363,6 +373,16 @@ function addMouth(b: Builder, h: HeadShape, f: Features, m: Muscles): void {
     [lower, lower.map((place) => inner(place, 0.014)), back, upper.map((place) => inner(place, 0.014)), upper],
     (row) => dark[row]!,
   );
+  if (m.jaw < 0.12 && m.bare < 0.3) {
+    const seam = upper.map((place, at) => V3.add(V3.lerp(place, lower[at]!, 0.5), [0, 0, 0.0004]));
+    K.tube(
+      b,
+      seam,
+      seam.map((_, at) => 0.0007 + 0.0009 * Math.sin((at / (seam.length - 1)) * Math.PI)),
+      4,
+      [0.3, 0.1, 0.1, 0],
+    );
+  }
   // Teeth belong to the skull and to the jaw, not to the lips.
   const gums = { ...m, bare: 0, smile: 0, smirk: 0, round: 0, jaw: 0 };
   const angle = m.jaw * jawTurn;
@@ -383,9 +403,10 @@ function addMouth(b: Builder, h: HeadShape, f: Features, m: Muscles): void {
     row(-0.0105, -0.0045, angle, 0.93);
   }
   if (m.jaw > 0.2) {
-    const [x, y, z] = dropped(skinAt(h, f, 0, mouthAt), angle);
-    b.push(M4.translate(x, y - 0.007, z - 0.032), M4.rotX(0.2 + angle * 0.5));
-    b.ellipsoid(0.019, 0.0075, 0.026, 9, 6, [0.8, 0.34, 0.34, 0.1]);
+    // It lies in the jaw and goes with it.
+    const [, y, z] = skinAt(h, f, 0, mouthAt);
+    b.push(M4.translate(...hinge), M4.rotX(angle), M4.translate(0, y - hinge[1] - 0.008, z - hinge[2] - 0.036));
+    b.ellipsoid(0.019, 0.007, 0.024, 9, 6, [0.8, 0.34, 0.34, 0.1]);
     b.pop();
   }
 }
@@ -409,10 +430,11 @@ export function buildFace(b: Builder, cls: CastId, face: CastFace, p: Palette): 
   const band = face.mask === undefined ? undefined : readColour(face.mask);
   const bearded = face.beard || cls === 'grennik';
   const paint = (yaw: number, pitch: number): Paint => {
-    if (masked && holes(yaw, pitch) > 1) return masked;
+    if (masked && holes(yaw, pitch) > 0.86) return masked;
     if (band && Math.abs(pitch - 0.1) < 0.3) return band;
     const d = pitch - mouthAt;
-    const isLip = Math.abs(yaw) <= corner && (d >= 0 ? d < 0.09 : d > -0.1);
+    const full = Math.sqrt(Math.max(0, 1 - (yaw / corner) ** 2)) * f.lips;
+    const isLip = Math.abs(yaw) <= corner && (d >= 0 ? d < 0.02 + 0.085 * full : d > -0.02 - 0.1 * full);
     if (isLip) return lips;
     const beard = masked ? 0 : beardAt(yaw, pitch);
     if (bearded && beard > 0.01) {
@@ -456,7 +478,7 @@ export function buildFace(b: Builder, cls: CastId, face: CastFace, p: Palette): 
     addEye(b, cls, side, m, band ?? skin);
     if (!masked) addBrow(b, cls, side, m);
   }
-  addNose(b, cls, masked ? p.mask! : p.skin);
+  addNose(b, cls, masked ? p.mask! : p.skin, !!masked);
   if (masked) addSeams(b, h, f, m, p.mask!);
 }
 
@@ -488,7 +510,7 @@ function addSeams(b: Builder, h: HeadShape, f: Features, m: Muscles, mask: numbe
     K.tube(
       b,
       points,
-      points.map(() => 0.0042),
+      points.map(() => 0.0056),
       5,
       shade(mask, 0.8),
     );

@@ -53,7 +53,8 @@ export function buildHair(b: Builder, cls: CastId, p: Palette, flat: boolean): v
   const [brow, ear, neck] = cut.line;
   const low = (yaw: number) => {
     const far = Math.abs(yaw);
-    if (far < 1.02) return brow + (far > 0.7 ? (far - 0.7) * -0.3 : 0);
+    if (far < 1.16)
+      return brow - 0.5 * Math.max(0, far - 0.66) ** 1.5 + 0.035 * Math.sin(yaw * 9 + 1) * Math.min(1, far * 3);
     // Before the ear it reaches down, behind it to the neck.
     if (far < 1.42) return ear;
     if (far < 1.78) return 0.3;
@@ -68,7 +69,7 @@ export function buildHair(b: Builder, cls: CastId, p: Palette, flat: boolean): v
     const thick = flat ? 0.003 : (cut.thick + (cut.shape?.(yaw, pitch) ?? 0) * Math.min(1, (1 - v) * 8)) * rise;
     return V3.add(point, V3.mul(normal, thick));
   };
-  b.grid(40, 9, (u, v) => {
+  b.grid(54, 9, (u, v) => {
     const yaw = (u * 2 - 1) * Math.PI;
     const across = V3.sub(place(yaw + 0.04, v), place(yaw - 0.04, v));
     const normal = V3.cross(across, V3.sub(place(yaw, Math.min(1, v + 0.05)), place(yaw, Math.max(0, v - 0.05))));

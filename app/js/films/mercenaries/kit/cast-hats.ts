@@ -191,17 +191,60 @@ export const buildShades: Hat = (b, h) => {
   );
 };
 
-export const buildGlasses = (b: Builder, h: HeadShape, colour: Colour = 0x2a2a2a, lens: Colour = 0xd8e4e8): void => {
+/** Frames; the glass is drawn apart, so that one sees the eyes through it. */
+export const buildGlasses = (b: Builder, h: HeadShape, colour: Colour = 0x2a2a2a): void => {
+  const rim = Array.from({ length: 15 }, (_, at) => {
+    const a = (at / 14) * 2 * Math.PI;
+    return [Math.sin(a) * 0.031, Math.cos(a) * 0.031, 0];
+  });
+  onLenses(
+    h,
+    () =>
+      K.tube(
+        b,
+        rim,
+        rim.map(() => 0.003),
+        5,
+        colour,
+      ),
+    b,
+  );
+  const [, y, z] = headPt(h, 0, 0.12, 1.06);
+  b.at(0, y + 0.006, z + 0.004, () => b.box(0.03, 0.006, 0.006, colour));
+  for (const s of [-1, 1])
+    K.tube(
+      b,
+      [
+        [s * 0.72 * h.rx, y + 0.008, z * 0.82],
+        [s * 1.05 * h.rx, y + 0.008, 0.4 * h.rz],
+        [s * 1.04 * h.rx, y + 0.002, -0.01],
+      ],
+      [0.0024, 0.0024, 0.0024],
+      5,
+      colour,
+    );
+};
+
+export const buildLenses = (b: Builder, h: HeadShape, glass: Colour = [0.85, 0.92, 0.94, 0.35, 0.24]): void => {
+  onLenses(
+    h,
+    () => {
+      K.discXY(b, 0, 0, 0.001, 0.0305, 14, glass);
+      // A streak of light over each.
+      b.push(M4.rotZ(-0.7)).box(0.008, 0.036, 0.0008, [1, 1, 1, 1, 0.34]).pop();
+    },
+    b,
+  );
+};
+
+function onLenses(h: HeadShape, build: () => void, b: Builder): void {
   for (const s of [-1, 1]) {
-    const [x, y, z] = headPt(h, s * 0.33, 0.12, 1.05);
-    b.push(M4.translate(x, y, z + 0.004), M4.rotY(s * 0.3), halfTurn);
-    b.prism(12, 0.034, 0.034, -0.002, 0.034, 0.034, 0.002, colour);
-    b.at(0, 0.003, 0, () => b.prism(12, 0.028, 0.028, -0.001, 0.028, 0.028, 0.001, lens));
+    const [x, y, z] = headPt(h, s * 0.36, 0.12, 1.05);
+    b.push(M4.translate(x, y, z + 0.012), M4.rotY(s * 0.2));
+    build();
     b.pop();
   }
-  const [, y, z] = headPt(h, 0, 0.12, 1.06);
-  b.at(0, y + 0.006, z, () => b.box(0.03, 0.006, 0.006, colour));
-};
+}
 
 export const buildEyeball: Hat = (b, { rx, ry, rz }) => {
   b.at(0, 0.25 * ry, 0.01, () => {
@@ -417,20 +460,18 @@ export const HATS: Readonly<Record<string, Wear>> = {
   hood: over((b, h, p) => buildHood(b, h, p.sleeve)),
 };
 
-export const EYEWEAR: Readonly<Record<string, Wear['build']>> = {
-  shades: buildShades,
-  glasses: (b, h) => buildGlasses(b, h),
-  aviators: (b, h) => {
-    buildGlasses(b, h, 0xc8a44a, 0x2c3a34);
-    const [, y] = headPt(h, 0, 0.12, 1.05);
-    b.at(0, y + 0.012, 0, () =>
-      b.prism(18, 1.05 * h.rx, 1.05 * h.rz, -0.002, 1.05 * h.rx, 1.05 * h.rz, 0.002, 0xc8a44a, {
-        capTop: false,
-        capBottom: false,
-      }),
-    );
+export interface Eyewear {
+  build: Wear['build'];
+  glass?(b: Builder, h: HeadShape): void;
+}
+export const EYEWEAR: Readonly<Record<string, Eyewear>> = {
+  shades: { build: buildShades },
+  glasses: { build: (b, h) => buildGlasses(b, h), glass: (b, h) => buildLenses(b, h) },
+  aviators: {
+    build: (b, h) => buildGlasses(b, h, 0xc8a44a),
+    glass: (b, h) => buildLenses(b, h, [0.1, 0.17, 0.15, 0.1, 0.84]),
   },
-  goggles: (b, h) => buildGoggles(b, h, true),
+  goggles: { build: (b, h) => buildGoggles(b, h, true) },
 };
 
 /** What a class wears unless an actor says otherwise. */

@@ -72,10 +72,10 @@ const kneePad = (b: Builder, thigh: number, r: number) =>
 export function buildFoot(b: Builder, cls: CastId, palette: Palette): void {
   const [w, h, l] = LIMBS[cls].foot as [number, number, number];
   b.at(0, -0.035, 0.04, () => b.ellipsoid(w, 0.55 * h, 0.55 * l, 9, 5, palette.boot));
-  b.at(0, -0.06, 0.05, () => b.box(1.9 * w, 0.022, 1.05 * l, palette.sole));
+  b.at(0, -0.06, 0.05, () => b.prism(14, 0.98 * w, 0.535 * l, -0.011, w, 0.54 * l, 0.011, palette.sole));
   b.at(0, 0, -0.005, () => b.prism(9, 0.9 * w, 0.9 * w, -0.03, 0.85 * w, 0.85 * w, 0.06, palette.boot));
   // A high instep: without it a boot would be a slipper.
-  b.at(0, -0.012, 0.05, () => b.ellipsoid(w * 0.86, 0.036, l * 0.3, 9, 5, palette.boot));
+  b.at(0, -0.03, 0.055, () => b.ellipsoid(w * 0.96, 0.052, l * 0.46, 10, 6, palette.boot));
 }
 
 export function buildNeck(b: Builder, cls: CastId, palette: Palette): void {

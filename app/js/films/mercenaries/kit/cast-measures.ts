@@ -91,7 +91,7 @@ export function standY(cls: CastId): number {
 
 /** Radii at both ends of thigh and shin; half the width, the height and the length of a foot. */
 export const LIMBS: Readonly<Record<CastId, Readonly<Record<'thigh' | 'shin' | 'foot', Point>>>> = {
-  zippet: { thigh: [0.072, 0.05], shin: [0.048, 0.034], foot: [0.045, 0.066, 0.29] },
+  zippet: { thigh: [0.072, 0.05], shin: [0.048, 0.034], foot: [0.049, 0.066, 0.32] },
   korvash: { thigh: [0.102, 0.074], shin: [0.072, 0.056], foot: [0.057, 0.067, 0.3] },
   torchel: { thigh: [0.115, 0.094], shin: [0.09, 0.078], foot: [0.062, 0.067, 0.3] },
   grennik: { thigh: [0.094, 0.07], shin: [0.066, 0.052], foot: [0.054, 0.067, 0.3] },
@@ -131,7 +131,7 @@ const head: HeadShape = {
   neck: 0.055,
 };
 export const HEAD: Readonly<Record<CastId, HeadShape>> = {
-  zippet: { ...head, rx: 0.092, ry: 0.122, jaw: 0.3, chinDrop: 0.08, brow: 0.003, neck: 0.042 },
+  zippet: { ...head, rx: 0.092, ry: 0.122, jaw: 0.2, chinDrop: 0.06, brow: 0.003, neck: 0.042 },
   korvash: { ...head, rx: 0.105, ry: 0.122, jaw: 0, chinDrop: 0.1, chinIn: 0, brow: 0.008, neck: 0.078 },
   torchel: { ...head, rx: 0.118, ry: 0.128, rz: 0.12, jaw: 0.12, neck: 0.09 },
   grennik: { ...head, jaw: 0.08, chinDrop: 0.1, cheek: 0.08, neck: 0.068 },
@@ -150,7 +150,7 @@ export const HEAD: Readonly<Record<CastId, HeadShape>> = {
   tinkrel: { ...head, rx: 0.103, ry: 0.115, jaw: 0.04, cheek: 0.09, neck: 0.066 },
   salvik: { ...head, rx: 0.09, ry: 0.132, jaw: 0.26, chinDrop: 0.1, cheek: 0.07, neck: 0.046 },
   farsel: { ...head, rx: 0.088, ry: 0.136, jaw: 0.22, chinDrop: 0.14, cheek: 0.08, neck: 0.045 },
-  slinque: { ...head, rx: 0.09, ry: 0.13, jaw: 0.28, chinDrop: 0.04, cheek: 0.06, neck: 0.046 },
+  slinque: { ...head, rx: 0.09, ry: 0.13, jaw: 0.2, chinDrop: 0.04, cheek: 0.06, neck: 0.046 },
   man: head,
 };
 

@@ -184,8 +184,8 @@ const crouch: MercenaryPoses['crouch'] = (cls, x, z, yaw, options = {}) => {
   const { y = 0, depth = 0.5 } = options;
   const { hipX, shX } = D[cls];
   const leg = legOf(cls);
-  const left = local(x, z, yaw, hipX + 0.09, 0.16 + depth * 0.14);
-  const right = local(x, z, yaw, -(hipX + 0.09), -0.04 - depth * 0.1);
+  const left = local(x, z, yaw, hipX + 0.08, 0.14 + depth * 0.3);
+  const right = local(x, z, yaw, -(hipX + 0.06), -0.02 - depth * 0.5);
   const reach = { hL: [shX - 0.02, 0, 0.3], hR: [-(shX - 0.02), -0.02, 0.28] };
   return {
     ...base(
@@ -198,10 +198,10 @@ const crouch: MercenaryPoses['crouch'] = (cls, x, z, yaw, options = {}) => {
     ),
     fLw: [left[0], y + ankle, left[1]],
     // The heel behind leaves the floor.
-    fRw: [right[0], y + ankle + depth * 0.05, right[1]],
-    aR: depth * 0.55,
-    kL: [0.45, 0, 1],
-    kR: [-0.45, 0, 1],
+    fRw: [right[0], y + ankle + depth * 0.1, right[1]],
+    aR: depth * 1.1,
+    kL: [0.3, 0.3, 1],
+    kR: [-0.2, -0.5, 1],
   };
 };
 

@@ -96,7 +96,7 @@ const things = (kind: 'gun' | 'prop', turn: Matrix): Page => {
   const names = Object.keys(kind === 'gun' ? cast.GUNS : cast.PROPS);
   const columns = kind === 'gun' ? 6 : 9;
   return {
-    camera: lens(0, Math.ceil(names.length / columns) * 1.02),
+    camera: lens(0, Math.max(columns / 2, (Math.ceil(names.length / columns) * 8) / 9) * 1.04),
     draw(parts, r) {
       names.forEach((name, at) => {
         const mesh = kind === 'gun' ? cast.gunMesh(parts, name) : cast.propMesh(parts, name);

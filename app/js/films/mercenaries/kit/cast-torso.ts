@@ -2,7 +2,7 @@ import { K } from '#kits/films/kit.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
-import { D, LIMBS, type Palette } from './cast-measures.ts';
+import { ARMS, D, LIMBS, type Palette } from './cast-measures.ts';
 import { catmull, profile } from './cast-surface.ts';
 import type { CastId, Point, Side } from './types.ts';
 
@@ -252,7 +252,7 @@ const TAILS: Partial<Record<CastId, { length: number; flare: number; open: numbe
   korvash: { length: 0.24, flare: 1.16, open: 0.18 },
   salvik: { length: 0.56, flare: 1.5, open: 0.3 },
   slinque: { length: 0.15, flare: 1.16, open: 0.35 },
-  man: { length: 0.13, flare: 1.1, open: 0.4 },
+  man: { length: 0.08, flare: 1.07, open: 0.4 },
 };
 export const hasTails = (cls: CastId): boolean => cls in TAILS;
 
@@ -268,7 +268,7 @@ export function buildTail(b: Builder, cls: CastId, side: Side, p: Palette): void
   b.grid(10, 5, (u, v) => {
     const down = 1 - v;
     const angle = sign * (open * (1 + down * 0.5) + (Math.PI - open * (1 + down * 0.5)) * u);
-    const size = 1.05 + (flare - 1.05) * down ** 1.4;
+    const size = 0.97 + 0.09 * Math.min(1, down * 3) + (flare - 1.06) * down ** 1.4;
     const [s, c] = [Math.sin(angle), Math.cos(angle)];
     const fold = 1 + 0.035 * down * Math.sin(u * 19);
     const point = [
@@ -282,20 +282,28 @@ export function buildTail(b: Builder, cls: CastId, side: Side, p: Palette): void
 
 /** What is worn over a chest. */
 export function buildGear(b: Builder, cls: CastId, p: Palette): void {
-  const collar = (height: number, size: number, colour: Colour) => {
+  /** Stands up around the neck, open at the front. */
+  const collar = (height: number, size: number, colour: Colour, open = 0.42) => {
     const [y, rx, rz, cz] = TORSO[cls][5] as [number, number, number, number];
-    b.at(0, y - 0.01, cz, () => {
-      b.prism(14, rx * 1.02, rz * 1.04, 0, rx * size, rz * size, height, colour, {
-        capTop: false,
-        capBottom: false,
-        skip: [0, 13],
+    for (const [inner, tone] of [
+      [0, colour],
+      [0.005, shade(colour, 0.74)],
+    ] as const) {
+      const paint = readColour(tone);
+      b.grid(16, 2, (u, v) => {
+        const angle = open + (2 * Math.PI - 2 * open) * u;
+        const [s, c] = [Math.sin(angle), Math.cos(angle)];
+        const wide = 0.98 + (size - 0.98) * v - inner / rx;
+        const rise = height * v * (0.8 - 0.2 * c + 0.25 * Math.max(0, c) ** 4);
+        return b.vertex(
+          [s * rx * wide, y - 0.012 + rise, cz + c * rz * wide],
+          [inner ? -s : s, 0.2, inner ? -c : c],
+          paint,
+          u,
+          v,
+        );
       });
-      b.prism(14, rx * 0.98, rz, 0, rx * size * 0.95, rz * size * 0.95, height, shade(colour, 0.72), {
-        capTop: false,
-        capBottom: false,
-        skip: [0, 13],
-      });
-    });
+    }
   };
   const tank = (x: number, y: number, z: number, r: number, height: number, colour: Colour) =>
     b.at(x, y, z, () => {
@@ -303,6 +311,22 @@ export function buildGear(b: Builder, cls: CastId, p: Palette): void {
       for (const end of [-1, 1]) b.at(0, (end * height) / 2, 0, () => b.ellipsoid(r, r * 0.62, r, 12, 8, colour));
       b.prism(12, r * 1.05, r * 1.05, -0.012, r * 1.05, r * 1.05, 0.012, 0x3a3836);
     });
+  // From the neck to the arms: without it sleeves would be balloons.
+  const { shX, shY = 0.34 } = D[cls];
+  const [armTop] = ARMS[cls].upper as [number];
+  const [neckY, neckX] = TORSO[cls][5] as [number, number];
+  for (const side of [-1, 1])
+    K.tube(
+      b,
+      [
+        [side * neckX * 0.5, neckY - 0.012, -0.016],
+        [side * (neckX + (shX - neckX) * 0.45), neckY * 0.45 + (shY + armTop * 0.55) * 0.55, -0.012],
+        [side * shX, shY + armTop * 0.2, -0.004],
+      ],
+      [neckX * 0.62, armTop * 0.66, armTop * 0.84],
+      9,
+      cls === 'zippet' ? p.cloth : p.sleeve,
+    );
   switch (cls) {
     case 'zippet': {
       strap(
@@ -378,18 +402,30 @@ export function buildGear(b: Builder, cls: CastId, p: Palette): void {
       break;
     }
     case 'torchel': {
-      // One large tank and two small ones: his hump.
-      tank(0, 0.16, -0.235, 0.098, 0.3, 0xb8b0a0);
-      tank(0.13, 0.1, -0.2, 0.05, 0.2, p.cloth);
-      tank(-0.13, 0.1, -0.2, 0.05, 0.2, p.cloth);
-      b.at(0, 0.395, -0.235, () => b.prism(8, 0.02, 0.02, -0.02, 0.02, 0.02, 0.05, 0x3a3836));
+      // Two tall tanks beside his head, and what they feed between them.
+      for (const side of [-1, 1]) {
+        tank(side * 0.13, 0.3, -0.225, 0.066, 0.42, side > 0 ? 0xb8b0a0 : p.cloth);
+        b.at(side * 0.13, 0.555, -0.225, () => b.prism(8, 0.018, 0.018, -0.01, 0.018, 0.018, 0.03, 0x3a3836));
+      }
+      tank(0, 0.1, -0.235, 0.07, 0.14, 0x8a8478);
       K.tube(
         b,
         [
-          [0, 0.43, -0.235],
-          [-0.12, 0.44, -0.2],
-          [-0.25, 0.3, -0.14],
-          [-0.26, 0.08, 0.02],
+          [-0.13, 0.58, -0.225],
+          [0, 0.64, -0.225],
+          [0.13, 0.58, -0.225],
+        ],
+        [0.011, 0.011, 0.011],
+        6,
+        0x3a3836,
+      );
+      K.tube(
+        b,
+        [
+          [-0.13, 0.05, -0.2],
+          [-0.22, 0.02, -0.18],
+          [-0.27, 0, -0.08],
+          [-0.26, -0.02, 0.04],
           [-0.2, -0.04, 0.14],
         ],
         [0.016, 0.016, 0.016, 0.016, 0.016],
@@ -616,7 +652,8 @@ export function buildGear(b: Builder, cls: CastId, p: Palette): void {
         b.push(M4.translate(side * 0.155, 0.377, -0.01), M4.rotZ(-side * 0.2))
           .ellipsoid(0.078, 0.026, 0.062, 10, 6, p.cloth)
           .pop();
-      collar(0.035, 1.22, 0xece8e0);
+      collar(0.02, 1.1, 0xece8e0);
+      collar(0.105, 1.62, p.cloth, 0.62);
       pinned(b, cls, 0.46, 0.24, 0.003, () => b.push(M4.rotZ(0.2)).box(0.042, 0.02, 0.006, 0xe8e4dc).pop());
       break;
     }

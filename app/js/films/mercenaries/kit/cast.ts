@@ -146,11 +146,17 @@ class Dresser {
           this.part(isFlat ? 'hair below' : 'hair', (b) => buildHair(b, cls, palette, isFlat)),
           matrix,
         );
-      const glasses = eyes === undefined ? undefined : EYEWEAR[eyes];
-      if (glasses)
+      const worn = eyes === undefined ? undefined : EYEWEAR[eyes];
+      if (worn)
         this.show(
-          kept(parts, parts.hats, `${eyes} ${cls}`, (b) => glasses(b, HEAD[cls], palette, team)),
+          kept(parts, parts.hats, `${eyes} ${cls}`, (b) => worn.build(b, HEAD[cls], palette, team)),
           matrix,
+        );
+      if (worn?.glass)
+        this.show(
+          kept(parts, parts.hats, `${eyes} glass ${cls}`, (b) => worn.glass!(b, HEAD[cls])),
+          matrix,
+          { blend: true },
         );
     }
     if (wear)
