@@ -397,6 +397,8 @@ export interface Derived {
   itdPct: number;
   sums: Stats;
   shrineSkill: number;
+  /** What strength, mastery and blessings add to the weapon, in percent; skills add to it. */
+  off: number;
   /** Damage of the weapon in the hand, all bonuses counted; of throwing in `tdmg`. */
   dmg: Pair;
   tdmg: Pair | undefined;
@@ -428,7 +430,8 @@ export interface Hero extends Figure {
   pots: { hp?: number; mp?: number; dur: number; t: number }[];
   moving: boolean;
   auraFx: Record<string, number>;
-  aura?: string | undefined;
+  /** Those that shine now: from the right button, and from what is worn. */
+  auras: { id: string; lvl: number }[];
   lightR?: number;
 }
 export interface Npc extends Figure {
@@ -519,6 +522,11 @@ export interface Damage {
   pdur?: number;
   chill?: number;
   crit?: boolean;
+  /** Seconds of standing still, of seeing stars; cells that it throws back; a slowness in percent. */
+  freeze?: number;
+  stun?: number;
+  knock?: number;
+  slow?: number;
 }
 
 export interface MissileDef {
@@ -584,10 +592,12 @@ export interface GroundEffect extends Place {
   src: number;
   pack: Damage;
   el?: Element;
+  /** What happens when its time has run out. */
+  blast?: Damage;
 }
 /**
- * What is shown for a moment: hit, spark, ring, static, tele, buff, curse, summon, bolt, lvlup, blast, chain, potion,
- * slam, dust.
+ * What is shown for a moment: hit, spark, ring, static, tele, buff, curse, summon, bolt, lvlup, blast, slam, stream (a
+ * cone of length `r` toward the angle `s`).
  */
 export interface Effect extends Place {
   k: string;
@@ -754,6 +764,8 @@ export interface Game {
   hero: Hero;
   seed: number;
   rng: Rng;
+  /** Strolls of townsfolk have a source of their own, so that looking on changes nothing in the fights. */
+  idle: Rng;
   diff: Difficulty;
   prog: Progress;
   areas: Map<AreaId, Area>;

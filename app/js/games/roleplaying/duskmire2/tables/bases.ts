@@ -347,6 +347,7 @@ export const BASE_LIST: readonly Base[] = [
   { id: 'charm3', name: 'Большой оберег', cat: 'charm', type: 'charm', qlvl: 20, w: 1, h: 3, tier: 0, charm: 0.7 },
   misc('arrows', 'Стрелы', 'quiver', { g: 'pl', w: 1, h: 3, maxQty: 350, cost: 60, ammo: 'bow' }),
   misc('bolts', 'Болты', 'quiver', { g: 'pl', w: 1, h: 3, maxQty: 250, cost: 60, ammo: 'xbow' }),
+  misc('gold', 'Золото', 'gold', { g: 'n', cost: 1 }),
   misc('key', 'Ключ', 'key', { maxQty: 12, cost: 30 }),
   misc('tp_scroll', 'Свиток портала', 'scroll', { spell: 'tp', cost: 80 }),
   misc('id_scroll', 'Свиток опознания', 'scroll', { spell: 'id', cost: 60 }),

@@ -11,12 +11,15 @@ export interface ClassDef extends Record<StatKey, number> {
   /** Life for a point of `vit`, mana for a point of `ene`. */
   vitHp: number;
   eneMp: number;
+  /** The weapon, and the shield of those who have one. */
   start: readonly (readonly [base: string, qty?: number])[];
+  pack?: readonly (readonly [base: string, qty?: number])[];
   left: string;
   right: string;
 }
 
-const common = [['hp1'], ['hp1'], ['hp1'], ['hp1'], ['mp1'], ['mp1'], ['tp_scroll'], ['id_scroll']] as const;
+/** What everybody finds in the pack on the first day. */
+export const PROVISIONS = ['hp1', 'hp1', 'hp1', 'hp1', 'mp1', 'mp1', 'tp_scroll', 'id_scroll'] as const;
 const points = (str: number, dex: number, vit: number, ene: number) => ({ str, dex, vit, ene });
 
 export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
@@ -30,7 +33,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
     mpLvl: 1.5,
     vitHp: 3,
     eneMp: 1.5,
-    start: [['short_sword'], ['buckler'], ...common],
+    start: [['short_sword'], ['buckler']],
     left: 'attack',
     right: 'attack',
   },
@@ -44,7 +47,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
     mpLvl: 2,
     vitHp: 2.5,
     eneMp: 2,
-    start: [['yew_wand'], ...common],
+    start: [['yew_wand']],
     left: 'attack',
     right: 'raiseskeleton',
   },
@@ -59,7 +62,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
     mpLvl: 2.2,
     vitHp: 2.5,
     eneMp: 2,
-    start: [['short_staff'], ...common],
+    start: [['short_staff']],
     left: 'attack',
     right: 'firebolt',
   },
@@ -73,7 +76,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
     mpLvl: 1,
     vitHp: 3.6,
     eneMp: 1,
-    start: [['hand_axe'], ['buckler'], ...common],
+    start: [['hand_axe'], ['buckler']],
     left: 'attack',
     right: 'attack',
   },
@@ -88,7 +91,8 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
     mpLvl: 1.5,
     vitHp: 3,
     eneMp: 1.5,
-    start: [['short_bow'], ['arrows'], ['javelin', 40], ...common],
+    start: [['short_bow']],
+    pack: [['arrows'], ['javelin', 40]],
     left: 'attack',
     right: 'attack',
   },
@@ -102,7 +106,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
     mpLvl: 2,
     vitHp: 2.8,
     eneMp: 2,
-    start: [['club'], ['buckler'], ...common],
+    start: [['club'], ['buckler']],
     left: 'attack',
     right: 'attack',
   },
@@ -116,7 +120,7 @@ export const CLASSES: Readonly<Record<ClassId, ClassDef>> = {
     mpLvl: 1.6,
     vitHp: 3,
     eneMp: 1.75,
-    start: [['katar'], ['buckler'], ...common],
+    start: [['katar'], ['buckler']],
     left: 'attack',
     right: 'attack',
   },

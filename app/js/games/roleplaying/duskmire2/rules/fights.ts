@@ -1,0 +1,500 @@
+import { activeHands, invGrid, SLOTS, xpFor } from './character.ts';
+import { ev, msg, sfx, vfx } from './events.ts';
+import { enemiesNear, tryMove } from './figures.ts';
+import { baseOf, itemName } from './items.ts';
+import { dropLoot } from './loot.ts';
+import { leapStep, whirlStep } from './mechanics.ts';
+import { provoke } from './minds.ts';
+import { dropItem, fixBelt } from './pack.ts';
+import { addDyn, questKill, removeDyn } from './quests.ts';
+import { recalc } from './recalc.ts';
+import { updateMercStats } from './services.ts';
+import { numberOf, pairOf } from './stats.ts';
+import type {
+  Action,
+  Ally,
+  Animation,
+  Damage,
+  Element,
+  Ent,
+  Equipment,
+  Game,
+  Hero,
+  Item,
+  Monster,
+  Pair,
+} from './types.ts';
+
+/* Blows */
+
+export function hitChance(attacker: Ent, defender: Ent): number {
+  const isHero = attacker.kind === 'hero';
+  const rating = isHero ? attacker.st.ar * (1 + (attacker.act?.arPct ?? 0) / 100) : (attacker.ar ?? 0);
+  let defence = defender.kind === 'hero' ? defender.st.def : (defender.def ?? 0);
+  if (defender.fx.curse?.type === 'inner_sight') defence = Math.max(0, defence - defender.fx.curse.val);
+  if (defender.fx.buffs.battle_cry) defence /= 2;
+  if (isHero && attacker.st.itd && !defender.boss) defence = 0;
+  if (isHero && attacker.st.itdPct) defence *= 1 - attacker.st.itdPct / 100;
+  const [one, other] = [attacker.lvl || 1, defender.lvl || 1];
+  const chance = ((2 * rating) / (rating + defence + 1)) * (one / (one + other));
+  return Math.max(0.05, Math.min(0.95, chance));
+}
+
+export function reachOf(one: Ent): number {
+  if (one.kind !== 'hero') return one.range ?? 1.1;
+  const { rb } = one.st;
+  if (one.form) return 1.2;
+  if (!rb) return 1;
+  if (rb.type === 'spear' || rb.type === 'polearm') return 1.9;
+  return rb.hands === 2 || rb.type === 'staff' ? 1.4 : 1.15;
+}
+
+const roll = (game: Game, amount: number | Pair | undefined): number =>
+  amount === undefined ? 0 : typeof amount === 'number' ? amount : game.rng.range(amount[0], amount[1]);
+
+/** What the hero's weapon does, with all that things and blessings add. */
+export function heroPack(game: Game, hero: Hero, { ed = 0, isThrown = false } = {}): Damage {
+  const { st } = hero;
+  const factor = Math.max(0.1, (100 + st.off + ed) / (100 + st.off));
+  const [low, high] = (isThrown && st.tdmg) || st.dmg;
+  const pack: Damage = { ph: [low * factor, high * factor] };
+  for (const element of ['fire', 'cold', 'light', 'magic'] as const) {
+    const extra = pairOf(st.sums, `${element}Dmg`);
+    if (extra[1]) pack[element] = [...extra];
+  }
+  const poison = pairOf(st.sums, 'poisonDmg');
+  if (poison[1]) Object.assign(pack, { poison: (poison[0] + poison[1]) / 2, pdur: 3 });
+  if (pack.cold) pack.chill = 2;
+  if (game.rng.chance(numberOf(st.sums, 'crit') / 100)) pack.crit = true;
+  if (st.sums.knock && game.rng.chance(0.35)) pack.knock = 1;
+  if (st.sums.slow) pack.slow = numberOf(st.sums, 'slow');
+  return pack;
+}
+
+export function petPack(game: Game, pet: Ally): Damage {
+  const [low, high] = pet.dmg ?? [1, 2];
+  const force = game.rng.range(low, high);
+  const pack: Damage = { ph: force };
+  if (pet.el && pet.el !== 'poison') pack[pet.el] = [force * 0.5, force];
+  if (pet.unit === 'firegolem') pack.fire = [force * 0.8, force * 1.4];
+  if (pet.merc?.type === 'fire') pack.fire = [force * 0.3, force * 0.6];
+  if (pet.merc?.type === 'cold') Object.assign(pack, { cold: [force * 0.2, force * 0.4], chill: 2 });
+  const { ed = 0, wolverineEd = 0 } = game.hero.auraFx;
+  pack.ph = force * (1 + ed / 100) * (1 + wolverineEd / 100);
+  return pack;
+}
+
+export function monsterPack(game: Game, monster: Monster): Damage {
+  const force = game.rng.range(monster.dmg[0], monster.dmg[1]);
+  const pack: Damage = { ph: force };
+  if (monster.mods.includes('fiery')) pack.fire = [force * 0.4, force * 0.8];
+  if (monster.mods.includes('icy')) Object.assign(pack, { cold: [force * 0.3, force * 0.6], chill: 2 });
+  if (monster.mods.includes('charged')) pack.light = [1, force * 1.3];
+  return pack;
+}
+
+interface Blow {
+  ed?: number;
+  reach?: number;
+  pack?: Damage;
+  isSure?: boolean;
+}
+/** A swing at somebody: whether it reaches, whether it hits, and what it does. */
+export function meleeHit(game: Game, attacker: Ent, target: Ent, { ed = 0, reach, pack, isSure }: Blow = {}): boolean {
+  if (target.dead) return false;
+  const away = Math.hypot(target.x - attacker.x, target.y - attacker.y);
+  if (away > (reach ?? reachOf(attacker)) + target.r + 0.15) return false;
+  if (attacker.kind === 'hero') wearItem(game, attacker, 'weapon');
+  if (!isSure && !game.rng.chance(hitChance(attacker, target))) return false;
+  if (avoids(game, target)) return false;
+  const own =
+    attacker.kind === 'hero'
+      ? heroPack(game, attacker, { ed })
+      : attacker.kind === 'mon'
+        ? monsterPack(game, attacker)
+        : petPack(game, attacker as Ally);
+  damage(game, attacker, target, { ...own, ...pack }, { isMelee: true });
+  return true;
+}
+
+/** Shield, dodge, parry. */
+export function avoids(game: Game, target: Ent): boolean {
+  if (target.kind !== 'hero') return false;
+  if (game.rng.chance(Math.min(75, numberOf(target.st.sums, 'dodge')) / 100)) return true;
+  if (!target.st.block || !game.rng.chance(target.st.block / 100)) return false;
+  sfx(game, 'block', target.x, target.y);
+  if (!target.act) target.anim = { n: 'block', t: 0, dur: 0.25 };
+  return true;
+}
+
+interface DamageOptions {
+  isMelee?: boolean;
+  missile?: boolean;
+  /** From the ground or from poison: nobody flinches, nothing rings. */
+  isQuiet?: boolean;
+}
+
+const resistance = (target: Ent, element: Element | 'phys'): number => {
+  const lowered = target.fx.buffs.conviction?.val ?? 0;
+  if (target.kind === 'hero') return element === 'phys' || element === 'magic' ? 0 : target.st.res[element];
+  if (target.kind === 'merc') return element === 'phys' ? 0 : (target.resAll ?? 0);
+  return Math.min(100, target.res?.[element] ?? 0) - (element === 'phys' ? lowered / 3 : lowered);
+};
+
+export function damage(
+  game: Game,
+  source: Ent | undefined,
+  target: Ent,
+  pack: Damage,
+  options: DamageOptions = {},
+): number {
+  if (target.dead || target.team === 2 || (target.untargetable && target.kind !== 'mon')) return 0;
+  const { hero } = game;
+  let physical = roll(game, pack.ph) * (pack.crit ? 2 : 1);
+  const [ill, cursed] = [source?.fx.curse, target.fx.curse];
+  if (ill?.type === 'weaken') physical *= 1 - ill.val / 100;
+  if (ill?.type === 'decrepify') physical *= 0.5;
+  if (cursed?.type === 'amplify') physical *= 1 + cursed.val / 100;
+  if (cursed?.type === 'decrepify') physical *= 1 + cursed.val / 100;
+  if (source === hero && target.kind === 'mon') {
+    if (target.mon.undead) physical *= 1 + numberOf(hero.st.sums, 'undead') / 200;
+    if (target.mon.demon) physical *= 1 + numberOf(hero.st.sums, 'demon') / 200;
+    if (options.isMelee && game.rng.chance(numberOf(hero.st.sums, 'crush') / 100))
+      physical += target.hp / (target.boss ? 12 : 5);
+  }
+  physical *= 1 - resistance(target, 'phys') / 100;
+  if (target === hero) physical = soften(game, hero, physical);
+  let total = physical;
+  for (const element of ['fire', 'cold', 'light', 'magic'] as const) {
+    if (!pack[element]) continue;
+    const mastery = source === hero && element === 'fire' ? 1 + numberOf(hero.st.sums, 'fireMastery') / 100 : 1;
+    total += Math.max(0, roll(game, pack[element]) * mastery * (1 - resistance(target, element) / 100));
+  }
+  harm(game, source, target, pack);
+  if (options.isMelee && source) answer(game, source, target, physical);
+  if (source && physical > 0) drain(game, source, target, physical, options);
+  target.hp -= total;
+  if (total > 0 && !options.isQuiet) {
+    hitFx(game, target, pack, total);
+    stagger(game, target, total);
+  }
+  if (pack.knock) knock(game, source ?? target, target, pack.knock);
+  if (target.kind === 'mon' && source) provoke(game, target, source);
+  if (target === hero && options.isMelee) wearItem(game, hero, 'armor');
+  if (target.hp <= 0) kill(game, target, source);
+  return total;
+}
+
+function soften(game: Game, hero: Hero, physical: number): number {
+  let left = Math.max(0, physical - numberOf(hero.st.sums, 'dmgRed'));
+  const bone = hero.fx.buffs.bone_armor;
+  if (bone) {
+    const taken = Math.min(bone.val!, left);
+    bone.val! -= taken;
+    left -= taken;
+    if (bone.val! <= 0) {
+      delete hero.fx.buffs.bone_armor;
+      recalc(game);
+    }
+  }
+  return left;
+}
+
+/** What stays behind: poison, cold, stars before the eyes. */
+function harm(game: Game, source: Ent | undefined, target: Ent, pack: Damage): void {
+  const { fx } = target;
+  const share = target.boss ? 0.35 : target.kind === 'hero' ? 0.6 : 1;
+  if (pack.poison) {
+    const time = pack.pdur ?? 2;
+    const dps = (pack.poison * (1 - Math.min(95, resistance(target, 'poison')) / 100)) / time;
+    if (!fx.poison || fx.poison.dps * fx.poison.t < dps * time) fx.poison = { t: time, dps, src: source?.id ?? 0 };
+  }
+  if (pack.chill && resistance(target, 'cold') < 100) {
+    fx.chill = Math.max(fx.chill, pack.chill * share);
+    fx.chillPct = 0.5;
+  }
+  if (pack.freeze) {
+    if (target.boss || target.kind === 'hero') fx.chill = Math.max(fx.chill, pack.freeze);
+    else fx.freeze = Math.max(fx.freeze, pack.freeze);
+  }
+  if (pack.stun && target.kind !== 'hero') fx.stun = Math.max(fx.stun, pack.stun * share);
+  if (pack.slow) {
+    fx.chill = Math.max(fx.chill, 2);
+    fx.chillPct = Math.min(0.5, pack.slow / 100);
+  }
+}
+
+/** Thorns, and those who are to blame themselves. */
+function answer(game: Game, source: Ent, target: Ent, physical: number): void {
+  const sums = target.kind === 'hero' ? target.st.sums : {};
+  let back = numberOf(sums, 'thorns') * 1.5 + (physical * numberOf(sums, 'thornsPct')) / 100;
+  if (source.fx.curse?.type === 'iron_maiden') back += (physical * source.fx.curse.val) / 100;
+  const frost = target.fx.buffs.frozen_armor;
+  if (frost && source.kind === 'mon') harm(game, target, source, { freeze: frost.freeze! });
+  if (back > 0 && source.kind === 'mon') damage(game, target, source, { ph: back }, { isQuiet: true });
+}
+
+function drain(game: Game, source: Ent, target: Ent, physical: number, options: DamageOptions): void {
+  const { hero } = game;
+  if (target.fx.curse?.type === 'life_tap')
+    source.hp = Math.min(source.hpMax, source.hp + (physical * target.fx.curse.val) / 100);
+  if (source !== hero || (!options.isMelee && !options.missile)) return;
+  const taken = Math.min(physical, target.hp) / (100 * (1 + game.diff * 0.5));
+  hero.hp = Math.min(hero.hpMax, hero.hp + taken * numberOf(hero.st.sums, 'lifeSteal'));
+  hero.mp = Math.min(hero.mpMax, hero.mp + taken * numberOf(hero.st.sums, 'manaSteal'));
+}
+
+/** Everybody within a circle, the nearer ones not more than the others. */
+export function areaDamage(
+  game: Game,
+  source: Ent | undefined,
+  x: number,
+  y: number,
+  r: number,
+  pack: Damage,
+  team = source?.team ?? 0,
+): number {
+  const struck = enemiesNear(game, x, y, r, team);
+  for (const one of struck) damage(game, source, one, pack);
+  return struck.length;
+}
+
+/* What follows a blow */
+
+export function wearItem(game: Game, one: Ent, kind: string): void {
+  if (one.kind !== 'hero' || game.rng.next() > 0.035) return;
+  const { char } = one;
+  const [right, left] = activeHands(char);
+  const slots = kind === 'weapon' ? [right] : (['head', 'body', 'gloves', 'feet', 'belt', left] as const);
+  const candidates = slots.flatMap((slot) => {
+    const item = char.equip[slot];
+    return item?.maxDur &&
+      item.dur! > 0 &&
+      !item.stats.indestructible &&
+      !item.socketed.some((one) => baseOf(one).sw?.indestructible)
+      ? item
+      : [];
+  });
+  const item = game.rng.pick(candidates);
+  if (!item) return;
+  item.dur!--;
+  if (item.dur! <= 0) {
+    const endings: Record<string, string> = { f: 'а', pl: 'ы', n: 'о' };
+    const ending = endings[baseOf(item).g ?? ''] ?? '';
+    msg(game, `${itemName(item)} сломан${ending}!`, 'red');
+    recalc(game);
+  } else if (item.dur === Math.ceil(item.maxDur! / 10)) ev(game, { k: 'lowdur', uid: item.uid });
+}
+
+export function knock(game: Game, source: Ent, target: Ent, distance: number): void {
+  if (target.boss || target.dead || target.kind === 'hero') return;
+  const angle = Math.atan2(target.y - source.y, target.x - source.x);
+  for (let step = 0; step < 6; step++)
+    tryMove(game, target, target.x + (Math.cos(angle) * distance) / 6, target.y + (Math.sin(angle) * distance) / 6);
+  target.act = null;
+  target.path = null;
+  target.anim = { n: 'hit', t: 0, dur: 0.35 };
+  target.fx.stun = Math.max(target.fx.stun, 0.25);
+}
+
+export function stagger(game: Game, target: Ent, amount: number): void {
+  if (target.dead || target.team === 2) return;
+  let duration = 0.3;
+  if (target.kind === 'hero') {
+    if (amount < target.hpMax / 12 || target.act?.whirl || target.act?.leap || target.act?.hit) return;
+    duration = target.st.hitDur;
+  } else if (target.boss || (amount < target.hpMax * 0.07 && !game.rng.chance(0.25))) return;
+  target.act = { t: 0, dur: duration, fired: 1, hit: true };
+  target.anim = { n: 'hit', t: 0, dur: duration };
+  target.path = null;
+}
+
+export function hitFx(game: Game, target: Ent, pack: Damage, total: number): void {
+  const isBone = target.kind === 'mon' && (target.mon.undead || target.type === 'ghost');
+  const element = pack.fire
+    ? 'fire'
+    : pack.cold
+      ? 'cold'
+      : pack.light
+        ? 'light'
+        : pack.poison && !pack.ph
+          ? 'poison'
+          : pack.magic
+            ? 'magic'
+            : undefined;
+  const s = Math.min(2, 0.6 + (3 * total) / target.hpMax);
+  vfx(game, { k: 'hit', x: target.x, y: target.y, z: 1, dur: 0.35, el: element ?? (isBone ? 'bone' : 'blood'), s });
+  sfx(game, pack.crit ? 'crit' : element ? `hit_${element}` : 'hit', target.x, target.y);
+}
+
+/* Deaths */
+
+export function kill(game: Game, target: Ent, source?: Ent): void {
+  if (target.dead) return;
+  target.dead = true;
+  target.deathT = 0;
+  target.hp = 0;
+  target.act = null;
+  target.path = null;
+  target.anim = { n: 'death', t: 0, dur: 0.7 };
+  target.fx = { buffs: {}, chill: 0, freeze: 0, stun: 0 };
+  if (target.kind === 'hero') return fall(game, target);
+  if (target.kind === 'merc' && target.merc) {
+    target.merc.dead = true;
+    msg(game, `${target.name} погибла. Ждёт в городе с таким видом, будто так и договаривались`, 'red');
+  }
+  if (target.kind !== 'mon') {
+    target.noCorpse = true;
+    return;
+  }
+  sfx(game, `death_${target.type}`, target.x, target.y);
+  if (target.type === 'ghost') target.noCorpse = true;
+  if (source?.team !== 1) {
+    giveXp(game, target);
+    const { sums } = game.hero.st;
+    game.hero.hp = Math.min(game.hero.hpMax, game.hero.hp + numberOf(sums, 'lifeKill'));
+    game.hero.mp = Math.min(game.hero.mpMax, game.hero.mp + numberOf(sums, 'manaKill'));
+    dropLoot(game, target);
+  }
+  questKill(game, target);
+  for (const mate of game.ents)
+    if (
+      mate.kind === 'mon' &&
+      !mate.dead &&
+      mate.mon.mind === 'coward' &&
+      Math.hypot(mate.x - target.x, mate.y - target.y) < 5
+    ) {
+      mate.ai.st = 'flee';
+      mate.ai.t = 1 + game.rng.next();
+    }
+}
+
+/** The hero's end: what was worn stays with the body. A hardcore hero never comes back, whatever is saved later. */
+function fall(game: Game, hero: Hero): void {
+  const { char } = hero;
+  hero.order = null;
+  hero.pots = [];
+  hero.form = null;
+  ev(game, { k: 'death' });
+  sfx(game, 'death_hero', hero.x, hero.y);
+  if (char.hc) {
+    char.fallen = true;
+    ev(game, { k: 'save' });
+    return;
+  }
+  const worn = Object.values(char.equip).filter((item) => item !== undefined);
+  if (worn.length === 0) return;
+  const old = char.corpse;
+  const equip: Equipment = { ...char.equip };
+  const more: Item[] = [...(old?.more ?? [])];
+  for (const slot of SLOTS) {
+    const item = old?.equip[slot];
+    if (item && equip[slot]) more.push(item);
+    else if (item) equip[slot] = item;
+  }
+  removeDyn(game, 'corpse');
+  char.corpse = { diff: game.diff, equip, ...(more.length && { more }) };
+  char.equip = {};
+  addDyn(game, 'corpse', hero.x, hero.y);
+  fixBelt(game);
+  recalc(game);
+  ev(game, { k: 'save' });
+}
+
+export function retrieveCorpse(game: Game, isSilent = false): void {
+  const { char, hero } = game;
+  if (!char.corpse) return;
+  const grid = invGrid(char);
+  const homeless = [...(char.corpse.more ?? [])];
+  for (const slot of SLOTS) {
+    const item = char.corpse.equip[slot];
+    if (item && !char.equip[slot]) char.equip[slot] = item;
+    else if (item) homeless.push(item);
+  }
+  char.corpse = null;
+  for (const item of homeless) if (!grid.add(item)) dropItem(game, item, hero.x, hero.y);
+  recalc(game);
+  if (!isSilent) {
+    msg(game, 'Вы забрали своё снаряжение');
+    sfx(game, 'pickup', hero.x, hero.y);
+  }
+  removeDyn(game, 'corpse');
+}
+
+/* Growth */
+
+export function giveXp(game: Game, monster: Monster): void {
+  const { char, hero } = game;
+  if (char.level >= 99) return;
+  const ahead = monster.lvl - char.level;
+  let factor = ahead > 5 ? char.level / monster.lvl : ahead < -5 ? Math.max(0.05, 1 + (ahead + 5) * 0.12) : 1;
+  if (hero.fx.buffs.shrine_experience) factor *= 1.5;
+  factor *= 1 + numberOf(hero.st.sums, 'xp') / 100;
+  char.xp += Math.max(1, Math.round(monster.xp * factor));
+  while (char.level < 99 && char.xp >= xpFor(char.level + 1)) levelUp(game);
+}
+
+export function levelUp(game: Game): void {
+  const { char, hero } = game;
+  char.level++;
+  char.statPts += 5;
+  char.skillPts++;
+  recalc(game);
+  [hero.hp, hero.mp, hero.sp] = [hero.hpMax, hero.mpMax, hero.spMax];
+  ev(game, { k: 'lvlup', lvl: char.level });
+  vfx(game, { k: 'lvlup', x: hero.x, y: hero.y, dur: 1.4, follow: hero.id });
+  msg(game, `Новый уровень: ${char.level}`, 'gold');
+  for (const pet of game.pets) if (pet.kind === 'merc') updateMercStats(game, pet);
+}
+
+const buffs: Readonly<Record<string, string>> = {
+  frozen_armor: 'Ледяная броня',
+  bone_armor: 'Костяная броня',
+  burst: 'Ускорение',
+  fade: 'Тень',
+  holy_shield: 'Святой щит',
+  shout: 'Крик',
+  battle_orders: 'Боевые приказы',
+  battle_cry: 'Боевой клич',
+};
+export const buffName = (id: string): string => buffs[id] ?? (id.startsWith('shrine_') ? 'Святилище' : id);
+
+/* Deeds that take time */
+
+export interface ActSpec extends Partial<Omit<Action, 't' | 'fired'>> {
+  anim: Animation['n'];
+  dur: number;
+  x?: number;
+  y?: number;
+}
+export function startAct(_game: Game, one: Ent, { anim, x, y, ...spec }: ActSpec): Action {
+  const act: Action = { t: 0, fired: 0, ...spec };
+  const to = spec.target && !spec.target.dead ? spec.target : x !== undefined && y !== undefined ? { x, y } : undefined;
+  if (to && (to.x !== one.x || to.y !== one.y)) one.dir = Math.atan2(to.y - one.y, to.x - one.x);
+  one.act = act;
+  one.path = null;
+  one.anim = { n: anim, t: 0, dur: spec.dur };
+  return act;
+}
+
+export function updateAct(game: Game, one: Ent, dt: number): void {
+  const { act, fx } = one;
+  if (!act || fx.freeze > 0 || fx.stun > 0) return;
+  act.t += fx.chill > 0 ? dt * 0.6 : dt;
+  one.anim.t = act.t;
+  if (act.target && !act.target.dead && !act.lockDir) one.dir = Math.atan2(act.target.y - one.y, act.target.x - one.x);
+  if (act.whirl) {
+    whirlStep(game, one, act, dt);
+    if (one.act !== act) return;
+  }
+  if (act.leap) leapStep(game, one, act, dt);
+  const moments = act.hitTimes ?? [act.fireAt ?? 0.5];
+  while (one.act === act && act.fired < moments.length && act.t >= moments[act.fired]! * act.dur) {
+    act.fired++;
+    act.run?.(game, one, act, act.fired - 1);
+  }
+  if (one.act !== act || act.t < act.dur) return;
+  one.act = null;
+  if (one.anim.n !== 'death') one.anim = { n: 'idle', t: 0, dur: 1 };
+  act.after?.(game, one);
+}

@@ -1,0 +1,156 @@
+/** What happens when the hero lays a hand on a chest, a shrine, a stone, a door. */
+import { CAIRN_ORDER } from '../tables/quests.ts';
+import { invGrid } from './character.ts';
+import { ev, msg, overhead, sfx, vfx } from './events.ts';
+import { retrieveCorpse } from './fights.ts';
+import { enterArea, goOn } from './game.ts';
+import { gemOrRune, makeItem } from './items.ts';
+import { openLoot } from './loot.ts';
+import { dropItem, hasItem } from './pack.ts';
+import { addDyn, openCage, q, setQ, usePortal } from './quests.ts';
+import { recalc } from './recalc.ts';
+import type { Game, ObjectType, Thing } from './types.ts';
+
+const levelOf = (game: Game) => game.area.def.lvl[game.diff];
+const open = (game: Game, thing: Thing, richness: number, sound: string) => {
+  if (thing.open) return;
+  thing.open = true;
+  sfx(game, sound, thing.x, thing.y);
+  openLoot(game, levelOf(game) + 1, thing.x, thing.y, richness);
+};
+
+const shrines: Readonly<Record<string, readonly [text: string, seconds: number]>> = {
+  health: ['Святилище здоровья', 0],
+  mana: ['Святилище маны', 90],
+  skill: ['Святилище умений', 90],
+  experience: ['Святилище прилежания', 120],
+  armor: ['Святилище брони', 90],
+  combat: ['Святилище драки', 90],
+  resist: ['Святилище стойкости', 90],
+  gems: ['Святилище камешков', 0],
+};
+function useShrine(game: Game, shrine: Thing): void {
+  if (shrine.open) return;
+  const { hero } = game;
+  const kind = shrine.kind ?? 'health';
+  const [text, t] = shrines[kind] ?? shrines.health!;
+  shrine.open = true;
+  if (kind === 'health') hero.hp = hero.hpMax;
+  if (kind === 'mana') hero.mp = hero.mpMax;
+  if (kind === 'gems') dropItem(game, gemOrRune(game.rng, levelOf(game)), hero.x, hero.y);
+  if (t) {
+    for (const id of Object.keys(hero.fx.buffs)) if (id.startsWith('shrine_')) delete hero.fx.buffs[id];
+    hero.fx.buffs[`shrine_${kind}`] = { t };
+  }
+  recalc(game);
+  msg(game, text, 'tan');
+  vfx(game, { k: 'buff', x: shrine.x, y: shrine.y, dur: 0.8, el: 'magic', follow: hero.id });
+  sfx(game, 'shrine', shrine.x, shrine.y);
+}
+
+/** Five stones want to be touched in their order; a wrong one offends them all. */
+function touchCairn(game: Game, stone: Thing): void {
+  if (stone.lit) return;
+  if (q(game, 'elderan') < 3) {
+    overhead(game, 'Камень как камень. Тёплый');
+    return;
+  }
+  const stones = game.area.objs.filter(({ type }) => type === 'cairn');
+  if (CAIRN_ORDER[game.cairns.length] !== stone.order) {
+    game.cairns = [];
+    for (const one of stones) one.lit = false;
+    overhead(game, 'Камни обиделись');
+    sfx(game, 'cairn_wrong', stone.x, stone.y);
+    return;
+  }
+  stone.lit = true;
+  game.cairns.push(stone.order!);
+  sfx(game, 'cairn', stone.x, stone.y);
+  if (game.cairns.length < stones.length || !game.area.cairn) return;
+  setQ(game, 'elderan', 4);
+  const { x, y } = game.area.cairn;
+  addDyn(game, 'redportal', x, y, { to: 'harrowmere', label: 'Харроумир' });
+  vfx(game, { k: 'ring', x, y, dur: 0.55, el: 'fire', r: 5.5 });
+  sfx(game, 'portal', x, y);
+}
+
+function take(game: Game, thing: Thing, base: string): boolean {
+  if (thing.open) return false;
+  const item = makeItem(base);
+  if (!invGrid(game.char).add(item)) {
+    overhead(game, 'Больше не влезет');
+    return false;
+  }
+  thing.open = true;
+  sfx(game, 'pickup', thing.x, thing.y);
+  return true;
+}
+
+const deeds: Partial<Record<ObjectType, (game: Game, thing: Thing) => void>> = {
+  chest: (game, thing) => {
+    if (thing.open) return;
+    if (thing.locked) {
+      const key = game.char.inv.find(({ item }) => item.base === 'key')?.item;
+      if (!key) {
+        overhead(game, 'Нужен ключ');
+        return;
+      }
+      key.qty = (key.qty ?? 1) - 1;
+      if (key.qty <= 0) invGrid(game.char).remove(key);
+      thing.locked = false;
+      open(game, thing, 2, 'unlock');
+    } else open(game, thing, 1, 'chest');
+  },
+  barrel: (game, thing) => open(game, thing, 0.2, 'barrel'),
+  urn: (game, thing) => open(game, thing, 0.2, 'urn'),
+  body: (game, thing) => open(game, thing, 0.5, 'body'),
+  shrine: useShrine,
+  stash: (game) => ev(game, { k: 'stash' }),
+  wp: (game) => ev(game, { k: 'waypoints' }),
+  cairn: touchCairn,
+  quellith: (game, tree) => {
+    if (q(game, 'elderan') >= 2) overhead(game, 'Древо уже всё сказало');
+    else if (take(game, tree, 'q_scroll')) setQ(game, 'elderan', 2);
+  },
+  cage: (game, cage) => {
+    if (q(game, 'elderan') < 4) overhead(game, 'Заперто');
+    else openCage(game, cage);
+  },
+  tome: (game, tome) => {
+    if (tome.open) return;
+    tome.open = true;
+    setQ(game, 'tower', 1);
+    msg(game, '«...а в погребе у графини руны, и никто их не считает...»', 'tan');
+    sfx(game, 'tome', tome.x, tome.y);
+  },
+  brakkum: (game, thing) => {
+    if (q(game, 'tools') < 3 && !hasItem(game, 'q_brakkum') && take(game, thing, 'q_brakkum')) setQ(game, 'tools', 2);
+  },
+  tobble: (game, thing) => {
+    if (take(game, thing, 'q_leg')) msg(game, 'Тоббл был бы не против. Он вообще был сговорчивый', 'tan');
+  },
+  corpse: (game) => retrieveCorpse(game),
+  portal: usePortal,
+  redportal: (game, thing) => enterArea(game, thing.to!, `from:${game.area.id}`),
+  gate: (game, gate) => {
+    if (gate.to && gate.open !== false) enterArea(game, gate.to, `from:${game.area.id}`);
+    else if (gate.open === false) overhead(game, 'Заперто. За воротами молчат');
+  },
+  stairs_down: (game, stairs) => {
+    if (stairs.to) enterArea(game, stairs.to, `from:${game.area.id}`);
+    else goOn(game);
+  },
+  stairs_up: (game, stairs) => enterArea(game, stairs.to!, `from:${game.area.id}`),
+  cave: (game, { to }) => enterArea(game, to!, `from:${game.area.id}`),
+  tower: (game, { to }) => enterArea(game, to!, `from:${game.area.id}`),
+  door: (game) => overhead(game, 'Дверь. Стоит одна и ни на чём не держится'),
+  chair: (game) => overhead(game, 'Ещё тёплый. Дежурный отошёл'),
+  sign: (game) => overhead(game, '«Сухой Брод. Закрыто на ночь. Стучать бесполезно»'),
+  well: (game) => overhead(game, game.area.def.town ? 'Гусь просит не мутить' : 'Здесь когда-то был гусь'),
+  altar: (game) => overhead(game, 'Свечи ещё тёплые'),
+};
+
+export const isUsable = ({ type }: Thing): boolean => type in deeds;
+export function useThing(game: Game, thing: Thing): void {
+  deeds[thing.type]?.(game, thing);
+}
