@@ -21,7 +21,7 @@ const strings = { at: [-0.05, 0.05, 0.215], rot: [0, 0, -0.98] };
 const strum = (z: number): Handle => ({ at: [-0.01, -0.08, z], fingers: [1, -0.15, -0.35], palm: [-0.25, 0, -1] });
 const neck: Handle = { at: [0.004, 0.52, 0.024], fingers: [0.25, 0, 1], palm: [-1, 0, 0.2] };
 
-const holds: Readonly<Record<string, TwoHands>> = {
+const named: Readonly<Record<string, TwoHands>> = {
   rifle: { ...ready, aim: shoulder, R: behind(-0.04, -0.2), L: below(-0.03, 0.16) },
   shotgun: { ...ready, aim: shoulder, R: behind(-0.03, -0.09), L: below(-0.022, 0.13) },
   scatter: { ...ready, aim: shoulder, R: behind(-0.035, -0.11), L: below(-0.022, 0.14) },
@@ -45,6 +45,10 @@ const holds: Readonly<Record<string, TwoHands>> = {
   eguitar: { ...strings, R: strum(0.058), L: neck },
   eguitar2: { ...strings, R: strum(0.046), L: neck },
 };
+
+/** Films call the healer's gun by three names. */
+export const otherNames = { mender: 'mendrel', mendray: 'mendrel' } as const;
+const holds: typeof named = { ...named, mender: named.mendrel!, mendray: named.mendrel! };
 
 export const TWO: MercenaryCast['TWO'] = Object.fromEntries(
   Object.entries(holds).map(([gun, { at, rot, R, L }]) => [gun, { at, rot, hR: wristOf(R), hL: wristOf(L) }]),

@@ -132,7 +132,7 @@ const head: HeadShape = {
 };
 export const HEAD: Readonly<Record<CastId, HeadShape>> = {
   zippet: { ...head, rx: 0.092, ry: 0.122, jaw: 0.2, chinDrop: 0.06, brow: 0.003, neck: 0.042 },
-  korvash: { ...head, rx: 0.105, ry: 0.122, jaw: 0, chinDrop: 0.1, chinIn: 0, brow: 0.008, neck: 0.078 },
+  korvash: { ...head, rx: 0.106, ry: 0.125, rz: 0.116, jaw: 0, chinDrop: 0.1, chinIn: 0, brow: 0.008, neck: 0.078 },
   torchel: { ...head, rx: 0.118, ry: 0.128, rz: 0.12, jaw: 0.12, neck: 0.09 },
   grennik: { ...head, jaw: 0.08, chinDrop: 0.1, cheek: 0.08, neck: 0.068 },
   hulmar: {

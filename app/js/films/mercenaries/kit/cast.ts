@@ -4,17 +4,23 @@ import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh } from '#lib/gpu/renderer.ts';
 import { clothPainter, clothSize } from './cast-cloth.ts';
 import { buildFace, buildSkull, faceKey } from './cast-face.ts';
-import { GUNS } from './cast-guns.ts';
+import { GUNS as namedGuns } from './cast-guns.ts';
 import { buildHair, hasHair } from './cast-hair.ts';
 import { buildCastHand, gripTurn, palmOf } from './cast-hands.ts';
 import { EYEWEAR, HATS, OWN } from './cast-hats.ts';
-import { handleOf, TWO, twoHanded } from './cast-hold.ts';
+import { handleOf, otherNames, TWO, twoHanded } from './cast-hold.ts';
 import { buildArm, buildFoot, buildLeg, buildNeck } from './cast-limbs.ts';
 import { buildHoodHead, buildMask } from './cast-mask.ts';
 import { ARMS, D, HEAD, type Palette, paletteOf, standY } from './cast-measures.ts';
 import { LABELS, PROPS } from './cast-props.ts';
 import { buildGear, buildPelvis, buildTail, buildTorso, hasTails } from './cast-torso.ts';
+import { thighOf } from './thighs.ts';
 import type { Actor, CastFace, CastHand, CastId, CastParts, MercenaryCast, Side, SomeBones, Team } from './types.ts';
+
+const GUNS: MercenaryCast['GUNS'] = {
+  ...namedGuns,
+  ...Object.fromEntries(Object.entries(otherNames).map(([other, name]) => [other, namedGuns[name]!])),
+};
 
 /** A mesh that is built when it is first asked for. */
 function kept(parts: CastParts, shelf: Map<string, Mesh>, key: string, build: (b: Builder) => void): Mesh {
@@ -107,7 +113,7 @@ class Dresser {
     }
     if (!hasTails(cls)) return;
     for (const side of sides) {
-      const matrix = bones[`thigh${side}`];
+      const matrix = thighOf(bones, side);
       if (matrix)
         this.show(
           this.part(`tail${side}`, (b) => buildTail(b, cls, side, palette)),
