@@ -1,0 +1,414 @@
+// A lesson begins. One string, five hearers and the door are lost.
+import { GlimmetCast } from '../kit/cast.ts';
+import { airborne, also, between, blend, gunPlace, nod, posed, run, sitFloor, stand, supine } from './acting.ts';
+import { capFarsel, garageDuo, grabHulmar, leanHulmar, upsideSalvik } from './garage.ts';
+import { faceCam, proneCam } from './lair.ts';
+import { audience, lessonProps, pages, sitOnCrate } from './lessons.ts';
+import { SNAPS } from './lines.ts';
+import { HC, LS, VC } from './places.ts';
+import {
+  type Actor,
+  cam,
+  clamp,
+  ease,
+  lerp,
+  M4,
+  type Scene,
+  type SceneProp,
+  says,
+  V3,
+  zcam,
+  zp,
+  zpose,
+  zprop,
+} from './scene.ts';
+import { card, darkStage, dustLogo, grinZippet, zippetLoop } from './stage.ts';
+import type { Shot } from './timeline.ts';
+
+const [firstSnap, secondSnap] = SNAPS;
+
+// ── Alone on a stage ──
+
+/** He plays until a string has had enough. */
+function opening(t: number, lt: number): Scene {
+  const isBroken = t >= firstSnap;
+  const scene = darkStage(Math.min(t, firstSnap), { push: ease(lt / 10), camX: -0.1 + 0.02 * lt });
+  const hero = scene.actors![0]!;
+  const jolt = isBroken ? Math.exp(-(t - firstSnap) * 5) : 0;
+  const looks = isBroken ? between(t, firstSnap + 0.4, firstSnap + 1) : 0;
+  const face = isBroken
+    ? { eyes: 'wide', mouth: looks > 0.5 ? 'shut' : 'o', brows: 'up' }
+    : { eyes: 'half', mouth: 'smile' };
+  const actor = also(hero, {
+    face: face as Actor['face'] & object,
+    pose: isBroken ? { nk: [0.2 - 0.3 * jolt, 0.35 * looks, 0], sp: [0.12 - 0.2 * jolt, 0, 0] } : {},
+  });
+  return {
+    ...scene,
+    actors: [actor],
+    props: [{ kind: 'crate', at: [0, 0, -0.18], sc: [1, 0.58, 1] }],
+    ...(isBroken && { things: [{ thing: 'brokenString', M: gunPlace(actor) }] }),
+    post: { black: clamp(1 - lt / 1.6) },
+  };
+}
+function fiveLeft(t: number): Scene {
+  const scene = darkStage(firstSnap);
+  const actor = also(scene.actors![0]!, {
+    face: says('tinkrel', t, { mouth: t > 19.2 ? 'smile' : 'shut', brows: t > 19.2 ? 'up' : 'flat' }),
+    pose: { nk: [0.02, -0.1 + nod(t), 0] },
+  });
+  return {
+    ...scene,
+    actors: [actor],
+    props: [{ kind: 'crate', at: [0, 0, -0.18], sc: [1, 0.58, 1] }],
+    things: [{ thing: 'brokenString', M: gunPlace(actor) }],
+    camera: faceCam(actor, 1.5 - 0.03 * (t - 16.4), 0.02, 0.22, 32, { lu: -0.05 }),
+  };
+}
+
+// ── The lesson ──
+
+const flatCrate = (props: SceneProp[]): SceneProp[] =>
+  props.map((prop, at) => (at === 1 ? { ...prop, sc: [1, 0.58, 1] } : prop));
+const teacher = (t: number, face: Actor['face'] = {}, isPlaying = true): Actor =>
+  sitOnCrate('tinkrel', VC[0], VC[1], -0.35, isPlaying ? t : 0, 'guitar', says('tinkrel', t, face), {
+    eyewear: 'none',
+  });
+const pupil = (t: number, face: Actor['face'] = {}): Actor =>
+  posed(sitOnCrate('hulmar', HC[0], HC[1], 0.35, 0, 'eguitar2', says('hulmar', t, face)), {
+    nk: [0.1, t > 32 && t < 39 ? -0.5 : 0.1 * Math.sin(t), 0],
+  });
+
+function lessonWide(t: number, lt: number): Scene {
+  return {
+    set: 'lesson',
+    actors: [...audience(t), pupil(t, { eyes: 'half' }), teacher(t, { mouth: 'smile' })],
+    props: flatCrate(lessonProps()),
+    camera: zcam('lesson', [0.2 + 0.1 * lt, 1.95, 6.3 - 0.12 * lt], [0.2, 0.75, -1], 40),
+    cards: pages(t),
+    post: { flash: clamp(0.6 - 2 * lt) },
+  };
+}
+function tasty(t: number, lt: number): Scene {
+  return {
+    set: 'lesson',
+    actors: [pupil(t, { brows: 'up' }), teacher(t, { mouth: 'shut' }, false)],
+    props: flatCrate(lessonProps()),
+    camera: zcam('lesson', [0.15, 1.2, 2.2 - 0.05 * lt], [-0.12, 1.04, -1.1], 42),
+    cards: pages(t),
+  };
+}
+/** He thinks about what he has heard. */
+function secondOne(t: number, lt: number): Scene {
+  const him = teacher(t, { mouth: 'shut', brows: lt > 1.1 ? 'sad' : 'flat', eyes: lt > 1.1 ? 'half' : 'wide' }, false);
+  return {
+    set: 'lesson',
+    actors: [
+      posed(him, { nk: [0.05, lt < 1.1 ? 0.35 : 0.35 * (1 - between(lt, 1.1, 1.5)), 0] }),
+      pupil(t, { mouth: 'smile' }),
+    ],
+    props: flatCrate(lessonProps()),
+    camera: faceCam(him, 1.25, 0.03, 0.1, 34),
+  };
+}
+/** The marksman excuses himself. */
+function stepsBack(t: number, lt: number): Scene {
+  const rises = between(t, 44.5, 45.3);
+  const [x, z] = [3.6, 2.6];
+  const goes = Math.max(0, t - 46.9);
+  const seat = sitFloor('farsel', x, z, Math.PI + 0.3, { hR: [-0.2, rises > 0 ? 0 : 0.62, 0.2] });
+  const up = stand('farsel', x, z, Math.PI + 0.3, { nk: [0.15, 0, 0] });
+  const leaves = run('farsel', x + goes * 1.3, z + goes * 0.9, 0.95, goes * 1.5, { lean: 0.05 });
+  const pose = goes > 0 ? leaves : blend(seat, up, rises);
+  const others = audience(t).slice(0, 4);
+  return {
+    set: 'lesson',
+    actors: [
+      ...others.map((one, at) =>
+        posed(one, {
+          nk: [0, (at === 3 ? 0.7 : 0.35) * between(t, 41.6 + at * 0.2, 42.1 + at * 0.2) * (goes > 0 ? 1.3 : 1), 0],
+        }),
+      ),
+      {
+        cls: 'farsel',
+        team: 'red',
+        grips: { R: 'open', L: 'relax' },
+        face: says('farsel', t, { mouth: 'shut', brows: 'up' }),
+        pose: zpose(LS, pose),
+      },
+    ],
+    props: flatCrate(lessonProps()),
+    camera: zcam('lesson', [0.6 + 0.05 * lt, 1.5, -1.5], [2.3, 0.85, 2.2], 46),
+  };
+}
+
+// ── From the mushroom ──
+
+const mushrooms = [
+  zprop('mush', 'mushroomRed', 0, 0, 0),
+  zprop('mush', 'mushroomGreen', -4.6, 0, 3.4, { yaw: 1, s: 0.9 }),
+  zprop('mush', 'mushroomGreen', 5, 0, 6, { s: 1.25 }),
+];
+function onTheCap(t: number, lt: number): Scene {
+  const him = also(capFarsel(t), { face: says('farsel', t, { mouth: 'smile', eyes: 'half' }) });
+  const isClose = lt > 2;
+  return {
+    set: 'mush',
+    actors: [him],
+    props: mushrooms,
+    camera: isClose
+      ? proneCam(him, 1.7, 0.1, 0.75 - 0.04 * lt, 36, { look: [0, -0.08, 0] })
+      : zcam('mush', [-6.4 + 0.25 * lt, 1.9, -7.6], [0, 2.5, 0.3], 44),
+  };
+}
+function throughTheScope(t: number, lt: number): Scene {
+  const isShot = t >= secondSnap;
+  const since = t - secondSnap;
+  const jolt = isShot ? Math.exp(-since * 5) : 0;
+  const him = posed(
+    teacher(Math.min(t, secondSnap), { mouth: isShot ? 'shut' : 'smile', eyes: isShot ? 'wide' : 'half' }),
+    {
+      nk: [isShot ? 0.12 - 0.4 * jolt : 0.3, isShot ? 0.3 * between(t, 56.8, 57.2) : -0.2, 0],
+    },
+  );
+  const sway = V3.mul(
+    [Math.sin(t * 1.3), Math.sin(t * 2.1 + 1), 0],
+    isShot ? 0.03 : 0.055 * (1 - 0.75 * between(t, 55, 56.2)),
+  );
+  const neck = M4.point(gunPlace(him), [0, 0.42, 0.05]);
+  const at = V3.add(V3.lerp(neck, V3.add(neck, [0.04, 0.1, 0]), between(t, 57, 57.6)), sway);
+  return {
+    set: 'lesson',
+    actors: [him, pupil(t, { eyes: 'half' })],
+    props: flatCrate(lessonProps()),
+    things: isShot ? [{ thing: 'brokenString', M: gunPlace(him) }] : [],
+    // The fly.
+    fx: isShot
+      ? []
+      : [
+          {
+            kind: 'puff',
+            p: V3.add(neck, [0.012 * Math.sin(t * 9), 0.05 + 0.01 * Math.sin(t * 23), 0.06]),
+            s: 0.022,
+            col: [0.05, 0.05, 0.05],
+            alpha: 1,
+          },
+        ],
+    camera: cam(zp(LS, -4.5, 3.2, 15), V3.add(at, [0, 0.6 * jolt * 0.3, 0]), 4.2 - 0.1 * Math.min(lt, 3)),
+    cards: [{ tex: 'scope', x: 0, y: 0, w: 960, h: 540 }],
+    post: { flash: isShot ? clamp(0.8 - since * 6) : 0 },
+  };
+}
+
+// ── The door ──
+
+const doorSign = (): SceneProp[] => [
+  { kind: 'sign', tex: 'lessons', M: M4.chain(M4.translate(...zp('coin', 9.15, 1.6, -2.78)), M4.scale(0.8, 0.52, 1)) },
+];
+const theDoor =
+  (camera: (lt: number) => Scene['camera']) =>
+  (t: number, lt: number): Scene => {
+    const [h, m] = garageDuo(t, {
+      hface: says('hulmar', t, { mouth: 'shut', brows: t > 68.6 ? 'up' : 'flat' }),
+      mface: says('salvik', t, { mouth: 'shut', ...(t > 72 ? { eyes: 'half' as const } : {}) }),
+      point: t > 63 && t < 65,
+      ...(t > 63 && t < 65.4 ? { hR: [-0.5, 0.32, 0.34] } : {}),
+      ...(t > 69.2 && t < 72.2 ? { hL: [0.3, 0.34, 0.5] } : {}),
+    });
+    return {
+      set: 'coin',
+      actors: [h, posed(m, { nk: [-0.18 + nod(t), 0, 0] })],
+      props: doorSign(),
+      camera: camera(lt)!,
+    };
+  };
+
+const heap = [
+  [0.75, 1.15, 2.3],
+  [1.25, 0.55, -0.6],
+  [0.9, 0.85, 1.1],
+] as const;
+/** Who has been stopped lies behind the doorkeeper, and does not hold it against him. */
+const stopped = (i: number, since = 9): Actor => {
+  const [x, z, yaw] = heap[i]!;
+  const flies = clamp(since / 0.32);
+  const lying = supine('zippet', x, z, yaw, { y: i === 2 ? 0.2 : 0 });
+  const from = airborne('zippet', [-0.9, 1.2, 0.4], [0.4, 1, 0], [1, 0, 0.3]);
+  const p = V3.add(V3.lerp(from.p!, lying.p!, flies), [0, 0.9 * Math.sin(Math.PI * flies), 0]);
+  const pose =
+    flies >= 1
+      ? lying
+      : airborne(
+          'zippet',
+          p,
+          [Math.cos(flies * 5), Math.sin(flies * 5), 0.2],
+          [-Math.sin(flies * 5), Math.cos(flies * 5), 0],
+        );
+  return {
+    cls: 'zippet',
+    team: i === 1 ? 'tarq' : 'red',
+    face: flies >= 1 ? { eyes: 'crazy', mouth: 'smile' } : { eyes: 'wide', mouth: 'scream', open: 0.8 },
+    pose: zpose('coin', pose),
+  };
+};
+const arrivals = [74.8, 76.8, 78.3] as const;
+const gones = [75.8, 77.8, 79.3] as const;
+function doorkeeper(t: number, lt: number): Scene {
+  const { zippet, corpses } = zippetLoop(t);
+  const runners: Actor[] = [];
+  const next = arrivals.findIndex((at) => t < at);
+  const team = (i: number) => (i === 1 ? 'tarq' : 'red');
+  if (next >= 0 && !zippet) {
+    const until = arrivals[next]! - t;
+    if (until < 1)
+      runners.push({
+        cls: 'zippet',
+        team: team(next),
+        face: { mouth: 'grin', open: 0.4 },
+        pose: zpose('coin', run('zippet', -1.62 - until * 5.6, 0.36, Math.PI / 2, t * 2.2)),
+      });
+  }
+  if (zippet) {
+    const { grab, i } = zippet;
+    const standing = stand('zippet', -1.62, 0.36, Math.PI / 2, { hR: [-0.3, 0.4, 0.2] });
+    const held = airborne('zippet', [-1.3, 1.12, 0.36], [0.25, 1, 0], [1, 0, 0], {
+      fL: [0.16, -0.75, 0.2 * Math.sin(t * 22)],
+      fR: [-0.16, -0.75, -0.2 * Math.sin(t * 22)],
+    });
+    runners.push({
+      cls: 'zippet',
+      team: team(i),
+      face: grab > 0.1 ? { mouth: 'o', eyes: 'wide' } : says('zippet', t, { mouth: 'grin', open: 0.3 }),
+      pose: zpose('coin', grab > 0 ? held : standing),
+    });
+  }
+  const grab = zippet?.grab ?? 0;
+  const doorman = grabHulmar(t, { face: { mouth: grab ? 'grin' : 'smile', open: 0.5 } });
+  const rest = posed(
+    doorman,
+    grab ? { hL: [0.17, 0.16, 0.5], hR: [-0.17, 0.16, 0.5] } : { hL: [0.34, -0.1, 0.36], hR: [-0.34, -0.1, 0.36] },
+  );
+  return {
+    set: 'coin',
+    actors: [rest, ...runners, ...corpses.map((i) => stopped(i, t - gones[i]!))],
+    props: doorSign(),
+    blasts: gones.map((from, i) => ({
+      kind: 'dust',
+      at: zp('coin', heap[i]![0], 0.1, heap[i]![1]),
+      from: from + 0.3,
+      size: 0.5,
+    })),
+    camera: zcam('coin', [-0.9, 1.55, 5.7 - 0.06 * lt], [-0.55, 1.0, 0.2], 44),
+  };
+}
+function nobodyRan(t: number, lt: number): Scene {
+  const him = leanHulmar(t);
+  return {
+    set: 'coin',
+    actors: [
+      also(him, {
+        face: says('hulmar', t, { mouth: 'smile', eyes: 'half' }),
+        pose: { nk: [0.12, 0.12 * Math.sin(t * 0.8), 0] },
+      }),
+      ...[0, 1, 2].map((i) => stopped(i)),
+    ],
+    props: [zprop('coin', 'bacon', -0.75, 0.03, -0.5, { pitch: -Math.PI / 2, yaw: 0.5 })],
+    camera: zcam('coin', [0.7 - 0.04 * lt, 1.35, 3.6], [0.25, 0.92, -1.2], 42),
+  };
+}
+/** For him it is everybody else. */
+function doctor(t: number, lt: number): Scene {
+  const drift = 0.04 * Math.sin(t * 2);
+  const him = also(upsideSalvik(0.15, 0.6, 0.25), {
+    face: says('salvik', t, { mouth: lt > 5.4 ? 'o' : 'shut', eyes: 'wide' }),
+  });
+  const shifted = posed(him, { p: V3.add(him.pose!.p!, [0, 0.35 + drift, 0]) });
+  const patient = stopped(0);
+  const turn = Math.PI * (1 - between(lt, 4.9, 6));
+  const muzzle = M4.point(gunPlace(shifted), [0, 0, 0.4]);
+  const aim = V3.add(patient.pose!.p!, [0, 0.1, 0]);
+  return {
+    set: 'coin',
+    actors: [shifted, ...[0, 1, 2].map((i) => stopped(i))],
+    props: [],
+    fx: [0, 1, 2, 3, 4, 5, 6].map((k) => ({
+      kind: 'glow',
+      p: V3.add(V3.lerp(muzzle, aim, (k + ((t * 2) % 1)) / 7), [
+        0,
+        0.14 * Math.sin(((k + ((t * 2) % 1)) / 7) * Math.PI),
+        0,
+      ]),
+      s: 0.3,
+      col: [0.3, 0.6, 1],
+      alpha: 0.8,
+    })),
+    camera: zcam('coin', [0.3, 1.15, 4.4 - 0.08 * lt], [0.4, 0.95, 0.6], 40, { roll: turn }),
+  };
+}
+
+// ── The fourth runner ──
+
+const bolts = [96, 96.4, 96.2, 96.7] as const;
+function madeIt(t: number, lt: number): Scene {
+  const grinning = grinZippet(-0.1, 3.9 - 0.25 * between(lt, 0, 0.5), Math.PI, t);
+  const him = { ...grinning, pose: zpose(LS, grinning.pose!), face: says('zippet', t, grinning.face) };
+  const sitting = audience(t).slice(2, 4);
+  return {
+    set: 'lesson',
+    actors: [
+      him,
+      ...sitting.map((one, at) => posed(one, { nk: [0, (at ? -1.1 : -1.2) * between(lt, 0.7, 1.1), 0] })),
+    ].map((actor, at) => (at && lt > 1 ? { ...actor, face: { mouth: 'o', eyes: 'wide' } } : actor)) as Actor[],
+    props: lessonProps(),
+    camera: zcam('lesson', [0.7, 1.35, 0.3 - 0.05 * lt], [0.35, 1.0, 3.6], 44, { shake: 0.02, shakeT: t * 2 }),
+  };
+}
+/** There is plenty of room now. */
+function roomNow(t: number, lt: number): Scene {
+  const leaving = audience(t)
+    .slice(2, 4)
+    .flatMap((one, at): Actor[] => {
+      const since = t - bolts[at]!;
+      const [x, z] = at ? [2.8, 1.2] : [1.2, 2];
+      if (since < 0) return [{ ...one, face: { mouth: 'o', eyes: 'wide' } }];
+      if (since > 2.2) return [];
+      return [
+        { ...one, pose: zpose(LS, run(one.cls, x + since * 4.2, z + since * 0.6, Math.PI / 2 - 0.1, since * 2.2)) },
+      ];
+    });
+  const grinning = grinZippet(-0.2, 1.7, Math.PI, t);
+  const seat = sitFloor('zippet', -0.2, 1.7, Math.PI, { splay: 0.5 });
+  const { hR, hL } = GlimmetCast.twoHanded('shotgun', grinning.gunOpts);
+  return {
+    set: 'lesson',
+    actors: [
+      ...leaving,
+      { ...grinning, pose: zpose(LS, lt < 3.6 ? grinning.pose! : { ...seat, hR, hL }) },
+      teacher(t, { mouth: lt > 4.6 ? 'smile' : 'shut', brows: 'up' }, false),
+    ],
+    props: flatCrate(lessonProps()),
+    camera: zcam('lesson', [-2.3 + lerp(0, 0.3, lt / 6), 1.55, 4.6], [0.6, 0.72, -0.6], 44),
+  };
+}
+
+export const act1: readonly Shot[] = [
+  [0, 4.2, 'tinyStart', (_, lt) => card('tinyStart', lt, 4.2, { from: 1, to: 1.05, fadeIn: 0.6, fadeOut: 0.4 })],
+  [4.2, 16.4, 'opening', opening],
+  [16.4, 21, 'fiveLeft', fiveLeft],
+  [21, 27.6, 'logo', (_, lt) => dustLogo(lt, true)],
+  [27.6, 32.2, 'lesson', lessonWide],
+  [32.2, 38.6, 'tasty', tasty],
+  [38.6, 41, 'secondOne', secondOne],
+  [41, 47.9, 'stepsBack', stepsBack],
+  [47.9, 53.2, 'mushroom', onTheCap],
+  [53.2, 60.4, 'scope', throughTheScope],
+  [60.4, 63, 'door', theDoor((lt) => zcam('coin', [11.7, 1.6, 2.3 - 0.05 * lt], [11.85, 1.32, -1.6], 42))],
+  [63, 67.5, 'doorkeeper', theDoor((lt) => zcam('coin', [10.5, 1.72, -0.35], [12.5, 1.58, -1.65], 34 - 0.3 * lt))],
+  [67.5, 69, 'wayIn', theDoor(() => zcam('coin', [12.9, 1.85, -0.1], [11.35, 1.62, -1.55], 32))],
+  [69, 73.6, 'neither', theDoor((lt) => zcam('coin', [11.6, 1.45, 3.4 + 0.1 * lt], [11.85, 1.2, -1.6], 42))],
+  [73.6, 79.9, 'runners', doorkeeper],
+  [79.9, 84.9, 'nobodyRan', nobodyRan],
+  [84.9, 92.3, 'doctor', doctor],
+  [92.3, 95.8, 'madeIt', madeIt],
+  [95.8, 102.2, 'roomNow', roomNow],
+];

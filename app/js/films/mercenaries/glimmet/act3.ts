@@ -1,0 +1,527 @@
+// Lunch, business, a hairdresser, a pupil who is screwed to the floor, and a public that screams.
+import { GlimmetCast } from '../kit/cast.ts';
+import { also, between, gunPlace, inHand, moved, nod, posed, stand } from './acting.ts';
+import {
+  cornerSlinque,
+  deskSlinque,
+  faceCam,
+  hoodHall,
+  proneCam,
+  sodaKorvash,
+  thugCrawl,
+  tinkrelLights,
+  tovrinCorner,
+} from './lair.ts';
+import { crowd, helmeted, pressHulmar, rocker, seated, wsProps } from './lessons.ts';
+import { CR, DESK, LG, WS } from './places.ts';
+import {
+  type Actor,
+  armed,
+  cam,
+  clamp,
+  lerp,
+  M4,
+  man,
+  playing,
+  type Scene,
+  type SceneFx,
+  type SceneProp,
+  says,
+  V3,
+  zcam,
+  zp,
+  zpose,
+  zprop,
+} from './scene.ts';
+import { card, hulmarHelmet } from './stage.ts';
+import type { Shot } from './timeline.ts';
+
+// ── Lunch ──
+
+function lunch(t: number, lt: number): Scene {
+  const isTalking = t > 225.8;
+  const sips = 0.5 + 0.5 * Math.sin(t * 1.9);
+  const him = also(sodaKorvash(t), {
+    face: says('korvash', t, { eyes: t > 222.6 && t < 227.4 ? 'angry' : 'half', mouth: isTalking ? 'frown' : 'o' }),
+    pose: {
+      nk: [
+        isTalking ? 0 : -0.06 * sips,
+        isTalking ? 0.75 * between(t, 225.4, 225.9) * (1 - between(t, 227.2, 227.8)) : 0,
+        0,
+      ],
+      ...(isTalking && t < 227.6 && { hR: [-0.24, 0.1, 0.34] as const }),
+    },
+  });
+  const crawl = thugCrawl(lt);
+  const done = lt > 6.05;
+  const thug = man('thug', {
+    face: says('tovrin', t, {
+      mouth: done ? 'open' : 'teeth',
+      open: 0.3 + 0.3 * Math.sin(t * 6),
+      eyes: 'wide',
+      brows: 'sad',
+    }),
+    pose: zpose(
+      LG,
+      t > 227.2 ? { ...thugCrawl(6), nk: [0.1, 0, 0] } : done ? { ...thugCrawl(6), nk: [-1.1, -0.2, 0] } : crawl,
+    ),
+  });
+  const isClose = t >= 222.4;
+  return {
+    set: 'ledge',
+    actors: [him, { ...thug, shadow: false }],
+    props: [zprop(LG, 'pizza', 1.9, 1.69, 0.45), zprop(LG, 'bacon', 3.4, 1.72, 0.3, { pitch: -Math.PI / 2, yaw: 0.6 })],
+    camera: isClose
+      ? zcam(LG, [4.1 - 0.03 * (lt - 6.4), 2.45, -2.55], [2.15, 2.08, -0.25], 40)
+      : zcam(LG, [0.1 + 0.16 * lt, 2.75, -6.2 + 0.05 * lt], [-0.5 + 0.22 * lt, 2.1, 0], 42),
+    cards: [{ display: 'stopwatch', value: Math.min(lt, 6), x: 0, y: 0, w: 960, h: 540 }],
+  };
+}
+
+// ── Business ──
+
+function searching(t: number, lt: number): Scene {
+  const him = tinkrelLights(t, { nk: [0, 0.5 * Math.sin(t * 1.6), 0], sp: [0.12, 0, 0] });
+  return {
+    set: 'corner',
+    actors: [also(him, { face: says('tinkrel', t, { mouth: 'shut' }) })],
+    props: [zprop(CR, 'bacon', -2.8, 0.03, -1.9, { pitch: -Math.PI / 2, yaw: 0.4 })],
+    camera: zcam(CR, [-1.3 - 0.06 * lt, 1.35, -4], [-3.25, 0.96, -1.4], 38),
+  };
+}
+function business(t: number, lt: number): Scene {
+  const hasPaid = between(t, 239.8, 240.6);
+  const aims = t < 239;
+  const dealer = tovrinCorner(t, {
+    aim: aims,
+    nk: [0.02, aims ? 0.4 : 0.3, 0],
+    hR: aims ? [-0.1, 0.28, 0.44] : [-0.1, 0.1 + 0.12 * hasPaid, 0.26 + 0.2 * hasPaid],
+  });
+  const buyer = also(cornerSlinque(t), {
+    face: says('slinque', t, { mouth: t > 244.6 ? 'frown' : 'smirk', eyes: 'half' }),
+    pose: { nk: [0, t > 235 ? -0.5 : 0.3, 0], ...(t > 240.4 && { hL: [0.1, 0.08, 0.34] as const }) },
+  });
+  const one = moved(also(dealer, { face: says('tovrin', t, { eyes: 'half', mouth: 'smirk' }) }), [0.02, 0, 0.62]);
+  const two = moved(buyer, [0, 0, -0.28]);
+  const hand = GlimmetCast.solve('man', one.pose!).pts.wristR;
+  return {
+    set: 'corner',
+    actors: [one, two],
+    props: [
+      zprop(CR, 'crate', 1.7, 0, 0.05, { yaw: 0.4 }),
+      ...(t > 239.6 && t < 242 ? [{ kind: 'bacon', at: V3.add(hand, [-0.12, 0.05, -0.08]), yaw: -1.2, s: 0.7 }] : []),
+      ...(t >= 242
+        ? [
+            {
+              kind: 'bacon',
+              at: V3.add(GlimmetCast.solve('slinque', two.pose!).pts.wristL, [-0.1, 0.02, 0]),
+              yaw: -1.2,
+              s: 0.7,
+            },
+          ]
+        : []),
+    ],
+    things: t > 243.6 ? [{ thing: 'baconPile', at: zp(CR, 1.7, 0.46, 0.05), yaw: 0.4 + 0, s: 1.3 }] : [],
+    camera:
+      t > 242 && t < 244.9
+        ? zcam(CR, [0.75, 1.5, -1.1], [2.5, 1.28, 0.25], 36)
+        : zcam(CR, [-0.35 + 0.05 * lt, 1.5, -1.9], [2.45, 1.14, 0.35], 36),
+  };
+}
+function hairdresser(t: number, lt: number): Scene {
+  if (lt < 0.55)
+    return {
+      set: null,
+      bg: [0, 0, 0],
+      cards: [{ tex: 'evilEyes', x: -20, y: -11, w: 1000, h: 562 }],
+      post: { flash: clamp(0.7 - lt * 4) },
+    };
+  const isKnown = t > 251;
+  const him = also(hoodHall(t, { nk: [isKnown ? 0.02 : 0.16, 0, 0] }), {
+    face: says(
+      'hood',
+      t,
+      isKnown ? { mouth: 'smile', eyes: 'half' } : { mouth: 'frown', brows: 'angry', eyes: 'half' },
+    ),
+  });
+  return {
+    set: 'corner',
+    actors: [him],
+    things: isKnown ? [inHand(him, 'R', 'plectrum', [0, -0.1, 0.05])] : [],
+    fx: isKnown ? [] : [{ kind: 'glow', p: zp(CR, -3.4, 1.5, -0.6), s: 4, col: [0.4, 0.1, 0.06], alpha: 0.6 }],
+    camera: faceCam(him, isKnown ? 2.1 : 1.5 - 0.06 * lt, isKnown ? 0 : -0.35, 0.2, 38, { lu: isKnown ? -0.15 : 0 }),
+    ...(isKnown ? {} : { grade: [0.6, 0.46, 0.52, 0.3], vignette: 1.2 }),
+  };
+}
+function office(t: number, lt: number): Scene {
+  const isWaving = t < 256.4;
+  const him = deskSlinque(t, { wave: isWaving });
+  const holds = t > 257.2;
+  const shown = also(him, {
+    face: says('slinque', t, { mouth: t > 259.6 ? 'smirk' : 'shut', eyes: 'half', brows: 'flat' }),
+    ...(holds && {
+      pose: { hR: [-0.12, 0.2, 0.42] as const, nk: [0.1, -0.2, 0] as const },
+      grips: { L: 'relax', R: 'grip' } as const,
+    }),
+  });
+  const [x, , z] = DESK;
+  const top = 0.76;
+  return {
+    set: 'corner',
+    actors: [shown],
+    props: [
+      { kind: 'deskLair', at: DESK, sc: [1, 0.8, 1] },
+      ...(holds
+        ? [
+            {
+              kind: 'bacon',
+              at: V3.add(GlimmetCast.solve('slinque', shown.pose!).pts.wristR, [0.02, 0.14, 0.1]),
+              s: 0.6,
+              roll: 0.2,
+            },
+          ]
+        : []),
+      { kind: 'bacon', at: [x + 1.9, 2.05, z - 2.3], s: 1.2 },
+    ],
+    things: [
+      { thing: 'baconPile', at: [x - 0.95, top, z + 0.2], yaw: 0.3, s: 1.3 },
+      { thing: 'baconPile', at: [x + 0.1, top, z + 0.3], yaw: -0.2, s: 1.2 },
+      { thing: 'baconPile', at: [x - 0.3, 0, z + 0.85], yaw: 1.2, s: 1.8 },
+    ],
+    cards: lt < 0.3 ? [{ tex: 'glitch', x: 0, y: 0, w: 960, h: 540, additive: true, alpha: 0.8 }] : [],
+    camera: cam([x + 0.25 - 0.03 * lt, 1.45, z + 2.9 - 0.05 * lt], [x - 0.05, 0.98, z - 0.3], 40),
+    vignette: 0.5,
+  };
+}
+
+// ── A pupil at last ──
+
+const stood = (t: number, options = {}) =>
+  stand('tinkrel', 0.25, 0.3, Math.PI + 0.35, { nk: [0.02, nod(t), 0], ...options });
+const sentry = (t: number): SceneProp => {
+  const beeps = [272.35, 272.75, 273.15, 273.55].some((at) => t > at && t < at + 0.2);
+  const fires = t > 275.9 && t < 277.5;
+  return zprop(WS, 'sentry3', -2.4, fires ? 0.02 * Math.sin(t * 90) : 0, -2.6, {
+    yaw: 0.75,
+    s: 1.3,
+    pitch: beeps ? 0.1 : fires ? -0.05 : 0,
+  });
+};
+const workbench = (props: readonly SceneProp[], t: number): SceneProp[] =>
+  props.map((prop) => (prop.kind === 'sentry3' ? sentry(t) : prop));
+const guitarIn = (t: number, isPlaying: boolean): Actor =>
+  armed({
+    cls: 'tinkrel',
+    team: 'tarq',
+    eyewear: 'none',
+    gun: 'guitar',
+    gunOpts: isPlaying ? playing(t, 2.5) : {},
+    grips: { L: 'grip', R: 'open' },
+    face: says('tinkrel', t, { mouth: 'smile' }),
+    pose: stood(t),
+  });
+
+function introduction(t: number, lt: number): Scene {
+  const pose = stood(t, { hR: [-0.1, 0.42, 0.3], hL: [0.12, 0.4, 0.3] });
+  const him: Actor = {
+    cls: 'tinkrel',
+    team: 'tarq',
+    eyewear: 'none',
+    grips: { L: 'open', R: 'grip' },
+    face: says('tinkrel', t, { mouth: 'smile' }),
+    pose,
+  };
+  const isFront = t > 265.6;
+  const light =
+    t > 265.7 && t < 266.6
+      ? [{ kind: 'glow', p: zp(WS, -2.1, 1.35, -2.3), s: 0.7, col: [0.3, 1, 0.4], alpha: 0.9 } as SceneFx]
+      : [];
+  return {
+    set: 'workshop',
+    actors: [him],
+    props: workbench(wsProps(him), t),
+    fx: light,
+    camera: isFront
+      ? zcam(WS, [-1.75, 1.25, -3.5], [0, 0.85, 0.1], 42)
+      : zcam(WS, [1.55 - 0.06 * lt, 1.5, 2.5], [-1.1, 0.82, -1.5], 42),
+  };
+}
+function repeats(t: number, lt: number): Scene {
+  const him = guitarIn(t, t > 270.4 && t < 272.1);
+  return {
+    set: 'workshop',
+    actors: [him],
+    props: [sentry(t), zprop(WS, 'deskLamp', 2, 0.95, -2.5, { yaw: -0.4, s: 1.2 })],
+    fx: [272.35, 272.75, 273.15, 273.55]
+      .filter((at) => t > at && t < at + 0.22)
+      .map(() => ({ kind: 'glow', p: zp(WS, -2.05, 1.3, -2.2), s: 0.8, col: [0.3, 1, 0.4], alpha: 1 })),
+    camera:
+      t > 274.1 && t < 275.6
+        ? faceCam(him, 1.4, 0.02, -0.25, 34, { lu: -0.06 })
+        : zcam(WS, [2.3 - 0.05 * lt, 1.35, -3.3], [-0.9, 0.8, -1], 46),
+  };
+}
+/** Louder. */
+function louder(t: number, lt: number): Scene {
+  const him = guitarIn(t, false);
+  const hit = t > 276.1;
+  const jolts = t < 277.5 && hit ? 0.06 * Math.sin(t * 60) : 0;
+  const broken = t > 276.9;
+  const place = gunPlace(him);
+  const shaken = also(posed(him, { sp: [-0.1 + jolts, jolts, 0] }), {
+    face: { mouth: hit ? 'o' : 'smile', eyes: hit ? 'wide' : 'half' },
+    ...(broken && { gun: undefined as never }),
+  });
+  const fall = clamp((t - 276.9) / 0.45);
+  return {
+    set: 'workshop',
+    actors: [broken ? withoutGun(shaken) : shaken],
+    props: [
+      sentry(t),
+      ...(broken
+        ? [
+            { kind: 'guitarHalfB', M: place },
+            {
+              kind: 'guitarHalfA',
+              at: [place[12]! - 0.1 * fall, lerp(place[13]!, 0.07, fall * fall), place[14]! - 0.35 * fall],
+              pitch: -1.5 * fall,
+              yaw: 0.8,
+            },
+          ]
+        : []),
+    ],
+    fx:
+      t < 277.5
+        ? [0, 1].map((k) => ({
+            kind: 'flash',
+            p: zp(WS, -1.75 + k * 0.45, 0.85, -1.95 - k * 0.4),
+            s: 0.5 + 0.3 * Math.sin(t * 77 + k * 2),
+            col: [1, 0.9, 0.6],
+            alpha: 0.9,
+            spin: t * 40 + k,
+          }))
+        : [],
+    blasts: [
+      { kind: 'sparks', at: M4.point(place, [0, 0, 0.1]), from: 276.1 },
+      { kind: 'sparks', at: M4.point(place, [0, 0.1, 0.1]), from: 276.6, seed: 3 },
+      { kind: 'dust', at: M4.point(place, [0, 0, 0.1]), from: 276.9, size: 0.6, colour: [0.85, 0.65, 0.4] },
+    ],
+    camera: zcam(WS, [2.2 - 0.05 * lt, 1.3, -3], [-0.5, 0.78, -0.7], 46, {
+      shake: t < 277.5 ? 0.06 : 0,
+      shakeT: t * 9,
+    }),
+  };
+}
+const withoutGun = ({ gun: _, gunM: _m, gunOpts: _o, ...actor }: Actor): Actor => actor;
+function topMarks(t: number, lt: number): Scene {
+  const him = guitarIn(t, false);
+  return {
+    set: 'workshop',
+    actors: [
+      also(withoutGun(him), {
+        face: says('tinkrel', t, {
+          mouth: lt < 1 ? 'o' : 'smile',
+          eyes: lt < 1 ? 'wide' : 'half',
+          brows: lt < 1 ? 'up' : 'sad',
+        }),
+        tint: [0.72, 0.66, 0.62],
+      }),
+    ],
+    props: [{ kind: 'guitarHalfB', M: gunPlace(him) }, zprop(WS, 'deskLamp', 2, 0.95, -2.5, { yaw: -0.4, s: 1.2 })],
+    blasts: [{ kind: 'smoke', at: V3.add(him.pose!.p!, [0.1, 0.7, 0.1]), from: 0, size: 0.16 }],
+    camera: faceCam(him, 1.55 - 0.05 * lt, 0.04, 0.25, 36, { lu: -0.1 }),
+  };
+}
+function failed(_: number, lt: number): Scene {
+  const scene = topMarks(281.1, 2.8);
+  return {
+    ...scene,
+    cards: [
+      { flat: [0.25, 0, 0, 0.35], x: 0, y: 0, w: 960, h: 540, alpha: 0.99 },
+      { tex: 'missionFailed', x: 0, y: 0, w: 960, h: 540, alpha: clamp(lt * 4) * 0.999 },
+    ],
+    grade: [0.8, 0.62, 0.6, 0.8],
+    hud: null,
+  };
+}
+/** An audience of his own making. */
+function copies(t: number, lt: number): Scene {
+  const asks = t > 290.3 && t < 291.6;
+  const all = seated(t);
+  const made = all.slice(0, 4).map((actor, at) =>
+    also(actor, {
+      face: says('copies', t, { eyes: 'half', mouth: 'shut' }),
+      grips: { L: 'relax', R: asks ? 'open' : 'relax' },
+      pose: {
+        nk: [asks ? -0.1 : 0, 0.12 * Math.sin(Math.floor(t * 2 + at * 0.3)), 0],
+        ...(asks && { hR: [-0.2, 0.66, 0.12] as const }),
+      },
+    }),
+  );
+  const healer = also(all[4]!, { face: says('salvik', t, { eyes: 'half', mouth: 'shut' }) });
+  const him: Actor = withoutGun({
+    ...guitarIn(t, false),
+    pose: stand('tinkrel', 0.75, 2.6, Math.PI + 0.35, {
+      nk: [0.05, 0, 0],
+      hR: [-0.3, 0.02, 0.32],
+      hL: [0.3, 0.02, 0.32],
+    }),
+  });
+  return {
+    set: 'workshop',
+    actors: [...made, healer, ...(t < 290 ? [him] : [])],
+    props: [zprop(WS, 'sentry', -3.6, 0, -2.7, { yaw: 0.8 })],
+    things: made.map((actor) => ({ thing: 'copyBolt', M: GlimmetCast.solve('tinkrel', actor.pose!).head })),
+    camera:
+      t < 290
+        ? zcam(WS, [1.5 - 0.08 * lt, 1.6, 4.3], [-0.35, 0.55, 0], 44)
+        : t < 292.7
+          ? zcam(WS, [-0.1, 0.95, 2.8], [-0.75, 0.62, -0.2], 44)
+          : proneCam(healer, 1.25, 0.08, 0.3, 38),
+  };
+}
+function protectedNow(t: number, lt: number): Scene {
+  const row = [
+    helmeted('zippet', -1.25, 0, 0.2, { sit: true, team: 'tarq' }),
+    helmeted('hulmar', 0, -0.35, 0, { sit: true }),
+    helmeted('korvash', 1.35, 0, -0.2, { sit: true }),
+  ];
+  const [z, h, k] = row as [Actor, Actor, Actor];
+  return {
+    set: 'workshop',
+    actors: [
+      posed(z, { nk: [-0.05, 0.4 * Math.sin(t * 3), 0] }),
+      also(h, { face: says('hulmar', t, { eyes: 'half', mouth: 'smile' }) }),
+      posed(k, { nk: [0, -0.2, 0], ...(lt > 3.4 && { hR: [-0.1, 0.35, 0.3] as const }) }),
+    ],
+    props: [zprop(WS, 'speaker', -3.4, 0, -3.2, { yaw: 0.5 })],
+    camera: zcam(WS, [0.25, 1.15, 4.2 - 0.08 * lt], [0.05, 0.72, -0.2], 42),
+  };
+}
+function press(t: number, lt: number): Scene {
+  const k = between(t, 308.3, 308.6);
+  const him = also(
+    pressHulmar(t, k),
+    k > 0.5 ? {} : { face: says('hulmar', t, { eyes: 'half', brows: 'flat', mouth: 'shut' }) },
+  );
+  return {
+    set: 'workshop',
+    actors: [him],
+    props: [],
+    camera: faceCam(him, lerp(2.5, 1.25, between(t, 308.3, 308.55)) - 0.02 * lt, 0, 0.15, 38, {
+      lu: lerp(-0.22, -0.02, k),
+    }),
+    post: { flash: t > 309.2 ? clamp(0.8 - (t - 309.2) * 4) : t > 310 ? clamp(0.8 - (t - 310) * 4) : 0 },
+  };
+}
+function love(_t: number, lt: number): Scene {
+  const isClose = lt > 2;
+  const scene = hulmarHelmet(lt, isClose);
+  const speaks = lt > 2.3 && lt < 3.9;
+  const actors = scene.actors!.map((actor) =>
+    speaks
+      ? also(actor, {
+          face: says('hulmar', 311 + lt, { mouth: 'smile', eyes: 'half', mask: 0x1c1a1a }),
+          pose: { hR: [-0.16, 0.2, 0.38] },
+        })
+      : actor,
+  );
+  const { mask: _, ...open } = actors[0]!.face!;
+  return {
+    ...scene,
+    actors: [{ ...actors[0]!, face: open }],
+    envOver: {},
+    cards: [
+      {
+        tex: 'heartMask',
+        x: -30 - 8 * Math.sin(lt * 5),
+        y: -17 - 4 * Math.sin(lt * 5),
+        w: 1020 + 16 * Math.sin(lt * 5),
+        h: 574 + 8 * Math.sin(lt * 5),
+      },
+    ],
+  };
+}
+
+// ── The public ──
+
+const speakersOn = (x: number): SceneProp[] => [
+  { kind: 'speaker', at: [x, 0, -3], yaw: 0.2 },
+  { kind: 'speaker', at: [x, 1.2, -3], yaw: 0.3 },
+];
+const spots = (t: number, x: number): SceneFx[] =>
+  [0, 1, 2].map((k) => ({
+    kind: 'shaft',
+    p: [x + (k - 1) * 1.3, 2.4, -2.8],
+    s: [1.1, 4.8],
+    col: [
+      [1, 0.4, 0.8],
+      [0.4, 0.7, 1],
+      [1, 0.8, 0.3],
+    ][k]!,
+    alpha: 0.65,
+    spin: 0.4 * Math.sin(t * 2.2 + k * 2),
+  }));
+function star(t: number, lt: number): Scene {
+  const him = also(rocker(t, { nk: [0.35 * Math.sin(t * 8.4), 0, 0], sp: [-0.12 + 0.08 * Math.sin(t * 4.2), 0, 0] }), {
+    face: lt > 3.6 ? { mouth: 'grin', eyes: 'shut' } : {},
+  });
+  return {
+    set: 'dark',
+    actors: [him],
+    props: speakersOn(3.4),
+    fx: spots(t, 4.6),
+    cards: [
+      { tex: 'warpHaze', x: 0, y: 0, w: 960, h: 540, alpha: 0.16 + 0.08 * Math.sin(t * 8.4) },
+      { tex: 'streaks', x: -60, y: -34, w: 1080, h: 608, additive: true, alpha: 0.25 + 0.2 * Math.sin(t * 8.4) },
+    ],
+    camera: cam([7.6 - 0.1 * lt, 0.55, -0.6], [4.75, 1.05, -2.1], 38, { roll: 0.1 * Math.sin(t * 2.1) }),
+    post: { flash: clamp(0.7 - lt * 3) },
+  };
+}
+function fans(t: number, lt: number): Scene {
+  const isAbove = t >= 325.2;
+  return {
+    set: 'dark',
+    actors: crowd(t, true).map((actor) =>
+      actor.cls === 'salvik' ? also(actor, { face: says('salvik', t, actor.face) }) : actor,
+    ),
+    props: speakersOn(-5),
+    things: [{ thing: 'crab', at: [-2 + 0.1 * Math.sin(t * 5), 0, 0.4], yaw: 0.5 * Math.sin(t * 1.7), s: 1.35 }],
+    fx: isAbove ? [] : spots(t, -2),
+    camera: isAbove
+      ? cam([-2, 2.9 - 0.3 * (lt - 3), 2.6 - 0.2 * (lt - 3)], [-2, 0.35, 0.3], 42)
+      : cam([-2 + 0.1 * lt, 1.95, 4.9], [-2, 1.5, 0.3], 40),
+  };
+}
+function thankYou(t: number, lt: number): Scene {
+  const him = rocker(0, { nk: [0.1, 0, 0], sp: [0.5 * Math.sin(clamp(lt / 1.2) * Math.PI), 0, 0] });
+  return {
+    set: 'dark',
+    actors: [also(him, { face: says('tinkrel', t, { mouth: 'smile', eyes: 'half', beard: true }) })],
+    props: speakersOn(3.4),
+    fx: spots(t, 4.6),
+    camera: cam([7.1, 1.1, -1.3], [4.8, 1.0, -2.15], 34),
+  };
+}
+
+export const act3: readonly Shot[] = [
+  [216, 229, 'lunch', lunch],
+  [229, 235, 'searching', searching],
+  [235, 246.2, 'business', business],
+  [246.2, 253.2, 'hairdresser', hairdresser],
+  [253.2, 261.2, 'office', office],
+  [261.2, 268.7, 'introduction', introduction],
+  [268.7, 275.6, 'repeats', repeats],
+  [275.6, 278.6, 'louder', louder],
+  [278.6, 281.2, 'topMarks', topMarks],
+  [281.2, 283.9, 'failed', failed],
+  [283.9, 285.6, 'resume', (_, lt) => card('resumeText', lt, 1.7, { from: 1.04, to: 1 })],
+  [285.6, 297, 'copies', copies],
+  [297, 303, 'helmets', protectedNow],
+  [303, 311, 'press', press],
+  [311, 317, 'love', love],
+  [317, 322.2, 'star', star],
+  [322.2, 328.2, 'fans', fans],
+  [328.2, 331, 'thankYou', thankYou],
+];

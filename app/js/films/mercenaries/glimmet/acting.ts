@@ -1,0 +1,58 @@
+// Small things that several shots of the montage do.
+
+import type { Matrix } from '#lib/gpu/matrices.ts';
+import { GlimmetCast } from '../kit/cast.ts';
+import { GlimmetPose } from '../kit/cast-pose.ts';
+import { beamM } from './lessons.ts';
+import { type Actor, clamp, ease, M4, type Point, type PoseRecord, type SceneThing, V3 } from './scene.ts';
+import type { ThingKey } from './things.ts';
+
+export const { stand, sitFloor, prone, supine, airborne, run, crouch, blend, seq } = GlimmetPose;
+
+/** Lays things over somebody's record; faces are joined, poses too. */
+export const also = (actor: Actor, more: Partial<Actor>): Actor => ({
+  ...actor,
+  ...more,
+  ...(more.face && { face: { ...actor.face, ...more.face } }),
+  ...(more.pose && { pose: { ...actor.pose, ...more.pose } }),
+});
+export const posed = (actor: Actor, pose: PoseRecord): Actor => ({ ...actor, pose: { ...actor.pose, ...pose } });
+export const moved = (actor: Actor, by: Point): Actor => {
+  const pose: PoseRecord = { ...actor.pose };
+  for (const key of ['p', 'fLw', 'fRw', 'hLw', 'hRw'] as const) {
+    const place = pose[key];
+    if (place) pose[key] = V3.add(place, by);
+  }
+  return { ...actor, pose };
+};
+
+export const headOf = (actor: Actor): Point => GlimmetCast.solve(actor.cls, actor.pose!).pts.head;
+/** Where somebody's two-handed thing is in the world. */
+export const gunPlace = ({ cls, pose, gun, gunM, gunOpts }: Actor): Matrix =>
+  M4.mul(GlimmetCast.solve(cls, pose!).chest, (gunM as Matrix | undefined) ?? GlimmetCast.twoHanded(gun!, gunOpts).M);
+/** Something of the montage's own that somebody's hand holds. */
+export const inHand = (
+  { cls, pose }: Actor,
+  side: 'L' | 'R',
+  thing: ThingKey,
+  shift: Point = [0, -0.09, 0.03],
+  turn: Matrix = M4.ident(),
+): SceneThing => ({
+  thing,
+  M: M4.chain(GlimmetCast.solve(cls, pose!)[`hand${side}`], M4.translate(shift[0]!, shift[1]!, shift[2]!), turn),
+});
+
+/** From 0 to 1 between two times. */
+export const between = (t: number, from: number, to: number): number => ease(clamp((t - from) / (to - from)));
+/** The eyes of a hearer whom nobody has asked. */
+export const nod = (t: number, seed = 0): number => 0.05 * Math.sin(1.7 * t + seed * 2.1);
+
+/** Light from one place to another. */
+export const ray = (from: Point, to: Point, width: number, tint: Point): SceneThing => {
+  const way = V3.sub(to, from);
+  return {
+    thing: 'beam',
+    M: beamM(from, way, V3.len(way), width),
+    opts: { additive: true, glows: true, noFog: true, tint, alpha: 0.8 },
+  };
+};

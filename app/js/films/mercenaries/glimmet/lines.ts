@@ -1,0 +1,165 @@
+import { type Cast, dialogue, type Spoken, voice } from '#kits/films/speech.ts';
+
+/** In seconds. */
+export const DURATION = 456;
+
+export const cast = {
+  tinkrel: voice('man', { key: 46, pace: 0.94, pan: -0.05 }),
+  hulmar: voice('giant', { pace: 0.84, key: 37, pan: 0.1 }),
+  zippet: voice('youth', { pace: 1.24, key: 54, range: 1.3 }),
+  korvash: voice('sergeant', { pan: -0.1 }),
+  torchel: voice('bass', { through: 'helmet', key: 47 }),
+  grennik: voice('grandfather', { pace: 1, key: 47, shake: 0.1 }),
+  salvik: voice('nerd', { key: 52, pace: 1 }),
+  farsel: voice('announcer', { pace: 0.92, key: 45 }),
+  slinque: voice('man', { key: 48, nose: 0.4, pace: 0.92, range: 1.35 }),
+  tovrin: voice('bass', { pace: 0.98, key: 43 }),
+  hood: voice('monster', { pace: 0.86 }),
+  copies: voice('robot', { pace: 1 }),
+} satisfies Cast;
+
+/** What was said on the tapes that others had thrown away. */
+export const speech: Spoken[] = dialogue(cast, [
+  [17.1, 'tinkrel', 'Ничего́. Оста́лось пя́ть.', { en: 'Never mind. Five left.' }],
+
+  [28.2, 'tinkrel', 'Уро́к гита́ры. Пе́рвый акко́рд.', { en: 'Guitar lesson. The first chord.' }],
+  [32.6, 'hulmar', 'Вку́сный?', { en: 'Is it tasty?' }],
+  [34.2, 'tinkrel', 'Э́то ля́ мино́р.', { en: 'It is A minor.' }],
+  [36.3, 'hulmar', 'Тогда́ я подожду́ второ́й.', { en: 'Then I will wait for the second one.' }],
+  [41.2, 'farsel', 'Прошу́ проще́ния. Отсю́да пло́хо слы́шно.', { en: 'Excuse me. I cannot hear well from here.' }],
+  [45, 'farsel', 'Я́ отойду́ на киломе́тр.', { en: 'I will step back a kilometre.' }],
+  [49.9, 'farsel', 'Во́т. Совсе́м друго́е де́ло.', { way: 'whisper', en: 'There. Quite another matter.' }],
+  [53.5, 'farsel', 'У него́ му́ха на гри́фе.', { way: 'whisper', en: 'There is a fly on his fretboard.' }],
+  [57.6, 'tinkrel', 'Четы́ре.', { en: 'Four.' }],
+  [59, 'farsel', 'Не́ за что́.', { way: 'whisper', en: 'You are welcome.' }],
+
+  [61, 'salvik', 'Что́ ты́ ту́т де́лаешь?', { en: 'What are you doing here?' }],
+  [
+    63,
+    'hulmar',
+    'Охраня́ю две́рь. Что́бы никто́ не сбежа́л с уро́ка.',
+    {
+      en: 'Guarding the door. So that nobody runs away from the lesson.',
+    },
+  ],
+  [67.7, 'salvik', 'Э́то вхо́д.', { en: 'This is the way in.' }],
+  [69.3, 'hulmar', 'Зна́чит, и вну́трь никто́ не сбежи́т.', { en: 'Then nobody will run away inside, either.' }],
+  [74.85, 'zippet', 'Я́ на у…', { read: 'Я на урок ги…', en: 'I have come for the less…' }],
+  [76.85, 'zippet', 'А зде́…', { read: 'А здесь урок ги…', en: 'Is this the guit…' }],
+  [78.35, 'zippet', 'Я́ спро…', { read: 'Я только спрос…', en: 'I am only ask…' }],
+  [80.5, 'hulmar', 'Никто́ не сбежа́л.', { en: 'Nobody ran away.' }],
+  [82.5, 'hulmar', 'Ни туда́, ни сюда́.', { en: 'Neither out nor in.' }],
+  [85.6, 'salvik', 'Споко́йно, я́ вра́ч!', { way: 'excited', en: 'Keep calm, I am a doctor!' }],
+  [88, 'salvik', 'Почему́ вы́ все́ вве́рх нога́ми?', { en: 'Why are you all upside down?' }],
+  [93.4, 'zippet', 'Я́ дошёл! Я́! Дошёл!', { way: 'shout', en: 'I made it! Me! I made it!' }],
+  [97.6, 'tinkrel', 'Сади́сь. Тепе́рь мно́го ме́ста.', { en: 'Sit down. There is plenty of room now.' }],
+
+  [
+    102.5,
+    'korvash',
+    'Заса́да! Кто́ придёт пе́рвым, то́т учени́к!',
+    {
+      way: 'shout',
+      en: 'Ambush! Whoever comes first is the pupil!',
+    },
+  ],
+  [106.7, 'slinque', 'Мы́ все́ де́вять ту́т. Кто́ придёт?', { en: 'All nine of us are here. Who is going to come?' }],
+  [110, 'korvash', 'Деся́тый.', { en: 'The tenth.' }],
+  [111.5, 'slinque', 'И где́ о́н?', { en: 'And where is he?' }],
+  [113, 'korvash', 'То́же в заса́де.', { way: 'whisper', en: 'In ambush as well.' }],
+
+  [121.7, 'torchel', 'М-мф. Мф мы́мф.', { read: 'Мф. Мф-мф.', en: 'Mph. Mph-mph.' }],
+  [124.9, 'tinkrel', 'Э́то была́ вы́веска.', { en: 'That was our sign.' }],
+  [127.2, 'torchel', 'Мф мф. Мы́мф.', { read: 'Мф. Мф.', en: 'Mph. Mph.' }],
+
+  [148, 'hulmar', 'Спаси́бо. Я́ сы́т.', { en: 'No, thank you. I am full.' }],
+  [151.6, 'slinque', 'Я́ бы́л непра́в.', { way: 'tearful', en: 'I was wrong.' }],
+  [155, 'grennik', 'Обезвре́дил. И подмёл.', { en: 'Defused it. And swept the floor.' }],
+  [158.5, 'zippet', 'Мне́ не́куда спеши́ть.', { way: 'bored', en: 'I am in no hurry at all.' }],
+  [161.8, 'tinkrel', 'Все́ сда́ли на пя́ть!', { way: 'excited', en: 'Everybody has passed with top marks!' }],
+
+  [167.5, 'korvash', 'Оди́н я́щик. Де́вять челове́к.', { en: 'One crate. Nine people.' }],
+  [170.5, 'hulmar', 'Сади́тесь вы́. Я́ постою́.', { en: 'You sit down. I will stand.' }],
+  [173.2, 'salvik', 'Не́т, вы́ сади́тесь.', { en: 'No, you sit down.' }],
+  [175.1, 'korvash', 'То́лько по́сле ва́с!', { way: 'shout', en: 'After you!' }],
+  [177.2, 'salvik', 'Не́т! По́сле ва́с!', { way: 'shout', en: 'No! After you!' }],
+  [
+    197,
+    'slinque',
+    'Я́ отвлека́ю внима́ние. Не смотри́те сюда́.',
+    {
+      en: 'I am drawing attention away. Do not look here.',
+    },
+  ],
+  [203.8, 'slinque', 'Отвлёк.', { way: 'whisper', en: 'Done.' }],
+  [209.8, 'hulmar', 'Она́ на́с осужда́ет.', { way: 'whisper', en: 'She is judging us.' }],
+  [212.6, 'zippet', 'Она́ права́.', { way: 'sad', en: 'She has a point.' }],
+  [222.9, 'tovrin', 'Ва́с… зову́т… на уро́к.', { way: 'whisper', en: 'You are… wanted… at the lesson.' }],
+  [226, 'korvash', 'У меня́ обе́д.', { en: 'I am at lunch.' }],
+
+  [229.6, 'tinkrel', 'Кто́ ви́дел я́щик? Я́ на нём сиде́л.', { en: 'Has anyone seen a crate? I was sitting on it.' }],
+  [235.4, 'tovrin', 'Э́то ограбле́ние.', { en: 'This is a robbery.' }],
+  [237.6, 'slinque', 'Э́то обме́н.', { en: 'This is a swap.' }],
+  [239.4, 'tovrin', 'А́. Тогда́ во́т ва́ш беко́н.', { en: 'Oh. Here is your bacon, then.' }],
+  [242.2, 'slinque', 'А сда́ча?', { en: 'And my change?' }],
+  [243.7, 'tovrin', 'То́же беко́н.', { en: 'Also bacon.' }],
+  [246.7, 'hood', 'Кра́б не лю́бит жда́ть.', { en: 'The crab does not like to wait.' }],
+  [249.9, 'slinque', 'А вы́ кто́?', { en: 'And who are you?' }],
+  [251.1, 'hood', 'Парикма́херская.', { en: 'The hairdresser’s.' }],
+  [253.8, 'slinque', 'Никако́го беко́на я́ не ви́дел.', { en: 'I have seen no bacon whatsoever.' }],
+  [257.4, 'slinque', 'Э́то? Э́то закла́дка.', { en: 'This? This is a bookmark.' }],
+
+  [
+    261.6,
+    'tinkrel',
+    'Снима́ю уро́к на ви́део. Учени́к, предста́вься.',
+    {
+      en: 'I am filming the lesson. Pupil, introduce yourself.',
+    },
+  ],
+  [266.9, 'tinkrel', 'О́чень прия́тно.', { en: 'Pleased to meet you.' }],
+  [268.9, 'tinkrel', 'Повторя́й за мно́й.', { en: 'Repeat after me.' }],
+  [274.3, 'tinkrel', 'Хорошо́. А тепе́рь гро́мче.', { en: 'Good. And now louder.' }],
+  [279.6, 'tinkrel', 'Пятёрка.', { en: 'Top marks.' }],
+  [286, 'tinkrel', 'Я́ собра́л себе́ слу́шателей. Вопро́сы?', { en: 'I have built myself an audience. Any questions?' }],
+  [290.4, 'copies', 'Когда́ переме́на?', { en: 'When is the break?' }],
+  [293, 'salvik', 'Я́ то́же хоте́л спроси́ть.', { en: 'I was going to ask that, too.' }],
+  [297.5, 'hulmar', 'Мы́ гото́вы учи́ться. Стреля́йте.', { en: 'We are ready to learn. Fire.' }],
+  [303.4, 'hulmar', 'Пре́сса. Бутербро́ды бу́дут?', { en: 'Press. Will there be sandwiches?' }],
+  [306.5, 'tinkrel', 'Не́т. Бу́дет му́зыка.', { en: 'No. There will be music.' }],
+  [313.4, 'hulmar', 'Во́т э́то акко́рд.', { en: 'Now that is a chord.' }],
+
+  [322.3, 'tinkrel', 'Наконе́ц-то!', { way: 'excited', en: 'At last!' }],
+  [326.3, 'salvik', 'Кра́б!', { way: 'shout', en: 'A crab!' }],
+  [328.4, 'tinkrel', 'Спаси́бо! Я́ ва́с то́же!', { way: 'excited', en: 'Thank you! I love you, too!' }],
+  [331.5, 'tinkrel', 'Проходи́те, сади́тесь!', { en: 'Come in, sit down!' }],
+  [335.6, 'korvash', 'На́м за шля́пами.', { en: 'We are here for the hats.' }],
+  [342.4, 'tinkrel', 'Хо́ть оди́н слу́шает.', { way: 'whisper', en: 'At least one of them is listening.' }],
+  [347.3, 'grennik', 'Счита́ю до десяти́ и ничего́ не взрыва́ю.', { en: 'I count to ten and blow nothing up.' }],
+  [351, 'grennik', 'Ра́з. Два́. Три́…', { en: 'One. Two. Three…' }],
+  [354.6, 'grennik', 'Ли́чный реко́рд.', { en: 'A personal best.' }],
+  [363, 'zippet', 'Принёс! А что́ я́ нёс?', { way: 'excited', en: 'I have brought it! What was I bringing?' }],
+  [366.7, 'salvik', 'Гита́ра? Сейча́с вы́лечу.', { en: 'A guitar? I will cure it at once.' }],
+  [372.2, 'salvik', 'Здоро́ва. Полива́ть раз в неде́лю.', { en: 'Fully recovered. Water once a week.' }],
+
+  [378.6, 'tinkrel', 'Луна́. Хоть ты́ послу́шай.', { way: 'sad', en: 'Moon. You listen to me, at least.' }],
+  [384.4, 'tinkrel', 'По́нял.', { way: 'sad', en: 'I see.' }],
+  [387.4, 'tinkrel', 'Уро́к гита́ры. Для одного́.', { way: 'sad', en: 'Guitar lesson. For one.' }],
+  [397.6, 'tinkrel', 'Но́ль.', { en: 'None.' }],
+  [405.2, 'slinque', 'Откро́йте. Мы́ не зако́нчили.', { en: 'Open up. We have not finished.' }],
+  [410.7, 'tinkrel', 'Вы́ все́ ушли́.', { way: 'sad', en: 'You all left.' }],
+  [412.7, 'korvash', 'По де́лу!', { way: 'shout', en: 'On business!' }],
+  [414.3, 'tinkrel', 'У меня́ укра́ли я́щик и полгита́ры.', { en: 'My crate was stolen, and half of my guitar.' }],
+  [418, 'hulmar', 'Не укра́ли. Поменя́ли на беко́н.', { en: 'Not stolen. Swapped for bacon.' }],
+  [421.6, 'tinkrel', 'Заче́м?', { en: 'What for?' }],
+  [423.4, 'slinque', 'Несите́ до́ску.', { en: 'Bring in the board.' }],
+  [429.3, 'slinque', 'Бы́ло та́к. Ло́пнула струна́.', { en: 'It was like this. A string broke.' }],
+  [433.2, 'slinque', 'Беко́н берёт…', { en: 'Bacon is what we paid…' }],
+  [435.3, 'slinque', 'Кра́б. Кра́б стрижёт…', { en: '…the crab. The crab shears…' }],
+  [437.7, 'slinque', 'Овцу́. Из овцы́ — ни́тка.', { en: '…the sheep. A sheep is yarn.' }],
+  [440.5, 'slinque', 'А ни́тка — э́то струна́.', { en: 'And yarn is a string.' }],
+  [450, 'hulmar', 'Вку́сный.', { way: 'whisper', en: 'Tasty.' }],
+]);
+
+/** Strings that break, and a fly. */
+export const SNAPS = [14.3, 56.4, 396.2] as const;
