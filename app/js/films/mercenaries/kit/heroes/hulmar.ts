@@ -1,5 +1,5 @@
 import type { Builder } from '#lib/gpu/builder.ts';
-import type { Colour } from '#lib/gpu/colours.ts';
+import { type Colour, shade } from '#lib/gpu/colours.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Mesh, Renderer } from '#lib/gpu/renderer.ts';
 import { type BodyParts, type BodyRing, bodyLoft, handShapes, heroOf, limb, Trunk } from '../body.ts';
@@ -180,12 +180,15 @@ export function bandolierPath(back: boolean): (readonly [angle: number, y: numbe
 }
 
 function buildBandolier(b: Builder, colours: Colours): void {
-  for (const back of [false, true]) {
-    const path = bandolierPath(back);
-    const [first, last] = [path[0]!, path.at(-1)!];
-    const past = ([a, y]: readonly [number, number], [c, z]: readonly [number, number]) =>
-      [a + (a - c) * 1.2, y + (y - z) * 1.2] as const;
-    trunk.strap(b, [past(first, path[1]!), ...path, past(last, path.at(-2)!)], 0.088, 0.014, colours.strap!);
+  const [front, back] = [bandolierPath(false), bandolierPath(true)];
+  const turn = 2 * Math.PI;
+  // One strap: down the chest, under an arm, up the back and over the other shoulder.
+  const over = [-2.19, -1.9, -1.57, -1.25].map(
+    (angle, at) => [angle + turn, [0.575, 0.59, 0.592, 0.585][at]!] as const,
+  );
+  const loop = [...front, [1.2, -0.19] as const, [1.57, -0.2] as const, [1.95, -0.19] as const, ...back, ...over];
+  trunk.strap(b, [...loop, [front[0]![0] + turn, front[0]![1]]], 0.088, 0.016, colours.strap!);
+  for (const path of [front, back]) {
     path.forEach(([angle, y], at) => {
       const [one, other] = [path[Math.max(0, at - 1)]!, path[Math.min(path.length - 1, at + 1)]!];
       const way = V3.sub(trunk.point(...other), trunk.point(...one));
@@ -401,7 +404,8 @@ const plain = heroOf<HulmarOptions>({
           { y: 0.06, rx: 0.08, rz: 0.04, cz: -0.055 },
         ],
         20,
-        skin!,
+        // The chin throws its shadow.
+        (u, y) => shade(skin!, 1 - 0.42 * smoothstep(-0.05, 0.03, y) * (1 - Math.abs(2 * u - 1))),
       ),
     head: (b, { skin }) => {
       buildEar(b, 1, [0.108, 0.004, -0.008], skin!, 0xa85c44, 0.95);

@@ -1,0 +1,292 @@
+import { clamp } from '#kits/films/frame.ts';
+import { linesOf } from '#kits/films/speech.ts';
+import { Effects } from '#kits/films/sprites.ts';
+import { KeyedPicture } from '#kits/films/textures.ts';
+import { bicycle } from '#kits/films/things/vehicles.ts';
+import type { SpokenFilm } from '#kits/films/video.ts';
+import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import type { Mesh } from '#lib/gpu/renderer.ts';
+import { warmHands } from '../kit/body.ts';
+import { GlimmetCast } from '../kit/cast.ts';
+import { VossikFx } from '../kit/fx.ts';
+import { VossikHulmar } from '../kit/heroes/hulmar.ts';
+import { LineUp, type LineupStage } from '../kit/lineup.ts';
+import { HulmarProps } from '../kit/rotary-gun.ts';
+import type { Actor, Drawer, TextureCache } from '../kit/types.ts';
+import { FilmArt, formKey, formPainter } from './art.ts';
+import { bicycleAt, crowdPlaces, fireFrom, flashAt, muzzleOf, planeAt, seatInTurnips } from './outside.ts';
+import { duration, speech } from './script.ts';
+import {
+  buildFigure,
+  buildFortress,
+  buildPicket,
+  buildSets,
+  buildTelevision,
+  buildTurnips,
+  fanPlace,
+  shafts,
+} from './sets.ts';
+import { type HulmarStage, stage, tvPlace } from './stage.ts';
+
+const turnipPlace = (at: V): Matrix => M4.translate(...at);
+
+export const film: SpokenFilm = {
+  duration,
+  lines: linesOf(speech),
+  create(r) {
+    const fx = VossikFx.create(r);
+    const { ov, quad } = fx;
+    const cache: TextureCache = new Map();
+    const T = (key: string) => FilmArt.tex(r, cache, key);
+    const lineUp = new LineUp(fx);
+    const { HP, MP, cast } = lineUp;
+    const sets = buildSets(r);
+    const effects = new Effects(r);
+    const form = new KeyedPicture(r, 960, 540);
+    const picket = r.build(buildPicket);
+    const turnips = r.build((b) => buildTurnips(b));
+    const fortress = r.build(buildFortress);
+    const figure = r.build(buildFigure);
+    const tv = r.build(buildTelevision);
+    const bike = r.build((b) => bicycle(b, { colour: 0x2f6fa0 }));
+    const plane = r.build((b) => {
+      b.ellipsoid(0.5, 0.55, 2.2, 12, 8, 0xe8e4d8);
+      b.at(0, 0.1, 0.4, () => b.box(7, 0.12, 1, 0xd8453a));
+      b.at(0, 0.5, -1.9, () => b.box(2.2, 0.08, 0.6, 0xd8453a));
+      b.at(0, 0.9, -1.9, () => b.box(0.08, 1, 0.7, 0xd8453a));
+    });
+    const fence = r.copies();
+    const crowd = r.copies();
+    return { warm, render };
+
+    // ── People and things ──
+
+    function drawHim({ hulmar, face = {} }: HulmarStage): void {
+      if (!hulmar) return;
+      const { m, hands, gun } = hulmar;
+      VossikHulmar.draw(fx, HP, { m, hands, face });
+      if (gun) HulmarProps.drawGun(fx, MP, gun.M, gun.spin);
+    }
+
+    function drawActors(actors: readonly Actor[]): void {
+      for (const actor of actors) {
+        const bones = GlimmetCast.solve(actor.cls, actor.pose!);
+        if (actor.shadow !== false && actor.pose!.p![1]! < 1.6) lineUp.shadow(bones.pts.pelvis, 0.8);
+        GlimmetCast.draw(fx, cast, actor, bones);
+      }
+    }
+
+    function drawFence({ fence: places }: HulmarStage): void {
+      if (!places) return;
+      fence.clear();
+      for (const place of places) fence.add(place);
+      r.drawMany(picket, fence, { spec: [0.1, 8] });
+      fx.polys += (picket.count / 3) * places.length;
+    }
+
+    function drawLegend(t: number): void {
+      fx.draw(fortress, null, { spec: [0.1, 8] });
+      fx.draw(plane, planeAt(t), { spec: [0.4, 20] });
+      crowd.clear();
+      for (const { x, z, size, phase } of crowdPlaces) {
+        const jump = Math.max(0, Math.sin(t * 6 + phase)) * 0.16;
+        const place = M4.chain(
+          M4.translate(x, jump, z),
+          M4.rotY(Math.PI + 0.2 * Math.sin(t * 3 + phase)),
+          M4.scale(size),
+        );
+        const tone = 0.85 + 0.3 * (phase / 6.28);
+        crowd.add(place, [0.27 * tone, 0.5 * tone, 0.82 * tone]);
+      }
+      r.drawMany(figure, crowd, {});
+      fx.polys += (figure.count / 3) * crowdPlaces.length;
+    }
+
+    // ── Sets ──
+
+    function drawSet(st: HulmarStage): void {
+      const { t, set } = st;
+      if (set === 'warehouse') {
+        sets.warehouse.draw(fx, T);
+        fx.draw(sets.fan, fanPlace(t), { texture: T('fan'), blend: true, rim: 0 });
+        drawTelevision(st);
+        return;
+      }
+      fx.draw(sets.heaven, M4.translate(...(fx.cam.eye as V)), { glows: true, noFog: true });
+      sets.desert.draw(fx, T);
+      if (!st.legend) sets.rocks.draw(fx, T);
+      if (st.porch) sets.porch.draw(fx, T);
+      if (st.turnips)
+        fx.draw(turnips, turnipPlace(st.porch ? [seatInTurnips[0], 0, seatInTurnips[2] - 0.2] : [1.7, 0, -1.35]));
+      drawFence(st);
+      if (st.legend) drawLegend(t);
+    }
+
+    function drawTelevision({ t }: HulmarStage): void {
+      fx.draw(tv, tvPlace(), { spec: [0.3, 14] });
+      const isOn = t > 59 && t < 71.7;
+      if (!isOn) return;
+      const screen = M4.chain(tvPlace(), M4.translate(-0.0558 - 0.211, 0.0707, 0.1862), M4.scale(0.422, 0.349, 1));
+      fx.draw(quad, screen, { texture: T('turnips'), glows: true });
+      const rolls = Math.max(0, 1 - (t - 59) * 2.5);
+      if (rolls > 0) fx.draw(quad, M4.mul(M4.translate(0, 0, 0.001), screen), snowNow(t, rolls));
+    }
+    function snowNow(t: number, alpha: number) {
+      const frame = Math.floor(t * 20);
+      const uvScroll = [(frame * 0.37) % 1, (frame * 0.61) % 1];
+      return { texture: T('snow'), uvScroll, glows: true, blend: true, alpha, noFog: true };
+    }
+
+    function drawShafts(t: number): void {
+      shafts.forEach(([a, b, width, alpha], at) => {
+        // The third one comes through the fan.
+        const flicker =
+          at === 2 ? 0.55 + 0.45 * Math.abs(Math.sin(t * 1.7 * 1.5)) : 0.94 + 0.06 * Math.sin(t * 0.7 + at);
+        fx.draw(quad, fx.streak(b, a, width), {
+          texture: T('shaft'),
+          additive: true,
+          glows: true,
+          noFog: true,
+          alpha: alpha * flicker,
+        });
+      });
+    }
+
+    // ── Fire ──
+
+    function drawFire(st: HulmarStage): void {
+      const { hulmar, t, camera } = st;
+      if (!hulmar?.gun?.fire) return;
+      const { muzzle, axis } = muzzleOf(hulmar);
+      const round = Math.floor(t * 24);
+      const size = 0.55 + 0.3 * ((round * 7) % 5) * 0.2;
+      const light = { additive: true, glows: true, noFog: true } as const;
+      fx.draw(quad, fx.billboard(V3.add(muzzle, V3.mul(axis, 0.12)), size, round * 1.3), {
+        ...light,
+        texture: T('flash'),
+      });
+      fx.draw(quad, fx.billboard(muzzle, 1.9), { ...light, texture: T('glow'), tint: [1, 0.6, 0.2], alpha: 0.5 });
+      for (let at = 0; at < 4; at++) {
+        const far = ((t * 31 + at * 4.3) % 17) + 1;
+        const from = V3.add(muzzle, V3.mul(axis, far));
+        const spread: V = [0.06 * Math.sin(at * 4 + round), 0.05 * Math.cos(at * 7 + round), 0];
+        const to = V3.add(from, V3.mul(V3.add(axis, spread), 1.7));
+        fx.draw(quad, fx.streak(from, to, 0.05), { ...light, texture: T('glow'), tint: [1, 0.85, 0.4] });
+      }
+      effects.begin(camera, t);
+      for (let at = 0; at < 14; at++) {
+        const from = fireFrom + at * 0.17;
+        if (t >= from)
+          effects.debris(V3.add(hulmar.m.pts.chest, [-0.5, -0.25, 0.35]), from, {
+            count: 2,
+            speed: 2.6,
+            size: 0.035,
+            seed: at,
+            colours: [[0.85, 0.62, 0.24]],
+          });
+      }
+      effects.smoke(V3.add(muzzle, [0, 0.1, 0]), 0.35, { dense: 0.3, height: 2.2, puffs: 7, colour: [0.7, 0.66, 0.6] });
+      effects.draw();
+    }
+
+    function drawSmoke({ t, camera, hulmar }: HulmarStage): void {
+      if (!hulmar?.gun || t < flashAt) return;
+      effects.begin(camera, t);
+      effects.smoke(muzzleOf(hulmar).muzzle, 0.22, { dense: 0.55, height: 3.4, puffs: 10, colour: [0.6, 0.58, 0.56] });
+      effects.dust([0, 0.3, -2.9], 69, 0.8);
+      effects.draw();
+    }
+
+    // ── A frame ──
+
+    function scene(st: HulmarStage): void {
+      const { env, camera, set, actors = [], blur, ball, t } = st;
+      fx.begin(env, camera);
+      drawSet(st);
+      const isOutside = set !== 'warehouse';
+      if (isOutside && set === 'battle' && !st.turnips) drawActors(actors);
+      if (blur) fx.blurBack(blur);
+      if (st.legend && actors.length > 0) {
+        const place = M4.chain(M4.translate(...bicycleAt(t)), M4.rotY(-Math.PI / 2));
+        fx.draw(bike, place, { spec: [0.5, 20] });
+      }
+      if (ball) fx.draw(MP.round, M4.translate(...ball), { spec: [0.9, 26], rim: 0.6 });
+      drawHim(st);
+      if (isOutside && !(set === 'battle' && !st.turnips)) drawActors(actors);
+      drawFire(st);
+      drawSmoke(st);
+      if (st.shafts) drawShafts(t);
+      if (st.motionBlur) fx.blurBack(st.motionBlur);
+      if (isOutside) fx.glow(0.16);
+    }
+
+    function over({ wash, tape, t }: HulmarStage): void {
+      if (!wash && !tape) return;
+      ov.begin();
+      if (wash) ov.rect(0, 0, 960, 540, { flat: [...wash], blend: true });
+      if (tape && tape > 0.01) ov.rect(0, 0, 960, 540, snowNow(t, clamp(tape)));
+    }
+
+    /** A picture that fills the frame; the frame stands still behind it. */
+    function card(texture: WebGLTexture | null, zoom: number): void {
+      r.clear();
+      ov.begin();
+      const [w, h] = [960 * zoom, 540 * zoom];
+      ov.rect(480 - w / 2, 270 - h / 2, w, h, { texture });
+    }
+
+    function flash(st: HulmarStage): void {
+      scene(st);
+      const k = 1 - clamp(st.u! / 0.25);
+      ov.begin();
+      ov.rect(0, 0, 960, 540, { flat: [1, 0.96, 0.75, 0.55 + 0.4 * k], blend: true });
+      ov.rect(-200, -330, 1000, 1000, { texture: T('flash'), additive: true, alpha: 0.9 });
+    }
+
+    function render(t: number) {
+      const st = stage(t);
+      if (st.form) {
+        const { zoom, stamp } = st.form;
+        // A stamp shakes the table.
+        const blow = stamp === 1 ? Math.max(0, 1 - (t - 1.35) * 7) : stamp === 2 ? Math.max(0, 1 - (t - 87.75) * 7) : 0;
+        card(form.show(formKey(t, stamp), formPainter(t, stamp)), zoom + 0.03 * clamp(blow));
+      } else if (st.kind === 'card') card(T(st.cards![0]!.tex), st.cards![0]!.zoom ?? 1);
+      else if (st.kind === 'flash') flash(st);
+      else if (st.set === 'lineup') lineUp.draw(st as unknown as LineupStage);
+      else {
+        scene(st);
+        over(st);
+      }
+      const fade = Math.max(1 - t / 0.5, (t - 91.2) / 0.7);
+      return { polys: Math.round(fx.polys), shot: st.shot, ...(fade > 0 && { fade: clamp(fade) }) };
+    }
+
+    function* warm() {
+      const nowhere: Drawer = { draw: (_: Mesh) => {} };
+      warmHands(VossikHulmar, HP);
+      yield 0.3;
+      lineUp.warm();
+      yield 0.6;
+      for (const t of [15, 16.5, 31, 51.5, 67, 70.5])
+        for (const actor of stage(t).actors ?? [])
+          GlimmetCast.draw(nowhere, cast, actor, GlimmetCast.solve(actor.cls, actor.pose!));
+      yield 0.8;
+      for (const key of [
+        'planks',
+        'wall',
+        'wood',
+        'fan',
+        'sign',
+        'cardboard',
+        'boxFront',
+        'shaft',
+        'flash',
+        'glow',
+        'turnips',
+        'snow',
+        'ostler',
+      ])
+        T(key);
+    }
+  },
+};
