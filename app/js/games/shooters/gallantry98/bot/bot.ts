@@ -1,0 +1,412 @@
+import { away, turnBetween, yawTo } from '#kits/games/minds.ts';
+import { WalkGrid } from '#kits/games/walk-grid.ts';
+import { clamp } from '#lib/numbers.ts';
+import { clarity } from '../minds/senses.ts';
+import { weapons } from '../rules/arms.ts';
+import { type Game, still } from '../rules/game.ts';
+import { isDue, placesOf } from '../rules/goals.ts';
+import { eye } from '../rules/player.ts';
+import type { Actor, Command, Plant, Solid, Tank } from '../rules/records.ts';
+import type { World } from '../rules/world.ts';
+
+interface Spot {
+  x: number;
+  z: number;
+  y?: number;
+  id?: string;
+  /** What is to be done there. */
+  act: 'use' | 'be' | 'strike' | 'shoot';
+  actor?: Actor;
+}
+
+/** Plays a mission by itself: quietly, past everybody's eyes, or loudly. It knows the map, and little else. */
+export class Bot {
+  private readonly game: Game;
+  private readonly isQuiet: boolean;
+  private readonly grid: WalkGrid;
+  private path: readonly (readonly [number, number])[] = [];
+  private at = 0;
+  private goal: Spot | undefined;
+  private thinkT = 0;
+  private usedT = 0;
+  private stuckT = 0;
+  private waitedT = 0;
+  private watcher: Actor | undefined;
+  private before = { x: 0, z: 0 };
+  private readonly hopeless = new Map<string, number>();
+  private locked = '';
+
+  constructor(game: Game, isQuiet: boolean) {
+    this.game = game;
+    this.isQuiet = isQuiet;
+    const isPassed = ({ door }: Solid) => door !== undefined && !door.locked;
+    this.grid = new WalkGrid<Solid>(game.W as World, { isPassed }) as unknown as WalkGrid;
+  }
+
+  /** What it does in the next step. */
+  command(): Command {
+    const { game } = this;
+    const foe = this.foe();
+    this.thinkT--;
+    this.usedT--;
+    if (this.thinkT <= 0) {
+      this.thinkT = 20;
+      this.think();
+    }
+    const command = { ...still };
+    if (game.inspectT > 0 && game.disguised) return this.answer(command);
+    const tank = this.tankInSight();
+    if (tank) return this.aimAt(command, tank.x, tank.y + 1.3, tank.z, 3, true);
+    if (foe) this.fight(command, foe);
+    else this.walk(command);
+    if (game.cur && !command.fire && (game.mag[game.cur] ?? 1) < (weapons[game.cur].mag ?? 0) * 0.5)
+      command.reload = true;
+    return command;
+  }
+
+  // ── What to do next ──
+
+  private think(): void {
+    const locked = this.game.def.doors.map((door) => (door.locked ? 1 : 0)).join('');
+    if (locked !== this.locked) {
+      const [x0, z0, x1, z1] = this.game.def.bounds;
+      if (this.locked) this.grid.refresh(x0, z0, x1, z1);
+      this.locked = locked;
+      this.hopeless.clear();
+    }
+    if (this.isQuiet) this.markDanger();
+    const { player } = this.game;
+    const wishes = this.wishes().filter(
+      ({ x, z }) => (this.hopeless.get(`${Math.round(x)} ${Math.round(z)}`) ?? 0) < this.game.realT,
+    );
+    wishes.sort((one, other) => away(one, player) - away(other, player));
+    for (const wish of wishes.slice(0, 4)) {
+      const path = this.grid.path(player.x, player.z, wish.x, wish.z, 40_000);
+      if (!path) {
+        this.hopeless.set(`${Math.round(wish.x)} ${Math.round(wish.z)}`, this.game.realT + 6);
+        continue;
+      }
+      this.goal = wish;
+      this.path = path;
+      this.at = 0;
+      return;
+    }
+    this.goal = undefined;
+  }
+
+  private wishes(): Spot[] {
+    const { game } = this;
+    const { player, def, pickups } = game;
+    const hurt = pickups.filter(({ kind }) => kind === 'medkit');
+    if (player.hp < 55 && hurt.some((one) => away(one, player) < 70))
+      return hurt.map(({ x, z }) => ({ x, z, act: 'be' }));
+    const bomb = def.plants.find((plant) => plant.done && (plant.fuse ?? 0) > 0 && away(plant, player) < 14);
+    if (bomb) {
+      const yaw = yawTo(bomb, player);
+      return [0, 0.8, -0.8, 1.6, -1.6, 3].map((more) => ({ x: bomb.x + Math.sin(yaw + more) * 17, z: bomb.z + Math.cos(yaw + more) * 17, act: 'be' })); // biome-ignore format: away from it
+    }
+    if (this.isQuiet) {
+      const near = this.victim();
+      if (near) return [near];
+      const sirens = game.disguised ? [] : def.alarms.filter(({ cut }) => !cut);
+      if (sirens.length && !game.alarm) return sirens.map(({ x, z }) => ({ x, z, act: 'use' }));
+    }
+    const tanks = game.tanks.filter(
+      (tank) =>
+        !tank.dead &&
+        !tank.hidden &&
+        game.objectives.some(({ ids, state }) => state === 'open' && ids?.includes(tank.id)),
+    );
+    if (tanks.length && !(game.ammo.rocket || game.mag.bazooka)) {
+      const arms = pickups.filter(
+        ({ kind }) => kind === 'bazooka' || (kind === 'rounds' && game.own.includes('bazooka')),
+      );
+      if (arms.length) return arms.map(({ x, z }) => ({ x, z, act: 'be' }));
+    }
+    const spots = game.objectives
+      .filter((goal) => !goal.optional && isDue(game, goal))
+      .flatMap((goal) => this.spotsOf(goal.type, placesOf(game, goal)));
+    return [...spots, ...this.keys()];
+  }
+
+  private spotsOf(type: string, places: ReturnType<typeof placesOf>): Spot[] {
+    const { def } = this.game;
+    return places.map(({ x, z, y, id }) => {
+      const plant = def.plants.find((one) => one.target === id && !one.done);
+      if (plant) return { x: plant.x, z: plant.z, act: 'use', id: plant.id };
+      const act = type === 'do' || type === 'free' || type === 'saved' ? 'use' : type === 'down' ? 'shoot' : 'be';
+      return { x, z, y, act, id };
+    });
+  }
+
+  /** Whatever opens a locked door, or is needed for a work. */
+  private keys(): Spot[] {
+    const { def, pickups, items } = this.game;
+    const wanted = new Set([
+      ...def.doors.flatMap(({ locked }) => locked ?? []),
+      ...def.plants.flatMap(({ needs }) => needs ?? []),
+    ]);
+    const uniform = this.isQuiet && !this.game.alarm ? 'uniform' : '';
+    return [
+      ...pickups.filter(({ item }) => item && !items.includes(item) && (wanted.has(item) || item === uniform)).map(({ x, z }) => ({ x, z, act: 'be' as const })), // biome-ignore format: items
+      ...def.plants.filter(({ id, gives, done }) => !done && (wanted.has(id) || (gives && wanted.has(gives)))).map(({ x, z, id }) => ({ x, z, id, act: 'use' as const })), // biome-ignore format: works
+    ];
+  }
+
+  /** Somebody who looks elsewhere, and whose back can be reached. */
+  private victim(): Spot | undefined {
+    const { player, actors, disguised } = this.game;
+    if (disguised) return undefined;
+    const near = actors
+      .filter((one) => isEnemy(one) && one.kind === 'human' && one.ai.state === 'idle' && away(one, player) < 15)
+      .sort((one, other) => away(one, player) - away(other, player))
+      .find((one) => this.game.W.reachable(player.x, player.z, one.x, one.z));
+    if (!near) return undefined;
+    const { x, z, yaw } = near;
+    return { x: x - Math.sin(yaw) * 0.75, z: z - Math.cos(yaw) * 0.75, act: 'strike', actor: near };
+  }
+
+  /** Where somebody low would be seen. Whoever stands guard turns his head; whoever walks does not wait. */
+  private markDanger(): void {
+    const { grid, game } = this;
+    grid.navCost.fill(0);
+    if (game.disguised) return;
+    for (const one of game.actors) {
+      if (!isEnemy(one) || one.beh === 'fed') continue;
+      if (one.kind === 'dog') grid.markCost(one.x, one.z, 5.5, 60);
+      const care = one.ai.state === 'alert' ? 1.25 : (one.post.eyes ?? 1);
+      const sight = game.def.env.sight * 0.72 * game.sk.eyes * care * (one.kind === 'dog' ? 0.6 : 1);
+      const wide = one.pathId ? 1.1 : 1.6;
+      for (let far = 1.5; far < sight; far += 2.5) {
+        for (let turn = -wide; turn <= wide; turn += 0.4) {
+          const yaw = (one.pathId ? one.yaw : one.home.yaw) + turn;
+          grid.markCost(one.x + Math.sin(yaw) * far, one.z + Math.cos(yaw) * far, 1.6, far < sight * 0.6 ? 60 : 30);
+        }
+      }
+    }
+  }
+
+  /** Better a minute in the grass than a second in somebody's eyes. */
+  private mustWait(x: number, z: number): boolean {
+    const { grid, game } = this;
+    const costOf = (px: number, pz: number) => grid.navCost[grid.cellOf(px, pz)] ?? 0;
+    const { player } = game;
+    const far = Math.hypot(x - player.x, z - player.z) || 1;
+    const ahead = costOf(player.x + ((x - player.x) / far) * 1.5, player.z + ((z - player.z) / far) * 1.5);
+    if (ahead < 20 || costOf(player.x, player.z) >= 20 || this.waitedT > 25 * 60) return false;
+    this.waitedT++;
+    return true;
+  }
+
+  // ── Moving ──
+
+  private walk(command: Command): void {
+    const { game, goal } = this;
+    const { player } = game;
+    if (!goal) return;
+    const next = this.path[this.at] ?? [goal.x, goal.z];
+    const [x, z] = next;
+    if (this.at < this.path.length && away(player, { x, z }) < (this.at === this.path.length - 1 ? 0.35 : 0.6))
+      this.at++;
+    const far = away(player, goal);
+    const isThere = far < 1.6;
+    this.go(command, x, z);
+    if (this.isQuiet && !game.disguised) {
+      this.tread(command);
+      if (this.backOff(command)) return;
+      if (this.mustWait(x, z)) Object.assign(command, { fwd: 0, strafe: 0, crouch: true });
+      else this.waitedT = Math.max(0, this.waitedT - 0.5);
+    }
+    if (game.disguised) command.walk = true;
+    const { focus } = game;
+    if (goal.act === 'strike' && goal.actor) {
+      this.face(command, goal.actor.x, goal.actor.z);
+      if (focus?.kind === 'strike') command.use = true;
+      if (far < 2.5) this.thinkT = Math.min(this.thinkT, 4);
+    } else if (goal.act === 'use') {
+      if (far < 2.2) this.face(command, goal.x, goal.z);
+      if (game.planting) Object.assign(command, { fwd: 0, strafe: 0 });
+      else if (focus && this.isWanted(focus.o) && this.usedT <= 0) {
+        command.use = true;
+        this.usedT = 12;
+      }
+    } else if (goal.act === 'shoot') this.shootAt(command, goal);
+    if (isThere && goal.act === 'be') this.thinkT = Math.min(this.thinkT, 3);
+    this.unstick(command);
+  }
+
+  private isWanted(o: object): boolean {
+    const { goal } = this;
+    if (!goal) return false;
+    const { x, z, done } = o as Plant;
+    return away({ x, z }, goal) < 1.2 && done !== true;
+  }
+
+  private shootAt(command: Command, { x, z, y = 0 }: Spot): void {
+    const { player, W } = this.game;
+    const [ex, ey, ez] = eye(player);
+    const far = away(player, { x, z });
+    const isTank = this.game.tanks.some((tank) => away(tank, { x, z }) < 2);
+    if (isTank || far > 30 || !W.sees(ex, ey, ez, x + (ex - x) * 0.15, y + 1, z + (ez - z) * 0.15)) return;
+    this.aimAt(command, x, y + 0.9, z, 2, true);
+  }
+
+  /** Somebody begins to wonder: back into the dark, before he is sure. */
+  private backOff(command: Command): boolean {
+    const { game } = this;
+    const { player } = game;
+    if (game.realT % 0.15 < 0.017) {
+      this.watcher = game.actors.find(
+        (one) => isEnemy(one) && one.ai.sus > 0.15 && away(one, player) > 4 && clarity(game, one) > 0,
+      );
+    }
+    const { watcher } = this;
+    if (!watcher) return false;
+    const yaw = yawTo(watcher, player);
+    this.go(command, player.x + Math.sin(yaw) * 3, player.z + Math.cos(yaw) * 3);
+    command.crouch = true;
+    this.thinkT = Math.min(this.thinkT, 10);
+    return true;
+  }
+
+  /** How he sets his feet: the nearer somebody is, the lower. */
+  private tread(command: Command): void {
+    const { player, actors } = this.game;
+    const nearest = actors.reduce((least, one) => (isEnemy(one) ? Math.min(least, away(one, player)) : least), 99);
+    if (nearest < this.game.def.env.sight * 1.25) command.crouch = true;
+  }
+
+  private go(command: Command, x: number, z: number): void {
+    const { player } = this.game;
+    const far = Math.hypot(x - player.x, z - player.z);
+    if (far > 0.05) this.face(command, x, z);
+    const [dx, dz] = [(x - player.x) / (far || 1), (z - player.z) / (far || 1)];
+    const [sin, cos] = [Math.sin(player.yaw), Math.cos(player.yaw)];
+    command.fwd = far > 0.05 ? dx * sin + dz * cos : 0;
+    command.strafe = far > 0.05 ? -dx * cos + dz * sin : 0;
+  }
+
+  private face(command: Command, x: number, z: number): void {
+    const { player } = this.game;
+    command.turn = clamp(turnBetween(player.yaw, yawTo(player, { x, z })), -0.2, 0.2);
+    command.look = clamp(-player.pitch, -0.1, 0.1);
+  }
+
+  private unstick(command: Command): void {
+    const { player, realT } = this.game;
+    if (realT % 0.5 < 0.017) {
+      const hasMoved = away(player, this.before) > 0.25;
+      this.stuckT = hasMoved || (!command.fwd && !command.strafe) ? 0 : this.stuckT + 1;
+      this.before = { x: player.x, z: player.z };
+    }
+    if (this.stuckT < 2) return;
+    command.jump = true;
+    command.strafe = this.stuckT % 2 ? 1 : -1;
+    if (this.stuckT > 6) {
+      this.thinkT = 0;
+      this.stuckT = 0;
+    }
+  }
+
+  // ── Fighting ──
+
+  /** Whoever fights, runs for the siren, or stands in the way of a loud one. */
+  private foe(): Actor | undefined {
+    const { game } = this;
+    const { player, W } = game;
+    const [x, y, z] = eye(player);
+    const isDanger = ({ ai }: Actor) => /combat|raise/.test(ai.state) || (!this.isQuiet && ai.state !== 'inspect');
+    const seen = game.actors.filter(
+      (one) =>
+        isEnemy(one) &&
+        isDanger(one) &&
+        away(one, player) < (this.isQuiet ? 60 : 45) &&
+        W.sees(x, y, z, one.x, one.y + one.h * 0.85, one.z),
+    );
+    const worth = (one: Actor) => away(one, player) - (one.ai.state === 'raise' ? 40 : 0);
+    return seen.sort((one, other) => worth(one) - worth(other))[0];
+  }
+
+  private fight(command: Command, foe: Actor): void {
+    const { game } = this;
+    const far = away(game.player, foe);
+    this.aimAt(command, foe.x, foe.y + foe.h * (far < 14 && foe.kind === 'human' ? 0.9 : 0.68), foe.z, 2, true);
+    command.crouch = far > 9;
+    // Sidesteps make it hard to hit him.
+    command.strafe = far > 6 ? Math.sign(Math.sin(game.realT * 3.1)) * 0.7 : 0;
+    command.fwd = far > 26 ? 0.7 : far < 4 ? -1 : 0;
+    if (far > 26) command.crouch = false;
+  }
+
+  private tankInSight(): Tank | undefined {
+    const { game } = this;
+    const { player, W } = game;
+    if (!(game.mag.bazooka || game.ammo.rocket)) return undefined;
+    const [x, y, z] = eye(player);
+    return game.tanks.find(
+      (one) =>
+        !one.dead &&
+        !one.hidden &&
+        away(one, player) < 55 &&
+        away(one, player) > 7 &&
+        W.sees(x, y, z, one.x, one.y + 1.6, one.z),
+    );
+  }
+
+  private aimAt(command: Command, x: number, y: number, z: number, cat: number, mayFire: boolean): Command {
+    const { game } = this;
+    const { player, cur } = game;
+    const [ex, ey, ez] = eye(player);
+    const yaw = Math.atan2(x - ex, z - ez);
+    const pitch = Math.atan2(y - ey, Math.hypot(x - ex, z - ez));
+    const [aside, up] = [turnBetween(player.yaw, yaw), pitch - player.pitch];
+    command.turn = clamp(aside, -0.25, 0.25);
+    command.look = clamp(up, -0.25, 0.25);
+    command.aim = true;
+    const wanted =
+      cat === 3
+        ? 'bazooka'
+        : (game.own.find((id) => weapons[id].cat === 2 && (game.mag[id] || game.ammo[weapons[id].ammo!])) ?? 'colt');
+    if (cur !== wanted && game.own.includes(wanted)) command.cat = weapons[wanted].cat;
+    else if (mayFire && Math.abs(aside) < 0.03 && Math.abs(up) < 0.03) command.fire = true;
+    return command;
+  }
+
+  /** Papers in hand, and up to the inspector. */
+  private answer(command: Command): Command {
+    const { game } = this;
+    const asks = game.actors.find(({ ai, dead }) => !dead && ai.state === 'inspect');
+    if (!asks) return command;
+    if (game.cur !== 'papers') command.cat = 5;
+    this.go(command, asks.x, asks.z);
+    command.walk = true;
+    if (away(asks, game.player) < 2.8) {
+      Object.assign(command, { fwd: 0, strafe: 0 });
+      if (this.usedT <= 0) {
+        command.use = true;
+        this.usedT = 12;
+      }
+    }
+    return command;
+  }
+}
+
+const isEnemy = ({ dead, hidden, ally, tpl, ai, saved, weapon, kind }: Actor): boolean =>
+  (weapon !== null || kind === 'dog') &&
+  !dead &&
+  !hidden &&
+  !ally &&
+  !saved &&
+  tpl !== 'worker' &&
+  ai.state !== 'surrender' &&
+  ai.state !== 'flee';
+
+/** Plays until the end, or until so many seconds have passed. */
+export function play(game: Game, isQuiet: boolean, seconds = 1500): Game {
+  const bot = new Bot(game, isQuiet);
+  for (let step = 0; step < seconds * 60 && !game.done && !game.failed; step++) {
+    game.tick(bot.command());
+    game.events = [];
+  }
+  return game;
+}

@@ -1,0 +1,737 @@
+import './ui.css';
+import { Input } from '#kits/games/input.ts';
+import { type PanelAction, Panels } from '#kits/games/panels.ts';
+import { Settings } from '#kits/games/saves.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Between, Steps } from '#kits/games/steps.ts';
+import { type Line, Words } from '#kits/games/words.ts';
+import { isSlowMachine } from '#lib/gpu/renderer.ts';
+import { make } from '#lib/make.ts';
+import { clamp } from '#lib/numbers.ts';
+import { missions } from '../levels/missions.ts';
+import { skills, weapons } from '../rules/arms.ts';
+import { type Codes, Game } from '../rules/game.ts';
+import { medalNames, rateMission } from '../rules/rating.ts';
+import type { Command, Happening, Text } from '../rules/records.ts';
+import { createAudio, variants } from '../sound/audio.ts';
+import type { ThemeName } from '../sound/themes.ts';
+import { clearHud, drawHud, type Speech } from '../view/hud.ts';
+import { View } from '../view/renderer.ts';
+import { type Action, actions, keys } from './controls.ts';
+import { paintMap } from './map.ts';
+import { better, loadProgress, type Progress, saveProgress } from './progress.ts';
+import { slides } from './slides.ts';
+import { t } from './texts.ts';
+
+type Resolution = 'low' | 'middle' | 'high' | 'full';
+
+/** The share of the screen's pixels that is drawn. */
+export const RES: Readonly<Record<Resolution, number>> = { low: 0.5, middle: 0.75, high: 1, full: 1.25 };
+
+const defaults = {
+  ...{ effects: 8, music: 6, mouse: 5, light: 5, invert: false, voices: true },
+  ...{ res: 'middle' as Resolution, shadows: true, holdAim: true },
+};
+const ribbons: Readonly<Record<string, readonly [metal: string, ribbon: string]>> = {
+  bronze: ['#a8703a', '#4a6a4a'],
+  silver: ['#c0c4c8', '#3a4a7a'],
+  dsc: ['#e0c050', '#8a2a2a'],
+  purple: ['#8a5aa8', '#e8e0f0'],
+  shadow: ['#2a2c34', '#101014'],
+};
+
+/** Gallantry 98 in a window or on a page of its own. */
+export class UI {
+  readonly options = new Settings('gallantry98', defaults);
+  readonly audio = createAudio(this.volumes);
+  readonly prog: Progress = loadProgress();
+  state: 'menu' | 'play' | 'debrief' = 'menu';
+  game: Game | undefined;
+  demo: Game | undefined;
+  view: View | undefined;
+  /** The picture could not be had; nothing runs. */
+  failed = false;
+  private readonly words = new Words({});
+  private readonly stage: Stage;
+  private readonly input: Input<Action>;
+  private readonly panels: Panels;
+  private readonly codes: Codes = {};
+  private readonly steps = new Steps(60);
+  private readonly between = new Between<'x' | 'y' | 'z' | 'yaw'>(['x', 'y', 'z', 'yaw'], { angles: ['yaw'], jump: 2 });
+  private crouchToggle = false;
+  private turn = { x: 0, y: 0 };
+  private speeches: Speech[] = [];
+  private hurts: { dir: number | undefined; t: number }[] = [];
+  private time = 0;
+  private goalsT = 99;
+  private hitT = 0;
+  private hits = 0;
+  private endT = 0;
+  private codeLine: HTMLElement | undefined;
+
+  constructor(root: HTMLElement, host?: Host) {
+    this.stage = new Stage(root, { className: 'gallantry98', words: this.words, ...this.picture }, host);
+    const { stage } = this;
+    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_gallantry98_keys', most: 3 });
+    this.panels = new Panels(stage, {
+      input: this.input,
+      look: {
+        back: '#24211aee',
+        light: '#6a6044',
+        dark: '#0e0c08',
+        title: '#e8c870',
+        text: '#e0d8bc',
+        chosen: '#4a4228',
+      },
+      sound: () => void this.audio.play('ui_click'),
+    });
+    stage.life.onEnd(() => this.audio.destroy());
+    stage.life.onEnd(() => this.view?.dispose());
+    try {
+      this.view = this.makeView();
+    } catch (error) {
+      console.warn('Gallantry 98 found no 3D picture', error);
+      this.failed = true;
+    }
+    this.input.onPress((code) => this.pressed(code));
+    this.input.onWord('IRONSKINNED', () => this.enterCode('IRONSKINNED'));
+    this.input.onWord('ARMOURY', () => this.enterCode('ARMOURY'));
+    // In a menu letters go to its panel, which keeps them from the game.
+    stage.element.addEventListener('keydown', (event) => this.hearInMenu(event), {
+      capture: true,
+      signal: stage.life.signal,
+    });
+    stage.onRest(() => this.rest());
+    stage.inLanguage(() => this.speak());
+    stage.frames((seconds) => this.frame(seconds));
+    if (this.failed) this.panels.open({ title: 'Gallantry 98', body: t.noPicture, escape: 'nothing' });
+    else this.mainMenu();
+  }
+
+  private get volumes() {
+    const { effects, music } = this.options.values;
+    return { effects: effects / 10, music: music / 10 };
+  }
+
+  private get picture() {
+    const quality = RES[this.options.values.res] ?? 0.75;
+    return { quality, widest: isSlowMachine() ? 800 : 1600, isHard: quality < 0.6 };
+  }
+
+  /** The machine may take the picture away and give it back empty. */
+  private makeView(): View {
+    return new View(this.stage.view, () => {
+      const game = this.view?.game;
+      this.view?.dispose();
+      this.view = this.makeView();
+      if (game) this.view.setLevel(game);
+    });
+  }
+
+  private speak(): void {
+    const lang = this.words.language;
+    if (this.game) this.game.lang = lang;
+    if (this.demo) this.demo.lang = lang;
+  }
+
+  private rest(): void {
+    const { isActive } = this.stage;
+    this.audio.rest(!isActive);
+    if (!isActive && this.state === 'play' && !this.panels.isOpen) this.pauseMenu();
+  }
+
+  // ── Each frame ──
+
+  private frame(seconds: number): void {
+    const { game, panels, view } = this;
+    if (!view) return;
+    this.time += seconds;
+    const shown = game ?? this.demo;
+    if (!shown) return;
+    const isRunning = game ? !panels.isOpen : true;
+    const movers = [shown.player, ...shown.actors];
+    if (isRunning) this.advance(shown, movers, seconds);
+    this.between.show(movers, isRunning ? this.steps.share : 1, () => this.draw(shown, isRunning ? seconds : 0));
+    if (game && isRunning) this.follow(game, seconds);
+  }
+
+  private advance(shown: Game, movers: (Game['player'] | Game['actors'][number])[], seconds: number): void {
+    if (shown === this.game) this.readMouse(shown);
+    for (let due = this.steps.due(seconds); due > 0; due--) {
+      this.between.remember(movers);
+      shown.tick(shown === this.game ? this.command() : undefined);
+      const { events } = shown;
+      shown.events = [];
+      for (const event of events) {
+        this.view!.show(event);
+        if (shown === this.game) this.hear(event, shown);
+      }
+      if (this.panels.isOpen && shown === this.game) break;
+    }
+  }
+
+  private readMouse({ player }: Game): void {
+    const move = this.input.takeMove();
+    const { mouse, invert } = this.options.values;
+    const pace = (0.0008 + mouse * 0.00028) * (1 - 0.45 * player.aim);
+    // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
+    this.turn.x -= move.x * pace;
+    this.turn.y -= move.y * pace * (invert ? -1 : 1);
+  }
+
+  /** What the keys say in this step; each press reaches exactly one. */
+  private command(): Command {
+    const { input, turn } = this;
+    const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
+    if (input.take('creep')) this.crouchToggle = !this.crouchToggle;
+    const cat = [1, 2, 3, 4, 5].find((number) => input.take(`cat${number}` as Action));
+    const cycle = Number(input.take('next')) - Number(input.take('previous'));
+    const command: Command = {
+      fwd: Math.abs(ly) > 0.1 ? -ly : input.axis('back', 'forward'),
+      strafe: Math.abs(lx) > 0.1 ? lx : input.axis('left', 'right'),
+      walk: input.isDown('walk'),
+      crouch: input.isDown('crouch') || this.crouchToggle,
+      jump: input.wants('jump'),
+      lean: input.axis('leanLeft', 'leanRight'),
+      fire: input.wants('fire'),
+      aim: input.isDown('aim'),
+      cat,
+      reload: input.take('reload') || undefined,
+      use: input.take('use') || undefined,
+      nade: input.take('nade') || undefined,
+      cycle: cycle || undefined,
+      turn: turn.x - rx * 0.045,
+      look: turn.y - ry * 0.03,
+    };
+    if (input.take('goals')) this.goalsT = 0;
+    this.turn = { x: 0, y: 0 };
+    return command;
+  }
+
+  private draw(shown: Game, seconds: number): void {
+    const { view, stage, options } = this;
+    const { light, shadows } = options.values;
+    const brightness = 0.72 + light * 0.07;
+    const isMenu = shown !== this.game;
+    const way = this.time * 0.03;
+    const camera = isMenu
+      ? {
+          eye: [78 + Math.sin(way) * 16, 6.5, 40 + Math.cos(way) * 12],
+          at: [80, 3.4, 72],
+          fov: 56,
+          near: 0.1,
+          far: 280,
+        }
+      : undefined;
+    view!.draw(seconds, { time: this.time, brightness, shadows, ...(camera && { camera }) });
+    if (isMenu) {
+      clearHud(stage.hud);
+      return;
+    }
+    drawHud(stage.hud, shown, {
+      words: this.words,
+      useKey: this.input.keys.use[0] ?? 'KeyF',
+      speeches: this.speeches,
+      hurts: this.hurts,
+      camera: view!.camera,
+      goalsT: this.goalsT,
+      hitT: this.hitT,
+      hasLock: true,
+    });
+  }
+
+  /** What a step has brought beside movement. */
+  private follow(game: Game, seconds: number): void {
+    this.goalsT += seconds;
+    this.hitT = Math.max(0, this.hitT - seconds);
+    if (game.stats.hits > this.hits) this.hitT = 0.18;
+    this.hits = game.stats.hits;
+    for (const speech of this.speeches) speech.t -= seconds;
+    this.speeches = this.speeches.filter(({ t: left }) => left > 0);
+    for (const one of this.hurts) one.t -= seconds;
+    this.hurts = this.hurts.filter(({ t: left }) => left > 0);
+    this.updateAudio(game);
+    if (!game.done && !game.failed) return;
+    this.endT += seconds;
+    if (this.endT > (game.done ? 1.6 : 2.2) && this.state === 'play') {
+      if (game.done) this.debrief(game);
+      else this.failMenu(game.failed);
+    }
+  }
+
+  // ── Ears ──
+
+  private hear(event: Happening, { player }: Game): void {
+    const placeOf = (x?: number, z?: number) => {
+      if (x === undefined || z === undefined) return {};
+      const [dx, dz] = [x - player.x, z - player.z];
+      const distance = Math.hypot(dx, dz);
+      return {
+        distance,
+        side: distance > 0.5 ? (-dx * Math.cos(player.yaw) + dz * Math.sin(player.yaw)) / distance : 0,
+      };
+    };
+    if (event.t === 'sound') {
+      const pitch = 0.94 + Math.random() * 0.12;
+      this.audio.play(event.s, { ...placeOf(event.x, event.z), level: event.vol ?? 1, pitch });
+    } else if (event.t === 'bark') {
+      this.speeches = [...this.speeches.filter(({ x, z }) => x !== event.x || z !== event.z), { ...event, t: 2.2 + event.text.length * 0.045 }].slice(-4); // biome-ignore format: the last four
+      if (this.options.values.voices) {
+        const long = clamp(Math.floor(event.text.length / 12), 0, variants - 1);
+        const pitch = 0.92 + (event.uid % 7) * 0.03;
+        this.audio.play(`voice${event.voice}_${long}`, { ...placeOf(event.x, event.z), level: 1.5, pitch });
+      }
+    } else if (event.t === 'hurt') this.hurts.push({ dir: event.dir, t: 1.1 });
+    else if (event.t === 'objective') this.goalsT = 0;
+    else if (event.t === 'page') this.read(event.title, event.lines);
+  }
+
+  private updateAudio(game: Game): void {
+    const { player, def, targets, tanks, mission } = game;
+    const near = (places: readonly { x: number; z: number }[], reach: number) =>
+      places.reduce((most, { x, z }) => Math.max(most, 1 - Math.hypot(x - player.x, z - player.z) / reach), 0);
+    const down = targets.filter((one) => one.down);
+    const shore = def.water.map(({ x0, z0, x1, z1 }) => ({ x: clamp(player.x, x0, x1), z: clamp(player.z, z0, z1) }));
+    const levels = {
+      wind: player.isIndoors ? 0.05 : def.env.snow ? 0.35 : 0.18,
+      fire: Math.max(near(def.fires, 20), near(down, 25)),
+      water: near(shore, 25),
+      hum: mission.id === 'nordhausen' && player.isIndoors ? 1 : 0,
+      tank:
+        near(
+          tanks.filter(({ dead, hidden }) => !dead && !hidden),
+          45,
+        ) * 0.8,
+    };
+    for (const [name, level] of Object.entries(levels)) this.audio.loop(name, level * 0.7);
+    const theme: ThemeName = game.alarm ? (game.mi % 2 ? 'tense2' : 'tense') : game.mi % 2 ? 'quiet2' : 'quiet';
+    this.audio.music(theme);
+  }
+
+  // ── Keys ──
+
+  private pressed(code: string): boolean {
+    if (this.panels.isOpen) return false;
+    if (this.state !== 'play') return true;
+    if (code === 'Escape' || code === 'KeyP' || code === 'Pad9') {
+      this.pauseMenu();
+      return true;
+    }
+    if (code !== 'Mouse0' || this.input.isLocked || this.input.isLockDenied) return false;
+    this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
+    return true;
+  }
+
+  private typed = '';
+  private hearInMenu({ code }: KeyboardEvent): void {
+    if (this.state !== 'menu' || !/^Key[A-Z]$/.test(code)) return;
+    this.typed = (this.typed + code.slice(3)).slice(-12);
+    for (const word of ['IRONSKINNED', 'ARMOURY'] as const) {
+      if (!this.typed.endsWith(word)) continue;
+      this.typed = '';
+      this.enterCode(word);
+    }
+  }
+
+  private enterCode(code: keyof Codes): void {
+    if (this.state !== 'menu') return;
+    this.codes[code] = !this.codes[code];
+    this.audio.play('code');
+    if (this.codeLine) this.codeLine.textContent = this.codeText;
+  }
+
+  private get codeText(): string {
+    const { say } = this.words;
+    const on = [this.codes.IRONSKINNED && say(t.ironskinned), this.codes.ARMOURY && say(t.armoury)];
+    return on.filter(Boolean).join(' ');
+  }
+
+  // ── Menus ──
+
+  private loadDemo(): void {
+    if (this.failed) return;
+    if (!this.demo) {
+      this.demo = new Game({ mission: 0, skill: 0, seed: 7, lang: this.words.language });
+      this.demo.events = [];
+    }
+    this.game = undefined;
+    this.view!.setLevel(this.demo);
+    this.audio.stopLoops();
+    this.audio.music(Math.random() < 0.5 ? 'menu' : 'menu2');
+  }
+
+  mainMenu(): void {
+    this.panels.close();
+    this.state = 'menu';
+    this.loadDemo();
+    const { prog } = this;
+    const isBegun = prog.reached > 1 || Object.keys(prog.best).length > 0;
+    const next = Math.min(prog.reached, missions.length) - 1;
+    const list: PanelAction[] = [
+      ...(isBegun ? [{ label: t.continue, stays: true, act: () => this.briefing(next) }] : []),
+      { label: t.newGame, stays: true, act: () => this.skillMenu() },
+      ...(isBegun ? [{ label: t.missions, stays: true, act: () => this.missionList() }] : []),
+      { label: t.options, stays: true, act: () => this.optionsMenu() },
+      { label: t.controls, stays: true, act: () => this.panels.keys() },
+      ...(this.stage.host.onExit ? [{ label: t.exit, stays: true, act: () => this.stage.host.onExit!() }] : []),
+    ];
+    const body = () => {
+      this.codeLine = make('p', 'gly98-code', this.codeText);
+      return make(
+        'div',
+        '',
+        make('p', 'gly98-logo', 'GALLANTRY 98'),
+        make('p', 'gly98-under', this.words.say(t.motto)),
+        this.codeLine,
+      );
+    };
+    this.panels.open({ body, actions: list, className: 'gly98-menu', escape: 'nothing' });
+  }
+
+  private skillMenu(): void {
+    const choose = (skill: number) => {
+      this.prog.skill = skill;
+      this.keep();
+      this.slides(0, () => this.briefing(0));
+    };
+    const body = () =>
+      make(
+        'div',
+        '',
+        ...skills.map(({ name, about }) => make('p', '', `${this.words.say(name)}: ${this.words.say(about)}`)),
+      );
+    this.panels.open({
+      title: t.difficulty,
+      body,
+      className: 'gly98-panel gly98-small',
+      enter: this.prog.skill,
+      actions: [
+        ...skills.map(({ name }, skill) => ({ label: name, act: () => choose(skill) })),
+        { label: t.back, act: () => {} },
+      ],
+    });
+  }
+
+  private slides(at: number, then: () => void): void {
+    const slide = slides[at];
+    if (!slide) {
+      then();
+      return;
+    }
+    this.panels.open({
+      title: slide.title,
+      body: slide.text,
+      className: 'gly98-panel',
+      isRow: true,
+      actions: [
+        { label: t.next, act: () => this.slides(at + 1, then) },
+        { label: t.skip, act: then },
+      ],
+    });
+  }
+
+  briefing(mission: number): void {
+    const { say } = this.words;
+    const { name, when, briefing, aims, level } = missions[mission]!;
+    let map: HTMLElement | undefined;
+    const body = () => {
+      map = paintMap(level(), missions[mission]!, say);
+      const goals = make('ul', 'gly98-goals', ...aims.map(({ text, optional }) => make('li', '', `☐ ${say(text)}`, ...(optional ? [make('em', '', ` (${say(t.optional)})`)] : [])))); // biome-ignore format: a list
+      const text = make(
+        'div',
+        '',
+        make('p', 'gly98-under', say(when)),
+        ...briefing.map((line) => make('p', '', say(line))),
+        goals,
+      );
+      return make('div', 'gly98-brief', map, text);
+    };
+    this.panels.open({
+      title: [`${mission + 1}. ${name[0]}`, `${mission + 1}. ${name[1]}`],
+      body,
+      className: 'gly98-panel gly98-wide',
+      isRow: true,
+      actions: [
+        { label: t.start, act: () => this.startMission(mission) },
+        { label: t.back, act: () => this.mainMenu() },
+      ],
+      escape: () => this.mainMenu(),
+    });
+  }
+
+  startMission(mission: number, seed = Math.floor(Math.random() * 2 ** 31)): void {
+    this.panels.close();
+    this.game = new Game({
+      mission,
+      skill: this.prog.skill,
+      lang: this.words.language,
+      codes: this.codes,
+      seed,
+      past: this.prog.past,
+    });
+    this.view!.setLevel(this.game);
+    this.state = 'play';
+    this.steps.reset();
+    this.input.release();
+    this.input.takeMove();
+    Object.assign(this, {
+      turn: { x: 0, y: 0 },
+      crouchToggle: false,
+      speeches: [],
+      hurts: [],
+      goalsT: 0,
+      hits: 0,
+      endT: 0,
+    });
+    this.audio.stopLoops();
+    this.stage.focus();
+    this.input.lockPointer();
+  }
+
+  private missionList(): void {
+    const { say } = this.words;
+    const { best, reached } = this.prog;
+    const body = () => {
+      const rows = missions.slice(0, reached).map(({ id, name }, at) => {
+        const known = best[id];
+        const button = make('button', 'gly98-mission', make('span', '', `${at + 1}. ${say(name)}`));
+        button.append(
+          make('span', '', known ? `${known.rating}` : '—'),
+          make('span', '', known ? clock(known.time) : ''),
+        );
+        button.addEventListener('click', () => this.briefing(at));
+        return button;
+      });
+      return make('div', 'game-panel-slots', ...rows);
+    };
+    this.panels.open({
+      title: t.missions,
+      body,
+      className: 'gly98-panel',
+      actions: [{ label: t.back, act: () => {} }],
+    });
+  }
+
+  pauseMenu(): void {
+    if (this.state !== 'play') return;
+    this.panels.open({
+      title: t.paused,
+      className: 'gly98-panel gly98-small',
+      actions: [
+        { label: t.resume, act: () => this.resume() },
+        { label: t.objectives, stays: true, act: () => this.objectivesWin() },
+        { label: t.restart, act: () => this.startMission(this.game!.mi) },
+        { label: t.options, stays: true, act: () => this.optionsMenu() },
+        { label: t.controls, stays: true, act: () => this.panels.keys() },
+        { label: t.mainMenu, act: () => this.mainMenu() },
+      ],
+    });
+  }
+
+  private resume(): void {
+    this.input.lockPointer();
+    this.stage.focus();
+  }
+
+  private goalList(game: Game): HTMLElement {
+    const { say } = this.words;
+    const marks = { done: '☑', failed: '☒', open: '☐' };
+    const rows = game.objectives.map(({ state, text, optional }) =>
+      make('li', state, `${marks[state]} ${say(text)}`, ...(optional ? [make('em', '', ` (${say(t.optional)})`)] : [])),
+    );
+    return make('ul', 'gly98-goals', ...rows);
+  }
+
+  private objectivesWin(): void {
+    const { game } = this;
+    if (!game) return;
+    const actionsOf = [{ label: t.back, act: () => {} }];
+    this.panels.open({
+      title: game.mission.name,
+      body: () => this.goalList(game),
+      className: 'gly98-panel gly98-small',
+      actions: actionsOf,
+    });
+  }
+
+  private failMenu(reason: Game['failed']): void {
+    this.state = 'debrief';
+    const { game } = this;
+    this.audio.stopLoops();
+    this.audio.music('end2');
+    const again = () => this.startMission(game!.mi);
+    this.panels.open({
+      title: game!.player.dead ? t.youDied : t.missionFailed,
+      ...(Array.isArray(reason) && { body: reason as unknown as Text }),
+      className: 'gly98-panel gly98-small gly98-bad',
+      escape: 'nothing',
+      actions: [
+        { label: t.retry, act: again },
+        { label: t.briefing, act: () => this.briefing(game!.mi) },
+        { label: t.mainMenu, act: () => this.mainMenu() },
+      ],
+    });
+  }
+
+  // ── The end of a mission ──
+
+  private debrief(game: Game): void {
+    this.state = 'debrief';
+    this.audio.stopLoops();
+    this.audio.music('end');
+    const { stats, mission, mi, skill, objectives } = game;
+    const { rating, acc, medals } = rateMission(stats, skill, objectives);
+    const { prog } = this;
+    const before = prog.best[mission.id];
+    prog.best[mission.id] = better(before, { rating, medals, time: Math.round(stats.time) });
+    prog.reached = Math.max(prog.reached, Math.min(missions.length, mi + 2));
+    // Whoever spared the reader of letters meets him again.
+    if (mission.id === 'landing') {
+      const isAlive = game.actors.some(({ id, dead }) => id === 'emil' && !dead);
+      prog.past = [...prog.past.filter((one) => !one.startsWith('emil')), isAlive ? 'emil spared' : 'emil asleep'];
+    }
+    const isKept = this.keep();
+    const { say } = this.words;
+    const rows: [Line, string][] = [
+      [t.time, clock(stats.time)],
+      [t.accuracy, stats.shots ? `${Math.round(acc * 100)} %` : say(t.noShot)],
+      [t.taken, `${Math.round(stats.dmgTaken)}`],
+      [t.beaten, `${stats.kills}`],
+      [t.headshots, `${stats.headshots}`],
+      [t.alarms, `${stats.alarms}`],
+      ...(stats.dishonor ? [[t.dishonor, `${stats.dishonor}`] as [Line, string]] : []),
+    ];
+    const body = () => {
+      const sheet = make(
+        'div',
+        'gly98-sheet',
+        ...rows.flatMap(([name, value]) => [make('span', '', say(name)), make('b', '', value)]),
+      );
+      const list = make('div', 'gly98-medals', ...medals.map((medal) => this.medal(medal)));
+      const isBest = !before || rating > before.rating;
+      const found = mission.secret && game.items.includes(mission.secret);
+      return make(
+        'div',
+        '',
+        make('p', '', say(stats.alarms ? mission.loud : mission.quiet)),
+        make('p', 'gly98-rating', `${rating}`),
+        make(
+          'p',
+          'gly98-under',
+          say(isBest ? t.newBest : ([`Лучшее: ${before!.rating}`, `Best: ${before!.rating}`] as const)),
+        ),
+        list,
+        this.goalList(game),
+        sheet,
+        ...(found ? [make('p', 'gly98-under', say(t.secret))] : []),
+        ...(isKept ? [] : [make('p', '', say(t.notSaved))]),
+      );
+    };
+    const isLast = mi + 1 >= missions.length;
+    this.panels.open({
+      title: mission.name,
+      body,
+      className: 'gly98-panel',
+      escape: 'nothing',
+      isRow: true,
+      actions: [
+        isLast
+          ? { label: t.theEnd, act: () => this.epilogue() }
+          : { label: t.nextMission, act: () => this.briefing(mi + 1) },
+        { label: t.again, act: () => this.startMission(mi) },
+        { label: t.mainMenu, act: () => this.mainMenu() },
+      ],
+    });
+  }
+
+  private medal(medal: keyof typeof medalNames): HTMLElement {
+    const { say } = this.words;
+    const { name, about } = medalNames[medal];
+    const shape = make('i', '');
+    const [metal, ribbon] = ribbons[medal]!;
+    shape.style.setProperty('--metal', metal);
+    shape.style.setProperty('--ribbon', ribbon);
+    return make('div', 'gly98-medal', shape, make('b', '', say(name)), make('br', ''), say(about));
+  }
+
+  private epilogue(): void {
+    const ratings = Object.values(this.prog.best).map(({ rating }) => rating);
+    const mean = Math.round(ratings.reduce((sum, one) => sum + one, 0) / Math.max(1, ratings.length));
+    const { say } = this.words;
+    const body = () => make('div', '', ...t.epilogue.map((line) => make('p', '', say(line))), make('p', 'gly98-rating', `${mean}`), make('p', 'gly98-under', say(t.mean))); // biome-ignore format: the last page
+    this.panels.open({
+      title: t.theEnd,
+      body,
+      className: 'gly98-panel',
+      escape: () => this.mainMenu(),
+      actions: [{ label: t.mainMenu, act: () => this.mainMenu() }],
+    });
+  }
+
+  private read(title: Text, lines: readonly Text[]): void {
+    const body = () => make('div', '', ...lines.map((line) => make('p', '', this.words.say(line))));
+    this.panels.open({
+      title,
+      body,
+      className: 'gly98-panel',
+      actions: [{ label: t.close, act: () => this.resume() }],
+    });
+  }
+
+  private keep(): boolean {
+    return saveProgress(this.prog);
+  }
+
+  private optionsMenu(): void {
+    const { options, stage } = this;
+    const { values } = options;
+    const level = (key: 'effects' | 'music' | 'mouse' | 'light', label: Line) => ({
+      ...{ label, from: 0, to: 10, get: () => options.values[key] },
+      set: (value: number) => {
+        options.change({ [key]: value });
+        this.audio.setVolumes(this.volumes);
+      },
+    });
+    const flag = (key: 'invert' | 'voices' | 'shadows', label: Line) => ({
+      label,
+      get: () => options.values[key],
+      set: (value: boolean) => void options.change({ [key]: value }),
+    });
+    this.panels.options(
+      t.options,
+      [
+        level('effects', t.effects),
+        level('music', t.music),
+        level('mouse', t.mouse),
+        level('light', t.light),
+        {
+          label: t.resolution,
+          choices: t.resolutions,
+          get: () => options.values.res ?? values.res,
+          set: (res: string) => {
+            options.change({ res: res as Resolution });
+            stage.show(this.picture);
+          },
+        },
+        flag('shadows', t.shadows),
+        flag('voices', t.voices),
+        flag('invert', t.invert),
+      ],
+      { keys: false },
+    );
+  }
+
+  /** For the report of a problem. */
+  reportState(): unknown {
+    const { game } = this;
+    return { state: this.state, mission: game?.mission.id, stats: game?.stats, at: game && [game.player.x, game.player.y, game.player.z], weapon: game?.cur && weapons[game.cur].name[1] }; // biome-ignore format: a line of the report
+  }
+
+  destroy(): void {
+    this.state = 'menu';
+    this.stage.destroy();
+  }
+}
+
+const clock = (seconds: number): string =>
+  `${Math.floor(seconds / 60)}:${`${Math.floor(seconds % 60)}`.padStart(2, '0')}`;

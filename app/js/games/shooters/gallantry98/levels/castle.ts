@@ -1,0 +1,216 @@
+import { Builder, house } from '../rules/builder.ts';
+import type { Level, Mission } from '../rules/records.ts';
+import { weather } from './weather.ts';
+
+const y = 4;
+
+/** A castle in the snow: a cell above one staircase, a gate, and a door that the cook uses. */
+function level(): Level {
+  const b = new Builder({
+    id: 'castle',
+    env: weather.snow,
+    bounds: [0, 0, 130, 136],
+    terrain: {
+      ...{ seed: 47, amp: 1.2, scale: 38, base: 0.5 },
+      flats: [{ x0: 34, z0: 46, x1: 98, z1: 108, y, edge: 17 }],
+      hills: [
+        { x: 12, z: 60, r: 26, h: 5 },
+        { x: 120, z: 120, r: 24, h: 4 },
+      ],
+      roads: [{ pts: [[20, 8], [44, 18], [64, 30], [66, 46]], w: 4.5 }], // biome-ignore format: a way
+    },
+  });
+  b.spawn('start', 20, 10, 0.7);
+  walls(b);
+  court(b);
+  tower(b);
+  below(b);
+  b.forest(2, 2, 128, 30, 66, ['snowpine', 'snowpine', 'deadbush']);
+  b.forest(2, 32, 22, 132, 40, ['snowpine', 'deadbush']);
+  b.forest(108, 32, 128, 132, 40, ['snowpine', 'deadbush']);
+  b.forest(26, 118, 106, 134, 30, ['snowpine', 'deadbush']);
+  return b.build();
+}
+
+function walls(b: Builder): void {
+  const [low, high] = [y - 4, y + 6];
+  const tex = 'castle';
+  b.box(40, 52, 61, 54, low, high, tex, { uvs: 5 });
+  b.box(71, 52, 92, 54, low, high, tex, { uvs: 5 });
+  b.box(61, 52, 71, 54, y + 4, high, tex, { uvs: 5 });
+  b.box(40, 54, 42, 102, low, high, tex, { uvs: 5 });
+  b.box(90, 54, 92, 102, low, high, tex, { uvs: 5 });
+  b.box(40, 100, 47, 102, low, high, tex, { uvs: 5 });
+  b.box(49, 100, 92, 102, low, high, tex, { uvs: 5 });
+  b.box(47, 100, 49, 102, y + 2.4, high, tex, { uvs: 5 });
+  for (const [dir, a0, a1, c] of [['x', 40, 92, 52.3], ['x', 40, 92, 101.7], ['z', 54, 100, 40.3], ['z', 54, 100, 91.7]] as const) b.merlons(dir, a0, a1, c, 0.6, high, { width: 1.4, gap: 1.1, h: 0.9, tex }); // biome-ignore format: four sides
+  for (const [x, z] of [
+    [40, 53],
+    [92, 53],
+    [40, 101],
+    [92, 101],
+  ] as const) {
+    // biome-ignore format: four towers
+    b.pillar(x, z, 3, low, high + 3, tex, { uvs: 5 });
+    b.gables.push({ x0: x - 3.4, z0: z - 3.4, x1: x + 3.4, z1: z + 3.4, y: high + 3, h: 4, tex: 'snowroof' });
+  }
+  b.door('x', 62, 70, 53, 0.5, y, 4, { tex: 'gate', gate: true, id: 'gate' });
+  b.box(61, 52, 62, 54, y, y + 4, tex);
+  b.box(70, 52, 71, 54, y, y + 4, tex);
+  b.door('x', 47, 49, 101, 0.4, y, 2.4, { tex: 'metaldoor', id: 'postern' });
+  for (const x of [58, 74]) b.prop('banner', x, 51.9, { y: y + 3.6, rot: Math.PI });
+}
+
+function court(b: Builder): void {
+  // The guards' house, the kitchen, and a smithy that makes ladles.
+  const guards = b.building(74, 58, 88, 70, {
+    ...{ y: y + 0.1, h: 3.2, tex: 'stone', floorTex: 'floor', roof: 'gable', roofTex: 'snowroof', roofH: 3 },
+    doors: [['w', 5, 1.8]],
+    windows: [['n', 4, 1.4], ['s', 8, 1.4]], // biome-ignore format: windows
+  });
+  for (const [x, z] of [[86.4, 60.2], [86.4, 63], [86.4, 65.8]] as const) b.thing('bed', x, z, [0.45, 1, 0.6], { y: guards.y, rot: Math.PI / 2, bunk: true }); // biome-ignore format: beds
+  b.prop('table', 79, 64, { y: guards.y, papers: true });
+  b.prop('stove', 76, 68.6, { y: guards.y, rot: Math.PI });
+  b.lamp(81, guards.y + 2.9, 64, 10, [1.2, 0.8, 0.45]);
+  b.good('item', 81.6, 66, {
+    ...{ item: 'key', y: guards.y + 0.05, name: ['Ключ от камеры', 'The Key to the Cell'] },
+    says: ['На бирке: «Камера. И варенье»', 'The label says: “Cell. And jam”'],
+  });
+  b.soldier('alpine', 78, 66, { yaw: 2, says: [
+    ['Профессор опять просит мел.', 'The professor wants chalk again.'],
+    ['Ключ на гвозде. Гвоздь упал. Ключ на полу.', 'The key is on its nail. The nail fell. The key is on the floor.'],
+  ] }); // biome-ignore format: what he says
+  b.soldier('alpine', 84, 62, { yaw: -1.4 });
+  house(b, 44, 84, 56, 95, 'e', { y: y + 0.1, tex: 'timber', roofTex: 'snowroof', shelf: false });
+  b.soldier('clerk', 48.5, 91, { yaw: 1, look: 'miller', says: [
+    ['Суп на сорок человек. Едят пятьдесят.', 'Soup for forty. Fifty are eating it.'],
+    ['Дверь за кухней не скрипит. Я её маслом.', 'The door behind the kitchen does not squeak. I butter it.'],
+  ] }); // biome-ignore format: what he says
+  b.good('medkit', 46, 87, { y: y + 0.15 });
+  b.thing('well', 62, 72, [0.95, 0.95, 1]);
+  b.thing('cart', 56, 60, [0.8, 1.5, 1.1], { rot: 0.8 });
+  b.vehicle('halftrack', 48, 64, 0.3);
+  b.thing('snowman', 58, 78, [0.5, 0.5, 1.7], { rot: 2.6 });
+  b.fire(66, 62);
+  b.soldier('alpine', 67.6, 63.2, { yaw: -2.4 });
+  b.soldier('sentry', 64.4, 60.8, { yaw: 0.9 });
+  b.path('court', [45, 57], [58, 68], [70, 74], [56, 82], [45, 76]);
+  b.soldier('alpine', 52, 72, { path: 'court' });
+  b.siren(72.5, 56);
+  b.crate(45, 98, 1.2);
+  b.crate(46.6, 97.4, 0.9);
+  b.work('drawings', 53, 87, ['Сжечь чертежи в печи', 'Burn the drawings in the stove'], {
+    ...{ seconds: 3, y: y + 1 },
+    says: ['Горят хорошо. Суп закипел', 'They burn well. The soup has come to the boil'],
+  });
+}
+
+function tower(b: Builder): void {
+  const top = y + 4;
+  // Solid below, so that there is only one way up.
+  b.box(72, 82, 88, 98, y - 1, top, 'castle', { top: 'tiles', uvs: 5 });
+  b.wall('x', 72, 88, 82.3, 0.6, top, 4.4, 'castle');
+  b.wall('x', 72, 88, 97.7, 0.6, top, 4.4, 'castle');
+  b.wall('z', 82.6, 97.4, 72.3, 0.6, top, 4.4, 'castle', [{ a: 10.4, b: 13.4, y1: 2.6 }]); // biome-ignore format: a door
+  b.wall('z', 82.6, 97.4, 87.7, 0.6, top, 4.4, 'castle', [{ a: 6, b: 7, y0: 1.2, y1: 2.4 }]); // biome-ignore format: a window
+  b.box(72, 82, 88, 98, top + 4.4, top + 4.8, 'castle');
+  b.gables.push({ x0: 71, z0: 81, x1: 89, z1: 99, y: top + 4.8, h: 7, tex: 'snowroof' });
+  b.stairs(58, 93, 72, 96, y, top, 'e', 'stone');
+  // Below the steps the wall goes down to the ground.
+  for (let x = 61; x < 72; x++) b.box(x, 93.2, x + 1, 95.8, y - 0.5, y + ((x - 58.6) / 14) * 4 - 0.32, 'castle');
+  b.wall('x', 72.6, 87.4, 90, 0.3, top, 4.4, 'castle', [{ a: 9, b: 10.8, y1: 2.2 }]); // biome-ignore format: a door
+  b.door('x', 81.6, 83.4, 90, 0.3, top, 2.2, { tex: 'bars', locked: 'key', id: 'cell' });
+  b.thing('bed', 75, 84.4, [0.45, 1, 0.5], { y: top });
+  b.prop('table', 79, 84, { y: top, papers: true });
+  b.prop('chair', 79, 85, { y: top, rot: Math.PI });
+  b.soldier('agent', 79, 86, { yaw: 0, id: 'professor', look: 'professor' });
+  b.lamp(80, top + 3, 86, 8, [0.9, 0.8, 0.6]);
+  b.lamp(80, top + 3, 94, 8, [1.1, 0.75, 0.4]);
+  b.soldier('officer', 84, 94, { yaw: -1.5, leash: 30, says: [
+    ['Формулы на стене. Красиво. Стереть.', 'Formulas on the wall. Pretty. Wipe them off.'],
+    ['Он сказал «корень», а я про ужин подумал.', 'He said “root” and I thought of dinner.'],
+  ] }); // biome-ignore format: what he says
+  b.good('item', 86.4, 96, {
+    ...{ item: 'chalk', y: top + 0.05, name: ['Кусок мела', 'A Piece of Chalk'] },
+    says: ['Последний. За ним охотились все трое', 'The last one. All three of them were after it'],
+  });
+}
+
+function below(b: Builder): void {
+  b.streetLamp(60.5, 47, 10);
+  b.soldier('sentry', 63, 48.5, { yaw: Math.PI });
+  b.soldier('alpine', 70, 48.5, { yaw: Math.PI + 0.3 });
+  b.path('road', [40, 18], [58, 26], [64, 38], [58, 26]);
+  b.soldier('alpine', 48, 21, { path: 'road' });
+  b.path('ring', [34, 44], [30, 76], [34, 110], [70, 112], [100, 108], [104, 76], [100, 44], [66, 42]);
+  b.soldier('alpine', 30, 76, { path: 'ring' });
+  b.dog(32, 80, { path: 'ring' });
+  b.good('item', 26, 22, { item: 'sausage', name: ['Замёрзшая колбаса', 'A Frozen Sausage'], says: ['Ею можно и отбиваться', 'It would serve as a club'] }); // biome-ignore format: a find
+  b.good('rounds', 36, 112, { count: 2 });
+  b.zone('sledge', 8, 110, 24, 126);
+  b.thing('cart', 15, 119, [0.8, 1.5, 1.1], { rot: 0.4 });
+  b.soldier('friend', 17.6, 117, { yaw: 1.2, beh: 'waits', look: 'grandad' });
+  b.zone('climb', 26, 30, 50, 50, {
+    says: [
+      'Ворота одни, но у кухни с той стороны есть дверь. Она не скрипит',
+      'There is one gate, but round the back the kitchen has a door. It does not squeak',
+    ],
+  });
+  for (const [x, z] of [
+    [54, 44],
+    [78, 44],
+    [84, 74],
+  ] as const)
+    b.soldier('alpine', x, z, { group: 'alarm' });
+}
+
+export const castle: Mission = {
+  id: 'castle',
+  name: ['Гость в башне', 'The Guest in the Tower'],
+  when: ['Замок Шнееберг, вьюга', 'Schneeberg castle, a blizzard'],
+  kit: { weapons: ['colt', 'kar98'], ammo: { acp: 42, mauser: 30, nades: 2 } },
+  level,
+  aims: [
+    {
+      id: 'professor',
+      type: 'free',
+      ids: ['professor'],
+      text: ['Вывести профессора Лемке из камеры', 'Get Professor Lemke out of his cell'],
+    },
+    { id: 'sledge', type: 'reach', ids: ['professor'], last: true, text: ['Довести его до саней в лесу', 'Bring him to the sledge in the wood'] }, // biome-ignore format: one aim, one line
+    {
+      id: 'drawings',
+      type: 'do',
+      ids: ['drawings'],
+      optional: true,
+      text: ['Сжечь чертежи на кухне', 'Burn the drawings in the kitchen'],
+    },
+    { id: 'quiet', type: 'stealth', optional: true, text: ['Не поднять тревоги', 'Raise no alarm'] },
+  ],
+  briefing: [
+    [
+      'Профессор Лемке придумал двигатель и пожалел об этом. Теперь его просят передумать. Он преподавал: его не переспорить.',
+      'Professor Lemke invented the engine and was sorry. Now they are asking him to reconsider. He used to teach: he cannot be argued down.',
+    ],
+    [
+      'Он в башне над двором. Лестница одна, ключ у караула, выходов два: ворота и дверь повара.',
+      'He is in the tower above the court. One staircase, the key is with the guards, and there are two ways out: the gate and the cook’s door.',
+    ],
+    ['Бегает профессор плохо. Зато молчит хорошо.', 'The professor runs badly. But he is good at silence.'],
+  ],
+  pins: [
+    { x: 20, z: 10, text: ['Вы', 'You'] },
+    { x: 66, z: 52, text: ['Ворота', 'Gate'] },
+    { x: 80, z: 90, text: ['Башня', 'Tower'] },
+    { x: 16, z: 118, text: ['Сани', 'Sledge'] },
+  ],
+  quiet: [
+    'Утром караул отнёс в камеру завтрак и долго с ним разговаривал. Каша не отвечала.',
+    'In the morning the guards took breakfast to the cell and spoke to it for a long time. The porridge did not answer.',
+  ],
+  loud: [
+    'Замок выдержал две осады и одного профессора. Профессор в санях, просит мел.',
+    'The castle has withstood two sieges and one professor. He is in the sledge, asking for chalk.',
+  ],
+  secret: 'chalk',
+};

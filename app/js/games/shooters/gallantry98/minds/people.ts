@@ -1,0 +1,165 @@
+import { mayBark } from '#kits/games/minds.ts';
+import { type WeaponId, weapons } from '../rules/arms.ts';
+import type { Game } from '../rules/game.ts';
+import type { Actor, Post, Projectile, Template, Text, Thoughts } from '../rules/records.ts';
+import { dropPickup } from '../rules/things.ts';
+import { barks } from '../texts/barks.ts';
+import { acquire } from './senses.ts';
+
+interface Kind {
+  look: string;
+  weapon: WeaponId | null;
+  hp: number;
+  /** A factor on the spread of his shots. */
+  aim: number;
+  /** Share of cases in which he thinks of the siren first. */
+  runs: number;
+  leash: number;
+  ally?: boolean;
+}
+
+export const kinds: Readonly<Record<Template, Kind>> = {
+  sentry: { look: 'sentry', weapon: 'kar98', hp: 70, aim: 1.25, runs: 0.5, leash: 45 },
+  rifleman: { look: 'rifleman', weapon: 'kar98', hp: 80, aim: 1, runs: 0.3, leash: 55 },
+  gunner: { look: 'gunner', weapon: 'mp40', hp: 85, aim: 1, runs: 0.25, leash: 55 },
+  officer: { look: 'officer', weapon: 'p38', hp: 80, aim: 0.9, runs: 0.85, leash: 40 },
+  stahl: { look: 'stahl', weapon: 'stg44', hp: 130, aim: 0.75, runs: 0.1, leash: 80 },
+  sailor: { look: 'sailor', weapon: 'mp40', hp: 75, aim: 1.2, runs: 0.4, leash: 45 },
+  alpine: { look: 'alpine', weapon: 'kar98', hp: 85, aim: 0.85, runs: 0.35, leash: 50 },
+  ranger: { look: 'ranger', weapon: 'stg44', hp: 95, aim: 0.85, runs: 0.25, leash: 70 },
+  tanker: { look: 'tanker', weapon: 'p38', hp: 75, aim: 1.2, runs: 0.5, leash: 40 },
+  clerk: { look: 'clerk', weapon: null, hp: 55, aim: 2, runs: 1, leash: 40 },
+  worker: { look: 'worker', weapon: null, hp: 50, aim: 2, runs: 0, leash: 0 },
+  agent: { look: 'agent', weapon: null, hp: 140, aim: 1, runs: 0, leash: 0, ally: true },
+  friend: { look: 'friend', weapon: 'garand', hp: 160, aim: 1.1, runs: 0, leash: 0, ally: true },
+  prisoner: { look: 'prisoner', weapon: null, hp: 70, aim: 2, runs: 0, leash: 0, ally: true },
+};
+
+let uids = 0;
+
+export function newAI({ rng }: Game): Thoughts {
+  // The four draws come in this order.
+  const [percT, decT, barkT, nadeT] = [rng() * 0.3, rng() * 0.5, rng() * 5, 6 + rng() * 8];
+  return {
+    ...{ state: 'idle', t: 0, percT, decT, target: null, lastSeen: null, seenT: 99, alertT: 0, sus: 0 },
+    ...{ path: null, pathI: 0, pathT: 0, cover: null, coverT: 0, peek: false, burst: 0, rounds: 0, shootT: 0 },
+    ...{ reactT: 0, reloadT: 0, barkT, strafe: 1, strafeT: 0, nadeT, patrolI: 0, wanderT: 0, waitT: 0 },
+    ...{ stuckT: 0, lastPos: null, combatT: 0, dodgeT: 0, bodyT: 0, firstShot: 1, surT: 0 },
+  };
+}
+
+const body = (game: Game, post: Post, r: number) => ({
+  ...{ x: post.x, y: game.W.groundAt(post.x, post.z, r), z: post.z, vx: 0, vy: 0, vz: 0, tvx: 0, tvz: 0 },
+  ...{ yaw: post.yaw ?? 0, onGround: true, dead: false, deadT: 0, freed: false, saved: false, limp: 0, crouch: 0 },
+  ...{ aimT: 0, hurtT: 0, surrender: 0, anim: 0, post, id: post.id, pathId: post.path },
+  ...{ home: { x: post.x, z: post.z, yaw: post.yaw ?? 0 }, hidden: post.group !== undefined },
+});
+
+export function newActor(game: Game, post: Post, src: number): Actor {
+  const kind = kinds[post.tpl];
+  const uid = ++uids;
+  const usual = post.path
+    ? 'patrol'
+    : kind.ally && post.tpl !== 'friend'
+      ? 'captive'
+      : post.tpl === 'friend'
+        ? 'ally'
+        : 'guard';
+  return {
+    ...{ uid, kind: 'human', tpl: post.tpl, look: post.look ?? kind.look, src, ...body(game, post, 0.3) },
+    ...{ r: 0.3, h: 1.78, hp: kind.hp, maxHp: kind.hp, beh: post.beh ?? usual },
+    ...{ leash: post.leash ?? kind.leash, ally: kind.ally === true, weapon: post.weapon ?? kind.weapon },
+    ai: newAI(game),
+  };
+}
+
+export const dogRecord = { r: 0.35, h: 0.8, hp: 45 };
+
+export function newDog(game: Game, post: Post, src: number): Actor {
+  const { r, h, hp } = dogRecord;
+  const uid = ++uids;
+  return {
+    ...{ uid, kind: 'dog', tpl: 'sentry', look: 'dog', src, ...body(game, post, 0.3), r, h, hp, maxHp: hp },
+    ...{ beh: post.beh ?? (post.path ? 'patrol' : 'guard'), leash: 60, ally: false, weapon: null, ai: newAI(game) },
+  };
+}
+
+// ── What he says ──
+
+export function bark(game: Game, actor: Actor, list: readonly Text[], isForced = false): void {
+  const { ai, hidden } = actor;
+  if (hidden || !mayBark(ai, game.rng, { isForced })) return;
+  if (Math.hypot(actor.x - game.player.x, actor.z - game.player.z) > 45) return;
+  const text = game.L(list[Math.floor(game.rng() * list.length)]!);
+  const voice = actor.tpl === 'stahl' ? 2 : actor.uid % 2;
+  game.emit({ t: 'bark', uid: actor.uid, text, x: actor.x, y: actor.y + 2, z: actor.z, voice });
+}
+
+// ── How he falls ──
+
+export function dropWeapon(game: Game, actor: Actor): void {
+  const { weapon, x, z, yaw, uid } = actor;
+  actor.weapon = null;
+  if (!weapon || !weapons[weapon] || weapons[weapon].npcOnly) return;
+  const { mag } = weapons[weapon];
+  const count = Math.max(mag ?? 1, Math.round((mag ?? 5) * (0.6 + game.rng() * 0.8)));
+  const y = game.W.groundAt(x, z, 0.2) + 0.02;
+  dropPickup(game, { kind: weapon, count, x: x + Math.sin(yaw) * 0.6, y, z: z + Math.cos(yaw) * 0.6, dropped: uid });
+}
+
+/** Unarmed, surrendered, a worker, a prisoner or a comrade: that counts against whoever shot. */
+const isProtected = ({ tpl, ally, kind, ai, weapon, surrender }: Actor) =>
+  kind === 'human' &&
+  (ally || tpl === 'worker' || tpl === 'prisoner' || ai.state === 'surrender' || surrender > 0 || !weapon);
+
+export function wound(game: Game, actor: Actor, dmg: number, source: Projectile['owner'], isHead = false): void {
+  if (actor.dead) return;
+  const { ai } = actor;
+  const isPlayer = source === 'player';
+  const wasProtected = isProtected(actor);
+  // Comrades are hard to kill by others: they carry the story.
+  actor.hp -= actor.ally && !isPlayer ? dmg * 0.3 : dmg;
+  actor.hurtT = 0.35;
+  actor.limp = actor.hp < actor.maxHp * 0.4 ? 1 : 0;
+  if (actor.hp > 0) {
+    if (actor.kind === 'dog') game.sound('dog_yelp', actor);
+    else bark(game, actor, barks.hurt);
+    if (!actor.ally && ai.state !== 'surrender') {
+      if (isPlayer) {
+        game.blow();
+        acquire(game, actor, game.player, true);
+      } else if ('ai' in source) acquire(game, actor, source, true);
+    }
+    return;
+  }
+  if (isPlayer) {
+    game.stats.kills++;
+    if (isHead && actor.kind === 'human') game.stats.headshots++;
+    if (wasProtected) {
+      game.stats.dishonor++;
+      game.msg(game.str('dishonor'), '#ff9070', 'dishonor', 3);
+    }
+  }
+  game.sound(actor.kind === 'dog' ? 'dog_yelp' : 'death', actor, 0.9, 1);
+  fall(game, actor);
+}
+
+/** Knocked out. For all that follows in this mission, he is gone. */
+export function sleep(game: Game, actor: Actor): void {
+  game.stats.kills++;
+  fall(game, actor);
+}
+
+function fall(game: Game, actor: Actor): void {
+  Object.assign(actor, { dead: true, deadT: 0, hp: 0, tvx: 0, tvz: 0, crouch: 0 });
+  actor.ai.state = 'idle';
+  actor.ai.siren = undefined;
+  dropWeapon(game, actor);
+  if (
+    actor.ally &&
+    actor.post.id &&
+    game.objectives.some(({ ids, optional }) => !optional && ids?.includes(actor.post.id!))
+  ) {
+    game.fail(game.def && actor.tpl === 'agent' ? ['Агент погиб', 'The agent is dead'] : ['Спасать больше некого', 'There is nobody left to save']); // biome-ignore format: two reasons
+  }
+}

@@ -1,0 +1,39 @@
+import { BoxWorld } from '#kits/games/box-world.ts';
+import { WalkGrid } from '#kits/games/walk-grid.ts';
+import type { Level, Solid } from './records.ts';
+
+/** Seconds of a step of the game. */
+export const DT = 1 / 60;
+
+/** Whoever comes to a door opens it, unless it is locked. */
+const isPassed = ({ door }: Solid) => door !== undefined && !door.locked;
+
+/** The solids of a mission, and the ways over its ground. */
+export class World extends BoxWorld<Solid> {
+  readonly nav: WalkGrid;
+
+  constructor(level: Level) {
+    super({
+      bounds: level.bounds,
+      boxes: level.boxes.filter(({ collide }) => collide),
+      height: level.field.height,
+      isFloor: ({ door }) => !door,
+    });
+    this.nav = new WalkGrid<Solid>(this, { isPassed }) as unknown as WalkGrid; // Minds ask nothing about its boxes.
+  }
+
+  refreshNav(x0: number, z0: number, x1: number, z1: number): void {
+    this.nav.refresh(x0, z0, x1, z1);
+  }
+
+  reachable(ax: number, az: number, bx: number, bz: number): boolean {
+    return this.nav.reachable(ax, az, bx, bz);
+  }
+
+  /** Whether somebody sees a point: wire and open doors hide nobody. */
+  sees(x0: number, y0: number, z0: number, x1: number, y1: number, z1: number): boolean {
+    const way = [x1 - x0, y1 - y0, z1 - z0] as const;
+    const hit = this.ray([x0, y0, z0], way, 1, { ground: true, ignores: (box) => box.thin === true });
+    return !hit || hit.t > 0.985;
+  }
+}
