@@ -1,7 +1,8 @@
+import { ease } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
-import { M4 } from '#lib/gpu/matrices.ts';
+import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import { HEAD, type Palette, TEAMS } from './cast-measures.ts';
 import { dome, headPatch, headPt } from './cast-surface.ts';
 import type { CastId, HeadShape, Team } from './types.ts';
@@ -9,6 +10,7 @@ import type { CastId, HeadShape, Team } from './types.ts';
 type Hat = (b: Builder, h: HeadShape) => void;
 const bulbColours = [0xff4040, 0x40ff60, 0xffd040, 0x5080ff, 0xff60ff, 0x40e0ff];
 export const glowing = (colour: number, own: number): Colour => [...readColour(colour).slice(0, 3), own];
+const smooth = (a: number, b: number, x: number) => ease((x - a) / (b - a));
 const halfTurn = M4.rotX(Math.PI / 2);
 
 /** A ring around a head that curls up at the sides and hangs at the front; dark below. */
@@ -42,6 +44,17 @@ export const buildHardhat: Hat = (b, { rx, ry, rz }) => {
     dome(b, 1.12 * rx, 0.62 * ry, 1.12 * rz, 12, 6, 0xe8b72a);
     b.prism(16, 1.3 * rx, 1.38 * rz, -0.004, 1.3 * rx, 1.38 * rz, 0.008, 0xd9a823);
     b.at(0, 0.02, 0, () => b.box(0.018, 0.55 * ry, 2.1 * rz, 0xd29e20));
+    const arc = Array.from({ length: 13 }, (_, at) => {
+      const a = (at / 12 - 0.5) * 2.6;
+      return [0, 0.62 * ry * Math.cos(a), 1.12 * rz * Math.sin(a)];
+    });
+    K.tube(
+      b,
+      arc,
+      arc.map(() => 0.008),
+      6,
+      0xd29e20,
+    );
   });
 };
 
@@ -81,17 +94,34 @@ export const buildCap = (b: Builder, h: HeadShape, colour: Colour): void => {
   });
   const [x, y, z] = headPt(h, -1.5, 0.05, 1.02);
   b.at(x, y, z, () => b.box(0.03, 0.05, 0.04, 0x1a1a1a));
-  b.push(M4.translate(x - 0.01, y - 0.06, z + 0.06), M4.rotX(-0.9))
+  b.push(M4.translate(x - 0.01, y - 0.06, z + 0.06), M4.rotX(0.9))
     .box(0.008, 0.008, 0.11, 0x1a1a1a)
     .pop();
 };
 
 export const buildSlouch = (b: Builder, { rx, ry, rz }: HeadShape, colour: Colour): void => {
   b.at(0, 0.62 * ry, -0.005, () => {
-    b.prism(18, 2 * rx, 2 * rz, -0.006, 2.05 * rx, 2.05 * rz, 0.004, colour);
-    b.push(M4.translate(1.6 * rx, 0.03, 0), M4.rotZ(-0.9))
-      .box(0.7 * rx, 0.01, 2.6 * rz, colour)
-      .pop();
+    // Its left side is turned up against the crown.
+    const fold = (a: number) => smooth(0.3, 0.85, Math.sin(a));
+    const place = (a: number, v: number, down: number): V => {
+      const up = fold(a);
+      const far = (0.95 + 1.08 * v) * (1 - up) + (1.04 + 0.44 * Math.min(1, v * 1.9)) * up;
+      const rise = up * 0.105 * Math.max(0, v - 0.3) * 1.4 - 0.012 * v * v * Math.max(0, Math.cos(a));
+      return [Math.sin(a) * far * rx - down * up, rise - down * (1 - up), Math.cos(a) * far * rz];
+    };
+    for (const [down, tone] of [
+      [0, colour],
+      [0.005, shade(colour, 0.76)],
+    ] as const) {
+      const paint = readColour(tone);
+      b.grid(32, 6, (u, v) => {
+        const a = u * 2 * Math.PI;
+        const [k0, k1] = [Math.max(0, v - 0.1), Math.min(1, v + 0.1)];
+        const across = V3.sub(place(a + 0.05, v, down), place(a - 0.05, v, down));
+        const normal = V3.cross(V3.sub(place(a, k1, down), place(a, k0, down)), across);
+        return b.vertex(place(a, v, down), V3.mul(normal, down ? -1 : 1), paint, u, v);
+      });
+    }
     b.prism(14, 1.06 * rx, 1.08 * rz, 0, 0.9 * rx, 0.95 * rz, 0.1, colour);
     b.prism(14, 1.08 * rx, 1.1 * rz, 0, 1.06 * rx, 1.08 * rz, 0.025, 0x3a2a1c);
   });
@@ -106,23 +136,24 @@ export const buildParty = (b: Builder, { rx, ry }: HeadShape, colour: Colour): v
 };
 
 export const buildHorned: Hat = (b, { rx, ry, rz }) => {
-  b.at(0, 0.25 * ry, -0.005, () => {
-    dome(b, 1.18 * rx, 0.92 * ry, 1.2 * rz, 12, 7, 0x8a8c8e);
-    b.prism(16, 1.2 * rx, 1.22 * rz, -0.03, 1.2 * rx, 1.22 * rz, 0.02, 0x6c6e70, { capTop: false, capBottom: false });
-    for (const s of [-1, 1])
-      K.tube(
-        b,
-        [
-          [s * rx, 0.04, 0],
-          [s * 1.6 * rx, 0.08, 0.02],
-          [s * 2 * rx, 0.16, 0.05],
-          [s * 2.05 * rx, 0.26, 0.08],
-        ],
-        [0.032, 0.026, 0.016, 0.004],
-        7,
-        0xe9dcbc,
-      );
-  });
+  // Pushed back a little, or nobody would see his eyes.
+  b.push(M4.translate(0, 0.25 * ry, -0.005), M4.rotX(-0.24));
+  dome(b, 1.18 * rx, 0.92 * ry, 1.2 * rz, 12, 7, 0x8a8c8e);
+  b.prism(16, 1.2 * rx, 1.22 * rz, -0.03, 1.2 * rx, 1.22 * rz, 0.02, 0x6c6e70, { capTop: false, capBottom: false });
+  for (const s of [-1, 1])
+    K.tube(
+      b,
+      [
+        [s * rx, 0.04, 0],
+        [s * 1.6 * rx, 0.08, 0.02],
+        [s * 2 * rx, 0.16, 0.05],
+        [s * 2.05 * rx, 0.26, 0.08],
+      ],
+      [0.032, 0.026, 0.016, 0.004],
+      7,
+      0xe9dcbc,
+    );
+  b.pop();
 };
 
 export const buildFurcap: Hat = (b, { rx, ry, rz }) => {
@@ -355,7 +386,7 @@ const buildHatstack: Hat = (b, h) => {
       b.prism(14, 1.05 * rx, 1.05 * rz, 0.002, 1.06 * rx, 1.06 * rz, 0.03, 0xa83a34);
     });
   });
-  on(3.3 * ry, -0.03, 0.06, 0.9, () => buildParty(b, h, 0x4ab0c8));
+  on(2.86 * ry, -0.016, 0.06, 0.9, () => buildParty(b, h, 0x4ab0c8));
 };
 
 /** Somebody else decides what its wearer does. */
@@ -408,15 +439,15 @@ const buildControlHelmet: Hat = (b, h) => {
 /** Drawn over the head. */
 const buildHood = (b: Builder, h: HeadShape, colour: Colour): void => {
   const edge = 0.62;
-  headPatch(b, h, 1.16, [edge, 2 * Math.PI - edge], [-1.25, Math.PI / 2], [20, 12], colour);
-  headPatch(b, h, 1.16, [-edge, edge], [0.62, Math.PI / 2], [6, 5], colour);
+  headPatch(b, h, 1.23, [edge, 2 * Math.PI - edge], [-1.25, Math.PI / 2], [20, 12], colour);
+  headPatch(b, h, 1.23, [-edge, edge], [0.62, Math.PI / 2], [6, 5], colour);
   const rim = Array.from({ length: 17 }, (_, at) => {
     const u = at / 16;
     const side = u < 0.5 ? -1 : 1;
     const far = Math.abs(u - 0.5) * 2;
     return far < 0.35
-      ? headPt(h, side * edge * (far / 0.35), 0.64, 1.18)
-      : headPt(h, side * edge, 0.64 - (far - 0.35) * 2.7, 1.18);
+      ? headPt(h, side * edge * (far / 0.35), 0.64, 1.24)
+      : headPt(h, side * edge, 0.64 - (far - 0.35) * 2.7, 1.24);
   });
   K.tube(
     b,
@@ -431,6 +462,8 @@ export interface Wear {
   build(b: Builder, h: HeadShape, palette: Palette, team: Team): void;
   /** How much hair it leaves: all of it, what grows below its rim, or nothing of the head. */
   hides: 'nothing' | 'hair' | 'head';
+  /** It has something before the eyes already. */
+  coversEyes?: boolean;
 }
 const over = (build: Wear['build'], hides: Wear['hides'] = 'hair'): Wear => ({ build, hides });
 
@@ -444,10 +477,14 @@ export const HATS: Readonly<Record<string, Wear>> = {
   horned: over(buildHorned),
   furcap: over(buildFurcap),
   knit: over(buildKnit),
-  hardlights: over((b, h) => {
-    buildHardhat(b, h);
-    buildLights(b, h);
-  }),
+  hardlights: {
+    build(b, h) {
+      buildHardhat(b, h);
+      buildLights(b, h);
+    },
+    hides: 'hair',
+    coversEyes: true,
+  },
   eyeball: over(buildEyeball, 'head'),
   catmask: over(buildCatmask, 'nothing'),
   greathelm: over(buildGreathelm, 'head'),

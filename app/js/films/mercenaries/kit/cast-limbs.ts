@@ -24,10 +24,10 @@ export function limbTube(
   );
   const radius = (f: number) => (top! + (bottom! - top!) * f) * (1 + bulge * Math.sin(Math.PI * Math.min(1, f * 1.25)));
   const rings = shares.map((f) => ({ y: -f * length, rx: radius(f), col: colourAt(f - 1e-6) }));
-  const end = (at: number, r: number, colour: Colour, up: 1 | -1) =>
-    [0.45, 0.8, 0.98].map((k) => ({ y: at + up * r * k, rx: r * Math.sqrt(1 - k * k), col: colour }));
+  const end = (at: number, r: number, colour: Colour, up: 1 | -1, high = 1) =>
+    [0.45, 0.8, 0.96, 1].map((k) => ({ y: at + up * r * k * high, rx: r * Math.sqrt(1.0001 - k * k), col: colour }));
   const foot = end(-length, bottom!, colourAt(1), -1).reverse();
-  const head = end(0, top!, colourAt(0), 1);
+  const head = end(0, top!, colourAt(0), 1, 0.72);
   loft(b, [...foot, ...rings, ...head], sides, colourAt(0), { capTop: false, capBottom: false });
 }
 
@@ -88,7 +88,7 @@ export function buildNeck(b: Builder, cls: CastId, palette: Palette): void {
       { y: 0, rx: n, rz: 0.98 * n, cz: 0.005, col },
       { y: 0.1, rx: 0.95 * n, rz: 0.95 * n, cz: 0.012, col },
     ],
-    10,
+    14,
   );
 }
 

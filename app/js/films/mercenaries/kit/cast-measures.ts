@@ -29,7 +29,7 @@ export const D: Readonly<Record<CastId, Dimensions>> = {
     shY: 0.315,
     neckY: 0.41,
   },
-  korvash: { ...man, thigh: 0.39, shin: 0.39, hipX: 0.105, shX: 0.225, shY: 0.345, headY: 0.125 },
+  korvash: { ...man, thigh: 0.39, shin: 0.39, hipX: 0.105, shX: 0.225, shY: 0.345, headY: 0.14 },
   torchel: { ...man, thigh: 0.385, shin: 0.385, hipX: 0.11, shX: 0.2, shY: 0.32, neckY: 0.41, headY: 0.15 },
   grennik: {
     ...man,
@@ -52,8 +52,8 @@ export const D: Readonly<Record<CastId, Dimensions>> = {
     chestY: 0.15,
     shX: 0.305,
     shY: 0.41,
-    neckY: 0.5,
-    headY: 0.115,
+    neckY: 0.51,
+    headY: 0.15,
   },
   tinkrel: {
     ...man,
@@ -132,8 +132,8 @@ const head: HeadShape = {
 };
 export const HEAD: Readonly<Record<CastId, HeadShape>> = {
   zippet: { ...head, rx: 0.092, ry: 0.122, jaw: 0.2, chinDrop: 0.06, brow: 0.003, neck: 0.042 },
-  korvash: { ...head, rx: 0.106, ry: 0.125, rz: 0.116, jaw: 0, chinDrop: 0.1, chinIn: 0, brow: 0.008, neck: 0.078 },
-  torchel: { ...head, rx: 0.118, ry: 0.128, rz: 0.12, jaw: 0.12, neck: 0.09 },
+  korvash: { ...head, rx: 0.106, ry: 0.125, rz: 0.116, jaw: 0, chinDrop: 0.1, chinIn: 0, brow: 0.008, neck: 0.07 },
+  torchel: { ...head, rx: 0.118, ry: 0.128, rz: 0.12, jaw: 0.12, neck: 0.076 },
   grennik: { ...head, jaw: 0.08, chinDrop: 0.1, cheek: 0.08, neck: 0.068 },
   hulmar: {
     ...head,
@@ -145,7 +145,7 @@ export const HEAD: Readonly<Record<CastId, HeadShape>> = {
     chinIn: 0,
     crown: 0.9,
     brow: 0.012,
-    neck: 0.1,
+    neck: 0.084,
   },
   tinkrel: { ...head, rx: 0.103, ry: 0.115, jaw: 0.04, cheek: 0.09, neck: 0.066 },
   salvik: { ...head, rx: 0.09, ry: 0.132, jaw: 0.26, chinDrop: 0.1, cheek: 0.07, neck: 0.046 },

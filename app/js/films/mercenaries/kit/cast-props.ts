@@ -99,7 +99,7 @@ export const PROPS: MercenaryCast['PROPS'] = {
   }),
   sentry: make((m) => {
     for (const a of [0, 2.1, 4.2])
-      m.box([0.03, 0.3, 0.03], [0.18 * Math.sin(a), 0.12, 0.18 * Math.cos(a)], 0x3a3a3c, rotY(a), rotX(0.6));
+      m.box([0.03, 0.3, 0.03], [0.18 * Math.sin(a), 0.12, 0.18 * Math.cos(a)], 0x3a3a3c, rotY(a), rotX(-0.6));
     m.box([0.08, 0.1, 0.08], [0, 0.3, 0], 0x4a4a4c)
       .box([0.2, 0.16, 0.3], [0, 0.42, 0.02], 0x5a5c60)
       .rod(8, [0.03, 0.03], [0, 0.44, 0.22], [-0.05, 0.12], 0x2a2a2c);
@@ -107,7 +107,7 @@ export const PROPS: MercenaryCast['PROPS'] = {
   }),
   sentry3: make((m) => {
     for (const a of [0, 2.1, 4.2])
-      m.box([0.05, 0.42, 0.05], [0.32 * Math.sin(a), 0.18, 0.32 * Math.cos(a)], 0x2a2c30, rotY(a), rotX(0.55));
+      m.box([0.05, 0.42, 0.05], [0.32 * Math.sin(a), 0.18, 0.32 * Math.cos(a)], 0x2a2c30, rotY(a), rotX(-0.55));
     m.box([0.14, 0.16, 0.14], [0, 0.42, 0], 0x3a3c42).box([0.36, 0.24, 0.5], [0, 0.62, 0.02], 0x4a6aa8);
     for (const side of [-1, 1]) {
       m.box([0.12, 0.12, 0.2], [side * 0.24, 0.6, 0.18], 0x2a2c30);
@@ -244,7 +244,7 @@ export const PROPS: MercenaryCast['PROPS'] = {
         5,
         0x2a2a2a,
       )
-      .prism(12, [0.14, 0.04], [0.24, 0.7, 0.12], [-0.16, 0], 0xd8c8a0, { capBottom: false, capTop: false }, rotZ(-0.6))
+      .prism(12, [0.14, 0.04], [0.24, 0.7, 0.12], [-0.16, 0], 0xd8c8a0, { capBottom: false, capTop: false }, rotZ(0.6))
       .ball([0.05, 0.05, 0.05], [0.28, 0.6, 0.12], glowing(0xfff2c8, 1)),
   ),
   guitarHalfA: make((m) => {

@@ -141,6 +141,16 @@ const guns = (aims: boolean): Page => ({
   },
 });
 
+/** One of them from near, half turned away. */
+const portrait = (cls: CastId, team: Team, face: CastFace): Page => {
+  const bones = cast.solve(cls, pose.stand(cls, 0, 0, 0));
+  const [, h] = bones.pts.head;
+  return {
+    camera: { eye: [0.75, h + 0.02, 1.55], at: [0, h - 0.12, 0], fov: 28 },
+    draw: (parts, r) => cast.draw(r, parts, { cls, team, face }, bones),
+  };
+};
+
 const poses: Page = {
   camera: { eye: [0, 3.4, 9], at: [0, 0.4, 0], fov: 30 },
   draw(parts, r) {
@@ -176,6 +186,7 @@ const pages: readonly Page[] = [
   guns(false),
   guns(true),
   poses,
+  ...everybody.map((cls, at) => portrait(cls, at % 2 ? 'red' : 'tarq', { mouth: 'grin', open: 0.2 })),
 ];
 
 export const film: Film = {

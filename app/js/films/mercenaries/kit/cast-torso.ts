@@ -6,8 +6,10 @@ import { ARMS, D, LIMBS, type Palette } from './cast-measures.ts';
 import { catmull, profile } from './cast-surface.ts';
 import type { CastId, Point, Side } from './types.ts';
 
-/** Rows [y, half the width, half the depth, how far its middle lies in front], seen from the chest. */
-export const TORSO: Readonly<Record<CastId, readonly Point[]>> = {
+type V4 = readonly [number, number, number, number];
+
+/** Rows [y, half the width, half the depth, how far its middle lies in front], seen from the chest; the last two are its neck. */
+const trunks: Readonly<Record<CastId, readonly Point[]>> = {
   zippet: [
     [-0.13, 0.108, 0.082, 0],
     [0, 0.106, 0.08, 0.004],
@@ -100,6 +102,36 @@ export const TORSO: Readonly<Record<CastId, readonly Point[]>> = {
   ],
 };
 
+/** With shoulders that lead to the arms, wherever those begin. */
+export const TORSO = Object.fromEntries(
+  Object.entries(trunks).map(([name, rows]) => {
+    const { shX, shY = 0.34 } = D[name as CastId];
+    const [armTop] = ARMS[name as CastId].upper as [number];
+    const [, , , , [, , deep, back], [neckY, neckX, neckZ, neckC], top] = rows as [
+      Point,
+      Point,
+      Point,
+      Point,
+      V4,
+      V4,
+      V4,
+    ];
+    const slope = shY + armTop * 0.52;
+    const collar = Math.max(neckY, slope + 0.03);
+    return [
+      name,
+      [
+        ...rows.slice(0, 4),
+        [shY + 0.012, shX * 1.02, deep * 0.98, back],
+        [slope, shX * 0.62 + neckX * 0.38, deep * 0.84, back],
+        [collar, neckX, neckZ, neckC],
+        [Math.max(top[0], collar + 0.022), ...top.slice(1)],
+      ],
+    ];
+  }),
+) as unknown as Readonly<Record<CastId, readonly Point[]>>;
+const neckOf = (cls: CastId) => TORSO[cls].at(-2) as V4;
+
 /** A place on the clothes of the chest: `angle` 0 is the front, positive to the body's left. */
 export function onTorso(cls: CastId, angle: number, y: number, out = 0): { point: V; normal: V } {
   const keys = TORSO[cls];
@@ -144,7 +176,7 @@ export function pinned(b: Builder, cls: CastId, angle: number, y: number, out: n
 }
 
 export const buildTorso = (b: Builder, cls: CastId): void =>
-  profile(b, TORSO[cls], 12, cls === 'hulmar' ? 20 : 16, 0xffffff, { uv: true, capTop: true, capBottom: true });
+  profile(b, TORSO[cls], 15, 20, 0xffffff, { uv: true, capTop: true, capBottom: true });
 
 /** Half the width and half the depth at the hips. */
 const hipsOf = (cls: CastId): [wide: number, deep: number] => {
@@ -284,7 +316,7 @@ export function buildTail(b: Builder, cls: CastId, side: Side, p: Palette): void
 export function buildGear(b: Builder, cls: CastId, p: Palette): void {
   /** Stands up around the neck, open at the front. */
   const collar = (height: number, size: number, colour: Colour, open = 0.42) => {
-    const [y, rx, rz, cz] = TORSO[cls][5] as [number, number, number, number];
+    const [y, rx, rz, cz] = neckOf(cls);
     for (const [inner, tone] of [
       [0, colour],
       [0.005, shade(colour, 0.74)],
@@ -311,22 +343,6 @@ export function buildGear(b: Builder, cls: CastId, p: Palette): void {
       for (const end of [-1, 1]) b.at(0, (end * height) / 2, 0, () => b.ellipsoid(r, r * 0.62, r, 12, 8, colour));
       b.prism(12, r * 1.05, r * 1.05, -0.012, r * 1.05, r * 1.05, 0.012, 0x3a3836);
     });
-  // From the neck to the arms: without it sleeves would be balloons.
-  const { shX, shY = 0.34 } = D[cls];
-  const [armTop] = ARMS[cls].upper as [number];
-  const [neckY, neckX] = TORSO[cls][5] as [number, number];
-  for (const side of [-1, 1])
-    K.tube(
-      b,
-      [
-        [side * neckX * 0.5, neckY - 0.012, -0.016],
-        [side * (neckX + (shX - neckX) * 0.45), neckY * 0.45 + (shY + armTop * 0.55) * 0.55, -0.012],
-        [side * shX, shY + armTop * 0.2, -0.004],
-      ],
-      [neckX * 0.62, armTop * 0.66, armTop * 0.84],
-      9,
-      cls === 'zippet' ? p.cloth : p.sleeve,
-    );
   switch (cls) {
     case 'zippet': {
       strap(
@@ -649,10 +665,9 @@ export function buildGear(b: Builder, cls: CastId, p: Palette): void {
     }
     case 'slinque': {
       for (const side of [-1, 1])
-        b.push(M4.translate(side * 0.155, 0.377, -0.01), M4.rotZ(-side * 0.2))
-          .ellipsoid(0.078, 0.026, 0.062, 10, 6, p.cloth)
+        b.push(M4.translate(side * 0.166, 0.376, -0.008), M4.rotZ(-side * 0.32))
+          .ellipsoid(0.062, 0.022, 0.056, 10, 6, p.cloth)
           .pop();
-      collar(0.02, 1.1, 0xece8e0);
       collar(0.105, 1.62, p.cloth, 0.62);
       pinned(b, cls, 0.46, 0.24, 0.003, () => b.push(M4.rotZ(0.2)).box(0.042, 0.02, 0.006, 0xe8e4dc).pop());
       break;

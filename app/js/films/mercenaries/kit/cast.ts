@@ -139,7 +139,7 @@ class Dresser {
     const own = OWN[cls];
     const hatKey = hat ?? own.hat ?? 'none';
     const wear = HATS[hatKey];
-    const eyes = eyewear ?? (hatKey === 'hardlights' ? undefined : own.eyewear);
+    const eyes = wear?.coversEyes ? undefined : (eyewear ?? own.eyewear);
     if (wear?.hides !== 'head') {
       this.show(
         this.part('head', (b) => (cls === 'torchel' ? buildHoodHead(b, palette) : buildSkull(b, cls, palette))),
