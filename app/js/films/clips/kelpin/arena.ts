@@ -5,9 +5,10 @@ import { type Colour, readColour } from '#lib/gpu/colours.ts';
 import type { Copies } from '#lib/gpu/copies.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { floorAt } from '#lib/gpu/planes.ts';
-import type { Camera, Lighting, Mesh, PointLight, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import type { Lighting, Mesh, PointLight, Renderer, Texture } from '#lib/gpu/renderer.ts';
 import { Cast } from '../kit/cast/cast.ts';
 import type { CastMoment, CastPlace, CastTools } from '../kit/cast/stage.ts';
+import { keyDir } from '../kit/key-light.ts';
 import { discoMesh } from '../kit/mirror-ball.ts';
 import { wall } from '../kit/places.ts';
 import { STICKS } from './cast.ts';
@@ -319,14 +320,6 @@ export const BLOOM: Record<Light, { gain: number; cut: number; k: number }> = {
   night: { gain: 2.3, cut: -1.1, k: 0.8 },
   arena: { gain: 2.3, cut: -1.3, k: 0.6 },
 };
-
-/** From behind the camera, a little from the right and above. */
-export function keyDir({ eye = [0, 0, 1], at = [0, 0, 0] }: Camera): V {
-  const forward = V3.norm(V3.sub(at, eye));
-  const across = V3.cross(forward, [0, 1, 0]);
-  const right = V3.len(across) < 1e-3 ? ([1, 0, 0] as V) : V3.norm(across);
-  return V3.norm(V3.add(V3.add(V3.mul(forward, 0.6), V3.mul(right, -0.45)), [0, -0.62, 0]));
-}
 
 const gels: readonly Point[] = [
   [1, 0.35, 0.6],

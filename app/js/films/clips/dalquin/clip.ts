@@ -1,0 +1,29 @@
+import type { Clip } from '#kits/films/clip.ts';
+
+export const clip: Clip = {
+  id: 'dalquin',
+  title: 'Погаси окно',
+  band: 'Далквин feat. Лирра',
+  credits: 'Колыбельная для города на 108 тактов, 1999. Девять костюмов, двенадцать ударов, один тапок.',
+  about:
+    'До полуночи три с половиной минуты, а девять окон ещё горят. Лирра приходит к каждому в том, что ему не даёт уснуть. Часы на площади настоящие: можно сверять.',
+  added: '30.12.1999',
+  duration: 215,
+  sound: 'content/poligon/dalquin.mp3',
+  stills: [47.4, 113, 204.5],
+  locations: [
+    { id: 'square', name: 'Площадь', at: 1.2 },
+    { id: 'seamstress', name: 'Портниха', at: 15.75 },
+    { id: 'accountant', name: 'Три копейки', at: 30.3 },
+    { id: 'clock', name: 'Часы', at: 44.84 },
+    { id: 'guitar', name: 'Подросток', at: 81.2 },
+    { id: 'balcony', name: 'Кошка', at: 103 },
+    { id: 'slipper', name: 'Тапок', at: 126.6 },
+    { id: 'last', name: 'Последнее окно', at: 153.93 },
+    { id: 'midnight', name: 'Полночь', at: 197.56 },
+  ],
+  load: async () => {
+    const { film, music } = await import('./film.ts');
+    return { film, music };
+  },
+};
