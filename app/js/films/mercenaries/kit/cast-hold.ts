@@ -25,9 +25,9 @@ const named: Readonly<Record<string, TwoHands>> = {
   rifle: { ...ready, aim: shoulder, R: behind(-0.04, -0.2), L: below(-0.03, 0.16) },
   shotgun: { ...ready, aim: shoulder, R: behind(-0.03, -0.09), L: below(-0.022, 0.13) },
   scatter: { ...ready, aim: shoulder, R: behind(-0.035, -0.11), L: below(-0.022, 0.14) },
-  flamer: { ...ready, rot: [0.05, 0.3, 0], R: behind(-0.1, -0.06), L: below(-0.03, 0.28) },
+  flamer: { at: [-0.06, 0.1, 0.21], rot: [0.05, 0.3, 0], R: behind(-0.1, -0.06), L: below(-0.03, 0.28) },
   grenade: { ...ready, aim: shoulder, R: behind(-0.06, -0.1), L: below(-0.025, 0.17) },
-  mendrel: { at: [-0.06, 0, 0.3], rot: [0, 0.25, 0], R: behind(-0.07, -0.12), L: below(-0.06, 0.14) },
+  mendrel: { at: [-0.05, 0.06, 0.2], rot: [0, 0.25, 0], R: behind(-0.07, -0.12), L: below(-0.06, 0.14) },
   minigun: {
     at: [-0.08, -0.06, 0.42],
     rot: [0.04, 0.22, 0],
@@ -35,9 +35,9 @@ const named: Readonly<Record<string, TwoHands>> = {
     L: { at: [0, 0.145, -0.02], fingers: [-1, -0.2, 0.1], palm: [0, -1, 0] },
   },
   rocket: {
-    at: [-0.17, 0.07, 0.25],
+    at: [-0.15, 0.14, 0.15],
     rot: [0.06, 0.34, 0],
-    aim: { at: [-0.215, 0.47, 0.12], rot: [0, 0.04, 0] },
+    aim: { at: [-0.215, 0.47, 0.08], rot: [0, 0.04, 0] },
     R: { at: [0, -0.1, 0.05], fingers: [0.3, 0.25, 1], palm: [1, 0, -0.2] },
     L: { at: [0, -0.09, 0.3], fingers: [-1, 0.3, 0.5], palm: [-0.3, 0, -1] },
   },
