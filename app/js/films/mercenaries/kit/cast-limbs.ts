@@ -75,7 +75,7 @@ export function buildFoot(b: Builder, cls: CastId, palette: Palette): void {
   b.at(0, -0.06, 0.05, () => b.prism(14, 0.98 * w, 0.535 * l, -0.011, w, 0.54 * l, 0.011, palette.sole));
   b.at(0, 0, -0.005, () => b.prism(9, 0.9 * w, 0.9 * w, -0.03, 0.85 * w, 0.85 * w, 0.06, palette.boot));
   // A high instep: without it a boot would be a slipper.
-  b.at(0, -0.03, 0.055, () => b.ellipsoid(w * 0.96, 0.052, l * 0.46, 10, 6, palette.boot));
+  b.at(0, -0.026, 0.055, () => b.ellipsoid(w * 0.96, 0.044, l * 0.46, 10, 6, palette.boot));
 }
 
 export function buildNeck(b: Builder, cls: CastId, palette: Palette): void {
