@@ -1,14 +1,15 @@
 /** A player who knows the way: it wins the game by the same commands that a hand gives. */
 
-import { deserializeChar, SLOTS, saveState, slotAccepts } from './rules/character.ts';
+import { deserializeChar, invGrid, SLOTS, saveState, slotAccepts } from './rules/character.ts';
 import { goOn, newGame, revive, update } from './rules/game.ts';
-import { armourOf, baseOf, effectiveStats, weaponDamage } from './rules/items.ts';
+import { armourOf, baseOf, effectiveStats, makeItem, value, weaponDamage } from './rules/items.ts';
 import { losLine } from './rules/land/area.ts';
 import { cmdMove, cmdPick, cmdSkill, cmdTalk, cmdUse } from './rules/orders.ts';
 import {
   addStatPoint,
   bindSkill,
   canLearn,
+  dropHeld,
   equipHeld,
   identifyWith,
   learnSkill,
@@ -381,8 +382,19 @@ export class Player {
       () => {
         const thing = find();
         if (thing) cmdUse(this.game, thing);
+        const isNear = thing && far(thing, this.game.hero) < 2.8;
+        if (isNear && !invGrid(this.game.char).room(makeItem('q_brakkum'))) this.makeRoom();
       },
     );
+  }
+
+  /** What is worth least stays on the road. */
+  private makeRoom(): void {
+    const { game } = this;
+    if (game.held) dropHeld(game);
+    const things = game.char.inv.map(({ item }) => item).filter((item) => baseOf(item).type !== 'quest');
+    const least = things.sort((a, b) => value(a) - value(b))[0];
+    if (least && take(game, least, 'inv') && dropHeld(game)) this.left.add(game.area.items.at(-1)!.id);
   }
 
   private *speak(id: NpcId): Task {
@@ -469,6 +481,7 @@ export class Player {
       if (portal) cmdUse(game, portal);
       yield;
       if (game.area.def.town) {
+        yield* this.rest();
         yield* this.shop();
         const back = game.area.dyn.find(({ type }) => type === 'portal');
         if (back)
@@ -485,6 +498,16 @@ export class Player {
     }
     if (!hero.act && (yield* this.prepare())) return true;
     return yield* this.gather();
+  }
+
+  /** A few words with the healer. */
+  private *rest(): Task {
+    const { game } = this;
+    const orsela = game.ents.find((one) => one.kind === 'npc' && one.npc === 'orsela');
+    while (orsela?.kind === 'npc' && game.hero.hp < game.hero.hpMax && game.area.def.town) {
+      if (!game.hero.order) cmdTalk(game, orsela);
+      yield;
+    }
   }
 
   private drink(): void {
@@ -583,7 +606,9 @@ export class Player {
   private readonly left = new Set<string>();
   private wants(item: Item): boolean {
     const base = baseOf(item);
-    if (base.type.endsWith('pot') || base.type === 'rune' || item.base === 'tp_scroll') return true;
+    const potions = this.game.char.inv.filter((entry) => baseOf(entry.item).type.endsWith('pot')).length;
+    if (base.type.endsWith('pot')) return potions < 6;
+    if (base.type === 'rune' || item.base === 'tp_scroll') return true;
     return base.cat !== 'misc' && (item.q !== 'normal' || this.score(item) > this.worn(item));
   }
 
@@ -682,10 +707,9 @@ export class Player {
     this.dress();
     stock(game, 'kelmra');
     for (const { item } of [...char.inv]) {
-      const base = baseOf(item);
-      if (base.cat === 'misc' || (base.cat === 'charm' && item.idf)) continue;
-      if (this.score(item) > this.worn(item)) continue; // For later, when the arms are stronger.
-      sell(game, 'kelmra', item);
+      const { cat, type } = baseOf(item);
+      const isKept = cat === 'misc' ? !['gem', 'rune', 'key'].includes(type) : cat === 'charm' && char.inv.length < 12;
+      if (!isKept) sell(game, 'kelmra', item);
     }
     repairAll(game);
     for (const item of [...stock(game, 'kelmra')]) {

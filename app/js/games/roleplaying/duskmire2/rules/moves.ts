@@ -21,15 +21,22 @@ function waysOf(area: Area): GridWays {
   return known;
 }
 
-/** A way to a point, or as near to it as one can come. */
-export function findPath(area: Area, from: Place, x: number, y: number, budget = 9000): Place[] | null {
+/** A way to a point, or as near to it as one can come; a careful one goes through the middle of each cell. */
+export function findPath(
+  area: Area,
+  from: Place,
+  x: number,
+  y: number,
+  { budget = 9000, isCareful = false } = {},
+): Place[] | null {
   const goal = nearestWalkable(area, x, y, 6);
   if (!goal) return null;
-  if (walkLine(area, from.x, from.y, goal.x, goal.y, 0.28)) return [goal];
+  if (!isCareful && walkLine(area, from.x, from.y, goal.x, goal.y, 0.28)) return [goal];
   const start = nearestWalkable(area, from.x, from.y, 2) ?? from;
   const cells = waysOf(area).find(start, goal, { partial: true, budget });
   if (!cells) return null;
   const points = cells.map((cell) => ({ x: cell.x + 0.5, y: cell.y + 0.5 }));
+  if (isCareful) return [{ x: Math.floor(from.x) + 0.5, y: Math.floor(from.y) + 0.5 }, ...points];
   const last = points[points.length - 1];
   if (last && Math.floor(goal.x) === Math.floor(last.x) && Math.floor(goal.y) === Math.floor(last.y))
     points[points.length - 1] = goal;
@@ -58,12 +65,16 @@ export function walkOn(game: Game, one: Ent, dt: number): boolean {
     const gone = Math.hypot(one.x - fromX, one.y - fromY);
     one.stepPhase += gone;
     left -= step;
-    if (!moved || gone < step * 0.2) {
-      one.path = null;
-      return false;
-    }
+    if (moved && gone >= step * 0.2) continue;
+    const goal = one.path[one.path.length - 1]!;
+    one.path = one.isCareful ? null : findPath(game.area, one, goal.x, goal.y, { budget: 1500, isCareful: true });
+    one.isCareful = one.path !== null;
+    return one.path !== null;
   }
-  if (!one.path?.length) one.path = null;
+  if (!one.path?.length) {
+    one.path = null;
+    one.isCareful = false;
+  }
   return true;
 }
 
@@ -71,9 +82,10 @@ export function walkOn(game: Game, one: Ent, dt: number): boolean {
 export function moveTo(game: Game, one: Ent, x: number, y: number, dt: number): boolean {
   const { area } = game;
   const isBat = one.kind === 'mon' && one.float && one.type === 'bat';
-  if (isBat || walkLine(area, one.x, one.y, x, y, one.r * 0.85)) one.path = [{ x, y }];
+  const isFree = !one.isCareful && walkLine(area, one.x, one.y, x, y, one.r * 0.85);
+  if (isBat || isFree) one.path = [{ x, y }];
   else if (!one.path?.length || game.time >= (one.ai?.wayT ?? 0)) {
-    one.path = findPath(area, one, x, y, 900);
+    one.path = findPath(area, one, x, y, { budget: 900, isCareful: one.isCareful ?? false });
     if (one.ai) one.ai.wayT = game.time + 0.5 + (one.id % 7) * 0.05;
   }
   return walkOn(game, one, dt);

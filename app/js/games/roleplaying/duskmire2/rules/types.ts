@@ -342,6 +342,8 @@ export interface Figure extends Place {
   anim: Animation;
   act: Action | null;
   path: Place[] | null;
+  /** On its way from cell to cell, because the shorter way caught on a corner. */
+  isCareful?: boolean;
   stepPhase: number;
   dead: boolean;
   deathT: number;

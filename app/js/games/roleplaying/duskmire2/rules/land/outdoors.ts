@@ -103,6 +103,7 @@ export function outdoors(area: Area, rng: Rng): void {
   features(area, rng, place, needed, centre);
   scatter(area, rng, look, seed);
   finishOutdoorOrDungeon(area, rng, needed);
+  overgrow(area, rng, look.tree);
   furnish(area, rng, area.id === 'desert' ? { chests: 1 } : { chests: 5, clusters: 7, shrines: 2 });
   populate(area, rng, Math.round(area.dist.reduce((sum, steps) => sum + (steps >= 0 ? 1 : 0), 0) / 170));
   bosses(area, rng);
@@ -141,6 +142,16 @@ function scatter(area: Area, rng: Rng, look: Look, seed: number): void {
     const [x, y] = [rng.int(5, area.w - 6), rng.int(5, area.h - 6)];
     if (free(x, y)) add(area, 'grave', x + 0.5, y + 0.5, { v: rng.int(0, 3) });
   }
+}
+
+/** Where nobody can come, something grows: no monster may wait there for ever. */
+function overgrow(area: Area, rng: Rng, tree: ObjectType): void {
+  area.walk.forEach((isFree, cell) => {
+    if (!isFree || area.dist[cell]! >= 0) return;
+    add(area, tree === 'tree' ? tree : 'rocks', (cell % area.w) + 0.5, Math.floor(cell / area.w) + 0.5, {
+      v: rng.int(0, 3),
+    });
+  });
 }
 
 function line(area: Area, rng: Rng, wall: number, length: number, whole: number): void {
