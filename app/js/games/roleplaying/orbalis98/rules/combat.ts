@@ -1,0 +1,407 @@
+import { ITEMS } from '../data/items.ts';
+import { FEATS, POWERS } from '../data/tables.ts';
+import { corpseObject, explosion } from './area.ts';
+import { attackBonus, damageRange, defense, hasEffect, hasFeat, isDual, rollSave, weaponOf } from './character.ts';
+import type { Game } from './game.ts';
+import type { Creature, Order, Strike } from './types.ts';
+import { dist } from './ways.ts';
+
+const roundTime = 3;
+/** In the middle of a round a guard or an opening is over. */
+const roundDefEnds = roundTime / 2;
+const reach = { melee: 0.95, ranged: 9, throw: 8 };
+
+export const isHostile = (a: Creature, b: Creature): boolean =>
+  a !== b && ((a.faction === 'hostile' && b.faction === 'party') || (a.faction === 'party' && b.faction === 'hostile'));
+
+export function updateCreature(game: Game, c: Creature, dt: number): void {
+  c.anim.t += dt;
+  if (c.dead) {
+    c.deadT += dt;
+    return;
+  }
+  for (let at = c.effects.length - 1; at >= 0; at--) {
+    const effect = c.effects[at]!;
+    effect.t -= dt;
+    if (effect.id === 'plague') {
+      effect.tick += dt;
+      if (effect.tick >= 3 - 1e-6) {
+        effect.tick = 0;
+        applyDamage(game, c, 2, 'poison', null, true);
+        if (c.dead) return;
+      }
+    }
+    if (effect.t <= 0) c.effects.splice(at, 1);
+  }
+  if (c.roundT > 0) c.roundT -= dt;
+  if (c.roundT <= roundDefEnds) c.roundDef = 0;
+  if (hasEffect(c, 'stun') || hasEffect(c, 'knockdown')) {
+    c.path = null;
+    c.moving = false;
+    return;
+  }
+  if (c.faction === 'party') partyThink(game, c, dt);
+  else if (c.faction === 'hostile') hostileThink(game, c, dt);
+  else neutralThink(game, c, dt);
+  game.moveAlong(c, dt);
+}
+
+// ── What they want ──
+
+export function neutralThink(game: Game, c: Creature, dt: number): void {
+  const { rng } = game;
+  if (c.runTo) {
+    const [x, z] = c.runTo;
+    const isFar = dist(c.x, c.z, x, z) >= 0.8;
+    if (isFar && (c.path || game.pathTo(c, x, z, false))) return;
+    c.runTo = null;
+    c.path = null;
+    const arrived = c.onArrive;
+    c.onArrive = null;
+    arrived?.();
+    return;
+  }
+  if (!c.wander || c.static || game.dialog) return;
+  c.wanderT = (c.wanderT || rng.next() * 4) - dt;
+  if (c.wanderT > 0 || c.path) return;
+  c.wanderT = 4 + rng.next() * 6;
+  const [homeX, homeZ] = c.home ?? [c.x, c.z];
+  for (let attempt = 0; attempt < 6; attempt++) {
+    const x = homeX + (rng.next() * 2 - 1) * c.wander;
+    const z = homeZ + (rng.next() * 2 - 1) * c.wander;
+    const [cx, cz] = [Math.floor(x), Math.floor(z)];
+    if (!game.baseWalk(cx, cz) || game.doorAt(cx, cz)) continue;
+    c.walkSlow = true;
+    game.pathTo(c, x, z, false);
+    return;
+  }
+}
+
+export function hostileThink(game: Game, c: Creature, dt: number): void {
+  if (!c.aggro) {
+    const seen = game
+      .partyCreatures()
+      .some((one) => !one.dead && dist(one.x, one.z, c.x, c.z) < c.sight && game.los(c.x, c.z, one.x, one.z));
+    if (seen && !game.dialog) alertGroup(game, c);
+    return;
+  }
+  c.thinkT -= dt;
+  if (c.thinkT <= 0) {
+    c.thinkT = 0.5 + game.rng.next() * 0.4;
+    const target = nearestHostileTo(game, c, undefined, false);
+    if (target?.uid !== c.target) c.path = null;
+    c.target = target?.uid ?? null;
+    c.attacking = target !== null;
+    const power = c.powers.find((id) => c.fp >= POWERS[id]!.fp);
+    if (power && target && c.queue.length === 0 && game.rng.next() < 0.25)
+      c.queue.push({ k: 'power', power, target: target.uid });
+  }
+  fight(game, c);
+}
+
+export function partyThink(game: Game, c: Creature, dt: number): void {
+  const isLeader = c === game.leader;
+  const target = c.target === null ? null : game.creatureByUid(c.target);
+  if (c.target !== null && (!target || target.dead || !isHostile(c, target))) {
+    Object.assign(c, { target: null, attacking: false });
+  }
+  if (
+    game.combat &&
+    c.target === null &&
+    game.settings.autoFight &&
+    !c.interact &&
+    !(isLeader && (c.path || c.moving))
+  ) {
+    const foe = nearestHostileTo(game, c, 14, false);
+    if (foe) Object.assign(c, { target: foe.uid, attacking: true });
+  }
+  if (c.attacking || c.queue.length > 0) {
+    if (!isLeader) careForOthers(game, c);
+    fight(game, c);
+    return;
+  }
+  if (c.interact) {
+    game.approach(c);
+    return;
+  }
+  if (!isLeader && game.leader) follow(game, c, dt);
+}
+
+/** Companions who know how to heal do it without being told. */
+function careForOthers(game: Game, c: Creature): void {
+  if (c.roundT > 0 || c.queue.length > 0) return;
+  const power = c.powers.find((id) => POWERS[id]!.heal && POWERS[id]!.fp <= c.fp);
+  const weak = game.partyCreatures().find((one) => !one.dead && one.hp < one.maxHp * 0.4);
+  if (power && weak) c.queue.push({ k: 'power', power, target: weak.uid });
+  else if (c.hp < c.maxHp * 0.3 && game.countItem('medpac') > 2)
+    c.queue.push({ k: 'item', item: 'medpac', target: c.uid });
+}
+
+function follow(game: Game, c: Creature, dt: number): void {
+  const leader = game.leader!;
+  const away = dist(c.x, c.z, leader.x, leader.z);
+  const place = game.active.indexOf(c.pid ?? '');
+  c.thinkT -= dt;
+  if (away < 1.5 + place * 0.5) {
+    c.path = null;
+    return;
+  }
+  if (c.thinkT > 0 && c.path) return;
+  c.thinkT = 0.4;
+  c.walkSlow = false;
+  if (away > 16 || !game.pathTo(c, leader.x, leader.z, false)) {
+    // Nobody is left behind a door that has closed.
+    if (away > 10) Object.assign(c, { x: leader.x, z: leader.z, path: null });
+  }
+}
+
+// ── Rounds ──
+
+function fight(game: Game, c: Creature): void {
+  const order = c.queue[0];
+  const target = game.creatureByUid(order?.target ?? c.target ?? -1);
+  if (!target || (target.dead && !isHelp(order))) {
+    c.queue.shift();
+    if (!order) Object.assign(c, { target: null, attacking: false });
+    return;
+  }
+  const range = rangeOf(c, order, target);
+  const away = dist(c.x, c.z, target.x, target.z);
+  const isNear = away <= range && (target === c || range < 2 || game.los(c.x, c.z, target.x, target.z));
+  if (!isNear) {
+    c.walkSlow = false;
+    const end = c.path?.at(-1);
+    if (!end || dist(end[0], end[1], target.x, target.z) > 1.6) {
+      if (!game.pathTo(c, target.x, target.z, false) && c.faction === 'party' && !order)
+        Object.assign(c, { target: null, attacking: false });
+    }
+    return;
+  }
+  c.path = null;
+  if (target !== c) c.ang = Math.atan2(target.x - c.x, target.z - c.z);
+  if (c.roundT > 0) return;
+  c.roundT = roundTime;
+  if (order) {
+    c.queue.shift();
+    obey(game, c, order, target);
+  } else attack(game, c, target);
+}
+const isHelp = (order: Order | undefined): boolean => order?.k === 'item' || order?.k === 'power';
+
+function rangeOf(c: Creature, order: Order | undefined, target: Creature): number {
+  if (target === c) return 99;
+  if (order?.k === 'grenade' || order?.k === 'power') return reach.throw;
+  if (order?.k === 'item') return 1.6;
+  return weaponOf(c, 'r')?.wt === 'ranged' ? reach.ranged : reach.melee + c.radius + target.radius;
+}
+
+function obey(game: Game, c: Creature, order: Order, target: Creature): void {
+  if (order.k === 'attack') attack(game, c, target, order.feat);
+  else if (order.k === 'power') game.castPower(c, order.power, target);
+  else if (order.k === 'item') game.useItemNow(c, order.item, target);
+  else throwGrenade(game, c, order.item, target);
+}
+
+function throwGrenade(game: Game, c: Creature, id: string, target: Creature): void {
+  const use = ITEMS[id]?.use;
+  if (!use || game.countItem(id) < 1) return;
+  game.removeItem(id, 1);
+  c.anim = { a: 'throw', t: 0 };
+  game.later(0.5, () => {
+    if (use.dmg) explosion(game, target.x, target.z, 2.6, use.dmg, use.dc ?? 14, c);
+    else {
+      game.emit({ kind: 'fx', fx: 'foam', x: target.x, z: target.z });
+      game.sfx('explode');
+    }
+    if (!use.effect) return;
+    for (const one of game.creatures) {
+      if (one.dead || !isHostile(c, one) || dist(one.x, one.z, target.x, target.z) > 2.6) continue;
+      if (!rollSave(game.rng, one, 'fort', use.dc ?? 14)) one.effects.push({ id: use.effect, t: use.t ?? 5, tick: 0 });
+    }
+  });
+  if (!game.combat) alertFor(game, target);
+}
+const alertFor = (game: Game, target: Creature): void => {
+  if (target.faction === 'hostile') alertGroup(game, target);
+};
+
+function attack(game: Game, c: Creature, target: Creature, featId?: string): void {
+  const feat = FEATS[featId ?? '']?.attack;
+  const weapon = weaponOf(c, 'r');
+  const isRanged = weapon?.wt === 'ranged';
+  const fits = feat && (!feat.wt || feat.wt === (isRanged ? 'ranged' : 'melee')) ? feat : undefined;
+  c.roundDef = fits?.def ?? 0;
+  c.anim = { a: isRanged ? 'shoot' : 'swing', t: 0, n: 1 + (fits?.extra ?? 0) };
+  const blows: Strike[] = [];
+  const add = (hand: 'r' | 'l', delay: number) =>
+    blows.push({ t: delay, from: c.uid, to: target.uid, hand, bonus: fits?.ab ?? 0, damage: fits?.dmg ?? 0 });
+  add('r', 0.35);
+  for (let extra = 0; extra < (fits?.extra ?? 0); extra++) add('r', 0.8 + extra * 0.4);
+  if (isDual(c)) add('l', 0.65);
+  game.strikes.push(...blows);
+  if (isRanged) {
+    for (const { t } of blows)
+      game.emit({
+        kind: 'bolt',
+        from: c.uid,
+        to: target.uid,
+        delay: t - 0.12,
+        col: c.faction === 'party' ? '#40d0ff' : '#ff4030',
+      });
+  }
+  if (fits?.stun && !rollSave(game.rng, target, 'fort', fits.stun + c.level))
+    target.effects.push({ id: 'stun', t: 2, tick: 0 });
+  if (target.faction === 'hostile' && !target.aggro) alertGroup(game, target);
+}
+
+export function updateStrikes(game: Game, dt: number): void {
+  for (const strike of game.strikes) strike.t -= dt;
+  const due = game.strikes.filter(({ t }) => t <= 0);
+  game.strikes = game.strikes.filter(({ t }) => t > 0);
+  for (const strike of due) land(game, strike);
+}
+
+/** The throw of the die: twenty always hits, one never does. */
+function land(game: Game, { from, to, hand, bonus, damage }: Strike): void {
+  const [c, target] = [game.creatureByUid(from), game.creatureByUid(to)];
+  if (!c || !target || c.dead || target.dead) return;
+  const { rng, settings } = game;
+  const weapon = weaponOf(c, hand);
+  game.sfx(weapon?.wt === 'ranged' ? 'blaster' : 'hit');
+  const edge = c.faction === 'hostile' ? (settings.difficulty - 1) * 2 : 0;
+  const roll = rng.d(1, 20);
+  const total = roll + attackBonus(c, hand) + bonus + edge;
+  const guarded = defense(target);
+  if (roll === 1 || (roll < 20 && total < guarded)) {
+    game.emit({ kind: 'float', uid: target.uid, text: 'мимо', col: '#a0a8b0' });
+    return;
+  }
+  const isCrit = roll >= (weapon?.crit ?? 20) && rng.d(1, 20) + attackBonus(c, hand) >= guarded;
+  const [least, most] = damageRange(c, hand);
+  let amount = (rng.int(least, most) + damage) * (isCrit ? 2 : 1);
+  if (c.faction === 'hostile' && settings.difficulty === 0) amount = Math.ceil(amount * 0.6);
+  if (isCrit) {
+    if (c.faction === 'party') game.stats.crits++;
+    game.addLog(`${c.name}: критический удар! ${amount}.`, '#ffd070');
+  }
+  applyDamage(game, target, amount, weapon?.wt === 'ranged' ? 'energy' : 'blow', c);
+}
+
+/** A quiet one, as the plague's, makes nobody look round. */
+export function applyDamage(
+  game: Game,
+  c: Creature,
+  amount: number,
+  _type: string,
+  source: Creature | null,
+  isQuiet = false,
+): void {
+  if (c.dead || amount <= 0) return;
+  if (source?.faction === 'party' && c.faction !== 'party') game.stats.hurt++;
+  c.hp -= amount;
+  game.emit({ kind: 'float', uid: c.uid, text: `${amount}`, col: c.faction === 'party' ? '#ff8070' : '#ffffff' });
+  if (!isQuiet) {
+    if (c.anim.a === 'idle' || c.anim.a === 'hurt') c.anim = { a: 'hurt', t: 0 };
+    if (c.faction === 'hostile' && !c.aggro) alertGroup(game, c);
+  }
+  if (c.hp > 0) return;
+  if (c.immortal) c.hp = 1;
+  else kill(game, c, source);
+}
+
+export function kill(game: Game, c: Creature, killer: Creature | null): void {
+  if (c.dead) return;
+  Object.assign(c, { dead: true, deadT: 0, hp: 0, path: null, queue: [], target: null, attacking: false, effects: [] });
+  Object.assign(c, { anim: { a: 'die', t: 0 }, interact: null, moving: false });
+  if (game.duel) return; // The ring counts by itself.
+  if (c.faction === 'party') {
+    game.stats.deaths++;
+    game.addLog(`${c.name} падает!`, '#ff8080');
+    const standing = game.partyCreatures().find(({ dead }) => !dead);
+    if (!standing) game.setMode('gameover');
+    else if (c === game.leader) game.leaderId = standing.pid!;
+    return;
+  }
+  if (c.spawn && game.area) game.areaState(game.area.id).gone[c.spawn] = true;
+  if (killer?.faction === 'party') {
+    game.stats.kills++;
+    game.gainXp(20 + c.level * 20);
+  }
+  if (c.npcId) game.flags[`dead_${c.npcId}`] = true;
+  dropLoot(game, c);
+}
+
+export function dropLoot(game: Game, c: Creature): void {
+  const { rng } = game;
+  const items = c.loot.filter(([, chance]) => rng.next() < chance).map(([id]) => ({ id, n: 1 }));
+  const cr = c.credits ? rng.int(...c.credits) : 0;
+  if (items.length === 0 && !cr) return;
+  const key = `corpse_${c.uid}_${Math.floor(game.time * 10)}`;
+  const corpse = { key, x: c.x, z: c.z, n: `Останки: ${c.name}`, items, cr, model: 'remains' };
+  game.objects.push(corpseObject(corpse));
+  game.areaState(game.area!.id).corpses.push({ ...corpse, items: items.map((one) => ({ ...one })) });
+}
+
+// ── The beginning and the end of a fight ──
+
+export function alertGroup(game: Game, c: Creature): void {
+  const { rng } = game;
+  for (const one of game.creatures) {
+    if (one.faction !== 'hostile' || one.dead || one.aggro) continue;
+    const isMeant = one === c || (c.group !== null && one.group === c.group) || dist(one.x, one.z, c.x, c.z) < 7;
+    if (!isMeant) continue;
+    Object.assign(one, { aggro: true, thinkT: 0, roundT: Math.max(one.roundT, 0.4 + rng.next() * 0.8) });
+  }
+  c.aggro = true;
+  if (game.combat) return;
+  game.enterCombat();
+  if (game.settings.autoPause && !game.headless) {
+    game.paused = true;
+    game.emit({ kind: 'pause', on: true, why: 'enemy' });
+  }
+  game.addLog('Враг замечен!', '#ff8080');
+  game.sfx('alert');
+}
+
+export function enterCombat(game: Game): void {
+  if (game.combat) return;
+  game.combat = true;
+  game.quietT = 0;
+  for (const c of game.partyCreatures()) c.roundT = hasFeat(c, 'quick_draw') ? 0 : Math.min(c.roundT, 0.6);
+}
+
+/** It is over when nobody who has noticed the party stands any more. */
+export function updateCombat(game: Game, dt: number): void {
+  if (!game.combat || game.duel) return;
+  const isOn = game.creatures.some((c) => c.faction === 'hostile' && c.aggro && !c.dead);
+  game.quietT = isOn ? 0 : game.quietT + dt;
+  if (game.quietT < 0.8 || game.mode === 'gameover') return;
+  endCombat(game);
+}
+
+export function endCombat(game: Game): void {
+  game.combat = false;
+  for (const c of game.partyCreatures()) {
+    Object.assign(c, { target: null, attacking: false, queue: [], roundDef: 0 });
+    if (c.dead) Object.assign(c, { dead: false, hp: 1, deadT: 0, anim: { a: 'idle', t: 0 } });
+  }
+  game.addLog('Бой окончен.', '#a0c8ff');
+  game.afterFight();
+}
+
+export function nearestHostileTo(
+  game: Game,
+  c: Creature,
+  most = Number.POSITIVE_INFINITY,
+  needsSight = false,
+): Creature | null {
+  let best: Creature | null = null;
+  let least = most;
+  for (const one of game.creatures) {
+    if (one.dead || !isHostile(c, one) || (one.faction === 'hostile' && !one.aggro)) continue;
+    const away = dist(one.x, one.z, c.x, c.z);
+    if (away >= least || (needsSight && !game.los(c.x, c.z, one.x, one.z))) continue;
+    [best, least] = [one, away];
+  }
+  return best;
+}

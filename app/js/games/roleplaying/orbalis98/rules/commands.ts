@@ -1,0 +1,338 @@
+import { ringCells } from '#lib/cells.ts';
+import { ITEMS } from '../data/items.ts';
+import { POWERS } from '../data/tables.ts';
+import { baseWalk, disarmMine, openContainer, pathWalk, solid, solidForPath, useDoor, useExit } from './area.ts';
+import { hasEffect, rollSave, skillValue } from './character.ts';
+import { alertGroup, isHostile } from './combat.ts';
+import type { Game } from './game.ts';
+import type { Creature, Door, Place, Thing } from './types.ts';
+import { dist, findPath, smoothPath } from './ways.ts';
+
+const refused = '#ffb0b0';
+const refuse = (game: Game, text: string): false => {
+  game.addLog(text, refused);
+  return false;
+};
+const speeds = { party: 3.5, hostile: 2.7, slow: 0.9 };
+
+// ── Orders of the player ──
+
+export function cmdMove(game: Game, x: number, z: number): boolean {
+  const { leader } = game;
+  if (!leader || leader.dead || game.mode !== 'play' || hasEffect(leader, 'stun')) return false;
+  Object.assign(leader, { queue: [], target: null, attacking: false, interact: null, walkSlow: false });
+  const isFound = pathTo(game, leader, x, z, false);
+  if (isFound) game.emit({ kind: 'moveMark', x, z });
+  return isFound;
+}
+
+export function cmdAttack(game: Game, target: Creature | null, feat?: string): void {
+  const { leader } = game;
+  if (!leader || leader.dead || !target || target.dead) return;
+  if (!isHostile(leader, target)) {
+    if (target.faction === 'neutral' && !target.caged && target.dlg) interact(game, target);
+    return;
+  }
+  leader.interact = null;
+  if (feat) leader.queue.push({ k: 'attack', target: target.uid, feat });
+  Object.assign(leader, { target: target.uid, attacking: true, path: null });
+  if (!target.aggro) alertGroup(game, target);
+  game.enterCombat();
+}
+
+export function cmdItem(game: Game, id: string, user = game.leader, target: Creature | null = null): boolean {
+  const item = ITEMS[id];
+  if (!item?.use || game.countItem(id) < 1 || !user || user.dead) return false;
+  if (item.use.grenade) {
+    const aim = target?.uid ?? user.target;
+    if (aim === null) return refuse(game, 'Выберите цель для гранаты.');
+    user.queue.push({ k: 'grenade', item: id, target: aim });
+    user.target ??= aim;
+    return true;
+  }
+  if (!game.combat) return useItemNow(game, user, id, target ?? user);
+  user.queue.push({ k: 'item', item: id, target: (target ?? user).uid });
+  return true;
+}
+
+export function cmdPower(game: Game, id: string, user = game.leader, target: Creature | null = null): boolean {
+  const power = POWERS[id];
+  if (!power || !user?.powers.includes(id) || user.dead) return false;
+  if (user.fp < power.fp) return refuse(game, 'Недостаточно очков Силы.');
+  if (power.target === 'enemy') {
+    const aim = target ?? game.creatureByUid(user.target ?? -1);
+    if (!aim || !isHostile(user, aim)) return refuse(game, 'Выберите врага.');
+    user.queue.push({ k: 'power', power: id, target: aim.uid });
+    user.target ??= aim.uid;
+    return true;
+  }
+  if (game.combat) user.queue.push({ k: 'power', power: id, target: user.uid });
+  else castPower(game, user, id, null);
+  return true;
+}
+
+export function useItemNow(game: Game, user: Creature, id: string, target: Creature): boolean {
+  const { use, n } = ITEMS[id] ?? {};
+  if (!use || game.countItem(id) < 1) return false;
+  if (target.dead && !use.revive) return refuse(game, `${target.name} сейчас не до этого.`);
+  if (use.revive && !target.dead && target.hp >= target.maxHp) return refuse(game, 'Все и так на ногах.');
+  if (use.heal && !use.revive && target.hp >= target.maxHp) return refuse(game, `${target.name} в полном здравии.`);
+  game.removeItem(id, 1);
+  user.anim = { a: 'use', t: 0 };
+  if (use.revive) Object.assign(target, { dead: false, deadT: 0, anim: { a: 'idle', t: 0 } });
+  if (use.heal) {
+    const amount = use.heal + Math.max(0, skillValue(user, 'tre'));
+    target.hp = Math.min(target.maxHp, Math.max(0, target.hp) + amount);
+    game.emit({ kind: 'float', uid: target.uid, text: `+${amount}`, col: '#80ff90' });
+  }
+  if (use.fp) target.fp = Math.min(target.maxFp, target.fp + use.fp);
+  if (use.cure) target.effects = target.effects.filter((effect) => effect.id !== 'plague');
+  if (use.effect && !use.grenade) target.effects.push({ id: use.effect, t: use.t ?? 30, tick: 0 });
+  game.addLog(`${target.name}: ${n}.`, '#c0ffc0');
+  game.sfx('heal');
+  return true;
+}
+
+export function castPower(game: Game, user: Creature, id: string, target: Creature | null): boolean {
+  const power = POWERS[id]!;
+  if (user.fp < power.fp) return false;
+  user.fp -= power.fp;
+  user.anim = { a: 'cast', t: 0 };
+  game.sfx('tide');
+  const { rng } = game;
+  const dc = 11 + Math.floor(user.level / 2) + Math.floor((user.attrs.wis - 10) / 2);
+  if (power.target !== 'enemy') {
+    const meant = power.target === 'party' ? game.partyCreatures().filter(({ dead }) => !dead) : [target ?? user];
+    for (const c of meant) {
+      game.emit({ kind: 'fx', fx: 'tide', x: c.x, z: c.z });
+      if (power.heal) {
+        const amount = power.heal + user.level * 2;
+        c.hp = Math.min(c.maxHp, c.hp + amount);
+        game.emit({ kind: 'float', uid: c.uid, text: `+${amount}`, col: '#80ff90' });
+      }
+      if (power.cure) c.effects = c.effects.filter((effect) => effect.id === 'stim' || effect.id === 'battle_med');
+      if (power.effect) c.effects.push({ id: power.effect[0], t: power.effect[1], tick: 0 });
+    }
+    return true;
+  }
+  if (!target) return false;
+  const near = power.area
+    ? game.creatures.filter((c) => !c.dead && isHostile(user, c) && dist(c.x, c.z, target.x, target.z) <= power.area!)
+    : [target];
+  for (const c of near) {
+    game.emit({ kind: 'fx', fx: 'tide', x: c.x, z: c.z });
+    if (power.mech && !c.mech) {
+      game.emit({ kind: 'float', uid: c.uid, text: 'не механизм', col: '#a0a8b0' });
+      continue;
+    }
+    const isSaved = power.save ? rollSave(rng, c, power.save, dc) : false;
+    if (power.calm) calm(game, c, isSaved);
+    else if (power.effect && !isSaved) c.effects.push({ id: power.effect[0], t: power.effect[1], tick: 0 });
+    if (power.dmg) {
+      const full = rng.d(...power.dmg) + user.level;
+      const amount = isSaved ? Math.floor(full / 2) : full;
+      game.applyDamage(c, amount, 'tide', user);
+      if (power.drain) user.hp = Math.min(user.maxHp, user.hp + amount);
+    } else if (c.faction === 'hostile' && !c.aggro) alertGroup(game, c);
+  }
+  return true;
+}
+
+/** Nobody is hurt: whoever forgets what the quarrel was about goes home. */
+function calm(game: Game, c: Creature, isSaved: boolean): void {
+  if (isSaved || c.tpl === 'director') {
+    game.emit({ kind: 'float', uid: c.uid, text: 'упрямство', col: '#a0a8b0' });
+    return;
+  }
+  game.addLog(`${c.name} забывает, зачем пришёл, и больше не дерётся.`, '#a0e0ff');
+  Object.assign(c, {
+    faction: 'neutral',
+    aggro: false,
+    target: null,
+    attacking: false,
+    queue: [],
+    path: null,
+    wander: 2,
+  });
+  c.bark = 'А о чём это мы спорили?';
+  if (c.spawn && game.area) game.areaState(game.area.id).gone[c.spawn] = true;
+  game.gainXp(20 + c.level * 20);
+}
+
+// ── Ways ──
+
+export function pathTo(game: Game, c: Creature, x: number, z: number, isThing: boolean): boolean {
+  const { area } = game;
+  if (!area) return false;
+  const isFree = !isThing && baseWalk(game, Math.floor(x), Math.floor(z));
+  let goal: Place = [x, z];
+  if (!isFree) {
+    const cell = bestApproach(game, c, x, z);
+    if (cell) goal = [cell[0] + 0.5, cell[1] + 0.5];
+  }
+  const allowed = (cx: number, cz: number) => pathWalk(game, cx, cz);
+  const way = findPath(area.w, area.h, allowed, c.x, c.z, ...goal, 9000);
+  if (!way) {
+    c.path = null;
+    return false;
+  }
+  if (isFree) way[way.length - 1] = [x, z];
+  const clear = (cx: number, cz: number) => pathWalk(game, cx, cz) && !solidForPath(game, cx, cz);
+  c.path = smoothPath(clear, c.x, c.z, way, 0.9 * c.radius);
+  c.stuckT = 0;
+  return true;
+}
+
+export function bestApproach(game: Game, c: Creature, x: number, z: number): Place | null {
+  const [tx, tz] = [Math.floor(x), Math.floor(z)];
+  for (let ring = 1; ring <= 3; ring++) {
+    let best: Place | null = null;
+    let least = Number.POSITIVE_INFINITY;
+    for (const [dx, dz] of ringCells(ring)) {
+      if (!pathWalk(game, tx + dx, tz + dz)) continue;
+      const score = 0.3 * dist(tx + dx + 0.5, tz + dz + 0.5, c.x, c.z) + Math.hypot(dx, dz);
+      if (score < least) [best, least] = [[tx + dx, tz + dz], score];
+    }
+    if (best) return best;
+  }
+  return null;
+}
+
+export function pushOut(game: Game, c: Creature, r: number): void {
+  for (let z = Math.floor(c.z - r); z <= Math.floor(c.z + r); z++) {
+    for (let x = Math.floor(c.x - r); x <= Math.floor(c.x + r); x++) {
+      if (!solid(game, x, z)) continue;
+      const nearX = Math.max(x, Math.min(x + 1, c.x));
+      const nearZ = Math.max(z, Math.min(z + 1, c.z));
+      const [dx, dz] = [c.x - nearX, c.z - nearZ];
+      const d = Math.hypot(dx, dz);
+      if (d <= 0.00001) {
+        const [offX, offZ] = [c.x - x - 0.5, c.z - z - 0.5];
+        if (Math.abs(offX) > Math.abs(offZ)) c.x = offX > 0 ? x + 1 + r : x - r;
+        else c.z = offZ > 0 ? z + 1 + r : z - r;
+      } else if (d < r) {
+        c.x = nearX + (dx / d) * r;
+        c.z = nearZ + (dz / d) * r;
+      }
+    }
+  }
+}
+
+export function moveAlong(game: Game, c: Creature, dt: number): void {
+  const point = c.path?.[0];
+  if (!point) {
+    if (c.path) c.path = null;
+    if (c !== game.steered) c.moving = false;
+    if (!c.walkSlow && c.faceAng !== null && !c.target && !game.dialog) c.ang = c.faceAng;
+    return;
+  }
+  const speed = c.walkSlow ? speeds.slow : c.faction === 'party' ? speeds.party : speeds.hostile;
+  const away = dist(c.x, c.z, ...point);
+  const step = Math.min(away, speed * dt);
+  if (away > 0.001) {
+    c.ang = Math.atan2(point[0] - c.x, point[1] - c.z);
+    c.x += ((point[0] - c.x) / away) * step;
+    c.z += ((point[1] - c.z) / away) * step;
+  }
+  const [wantedX, wantedZ] = [c.x, c.z];
+  pushOut(game, c, c.radius);
+  c.moving = true;
+  c.walkPh += speed * dt * 2;
+  c.stuckT = dist(wantedX, wantedZ, c.x, c.z) > step * 0.6 ? c.stuckT + dt : Math.max(0, c.stuckT - dt);
+  if (away - step < 0.06) {
+    c.path!.shift();
+    if (c.path!.length === 0) c.path = null;
+  } else if (c.stuckT > 0.7) {
+    // Two in a doorway: the way is looked for anew from here.
+    c.stuckT = 0;
+    c.path = null;
+  }
+}
+
+/** The keys walk the leader directly, in units of the area. */
+export function steer(game: Game, dx: number, dz: number, dt: number): void {
+  const { leader } = game;
+  game.steered = null;
+  const length = Math.hypot(dx, dz);
+  if (
+    !leader ||
+    leader.dead ||
+    game.paused ||
+    length < 0.01 ||
+    hasEffect(leader, 'stun') ||
+    hasEffect(leader, 'knockdown')
+  )
+    return;
+  Object.assign(leader, { path: null, interact: null, attacking: false, target: null, walkSlow: false, moving: true });
+  leader.x += (dx / length) * speeds.party * dt;
+  leader.z += (dz / length) * speeds.party * dt;
+  leader.ang = Math.atan2(dx, dz);
+  leader.walkPh += speeds.party * dt * 2;
+  pushOut(game, leader, leader.radius);
+  game.steered = leader;
+}
+
+// ── Using things ──
+
+const isCreature = (thing: Thing | Creature | Door): thing is Creature => 'uid' in thing;
+
+/** Walks there, and uses it on arrival. */
+export function interact(game: Game, thing: Thing | Creature | Door): void {
+  const { leader } = game;
+  if (!leader || leader.dead || game.mode !== 'play') return;
+  Object.assign(leader, { queue: [], target: null, attacking: false, path: null });
+  leader.interact = thing as Thing;
+  if (isAt(leader, thing)) approach(game, leader);
+  else {
+    leader.walkSlow = false;
+    if (!pathTo(game, leader, ...middleOf(thing), true)) {
+      leader.interact = null;
+      game.toast('Туда не пройти');
+    }
+  }
+}
+const middleOf = (thing: Thing | Creature | Door): Place =>
+  'type' in thing && thing.type === 'door' ? [thing.x + 0.5, thing.z + 0.5] : [thing.x, thing.z];
+const isAt = (c: Creature, thing: Thing | Creature | Door): boolean => dist(c.x, c.z, ...middleOf(thing)) < 1.75;
+
+export function approach(game: Game, c: Creature): void {
+  const thing = c.interact as Thing | Creature | Door | null;
+  if (!thing) return;
+  if (isAt(c, thing)) {
+    Object.assign(c, { interact: null, path: null });
+    const [x, z] = middleOf(thing);
+    c.ang = Math.atan2(x - c.x, z - c.z);
+    useThing(game, thing);
+  } else if (!c.path && !pathTo(game, c, ...middleOf(thing), true)) c.interact = null;
+  else if (c.path && isCreature(thing) && dist(...c.path.at(-1)!, thing.x, thing.z) > 2)
+    pathTo(game, c, thing.x, thing.z, true);
+}
+
+function useThing(game: Game, thing: Thing | Creature | Door): void {
+  if (isCreature(thing)) {
+    meet(game, thing);
+    return;
+  }
+  if (thing.type === 'door') {
+    if (!thing.open) useDoor(game, thing);
+  } else if (thing.type === 'exit') useExit(game, thing);
+  else if (thing.type === 'mine') disarmMine(game, thing);
+  else if (thing.type === 'sign') {
+    if (thing.def.dlg) game.startDialog(thing.def.dlg, thing);
+    else game.toast(thing.n);
+  } else if (thing.type === 'corpse') {
+    game.loot = thing;
+    game.setMode('loot');
+    game.sfx('open');
+  } else if (thing.looted) game.toast('Пусто');
+  else openContainer(game, thing);
+}
+
+function meet(game: Game, c: Creature): void {
+  const { leader } = game;
+  if (c.dead || !leader) return;
+  if (!c.static && !c.runTo) c.ang = Math.atan2(leader.x - c.x, leader.z - c.z);
+  const id = c.dlg ?? (c.pid && c.pid !== 'player' ? c.pid : null);
+  if (id && game.startDialog(id, c)) return;
+  if (c.bark) game.say(c, c.bark);
+}

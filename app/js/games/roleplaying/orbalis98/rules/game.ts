@@ -1,0 +1,403 @@
+import { ITEMS } from '../data/items.ts';
+import { CLASSES } from '../data/tables.ts';
+import { SCRIPTS } from '../story/index.ts';
+import * as areas from './area.ts';
+import { applyLevelUp, autoLevelChoice, levelForXp, recalc, skillValue, XP_MULT } from './character.ts';
+import * as combat from './combat.ts';
+import * as commands from './commands.ts';
+import { makeCreature, resetUids } from './creature.ts';
+import * as goods from './goods.ts';
+import * as minigames from './minigames.ts';
+import { RNG } from './random.ts';
+import { deserialize, type SavedGame, serialize } from './saved.ts';
+import type { SkimRace } from './skimrace.ts';
+import * as story from './story.ts';
+import type { Twentic } from './twentic.ts';
+import type {
+  Area,
+  AreaDef,
+  AreaState,
+  CharacterSpec,
+  Creature,
+  Door,
+  GameEvent,
+  Mode,
+  ObjectDef,
+  OpenDialog,
+  Place,
+  SkillId,
+  Slot,
+  Stack,
+  Strike,
+  Thing,
+} from './types.ts';
+
+export interface GameSettings {
+  autoPause: boolean;
+  autoFight: boolean;
+  /** 0 easy, 1 usual, 2 hard. */
+  difficulty: number;
+}
+interface Options {
+  seed?: number;
+  autoLeader?: boolean;
+  autoLevel?: boolean;
+  headless?: boolean;
+  settings?: Partial<GameSettings>;
+  /** Endings that were seen in earlier games. */
+  seenEndings?: readonly string[];
+}
+
+/**
+ * One play-through. It never touches the page: what is to be shown or heard waits in `events`. Each subject is a file of
+ * functions that take the game; the methods are how all others call them.
+ */
+export class Game {
+  readonly rng: RNG;
+  readonly autoLeader: boolean;
+  readonly autoLevel: boolean;
+  readonly headless: boolean;
+  readonly settings: GameSettings;
+  readonly seenEndings: readonly string[];
+  events: GameEvent[] = [];
+  mode: Mode = 'title';
+  paused = false;
+
+  flags: Record<string, boolean> = {};
+  vars: Record<string, number> = {};
+  quests: Record<string, number> = {};
+  journal: { q: string; s: number; t: number }[] = [];
+  xp = 0;
+  credits = 0;
+  inv: Stack[] = [];
+  roster: Record<string, Creature> = {};
+  active: string[] = ['player'];
+  leaderId = 'player';
+  areaStates: Record<string, AreaState> = {};
+  shopStock: Record<string, Record<string, number>> = {};
+  /** 0 would sell the sea again, 100 would give it back. */
+  align = 50;
+  time = 0;
+  creatures: Creature[] = [];
+  objects: Thing[] = [];
+  doors: Door[] = [];
+  strikes: Strike[] = [];
+  area: Area | null = null;
+  dialog: OpenDialog | null = null;
+  shop: { id: string; n: string; stock: Record<string, number> } | null = null;
+  loot: Thing | null = null;
+  twentic: Twentic | null = null;
+  skimrace: SkimRace | null = null;
+  duel: minigames.Duel | null = null;
+  combat = false;
+  log: { text: string; col: string }[] = [];
+  stats = { kills: 0, deaths: 0, crits: 0, hurt: 0 };
+  customDeck: string[] | null = null;
+  pendingAfterDuel = false;
+  ending: string | null = null;
+  travelTo: { area: string; mark: string } | null = null;
+  /** Seconds since the last enemy has fallen. */
+  quietT = 0;
+  /** Whom the keys walk in this step. */
+  steered: Creature | null = null;
+  private timers: { t: number; act: () => void }[] = [];
+  private seenFrom = '';
+
+  constructor({ seed, autoLeader, autoLevel, headless, settings, seenEndings }: Options = {}) {
+    this.rng = new RNG(seed || Math.floor(Math.random() * 1_000_000_000));
+    this.autoLeader = autoLeader ?? false;
+    this.autoLevel = autoLevel ?? false;
+    this.headless = headless ?? false;
+    this.settings = { autoPause: true, autoFight: true, difficulty: 1, ...settings };
+    this.seenEndings = seenEndings ?? [];
+    this.resetState();
+  }
+
+  resetState(): void {
+    resetUids();
+    Object.assign(this, { flags: {}, vars: {}, quests: {}, journal: [], xp: 0, credits: 0, inv: [], roster: {} });
+    Object.assign(this, { active: ['player'], leaderId: 'player', areaStates: {}, shopStock: {}, align: 50, time: 0 });
+    Object.assign(this, { creatures: [], objects: [], doors: [], strikes: [], area: null, dialog: null, shop: null });
+    Object.assign(this, { loot: null, twentic: null, skimrace: null, duel: null, combat: false, log: [] });
+    Object.assign(this, { stats: { kills: 0, deaths: 0, crits: 0, hurt: 0 }, customDeck: null, ending: null });
+    Object.assign(this, { pendingAfterDuel: false, travelTo: null, timers: [], steered: null, seenFrom: '' });
+  }
+
+  newGame(spec: CharacterSpec): void {
+    this.resetState();
+    const c = makeHero(spec);
+    this.roster.player = c;
+    this.credits = 40;
+    for (const [id, n] of [
+      ['medpac', 2],
+      ['sec_spike', 1],
+      ['card_p2', 1],
+      ['card_m2', 1],
+      ['card_p3', 1],
+      ['card_m3', 1],
+      ['bun', 1],
+    ] as const)
+      this.addItem(id, n);
+    this.mode = 'play';
+    this.loadArea('quay', 'a');
+    SCRIPTS.begin?.(this, {});
+  }
+
+  /** Whoever lies in the way of time: the order of a step. */
+  update(dt: number): void {
+    if (this.mode !== 'play' && this.mode !== 'dialog') return;
+    if (this.paused) return;
+    this.time += dt;
+    this.runTimers(dt);
+    if (this.mode === 'play' || this.dialog) {
+      for (const c of [...this.creatures]) {
+        if (this.mode === 'dialog' && c.faction !== 'neutral') c.anim.t += dt;
+        else this.updateCreature(c, dt);
+      }
+    }
+    this.steered = null;
+    if (this.mode !== 'play') return;
+    combat.updateStrikes(this, dt);
+    minigames.updateDuel(this, dt);
+    areas.updateDoors(this, dt);
+    areas.updateThings(this);
+    combat.updateCombat(this, dt);
+    const { leader } = this;
+    const cell = leader ? `${Math.floor(leader.x)},${Math.floor(leader.z)}` : '';
+    if (cell !== this.seenFrom) {
+      this.seenFrom = cell;
+      this.revealAround();
+    }
+    if (this.travelTo) this.doTravel();
+  }
+
+  // ── Time and events ──
+
+  later(seconds: number, act: () => void): void {
+    this.timers.push({ t: seconds, act });
+  }
+  private runTimers(dt: number): void {
+    for (const timer of this.timers) timer.t -= dt;
+    const due = this.timers.filter(({ t }) => t <= 0).sort((one, other) => one.t - other.t);
+    this.timers = this.timers.filter(({ t }) => t > 0);
+    for (const { act } of due) act();
+  }
+  emit(event: GameEvent): void {
+    if (this.headless && this.events.length > 400) this.events.splice(0, 200); // Nobody drains them.
+    this.events.push(event);
+  }
+  drain(): GameEvent[] {
+    const { events } = this;
+    this.events = [];
+    return events;
+  }
+  addLog(text: string, col = '#d8d8d8'): void {
+    this.log.push({ text, col });
+    if (this.log.length > 200) this.log.splice(0, 100);
+  }
+  toast(text: string, large = false): void {
+    this.emit({ kind: 'toast', text, ...(large && { large }) });
+  }
+  sfx(id: string): void {
+    this.emit({ kind: 'sfx', id });
+  }
+  say(c: Creature, text: string): void {
+    this.emit({ kind: 'float', uid: c.uid, text: `«${text}»`, col: '#ffe8b0' });
+    this.addLog(`${c.name}: «${text}»`, '#ffe8b0');
+  }
+  setMode(mode: Mode): void {
+    this.mode = mode;
+    this.emit({ kind: 'mode', mode });
+  }
+  end(id: string): void {
+    this.ending = id;
+    this.setMode('ending');
+  }
+
+  // ── Who is where ──
+
+  get leader(): Creature | null {
+    return this.roster[this.leaderId] ?? null;
+  }
+  get player(): Creature | null {
+    return this.roster.player ?? null;
+  }
+  partyCreatures(): Creature[] {
+    return this.active.flatMap((pid) => this.roster[pid] ?? []);
+  }
+  creatureByUid = (uid: number): Creature | null => this.creatures.find((c) => c.uid === uid) ?? null;
+  npc = (id: string): Creature | null => this.creatures.find((c) => c.npcId === id && !c.dead) ?? null;
+  areaState(id: string): AreaState {
+    this.areaStates[id] ??= areas.emptyState();
+    return this.areaStates[id]!;
+  }
+  removeCreature(c: Creature): void {
+    this.creatures = this.creatures.filter((one) => one !== c);
+  }
+  itemName = (id: string): string => ITEMS[id]?.n ?? id;
+
+  // ── Experience ──
+
+  /** The best of those in the field. */
+  bestSkill = (id: SkillId): number => Math.max(0, ...this.partyCreatures().map((c) => skillValue(c, id)));
+
+  gainXp(amount: number): void {
+    const n = Math.round(amount * XP_MULT);
+    if (n <= 0) return;
+    this.xp += n;
+    this.addLog(`Опыт +${n}`, '#a0ffa0');
+    this.emit({ kind: 'xp', n });
+    const level = levelForXp(this.xp);
+    for (const [pid, c] of Object.entries(this.roster)) {
+      if (c.level >= level) continue;
+      if (this.autoLevel || (pid !== 'player' && c.autoLevel)) {
+        this.levelTo(c, level);
+        this.emit({ kind: 'levelup', pid });
+      } else if (c.levelNotified < level) {
+        c.levelNotified = level;
+        this.emit({ kind: 'levelup', pid });
+        this.addLog(`${c.name} может повысить уровень!`, '#ffe080');
+      }
+    }
+  }
+  levelTo(c: Creature, level: number): void {
+    while (c.level < level) applyLevelUp(c, autoLevelChoice(c));
+  }
+
+  addCredits(n: number): void {
+    this.credits = Math.max(0, this.credits + n);
+  }
+
+  /** When the dust has settled, the story may have something to say. */
+  afterFight(): void {
+    SCRIPTS.after_fight?.(this, {});
+    areas.refreshPeople(this);
+  }
+
+  // ── What the subjects offer ──
+
+  serialize = (): SavedGame => serialize(this);
+  deserialize = (saved: SavedGame): void => deserialize(this, saved);
+
+  loadArea = (id: string, mark: string | Place): void => areas.loadArea(this, id, mark);
+  findMark = (sign: string, def?: AreaDef): Place | null => areas.findMark(this, sign, def);
+  travel(area: string, mark: string): void {
+    this.travelTo = { area, mark };
+  }
+  doTravel = (): void => areas.doTravel(this);
+  makeNpc = (id: string): Creature => areas.makeNpc(this, id);
+  addDoor = (x: number, z: number, mark: Parameters<typeof areas.addDoor>[3], state: AreaState): void =>
+    areas.addDoor(this, x, z, mark, state);
+  pushObject = (cell: Place, def: ObjectDef, key: string, state: AreaState): void =>
+    areas.pushObject(this, cell, def, key, state);
+  clearTiles = (sign: string): void => areas.clearTiles(this, sign);
+  spawnBench = (sign: string): void => areas.spawnBench(this, sign);
+  revealAround = (): void => areas.revealAround(this);
+  updateDoors = (dt: number): void => areas.updateDoors(this, dt);
+  inside = (x: number, z: number): boolean => areas.inside(this, x, z);
+  tileAt = (x: number, z: number): string => areas.tileAt(this, x, z);
+  baseWalk = (x: number, z: number): boolean => areas.baseWalk(this, x, z);
+  pathWalk = (x: number, z: number): boolean => areas.pathWalk(this, x, z);
+  solid = (x: number, z: number): boolean => areas.solid(this, x, z);
+  solidForPath = (x: number, z: number): boolean => areas.solidForPath(this, x, z);
+  doorAt = (x: number, z: number): Door | undefined => areas.doorAt(this, x, z);
+  los = (x: number, z: number, toX: number, toZ: number): boolean => areas.los(this, x, z, toX, toZ);
+  openDoor = (door: Door): void => areas.openDoor(this, door);
+  useDoor = (door: Door): boolean => areas.useDoor(this, door);
+  useExit = (exit: Thing): void => areas.useExit(this, exit);
+  lockCheck = (lock: number, key: string | null = null) => areas.lockCheck(this, lock, key);
+  raiseAlarm = (): void => areas.raiseAlarm(this);
+  openContainer = (thing: Thing): boolean => areas.openContainer(this, thing);
+  takeLoot = (index?: number): void => areas.takeLoot(this, index);
+  closeLoot = (): void => areas.closeLoot(this);
+  disarmMine = (mine: Thing): void => areas.disarmMine(this, mine);
+  detonateMine = (mine: Thing): void => areas.detonateMine(this, mine);
+  canRest = (): boolean => areas.canRest(this);
+  rest = (force = false): boolean => areas.rest(this, force);
+
+  updateCreature = (c: Creature, dt: number): void => combat.updateCreature(this, c, dt);
+  neutralThink = (c: Creature, dt: number): void => combat.neutralThink(this, c, dt);
+  isHostile = combat.isHostile;
+  nearestHostileTo = (c: Creature, most?: number, needsSight?: boolean): Creature | null =>
+    combat.nearestHostileTo(this, c, most, needsSight);
+  alertGroup = (c: Creature): void => combat.alertGroup(this, c);
+  enterCombat = (): void => combat.enterCombat(this);
+  applyDamage = (c: Creature, n: number, type: string, source: Creature | null, isQuiet = false): void =>
+    combat.applyDamage(this, c, n, type, source, isQuiet);
+  kill = (c: Creature, killer: Creature | null): void => combat.kill(this, c, killer);
+  dropLoot = (c: Creature): void => combat.dropLoot(this, c);
+
+  cmdMove = (x: number, z: number): boolean => commands.cmdMove(this, x, z);
+  cmdAttack = (target: Creature | null, feat?: string): void => commands.cmdAttack(this, target, feat);
+  cmdItem = (id: string, user?: Creature | null, target?: Creature | null): boolean =>
+    commands.cmdItem(this, id, user ?? this.leader, target ?? null);
+  cmdPower = (id: string, user?: Creature | null, target?: Creature | null): boolean =>
+    commands.cmdPower(this, id, user ?? this.leader, target ?? null);
+  useItemNow = (user: Creature, id: string, target: Creature): boolean => commands.useItemNow(this, user, id, target);
+  castPower = (user: Creature, id: string, target: Creature | null): boolean =>
+    commands.castPower(this, user, id, target);
+  pathTo = (c: Creature, x: number, z: number, isThing: boolean): boolean => commands.pathTo(this, c, x, z, isThing);
+  bestApproach = (c: Creature, x: number, z: number): Place | null => commands.bestApproach(this, c, x, z);
+  pushOut = (c: Creature, r: number): void => commands.pushOut(this, c, r);
+  moveAlong = (c: Creature, dt: number): void => commands.moveAlong(this, c, dt);
+  steer = (dx: number, dz: number, dt: number): void => commands.steer(this, dx, dz, dt);
+  interact = (thing: Thing | Creature | Door): void => commands.interact(this, thing);
+  approach = (c: Creature): void => commands.approach(this, c);
+
+  countItem = (id: string): number => goods.countItem(this, id);
+  addItem = (id: string, n = 1, announce = false): void => goods.addItem(this, id, n, announce);
+  removeItem = (id: string, n = 1): boolean => goods.removeItem(this, id, n);
+  equip = (c: Creature, id: string, slot: Slot): boolean => goods.equip(this, c, id, slot);
+  unequip = (c: Creature, slot: Slot): boolean => goods.unequip(this, c, slot);
+  buyPrice = (id: string): number => goods.buyPrice(this, id);
+  sellPrice = (id: string): number => goods.sellPrice(this, id);
+  openShop = (id: string): void => goods.openShop(this, id);
+  closeShop = (): void => goods.closeShop(this);
+  buy = (id: string): boolean => goods.buy(this, id);
+  sell = (id: string): boolean => goods.sell(this, id);
+
+  cond = (text: string): boolean => story.cond(this, text);
+  runAct = (text: string): void => story.runAct(this, text);
+  subst = (text: string): string => story.subst(this, text);
+  startDialog = (id: string, owner: Creature | Thing | null): boolean => story.startDialog(this, id, owner);
+  enterNode = (id: string): void => story.enterNode(this, id);
+  choose = (index: number): void => story.choose(this, index);
+  closeDialog = (isDropped = false): void => story.closeDialog(this, isDropped);
+  speakerOf = (who: string) => story.speakerOf(this, who);
+  setQuest = (id: string, stage: number, silent = false): void => story.setQuest(this, id, stage, silent);
+  forceActive = (pid: string): void => story.forceActive(this, pid);
+  sendToBench = (pid: string): void => story.sendToBench(this, pid);
+  onQuestItem(id: string): void {
+    SCRIPTS[`got_${id}`]?.(this, {});
+  }
+
+  sideDeckIds = (): string[] => minigames.sideDeckIds(this);
+  startTwentic = (oppId: string): void => minigames.startTwentic(this, oppId);
+  endTwentic = (): void => minigames.endTwentic(this);
+  startSkimrace = (league?: string): void => minigames.startSkimrace(this, league);
+  endSkimrace = (): void => minigames.endSkimrace(this);
+  startDuel = (tpl: string): void => minigames.startDuel(this, tpl);
+  beginDuelFight = (): void => minigames.beginDuelFight(this);
+  finishDuel = (won: boolean): void => minigames.finishDuel(this, won);
+}
+
+export const skins = ['#f0c8a8', '#d8a480', '#b07c58', '#7a5238', '#9ab8a0'] as const;
+export const hairs = ['#20181c', '#4a3020', '#a85c20', '#d8c070', '#c8c8d0', '#3a7a8a'] as const;
+
+/** A person from what was chosen on the title screen. */
+export function makeHero(spec: CharacterSpec): Creature {
+  const c = makeCreature('player', { name: spec.name, faction: 'party' });
+  const { powers } = CLASSES[spec.cls]!;
+  Object.assign(c, { pid: 'player', cls: spec.cls, attrs: { ...spec.attrs }, skills: { ...spec.skills } });
+  Object.assign(c, { feats: [spec.feat], powers: [...powers], equip: { ...firstThings[spec.cls] } });
+  Object.assign(c.model, { fem: spec.fem, skin: skins[spec.skin] ?? skins[1], hair: hairs[spec.hair] ?? hairs[1] });
+  Object.assign(c.model, { top: { sentinel: '#2f6078', wayfarer: '#8a5a2c', broker: '#6a3a6a' }[spec.cls] });
+  Object.assign(c, { hp: Number.NaN, maxHp: 0, fp: Number.NaN });
+  recalc(c);
+  return c;
+}
+const firstThings: Readonly<Record<string, Creature['equip']>> = {
+  sentinel: { r: 'baton', body: 'work_suit', cloak: 'cloak_dust' },
+  wayfarer: { r: 'pistol', cloak: 'cloak_dust' },
+  broker: { r: 'knife', cloak: 'cloak_dust' },
+};

@@ -1,0 +1,307 @@
+import { TEMPLATES } from '../data/models.ts';
+import { DIALOGS, NPCS, QUESTS, SCRIPTS } from '../story/index.ts';
+import { refreshPeople } from './area.ts';
+import { attrMod, learnPowers, levelForXp, recalc } from './character.ts';
+import { alertGroup } from './combat.ts';
+import { makeCreature } from './creature.ts';
+import type { Game } from './game.ts';
+import type { Creature, Reply, SkillId, Thing } from './types.ts';
+
+const golden = '#ffe080';
+
+// ── Conditions: `flag`, `!flag`, `q.bakers>=20`, `has.ticket`, `with.dessa`, `know.dessa`, `cls=broker`, `cr>=50`, `skill.per>=14` ──
+
+function valueOf(game: Game, name: string): number | string {
+  const [kind, rest = ''] = name.split(/\.(.*)/s) as [string, string?];
+  const readers: Record<string, () => number | string> = {
+    q: () => game.quests[rest] ?? 0,
+    has: () => game.countItem(rest),
+    with: () => Number(game.active.includes(rest)),
+    know: () => Number(Boolean(game.roster[rest])),
+    skill: () => game.bestSkill(rest as SkillId) + 10,
+    cls: () => game.player?.cls ?? '',
+    fem: () => Number(game.player?.model.fem ?? false),
+    cr: () => game.credits,
+    align: () => game.align,
+    level: () => game.player?.level ?? 1,
+    kills: () => game.stats.kills,
+    hurt: () => game.stats.hurt,
+    cloaks: () => cloaksOf(game),
+    endings: () => game.seenEndings.length,
+    afterDuel: () => Number(game.pendingAfterDuel),
+  };
+  return readers[kind]?.() ?? game.vars[name] ?? Number(game.flags[name] ?? false);
+}
+
+/** How many different ones the party has, worn ones included. */
+function cloaksOf(game: Game): number {
+  const worn = Object.values(game.roster).flatMap(({ equip }) => equip.cloak ?? []);
+  return new Set([...worn, ...game.inv.map(({ id }) => id).filter((id) => id.startsWith('cloak_'))]).size;
+}
+
+export function cond(game: Game, text: string): boolean {
+  const [, not, name = '', operator, wanted = ''] =
+    /^\s*(!?)([\p{L}\d_.]+)\s*(>=|<=|!=|=|<|>)?\s*(.*?)\s*$/u.exec(text) ?? [];
+  if (!name) throw new Error(`condition ${text}`);
+  const value = valueOf(game, name);
+  const number = Number(wanted);
+  const result = {
+    '>=': () => Number(value) >= number,
+    '<=': () => Number(value) <= number,
+    '<': () => Number(value) < number,
+    '>': () => Number(value) > number,
+    '=': () => String(value) === wanted,
+    '!=': () => String(value) !== wanted,
+  }[operator as '=']?.();
+  return (result ?? Boolean(value)) !== Boolean(not);
+}
+const holds = (game: Game, conds: readonly string[]): boolean => conds.every((each) => cond(game, each));
+
+// ── Deeds ──
+
+type Deed = (game: Game, words: readonly string[]) => void;
+const after = (game: Game, act: () => void): void => {
+  if (game.dialog) game.dialog.pending.push(act);
+  else act();
+};
+
+export const ACTS: Readonly<Record<string, Deed>> = {
+  set: (game, [flag]) => void (game.flags[flag!] = true),
+  unset: (game, [flag]) => void delete game.flags[flag!],
+  add: (game, [name, n]) => void (game.vars[name!] = (game.vars[name!] ?? 0) + Number(n)),
+  quest: (game, [id, stage]) => setQuest(game, id!, Number(stage)),
+  give: (game, [id, n = 1]) => game.addItem(id!, Number(n), true),
+  take: (game, [id, n = 1]) => {
+    if (game.removeItem(id!, Number(n))) game.addLog(`Отдано: ${game.itemName(id!)}`, '#c0c0ff');
+  },
+  cr: (game, [n]) => {
+    game.addCredits(Number(n));
+    game.addLog(Number(n) > 0 ? `Получено: ${n} кр.` : `Заплачено: ${-Number(n)} кр.`, '#ffd070');
+  },
+  xp: (game, [n]) => game.gainXp(Number(n)),
+  align: (game, [n]) => void (game.align = Math.max(0, Math.min(100, game.align + Number(n)))),
+  like: (game, [pid, n]) => void (game.vars[`like_${pid}`] = (game.vars[`like_${pid}`] ?? 0) + Number(n)),
+  join: (game, [pid]) => joinParty(game, pid!),
+  active: (game, [pid]) => forceActive(game, pid!),
+  bench: (game, [pid]) => sendToBench(game, pid!),
+  hostile: (game, [group]) => {
+    const angry = game.creatures.filter((c) => (c.group === group || c.npcId === group) && !c.dead);
+    for (const c of angry)
+      Object.assign(c, { faction: 'hostile', dlg: null, static: false, immortal: false, sight: c.sight || 8 });
+    after(game, () => angry[0] && alertGroup(game, angry[0]));
+  },
+  peace: (game, [group]) => {
+    for (const c of game.creatures.filter((one) => (one.group === group || one.npcId === group) && !one.dead)) {
+      Object.assign(c, { faction: 'neutral', aggro: false, target: null, attacking: false });
+      if (c.spawn && game.area && c.tpl !== 'npc_human') game.areaState(game.area.id).gone[c.spawn] = true;
+    }
+  },
+  gone: (game, [id]) => {
+    for (const c of game.creatures.filter(({ npcId, group }) => npcId === id || group === id)) {
+      if (c.spawn) game.areaState(game.area!.id).gone[c.spawn] = true;
+      after(game, () => game.removeCreature(c));
+    }
+  },
+  go: (game, [area, mark]) => after(game, () => game.travel(area!, mark ?? 'a')),
+  run: (game, [script, ...words]) => {
+    const deed = SCRIPTS[script!];
+    if (!deed) throw new Error(`script ${script}`);
+    deed(game, { words });
+  },
+  shop: (game, [id]) => after(game, () => game.openShop(id!)),
+  cards: (game, [id]) => after(game, () => game.startTwentic(id!)),
+  race: (game, [rival]) => after(game, () => game.startSkimrace(rival)),
+  duel: (game, [tpl]) => after(game, () => game.startDuel(tpl!)),
+  rest: (game) => void game.rest(true),
+  end: (game, [id]) => after(game, () => game.end(id!)),
+  toast: (game, words) => game.toast(words.join(' ')),
+  sfx: (game, [id]) => game.sfx(id!),
+  close: (game) => game.closeDialog(),
+};
+
+export function runAct(game: Game, text: string): void {
+  const [verb, ...words] = text.trim().split(/\s+/);
+  const deed = ACTS[verb!];
+  if (!deed) throw new Error(`act ${text}`);
+  deed(game, words);
+}
+
+// ── Conversations ──
+
+export function startDialog(game: Game, id: string, owner: Creature | Thing | null): boolean {
+  const d = DIALOGS[id];
+  if (!d) throw new Error(`dialog ${id}`);
+  const start = d.starts.find(({ conds }) => holds(game, conds));
+  if (!start) return false;
+  for (const c of game.partyCreatures()) Object.assign(c, { path: null, interact: null, moving: false });
+  const speaker = { name: '', uid: null };
+  game.dialog = { id, d, owner, node: null, replies: [], pending: [], history: [], speaker, text: '' };
+  game.mode = 'dialog';
+  for (const act of start.acts) runAct(game, act);
+  enterNode(game, start.node);
+  if (game.dialog) game.emit({ kind: 'mode', mode: 'dialog' });
+  return true;
+}
+
+export function enterNode(game: Game, id: string): void {
+  const { dialog } = game;
+  if (!dialog) return;
+  if (id === 'END') {
+    closeDialog(game);
+    return;
+  }
+  const node = dialog.d.nodes[id];
+  if (!node) throw new Error(`node ${dialog.id}.${id}`);
+  dialog.node = id;
+  for (const act of node.acts) runAct(game, act);
+  if (game.dialog !== dialog) return;
+  if (node.cont) dialog.replies = [{ text: '[Далее]', target: node.cont, conds: [], acts: node.contActs ?? [] }];
+  else {
+    dialog.replies = node.replies.filter(({ conds }) => holds(game, conds));
+    if (dialog.replies.length === 0) dialog.replies = [{ text: '[Конец беседы]', target: 'END', conds: [], acts: [] }];
+  }
+  dialog.replies = dialog.replies.map((reply) => ({ ...reply, text: subst(game, reply.text) }));
+  dialog.speaker = speakerOf(game, node.who);
+  dialog.text = subst(game, node.text);
+  dialog.history.push({ who: dialog.speaker.name, text: dialog.text });
+  game.emit({ kind: 'dialog', node: id });
+}
+
+/** How likely a throw succeeds, 0 to 1. */
+export function chanceOf(game: Game, { skill, dc }: NonNullable<Reply['check']>): number {
+  return Math.max(0.05, Math.min(1, (21 - dc + checkValue(game, skill)) / 20));
+}
+const checkValue = (game: Game, skill: NonNullable<Reply['check']>['skill']): number =>
+  skill.length === 3 && skill in game.player!.attrs
+    ? attrMod(game.player!, skill as 'str')
+    : game.bestSkill(skill as SkillId);
+
+export function choose(game: Game, index: number): void {
+  const { dialog } = game;
+  const reply = dialog?.replies[index];
+  if (!dialog || !reply) return;
+  if (!reply.text.startsWith('[Далее]') && game.player)
+    dialog.history.push({ who: game.player.name, text: reply.text });
+  let { target } = reply;
+  if (reply.check) {
+    const roll = game.rng.d(1, 20);
+    const total = roll + checkValue(game, reply.check.skill);
+    const isDone = roll === 20 || total >= reply.check.dc;
+    game.addLog(
+      `Бросок ${roll}, всего ${total} против ${reply.check.dc}: ${isDone ? 'вышло' : 'не вышло'}.`,
+      isDone ? '#a0ffa0' : '#ffb0b0',
+    );
+    if (isDone) game.gainXp(reply.check.dc * 4);
+    else target = reply.check.fail;
+    game.sfx(isDone ? 'good' : 'bad');
+    if (isDone) for (const act of reply.acts) runAct(game, act);
+  } else for (const act of reply.acts) runAct(game, act);
+  if (game.dialog === dialog) enterNode(game, target);
+}
+
+/** What was to follow the talk begins now; a journey away drops it. */
+export function closeDialog(game: Game, isDropped = false): void {
+  const { dialog } = game;
+  if (!dialog) return;
+  game.dialog = null;
+  game.pendingAfterDuel = false;
+  if (game.mode === 'dialog') game.setMode('play');
+  if (isDropped) return;
+  for (const act of dialog.pending) act();
+  if (!game.travelTo && game.mode === 'play') refreshPeople(game);
+}
+
+export function speakerOf(game: Game, who: string): { name: string; uid: number | null } {
+  const owner = game.dialog?.owner;
+  if (who === 'self')
+    return {
+      name: owner ? ('name' in owner ? owner.name : owner.n) : '',
+      uid: owner && 'uid' in owner ? owner.uid : null,
+    };
+  if (who === 'narr') return { name: '', uid: null };
+  const member = game.roster[who];
+  if (member) return { name: member.name, uid: member.uid };
+  const here = game.npc(who);
+  if (here) return { name: here.name, uid: here.uid };
+  return { name: NPCS[who]?.n ?? TEMPLATES[who]?.n ?? who, uid: null };
+}
+
+/** `{name}`; `{g:пришёл|пришла}` by the hero's sex; `{dessa:…}` only with her in the field. */
+export function subst(game: Game, text: string): string {
+  return text
+    .replace(/\{(\w+):([^{}]*)\}/g, (_, key: string, rest: string) => {
+      if (key === 'g') return rest.split('|')[game.player?.model.fem ? 1 : 0] ?? '';
+      return game.active.includes(key) ? rest : '';
+    })
+    .replace(/\{name\}/g, game.player?.name ?? '')
+    .replace(/\{cr\}/g, String(game.credits))
+    .replace(/\{best\}/g, ((game.vars.skimrace_best ?? 0) / 100).toFixed(2))
+    .replace(/ +\n/g, '\n')
+    .trim();
+}
+
+// ── Quests ──
+
+export function setQuest(game: Game, id: string, stage: number, silent = false): void {
+  const quest = QUESTS[id];
+  if (!quest?.s[stage]) throw new Error(`quest ${id} ${stage}`);
+  const now = game.quests[id] ?? 0;
+  if (stage === now || (stage < now && !quest.end.includes(stage))) return;
+  game.quests[id] = stage;
+  game.journal.push({ q: id, s: stage, t: game.time });
+  if (silent) return;
+  game.addLog(`Журнал обновлён: ${quest.n}`, golden);
+  game.toast(`Журнал обновлён: ${quest.n}`);
+  game.sfx('journal');
+}
+
+// ── The party ──
+
+/** Whoever joins has seen as much as the hero has. */
+export function joinParty(game: Game, pid: string): Creature {
+  if (!game.roster[pid]) {
+    const there = game.creatures.find((c) => c.npcId === `${pid}_npc`);
+    const c = makeCreature(pid, { faction: 'party' });
+    Object.assign(c, { pid, dlg: pid, autoLevel: true });
+    if (there) {
+      Object.assign(c, { x: there.x, z: there.z, ang: there.ang, model: there.model });
+      if (there.spawn) game.areaState(game.area!.id).gone[there.spawn] = true;
+      game.removeCreature(there);
+    }
+    game.roster[pid] = c;
+    const level = levelForXp(game.xp);
+    game.levelTo(c, level);
+    learnPowers(c);
+    recalc(c);
+    game.addLog(`${c.name} присоединяется к отряду.`, '#c8e0ff');
+    game.sfx('journal');
+  }
+  if (game.active.length < 3) forceActive(game, pid);
+  else game.toast('Отряд полон: спутник ждёт в лифте');
+  return game.roster[pid]!;
+}
+
+export function forceActive(game: Game, pid: string): void {
+  const member = game.roster[pid];
+  if (!member || game.active.includes(pid)) return;
+  if (game.active.length >= 3) sendToBench(game, game.active.at(-1)!);
+  game.active.push(pid);
+  const { leader } = game;
+  Object.assign(member, { path: null, interact: null, target: null, queue: [], faction: 'party', static: false });
+  if (leader) {
+    member.x = leader.x + 0.8;
+    member.z = leader.z + 0.8;
+    game.pushOut(member, member.radius);
+    if (game.solid(Math.floor(member.x), Math.floor(member.z))) Object.assign(member, { x: leader.x, z: leader.z });
+  }
+  if (game.area) game.creatures.push(member);
+  game.addLog(`${member.name} идёт с вами.`, '#c8e0ff');
+}
+
+export function sendToBench(game: Game, pid: string): void {
+  if (pid === 'player' || !game.active.includes(pid)) return;
+  game.active = game.active.filter((one) => one !== pid);
+  const member = game.roster[pid]!;
+  game.creatures = game.creatures.filter((c) => c !== member);
+  if (game.leaderId === pid) game.leaderId = 'player';
+}

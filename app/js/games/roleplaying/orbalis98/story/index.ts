@@ -1,0 +1,35 @@
+import type { AreaDef, Dialog, Npc, Quest } from '../rules/types.ts';
+import { arc } from './arc/index.ts';
+import { readTalks, type StoryModule, type StoryScript } from './format.ts';
+import { lift } from './lift/index.ts';
+import { market } from './market/index.ts';
+import { orbit } from './orbit/index.ts';
+import { quay } from './quay/index.ts';
+
+/** A module may be one record or several: each file of a folder adds what it has. */
+const modules: readonly StoryModule[] = [...quay, ...lift, ...market, ...arc, ...orbit];
+
+function collect<Value>(
+  read: (module: StoryModule) => Readonly<Record<string, Value>> | undefined,
+): Record<string, Value> {
+  const all: Record<string, Value> = {};
+  for (const module of modules) {
+    for (const [id, value] of Object.entries(read(module) ?? {})) {
+      if (id in all) throw new Error(`${id} is there twice`);
+      all[id] = value;
+    }
+  }
+  return all;
+}
+
+export const AREAS: Readonly<Record<string, AreaDef>> = collect(({ areas }) => areas);
+export const NPCS: Readonly<Record<string, Npc>> = collect(({ people }) => people);
+export const QUESTS: Readonly<Record<string, Quest>> = collect(({ quests }) => quests);
+export const DIALOGS: Readonly<Record<string, Dialog>> = collect(({ talks }) =>
+  talks === undefined ? undefined : readTalks(talks),
+);
+export const SHOPS = collect(({ shops }) => shops);
+export const SCRIPTS: Record<string, StoryScript> = collect(({ scripts }) => scripts);
+/** For whoever tells more of the story from outside. */
+export const addScripts = (scripts: Readonly<Record<string, StoryScript>>): void =>
+  void Object.assign(SCRIPTS, scripts);

@@ -1,0 +1,15 @@
+import type { StoryScript } from '../format.ts';
+
+export const scripts: Readonly<Record<string, StoryScript>> = {
+  got_stamp(game) {
+    game.flags.stamp_got = true;
+    game.setQuest('stamp', 30);
+    if (!game.flags.stamp_paid) {
+      game.flags.stamp_paid = true;
+      game.gainXp(400);
+    }
+  },
+  crab_fight_over(game) {
+    if (!game.flags.crabs_calm) game.setQuest('crabs', 21);
+  },
+};

@@ -1,0 +1,8 @@
+import type { StoryModule } from '../format.ts';
+import { areas } from './areas.ts';
+import { people } from './people.ts';
+import { quests } from './quests.ts';
+import { scripts } from './scripts.ts';
+import { talks } from './talks.ts';
+
+export const orbit: readonly StoryModule[] = [{ areas, people, quests, scripts, talks }];

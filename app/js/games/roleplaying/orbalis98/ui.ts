@@ -1,0 +1,822 @@
+import './orbalis98.css';
+import { Input } from '#kits/games/input.ts';
+import { Panels } from '#kits/games/panels.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { isRecord } from '#lib/records.ts';
+import { readStored, writeStored, writeText } from '#lib/stored.ts';
+import { Audio } from './audio.ts';
+import { deckPanel, TwenticScreen } from './panels/cards.ts';
+import { Display } from './panels/display.ts';
+import { openLoot, openShop } from './panels/goods.ts';
+import { journalPanel, mapPanel } from './panels/journal.ts';
+import { button, make } from './panels/parts.ts';
+import { SkimraceScreen } from './panels/race.ts';
+import { EndingScreen, PrologueScreen } from './panels/scenes.ts';
+import { bagPanel, levelPanel, sheetPanel } from './panels/sheet.ts';
+import { choose, drawDialog } from './panels/talk.ts';
+import { TitleScreen } from './panels/title.ts';
+import { Game, type GameSettings } from './rules/game.ts';
+import { isSavedGame, type SavedGame } from './rules/saved.ts';
+import type { CharacterSpec, Creature, GameEvent, LevelChoice, Mode } from './rules/types.ts';
+import { dist } from './rules/ways.ts';
+import { Renderer } from './view/renderer.ts';
+
+interface Settings {
+  sound: boolean;
+  music: boolean;
+  game: GameSettings;
+}
+interface SubScreen {
+  frame?(dt: number): void;
+  key?(event: KeyboardEvent, down: boolean): boolean;
+  destroy?(): void;
+}
+type SaveRecord = SavedGame & { label?: string; areaName?: string; savedAt?: number };
+interface Float {
+  uid: number;
+  text: string;
+  col: string;
+  t: number;
+}
+
+const settingsKey = 'orbalis98_settings';
+const savesKey = 'orvane_orbalis98_saves';
+const endingsKey = 'orvane_orbalis98_endings';
+const mostCharacters = 150_000;
+const slotIds = ['quick', 'auto', '1', '2', '3', '4', '5', '6'] as const;
+const slotNames: Readonly<Record<string, string>> = { quick: 'Быстрая', auto: 'Сама' };
+
+const panels = {
+  sheet: sheetPanel,
+  bag: bagPanel,
+  journal: journalPanel,
+  map: mapPanel,
+  level: levelPanel,
+  deck: deckPanel,
+} as const;
+export type PanelId = keyof typeof panels;
+
+const actions = {
+  up: 'Вперёд',
+  down: 'Назад',
+  left: 'Влево',
+  right: 'Вправо',
+  turnLeft: 'Камера влево',
+  turnRight: 'Камера вправо',
+  use: 'Использовать ближайшее',
+  pause: 'Пауза',
+  next: 'Следующий в отряде',
+  sheet: 'Герой',
+  bag: 'Вещи',
+  journal: 'Журнал',
+  map: 'Карта',
+  deck: 'Колода твентика',
+  rest: 'Отдых',
+  save: 'Быстрое сохранение',
+  load: 'Быстрая загрузка',
+};
+type Action = keyof typeof actions;
+const keys: Record<Action, string[]> = {
+  up: ['KeyW', 'ArrowUp', 'PadUp'],
+  down: ['KeyS', 'ArrowDown', 'PadDown'],
+  left: ['KeyA', 'ArrowLeft', 'PadLeft'],
+  right: ['KeyD', 'ArrowRight', 'PadRight'],
+  turnLeft: ['KeyQ', 'Pad4'],
+  turnRight: ['KeyE', 'Pad5'],
+  use: ['KeyF', 'Enter', 'Pad0'],
+  pause: ['Space', 'Pad2'],
+  next: ['Tab', 'Pad3'],
+  sheet: ['KeyC'],
+  bag: ['KeyI'],
+  journal: ['KeyJ'],
+  map: ['KeyM'],
+  deck: ['KeyK'],
+  rest: ['KeyR'],
+  save: ['F5'],
+  load: ['F9'],
+};
+
+/** The frame of the game: one loop that steps it, plays back what happened, and draws. */
+export class UI {
+  readonly root: HTMLElement;
+  readonly host: Host | undefined;
+  readonly stage: Stage;
+  readonly layer = make('div', 'orb-layer');
+  readonly hud = make('div', 'orb-over');
+  readonly ovx: CanvasRenderingContext2D;
+  W = 0;
+  H = 0;
+  r: Renderer | null = null;
+  readonly audio = new Audio();
+  settings: Settings;
+  game: Game | null = null;
+  screen: 'title' | 'prologue' | 'game' | 'ending' = 'title';
+  sub: SubScreen | null = null;
+  panel: PanelId | null = null;
+  prevPause: boolean | undefined;
+  panelPid = 'player';
+  levelChoice: LevelChoice | null = null;
+  partyKey = '';
+  actKey = '';
+  logKey = '';
+  selected: Creature | null = null;
+  hover: Creature | null = null;
+  hudT = 0;
+  destroyed = false;
+  private lastT = 0;
+  private display: Display | null = null;
+  private readonly input: Input<Action>;
+  private readonly menus: Panels;
+  private floats: Float[] = [];
+  private toasts: { text: string; t: number; large: boolean }[] = [];
+  private dragged: number | null = null;
+
+  constructor(root: HTMLElement, host?: Host) {
+    this.host = host;
+    this.settings = this.loadSettings();
+    this.stage = new Stage(root, { className: 'orbalis98', widest: 1440, quality: 0.9 }, host);
+    const { stage } = this;
+    this.root = stage.element;
+    this.ovx = stage.hud.getContext('2d')!;
+    this.root.append(this.hud, this.layer);
+    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_orbalis98_keys' });
+    this.menus = new Panels(stage, {
+      input: this.input,
+      look: {
+        back: '#1c2630f4',
+        light: '#6a8494',
+        dark: '#0a0e12',
+        text: '#e4dcc8',
+        title: '#f0c468',
+        chosen: '#345064',
+      },
+      sound: () => this.sfx('click'),
+    });
+    try {
+      this.r = new Renderer(stage.view);
+    } catch (error) {
+      console.warn('Orbalis 98 goes on without its picture', error);
+    }
+    stage.life.onEnd(() => {
+      this.sub?.destroy?.();
+      this.r?.dispose();
+      this.audio.destroy();
+    });
+    stage.onResize(() => this.fit());
+    stage.onRest(() => this.audio.rest(!stage.isActive));
+    this.listen();
+    stage.frames((_, now) => this.frame(now));
+    this.showTitle();
+  }
+
+  private fit(): void {
+    const { width, height, hud } = this.stage;
+    this.W = width;
+    this.H = height;
+    this.ovx.setTransform(hud.width / Math.max(1, width), 0, 0, hud.height / Math.max(1, height), 0, 0);
+    this.root.classList.toggle('is-narrow', width < 760);
+  }
+
+  private listen(): void {
+    const { root, input, stage } = this;
+    const { signal } = stage.life;
+    input.onPress((_code, event) => {
+      this.audio.ensure();
+      if (event instanceof KeyboardEvent) return this.key(event, true);
+      return false;
+    });
+    root.addEventListener('keyup', (event) => this.sub?.key?.(event, false), { signal });
+    stage.view.addEventListener(
+      'click',
+      (event) => {
+        const { left, top } = root.getBoundingClientRect();
+        const scale = root.clientWidth / root.getBoundingClientRect().width;
+        this.click((event.clientX - left) * scale, (event.clientY - top) * scale, event.shiftKey);
+      },
+      { signal },
+    );
+    stage.view.addEventListener(
+      'pointerdown',
+      (event) => {
+        if (event.button === 2) this.dragged = event.clientX;
+      },
+      { signal },
+    );
+    stage.view.addEventListener(
+      'pointermove',
+      (event) => {
+        if (this.dragged === null || !this.r) return;
+        this.r.cam.yaw -= (event.clientX - this.dragged) * 0.008;
+        this.dragged = event.clientX;
+      },
+      { signal },
+    );
+    window.addEventListener(
+      'pointerup',
+      () => {
+        this.dragged = null;
+      },
+      { signal },
+    );
+    stage.view.addEventListener(
+      'wheel',
+      ({ deltaY }) => {
+        if (this.r) this.r.cam.dist = Math.max(5, Math.min(16, this.r.cam.dist + Math.sign(deltaY) * 0.9));
+      },
+      { signal, passive: true },
+    );
+    root.addEventListener('pointerdown', () => this.audio.ensure(), { signal });
+  }
+
+  // ── The loop ──
+
+  readonly frame = (now: number): void => {
+    if (this.destroyed) return;
+    const dt = Math.min(0.1, Math.max(0, (now - this.lastT) / 1000));
+    this.lastT = now;
+    this.audio.soundOn = this.settings.sound;
+    this.audio.musicOn = this.settings.music;
+    this.audio.update();
+    if (this.sub?.frame) {
+      this.sub.frame(dt);
+      return;
+    }
+    const { game } = this;
+    if (this.screen !== 'game' || !game) return;
+    const isWaiting = this.menus.isOpen;
+    if (game.mode === 'play' && !this.panel && !isWaiting) this.steer(game, dt);
+    if (!isWaiting) game.update(dt);
+    this.handleEvents();
+    if (this.game !== game || this.sub) return;
+    if (this.r) {
+      this.r.selected = this.selected?.uid ?? null;
+      this.r.render(game, dt);
+      this.drawOverlay(game, dt);
+    }
+    this.hudT -= dt;
+    if (this.hudT > 0) return;
+    this.hudT = 0.12;
+    this.findHover(game);
+    this.display?.update();
+  };
+
+  private steer(game: Game, dt: number): void {
+    const { input, r } = this;
+    const x = Number(input.isDown('right')) - Number(input.isDown('left'));
+    const z = Number(input.isDown('down')) - Number(input.isDown('up'));
+    const yaw = r?.cam.yaw ?? 0;
+    game.steer(x * Math.cos(yaw) + z * Math.sin(yaw), z * Math.cos(yaw) - x * Math.sin(yaw), dt);
+    if (r) r.cam.yaw += (Number(input.isDown('turnRight')) - Number(input.isDown('turnLeft'))) * dt * 2;
+  }
+
+  handleEvents(): void {
+    for (const event of this.game?.drain() ?? []) this.onEvent(event);
+  }
+
+  onEvent(event: GameEvent): void {
+    const { r } = this;
+    if (event.kind === 'mode') this.onMode(event.mode);
+    else if (event.kind === 'sfx') this.sfx(event.id);
+    else if (event.kind === 'toast') this.toast(event.text, event.large);
+    else if (event.kind === 'float') this.floats.push({ ...event, t: 0 });
+    else if (event.kind === 'dialog') {
+      if (this.game?.dialog) drawDialog(this);
+    } else if (event.kind === 'tiles') r?.forget();
+    else if (event.kind === 'fx') r?.effect(event.fx, event.x, event.z);
+    else if (event.kind === 'moveMark') r?.effect('mark', event.x, event.z);
+    else if (event.kind === 'bolt') r?.bolt(event.from, event.to, event.delay, event.col);
+    else if (event.kind === 'shake') r?.shake(event.v);
+    else if (event.kind === 'levelup') {
+      if (event.pid === 'player') {
+        this.sfx('level');
+        this.toast('Новый уровень! Нажмите на портрет');
+      }
+    } else if (event.kind === 'area') this.areaChanged();
+  }
+
+  private areaChanged(): void {
+    if (this.screen !== 'game' || !this.game?.area) return;
+    if (this.r) this.r.cam.tx = null;
+    this.selected = this.hover = null;
+    this.floats = [];
+    this.playMusic(this.game.area.def.music);
+    this.toast(this.game.area.def.n, true);
+    if (this.game.mode === 'play' && !this.game.duel)
+      this.game.later(0.3, () => this.writeSave('auto', undefined, true));
+  }
+
+  onMode(mode: Mode): void {
+    const { game } = this;
+    if (!game) return;
+    this.closeSub();
+    this.layer.replaceChildren();
+    if (mode === 'dialog') drawDialog(this);
+    else if (mode === 'shop') openShop(this);
+    else if (mode === 'loot') openLoot(this);
+    else if (mode === 'twentic') this.sub = new TwenticScreen(this);
+    else if (mode === 'skimrace') this.sub = new SkimraceScreen(this);
+    else if (mode === 'ending') {
+      this.keepEnding(game.ending ?? '');
+      this.playMusic('ending');
+      this.sub = new EndingScreen(this);
+    } else if (mode === 'gameover') this.showGameOver();
+    else if (this.panel) this.redrawPanel();
+    this.hud.hidden = mode === 'twentic' || mode === 'skimrace' || mode === 'ending';
+    if (mode !== 'twentic' && mode !== 'loot' && mode !== 'shop' && mode !== 'gameover')
+      this.root.focus({ preventScroll: true });
+    if (mode === 'play' && game.area) this.playMusic(game.combat ? 'battle' : game.area.def.music);
+  }
+
+  // ── Beginning, saving, ending ──
+
+  showTitle(): void {
+    this.closeSub();
+    this.layer.replaceChildren();
+    this.hud.replaceChildren();
+    this.display = null;
+    this.game = null;
+    this.panel = null;
+    this.screen = 'title';
+    this.clearOverlay();
+    this.playMusic('title');
+    this.sub = new TitleScreen(this);
+  }
+
+  startNewGame(spec: CharacterSpec): void {
+    this.closeSub();
+    this.layer.replaceChildren();
+    const game = this.makeGame();
+    game.newGame(spec);
+    game.drain();
+    this.game = game;
+    this.screen = 'prologue';
+    this.sub = new PrologueScreen(this, () => {
+      this.closeSub();
+      this.enterGame();
+    });
+  }
+  private makeGame = (): Game => new Game({ settings: this.settings.game, seenEndings: this.seenEndings() });
+
+  enterGame(): void {
+    const game = this.game!;
+    this.screen = 'game';
+    this.layer.replaceChildren();
+    this.display = new Display(this);
+    this.partyKey = this.actKey = this.logKey = '';
+    this.hud.hidden = false;
+    this.hud.replaceChildren(this.display.element);
+    this.r?.forget();
+    if (this.r) {
+      this.r.cam.tx = null;
+      this.r.cam.yaw = 0;
+    }
+    this.selected = this.hover = null;
+    this.clearOverlay();
+    this.playMusic(game.area!.def.music);
+    if (game.mode === 'dialog') drawDialog(this);
+    this.toast(game.area!.def.n, true);
+    this.root.focus({ preventScroll: true });
+  }
+
+  saves(): Record<string, SaveRecord> {
+    const stored = readStored<Record<string, unknown>>(savesKey, {}, (_, found) => (isRecord(found) ? found : {}));
+    return Object.fromEntries(Object.entries(stored).filter(([, record]) => isSavedGame(record))) as Record<
+      string,
+      SaveRecord
+    >;
+  }
+  latestSave(): string | undefined {
+    return Object.entries(this.saves()).sort(([, one], [, other]) => (other.savedAt ?? 0) - (one.savedAt ?? 0))[0]?.[0];
+  }
+
+  writeSave(slot: string, label?: string, isQuiet = false): boolean {
+    const { game } = this;
+    const refuse = (text: string) => {
+      if (!isQuiet) this.toast(text);
+      return false;
+    };
+    if (!game || game.combat || game.mode !== 'play' || game.duel) return refuse('Сейчас нельзя сохраниться');
+    const areaName = game.area!.def.n;
+    const record: SaveRecord = {
+      ...game.serialize(),
+      label: label || `${areaName} — ${game.player!.name}`,
+      areaName,
+      savedAt: Date.now(),
+    };
+    // What another release has written and this one cannot read stays where it is.
+    const all = readStored<Record<string, unknown>>(savesKey, {}, (_, found) => (isRecord(found) ? found : {}));
+    const text = JSON.stringify({ ...all, [slot]: record });
+    if (text.length > mostCharacters || !writeText(savesKey, text)) return refuse('Не удалось сохранить: нет места');
+    if (!isQuiet) this.toast('Игра сохранена');
+    return true;
+  }
+
+  loadSave(slot: string): boolean {
+    const record = this.saves()[slot];
+    if (!record) return false;
+    this.closeSub();
+    this.menus.close();
+    this.layer.replaceChildren();
+    const { label, areaName: _, savedAt: __, ...saved } = record;
+    const game = this.makeGame();
+    game.deserialize(saved);
+    game.drain();
+    this.game = game;
+    this.panel = null;
+    this.enterGame();
+    this.toast(`Загружено: ${label ?? slot}`);
+    return true;
+  }
+
+  showGameOver(): void {
+    const load = () => {
+      const latest = this.latestSave();
+      if (!latest || !this.loadSave(latest)) this.toast('Сохранений нет');
+    };
+    const first = button('Загрузить последнее сохранение', load);
+    this.layer.replaceChildren(
+      make(
+        'section',
+        'orb-panel is-small orb-dead',
+        make('h2', '', 'Вы погибли'),
+        make('p', '', 'Отряд пал. Калвейн поглотит ещё несколько безымянных тел…'),
+        make(
+          'nav',
+          '',
+          first,
+          button('Главное меню', () => this.showTitle()),
+        ),
+      ),
+    );
+    first.focus({ preventScroll: true });
+  }
+
+  seenEndings = (): string[] => readStored<{ seen: string[] }>(endingsKey, { seen: [] }).seen;
+  private keepEnding(id: string): void {
+    const seen = this.seenEndings();
+    if (id && !seen.includes(id)) writeStored(endingsKey, { seen: [...seen, id] });
+  }
+
+  loadSettings(): Settings {
+    const defaults = (): Settings => ({
+      sound: true,
+      music: true,
+      game: { autoPause: true, autoFight: true, difficulty: 1 },
+    });
+    return readStored(
+      settingsKey,
+      defaults(),
+      (plain, found) => (isRecord(found) ? { ...plain, ...found } : plain) as Settings,
+    );
+  }
+  private set(change: (settings: Settings) => void): void {
+    change(this.settings);
+    writeStored(settingsKey, this.settings);
+    Object.assign(this.game?.settings ?? {}, this.settings.game);
+  }
+
+  // ── Menus ──
+
+  openSettings(): void {
+    const { settings } = this;
+    this.menus.options('Настройки', [
+      {
+        label: 'Звуки',
+        get: () => settings.sound,
+        set: (value: boolean) => this.set((all) => void (all.sound = value)),
+      },
+      {
+        label: 'Музыка',
+        get: () => settings.music,
+        set: (value: boolean) => this.set((all) => void (all.music = value)),
+      },
+      {
+        label: 'Пауза в начале боя',
+        get: () => settings.game.autoPause,
+        set: (value: boolean) => this.set((all) => void (all.game = { ...all.game, autoPause: value })),
+      },
+      {
+        label: 'Отряд дерётся сам',
+        get: () => settings.game.autoFight,
+        set: (value: boolean) => this.set((all) => void (all.game = { ...all.game, autoFight: value })),
+      },
+      {
+        label: 'Сложность',
+        choices: { 0: 'Прогулка', 1: 'Обычная', 2: 'Шторм' },
+        get: () => String(settings.game.difficulty),
+        set: (value: string) => this.set((all) => void (all.game = { ...all.game, difficulty: Number(value) })),
+      },
+    ]);
+  }
+
+  openMenu(): void {
+    this.menus.open({
+      title: 'Пауза',
+      actions: [
+        { label: 'Продолжить', act: () => {} },
+        { label: 'Сохранить', stays: true, act: () => this.openSlots(true) },
+        { label: 'Загрузить', stays: true, act: () => this.openSlots(false) },
+        { label: 'Настройки', stays: true, act: () => this.openSettings() },
+        { label: 'Главное меню', act: () => this.showTitle() },
+      ],
+    });
+  }
+
+  openSlots(isSaving: boolean): void {
+    const saves = this.saves();
+    const row = (slot: string) => {
+      const save = saves[slot];
+      const time = save?.savedAt
+        ? new Date(save.savedAt).toLocaleString('ru', { dateStyle: 'short', timeStyle: 'short' })
+        : '';
+      const label = `${slotNames[slot] ?? slot}: ${save ? `${save.label ?? slot}${time && `, ${time}`}` : 'пусто'}`;
+      const act = () => {
+        if (!isSaving) {
+          this.loadSave(slot);
+          return;
+        }
+        const { game } = this;
+        this.menus.ask(
+          'Название',
+          save?.label ?? `${game!.area!.def.n} — ${game!.player!.name}`,
+          (name) => this.writeSave(slot, name),
+          48,
+        );
+      };
+      return { label, act, isDisabled: isSaving ? slot === 'auto' : !save };
+    };
+    this.menus.open({
+      title: isSaving ? 'Сохранить игру' : 'Загрузить игру',
+      className: 'orb-slots',
+      actions: [...slotIds.map(row), { label: 'Назад', act: () => {} }],
+    });
+  }
+
+  // ── Side panels ──
+
+  openPanel(id: PanelId): void {
+    const { game } = this;
+    if (game?.mode !== 'play') return;
+    if (this.panel === null) this.prevPause = game.paused;
+    this.panel = id;
+    this.levelChoice = null;
+    if (!game.roster[this.panelPid]) this.panelPid = 'player';
+    game.paused = true;
+    this.sfx('click');
+    this.redrawPanel();
+  }
+  redrawPanel(): void {
+    if (!this.panel) return;
+    const places = [...this.layer.querySelectorAll('.orb-list')].map(({ scrollTop }) => scrollTop);
+    const close = button('×', () => this.closePanel(), 'orb-close');
+    close.ariaLabel = 'Закрыть';
+    this.layer.replaceChildren(
+      make('section', `orb-panel is-wide is-${this.panel}`, close, ...panels[this.panel](this)),
+    );
+    this.layer.querySelectorAll('.orb-list').forEach((list, at) => {
+      list.scrollTop = places[at] ?? 0;
+    });
+    this.root.focus({ preventScroll: true });
+  }
+  closePanel(silent = false): void {
+    if (!this.panel) return;
+    this.panel = null;
+    this.levelChoice = null;
+    if (this.game) {
+      this.game.paused = this.prevPause ?? false;
+      if (this.game.mode === 'play') this.layer.replaceChildren();
+    }
+    if (!silent) this.sfx('click');
+    this.partyKey = this.actKey = '';
+    this.root.focus({ preventScroll: true });
+  }
+  closeSub(): void {
+    const { sub } = this;
+    this.sub = null;
+    sub?.destroy?.();
+  }
+
+  // ── The player's hand ──
+
+  private key(event: KeyboardEvent, down: boolean): boolean {
+    if (this.sub?.key) return this.sub.key(event, down);
+    const { game } = this;
+    if (!game || this.screen !== 'game') return false;
+    const { code } = event;
+    const digit = /^(?:Digit|Numpad)([1-9])$/.exec(code)?.[1];
+    if (game.mode === 'dialog') {
+      if (digit) choose(this, Number(digit) - 1);
+      else if (/Enter|Space/.test(code) && game.dialog?.replies.length === 1) choose(this, 0);
+      return true;
+    }
+    if (game.mode === 'shop' || game.mode === 'loot') {
+      if (code === 'Escape') {
+        if (game.mode === 'shop') game.closeShop();
+        else game.closeLoot();
+        this.handleEvents();
+      }
+      return code === 'Escape';
+    }
+    if (game.mode !== 'play') return false;
+    if (code === 'Escape') {
+      if (this.panel) this.closePanel();
+      else this.openMenu();
+      return true;
+    }
+    const action = (Object.keys(actions) as Action[]).find((id) => this.input.keys[id].includes(code));
+    if (action && action in panels) {
+      if (this.panel === action) this.closePanel();
+      else this.openPanel(action as PanelId);
+      return true;
+    }
+    if (this.panel) return false;
+    if (digit) this.display?.entries()[Number(digit) - 1]?.act();
+    else if (action === 'pause') game.paused = !game.paused;
+    else if (action === 'use') this.useNearest();
+    else if (action === 'next') this.lead(game.active[(game.active.indexOf(game.leaderId) + 1) % game.active.length]!);
+    else if (action === 'rest') game.rest();
+    else if (action === 'save') this.writeSave('quick');
+    else if (action === 'load') this.loadSave('quick');
+    else return false;
+    return true;
+  }
+
+  lead(pid: string): void {
+    const { game } = this;
+    if (!game || game.duel || game.roster[pid]?.dead) return;
+    game.leaderId = pid;
+    this.partyKey = this.actKey = '';
+  }
+
+  click(x: number, y: number, shift: boolean): void {
+    const { game, r } = this;
+    if (!game || !r || game.mode !== 'play' || this.screen !== 'game' || this.panel) return;
+    const found = r.pick(game, ...this.onCanvas(x, y));
+    if (!found) return;
+    this.sfx('click');
+    if ('ground' in found) {
+      game.cmdMove(found.x, found.z);
+      this.selected = null;
+    } else if ('uid' in found) {
+      this.selected = found;
+      if (found.faction === 'hostile') {
+        if (!shift && game.leader) game.leader.queue = [];
+        game.cmdAttack(found);
+      } else if (found !== game.leader) game.interact(found);
+    } else game.interact(found);
+  }
+  private onCanvas(x: number, y: number): [number, number] {
+    const { view } = this.stage;
+    return [(x / this.W) * view.width, (y / this.H) * view.height];
+  }
+
+  useNearest(): void {
+    const game = this.game!;
+    const { leader } = game;
+    if (!leader) return;
+    const things = game.objects.filter(
+      ({ type, found, looted }) => type !== 'trig' && (type !== 'mine' || found) && !looted,
+    );
+    const people = game.creatures.filter(
+      (c) => !c.dead && c !== leader && c.faction !== 'hostile' && (c.dlg || c.bark || c.pid),
+    );
+    let best: (typeof things)[number] | Creature | null = null;
+    let least = 4;
+    for (const one of [...things, ...people]) {
+      // Whoever walks along stands nearer than all else.
+      const away = dist(one.x, one.z, leader.x, leader.z) + ('uid' in one && one.pid ? 1.6 : 0);
+      if (away < least) [best, least] = [one, away];
+    }
+    const door = game.doors.find(
+      ({ open, locked, x, z }) => !open && locked && dist(x + 0.5, z + 0.5, leader.x, leader.z) < Math.min(least, 2),
+    );
+    if (door) game.interact(door);
+    else if (best) game.interact(best);
+    else this.toast('Рядом нет ничего интересного');
+  }
+
+  private findHover(game: Game): void {
+    const { x, y } = this.input.pointer;
+    const found =
+      this.r && game.mode === 'play' ? this.r.pick(game, x * this.stage.view.width, y * this.stage.view.height) : null;
+    this.hover = found && 'uid' in found ? found : null;
+    this.pointed = found && 'n' in found ? found : null;
+    this.stage.view.style.cursor = found && !('ground' in found) ? 'pointer' : '';
+  }
+  private pointed: { n: string; x: number; z: number } | null = null;
+
+  // ── Over the picture ──
+
+  toast(text: string, large = false): void {
+    this.toasts = this.toasts.filter((one) => one.text !== text && one.large !== large);
+    this.toasts.push({ text, t: 0, large });
+  }
+  sfx(id: string): void {
+    this.audio.play(id);
+    if (id === 'alert') this.playMusic('battle');
+  }
+  music(): void {
+    const { game } = this;
+    if (game?.area) this.playMusic(game.area.def.music);
+  }
+  playMusic(id: string): void {
+    this.audio.music(id);
+  }
+  clearOverlay(): void {
+    this.ovx.clearRect(0, 0, this.W, this.H);
+  }
+
+  private drawOverlay(game: Game, dt: number): void {
+    const { ovx: pen, W, H } = this;
+    this.clearOverlay();
+    if (!game.combat && this.isFighting) this.music();
+    this.isFighting = game.combat;
+    pen.textAlign = 'center';
+    pen.lineJoin = 'round';
+    const write = (text: string, x: number, y: number, size: number, colour: string, alpha = 1) => {
+      pen.globalAlpha = alpha;
+      pen.font = `bold ${size}px sans-serif`;
+      pen.lineWidth = 3;
+      pen.strokeStyle = '#101418';
+      pen.strokeText(text, x, y);
+      pen.fillStyle = colour;
+      pen.fillText(text, x, y);
+      pen.globalAlpha = 1;
+    };
+    const { view } = this.stage;
+    const place = (x: number, y: number, z: number) => {
+      const found = this.r!.project(x, y, z);
+      return found && ([(found[0] / view.width) * W, (found[1] / view.height) * H, found[2]] as const);
+    };
+    const tall = (c: Creature) =>
+      ({ large: 2.5, beast: 0.9, machine: 1.4, human: 2, post: 2 })[c.model.kind] * (c.model.size ?? 1);
+    if (game.mode === 'play') {
+      for (const c of game.creatures) {
+        if (c.dead) continue;
+        const isNamed = c === this.hover || c === this.selected;
+        const isHurt = game.combat && (c.faction === 'party' || c.aggro);
+        if (!isNamed && !isHurt) continue;
+        const top = place(c.x, tall(c), c.z);
+        if (!top) continue;
+        if (isHurt) {
+          pen.fillStyle = '#000a';
+          pen.fillRect(top[0] - 21, top[1] - 1, 42, 6);
+          pen.fillStyle = c.faction === 'party' ? '#50d080' : '#e05040';
+          pen.fillRect(top[0] - 20, top[1], 40 * Math.max(0, c.hp / c.maxHp), 4);
+        }
+        if (isNamed) write(c.name, top[0], top[1] - 6, 13, c.faction === 'hostile' ? '#ff9080' : '#ffe8b0');
+      }
+      const { pointed } = this;
+      if (pointed?.n) {
+        const top = place(pointed.x, 1.5, pointed.z);
+        if (top) write(pointed.n, top[0], top[1], 13, '#c0ffd0');
+      }
+    }
+    for (const float of this.floats) {
+      float.t += dt;
+      const c = game.creatureByUid(float.uid);
+      const top = c && place(c.x, tall(c) + 0.2, c.z);
+      const life = float.text.startsWith('«') ? 3.5 : 1.1;
+      if (top)
+        write(
+          float.text,
+          top[0],
+          top[1] - (life > 2 ? 14 : float.t * 40),
+          life > 2 ? 14 : 17,
+          float.col,
+          Math.min(1, (life - float.t) * 3),
+        );
+      if (float.t >= life) float.t = Number.POSITIVE_INFINITY;
+    }
+    this.floats = this.floats.filter(({ t }) => Number.isFinite(t));
+    for (const toast of this.toasts) {
+      toast.t += dt;
+      const life = toast.large ? 2.6 : 3;
+      const alpha = Math.max(0, Math.min(1, toast.t * 4, (life - toast.t) * 2));
+      write(
+        toast.text,
+        W / 2,
+        toast.large ? H * 0.24 : H * 0.3 + 12,
+        toast.large ? 30 : 15,
+        toast.large ? '#f4d890' : '#ffffff',
+        alpha,
+      );
+    }
+    this.toasts = this.toasts.filter(({ t, large }) => t < (large ? 2.6 : 3));
+    if (game.duel && game.duel.countdown > 0)
+      write(`${Math.ceil(game.duel.countdown)}`, W / 2, H * 0.45, 60, '#ffd070');
+  }
+  private isFighting = false;
+
+  reportState(): unknown {
+    const { game } = this;
+    return game?.area ? { area: game.area.id, quests: game.quests, log: game.log.slice(-12) } : undefined;
+  }
+
+  destroy(): void {
+    if (this.destroyed) return;
+    if (this.screen === 'game') this.writeSave('auto', undefined, true);
+    this.destroyed = true;
+    this.stage.destroy();
+  }
+}

@@ -1,0 +1,232 @@
+import { hasEffect, weaponOf } from '../rules/character.ts';
+import type { Creature, Look } from '../rules/types.ts';
+import { shade } from './mesh.ts';
+import type { Renderer } from './renderer.ts';
+
+interface Limbs {
+  legL: number;
+  legR: number;
+  armL: number;
+  armR: number;
+  armLz: number;
+  armRz: number;
+  bob: number;
+  torso: number;
+  head: number;
+}
+
+export function limbAngles(c: Creature, { a, t, n = 1 }: Creature['anim'], time: number): Limbs {
+  const isWalking = c.moving && !c.dead;
+  const s = isWalking ? Math.sin(1.6 * c.walkPh) * 0.7 : 0;
+  const limbs: Limbs = {
+    legL: s,
+    legR: -s,
+    armL: -0.8 * s,
+    armR: 0.8 * s,
+    armLz: 0.08,
+    armRz: -0.08,
+    bob: isWalking ? Math.abs(Math.sin(1.6 * c.walkPh)) * 0.05 : Math.sin(2 * time + c.uid) * 0.012,
+    torso: 0,
+    head: 0,
+  };
+  if (c.dead) return limbs;
+  const weapon = weaponOf(c, 'r');
+  const isFighting = c.faction === 'hostile' ? c.aggro : c.target !== null;
+  const isShooting = a === 'shoot' && t < 0.5 * n + 0.4;
+  if (weapon?.wt === 'ranged' && ((!isWalking && isFighting) || isShooting)) {
+    limbs.armR = -1.45;
+    if (weapon.two) {
+      limbs.armL = -1.3;
+      limbs.armLz = -0.45;
+    }
+    if (isShooting) limbs.armR -= Math.max(0, 0.25 - (t % 0.4)) * 0.8;
+  } else if (a === 'swing' && t < 0.5 * n + 0.2) {
+    const blow = (t % 0.5) / 0.5;
+    limbs.armR = blow < 0.45 ? -2.6 * (blow / 0.45) : -2.6 + 2.9 * ((blow - 0.45) / 0.55);
+    limbs.torso = blow < 0.45 ? -0.25 : 0.3;
+    if (weapon?.two) limbs.armL = limbs.armR * 0.9;
+  } else if (!isWalking && isFighting) {
+    limbs.armR = -0.7;
+    limbs.torso = 0.12;
+  }
+  if (a === 'cast' && t < 0.9) {
+    limbs.armL = limbs.armR = -1.7 - Math.sin(t * 9) * 0.15;
+    limbs.armLz = 0.5;
+    limbs.armRz = -0.5;
+  } else if (a === 'throw' && t < 0.6) limbs.armR = -2.8 + t * 4.4;
+  else if (a === 'use' && t < 0.7) limbs.armR = -1.2;
+  else if (a === 'hurt' && t < 0.3) limbs.torso = -0.28;
+  if (hasEffect(c, 'stun')) limbs.head = Math.sin(time * 6) * 0.3;
+  return limbs;
+}
+
+const hats: Readonly<Record<NonNullable<Look['hat']>, (r: Renderer, look: Look) => void>> = {
+  cap(r, { top = '#444' }) {
+    r.part(0, 0.14, -0.01, 0.36, 0.12, 0.36, shade(top, 0.7));
+    r.part(0, 0.09, 0.21, 0.3, 0.03, 0.14, '#1c1c22');
+  },
+  baker(r) {
+    r.cyl(0, 0.24, 0, 0.34, 0.24, 0.34, '#f4f0e8');
+    r.ball(0, 0.36, 0, 0.46, 0.22, 0.46, '#ffffff');
+  },
+  hood(r, { top = '#444' }) {
+    r.ball(0, 0.03, -0.05, 0.45, 0.46, 0.42, shade(top, 0.75));
+  },
+  helmet(r, { trim = '#888' }) {
+    r.ball(0, 0.06, -0.01, 0.43, 0.38, 0.43, '#5a5a68');
+    r.part(0, 0.03, 0.19, 0.26, 0.07, 0.06, trim, 0.7);
+  },
+  wide(r, { top = '#444' }) {
+    r.cyl(0, 0.13, 0, 0.66, 0.035, 0.66, shade(top, 0.55));
+    r.cyl(0, 0.22, 0, 0.34, 0.18, 0.34, shade(top, 0.6));
+    r.cyl(0, 0.16, 0, 0.355, 0.05, 0.355, '#c8a048');
+  },
+  bun(r, { hair = '#444' }) {
+    r.ball(0, 0.2, -0.12, 0.2, 0.18, 0.2, hair);
+  },
+  visor(r) {
+    r.part(0, 0.05, 0.15, 0.36, 0.1, 0.1, '#30c0e0', 0.5);
+    r.part(0, 0.05, 0, 0.39, 0.05, 0.3, '#28282e');
+  },
+};
+
+export function drawHuman(r: Renderer, c: Creature, look: Look, limbs: Limbs): void {
+  const { st } = r;
+  const { skin = '#d8a480', hair = '#4a3020', top = '#555', bot = '#333', trim = '#c0a040', fem } = look;
+  const leg = (side: number, angle: number) => {
+    st.push()
+      .t(side * 0.115, 0.78, 0)
+      .rx(-angle);
+    r.part(0, -0.34, 0, 0.17, 0.7, 0.2, bot);
+    r.part(0, -0.72, 0.05, 0.18, 0.12, 0.3, '#26221f');
+    st.pop();
+  };
+  leg(-1, limbs.legL);
+  leg(1, limbs.legR);
+  st.push()
+    .t(0, 0.76 + limbs.bob, 0)
+    .rx(limbs.torso);
+  const wide = fem ? 0.38 : 0.46;
+  r.taper(0, 0.3, 0, wide, 0.62, 0.27, top);
+  if (fem) r.taper(0, -0.04, 0, 0.46, 0.3, 0.36, shade(top, 0.85));
+  r.part(0, 0.04, 0, wide * 0.92, 0.08, 0.29, trim);
+  if (look.apron) r.part(0, 0.12, 0.16, 0.34, 0.62, 0.03, look.apron);
+  const cloak = c.equip.cloak ? (r.cloakColour(c.equip.cloak) ?? look.cloak) : look.cloak;
+  if (cloak) {
+    st.push()
+      .t(0, 0.6, -0.15)
+      .rx(0.12 + (c.moving ? 0.3 + Math.sin(c.walkPh * 1.6) * 0.08 : 0));
+    r.part(0, -0.46, 0, 0.52, 0.94, 0.05, cloak);
+    r.part(0, -0.03, 0.08, 0.5, 0.12, 0.24, shade(cloak, 0.85));
+    st.pop();
+  }
+  const arm = (side: number, angle: number, aside: number) => {
+    st.push()
+      .t(side * (wide / 2 + 0.05), 0.54, 0)
+      .rx(-angle)
+      .rz(-aside);
+    r.part(0, -0.2, 0, 0.13, 0.44, 0.15, shade(top, 0.88));
+    r.part(0, -0.47, 0, 0.11, 0.14, 0.13, skin);
+    const id = c.equip[side > 0 ? 'l' : 'r'];
+    if (id && !c.dead) r.weapon(id);
+    st.pop();
+  };
+  arm(-1, -limbs.armR, limbs.armRz);
+  arm(1, -limbs.armL, limbs.armLz);
+  st.t(0, 0.82, 0.01).ry(limbs.head);
+  r.ball(0, 0, 0, 0.33, 0.38, 0.34, skin);
+  if (look.hat !== 'hood' && look.hat !== 'helmet') {
+    r.ball(0, 0.07, -0.035, 0.37, 0.34, 0.35, hair);
+    if (fem) r.part(0, -0.1, -0.15, 0.32, 0.34, 0.1, hair);
+  }
+  r.part(-0.07, 0.01, 0.165, 0.045, 0.055, 0.02, '#18181c');
+  r.part(0.07, 0.01, 0.165, 0.045, 0.055, 0.02, '#18181c');
+  r.part(0, -0.045, 0.175, 0.05, 0.06, 0.04, shade(skin, 0.88));
+  if (look.beard) r.part(0, -0.14, 0.11, 0.26, 0.15, 0.12, hair);
+  if (look.hat) hats[look.hat](r, look);
+  st.pop();
+}
+
+export function drawMachine(r: Renderer, c: Creature, look: Look, { a, t }: Creature['anim']): void {
+  const { st, time } = r;
+  const { top = '#8090a0', bot = '#606870', trim = '#3060a0' } = look;
+  st.push().t(0, c.moving ? Math.sin(3 * c.walkPh) * 0.02 : 0, 0);
+  r.cyl(0, 0.55, 0, 0.5, 0.7, 0.5, top);
+  r.ball(0, 0.9, 0, 0.5, 0.36, 0.5, '#b0b0b8');
+  r.part(0, 0.95, 0.22, 0.12, 0.1, 0.04, '#3080ff', 0.8 + 0.2 * Math.sin(5 * time));
+  r.part(0, 0.55, 0.25, 0.3, 0.3, 0.02, trim);
+  for (const side of [-1, 1]) {
+    r.part(side * 0.3, 0.45, 0, 0.1, 0.9, 0.18, bot);
+    r.part(side * 0.3, 0.03, 0.05, 0.14, 0.06, 0.3, '#303030');
+  }
+  if (a === 'shoot' && t < 0.5) r.part(0, 0.7, 0.3, 0.06, 0.06, 0.2, '#ff6040', 1);
+  if (look.mop) {
+    const sweep = c.moving || c.faction === 'neutral' ? Math.sin(time * 2.2) * 0.35 : 0;
+    const swing = a === 'swing' && t < 0.7 ? -1.6 + t * 3 : 0;
+    st.push()
+      .t(0.36, 0.75, 0.1)
+      .ry(sweep)
+      .rx(0.5 + swing);
+    r.part(0, 0, 0.1, 0.04, 1.5, 0.04, '#b08a50');
+    r.part(0, -0.76, 0.1, 0.34, 0.1, 0.16, '#e8e0d0');
+    st.pop();
+    r.cyl(-0.42, 0.62, -0.1, 0.24, 0.24, 0.24, '#c0a040');
+    r.part(0, 1.12, 0, 0.3, 0.06, 0.3, '#c0a040');
+  }
+  st.pop();
+}
+
+export function drawLarge(r: Renderer, c: Creature, { skin = '#7a9a58' }: Look): void {
+  const b = Math.sin(1.5 * r.time) * 0.03;
+  r.part(0, 0.35, -0.6, 1.3, 0.7, 1.6, skin);
+  r.part(0, 0.3, -1.5, 0.8, 0.5, 0.8, shade(skin, 0.9));
+  r.part(0, 0.9 + b, 0, 1.2, 0.9, 1, skin);
+  r.part(0, 1.5 + b, 0.1, 0.9, 0.55, 0.8, skin);
+  r.part(0, 1.95 + b, 0.2, 0.8, 0.5, 0.7, skin);
+  r.part(0, 1.8 + b, 0.57, 0.7, 0.08, 0.02, '#4a3020');
+  for (const side of [-1, 1]) {
+    r.part(side * 0.22, 2.05 + b, 0.56, 0.1, 0.08, 0.02, '#e0a020', 0.6);
+    const { a, t } = c.anim;
+    const raised = side < 0 && a === 'swing' && t < 0.5 ? Math.sin(t * 6) * 0.7 : 0;
+    r.part(side * 0.55, 1.45 + raised, 0.35, 0.18, 0.18, 0.45, skin);
+  }
+}
+
+export function drawBeast(r: Renderer, c: Creature, look: Look): void {
+  const { st, time } = r;
+  const { skin = '#74685c' } = look;
+  const step = c.moving ? Math.sin(c.walkPh * 3) * 0.5 : 0;
+  const lunge = c.anim.a === 'swing' && c.anim.t < 0.4 ? Math.sin(c.anim.t * 8) * 0.18 : 0;
+  st.push().t(0, 0, lunge);
+  if (look.trim === 'crab') {
+    r.ball(0, 0.3, 0, 0.8, 0.36, 0.56, skin);
+    for (const side of [-1, 1]) {
+      for (let leg = 0; leg < 3; leg++)
+        r.part(side * 0.44, 0.14 + Math.abs(step) * 0.05, -0.2 + leg * 0.18, 0.3, 0.06, 0.06, shade(skin, 0.7));
+      r.ball(side * 0.42, 0.34, 0.34, 0.24, 0.18, 0.32, shade(skin, 1.2));
+      r.part(side * 0.12, 0.52, 0.2, 0.05, 0.16, 0.05, shade(skin, 0.8));
+      r.ball(side * 0.12, 0.62, 0.2, 0.09, 0.09, 0.09, '#181818');
+    }
+    st.pop();
+    return;
+  }
+  r.ball(0, 0.26, -0.06, 0.36, 0.36, 0.62, skin);
+  r.ball(0, 0.32, 0.3, 0.25, 0.25, 0.32, shade(skin, 1.1));
+  r.part(0, 0.3, 0.47, 0.06, 0.05, 0.05, '#d08080');
+  for (const side of [-1, 1]) {
+    r.ball(side * 0.1, 0.46, 0.24, 0.13, 0.13, 0.05, '#c08880');
+    r.part(side * 0.07, 0.36, 0.42, 0.04, 0.04, 0.03, '#101010');
+    r.part(side * 0.12, 0.07, 0.15 + step * 0.1 * side, 0.07, 0.14, 0.1, shade(skin, 0.8));
+    r.part(side * 0.14, 0.07, -0.22 - step * 0.1 * side, 0.08, 0.14, 0.12, shade(skin, 0.8));
+  }
+  st.push()
+    .t(0, 0.2, -0.35)
+    .ry(Math.sin(time * 3 + c.uid) * 0.35);
+  r.part(0, 0, -0.25, 0.05, 0.05, 0.55, '#b08880');
+  st.pop();
+  if (look.hat) {
+    st.t(0, 0.42, 0.28).s(0.55);
+    hats[look.hat](r, { ...look, top: '#8a2030' });
+  }
+  st.pop();
+}
