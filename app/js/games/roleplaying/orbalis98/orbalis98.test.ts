@@ -1,8 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { type Goal, openGame, playThrough } from '../../../testing/driver.ts';
-import { attackBonus, defense, levelForXp, saveBonus, describe as sheet } from './rules/character.ts';
+import { attackBonus, defense, saveBonus, describe as sheet } from './rules/character.ts';
 import { makeCreature } from './rules/creature.ts';
-import { Game } from './rules/game.ts';
 import { RNG } from './rules/random.ts';
 import { advise, TWENTIC_OPP, Twentic } from './rules/twentic.ts';
 import { Player } from './test-player.ts';
@@ -215,18 +214,171 @@ describe('played without a page', () => {
     expect(play()).toEqual(play());
   }, 30_000);
 });
-void [
-  Game,
-  RNG,
-  UI,
-  openGame,
-  attackBonus,
-  defense,
-  sheet,
-  levelForXp,
-  saveBonus,
-  makeCreature,
-  advise,
-  TWENTIC_OPP,
-  Twentic,
-];
+
+describe('the rules', () => {
+  const begin = () => {
+    const { game } = new Player('sentinel', 3);
+    game.drain();
+    return game;
+  };
+
+  test('dexterity counts as far as the armour lets it, and effects add up', () => {
+    const c = makeCreature('npc_human');
+    Object.assign(c.attrs, { dex: 20 });
+    expect(defense(c)).toBe(15);
+    c.equip.body = 'diving_suit'; // Up to +2, and 5 by itself.
+    expect(defense(c)).toBe(17);
+    c.effects.push({ id: 'stun', t: 1, tick: 0 }, { id: 'stun', t: 1, tick: 0 });
+    expect(defense(c)).toBe(9);
+    expect([saveBonus(c, 'will'), sheet(c).weapon]).toEqual([3, '—']);
+  });
+
+  test('two weapons hinder each other, less so those who are used to it', () => {
+    const c = makeCreature('npc_human');
+    c.equip = { r: 'baton', l: 'baton' };
+    const bonuses = () => [attackBonus(c, 'r'), attackBonus(c, 'l')];
+    c.feats = ['dueling'];
+    expect(bonuses()).toEqual([-3, -7]);
+    c.feats = ['two_weapon'];
+    expect(bonuses()).toEqual([-1, -3]);
+  });
+
+  test('a plague of seven seconds hurts at the third and the sixth', () => {
+    const game = begin();
+    const c = game.player!;
+    c.effects.push({ id: 'plague', t: 7, tick: 0 });
+    const lost: number[] = [];
+    for (let step = 1; step <= 100; step++) {
+      const { hp } = c;
+      game.updateCreature(c, 0.1);
+      if (c.hp < hp) lost.push(Math.round(step / 10), hp - c.hp);
+    }
+    expect(lost).toEqual([3, 2, 6, 2]);
+  });
+
+  test('stages rise, and only an end may follow a later one', () => {
+    const game = begin();
+    for (const stage of [20, 10, 31, 30, 30]) game.setQuest('bell', stage);
+    expect(game.journal.filter(({ q }) => q === 'bell').map(({ s }) => s)).toEqual([20, 31, 30]);
+    expect(() => game.setQuest('bell', 5)).toThrow('quest bell 5');
+  });
+
+  test('a fourth in the field takes the place of the last', () => {
+    const game = begin();
+    for (const pid of ['dessa', 'priliv', 'mirt']) game.runAct(`join ${pid}`);
+    expect(game.active).toEqual(['player', 'dessa', 'priliv']);
+    game.forceActive('mirt');
+    expect(game.active).toEqual(['player', 'dessa', 'mirt']);
+    expect(game.creatures.filter(({ pid }) => pid).length).toBe(3);
+  });
+
+  test('a box that was not quite emptied keeps what is left', () => {
+    const game = begin();
+    const open = () => {
+      const box = game.objects.find(({ n }) => n === 'Ящик с забытым')!;
+      game.openContainer(box);
+      return box;
+    };
+    const before = open().items!.length;
+    game.takeLoot(0);
+    game.takeLoot(99);
+    game.closeLoot();
+    game.loadArea('bell', 'a');
+    game.loadArea('quay', 'a');
+    expect(open().items!.length).toBe(before - 1);
+    game.takeLoot();
+    expect(game.loot!.looted).toBe(true);
+  });
+
+  test('a lost wager takes no more than there is, and a match that was left takes nothing', () => {
+    const game = begin();
+    game.credits = 30;
+    game.startTwentic('lena');
+    game.endTwentic();
+    expect([game.credits, game.mode, game.dialog]).toEqual([30, 'play', null]);
+    game.startTwentic('lena');
+    game.twentic!.winner = 'opp';
+    game.endTwentic();
+    expect([game.credits, game.flags.tw_last_win]).toEqual([0, false]);
+  });
+
+  test('a duel gives the party back', () => {
+    const game = begin();
+    game.runAct('join dessa');
+    game.startDuel('duel_pim');
+    expect([game.area!.id, game.active, game.duel!.countdown]).toEqual(['duel_ring', ['player'], 2.2]);
+    Object.assign(game.player!, { hp: 0, effects: [{ id: 'stun', t: 3, tick: 0 }] });
+    game.finishDuel(false);
+    const { hp, effects } = game.player!;
+    expect([game.area!.id, game.active, hp, effects]).toEqual(['upper_cantina', ['player', 'dessa'], 1, []]);
+    expect([game.dialog!.id, game.dialog!.node]).toEqual(['obbu', 'lost']);
+  });
+
+  test('the best race is kept in hundredths', () => {
+    const game = begin();
+    const finish = (time: number) => {
+      game.startSkimrace();
+      Object.assign(game.skimrace!, { finished: true, time, rival: 31.456 });
+      game.endSkimrace();
+      game.closeDialog(true);
+      return [game.vars.skimrace_best, game.flags.skimrace_last_win];
+    };
+    expect([finish(32), finish(31.456), finish(33)]).toEqual([
+      [3200, false],
+      [3146, true],
+      [3146, false],
+    ]);
+  });
+
+  test('neither seat of the card table has an advantage', () => {
+    const rng = new RNG(5);
+    const side = ['f1', 'f2', 'f3', 'f4', 'p2', 'p3', 'm2', 'm3', 'p5', 'm4'].map((id) => `card_${id}`);
+    const opp = { ...TWENTIC_OPP.lena!, side };
+    let wins = 0;
+    for (let match = 0; match < 10_000; match++) {
+      const game = new Twentic({ rng, playerSide: side, opp, oppId: 'lena', wager: 1 });
+      while (!game.winner) for (const move of advise(game.seats.player, game.seats.opp)) game.play(move);
+      if (game.winner === 'player') wins++;
+    }
+    expect(Math.abs(wins / 10_000 - 0.5)).toBeLessThan(0.03);
+  });
+});
+
+describe('in its window', () => {
+  test('from the title to the quay, saved, loaded, and to the end', () => {
+    localStorage.removeItem('orvane_orbalis98_saves');
+    const { game: ui, run, press, click, end } = openGame(UI, { width: 960, height: 640 });
+    const clock = () => (ui.sub as unknown as { t: number }).t;
+    run(0.2);
+    click('Новая игра');
+    click('На берег');
+    expect(ui.screen).toBe('prologue');
+    press('Enter');
+    expect([ui.screen, ui.game!.dialog!.id]).toEqual(['game', 'arrival']);
+    expect(ui.writeSave('1')).toBe(false); // Not during a talk.
+    press('Digit1', 'Digit1', 'Digit2');
+    expect(ui.game!.mode).toBe('play');
+    for (const key of ['KeyC', 'KeyI', 'KeyJ', 'KeyM', 'KeyK']) {
+      press(key);
+      expect([ui.panel, ui.game!.paused]).toEqual([expect.any(String), true]);
+    }
+    press('Escape');
+    expect([ui.panel, ui.game!.paused]).toEqual([null, false]);
+    expect(ui.writeSave('1', '<b>Ночь</b>')).toBe(true);
+    ui.game!.credits = 0;
+    ui.openSlots(false);
+    expect(ui.root.querySelector('.orb-slots b')).toBeNull();
+    [...ui.root.querySelectorAll('button')].find(({ textContent }) => textContent?.includes('<b>Ночь'))!.click();
+    expect(ui.game!.credits).toBe(40);
+
+    ui.game!.end('rain');
+    run(2);
+    press('Enter');
+    expect(clock()).toBeLessThan(3);
+    run(3);
+    press('Enter');
+    expect(clock()).toBeGreaterThanOrEqual(27);
+    end();
+    localStorage.removeItem('orvane_orbalis98_saves');
+  });
+});
