@@ -60,6 +60,7 @@ function arrive(game: Game, id: AreaId, point: Place): void {
   }
   // The hero comes first, so that whoever is equally near goes for him.
   area.ents.unshift(hero);
+  if (area.def.town) hero.fx.poison = undefined; // Nobody dies at the well.
   area.ents.push(...pets);
   revealAround(game, 0);
 }

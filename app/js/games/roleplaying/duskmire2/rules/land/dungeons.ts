@@ -142,24 +142,30 @@ function bend(area: Area, rng: Rng, from: Room, to: Room, width: number): void {
   carvePath(area, corner, to, width, ground);
 }
 
+/** Stairs and gates lie in a niche of the far wall, so that nobody walks over them on his way. */
 function stairs(area: Area, room: Room, to: Area['id'], type: 'stairs_up' | 'stairs_down' | 'gate'): void {
-  const x = Math.floor(room.x - Math.min(2, room.across - 1)) + 0.5;
-  const y = Math.floor(room.y - Math.min(2, room.down - 1)) + 0.5;
-  const cell = area.i(Math.floor(x), Math.floor(y));
-  clear(area, Math.floor(x), Math.floor(y), floors[area.def.theme]);
-  add(area, type, x, y, { to, v: 0 });
-  area.exits.push({ zone: [cell], to });
-  const entry = { x: x + 2, y: y + 1 };
-  for (const [dx, dy] of [
-    [1, 0],
-    [1, 1],
-    [2, 1],
-    [2, 0],
-    [0, 1],
-  ] as const)
-    clear(area, Math.floor(x) + dx, Math.floor(y) + dy, floors[area.def.theme]);
+  const { x, y } = niche(area, room) ?? { x: Math.floor(room.x - 1), y: Math.floor(room.y - 1) };
+  clear(area, x, y, floors[area.def.theme]);
+  add(area, type, x + 0.5, y + 0.5, { to, v: 0 });
+  area.exits.push({ zone: [area.i(x, y)], to });
+  const entry = { x: x + 0.5, y: y + 2.5 };
+  clear(area, x, y + 1, floors[area.def.theme]);
+  clear(area, x, y + 2, floors[area.def.theme]);
   area.entries[`from:${to}`] = entry;
   protect(area, entry, 3);
+}
+
+function niche(area: Area, room: Room): { x: number; y: number } | undefined {
+  const middle = Math.floor(room.x);
+  for (let aside = 0; aside <= room.across; aside++)
+    for (const x of [middle - aside, middle + aside]) {
+      let y = Math.floor(room.y);
+      while (walkable(area, x, y)) y--;
+      const isClosed = [-1, 0, 1].every((dx) => !walkable(area, x + dx, y) && !walkable(area, x + dx, y - 1));
+      const isWide = [-1, 0, 1].every((dx) => walkable(area, x + dx, y + 1) && walkable(area, x + dx, y + 2));
+      if (y > 1 && isClosed && isWide && room.y - y <= room.down + 3) return { x, y };
+    }
+  return undefined;
 }
 
 function pillars(area: Area, { x, y, across, down }: Room): void {

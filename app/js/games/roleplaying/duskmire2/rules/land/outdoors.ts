@@ -189,6 +189,7 @@ function entrance(area: Area, type: 'cave' | 'tower', to: AreaId, at: Place): Pl
       close(area, column, row, WK.none);
       cells.push(area.i(column, row));
     }
+  close(area, x + 1, y - 1, WK.none); // So that nobody walks past through the mouth.
   const mouth = { x: x + 1.5, y: y + 0.5 };
   add(area, type, x + 0.5, y + 0.5, { cells, mouth, to });
   area.exits.push({ zone: [area.i(x + 1, y)], to });
