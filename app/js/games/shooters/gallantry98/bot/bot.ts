@@ -1,13 +1,13 @@
 import { away, turnBetween, yawTo } from '#kits/games/minds.ts';
-import { WalkGrid } from '#kits/games/walk-grid.ts';
+import type { WalkGrid } from '#kits/games/walk-grid.ts';
 import { clamp } from '#lib/numbers.ts';
 import { clarity } from '../minds/senses.ts';
 import { weapons } from '../rules/arms.ts';
 import { type Game, still } from '../rules/game.ts';
 import { isDue, placesOf } from '../rules/goals.ts';
 import { eye } from '../rules/player.ts';
-import type { Actor, Command, Plant, Solid, Tank } from '../rules/records.ts';
-import type { World } from '../rules/world.ts';
+import type { Actor, Command, Plant, Tank } from '../rules/records.ts';
+import { waysOver } from '../rules/world.ts';
 
 interface Spot {
   x: number;
@@ -23,7 +23,7 @@ interface Spot {
 export class Bot {
   private readonly game: Game;
   private readonly isQuiet: boolean;
-  private readonly grid: WalkGrid;
+  private grid: WalkGrid;
   private path: readonly (readonly [number, number])[] = [];
   private at = 0;
   private goal: Spot | undefined;
@@ -39,8 +39,15 @@ export class Bot {
   constructor(game: Game, isQuiet: boolean) {
     this.game = game;
     this.isQuiet = isQuiet;
-    const isPassed = ({ door }: Solid) => door !== undefined && !door.locked;
-    this.grid = new WalkGrid<Solid>(game.W as World, { isPassed }) as unknown as WalkGrid;
+    this.grid = this.ways();
+  }
+
+  /** Whoever has the key plans his way through the door. */
+  private ways(): WalkGrid {
+    const { W, def, items } = this.game;
+    const isOpen = (lock?: string) =>
+      !lock || items.includes(lock) || def.plants.some(({ id, done }) => done && id === lock);
+    return waysOver(W, def, ({ locked }) => isOpen(locked));
   }
 
   /** What it does in the next step. */
@@ -50,7 +57,7 @@ export class Bot {
     this.thinkT--;
     this.usedT--;
     if (this.thinkT <= 0) {
-      this.thinkT = 20;
+      this.thinkT = 24;
       this.think();
     }
     const command = { ...still };
@@ -67,11 +74,11 @@ export class Bot {
   // ── What to do next ──
 
   private think(): void {
-    const locked = this.game.def.doors.map((door) => (door.locked ? 1 : 0)).join('');
-    if (locked !== this.locked) {
-      const [x0, z0, x1, z1] = this.game.def.bounds;
-      if (this.locked) this.grid.refresh(x0, z0, x1, z1);
-      this.locked = locked;
+    const { items, def } = this.game;
+    const keys = `${items.length} ${def.plants.filter(({ done }) => done).length}`;
+    if (keys !== this.locked) {
+      if (this.locked && def.doors.some(({ locked }) => locked)) this.grid = this.ways();
+      this.locked = keys;
       this.hopeless.clear();
     }
     if (this.isQuiet) this.markDanger();
@@ -111,6 +118,10 @@ export class Bot {
       const sirens = game.disguised ? [] : def.alarms.filter(({ cut }) => !cut);
       if (sirens.length && !game.alarm) return sirens.map(({ x, z }) => ({ x, z, act: 'use' }));
     }
+    if (this.rounds() < 24) {
+      const arms = pickups.filter((one) => /^(kar98|mp40|stg44|rounds)$/.test(one.kind) && away(one, player) < 45);
+      if (arms.length) return arms.map(({ x, z }) => ({ x, z, act: 'be' }));
+    }
     const tanks = game.tanks.filter(
       (tank) =>
         !tank.dead &&
@@ -127,6 +138,14 @@ export class Bot {
       .filter((goal) => !goal.optional && isDue(game, goal))
       .flatMap((goal) => this.spotsOf(goal.type, placesOf(game, goal)));
     return [...spots, ...this.keys()];
+  }
+
+  /** What is left for everything that shoots far. */
+  private rounds(): number {
+    const { own, mag, ammo } = this.game;
+    const kinds = new Set(own.flatMap((id) => (weapons[id].cat === 2 ? (weapons[id].ammo ?? []) : [])));
+    const loaded = own.reduce((sum, id) => sum + (weapons[id].cat === 2 ? (mag[id] ?? 0) : 0), 0);
+    return [...kinds].reduce((sum, kind) => sum + (ammo[kind] ?? 0), loaded);
   }
 
   private spotsOf(type: string, places: ReturnType<typeof placesOf>): Spot[] {
@@ -159,8 +178,7 @@ export class Bot {
     if (disguised) return undefined;
     const near = actors
       .filter((one) => isEnemy(one) && one.kind === 'human' && one.ai.state === 'idle' && away(one, player) < 15)
-      .sort((one, other) => away(one, player) - away(other, player))
-      .find((one) => this.game.W.reachable(player.x, player.z, one.x, one.z));
+      .sort((one, other) => away(one, player) - away(other, player))[0];
     if (!near) return undefined;
     const { x, z, yaw } = near;
     return { x: x - Math.sin(yaw) * 0.75, z: z - Math.cos(yaw) * 0.75, act: 'strike', actor: near };
@@ -320,7 +338,7 @@ export class Bot {
       (one) =>
         isEnemy(one) &&
         isDanger(one) &&
-        away(one, player) < (this.isQuiet ? 60 : 45) &&
+        away(one, player) < (this.isQuiet ? 60 : 40) &&
         W.sees(x, y, z, one.x, one.y + one.h * 0.85, one.z),
     );
     const worth = (one: Actor) => away(one, player) - (one.ai.state === 'raise' ? 40 : 0);
@@ -334,8 +352,14 @@ export class Bot {
     command.crouch = far > 9;
     // Sidesteps make it hard to hit him.
     command.strafe = far > 6 ? Math.sign(Math.sin(game.realT * 3.1)) * 0.7 : 0;
-    command.fwd = far > 26 ? 0.7 : far < 4 ? -1 : 0;
-    if (far > 26) command.crouch = false;
+    command.fwd = far < 4 ? -1 : 0;
+    // A submachine gun only makes noise at that distance.
+    const reach = 0.5 / Math.max(0.008, game.cur ? weapons[game.cur].aimed : 1);
+    if (far > reach) {
+      command.fire = false;
+      this.go(command, foe.x, foe.z);
+      if (this.path.length > this.at) this.walk(command);
+    }
   }
 
   private tankInSight(): Tank | undefined {

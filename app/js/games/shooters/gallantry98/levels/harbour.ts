@@ -14,6 +14,8 @@ function level(): Level {
         { x0: 28, z0: -40, x1: 112, z1: 170, y: 1, edge: 8 },
         { x0: 118, z0: -60, x1: 220, z1: 190, y: -3.2, edge: 3 },
       ],
+      // The pier stands on its own feet.
+      holes: [{ x0: 113.4, z0: 53, x1: 141, z1: 59 }],
       roads: [
         { pts: [[12, 60], [30, 58], [60, 58], [100, 58]], w: 6 }, // biome-ignore format: a way
         { pts: [[64, 14], [64, 58], [64, 110]], w: 5 }, // biome-ignore format: a way

@@ -189,7 +189,7 @@ export class Game {
     if (this.alarm) return;
     this.alarm = true;
     this.stats.alarms++;
-    const open = this.objectives.filter(({ optional, state, last }) => !optional && !last && state === 'open');
+    const open = this.objectives.filter(({ optional, state }) => !optional && state === 'open');
     if (open.length === 0 && reason !== 'level') this.alarmLate = true;
     this.msg(this.str('alarm'), '#ff8060', 'alarm', 5);
     this.sound('siren');

@@ -251,7 +251,7 @@ export function explode(
   game.emit({ t: 'explosion', x, y, z, r: radius });
   game.sound('explosion', at, 1.4);
   blast(game, x, y + 0.3, z, radius, dmg, owner);
-  noise(game, x, z, 85 * Math.sqrt(game.def.env.hearing ?? 1), 'shot');
+  noise(game, x, z, 65 * Math.sqrt(game.def.env.hearing ?? 1), 'shot');
 }
 
 /** Whoever is near is hurt, and less behind a wall. */

@@ -5,12 +5,54 @@ import type { Level, Solid } from './records.ts';
 /** Seconds of a step of the game. */
 export const DT = 1 / 60;
 
-/** Whoever comes to a door opens it, unless it is locked. */
-const isPassed = ({ door }: Solid) => door !== undefined && !door.locked;
+/** Whether somebody can open a door; without a word, only those that are not locked. */
+type Opens = (door: NonNullable<Solid['door']>) => boolean;
+
+/** The ways over a mission's ground. */
+export function waysOver(world: BoxWorld<Solid>, level: Level, opens: Opens = ({ locked }) => !locked): WalkGrid {
+  const grid = new WalkGrid<Solid>(world, { isPassed: ({ door }) => door !== undefined && opens(door) });
+  const known = grid as unknown as WalkGrid; // Minds ask nothing about its boxes.
+  keepReachable(known, level);
+  return known;
+}
+
+/** Tops of walls and wagons can be stood on, but nobody gets there: whoever stands beside one must not begin up there. */
+export function keepReachable(grid: WalkGrid, { spawns, npcs, dogs, plants, pickups, water }: Level): void {
+  const { nw, nh } = grid;
+  // In a greatcoat nobody swims.
+  for (const { x0, z0, x1, z1, y } of water) {
+    for (let cell = 0; cell < nw * nh; cell++) {
+      const [x, z] = grid.pointOf(cell);
+      if (x > x0 && x < x1 && z > z0 && z < z1 && grid.navH[cell]! < y - 1.2) grid.navOK[cell] = 0;
+    }
+  }
+  const seen = new Uint8Array(nw * nh);
+  const stack: number[] = [];
+  const add = (cell: number) => {
+    if (cell < 0 || seen[cell]) return;
+    seen[cell] = 1;
+    stack.push(cell);
+  };
+  for (const { x, z } of [...Object.values(spawns), ...npcs, ...dogs, ...plants, ...pickups]) add(grid.cellOf(x, z));
+  while (stack.length > 0) {
+    const cell = stack.pop()!;
+    const column = cell % nw;
+    for (const [next, isIn] of [
+      [cell + 1, column < nw - 1],
+      [cell - 1, column > 0],
+      [cell + nw, cell + nw < seen.length],
+      [cell - nw, cell >= nw],
+    ] as const) {
+      if (isIn && grid.passable(cell, next)) add(next);
+    }
+  }
+  for (let cell = 0; cell < seen.length; cell++) if (!seen[cell]) grid.navOK[cell] = 0;
+}
 
 /** The solids of a mission, and the ways over its ground. */
 export class World extends BoxWorld<Solid> {
   readonly nav: WalkGrid;
+  private readonly level: Level;
 
   constructor(level: Level) {
     super({
@@ -19,11 +61,13 @@ export class World extends BoxWorld<Solid> {
       height: level.field.height,
       isFloor: ({ door }) => !door,
     });
-    this.nav = new WalkGrid<Solid>(this, { isPassed }) as unknown as WalkGrid; // Minds ask nothing about its boxes.
+    this.level = level;
+    this.nav = waysOver(this, level);
   }
 
   refreshNav(x0: number, z0: number, x1: number, z1: number): void {
     this.nav.refresh(x0, z0, x1, z1);
+    keepReachable(this.nav, this.level);
   }
 
   reachable(ax: number, az: number, bx: number, bz: number): boolean {

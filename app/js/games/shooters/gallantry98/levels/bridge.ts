@@ -1,0 +1,230 @@
+import { Builder, house } from '../rules/builder.ts';
+import type { Level, Mission } from '../rules/records.ts';
+import { weather } from './weather.ts';
+
+const deck = 3;
+
+/** The last one: a bridge that is to be blown up, and somebody who once read a letter. */
+function level(past: ReadonlySet<string> = new Set()): Level {
+  const b = new Builder({
+    id: 'bridge',
+    env: weather.dawn,
+    bounds: [0, 0, 190, 112],
+    terrain: {
+      ...{ seed: 83, amp: 1, scale: 42, base: 1.6 },
+      flats: [
+        { x0: 8, z0: 34, x1: 72, z1: 78, y: deck - 0.1, edge: 12 },
+        { x0: 118, z0: 34, x1: 184, z1: 78, y: deck - 0.1, edge: 12 },
+        { x0: 82, z0: -60, x1: 108, z1: 190, y: -4.5, edge: 9 },
+      ],
+      holes: [{ x0: 72, z0: 51, x1: 118, z1: 61 }],
+      roads: [
+        { pts: [[0, 56], [72, 56]], w: 7 }, // biome-ignore format: a way
+        { pts: [[118, 56], [190, 56]], w: 7 }, // biome-ignore format: a way
+      ],
+    },
+  });
+  b.water(72, -60, 118, 190, -1);
+  b.spawn('start', 12, 16, 0.9);
+  span(b);
+  nearBank(b);
+  farBank(b, past);
+  b.forest(2, 4, 66, 30, 34, ['oak', 'bush', 'pine']);
+  b.forest(2, 84, 66, 108, 34, ['oak', 'bush', 'pine']);
+  b.forest(124, 4, 186, 30, 34, ['oak', 'bush', 'pine']);
+  b.forest(124, 84, 186, 108, 30, ['oak', 'bush', 'pine']);
+  return b.build();
+}
+
+function span(b: Builder): void {
+  b.box(70, 51, 120, 61, deck - 0.7, deck, 'concrete', { top: 'cobble', uvs: 4 });
+  for (const z of [51.2, 60.8]) {
+    b.box(70, z - 0.2, 120, z + 0.2, deck, deck + 1, 'stone');
+    for (let x = 74; x < 118; x += 8) {
+      b.pillar(x, z, 0.35, deck, deck + 4.6, 'metaldoor');
+      b.box(x - 4, z - 0.15, x + 4.4, z + 0.15, deck + 4.3, deck + 4.7, 'metaldoor', { collide: false });
+    }
+  }
+  for (const x of [84, 106]) b.box(x - 2, 51.4, x + 2, 60.6, -6, deck - 0.7, 'stone');
+  for (const x of [80, 95, 110]) b.crate(x, x === 95 ? 58.6 : 53.4, 1.1, deck);
+  b.bags(88, 52, 89, 55.4);
+  b.bags(100, 56.6, 101, 60.4);
+  const cut = ['Обезвредить заряд', 'Disarm the charge'] as const;
+  b.work('near', 79, 59.6, cut, {
+    seconds: 3,
+    y: deck + 0.4,
+    says: ['Красный. Или синий. Получилось', 'Red. Or blue. It worked'],
+  });
+  b.work('middle', 95, 52.4, cut, {
+    seconds: 3,
+    y: deck + 0.4,
+    says: ['Этот ставил аккуратный человек', 'A tidy person laid this one'],
+  });
+  b.work('far', 111, 59.6, cut, {
+    seconds: 3,
+    y: deck + 0.4,
+    says: ['Последний. Мост выдохнул', 'The last one. The bridge breathes out'],
+  });
+  for (const [x, z] of [[79, 60.2], [95, 51.8], [111, 60.2]] as const) b.prop('charge', x, z, { y: deck + 0.15 }); // biome-ignore format: charges
+  b.path('deck', [74, 56], [94, 56.5], [116, 56], [94, 56.5]);
+  b.soldier('rifleman', 94, 56.5, { path: 'deck' });
+  b.soldier('gunner', 86.4, 54, { yaw: -1.6, says: [
+    ['Взорвём на рассвете. Рассвет уже был?', 'We blow it at dawn. Has dawn been?'],
+    ['Красивый мост. Жалко. Приказ.', 'A fine bridge. A pity. Orders.'],
+  ] }); // biome-ignore format: what he says
+}
+
+function nearBank(b: Builder): void {
+  house(b, 50, 36, 62, 46, 'n', { tex: 'plaster', windows: [['e', 3, 1.4], ['w', 3, 1.4]] }); // biome-ignore format: windows
+  house(b, 30, 64, 42, 74, 's', { tex: 'timber', shelf: false });
+  b.good('item', 33.6, 69, {
+    ...{ item: 'uniform', y: deck + 0.1, name: ['Шинель сапёра', 'A Sapper’s Greatcoat'] },
+    says: [
+      'В подкладке бутерброд. Сапёры ошибаются один раз, но едят трижды',
+      'A sandwich in the lining. Sappers err once but eat three times',
+    ],
+  });
+  b.good('papers', 40, 72, { y: deck + 0.1 });
+  b.good('medkit', 54, 42, { y: deck + 0.1 });
+  b.bags(66, 48, 67, 53);
+  b.bags(66, 59, 67, 64);
+  b.soldier('sentry', 68.5, 54.4, { yaw: -Math.PI / 2, inspects: true });
+  b.soldier('rifleman', 68.5, 58.6, { yaw: -Math.PI / 2 });
+  b.soldier('officer', 57, 49, { yaw: -2, leash: 10 });
+  b.path('bank', [24, 50], [46, 52], [62, 68], [40, 80], [22, 66]);
+  b.soldier('rifleman', 46, 52, { path: 'bank' });
+  b.dog(44, 54, { path: 'bank' });
+  b.good('item', 26, 24, { item: 'sausage', name: ['Колбаса, снова она', 'Sausage, Again'], says: ['Традиция', 'A tradition'] }); // biome-ignore format: a find
+  b.siren(64, 47);
+  b.vehicle('truck', 52, 60, 1.4);
+  b.vehicle('kubel', 62, 52.5, -1.4);
+  b.streetLamp(65.4, 61, 10);
+  b.sign('BRÜCKE GESPERRT', 69.4, deck + 3, 64, -Math.PI / 2, 3);
+  // One of them waits in the cellar yard, with a bandaged hand.
+  b.soldier('agent', 58, 33, { id: 'linnet', look: 'miller', yaw: 2, beh: 'captive' });
+  b.soldier('sentry', 60.5, 34, { yaw: 0.2 });
+}
+
+function farBank(b: Builder, past: ReadonlySet<string>): void {
+  // The bunker from which the bridge is to go up.
+  const made = b.building(128, 64, 140, 74, {
+    ...{ h: 2.8, tex: 'concrete', floorTex: 'concrete', roofTex: 'concrete' },
+    doors: [['s', 5, 1.8]],
+    windows: [['w', 3, 2.4, 1.1, 1.7]],
+    door: { tex: 'metaldoor' },
+  });
+  b.prop('table', 134, 71, { y: made.y, w: 0.8 });
+  b.prop('radio', 134, 71, { y: made.y });
+  b.work('detonator', 134, 70, ['Вынуть ручку подрывной машинки', 'Take the handle off the blasting machine'], {
+    ...{ seconds: 2, y: made.y + 1 },
+    says: ['Ручка в кармане. На память', 'The handle is in your pocket. A keepsake'],
+  });
+  b.lamp(134, made.y + 2.6, 69, 8);
+  if (past.has('emil asleep')) {
+    b.good('item', 131, 67, {
+      ...{ item: 'helmet', y: made.y + 0.1, name: ['Каска с надписью «Эмиль»', 'A Helmet Marked “Emil”'] },
+      says: [
+        'Внутри письмо, страница девять. Дочитать было некому',
+        'Inside, a letter, page nine. There was nobody to finish it',
+      ],
+    });
+    b.soldier('stahl', 131.5, 70, { yaw: Math.PI });
+  } else {
+    b.soldier('sentry', 131.5, 70, { id: 'emil', look: 'emil', yaw: 0, eyes: 0, leash: 6, says: [
+      ['Вишня отцвела. Пишет, варит варенье.', 'The cherries are over. She writes that she is making jam.'],
+      ['Я вас помню. Вы тогда не стали мешать.', 'I remember you. You let me read that night.'],
+      ['Я отвернусь. У меня это хорошо выходит.', 'I shall look the other way. I am good at it.'],
+    ] }); // biome-ignore format: what he says
+  }
+  b.soldier('stahl', 121, 54, { yaw: -Math.PI / 2 });
+  b.soldier('gunner', 121, 59, { yaw: -Math.PI / 2 });
+  b.soldier('ranger', 146, 50, { yaw: -1.6 });
+  b.path('far', [126, 46], [152, 50], [166, 66], [150, 78], [126, 78]);
+  b.soldier('rifleman', 152, 50, { path: 'far' });
+  b.tanks.push({ id: 'tank', x: 162, z: 56, yaw: -Math.PI / 2, path: 'tank', group: 'alarm' });
+  b.path('tank', [140, 56], [126, 56], [150, 56]);
+  b.plant('engine', 166.4, 56, ['Заряд под двигатель танка', 'A charge under the tank’s engine'], {
+    fuse: 12,
+    target: 'tank',
+  });
+  b.good('bazooka', 144, 42, { count: 3, y: deck });
+  b.bags(141, 40, 142, 45);
+  b.tent(156, 42, 1.2);
+  b.tent(166, 46, 1.9);
+  b.fire(160, 47);
+  b.good('medkit', 137.6, 72, { y: made.y + 0.05 });
+  b.good('rounds', 129.6, 72.4, { y: made.y + 0.05, count: 3 });
+  b.siren(124, 63);
+  b.siren(150, 60);
+  b.vehicle('halftrack', 138, 49, 1.8);
+  for (const [x, z, s] of [[124, 50, 1.2], [125.4, 50.4, 1], [145, 64, 1.3], [146.4, 65, 1]] as const) b.crate(x, z, s, deck); // biome-ignore format: crates
+  b.streetLamp(122, 50, 10);
+  b.zone('dawn', 174, 48, 188, 64);
+  b.soldier('friend', 182, 52, { beh: 'waits', look: 'comrade', yaw: -1.5 });
+  b.soldier('friend', 182.4, 60, { beh: 'waits', look: 'marta', yaw: -1.7 });
+  b.good('item', 180, 94, {
+    ...{ item: 'umbrella', name: ['Зонт', 'An Umbrella'] },
+    says: [
+      'С монограммой генерала. Починен на третьем этаже',
+      'With the general’s monogram. Repaired on the third floor',
+    ],
+  });
+  for (const [x, z] of [
+    [156, 64],
+    [160, 66],
+    [40, 56],
+  ] as const)
+    b.soldier('gunner', x, z, { group: 'alarm' });
+  b.soldier('stahl', 164, 62, { group: 'alarm' });
+}
+
+export const bridge: Mission = {
+  id: 'bridge',
+  name: ['Мост на рассвете', 'The Bridge at Dawn'],
+  when: ['Река Альбе, 5:10 утра', 'The river Albe, 5:10 a.m.'],
+  kit: { weapons: ['colt', 'stg44', 'papers'], ammo: { acp: 42, kurz: 120, nades: 3, charges: 1 } },
+  level,
+  aims: [
+    { id: 'charges', type: 'do', ids: ['near', 'middle', 'far'], text: ['Обезвредить три заряда на мосту', 'Disarm the three charges on the bridge'] }, // biome-ignore format: one aim, one line
+    { id: 'detonator', type: 'do', ids: ['detonator'], text: ['Испортить подрывную машинку в бункере', 'Spoil the blasting machine in the bunker'] }, // biome-ignore format: one aim, one line
+    { id: 'dawn', type: 'reach', last: true, text: ['Встретить своих на дороге за рекой', 'Meet your own people on the road beyond the river'] }, // biome-ignore format: one aim, one line
+    { id: 'linnet', type: 'free', ids: ['linnet'], optional: true, text: ['Найти Коноплянку', 'Find Linnet'] },
+    {
+      id: 'tank',
+      type: 'down',
+      ids: ['tank'],
+      optional: true,
+      text: ['Избавить дорогу от танка', 'Rid the road of its tank'],
+    },
+    { id: 'quiet', type: 'stealth', optional: true, text: ['Не поднять тревоги', 'Raise no alarm'] },
+  ],
+  briefing: [
+    [
+      'Свои подойдут к реке с той стороны на рассвете. Хорошо бы, чтобы мост был.',
+      'Your own people will reach the river from the far side at dawn. It would be nice if there were a bridge.',
+    ],
+    [
+      'Три заряда, одна машинка, и всё, чему вы научились: шинель, бумаги, колбаса, терпение.',
+      'Three charges, one blasting machine, and everything you have learnt: a greatcoat, papers, sausage, patience.',
+    ],
+    [
+      'Коноплянка не вышла на связь. И ещё: в бункере сидит кто-то, кто читает письма.',
+      'Linnet has not reported. And one more thing: somebody in the bunker reads letters.',
+    ],
+  ],
+  pins: [
+    { x: 12, z: 16, text: ['Вы', 'You'] },
+    { x: 95, z: 56, text: ['Мост', 'Bridge'] },
+    { x: 134, z: 69, text: ['Бункер', 'Bunker'] },
+    { x: 181, z: 56, text: ['Свои', 'Your people'] },
+  ],
+  quiet: [
+    'В 5:40 кто-то повернул ручку, которой не было. Мост постоял, подумал и остался.',
+    'At 5:40 somebody turned a handle that was not there. The bridge stood, thought about it, and stayed.',
+  ],
+  loud: [
+    'Мост в дырках, но стоит. Рассвет опоздал на четыре минуты: заслушался.',
+    'The bridge has holes in it, but it stands. Dawn came four minutes late: it was listening.',
+  ],
+  secret: 'umbrella',
+};

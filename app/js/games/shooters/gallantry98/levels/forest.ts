@@ -1,0 +1,176 @@
+import { Builder } from '../rules/builder.ts';
+import type { Level, Mission } from '../rules/records.ts';
+import { weather } from './weather.ts';
+
+/** No walls, only trees: a clearing with a rocket, and dogs on every path. */
+function level(): Level {
+  const b = new Builder({
+    id: 'forest',
+    env: weather.forest,
+    bounds: [0, 0, 170, 150],
+    terrain: {
+      ...{ seed: 67, amp: 2.6, scale: 36, base: 1 },
+      flats: [
+        { x0: 70, z0: 66, x1: 112, z1: 98, y: 2, edge: 12 },
+        { x0: 26, z0: 92, x1: 48, z1: 110, y: 2.6, edge: 8 },
+      ],
+      ravines: [{ pts: [[0, 44], [40, 40], [70, 48], [120, 40], [170, 48]], w: 3, d: 1.4, slope: 2.4 }], // biome-ignore format: a stream
+      roads: [
+        { pts: [[170, 88], [140, 84], [112, 82], [92, 82]], w: 6 }, // biome-ignore format: a way
+        { pts: [[92, 82], [66, 90], [44, 100]], w: 3 }, // biome-ignore format: a way
+      ],
+    },
+  });
+  b.spawn('start', 20, 12, 0.5);
+  b.zone('wood', 10, 4, 34, 26, {
+    says: [
+      'Стен нет, есть стволы. В кустах вас почти не видно, но собаки не смотрят, а нюхают',
+      'No walls, only trunks. In bushes you are hardly seen, but dogs do not look, they sniff',
+    ],
+  });
+  clearing(b);
+  camp(b);
+  patrols(b);
+  b.clear.push(
+    { x0: 68, z0: 64, x1: 114, z1: 100 },
+    { x0: 24, z0: 90, x1: 50, z1: 112 },
+    { x0: 16, z0: 8, x1: 25, z1: 17 },
+    { x0: 146, z0: 128, x1: 162, z1: 144 },
+  );
+  const kinds = ['pine', 'pine', 'oak', 'birch', 'bush', 'bush'];
+  for (const [x0, z0, x1, z1, count] of [[2, 2, 84, 62, 135], [86, 2, 168, 62, 120], [2, 62, 68, 148, 115], [114, 62, 168, 148, 95], [68, 100, 114, 148, 70]] as const) b.forest(x0, z0, x1, z1, count, kinds, { gap: 2.2, smin: 0.9, smax: 1.6 }); // biome-ignore format: five woods
+  return b.build();
+}
+
+function clearing(b: Builder): void {
+  b.thing('rocket', 90, 82, [1.2, 6, 2.3], { rot: Math.PI / 2 });
+  b.plant('rocket', 88, 79.8, ['Заряд под топливный бак ракеты', 'A charge under the rocket’s fuel tank'], { y: 2.9 });
+  b.thing('fuel', 104, 92, [1.2, 2.3, 2.5], { rot: 0.4 });
+  b.plant('fuel', 101, 89.6, ['Заряд под цистерну', 'A charge under the fuel tank']);
+  b.vehicle('truck', 106, 76, -1.2);
+  b.vehicle('halftrack', 76, 92, 2.2);
+  b.vehicle('kubel', 100, 71, 2.8);
+  b.tent(78, 72, 0.3);
+  b.tent(86, 70.5, 0);
+  b.thing('searchlight', 97, 96, [0.4, 0.4, 1.2], { rot: 2.6 });
+  b.thing('generator', 110, 84, [1.1, 2, 2.2]);
+  b.bags(95, 88, 99, 88.8);
+  b.bags(82, 88.4, 86, 89.2);
+  b.bags(80.2, 78, 81, 82);
+  for (const [x, z, s] of [[92, 92, 1.2], [93.4, 92.6, 0.9], [74, 80, 1.1], [73.6, 81.6, 1]] as const) b.crate(x, z, s); // biome-ignore format: crates
+  b.soldier('stahl', 84, 85, { yaw: -1.6 });
+  b.soldier('ranger', 96, 79, { yaw: 1.2 });
+  b.soldier('tanker', 102, 88, { yaw: 2.6, says: [
+    ['Не курить. Совсем. Даже думать.', 'No smoking. At all. Not even in thought.'],
+    ['Она летит быстрее, чем воет. Кто её поймёт.', 'It flies faster than it howls. Who can understand it.'],
+  ] }); // biome-ignore format: what he says
+  b.path('round', [80, 94], [102, 97], [110, 90], [112, 74], [92, 68], [74, 76]);
+  b.soldier('gunner', 92, 68, { path: 'round' });
+  b.siren(88, 92);
+  b.streetLamp(96, 85.4, 9);
+}
+
+function camp(b: Builder): void {
+  b.tent(32, 98, 1.4);
+  b.tent(40, 106, 0.2);
+  b.fire(37, 100);
+  b.thing('table', 43, 98, [0.8, 0.5, 0.8], { papers: true });
+  b.good('item', 44, 100.6, {
+    ...{ item: 'schedule', name: ['График пусков', 'The Launch Schedule'] },
+    says: ['Среда, пятница, и в скобках: «если не дождь»', 'Wednesday, Friday, and in brackets: “unless it rains”'],
+  });
+  b.soldier('officer', 42, 101.6, { yaw: -1.4, leash: 14 });
+  b.soldier('ranger', 35, 98.4, { yaw: 0.9, says: [
+    ['В лесу всё слышно. Кроме того, что идёт.', 'In a forest you hear everything. Except what is coming.'],
+    ['Белка снова украла сухарь.', 'The squirrel has stolen a biscuit again.'],
+  ] }); // biome-ignore format: what he says
+  b.dog(35.4, 104.6, { yaw: 2 });
+  b.good('medkit', 30.4, 101);
+  b.good('rounds', 45, 109.4, { count: 2 });
+  b.siren(45, 104);
+}
+
+function patrols(b: Builder): void {
+  b.path('west', [20, 40], [34, 62], [28, 82], [44, 72], [46, 50]);
+  b.soldier('ranger', 34, 62, { path: 'west' });
+  b.dog(36, 64, { path: 'west' });
+  b.path('south', [60, 24], [92, 30], [126, 24], [110, 52], [72, 54]);
+  b.soldier('ranger', 92, 30, { path: 'south' });
+  b.dog(94, 32, { path: 'south' });
+  b.path('east', [126, 70], [148, 66], [152, 96], [130, 110]);
+  b.soldier('rifleman', 148, 66, { path: 'east' });
+  b.path('north', [60, 112], [84, 122], [112, 116], [98, 106]);
+  b.soldier('ranger', 84, 122, { path: 'north' });
+  b.dog(82, 120, { path: 'north' });
+  b.good('item', 62, 44, { item: 'sausage', name: ['Паёк собаковода', 'A Dog Handler’s Ration'], says: ['Внутри колбаса и извинения', 'Inside: a sausage and an apology'] }); // biome-ignore format: a find
+  b.good('item', 130, 8, {
+    ...{ item: 'acorn', name: ['Золотой жёлудь', 'A Golden Acorn'] },
+    says: ['Белка смотрит на вас. Вы ей теперь должны', 'The squirrel is looking at you. You owe her now'],
+  });
+  b.zone('plane', 146, 128, 162, 144);
+  b.streetLamp(148, 132, 8, [0.5, 1.1, 0.6]);
+  b.soldier('friend', 155, 138, { beh: 'waits', look: 'comrade', yaw: -2.4 });
+  b.bags(151, 130, 155, 130.8);
+  for (const [x, z] of [
+    [126, 84],
+    [130, 88],
+    [66, 74],
+  ] as const)
+    b.soldier('gunner', x, z, { group: 'alarm' });
+  b.soldier('stahl', 132, 82, { group: 'alarm' });
+}
+
+export const forest: Mission = {
+  id: 'forest',
+  name: ['Лес без белок', 'A Wood Without Squirrels'],
+  when: ['Тёмный бор, после дождя', 'The Dark Wood, after rain'],
+  kit: { weapons: ['colt', 'garand'], ammo: { acp: 35, rifle: 72, nades: 2, charges: 2 } },
+  level,
+  aims: [
+    {
+      id: 'schedule',
+      type: 'item',
+      ids: ['schedule'],
+      text: ['Взять график пусков в лагере', 'Take the launch schedule from the camp'],
+    },
+    { id: 'rocket', type: 'do', ids: ['rocket'], text: ['Заминировать ракету на поляне', 'Lay a charge at the rocket in the clearing'] }, // biome-ignore format: one aim, one line
+    { id: 'plane', type: 'reach', last: true, text: ['Выйти к площадке самолёта: зелёный фонарь', 'Reach the landing strip: a green lamp'] }, // biome-ignore format: one aim, one line
+    {
+      id: 'fuel',
+      type: 'do',
+      ids: ['fuel'],
+      optional: true,
+      text: ['Заминировать цистерну', 'Lay a charge at the fuel tank'],
+    },
+    { id: 'quiet', type: 'stealth', optional: true, text: ['Не поднять тревоги', 'Raise no alarm'] },
+  ],
+  briefing: [
+    [
+      'Её возят по лесам ночью и пускают утром. Профессор говорит: бак посередине, и бак не любит сюрпризов.',
+      'They cart it through the woods by night and launch it in the morning. The professor says: the tank is in the middle, and it does not like surprises.',
+    ],
+    [
+      'Патрули ходят с собаками. Собаки ходят за колбасой. Делайте выводы.',
+      'The patrols walk with dogs. The dogs walk for sausage. Draw your conclusions.',
+    ],
+    [
+      'Самолёт сядет на зелёный свет. Лётчик просил не опаздывать: он боится белок.',
+      'The plane will land at a green light. The pilot asks you not to be late: he is afraid of squirrels.',
+    ],
+  ],
+  pins: [
+    { x: 20, z: 12, text: ['Вы', 'You'] },
+    { x: 38, z: 101, text: ['Лагерь', 'Camp'] },
+    { x: 90, z: 82, text: ['Ракета', 'Rocket'] },
+    { x: 154, z: 136, text: ['Самолёт', 'Plane'] },
+  ],
+  quiet: [
+    'Утром ракета взлетела, не покидая поляны. Белки вернулись к вечеру.',
+    'In the morning the rocket took off without leaving the clearing. The squirrels were back by evening.',
+  ],
+  loud: [
+    'Лес прорежен, график у нас, лётчик поседел. Пусков не будет даже в сухую погоду.',
+    'The wood has been thinned, we have the schedule, the pilot has gone grey. No launches, not even in dry weather.',
+  ],
+  secret: 'acorn',
+};

@@ -1,0 +1,204 @@
+import type { Side } from '#kits/games/level-builder.ts';
+import { Builder, house } from '../rules/builder.ts';
+import type { Level, Mission } from '../rules/records.ts';
+import { weather } from './weather.ts';
+
+/** One street, a church, a mill stream, and a tank whose crew is at lunch. */
+function level(): Level {
+  const b = new Builder({
+    id: 'village',
+    env: weather.noon,
+    bounds: [0, 0, 150, 134],
+    terrain: {
+      ...{ seed: 59, amp: 0.9, scale: 46, base: 1 },
+      flats: [{ x0: 30, z0: 30, x1: 118, z1: 112, y: 1.2, edge: 14 }],
+      hills: [
+        { x: 14, z: 112, r: 28, h: 5 },
+        { x: 140, z: 20, r: 26, h: 4 },
+      ],
+      roads: [
+        { pts: [[74, 0], [76, 24], [74, 60], [76, 96], [74, 134]], w: 6 }, // biome-ignore format: a way
+        { pts: [[0, 68], [40, 66], [74, 68], [112, 70], [150, 66]], w: 5 }, // biome-ignore format: a way
+      ],
+    },
+  });
+  b.spawn('start', 74, 10, 0);
+  houses(b);
+  church(b);
+  people(b);
+  b.forest(2, 2, 60, 26, 22, ['oak', 'bush', 'birch']);
+  b.forest(90, 2, 148, 28, 22, ['oak', 'bush', 'birch']);
+  b.forest(2, 76, 28, 132, 30, ['oak', 'pine', 'bush']);
+  b.forest(122, 76, 148, 132, 28, ['oak', 'pine', 'bush']);
+  return b.build();
+}
+
+function houses(b: Builder): void {
+  const rows: readonly (readonly [number, number, number, number, Side, string])[] = [
+    [56, 32, 67, 41, 'e', 'timber'],
+    [84, 34, 95, 44, 'w', 'whitewall'],
+    [54, 46, 66, 56, 'e', 'whitewall'],
+    [85, 49, 98, 59, 'w', 'timber'],
+    [86, 78, 98, 88, 'w', 'whitewall'],
+    [85, 93, 97, 103, 'w', 'timber'],
+    [54, 94, 66, 104, 'e', 'timber'],
+    [104, 50, 114, 60, 's', 'plaster'],
+    [103, 80, 114, 89, 's', 'timber'],
+  ];
+  for (const [x0, z0, x1, z1, side, tex] of rows) {
+    const isDeep = side === 'e' || side === 'w';
+    const windows = isDeep ? ([['s', 4, 1.3], ['n', 4, 1.3]] as const) : ([['w', 3, 1.3], ['e', 3, 1.3]] as const); // biome-ignore format: windows
+    house(b, x0, z0, x1, z1, side, { tex, windows, roofH: 3.2, shelf: (x0 + z0) % 2 === 0 });
+  }
+  b.thing('well', 81, 69, [0.95, 0.95, 1]);
+  b.thing('cart', 70, 76, [0.8, 1.5, 1.1], { rot: 1.9 });
+  b.thing('hay', 110, 66, [1.3, 1.3, 1.6]);
+  b.thing('hay', 107, 63, [1.3, 1.3, 1.6]);
+  b.thing('washing', 101, 66, [0.1, 2.4, 0.2], { rot: 0.3 });
+  b.vehicle('wreck', 69, 28, 0.5);
+  b.thing('bench', 86, 66.4, [1.3, 0.25, 0.9], { rot: 2.8 });
+  for (const [x, z, s] of [[68, 44, 1.1], [82.6, 46, 1.2], [82, 90, 1], [68.5, 92, 1.3], [83, 61, 1.1]] as const) b.crate(x, z, s); // biome-ignore format: crates
+  b.bags(70, 60.5, 73, 61.3);
+  b.bags(77, 60.5, 80, 61.3);
+  b.bags(70, 86, 73, 86.8);
+  b.bags(69.2, 22, 72, 22.8);
+  b.sign('MÜHLAU', 78.5, 2.8, 26, Math.PI, 2.6);
+  b.thing('pole', 79.5, 27, [0.15, 0.15, 6]);
+  for (const z of [47, 64, 90, 108]) b.thing('pole', 80.6, z, [0.15, 0.15, 6]);
+  b.good('medkit', 60, 50, { y: 1.35 });
+  b.good('medkit', 92, 98, { y: 1.35 });
+  b.good('rounds', 90, 38, { y: 1.35, count: 3 });
+  b.good('rounds', 60, 99, { y: 1.35, count: 3 });
+  b.good('grenades', 92, 54, { y: 1.35, count: 3 });
+}
+
+function church(b: Builder): void {
+  const made = b.building(36, 62, 64, 76, {
+    ...{ h: 7, tex: 'stone', floorTex: 'tiles', roof: 'gable', roofTex: 'slate', roofH: 6 },
+    doors: [['e', 5.6, 2.4, 3]],
+    windows: [['s', 5, 1.1, 2, 5], ['s', 13, 1.1, 2, 5], ['s', 21, 1.1, 2, 5], ['n', 5, 1.1, 2, 5], ['n', 13, 1.1, 2, 5], ['n', 21, 1.1, 2, 5]], // biome-ignore format: tall windows
+    door: { tex: 'gate' },
+  });
+  const { y } = made;
+  b.box(29, 65, 36.2, 73, y - 1, y + 15, 'stone');
+  b.gables.push({ x0: 28.6, z0: 64.6, x1: 36.6, z1: 73.4, y: y + 15, h: 7, tex: 'slate' });
+  for (const x of [46, 49, 52, 55, 58])
+    for (const z of [65.6, 72.6]) b.thing('bench', x, z, [1.5, 0.25, 0.8], { y, rot: Math.PI / 2 });
+  b.thing('altar', 39.4, 69, [1.2, 0.5, 1], { y, rot: Math.PI / 2 });
+  b.good('bazooka', 41.4, 71, {
+    ...{ y: y + 0.05, count: 4 },
+    says: ['Священник сказал: «Это не моё. Берите»', 'The priest said: “That is not mine. Take it”'],
+  });
+  b.good('item', 38, 73.8, {
+    ...{ item: 'candle', y: y + 0.05, name: ['Огарок свечи', 'A Candle End'] },
+    says: ['За него когда-то просили о мире. Ещё горит', 'It was once lit for peace. It still burns'],
+  });
+  b.lamp(48, y + 4, 69, 14, [1, 0.85, 0.6]);
+  b.lamp(40, y + 2.4, 69, 7, [1.3, 0.85, 0.4]);
+  for (const [x, z] of [[40, 80], [43, 81], [46, 80], [41, 84], [45, 84]] as const) b.thing('grave', x, z, [0.3, 0.1, 0.9], { flowers: x % 2 === 0 }); // biome-ignore format: graves
+}
+
+function people(b: Builder): void {
+  // Neighbours, who call to each other all day long.
+  b.soldier('friend', 72, 13, { id: 'marta', look: 'marta', weapon: 'garand' });
+  b.soldier('friend', 76.5, 12.4, { look: 'grandad', weapon: 'kar98' });
+  b.soldier('friend', 78, 9, { weapon: 'thompson' });
+  b.soldier('friend', 70, 9, { look: 'comrade', weapon: 'garand' });
+  b.zone('neighbours', 64, 4, 86, 18, {
+    says: [
+      'Соседи идут с вами. Стреляют, когда стреляют в них',
+      'The neighbours come with you. They shoot when they are shot at',
+    ],
+  });
+  b.soldier('rifleman', 71.5, 62.4, { yaw: Math.PI });
+  b.soldier('gunner', 78.6, 62.4, { yaw: Math.PI, weapon: 'mg42', leash: 0, id: 'mg', says: [
+    ['Обед в час. Деревня подождёт.', 'Lunch is at one. The village can wait.'],
+    ['Ставни, ставни… все закрыты. Не любят нас.', 'Shutters, shutters… all closed. They do not like us.'],
+  ] }); // biome-ignore format: what he says
+  b.soldier('rifleman', 62, 44, { yaw: 1.4 });
+  b.soldier('sentry', 82, 44, { yaw: 3.4 });
+  b.path('street', [75, 52], [75, 82], [75, 106], [75, 82]);
+  b.soldier('gunner', 75, 80, { path: 'street' });
+  b.path('lane', [44, 58], [70, 67], [108, 71], [70, 67]);
+  b.soldier('rifleman', 100, 70, { path: 'lane' });
+  b.soldier('officer', 92, 82, { yaw: -1.5, id: 'major', says: [
+    ['Где мой танк? Там. А где экипаж? За столом.', 'Where is my tank? There. And the crew? At table.'],
+    ['Кто звонил в колокол? Я не разрешал.', 'Who rang the bell? I gave no permission.'],
+  ] }); // biome-ignore format: what he says
+  for (const [x, z, yaw] of [[88.6, 97, 0.6], [91, 96, -1], [90, 100.4, 2.6]] as const) b.soldier('tanker', x, z, { yaw, says: [
+    ['Ещё клёцку?', 'Another dumpling?'],
+    ['Танк сам себя постережёт.', 'The tank can mind itself.'],
+    ['Кто закрыл люк? И кто помнит, как его открыть?', 'Who shut the hatch? And who remembers how it opens?'],
+  ] }); // biome-ignore format: the crew at table
+  b.path('tank', [75, 100], [75, 74], [75, 50], [75, 34], [75, 74]);
+  b.tanks.push({ id: 'tank', x: 75, z: 112, yaw: Math.PI, path: 'tank', group: 'alarm' });
+  b.plant('engine', 74.6, 116.4, ['Заряд под двигатель танка', 'A charge under the tank’s engine'], {
+    fuse: 12,
+    target: 'tank',
+  });
+  b.siren(82, 76);
+  b.siren(70, 106);
+  // The baker and his apprentice wait behind the house at the end.
+  b.soldier('prisoner', 109, 85, { id: 'baker', look: 'miller', yaw: 2 });
+  b.soldier('prisoner', 107, 84, { id: 'apprentice', yaw: 1 });
+  b.spawn('refuge', 120, 46, 0);
+  b.soldier('sentry', 108, 77, { yaw: Math.PI });
+  for (const [x, z] of [
+    [60, 108],
+    [90, 108],
+    [66, 110],
+    [104, 92],
+  ] as const)
+    b.soldier('rifleman', x, z, { group: 'alarm' });
+  b.soldier('gunner', 84, 110, { group: 'alarm' });
+  b.zone('mill', 66, 122, 84, 132);
+  b.zone('square', 62, 60, 90, 78, {
+    says: [
+      'Церковь открыта. Говорят, там молятся о чём-то тяжёлом, с двумя ручками',
+      'The church is open. They say something heavy with two handles is being prayed over there',
+    ],
+  });
+}
+
+export const village: Mission = {
+  id: 'village',
+  name: ['Обед в Мюлау', 'Lunch in Mühlau'],
+  when: ['Деревня Мюлау, ровно час дня', 'The village of Mühlau, one o’clock sharp'],
+  kit: { weapons: ['colt', 'thompson', 'garand'], ammo: { acp: 120, rifle: 64, nades: 3, charges: 1 } },
+  level,
+  aims: [
+    { id: 'tank', type: 'down', ids: ['tank'], text: ['Уничтожить танк', 'Destroy the tank'] },
+    { id: 'mill', type: 'reach', last: true, text: ['Выйти к мельничной дороге за деревней', 'Reach the mill road beyond the village'] }, // biome-ignore format: one aim, one line
+    { id: 'baker', type: 'saved', ids: ['baker', 'apprentice'], optional: true, text: ['Освободить пекаря и ученика', 'Free the baker and his apprentice'] }, // biome-ignore format: one aim, one line
+    { id: 'mg', type: 'down', ids: ['mg'], optional: true, text: ['Убрать пулемёт с площади', 'Clear the machine gun from the square'] }, // biome-ignore format: one aim, one line
+  ],
+  briefing: [
+    [
+      'В Мюлау стоит танк. Деревня против: он раздавил клумбу.',
+      'There is a tank in Mühlau. The village objects: it has crushed a flower bed.',
+    ],
+    [
+      'С часу до двух экипаж обедает. Можно успеть с зарядом. Можно не успеть, и тогда зайдите в церковь: там лежит нечто, чему никто не молится.',
+      'From one to two the crew is at lunch. A charge might be in time. If it is not, call at the church: something lies there that nobody prays to.',
+    ],
+    [
+      'С вами соседи. Они перекликаются. Не обижайтесь, если вас назовут «эй, в пальто».',
+      'The neighbours are with you. They call to each other. Do not mind being “you in the coat”.',
+    ],
+  ],
+  pins: [
+    { x: 74, z: 10, text: ['Вы и соседи', 'You and the neighbours'] },
+    { x: 50, z: 69, text: ['Церковь', 'Church'] },
+    { x: 75, z: 112, text: ['Танк', 'Tank'] },
+    { x: 108, z: 85, text: ['Пекарь', 'Baker'] },
+  ],
+  quiet: [
+    'Экипаж доел клёцки, вышел и долго стоял. Клумбу над воронкой уже сажают.',
+    'The crew finished their dumplings, came out and stood there for a long time. A flower bed is being planted over the crater.',
+  ],
+  loud: [
+    'Выбито сорок окон, цела одна витрина: с хлебом. Деревня считает это победой.',
+    'Forty windows broken, one left whole: the baker’s. The village counts it as a victory.',
+  ],
+  secret: 'candle',
+};
