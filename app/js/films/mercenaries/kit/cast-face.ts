@@ -248,7 +248,7 @@ export function buildSkull(b: Builder, cls: CastId, p: Palette): void {
       .map((d) => mouthAt - d),
     ...above.map((d) => mouthAt + d),
   ];
-  b.grid(14, pitches.length - 1, (u, v) => {
+  b.grid(10, pitches.length - 1, (u, v) => {
     const yaw = faceEdge + (2 * Math.PI - 2 * faceEdge) * u;
     const pitch = pitches[Math.round(v * (pitches.length - 1))]!;
     const place = skinAt(h, f, yaw > Math.PI ? yaw - 2 * Math.PI : yaw, pitch);
@@ -258,8 +258,8 @@ export function buildSkull(b: Builder, cls: CastId, p: Palette): void {
   for (const side of [-1, 1]) {
     const [x, y, z] = headPt(h, side * 1.6, 0.02);
     b.push(M4.translate(x + side * 0.004, y, z), M4.rotY(side * 0.42), M4.rotZ(-side * 0.1));
-    b.ellipsoid(0.01, 0.031, 0.02, 8, 6, shade(p.skin, 0.97));
-    b.at(side * 0.005, 0.001, 0.004, () => b.ellipsoid(0.0075, 0.019, 0.011, 6, 4, shade(p.skin, 0.74)));
+    b.ellipsoid(0.01, 0.031, 0.02, 8, 5, shade(p.skin, 0.97));
+    b.at(side * 0.005, 0.001, 0.004, () => b.ellipsoid(0.0075, 0.019, 0.011, 5, 3, shade(p.skin, 0.74)));
     b.pop();
   }
 }
@@ -278,9 +278,8 @@ function addEye(b: Builder, cls: CastId, side: 1 | -1, m: Muscles, skin: Paint):
     0.2 * m.pupil,
     0.43 * (0.6 + 0.4 * m.pupil),
     0.43 * (0.6 + 0.4 * m.pupil),
-    0.8,
-    1.2,
-    1.6,
+    0.95,
+    1.55,
   ];
   const [iris, white] = [readColour(f.iris), [0.96, 0.94, 0.9, 0.12]];
   const tones = [
@@ -291,19 +290,18 @@ function addEye(b: Builder, cls: CastId, side: 1 | -1, m: Muscles, skin: Paint):
     white,
     white,
     white,
-    white,
   ];
   b.push(M4.rotY(side * m.astray - side * 0.04), M4.rotX(side * m.astray * 0.6));
-  b.grid(14, rings.length - 1, (u, v) => {
+  b.grid(12, rings.length - 1, (u, v) => {
     const at = rings.length - 1 - Math.round(v * (rings.length - 1));
     const [far, turn] = [rings[at]!, u * 2 * Math.PI];
     const out: V = [Math.sin(far) * Math.sin(turn), Math.sin(far) * Math.cos(turn), Math.cos(far)];
     return b.vertex(V3.mul(out, r), out, tones[at]!, u, v);
   });
-  b.at(0.004, 0.0055, r * 0.945, () => b.ellipsoid(0.0022, 0.0022, 0.001, 6, 4, [1, 1, 1, 1]));
+  b.at(0.004, 0.0055, r * 0.945, () => K.discXY(b, 0, 0, 0.0006, 0.0023, 7, [1, 1, 1, 1]));
   b.pop();
   const lid = (from: (a: number) => number, to: number, size: number, paint: Paint) => {
-    b.grid(10, 4, (u, v) => {
+    b.grid(9, 3, (u, v) => {
       const a = (u - 0.5) * 2.9;
       const edge = from(a);
       const up = edge + (to - edge) * v;
@@ -312,7 +310,21 @@ function addEye(b: Builder, cls: CastId, side: 1 | -1, m: Muscles, skin: Paint):
     });
   };
   const slant = (a: number) => m.slant * Math.sin(a) * side;
-  lid((a) => lift * (0.35 + 0.65 * Math.cos(a)) + slant(a), 1.5, 1.1, mix(skin, [0.4, 0.2, 0.15, 0], 0.16));
+  const upper = (a: number) => lift * (0.35 + 0.65 * Math.cos(a)) + slant(a);
+  // Lashes: one sees from afar whether eyes are open.
+  const lash = Array.from({ length: 8 }, (_, at) => {
+    const a = (at / 7 - 0.5) * 2.3;
+    const up = upper(a);
+    return V3.mul([Math.sin(a) * Math.cos(up), Math.sin(up), Math.cos(a) * Math.cos(up)], r * 1.105);
+  });
+  K.tube(
+    b,
+    lash,
+    lash.map((_, at) => 0.0006 + 0.0012 * Math.sin((at / 7) * Math.PI)),
+    4,
+    [0.13, 0.08, 0.07, 0],
+  );
+  lid(upper, 1.5, 1.1, mix(skin, [0.4, 0.2, 0.15, 0], 0.16));
   lid((a) => m.lower * (0.45 + 0.55 * Math.cos(a)) + slant(a) * 0.2, -1.5, 1.085, mix(skin, [0.4, 0.2, 0.15, 0], 0.1));
   b.pop();
 }
@@ -347,11 +359,11 @@ function addNose(b: Builder, cls: CastId, skin: number, isCovered = false): void
     paint,
   );
   const flush = isCovered ? paint : mix(readColour(paint), [0.85, 0.35, 0.28, 0], 0.18);
-  b.at(...tip, () => b.ellipsoid(0.0142 * wide, 0.0125, 0.0135, 10, 7, flush));
+  b.at(...tip, () => b.ellipsoid(0.0142 * wide, 0.0125, 0.0135, 9, 6, flush));
   if (isCovered) return;
   for (const side of [-1, 1])
     b.at(side * 0.0115 * wide, tip[1] - 0.0015, tip[2] - 0.011, () =>
-      b.ellipsoid(0.0088 * wide, 0.0082, 0.0105, 8, 5, paint),
+      b.ellipsoid(0.0088 * wide, 0.0082, 0.0105, 7, 4, paint),
     );
 }
 

@@ -63,20 +63,22 @@ export function buildHair(b: Builder, cls: CastId, p: Palette, flat: boolean): v
   const [r, g, bl] = readColour(p.hair);
   const place = (yaw: number, v: number): V => {
     const edge = low(yaw);
-    const pitch = edge + (Math.PI / 2 - edge) * v;
+    // A hat hides the rest.
+    const top = flat ? Math.max(edge + 0.1, 0.85) : Math.PI / 2;
+    const pitch = edge + (top - edge) * v;
     const { point, normal } = headVert(h, yaw, pitch);
     const rise = Math.min(1, v * 6 + 0.12);
     const thick = flat ? 0.003 : (cut.thick + (cut.shape?.(yaw, pitch) ?? 0) * Math.min(1, (1 - v) * 8)) * rise;
     return V3.add(point, V3.mul(normal, thick));
   };
-  b.grid(54, 9, (u, v) => {
+  b.grid(flat ? 36 : 44, flat ? 4 : 8, (u, v) => {
     const yaw = (u * 2 - 1) * Math.PI;
     const across = V3.sub(place(yaw + 0.04, v), place(yaw - 0.04, v));
     const normal = V3.cross(across, V3.sub(place(yaw, Math.min(1, v + 0.05)), place(yaw, Math.max(0, v - 0.05))));
     const strand = 0.88 + 0.12 * Math.sin(yaw * 29 + v * 4) + 0.08 * v;
     return b.vertex(
       place(yaw, v),
-      v > 0.97 || V3.len(normal) < 1e-9 ? [0, 1, 0] : normal,
+      (v > 0.97 && !flat) || V3.len(normal) < 1e-9 ? [0, 1, 0] : normal,
       [r * strand, g * strand, bl * strand, 0],
       u,
       v,

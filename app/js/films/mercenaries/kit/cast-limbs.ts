@@ -19,13 +19,11 @@ export function limbTube(
   bulge = 0,
 ): void {
   const colourAt = (f: number) => bands.findLast(([from]) => from <= f)?.[1] ?? bands[0]![1];
-  const shares = [...new Set([0, 0.16, 0.34, 0.52, 0.7, 0.86, 1, ...bands.map(([from]) => from)])].sort(
-    (a, c) => c - a,
-  );
+  const shares = [...new Set([0, 0.3, 0.65, 1, ...bands.map(([from]) => from)])].sort((a, c) => c - a);
   const radius = (f: number) => (top! + (bottom! - top!) * f) * (1 + bulge * Math.sin(Math.PI * Math.min(1, f * 1.25)));
   const rings = shares.map((f) => ({ y: -f * length, rx: radius(f), col: colourAt(f - 1e-6) }));
   const end = (at: number, r: number, colour: Colour, up: 1 | -1, high = 1) =>
-    [0.45, 0.8, 0.96, 1].map((k) => ({ y: at + up * r * k * high, rx: r * Math.sqrt(1.0001 - k * k), col: colour }));
+    [0.55, 0.9, 1].map((k) => ({ y: at + up * r * k * high, rx: r * Math.sqrt(1.0001 - k * k), col: colour }));
   const foot = end(-length, bottom!, colourAt(1), -1).reverse();
   const head = end(0, top!, colourAt(0), 1, 0.72);
   loft(b, [...foot, ...rings, ...head], sides, colourAt(0), { capTop: false, capBottom: false });

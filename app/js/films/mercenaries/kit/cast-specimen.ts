@@ -141,6 +141,22 @@ const guns = (aims: boolean): Page => ({
   },
 });
 
+/** Hands that hang from their wrists, in all shapes, from both sides. */
+const hands: Page = {
+  camera: lens(-0.08, 0.72),
+  draw(parts, r) {
+    (['man', 'hulmar', 'torchel', 'zippet'] as const).forEach((cls, row) => {
+      (['grip', 'fist', 'open', 'relax', 'point'] as const).forEach((shape, at) => {
+        for (const side of ['L', 'R'] as const) {
+          const x = (at - 2) * 0.26 + (side === 'L' ? 0.055 : -0.055);
+          const place = M4.chain(M4.translate(x, 0.26 - row * 0.19, 0), M4.rotY(side === 'L' ? 1.2 : 0.5));
+          cast.draw(r, parts, { cls, grips: { [side]: shape } }, { [`hand${side}`]: place });
+        }
+      });
+    });
+  },
+};
+
 /** One of them from near, half turned away. */
 const portrait = (cls: CastId, team: Team, face: CastFace): Page => {
   const bones = cast.solve(cls, pose.stand(cls, 0, 0, 0));
@@ -186,6 +202,7 @@ const pages: readonly Page[] = [
   guns(false),
   guns(true),
   poses,
+  hands,
   ...everybody.map((cls, at) => portrait(cls, at % 2 ? 'red' : 'tarq', { mouth: 'grin', open: 0.2 })),
 ];
 

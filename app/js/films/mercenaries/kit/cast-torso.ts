@@ -176,7 +176,7 @@ export function pinned(b: Builder, cls: CastId, angle: number, y: number, out: n
 }
 
 export const buildTorso = (b: Builder, cls: CastId): void =>
-  profile(b, TORSO[cls], 15, 20, 0xffffff, { uv: true, capTop: true, capBottom: true });
+  profile(b, TORSO[cls], 13, 18, 0xffffff, { uv: true, capTop: true, capBottom: true });
 
 /** Half the width and half the depth at the hips. */
 const hipsOf = (cls: CastId): [wide: number, deep: number] => {
@@ -193,9 +193,9 @@ export function buildPelvis(b: Builder, cls: CastId, p: Palette): void {
   profile(
     b,
     [
-      [-0.16, wide * 0.5, deep * 0.55, 0],
-      [-0.12, wide * 0.82, deep * 0.86, 0],
-      [-0.05, wide, deep, 0],
+      [-0.115, wide * 0.3, deep * 0.42, 0],
+      [-0.095, wide * 0.66, deep * 0.72, 0],
+      [-0.04, wide, deep * 0.97, 0],
       [0.03, (wide + waist) / 2 + 0.004, deep, front / 2],
       [chestY - 0.02, waist * 0.985, deep * 0.97, front],
     ],
@@ -242,7 +242,7 @@ function belongings(b: Builder, cls: CastId, p: Palette, bw: number, bd: number,
     // Round bombs, each with its fuse.
     for (const angle of [-1.75, -1.05, -0.5, 0.5, 1.05, 1.75])
       hung(angle, 0.045, 0.036, () => {
-        b.ellipsoid(0.046, 0.046, 0.046, 10, 7, 0x24242a);
+        b.ellipsoid(0.046, 0.046, 0.046, 9, 6, 0x24242a);
         b.prism(7, 0.014, 0.014, 0.04, 0.014, 0.014, 0.054, 0x6a6a70);
         K.tube(
           b,
@@ -281,8 +281,8 @@ function belongings(b: Builder, cls: CastId, p: Palette, bw: number, bd: number,
 
 /** How far coats hang down, and how much they widen. */
 const TAILS: Partial<Record<CastId, { length: number; flare: number; open: number }>> = {
-  korvash: { length: 0.24, flare: 1.16, open: 0.18 },
-  salvik: { length: 0.56, flare: 1.5, open: 0.3 },
+  korvash: { length: 0.26, flare: 1.2, open: 0.1 },
+  salvik: { length: 0.49, flare: 1.42, open: 0.09 },
   slinque: { length: 0.15, flare: 1.16, open: 0.35 },
   man: { length: 0.08, flare: 1.07, open: 0.4 },
 };
@@ -299,7 +299,8 @@ export function buildTail(b: Builder, cls: CastId, side: Side, p: Palette): void
   const cloth = readColour(p.cloth);
   b.grid(10, 5, (u, v) => {
     const down = 1 - v;
-    const angle = sign * (open * (1 + down * 0.5) + (Math.PI - open * (1 + down * 0.5)) * u);
+    const gap = open * (0.3 + down * 1.4);
+    const angle = sign * (gap + (Math.PI - gap) * u);
     const size = 0.97 + 0.09 * Math.min(1, down * 3) + (flare - 1.06) * down ** 1.4;
     const [s, c] = [Math.sin(angle), Math.cos(angle)];
     const fold = 1 + 0.035 * down * Math.sin(u * 19);
