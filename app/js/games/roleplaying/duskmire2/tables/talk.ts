@@ -1,13 +1,11 @@
 import type { NpcId } from '../rules/types.ts';
+import { dunmarl } from './talk/dunmarl.ts';
+import { elderan } from './talk/elderan.ts';
+import { goose } from './talk/goose.ts';
+import { gudrik } from './talk/gudrik.ts';
+import { kelmra } from './talk/kelmra.ts';
+import type { Speech } from './talk/make.ts';
+import { orsela } from './talk/orsela.ts';
+import { tarrin } from './talk/tarrin.ts';
 
-/** Lines by key: `hello`, a quest and its value, or `chat` and a number. */
-export type Speech = Readonly<Record<string, string>>;
-export const TALK: Readonly<Record<NpcId, Speech>> = {
-  orsela: { hello: 'Здравствуйте.' },
-  kelmra: { hello: 'Здравствуйте.', tools3: 'Готово.' },
-  tarrin: { hello: 'Здравствуйте.' },
-  gudrik: { hello: 'Здравствуйте.' },
-  dunmarl: { hello: 'Здравствуйте.' },
-  elderan: { hello: 'Здравствуйте.', rescue: 'Три года я репетировал эту фразу.' },
-  goose: { hello: 'Га.' },
-};
+export const TALK: Readonly<Record<NpcId, Speech>> = { orsela, kelmra, tarrin, gudrik, dunmarl, elderan, goose };
