@@ -1,5 +1,5 @@
 import { clamp } from '#kits/films/frame.ts';
-import { linesOf } from '#kits/films/speech.ts';
+import { linesOf, mouthOf } from '#kits/films/speech.ts';
 import { Effects } from '#kits/films/sprites.ts';
 import { KeyedPicture } from '#kits/films/textures.ts';
 import { bicycle } from '#kits/films/things/vehicles.ts';
@@ -24,6 +24,7 @@ import {
   buildTelevision,
   buildTurnips,
   fanPlace,
+  onDesk,
   shafts,
 } from './sets.ts';
 import { type HulmarStage, stage, tvPlace } from './stage.ts';
@@ -107,7 +108,7 @@ export const film: SpokenFilm = {
     function drawSet(st: HulmarStage): void {
       const { t, set } = st;
       if (set === 'warehouse') {
-        sets.warehouse.draw(fx, T);
+        sets.warehouse.draw(fx, T, null, { tint: [0.66, 0.62, 0.66] });
         fx.draw(sets.fan, fanPlace(t), { texture: T('fan'), blend: true, rim: 0 });
         drawTelevision(st);
         return;
@@ -152,6 +153,23 @@ export const film: SpokenFilm = {
       });
     }
 
+    /** Her lamp, and in the dark behind it a pair of glasses. */
+    function drawOffice({ t, camera }: HulmarStage): void {
+      const light = { texture: T('glow'), additive: true, glows: true, noFog: true } as const;
+      fx.draw(quad, fx.billboard(onDesk(-0.36, 0.39, -0.07), 1.5), { ...light, tint: [1, 0.72, 0.36], alpha: 0.4 });
+      if (camera.eye[2] > 0) return; // Else the camera is where she sits.
+      const nod = 0.012 * mouthOf(speech, 'office', t).open;
+      for (const side of [-1, 1]) {
+        const lens = onDesk(0.1 + side * 0.036, 0.42 - nod, 0.62);
+        fx.draw(quad, fx.billboard(lens, [0.062, 0.05]), {
+          ...light,
+          texture: T('puff'),
+          tint: [1, 0.86, 0.6],
+          alpha: 0.85,
+        });
+      }
+    }
+
     // ── Fire ──
 
     function drawFire(st: HulmarStage): void {
@@ -192,8 +210,8 @@ export const film: SpokenFilm = {
     function drawSmoke({ t, camera, hulmar }: HulmarStage): void {
       if (!hulmar?.gun || t < flashAt) return;
       effects.begin(camera, t);
-      effects.smoke(muzzleOf(hulmar).muzzle, 0.22, { dense: 0.55, height: 3.4, puffs: 10, colour: [0.6, 0.58, 0.56] });
-      effects.dust([0, 0.3, -2.9], 69, 0.8);
+      effects.smoke(muzzleOf(hulmar).muzzle, 0.22, { dense: 0.28, height: 3.4, puffs: 9, colour: [0.7, 0.66, 0.62] });
+      effects.dust([0, 0.2, -2.9], 68.7, 0.6);
       effects.draw();
     }
 
@@ -215,7 +233,10 @@ export const film: SpokenFilm = {
       if (isOutside && !(set === 'battle' && !st.turnips)) drawActors(actors);
       drawFire(st);
       drawSmoke(st);
-      if (st.shafts) drawShafts(t);
+      if (st.shafts) {
+        drawShafts(t);
+        drawOffice(st);
+      }
       if (st.motionBlur) fx.blurBack(st.motionBlur);
       if (isOutside) fx.glow(0.16);
     }

@@ -45,13 +45,19 @@ export const WAREHOUSE_ENV: Env = {
   points: [
     { pos: [-1.35, 1.32, 2.2], col: [1, 0.72, 0.36], k: 0.9 },
     { pos: [2.6, 3.2, -4.2], col: [0.5, 0.6, 0.95], k: 0.12 },
+    // The one that only he gets.
+    { pos: [-0.9, 2.25, 1.5], col: [0.75, 0.6, 0.42], k: 0.7 },
   ],
 };
 
 /** Where he sits, where the ball lies, and where the office has its table. */
 export const SEAT: V = [0, 0.74, 0];
-export const BALL: V = [0.98, 0.5, 0.08];
+export const BALL: V = [0.88, 0.5, 0.1];
 export const TABLE: V = [-1.7, 0, 2.25];
+const deskTurn = () => M4.rotY(2.5 + Math.PI);
+/** A place seen from the table's top; she sits at its +z. */
+export const onDesk = (x: number, y: number, z: number): V =>
+  M4.point(M4.chain(M4.translate(TABLE[0], 0.765, TABLE[2]), deskTurn()), [x, y, z]);
 /** The television on which the neighbour's tape runs. */
 export const TELLY: V = [-2.35, 0.5, 0.55];
 
@@ -120,12 +126,12 @@ function buildWarehouse(on: (key: string) => Builder): void {
   crate(on, [TELLY[0], 0, TELLY[2]], 0.85, 1);
   const [tx, , tz] = TABLE;
   const wood = on('wood');
-  wood.push(M4.translate(tx, 0, tz), M4.rotY(2.5));
+  wood.push(M4.translate(tx, 0, tz), deskTurn());
   wood.at(0, 0.74, 0, () => wood.box(1.3, 0.05, 0.72, 0xffffff));
   for (const x of [-0.58, 0.58])
     for (const z of [-0.3, 0.3]) wood.at(x, 0, z, () => wood.box(0.06, 0.73, 0.06, 0xb0a090, { base: true }));
   wood.pop();
-  bare.push(M4.translate(tx, 0.765, tz), M4.rotY(2.5));
+  bare.push(M4.translate(tx, 0.765, tz), deskTurn());
   buildDesk(bare);
   bare.pop();
 }
@@ -142,7 +148,7 @@ function crate(on: (key: string) => Builder, [x, y, z]: V, yaw: number, size: nu
 
 /** A lamp, a typewriter and the files of everybody who ever lost something. */
 function buildDesk(b: Builder): void {
-  b.at(0.46, 0, -0.12, () => {
+  b.at(-0.5, 0, -0.12, () => {
     b.prism(14, 0.085, 0.085, 0, 0.08, 0.08, 0.02, 0x24402c);
     const arm = [
       [0, 0.02, 0],
@@ -168,8 +174,8 @@ function buildDesk(b: Builder): void {
       for (let key = 0; key < 9; key++)
         b.at(-0.13 + key * 0.0325, 0.084, 0.06 + row * 0.036, () => b.box(0.024, 0.012, 0.024, 0xe8e2d2));
   });
-  b.at(-0.44, 0, 0.08, () => papers(b, 12, 3));
-  b.at(-0.42, 0.06, -0.2, () => b.box(0.24, 0.12, 0.3, 0x8a6a4a));
+  b.at(0.44, 0, 0.08, () => papers(b, 12, 3));
+  b.at(0.42, 0.06, -0.2, () => b.box(0.24, 0.12, 0.3, 0x8a6a4a));
 }
 
 /** The television on which the neighbour's tape runs; its screen is drawn apart. */

@@ -134,7 +134,7 @@ const cuts: readonly Cut[] = [
   {
     from: 11.2,
     id: 'soHigh',
-    make: inside((h, _t, u) => cam([0.5, 1.4, 2.5 - 0.03 * u], [0, h[1] - 0.34, 0.2], 36), { blur: 0.35 }),
+    make: inside((h, _t, u) => cam([0.42, 1.45, 2.15 - 0.03 * u], [0, h[1] - 0.27, 0.2], 34), { blur: 0.35 }),
   },
   { from: 13.55, id: 'blueOne', make: near(-0.12, -0.06, 1.3, 38, 0.6) },
   {
@@ -155,12 +155,12 @@ const cuts: readonly Cut[] = [
   {
     from: 25.85,
     id: 'remembers',
-    make: inside((h, _t, u) => cam([0.75, 1.02, 2.45 - 0.08 * u], [0, h[1] - 0.2, 0], 44), { blur: 0.3 }),
+    make: inside((h, _t, u) => cam([0.6, 1.12, 1.95 - 0.08 * u], [-0.08, h[1] - 0.15, 0], 42), { blur: 0.3 }),
   },
   {
     from: 28.05,
     id: 'asTall',
-    make: inside((_, _t, u) => cam([0.7, 0.72, 2.6 - 0.1 * u], [0.08, 1.38, 0], 48), { blur: 0.25 }),
+    make: inside((_, _t, u) => cam([-0.62, 1, 2.05 - 0.06 * u], [0.12, 1.5, 0], 46), { blur: 0.25 }),
   },
   {
     from: 30.05,
@@ -199,13 +199,14 @@ const cuts: readonly Cut[] = [
   {
     from: 38.6,
     id: 'tariff',
-    make: inside((_, _t, u) => cam([TABLE[0] - 0.2 + 0.05 * u, 1.62, TABLE[2] + 1.05], [-0.4, 1.2, 0], 40)),
+    // From behind him: there is a lamp, and somebody who knows tariffs.
+    make: inside((_, _t, u) => cam([-0.78 - 0.03 * u, 1.72, -1.12], [-1.02, 1.02, 1.8], 50)),
   },
   { from: 40.9, id: 'special', make: near(-0.34, 0.05, 0.66, 32, 0.75, 0.05) },
   {
     from: 43.85,
     id: 'toTheSky',
-    make: inside((_, _t, u) => cam([0.62, 0.42, 2.15 + 0.12 * u], [0, 1.72, 0], 54), { blur: 0.2 }),
+    make: inside((_, _t, u) => cam([0.55, 0.98, 1.75 + 0.1 * u], [-0.14, 1.68, 0], 52), { blur: 0.2 }),
   },
   {
     from: 46.2,
@@ -225,14 +226,14 @@ const cuts: readonly Cut[] = [
   {
     from: 55.4,
     id: 'armStaysUp',
-    make: inside((_, _t, u) => cam([1.1 - 0.03 * u, 1.3, 3.1], [0.04, 1.38, 0], 40), { blur: 0.2 }),
+    make: inside((_, _t, u) => cam([0.75 - 0.03 * u, 1.42, 2.5], [-0.06, 1.5, 0], 40), { blur: 0.2 }),
   },
   { from: 57, id: 'whatTape', make: near(-0.24, 0, 0.72, 34, 0.7, 0.03) },
   { from: 59.05, id: 'television', make: (_, u) => ({ ...televisionShot(u), tape: 0.001 }) },
   {
     from: 61.1,
     id: 'sinks',
-    make: inside((_, _t, u) => cam([0.95, 1.22, 2.75 - 0.06 * u], [-0.05, 1.34, 0], 40), { blur: 0.35 }),
+    make: inside((_, _t, u) => cam([0.7, 1.4, 2.2 - 0.06 * u], [-0.1, 1.44, 0], 40), { blur: 0.35 }),
   },
   { from: 63.4, id: 'gulps', make: near(0.05, 0.02, 0.58, 32, 0.8, 0.03) },
   { from: 64.75, id: 'playing', make: (t, u) => ({ ...televisionShot(2 + u), tape: clamp(span(t, 64.95, 65.767)) }) },

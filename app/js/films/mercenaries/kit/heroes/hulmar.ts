@@ -243,6 +243,12 @@ function buildTorso(b: Builder, colours: Colours): void {
     b.pop();
   }
   buildCollar(b, colours);
+  // What leads from the neck to the arms.
+  for (const side of [-1, 1]) {
+    b.push(M4.translate(side * 0.225, 0.475, -0.006), M4.rotZ(side * -0.45));
+    b.ellipsoid(0.13, 0.085, 0.128, 16, 10, vest!);
+    b.pop();
+  }
 }
 
 function buildArm(b: Builder, { shirt, shirtDk }: Colours): void {
@@ -250,8 +256,9 @@ function buildArm(b: Builder, { shirt, shirtDk }: Colours): void {
     b,
     D.upper,
     [
-      [-0.3, 0.05],
-      [-0.22, 0.09],
+      [-0.33, 0.012],
+      [-0.31, 0.05],
+      [-0.25, 0.086],
       [-0.1, 0.122, 0.124],
       [0, 0.134, 0.136],
       [0.2, 0.137, 0.14, 0.004],
