@@ -12,6 +12,7 @@ import { keyDir } from '../kit/key-light.ts';
 import { discoMesh } from '../kit/mirror-ball.ts';
 import { wall } from '../kit/places.ts';
 import { STICKS } from './cast.ts';
+import { cards, hanging } from './flies.ts';
 import { HALL } from './moves.ts';
 import { EDGE, FLOOR, GUARD, placeAt } from './people.ts';
 import { BACK, bar, DARK, type Light, music, song, TORCH, type Tone } from './shots.ts';
@@ -167,6 +168,7 @@ function turning(b: Builder): void {
 }
 
 export const things = {
+  ...cards,
   disc: turning,
   ball: () => discoMesh(0.46),
   body: (b: Builder) => {
@@ -317,7 +319,7 @@ export function clearColor({ light, up, dark }: Pick<Stage, 'light' | 'up' | 'da
 /** What shines, and how strongly. */
 export const BLOOM: Record<Light, { gain: number; cut: number; k: number }> = {
   day: { gain: 2.2, cut: -1.75, k: 0.4 },
-  night: { gain: 2.3, cut: -1.1, k: 0.8 },
+  night: { gain: 2.3, cut: -1.25, k: 0.6 },
   arena: { gain: 2.3, cut: -1.3, k: 0.6 },
 };
 
@@ -340,7 +342,7 @@ function lightOf({ world, camera, t, beat }: CastMoment<World>): Lighting {
     const many = 0.25 + 0.75 * rise(t, bar(96), bar(98.5));
     const sees = V3.norm([x - GUARD[0], 1.2, z - GUARD[1]]);
     const points: PointLight[] = [
-      { pos: [0, 0.9, 4.3], color: [1, 0.66, 0.3], k: 0.5 * many, fall: 0.14, radius: 9 },
+      { pos: [0, 1.7, 3.1], color: [1, 0.66, 0.3], k: 0.5 * many, fall: 0.14, radius: 9 },
       { pos: [-2.6, 0.8, 5.4], color: [1, 0.7, 0.34], k: 0.7 * many, fall: 0.16, radius: 8 },
       { pos: [2.6, 0.8, 5.4], color: [1, 0.6, 0.4], k: 0.7 * many, fall: 0.16, radius: 8 },
       {
@@ -399,8 +401,20 @@ function lightOf({ world, camera, t, beat }: CastMoment<World>): Lighting {
     points: [
       { pos: [x + 0.8, 2.6, z + 2.1], color: [1, 0.92, 0.86], k: disco ? 1.1 : 0.9, fall: 0.24, radius: 7 },
       { pos: [x - 0.3, 1.15, z + 1.9], color: [1, 0.86, 0.84], k: 0.5, fall: 0.3, radius: 5 },
-      { pos: [x - 1.8, 2, z + 0.2], color: disco ? gel(0) : [1, 0.5, 0.7], k: 1.2 * punch, fall: 0.3, radius: 6 },
-      { pos: [x + 1.9, 1.8, z - 0.6], color: disco ? gel(1) : [0.6, 0.5, 1], k: 1.2 * punch, fall: 0.3, radius: 6 },
+      {
+        pos: [x - 1.8, 2, z + 0.2],
+        color: disco ? gel(0) : [1, 0.5, 0.7],
+        k: (disco ? 1.2 : 0.6) * punch,
+        fall: 0.3,
+        radius: 6,
+      },
+      {
+        pos: [x + 1.9, 1.8, z - 0.6],
+        color: disco ? gel(1) : [0.6, 0.5, 1],
+        k: (disco ? 1.2 : 0.7) * punch,
+        fall: 0.3,
+        radius: 6,
+      },
       { pos: [-4, 2.4, -4], color: disco ? gel(2) : [0.9, 0.5, 0.8], k: 1.3, fall: 0.16, radius: 9 },
       { pos: [4, 2.4, -4], color: disco ? gel(3) : [0.9, 0.6, 0.5], k: 1.3, fall: 0.16, radius: 9 },
     ],
@@ -480,6 +494,7 @@ export function arena(live: Texture, meshOf: (thing: 'body' | 'heads' | 'stick')
         });
       }
       drawScreen(world, t, tools);
+      for (const [card, at] of hanging(t)) draw(card, at, { tint: even, spec: [0.2, 18] });
       if (world.stage.disco) draw('ball', M4.chain(M4.translate(...BALL), M4.rotY(0.4 * t)), { spec: [0.9, 30] });
       for (const actor of world.hall) Cast.drawActor(r, parts, actor);
       if (world.crowd) {

@@ -1,3 +1,4 @@
+import type { Grip } from '#kits/films/hands.ts';
 import type { ArmPose, Choreography, LegPose, Move } from '../kit/dance.ts';
 import { bar } from './shots.ts';
 
@@ -8,11 +9,11 @@ export const ARMS: Readonly<Record<string, ArmPose>> = {
   rainLow: { ik: [0.24, 0.1, 0.28], hint: [0.8, 0, 0.2, 0.5], wig: [0.08, 0, 0.08, 0.16] },
   phone: { ik: [0.14, 0.55, 0.04], hint: [1.3, 0, 1.1, 2.2] },
   shrug: { ik: [0.33, 0.26, 0.18], hint: [0.3, 0.1, 0.6, 1.5] },
-  call: { a: [1.62, -0.1, 0.12, 0.05] },
+  call: { a: [1.5, 0.34, 0.04, 0.05] },
   beckon: { ik: [0.14, 0.46, 0.22], hint: [1.2, 0, 0.4, 1.9] },
   umbrella: { a: [3, 0, -0.02, 0.05] },
   star: { ik: [0.34, 0.6, 0.2], hint: [1.8, 0, 0.5, 0.9], wig: [0, 0.1, 0.05, 0.06] },
-  cheeks: { ik: [0.088, 0.5, 0.12], hint: [1, -0.2, 0.6, 2.2] },
+  cheeks: { ik: [0.158, 0.475, 0.135], hint: [0.9, 0, 0.7, 2] },
   eyes: { ik: [0.07, 0.66, 0.14], hint: [1.5, -0.1, 0.8, 2] },
   knee: { ik: [0.16, -0.06, 0.24], hint: [0.6, 0, 0.2, 0.5] },
   wide: { a: [0.3, 0, 1.2, 0.35] },
@@ -24,6 +25,21 @@ export const LEGS: Readonly<Record<string, LegPose>> = {
   crouch: { hipL: [1.5, 0, 0.25], knL: [2.1, 0, 0], hipR: [1.1, 0, 0.2], knR: [2.1, 0, 0] },
   toeL: { hipL: [0.4, 0, 0.22], knL: [0.5, 0, 0], hipR: [0.06, 0, 0.06], knR: [0.12, 0, 0] },
   toeR: { hipL: [0.06, 0, 0.06], knL: [0.12, 0, 0], hipR: [0.4, 0, 0.22], knR: [0.5, 0, 0] },
+};
+
+/** How the hands are held in a move; fingers belong to a dance, too. */
+export const GRIPS: Readonly<Record<string, Grip | { L: Grip; R: Grip }>> = {
+  roof: 'flat',
+  rain: 'spread',
+  phone: { L: 'thumb', R: 'open' },
+  call: { L: 'fist', R: 'point' },
+  umbrella: { L: 'fist', R: 'fist' },
+  star: 'spread',
+  cheeks: 'point',
+  jump: 'open',
+  claps: 'flat',
+  search: 'flat',
+  ball: { L: 'fist', R: 'point' },
 };
 
 /** The lesson: eight moves, two bars each, in the order of the words. Then those of verses and ball. */
@@ -120,10 +136,10 @@ export const MOVES: Readonly<Record<string, Move>> = {
   freeze: {
     len: 4,
     keys: [
-      [0, { L: 'heart', R: 'heart', legs: 'stand', tilt: 0.12, nod: 0.08, dx: 0.05 }],
-      [1, { L: 'heart', R: 'heart', legs: 'bent', lean: 0.06 }],
-      [2, { L: 'heart', R: 'heart', legs: 'stand', tilt: -0.12, nod: 0.08, dx: -0.05 }],
-      [3, { L: 'heart', R: 'heart', legs: 'bent', lean: 0.06 }],
+      [0, { L: 'heart', R: 'heart', legs: 'stand', tilt: 0.12, eyes: 'soft', nod: 0.08, dx: 0.05 }],
+      [1, { L: 'heart', R: 'heart', legs: 'bent', lean: 0.06, eyes: 'soft' }],
+      [2, { L: 'heart', R: 'heart', legs: 'stand', tilt: -0.12, eyes: 'soft', nod: 0.08, dx: -0.05 }],
+      [3, { L: 'heart', R: 'heart', legs: 'bent', lean: 0.06, eyes: 'soft' }],
     ],
   },
   search: {
@@ -148,6 +164,10 @@ export const MOVES: Readonly<Record<string, Move>> = {
       [0, { L: 'knee', R: 'knee', legs: 'crouch', lean: 0.28, nod: 0.1, tilt: 0.12, mood: 'soft' }],
       [4, { L: 'knee', R: 'knee', legs: 'crouch', lean: 0.24, nod: 0.06, tilt: -0.04, mood: 'soft' }],
     ],
+  },
+  pose: {
+    still: true,
+    keys: [[0, { L: 'star', R: 'umbrella', legs: 'toeL', roll: 0.08, tilt: 0.1, eyes: 'happy', mood: 'beam' }]],
   },
   wait: { still: true, keys: [[0, { L: 'down', R: 'down', nod: 0.1 }]] },
 };
@@ -186,12 +206,12 @@ export const DANCE: Choreography = [
   ...from(42, ['stomp', 4], ['claps', 2], ['umbrella', 2], ['freeze', 4], ['search', 4], ...LESSON),
   ...from(74, ['ball', 3], ['umbrella', 2], ['ball', 3], ['crouch', 8], ['roof', 1.4], ['wait', 12.6]),
   // She repeats after those who repeated after her.
-  ...from(104, ...LESSON.slice(4), ['umbrella', 2], ['star', 2], ['cheeks', 1], ['jump', 2], ['star', 1]),
+  ...from(104, ...LESSON.slice(4), ['umbrella', 2], ['star', 2], ['cheeks', 1], ['jump', 2], ['pose', 1]),
 ];
 /** Those before the stage: they know no other dance. */
 export const HALL: Choreography = [
   [0, 'bounce'],
   ...from(6, ['bounce', 4], ['stomp', 4], ['claps', 8], ...LESSON, ['claps', 4], ['stomp', 4], ['claps', 12]),
   ...from(58, ...LESSON, ['bounce', 8], ['freeze', 8], ['roof', 1.4], ['bounce', 4.6], ...LESSON),
-  ...from(112, ['umbrella', 2], ['star', 2], ['cheeks', 1], ['jump', 3]),
+  ...from(112, ['umbrella', 2], ['star', 2], ['cheeks', 1], ['jump', 2], ['pose', 1]),
 ];

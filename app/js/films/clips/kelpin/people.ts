@@ -4,7 +4,7 @@ import { Ferrask } from '../kit/cast/arm.ts';
 import { Cast } from '../kit/cast/cast.ts';
 import type { CastActor, CastPose, Triple } from '../kit/cast/types.ts';
 import { castDance, castPose, danceFace } from '../kit/dance.ts';
-import { ARMS, DANCE, HALL, LEGS, MOVES } from './moves.ts';
+import { ARMS, DANCE, GRIPS, HALL, LEGS, MOVES } from './moves.ts';
 import { BACK, bar, DARK, music, song, TORCH } from './shots.ts';
 
 const { sin, PI } = Math;
@@ -19,6 +19,14 @@ const halls = {
   her: castDance({ ...tables, form: 'crowd1', blend: 0.4 }),
 };
 const dances = [dance, halls.him, halls.her];
+/** What somebody dances at a time. */
+const moveAt = (list: typeof DANCE, t: number) =>
+  list[
+    Math.max(
+      0,
+      list.findLastIndex(([from]) => from <= t),
+    )
+  ]![1];
 export const warmArms = (): void => dances.forEach((each) => void each.warm());
 
 // ── The singer ──
@@ -26,7 +34,13 @@ export const warmArms = (): void => dances.forEach((each) => void each.warm());
 /** When she stands where, and where she looks: she glides from one mark to the next within a second. */
 const marks = [
   [0, 0, 0.2, 0],
-  [bar(42), 0.25, 0.2, 0],
+  [bar(8), -0.9, 0.4, 0.12],
+  [bar(12), 1.2, 0.1, -0.1],
+  [bar(16), 0.5, 0.6, 0],
+  [bar(22), 0, 0.2, 0],
+  [bar(42), 0.9, 0.1, -0.1],
+  [bar(46), -0.7, 0.5, 0.1],
+  [bar(54), 0.3, 0.8, 0],
   [bar(58), 0, 0.2, 0],
   [bar(81.4), -0.34, 1.56, -0.3],
   [bar(90), 0, 0.4, 0],
@@ -38,7 +52,7 @@ export function placeAt(t: number): { x: number; z: number; ry: number } {
   const next = marks.findLastIndex(([at]) => at <= t);
   const [at, x1, z1, ry1] = marks[Math.max(0, next)]!;
   const [, x0, z0, ry0] = marks[Math.max(0, next - 1)]!;
-  const k = ease((t - at) / 0.9);
+  const k = ease((t - at) / 1.1);
   return { x: x0 + (x1 - x0) * k, z: z0 + (z1 - z0) * k, ry: ry0 + (ry1 - ry0) * k };
 }
 
@@ -50,6 +64,7 @@ export function nerra(t: number): CastActor {
   const b = song.beatAt(t);
   const pose = castPose(danced, place, { hair: 0.35 * sin(PI * b) * e, skirtSwing: 0.12 * sin(PI * b) * e });
   pose.face = danceFace(song, 'nerra', t, danced);
+  pose.grips = GRIPS[moveAt(DANCE, t)] ?? 'relax';
   const isCrouching = t >= bar(82) && t < bar(90);
   if (isCrouching) {
     // Over his shoulder, to see what he will not show.
@@ -188,7 +203,7 @@ function uncle(t: number): CastActor {
   if (t > bar(18) && t < bar(22)) pose.face = 'laugh';
   if (t >= bar(70) && t < bar(72)) {
     const k = Math.min(rise(t, bar(70.2), bar(70.8)), 1 - rise(t, bar(71.1), bar(71.6)));
-    const to = Ferrask.arm('kelpinUncle', 'R', 'bite', [-0.17, 0.3, 0.27], [0.9, -0.2, 0.3, 1.7]);
+    const to = Ferrask.arm('kelpinUncle', 'R', 'bite', [-0.12, 0.35, 0.2], [0.4, 0.1, 0.15, 2.3]);
     const from = halls.him.armOf('hip', 'R', 0);
     Ferrask.setArm(
       pose,
@@ -196,8 +211,8 @@ function uncle(t: number): CastActor {
       from.map((angle, at) => angle + (to[at]! - angle) * k),
     );
     pose.neck = [0.1 * k, 0, 0.08 * k];
-    // The sausage turns to him.
-    actor.props![0]!.rot = [0, 0, -1.25 * k];
+    // At the mouth it no longer follows the hand.
+    if (k > 0.6) Object.assign(actor.props![0]!, { part: 'torso', at: [-0.125, 0.37, 0.23], rot: [0.25, 0, PI - 0.5] });
     pose.face = k > 0.75 ? 'shout' : t > bar(71.2) ? (song.bob(t * 1.5) > 0.5 ? 'bliss' : 'happy') : 'happy';
   }
   return actor;

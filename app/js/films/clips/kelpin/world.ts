@@ -73,7 +73,7 @@ function viewOf(cam: string, t: number, u: number, seen: V): View {
     case 'title':
       return { eye: drift([0.9, 1.9, 8.6], [-0.5, 2.1, 7.6], u), at: [0, 3, -3], fov: 52, hall: 'guard' };
     case 'full':
-      return { eye: drift(rel(0.9, 1, 4), rel(0.3, 1.05, 3.7), u), at: rel(0, 0.98, 0), fov: 36, hall: 'none' };
+      return { eye: drift(rel(0.9, 1, 3.4), rel(0.3, 1.05, 3.1), u), at: rel(0, 0.98, 0), fov: 36, hall: 'none' };
     case 'close':
       return {
         eye: drift(near(0.42, 0, 1), near(0.26, -0.02, 0.92), u),
@@ -164,7 +164,7 @@ function viewOf(cam: string, t: number, u: number, seen: V): View {
     case 'wide2':
       return { eye: drift([0, 1.7, 7.4], [0, 1.6, 6.4], u), at: [0, 1.9, -1], fov: 48, hall: 'guard' };
     case 'learn':
-      return { eye: drift(rel(0, 1.1, 4.5), rel(0, 1.1, 4.1), u), at: rel(0, 1.02, 0), fov: 36, hall: 'none' };
+      return { eye: drift(rel(0, 1.12, 3.75), rel(0, 1.12, 3.5), u), at: rel(0, 1.08, 0), fov: 36, hall: 'none' };
     case 'phone':
       return {
         eye: drift(rel(0.75, 1.25, 2.9), rel(0.5, 1.25, 2.7), u),
@@ -184,7 +184,7 @@ function viewOf(cam: string, t: number, u: number, seen: V): View {
     case 'orbit':
       return { eye: orbit(0.85 - 1.5 * u, 4.4, 0.95 + 0.5 * u), at: rel(0, 1.15, 0), fov: 42, hall: 'none' };
     case 'umbrellaTop':
-      return { eye: drift(rel(0.9, 5.4, 2.4), rel(0.3, 5, 2.2), u), at: rel(0, 0.8, 0), fov: 40, hall: 'none' };
+      return { eye: drift(rel(1.8, 2.5, 3.5), rel(0.8, 2.3, 3.7), u), at: rel(0, 1.15, 0), fov: 40, hall: 'none' };
     case 'star':
       return { eye: drift(rel(0.1, 0.5, 3), rel(-0.1, 0.5, 2.7), u), at: rel(0, 1.12, 0), fov: 44, hall: 'none' };
     case 'smile':
@@ -303,7 +303,7 @@ function viewOf(cam: string, t: number, u: number, seen: V): View {
       };
     }
     default:
-      return { eye: drift([0, 1.25, 4.4], [0, 1.2, 3.9], u), at: [0, 1.25, 0.4], fov: 36, hall: 'none' };
+      return { eye: drift([0, 1.5, 7.6], [0, 1.45, 6.6], ease(u)), at: [0, 2.45, -1], fov: 46, hall: 'none' };
   }
 }
 
