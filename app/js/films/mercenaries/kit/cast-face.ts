@@ -329,7 +329,7 @@ function addEye(b: Builder, cls: CastId, side: 1 | -1, m: Muscles, skin: Paint):
   b.pop();
 }
 
-function addBrow(b: Builder, cls: CastId, side: 1 | -1, m: Muscles): void {
+function addBrow(b: Builder, cls: CastId, side: 1 | -1, m: Muscles, colour: number): void {
   const h = HEAD[cls];
   const f = FEATURES[cls];
   const raise = m.brow[side === 1 ? 0 : 1];
@@ -339,7 +339,7 @@ function addBrow(b: Builder, cls: CastId, side: 1 | -1, m: Muscles): void {
     return V3.mul(skinAt(h, f, side * yaw, pitch), 1.018);
   });
   const k = f.browSize * 0.0062;
-  K.tube(b, points, [k * 0.9, k * 1.1, k, k * 0.75, k * 0.35], 6, f.brows);
+  K.tube(b, points, [k * 0.9, k * 1.1, k, k * 0.75, k * 0.35], 6, colour);
 }
 
 function addNose(b: Builder, cls: CastId, skin: number, isCovered = false): void {
@@ -488,7 +488,8 @@ export function buildFace(b: Builder, cls: CastId, face: CastFace, p: Palette): 
       continue;
     }
     addEye(b, cls, side, m, band ?? skin);
-    if (!masked) addBrow(b, cls, side, m);
+    // Under cloth one still sees what brows do.
+    addBrow(b, cls, side, m, masked ? shade(p.mask!, 0.78) : f.brows);
   }
   addNose(b, cls, masked ? p.mask! : p.skin, !!masked);
   if (masked) addSeams(b, h, f, m, p.mask!);

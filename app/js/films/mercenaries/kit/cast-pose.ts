@@ -133,6 +133,25 @@ const airborne: MercenaryPoses['airborne'] = (cls, p, up, fwd, options = {}) => 
   };
 };
 
+/** How somebody runs: length of his steps, how much he bounces, how far his arms swing, how high his heels fly. */
+interface Gait {
+  stride: number;
+  bounce: number;
+  arms: number;
+  heels: number;
+}
+const usual: Gait = { stride: 1, bounce: 1, arms: 1, heels: 1 };
+const GAITS: Partial<Record<CastId, Partial<Gait>>> = {
+  zippet: { stride: 1.12, arms: 1.15, heels: 1.2 },
+  korvash: { stride: 0.95, arms: 1.2, heels: 0.9 },
+  torchel: { stride: 0.86, bounce: 1.7, arms: 0.9 },
+  hulmar: { stride: 0.8, bounce: 1.5, arms: 0.8, heels: 0.62 },
+  tinkrel: { bounce: 1.3, heels: 0.85 },
+  salvik: { stride: 1.08, bounce: 0.6, arms: 0.8 },
+  farsel: { stride: 1.05, heels: 0.9, bounce: 0.7 },
+  slinque: { bounce: 0.35, arms: 0.55, heels: 0.75 },
+};
+
 /** Where a running foot is at a share of its double step: forward, above the floor, and how far its toes point down. */
 function strideAt(step: number): [forward: number, lift: number, toes: number] {
   const k = step - Math.floor(step);
@@ -149,22 +168,23 @@ const run: MercenaryPoses['run'] = (cls, x, z, yaw, phase, options = {}) => {
   const { y = 0, lean = 0.22, hL, hR } = options;
   const { hipX, shX } = D[cls];
   const leg = legOf(cls);
-  const stride = leg * 0.85;
+  const gait = { ...usual, ...GAITS[cls] };
+  const stride = leg * 0.85 * gait.stride;
   const [left, right] = [strideAt(phase), strideAt(phase + 0.5)];
   const foot = ([forward, lift]: readonly number[], aside: number): V => {
     const [fx, fz] = local(x, z, yaw, aside, forward! * stride);
-    return [fx, y + ankle + lift! * leg * 0.78, fz];
+    return [fx, y + ankle + lift! * leg * 0.78 * gait.heels, fz];
   };
   const swing = Math.cos(2 * Math.PI * (phase - 0.02)); // The left leg is in front where it is 1.
   const bounce = Math.cos(4 * Math.PI * (phase - 0.2));
   const d = ahead(yaw);
   const elbow = { eL: [0.6, -0.3, -0.9], eR: [-0.6, -0.3, -0.9] };
   const hand = (sign: 1 | -1): Point => {
-    const s = -swing * sign;
+    const s = -swing * sign * gait.arms;
     return [sign * (shX + 0.03 - 0.09 * Math.max(0, s)), 0.08 + 0.13 * s, 0.13 + 0.19 * s];
   };
   return {
-    ...base(cls, [x, standY(cls) + y - 0.07 * leg - 0.035 * bounce, z], yaw, { ...elbow, ...options }, [
+    ...base(cls, [x, standY(cls) + y - 0.07 * leg - 0.035 * gait.bounce * bounce, z], yaw, { ...elbow, ...options }, [
       lean * 0.9,
       swing * 0.22,
       0,

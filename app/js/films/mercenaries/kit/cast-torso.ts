@@ -189,13 +189,15 @@ export function buildPelvis(b: Builder, cls: CastId, p: Palette): void {
   const { chestY } = D[cls];
   const [, , , front] = TORSO[cls][0] as [number, number, number, number];
   const waist = TORSO[cls][0]![1]!;
+  const [thigh] = LIMBS[cls].thigh as [number];
   const cloth = cls === 'torchel' ? p.cloth : p.pants;
   profile(
     b,
     [
-      [-0.115, wide * 0.3, deep * 0.42, 0],
-      [-0.095, wide * 0.66, deep * 0.72, 0],
-      [-0.04, wide, deep * 0.97, 0],
+      // Down there it is as deep as the thighs, which go on from it.
+      [-0.1, wide * 0.4, thigh * 0.55, 0],
+      [-0.075, wide * 0.74, thigh * 0.88, 0],
+      [-0.025, wide, thigh * 1.08, 0],
       [0.03, (wide + waist) / 2 + 0.004, deep, front / 2],
       [chestY - 0.02, waist * 0.985, deep * 0.97, front],
     ],
