@@ -60,7 +60,7 @@ function handAt(side: Side, place: Place, gun: Matrix, t: number): Hand {
     case 'one':
       return air([0.5 * k, 1.44, 0.3], [-0.1 * k, 1, 0.1], [-0.4 * k, 0, 1], 'point');
     case 'chin':
-      return air([0.13 * k, 1.4, 0.36], [-0.35 * k, 1, -0.1], [0, 0.1, -1], 'relax');
+      return air([0.2 * k, 1.27, 0.42], [-0.5 * k, 1, 0], [0, 0.1, -1], 'fist');
     case 'wide':
       return air([0.66 * k, 1.42 + 0.02 * Math.sin(t * 3), 0.3], [0.8 * k, 0.3, 0.5], [0, 1, 0.35], 'open');
     case 'knee':

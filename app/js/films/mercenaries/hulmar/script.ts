@@ -43,8 +43,11 @@ export const speech = dialogue(cast, [
   [53.9, 'office', 'А на плёнке он пони́же.', { en: 'It looks lower on the tape.' }],
   [57.1, 'hulmar', 'На како́й плёнке?', { en: 'What tape?' }],
   [59.2, 'office', 'Сосе́д снима́л ре́пу.', { en: 'Your neighbour was filming his turnips.' }],
+  [61.25, 'hulmar', 'А ре́па… хоро́шая?', { way: 'sad', en: 'The turnips… are they good?' }],
+  [63.8, 'office', 'Отли́чная.', { en: 'Excellent.' }],
   [66.7, 'hulmar', 'Мо́й забо́о́ор!', { way: 'shout', read: 'Мой забо-о-ор!', en: 'My fe-e-ence!' }],
   [70.2, 'guest', 'А мо́жно мя́чик?', { en: 'Could we have our ball?' }],
-  [72.1, 'office', 'Вы́ же са́ми.', { en: 'So it was you.' }],
+  [71.9, 'office', 'Слома́ли вы́ са́ми.', { en: 'You broke it yourself.' }],
+  [73.3, 'office', 'А мя́чик?', { en: 'And the ball?' }],
   [74.5, 'hulmar', 'Како́й мя́чик?', { en: 'What ball?' }],
 ]);

@@ -133,7 +133,7 @@ export const sound: FilmSound = {
     [52.74, 'tapeStop', { level: 0.4 }],
     [59.08, 'switch', { level: 0.7, pan: -0.3 }],
     [59.12, 'static', { level: 0.25, seconds: 0.4, pan: -0.3 }],
-    [63.85, 'gulp', { level: 1, pitch: 0.7 }],
+    [64.5, 'gulp', { level: 1, pitch: 0.7 }],
     [64.85, 'switch', { level: 0.7 }],
     ...steps('scream', [65.8, 66.05, 66.3], { level: 0.25, pitch: 1.4, pan: 0.3, room: 2 }),
     [fireFrom, 'machineGun', { level: 0.9, seconds: flashAt - fireFrom, pan: -0.2 }],

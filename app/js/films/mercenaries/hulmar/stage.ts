@@ -236,7 +236,11 @@ const cuts: readonly Cut[] = [
     make: inside((_, _t, u) => cam([0.7, 1.4, 2.2 - 0.06 * u], [-0.1, 1.44, 0], 40), { blur: 0.35 }),
   },
   { from: 63.4, id: 'gulps', make: near(0.05, 0.02, 0.58, 32, 0.8, 0.03) },
-  { from: 64.75, id: 'playing', make: (t, u) => ({ ...televisionShot(2 + u), tape: clamp(span(t, 64.95, 65.767)) }) },
+  {
+    from: 64.75,
+    id: 'playing',
+    make: (t, u) => ({ ...televisionShot(2 + u * u * 12), tape: clamp(span(t, 64.95, 65.767)) }),
+  },
   {
     from: 65.767,
     id: 'battleA',

@@ -4,12 +4,12 @@ import type { Song } from '#lib/music/notation.ts';
 /**
  * The tune of the row, eleven seconds long from its first picture to its last: it walks along the nine, waits a moment for
  * the word mark (7 s) and ends with the emblem (7.9 s). Each film plays it on an instrument of its own:
- * `music: [[fanfare('tuba'), 76, 87, 0.8]]`
+ * `music: [[fanfare('tuba', -2), 76, 87, 0.8]]`; the number shifts it by octaves.
  */
 export const fanfare = (solo: InstrumentName, octave = 0): Song => {
   // Eight eighths of 0.246 s: the fourth bar begins at 5.9 s, its last beat is the emblem's.
-  const up = (tune: string) =>
-    octave === 0 ? tune : tune.replace(/[A-Ga-g]/g, (note) => note + (octave < 0 ? ',' : "'"));
+  const shift = (octave < 0 ? ',' : "'").repeat(Math.abs(octave));
+  const up = (tune: string) => tune.replace(/[A-Ga-g]/g, (note) => note + shift);
   return {
     title: 'Nine, and one briefcase',
     bpm: 122,
