@@ -5,6 +5,8 @@ import { type Colour, MeshBuilder, type Rgb, rgb, shade } from './mesh.ts';
 
 export const wallHeight = 3;
 export const doorHeight = 2.6;
+/** What is left of a wall that would hide the party. */
+const stub = 0.7;
 
 /** The same number for the same cell each time: stones differ, but do not change. */
 const grain = (x: number, z: number): number => {
@@ -203,7 +205,7 @@ function paintWall(b: MeshBuilder, x: number, z: number, area: Area): void {
     [x + 1, wallHeight, z + 1],
     [x, wallHeight, z + 1],
     [0, 1, 0],
-    shade(wall, 0.42),
+    shade(wall, 0.7),
   );
   for (const [dx, dz] of sides) {
     if (!isOpen(dx, dz)) continue;
@@ -239,7 +241,7 @@ export function buildGround(game: Game, light: LightMap): MeshBuilder {
   const b = new MeshBuilder();
   b.light = (x, y, z) => {
     const [r, g, blue] = light.at(x, z);
-    const high = y > 0.02 ? 1.08 - 0.1 * y : 1;
+    const high = y > 0.02 ? 1.34 - 0.1 * y : 1;
     return [r * high, g * high, blue * high];
   };
   const { w, h } = area;
@@ -263,25 +265,86 @@ export function buildGround(game: Game, light: LightMap): MeshBuilder {
       return;
     }
     if (tile === '#') {
+      b.isWall = true;
       paintWall(b, x, z, area);
+      b.isWall = false;
+      const [y, tone] = [stub, shade(theme.wall, 0.5)];
+      b.quad([x, y, z], [x + 1, y, z], [x + 1, y, z + 1], [x, y, z + 1], [0, 1, 0], tone);
       return;
     }
     b.quad([x, -0.012, z], [x + 1, -0.012, z], [x + 1, -0.012, z + 1], [x, -0.012, z + 1], [0, 1, 0], ground);
     paintFloor(b, /[.,:=;"]/.test(tile) ? tile : (floorBeside(rows, x, z) ?? '.'), x, z, theme);
     props[tile]?.(b, x, z, theme, area);
   });
+  b.isWall = true;
   for (const door of game.doors) doorFrame(b, game, door, theme.trim, theme.wall);
-  if (area.tiles.includes('~')) paintSeabed(b, w, h);
+  b.isWall = false;
+  b.light = undefined;
+  paintMass(b, area);
+  if (area.def.tier === 20) paintSpace(b, w, h);
+  else if (/[~/]/.test(area.tiles.join('')))
+    paintSeabed(b, w, h, area.tiles.includes('~') && area.def.tier === 1 ? 2.6 : 8);
   return b;
 }
 
+const massWidth = 14;
+/** Behind the outer walls the city goes on. */
+function paintMass(b: MeshBuilder, { w, h, tiles, def }: Area): void {
+  const tone = shade(def.theme.wall, 0.4 * (0.5 + (def.theme.day ?? 0.5)));
+  const slab = (x0: number, z0: number, x1: number, z1: number) => {
+    for (const y of [stub, wallHeight]) {
+      b.isWall = y > stub;
+      b.quad([x0, y, z0], [x1, y, z0], [x1, y, z1], [x0, y, z1], [0, 1, 0], tone);
+    }
+    b.isWall = false;
+  };
+  const isWall = (x: number, z: number) => tiles[z * w + x] === '#';
+  for (let x = 0; x < w; x++) {
+    if (isWall(x, 0)) slab(x, -massWidth, x + 1, 0);
+    if (isWall(x, h - 1)) slab(x, h, x + 1, h + massWidth);
+  }
+  for (let z = 0; z < h; z++) {
+    if (isWall(0, z)) slab(-massWidth, z, 0, z + 1);
+    if (isWall(w - 1, z)) slab(w, z, w + massWidth, z + 1);
+  }
+  for (const [x, z] of [
+    [0, 0],
+    [w - 1, 0],
+    [0, h - 1],
+    [w - 1, h - 1],
+  ] as const) {
+    if (!isWall(x, z)) continue;
+    const [left, top] = [x ? w : -massWidth, z ? h : -massWidth];
+    slab(left, top, left + massWidth, top + massWidth);
+  }
+}
+
+/** The planet below, and the frozen sea that drifts around it. */
+function paintSpace(b: MeshBuilder, w: number, h: number): void {
+  for (let star = 0; star < 260; star++) {
+    const x = -45 + grain(star, 1) * (w + 90);
+    const z = -50 + grain(star, 2) * (h + 80);
+    const y = -24 - grain(star, 3) * 8;
+    const size = 0.06 + grain(star, 4) * 0.14;
+    b.quad([x, y, z], [x + size, y, z], [x + size, y, z + size], [x, y, z + size], [0, 1, 0], '#f4ecd8', 1);
+  }
+  b.cylinder(w * 0.4, -23, -16, 19, -22, '#a87848', 0.97, 40);
+  b.cylinder(w * 0.4 - 3, -22, -13, 12, -21.9, '#c09058', 0.97, 30);
+  for (let floe = 0; floe < 130; floe++) {
+    const turn = grain(floe, 5) * Math.PI * 2;
+    const away = Math.max(w, h) * 0.72 + grain(floe, 6) * 13;
+    const [x, z] = [w / 2 + Math.cos(turn) * away, h / 2 + Math.sin(turn) * away * 0.8];
+    const y = -5 - grain(floe, 7) * 5;
+    const size = 0.3 + grain(floe, 8) * 1.1;
+    b.box(x, y, z, x + size, y + size * 0.6, z + size * 0.8, { side: '#4c90b0', top: '#a8e0f0' }, 0.35);
+  }
+}
+
 /** What the sea has left: dunes, ribs of a ship, a path of somebody who looked for it. */
-function paintSeabed(b: MeshBuilder, w: number, h: number): void {
-  const { light } = b;
-  b.light = undefined;
+function paintSeabed(b: MeshBuilder, w: number, h: number, depth: number): void {
   const step = 4;
-  const height = (x: number, z: number) => -2.6 - Math.sin(x * 0.35 + z * 0.2) * 0.35 - Math.cos(z * 0.5) * 0.25;
-  for (let z = -28; z < h + 4; z += step) {
+  const height = (x: number, z: number) => -depth - Math.sin(x * 0.35 + z * 0.2) * 0.35 - Math.cos(z * 0.5) * 0.25;
+  for (let z = -28; z < h + 20; z += step) {
     for (let x = -24; x < w + 24; x += step) {
       const tone = shade('#b48c5c', 0.62 + grain(x, z) * 0.1 + Math.sin(x * 0.35 + z * 0.2) * 0.06);
       b.quad(
@@ -294,6 +357,7 @@ function paintSeabed(b: MeshBuilder, w: number, h: number): void {
       );
     }
   }
+  if (depth > 4) return;
   for (let rib = 0; rib < 7; rib++) {
     const x = w * 0.45 + rib * 1.1;
     const tall = 1.9 - Math.abs(rib - 3) * 0.35;
@@ -301,5 +365,4 @@ function paintSeabed(b: MeshBuilder, w: number, h: number): void {
     b.box(x, -3, -3.4, x + 0.16, -3 + tall * 1.2, -3.2, { side: '#5a4430' });
   }
   b.box(w * 0.45 - 0.6, -3, -4.9, w * 0.45 + 7.8, -2.5, -4.6, { side: '#4a3828' });
-  b.light = light;
 }

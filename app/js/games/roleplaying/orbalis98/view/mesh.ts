@@ -29,6 +29,8 @@ export function shade(colour: Colour, factor: number): Rgb {
 
 const white: Rgb = [1, 1, 1];
 export const vertexNumbers = 10;
+/** Added to the emission of walls. */
+export const wallMark = 10;
 
 /** Collects triangles: place, normal, colour and emission for each corner. */
 export class MeshBuilder {
@@ -36,6 +38,8 @@ export class MeshBuilder {
   length = 0;
   /** The light that reaches a place is baked into the colours. */
   light: ((x: number, y: number, z: number) => Rgb) | undefined;
+  /** What is built now is taken away where it hides the party. */
+  isWall = false;
 
   private corner([x, y, z]: Point, [nx, ny, nz]: Point, [r, g, b]: Rgb, emission: number): void {
     if (this.length + vertexNumbers > this.numbers.length) {
@@ -54,7 +58,7 @@ export class MeshBuilder {
     numbers[at + 6] = r * lit[0];
     numbers[at + 7] = g * lit[1];
     numbers[at + 8] = b * lit[2];
-    numbers[at + 9] = emission;
+    numbers[at + 9] = emission + (this.isWall ? wallMark : 0);
     this.length += vertexNumbers;
   }
 

@@ -9,28 +9,33 @@ import { type Colour, MatrixStack, MeshBuilder, type Rgb, rgb, shade, sphere, ve
 
 const vertexSource = `#version 300 es
 layout(location=0) in vec3 aPos; layout(location=1) in vec3 aNor; layout(location=2) in vec3 aCol; layout(location=3) in float aEmit;
-uniform mat4 uView, uModel; uniform vec4 uTint; uniform float uEmit; uniform vec3 uLight, uEye;
-out vec3 vCol; out float vFog, vHigh, vDepth;
+uniform mat4 uView, uModel; uniform vec4 uTint; uniform float uEmit; uniform vec3 uLight, uEye; uniform float uWall; uniform vec4 uCut;
+out vec3 vCol; out float vFog, vHigh, vDepth, vOver;
 void main() {
   vec4 place = uModel * vec4(aPos, 1.0);
   vec3 n = normalize(mat3(uModel) * aNor);
   float sun = max(dot(n, vec3(0.36, 0.8, 0.48)), 0.0);
-  float glow = max(aEmit, uEmit);
+  float wall = max(uWall, step(5.0, aEmit));
+  float glow = max(aEmit - 10.0 * step(5.0, aEmit), uEmit);
   vec3 lit = uLight * (0.74 + 0.42 * sun + 0.08 * n.y);
   vCol = aCol * uTint.rgb * mix(lit, vec3(1.0), clamp(glow, 0.0, 1.0));
   float away = distance(place.xyz, uEye);
   vFog = clamp((away - 13.0) / 26.0, 0.0, 0.92) * (1.0 - 0.5 * glow);
   vHigh = place.y;
+  // Between the party and the eye, walls end low.
+  float before = dot(place.xz - uCut.xy, uCut.zw);
+  vOver = wall * (place.y - mix(9.0, 0.72, smoothstep(0.2, 1.3, before)));
   gl_Position = uView * place;
   vDepth = gl_Position.w;
 }`;
 const fragmentSource = `#version 300 es
 precision mediump float;
-in vec3 vCol; in float vFog, vHigh, vDepth;
+in vec3 vCol; in float vFog, vHigh, vDepth, vOver;
 uniform float uAlpha; uniform vec3 uFog; uniform vec4 uHole;
 out vec4 colour;
 void main() {
-  // What stands between the eye and the party is seen through.
+  if (vOver > 0.0) discard;
+  // In a talk, what stands between the eye and who speaks is seen through.
   if (uHole.z > 0.0 && vHigh > 0.35 && vDepth < uHole.w) {
     float away = distance(gl_FragCoord.xy, uHole.xy) / uHole.z;
     float grid = mod(floor(gl_FragCoord.x) + floor(gl_FragCoord.y) * 2.0, 4.0) * 0.12;
@@ -96,7 +101,19 @@ export class Renderer {
     this.gl = gl;
     this.canvas = canvas;
     this.tool = this.program(vertexSource, fragmentSource);
-    for (const name of ['uView', 'uModel', 'uTint', 'uEmit', 'uAlpha', 'uLight', 'uEye', 'uFog', 'uHole'])
+    for (const name of [
+      'uView',
+      'uModel',
+      'uTint',
+      'uEmit',
+      'uAlpha',
+      'uLight',
+      'uEye',
+      'uFog',
+      'uHole',
+      'uWall',
+      'uCut',
+    ])
       this.places[name] = gl.getUniformLocation(this.tool, name);
     gl.enable(gl.DEPTH_TEST);
     const make = (fill: (b: MeshBuilder) => void) => {
@@ -234,13 +251,17 @@ export class Renderer {
     st.reset();
     this.bound = null;
     const { now } = this;
-    const middle = this.project(now.x, game.dialog ? now.y : 0.9, now.z);
-    const radius = game.dialog ? canvas.height * 0.5 : canvas.height * 0.15;
+    const middle = game.dialog && this.project(now.x, now.y, now.z);
+    const radius = canvas.height * 0.5;
+    gl.uniform4f(places.uCut!, now.x, now.z, game.dialog ? 0 : Math.sin(now.yaw), game.dialog ? 0 : Math.cos(now.yaw));
+    gl.uniform1f(places.uWall!, 0);
     if (middle) gl.uniform4f(places.uHole!, middle[0], canvas.height - middle[1], radius, middle[2] - 0.75);
     this.illuminate(full);
     this.draw(this.static);
     gl.uniform4f(places.uHole!, 0, 0, 0, 0);
+    gl.uniform1f(places.uWall!, 1);
     this.drawDoors(game);
+    gl.uniform1f(places.uWall!, 0);
     for (const thing of game.objects) this.drawThing(thing, game);
     for (const c of game.creatures) this.drawCreature(c, game);
     this.drawEffects(dt, game);
