@@ -126,7 +126,7 @@ export function skillLevel(hero: Hero, id: string): number {
 }
 
 export const monsterXp = (level: number): number => 8 + 4 * level + 0.6 * level * level;
-const killsFor = (level: number) => Math.min(46, 8 + 4 * level) + Math.max(0, level - 50) * 6;
+const killsFor = (level: number) => Math.min(36, 8 + 3 * level) + Math.max(0, level - 50) * 6;
 const totals = [0, 0];
 for (let level = 1; level < 99; level++) totals.push(Math.round(totals[level]! + monsterXp(level) * killsFor(level)));
 /** All experience that a level needs. */

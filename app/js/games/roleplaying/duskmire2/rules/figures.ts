@@ -19,6 +19,7 @@ import type {
   Game,
   Hero,
   Monster,
+  MonsterDef,
   Npc,
   NpcId,
   Pack,
@@ -88,10 +89,19 @@ export function makeNpc(game: Game, id: NpcId, x: number, y: number): Npc {
 export const lifeAt = (level: number): number => 9 + 5.5 * level + 0.16 * level * level;
 export const forceAt = (level: number): number => 1.7 + 0.42 * level + 0.0035 * level * level;
 
+/** Whoever has slept well does not mind a little fire. */
+const hardened = ({ res }: MonsterDef, diff: number): Monster['res'] => {
+  if (diff === 0) return { ...res };
+  const own: Monster['res'] = { ...res };
+  for (const element of elements) own[element] = Math.min(90, (own[element] ?? 0) + diff * 14);
+  return own;
+};
+
 export function makeMonster(game: Game, id: string, level: number, x: number, y: number): Monster {
   const mon = MONSTERS[id]!;
-  const force = forceAt(level) * mon.dmg;
-  const life = Math.round(lifeAt(level) * mon.hp);
+  const { diff } = game;
+  const force = forceAt(level) * mon.dmg * (1 + diff * 0.12);
+  const life = Math.round(lifeAt(level) * mon.hp * (1 + diff * 0.25));
   return {
     ...figure(game, mon.name, x, y),
     kind: 'mon',
@@ -115,7 +125,7 @@ export function makeMonster(game: Game, id: string, level: number, x: number, y:
     def: Math.round((4 + 5.5 * level) * (mon.def ?? 1)),
     xp: monsterXp(level) * (mon.boss ? 12 : 0.5 + mon.hp * 0.5),
     mods: [],
-    res: { ...mon.res },
+    res: hardened(mon, diff),
     ...(mon.boss && { boss: true }),
     ...(mon.slows && { slows: true }),
     ...(mon.mind === 'stone' && { untargetable: true }),

@@ -100,6 +100,10 @@ export function meleeAct(game: Game, one: Monster | Ally, target: Ent): void {
   one.ai!.cd = game.time + swing + least + game.rng.next() * more;
 }
 
+/** Everybody gets up once: whoever has taught all he knew stays down. */
+const mayRise = (one: Ent): one is Monster =>
+  one.kind === 'mon' && one.dead && !one.noCorpse && !one.boss && one.xp > 0;
+
 export function revive(game: Game, corpse: Ent): void {
   if (!corpse.dead || corpse.noCorpse || corpse.kind !== 'mon') return;
   corpse.dead = false;
@@ -162,15 +166,7 @@ function fight(game: Game, monster: Monster, target: Ent, dt: number): void {
   const far = away(monster, target);
   const isReady = game.time >= ai.cd;
   if (mon.mind === 'raiser' && isReady && game.rng.chance(0.3)) {
-    const corpse = game.ents.find(
-      (one) =>
-        one.kind === 'mon' &&
-        one.dead &&
-        !one.noCorpse &&
-        !one.boss &&
-        one.type === monster.type &&
-        away(one, monster) < 8,
-    );
+    const corpse = game.ents.find((one) => mayRise(one) && one.type === monster.type && away(one, monster) < 8);
     if (corpse) {
       startAct(game, monster, { anim: 'cast', dur: 0.9, x: corpse.x, y: corpse.y, run: () => revive(game, corpse) });
       ai.cd = game.time + 3;
@@ -245,9 +241,7 @@ function trick(game: Game, boss: Monster, target: Ent): boolean {
     rush: () => rush(0.6),
     raise: () =>
       act('cast', 0.9, () => {
-        for (const corpse of game.ents
-          .filter((one) => one.dead && one.kind === 'mon' && !one.noCorpse && away(one, boss) < 9)
-          .slice(0, 3))
+        for (const corpse of game.ents.filter((one) => mayRise(one) && away(one, boss) < 9).slice(0, 3))
           revive(game, corpse);
       }),
     slam: () => {

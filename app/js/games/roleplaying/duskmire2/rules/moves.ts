@@ -21,14 +21,32 @@ function waysOf(area: Area): GridWays {
   return known;
 }
 
+const calm = new WeakMap<Area, Area>();
+/** The same place without its exits: nobody leaves it by chance, on the way to a chest. */
+function withoutExits(area: Area): Area {
+  let known = calm.get(area);
+  if (!known) {
+    const walk = area.walk.slice();
+    for (const { zone } of area.exits) for (const cell of zone) walk[cell] = 0;
+    known = Object.create(area, { walk: { value: walk } }) as Area;
+    calm.set(area, known);
+  }
+  return known;
+}
+const isExit = (area: Area, x: number, y: number) => {
+  const cell = area.i(Math.floor(x), Math.floor(y));
+  return area.exits.some(({ zone }) => zone.includes(cell));
+};
+
 /** A way to a point, or as near to it as one can come; a careful one goes through the middle of each cell. */
 export function findPath(
-  area: Area,
+  place: Area,
   from: Place,
   x: number,
   y: number,
   { budget = 9000, isCareful = false } = {},
 ): Place[] | null {
+  const area = isExit(place, x, y) || isExit(place, from.x, from.y) ? place : withoutExits(place);
   const goal = nearestWalkable(area, x, y, 6);
   if (!goal) return null;
   if (!isCareful && walkLine(area, from.x, from.y, goal.x, goal.y, 0.28)) return [goal];

@@ -184,7 +184,7 @@ export const barbarian = trees(
         r: 5,
         stun: [1, 0.1],
         dmg: { phys: [40, 14, 60, 16] },
-        syn: { howl: 8, shout: 6 },
+        syn: { howl: 5, shout: 4 },
       },
     ],
   ],

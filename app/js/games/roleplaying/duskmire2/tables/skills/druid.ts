@@ -79,7 +79,7 @@ export const druid = trees(
         range: [4.5, 0.15],
         mana: [4, 0.2],
         dmg: { fire: [5, 3.2, 9, 4] },
-        syn: { boulder: 14, volcano: 8 },
+        syn: { boulder: 8, volcano: 5 },
       },
     ],
     [
@@ -95,7 +95,7 @@ export const druid = trees(
         knock: 1,
         mana: [8, 0.4],
         dmg: { phys: [8, 5, 12, 6], fire: [8, 5, 12, 6] },
-        syn: { firestorm: 10, volcano: 8 },
+        syn: { firestorm: 6, volcano: 5 },
       },
     ],
     [
@@ -111,7 +111,7 @@ export const druid = trees(
         mana: [4, 0.3],
         dmg: { cold: [6, 3.4, 9, 4] },
         chill: 3,
-        syn: { hurricane: 12 },
+        syn: { hurricane: 7 },
       },
     ],
     [
@@ -127,7 +127,7 @@ export const druid = trees(
         stun: 0.4,
         mana: [6, 0.2],
         dmg: { phys: [14, 7, 20, 8] },
-        syn: { hurricane: 10, arcticblast: 7 },
+        syn: { hurricane: 6, arcticblast: 4 },
       },
     ],
     [
@@ -146,7 +146,7 @@ export const druid = trees(
         wait: 2,
         mana: [20, 0.6],
         dmg: { fire: [52, 18, 70, 20] },
-        syn: { firestorm: 10, boulder: 8 },
+        syn: { firestorm: 6, boulder: 5 },
       },
     ],
     [
@@ -162,7 +162,7 @@ export const druid = trees(
         r: 4,
         dmg: { cold: [16, 8, 24, 9] },
         gives: {},
-        syn: { twister: 9, arcticblast: 9 },
+        syn: { twister: 5, arcticblast: 5 },
       },
     ],
   ],

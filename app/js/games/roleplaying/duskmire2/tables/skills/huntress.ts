@@ -18,7 +18,7 @@ export const huntress = trees(
         ar: [10, 9],
         ed: [10, 6],
         dmg: { fire: [4, 3.4, 8, 4] },
-        syn: { explodingarrow: 12 },
+        syn: { explodingarrow: 7 },
       },
     ],
     [
@@ -37,7 +37,7 @@ export const huntress = trees(
         ed: [10, 5],
         dmg: { cold: [3, 2.6, 6, 3.2] },
         chill: [4, 0.3],
-        syn: { icearrow: 12 },
+        syn: { icearrow: 7 },
       },
     ],
     [
@@ -66,7 +66,7 @@ export const huntress = trees(
         ed: [10, 5],
         mana: [5, 0.3],
         dmg: { fire: [10, 7, 16, 8] },
-        syn: { firearrow: 12 },
+        syn: { firearrow: 7 },
       },
     ],
     [
@@ -87,7 +87,7 @@ export const huntress = trees(
         mana: [4, 0.3],
         dmg: { cold: [14, 7, 20, 8] },
         chill: 4,
-        syn: { coldarrow: 10 },
+        syn: { coldarrow: 6 },
       },
     ],
     [
@@ -134,7 +134,7 @@ export const huntress = trees(
         ed: [10, 5],
         dmg: { poison: [18, 12, 28, 14] },
         pdur: 3,
-        syn: { plague: 12 },
+        syn: { plague: 7 },
       },
     ],
     [
@@ -152,7 +152,7 @@ export const huntress = trees(
         ed: [25, 9],
         mana: [2, 0.2],
         dmg: { light: [1, 2, 18, 9] },
-        syn: { boltjavelin: 12 },
+        syn: { boltjavelin: 7 },
       },
     ],
     [
@@ -171,7 +171,7 @@ export const huntress = trees(
         mana: [6, 0.3],
         ed: [10, 5],
         dmg: { light: [2, 3, 36, 14] },
-        syn: { powerstrike: 12 },
+        syn: { powerstrike: 7 },
       },
     ],
     [
@@ -201,7 +201,7 @@ export const huntress = trees(
         ed: [20, 6],
         dmg: { poison: [90, 32, 120, 36] },
         pdur: 3,
-        syn: { poisonjavelin: 10 },
+        syn: { poisonjavelin: 6 },
       },
     ],
   ],

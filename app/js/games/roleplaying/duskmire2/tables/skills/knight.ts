@@ -16,7 +16,7 @@ export const knight = trees(
         blast: 2.2,
         mana: [3, 0.2],
         dmg: { fire: [6, 4.4, 10, 5.4] },
-        syn: { firesentry: 9, web: 4 },
+        syn: { firesentry: 5, web: 2 },
       },
     ],
     [
@@ -33,7 +33,7 @@ export const knight = trees(
         n: 5,
         mana: [9, 0.3],
         dmg: { light: [2, 1.6, 10, 4.6] },
-        syn: { lightsentry: 12, bomb: 5 },
+        syn: { lightsentry: 7, bomb: 3 },
       },
     ],
     [
@@ -43,7 +43,7 @@ export const knight = trees(
       'bolt',
       'web',
       'Раньше ловил коня.',
-      { el: 'poison', look: 'web', mana: [6, 0.3], dmg: { poison: [20, 12, 30, 14] }, pdur: 2, syn: { bomb: 9 } },
+      { el: 'poison', look: 'web', mana: [6, 0.3], dmg: { poison: [20, 12, 30, 14] }, pdur: 2, syn: { bomb: 5 } },
     ],
     [
       'firesentry',
@@ -59,7 +59,7 @@ export const knight = trees(
         needs: ['bomb'],
         mana: [10, 0.4],
         dmg: { fire: [12, 7, 20, 8] },
-        syn: { bomb: 10 },
+        syn: { bomb: 6 },
       },
     ],
     [
@@ -76,7 +76,7 @@ export const knight = trees(
         needs: ['cbsentry'],
         mana: [14, 0.3],
         dmg: { light: [6, 5, 60, 20] },
-        syn: { cbsentry: 10 },
+        syn: { cbsentry: 6 },
       },
     ],
     [
@@ -94,7 +94,7 @@ export const knight = trees(
         wait: 1,
         mana: [16, 0.5],
         dmg: { phys: [40, 15, 56, 17] },
-        syn: { bomb: 7, web: 6 },
+        syn: { bomb: 4, web: 4 },
       },
     ],
   ],
@@ -187,7 +187,7 @@ export const knight = trees(
         ed: [20, 6],
         mana: 3,
         dmg: { fire: [8, 6, 14, 7] },
-        syn: { coldfist: 8, boltfist: 8 },
+        syn: { coldfist: 5, boltfist: 5 },
       },
     ],
     [
@@ -206,7 +206,7 @@ export const knight = trees(
         mana: 3,
         dmg: { cold: [12, 8, 18, 9] },
         chill: 4,
-        syn: { firefist: 10, boltfist: 6 },
+        syn: { firefist: 6, boltfist: 4 },
       },
     ],
     [
@@ -225,7 +225,7 @@ export const knight = trees(
         ed: [20, 6],
         mana: 4,
         dmg: { light: [6, 5, 50, 18] },
-        syn: { firefist: 10, coldfist: 6 },
+        syn: { firefist: 6, coldfist: 4 },
       },
     ],
     [

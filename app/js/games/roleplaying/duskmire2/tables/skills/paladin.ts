@@ -28,7 +28,7 @@ export const paladin = trees(
       'bolt',
       'star',
       'Нежить сердит, своих лечит.',
-      { el: 'magic', look: 'holybolt', mana: [2, 0.15], dmg: { magic: [10, 6, 18, 7] }, syn: { blessedhammer: 12 } },
+      { el: 'magic', look: 'holybolt', mana: [2, 0.15], dmg: { magic: [10, 6, 18, 7] }, syn: { blessedhammer: 7 } },
     ],
     [
       'zeal',
@@ -60,7 +60,7 @@ export const paladin = trees(
         needs: ['holybolt'],
         mana: [5, 0.25],
         dmg: { magic: [20, 9, 28, 9.5] },
-        syn: { holybolt: 10, vigor: 6 },
+        syn: { holybolt: 6, vigor: 4 },
       },
     ],
     [
@@ -90,7 +90,7 @@ export const paladin = trees(
       'aura',
       'fire',
       'Жарко всем чужим.',
-      { el: 'fire', r: [4, 0.15], dmg: { fire: [3, 2.6, 6, 3] }, gives: {}, syn: { resistfire: 14 } },
+      { el: 'fire', r: [4, 0.15], dmg: { fire: [3, 2.6, 6, 3] }, gives: {}, syn: { resistfire: 8 } },
     ],
     [
       'thornaura',
@@ -114,7 +114,7 @@ export const paladin = trees(
         r: [4.5, 0.2],
         dmg: { cold: [3, 2, 5, 2.4] },
         gives: {},
-        syn: { resistcold: 12 },
+        syn: { resistcold: 7 },
       },
     ],
     [

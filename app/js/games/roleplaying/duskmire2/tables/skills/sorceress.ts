@@ -15,7 +15,7 @@ export const sorceress = trees(
         look: 'firebolt',
         mana: [2.5, 0.2],
         dmg: { fire: [4, 2.6, 8, 3.4] },
-        syn: { fireball: 12, meteor: 8 },
+        syn: { fireball: 7, meteor: 5 },
       },
     ],
     [
@@ -30,7 +30,7 @@ export const sorceress = trees(
         mana: [5, 0.35],
         range: [4.2, 0.15],
         dmg: { fire: [5, 3, 8, 4] },
-        syn: { firebolt: 8, firewall: 8 },
+        syn: { firebolt: 5, firewall: 5 },
       },
     ],
     [
@@ -47,7 +47,7 @@ export const sorceress = trees(
         needs: ['firebolt'],
         mana: [6, 0.45],
         dmg: { fire: [14, 7, 24, 8.5] },
-        syn: { firebolt: 11, meteor: 6 },
+        syn: { firebolt: 7, meteor: 4 },
       },
     ],
     [
@@ -64,7 +64,7 @@ export const sorceress = trees(
         len: [5, 0.3],
         dur: 4,
         dmg: { fire: [42, 19, 58, 23] },
-        syn: { inferno: 6, firebolt: 4 },
+        syn: { inferno: 4, firebolt: 2 },
       },
     ],
     [
@@ -83,7 +83,7 @@ export const sorceress = trees(
         dur: 1.1,
         wait: 0.9,
         dmg: { fire: [90, 32, 130, 38] },
-        syn: { firebolt: 6, inferno: 5 },
+        syn: { firebolt: 4, inferno: 3 },
       },
     ],
     [
@@ -93,7 +93,7 @@ export const sorceress = trees(
       'passive',
       'fire',
       'Всё огненное сильнее.',
-      { gives: { fireMastery: [30, 7] } },
+      { gives: { fireMastery: [20, 4] } },
     ],
   ],
   [
@@ -110,7 +110,7 @@ export const sorceress = trees(
         n: [3, 0.6],
         mana: [3, 0.3],
         dmg: { light: [2, 0.9, 6, 2.2] },
-        syn: { lightning: 10, nova: 4 },
+        syn: { lightning: 6, nova: 2 },
       },
     ],
     [
@@ -143,7 +143,7 @@ export const sorceress = trees(
         needs: ['static'],
         mana: [12, 0.5],
         dmg: { light: [4, 4, 36, 9] },
-        syn: { lightning: 7, chain: 5 },
+        syn: { lightning: 4, chain: 3 },
       },
     ],
     [
@@ -159,7 +159,7 @@ export const sorceress = trees(
         needs: ['chargedbolt'],
         mana: [9, 0.5],
         dmg: { light: [4, 3, 70, 17] },
-        syn: { chargedbolt: 7, nova: 7 },
+        syn: { chargedbolt: 4, nova: 4 },
       },
     ],
     [
@@ -175,7 +175,7 @@ export const sorceress = trees(
         n: [4, 0.25],
         mana: [10, 0.55],
         dmg: { light: [5, 4, 84, 18] },
-        syn: { lightning: 7, chargedbolt: 4 },
+        syn: { lightning: 4, chargedbolt: 2 },
       },
     ],
   ],
@@ -193,7 +193,7 @@ export const sorceress = trees(
         mana: [3, 0.2],
         dmg: { cold: [4, 2.2, 7, 2.8] },
         chill: [3, 0.4],
-        syn: { frostnova: 9, blizzard: 8 },
+        syn: { frostnova: 5, blizzard: 5 },
       },
     ],
     [
@@ -212,7 +212,7 @@ export const sorceress = trees(
       'nova',
       'nova',
       'Холодно всем, и надолго.',
-      { el: 'cold', mana: [8, 0.3], dmg: { cold: [6, 3.4, 11, 4] }, chill: [5, 0.5], syn: { icebolt: 8, blizzard: 8 } },
+      { el: 'cold', mana: [8, 0.3], dmg: { cold: [6, 3.4, 11, 4] }, chill: [5, 0.5], syn: { icebolt: 5, blizzard: 5 } },
     ],
     [
       'iceblast',
@@ -229,7 +229,7 @@ export const sorceress = trees(
         mana: [7, 0.4],
         dmg: { cold: [16, 7, 24, 8] },
         chill: 4,
-        syn: { icebolt: 9, blizzard: 5 },
+        syn: { icebolt: 5, blizzard: 3 },
       },
     ],
     [
@@ -248,7 +248,7 @@ export const sorceress = trees(
         r: 3.2,
         dur: 4,
         dmg: { cold: [46, 15, 66, 17] },
-        syn: { icebolt: 5, iceblast: 5, frostnova: 5 },
+        syn: { icebolt: 3, iceblast: 3, frostnova: 3 },
       },
     ],
     [
@@ -266,7 +266,7 @@ export const sorceress = trees(
         mana: [22, 0.5],
         dmg: { cold: [44, 11, 54, 12] },
         chill: 6,
-        syn: { icebolt: 4 },
+        syn: { icebolt: 2 },
       },
     ],
   ],
