@@ -1,6 +1,20 @@
 // A lesson begins. One string, five hearers and the door are lost.
 import { GlimmetCast } from '../kit/cast.ts';
-import { airborne, also, between, blend, gunPlace, nod, posed, run, sitFloor, stand, supine } from './acting.ts';
+import {
+  airborne,
+  also,
+  between,
+  blend,
+  gunPlace,
+  headOf,
+  moved,
+  nod,
+  posed,
+  run,
+  sitFloor,
+  stand,
+  supine,
+} from './acting.ts';
 import { capFarsel, garageDuo, grabHulmar, leanHulmar, upsideSalvik } from './garage.ts';
 import { faceCam, proneCam } from './lair.ts';
 import { audience, lessonProps, pages, sitOnCrate } from './lessons.ts';
@@ -32,7 +46,7 @@ const [firstSnap, secondSnap] = SNAPS;
 /** He plays until a string has had enough. */
 function opening(t: number, lt: number): Scene {
   const isBroken = t >= firstSnap;
-  const scene = darkStage(Math.min(t, firstSnap), { push: ease(lt / 10), camX: -0.1 + 0.02 * lt });
+  const scene = darkStage(Math.min(t, firstSnap), { push: 0.6 + 2.4 * ease(lt / 10.4), camX: -0.1 + 0.012 * lt });
   const hero = scene.actors![0]!;
   const jolt = isBroken ? Math.exp(-(t - firstSnap) * 5) : 0;
   const looks = isBroken ? between(t, firstSnap + 0.4, firstSnap + 1) : 0;
@@ -89,12 +103,17 @@ function lessonWide(t: number, lt: number): Scene {
     post: { flash: clamp(0.6 - 2 * lt) },
   };
 }
+/** They stand to the right: a page of the self-tutor is passing. */
 function tasty(t: number, lt: number): Scene {
+  const [brute, him] = [pupil(t, { brows: 'up', mouth: 'shut' }), teacher(t, { mouth: 'shut' }, false)];
+  const isHis = t >= 33.9 && t < 35.9;
   return {
     set: 'lesson',
-    actors: [pupil(t, { brows: 'up' }), teacher(t, { mouth: 'shut' }, false)],
+    actors: [brute, him],
     props: flatCrate(lessonProps()),
-    camera: zcam('lesson', [0.15, 1.2, 2.2 - 0.05 * lt], [-0.12, 1.04, -1.1], 42),
+    camera: isHis
+      ? faceCam(him, 1.75, 0.06, 0.1, 36, { ls: -0.3, lu: -0.1 })
+      : faceCam(brute, 2.1 - 0.03 * lt, 0.02, -0.1, 36, { ls: -0.38, lu: -0.14 }),
     cards: pages(t),
   };
 }
@@ -138,14 +157,14 @@ function stepsBack(t: number, lt: number): Scene {
       },
     ],
     props: flatCrate(lessonProps()),
-    camera: zcam('lesson', [0.6 + 0.05 * lt, 1.5, -1.5], [2.3, 0.85, 2.2], 46),
+    camera: zcam('lesson', [2.35 + 0.04 * lt, 1.35, -1.9], [2.45, 0.82, 2.2], 42),
   };
 }
 
 // ── From the mushroom ──
 
 const mushrooms = [
-  zprop('mush', 'mushroomRed', 0, 0, 0),
+  zprop('mush', 'mushroomRed', 0, 0, 0, { s: 0.955 }),
   zprop('mush', 'mushroomGreen', -4.6, 0, 3.4, { yaw: 1, s: 0.9 }),
   zprop('mush', 'mushroomGreen', 5, 0, 6, { s: 1.25 }),
 ];
@@ -157,7 +176,7 @@ function onTheCap(t: number, lt: number): Scene {
     actors: [him],
     props: mushrooms,
     camera: isClose
-      ? proneCam(him, 1.7, 0.1, 0.75 - 0.04 * lt, 36, { look: [0, -0.08, 0] })
+      ? proneCam(him, 1.35, -0.16, 0.62 - 0.04 * lt, 38, { look: [0, -0.05, 0] })
       : zcam('mush', [-6.4 + 0.25 * lt, 1.9, -7.6], [0, 2.5, 0.3], 44),
   };
 }
@@ -176,7 +195,7 @@ function throughTheScope(t: number, lt: number): Scene {
     isShot ? 0.03 : 0.055 * (1 - 0.75 * between(t, 55, 56.2)),
   );
   const neck = M4.point(gunPlace(him), [0, 0.42, 0.05]);
-  const at = V3.add(V3.lerp(neck, V3.add(neck, [0.04, 0.1, 0]), between(t, 57, 57.6)), sway);
+  const at = V3.add(V3.lerp(neck, headOf(him), 0.3 + 0.45 * between(t, 56.9, 57.5)), sway);
   return {
     set: 'lesson',
     actors: [him, pupil(t, { eyes: 'half' })],
@@ -234,7 +253,7 @@ const stopped = (i: number, since = 9): Actor => {
   const flies = clamp(since / 0.32);
   const lying = supine('zippet', x, z, yaw, { y: i === 2 ? 0.2 : 0 });
   const from = airborne('zippet', [-0.9, 1.2, 0.4], [0.4, 1, 0], [1, 0, 0.3]);
-  const p = V3.add(V3.lerp(from.p!, lying.p!, flies), [0, 0.9 * Math.sin(Math.PI * flies), 0]);
+  const p = V3.add(V3.lerp(from.p!, lying.p!, flies), [0, 1.2 * Math.sin(Math.PI * Math.min(1, flies * 0.8)), 0]);
   const pose =
     flies >= 1
       ? lying
@@ -298,7 +317,7 @@ function doorkeeper(t: number, lt: number): Scene {
       from: from + 0.3,
       size: 0.5,
     })),
-    camera: zcam('coin', [-0.9, 1.55, 5.7 - 0.06 * lt], [-0.55, 1.0, 0.2], 44),
+    camera: zcam('coin', [-0.6, 1.45, 4.9 - 0.06 * lt], [-0.45, 0.94, 0.2], 40),
   };
 }
 function nobodyRan(t: number, lt: number): Scene {
@@ -310,10 +329,10 @@ function nobodyRan(t: number, lt: number): Scene {
         face: says('hulmar', t, { mouth: 'smile', eyes: 'half' }),
         pose: { nk: [0.12, 0.12 * Math.sin(t * 0.8), 0] },
       }),
-      ...[0, 1, 2].map((i) => stopped(i)),
+      ...[0, 1, 2].map((i) => moved(stopped(i), [0.35, 0, -2.1])),
     ],
-    props: [zprop('coin', 'bacon', -0.75, 0.03, -0.5, { pitch: -Math.PI / 2, yaw: 0.5 })],
-    camera: zcam('coin', [0.7 - 0.04 * lt, 1.35, 3.6], [0.25, 0.92, -1.2], 42),
+    props: [zprop('coin', 'bacon', -0.85, 0.03, -1.3, { pitch: -Math.PI / 2, yaw: 0.5 })],
+    camera: zcam('coin', [0.75 - 0.05 * lt, 1.4, 2.2], [0.35, 1.12, -2.3], 40),
   };
 }
 /** For him it is everybody else. */
@@ -350,17 +369,22 @@ function doctor(t: number, lt: number): Scene {
 
 const bolts = [96, 96.4, 96.2, 96.7] as const;
 function madeIt(t: number, lt: number): Scene {
-  const grinning = grinZippet(-0.1, 3.9 - 0.25 * between(lt, 0, 0.5), Math.PI, t);
+  const grinning = grinZippet(2.15, 3.3 - 0.3 * between(lt, 0, 0.5), Math.PI, t);
   const him = { ...grinning, pose: zpose(LS, grinning.pose!), face: says('zippet', t, grinning.face) };
   const sitting = audience(t).slice(2, 4);
   return {
     set: 'lesson',
     actors: [
       him,
-      ...sitting.map((one, at) => posed(one, { nk: [0, (at ? -1.1 : -1.2) * between(lt, 0.7, 1.1), 0] })),
+      ...sitting.map((one, at) =>
+        posed(one, {
+          nk: [0, (at ? 1.2 : -1.2) * between(lt, 0.7, 1.1), 0],
+          sp: [-0.1, (at ? 0.5 : -0.5) * between(lt, 0.7, 1.1), 0],
+        }),
+      ),
     ].map((actor, at) => (at && lt > 1 ? { ...actor, face: { mouth: 'o', eyes: 'wide' } } : actor)) as Actor[],
     props: lessonProps(),
-    camera: zcam('lesson', [0.7, 1.35, 0.3 - 0.05 * lt], [0.35, 1.0, 3.6], 44, { shake: 0.02, shakeT: t * 2 }),
+    camera: zcam('lesson', [1.9, 1.3, -1.5 + 0.05 * lt], [1.75, 0.92, 2.2], 40, { shake: 0.02, shakeT: t * 2 }),
   };
 }
 /** There is plenty of room now. */
@@ -376,8 +400,8 @@ function roomNow(t: number, lt: number): Scene {
         { ...one, pose: zpose(LS, run(one.cls, x + since * 4.2, z + since * 0.6, Math.PI / 2 - 0.1, since * 2.2)) },
       ];
     });
-  const grinning = grinZippet(-0.2, 1.7, Math.PI, t);
-  const seat = sitFloor('zippet', -0.2, 1.7, Math.PI, { splay: 0.5 });
+  const grinning = grinZippet(-1.7, 1.25, Math.PI - 0.5, t);
+  const seat = sitFloor('zippet', -1.7, 1.25, Math.PI - 0.5, { splay: 0.5 });
   const { hR, hL } = GlimmetCast.twoHanded('shotgun', grinning.gunOpts);
   return {
     set: 'lesson',
@@ -387,7 +411,7 @@ function roomNow(t: number, lt: number): Scene {
       teacher(t, { mouth: lt > 4.6 ? 'smile' : 'shut', brows: 'up' }, false),
     ],
     props: flatCrate(lessonProps()),
-    camera: zcam('lesson', [-2.3 + lerp(0, 0.3, lt / 6), 1.55, 4.6], [0.6, 0.72, -0.6], 44),
+    camera: zcam('lesson', [-2.3 + lerp(0, 0.3, lt / 6), 1.55, 4.6], [-0.15, 0.78, -0.4], 42),
   };
 }
 
@@ -403,7 +427,7 @@ export const act1: readonly Shot[] = [
   [47.9, 53.2, 'mushroom', onTheCap],
   [53.2, 60.4, 'scope', throughTheScope],
   [60.4, 63, 'door', theDoor((lt) => zcam('coin', [11.7, 1.6, 2.3 - 0.05 * lt], [11.85, 1.32, -1.6], 42))],
-  [63, 67.5, 'doorkeeper', theDoor((lt) => zcam('coin', [10.5, 1.72, -0.35], [12.5, 1.58, -1.65], 34 - 0.3 * lt))],
+  [63, 67.5, 'doorkeeper', theDoor((lt) => zcam('coin', [10.75, 1.62, 0.15], [12.42, 1.6, -1.62], 34 - 0.3 * lt))],
   [67.5, 69, 'wayIn', theDoor(() => zcam('coin', [12.9, 1.85, -0.1], [11.35, 1.62, -1.55], 32))],
   [69, 73.6, 'neither', theDoor((lt) => zcam('coin', [11.6, 1.45, 3.4 + 0.1 * lt], [11.85, 1.2, -1.6], 42))],
   [73.6, 79.9, 'runners', doorkeeper],

@@ -99,8 +99,8 @@ function someTimeLater(t: number, lt: number): Scene {
   return {
     ...scene,
     actors: [also(bait(106), { pose: { nk: [0.5, 0, 0] } }), ...asleep],
-    cards: [{ tex: 'someTime', x: lt < 0.2 ? -30 : 0, y: 0, w: 960, h: 540, alpha: clamp((4.4 - lt) * 2) }],
-    grade: [0.46, 0.52, 0.86, 0.35],
+    cards: [{ tex: 'someTime', x: lt < 0.2 ? -30 : 0, y: 0, w: 960, h: 540, alpha: clamp((3 - lt) * 2) }],
+    grade: [0.6, 0.66, 1, 0.3],
   };
 }
 
@@ -294,13 +294,22 @@ function swept(t: number, lt: number): Scene {
     lt,
   );
 }
+/** On the parapet, with his legs over the water. */
+const dangling = (cls: 'zippet', x: number, options: Parameters<typeof sitFloor>[4]): PoseRecord => ({
+  ...sitFloor(cls, x, 1.38, 0, options),
+  p: [x, 0.66, 1.4],
+  fLw: [x + 0.14, 0.24, 1.86],
+  fRw: [x - 0.14, 0.2, 1.8],
+  kL: [0.1, 0.7, 1],
+  kR: [-0.1, 0.7, 1],
+});
 function noHurry(t: number, lt: number): Scene {
   const him: Actor = {
     cls: 'zippet',
     team: 'tarq',
     grips: { L: 'open', R: 'open' },
     face: says('zippet', t, { mouth: 'smile', eyes: 'half' }),
-    pose: sitFloor('zippet', 6, 0.35, 0, {
+    pose: dangling('zippet', 6, {
       splay: 0.9,
       nk: [-0.05, 0, 0.04 * Math.sin(t)],
       hL: [0.42, -0.1, 0.3],
@@ -310,8 +319,8 @@ function noHurry(t: number, lt: number): Scene {
   return never(
     {
       actors: [him],
-      props: [{ kind: 'sodaCup', at: [6.75, 0.05, 0.6] }],
-      camera: cam([6.2, 0.95, 3.3 - 0.06 * lt], [6, 0.52, 0], 38),
+      props: [{ kind: 'sodaCup', at: [6.5, 0.56, 1.4] }],
+      camera: cam([6.4, 1.05, 4.4 - 0.06 * lt], [6, 0.72, 1.4], 38),
     },
     lt,
   );
@@ -463,7 +472,7 @@ function intoTheHay(t: number, lt: number): Scene {
         fR: [-0.2, -0.8, -0.2 * Math.sin(lt * 7)],
       })
     : leaper;
-  const far = V3.lerp([9, 9.4, -3], [HAY[0], 0.9, HAY[2]], between(lt, 0.5, 2.2));
+  const far = isDown ? [HAY[0], 0.9, HAY[2]] : V3.add(V3.lerp(flying.p!, [HAY[0], 0.9, HAY[2]], 0.2), [0, -0.3, 0]);
   return {
     set: 'barn',
     actors: [{ ...shown, shadow: false }],
@@ -477,7 +486,7 @@ function intoTheHay(t: number, lt: number): Scene {
       { kind: 'dust', at: [HAY[0], 1, HAY[2]], from: t - lt + 2.3, size: 1.7, colour: [0.95, 0.8, 0.4] },
       { kind: 'dust', at: [HAY[0] + 1.7, 0.1, HAY[2] + 1.2], from: t - lt + 3.1, size: 0.8 },
     ],
-    camera: cam([1.6, 1.7 + 0.5 * far[1]! * 0.3, 10.4], far, lerp(40, 34, between(lt, 1.6, 2.6))),
+    camera: cam([1.6, 1.7 + 0.15 * far[1]!, 10.4], far, lerp(24, 34, between(lt, 1.2, 2.4))),
   };
 }
 /** Attention is drawn away. Then it comes from above. */
@@ -517,14 +526,14 @@ function diversion(t: number, lt: number): Scene {
     blasts: [{ kind: 'dust', at: [1.6, 0.1, 4.4], from: t - lt + swoops, size: 1 }],
     camera: isFlat
       ? zcam('barn', [-0.7, 1.25, 7.3], [1.4, 0.35, 4.3], 38)
-      : zcam('barn', [-1.7, 1.35, 8.2], [1.55, 1.18, 4.2], 40),
+      : zcam('barn', [0.9, 1.3, 8.9], [1.95, 1.2, 4.2], 38),
     post: { flash: clamp(0.5 - Math.abs(since) * 5) },
   };
 }
 
 // ── Grounded ──
 
-const night = { grade: [0.42, 0.5, 0.86, 0.3] } as const;
+const night = { grade: [0.66, 0.74, 1.08, 0.25] } as const;
 const sheepAt = (x: number, z: number, yaw: number) => ({
   thing: 'woolly' as const,
   at: [PEN[0] + x, 0, PEN[2] + z],

@@ -73,7 +73,7 @@ function lunch(t: number, lt: number): Scene {
     props: [zprop(LG, 'pizza', 1.9, 1.69, 0.45), zprop(LG, 'bacon', 3.4, 1.72, 0.3, { pitch: -Math.PI / 2, yaw: 0.6 })],
     camera: isClose
       ? zcam(LG, [4.1 - 0.03 * (lt - 6.4), 2.45, -2.55], [2.15, 2.08, -0.25], 40)
-      : zcam(LG, [0.1 + 0.16 * lt, 2.75, -6.2 + 0.05 * lt], [-0.5 + 0.22 * lt, 2.1, 0], 42),
+      : zcam(LG, [0.1 + 0.2 * lt, 2.7, -6 + 0.07 * lt], [-0.9 + 0.38 * lt, 2.4, 0], 36),
     cards: [{ display: 'stopwatch', value: Math.min(lt, 6), x: 0, y: 0, w: 960, h: 540 }],
   };
 }
@@ -137,17 +137,17 @@ function hairdresser(t: number, lt: number): Scene {
       post: { flash: clamp(0.7 - lt * 4) },
     };
   const isKnown = t > 251;
-  const him = also(hoodHall(t, { nk: [isKnown ? 0.02 : 0.16, 0, 0] }), {
+  const him = also(hoodHall(t, { nk: [isKnown ? 0.02 : 0.16, 0, 0], ...(isKnown && { hR: [-0.3, 0.28, 0.3] }) }), {
     face: says(
       'hood',
       t,
-      isKnown ? { mouth: 'smile', eyes: 'half' } : { mouth: 'frown', brows: 'angry', eyes: 'half' },
+      isKnown ? { mouth: 'smile', eyes: 'half', brows: 'up' } : { mouth: 'frown', brows: 'angry', eyes: 'half' },
     ),
   });
   return {
     set: 'corner',
     actors: [him],
-    things: isKnown ? [inHand(him, 'R', 'plectrum', [0, -0.1, 0.05])] : [],
+    things: isKnown ? [inHand(him, 'R', 'comb', [0, -0.08, 0.08])] : [],
     fx: isKnown ? [] : [{ kind: 'glow', p: zp(CR, -3.4, 1.5, -0.6), s: 4, col: [0.4, 0.1, 0.06], alpha: 0.6 }],
     camera: faceCam(him, isKnown ? 2.1 : 1.5 - 0.06 * lt, isKnown ? 0 : -0.35, 0.2, 38, { lu: isKnown ? -0.15 : 0 }),
     ...(isKnown ? {} : { grade: [0.6, 0.46, 0.52, 0.3], vignette: 1.2 }),
@@ -189,12 +189,16 @@ function office(t: number, lt: number): Scene {
       { thing: 'baconPile', at: [x - 0.3, 0, z + 0.85], yaw: 1.2, s: 1.8 },
     ],
     cards: lt < 0.3 ? [{ tex: 'glitch', x: 0, y: 0, w: 960, h: 540, additive: true, alpha: 0.8 }] : [],
-    camera: cam([x + 0.25 - 0.03 * lt, 1.45, z + 2.9 - 0.05 * lt], [x - 0.05, 0.98, z - 0.3], 40),
+    camera: cam([x + 0.2 - 0.03 * lt, 1.5, z + 2.35 - 0.05 * lt], [x - 0.02, 1.08, z - 0.3], 38),
     vignette: 0.5,
+    envOver: { sunDir: [-0.4, -0.62, -0.68], ambTop: [0.6, 0.62, 0.7] },
   };
 }
 
 // ── A pupil at last ──
+
+/** Seen from the pupil's side. */
+const fromThere = { sunDir: [-0.45, -0.7, 0.55] } as const;
 
 const stood = (t: number, options = {}) =>
   stand('tinkrel', 0.25, 0.3, Math.PI + 0.35, { nk: [0.02, nod(t), 0], ...options });
@@ -241,8 +245,9 @@ function introduction(t: number, lt: number): Scene {
     actors: [him],
     props: workbench(wsProps(him), t),
     fx: light,
+    ...(isFront && { envOver: fromThere }),
     camera: isFront
-      ? zcam(WS, [-1.75, 1.25, -3.5], [0, 0.85, 0.1], 42)
+      ? zcam(WS, [-0.7, 1.15, -2.3], [0.15, 0.94, 0.2], 40)
       : zcam(WS, [1.55 - 0.06 * lt, 1.5, 2.5], [-1.1, 0.82, -1.5], 42),
   };
 }
@@ -252,13 +257,14 @@ function repeats(t: number, lt: number): Scene {
     set: 'workshop',
     actors: [him],
     props: [sentry(t), zprop(WS, 'deskLamp', 2, 0.95, -2.5, { yaw: -0.4, s: 1.2 })],
+    envOver: fromThere,
     fx: [272.35, 272.75, 273.15, 273.55]
       .filter((at) => t > at && t < at + 0.22)
       .map(() => ({ kind: 'glow', p: zp(WS, -2.05, 1.3, -2.2), s: 0.8, col: [0.3, 1, 0.4], alpha: 1 })),
     camera:
       t > 274.1 && t < 275.6
         ? faceCam(him, 1.4, 0.02, -0.25, 34, { lu: -0.06 })
-        : zcam(WS, [2.3 - 0.05 * lt, 1.35, -3.3], [-0.9, 0.8, -1], 46),
+        : zcam(WS, [2.75 - 0.04 * lt, 1.4, -1.35], [-0.8, 0.72, -0.72], 44),
   };
 }
 /** Louder. */
@@ -306,7 +312,8 @@ function louder(t: number, lt: number): Scene {
       { kind: 'sparks', at: M4.point(place, [0, 0.1, 0.1]), from: 276.6, seed: 3 },
       { kind: 'dust', at: M4.point(place, [0, 0, 0.1]), from: 276.9, size: 0.6, colour: [0.85, 0.65, 0.4] },
     ],
-    camera: zcam(WS, [2.2 - 0.05 * lt, 1.3, -3], [-0.5, 0.78, -0.7], 46, {
+    envOver: fromThere,
+    camera: zcam(WS, [2.7 - 0.05 * lt, 1.4, -1.3], [-0.8, 0.72, -0.7], 44, {
       shake: t < 277.5 ? 0.06 : 0,
       shakeT: t * 9,
     }),
@@ -329,6 +336,7 @@ function topMarks(t: number, lt: number): Scene {
     ],
     props: [{ kind: 'guitarHalfB', M: gunPlace(him) }, zprop(WS, 'deskLamp', 2, 0.95, -2.5, { yaw: -0.4, s: 1.2 })],
     blasts: [{ kind: 'smoke', at: V3.add(him.pose!.p!, [0.1, 0.7, 0.1]), from: 0, size: 0.16 }],
+    envOver: fromThere,
     camera: faceCam(him, 1.55 - 0.05 * lt, 0.04, 0.25, 36, { lu: -0.1 }),
   };
 }
@@ -427,19 +435,12 @@ function love(_t: number, lt: number): Scene {
       : actor,
   );
   const { mask: _, ...open } = actors[0]!.face!;
+  const beat = 1.02 + 0.02 * Math.sin(lt * 5);
   return {
     ...scene,
     actors: [{ ...actors[0]!, face: open }],
     envOver: {},
-    cards: [
-      {
-        tex: 'heartMask',
-        x: -30 - 8 * Math.sin(lt * 5),
-        y: -17 - 4 * Math.sin(lt * 5),
-        w: 1020 + 16 * Math.sin(lt * 5),
-        h: 574 + 8 * Math.sin(lt * 5),
-      },
-    ],
+    cards: [{ tex: 'heartMask', x: 480 - 640 * beat, y: 190 - 338 * beat, w: 1280 * beat, h: 720 * beat }],
   };
 }
 

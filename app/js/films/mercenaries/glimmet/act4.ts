@@ -68,21 +68,15 @@ function passing(t: number, lt: number): Scene {
   });
   const people = CROWD.map(({ cls, x, z, yaw, ph, rate }, at): Actor => {
     const speed = 1.25 + 0.42 * rate;
-    const px = x + 5.4 - speed * lt + ph;
+    const px = 1.55 * x + 4.2 - speed * lt + ph;
     const walk = run(cls, px, z + 0.7, yaw, ph + lt * (0.72 + 0.22 * rate), { lean: 0.04 });
-    const isSpeaking = cls === 'korvash' && at === 5;
-    return {
-      cls,
-      team: at % 2 ? 'tarq' : 'red',
-      face: isSpeaking ? says('korvash', t, { mouth: 'shut' }) : { mouth: 'shut' },
-      pose: zpose('gtr', walk),
-    };
+    return { cls, team: at % 2 ? 'tarq' : 'red', face: { mouth: 'shut' }, pose: zpose('gtr', walk) };
   });
   // Whoever has left the picture costs nothing more.
   const seen = people.filter(({ pose }) => Math.abs(pose!.p![0]! + 60) < 5.6);
   return street(
     [him, ...seen],
-    [half(him), zprop('gtr', 'bucket', 0.45, 0, 3.55)].slice(0, 2),
+    [half(him), zprop('gtr', 'bucket', 0.45, 0, 3.55)],
     zcam('gtr', [0.2, 1.65, 8.2 - 0.05 * lt], [-0.1, 1.05, 1], 42),
   );
 }
@@ -144,7 +138,7 @@ function counting(t: number, lt: number): Scene {
   const him: Actor = {
     cls: 'grennik',
     team: 'red',
-    ...(after && { hat: 'none', tint: [0.3, 0.27, 0.26] }),
+    ...(after && { hat: 'none', tint: [0.6, 0.54, 0.5] }),
     grips: { L: 'open', R: fingers ? 'point' : 'relax' },
     face: says(
       'grennik',
@@ -168,7 +162,7 @@ function counting(t: number, lt: number): Scene {
       { at: [1.2, 0.6, -0.9], from: boom, size: 0.8 },
       ...(after ? [{ kind: 'smoke' as const, at: [0, 1.75, 0], from: boom, size: 0.2 }] : []),
     ],
-    camera: cam([0.35, 1.45, 4.3 - 0.08 * Math.min(lt, 5.9)], [0.15, 1.25, 0], 38, {
+    camera: cam([0.35, 1.45, 3.7 - 0.08 * Math.min(lt, 5.9)], [0.22, 1.28, 0], 38, {
       shake: after ? 0.3 * Math.exp(-(t - boom) * 3) : 0,
       shakeT: t * 7,
     }),
@@ -183,9 +177,9 @@ function delivery(t: number, lt: number): Scene {
   const x = -9 + Math.min(lt, stops) * 3.3;
   const drops = 3.6;
   const isThere = lt >= stops;
-  const runs = run('zippet', x, 1.6, Math.PI / 2, lt * 2, { hR: [-0.2, 0.62, 0.1] });
+  const runs = run('zippet', x, 5.3, Math.PI / 2, lt * 2, { hR: [-0.2, 0.62, 0.1] });
   const pose = isThere
-    ? stand('zippet', x, 1.6, lerp(Math.PI / 2, 0.85, between(lt, stops, stops + 0.3)), {
+    ? stand('zippet', x, 5.3, lerp(Math.PI / 2, 0.85, between(lt, stops, stops + 0.3)), {
         nk: [lt > 8 ? 0.3 : 0, 0, 0],
         hR: lt > 7.4 ? [-0.12, 0.12, 0.36] : [-0.2, 0.5, 0.24],
       })
@@ -197,7 +191,7 @@ function delivery(t: number, lt: number): Scene {
     face: says('zippet', t, isThere ? { mouth: lt > 8.5 ? 'o' : 'grin', eyes: 'wide' } : { mouth: 'grin', open: 0.4 }),
     pose: zpose('gtr', pose),
   };
-  const teacher = busker(t, 11.9, 2.1, -1.1, false);
+  const teacher = busker(t, 11.9, 5.8, -1.1, false);
   const since = lt - drops;
   const dropX = -9 + drops * 3.3;
   const plectrum: SceneThing =
@@ -205,7 +199,7 @@ function delivery(t: number, lt: number): Scene {
       ? inHand(him, 'R', 'plectrum', [0, -0.14, 0.02])
       : {
           thing: 'plectrum',
-          at: zp('gtr', dropX + Math.min(since, 0.6) * 1.4, Math.max(0.02, 1.75 - 4.9 * since * since), 1.75),
+          at: zp('gtr', dropX + Math.min(since, 0.6) * 1.4, Math.max(0.02, 1.75 - 4.9 * since * since), 5.45),
           pitch: since < 0.6 ? since * 20 : Math.PI / 2,
         };
   return {
@@ -217,11 +211,11 @@ function delivery(t: number, lt: number): Scene {
     props: lt > 4.6 ? [half(teacher)] : [],
     things: [plectrum],
     camera: isThere
-      ? zcam('gtr', [10.2, 1.45, 6], [11, 1.06, 1.8], 40)
+      ? zcam('gtr', [10.2, 1.4, 9.1], [11, 0.98, 5.4], 40)
       : zcam(
           'gtr',
-          [x + 1.4 - (since > 0.1 && since < 1.3 ? 1.5 * Math.sin((since / 1.3) * Math.PI) : 0), 1.3, 6.1],
-          [x + 0.4 - (since > 0.1 && since < 1.3 ? 1.5 * Math.sin((since / 1.3) * Math.PI) : 0), 1.0, 1.6],
+          [x + 1.4 - (since > 0.1 && since < 1.3 ? 1.5 * Math.sin((since / 1.3) * Math.PI) : 0), 1.3, 9.7],
+          [x + 0.4 - (since > 0.1 && since < 1.3 ? 1.5 * Math.sin((since / 1.3) * Math.PI) : 0), 0.98, 5.3],
           42,
         ),
     cards: isThere
@@ -340,7 +334,12 @@ const irisAt = (camera: ShotCamera, at: Point): [number, number] => {
 };
 function alone(t: number, lt: number): Scene {
   const him = lonely(t);
-  const camera = zcam(FN, [0.35, lerp(1.5, 1.2, ease(lt / 12)), lerp(5.6, 3.5, ease(lt / 13))], [0, 0.9, -0.6], 38);
+  const camera = zcam(
+    FN,
+    [0.3, lerp(1.35, 1.1, ease(lt / 12)), lerp(3.9, 2.5, ease(lt / 13))],
+    [-0.25, 0.86, -0.6],
+    38,
+  );
   const closing = between(t, 399.6, 402.6);
   const s = lerp(3.4, 0.26, closing) * (t > 402.9 ? 1 - between(t, 402.9, 403.4) : 1);
   return {
@@ -455,7 +454,7 @@ function complaint(t: number, lt: number): Scene {
 
 // ── The board ──
 
-const warm = { grade: [1, 0.94, 0.84, 0.1], vignette: 0.9 } as const;
+const warm = { grade: [1.1, 1.02, 0.9, 0.1], vignette: 0.6 } as const;
 function boardComes(_t: number, lt: number): Scene {
   const x = lerp(5.4, 0, ease(lt / 3));
   const step = lt < 3 ? lt * 1.15 : 0;
@@ -517,7 +516,12 @@ function explained(t: number, lt: number): Scene {
   return {
     set: 'dark',
     actors: [him],
-    props: shown.map((prop, at) => ({ ...prop, at: V3.add(prop.at!, [0, 0, 0.5 * (1 - drop(times[at]!))]) })),
+    props: shown.map((prop, at) => ({
+      ...prop,
+      at: V3.add(prop.at!, [0, 0, 0.5 * (1 - drop(times[at]!))]),
+      // Pressed flat by the papers that lie over it.
+      ...(prop.kind === 'bacon' && { sc: [1, 1, 0.3] }),
+    })),
     things: [
       { thing: 'board' },
       ...[
@@ -537,13 +541,13 @@ function explained(t: number, lt: number): Scene {
 // ── The first chord ──
 
 const schoolBench: readonly (readonly [CastId, Team, number, number])[] = [
-  ['korvash', 'red', -2.15, 0.55],
-  ['zippet', 'tarq', -1.45, -0.55],
-  ['slinque', 'tarq', 1.42, -0.5],
-  ['salvik', 'tarq', 2.15, 0.5],
+  ['korvash', 'red', -2.3, 0.35],
+  ['zippet', 'tarq', -1.3, -1.15],
+  ['slinque', 'tarq', 2, -0.55],
+  ['salvik', 'tarq', 2.5, 0.45],
   ['grennik', 'red', -2.5, -0.9],
-  ['farsel', 'red', 2.5, -0.95],
-  ['torchel', 'red', -0.85, -1.55],
+  ['farsel', 'red', 2.6, -1.5],
+  ['torchel', 'red', -0.25, -1.9],
 ];
 const player = (t: number): Actor => {
   const base = tinkrelHero({
@@ -579,7 +583,7 @@ function gift(_t: number, lt: number): Scene {
     ],
     props: [{ kind: 'crate', at: [0, 0, -0.18], sc: [1, 0.58, 1] }, half(him)],
     things: [inHand(giver, 'R', 'yarn', [0, -0.12, 0.1])],
-    camera: cam([0.75, 1.2, 2.6 - 0.05 * lt], [-0.25, 1.02, 0.1], 38),
+    camera: cam([0.75, 1.3, 2.9 - 0.05 * lt], [-0.3, 1.14, 0.1], 40),
     ...warm,
   };
 }
@@ -601,35 +605,39 @@ function firstChord(t: number, lt: number): Scene {
     cls: 'hulmar',
     team: 'red',
     grips: { L: 'open', R: 'open' },
-    face: says('hulmar', t, { eyes: t > 449.4 ? 'half' : 'shut', mouth: 'smile', brows: 'sad' }),
-    pose: sitFloor('hulmar', 1.02, -1.75, -0.25, {
-      nk: [0.05, 0.1, 0.1 * Math.sin(t)],
+    face: says('hulmar', t, { eyes: t > 449.9 ? 'half' : 'shut', mouth: 'smile', brows: 'sad' }),
+    pose: sitFloor('hulmar', 1.2, -1.3, -0.3, {
+      nk: [0.02, -0.1, 0.08 * Math.sin(t)],
       hL: [0.06, 0.1, 0.3],
       hR: [-0.06, 0.12, 0.3],
     }),
   };
-  const camera = cam([0.1, 1.3 - 0.02 * lt, lerp(5, 3.5, ease(lt / 6.5))], [0.05, 0.82, -0.2], 40);
-  const shut = between(t, 451.9, 453.7);
-  const head = headOf(him);
+  const smiles = t > 451.2;
+  const master = also(withoutGun(him), {
+    face: { beard: true, mouth: 'smile', eyes: smiles ? 'half' : 'shut', brows: smiles ? 'up' : 'flat' },
+    pose: { nk: [smiles ? 0.04 : 0.16, smiles ? -0.1 : 0, 0] },
+  });
+  const camera = !smiles
+    ? t > 449.5
+      ? faceCam(brute, 1.5 - 0.04 * (t - 449.5), 0, 0.2, 36, { lu: -0.06 })
+      : cam([0.1, 1.35 - 0.02 * lt, lerp(4.9, 4, ease(lt / 3.5))], [0.05, 0.8, -0.2], 40)
+    : cam([0.45, 1.12, 2.15 - 0.05 * (t - 451.2)], [0.02, 0.86, 0.1], 38);
+  const shut = between(t, 452.2, 453.8);
   return {
     set: 'dark',
-    actors: [
-      also(withoutGun(him), {
-        face: { beard: true, mouth: 'smile', eyes: t > 451 ? 'half' : 'shut', ...(t > 451 && { open: 0 }) },
-        pose: { nk: [t > 451 ? 0 : 0.16, 0, 0] },
-      }),
-      ...listeners,
-      brute,
-    ],
+    actors: [master, ...listeners, brute],
     props: [{ kind: 'crate', at: [0, 0, -0.18], sc: [1, 0.58, 1] }, half(him)],
     things: [
       { thing: 'yarnString', M: gunPlace(him) },
-      { thing: 'shorn', at: [-1.05, 0, 0.95], yaw: 1 },
-      { thing: 'crab', at: [1.15, 0, 0.95], yaw: -0.8, s: 1.1 },
+      { thing: 'shorn', at: [-1.5, 0, 0.3], yaw: 0.9 },
+      { thing: 'crab', at: [1.15, 0, 0.75], yaw: -0.8, s: 1.1 },
     ],
     fx: [{ kind: 'glow', p: [0, 1, -1.2], s: 3.2, col: [0.55, 0.48, 0.34], alpha: 0.5 }],
     camera,
-    cards: t > 451.9 ? irisCards(...irisAt(camera, head), lerp(3.4, 0.3, shut) * (1 - between(t, 454, 454.4))) : [],
+    cards:
+      t > 452.2
+        ? irisCards(...irisAt(camera, headOf(master)), lerp(3.4, 0.34, shut) * (1 - between(t, 454, 454.35)))
+        : [],
     ...warm,
   };
 }

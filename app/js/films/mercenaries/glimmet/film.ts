@@ -161,8 +161,7 @@ class Montage {
   private lightOf({ set, envOver }: Scene): Lighting {
     const light = LIGHT[set as SetKey];
     if (!envOver) return light;
-    const { fogColor, sunColor } = envOver;
-    return { ...light, ...(fogColor && { fogColor, clear: fogColor }), ...(sunColor && { sunColor }) };
+    return { ...light, ...envOver, ...(envOver.fogColor && { clear: envOver.fogColor }) };
   }
 
   private drawWorld(scene: Scene, t: number): Matrix {

@@ -206,7 +206,7 @@ export const lessonProps = (): SceneProp[] => [
 
 /** Pages of the self-tutor that go their own way. */
 export const pages = (t: number): SceneCard[] =>
-  PAGES.filter(([, t0]) => t - t0 >= 0 && t - t0 <= 8.6).map(([tex, t0]) => {
+  PAGES.filter(([, t0]) => t >= t0 && t - t0 < 8.6001).map(([tex, t0]) => {
     const lt = t - t0;
     const come = ease(clamp(lt / 0.8));
     const go = ease(clamp((lt - 7.8) / 0.8));

@@ -5,7 +5,7 @@ import { K } from '#kits/films/kit.ts';
 import { mouthOf } from '#kits/films/speech.ts';
 import { lin } from '#kits/films/tracks.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
-import type { DrawOptions } from '#lib/gpu/renderer.ts';
+import type { DrawOptions, Lighting } from '#lib/gpu/renderer.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import type { Actor, CastFace, CastId, HoldOptions, Point, PoseRecord, Team } from '../kit/types.ts';
 import type { valueCards } from './cards.ts';
@@ -102,7 +102,7 @@ export interface Scene {
   grade?: Point;
   vignette?: number;
   grain?: number;
-  envOver?: { fogColor?: Point; sunColor?: Point };
+  envOver?: Pick<Lighting, 'fogColor' | 'sunColor' | 'sunDir' | 'ambTop'>;
   hud?: Hud | null;
 }
 

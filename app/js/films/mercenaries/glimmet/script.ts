@@ -57,13 +57,13 @@ export const CHAT: readonly (readonly [from: number, to: number, line: TextPair]
   [99.4, 102.2, ['мел лежит у доски', 'the chalk is by the board']],
   [107.4, 111, ['farsel: я тут с прошлого вторника', 'farsel: I have been here since last Tuesday']],
   [113.9, 117, ['десятый: я тоже', 'the tenth: so have I']],
-  [117.8, 121, ['десятый ушёл домой', 'the tenth has gone home']],
+  [118.9, 121, ['десятый ушёл домой', 'the tenth has gone home']],
   [138.2, 141.4, ['он играет на швабре?', 'is he playing the mop?']],
   [139.6, 143, ['на швабре у него лучше', 'he is better on the mop']],
   [141.4, 144, ['тихо, я записываю', 'hush, I am taping this']],
-  [145.6, 148.6, ['это какая серия?', 'which episode is this?']],
-  [149.2, 152, ['hulmar сыт. Всё, я выключаю', 'hulmar is full. That does it, I am switching off']],
-  [152.6, 155.4, ['это не slinque, это монтаж', 'that is not slinque, that is editing']],
+  [147.7, 150.2, ['это какая серия?', 'which episode is this?']],
+  [149, 151.1, ['hulmar сыт. Всё, я выключаю', 'hulmar is full. That does it, I am switching off']],
+  [152.9, 154.6, ['это не slinque, это монтаж', 'that is not slinque, that is editing']],
   [156.2, 158.6, ['подмёл??', 'swept??']],
   [159.6, 161.8, ['верните нашего', 'give us ours back']],
   [162.4, 164.5, ['я плачу', 'I am crying']],
@@ -89,8 +89,8 @@ export const CHAT: readonly (readonly [from: number, to: number, line: TextPair]
   [390.4, 393.6, ['zippet: я бы вернулся, но я занят', 'zippet: I would come back, but I am busy']],
   [392, 396, ['zippet: не скажу чем', 'zippet: I will not say with what']],
   [398.4, 400, ['всё, расходимся', 'that is it, go home']],
-  [447.6, 450, ['у меня звук пропал?', 'has my sound gone?']],
-  [449, 452.4, ['нет. Это ля минор', 'no. That is A minor']],
+  [446.8, 449.5, ['у меня звук пропал?', 'has my sound gone?']],
+  [447.9, 449.5, ['нет. Это ля минор', 'no. That is A minor']],
 ];
 
 /** The runner who came to the lesson a fourth time. */

@@ -82,13 +82,13 @@ const drape = (b: Builder, x0: number, x1: number, z: number, high: number, colo
 /** An empty theatre. Its lamps light who stands in front, and nothing else. */
 const dark: Layout = (on) => {
   const b = on.b('none');
-  floor(on.b('planks'), -7, -3.6, 7, 4.6, 0, 0xb0a090, 0.4);
-  drape(b, -7, 7, -3.4, 5, [0.44, 0.06, 0.08]);
+  floor(on.b('planks'), -9.6, -3.6, 9.6, 4.6, 0, 0xb0a090, 0.4);
+  drape(b, -9.6, 9.6, -3.4, 5, [0.44, 0.06, 0.08]);
   for (const side of [-1, 1]) {
-    drape(b, side * 4.9, side * 7, -1.4, 5, [0.52, 0.08, 0.08]);
-    drape(b, side * 5.9, side * 7.6, 1.2, 5, [0.56, 0.1, 0.08]);
+    drape(b, side * 7.2, side * 9.6, -1.6, 5, [0.52, 0.08, 0.08]);
+    drape(b, side * 8.4, side * 10, 1.2, 5, [0.56, 0.1, 0.08]);
   }
-  for (let lamp = -5; lamp <= 5; lamp++)
+  for (let lamp = -7; lamp <= 7; lamp++)
     b.at(lamp * 1.05, 0, 4.3, () => {
       b.prism(8, 0.1, 0.06, 0, 0.13, 0.08, 0.12, 0x2a2018);
       b.at(0, 0.14, -0.02, () => b.ellipsoid(0.07, 0.05, 0.05, 8, 5, [1, 0.82, 0.5, 1]));
@@ -198,7 +198,7 @@ const ambush: Layout = (on) => {
 const mush: Layout = (on) => {
   const b = on.b('none');
   heaven(on, 'noon', { seed: 6, heaps: 5, ridge: 0x7ab060 });
-  floor(on.b('grass'), -30, -34, 30, 20, 0, 0xe8f0d8, 0.22);
+  floor(on.b('grass'), -30, -34, 30, 20, 0, 0xd0d8b8, 0.3);
   grass(b, -6, -2, 6, 7, 240, 0x74ac48, 3);
   flowers(b, -3.2, 2.6, 1.1, 14);
   flowers(b, 3.4, 3.4, 0.9, 10, undefined, 4);
@@ -206,7 +206,9 @@ const mush: Layout = (on) => {
     [-12, -14, 7],
     [-7.6, -19, 8],
     [13, -16, 8],
-    [8.5, -22, 9],
+    [10, 13, 7],
+    [-4, 17, 8],
+    [16, 16, 9],
   ]);
   for (const [x, z, size, colour] of [
     [2.9, 2.9, 0.5, 0xe8902a],
@@ -226,8 +228,22 @@ const coin: Layout = (on) => {
   const b = on.b('none');
   const plain = on.b('none#sky');
   sky(plain, 'noon', 190);
+  for (const [x, z, high] of [
+    [17.6, 6, 1.2],
+    [7.4, 7.6, 1.8],
+  ] as const)
+    b.at(x, 0, z, () => {
+      b.prism(16, 0.8, 0.8, 0, 0.8, 0.8, high, 0x3aa83a, { topColor: 0x14501a });
+      b.prism(16, 0.95, 0.95, high - 0.5, 0.95, 0.95, high, 0x4ac04a, { topColor: 0x14501a });
+    });
   clouds(plain, 'noon', 9, 5, 140);
   wall(on.b('hills'), [-60, -34], [60, -34], -1, 17, [1, 1, 1, 0.6], [0, 0, 4, 1]);
+  wall(on.b('hills#back'), [60, 30], [-60, 30], -1, 17, [1, 1, 1, 0.6], [0, 0, 4, 1]);
+  trees(b, [
+    [9, 10, 5],
+    [15.5, 12, 6, 'pine'],
+    [4, 13, 6, 'pine'],
+  ]);
   floor(on.b('blueStuds'), -24, -30, 26, 14, -0.02, 0xd0d8ff, 0.28);
   floor(on.b('redStuds'), -6, -2.85, 17, 2.4, 0, white, 0.5);
   // The wall he leans on, with the garage behind its right end.
@@ -367,6 +383,8 @@ const corner: Layout = (on) => {
   wall(tilesOf('zigzag'), [4.3, 2.4], [-9, 2.4], 0, 1.25, 0xb0b8a8, 0.4);
   wall(b, [4.3, 2.4], [-9, 2.4], 1.25, 3.4, 0x8a9a94);
   wall(b, [4.3, -7], [4.3, 2.4], 0, 3.4, 0x7a8a88);
+  wall(b, [-9, 2.4], [-9, -7], 0, 3.4, 0x7a8a88);
+  wall(b, [-9, -7], [4.3, -7], 0, 3.4, 0x7a8a88);
   ceilTex(tilesOf('garage#ceil'), -9, -7, 4.3, 2.4, 3.38, 0x9aa0a0, 0.3);
   block(b, [-2.4, 1.27, 2.37], [13.4, 0.09, 0.06], 0x5a4a3a);
   // They look at the camera, which stands at the other side.
@@ -448,7 +466,7 @@ const final: Layout = (on) => {
 const lesson: Layout = (on) => {
   const b = on.b('none');
   heaven(on, 'noon', { seed: 2, heaps: 5, ridge: 0x7aa85a });
-  floor(on.b('grass'), -32, -30, 32, 24, 0, 0xf0f4e0, 0.22);
+  floor(on.b('grass'), -32, -30, 32, 24, 0, 0xd4d8b8, 0.3);
   floor(on.b('gravel'), -3.6, -3.4, 3.4, 3.4, 0.012, 0xf4ead8, 0.3);
   grass(b, -6, -5, 6, -3.3, 130, 0x74a848, 2);
   plankFence(on.b('planks'), -9, -5.6, 2.6, -5.6, 3);

@@ -205,6 +205,11 @@ const brokenString = (b: Builder): void => {
     [0.95, 0.9, 0.7, 0.5],
   );
 };
+const comb = (b: Builder): void => {
+  b.box(0.2, 0.03, 0.012, 0xe86aa8);
+  for (let tooth = 0; tooth < 11; tooth++)
+    b.at(-0.09 + tooth * 0.018, -0.035, 0, () => b.box(0.008, 0.05, 0.01, 0xe86aa8));
+};
 const plectrum = (b: Builder): void => {
   b.prism(3, 0.05, 0.05, -0.006, 0.05, 0.05, 0.006, 0xf2b81e);
 };
@@ -244,6 +249,7 @@ export const THINGS = {
   yarn,
   yarnString,
   brokenString,
+  comb,
   plectrum,
   copyBolt,
 } satisfies Record<string, (b: Builder) => void>;
