@@ -62,7 +62,7 @@ for (const [name, palette] of Object.entries(HAIRS)) {
   };
 }
 
-const SKIN = 0xfbdccb;
+const SKIN = 0xf2cdba;
 const whole = (colour: Colour): Bands => [[0, 1, colour]];
 const upTo = (share: number, colour: Colour, above: Colour = SKIN): Bands => [
   [0, share, colour],

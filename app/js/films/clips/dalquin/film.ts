@@ -45,7 +45,7 @@ const lanternAt = (t: number, index: number) => lampAt(t, MIDNIGHT + (5 + index)
 /** How much light there is on the square. */
 const levelAt = (t: number): number => {
   const lamps = LANTERNS.reduce((sum, _, index) => sum + lanternAt(t, index), 0) / LANTERNS.length;
-  return (0.62 + 0.38 * awakeAt(t)) * (0.34 + 0.66 * lamps);
+  return (0.84 + 0.2 * awakeAt(t)) * (0.34 + 0.66 * lamps);
 };
 
 /** From the last window in a bow to where it strikes, and on to where it stays. */
@@ -97,7 +97,8 @@ class Dalquin {
   }
 
   private lightFor(t: number, camera: Camera, { actor }: Singer): Lighting {
-    const { x = 0, z = 0 } = actor.pose;
+    const { x = 0, z = 0, ry = 0 } = actor.pose;
+    const side = Math.cos(ry) < 0 ? -1 : 1;
     const g = glassAt(t) * lampAt(t, MIDNIGHT + 11 * STROKE);
     const k = levelAt(t);
     const fog = V3.mul(FOG, 0.35 + 0.65 * k);
@@ -113,9 +114,9 @@ class Dalquin {
       fogFar: 160,
       points: [
         { pos: [0, 3.4, -3.8], color: [g, 0.4 * g, g] },
-        { pos: [x + 0.6, 2.6, z + 1.8], color: V3.mul([0.32, 0.3, 0.38], 0.3 + 0.7 * k) },
+        { pos: [x + 0.6 * side, 2.6, z + 1.8 * side], color: V3.mul([0.32, 0.3, 0.38], 0.3 + 0.7 * k) },
         // Her face is the brightest thing on the square.
-        { pos: [x - 0.5, 1.55, z + 1.7], color: V3.mul([0.62, 0.5, 0.5], 0.3 + 0.7 * k), fall: 0.3 },
+        { pos: [x - 0.5 * side, 1.55, z + 1.7 * side], color: V3.mul([0.4, 0.33, 0.33], 0.3 + 0.7 * k), fall: 0.3 },
         // What still comes out of the last window.
         ...(t > MIDNIGHT + 6 ? [{ pos: [2.4, 2.6, 4.2], color: [0.6 * last, 0.42 * last, 0.2 * last] }] : []),
       ],

@@ -26,10 +26,12 @@ export const isWindow = (cam: string): boolean => cam.startsWith('window') || ca
 
 /** `seen` is her head; a camera follows only a part of what it does. */
 export function cameraAt(cam: string, t: number, u: number, seen: V): Placed {
-  const { x, z } = rootAt(t);
+  const { x, z, ry } = rootAt(t);
+  // Whoever films her stands before her, also when she turns to the wall.
+  const side = Math.cos(ry) < 0 ? -1 : 1;
   const head = V3.lerp([x, 1.53, z], seen, 0.4);
-  const near = (dx: number, dy: number, dz: number): V => V3.add(head, [dx, dy, dz]);
-  const rel = (dx: number, dy: number, dz: number): V => [x + dx, dy, z + dz];
+  const near = (dx: number, dy: number, dz: number): V => V3.add(head, [dx * side, dy, dz * side]);
+  const rel = (dx: number, dy: number, dz: number): V => [x + dx * side, dy, z + dz * side];
   const orbit = (angle: number, far: number, y: number) => rel(Math.sin(angle) * far, y, Math.cos(angle) * far);
   if (cam.startsWith('window')) return windowView(Number(cam.slice(6)), u);
   switch (cam) {
@@ -66,7 +68,7 @@ export function cameraAt(cam: string, t: number, u: number, seen: V): Placed {
       return hold(drift(rel(-1.3, 0.4, 2.3), rel(-0.9, 0.35, 2.3), u), rel(0.05, 1.45, 0), 46);
     case 'wide':
     case 'wide2':
-      return hold(drift([0, 1.1, 7], [0, 1.3, 5.8], ease(u)), [0, 3.1, -2], 54);
+      return hold(drift([0, 0.75, 5.6], [0, 0.85, 4.3], ease(u)), [0, 2.75, -2], 58);
     case 'low':
     case 'low2':
       return hold(drift(rel(-1.5, 0.25, 2.5), rel(-0.7, 0.25, 2.6), u), rel(0, 1.4, 0), 50);
@@ -81,7 +83,7 @@ export function cameraAt(cam: string, t: number, u: number, seen: V): Placed {
     case 'hands':
       return hold(drift(rel(0.8, 1.2, 2.3), rel(0.2, 1.25, 2.2), u), rel(0, 1.22, 0), 42);
     case 'top':
-      return hold(drift(rel(1.2, 6.4, 3.2), rel(0.3, 6.9, 2.4), u), rel(0, 0.3, 0), 44, 0.25 * u);
+      return hold(drift(rel(1.4, 4.3, 2.9), rel(0.4, 4.9, 2.2), u), rel(0, 0.6, 0), 44, 0.25 * u);
     case 'side':
     case 'side2':
       return hold(drift(rel(2.8, 0.9, 1.6), rel(2.1, 1, 2.3), u), rel(0, 1.15, 0), 42);
@@ -139,7 +141,7 @@ export function cameraAt(cam: string, t: number, u: number, seen: V): Placed {
     case 'tiptoe':
       return hold(drift([1.4, 0.5, 4], [0.2, 0.55, 4], u), rel(0, 0.95, 0), 42);
     case 'loud':
-      return hold(drift([0.4, 0.9, 6.4], [0, 1, 5], ease(u)), [0, 2.6, -2], 54);
+      return hold(drift([0.3, 0.7, 5.2], [0, 0.8, 4], ease(u)), [0, 2.7, -2], 58);
     case 'oops':
       return hold(drift(near(-0.3, -0.05, 1.7), near(-0.12, -0.04, 1.1), ease(u)), near(0, -0.06, 0), 35);
     case 'strike':

@@ -109,7 +109,7 @@ export const MOVES: Readonly<Record<string, Move>> = {
     len: 4,
     keys: [
       [0, { L: 'beckon', R: 'beckon', legs: 'bent', lean: 0.12 }],
-      [1, { L: 'back', R: 'back', legs: 'squat', lean: 0.3 }],
+      [1, { L: 'beckon', R: 'beckon', legs: 'squat', lean: 0.3 }],
       [1.7, { L: 'high', R: 'high', dy: 0.24, nod: -0.15, eyes: 'happy', mood: 'beam' }],
       [2.4, { L: 'up', R: 'up', legs: 'bent', lean: 0.1 }],
       [3, { L: 'beckon', R: 'beckon', legs: 'apart' }],
