@@ -5,14 +5,11 @@ import { KeyedPicture } from '#kits/films/textures.ts';
 import { bicycle } from '#kits/films/things/vehicles.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
-import type { Mesh } from '#lib/gpu/renderer.ts';
 import { warmHands } from '../kit/body.ts';
-import { GlimmetCast } from '../kit/cast.ts';
-import { VossikFx } from '../kit/fx.ts';
 import { VossikHulmar } from '../kit/heroes/hulmar.ts';
-import { LineUp, type LineupStage } from '../kit/lineup.ts';
+import type { LineupStage } from '../kit/lineup.ts';
 import { HulmarProps } from '../kit/rotary-gun.ts';
-import type { Actor, Drawer, TextureCache } from '../kit/types.ts';
+import { Scene } from '../kit/scene.ts';
 import { FilmArt, formKey, formPainter } from './art.ts';
 import { bicycleAt, crowdPlaces, fireFrom, flashAt, muzzleOf, planeAt, seatInTurnips } from './outside.ts';
 import { duration, speech } from './script.ts';
@@ -35,12 +32,10 @@ export const film: SpokenFilm = {
   duration,
   lines: linesOf(speech),
   create(r) {
-    const fx = VossikFx.create(r);
+    const scene = new Scene(r, FilmArt);
+    const { fx, T, lineUp } = scene;
     const { ov, quad } = fx;
-    const cache: TextureCache = new Map();
-    const T = (key: string) => FilmArt.tex(r, cache, key);
-    const lineUp = new LineUp(fx);
-    const { HP, MP, cast } = lineUp;
+    const { HP, MP } = lineUp;
     const sets = buildSets(r);
     const effects = new Effects(r);
     const form = new KeyedPicture(r, 960, 540);
@@ -67,14 +62,6 @@ export const film: SpokenFilm = {
       const { m, hands, gun } = hulmar;
       VossikHulmar.draw(fx, HP, { m, hands, face });
       if (gun) HulmarProps.drawGun(fx, MP, gun.M, gun.spin);
-    }
-
-    function drawActors(actors: readonly Actor[]): void {
-      for (const actor of actors) {
-        const bones = GlimmetCast.solve(actor.cls, actor.pose!);
-        if (actor.shadow !== false && actor.pose!.p![1]! < 1.6) lineUp.shadow(bones.pts.pelvis, 0.8);
-        GlimmetCast.draw(fx, cast, actor, bones);
-      }
     }
 
     function drawFence({ fence: places }: HulmarStage): void {
@@ -143,30 +130,19 @@ export const film: SpokenFilm = {
         // The third one comes through the fan.
         const flicker =
           at === 2 ? 0.55 + 0.45 * Math.abs(Math.sin(t * 1.7 * 1.5)) : 0.94 + 0.06 * Math.sin(t * 0.7 + at);
-        fx.draw(quad, fx.streak(b, a, width), {
-          texture: T('shaft'),
-          additive: true,
-          glows: true,
-          noFog: true,
-          alpha: alpha * flicker,
-        });
+        scene.shaft(a, b, width, alpha * flicker);
       });
     }
 
     /** Her lamp, and in the dark behind it a pair of glasses. */
     function drawOffice({ t, camera }: HulmarStage): void {
-      const light = { texture: T('glow'), additive: true, glows: true, noFog: true } as const;
-      fx.draw(quad, fx.billboard(onDesk(-0.36, 0.39, -0.07), 1.5), { ...light, tint: [1, 0.72, 0.36], alpha: 0.4 });
+      scene.glow(onDesk(-0.36, 0.39, -0.07), 1.5, [1, 0.72, 0.36], 0.4);
       if (camera.eye[2] > 0) return; // Else the camera is where she sits.
+      const glint = { texture: T('puff'), additive: true, glows: true, noFog: true, tint: [1, 0.86, 0.6], alpha: 0.85 };
       const nod = 0.012 * mouthOf(speech, 'office', t).open;
       for (const side of [-1, 1]) {
         const lens = onDesk(0.1 + side * 0.036, 0.42 - nod, 0.62);
-        fx.draw(quad, fx.billboard(lens, [0.062, 0.05]), {
-          ...light,
-          texture: T('puff'),
-          tint: [1, 0.86, 0.6],
-          alpha: 0.85,
-        });
+        fx.draw(quad, fx.billboard(lens, [0.062, 0.05]), glint);
       }
     }
 
@@ -176,21 +152,7 @@ export const film: SpokenFilm = {
       const { hulmar, t, camera } = st;
       if (!hulmar?.gun?.fire) return;
       const { muzzle, axis } = muzzleOf(hulmar);
-      const round = Math.floor(t * 24);
-      const size = 0.55 + 0.3 * ((round * 7) % 5) * 0.2;
-      const light = { additive: true, glows: true, noFog: true } as const;
-      fx.draw(quad, fx.billboard(V3.add(muzzle, V3.mul(axis, 0.12)), size, round * 1.3), {
-        ...light,
-        texture: T('flash'),
-      });
-      fx.draw(quad, fx.billboard(muzzle, 1.9), { ...light, texture: T('glow'), tint: [1, 0.6, 0.2], alpha: 0.5 });
-      for (let at = 0; at < 4; at++) {
-        const far = ((t * 31 + at * 4.3) % 17) + 1;
-        const from = V3.add(muzzle, V3.mul(axis, far));
-        const spread: V = [0.06 * Math.sin(at * 4 + round), 0.05 * Math.cos(at * 7 + round), 0];
-        const to = V3.add(from, V3.mul(V3.add(axis, spread), 1.7));
-        fx.draw(quad, fx.streak(from, to, 0.05), { ...light, texture: T('glow'), tint: [1, 0.85, 0.4] });
-      }
+      scene.fire(muzzle, axis, t);
       effects.begin(camera, t);
       for (let at = 0; at < 14; at++) {
         const from = fireFrom + at * 0.17;
@@ -217,12 +179,12 @@ export const film: SpokenFilm = {
 
     // ── A frame ──
 
-    function scene(st: HulmarStage): void {
+    function draw(st: HulmarStage): void {
       const { env, camera, set, actors = [], blur, ball, t } = st;
       fx.begin(env, camera);
       drawSet(st);
       const isOutside = set !== 'warehouse';
-      if (isOutside && set === 'battle' && !st.turnips) drawActors(actors);
+      if (isOutside && set === 'battle' && !st.turnips) scene.actors(actors);
       if (blur) fx.blurBack(blur);
       if (st.legend && actors.length > 0) {
         const place = M4.chain(M4.translate(...bicycleAt(t)), M4.rotY(-Math.PI / 2));
@@ -230,7 +192,7 @@ export const film: SpokenFilm = {
       }
       if (ball) fx.draw(MP.round, M4.translate(...ball), { spec: [0.9, 26], rim: 0.6 });
       drawHim(st);
-      if (isOutside && !(set === 'battle' && !st.turnips)) drawActors(actors);
+      if (isOutside && !(set === 'battle' && !st.turnips)) scene.actors(actors);
       drawFire(st);
       drawSmoke(st);
       if (st.shafts) {
@@ -241,23 +203,15 @@ export const film: SpokenFilm = {
       if (isOutside) fx.glow(0.16);
     }
 
-    function over({ wash, tape, t }: HulmarStage): void {
-      if (!wash && !tape) return;
+    function over(st: HulmarStage): void {
+      scene.layers(st);
+      if (!st.tape || st.tape < 0.01) return;
       ov.begin();
-      if (wash) ov.rect(0, 0, 960, 540, { flat: [...wash], blend: true });
-      if (tape && tape > 0.01) ov.rect(0, 0, 960, 540, snowNow(t, clamp(tape)));
-    }
-
-    /** A picture that fills the frame; the frame stands still behind it. */
-    function card(texture: WebGLTexture | null, zoom: number): void {
-      r.clear();
-      ov.begin();
-      const [w, h] = [960 * zoom, 540 * zoom];
-      ov.rect(480 - w / 2, 270 - h / 2, w, h, { texture });
+      ov.rect(0, 0, 960, 540, snowNow(st.t, clamp(st.tape)));
     }
 
     function flash(st: HulmarStage): void {
-      scene(st);
+      draw(st);
       const k = 1 - clamp(st.u! / 0.25);
       ov.begin();
       ov.rect(0, 0, 960, 540, { flat: [1, 0.96, 0.75, 0.55 + 0.4 * k], blend: true });
@@ -270,12 +224,12 @@ export const film: SpokenFilm = {
         const { zoom, stamp } = st.form;
         // A stamp shakes the table.
         const blow = stamp === 1 ? Math.max(0, 1 - (t - 1.35) * 7) : stamp === 2 ? Math.max(0, 1 - (t - 87.75) * 7) : 0;
-        card(form.show(formKey(t, stamp), formPainter(t, stamp)), zoom + 0.03 * clamp(blow));
-      } else if (st.kind === 'card') card(T(st.cards![0]!.tex), st.cards![0]!.zoom ?? 1);
+        scene.card(form.show(formKey(t, stamp), formPainter(t, stamp)), zoom + 0.03 * clamp(blow));
+      } else if (st.kind === 'card') scene.card(T(st.cards![0]!.tex), st.cards![0]!.zoom ?? 1);
       else if (st.kind === 'flash') flash(st);
       else if (st.set === 'lineup') lineUp.draw(st as unknown as LineupStage);
       else {
-        scene(st);
+        draw(st);
         over(st);
       }
       const fade = Math.max(1 - t / 0.5, (t - 91.2) / 0.7);
@@ -283,14 +237,11 @@ export const film: SpokenFilm = {
     }
 
     function* warm() {
-      const nowhere: Drawer = { draw: (_: Mesh) => {} };
       warmHands(VossikHulmar, HP);
       yield 0.3;
       lineUp.warm();
       yield 0.6;
-      for (const t of [15, 16.5, 31, 51.5, 67, 70.5])
-        for (const actor of stage(t).actors ?? [])
-          GlimmetCast.draw(nowhere, cast, actor, GlimmetCast.solve(actor.cls, actor.pose!));
+      for (const t of [15, 16.5, 31, 51.5, 67, 70.5]) scene.warmActors(stage(t).actors);
       yield 0.8;
       for (const key of [
         'planks',

@@ -1,36 +1,14 @@
 import { rod } from '#kits/films/things/build.ts';
 import { papers, television } from '#kits/films/things/household.ts';
 import { clouds, sky } from '#kits/films/things/sky.ts';
-import { Builder } from '#lib/gpu/builder.ts';
+import type { Builder } from '#lib/gpu/builder.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
-import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
-import type { Drawer, Env, Point } from '../kit/types.ts';
+import type { Mesh, Renderer } from '#lib/gpu/renderer.ts';
+import { SurfaceSet } from '../kit/scene.ts';
+import type { Env, Point } from '../kit/types.ts';
 
 export type SetName = 'warehouse' | 'battle' | 'yard';
-
-/** A thing of several surfaces, each with its picture; the empty key has none. */
-export class SurfaceSet {
-  private readonly meshes: readonly (readonly [key: string, mesh: Mesh])[];
-  constructor(r: Renderer, build: (on: (key: string) => Builder) => void) {
-    const builders = new Map<string, Builder>();
-    build((key) => {
-      const builder = builders.get(key) ?? new Builder();
-      builders.set(key, builder);
-      return builder;
-    });
-    this.meshes = [...builders].map(([key, builder]) => [key, r.mesh(builder)]);
-  }
-  draw(
-    target: Drawer,
-    T: (key: string) => Texture | null,
-    place: ArrayLike<number> | null = null,
-    options: DrawOptions = {},
-  ): void {
-    for (const [key, mesh] of this.meshes)
-      target.draw(mesh, place, { rim: 0.08, ...(key && { texture: T(key.split('#')[0]!) }), ...options });
-  }
-}
 
 // ── The warehouse ──
 

@@ -24,7 +24,7 @@ import type {
 } from './types.ts';
 
 type Models = Record<string, unknown>;
-const models = import.meta.glob<Models>('./heroes/*.ts', { eager: true });
+const models = import.meta.glob<Models>(['./heroes/*.ts', '!**/*.test.ts'], { eager: true });
 
 const isHero = (value: unknown): value is HeroModule =>
   typeof value === 'object' && value !== null && 'handBasis' in value;

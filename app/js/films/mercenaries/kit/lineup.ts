@@ -242,6 +242,13 @@ export function lineupAt(t: number, without: readonly ClassId[] = []): LineupSta
   };
 }
 
+export interface LineUpParts {
+  HP?: HulmarParts;
+  MP?: HulmarPropParts;
+  cast?: CastParts;
+  T?(key: string): Texture | null;
+}
+
 /** Meshes of the row, made once: the brute, his gun, the wall, the cast. */
 export class LineUp {
   readonly fx: Fx;
@@ -249,19 +256,19 @@ export class LineUp {
   readonly MP: HulmarPropParts;
   readonly MS: LineupSet;
   readonly cast: CastParts;
-  private readonly cache: TextureCache = new Map();
+  readonly T: (key: string) => Texture | null;
 
   /** What the film has already need not be built again. */
-  constructor(fx: Fx, { HP, MP, cast }: { HP?: HulmarParts; MP?: HulmarPropParts; cast?: CastParts } = {}) {
+  constructor(fx: Fx, { HP, MP, cast, T }: LineUpParts = {}) {
     const { r } = fx;
     this.fx = fx;
     this.HP = HP ?? VossikHulmar.build(r);
     this.MP = MP ?? HulmarProps.build(r);
     this.MS = buildLineup(r);
     this.cast = cast ?? GlimmetCast.build(r);
+    const cache: TextureCache = new Map();
+    this.T = T ?? ((key) => HulmarArt.tex(r, cache, key));
   }
-
-  readonly T = (key: string): Texture | null => HulmarArt.tex(this.fx.r, this.cache, key);
 
   /** Soft and dark, under somebody's feet. */
   shadow([x, , z]: Point, size = 0.75): void {
