@@ -1,6 +1,6 @@
 import { loft, type Ring } from '#kits/films/rig.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
-import { glowing } from './cast-hats.ts';
+import { glowing } from './cast-headwear.ts';
 import { around, rotX, rotY, rotZ, Smith } from './cast-shapes.ts';
 import type { MercenaryCast, Point } from './types.ts';
 

@@ -3,7 +3,7 @@ import { rand } from '#lib/gpu/chance.ts';
 import { shade } from '#lib/gpu/colours.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import { bridge, fretNeck, guitarBody } from './cast-guns.ts';
-import { bulbs, glowing } from './cast-hats.ts';
+import { bulbs, glowing } from './cast-headwear.ts';
 import { around, rotX, rotY, rotZ, Smith } from './cast-shapes.ts';
 import type { MercenaryCast } from './types.ts';
 

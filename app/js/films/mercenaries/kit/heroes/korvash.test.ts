@@ -1,17 +1,10 @@
 import { expect, test } from 'vitest';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
+import { GRENADE_SLOTS, grenadeRest, strapFrame, strapPath } from '../korvash-coat.ts';
+import { chinStrapM, helmetPt, SKIRT_RINGS } from '../korvash-helmet.ts';
 import { KorvashProps } from '../korvash-props.ts';
-import {
-  chinStrapM,
-  GRENADE_SLOTS,
-  grenadeRest,
-  helmetPt,
-  SKIRT_RINGS,
-  skirtPoint,
-  strapFrame,
-  strapPath,
-  VossikKorvash,
-} from './korvash.ts';
+import { skirtPoint } from '../korvash-skirt.ts';
+import { VossikKorvash } from './korvash.ts';
 
 const column = (m: Matrix, at: number): V => [m[at * 4]!, m[at * 4 + 1]!, m[at * 4 + 2]!];
 const near = (a: readonly number[], b: readonly number[]) => expect(V3.len(V3.sub(a, b))).toBeLessThan(1e-5);

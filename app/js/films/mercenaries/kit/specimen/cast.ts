@@ -1,11 +1,11 @@
 // All there is of the cast, a page for each second:
-//   node tools/film.mjs app/js/films/mercenaries/kit/cast-specimen.ts sheet.png --every 1
+//   node tools/film.mjs app/js/films/mercenaries/kit/specimen/cast.ts sheet.png --every 1
 import type { Film } from '#kits/films/film-player.ts';
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import type { Camera, Mesh, Renderer } from '#lib/gpu/renderer.ts';
-import { GlimmetCast as cast } from './cast.ts';
-import { EYEWEAR, HATS } from './cast-hats.ts';
-import { GlimmetPose as pose } from './cast-pose.ts';
+import { GlimmetCast as cast } from '../cast.ts';
+import { EYEWEAR, HATS } from '../cast-hats.ts';
+import { GlimmetPose as pose } from '../cast-pose.ts';
 import {
   type Actor,
   type CastFace,
@@ -14,7 +14,7 @@ import {
   classes,
   type PoseRecord,
   type Team,
-} from './types.ts';
+} from '../types.ts';
 
 const everybody: readonly CastId[] = [...classes, 'man'];
 const light = {
