@@ -11,7 +11,7 @@ export function register(): void {
     title: 'Thornquill: ролевые игры для компании',
     about: 'Студия, где сначала пишут, что скажет трактирщик, а потом строят трактир.',
     topic: 'games',
-    words: 'ролевая игра фэнтези emberlore orbalis кубик d20 тактика спутники ардмарш кальвейн',
+    words: 'ролевая игра фэнтези emberlore orbalis кубик d20 тактика спутники ардмарш калвейн',
     pages: [
       { path: '/ardmarch', title: 'Thornquill: карта Ардмарша' },
       { path: '/tactics', title: 'Thornquill: тактика спутников', about: 'Кто кого лечит и почему не вас.' },

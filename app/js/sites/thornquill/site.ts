@@ -16,24 +16,25 @@ import type { WindowRecord } from '#shell/windows.ts';
 import { answers } from './answers.ts';
 import { emberlorePicture, orbalisPicture } from './art.ts';
 import { beasts, districts, guestbookSeeds, news, places, poll, sayings } from './lore.ts';
+import { type CardGame, type Opponent, renderTable } from './table.ts';
 import { abilities, baseActions, behaviors, companions, conditions, type TacticSlot, tryOut } from './tactics.ts';
 import { succeeds, Tale } from './tale.ts';
 
 /** What the studio's games offer to its site once they are on the machine. */
-interface CardGame {
-  oppId: string;
-  wager: number;
-  winner?: string;
-}
 interface SpaceGame {
   Twentic?: new (options: Record<string, unknown>) => CardGame;
-  TWENTIC_OPP?: Record<string, { wager?: number }>;
+  TWENTIC_OPP?: Record<string, Opponent>;
   RNG?: new (seed: number) => unknown;
 }
 interface FantasyGame {
   AB?: Record<string, { name?: string }>;
 }
-const engines = window as unknown as { Emberlore98?: FantasyGame; Orbalis98?: SpaceGame };
+const engines = window as unknown as {
+  Emberlore98?: FantasyGame;
+  Orbalis98?: SpaceGame;
+  /** Lends its rules without being opened. */
+  appOrbalis98?: { engine?(): Promise<unknown> };
+};
 
 export const thornquillData = {
   poll,
@@ -57,7 +58,7 @@ const pages = {
   home: 'Очаг',
   ardmarch: 'Ардмарш',
   tactics: 'Тактика',
-  calvane: 'Кальвейн',
+  calvane: 'Калвейн',
   d20: 'Двадцатигранник',
   studio: 'Студия',
   guestbook: 'Книга гостей',
@@ -138,7 +139,7 @@ export class ThornquillSite implements Site {
     return (
       `<div class="thornquill-two"><section><h2>Emberlore 98</h2>${emberlorePicture}<p>Партия из четырёх, собака и одна общая сумка. Мир, где у каждой двери есть мнение. ` +
       `${link('/ardmarch', 'Карта Ардмарша')}. ${link('/d20', 'Поговорить с дверью')}.</p>${this.renderBadge('emberlore98')}</section><section><h2>Orbalis 98</h2>${orbalisPicture}<p>Город-спираль вокруг ` +
-      `планеты без моря. Стреляйте, гоняйте, играйте в карты с Леной. ${link('/calvane', 'Планета Кальвейн')}.</p>${this.renderBadge('orbalis98')}</section></div>` +
+      `планеты без моря. Стреляйте, гоняйте, играйте в карты с Леной. ${link('/calvane', 'Планета Калвейн')}.</p>${this.renderBadge('orbalis98')}</section></div>` +
       `<h2>Вести с дороги</h2>${news.map(([date, text]) => `<p><b>${date}</b> ${text}</p>`).join('')}` +
       `<form class="thornquill-poll"><h2>На дороге дракон. Ваши действия?</h2>${choices.join('')}<button type="submit">Бросить жребий</button></form>` +
       `<p class="thornquill-hits">Путников прошло: <b>${this.bumpVisitorCounter()}</b></p>`
@@ -229,13 +230,21 @@ export class ThornquillSite implements Site {
   }
 
   private renderCalvane = (): string =>
-    '<h2>Кальвейн</h2><p>Планета продала океан и купила город. Город называется Орбалис, закручен вверх на двадцать ярусов и иногда поскрипывает.</p>' +
+    '<h2>Калвейн</h2><p>Планета продала океан и купила город. Город называется Орбалис, закручен вверх на двадцать ярусов и иногда поскрипывает.</p>' +
     `<table class="thornquill-tiers">${districts.map(([level, name, text]) => `<tr><th>${level}</th><td><b>${name}</b><br>${text}</td></tr>`).join('')}</table>` +
     '<h2>Как туда попасть</h2><p>Лифтом. Лифт в Орбалисе один, ходит по спирали и считает себя трамваем. Билет действителен, пока вы верите, что едете вверх. ' +
     'Багаж оценивают на глаз. Глаз продаётся на четвёртом ярусе.</p><p>Приезжим советуют: не покупать море («последний литр, вам отдам»), не садиться на ' +
     'перила и не спорить с роботом-дворником. Он помнит планету, когда она была мокрая, и до сих пор ходит со шваброй.</p>' +
     '<h2>Твентик</h2><p>Наберите двадцать и остановитесь. Вторая часть труднее. В боковой колоде десять карт, в рукаве столько, сколько не ' +
-    `заметит Лена.</p><p>${this.ensureTwenticGame() ? 'Лена уже раздала. Садитесь за стол в самой игре.' : 'Стол накроют к выходу игры. Лена тренируется на сотрудниках: у неё уже чей-то отпуск.'}</p>`;
+    `заметит Лена.</p>${this.renderCards()}`;
+
+  private renderCards(): string {
+    const match = this.ensureTwenticGame();
+    if (match) return renderTable(match, thornquillData.getOrbalis().TWENTIC_OPP ?? {}, match.oppId);
+    return engines.appOrbalis98?.engine
+      ? '<p>Стол накрыт, Лена тасует. Играем на интерес: интерес она тоже забирает.</p><p><button type="button" data-sit><b>Сесть за стол</b></button></p>'
+      : '<p>Стол накроют к выходу игры. Лена тренируется на сотрудниках: у неё уже чей-то отпуск.</p>';
+  }
 
   private renderDice = (): string =>
     '<h2>Правила двадцатигранника</h2><p>Обе наши игры решают всё одним броском: кубик d20, плюс умение, против сложности. Двадцатка удаётся всегда. ' +
@@ -388,6 +397,25 @@ export class ThornquillSite implements Site {
       again();
     });
     this.bindTactics(container, again);
+    this.bindCards(container, again);
+  }
+
+  private bindCards(container: HTMLElement, again: () => void): void {
+    onPress(container, '[data-sit]', async (button) => {
+      button.textContent = 'Лена сдаёт…';
+      await engines.appOrbalis98?.engine?.();
+      if (button.isConnected) again();
+    });
+    onPress(container, '[data-move]', ({ dataset }) => {
+      window.soundSys?.playClick();
+      if (dataset.move === 'again') this.twenticGame = null;
+      else this.twenticGame?.play?.({ do: dataset.move!, index: Number(dataset.index), sign: Number(dataset.sign) });
+      again();
+    });
+    container.querySelector<HTMLSelectElement>('[data-table] select')?.addEventListener('change', (event) => {
+      this.twenticOppId = (event.target as HTMLSelectElement).value;
+      again();
+    });
   }
 
   private bindTactics(container: HTMLElement, again: () => void): void {

@@ -73,3 +73,26 @@ test('a one misses the easiest throw, a twenty the hardest never', () => {
   tale.choose(1, 1);
   expect(tale.render()).toContain('Отмычка сломалась');
 });
+
+test('a match of cards is laid on the page, and its moves reach the game', () => {
+  const seat = { sum: 12, table: ['9', '<3'], hand: ['card_f2', 'card_m3'], wins: 1, hasPlayed: false };
+  const moves: unknown[] = [];
+  class Twentic {
+    oppId = 'lena';
+    state = { player: seat, opp: seat, winner: '', told: [], said: 'Стоп.' };
+    play = (move: unknown) => moves.push(move);
+  }
+  Object.assign(window, { Orbalis98: { Twentic, TWENTIC_OPP: { lena: { n: 'Лена' } }, RNG: class {} } });
+  Object.assign(site, { twenticOppId: 'lena', twenticGame: null });
+  const page = document.createElement('div');
+  page.innerHTML = site.renderSite('http://www.thornquill.firm/calvane');
+  expect(page.querySelector('kbd + kbd')?.textContent).toBe('<3');
+  site.attachEvents(undefined as never, page);
+  for (const button of page.querySelectorAll<HTMLElement>('[data-move]')) button.click();
+  expect(moves.slice(0, 3)).toEqual([
+    { do: 'card', index: 0, sign: 1 },
+    { do: 'card', index: 0, sign: -1 },
+    { do: 'card', index: 1, sign: -1 },
+  ]);
+  Reflect.deleteProperty(window, 'Orbalis98');
+});
