@@ -5,18 +5,15 @@ import type { Duskmire2Neighbour } from '#shell/neighbours/duskmire2.ts';
 export function lendForge(): void {
   const isHere = () => gameManager.isInstalled('duskmire2');
   let tables: Duskmire2Neighbour | undefined;
-  let loading: Promise<void> | undefined;
-  const load = () => {
-    loading ??= import('./tables/published.ts').then(({ published }) => {
-      tables = published;
-    });
+  const load = async () => {
+    tables = (await import('./tables/published.ts')).published;
   };
-  if (isHere()) load();
+  if (isHere()) void load();
   Object.defineProperty(window, 'Duskmire2', {
     configurable: true,
     get: () => {
       if (!isHere()) return undefined;
-      if (!tables) load(); // Installed a moment ago: whoever looks again sees them.
+      if (!tables) void load(); // Installed a moment ago: whoever looks again sees them.
       return tables;
     },
   });

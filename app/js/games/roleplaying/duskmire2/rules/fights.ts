@@ -170,7 +170,7 @@ export function damage(
     const mastery = source === hero && element === 'fire' ? 1 + numberOf(hero.st.sums, 'fireMastery') / 100 : 1;
     total += Math.max(0, roll(game, pack[element]) * mastery * (1 - resistance(target, element) / 100));
   }
-  harm(game, source, target, pack);
+  harm(source, target, pack);
   if (options.isMelee && source) answer(game, source, target, physical);
   if (source && physical > 0) drain(game, source, target, physical, options);
   target.hp -= total;
@@ -201,7 +201,7 @@ function soften(game: Game, hero: Hero, physical: number): number {
 }
 
 /** What stays behind: poison, cold, stars before the eyes. */
-function harm(game: Game, source: Ent | undefined, target: Ent, pack: Damage): void {
+function harm(source: Ent | undefined, target: Ent, pack: Damage): void {
   const { fx } = target;
   const share = target.boss ? 0.35 : target.kind === 'hero' ? 0.6 : 1;
   if (pack.poison) {
@@ -230,7 +230,7 @@ function answer(game: Game, source: Ent, target: Ent, physical: number): void {
   let back = numberOf(sums, 'thorns') * 1.5 + (physical * numberOf(sums, 'thornsPct')) / 100;
   if (source.fx.curse?.type === 'iron_maiden') back += (physical * source.fx.curse.val) / 100;
   const frost = target.fx.buffs.frozen_armor;
-  if (frost && source.kind === 'mon') harm(game, target, source, { freeze: frost.freeze! });
+  if (frost && source.kind === 'mon') harm(target, source, { freeze: frost.freeze! });
   if (back > 0 && source.kind === 'mon') damage(game, target, source, { ph: back }, { isQuiet: true });
 }
 
@@ -338,7 +338,10 @@ export function kill(game: Game, target: Ent, source?: Ent): void {
   target.path = null;
   target.anim = { n: 'death', t: 0, dur: 0.7 };
   target.fx = { buffs: {}, chill: 0, freeze: 0, stun: 0 };
-  if (target.kind === 'hero') return fall(game, target);
+  if (target.kind === 'hero') {
+    fall(game, target);
+    return;
+  }
   if (target.kind === 'merc' && target.merc) {
     target.merc.dead = true;
     msg(game, `${target.name} погибла. Ждёт в городе с таким видом, будто так и договаривались`, 'red');
@@ -467,7 +470,7 @@ export interface ActSpec extends Partial<Omit<Action, 't' | 'fired'>> {
   x?: number;
   y?: number;
 }
-export function startAct(_game: Game, one: Ent, { anim, x, y, ...spec }: ActSpec): Action {
+export function startAct(one: Ent, { anim, x, y, ...spec }: ActSpec): Action {
   const act: Action = { t: 0, fired: 0, ...spec };
   const to = spec.target && !spec.target.dead ? spec.target : x !== undefined && y !== undefined ? { x, y } : undefined;
   if (to && (to.x !== one.x || to.y !== one.y)) one.dir = Math.atan2(to.y - one.y, to.x - one.x);
@@ -487,7 +490,7 @@ export function updateAct(game: Game, one: Ent, dt: number): void {
     whirlStep(game, one, act, dt);
     if (one.act !== act) return;
   }
-  if (act.leap) leapStep(game, one, act, dt);
+  if (act.leap) leapStep(one, act);
   const moments = act.hitTimes ?? [act.fireAt ?? 0.5];
   while (one.act === act && act.fired < moments.length && act.t >= moments[act.fired]! * act.dur) {
     act.fired++;

@@ -67,7 +67,7 @@ function arrive(game: Game, id: AreaId, point: Place): void {
 
 /** To a point of another place, or to the way that leads back to where one comes from: `from:heath`. */
 export function enterArea(game: Game, id: AreaId, arrival: Place | string): void {
-  for (const pet of game.pets.filter(({ unit }) => ALLIES[unit]?.isTrap || unit === 'decoy')) dismiss(game, pet);
+  for (const pet of game.pets.filter(({ unit }) => ALLIES[unit]?.isTrap || unit === 'decoy')) dismiss(pet);
   game.pets = game.pets.filter((pet) => !pet.dead);
   const area = loadArea(game, id);
   const point = typeof arrival === 'string' ? (area.entries[arrival] ?? area.entries.start!) : arrival;

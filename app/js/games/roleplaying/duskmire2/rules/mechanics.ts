@@ -170,7 +170,7 @@ export function whirlStep(game: Game, one: Ent, act: Action, dt: number): void {
 }
 
 /** Over everything that lies between; the landing is the action's last moment. */
-export function leapStep(_game: Game, one: Ent, act: Action, _dt: number): void {
+export function leapStep(one: Ent, act: Action): void {
   const share = Math.min(1, act.t / (act.dur * 0.85));
   one.x = act.sx! + (act.wx! - act.sx!) * share;
   one.y = act.sy! + (act.wy! - act.sy!) * share;
@@ -466,7 +466,7 @@ export function summon(game: Game, hero: Hero, skill: Skill, level: number, cast
       !pet.dead &&
       (pet.unit === unit || (isGolem(unit) && isGolem(pet.unit)) || (skill.sub === 'trap' && ALLIES[pet.unit]?.isTrap)),
   );
-  for (const pet of same.slice(0, Math.max(0, same.length - most + 1))) dismiss(game, pet);
+  for (const pet of same.slice(0, Math.max(0, same.length - most + 1))) dismiss(pet);
   const pet = makeAlly(game, unit, level, spot.x, spot.y);
   if (skill.sub === 'trap') {
     pet.pack = spellPack(hero, skill, level);
@@ -484,7 +484,7 @@ export function summon(game: Game, hero: Hero, skill: Skill, level: number, cast
   sfx(game, 'summon', pet.x, pet.y);
   return true;
 }
-export function dismiss(_game: Game, pet: Ally): void {
+export function dismiss(pet: Ally): void {
   pet.dead = true;
   pet.noCorpse = true;
   pet.deathT = 1.5;
@@ -582,7 +582,7 @@ export function trapShoot(game: Game, trap: Ally, target: Ent): void {
     sfx(game, 'chain', trap.x, trap.y);
   }
   trap.shots = (trap.shots ?? 1) - 1;
-  if (trap.shots <= 0) dismiss(game, trap);
+  if (trap.shots <= 0) dismiss(trap);
 }
 
 /* Missiles and the ground, frame by frame */

@@ -75,7 +75,7 @@ export function flee(game: Game, one: Ent, threat: Ent, dt: number): void {
 
 export function meleeAct(game: Game, one: Monster | Ally, target: Ent): void {
   const swing = one.atk ?? 1;
-  startAct(game, one, {
+  startAct(one, {
     anim: 'attack',
     dur: swing,
     fireAt: one.kind === 'mon' ? (one.mon.hitAt ?? 0.5) : 0.5,
@@ -168,18 +168,21 @@ function fight(game: Game, monster: Monster, target: Ent, dt: number): void {
   if (mon.mind === 'raiser' && isReady && game.rng.chance(0.3)) {
     const corpse = game.ents.find((one) => mayRise(one) && one.type === monster.type && away(one, monster) < 8);
     if (corpse) {
-      startAct(game, monster, { anim: 'cast', dur: 0.9, x: corpse.x, y: corpse.y, run: () => revive(game, corpse) });
+      startAct(monster, { anim: 'cast', dur: 0.9, x: corpse.x, y: corpse.y, run: () => revive(game, corpse) });
       ai.cd = game.time + 3;
       return;
     }
   }
   const isShooter = Boolean(mon.missile) && monster.range > 3;
   if (isShooter) {
-    if (far < 2.6 && ai.t > 0.5 && mon.mind !== 'shaman') return flee(game, monster, target, dt);
+    if (far < 2.6 && ai.t > 0.5 && mon.mind !== 'shaman') {
+      flee(game, monster, target, dt);
+      return;
+    }
     if (far <= monster.range && sees(game, monster, target)) {
       monster.path = null;
       if (!isReady) return;
-      startAct(game, monster, {
+      startAct(monster, {
         anim: mon.missile === 'marrow' || mon.missile === 'quill' ? 'attack' : 'cast',
         dur: monster.atk,
         target,
@@ -205,7 +208,7 @@ function trick(game: Game, boss: Monster, target: Ent): boolean {
   const { x, y } = target;
   ai.trick = game.time + 4.5 + game.rng.next() * 3;
   const force = boss.dmg[1];
-  const act = (anim: 'cast' | 'attack', dur: number, run: () => void) => startAct(game, boss, { anim, dur, x, y, run });
+  const act = (anim: 'cast' | 'attack', dur: number, run: () => void) => startAct(boss, { anim, dur, x, y, run });
   const by = { team: boss.team, src: boss.id };
   const rush = (speed: number) => {
     const spot = nearestWalkable(game.area, x - Math.cos(boss.dir), y - Math.sin(boss.dir), 3);
@@ -352,8 +355,11 @@ function accompany(game: Game, pet: Ally, dt: number): void {
     if (far <= reach && (!isShooter || sees(game, pet, target))) {
       pet.path = null;
       if (!isReady) return;
-      if (!isShooter) return meleeAct(game, pet, target);
-      startAct(game, pet, { anim: 'attack', dur: pet.atk ?? 1, target, run: () => petShoot(game, pet, target) });
+      if (!isShooter) {
+        meleeAct(game, pet, target);
+        return;
+      }
+      startAct(pet, { anim: 'attack', dur: pet.atk ?? 1, target, run: () => petShoot(game, pet, target) });
       ai.cd = game.time + (pet.atk ?? 1) + 0.1 + game.rng.next() * 0.25;
       return;
     }

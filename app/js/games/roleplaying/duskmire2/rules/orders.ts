@@ -240,7 +240,7 @@ function readTome(game: Game, id: string): boolean {
 function cast(game: Game, hero: Hero, skill: Skill, level: number, aim: Aim): void {
   const isShot = skill.kind === 'shot' || skill.kind === 'throw' || skill.kind === 'strike';
   const isStream = skill.kind === 'stream';
-  startAct(game, hero, {
+  startAct(hero, {
     anim: isShot ? 'attack' : 'cast',
     dur: isShot ? hero.st.atk : isStream ? 0.5 : hero.st.cast,
     ...(isStream && { hitTimes: [0.25, 0.6, 0.95] }),
@@ -299,7 +299,7 @@ function strike(game: Game, hero: Hero, skill: Skill, level: number, aim: Aim): 
     const far = Math.min(9, Math.max(2.5, Math.hypot(aim.x - hero.x, aim.y - hero.y) + 1.5));
     const angle = Math.atan2(aim.y - hero.y, aim.x - hero.x);
     const to = { wx: hero.x + Math.cos(angle) * far, wy: hero.y + Math.sin(angle) * far };
-    startAct(game, hero, {
+    startAct(hero, {
       anim: 'spin',
       dur: far / 6.5 + 0.1,
       whirl: true,
@@ -321,7 +321,7 @@ function strike(game: Game, hero: Hero, skill: Skill, level: number, aim: Aim): 
       for (const enemy of near(game, one, sval(skill, 'r', level))) meleeHit(game, one, enemy, { ed, reach: 3 });
       sfx(game, 'slam', one.x, one.y);
     };
-    startAct(game, hero, {
+    startAct(hero, {
       anim: 'attack',
       dur: 0.55,
       fireAt: 0.9,
@@ -340,7 +340,7 @@ function strike(game: Game, hero: Hero, skill: Skill, level: number, aim: Aim): 
   const isFend = skill.sub === 'fend';
   const targets = isFend ? near(game, hero, sval(skill, 'r', level)).slice(0, 6) : [];
   const blows = isFend ? Math.max(1, targets.length) : Math.max(1, Math.floor(num(skill.n, level) || 1));
-  startAct(game, hero, {
+  startAct(hero, {
     anim: 'attack',
     dur: st.atk * (1 + (blows - 1) * 0.42),
     hitTimes: spread(blows),

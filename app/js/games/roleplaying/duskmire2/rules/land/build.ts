@@ -103,7 +103,7 @@ export function protect(area: Area, { x, y }: Place, reach: number): void {
 }
 
 /** Ways to all that must be reached; `dist` tells how far it is. */
-export function finishOutdoorOrDungeon(area: Area, _rng: Rng, points: readonly Place[]): void {
+export function finishOutdoorOrDungeon(area: Area, points: readonly Place[]): void {
   const start = area.entries.start!;
   area.dist = floodFrom(area, start.x, start.y);
   for (const point of points) {

@@ -69,7 +69,6 @@ export function dungeon(area: Area, rng: Rng): void {
   for (const room of rooms) if (room.across >= 4 && room.down >= 4 && rng.chance(0.6)) pillars(area, room);
   finishOutdoorOrDungeon(
     area,
-    rng,
     needed.filter((point) => point !== special || area.id !== 'monastery'),
   );
   wallsAround(area);

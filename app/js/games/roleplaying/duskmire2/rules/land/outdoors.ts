@@ -9,13 +9,10 @@ import {
   clear,
   close,
   finishOutdoorOrDungeon,
-  floors,
   furnish,
-  hasRoom,
   populate,
   protect,
   settleBoss,
-  spot,
 } from './build.ts';
 
 /** The cell on an edge of the map, and the direction that leads inward. */
@@ -100,9 +97,9 @@ export function outdoors(area: Area, rng: Rng): void {
 
   const place = placer(area, rng, centre);
   const needed = Object.values(area.entries).slice();
-  features(area, rng, place, needed, centre);
+  features(area, place, needed, centre);
   scatter(area, rng, look, seed);
-  finishOutdoorOrDungeon(area, rng, needed);
+  finishOutdoorOrDungeon(area, needed);
   overgrow(area, rng, look.tree);
   furnish(area, rng, area.id === 'desert' ? { chests: 1 } : { chests: 5, clusters: 7, shrines: 2 });
   populate(area, rng, Math.round(area.dist.reduce((sum, steps) => sum + (steps >= 0 ? 1 : 0), 0) / 170));
@@ -198,13 +195,7 @@ function entrance(area: Area, type: 'cave' | 'tower', to: AreaId, at: Place): Pl
   return entry;
 }
 
-function features(
-  area: Area,
-  rng: Rng,
-  place: (edge: number, spacing?: number) => Place,
-  needed: Place[],
-  centre: Place,
-): void {
+function features(area: Area, place: (edge: number, spacing?: number) => Place, needed: Place[], centre: Place): void {
   for (const { to, by } of LINKS[area.id])
     if (by === 'cave' || by === 'tower') needed.push(entrance(area, by, to, place(13)));
   const stand = (type: ObjectType, at: Place, reach: number, more = {}) => {
