@@ -157,7 +157,7 @@ export interface Wear {
 }
 const over = (build: Wear['build'], hides: Wear['hides'] = 'hair'): Wear => ({ build, hides });
 
-/** Everything that can be on a head, by the word of an actor. */
+/** Everything that can be on a head, by the word of an actor; `hoodDown` lies around the neck instead. */
 export const HATS: Readonly<Record<string, Wear>> = {
   hardhat: over(buildHardhat),
   cowboy: over((b, h) => buildCowboy(b, h, 0x8a6238)),

@@ -11,7 +11,7 @@ import { buildCastHand, gripTurn, palmOf } from './cast-hands.ts';
 import { EYEWEAR, HATS, OWN } from './cast-hats.ts';
 import { buildPelvis, buildTail, hasTails } from './cast-hips.ts';
 import { handleOf, otherNames, TWO, twoHanded } from './cast-hold.ts';
-import { buildArm, buildFoot, buildLeg, buildNeck } from './cast-limbs.ts';
+import { buildArm, buildFoot, buildLeg, buildNeck, chestHood } from './cast-limbs.ts';
 import { buildHoodHead, buildMask } from './cast-mask.ts';
 import { ARMS, D, HEAD, type Palette, paletteOf, standY } from './cast-measures.ts';
 import { LABELS, PROPS } from './cast-props.ts';
@@ -97,7 +97,7 @@ class Dresser {
     return kept(this.parts, this.parts.parts, `${this.cls} ${this.team} ${name}`, fill);
   }
 
-  body(bones: SomeBones): void {
+  body(bones: SomeBones, { hat }: Actor): void {
     const { cls, palette } = this;
     if (bones.chest)
       this.show(
@@ -113,6 +113,11 @@ class Dresser {
           matrix,
         );
     }
+    if (hat === 'hoodDown' && bones.chest)
+      this.show(
+        this.part('hood', (b) => chestHood(b, palette)),
+        bones.chest,
+      );
     if (!hasTails(cls)) return;
     for (const side of sides) {
       const matrix = thighOf(bones, side);
@@ -223,7 +228,7 @@ const draw: MercenaryCast['draw'] = (target, parts, actor, bones, options = {}) 
   const show = (mesh: Mesh, matrix: ArrayLike<number>, own?: DrawOptions) =>
     target.draw(mesh, matrix, own ? { ...common, ...own } : common);
   const dresser = new Dresser(parts, actor, show);
-  dresser.body(bones);
+  dresser.body(bones, actor);
   const { gun, gunM, gunOpts, itemR, headScale, grips = {}, cls } = actor;
   if (bones.head) dresser.head(headScale === undefined ? bones.head : M4.mul(bones.head, M4.scale(headScale)), actor);
   const isHeld = gun !== undefined && gun in TWO;

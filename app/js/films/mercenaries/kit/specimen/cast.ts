@@ -175,6 +175,7 @@ const poses: Page = {
     show({ cls: 'farsel', team: 'red' }, pose.prone('farsel', -2, 0.2, 0.5));
     show({ cls: 'salvik', team: 'tarq' }, pose.supine('salvik', -0.4, 0.5, 0.4));
     show({ cls: 'salvik', team: 'red' }, pose.stand('salvik', 4.2, 0, -0.6, { dy: -0.42, fl: 0.36, fr: 0.32 }));
+    show({ cls: 'man', hat: 'hoodDown' }, pose.stand('man', -0.55, -0.9, 0.2));
     show({ cls: 'slinque', team: 'red', itemR: 'knife' }, pose.crouch('slinque', 0.7, 0, -0.5, { depth: 0.6 }));
     show(
       { cls: 'hulmar', team: 'red', itemR: 'munchel' },
