@@ -2,10 +2,10 @@ import { spendPoint } from './rules/character.ts';
 import type { Game } from './rules/game.ts';
 import { lastFloor } from './rules/generate.ts';
 import { armourOf, baseOf, bookNeeds, meetsReq, propsOf, slotFor } from './rules/items.ts';
-import { cheb, shotClear } from './rules/level.ts';
+import { cheb, DIRS8, shotClear } from './rules/level.ts';
 import { attackFrom, cmdAttack, cmdInteract, cmdMove, cmdPickup, cmdStairs } from './rules/orders.ts';
-import { autoEquip, useItem } from './rules/pack.ts';
-import { beginSpell, cmdCast, heroBusy, manaCost } from './rules/spells.ts';
+import { autoEquip, dropItem, grid, invRemove, useItem } from './rules/pack.ts';
+import { beginSpell, cmdCast, heroBusy, manaCost, spellDamage, spellLevel } from './rules/spells.ts';
 import { giveQuestItem, hasQuestItem, healAtSaldric, talk } from './rules/talk.ts';
 import { allItems, buy, buyPrice, identify, identifyPrice, repair, sell, shopBuys, stockOf } from './rules/trade.ts';
 import { respawn, travel, usePortal } from './rules/travel.ts';
@@ -15,8 +15,8 @@ import { MONSTERS } from './tables/monsters.ts';
 
 const grows: Readonly<Record<string, readonly StatKey[]>> = {
   warrior: ['str', 'str', 'vit', 'vit', 'dex'],
-  rogue: ['dex', 'dex', 'dex', 'vit', 'str'],
-  mage: ['mag', 'mag', 'mag', 'vit', 'vit'],
+  rogue: ['dex', 'dex', 'vit', 'vit', 'str'],
+  mage: ['mag', 'mag', 'vit', 'mag', 'vit'],
 };
 const arms: Readonly<Record<string, readonly string[]>> = {
   warrior: ['sword', 'axe', 'mace'],
@@ -31,6 +31,7 @@ export class Bot {
   private readonly done = new Set<number>();
   private lastTrip = 0;
   private stuck = 0;
+  private backed = 0;
   private readonly ignored = new Set<unknown>();
   private lastPlace = '';
 
@@ -74,6 +75,10 @@ export class Bot {
     const { game } = this;
     const { hero, level } = game;
     const { maxLife, maxMana } = hero.stats;
+    if (hero.life < maxLife * 0.65 && hero.spells.heal && hero.mana >= manaCost(game, 'heal')) {
+      beginSpell(game, { id: 'heal', src: 'spell' }, undefined);
+      return;
+    }
     const drink = hero.life < maxLife * 0.5 ? this.potion('heal') : undefined;
     if (drink) useItem(game, drink);
     const refill = hero.cls === 'mage' && hero.mana < maxMana * 0.25 ? this.potion('mana') : undefined;
@@ -86,7 +91,8 @@ export class Bot {
     this.dress();
     const isPoor = !this.potion('heal') && game.time - this.lastTrip > 60;
     const hasParcel = hasQuestItem(game, 'magicrock') || hasQuestItem(game, 'anvil');
-    if ((isPoor || hasParcel) && !this.boss()) {
+    const isDone = level.index > this.errand && !hasParcel;
+    if ((isPoor || hasParcel || isDone) && !this.boss()) {
       if (beginSpell(game, { id: 'portal', src: 'scroll' }, undefined)) this.lastTrip = game.time;
       else cmdStairs(game, level.up!.x, level.up!.y);
       return;
@@ -98,14 +104,20 @@ export class Bot {
     }
     const field = game.heroField;
     const reach = (x: number, y: number) => field[y * level.w + x]!;
+    const beside = (x: number, y: number) =>
+      Math.min(...DIRS8.map(([dx, dy]) => reach(x + dx, y + dy)).map((steps) => (steps < 0 ? 999 : steps)));
     const place = `${hero.tx} ${hero.ty} ${level.items.length}`;
     this.stuck = place === this.lastPlace ? this.stuck + 1 : 0;
     this.lastPlace = place;
     const item = level.items.find(
-      (floor) => !this.ignored.has(floor) && reach(floor.x, floor.y) >= 0 && reach(floor.x, floor.y) < 12,
+      (floor) =>
+        !this.ignored.has(floor) &&
+        reach(floor.x, floor.y) >= 0 &&
+        reach(floor.x, floor.y) < (baseOf(floor.item).quest ? 999 : 12),
     );
     if (item) {
-      if (this.stuck > 3) this.ignored.add(item);
+      if (baseOf(item.item).quest) this.makeRoom();
+      else if (this.stuck > 3) this.ignored.add(item);
       cmdPickup(game, item);
       return;
     }
@@ -114,16 +126,31 @@ export class Bot {
         ['chest', 'altar', 'shrine'].includes(one.type) &&
         !one.used &&
         !this.ignored.has(one) &&
-        (one.type === 'altar' || cheb({ tx: one.x, ty: one.y }, hero) < 9),
+        beside(one.x, one.y) < (one.type === 'altar' ? 999 : 14),
     );
     if (chest) {
-      if (this.stuck > 3) this.ignored.add(chest);
+      if (this.stuck > 3 && chest.type !== 'altar') this.ignored.add(chest);
       cmdInteract(game, chest);
       return;
     }
     const target = this.hunted(reach);
     if (target) cmdMove(game, target.tx, target.ty);
     else this.leave();
+  }
+
+  /** What was asked for comes before loot. */
+  private makeRoom(): void {
+    const { game } = this;
+    const pack = grid(game.hero);
+    pack.pack(game.hero.inv.map(({ item }) => item));
+    game.hero.inv = pack.entries;
+    for (const { item } of [...game.hero.inv]) {
+      if (baseOf(item).quest) continue;
+      invRemove(game, item);
+      dropItem(game.level, item, game.hero.tx, game.hero.ty);
+      this.ignored.add(game.level.items.at(-1));
+      return;
+    }
   }
 
   private boss(): Monster | undefined {
@@ -155,13 +182,55 @@ export class Bot {
     return near.reduce((best, one) => (cheb(one, hero) < cheb(best, hero) ? one : best));
   }
 
+  /** Those who strike from afar keep their distance, for a few steps at a time. */
+  private backsOff(foe: Monster): boolean {
+    const { game } = this;
+    const { hero, level } = game;
+    if (hero.cls === 'warrior' || cheb(foe, hero) > 2 || this.backed > 3) {
+      this.backed = Math.max(0, this.backed - (cheb(foe, hero) > 2 ? 4 : 1));
+      return false;
+    }
+    const foes = level.monsters.filter((one) => one.active && cheb(one, hero) < 6);
+    const danger = (x: number, y: number) =>
+      foes.reduce((sum, { tx, ty }) => sum + 1 / (0.3 + Math.max(Math.abs(tx - x), Math.abs(ty - y))), 0);
+    let best: readonly [number, number] | undefined;
+    let least = danger(hero.tx, hero.ty) - 0.05;
+    for (const [dx, dy] of DIRS8) {
+      const [x, y] = [hero.tx + dx, hero.ty + dy];
+      if (!level.free(x, y) || !level.cornerOk(hero.tx, hero.ty, dx, dy) || danger(x, y) >= least) continue;
+      [best, least] = [[x, y], danger(x, y)];
+    }
+    this.backed = best ? this.backed + 1 : 9;
+    if (best) cmdMove(game, ...best);
+    return best !== undefined;
+  }
+
+  /** The spell that hurts this one most; a stingy one when mana runs low. */
+  private bestSpell(foe: Monster): string | undefined {
+    const { game } = this;
+    const { hero, level } = game;
+    const resists = MONSTERS[foe.id]!.resists ?? {};
+    const crowd = level.monsters.filter((one) => one.active && cheb(one, hero) < 8).length;
+    const worth = (id: string) => {
+      const [least, most] = spellDamage(game, id, spellLevel(game, id));
+      const many = { chainlightning: Math.min(3, crowd), fireball: crowd > 2 ? 1.4 : 1 }[id] ?? 1;
+      const isPoor = hero.mana < hero.stats.maxMana * 0.3;
+      return (
+        ((least + most) * many * (1 - (resists[id.startsWith('fire') ? 'fire' : 'light'] ?? 0))) /
+        (isPoor ? manaCost(game, id) : 1)
+      );
+    };
+    return ['fireball', 'firebolt', 'lightning', 'chainlightning']
+      .filter((id) => hero.spells[id] && hero.mana >= manaCost(game, id))
+      .sort((a, b) => worth(b) - worth(a))[0];
+  }
+
   private fight(foe: Monster): void {
     const { game } = this;
     const { hero } = game;
+    if (this.backsOff(foe)) return;
     if (hero.cls === 'mage') {
-      const known = ['fireball', 'lightning', 'firebolt'].find(
-        (id) => hero.spells[id] && hero.mana >= manaCost(game, id) && (id !== 'lightning' || hero.spells[id] > 3),
-      );
+      const known = this.bestSpell(foe);
       if (known) {
         hero.ready = { id: known, src: 'spell' };
         cmdCast(game, foe.tx, foe.ty, foe);
@@ -237,7 +306,14 @@ export class Bot {
     this.improve();
     this.lastTrip = game.time;
     if (game.portal) usePortal(game);
-    else travel(game, [13, 9, 5, 1].find((floor) => floor <= game.maxDepth) ?? 1);
+    else travel(game, [13, 9, 5, 1].find((floor) => floor <= Math.min(game.maxDepth, this.errand)) ?? 1);
+  }
+
+  /** The first floor on which something is left to do. */
+  private get errand(): number {
+    const floors = { butcher: 2, osgrave: 4, magicrock: 6, anvil: 10, morvain: 15, duskmire: 16 };
+    const open = Object.entries(floors).find(([id]) => this.game.quests[id as 'anvil'] !== 2);
+    return open?.[1] ?? lastFloor;
   }
 
   private shop(stock: Stock, base: string, wanted: number): void {

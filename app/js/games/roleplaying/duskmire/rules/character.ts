@@ -1,5 +1,6 @@
 import { propText } from '../tables/affixes.ts';
 import { CLASSES, mostLevel, XP } from '../tables/classes.ts';
+import { SPELLS } from '../tables/spells.ts';
 import type { Game } from './game.ts';
 import { armourOf, baseOf, isBroken, newItem, propsOf } from './items.ts';
 import type { ClassId, Hero, Item, PropKey, Props, StatKey, Stats } from './types.ts';
@@ -162,6 +163,11 @@ export function gainXP(game: Game, amount: number): void {
     recalc(game);
     hero.life = hero.stats.maxLife;
     hero.mana = hero.stats.maxMana;
+    const recalled = CLASSES[hero.cls].recalls?.[hero.level];
+    if (recalled) {
+      hero.spells[recalled] = (hero.spells[recalled] ?? 0) + 1;
+      game.message(`Вспомнилось: ${SPELLS[recalled]!.name.toLowerCase()}.`);
+    }
     game.sfx('levelup');
     game.emit('levelup', { level: hero.level });
     game.effect('levelup', hero.tx, hero.ty, 1.2);

@@ -121,7 +121,7 @@ export function dropGold(game: Game, amount: number, x: number, y: number): void
 export function wake(game: Game, monster: Monster): void {
   if (monster.active) return;
   monster.active = true;
-  const reach = game.level.theme.id === 'caves' ? 6 : 3;
+  const reach = game.level.theme.id === 'caves' ? 4 : 3;
   for (const other of game.level.monsters)
     if (!other.active && !other.asleep && cheb(other, monster) <= reach) other.active = true;
   const quest = MONSTERS[monster.id]!.boss && game.quests[monster.id as keyof typeof game.quests];
@@ -245,6 +245,7 @@ export function summonAt(game: Game, kind: Kind, x: number, y: number): Monster 
   const place = level.near(x, y, (column, row) => level.free(column, row), 3);
   if (!place) return null;
   const monster = createMonster(kind, Math.max(1, level.index), rng, { summoned: true });
+  monster.xp = 0; // Nobody grows by letting others be called.
   level.place(monster, place.x, place.y);
   level.monsters.push(monster);
   game.effect('summon', place.x, place.y, 0.6);

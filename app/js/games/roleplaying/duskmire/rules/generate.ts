@@ -158,6 +158,7 @@ function prepareQuest(site: Site): boolean {
   }
   const monster = createMonster(MONSTERS[boss!]!, index, rng, { sid: 9000 });
   level.place(monster, place.x, place.y);
+  monster.home = place;
   level.monsters.push(monster);
   for (let count = 0; count < 5; count++) {
     const spot = { x: place.x + rng.int(-2, 2), y: place.y + rng.int(-2, 2) };
@@ -177,6 +178,17 @@ function hangTorches({ level, rng }: Site): void {
   }
 }
 
+/** Only barrels stand side by side: they can be broken, and nothing else gets shut in. */
+function mayStand(level: Level, type: Thing['type'], x: number, y: number): boolean {
+  const isCrowded = level.objects.some(
+    (other) =>
+      other.solid &&
+      Math.max(Math.abs(other.x - x), Math.abs(other.y - y)) <= 1 &&
+      !(type === 'barrel' && other.type === 'barrel'),
+  );
+  return !isCrowded && keepsWaysOpen(level, x, y);
+}
+
 /** The first floor teaches by what lies there: barrels, a chest that clicks, and somebody's advice. */
 function teach({ level }: Site): void {
   const { up } = level;
@@ -185,7 +197,7 @@ function teach({ level }: Site): void {
     const place = level.near(
       up!.x,
       up!.y,
-      (x, y) => isFar(x, y) && !level.objectAt(x, y) && keepsWaysOpen(level, x, y),
+      (x, y) => isFar(x, y) && !level.objectAt(x, y) && mayStand(level, type, x, y),
       9,
     );
     if (place) level.addObject({ type, ...place, solid: true, ...more });
@@ -245,7 +257,7 @@ function furnish({ level, rng, index, steps }: Site): void {
       const [x, y] = [rng.int(2, w - 3), rng.int(2, h - 3)];
       const isFlat = flat.has(type);
       if (steps[y * w + x]! < 0 || level.objectAt(x, y) || level.actorAt(x, y) || level.blocked(x, y)) continue;
-      if (!isFlat && (!isWalled(x, y) || !keepsWaysOpen(level, x, y))) continue;
+      if (!isFlat && (!isWalled(x, y) || !mayStand(level, type, x, y))) continue;
       if (Math.max(Math.abs(x - up!.x), Math.abs(y - up!.y)) < 2) continue;
       const more: Partial<Thing> = {};
       if (type === 'barrel') more.explosive = rng.chance(0.18);
@@ -289,6 +301,7 @@ function populate({ level, rng, index, steps }: Site): void {
       if (!spot) break;
       const monster = createMonster(kind, index, rng, { sid: sid++, mod: member === 0 ? leader : null });
       level.place(monster, spot.x, spot.y);
+      monster.home = spot;
       level.monsters.push(monster);
     }
   }

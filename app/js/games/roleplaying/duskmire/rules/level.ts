@@ -71,7 +71,7 @@ export const THEMES: Readonly<Record<ThemeId, Theme>> = {
     sight: 7,
     wakes: 5,
   },
-  caves: { id: 'caves', name: 'Пещеры', wall: '#4c5a4c', wallTop: '#5c705c', floor: '#3a4438', sight: 8, wakes: 9 },
+  caves: { id: 'caves', name: 'Пещеры', wall: '#4c5a4c', wallTop: '#5c705c', floor: '#3a4438', sight: 8, wakes: 8 },
   hell: { id: 'hell', name: 'Ад', wall: '#6c3028', wallTop: '#8c4434', floor: '#40201c', sight: 9, wakes: 11 },
   basement: {
     id: 'basement',

@@ -185,7 +185,7 @@ export function notice(game: Game): void {
     const away = cheb(monster, hero);
     if (monster.active || away > wakes) continue;
     if (monster.asleep) {
-      if (away > 3 || !seesHero(game, monster)) continue;
+      if (away > 3 || (away === 3 && !seesHero(game, monster))) continue;
       monster.asleep = false;
       game.sfx('rise', { look: monster.look });
     }

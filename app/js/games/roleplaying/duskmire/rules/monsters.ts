@@ -14,7 +14,7 @@ const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 /** What is usual on a floor, before a kind's own multiples. */
 export const usual = {
   life: (depth: number) => 9 + 5.2 * depth ** 1.27,
-  hurt: (depth: number) => 2.2 + 1.25 * depth ** 1.08,
+  hurt: (depth: number) => 2.3 + depth ** 1.06,
   toHit: (depth: number) => 14 + 5 * depth,
   ac: (depth: number) => 4 + 4.2 * depth,
   xp: (depth: number) => 20 + 17 * depth ** 1.5,
@@ -50,6 +50,7 @@ export function createMonster(kind: Kind, depth: number, rng: RNG, options: Opti
     asleep: (kind.hides ?? false) && !options.summoned && !mod,
     cool: 0,
     path: null,
+    home: null,
     xp: Math.round(usual.xp(depth) * Math.sqrt(kind.life * kind.hurt) * (mod ? 2 : 1)),
     uidm: rng.int(0, 628) / 100,
     tx: 0,

@@ -51,17 +51,20 @@ function stepTo(game: Game, goalX: number, goalY: number): boolean {
   const { hero, level } = game;
   const { w } = level;
   const start = hero.ty * w + hero.tx;
+  // Whoever stands farther away will have moved by then.
   const isTaken = (at: number) => {
     const actor = level.actorAt(at % w, Math.floor(at / w));
-    return actor !== undefined && actor !== hero && !actor.moving && at !== start;
+    return actor !== undefined && actor !== hero && !actor.moving && at !== start && cheb(actor, hero) <= 3;
   };
-  const field = footField(level, goalX, goalY, isTaken);
-  const open = field[start]! < 0 ? footField(level, goalX, goalY) : field;
-  let least = open[start]! < 0 ? 0 : open[start]!;
+  const [open, around] = [footField(level, goalX, goalY), footField(level, goalX, goalY, isTaken)];
+  // Nobody walks round half the floor because somebody stands in the door.
+  const isShort = around[start]! >= 0 && around[start]! <= open[start]! + 8;
+  const field = isShort ? around : open;
+  let least = Math.max(0, field[start]!);
   let best: readonly [number, number] | undefined;
   for (const [dx, dy] of DIRS8) {
     const [x, y] = [hero.tx + dx, hero.ty + dy];
-    const steps = level.inb(x, y) ? open[y * w + x]! : -1;
+    const steps = level.inb(x, y) ? field[y * w + x]! : -1;
     if (steps < 0 || steps >= least) continue;
     if (level.get(x, y) === tile.DOOR && !(dx && dy)) {
       game.openDoor(x, y);

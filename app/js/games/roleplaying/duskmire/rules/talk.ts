@@ -1,6 +1,6 @@
 import { type Moment, PEOPLE, type Person, QUESTS } from '../tables/people.ts';
 import type { Game } from './game.ts';
-import { itemName, makeUnique } from './items.ts';
+import { baseOf, itemName, makeUnique, newItem } from './items.ts';
 import { dropItem, giveItem, invRemove } from './pack.ts';
 import type { Item, QuestId } from './types.ts';
 
@@ -74,9 +74,15 @@ export const thanksFor = (id: 'magicrock' | 'anvil', reward: Item): string =>
     ? `Мой камешек! Тёплый! Соскучился! Держи за него «${itemName(reward)}». Носи с гордостью и чеши за ободком.`
     : `Слышишь, поёт? Я не спал ночь, зато вот он: «${itemName(reward)}», выкован на той самой наковальне. Пусть бьёт демонов без пощады!`;
 
-export function healAtSaldric({ hero, sfx }: Game): void {
+/** Free, by oath. Whoever comes back with nothing gets something for the way. */
+export function healAtSaldric(game: Game): void {
+  const { hero } = game;
   Object.assign(hero, { life: hero.stats.maxLife, mana: hero.stats.maxMana });
-  sfx('heal');
+  game.sfx('heal');
+  const carried = [...hero.belt, ...hero.inv.map(({ item }) => item)];
+  if (hero.gold >= 150 || carried.some((item) => item && baseOf(item).cls === 'potion')) return;
+  for (let count = 0; count < 3; count++) giveItem(game, newItem(game, 'potion_heal'));
+  game.message('Салдрик сунул вам в карман три зелья и сделал вид, что это не он.');
 }
 
 export interface QuestEntry {

@@ -1,7 +1,7 @@
 import { clamp } from '#lib/numbers.ts';
 import { MONSTERS, monsterList } from '../tables/monsters.ts';
 import { SHRINES } from '../tables/shrines.ts';
-import { SPELLS } from '../tables/spells.ts';
+import { SPELLS, spellList } from '../tables/spells.ts';
 import { BOOKS, NOTES } from '../tables/texts.ts';
 import { recalc } from './character.ts';
 import { dropGold, explode, spawnProj, summonAt } from './fight.ts';
@@ -185,7 +185,14 @@ const open: Partial<Record<Thing['type'], (game: Game, object: Thing) => void>> 
       object.y,
     );
   },
-  book: (game, object) => read(game, BOOKS[object.what!]!, object),
+  book: (game, object) => {
+    const isFirst = !object.used;
+    read(game, BOOKS[object.what!]!, object);
+    const known = spellList.filter(({ qlvl, scrollOnly }) => !scrollOnly && qlvl <= depthOf(game) + 1);
+    if (!isFirst || !game.rng.chance(0.4)) return;
+    dropItem(game.level, newItem(game, 'book', { spell: game.rng.pick(known).id }), object.x, object.y);
+    game.message('Между страниц лежала другая книга.');
+  },
   note: (game, object) => read(game, NOTES[object.what!]!, object),
   sign: (game, object) => read(game, NOTES[object.what!]!, object),
   photo: (game, object) => read(game, NOTES[object.what!]!, object),

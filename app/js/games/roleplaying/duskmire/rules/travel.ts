@@ -72,13 +72,26 @@ function arrivalOf(level: Level, mode: Arrival, portal: Game['portal']): { x: nu
   return level.near(at.x, at.y, (x, y) => level.free(x, y), 8) ?? at;
 }
 
+/** Nobody waits at the stairs: they go back to where they were, and those who were called are gone. */
+function calmDown(level: Level): void {
+  level.projectiles = [];
+  level.effects = [];
+  for (const monster of level.monsters) level.unplace(monster);
+  level.monsters = level.monsters.filter(({ home }) => home);
+  for (const monster of level.monsters) {
+    const { x, y } = monster.home!;
+    const place = level.near(x, y, (column, row) => level.free(column, row), 6) ?? monster.home!;
+    level.place(monster, place.x, place.y);
+    Object.assign(monster, { active: false, action: null, fear: 0, retreat: 0, stoneT: 0 });
+  }
+}
+
 export function enterLevel(game: Game, index: number, mode: Arrival): void {
   const { hero } = game;
   const old = game.level as Level | undefined;
   if (old) {
     old.unplace(hero);
-    old.projectiles = [];
-    old.effects = [];
+    calmDown(old);
     game.levelStates[old.index] = levelState(old);
   }
   const level = fetchLevel(game, index);

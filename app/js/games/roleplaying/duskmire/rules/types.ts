@@ -178,6 +178,8 @@ export interface Monster extends Actor {
   cool: number;
   path: { x: number; y: number }[] | null;
   xp: number;
+  /** Where it goes back to when the hero has left the floor. */
+  home: { x: number; y: number } | null;
   /** So that no two of a kind flap alike. */
   uidm: number;
 }

@@ -16,6 +16,8 @@ export interface HeroClass {
   attack: number;
   cast: number;
   spells: Readonly<Record<string, number>>;
+  /** What comes back to mind at a level. */
+  recalls?: Readonly<Record<number, string>>;
 }
 
 export const CLASSES: Readonly<Record<ClassId, HeroClass>> = {
@@ -40,7 +42,7 @@ export const CLASSES: Readonly<Record<ClassId, HeroClass>> = {
     about: 'Видит цель, ловушку и недовес. Стреляет раньше, чем здоровается.',
     base: { str: 20, mag: 16, dex: 30, vit: 20 },
     max: { str: 80, mag: 80, dex: 220, vit: 100 },
-    life: [1.6, 2, 22],
+    life: [1.8, 2.4, 24],
     mana: [1.2, 1.5, 4],
     skill: 'disarm',
     weapon: 'shortbow',
@@ -51,16 +53,25 @@ export const CLASSES: Readonly<Record<ClassId, HeroClass>> = {
   mage: {
     id: 'mage',
     name: 'Книжник',
-    about: 'Прочёл всё, кроме таблички «Не входить». Огонь носит в рукаве.',
+    about: 'Прочёл всё, кроме таблички «Не входить», и с годами вспоминает прочитанное.',
     base: { str: 14, mag: 32, dex: 16, vit: 20 },
     max: { str: 60, mag: 240, dex: 90, vit: 90 },
-    life: [1.4, 1.6, 22],
+    life: [1.6, 2, 24],
     mana: [2, 2, 10],
     skill: 'recharge',
     weapon: 'shortstaff',
     attack: 0.62,
     cast: 0.42,
     spells: { firebolt: 2 },
+    recalls: {
+      3: 'lightning',
+      6: 'fireball',
+      9: 'heal',
+      12: 'manashield',
+      15: 'chainlightning',
+      18: 'nova',
+      21: 'teleport',
+    },
   },
 };
 

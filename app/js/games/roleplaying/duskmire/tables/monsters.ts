@@ -119,7 +119,7 @@ const list: readonly Kind[] = [
   kind('burningdead', 'Горящий мертвец', 'm', [4, 8], 'plain', 'skull', '#e0a070', {
     weapon: 'axe',
     hurt: 1.1,
-    resists: { fire: 0.8 },
+    resists: { fire: 0.6 },
   }),
   kind('ghoul', 'Склепник', 'm', [5, 9], 'plain', 'plain', '#8a9088', {
     cloth: '#38342c',
@@ -170,15 +170,15 @@ const list: readonly Kind[] = [
     life: 1.2,
     speed: 2.2,
     shot: ['magma', 'fire'],
-    resists: { fire: 1 },
+    resists: { fire: 0.7 },
     size: 1.15,
   }),
   kind('bloodbat', 'Кровавый нетопырь', 'm', [8, 13], 'bat', 'bat', '#a03038', {
-    life: 0.7,
-    hurt: 0.9,
+    life: 0.6,
+    hurt: 0.65,
     speed: 5.6,
     atkTime: 0.45,
-    pack: [3, 6],
+    pack: [2, 4],
   }),
   kind('ogre', 'Пещерный увалень', 'm', [9, 13], 'plain', 'plain', '#98805c', {
     cloth: '#5a4030',
@@ -191,10 +191,11 @@ const list: readonly Kind[] = [
     pack: [1, 2],
   }),
   kind('blindhound', 'Слепой пёс', 'm', [8, 13], 'plain', 'hound', '#707078', {
-    life: 0.85,
-    speed: 5,
-    atkTime: 0.7,
-    pack: [3, 5],
+    life: 0.8,
+    hurt: 0.75,
+    speed: 4.6,
+    atkTime: 0.8,
+    pack: [2, 4],
   }),
   kind('sporeling', 'Ворчливый гриб', 'm', [9, 12], 'caster', 'mushroom', '#b06878', {
     life: 0.9,
@@ -237,7 +238,7 @@ const list: readonly Kind[] = [
     weapon: 'staff',
     life: 1.1,
     shot: ['lightning', 'light'],
-    resists: { light: 1 },
+    resists: { light: 0.7 },
     pack: [1, 2],
   }),
   kind('clerk', 'Учётчик', 'm', [13, 16], 'jumper', 'hood', '#c8c0a8', {
@@ -248,10 +249,11 @@ const list: readonly Kind[] = [
     pack: [1, 2],
   }),
   kind('hellhound', 'Пёс с котельной', 'm', [13, 16], 'plain', 'hound', '#a04020', {
-    speed: 5.4,
-    atkTime: 0.6,
-    resists: { fire: 0.9 },
-    pack: [3, 6],
+    speed: 4.9,
+    hurt: 0.8,
+    atkTime: 0.7,
+    resists: { fire: 0.6 },
+    pack: [2, 4],
   }),
   kind('emberimp', 'Угольный бес', 'm', [13, 16], 'archer', 'demon', '#e08030', {
     weapon: 'none',
@@ -259,7 +261,7 @@ const list: readonly Kind[] = [
     size: 0.75,
     speed: 3.8,
     shot: ['firebolt', 'fire'],
-    resists: { fire: 1 },
+    resists: { fire: 0.7 },
     pack: [3, 4],
   }),
   kind('abbess', 'Игуменья праха', 'f', [14, 16], 'summoner', 'hood', '#b8a8c0', {
