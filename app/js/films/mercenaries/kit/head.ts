@@ -482,6 +482,20 @@ export interface HeadParts {
   shown: string;
 }
 
+/** Draws in what would stand out of narrow cheeks. */
+function keepInside(b: Builder, form: HeadForm, [, cy, cz]: V): void {
+  const { vertexData } = b;
+  for (let at = 0; at < vertexData.length; at += vertexSize) {
+    const [x, y, z] = [vertexData[at]!, vertexData[at + 1]! + cy, vertexData[at + 2]! + cz];
+    const p = Math.asin(clamp(y / form.ry, -0.97, 0.97));
+    const [wide, deep] = [skull(form, Math.PI / 2, p)[0], skull(form, 0, p)[2]];
+    const far = Math.hypot(x / wide, Math.max(0, z) / deep);
+    if (far <= 0.86) continue;
+    vertexData[at] = (x * 0.86) / far;
+    vertexData[at + 2] = (z * 0.86) / far - cz;
+  }
+}
+
 /** `skin` overrides single colours of the form, as for another team or a ghost. */
 export function buildHead(r: Renderer, form: HeadForm, skin: Partial<SkinPaint> = {}): HeadParts {
   const grid = skinOf(form);
@@ -495,12 +509,15 @@ export function buildHead(r: Renderer, form: HeadForm, skin: Partial<SkinPaint> 
   const colours = { ...form.skin, ...skin };
   const front = rawPt(form, 0, form.mouth);
   const tongue = 0xa84a48;
-  const behind = (lower: boolean) =>
-    r.build((b) => {
-      buildCavity(b, lower, form.cavity);
-      b.at(0, lower ? -0.012 : 0.0005, 0, () => buildTeeth(b, lower));
-      if (lower) b.at(0, -0.016, 0.004, () => b.ellipsoid(0.021, 0.008, 0.03, 12, 6, tongue));
-    });
+  const centre: V = [0, front[1], front[2] - form.lips - 0.046];
+  const behind = (lower: boolean) => {
+    const b = new Builder();
+    buildCavity(b, lower, form.cavity);
+    b.at(0, lower ? -0.012 : 0.0005, 0, () => buildTeeth(b, lower));
+    if (lower) b.at(0, -0.016, 0.004, () => b.ellipsoid(0.021, 0.008, 0.03, 12, 6, tongue));
+    keepInside(b, form, centre);
+    return r.mesh(b);
+  };
   return {
     r,
     form,
@@ -511,7 +528,7 @@ export function buildHead(r: Renderer, form: HeadForm, skin: Partial<SkinPaint> 
     ball: r.build(buildEyeMesh),
     lids: [true, false].map((upper) => r.build((b) => buildLid(b, upper, form.lid, form.lash))) as [Mesh, Mesh],
     mouth: [behind(false), behind(true)],
-    centre: [0, front[1], front[2] - form.lips - 0.046],
+    centre,
     now: grid.vertices.slice() as Float32Array<ArrayBuffer>,
     shown: 'rest',
   };
