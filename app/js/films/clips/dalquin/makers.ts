@@ -15,8 +15,8 @@ export const WINE_DARK = 0x4a0a1e;
 export const CRIMSON = 0xb01c3c;
 export const INK = 0x17131c;
 export const BLACK = 0x201e28;
-export const WHITE = 0xfaf8f8;
-export const IVORY = 0xf0e8dc;
+export const WHITE = 0xe4e0ea;
+export const IVORY = 0xd8d0cc;
 export const MINT = 0x8ce0c8;
 export const TEAL = 0x2a9a8a;
 export const HOT = 0xf0408a;
@@ -416,7 +416,7 @@ export const brideSkirt = (b: Builder): void => {
     a1: 1.6,
     top: () => [0.2, -0.06],
     hem: (_, i) => [0.28 + zig(0.016, i), -0.22 + zig(0.016, i)],
-    colour: turns(WHITE, 0xf4eff0),
+    colour: turns(WHITE, 0xdcd6de),
     bulge: 0.01,
   });
 };
@@ -538,7 +538,7 @@ export const scarletTop: BodyMaker = (b, d) => {
   wrap(b, d, [-0.02, 0.03], 1.08, WINE_DARK);
 };
 export const brideTop: BodyMaker = (b, d) => {
-  wrap(b, d, [0.318, 0.345], 1.06, (i) => (i % 2 ? WHITE : 0xf2eeee), { a0: -1.5, a1: 1.5, n: 14 });
+  wrap(b, d, [0.318, 0.345], 1.06, (i) => (i % 2 ? WHITE : 0xd6d0d8), { a0: -1.5, a1: 1.5, n: 14 });
   for (const x of [-0.05, -0.02, 0.02, 0.05])
     strap(
       b,
@@ -658,7 +658,7 @@ export const punkBelt: BodyMaker = (b, d) => {
 };
 export const mintTop: BodyMaker = (b, d) => {
   wrap(b, d, [0.15, 0.18], 1.055, MINT);
-  wrap(b, d, [0.318, 0.346], 1.07, (i) => (i % 2 ? WHITE : 0xf0f6f4), { a0: -1.6, a1: 1.6, n: 14 });
+  wrap(b, d, [0.318, 0.346], 1.07, (i) => (i % 2 ? WHITE : 0xd4dedc), { a0: -1.6, a1: 1.6, n: 14 });
   frontSpot(b, d, 0, 0.165, 1.08, () => bowShape(b, 0.05, 0x5cc8b0, 0.05));
   frontSpot(b, d, 0, 0.3, 1.1, () => rose(b, 0.02, 0x2ab8a8, 0x15766c));
 };

@@ -293,6 +293,10 @@ export function tailsAt(t: number, m: Solved): Tails {
       point = pushOut(point, low, waist, 0.34, 0.18);
       points.push([point[0], Math.max(0.035, point[1]), point[2]]);
     }
+    // Hair has no corners where it left a shoulder.
+    for (let pass = 0; pass < 3; pass++)
+      for (let piece = 1; piece < pieces; piece++)
+        points[piece] = V3.lerp(points[piece]!, V3.lerp(points[piece - 1]!, points[piece + 1]!, 0.5), 0.5);
     return points;
   }) as [V[], V[]];
   return { curves, lat: M4.dir(m.head, [1, 0, 0]) };

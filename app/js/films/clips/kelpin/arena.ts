@@ -264,24 +264,24 @@ export function stickAt(t: number, spot: Spot, side: 1 | -1, index = 0): StickPl
 class Hall {
   private readonly bodies: Copies;
   private readonly sticks: Copies;
+  private readonly halos: Copies;
 
   constructor(r: Renderer) {
     this.bodies = r.copies();
     this.sticks = r.copies();
+    this.halos = r.copies();
     const tones = [0.5, 0.75, 1];
     for (const [index, { x, z, tall }] of SPOTS.entries()) {
       const tint = [1, 2, 3].map((part) => tones[Math.floor(hash(index, 10 + part) * 3)]!);
       this.bodies.add(M4.chain(M4.translate(x, FLOOR, z), M4.scale(tall)), tint);
     }
-    for (let at = 0; at < SPOTS.length * 2; at++) this.sticks.add(M4.ident());
+    for (let at = 0; at < SPOTS.length * 2; at++) {
+      this.sticks.add(M4.ident());
+      this.halos.add(M4.ident());
+    }
   }
 
-  draw(
-    { r, draw: _draw }: CastTools,
-    meshes: Record<'body' | 'heads' | 'stick', Mesh>,
-    t: number,
-    isLit: boolean,
-  ): void {
+  draw({ r, lights }: CastTools, meshes: Record<'body' | 'heads' | 'stick', Mesh>, t: number, isLit: boolean): void {
     const hop = M4.translate(0, 0.04 * music.energyAt(t) * song.bob(t), 0);
     r.drawMany(meshes.body, this.bodies, { tint: isLit ? [0.5, 0.44, 0.5] : [0.42, 0.36, 0.42] }, hop);
     r.drawMany(meshes.heads, this.bodies, {}, hop);
@@ -295,9 +295,13 @@ class Hall {
           M4.rotX(-ahead),
         );
         this.sticks.set(index * 2 + at, place, colour);
+        this.halos.set(index * 2 + at, lights.facing(M4.point(place, [0, 0.19, 0]), 0.62), colour);
       }
     }
     r.drawMany(meshes.stick, this.sticks, { glows: true });
+    // In the dark each of them is a lamp.
+    const alpha = isLit ? 0.12 : 0.34;
+    r.drawMany(lights.plate, this.halos, { texture: lights.spot, additive: true, glows: true, noFog: true, alpha });
   }
 }
 
@@ -340,18 +344,11 @@ function lightOf({ world, camera, t, beat }: CastMoment<World>): Lighting {
     // Only what people hold in their hands gives light.
     const torch = rise(t, TORCH + 0.4, TORCH + 1);
     const many = 0.25 + 0.75 * rise(t, bar(96), bar(98.5));
-    const sees = V3.norm([x - GUARD[0], 1.2, z - GUARD[1]]);
     const points: PointLight[] = [
-      { pos: [0, 1.7, 3.1], color: [1, 0.66, 0.3], k: 0.5 * many, fall: 0.14, radius: 9 },
+      { pos: [0, 1.7, 3.1], color: [1, 0.66, 0.3], k: 0.8 * many, fall: 0.14, radius: 9 },
       { pos: [-2.6, 0.8, 5.4], color: [1, 0.7, 0.34], k: 0.7 * many, fall: 0.16, radius: 8 },
       { pos: [2.6, 0.8, 5.4], color: [1, 0.6, 0.4], k: 0.7 * many, fall: 0.16, radius: 8 },
-      {
-        pos: [GUARD[0] + sees[0] * 0.5, 0.9, GUARD[1] + 0.2],
-        color: [1, 0.94, 0.78],
-        k: 2.6 * torch,
-        fall: 0.3,
-        radius: 7,
-      },
+      { pos: [x - 0.25, 1.25, z + 1.1], color: [1, 0.94, 0.78], k: 0.5 * torch, fall: 0.3, radius: 4 },
       { pos: [GUARD[0] + 0.5, 1, GUARD[1] - 1.1], color: [1, 0.9, 0.74], k: 0.7 * torch, fall: 0.6, radius: 2.6 },
       { pos: [0, 1.2, 9], color: [1, 0.66, 0.3], k: 1.1 * many, fall: 0.1, radius: 12 },
     ];
@@ -466,6 +463,7 @@ export function arena(live: Texture, meshOf: (thing: 'body' | 'heads' | 'stick')
       const k = isOff ? 1 : levelOf(world.stage);
       if (key === 'floor') return { tint: world.stage.light === 'night' ? [0.4, 0.34, 0.28] : [k, k, k] };
       const isNight = world.stage.light === 'night';
+      if (world.stage.light === 'arena' && key === 'deck') return { tint: [0.5, 0.46, 0.48], spec: [0.3, 24] };
       if (key === 'deck') return { tint: isNight ? [0.36, 0.32, 0.42] : [k, k, k], spec: [0.3, 24] };
       if (key === 'white') return { tint: isNight ? [0.55, 0.5, 0.6] : [k, k, k], spec: [0.3, 22] };
       return {};
@@ -531,6 +529,7 @@ export function arena(live: Texture, meshOf: (thing: 'body' | 'heads' | 'stick')
       }
       const e = music.energyAt(t);
       const isNight = world.stage.light === 'night';
+      if (world.stage.light === 'arena' && key === 'deck') return { tint: [0.5, 0.46, 0.48], spec: [0.3, 24] };
       const much = isNight ? 0.13 : world.stage.light === 'day' ? 0.05 : 0.07;
       if (world.stage.up < 0.1) return;
       for (const [at, from] of LAMPS.entries()) {

@@ -280,7 +280,7 @@ function viewOf(cam: string, t: number, u: number, seen: V): View {
         hall: 'guard',
       };
     case 'seaWide':
-      return { eye: drift([0, 3.4, -4.4], [0, 4, -4.8], u), at: [0, 0.8, 6], fov: 54, crowd: true };
+      return { eye: drift([0.5, 2.2, -1.9], [0, 2.7, -2.6], u), at: [0, 0.75, 6], fov: 54, crowd: true };
     case 'blaze':
       return { eye: drift([0, 1.5, 6.4], [0.2, 1.6, 6.9], u), at: [0, 1.75, -1], fov: 50, hall: 'none' };
     case 'duo':
