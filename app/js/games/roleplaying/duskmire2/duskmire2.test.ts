@@ -2,30 +2,20 @@ import { describe, expect, test } from 'vitest';
 import { Player } from './player.ts';
 import { beltAdd, beltCompact, deserializeChar, newCharacter, saveState, serializeChar } from './rules/character.ts';
 import { Rng } from './rules/core.ts';
-import { damage, hitChance, kill, levelUp, retrieveCorpse } from './rules/fights.ts';
+import { kill, retrieveCorpse } from './rules/deaths.ts';
+import { damage, hitChance } from './rules/fights.ts';
 import { makeAlly, makeMonster } from './rules/figures.ts';
 import { enterArea, newGame, revive } from './rules/game.ts';
-import {
-  applyMagic,
-  applyRare,
-  baseOf,
-  deserialize,
-  itemName,
-  makeItem,
-  makeUnique,
-  potionFor,
-  rollQuality,
-  serialize,
-  socketInto,
-  value,
-  weaponDamage,
-} from './rules/items.ts';
+import { levelUp } from './rules/growth.ts';
+import { applyMagic, applyRare, makeUnique, potionFor, rollQuality } from './rules/item-chance.ts';
+import { baseOf, itemName, makeItem, socketInto, value, weaponDamage } from './rules/items.ts';
 import { walkable } from './rules/land/area.ts';
 import { generate } from './rules/land/generate.ts';
-import { staticField } from './rules/mechanics.ts';
 import { pickTarget } from './rules/minds.ts';
 import { castTownPortal, q, setQ } from './rules/quests.ts';
+import { deserialize, serialize } from './rules/saved-items.ts';
 import { val } from './rules/scaled.ts';
+import { staticField } from './rules/spells.ts';
 import { statLines } from './rules/stats.ts';
 import type { Character, Ent, Game, Item } from './rules/types.ts';
 import { AFFIXES } from './tables/affixes.ts';

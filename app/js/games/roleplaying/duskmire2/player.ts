@@ -1,42 +1,20 @@
 /** A player who knows the way: it wins the game by the same commands that a hand gives. */
 
 import { deserializeChar, invGrid, SLOTS, saveState, slotAccepts } from './rules/character.ts';
+import { identifyWith, useBelt, useItem } from './rules/drinks.ts';
 import { goOn, newGame, revive, update } from './rules/game.ts';
+import { dropHeld } from './rules/ground.ts';
 import { armourOf, baseOf, effectiveStats, makeItem, value, weaponDamage } from './rules/items.ts';
 import { losLine } from './rules/land/area.ts';
+import { addStatPoint, bindSkill, canLearn, learnSkill } from './rules/learning.ts';
+import { hireMerc, mercCost, mercList, reviveMerc } from './rules/mercenary.ts';
 import { cmdMove, cmdPick, cmdSkill, cmdTalk, cmdUse } from './rules/orders.ts';
-import {
-  addStatPoint,
-  bindSkill,
-  canLearn,
-  dropHeld,
-  equipHeld,
-  identifyWith,
-  learnSkill,
-  mayWear,
-  putInGrid,
-  take,
-  useBelt,
-  useItem,
-} from './rules/pack.ts';
+import { equipHeld, mayWear, putInGrid, take } from './rules/pack.ts';
 import { castTownPortal, q, travelWp } from './rules/quests.ts';
-import {
-  buy,
-  buyPrice,
-  hireMerc,
-  identifyAll,
-  imbue,
-  mercCost,
-  mercList,
-  npcMenu,
-  repairAll,
-  reviveMerc,
-  sell,
-  stock,
-  talk,
-  travelEast,
-} from './rules/services.ts';
+import { identifyAll, imbue, npcMenu, travelEast } from './rules/services.ts';
+import { talk } from './rules/speech.ts';
 import { numberOf } from './rules/stats.ts';
+import { buy, buyPrice, repairAll, sell, stock } from './rules/trade.ts';
 import type {
   AreaId,
   ClassId,

@@ -3,7 +3,8 @@ import { isRecord } from '#lib/records.ts';
 import { CLASSES, PROVISIONS } from '../tables/classes.ts';
 import { BASIC, SKILLS } from '../tables/skills.ts';
 import { INV_H, INV_W } from './core.ts';
-import { baseOf, deserialize, makeItem, type SavedItem, serialize } from './items.ts';
+import { baseOf, makeItem } from './items.ts';
+import { deserialize, type SavedItem, serialize } from './saved-items.ts';
 import { numberOf } from './stats.ts';
 import type {
   Base,

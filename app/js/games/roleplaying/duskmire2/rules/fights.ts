@@ -1,31 +1,11 @@
-import { activeHands, invGrid, SLOTS, xpFor } from './character.ts';
-import { ev, msg, sfx, vfx } from './events.ts';
-import { enemiesNear, tryMove } from './figures.ts';
-import { baseOf, itemName } from './items.ts';
-import { dropLoot } from './loot.ts';
-import { leapStep, whirlStep } from './mechanics.ts';
+import { hitFx, knock, stagger, wearItem } from './aftermath.ts';
+import { kill } from './deaths.ts';
+import { sfx } from './events.ts';
+import { enemiesNear } from './figures.ts';
 import { provoke } from './minds.ts';
-import { dropItem, fixBelt } from './pack.ts';
-import { addDyn, questKill, removeDyn } from './quests.ts';
 import { recalc } from './recalc.ts';
-import { updateMercStats } from './services.ts';
 import { numberOf, pairOf } from './stats.ts';
-import type {
-  Action,
-  Ally,
-  Animation,
-  Damage,
-  Element,
-  Ent,
-  Equipment,
-  Game,
-  Hero,
-  Item,
-  Monster,
-  Pair,
-} from './types.ts';
-
-/* Blows */
+import type { Ally, Damage, Element, Ent, Game, Hero, Monster, Pair } from './types.ts';
 
 export function hitChance(attacker: Ent, defender: Ent): number {
   const isHero = attacker.kind === 'hero';
@@ -99,6 +79,7 @@ interface Blow {
   pack?: Damage;
   isSure?: boolean;
 }
+
 /** A swing at somebody: whether it reaches, whether it hits, and what it does. */
 export function meleeHit(game: Game, attacker: Ent, target: Ent, { ed = 0, reach, pack, isSure }: Blow = {}): boolean {
   if (target.dead) return false;
@@ -259,198 +240,7 @@ export function areaDamage(
   return struck.length;
 }
 
-/* What follows a blow */
-
-export function wearItem(game: Game, one: Ent, kind: string): void {
-  if (one.kind !== 'hero' || game.rng.next() > 0.035) return;
-  const { char } = one;
-  const [right, left] = activeHands(char);
-  const slots = kind === 'weapon' ? [right] : (['head', 'body', 'gloves', 'feet', 'belt', left] as const);
-  const candidates = slots.flatMap((slot) => {
-    const item = char.equip[slot];
-    return item?.maxDur &&
-      item.dur! > 0 &&
-      !item.stats.indestructible &&
-      !item.socketed.some((one) => baseOf(one).sw?.indestructible)
-      ? item
-      : [];
-  });
-  const item = game.rng.pick(candidates);
-  if (!item) return;
-  item.dur!--;
-  if (item.dur! <= 0) {
-    const endings: Record<string, string> = { f: 'а', pl: 'ы', n: 'о' };
-    const ending = endings[baseOf(item).g ?? ''] ?? '';
-    msg(game, `${itemName(item)} сломан${ending}!`, 'red');
-    recalc(game);
-  } else if (item.dur === Math.ceil(item.maxDur! / 10)) ev(game, { k: 'lowdur', uid: item.uid });
-}
-
-export function knock(game: Game, source: Ent, target: Ent, distance: number): void {
-  if (target.boss || target.dead || target.kind === 'hero') return;
-  const angle = Math.atan2(target.y - source.y, target.x - source.x);
-  for (let step = 0; step < 6; step++)
-    tryMove(game, target, target.x + (Math.cos(angle) * distance) / 6, target.y + (Math.sin(angle) * distance) / 6);
-  target.act = null;
-  target.path = null;
-  target.anim = { n: 'hit', t: 0, dur: 0.35 };
-  target.fx.stun = Math.max(target.fx.stun, 0.25);
-}
-
-export function stagger(game: Game, target: Ent, amount: number): void {
-  if (target.dead || target.team === 2) return;
-  let duration = 0.3;
-  if (target.kind === 'hero') {
-    if (amount < target.hpMax / 12 || target.act?.whirl || target.act?.leap || target.act?.hit) return;
-    duration = target.st.hitDur;
-  } else if (target.boss || (amount < target.hpMax * 0.07 && !game.rng.chance(0.25))) return;
-  target.act = { t: 0, dur: duration, fired: 1, hit: true };
-  target.anim = { n: 'hit', t: 0, dur: duration };
-  target.path = null;
-}
-
-export function hitFx(game: Game, target: Ent, pack: Damage, total: number): void {
-  const isBone = target.kind === 'mon' && (target.mon.undead || target.type === 'ghost');
-  const element = pack.fire
-    ? 'fire'
-    : pack.cold
-      ? 'cold'
-      : pack.light
-        ? 'light'
-        : pack.poison && !pack.ph
-          ? 'poison'
-          : pack.magic
-            ? 'magic'
-            : undefined;
-  const s = Math.min(2, 0.6 + (3 * total) / target.hpMax);
-  vfx(game, { k: 'hit', x: target.x, y: target.y, z: 1, dur: 0.35, el: element ?? (isBone ? 'bone' : 'blood'), s });
-  sfx(game, pack.crit ? 'crit' : element ? `hit_${element}` : 'hit', target.x, target.y);
-}
-
-/* Deaths */
-
-export function kill(game: Game, target: Ent, source?: Ent): void {
-  if (target.dead) return;
-  target.dead = true;
-  target.deathT = 0;
-  target.hp = 0;
-  target.act = null;
-  target.path = null;
-  target.anim = { n: 'death', t: 0, dur: 0.7 };
-  target.fx = { buffs: {}, chill: 0, freeze: 0, stun: 0 };
-  if (target.kind === 'hero') {
-    fall(game, target);
-    return;
-  }
-  if (target.kind === 'merc' && target.merc) {
-    target.merc.dead = true;
-    msg(game, `${target.name} погибла. Ждёт в городе с таким видом, будто так и договаривались`, 'red');
-  }
-  if (target.kind !== 'mon') {
-    target.noCorpse = true;
-    return;
-  }
-  sfx(game, `death_${target.type}`, target.x, target.y);
-  if (target.type === 'ghost') target.noCorpse = true;
-  if (source?.team !== 1) {
-    giveXp(game, target);
-    const { sums } = game.hero.st;
-    game.hero.hp = Math.min(game.hero.hpMax, game.hero.hp + numberOf(sums, 'lifeKill'));
-    game.hero.mp = Math.min(game.hero.mpMax, game.hero.mp + numberOf(sums, 'manaKill'));
-    dropLoot(game, target);
-  }
-  questKill(game, target);
-  for (const mate of game.ents)
-    if (
-      mate.kind === 'mon' &&
-      !mate.dead &&
-      mate.mon.mind === 'coward' &&
-      Math.hypot(mate.x - target.x, mate.y - target.y) < 5
-    ) {
-      mate.ai.st = 'flee';
-      mate.ai.t = 1 + game.rng.next();
-    }
-}
-
-/** The hero's end: what was worn stays with the body. A hardcore hero never comes back, whatever is saved later. */
-function fall(game: Game, hero: Hero): void {
-  const { char } = hero;
-  hero.order = null;
-  hero.pots = [];
-  hero.form = null;
-  ev(game, { k: 'death' });
-  sfx(game, 'death_hero', hero.x, hero.y);
-  if (char.hc) {
-    char.fallen = true;
-    ev(game, { k: 'save' });
-    return;
-  }
-  const worn = Object.values(char.equip).filter((item) => item !== undefined);
-  if (worn.length === 0) return;
-  const old = char.corpse;
-  const equip: Equipment = { ...char.equip };
-  const more: Item[] = [...(old?.more ?? [])];
-  for (const slot of SLOTS) {
-    const item = old?.equip[slot];
-    if (item && equip[slot]) more.push(item);
-    else if (item) equip[slot] = item;
-  }
-  removeDyn(game, 'corpse');
-  char.corpse = { diff: game.diff, equip, ...(more.length && { more }) };
-  char.equip = {};
-  addDyn(game, 'corpse', hero.x, hero.y);
-  fixBelt(game);
-  recalc(game);
-  ev(game, { k: 'save' });
-}
-
-export function retrieveCorpse(game: Game, isSilent = false): void {
-  const { char, hero } = game;
-  if (!char.corpse) return;
-  const grid = invGrid(char);
-  const homeless = [...(char.corpse.more ?? [])];
-  for (const slot of SLOTS) {
-    const item = char.corpse.equip[slot];
-    if (item && !char.equip[slot]) char.equip[slot] = item;
-    else if (item) homeless.push(item);
-  }
-  char.corpse = null;
-  for (const item of homeless) if (!grid.add(item)) dropItem(game, item, hero.x, hero.y);
-  recalc(game);
-  if (!isSilent) {
-    msg(game, 'Вы забрали своё снаряжение');
-    sfx(game, 'pickup', hero.x, hero.y);
-  }
-  removeDyn(game, 'corpse');
-}
-
-/* Growth */
-
-export function giveXp(game: Game, monster: Monster): void {
-  const { char, hero } = game;
-  if (char.level >= 99) return;
-  const ahead = monster.lvl - char.level;
-  let factor = ahead > 5 ? char.level / monster.lvl : ahead < -5 ? Math.max(0.05, 1 + (ahead + 5) * 0.12) : 1;
-  if (hero.fx.buffs.shrine_experience) factor *= 1.5;
-  factor *= 1 + numberOf(hero.st.sums, 'xp') / 100;
-  char.xp += Math.max(1, Math.round(monster.xp * factor));
-  while (char.level < 99 && char.xp >= xpFor(char.level + 1)) levelUp(game);
-}
-
-export function levelUp(game: Game): void {
-  const { char, hero } = game;
-  char.level++;
-  char.statPts += 5;
-  char.skillPts++;
-  recalc(game);
-  [hero.hp, hero.mp, hero.sp] = [hero.hpMax, hero.mpMax, hero.spMax];
-  ev(game, { k: 'lvlup', lvl: char.level });
-  vfx(game, { k: 'lvlup', x: hero.x, y: hero.y, dur: 1.4, follow: hero.id });
-  msg(game, `Новый уровень: ${char.level}`, 'gold');
-  for (const pet of game.pets) if (pet.kind === 'merc') updateMercStats(game, pet);
-}
-
-const buffs: Readonly<Record<string, string>> = {
+export const buffs: Readonly<Record<string, string>> = {
   frozen_armor: 'Ледяная броня',
   bone_armor: 'Костяная броня',
   burst: 'Ускорение',
@@ -460,44 +250,5 @@ const buffs: Readonly<Record<string, string>> = {
   battle_orders: 'Боевые приказы',
   battle_cry: 'Боевой клич',
 };
+
 export const buffName = (id: string): string => buffs[id] ?? (id.startsWith('shrine_') ? 'Святилище' : id);
-
-/* Deeds that take time */
-
-export interface ActSpec extends Partial<Omit<Action, 't' | 'fired'>> {
-  anim: Animation['n'];
-  dur: number;
-  x?: number;
-  y?: number;
-}
-export function startAct(one: Ent, { anim, x, y, ...spec }: ActSpec): Action {
-  const act: Action = { t: 0, fired: 0, ...spec };
-  const to = spec.target && !spec.target.dead ? spec.target : x !== undefined && y !== undefined ? { x, y } : undefined;
-  if (to && (to.x !== one.x || to.y !== one.y)) one.dir = Math.atan2(to.y - one.y, to.x - one.x);
-  one.act = act;
-  one.path = null;
-  one.anim = { n: anim, t: 0, dur: spec.dur };
-  return act;
-}
-
-export function updateAct(game: Game, one: Ent, dt: number): void {
-  const { act, fx } = one;
-  if (!act || fx.freeze > 0 || fx.stun > 0) return;
-  act.t += fx.chill > 0 ? dt * 0.6 : dt;
-  one.anim.t = act.t;
-  if (act.target && !act.target.dead && !act.lockDir) one.dir = Math.atan2(act.target.y - one.y, act.target.x - one.x);
-  if (act.whirl) {
-    whirlStep(game, one, act, dt);
-    if (one.act !== act) return;
-  }
-  if (act.leap) leapStep(one, act);
-  const moments = act.hitTimes ?? [act.fireAt ?? 0.5];
-  while (one.act === act && act.fired < moments.length && act.t >= moments[act.fired]! * act.dur) {
-    act.fired++;
-    act.run?.(game, one, act, act.fired - 1);
-  }
-  if (one.act !== act || act.t < act.dur) return;
-  one.act = null;
-  if (one.anim.n !== 'death') one.anim = { n: 'idle', t: 0, dur: 1 };
-  act.after?.(game, one);
-}

@@ -6,7 +6,7 @@ import { NPCS } from '../tables/townsfolk.ts';
 import { monsterXp } from './character.ts';
 import { flyable, nearestWalkable, walkable } from './land/area.ts';
 import { generate } from './land/generate.ts';
-import { addDynTo, q } from './quests.ts';
+import { addDynTo, q, setGates } from './quests.ts';
 import { recalcHero } from './recalc.ts';
 import type {
   Ally,
@@ -177,6 +177,7 @@ export function loadArea(game: Game, id: AreaId): Area {
     addDynTo(area, 'redportal', area.cairn.x, area.cairn.y, { to: 'harrowmere', label: 'Харроумир' });
     for (const thing of area.objs) if (thing.type === 'cairn') thing.lit = true;
   }
+  if (id === 'marsh') setGates(game);
   if (id === 'harrowmere' && q(game, 'elderan') >= 5)
     for (const thing of area.objs) if (thing.type === 'cage') thing.open = true;
   return area;

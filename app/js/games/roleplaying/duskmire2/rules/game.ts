@@ -1,20 +1,24 @@
 import type { Place } from '#lib/cells.ts';
 import { ALLIES } from '../tables/allies.ts';
 import { SKILLS } from '../tables/skills.ts';
+import { updateAct } from './acts.ts';
 import { Rng } from './core.ts';
+import { kill, retrieveCorpse } from './deaths.ts';
 import { ev } from './events.ts';
-import { damage, kill, retrieveCorpse, updateAct } from './fights.ts';
+import { damage } from './fights.ts';
 import { cleanupDead, enemiesNear, loadArea, makeHero } from './figures.ts';
+import { pickupGoldNear } from './ground.ts';
 import { nearestWalkable } from './land/area.ts';
-import { dismiss, spellPack, updateEffects, updateMissiles } from './mechanics.ts';
+import { spawnMerc } from './mercenary.ts';
 import { update as think } from './minds.ts';
+import { updateEffects, updateMissiles } from './missiles.ts';
 import { spreadOut, updateNpc } from './moves.ts';
 import { updateHero } from './orders.ts';
-import { pickupGoldNear } from './pack.ts';
+import { spellPack } from './power.ts';
 import { checkTriggers, q } from './quests.ts';
 import { recalc } from './recalc.ts';
-import { spawnMerc } from './services.ts';
 import { numberOf } from './stats.ts';
+import { dismiss } from './summons.ts';
 import type { AreaId, Character, Difficulty, Ent, Game } from './types.ts';
 
 /** A game for one character at one difficulty; it begins in town. */

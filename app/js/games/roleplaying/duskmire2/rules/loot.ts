@@ -1,7 +1,8 @@
 import { sfx } from './events.ts';
-import { gemOrRune, makeItem, potionFor, rollItem, rollSpecial } from './items.ts';
+import { dropItem } from './ground.ts';
+import { gemOrRune, potionFor, rollItem, rollSpecial } from './item-chance.ts';
+import { makeItem } from './items.ts';
 import { nearestWalkable } from './land/area.ts';
-import { dropItem } from './pack.ts';
 import { numberOf } from './stats.ts';
 import type { Game, Monster } from './types.ts';
 

@@ -1,11 +1,14 @@
 /** What monsters and the hero's companions do. */
 import { ALLIES } from '../tables/allies.ts';
+import { startAct } from './acts.ts';
 import { sfx, vfx } from './events.ts';
-import { areaDamage, meleeHit, startAct } from './fights.ts';
+import { areaDamage, meleeHit } from './fights.ts';
 import { freshStatus, makeMonster } from './figures.ts';
 import { losLine, nearestWalkable, walkable } from './land/area.ts';
-import { lay, monShoot, nova, petShoot, trapShoot } from './mechanics.ts';
+import { lay } from './missiles.ts';
 import { moveTo, setPace, walkOn } from './moves.ts';
+import { monShoot, petShoot, trapShoot } from './shots.ts';
+import { nova } from './spells.ts';
 import type { Ally, Ent, Game, Monster } from './types.ts';
 
 /** How far a monster notices anybody. */

@@ -1,41 +1,24 @@
 /** What the player tells the hero to do, and how he goes about it. */
 import { BASIC } from '../tables/skills.ts';
+import { startAct } from './acts.ts';
 import { skillById, skillLevel } from './character.ts';
+import { useItem } from './drinks.ts';
 import { overhead, sfx } from './events.ts';
-import { areaDamage, meleeHit, startAct } from './fights.ts';
+import { areaDamage, meleeHit } from './fights.ts';
+import { pickUp } from './ground.ts';
 import { losLine } from './land/area.ts';
-import {
-  buff,
-  castBolts,
-  chainBolt,
-  corpseSkill,
-  curse,
-  fireWall,
-  hurl,
-  manaCost,
-  nearestInReach,
-  nova,
-  range,
-  shoot,
-  spellPack,
-  staticField,
-  storm,
-  stream,
-  summon,
-  sval,
-  synBonus,
-  teleport,
-  toggleForm,
-  weaponOk,
-} from './mechanics.ts';
 import { findPath, setPace, walkOn } from './moves.ts';
-import { pickUp, useItem } from './pack.ts';
+import { manaCost, spellPack, sval, synBonus } from './power.ts';
 import { castTownPortal } from './quests.ts';
 import { recalc } from './recalc.ts';
 import { num } from './scaled.ts';
 import { openNpc, stopTalking } from './services.ts';
+import { hurl, shoot } from './shots.ts';
+import { buff, castBolts, chainBolt, curse, fireWall, nova, staticField, storm, stream, teleport } from './spells.ts';
+import { corpseSkill, summon, toggleForm } from './summons.ts';
 import { useThing } from './things.ts';
 import type { Action, Element, Ent, FloorItem, Game, Hero, Npc, Order, Skill, Thing } from './types.ts';
+import { nearestInReach, range, weaponOk } from './weapons.ts';
 
 /* Commands */
 
@@ -342,7 +325,7 @@ function strike(game: Game, hero: Hero, skill: Skill, level: number, aim: Aim): 
   const blows = isFend ? Math.max(1, targets.length) : Math.max(1, Math.floor(num(skill.n, level) || 1));
   startAct(hero, {
     anim: 'attack',
-    dur: st.atk * (1 + (blows - 1) * 0.42),
+    dur: st.atk * (1 + (blows - 1) * 0.3),
     hitTimes: spread(blows),
     ...(aim.target && { target: aim.target }),
     x: aim.x,

@@ -40,12 +40,21 @@ export function openCage(game: Game, cage: Thing): void {
   if (cage.open || q(game, 'elderan') < 4) return;
   cage.open = true;
   setQ(game, 'elderan', 5);
+  setGates(game);
   sfx(game, 'cage', cage.x, cage.y);
   ev(game, { k: 'talk', npc: 'elderan', text: TALK.elderan.rescue! });
   const town = game.areas.get('town');
   const home = town?.npcs.find(({ id }) => id === 'elderan');
   if (town && home && !town.ents.some((one) => one.kind === 'npc' && one.npc === 'elderan'))
     town.ents.push(makeNpc(game, 'elderan', home.x, home.y));
+}
+
+/** The monastery's gate listens to a word that only the sage knows. */
+export function setGates(game: Game): void {
+  const marsh = game.areas.get('marsh');
+  const isBarred = q(game, 'elderan') < 5;
+  for (const exit of marsh?.exits ?? []) if (exit.to === 'monastery') exit.gate = isBarred;
+  for (const thing of marsh?.objs ?? []) if (thing.type === 'gate') thing.open = !isBarred;
 }
 
 /* Things that come and go */

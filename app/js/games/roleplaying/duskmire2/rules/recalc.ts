@@ -2,7 +2,8 @@ import { CLASSES } from '../tables/classes.ts';
 import { SKILL_LIST, SKILLS } from '../tables/skills.ts';
 import { SETS } from '../tables/uniques.ts';
 import { activeHands, skillLevel } from './character.ts';
-import { armourOf, baseOf, effectiveStats, isBroken, setPiecesWorn, weaponDamage } from './items.ts';
+import { setPiecesWorn } from './item-lines.ts';
+import { armourOf, baseOf, effectiveStats, isBroken, weaponDamage } from './items.ts';
 import { num } from './scaled.ts';
 import { addStat, addStats, numberOf } from './stats.ts';
 import type { Base, Game, Hero, Item, Pair, Skill, Stats } from './types.ts';
@@ -118,7 +119,7 @@ export function recalcHero(hero: Hero, diff: number): void {
     run: 5.4 * frw,
     ar: Math.round((30 + dex * 5 + char.level * 9 + numberOf(sums, 'ar')) * (1 + numberOf(sums, 'arPct') / 100)),
     def: Math.round((armour + dex / 4 + numberOf(sums, 'def')) * (1 + numberOf(sums, 'edef') / 100)),
-    hitDur: pace(0.42, numberOf(sums, 'fhr')),
+    hitDur: pace(0.3, numberOf(sums, 'fhr')),
     rb,
     rh,
     ranged: isBow,

@@ -1,8 +1,8 @@
 /** What the hint of a skill tells. */
 import { skillById, skillLevel } from './character.ts';
-import type { Line } from './items.ts';
-import { manaCost, spellPack, sval, synBonus } from './mechanics.ts';
-import { skillNeeds } from './pack.ts';
+import type { Line } from './item-lines.ts';
+import { skillNeeds } from './learning.ts';
+import { manaCost, spellPack, sval, synBonus } from './power.ts';
 import { num } from './scaled.ts';
 import { statLines } from './stats.ts';
 import type { Damage, Game, Skill } from './types.ts';

@@ -1,12 +1,13 @@
 /** What happens when the hero lays a hand on a chest, a shrine, a stone, a door. */
 import { CAIRN_ORDER } from '../tables/quests.ts';
 import { invGrid } from './character.ts';
+import { retrieveCorpse } from './deaths.ts';
 import { ev, msg, overhead, sfx, vfx } from './events.ts';
-import { retrieveCorpse } from './fights.ts';
 import { enterArea, goOn } from './game.ts';
-import { gemOrRune, makeItem } from './items.ts';
+import { dropItem, hasItem } from './ground.ts';
+import { gemOrRune } from './item-chance.ts';
+import { makeItem } from './items.ts';
 import { openLoot } from './loot.ts';
-import { dropItem, hasItem } from './pack.ts';
 import { addDyn, openCage, q, setQ, usePortal } from './quests.ts';
 import { recalc } from './recalc.ts';
 import type { Game, ObjectType, Thing } from './types.ts';

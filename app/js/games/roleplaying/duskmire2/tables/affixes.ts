@@ -469,6 +469,27 @@ export const AFFIXES: readonly Affix[] = [
     ['ступки', 14, [5, 9]],
     ['жернова', 32, [10, 16]],
   ),
+  // Later ones.
+  ...pre('ias', 'ias', ['weapon', 'gloves'], ['Проворн', 8, 10], ['Стремительн', 24, 20]),
+  ...pre('block', 'block', ['shield'], ['Надёжн', 4, [5, 9]], ['Упрям', 20, [10, 16]]),
+  ...pre('lifeSteal', 'lifeSteal', ['weapon', 'ring'], ['Кусач|ch', 12, [2, 3]], ['Голодн', 30, [4, 6]]),
+  ...pre(
+    'fcr',
+    'fcr',
+    ['staff', 'wand', 'orb', 'amulet', 'circlet'],
+    ['Красноречив', 10, 10],
+    ['Скороговорочн', 28, 20],
+  ),
+  ...pre('strp', 'str', ['body', 'belt', 'gloves'], ['Плечист', 8, [3, 6]], ['Богатырск|k', 26, [7, 12]]),
+  ...pre('gfp', 'gf', ['belt', 'boots', 'gloves', 'ring'], ['Бережлив', 5, [20, 45]], ['Купеческ|k', 20, [46, 80]]),
+  ...suf('resFire', 'resFire', worn, ['заслонки', 5, [5, 10]], ['огнетушителя', 20, [11, 18]]),
+  ...suf('resCold', 'resCold', worn, ['шарфа', 5, [5, 10]], ['печки', 20, [11, 18]]),
+  ...suf('resLight', 'resLight', worn, ['галош', 5, [5, 10]], ['громоотвода', 20, [11, 18]]),
+  ...suf('resPoison', 'resPoison', worn, ['чеснока', 5, [5, 10]], ['санэпидстанции', 20, [11, 18]]),
+  ...suf('allStats', 'allStats', jewels, ['гармонии', 18, [2, 4]], ['совершенства', 36, [5, 8]]),
+  ...suf('light', 'light', ['helm', 'circlet', 'amulet', 'ring'], ['свечки', 2, 1], ['фонаря', 14, 2]),
+  ...suf('thorns', 'thorns', ['armor'], ['кактуса', 10, [4, 9]], ['ежа', 26, [10, 24]]),
+  ...suf('sp', 'sp', ['boots', 'belt'], ['физкультуры', 3, [12, 30]]),
 ];
 
 /** First words of rare names, by what the thing is; the second ones serve all. */

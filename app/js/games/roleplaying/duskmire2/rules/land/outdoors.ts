@@ -88,6 +88,7 @@ export function outdoors(area: Area, rng: Rng): void {
       .filter(([x, y]) => walkable(area, x, y))
       .map(([x, y]) => area.i(x, y));
     area.exits.push({ zone, to });
+    if (to === 'monastery') area.objs.push({ type: 'gate', x: edge.x + 0.5 + edge.dx, y: edge.y + 0.5 + edge.dy, to });
     area.entries[`from:${to}`] = entry;
     protect(area, entry, 4);
     area.entries.start ??= entry;

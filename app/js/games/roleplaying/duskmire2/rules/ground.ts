@@ -1,0 +1,109 @@
+import { beltAdd, goldMax, invGrid } from './character.ts';
+import { overhead, sfx } from './events.ts';
+import { baseOf } from './items.ts';
+import { nearestWalkable } from './land/area.ts';
+import { recalc } from './recalc.ts';
+import type { Character, FloorItem, Game, Item, Slot } from './types.ts';
+
+export function dropItem(game: Game, item: Item, x: number, y: number): FloorItem {
+  const at = nearestWalkable(game.area, x, y, 3) ?? { x, y };
+  const lying: FloorItem = { id: `i${++game.nid}`, item, x: at.x, y: at.y, t: 0, fromX: x, fromY: y };
+  game.area.items.push(lying);
+  const base = baseOf(item);
+  sfx(game, base.cat === 'misc' && base.type.endsWith('pot') ? 'drop_potion' : 'drop', at.x, at.y);
+  return lying;
+}
+
+export function dropHeld(game: Game): boolean {
+  if (!game.held) return false;
+  dropItem(game, game.held, game.hero.x, game.hero.y);
+  game.held = null;
+  return true;
+}
+
+/** Called thirty times a second. */
+export function pickupGoldNear(game: Game): void {
+  const { area, char, hero } = game;
+  if (hero.dead) return;
+  for (let at = area.items.length - 1; at >= 0; at--) {
+    const lying = area.items[at]!;
+    if (!lying.gold || lying.t < 0.3 || Math.hypot(lying.x - hero.x, lying.y - hero.y) > 0.9) continue;
+    const taken = Math.min(lying.gold, goldMax(char) - char.gold);
+    if (taken <= 0) continue;
+    char.gold += taken;
+    lying.gold -= taken;
+    if (lying.gold <= 0) area.items.splice(at, 1);
+    sfx(game, 'gold', hero.x, hero.y);
+  }
+  for (const lying of area.items) lying.t += 1 / 30;
+}
+
+/** Keys with keys, arrows with arrows, scrolls into their tome. */
+export function stack(char: Character, item: Item): boolean {
+  const base = baseOf(item);
+  const things = [...char.inv.map((entry) => entry.item), ...Object.values(char.equip)];
+  for (const other of things) {
+    if (!other || other === item) continue;
+    const host = baseOf(other);
+    const isTome = base.type === 'scroll' && host.type === 'tome' && host.spell === base.spell;
+    const isSame =
+      other.base === item.base &&
+      Boolean(base.maxQty || base.qty) &&
+      base.type !== 'tome' &&
+      other.q === item.q &&
+      item.q === 'normal';
+    const most = host.maxQty ?? host.qty ?? 0;
+    const room = most - (other.qty ?? 0);
+    if ((!isTome && !isSame) || room <= 0) continue;
+    const moved = isTome ? 1 : Math.min(room, item.qty ?? 0);
+    other.qty = (other.qty ?? 0) + moved;
+    if (isTome) return true;
+    item.qty = (item.qty ?? 0) - moved;
+    if (item.qty <= 0) return true;
+  }
+  return false;
+}
+
+export function pickUp(game: Game, lying: FloorItem): boolean {
+  const { area, char, hero } = game;
+  const at = area.items.indexOf(lying);
+  if (at < 0) return false;
+  if (lying.gold) {
+    lying.t = Math.max(lying.t, 0.3);
+    pickupGoldNear(game);
+    return !area.items.includes(lying);
+  }
+  const { item } = lying;
+  const isIn =
+    stack(char, item) || (baseOf(item).type.endsWith('pot') && beltAdd(char, item)) || invGrid(char).add(item);
+  if (!isIn) {
+    overhead(game, 'Больше не влезет');
+    return false;
+  }
+  area.items.splice(area.items.indexOf(lying), 1);
+  if (baseOf(item).cat === 'charm') recalc(game);
+  sfx(game, 'pickup', hero.x, hero.y);
+  return true;
+}
+
+export function removeItem(game: Game, base: string): boolean {
+  const { char } = game;
+  const entry = char.inv.find(({ item }) => item.base === base);
+  if (entry) return invGrid(char).remove(entry.item);
+  if (game.held?.base === base) {
+    game.held = null;
+    return true;
+  }
+  for (const [slot, item] of Object.entries(char.equip)) {
+    if (item?.base !== base) continue;
+    delete char.equip[slot as Slot];
+    recalc(game);
+    return true;
+  }
+  return false;
+}
+
+export const hasItem = ({ char, held }: Game, base: string): boolean =>
+  held?.base === base ||
+  char.inv.some(({ item }) => item.base === base) ||
+  Object.values(char.equip).some((item) => item?.base === base);

@@ -1,0 +1,113 @@
+import { TALK } from '../tables/talk.ts';
+import { invGrid } from './character.ts';
+import { ev, msg } from './events.ts';
+import { dropItem, hasItem, removeItem } from './ground.ts';
+import { rollItem } from './item-chance.ts';
+import { makeItem } from './items.ts';
+import { q, setQ } from './quests.ts';
+import type { Game, Item, Npc, NpcId, QuestId } from './types.ts';
+
+export function reward(game: Game, item: Item): void {
+  if (!invGrid(game.char).add(item)) dropItem(game, item, game.hero.x, game.hero.y);
+}
+
+type Deed = readonly [
+  quest: QuestId,
+  at: number,
+  to: number,
+  mayBe?: (game: Game) => boolean,
+  then?: (game: Game) => void,
+];
+
+/** Quests that move when these people are spoken to; the first that fits. */
+const deeds: Partial<Record<NpcId, readonly Deed[]>> = {
+  orsela: [
+    [
+      'den',
+      2,
+      3,
+      undefined,
+      (game) => {
+        game.char.skillPts++;
+        msg(game, 'Орсела дарит вам очко умений', 'gold');
+      },
+    ],
+    [
+      'elderan',
+      2,
+      3,
+      (game) => hasItem(game, 'q_scroll'),
+      (game) => {
+        removeItem(game, 'q_scroll');
+        reward(game, makeItem('q_scroll2'));
+      },
+    ],
+    ['den', 0, 1],
+    ['elderan', 0, 1, (game) => q(game, 'den') >= 3],
+  ],
+  tarrin: [
+    [
+      'burial',
+      2,
+      3,
+      undefined,
+      (game) => {
+        game.prog.freeMerc = true;
+        msg(game, 'Одна из лучниц пойдёт с вами даром', 'gold');
+      },
+    ],
+    ['burial', 0, 1],
+  ],
+  kelmra: [
+    ['tools', 2, 3, (game) => hasItem(game, 'q_brakkum'), (game) => void removeItem(game, 'q_brakkum')],
+    ['tools', 0, 1, (game) => q(game, 'elderan') >= 5],
+  ],
+  dunmarl: [['scathera', 0, 1, (game) => q(game, 'elderan') >= 5]],
+  elderan: [
+    [
+      'elderan',
+      5,
+      6,
+      undefined,
+      (game) => {
+        const ring = rollItem(game.rng, game.area.def.lvl[game.diff] + 8, { base: 'ring', quality: 'rare' });
+        ring.idf = true;
+        reward(game, ring);
+        removeItem(game, 'q_scroll2');
+        msg(game, 'Элдеран дарит вам кольцо', 'gold');
+      },
+    ],
+  ],
+};
+
+/** First what matters to a quest, then what is new about one, then whatever comes to mind. */
+export function talk(game: Game, npc: Npc): string {
+  const id = npc.npc;
+  const lines = TALK[id];
+  const { seen } = game.char;
+  const say = (key: string): string => {
+    const text = lines[key] ?? '';
+    seen[`${id}:${game.diff}:${key}`] = 1;
+    ev(game, { k: 'talk', npc: id, text });
+    return text;
+  };
+  const deed = (deeds[id] ?? []).find(([quest, at, , mayBe]) => q(game, quest) === at && (!mayBe || mayBe(game)));
+  if (deed) {
+    const [quest, , to, , then] = deed;
+    setQ(game, quest, to);
+    then?.(game);
+    return say(`${quest}${to}`);
+  }
+  const fresh = (Object.keys(game.prog.q) as QuestId[])
+    .map((quest) => `${quest}${q(game, quest)}`)
+    .find((key) => lines[key] && !seen[`${id}:${game.diff}:${key}`]);
+  if (fresh) return say(fresh);
+  if (!seen[`${id}:met`] && lines.hello) {
+    seen[`${id}:met`] = 1;
+    return say('hello');
+  }
+  const count = Object.keys(lines).filter((key) => key.startsWith('chat')).length;
+  const next = (seen[`${id}:chat`] ?? 0) % Math.max(1, count);
+  seen[`${id}:chat`] = next + 1;
+  return say(`chat${next}`);
+}
