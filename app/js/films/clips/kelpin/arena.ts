@@ -529,7 +529,6 @@ export function arena(live: Texture, meshOf: (thing: 'body' | 'heads' | 'stick')
       }
       const e = music.energyAt(t);
       const isNight = world.stage.light === 'night';
-      if (world.stage.light === 'arena' && key === 'deck') return { tint: [0.5, 0.46, 0.48], spec: [0.3, 24] };
       const much = isNight ? 0.13 : world.stage.light === 'day' ? 0.05 : 0.07;
       if (world.stage.up < 0.1) return;
       for (const [at, from] of LAMPS.entries()) {
