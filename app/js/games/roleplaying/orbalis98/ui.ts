@@ -2,6 +2,7 @@ import './orbalis98.css';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
+import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored, writeText } from '#lib/stored.ts';
 import { Audio } from './audio.ts';
@@ -134,7 +135,7 @@ export class UI {
   constructor(root: HTMLElement, host?: Host) {
     this.host = host;
     this.settings = this.loadSettings();
-    this.stage = new Stage(root, { className: 'orbalis98', widest: 1440, quality: 0.9 }, host);
+    this.stage = new Stage(root, { className: 'orbalis98', widest: 1440, quality: isSlowMachine() ? 0.66 : 1 }, host);
     const { stage } = this;
     this.root = stage.element;
     this.ovx = stage.hud.getContext('2d')!;
@@ -247,7 +248,7 @@ export class UI {
     if (game.mode === 'play' && !this.panel && !isWaiting) this.steer(game, dt);
     if (!isWaiting) game.update(dt);
     this.handleEvents();
-    if (this.game !== game || this.sub) return;
+    if (this.game !== game || this.sub?.frame) return;
     if (this.r) {
       this.r.selected = this.selected?.uid ?? null;
       this.r.render(game, dt);
@@ -791,6 +792,7 @@ export class UI {
     this.floats = this.floats.filter(({ t }) => Number.isFinite(t));
     for (const toast of this.toasts) {
       toast.t += dt;
+      if (toast.large && game.mode !== 'play') continue;
       const life = toast.large ? 2.6 : 3;
       const alpha = Math.max(0, Math.min(1, toast.t * 4, (life - toast.t) * 2));
       write(

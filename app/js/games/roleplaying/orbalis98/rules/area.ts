@@ -4,6 +4,7 @@ import { AREAS, NPCS, SCRIPTS } from '../story/index.ts';
 import { recalc, rollSave } from './character.ts';
 import { makeCreature } from './creature.ts';
 import type { Game } from './game.ts';
+import { remarkOn } from './remarks.ts';
 import { tileOf } from './tiles.ts';
 import type { Area, AreaDef, AreaState, Creature, Door, DoorMark, ObjectDef, Place, Thing } from './types.ts';
 import { dist } from './ways.ts';
@@ -100,6 +101,7 @@ export function loadArea(game: Game, id: string, mark: string | Place): void {
   for (const place of marked) place();
   revealAround(game);
   game.emit({ kind: 'area' });
+  if (!isResumed) remarkOn(game);
   if (def.onEnter && !isResumed) SCRIPTS[def.onEnter]?.(game, {});
 }
 

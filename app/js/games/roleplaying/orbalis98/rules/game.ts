@@ -9,6 +9,7 @@ import { makeCreature, resetUids } from './creature.ts';
 import * as goods from './goods.ts';
 import * as minigames from './minigames.ts';
 import { RNG } from './random.ts';
+import { chat } from './remarks.ts';
 import { deserialize, type SavedGame, serialize } from './saved.ts';
 import type { SkimRace } from './skimrace.ts';
 import * as story from './story.ts';
@@ -98,6 +99,8 @@ export class Game {
   travelTo: { area: string; mark: string } | null = null;
   /** Seconds since the last enemy has fallen. */
   quietT = 0;
+  /** Seconds until two companions find something to say. */
+  chatT = 30;
   /** Whom the keys walk in this step. */
   steered: Creature | null = null;
   private timers: { t: number; act: () => void }[] = [];
@@ -168,6 +171,7 @@ export class Game {
       this.seenFrom = cell;
       this.revealAround();
     }
+    chat(this, dt);
     if (this.travelTo) this.doTravel();
   }
 

@@ -15,7 +15,7 @@ export interface Rival {
 }
 export type Shift = 'good' | 'early' | 'late' | 'none';
 
-export const trackLength = 1500;
+export const trackLength = 2250;
 const gears = [0, 16, 27, 39, 52, 66, 82];
 const rivalNames = [
   ['Тина Без Тормозов', '#d84030'],
@@ -45,7 +45,7 @@ export class SkimRace {
   countdown = 2.4;
 
   constructor(rng: RNG, league = 1) {
-    const base = [0, 33.5, 30.2, 27.9][Math.max(1, Math.min(3, league))]!;
+    const base = [0, 33.5, 29, 25.8][Math.max(1, Math.min(3, league))]!;
     this.rivals = rivalNames.map(([name, colour], at) => ({
       name,
       colour,
@@ -77,6 +77,7 @@ export class SkimRace {
     this.time += dt;
     this.boost = Math.max(0, this.boost - dt);
     this.bump = Math.max(0, this.bump - dt);
+    while (this.gear > 1 && this.speed < gears[this.gear - 1]! * 0.62) this.gear--;
     const [low, top] = [gears[this.gear - 1]! * 0.72, this.top];
     const limit = top * (this.boost > 0 ? 1.3 : 1);
     const pull = (30 - this.gear * 2.6) * (this.boost > 0 ? 2 : 1);
@@ -96,7 +97,6 @@ export class SkimRace {
       else {
         this.speed *= 0.55;
         this.bump = 0.5;
-        while (this.gear > 1 && this.speed < gears[this.gear - 1]! * 0.72) this.gear--;
       }
     }
     if (this.at < trackLength) return;

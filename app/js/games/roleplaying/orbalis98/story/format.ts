@@ -10,6 +10,10 @@ export interface StoryModule {
   /** Conversations as text; the README of the game tells how they are written. */
   talks?: string;
   scripts?: Readonly<Record<string, StoryScript>>;
+  /** What companions say where they come for the first time: area, member, line. */
+  remarks?: Readonly<Record<string, Readonly<Record<string, string>>>>;
+  /** Two members, and what they say in turn. */
+  banter?: readonly (readonly [first: string, second: string, ...lines: string[]])[];
   shops?: Readonly<Record<string, { n: string; stock: Readonly<Record<string, number>> }>>;
 }
 
@@ -68,6 +72,29 @@ export function readTalks(text: string): Record<string, Dialog> {
     else node.text += `${node.text ? '\n' : ''}${line}`;
   }
   return talks;
+}
+
+/**
+ * `=== vorr + ship` adds to the talk `vorr` what another file tells of him: new beginnings and pages, and answers to pages
+ * that are there, before the last one, which takes its leave.
+ */
+export function extended(talks: Readonly<Record<string, Dialog>>): Record<string, Dialog> {
+  const whole = Object.fromEntries(Object.entries(talks).filter(([id]) => !id.includes('+')));
+  for (const [name, { starts, nodes }] of Object.entries(talks)) {
+    const [id = '', more] = name.split(' + ');
+    if (more === undefined) continue;
+    const base = whole[id];
+    if (!base) throw new Error(`talk ${name}`);
+    const merged: Record<string, Node> = { ...base.nodes };
+    for (const [page, node] of Object.entries(nodes)) {
+      const before = merged[page];
+      if (before && node.text) throw new Error(`talk ${name}: ${page} is there twice`);
+      const replies = before && [...before.replies.slice(0, -1), ...node.replies, ...before.replies.slice(-1)];
+      merged[page] = before && replies ? { ...before, replies } : node;
+    }
+    whole[id] = { starts: [...starts, ...base.starts], nodes: merged };
+  }
+  return whole;
 }
 
 /** `* Words [conditions] {deeds} ~per 14 failed -> target` */

@@ -1,6 +1,6 @@
 import type { AreaDef, Dialog, Npc, Quest } from '../rules/types.ts';
 import { arc } from './arc/index.ts';
-import { readTalks, type StoryModule, type StoryScript } from './format.ts';
+import { extended, readTalks, type StoryModule, type StoryScript } from './format.ts';
 import { lift } from './lift/index.ts';
 import { market } from './market/index.ts';
 import { orbit } from './orbit/index.ts';
@@ -25,10 +25,12 @@ function collect<Value>(
 export const AREAS: Readonly<Record<string, AreaDef>> = collect(({ areas }) => areas);
 export const NPCS: Readonly<Record<string, Npc>> = collect(({ people }) => people);
 export const QUESTS: Readonly<Record<string, Quest>> = collect(({ quests }) => quests);
-export const DIALOGS: Readonly<Record<string, Dialog>> = collect(({ talks }) =>
-  talks === undefined ? undefined : readTalks(talks),
+export const DIALOGS: Readonly<Record<string, Dialog>> = extended(
+  collect(({ talks }) => (talks === undefined ? undefined : readTalks(talks))),
 );
 export const SHOPS = collect(({ shops }) => shops);
+export const REMARKS = collect(({ remarks }) => remarks);
+export const BANTER = modules.flatMap(({ banter }) => banter ?? []);
 export const SCRIPTS: Record<string, StoryScript> = collect(({ scripts }) => scripts);
 /** For whoever tells more of the story from outside. */
 export const addScripts = (scripts: Readonly<Record<string, StoryScript>>): void =>

@@ -12,6 +12,6 @@ export const themes = {
   arc: { wall: '#54607c', trim: '#ff7030', floor: '#6a7080', fog: '#5868a0', lamp: '#ffa050', day: 0.5 },
   cantina: { wall: '#5c3a34', trim: '#e0a040', floor: '#7a5640', fog: '#2c1a18', lamp: '#ffb868', day: 0.42 },
   ring: { wall: '#4c2c34', trim: '#e05050', floor: '#a08a68', fog: '#241418', lamp: '#ffd0a0', day: 0.4 },
-  orbit: { wall: '#a8b4c4', trim: '#50a0e0', floor: '#c0c8d4', fog: '#18203c', lamp: '#d0e8ff', day: 0.55 },
+  orbit: { wall: '#8c9ab0', trim: '#50a0e0', floor: '#8e9cb0', fog: '#18203c', lamp: '#b8d8ff', day: 0.5 },
   sea: { wall: '#3a6488', trim: '#60e0f0', floor: '#5a8098', fog: '#0c3048', lamp: '#60e0ff', day: 0.42 },
 } satisfies Record<string, Theme>;

@@ -1,3 +1,4 @@
+import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { ITEMS } from '../data/items.ts';
 import type { Game } from '../rules/game.ts';
 import type { Creature, Door, Thing } from '../rules/types.ts';
@@ -96,7 +97,7 @@ export class Renderer {
   private shown = '';
 
   constructor(canvas: HTMLCanvasElement) {
-    const gl = canvas.getContext('webgl2', { antialias: true, alpha: false, preserveDrawingBuffer: false });
+    const gl = canvas.getContext('webgl2', { antialias: !isSlowMachine(), alpha: false });
     if (!gl || gl.isContextLost()) throw new Error('No 3D drawing context');
     this.gl = gl;
     this.canvas = canvas;

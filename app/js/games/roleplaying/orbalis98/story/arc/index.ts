@@ -4,6 +4,7 @@ import { people } from './people.ts';
 import { quests } from './quests.ts';
 import { scripts } from './scripts.ts';
 import { talks } from './talks.ts';
+import { moreTalks } from './talks-more.ts';
 
 const shops = {
   kran: {
@@ -22,4 +23,4 @@ const shops = {
   },
 };
 
-export const arc: readonly StoryModule[] = [{ areas, people, quests, scripts, shops, talks }];
+export const arc: readonly StoryModule[] = [{ areas, people, quests, scripts, shops, talks }, { talks: moreTalks }];

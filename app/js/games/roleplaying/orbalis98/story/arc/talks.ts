@@ -372,7 +372,7 @@ export const talks = `
 * Сыграем. {cards bort}
 # vorr
 Жив, старый? Передайте: каша на плите. Восемь лет, но держим.
-! xp 40
+! xp 40; set bort_said
 * Передам.
 
 === twin

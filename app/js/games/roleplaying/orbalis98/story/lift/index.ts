@@ -1,7 +1,9 @@
 import type { StoryModule } from '../format.ts';
 import { themes } from '../themes.ts';
 import { companionTalks } from './companions.ts';
+import { moreCompanionTalks } from './companions-more.ts';
 import { quests } from './quests.ts';
+import { banter, remarks } from './remarks.ts';
 import { talks } from './talks.ts';
 
 const areas: NonNullable<StoryModule['areas']> = {
@@ -56,5 +58,6 @@ export const lift: readonly StoryModule[] = [
       passenger: { n: 'Пассажир Пых', model: 'clerk', dlg: 'passenger', wander: 2 },
     },
   },
-  { talks: companionTalks },
+  { talks: companionTalks, remarks, banter },
+  { talks: moreCompanionTalks },
 ];

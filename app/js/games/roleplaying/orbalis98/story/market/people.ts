@@ -71,6 +71,15 @@ export const people: Readonly<Record<string, Npc>> = {
     face: 3.14,
     immortal: true,
   },
+  tea_master: {
+    n: 'Чайный мастер Лю-Лю',
+    model: 'baker',
+    look: { hat: 'bun', apron: '#70a090', top: '#305048', hair: '#e0e0e0' },
+    dlg: 'tea_master',
+    static: true,
+    face: 1.57,
+  },
+  two_rights: { n: 'Правша с двумя правыми', model: 'clerk', dlg: 'two_rights', static: true, face: -1.57 },
   prokat: {
     n: 'Хозяйка проката Агафья',
     model: 'lady',

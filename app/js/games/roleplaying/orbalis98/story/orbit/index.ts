@@ -4,5 +4,6 @@ import { people } from './people.ts';
 import { quests } from './quests.ts';
 import { scripts } from './scripts.ts';
 import { talks } from './talks.ts';
+import { moreTalks } from './talks-more.ts';
 
-export const orbit: readonly StoryModule[] = [{ areas, people, quests, scripts, talks }];
+export const orbit: readonly StoryModule[] = [{ areas, people, quests, scripts, talks }, { talks: moreTalks }];

@@ -4,6 +4,7 @@ import { people } from './people.ts';
 import { quests } from './quests.ts';
 import { scripts } from './scripts.ts';
 import { talks } from './talks.ts';
+import { moreTalks } from './talks-more.ts';
 import { streetTalks } from './talks-street.ts';
 
 const shops = {
@@ -43,4 +44,8 @@ const shops = {
   },
 };
 
-export const quay: readonly StoryModule[] = [{ areas, people, quests, scripts, shops, talks }, { talks: streetTalks }];
+export const quay: readonly StoryModule[] = [
+  { areas, people, quests, scripts, shops, talks },
+  { talks: streetTalks },
+  { talks: moreTalks },
+];
