@@ -102,7 +102,7 @@ export const sound: FilmSound = {
     [understands, 55.5, 58.9, 0.7, 0.02],
     [battle, 65.767, flashAt + 0.1, 0.6, 0.02],
     [caught, 75.45, 76, 0.9, 0.02],
-    [fanfare('tuba', -2), 76, 87, 0.85, 0.1],
+    [fanfare('tuba', -2), 76, 87, 0.5, 0.1],
   ],
   effects: [
     [0.25, 'paper', { level: 0.5 }],
@@ -153,7 +153,7 @@ export const sound: FilmSound = {
     [80.6, 'gulp', { level: 0.35, pan: 0.3 }],
     [82.8, 'whoosh', { level: 0.6 }],
     [83.72, 'swish', { level: 0.5, pitch: 0.7 }],
-    [83.91, 'clang', { level: 0.6, pitch: 0.5 }],
+    [83.91, 'clang', { level: 0.35, pitch: 0.5 }],
     [87.1, 'paper', { level: 0.5 }],
     [87.75, 'knock', { level: 1.2, pitch: 0.4 }],
     [87.76, 'slap', { level: 0.8, pitch: 0.5 }],

@@ -86,10 +86,11 @@ function buildBody(b: Builder): void {
 
 /** Where he has written her name. */
 const plate = (b: Builder): void => {
-  b.push(M4.translate(-0.17, 0.112, 0.0665));
-  b.quad([-0.15, -0.022, 0], [0.15, -0.022, 0], [0.15, 0.022, 0], [-0.15, 0.022, 0], 0xffffff);
-  b.pop().push(M4.translate(-0.17, 0.112, -0.0665), M4.rotY(Math.PI));
-  b.quad([-0.15, -0.022, 0], [0.15, -0.022, 0], [0.15, 0.022, 0], [-0.15, 0.022, 0], 0xffffff);
+  const face = (w: number, h: number) => b.quad([-w, -h, 0], [w, -h, 0], [w, h, 0], [-w, h, 0], 0xffffff);
+  // On the drum, where he can read it while he sits, and on the other side of the housing.
+  b.at(drumAt[0], drumAt[1] + 0.012, drumAt[2] + 0.1235, () => face(0.068, 0.021));
+  b.push(M4.translate(-0.17, 0.123, -0.0665), M4.rotY(Math.PI));
+  face(0.08, 0.0135);
   b.pop();
 };
 
