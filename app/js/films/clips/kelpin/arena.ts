@@ -237,31 +237,46 @@ export interface StickPlace {
   lean: number;
   ahead: number;
 }
-/** Where somebody in the hall holds his light: what the song asks for, as soon as he has understood it. */
-export function stickAt(t: number, spot: Spot, side: 1 | -1, index = 0): StickPlace {
+/** Where people in the hall hold their lights: as the song asks, as soon as each of them has understood it. */
+export function holding(t: number): (spot: Spot, side: 1 | -1, index?: number) => StickPlace {
   const now = Math.max(
     0,
     HALL.findLastIndex(([from]) => from <= t),
   );
   const [start, move] = HALL[now]!;
-  const kindOf = (name: string, from: number) => {
-    if (from < bar(2) || (t >= DARK && t < bar(96) + 2.6 * hash(index, 7))) return sticks.down!;
-    return sticks[name] ?? sticks.bounce!;
+  const isDark = t >= DARK;
+  const to = t < bar(2) ? sticks.down! : (sticks[move] ?? sticks.bounce!);
+  const before = sticks[HALL[Math.max(0, now - 1)]![1]] ?? sticks.bounce!;
+  const first = Math.round(song.beatAt(start));
+  return (spot, side, index = 0) => {
+    const isDown = isDark && t < bar(96) + 2.6 * hash(index, 7);
+    const beat = Math.max(0, song.beatAt(t - spot.late) - first);
+    const heldBy = (kind: (b: number) => Held) => {
+      const held = kind(beat);
+      return side < 0 && held[4] ? held[4] : held;
+    };
+    const own = heldBy(isDown ? sticks.down! : to);
+    const k = now > 0 && !isDown ? rise(t - spot.late, start, start + 0.3) : 1;
+    const old = k < 1 ? heldBy(before) : own;
+    const part = (at: number) => lerp(old[at] as number, own[at] as number, k);
+    return { x: side * part(0), y: part(1), lean: side * part(2), ahead: part(3) };
   };
-  const beat = song.beatAt(t - spot.late) - Math.round(song.beatAt(start));
-  const place = (kind: (b: number) => Held): readonly number[] => {
-    const [aside, high, lean, ahead, other] = kind(Math.max(0, beat));
-    const held = side < 0 && other ? other : [aside, high, lean, ahead];
-    return held;
-  };
-  const to = place(kindOf(move, t < bar(2) ? 0 : Math.max(start, bar(2))));
-  const k = rise(t - spot.late, start, start + 0.3);
-  const from = now > 0 && k < 1 ? place(kindOf(HALL[now - 1]![1], t)) : to;
-  const [aside, high, lean, ahead] = to.map((part, at) => lerp(from[at]!, part, k)) as [number, number, number, number];
-  return { x: side * aside, y: high, lean: side * lean, ahead };
+}
+/** A stick that leans aside and forward. */
+function leaning(into: Float32Array, x: number, y: number, z: number, lean: number, ahead: number): Float32Array {
+  const [c, s, ca, sa] = [Math.cos(lean), Math.sin(lean), Math.cos(ahead), -Math.sin(ahead)];
+  into.set([c, s, 0, 0, -s * ca, c * ca, sa, 0, s * sa, -c * sa, ca, 0, x, y, z, 1]);
+  return into;
 }
 
+const colours = STICKS.map((colour) => readColour(colour));
+const sides = [
+  [0, 1],
+  [1, -1],
+] as const;
+
 class Hall {
+  private readonly place = new Float32Array(16);
   private readonly bodies: Copies;
   private readonly sticks: Copies;
   private readonly halos: Copies;
@@ -285,17 +300,15 @@ class Hall {
     const hop = M4.translate(0, 0.04 * music.energyAt(t) * song.bob(t), 0);
     r.drawMany(meshes.body, this.bodies, { tint: isLit ? [0.5, 0.44, 0.5] : [0.42, 0.36, 0.42] }, hop);
     r.drawMany(meshes.heads, this.bodies, {}, hop);
+    const held = holding(t);
     for (const [index, spot] of SPOTS.entries()) {
-      const colour = readColour(STICKS[index % 3]!);
-      for (const [at, side] of ([1, -1] as const).entries()) {
-        const { x, y, lean, ahead } = stickAt(t, spot, side, index);
-        const place = M4.chain(
-          M4.translate(spot.x + x, FLOOR + y * spot.tall, spot.z - 0.12),
-          M4.rotZ(lean),
-          M4.rotX(-ahead),
-        );
-        this.sticks.set(index * 2 + at, place, colour);
-        this.halos.set(index * 2 + at, lights.facing(M4.point(place, [0, 0.19, 0]), 0.62), colour);
+      const colour = colours[index % 3]!;
+      for (const [at, side] of sides) {
+        const { x, y, lean, ahead } = held(spot, side, index);
+        const m = leaning(this.place, spot.x + x, FLOOR + y * spot.tall, spot.z - 0.12, lean, ahead);
+        this.sticks.set(index * 2 + at, m, colour);
+        const middle = [m[12]! + 0.19 * m[4]!, m[13]! + 0.19 * m[5]!, m[14]! + 0.19 * m[6]!];
+        this.halos.set(index * 2 + at, lights.facing(middle, 0.62), colour);
       }
     }
     r.drawMany(meshes.stick, this.sticks, { glows: true });

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Ferrask } from '../kit/cast/arm.ts';
-import { clearColor, SPOTS, stickAt } from './arena.ts';
+import { clearColor, holding, SPOTS } from './arena.ts';
 import { flashAt } from './film.ts';
 import { dance, GUARD, guard, nerra, placed } from './people.ts';
 import { BACK, BEAT0, BPM, bar, DARK, DURATION, music, SHOTS, TORCH } from './shots.ts';
@@ -41,8 +41,8 @@ test('a flash is white at its moment, fades, and then draws nothing', () => {
 });
 
 test('while there is no current only the hall moves, until she learns from it', () => {
-  const roofs = SPOTS.map((spot, index) => stickAt(bar(97.9), spot, 1, index));
-  const down = SPOTS.map((spot, index) => stickAt(bar(93), spot, 1, index));
+  const roofs = SPOTS.map((spot, index) => holding(bar(97.9))(spot, 1, index));
+  const down = SPOTS.map((spot, index) => holding(bar(93))(spot, 1, index));
   expect(down.every(({ y }) => y < 1)).toBe(true);
   expect(roofs.filter(({ y }) => y > 1.9).length).toBeGreaterThan(SPOTS.length * 0.4);
   const { stage, cast } = worldFor(DARK + 1, SHOTS.find(({ end }) => end > DARK + 1)!);
