@@ -1,6 +1,7 @@
 import { activeHands } from './character.ts';
 import { ev, msg, sfx, vfx } from './events.ts';
 import { tryMove } from './figures.ts';
+import { hint } from './hints.ts';
 import { baseOf, itemName } from './items.ts';
 import { recalc } from './recalc.ts';
 import type { Damage, Ent, Game } from './types.ts';
@@ -26,6 +27,7 @@ export function wearItem(game: Game, one: Ent, kind: string): void {
     const endings: Record<string, string> = { f: 'а', pl: 'ы', n: 'о' };
     const ending = endings[baseOf(item).g ?? ''] ?? '';
     msg(game, `${itemName(item)} сломан${ending}!`, 'red');
+    hint(game, 'broken');
     recalc(game);
   } else if (item.dur === Math.ceil(item.maxDur! / 10)) ev(game, { k: 'lowdur', uid: item.uid });
 }

@@ -1,6 +1,6 @@
 import { hitFx, knock, stagger, wearItem } from './aftermath.ts';
 import { kill } from './deaths.ts';
-import { sfx } from './events.ts';
+import { msg, sfx } from './events.ts';
 import { enemiesNear } from './figures.ts';
 import { provoke } from './minds.ts';
 import { recalc } from './recalc.ts';
@@ -161,9 +161,25 @@ export function damage(
   }
   if (pack.knock) knock(game, source ?? target, target, pack.knock);
   if (target.kind === 'mon' && source) provoke(game, target, source);
-  if (target === hero && options.isMelee) wearItem(game, hero, 'armor');
+  if (target === hero && options.isMelee) {
+    wearItem(game, hero, 'armor');
+    if (source?.kind === 'mon') annoy(game, source, hero);
+  }
   if (target.hp <= 0) kill(game, target, source);
   return total;
+}
+
+/** Champions of two kinds: one curses, one goes through the pockets. */
+function annoy(game: Game, monster: Monster, hero: Hero): void {
+  if (monster.mods.includes('cursed') && !hero.fx.curse && game.rng.chance(0.35)) {
+    hero.fx.curse = { type: 'amplify', t: 5, val: 60 };
+    sfx(game, 'curse', hero.x, hero.y);
+  }
+  if (!monster.mods.includes('thief') || hero.char.gold < 20 || !game.rng.chance(0.4)) return;
+  const taken = Math.ceil(hero.char.gold * 0.04);
+  hero.char.gold -= taken;
+  monster.stolen = (monster.stolen ?? 0) + taken;
+  msg(game, `${monster.name}: минус ${taken} золотых`, 'red');
 }
 
 function soften(game: Game, hero: Hero, physical: number): number {

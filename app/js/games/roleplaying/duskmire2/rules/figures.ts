@@ -242,6 +242,7 @@ export function moveSpeed(game: Game, one: Ent): number {
     const mayRun = one.char.runOn && (game.area.def.town || one.sp > 0.5);
     speed = mayRun ? one.st.run : one.st.walk;
   }
+  if (one.fx.buffs.rush) speed *= 1.8;
   if (one.fx.chill > 0) speed *= 1 - (one.fx.chillPct ?? 0.5);
   if (one.fx.curse?.type === 'decrepify') speed *= 0.5;
   if (one.fx.holdSlow) speed *= 1 - one.fx.holdSlow;

@@ -8,6 +8,7 @@ import { ev } from './events.ts';
 import { damage } from './fights.ts';
 import { cleanupDead, enemiesNear, loadArea, makeHero } from './figures.ts';
 import { pickupGoldNear } from './ground.ts';
+import { hint } from './hints.ts';
 import { nearestWalkable } from './land/area.ts';
 import { spawnMerc } from './mercenary.ts';
 import { update as think } from './minds.ts';
@@ -77,6 +78,7 @@ export function enterArea(game: Game, id: AreaId, arrival: Place | string): void
   const point = typeof arrival === 'string' ? (area.entries[arrival] ?? area.entries.start!) : arrival;
   arrive(game, id, point);
   ev(game, { k: 'area', id });
+  if (id === 'heath') hint(game, 'heath');
 }
 
 /** Escape after death: back in town, with what is left. */

@@ -1,5 +1,6 @@
 import { beltAdd, goldMax, invGrid } from './character.ts';
 import { overhead, sfx } from './events.ts';
+import { hint } from './hints.ts';
 import { baseOf } from './items.ts';
 import { nearestWalkable } from './land/area.ts';
 import { recalc } from './recalc.ts';
@@ -83,6 +84,9 @@ export function pickUp(game: Game, lying: FloorItem): boolean {
   area.items.splice(area.items.indexOf(lying), 1);
   if (baseOf(item).cat === 'charm') recalc(game);
   sfx(game, 'pickup', hero.x, hero.y);
+  if (!item.idf) hint(game, 'unknown');
+  else if (item.sockets) hint(game, 'sockets');
+  else if (char.belt.includes(item)) hint(game, 'potions');
   return true;
 }
 

@@ -1,5 +1,6 @@
 import { xpFor } from './character.ts';
 import { ev, msg, vfx } from './events.ts';
+import { hint } from './hints.ts';
 import { updateMercStats } from './mercenary.ts';
 import { recalc } from './recalc.ts';
 import { numberOf } from './stats.ts';
@@ -26,5 +27,6 @@ export function levelUp(game: Game): void {
   ev(game, { k: 'lvlup', lvl: char.level });
   vfx(game, { k: 'lvlup', x: hero.x, y: hero.y, dur: 1.4, follow: hero.id });
   msg(game, `Новый уровень: ${char.level}`, 'gold');
+  hint(game, 'level');
   for (const pet of game.pets) if (pet.kind === 'merc') updateMercStats(game, pet);
 }

@@ -28,6 +28,7 @@ const give = (game: Game, level: number, x: number, y: number, bonus: number) =>
 };
 
 export function dropLoot(game: Game, monster: Monster): void {
+  if (monster.stolen) dropGold(game, monster.stolen, monster.x, monster.y);
   if (monster.xp <= 0) return; // Raised and called ones have nothing.
   const { rng } = game;
   const { x, y, lvl } = monster;

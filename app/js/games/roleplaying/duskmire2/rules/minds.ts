@@ -176,6 +176,11 @@ function fight(game: Game, monster: Monster, target: Ent, dt: number): void {
       return;
     }
   }
+  if (mon.mind === 'charger' && far > 3 && far < 8 && game.time >= (ai.trick ?? 0)) {
+    ai.trick = game.time + 5;
+    monster.fx.buffs.rush = { t: 1.1 };
+    sfx(game, 'growl', monster.x, monster.y);
+  }
   const isShooter = Boolean(mon.missile) && monster.range > 3;
   if (isShooter) {
     if (far < 2.6 && ai.t > 0.5 && mon.mind !== 'shaman') {

@@ -88,6 +88,7 @@ export function blast(game: Game, missile: Missile, r: number): void {
   vfx(game, { k: 'blast', x, y, z: 0.5, dur: 0.45, r, el: missile.def.el ?? 'fire' });
   sfx(game, 'blast', x, y);
   areaDamage(game, srcOf(game, missile.src), x, y, r, missile.pack, team);
+  if (missile.webPack) lay(game, missile, 'cloud', x, y, { r, dur: 3, tick: 0.5, el: 'poison', pack: missile.webPack });
 }
 
 export function arrive(game: Game, missile: Missile): void {

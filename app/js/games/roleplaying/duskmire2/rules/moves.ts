@@ -4,7 +4,7 @@ import { GridWays } from '#lib/grid-ways.ts';
 import { NPCS } from '../tables/townsfolk.ts';
 import { moveSpeed, tryMove } from './figures.ts';
 import { nearestWalkable, smooth, walkable, walkLine } from './land/area.ts';
-import type { Area, Ent, Game, Npc } from './types.ts';
+import type { Area, Ent, Exit, Game, Npc } from './types.ts';
 
 const ways = new WeakMap<Area, GridWays>();
 function waysOf(area: Area): GridWays {
@@ -21,21 +21,23 @@ function waysOf(area: Area): GridWays {
   return known;
 }
 
-const calm = new WeakMap<Area, Area>();
-/** The same place without its exits: nobody leaves it by chance, on the way to a chest. */
-function withoutExits(area: Area): Area {
-  let known = calm.get(area);
-  if (!known) {
+const calm = new WeakMap<Area, Map<Exit | undefined, Area>>();
+/** The same place without its exits, but for the one that is wanted: nobody leaves by chance, on the way to a chest. */
+function withoutExits(area: Area, wanted: Exit | undefined): Area {
+  const known = calm.get(area) ?? new Map<Exit | undefined, Area>();
+  calm.set(area, known);
+  let place = known.get(wanted);
+  if (!place) {
     const walk = area.walk.slice();
-    for (const { zone } of area.exits) for (const cell of zone) walk[cell] = 0;
-    known = Object.create(area, { walk: { value: walk } }) as Area;
-    calm.set(area, known);
+    for (const exit of area.exits) if (exit !== wanted) for (const cell of exit.zone) walk[cell] = 0;
+    place = Object.create(area, { walk: { value: walk } }) as Area;
+    known.set(wanted, place);
   }
-  return known;
+  return place;
 }
-const isExit = (area: Area, x: number, y: number) => {
+const exitAt = (area: Area, x: number, y: number) => {
   const cell = area.i(Math.floor(x), Math.floor(y));
-  return area.exits.some(({ zone }) => zone.includes(cell));
+  return area.exits.find(({ zone }) => zone.includes(cell));
 };
 
 /** A way to a point, or as near to it as one can come; a careful one goes through the middle of each cell. */
@@ -46,7 +48,7 @@ export function findPath(
   y: number,
   { budget = 9000, isCareful = false } = {},
 ): Place[] | null {
-  const area = isExit(place, x, y) || isExit(place, from.x, from.y) ? place : withoutExits(place);
+  const area = withoutExits(place, exitAt(place, x, y) ?? exitAt(place, from.x, from.y));
   const goal = nearestWalkable(area, x, y, 6);
   if (!goal) return null;
   if (!isCareful && walkLine(area, from.x, from.y, goal.x, goal.y, 0.28)) return [goal];

@@ -1,4 +1,5 @@
 /** What the player tells the hero to do, and how he goes about it. */
+
 import { BASIC } from '../tables/skills.ts';
 import { startAct } from './acts.ts';
 import { skillById, skillLevel } from './character.ts';
@@ -6,6 +7,7 @@ import { useItem } from './drinks.ts';
 import { overhead, sfx } from './events.ts';
 import { areaDamage, meleeHit } from './fights.ts';
 import { pickUp } from './ground.ts';
+import { hint } from './hints.ts';
 import { losLine } from './land/area.ts';
 import { findPath, setPace, walkOn } from './moves.ts';
 import { manaCost, spellPack, sval, synBonus } from './power.ts';
@@ -105,7 +107,10 @@ function stride(game: Game, dt: number): void {
   hero.moving = true;
   if (!walkOn(game, hero, dt) && hero.order?.k === 'move')
     hero.order.dirty = hero.order.dirty === false && !hero.path ? false : hero.order.dirty;
-  if (isRunning && !area.def.town) hero.sp = Math.max(0, hero.sp - dt * 4);
+  if (isRunning && !area.def.town) {
+    hero.sp = Math.max(0, hero.sp - dt * 4);
+    if (hero.sp < 1) hint(game, 'tired');
+  }
   setPace(hero, isRunning ? 'run' : 'walk', dt);
 }
 

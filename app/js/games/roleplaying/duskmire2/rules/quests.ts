@@ -1,10 +1,12 @@
 /** Quests, portals, waypoints, exits. */
+
 import { AREAS } from '../tables/areas.ts';
 import { QUEST_MAP } from '../tables/quests.ts';
 import { TALK } from '../tables/talk.ts';
 import { ev, msg, overhead, sfx } from './events.ts';
 import { loadArea, makeNpc } from './figures.ts';
 import { enterArea } from './game.ts';
+import { hint } from './hints.ts';
 import { nearestWalkable } from './land/area.ts';
 import type { Area, AreaId, Game, Monster, QuestId, Thing } from './types.ts';
 
@@ -127,5 +129,6 @@ export function checkTriggers(game: Game): void {
   if (!wp) return;
   game.prog.wp[area.id] = 1;
   msg(game, 'Путевая точка активирована', 'tan');
+  hint(game, 'wp');
   sfx(game, 'wp', wp.x, wp.y);
 }

@@ -143,6 +143,7 @@ export function hurl(game: Game, hero: Hero, skill: Skill, level: number, cast: 
     missile.split = Math.floor(num(skill.split, level));
     missile.splitPack = spellPack(hero, skill, level, 0.7);
   }
+  if (skill.sub === 'cloud') missile.webPack = spellPack(hero, skill, level, 0.5);
   sfx(game, 'throw', hero.x, hero.y);
 }
 

@@ -460,6 +460,8 @@ export interface Monster extends Figure {
   def: number;
   xp: number;
   mods: string[];
+  /** Gold out of the hero's purse; it lies beside the thief in the end. */
+  stolen?: number;
   slows?: boolean;
 }
 export interface Ally extends Figure {
@@ -577,6 +579,7 @@ export interface Missile extends Place {
   seed: number;
   split?: number;
   splitPack?: Damage;
+  /** What stays on the ground where it came down. */
   webPack?: Damage;
   /** It must pass the roll against defence, as arrows must. */
   rolls?: boolean;

@@ -27,7 +27,7 @@ export const paladin = trees(
       [1, 1],
       'bolt',
       'star',
-      'Нежить сердит, своих лечит.',
+      'Летит ровно, светит мягко, бьёт больно.',
       { el: 'magic', look: 'holybolt', mana: [2, 0.15], dmg: { magic: [10, 6, 18, 7] }, syn: { blessedhammer: 7 } },
     ],
     [
@@ -123,7 +123,7 @@ export const paladin = trees(
       [4, 2],
       'aura',
       'eye',
-      'Чужая защита и стойкость тают.',
+      'Чужая стойкость тает, спорить бесполезно.',
       { needs: ['thornaura'], r: 7, val: [40, 3], gives: {} },
     ],
     [
