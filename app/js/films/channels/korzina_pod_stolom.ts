@@ -16,6 +16,6 @@ export const channel: Channel = {
     ],
     ['24.12.1999', 'Под третьим столом нашёл метр плёнки, на которой просто стоит овца. Берегу. Куда-нибудь войдёт.'],
   ],
-  avatar: { film: 'glimmet', at: 213, x: 0.36, y: 0.1, width: 0.26 },
+  avatar: { film: 'glimmet', at: 436.6, x: 0.445, y: 0.13, width: 0.2 },
   banner: { film: 'glimmet', at: 447, y: 0.2 },
 };

@@ -10,6 +10,7 @@ import {
   moved,
   nod,
   posed,
+  ray,
   run,
   sitFloor,
   stand,
@@ -25,7 +26,6 @@ import {
   cam,
   clamp,
   ease,
-  lerp,
   M4,
   type Scene,
   type SceneProp,
@@ -36,7 +36,7 @@ import {
   zpose,
   zprop,
 } from './scene.ts';
-import { card, darkStage, dustLogo, grinZippet, zippetLoop } from './stage.ts';
+import { card, darkStage, dustLogo, grinZippet, hud, zippetLoop } from './stage.ts';
 import type { Shot } from './timeline.ts';
 
 const [firstSnap, secondSnap] = SNAPS;
@@ -331,6 +331,7 @@ function nobodyRan(t: number, lt: number): Scene {
       }),
       ...[0, 1, 2].map((i) => moved(stopped(i), [0.35, 0, -2.1])),
     ],
+    hud: hud(t, { bubbles: lt > 2.9 ? [{ at: zp('coin', 1.35, 0.75, -1.1), size: 40 + 4 * Math.sin(t * 9) }] : [] }),
     props: [zprop('coin', 'bacon', -0.85, 0.03, -1.3, { pitch: -Math.PI / 2, yaw: 0.5 })],
     camera: zcam('coin', [0.75 - 0.05 * lt, 1.4, 2.2], [0.35, 1.12, -2.3], 40),
   };
@@ -350,24 +351,15 @@ function doctor(t: number, lt: number): Scene {
     set: 'coin',
     actors: [shifted, ...[0, 1, 2].map((i) => stopped(i))],
     props: [],
-    fx: [0, 1, 2, 3, 4, 5, 6].map((k) => ({
-      kind: 'glow',
-      p: V3.add(V3.lerp(muzzle, aim, (k + ((t * 2) % 1)) / 7), [
-        0,
-        0.14 * Math.sin(((k + ((t * 2) % 1)) / 7) * Math.PI),
-        0,
-      ]),
-      s: 0.3,
-      col: [0.3, 0.6, 1],
-      alpha: 0.8,
-    })),
+    things: [ray(muzzle, aim, 0.08 + 0.015 * Math.sin(t * 31), [0.35, 0.6, 1])],
+    fx: [{ kind: 'glow', p: aim, s: 1.2, col: [0.3, 0.55, 1], alpha: 0.6 + 0.2 * Math.sin(t * 17) }],
     camera: zcam('coin', [0.3, 1.15, 4.4 - 0.08 * lt], [0.4, 0.95, 0.6], 40, { roll: turn }),
   };
 }
 
 // ── The fourth runner ──
 
-const bolts = [96, 96.4, 96.2, 96.7] as const;
+const bolts = [96.1, 96.6] as const;
 function madeIt(t: number, lt: number): Scene {
   const grinning = grinZippet(2.15, 3.3 - 0.3 * between(lt, 0, 0.5), Math.PI, t);
   const him = { ...grinning, pose: zpose(LS, grinning.pose!), face: says('zippet', t, grinning.face) };
@@ -387,36 +379,51 @@ function madeIt(t: number, lt: number): Scene {
     camera: zcam('lesson', [1.9, 1.3, -1.5 + 0.05 * lt], [1.75, 0.92, 2.2], 40, { shake: 0.02, shakeT: t * 2 }),
   };
 }
-/** There is plenty of room now. */
-function roomNow(t: number, lt: number): Scene {
+/** Two who have just remembered something. */
+function chalk(t: number, lt: number): Scene {
+  const grinning = grinZippet(2.15, 3, Math.PI, t);
   const leaving = audience(t)
     .slice(2, 4)
-    .flatMap((one, at): Actor[] => {
+    .map((one, at): Actor => {
       const since = t - bolts[at]!;
       const [x, z] = at ? [2.8, 1.2] : [1.2, 2];
-      if (since < 0) return [{ ...one, face: { mouth: 'o', eyes: 'wide' } }];
-      if (since > 2.2) return [];
-      return [
-        { ...one, pose: zpose(LS, run(one.cls, x + since * 4.2, z + since * 0.6, Math.PI / 2 - 0.1, since * 2.2)) },
-      ];
+      const face = { mouth: 'scream', open: 0.7, eyes: 'wide' } as const;
+      if (since < 0) return { ...one, face };
+      const way = at ? 1 : -1;
+      const pose = run(one.cls, x + way * since * 4.6, z - since * 0.7, way * (Math.PI / 2 + 0.15), since * 2.3);
+      return { ...one, face, pose: zpose(LS, pose) };
     });
-  const grinning = grinZippet(-1.7, 1.25, Math.PI - 0.5, t);
-  const seat = sitFloor('zippet', -1.7, 1.25, Math.PI - 0.5, { splay: 0.5 });
+  return {
+    set: 'lesson',
+    actors: [{ ...grinning, pose: zpose(LS, grinning.pose!) }, ...leaving],
+    props: lessonProps(),
+    blasts: bolts.map((from, at) => ({ kind: 'dust', at: zp(LS, at ? 2.8 : 1.2, 0.1, at ? 1.2 : 2), from, size: 0.8 })),
+    camera: zcam('lesson', [1.95, 1.3, -1.55 - 0.1 * lt], [1.85, 0.92, 2.2], 42),
+  };
+}
+/** There is plenty of room now. */
+function roomNow(t: number, lt: number): Scene {
+  const grinning = grinZippet(-0.7, 1.35, Math.PI - 0.35, t);
+  const seat = sitFloor('zippet', -0.7, 1.35, Math.PI - 0.35, { splay: 0.5 });
   const { hR, hL } = GlimmetCast.twoHanded('shotgun', grinning.gunOpts);
+  const sits = between(lt, 2.5, 3);
   return {
     set: 'lesson',
     actors: [
-      ...leaving,
-      { ...grinning, pose: zpose(LS, lt < 3.6 ? grinning.pose! : { ...seat, hR, hL }) },
-      teacher(t, { mouth: lt > 4.6 ? 'smile' : 'shut', brows: 'up' }, false),
+      { ...grinning, pose: zpose(LS, { ...blend(grinning.pose!, seat, sits), hR, hL }) },
+      teacher(t, { mouth: lt > 3.2 ? 'smile' : 'shut', brows: 'up' }, false),
     ],
     props: flatCrate(lessonProps()),
-    camera: zcam('lesson', [-2.3 + lerp(0, 0.3, lt / 6), 1.55, 4.6], [-0.15, 0.78, -0.4], 42),
+    camera:
+      lt < 2.6
+        ? faceCam(teacher(0, {}, false), 1.9 - 0.05 * lt, 0.06, 0.2, 36, { lu: -0.1 })
+        : zcam('lesson', [-1.15 + 0.04 * lt, 1.55, 3.6], [0.35, 0.86, -0.6], 38),
   };
 }
 
 export const act1: readonly Shot[] = [
-  [0, 4.2, 'tinyStart', (_, lt) => card('tinyStart', lt, 4.2, { from: 1, to: 1.05, fadeIn: 0.6, fadeOut: 0.4 })],
+  [0, 2.1, 'tinyStart', (_, lt) => card('tinyStart', lt, 2.1, { from: 2.1, to: 2.2, fadeIn: 0.4 })],
+  [2.1, 4.2, 'tinyThen', (_, lt) => card('tinyThen', lt, 2.1, { from: 2.2, to: 2.3, fadeOut: 0.4 })],
   [4.2, 16.4, 'opening', opening],
   [16.4, 21, 'fiveLeft', fiveLeft],
   [21, 27.6, 'logo', (_, lt) => dustLogo(lt, true)],
@@ -434,5 +441,6 @@ export const act1: readonly Shot[] = [
   [79.9, 84.9, 'nobodyRan', nobodyRan],
   [84.9, 92.3, 'doctor', doctor],
   [92.3, 95.8, 'madeIt', madeIt],
-  [95.8, 102.2, 'roomNow', roomNow],
+  [95.8, 97.4, 'chalk', chalk],
+  [97.4, 102.2, 'roomNow', roomNow],
 ];

@@ -89,6 +89,9 @@ const ambush =
     props: ambushProps(t),
     camera: camera(t, lt)!,
   });
+/** The editor has only one pot of ink. */
+const blot = (lt: number): SceneCard[] =>
+  lt < 0.3 ? [{ tex: 'inkWipe', x: -80 - 900 * lt, y: -45, w: 1120, h: 630, alpha: 1 - lt * 1.6 }] : [];
 /** Still nobody. */
 function someTimeLater(t: number, lt: number): Scene {
   const asleep = hidden(106).map((actor) => ({
@@ -99,7 +102,7 @@ function someTimeLater(t: number, lt: number): Scene {
   return {
     ...scene,
     actors: [also(bait(106), { pose: { nk: [0.5, 0, 0] } }), ...asleep],
-    cards: [{ tex: 'someTime', x: lt < 0.2 ? -30 : 0, y: 0, w: 960, h: 540, alpha: clamp((3 - lt) * 2) }],
+    cards: [...blot(lt), { tex: 'someTime', x: lt < 0.2 ? -30 : 0, y: 0, w: 960, h: 540, alpha: clamp((3 - lt) * 2) }],
     grade: [0.6, 0.66, 1, 0.3],
   };
 }
@@ -486,9 +489,11 @@ function intoTheHay(t: number, lt: number): Scene {
       { kind: 'dust', at: [HAY[0], 1, HAY[2]], from: t - lt + 2.3, size: 1.7, colour: [0.95, 0.8, 0.4] },
       { kind: 'dust', at: [HAY[0] + 1.7, 0.1, HAY[2] + 1.2], from: t - lt + 3.1, size: 0.8 },
     ],
-    camera: cam([1.6, 1.7 + 0.15 * far[1]!, 10.4], far, lerp(24, 34, between(lt, 1.2, 2.4))),
+    camera: cam([5.4, 1.7 + 0.15 * far[1]!, 10.4], far, lerp(24, 34, between(lt, 1.2, 2.4))),
   };
 }
+const inkSpot = (k: number): SceneCard[] =>
+  k > 0 ? [{ tex: 'ink', x: 480 - 1300 * k, y: 270 - 1300 * k, w: 2600 * k, h: 2600 * k, rot: 0.4 * k }] : [];
 /** Attention is drawn away. Then it comes from above. */
 function diversion(t: number, lt: number): Scene {
   const swoops = 5.6;
@@ -527,6 +532,7 @@ function diversion(t: number, lt: number): Scene {
     camera: isFlat
       ? zcam('barn', [-0.7, 1.25, 7.3], [1.4, 0.35, 4.3], 38)
       : zcam('barn', [0.9, 1.3, 8.9], [1.95, 1.2, 4.2], 38),
+    cards: inkSpot(clamp((lt - 9.2) / 0.4)),
     post: { flash: clamp(0.5 - Math.abs(since) * 5) },
   };
 }

@@ -33,7 +33,7 @@ import {
   zpose,
   zprop,
 } from './scene.ts';
-import { card, hulmarHelmet } from './stage.ts';
+import { card, hud, hulmarHelmet } from './stage.ts';
 import type { Shot } from './timeline.ts';
 
 // ── Lunch ──
@@ -171,6 +171,7 @@ function office(t: number, lt: number): Scene {
     actors: [shown],
     props: [
       { kind: 'deskLair', at: DESK, sc: [1, 0.8, 1] },
+      { kind: 'paper', tex: 'laptopScreen', at: [x + 0.35, 0.96, z - 0.175], sc: [0.36, 0.21, 0.2] },
       ...(holds
         ? [
             {
@@ -313,6 +314,7 @@ function louder(t: number, lt: number): Scene {
       { kind: 'dust', at: M4.point(place, [0, 0, 0.1]), from: 276.9, size: 0.6, colour: [0.85, 0.65, 0.4] },
     ],
     envOver: fromThere,
+    hud: hud(t, { bubbles: t > 277.7 ? [{ at: zp(WS, -2.4, 1.5, -2.6), kind: 'imp', size: 60 }] : [] }),
     camera: zcam(WS, [2.7 - 0.05 * lt, 1.4, -1.3], [-0.8, 0.72, -0.7], 44, {
       shake: t < 277.5 ? 0.06 : 0,
       shakeT: t * 9,
@@ -378,7 +380,11 @@ function copies(t: number, lt: number): Scene {
   return {
     set: 'workshop',
     actors: [...made, healer, ...(t < 290 ? [him] : [])],
-    props: [zprop(WS, 'sentry', -3.6, 0, -2.7, { yaw: 0.8 })],
+    props: [
+      zprop(WS, 'sentry', -2.9, 0, -1.7, { yaw: 0.7, s: 1.3 }),
+      // He wanted to be on the safe side.
+      zprop(WS, 'paper', -2.66, 0.58, -1.42, { yaw: 0.7, s: 0.46, tex: 'tinkrelMask' }),
+    ],
     things: made.map((actor) => ({ thing: 'copyBolt', M: GlimmetCast.solve('tinkrel', actor.pose!).head })),
     camera:
       t < 290

@@ -68,7 +68,7 @@ function passing(t: number, lt: number): Scene {
   });
   const people = CROWD.map(({ cls, x, z, yaw, ph, rate }, at): Actor => {
     const speed = 1.25 + 0.42 * rate;
-    const px = 1.55 * x + 4.2 - speed * lt + ph;
+    const px = 2.3 * x + 6.4 - speed * lt + ph;
     const walk = run(cls, px, z + 0.7, yaw, ph + lt * (0.72 + 0.22 * rate), { lean: 0.04 });
     return { cls, team: at % 2 ? 'tarq' : 'red', face: { mouth: 'shut' }, pose: zpose('gtr', walk) };
   });

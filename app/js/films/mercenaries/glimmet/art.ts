@@ -14,7 +14,8 @@ const size = (keys: string, width: number, height: number) =>
   Object.fromEntries(keys.split(' ').map((key): [string, Size] => [key, [width, height]]));
 /** What is shown over the whole frame is painted at half its size where nothing in it is sharp. */
 export const SIZE: Readonly<Record<string, Size>> = {
-  ...size('intermission previously someTime bigNever tinyStart tinyEnd resumeText missionFailed scope gauge', 960, 540),
+  ...size('tinyStart tinyThen tinyEnd', 1280, 720),
+  ...size('intermission previously someTime bigNever resumeText missionFailed scope gauge', 960, 540),
   ...size('heartMask iris', 960, 540),
   ...size('warpHaze streaks glitch purpleEnergy evilEyes inkWipe scratches', 480, 270),
   ...size('logo', 660, 495),

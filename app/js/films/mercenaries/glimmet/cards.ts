@@ -231,9 +231,10 @@ export const cards: Painters = {
   subtitleWarmth: subtitle(['Обучение должно согревать.', 'Learning ought to give warmth.']),
   subtitleBurn: subtitle(['Знание нельзя сжечь. Я пробовал.', 'Knowledge cannot be burnt. I have tried.']),
   tinyStart: tinyText([
-    'Смонтировано из того, что девять наёмников начали. Того, что они закончили, не нашлось.',
-    'Cut together from what nine mercenaries began. Of what they finished, nothing was found.',
+    'Склеено из того, что девять наёмников начали.',
+    'Put together from what nine mercenaries began.',
   ]),
+  tinyThen: tinyText(['Того, что они закончили, в корзине не было.', 'What they finished was not in the basket.']),
   tinyEnd: tinyText(['При съёмках урока никто не научился.', 'Nobody was taught during the making of this lesson.']),
   bigNever: bigNumber(['НЕ БЫЛО', 'IT WASN’T']),
   moonSky(pen, w, h) {

@@ -1,14 +1,15 @@
-import type { Film } from '#kits/films/film-player.ts';
 import { clamp, FilmFrame } from '#kits/films/frame.ts';
 import { K } from '#kits/films/kit.ts';
+import { linesOf } from '#kits/films/speech.ts';
 import { Effects } from '#kits/films/sprites.ts';
+import type { SpokenFilm } from '#kits/films/video.ts';
 import { axesOf, type Camera, cameraMatrix, facing } from '#lib/gpu/camera.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions, Lighting, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import type { Actor, CastParts, Drawer, Point, TextureCache } from '../kit/types.ts';
 import { chat, hud, tex, valueCard } from './art.ts';
-import { DURATION } from './lines.ts';
+import { DURATION, speech } from './lines.ts';
 import { LIGHT, type SetKey } from './places.ts';
 import type { Scene, SceneBlast, SceneCard, SceneFx, SceneProp, ShotCamera } from './scene.ts';
 import { THINGS } from './things.ts';
@@ -261,8 +262,9 @@ class Montage {
     const nowhere: Drawer = { draw() {} };
     const seen = new Set<SetKey>();
     for (const [start, end] of SHOTS) {
-      for (let t = start + 0.05; t < end; t += 0.9) {
+      for (let t = start + 0.05; t < end; t += 1.6) {
         const scene = sceneAt(t);
+        // Faces are quickly made; bodies, hats and guns are not.
         this.drawActors(nowhere, scene.actors ?? []);
         this.drawProps(nowhere, scene.props ?? []);
         this.drawThings(nowhere, scene);
@@ -277,8 +279,9 @@ class Montage {
   }
 }
 
-export const film: Film = {
+export const film: SpokenFilm = {
   duration: DURATION,
+  lines: linesOf(speech),
   aspect: 16 / 9,
   create(r) {
     const montage = new Montage(r);

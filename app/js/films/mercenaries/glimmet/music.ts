@@ -204,8 +204,15 @@ export const grennik: Song = {
 export const lift: Song = {
   title: 'Перерыв',
   bpm: 120,
-  form: 'A',
+  form: 'A B A',
   sections: {
+    B: {
+      chords: 'Em7 A7 Dm7 G7',
+      vibes: 'b2 g d b4 | a2 g e ^c4 | c2 A F d4 | f2 d B g4',
+      nylon: 'x..x..x...x.x...',
+      upright: 'r.....f.r.....f.',
+      shaker: 'x.o.x.o.x.o.x.o.',
+    },
     A: {
       chords: 'FM7 Em7 Dm7 G7',
       organ: 'a3 c e4 | g3 B d4 | f3 A c4 | B2 d2 f2 a2',

@@ -392,6 +392,9 @@ const corner: Layout = (on) => {
   sign(on, 'caution', [-0.8, 2.5, 2.36], 2, 0.6, Math.PI);
   sign(on, 'doodle', [1.7, 1.9, 2.35], 0.5, 0.5, Math.PI);
   sign(on, 'winGrid', [4.26, 1.9, -2.2], 2.2, 1.2, -Math.PI / 2);
+  // Colleagues of the month.
+  for (const [at, key] of ['skyHead0', 'skyHead1', 'skyHead2'].entries())
+    sign(on, key, [-2.7 - at * 0.8, 1.95, 2.34], 0.56, 0.7, Math.PI);
   for (const x of [-5, -0.5]) b.at(x, 3.3, -1.6, () => b.box(1.5, 0.07, 0.3, [1, 0.98, 0.88, 1]));
   // The office.
   const [dx, , dz] = DESK;

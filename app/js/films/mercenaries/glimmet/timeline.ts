@@ -3,6 +3,7 @@ import { act1 } from './act1.ts';
 import { act2 } from './act2.ts';
 import { act3 } from './act3.ts';
 import { act4 } from './act4.ts';
+import { alive } from './alive.ts';
 import type { Scene } from './scene.ts';
 import { hud } from './stage.ts';
 
@@ -20,5 +21,10 @@ export const shotAt = (t: number): number => {
 export function sceneAt(t: number): Scene {
   const [start, , , draw] = SHOTS[shotAt(t)]!;
   const scene = draw(t, Math.max(0, t - start));
-  return scene.set === null || scene.hud !== undefined ? scene : { ...scene, hud: hud(t) };
+  const actors = scene.actors?.map((actor, at) => alive(actor, t, at));
+  return {
+    ...scene,
+    ...(actors && { actors }),
+    ...(scene.set !== null && scene.hud === undefined && { hud: hud(t) }),
+  };
 }

@@ -14,7 +14,7 @@ export const video: VideoEntry = {
   views: 41906,
   rating: { average: 4.9, count: 1204 },
   sound: 'Урок гитары.mp3',
-  stills: [88, 34.6, 439.6],
+  stills: [88, 177, 436.6],
   chapters: [
     [0, 'Пять струн'],
     [27.6, 'Первый аккорд'],
