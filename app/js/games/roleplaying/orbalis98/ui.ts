@@ -181,10 +181,10 @@ export class UI {
   private listen(): void {
     const { root, input, stage } = this;
     const { signal } = stage.life;
-    input.onPress((_code, event) => {
+    input.onPress((code, event) => {
       this.audio.ensure();
       if (event instanceof KeyboardEvent) return this.key(event, true);
-      return false;
+      return code.startsWith('Pad') && this.key(new KeyboardEvent('keydown', { code }), true);
     });
     root.addEventListener('keyup', (event) => this.sub?.key?.(event, false), { signal });
     stage.view.addEventListener(
@@ -355,6 +355,7 @@ export class UI {
       this.closeSub();
       this.enterGame();
     });
+    this.root.focus({ preventScroll: true });
   }
   private makeGame = (): Game => new Game({ settings: this.settings.game, seenEndings: this.seenEndings() });
 
@@ -607,7 +608,13 @@ export class UI {
     const digit = /^(?:Digit|Numpad)([1-9])$/.exec(code)?.[1];
     if (game.mode === 'dialog') {
       if (digit) choose(this, Number(digit) - 1);
-      else if (/Enter|Space/.test(code) && game.dialog?.replies.length === 1) choose(this, 0);
+      else if (/Up$|Down$/.test(code)) this.moveChoice(code.endsWith('Up') ? -1 : 1);
+      else if (/Enter|Space|Pad0/.test(code)) {
+        const chosen = this.layer.querySelector<HTMLElement>('.orb-answers button:focus');
+        if (chosen) chosen.click();
+        else if (game.dialog?.replies.length === 1) choose(this, 0);
+      }
+      event.preventDefault(); // The button itself would press once more.
       return true;
     }
     if (game.mode === 'shop' || game.mode === 'loot') {
@@ -642,8 +649,15 @@ export class UI {
     return true;
   }
 
+  private moveChoice(by: number): void {
+    const answers = [...this.layer.querySelectorAll<HTMLElement>('.orb-answers button')];
+    const at = answers.indexOf(document.activeElement as HTMLElement);
+    answers[at < 0 ? (by > 0 ? 0 : answers.length - 1) : (at + by + answers.length) % answers.length]?.focus();
+  }
+
   lead(pid: string): void {
     const { game } = this;
+    this.root.focus({ preventScroll: true });
     if (!game || game.duel || game.roster[pid]?.dead) return;
     game.leaderId = pid;
     this.partyKey = this.actKey = '';
@@ -755,8 +769,10 @@ export class UI {
       for (const c of game.creatures) {
         if (c.dead) continue;
         const isNamed = c === this.hover || c === this.selected;
+        const isNear =
+          !game.combat && c.faction === 'neutral' && c.dlg && dist(c.x, c.z, game.leader!.x, game.leader!.z) < 7;
         const isHurt = game.combat && (c.faction === 'party' || c.aggro);
-        if (!isNamed && !isHurt) continue;
+        if (!isNamed && !isHurt && !isNear) continue;
         const top = place(c.x, tall(c), c.z);
         if (!top) continue;
         if (isHurt) {
@@ -766,6 +782,13 @@ export class UI {
           pen.fillRect(top[0] - 20, top[1], 40 * Math.max(0, c.hp / c.maxHp), 4);
         }
         if (isNamed) write(c.name, top[0], top[1] - 6, 13, c.faction === 'hostile' ? '#ff9080' : '#ffe8b0');
+        else if (isNear)
+          write(c.name, top[0], top[1] - 6, 11, game.flags[`met_${c.npcId}`] ? '#b8b4a8' : '#ffd870', 0.85);
+      }
+      for (const { type, n, x, z } of game.objects) {
+        const away = type === 'exit' ? dist(x, z, game.leader!.x, game.leader!.z) : 99;
+        const top = away < 8 ? place(x, 2.6, z) : null;
+        if (top) write(n, top[0], top[1], 12, '#a0ffc0', Math.min(1, 8 - away));
       }
       const { pointed } = this;
       if (pointed?.n) {

@@ -133,6 +133,7 @@ export function startDialog(game: Game, id: string, owner: Creature | Thing | nu
   if (!d) throw new Error(`dialog ${id}`);
   const start = d.starts.find(({ conds }) => holds(game, conds));
   if (!start) return false;
+  if (owner && 'npcId' in owner && owner.npcId) game.flags[`met_${owner.npcId}`] = true;
   for (const c of game.partyCreatures()) Object.assign(c, { path: null, interact: null, moving: false });
   const speaker = { name: '', uid: null };
   game.dialog = { id, d, owner, node: null, replies: [], pending: [], history: [], speaker, text: '' };

@@ -1,8 +1,8 @@
 import type { Theme } from '../rules/types.ts';
 
 export const themes = {
-  quay: { wall: '#7a6a58', trim: '#e0a848', floor: '#8a8274', fog: '#c89a68', lamp: '#ffd080', day: 0.62 },
-  street: { wall: '#9a7858', trim: '#d06848', floor: '#96846c', fog: '#b88a60', lamp: '#ffc070', day: 0.55 },
+  quay: { wall: '#7a6a58', trim: '#e0a848', floor: '#8a8274', fog: '#c89a68', lamp: '#ffd080', day: 0.74 },
+  street: { wall: '#9a7858', trim: '#d06848', floor: '#96846c', fog: '#b88a60', lamp: '#ffc070', day: 0.64 },
   tower: { wall: '#6a6874', trim: '#c8b060', floor: '#7c7884', fog: '#a0909a', lamp: '#ffe0a0', day: 0.5 },
   holds: { wall: '#4a4a44', trim: '#5aa080', floor: '#56564c', fog: '#1c2420', lamp: '#80e0a0', day: 0.32 },
   lift: { wall: '#7a3c2c', trim: '#e8c060', floor: '#a08058', fog: '#38241c', lamp: '#ffe0a0', day: 0.5 },
