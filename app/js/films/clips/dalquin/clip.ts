@@ -10,7 +10,7 @@ export const clip: Clip = {
   added: '30.12.1999',
   duration: 215,
   sound: 'content/poligon/dalquin.mp3',
-  stills: [47.4, 113, 204.5],
+  stills: [170.3, 83.2, 205.45],
   locations: [
     { id: 'square', name: 'Площадь', at: 1.2 },
     { id: 'seamstress', name: 'Портниха', at: 15.75 },

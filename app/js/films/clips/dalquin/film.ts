@@ -168,6 +168,10 @@ class Dalquin {
         tint: V3.lerp([0.06, 0.05, 0.12], [0.92, 0.92, 0.92], lamp),
       });
     }
+    for (const [index, [x, y, z]] of LANTERNS.entries()) {
+      const lamp = 0.12 + 0.88 * lanternAt(t, index);
+      draw('flame', M4.translate(x, y, z), { tint: [lamp, lamp, lamp], glows: true });
+    }
     for (const thrown of THROWN) {
       const at = flightOf(thrown, t);
       if (!at) continue;

@@ -314,6 +314,9 @@ export const things = {
   },
   hour: clockHand(0.95, 0.15),
   minute: clockHand(1.38, 0.11),
+  flame: (b: Builder) => {
+    b.prism(6, 0.07, 0.07, -0.2, 0.11, 0.11, 0.08, [1, 0.82, 0.5, 1]);
+  },
   slipper: (b: Builder) => {
     b.ellipsoid(0.055, 0.018, 0.14, 12, 5, 0x8a3a2a);
     b.at(0, 0.03, 0.05, () => b.ellipsoid(0.06, 0.045, 0.08, 12, 6, [0.75, 0.3, 0.2, 0]));
@@ -403,7 +406,6 @@ export function build(room: Batches): void {
   for (const [x, , z] of LANTERNS) {
     b.at(x, 0, z, () => {
       b.prism(8, 0.05, 0.05, TOWN_FLOOR, 0.035, 0.035, 1.2, IRON);
-      b.prism(6, 0.07, 0.07, 1.22, 0.11, 0.11, 1.5, [1, 0.82, 0.5, 0.95]);
       b.prism(6, 0.15, 0.15, 1.5, 0.01, 0.01, 1.68, IRON);
       b.at(0, 1.2, 0, () => b.prism(6, 0.08, 0.08, -0.02, 0.08, 0.08, 0.02, IRON));
     });

@@ -155,6 +155,6 @@ export function cameraAt(cam: string, t: number, u: number, seen: V): Placed {
         42,
       );
     default:
-      return hold(drift([-1.7, 1.5, -3.9], [-1.5, 1.6, -4], u), [1.9, 2.35, 7], 54);
+      return hold(drift([-1.7, 1.5, -3.9], [-1.5, 1.6, -4], u), [1.9, 2.2, 7], 47);
   }
 }

@@ -10,7 +10,7 @@ export const clip: Clip = {
   added: '28.12.1999',
   duration: 186.2,
   sound: 'content/poligon/kelpin.mp3',
-  stills: [44.5, 29.4, 163.5],
+  stills: [108.4, 163.5, 178.6],
   locations: [
     { id: 'stage', name: 'Сцена', at: 4.56 },
     { id: 'sausage', name: 'Дядя с колбасой', at: 26.11 },
