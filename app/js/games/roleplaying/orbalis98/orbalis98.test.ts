@@ -198,6 +198,7 @@ describe('played without a page', () => {
         const player = new Player(cls, 100 + at, endings.slice(0, 5));
         playThrough(player, road(manner, ending), state);
         expect(player.game.ending).toBe(ending);
+        expect(JSON.stringify(player.game.serialize()).length).toBeLessThan(18_000); // Eight of them have room.
         if (manner === 'words') expect(player.game.stats).toMatchObject({ kills: 0, hurt: 0 });
       });
     },

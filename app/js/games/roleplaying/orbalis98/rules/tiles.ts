@@ -26,6 +26,7 @@ export const TILES: Readonly<Record<string, Tile>> = {
   $: low, // A counter.
   '@': low, // A plant in a tub.
   '!': low, // A barrel.
+  '<': low, // A piece of the sea.
   '?': low, // A bollard.
   '/': low, // A window on the planet, as high as a railing.
 };

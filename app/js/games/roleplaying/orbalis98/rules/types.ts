@@ -209,6 +209,8 @@ export interface Thing {
   found?: boolean;
 }
 
+/** What hangs on the walls of a place. */
+export type Decor = 'panel' | 'window' | 'poster' | 'banner' | 'pipes' | 'shelf' | 'port';
 export interface Theme {
   wall: string;
   trim: string;
@@ -218,6 +220,7 @@ export interface Theme {
   lamp: string;
   /** Light everywhere, 0 to 1. */
   day?: number;
+  decor?: readonly Decor[];
 }
 /** What a sign of an area's map stands for, besides a place that can be named. */
 export interface MarkDef {

@@ -210,11 +210,26 @@ export function drawBeast(r: Renderer, c: Creature, look: Look): void {
     st.pop();
     return;
   }
+  if (look.trim === 'fish') {
+    r.ball(0, 0.5, 0, 0.3, 0.44, 0.72, skin);
+    r.part(0, 0.5, -0.44, 0.04, 0.42, 0.24, shade(skin, 0.8));
+    r.part(0, 0.76, -0.02, 0.04, 0.16, 0.34, shade(skin, 0.8));
+    for (const side of [-1, 1]) {
+      r.ball(side * 0.13, 0.57, 0.24, 0.1, 0.12, 0.1, '#f4f4f0');
+      r.ball(side * 0.16, 0.57, 0.27, 0.05, 0.07, 0.05, '#101010');
+      r.part(side * 0.09, 0.16, step * 0.12 * side, 0.07, 0.32, 0.07, '#d8a080');
+      r.part(side * 0.09, 0.02, 0.05 + step * 0.12 * side, 0.1, 0.05, 0.18, '#c03830');
+    }
+    st.pop();
+    return;
+  }
+  const isDog = look.trim === 'dog';
   r.ball(0, 0.26, -0.06, 0.36, 0.36, 0.62, skin);
   r.ball(0, 0.32, 0.3, 0.25, 0.25, 0.32, shade(skin, 1.1));
-  r.part(0, 0.3, 0.47, 0.06, 0.05, 0.05, '#d08080');
+  r.part(0, 0.3, 0.47, 0.06, 0.05, 0.05, isDog ? '#201818' : '#d08080');
   for (const side of [-1, 1]) {
-    r.ball(side * 0.1, 0.46, 0.24, 0.13, 0.13, 0.05, '#c08880');
+    if (isDog) r.part(side * 0.13, 0.34, 0.22, 0.05, 0.2, 0.12, shade(skin, 0.6));
+    else r.ball(side * 0.1, 0.46, 0.24, 0.13, 0.13, 0.05, '#c08880');
     r.part(side * 0.07, 0.36, 0.42, 0.04, 0.04, 0.03, '#101010');
     r.part(side * 0.12, 0.07, 0.15 + step * 0.1 * side, 0.07, 0.14, 0.1, shade(skin, 0.8));
     r.part(side * 0.14, 0.07, -0.22 - step * 0.1 * side, 0.08, 0.14, 0.12, shade(skin, 0.8));
@@ -222,7 +237,8 @@ export function drawBeast(r: Renderer, c: Creature, look: Look): void {
   st.push()
     .t(0, 0.2, -0.35)
     .ry(Math.sin(time * 3 + c.uid) * 0.35);
-  r.part(0, 0, -0.25, 0.05, 0.05, 0.55, '#b08880');
+  if (isDog) r.part(0, 0.16, -0.05, 0.06, 0.34, 0.06, skin);
+  else r.part(0, 0, -0.25, 0.05, 0.05, 0.55, '#b08880');
   st.pop();
   if (look.hat) {
     st.t(0, 0.42, 0.28).s(0.55);

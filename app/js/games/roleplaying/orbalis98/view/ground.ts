@@ -1,6 +1,6 @@
 import { floorBeside } from '../rules/area.ts';
 import type { Game } from '../rules/game.ts';
-import type { Area, Door, Theme } from '../rules/types.ts';
+import type { Area, Decor, Door, Theme } from '../rules/types.ts';
 import { type Colour, MeshBuilder, type Rgb, rgb, shade } from './mesh.ts';
 
 export const wallHeight = 3;
@@ -158,6 +158,13 @@ const props: Readonly<Record<string, Paint>> = {
     b.cylinder(x + 0.5, 0.45, z + 0.5, 0.37, 0.9, '#8a5a30', 0.88, 10);
     b.cylinder(x + 0.5, 0.4, z + 0.5, 0.385, 0.5, '#4a4440', 1, 10);
   },
+  '<'(b, x, z) {
+    const tall = 1.1 + grain(x, z) * 1.5;
+    b.box(x + 0.06, 0, z + 0.06, x + 0.94, tall, z + 0.94, { side: '#3f8fb4', top: '#c8f0fa' }, 0.3);
+    b.box(x + 0.22, 0.2, z + 0.955, x + 0.5, tall * 0.8, z + 0.965, { side: '#a0e0f0' }, 0.4);
+    if (grain(z, x) > 0.6)
+      b.box(x + 0.1, tall, z + 0.2, x + 0.6, tall + 0.35, z + 0.7, { side: '#5ca8c8', top: '#e0f8ff' }, 0.35);
+  },
   '?'(b, x, z) {
     b.cylinder(x + 0.5, 0, z + 0.5, 0.16, 0.42, '#34363c', 0.85, 8);
     b.cylinder(x + 0.5, 0.42, z + 0.5, 0.22, 0.55, '#50535c', 0.8, 8);
@@ -186,6 +193,61 @@ const props: Readonly<Record<string, Paint>> = {
   },
 };
 
+type Corners = (y0: number, y1: number, out?: number, t0?: number, t1?: number) => Face;
+/** What hangs on walls. */
+const ornaments: Readonly<Record<Decor, (b: MeshBuilder, corners: Corners, theme: Theme, chance: number) => void>> = {
+  panel(b, corners, { trim }) {
+    b.quad(...corners(1.25, 1.85, 0.03), shade(trim, 0.55));
+  },
+  window(b, corners, { lamp }, chance) {
+    const isLit = (chance * 53) % 1 < 0.7;
+    b.quad(...corners(1, 2, 0.03, 0.2, 0.8), '#3a2c24');
+    for (const t of [0.25, 0.52])
+      b.quad(...corners(1.08, 1.92, 0.045, t, t + 0.23), isLit ? lamp : '#2c3844', isLit ? 0.85 : 0);
+    b.quad(...corners(0.9, 1, 0.09, 0.14, 0.86), '#8a6a48');
+  },
+  poster(b, corners, _, chance) {
+    const tone = ['#c85038', '#3a88a0', '#d0a040', '#6a9a50', '#a05890'][Math.floor(chance * 331) % 5]!;
+    b.quad(...corners(0.95, 1.85, 0.03, 0.24, 0.76), '#e8dcc0');
+    b.quad(...corners(1.25, 1.78, 0.04, 0.3, 0.7), tone);
+    for (const y of [1.02, 1.12]) b.quad(...corners(y, y + 0.05, 0.04, 0.32, 0.68), '#5a5048');
+  },
+  banner(b, corners, { trim }) {
+    b.quad(...corners(0.75, 2.5, 0.05, 0.28, 0.72), shade(trim, 0.7));
+    b.quad(...corners(1.5, 1.85, 0.06, 0.4, 0.6), '#f0e0b8');
+    b.quad(...corners(2.48, 2.56, 0.08, 0.2, 0.8), '#4a3a2c');
+  },
+  pipes(b, corners, { trim }) {
+    for (const [t, tone] of [
+      [0.2, 0.5],
+      [0.36, 0.65],
+      [0.72, 0.4],
+    ] as const)
+      b.quad(...corners(0.1, 2.9, 0.07, t, t + 0.1), shade(trim, tone));
+    b.quad(...corners(1.3, 1.5, 0.1, 0.16, 0.5), '#3c4046');
+  },
+  shelf(b, corners, _, chance) {
+    for (const y of [0.9, 1.4, 1.9]) {
+      b.quad(...corners(y, y + 0.06, 0.14, 0.05, 0.95), '#7a5434');
+      for (let thing = 0; thing < 4; thing++) {
+        const tone = ['#b05038', '#40808c', '#c0a050', '#70885c', '#88688c'][
+          Math.floor((chance * 777 + thing * 3 + y * 10) % 5)
+        ]!;
+        b.quad(
+          ...corners(y + 0.06, y + 0.26 + ((thing * 7) % 3) * 0.05, 0.1, 0.1 + thing * 0.21, 0.24 + thing * 0.21),
+          tone,
+        );
+      }
+    }
+  },
+  port(b, corners, { trim }) {
+    b.quad(...corners(1.05, 2, 0.03, 0.22, 0.78), shade(trim, 0.5));
+    b.quad(...corners(1.15, 1.9, 0.045, 0.29, 0.71), '#14203c');
+    b.quad(...corners(1.2, 1.45, 0.05, 0.32, 0.68), '#b08850', 0.5);
+    b.quad(...corners(1.68, 1.72, 0.05, 0.4, 0.44), '#ffffff', 1);
+  },
+};
+
 function paintWall(b: MeshBuilder, x: number, z: number, area: Area): void {
   const { wall, trim } = area.def.theme;
   const isOpen = (dx: number, dz: number) => {
@@ -209,19 +271,18 @@ function paintWall(b: MeshBuilder, x: number, z: number, area: Area): void {
   );
   for (const [dx, dz] of sides) {
     if (!isOpen(dx, dz)) continue;
-    const corners = (y0: number, y1: number, out = 0): Face => {
+    const corners = (y0: number, y1: number, out = 0, t0 = 0, t1 = 1): Face => {
       const edge = (t: number, y: number): [number, number, number] =>
         dz ? [x + t, y, z + (dz > 0 ? 1 + out : -out)] : [x + (dx > 0 ? 1 + out : -out), y, z + t];
-      return [edge(0, y0), edge(1, y0), edge(1, y1), edge(0, y1), [dx, 0, dz]];
+      return [edge(t0, y0), edge(t1, y0), edge(t1, y1), edge(t0, y1), [dx, 0, dz]];
     };
     b.quad(...corners(0.3, wallHeight), tone);
     b.quad(...corners(0, 0.3, 0.02), shade(wall, 0.62));
     if ((x + z) % 3) b.quad(...corners(2.1, 2.17, 0.015), shade(trim, 0.9), 0.55);
     else b.quad(...corners(0.3, wallHeight, 0.012), shade(wall, 1.14));
-    if (grain(x * 3 + dx, z * 5 + dz) > 0.86) {
-      const [a, c, d, e, normal] = corners(1.25, 1.85, 0.03);
-      b.quad(a, c, d, e, normal, shade(trim, 0.55));
-    }
+    const { decor = ['panel'] } = area.def.theme;
+    const chance = grain(x * 3 + dx, z * 5 + dz);
+    if (chance > 0.66) ornaments[decor[Math.floor(chance * 997) % decor.length]!](b, corners, area.def.theme, chance);
   }
 }
 

@@ -92,7 +92,7 @@ export const people: Readonly<Record<string, Npc>> = {
     static: true,
     face: 0,
   },
-  dog: { n: 'Собака', model: 'rat', look: { skin: '#a87848', size: 1.5 }, dlg: 'dog', wander: 4 },
+  dog: { n: 'Собака', model: 'rat', look: { skin: '#b88850', size: 1.4, trim: 'dog' }, dlg: 'dog', wander: 4 },
   tolm_npc: {
     n: 'Толм Веритас',
     tpl: 'tolm',

@@ -55,7 +55,7 @@ export const people: Readonly<Record<string, Npc>> = {
   ryba: {
     n: 'Последняя рыба',
     model: 'crab',
-    look: { skin: '#e0a040', trim: 'crab', size: 0.7 },
+    look: { skin: '#f0a040', trim: 'fish', size: 1.1 },
     dlg: 'ryba',
     static: true,
     face: -1.57,
