@@ -1,0 +1,132 @@
+/** What clicks do in the world, and what the rules tell. */
+import type { Hit } from '../picture/renderer.ts';
+import { dropHeld } from '../rules/ground.ts';
+import { cmdMove, cmdPick, cmdSkill, cmdTalk, cmdUse } from '../rules/orders.ts';
+import { stopTalking } from '../rules/services.ts';
+import type { Ent, FloorItem, Game, GameEvent, Thing } from '../rules/types.ts';
+import { AREAS } from '../tables/areas.ts';
+import type { UI } from '../ui.ts';
+import type { Theme } from './themes.ts';
+
+export type Hold = 'move' | 'attack' | 'cast' | 'still' | null;
+
+const isEnemy = (pick: Hit | undefined | null): pick is Hit => pick?.kind === 'ent' && (pick.ref as Ent).team === 1;
+
+/** A press on the land itself. */
+export function worldDown(ui: UI, game: Game, button: number): void {
+  if (game.hero.dead) return;
+  if (ui.npcMenu) {
+    ui.npcMenu = null;
+    stopTalking(game);
+  }
+  ui.skillPick = null;
+  if (game.cursorMode) {
+    game.cursorMode = null;
+    return;
+  }
+  if (game.held) {
+    if (button === 0) dropHeld(game);
+    return;
+  }
+  const pick = ui.r.pick(ui.mx, ui.my);
+  const at = ui.r.toWorld(ui.mx, ui.my);
+  ui.aimed = isEnemy(pick) ? (pick.ref as Ent) : null;
+  ui.sinceOrder = 0;
+  if (button === 2) {
+    ui.holdMode = 'cast';
+    cast(game, game.char.right, pick, at, ui.isShift);
+    return;
+  }
+  if (button !== 0) return;
+  if (ui.isShift) {
+    ui.holdMode = 'still';
+    cast(game, game.char.left, pick, at, true);
+  } else if (isEnemy(pick)) {
+    ui.holdMode = 'attack';
+    cast(game, game.char.left, pick, at, false);
+  } else if (pick && go(game, pick)) ui.holdMode = null;
+  else {
+    ui.holdMode = 'move';
+    cmdMove(game, at.x, at.y);
+  }
+}
+
+function cast(game: Game, skill: string, pick: Hit | undefined, at: { x: number; y: number }, still: boolean): void {
+  const isBody = pick?.kind === 'corpse';
+  const target = isEnemy(pick) || isBody ? (pick!.ref as Ent) : undefined;
+  cmdSkill(game, skill, { target, ...at, still });
+}
+
+/** Speaks, takes, uses; false when there is nothing to do with it. */
+function go(game: Game, { kind, ref }: Hit): boolean {
+  if (kind === 'item') cmdPick(game, ref as FloorItem);
+  else if (kind === 'obj') cmdUse(game, ref as Thing);
+  else if (kind === 'ent' && (ref as Ent).kind === 'npc') cmdTalk(game, ref as Ent & { kind: 'npc' });
+  else return false;
+  return true;
+}
+
+/** A held button goes on with what it began. */
+export function holdInput(ui: UI, game: Game, seconds: number): void {
+  const button = ui.holdMode === 'cast' ? 'Mouse2' : 'Mouse0';
+  if (!ui.holdMode) return;
+  if (!ui.isHeld(button)) {
+    ui.holdMode = null;
+    return;
+  }
+  ui.sinceOrder += seconds;
+  if (ui.sinceOrder < 0.12 || game.hero.dead) return;
+  ui.sinceOrder = 0;
+  const at = ui.r.toWorld(ui.mx, ui.my);
+  if (ui.holdMode === 'move') {
+    if (!ui.worldBlocked(ui.mx, ui.my)) cmdMove(game, at.x, at.y);
+    return;
+  }
+  if (game.hero.act || game.hero.order) return;
+  const { aimed } = ui;
+  const isThere = aimed && !aimed.dead && game.ents.includes(aimed);
+  const skill = ui.holdMode === 'cast' ? game.char.right : game.char.left;
+  if (isThere) cmdSkill(game, skill, { target: aimed, ...at, still: ui.holdMode === 'still' });
+  else if (ui.holdMode !== 'attack') {
+    const pick = ui.r.pick(ui.mx, ui.my);
+    ui.aimed = isEnemy(pick) ? (pick.ref as Ent) : null;
+    cast(game, skill, pick, at, ui.holdMode === 'still' || ui.isShift);
+  }
+}
+
+export function processEvents(ui: UI, game: Game): void {
+  for (const event of game.events.splice(0)) hear(ui, game, event);
+}
+
+function hear(ui: UI, game: Game, event: GameEvent): void {
+  const { hero } = game;
+  if (event.k === 'msg') ui.msg(event.text, event.c);
+  else if (event.k === 'overhead')
+    ui.overheads.push({ id: event.id, text: event.text, ...(event.c && { c: event.c }), t: ui.t });
+  else if (event.k === 'sfx') {
+    const hasPlace = event.x !== 0 || event.y !== 0;
+    ui.audio.sfx(event.id, hasPlace ? event.x - hero.x : 0, hasPlace ? event.y - hero.y : 0);
+    if (event.id === 'slam' || event.id === 'blast') ui.r.tremble(3);
+  } else if (event.k === 'quest') {
+    ui.questSel = event.id;
+    ui.audio.sfx('quest');
+  } else if (event.k === 'lowdur') ui.msg('Вещь вот-вот сломается. Кельмра чинит', 'red');
+  else if (event.k === 'lvlup') {
+    ui.msg(`Уровень ${event.lvl}!`, 'gold');
+    ui.audio.sfx('lvlup');
+  } else if (event.k === 'bossdown') ui.r.tremble(6);
+  else if (event.k === 'talk') ui.talk = { npc: event.npc, text: event.text };
+  else if (event.k === 'npc') ui.meet(event.npc);
+  else if (event.k === 'area') ui.arrive(event.id);
+  else if (event.k === 'stash') ui.openTown('stash');
+  else if (event.k === 'waypoints') ui.openTown('waypoints');
+  else if (event.k === 'death') ui.closePanels();
+  else if (event.k === 'cine') ui.startCine(event.id);
+  else if (event.k === 'next') ui.nextDiff = event.diff;
+  else ui.saveGame();
+}
+
+export const musicOf = (game: Game): Theme => {
+  const { music } = AREAS[game.area.id];
+  return music;
+};

@@ -1,0 +1,787 @@
+import './duskmire2.css';
+import { Blocks } from '#kits/games/blocks.ts';
+import { typeInto } from '#kits/games/field.ts';
+import { Input } from '#kits/games/input.ts';
+import { createSaves, Settings } from '#kits/games/saves.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Words } from '#kits/games/words.ts';
+import { isRecord } from '#lib/records.ts';
+import {
+  blessings,
+  drawBar,
+  enemyBar,
+  inCircle,
+  inR,
+  itemTip,
+  L,
+  mercPortrait,
+  messages,
+  objName,
+  type Rect,
+  skillTip,
+  text,
+  tipBox,
+} from './front/hud.ts';
+import { drawHelp, drawMenu, drawSkillPick, type MenuItem } from './front/menu.ts';
+import { drawMini } from './front/minimap.ts';
+import { PH, PW, PY, RX } from './front/panels/base.ts';
+import { drawCharacter, drawQuests, drawSkills } from './front/panels/hero.ts';
+import { drawInventory, drawStash } from './front/panels/pack.ts';
+import { drawGamble, drawHire, drawNpcMenu, drawTalk, drawTrade, drawWaypoints } from './front/panels/town.ts';
+import { type Hold, holdInput, musicOf, processEvents, worldDown } from './front/play.ts';
+import {
+  Cine,
+  Create,
+  Credits,
+  difficultyName,
+  drawModal,
+  loading,
+  Menu,
+  type Modal,
+  Select,
+} from './front/screens.ts';
+import { Audio } from './front/sound.ts';
+import { itemIcon } from './picture/icons.ts';
+import { COL } from './picture/palette.ts';
+import { type Hit, type Overhead, Renderer } from './picture/renderer.ts';
+import { type Pen, setDensity } from './picture/shapes.ts';
+import { deserializeChar, newCharacter, saveState, serializeChar } from './rules/character.ts';
+import { H, W } from './rules/core.ts';
+import { beltPut, useBelt, useItem } from './rules/drinks.ts';
+import { newGame, revive, update } from './rules/game.ts';
+import type { Line } from './rules/item-lines.ts';
+import { baseOf } from './rules/items.ts';
+import { bindSkill } from './rules/learning.ts';
+import { moveItem, swapWeapons, take } from './rules/pack.ts';
+import { identifyAll, type NpcAction, stopTalking, travelEast } from './rules/services.ts';
+import { talk } from './rules/speech.ts';
+import type {
+  AreaId,
+  Character,
+  ClassId,
+  Colour,
+  Difficulty,
+  Ent,
+  Game,
+  Item,
+  Npc,
+  NpcId,
+  QuestId,
+} from './rules/types.ts';
+import { AREAS } from './tables/areas.ts';
+
+type Screen = 'menu' | 'select' | 'create' | 'credits' | 'cine' | 'loading' | 'game';
+type Left = 'char' | 'quests' | 'waypoints' | 'stash' | 'hire' | 'trade' | 'gamble';
+type Right = 'inv' | 'skills';
+
+const places = 6;
+const gateway = 'Европа, Harrowmere';
+const panels = {
+  char: drawCharacter,
+  quests: drawQuests,
+  waypoints: drawWaypoints,
+  stash: drawStash,
+  hire: drawHire,
+  trade: drawTrade,
+  gamble: drawGamble,
+  inv: drawInventory,
+  skills: drawSkills,
+} as const;
+const names: Readonly<Record<ClassId, readonly string[]>> = {
+  paladin: ['Гена', 'Всеволод', 'Добромир'],
+  necromancer: ['Аркадий', 'Мортимер', 'Игнат'],
+  sorceress: ['Света', 'Изольда', 'Аглая'],
+  barbarian: ['Бурдюк', 'Хруст', 'Ярослав'],
+  huntress: ['Рогнеда', 'Злата', 'Ольха'],
+  druid: ['Пахом', 'Мирослав', 'Корень'],
+  knight: ['Родион', 'Ланцет', 'Велимир'],
+};
+
+const isCharacter = (data: unknown): data is Record<string, unknown> => isRecord(data) && typeof data.cls === 'string';
+
+/** The game in its window: what the player sees, hears and clicks. */
+export class UI {
+  // Read by the screens and panels.
+  c: Pen;
+  r: Renderer;
+  readonly audio = new Audio();
+  readonly hits: Blocks;
+  g: Game | null = null;
+  screen: Screen = 'menu';
+  t = 0;
+  loadT = 0;
+  modal: Modal | null = null;
+  menu: 'main' | 'opts' | null = null;
+  menuItems: MenuItem[] = [];
+  help = false;
+  left: Left | null = null;
+  right: Right | null = null;
+  shopNpc: NpcId | null = null;
+  npcMenu: NpcId | null = null;
+  talk: { npc: NpcId; text: string } | null = null;
+  skillPick: 'left' | 'right' | null = null;
+  miniOpen = false;
+  beltOpen = false;
+  mx = W / 2;
+  my = H / 2;
+  holdMode: Hold = null;
+  aimed: Ent | null = null;
+  sinceOrder = 0;
+  isDouble = false;
+  hover: Hit | null = null;
+  overheads: Overhead[] = [];
+  msgs: { text: string; c: Colour; t: number }[] = [];
+  areaTitle: { text: string; t: number } | null = null;
+  tree = 0;
+  shelf = 0;
+  questSel: QuestId = 'den';
+  creditsT = 0;
+  cine: { id: string; t0: number } | null = null;
+  nextDiff: Difficulty | null = null;
+  /** What the pointer rests on, told after everything else is drawn. */
+  tipItem: { item: Item; x: number; y: number; more?: readonly Line[]; isUnseen?: boolean } | null = null;
+  tipSkill: { id: string; x: number; y: number } | null = null;
+  hint: [text: string, x: number, y: number] | null = null;
+  characters: (Character | undefined)[] = [];
+  slot = 0;
+  newClass: ClassId = 'paladin';
+  newName = names.paladin[0]!;
+  newHard = false;
+  readonly settings = new Settings('duskmire2', {
+    sfx: 0.8,
+    music: 0.7,
+    labels: true,
+    numbers: false,
+    lowLight: false,
+  });
+  readonly onExit: (() => void) | undefined;
+
+  private readonly stage: Stage;
+  private readonly input: Input<string>;
+  private readonly saves = createSaves<Record<string, unknown>>('duskmire2', {
+    store: 'web',
+    slots: places,
+    check: isCharacter,
+  });
+  private pending: (() => void) | null = null;
+  private saveTimer = 0;
+  private lastClick = { t: -1, x: 0, y: 0 };
+  private lastSkillTip: string | null = null;
+  private connT: (() => void) | undefined;
+  private isSaveRefused = false;
+  private density = 0;
+
+  constructor(root: HTMLElement, host?: Partial<Host>) {
+    const whole: Host | undefined = host?.isActive
+      ? { isActive: host.isActive, ...(host.onExit && { onExit: host.onExit }) }
+      : undefined;
+    this.onExit = host?.onExit;
+    this.stage = new Stage(root, { className: 'mire2', words: new Words(), shape: W / H, lines: H, columns: W }, whole);
+    const { view, element, life } = this.stage;
+    this.c = view.getContext('2d', { alpha: false })!;
+    this.r = new Renderer(this.c);
+    this.hits = new Blocks(this.c, {}, W, H);
+    this.input = new Input(this.stage, { actions: {}, keys: {} });
+    this.input.onPress((code, event) => this.press(code, event));
+    element.addEventListener('pointermove', (event) => this.point(event), { signal: life.signal });
+    for (const event of ['pointerdown', 'keydown'] as const)
+      element.addEventListener(event, () => this.audio.wake(), { signal: life.signal, capture: true });
+    life.onEnd(() => this.audio.close());
+    const { sfx, music } = this.settings.values;
+    this.audio.setVolumes(music, sfx);
+    this.audio.setTheme('title');
+    this.stage.onResize(() => this.resize());
+    this.stage.onRest(() => this.audio.rest(!this.stage.isActive));
+    this.readCharacters();
+    this.stage.frames((seconds) => {
+      this.update(seconds);
+      this.draw(seconds);
+    });
+  }
+
+  destroy(): void {
+    if (!this.stage.life.ended) this.saveGame();
+    this.g = null;
+    this.stage.destroy();
+  }
+
+  /** On large and on dense screens the picture has two pixels for each of its own. */
+  private resize(): void {
+    const wanted = (this.stage.width / W) * (devicePixelRatio || 1);
+    const density = wanted > 1.45 ? 2 : 1;
+    if (density === this.density) return;
+    this.density = density;
+    setDensity(density);
+    this.stage.show({ lines: H * density, columns: W * density });
+  }
+
+  // ── Frames ──
+
+  update(dt: number): void {
+    this.t += dt;
+    if (this.screen === 'loading' && this.pending && this.t - this.loadT > 0.45) {
+      const { pending } = this;
+      this.pending = null;
+      pending();
+    }
+    const { g } = this;
+    if (this.screen !== 'game' || !g) return;
+    if (!this.menu && !this.help && !this.modal) {
+      holdInput(this, g, dt);
+      if (dt > 0) update(g, Math.min(0.1, dt));
+    }
+    processEvents(this, g);
+    this.saveTimer += dt;
+    if (this.saveTimer > 60) {
+      this.saveTimer = 0;
+      this.saveGame();
+    }
+    this.overheads = this.overheads.filter(({ t }) => this.t - t <= 2.2);
+    if (this.msgs.length > 40) this.msgs.splice(0, 20);
+  }
+
+  draw(dt: number): void {
+    const { c, stage } = this;
+    this.hits.begin(dt);
+    this.lastSkillTip = this.tipSkill?.id ?? null;
+    this.tipItem = this.tipSkill = this.hint = null;
+    c.save();
+    const scale = stage.view.width / W;
+    c.setTransform(scale, 0, 0, scale, 0, 0);
+    c.globalAlpha = 1;
+    if (this.screen === 'game' && this.g) this.drawGame(c, this.g, dt);
+    else if (this.screen === 'loading') loading(this, c);
+    else
+      ({ menu: Menu, select: Select, create: Create, credits: Credits, cine: Cine, game: Menu })[this.screen].draw(
+        this,
+        c,
+      );
+    if (this.menu) drawMenu(this, c);
+    if (this.help) drawHelp(this, c);
+    drawModal(this, c);
+    this.drawCursor(c);
+    c.restore();
+  }
+
+  private drawGame(c: Pen, g: Game, dt: number): void {
+    const isPaused = this.menu !== null || this.help;
+    this.computeHover();
+    const isLeft = this.left !== null;
+    const isRight = this.right !== null;
+    this.r.draw(g, isPaused ? 0.0001 : dt, {
+      hover: this.hover,
+      overheads: this.overheads,
+      middle: isLeft === isRight ? W / 2 : isLeft ? (W + PW) / 2 : RX / 2,
+      labels: this.settings.values.labels || this.isHeld('AltLeft') || this.isHeld('AltRight'),
+      lowLight: this.settings.values.lowLight,
+    });
+    this.nameHovered(c, g);
+    messages(this, c);
+    if (!isLeft) mercPortrait(this, c, g);
+    blessings(this, c, g);
+    if (this.miniOpen && !isRight) {
+      drawMini(c, g);
+      const { x, y, w, h } = L.mini;
+      this.hits.hit({ x, y, width: w, height: h }, 'mini');
+    }
+    if (this.left) panels[this.left](this, c, g);
+    if (this.right) panels[this.right](this, c, g);
+    drawNpcMenu(this, c, g);
+    drawTalk(this, c, g);
+    drawBar(this, c, g);
+    drawSkillPick(this, c, g);
+    if (g.hero.dead) this.deathOverlay(c, g);
+    if (isPaused || this.modal) return;
+    if (g.held) {
+      const { w, h } = baseOf(g.held);
+      c.drawImage(itemIcon(g.held), this.mx - w * 14, this.my - h * 14, w * 28, h * 28);
+      return;
+    }
+    if (this.tipItem) this.drawItemTip(c, g);
+    else if (this.tipSkill) skillTip(this, c, g);
+    else if (this.hint) tipBox(c, ...this.hint);
+  }
+
+  private drawItemTip(c: Pen, g: Game): void {
+    const { item, x, y, more = [], isUnseen } = this.tipItem!;
+    if (isUnseen) tipBox(c, `${baseOf(item).name}. ${more[0]?.t ?? ''}`, x, y - 8);
+    else itemTip(c, g, item, x, y, more);
+  }
+
+  private nameHovered(c: Pen, g: Game): void {
+    const { hover, aimed } = this;
+    const enemy = hover?.kind === 'ent' ? (hover.ref as Ent) : aimed;
+    if (enemy?.kind === 'mon' && !enemy.dead) {
+      enemyBar(c, enemy);
+      return;
+    }
+    if (!hover) return;
+    const middle = (hover.x0 + hover.x1) / 2;
+    if (hover.kind === 'ent') tipBox(c, (hover.ref as Ent).name, middle, Math.max(24, hover.y0 - 6));
+    if (hover.kind !== 'obj') return;
+    const thing = hover.ref as Parameters<typeof objName>[0];
+    const name =
+      thing.type === 'portal' ||
+      thing.type === 'redportal' ||
+      thing.type === 'stairs_down' ||
+      thing.type === 'stairs_up'
+        ? `${objName(thing, g)}${thing.to ? `: ${AREAS[thing.to].name}` : ''}`
+        : (objName(thing, g) ?? (thing.to ? AREAS[thing.to].name : thing.label));
+    if (name) tipBox(c, name, middle, Math.max(24, hover.y0 - 6));
+  }
+
+  private deathOverlay(c: Pen, { char }: Game): void {
+    c.fillStyle = 'rgba(40,0,0,.35)';
+    c.fillRect(0, 0, W, H);
+    const red = { size: 34, align: 'center', bold: true } as const;
+    text(c, char.hc ? 'ВАШ ГЕРОЙ ПОГИБ НАВСЕГДА' : 'ВЫ ПОГИБЛИ', W / 2, 250, '#d02020', red);
+    text(c, char.hc ? 'Нажмите Esc для выхода' : 'Нажмите Esc, чтобы продолжить', W / 2, 290, COL.white, {
+      size: 16,
+      align: 'center',
+    });
+    if (!char.hc) text(c, 'Ваше снаряжение осталось на теле', W / 2, 318, COL.dim, { size: 13, align: 'center' });
+  }
+
+  drawCursor(c: Pen): void {
+    if (this.screen === 'game' && this.g?.held && !this.menu && !this.help && !this.modal) return;
+    const { mx, my } = this;
+    const fill = c.createLinearGradient(mx, my, mx + 14, my + 16);
+    fill.addColorStop(0, '#f0e0c0');
+    fill.addColorStop(1, '#7a6a4a');
+    c.fillStyle = fill;
+    c.strokeStyle = '#2a2018';
+    c.lineWidth = 1;
+    c.beginPath();
+    for (const [x, y] of [
+      [0, 0],
+      [3, 13],
+      [6, 10],
+      [11, 16],
+      [15, 13],
+      [10, 7],
+      [14, 5],
+    ] as const)
+      c.lineTo(mx + x, my + y);
+    c.closePath();
+    c.fill();
+    c.stroke();
+    if (this.screen !== 'game' || !this.g?.cursorMode) return;
+    c.font = 'bold 12px serif';
+    c.textAlign = 'left';
+    c.fillStyle = '#ffd040';
+    c.fillText('?', mx + 12, my + 22);
+  }
+
+  // ── Where the pointer is ──
+
+  worldBlocked(x: number, y: number): boolean {
+    if (y >= 553 || inCircle(x, y, L.lorb) || inCircle(x, y, L.rorb)) return true;
+    if (this.left && x < PW && y < PY + PH) return true;
+    if (this.right && x >= RX && y < PY + PH) return true;
+    return this.miniOpen && inR(x, y, L.mini);
+  }
+
+  computeHover(): void {
+    const isBusy =
+      this.g?.held ||
+      this.skillPick ||
+      this.npcMenu ||
+      this.talk ||
+      (this.holdMode === 'move' && this.isHeld('Mouse0'));
+    const isFree = this.screen === 'game' && this.g && !this.worldBlocked(this.mx, this.my) && !isBusy && !this.menu;
+    this.hover = isFree ? (this.r.pick(this.mx, this.my) ?? null) : null;
+    if (this.hover?.kind === 'corpse') this.hover = null;
+  }
+
+  private point(event: PointerEvent): void {
+    const { x, y } = this.stage.pointOf(event, W, H);
+    [this.mx, this.my] = [x, y];
+    this.hits.pointer = { x, y };
+  }
+
+  isHeld(code: string): boolean {
+    return this.input.held.has(code);
+  }
+  get isShift(): boolean {
+    return this.isHeld('ShiftLeft') || this.isHeld('ShiftRight');
+  }
+
+  // ── Mouse and keys ──
+
+  private press(code: string, event?: Event): boolean {
+    if (code.startsWith('Mouse')) {
+      if (event) this.point(event as PointerEvent);
+      const { t, x, y } = this.lastClick;
+      const isDouble = this.t - t < 0.5 && Math.hypot(this.mx - x, this.my - y) < 6;
+      this.lastClick = { t: this.t, x: this.mx, y: this.my };
+      this.down(Number(code.slice(5)), isDouble);
+      return false; // It stays held.
+    }
+    if (code === 'Escape') this.escape();
+    else if (this.modal) {
+      if (code === 'Enter') this.answer(this.modal.buttons[0]![0]);
+    } else if (this.screen === 'create' && code === 'Enter') this.create();
+    else if (this.screen === 'select' && code === 'Enter') this.play(this.slot);
+    else if (this.screen === 'cine' && (code === 'Space' || code === 'Enter')) Cine.click(this);
+    else if (this.screen === 'game' && this.g && !this.menu && !this.help) this.gameKey(this.g, code);
+    return false;
+  }
+
+  private gameKey(g: Game, code: string): void {
+    const digit = /^(?:Digit|Numpad)([1-4])$/.exec(code)?.[1];
+    if (digit) useBelt(g, Number(digit) - 1);
+    else if (/^F[1-8]$/.test(code)) this.hotkey(g, code);
+    else if (code === 'Space') {
+      if (this.talk) this.endTalk();
+      else this.closePanels();
+    } else if (code === 'Tab' || code === 'KeyM') this.miniOpen = !this.miniOpen;
+    else if (code === 'KeyR') g.char.runOn = !g.char.runOn;
+    else if (code === 'KeyW') this.swapHands();
+    else if (code === 'KeyH') this.help = true;
+    else {
+      const panel = {
+        KeyA: 'char',
+        KeyC: 'char',
+        KeyI: 'inv',
+        KeyB: 'inv',
+        KeyT: 'skills',
+        KeyS: 'skills',
+        KeyQ: 'quests',
+      }[code];
+      if (panel) this.togglePanel(panel);
+    }
+  }
+
+  /** Over a picture of a skill the key learns it, elsewhere it takes it into the right hand. */
+  private hotkey({ char }: Game, code: string): void {
+    const id = this.lastSkillTip ?? this.tipSkill?.id;
+    if (id && (this.skillPick || this.right === 'skills')) {
+      for (const key of Object.keys(char.hot)) if (char.hot[key] === id) delete char.hot[key];
+      char.hot[code] = id;
+      this.audio.sfx('ui_click');
+    } else if (char.hot[code] && this.g) bindSkill(this.g, 'right', char.hot[code]);
+  }
+
+  private escape(): void {
+    const { g } = this;
+    if (this.modal) this.answer(this.modal.buttons[this.modal.buttons.length - 1]![0]);
+    else if (this.help) this.help = false;
+    else if (this.menu) this.menu = this.menu === 'opts' && g ? 'main' : null;
+    else if (this.screen === 'cine') Cine.finish(this);
+    else if (this.screen === 'credits' || this.screen === 'select') this.go('menu');
+    else if (this.screen === 'create') this.go(this.characters.some(Boolean) ? 'select' : 'menu');
+    else if (this.screen !== 'game' || !g) return;
+    else if (g.hero.dead) {
+      if (g.char.fallen || !revive(g)) this.exitToSelect();
+    } else if (this.talk) this.endTalk();
+    else if (g.cursorMode) g.cursorMode = null;
+    else if (this.left || this.right || this.npcMenu || this.skillPick) this.closePanels();
+    else this.openMenu();
+  }
+
+  down(button: number, isDouble: boolean): void {
+    this.isDouble = isDouble;
+    if (this.modal || this.menu || this.help) this.hits.click(this.mx, this.my, button);
+    else if (this.screen === 'credits') Credits.click(this);
+    else if (this.screen === 'cine') Cine.click(this);
+    else if (this.screen === 'game') this.gameDown(button);
+    else if (button === 0) this.hits.click(this.mx, this.my);
+  }
+
+  private gameDown(button: number): void {
+    const { g } = this;
+    if (!g) return;
+    this.holdMode = null;
+    if (this.hits.click(this.mx, this.my, button)) return;
+    if (this.talk) this.endTalk();
+    else if (!this.worldBlocked(this.mx, this.my)) worldDown(this, g, button);
+  }
+
+  // ── Panels ──
+
+  togglePanel(id: string): void {
+    this.audio.sfx('ui_click');
+    this.npcMenu = this.skillPick = null;
+    if (id === 'inv' || id === 'skills') this.right = this.right === id ? null : id;
+    else this.left = this.left === id ? null : (id as Left);
+  }
+  close(side: 'left' | 'right'): void {
+    this[side] = null;
+    if (side === 'left') this.shopNpc = null;
+  }
+  closePanels(): void {
+    this.left = this.right = this.npcMenu = this.skillPick = this.shopNpc = null;
+    if (this.g) stopTalking(this.g);
+  }
+  openTown(id: 'stash' | 'waypoints'): void {
+    this.closePanels();
+    this.left = id;
+    if (id === 'stash') this.right = 'inv';
+  }
+  toggleSkillPick(side: 'left' | 'right'): void {
+    this.skillPick = this.skillPick === side ? null : side;
+  }
+  swapHands(): void {
+    if (this.g) swapWeapons(this.g);
+  }
+
+  clickBelt(cell: number): void {
+    const { g } = this;
+    if (!g) return;
+    const item = g.char.belt[cell];
+    if (g.held) beltPut(g, cell);
+    else if (item && this.isShift) moveItem(g, item, 'belt');
+    else if (item) take(g, item, 'belt');
+  }
+  drinkFromBelt(item: Item): void {
+    if (this.g) useItem(this.g, item, 'belt');
+  }
+
+  // ── Townsfolk ──
+
+  meet(npc: NpcId): void {
+    this.closePanels();
+    if (this.g) this.g.talking = this.g.ents.find((one): one is Npc => one.kind === 'npc' && one.npc === npc) ?? null;
+    this.npcMenu = npc;
+    this.holdMode = null;
+  }
+
+  npcAction(npc: NpcId, action: NpcAction): void {
+    const { g } = this;
+    if (!g) return;
+    this.audio.sfx('ui_click');
+    this.npcMenu = null;
+    const one = g.ents.find((ent): ent is Npc => ent.kind === 'npc' && ent.npc === npc);
+    if (action === 'talk' && one) talk(g, one);
+    else if (action === 'trade' || action === 'gamble' || action === 'hire') {
+      this.left = action;
+      this.shelf = 0;
+      this.shopNpc = npc;
+      if (action !== 'hire') this.right = 'inv';
+    } else if (action === 'identify') identifyAll(g);
+    else if (action === 'imbue') {
+      g.cursorMode = { k: 'imbue' };
+      this.right = 'inv';
+      this.msg('Выберите обычную вещь', 'gold');
+    } else if (action === 'travel') travelEast(g);
+    else stopTalking(g);
+  }
+  endTalk(): void {
+    this.talk = null;
+    if (this.g && !this.npcMenu) stopTalking(this.g);
+  }
+
+  msg(what: string, c: Colour = 'white'): void {
+    this.msgs.push({ text: what, c, t: this.t });
+  }
+
+  arrive(id: AreaId): void {
+    this.areaTitle = { text: AREAS[id].name, t: this.t };
+    this.holdMode = this.aimed = this.npcMenu = this.talk = null;
+    this.left = null;
+    if (this.g) this.audio.setTheme(musicOf(this.g));
+    this.saveGame();
+  }
+
+  // ── The menu ──
+
+  openMenu(page: 'main' | 'opts' = 'main'): void {
+    this.menu = page;
+    this.holdMode = null;
+  }
+
+  menuClick(): void {
+    const item = this.menuItems.find(({ r }) => inR(this.mx, this.my, r));
+    if (!item) return;
+    this.audio.sfx('ui_click');
+    const { values } = this.settings;
+    const louder = (volume: number) => ((Math.round(volume * 10) + 1) % 11) / 10;
+    const deeds: Record<string, () => void> = {
+      opts: () => void (this.menu = 'opts'),
+      help: () => {
+        this.menu = null;
+        this.help = true;
+      },
+      save: () => {
+        this.menu = null;
+        this.exitToSelect();
+      },
+      back: () => void (this.menu = null),
+      back2: () => void (this.menu = this.g ? 'main' : null),
+      sfx: () => this.settings.change({ sfx: louder(values.sfx) }),
+      music: () => this.settings.change({ music: louder(values.music) }),
+      labels: () => this.settings.change({ labels: !values.labels }),
+      numbers: () => this.settings.change({ numbers: !values.numbers }),
+      light: () => this.settings.change({ lowLight: !values.lowLight }),
+    };
+    deeds[item.id]?.();
+    this.audio.setVolumes(this.settings.values.music, this.settings.values.sfx);
+  }
+
+  answer(id: string): void {
+    const { modal } = this;
+    if (modal?.on) modal.on(id);
+    else this.modal = null;
+  }
+
+  modalConnect(): void {
+    const connecting: Modal = {
+      text: `Подключение к Skirmnet...\nШлюз: ${gateway}`,
+      spinner: true,
+      buttons: [['cancel', 'ОТМЕНА']],
+      on: () => {
+        this.modal = null;
+        this.connT?.();
+      },
+    };
+    this.modal = connecting;
+    this.connT = this.stage.life.after(2600, () => {
+      if (this.modal !== connecting) return;
+      this.modal = {
+        text: `Не удалось подключиться к Skirmnet.\nСервер ${gateway} не отвечает. Проверьте подключение к Интернету или попробуйте позже.`,
+        buttons: [['ok', 'ОК']],
+      };
+    });
+  }
+
+  // ── Characters ──
+
+  private readCharacters(): void {
+    this.characters = Array.from({ length: places }, (_, slot) => {
+      const saved = this.saves.load(slot);
+      return saved && deserializeChar(saved);
+    });
+  }
+
+  go(screen: Screen): void {
+    this.screen = screen;
+    if (screen !== 'game' && screen !== 'loading' && screen !== 'cine') this.audio.setTheme('title');
+    if (screen === 'create') this.chooseClass(this.newClass);
+  }
+  showCredits(): void {
+    this.creditsT = this.t;
+    this.go('credits');
+  }
+
+  chooseClass(cls: ClassId): void {
+    const isOwn = this.newName && !Object.values(names).some((list) => list.includes(this.newName));
+    this.newClass = cls;
+    if (!isOwn) this.newName = names[cls][Math.floor(Math.random() * 3)]!;
+  }
+  typeName({ x, y, w, h }: Rect): void {
+    typeInto(this.stage, { x: x / W, y: y / H, width: w / W, height: h / H, text: this.newName, most: 15 }, (name) => {
+      if (name) this.newName = name;
+    });
+  }
+
+  create(): void {
+    const slot = this.characters.findIndex((char) => !char);
+    const name = this.newName.trim();
+    if (slot < 0 || !name) return;
+    const char = newCharacter(this.newClass, name, this.newHard);
+    if (!this.saves.save(slot, name, serializeChar(char))) {
+      this.modal = { text: 'Героя негде записать: на машине не осталось места.', buttons: [['ok', 'ОК']] };
+      return;
+    }
+    this.characters[slot] = char;
+    this.slot = slot;
+    this.newHard = false;
+    this.begin(char, 0);
+  }
+
+  forget(slot: number): void {
+    this.saves.remove(slot);
+    this.readCharacters();
+    this.slot = Math.max(0, this.characters.findIndex(Boolean));
+    if (!this.characters.some(Boolean)) this.go('create');
+  }
+
+  play(slot: number): void {
+    const char = this.characters[slot];
+    if (!char || char.fallen) return;
+    this.slot = slot;
+    if (!char.reached) {
+      this.begin(char, 0);
+      return;
+    }
+    const open = [0, 1, 2].filter((diff) => diff <= char.reached) as Difficulty[];
+    this.modal = {
+      text: 'Какая ночь?',
+      buttons: open.map((diff) => [String(diff), difficultyName(diff)] as const),
+      on: (id) => {
+        this.modal = null;
+        this.begin(char, Number(id) as Difficulty);
+      },
+    };
+  }
+
+  /** The gate is shown first, the land is made behind it. */
+  private begin(char: Character, diff: Difficulty): void {
+    const start = () => {
+      this.g = newGame(char, diff, Math.floor(Math.random() * 2 ** 31));
+      this.closePanels();
+      Object.assign(this, { talk: null, msgs: [], overheads: [], saveTimer: 0, aimed: null, hover: null, tree: 0 });
+      this.screen = 'game';
+      this.areaTitle = { text: AREAS.town.name, t: this.t };
+      this.audio.setTheme('town');
+      this.saveGame();
+    };
+    this.g = null;
+    this.screen = 'loading';
+    this.loadT = this.t;
+    this.pending = start;
+    if (char.seen.film) return;
+    char.seen.film = 1;
+    this.startCine('start');
+  }
+
+  /** Answers whether it is really kept. */
+  saveGame(): boolean {
+    const { g } = this;
+    if (!g) return false;
+    const isKept = this.saves.save(this.slot, g.char.name, saveState(g));
+    if (!isKept && !this.isSaveRefused) this.msg('Сохранить не удалось. Прежняя запись цела', 'red');
+    this.isSaveRefused = !isKept;
+    return isKept;
+  }
+
+  exitToSelect(): void {
+    const isKept = this.saveGame();
+    this.g = null;
+    this.closePanels();
+    this.talk = null;
+    this.readCharacters();
+    this.go('select');
+    if (!isKept) this.modal = { text: 'Сохранить не удалось. Прежняя запись цела.', buttons: [['ok', 'ОК']] };
+  }
+
+  // ── Films ──
+
+  startCine(id: string): void {
+    this.cine = { id, t0: this.t };
+    this.screen = 'cine';
+    this.audio.setTheme('title');
+  }
+
+  endCine(): void {
+    const id = this.cine?.id;
+    this.cine = null;
+    const { g, nextDiff } = this;
+    this.nextDiff = null;
+    if (this.pending) {
+      this.screen = 'loading';
+      this.loadT = this.t;
+    } else if (g && nextDiff !== null) {
+      this.saveGame();
+      this.begin(g.char, nextDiff);
+    } else if (id === 'end') {
+      this.saveGame();
+      this.g = null;
+      this.readCharacters();
+      this.showCredits();
+    } else if (g) {
+      this.screen = 'game';
+      this.audio.setTheme(musicOf(g));
+    } else this.go('menu');
+  }
+}
