@@ -17,5 +17,5 @@ export const channel: Channel = {
     ['24.12.1999', 'Под третьим столом нашёл метр плёнки, на которой просто стоит овца. Берегу. Куда-нибудь войдёт.'],
   ],
   avatar: { film: 'glimmet', at: 436.6, x: 0.445, y: 0.13, width: 0.2 },
-  banner: { film: 'glimmet', at: 447, y: 0.2 },
+  banner: { film: 'glimmet', at: 446.5, y: 0.2 },
 };

@@ -1,6 +1,7 @@
 // Twenty people pass, the moon leaves, and a board explains the bacon.
 
 import { project } from '#lib/gpu/camera.ts';
+import { GlimmetCast } from '../kit/cast.ts';
 import { also, between, gunPlace, headOf, inHand, nod, posed, ray, run, sitFloor, stand } from './acting.ts';
 import { drapedFarsel, pins } from './garage.ts';
 import { faceCam, moonShot } from './lair.ts';
@@ -21,6 +22,7 @@ import {
   type Point,
   playing,
   type Scene,
+  type SceneCard,
   type SceneProp,
   type SceneThing,
   type ShotCamera,
@@ -395,6 +397,21 @@ const guests = (): { actors: Actor[]; things: SceneThing[] } => ({
     { thing: 'crab', at: zp(FN, 1.45, 0, -1.2), yaw: -0.3, s: 1.2 },
   ],
 });
+/** In the dark one sees who is there by what looks back. */
+function eyesInTheDark(t: number, camera: ShotCamera): SceneCard[] {
+  const eyes = everybody(t).flatMap((actor, at): SceneCard[] => {
+    const since = t - 403.9 - 0.28 * ((at * 5) % 8);
+    const isOpen = since > 0 && (since + at * 0.37) % 1.9 > 0.14;
+    if (!isOpen || actor.cls === 'torchel') return [];
+    const { head } = GlimmetCast.solve(actor.cls, actor.pose!);
+    return [-0.056, 0.056].map((side) => {
+      const [x, y] = irisAt(camera, M4.point(head, [side, 0.015, 0.1]));
+      const high = 15 * clamp(since * 6);
+      return { tex: 'puff', x: x - 7, y: y - high / 2, w: 14, h: high };
+    });
+  });
+  return [{ flat: [0, 0, 0, 1], x: 0, y: 0, w: 960, h: 540 }, ...eyes];
+}
 function theyCameBack(t: number, lt: number): Scene {
   const opens = between(t, 407.6, 409.4);
   const him = lonely(398);
@@ -418,7 +435,7 @@ function theyCameBack(t: number, lt: number): Scene {
     things,
     camera,
     cards: isDark
-      ? [{ flat: [0, 0, 0, 1], x: 0, y: 0, w: 960, h: 540 }]
+      ? eyesInTheDark(t, camera)
       : opens < 1
         ? irisCards(...irisAt(camera, headOf(him)), lerp(0.01, 3.6, opens))
         : [],
@@ -662,5 +679,5 @@ export const act4: readonly Shot[] = [
   [429, 442.6, 'board', explained],
   [442.6, 446, 'gift', gift],
   [446, 454.4, 'firstChord', firstChord],
-  [454.4, 456, 'tinyEnd', (_, lt) => card('tinyEnd', lt, 1.6, { from: 1, to: 1.02, fadeIn: 0.15 })],
+  [454.4, 456, 'tinyEnd', (_, lt) => card('tinyEnd', lt, 1.6, { from: 2.2, to: 2.24, fadeIn: 0.15 })],
 ];

@@ -236,7 +236,7 @@ export const cards: Painters = {
   ]),
   tinyThen: tinyText(['Того, что они закончили, в корзине не было.', 'What they finished was not in the basket.']),
   tinyEnd: tinyText(['При съёмках урока никто не научился.', 'Nobody was taught during the making of this lesson.']),
-  bigNever: bigNumber(['НЕ БЫЛО', 'IT WASN’T']),
+  bigNever: bigNumber(['НЕ БЫЛО', 'NEVER WAS']),
   moonSky(pen, w, h) {
     ground(pen, w, h, '#1a2ad8');
     const g = rand(44);
@@ -330,11 +330,11 @@ export const cards: Painters = {
     ]);
     write(pen, text, w / 2, 0.56 * h, 0.05 * h, '#e8eef4', { weight: '600' });
   },
-  /** The film's own name, on a sound hole. */
+  /** The film's own name, on a sound hole. There is room for crossed guns behind it. */
   logo(pen, w, h) {
     clear(pen, w, h);
-    const [cx, cy, r] = [w / 2, 0.47 * h, 0.4 * h];
-    ellipse(pen, cx, cy, r * 1.06, r * 1.06, ORANGE_DK);
+    const [cx, cy, r] = [w / 2, 0.46 * h, 0.33 * h];
+    ellipse(pen, cx, cy, r * 1.07, r * 1.07, ORANGE_DK);
     ellipse(pen, cx, cy, r, r, '#e8822a');
     ellipse(pen, cx, cy, r * 0.84, r * 0.84, '#f8dca0');
     ellipse(pen, cx, cy, r * 0.78, r * 0.78, '#241408');
@@ -352,14 +352,14 @@ export const cards: Painters = {
       pen.stroke();
     }
     const [first, second] = inLanguage(['УРОК|ГИТАРЫ', 'GUITAR|LESSON']).split('|') as [string, string];
-    const top = fit(pen, first, 0.7 * w, 0.25 * h);
-    outlined(pen, first, cx, 0.33 * h, ORANGE, '#3a1606', 0.2 * top);
-    const low = fit(pen, second, 0.94 * w, 0.27 * h);
-    outlined(pen, second, cx, 0.6 * h, ORANGE, '#3a1606', 0.2 * low);
+    const top = fit(pen, first, 0.44 * w, 0.19 * h);
+    outlined(pen, first, cx, 0.37 * h, ORANGE, '#3a1606', 0.22 * top);
+    const low = fit(pen, second, 0.66 * w, 0.2 * h);
+    outlined(pen, second, cx, 0.56 * h, ORANGE, '#3a1606', 0.22 * low);
     pen.fillStyle = '#3a1606';
-    pen.fillRect(0.16 * w, 0.79 * h, 0.68 * w, 0.12 * h);
+    pen.fillRect(0.2 * w, 0.83 * h, 0.6 * w, 0.1 * h);
     const small = inLanguage(['девять наёмников · ноль закончили', 'nine mercenaries · none finished']);
-    write(pen, small, cx, 0.855 * h, fit(pen, small, 0.62 * w, 0.07 * h, '700', SANS), '#f8dca0');
+    write(pen, small, cx, 0.883 * h, fit(pen, small, 0.56 * w, 0.07 * h, '700', SANS), '#f8dca0');
   },
   iris(pen, w, h) {
     ground(pen, w, h, '#000000');

@@ -34,7 +34,7 @@ export const TIMER: readonly (readonly [from: number, text: TextPair, team?: Tea
   [303, nothing],
   [331, ['МИМО: 20', 'PASSING: 20'], 'red'],
   [340, ['СПЯТ: 1', 'ASLEEP: 1']],
-  [347, ['БЕЗ ВЗРЫВОВ: 0 ДН.', 'DAYS WITHOUT A BLAST: 0']],
+  [347, ['ТИХИХ ДНЕЙ: 0', 'QUIET DAYS: 0']],
   [356, nothing],
   [386.2, pupils(0), 'red'],
   [400, nothing],

@@ -93,8 +93,8 @@ const page =
     draw(pen, w, h);
     lines.forEach((line, at) => {
       const words = inLanguage(line);
-      const size = fit(pen, words, w * 0.84, h * 0.075, '400', 'Georgia, serif');
-      write(pen, words, w * 0.09, h * (0.74 + 0.1 * at), size, '#3a2e20', {
+      const size = fit(pen, words, w * 0.88, h * 0.115, '400', 'Georgia, serif');
+      write(pen, words, w * 0.08, h * (0.74 + 0.14 * at), size, '#3a2e20', {
         font: 'Georgia, serif',
         weight: '400',
         align: 'left',
@@ -467,8 +467,8 @@ export const signs: Painters = {
   pageHold: page(
     ['Глава 1. Гитара', 'Chapter 1. The guitar'],
     [
-      ['Держите её. Если держать нечего,', 'Hold it. If there is nothing to hold,'],
-      ['перейдите к главе 2.', 'go on to chapter 2.'],
+      ['Держите её. Нечего держать?', 'Hold it. Nothing to hold?'],
+      ['Глава 2.', 'See chapter 2.'],
     ],
     (pen, w, h) => {
       blob(pen, 0.4 * w, 0.46 * h, 0.1 * w, 0.17 * h, '#c88a44', 3);
@@ -479,8 +479,8 @@ export const signs: Painters = {
   pageChord: page(
     ['Глава 2. Ля минор', 'Chapter 2. A minor'],
     [
-      ['Грустный аккорд. Вы поймёте,', 'A sad chord. You will understand it'],
-      ['когда все уйдут.', 'when everybody has left.'],
+      ['Грустный. Поймёте,', 'A sad one. You will see why'],
+      ['когда все уйдут.', 'when they have left.'],
     ],
     (pen, w, h) => {
       for (let line = 0; line < 6; line++) {
@@ -505,8 +505,8 @@ export const signs: Painters = {
   pageThanks: page(
     ['Глава 3. Аплодисменты', 'Chapter 3. Applause'],
     [
-      ['Эту главу автор писал', 'The author wrote this chapter'],
-      ['по рассказам других.', 'from what others had told him.'],
+      ['Написано по рассказам', 'Written from what'],
+      ['других.', 'others have told.'],
     ],
     (pen, w, h) => {
       for (const side of [-1, 1])
