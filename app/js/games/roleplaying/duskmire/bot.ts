@@ -40,7 +40,7 @@ export class Bot {
   }
 
   /** One decision, and the moment that it takes. */
-  act(dt = 0.05): void {
+  act(dt = 0.08): void {
     const { game } = this;
     game.events = [];
     if (game.hero.dead) respawn(game);

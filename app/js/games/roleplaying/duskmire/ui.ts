@@ -10,15 +10,7 @@ import { type Control, createControl, drawControl } from './front/control.ts';
 import { bookPanel, heroPanel, questPanel, spellMark, spellText } from './front/hero-panels.ts';
 import { beltBar, packPanel } from './front/pack-panel.ts';
 import { itemPicture, onBoth, toldLine } from './front/parts.ts';
-import {
-  showDeath,
-  showGameMenu,
-  showHelp,
-  showStairsMenu,
-  showText,
-  showTitle,
-  showVictory,
-} from './front/screens.ts';
+import { showDeath, showGameMenu, showStairsMenu, showText, showTitle, showVictory } from './front/screens.ts';
 import { type Dialog, dialogPanel, openDialog } from './front/town-dialog.ts';
 import { Game } from './rules/game.ts';
 import { describeItem, itemColor, itemName } from './rules/items.ts';
@@ -29,8 +21,6 @@ import { availableSpells, cmdCast, heroBusy } from './rules/spells.ts';
 import { sell, shopBuys } from './rules/trade.ts';
 import type { ClassId, Happening, Item, Monster, Ready } from './rules/types.ts';
 import { Audio, type Track } from './sound.ts';
-import { CLASSES } from './tables/classes.ts';
-import { MONSTERS } from './tables/monsters.ts';
 import { whisperFor } from './tables/texts.ts';
 import { type Pick, panelTop, Renderer, stageHeight, stageWidth } from './view/renderer.ts';
 
@@ -104,9 +94,9 @@ export class UI {
     this.control = createControl(this, keys, names);
     this.overlay.append(
       this.control.element,
+      this.bannerEl,
       this.panelsEl,
       this.spellsel,
-      this.bannerEl,
       this.screenEl,
       this.tipEl,
       this.heldEl,
@@ -114,6 +104,20 @@ export class UI {
     element.append(this.overlay);
     this.input = new Input(this.stage, { actions: names, keys });
     this.input.onPress((code, event) => this.press(code, event));
+    this.input.onWord('OBED', () =>
+      this.cheat(({ hero }) => Object.assign(hero, { life: hero.stats.maxLife, mana: hero.stats.maxMana })),
+    );
+    this.input.onWord('GUSAK', () =>
+      this.cheat((game) => {
+        game.isBlessed = !game.isBlessed;
+        game.say(game.isBlessed ? 'Га.' : '…');
+      }),
+    );
+    this.input.onWord('POLUCHKA', () =>
+      this.cheat(({ hero }) => {
+        hero.gold += 1000;
+      }),
+    );
     element.addEventListener('pointermove', (event) => this.move(event), { signal: life.signal });
     element.addEventListener('pointerdown', () => this.audio.wake(), { signal: life.signal, capture: true });
     element.addEventListener('keydown', () => this.audio.wake(), { signal: life.signal, capture: true });
@@ -358,8 +362,10 @@ export class UI {
       this.left = this.left === action ? null : action;
     } else if (action === 'inv' || action === 'book') this.right = this.right === action ? null : action;
     else if (action === 'map') this.automap = !this.automap;
-    else if (action === 'spells') this.isChoosing = !this.isChoosing;
-    else showGameMenu(this);
+    else if (action === 'spells') {
+      this.isChoosing = !this.isChoosing;
+      this.right = null;
+    } else showGameMenu(this);
     this.refresh();
   }
 
@@ -571,16 +577,11 @@ export class UI {
     this.openPackForMode(game);
   }
 
-  /** For help from anywhere. */
-  help(): void {
-    showHelp(this, () => this.closeScreen());
-  }
-
-  get className(): string {
-    return this.game ? CLASSES[this.game.hero.cls].name : '';
-  }
-
-  get bossAlive(): boolean {
-    return this.game?.level.monsters.some(({ id }) => MONSTERS[id]!.boss) ?? false;
+  private cheat(act: (game: Game) => void): void {
+    if (!this.game || this.state !== 'play' || this.game.hero.dead) return;
+    this.closePanels();
+    act(this.game);
+    this.audio.play('honk');
+    this.refresh();
   }
 }

@@ -6,6 +6,7 @@ import type { StatKey } from '../rules/types.ts';
 import { CLASSES, SKILLS, XP } from '../tables/classes.ts';
 import { SPELLS, spellList } from '../tables/spells.ts';
 import type { UI } from '../ui.ts';
+import { spellIconURL } from '../view/spell-icons.ts';
 import { button, onBoth } from './parts.ts';
 
 const stats: readonly (readonly [key: StatKey, name: string])[] = [
@@ -63,16 +64,12 @@ export function questPanel(ui: UI): HTMLElement {
   return panel;
 }
 
-/** A rune in the spell's colour: the same in book, selector and control panel. */
+/** The same picture in book, selector and control panel. */
 export function spellMark(id: string, size = 30): HTMLElement {
-  const mark = make('span', 'mire98-mark', SPELLS[id]?.name.charAt(0) ?? SKILLS[id]?.name.charAt(0) ?? '?');
-  Object.assign(mark.style, {
-    width: `${size}px`,
-    height: `${size}px`,
-    lineHeight: `${size - 2}px`,
-    fontSize: `${size * 0.62}px`,
-    color: SPELLS[id]?.color ?? '#d8c090',
-  });
+  const sign = make('img');
+  Object.assign(sign, { src: spellIconURL(id), draggable: false });
+  const mark = make('span', 'mire98-mark', sign);
+  Object.assign(mark.style, { width: `${size}px`, height: `${size}px` });
   return mark;
 }
 

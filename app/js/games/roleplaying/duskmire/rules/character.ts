@@ -117,8 +117,8 @@ export function recalc({ hero }: Pick<Game, 'hero'>): void {
   const [least, most] = (weapon && baseOf(weapon).dmg) ?? bare;
   const factor = 1 + (weapon?.identified ? (propsOf(weapon).dmgp ?? 0) : 0) / 100;
   const isBow = weapon !== undefined && baseOf(weapon).cls === 'bow';
-  const strength = isBow ? ((str * 0.4 + dex) * level) / 130 : (str * level) / (cls === 'mage' ? 200 : 110);
-  const bonus = sum.dmg + Math.floor(strength + (isBow ? dex / 14 : str / 14));
+  const strength = isBow ? ((str * 0.4 + dex) * level) / 105 : (str * level) / (cls === 'mage' ? 200 : 110);
+  const bonus = sum.dmg + Math.floor(strength + (isBow ? dex / 9 : str / 14));
   const [skill, blocking] = trained[cls];
   const { life, mana } = CLASSES[cls];
   const hasShield = worn.includes(equip.shield!);

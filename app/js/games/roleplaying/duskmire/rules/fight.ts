@@ -334,7 +334,9 @@ export function advanceProjectiles(game: Game, dt: number): void {
       shot.y += (shot.vy * dt) / parts;
       shot.dist += way / parts;
       const [x, y] = [Math.round(shot.x), Math.round(shot.y)];
-      if (level.opaque(x, y) || shot.dist >= shot.range || touch(game, shot, x, y)) {
+      // What only grazes a corner flies on: whoever is seen can be struck.
+      const isInside = Math.abs(shot.x - x) < 0.36 && Math.abs(shot.y - y) < 0.36;
+      if ((isInside && level.opaque(x, y)) || shot.dist >= shot.range || touch(game, shot, x, y)) {
         if (shot.bursts && shot.dmg)
           explode(
             game,

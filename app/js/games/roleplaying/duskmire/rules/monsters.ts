@@ -14,8 +14,8 @@ const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 /** What is usual on a floor, before a kind's own multiples. */
 export const usual = {
   life: (depth: number) => 9 + 5.2 * depth ** 1.27,
-  hurt: (depth: number) => 2.3 + depth ** 1.06,
-  toHit: (depth: number) => 14 + 5 * depth,
+  hurt: (depth: number) => 2.3 + depth ** 1.04,
+  toHit: (depth: number) => 14 + 4.4 * depth,
   ac: (depth: number) => 4 + 4.2 * depth,
   xp: (depth: number) => 20 + 17 * depth ** 1.5,
 };

@@ -51,9 +51,9 @@ function stepTo(game: Game, goalX: number, goalY: number): boolean {
   const { hero, level } = game;
   const { w } = level;
   const start = hero.ty * w + hero.tx;
-  // Whoever stands farther away will have moved by then.
+  // Whoever stands farther away will have moved by then, and whoever is not seen is not reckoned with.
   const isTaken = (at: number) => {
-    const actor = level.actorAt(at % w, Math.floor(at / w));
+    const actor = level.visible[at] ? level.actorAt(at % w, Math.floor(at / w)) : undefined;
     return actor !== undefined && actor !== hero && !actor.moving && at !== start && cheb(actor, hero) <= 3;
   };
   const [open, around] = [footField(level, goalX, goalY), footField(level, goalX, goalY, isTaken)];

@@ -158,7 +158,6 @@ const effects: Readonly<Record<string, (game: Game, level: number, aim: Aim) => 
       spawnProj(game, 'lightning', hero.tx, hero.ty, aim.x, aim.y, 'hero', {
         dmg: spellDamage(game, 'chainlightning', level),
         element: 'light',
-        pierces: true,
       });
   },
   nova: (game, level) => {

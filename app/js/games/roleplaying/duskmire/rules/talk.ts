@@ -81,7 +81,8 @@ export function healAtSaldric(game: Game): void {
   game.sfx('heal');
   const carried = [...hero.belt, ...hero.inv.map(({ item }) => item)];
   if (hero.gold >= 150 || carried.some((item) => item && baseOf(item).cls === 'potion')) return;
-  for (let count = 0; count < 3; count++) giveItem(game, newItem(game, 'potion_heal'));
+  for (let count = 0; count < 3; count++)
+    giveItem(game, newItem(game, game.maxDepth > 6 ? 'potion_fullheal' : 'potion_heal'));
   game.message('Салдрик сунул вам в карман три зелья и сделал вид, что это не он.');
 }
 

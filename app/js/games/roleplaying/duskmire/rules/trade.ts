@@ -12,13 +12,10 @@ const endless = (game: Game, id: string): Item => ({ ...newItem(game, id), infin
 /** New goods in town, as good as the hero has gone deep. */
 export function restock(game: Game): void {
   const { rng, shops, maxDepth } = game;
-  const ilvl = Math.max(1, Math.min(14, maxDepth + 1));
+  const ilvl = Math.max(2, Math.min(14, maxDepth + 1));
   game.needRestock = false;
   const iron = ['sword', 'axe', 'mace', 'bow', 'shield', 'helm', 'armor'] as const;
-  const plain = () => {
-    const item = randomItem(game, ilvl, { equip: true, cls: iron, uniqueChance: 0, magicBonus: -1 });
-    return item;
-  };
+  const plain = () => randomItem(game, ilvl, { equip: true, cls: iron, uniqueChance: 0, magicBonus: -1 });
   const best = () =>
     randomItem(game, ilvl, {
       equip: true,
@@ -27,7 +24,9 @@ export function restock(game: Game): void {
       magicBonus: 1,
       identify: true,
     });
-  shops.brandoc = Array.from({ length: 14 }, plain).sort((a, b) => itemValue(a) - itemValue(b));
+  // One of a kind is enough; the best come last.
+  const wares = new Map(Array.from({ length: 20 }, plain).map((item) => [item.base, item]));
+  shops.brandoc = [...wares.values()].sort((a, b) => itemValue(a) - itemValue(b)).slice(-14);
   shops.premium = Array.from({ length: 7 }, best).sort((a, b) => itemValue(a) - itemValue(b));
   shops.saldric = [endless(game, 'potion_heal'), endless(game, 'potion_mana'), endless(game, 'scroll_heal')];
   if (maxDepth >= 3) shops.saldric.push(endless(game, 'potion_rejuv'));

@@ -46,7 +46,7 @@ export const CLASSES: Readonly<Record<ClassId, HeroClass>> = {
     mana: [1.2, 1.5, 4],
     skill: 'disarm',
     weapon: 'shortbow',
-    attack: 0.5,
+    attack: 0.45,
     cast: 0.6,
     spells: {},
   },

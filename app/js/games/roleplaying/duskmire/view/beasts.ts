@@ -160,6 +160,16 @@ const beasts: Readonly<Record<string, BeastPainter>> = {
         [rib, -19],
         [rib + 1.6, -13],
       ]);
+    pen.lineCap = 'round';
+    stroke(pen, ink, 10, [
+      [10, -17],
+      [14 + lunge, -20 + lunge * 0.2],
+    ]);
+    stroke(pen, c, 8.4, [
+      [10, -17],
+      [14 + lunge, -20 + lunge * 0.2],
+    ]);
+    pen.lineCap = 'butt';
     pen.translate(lunge, lunge * 0.2);
     shape(pen, ink, [
       [9, -26],

@@ -38,6 +38,8 @@ export interface Look {
   /** What the end of the staff shines with. */
   gem?: string;
   apron?: string;
+  /** Ribs instead of a shirt. */
+  isBony?: boolean;
 }
 
 export type HeadPainter = (pen: Pen, isBack: boolean) => void;
@@ -228,6 +230,7 @@ export function humanoid(
   head?: HeadPainter,
 ): void {
   pen.save();
+  pen.lineJoin = 'round';
   pen.translate(x, y);
   oval(pen, 'rgba(0,0,0,.38)', 0, 0, 13 * scale, 5 * scale);
   pen.scale(facing * scale, scale);
@@ -323,7 +326,24 @@ export function humanoid(
     [-6.4 - belly * 2, -17],
   ]);
   box(pen, '#3a2818', -6.6 - belly * 3, -16.4, 13.2 + belly * 6, 2.6);
-  if (!back) box(pen, '#c8a448', -1.4, -16.6, 3, 3);
+  if (look.isBony) {
+    shape(pen, '#1c1418', [
+      [-6.6, -28.4],
+      [6.6, -28.4],
+      [5, -14.4],
+      [-5, -14.4],
+    ]);
+    box(pen, body, -0.9, -29, 1.8, 15);
+    for (const rib of [0, 1, 2, 3]) {
+      const wide = 6 - rib * 0.7;
+      stroke(pen, rib % 2 ? shade(body, -0.15) : body, 1.5, [
+        [-wide, -26 + rib * 3.1],
+        [0, -27.2 + rib * 3.1],
+        [wide, -26 + rib * 3.1],
+      ]);
+    }
+    box(pen, shade(body, -0.1), -5, -16, 10, 2.6);
+  } else if (!back) box(pen, '#c8a448', -1.4, -16.6, 3, 3);
   if (look.apron && !back)
     shape(pen, look.apron, [
       [-4.6, -27],

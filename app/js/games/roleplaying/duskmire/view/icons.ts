@@ -9,15 +9,16 @@ const ink = '#140c10';
 /** Draws in a field of w × h; a painter gets the item's own colour. */
 type Painter = (pen: Pen, w: number, h: number, colour: string, item: Item) => void;
 
-/** Lays a long thing from the lower left to the upper right of its field, its grip at the origin. */
-function slanted(pen: Pen, w: number, h: number, length: number, draw: () => void): void {
+/** Lays a long thing from the lower left to the upper right of its field, its grip at the origin; `head` is its width. */
+function slanted(pen: Pen, w: number, h: number, length: number, head: number, draw: () => void): void {
   pen.save();
   pen.translate(w / 2, h / 2);
-  const turn = Math.min(0.5, Math.atan2(w * 0.7, h));
+  const turn = w < 40 && head > 12 ? 0.12 : Math.min(0.5, Math.atan2(w * 0.7, h));
   pen.rotate(turn);
-  const scale = Math.min((h * 0.92) / (length * Math.cos(turn)), (w * 0.9) / (length * Math.sin(turn) + 8));
+  const [sine, cosine] = [Math.sin(turn), Math.cos(turn)];
+  const scale = Math.min((h * 0.95) / (length * cosine + head * sine), (w * 0.95) / (length * sine + head * cosine));
   pen.scale(scale, scale);
-  pen.translate(0, length / 2);
+  pen.translate(0, length / 2 - 3);
   draw();
   pen.restore();
 }
@@ -28,7 +29,7 @@ const lit = (pen: Pen, colour: string, outer: readonly Point[], inner: readonly 
 };
 
 const sword: Painter = (pen, w, h, c) =>
-  slanted(pen, w, h, w > 40 ? 78 : h > 60 ? 70 : 52, () => {
+  slanted(pen, w, h, (w > 40 ? 78 : h > 60 ? 70 : 52) + 8, 14, () => {
     const long = w > 40 ? 78 : h > 60 ? 70 : 52;
     const wide = w > 40 ? 6 : 4.4;
     lit(
@@ -68,7 +69,8 @@ const sword: Painter = (pen, w, h, c) =>
   });
 
 const axe: Painter = (pen, w, h, c) =>
-  slanted(pen, w, h, 70, () => {
+  slanted(pen, w, h, 74, h > 60 ? 24 : 20, () => {
+    if (h < 60) pen.translate(-7, 0);
     box(pen, ink, -3, -68, 6, 70);
     box(pen, '#7a5028', -2, -67, 4, 68);
     const sides = h > 60 && w > 40 ? [1, -1] : [1];
@@ -110,7 +112,8 @@ const axe: Painter = (pen, w, h, c) =>
   });
 
 const mace: Painter = (pen, w, h, c, { base }) =>
-  slanted(pen, w, h, 66, () => {
+  slanted(pen, w, h, 70, base === 'flail' ? 34 : base === 'club' ? 14 : base === 'mace' ? 20 : 22, () => {
+    if (base === 'flail') pen.translate(-9, 0);
     box(pen, ink, -3.4, -52, 6.8, 54);
     box(pen, base === 'club' ? '#7a5430' : '#6a4424', -2.4, -51, 4.8, 52);
     if (base === 'club') {
@@ -176,7 +179,7 @@ const bow: Painter = (pen, w, h, c) => {
 };
 
 const staff: Painter = (pen, w, h, c) =>
-  slanted(pen, w, h, 80, () => {
+  slanted(pen, w, h, 86, 10, () => {
     box(pen, ink, -3, -68, 6, 70);
     box(pen, c, -2, -67, 4, 68);
     box(pen, shade(c, 0.35), -2, -67, 1.2, 68);

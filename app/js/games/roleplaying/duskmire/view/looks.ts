@@ -101,6 +101,7 @@ export function bodyOf(kind: Kind): { look: Look; head: HeadPainter } {
       Object.assign(look, { isRobed: true, gem: kind.shot?.[1] === 'fire' ? '#ff8030' : '#a060ff' });
     if (figure === 'helmet' && kind.id === 'blackknight')
       Object.assign(look, { plates: '#50545c', shield: '#382830', cape: '#401018' });
+    if (figure === 'skull') look.isBony = true;
     if (kind.id === 'butcher') Object.assign(look, { apron: '#d8c8c0', belly: 1.6, body: '#9c5c50', legs: '#4c3428' });
     if (kind.id === 'osgrave')
       Object.assign(look, { cape: '#702030', plates: '#c8a850', isLarge: true, steel: '#d8dce8' });

@@ -3,7 +3,7 @@ import { paint } from '#kits/games/pictures.ts';
 import { Pops } from '#kits/games/pops.ts';
 import type { Game } from '../rules/game.ts';
 import { baseOf, itemColor, itemName } from '../rules/items.ts';
-import { cheb, type House, tile } from '../rules/level.ts';
+import { cheb, type House, type Level, tile } from '../rules/level.ts';
 import { hasNews } from '../rules/talk.ts';
 import { isUseful } from '../rules/things.ts';
 import type { Effect, FloorItem, Hero, Monster, Npc, Projectile, Thing } from '../rules/types.ts';
@@ -44,14 +44,37 @@ interface Shown extends Spot {
 /** How dark it is away from all light, and its tint. */
 const nights: Readonly<Record<string, readonly [colour: string, hero: number]>> = {
   town: ['rgba(16,14,40,.34)', 330],
-  cathedral: ['rgba(6,5,16,.88)', 265],
-  catacombs: ['rgba(4,3,6,.95)', 205],
-  caves: ['rgba(2,10,10,.88)', 235],
-  hell: ['rgba(24,4,2,.76)', 270],
+  cathedral: ['rgba(6,5,16,.82)', 285],
+  catacombs: ['rgba(4,3,6,.92)', 225],
+  caves: ['rgba(2,10,10,.82)', 255],
+  hell: ['rgba(24,4,2,.68)', 290],
   basement: ['rgba(10,8,4,.72)', 190],
 };
 
 const lightScale = 4;
+/** Of the field in which single figures are put together. */
+const asideSize = 260;
+
+const beastly: ReadonlySet<string> = new Set(['rat', 'slime', 'spider', 'hound', 'mushroom']);
+/** What shines around those who are more than usual. */
+const auras = {
+  fire: 'rgba(255,100,20,.4)',
+  strong: 'rgba(255,40,80,.35)',
+  quick: 'rgba(80,255,160,.3)',
+  stout: 'rgba(120,140,255,.35)',
+};
+
+/** On which sides the paving of a tile ends. */
+function bareSides({ paving, w }: Level, x: number, y: number): number {
+  if (paving?.[y * w + x] !== 1) return 0;
+  const sides = [
+    [0, -1],
+    [1, 0],
+    [0, 1],
+    [-1, 0],
+  ] as const;
+  return sides.reduce((bits, [dx, dy], side) => bits | (paving[(y + dy) * w + x + dx] ? 0 : 1 << side), 0);
+}
 
 export class Renderer {
   readonly ctx: Pen;
@@ -65,6 +88,7 @@ export class Renderer {
   private readonly houses = new WeakMap<House, HTMLCanvasElement>();
   private readonly light = document.createElement('canvas');
   private readonly lightPen: Pen;
+  private readonly aside: Pen = document.createElement('canvas').getContext('2d')!;
   private shake = 0;
   private shownMiddle = stageWidth / 2;
 
@@ -170,7 +194,7 @@ export class Renderer {
         }
         ctx.globalAlpha = alpha;
         if (kind === tile.POOL) put(ctx, poolTile(theme.id, x, y, Math.floor(this.time * 5) % 6, R), spot.x, spot.y);
-        else put(ctx, floorTile(theme.id, x, y, R, level.paving?.[at] ?? 0), spot.x, spot.y);
+        else put(ctx, floorTile(theme.id, x, y, R, level.paving?.[at] ?? 0, bareSides(level, x, y)), spot.x, spot.y);
         ctx.globalAlpha = 1;
         if (kind === tile.DOOR || kind === tile.DOOR_OPEN) {
           const along = level.get(x - 1, y) === tile.WALL && level.get(x + 1, y) === tile.WALL;
@@ -234,7 +258,7 @@ export class Renderer {
         thing.y,
         (spot) => {
           if (!isSeen(thing.x, thing.y)) ctx.globalAlpha = 0.45;
-          if (isHot) this.haloed(() => drawThing(ctx, thing, spot, this.time));
+          if (isHot) this.asOne(spot, (pen) => drawThing(pen, thing, spot, this.time), { isLit: true });
           else drawThing(ctx, thing, spot, this.time);
           ctx.globalAlpha = 1;
         },
@@ -277,14 +301,25 @@ export class Renderer {
     add(hero.x, hero.y, (spot) => this.drawHero(hero, spot, game), 0.01);
   }
 
-  /** A light line around what the pointer rests on. */
-  private haloed(draw: () => void): void {
-    const { ctx, R } = this;
-    ctx.shadowColor = '#fff0b0';
-    ctx.shadowBlur = 5 * R;
-    draw();
+  /** Draws something whole before it is laid into the picture: with a light around it, or turned to stone. */
+  private asOne({ x, y }: Spot, draw: (pen: Pen) => void, { isLit = false, isStone = false }): void {
+    const { ctx, R, aside } = this;
+    const { canvas } = aside;
+    if (canvas.width !== asideSize * R) canvas.width = canvas.height = asideSize * R;
+    const [left, top] = [x - asideSize / 2, y - asideSize * 0.78];
+    aside.setTransform(R, 0, 0, R, 0, 0);
+    aside.clearRect(0, 0, asideSize, asideSize);
+    aside.translate(-left, -top);
+    draw(aside);
+    if (isStone) ctx.filter = 'grayscale(1) brightness(1.15)';
+    if (isLit) {
+      ctx.shadowColor = '#ffe9a0';
+      ctx.shadowBlur = 6 * R;
+    }
+    ctx.drawImage(canvas, left, top, asideSize, asideSize);
     ctx.shadowBlur = 0;
     ctx.shadowColor = 'transparent';
+    ctx.filter = 'none';
   }
 
   // ── Who stands there ──
@@ -312,38 +347,23 @@ export class Renderer {
     const { ctx, time } = this;
     const isNear = cheb(npc, hero) < 4;
     const st = animState(npc, time + npc.tx);
-    const isHot = this.hover.n === npc;
-    const draw = () => {
+    const draw = (pen: Pen) => {
       if (npc.id === 'goose') {
         // Now and then it looks at you.
         const isLooking = time % 23 < 2.6 || (isNear && time % 7 < 1.5);
-        drawBeast(
-          ctx,
-          'goose',
-          {
-            ...spot,
-            scale: 0.95,
-            facing: hero.x > npc.x ? 1 : -1,
-            st: { ...st, attack: isLooking ? 0 : -1 },
-            phase: 0,
-          },
-          '#fff',
-        );
+        const pose = { ...st, attack: isLooking ? 0 : -1 };
+        drawBeast(pen, 'goose', { ...spot, scale: 0.95, facing: hero.x > npc.x ? 1 : -1, st: pose, phase: 0 }, '#fff');
         return;
       }
       const way = isNear ? { ...npc, dirX: hero.x - npc.x, dirY: hero.y - npc.y } : npc;
       const { f, back } = facing(way);
       const isHammering = npc.id === 'brandoc' && !isNear && time % 1.1 < 0.7;
       const pose = isHammering ? { ...st, attack: (time % 1.1) / 0.7 } : st;
-      humanoid(ctx, spot, people[npc.id]!, {
-        facing: f,
-        back: back && isNear,
-        st: pose,
-        scale: npc.id === 'tobble' ? 0.82 : 1,
-      });
+      const scale = npc.id === 'tobble' ? 0.82 : 1;
+      humanoid(pen, spot, people[npc.id]!, { facing: f, back: back && isNear, st: pose, scale });
     };
-    if (isHot) this.haloed(draw);
-    else draw();
+    if (this.hover.n === npc) this.asOne(spot, draw, { isLit: true });
+    else draw(ctx);
   }
 
   drawMonster(monster: Monster, spot: Spot): void {
@@ -354,43 +374,36 @@ export class Renderer {
       drawCorpse(ctx, { x: monster.tx, y: monster.ty, color: kind.color }, spot);
       return;
     }
+    const isStone = monster.stoneT > 0;
     const { f, back } = facing(monster);
-    const st = animState(monster, monster.stoneT > 0 ? 0 : time + monster.uidm);
-    const draw = () => {
-      if (kind.figure === 'bat')
-        drawBat(ctx, { ...spot, scale, facing: f, st: { ...st, time }, phase: monster.uidm }, kind.color);
-      else if (['rat', 'slime', 'spider', 'hound', 'mushroom'].includes(kind.figure))
-        drawBeast(ctx, kind.figure, { ...spot, scale, facing: f, st, phase: monster.uidm }, kind.color);
+    const st = animState(monster, isStone ? 0 : time + monster.uidm);
+    const stance = { ...spot, scale, facing: f, st, phase: monster.uidm };
+    const draw = (pen: Pen) => {
+      if (kind.figure === 'bat') drawBat(pen, { ...stance, st: { ...st, time: isStone ? 0 : time } }, kind.color);
+      else if (beastly.has(kind.figure)) drawBeast(pen, kind.figure, stance, kind.color);
       else {
-        if (kind.wings && !back) drawWings(ctx, spot, scale, shade(kind.color, -0.35), st);
+        const wings = () => kind.wings && drawWings(pen, spot, scale, shade(kind.color, -0.35), st);
+        if (!back) wings();
         const { look, head } = bodyOf(kind);
-        humanoid(ctx, spot, look, { facing: f, back, st, scale }, head);
-        if (kind.wings && back) drawWings(ctx, spot, scale, shade(kind.color, -0.35), st);
+        humanoid(pen, spot, look, { facing: f, back, st, scale }, head);
+        if (back) wings();
       }
     };
-    if (monster.mod)
-      additive(ctx, () =>
-        glow(
-          ctx,
-          spot.x,
-          spot.y - 22,
-          34,
-          {
-            fire: 'rgba(255,100,20,.4)',
-            strong: 'rgba(255,40,80,.35)',
-            quick: 'rgba(80,255,160,.3)',
-            stout: 'rgba(120,140,255,.35)',
-          }[monster.mod!],
-        ),
+    if (monster.mod) additive(ctx, () => glow(ctx, spot.x, spot.y - 22, 34, auras[monster.mod!]));
+    const isLit = this.hover.m === monster;
+    if (isLit || isStone) this.asOne(spot, draw, { isLit, isStone });
+    else draw(ctx);
+    if (monster.life < monster.maxLife) {
+      const [high, wide] = [spot.y - 54 * scale, kind.boss ? 30 : 13];
+      box(ctx, '#000', spot.x - wide, high, wide * 2, 4);
+      box(
+        ctx,
+        '#b81818',
+        spot.x - wide + 1,
+        high + 1,
+        ((wide * 2 - 2) * Math.max(0, monster.life)) / monster.maxLife,
+        2,
       );
-    if (monster.stoneT > 0) ctx.filter = 'grayscale(1) brightness(1.1)';
-    if (this.hover.m === monster) this.haloed(draw);
-    else draw();
-    ctx.filter = 'none';
-    if (monster.life < monster.maxLife && !kind.boss) {
-      const high = spot.y - 54 * scale;
-      box(ctx, '#000', spot.x - 13, high, 26, 4);
-      box(ctx, '#b81818', spot.x - 12, high + 1, (24 * monster.life) / monster.maxLife, 2);
     }
   }
 

@@ -64,10 +64,22 @@ function ground(pen: Pen, picture: HTMLCanvasElement, x: number, y: number): voi
   pen.restore();
 }
 
-export function floorTile(theme: ThemeId, x: number, y: number, ratio: number, paving = 0): TilePicture {
+/**
+ * `bare` tells on which sides of a paved tile the paving ends, in the order of smaller y, larger x, larger y, smaller x:
+ * there its stones lie scattered in the grass.
+ */
+export function floorTile(theme: ThemeId, x: number, y: number, ratio: number, paving = 0, bare = 0): TilePicture {
   const [column, row] = [((x % span) + span) % span, ((y % span) + span) % span];
-  return make(`floor ${theme} ${column} ${row} ${paving}`, ratio, 68, 36, 18, (pen) => {
-    ground(pen, textureOf(paving === 1 ? 'path' : 'floor', theme), column, row);
+  return make(`floor ${theme} ${column} ${row} ${paving} ${bare}`, ratio, 68, 36, 18, (pen) => {
+    ground(pen, textureOf('floor', theme), column, row);
+    if (paving === 1) {
+      pen.save();
+      pen.beginPath();
+      for (const [px, py] of ragged(bare, column + row * span)) pen.lineTo(px, py);
+      pen.clip();
+      ground(pen, textureOf('path', theme), column, row);
+      pen.restore();
+    }
     if (paving !== 2) return;
     for (let plank = -3; plank <= 3; plank++) {
       const [dx, dy] = [plank * 4.4, plank * 2.2];
@@ -79,6 +91,22 @@ export function floorTile(theme: ThemeId, x: number, y: number, ratio: number, p
       ]);
     }
   });
+}
+
+/** The outline of a tile, drawn in where its paving ends. */
+function ragged(bare: number, salt: number): Point[] {
+  const corners = [diamond[0]!, diamond[1]!, diamond[2]!, diamond[3]!];
+  const outline: Point[] = [];
+  for (let side = 0; side < 4; side++) {
+    const [from, to] = [corners[side]!, corners[(side + 1) % 4]!];
+    for (let step = 0; step < 8; step++) {
+      const [x, y] = [from[0] + ((to[0] - from[0]) * step) / 8, from[1] + ((to[1] - from[1]) * step) / 8];
+      const isBare = (bare >> side) & 1 || (step === 0 && (bare >> ((side + 3) % 4)) & 1);
+      const inwards = isBare ? 0.74 + (hash(step, side, salt) % 100) / 420 : 1;
+      outline.push([x * inwards, y * inwards]);
+    }
+  }
+  return outline;
 }
 
 const poolLooks: Partial<Record<ThemeId, readonly [deep: string, light: string]>> = {
@@ -147,12 +175,61 @@ function wallSide(
   pen.restore();
 }
 
+/** Grown, not built: no edge of it is straight. */
+function rock(pen: Pen, kind: number, height: number, { left, right }: WallLook, theme: Theme): void {
+  const uneven = (at: number) => ((hash(kind, at, 4) % 9) - 4) * (height > low ? 1.4 : 0.4);
+  const [west, south, east, north]: readonly [Point, Point, Point, Point] = [
+    [-ACROSS - 0.8, -height + uneven(1) * 0.5],
+    [uneven(2) * 0.8, DOWN - height + uneven(3)],
+    [ACROSS + 0.8, -height + uneven(1) * 0.5],
+    [uneven(5) * 0.5, -DOWN - height + uneven(6) * 0.6],
+  ];
+  const peak: Point = [uneven(7), -height - 7 + uneven(8)];
+  const picture = textureOf('wall', theme.id);
+  const face = (points: readonly Point[], dark: number, at: number) => {
+    pen.save();
+    pen.beginPath();
+    for (const [px, py] of points) pen.lineTo(px, py);
+    pen.closePath();
+    pen.clip();
+    pen.drawImage(picture, -ACROSS - at * 30, -height - 40 - at * 20);
+    pen.fillStyle = `rgba(4,10,8,${dark})`;
+    pen.fillRect(-40, -height - 40, 80, height + 60);
+    pen.restore();
+  };
+  const middle: Point = [uneven(9) * 0.6, DOWN - height * 0.5 + uneven(10)];
+  if (left) {
+    face([west, south, middle, [0, DOWN + 0.6], [-ACROSS - 0.8, 0]], 0.12, kind);
+    face(
+      [west, [-ACROSS * 0.5, -height * 0.45 + uneven(11)], [-ACROSS * 0.45, DOWN * 0.5], [-ACROSS - 0.8, 0]],
+      0.3,
+      kind,
+    );
+  }
+  if (right) {
+    face([south, east, [ACROSS + 0.8, 0], [0, DOWN + 0.6], middle], 0.5, kind + 1);
+    face(
+      [south, [ACROSS * 0.5, -height * 0.6 + uneven(12)], [ACROSS * 0.55, DOWN * 0.4], [0, DOWN + 0.6], middle],
+      0.36,
+      kind + 1,
+    );
+  }
+  face([west, north, peak], 0.36, 0);
+  face([north, east, peak], 0.55, 1);
+  face([west, peak, south], 0.05, 2);
+  face([peak, east, south], 0.34, 3);
+}
+
 export function wallTile(theme: Theme, x: number, y: number, look: WallLook, ratio: number): TilePicture {
   const { left, right, isLow } = look;
   const kind = hash(x, y, 1) % span;
   const height = isLow ? low : WALL_H + (theme.id === 'caves' ? (hash(x, y, 2) % 4) * 3 - 6 : 0);
   const key = `wall ${theme.id} ${kind} ${height} ${left} ${right}`;
-  return make(key, ratio, 68, height + 36, height + 18, (pen) => {
+  return make(key, ratio, 68, height + 52, height + 34, (pen) => {
+    if (theme.id === 'caves') {
+      rock(pen, kind, height, look, theme);
+      return;
+    }
     const picture = textureOf('wall', theme.id);
     if (left) wallSide(pen, picture, kind, height, true, 0.1);
     if (right) wallSide(pen, picture, (kind + 1) % span, height, false, 0.42);
