@@ -1,4 +1,5 @@
 import { ITEMS } from './data/items.ts';
+import { POWERS } from './data/tables.ts';
 import { defaultAttrs, defaultFeats } from './rules/character.ts';
 import { Game } from './rules/game.ts';
 import { advise } from './rules/twentic.ts';
@@ -65,7 +66,9 @@ export class Player {
     for (const c of game.partyCreatures()) {
       if (c.dead || c.queue.length > 0) continue;
       const kit = ['medpac2', 'medpac'].find((id) => game.countItem(id) > 0);
-      if (c.hp < c.maxHp * 0.45 && kit) game.cmdItem(kit, c, c);
+      const healing = c.powers.find((id) => POWERS[id]!.heal && POWERS[id]!.fp <= c.fp);
+      if (c.hp < c.maxHp * 0.45 && healing) game.cmdPower(healing, c);
+      else if (c.hp < c.maxHp * 0.45 && kit) game.cmdItem(kit, c, c);
       else if (game.countItem('frag') > 0 && c === game.leader) {
         const foe = game.nearestHostileTo(c, 8);
         if (foe && foe.hp > 20) game.cmdItem('frag', c, foe);

@@ -2,6 +2,7 @@ import './orbalis98.css';
 import { Input } from '#kits/games/input.ts';
 import { Panels } from '#kits/games/panels.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
+import { wrapText } from '#lib/canvas.ts';
 import { isSlowMachine } from '#lib/gpu/renderer.ts';
 import { isRecord } from '#lib/records.ts';
 import { readStored, writeStored, writeText } from '#lib/stored.ts';
@@ -801,15 +802,14 @@ export class UI {
       const c = game.creatureByUid(float.uid);
       const top = c && place(c.x, tall(c) + 0.2, c.z);
       const life = float.text.startsWith('«') ? 3.5 : 1.1;
-      if (top)
-        write(
-          float.text,
-          top[0],
-          top[1] - (life > 2 ? 14 : float.t * 40),
-          life > 2 ? 14 : 17,
-          float.col,
-          Math.min(1, (life - float.t) * 3),
-        );
+      const alpha = Math.min(1, (life - float.t) * 3);
+      if (top && life > 2) {
+        pen.font = 'bold 14px sans-serif';
+        const lines = wrapText(float.text, 250, (text) => pen.measureText(text).width);
+        const x = Math.max(135, Math.min(W - 135, top[0]));
+        for (const [at, line] of lines.entries())
+          write(line, x, top[1] - 14 - (lines.length - 1 - at) * 17, 14, float.col, alpha);
+      } else if (top) write(float.text, top[0], top[1] - float.t * 40, 17, float.col, alpha);
       if (float.t >= life) float.t = Number.POSITIVE_INFINITY;
     }
     this.floats = this.floats.filter(({ t }) => Number.isFinite(t));

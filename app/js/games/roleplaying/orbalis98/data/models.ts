@@ -234,7 +234,7 @@ export const TEMPLATES: Readonly<Record<string, Template>> = {
     faction: 'hostile',
     sight: 8,
     hpBonus: 0,
-    equip: { r: 'arc_gun', body: 'guard_vest' },
+    equip: { r: 'carbine', body: 'guard_vest' },
     feats: ['ranged_focus'],
     loot: [['medpac2', 0.5]],
     credits: [40, 90],

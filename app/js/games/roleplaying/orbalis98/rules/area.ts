@@ -560,7 +560,7 @@ export function updateThings(game: Game): void {
         game.sfx('alert');
       }
       if (nearest < 0.55) detonateMine(game, thing);
-    } else if (thing.type === 'trig' && dist(leader.x, leader.z, thing.x, thing.z) < 1.6) {
+    } else if (thing.type === 'trig' && !game.combat && dist(leader.x, leader.z, thing.x, thing.z) < 1.6) {
       if (thing.def.req && !thing.def.req.split(',').every((each) => game.cond(each))) continue;
       game.areaState(game.area!.id).trig[thing.key] = true;
       game.objects = game.objects.filter((one) => one !== thing);

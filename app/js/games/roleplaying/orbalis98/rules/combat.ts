@@ -9,6 +9,8 @@ import { dist } from './ways.ts';
 const roundTime = 3;
 /** In the middle of a round a guard or an opening is over. */
 const roundDefEnds = roundTime / 2;
+/** What a blow of an enemy counts, from a walk to a storm. */
+const hardness = [0.6, 1.15, 1.5];
 const reach = { melee: 0.95, ranged: 9, throw: 8 };
 
 export const isHostile = (a: Creature, b: Creature): boolean =>
@@ -268,7 +270,7 @@ function land(game: Game, { from, to, hand, bonus, damage }: Strike): void {
   const { rng, settings } = game;
   const weapon = weaponOf(c, hand);
   game.sfx(weapon?.wt === 'ranged' ? 'blaster' : 'hit');
-  const edge = c.faction === 'hostile' ? (settings.difficulty - 1) * 2 : 0;
+  const edge = c.faction === 'hostile' ? settings.difficulty * 2 : 0;
   const roll = rng.d(1, 20);
   const total = roll + attackBonus(c, hand) + bonus + edge;
   const guarded = defense(target);
@@ -278,8 +280,8 @@ function land(game: Game, { from, to, hand, bonus, damage }: Strike): void {
   }
   const isCrit = roll >= (weapon?.crit ?? 20) && rng.d(1, 20) + attackBonus(c, hand) >= guarded;
   const [least, most] = damageRange(c, hand);
-  let amount = (rng.int(least, most) + damage) * (isCrit ? 2 : 1);
-  if (c.faction === 'hostile' && settings.difficulty === 0) amount = Math.ceil(amount * 0.6);
+  let amount = (rng.int(least, most) + damage) * (isCrit ? (c.faction === 'hostile' ? 1.6 : 2) : 1);
+  if (c.faction === 'hostile') amount = Math.ceil(amount * (hardness[settings.difficulty] ?? 1));
   if (isCrit) {
     if (c.faction === 'party') game.stats.crits++;
     game.addLog(`${c.name}: критический удар! ${amount}.`, '#ffd070');

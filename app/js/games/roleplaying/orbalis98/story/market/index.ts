@@ -9,7 +9,18 @@ import { moreTalks } from './talks-more.ts';
 const shops = {
   om: {
     n: 'Мастерская',
-    stock: { belt_tools: 1, sec_spike: 4, wrench: 1, cog: -1, frag: 3, foam: 3, blaster: 1, cloak_steam: 1 },
+    stock: {
+      stink: 3,
+      flare: 1,
+      belt_tools: 1,
+      sec_spike: 4,
+      wrench: 1,
+      cog: -1,
+      frag: 3,
+      foam: 3,
+      blaster: 1,
+      cloak_steam: 1,
+    },
   },
   sim: {
     n: 'Руки и что в руках',
@@ -52,6 +63,7 @@ const shops = {
   prokat: {
     n: 'Прокат',
     stock: {
+      shell: 1,
       diving_suit: 1,
       guard_vest: 1,
       padded: 1,

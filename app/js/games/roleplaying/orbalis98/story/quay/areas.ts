@@ -212,7 +212,7 @@ export const areas: Readonly<Record<string, AreaDef>> = {
 ###.####,,,,,,,,,,,####.################
 #,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,#
 #,,,,,*,,,,,,,,,1,,,,,,*,,,,,,1,,,,,*,,#
-#,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,,#
+#,,,,,,,,,,,,,,,,,,,,,,,2,,,,,B,K,,B,,,#
 ####.####,,,,,#####,,,,####G##########F#
 #""""""".......#......r...#.....%%.....#
 #""""m""..s....#..%%......#..............
@@ -223,6 +223,9 @@ export const areas: Readonly<Record<string, AreaDef>> = {
     marks: {
       a: { obj: { t: 'exit', n: 'Хлебный ряд', to: 'bakery_row', at: 'H' } },
       r: { npc: 'rat' },
+      B: { npc: 'smuggler' },
+      K: { npc: 'smuggler_chief' },
+      2: { obj: { t: 'trig', dlg: 'smugglers', req: '!smugglers_met' }, on: ',' },
       q: { npc: 'rat_queen_npc' },
       m: { npc: 'mirt_npc', on: '"' },
       s: { npc: 'sych' },

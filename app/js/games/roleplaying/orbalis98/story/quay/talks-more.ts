@@ -203,4 +203,48 @@ export const moreTalks = `
 # sea
 Я под него родилась. В смысле, в тот день. Мама говорит, все выбежали смотреть, как оно уходит, а я пришла.
 * Хороший обмен.
+
+=== smugglers
+? smugglers_done -> after
+? smugglers_met -> again
+-> hi
+# after
+Проходи, проходи. Тут теперь культурный проезд.
+* Спасибо.
+# hi smuggler_chief
+! set smugglers_met
+Стоять. Это контрабандная тропа. Пошлина десять кредитов. Да, мы контрабандисты с пошлиной, мы растём.
+> again
+# again smuggler_chief
+Ну? Пошлина или приключение?
+* Держите десять. [cr>=10] {cr -10; set smugglers_done; peace smugglers; xp 40} -> paid
+* Что вы возите? -> what
+* Береговая охрана. Всем стоять красиво. [with.dessa] -> dessa
+* Пошлина облагается пошлиной. С вас двенадцать. ~per 14 fight -> tax
+* Приключение. -> fight
+* Я назад.
+# what smuggler_chief
+Воду. В одну сторону. Обратно пустые банки, они дороже: в них помещается надежда.
+* Держите десять. [cr>=10] {cr -10; set smugglers_done; peace smugglers; xp 40} -> paid
+* Вы же честные люди. ~per 12 again -> honest
+* Ясно. -> again
+# paid smuggler_chief
+Расписка нужна? Нет? Вот видите, какие у нас люди. Проходите.
+* Идти.
+# tax smuggler_chief
+Пошлина на... Погодь. Десять нам, двенадцать вам. Это мы в убытке два?.. Ребята, мы всё это время были в убытке! Держите, и не говорите налоговой.
+! set smugglers_done; peace smugglers; cr 12; xp 160; align 1
+* Обращайтесь.
+# honest smuggler_chief
+Не надо таких слов при ребятах! ...Ну, честные. Я банки мою. Каждую. Идите уже, у меня глаз увлажнился, а это товар.
+! set smugglers_done; peace smugglers; xp 140; align 3
+* Идти тихо.
+# dessa dessa
+Кеша Бездонный. Девять лет тебя ловлю. Стой ровно, я любуюсь.
+@smuggler_chief Кромм?! Живая! А мы думали, вас всех увезли! Ребята, береговая охрана! Настоящая! Нас опять есть кому ловить!
+! set smugglers_done; peace smugglers; xp 200; like dessa 1; align 2; give cloak_flag
+* Оставить их обниматься.
+# fight smuggler_chief
+Вот это разговор. Ребята, клиент выбрал полный пакет!
+* Полный так полный. {set smugglers_done; hostile smugglers}
 `;
