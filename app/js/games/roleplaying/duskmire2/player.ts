@@ -295,7 +295,8 @@ export class Player {
     const enemies = this.enemies(char.cls === 'huntress' || plan.isCaster ? 9 : 7).filter(
       (one) => one.ai.st !== 'home',
     );
-    const isSpent = hero.hp < hero.hpMax * 0.3 && !char.belt.some((item) => item && baseOf(item).heal);
+    const isWounded = hero.hp < hero.hpMax * 0.3 && !char.belt.some((item) => item && baseOf(item).heal);
+    const isSpent = isWounded || (hero.st.ranged && !hero.st.ammo?.qty);
     if (isSpent && hero.hp > 0) {
       if (!game.area.dyn.some(({ type, to }) => type === 'portal' && to === 'town')) castTownPortal(game);
       const portal = game.area.dyn.find(({ type }) => type === 'portal');
@@ -321,14 +322,19 @@ export class Player {
     return yield* this.gather();
   }
 
-  /** A few words with the healer. */
+  /** A few words with the healer, and with the smith, who lends arrows. */
   private *rest(): Task {
     const { game } = this;
-    const orsela = game.ents.find((one) => one.kind === 'npc' && one.npc === 'orsela');
-    while (orsela?.kind === 'npc' && game.hero.hp < game.hero.hpMax && game.area.def.town) {
-      if (!game.hero.order) cmdTalk(game, orsela);
-      yield;
-    }
+    const { hero } = game;
+    const visit = function* (id: NpcId, needs: () => boolean): Task {
+      const npc = game.ents.find((one) => one.kind === 'npc' && one.npc === id);
+      while (npc?.kind === 'npc' && needs() && game.area.def.town) {
+        if (!hero.order) cmdTalk(game, npc);
+        yield;
+      }
+    };
+    yield* visit('orsela', () => hero.hp < hero.hpMax);
+    yield* visit('kelmra', () => hero.st.ranged && !hero.st.ammo?.qty && game.char.gold + game.char.stash.gold < 80);
   }
 
   private drink(): void {
@@ -533,22 +539,13 @@ export class Player {
       if (!isKept) sell(game, 'kelmra', item);
     }
     repairAll(game);
+    this.buyArrows();
     for (const item of [...stock(game, 'kelmra')]) {
       const base = baseOf(item);
       if (base.cat === 'misc' || base.cat === 'charm' || !mayWear(game, item) || buyPrice(item) > char.gold * 0.5)
         continue;
       if (this.score(item) > this.worn(item) * 1.25 && !(base.type === 'shield' && char.cls === 'huntress')) {
         if (buy(game, 'kelmra', item)) this.dress();
-      }
-    }
-    if (char.cls === 'huntress' && (char.equip.lh?.qty ?? 0) < 250) {
-      const arrows = stock(game, 'kelmra').find(({ base }) => base === 'arrows');
-      if (arrows && buy(game, 'kelmra', arrows)) {
-        const own = char.inv.find(({ item }) => item.base === 'arrows')?.item;
-        if (own && take(game, own, 'inv')) {
-          equipHeld(game, 'lh');
-          game.held = null;
-        }
       }
     }
     const potions = stock(game, 'orsela').filter((item) => baseOf(item).type.endsWith('pot'));
@@ -566,6 +563,18 @@ export class Player {
     yield;
   }
 
+  private buyArrows(): void {
+    const { game } = this;
+    const { char, hero } = game;
+    if (!hero.st.ranged || (char.equip.lh?.qty ?? 0) > 250) return;
+    const arrows = stock(game, 'kelmra').find(({ base }) => base === 'arrows');
+    if (!arrows || !buy(game, 'kelmra', arrows)) return;
+    const own = char.inv.find(({ item }) => item.base === 'arrows')?.item;
+    if (!own || !take(game, own, 'inv')) return;
+    equipHeld(game, 'lh');
+    game.held = null;
+  }
+
   private *hire(): Task {
     const { game } = this;
     const offer = mercList(game)[0];
@@ -575,15 +584,18 @@ export class Player {
 
   private *temper(): Task {
     const { game } = this;
-    const plain = stock(game, 'kelmra').find(
-      (item) => item.q === 'normal' && baseOf(item).cat === 'armor' && buyPrice(item) < game.char.gold,
-    );
-    if (plain && buy(game, 'kelmra', plain)) imbue(game, plain);
+    const isPlain = (item: Item | undefined): item is Item =>
+      item !== undefined &&
+      ['normal', 'superior', 'socketed'].includes(item.q) &&
+      ['weapon', 'armor'].includes(baseOf(item).cat);
+    const own = [...Object.values(game.char.equip), ...game.char.inv.map(({ item }) => item)].find(isPlain);
+    if (own) imbue(game, own);
     else {
-      const worn = Object.values(game.char.equip).find(
-        (item) => item && ['normal', 'superior', 'socketed'].includes(item.q) && baseOf(item).cat !== 'misc',
-      );
-      if (worn) imbue(game, worn);
+      this.makeRoom();
+      const cheapest = stock(game, 'kelmra')
+        .filter(isPlain)
+        .sort((one, other) => buyPrice(one) - buyPrice(other))[0];
+      if (cheapest && buy(game, 'kelmra', cheapest)) imbue(game, cheapest);
     }
     yield* this.shop();
   }

@@ -179,7 +179,7 @@ function annoy(game: Game, monster: Monster, hero: Hero): void {
   const taken = Math.ceil(hero.char.gold * 0.04);
   hero.char.gold -= taken;
   monster.stolen = (monster.stolen ?? 0) + taken;
-  msg(game, `${monster.name}: минус ${taken} золотых`, 'red');
+  msg(game, `${monster.name}: карманы легче на ${taken}`, 'red');
 }
 
 function soften(game: Game, hero: Hero, physical: number): number {

@@ -20,8 +20,18 @@ export function openNpc(game: Game, npc: Npc): void {
     hero.fx.poison = undefined;
     sfx(game, 'heal', hero.x, hero.y);
   }
+  if (npc.npc === 'kelmra') lendArrows(game);
   ev(game, { k: 'npc', npc: npc.npc, id: npc.id });
   sfx(game, `npc_${npc.npc}`, npc.x, npc.y);
+}
+
+/** An archer without arrows and without money is no dead end. */
+function lendArrows(game: Game): void {
+  const { char, hero } = game;
+  const { ranged, ammo } = hero.st;
+  if (!ranged || !ammo || (ammo.qty ?? 0) > 20 || char.gold + char.stash.gold >= 80) return;
+  ammo.qty = 120;
+  msg(game, 'Кельмра насыпала стрел в долг. Долг она забыла, но посмотрела строго', 'tan');
 }
 
 export function stopTalking(game: Game): void {

@@ -86,7 +86,9 @@ export function talk(game: Game, npc: Npc): string {
   const lines = TALK[id];
   const { seen } = game.char;
   const say = (key: string): string => {
-    const text = lines[key] ?? '';
+    const isNew = !seen[`${id}:met`] && lines.hello && key !== 'hello';
+    const text = `${isNew ? `${lines.hello} ` : ''}${lines[key] ?? ''}`;
+    seen[`${id}:met`] = 1;
     seen[`${id}:${game.diff}:${key}`] = 1;
     ev(game, { k: 'talk', npc: id, text });
     return text;
@@ -102,10 +104,7 @@ export function talk(game: Game, npc: Npc): string {
     .map((quest) => `${quest}${q(game, quest)}`)
     .find((key) => lines[key] && !seen[`${id}:${game.diff}:${key}`]);
   if (fresh) return say(fresh);
-  if (!seen[`${id}:met`] && lines.hello) {
-    seen[`${id}:met`] = 1;
-    return say('hello');
-  }
+  if (!seen[`${id}:met`] && lines.hello) return say('hello');
   const count = Object.keys(lines).filter((key) => key.startsWith('chat')).length;
   const next = (seen[`${id}:chat`] ?? 0) % Math.max(1, count);
   seen[`${id}:chat`] = next + 1;

@@ -183,7 +183,7 @@ export const barbarian = trees(
         mana: [10, 0.7],
         r: 5,
         stun: [1, 0.1],
-        dmg: { phys: [40, 14, 60, 16] },
+        dmg: { phys: [40, 60, 14, 16] },
         syn: { howl: 5, shout: 4 },
       },
     ],
