@@ -178,7 +178,7 @@ export class UI {
     this.onExit = host?.onExit;
     this.stage = new Stage(root, { className: 'mire2', words: new Words(), shape: W / H, lines: H, columns: W }, whole);
     const { view, element, life } = this.stage;
-    this.c = view.getContext('2d', { alpha: false })!;
+    this.c = view.getContext('2d', { alpha: false, willReadFrequently: true })!;
     this.r = new Renderer(this.c);
     this.hits = new Blocks(this.c, {}, W, H);
     this.input = new Input(this.stage, { actions: {}, keys: {} });

@@ -7,6 +7,7 @@ import { COL } from '../picture/palette.ts';
 import { ball, line, mk, oval, type Pen, whenDensityChanges } from '../picture/shapes.ts';
 import { skillIcon } from '../picture/skill-icons.ts';
 import { sprite } from '../picture/sprites.ts';
+import { noiseCanvas } from '../picture/terrain.ts';
 import { beltRows, skillById, skillLevel, xpFor } from '../rules/character.ts';
 import { FONT, fbm, H, hash2, rgb, W } from '../rules/core.ts';
 import { useBelt } from '../rules/drinks.ts';
@@ -89,22 +90,13 @@ export function wrap(c: Pen, what: string, width: number): string[] {
 const textures = new Pictures();
 export const stoneTex = (w: number, h: number, base: string, seed = 3): HTMLCanvasElement =>
   textures.get(`${w}|${h}|${base}|${seed}`, () => {
-    const canvas = document.createElement('canvas');
-    Object.assign(canvas, { width: w, height: h });
-    const pen = canvas.getContext('2d')!;
-    const image = pen.createImageData(w, h);
     const colour = rgb(base);
-    for (let y = 0; y < h; y++)
-      for (let x = 0; x < w; x++) {
-        const n = 0.7 * fbm(0.06 * x, 0.06 * y, seed, 4) + 0.3 * hash2(x, y, seed);
-        const crack = Math.abs(fbm(0.03 * x + 40, 0.03 * y, seed + 9, 3) - 0.5) < 0.012 ? 0.55 : 1;
-        const k = (0.6 + 0.6 * n) * crack;
-        const at = (y * w + x) * 4;
-        for (const channel of [0, 1, 2] as const) image.data[at + channel] = colour[channel] * k;
-        image.data[at + 3] = 255;
-      }
-    pen.putImageData(image, 0, 0);
-    return canvas;
+    return noiseCanvas(w, h, (x, y) => {
+      const n = 0.7 * fbm(0.06 * x, 0.06 * y, seed, 4) + 0.3 * hash2(x, y, seed);
+      const crack = Math.abs(fbm(0.03 * x + 40, 0.03 * y, seed + 9, 3) - 0.5) < 0.012 ? 0.55 : 1;
+      const k = (0.6 + 0.6 * n) * crack;
+      return [colour[0] * k, colour[1] * k, colour[2] * k];
+    });
   });
 
 export function bevel(

@@ -1,5 +1,5 @@
 import { COL } from '../picture/palette.ts';
-import { line, oval, type Pen } from '../picture/shapes.ts';
+import { line, oval, type Pen, paint } from '../picture/shapes.ts';
 import { WK } from '../rules/land/area.ts';
 import type { Area, Game } from '../rules/types.ts';
 import { bevel, L } from './hud.ts';
@@ -15,8 +15,7 @@ const charts = new WeakMap<Area, Chart>();
 function chartOf(area: Area): HTMLCanvasElement {
   let chart = charts.get(area);
   if (!chart) {
-    const canvas = document.createElement('canvas');
-    Object.assign(canvas, { width: (area.w + area.h) * cell, height: ((area.w + area.h) * cell) / 2 + 2 });
+    const canvas = paint((area.w + area.h) * cell, ((area.w + area.h) * cell) / 2 + 2, () => {});
     charts.set(area, (chart = { canvas, drawn: new Uint8Array(area.w * area.h) }));
   }
   const pen = chart.canvas.getContext('2d')!;

@@ -1,10 +1,9 @@
 /** Who has another number of legs than two. */
-import { shade } from '../rules/core.ts';
 import type { Animation } from '../rules/types.ts';
 import { between, from } from './biped.ts';
 import type { Body, Joint } from './body.ts';
 import type { FigureModel } from './models.ts';
-import { additive, clear, INK, line, oval } from './shapes.ts';
+import { additive, clear, INK, line, oval, shade } from './shapes.ts';
 
 interface Moment {
   turn: number;

@@ -1,9 +1,8 @@
-import { shade } from '../rules/core.ts';
 import type { Body, Joint } from './body.ts';
 import { drawShield, drawWeapon } from './gear.ts';
 import type { FigureModel } from './models.ts';
 import type { Posed, Side } from './poses.ts';
-import { additive, clear, INK, line, oval, poly } from './shapes.ts';
+import { additive, clear, INK, line, oval, poly, shade } from './shapes.ts';
 
 export const from = ([x, y, z]: Joint, dx: number, dy: number, dz: number): Joint => [x + dx, y + dy, z + dz];
 export const between = (a: Joint, b: Joint, share: number): Joint => [

@@ -1,9 +1,9 @@
 /** What flies, burns, flashes and fades. Everything follows from its own time. */
 import type { Place } from '#lib/cells.ts';
-import { hash2, rgb, shade, TAU } from '../rules/core.ts';
+import { hash2, rgb, TAU } from '../rules/core.ts';
 import type { Effect, GroundEffect, Missile } from '../rules/types.ts';
 import { ACROSS, DOWN } from './ground.ts';
-import { additive, clear, INK, line, oval, type Pen, poly } from './shapes.ts';
+import { additive, clear, INK, line, oval, type Pen, poly, shade } from './shapes.ts';
 
 export const ELEMENTS: Readonly<Record<string, string>> = {
   fire: '#ff8030',

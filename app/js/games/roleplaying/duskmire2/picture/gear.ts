@@ -1,8 +1,7 @@
 /** What hands hold. */
-import { shade } from '../rules/core.ts';
 import type { Body, Joint } from './body.ts';
 import type { ShieldLook, WeaponLook } from './looks.ts';
-import { additive, clear, line, oval, type Point, poly } from './shapes.ts';
+import { additive, clear, line, oval, type Point, poly, shade } from './shapes.ts';
 
 /** In both hands or one: from the grip toward the point. */
 export function drawWeapon(body: Body, look: WeaponLook, hand: Joint, tip: Joint, drawn: number, other: Joint): void {

@@ -33,39 +33,57 @@ const grounds: Readonly<Record<number, Ground>> = {
   [TER.grass]: { one: '#46562e', other: '#57602f', rank: 6 },
 };
 
-const squares = new Pictures(110);
+interface Square {
+  canvas: HTMLCanvasElement;
+  /** What is left to be painted. */
+  work: Iterator<undefined> | undefined;
+}
+const squares = new Pictures<Square>(110);
 whenDensityChanges(() => squares.clear());
-let numbers = new WeakMap<Area, number>();
+const numbers = new WeakMap<Area, number>();
 let last = 0;
 const numberOf = (area: Area) => {
   let known = numbers.get(area);
   if (!known) numbers.set(area, (known = ++last));
   return known;
 };
-export function forgetGround(): void {
-  squares.clear();
-  numbers = new WeakMap();
+
+/** How long squares that nobody sees yet may be painted in a frame, in milliseconds. */
+const patience = 1.5;
+
+function go(square: Square, until = Number.POSITIVE_INFINITY): void {
+  while (square.work && performance.now() < until) if (square.work.next().done) square.work = undefined;
 }
 
 /** Draws all squares in view; `left` and `top` are where the picture begins, seen from the place's first cell. */
 export function drawGround(pen: Pen, area: Area, left: number, top: number, width: number, height: number): void {
   const name = numberOf(area);
   const at = (column: number, row: number) =>
-    squares.get(`${name}|${column}|${row}`, () =>
-      mk(side, side, (c) => paintSquare(c, area, column * side, row * side)),
-    );
+    squares.get(`${name}|${column}|${row}`, () => begin(area, column * side, row * side));
   const [x0, y0] = [Math.floor(left / side), Math.floor(top / side)];
   const [x1, y1] = [Math.floor((left + width) / side), Math.floor((top + height) / side)];
   for (let row = y0; row <= y1; row++)
-    for (let column = x0; column <= x1; column++)
-      pen.drawImage(at(column, row), column * side - left, row * side - top, side, side);
-  // One that will soon be seen is painted ahead, so that no step takes longer than the others.
+    for (let column = x0; column <= x1; column++) {
+      const square = at(column, row);
+      go(square);
+      pen.drawImage(square.canvas, column * side - left, row * side - top, side, side);
+    }
+  // Those around them are painted ahead, a little in each frame, so that no step takes longer than the others.
+  const until = performance.now() + patience;
   for (let row = y0 - 1; row <= y1 + 1; row++)
-    for (let column = x0 - 1; column <= x1 + 1; column++)
-      if (!squares.has(`${name}|${column}|${row}`)) {
-        at(column, row);
-        return;
-      }
+    for (let column = x0 - 1; column <= x1 + 1; column++) {
+      if (performance.now() >= until) return;
+      go(at(column, row), until);
+    }
+}
+
+function begin(area: Area, left: number, top: number): Square {
+  const square: Square = { canvas: mk(side, side), work: undefined };
+  const pen = square.canvas.getContext('2d')!;
+  const density = square.canvas.width / side;
+  pen.setTransform(density, 0, 0, density, 0, 0);
+  square.work = paintSquare(pen, area, left, top);
+  return square;
 }
 
 const diamond = (c: Pen, x: number, y: number, grow = 0.6) =>
@@ -80,7 +98,7 @@ const diamond = (c: Pen, x: number, y: number, grow = 0.6) =>
     true,
   );
 
-function paintSquare(c: Pen, area: Area, left: number, top: number): void {
+function* paintSquare(c: Pen, area: Area, left: number, top: number): Generator<undefined> {
   c.translate(-left, -top);
   c.fillStyle = voidPattern(c);
   c.fillRect(left, top, side, side);
@@ -106,9 +124,11 @@ function paintSquare(c: Pen, area: Area, left: number, top: number): void {
     diamond(c, px, py);
     c.fill();
   }
-  for (const cell of cells) overgrow(c, area, cell, patternOf);
-  for (const cell of cells) details(c, area, cell);
-  for (const cell of cells) shadeWalls(c, area, cell);
+  for (const paintCell of [overgrow, details, shadeWalls])
+    for (const [at, cell] of cells.entries()) {
+      if (at % 12 === 0) yield;
+      paintCell(c, area, cell, patternOf);
+    }
 }
 
 interface Cell {
@@ -132,13 +152,15 @@ function overgrow(c: Pen, area: Area, { x, y, px, py, ter }: Cell, patternOf: (t
     const other = area.in(x + dx, y + dy) ? area.ter[(y + dy) * area.w + x + dx]! : 0;
     if (!other || other === ter || (grounds[other]?.rank ?? 0) <= rank || rank === 1) continue;
     c.fillStyle = patternOf(other);
+    c.beginPath();
     for (let at = 0; at < 6; at++) {
       const along = (at / 5 - 0.5) * ACROSS;
       const size = 3.5 + hash2(x * 7 + at, y * 5 + dx * 3 + dy, 5) * 5;
-      c.beginPath();
-      c.ellipse(px + mx + along, py + my + (along * slope) / 2, size * 1.5, size * 0.8, 0, 0, 7);
-      c.fill();
+      const [x1, y1] = [px + mx + along, py + my + (along * slope) / 2];
+      c.moveTo(x1 + size * 1.5, y1);
+      c.ellipse(x1, y1, size * 1.5, size * 0.8, 0, 0, 7);
     }
+    c.fill();
   }
 }
 
@@ -183,11 +205,16 @@ function details(c: Pen, area: Area, { x, y, px, py, ter }: Cell): void {
     if (luck < 0.4) line(c, 'rgba(160,200,200,.16)', 1.2, [px + ox - 8, py + oy], [px + ox + 7, py + oy]);
   } else if (ter === TER.grass) {
     const green = ['#6a7a3a', '#3a4a24', '#7a8044'][Math.floor(luck * 3)]!;
+    c.strokeStyle = clear(green, 0.75);
+    c.lineWidth = 1;
+    c.beginPath();
     for (let blade = 0; blade < 7; blade++) {
       const bx = px + ox + (hash2(x + blade, y, 40) - 0.5) * 22;
       const by = py + oy + (hash2(x, y + blade, 41) - 0.5) * 10;
-      line(c, clear(green, 0.75), 1, [bx, by], [bx + (blade % 3) - 1, by - 4 - (blade % 2) * 2]);
+      c.moveTo(bx, by);
+      c.lineTo(bx + (blade % 3) - 1, by - 4 - (blade % 2) * 2);
     }
+    c.stroke();
     if (luck > 0.94)
       for (const at of [0, 1, 2])
         oval(c, ['#d8c860', '#c890b0', '#e0e0e0'][at]!, px + oy + at * 5 - 5, py - ox / 5 + (at % 2) * 3, 1.3);

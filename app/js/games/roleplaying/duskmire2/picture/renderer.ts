@@ -101,7 +101,7 @@ export class Renderer {
   constructor(pen: Pen) {
     this.c = pen;
     Object.assign(this.light, { width: W / lightScale, height: H / lightScale });
-    this.lightPen = this.light.getContext('2d')!;
+    this.lightPen = this.light.getContext('2d', { willReadFrequently: true })!;
   }
 
   toScreen(x: number, y: number, z = 0): Place {

@@ -1,5 +1,5 @@
-import { paint } from '#kits/games/pictures.ts';
-import { mix, shade, TAU } from '../rules/core.ts';
+import { createSurface } from '#lib/canvas.ts';
+import { shade as reckon, TAU } from '../rules/core.ts';
 
 export type Pen = CanvasRenderingContext2D;
 export type Point = readonly [x: number, y: number];
@@ -17,6 +17,18 @@ export interface Sprite {
 export const LIGHT = { x: -0.6, y: -0.8 } as const;
 export const INK = '#0c0906';
 
+const shades = new Map<string, string>();
+/** The same few colours are asked for thousands of times. */
+export function shade(colour: string, amount: number): string {
+  const key = `${colour}${amount}`;
+  let known = shades.get(key);
+  if (!known) {
+    if (shades.size > 4000) shades.clear();
+    shades.set(key, (known = reckon(colour, amount)));
+  }
+  return known;
+}
+
 let density = 1;
 const forgotten = new Set<() => void>();
 
@@ -28,6 +40,17 @@ export function setDensity(value: number): void {
 }
 export const densityNow = (): number => density;
 export const whenDensityChanges = (forget: () => void): void => void forgotten.add(forget);
+
+/**
+ * A canvas of whole pixels. The picture is put together from hundreds of these, so all of them lie in the machine's own
+ * memory: the graphics card would have to give each one back.
+ */
+export function paint(width: number, height: number, draw: (pen: Pen) => void): HTMLCanvasElement {
+  const [w, h] = [Math.max(1, Math.ceil(width)), Math.max(1, Math.ceil(height))];
+  const { canvas, context } = createSurface(w, h, { willReadFrequently: true });
+  draw(context);
+  return canvas;
+}
 
 /** An offscreen canvas of so many units. */
 export const mk = (width: number, height: number, draw: (pen: Pen) => void = () => {}): HTMLCanvasElement =>
@@ -124,9 +147,6 @@ export function poly(c: Pen, pts: readonly Point[], col: string, { grad, stroke,
   c.lineWidth = lw;
   c.stroke();
 }
-
-export const tinted = (colour: string, tint: string | undefined, share = 0.4): string =>
-  tint ? mix(colour, tint, share) : colour;
 
 /** `#rrggbb` as seen through. */
 export const clear = (colour: string, alpha: number): string =>

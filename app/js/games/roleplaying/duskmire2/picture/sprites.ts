@@ -1,11 +1,11 @@
-import { Pictures, paint } from '#kits/games/pictures.ts';
+import { Pictures } from '#kits/games/pictures.ts';
 import type { Animation } from '../rules/types.ts';
 import { drawBeast } from './beasts.ts';
 import { drawBiped } from './biped.ts';
 import { Body } from './body.ts';
 import type { FigureModel } from './models.ts';
 import { poseOf } from './poses.ts';
-import { densityNow, INK, type Sprite, whenDensityChanges } from './shapes.ts';
+import { densityNow, INK, type Pen, paint, type Sprite, whenDensityChanges } from './shapes.ts';
 
 /** Pictures of one round of an animation; more would not be told apart. */
 const frames: Readonly<Record<Animation['n'], number>> = {
@@ -25,7 +25,7 @@ const kept = new Pictures<Sprite>(2600);
 whenDensityChanges(() => kept.clear());
 
 /** How long figures may be painted in one frame, in milliseconds; who comes later wears his last picture a moment longer. */
-const patience = 5;
+const patience = 3;
 let spent = 0;
 export function beginFrame(): void {
   spent = 0;
@@ -72,37 +72,35 @@ function paintFigure(model: FigureModel, anim: Animation['n'], frame: number, wa
   return finish(body.picture(), model, tint);
 }
 
+const around = [
+  [-0.8, 0],
+  [0.8, 0],
+  [0, -0.8],
+  [0, 0.8],
+] as const;
+
 /** A thin line of ink around it, and the colour that lies over all. */
 function finish(made: Sprite, { tint, alpha = 1 }: FigureModel, state: string): Sprite {
   const { width, height } = made.cv;
   const thick = densityNow();
-  const edge = paint(width, height, (pen) => {
-    for (const [x, y] of [
-      [-1, 0],
-      [1, 0],
-      [0, -1],
-      [0, 1],
-    ] as const)
-      pen.drawImage(made.cv, x * thick * 0.8, y * thick * 0.8);
-    pen.globalCompositeOperation = 'source-in';
-    pen.fillStyle = INK;
+  const cover = (pen: Pen, colour: string, strength = 1) => {
+    pen.globalAlpha = strength;
+    pen.fillStyle = colour;
     pen.fillRect(0, 0, width, height);
-  });
-  const cv = paint(width, height, (pen) => {
-    pen.globalAlpha = alpha;
-    pen.drawImage(edge, 0, 0);
-    pen.drawImage(made.cv, 0, 0);
     pen.globalAlpha = 1;
+  };
+  const cv = paint(width, height, (pen) => {
+    for (const [x, y] of around) pen.drawImage(made.cv, x * thick, y * thick);
+    pen.globalCompositeOperation = 'source-in';
+    cover(pen, INK);
+    pen.globalCompositeOperation = 'source-over';
+    pen.drawImage(made.cv, 0, 0);
     pen.globalCompositeOperation = 'source-atop';
-    for (const [colour, strength] of [
-      [tint, 0.34],
-      [state, 0.42],
-    ] as const) {
-      if (!colour) continue;
-      pen.globalAlpha = strength;
-      pen.fillStyle = colour;
-      pen.fillRect(0, 0, width, height);
-    }
+    if (tint) cover(pen, tint, 0.34);
+    if (state) cover(pen, state, 0.42);
+    if (alpha === 1) return;
+    pen.globalCompositeOperation = 'destination-in';
+    cover(pen, '#000000', alpha);
   });
   return { ...made, cv };
 }

@@ -3,7 +3,7 @@ import { fbm, hash2, pfbm, Rng, rgb, shade, strHash } from '../rules/core.ts';
 import { WK } from '../rules/land/area.ts';
 import type { ObjectType, Theme } from '../rules/types.ts';
 import { box, OBJ_DRAW, stone } from './objects.ts';
-import { mk, oval, type Pen, type Sprite, whenDensityChanges } from './shapes.ts';
+import { mk, oval, type Pen, paint, type Sprite, whenDensityChanges } from './shapes.ts';
 
 export interface ObjectSprite extends Sprite {
   tall: number;
@@ -143,20 +143,24 @@ const joints: Readonly<Partial<Record<Theme, readonly [across: number, down: num
   catacomb: [12, 10],
 };
 
-const noiseCanvas = (
+/** A canvas of which each pixel is reckoned by itself. */
+export const noiseCanvas = (
   width: number,
   height: number,
   shadeAt: (x: number, y: number) => readonly [number, number, number],
-) => {
-  const canvas = document.createElement('canvas');
-  Object.assign(canvas, { width, height });
-  const pen = canvas.getContext('2d')!;
-  const image = pen.createImageData(width, height);
-  for (let y = 0; y < height; y++)
-    for (let x = 0; x < width; x++) image.data.set([...shadeAt(x, y), 255], (y * width + x) * 4);
-  pen.putImageData(image, 0, 0);
-  return canvas;
-};
+) =>
+  paint(width, height, (pen) => {
+    const image = pen.createImageData(width, height);
+    for (let y = 0, at = 0; y < height; y++)
+      for (let x = 0; x < width; x++) {
+        const [red, green, blue] = shadeAt(x, y);
+        image.data[at++] = red;
+        image.data[at++] = green;
+        image.data[at++] = blue;
+        image.data[at++] = 255;
+      }
+    pen.putImageData(image, 0, 0);
+  });
 
 const faces = new Map<string, HTMLCanvasElement>();
 function face(colour: string, theme: Theme, isRock: boolean, high: number, seed: number): HTMLCanvasElement {
