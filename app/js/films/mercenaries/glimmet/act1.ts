@@ -422,7 +422,7 @@ function roomNow(t: number, lt: number): Scene {
 }
 
 export const act1: readonly Shot[] = [
-  [0, 2.1, 'tinyStart', (_, lt) => card('tinyStart', lt, 2.1, { from: 2.1, to: 2.2, fadeIn: 0.4 })],
+  [0, 2.1, 'tinyStart', (_, lt) => card('tinyStart', lt, 2.1, { from: 2.1, to: 2.2 })],
   [2.1, 4.2, 'tinyThen', (_, lt) => card('tinyThen', lt, 2.1, { from: 2.2, to: 2.3, fadeOut: 0.4 })],
   [4.2, 16.4, 'opening', opening],
   [16.4, 21, 'fiveLeft', fiveLeft],

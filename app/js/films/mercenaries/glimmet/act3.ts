@@ -1,6 +1,6 @@
 // Lunch, business, a hairdresser, a pupil who is screwed to the floor, and a public that screams.
 import { GlimmetCast } from '../kit/cast.ts';
-import { also, between, gunPlace, inHand, moved, nod, posed, stand } from './acting.ts';
+import { also, between, gunPlace, inHand, moved, nod, palmOf, posed, stand } from './acting.ts';
 import {
   cornerSlinque,
   deskSlinque,
@@ -45,13 +45,17 @@ function lunch(t: number, lt: number): Scene {
     face: says('korvash', t, { eyes: t > 222.6 && t < 227.4 ? 'angry' : 'half', mouth: isTalking ? 'frown' : 'o' }),
     pose: {
       nk: [
-        isTalking ? 0 : -0.06 * sips,
+        isTalking ? -0.3 : -0.06 * sips,
         isTalking ? 0.75 * between(t, 225.4, 225.9) * (1 - between(t, 227.2, 227.8)) : 0,
         0,
       ],
-      ...(isTalking && t < 227.6 && { hR: [-0.24, 0.1, 0.34] as const }),
+      hR: isTalking && t < 227.6 ? [-0.3, 0.06, 0.32] : [-0.14, 0.26, 0.25],
+      eR: [-1, -0.35, 0],
     },
   });
+  const { itemR: _, ...drinker } = him;
+  // Upright, whatever his wrist does, and with the straw towards his mouth.
+  const cup = { kind: 'sodaCup', at: V3.add(palmOf(him, 'R'), [0, 0.02, 0]), yaw: 2, s: 1.15 };
   const crawl = thugCrawl(lt);
   const done = lt > 6.05;
   const thug = man('thug', {
@@ -67,13 +71,18 @@ function lunch(t: number, lt: number): Scene {
     ),
   });
   const isClose = t >= 222.4;
+  const middle = lerp(-1.2, 1.8, clamp(lt / 6));
   return {
     set: 'ledge',
-    actors: [him, { ...thug, shadow: false }],
-    props: [zprop(LG, 'pizza', 1.9, 1.69, 0.45), zprop(LG, 'bacon', 3.4, 1.72, 0.3, { pitch: -Math.PI / 2, yaw: 0.6 })],
+    actors: [drinker, { ...thug, shadow: false }],
+    props: [
+      cup,
+      zprop(LG, 'pizza', 1.9, 1.69, 0.45),
+      zprop(LG, 'bacon', 3.4, 1.72, 0.3, { pitch: -Math.PI / 2, yaw: 0.6 }),
+    ],
     camera: isClose
       ? zcam(LG, [4.1 - 0.03 * (lt - 6.4), 2.45, -2.55], [2.15, 2.08, -0.25], 40)
-      : zcam(LG, [0.1 + 0.2 * lt, 2.7, -6 + 0.07 * lt], [-0.9 + 0.38 * lt, 2.4, 0], 36),
+      : zcam(LG, [middle, 2.7, -7 + 0.42 * lt], [middle, 2.35, 0], 36),
     cards: [{ display: 'stopwatch', value: Math.min(lt, 6), x: 0, y: 0, w: 960, h: 540 }],
   };
 }
@@ -94,27 +103,33 @@ function business(t: number, lt: number): Scene {
   const aims = t < 239;
   const dealer = tovrinCorner(t, {
     aim: aims,
-    nk: [0.02, aims ? 0.4 : 0.3, 0],
+    nk: [0.02, -0.25, 0],
+    sp: [0.02, -1, 0],
     hR: aims ? [-0.1, 0.28, 0.44] : [-0.1, 0.1 + 0.12 * hasPaid, 0.26 + 0.2 * hasPaid],
   });
   const buyer = also(cornerSlinque(t), {
     face: says('slinque', t, { mouth: t > 244.6 ? 'frown' : 'smirk', eyes: 'half' }),
-    pose: { nk: [0, t > 235 ? -0.5 : 0.3, 0], ...(t > 240.4 && { hL: [0.1, 0.08, 0.34] as const }) },
+    pose: {
+      nk: [0, t > 244.9 ? 0.1 : 0.75, 0],
+      sp: [0.02, 0.4, 0],
+      ...(t > 240.4 && { hL: [0.1, 0.08, 0.34] as const }),
+    },
   });
   const one = moved(also(dealer, { face: says('tovrin', t, { eyes: 'half', mouth: 'smirk' }) }), [0.02, 0, 0.62]);
   const two = moved(buyer, [0, 0, -0.28]);
-  const hand = GlimmetCast.solve('man', one.pose!).pts.wristR;
   return {
     set: 'corner',
     actors: [one, two],
     props: [
       zprop(CR, 'crate', 1.7, 0, 0.05, { yaw: 0.4 }),
-      ...(t > 239.6 && t < 242 ? [{ kind: 'bacon', at: V3.add(hand, [-0.12, 0.05, -0.08]), yaw: -1.2, s: 0.7 }] : []),
+      ...(t > 239.6 && t < 242
+        ? [{ kind: 'bacon', at: V3.add(palmOf(one, 'R'), [0, -0.08, 0]), yaw: -1.2, s: 0.7 }]
+        : []),
       ...(t >= 242
         ? [
             {
               kind: 'bacon',
-              at: V3.add(GlimmetCast.solve('slinque', two.pose!).pts.wristL, [-0.1, 0.02, 0]),
+              at: V3.add(palmOf(two, 'L'), [0, -0.08, 0]),
               yaw: -1.2,
               s: 0.7,
             },
@@ -176,7 +191,7 @@ function office(t: number, lt: number): Scene {
         ? [
             {
               kind: 'bacon',
-              at: V3.add(GlimmetCast.solve('slinque', shown.pose!).pts.wristR, [0.02, 0.14, 0.1]),
+              at: V3.add(palmOf(shown, 'R'), [0, 0.06, 0.02]),
               s: 0.6,
               roll: 0.2,
             },

@@ -511,7 +511,7 @@ function explained(t: number, lt: number): Scene {
   const him: Actor = {
     cls: 'slinque',
     team: 'tarq',
-    grips: { R: 'point', L: t > 440.2 ? 'open' : 'relax' },
+    grips: { R: 'point', L: t > 440.2 ? 'grip' : 'relax' },
     face: says('slinque', t, { mouth: 'smirk', eyes: 'half' }),
     pose: stand('slinque', 0.92, -0.32, -0.12, {
       nk: [0.02, t > 431.6 && t < 440 ? -0.35 : 0.05, 0],

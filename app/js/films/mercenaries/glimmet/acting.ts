@@ -30,6 +30,9 @@ export const headOf = (actor: Actor): Point => GlimmetCast.solve(actor.cls, acto
 /** Where somebody's two-handed thing is in the world. */
 export const gunPlace = ({ cls, pose, gun, gunM, gunOpts }: Actor): Matrix =>
   M4.mul(GlimmetCast.solve(cls, pose!).chest, (gunM as Matrix | undefined) ?? GlimmetCast.twoHanded(gun!, gunOpts).M);
+/** The middle of somebody's palm. */
+export const palmOf = ({ cls, pose }: Actor, side: 'L' | 'R'): Point =>
+  M4.point(GlimmetCast.solve(cls, pose!)[`hand${side}`], [0, -0.09, 0.025]);
 /** Something of the montage's own that somebody's hand holds. */
 export const inHand = (
   { cls, pose }: Actor,

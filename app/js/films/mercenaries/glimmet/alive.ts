@@ -23,7 +23,7 @@ const blinks = (t: number, seed: number): boolean => (t + 5 * hash(seed, 3)) % (
 
 const none: Point = [0, 0, 0];
 export function alive(actor: Actor, t: number, seed: number): Actor {
-  const { pose, cls, gun } = actor;
+  const { pose, cls, gun, grips } = actor;
   if (!pose) return actor;
   const isTalking = speaks(cls, t) && actor.face?.mouth === 'open';
   const beat = isTalking ? accent(cls as Speaker, t) : 0;
@@ -41,7 +41,13 @@ export function alive(actor: Actor, t: number, seed: number): Actor {
         0.02 * Math.sin(t * 0.7 + seed),
         0.03 * beat * (seed % 2 ? 1 : -1),
       ]),
-      ...(!gun && beat > 0.02 && hL && hR && { hL: lifted(hL, 0.6)!, hR: lifted(hR, 1)! }),
+      // Hands that hold something stay with it.
+      ...(!gun &&
+        grips?.L !== 'grip' &&
+        grips?.R !== 'grip' &&
+        beat > 0.02 &&
+        hL &&
+        hR && { hL: lifted(hL, 0.6)!, hR: lifted(hR, 1)! }),
     },
   };
   return !isTalking && blinks(t, seed) ? blinking(moved) : moved;

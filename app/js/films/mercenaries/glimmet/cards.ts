@@ -207,7 +207,7 @@ export const valueCards = {
 export const cards: Painters = {
   intermission(pen, w, h) {
     ground(pen, w, h, '#000000');
-    coinRow(pen, w, 0.2 * h, 0.06 * h, '#3a2a14');
+    coinRow(pen, w, 0.2 * h, 0.06 * h, '#a87c28');
     toonCritter(pen, 0.3 * w, 0.5 * h, 0.3 * h, 0.94, 0.06);
     const size = fit(pen, 'INTERMISSION', w / 2, 0.12 * h);
     outlined(pen, 'INTERMISSION', 0.7 * w, 0.86 * h, '#f3a43a', '#7a3a12', 0.12 * size);

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Builder } from '#lib/gpu/builder.ts';
+import { HulmarArt } from '../kit/art.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import { EYEWEAR, HATS } from '../kit/cast-hats.ts';
 import { DRAW, tex } from './art.ts';
@@ -44,7 +45,7 @@ test('the timeline has no gap, and all that it shows is there', () => {
       ask('label', label, DRAW);
     }
     for (const { thing } of things) ask('thing', thing, THINGS);
-    for (const { tex: picture } of cards) ask('card', picture, DRAW);
+    for (const { tex: picture } of cards) ask('card', picture, DRAW, HulmarArt.DRAW);
   }
   const surfaces = setKeys.flatMap((set) => buildSet({ mesh: () => ({}) as never }, set, new Groups()));
   for (const { tex: surface } of surfaces) ask('surface', surface ?? undefined, DRAW);
