@@ -1,7 +1,7 @@
 /** Nine pictures from which all films are told. */
 import { flame, glow, glowAt } from '../picture/effects.ts';
-import { type FigureModel, modelOf, portraitModel } from '../picture/models.ts';
-import { clear, line, oval, type Pen, poly } from '../picture/shapes.ts';
+import { enlarged, type FigureModel, modelOf, portraitModel } from '../picture/models.ts';
+import { clear, line, oval, type Pen, poly, put } from '../picture/shapes.ts';
 import { sprite } from '../picture/sprites.ts';
 import { objSprite } from '../picture/terrain.ts';
 import { fbm, H, hash2, shade, W } from '../rules/core.ts';
@@ -51,9 +51,8 @@ const somebody = (
   scale: number,
   { anim = 'idle' as 'idle' | 'walk', phase = 0, dir = Math.PI / 4 } = {},
 ) => {
-  const spr = sprite(model, anim, ((phase % 1) + 1) % 1, dir);
   oval(c, 'rgba(0,0,0,.35)', x + 3, y + 1, 17 * scale, 7 * scale);
-  c.drawImage(spr.cv, x - spr.ox * scale, y - spr.oy * scale, spr.w * scale, spr.h * scale);
+  put(c, sprite(enlarged(model, scale), anim, ((phase % 1) + 1) % 1, dir), x, y);
 };
 const east = 0 - Math.PI / 4;
 /** The evil itself: small, tired, with a bundle on a stick. */
@@ -85,6 +84,45 @@ const evil = (c: Pen, x: number, y: number, scale: number, t: number, isWalking:
     oval(c, '#e8d8c0', x + (dx - 24) * scale, y + (dy - 44 - up) * scale, 1.3 * scale);
 };
 
+const tongues = [
+  ['#b02c08', 1],
+  ['#f07414', 0.8],
+  ['#ffb838', 0.58],
+  ['#fff0b0', 0.34],
+] as const;
+/** Tongues that lick at each other; the hotter ones stand within the others. */
+function blaze(c: Pen, x: number, y: number, s: number, t: number): void {
+  for (const [colour, size] of tongues) {
+    c.fillStyle = clear(colour, 0.9);
+    for (let at = -2; at <= 2; at++) {
+      const beat = t * (5 + at * 0.7) + at * 2.1;
+      const high = (118 - Math.abs(at) * 27 + 14 * Math.sin(beat)) * s * size;
+      const wide = (17 - Math.abs(at) * 2) * s * (0.5 + size * 0.5);
+      const [foot, sway] = [x + at * 13 * s * (0.6 + size * 0.4), 9 * s * Math.sin(beat * 0.7 + 1)];
+      c.beginPath();
+      c.moveTo(foot - wide, y - 6 * s);
+      c.bezierCurveTo(
+        foot - wide * 1.5,
+        y - high * 0.5,
+        foot + sway * 0.3 - wide * 0.3,
+        y - high * 0.6,
+        foot + sway,
+        y - high,
+      );
+      c.bezierCurveTo(
+        foot + sway * 0.3 + wide * 0.6,
+        y - high * 0.6,
+        foot + wide * 1.5,
+        y - high * 0.4,
+        foot + wide,
+        y - 6 * s,
+      );
+      c.ellipse(foot, y - 6 * s, wide, 5 * s, 0, 0, Math.PI);
+      c.fill();
+    }
+  }
+}
+
 export function campfire(c: Pen, x: number, y: number, s: number, t: number): void {
   glow(c, x, y - 20 * s, 230 * s, '#ff8030', 0.3 + 0.04 * Math.sin(t * 9));
   c.lineCap = 'round';
@@ -97,9 +135,7 @@ export function campfire(c: Pen, x: number, y: number, s: number, t: number): vo
     line(c, '#4a2c14', 9 * s, [x + ax * s, y + (ay - 1) * s], [x + bx * s, y + (by - 1) * s]);
   }
   c.lineCap = 'butt';
-  flame(c, x, y - 8 * s, 5.2 * s, t);
-  flame(c, x - 14 * s, y - 2 * s, 3.2 * s, t * 1.2 + 4);
-  flame(c, x + 16 * s, y - 2 * s, 3.4 * s, t * 0.9 + 9);
+  blaze(c, x, y, s, t);
   for (let spark = 0; spark < 14; spark++) {
     const rise = (t * (0.3 + hash2(spark, 1, 2) * 0.3) + hash2(spark, 2, 2)) % 1;
     oval(

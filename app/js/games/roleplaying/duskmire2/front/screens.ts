@@ -1,7 +1,7 @@
 /** What one sees before and after play: the fire, the heroes around it, the films, the names of those who made it. */
-import { heroModel, portraitModel } from '../picture/models.ts';
+import { enlarged, heroModel, portraitModel } from '../picture/models.ts';
 import { COL } from '../picture/palette.ts';
-import { ball, line, oval, type Pen } from '../picture/shapes.ts';
+import { ball, line, oval, type Pen, put } from '../picture/shapes.ts';
 import { sprite } from '../picture/sprites.ts';
 import { FONT, H, W } from '../rules/core.ts';
 import type { Character, ClassId, Difficulty } from '../rules/types.ts';
@@ -141,13 +141,13 @@ function place(ui: UI, c: Pen, char: Character | undefined, at: number): void {
     return;
   }
   const spr = sprite(
-    heroModel(char.cls, char.equip, char.swap),
+    enlarged(heroModel(char.cls, char.equip, char.swap), 1.8),
     char.fallen ? 'death' : 'idle',
     char.fallen ? 0.99 : (ui.t / 2.4) % 1,
     Math.PI / 4,
   );
   oval(c, 'rgba(0,0,0,.4)', r.x + 118, r.y + 150, 40, 13);
-  c.drawImage(spr.cv, r.x + 118 - spr.ox * 1.75, r.y + 150 - spr.oy * 1.75, spr.w * 1.75, spr.h * 1.75);
+  put(c, spr, r.x + 118, r.y + 150);
   text(c, char.name, r.x + r.w / 2, r.y + 178, char.hc ? COL.red : COL.white, {
     size: 17,
     align: 'center',
@@ -201,22 +201,21 @@ export const Create = {
     c.fillStyle = 'rgba(6,5,14,.82)';
     c.fillRect(0, 0, W, H);
     text(c, 'Кем вы будете?', W / 2, 44, COL.gold, { size: 28, align: 'center', bold: true });
-    campfire(c, W / 2, 372, 0.62, ui.t);
+    campfire(c, W / 2, 392, 0.55, ui.t);
     for (const [at, cls] of order.entries()) {
-      const [x, y] = [86 + at * 105, 300 - Math.sin((at / 6) * Math.PI) * 46];
-      const r = { x: x - 48, y: y - 120, w: 96, h: 140 };
+      const [x, y] = [79 + at * 107, 316 - Math.sin((at / 6) * Math.PI) * 56];
+      const r = { x: x - 52, y: y - 160, w: 104, h: 180 };
       const isChosen = ui.newClass === cls;
       const spr = sprite(
-        portraitModel(cls),
+        enlarged(portraitModel(cls), isChosen ? 2.4 : 2),
         isChosen ? 'attack' : 'idle',
         isChosen ? Math.min(0.999, (ui.t * 0.55) % 1.6) : (ui.t / 2.4 + at * 0.3) % 1,
         Math.PI / 4 + (3 - at) * 0.12,
       );
-      const scale = isChosen ? 1.75 : 1.45;
       const step = isChosen ? 16 : 0;
-      oval(c, isChosen ? 'rgba(255,190,90,.25)' : 'rgba(0,0,0,.4)', x, y + step, 40, 14);
+      oval(c, isChosen ? 'rgba(255,190,90,.25)' : 'rgba(0,0,0,.4)', x, y + step, 48, 17);
       c.globalAlpha = isChosen || inR(ui.mx, ui.my, r) ? 1 : 0.72;
-      c.drawImage(spr.cv, x - spr.ox * scale, y + step - spr.oy * scale, spr.w * scale, spr.h * scale);
+      put(c, spr, x, y + step);
       c.globalAlpha = 1;
       ui.hits.hit({ x: r.x, y: r.y, width: r.w, height: r.h + 20 }, cls, { act: () => ui.chooseClass(cls) });
     }

@@ -653,3 +653,10 @@ export function entModel(one: Ent): FigureModel {
 }
 /** By its name alone: for sheets of all figures. */
 export const modelOf = (id: string): FigureModel => known(id, () => complete(id, looks[id] ?? looks.ghoul!));
+
+/** The same, painted larger, so that it stays sharp; sizes go in steps of a tenth. */
+export function enlarged(model: FigureModel, scale: number): FigureModel {
+  const step = Math.round(scale * 10) / 10;
+  const key = `${model.key}*${step}`;
+  return known(key, () => ({ ...model, key, scale: model.scale * step }));
+}

@@ -1,7 +1,7 @@
 /** One painter for each kind of thing that stands about. The anchor is the point of the ground below it. */
-import { CAIRN_RUNES, type Rng, shade, TAU } from '../rules/core.ts';
+import { CAIRN_RUNES, hash2, type Rng, TAU } from '../rules/core.ts';
 import type { ObjectType } from '../rules/types.ts';
-import { ball, capsule, clear, INK, line, oval, type Pen, type Point, poly, shadow, trace } from './shapes.ts';
+import { ball, capsule, clear, INK, line, oval, type Pen, type Point, poly, shade, shadow, trace } from './shapes.ts';
 
 export interface ObjectSpec {
   w: number;
@@ -25,6 +25,44 @@ export function box(c: Pen, x: number, y: number, hw: number, hd: number, h: num
 
 export const stone = (c: Pen, x: number, y: number, r: number, col: string, ry = r): void =>
   ball(c, [x, y], r, col, { ry });
+
+/** A stone that has lain outside for long: planes, cracks, grains. */
+export function rock(c: Pen, x: number, y: number, r: number, col: string, ry = r): void {
+  stone(c, x, y, r, col, ry);
+  const luck = (at: number) => hash2(Math.round(x * 7 + at), Math.round(y * 5), 17);
+  c.save();
+  c.beginPath();
+  c.ellipse(x, y, r, ry, 0, 0, TAU);
+  c.clip();
+  const top: Point = [x + (luck(1) - 0.7) * r * 0.8, y + (luck(2) - 0.9) * ry * 0.7];
+  const rim = Array.from({ length: 7 }, (_, at): Point => {
+    const angle = ((at + luck(at + 3) * 0.7) / 7) * TAU;
+    return [x + Math.cos(angle) * r * 1.1, y + Math.sin(angle) * ry * 1.1];
+  });
+  for (const [at, point] of rim.entries()) {
+    const next = rim[(at + 1) % rim.length]!;
+    // Toward the lower right no light comes.
+    const isLit = (point[0] + next[0]) / 2 - x + ((point[1] + next[1]) / 2 - y) * 1.4 < 0;
+    plate(
+      c,
+      isLit ? `rgba(255,245,225,${0.03 + luck(at + 20) * 0.13})` : `rgba(0,0,0,${0.05 + luck(at + 20) * 0.2})`,
+      top,
+      point,
+      next,
+    );
+    if (luck(at + 30) > 0.45) line(c, 'rgba(16,12,8,.3)', 0.9, top, point);
+  }
+  for (let at = 0; at < r; at++)
+    oval(
+      c,
+      luck(at + 50) > 0.5 ? 'rgba(255,250,235,.14)' : 'rgba(0,0,0,.2)',
+      x + (luck(at + 60) - 0.5) * 2 * r,
+      y + (luck(at + 90) - 0.5) * 2 * ry,
+      0.9,
+      0.7,
+    );
+  c.restore();
+}
 
 const greys = ['#6a645a', '#5a5650', '#72685a', '#5e584e'];
 const leaves = ['#3a5a2a', '#44602e', '#3c5228', '#4a582c', '#365024', '#506030', '#384c28', '#42582e'];
@@ -125,7 +163,7 @@ export const OBJ_DRAW: Readonly<Partial<Record<ObjectType, ObjectSpec>>> = {
     draw: (c, x, y, v, r) => {
       shadow(c, x + 4, y + 2, 20, 8, 0.3);
       for (let at = 0; at < 3; at++)
-        stone(c, x + r.range(-10, 10), y - 8 - r.range(0, 8), r.range(9, 14), greys[v % 4]!, r.range(7, 11));
+        rock(c, x + r.range(-10, 10), y - 8 - r.range(0, 8), r.range(9, 14), greys[v % 4]!, r.range(7, 11));
     },
   },
   boulders: {
@@ -136,7 +174,7 @@ export const OBJ_DRAW: Readonly<Partial<Record<ObjectType, ObjectSpec>>> = {
     draw: (c, x, y, v, r) => {
       shadow(c, x + 8, y + 4, 48, 18, 0.35);
       for (let at = 0; at < 6; at++)
-        stone(c, x + r.range(-26, 26), y - 18 - r.range(0, 22), r.range(16, 26), greys[v % 4]!, r.range(12, 20));
+        rock(c, x + r.range(-26, 26), y - 18 - r.range(0, 22), r.range(16, 26), greys[v % 4]!, r.range(12, 20));
     },
   },
   grave: {
@@ -421,28 +459,32 @@ export const OBJ_DRAW: Readonly<Partial<Record<ObjectType, ObjectSpec>>> = {
       plate(c, '#ffd070', [x + 34, foot - 46], [x + 52, foot - 55], [x + 52, foot - 71], [x + 34, foot - 62]);
       line(c, '#3a2818', 1.6, [x + 43, foot - 50], [x + 43, foot - 67]);
       line(c, '#3a2818', 1.6, [x + 34, foot - 54], [x + 52, foot - 63]);
-      const [left, right, ridge]: Point[] = [
-        [x - 96, foot - 94],
-        [x, foot - 46],
-        [x - 48, foot - 148],
+      // The gable to the right, and over both the roof that runs toward the viewer.
+      const [near, far]: readonly Point[] = [
+        [x + 45, foot - 134],
+        [x - 45, foot - 180],
       ];
-      const end: Point = [x + 48, foot - 148 - 0];
-      poly(c, [left!, right!, [x + 48 - 0, foot - 122], ridge!], roof, {
+      poly(c, [[x, foot - 62], [x + 84, foot - 104], near!], '#9a8c6e', { grad: true });
+      line(c, '#3a2818', 4, [x + 2, foot - 63], near!, [x + 84, foot - 104]);
+      line(c, '#3a2818', 3, [x + 22, foot - 92], [x + 64, foot - 114]);
+      poly(c, [[x - 94, foot - 98], [x - 4, foot - 50], [near![0] + 4, near![1] - 4], far!], roof, {
         grad: true,
         stroke: shade(roof, -0.6),
         lw: 1.4,
       });
-      poly(c, [right!, [x + 96, foot - 94], end, [x + 48, foot - 122]], shade(roof, -0.35), {
-        grad: true,
-        stroke: shade(roof, -0.7),
-        lw: 1.4,
-      });
-      for (let at = 0; at < 26; at++) {
-        const [along, up] = [r.next(), r.next()];
-        const [px, py] = [x - 96 + along * 92 + up * 46, foot - 94 + along * 46 - up * 52];
-        line(c, clear(shade(roof, r.range(-0.4, 0.25)), 0.8), 1.6, [px, py], [px + 7, py + 3.4]);
+      for (let row = 1; row < 7; row++) {
+        const up = row / 7;
+        const from: Point = [x - 94 + 49 * up, foot - 98 - 82 * up];
+        line(c, clear(shade(roof, -0.45), 0.55), 1.2, from, [from[0] + 92, from[1] + 47]);
+        for (let at = 0; at < 9; at++) {
+          const along = (at + (row % 2) / 2) / 9;
+          const [px, py] = [from[0] + 92 * along, from[1] + 47 * along];
+          line(c, clear(shade(roof, r.range(-0.5, 0.1)), 0.6), 1, [px, py], [px + 4, py - 8]);
+        }
       }
-      rect(c, upright(c, x - 30, 8, '#7a6a5c', '#3c332c'), x - 36, foot - 164, 13, 28);
+      line(c, shade(roof, 0.25), 3, far!, [near![0] + 4, near![1] - 4]);
+      rect(c, upright(c, x - 16, 8, '#8a7a6c', '#3c332c'), x - 24, foot - 192, 14, 30);
+      rect(c, '#2a2420', x - 25, foot - 194, 16, 4);
     },
   },
   sign: {
@@ -517,7 +559,7 @@ export const OBJ_DRAW: Readonly<Partial<Record<ObjectType, ObjectSpec>>> = {
     draw: (c, x, y, _v, r) => {
       shadow(c, x + 10, y + 10, 90, 34, 0.4);
       for (let at = 0; at < 12; at++)
-        stone(c, x + r.range(-70, 60), y - r.range(10, 70), r.range(22, 36), '#5e584e', r.range(18, 26));
+        rock(c, x + r.range(-70, 60), y - r.range(10, 70), r.range(22, 36), '#5e584e', r.range(18, 26));
       c.fillStyle = '#050302';
       c.beginPath();
       c.ellipse(x + 30, y + 16, 26, 22, -0.4, Math.PI, 0);

@@ -63,11 +63,11 @@ const nights: Readonly<Record<Theme, readonly [string, number, number]>> = {
   town: ['18,16,46', 0.34, 1.5],
   wild: ['12,16,40', 0.46, 1.45],
   desert: ['40,20,20', 0.18, 1.6],
-  cave: ['5,4,7', 0.93, 1],
-  brick: ['7,4,8', 0.91, 1],
-  monastery: ['6,6,12', 0.86, 1.1],
-  jail: ['4,5,10', 0.93, 1],
-  catacomb: ['10,3,4', 0.92, 1],
+  cave: ['5,4,7', 0.9, 1.2],
+  brick: ['7,4,8', 0.88, 1.2],
+  monastery: ['6,6,12', 0.82, 1.3],
+  jail: ['4,5,10', 0.89, 1.2],
+  catacomb: ['10,3,4', 0.88, 1.2],
 };
 const fires: Readonly<
   Partial<Record<Thing['type'], readonly (readonly [dx: number, dy: number, size: number, light: number])[]>>
@@ -83,6 +83,24 @@ const fires: Readonly<
 };
 const flat = new Set<Thing['type']>(['wp', 'stairs_down', 'corpse', 'runecircle']);
 const mouths = new Set<Thing['type']>(['cave', 'tower']);
+
+const niches = new WeakMap<Area, ReadonlySet<number>>();
+/** Walls that would hide stairs and gates in their niches. */
+function beforeNiches(area: Area): ReadonlySet<number> {
+  let cells = niches.get(area);
+  if (!cells) {
+    const ways = area.dungeon
+      ? area.objs.filter(({ type }) => ['stairs_up', 'stairs_down', 'gate'].includes(type))
+      : [];
+    cells = new Set(
+      ways.flatMap(({ x, y }) =>
+        [1, 2, 3].flatMap((east) => [-1, 0, 1].map((south) => area.i(Math.floor(x) + east, Math.floor(y) + south))),
+      ),
+    );
+    niches.set(area, cells);
+  }
+  return cells;
+}
 
 export class Renderer {
   c: Pen;
@@ -182,6 +200,7 @@ export class Renderer {
     const { w, wall, def } = area;
     const { x0, y0, x1, y1 } = this.visibleCells(g, 60);
     const isOpen = (x: number, y: number) => area.in(x, y) && area.ter[y * w + x]! > 0 && !wall[y * w + x];
+    const before = beforeNiches(area);
     for (let y = y0; y <= y1; y++)
       for (let x = x0; x <= x1; x++) {
         const kind = wall[y * w + x]!;
@@ -192,7 +211,8 @@ export class Renderer {
         const isBefore = s.y > hero.y - 4 && s.y < hero.y + 96 && Math.abs(s.x - hero.x) < 58;
         const isBack = isOpen(x + 1, y) || isOpen(x, y + 1) || isOpen(x + 1, y + 1);
         let sprite: ObjectSprite;
-        if (kind === WK.dwall) sprite = wallSprite(kind, def.theme, v % 3, !isBack || isBefore);
+        if (kind === WK.dwall)
+          sprite = wallSprite(kind, def.theme, v % 3, !isBack || isBefore || before.has(y * w + x));
         else if (kind === WK.wall) sprite = wallSprite(kind, def.theme, v % 3, isBefore);
         else if (kind === WK.pillar) sprite = pillarSprite(def.theme);
         else if (kind === WK.ruin) sprite = ruinSprite(v + 4 * Math.floor(hash2(x, y, 78) * 2));
@@ -554,7 +574,7 @@ export class Renderer {
     };
     const reach = (hero.lightR ?? 8) * 36 * own * (isDarker ? 0.86 : 1) + Math.sin(this.t * 8) * 3;
     shine(this.hero.x, this.hero.y - 20, reach, 1);
-    shine(this.hero.x, this.hero.y - 20, reach * 0.6, 0.7);
+    shine(this.hero.x, this.hero.y - 20, reach * 0.7, 0.85);
     for (const lamp of this.lamps) shine(...lamp);
     this.c.drawImage(light, 0, 0, W, H);
     if (!area.dungeon && area.def.theme !== 'town') return;

@@ -2,7 +2,7 @@
 import { fbm, hash2, pfbm, Rng, rgb, shade, strHash } from '../rules/core.ts';
 import { WK } from '../rules/land/area.ts';
 import type { ObjectType, Theme } from '../rules/types.ts';
-import { box, OBJ_DRAW, stone } from './objects.ts';
+import { box, OBJ_DRAW, rock } from './objects.ts';
 import { mk, oval, type Pen, paint, type Sprite, whenDensityChanges } from './shapes.ts';
 
 export interface ObjectSprite extends Sprite {
@@ -52,7 +52,7 @@ export const cliffSprite = (v: number): ObjectSprite =>
   keep(`cliff:${v}`, [90, 110, 86], (c) => {
     const r = new Rng(v * 131 + 5);
     for (let at = 0; at < 5; at++)
-      stone(
+      rock(
         c,
         45 + r.range(-24, 24),
         66 - r.range(0, 36),
@@ -67,7 +67,7 @@ export const lowCliffSprite = (v: number): ObjectSprite =>
   keep(`lowcliff:${v}`, [90, 60, 40], (c) => {
     const r = new Rng(v * 131 + 5);
     for (let at = 0; at < 4; at++)
-      stone(
+      rock(
         c,
         45 + r.range(-24, 24),
         36 - r.range(0, 9),

@@ -1,6 +1,6 @@
 /** Waypoints, traders, mercenaries, and what people say. */
 import { itemIcon } from '../../picture/icons.ts';
-import { entModel, modelOf } from '../../picture/models.ts';
+import { enlarged, entModel, modelOf } from '../../picture/models.ts';
 import { COL } from '../../picture/palette.ts';
 import type { Pen } from '../../picture/shapes.ts';
 import { sprite } from '../../picture/sprites.ts';
@@ -265,7 +265,7 @@ export function drawTalk(ui: UI, c: Pen, game: Game): void {
   bevel(c, x, y, width, height, '#a08c58', '#2c2418', 2);
   const one = game.ents.find((ent) => ent.kind === 'npc' && ent.npc === npc);
   const { cv, ox, oy, w, h } = sprite(
-    one ? entModel(one) : modelOf(NPCS[npc].model),
+    enlarged(one ? entModel(one) : modelOf(NPCS[npc].model), npc === 'goose' ? 1.6 : 1.5),
     'idle',
     (ui.t / 2.4) % 1,
     Math.PI / 4,
@@ -276,8 +276,7 @@ export function drawTalk(ui: UI, c: Pen, game: Game): void {
   c.clip();
   c.fillStyle = 'rgba(90,80,60,.35)';
   c.fillRect(x + 8, y + 8, 68, height - 16);
-  const scale = npc === 'goose' ? 1.6 : 1.5;
-  c.drawImage(cv, x + 42 - ox * scale, y + (npc === 'goose' ? 84 : 126) - oy * scale, w * scale, h * scale);
+  c.drawImage(cv, x + 42 - ox, y + (npc === 'goose' ? 84 : 126) - oy, w, h);
   c.restore();
   text(c, NPCS[npc].name, x + 90, y + 26, COL.gold, { size: 15, bold: true });
   lines.forEach((part, at) => void text(c, part, x + 90, y + 48 + at * 20, COL.white, { size: 15 }));
