@@ -1,7 +1,8 @@
-import { away, turnBetween, yawTo } from '#kits/games/minds.ts';
+import { away, findCover, newMind, turnBetween, yawTo } from '#kits/games/minds.ts';
 import type { WalkGrid } from '#kits/games/walk-grid.ts';
 import { clamp } from '#lib/numbers.ts';
 import { clarity } from '../minds/senses.ts';
+import { wayFrom } from '../minds/ways.ts';
 import { weapons } from '../rules/arms.ts';
 import { type Game, still } from '../rules/game.ts';
 import { isDue, placesOf } from '../rules/goals.ts';
@@ -23,6 +24,9 @@ interface Spot {
 export class Bot {
   private readonly game: Game;
   private readonly isQuiet: boolean;
+  /** Goes for the sirens first. */
+  private readonly cuts: boolean;
+  private plannedAt = -9;
   private grid: WalkGrid;
   private path: readonly (readonly [number, number])[] = [];
   private at = 0;
@@ -31,13 +35,15 @@ export class Bot {
   private usedT = 0;
   private stuckT = 0;
   private waitedT = 0;
-  private watcher: Actor | undefined;
+  private braveUntil = -9;
+  private hides = 0;
   private before = { x: 0, z: 0 };
   private readonly hopeless = new Map<string, number>();
   private locked = '';
 
-  constructor(game: Game, isQuiet: boolean) {
+  constructor(game: Game, isQuiet: boolean, cuts = true) {
     this.game = game;
+    this.cuts = cuts;
     this.isQuiet = isQuiet;
     this.grid = this.ways();
   }
@@ -86,9 +92,17 @@ export class Bot {
     const wishes = this.wishes().filter(
       ({ x, z }) => (this.hopeless.get(`${Math.round(x)} ${Math.round(z)}`) ?? 0) < this.game.realT,
     );
-    wishes.sort((one, other) => away(one, player) - away(other, player));
+    const { goal } = this;
+    const isSame = ({ x, z, act, id }: Spot) => goal?.act === act && (id ? goal.id === id : away({ x, z }, goal) < 0.6);
+    // Who has begun with something stays with it.
+    const worth = (wish: Spot) => away(wish, player) - (isSame(wish) ? 40 : 0);
+    wishes.sort((one, other) => worth(one) - worth(other));
+    const [first] = wishes;
+    // A way over half the map costs more than it changes in a second.
+    if (first && isSame(first) && this.at < this.path.length && this.game.realT - this.plannedAt < 1.8) return;
+    this.plannedAt = this.game.realT;
     for (const wish of wishes.slice(0, 4)) {
-      const path = this.grid.path(player.x, player.z, wish.x, wish.z, 40_000);
+      const path = wayFrom(this.game.W, this.grid, player, wish.x, wish.z, 40_000);
       if (!path) {
         this.hopeless.set(`${Math.round(wish.x)} ${Math.round(wish.z)}`, this.game.realT + 6);
         continue;
@@ -113,9 +127,11 @@ export class Bot {
       return [0, 0.8, -0.8, 1.6, -1.6, 3].map((more) => ({ x: bomb.x + Math.sin(yaw + more) * 17, z: bomb.z + Math.cos(yaw + more) * 17, act: 'be' })); // biome-ignore format: away from it
     }
     if (this.isQuiet) {
+      const uniform = pickups.find(({ item }) => item === 'uniform');
+      if (uniform && !game.alarm) return [{ x: uniform.x, z: uniform.z, act: 'be' }];
       const near = this.victim();
       if (near) return [near];
-      const sirens = game.disguised ? [] : def.alarms.filter(({ cut }) => !cut);
+      const sirens = game.disguised || !this.cuts ? [] : def.alarms.filter(({ cut }) => !cut);
       if (sirens.length && !game.alarm) return sirens.map(({ x, z }) => ({ x, z, act: 'use' }));
     }
     if (this.rounds() < 24) {
@@ -128,7 +144,7 @@ export class Bot {
         !tank.hidden &&
         game.objectives.some(({ ids, state }) => state === 'open' && ids?.includes(tank.id)),
     );
-    if (tanks.length && !(game.ammo.rocket || game.mag.bazooka)) {
+    if (tanks.length && !this.isQuiet && !(game.ammo.rocket || game.mag.bazooka)) {
       const arms = pickups.filter(
         ({ kind }) => kind === 'bazooka' || (kind === 'rounds' && game.own.includes('bazooka')),
       );
@@ -211,8 +227,13 @@ export class Bot {
     const { player } = game;
     const far = Math.hypot(x - player.x, z - player.z) || 1;
     const ahead = costOf(player.x + ((x - player.x) / far) * 1.5, player.z + ((z - player.z) / far) * 1.5);
-    if (ahead < 20 || costOf(player.x, player.z) >= 20 || this.waitedT > 25 * 60) return false;
-    this.waitedT++;
+    const { realT } = game;
+    if (ahead < 20 || costOf(player.x, player.z) >= 20 || realT < this.braveUntil) return false;
+    // Nobody waits for ever: then he goes, and sees how far he comes.
+    if (++this.waitedT > 12 * 60) {
+      this.waitedT = 0;
+      this.braveUntil = realT + 14;
+    }
     return true;
   }
 
@@ -224,7 +245,7 @@ export class Bot {
     if (!goal) return;
     const next = this.path[this.at] ?? [goal.x, goal.z];
     const [x, z] = next;
-    if (this.at < this.path.length && away(player, { x, z }) < (this.at === this.path.length - 1 ? 0.35 : 0.6))
+    if (this.at < this.path.length && away(player, { x, z }) < (this.at === this.path.length - 1 ? 0.35 : 0.4))
       this.at++;
     const far = away(player, goal);
     const isThere = far < 1.6;
@@ -233,7 +254,6 @@ export class Bot {
       this.tread(command);
       if (this.backOff(command)) return;
       if (this.mustWait(x, z)) Object.assign(command, { fwd: 0, strafe: 0, crouch: true });
-      else this.waitedT = Math.max(0, this.waitedT - 0.5);
     }
     if (game.disguised) command.walk = true;
     const { focus } = game;
@@ -269,22 +289,46 @@ export class Bot {
     this.aimAt(command, x, y + 0.9, z, 2, true);
   }
 
-  /** Somebody begins to wonder: back into the dark, before he is sure. */
+  /** Somebody begins to wonder: behind the next thing that hides him, until it is forgotten. */
   private backOff(command: Command): boolean {
     const { game } = this;
-    const { player } = game;
-    if (game.realT % 0.15 < 0.017) {
-      this.watcher = game.actors.find(
-        (one) => isEnemy(one) && one.ai.sus > 0.15 && away(one, player) > 4 && clarity(game, one) > 0,
+    const { player, realT } = game;
+    if (realT < this.braveUntil) return false;
+    if (realT % 0.15 < 0.017) {
+      const watcher = game.actors.find(
+        (one) => isEnemy(one) && one.ai.sus > 0.12 && away(one, player) > 4 && clarity(game, one) > 0,
       );
+      if (watcher) this.hideFrom(watcher);
     }
-    const { watcher } = this;
-    if (!watcher) return false;
-    const yaw = yawTo(watcher, player);
-    this.go(command, player.x + Math.sin(yaw) * 3, player.z + Math.cos(yaw) * 3);
+    if (realT > this.hideUntil) return false;
+    const [next] = this.hidePath;
+    if (next && away(player, { x: next[0], z: next[1] }) < 0.5) this.hidePath.shift();
+    if (next) this.go(command, ...next);
     command.crouch = true;
-    this.thinkT = Math.min(this.thinkT, 10);
+    this.plannedAt = -9;
     return true;
+  }
+
+  private hidePath: [number, number][] = [];
+  private hideUntil = -9;
+
+  private hideFrom(watcher: Actor): void {
+    const { game, grid } = this;
+    const { player, realT } = game;
+    const isHiding = this.hidePath.length > 0 && realT < this.hideUntil;
+    this.hideUntil = realT + 3.5;
+    if (isHiding) return;
+    if (++this.hides > 5) {
+      this.hides = 0;
+      this.braveUntil = realT + 16;
+    }
+    const walker = { ...player, tvx: 0, tvz: 0, home: player, leash: 0, ai: newMind(() => 0) };
+    const cover = findCover(game.W, grid, walker, { x: watcher.x, y: watcher.y + 1.65, z: watcher.z }, [20, 60]);
+    const path = cover && grid.path(player.x, player.z, cover.x, cover.z, 900);
+    const yaw = yawTo(watcher, player);
+    this.hidePath = path?.length
+      ? ([...path] as [number, number][])
+      : [[player.x + Math.sin(yaw) * 5, player.z + Math.cos(yaw) * 5]];
   }
 
   /** How he sets his feet: the nearer somebody is, the lower. */
@@ -298,10 +342,7 @@ export class Bot {
     const { player } = this.game;
     const far = Math.hypot(x - player.x, z - player.z);
     if (far > 0.05) this.face(command, x, z);
-    const [dx, dz] = [(x - player.x) / (far || 1), (z - player.z) / (far || 1)];
-    const [sin, cos] = [Math.sin(player.yaw), Math.cos(player.yaw)];
-    command.fwd = far > 0.05 ? dx * sin + dz * cos : 0;
-    command.strafe = far > 0.05 ? -dx * cos + dz * sin : 0;
+    if (far > 0.05) this.steer(command, x, z);
   }
 
   private face(command: Command, x: number, z: number): void {
@@ -321,6 +362,7 @@ export class Bot {
     command.jump = true;
     command.strafe = this.stuckT % 2 ? 1 : -1;
     if (this.stuckT > 6) {
+      this.plannedAt = -9;
       this.thinkT = 0;
       this.stuckT = 0;
     }
@@ -347,19 +389,54 @@ export class Bot {
 
   private fight(command: Command, foe: Actor): void {
     const { game } = this;
-    const far = away(game.player, foe);
-    this.aimAt(command, foe.x, foe.y + foe.h * (far < 14 && foe.kind === 'human' ? 0.9 : 0.68), foe.z, 2, true);
+    const { player } = game;
+    const far = away(player, foe);
+    // A submachine gun only makes noise at some distance.
+    const reach = 0.5 / Math.max(0.008, game.cur ? weapons[game.cur].aimed : 1);
+    this.aimAt(command, foe.x, foe.y + foe.h * (far < 14 && foe.kind === 'human' ? 0.9 : 0.68), foe.z, 2, far < reach);
+    const cover = this.coverFrom(foe);
+    if (cover) {
+      const left = away(player, cover);
+      const [x, z] = left > 1.2 ? (this.coverPath[0] ?? [cover.x, cover.z]) : [cover.x, cover.z];
+      if (this.coverPath.length > 0 && away(player, { x, z }) < 0.7) this.coverPath.shift();
+      if (left > 0.4) this.steer(command, x, z);
+      // Up to fire, down to breathe.
+      else command.crouch = game.realT % 2.3 > 1.3 || player.w.state === 'reload';
+      return;
+    }
     command.crouch = far > 9;
     // Sidesteps make it hard to hit him.
     command.strafe = far > 6 ? Math.sign(Math.sin(game.realT * 3.1)) * 0.7 : 0;
     command.fwd = far < 4 ? -1 : 0;
-    // A submachine gun only makes noise at that distance.
-    const reach = 0.5 / Math.max(0.008, game.cur ? weapons[game.cur].aimed : 1);
-    if (far > reach) {
-      command.fire = false;
-      this.go(command, foe.x, foe.z);
-      if (this.path.length > this.at) this.walk(command);
-    }
+    if (far > reach && this.path.length > this.at) this.walk(command);
+  }
+
+  private cover: { x: number; z: number } | undefined;
+  private coverPath: [number, number][] = [];
+  private coverT = -9;
+
+  private coverFrom(foe: Actor): { x: number; z: number } | undefined {
+    const { game, grid } = this;
+    const { player, W, realT } = game;
+    if (foe.kind === 'dog' || away(player, foe) < 7) return undefined;
+    if (realT - this.coverT < 4) return this.cover;
+    this.coverT = realT;
+    const walker = { ...player, tvx: 0, tvz: 0, home: player, leash: 0, ai: newMind(() => 0) };
+    this.cover = findCover(W, grid, walker, { x: foe.x, y: foe.y + 1.5, z: foe.z }, [10, 24]);
+    const path = this.cover && grid.path(player.x, player.z, this.cover.x, this.cover.z, 900);
+    if (!path) this.cover = undefined;
+    this.coverPath = [...(path ?? [])] as [number, number][];
+    return this.cover;
+  }
+
+  /** Walks somewhere without looking there. */
+  private steer(command: Command, x: number, z: number): void {
+    const { player } = this.game;
+    const far = Math.hypot(x - player.x, z - player.z) || 1;
+    const [dx, dz] = [(x - player.x) / far, (z - player.z) / far];
+    const [sin, cos] = [Math.sin(player.yaw), Math.cos(player.yaw)];
+    command.fwd = dx * sin + dz * cos;
+    command.strafe = -dx * cos + dz * sin;
   }
 
   private tankInSight(): Tank | undefined {
@@ -426,8 +503,8 @@ const isEnemy = ({ dead, hidden, ally, tpl, ai, saved, weapon, kind }: Actor): b
   ai.state !== 'flee';
 
 /** Plays until the end, or until so many seconds have passed. */
-export function play(game: Game, isQuiet: boolean, seconds = 1500): Game {
-  const bot = new Bot(game, isQuiet);
+export function play(game: Game, isQuiet: boolean, cuts = true, seconds = 1200): Game {
+  const bot = new Bot(game, isQuiet, cuts);
   for (let step = 0; step < seconds * 60 && !game.done && !game.failed; step++) {
     game.tick(bot.command());
     game.events = [];

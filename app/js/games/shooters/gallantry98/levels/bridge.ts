@@ -39,11 +39,15 @@ function level(past: ReadonlySet<string> = new Set()): Level {
 function span(b: Builder): void {
   b.box(70, 51, 120, 61, deck - 0.7, deck, 'concrete', { top: 'cobble', uvs: 4 });
   for (const z of [51.2, 60.8]) {
-    b.box(70, z - 0.2, 120, z + 0.2, deck, deck + 1, 'stone');
+    b.box(70, z - 0.2, 120, z + 0.2, deck, deck + 1.2, 'stone');
     for (let x = 74; x < 118; x += 8) {
       b.pillar(x, z, 0.35, deck, deck + 4.6, 'metaldoor');
       b.box(x - 4, z - 0.15, x + 4.4, z + 0.15, deck + 4.3, deck + 4.7, 'metaldoor', { collide: false });
     }
+  }
+  // Embankments: nobody slips into the river by mistake.
+  for (const x of [71, 119]) {
+    for (const [z0, z1] of [[-6, 51], [61, 118]] as const) b.box(x - 0.6, z0, x + 0.6, z1, -5, deck + 1.25, 'stone'); // biome-ignore format: two walls
   }
   for (const x of [84, 106]) b.box(x - 2, 51.4, x + 2, 60.6, -6, deck - 0.7, 'stone');
   for (const x of [80, 95, 110]) b.crate(x, x === 95 ? 58.6 : 53.4, 1.1, deck);

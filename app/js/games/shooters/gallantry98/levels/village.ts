@@ -65,7 +65,9 @@ function houses(b: Builder): void {
   b.sign('MÜHLAU', 78.5, 2.8, 26, Math.PI, 2.6);
   b.thing('pole', 79.5, 27, [0.15, 0.15, 6]);
   for (const z of [47, 64, 90, 108]) b.thing('pole', 80.6, z, [0.15, 0.15, 6]);
+  b.good('medkit', 71, 24.6);
   b.good('medkit', 60, 50, { y: 1.35 });
+  b.good('medkit', 62, 37, { y: 1.35 });
   b.good('medkit', 92, 98, { y: 1.35 });
   b.good('rounds', 90, 38, { y: 1.35, count: 3 });
   b.good('rounds', 60, 99, { y: 1.35, count: 3 });
@@ -130,7 +132,7 @@ function people(b: Builder): void {
     ['Танк сам себя постережёт.', 'The tank can mind itself.'],
     ['Кто закрыл люк? И кто помнит, как его открыть?', 'Who shut the hatch? And who remembers how it opens?'],
   ] }); // biome-ignore format: the crew at table
-  b.path('tank', [75, 100], [75, 74], [75, 50], [75, 34], [75, 74]);
+  b.path('tank', [75, 100], [75, 80], [75, 64], [75, 96]);
   b.tanks.push({ id: 'tank', x: 75, z: 112, yaw: Math.PI, path: 'tank', group: 'alarm' });
   b.plant('engine', 74.6, 116.4, ['Заряд под двигатель танка', 'A charge under the tank’s engine'], {
     fuse: 12,

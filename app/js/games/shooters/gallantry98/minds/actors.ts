@@ -1,4 +1,4 @@
-import { follow, pathTo, stand } from '#kits/games/minds.ts';
+import { follow, stand } from '#kits/games/minds.ts';
 import type { Game } from '../rules/game.ts';
 import type { Actor } from '../rules/records.ts';
 import { DT } from '../rules/world.ts';
@@ -6,6 +6,7 @@ import { updateDog } from './dogs.ts';
 import { updateFriend } from './friends.ts';
 import { perceive } from './senses.ts';
 import { humanFlee, states } from './soldiers.ts';
+import { pathTo } from './ways.ts';
 
 export function updateActors(game: Game): void {
   for (const actor of game.actors) {
@@ -43,7 +44,7 @@ function updateWorker(game: Game, actor: Actor): void {
   }
   if (!ai.path) {
     const angle = game.rng() * 2 * Math.PI;
-    if (!pathTo(game.W.nav, actor, home.x + Math.sin(angle) * 2.5, home.z + Math.cos(angle) * 2.5, 300)) ai.waitT = 3;
+    if (!pathTo(game, actor, home.x + Math.sin(angle) * 2.5, home.z + Math.cos(angle) * 2.5, 300)) ai.waitT = 3;
   }
   if (!follow(actor, 0.9, DT)) return;
   ai.path = null;

@@ -1,4 +1,4 @@
-import { away, follow, pathTo, search, stand, turnTo, yawTo } from '#kits/games/minds.ts';
+import { away, follow, search, stand, turnTo, yawTo } from '#kits/games/minds.ts';
 import { weapons } from '../rules/arms.ts';
 import type { Game } from '../rules/game.ts';
 import { hurtPlayer } from '../rules/player.ts';
@@ -6,6 +6,7 @@ import type { Actor } from '../rules/records.ts';
 import { DT } from '../rules/world.ts';
 import { wound } from './people.ts';
 import { acquire } from './senses.ts';
+import { pathTo } from './ways.ts';
 
 export function updateDog(game: Game, dog: Actor): void {
   const { ai } = dog;
@@ -60,7 +61,7 @@ function idle(game: Game, dog: Actor): void {
     const angle = game.rng() * 2 * Math.PI;
     const wander = [home.x + Math.sin(angle) * 3, home.z + Math.cos(angle) * 3] as const;
     const [x, z] = route ? route[ai.patrolI++ % route.length]! : wander;
-    pathTo(game.W.nav, dog, x, z, 5000);
+    pathTo(game, dog, x, z, 5000);
     if (!ai.path) ai.waitT = 3;
   }
   if (follow(dog, 1.5, DT)) {
@@ -96,7 +97,7 @@ function chase(game: Game, dog: Actor): void {
   }
   ai.pathT -= DT;
   if (ai.pathT <= 0) {
-    pathTo(game.W.nav, dog, target.x, target.z, 2500);
+    pathTo(game, dog, target.x, target.z, 2500);
     ai.pathT = 0.4 + far * 0.03;
   }
   if (follow(dog, 6.4, DT, { rate: 10 })) ai.pathT = Math.min(ai.pathT, 0.1);

@@ -1,4 +1,4 @@
-import { away, follow, pathTo, stand, turnTo, yawTo } from '#kits/games/minds.ts';
+import { away, follow, stand, turnTo, yawTo } from '#kits/games/minds.ts';
 import type { Game } from '../rules/game.ts';
 import type { Actor } from '../rules/records.ts';
 import { DT } from '../rules/world.ts';
@@ -6,6 +6,7 @@ import { barks } from '../texts/barks.ts';
 import { bark } from './people.ts';
 import { sees } from './senses.ts';
 import { grenadeReact, humanShoot } from './soldiers.ts';
+import { pathTo } from './ways.ts';
 
 /** Comrades, agents and whoever was freed. */
 export function updateFriend(game: Game, actor: Actor): void {
@@ -16,7 +17,7 @@ export function updateFriend(game: Game, actor: Actor): void {
       turnTo(actor, yawTo(actor, game.player), 2, DT);
       bark(game, actor, barks.captive);
     }
-  } else if (actor.beh === 'waits') {
+  } else if (actor.beh === 'waits' || (actor.beh === 'ally' && !game.isLoud)) {
     stand(actor);
     if (away(actor, game.player) < 9) turnTo(actor, yawTo(actor, game.player), 2, DT);
   } else if (actor.beh === 'flee') escape(game, actor);
@@ -42,7 +43,7 @@ function keepUp(game: Game, actor: Actor): void {
     return;
   }
   if (ai.pathT <= 0 || !ai.path) {
-    pathTo(game.W.nav, actor, player.x, player.z, 5000);
+    pathTo(game, actor, player.x, player.z, 5000);
     ai.pathT = 0.8;
   }
   follow(actor, far > room + 4 ? 5.3 : actor.crouch > 0.5 ? 2 : 3, DT);
@@ -68,7 +69,7 @@ function escape(game: Game, actor: Actor): void {
     return;
   }
   actor.crouch = 0;
-  if (!ai.path && !pathTo(game.W.nav, actor, refuge.x, refuge.z, 20000)) {
+  if (!ai.path && !pathTo(game, actor, refuge.x, refuge.z, 20000)) {
     ai.waitT = 2;
     return;
   }

@@ -1,10 +1,11 @@
-import { away, follow, pathTo, stand, turnTo, yawTo } from '#kits/games/minds.ts';
+import { away, follow, stand, turnTo, yawTo } from '#kits/games/minds.ts';
 import type { Game } from '../rules/game.ts';
 import type { Actor } from '../rules/records.ts';
 import { DT } from '../rules/world.ts';
 import { barks } from '../texts/barks.ts';
 import { bark } from './people.ts';
 import { acquire } from './senses.ts';
+import { pathTo } from './ways.ts';
 
 /** Seconds that he waits for papers. */
 export const patience = 16;
@@ -30,7 +31,7 @@ export function humanInspect(game: Game, actor: Actor): void {
   if (far > 3.2 && ai.t > 1) {
     ai.pathT -= DT;
     if (ai.pathT <= 0 || !ai.path) {
-      pathTo(game.W.nav, actor, player.x, player.z, 1200);
+      pathTo(game, actor, player.x, player.z, 1200);
       ai.pathT = 1;
     }
     follow(actor, 2, DT);

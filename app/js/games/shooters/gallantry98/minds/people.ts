@@ -4,6 +4,7 @@ import type { Game } from '../rules/game.ts';
 import type { Actor, Post, Projectile, Template, Text, Thoughts } from '../rules/records.ts';
 import { dropPickup } from '../rules/things.ts';
 import { barks } from '../texts/barks.ts';
+import { messages } from '../texts/messages.ts';
 import { acquire } from './senses.ts';
 
 interface Kind {
@@ -155,11 +156,15 @@ function fall(game: Game, actor: Actor): void {
   actor.ai.state = 'idle';
   actor.ai.siren = undefined;
   dropWeapon(game, actor);
-  if (
-    actor.ally &&
-    actor.post.id &&
-    game.objectives.some(({ ids, optional }) => !optional && ids?.includes(actor.post.id!))
-  ) {
-    game.fail(game.def && actor.tpl === 'agent' ? ['Агент погиб', 'The agent is dead'] : ['Спасать больше некого', 'There is nobody left to save']); // biome-ignore format: two reasons
-  }
+  if (actor.ally || actor.tpl === 'worker') mourn(game, actor);
+}
+
+/** Whether what was promised can still be kept. */
+function mourn(game: Game, { post: { id }, tpl }: Actor): void {
+  const isAlive = (one: string) => game.actors.some((other) => other.id === one && !other.dead);
+  const isLost = game.objectives.some(
+    ({ ids, optional, state, count = ids?.length }) =>
+      !optional && state !== 'failed' && ids?.includes(id!) && ids.filter(isAlive).length < count!,
+  );
+  if (id && isLost) game.fail(messages[tpl === 'agent' ? 'agentDead' : 'prisonerDead']);
 }

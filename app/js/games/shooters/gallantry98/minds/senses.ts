@@ -11,6 +11,7 @@ export const eyeOf = ({ y, h, kind, crouch }: Actor): number => y + h * (kind ==
 
 /** Everybody within reach hears a step or a shot. */
 export function noise(game: Game, x: number, z: number, reach: number, kind: 'step' | 'shot'): void {
+  if (kind === 'shot') game.isLoud = true;
   for (const actor of game.actors) {
     const far = Math.hypot(actor.x - x, actor.z - z);
     const ears = actor.kind === 'dog' && kind === 'step' ? 1.5 : 1;
@@ -154,7 +155,7 @@ export function perceive(game: Game, actor: Actor, seconds: number): void {
     return;
   }
   if (ai.state !== 'idle' && ai.state !== 'alert') return;
-  ai.sus += passed * (0.45 + 3.2 * clear * clear) * (ai.state === 'alert' ? 1.8 : 1);
+  ai.sus += passed * (0.14 + 3.3 * clear * clear) * (ai.state === 'alert' ? 1.8 : 1);
   ai.lookAt = { x: player.x, z: player.z, t: 1.2 };
   player.seen = Math.max(player.seen, Math.min(0.99, ai.sus));
   if (ai.sus >= 1) acquire(game, actor, player);

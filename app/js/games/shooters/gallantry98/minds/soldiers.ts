@@ -1,15 +1,4 @@
-import {
-  away,
-  findCover,
-  follow,
-  lookAround,
-  pathTo,
-  search,
-  stand,
-  turnBetween,
-  turnTo,
-  yawTo,
-} from '#kits/games/minds.ts';
+import { away, findCover, follow, lookAround, search, stand, turnBetween, turnTo, yawTo } from '#kits/games/minds.ts';
 import { clamp } from '#lib/numbers.ts';
 import { type WeaponId, weapons } from '../rules/arms.ts';
 import type { Game } from '../rules/game.ts';
@@ -20,6 +9,7 @@ import { barks } from '../texts/barks.ts';
 import { humanInspect } from './inspection.ts';
 import { bark, dropWeapon, kinds } from './people.ts';
 import { eyeOf, nearestSiren } from './senses.ts';
+import { pathTo } from './ways.ts';
 
 const pace = (actor: Actor, speed: number) => (actor.limp > 0 ? speed * 0.55 : speed);
 
@@ -55,7 +45,7 @@ function humanIdle(game: Game, actor: Actor): void {
     return;
   }
   if (away(actor, home) > 1 && actor.leash > 0) {
-    if (!ai.path) pathTo(game.W.nav, actor, home.x, home.z);
+    if (!ai.path) pathTo(game, actor, home.x, home.z);
     if (follow(actor, pace(actor, 1.5), DT)) ai.path = null;
     return;
   }
@@ -76,7 +66,7 @@ function patrol(game: Game, actor: Actor, route: readonly (readonly [number, num
   }
   if (!ai.path) {
     const [x, z] = route[ai.patrolI % route.length]!;
-    if (!pathTo(game.W.nav, actor, x, z, 6000)) ai.waitT = 3;
+    if (!pathTo(game, actor, x, z, 6000)) ai.waitT = 3;
   }
   if (!follow(actor, pace(actor, 1.45), DT)) return;
   ai.path = null;
@@ -122,7 +112,7 @@ function humanRaise(game: Game, actor: Actor): void {
     return;
   }
   game.msg(game.str('runner'), '#ffb070', 'runner', 12);
-  if (!ai.path && !pathTo(game.W.nav, actor, siren.x, siren.z, 9000)) ai.siren = undefined;
+  if (!ai.path && !pathTo(game, actor, siren.x, siren.z, 9000)) ai.siren = undefined;
   const hasArrived = follow(actor, pace(actor, 4.7), DT);
   if (away(actor, siren) > 1.9 && !hasArrived) return;
   turnTo(actor, yawTo(actor, siren), 6, DT);
@@ -135,7 +125,7 @@ export function humanFlee(game: Game, actor: Actor): void {
   const { ai } = actor;
   if (!ai.path || ai.pathT <= 0) {
     const angle = yawTo(game.player, actor) + (game.rng() - 0.5);
-    pathTo(game.W.nav, actor, actor.x + Math.sin(angle) * 14, actor.z + Math.cos(angle) * 14, 1200);
+    pathTo(game, actor, actor.x + Math.sin(angle) * 14, actor.z + Math.cos(angle) * 14, 1200);
     ai.pathT = 3;
     bark(game, actor, barks.flee);
   }
@@ -220,14 +210,14 @@ function decide(game: Game, actor: Actor, target: Actor | Player): void {
   if (!ai.cover && ai.seenT < 1 && rng() < 0.65) {
     const threat = { x: target.x, y: target.y + 1.5, z: target.z };
     const cover = findCover(game.W, game.W.nav, actor, threat, preferRange(actor));
-    if (cover && pathTo(game.W.nav, actor, cover.x, cover.z, 700)) {
+    if (cover && pathTo(game, actor, cover.x, cover.z, 700)) {
       ai.cover = cover;
       ai.coverT = 5 + rng() * 6;
     }
   } else if (ai.seenT > 2.2 && ai.lastSeen) {
     ai.cover = null;
     // He comes after him, but only as far as his post lets him.
-    if (away(actor.home, ai.lastSeen) < actor.leash + 25) pathTo(game.W.nav, actor, ai.lastSeen.x, ai.lastSeen.z, 2000);
+    if (away(actor.home, ai.lastSeen) < actor.leash + 25) pathTo(game, actor, ai.lastSeen.x, ai.lastSeen.z, 2000);
     bark(game, actor, barks.advance);
   }
 }
@@ -298,13 +288,14 @@ export function humanShoot(game: Game, actor: Actor, target: Actor | Player): vo
   const far = Math.hypot(...aim) || 1;
   const runs = clamp(Math.hypot(target.vx, target.vz) / 5);
   // The first shots go wide, so that nobody dies before he has understood.
-  const spread = (0.055 + 0.05 * runs + 0.13 * ai.firstShot) * game.sk.aim * kinds[actor.tpl].aim;
+  const spread = (0.074 + 0.055 * runs + 0.14 * ai.firstShot) * game.sk.aim * kinds[actor.tpl].aim;
   ai.firstShot = Math.max(0, ai.firstShot - (auto ? 0.17 : 0.4));
-  const way = coneDir(game.rng, [aim[0] / far, aim[1] / far, aim[2] / far], spread);
+  const wild = weapon === 'mg42' ? 1.6 : 1;
+  const way = coneDir(game.rng, [aim[0] / far, aim[1] / far, aim[2] / far], spread * wild);
   game.emit({ t: 'fire', w: weapon, uid: actor.uid, x: from[0], y: from[1], z: from[2] });
   game.sound(`shot_${sound}`, { x: from[0], y: from[1], z: from[2] });
   // A carbine hits hard enough as it is.
-  shoot(game, actor, from, way, actor.ally ? dmg * 0.6 : 5 + dmg * 0.2);
+  shoot(game, actor, from, way, actor.ally ? dmg * 0.6 : 4.5 + dmg * 0.15);
 }
 
 /** From a grenade one runs, unless there is time to give it back. */

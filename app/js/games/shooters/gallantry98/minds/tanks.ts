@@ -11,11 +11,12 @@ export const newTank = (game: Game, { id, x, z, yaw, path, group }: TankPost): T
   ...{
     hidden: group !== undefined && group !== 'alarm',
     asleep: group === 'alarm',
+    wakeT: 0,
     group,
     path: path ? game.def.paths[path]! : [],
     pathI: 0,
   },
-  ...{ gunT: 3, coaxT: 0, speed: 0, seenT: 99 },
+  ...{ gunT: 3, coaxT: 0, speed: 0, seenT: 0 },
 });
 
 export function updateTanks(game: Game): void {
@@ -28,10 +29,12 @@ export function updateTanks(game: Game): void {
       continue;
     }
     if (tank.asleep) {
+      if (tank.wakeT > 0 && (tank.wakeT -= DT) <= 0) tank.asleep = false;
       keepOut(game, tank);
       continue;
     }
     const target = findTarget(game, tank);
+    tank.seenT = target ? tank.seenT + DT : Math.max(0, tank.seenT - DT * 0.3);
     if (target) aimAndFire(game, tank, target);
     else turn(tank, 'aim', tank.yaw, 0.5);
     drive(game, tank, target);
@@ -47,7 +50,7 @@ function turn(tank: Tank, what: 'yaw' | 'aim', to: number, rate: number): void {
 function findTarget(game: Game, tank: Tank): Actor | Player | undefined {
   const { player, actors, W } = game;
   const isSeen = (one: Actor | Player) =>
-    away(one, tank) < 75 && W.sees(tank.x, tank.y + 2.2, tank.z, one.x, one.y + one.h * 0.8, one.z);
+    away(one, tank) < 60 && W.sees(tank.x, tank.y + 2.2, tank.z, one.x, one.y + one.h * 0.8, one.z);
   if (!player.dead && !game.disguised && isSeen(player) && (player.crouch < 0.5 || away(player, tank) < 22))
     return player;
   return actors.find(
@@ -69,7 +72,8 @@ function aimAndFire(game: Game, tank: Tank, target: Actor | Player): void {
   if (tank.gunT <= 0 && far > 9) {
     tank.gunT = 5.5;
     // The shell goes where he was, and a little beside it.
-    const [dx, dz] = [(game.rng() - 0.5) * 5 * game.sk.aim, (game.rng() - 0.5) * 5 * game.sk.aim];
+    const wide = Math.max(4, 13 - tank.seenT * 0.6) * game.sk.aim;
+    const [dx, dz] = [(game.rng() - 0.5) * wide, (game.rng() - 0.5) * wide];
     game.sound('cannon', tank, 1.6, 2);
     game.emit({ t: 'explosion', x: from[0], y: from[1], z: from[2], r: 2 });
     const hit = game.W.ray(from, [aim[0] + dx, aim[1] - 0.6, aim[2] + dz], 1.3, {
@@ -80,7 +84,7 @@ function aimAndFire(game: Game, tank: Tank, target: Actor | Player): void {
     tank.coaxT = game.rng() < 0.12 ? 1.6 : 0.11;
     game.emit({ t: 'fire', w: 'mg42', uid: -1, x: from[0], y: from[1], z: from[2] });
     game.sound('shot_machinegun', { x: from[0], y: from[1], z: from[2] });
-    shoot(game, tank, from, coneDir(game.rng, way, 0.09 * game.sk.aim), weapons.mg42.dmg * 0.34);
+    shoot(game, tank, from, coneDir(game.rng, way, 0.12 * game.sk.aim), weapons.mg42.dmg * 0.25);
   }
 }
 

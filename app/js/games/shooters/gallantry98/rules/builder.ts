@@ -71,6 +71,7 @@ export class Builder extends LevelBuilder {
   readonly paths: Record<string, readonly Point[]> = {};
   readonly signs: Sign[] = [];
   readonly doors: Door[] = [];
+  readonly gaps: Level['gaps'] = [];
   readonly targets: Target[] = [];
   readonly plants: Plant[] = [];
   readonly alarms: Level['alarms'] = [];
@@ -102,6 +103,8 @@ export class Builder extends LevelBuilder {
     const door: Door = { id, dir, a, b, c, thick, y, h, locked, tex, open: 0, target: 0, swing, gate, auto, box };
     box.door = door;
     this.doors.push(door);
+    if (!this.gaps.some((gap) => gap.dir === dir && Math.abs(gap.c - c) < 0.5 && gap.a < b && gap.b > a))
+      this.gaps.push({ dir, a, b, c });
     return door;
   }
 
@@ -117,6 +120,8 @@ export class Builder extends LevelBuilder {
   }
 
   override wall(...args: Parameters<LevelBuilder['wall']>): void {
+    const [dir, a0, , c, , , , , openings = []] = args;
+    for (const { a, b, y0 = 0 } of openings) if (y0 < 0.3) this.gaps.push({ dir, a: a0 + a, b: a0 + b, c });
     args[4] = noticed(args[3], args[4]);
     super.wall(...args);
   }
@@ -287,11 +292,11 @@ export class Builder extends LevelBuilder {
   /** Hands everything over. */
   build(): Level {
     const { id, env, land, boxes, props, gables, rails, trees, npcs, dogs, tanks, pickups, zones, spawns } = this;
-    const { lights, paths, signs, doors, targets, plants, alarms, fires } = this;
+    const { lights, paths, signs, doors, gaps, targets, plants, alarms, fires } = this;
     return {
       ...{ id, env, bounds: land.bounds, T: land.shape, field: land, boxes: boxes as Solid[], props, gables },
       ...{ roads: land.shape.roads, rails, trees, npcs, dogs, tanks, pickups, zones, spawns, lights },
-      ...{ water: this.waters as Level['water'], paths, signs, doors, targets, plants, alarms, fires },
+      ...{ water: this.waters as Level['water'], paths, signs, doors, gaps, targets, plants, alarms, fires },
     };
   }
 }

@@ -80,6 +80,8 @@ export class Game {
   /** Raised only when all was done: nobody counts it against the quiet ones. */
   alarmLate = false;
   alarmT = 0;
+  /** Shots have been heard: the neighbours come. */
+  isLoud = false;
   done = false;
   failed: false | true | Text = false;
   readonly msgT: Record<string, number> = {};
@@ -186,6 +188,7 @@ export class Game {
 
   raiseAlarm(reason: 'siren' | 'shot' | 'papers' | 'level'): void {
     this.alarmT = 75;
+    this.isLoud = true;
     if (this.alarm) return;
     this.alarm = true;
     this.stats.alarms++;
@@ -219,7 +222,11 @@ export class Game {
         Object.assign(actor.ai, { state: 'alert', alertT: 40, lastSeen: { x, y, z }, path: null, t: 0 });
       }
     }
-    for (const tank of this.tanks) if (tank.group === group) tank.hidden = tank.asleep = false;
+    for (const tank of this.tanks) {
+      if (tank.group !== group) continue;
+      tank.hidden = false;
+      if (tank.asleep && tank.wakeT <= 0) tank.wakeT = 35;
+    }
   }
 
   fail(reason: true | Text): void {

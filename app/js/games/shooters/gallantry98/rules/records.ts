@@ -156,6 +156,13 @@ export interface Sign {
   w: number;
 }
 
+export interface Gap {
+  dir: 'x' | 'z';
+  a: number;
+  b: number;
+  c: number;
+}
+
 export interface Level {
   id: string;
   env: Environment;
@@ -180,6 +187,8 @@ export interface Level {
   paths: Record<string, readonly Point[]>;
   signs: Sign[];
   doors: Door[];
+  /** Doorways: along x at z = `c`, or along z at x = `c`. */
+  gaps: Gap[];
   targets: Target[];
   plants: Plant[];
   /** Sirens: somebody has to reach one. */
@@ -332,8 +341,9 @@ export interface Tank {
   dead: boolean;
   deadT: number;
   hidden: boolean;
-  /** Its crew is at lunch, until somebody rouses them. */
+  /** Its crew is at lunch, until somebody rouses them; then it takes them some seconds to climb in. */
   asleep: boolean;
+  wakeT: number;
   group?: string | undefined;
   path: readonly Point[];
   pathI: number;

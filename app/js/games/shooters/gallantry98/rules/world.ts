@@ -52,7 +52,7 @@ export function keepReachable(grid: WalkGrid, { spawns, npcs, dogs, plants, pick
 /** The solids of a mission, and the ways over its ground. */
 export class World extends BoxWorld<Solid> {
   readonly nav: WalkGrid;
-  private readonly level: Level;
+  readonly level: Level;
 
   constructor(level: Level) {
     super({

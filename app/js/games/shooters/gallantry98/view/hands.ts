@@ -113,10 +113,12 @@ export function drawHands(view: View, game: Game, eyes: Matrix, time: number): v
     M4.rotZ(player.lean * 0.12 + (w.state === 'reload' ? low * 0.5 : 0)),
   );
   view.r.draw(view.gun(cur).mesh, place, { rim: 0.05 });
+  // What is held flat before the eyes is held from below.
+  const wrist = cur === 'papers' ? M4.mul(M4.rotX(-0.85), M4.translate(0, -0.02, 0)) : M4.ident();
   const sleeve = game.disguised ? 0x5c6656 : 0x5a4c34;
-  if (right) view.r.draw(armMesh(view, 1, sleeve), M4.mul(place, M4.translate(...right)));
+  if (right) view.r.draw(armMesh(view, 1, sleeve), M4.chain(place, M4.translate(...right), wrist));
   if (left && (w.state !== 'reload' || low < 0.3))
-    view.r.draw(armMesh(view, -1, sleeve), M4.mul(place, M4.translate(...left)));
+    view.r.draw(armMesh(view, -1, sleeve), M4.chain(place, M4.translate(...left), wrist));
   if (player.isFiring && muzzle) flash(view, place, muzzle);
 }
 

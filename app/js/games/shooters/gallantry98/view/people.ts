@@ -100,7 +100,13 @@ const hats: Readonly<Record<string, (m: Meshes, colour: number) => void>> = {
   },
 };
 
+/** The face sits lower than a helmet would like: it must be seen. */
 function buildHead(m: Meshes, look: Look): void {
+  m.with(M4.translate(0, -0.058, 0), () => buildFace(m, look));
+  if (!hats[look.head ?? 'none']) buildHelmet(m, look);
+}
+
+function buildFace(m: Meshes, look: Look): void {
   const { skin = 0xd8a888, hair = 0x4a3626, head = 'none', helmet = 0x4e5446 } = look;
   m.cyl(0, -0.05, 0, 0.05, 0.048, 0.09, 7, skin);
   m.sphere(0, 0.13, 0, 0.1, 0.125, 0.115, 10, 8, skin);
@@ -117,8 +123,7 @@ function buildHead(m: Meshes, look: Look): void {
   if (look.beard) m.sphere(0, 0.055, 0.055, 0.075, 0.085, 0.065, 8, 5, look.beard);
   if (look.mask) m.cbox(0, 0.08, 0.085, 0.075, 0.04, 0.04, look.mask);
   if (look.glasses) for (const x of [-0.04, 0.04]) m.cyl(x, 0.126, 0.117, 0.021, 0.021, 0.004, 8, 0x1a1a1a);
-  if (hats[head]) hats[head]!(m, helmet);
-  else buildHelmet(m, look);
+  hats[head]?.(m, helmet);
 }
 
 // ── Bodies ──
@@ -168,7 +173,7 @@ export function humanModel(id: string): Model {
   const parts: Part[] = [
     { n: 'hips', at: [0, 0.93, 0], build: (m) => m.cyl(0, -0.1, 0, 0.14, 0.155, 0.16, 8, trousers) },
     { n: 'torso', p: 'hips', at: [0, 0.08, 0], build: (m) => buildTorso(m, look) },
-    { n: 'head', p: 'torso', at: [0, 0.5, 0], build: (m) => buildHead(m, look) },
+    { n: 'head', p: 'torso', at: [0, 0.55, 0], build: (m) => buildHead(m, look) },
   ];
   for (const side of ['L', 'R'] as const) {
     const x = sideOf[side];

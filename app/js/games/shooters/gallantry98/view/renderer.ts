@@ -1,4 +1,5 @@
 import { Effects } from '#kits/games/effects.ts';
+import { lineDist } from '#kits/games/land.ts';
 import type { Prop } from '#kits/games/level-builder.ts';
 import { drawEffects, LevelView, pointLights } from '#kits/games/level-view.ts';
 import { Builder } from '#lib/gpu/builder.ts';
@@ -10,6 +11,7 @@ import { type Lighting, type PointLight, pickLights } from '#lib/gpu/pass.ts';
 import { isSlowMachine, type Mesh, Renderer, type Texture } from '#lib/gpu/renderer.ts';
 import { Sprites } from '#lib/gpu/sprites.ts';
 import { clamp, mix } from '#lib/numbers.ts';
+import { mulberry32 } from '#lib/random.ts';
 import type { WeaponId } from '../rules/arms.ts';
 import type { Game } from '../rules/game.ts';
 import { eye, forward } from '../rules/player.ts';
@@ -44,6 +46,21 @@ export interface ViewOptions {
   camera?: Camera;
   brightness: number;
   shadows: boolean;
+}
+
+/** Beyond the border stand woods, so that nobody sees the end of the world. */
+function woodsAround({ bounds: [x0, z0, x1, z1], field, env, water, roads }: Level): Level['trees'] {
+  const random = mulberry32(77);
+  const trees: Level['trees'] = [];
+  for (let tries = 0; tries < 420; tries++) {
+    const [x, z] = [x0 - 40 + random() * (x1 - x0 + 80), z0 - 40 + random() * (z1 - z0 + 80)];
+    const [s, rot, chance] = [1 + random() * 0.8, random() * 6, random()];
+    const isInside = x > x0 - 3 && x < x1 + 3 && z > z0 - 3 && z < z1 + 3;
+    const isWet = water.some((one) => x > one.x0 - 4 && x < one.x1 + 4 && z > one.z0 - 4 && z < one.z1 + 4);
+    if (isInside || isWet || roads.some(({ pts, w }) => lineDist(x, z, pts).d < w)) continue;
+    trees.push({ x, z, y: field.surface(x, z), s, rot, kind: env.snow ? 'snowpine' : chance < 0.6 ? 'pine' : 'oak' });
+  }
+  return trees;
 }
 
 const rgb = (colour: number): [number, number, number] => [
@@ -112,7 +129,7 @@ export class View {
     };
     this.level = new LevelView(this.r, { boxes: def.boxes, gables: def.gables, land: field }, look);
     for (const _ of this.level.prepare());
-    this.pieces = this.bake(def.props);
+    this.pieces = [...this.bake(def.props), ...this.layRails(def)];
     this.plantTrees(def);
     this.signs = def.signs.map(({ text, x, y, z, yaw, w }) => {
       const canvas = signTexture(text);
@@ -160,9 +177,35 @@ export class View {
     }));
   }
 
+  /** Two rails on sleepers, in pieces that are left out when nobody sees them. */
+  private layRails({ rails, field }: Level): Piece[] {
+    const texture = this.texture('metal');
+    return rails.flatMap(({ pts }) => {
+      const [[x0, z0], [x1, z1]] = pts as [readonly [number, number], readonly [number, number]];
+      const length = Math.hypot(x1 - x0, z1 - z0);
+      const turn = M4.rotY(Math.atan2(x1 - x0, z1 - z0));
+      const count = Math.ceil(length / 24);
+      return Array.from({ length: count }, (_, piece) => {
+        const [sx, sz] = [(x1 - x0) / count, (z1 - z0) / count];
+        const [x, z] = [x0 + sx * (piece + 0.5), z0 + sz * (piece + 0.5)];
+        const long = length / count;
+        const mesh = this.r.build((b) => {
+          b.push(M4.mul(M4.translate(x, field.surface(x, z), z), turn));
+          for (const side of [-0.72, 0.72])
+            b.at(side, 0.13, 0, (at) => at.box(0.07, 0.14, long, 0x9a928a, { faces: { bottom: null } }));
+          for (let at = -long / 2; at < long / 2; at += 0.95)
+            b.at(0, 0.03, at, (tie) => tie.box(2.3, 0.08, 0.24, 0x54463a, { faces: { bottom: null } }));
+          b.pop();
+        });
+        return { mesh, texture };
+      });
+    });
+  }
+
   private plantTrees(def: Level): void {
     const kinds = new Map<string, typeof def.trees>();
-    for (const tree of def.trees) kinds.set(tree.kind, [...(kinds.get(tree.kind) ?? []), tree]);
+    for (const tree of [...def.trees, ...woodsAround(def)])
+      kinds.set(tree.kind, [...(kinds.get(tree.kind) ?? []), tree]);
     for (const [kind, trees] of kinds) {
       for (const { fill, texture, isShade } of treeMeshes(kind)) {
         const copies = this.r.copies();
