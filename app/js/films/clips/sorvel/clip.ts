@@ -1,0 +1,29 @@
+import type { Clip } from '#kits/films/clip.ts';
+
+export const clip: Clip = {
+  id: 'sorvel',
+  title: 'Не крути',
+  band: 'Сорвел',
+  credits: 'Средние волны, 1999. Снято внутри приёмника «Луговой-3». Суп варили дважды.',
+  about:
+    'Клип о том, что происходит по ту сторону ручки настройки. Телевизоры на песке показывают то, что уже было, и то, что ещё будет. Пианиста нашли.',
+  added: '22.12.1999',
+  duration: 200,
+  sound: 'content/poligon/sorvel.mp3',
+  stills: [27, 188, 98.5],
+  locations: [
+    { id: 'field', name: 'Луг', at: 0 },
+    { id: 'white', name: 'Белая студия', at: 34 },
+    { id: 'lab', name: 'Ремонт ламп', at: 66.3 },
+    { id: 'heap', name: 'Запчасти', at: 115 },
+    { id: 'twins', name: 'Близняшки', at: 123.28 },
+    { id: 'screens', name: 'Телевизоры', at: 145 },
+    { id: 'studio', name: 'Внутри', at: 163.3 },
+    { id: 'eye', name: 'Глаз', at: 181.4 },
+    { id: 'plaster', name: 'Пластырь', at: 195.3 },
+  ],
+  load: async () => {
+    const { film, music } = await import('./film.ts');
+    return { film, music };
+  },
+};
