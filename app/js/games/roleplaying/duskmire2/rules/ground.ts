@@ -39,26 +39,29 @@ export function pickupGoldNear(game: Game): void {
   for (const lying of area.items) lying.t += 1 / 30;
 }
 
-/** Keys with keys, arrows with arrows, scrolls into their tome. */
-export function stack(char: Character, item: Item): boolean {
+/** Where a thing finds room with its like: keys with keys, arrows in the quiver, scrolls in their tome. */
+export function hostOf(char: Character, item: Item): Item | undefined {
   const base = baseOf(item);
-  const things = [...char.inv.map((entry) => entry.item), ...Object.values(char.equip)];
-  for (const other of things) {
-    if (!other || other === item) continue;
+  const isPile = Boolean(base.maxQty || base.qty) && base.type !== 'tome' && item.q === 'normal';
+  return [...char.inv.map((entry) => entry.item), ...Object.values(char.equip)].find((other) => {
+    if (!other || other === item) return false;
     const host = baseOf(other);
     const isTome = base.type === 'scroll' && host.type === 'tome' && host.spell === base.spell;
-    const isSame =
-      other.base === item.base &&
-      Boolean(base.maxQty || base.qty) &&
-      base.type !== 'tome' &&
-      other.q === item.q &&
-      item.q === 'normal';
-    const most = host.maxQty ?? host.qty ?? 0;
-    const room = most - (other.qty ?? 0);
-    if ((!isTome && !isSame) || room <= 0) continue;
-    const moved = isTome ? 1 : Math.min(room, item.qty ?? 0);
-    other.qty = (other.qty ?? 0) + moved;
-    if (isTome) return true;
+    const isSame = isPile && other.base === item.base && other.q === 'normal';
+    return (isTome || isSame) && (host.maxQty ?? host.qty ?? 0) > (other.qty ?? 0);
+  });
+}
+
+/** Lays a thing with its like; false when some of it is left. */
+export function stack(char: Character, item: Item): boolean {
+  for (let host = hostOf(char, item); host; host = hostOf(char, item)) {
+    const { type, maxQty, qty } = baseOf(host);
+    if (type === 'tome') {
+      host.qty = (host.qty ?? 0) + 1;
+      return true;
+    }
+    const moved = Math.min((maxQty ?? qty ?? 0) - (host.qty ?? 0), item.qty ?? 0);
+    host.qty = (host.qty ?? 0) + moved;
     item.qty = (item.qty ?? 0) - moved;
     if (item.qty <= 0) return true;
   }

@@ -146,7 +146,7 @@ const deeds: Partial<Record<ObjectType, (game: Game, thing: Thing) => void>> = {
   tower: (game, { to }) => enterArea(game, to!, `from:${game.area.id}`),
   door: (game) => overhead(game, 'Дверь. Стоит одна и ни на чём не держится'),
   chair: (game) => overhead(game, 'Ещё тёплый. Дежурный отошёл'),
-  sign: (game) => overhead(game, '«Сухой Брод. Закрыто на ночь. Стучать бесполезно»'),
+  sign: (game, { label }) => overhead(game, label ? `«${label}»` : '«Сухой Брод. Закрыто на ночь. Стучать бесполезно»'),
   well: (game) => overhead(game, game.area.def.town ? 'Гусь просит не мутить' : 'Здесь когда-то был гусь'),
   altar: (game) => overhead(game, 'Свечи ещё тёплые'),
 };

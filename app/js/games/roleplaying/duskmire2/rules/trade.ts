@@ -2,7 +2,7 @@ import { BASE_LIST } from '../tables/bases.ts';
 import { beltAdd, goldMax, invGrid } from './character.ts';
 import { Rng } from './core.ts';
 import { overhead, sfx } from './events.ts';
-import { dropItem } from './ground.ts';
+import { dropItem, hostOf, stack } from './ground.ts';
 import { potionFor, rollItem } from './item-chance.ts';
 import { baseOf, makeItem, sellPrice, value } from './items.ts';
 import { recalc } from './recalc.ts';
@@ -95,12 +95,15 @@ export function buy(game: Game, id: NpcId, item: Item): boolean {
   const bought = isEndless ? makeItem(item.base, item.qty === undefined ? {} : { qty: item.qty }) : item;
   const grid = invGrid(game.char);
   const toBelt = baseOf(item).type.endsWith('pot');
-  if (!grid.room(bought) && !(toBelt && game.char.belt.filter(Boolean).length < 16)) {
+  const hasRoom =
+    grid.room(bought) ?? hostOf(game.char, bought) ?? (toBelt && game.char.belt.filter(Boolean).length < 16);
+  if (!hasRoom) {
     overhead(game, 'Больше не влезет');
     return false;
   }
   if (!pay(game, buyPrice(item))) return false;
-  if (!(toBelt && beltAdd(game.char, bought)) && !grid.add(bought)) dropItem(game, bought, game.hero.x, game.hero.y);
+  const isLaid = (toBelt && beltAdd(game.char, bought)) || stack(game.char, bought) || grid.add(bought);
+  if (!isLaid) dropItem(game, bought, game.hero.x, game.hero.y);
   if (!isEndless) items.splice(at, 1);
   if (baseOf(bought).cat === 'charm') recalc(game);
   sfx(game, 'buy');

@@ -10,6 +10,7 @@ import {
   finishOutdoorOrDungeon,
   floors,
   furnish,
+  hasRoom,
   populate,
   protect,
   settleBoss,
@@ -72,6 +73,7 @@ export function dungeon(area: Area, rng: Rng): void {
     needed.filter((point) => point !== special || area.id !== 'monastery'),
   );
   wallsAround(area);
+  braziers(area, rng, rooms);
   furnish(
     area,
     rng,
@@ -167,6 +169,17 @@ function niche(area: Area, room: Room): { x: number; y: number } | undefined {
   return undefined;
 }
 
+/** Bowls of fire in two corners of the larger rooms. */
+function braziers(area: Area, rng: Rng, rooms: readonly Room[]): void {
+  for (const { x, y, across, down } of rooms) {
+    if (across < 3 || down < 3 || rng.chance(0.35)) continue;
+    for (const side of [-1, 1]) {
+      const [column, row] = [Math.floor(x + side * (across - 1)), Math.floor(y - down + 1)];
+      if (!area.prot[area.i(column, row)] && hasRoom(area, column, row)) add(area, 'tripod', column + 0.5, row + 0.5);
+    }
+  }
+}
+
 function pillars(area: Area, { x, y, across, down }: Room): void {
   for (const dx of [-1, 1])
     for (const dy of [-1, 1]) {
@@ -195,6 +208,8 @@ function inhabit(area: Area, rng: Rng, room: Room): void {
     add(area, 'bonethrone', x, y);
     area.packs = area.packs.filter((pack) => pack.y > 24);
     settleBoss(area, rng, { x, y: y + 4 }, 'scathera', 0);
+    const gateway = { x, y: area.h - 17.5 };
+    area.packs.push({ ...gateway, mon: 'hornling', n: 4, lead: 'champion' }, { ...gateway, mon: 'hissing', n: 2 });
     for (let row = Math.floor(y); row < 22; row++)
       if (walkable(area, Math.floor(x), row)) area.ter[area.i(Math.floor(x), row)] = TER.carpet;
   }

@@ -1,4 +1,5 @@
 import type { Place } from '#lib/cells.ts';
+import { AREAS, DWELLERS } from '../../tables/areas.ts';
 import { LINKS, type Side } from '../../tables/links.ts';
 import { fbm, type Rng } from '../core.ts';
 import type { Area, AreaId, ObjectType } from '../types.ts';
@@ -10,9 +11,11 @@ import {
   close,
   finishOutdoorOrDungeon,
   furnish,
+  hasRoom,
   populate,
   protect,
   settleBoss,
+  spot,
 } from './build.ts';
 
 /** The cell on an edge of the map, and the direction that leads inward. */
@@ -102,6 +105,8 @@ export function outdoors(area: Area, rng: Rng): void {
   scatter(area, rng, look, seed);
   finishOutdoorOrDungeon(area, needed);
   overgrow(area, rng, look.tree);
+  signposts(area);
+  if (!['burial', 'harrowmere', 'desert'].includes(area.id)) for (let left = 2; left > 0; left--) camp(area, rng);
   furnish(area, rng, area.id === 'desert' ? { chests: 1 } : { chests: 5, clusters: 7, shrines: 2 });
   populate(area, rng, Math.round(area.dist.reduce((sum, steps) => sum + (steps >= 0 ? 1 : 0), 0) / 170));
   bosses(area, rng);
@@ -149,6 +154,48 @@ function overgrow(area: Area, rng: Rng, tree: ObjectType): void {
     add(area, tree === 'tree' ? tree : 'rocks', (cell % area.w) + 0.5, Math.floor(cell / area.w) + 0.5, {
       v: rng.int(0, 3),
     });
+  });
+}
+
+/** Beside each way out stands a board that tells where it leads. */
+function signposts(area: Area): void {
+  for (const { to, side } of LINKS[area.id]) {
+    const entry = area.entries[`from:${to}`];
+    if (!side || !entry) continue;
+    const { dx, dy } = edgePoint(area, side, 0.5);
+    const places = [2, 3, 4, 5, 6, 7, 8].flatMap((ahead) =>
+      [2, -2, 3, -3].map((aside) => [
+        Math.floor(entry.x) + dx * ahead + dy * aside,
+        Math.floor(entry.y) + dy * ahead + dx * aside,
+      ]),
+    );
+    const free = places.find(([x, y]) => hasRoom(area, x!, y!));
+    if (free) add(area, 'sign', free[0]! + 0.5, free[1]! + 0.5, { label: AREAS[to].name });
+  }
+}
+
+/** Somebody lives here, and was just about to eat. */
+function camp(area: Area, rng: Rng): void {
+  const at = spot(area, rng, (x, y) => area.dist[area.i(x, y)]! > 16);
+  if (!at) return;
+  room(area, at, 2.5, TER.dirt);
+  add(area, 'firepit', at.x, at.y);
+  const beside: readonly (readonly [ObjectType, number, number])[] = [
+    ['tent', -2, -2],
+    ['barrel', 2, -1],
+    ['chest', -2, 1],
+  ];
+  for (const [type, dx, dy] of beside) {
+    const [x, y] = [Math.floor(at.x) + dx, Math.floor(at.y) + dy];
+    if (hasRoom(area, x, y)) add(area, type, x + 0.5, y + 0.5, { v: rng.int(0, 1) });
+  }
+  const [mon] = rng.weighted(DWELLERS[area.id] ?? [['sneak', 1]], ([, weight]) => weight);
+  area.packs.push({
+    x: at.x + 1.5,
+    y: at.y + 1.5,
+    mon,
+    n: rng.int(3, 5),
+    ...(rng.chance(0.35) && { lead: 'champion' as const }),
   });
 }
 
