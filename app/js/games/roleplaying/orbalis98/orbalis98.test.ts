@@ -100,6 +100,13 @@ describe('the rules', () => {
     game.forceActive('mirt');
     expect(game.active).toEqual(['player', 'dessa', 'mirt']);
     expect(game.creatures.filter(({ pid }) => pid).length).toBe(3);
+
+    game.loadArea('lift', 'a');
+    const bench = () => game.creatures.flatMap(({ benchOf }) => benchOf ?? []);
+    expect(bench()).toEqual(['priliv']);
+    game.startDialog('priliv', game.creatures.find(({ benchOf }) => benchOf)!);
+    game.choose(game.dialog!.replies.findIndex(({ text }) => text.startsWith('Идём')));
+    expect([game.active, bench(), game.dialog]).toEqual([['player', 'dessa', 'priliv'], ['mirt'], null]);
   });
 
   test('a box that was not quite emptied keeps what is left', () => {

@@ -1,6 +1,7 @@
 // Moments of the game for the store.
 const start = (cls, area, mark) => `
   const ui = window.orbalis98;
+  ui.stage.show({ quality: 1 });
   ui.startNewGame(ui.sub.defaultSpec('${cls}'));
   ui.sub.finish();
   const { game } = ui;
@@ -54,7 +55,7 @@ export const shots = [
   },
   {
     do: `${start('sentinel', 'velt_hall', 'a')} for (const pid of ['priliv', 'dessa']) game.runAct('join ' + pid);
-      const velt = beside('velt', 0, 3.2); ui.handleEvents(); ui.r.cam.dist = 8;`,
-    at: 3.2,
+      game.interact(beside('velt', 0.9, 1.6)); await pause(300); game.choose(0); ui.handleEvents();`,
+    at: 3.6,
   },
 ];

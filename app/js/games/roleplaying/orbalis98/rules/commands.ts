@@ -1,7 +1,7 @@
 import { ringCells } from '#lib/cells.ts';
 import { ITEMS } from '../data/items.ts';
 import { POWERS } from '../data/tables.ts';
-import { baseWalk, disarmMine, openContainer, pathWalk, solid, solidForPath, useDoor, useExit } from './area.ts';
+import { baseWalk, disarmMine, los, openContainer, pathWalk, solid, solidForPath, useDoor, useExit } from './area.ts';
 import { hasEffect, rollSave, skillValue } from './character.ts';
 import { alertGroup, isHostile } from './combat.ts';
 import type { Game } from './game.ts';
@@ -282,7 +282,7 @@ export function interact(game: Game, thing: Thing | Creature | Door): void {
   if (!leader || leader.dead || game.mode !== 'play') return;
   Object.assign(leader, { queue: [], target: null, attacking: false, path: null });
   leader.interact = thing as Thing;
-  if (isAt(leader, thing)) approach(game, leader);
+  if (isAt(game, leader, thing)) approach(game, leader);
   else {
     leader.walkSlow = false;
     if (!pathTo(game, leader, ...middleOf(thing), true)) {
@@ -293,12 +293,17 @@ export function interact(game: Game, thing: Thing | Creature | Door): void {
 }
 const middleOf = (thing: Thing | Creature | Door): Place =>
   'type' in thing && thing.type === 'door' ? [thing.x + 0.5, thing.z + 0.5] : [thing.x, thing.z];
-const isAt = (c: Creature, thing: Thing | Creature | Door): boolean => dist(c.x, c.z, ...middleOf(thing)) < 1.75;
+/** Things within reach; people are talked to over a counter, too. */
+const isAt = (game: Game, c: Creature, thing: Thing | Creature | Door): boolean => {
+  const [x, z] = middleOf(thing);
+  const away = dist(c.x, c.z, x, z);
+  return away < 1.75 || (isCreature(thing) && away < 2.5 && los(game, c.x, c.z, x, z));
+};
 
 export function approach(game: Game, c: Creature): void {
   const thing = c.interact as Thing | Creature | Door | null;
   if (!thing) return;
-  if (isAt(c, thing)) {
+  if (isAt(game, c, thing)) {
     Object.assign(c, { interact: null, path: null });
     const [x, z] = middleOf(thing);
     c.ang = Math.atan2(x - c.x, z - c.z);
@@ -331,7 +336,8 @@ function useThing(game: Game, thing: Thing | Creature | Door): void {
 function meet(game: Game, c: Creature): void {
   const { leader } = game;
   if (c.dead || !leader) return;
-  if (!c.static && !c.runTo) c.ang = Math.atan2(leader.x - c.x, leader.z - c.z);
+  if (!c.runTo) c.ang = Math.atan2(leader.x - c.x, leader.z - c.z);
+  leader.ang = Math.atan2(c.x - leader.x, c.z - leader.z);
   const id = c.dlg ?? (c.pid && c.pid !== 'player' ? c.pid : null);
   if (id && game.startDialog(id, c)) return;
   if (c.bark) game.say(c, c.bark);

@@ -139,8 +139,8 @@ export function drawHuman(r: Renderer, c: Creature, look: Look, limbs: Limbs): v
     r.ball(0, 0.07, -0.035, 0.37, 0.34, 0.35, hair);
     if (fem) r.part(0, -0.1, -0.15, 0.32, 0.34, 0.1, hair);
   }
-  r.part(-0.07, 0.01, 0.165, 0.045, 0.055, 0.02, '#18181c');
-  r.part(0.07, 0.01, 0.165, 0.045, 0.055, 0.02, '#18181c');
+  r.part(-0.068, 0.012, 0.158, 0.036, 0.05, 0.012, '#18181c');
+  r.part(0.068, 0.012, 0.158, 0.036, 0.05, 0.012, '#18181c');
   r.part(0, -0.045, 0.175, 0.05, 0.06, 0.04, shade(skin, 0.88));
   if (look.beard) r.part(0, -0.14, 0.11, 0.26, 0.15, 0.12, hair);
   if (look.hat) hats[look.hat](r, look);

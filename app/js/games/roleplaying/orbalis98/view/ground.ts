@@ -353,11 +353,11 @@ const massWidth = 14;
 function paintMass(b: MeshBuilder, { w, h, tiles, def }: Area): void {
   const tone = shade(def.theme.wall, 0.4 * (0.5 + (def.theme.day ?? 0.5)));
   const slab = (x0: number, z0: number, x1: number, z1: number) => {
+    b.isMass = true;
     for (const y of [stub, wallHeight]) {
-      b.isWall = y > stub;
       b.quad([x0, y, z0], [x1, y, z0], [x1, y, z1], [x0, y, z1], [0, 1, 0], tone);
     }
-    b.isWall = false;
+    b.isMass = false;
   };
   const isWall = (x: number, z: number) => tiles[z * w + x] === '#';
   for (let x = 0; x < w; x++) {
@@ -382,20 +382,21 @@ function paintMass(b: MeshBuilder, { w, h, tiles, def }: Area): void {
 
 /** The planet below, and the frozen sea that drifts around it. */
 function paintSpace(b: MeshBuilder, w: number, h: number): void {
-  for (let star = 0; star < 260; star++) {
-    const x = -45 + grain(star, 1) * (w + 90);
-    const z = -50 + grain(star, 2) * (h + 80);
-    const y = -24 - grain(star, 3) * 8;
-    const size = 0.06 + grain(star, 4) * 0.14;
-    b.quad([x, y, z], [x + size, y, z], [x + size, y, z + size], [x, y, z + size], [0, 1, 0], '#f4ecd8', 1);
+  for (let star = 0; star < 420; star++) {
+    const turn = grain(star, 1) * Math.PI * 2;
+    const high = grain(star, 2) * 1.9 - 0.95;
+    const flat = Math.sqrt(1 - high * high) * 58;
+    const [x, y, z] = [w / 2 + Math.cos(turn) * flat, high * 46, h / 2 + Math.sin(turn) * flat];
+    const size = 0.12 + grain(star, 4) * 0.26;
+    b.box(x, y, z, x + size, y + size, z + size, { side: '#fff6dc' }, 1);
   }
   b.cylinder(w * 0.4, -23, -16, 19, -22, '#a87848', 0.97, 40);
   b.cylinder(w * 0.4 - 3, -22, -13, 12, -21.9, '#c09058', 0.97, 30);
   for (let floe = 0; floe < 130; floe++) {
     const turn = grain(floe, 5) * Math.PI * 2;
-    const away = Math.max(w, h) * 0.72 + grain(floe, 6) * 13;
+    const away = Math.max(w, h) * 0.78 + 3 + grain(floe, 6) * 15;
     const [x, z] = [w / 2 + Math.cos(turn) * away, h / 2 + Math.sin(turn) * away * 0.8];
-    const y = -5 - grain(floe, 7) * 5;
+    const y = floe % 3 ? -5 - grain(floe, 7) * 5 : grain(floe, 7) * 7 - 1;
     const size = 0.3 + grain(floe, 8) * 1.1;
     b.box(x, y, z, x + size, y + size * 0.6, z + size * 0.8, { side: '#4c90b0', top: '#a8e0f0' }, 0.35);
   }

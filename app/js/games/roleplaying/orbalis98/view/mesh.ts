@@ -40,6 +40,8 @@ export class MeshBuilder {
   light: ((x: number, y: number, z: number) => Rgb) | undefined;
   /** What is built now is taken away where it hides the party. */
   isWall = false;
+  /** What stands for the rest of the city is seen from above only. */
+  isMass = false;
 
   private corner([x, y, z]: Point, [nx, ny, nz]: Point, [r, g, b]: Rgb, emission: number): void {
     if (this.length + vertexNumbers > this.numbers.length) {
@@ -58,7 +60,7 @@ export class MeshBuilder {
     numbers[at + 6] = r * lit[0];
     numbers[at + 7] = g * lit[1];
     numbers[at + 8] = b * lit[2];
-    numbers[at + 9] = emission + (this.isWall ? wallMark : 0);
+    numbers[at + 9] = emission + (this.isMass ? 2 * wallMark : this.isWall ? wallMark : 0);
     this.length += vertexNumbers;
   }
 

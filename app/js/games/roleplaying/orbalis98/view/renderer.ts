@@ -17,7 +17,8 @@ void main() {
   vec3 n = normalize(mat3(uModel) * aNor);
   float sun = max(dot(n, vec3(0.36, 0.8, 0.48)), 0.0);
   float wall = max(uWall, step(5.0, aEmit));
-  float glow = max(aEmit - 10.0 * step(5.0, aEmit), uEmit);
+  float mass = step(15.0, aEmit);
+  float glow = max(aEmit - 10.0 * (step(5.0, aEmit) + mass), uEmit);
   vec3 lit = uLight * (0.74 + 0.42 * sun + 0.08 * n.y);
   vCol = aCol * uTint.rgb * mix(lit, vec3(1.0), clamp(glow, 0.0, 1.0));
   float away = distance(place.xyz, uEye);
@@ -26,6 +27,7 @@ void main() {
   // Between the party and the eye, walls end low.
   float before = dot(place.xz - uCut.xy, uCut.zw);
   vOver = wall * (place.y - mix(9.0, 0.72, smoothstep(0.2, 1.3, before)));
+  if (mass > 0.5 && uCut.z == 0.0 && uCut.w == 0.0) vOver = 1.0;
   gl_Position = uView * place;
   vDepth = gl_Position.w;
 }`;
@@ -302,7 +304,7 @@ export class Renderer {
           x: shown.x,
           y: tall - 0.25,
           z: shown.z,
-          yaw: angle + 0.42,
+          yaw: angle + (tall < 1.2 ? 0.95 : 0.42),
           pitch: 0.2,
           dist: 3.1 + tall * 0.4,
         });
