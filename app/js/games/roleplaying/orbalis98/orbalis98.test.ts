@@ -105,8 +105,9 @@ describe('the rules', () => {
     const bench = () => game.creatures.flatMap(({ benchOf }) => benchOf ?? []);
     expect(bench()).toEqual(['priliv']);
     game.startDialog('priliv', game.creatures.find(({ benchOf }) => benchOf)!);
+    game.choose(0);
     game.choose(game.dialog!.replies.findIndex(({ text }) => text.startsWith('Идём')));
-    expect([game.active, bench(), game.dialog]).toEqual([['player', 'dessa', 'priliv'], ['mirt'], null]);
+    expect([game.active, bench(), game.dialog?.id]).toEqual([['player', 'dessa', 'priliv'], ['mirt'], undefined]);
   });
 
   test('a box that was not quite emptied keeps what is left', () => {
