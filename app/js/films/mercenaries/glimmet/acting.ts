@@ -1,10 +1,24 @@
 // Small things that several shots of the montage do.
 
+import { project } from '#lib/gpu/camera.ts';
 import type { Matrix } from '#lib/gpu/matrices.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import { GlimmetPose } from '../kit/cast-pose.ts';
-import { beamM } from './lessons.ts';
-import { type Actor, clamp, ease, M4, type Point, type PoseRecord, type SceneThing, V3 } from './scene.ts';
+import { beamM, sitOnCrate } from './lessons.ts';
+import { VC } from './places.ts';
+import {
+  type Actor,
+  clamp,
+  ease,
+  M4,
+  type Point,
+  type PoseRecord,
+  type SceneProp,
+  type SceneThing,
+  type ShotCamera,
+  says,
+  V3,
+} from './scene.ts';
 import type { ThingKey } from './things.ts';
 
 export const { stand, sitFloor, prone, supine, airborne, run, crouch, blend, seq } = GlimmetPose;
@@ -59,3 +73,26 @@ export const ray = (from: Point, to: Point, width: number, tint: Point): SceneTh
     opts: { additive: true, glows: true, noFog: true, tint, alpha: 0.8 },
   };
 };
+
+/** Whose thing is drawn apart from him. */
+export const withoutGun = ({ gun: _, gunM: _m, gunOpts: _o, ...actor }: Actor): Actor => actor;
+/** Half a guitar, held as if the rest were there. */
+export const half = (actor: Actor, kind = 'guitarHalfA'): SceneProp => ({ kind, M: gunPlace(actor) });
+/** Where an iris closes, in the frame of cards. */
+export const irisAt = (camera: ShotCamera, at: Point): [number, number] => {
+  const [x, y] = project(camera, at);
+  return [x * 960, y * 540];
+};
+/** Both hands on a gun. */
+export const hands = (gun: string) => {
+  const { hR, hL } = GlimmetCast.twoHanded(gun);
+  return { hR, hL };
+};
+/** His own crate is a low one. */
+export const flatCrate = (props: SceneProp[]): SceneProp[] =>
+  props.map((prop, at) => (at === 1 ? { ...prop, sc: [1, 0.58, 1] } : prop));
+/** The mechanic on his crate. */
+export const teacher = (t: number, face: Actor['face'] = {}, isPlaying = true): Actor =>
+  sitOnCrate('tinkrel', VC[0], VC[1], -0.35, isPlaying ? t : 0, 'guitar', says('tinkrel', t, face), {
+    eyewear: 'none',
+  });

@@ -1,16 +1,36 @@
 // The montage from end to end: who shows what, and from when.
-import { act1 } from './act1.ts';
-import { act2 } from './act2.ts';
-import { act3 } from './act3.ts';
-import { act4 } from './act4.ts';
+
 import { alive } from './alive.ts';
+import { shots as ambush } from './chapters/ambush.ts';
+import { shots as barn } from './chapters/barn.ts';
+import { shots as board } from './chapters/board.ts';
+import { shots as door } from './chapters/door.ts';
+import { shots as fame } from './chapters/fame.ts';
+import { shots as never } from './chapters/never.ts';
+import { shots as night } from './chapters/night.ts';
+import { shots as street } from './chapters/street.ts';
+import { shots as strings } from './chapters/strings.ts';
+import { shots as trade } from './chapters/trade.ts';
+import { shots as workshop } from './chapters/workshop.ts';
 import type { Scene } from './scene.ts';
 import { hud } from './stage.ts';
 
 /** `draw` gets the time of the film and the seconds since the shot began. */
 export type Shot = readonly [start: number, end: number, name: string, draw: (t: number, lt: number) => Scene];
 
-export const SHOTS: readonly Shot[] = [...act1, ...act2, ...act3, ...act4];
+export const SHOTS: readonly Shot[] = [
+  ...strings,
+  ...door,
+  ...ambush,
+  ...never,
+  ...barn,
+  ...trade,
+  ...workshop,
+  ...fame,
+  ...street,
+  ...night,
+  ...board,
+];
 
 export const shotAt = (t: number): number => {
   const found = SHOTS.findIndex(([, end]) => t < end);
