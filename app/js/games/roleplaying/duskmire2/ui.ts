@@ -40,6 +40,7 @@ import {
   type Modal,
   Select,
 } from './front/screens.ts';
+import { secrets } from './front/secrets.ts';
 import { Audio } from './front/sound.ts';
 import { itemIcon } from './picture/icons.ts';
 import { COL } from './picture/palette.ts';
@@ -183,6 +184,12 @@ export class UI {
     this.hits = new Blocks(this.c, {}, W, H);
     this.input = new Input(this.stage, { actions: {}, keys: {} });
     this.input.onPress((code, event) => this.press(code, event));
+    for (const [word, help] of Object.entries(secrets))
+      this.input.onWord(word, () => {
+        if (this.screen !== 'game' || !this.g) return;
+        this.msg(help(this.g), 'orange');
+        this.audio.sfx('shrine');
+      });
     element.addEventListener('pointermove', (event) => this.point(event), { signal: life.signal });
     for (const event of ['pointerdown', 'keydown'] as const)
       element.addEventListener(event, () => this.audio.wake(), { signal: life.signal, capture: true });

@@ -118,12 +118,69 @@ const plate = (c: Pen, colour: string | CanvasGradient, ...points: readonly Poin
   trace(c, points, true);
   c.fill();
 };
-const glyph = (c: Pen, text: string, x: number, y: number, size: number, colour: string) => {
-  c.font = `bold ${size}px Georgia, serif`;
-  c.textAlign = 'center';
-  c.fillStyle = colour;
-  c.fillText(text, x, y);
-};
+/** The five runes as they were cut, each in a box of one by one: few machines have letters for them. */
+const cuts: readonly (readonly (readonly Point[])[])[] = [
+  [
+    [
+      [0.3, 0],
+      [0.3, 1],
+    ],
+    [
+      [0.3, 0.5],
+      [0.8, 0.1],
+    ],
+    [
+      [0.3, 0.78],
+      [0.8, 0.38],
+    ],
+  ],
+  [
+    [
+      [0.25, 0],
+      [0.25, 1],
+      [0.75, 0.75],
+      [0.25, 0.5],
+      [0.78, 0],
+    ],
+  ],
+  [
+    [
+      [0.5, 0],
+      [0.5, 1],
+    ],
+    [
+      [0.15, 0.95],
+      [0.5, 0.5],
+      [0.85, 0.95],
+    ],
+  ],
+  [
+    [
+      [0.15, 0],
+      [0.8, 0.65],
+      [0.5, 1],
+      [0.2, 0.65],
+      [0.85, 0],
+    ],
+  ],
+  [
+    [
+      [0.15, 0],
+      [0.15, 1],
+      [0.85, 0.55],
+    ],
+    [
+      [0.85, 0],
+      [0.85, 1],
+      [0.15, 0.55],
+    ],
+  ],
+];
+/** Rune `at` with its foot at a point; it is `size` high. */
+function glyph(c: Pen, at: number, x: number, y: number, size: number, colour: string): void {
+  for (const cut of cuts[at % CAIRN_RUNES.length]!)
+    line(c, colour, size / 7, ...cut.map(([dx, dy]): Point => [x + (dx - 0.5) * size * 0.8, y - dy * size]));
+}
 
 const roofs = ['#7a4030', '#5a5a34'];
 const cloths = ['#a08a5c', '#8a5440', '#6a7a5a'];
@@ -645,7 +702,7 @@ export const OBJ_DRAW: Readonly<Partial<Record<ObjectType, ObjectSpec>>> = {
       c.lineTo(x + 10, y);
       c.closePath();
       c.fill();
-      glyph(c, CAIRN_RUNES[v % 5]!, x, y - 28, 14, state === 'lit' ? '#ff4030' : '#2a2824');
+      glyph(c, v, x, y - 27, 15, state === 'lit' ? '#ff4030' : '#2a2824');
     },
   },
   quellith: {
@@ -718,7 +775,7 @@ export const OBJ_DRAW: Readonly<Partial<Record<ObjectType, ObjectSpec>>> = {
       c.stroke();
       for (let at = 0; at < 12; at++) {
         const angle = (at * TAU) / 12;
-        glyph(c, CAIRN_RUNES[at % 5]!, x + 48 * Math.cos(angle), y - 2 + 21 * Math.sin(angle) + 3, 9, '#2a2824');
+        glyph(c, at, x + 48 * Math.cos(angle), y - 2 + 21 * Math.sin(angle) + 3, 9, '#2a2824');
       }
       for (const [dx, dy] of [
         [-44, -8],
@@ -743,7 +800,7 @@ export const OBJ_DRAW: Readonly<Partial<Record<ObjectType, ObjectSpec>>> = {
       oval(c, '#5e5e72', x, y - 4, 36, 16);
       for (let at = 0; at < 8; at++) {
         const angle = (at * TAU) / 8 + 0.2;
-        glyph(c, CAIRN_RUNES[at % 5]!, x + 45 * Math.cos(angle), y + 20 * Math.sin(angle), 9, '#2c2a30');
+        glyph(c, at, x + 45 * Math.cos(angle), y + 20 * Math.sin(angle), 9, '#2c2a30');
       }
       line(c, '#8c90b0', 1.6, [x - 22, y - 4], [x, y - 14], [x + 22, y - 4], [x, y + 6], [x - 22, y - 4]);
     },

@@ -1,0 +1,75 @@
+// Moments of the game for the store; each begins with a hero who stands ready in a place.
+const start = (cls, area, thing, more = '') => `
+  const rules = '/js/games/roleplaying/duskmire2/rules/';
+  const [{ newCharacter, invGrid }, { enterArea }, { loadArea, makeMonster }, { nearestWalkable }, { cmdSkill }, { rollItem }, { Rng }] =
+    await Promise.all(['character', 'game', 'figures', 'land/area', 'orders', 'item-chance', 'core'].map((name) => import(rules + name + '.ts')));
+  document.querySelector('header').remove();
+  document.getElementById('window').style.cssText = 'width: 100%; border: 0; padding: 0';
+  const ui = window.duskmire2;
+  const char = newCharacter('${cls}', 'Гена');
+  char.seen.film = 1;
+  ${more}
+  ui.characters[0] = char;
+  ui.play(0);
+  while (!ui.g) await pause(100);
+  const game = ui.g;
+  if ('${area}' !== 'town') enterArea(game, '${area}', loadArea(game, '${area}').entries.start);
+  const { hero } = game;
+  const thing = game.area.objs.find(({ type }) => type === '${thing}');
+  if (thing) Object.assign(hero, nearestWalkable(game.area, thing.x + 2, thing.y + 2, 6));
+  ui.areaTitle = null;
+  const near = (id, x, y) => {
+    const at = nearestWalkable(game.area, hero.x + x, hero.y + y, 3);
+    const monster = makeMonster(game, id, 4, at.x, at.y);
+    monster.ai.st = 'hunt';
+    monster.hp = monster.hpMax = 400;
+    game.ents.push(monster);
+    return monster;
+  };
+  hero.hp = hero.hpMax = 400;
+`;
+const grown = `
+  Object.assign(char, { level: 18, gold: 7412, statPts: 0, skillPts: 2 });
+  char.skills = { firebolt: 5, fireball: 6, nova: 4, frostnova: 4, chargedbolt: 4, raiseskeleton: 5, might: 4, holyfire: 3, zeal: 4 };
+  const rng = new Rng(11);
+  const grid = invGrid(char);
+  for (let count = 0; count < 17; count++) {
+    const item = rollItem(rng, 12 + count, {});
+    item.idf = count % 6 > 0;
+    grid.add(item);
+  }
+  const wear = { head: 'helm', body: 'body', belt: 'belt', gloves: 'gloves', feet: 'boots', neck: 'amulet', ring1: 'ring', ring2: 'ring', lh: 'shield' };
+  for (const [slot, type] of Object.entries(wear)) {
+    char.equip[slot] = rollItem(rng, 24, { filter: (base) => base.type === type });
+    char.equip[slot].idf = true;
+  }
+`;
+
+export const size = [800, 600];
+export const shots = [
+  { do: `${start('paladin', 'town', 'firepit')} ui.r.shake = 0;`, at: 1.2 },
+  {
+    do: `${start('sorceress', 'heath', 'cave', grown)}
+      for (const [id, x, y] of [['sneak', 2, 0], ['sneak', 3, 1], ['sneak', 1, 3], ['tattler', 4, 3], ['hulk', -2, 2], ['quiller', 3, -2]]) near(id, x, y);
+      await pause(700);
+      cmdSkill(game, 'nova', { x: hero.x + 3, y: hero.y + 2, still: true });`,
+    at: 0.42,
+  },
+  {
+    do: `${start('paladin', 'town', 'wp', grown)} ui.left = 'char'; ui.right = 'inv'; ui.mx = 610; ui.my = 330;`,
+    at: 0.6,
+  },
+  {
+    do: `${start('necromancer', 'burial', 'altar', grown)}
+      for (const [x, y] of [[2, 1], [-1, 3], [3, -1]]) near('skeleton', x, y);
+      near('draught', 2, 3);
+      await pause(400);`,
+    at: 0.5,
+  },
+  {
+    do: `${start('barbarian', 'lair', 'bonethrone', grown)}
+      hero.hp = hero.hpMax = 5000;
+      await pause(2400);`,
+    at: 0.2,
+  },
+];
