@@ -66,10 +66,17 @@ function placer(area: Area, rng: Rng, centre: Place) {
   };
 }
 
+/** What lies there already; where it is water, the ground of the place. */
+function groundAt(area: Area, x: number, y: number): number {
+  const own = area.ter[area.i(x, y)]!;
+  return own && own !== TER.water ? own : (looks[area.id]?.ground ?? TER.grass);
+}
+
 const room = (area: Area, at: Place, reach: number, ground?: number) => {
   for (let y = Math.floor(at.y - reach); y <= at.y + reach; y++)
     for (let x = Math.floor(at.x - reach); x <= at.x + reach; x++)
-      if (Math.hypot(x + 0.5 - at.x, y + 0.5 - at.y) <= reach) clear(area, x, y, ground);
+      if (area.in(x, y) && Math.hypot(x + 0.5 - at.x, y + 0.5 - at.y) <= reach)
+        clear(area, x, y, ground ?? groundAt(area, x, y));
   protect(area, at, reach);
 };
 
@@ -114,11 +121,12 @@ export function outdoors(area: Area, rng: Rng): void {
 
 /** Rock around the land, thick and thin; far inside the rock there is nothing. */
 function rim(area: Area, seed: number, ground: number, water: number): void {
+  const patch = ground === TER.sand ? TER.road : TER.dirt;
   for (let y = 0; y < area.h; y++)
     for (let x = 0; x < area.w; x++) {
       const edge = Math.min(x, y, area.w - 1 - x, area.h - 1 - y);
       const cell = area.i(x, y);
-      area.ter[cell] = fbm(x * 0.14, y * 0.14, seed + 5, 3) > 0.58 ? TER.dirt : ground;
+      area.ter[cell] = fbm(x * 0.14, y * 0.14, seed + 5, 3) > 0.58 ? patch : ground;
       if (edge < 2 + fbm(x * 0.13, y * 0.13, seed, 3) * 6) close(area, x, y, WK.cliff);
       else if (water && fbm(x * 0.1, y * 0.1, seed + 9, 3) > water) {
         close(area, x, y, WK.water, true);
@@ -132,7 +140,7 @@ function scatter(area: Area, rng: Rng, look: Look, seed: number): void {
   for (let y = 3; y < area.h - 3; y++)
     for (let x = 3; x < area.w - 3; x++) {
       const density = fbm(x * 0.16, y * 0.16, seed + 21, 3) - 0.5;
-      if (free(x, y) && density > 0 && rng.chance(density * 2.4 * look.grove))
+      if (free(x, y) && density > 0 && rng.chance(density * 1.5 * look.grove))
         add(area, look.tree, x + 0.5, y + 0.5, { v: rng.int(0, 7) });
     }
   for (let left = look.stones; left > 0; left--) {
