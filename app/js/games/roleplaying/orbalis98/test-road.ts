@@ -87,12 +87,14 @@ export const road = (manner: Manner, ending: string): Goal<Player>[] => [
   ),
   goal('the stamp', quest('stamp', 30), (p) => {
     p.reload();
+    p.go('parts_market');
     if (manner === 'skill') {
       p.talk('lipa', 'Сколько стоит');
       p.go('skorr_office');
       p.talk('piya', 'Не хотите совесть');
       p.door('Сейфовая');
       p.talk('skorr', 'У меня ваша книга', 'Зайду');
+      p.door('Архив');
       if (p.open('Картотека')) p.talk('skorr', 'У меня ваша книга', 'Печать. И должников');
     } else if (manner === 'words') {
       p.talk('lipa', 'Сколько стоит');

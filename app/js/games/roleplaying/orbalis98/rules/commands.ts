@@ -276,6 +276,23 @@ export function steer(game: Game, dx: number, dz: number, dt: number): void {
 
 const isCreature = (thing: Thing | Creature | Door): thing is Creature => 'uid' in thing;
 
+/** The nearest cell beside a thing may lie behind the very door that is meant: then it is reached from another side. */
+function walkTo(game: Game, c: Creature, thing: Thing | Creature | Door): boolean {
+  const [x, z] = middleOf(thing);
+  const sides = [
+    [0, 1],
+    [0, -1],
+    [1, 0],
+    [-1, 0],
+  ] as const;
+  return (
+    pathTo(game, c, x, z, true) ||
+    sides.some(
+      ([dx, dz]) => baseWalk(game, Math.floor(x + dx), Math.floor(z + dz)) && pathTo(game, c, x + dx, z + dz, false),
+    )
+  );
+}
+
 /** Walks there, and uses it on arrival. */
 export function interact(game: Game, thing: Thing | Creature | Door): void {
   const { leader } = game;
@@ -285,7 +302,7 @@ export function interact(game: Game, thing: Thing | Creature | Door): void {
   if (isAt(game, leader, thing)) approach(game, leader);
   else {
     leader.walkSlow = false;
-    if (!pathTo(game, leader, ...middleOf(thing), true)) {
+    if (!walkTo(game, leader, thing)) {
       leader.interact = null;
       game.toast('Туда не пройти');
     }
@@ -308,7 +325,7 @@ export function approach(game: Game, c: Creature): void {
     const [x, z] = middleOf(thing);
     c.ang = Math.atan2(x - c.x, z - c.z);
     useThing(game, thing);
-  } else if (!c.path && !pathTo(game, c, ...middleOf(thing), true)) c.interact = null;
+  } else if (!c.path && !walkTo(game, c, thing)) c.interact = null;
   else if (c.path && isCreature(thing) && dist(...c.path.at(-1)!, thing.x, thing.z) > 2)
     pathTo(game, c, thing.x, thing.z, true);
 }

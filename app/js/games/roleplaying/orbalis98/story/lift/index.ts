@@ -4,6 +4,7 @@ import { companionTalks } from './companions.ts';
 import { moreCompanionTalks } from './companions-more.ts';
 import { quests } from './quests.ts';
 import { banter, remarks } from './remarks.ts';
+import { sightTalks } from './sights.ts';
 import { talks } from './talks.ts';
 
 const areas: NonNullable<StoryModule['areas']> = {
@@ -15,18 +16,20 @@ const areas: NonNullable<StoryModule['areas']> = {
     floor: ':',
     map: `
 ######////########////######
-#:::::::::::::::::::::::::@#
+#:::::::::::::::::::S:::::@#
 #:b::::::*::::::::*::::::::#
 /:::::::::::::::::::::::k::/
 /::::::::::=======:::::::::/
 /:::::::::::::p::::::::::::/
 /::::::::::=======:::::::::/
 #:::++++::::::::::::++++:::#
-#:::::::::::::::::::::::c::#
+#:::::U:::::::::::::::::c::#
 #@:::r:::::::::a::::::::::@#
 ######////########////######
 `,
     marks: {
+      U: { obj: { t: 'sign', n: 'Окошко машиниста', dlg: 'see_driver' } },
+      S: { obj: { t: 'sign', n: 'Правила проезда', dlg: 'see_rules' } },
       a: {},
       b: { bench: true },
       p: { obj: { t: 'sign', n: 'Панель лифта', dlg: 'tram' }, on: '&' },
@@ -60,4 +63,5 @@ export const lift: readonly StoryModule[] = [
   },
   { talks: companionTalks, remarks, banter },
   { talks: moreCompanionTalks },
+  { talks: sightTalks },
 ];

@@ -9,7 +9,4 @@ export const scripts: Readonly<Record<string, StoryScript>> = {
       game.gainXp(400);
     }
   },
-  crab_fight_over(game) {
-    if (!game.flags.crabs_calm) game.setQuest('crabs', 21);
-  },
 };

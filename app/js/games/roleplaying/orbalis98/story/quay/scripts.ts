@@ -39,18 +39,17 @@ export const scripts: Readonly<Record<string, StoryScript>> = {
       });
     });
   },
-  /** What a fight has settled by itself. */
+  /** What a fight has settled by itself, whether somebody fell or forgot what it was about. */
   after_fight(game) {
-    if ((game.quests.litre ?? 0) === 10 && game.flags.dead_quay_thug && !game.npc('quay_thug')) {
+    const isSettled = (npcId: string) => !game.creatures.some((c) => c.npcId === npcId && !c.dead && c.dlg);
+    const { area, quests, flags } = game;
+    if (area?.id === 'quay' && quests.litre === 10 && isSettled('quay_thug')) {
       game.setQuest('litre', 20);
       game.gainXp(120);
     }
-    if (game.flags.dead_rat_queen_npc && (game.quests.rat ?? 0) < 20) game.setQuest('rat', 21);
-    if (game.flags.dead_skorr && !game.flags.stamp_got) {
-      game.flags.stamp_got = true;
-      game.addItem('stamp', 1, true);
-    }
-    if (game.flags.dead_velt && !game.dialog) game.startDialog('velt_fallen', null);
+    if (area?.id === 'holds' && isSettled('rat_queen_npc') && (quests.rat ?? 0) < 20) game.setQuest('rat', 21);
+    if (area?.id === 'skorr_office' && isSettled('skorr') && !flags.stamp_got) game.addItem('stamp', 1, true);
+    if (flags.dead_velt && !game.dialog && !game.ending) game.startDialog('velt_fallen', null);
   },
   got_umbrella(game) {
     game.setQuest('umbrella', 10);
