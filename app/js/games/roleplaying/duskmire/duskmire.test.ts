@@ -339,7 +339,7 @@ test('a record that makes no sense is not played', () => {
 // ── In its window ──
 
 test('begun with a name, played, saved, fallen, continued, and gone without a trace', () => {
-  const { root, game: ui, run, press, click, type, end } = openGame(UI);
+  const { root, game: ui, run, press, click, type, end } = openGame(UI, { width: 320, height: 240 });
   run(0.1);
   click('Новая игра');
   (root.querySelector('input') as HTMLInputElement).focus();
@@ -357,7 +357,7 @@ test('begun with a name, played, saved, fallen, continued, and gone without a tr
   hero.life = 0;
   Object.assign(hero, { dead: true });
   ui.game!.emit('death');
-  run(3);
+  run(2);
   expect(root.querySelector('.mire98-sub')!.textContent).toBe('<b>Яна</b> пал на улицах Харроумира.');
   click('Главное меню');
   const go = [...root.querySelectorAll('button')].find(({ dataset }) => dataset.action === 'continue')!;

@@ -47,9 +47,12 @@ export const shots = [
       4,
       'warrior',
       `wear('leather', 'skullcap', 'sabre', 'roundshield');
-       const king = level.monsters.find(({ id }) => id === 'osgrave');
-       beside(king.tx, king.ty, 2.4);
-       await pause(4600);`,
+       const { x, y } = level.objects.find(({ what }) => what === 'queue');
+       for (const one of level.monsters) if (!one.waits) level.unplace(one);
+       level.monsters = level.monsters.filter(({ waits }) => waits);
+       game.putHero(x, y + 8);
+       Object.assign(hero, { dirX: 0, dirY: -1 });
+       await pause(3600);`,
     ),
     at: 0.4,
   },

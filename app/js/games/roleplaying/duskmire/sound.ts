@@ -161,8 +161,8 @@ export class Audio {
   setVolumes(volumes: { music: number; sfx: number }): void {
     this.volumes = volumes;
     if (!this.ctx) return;
-    this.music.gain.value = volumes.music ** 1.6;
-    this.sfx.gain.value = volumes.sfx ** 1.6;
+    this.music.gain.value = 1.2 * volumes.music ** 1.6;
+    this.sfx.gain.value = 1.6 * volumes.sfx ** 1.6;
   }
 
   rest(isResting: boolean): void {
@@ -348,35 +348,35 @@ const notes = (
 
 const effects: Readonly<Record<string, (audio: Audio, details: Details) => void>> = {
   pickup: (a) => a.tone(520, 0.08, 'triangle', 0.12, 760),
-  place: (a) => a.noise(0.07, 0.18, 700, 'lowpass', 300),
-  cant: (a) => a.voice(150, 0.22, 0.14, 480),
-  miss: (a) => a.noise(0.14, 0.12, 1400, 'bandpass', 500, 0, 1.5),
+  place: (a) => a.noise(0.07, 0.396, 700, 'lowpass', 300),
+  cant: (a) => a.voice(150, 0.22, 0.56, 480),
+  miss: (a) => a.noise(0.14, 0.264, 1400, 'bandpass', 500, 0, 1.5),
   swing: (a, { isShot }) =>
-    isShot ? a.tone(190, 0.12, 'triangle', 0.14, 90) : a.noise(0.16, 0.1, 500, 'bandpass', 1900, 0, 1.4),
+    isShot ? a.tone(190, 0.12, 'triangle', 0.14, 90) : a.noise(0.16, 0.22, 500, 'bandpass', 1900, 0, 1.4),
   hit: (a) => {
-    a.noise(0.1, 0.34, 900, 'lowpass', 200);
+    a.noise(0.1, 0.748, 900, 'lowpass', 200);
     ring(a, 0.035, 0.95 + Math.random() * 0.1);
   },
   block: (a) => {
     a.noise(0.05, 0.25, 3000, 'highpass');
     ring(a, 0.09, 0.8);
   },
-  wound: (a) => a.noise(0.12, 0.3, 500, 'lowpass', 140),
+  wound: (a) => a.noise(0.12, 1.5, 500, 'lowpass', 140),
   mattack: (a, details) => {
     const [pitch, vowel] = throatOf(details);
-    a.voice(pitch * (0.9 + Math.random() * 0.2), 0.22, 0.1, vowel);
+    a.voice(pitch * (0.9 + Math.random() * 0.2), 0.22, 0.4, vowel);
   },
   death: (a, details) => {
     const [pitch, vowel] = throatOf(details);
-    a.voice(pitch * 1.1, 0.55, 0.15, vowel);
+    a.voice(pitch * 1.1, 0.55, 0.6, vowel);
     if (details.look === 'skull')
       for (let bone = 0; bone < 6; bone++)
         a.tone(700 + Math.random() * 900, 0.05, 'square', 0.03, 300, 0.05 + bone * 0.055);
-    else a.noise(0.3, 0.2, 380, 'lowpass', 90, 0.12);
+    else a.noise(0.3, 0.44, 380, 'lowpass', 90, 0.12);
   },
   fall: (a) => {
-    a.voice(180, 1.1, 0.2, 600);
-    a.noise(0.4, 0.4, 300, 'lowpass', 60, 0.5);
+    a.voice(180, 1.1, 0.8, 600);
+    a.noise(0.4, 0.88, 300, 'lowpass', 60, 0.5);
     notes(a, [50, 46, 38], 0.35, 0.1, 'sine');
   },
   rise: (a) => {
@@ -384,16 +384,16 @@ const effects: Readonly<Record<string, (audio: Audio, details: Details) => void>
   },
   teleport: (a) => a.tone(260, 0.35, 'sine', 0.14, 1900),
   explode: (a) => {
-    a.noise(0.7, 0.6, 900, 'lowpass', 60);
+    a.noise(0.7, 0.8, 900, 'lowpass', 60);
     a.tone(80, 0.5, 'sine', 0.35, 28);
   },
   barrel: (a) => {
-    a.noise(0.2, 0.4, 1300, 'bandpass', 300);
+    a.noise(0.2, 0.88, 1300, 'bandpass', 300);
     for (let plank = 0; plank < 4; plank++)
       a.tone(190 + Math.random() * 160, 0.07, 'triangle', 0.12, 90, 0.03 + plank * 0.05);
   },
   stairs: (a) => {
-    for (let tread = 0; tread < 5; tread++) a.noise(0.09, 0.2, 420 - tread * 40, 'lowpass', 120, tread * 0.19);
+    for (let tread = 0; tread < 5; tread++) a.noise(0.09, 0.44, 420 - tread * 40, 'lowpass', 120, tread * 0.19);
     a.tone(210, 0.3, 'sawtooth', 0.02, 290, 0.4);
   },
   // Half a tone higher than it used to be; the neighbours are grateful.
@@ -406,44 +406,44 @@ const effects: Readonly<Record<string, (audio: Audio, details: Details) => void>
   levelup: (a) => notes(a, [57, 62, 66, 69, 74, 78], 0.1, 0.1),
   door: (a) => {
     // Boris, in person.
-    a.voice(240, 0.5, 0.09, 1100);
-    a.noise(0.14, 0.25, 300, 'lowpass', 90, 0.42);
+    a.voice(240, 0.5, 0.36, 1100);
+    a.noise(0.14, 0.55, 300, 'lowpass', 90, 0.42);
   },
   chest: (a) => {
-    a.voice(330, 0.25, 0.06, 1300);
-    a.noise(0.1, 0.25, 500, 'lowpass', 150, 0.2);
+    a.voice(330, 0.25, 0.24, 1300);
+    a.noise(0.1, 0.55, 500, 'lowpass', 150, 0.2);
   },
-  coffin: (a) => a.noise(0.9, 0.25, 300, 'bandpass', 140, 0, 3),
+  coffin: (a) => a.noise(0.9, 1.3, 300, 'bandpass', 140, 0, 3),
   click: (a) => [0, 0.16, 0.32, 0.48].forEach((at) => void a.tone(1700, 0.03, 'square', 0.08, 0, at)),
   shrine: (a) => notes(a, [74, 81, 86], 0.16, 0.07, 'sine'),
-  page: (a) => a.noise(0.2, 0.14, 2600, 'bandpass', 4200, 0, 1.2),
+  page: (a) => a.noise(0.2, 0.308, 2600, 'bandpass', 4200, 0, 1.2),
   portal: (a) => {
     a.tone(110, 1, 'sine', 0.16, 440);
-    a.noise(0.9, 0.1, 600, 'bandpass', 2400, 0, 3);
+    a.noise(0.9, 0.22, 600, 'bandpass', 2400, 0, 3);
   },
   well: (a) => a.tone(700, 0.4, 'sine', 0.08, 260, 0.5),
   potion: (a) => [0, 0.1, 0.2].forEach((at) => void a.tone(280 + at * 700, 0.1, 'sine', 0.13, 190, at)),
   heal: (a) => notes(a, [67, 71, 74], 0.12, 0.07, 'sine'),
   repair: (a) => [0, 0.22, 0.36].forEach((at) => void a.tone(1300, 0.22, 'triangle', 0.1, 1240, at)),
-  summon: (a) => a.voice(90, 0.7, 0.14, 400),
+  summon: (a) => a.voice(90, 0.7, 0.56, 400),
   shoot: (a, { kind }) =>
-    kind === 'arrow' ? a.tone(210, 0.12, 'triangle', 0.1, 90) : a.noise(0.3, 0.16, 700, 'bandpass', 1800),
+    kind === 'arrow' ? a.tone(210, 0.12, 'triangle', 0.1, 90) : a.noise(0.3, 0.352, 700, 'bandpass', 1800),
   cast: (a, { spell }) => {
     if (spell === 'goose') {
-      a.voice(430, 0.22, 0.25, 1000);
+      a.voice(430, 0.22, 1, 1000);
       return;
     }
     const isLight = ['lightning', 'chainlightning', 'nova', 'flash'].includes(String(spell));
     if (isLight) {
-      a.noise(0.28, 0.28, 4000, 'highpass', 900);
+      a.noise(0.28, 0.616, 4000, 'highpass', 900);
       a.tone(120, 0.22, 'sawtooth', 0.09, 60);
-    } else if (String(spell).startsWith('fire')) a.noise(0.4, 0.3, 400, 'bandpass', 1600);
+    } else if (String(spell).startsWith('fire')) a.noise(0.4, 0.66, 400, 'bandpass', 1600);
     else notes(a, [69, 76], 0.08, 0.07, 'sine');
   },
   menu: (a) => a.tone(330, 0.05, 'triangle', 0.08),
   choose: (a) => {
-    a.noise(0.08, 0.2, 600, 'lowpass', 200);
+    a.noise(0.08, 0.44, 600, 'lowpass', 200);
     a.tone(165, 0.2, 'triangle', 0.12, 110);
   },
-  honk: (a) => a.voice(420, 0.18, 0.16, 950),
+  honk: (a) => a.voice(420, 0.18, 0.64, 950),
 };

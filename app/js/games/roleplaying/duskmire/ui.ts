@@ -13,7 +13,7 @@ import { itemPicture, onBoth, toldLine } from './front/parts.ts';
 import { showDeath, showGameMenu, showStairsMenu, showText, showTitle, showVictory } from './front/screens.ts';
 import { type Dialog, dialogPanel, openDialog } from './front/town-dialog.ts';
 import { Game } from './rules/game.ts';
-import { describeItem, itemColor, itemName } from './rules/items.ts';
+import { baseOf, describeItem, inShort, itemColor, itemName, slotFor } from './rules/items.ts';
 import { attackFrom, cmdAttack, cmdInteract, cmdMove, cmdPickup, cmdStairs, cmdTalk } from './rules/orders.ts';
 import { dropHeld, useItem } from './rules/pack.ts';
 import { isSavedGame, loadGame, type SavedGame, type SavedInfo, saveGame } from './rules/saved.ts';
@@ -119,6 +119,10 @@ export class UI {
       }),
     );
     element.addEventListener('pointermove', (event) => this.move(event), { signal: life.signal });
+    const letGo = () => {
+      this.heldButton = undefined;
+    };
+    for (const event of ['pointerup', 'blur'] as const) window.addEventListener(event, letGo, { signal: life.signal });
     element.addEventListener('pointerdown', () => this.audio.wake(), { signal: life.signal, capture: true });
     element.addEventListener('keydown', () => this.audio.wake(), { signal: life.signal, capture: true });
     life.onEnd(() => this.audio.destroy());
@@ -421,8 +425,16 @@ export class UI {
   useOrSell(item: Item): void {
     const game = this.game!;
     if (this.dlg?.view === 'sell' && shopBuys(this.dlg.npc, item)) sell(game, this.dlg.npc, item);
-    else useItem(game, item);
+    else this.use(item);
+    this.refresh();
+  }
+
+  /** Drinks, reads or puts on; what wants another thing opens the pack. */
+  use(item: Item): void {
+    const game = this.game!;
+    useItem(game, item);
     this.openPackForMode(game);
+    this.hideTip();
     this.refresh();
   }
 
@@ -438,9 +450,17 @@ export class UI {
     this.tipEl.replaceChildren(
       toldLine({ text: itemName(item), color: itemColor(item, hero) }, 'mire98-tipname'),
       ...describeItem(item, hero).map((line) => toldLine(line)),
+      ...this.wornInstead(item),
       ...(price === undefined ? [] : [toldLine({ text: `Цена: ${price}` }, 'mire98-price')]),
     );
     this.placeTip();
+  }
+
+  /** What it would take the place of. */
+  private wornInstead(item: Item): HTMLElement[] {
+    const slot = slotFor(baseOf(item));
+    const worn = slot && this.game?.hero.equip[slot];
+    return worn && worn !== item ? [toldLine({ text: `Сейчас: ${inShort(worn)}` }, 'mire98-now')] : [];
   }
 
   private showText(name: string, second: string): void {
@@ -492,7 +512,7 @@ export class UI {
     }
     const digit = /^(?:Digit|Numpad)([1-8])$/.exec(code)?.[1];
     const drink = digit && game.hero.belt[Number(digit) - 1];
-    if (drink) useItem(game, drink);
+    if (drink) this.use(drink);
     const quick = /^F[5-8]$/.test(code);
     if (quick) {
       if (this.isChoosing || !this.quick[code]) {
@@ -534,10 +554,6 @@ export class UI {
   private followButton(seconds: number): void {
     const { game, heldButton } = this;
     if (!game || heldButton === undefined) return;
-    if (!this.input.held.has(`Mouse${heldButton}`) && this.sinceOrder > 0) {
-      this.heldButton = undefined;
-      return;
-    }
     this.sinceOrder += seconds;
     if (this.sinceOrder < 0.18 || this.isOverPanel) return;
     this.sinceOrder = 0.01;

@@ -1,6 +1,6 @@
 import { make } from '#lib/make.ts';
 import { isBroken } from '../rules/items.ts';
-import { applyMode, beltClick, beltSlots, equipClick, INV_H, INV_W, invClick, useItem } from '../rules/pack.ts';
+import { applyMode, beltClick, beltSlots, equipClick, INV_H, INV_W, invClick } from '../rules/pack.ts';
 import type { Item, Slot } from '../rules/types.ts';
 import type { UI } from '../ui.ts';
 import { itemPicture, onBoth } from './parts.ts';
@@ -99,9 +99,7 @@ export function beltBar(ui: UI): HTMLElement {
         ui.refresh();
       },
       () => {
-        if (item) useItem(game, item);
-        ui.hideTip();
-        ui.refresh();
+        if (item) ui.use(item);
       },
     );
     bar.append(box);

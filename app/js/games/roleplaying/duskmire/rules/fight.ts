@@ -121,9 +121,12 @@ export function dropGold(game: Game, amount: number, x: number, y: number): void
 export function wake(game: Game, monster: Monster): void {
   if (monster.active) return;
   monster.active = true;
+  if (monster.waits) game.message('«Вас тут не стояло!»');
   const reach = game.level.theme.id === 'caves' ? 4 : 3;
   for (const other of game.level.monsters)
-    if (!other.active && !other.asleep && cheb(other, monster) <= reach) other.active = true;
+    if (!other.active && !other.asleep && (!other.waits || monster.waits) && cheb(other, monster) <= reach)
+      Object.assign(other, { active: true, waits: false });
+  monster.waits = false;
   const quest = MONSTERS[monster.id]!.boss && game.quests[monster.id as keyof typeof game.quests];
   if (quest === 0) game.quests[monster.id as keyof typeof game.quests] = 1;
   if (MONSTERS[monster.id]!.boss) game.emit('boss', { monster });

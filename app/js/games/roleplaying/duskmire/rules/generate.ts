@@ -6,6 +6,7 @@ import { footField, Level, type Room, THEMES, type ThemeId, tile } from './level
 import { createMonster } from './monsters.ts';
 import { npcAt } from './npcs.ts';
 import { hashSeed, RNG } from './random.ts';
+import { playScene } from './set-pieces.ts';
 import { buildTown } from './town.ts';
 import type { Mod, Thing } from './types.ts';
 
@@ -53,7 +54,8 @@ function buildFloor(index: number, rng: RNG): Level | undefined {
   if (theme === 'cathedral' || theme === 'catacombs') hangDoors(site, theme === 'cathedral' ? 0.55 : 0.85);
   if (!prepareQuest(site)) return undefined;
   hangTorches(site);
-  if (index === 1) teach(site);
+  welcome(site);
+  playScene(site);
   furnish(site);
   level.genObjects = level.objects.length;
   populate(site);
@@ -189,8 +191,8 @@ function mayStand(level: Level, type: Thing['type'], x: number, y: number): bool
   return !isCrowded && keepsWaysOpen(level, x, y);
 }
 
-/** The first floor teaches by what lies there: barrels, a chest that clicks, and somebody's advice. */
-function teach({ level }: Site): void {
+/** Beside the first stair lies all that one should learn: barrels, a chest that clicks, and somebody's advice. */
+function welcome({ level, index }: Site): void {
   const { up } = level;
   const put = (type: Thing['type'], more: Partial<Thing> = {}) => {
     const isFar = (x: number, y: number) => Math.max(Math.abs(x - up!.x), Math.abs(y - up!.y)) > 1;
@@ -202,6 +204,10 @@ function teach({ level }: Site): void {
     );
     if (place) level.addObject({ type, ...place, solid: true, ...more });
   };
+  if (index > 1) {
+    put('note', { what: `floor${index}` });
+    return;
+  }
   put('barrel');
   put('barrel');
   put('note', { what: 'first' });
@@ -286,7 +292,7 @@ function populate({ level, rng, index, steps }: Site): void {
     if (count >= quiet) places.push(at);
   });
   const count = Math.round((level.theme.id === 'catacombs' ? 24 : 27) + index * 0.6);
-  const boss = level.monsters[0];
+  const boss = level.monsters.find(({ ai }) => ai === 'boss');
   let sid = 0;
   for (let tries = 0; sid < count && tries < 300; tries++) {
     const kind = rng.pick(kinds);

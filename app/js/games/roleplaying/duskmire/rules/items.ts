@@ -243,5 +243,13 @@ export function armourOf(item: Item): number {
   return Math.round(plain * (1 + (item.identified ? (propsOf(item).acp ?? 0) : 0) / 100));
 }
 
+/** In a few words what a worn thing does, to set beside another one. */
+export function inShort(item: Item): string {
+  const { dmg } = baseOf(item);
+  const factor = 1 + (item.identified ? (propsOf(item).dmgp ?? 0) : 0) / 100;
+  if (dmg) return `${itemName(item)}, урон ${Math.round(dmg[0] * factor)}–${Math.round(dmg[1] * factor)}`;
+  return baseOf(item).ac ? `${itemName(item)}, броня ${armourOf(item)}` : itemName(item);
+}
+
 /** Each further volume is harder to read. */
 export const bookNeeds = (spell: string, known: number): number => SPELLS[spell]!.needs + known * 6;

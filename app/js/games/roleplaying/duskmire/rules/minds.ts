@@ -2,6 +2,7 @@ import { MONSTERS } from '../tables/monsters.ts';
 import { beginStep, face, monsterMelee, spawnProj, stepAway, summonAt, teleportMonster, wake } from './fight.ts';
 import type { Game } from './game.ts';
 import { cheb, DIRS8, shotClear, tile } from './level.ts';
+import { openCoffin } from './things.ts';
 import type { Monster } from './types.ts';
 
 const handless: ReadonlySet<string> = new Set(['bat', 'rat', 'slime', 'spider', 'hound', 'mushroom']);
@@ -176,14 +177,26 @@ export function think(game: Game, monster: Monster, dt: number): void {
   minds[monster.ai](game, monster);
 }
 
+/** Lids open from both sides, and mostly behind one's back. */
+function listenToCoffins(game: Game): void {
+  const { level, hero, rng } = game;
+  const lid = level.objects.find(({ type, used, trap, x, y }) => {
+    const [dx, dy] = [x - hero.tx, y - hero.ty];
+    const isBehind = dx * hero.dirX + dy * hero.dirY < 0;
+    return type === 'coffin' && trap && !used && isBehind && Math.max(Math.abs(dx), Math.abs(dy)) <= 3;
+  });
+  if (lid && rng.chance(0.3)) openCoffin(game, lid);
+}
+
 /** Who notices the hero where he stands now. In the caves they hear him through the walls. */
 export function notice(game: Game): void {
   const { level, hero } = game;
+  if (level.theme.id === 'catacombs') listenToCoffins(game);
   const { wakes, id } = level.theme;
   if (!wakes) return;
   for (const monster of level.monsters) {
     const away = cheb(monster, hero);
-    if (monster.active || away > wakes) continue;
+    if (monster.active || away > (monster.waits ? 1 : wakes)) continue;
     if (monster.asleep) {
       if (away > 3 || (away === 3 && !seesHero(game, monster))) continue;
       monster.asleep = false;

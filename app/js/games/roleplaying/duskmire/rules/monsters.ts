@@ -48,6 +48,7 @@ export function createMonster(kind: Kind, depth: number, rng: RNG, options: Opti
     summoned: options.summoned ?? false,
     active: options.summoned ?? false,
     asleep: (kind.hides ?? false) && !options.summoned && !mod,
+    waits: false,
     cool: 0,
     path: null,
     home: null,

@@ -87,7 +87,7 @@ function openChest(game: Game, object: Thing): void {
   if (level.theme.id === 'basement') dropItem(level, newItem(game, 'elixir_vit'), x, y);
 }
 
-function openCoffin(game: Game, object: Thing): void {
+export function openCoffin(game: Game, object: Thing): void {
   const { level, rng } = game;
   const { x, y } = object;
   object.used = true;

@@ -175,6 +175,8 @@ export interface Monster extends Actor {
   active: boolean;
   /** Lies as a heap of bones until somebody comes near. */
   asleep: boolean;
+  /** Stands in a queue, and minds only whoever jumps it. */
+  waits: boolean;
   cool: number;
   path: { x: number; y: number }[] | null;
   xp: number;

@@ -13,7 +13,7 @@ import { additive, arc, box, glow, oval, type Pen, shade, shape, stroke } from '
 import { humanoid } from './figures.ts';
 import { itemIcon } from './icons.ts';
 import { animState, bodyOf, facing, heroLook, monsterSize, people } from './looks.ts';
-import { drawCorpse, drawHouse, drawPillar, drawThing, drawTorch, drawTree } from './things.ts';
+import { drawCorpse, drawHouse, drawPillar, drawSmoke, drawThing, drawTorch, drawTree } from './things.ts';
 import { ACROSS, DOWN, doorTile, floorTile, poolTile, put, stairsTile, WALL_H, wallTile } from './tiles.ts';
 
 export const stageWidth = 640;
@@ -292,6 +292,7 @@ export class Renderer {
             height,
           );
           ctx.globalAlpha = 1;
+          drawSmoke(ctx, house, spot, this.time);
         },
       });
     }
@@ -374,7 +375,7 @@ export class Renderer {
       drawCorpse(ctx, { x: monster.tx, y: monster.ty, color: kind.color }, spot);
       return;
     }
-    const isStone = monster.stoneT > 0;
+    const isStone = monster.stoneT > 0 || (monster.asleep && monster.id === 'gargoyle');
     const { f, back } = facing(monster);
     const st = animState(monster, isStone ? 0 : time + monster.uidm);
     const stance = { ...spot, scale, facing: f, st, phase: monster.uidm };

@@ -1,5 +1,4 @@
 import type { House, Theme } from '../rules/level.ts';
-import { tile } from '../rules/level.ts';
 import type { Corpse, Thing } from '../rules/types.ts';
 import { additive, arc, box, glow, hash, oval, type Pen, type Point, shade, shape, stroke } from './brush.ts';
 import { ACROSS, DOWN, WALL_H } from './tiles.ts';
@@ -539,4 +538,22 @@ export function drawHouse(pen: Pen, { look, w, h }: House): void {
   if (look === 'witch') additive(pen, () => glow(pen, at(0, b, 20)[0], at(0, b, 20)[1], 30, 'rgba(160,90,255,.5)'));
 }
 
-export const isTall = (kind: number): boolean => kind === tile.TREE || kind === tile.PILLAR;
+/** What rises from the chimney of somebody who is at home; `x`, `y` is the middle of the house. */
+export function drawSmoke(pen: Pen, { look, w, h }: House, { x, y }: { x: number; y: number }, time: number): void {
+  if (look === 'cathedral') return;
+  const [dx, dy] = [(w / 2 - 0.08) * 0.5, -(h / 2 - 0.08) * 0.3];
+  const [left, top] = [x + (dx - dy) * ACROSS, y + (dx + dy) * DOWN - 92];
+  for (let puff = 0; puff < 6; puff++) {
+    const rise = (time * 0.16 + puff / 6 + x * 0.0001) % 1;
+    const colour = look === 'witch' ? '190,150,230' : '200,200,205';
+    const sway = Math.sin(time * 0.7 + puff * 2) * 4 * rise;
+    oval(
+      pen,
+      `rgba(${colour},${0.32 * (1 - rise)})`,
+      left + rise * 16 + sway,
+      top - rise * 46,
+      4 + rise * 9,
+      3 + rise * 7,
+    );
+  }
+}
