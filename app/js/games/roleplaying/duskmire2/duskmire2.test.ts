@@ -6,6 +6,7 @@ import { kill, retrieveCorpse } from './rules/deaths.ts';
 import { damage, hitChance } from './rules/fights.ts';
 import { makeAlly, makeMonster } from './rules/figures.ts';
 import { enterArea, newGame, revive } from './rules/game.ts';
+import { hasItem, removeItem } from './rules/ground.ts';
 import { levelUp } from './rules/growth.ts';
 import { applyMagic, applyRare, makeUnique, potionFor, rollQuality } from './rules/item-chance.ts';
 import { baseOf, itemName, makeItem, socketInto, value, weaponDamage } from './rules/items.ts';
@@ -17,6 +18,7 @@ import { deserialize, serialize } from './rules/saved-items.ts';
 import { val } from './rules/scaled.ts';
 import { staticField } from './rules/spells.ts';
 import { statLines } from './rules/stats.ts';
+import { useThing } from './rules/things.ts';
 import type { Character, Ent, Game, Item } from './rules/types.ts';
 import { AFFIXES } from './tables/affixes.ts';
 import { AREA_IDS } from './tables/areas.ts';
@@ -261,6 +263,23 @@ describe('the land', () => {
           `${id} of seed ${seed}`,
         ).toEqual([]);
       }
+  });
+
+  test('what a quest needs can be fetched again when it was lost', () => {
+    const game = begin();
+    for (const [area, type, item] of [
+      ['quellwood', 'quellith', 'q_scroll'],
+      ['monastery', 'brakkum', 'q_brakkum'],
+    ] as const) {
+      enterArea(game, area, 'from:nowhere');
+      const thing = game.area.objs.find((one) => one.type === type)!;
+      useThing(game, thing);
+      useThing(game, thing);
+      expect(game.char.inv.filter((entry) => entry.item.base === item)).toHaveLength(1);
+      removeItem(game, item);
+      useThing(game, thing);
+      expect(hasItem(game, item), item).toBe(true);
+    }
   });
 
   test('there is one pair of portals, and quests only rise', () => {

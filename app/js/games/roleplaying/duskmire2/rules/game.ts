@@ -104,6 +104,7 @@ export function goOn(game: Game): void {
   if (diff === 2) {
     char.seen.won = 1;
     ev(game, { k: 'cine', id: 'end' });
+    enterArea(game, 'town', loadArea(game, 'town').entries.start!);
     return;
   }
   const next = (diff + 1) as Difficulty;

@@ -10,7 +10,7 @@ import { makeItem } from './items.ts';
 import { openLoot } from './loot.ts';
 import { addDyn, openCage, q, setQ, usePortal } from './quests.ts';
 import { recalc } from './recalc.ts';
-import type { Game, ObjectType, Thing } from './types.ts';
+import type { Game, ObjectType, QuestId, Thing } from './types.ts';
 
 const levelOf = (game: Game) => game.area.def.lvl[game.diff];
 const open = (game: Game, thing: Thing, richness: number, sound: string) => {
@@ -87,6 +87,14 @@ function take(game: Game, thing: Thing, base: string): boolean {
   return true;
 }
 
+/** What a quest asks for. Whoever has lost it may fetch it again; false when it is not due any more. */
+function fetch(game: Game, thing: Thing, base: string, quest: QuestId, value: number): boolean {
+  if (q(game, quest) > value || hasItem(game, base)) return false;
+  thing.open = false;
+  if (take(game, thing, base)) setQ(game, quest, value);
+  return true;
+}
+
 const deeds: Partial<Record<ObjectType, (game: Game, thing: Thing) => void>> = {
   chest: (game, thing) => {
     if (thing.open) return;
@@ -110,8 +118,7 @@ const deeds: Partial<Record<ObjectType, (game: Game, thing: Thing) => void>> = {
   wp: (game) => ev(game, { k: 'waypoints' }),
   cairn: touchCairn,
   quellith: (game, tree) => {
-    if (q(game, 'elderan') >= 2) overhead(game, 'Древо уже всё сказало');
-    else if (take(game, tree, 'q_scroll')) setQ(game, 'elderan', 2);
+    if (!fetch(game, tree, 'q_scroll', 'elderan', 2)) overhead(game, 'Древо уже всё сказало');
   },
   cage: (game, cage) => {
     if (q(game, 'elderan') < 4) overhead(game, 'Заперто');
@@ -124,9 +131,7 @@ const deeds: Partial<Record<ObjectType, (game: Game, thing: Thing) => void>> = {
     msg(game, '«...а в погребе у графини руны, и никто их не считает...»', 'tan');
     sfx(game, 'tome', tome.x, tome.y);
   },
-  brakkum: (game, thing) => {
-    if (q(game, 'tools') < 3 && !hasItem(game, 'q_brakkum') && take(game, thing, 'q_brakkum')) setQ(game, 'tools', 2);
-  },
+  brakkum: (game, hammer) => void fetch(game, hammer, 'q_brakkum', 'tools', 2),
   tobble: (game, thing) => {
     if (take(game, thing, 'q_leg')) msg(game, 'Тоббл был бы не против. Он вообще был сговорчивый', 'tan');
   },
