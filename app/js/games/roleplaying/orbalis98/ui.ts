@@ -298,7 +298,8 @@ export class UI {
 
   private areaChanged(): void {
     if (this.screen !== 'game' || !this.game?.area) return;
-    if (this.r) this.r.cam.tx = null;
+    // A duel is seen from the side.
+    if (this.r) Object.assign(this.r.cam, { tx: null, yaw: this.game.duel ? 0.95 : 0 });
     this.selected = this.hover = null;
     this.floats = [];
     this.playMusic(this.game.area.def.music);

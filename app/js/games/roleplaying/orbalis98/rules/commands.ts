@@ -331,6 +331,10 @@ export function approach(game: Game, c: Creature): void {
 }
 
 function useThing(game: Game, thing: Thing | Creature | Door): void {
+  if (game.combat && (isCreature(thing) || thing.type === 'sign')) {
+    game.toast('Сейчас не до разговоров');
+    return;
+  }
   if (isCreature(thing)) {
     meet(game, thing);
     return;
