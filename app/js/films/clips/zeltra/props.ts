@@ -3,6 +3,7 @@ import type { Builder } from '#lib/gpu/builder.ts';
 import { type Colour, readColour, shade } from '#lib/gpu/colours.ts';
 import { M4, V3 } from '#lib/gpu/matrices.ts';
 import type { Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+import { LETTER_FONT } from '../kit/letters.ts';
 import type { Member } from './cast.ts';
 import { texText } from './paint.ts';
 
@@ -218,33 +219,6 @@ export function starburst(
     b.tri([0, 0, z], point(rOut, at + 0.5), point(rIn, at + 1), colour);
   }
 }
-
-/** Seven rows of five marks for each letter, the top row first. */
-export const LETTER_FONT: Readonly<Record<string, readonly string[]>> = Object.fromEntries(
-  Object.entries({
-    А: '01110 10001 10001 11111 10001 10001 10001',
-    В: '11110 10001 10001 11110 10001 10001 11110',
-    Д: '00110 01010 01010 01010 01010 11111 10001',
-    Е: '11111 10000 10000 11110 10000 10000 11111',
-    З: '11110 00001 00001 01110 00001 00001 11110',
-    К: '10001 10010 10100 11000 10100 10010 10001',
-    Л: '00111 01001 01001 01001 01001 01001 10001',
-    М: '10001 11011 10101 10101 10001 10001 10001',
-    Н: '10001 10001 10001 11111 10001 10001 10001',
-    О: '01110 10001 10001 10001 10001 10001 01110',
-    П: '11111 10001 10001 10001 10001 10001 10001',
-    Р: '11110 10001 10001 11110 10000 10000 10000',
-    С: '01111 10000 10000 10000 10000 10000 01111',
-    Т: '11111 00100 00100 00100 00100 00100 00100',
-    У: '10001 10001 10001 01111 00001 00001 11110',
-    Х: '10001 01010 00100 00100 00100 01010 10001',
-    Ш: '10101 10101 10101 10101 10101 10101 11111',
-    Ы: '10001 10001 10001 11001 10101 10101 11001',
-    Ь: '10000 10000 10000 11110 10001 10001 11110',
-    Я: '01111 10001 10001 01111 00101 01001 10001',
-    '!': '00100 00100 00100 00100 00100 00000 00100',
-  }).map(([letter, rows]) => [letter, rows.split(' ')]),
-);
 
 export function voxelWord(
   b: Builder,

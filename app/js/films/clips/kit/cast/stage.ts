@@ -1,5 +1,5 @@
 import { Captions } from '#kits/films/captions.ts';
-import { clamp, FilmFrame, progressOf, rise, type Shot, shotIn } from '#kits/films/frame.ts';
+import { clamp, FilmFrame, type FrameSize, progressOf, rise, type Shot, shotIn } from '#kits/films/frame.ts';
 import { Lights } from '#kits/films/lights.ts';
 import type { SongTime } from '#kits/films/song.ts';
 import { Effects } from '#kits/films/sprites.ts';
@@ -22,6 +22,8 @@ export interface CastWorld {
   up?: Point;
   roll?: number;
   grade?: Point;
+  /** How far one sees, 160 metres when left out. */
+  far?: number;
 }
 
 export interface CastMoment<W extends CastWorld = CastWorld> {
@@ -46,6 +48,8 @@ export interface CastPlace<W extends CastWorld = CastWorld> extends Pick<Built, 
   glow?(now: CastMoment<W>, tools: CastTools): void;
   /** Planes on which shadows fall, and how dark. */
   shadows?(now: CastMoment<W>): readonly (readonly [plane: Plane, dark: number])[];
+  /** How everybody is drawn: flat before a low sun. */
+  people?(now: CastMoment<W>): DrawOptions | undefined;
   bloom?: number;
 }
 export interface CastTools extends Tools {
@@ -67,6 +71,7 @@ export interface CastPlay<W extends CastWorld> {
   over?(stage: CastStage<W>, now: CastMoment<W>): void;
   /** Seconds of black at the start and the end. */
   fades?: readonly [number, number];
+  frame?: FrameSize;
 }
 
 /** Plays a clip with the clips' cast: sets, people and cameras, everything by time alone. */
@@ -81,7 +86,7 @@ export class CastStage<W extends CastWorld> {
   constructor(r: Renderer, play: CastPlay<W>) {
     this.r = r;
     this.play = play;
-    this.frame = new FilmFrame(r);
+    this.frame = new FilmFrame(r, play.frame ?? 0);
     this.captions = new Captions(this.frame);
     this.stock = new Stock(r);
     this.tools = {
@@ -127,10 +132,10 @@ export class CastStage<W extends CastWorld> {
     const { play, r, frame, tools } = this;
     const place = play.places[shot.scene]!;
     const world = play.worldFor(t, shot);
-    const { eye, at, fov, up, roll, grade } = world;
+    const { eye, at, fov, up, roll, grade, far = 160 } = world;
     const camera: Camera = {
       near: 0.05,
-      far: 160,
+      far,
       eye,
       at,
       fov,
@@ -162,7 +167,7 @@ export class CastStage<W extends CastWorld> {
         (options) => act({ ...options, shadow: true } as DrawOptions),
         dark,
       );
-    act();
+    act(place.people?.(now));
     place.glow?.(now, tools);
     tools.fx.draw();
     return now;

@@ -1,0 +1,29 @@
+import type { Clip } from '#kits/films/clip.ts';
+
+export const clip: Clip = {
+  id: 'yorpel',
+  title: 'Мест нет',
+  band: 'Йорпель',
+  credits: 'Лето 1999. Снято по дороге. Бензин — свой, торшер — чужой.',
+  about:
+    'Двое едут к морю в двухместной машине. По дороге голосуют десять человек, и всем вежливо машут. Кто доехал первым — смотрите сами. Фотографии в конце настоящие.',
+  added: '27.12.1999',
+  duration: 149,
+  sound: 'content/poligon/yorpel.mp3',
+  stills: [69.8, 21.4, 131.4],
+  locations: [
+    { id: 'canyon', name: 'Каньон', at: 4.6 },
+    { id: 'car', name: 'Двухместная', at: 8.84 },
+    { id: 'lamp', name: 'Человек с торшером', at: 19.6 },
+    { id: 'steppe', name: 'Степь', at: 39.5 },
+    { id: 'field', name: 'Поле', at: 55.48 },
+    { id: 'frame', name: 'Рама', at: 83.5 },
+    { id: 'evening', name: 'Вечер', at: 87.5 },
+    { id: 'full', name: 'Десять в двухместной', at: 129.4 },
+    { id: 'photos', name: 'Фотографии', at: 136.2 },
+  ],
+  load: async () => {
+    const { film, music } = await import('./film.ts');
+    return { film, music };
+  },
+};
