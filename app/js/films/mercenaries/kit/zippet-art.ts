@@ -4,6 +4,7 @@
 import { gradient, type Pen } from '#kits/films/painters.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
+import { inLanguage } from '#shell/texts.ts';
 import { artOf, COND, emblem, gameName, in1280 } from './art.ts';
 
 const SANS = 'Arial, "Liberation Sans", sans-serif';
@@ -365,7 +366,8 @@ export const ZippetArt = artOf(
     brick: bricks('#6e6058', ['#8c4a38', '#7e4232', '#94543f', '#723a2c'], 91),
     brickWarm: bricks('#b09a80', ['#c07a52', '#b46e48', '#cc8a60', '#a8623e'], 93),
     watchStep(pen, w, h) {
-      textSign(pen, w, h, '#e8b830', '#1c1a16', ['СМОТРИ', 'ПОД НОГИ'], `bold ${0.26 * h}px ${SANS}`, '#1c1a16');
+      const lines = [inLanguage(['СМОТРИ', 'WATCH']), inLanguage(['ПОД НОГИ', 'YOUR STEP'])];
+      textSign(pen, w, h, '#e8b830', '#1c1a16', lines, `bold ${0.26 * h}px ${SANS}`, '#1c1a16');
     },
     redLogo(pen, w, h) {
       fill(pen, w, h, '#8e3226');

@@ -71,6 +71,8 @@ export interface Runner extends HeroState {
 export const onBack = (chest: Matrix): Matrix =>
   M4.chain(chest, M4.translate(0.01, 0.16, -0.172), M4.rotZ(-0.06), M4.rotY(Math.PI));
 
+/** His chest begins lower than the places of the gun are written for. */
+const gunRise = 0.17;
 const turned = (chest: Matrix, [x, y, z]: Point, [rx = 0, ry = 0, rz = 0]: Point): Matrix =>
   M4.chain(chest, M4.translate(x!, y!, z!), M4.rotY(ry), M4.rotX(rx), M4.rotZ(rz));
 
@@ -84,12 +86,15 @@ function onGun(M: Matrix, side: Side): Hand {
   };
 }
 
-/** His gun lies before his chest: `off` and `rot` tell where. `aim` presses it to him; `handL: null` leaves that hand free. */
+/**
+ * His gun lies before his chest: `off` and `rot` tell where. `aim` takes it into both hands; while he runs it hangs low on
+ * his right, out of reach for his left arm, which swings. `handL: null` frees that one in any case.
+ */
 export function armed(pose: PoseRecord, off: Point, rot: Point, aim = false, options: { handL?: null } = {}): Runner {
   const { chest } = VossikZippet.solve({ ...pose });
-  const scatter = turned(chest, off, rot);
+  const scatter = turned(chest, V3.add(off, [0, gunRise, 0]), rot);
   const elbows: PoseRecord = aim ? {} : { eR: [-0.7, -0.5, -0.7] };
-  const hands: Hands = { R: onGun(scatter, 'R'), ...(options.handL !== null && { L: onGun(scatter, 'L') }) };
+  const hands: Hands = { R: onGun(scatter, 'R'), ...(aim && options.handL !== null && { L: onGun(scatter, 'L') }) };
   const state = heroState(VossikZippet, { ...pose, ...elbows }, hands, { scatter });
   return { ...state, parcel: onBack(state.m.chest) };
 }

@@ -149,13 +149,13 @@ export function enemies(t: number): Actor[] {
     ),
   ];
 }
-/** The one who threatens him: he waves with both arms, as one does who has been waiting for three days. */
+/** The one who threatens him: he jumps with his board over his head, as one does who has been waiting for three days. */
 export function waitingBrute(t: number) {
   const wave = Math.sin(t * 8);
   const pose = GlimmetPose.stand('hulmar', -15.8, 17.2, 2.3, {
     y: 1.6 + 0.09 * Math.abs(Math.sin(t * 5)),
-    hL: [0.42 + 0.14 * wave, 0.92, 0.12],
-    hR: [-0.42 + 0.14 * wave, 0.92, 0.12],
+    hL: [0.5, 0.86 + 0.05 * wave, 0.2],
+    hR: [-0.5, 0.86 - 0.05 * wave, 0.2],
     eL: [1, 0.1, -0.2],
     eR: [-1, 0.1, -0.2],
   });
@@ -234,7 +234,16 @@ export function panAt(t: number): V {
   return V3.lerp(a as V, c as V, ease(clamp((t - from) / (to - from))));
 }
 export const zoomAt = (t: number): number => 10.5 + 9.5 * seg(t, 10.6, 11.3);
+/** Between his hands. */
+function boardOf({ m }: ReturnType<typeof brute>) {
+  const [L, R] = [m.pts.wristL, m.pts.wristR];
+  const x = V3.norm(V3.sub(L, R));
+  const z = V3.norm(V3.cross(x, [0, 1, 0]));
+  const at = V3.add(V3.add(V3.lerp(L, R, 0.5), V3.mul(z, 0.06)), [0, 0.16, 0]);
+  return new Float32Array([...x, 0, ...V3.cross(z, x), 0, ...z, 0, ...at, 1]);
+}
 export function shotEnemies(t: number): Shot3d {
+  const waits = waitingBrute(t);
   return {
     set: 'base',
     env: 'outdoor',
@@ -246,8 +255,9 @@ export function shotEnemies(t: number): Shot3d {
         M: M4.chain(M4.translate(1.7, 3.42 + 0.05 * Math.sin(t * 3), 25.95), M4.rotY(Math.PI), M4.rotX(0.5)),
       },
       { kind: 'laundry', M: M4.translate(-6.3, 5.72, 24.62) },
+      { kind: 'mail', M: boardOf(waits) },
     ],
-    hulmar: waitingBrute(t),
+    hulmar: waits,
     hulmarFace: hulmarFace(t, { browUp: 0.8, smile: 0.9, jaw: 0.3, wide: 0.3 }),
     camera: cam(V3.add([0.3, 1.15, -0.2], shake(t, 0.002, 5)), panAt(t), zoomAt(t)),
   };

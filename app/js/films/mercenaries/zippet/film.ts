@@ -157,7 +157,10 @@ export const film: SpokenFilm = {
       for (const { kind, M, state } of list) {
         if (kind === 'sentry') ZippetProps.drawSentry(fx, props, M!, state);
         else
-          fx.draw(things[kind as keyof Things], M!, { spec: [0.2, 12], ...(kind === 'way' && { texture: T('way') }) });
+          fx.draw(things[kind as keyof Things], M!, {
+            spec: [0.2, 12],
+            ...((kind === 'way' || kind === 'mail') && { texture: T(kind) }),
+          });
       }
       if (parcel) drawParcel(fx, parcel);
     }
@@ -177,8 +180,9 @@ export const film: SpokenFilm = {
 
     function drawEffects({ tracers = [], camera, dust }: Shot3d, t: number): void {
       for (const { a, b, k } of tracers) {
-        const shines = { additive: true, glows: true, noFog: true, texture: T('glow'), tint: [1, 0.82, 0.4] };
-        fx.draw(quad, fx.streak(a, b, 0.09), { ...shines, alpha: 1 - 0.6 * k });
+        // Against a bright sky, light alone would not be seen.
+        fx.draw(quad, fx.streak(a, b, 0.05), { flat: [1, 0.62, 0.12, 1 - 0.6 * k], blend: true, noFog: true });
+        scene.glow(b, 0.5, [1, 0.7, 0.3], 0.8 - 0.5 * k);
       }
       if (!dust || t < dust[1]) return;
       effects.begin(camera, t);

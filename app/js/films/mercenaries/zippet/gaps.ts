@@ -111,7 +111,7 @@ export function gapHello(t: number): Shot3d {
     env: 'meet',
     hulmar,
     hulmarFace: hulmarFace(t, t < 16.05 ? { browUp: 0.3, lidU: 0.7 } : glad),
-    camera: cam([0.5, 1.55, 8.7], [h[0] + 0.08, h[1] - 0.28, h[2]], 38),
+    camera: cam([0.5, 1.55, 8.7], [h[0] + 0.08, h[1] - 0.36, h[2]], 34),
     blur: 0.35,
   };
 }
@@ -393,13 +393,13 @@ export function gapBucket(t: number): Shot3d {
     : M4.translate(0.22, 0, 8.5);
   return {
     set: 'yard',
-    env: 'meet',
+    env: 'meetLeft',
     hulmar,
     hulmarFace: fallFace(t, fifthFall.at),
     zippet: leapsOver(t, 0.25, [13.2, 4.4], [48, 49.15], 7.1),
     face: zippetFace(t, presets.yell),
     props: [{ kind: 'bucket', M: bucket }],
-    camera: cam([-3.1, 0.75, 5], [0.2, 0.9, 7.6], 48),
+    camera: cam([3.3, 0.7, 5.1], [-0.3, 0.95, 7.6], 46),
     plasters: 5,
     dust: [[0, 0.1, 6.5], 48.58],
   };
@@ -423,7 +423,7 @@ function conqueror(t: number, p: V): Runner {
 export function gapSign(t: number): Shot3d {
   const p: V = [0, lying, 8];
   const pose = koHulmar(p, Math.PI, true);
-  const pencil: V = [0.44, 0.62 + 0.03 * Math.sin(t * 7), 6.72];
+  const pencil: V = [0.42, 0.56 + 0.03 * Math.sin(t * 7), 6.8];
   const hulmar = brute(pose, {
     R: { target: pencil, fingers: [-0.2, 0.9, -0.3], palm: [-0.3, -0.2, -1], pose: 'pinch' },
   });
@@ -435,7 +435,10 @@ export function gapSign(t: number): Shot3d {
     zippet: conqueror(t, [0, lying, 8.2]),
     face: zippetFace(t, presets.bigGrin),
     props: [
-      { kind: 'pencil', M: M4.chain(M4.translate(pencil[0] - 0.02, pencil[1] + 0.13, pencil[2] - 0.05), M4.rotZ(0.5)) },
+      {
+        kind: 'pencil',
+        M: M4.chain(M4.translate(pencil[0] - 0.03, pencil[1] + 0.17, pencil[2] - 0.06), M4.rotZ(0.5), M4.scale(2.4)),
+      },
     ],
     camera: cam([-0.42, 0.55, 4.5 + 0.06 * (t - 51.6)], [0.06, 1.06, 7.6], 46),
     plasters: 6,
@@ -476,7 +479,7 @@ export function gapForce(t: number): Shot3d {
 
 // ── Who has been waiting ──
 
-const visitor = { at: [2.95, lying, 2.35] as V, yaw: -0.5 };
+const visitor = { at: [2.3, lying, 2.75] as V, yaw: -0.62 };
 export function gapDoorstep(t: number): Shot3d {
   const trip = 67.42;
   const k = clamp((t - 67.2) / (trip - 67.2));
@@ -496,9 +499,9 @@ export function gapDoorstep(t: number): Shot3d {
     zippet,
     face: zippetFace(t, { browUp: 1, lidU: 1, lidL: 0.6, round: 0.5, jaw: 0.2, look: [0.8, t > 67.8 ? -0.5 : 0.1] }),
     parcel: sandwichM(zippet),
-    camera: cam(V3.add([0.4, 1.35, 5.9], shake(t, 0.06 * pulse(t, 67.86, 68.2), 3)), [1.65, 0.98, 1.6], 48),
+    camera: cam(V3.add([0.9, 1.3, 5.6], shake(t, 0.06 * pulse(t, 67.86, 68.2), 3)), [1.5, 0.92, 1.6], 45),
     plasters: 7,
-    dust: [[2.7, 0.1, 2.9], 67.86],
+    dust: [[2.1, 0.1, 3.1], 67.86],
   };
 }
 export function gapPads(t: number): Shot3d {

@@ -39,7 +39,7 @@ export const ENVS = {
     clear: [0.1, 0.08, 0.08],
   },
   outdoor: {
-    key: { dir: [0.4, -0.7, 0.55], col: [1.05, 0.95, 0.78] },
+    key: { dir: [-0.3, -0.6, 0.7], col: [1.02, 0.92, 0.76] },
     ambTop: [0.46, 0.5, 0.6],
     ambBot: [0.42, 0.37, 0.3],
     fogCol: [0.84, 0.83, 0.78],
@@ -59,6 +59,16 @@ export const ENVS = {
   /** The same yard, seen by somebody who looks the other way. */
   meet: {
     key: { dir: [0.42, -0.55, 0.66], col: [1.08, 0.93, 0.7] },
+    ambTop: [0.42, 0.47, 0.58],
+    ambBot: [0.42, 0.35, 0.28],
+    fogCol: [0.86, 0.82, 0.72],
+    fogNear: 18,
+    fogFar: 120,
+    clear: [0.7, 0.78, 0.84],
+  },
+  /** And by somebody who stands on the side of the boxes. */
+  meetLeft: {
+    key: { dir: [-0.46, -0.55, 0.6], col: [1.08, 0.93, 0.7] },
     ambTop: [0.42, 0.47, 0.58],
     ambBot: [0.42, 0.35, 0.28],
     fogCol: [0.86, 0.82, 0.72],
@@ -330,8 +340,6 @@ function buildBase(on: On): void {
   boxT(on('corrugated'), [-15.8, 0, 17.6], [3.4, 1.6, 3.4], 0xffffff, [1.6, 1.6]);
   sign(on('controlPoint'), [-11.6, 3.9, 20.1], 3.4, 0.62, '-z');
   for (const x of [-13.1, -10.1]) dark.at(x, 2.5, 20.2, () => dark.box(0.07, 1.75, 0.07, 0x4a5a66, { base: true }));
-  sign(on('mail'), [-14.55, 3.25, 15.98], 1.15, 0.58, '-z');
-  dark.at(-14.55, 1.6, 16.03, () => dark.box(0.06, 1.4, 0.05, 0x6a4a30, { base: true }));
   boxT(on('brick'), [-21, 0, 24], [9, 7, 8], 0xffffff, [2, 2]);
 }
 
@@ -366,6 +374,11 @@ function buildYard(on: On): void {
       bare.prism(16, 0.42, 0.42, -0.07, 0.42, 0.42, 0.07, 0x2a2a2e);
       bare.pop();
     }
+  // Where he came from.
+  boxT(on('brick'), [2, 0, -36], [34, 8.5, 4], 0xffffff, [2, 2], { top: true });
+  sign(on('redLogo'), [-1.5, 5.9, -33.95], 3.6, 3.6, '+z');
+  quadT(on('shutter'), [-4, 0, -33.95], [1, 0, -33.95], [1, 3, -33.95], [-4, 3, -33.95], 0xd8a898);
+  for (const x of [-9, 6]) boxT(on('corrugated'), [x, 0, -26], [5, 2.6, 2.6], 0xd8a090, [2.6, 2.6]);
   // The roof and the containers.
   boxT(on('brickWarm'), [10.6, 0, 20], [6.4, ROOF.y, 8], 0xffffff, [2, 2], { top: true });
   const top = on('concrete');

@@ -63,7 +63,7 @@ function shotHall(t: number): Shot3d {
   const zippet = hallZippet(t);
   const { pelvis } = zippet.m.pts;
   const k = seg(t, 25.874, 27.458);
-  const eye: V = [-2.1 + 0.5 * k, 0.7, 2.6 + 0.9 * k];
+  const eye: V = [-1.6 + 0.1 * k, 0.62, 1.1 + 2.3 * k];
   return {
     set: 'hall',
     env: 'dark',
@@ -92,7 +92,7 @@ const cuts: readonly (readonly [from: number, shot: string, make: Maker])[] = [
   [20.541, 'yard', shotYard],
   [21.791, 'close', shotClose],
   [22.874, 'roof', shotRoof],
-  [24.124, 'under', gapUnder],
+  [23.97, 'under', gapUnder],
   [25, 'soft', gapSoft],
   [25.874, 'hall', shotHall],
   [27.458, 'players', gapPlayers],

@@ -51,7 +51,7 @@ const NK = steps<V>(
     [64.1, [0.02, 0.05, -0.04], 0.15],
     [64.8, [-0.05, -0.1, 0.07], 0.15],
     [65.9, [0.02, 0.05, 0.1], 0.15],
-    [66.55, [0.34, 0, 0.04], 0.2],
+    [66.15, [0.3, 0, 0.04], 0.2],
     [67.05, [0.06, 0, 0], 0.12],
     [69.3, [-0.08, 0, 0], 0.15],
   ],
@@ -82,7 +82,7 @@ const moods = track(
     [63.5, { browDown: 0.3, browInUp: 0.3, press: 0.5, lidU: 0.9, look: [0.2, 0.3] }, 0.2],
     [64.15, { browInUp: 0.6, wide: 0.5, lidU: 0.9 }, 0.1],
     [65.85, { browDown: 0.5, press: 0.3, lidU: 0.5, look: [0.5, 0.7] }, 0.1],
-    [66.55, { browDown: 0.5, lidU: 0.6, look: [0, -0.8] }, 0.15],
+    [66.12, { browDown: 0.5, lidU: 0.62, look: [0.1, -0.8] }, 0.12],
     [67.05, { browUp: 1, round: 0.5, lidU: 1, lidL: 0.7, look: [0, 0] }, 0.08],
     [69.3, { browUp: 0.9, smileL: 1, smileR: 1, wide: 0.5, jaw: 0.15, lidU: 0.75, lidL: 0.2 }, 0.1],
   ],
@@ -253,8 +253,9 @@ export const shotTalk7 = (t: number): Shot3d =>
     fov: 36,
     blur: 0.35,
   });
-export const shotTalk8 = (t: number): Shot3d =>
-  talks(t, {
+/** Somebody holds the parcel under his nose, with its label to him. */
+export function shotTalk8(t: number): Shot3d {
+  const st = talks(t, {
     spot: [0.3, 0, 2.55],
     keys: [
       [65.87, 'temple'],
@@ -267,6 +268,11 @@ export const shotTalk8 = (t: number): Shot3d =>
     fov: 36,
     blur: 0.35,
   });
+  const shown = ease(seg(t, 65.95, 66.2));
+  const [x, y, z] = V3.lerp(st.camera.at, st.camera.eye, 0.66);
+  const parcel = M4.chain(M4.translate(x - 0.035, y - 0.36 + 0.21 * shown, z), M4.rotY(Math.PI - 0.2), M4.rotX(0.3));
+  return { ...st, parcel };
+}
 export function shotArms(t: number): Shot3d {
   const w = ease(seg(t, 69.333, 69.46));
   return talks(t, {

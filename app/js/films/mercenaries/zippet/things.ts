@@ -136,6 +136,7 @@ function buildWay(b: Builder): void {
 
 export interface Things {
   way: Mesh;
+  mail: Mesh;
   post: Mesh;
   parcel: Mesh;
   label: Mesh;
@@ -155,6 +156,7 @@ export interface Things {
 }
 export const buildThings = (r: Renderer): Things => ({
   way: r.build(buildWay),
+  mail: r.build((b) => b.quad([-0.6, -0.3, 0], [0.6, -0.3, 0], [0.6, 0.3, 0], [-0.6, 0.3, 0], 0xffffff)),
   post: r.build((b) => {
     b.prism(10, 0.045, 0.045, 0, 0.045, 0.045, 2.25, 0x7a5a3a);
     b.prism(14, 0.34, 0.34, 0, 0.28, 0.28, 0.16, 0x8c8880);

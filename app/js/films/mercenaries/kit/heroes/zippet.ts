@@ -195,8 +195,8 @@ const TORSO: readonly BodyRing[] = [
   { y: 0.25, rx: 0.15, rz: 0.1, cz: 0.001 },
   { y: 0.31, rx: 0.144, rz: 0.09, cz: -0.005 },
   { y: 0.355, rx: 0.116, rz: 0.077, cz: -0.009 },
-  { y: 0.385, rx: 0.082, rz: 0.066, cz: -0.009 },
-  { y: 0.402, rx: 0.062, rz: 0.058, cz: -0.007 },
+  { y: 0.385, rx: 0.08, rz: 0.066, cz: -0.009 },
+  { y: 0.394, rx: 0.068, rz: 0.06, cz: -0.008 },
 ];
 const trunk = new Trunk(TORSO);
 
@@ -214,7 +214,7 @@ function buildBag(b: Builder, { bag, strapDk, buckle }: Colours): void {
 
 function buildTorso(b: Builder, colours: Colours): void {
   const { shirt, shirtDk, print, strapDk, skin } = colours as Record<string, number>;
-  const heights = Array.from({ length: 26 }, (_, at) => -0.2 + at * (0.602 / 25));
+  const heights = Array.from({ length: 26 }, (_, at) => -0.2 + at * (0.594 / 25));
   const rings = heights.map((y) => {
     const fold = 0.0025 * Math.sin(y * 46) * smoothstep(0.12, -0.12, y);
     const ring = trunk.ring(y);
@@ -222,22 +222,26 @@ function buildTorso(b: Builder, colours: Colours): void {
   });
   // A stripe across the chest, as runners have who want to be measured at it.
   const paint = (_: number, y: number): Colour => {
-    if (y < -0.178 || y > 0.394) return shirtDk!;
+    if (y < -0.178 || y > 0.38) return shirtDk!;
     if (y > 0.145 && y < 0.19) return print!;
     return shirt!;
   };
   bodyLoft(b, rings, 36, paint, { sharp: true });
   const collar = [
-    { y: 0.388, rx: 0.079, rz: 0.067, cz: -0.008 },
-    { y: 0.402, rx: 0.067, rz: 0.064, cz: -0.006 },
-    { y: 0.404, rx: 0.06, rz: 0.056, cz: -0.006 },
-    { y: 0.39, rx: 0.054, rz: 0.05, cz: -0.006 },
+    { y: 0.378, rx: 0.09, rz: 0.075, cz: -0.009 },
+    { y: 0.4, rx: 0.073, rz: 0.067, cz: -0.007 },
+    { y: 0.408, rx: 0.066, rz: 0.062, cz: -0.006 },
+    { y: 0.407, rx: 0.061, rz: 0.057, cz: -0.006 },
+    { y: 0.385, rx: 0.052, rz: 0.05, cz: -0.006 },
   ];
   bodyLoft(b, collar, 24, shirtDk!);
   for (const side of [-1, 1]) {
-    b.push(M4.translate(side * 0.106, 0.322, -0.004), M4.rotZ(side * -0.22));
-    b.ellipsoid(0.1, 0.046, 0.058, 16, 10, shirt!);
-    b.pop();
+    const yoke: V[] = [
+      [side * 0.045, 0.343, -0.006],
+      [side * 0.105, 0.337, -0.005],
+      [side * D.shX, D.shY, 0],
+    ];
+    K.tube(b, yoke, [0.042, 0.0475, 0.043], 16, shirt!);
   }
   // The strap of his bag: over the left shoulder, under the right arm.
   const loop = Array.from({ length: 33 }, (_, at) => {
@@ -258,8 +262,8 @@ function buildTorso(b: Builder, colours: Colours): void {
   bodyLoft(
     b,
     [
-      { y: 0.36, rx: 0.062, rz: 0.056, cz: -0.006 },
-      { y: 0.415, rx: 0.05, rz: 0.049, cz: -0.006 },
+      { y: 0.37, rx: 0.05, rz: 0.048, cz: -0.006 },
+      { y: 0.412, rx: 0.047, rz: 0.046, cz: -0.006 },
     ],
     20,
     shade(skin!, 0.92),
@@ -407,8 +411,8 @@ const hero = heroOf({
       bodyLoft(
         b,
         [
-          { y: -0.07, rx: 0.058, rz: 0.054, cz: -0.006 },
-          { y: -0.02, rx: 0.05, rz: 0.049, cz: -0.008 },
+          { y: -0.04, rx: 0.046, rz: 0.044, cz: -0.006 },
+          { y: -0.015, rx: 0.049, rz: 0.048, cz: -0.008 },
           { y: 0.02, rx: 0.05, rz: 0.048, cz: -0.013 },
           { y: 0.05, rx: 0.052, rz: 0.042, cz: -0.024 },
           { y: 0.08, rx: 0.045, rz: 0.032, cz: -0.034 },
