@@ -9,11 +9,11 @@ import { drawBackdrop } from './front/backdrop.ts';
 import { type Control, createControl, drawControl } from './front/control.ts';
 import { bookPanel, heroPanel, questPanel, spellMark, spellText } from './front/hero-panels.ts';
 import { beltBar, packPanel } from './front/pack-panel.ts';
-import { itemPicture, onBoth, toldLine } from './front/parts.ts';
+import { itemPicture, onBoth } from './front/parts.ts';
 import { showDeath, showGameMenu, showStairsMenu, showText, showTitle, showVictory } from './front/screens.ts';
+import { Tips } from './front/tips.ts';
 import { type Dialog, dialogPanel, openDialog } from './front/town-dialog.ts';
 import { Game } from './rules/game.ts';
-import { baseOf, describeItem, inShort, itemColor, itemName, slotFor } from './rules/items.ts';
 import { attackFrom, cmdAttack, cmdInteract, cmdMove, cmdPickup, cmdStairs, cmdTalk } from './rules/orders.ts';
 import { dropHeld, useItem } from './rules/pack.ts';
 import { isSavedGame, loadGame, type SavedGame, type SavedInfo, saveGame } from './rules/saved.ts';
@@ -22,7 +22,11 @@ import { sell, shopBuys } from './rules/trade.ts';
 import type { ClassId, Happening, Item, Monster, Ready } from './rules/types.ts';
 import { Audio, type Track } from './sound.ts';
 import { whisperFor } from './tables/texts.ts';
-import { type Pick, panelTop, Renderer, stageHeight, stageWidth } from './view/renderer.ts';
+import { drawAutomap } from './view/automap.ts';
+import { react } from './view/flying.ts';
+import { type Pick, panelTop, stageHeight, stageWidth } from './view/measures.ts';
+import { pick } from './view/picking.ts';
+import { Renderer } from './view/renderer.ts';
 
 type Left = 'char' | 'quest' | null;
 type Right = 'inv' | 'book' | null;
@@ -65,7 +69,7 @@ export class UI {
   private readonly renderer: Renderer;
   private readonly steps = new Steps(60);
   private readonly saves = createSaves<SavedGame>('duskmire', { store: 'web', slots: 1, check: isSavedGame });
-  private readonly tipEl = make('div', 'mire98-tip');
+  private readonly tips = new Tips();
   private readonly bannerEl = make('div', 'mire98-banner');
   private readonly heldEl = make('div', 'mire98-held');
   private readonly panelsEl = make('div', 'mire98-panels');
@@ -98,7 +102,7 @@ export class UI {
       this.panelsEl,
       this.spellsel,
       this.screenEl,
-      this.tipEl,
+      this.tips.element,
       this.heldEl,
     );
     element.append(this.overlay);
@@ -173,10 +177,10 @@ export class UI {
       if (this.deathIn > 0 && (this.deathIn -= seconds) <= 0) showDeath(this);
     }
     if (this.game !== game) return;
-    renderer.hover = isWaiting || this.isOverPanel ? {} : renderer.pick(game, this.mouse.x, this.mouse.y);
+    renderer.hover = isWaiting || this.isOverPanel ? {} : pick(renderer, game, this.mouse.x, this.mouse.y);
     const middle = this.middle;
     renderer.draw(game, isWaiting ? 0 : seconds, middle);
-    if (this.automap) renderer.drawAutomap(game);
+    if (this.automap) drawAutomap(renderer, game);
     drawControl(renderer, game);
     this.control.follow(game, this.hoverText(game));
     this.refreshWhenChanged(game);
@@ -233,7 +237,7 @@ export class UI {
   }
 
   private hear({ kind, data }: Happening): void {
-    this.renderer.react(kind, data);
+    react(this.renderer, kind, data);
     const game = this.game!;
     if (kind === 'sfx') this.audio.play(String(data.id), data);
     else if (kind === 'message') this.control.say(String(data.text));
@@ -283,6 +287,15 @@ export class UI {
     this.screenEl.dataset.screen = id;
     this.screenEl.classList.add('is-open');
     this.stage.focus();
+    const first = content.querySelector('input') ?? content.querySelector<HTMLElement>('button:not(:disabled)');
+    if (this.stage.isActive) first?.focus();
+  }
+
+  /** The arrows lead from button to button. */
+  private walkButtons(step: number): void {
+    const buttons = [...this.screenEl.querySelectorAll<HTMLElement>('button:not(:disabled)')];
+    const at = buttons.indexOf(document.activeElement as HTMLElement);
+    buttons[(at + step + buttons.length) % buttons.length]?.focus();
   }
 
   closeScreen(): void {
@@ -409,7 +422,7 @@ export class UI {
       mark.classList.add(`is-${entry.src}`);
       if (entry.id === ready.id && entry.src === ready.src) mark.classList.add('is-ready');
       const [name, second] = spellText(this, entry);
-      mark.addEventListener('pointerenter', () => this.showText(name, second));
+      mark.addEventListener('pointerenter', () => this.tips.say(name, second, this.mouse));
       mark.addEventListener('pointerleave', () => this.hideTip());
       onBoth(mark, () => {
         game.hero.ready = { id: entry.id, src: entry.src };
@@ -446,41 +459,11 @@ export class UI {
 
   showTip(item: Item, price?: number): void {
     const hero = this.game?.hero;
-    if (hero?.cursor) return;
-    this.tipEl.replaceChildren(
-      toldLine({ text: itemName(item), color: itemColor(item, hero) }, 'mire98-tipname'),
-      ...describeItem(item, hero).map((line) => toldLine(line)),
-      ...this.wornInstead(item),
-      ...(price === undefined ? [] : [toldLine({ text: `Цена: ${price}` }, 'mire98-price')]),
-    );
-    this.placeTip();
-  }
-
-  /** What it would take the place of. */
-  private wornInstead(item: Item): HTMLElement[] {
-    const slot = slotFor(baseOf(item));
-    const worn = slot && this.game?.hero.equip[slot];
-    return worn && worn !== item ? [toldLine({ text: `Сейчас: ${inShort(worn)}` }, 'mire98-now')] : [];
-  }
-
-  private showText(name: string, second: string): void {
-    this.tipEl.replaceChildren(make('b', '', name), make('div', '', second));
-    this.placeTip();
-  }
-
-  private placeTip(): void {
-    const { tipEl, mouse } = this;
-    tipEl.classList.add('is-shown');
-    const [width, height] = [tipEl.offsetWidth, tipEl.offsetHeight];
-    let [x, y] = [mouse.x + 16, mouse.y - height - 8];
-    if (x + width > 636) x = mouse.x - width - 16;
-    if (y < 4) y = mouse.y + 20;
-    if (y + height > 476) y = 476 - height;
-    Object.assign(tipEl.style, { left: `${Math.max(4, x)}px`, top: `${y}px` });
+    if (!hero?.cursor) this.tips.show(item, this.mouse, hero, price);
   }
 
   hideTip(): void {
-    this.tipEl.classList.remove('is-shown');
+    this.tips.hide();
   }
 
   // ── Mouse and keys ──
@@ -499,7 +482,9 @@ export class UI {
     const { game } = this;
     if (this.state !== 'play' || !game) {
       if (code === 'Escape') this.screenBack?.();
-      return code === 'Escape';
+      if (code === 'ArrowDown' || code === 'ArrowRight') this.walkButtons(1);
+      if (code === 'ArrowUp' || code === 'ArrowLeft') this.walkButtons(-1);
+      return true;
     }
     if (code.startsWith('Mouse')) return this.clickWorld(game, code, event as PointerEvent);
     if (code === 'Escape' && this.hasPanels) {
@@ -528,21 +513,21 @@ export class UI {
   private clickWorld(game: Game, code: string, event: PointerEvent): boolean {
     Object.assign(this.mouse, this.stage.pointOf(event, stageWidth, stageHeight));
     if (this.isOverPanel || game.hero.dead) return true;
-    const pick = this.renderer.pick(game, this.mouse.x, this.mouse.y);
+    const found = pick(this.renderer, game, this.mouse.x, this.mouse.y);
     if (this.isChoosing) this.isChoosing = false;
     if (code === 'Mouse2') {
       if (game.hero.mode) game.hero.mode = null;
-      else this.castAt(pick);
+      else this.castAt(found);
       this.heldButton = 2;
-      this.heldPick = pick;
+      this.heldPick = found;
     } else if (code === 'Mouse0') {
       if (game.hero.cursor) dropHeld(game);
       else if (event.shiftKey) {
-        const at = this.aimOf(pick);
+        const at = this.aimOf(found);
         attackFrom(game, at.x, at.y);
-      } else this.issue(pick);
+      } else this.issue(found);
       this.heldButton = 0;
-      this.heldPick = pick;
+      this.heldPick = found;
       this.dlg = null;
     }
     this.sinceOrder = 0;
@@ -559,7 +544,7 @@ export class UI {
     this.sinceOrder = 0.01;
     if (heldButton === 2) {
       const { m } = this.heldPick;
-      if (!game.hero.mode) this.castAt(m && !m.dead ? { m } : this.renderer.pick(game, this.mouse.x, this.mouse.y));
+      if (!game.hero.mode) this.castAt(m && !m.dead ? { m } : pick(this.renderer, game, this.mouse.x, this.mouse.y));
     } else if (this.heldPick.tile) {
       const { x, y } = this.renderer.toTile(this.mouse.x, this.mouse.y);
       cmdMove(game, x, y);

@@ -1,5 +1,6 @@
 import { box } from '../view/brush.ts';
-import { type Renderer, stageHeight, stageWidth } from '../view/renderer.ts';
+import { stageHeight, stageWidth } from '../view/measures.ts';
+import type { Renderer } from '../view/renderer.ts';
 
 /** Embers rise behind the menus. */
 export function drawBackdrop({ ctx, R }: Renderer, t: number): void {

@@ -8,7 +8,8 @@ import { PEOPLE } from '../tables/people.ts';
 import { SHRINES } from '../tables/shrines.ts';
 import type { UI, UiAction } from '../ui.ts';
 import { box, oval, type Pen, shade } from '../view/brush.ts';
-import { type Pick, panelTop, type Renderer, stageHeight, stageWidth } from '../view/renderer.ts';
+import { type Pick, panelTop, stageHeight, stageWidth } from '../view/measures.ts';
+import type { Renderer } from '../view/renderer.ts';
 import { spellMark } from './hero-panels.ts';
 import { button, onBoth } from './parts.ts';
 

@@ -2,7 +2,8 @@ import { baseOf } from '../rules/items.ts';
 import type { Actor, ClassId, Hero, Item, Monster } from '../rules/types.ts';
 import type { ItemClass } from '../tables/bases.ts';
 import { type Kind, MONSTERS } from '../tables/monsters.ts';
-import { type HeadPainter, heads, type Look, type Pose, type WeaponLook } from './figures.ts';
+import type { HeadPainter, Look, Pose, WeaponLook } from './figures.ts';
+import { heads } from './heads.ts';
 
 const dressed: Readonly<Record<ClassId, Look>> = {
   warrior: { body: '#7c4434', legs: '#4c4038', skin: '#d8a888', hair: '#6a4020', weapon: 'none' },

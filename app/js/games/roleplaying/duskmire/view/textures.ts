@@ -30,9 +30,19 @@ function texture(base: string, other: string, look: Look): HTMLCanvasElement {
   });
 }
 
-const wide = tilingClouds(3, 5, side);
-const middle = tilingClouds(4, 16, side);
-const fine = tilingClouds(5, 48, side);
+/** Soft spots of one size over the whole texture, reckoned once and then looked up. */
+function spots(seed: number, count: number): (x: number, y: number) => number {
+  let known: Float32Array | undefined;
+  const reckon = () => {
+    const cloud = tilingClouds(seed, count, side);
+    return Float32Array.from({ length: side * side }, (_, at) => cloud(at % side, Math.floor(at / side)));
+  };
+  return (x, y) => (known ??= reckon())[y * side + x]!;
+}
+
+const wide = spots(3, 5);
+const middle = spots(4, 16);
+const fine = spots(5, 48);
 const rough = (x: number, y: number) => wide(x, y) * 0.45 + middle(x, y) * 0.35 + fine(x, y) * 0.2;
 
 /** Slabs in rows, each a little shifted, with dark joints and light upper edges. */
@@ -54,26 +64,27 @@ function slabs(width: number, height: number, shift: number, joint: number): Loo
 /** Cells around scattered points: pebbles, dried mud, scales. */
 function cells(size: number, joint: number): Look {
   const count = Math.round(side / size);
-  const at = (column: number, row: number) => {
-    const [wrapX, wrapY] = [((column % count) + count) % count, ((row % count) + count) % count];
-    return [
-      (column + 0.15 + speck(wrapX, wrapY, 1) * 0.7) * size,
-      (row + 0.15 + speck(wrapX, wrapY, 2) * 0.7) * size,
-      speck(wrapX, wrapY, 3),
-    ] as const;
-  };
+  const points = Array.from({ length: count * count }, (_, at) => {
+    const [column, row] = [at % count, Math.floor(at / count)];
+    const inside = (salt: number) => (0.15 + speck(column, row, salt) * 0.7) * size;
+    return { x: inside(1), y: inside(2), tone: speck(column, row, 3) };
+  });
+  const wrap = (at: number) => (at + count) % count;
   return (x, y) => {
-    let [near, next, own] = [9999, 9999, 0];
+    let [near, next, own] = [1e9, 1e9, 0];
     const [column, row] = [Math.floor(x / size), Math.floor(y / size)];
     for (let dy = -1; dy <= 1; dy++) {
       for (let dx = -1; dx <= 1; dx++) {
-        const [px, py, tone] = at(column + dx, row + dy);
-        const away = Math.hypot(px - x, py - y);
-        if (away < near) [next, near, own] = [near, away, tone];
-        else if (away < next) next = away;
+        const point = points[wrap(row + dy) * count + wrap(column + dx)]!;
+        const away = ((column + dx) * size + point.x - x) ** 2 + ((row + dy) * size + point.y - y) ** 2;
+        if (away < near) {
+          next = near;
+          near = away;
+          own = point.tone;
+        } else if (away < next) next = away;
       }
     }
-    const gap = next - near;
+    const gap = Math.sqrt(next) - Math.sqrt(near);
     const worn = 0.75 + rough(x, y) * 0.5;
     return gap < joint ? [worn * 0.52, 1] : [worn * (0.85 + own * 0.25) * (gap < joint + 1.6 ? 1.08 : 1), own * 0.4];
   };
