@@ -44,11 +44,11 @@ export function mapPanel(ui: UI): Node[] {
     pen.fill();
   };
   const label = (text: string, x: number, z: number, colour: string) => {
-    pen.font = `${Math.max(10, Math.min(13, cell))}px sans-serif`;
+    pen.font = '10px sans-serif';
     const wide = pen.measureText(text).width;
     const left = Math.max(2, Math.min(canvas.width - wide - 2, x * cell - wide / 2));
     pen.fillStyle = '#000a';
-    pen.fillRect(left - 2, z * cell - 21, wide + 4, 14);
+    pen.fillRect(left - 2, z * cell - 19, wide + 4, 12);
     pen.fillStyle = colour;
     pen.fillText(text, left, z * cell - 10);
   };
@@ -59,13 +59,17 @@ export function mapPanel(ui: UI): Node[] {
     if (!c.dead && c !== leader && isSeen(c.x, c.z))
       dot(c.x, c.z, c.faction === 'hostile' ? '#ff4030' : c.faction === 'party' ? '#50d0ff' : '#ffe080', 0.3);
   }
-  dot(leader.x, leader.z, '#ffffff', 0.46);
-  dot(leader.x, leader.z, '#2090e0', 0.32);
+  for (const c of creatures) {
+    if (!c.dead && c.npcId && c.dlg && c.faction === 'neutral' && isSeen(c.x, c.z))
+      label(c.name, c.x, c.z + 0.9, '#ffe8b0');
+  }
   for (const thing of objects) {
     if (thing.type !== 'exit' || !isSeen(thing.x, thing.z)) continue;
     dot(thing.x, thing.z, '#60ff90', 0.42);
     label(thing.n, thing.x, thing.z, '#a0ffc0');
   }
+  dot(leader.x, leader.z, '#ffffff', 0.46);
+  dot(leader.x, leader.z, '#2090e0', 0.32);
   return [
     make('h2', '', area.def.n, make('small', '', area.def.tier ? `Ярус ${area.def.tier}` : 'Между ярусами')),
     canvas,

@@ -1,3 +1,4 @@
+import { epilogue } from '../story/epilogue.ts';
 import type { UI } from '../ui.ts';
 import { drawShip, drawVista, type Sky } from '../view/vista.ts';
 import { button, make } from './parts.ts';
@@ -163,6 +164,14 @@ export class EndingScreen {
     );
     if (t >= creditsAt && !this.hasCredits) this.showCredits();
   }
+  /** One line for everybody whom the party has met. */
+  private later(): string[] {
+    const game = this.ui.game!;
+    return epilogue.flatMap(
+      (row) => row.find(([conds]) => conds.split(',').every((each) => game.cond(each)))?.[1] ?? [],
+    );
+  }
+
   private showCredits(): void {
     this.hasCredits = true;
     const { ui } = this;
@@ -187,7 +196,9 @@ export class EndingScreen {
         'orb-panel orb-credits',
         make('h2', '', 'Farstrand: Orbalis 98'),
         ...facts.map((fact) => make('p', '', fact)),
-        make('p', 'orb-roles', roles.join('\n')),
+        make('h3', '', 'Что было потом'),
+        make('div', 'orb-list', ...this.later().map((text) => make('p', '', text))),
+        make('p', 'orb-roles', roles.join(' · ')),
         make(
           'nav',
           '',

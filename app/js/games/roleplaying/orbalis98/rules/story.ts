@@ -65,6 +65,20 @@ const after = (game: Game, act: () => void): void => {
   else act();
 };
 
+const trust = 5;
+/** Who trusts somebody stands longer beside him. */
+function befriend(game: Game, pid: string, n: number): void {
+  const before = game.vars[`like_${pid}`] ?? 0;
+  game.vars[`like_${pid}`] = before + n;
+  const c = game.roster[pid];
+  if (!c || before >= trust || before + n < trust || game.flags[`trusts_${pid}`]) return;
+  game.flags[`trusts_${pid}`] = true;
+  c.hpBonus += 10;
+  recalc(c);
+  game.addLog(`${c.name} вам доверяет: здоровье +10.`, '#a0ffa0');
+  game.toast(`${c.name} вам доверяет`);
+}
+
 export const ACTS: Readonly<Record<string, Deed>> = {
   set: (game, [flag]) => void (game.flags[flag!] = true),
   unset: (game, [flag]) => void delete game.flags[flag!],
@@ -80,7 +94,7 @@ export const ACTS: Readonly<Record<string, Deed>> = {
   },
   xp: (game, [n]) => game.gainXp(Number(n)),
   align: (game, [n]) => void (game.align = Math.max(0, Math.min(100, game.align + Number(n)))),
-  like: (game, [pid, n]) => void (game.vars[`like_${pid}`] = (game.vars[`like_${pid}`] ?? 0) + Number(n)),
+  like: (game, [pid, n]) => befriend(game, pid!, Number(n)),
   join: (game, [pid]) => joinParty(game, pid!),
   active: (game, [pid]) => forceActive(game, pid!),
   bench: (game, [pid]) => sendToBench(game, pid!),

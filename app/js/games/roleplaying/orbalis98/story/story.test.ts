@@ -7,6 +7,7 @@ import { Game } from '../rules/game.ts';
 import { ACTS } from '../rules/story.ts';
 import { TWENTIC_OPP } from '../rules/twentic.ts';
 import type { Dialog } from '../rules/types.ts';
+import { epilogue } from './epilogue.ts';
 import { AREAS, DIALOGS, NPCS, QUESTS, SCRIPTS, SHOPS } from './index.ts';
 
 const keys = (record: object) => new Set(Object.keys(record));
@@ -143,4 +144,11 @@ test('people, things and exits of every area exist, and everything can be reache
     if (!tpl && !model) troubles.push(`${id} looks like nobody`);
   }
   expect(troubles).toEqual([]);
+});
+
+test('what became of everybody can be told of any game', () => {
+  const game = new Game({ seed: 1, headless: true });
+  const conds = epilogue.flatMap((row) => row.flatMap(([all]) => all.split(',')));
+  expect(askedBy(conds).filter(([kind, name]) => !names[kind as 'item'].has(name))).toEqual([]);
+  for (const cond of conds) expect(typeof game.cond(cond)).toBe('boolean');
 });
