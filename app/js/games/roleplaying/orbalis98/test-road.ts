@@ -1,9 +1,15 @@
-import type { Goal } from '../../../testing/driver.ts';
 import type { Player } from './test-player.ts';
 
+/** A stretch of the road, and one try to walk it. */
+export interface Goal {
+  name: string;
+  isDone(player: Player): boolean;
+  act(player: Player): void;
+  most: number;
+}
 export type Manner = 'words' | 'skill' | 'force';
 const quest = (id: string, stage: number) => (player: Player) => (player.game.quests[id] ?? 0) >= stage;
-const goal = (name: string, isDone: (player: Player) => boolean, act: (player: Player) => void): Goal<Player> => ({
+const goal = (name: string, isDone: (player: Player) => boolean, act: (player: Player) => void): Goal => ({
   name,
   isDone,
   act,
@@ -11,7 +17,7 @@ const goal = (name: string, isDone: (player: Player) => boolean, act: (player: P
 });
 
 /** From the quay to the buyer, and to one of the endings. */
-export const road = (manner: Manner, ending: string): Goal<Player>[] => [
+export const road = (manner: Manner, ending: string): Goal[] => [
   goal(
     'a companion',
     (p) => 'dessa' in p.game.roster,
