@@ -98,6 +98,11 @@ export function farselActor(_t: number): Actor {
   const pose = GlimmetPose.stand('farsel', 6.25, 25, Math.PI - 0.12, { y: LEDGE, nk: [0.1, 0, 0] });
   return armedActor('farsel', 'tarq', pose, 'rifle', -0.08, { shadow: false });
 }
+/** Who sits on a floor has his feet on that of the world; here they come up to him. */
+const onBalcony = (pose: PoseRecord, y: number): PoseRecord => {
+  const up = (foot: PoseRecord['fLw']): V => [foot![0]!, y + 0.08, foot![2]!];
+  return { ...pose, fLw: up(pose.fLw), fRw: up(pose.fRw) };
+};
 /** He calls them a sniper, a cannon, a chemist, signals and an ambush. */
 export function enemies(t: number): Actor[] {
   const back = Math.PI;
@@ -133,7 +138,10 @@ export function enemies(t: number): Actor[] {
     ),
     blue(
       'grennik',
-      GlimmetPose.sitFloor('grennik', -8.5, 25.55, back, { y: 5.72, nk: [0.45 + snores, 0, 0.3], splay: 0.2 }),
+      onBalcony(
+        GlimmetPose.sitFloor('grennik', -8.5, 25.6, back, { y: 5.7, nk: [0.45 + snores, 0, 0.3], splay: 0.2 }),
+        5.7,
+      ),
       {
         face: { mouth: 'open', open: 0.3 + 8 * snores, eyes: 'shut' },
         itemR: 'none',

@@ -452,7 +452,7 @@ export function gapForce(t: number): Shot3d {
   const moved = 0.55 * ease(seg(t, 56.95, 57.3));
   const p: V = [0.25, lying, 8 + moved];
   const pose = koHulmar(p, -Math.PI / 2, true);
-  const hulmar = brute({ ...pose, nk: [-1.05, 0.2 + 0.75 * offers, 0.3] });
+  const hulmar = brute({ ...pose, nk: [-1.1, 0.1 + 0.7 * offers, 0.15 + 0.2 * offers] });
   const push = 0.02 * Math.sin(t * 23);
   // His feet run, he does not.
   const z = 7.02 + moved * 1.1;
@@ -472,7 +472,7 @@ export function gapForce(t: number): Shot3d {
     hulmarFace: hulmarFace(t, { browInUp: 0.6, browUp: 0.4, smile: 0.2, lidU: 0.7, look: [0.5, 0.2] }),
     zippet,
     face: zippetFace(t, { browDown: 1, wide: 1, sneer: 0.7, lidU: 0.25, lidL: 0.05 }),
-    camera: cam([-2.55, 1.02, 5.5], [0.05, 0.62, 7.6], 44),
+    camera: cam([-2.8, 0.82, 7.1], [0.2, 0.62, 7.62], 44),
     plasters: 6,
   };
 }
@@ -537,6 +537,8 @@ export function gapPads(t: number): Shot3d {
     hulmar,
     hulmarFace: hulmarFace(t, { ...glad, look: [0, -0.4] }),
     pads: true,
+    // Torn open, with its label to the ceiling.
+    parcel: M4.chain(M4.translate(0.66, 0.06, 2.42), M4.rotY(0.4), M4.rotX(-Math.PI / 2)),
     zippet,
     face: zippetFace(t, t < 68.75 ? { browUp: 0.8, lidU: 0.9, press: 0.4, look: [0.7, -0.5] } : presets.bigGrin),
     camera: cam([0.72, 1.12, 5.1 - 0.08 * (t - 68.2)], [0.72, 0.95, 2.2], 44),

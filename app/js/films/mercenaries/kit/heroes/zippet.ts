@@ -303,7 +303,7 @@ function buildUpper(b: Builder, { skin, shirt, shirtDk }: Colours): void {
     shirtDk!,
     'none',
   );
-  b.at(0, -0.004, 0, () => b.ellipsoid(0.0475, 0.046, 0.0485, 14, 9, shirt!));
+  b.at(0, -0.004, 0, () => b.ellipsoid(0.0435, 0.0475, 0.0455, 14, 9, shirt!));
 }
 
 function buildFore(b: Builder, { skin, wrap, wrapDk }: Colours): void {
