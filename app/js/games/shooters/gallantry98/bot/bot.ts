@@ -211,6 +211,13 @@ export class Bot {
       const care = one.ai.state === 'alert' ? 1.25 : (one.post.eyes ?? 1);
       const sight = game.def.env.sight * 0.72 * game.sk.eyes * care * (one.kind === 'dog' ? 0.6 : 1);
       const wide = one.pathId ? 1.1 : 1.6;
+      // Where he is going, he will soon be.
+      for (const [x, z] of one.ai.path?.slice(one.ai.pathI, one.ai.pathI + 2) ?? []) {
+        const far = Math.min(13, away(one, { x, z }));
+        const yaw = yawTo(one, { x, z });
+        for (let at = 2; at < far; at += 2.5)
+          grid.markCost(one.x + Math.sin(yaw) * at, one.z + Math.cos(yaw) * at, 4, 60);
+      }
       for (let far = 1.5; far < sight; far += 2.5) {
         for (let turn = -wide; turn <= wide; turn += 0.4) {
           const yaw = (one.pathId ? one.yaw : one.home.yaw) + turn;

@@ -30,7 +30,7 @@ export const RES: Readonly<Record<Resolution, number>> = { low: 0.5, middle: 0.7
 
 const defaults = {
   ...{ effects: 8, music: 6, mouse: 5, light: 5, invert: false, voices: true },
-  ...{ res: 'middle' as Resolution, shadows: true, holdAim: true },
+  ...{ res: 'middle' as Resolution, shadows: !isSlowMachine() },
 };
 const ribbons: Readonly<Record<string, readonly [metal: string, ribbon: string]>> = {
   bronze: ['#a8703a', '#4a6a4a'],
@@ -115,7 +115,7 @@ export class UI {
 
   private get picture() {
     const quality = RES[this.options.values.res] ?? 0.75;
-    return { quality, widest: isSlowMachine() ? 800 : 1600, isHard: quality < 0.6 };
+    return { quality, widest: isSlowMachine() ? 560 : 1600, isHard: quality < 0.6 };
   }
 
   /** The machine may take the picture away and give it back empty. */

@@ -72,20 +72,21 @@ function court(b: Builder): void {
   b.prop('table', 79, 64, { y: guards.y, papers: true });
   b.prop('stove', 76, 68.6, { y: guards.y, rot: Math.PI });
   b.lamp(81, guards.y + 2.9, 64, 10, [1.2, 0.8, 0.45]);
-  b.good('item', 81.6, 66, {
-    ...{ item: 'key', y: guards.y + 0.05, name: ['Ключ от камеры', 'The Key to the Cell'] },
-    says: ['На бирке: «Камера. И варенье»', 'The label says: “Cell. And jam”'],
-  });
+  b.good('grenades', 81.6, 66, { y: guards.y + 0.05, count: 2 });
   b.soldier('alpine', 78, 66, { yaw: 2, says: [
     ['Профессор опять просит мел.', 'The professor wants chalk again.'],
-    ['Ключ на гвозде. Гвоздь упал. Ключ на полу.', 'The key is on its nail. The nail fell. The key is on the floor.'],
+    ['Ключ отдали повару. Он хоть не теряет.', 'They gave the key to the cook. At least he does not lose things.'],
   ] }); // biome-ignore format: what he says
   b.soldier('alpine', 84, 62, { yaw: -1.4 });
   house(b, 44, 84, 56, 95, 'e', { y: y + 0.1, tex: 'timber', roofTex: 'snowroof', shelf: false });
-  b.soldier('clerk', 48.5, 91, { yaw: 1, look: 'miller', says: [
+  b.soldier('clerk', 46.5, 91, { yaw: -1.6, eyes: 0, look: 'miller', says: [
     ['Суп на сорок человек. Едят пятьдесят.', 'Soup for forty. Fifty are eating it.'],
     ['Дверь за кухней не скрипит. Я её маслом.', 'The door behind the kitchen does not squeak. I butter it.'],
   ] }); // biome-ignore format: what he says
+  b.good('item', 52.6, 92.4, {
+    ...{ item: 'key', y: y + 0.15, name: ['Ключ от камеры', 'The Key to the Cell'] },
+    says: ['На бирке: «Камера. И варенье»', 'The label says: “Cell. And jam”'],
+  });
   b.good('medkit', 46, 87, { y: y + 0.15 });
   b.thing('well', 62, 72, [0.95, 0.95, 1]);
   b.thing('cart', 56, 60, [0.8, 1.5, 1.1], { rot: 0.8 });
@@ -94,8 +95,8 @@ function court(b: Builder): void {
   b.fire(66, 62);
   b.soldier('alpine', 67.6, 63.2, { yaw: -2.4 });
   b.soldier('sentry', 64.4, 60.8, { yaw: 0.9 });
-  b.path('court', [45, 57], [58, 68], [70, 74], [56, 82], [45, 76]);
-  b.soldier('alpine', 52, 72, { path: 'court' });
+  b.path('court', [46, 58], [56, 66], [70, 75], [58, 67]);
+  b.soldier('alpine', 56, 66, { path: 'court' });
   b.siren(72.5, 56);
   b.crate(45, 98, 1.2);
   b.crate(46.6, 97.4, 0.9);
@@ -126,7 +127,7 @@ function tower(b: Builder): void {
   b.soldier('agent', 79, 86, { yaw: 0, id: 'professor', look: 'professor' });
   b.lamp(80, top + 3, 86, 8, [0.9, 0.8, 0.6]);
   b.lamp(80, top + 3, 94, 8, [1.1, 0.75, 0.4]);
-  b.soldier('officer', 84, 94, { yaw: -1.5, leash: 30, says: [
+  b.soldier('officer', 84, 94, { yaw: 2.6, leash: 30, says: [
     ['Формулы на стене. Красиво. Стереть.', 'Formulas on the wall. Pretty. Wipe them off.'],
     ['Он сказал «корень», а я про ужин подумал.', 'He said “root” and I thought of dinner.'],
   ] }); // biome-ignore format: what he says
@@ -142,9 +143,9 @@ function below(b: Builder): void {
   b.soldier('alpine', 70, 48.5, { yaw: Math.PI + 0.3 });
   b.path('road', [40, 18], [58, 26], [64, 38], [58, 26]);
   b.soldier('alpine', 48, 21, { path: 'road' });
-  b.path('ring', [34, 44], [30, 76], [34, 110], [70, 112], [100, 108], [104, 76], [100, 44], [66, 42]);
-  b.soldier('alpine', 30, 76, { path: 'ring' });
-  b.dog(32, 80, { path: 'ring' });
+  b.path('ring', [100, 46], [104, 76], [100, 92], [104, 70]);
+  b.soldier('alpine', 104, 76, { path: 'ring' });
+  b.dog(102, 80, { path: 'ring' });
   b.good('item', 26, 22, { item: 'sausage', name: ['Замёрзшая колбаса', 'A Frozen Sausage'], says: ['Ею можно и отбиваться', 'It would serve as a club'] }); // biome-ignore format: a find
   b.good('rounds', 36, 112, { count: 2 });
   b.zone('sledge', 8, 110, 24, 126);
@@ -193,8 +194,8 @@ export const castle: Mission = {
       'Professor Lemke invented the engine and was sorry. Now they are asking him to reconsider. He used to teach: he cannot be argued down.',
     ],
     [
-      'Он в башне над двором. Лестница одна, ключ у караула, выходов два: ворота и дверь повара.',
-      'He is in the tower above the court. One staircase, the key is with the guards, and there are two ways out: the gate and the cook’s door.',
+      'Он в башне над двором. Лестница одна, ключ у повара, выходов два: ворота и дверь повара.',
+      'He is in the tower above the court. One staircase, the cook has the key, and there are two ways out: the gate and the cook’s door.',
     ],
     ['Бегает профессор плохо. Зато молчит хорошо.', 'The professor runs badly. But he is good at silence.'],
   ],

@@ -110,8 +110,8 @@ function guardHouse(b: Builder): void {
   b.prop('table', 94.6, 70, { y, w: 0.6, d: 0.5 });
   b.soldier('officer', 92.5, 71, { yaw: -1.2, weapon: 'p38', id: 'captain' });
   b.soldier('clerk', 87, 75, { yaw: 2.2 });
-  b.path('yard', [78, 66], [80, 82], [98, 82], [99, 65]);
-  b.soldier('sentry', 79, 70, { path: 'yard' });
+  b.path('yard', [98, 65.5], [99, 82], [84, 82], [99, 80]);
+  b.soldier('sentry', 99, 72, { path: 'yard' });
   b.dog(80, 79, { yaw: -2 });
   b.prop('doghouse', 81.5, 80.5, { rot: -1.9 });
   b.siren(76, 70);
@@ -139,9 +139,9 @@ function cape(b: Builder): void {
     says: ['Мигнули с моря. Вас видят. Свои', 'A blink from the sea. They see you. Your own people'],
   });
   b.fire(31, 78);
-  b.soldier('rifleman', 32.4, 79.6, { yaw: -2.2, leash: 25 });
+  b.soldier('rifleman', 32.4, 79.6, { yaw: 2.8 });
   b.soldier('sentry', 29.4, 76.7, {
-    ...{ yaw: 0.8, leash: 25 },
+    yaw: 3.3,
     says: [
       ['Маяк не горит третий год. Мы его охраняем.', 'The beacon has been dark for three years. We guard it.'],
       ['А от кого?', 'Against whom?'],

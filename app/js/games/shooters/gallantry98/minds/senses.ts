@@ -96,7 +96,7 @@ export function clarity(game: Game, actor: Actor): number {
   const far = away(actor, player);
   const isFighting = ai.state === 'combat' || ai.state === 'raise';
   const moves = Math.hypot(player.vx, player.vz) > 3 ? 1.15 : 1;
-  const care = isFighting ? 2.2 : ai.state === 'alert' ? 1.25 : (post.eyes ?? 1);
+  const care = isFighting ? 2.2 : (post.eyes ?? 1) * (ai.state === 'alert' ? 1.25 : 1);
   const low = isFighting ? 1 : 1 - 0.4 * player.crouch;
   const sight = def.env.sight * care * sk.eyes * player.plain * low * moves * (actor.kind === 'dog' ? 0.6 : 1);
   if (far > sight) return 0;

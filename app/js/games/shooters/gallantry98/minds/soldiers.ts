@@ -295,7 +295,7 @@ export function humanShoot(game: Game, actor: Actor, target: Actor | Player): vo
   game.emit({ t: 'fire', w: weapon, uid: actor.uid, x: from[0], y: from[1], z: from[2] });
   game.sound(`shot_${sound}`, { x: from[0], y: from[1], z: from[2] });
   // A carbine hits hard enough as it is.
-  shoot(game, actor, from, way, actor.ally ? dmg * 0.6 : 4.5 + dmg * 0.15);
+  shoot(game, actor, from, way, actor.ally ? dmg * 0.8 : 4.5 + dmg * 0.15);
 }
 
 /** From a grenade one runs, unless there is time to give it back. */

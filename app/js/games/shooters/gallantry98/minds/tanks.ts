@@ -81,10 +81,10 @@ function aimAndFire(game: Game, tank: Tank, target: Actor | Player): void {
     });
     explode(game, hit ?? { x: target.x + dx, y: target.y, z: target.z + dz }, 5, 95, tank);
   } else if (tank.coaxT <= 0) {
-    tank.coaxT = game.rng() < 0.12 ? 1.6 : 0.11;
+    tank.coaxT = game.rng() < 0.28 ? 2.4 : 0.11;
     game.emit({ t: 'fire', w: 'mg42', uid: -1, x: from[0], y: from[1], z: from[2] });
     game.sound('shot_machinegun', { x: from[0], y: from[1], z: from[2] });
-    shoot(game, tank, from, coneDir(game.rng, way, 0.12 * game.sk.aim), weapons.mg42.dmg * 0.25);
+    shoot(game, tank, from, coneDir(game.rng, way, 0.17 * game.sk.aim), weapons.mg42.dmg * 0.25);
   }
 }
 

@@ -161,6 +161,6 @@ export const skills: readonly Skill[] = [
   {
     name: ['Легенда', 'Legend'],
     about: ['Они выспались.', 'They have slept well.'],
-    ...{ react: 0.65, dmgIn: 1.4, eyes: 1.2, aim: 0.85 },
+    ...{ react: 0.65, dmgIn: 1.4, eyes: 1.12, aim: 0.9 },
   },
 ];

@@ -398,7 +398,8 @@ export class View {
 
   private lighting({ def }: Game, at: readonly number[], brightness: number): Lighting {
     const { env, lights, fires } = def;
-    const points: PointLight[] = lights.map(({ x, y, z, r, col }) => ({
+    const isNear = ({ x, z, r }: { x: number; z: number; r: number }) => Math.hypot(x - at[0]!, z - at[2]!) < 34 + r;
+    const points: PointLight[] = lights.filter(isNear).map(({ x, y, z, r, col }) => ({
       pos: [x, y, z],
       color: col,
       k: 2.2,
@@ -417,7 +418,7 @@ export class View {
       clear: horizon,
       fogNear: env.fog[0],
       fogFar: env.fog[1],
-      points: pickLights([...points, ...pointLights(this.effects)], at),
+      points: pickLights([...points, ...pointLights(this.effects)], at, isSlowMachine() ? 3 : 8),
     };
   }
 
