@@ -27,6 +27,9 @@ const start = (cls, area, thing, more = '') => `
     return monster;
   };
   hero.hp = hero.hpMax = 400;
+  await pause(150);
+  ui.areaTitle = null;
+  ui.msgs = [];
 `;
 const grown = `
   Object.assign(char, { level: 18, gold: 7412, statPts: 0, skillPts: 2 });
@@ -47,7 +50,7 @@ const grown = `
 
 export const size = [800, 600];
 export const shots = [
-  { do: `${start('paladin', 'town', 'firepit')} ui.r.shake = 0;`, at: 1.2 },
+  { do: start('paladin', 'town', 'nothing'), at: 1.2 },
   {
     do: `${start('sorceress', 'heath', 'cave', grown)}
       for (const [id, x, y] of [['sneak', 2, 0], ['sneak', 3, 1], ['sneak', 1, 3], ['tattler', 4, 3], ['hulk', -2, 2], ['quiller', 3, -2]]) near(id, x, y);
@@ -69,7 +72,9 @@ export const shots = [
   {
     do: `${start('barbarian', 'lair', 'bonethrone', grown)}
       hero.hp = hero.hpMax = 5000;
-      await pause(2400);`,
+      near('hornling', 3, 2);
+      near('hissing', 4, -1);
+      await pause(2700);`,
     at: 0.2,
   },
 ];

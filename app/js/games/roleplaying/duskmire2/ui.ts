@@ -134,7 +134,8 @@ export class UI {
   msgs: { text: string; c: Colour; t: number }[] = [];
   areaTitle: { text: string; t: number } | null = null;
   tree = 0;
-  shelf = 0;
+  /** Which of a trader's shelves; −1 for the fullest. */
+  shelf = -1;
   questSel: QuestId = 'den';
   creditsT = 0;
   cine: { id: string; t0: number } | null = null;
@@ -562,7 +563,7 @@ export class UI {
     if (action === 'talk' && one) talk(g, one);
     else if (action === 'trade' || action === 'gamble' || action === 'hire') {
       this.left = action;
-      this.shelf = 0;
+      this.shelf = -1;
       this.shopNpc = npc;
       if (action !== 'hire') this.right = 'inv';
     } else if (action === 'identify') identifyAll(g);

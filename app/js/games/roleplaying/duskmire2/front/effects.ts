@@ -133,6 +133,7 @@ const effects: Readonly<Record<string, EffectMaker>> = {
   hit: blow,
   crit: all(blow, ring(1500, 0.09), later(0.05, thud(90, 0.5, 0.2))),
   block: all(ring(900, 0.12), (a, t, to) => a.nz(t, 0.06, 0.3, 'highpass', 2600, undefined, 1, to)),
+  growl: beasts.beast!,
   revive: all(rattle, throat(80, 520, 0.8, 0.2, 1.6)),
   heal: notes([72, 76, 79, 84], 0.09, 0.09, 'sine', 0.7),
   wp: notes([57, 64, 69, 76], 0.12, 0.1, 'sine', 1.1),

@@ -227,12 +227,12 @@ export function drawMissile(c: Pen, missile: Missile, x: number, y: number, t: n
     );
   } else if (shape === 'wave') {
     additive(c, () => {
-      c.strokeStyle = clear(col, 0.75);
-      c.lineWidth = 5;
+      c.strokeStyle = clear(col, 0.38);
+      c.lineWidth = 4;
       c.beginPath();
       c.arc(-9, 0, 13, -0.9, 0.9);
       c.stroke();
-      oval(c, clear('#ffffff', 0.6), 4, 0, 2, 5);
+      oval(c, clear(col, 0.45), 4, 0, 2, 5);
     });
   } else for (let at = 0; at < 6; at++) line(c, clear(col, 0.9), 1.2, [0, 0], [Math.cos(at) * 9, Math.sin(at) * 9]);
   c.restore();

@@ -110,7 +110,8 @@ export function drawTrade(ui: UI, c: Pen, game: Game): void {
   const { x, y } = beginPanel(ui, c, 'left', 'inv');
   const items = stock(game, npc);
   const filled = shelves.filter(([, isHere]) => items.some(isHere));
-  const chosen = filled[ui.shelf] ?? filled[0]!;
+  const fullest = [...filled].sort(([, a], [, b]) => items.filter(b).length - items.filter(a).length)[0]!;
+  const chosen = filled[ui.shelf] ?? fullest;
   for (const [at, shelf] of filled.entries())
     btn(
       c,
