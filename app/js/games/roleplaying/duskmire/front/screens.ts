@@ -29,7 +29,6 @@ export function showTitle(ui: UI): void {
       saved ? button('Продолжить', 'continue', () => ui.load(), { second: about! }) : undefined,
       button('Новая игра', 'new', () => showNewGame(ui)),
       button('Управление', 'help', () => showHelp(ui, () => showTitle(ui))),
-      button('Настройки звука', 'options', () => showOptions(ui, () => showTitle(ui))),
       ui.onExit ? button('Выход', 'exit', ui.onExit) : undefined,
     ),
     make('div', 'mire98-copy', 'Galeforge, 1998. Вся графика и весь звук синтезированы. Двери озвучил Борис.'),

@@ -1,6 +1,5 @@
 import { createHero } from './character.ts';
 import { advanceMove, advanceProjectiles } from './fight.ts';
-import { extraFloor } from './generate.ts';
 import { footField, type Level, lineClear, tile } from './level.ts';
 import { notice, think } from './minds.ts';
 import { obey } from './orders.ts';
@@ -209,9 +208,5 @@ export class Game {
     hero.life = Math.min(maxLife, hero.life + dt * (maxLife * 0.004 + regen * 0.6));
     hero.mana = Math.min(maxMana, hero.mana + dt * (0.4 + maxMana * 0.008 + mag * 0.012));
     for (const key of ['manaShield', 'hasteT', 'lightT'] as const) hero[key] = Math.max(0, hero[key] - dt);
-  }
-
-  get isBelowAll(): boolean {
-    return this.level.index === extraFloor;
   }
 }

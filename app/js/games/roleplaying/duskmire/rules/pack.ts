@@ -17,12 +17,7 @@ export const grid = (hero: Hero): ItemGrid<Item> =>
 
 // ── The pack ──
 
-export function invCells(game: Game): (Entry<Item> | undefined)[] {
-  return Array.from({ length: INV_W * INV_H }, (_, at) => invAt(game, at % INV_W, Math.floor(at / INV_W)));
-}
 export const invAt = ({ hero }: Game, x: number, y: number): Entry<Item> | undefined => grid(hero).at(x, y);
-export const invFits = ({ hero }: Game, item: Item, x: number, y: number, ignore?: Entry<Item>): boolean =>
-  grid(hero).fits(item, x, y, ignore?.item);
 export const invAdd = ({ hero }: Game, item: Item): boolean => grid(hero).add(item);
 export const invRemove = ({ hero }: Game, item: Item): boolean => grid(hero).remove(item);
 

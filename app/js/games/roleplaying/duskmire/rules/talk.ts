@@ -22,9 +22,13 @@ function newsOf(game: Game, { id, news }: Person): News | undefined {
   return fresh.find(([, , begins]) => begins) ?? fresh.at(-1);
 }
 
+const awaited: Partial<Record<string, 'magicrock' | 'anvil'>> = { vessaly: 'magicrock', brandoc: 'anvil' };
+
+/** Whether somebody has an errand for the hero, or waits for what he carries. */
 export const hasNews = (game: Game, id: string): boolean => {
   const news = newsOf(game, PEOPLE[id]!);
-  return news?.[2] !== undefined && game.quests[news[2]] === 0;
+  const isBeginning = news?.[2] !== undefined && game.quests[news[2]] === 0;
+  return isBeginning || (awaited[id] !== undefined && hasQuestItem(game, awaited[id]));
 };
 
 /** What this person says now. An errand begins with the words that tell of it. */

@@ -1,7 +1,9 @@
+import { clamp } from '#lib/numbers.ts';
 import type { Game } from '../rules/game.ts';
 import { itemColor, itemName } from '../rules/items.ts';
 import { hasNews } from '../rules/talk.ts';
-import { box } from './brush.ts';
+import { box, shape } from './brush.ts';
+import { panelTop, stageWidth } from './measures.ts';
 import type { Renderer } from './renderer.ts';
 
 export function drawLabels(renderer: Renderer, game: Game): void {
@@ -31,15 +33,23 @@ export function drawLabels(renderer: Renderer, game: Game): void {
   ctx.textBaseline = 'alphabetic';
 }
 
-/** Over those who have an errand. */
+/** Over those who have an errand, or wait for what the hero carries; at the edge when they are out of the picture. */
 export function drawNewsMarks(renderer: Renderer, game: Game): void {
   const { ctx, time } = renderer;
   for (const npc of game.level.npcs) {
     if (!hasNews(game, npc.id)) continue;
-    const { x, y } = renderer.toScreen(npc.x, npc.y);
+    const spot = renderer.toScreen(npc.x, npc.y);
+    const [x, y] = [clamp(spot.x, 20, stageWidth - 20), clamp(spot.y - 58, 34, panelTop - 16)];
+    const isOutside = Math.abs(x - spot.x) > 8 || Math.abs(y - spot.y + 58) > 40;
+    const high = y + Math.sin(time * 3) * 2;
+    if (isOutside) {
+      const turn = Math.atan2(spot.y - 30 - y, spot.x - x);
+      const at = (angle: number, far: number) =>
+        [x + Math.cos(turn + angle) * far, high - 7 + Math.sin(turn + angle) * far] as const;
+      shape(ctx, '#ffd860', [at(0, 18), at(0.35, 12), at(-0.35, 12)]);
+    }
     ctx.font = 'bold 22px "Times New Roman", serif';
     ctx.textAlign = 'center';
-    const high = y - 58 + Math.sin(time * 3) * 2;
     ctx.fillStyle = '#000';
     ctx.fillText('!', x + 1.4, high + 1.4);
     ctx.fillStyle = '#ffd860';

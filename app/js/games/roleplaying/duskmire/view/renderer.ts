@@ -170,8 +170,14 @@ export class Renderer {
           const picture = stairsTile(theme, kind === tile.DOWN, R);
           if (kind === tile.DOWN) put(ctx, picture, spot.x, spot.y);
           else stand(() => put(ctx, picture, spot.x, spot.y));
-        } else if (kind === tile.PILLAR) stand(() => drawPillar(ctx, theme, spot));
-        else if (kind === tile.TREE) {
+        } else if (kind === tile.PILLAR) {
+          const [dx, dy] = [x - hero.x, y - hero.y];
+          const isHiding = dx + dy > 0 && dx + dy < 5 && Math.abs(dx - dy) < 1.1;
+          stand(() => {
+            if (isHiding) ctx.globalAlpha *= 0.4;
+            drawPillar(ctx, theme, spot);
+          });
+        } else if (kind === tile.TREE) {
           const isNear = Math.abs(x - hero.x - 1) < 2.4 && Math.abs(y - hero.y - 1) < 2.4;
           stand(() => drawTree(ctx, x, y, spot, isNear));
         }
