@@ -282,8 +282,16 @@ const hairs: Readonly<Record<string, readonly [Palette, (b: Builder, own: Palett
   'sorvel bob': [{ dark: 0x14283c, mid: 0x1f5a80, hi: 0x54b4d8 }, featherFlicks, 0.58],
 };
 for (const [name, [palette, extra, tip]] of Object.entries(hairs)) {
+  // A quiff leaves ears and neck free.
+  const isShort = extra === quiff;
   Cast.HAIR[name] = palette;
-  Cast.SHELLS[name] = { low: -0.42, tip, k: 1.08, flare: 0.012, extra: (head, _back, own) => extra(head, own) };
+  Cast.SHELLS[name] = {
+    low: isShort ? -0.16 : -0.42,
+    tip,
+    k: isShort ? 1.05 : 1.08,
+    flare: isShort ? 0 : 0.012,
+    extra: (head, _back, own) => extra(head, own),
+  };
 }
 
 const singer = {

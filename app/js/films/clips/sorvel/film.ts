@@ -188,10 +188,11 @@ class Sorvel extends CastStage<World> {
       : { eye: V3.add(head, [0, -0.08, 0.98]), at: V3.add(head, [0.27, -0.2, 0]), fov: 40 };
     const light: Lighting = {
       sunDir: [-0.75, -0.35, -0.5],
-      sunColor: [0.95, 0.9, 0.85],
-      ambTop: [0.3, 0.32, 0.44],
+      sunColor: isFront ? [1.25, 1.2, 1.1] : [0.95, 0.9, 0.85],
+      ambTop: isFront ? [0.62, 0.6, 0.66] : [0.3, 0.32, 0.44],
       ambBottom: [0.16, 0.16, 0.26],
-      clear: [0, 0, 0],
+      // As light in the sky it stands on black, as a picture on its own ground.
+      clear: isFront ? [0.62, 0.16, 0.42] : [0, 0, 0],
     };
     frame.feed(this.poster, 0.62, (area) => {
       frame.begin(light, { near: 0.03, far: 20, colorM: POSTER_M, colorAdd: POSTER_ADD, ...camera }, area);
@@ -243,7 +244,7 @@ class Sorvel extends CastStage<World> {
     const { poster, iris } = world.stage;
     if (poster?.mode === 'front' && poster.alpha > 0.001) {
       frame.overlay(1, 1);
-      frame.rect(0, 0, 1, 1, { texture: this.poster, additive: true, alpha: poster.alpha });
+      frame.rect(0, 0, 1, 1, { texture: this.poster, blend: true, alpha: 0.9 * poster.alpha });
     }
     frame.bloom({ strength: this.play.places[shot.scene]!.bloom ?? 0.5, gain: 2.3, add: -1.45 });
     if (iris < 1) {

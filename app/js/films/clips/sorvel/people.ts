@@ -530,7 +530,7 @@ export function micPoint(isFront: boolean): V {
     heads.set(isFront, head);
   }
   const { ry } = posterSpot(isFront);
-  return V3.add(head, [0.2 * sin(ry), -0.1, 0.2 * cos(ry)]);
+  return V3.add(head, [0.2 * sin(ry), isFront ? -0.15 : -0.1, 0.2 * cos(ry)]);
 }
 export function singerPoster(t: number, isFront: boolean): CastActor {
   const pose = base(posterSpot(isFront));

@@ -6,7 +6,7 @@ const tune = [
   'A3 A c3 B | A2 G A2 E z2',
   'A3 A c3 d | e2 d c4 z',
   'f3 e d3 c | B2 c d2 B z2',
-  'c3 B A3 G | E2 G A4 z',
+  'c3 B A3 G | E2 G A3 z2',
 ].join(' | ');
 const chords = 'Am Am F C Dm G Am Am';
 

@@ -106,6 +106,7 @@ const view = (eye: Point, at: Point, fov: number, { cast = [], roll, ...stage }:
   eye,
   at,
   fov,
+  far: 260,
   cast: cast.map(placed),
   ...(roll && { roll }),
   stage: { ...calm, ...stage },

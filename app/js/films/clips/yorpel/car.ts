@@ -215,7 +215,7 @@ export function door(b: Builder): void {
     [back, -1],
     [front, 1],
   ] as const)
-    b.at(0.855, 0.53, z - 0.005 * s, () => b.box(0.1, 0.6, 0.01, 0x3a2c2a));
+    b.at(0.855, 0.53, z - 0.005 * s, () => b.box(0.1, 0.6, 0.01, LEATHER));
   b.at(0.925, 0.62, -0.3, () => b.box(0.02, 0.025, 0.14, SILVER));
   b.pop();
 }

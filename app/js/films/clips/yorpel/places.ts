@@ -196,7 +196,7 @@ const canyon: Place = {
 const steppe: Place = {
   ...common,
   build(room) {
-    groundTiles(room.on('steppe'), 80, 8, -0.01);
+    groundTiles(room.on('steppe'), 128, 8, -0.01);
     const b = room.on('');
     hills(b, 9, 0xb09a6a, 190, 16);
     const g = rand(14);
@@ -237,7 +237,7 @@ const field: Place = {
   ...common,
   surface: (key) => (key ? { tint: [1.22, 1.18, 0.95] } : {}),
   build(room) {
-    groundTiles(room.on('field'), 60, 6, 0);
+    groundTiles(room.on('field'), 128, 8, 0);
     const b = room.on('');
     hills(b, 3, 0x7f9a4e, 110, 11);
     const g = rand(6);

@@ -1,4 +1,4 @@
-import { ease, lerp, rise } from '#kits/films/frame.ts';
+import { clamp, ease, lerp, rise } from '#kits/films/frame.ts';
 import { drift, path3, span } from '#kits/films/tracks.ts';
 import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { CastWorld } from '../kit/cast/stage.ts';
@@ -110,6 +110,7 @@ function passBy(
   at: number,
   who: readonly (readonly [index: number, x: number, z: number, ry: number])[],
   place: Matrix = M4.ident(),
+  from: 'behind' | 'across' | 'car' = 'behind',
 ): World {
   const z = (t - at) * speed;
   const car: CarState = {
@@ -117,8 +118,20 @@ function passBy(
     spin: z / CAR.wheelR,
     door: 0,
   };
-  const waits = who.map(([index, x, depth, ry]) => ({ ...hitcher(index, { x, z: depth, ry }, t, at), base: place }));
-  return view(M4.point(place, drift([-2.5, 1.32, 3.9], [-2.4, 1.34, 3.5], u)), M4.point(place, [-2.5, 1.12, -4]), 40, {
+  const turn = from === 'behind' ? 0 : 0.85;
+  const waits = who.map(([index, x, depth, ry]) => ({
+    ...hitcher(index, { x, z: depth, ry: ry + turn }, t, at),
+    base: place,
+  }));
+  const cameras = {
+    behind: [drift([-2.5, 1.32, 3.9], [-2.4, 1.34, 3.5], u), [-2.5, 1.12, -4], 40],
+    // The car wipes over them; then they stand there as before.
+    across: [drift([3.2, 1.2, 2.1], [2.9, 1.2, 1.9], u), [-3.4, 1.12, -0.1], 34],
+    // As those see them who have no room.
+    car: [[-1.75, 1.4, clamp(z * 0.55, -9, 5) + 1.6], [-3.4, 1.14, -0.1], 44],
+  } as const;
+  const [eye, target, fov] = cameras[from];
+  return view(M4.point(place, eye), M4.point(place, target), fov, {
     car,
     road: 0,
     cast: [...waits, ...(Math.abs(z) < 60 ? pair(car.m, t) : [])],
@@ -210,7 +223,7 @@ export const SCENES: Readonly<Record<string, Scene>> = {
 
   air: fromAir(-7, 21, 34, 30),
   air2: fromAir(1.5, 8.5, 17, 16),
-  drive: onCar([1.7, 1.5, 3.9], [0.7, 1.42, 3.4], [0.05, 0.98, 0], 40),
+  drive: onCar([0.45, 1.66, 2.95], [-0.2, 1.62, 2.75], [0, 1.08, -0.1], 33),
   drive2: onCar([-3.5, 1.15, 1.6], [-3.3, 1.2, 0.9], [0, 0.92, 0.1], 40),
   waveBack: onCar([-0.5, 1.42, 2.7], [-0.35, 1.45, 2.5], [0.02, 1.08, -0.8], 46, (t) => {
     const car = driving(t);
@@ -245,13 +258,15 @@ export const SCENES: Readonly<Record<string, Scene>> = {
         t,
       ),
     );
+    const she = inCar('she', 'yorpelGirl', [[0, 'rideHigh']], [0.3, 0], car.m, t);
+    she.pose.ry = PI * rise(t, 12, 13.4);
     return view(
       V3.add(eye, shake(t, 0.004)),
       V3.lerp(near(he, 0, -0.1, 0), [4.7, 1.05, 0.6], rise(t, 15.6, 16.6)),
       lerp(30, 38, rise(t, 13.6, 16.3)),
       {
         car,
-        cast: [he, inCar('she', 'yorpelGirl', [[0, 'rideHigh']], [0.3, 0], car.m, t)],
+        cast: [he, she],
       },
     );
   },
@@ -260,19 +275,33 @@ export const SCENES: Readonly<Record<string, Scene>> = {
     passBy(t, u, 43, [
       [2, -3.1, 0.5, 0.3],
       [3, -3.85, 0.1, 0.35],
-      [4, -3.5, -0.9, 0.3],
+      [4, -4.6, 0.5, 0.35],
     ]),
   trumpet: (t, u) =>
-    passBy(t, u, 48.5, [
-      [5, -3.0, 0.6, 0.3],
-      [6, -4.1, -0.5, 0.35],
-    ]),
+    passBy(
+      t,
+      u,
+      48.5,
+      [
+        [5, -3.0, 0.6, 0.3],
+        [6, -4.1, -0.5, 0.35],
+      ],
+      M4.ident(),
+      'across',
+    ),
   flippers: (t, u) =>
-    passBy(t, u, 50.6, [
-      [7, -2.95, 0.8, 0.3],
-      [8, -3.75, 0.1, 0.35],
-      [9, -3.3, -0.9, 0.3],
-    ]),
+    passBy(
+      t,
+      u,
+      50.6,
+      [
+        [7, -2.95, 0.8, 0.3],
+        [8, -3.75, 0.1, 0.35],
+        [9, -3.3, -0.9, 0.3],
+      ],
+      M4.ident(),
+      'car',
+    ),
   chin(t, u) {
     const she = placed(singerAt('she', still, { x: 2.99, z: -0.19, ry: -PI / 4 }, t));
     const he = placed(singerAt('he', still, { x: 2.55, z: 0.25, ry: 0.75 * PI }, t));
@@ -387,10 +416,10 @@ export const SCENES: Readonly<Record<string, Scene>> = {
       ...back,
     });
   },
-  dance1: group([0.6, 1.15, 6.6], [-0.4, 1.2, 6.2], [0, 1.05, 0], 40),
-  dance2: group([-2.8, 1.5, 5.4], [-1.4, 1.35, 5.8], [0.1, 1.0, 0], 42),
-  dance3: group([0, 1, 4.9], [0, 1.3, 7], [0, 1.05, 0], 42),
-  dance4: group([2.6, 2.4, 6], [0.4, 2.1, 6.8], [0, 0.85, 0], 42),
+  dance1: group([0.5, 1.1, 5.3], [-0.4, 1.15, 4.9], [0, 1.02, 0], 40),
+  dance2: group([-2.3, 1.4, 4.1], [-1, 1.3, 4.6], [0.1, 1.0, 0], 42),
+  dance3: group([0, 1.1, 3.6], [0, 1.25, 5.4], [0, 1.05, 0], 42),
+  dance4: group([2.2, 1.9, 4.6], [0.4, 1.7, 5.3], [0, 0.95, 0], 42),
   dancersL: some([0, 1, 2], [0.5, 1.2, 2.9], [0.1, 1.25, 2.8], [0, 1.2, 0], 40),
   dancersR: some([7, 8, 9], [-0.5, 1.2, 2.9], [-0.1, 1.25, 2.8], [0, 1.2, 0], 40),
   ballerinas: some([2, 3, 4], [0.9, 0.7, 3.1], [0.3, 0.75, 3], [0, 1.05, 0], 42),

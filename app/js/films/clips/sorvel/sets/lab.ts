@@ -147,13 +147,13 @@ export const lab = (screens: Screens): Place => ({
         texture: T.get('puff'),
         blend: true,
         glows: true,
-        alpha: 0.12,
+        alpha: 0.07,
         tint: V3.lerp([0.5, 0.56, 0.56], [0.75, 0.86, 1], Math.min(1, lamp)),
       });
     }
     draw('tube', M4.translate(x, base, z), { blend: true, alpha: 0.2, tint: [0.9, 0.95, 1], spec: [0.9, 30] });
     const silver = now.world.cast.find(({ id }) => id === 'silver');
-    if (silver) lights.glow(V3.add(silver.hips!, [0, 0.3, 0]), 2.4, [0.62, 0.76, 1], 0.16 * lamp);
+    if (silver) lights.glow(V3.add(silver.hips!, [0, 0.3, 0]), 2.4, [0.62, 0.76, 1], 0.1 * lamp);
     lights.glow([-3.6, 3.8, 1.3], 1, [0.19, 0.82, 0.44], 0.8);
     lights.glow([3.4, 3.8, 1.3], 1, [0.29, 0.48, 0.94], 0.8);
   },

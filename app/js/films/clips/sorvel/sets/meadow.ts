@@ -61,9 +61,9 @@ function buildNight(room: Batches): void {
       [0.4, 0x152556],
       [1, 0x0a1132],
     ],
-    140,
+    200,
   );
-  stars(far, 5, 340, 130);
+  stars(far, 5, 420, 190);
 }
 export const nightThings = {
   radio,

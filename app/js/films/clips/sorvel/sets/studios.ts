@@ -62,13 +62,13 @@ export const pink: Place = {
   surface: (key) => (key ? { glows: true, noFog: true } : { spec: [0.5, 20] }),
   light: ({ camera, t }) => ({
     sunDir: keyDir(camera),
-    sunColor: [0.62, 0.48, 0.54],
-    ambTop: [0.62, 0.44, 0.56],
-    ambBottom: [0.5, 0.26, 0.42],
+    sunColor: [0.58, 0.53, 0.52],
+    ambTop: [0.54, 0.47, 0.52],
+    ambBottom: [0.44, 0.3, 0.38],
     points: [{ pos: [0, 2.4, -1.6], color: V3.mul([1, 0.3, 0.75], 0.4 + 0.4 * bob(t)), fall: 0.3 }],
   }),
   glow(now, { lights }) {
-    lights.glow([0, 1.2, -2.4], 4.5 + 0.6 * bob(now.t), [1, 0.5, 0.85], 0.22);
+    lights.glow([0, 1.2, -1.5], 4.5 + 0.6 * bob(now.t), [1, 0.5, 0.85], 0.22);
     // Where somebody was.
     for (const [x, gone] of [
       [1.2, 134],
