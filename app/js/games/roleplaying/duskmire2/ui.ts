@@ -172,6 +172,9 @@ export class UI {
   private connT: (() => void) | undefined;
   private isSaveRefused = false;
   private density = 0;
+  /** What a frame takes, on the whole. */
+  private work = 0;
+  private isSlow = false;
 
   constructor(root: HTMLElement, host?: Partial<Host>) {
     const whole: Host | undefined = host?.isActive
@@ -202,8 +205,10 @@ export class UI {
     this.stage.onRest(() => this.audio.rest(!this.stage.isActive));
     this.readCharacters();
     this.stage.frames((seconds) => {
+      const begun = performance.now();
       this.update(seconds);
       this.draw(seconds);
+      this.weigh(performance.now() - begun);
     });
   }
 
@@ -216,11 +221,19 @@ export class UI {
   /** On large and on dense screens the picture has two pixels for each of its own. */
   private resize(): void {
     const wanted = (this.stage.width / W) * (devicePixelRatio || 1);
-    const density = wanted > 1.45 ? 2 : 1;
+    const density = wanted > 1.45 && !this.isSlow ? 2 : 1;
     if (density === this.density) return;
     this.density = density;
     setDensity(density);
     this.stage.show({ lines: H * density, columns: W * density });
+  }
+
+  /** A machine that needs too long for fine pictures gets the plain ones. */
+  private weigh(milliseconds: number): void {
+    this.work += (milliseconds - this.work) * 0.02;
+    if (this.density !== 2 || this.work < 12) return;
+    this.isSlow = true;
+    this.resize();
   }
 
   // ── Frames ──

@@ -144,7 +144,7 @@ function place(ui: UI, c: Pen, char: Character | undefined, at: number): void {
     enlarged(heroModel(char.cls, char.equip, char.swap), 1.8),
     char.fallen ? 'death' : 'idle',
     char.fallen ? 0.99 : (ui.t / 2.4) % 1,
-    Math.PI / 4,
+    char.fallen ? Math.PI * 0.75 : Math.PI / 4,
   );
   oval(c, 'rgba(0,0,0,.4)', r.x + 118, r.y + 150, 40, 13);
   put(c, spr, r.x + 118, r.y + 150);

@@ -3,8 +3,9 @@ import type { Place } from '#lib/cells.ts';
 import { FONT, H, hash2, W } from '../rules/core.ts';
 import { baseOf, itemName, nameColor } from '../rules/items.ts';
 import { WK } from '../rules/land/area.ts';
+import { hasErrand } from '../rules/speech.ts';
 import { isUsable } from '../rules/things.ts';
-import type { Animation, Area, Effect, Ent, FloorItem, Game, Missile, Theme, Thing } from '../rules/types.ts';
+import type { Animation, Area, Effect, Ent, FloorItem, Game, Missile, Npc, Theme, Thing } from '../rules/types.ts';
 import { CURSES, drawEffect, drawGroundEffect, drawMissile, drawPortal, flame, glow } from './effects.ts';
 import { ACROSS, DOWN, drawGround } from './ground.ts';
 import { itemIcon } from './icons.ts';
@@ -167,6 +168,7 @@ export class Renderer {
     this.drawWeather(area);
     this.drawNight(g, o.lowLight ?? false);
     this.drawLabels(area, o);
+    if (area.def.town) this.drawErrands(g);
     this.drawOverhead(g, o);
   }
 
@@ -360,9 +362,10 @@ export class Renderer {
     const model = entModel(e);
     const { fx } = e;
     const tint = fx.freeze > 0 ? '#90c8ff' : fx.chill > 0 ? '#6090e0' : fx.poison && !e.dead ? '#50a030' : '';
-    const anim: Animation['n'] = e.dead ? 'death' : e.anim.n;
-    const phase = e.dead ? Math.min(0.999, e.deathT / 0.7) : this.phaseOf(e);
-    const spr = spriteSoon(model, anim, phase, e.dir, tint, this.last.get(e));
+    const habit = e.kind === 'npc' && e.anim.n === 'idle' && g.talking !== e ? this.habitOf(e) : undefined;
+    const anim: Animation['n'] = e.dead ? 'death' : (habit?.anim ?? e.anim.n);
+    const phase = e.dead ? Math.min(0.999, e.deathT / 0.7) : (habit?.phase ?? this.phaseOf(e));
+    const spr = spriteSoon(model, anim, phase, habit?.dir ?? e.dir, tint, this.last.get(e));
     this.last.set(e, spr);
     const leap = e.act?.leap ? Math.sin(Math.min(1, e.act.t / e.act.dur) * Math.PI) * 46 : 0;
     if (!e.dead) {
@@ -397,6 +400,31 @@ export class Renderer {
     const half = Math.min(26, Math.max(13, spr.ox * 0.6));
     const [x0, x1, y0, y1] = [at.x - half, at.x + half, at.y - Math.min(spr.oy, 92 * model.scale), at.y + 8];
     this.hits.push({ kind: e.dead ? 'corpse' : 'ent', ref: e, x0, y0: e.dead ? at.y - 18 : y0, x1, y1, d: e.x + e.y });
+  }
+
+  /** The smith hammers. The goose looks at you now and then. */
+  private habitOf({ npc, dir }: Npc): { anim: Animation['n']; phase: number; dir: number } | undefined {
+    const { t } = this;
+    if (npc === 'kelmra' && t % 9 < 5.6) return { anim: 'attack', phase: Math.min(0.999, (t % 1.4) / 1.1), dir };
+    if (npc === 'goose' && t % 17 < 3) return { anim: 'idle', phase: (t / 2.4) % 1, dir: Math.PI / 4 };
+    return undefined;
+  }
+
+  /** Over those who wait for one. */
+  private drawErrands(g: Game): void {
+    const { c, t } = this;
+    for (const e of g.ents) {
+      if (e.kind !== 'npc' || g.talking === e || !hasErrand(g, e.npc)) continue;
+      const s = this.toScreen(e.x, e.y);
+      c.font = `bold 26px ${FONT}`;
+      c.textAlign = 'center';
+      const high = s.y - 84 + Math.sin(t * 3) * 2.5;
+      c.strokeStyle = 'rgba(0,0,0,.85)';
+      c.lineWidth = 4;
+      c.strokeText('!', s.x, high);
+      c.fillStyle = '#ffd860';
+      c.fillText('!', s.x, high);
+    }
   }
 
   private drawAuras(e: Ent, { x, y }: Place): void {

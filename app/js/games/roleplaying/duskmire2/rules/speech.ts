@@ -110,3 +110,7 @@ export function talk(game: Game, npc: Npc): string {
   seen[`${id}:chat`] = next + 1;
   return say(`chat${next}`);
 }
+
+/** Whether a quest moves when one speaks to them now. */
+export const hasErrand = (game: Game, id: NpcId): boolean =>
+  (deeds[id] ?? []).some(([quest, at, , mayBe]) => q(game, quest) === at && (!mayBe || mayBe(game)));
