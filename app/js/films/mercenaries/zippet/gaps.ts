@@ -306,7 +306,7 @@ export function gapLaps(t: number): Shot3d {
   const behind = circle(2.3, angle - 1.15);
   return {
     set: 'yard',
-    env: 'yard',
+    env: 'meet',
     zippet: armed(runPose(place, angle + Math.PI / 2, 1.9 * t, 0.35), [-0.22, -0.18, 0.3], [0.3, 0.05, 0]),
     face: zippetFace(t, presets.grit),
     hulmar: brute(hulmarRuns(behind, angle - 1.15 + Math.PI / 2, 1.7 * t)),

@@ -130,8 +130,8 @@ function buildLaundry(b: Builder): void {
 
 /** It points to where he says that he ran. */
 function buildWay(b: Builder): void {
-  b.quad([-0.75, 1.75, 0.03], [0.75, 1.75, 0.03], [0.75, 2.15, 0.03], [-0.75, 2.15, 0.03], 0xffffff);
-  b.quad([0.75, 1.75, -0.03], [-0.75, 1.75, -0.03], [-0.75, 2.15, -0.03], [0.75, 2.15, -0.03], 0xffffff);
+  b.quad([-0.75, 1.75, 0.06], [0.75, 1.75, 0.06], [0.75, 2.15, 0.06], [-0.75, 2.15, 0.06], 0xffffff);
+  b.quad([0.75, 1.75, -0.06], [-0.75, 1.75, -0.06], [-0.75, 2.15, -0.06], [0.75, 2.15, -0.06], 0xffffff);
 }
 
 export interface Things {
