@@ -3,6 +3,7 @@ import { Blocks } from '#kits/games/blocks.ts';
 import { typeInto } from '#kits/games/field.ts';
 import { Input } from '#kits/games/input.ts';
 import { createSaves, Settings } from '#kits/games/saves.ts';
+import { Focus } from '#kits/games/screens.ts';
 import { type Host, Stage } from '#kits/games/stage.ts';
 import { Words } from '#kits/games/words.ts';
 import { isRecord } from '#lib/records.ts';
@@ -165,6 +166,7 @@ export class UI {
     slots: places,
     check: isCharacter,
   });
+  private readonly focus = new Focus();
   private pending: (() => void) | null = null;
   private saveTimer = 0;
   private lastClick = { t: -1, x: 0, y: 0 };
@@ -439,6 +441,7 @@ export class UI {
       return false; // It stays held.
     }
     if (code === 'Escape') this.escape();
+    else if (this.walkButtons(code)) return true;
     else if (this.modal) {
       if (code === 'Enter') this.answer(this.modal.buttons[0]![0]);
     } else if (this.screen === 'create' && code === 'Enter') this.create();
@@ -446,6 +449,19 @@ export class UI {
     else if (this.screen === 'cine' && (code === 'Space' || code === 'Enter')) Cine.click(this);
     else if (this.screen === 'game' && this.g && !this.menu && !this.help) this.gameKey(this.g, code);
     return false;
+  }
+
+  /** Arrows and Tab lead the pointer from button to button wherever nobody is playing. */
+  private walkButtons(code: string): boolean {
+    const isPlaying = this.screen === 'game' && !this.modal && !this.menu;
+    if (isPlaying || this.screen === 'cine' || this.screen === 'credits') return false;
+    const { regions } = this.hits;
+    const cover = regions.findLastIndex(({ id }) => id === 'modal' || id === 'menu');
+    const buttons = regions.slice(cover + 1);
+    if (!this.focus.key(code, buttons, this.isShift)) return false;
+    const chosen = this.focus.among(buttons);
+    if (chosen) [this.mx, this.my] = [chosen.x + chosen.width / 2, chosen.y + chosen.height / 2];
+    return true;
   }
 
   private gameKey(g: Game, code: string): void {

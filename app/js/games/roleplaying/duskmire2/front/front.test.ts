@@ -140,7 +140,7 @@ test('a film leads on to the next night, the last one to the names', () => {
 });
 
 test('Skirmnet never answers, and says so once; who does not wait hears nothing', () => {
-  const { ui, run, choose } = open();
+  const { ui, run, press, choose } = open();
   choose('Игра по Skirmnet');
   choose('modal-cancel');
   run(2.7);
@@ -150,6 +150,9 @@ test('Skirmnet never answers, and says so once; who does not wait hears nothing'
   expect(ui.modal?.text).toContain('Не удалось подключиться к Skirmnet.');
   choose('modal-ok');
   expect(ui.modal).toBeNull();
+  press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
+  expect(ui.menu).toBe('opts'); // All buttons can be reached without a mouse.
+  ui.go('menu');
   ui.openMenu('opts');
   for (const [set, next] of [
     [1, 0],

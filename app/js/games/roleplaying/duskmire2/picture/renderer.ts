@@ -6,6 +6,7 @@ import { WK } from '../rules/land/area.ts';
 import { hasErrand } from '../rules/speech.ts';
 import { isUsable } from '../rules/things.ts';
 import type { Animation, Area, Effect, Ent, FloorItem, Game, Missile, Npc, Theme, Thing } from '../rules/types.ts';
+import { AREAS } from '../tables/areas.ts';
 import { CURSES, drawEffect, drawGroundEffect, drawMissile, drawPortal, flame, glow } from './effects.ts';
 import { ACROSS, DOWN, drawGround } from './ground.ts';
 import { itemIcon } from './icons.ts';
@@ -169,6 +170,7 @@ export class Renderer {
     this.drawNight(g, o.lowLight ?? false);
     this.drawLabels(area, o);
     if (area.def.town) this.drawErrands(g);
+    if (!area.dungeon) this.drawWays(g);
     this.drawOverhead(g, o);
   }
 
@@ -424,6 +426,31 @@ export class Renderer {
       c.strokeText('!', s.x, high);
       c.fillStyle = '#ffd860';
       c.fillText('!', s.x, high);
+    }
+  }
+
+  /** Where a road leads on, its end says. */
+  private drawWays({ area, hero }: Game): void {
+    const { c, t } = this;
+    for (const { zone, to, gate } of area.exits) {
+      const cell = zone[Math.floor(zone.length / 2)];
+      if (gate || cell === undefined || AREAS[to].dungeon) continue;
+      const [x, y] = [(cell % area.w) + 0.5, Math.floor(cell / area.w) + 0.5];
+      const away = Math.hypot(x - hero.x, y - hero.y);
+      if (away > 15) continue;
+      const s = this.toScreen(x, y);
+      const name = AREAS[to].name;
+      c.font = `bold 14px ${FONT}`;
+      c.textAlign = 'center';
+      const half = c.measureText(name).width / 2 + 8;
+      const [px, py] = [Math.max(half, Math.min(W - half, s.x)), Math.max(60, Math.min(480, s.y - 26))];
+      c.globalAlpha = Math.min(1, (15 - away) / 3) * (0.8 + 0.2 * Math.sin(t * 2.4));
+      c.strokeStyle = 'rgba(0,0,0,.8)';
+      c.lineWidth = 3;
+      c.strokeText(name, px, py);
+      c.fillStyle = COL.tan;
+      c.fillText(name, px, py);
+      c.globalAlpha = 1;
     }
   }
 
