@@ -489,9 +489,10 @@ export const SCENES: Readonly<Record<string, Scene>> = {
   },
   shatter(t) {
     const shatter = rise(t, 140.6, 142.9);
-    const falls = span(t, 140.6, 141.4);
+    const falls = span(t, 140.9, 141.8);
     const one = girlPerches(t, 1);
     // She rides what is left of it down, the valve held high.
+    one.pose.z = 0.05 + 1.25 * falls;
     one.pose.lift = Math.max(0.02, 1.42 * (1 - falls ** 2));
     if (falls >= 1)
       Object.assign(one.pose, { hipL: [0.2, 0, 0.1], hipR: [0.2, 0, 0.1], knL: [0.4, 0, 0], knR: [0.4, 0, 0] });

@@ -85,6 +85,14 @@ export const nightThings = {
     ] as const)
       b.at(x, 0.03, z, () => b.ellipsoid(0.034, 0.03, 0.034, 12, 6, 0xf2f0e8));
   },
+  /** A picture in the sky has no edges. */
+  ghost(b: Builder) {
+    const soft = (k: number) => Math.min(1, Math.max(0, Math.min(k, 1 - k) * 5)) ** 1.3;
+    b.grid(20, 14, (u, v) => {
+      const light = soft(u) * soft(v);
+      return b.vertex([u - 0.5, v - 0.5, 0], [0, 0, 1], [light, light, light, 1], u, v);
+    });
+  },
   streak(b: Builder) {
     b.grid(12, 2, (u, v) => {
       const thick = 0.5 * sin(PI * u);
@@ -97,7 +105,7 @@ const MOON: V = [0, 6.9, -28];
 const plateAt = (at: readonly number[], w: number, h = w): Matrix =>
   M4.chain(M4.translate(at[0]!, at[1]!, at[2]!), M4.scale(w, h, 1));
 
-function drawPoster({ r, lights }: CastTools, { poster }: Screens, stage: Stage): void {
+function drawPoster({ draw }: CastTools, { poster }: Screens, stage: Stage): void {
   const { mode, alpha } = stage.poster ?? {};
   if (!alpha || alpha <= 0.001 || mode === 'front') return;
   const places =
@@ -110,7 +118,7 @@ function drawPoster({ r, lights }: CastTools, { poster }: Screens, stage: Stage)
             [5.2, -1],
           ];
   for (const [x, s] of places)
-    r.draw(lights.plate, plateAt([x!, 4.6, -22], 15 * s!, 8.4), {
+    draw('ghost', plateAt([x!, 4.4, -22], 16.5 * s!, 9.3), {
       texture: poster,
       additive: true,
       glows: true,
