@@ -67,7 +67,7 @@ export class UI {
   private readonly stage: Stage;
   private readonly input: Input<UiAction>;
   private readonly renderer: Renderer;
-  private readonly steps = new Steps(60);
+  private readonly steps = new Steps(60, { isWhole: true });
   private readonly saves = createSaves<SavedGame>('duskmire', { store: 'web', slots: 1, check: isSavedGame });
   private readonly tips = new Tips();
   private readonly bannerEl = make('div', 'mire98-banner');
@@ -83,7 +83,8 @@ export class UI {
   private heldButton: number | undefined;
   private heldPick: Pick = {};
   private sinceOrder = 0;
-  private deathIn = 0;
+  /** Seconds since the hero fell. */
+  private fallenFor = 0;
   private shownState = '';
   private backdropTime = 0;
 
@@ -92,7 +93,7 @@ export class UI {
       ? { isActive: host.isActive, ...(host.onExit && { onExit: host.onExit }) }
       : undefined;
     this.stage = new Stage(root, { className: 'mire98', words: new Words(), shape: 4 / 3 }, whole);
-    this.onExit = host?.onExit;
+    this.onExit = host?.onExit && (() => host.onExit!());
     const { element, view, life } = this.stage;
     this.renderer = new Renderer(view.getContext('2d', { alpha: false })!);
     this.control = createControl(this, keys, names);
@@ -174,7 +175,8 @@ export class UI {
         game.step(steps.length);
         this.tellEvents(game);
       }
-      if (this.deathIn > 0 && (this.deathIn -= seconds) <= 0) showDeath(this);
+      this.fallenFor = game.hero.dead ? this.fallenFor + seconds : 0;
+      if (this.fallenFor > 1.8) showDeath(this);
     }
     if (this.game !== game) return;
     renderer.hover = isWaiting || this.isOverPanel ? {} : pick(renderer, game, this.mouse.x, this.mouse.y);
@@ -246,10 +248,8 @@ export class UI {
     else if (kind === 'read') showText(this, String(data.title), String(data.text));
     else if (kind === 'stairsMenu') showStairsMenu(this, data.levels as number[]);
     else if (kind === 'victory') this.stage.life.after(2600, () => this.game === game && showVictory(this));
-    else if (kind === 'death') {
-      this.closePanels();
-      this.deathIn = 1.8;
-    } else if (kind === 'levelup') this.control.say(`Уровень ${String(data.level)}! Пять очков ждут (C).`);
+    else if (kind === 'death') this.closePanels();
+    else if (kind === 'levelup') this.control.say(`Уровень ${String(data.level)}! Пять очков ждут (C).`);
     else if (kind === 'boss') this.showBanner((data.monster as Monster).name);
     else if (kind === 'quest') this.control.say('Записано в задания (Q).');
   }
@@ -314,7 +314,7 @@ export class UI {
     this.left = this.right = this.dlg = null;
     this.isChoosing = false;
     this.automap = false;
-    this.deathIn = 0;
+    this.fallenFor = 0;
     this.audio.setMusic('menu');
     this.refresh();
   }
@@ -327,11 +327,9 @@ export class UI {
     this.toTitle();
     this.game = game;
     this.quick = {};
-    this.deathIn = 0;
     this.control.clear();
     this.closeScreen();
     this.tellEvents(game);
-    if (game.hero.dead) this.deathIn = 0.1;
   }
 
   // ── The one saved game ──

@@ -2,7 +2,7 @@ import { Iso } from '#kits/games/iso.ts';
 import { paint } from '#kits/games/pictures.ts';
 import { Pops } from '#kits/games/pops.ts';
 import type { Game } from '../rules/game.ts';
-import { type House, type Level, tile } from '../rules/level.ts';
+import { DIRS8 as besides, type House, type Level, tile } from '../rules/level.ts';
 import type { FloorItem } from '../rules/types.ts';
 import { asOne, drawFloorItem, drawHero, drawMonster, drawNpc } from './actors.ts';
 import { box, type Pen } from './brush.ts';
@@ -45,6 +45,7 @@ export class Renderer {
   readonly lightPen: Pen;
   readonly aside: Pen = document.createElement('canvas').getContext('2d')!;
   shake = 0;
+  private shift: Spot = { x: 0, y: 0 };
   private shownMiddle = stageWidth / 2;
 
   constructor(pen: Pen) {
@@ -59,7 +60,8 @@ export class Renderer {
   }
 
   toScreen(x: number, y: number): Spot {
-    return this.iso.toScreen(x, y);
+    const { x: left, y: top } = this.iso.toScreen(x, y);
+    return { x: left + this.shift.x, y: top + this.shift.y };
   }
 
   toTile(x: number, y: number): Spot {
@@ -77,6 +79,10 @@ export class Renderer {
     this.shake = Math.max(0, this.shake - seconds * 14);
     this.iso.width = this.shownMiddle * 2 + Math.sin(this.time * 70) * this.shake;
     this.iso.camera = { x: hero.x, y: hero.y };
+    // The ground moves by whole pixels, or its joints would shimmer.
+    const origin = this.iso.toScreen(0, 0);
+    const whole = (at: number) => Math.round(at * this.R) / this.R - at;
+    this.shift = { x: whole(origin.x), y: whole(origin.y) };
     ctx.setTransform(this.R, 0, 0, this.R, 0, 0);
     ctx.imageSmoothingEnabled = true;
     ctx.globalAlpha = 1;
@@ -128,7 +134,10 @@ export class Renderer {
         const spot = this.toScreen(x, y);
         if (spot.x < -40 || spot.x > stageWidth + 40 || spot.y < -24 || spot.y > panelTop + WALL_H + 30) continue;
         const kind = level.get(x, y);
-        const alpha = visible[at] ? 1 : 0.42;
+        // A wall is as bright as the floor before it.
+        const isSeen =
+          visible[at] || (kind === tile.WALL && besides.some((step) => visible[at + step[1] * w + step[0]]));
+        const alpha = isSeen ? 1 : 0.42;
         const stand = (draw: () => void) => {
           standing.push({
             ...spot,
