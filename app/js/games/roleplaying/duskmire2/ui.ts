@@ -154,7 +154,6 @@ export class UI {
     sfx: 0.8,
     music: 0.7,
     labels: true,
-    numbers: false,
     lowLight: false,
   });
   readonly onExit: (() => void) | undefined;
@@ -648,7 +647,6 @@ export class UI {
       sfx: () => this.settings.change({ sfx: louder(values.sfx) }),
       music: () => this.settings.change({ music: louder(values.music) }),
       labels: () => this.settings.change({ labels: !values.labels }),
-      numbers: () => this.settings.change({ numbers: !values.numbers }),
       light: () => this.settings.change({ lowLight: !values.lowLight }),
     };
     deeds[item.id]?.();

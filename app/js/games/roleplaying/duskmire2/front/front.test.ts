@@ -5,7 +5,7 @@ import { itemIcon, shieldType } from '../picture/icons.ts';
 import { armorLook, shieldLook } from '../picture/looks.ts';
 import type { Hit } from '../picture/renderer.ts';
 import { objSprite } from '../picture/terrain.ts';
-import { makeMonster } from '../rules/figures.ts';
+import { kill } from '../rules/deaths.ts';
 import { enterArea } from '../rules/game.ts';
 import { baseOf, makeItem } from '../rules/items.ts';
 import type { Ent, Item, Quality } from '../rules/types.ts';
@@ -102,11 +102,8 @@ test('who has one life is remembered as dead; who has more wakes in town', () =>
   const game = begin('paladin');
   const die = () => {
     enterArea(game, 'heath', 'from:town');
-    const monster = makeMonster(game, 'hulk', 80, game.hero.x + 0.8, game.hero.y);
-    Object.assign(monster, { dmg: [9999, 9999], ar: 1e6 });
-    monster.ai.st = 'hunt';
-    game.ents.push(monster);
-    for (let left = 200; left > 0 && !game.hero.dead; left--) ui.update(0.1);
+    kill(game, game.hero, undefined);
+    run(0.1);
   };
   die();
   expect(game.hero.dead).toBe(true);

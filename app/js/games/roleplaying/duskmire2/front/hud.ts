@@ -324,7 +324,7 @@ export function drawBar(ui: UI, c: Pen, game: Game): void {
     [L.rorb, hero.mp, hero.mpMax, 'Мана'],
   ] as const) {
     ui.hits.hit({ x: circle.x - 40, y: circle.y - 40, width: 80, height: 80 }, name);
-    if (ui.settings.values.numbers || inCircle(ui.mx, ui.my, circle))
+    if (inCircle(ui.mx, ui.my, circle))
       text(c, `${Math.ceil(now)}/${Math.round(most)}`, circle.x, circle.y + 4, '#ffffff', {
         size: 12,
         align: 'center',

@@ -30,7 +30,6 @@ export function drawMenu(ui: UI, c: Pen): void {
           ['sfx', `Звуки: ${percent(values.sfx)}`],
           ['music', `Музыка: ${percent(values.music)}`],
           ['labels', `Названия вещей: ${onOff(values.labels)}`],
-          ['numbers', `Числа на сферах: ${onOff(values.numbers)}`],
           ['light', `Темнее: ${onOff(values.lowLight)}`],
           ['back2', 'Назад'],
         ];

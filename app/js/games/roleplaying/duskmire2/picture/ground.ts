@@ -230,7 +230,7 @@ function details(c: Pen, area: Area, { x, y, px, py, ter }: Cell): void {
 function shadeWalls(c: Pen, area: Area, { x, y, px, py }: Cell): void {
   const isWall = (column: number, row: number) => {
     const wall = area.in(column, row) ? area.wall[row * area.w + column]! : 0;
-    return wall === WK.dwall || wall === WK.wall || wall === WK.cliff || wall === WK.ruin || wall === WK.pillar;
+    return wall === WK.dwall || wall === WK.wall || wall === WK.ruin || wall === WK.pillar;
   };
   if (isWall(x, y)) return;
   for (const [depth, alpha] of [
