@@ -191,7 +191,9 @@ export const WALL_HIGH = 84;
 export function wallSprite(kind: number, theme: Theme, v: number, isLow: boolean): ObjectSprite {
   const high = isLow ? 14 : kind === WK.wall ? 58 : WALL_HIGH;
   const pal = wallPal(kind, theme);
-  return keep(`wall:${kind}:${theme}:${v}:${high}`, [64, high + 36, high + 18], (c) => {
+  const edge = theme === 'cave' ? 14 : 0;
+  return keep(`wall:${kind}:${theme}:${v}:${high}`, [64 + 2 * edge, high + 36 + 2 * edge, high + 18 + edge], (c) => {
+    c.translate(edge, edge);
     const foot = high + 34;
     const isRock = theme === 'cave' || kind === WK.cliff;
     c.fillStyle = pal.top;
@@ -219,6 +221,7 @@ export function wallSprite(kind: number, theme: Theme, v: number, isLow: boolean
     c.transform(1, -0.5, 0, 1, 32, foot - high);
     c.drawImage(face(pal.r, theme, isRock, high, v + 4), 0, 0);
     c.restore();
+    if (theme === 'cave') roughen(c, foot, high, v);
     if (theme !== 'catacomb' || isLow || v !== 1) return;
     // Somebody is always at home.
     for (const [x, y] of [
@@ -232,6 +235,17 @@ export function wallSprite(kind: number, theme: Theme, v: number, isLow: boolean
       oval(c, '#140c0a', x + 1.4, y, 0.9);
     }
   });
+}
+
+/** Nobody has laid a cave in bricks: stones hide its edges. */
+function roughen(c: Pen, foot: number, high: number, v: number): void {
+  const r = new Rng(v * 97 + high);
+  const stoneAt = (x: number, y: number, size: number, colour: string) =>
+    rock(c, x + r.range(-5, 5), y + r.range(-3, 3), size * r.range(0.8, 1.2), colour, size * r.range(0.6, 0.8));
+  for (const x of [4, 20, 44, 60]) stoneAt(x, foot - 16 - high + (16 - Math.abs(x - 32) / 2) - 3, 11, '#4a3e32');
+  if (high < 30) return;
+  for (const up of [0.72, 0.46, 0.22]) stoneAt(32, foot - high * up, 9, '#4e4236');
+  for (const x of [8, 24, 42, 58]) stoneAt(x, foot - 2 - Math.abs(x - 32) / 2, 8, '#54483a');
 }
 
 // ── What repeats ──
