@@ -23,7 +23,7 @@ export const register = () => {
       ['Погост. Покойники вышли размяться.', 'The graveyard. The dead are out stretching their legs.'],
       ['Скатера дома. Стучать было не обязательно.', 'Scathera is at home. There was no need to knock.'],
     ],
-    sizeKB: 1_150_000,
+    sizeKB: 1_200_000,
   });
   lendForge();
 };

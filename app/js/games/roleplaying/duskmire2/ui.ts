@@ -554,6 +554,10 @@ export class UI {
     this.left = id;
     if (id === 'stash') this.right = 'inv';
   }
+  /** Nobody trades while walking away. */
+  leaveTown(): void {
+    if (this.left && this.left !== 'char' && this.left !== 'quests') this.close('left');
+  }
   toggleSkillPick(side: 'left' | 'right'): void {
     this.skillPick = this.skillPick === side ? null : side;
   }

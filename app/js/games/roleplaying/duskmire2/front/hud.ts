@@ -446,7 +446,7 @@ function drawBelt(ui: UI, c: Pen, game: Game): void {
         act: () => ui.clickBelt(cell),
         rightAct: () => void (row ? item && ui.drinkFromBelt(item) : useBelt(game, column)),
       });
-      if (item && inR(ui.mx, ui.my, r) && !game.held) ui.tipItem = { item, x: r.x + 15, y: r.y };
+      if (item && inR(ui.mx, ui.my, r) && !game.held) ui.tipItem = { item, x: r.x + 15, y: isOpen ? whole.y : r.y };
     }
 }
 

@@ -20,6 +20,7 @@ export function worldDown(ui: UI, game: Game, button: number): void {
     stopTalking(game);
   }
   ui.skillPick = null;
+  ui.leaveTown();
   if (game.cursorMode) {
     game.cursorMode = null;
     return;

@@ -1,6 +1,7 @@
 /** Pictures of what one can do: a glyph on a field in the colour of its element. */
 import { skillById } from '../rules/character.ts';
 import { shade, TAU } from '../rules/core.ts';
+import type { SkillKind } from '../rules/types.ts';
 import { line, mk, oval, type Pen, type Point, trace, whenDensityChanges } from './shapes.ts';
 
 const kept = new Map<string, HTMLCanvasElement>();
@@ -319,6 +320,58 @@ const fields: Readonly<Record<string, readonly [ground: string, glyph: string]>>
   phys: ['#3c2c20', '#e8d4b0'],
 };
 
+/** A flame may fly, pour, fall from above or sit on a blade: the same glyph is told apart by how it comes. */
+const elements = new Set(['fire', 'ice', 'bolt', 'poison']);
+const small = (c: Pen, s: number, glyph: Glyph, x: number, y: number, size: number) => {
+  c.save();
+  c.translate(x * s, y * s);
+  glyph(c, s * size);
+  c.restore();
+};
+const ways: Readonly<Partial<Record<SkillKind, (c: Pen, s: number, glyph: Glyph, isLarge: boolean) => void>>> = {
+  bolt: (c, s, glyph, isLarge) => {
+    small(c, s, glyph, isLarge ? 0.2 : 0.34, isLarge ? 0.02 : 0.08, isLarge ? 0.78 : 0.62);
+    for (const off of [0, 0.15, 0.3]) cut(c, s, 0.045, [0.08 + off, 0.62 + off * 0.8], [0.24 + off, 0.5 + off * 0.8]);
+  },
+  stream: (c, s, glyph) => {
+    for (const [x, y, size] of [
+      [0.04, 0.6, 0.32],
+      [0.24, 0.34, 0.42],
+      [0.48, 0.02, 0.52],
+    ] as const)
+      small(c, s, glyph, x, y, size);
+  },
+  storm: (c, s, glyph) => {
+    small(c, s, glyph, 0.24, 0.4, 0.54);
+    for (const x of [0.18, 0.42, 0.66, 0.9]) cut(c, s, 0.05, [x, 0.1], [x - 0.08, 0.34]);
+  },
+  nova: (c, s, glyph) => {
+    small(c, s, glyph, 0.24, 0.24, 0.52);
+    arc(c, s, 0.05, 0.5, 0.5, 0.4);
+  },
+  passive: (c, s, glyph) => {
+    small(c, s, glyph, 0.2, 0.14, 0.6);
+    cut(c, s, 0.05, [0.16, 0.84], [0.84, 0.84]);
+  },
+  strike: (c, s, glyph) => {
+    small(c, s, GLYPH.sword!, 0.02, 0.32, 0.66);
+    small(c, s, glyph, 0.46, 0.04, 0.5);
+  },
+  shot: (c, s, glyph) => {
+    small(c, s, GLYPH.arrow!, 0.0, 0.3, 0.7);
+    small(c, s, glyph, 0.48, 0.04, 0.5);
+  },
+  throw: (c, s, glyph) => {
+    small(c, s, GLYPH.spear!, 0.02, 0.28, 0.72);
+    small(c, s, glyph, 0.46, 0.04, 0.5);
+  },
+  summon: (c, s, glyph) => {
+    small(c, s, glyph, 0.26, 0.04, 0.48);
+    cut(c, s, 0.07, [0.2, 0.9], [0.5, 0.54], [0.8, 0.9]);
+    cut(c, s, 0.07, [0.5, 0.54], [0.5, 0.9]);
+  },
+};
+
 export function skillIcon(id: string, size: number): HTMLCanvasElement {
   const name = `${id}|${size}`;
   const known = kept.get(name);
@@ -336,7 +389,10 @@ export function skillIcon(id: string, size: number): HTMLCanvasElement {
     const draw = (tone: string) => {
       c.fillStyle = c.strokeStyle = tone;
       if (skill?.kind === 'aura') aura(c, size);
-      (GLYPH[skill?.icon ?? 'star'] ?? GLYPH.star!)(c, size);
+      const glyph = GLYPH[skill?.icon ?? 'star'] ?? GLYPH.star!;
+      const way = skill && elements.has(skill.icon) ? ways[skill.kind] : undefined;
+      if (way) way(c, size, glyph, Boolean(skill?.blast));
+      else glyph(c, size);
     };
     c.save();
     c.translate(1.2, 1.4);
