@@ -746,9 +746,10 @@ export class UI {
     const open = [0, 1, 2].filter((diff) => diff <= char.reached) as Difficulty[];
     this.modal = {
       text: 'Какая ночь?',
-      buttons: open.map((diff) => [String(diff), difficultyName(diff)] as const),
+      buttons: [...open.map((diff) => [String(diff), difficultyName(diff)] as const), ['no', 'Не сейчас'] as const],
       on: (id) => {
         this.modal = null;
+        if (id === 'no') return;
         this.begin(char, Number(id) as Difficulty);
       },
     };

@@ -33,7 +33,7 @@ const throat =
   (a, t, to) => {
     const filter = new BiquadFilterNode(a.ctx!, { type: 'bandpass', frequency: mouth, Q: 3.4 });
     filter.connect(to);
-    const voice = a.osc('sawtooth', pitch * (0.94 + Math.random() * 0.12), t, dur, peak, filter, pitch * end);
+    const voice = a.osc('sawtooth', pitch * (0.94 + Math.random() * 0.12), t, dur, peak * 2.2, filter, pitch * end);
     const rough = new OscillatorNode(a.ctx!, { frequency: 27 });
     rough.connect(new GainNode(a.ctx!, { gain: pitch * 0.16 })).connect(voice.frequency);
     rough.start(t);
@@ -127,8 +127,8 @@ const greet =
 
 const effects: Readonly<Record<string, EffectMaker>> = {
   ui_click: (a, t, to) => void a.osc('square', 420, t, 0.04, 0.06, to, 300),
-  swing: swish(700, 2000),
-  mswing: swish(420, 1200, 0.2, 0.18),
+  swing: swish(700, 2000, 0.16, 0.5),
+  mswing: swish(420, 1200, 0.2, 0.4),
   throw: swish(900, 2600, 0.18, 0.2),
   hit: blow,
   crit: all(blow, ring(1500, 0.09), later(0.05, thud(90, 0.5, 0.2))),
