@@ -36,8 +36,6 @@ export const kinds: Readonly<Record<Template, Kind>> = {
   prisoner: { look: 'prisoner', weapon: null, hp: 70, aim: 2, runs: 0, leash: 0, ally: true },
 };
 
-let uids = 0;
-
 export function newAI({ rng }: Game): Thoughts {
   // The four draws come in this order.
   const [percT, decT, barkT, nadeT] = [rng() * 0.3, rng() * 0.5, rng() * 5, 6 + rng() * 8];
@@ -58,7 +56,7 @@ const body = (game: Game, post: Post, r: number) => ({
 
 export function newActor(game: Game, post: Post, src: number): Actor {
   const kind = kinds[post.tpl];
-  const uid = ++uids;
+  const uid = ++game.uids;
   const usual = post.path
     ? 'patrol'
     : kind.ally && post.tpl !== 'friend'
@@ -78,7 +76,7 @@ export const dogRecord = { r: 0.35, h: 0.8, hp: 45 };
 
 export function newDog(game: Game, post: Post, src: number): Actor {
   const { r, h, hp } = dogRecord;
-  const uid = ++uids;
+  const uid = ++game.uids;
   return {
     ...{ uid, kind: 'dog', tpl: 'sentry', look: 'dog', src, ...body(game, post, 0.3), r, h, hp, maxHp: hp },
     ...{ beh: post.beh ?? (post.path ? 'patrol' : 'guard'), leash: 60, ally: false, weapon: null, ai: newAI(game) },

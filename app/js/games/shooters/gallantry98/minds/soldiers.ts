@@ -290,7 +290,7 @@ export function humanShoot(game: Game, actor: Actor, target: Actor | Player): vo
   // The first shots go wide, so that nobody dies before he has understood.
   const spread = (0.074 + 0.055 * runs + 0.14 * ai.firstShot) * game.sk.aim * kinds[actor.tpl].aim;
   ai.firstShot = Math.max(0, ai.firstShot - (auto ? 0.17 : 0.4));
-  const wild = weapon === 'mg42' ? 1.6 : 1;
+  const wild = weapon === 'mg42' ? 2.4 : 1;
   const way = coneDir(game.rng, [aim[0] / far, aim[1] / far, aim[2] / far], spread * wild);
   game.emit({ t: 'fire', w: weapon, uid: actor.uid, x: from[0], y: from[1], z: from[2] });
   game.sound(`shot_${sound}`, { x: from[0], y: from[1], z: from[2] });

@@ -72,7 +72,7 @@ function aimAndFire(game: Game, tank: Tank, target: Actor | Player): void {
   if (tank.gunT <= 0 && far > 9) {
     tank.gunT = 5.5;
     // The shell goes where he was, and a little beside it.
-    const wide = Math.max(4, 13 - tank.seenT * 0.6) * game.sk.aim;
+    const wide = Math.max(5, 14 - tank.seenT * 0.6) * Math.max(1, game.sk.aim);
     const [dx, dz] = [(game.rng() - 0.5) * wide, (game.rng() - 0.5) * wide];
     game.sound('cannon', tank, 1.6, 2);
     game.emit({ t: 'explosion', x: from[0], y: from[1], z: from[2], r: 2 });
@@ -84,7 +84,7 @@ function aimAndFire(game: Game, tank: Tank, target: Actor | Player): void {
     tank.coaxT = game.rng() < 0.28 ? 2.4 : 0.11;
     game.emit({ t: 'fire', w: 'mg42', uid: -1, x: from[0], y: from[1], z: from[2] });
     game.sound('shot_machinegun', { x: from[0], y: from[1], z: from[2] });
-    shoot(game, tank, from, coneDir(game.rng, way, 0.17 * game.sk.aim), weapons.mg42.dmg * 0.25);
+    shoot(game, tank, from, coneDir(game.rng, way, 0.2 * Math.max(1, game.sk.aim)), weapons.mg42.dmg * 0.25);
   }
 }
 

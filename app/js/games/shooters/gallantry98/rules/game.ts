@@ -90,6 +90,8 @@ export class Game {
   readonly def: Level;
   readonly W: World;
   actors: Actor[] = [];
+  /** Counts people of this mission: what they do depends on it, and must not depend on earlier games. */
+  uids = 0;
   tanks: Tank[] = [];
   targets: Target[];
   pickups: Good[];

@@ -1,0 +1,217 @@
+import { expect, test } from 'vitest';
+import { openGame } from '../../../testing/driver.ts';
+import { play } from './bot/bot.ts';
+import { ways } from './bot/ways.ts';
+import { UI } from './front/ui.ts';
+import { missions } from './levels/missions.ts';
+import { weather } from './levels/weather.ts';
+import { dropWeapon } from './minds/people.ts';
+import { alertActor } from './minds/senses.ts';
+import { weapons } from './rules/arms.ts';
+import { Builder } from './rules/builder.ts';
+import { Game, still } from './rules/game.ts';
+import { hurtPlayer } from './rules/player.ts';
+import { newStats, rateMission, type Stats } from './rules/rating.ts';
+import type { Objective } from './rules/records.ts';
+import { blast, destroyTarget, npcThrow, throwGrenade } from './rules/shots.ts';
+import { hasSound } from './sound/audio.ts';
+import { looks } from './view/looks.ts';
+import { props } from './view/props.ts';
+import { MAKERS } from './view/surfaces.ts';
+
+const goal = (part: Partial<Objective>): Objective => ({ id: 'x', text: ['', ''], type: 'do', state: 'done', ...part });
+const flawless = { shots: 10, hits: 10, time: 400, headshots: 6 };
+
+const ratings: readonly (readonly [string, Partial<Stats>, number, readonly Objective[], number, string])[] = [
+  ['the worked example', { shots: 100, hits: 45, time: 500, dmgTaken: 60, headshots: 3, alarms: 1 }, 1, [goal({ optional: true })], 66, 'bronze silver'], // biome-ignore format: a row
+  ['flawless, easy', flawless, 0, [], 85, 'bronze silver'],
+  ['flawless', flawless, 1, [], 100, 'bronze silver dsc'],
+  ['flawless, hard', flawless, 2, [goal({ type: 'stealth' })], 100, 'bronze silver dsc shadow'],
+  ['without a shot', { time: 400 }, 1, [], 71, 'bronze silver'],
+  ['a dishonourable one', { ...flawless, dishonor: 7, minHp: 20 }, 1, [], 0, 'bronze purple'],
+];
+for (const [name, stats, skill, goals, rating, medals] of ratings) {
+  test(`rates ${name}`, () => {
+    const result = rateMission({ ...newStats(), ...stats }, skill, goals);
+    expect([result.rating, result.medals.join(' ')]).toEqual([rating, medals]);
+  });
+}
+
+test('a builder keeps what its rules say of boxes, stairs, vehicles and trees', () => {
+  const b = new Builder({ id: 'x', env: weather.noon, bounds: [0, 0, 60, 60], terrain: { amp: 0 } });
+  expect(b.box(9, 8, 3, 2, 0, 1)).toMatchObject({ x0: 3, z0: 2, x1: 9, z1: 8, tex: 'stone', uvs: 3 });
+  const before = b.boxes.length;
+  b.stairs(20, 20, 22, 22, 0, 0.1);
+  expect(b.boxes.slice(before).map(({ y1 }) => y1)).toEqual([0.1]);
+  // A turn among the options turns the solid, too.
+  b.vehicle('truck', 40, 40, 0, { rot: Math.PI / 2 });
+  const solid = b.boxes.at(-1)!;
+  expect(solid.x1 - solid.x0).toBeGreaterThan(solid.z1 - solid.z0);
+  b.clear.push({ x0: 0, z0: 30, x1: 60, z1: 60 });
+  expect([b.freeSpot(30, 30, 1), b.freeSpot(30, 31, 1)]).toEqual([true, false]);
+});
+
+const quickGame = (options = {}) => {
+  const game = new Game({ mission: 0, ...options });
+  game.events = [];
+  return game;
+};
+
+test('wounds, grenades and targets keep their numbers', () => {
+  const game = quickGame({ skill: 2 });
+  hurtPlayer(game, 10, 'fall');
+  expect(game.stats.dmgTaken).toBe(10);
+  hurtPlayer(game, 500, 'bullet');
+  expect([game.stats.dmgTaken, game.player.dead, game.stats.minHp]).toEqual([100, true, 0]);
+  const safe = quickGame({ codes: { IRONSKINNED: true } });
+  hurtPlayer(safe, 50, 'bullet');
+  expect([safe.player.hp, safe.stats.dmgTaken, safe.events.map(({ t }) => t)]).toEqual([100, 0, ['hurt', 'sound']]);
+
+  const thrower = safe.actors[0]!;
+  npcThrow(safe, thrower, thrower.x, thrower.z + 14);
+  const [one] = safe.projs;
+  expect(one!.vz).toBeCloseTo(14);
+  safe.ammo.nades = 1;
+  expect([throwGrenade(safe, 'grenade', true), safe.player.w.state, throwGrenade(safe, 'grenade', true)]).toEqual([
+    true,
+    'cool',
+    false,
+  ]);
+
+  const radio = safe.targets.find(({ kind }) => kind === 'radio')!;
+  const near = safe.actors.map(({ hp }) => hp);
+  safe.events = [];
+  destroyTarget(safe, radio);
+  expect(safe.events.find(({ t }) => t === 'explosion')).toMatchObject({ r: 3 });
+  expect(safe.actors.map(({ hp }) => hp)).toEqual(near);
+});
+
+test('a dropped magazine holds between its size and 1.4 times that', () => {
+  const game = quickGame();
+  const counts = Array.from({ length: 40 }, () => {
+    const soldier = game.actors.find(({ kind }) => kind === 'human')!;
+    soldier.weapon = 'stg44';
+    dropWeapon(game, soldier);
+    return game.pickups.at(-1)!.count!;
+  });
+  expect(Math.min(...counts)).toBe(weapons.stg44.mag);
+  expect(Math.max(...counts)).toBeLessThanOrEqual(42);
+});
+
+test('two steps make a sentry look, the third makes him come; a shot in disguise rouses everybody', () => {
+  const game = quickGame();
+  const sentry = game.actors.find(({ tpl }) => tpl === 'sentry')!;
+  const states = [1, 2, 3].map(() => {
+    alertActor(game, sentry, sentry.x, sentry.z + 5, 'step');
+    return sentry.ai.state;
+  });
+  expect(states).toEqual(['idle', 'idle', 'alert']);
+  game.disguised = true;
+  const other = game.actors.find(({ tpl, ai }) => tpl === 'rifleman' && ai.state === 'idle')!;
+  alertActor(game, other, other.x, other.z, 'step');
+  expect([other.ai.state, game.alarm]).toEqual(['idle', false]);
+  alertActor(game, other, other.x, other.z, 'shot');
+  expect([game.alarm, game.disguised]).toEqual([true, false]);
+});
+
+test('who has surrendered is not fired at, and shooting him is put on record', () => {
+  const game = quickGame();
+  const [soldier] = game.actors;
+  soldier!.ai.state = 'surrender';
+  soldier!.weapon = null;
+  blast(game, soldier!.x, soldier!.y + 1, soldier!.z, 5, 500, 'player');
+  expect([soldier!.dead, game.stats.dishonor]).toEqual([true, 1]);
+});
+
+for (const [index, mission] of missions.entries()) {
+  test(`${mission.id}: everything can be reached and has a picture`, () => {
+    const game = new Game({ mission: index, past: ['emil spared'] });
+    const { def, W } = game;
+    for (const door of def.doors) door.locked = undefined;
+    W.refreshNav(...def.bounds);
+    const { x, z } = def.spawns.start!;
+    const places = {
+      ...Object.fromEntries([...def.npcs, ...def.dogs].map((one, at) => [`post ${at} ${one.id ?? one.tpl}`, one])),
+      ...Object.fromEntries(def.pickups.map((one, at) => [`pickup ${at} ${one.item ?? one.kind}`, one])),
+      ...Object.fromEntries(def.plants.map((one) => [`work ${one.id}`, one])),
+      ...Object.fromEntries(
+        def.zones.map((one) => [`zone ${one.id}`, { x: (one.x0 + one.x1) / 2, z: (one.z0 + one.z1) / 2 }]),
+      ),
+      ...Object.fromEntries(def.alarms.map((one, at) => [`siren ${at}`, one])),
+    };
+    const isOut = (place: { x: number; z: number }) => !W.reachable(x, z, place.x, place.z);
+    expect(Object.entries(places).flatMap(([name, place]) => (isOut(place) ? [name] : []))).toEqual([]);
+    const surfaces = new Set([...def.boxes.filter(({ render }) => render).flatMap(({ tex, top }) => [tex, top]), ...def.doors.map(({ tex }) => tex), ...def.gables.map(({ tex }) => tex)]); // biome-ignore format: all names
+    expect([...surfaces].filter((name) => !MAKERS[name])).toEqual([]);
+    expect(def.props.filter(({ kind }) => !props[kind]).map(({ kind }) => kind)).toEqual([]);
+    expect(game.actors.filter(({ look, kind }) => kind === 'human' && !looks[look]).map(({ look }) => look)).toEqual(
+      [],
+    );
+    for (const aim of mission.aims) {
+      if (aim.type === 'reach') expect(def.zones.map(({ id }) => id)).toContain(aim.id);
+    }
+  });
+
+  // Each mission on two difficulties; all of them together see each one often enough.
+  const [calm, wild] = [index % 3, (index + 1) % 3];
+  const start = (skill: number, seed: number) => new Game({ mission: index, skill, seed, past: ['emil spared'] });
+
+  test(`${mission.id} can be done quietly`, () => {
+    const heard = new Set<string>();
+    const [seed, cuts] = ways[mission.id]!.quiet[calm]!;
+    const game = start(calm, seed);
+    const { emit } = game;
+    game.emit = (event) => {
+      if (event.t === 'sound') heard.add(event.s);
+      emit.call(game, event);
+    };
+    play(game, true, cuts === 1);
+    const { done, failed, stats, objectives } = game;
+    const isSeen = objectives.some(({ type, state }) => type === 'stealth' && state !== 'done');
+    expect({ done, failed, alarms: stats.alarms, isSeen }).toEqual({
+      done: true,
+      failed: false,
+      alarms: 0,
+      isSeen: false,
+    });
+    expect([...heard].filter((name) => !hasSound(name))).toEqual([]);
+  }, 60_000);
+
+  test(`${mission.id} can be done loudly`, () => {
+    expect(play(start(wild, ways[mission.id]!.loud[wild]!), false).done).toBe(true);
+  }, 60_000);
+}
+
+test('the same input gives the same end', () => {
+  const end = () => {
+    const game = quickGame({ seed: 4 });
+    for (let step = 0; step < 900; step++)
+      game.tick({ ...still, fwd: 1, fire: step % 200 > 150, turn: Math.sin(step / 50) * 0.01 });
+    return JSON.stringify([game.player, game.stats, game.actors.map(({ x, z, hp }) => [x, z, hp])]);
+  };
+  expect(end()).toBe(end());
+});
+
+test('in its window: a code, a briefing, a mission, a rating that is kept, and no trace', () => {
+  localStorage.removeItem('orvane_gallantry98_progress');
+  const { game, press, click, run, root, end } = openGame(UI, { width: 320, height: 240 });
+  press(...[...'ARMOURY'].map((letter) => `Key${letter}`));
+  expect(root.textContent).toContain('Склад открыт');
+  click('Новый поход');
+  click('Сержант');
+  click('Пропустить');
+  click('Начать');
+  run(0.2);
+  expect([game.state, game.game!.own.includes('bazooka'), game.game!.skill]).toEqual(['play', true, 1]);
+  press('Escape');
+  expect(root.textContent).toContain('Перерыв');
+  press('Escape');
+  for (const one of game.game!.objectives) one.state = 'done';
+  run(2.2);
+  expect([game.state, root.textContent]).toEqual(['debrief', expect.stringContaining('Бронзовая пуговица')]);
+  const kept = JSON.parse(localStorage.getItem('orvane_gallantry98_progress')!);
+  expect([kept.reached, kept.best.landing.medals.includes('bronze')]).toEqual([2, true]);
+  click('Следующее задание');
+  expect(root.textContent).toContain('Порядок в порту');
+  end();
+}, 60_000);
