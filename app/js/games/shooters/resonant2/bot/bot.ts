@@ -1,0 +1,538 @@
+// Somebody who plays the game without a page: it walks, looks, throws and shoots as a person would, with the same keys.
+import { chestOf } from '../rules/damage.ts';
+import type { Game } from '../rules/game.ts';
+import {
+  clamp,
+  dist,
+  distXZ,
+  forward,
+  rightOf,
+  turnBetween,
+  type Vec,
+  vadd,
+  vec,
+  vnorm,
+  vsub,
+  yawTo,
+} from '../rules/math.ts';
+import { aimDir, eye } from '../rules/player.ts';
+import type { Command, Npc, Prop } from '../rules/records.ts';
+import { type Condition, holds } from '../rules/scripts.ts';
+import { areFoes, GRAVITY, NPCS, PROPS, WEAPONS, type WeaponId } from '../rules/tables.ts';
+import { hasAmmoFor, traceLine } from '../rules/weapons.ts';
+import { CELL } from '../rules/world.ts';
+
+export const still: Command = {
+  fwd: 0,
+  side: 0,
+  yaw: 0,
+  pitch: 0,
+  jump: false,
+  duck: false,
+  sprint: false,
+  walk: false,
+  use: false,
+  using: false,
+  reload: false,
+  flashlight: false,
+  fire1: false,
+  fire2: false,
+  last: false,
+  squad: false,
+  slot: 0,
+  next: false,
+  prev: false,
+};
+
+export type Play = Generator<Command, void, void>;
+interface GoOptions {
+  /** How near is near enough. */
+  reach?: number;
+  y?: number;
+  run?: boolean;
+  /** Takes no notice of enemies. */
+  calm?: boolean;
+  /** Walks softly. */
+  soft?: boolean;
+  /** Jumps when it is so near. */
+  jump?: number;
+  seconds?: number;
+  until?: Condition;
+}
+
+export class Bot {
+  readonly game: Game;
+  /** Seconds of a step. */
+  readonly dt: number;
+  /** Fights by throwing, and never shoots. */
+  onlyThrows = false;
+  private presses = 0;
+  doing = '';
+
+  constructor(game: Game, dt: number) {
+    this.game = game;
+    this.dt = dt;
+  }
+
+  // ── Looking ──
+
+  /** Turns towards a point and answers whether it lies before the eyes. */
+  private aim(command: Command, at: Vec, rate = 9): boolean {
+    const { player } = this.game;
+    const from = eye(player);
+    const yaw = turnBetween(player.yaw, yawTo(from, at));
+    const pitch = Math.atan2(at.y - from.y, distXZ(at, from)) - player.pitch;
+    const most = rate * this.dt;
+    command.yaw = clamp(yaw, -most, most);
+    command.pitch = clamp(pitch, -most, most);
+    return Math.abs(yaw) < 0.06 && Math.abs(pitch) < 0.06;
+  }
+
+  private steer(command: Command, wish: Vec): void {
+    const { yaw } = this.game.player;
+    const [ahead, right] = [forward(yaw + command.yaw), rightOf(yaw + command.yaw)];
+    command.fwd = wish.x * ahead.x + wish.z * ahead.z;
+    command.side = wish.x * right.x + wish.z * right.z;
+  }
+
+  // ── Fighting ──
+
+  private threat(): Npc | undefined {
+    const { game } = this;
+    const { player } = game;
+    const from = eye(player);
+    let best: Npc | undefined;
+    let least = 45;
+    for (const npc of game.npcs) {
+      const row = NPCS[npc.type];
+      if (
+        !npc.alive ||
+        npc.held ||
+        npc.passive ||
+        npc.tipped ||
+        npc.act === 'burrow' ||
+        !areFoes(npc.team, 'player') ||
+        npc.cat === 'dropship'
+      )
+        continue;
+      if (row.rocketOnly && !(player.weapons.rpg && hasAmmoFor(game, 'rpg'))) continue;
+      const far = dist(npc.pos, player.pos);
+      const isNear = far < (npc.cat === 'barnacle' ? 7 : 13);
+      if ((!npc.enemy && !isNear) || (npc.sleep && far > 5) || far >= least) continue;
+      if (!this.sees(from, chestOf(npc), npc)) continue;
+      [best, least] = [npc, far];
+    }
+    return best;
+  }
+
+  private sees(from: Vec, to: Vec, thing: object): boolean {
+    const far = dist(from, to);
+    const hit = traceLine(this.game, from, vnorm(vsub(to, from)), far + 0.2, { ignore: this.game.player });
+    return !hit || hit.ent === thing || hit.t > far - 0.25;
+  }
+
+  private slot(id: WeaponId): number {
+    return this.game.player.cur === id ? 0 : WEAPONS[id].slot;
+  }
+
+  /** Uses what there is: the right gun for the distance, things for whoever minds no bullets, the crowbar at last. */
+  private fight(command: Command, foe: Npc, wish: Vec): void {
+    const { game } = this;
+    const { player } = game;
+    const row = NPCS[foe.type];
+    const at = chestOf(foe);
+    const far = dist(eye(player), at);
+    const has = (id: WeaponId) => player.weapons[id] === true && hasAmmoFor(game, id);
+    const blink = ++this.presses % 4 < 2;
+    const held = player.held?.ent;
+    // A flying thing falls on its way.
+    const drop = (speed: number) => vadd(at, vec(0, (GRAVITY * (far / speed) ** 2) / 2 - 0.1 * far * 0.3, 0));
+    if (held) {
+      const isAimed = this.aim(
+        command,
+        far > 4 && player.held!.mode === 'gravgun' && held.type !== 'saw' ? drop(18) : at,
+        12,
+      );
+      command.fire1 = isAimed && far < 24 && blink;
+      this.steer(command, wish);
+      return;
+    }
+    const gun = row.turret || this.onlyThrows ? undefined : this.gunFor(has, far, row.rocketOnly === true);
+    const thing = player.weapons.gravgun && (!gun || row.turret) ? this.ammunition(foe) : undefined;
+    if (gun) {
+      command.slot = this.slot(gun);
+      const isAimed = this.aim(command, at, 12);
+      command.fire1 = isAimed && (WEAPONS[gun].auto || blink);
+      // Step back from whoever bites, else keep moving aside.
+      const away = vnorm(vec(player.pos.x - foe.pos.x, 0, player.pos.z - foe.pos.z));
+      const turn = Math.sin(game.time * 1.3) > 0 ? 1 : -1;
+      const side = vec(away.z * turn, 0, -away.x * turn);
+      const dodge = far < 5 ? vadd(away, side, 0.5) : vadd(wish, side, 0.7);
+      this.steer(command, this.isFloor(dodge) ? vnorm(dodge) : vec());
+      return;
+    }
+    if (thing && far > 1.8) {
+      command.slot = this.slot('gravgun');
+      const isAimed = this.aim(command, vadd(thing.pos, vec(0, thing.half.y, 0)), 14);
+      command.fire2 = isAimed && blink;
+      return;
+    }
+    const fist: WeaponId | undefined = player.weapons.crowbar
+      ? 'crowbar'
+      : player.weapons.gravgun
+        ? 'gravgun'
+        : undefined;
+    if (!fist) {
+      const stool = this.ammunition(foe);
+      if (stool && far > 1.5 && dist(stool.pos, player.pos) < 2.2) {
+        command.use = this.aim(command, vadd(stool.pos, vec(0, stool.half.y, 0)), 14) && blink;
+        return;
+      }
+      const away = vnorm(vec(player.pos.x - foe.pos.x, 0, player.pos.z - foe.pos.z));
+      this.aim(command, at);
+      this.steer(command, away);
+      return;
+    }
+    command.slot = this.slot(fist);
+    const isAimed = this.aim(command, at, 14);
+    command.fire1 = isAimed && far < 2.5 && (fist === 'crowbar' || blink);
+    command.fire2 = false;
+    if (foe.cat === 'barnacle' || NPCS[foe.type].flying) {
+      this.steer(command, far > 2 ? wish : vec());
+      return;
+    }
+    // In for the blow, and out again.
+    const close = vnorm(vec(foe.pos.x - player.pos.x, 0, foe.pos.z - player.pos.z));
+    const by = foe.act === 'hit' && far < 2 ? -1 : far > 1.6 ? 1 : 0;
+    this.steer(command, vec(close.x * by, 0, close.z * by));
+  }
+
+  private isFloor(way: Vec): boolean {
+    const { player, world } = this.game;
+    const next = vadd(player.pos, vnorm(way), 1);
+    return (
+      world.surfaceAt(next.x, next.z, player.pos.y + 0.5, 0.2) > player.pos.y - 0.8 &&
+      !world.cellAt(next.x, next.z).sand
+    );
+  }
+
+  private gunFor(has: (id: WeaponId) => boolean, far: number, isArmoured: boolean): WeaponId | undefined {
+    if (isArmoured) return has('rpg') ? 'rpg' : undefined;
+    const order: WeaponId[] = far < 8 ? ['shotgun', 'pulsar', 'pistol'] : ['pulsar', 'pistol', 'shotgun'];
+    return order.find((id) => has(id));
+  }
+
+  /** What could be thrown, the best and nearest first. */
+  private ammunition(foe: Npc): Prop | undefined {
+    const { game } = this;
+    const { player } = game;
+    const from = eye(player);
+    let best: Prop | undefined;
+    let most = 0;
+    for (const prop of game.props) {
+      const { hit = 0, explode } = PROPS[prop.type];
+      const far = dist(prop.pos, player.pos);
+      if (
+        prop.dead ||
+        prop.frozen ||
+        prop.mass > 100 ||
+        hit < 30 ||
+        far > 13 ||
+        (explode && dist(foe.pos, player.pos) < 7)
+      )
+        continue;
+      const worth = hit / (4 + far);
+      if (worth > most && this.sees(from, vadd(prop.pos, vec(0, prop.half.y, 0)), prop)) [best, most] = [prop, worth];
+    }
+    return best;
+  }
+
+  // ── Going ──
+
+  /** One step: towards a wish, unless somebody wants to fight. */
+  private next(wish: Vec, look: Vec | undefined, { calm = false, soft = false, run = false }: GoOptions): Command {
+    const command = { ...still, sprint: run, walk: soft };
+    const foe = calm ? undefined : this.threat();
+    if (foe) this.fight(command, foe, wish);
+    else {
+      if (look) this.aim(command, look);
+      this.steer(command, wish);
+      const { player } = this.game;
+      const { clip } = player.cur ? WEAPONS[player.cur] : {};
+      if (clip && player.cur && (player.clip[player.cur] ?? 0) < clip * 0.5 && player.reloadT <= 0)
+        command.reload = true;
+    }
+    return command;
+  }
+
+  /** To a place in cells. */
+  *go(c: number, r: number, options: GoOptions = {}): Play {
+    yield* this.goTo(vec(c * CELL, options.y ?? Number.NaN, r * CELL), options);
+  }
+
+  *goTo(goal: Vec, options: GoOptions = {}): Play {
+    const { game } = this;
+    const { player, world } = game;
+    const { reach = 0.7, jump, seconds = 90, until } = options;
+    this.doing = `go ${(goal.x / CELL).toFixed(1)}, ${(goal.z / CELL).toFixed(1)}`;
+    const end = game.time + seconds;
+    let points: Vec[] = [];
+    let looked = -9;
+    let stuck = 0;
+    let before = player.pos;
+    const to = vec(goal.x, Number.isNaN(goal.y) ? world.spawnY(goal.x, goal.z) : goal.y, goal.z);
+    while (distXZ(player.pos, to) > reach || Math.abs(player.pos.y - to.y) > 2) {
+      if (until && holds(game, until)) return;
+      this.check(end);
+      if (game.time - looked > 2.5 || points.length === 0) {
+        looked = game.time;
+        points = world.findPath(player.pos, to, (at) => this.isShut(at)) ?? [to];
+      }
+      while (points.length > 1 && distXZ(points[0]!, player.pos) < 0.5) points.shift();
+      const next = points.length === 1 && distXZ(points[0]!, player.pos) < 0.4 ? to : (points[0] ?? to);
+      const wish = vnorm(vec(next.x - player.pos.x, 0, next.z - player.pos.z));
+      const look = vec(player.pos.x + wish.x * 3, eye(player).y, player.pos.z + wish.z * 3);
+      const command = this.next(wish, look, options);
+      this.clearWay(command, wish);
+      stuck = distXZ(before, player.pos) < 0.4 * this.dt ? stuck + this.dt : 0;
+      before = { ...player.pos };
+      if ((jump && distXZ(player.pos, to) < jump) || (stuck > 0.5 && stuck % 1 < 0.3)) command.jump = true;
+      if (stuck > 1.2) {
+        const aside = rightOf(player.yaw);
+        const by = Math.sin(game.time * 3) > 0 ? 1 : -1;
+        this.steer(command, vnorm(vadd(wish, aside, by * 1.2)));
+      }
+      if (stuck > 3) looked = -9;
+      yield command;
+    }
+  }
+
+  /** Locked doors, and what nobody can push aside. */
+  private isShut(at: Vec): boolean {
+    const { game } = this;
+    const over = ({ x1, x2, y1, y2, z1, z2 }: Prop['box'], wide: number) =>
+      at.x > x1 - wide &&
+      at.x < x2 + wide &&
+      at.z > z1 - wide &&
+      at.z < z2 + wide &&
+      at.y < y2 - 0.45 &&
+      at.y + 1.6 > y1;
+    return (
+      game.doors.some(
+        (door) =>
+          door.solid &&
+          !door.lift &&
+          (door.type === 'field' || (door.locked && !game.player.keys.includes(door.tag ?? ''))) &&
+          over(door.box, 0.35),
+      ) ||
+      game.props.some(
+        (prop) =>
+          !prop.dead && !prop.held && prop.type !== 'boards' && (prop.frozen || prop.mass > 12) && over(prop.box, 0.28),
+      )
+    );
+  }
+
+  /** Opens doors, and breaks what is only boards. */
+  private clearWay(command: Command, wish: Vec): void {
+    const { game } = this;
+    const { player } = game;
+    if (command.fire1 || command.fire2) return;
+    const from = eye(player);
+    const hit = traceLine(game, vadd(from, vec(0, -0.4, 0)), wish, 1.5, { ignore: player });
+    const thing = hit?.ent;
+    if (thing?.kind === 'door' && !thing.open && thing.use && !player.held) {
+      const isAimed = this.aim(command, hit!.point, 12);
+      command.use = isAimed && ++this.presses % 6 === 0;
+    } else if (thing?.kind === 'prop' && thing.type === 'boards' && player.weapons.crowbar) {
+      command.slot = this.slot('crowbar');
+      command.fire1 = this.aim(command, hit!.point, 12);
+    }
+  }
+
+  private check(end: number): void {
+    const { game } = this;
+    if (game.player.dead) throw new Error(`dead while: ${this.doing}`);
+    if (game.time > end) {
+      const { x, y, z } = game.player.pos;
+      throw new Error(
+        `no end of: ${this.doing}; stands at ${(x / CELL).toFixed(2)}, ${(z / CELL).toFixed(2)}, height ${y.toFixed(2)}`,
+      );
+    }
+  }
+
+  // ── Hands ──
+
+  *wait(until: Condition | number, { seconds = 60, ...options }: GoOptions = {}): Play {
+    const { game } = this;
+    this.doing = `wait ${JSON.stringify(until)}`;
+    const end = game.time + (typeof until === 'number' ? until : seconds);
+    while (typeof until === 'number' ? game.time < end : !holds(game, until)) {
+      if (typeof until !== 'number') this.check(end);
+      else if (game.player.dead) this.check(end);
+      yield this.next(vec(), undefined, options);
+    }
+  }
+
+  /** Looks at a point and presses the use key. */
+  *useAt(at: Vec, options: GoOptions = {}): Play {
+    const { game } = this;
+    const end = game.time + 25;
+    this.doing = `use ${(at.x / CELL).toFixed(1)}, ${(at.z / CELL).toFixed(1)}`;
+    for (;;) {
+      this.check(end);
+      const command = { ...still };
+      const foe = options.calm ? undefined : this.threat();
+      if (foe) {
+        this.fight(command, foe, vec());
+        yield command;
+        continue;
+      }
+      if (this.aim(command, at)) {
+        yield { ...still, use: true };
+        yield still;
+        return;
+      }
+      yield command;
+    }
+  }
+
+  *press(id: string): Play {
+    const { game } = this;
+    const button = game.buttons.find((one) => one.id === id);
+    if (!button) throw new Error(`no button ${id}`);
+    const before = vadd(button.pos, forward(button.yaw), 0.9);
+    before.y = button.pos.y - 1.3;
+    for (let tries = 0; tries < 6 && !game.flag(`button:${id}`); tries++) {
+      yield* this.goTo(before, { reach: 0.75 });
+      yield* this.useAt(button.pos);
+    }
+    if (!game.flag(`button:${id}`)) throw new Error(`the button ${id} does not answer`);
+  }
+
+  /** Takes a thing by hand, or with the grip when it is there. */
+  *take(tag: string): Play {
+    const { game } = this;
+    const { player } = game;
+    const thing = () => game.propsOf(tag)[0] ?? game.props.find(({ type, dead }) => type === tag && !dead);
+    const end = game.time + 60;
+    for (let tries = 0; player.held?.ent !== thing(); tries++) {
+      const prop = thing();
+      if (!prop) throw new Error(`there is no ${tag}`);
+      this.doing = `take ${tag}`;
+      this.check(end);
+      if (player.held) yield* this.useAt(vadd(eye(player), aimDir(player)));
+      const middle = vadd(prop.pos, vec(0, prop.half.y, 0));
+      if (player.weapons.gravgun) {
+        if (dist(middle, eye(player)) > 9 || !this.sees(eye(player), middle, prop))
+          yield* this.goTo(this.under(prop.pos), { reach: 3 });
+        const command = { ...still, slot: this.slot('gravgun') };
+        command.fire2 = this.aim(command, vadd(prop.pos, vec(0, prop.half.y, 0))) && tries % 4 < 2;
+        yield command;
+      } else {
+        if (dist(middle, eye(player)) > 2.1) yield* this.goTo(this.under(prop.pos), { reach: 1.3 });
+        yield* this.useAt(vadd(prop.pos, vec(0, prop.half.y, 0)));
+      }
+    }
+  }
+
+  /** Where one stands to reach something, however high it lies. */
+  private under({ x, z }: Vec): Vec {
+    const { player, world } = this.game;
+    return vec(x, world.spawnY(x, z, player.pos.y + 1.5), z);
+  }
+
+  /** Carries what is in the hands to a place and puts it down there. */
+  *put(c: number, r: number, options: GoOptions = {}): Play {
+    const { game } = this;
+    const { player } = game;
+    const goal = vec(c * CELL, options.y ?? game.world.spawnY(c * CELL, r * CELL), r * CELL);
+    yield* this.goTo(goal, { reach: 2.1, calm: true, ...options });
+    this.doing = `put ${c}, ${r}`;
+    const end = game.time + 15;
+    while (player.held) {
+      this.check(end);
+      const command = { ...still };
+      const { ent } = player.held;
+      const isAimed = this.aim(command, vadd(goal, vec(0, 0.5, 0)));
+      const off = vsub(goal, ent.pos);
+      this.steer(
+        command,
+        distXZ(goal, ent.pos) > 0.25 ? vec(clamp(off.x, -0.5, 0.5), 0, clamp(off.z, -0.5, 0.5)) : vec(),
+      );
+      if (isAimed && distXZ(goal, ent.pos) < 0.4) command.use = true;
+      yield command;
+    }
+    yield* this.wait(0.4, { calm: true });
+  }
+
+  /** Throws what is in the hands at a point. */
+  *throwAt(at: Vec): Play {
+    const { game } = this;
+    const { player } = game;
+    this.doing = 'throw';
+    const end = game.time + 12;
+    while (player.held) {
+      this.check(end);
+      const command = { ...still };
+      const { ent, mode } = player.held;
+      const mass = ent.kind === 'prop' ? ent.mass : 10;
+      const speed = mode === 'gravgun' ? clamp(24 - mass * 0.08, 13, 22) : 7.5 * clamp(1.3 - mass * 0.015, 0.6, 1.2);
+      const point = throwTowards(vadd(ent.pos, vec(0, 0.2, 0)), at, speed, mode === 'gravgun' ? 0.8 : 1.2);
+      const from = eye(player);
+      const far = distXZ(at, from);
+      const isAimed = this.aim(command, vec(at.x, from.y + Math.tan(point) * far, at.z));
+      command.fire1 = isAimed && ++this.presses % 4 < 2;
+      yield command;
+    }
+  }
+
+  /** Drives through places, one after the other. */
+  *drive(points: readonly (readonly [c: number, r: number])[], { reach = 5, seconds = 60, most = 30 } = {}): Play {
+    const { game } = this;
+    const { player } = game;
+    for (const [c, r] of points) {
+      const goal = vec(c * CELL, 0, r * CELL);
+      this.doing = `drive ${c}, ${r}`;
+      const end = game.time + seconds;
+      let slow = 0;
+      while (distXZ(player.pos, goal) > reach) {
+        this.check(end);
+        const { vehicle } = player;
+        if (!vehicle) throw new Error(`fell out: ${this.doing}`);
+        const turn = turnBetween(vehicle.yaw, yawTo(vehicle.pos, goal));
+        slow = Math.abs(vehicle.speed) < 1 ? slow + this.dt : 0;
+        const isBacking = slow > 0.8 || (slow < 0 && slow > -1);
+        if (slow > 0.8) slow = -1.2;
+        if (slow < 0) slow += this.dt;
+        const isSharp = Math.abs(turn) > 0.9 && vehicle.speed > 8;
+        const command = {
+          ...still,
+          fwd: isBacking ? -1 : isSharp || vehicle.speed > most ? -0.3 : 1,
+          side: clamp(-turn * 2.5, -1, 1) * (isBacking ? -1 : 1),
+        };
+        const foe = this.threat();
+        if (foe && vehicle.type === 'buggy') command.fire1 = this.aim(command, chestOf(foe), 10);
+        yield command;
+      }
+    }
+  }
+
+  /** Shoots whoever can only be hurt so until nobody of that name is left. */
+  *beat(tag: string, options: GoOptions = {}): Play {
+    yield* this.wait(['clear', tag], { seconds: 120, ...options });
+  }
+}
+
+/** The lowest pitch at which something thrown comes down on a point. */
+function throwTowards(from: Vec, at: Vec, speed: number, lift: number): number {
+  const far = distXZ(from, at);
+  let best = 0.2;
+  let least = Number.POSITIVE_INFINITY;
+  for (let pitch = -1.2; pitch < 1.35; pitch += 0.02) {
+    const time = far / (speed * Math.cos(pitch));
+    const height = from.y + (speed * Math.sin(pitch) + lift) * time - (GRAVITY * time * time) / 2;
+    const off = Math.abs(height - at.y);
+    if (off < least - 0.05) [best, least] = [pitch, off];
+  }
+  return best;
+}

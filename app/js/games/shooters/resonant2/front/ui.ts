@@ -1,0 +1,737 @@
+import './ui.css';
+import { Input } from '#kits/games/input.ts';
+import { keyLabel } from '#kits/games/key-label.ts';
+import { type PanelAction, Panels } from '#kits/games/panels.ts';
+import { Settings } from '#kits/games/saves.ts';
+import { Speech } from '#kits/games/speech.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Steps } from '#kits/games/steps.ts';
+import { type Line, Words } from '#kits/games/words.ts';
+import { escape } from '#lib/escape.ts';
+import { isSlowMachine } from '#lib/gpu/renderer.ts';
+import { make } from '#lib/make.ts';
+import { readStored, writeStored } from '#lib/stored.ts';
+import { chapters, maps } from '../maps/index.ts';
+import { Game, type Kit, type SavedGame } from '../rules/game.ts';
+import { distXZ } from '../rules/math.ts';
+import { eye, giveWeapon } from '../rules/player.ts';
+import type { Command, GameEvent } from '../rules/records.ts';
+import { mostAmmo, weaponOrder } from '../rules/tables.ts';
+import { Audio98 } from '../sound/audio.ts';
+import { Director } from '../sound/director.ts';
+import { women } from '../texts/barks.ts';
+import { credits } from '../texts/credits.ts';
+import { type Camera, playerCamera, View } from '../view/renderer.ts';
+import { type Action, actions, keys } from './controls.ts';
+import { emptyHud, HudPainter } from './hud.ts';
+import { SaveStore } from './saves.ts';
+
+/** Lines of the picture; 0 are as many as the window has. */
+export const RES: Readonly<Record<string, number>> = {
+  '240': 240,
+  '360': 360,
+  '480': 480,
+  '600': 600,
+  '768': 768,
+  full: 0,
+};
+const skills: readonly Line[] = [
+  ['Вежливо', 'Politely'],
+  ['Как есть', 'As it is'],
+  ['Несогласно', 'In dissent'],
+];
+type MenuId = 'resume' | 'continue' | 'new' | 'load' | 'save' | 'options' | 'quitmenu' | 'exit';
+const still = 0;
+
+/** Resonant 2 in a window or on a page of its own. */
+export class UI {
+  mode: 'menu' | 'play' | 'paused' = 'menu';
+  game: Game | undefined;
+  bg: Game | undefined;
+  bgCam: Camera | undefined;
+  hud = emptyHud();
+  readonly words = new Words({});
+  readonly stage: Stage;
+  readonly input: Input<Action>;
+  readonly panels: Panels;
+  readonly audio = new Audio98();
+  readonly saves = new SaveStore();
+  private readonly settings = new Settings('resonant2', {
+    renderer: isSlowMachine() ? 'software' : 'card',
+    res: '600',
+    dither: false,
+    bright: 1,
+    fov: 72,
+    draw: 1,
+    vol: 0.8,
+    music: 0.6,
+    mouse: 5,
+    inverts: false,
+    voices: true,
+  });
+  profile = readStored('orvane_resonant2_profile', { unlocked: [0], skill: 1 });
+  private readonly director = new Director(this.audio);
+  private readonly speech = new Speech();
+  private readonly steps = new Steps(60, { longest: 0.1 });
+  private readonly painter = new HudPainter(this.words);
+  private view: View | undefined;
+  private turn = { x: 0, y: 0 };
+  private wantsSave = false;
+  private calmFor = 0;
+  private shownLines = -1;
+  private isLoading = false;
+
+  constructor(root: HTMLElement, opts?: Host) {
+    this.stage = new Stage(root, { className: 'resonant2', words: this.words }, opts);
+    const { stage } = this;
+    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_resonant2_keys', most: 3 });
+    this.panels = new Panels(stage, {
+      input: this.input,
+      look: {
+        back: '#1d1814f2',
+        light: '#8a5a2c',
+        dark: '#0c0704',
+        title: '#ffc05c',
+        text: '#efe4cf',
+        chosen: '#6a3c14',
+        shade: 'rgb(0 0 0 / 8%)',
+      },
+      sound: (name) => this.audio.play(name === 'move' ? 'switch' : 'button'),
+    });
+    this.view = this.makeView();
+    this.input.onPress((code) => this.pressed(code));
+    this.input.onWord('FILIPP', () => this.cheat('filipp'));
+    this.input.onWord('SUP', () => this.cheat('sup'));
+    this.input.onWord('OVES', () => this.cheat('oves'));
+    stage.onRest(() => this.audio.rest(!stage.isActive));
+    stage.life.onEnd(() => this.audio.destroy());
+    stage.life.onEnd(() => this.speech.destroy());
+    stage.life.onEnd(() => this.view?.destroy());
+    stage.onResize(() => this.sizeCanvases());
+    this.applyVideo();
+    stage.frames((seconds) => this.frame(seconds));
+    this.showMenu();
+  }
+
+  get dialogOpen(): boolean {
+    return this.panels.isOpen;
+  }
+
+  /** The machine may take the drawing context away and give it back empty. */
+  private makeView(): View | undefined {
+    try {
+      return new View(this.stage.view, () => {
+        this.view?.destroy();
+        this.view = this.makeView();
+        this.applyVideo();
+      });
+    } catch (error) {
+      console.warn('Resonant 2 found nothing to draw with', error);
+      return undefined;
+    }
+  }
+
+  // ── Picture and sound as the player has set them ──
+
+  applyVideo(): void {
+    const { renderer, dither, bright, fov, draw, vol, music } = this.settings.values;
+    const isSoft = renderer === 'software';
+    if (this.view) {
+      Object.assign(this.view.opts, { dither: dither && !isSoft, bright, fov, fogScale: draw });
+      this.view.setFilter(isSoft ? 'point' : 'linear');
+    }
+    this.audio.setVolume(vol, music);
+    this.shownLines = -1;
+    this.sizeCanvases();
+  }
+
+  sizeCanvases(): void {
+    const { renderer, res } = this.settings.values;
+    const height = Math.max(48, this.stage.root.clientHeight);
+    const isSoft = renderer === 'software';
+    let lines = RES[res] ?? 0;
+    if (isSoft) lines = Math.min(240, lines || 240);
+    lines = Math.min(height, lines || height);
+    // Setting it sizes the canvases, which asks again.
+    if (lines === this.shownLines) return;
+    this.shownLines = lines;
+    this.stage.show({ lines, isHard: isSoft || (Number(res) || 999) <= 360 });
+  }
+
+  // ── Each frame ──
+
+  private frame(seconds: number): void {
+    const { game, stage } = this;
+    if (this.mode === 'play' && game && !this.dialogOpen) this.play(game, seconds);
+    const shown = this.mode === 'menu' ? this.bg : game;
+    if (!shown || !this.view) {
+      this.painter.clear(stage.hud);
+      return;
+    }
+    if (this.mode === 'menu') {
+      shown.time += seconds;
+      this.view.draw(shown, { ...this.bgCam!, yaw: this.bgCam!.yaw + Math.sin(shown.time * 0.1) * 0.14 });
+      this.painter.clear(stage.hud);
+      return;
+    }
+    const { shake } = this.hud;
+    this.view.draw(shown, playerCamera(shown, shake ? shake.amount * (1 - shake.t / shake.dur) : 0));
+    const use = this.words.say(keyLabel(this.input.keys.use[0] ?? 'KeyE'));
+    const isLocked = this.input.isLocked || this.input.isLockDenied || this.dialogOpen || shown.player.dead;
+    this.painter.draw(stage.hud, shown, this.hud, this.dialogOpen ? 0 : seconds, { use, isLocked });
+  }
+
+  private play(game: Game, seconds: number): void {
+    const move = this.input.takeMove();
+    const pace = 0.0007 + this.settings.values.mouse * 0.00028;
+    this.turn.x -= move.x * pace;
+    this.turn.y -= move.y * pace * (this.settings.values.inverts ? -1 : 1);
+    for (let due = this.steps.due(seconds); due > 0 && this.game === game && !this.dialogOpen; due--) {
+      game.step(this.steps.length, this.gatherInput());
+      for (const event of game.events.splice(0)) this.hear(event, game);
+    }
+    if (this.game !== game) return;
+    const { listener } = this.audio;
+    Object.assign(listener, { pos: eye(game.player), yaw: game.player.yaw });
+    this.director.step(game, seconds);
+    this.saveWhenCalm(game, seconds);
+  }
+
+  /** What the player wants of the next step. */
+  gatherInput(): Command {
+    const { input, turn, steps } = this;
+    const [lx, ly, rx, ry] = input.sticks as [number, number, number, number];
+    const slot = [1, 2, 3, 4, 5, 6, 7, 8].find((number) => input.take(`slot${number}` as Action)) ?? still;
+    if (input.take('goal') && this.game) this.hud.goal = { text: this.game.goal, t: 5 };
+    const command: Command = {
+      fwd: lx || ly ? -ly : input.axis('fwd-', 'fwd+'),
+      side: lx || ly ? lx : input.axis('side-', 'side+'),
+      yaw: turn.x - rx * 2.8 * steps.length,
+      pitch: turn.y - ry * 1.9 * steps.length,
+      jump: input.wants('jump'),
+      duck: input.isDown('duck'),
+      sprint: input.isDown('sprint'),
+      walk: input.isDown('walk'),
+      use: input.take('use'),
+      using: input.isDown('use'),
+      reload: input.take('reload'),
+      flashlight: input.take('flashlight'),
+      fire1: input.wants('fire1'),
+      fire2: input.wants('fire2'),
+      last: input.take('last'),
+      squad: input.take('squad'),
+      slot,
+      next: input.take('next'),
+      prev: input.take('prev'),
+    };
+    this.turn = { x: 0, y: 0 };
+    return command;
+  }
+
+  // ── What the game tells ──
+
+  private hear(event: GameEvent, game: Game): void {
+    const { hud, audio } = this;
+    switch (event.type) {
+      case 'sound':
+        audio.play(event.name, event.pos, event.vol);
+        break;
+      case 'say':
+      case 'bark':
+        if (event.type === 'bark' && (hud.said || distXZ(event.pos, game.player.pos) > 35)) break;
+        hud.said = { text: event.text, speaker: event.speaker, t: event.type === 'say' ? event.time + 0.4 : 2.4 };
+        if (this.settings.values.voices) {
+          if (event.type === 'say') this.speech.hush();
+          const sex = women.has(event.speaker) ? 'woman' : 'man';
+          const isMasked = event.speaker === 'soldier' || event.speaker === 'patrolhelm';
+          this.speech.say(this.words.say(event.text), {
+            key: event.speaker,
+            language: this.words.language,
+            sex,
+            pitch: isMasked ? 0.6 : 1,
+            pace: 1.1,
+            volume: this.settings.values.vol,
+          });
+        }
+        break;
+      case 'hurt':
+        hud.hurt.push({ t: 1.2, ...(event.dir && { dir: event.dir }) });
+        this.calmFor = 0;
+        break;
+      case 'pickup':
+        hud.pickups.push({ text: event.text, t: 3.5 });
+        break;
+      case 'hint':
+        hud.hints.push({ text: event.text, t: event.time });
+        break;
+      case 'goal':
+        hud.goal = { text: event.text, t: 7 };
+        break;
+      case 'cache':
+        hud.cache = {
+          text: [`Тайник найден: ${event.n} из ${event.total}`, `Cache found: ${event.n} of ${event.total}`],
+          t: 4,
+        };
+        break;
+      case 'shake':
+        hud.shake = { amount: Math.max(event.amount, 0.1), dur: event.dur, t: 0 };
+        break;
+      case 'flash':
+        hud.flash = { col: event.col, dur: event.dur, t: 0 };
+        break;
+      case 'music':
+        this.director.ask(event.title);
+        break;
+      case 'save':
+        this.wantsSave = true;
+        break;
+      case 'read':
+        this.read(event.text);
+        break;
+      case 'dead':
+        this.die(game);
+        break;
+      case 'next':
+        this.nextChapter(game);
+        break;
+      case 'credits':
+        this.showCredits(true);
+        break;
+      default:
+        break;
+    }
+  }
+
+  /** Never while somebody falls, burns or shoots. */
+  private saveWhenCalm(game: Game, seconds: number): void {
+    const { player } = game;
+    const isCalm =
+      !player.dead &&
+      (player.onGround || player.vehicle) &&
+      player.hp > 15 &&
+      game.time - (game.flags.firedAt ?? -9) > 1.5;
+    const isHunted = game.npcs.some(
+      ({ alive, enemy, tipped, pos }) => alive && !tipped && enemy === player && distXZ(pos, player.pos) < 30,
+    );
+    this.calmFor = isCalm && !isHunted ? this.calmFor + seconds : 0;
+    if (!this.wantsSave || this.calmFor < 0.5) return;
+    this.wantsSave = false;
+    this.saveTo('auto');
+  }
+
+  // ── Saving ──
+
+  saveTo(slot: string): boolean {
+    const { game } = this;
+    if (!game || game.player.dead) return false;
+    const data = game.serialize();
+    const isKept = this.saves.write(slot, { when: Date.now(), map: data.map, chapter: game.chapter, data });
+    const text: Line = !isKept
+      ? ['Ошибка сохранения', 'Saving failed']
+      : slot === 'auto'
+        ? ['Автосохранение...', 'Autosaving...']
+        : ['Игра сохранена', 'Game saved'];
+    this.hud.notice = { text, t: 2 };
+    return isKept;
+  }
+
+  private begin(make: () => Game, isNewChapter: boolean): void {
+    if (this.isLoading) return;
+    this.isLoading = true;
+    this.panels.close();
+    this.speech.hush();
+    this.panels.open({ body: ['Загрузка…', 'Loading…'], escape: 'nothing' });
+    // The picture is shown once more before the long work begins.
+    this.stage.life.after(40, () => {
+      this.isLoading = false;
+      let game: Game;
+      try {
+        game = make();
+        this.view?.loadWorld(game);
+      } catch (error) {
+        console.error('Resonant 2: the chapter could not be opened', error);
+        this.mode = 'menu';
+        this.showMenu();
+        void this.panels.message(['Эту запись игра прочитать не смогла.', 'The game could not read this save.']);
+        return;
+      }
+      this.panels.close();
+      this.enter(game, isNewChapter);
+    });
+  }
+
+  private enter(game: Game, isNewChapter: boolean): void {
+    this.game = game;
+    this.bg = undefined;
+    this.mode = 'play';
+    this.hud = emptyHud();
+    this.steps.reset();
+    this.input.release();
+    this.turn = { x: 0, y: 0 };
+    this.director.begin();
+    this.stage.focus();
+    if (!isNewChapter) {
+      this.hud.goal = { text: game.goal, t: 5 };
+      this.director.ask(chapters[game.chapter]?.music ?? '');
+      return;
+    }
+    this.hud.title = { t: 0, ch: game.chapter };
+    if (!this.profile.unlocked.includes(game.chapter)) {
+      this.profile = { ...this.profile, unlocked: [...this.profile.unlocked, game.chapter] };
+      writeStored('orvane_resonant2_profile', this.profile);
+    }
+    this.wantsSave = true;
+  }
+
+  startChapter(index: number, skill = this.profile.skill, kit?: Kit): void {
+    const { map } = chapters[index] ?? chapters[0]!;
+    this.begin(() => new Game(map, skill, Math.floor(Math.random() * 2 ** 31), kit), true);
+  }
+  loadGame(data: SavedGame): void {
+    this.begin(() => new Game(data), false);
+  }
+
+  private nextChapter(game: Game): void {
+    if (chapters[game.chapter + 1]) this.startChapter(game.chapter + 1, game.skill, game.kit);
+    else this.showCredits(true);
+  }
+
+  private die(game: Game): void {
+    this.input.unlockPointer();
+    this.speech.hush();
+    this.stage.life.after(1600, () => {
+      if (this.game !== game || this.dialogOpen) return;
+      const newest = this.saves.newest;
+      this.panels.open({
+        title: ['Вы уронили себя', 'You have dropped yourself'],
+        body: ['Поднять, отряхнуть, поставить на место.', 'Pick up, dust off, put back in place.'],
+        actions: [
+          ...(newest
+            ? [{ label: ['С последней записи', 'From the last save'] as const, act: () => this.loadGame(newest.data) }]
+            : []),
+          {
+            label: ['Главу сначала', 'Chapter from its start'],
+            act: () => this.startChapter(game.chapter, game.skill),
+          },
+          { label: ['В меню', 'Main menu'], act: () => this.menuAction('quitmenu') },
+        ],
+        escape: 'nothing',
+      });
+    });
+  }
+
+  // ── Menus ──
+
+  private pressed(code: string): boolean {
+    if (this.dialogOpen) return false;
+    if (this.mode !== 'play') return true;
+    if (code === 'Escape' || code === 'KeyP' || code === 'Pad9') {
+      this.mode = 'paused';
+      this.showMenu();
+      return true;
+    }
+    if (code !== 'Mouse0' || this.input.isLocked || this.input.isLockDenied) return false;
+    this.input.lockPointer(); // The first click takes the pointer, the next ones shoot.
+    return true;
+  }
+
+  private showMenu(): void {
+    this.panels.close();
+    this.ensureBackground();
+    const isPaused = this.mode === 'paused';
+    const item = (id: MenuId, label: Line): PanelAction => ({ label, stays: true, act: () => this.menuAction(id) });
+    const actions = (): PanelAction[] => [
+      ...(isPaused
+        ? [item('resume', ['Продолжить', 'Resume'])]
+        : this.saves.newest
+          ? [item('continue', ['Продолжить', 'Continue'])]
+          : []),
+      ...(isPaused ? [item('save', ['Сохранить', 'Save'])] : []),
+      item('new', ['Новая игра', 'New game']),
+      item('load', ['Загрузить', 'Load']),
+      item('options', ['Настройки', 'Options']),
+      ...(isPaused
+        ? [item('quitmenu', ['В главное меню', 'Main menu'])]
+        : [{ label: ['Титры', 'Credits'] as const, stays: true, act: () => this.showCredits(false) }]),
+      ...(this.stage.host.onExit && !isPaused ? [item('exit', ['Выход', 'Exit'])] : []),
+    ];
+    const under: Line =
+      isPaused && this.game
+        ? this.game.goal
+        : ['Всё можно поднять, бросить и потом объяснить', 'Pick it up, throw it, explain it afterwards'];
+    const body = () =>
+      make('div', '', make('p', 'resonant2-logo', 'RESONANT²'), make('p', 'resonant2-under', this.words.say(under)));
+    this.panels.open({
+      body,
+      actions,
+      className: 'resonant2-menu',
+      escape: isPaused ? () => this.menuAction('resume') : 'nothing',
+    });
+  }
+
+  /** A chapter that one has reached, behind the menu. */
+  ensureBackground(): void {
+    if (this.mode !== 'menu') return;
+    const reached = Math.max(0, ...this.profile.unlocked);
+    const { map } = chapters[reached] ?? chapters[0]!;
+    if (this.bg?.mapId === map) return;
+    try {
+      const bg = new Game(map, 1);
+      bg.menu = true;
+      const spot = bg.def.menuCam ?? bg.def.start;
+      const y = spot.y ?? bg.world.spawnY(spot.x, spot.z, undefined, 0.3) + 1.7;
+      this.bgCam = { eye: { x: spot.x, y, z: spot.z }, yaw: spot.yaw ?? 0, pitch: -0.04, isBare: true };
+      this.view?.loadWorld(bg);
+      this.bg = bg;
+    } catch (error) {
+      console.warn('Resonant 2: no scene behind the menu', error);
+      this.bg = undefined;
+    }
+  }
+
+  menuAction(id: MenuId): void {
+    this.audio.init();
+    this.audio.resume();
+    this.audio.play('button');
+    const { newest } = this.saves;
+    const acts: Record<MenuId, () => void> = {
+      resume: () => {
+        this.panels.close();
+        this.mode = 'play';
+        this.steps.reset();
+        this.input.lockPointer();
+      },
+      continue: () => newest && this.loadGame(newest.data),
+      new: () => this.newDialog(),
+      load: () => this.loadDialog(),
+      save: () => this.saveDialog(),
+      options: () => this.optionsDialog(),
+      quitmenu: () => {
+        this.game = undefined;
+        this.mode = 'menu';
+        this.audio.stopLoops();
+        this.audio.music('title');
+        this.speech.hush();
+        this.showMenu();
+      },
+      exit: () => this.stage.host.onExit?.(),
+    };
+    acts[id]();
+  }
+
+  /** One window over the game. The title is text; whoever writes the markup escapes what stands in it. */
+  openDialog(title: string, html: string, width = 520): HTMLElement {
+    const body = make('div', 'resonant2-win-body');
+    body.innerHTML = html;
+    const close = make('button', 'resonant2-x', '×');
+    close.type = 'button';
+    close.addEventListener('click', () => this.panels.back());
+    const bar = make('div', 'resonant2-win-title', make('span', '', title), close);
+    const frame = make('div', 'resonant2-win', bar, body);
+    frame.style.width = `min(${width}px, 92vw)`;
+    this.panels.open({ className: 'resonant2-dialog', body: () => frame });
+    body.querySelector<HTMLElement>('button')?.focus();
+    return body;
+  }
+
+  private newDialog(): void {
+    const say = (line: Line) => escape(this.words.say(line));
+    const rows = chapters
+      .map(({ title }, index) => ({ title, index }))
+      .filter(({ index }) => index === 0 || this.profile.unlocked.includes(index))
+      .map(
+        ({ title, index }) =>
+          `<li><button type="button" data-chapter="${index}"><span>${index + 1}. ${say(title)}</span></button></li>`,
+      );
+    const levels = skills.map(
+      (name, index) =>
+        `<button type="button" data-skill="${index}" aria-pressed="${index === this.profile.skill}">${say(name)}</button>`,
+    );
+    const body = this.openDialog(
+      this.words.say(['Новая игра', 'New game']),
+      `<div class="resonant2-skill">${levels.join('')}</div><ul>${rows.join('')}</ul>`,
+    );
+    body.addEventListener('click', ({ target }) => {
+      const button = (target as Element).closest('button');
+      const { chapter, skill } = button?.dataset ?? {};
+      if (skill !== undefined) {
+        this.profile = { ...this.profile, skill: Number(skill) };
+        writeStored('orvane_resonant2_profile', this.profile);
+        for (const one of body.querySelectorAll('[data-skill]')) one.ariaPressed = `${one === button}`;
+      } else if (chapter !== undefined) this.startChapter(Number(chapter));
+    });
+  }
+
+  /** Names of slots and all that is stored are text, not markup. */
+  private slotRow(slot: string): string {
+    const record = this.saves.slots[slot];
+    const name = slot === 'auto' ? this.words.say(['Автосохранение', 'Autosave']) : slot;
+    const title = record
+      ? this.words.say(chapters[record.chapter]?.title ?? record.map)
+      : this.words.say(['Пусто', 'Empty']);
+    const when = record
+      ? new Date(record.when).toLocaleString(this.words.language, { dateStyle: 'short', timeStyle: 'short' })
+      : '';
+    return `<li><button type="button" data-slot="${escape(slot)}"><span>${escape(name)}. ${escape(title)}</span><small>${escape(when)}</small></button></li>`;
+  }
+
+  private loadDialog(): void {
+    const slots = Object.keys(this.saves.refresh()).sort();
+    const rows = slots.map((slot) => this.slotRow(slot));
+    const html = rows.length
+      ? `<ul>${rows.join('')}</ul>`
+      : `<p>${this.words.say(['Здесь пока ничего нет.', 'Nothing is here yet.'])}</p>`;
+    const body = this.openDialog(this.words.say(['Загрузить', 'Load']), html);
+    body.addEventListener('click', ({ target }) => {
+      const slot = (target as Element).closest('button')?.dataset.slot;
+      const record = slot === undefined ? undefined : this.saves.slots[slot];
+      if (record) this.loadGame(record.data);
+    });
+  }
+
+  private saveDialog(): void {
+    this.saves.refresh();
+    const rows = ['1', '2', '3', '4', '5'].map((slot) => this.slotRow(slot));
+    const body = this.openDialog(this.words.say(['Сохранить', 'Save']), `<ul>${rows.join('')}</ul>`);
+    body.addEventListener('click', ({ target }) => {
+      const slot = (target as Element).closest('button')?.dataset.slot;
+      if (slot === undefined) return;
+      const isKept = this.saveTo(slot);
+      this.panels.back();
+      if (!isKept) void this.panels.message(['Ошибка сохранения', 'Saving failed']);
+    });
+  }
+
+  private optionsDialog(): void {
+    const { settings } = this;
+    const change = (part: Partial<typeof settings.values>) => {
+      settings.change(part);
+      this.applyVideo();
+    };
+    const slider = (
+      key: 'vol' | 'music' | 'bright' | 'draw' | 'fov' | 'mouse',
+      label: Line,
+      from: number,
+      to: number,
+      step: number,
+    ) => ({
+      label,
+      from,
+      to,
+      step,
+      get: () => settings.values[key],
+      set: (value: number) => change({ [key]: value }),
+    });
+    const toggle = (key: 'dither' | 'inverts' | 'voices', label: Line) => ({
+      label,
+      get: () => settings.values[key],
+      set: (value: boolean) => change({ [key]: value }),
+    });
+    this.panels.options(
+      ['Настройки', 'Options'],
+      [
+        {
+          label: ['Рисует', 'Drawn by'],
+          get: () => settings.values.renderer,
+          set: (renderer: string) => change({ renderer }),
+          choices: { card: ['Ускоритель', 'Accelerator'], software: ['Процессор', 'Processor'] },
+        },
+        {
+          label: ['Строк в картинке', 'Lines of the picture'],
+          get: () => settings.values.res,
+          set: (res: string) => change({ res }),
+          choices: { '240': '240', '360': '360', '480': '480', '600': '600', '768': '768', full: ['Все', 'All'] },
+        },
+        toggle('dither', ['16 бит', '16 bits']),
+        slider('bright', ['Яркость', 'Brightness'], 0.7, 1.5, 0.05),
+        slider('fov', ['Угол зрения', 'Field of view'], 60, 95, 1),
+        slider('draw', ['Дальность', 'Distance'], 0.5, 1.6, 0.1),
+        slider('vol', ['Звук', 'Sound'], 0, 1, 0.1),
+        slider('music', ['Музыка', 'Music'], 0, 1, 0.1),
+        slider('mouse', ['Скорость мыши', 'Mouse speed'], 0, 10, 1),
+        toggle('inverts', ['Мышь вверх ногами', 'Inverted mouse']),
+        toggle('voices', ['Голоса', 'Voices']),
+      ],
+    );
+  }
+
+  private read(text: readonly Line[]): void {
+    this.panels.open({
+      className: 'resonant2-page',
+      body: () => make('div', '', ...text.map((line) => make('p', '', this.words.say(line)))),
+      actions: [{ label: ['Закрыть', 'Close'], act: () => {} }],
+    });
+  }
+
+  /** At the end of the game they roll by themselves, and then the menu comes. */
+  showCredits(isEnd: boolean): void {
+    if (isEnd) {
+      this.game = undefined;
+      this.mode = 'menu';
+      this.audio.stopLoops();
+      this.ensureBackground();
+      this.panels.close();
+    }
+    this.audio.music('credits');
+    const leave = () => {
+      stop();
+      if (isEnd) this.menuAction('quitmenu');
+      else {
+        this.panels.back();
+        this.audio.music('title');
+      }
+    };
+    const stop = this.stage.life.after(62_000, leave);
+    const body = () => make('div', 'resonant2-roll', ...credits.map((line) => make('p', '', this.words.say(line))));
+    this.panels.open({
+      className: 'resonant2-credits',
+      body,
+      actions: [{ label: ['Дальше', 'Go on'], stays: true, act: leave }],
+      escape: leave,
+    });
+  }
+
+  // ── Words that are typed ──
+
+  private cheat(word: 'filipp' | 'sup' | 'oves'): void {
+    const { game } = this;
+    if (this.mode !== 'play' || !game) return;
+    const { player } = game;
+    if (word === 'filipp') {
+      for (const id of weaponOrder) giveWeapon(player, id);
+      Object.assign(player.ammo, mostAmmo);
+      player.suit = true;
+      this.hud.notice = {
+        text: [
+          'Ослик Филипп всё принёс. Расписаться копытом.',
+          'Philip the donkey has brought everything. Sign with a hoof.',
+        ],
+        t: 4,
+      };
+    } else if (word === 'sup') {
+      player.hp = 100;
+      player.armour = player.suit ? 100 : 0;
+      this.hud.notice = { text: ['Суп. Горячий.', 'Soup. Hot.'], t: 3 };
+    } else {
+      game.flags.safe = game.flag('safe') ? 0 : 1;
+      this.hud.notice = {
+        text: game.flag('safe')
+          ? ['Овёс помогает. Не больно.', 'Oats help. Nothing hurts.']
+          : ['Овёс кончился.', 'The oats are gone.'],
+        t: 3,
+      };
+    }
+    this.audio.play('cache');
+  }
+
+  /** For the report of a problem. */
+  reportState(): unknown {
+    return { mode: this.mode, map: this.game?.mapId, goal: this.game?.goal, known: Object.keys(maps).length };
+  }
+
+  destroy(): void {
+    if (this.mode !== 'menu' && this.game && this.calmFor > 1) this.saveTo('auto');
+    this.game = undefined;
+    this.stage.destroy();
+  }
+}

@@ -1,0 +1,251 @@
+import { Build, goal, hint, inArea, say } from './util.ts';
+
+/** The Lodge. A door that will not open, a stool and a shelf; then a crowbar, a wrong door, and the first who disagree. */
+export function c01() {
+  const b = new Build(
+    [
+      '                    ',
+      ' LL  GGGGG   PPPP   ',
+      ' LL  GGGGG   PPPP   ',
+      ' LLHHHHHHHHHHHHHHH  ',
+      '   HHHHHHHHHHHHHHH  ',
+      '   SS BBBBBB EEE NN ',
+      '   SS BBBBBB EEE NN ',
+      '      BBBBBB   E    ',
+      '               V    ',
+      '                    ',
+    ],
+    {
+      L: { t: 'parquet', w: 'plaster_green', c: 5, walled: true },
+      H: { t: 'tile', w: 'plaster_green', c: 3.6 },
+      G: { t: 'parquet', w: 'plaster', c: 3.6, walled: true },
+      S: { t: 'concrete', w: 'plaster', c: 3, walled: true },
+      B: { t: 'tile', w: 'tile_green', c: 3.2, walled: true },
+      P: { t: 'metal', w: 'dominion_wall', c: 3.4, walled: true },
+      E: { t: 'tile', w: 'plaster_green', c: 3.2, walled: true },
+      V: { t: 'tile', w: 'brick', c: 3.2, room: 'E' },
+      N: { t: 'concrete', w: 'brick', c: 3, walled: true },
+    },
+    'night',
+    { x: 1.6, z: 2.9, yaw: 0.5 },
+  );
+
+  // ── The lodge: a locked door, a shelf too high, and a stool ──
+  b.camera(1.35, 3.6, 2.5)
+    .door(2, 3, 'e', {
+      tag: 'key',
+      locked: true,
+      at: 1.5,
+      says: ['Заперто. Ключ был на полке. Полка наверху.', 'Locked. The key was on the shelf. The shelf is up there.'],
+    })
+    .block(1.9, 1.7, 2.2, 0.4, 3.8, 'bookcase')
+    .prop('box', 1.9, 1.7, { tag: 'keybox', contains: 'key', y: 3.81 })
+    .prop('stool', 2.3, 2.4, { tag: 'first stool' })
+    .prop('chair', 1.4, 3.45, { yaw: 2.6 })
+    .prop('tv', 1.3, 2.5, { y: 0.82, yaw: 1.57 })
+    .block(1.3, 2.5, 0.9, 2.2, 0.8, 'wood')
+    .prop('bottle', 1.25, 2.72, { y: 0.82 })
+    .prop('bucket', 2.6, 1.3)
+    .lamp(1.9, 2.3, 4.2)
+    .sign('ПОСТОРОННИМ СТОЯТЬ', 2, 1, 'n', { y: 2.2, w: 2.4 })
+    .sign('КЛЮЧИ', 2.6, 1, 'n', { y: 3.9, w: 0.8, h: 0.3 });
+
+  // ── The hall and the cloakroom: one coat short, and a crowbar behind the counter ──
+  b.door(6, 2, 's', { tex: 'door_wood' })
+    .lamps('H', 2, 3.3)
+    .lamp(6.5, 2, 3.1)
+    .lamp(8.5, 2, 3.1)
+    .decor('coats', 5.6, 1.35)
+    .decor('coats', 7.1, 1.35)
+    .decor('coats', 8.6, 1.35)
+    .block(7.5, 2.1, 11, 0.6, 1.05, 'wood')
+    .item('w_crowbar', 8.8, 1.75)
+    .prop('books', 6.6, 2.1, {
+      y: 1.06,
+      text: [
+        ['Журнал гардеробщицы.', 'The cloakroom journal.'],
+        [
+          '«Халат сдан. Пропуск в кармане. Халат в прошлой игре».',
+          '"Coat handed in. Pass in the pocket. The coat is in the previous game."',
+        ],
+      ],
+    })
+    .sign('ГАРДЕРОБ', 6.5, 3, 'n', { w: 1.8 })
+    .prop('stool', 9.4, 2.75)
+    .prop('crate', 9.5, 1.3, { contains: 'vial' });
+
+  // ── The cupboard under the stairs, which someone boarded up ──
+  b.gap(4, 5, 'n', { at: 1.5, wide: 1.4 })
+    .prop('boards', 4.375, 5, { yaw: 0, tag: 'closet boards' })
+    .lamp(4, 6, 2.6, { col: [0.9, 0.45, 0.25], reach: 7 })
+    .cache(3, 5, 5, 7)
+    .item('medkit', 3.5, 6.4)
+    .fridge(4.6, 6.6, { yaw: Math.PI, light: true })
+    .prop('radiator', 3.2, 5.4, { yaw: 1.57 });
+
+  // ── The canteen: what lives behind the counter jumps ──
+  b.gap(7, 5, 'n', { at: 1.5, wide: 1.4 })
+    .prop('boards', 7.375, 5, { tag: 'canteen boards' })
+    .block(9, 5.7, 0.7, 5, 1.05, 'tile_green')
+    .lamp(7.5, 6, 2.8)
+    .lamp(10.5, 6.5, 2.8, { col: [0.5, 0.75, 0.6] })
+    .prop('table', 7, 6.4)
+    .prop('chair', 6.7, 6.7)
+    .prop('chair', 7.3, 6.1)
+    .prop('table', 8, 7.3, { yaw: 1.57 })
+    .prop('soda', 6.3, 7.72, { yaw: Math.PI, frozen: true })
+    .fridge(11.6, 5.4, { yaw: Math.PI })
+    .fridge(11.6, 6.2, { yaw: -Math.PI / 2, light: true })
+    .npc('leapmite', 10.5, 7.4, { tag: 'canteen', yaw: Math.PI })
+    .npc('leapmite', 11, 5.6, { tag: 'canteen' })
+    .item('vial', 10, 7.5)
+    .item('fuse', 11.5, 7.5, { tag: 'fuse' })
+    .sign('БУФЕТ', 7.5, 5, 'n', { w: 1.6 })
+    .sign('СУП', 11.4, 5, 'n', { w: 0.8, h: 0.35, bg: '#5a2a1a' })
+    .charger('health', 6.5, 5, 'n');
+
+  // ── The control desk: three buttons, none of them labelled, as ever ──
+  b.door(14, 2, 's', {
+    tag: 'desk',
+    type: 'slide',
+    locked: true,
+    says: ['Табло: «Нет предохранителя. Спросите в буфете».', 'The display: "No fuse. Ask in the canteen."'],
+  })
+    .block(14.9, 1.3, 9, 0.7, 0.95, 'dominion')
+    .lamp(14, 1.8, 3, { col: [0.55, 0.75, 0.95] })
+    .lamp(16, 1.8, 3, { col: [0.55, 0.75, 0.95] })
+    .button('one', 14, 1, 'n', { says: ['Не та.', 'Not this one.'] })
+    .button('two', 15, 1, 'n')
+    .button('three', 16, 1, 'n')
+    .sign('НЕ ЗАПИСЫВАТЬ, КТО НАЖАЛ', 15, 1, 'n', { y: 2.3, w: 2.8 })
+    .prop('chair', 15, 2.1, { yaw: 3 })
+    .prop('tv', 16.6, 1.4, { y: 0.97 })
+    .item('cell', 16.7, 2.7)
+    .sign('ПУЛЬТ', 14.9, 3, 'n', { w: 1.4 });
+
+  // ── Two doors: the right one, and the other ──
+  b.gap(13, 5, 'n', { at: 2.5, wide: 2 })
+    .door(15, 7, 's', {
+      tag: 'exit',
+      type: 'slide',
+      locked: true,
+      says: ['Выход. Откроют с пульта.', 'The exit. It is opened from the desk.'],
+    })
+    .door(17, 5, 'n', {
+      tag: 'wrong',
+      locked: true,
+      tex: 'door_wood',
+      says: ['Написано же: не та.', 'It does say: the wrong one.'],
+    })
+    .sign('ВЫХОД', 15.4, 7, 's', { w: 1.4, bg: '#1c5a2c', glow: true })
+    .sign('НЕ ТА ДВЕРЬ', 17.4, 5, 'n', { w: 0.1, h: 0.1 })
+    .sign('НЕ ТА ДВЕРЬ', 16.4, 4, 's', { w: 1.5 })
+    .lamp(14, 6, 2.8)
+    .lamp(17.8, 6, 2.6, { col: [0.9, 0.5, 0.3] })
+    .prop('barrel', 13.4, 6.6)
+    .prop('crate', 13.5, 5.6, { contains: 'vial' })
+    .prop('crate', 18.6, 6.7, { contains: ['vial', 'medkit'] })
+    .block(17.8, 6.8, 1.8, 1, 0.5, 'concrete')
+    .npc('patrolhelm', 14.6, 4.6, { dropGroup: 'patrol', weapon: 'pistol' })
+    .npc('patrolhelm', 4, 4.2, { dropGroup: 'patrol', weapon: 'pistol' })
+    .cache(13, 1, 14, 1.6);
+
+  b.script(
+    'wake up',
+    ['start'],
+    [
+      ['music', 'lodge'],
+      goal('Выйти из вахты', 'Get out of the lodge'),
+      ['wait', 1.5],
+      say(
+        'watchman',
+        'Без пропуска не выпущу. А с пропуском я никого не видел.',
+        'Nobody leaves without a pass. And I have never seen anybody with one.',
+        4,
+      ),
+      ['wait', 1],
+      say(
+        'watchman',
+        'Я на минуту. Если что, ключ наверху.',
+        'I am off for a minute. Should you need it, the key is up there.',
+        3.4,
+      ),
+      ['wait', 16],
+      hint('[use]: взять и положить. Выстрел: бросить.', '[use]: take and put down. Fire: throw.', 6),
+    ],
+  )
+    .script(
+      'out',
+      ['open', 'key'],
+      [['save'], goal('Найти, чем открыть буфет', 'Find something that opens the canteen')],
+    )
+    .script(
+      'crowbar',
+      ['weapon', 'crowbar'],
+      [
+        say(
+          'watchman',
+          'Слышу, взяли монтировку. Она казённая.',
+          'I can hear you took the crowbar. That is state property.',
+          3,
+        ),
+        goal('Взять предохранитель в буфете', 'Fetch the fuse from the canteen'),
+      ],
+    )
+    .script(
+      'fuse',
+      ['item', 'fuse'],
+      [
+        ['unlock', 'desk'],
+        ['sound', 'power_up'],
+        goal('Открыть выход с пульта', 'Open the exit from the control desk'),
+      ],
+    )
+    .script(
+      'first button',
+      ['button', 'one'],
+      [['sound', 'use_deny'], say('watchman', 'Это была вентиляция. Была.', 'That was the ventilation. Was.', 2.5)],
+    )
+    .script(
+      'third button',
+      ['button', 'three'],
+      [
+        ['sound', 'soda'],
+        say('watchman', 'Спасибо. Теперь в буфете играет музыка.', 'Thank you. Now there is music in the canteen.', 3),
+        ['music', 'canteen'],
+      ],
+    )
+    .script(
+      'second button',
+      ['button', 'two'],
+      [
+        ['open', 'exit'],
+        ['save'],
+        say(
+          'concord',
+          'Внимание. Институт согласован. Несогласных просим оставаться на местах.',
+          'Attention. The institute has been agreed upon. Dissenters are asked to remain where they are.',
+          5,
+        ),
+        goal('К выходу!', 'To the exit!'),
+        ['group', 'patrol'],
+        ['music', 'fight'],
+      ],
+    )
+    .script(
+      'brick wall',
+      ['all', inArea(15, 7, 16, 9), ['button', 'two']],
+      [
+        ['unlock', 'wrong'],
+        say(
+          'watchman',
+          'Выход замуровали в марте. Попробуйте не ту дверь.',
+          'The exit was bricked up in March. Try the wrong door.',
+          3.6,
+        ),
+        goal('Не та дверь', 'The wrong door'),
+      ],
+    )
+    .script('leave', inArea(17, 5.3, 19, 7), [['wait', 0.6], ['next']]);
+  return b.done();
+}
