@@ -1,0 +1,237 @@
+import { type EffectCue, type FilmSound, make, type Soundtrack, steps } from '#kits/films/soundtrack.ts';
+import { renderSong } from '#lib/music/performance.ts';
+import { fanfare } from '../kit/fanfare.ts';
+import * as music from './music.ts';
+import { cast, chorus, duration, speech } from './script.ts';
+
+const every = (from: number, to: number, gap: number) =>
+  Array.from({ length: Math.max(1, Math.floor((to - from) / gap)) }, (_, at) => from + at * gap);
+const wings = (from: number, to: number, level = 0.2, pan = 0): EffectCue[] =>
+  steps('cloth', every(from, to, 0.13), { level, pitch: 1.7, pan });
+const feet = (
+  sound: 'stepGravel' | 'stepStone' | 'stepFloor',
+  from: number,
+  to: number,
+  gap: number,
+  level: number,
+  pan = 0,
+) => steps(sound, every(from, to, gap), { level, pan });
+
+/** A dove says something round. */
+function coo(rate: number, deep = 1) {
+  return make(0.95, rate, (t) => {
+    const part = (from: number, long: number) =>
+      Math.max(0, Math.sin(Math.PI * Math.min(1, Math.max(0, (t - from) / long))));
+    const loud = 0.55 * part(0, 0.2) + part(0.22, 0.38) + 0.6 * part(0.64, 0.28);
+    const rolls = 1 - 0.35 * (t < 0.22 ? 0.5 + 0.5 * Math.sin(2 * Math.PI * 27 * t) : 0);
+    const phase = 2 * Math.PI * deep * (405 * t - 9 * Math.cos(2 * Math.PI * 1.05 * t));
+    return 0.5 * loud * rolls * (Math.sin(phase) + 0.16 * Math.sin(2 * phase));
+  });
+}
+const coos: readonly (readonly [at: number, level: number, pan: number, deep?: number])[] = [
+  [9.05, 0.5, 0.1],
+  [18, 0.8, 0.35],
+  [24.05, 0.2, 0.1],
+  [29.55, 0.5, 0],
+  [30.15, 0.35, 0.2],
+  [47, 0.2, 0.1],
+  [82, 0.4, 0.1],
+  [106.9, 0.55, -0.25],
+  [107.75, 0.8, 0],
+  [120.95, 0.3, 0.1],
+  // From inside it sounds like a stomach that can sing.
+  [122.8, 0.8, 0.15, 0.72],
+  [123.7, 0.7, 0.15, 0.72],
+  [140.5, 0.25, -0.4],
+  [154.2, 0.7, 0.2],
+  [221.95, 0.6, 0.15],
+  [229.9, 0.35, 0.5],
+  [247.4, 0.5, 0],
+];
+
+export const sound: FilmSound = {
+  duration,
+  cast,
+  speech,
+  beds: [
+    ['wind', 0.3, 19.1, 0.4],
+    ['fire', 1, 15.4, 0.12, 0.4],
+    ['room', 19.95, 62.7, 0.45],
+    ['fan', 62.8, 70.2, 0.4],
+    ['room', 62.8, 132.8, 0.45],
+    ['room', 132.84, 138.3, 0.3],
+    ['wind', 138.4, 191.8, 0.35],
+    ['crowdCheers', 146.55, 149.1, 0.16],
+    ['crowdCheers', 175.4, 179.5, 0.5],
+    ['fire', 197.7, 211.3, 0.25],
+    ['crowdCheers', 205.83, 208.4, 0.35],
+    ['wind', 211.3, 224.35, 0.4],
+    ['room', 224.4, 232.4, 0.6],
+    ['fan', 224.4, 232.4, 0.12],
+  ],
+  music: [
+    [music.dusk, 0.8, 15.4, 0.55, 0.6],
+    [music.waltz('musicBox'), 30.55, 48.2, 0.4, 0.3],
+    [music.intoTheRed, 53.75, 55.15, 0.5, 0.02],
+    [music.twelvePersons, 70.279, 74.3, 0.75, 0.03],
+    [music.intoTheRed, 80, 84.15, 0.65, 0.02],
+    [music.waltz('clarinet'), 86.4, 97.5, 0.34, 0.2],
+    [music.holy, 100.2, 102.9, 0.75, 0.05],
+    [music.waltz('accordion'), 112.5, 119.6, 0.36, 0.05],
+    [music.gearUp, 132.84, 138.4, 0.75, 0.03],
+    [music.doves, 138.513, 146.5, 0.7, 0.2],
+    [music.war, 146.521, 151.15, 0.6, 0.02],
+    [music.rising(1), 158.6, 171.4, 0.55, 0.2],
+    [music.war, 174.6, 179.55, 0.75, 0.05],
+    [music.intoTheRed, 183.1, 188.1, 0.6, 0.1],
+    [music.rising(2), 188.104, 197.614, 0.8, 0.02],
+    [music.rising(3), 200.2, 219.2, 1, 0.02],
+    [music.lastBun, 220.95, 224.3, 0.4, 0.1],
+    [music.lift, 224.391, 230.86, 0.55, 0.15],
+    [music.lastBun, 243.05, 248.3, 0.55, 0.1],
+  ],
+  effects: [
+    // ── The field ──
+    ...steps('crow', [1.9, 3.45, 5.1], { level: 0.4, pan: 0.4 }),
+    ...steps('blast', [1.2, 1.9, 3.1, 3.8, 8.8, 10.7, 11.4], { level: 0.12, pitch: 0.6, room: 2 }),
+    [5, 'blast', { level: 0.7, pan: 0.1 }],
+    [5.62, 'scream', { level: 0.5, pitch: 0.75, seconds: 1.5 }],
+    [6.9, 'slideDown', { level: 0.22 }],
+    [7.42, 'bodyFall', { level: 1 }],
+    [7.44, 'clang', { level: 0.35, pitch: 0.7 }],
+    ...wings(7.5, 8.1, 0.2, 0.1),
+    ...feet('stepGravel', 9.3, 14.5, 0.71, 0.3, -0.1),
+    ...steps('fuse', [12.65, 13.6], { level: 0.3, seconds: 1.5, pan: -0.4 }),
+    ...steps('slideDown', [13, 13.9, 14.6], { level: 0.14, pan: -0.4 }),
+    [15.45, 'blast', { level: 1.2 }],
+    [16.1, 'slideUp', { level: 0.2 }],
+    [16.7, 'bodyFall', { level: 0.9 }],
+    [16.78, 'glass', { level: 0.3 }],
+    ...feet('stepFloor', 17.3, 17.95, 0.13, 0.12, 0.4),
+    // ── The theatre ──
+    [19.95, 'switch', { level: 0.8 }],
+    ...steps('heartbeat', [23, 23.8], { level: 0.6 }),
+    [35.05, 'sword', { level: 0.3, pitch: 0.8 }],
+    [36.75, 'ding', { level: 0.25, pitch: 1.3 }],
+    ...steps('heartbeat', [41.5, 43.6], { level: 0.7, pitch: 0.8 }),
+    ...steps('squeak', [41.9, 42.7, 43.4], { level: 0.12, pitch: 0.6 }),
+    ...feet('stepFloor', 46.9, 47.5, 0.28, 0.35, -0.3),
+    [48.9, 'click', { level: 0.6 }],
+    [49.05, 'clock', { level: 0.45, seconds: 0.9 }],
+    [52.35, 'lock', { level: 0.5 }],
+    ...steps('tick', [53.7, 54, 54.25, 54.45, 54.6, 54.72, 54.82, 54.9, 54.97, 55.03, 55.09], { level: 0.55 }),
+    [55.15, 'splat', { level: 1.3 }],
+    [55.16, 'pop', { level: 0.8, pitch: 0.5 }],
+    ...steps('splat', [55.55, 55.8, 56.3], { level: 0.25, pitch: 1.5 }),
+    ...wings(56.05, 56.97, 0.25, 0.1),
+    [58.45, 'drip', { level: 0.4 }],
+    [60.2, 'drip', { level: 0.4 }],
+    ...feet('stepFloor', 61.9, 62.6, 0.3, 0.4, -0.4),
+    [62.7, 'doorOpen', { level: 0.5, pitch: 0.9 }],
+    [69.35, 'squeak', { level: 0.3, pitch: 0.5 }],
+    ...steps('heartbeat', every(70.4, 74.2, 0.667), { level: 0.5 }),
+    [76.5, 'squeak', { level: 0.45, pitch: 0.45 }],
+    [76.9, 'splat', { level: 0.5, pitch: 0.6 }],
+    [77.5, 'pop', { level: 0.9, pitch: 0.7 }],
+    [79.3, 'rewind', { level: 0.22, seconds: 0.6 }],
+    ...steps('heartbeat', every(80, 84.1, 0.32), { level: 0.75 }),
+    [80, 'charge', { level: 0.5, pitch: 0.6 }],
+    [81.4, 'charge', { level: 0.5, pitch: 0.75 }],
+    [82.8, 'charge', { level: 0.55 }],
+    ...steps('zap', [82.4, 82.9, 83.3, 83.6, 84.1], { level: 0.35 }),
+    [84.15, 'tapeStop', { level: 0.6 }],
+    [85.15, 'switch', { level: 0.7 }],
+    [100.25, 'ding', { level: 0.35 }],
+    ...wings(105.8, 106.25, 0.22, -0.2),
+    [108.8, 'servo', { level: 0.4, pitch: 0.6 }],
+    ...steps('servo', [109.1, 109.4, 109.7], { level: 0.3, pitch: 0.7 }),
+    [109.95, 'charge', { level: 0.5 }],
+    [110.78, 'laser', { level: 0.7, pitch: 0.5 }],
+    ...steps('zap', [110.9, 111.3, 111.7], { level: 0.4 }),
+    [111.1, 'bubbles', { level: 0.5, seconds: 1.2 }],
+    [112.2, 'ding', { level: 0.6 }],
+    ...steps('click', [116.25, 117, 117.75], { level: 0.4, pitch: 0.8, pan: 0.3 }),
+    [128.12, 'pop', { level: 0.3, pitch: 1.4 }],
+    // ── Out ──
+    [132.9, 'squeak', { level: 0.35, pitch: 0.6 }],
+    [133.35, 'slap', { level: 0.9 }],
+    [133.95, 'whoosh', { level: 0.5 }],
+    [134.05, 'cloth', { level: 0.7 }],
+    [134.7, 'reload', { level: 0.6 }],
+    [135.5, 'powerUp', { level: 0.3, pitch: 0.7 }],
+    [137.95, 'clang', { level: 0.5, pitch: 0.4, room: 2 }],
+    [138.05, 'lift', { level: 0.4, seconds: 0.5 }],
+    ...wings(138.6, 144, 0.12, -0.3),
+    ...wings(138.66, 144, 0.1, 0.4),
+    ...feet('stepStone', 138.8, 142, 0.555, 0.5),
+    [145.62, 'clang', { level: 0.4, pitch: 0.6, pan: 0.3 }],
+    [145.65, 'stepStone', { level: 0.8, pitch: 0.6, pan: 0.3 }],
+    ...steps('blast', [146.6, 147.3, 148, 148.7, 150], { level: 0.22, pitch: 0.8 }),
+    ...feet('stepGravel', 146.6, 149.1, 0.45, 0.35, 0.2),
+    [151.15, 'blast', { level: 1.1 }],
+    [152.9, 'bodyFall', { level: 0.8 }],
+    ...wings(152.95, 153.4, 0.2, 0.2),
+    [158.6, 'magic', { level: 0.45 }],
+    ...steps('sparkle', [159.6, 161.2, 163, 165, 167], { level: 0.16 }),
+    [160.5, 'slideUp', { level: 0.25 }],
+    ...wings(160.5, 161.2, 0.2, 0.3),
+    ...feet('stepGravel', 166, 170.5, 0.227, 0.35),
+    [171.38, 'machineGun', { level: 0.7, seconds: 0.5, pan: -0.3 }],
+    [171.5, 'blast', { level: 0.9 }],
+    ...feet('stepGravel', 172.5, 173.9, 0.227, 0.35, 0.3),
+    [173.9, 'blast', { level: 0.9, pan: 0.1 }],
+    [174.7, 'blast', { level: 0.35, pitch: 0.8 }],
+    ...feet('stepGravel', 175.4, 178, 0.09, 0.5),
+    [178.01, 'blast', { level: 0.4 }],
+    ...steps('tick', every(181.9, 184.2, 0.25), { level: 0.3 }),
+    [183.2, 'servo', { level: 0.35 }],
+    // The buns are done.
+    [184.3, 'ding', { level: 1.3, pitch: 0.95 }],
+    [184.75, 'fuse', { level: 0.3, seconds: 2.1 }],
+    [186.95, 'powerUp', { level: 0.6 }],
+    [188.1, 'laser', { level: 0.8, pitch: 0.45 }],
+    ...steps('zap', [188.4, 188.9, 189.3, 191.1, 191.9, 192.2, 192.6, 193, 193.4], { level: 0.35 }),
+    [189.75, 'whoosh', { level: 0.5 }],
+    ...steps('heartbeat', every(192.3, 193.6, 0.33), { level: 1 }),
+    ...steps('clang', [193.8, 193.98, 194.14, 194.28, 194.4], { level: 0.4, pitch: 0.7 }),
+    [194.5, 'growl', { level: 0.7 }],
+    [195.75, 'laughEvil', { level: 0.55, pitch: 1.25 }],
+    [196.75, 'machineGun', { level: 0.75, seconds: 0.86 }],
+    [197.614, 'blast', { level: 1.3 }],
+    ...steps('stepMetal', [198.3, 198.95, 199.5], { level: 0.8, pitch: 0.6 }),
+    [199.866, 'machineGun', { level: 0.9, seconds: 0.34 }],
+    [200.4, 'gasp', { level: 0.4 }],
+    [201.2, 'machineGun', { level: 0.55, seconds: 2.5 }],
+    ...steps('stepMetal', every(201.3, 205.8, 0.555), { level: 0.5, pitch: 0.6 }),
+    [205.83, 'machineGun', { level: 0.6, seconds: 5.4 }],
+    ...steps('bodyFall', [206.9, 207.2, 207.55, 207.8, 208.2, 208.6, 208.9, 209.3], { level: 0.4 }),
+    [207.4, 'crowdGasps', { level: 0.4, seconds: 1.5 }],
+    [211.29, 'machineGun', { level: 0.45, seconds: 2.1 }],
+    [214.34, 'machineGun', { level: 0.3, seconds: 4.4 }],
+    // ── Quiet ──
+    [218.95, 'fuse', { level: 0.4, seconds: 1.2 }],
+    ...steps('clang', [219, 219.2, 219.5], { level: 0.12, pitch: 1.6 }),
+    [220.2, 'gulp', { level: 0.6, pitch: 0.7 }],
+    [220.45, 'sneeze', { level: 0.55, pitch: 0.65 }],
+    [220.78, 'pop', { level: 0.9 }],
+    ...wings(220.8, 221.95, 0.3, 0.1),
+    [222.8, 'cloth', { level: 0.4 }],
+    // ── Please take a ticket ──
+    [226.05, 'ding', { level: 0.4 }],
+    [230.86, 'doorSlam', { level: 0.9 }],
+    [230.9, 'ding', { level: 0.3 }],
+    [231.2, 'squeak', { level: 0.3 }],
+    [235.5, 'whoosh', { level: 0.6 }],
+    [236.72, 'swish', { level: 0.5, pitch: 0.7 }],
+    [236.91, 'clang', { level: 0.35, pitch: 0.5 }],
+    [245.98, 'click', { level: 0.3 }],
+  ],
+  more(track: Soundtrack) {
+    const { rate } = track;
+    for (const [at, level, pan, deep = 1] of coos) track.add(coo(rate, deep), at, 0.42 * level, pan, 0.12);
+    for (const who of ['grennik', 'blue', 'slinque'] as const)
+      track.speak(chorus, who, cast[who], 0.7, cast[who].pan ?? 0, 0.2);
+    // Its first steps are not seen here.
+    track.addMusic(renderSong(fanfare('accordion'), rate, { seconds: 11 }), 229, 0.55, 232.4, 239.8, 0.08);
+  },
+};
