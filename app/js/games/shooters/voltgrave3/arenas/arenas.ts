@@ -1,0 +1,105 @@
+import type { Builder } from '../rules/builder.ts';
+import type { MapLook } from '../rules/records.ts';
+import { World } from '../rules/world.ts';
+import { build as vltdm1 } from './vltdm1.ts';
+import { build as vltdm2 } from './vltdm2.ts';
+import { build as vltdm3 } from './vltdm3.ts';
+import { build as vltdm4 } from './vltdm4.ts';
+import { build as vltdm5 } from './vltdm5.ts';
+import { build as vltdm6 } from './vltdm6.ts';
+import { build as vlttourney1 } from './vlttourney1.ts';
+import { build as vlttourney2 } from './vlttourney2.ts';
+
+export interface ArenaMap extends MapLook {
+  build(b: Builder): void;
+}
+
+const night = { horizon: [0.2, 0.16, 0.3], zenith: [0.03, 0.04, 0.12], stars: true } as const;
+
+/** What each arena is built with, and its light and music. */
+export const MAPS = {
+  vltdm1: { build: vltdm1, music: 1, ambient: [0.27, 0.23, 0.21], lmScale: 15 },
+  vltdm2: {
+    build: vltdm2,
+    ...{ music: 2, ambient: [0.25, 0.19, 0.17], lmScale: 18 },
+    sky: { horizon: [0.62, 0.26, 0.12], zenith: [0.16, 0.07, 0.12], skyline: 'peaks' },
+  },
+  vltdm3: {
+    build: vltdm3,
+    ...{ music: 3, ambient: [0.21, 0.23, 0.29], lmScale: 18 },
+    sky: { ...night, skyline: 'town' },
+  },
+  vltdm4: { build: vltdm4, music: 5, ambient: [0.21, 0.23, 0.23], lmScale: 15 },
+  vltdm5: { build: vltdm5, music: 6, ambient: [0.25, 0.23, 0.21], lmScale: 18 },
+  vltdm6: {
+    build: vltdm6,
+    ...{ music: 7, ambient: [0.25, 0.25, 0.27], lmScale: 21 },
+    sky: { horizon: [0.86, 0.62, 0.42], zenith: [0.24, 0.36, 0.62], skyline: 'chimneys' },
+    sun: { dir: [-0.55, 0.42, -0.72], col: [0.95, 0.72, 0.46] },
+  },
+  vlttourney1: { build: vlttourney1, music: 8, ambient: [0.25, 0.23, 0.23], lmScale: 15 },
+  vlttourney2: { build: vlttourney2, music: 8, ambient: [0.23, 0.25, 0.27], lmScale: 15 },
+} as const satisfies Record<string, unknown> as unknown as Readonly<Record<MapId, ArenaMap>>;
+
+export type MapId = 'vltdm1' | 'vltdm2' | 'vltdm3' | 'vltdm4' | 'vltdm5' | 'vltdm6' | 'vlttourney1' | 'vlttourney2';
+
+export interface Arena {
+  map: MapId;
+  name: readonly [ru: string, en: string];
+  about: readonly [ru: string, en: string];
+}
+
+export const ARENAS: readonly Arena[] = [
+  {
+    map: 'vltdm1',
+    name: ['Зеркало', 'The Mirror'],
+    about: [
+      'Броня слева. Рельса посередине. Кто-то на балке.',
+      'Armour on the left. The rail in the middle. Somebody on the beam.',
+    ],
+  },
+  {
+    map: 'vltdm2',
+    name: ['Два моста', 'Two Bridges'],
+    about: [
+      'Левый. Мост левый. Правый защищают по привычке.',
+      'The left one. People defend the right one out of habit.',
+    ],
+  },
+  {
+    map: 'vltdm3',
+    name: ['Верхотура', 'The Top'],
+    about: ['Рельса наверху. Кто её взял, слышно всем.', 'The rail is at the top. Everybody hears who has taken it.'],
+  },
+  {
+    map: 'vltdm4',
+    name: ['Сырая часовня', 'The Damp Chapel'],
+    about: ['Сухо только в проходе. Поэтому туда и стреляют.', 'Only the aisle is dry. Which is where people aim.'],
+  },
+  {
+    map: 'vltdm5',
+    name: ['Узел', 'The Knot'],
+    about: [
+      'Пять телепортов. Шестой раз вы выйдете там же.',
+      'Five teleporters. The sixth time you come out where you began.',
+    ],
+  },
+  {
+    map: 'vltdm6',
+    name: ['Задний двор', 'The Back Yard'],
+    about: ['Четверо ворот и крыша для терпеливых.', 'Four gates, and a roof for the patient.'],
+  },
+  {
+    map: 'vlttourney1',
+    name: ['Кольцо', 'The Ring'],
+    about: ['Одна броня на двоих. Делиться не получится.', 'One armour for two. Sharing will not work.'],
+  },
+  {
+    map: 'vlttourney2',
+    name: ['Дыра', 'The Hole'],
+    about: ['Два этажа и одна дыра. Оба это знают.', 'Two floors and one hole. Both of you know it.'],
+  },
+];
+
+export const arenaOf = (map: MapId): Arena => ARENAS.find((arena) => arena.map === map)!;
+export const buildWorld = (map: MapId): World => new World(MAPS[map].build, MAPS[map]);

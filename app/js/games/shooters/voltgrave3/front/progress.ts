@@ -1,0 +1,38 @@
+import { readStored, writeStored } from '#lib/stored.ts';
+import type { Award } from '../rules/records.ts';
+import { TIERS } from '../texts/tiers.ts';
+
+const key = 'orvane_voltgrave3_progress';
+
+export interface Progress {
+  /** "1.4" → the highest difficulty on which that match was won, 1 to 5. */
+  won: Record<string, number>;
+  awards: Partial<Record<Award, number>>;
+  frags: number;
+  matches: number;
+}
+
+export const matchName = (tier: number, match: number): string => `${tier}.${match}`;
+
+export const loadProgress = (): Progress => readStored(key, { won: {}, awards: {}, frags: 0, matches: 0 } as Progress);
+export const saveProgress = (progress: Progress): boolean => writeStored(key, progress);
+
+export const isWon = ({ won }: Progress, tier: number, match: number): boolean =>
+  (won[matchName(tier, match)] ?? 0) > 0;
+
+/** The duel ends a tier and opens the next one; it comes after the three others. */
+export function isOpen(progress: Progress, tier: number, match: number): boolean {
+  if (tier > 1 && !isWon(progress, tier - 1, 4)) return false;
+  return match < 4 || [1, 2, 3].every((one) => isWon(progress, tier, one));
+}
+
+export const isTierWon = (progress: Progress, tier: number): boolean =>
+  [1, 2, 3, 4].every((match) => isWon(progress, tier, match));
+
+/** Where one goes on: the first match that is open and not won. */
+export function nextMatch(progress: Progress): { tier: number; match: number } {
+  for (let tier = 1; tier <= TIERS.length; tier++)
+    for (let match = 1; match <= 4; match++)
+      if (isOpen(progress, tier, match) && !isWon(progress, tier, match)) return { tier, match };
+  return { tier: TIERS.length, match: 4 };
+}

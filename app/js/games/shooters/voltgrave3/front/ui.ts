@@ -1,0 +1,764 @@
+import './voltgrave3.css';
+import { Input } from '#kits/games/input.ts';
+import { Panels } from '#kits/games/panels.ts';
+import { Settings } from '#kits/games/saves.ts';
+import { type Host, Stage } from '#kits/games/stage.ts';
+import { Steps } from '#kits/games/steps.ts';
+import { Words } from '#kits/games/words.ts';
+import { make } from '#lib/make.ts';
+import { clamp } from '#lib/numbers.ts';
+import { arenaOf, buildWorld, MAPS, type MapId } from '../arenas/arenas.ts';
+import { Nav } from '../minds/nav.ts';
+import { vlerp, vsub, wrapAng, yawOf } from '../rules/core.ts';
+import { type BotEntry, Game, type MatchRules } from '../rules/game.ts';
+import type { Command, Player, Vec } from '../rules/records.ts';
+import { hasWon } from '../rules/score.ts';
+import { WP } from '../rules/tables.ts';
+import type { World } from '../rules/world.ts';
+import { Audio, type Listener } from '../sound/audio.ts';
+import type { BotKey } from '../texts/cast.ts';
+import { FX } from '../view/effects.ts';
+import { HUD } from '../view/hud.ts';
+import { Baker } from '../view/light.ts';
+import { itemMesh, weaponMesh } from '../view/models.ts';
+import { Renderer } from '../view/renderer.ts';
+import { Scene } from '../view/scene.ts';
+import { buildCmd, type Hand, type KeyName, nextWeapon, noKeys, readCmd, selectWeapon, writeCmd } from './commands.ts';
+import { createDemos, type Recording, type StoredDemo, saveDemo, unpackCommands } from './demos.ts';
+import { flightAt, type Look } from './flight.ts';
+import { announce, hear } from './hearing.ts';
+import { Menu } from './menu.ts';
+import { type Action, actions, defaults, keys } from './options.ts';
+import { isTierWon, loadProgress, matchName, saveProgress } from './progress.ts';
+import { texts } from './texts.ts';
+
+export interface MatchConfig extends MatchRules {
+  map: MapId;
+  serverName?: string | undefined;
+  team?: 'red' | 'blue' | undefined;
+  /** A flight over the arena. */
+  cine?: boolean;
+  spectate?: boolean;
+  demo?: StoredDemo;
+  /** A match of the tiers. */
+  sp?: { tier: number; match: number };
+  seed?: number;
+}
+export interface MatchResult {
+  isVictory: boolean;
+  game: Game;
+  opensTier: boolean;
+}
+interface Prepared {
+  world: World;
+  nav: Nav;
+  baker: Baker;
+}
+export type Mode = 'menu' | 'loading' | 'play' | 'paused' | 'demo' | 'cine' | 'intermission';
+
+const sliceMs = 18;
+const zoomedFov = 34;
+const loopRange = 1200;
+const shortestIntermission = 1.5;
+
+/** Voltgrave III in a window or on a page of its own: everything around the match. */
+export class UI implements Hand {
+  readonly opts: Host & { noLock?: boolean };
+  readonly stage: Stage;
+  readonly input: Input<Action>;
+  readonly panels: Panels;
+  readonly audio = new Audio();
+  readonly settings = new Settings('voltgrave3', defaults);
+  readonly progress = loadProgress();
+  readonly demos = createDemos();
+  readonly hud: HUD;
+  readonly menu: Menu;
+  readonly loading = make('div', 'vlt-layer vlt-load');
+  readonly console = make('div', 'vlt-console');
+  renderer: Renderer | undefined;
+  scene: Scene | undefined;
+  mode: Mode = 'menu';
+  game: Game | undefined;
+  fx: FX | undefined;
+  cfg: MatchConfig | undefined;
+  lastResult: MatchResult | undefined;
+  time = 0;
+  fps = 0;
+  conOpen = false;
+  /** Whom a recording or a flight follows. */
+  follow: Player | undefined;
+  followT = 0;
+
+  keys = noKeys();
+  yaw = 0;
+  pitch = 0;
+  wantWeapon: number = 0;
+  lastWeapon: number = WP.GAUNTLET;
+  rec: Recording | undefined;
+  recording = false;
+
+  private saving: Promise<unknown> = Promise.resolve();
+  private readonly steps = new Steps(60);
+  private readonly arenas = new Map<MapId, Prepared>();
+  private readonly before = new Map<Player, Vec>();
+  private readonly conLines = make('div', 'vlt-con-lines');
+  private readonly conIn = make('input', 'vlt-con-in');
+  private work: { steps: Iterator<number>; cfg: MatchConfig } | undefined;
+  private commands: Int16Array | undefined;
+  private commandAt = 0;
+  private frames = { count: 0, seconds: 0 };
+  private vh: number | undefined;
+  private bob = 0;
+  private fov = 90;
+  private overT = 0;
+  private look: Look = { pos: [0, 0, 0], yaw: 0, pitch: 0 };
+
+  constructor(root: HTMLElement, host?: Host & { noLock?: boolean }) {
+    this.stage = new Stage(root, { className: 'vlt-root', words: new Words({}), widest: this.widest }, host);
+    const { stage } = this;
+    this.opts = stage.host;
+    stage.element.classList.add('vlt');
+    stage.view.classList.add('vlt-view');
+    stage.hud.classList.add('vlt-hud');
+    this.input = new Input<Action>(stage, { actions, keys, store: 'orvane_voltgrave3_keys', most: 3 });
+    this.hud = new HUD(stage.hud);
+    this.build();
+    this.menu = new Menu(this);
+    this.panels = new Panels(stage, {
+      input: this.input,
+      look: {
+        back: '#1c0f0cf4',
+        light: '#7a4a28',
+        dark: '#080404',
+        title: '#ffb040',
+        text: '#e8d8c0',
+        chosen: '#5a2a14',
+      },
+      sound: (name) => void this.audio.play(name === 'move' ? 'menu' : 'menu_ok', { vol: 0.5 }),
+    });
+    this.stage.life.onEnd(() => this.audio.destroy());
+    this.stage.life.onEnd(() => this.renderer?.dispose());
+    // What is being kept is kept to its end.
+    this.stage.life.onEnd(() => void this.saving.then(() => this.demos.close()));
+    this.openPicture();
+    this.listen();
+    this.applySettings();
+    stage.frames((seconds) => this.frame(seconds));
+    this.menu.show('main');
+    this.audio.startMusic(4);
+  }
+
+  get o() {
+    return this.settings.values;
+  }
+
+  private get widest(): number {
+    return Number(this.o.video) || 4096;
+  }
+
+  // ── What stands on the page ──
+
+  build(): void {
+    const { element } = this.stage;
+    Object.assign(this.conIn, { type: 'text', spellcheck: false, autocomplete: 'off' });
+    this.conIn.ariaLabel = 'console';
+    this.console.append(this.conLines, this.conIn);
+    this.loading.hidden = this.console.hidden = true;
+    element.append(this.loading, this.console);
+  }
+
+  private openPicture(): void {
+    try {
+      this.renderer = new Renderer(this.stage.view, { onRestored: () => this.restorePicture() });
+      this.scene = new Scene(this.renderer);
+    } catch (error) {
+      console.warn('Voltgrave III found no 3D picture', error);
+      this.renderer = undefined;
+      this.panels.open({ title: 'Voltgrave III', body: texts.noPicture, escape: 'nothing' });
+    }
+  }
+
+  /** The machine has taken the picture away and given it back empty. */
+  private restorePicture(): void {
+    const { world, baker } = this.renderer!;
+    this.renderer!.dispose();
+    this.openPicture();
+    this.applySettings();
+    if (world && baker) this.renderer?.loadWorld(world, baker);
+  }
+
+  private listen(): void {
+    const { stage, input, conIn } = this;
+    const { signal } = stage.life;
+    for (const event of ['pointerdown', 'keydown'] as const)
+      stage.element.addEventListener(event, () => this.audio.wake(), { capture: true, signal });
+    input.onPress((code) => this.pressed(code));
+    conIn.addEventListener('keydown', (event) => this.typed(event));
+    stage.onRest(() => this.rest());
+    stage.inLanguage(() => this.menu?.redraw());
+  }
+
+  private rest(): void {
+    const { isActive } = this.stage;
+    this.audio.rest(!isActive);
+    if (!isActive && this.mode === 'play') this.pause();
+  }
+
+  applySettings(): boolean {
+    const { audio, renderer, fx, o, stage } = this;
+    audio.setVolume(o.sfx);
+    audio.setMusic(o.music);
+    if (renderer) {
+      Object.assign(renderer, { bright: o.brightness, gamma: o.gamma, contrast: o.contrast });
+      renderer.setFilter(o.filter);
+    }
+    if (fx) Object.assign(fx.opts, { marks: o.marks, brass: o.brass });
+    stage.show({ widest: this.widest, isHard: o.filter === 'hard' });
+    return this.settings.change({});
+  }
+
+  change(part: Partial<typeof defaults>): void {
+    this.settings.change(part);
+    this.applySettings();
+  }
+
+  get playerName(): string {
+    return this.o.name || this.stage.words.say(texts.player);
+  }
+
+  // ── Keys ──
+
+  private pressed(code: string): boolean {
+    if (this.panels?.isOpen) return false;
+    if (code === 'Backquote') {
+      this.toggleConsole();
+      return true;
+    }
+    if (this.conOpen) return code !== 'Escape' || (this.toggleConsole(false), true);
+    if (this.mode === 'menu' || this.mode === 'paused') return this.menu.press(code);
+    if (code === 'Escape' || code === 'Pad9') {
+      this.leave();
+      return true;
+    }
+    if (this.mode === 'loading') return true;
+    if (this.mode === 'intermission') {
+      if (this.time - this.overT > shortestIntermission && /^(Enter|Space|Mouse0|Pad0)$/.test(code))
+        this.finishIntermission();
+      return true;
+    }
+    if (this.mode === 'demo' || this.mode === 'cine') {
+      if (/^(Space|Mouse0|Enter|Pad0)$/.test(code)) this.followNext();
+      return true;
+    }
+    if (code !== 'Mouse0' || this.input.isLocked || this.input.isLockDenied || this.opts.noLock) return false;
+    this.input.lockPointer(); // The first click takes the pointer; the next ones fire.
+    return true;
+  }
+
+  /** What Escape does outside of menus. */
+  private leave(): void {
+    if (this.mode === 'play') this.pause();
+    else if (this.mode === 'loading') {
+      this.work = undefined;
+      this.loading.hidden = true;
+      this.mode = 'menu';
+      this.menu.render(this.menu.cur, this.menu.arg);
+    } else if (this.mode === 'intermission') this.finishIntermission();
+    else if (this.mode === 'demo' || this.mode === 'cine') this.backToMenu();
+  }
+
+  private followNext(): void {
+    const { players } = this.game!;
+    this.follow = players[(players.indexOf(this.follow ?? players[0]!) + 1) % players.length];
+    this.followT = this.time;
+    this.vh = undefined;
+  }
+
+  private readKeys(): void {
+    const { input, o } = this;
+    for (const name of Object.keys(this.keys) as KeyName[]) this.keys[name] = input.wants(name);
+    // Half of the way of a gamepad's other stick turns.
+    const [, , rx, ry] = input.sticks as [number, number, number, number];
+    const move = input.takeMove();
+    const pace = (0.0006 + o.mouse * 0.00034) * (this.fov / 90);
+    this.yaw = wrapAng(this.yaw - move.x * pace - rx * 0.05);
+    this.pitch = clamp(this.pitch + (move.y * pace + ry * 0.035) * (o.invert ? -1 : 1), -1.55, 1.55);
+    for (let wp = 1; wp <= 9; wp++) if (input.take(`weapon${wp}` as Action)) this.selectWeapon(wp);
+    if (input.take('next')) this.cycleWeapon(1);
+    if (input.take('previous')) this.cycleWeapon(-1);
+    if (input.take('last')) this.selectWeapon(this.lastWeapon);
+  }
+
+  buildCmd(): Command {
+    return buildCmd(this, this.o.alwaysRun);
+  }
+
+  selectWeapon(wp: number): void {
+    if (!selectWeapon(this, this.game?.local, wp)) return;
+    this.hud.wsel = wp;
+    this.hud.showWeaponSelect(this.time);
+  }
+
+  cycleWeapon(dir: number): void {
+    const me = this.game?.local;
+    if (!me) return;
+    const from = this.time - this.hud.wselT < 1.4 ? this.hud.wsel : me.weapon;
+    this.selectWeapon(nextWeapon(me, from, dir));
+  }
+
+  /** After a birth or a gate one looks where it led. */
+  takeView(p: Player): void {
+    if (!p.forceView) return;
+    this.yaw = p.forceView.yaw;
+    this.pitch = p.forceView.pitch;
+    p.forceView = undefined;
+    this.vh = undefined;
+  }
+
+  // ── Matches ──
+
+  startMatch(cfg: MatchConfig): void {
+    if (!this.renderer) return;
+    this.endSession();
+    this.cfg = cfg;
+    this.mode = 'loading';
+    this.menu.hide();
+    this.work = { steps: this.prepare(cfg.map), cfg };
+    this.showLoading(0);
+  }
+
+  /** Builds what depends on the arena alone, in pieces, once. */
+  *prepare(map: MapId): Generator<number> {
+    if (this.arenas.has(map)) return;
+    yield 0;
+    const world = buildWorld(map);
+    const nav = new Nav(world, true);
+    for (const share of nav.build()) yield 0.05 + 0.4 * share;
+    const baker = new Baker(world);
+    for (const share of baker.slices()) yield 0.45 + 0.45 * share;
+    const mats = [...new Set(world.faces.map(({ mat }) => mat))].filter((mat) => mat !== 'sky');
+    for (const [at, mat] of mats.entries()) {
+      this.renderer?.getTex(mat);
+      yield 0.9 + (0.1 * (at + 1)) / mats.length;
+    }
+    this.arenas.set(map, { world, nav, baker });
+  }
+
+  prepared(map: MapId): Prepared | undefined {
+    return this.arenas.get(map);
+  }
+
+  private showLoading(share: number): void {
+    const { cfg, loading } = this;
+    const { say } = this.stage.words;
+    if (loading.hidden || share === 0) {
+      const { name, about } = arenaOf(cfg!.map);
+      const bar = make('div', 'vlt-bar', make('i'));
+      loading.replaceChildren(make('h2', '', cfg!.serverName ?? say(name)), make('p', '', say(about)), bar, make('small', '', say(texts.tips[Math.floor(Math.random() * texts.tips.length)]!))); // biome-ignore format: its parts
+      const shot = this.menu.shots.get(cfg!.map);
+      loading.style.backgroundImage = shot ? `linear-gradient(#0008, #000c), url("${shot}")` : '';
+      loading.hidden = false;
+    }
+    loading.querySelector<HTMLElement>('.vlt-bar i')!.style.width = `${Math.round(share * 100)}%`;
+  }
+
+  private load(): void {
+    const { work } = this;
+    if (!work) return;
+    const until = performance.now() + sliceMs;
+    for (;;) {
+      const { done, value } = work.steps.next();
+      if (done) break;
+      if (performance.now() < until) continue;
+      this.showLoading(value);
+      return;
+    }
+    this.work = undefined;
+    this.begin(work.cfg);
+  }
+
+  private begin(cfg: MatchConfig): void {
+    const { world, nav, baker } = this.arenas.get(cfg.map)!;
+    const { demo } = cfg;
+    const isPlayed = !cfg.cine && !cfg.spectate && !demo;
+    const start = demo ?? {
+      ...{ map: cfg.map, gametype: cfg.gametype, fraglimit: cfg.fraglimit, timelimit: cfg.timelimit, mod: cfg.mod },
+      bots: cfg.bots,
+      seed: cfg.seed ?? 1 + Math.floor(Math.random() * 2 ** 30),
+      player: { name: this.playerName, model: this.o.model, team: cfg.team },
+    };
+    const watched = cfg.cine || cfg.spectate;
+    this.game = new Game({ ...start, world, nav, player: watched ? undefined : start.player });
+    this.fx = new FX(world, { marks: this.o.marks, brass: this.o.brass });
+    this.scene!.forget();
+    if (this.renderer!.world !== world) this.renderer!.loadWorld(world, baker);
+    this.commands = demo && unpackCommands(demo.data);
+    this.commandAt = 0;
+    this.recording = isPlayed;
+    this.rec = isPlayed ? { ...start, cmds: [] } : undefined;
+    this.beginPlay();
+  }
+
+  beginPlay(): void {
+    const { game, cfg, input } = this;
+    if (!game || !cfg) return;
+    this.loading.hidden = true;
+    this.steps.reset();
+    this.hud.reset();
+    this.vh = undefined;
+    this.before.clear();
+    this.followT = this.time;
+    this.follow = game.local ?? game.players[0];
+    if (cfg.cine) this.mode = 'cine';
+    else if (cfg.spectate || cfg.demo) this.mode = 'demo';
+    else {
+      this.mode = 'play';
+      this.keys = noKeys();
+      this.wantWeapon = 0;
+      this.takeView(game.local!);
+      input.release();
+      announce(this, 'prepare');
+      if (!this.opts.noLock) input.lockPointer();
+    }
+    this.audio.startMusic(cfg.cine ? 4 : (MAPS[cfg.map].music ?? 0));
+    this.stage.focus();
+  }
+
+  pause(): void {
+    if (this.mode !== 'play') return;
+    this.mode = 'paused';
+    this.input.release();
+    this.input.unlockPointer();
+    this.audio.stopLoops();
+    this.menu.show('paused');
+  }
+
+  resume(): void {
+    if (this.mode !== 'paused') return;
+    this.menu.hide();
+    this.mode = 'play';
+    this.steps.reset();
+    this.input.release();
+    if (!this.opts.noLock) this.input.lockPointer();
+    this.stage.focus();
+  }
+
+  endSession(): void {
+    this.saveDemo();
+    this.game = undefined;
+    this.fx = undefined;
+    this.follow = undefined;
+    this.audio.stopLoops();
+    this.input.unlockPointer();
+    this.hud.clear();
+  }
+
+  /** Ends a match that is not over, or a recording, or a flight. */
+  backToMenu(): void {
+    const { cfg, mode } = this;
+    this.endSession();
+    this.mode = 'menu';
+    const screen =
+      mode === 'cine' ? 'arenas' : cfg?.demo ? 'demos' : cfg?.sp ? 'sp' : cfg?.serverName ? 'servers' : 'skirmish';
+    this.menu.showFrom('main', screen);
+    this.audio.startMusic(4);
+  }
+
+  /** The last frag is seen for a while, then the board, then what it was worth. */
+  private finishMatch(): void {
+    const { game, cfg } = this;
+    if (!game || !cfg || this.mode === 'intermission') return;
+    this.mode = 'intermission';
+    this.overT = this.time;
+    this.input.release();
+    this.audio.stopLoops();
+    const { local } = game;
+    if (!local || cfg.demo) return;
+    const isVictory = hasWon(game, local);
+    const { progress } = this;
+    const wasOpen = cfg.sp ? isTierWon(progress, cfg.sp.tier) : true;
+    progress.matches++;
+    progress.frags += Math.max(0, local.score);
+    for (const [award, count] of Object.entries(local.stats.awards) as [keyof typeof progress.awards, number][])
+      progress.awards[award] = (progress.awards[award] ?? 0) + count;
+    if (cfg.sp && isVictory && !game.isCheated) {
+      const name = matchName(cfg.sp.tier, cfg.sp.match);
+      progress.won[name] = Math.max(progress.won[name] ?? 0, this.o.skill);
+    }
+    const opensTier = !wasOpen && isTierWon(progress, cfg.sp!.tier);
+    this.lastResult = { isVictory, game, opensTier };
+    if (!saveProgress(progress)) void this.panels.message(texts.notKept);
+  }
+
+  finishIntermission(): void {
+    if (this.mode !== 'intermission') return;
+    const { cfg, lastResult } = this;
+    this.endSession();
+    this.mode = 'menu';
+    this.audio.startMusic(4);
+    if (cfg?.demo || !cfg) this.menu.show('main');
+    else if (cfg.sp) this.menu.showFrom('main', 'results', lastResult);
+    else this.menu.showFrom('main', cfg.serverName ? 'servers' : 'skirmish');
+  }
+
+  // ── Recordings ──
+
+  demoCmd(index: number): Command | undefined {
+    return this.commands && readCmd(this.commands, index);
+  }
+
+  saveDemo(): void {
+    const { rec, game } = this;
+    this.recording = false;
+    this.rec = undefined;
+    if (!rec || !game?.local) return;
+    const { say } = this.stage.words;
+    const name = `${say(arenaOf(rec.map).name)}, ${game.local.score}:${Math.max(0, ...game.players.filter((one) => one !== game.local).map(({ score }) => score))}`; // biome-ignore format: a name
+    this.saving = saveDemo(this.demos, rec, name).then((isKept) => {
+      if (this.stage.life.ended) return;
+      if (isKept === false) void this.panels.message(texts.demoNotKept);
+      else if (this.menu.cur === 'demos') this.menu.redraw();
+    });
+  }
+
+  // ── Each frame ──
+
+  frame(seconds: number): void {
+    this.time += seconds;
+    const { frames } = this;
+    frames.count++;
+    frames.seconds += seconds;
+    if (frames.seconds >= 0.5) {
+      this.fps = Math.round(frames.count / frames.seconds);
+      this.frames = { count: 0, seconds: 0 };
+    }
+    try {
+      this.audio.warm();
+      if (this.mode === 'loading') {
+        this.hud.clear();
+        this.load();
+      } else if (this.game) this.gameFrame(seconds);
+      if (this.mode === 'menu' || this.mode === 'paused') this.menu.frame(seconds);
+    } catch (error) {
+      this.errorOut(error);
+    }
+  }
+
+  errorOut(error: unknown): void {
+    console.error(error);
+    this.game = undefined;
+    this.work = undefined;
+    this.recording = false;
+    this.rec = undefined;
+    this.loading.hidden = true;
+    this.mode = 'menu';
+    this.input.unlockPointer();
+    this.menu.show('main');
+    this.menu.dialog('Voltgrave III', this.stage.words.say(texts.failed));
+  }
+
+  private gameFrame(seconds: number): void {
+    const game = this.game!;
+    if (this.mode === 'play' && !this.conOpen) this.readKeys();
+    const isRunning = this.mode === 'play' || this.mode === 'demo' || this.mode === 'cine';
+    if (isRunning) for (let due = this.steps.due(seconds); due > 0 && this.game; due--) this.step(game);
+    if (!this.game) return;
+    const isMoving = isRunning || this.mode === 'intermission';
+    if (isMoving) {
+      this.fx!.projectiles(game, seconds);
+      this.fx!.update(seconds);
+      this.scene!.animate(game, seconds);
+    }
+    this.between(game, isRunning ? this.steps.share : 1, () => this.draw(game, seconds));
+    this.updateLoops(game);
+    if (game.state === 'over') this.finishMatch();
+  }
+
+  private step(game: Game): void {
+    let command: Command | undefined;
+    if (this.mode === 'play') {
+      command = this.buildCmd();
+      if (this.recording && game.state === 'play') this.rec!.cmds.push(...writeCmd(command));
+    } else if (this.cfg?.demo) {
+      command = this.demoCmd(this.commandAt++);
+      if (!command) {
+        this.backToMenu();
+        return;
+      }
+    }
+    for (const player of game.players) this.before.set(player, player.ps.origin);
+    game.tick(command);
+    const { events } = game;
+    game.events = [];
+    for (const event of events) {
+      this.fx!.hear(event);
+      hear(this, event);
+    }
+    const { local } = game;
+    if (this.mode === 'play' && local?.forceView) this.takeView(local);
+  }
+
+  /** Shows everybody between the last two steps, and puts them back. */
+  private between(game: Game, share: number, draw: () => void): void {
+    const now = game.players.map(({ ps }) => ps.origin);
+    game.players.forEach((player, at) => {
+      const before = this.before.get(player);
+      const there = now[at]!;
+      if (before && Math.hypot(there[0] - before[0], there[1] - before[1], there[2] - before[2]) < 60)
+        player.ps.origin = vlerp(before, there, share);
+    });
+    try {
+      draw();
+    } finally {
+      game.players.forEach((player, at) => {
+        player.ps.origin = now[at]!;
+      });
+    }
+  }
+
+  viewPlayer(): Player | undefined {
+    if (this.mode === 'cine') return undefined;
+    return this.cfg?.demo || this.cfg?.spectate ? this.follow : this.game?.local;
+  }
+
+  get listener(): Listener {
+    return this.look;
+  }
+
+  private draw(game: Game, seconds: number): void {
+    const me = this.viewPlayer();
+    const { view } = this.stage;
+    const size = { w: view.width, h: view.height };
+    const isZoomed = this.mode === 'play' && this.input.isDown('zoom') && me?.alive === true;
+    this.fov += ((isZoomed ? zoomedFov : this.o.fov) - this.fov) * Math.min(1, seconds * 14);
+    const isWatching = this.mode === 'demo' || this.mode === 'cine';
+    let roll = 0;
+    if (!me) this.look = flightAt(this.cfg!.map, this.time - this.followT);
+    else {
+      const { origin, viewheight, velocity, onGround } = me.ps;
+      // Stairs lift the eye softly, all else at once.
+      const eye = origin[2] + viewheight;
+      const isNear = this.vh !== undefined && Math.abs(eye - this.vh) < 40 && onGround;
+      this.vh = isNear ? this.vh! + (eye - this.vh!) * Math.min(1, seconds * 16) : eye;
+      const isOwn = this.mode === 'play' || this.mode === 'paused';
+      this.look = { pos: [origin[0], origin[1], this.vh], yaw: isOwn ? this.yaw : me.ps.yaw, pitch: isOwn ? this.pitch : me.ps.pitch }; // biome-ignore format: a look
+      if (onGround) this.bob += Math.hypot(velocity[0], velocity[1]) * seconds * 0.024;
+      if (!me.alive) roll = Math.min(0.5, (game.time - me.deadTime) * 1.2);
+    }
+    this.scene!.draw(game, this.fx!, { ...size, ...this.look, roll, fov: this.fov, who: me, bob: this.bob }, this.time);
+    this.drawHud(game, me, isWatching);
+  }
+
+  private drawHud(game: Game, me: Player | undefined, isWatching: boolean): void {
+    const { hud, stage, o, time } = this;
+    hud.flash = Math.max(0, hud.flash - 0.03);
+    const showStatus = me?.alive === true && this.mode !== 'intermission';
+    const showScores = this.mode === 'intermission' || (this.mode !== 'paused' && this.input.isDown('scores'));
+    if (this.mode === 'cine' || this.mode === 'paused') hud.clear();
+    else
+      hud.draw({
+        ...{ me, showStatus, time, game, map: this.cfg!.map, words: stage.words, showScores, isWatching },
+        ...{ crosshair: o.crosshair, fps: o.fps ? this.fps : undefined, gameName: this.cfg!.serverName ?? '' },
+      });
+    if (this.mode === 'cine' || this.mode === 'paused' || showScores) return;
+    const k = stage.view.width / stage.hud.width;
+    for (const { kind, wp, p, x, y, w, h } of hud.icons({ me, showStatus, time, game })) {
+      const area = [x * k, y * k, w * k, h * k] as const;
+      const turn = Math.sin(time * 1.3) * 0.3;
+      if (kind === 'weapon') this.scene!.drawIcon(weaponMesh(wp!), ...area, 1.57 + turn, { scale: 1.2, dist: 62 });
+      else if (kind === 'armor')
+        this.scene!.drawIcon(itemMesh(me!.armor > 100 ? 'plate' : 'jacket'), ...area, Math.PI + turn, { scale: 1.2 }); // biome-ignore format: one icon
+      else this.scene!.drawHead(p!.model, ...area, Math.PI + turn + (p === me ? hud.flash : 0));
+    }
+  }
+
+  /** Some weapons go on sounding as long as they are held. */
+  updateLoops(game: Game): void {
+    const me = this.viewPlayer();
+    for (const player of game.players) {
+      const id = `w${player.id}`;
+      const key = player.weapon === WP.LIGHTNING ? 'lg' : player.weapon === WP.GAUNTLET ? 'gauntlet' : undefined;
+      const isHeard = this.mode !== 'paused' && this.mode !== 'intermission';
+      if (!key || !player.alive || !player.firing || !isHeard) {
+        this.audio.stopLoop(id);
+        continue;
+      }
+      const { pos } = this.look;
+      const { origin } = player.ps;
+      const far = Math.hypot(origin[0] - pos[0], origin[1] - pos[1], origin[2] - pos[2]);
+      this.audio.loop(id, key, player === me ? 0.5 : 0.5 * clamp(1 - far / loopRange));
+    }
+  }
+
+  feelPain(amount: number): void {
+    const me = this.viewPlayer();
+    const { hud } = this;
+    hud.flash = Math.min(1, hud.flash + 0.25 + amount / 90);
+    const from = me?.lastAttacker;
+    hud.flashDir = from && me ? wrapAng(yawOf(vsub(from.ps.origin, me.ps.origin)) - this.yaw) : undefined;
+    if (from) hud.attacker = { id: from.id, t: this.time };
+  }
+
+  say(key: string): void {
+    this.audio.say(key);
+  }
+
+  // ── The console ──
+
+  toggleConsole(force = !this.conOpen): void {
+    if (force === this.conOpen) return;
+    this.conOpen = force;
+    this.console.hidden = !force;
+    if (force) {
+      this.input.release();
+      this.keys = noKeys();
+      this.input.unlockPointer();
+      if (!this.conLines.childElementCount) this.print(`Voltgrave III 1.08 READY`);
+      this.stage.life.after(0, () => this.conIn.focus());
+    } else {
+      this.stage.focus();
+      if (this.mode === 'play' && !this.opts.noLock) this.input.lockPointer();
+    }
+  }
+
+  private print(text: string): void {
+    this.conLines.append(make('p', '', text));
+    while (this.conLines.childElementCount > 60) this.conLines.firstChild!.remove();
+    this.conLines.scrollTop = this.conLines.scrollHeight;
+  }
+
+  private typed(event: KeyboardEvent): void {
+    event.stopPropagation();
+    if (event.code === 'Escape' || event.code === 'Backquote') {
+      event.preventDefault();
+      this.toggleConsole(false);
+    }
+    if (event.code !== 'Enter' && event.code !== 'NumpadEnter') return;
+    const text = this.conIn.value.trim();
+    this.conIn.value = '';
+    if (!text) return;
+    this.print(`]${text}`);
+    const isLive = this.mode === 'play' || this.mode === 'paused';
+    const reply = isLive && this.game ? this.game.cheat(text) : 'no player';
+    if (reply) this.print(reply);
+    if (!this.game?.isCheated || !this.recording) return;
+    // A replay would not know of the code and would go another way.
+    this.recording = false;
+    this.rec = undefined;
+    this.print(this.stage.words.say(texts.notRecorded));
+  }
+
+  /** For the report of a problem. */
+  reportState(): unknown {
+    const { mode, cfg, game } = this;
+    return { mode, map: cfg?.map, time: game?.time, players: game?.players.map(({ name, score }) => [name, score]) };
+  }
+
+  destroy(): void {
+    if (!this.stage.life.ended) this.saveDemo();
+    this.game = undefined;
+    this.stage.destroy();
+  }
+}
+
+export const botsOf = (list: readonly BotKey[], skill: number): BotEntry[] => list.map((bot) => ({ bot, skill }));

@@ -1,0 +1,51 @@
+/** What the announcer says, and what stands on the screen for those who read. */
+export const lines = {
+  prepare: ['Prepare to fight.', 'Приготовились'],
+  taken_lead: ['You have taken the lead.', 'Вы впереди'],
+  tied_lead: ['You are tied for the lead.', 'Вы делите первое место'],
+  lost_lead: ['You have lost the lead.', 'Вас обогнали'],
+  frags_3: ['Three frags left.', 'Осталось три фрага'],
+  frags_2: ['Two frags left.', 'Осталось два фрага'],
+  frags_1: ['One frag left.', 'Остался один фраг'],
+  minutes_5: ['Five minutes remain.', 'Осталось пять минут'],
+  minutes_1: ['One minute remains.', 'Осталась минута'],
+  sudden_death: ['Sudden death.', 'Следующий фраг решает'],
+  you_win: ['You win.', 'Победа'],
+  you_lose: ['You lose. It was close. It was not.', 'Поражение'],
+  red_wins: ['Red team wins.', 'Победили красные'],
+  blue_wins: ['Blue team wins.', 'Победили синие'],
+  excellent: ['Excellent.', 'Отлично!'],
+  impressive: ['Impressive.', 'Впечатляет!'],
+  humiliation: ['Humiliation.', 'Унижение!'],
+  spree: ['Somebody is having a good day.', 'День удался!'],
+  denied: ['Denied.', 'Отказано!'],
+  midair: ['Caught in flight.', 'На лету!'],
+  quad: ['Quad damage.', 'Урон вчетверо'],
+  battlesuit: ['Battle suit. Dry clean only.', 'Скафандр'],
+  regen: ['Second wind.', 'Второе дыхание'],
+  compote: ['Compote.', 'Компот'],
+  rail_top: ['Somebody has the rail.', 'Кто-то взял рельсу'],
+  perfect: ['Perfect. Not a scratch.', 'Ни царапины'],
+  accuracy: ['Accuracy.', 'Меткость'],
+  first_blood: ['First blood. The cleaner has been informed.', 'Первая кровь. Уборщице сообщили'],
+  revenge: ['Revenge.', 'Сдача'],
+  fell: ['Mind the edge.', 'Осторожно, край'],
+  lava: ['The floor is lava.', 'Пол это лава'],
+  welcome: ['Welcome to Voltgrave. Wipe your feet.', 'Добро пожаловать. Ноги вытерли?'],
+  tier_done: ['Tier completed.', 'Ступень пройдена'],
+  all_done: ['You have beaten the cleaner. Here is her mop.', 'Уборщица побеждена. Вот её швабра'],
+  new_tier: ['A new tier awaits.', 'Открыта новая ступень'],
+  paused: ['Time out.', 'Перерыв'],
+  demo: ['Recorded earlier.', 'Запись'],
+  last_place: ['You are last. Nobody is behind you.', 'Вы последний. За спиной никого'],
+  code: ['I saw nothing.', 'Я ничего не видел'],
+  goodbye: ['Mind the step.', 'Осторожно, ступенька'],
+  hit: ['', ''],
+} as const satisfies Record<string, readonly [said: string, shown: string]>;
+
+export type LineKey = keyof typeof lines;
+
+/** Spoken English phrases by their keys. */
+export const SAY: Readonly<Record<string, string>> = Object.fromEntries(
+  Object.entries(lines).map(([key, [said]]) => [key, said]),
+);

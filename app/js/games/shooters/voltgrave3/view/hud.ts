@@ -1,0 +1,524 @@
+import type { Words } from '#kits/games/words.ts';
+import { clamp } from '#lib/numbers.ts';
+import { arenaOf, type MapId } from '../arenas/arenas.ts';
+import type { Game } from '../rules/game.ts';
+import type { Award, Player } from '../rules/records.ts';
+import { rankOf, standings } from '../rules/score.ts';
+import { WEAPONS, WP } from '../rules/tables.ts';
+
+const large = "Impact, 'Arial Narrow Bold', 'Arial Black', sans-serif";
+const small = "'Arial Black', Verdana, sans-serif";
+const attackerTime = 8;
+const noticeTime = 5;
+
+export interface IconRequest {
+  kind: 'weapon' | 'head' | 'armor';
+  wp?: number;
+  p?: Player;
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+}
+export interface HudState {
+  /** Through whose eyes. */
+  me?: Player | undefined;
+  showStatus: boolean;
+  time: number;
+  game: Game;
+  map: MapId;
+  words: Words;
+  showScores: boolean;
+  crosshair: number;
+  fps?: number | undefined;
+  /** Watched, not played. */
+  isWatching: boolean;
+  gameName: string;
+}
+interface Notice {
+  text: string;
+  t: number;
+  colour: string;
+}
+
+const t = {
+  place: ['место', 'place'],
+  tied: ['делите', 'tied'],
+  won: ['Вас одолел', 'Fragged by'],
+  frags: ['Фраги', 'Frags'],
+  deaths: ['Потери', 'Deaths'],
+  ping: ['Пинг', 'Ping'],
+  name: ['Имя', 'Name'],
+  accuracy: ['Меткость', 'Accuracy'],
+  fire: ['Огонь: ещё раз', 'Fire: once more'],
+  lowAmmo: ['МАЛО ПАТРОНОВ', 'LOW AMMO'],
+  noAmmo: ['ПАТРОНОВ НЕТ', 'OUT OF AMMO'],
+  sudden: ['СЛЕДУЮЩИЙ ФРАГ РЕШАЕТ', 'NEXT FRAG WINS'],
+  watching: ['Смотрим за:', 'Watching:'],
+} as const;
+
+export const awardNames: Readonly<Record<Award, readonly [string, string]>> = {
+  excellent: ['ОТЛИЧНО', 'EXCELLENT'],
+  impressive: ['ВПЕЧАТЛЯЕТ', 'IMPRESSIVE'],
+  humiliation: ['УНИЖЕНИЕ', 'HUMILIATION'],
+  spree: ['ДЕНЬ УДАЛСЯ', 'ON A ROLL'],
+  denied: ['ОТКАЗАНО', 'DENIED'],
+  midair: ['НА ЛЕТУ', 'MID-AIR'],
+};
+const medalColours: Readonly<Record<Award, readonly [string, string]>> = {
+  excellent: ['#ffd040', '#a06010'],
+  impressive: ['#60e890', '#106838'],
+  humiliation: ['#80b0ff', '#183870'],
+  spree: ['#ff8040', '#7a2410'],
+  denied: ['#e050c0', '#581048'],
+  midair: ['#70e0f0', '#105868'],
+};
+
+// ── Small pictures, also for menus ──
+
+/** A medal with a sign of what it was given for. */
+export function medalIcon(ctx: CanvasRenderingContext2D, award: Award, x: number, y: number, size: number): void {
+  const [light, dark] = medalColours[award];
+  const r = size * 0.36;
+  ctx.save();
+  ctx.translate(x, y);
+  ctx.fillStyle = '#b02020';
+  ctx.fillRect(-size * 0.16, -size * 0.5, size * 0.32, size * 0.3);
+  ctx.fillStyle = '#f0e0c0';
+  ctx.fillRect(-size * 0.05, -size * 0.5, size * 0.1, size * 0.3);
+  ctx.translate(0, size * 0.12);
+  ctx.fillStyle = dark;
+  ctx.beginPath();
+  ctx.arc(0, 0, r, 0, 7);
+  ctx.fill();
+  ctx.fillStyle = light;
+  ctx.beginPath();
+  ctx.arc(0, 0, r * 0.84, 0, 7);
+  ctx.fill();
+  ctx.strokeStyle = ctx.fillStyle = dark;
+  ctx.lineWidth = size * 0.06;
+  ctx.beginPath();
+  const signs: Readonly<Record<Award, () => void>> = {
+    excellent: () => {
+      for (const dx of [-0.28, 0.28]) {
+        ctx.moveTo((dx - 0.16) * r, 0.4 * r);
+        ctx.lineTo(dx * r, -0.45 * r);
+        ctx.lineTo((dx + 0.16) * r, 0.4 * r);
+      }
+    },
+    impressive: () => {
+      ctx.moveTo(-0.6 * r, 0.3 * r);
+      ctx.lineTo(0.6 * r, -0.3 * r);
+      ctx.moveTo(-0.5 * r, 0.55 * r);
+      ctx.lineTo(0.7 * r, -0.05 * r);
+    },
+    humiliation: () => ctx.arc(0, 0, r * 0.45, 0, 5.4),
+    spree: () => {
+      ctx.moveTo(-0.5 * r, 0.4 * r);
+      for (const [px, py] of [[-0.2, -0.2], [0, 0.1], [0.2, -0.5], [0.5, 0.4]] as const) ctx.lineTo(px * r, py * r); // biome-ignore format: a flame
+    },
+    denied: () => {
+      ctx.moveTo(-0.4 * r, -0.4 * r);
+      ctx.lineTo(0.4 * r, 0.4 * r);
+      ctx.moveTo(0.4 * r, -0.4 * r);
+      ctx.lineTo(-0.4 * r, 0.4 * r);
+    },
+    midair: () => {
+      ctx.moveTo(-0.6 * r, -0.1 * r);
+      ctx.quadraticCurveTo(0, -0.7 * r, 0.6 * r, -0.1 * r);
+      ctx.moveTo(0, -0.35 * r);
+      ctx.lineTo(0, 0.5 * r);
+    },
+  };
+  signs[award]();
+  ctx.stroke();
+  ctx.restore();
+}
+
+const css = ([r, g, b]: readonly number[]) => `rgb(${r! * 255} ${g! * 255} ${b! * 255})`;
+
+/** The outline of a weapon, for the bar from which one chooses. */
+export function weaponIcon(ctx: CanvasRenderingContext2D, wp: number, x: number, y: number, size: number): void {
+  ctx.save();
+  ctx.translate(x, y);
+  ctx.scale(size / 32, size / 32);
+  ctx.fillStyle = css(WEAPONS[wp]!.col);
+  const bars: Readonly<Record<number, readonly (readonly [number, number, number, number])[]>> = {
+    [WP.GAUNTLET]: [[-12, -4, 12, 9], [0, -8, 10, 16]],
+    [WP.MACHINEGUN]: [[-10, -3, 14, 6], [4, -2, 11, 2], [4, 1, 11, 2], [-6, 3, 4, 7]],
+    [WP.SHOTGUN]: [[-13, -1, 8, 6], [-6, -4, 20, 3], [-6, 0, 20, 3]],
+    [WP.GRENADE]: [[-12, 0, 7, 5], [-7, -5, 9, 10], [2, -3, 11, 7]],
+    [WP.ROCKET]: [[-14, -4, 26, 8], [11, -6, 4, 12], [-3, 4, 4, 6]],
+    [WP.LIGHTNING]: [[-12, -4, 10, 8], [-2, -5, 15, 2], [-2, -1, 12, 2], [-2, 3, 15, 2]],
+    [WP.RAILGUN]: [[-13, -4, 9, 8], [-4, -4, 19, 2], [-4, 2, 19, 2]],
+    [WP.PLASMA]: [[-11, -5, 14, 10], [3, -3, 8, 6], [-6, 5, 4, 5]],
+    [WP.BFG]: [[-12, -7, 15, 13], [3, -5, 11, 9], [-8, 6, 4, 5]],
+  }; // biome-ignore format: rectangles
+  for (const bar of bars[wp] ?? []) ctx.fillRect(...bar);
+  ctx.restore();
+}
+
+/** A sign for what somebody carries or has in effect. */
+export function itemIcon(
+  ctx: CanvasRenderingContext2D,
+  key: 'quad' | 'battlesuit' | 'regen' | 'medkit' | 'teleporter',
+  x: number,
+  y: number,
+  size: number,
+): void {
+  // biome-ignore format: one call
+  const colours = { quad: '#5080ff', battlesuit: '#ffc840', regen: '#ff5050', medkit: '#60c070', teleporter: '#a080ff' };
+  const signs = { quad: '×4', battlesuit: '◙', regen: '♥', medkit: '+', teleporter: '⟳' };
+  ctx.save();
+  ctx.fillStyle = 'rgb(0 0 0 / 55%)';
+  ctx.beginPath();
+  ctx.arc(x, y, size / 2, 0, 7);
+  ctx.fill();
+  ctx.strokeStyle = ctx.fillStyle = colours[key];
+  ctx.lineWidth = size / 12;
+  ctx.stroke();
+  ctx.font = `bold ${size * 0.5}px ${small}`;
+  ctx.textAlign = 'center';
+  ctx.textBaseline = 'middle';
+  ctx.fillText(signs[key], x, y + size * 0.03);
+  ctx.restore();
+}
+
+export const crosshairs = 6;
+export function drawCrosshair(
+  ctx: CanvasRenderingContext2D,
+  kind: number,
+  x: number,
+  y: number,
+  s: number,
+  colour = '#f0f0e0',
+): void {
+  // biome-ignore format: one call
+  if (kind <= 0) return;
+  ctx.save();
+  ctx.translate(Math.round(x), Math.round(y));
+  ctx.strokeStyle = ctx.fillStyle = colour;
+  ctx.shadowColor = '#000';
+  ctx.shadowBlur = 2;
+  ctx.lineWidth = Math.max(1, 1.4 * s);
+  const arms = (from: number, to: number) => {
+    ctx.beginPath();
+    for (const [dx, dy] of [
+      [1, 0],
+      [-1, 0],
+      [0, 1],
+      [0, -1],
+    ] as const) {
+      // biome-ignore format: directions
+      ctx.moveTo(dx * from * s, dy * from * s);
+      ctx.lineTo(dx * to * s, dy * to * s);
+    }
+    ctx.stroke();
+  };
+  const ring = (r: number) => {
+    ctx.beginPath();
+    ctx.arc(0, 0, r * s, 0, 7);
+    ctx.stroke();
+  };
+  const dot = () => ctx.fillRect(-s, -s, 2 * s, 2 * s);
+  if (kind === 1) arms(3, 9);
+  else if (kind === 2) dot();
+  else if (kind === 3) [ring(6), dot()];
+  else if (kind === 4) arms(0, 7);
+  else if (kind === 5) [ring(9), arms(6, 12)];
+  else [arms(4, 8), dot()];
+  ctx.restore();
+}
+
+/** Everything that stands over the picture of a match. */
+export class HUD {
+  readonly canvas: HTMLCanvasElement;
+  readonly ctx: CanvasRenderingContext2D;
+  notify: Notice[] = [];
+  center: Notice | undefined;
+  pickup: { text: string; t: number } | undefined;
+  awards: { award: Award; t: number }[] = [];
+  wsel = 0;
+  wselT = -10;
+  flash = 0;
+  flashDir: number | undefined;
+  attacker: { id: number; t: number } | undefined;
+  big: Notice | undefined;
+  lowAmmoT = 0;
+  hitT = -10;
+  private readonly scale: () => number;
+
+  /** `scale` tells how many points of the canvas one of the page has. */
+  constructor(canvas: HTMLCanvasElement, scale: () => number = () => 1) {
+    this.canvas = canvas;
+    this.ctx = canvas.getContext('2d')!;
+    this.scale = scale;
+  }
+
+  reset(): void {
+    Object.assign(this, { notify: [], center: undefined, pickup: undefined, awards: [], wselT: -10, flash: 0 });
+    Object.assign(this, { flashDir: undefined, attacker: undefined, big: undefined, lowAmmoT: 0, hitT: -10 });
+  }
+
+  resize(w: number, h: number): void {
+    if (this.canvas.width !== w || this.canvas.height !== h) Object.assign(this.canvas, { width: w, height: h });
+  }
+
+  get layout(): { w: number; h: number; s: number; ox: number } {
+    const { width: w, height: h } = this.canvas;
+    const s = Math.min(h / 480, w / 640);
+    return { w, h, s, ox: (w - 640 * s) / 2 };
+  }
+
+  clear(): void {
+    this.ctx.clearRect(0, 0, this.canvas.width, this.canvas.height);
+  }
+
+  showWeaponSelect(time: number): void {
+    this.wselT = time;
+  }
+
+  say(text: string, t: number, colour = '#fff'): void {
+    this.notify = [...this.notify, { text, t, colour }].slice(-5);
+  }
+
+  // ── Letters ──
+
+  text(
+    ctx: CanvasRenderingContext2D,
+    text: string,
+    x: number,
+    y: number,
+    size: number,
+    colour = '#fff',
+    align: CanvasTextAlign = 'left',
+    font = small,
+  ): void {
+    // biome-ignore format: one call
+    ctx.font = `${size}px ${font}`;
+    ctx.textAlign = align;
+    ctx.textBaseline = 'middle';
+    const shadow = Math.max(1, size / 12);
+    ctx.fillStyle = 'rgba(0,0,0,0.85)';
+    ctx.fillText(text, x + shadow, y + shadow);
+    ctx.fillStyle = colour;
+    ctx.fillText(text, x, y);
+  }
+
+  /** What of the status bar the scene draws in three dimensions. */
+  icons({
+    me,
+    showStatus,
+    time,
+    game,
+  }: Pick<HudState, 'me' | 'showStatus' | 'time'> & { game: Pick<Game, 'player'> }): IconRequest[] {
+    // biome-ignore format: one call
+    if (!me || !showStatus) return [];
+    const { w, h, s, ox } = this.layout;
+    const [y, size] = [h - 46 * s, 42 * s];
+    const list: IconRequest[] = [];
+    if (me.weapon !== WP.GAUNTLET) list.push({ kind: 'weapon', wp: me.weapon, x: ox + 102 * s, y, w: size, h: size });
+    list.push({ kind: 'head', p: me, x: ox + 288 * s, y: y - 2 * s, w: size, h: 46 * s });
+    if (me.armor > 0) list.push({ kind: 'armor', x: ox + 472 * s, y, w: size, h: size });
+    const { attacker } = this;
+    const who = attacker && time - attacker.t < attackerTime ? game.player(attacker.id) : undefined;
+    if (who && who !== me) list.push({ kind: 'head', p: who, x: w - 56 * s, y: 26 * s, w: 48 * s, h: 48 * s });
+    return list;
+  }
+
+  // ── The picture ──
+
+  draw(st: HudState): void {
+    const { ctx } = this;
+    const { w, h, s } = this.layout;
+    this.clear();
+    const { me, game } = st;
+    this.drawFlash(w, h);
+    if (me && st.showStatus) this.drawStatus(st, me);
+    if (me?.alive && !st.isWatching) this.drawAim(st, me);
+    this.drawNotices(st);
+    this.drawScores(st);
+    if (st.fps !== undefined) this.text(ctx, `${st.fps}`, w - 8 * s, 12 * s, 11 * s, '#a0ffa0', 'right');
+    if (st.isWatching && me) {
+      const say = `${st.words.say(t.watching)} ${me.name}`;
+      this.text(ctx, say, w / 2, h - 66 * s, 13 * s, '#ffe0a0', 'center');
+    }
+    if (st.showScores || game.state === 'over') this.drawBoard(st);
+  }
+
+  private drawFlash(w: number, h: number): void {
+    const { ctx, flash } = this;
+    if (flash <= 0.01) return;
+    const dir = this.flashDir;
+    const [x, y] =
+      dir === undefined ? [w / 2, h / 2] : [w / 2 - Math.sin(dir) * w * 0.6, h / 2 - Math.cos(dir) * h * 0.6];
+    const red = ctx.createRadialGradient(x, y, 0, x, y, w * 0.62);
+    const strong = clamp(flash) * 0.6;
+    red.addColorStop(dir === undefined ? 1 : 0, `rgb(190 10 0 / ${strong})`);
+    red.addColorStop(dir === undefined ? 0.4 : 1, 'rgb(190 10 0 / 0)');
+    ctx.fillStyle = red;
+    ctx.fillRect(0, 0, w, h);
+  }
+
+  private drawStatus({ game, time }: HudState, me: Player): void {
+    const { ctx } = this;
+    const { h, s, ox } = this.layout;
+    const y = h - 25 * s;
+    const number = (value: number, right: number, colour: string) =>
+      this.text(ctx, `${value}`, ox + right * s, y, 40 * s, colour, 'right', large);
+    const ammo = me.ammo[me.weapon]!;
+    const isRested = time - me.lastFired > 0.12;
+    if (me.weapon !== WP.GAUNTLET && ammo >= 0)
+      number(ammo, 96, ammo === 0 ? '#ff3020' : isRested ? '#ffc840' : '#a8884a');
+    const health = Math.max(0, me.health);
+    const isUrgent = health <= 25 && Math.floor(time * 4) % 2 === 0;
+    number(health, 280, health > 100 ? '#fff' : isUrgent ? '#fff' : health <= 25 ? '#ff3020' : '#ffc840');
+    if (me.armor > 0) number(me.armor, 464, me.armor > 100 ? '#fff' : '#ffc840');
+    let row = 0;
+    for (const key of ['quad', 'battlesuit', 'regen'] as const) {
+      const left = me.powerups[key] - game.time;
+      if (left <= 0) continue;
+      const py = h - (86 + 34 * row++) * s;
+      itemIcon(ctx, key, ox + 614 * s, py, 26 * s);
+      this.text(ctx, `${Math.ceil(left)}`, ox + 594 * s, py, 22 * s, left < 5 ? '#ff6040' : '#fff', 'right', large);
+    }
+    if (me.holdable) itemIcon(ctx, me.holdable, ox + 614 * s, h - 25 * s, 28 * s);
+  }
+
+  private drawAim({ time, crosshair, words }: HudState, me: Player): void {
+    const { ctx } = this;
+    const { w, h, s } = this.layout;
+    const isHit = time - this.hitT < 0.15;
+    drawCrosshair(ctx, crosshair, w / 2, h / 2, s, isHit ? '#ff5030' : '#f0f0e0');
+    const ammo = me.ammo[me.weapon]!;
+    const few = { [WP.MACHINEGUN]: 15, [WP.LIGHTNING]: 20, [WP.PLASMA]: 10 }[me.weapon] ?? 3;
+    if (me.weapon !== WP.GAUNTLET && ammo >= 0 && ammo < few)
+      this.text(ctx, words.say(ammo ? t.lowAmmo : t.noAmmo), w / 2, h / 2 + 66 * s, 11 * s, '#ffb040', 'center');
+    const since = time - this.wselT;
+    if (since > 1.4) return;
+    ctx.globalAlpha = clamp((1.4 - since) * 3);
+    const owned = me.weapons.flatMap((has, wp) => (has ? [wp] : []));
+    owned.forEach((wp, at) => {
+      const x = w / 2 + (at - (owned.length - 1) / 2) * 38 * s;
+      ctx.fillStyle = wp === this.wsel ? 'rgb(255 190 60 / 45%)' : 'rgb(0 0 0 / 45%)';
+      ctx.fillRect(x - 17 * s, h - 90 * s, 34 * s, 26 * s);
+      weaponIcon(ctx, wp, x, h - 79 * s, 26 * s);
+      const ammo2 = me.ammo[wp]!;
+      if (wp !== WP.GAUNTLET && ammo2 >= 0)
+        this.text(ctx, `${ammo2}`, x, h - 68 * s, 8 * s, ammo2 ? '#fff' : '#ff4030', 'center');
+    });
+    this.text(ctx, words.say(WEAPONS[this.wsel]?.name ?? ''), w / 2, h - 100 * s, 13 * s, '#fff', 'center');
+    ctx.globalAlpha = 1;
+  }
+
+  private drawNotices({ time, words, game, me }: HudState): void {
+    const { ctx } = this;
+    const { w, h, s, ox } = this.layout;
+    this.notify = this.notify.filter((one) => time - one.t < noticeTime);
+    this.notify.forEach(({ text, t: at, colour }, row) => {
+      ctx.globalAlpha = clamp((noticeTime - (time - at)) * 2);
+      this.text(ctx, text, 8 * s, (14 + row * 15) * s, 10.5 * s, colour);
+    });
+    ctx.globalAlpha = 1;
+    for (const [notice, y, size] of [
+      [this.center, 0.26, 19],
+      [this.big, 0.17, 26],
+    ] as const) {
+      // biome-ignore format: two lines
+      if (!notice || time - notice.t > 2.6) continue;
+      ctx.globalAlpha = clamp((2.6 - (time - notice.t)) * 2);
+      this.text(ctx, notice.text, w / 2, h * y, size * s, notice.colour, 'center', large);
+      ctx.globalAlpha = 1;
+    }
+    if (game.isSuddenDeath && game.state === 'play')
+      this.text(ctx, words.say(t.sudden), w / 2, 40 * s, 12 * s, '#ff5040', 'center');
+    this.awards = this.awards.filter((one) => time - one.t < 2.5);
+    this.awards.slice(-4).forEach(({ award }, at, all) => {
+      const x = w / 2 + (at - (all.length - 1) / 2) * 64 * s;
+      medalIcon(ctx, award, x, h * 0.36, 44 * s);
+      this.text(ctx, words.say(awardNames[award]), x, h * 0.36 + 32 * s, 8 * s, '#ffe080', 'center');
+    });
+    const { pickup } = this;
+    if (pickup && time - pickup.t < 2.4) {
+      ctx.globalAlpha = clamp((2.4 - (time - pickup.t)) * 2);
+      this.text(ctx, pickup.text, ox + 8 * s, h - 62 * s, 12 * s, '#fff');
+      ctx.globalAlpha = 1;
+    }
+    if (me && !me.alive && me === game.local && game.time - me.deadTime > 1)
+      this.text(ctx, words.say(t.fire), w / 2, h * 0.72, 12 * s, '#ffe0a0', 'center');
+  }
+
+  /** The two best, or the player and the best. */
+  private drawScores({ game, me }: HudState): void {
+    const { ctx } = this;
+    const { w, h, s } = this.layout;
+    const box = (text: string, at: number, back: string, isMine: boolean) => {
+      const x = w - (74 - at * 35) * s;
+      ctx.fillStyle = back;
+      ctx.fillRect(x, h - 66 * s, 33 * s, 20 * s);
+      if (isMine) {
+        ctx.strokeStyle = '#ffe080';
+        ctx.lineWidth = 1.5 * s;
+        ctx.strokeRect(x, h - 66 * s, 33 * s, 20 * s);
+      }
+      this.text(ctx, text, x + 16.5 * s, h - 55.5 * s, 16 * s, '#fff', 'center', large);
+    };
+    if (game.gametype === 'team') {
+      box(`${game.teamScores.red}`, 0, 'rgb(170 20 10 / 60%)', me?.team === 'red');
+      box(`${game.teamScores.blue}`, 1, 'rgb(20 50 170 / 60%)', me?.team === 'blue');
+    } else {
+      const [first, second] = standings(game);
+      const other = me && me !== first ? me : second;
+      if (first) box(`${first.score}`, 0, 'rgb(90 70 20 / 60%)', first === me);
+      if (other) box(`${other.score}`, 1, 'rgb(40 40 50 / 60%)', other === me);
+    }
+    const { timelimit, time } = game;
+    const left = timelimit > 0 ? Math.max(0, timelimit - time) : time;
+    const clock = `${Math.floor(left / 60)}:${`${Math.floor(left % 60)}`.padStart(2, '0')}`;
+    this.text(ctx, clock, w / 2, 14 * s, 15 * s, left < 60 && timelimit > 0 ? '#ffb040' : '#e0e0d0', 'center', large);
+  }
+
+  private drawBoard({ game, words, me, map, gameName }: HudState): void {
+    const { ctx } = this;
+    const { w, h, s } = this.layout;
+    const say = words.say;
+    ctx.fillStyle = 'rgb(8 6 10 / 72%)';
+    const list = game.gametype === 'team' ? [...standings(game)].sort((one, other) => (one.team ?? '').localeCompare(other.team ?? '') * -1) : standings(game); // biome-ignore format: by teams
+    const [x, y, wide, row] = [w / 2 - 250 * s, 66 * s, 500 * s, 25 * s];
+    ctx.fillRect(x, y - 34 * s, wide, (list.length + 2) * row + 34 * s);
+    const title = gameName || say(arenaOf(map).name);
+    this.text(ctx, title, w / 2, y - 16 * s, 20 * s, '#ffc040', 'center', large);
+    const columns = [[t.name, 54], [t.frags, 270], [t.deaths, 342], [t.accuracy, 418], [t.ping, 480]] as const; // biome-ignore format: a head
+    columns.forEach(([label, at], index) => {
+      this.text(ctx, say(label), x + at * s, y + 8 * s, 9 * s, '#c0a878', index === 0 ? 'left' : 'right');
+    });
+    list.forEach((p, at) => {
+      const cy = y + 8 * s + (at + 1) * row;
+      if (p === me || p === game.local) {
+        ctx.fillStyle = 'rgb(255 190 60 / 16%)';
+        ctx.fillRect(x, cy - row / 2, wide, row);
+      }
+      if (p.team) {
+        ctx.fillStyle = p.team === 'red' ? '#c02818' : '#2850c8';
+        ctx.fillRect(x + 4 * s, cy - 8 * s, 5 * s, 16 * s);
+      }
+      const colour = p.alive || game.state === 'over' ? '#fff' : '#a09890';
+      const shots = p.stats.shots.reduce((sum, one) => sum + one, 0);
+      const hits = p.stats.hits.reduce((sum, one) => sum + one, 0);
+      this.text(ctx, `${rankOf(game, p).rank}`, x + 32 * s, cy, 12 * s, '#c0a878', 'center');
+      this.text(ctx, p.name.slice(0, 22), x + 54 * s, cy, 13 * s, colour);
+      this.text(ctx, `${p.score}`, x + 270 * s, cy, 15 * s, '#ffe080', 'right', large);
+      this.text(ctx, `${p.deaths}`, x + 342 * s, cy, 12 * s, colour, 'right');
+      this.text(
+        ctx,
+        `${shots ? Math.min(100, Math.round((100 * hits) / shots)) : 0}%`,
+        x + 418 * s,
+        cy,
+        12 * s,
+        colour,
+        'right',
+      );
+      this.text(ctx, `${p.ping}`, x + 480 * s, cy, 12 * s, '#a0a098', 'right');
+    });
+  }
+}
