@@ -307,6 +307,29 @@ export class Bot {
     }
   }
 
+  /** Straight there through the water, and up the bank. */
+  *swim(c: number, r: number, { seconds = 40, reach = 0.8 } = {}): Play {
+    const { game } = this;
+    const { player } = game;
+    const goal = vec(c * CELL, 0, r * CELL);
+    this.doing = `swim ${c}, ${r}`;
+    const end = game.time + seconds;
+    while (distXZ(player.pos, goal) > reach || !player.onGround) {
+      this.check(end);
+      const wish = vnorm(vec(goal.x - player.pos.x, 0, goal.z - player.pos.z));
+      const command = this.next(wish, vec(player.pos.x + wish.x * 3, eye(player).y + 0.4, player.pos.z + wish.z * 3), {
+        calm: true,
+      });
+      command.jump = true;
+      yield command;
+    }
+  }
+
+  /** Straight there, jumping, without asking for a way. */
+  *hop(c: number, r: number, { seconds = 20, reach = 0.6 } = {}): Play {
+    yield* this.swim(c, r, { seconds, reach });
+  }
+
   /** Locked doors, and what nobody can push aside. */
   private isShut(at: Vec): boolean {
     const { game } = this;
@@ -409,6 +432,15 @@ export class Bot {
     if (!game.flag(`button:${id}`)) throw new Error(`the button ${id} does not answer`);
   }
 
+  /** Presses a button that can be pressed again and again: only the sound of it tells that it worked. */
+  *push(id: string): Play {
+    const button = this.game.buttons.find((one) => one.id === id)!;
+    const before = vadd(button.pos, forward(button.yaw), 0.9);
+    before.y = button.pos.y - 1.3;
+    yield* this.goTo(before, { reach: 0.75 });
+    yield* this.useAt(button.pos);
+  }
+
   /** Takes a thing by hand, or with the grip when it is there. */
   *take(tag: string): Play {
     const { game } = this;
@@ -424,7 +456,7 @@ export class Bot {
       const middle = vadd(prop.pos, vec(0, prop.half.y, 0));
       if (player.weapons.gravgun) {
         if (dist(middle, eye(player)) > 9 || !this.sees(eye(player), middle, prop))
-          yield* this.goTo(this.under(prop.pos), { reach: 3 });
+          yield* this.goTo(this.under(prop.pos), { reach: prop.pos.y > player.pos.y + 2.5 ? 5.5 : 3 });
         const command = { ...still, slot: this.slot('gravgun') };
         command.fire2 = this.aim(command, vadd(prop.pos, vec(0, prop.half.y, 0))) && tries % 4 < 2;
         yield command;
@@ -483,6 +515,52 @@ export class Bot {
       const isAimed = this.aim(command, vec(at.x, from.y + Math.tan(point) * far, at.z));
       command.fire1 = isAimed && ++this.presses % 4 < 2;
       yield command;
+    }
+  }
+
+  /** Gets into the nearest vehicle. */
+  *board(): Play {
+    const { game } = this;
+    const { player } = game;
+    const vehicle = game.vehicles.reduce((one, other) =>
+      dist(other.pos, player.pos) < dist(one.pos, player.pos) ? other : one,
+    );
+    for (let tries = 0; tries < 8 && !player.vehicle; tries++) {
+      if (dist(vehicle.pos, player.pos) > 2.6)
+        yield* this.goTo({ ...vehicle.pos, y: player.pos.y }, { reach: 2.4, seconds: 30 });
+      yield* this.useAt(vadd(vehicle.pos, vec(0, 0.6, 0)));
+    }
+    if (!player.vehicle) throw new Error('the vehicle is locked');
+  }
+
+  *leave(): Play {
+    for (let tries = 0; tries < 5 && this.game.player.vehicle; tries++) {
+      yield { ...still, use: true };
+      yield* this.wait(0.6, { calm: true });
+    }
+  }
+
+  /** Takes things out of the way, one after the other, and throws them somewhere else. */
+  *clear(c: number, r: number, reach: number, away: Vec): Play {
+    const { game } = this;
+    const { player } = game;
+    const end = game.time + 60;
+    for (let presses = 0; ; presses++) {
+      this.doing = `clear ${c}, ${r}`;
+      this.check(end);
+      const from = eye(player);
+      const thing = game.props
+        .filter(({ pos, dead, frozen }) => !dead && !frozen && distXZ(pos, { x: c * CELL, z: r * CELL }) < reach)
+        .sort((one, other) => dist(one.pos, from) - dist(other.pos, from))[0];
+      if (player.held) {
+        yield* this.throwAt(away);
+        yield* this.wait(0.6);
+      } else if (!thing) return;
+      else {
+        const command = { ...still, slot: this.slot('gravgun') };
+        command.fire2 = this.aim(command, vadd(thing.pos, vec(0, thing.half.y, 0))) && presses % 4 < 2;
+        yield command;
+      }
     }
   }
 

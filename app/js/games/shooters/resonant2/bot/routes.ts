@@ -32,4 +32,176 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.go(17.5, 6);
     yield* bot.wait(5);
   },
+
+  *c02(bot) {
+    const { game } = bot;
+    yield* bot.go(4, 2.9, { until: ['weapon', 'pistol'] });
+    yield* bot.go(2.4, 4.6);
+    yield* bot.go(7.6, 3.4);
+    yield* bot.beat('kennel');
+    yield* bot.go(6.6, 5.6);
+    yield* bot.go(6.5, 7);
+    yield* bot.wait(['flag', 'pippetJumped']);
+    yield* bot.take('melon');
+    yield* bot.put(10.7, 4.8);
+    yield* bot.wait(['open', 'pets'], { seconds: 90 });
+    yield* bot.go(12.6, 5.4);
+    yield* bot.go(15.6, 4.5, { seconds: 60 });
+    yield* bot.beat('attic');
+    yield* bot.take('attic crate');
+    yield* bot.put(16.5, 2.7);
+    if (!game.doors.some(({ tag, open }) => tag === 'hatch' && open)) throw new Error('the scale wants more');
+    yield* bot.go(17.5, 4.9);
+    yield* bot.wait(8);
+  },
+  *c03(bot) {
+    yield* bot.press('valve');
+    yield* bot.wait(10);
+    yield* bot.swim(6.5, 2.5);
+    yield* bot.go(8.6, 3.5);
+    yield* bot.beat('boiler');
+    yield* bot.take('step');
+    yield* bot.put(12.42, 3.95);
+    yield* bot.go(11.9, 4.3);
+    yield* bot.hop(12.42, 3.95, { reach: 0.4 });
+    yield* bot.hop(12.8, 3.92);
+    yield* bot.hop(13.4, 3.5);
+    yield* bot.go(15.5, 7);
+    yield* bot.push('rope');
+    yield* bot.hop(16.6, 6.6);
+    yield* bot.wait(21);
+    yield* bot.hop(17, 11.5);
+    yield* bot.beat('pier');
+    yield* bot.press('wheel');
+    yield* bot.go(16.5, 11.4);
+    yield* bot.push('back');
+    yield* bot.hop(16.6, 10.4);
+    yield* bot.wait(20);
+    yield* bot.hop(15.5, 6.6);
+    yield* bot.go(15.5, 3.6);
+    yield* bot.hop(17, 3.4);
+    yield* bot.go(21.6, 3.8);
+    yield* bot.wait(4);
+  },
+
+  *c04(bot) {
+    yield* bot.go(3.7, 2);
+    yield* bot.board();
+    yield* bot.drive([
+      [12, 2],
+      [56, 2],
+      [59, 3.5],
+      [56, 5],
+      [46, 5],
+      [36, 5],
+      [27, 4.5],
+      [19, 4.5],
+      [6, 5],
+      [3, 6.5],
+      [6, 8],
+      [42, 8.4],
+      [49, 8.5],
+      [57, 8],
+      [59, 9.5],
+      [56, 11],
+      [37, 11],
+    ]);
+    yield* bot.drive([[34.4, 11.6]], { most: 5, reach: 2.5 });
+    yield* bot.leave();
+    yield* bot.swim(34, 12.4);
+    yield* bot.beat('gate guard');
+    yield* bot.press('gate');
+    yield* bot.go(34.2, 12.3);
+    yield* bot.board();
+    yield* bot.drive([
+      [29, 11],
+      [6, 11],
+      [3, 12.5],
+      [6, 14],
+      [12, 13.5],
+      [19, 13.5],
+      [26, 14],
+      [40, 14],
+      [57, 14],
+      [59, 15.5],
+      [56, 17],
+      [6, 17],
+      [3, 18.5],
+      [6, 20],
+      [30, 19.5],
+      [33, 19.5],
+      [37, 19.5],
+      [57, 20],
+      [59, 21.5],
+      [56, 23],
+      [23, 23.4],
+      [18, 23.4],
+      [6, 23],
+      [3, 24.5],
+      [6, 26],
+      [55, 26],
+    ]);
+    yield* bot.leave();
+    yield* bot.swim(59.4, 26);
+    yield* bot.wait(6);
+  },
+
+  *c05(bot) {
+    const { game } = bot;
+    yield* bot.go(3, 1.62, { until: ['weapon', 'gravgun'], reach: 0.2 });
+    yield* bot.go(1.5, 2.8, { until: ['flag', 'took:suit'] });
+    yield* bot.go(5.3, 3.6);
+    yield* bot.clear(6.4, 3.5, 1.2, vec(14, 1, 16));
+    yield* bot.go(8.6, 3.5);
+    yield* bot.beat('store turret');
+    yield* bot.take('pass box');
+    yield* bot.throwAt(vec(48, 1, 12));
+    yield* bot.wait(1);
+    for (let tries = 0; tries < 4 && game.propsOf('pass box').length > 0; tries++) {
+      yield* bot.take('pass box');
+      yield* bot.throwAt(vec(48, 1, 12));
+      yield* bot.wait(1);
+    }
+    const pass = game.items.find(({ type }) => type === 'pass');
+    if (pass) yield* bot.goTo({ ...pass.pos, y: 0 }, { reach: 0.5, until: ['item', 'pass'] });
+    yield* bot.go(10.5, 6.6);
+    for (
+      let tries = 0;
+      tries < 14 && !game.flag('group:squad') && !game.npcs.some(({ type }) => type === 'dropship');
+      tries++
+    ) {
+      const barrel = game.props.find(
+        ({ type, pos, tag }) =>
+          type === 'barrel' && tag?.startsWith('yard') && !(pos.x > 61 && pos.x < 67 && pos.z > 25 && pos.z < 31),
+      );
+      if (!barrel) break;
+      yield* bot.take(barrel.id);
+      yield* bot.go(13.6, 7, { reach: 0.8 });
+      yield* bot.throwAt(vec(65.5, 1.7, 28));
+      yield* bot.wait(1.2);
+    }
+    yield* bot.wait(['flag', 'group:squad'], { seconds: 40 });
+    yield* bot.beat('squad');
+    for (const gas of ['gate gas', 'gate gas 2']) {
+      if (game.propsOf('gates').length === 0 || game.propsOf(gas).length === 0) continue;
+      yield* bot.take(gas);
+      yield* bot.go(11.5, 9.2, { reach: 0.8 });
+      yield* bot.throwAt(vec(46, 1, 48.4));
+      yield* bot.wait(1);
+    }
+    yield* bot.go(11.5, 14);
+    yield* bot.wait(3);
+  },
+  *c06(bot) {
+    yield* bot.go(8, 5.5);
+    yield* bot.go(11, 5);
+    yield* bot.beat('hall');
+    yield* bot.go(18.5, 6.5);
+    yield* bot.go(18.5, 3.1, { y: 5.4 });
+    yield* bot.go(14, 5, { y: 5.4 });
+    yield* bot.wait(['open', 'road'], { seconds: 120 });
+    yield* bot.go(18.5, 3.2, { y: 5.4 });
+    yield* bot.go(14.5, 10.6);
+    yield* bot.wait(3);
+  },
 };

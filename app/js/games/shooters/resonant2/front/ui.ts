@@ -80,6 +80,7 @@ export class UI {
   private calmFor = 0;
   private shownLines = -1;
   private isLoading = false;
+  private eyeY = 0;
 
   constructor(root: HTMLElement, opts?: Host) {
     this.stage = new Stage(root, { className: 'resonant2', words: this.words }, opts);
@@ -175,7 +176,15 @@ export class UI {
       return;
     }
     const { shake } = this.hud;
-    this.view.draw(shown, playerCamera(shown, shake ? shake.amount * (1 - shake.t / shake.dur) : 0));
+    const camera = playerCamera(shown, shake ? shake.amount * (1 - shake.t / shake.dur) : 0);
+    // Steps are walked up at once; the eye follows a little later.
+    const jump = camera.eye.y - this.eyeY;
+    this.eyeY =
+      Math.abs(jump) > 2.2 || shown.player.vehicle || !shown.player.onGround
+        ? camera.eye.y
+        : this.eyeY + jump * Math.min(1, seconds * 16);
+    camera.eye.y = this.eyeY;
+    this.view.draw(shown, camera);
     const use = this.words.say(keyLabel(this.input.keys.use[0] ?? 'KeyE'));
     const isLocked = this.input.isLocked || this.input.isLockDenied || this.dialogOpen || shown.player.dead;
     this.painter.draw(stage.hud, shown, this.hud, this.dialogOpen ? 0 : seconds, { use, isLocked });

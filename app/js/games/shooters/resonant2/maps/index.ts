@@ -1,6 +1,11 @@
 import type { TextPair } from '#shell/texts.ts';
 import type { MapDef } from '../rules/records.ts';
 import { c01 } from './c01.ts';
+import { c02 } from './c02.ts';
+import { c03 } from './c03.ts';
+import { c04 } from './c04.ts';
+import { c05 } from './c05.ts';
+import { c06 } from './c06.ts';
 import { hall } from './hall.ts';
 
 export interface Chapter {
@@ -13,4 +18,4 @@ export interface Chapter {
 /** The rows of the studio's atlas. */
 export const chapters: readonly Chapter[] = [{ map: 'c01', title: ['Вахта', 'The Lodge'], music: 'lodge' }];
 
-export const maps: Readonly<Record<string, () => MapDef>> = { hall, c01 };
+export const maps: Readonly<Record<string, () => MapDef>> = { hall, c01, c02, c03, c04, c05, c06 };

@@ -23,6 +23,7 @@ import type {
 } from '../rules/records.ts';
 import type { Condition, Step } from '../rules/scripts.ts';
 import type { ItemType, NpcType, PropType } from '../rules/tables.ts';
+import { weather, type weathers } from '../rules/weathers.ts';
 import { CELL, INF } from '../rules/world.ts';
 
 /** Fills a grid of letters: `grid(30, 20, ' ').rect('A', 2, 2, 8, 6).rows()`. */
@@ -96,63 +97,6 @@ export function wallZ(
 ): void {
   emit(gaps, z1, z2, y1, y2, (a, c, low, high) => b.box(x - th / 2, low, a, x + th / 2, high, c, tex));
 }
-
-export const weathers = {
-  day: {
-    sky: 'day',
-    sun: [0.45, 0.75, 0.35],
-    sunCol: [0.75, 0.7, 0.58],
-    ambient: [0.42, 0.46, 0.52],
-    fog: 150,
-    fogCol: [0.66, 0.73, 0.78],
-  },
-  dusk: {
-    sky: 'dusk',
-    sun: [-0.75, 0.32, 0.4],
-    sunCol: [0.8, 0.45, 0.24],
-    ambient: [0.3, 0.28, 0.36],
-    fog: 130,
-    fogCol: [0.55, 0.4, 0.38],
-  },
-  night: {
-    sky: 'night',
-    sun: [0.3, 0.8, -0.5],
-    sunCol: [0.13, 0.17, 0.26],
-    ambient: [0.11, 0.14, 0.2],
-    fog: 90,
-    fogCol: [0.05, 0.07, 0.11],
-  },
-  dawn: {
-    sky: 'dawn',
-    sun: [0.8, 0.3, 0.2],
-    sunCol: [0.75, 0.5, 0.36],
-    ambient: [0.32, 0.33, 0.42],
-    fog: 130,
-    fogCol: [0.62, 0.52, 0.52],
-  },
-  storm: {
-    sky: 'storm',
-    sun: [0.2, 0.9, 0.3],
-    sunCol: [0.2, 0.22, 0.26],
-    ambient: [0.3, 0.33, 0.38],
-    fog: 95,
-    fogCol: [0.3, 0.34, 0.38],
-  },
-  void: {
-    sky: 'void',
-    sun: [0.2, 0.9, 0.1],
-    sunCol: [0.08, 0.1, 0.16],
-    ambient: [0.12, 0.16, 0.24],
-    fog: 120,
-    fogCol: [0.04, 0.06, 0.1],
-  },
-} as const;
-
-const weather = (name: keyof typeof weathers): Weather => {
-  const { sun, ...rest } = weathers[name];
-  const length = Math.hypot(...sun);
-  return { ...rest, sun: vec(sun[0] / length, sun[1] / length, sun[2] / length) };
-};
 
 /** Sides of a cell: up and down as the grid is written, then left and right. */
 export type Side = 'n' | 's' | 'w' | 'e';
@@ -251,12 +195,13 @@ export class Build implements Boxes {
     const count = Math.ceil((y1 - y0) / 0.3);
     const isX = dir[0] === 'x';
     const length = (isX ? x2 - x1 : z2 - z1) / count;
+    const ground = Math.min(y0, this.floor(c1, r1)) - 0.05;
     for (let at = 0; at < count; at++) {
       const step = dir[1] === '+' ? at : count - 1 - at;
       const from = (isX ? x1 : z1) + step * length;
       const top = y0 + ((at + 1) * (y1 - y0)) / count;
-      if (isX) this.box(from, y0 - 0.1, z1, from + length, top, z2, tex);
-      else this.box(x1, y0 - 0.1, from, x2, top, from + length, tex);
+      if (isX) this.box(from, ground, z1, from + length, top, z2, tex);
+      else this.box(x1, ground, from, x2, top, from + length, tex);
     }
     return this;
   }
@@ -393,6 +338,15 @@ export class Build implements Boxes {
   ): this {
     const { x, z, yaw } = onWall(c, r, side);
     this.def.signs.push({ text, bg, fg, x, z, yaw, y: this.floor(c, r) + y, w, h, glow });
+    return this;
+  }
+  /** A sheet of paper on a wall, in any texture. */
+  poster(c: number, r: number, side: Side, tex = 'poster', w = 0.7, h = 0.9, y = 1.2): this {
+    const { x, z, yaw } = onWall(c, r, side);
+    const isX = Math.abs(Math.sin(yaw)) < 0.5;
+    const floor = this.floor(c, r) + y;
+    const [hx, hz] = isX ? [w / 2, 0.015] : [0.015, w / 2];
+    this.box(x - hx, floor, z - hz, x + hx, floor + h, z + hz, tex, { solid: false });
     return this;
   }
   hazard(

@@ -1,4 +1,4 @@
-import { alert, onDeath } from '../minds/npcs.ts';
+import { alert, onDeath, tipTurret } from '../minds/npcs.ts';
 import type { Game } from './game.ts';
 import { dist, type Vec, vadd, vcopy, vec } from './math.ts';
 import type { DamageInfo, Npc, Player, Vehicle } from './records.ts';
@@ -48,6 +48,13 @@ export function damageNpc(game: Game, npc: Npc, amount: number, info: DamageInfo
   )
     alert(game, npc, attacker);
   npc.sleep = false;
+  // Three legs: whatever pushes it lays it down.
+  if (
+    row.turret &&
+    info.dir &&
+    (info.type === 'club' || info.type === 'impact' || info.type === 'slash' || info.type === 'crush')
+  )
+    tipTurret(game, npc, info.dir);
   if (row.invulnerable || (npc.essential && info.type !== 'drown')) {
     if (row.blood === 'sparks') game.fx.sparks(info.point ?? chestOf(npc), 4);
     return;

@@ -43,6 +43,7 @@ import { runScripts } from './scripts.ts';
 import type { ItemType, NpcType } from './tables.ts';
 import { makeVehicle, stepVehicles } from './vehicle.ts';
 import { stepProjectiles, updateHeld } from './weapons.ts';
+import { weather, type weathers } from './weathers.ts';
 import { World } from './world.ts';
 
 /** What the player takes from one chapter into the next. */
@@ -95,6 +96,7 @@ export class Game {
   /** The loudest noise of this step, in metres. */
   loud = 0;
   over: 'next' | 'credits' | undefined;
+  private weatherName: keyof typeof weathers | undefined;
 
   constructor(map: string | SavedGame, skill = 1, seed = 98, kit?: Kit) {
     this.mapId = typeof map === 'string' ? map : map.map;
@@ -219,6 +221,11 @@ export class Game {
   carryOnLift(box: Door['box'], top: number, dy: number, dx: number, dz: number): void {
     carryOnLift(this, box, top, dy, dx, dz);
   }
+  setWeather(name: keyof typeof weathers): void {
+    this.def.weather = weather(name);
+    this.weatherName = name;
+    this.world.darken();
+  }
   npcsOf(tag: string): Npc[] {
     return this.npcs.filter((npc) => npc.tag === tag || npc.id === tag);
   }
@@ -239,6 +246,7 @@ export class Game {
       chance: this.rng.state,
       nextId: this.nextId,
       goal: this.goal,
+      weather: this.weatherName,
       flags: { ...this.flags },
       stats: { ...this.stats, found: [...this.stats.found] },
       player: { ...body, vehicle: vehicle?.id },
@@ -299,6 +307,7 @@ export class Game {
     this.rng = rng(saved.chance);
     const { vehicle, ...body } = structuredClone(saved.player);
     Object.assign(this.player, body, { held: undefined });
+    if (saved.weather) this.setWeather(saved.weather);
     for (const [ch, level] of saved.water) this.world.setWater(ch, level);
     const gone = new Set([...saved.gone, ...saved.props.map(({ id }) => id)]);
     this.props = this.props.filter(({ id }) => !gone.has(id));

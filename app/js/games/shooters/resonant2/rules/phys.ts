@@ -5,6 +5,7 @@ import { boxOf, heightOf, obstaclesFor } from './player.ts';
 import type { Box, DamageInfo, Prop, PropOptions, SeesawSpec, Surface } from './records.ts';
 import { GRAVITY, type ItemType, NPCS, PR, PROPS, type PropType } from './tables.ts';
 import { dropHeld } from './weapons.ts';
+import { isWithin } from './world.ts';
 
 // ── Making ──
 
@@ -143,7 +144,10 @@ function move(game: Game, prop: Prop, dt: number): void {
   const parts = Math.max(1, Math.ceil((speed * dt) / Math.max(0.08, Math.min(half.x, half.y * 2, half.z))));
   const rider = riderOf(game, prop);
   const before = vcopy(pos);
-  const near = obstaclesFor(game, prop, { player: !rider && prop.thrownBy === '', reach: half.x + 1.6 });
+  const { x1, x2, z1, z2 } = propBox(prop);
+  const near = obstaclesFor(game, prop, { player: !rider && prop.thrownBy === '', reach: half.x + 1.6 }).filter(
+    (box) => !isWithin(box, pos.x, pos.y, pos.z, (x2 - x1) / 2, half.y * 2, (z2 - z1) / 2),
+  );
   const wasOnGround = prop.onGround;
   prop.onGround = false;
   for (let part = 0; part < parts && !prop.dead; part++)

@@ -159,7 +159,7 @@ function walk(game: Game, dt: number, input: Command): void {
   const fallSpeed = -vel.y;
   const wasOnGround = player.onGround;
   // Who swims against a bank climbs out.
-  const step = isSwimming ? 0.9 : wasOnGround || vel.y < 1 ? 0.42 : 0.25;
+  const step = isSwimming ? level + 0.75 : wasOnGround || vel.y < 1 ? 0.42 : 0.25;
   const moved = world.moveBox(pos, PR, heightOf(player), vec(vel.x * dt, vel.y * dt, vel.z * dt), extra, { step });
   if (moved.x) vel.x *= 0.2;
   if (moved.z) vel.z *= 0.2;

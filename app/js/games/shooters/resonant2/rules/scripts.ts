@@ -9,6 +9,7 @@ import { giveWeapon } from './player.ts';
 import type { Script } from './records.ts';
 import type { ItemType, NpcType, PropType, WeaponId } from './tables.ts';
 import { switchTo } from './weapons.ts';
+import type { weathers } from './weathers.ts';
 
 type Fun = (...args: never[]) => unknown;
 type After<F extends Fun, Skipped extends unknown[]> = F extends (...args: [...Skipped, ...infer Rest]) => unknown
@@ -106,6 +107,30 @@ export const steps = {
     giveWeapon(game.player, id);
     switchTo(game, id);
   },
+  /** What shoots is empty: the night was damp. */
+  wet: ({ player }: Game, _script: Script): void => {
+    player.ammo = {};
+    player.clip = {};
+  },
+  /** Everything but the grip is taken away. */
+  seize: (game: Game, _script: Script): void => {
+    game.player.weapons = { gravgun: true };
+    game.player.cur = 'gravgun';
+    game.player.ammo = {};
+    game.emit({ type: 'weapon', id: 'gravgun' });
+  },
+  /** Those of a name turn to the player, wherever they are. */
+  hunt: (game: Game, _script: Script, tag: string): void => {
+    for (const npc of game.npcsOf(tag))
+      Object.assign(npc, {
+        sleep: false,
+        passive: false,
+        state: 'combat',
+        enemy: game.player,
+        lastSeenT: game.time,
+        lastSeenPos: { ...game.player.pos },
+      });
+  },
   walk: (game: Game, _script: Script, tag: string, x: number, z: number, run = false): void => {
     for (const npc of game.npcsOf(tag))
       Object.assign(npc, {
@@ -152,6 +177,8 @@ export const steps = {
     game.world.setWater(ch, now + Math.sign(level - now) * by);
     return false;
   },
+  /** Another sky: it grows light, or a storm comes. */
+  weather: (game: Game, _script: Script, name: keyof typeof weathers): void => game.setWeather(name),
   explode: (game: Game, _script: Script, x: number, y: number, z: number, damage = 80, radius = 5): void =>
     explode(game, vec(x, y, z), damage, radius),
   shake: (game: Game, _script: Script, amount: number, dur: number): void => game.emit({ type: 'shake', amount, dur }),

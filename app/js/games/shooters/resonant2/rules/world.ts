@@ -327,7 +327,8 @@ export class World {
       0,
       Math.max(pos.z, pos.z + delta.z) + reach,
     );
-    for (const box of extra) near.push(box);
+    // What one stands in already cannot be in the way, or nobody would ever get out of it.
+    for (const box of extra) if (!isWithin(box, pos.x, pos.y, pos.z, radius, height, radius)) near.push(box);
     const moved: Moved = { ground: false };
     for (let part = 0; part < parts; part++) {
       if (dx && !moved.x) moved.x = this.slide(pos, 'x', dx, radius, height, near, step);
@@ -496,6 +497,13 @@ export class World {
     return out;
   }
 
+  /** The light has changed, and with it all that was known of it. */
+  lightVersion = 0;
+  darken(): void {
+    this.lightVersion++;
+    this.lightCache.clear();
+  }
+
   /** For whoever stands there; one answer for each cubic metre. */
   lightAt(x: number, y: number, z: number): readonly [number, number, number] {
     const [i, j, k] = [Math.floor(x), Math.floor(y), Math.floor(z)];
@@ -538,7 +546,7 @@ export class World {
         cells.push(own);
         if (this.cellAt(x, z).closed) continue;
         for (const y of this.standingAt(x, z)) {
-          if (this.overlaps(x, y + 0.06, z, 0.26, 1.6, 0.26)) continue;
+          if (this.overlaps(x, y + 0.46, z, 0.26, 1.2, 0.26)) continue;
           own.push(nodes.length);
           nodes.push({ x, y, z, at: nodes.length });
         }
@@ -557,7 +565,7 @@ export class World {
     const cell = this.cellAt(x, z);
     if (cell.smooth) heights.add(this.terrainH(x, z));
     for (const { x1, x2, z1, z2, y2 } of this.gather(x, 0, z, x, 0, z))
-      if (x > x1 && x < x2 && z > z1 && z < z2 && y2 < 30) heights.add(y2);
+      if (x >= x1 && x < x2 && z >= z1 && z < z2 && y2 < 30) heights.add(y2);
     const ramps = this.rampHash[Math.floor(z / CELL) * this.w + Math.floor(x / CELL)] ?? [];
     for (const index of ramps) {
       const ramp = this.ramps[index]!;
@@ -578,8 +586,8 @@ export class World {
         const onRamp =
           Math.abs(rise) <= 1.15 &&
           this.isSloped((node.x + next.x) / 2, (node.z + next.z) / 2, Math.min(node.y, next.y));
-        if ((rise > 0.45 && !onRamp) || rise < -1.6) continue;
-        const y = Math.max(node.y, next.y) + (onRamp ? 0.5 : 0.06);
+        if (rise < -1.6 || (rise > 0.45 && !onRamp && !this.isStair(node, next))) continue;
+        const y = Math.max(node.y, next.y) + 0.46;
         const box = firstOver(
           this.gather(node.x - 1, 0, node.z - 1, node.x + 1, 0, node.z + 1),
           (node.x + next.x) / 2,
@@ -616,6 +624,13 @@ export class World {
       if (next) links.push({ to: next.at, cost: 1.42 + Math.abs(next.y - node.y) * 0.5 });
     }
     return links;
+  }
+
+  /** A step lies between the two. */
+  private isStair(low: Vec, high: Vec): boolean {
+    if (high.y - low.y > 0.85) return false;
+    const middle = this.surfaceAt((low.x + high.x) / 2, (low.z + high.z) / 2, high.y + 0.05, 0.05);
+    return middle - low.y < 0.45 && middle - low.y > 0.1 && high.y - middle < 0.45;
   }
 
   private isSloped(x: number, z: number, feet: number): boolean {
@@ -728,6 +743,19 @@ function firstOver(
       return box;
   return undefined;
 }
+
+/** Whether a body is well inside a box, not only beside it. */
+export const isWithin = (box: Bounds, x: number, y: number, z: number, hx: number, hh: number, hz: number): boolean => {
+  const e = 0.06;
+  return (
+    x + hx > box.x1 + e &&
+    x - hx < box.x2 - e &&
+    y + hh > box.y1 + e &&
+    y < box.y2 - e &&
+    z + hz > box.z1 + e &&
+    z - hz < box.z2 - e
+  );
+};
 
 export const inside = (
   { x1, x2, z1, z2 }: Pick<Bounds, 'x1' | 'x2' | 'z1' | 'z2'>,

@@ -72,6 +72,7 @@ export class View {
   private data = new Float32Array(vertexFloats * 4096);
   private shown: Game | undefined;
   private waterShown = -1;
+  private lightShown = 0;
   private decals = { version: -1, batch: new Batch() };
 
   constructor(canvas: HTMLCanvasElement, onRestored: () => void) {
@@ -133,6 +134,7 @@ export class View {
   loadWorld(game: Game): void {
     for (const { buf } of this.static) this.tool.free(buf);
     this.shown = game;
+    this.lightShown = game.world.lightVersion;
     this.decals.version = -1;
     const batch = buildSolids(game);
     const signs = new Batch();
@@ -172,7 +174,7 @@ export class View {
   // ── A frame ──
 
   draw(game: Game, camera: Camera): void {
-    if (game !== this.shown) this.loadWorld(game);
+    if (game !== this.shown || game.world.lightVersion !== this.lightShown) this.loadWorld(game);
     if (game.world.waterVersion !== this.waterShown) this.loadWater(game.world);
     const { card, opts } = this;
     const { weather } = game.def;

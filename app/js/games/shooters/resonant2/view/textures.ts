@@ -634,6 +634,8 @@ reg('poster', (ctx, s) => {
   ctx.fillText('СВОБОДА', 14, 54);
   ctx.fillText('ЕСТЬ ПОРЯДОК', 6, 62);
 });
+worldSize.poster = 0.9;
+worldSize.screen = 1;
 reg('screen', (ctx, s) => {
   fill(ctx, '#10181c', 0, 0, s, s);
   fill(ctx, '#4a7090', 4, 4, s - 8, s - 8);

@@ -1,0 +1,277 @@
+import { area, Build, goal, hint, inArea, say } from './util.ts';
+
+/** The Sawmill. At night, without a single round; saws lie on the tables, and those who are fast lie no longer. */
+export function c06() {
+  const b = new Build(
+    [
+      '                          ',
+      ' tttttttttttttttttttttttt ',
+      ' tyyyyyyyyyyyyyyyyyyyyyyt ',
+      ' tyyyyyyyMMMMMMMMMHyyyyyt ',
+      ' tyyyyyyyMMMMMMMMMHyyyyyt ',
+      ' tyyyyyyyMMMMMMMMMHyyOOOt ',
+      ' tyyyyyyyMMMMMMMMMMyyOOOt ',
+      ' tyyyyyyyyyyyyyyyyyyyyyyt ',
+      ' tyyDDDDyyyyyuuuuyyyyyyyt ',
+      ' tyyDDDDyyyyyuuuuyyyyyyyt ',
+      ' tyyyyyyyyyyyyyyyyyyyyyyt ',
+      ' tttttttttttttttttttttttt ',
+      '                          ',
+    ],
+    {
+      t: { f: 3.4, t: 'grass', w: 'rock', closed: true },
+      y: { t: 'dirt', w: 'wood_dark' },
+      M: { t: 'sawdust', w: 'wood', c: 5, ct: 'wood', rt: 'metal_rust', walled: true },
+      H: { t: 'sawdust', w: 'wood', room: 'mill', walled: true },
+      O: { t: 'wood', w: 'wood_dark', c: 3, ct: 'wood', rt: 'metal_rust', walled: true },
+      D: { t: 'concrete', w: 'brick', c: 3.4, ct: 'wood', rt: 'metal_rust', walled: true },
+      u: { f: 0.8, t: 'sawdust', w: 'sawdust' },
+    },
+    'night',
+    { x: 2.6, z: 3, yaw: 1.2 },
+    { suit: true, weapons: ['crowbar', 'gravgun', 'pistol'] },
+  );
+  b.camera(4, 6.6, 1.2)
+    // ── Logs ──
+    .decor('logs', 3.4, 4.6, { yaw: 0 })
+    .decor('logs', 5.6, 4.4, { yaw: 1.2 })
+    .decor('logs', 4.6, 6, { yaw: 0.3 })
+    .block(3.4, 4.6, 0.9, 3.6, 1.2, '')
+    .block(4.6, 6, 1, 3.4, 1.2, '')
+    .decor('streetlamp', 7.4, 4.4, { yaw: -1.57 })
+    .lamp(7.4, 4.6, 3.9, { bare: true, reach: 13 })
+    .prop('saw', 6.8, 3.4, { y: 0.02 })
+    .prop('plank', 6, 5.2)
+    .prop('plank', 6.2, 5.4, { yaw: 1.57 })
+    .npc('fastzombie', 7, 6.6, { tag: 'first', sleep: true })
+    .sign('ЛЕСОПИЛКА', 8.9, 3, 'n', { w: 0.1, h: 0.1 })
+
+    // ── The hall ──
+    .gap(9, 5, 'w', { at: 2, wide: 3, high: 3.2 })
+    .gap(13, 6, 's', { at: 2, wide: 3, high: 3.2 })
+    .lamp(11, 4.4, 4.6)
+    .lamp(14.4, 4.4, 4.6)
+    .lamp(17, 5.6, 4.6, { col: [0.9, 0.55, 0.3] })
+    .block(11.5, 4.2, 6, 1.2, 0.9, 'wood')
+    .block(14.5, 5.7, 6, 1.2, 0.9, 'wood')
+    .block(15.4, 3.8, 4, 1.2, 0.9, 'metal_rust')
+    .prop('saw', 11, 4.2, { y: 0.92, tag: 'saw 1' })
+    .prop('saw', 11.5, 4.2, { y: 0.92, tag: 'saw 2' })
+    .prop('saw', 12, 4.2, { y: 0.92, tag: 'saw 3' })
+    .prop('saw', 14, 5.7, { y: 0.92 })
+    .prop('saw', 14.5, 5.7, { y: 0.92 })
+    .prop('saw', 15, 5.7, { y: 0.92 })
+    .prop('canister', 16.9, 3.4)
+    .prop('canister', 10, 6.4)
+    .prop('barrel', 17, 6.5)
+    .prop('crate', 9.6, 3.4, { contains: 'medkit' })
+    .hazard('line', 'blades', 12.5, 4.9, 13.3, 5.5, 0.6, 1.1, false)
+    .button('line', 10.4, 3, 'n')
+    .sign('ПИЛОРАМА. ПАЛЬЦЫ СЧИТАТЬ ДО И ПОСЛЕ', 10.8, 3, 'n', { y: 2.4, w: 3.4 })
+    .npc('zombie', 16, 4.8, { tag: 'hall', sleep: true })
+    .npc('zombie', 12.6, 6.4, { tag: 'hall', sleep: true })
+    .npc('fastzombie', 14.6, 3.5, { tag: 'hall', sleep: true })
+    .charger('health', 12.2, 3, 'n')
+
+    // ── Up to the roof ──
+    .stairs(18, 3.2, 19, 6, 'z-', 0, 5.4, 'wood')
+    .block(18.5, 3.1, 4, 0.8, 5.4, 'wood')
+    .gap(18, 6, 'n', { at: 2, wide: 3, high: 4.6 })
+    .lamp(18.5, 5, 7.6, { bare: true, reach: 9 })
+    .prop('boards', 18.4, 6, { tag: 'roof boards' })
+    .prop('boards', 18.72, 6, { tag: 'roof boards' })
+
+    // ── The dryer: hot, and not empty ──
+    .gap(4, 8, 'n', { at: 1.5, wide: 1.6 })
+    .lamp(5.2, 9, 3, { col: [1, 0.5, 0.25] })
+    .hazard('stove', 'fire', 6.3, 8.1, 6.9, 8.7, 0, 1.2)
+    .block(6.6, 8.4, 2.6, 2.6, 0.5, 'brick')
+    .npc('fastzombie', 6, 9.6, { tag: 'dryer', sleep: true })
+    .cache(6, 9, 7, 10)
+    .item('medkit', 6.7, 9.7)
+    .item('cell', 6.4, 9.8)
+    .fridge(3.35, 9.6, { yaw: Math.PI / 2 })
+    .prop('radiator', 3.4, 8.4, { yaw: 1.57 })
+    .sign('СУШИЛКА', 4.9, 7, 's', { w: 1.8 })
+
+    // ── The office ──
+    .door(20, 5, 'w', { at: 2.5 })
+    .lamp(21.6, 6, 2.6)
+    .prop('table', 22, 5.8)
+    .prop('chair', 22.2, 6.2)
+    .prop('books', 21.9, 5.75, {
+      y: 0.78,
+      text: [
+        ['Журнал смены.', 'Shift journal.'],
+        [
+          '«23:00. Патроны сложил у стены. Стена протекла».',
+          '"23:00. Put the ammunition by the wall. The wall has leaked."',
+        ],
+        [
+          '«23:40. Юджин опять кричит. Завтра сдавать отчёт».',
+          '"23:40. Eugene is screaming again. The report is due tomorrow."',
+        ],
+        [
+          '«00:10. На крыше сухо. Рассвет в шесть, но если торопиться, то раньше».',
+          '"00:10. It is dry on the roof. Dawn is at six, but sooner if one hurries."',
+        ],
+      ],
+    })
+    .fridge(22.7, 6.7, { yaw: -Math.PI / 2 })
+    .item('vial', 20.6, 6.7)
+    .cache(20, 6.2, 21, 7)
+    .prop('tv', 22.1, 5.8, { y: 0.78 })
+    .npc('person', 21.4, 5.4, {
+      speaker: 'foreman',
+      yaw: -1.57,
+      tag: 'foreman',
+      lines: [
+        ['Пилы берите, пилы наши. Верните по описи.', 'Take the saws, they are ours. Return them by the list.'],
+        [
+          'Они быстрые, но глупые. Как Юджин перед премией.',
+          'They are quick, but stupid. Like Eugene before the bonus.',
+        ],
+        ['Я на крышу не полезу. У меня колено.', 'I am not climbing any roof. My knee.'],
+      ],
+    })
+
+    // ── Sawdust, trees, and those who come ──
+    .prop('plank', 14, 8.8, { y: 0.85 })
+    .prop('bucket', 13, 9.4, { y: 0.85 })
+    .cache(15, 9, 16, 10)
+    .item('vial', 15.5, 9.5)
+    .prop('saw', 12, 5.2, { y: 5.45 })
+    .prop('saw', 14, 4.2, { y: 5.45 })
+    .prop('saw', 15.6, 6, { y: 5.45 })
+    .prop('saw', 10.6, 4, { y: 5.45 })
+    .prop('barrel', 16.6, 3.6, { y: 5.45 })
+    .prop('canister', 11.4, 6.4, { y: 5.45 })
+    .prop('canister', 15, 3.5, { y: 5.45 })
+    .prop('radiator', 13, 6.3, { y: 5.45 })
+    .prop('washer', 17.4, 6.5, { y: 5.45 })
+    .item('medkit', 13.4, 5, { y: 5.45 })
+    .item('medkit', 16.4, 4.4, { y: 5.45 })
+    .item('vial', 10, 6.2, { y: 5.45 });
+  for (let at = 0; at < 44; at++) {
+    const [c, r] = at < 24 ? [1.4 + at, at % 2 ? 1.4 : 11.5] : [at % 2 ? 1.5 : 24.5, 2 + (at - 24) * 0.48];
+    b.decor(at % 3 ? 'tree' : 'deadtree', c, r, { y: 3.4, size: 1 + (at % 4) * 0.2 });
+  }
+  for (const [wave, count] of [
+    ['wave1', 3],
+    ['wave2', 4],
+    ['wave3', 5],
+  ] as const)
+    for (let at = 0; at < count; at++)
+      b.npc(at === 2 && wave !== 'wave1' ? 'zombie' : 'fastzombie', 19 + (at % 3) * 1.2, 8 + Math.floor(at / 3) * 1.6, {
+        dropGroup: wave,
+        tag: wave,
+      });
+
+  b.script(
+    'arrive',
+    ['start'],
+    [
+      ['wet'],
+      ['music', 'saws'],
+      goal('Войти в цех', 'Get into the hall'),
+      ['wait', 1.5],
+      say(
+        'foreman',
+        'Стойте, где стоите. Вы кто? Если быстрый зомби, то не отвечайте.',
+        'Stay where you are. Who are you? If you are a fast zombie, do not answer.',
+        4,
+      ),
+      say(
+        'foreman',
+        'Патроны отсырели у всех. Пилы сухие, лежат на столах.',
+        "Everybody's ammunition is damp. The saws are dry; they lie on the tables.",
+        4,
+      ),
+    ],
+  )
+    .script('first', inArea(5, 3, 9, 7), [
+      ['hunt', 'first'],
+      hint('Пилу берут захватом и бросают ровно.', 'Take a saw with the grip, and throw it level.', 5),
+    ])
+    .script('hall', inArea(10, 3, 18, 7), [
+      ['save'],
+      ['wake', 'hall'],
+      goal('Продержаться. Лучше всего наверху', 'Hold out. Best of all, up there'),
+      ['wait', 3],
+      say(
+        'foreman',
+        'Лестница на крышу заколочена. Это от ветра. Ветер кричал.',
+        'The stairs to the roof are boarded up. Against the wind. The wind was screaming.',
+        4,
+      ),
+    ])
+    .script(
+      'line',
+      ['button', 'line'],
+      [
+        ['hazard', 'line', true],
+        ['sound', 'power_up'],
+        say(
+          'foreman',
+          'Пилорама пошла! Не вы её включили? Тогда отойдите.',
+          'The saw is running! You did not start it? Then step back.',
+          3,
+        ),
+      ],
+    )
+    .script(
+      'roof',
+      ['above', 5.2],
+      [
+        goal('Дожить до рассвета', 'Live until dawn'),
+        ['save'],
+        ['music', 'fight2'],
+        say(
+          'foreman',
+          'Вижу вас на крыше! И их вижу. Их больше.',
+          'I can see you on the roof! And them. There are more of them.',
+          3,
+        ),
+        ['group', 'wave1'],
+        ['hunt', 'wave1'],
+        ['wait', 16],
+        ['group', 'wave2'],
+        ['hunt', 'wave2'],
+        ['wait', 20],
+        ['group', 'wave3'],
+        ['hunt', 'wave3'],
+        ['wait', 24],
+        ['weather', 'dawn'],
+        ['kill', 'wave1'],
+        ['kill', 'wave2'],
+        ['kill', 'wave3'],
+        ['music', 'dawn'],
+        goal('Спуститься к дороге', 'Go down to the road'),
+        ['open', 'road'],
+        ['save'],
+        say(
+          'foreman',
+          'Рассвет. Они от света ложатся. Как вы в понедельник, только наоборот.',
+          'Dawn. Light makes them lie down. Like you on a Monday, only the other way round.',
+          5,
+        ),
+        say(
+          'foreman',
+          'Дорога за опилками. Пилы потом сдайте.',
+          'The road is behind the sawdust. Hand in the saws afterwards.',
+          3,
+        ),
+      ],
+    )
+    .script('leave', ['all', ['open', 'road'], ['in', ...area(13, 10, 16, 11.2)]], [['next']]);
+  b.def.doors.push({
+    tag: 'road',
+    type: 'slide',
+    base: [56.5, -0.4, 43.8, 59.5, 2.6, 44.1],
+    locked: true,
+    use: false,
+    tex: 'wood_dark',
+  });
+  b.sign('ДОРОГА', 14.5, 10, 's', { y: 2.9, w: 1.8 });
+  return b.done();
+}
