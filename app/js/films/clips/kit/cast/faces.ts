@@ -16,6 +16,10 @@ export interface Expression {
   open?: readonly [number, number];
   tongue?: boolean;
   teeth?: boolean;
+  /** An open mouth whose corners go up. */
+  laughs?: boolean;
+  /** One eye is shut. */
+  wink?: boolean;
   /** Pushed forward, round and small. */
   pucker?: boolean;
   blush?: number;
@@ -31,7 +35,7 @@ export const EXPRESSIONS: Record<string, Expression> = {
   blank: { smile: 0 },
   smile: { smile: 10, brows: 2 },
   soft: { smile: 7, eyes: 0.82, brows: 1 },
-  beam: { smile: 16, brows: 6, blush: 0.3 },
+  beam: { open: [21, 16], laughs: true, tongue: true, brows: 6, blush: 0.3 },
   happy: { smile: 12, brows: 4, blush: 0.3 },
   grin: { open: [20, 9], teeth: true, brows: 5, blush: 0.2 },
   laugh: { arcs: true, open: [19, 13], tongue: true, brows: 7, blush: 0.5 },
@@ -69,7 +73,7 @@ const eyes: Record<string, Expression> = {
   half: { eyes: 0.55 },
   shut: { eyes: 0 },
   closed: { eyes: 0 },
-  wink: { eyes: 0.9, crooked: 4 },
+  wink: { wink: true, crooked: 4 },
   happy: { arcs: true, brows: 4 },
 };
 const mouths: Record<string, Expression> = {
@@ -90,7 +94,7 @@ const mouths: Record<string, Expression> = {
   wide: { open: [19, 11], tongue: true },
   frown: { smile: -8 },
 };
-const ofMouth = ['smile', 'open', 'tongue', 'teeth', 'pucker'];
+const ofMouth = ['smile', 'open', 'tongue', 'teeth', 'pucker', 'laughs'];
 
 /** The face of a name or of a pair `eyes|mouth`; nobody knows it: the resting face. */
 export function expressionOf(name: string): Expression {
@@ -138,9 +142,13 @@ export const facePainter =
         oval(x + side * 8, 148, 18, 9, face.blush ?? '#f0607a');
         pen.globalAlpha = 1;
       }
-      const open = isBlinking ? 0 : eyes;
-      if (arcs || open < 0.1) {
-        stroke(6, '#20141c', () => pen.arc(x, eyeLine + (arcs ? 14 : -12), 23, arcs ? 3.75 : 0.7, arcs ? 5.65 : 2.44));
+      const isWinking = expression.wink && side > 0;
+      const open = isBlinking || isWinking ? 0 : eyes;
+      const isArc = arcs || isWinking;
+      if (isArc || open < 0.1) {
+        stroke(6, '#20141c', () =>
+          pen.arc(x, eyeLine + (isArc ? 14 : -12), 23, isArc ? 3.75 : 0.7, isArc ? 5.65 : 2.44),
+        );
       } else {
         const height = 29 * Math.min(1.15, open);
         pen.save();
@@ -197,6 +205,10 @@ export const facePainter =
         return;
       }
       const [rx, ry] = [open[0] * mouthW, open[1]];
+      if (expression.laughs) {
+        laughing(rx, ry);
+        return;
+      }
       stroke(4, face.lip, () => pen.ellipse(MX, MY + 2, rx, ry, 0, 0, 2 * Math.PI));
       oval(MX, MY + 2, rx, ry, face.mouth);
       if (tongue) oval(MX, MY + 2 + ry * 0.5, rx * 0.6, ry * 0.35, face.lip);
@@ -208,6 +220,27 @@ export const facePainter =
       if (teeth) pen.fillRect(MX - rx, MY + 2 - ry, rx * 2, ry * 1.5);
       else if (ry > 10) pen.fillRect(MX - rx, MY + 2 - ry, rx * 2, ry * 0.36);
       pen.restore();
+    }
+
+    /** Almost straight above, round below. */
+    function laughing(rx: number, ry: number): void {
+      const top = MY - ry * 0.55;
+      const shape = () => {
+        pen.moveTo(MX - rx, top);
+        pen.quadraticCurveTo(MX, top + ry * 0.45, MX + rx, top);
+        pen.bezierCurveTo(MX + rx * 0.85, top + ry * 2.1, MX - rx * 0.85, top + ry * 2.1, MX - rx, top);
+      };
+      pen.save();
+      pen.beginPath();
+      shape();
+      pen.fillStyle = face.mouth;
+      pen.fill();
+      pen.clip();
+      oval(MX, top + ry * 1.65, rx * 0.6, ry * 0.5, face.lip);
+      pen.fillStyle = '#fbf8f0';
+      pen.fillRect(MX - rx, top, rx * 2, ry * 0.55);
+      pen.restore();
+      stroke(4, face.lip, shape);
     }
   };
 

@@ -24,6 +24,10 @@ export interface CastWorld {
   grade?: Point;
   /** How far one sees, 160 metres when left out. */
   far?: number;
+  /** Whatever is nearer than so many metres is not seen: a door before the lens. */
+  near?: number;
+  /** Grain and dark corners of the lens. */
+  lens?: { grain?: number; vignette?: number };
 }
 
 export interface CastMoment<W extends CastWorld = CastWorld> {
@@ -132,9 +136,9 @@ export class CastStage<W extends CastWorld> {
     const { play, r, frame, tools } = this;
     const place = play.places[shot.scene]!;
     const world = play.worldFor(t, shot);
-    const { eye, at, fov, up, roll, grade, far = 160 } = world;
+    const { eye, at, fov, up, roll, grade, far = 160, near = 0.05, lens } = world;
     const camera: Camera = {
-      near: 0.05,
+      near,
       far,
       eye,
       at,
@@ -142,7 +146,7 @@ export class CastStage<W extends CastWorld> {
       ...(up && { up }),
       ...(roll && { roll }),
       ...(grade && { grade }),
-      fx: { vignette: 0.3, grain: 0.02, time: t },
+      fx: { vignette: 0.3, grain: 0.02, ...lens, time: t },
     };
     const now = { t, beat: play.song.beatAt(t), shot, u: progressOf(shot, t), world, camera };
     const light = place.light(now);
