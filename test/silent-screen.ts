@@ -18,9 +18,9 @@ export function drawSilently(): void {
     } else if (typeof value === 'object' && value && 'made' in value) note(value.made);
   };
   const constants = WebGL2RenderingContext as unknown as Record<string, unknown>;
-  const answers: Record<string, (name?: unknown) => unknown> = {
+  const answers: Record<string, (...words: unknown[]) => unknown> = {
     getShaderParameter: () => true,
-    getProgramParameter: () => true,
+    getProgramParameter: (_, name) => (name === constants.ACTIVE_UNIFORMS ? 0 : true),
     checkFramebufferStatus: () => constants.FRAMEBUFFER_COMPLETE,
     getParameter: () => 16,
     getAttribLocation: () => 0,
