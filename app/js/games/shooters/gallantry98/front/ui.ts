@@ -621,8 +621,7 @@ export class UI {
           say(isBest ? t.newBest : ([`Лучшее: ${before!.rating}`, `Best: ${before!.rating}`] as const)),
         ),
         list,
-        this.goalList(game),
-        sheet,
+        make('div', 'gly98-tally', this.goalList(game), sheet),
         ...(found ? [make('p', 'gly98-under', say(t.secret))] : []),
         ...(isKept ? [] : [make('p', '', say(t.notSaved))]),
       );
@@ -631,7 +630,7 @@ export class UI {
     this.panels.open({
       title: mission.name,
       body,
-      className: 'gly98-panel',
+      className: 'gly98-panel gly98-wide',
       escape: 'nothing',
       isRow: true,
       actions: [
