@@ -94,8 +94,6 @@ export class UI {
       this.failed = true;
     }
     this.input.onPress((code) => this.pressed(code));
-    this.input.onWord('IRONSKINNED', () => this.enterCode('IRONSKINNED'));
-    this.input.onWord('ARMOURY', () => this.enterCode('ARMOURY'));
     // In a menu letters go to its panel, which keeps them from the game.
     stage.element.addEventListener('keydown', (event) => this.hearInMenu(event), {
       capture: true,
@@ -156,7 +154,7 @@ export class UI {
   }
 
   private advance(shown: Game, movers: (Game['player'] | Game['actors'][number])[], seconds: number): void {
-    if (shown === this.game) this.readMouse(shown);
+    if (shown === this.game) this.readMouse(shown, seconds);
     for (let due = this.steps.due(seconds); due > 0; due--) {
       this.between.remember(movers);
       shown.tick(shown === this.game ? this.command() : undefined);
@@ -170,13 +168,19 @@ export class UI {
     }
   }
 
-  private readMouse({ player }: Game): void {
+  private readMouse({ player }: Game, seconds: number): void {
     const move = this.input.takeMove();
     const { mouse, invert } = this.options.values;
     const pace = (0.0008 + mouse * 0.00028) * (1 - 0.45 * player.aim);
     // Looking along +z, the right hand lies at −x: a turn to the right makes the yaw smaller.
     this.turn.x -= move.x * pace;
     this.turn.y -= move.y * pace * (invert ? -1 : 1);
+    const { isLocked, isLockDenied, pointer } = this.input;
+    if (isLocked || !isLockDenied) return;
+    // A pointer that cannot be taken turns him while it lies away from the middle.
+    const away = (place: number) => Math.sign(place - 0.5) * Math.max(0, Math.abs(place - 0.5) - 0.12);
+    this.turn.x -= away(pointer.x) * seconds * 7;
+    this.turn.y -= away(pointer.y) * seconds * 4;
   }
 
   /** What the keys say in this step; each press reaches exactly one. */

@@ -163,7 +163,13 @@ function farBank(b: Builder, past: ReadonlySet<string>): void {
   b.vehicle('halftrack', 138, 49, 1.8);
   for (const [x, z, s] of [[124, 50, 1.2], [125.4, 50.4, 1], [145, 64, 1.3], [146.4, 65, 1]] as const) b.crate(x, z, s, deck); // biome-ignore format: crates
   b.streetLamp(122, 50, 10);
-  b.zone('dawn', 174, 48, 188, 64);
+  b.zone('dawn', 174, 48, 188, 64, {
+    after: 'detonator',
+    says: [
+      'По дороге идут свои. Один из них несёт зонт',
+      'Your own people are coming down the road. One of them carries an umbrella',
+    ],
+  });
   b.soldier('friend', 182, 52, { beh: 'waits', look: 'comrade', yaw: -1.5 });
   b.soldier('friend', 182.4, 60, { beh: 'waits', look: 'marta', yaw: -1.7 });
   b.good('item', 180, 94, {

@@ -148,7 +148,13 @@ function below(b: Builder): void {
   b.dog(102, 80, { path: 'ring' });
   b.good('item', 26, 22, { item: 'sausage', name: ['Замёрзшая колбаса', 'A Frozen Sausage'], says: ['Ею можно и отбиваться', 'It would serve as a club'] }); // biome-ignore format: a find
   b.good('rounds', 36, 112, { count: 2 });
-  b.zone('sledge', 8, 110, 24, 126);
+  b.zone('sledge', 8, 110, 24, 126, {
+    after: 'professor',
+    says: [
+      '«Профессор, варежки!» «Не сейчас, я считаю шаги»',
+      '“Professor, your mittens!” “Not now, I am counting steps”',
+    ],
+  });
   b.thing('cart', 15, 119, [0.8, 1.5, 1.1], { rot: 0.4 });
   b.soldier('friend', 17.6, 117, { yaw: 1.2, beh: 'waits', look: 'grandad' });
   b.zone('climb', 26, 30, 50, 50, {

@@ -107,7 +107,13 @@ function patrols(b: Builder): void {
     ...{ item: 'acorn', name: ['Золотой жёлудь', 'A Golden Acorn'] },
     says: ['Белка смотрит на вас. Вы ей теперь должны', 'The squirrel is looking at you. You owe her now'],
   });
-  b.zone('plane', 146, 128, 162, 144);
+  b.zone('plane', 146, 128, 162, 144, {
+    after: 'rocket',
+    says: [
+      'Лётчик не выходит из кабины. На крыле сидит белка',
+      'The pilot will not leave his cockpit. There is a squirrel on the wing',
+    ],
+  });
   b.streetLamp(148, 132, 8, [0.5, 1.1, 0.6]);
   b.soldier('friend', 155, 138, { beh: 'waits', look: 'comrade', yaw: -2.4 });
   b.bags(151, 130, 155, 130.8);

@@ -88,7 +88,13 @@ function quay(b: Builder): void {
   b.siren(101.5, 52, 1.05);
   b.streetLamp(101.5, 60);
   b.streetLamp(101.5, 84);
-  b.zone('launch', 134, 53, 141, 59);
+  b.zone('launch', 134, 53, 141, 59, {
+    after: 'message',
+    says: [
+      'Катер заводится с четвёртого раза. Рыбнадзор машет рукой',
+      'The launch starts at the fourth attempt. The Fisheries wave goodbye',
+    ],
+  });
   b.thing('boat', 138, 61, [0.9, 2.2, 0.7], { y: -0.7, rot: 1.5 });
 }
 

@@ -174,7 +174,13 @@ function mill(b: Builder): void {
   b.soldier('gunner', 84, 96, { path: 'wood' });
   b.path('wood2', [50, 100], [66, 108], [86, 112], [66, 108]);
   b.soldier('rifleman', 58, 104, { path: 'wood2' });
-  b.zone('contact', 109, 109, 119, 119);
+  b.zone('contact', 109, 109, 119, 119, {
+    after: 'beacon',
+    says: [
+      '«Мука есть?» «Только мелкая. Вы опоздали на три минуты»',
+      '“Any flour?” “Only fine. You are three minutes late”',
+    ],
+  });
   // Whoever woke everybody meets them on the way.
   b.soldier('rifleman', 64, 90, { group: 'alarm' });
   b.soldier('gunner', 70, 92, { group: 'alarm' });

@@ -161,7 +161,10 @@ function people(b: Builder): void {
   for (const [id, x, z] of captives) b.soldier('worker', x, z, { id, beh: 'captive', yaw: x % 3 });
   for (const [x, z] of [[47, 36.8], [72, 36.8], [54, 58], [74, 58]] as const) b.soldier('worker', x, z); // biome-ignore format: at the machines
   b.soldier('friend', 113.4, 128, { beh: 'waits', yaw: Math.PI, look: 'marta' });
-  b.zone('adit', 110, 124, 122, 134);
+  b.zone('adit', 110, 124, 122, 134, {
+    after: 'people',
+    says: ['Воздух. Кто-то считает вполголоса: все', 'Air. Somebody is counting under their breath: everybody'],
+  });
   b.zone('hall', 40, 106, 60, 114, {
     says: [
       'Они побегут по боковой штольне к лесу. Путь должен быть свободен',

@@ -152,7 +152,13 @@ function yard(b: Builder): void {
     ...{ item: 'whistle', name: ['Свисток начальника станции', 'The Station Master’s Whistle'] },
     says: ['Поезда трогались от одного взгляда на него', 'Trains used to leave at the mere sight of it'],
   });
-  b.zone('coal', 148, 28, 158, 44);
+  b.zone('coal', 148, 28, 158, 44, {
+    after: 'wagons',
+    says: [
+      'За углём темно и тихо. Часы на станции бьют восемь',
+      'It is dark and quiet behind the coal. The station clock strikes eight',
+    ],
+  });
   b.bags(146, 30, 147, 36);
   b.streetLamp(34, 66, 13, [1, 0.85, 0.6]);
   for (const [x, z] of [

@@ -153,7 +153,10 @@ function people(b: Builder): void {
   ] as const)
     b.soldier('rifleman', x, z, { group: 'alarm' });
   b.soldier('gunner', 84, 110, { group: 'alarm' });
-  b.zone('mill', 66, 122, 84, 132);
+  b.zone('mill', 66, 122, 84, 132, {
+    after: 'tank',
+    says: ['За спиной звонит колокол. Теперь без разрешения', 'A bell rings behind you. Without permission, this time'],
+  });
   b.zone('square', 62, 60, 90, 78, {
     says: [
       'Церковь открыта. Говорят, там молятся о чём-то тяжёлом, с двумя ручками',

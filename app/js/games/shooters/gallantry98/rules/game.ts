@@ -255,7 +255,10 @@ export class Game {
     updatePickups(this);
     updateObjectives(this);
     if (this.alarmT > 0) {
+      const before = Math.ceil(this.alarmT / 6);
       this.alarmT -= DT;
+      if (Math.ceil(this.alarmT / 6) !== before)
+        for (const siren of this.def.alarms) if (!siren.cut) this.sound('siren', siren, 0.7, 2);
       if (this.alarmT <= 0 && this.alarm) {
         this.alarm = false;
         this.msg(this.str('calm'), '#b8c8a0');

@@ -9,9 +9,10 @@ import type { View } from './renderer.ts';
 type Place = readonly [x: number, y: number, z: number];
 
 interface Hold {
-  /** From the hip, and with the sights before the eye. */
+  /** From the hip. */
   hip: Place;
-  sights: Place;
+  /** Height and depth of the rear sight's edge and of the front sight's tip, and how far from the eye he holds it. */
+  sights?: readonly [rearY: number, rearZ: number, frontY: number, frontZ: number, away: number];
   /** Where both hands lie on it. */
   right?: Place;
   left?: Place;
@@ -24,33 +25,33 @@ const long = { hip: [0.15, -0.19, -0.46], right: [0, -0.045, 0.09], left: [0, -0
 const holds: Readonly<Partial<Record<WeaponId, Hold>>> = {
   colt: {
     hip: [0.11, -0.12, -0.42],
-    sights: [0, -0.072, -0.42],
+    sights: [0.068, 0.02, 0.068, -0.14, 0.42],
     right: [0, -0.035, 0.03],
     left: [-0.02, -0.05, 0.035],
     muzzle: -0.18,
   },
   p38: {
     hip: [0.11, -0.12, -0.42],
-    sights: [0, -0.07, -0.42],
+    sights: [0.06, 0.04, 0.067, -0.185, 0.42],
     right: [0, -0.035, 0.03],
     left: [-0.02, -0.05, 0.035],
     muzzle: -0.22,
   },
-  thompson: { ...long, sights: [0, -0.096, -0.26], muzzle: -0.42 },
-  mp40: { ...long, sights: [0, -0.088, -0.26], left: [0, -0.04, -0.1], muzzle: -0.4 },
-  stg44: { ...long, sights: [0, -0.094, -0.26], muzzle: -0.5 },
-  garand: { ...long, sights: [0, -0.089, -0.28], right: [0, -0.03, 0.14], muzzle: -0.72 },
-  kar98: { ...long, sights: [0, -0.079, -0.3], right: [0, -0.03, 0.14], muzzle: -0.8 },
-  bar: { ...long, sights: [0, -0.093, -0.28], muzzle: -0.68 },
+  thompson: { ...long, sights: [0.095, 0.08, 0.09, -0.34, 0.28], muzzle: -0.42 },
+  mp40: { ...long, sights: [0.086, 0.06, 0.086, -0.33, 0.28], left: [0, -0.04, -0.1], muzzle: -0.4 },
+  stg44: { ...long, sights: [0.092, 0.02, 0.092, -0.4, 0.28], muzzle: -0.5 },
+  garand: { ...long, sights: [0.087, 0.08, 0.086, -0.64, 0.3], right: [0, -0.03, 0.14], muzzle: -0.72 },
+  kar98: { ...long, sights: [0.076, -0.2, 0.08, -0.72, 0.24], right: [0, -0.03, 0.14], muzzle: -0.8 },
+  bar: { ...long, sights: [0.091, 0.08, 0.092, -0.62, 0.3], muzzle: -0.68 },
   bazooka: {
     hip: [0.2, -0.12, -0.25],
-    sights: [0.05, -0.1, -0.2],
+    sights: [0.085, 0.1, 0.092, -0.3, 0.3],
     right: [0, -0.08, 0.08],
     left: [0, -0.08, -0.16],
     muzzle: -0.85,
   },
-  grenade: { hip: [0.15, -0.15, -0.4], sights: [0.15, -0.15, -0.4], right: [0.005, -0.02, 0.03] },
-  papers: { hip: [0.02, -0.13, -0.36], sights: [0, -0.1, -0.32], right: [0.1, -0.02, 0.05], left: [-0.1, -0.02, 0.05] },
+  grenade: { hip: [0.15, -0.15, -0.4], right: [0.005, -0.02, 0.03] },
+  papers: { hip: [0.02, -0.13, -0.36], right: [0.1, -0.02, 0.05], left: [-0.1, -0.02, 0.05] },
 };
 
 const skin = 0xd8a888;
@@ -80,10 +81,20 @@ function armMesh(view: View, side: 1 | -1, sleeve: number): Mesh {
   return mesh;
 }
 
+/** The front sight's tip stands in the middle of the picture, and the rear one's edge a little below it. */
+function sightLine(weapon: WeaponId): { at: Place; tilt: number } {
+  const { hip, sights } = holds[weapon]!;
+  if (!sights) return { at: hip, tilt: 0 };
+  const [rearY, rearZ, frontY, frontZ, away] = sights;
+  const y = -0.045 * (away - rearZ) - rearY;
+  return { at: [weapon === 'bazooka' ? -0.05 : 0, y, -away], tilt: -(y + frontY) / (away - frontZ) };
+}
+
 export function drawHands(view: View, game: Game, eyes: Matrix, time: number): void {
   const { player, cur, planting } = game;
   if (!cur || !holds[cur]) return;
-  const { hip, sights, right, left, muzzle } = holds[cur]!;
+  const { hip, right, left, muzzle } = holds[cur]!;
+  const { at: sights, tilt } = sightLine(cur);
   const { w, aim, kick } = player;
   const share = ease(aim);
   const speed = Math.hypot(player.vx, player.vz);
@@ -109,7 +120,7 @@ export function drawHands(view: View, game: Game, eyes: Matrix, time: number): v
         Math.sin(time * 1.4) * 0.0012,
       mix(hip[2], sights[2], share) + kick * 0.07,
     ),
-    M4.rotX(kick * 0.09 * (1 - share * 0.6) - low * 0.55 + (cur === 'papers' ? 0.85 : 0)),
+    M4.rotX(tilt * share + kick * 0.09 * (1 - share * 0.6) - low * 0.55 + (cur === 'papers' ? 0.85 : 0)),
     M4.rotZ(player.lean * 0.12 + (w.state === 'reload' ? low * 0.5 : 0)),
   );
   view.r.draw(view.gun(cur).mesh, place, { rim: 0.05 });
