@@ -36,7 +36,7 @@ export function build(b: Builder): void {
     b.jumppad(-1120 * s, 0, 0, 36, -800 * s, 0, 0, { over: 250 });
     b.item('plasmagun', -1100 * s, 400 * s, 0);
     b.item('cells', -1180 * s, 400 * s, 0);
-    b.items3('bandage', -1200 * s, -400 * s, 0, 50 * s, 0);
+    b.items3('bandage', -980 * s, -160 * s, 0, 0, 60 * s);
     b.item('health', -1000 * s, -440 * s, 0);
     b.spawn(-1190 * s, 240 * s, 0, s > 0 ? -30 : 150);
     b.spawn(-1190 * s, -240 * s, 0, s > 0 ? 30 : 210);

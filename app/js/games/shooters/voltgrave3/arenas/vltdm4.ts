@@ -51,7 +51,7 @@ export function build(b: Builder): void {
   b.box(-960, -352, 240, -700, 352, 256, 'gwood', { side: 'gtrim', bottom: 'gceil' });
   b.jumppad(-620, 0, 0, 34, -770, 0, 256, { over: 120 });
   b.ramp(-700, -352, -576, -336, 160, 176, 250, 'x-', 'gwood');
-  b.box(-944, -160, 256, -900, 160, 420, 'gtrim');
+  b.box(-960, -160, 256, -900, 160, 560, 'gwood', { side: 'organ' });
   b.item('railgun', -860, -120, 256);
   b.item('slugs', -860, 120, 256);
   b.item('rocketlauncher', 0, 0, 0);

@@ -97,7 +97,8 @@ export class UI implements Hand {
   rec: Recording | undefined;
   recording = false;
 
-  private saving: Promise<unknown> = Promise.resolve();
+  /** The last recording on its way into the database. */
+  saving: Promise<unknown> = Promise.resolve();
   private readonly steps = new Steps(60);
   private readonly arenas = new Map<MapId, Prepared>();
   private readonly before = new Map<Player, Vec>();

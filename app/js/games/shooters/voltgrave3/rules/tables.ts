@@ -39,7 +39,7 @@ const none: WeaponDef = { key: '', name: ['', ''], mod: '', reload: 1, dmg: 0, f
 export const WEAPONS: readonly WeaponDef[] = [
   none,
   { key: 'gauntlet', name: ['Циркулярка', 'Buzzsaw'], mod: 'gauntlet', reload: 0.4, dmg: 50, range: 34, found: 0, col: [0.5, 0.7, 1] }, // biome-ignore format: a row
-  { key: 'machinegun', name: ['Автомат', 'Machine Gun'], mod: 'machinegun', reload: 0.1, dmg: 6, spread: 210, found: 40, col: [1, 0.95, 0.3] }, // biome-ignore format: a row
+  { key: 'machinegun', name: ['Автомат', 'Machine Gun'], mod: 'machinegun', reload: 0.1, dmg: 5, spread: 230, found: 40, col: [1, 0.95, 0.3] }, // biome-ignore format: a row
   { key: 'shotgun', name: ['Дробовик', 'Shotgun'], mod: 'shotgun', reload: 0.95, dmg: 10, pellets: 11, spread: 680, found: 10, col: [1, 0.55, 0.15] }, // biome-ignore format: a row
   { key: 'grenade', name: ['Гранатомёт', 'Grenade Launcher'], mod: 'grenade', reload: 0.8, dmg: 100, speed: 720, kind: 'grenade', splash: 100, radius: 150, found: 10, col: [0.3, 0.85, 0.3] }, // biome-ignore format: a row
   { key: 'rocket', name: ['Ракетница', 'Rocket Launcher'], mod: 'rocket', reload: 0.8, dmg: 100, speed: 920, kind: 'rocket', splash: 95, radius: 125, found: 10, col: [1, 0.2, 0.15] }, // biome-ignore format: a row
@@ -82,10 +82,10 @@ export const ITEMS = {
   slugs: ammo(WP.RAILGUN, 10, ['Костыли для рельс', 'Rail Spikes'], 16),
   cells: ammo(WP.PLASMA, 30, ['Плазма в банках', 'Canned Plasma']),
   bfgammo: ammo(WP.BFG, 15, ['Доводы', 'Points to Make']),
-  shard: { type: 'armor', name: ['Осколок брони', 'Armour Shard'], amount: 5, respawn: 25, worth: 9 },
+  shard: { type: 'armor', name: ['Осколок брони', 'Armour Shard'], amount: 5, respawn: 25, worth: 13 },
   jacket: { type: 'armor', name: ['Жилетка', 'Vest'], amount: 50, respawn: 25, worth: 44 },
   plate: { type: 'armor', name: ['Красная броня', 'Red Armour'], amount: 100, respawn: 25, worth: 78 },
-  bandage: { type: 'health', name: ['Пластырь', 'Plaster'], amount: 5, max: 200, respawn: 30, worth: 8 },
+  bandage: { type: 'health', name: ['Пластырь', 'Plaster'], amount: 5, max: 200, respawn: 30, worth: 13 },
   health: { type: 'health', name: ['Аптечка', 'First Aid'], amount: 25, respawn: 30, worth: 26 },
   bighealth: { type: 'health', name: ['Большая аптечка', 'Large First Aid'], amount: 50, respawn: 30, worth: 36 },
   compote: { type: 'health', name: ['Компот', 'Compote'], amount: 100, max: 200, respawn: 35, worth: 80 },

@@ -198,6 +198,20 @@ export const GEN: Readonly<Record<string, Painter>> = {
       }
     return t.noise(fbm(128, 8, 4, 141), 0.35);
   },
+  organ() {
+    const t = new Tex(128).fill('#3a2414');
+    for (let pipe = 0; pipe < 8; pipe++) {
+      const x = pipe * 16 + 8;
+      const top = 14 + Math.abs(pipe - 3.5) * 6;
+      for (let dx = -6; dx <= 6; dx++) {
+        const shade = 0.55 + 0.5 * Math.cos((dx + 2) / 4.4);
+        t.rect(x + dx, top, 1, 112 - top, [214 * shade, 176 * shade, 84 * shade]);
+      }
+      t.rect(x - 3, 88, 7, 5, '#1a0e06');
+    }
+    t.rect(0, 112, 128, 16, '#5a3818');
+    return t.noise(fbm(128, 8, 3, 311), 0.25);
+  },
   /** Only how thick the clouds are. */
   clouds() {
     const t = new Tex(256);
