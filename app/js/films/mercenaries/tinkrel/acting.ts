@@ -157,16 +157,21 @@ export function drinkState(t: number, o: SeatOptions = {}): TinkrelState {
   const guitar = playing.guitar!;
   const { reach, takes, lips, down, back } = drinks;
   const up = ease((t - takes) / (lips - takes)) * (1 - ease((t - down) / (back - down)));
-  const h = playing.m.pts.head;
-  const on = M4.point(PLACES.bottle, [0, 0.13, 0]);
-  const mouth = V3.add(h, [0.055, -0.15, 0.205]);
-  const held = V3.add(V3.lerp(on, mouth, up), [0.1 * Math.sin(Math.PI * up), 0, 0.22 * Math.sin(Math.PI * up)]);
-  // Its neck points to his lips.
-  const tip = V3.norm(V3.lerp([0, 1, 0], [-0.3, 0.35, -0.9], up));
+  // From the crate to his lips; there it is tilted over them.
+  const lipsAt = M4.point(playing.m.head, [0.004, -0.05, 0.118]);
+  const tilted = V3.norm([-0.12, -0.3, -0.9]);
+  const tip = V3.norm(V3.lerp([0, 1, 0], tilted, up));
+  const foot = V3.lerp(M4.point(PLACES.bottle, [0, 0, 0]), V3.sub(lipsAt, V3.mul(tilted, 0.256)), up);
+  const base = V3.add(foot, [
+    0.05 * Math.sin(Math.PI * up),
+    0.1 * Math.sin(Math.PI * up),
+    0.2 * Math.sin(Math.PI * up),
+  ]);
   const x = V3.norm(V3.cross(tip, [0, 0.25, 1]));
-  const bottle = new Float32Array([...x, 0, ...tip, 0, ...V3.cross(x, tip), 0, ...V3.sub(held, V3.mul(tip, 0.1)), 1]);
-  const fingers = V3.norm(V3.lerp([0.25, 0.1, -1], [-0.85, 0.4, -0.2], up));
-  const palm = V3.norm(V3.lerp([-0.9, 0, -0.2], [-0.1, -0.2, -1], up));
+  const bottle = new Float32Array([...x, 0, ...tip, 0, ...V3.cross(x, tip), 0, ...base, 1]);
+  const held = V3.add(base, V3.mul(tip, 0.09));
+  const fingers = V3.norm(V3.lerp([-0.35, 0.1, -0.9], [-0.95, 0.25, -0.1], up));
+  const palm = V3.norm(V3.lerp([-0.9, 0, 0.35], [0.15, 0.9, -0.35], up));
   const hand = gripOn(held, fingers, palm, 'hold', 0.09, 0.045);
   const k = ease((t - reach) / (takes - reach)) * (1 - ease((t - back) / 0.4));
   const L = mixHands({ L: fretHand(guitar, t) }, { L: hand }, k).L!;

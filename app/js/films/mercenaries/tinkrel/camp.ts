@@ -33,7 +33,7 @@ export const PLACES = {
   s2: place(1.62, 0, 0.5),
   s3hood: M4.mul(truck, place(0.78, 1.41, 0, Math.PI / 2 - 0.35)),
   s3cliff: place(5.15, 3.2, -2.45),
-  sign: place(-2.55, 0, 2.5, 0.32),
+  sign: place(-3.2, 0, 0.9, 0.34),
   fire: [-0.86, 0, 1.5] as V,
 } as const;
 
@@ -59,9 +59,9 @@ export const arrivals: readonly Arrival[] = [
   { cls: 'korvash', from: [3.4, 0, -12], to: [1.2, 0, -3.2], t0: 27.2, t1: 29.9, die: 29.4, by: 's2' },
   { cls: 'salvik', from: [0.9, 0, -11], to: [1.6, 0, -2.6], t0: 28.8, t1: 31.4, die: 30.88, by: 's1' },
   { cls: 'grennik', from: [3.2, 0, -10], to: [0.6, 0, -2.4], t0: 30.2, t1: 32.9, die: 32.35, by: 's2' },
-  { cls: 'torchel', from: [-0.2, 0, -11], to: [1.6, 0, -3.2], t0: 36.9, t1: 39.6, die: 39.75, by: 's1' },
-  { cls: 'zippet', from: [-0.2, 0, -10], to: [1.5, 0, -3.4], t0: 40.6, t1: 43.2, die: 43.15, by: 's2' },
-  { cls: 'salvik', from: [1.2, 0, -10.6], to: [2.5, 0, -3.7], t0: 40.7, t1: 43.5, die: 43.45, by: 's2' },
+  { cls: 'torchel', from: [3.5, 0, -9], to: [2.5, 0, -2.3], t0: 36.6, t1: 39.5, die: 39.12, by: 's1' },
+  { cls: 'zippet', from: [-0.2, 0, -10], to: [1.5, 0, -3.4], t0: 40.6, t1: 43.2, die: 42.35, by: 's2' },
+  { cls: 'salvik', from: [1.2, 0, -10.6], to: [2.5, 0, -3.7], t0: 40.7, t1: 43.5, die: 42.8, by: 's2' },
 ];
 /** Four more in a balloon. One rocket each. */
 export const rocketsLeave = [48.45, 48.6, 48.75, 48.9] as const;
@@ -120,13 +120,31 @@ export function listeners(t: number): Actor[] {
     });
 }
 
+/** Who was hit by more than he weighs: he sails through the sky behind somebody who plays. */
+const sailors = [
+  { cls: 'torchel', from: [6, 1.5, -7], to: [-6, 0.5, -8.5], t0: 39.65, t1: 41.8, high: 3.2 },
+  { cls: 'zippet', from: [4, 0.5, -6.5], to: [-6, 0.5, -7], t0: 42.75, t1: 44.5, high: 3.3 },
+  { cls: 'salvik', from: [6, 0.5, -8], to: [-6, 0.5, -8], t0: 43.2, t1: 45.4, high: 4.2 },
+] as const;
+export const sailing = (t: number): Actor[] =>
+  sailors
+    .filter(({ t0, t1 }) => t >= t0 && t < t1)
+    .map(({ cls, from, to, t0, t1, high }) => {
+      const k = (t - t0) / (t1 - t0);
+      const p = V3.add(V3.lerp(from, to, k), [0, 4 * high * k * (1 - k), 0]);
+      const turn = 3.4 * (t - t0) + from[2];
+      const arms: Pick<PoseRecord, 'hL' | 'hR'> = { hL: [0.36, 0.55, 0.1], hR: [-0.36, 0.5, 0.1] };
+      const pose = GlimmetPose.airborne(cls, p, [Math.sin(turn), Math.cos(turn), 0.2], [0, 0, 1], arms);
+      return { cls, team: 'tarq', pose, face: { mouth: 'grin', brows: 'up', eyes: 'wide' }, shadow: false };
+    });
+
 /** At night: where they lie, and where each of them holds his lighter. */
 export const sleepers: readonly { cls: CastId; x: number; z: number; yaw: number }[] = [
   { cls: 'zippet', x: 1.05, z: -3, yaw: 2.7 },
   { cls: 'korvash', x: 2.3, z: -3.7, yaw: -2.2 },
-  { cls: 'salvik', x: -3.5, z: 0.2, yaw: 1.1 },
+  { cls: 'salvik', x: -4.5, z: 0, yaw: 1.1 },
   { cls: 'grennik', x: 2.9, z: -0.6, yaw: -1.5 },
-  { cls: 'torchel', x: -3.9, z: 1.9, yaw: 1.7 },
+  { cls: 'torchel', x: -4.6, z: 1.7, yaw: 1.7 },
   { cls: 'man', x: 3.3, z: 1.2, yaw: -1.9 },
   { cls: 'farsel', x: 2.5, z: 2.6, yaw: -2.7 },
   { cls: 'zippet', x: -1.7, z: 2.8, yaw: 2.4 },

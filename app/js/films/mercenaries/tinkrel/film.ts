@@ -260,7 +260,7 @@ export const film: SpokenFilm = {
       drawFlashes(st);
       const full = Math.max(0, ...(st.flashes ?? []).map((each) => each.full));
       fx.glow(0.16);
-      scene.layers({ ...st, white: full * 0.35, whiteCol: [1, 0.9, 0.65] });
+      scene.layers({ ...st, white: full * 0.22, whiteCol: [1, 0.9, 0.65] });
     }
 
     function render(t: number) {

@@ -64,6 +64,7 @@ export const sound: FilmSound = {
     // Dust, and somebody with a nose.
     [38.3, 'sneeze', { level: 0.75, pan: 0.3 }],
     [38.74, 'machineGun', { level: 0.75, seconds: 0.68, pan: -0.3 }],
+    ...steps('slideDown', [40.1, 43.2, 43.7], { level: 0.13, seconds: 1.4, pan: -0.2 }),
     [39.3, 'ricochet', { level: 0.25, pan: 0.5 }],
     [41.95, 'machineGun', { level: 0.95, seconds: 1.1, pitch: 0.85, pan: 0.3 }],
     ...steps(

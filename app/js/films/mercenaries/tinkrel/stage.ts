@@ -31,6 +31,7 @@ import {
   rocketFrom,
   rocketsLeave,
   rocketTo,
+  sailing,
   salvo,
   sentryFire,
   withLighters,
@@ -285,6 +286,7 @@ const shotSentry1: Maker = (t, u) => {
     },
     {
       blur: 0.3,
+      actors: listeners(t),
       flashes: f > 0.15 ? [{ level: 1, at: PLACES.s1, s: 0.5 + 0.5 * f, full: f > 0.5 ? 1.6 * (f - 0.5) : 0 }] : null,
       mirrored: f,
     },
@@ -307,7 +309,7 @@ const talk =
       t,
       (state) => talkCam(state, eye(u), aim, fov),
       { nk: nk(u), sp, mood: { face: 0.12, ...mood } },
-      { blur, actors: listeners(t), ...more(t) },
+      { blur, actors: [...listeners(t), ...sailing(t)], ...more(t) },
     );
 
 const shotTalkB = talk({
@@ -500,9 +502,9 @@ const cuts: readonly Cut[] = [
     from: 16.82,
     id: 'allFour',
     make: (t, u) => {
-      const eye: V = [0.25, 1.5, 4.7 + 0.1 * u];
+      const eye: V = [0.55, 1.5, 4.6 + 0.1 * u];
       const away = ease((t - 17.85) / 0.6);
-      return playing(t, () => cam(eye, [0.1, 1.35, -0.6], 52), { camp: { stare: { at: eye, k: 1 - away } } });
+      return playing(t, () => cam(eye, [0.5, 1.35, -0.6], 52), { camp: { stare: { at: eye, k: 1 - away } } });
     },
   },
   {

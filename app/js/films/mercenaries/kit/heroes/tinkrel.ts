@@ -54,7 +54,9 @@ export const tinkrelHeight = 0.775;
 /** The upper edge of the bib on his chest. */
 export const BIB_TOP = 0.27;
 
-const pressed = [0.35, 1.15, 0.75] as const;
+/** Arched over the board, with its tip on a string. */
+const pressed = [-0.2, 1.5, 0.9] as const;
+const waits = [-0.25, 1.15, 0.6] as const;
 const HAND_POSES = {
   ...handShapes,
   /** A pick between thumb and first finger. */
@@ -67,11 +69,11 @@ const HAND_POSES = {
     ],
     thumb: [0.9, 0.25],
   },
-  fret: { fingers: [pressed, pressed, [0.45, 1.1, 0.7], [0.3, 0.8, 0.5]], thumb: [0.55, 0.2], apart: 0.06 },
+  fret: { fingers: [pressed, pressed, waits, waits], thumb: [1, 0.45], apart: 0.07 },
   /** One finger lies over all strings. */
-  barre: { fingers: [[0.15, 0.3, 0.2], pressed, pressed, pressed], thumb: [0.6, 0.25], apart: 0.07 },
+  barre: { fingers: [[0.42, -0.1, 0.02], pressed, pressed, waits], thumb: [1, 0.45], apart: 0.08 },
   /** Three fingers stand, the little one has nothing to do. */
-  three: { fingers: [pressed, [0.5, 1.2, 0.8], pressed, [0.1, 0.25, 0.2]], thumb: [0.55, 0.2], apart: 0.1 },
+  three: { fingers: [pressed, [-0.3, 1.55, 0.9], pressed, [-0.2, 0.7, 0.4]], thumb: [1, 0.45], apart: 0.1 },
 } as const;
 
 // ── Head ──
@@ -386,6 +388,8 @@ function buildForeBare(b: Builder, { shirt, skin }: Colours): void {
     skin!,
     'bottom',
   );
+  // A wrist, for hands that are bent.
+  b.at(0, -D.fore, 0, () => b.ellipsoid(0.043, 0.04, 0.035, 12, 8, skin!));
 }
 
 function buildThigh(b: Builder, { overall }: Colours): void {
