@@ -4,7 +4,7 @@ import { M4, type Matrix, type V, V3 } from '#lib/gpu/matrices.ts';
 import { VossikSalvik } from '../kit/heroes/salvik.ts';
 import type { Shot } from '../kit/stage.ts';
 import type { Hand, HeroFace, HeroState, Point } from '../kit/types.ts';
-import { type HULMAR_EXPR, hulmarFace, type SALVIK_EXPR, salvikFace } from './faces.ts';
+import { alive, type HULMAR_EXPR, hulmarFace, type SALVIK_EXPR, salvikFace } from './faces.ts';
 import { COUNTER_SURGE, ENV, FRIDGE, SPOT } from './places.ts';
 import {
   cam,
@@ -40,13 +40,23 @@ export interface HealerOptions extends StandOptions {
 }
 export function salvik(t: number, o: HealerOptions = {}): SalvikState {
   const { at = SPOT, yaw = 0.2, sp = [0.22, 0.05, 0], nk = [0.12, 0.05, 0], eL, eR } = o;
-  const pose = salvikStand({ at, yaw, sp, nk, spread: 0.1, ...(eL && { eL }), ...(eR && { eR }) });
+  const pose = salvikStand({
+    at,
+    yaw,
+    sp,
+    nk: V3.add(nk, alive('salvik', t)),
+    spread: 0.1,
+    ...(eL && { eL }),
+    ...(eR && { eR }),
+  });
   if (o.p) pose.p = o.p;
   return salvikState(pose, o.hands ?? null, {
     outfit: 'lab',
     blood: o.blood ?? 0,
     face: salvikFace(t, o.expr ?? 'talk', o.faceExtra),
     ...(o.saw && { saw: o.saw }),
+    // In the dark he finds another pair.
+    ...(o.blood === 2 && t < 84.15 && { crack: 0.85 }),
   });
 }
 export interface PatientOptions {
@@ -62,7 +72,7 @@ export interface PatientOptions {
 export function hulmar(t: number, o: PatientOptions = {}): HulmarState {
   const breath = 0.012 * Math.sin(t * 1.8);
   const pose = hulmarOnTable({
-    nk: o.nk ?? [0.2, -0.3, 0.05],
+    nk: V3.add(o.nk ?? [0.2, -0.3, 0.05], alive('hulmar', t)),
     sit: o.sit ?? 0,
     sp: [0.02 + 0.2 * (o.sit ?? 0) + breath, 0, 0],
     ...(o.hL && { hL: o.hL }),
@@ -242,7 +252,8 @@ export function shotHeartCU(t: number): SalvikStage {
   ]);
   return lab({
     shot: 'heartCU',
-    camera: cam(eye(u), at, 36),
+    // Wide enough for his joy.
+    camera: cam(eye(u), V3.add(at, [0.02, 0.05, 0]), 50),
     salvik: salvik(t, {
       at: [-0.05, 0, -0.55],
       yaw: 0,

@@ -428,6 +428,7 @@ export function shotGrennikYell(t: number): SalvikStage {
   const eye = M4.point(state.m.head, [0.15, -0.1, 0.9]);
   return valley({
     shot: 'grennikYell',
+    env: ENV.valleyBack,
     camera: shaken(cam(eye, V3.add(headPos(state), [0, -0.15, 0]), 44), t, 0.02, 9),
     grennik: state,
     wash: [1, 0.85, 0.3, 0.55 * (1 - seg(t, 149.107, 149.4))],
@@ -640,6 +641,7 @@ export function shotTarqKorvash(t: number): SalvikStage {
   };
   return valley({
     shot: 'tarqKorvash',
+    env: ENV.valleyBack,
     camera: cam(V3.add(at, [1.6, 1.1, -2.6]), V3.add(at, [0, 1.1, 0]), 46),
     ...(hit < 0.35 && { actors: [trooper] }),
     zippet:
@@ -660,6 +662,7 @@ export function shotHulmarProfile(t: number): SalvikStage {
 export const shotFeet = (t: number): SalvikStage =>
   valley({
     shot: 'feet',
+    env: ENV.valleyBack,
     camera: cam(V3.add(vground(5.5, -1.2), [0, 0.3, 0]), V3.add(vground(5.5, 2), [0, 0.45, 0]), 60),
     actors: tarqCrowd(t, { t0: 175.4, x0: 5.5, w: 2.4, z0: 1.4, d: 1.6, n: 6, dir: -1, seed: 73, reach: 2 }),
     blur: 0.25,
@@ -669,6 +672,7 @@ const charge = (t: number, n: number) => tarqCrowd(t, { t0: 176.5, x0: 5.5, w: 5
 export const shotTarqCharge = (t: number): SalvikStage =>
   valley({
     shot: 'tarqCharge',
+    env: ENV.valleyBack,
     camera: shaken(cam(V3.add(vground(5.5, -2.5), [0, 1.2, 0]), V3.add(vground(5.5, 4), [0, 1, 0]), 44), t, 0.03, 11),
     actors: charge(t, 14),
   });

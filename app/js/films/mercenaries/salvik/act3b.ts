@@ -78,8 +78,8 @@ function lying({ x, y, z, yaw, prone, cls }: (typeof PILE_BODIES)[number], i: nu
   const way = (far: number) => pileH(x + far * Math.sin(yaw), z + far * Math.cos(yaw));
   const slope = (way(0.5) - way(-0.5)) * 0.9;
   // They make up the hill: the healer stands on them, not among them.
-  const near = Math.max(0, 1 - Math.hypot(x - PILE[0] + 0.1, z - PILE[2]) / 1.1);
-  const options = { y: y - SUNK - 0.3 * near + 0.03 + 0.05 * Math.abs(slope), tilt: slope || 0.05 };
+  const near = Math.max(0, 1 - Math.hypot(x - PILE[0] - 0.05, z - PILE[2] - 0.15) / 1.2);
+  const options = { y: y - SUNK - 0.5 * near + 0.03 + 0.05 * Math.abs(slope), tilt: slope || 0.05 };
   const pose = prone ? GlimmetPose.prone(cls, x, z, yaw, options) : GlimmetPose.supine(cls, x, z, yaw, options);
   for (const side of ['fLw', 'fRw'] as const) {
     const foot = pose[side];
@@ -274,7 +274,8 @@ export function shotBlast(t: number): SalvikStage {
   const smoke = Array.from({ length: 26 }, (_, i): Smoke => {
     const p: V = [(g() - 0.5) * 5, 1 + (g() - 0.5) * 3, -0.5 - 3 * g()];
     const s = 2.8 + 2.4 * g();
-    return { p, s, a: 0.92, rot: i + 2 * u, tint: [0.4 + 0.08 * g(), 0.39 + 0.08 * g(), 0.38 + 0.08 * g()] };
+    const tint = [0.4 + 0.08 * g(), 0.39 + 0.08 * g(), 0.38 + 0.08 * g()];
+    return { p, s, a: 0.92, rot: i + 2 * u, tint: V3.lerp(tint, [tint[0]!, tint[0]!, tint[0]!], 0.8) };
   });
   return {
     shot: 'blast',
@@ -294,7 +295,7 @@ export function shotEyesSmoke(t: number): SalvikStage {
   const g = rand(83);
   const smoke = Array.from({ length: 12 }, (_, i): Smoke => {
     const p: V = [(g() - 0.5) * 5, 0.8 + 1.8 * g(), -0.5 + 1.5 * g() - 1.2 * emerge];
-    return { p, s: 2.2 + 1.5 * g(), a: 0.8 * (1 - 0.6 * emerge), rot: i, tint: [0.42, 0.41, 0.4] };
+    return { p, s: 2.2 + 1.5 * g(), a: 0.8 * (1 - 0.75 * emerge), rot: i, tint: [0.42, 0.41, 0.4] };
   });
   return {
     shot: 'eyesSmoke',

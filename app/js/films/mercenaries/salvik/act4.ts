@@ -211,7 +211,7 @@ export function shotDoors(t: number): SalvikStage {
 }
 /** What he sees: everybody has the same question. */
 export function shotEverybody(t: number): SalvikStage {
-  const record = waiting({ shot: 'everybody', camera: cam([0.9, 1.35, -0.6], [-2.35, 0.95, -3], 52) }, t);
+  const record = waiting({ shot: 'everybody', camera: cam([0.1, 1.3, -1.1], [-2.1, 0.98, -3], 52) }, t);
   return { ...record, setOpts: { ...record.setOpts, doorsOpen: 1 } };
 }
 

@@ -1,4 +1,4 @@
-import { mouthOf, type Spoken } from '#kits/films/speech.ts';
+import { mouthOf, type Spoken, stressesOf } from '#kits/films/speech.ts';
 import { pulse } from '#kits/films/tracks.ts';
 import { clamp } from '../kit/stage.ts';
 import type { HeroFace } from '../kit/types.ts';
@@ -61,6 +61,14 @@ export function voiceOf(who: string, t: number): { jaw: number; wide: number; ro
   const { open, wide } = mouthOf(everything, who, t);
   const parted = Math.min(1, open * 1.6);
   return { jaw: open, wide: Math.max(0, wide) * parted, round: Math.max(0, -wide) * parted };
+}
+
+const accents = { salvik: stressesOf(speech, 'salvik'), hulmar: stressesOf(speech, 'hulmar') };
+/** Heads go along with what they stress, and are never quite still: nod, turn, tilt. */
+export function alive(who: keyof typeof accents, t: number): readonly [number, number, number] {
+  const nod = accents[who].reduce((sum, { at, loud }) => sum + 0.07 * loud * pulse(t, at - 0.08, at + 0.3), 0);
+  const own = who === 'salvik' ? 0 : 2;
+  return [nod + 0.012 * Math.sin(t * 1.1 + own), 0.03 * Math.sin(t * 0.63 + own), 0.022 * Math.sin(t * 0.47 + own)];
 }
 
 type Expression<Table> = keyof Table | HeroFace;

@@ -73,7 +73,12 @@ export const film: SpokenFilm = {
       if (saw) fx.draw(PR.saw, saw, WEAPON_MAT);
       if (!crack) return;
       for (const lens of VossikSalvik.lensCenters(m))
-        fx.draw(quad, fx.billboard(lens, 0.05, 0.4), { texture: T('crack'), blend: true, alpha: crack, noFog: true });
+        fx.draw(quad, fx.billboard(lens, 0.05, 0.4), {
+          texture: T('lensCrack'),
+          blend: true,
+          alpha: crack,
+          noFog: true,
+        });
     }
 
     /** Draws everything as if it were baked. */
@@ -195,7 +200,7 @@ export const film: SpokenFilm = {
       const far = ({ p }: { p: readonly number[] }) => V3.len(V3.sub(p, camera?.eye ?? [0, 0, 0]));
       for (const { p, s, a, rot, tint } of [...(st.smoke ?? [])].sort((x, y) => far(y) - far(x)))
         fx.draw(quad, fx.billboard(p, s, rot), {
-          texture: T('puff'),
+          texture: T('billow'),
           blend: true,
           alpha: a,
           tint,

@@ -75,6 +75,8 @@ export const ENV = {
     clear: [0.45, 0.46, 0.47],
   },
   valley,
+  /** For those who look the other way. */
+  valleyBack: { ...valley, key: { dir: [0.42, -0.55, 0.62], col: [0.98, 0.82, 0.58] } },
   hangar: {
     key: { dir: [-0.5, -0.55, -0.65], col: [1.05, 0.84, 0.6] },
     ambTop: [0.42, 0.42, 0.48],

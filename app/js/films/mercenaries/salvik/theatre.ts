@@ -113,7 +113,7 @@ export const opening: Shots = [
       });
       return lab({
         shot: 'lamp',
-        camera: cam([0.42, 1.2, 0.24], V3.add(headPos(m), [0.1, 0.1, 0]), 54, 0.1),
+        camera: cam([0.38, 1.24, 0.2], V3.add(headPos(m), [0.06, 0.05, 0]), 44, 0.1),
         salvik: m,
         hulmar: null,
         doves: perched(true, (at) => 0.25 * Math.sin(2 * t + at)),

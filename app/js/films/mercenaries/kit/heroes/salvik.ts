@@ -239,6 +239,19 @@ function buildYoke(b: Builder, colour: number, more = 0): void {
   }
 }
 
+/** A band along an opening. */
+function trim(b: Builder, on: Trunk, half: (y: number) => number, colour: number): void {
+  const heights = [0.135, 0.17, 0.21, 0.25, 0.29, 0.33, 0.365, 0.395];
+  for (const side of [-1, 1])
+    on.strap(
+      b,
+      heights.map((y) => [side * (half(y) + 0.03), y] as const),
+      0.03,
+      0.006,
+      colour,
+    );
+}
+
 function buildTorso(b: Builder, colours: Colours): void {
   const { shirt, vest, vestDk, buckle } = colours as Record<string, number>;
   const rings = Array.from({ length: 24 }, (_, at) => trunk.ring(-0.15 + at * (0.566 / 23)));
@@ -256,6 +269,7 @@ function buildTorso(b: Builder, colours: Colours): void {
   );
   buildYoke(b, shirt!);
   buildShirtFront(b, colours);
+  trim(b, trunk, (y) => openAt(y, 0.14, 0.62), vestDk!);
   for (const y of [-0.05, 0.005, 0.06, 0.115]) {
     b.push(trunk.frame(0.05, y, 0.002));
     b.ellipsoid(0.0065, 0.0065, 0.003, 8, 5, buckle!);
@@ -270,15 +284,16 @@ function buildTorso(b: Builder, colours: Colours): void {
 }
 
 function buildCoatTop(b: Builder, colours: Colours): void {
-  const { coat, coatDk, shirt, vest, buckle } = colours as Record<string, number>;
+  const { coat, coatDk, shirt, vest, vestDk, buckle } = colours as Record<string, number>;
   const under = Array.from({ length: 13 }, (_, at) => trunk.ring(0.05 + at * (0.366 / 12)));
-  bodyLoft(b, under, 32, (u, y) => (Math.abs(u - 0.5) * 6.28 < openAt(y, 0.2, 0.5) ? shirt! : vest!), { sharp: true });
+  bodyLoft(b, under, 64, (u, y) => (Math.abs(u - 0.5) * 6.28 < openAt(y, 0.2, 0.5) ? shirt! : vest!), { sharp: true });
   const rings = Array.from({ length: 24 }, (_, at) => coated.ring(-0.1 + at * (0.51 / 23)));
   bodyLoft(b, rings, 44, coat!, {
     leaveOut: (u, band) => Math.abs(u - 0.5) * 2 * Math.PI < openAt(rings[band]!.y, 0.08, 0.85),
   });
   buildYoke(b, coat!, 0.008);
   buildShirtFront(b, colours);
+  trim(b, trunk, (y) => openAt(y, 0.2, 0.5), vestDk!);
   const heights = [0.06, 0.1, 0.16, 0.22, 0.28, 0.33, 0.375, 0.4];
   for (const side of [-1, 1]) {
     const lapel = heights.map((y) => [side * (openAt(y, 0.08, 0.85) + 0.1), y] as const);

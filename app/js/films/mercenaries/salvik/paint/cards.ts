@@ -87,7 +87,9 @@ export const f2p: TexturePainter = in1280((pen) => {
   shade.addColorStop(0, 'rgba(255, 170, 110, 0.35)');
   shade.addColorStop(1, 'rgba(20, 4, 4, 0.75)');
   fill(pen, shade, 0, 0, 1280, 720);
-  smallLogo(pen, 444, 190, 84, '#f6ead2', '#4a120e');
+  pen.font = `bold 84px ${COND}`;
+  const wide = gameName.reduce((sum, part) => sum + pen.measureText(part).width, 0.22 * 84);
+  smallLogo(pen, 640 - wide / 2, 190, 84, '#f6ead2', '#4a120e');
   centered(pen, inLanguage(['ИГРАТЬ БЕСПЛАТНО', 'FREE TO PLAY']), 640, 340, `112px ${COND}`, '#ffffff', 1000);
   centered(
     pen,
@@ -101,8 +103,9 @@ export const f2p: TexturePainter = in1280((pen) => {
   for (const [x, y] of [
     [900, 596],
     [968, 628],
-    [236, 250],
-    [1090, 262],
+    [170, 150],
+    [1130, 140],
+    [1064, 580],
   ] as const)
     feather(pen, x, y);
 });

@@ -1,5 +1,5 @@
 // Everything that carries a dial, a number or a word.
-import type { Pen } from '#kits/films/painters.ts';
+import { type Pen, soft } from '#kits/films/painters.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import type { TexturePainter } from '#lib/gpu/renderer.ts';
 import { inLanguage, type TextPair } from '#shell/texts.ts';
@@ -300,6 +300,46 @@ export const signs: Record<string, TexturePainter> = {
     for (const far of [0.05, 0.11, 0.19])
       for (let ray = 0; ray < 13; ray++)
         if (g() < 0.75) stroke([on(ray, far * w), on(ray + 1, far * w * (0.9 + 0.2 * g()))], 1.1);
+  },
+  /** The same on a lens: few lines, or nobody would see them. */
+  lensCrack(pen, w, h) {
+    pen.clearRect(0, 0, w, h);
+    const rays = [0.2, 1.1, 1.9, 3, 3.8, 4.9, 5.6];
+    for (const [dx, colour, width] of [
+      [1, 'rgba(20,24,30,0.7)', 4],
+      [0, 'rgba(250,253,255,0.95)', 2.4],
+    ] as const) {
+      pen.strokeStyle = colour;
+      pen.lineWidth = width;
+      rays.forEach((angle, at) => {
+        const far = w * (0.3 + 0.14 * Math.sin(at * 2.3));
+        pen.beginPath();
+        pen.moveTo(0.56 * w + dx, 0.45 * h + dx);
+        pen.lineTo(
+          0.56 * w + dx + 0.5 * far * Math.cos(angle + 0.16),
+          0.45 * h + dx + 0.5 * far * Math.sin(angle + 0.16),
+        );
+        pen.lineTo(0.56 * w + dx + far * Math.cos(angle), 0.45 * h + dx + far * Math.sin(angle));
+        pen.stroke();
+      });
+    }
+  },
+  /** A cloud with folds, so that one sees it move. */
+  billow(pen, w, h) {
+    const g = rand(587);
+    for (let fold = 0; fold < 46; fold++) {
+      const [angle, far] = [g() * 2 * Math.PI, 0.3 * Math.sqrt(g())];
+      const tone = Math.round(150 + 105 * g());
+      soft(
+        pen,
+        w * (0.5 + far * Math.cos(angle)),
+        h * (0.5 + far * Math.sin(angle)),
+        w * (0.08 + 0.1 * g()),
+        w * (0.07 + 0.1 * g()),
+        `${tone},${tone},${tone}`,
+        0.8,
+      );
+    }
   },
   balaclava(pen, w, h) {
     fill(pen, '#7a2a26', 0, 0, w, h);

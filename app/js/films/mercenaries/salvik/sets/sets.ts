@@ -130,7 +130,7 @@ const builders = {
   waitingWalls,
   waitingFloor,
   waitingBits,
-  serving: picture(1.05, 0.35),
+  serving: picture(1.44, 0.48),
   ticketSign: picture(0.34, 0.62),
   sky,
   hangar,
@@ -237,8 +237,8 @@ function drawWaiting(fx: Drawer, W: SetParts, T: Textures, PR: PropParts, { door
   }
   const wall = (at: number, y: number) => M4.translate(at, y, z + 0.04);
   const number = T(`serving${serving}`);
-  fx.draw(W.serving, wall(-2.75, 2.32), { texture: number, ...matt, tint: [1.15, 1.1, 1] });
-  fx.draw(W.serving, wall(2.75, 2.32), { texture: number, ...matt, tint: [1.15, 1.1, 1] });
+  fx.draw(W.serving, wall(-2.75, 2.42), { texture: number, ...matt, tint: [1.15, 1.1, 1] });
+  fx.draw(W.serving, wall(3, 2.42), { texture: number, ...matt, tint: [1.15, 1.1, 1] });
   fx.draw(W.ticketSign, wall(0.12, 1.62), { texture: T('ticket'), ...matt });
   fx.draw(W.xray, wall(3.2, 1.45), { texture: T('magazine'), ...matt });
 }
