@@ -82,6 +82,7 @@ export class UI {
         title: '#e8c870',
         text: '#e0d8bc',
         chosen: '#4a4228',
+        shade: 'rgb(0 0 0 / 22%)',
       },
       sound: () => void this.audio.play('ui_click'),
     });
@@ -215,8 +216,8 @@ export class UI {
   private draw(shown: Game, seconds: number): void {
     const { view, stage, options } = this;
     const { light, shadows } = options.values;
-    const brightness = 0.72 + light * 0.07;
     const isMenu = shown !== this.game;
+    const brightness = (0.72 + light * 0.07) * (isMenu ? 1.45 : 1);
     const way = this.time * 0.03;
     const camera = isMenu
       ? {

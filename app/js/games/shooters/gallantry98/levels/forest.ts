@@ -102,7 +102,7 @@ function patrols(b: Builder): void {
   b.path('north', [60, 112], [84, 122], [112, 116], [98, 106]);
   b.soldier('ranger', 84, 122, { path: 'north' });
   b.dog(82, 120, { path: 'north' });
-  b.good('item', 62, 44, { item: 'sausage', name: ['Паёк собаковода', 'A Dog Handler’s Ration'], says: ['Внутри колбаса и извинения', 'Inside: a sausage and an apology'] }); // biome-ignore format: a find
+  b.good('item', 64, 41.4, { item: 'sausage', name: ['Паёк собаковода', 'A Dog Handler’s Ration'], says: ['Внутри колбаса и извинения', 'Inside: a sausage and an apology'] }); // biome-ignore format: a find
   b.good('item', 130, 8, {
     ...{ item: 'acorn', name: ['Золотой жёлудь', 'A Golden Acorn'] },
     says: ['Белка смотрит на вас. Вы ей теперь должны', 'The squirrel is looking at you. You owe her now'],

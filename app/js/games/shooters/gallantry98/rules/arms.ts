@@ -60,7 +60,7 @@ export const weapons: Readonly<Record<WeaponId, Weapon>> = {
     ...{ dmg: 25, spread: 0.05, aimed: 0.017, kick: 0.009, sound: 'smg' },
   },
   stg44: {
-    ...{ ...gun, name: ['Штурмовая винтовка 44', 'Assault Rifle 44'], ammo: 'kurz', mag: 30, rate: 0.115, reload: 2.5 },
+    ...{ ...gun, name: ['Штурмовая 44', 'Assault 44'], ammo: 'kurz', mag: 30, rate: 0.115, reload: 2.5 },
     ...{ auto: true, dmg: 36, spread: 0.05, aimed: 0.011, kick: 0.013, sound: 'rifle' },
   },
   garand: {
@@ -74,7 +74,7 @@ export const weapons: Readonly<Record<WeaponId, Weapon>> = {
   bar: {
     ...{
       ...gun,
-      name: ['Автоматическая винтовка', 'Automatic Rifle'],
+      name: ['Автовинтовка', 'Auto Rifle'],
       ammo: 'rifle',
       mag: 20,
       rate: 0.12,
