@@ -185,17 +185,35 @@ const belly: BodyMaker = (b, d) => {
   b.at(0, 0.12, 0.035, () => b.ellipsoid(d.waist * 1.5, 0.18, 0.135, 18, 10, 0x5a7a3c));
   b.at(0, 0.3, 0.01, () => b.ellipsoid(d.chest * 1.2, 0.14, 0.125, 18, 9, 0x5a7a3c));
 };
-/** The fur of somebody who wanted to be there for a minute only. */
+/** The fur of somebody who wanted to be there for a minute only: tufts around him, open in front. */
 const fur: BodyMaker = (b, d) => {
-  for (const s of [-1, 1])
-    for (let i = 0; i < 7; i++) {
-      const y = d.torso - 0.05 - i * 0.062;
-      const x = s * (0.075 + 0.055 * Math.sin(Math.min(1, i / 3) * 1.5));
-      b.at(x, y, 0.085 + 0.085 * Math.sin(Math.min(1, i / 4) * 1.6), () =>
-        b.ellipsoid(0.05, 0.05, 0.045, 8, 6, i % 2 ? 0x5c3c26 : 0x7a5234),
-      );
+  const [rows, around] = [13, 13];
+  for (let row = 0; row < rows; row++) {
+    const y = d.torso - 0.02 - row * 0.038;
+    const narrow = row < 3 ? 0.62 + row * 0.13 : 1;
+    for (let i = 0; i < around; i++) {
+      const yaw = 0.5 + ((i + (row % 2) / 2) / around) * (2 * Math.PI - 1);
+      const [s, c] = [Math.sin(yaw), Math.cos(yaw)];
+      b.push(M4.translate(0.178 * narrow * s, y, 0.02 + 0.142 * narrow * c), M4.rotY(yaw), M4.rotX(-0.28));
+      const colour = [0x7a5234, 0x6a4428, 0x8c6442][(i * 2 + row) % 3]!;
+      b.prism(4, 0.012, 0.006, -0.062, 0.034, 0.02, 0.014, colour, { flat: false });
+      b.pop();
     }
+  }
 };
+const furSleeve =
+  (long: 'upper' | 'fore', radius: number): BodyMaker =>
+  (b, d) => {
+    for (let row = 0; row < 6; row++)
+      for (let i = 0; i < 7; i++) {
+        const yaw = ((i + (row % 2) / 2) / 7) * 2 * Math.PI;
+        const y = 0.02 - (row / 6) * d[long] * 0.95;
+        b.push(M4.translate(radius * Math.sin(yaw), y, radius * Math.cos(yaw)), M4.rotY(yaw), M4.rotX(-0.25));
+        const colour = [0x7a5234, 0x6a4428, 0x8c6442][(i * 2 + row) % 3]!;
+        b.prism(4, 0.01, 0.006, -0.05, 0.028, 0.016, 0.012, colour, { flat: false });
+        b.pop();
+      }
+  };
 const buttons =
   (colour: Colour): BodyMaker =>
   (b, d) => {
@@ -324,12 +342,14 @@ const forms: Record<string, Form> = {
   gaddowM4: man(0xf4d0b8, 'teal short', 0xe85878, 0x344a5c, { arm: { upper: whole(0xe85878), fore: whole(0xf4d0b8) } }),
   gaddowTank: man(0xe8b494, 'bald', 0x5a7a3c, 0x38342c, {
     torsoExtras: [belly, fur],
-    gear: [nose(0xe8b494, 1.4), mustache(0x3c2618)],
+    face: { ...lips, brow: '#3c2618', browW: 11, mouthW: 1.15 },
+    pieces: stubble,
+    gear: [nose(0xe8b494, 1.4)],
     arm: {
       upper: whole(0x6a462c),
       fore: whole(0x6a462c),
-      upperExtras: [(b, d) => b.prism(10, 0.056, 0.058, -d.upper, 0.068, 0.07, 0.02, 0x6a462c)],
-      foreExtras: [(b, d) => b.prism(10, 0.05, 0.05, -d.fore * 0.9, 0.056, 0.058, 0.02, 0x7a5234)],
+      upperExtras: [furSleeve('upper', 0.052)],
+      foreExtras: [furSleeve('fore', 0.044)],
     },
   }),
   gaddowDoorman: man(0x8a5a40, 'black crop', 0x16161a, 0x16161a, {
@@ -452,7 +472,7 @@ const heart = (b: Builder, size: number, colour: Colour) => {
 Object.assign(Cast.PROPS, {
   gaddowCup: (b: Builder) => {
     b.push(M4.rotX(Math.PI / 2));
-    b.prism(12, 0.024, 0.024, -0.05, 0.034, 0.034, 0.055, [0.95, 0.62, 0.2, -0.4], { topColor: 0xfff0d0 });
+    b.prism(12, 0.032, 0.032, -0.06, 0.046, 0.046, 0.07, [0.5, 0.85, 0.95, -0.5], { topColor: 0xfff0d0 });
     b.push(M4.translate(0.012, 0.08, 0), M4.rotZ(-0.3));
     b.prism(6, 0.004, 0.004, -0.06, 0.004, 0.004, 0.05, 0xe83a50);
     b.pop().pop();

@@ -10,7 +10,7 @@ export const clip: Clip = {
   added: '30.12.1999',
   duration: 216,
   sound: 'content/poligon/gaddow.mp3',
-  stills: [26.6, 113.5, 200],
+  stills: [116.6, 31.7, 203],
   locations: [
     { id: 'queue', name: 'Очередь', at: 4.4 },
     { id: 'stall', name: 'Кабинка', at: 23.6 },

@@ -12,7 +12,7 @@ import { TEXTURES } from './paint.ts';
 import { betweenHands, type Drummer, drummerArms, KIT } from './people.ts';
 import { buildMouth, clubSet, LAMPS, LOOSE, STALL_D, STALLS, streetSet, THINGS, wcSet } from './sets.ts';
 import { BEAT, DURATION, energyAt, music, punch, SHOTS, song } from './shots.ts';
-import { doorAngle, HOLE, type World, worldFor } from './world.ts';
+import { doorAngle, HOLE, SEE_EYE, type World, worldFor } from './world.ts';
 
 export { music };
 
@@ -29,7 +29,7 @@ const lamp = (pos: readonly number[], color: readonly number[], k: number, fall 
   radius,
 });
 /** The green of old tubes, as far as a hall has them. */
-const tubes = (green: number): V => [0.96 - 0.22 * green, 1, 0.95 - 0.16 * green];
+const tubes = (green: number): V => [0.96 - 0.16 * green, 1, 0.95 - 0.13 * green];
 
 function lightFor({ t, world, camera }: Now): Lighting {
   const { mode, key = [0.5, -0.75], green = 0, cold, bright } = world.light;
@@ -48,6 +48,7 @@ function lightFor({ t, world, camera }: Now): Lighting {
       points: [
         lamp([kx + 0.15, 2.35, kz + 0.55], warm, 1.05, 0.35, 4),
         lamp([kx - 0.3, 1.3, kz + 0.95], V3.mul(warm, 0.8), 0.45, 0.6, 3),
+        ...(world.hole ? [lamp(V3.add(SEE_EYE, [-0.05, 0.2, 0.25]), [1, 0.9, 0.84], 0.75, 0.6, 2)] : []),
         lamp(
           [kx, 2, -STALL_D + 0.15],
           mode === 'girlStall' ? [1, 0.4, 0.7] : [0.3, 0.9, 0.85],
@@ -60,14 +61,14 @@ function lightFor({ t, world, camera }: Now): Lighting {
   }
   if (mode === 'hall' || mode === 'backlit') {
     const tone = mode === 'backlit' ? ([1, 0.86, 0.74] as V) : tubes(green);
-    const k = bright ? 1.25 : 1;
+    const k = bright ? 1.12 : 1;
     // Whoever looks at the sinks sees faces that the stalls' side lights.
     const isBack = camera.at![2]! > camera.eye![2]!;
     return {
       sunDir: V3.norm([-0.2, -0.75, isBack ? 0.62 : -0.62]),
-      sunColor: sun(V3.mul(tone, 0.4 * k)),
-      ambTop: V3.mul(tone, 0.46 * k),
-      ambBottom: V3.mul([0.3, 0.36, 0.38], k),
+      sunColor: sun(V3.mul(tone, 0.5 * k)),
+      ambTop: V3.mul(tone, 0.54 * k),
+      ambBottom: V3.mul([0.38, 0.42, 0.44], k),
       clear: [0.04, 0.06, 0.06],
       points: [
         ...[-3.2, -0.9, 1.4, 3.7].map((x) => lamp([x, 2.7, 1.4], tone, 0.5 * k, 0.3, 5)),
@@ -91,9 +92,9 @@ function lightFor({ t, world, camera }: Now): Lighting {
     return bright
       ? {
           sunDir: V3.norm([-0.45, -0.42, -0.7]),
-          sunColor: sun([1.3, 1, 0.7]),
-          ambTop: [0.9, 0.88, 0.96],
-          ambBottom: [0.68, 0.6, 0.58],
+          sunColor: sun([1.5, 1.18, 0.85]),
+          ambTop: [1.02, 1, 1.06],
+          ambBottom: [0.8, 0.7, 0.68],
           fogColor: [0.94, 0.7, 0.58],
           fogNear: 5,
           fogFar: 32,
@@ -284,11 +285,17 @@ const club: CastPlace<World> = {
   },
 };
 
+/** What the first sun makes of a surface. */
+const morning: Readonly<Record<string, readonly number[]>> = {
+  houses: [3.2, 2.8, 2.5],
+  asphalt: [2.1, 1.95, 1.9],
+  bricks: [0.95, 0.98, 1],
+};
 const street: CastPlace<World> = {
   build: streetSet,
   bloom: 0,
   light: lightFor,
-  surface: (key, { world }) => (key === 'houses' && world.light.bright ? { tint: [3, 2.6, 2.4] } : {}),
+  surface: (key, { world }) => (world.light.bright && morning[key] ? { tint: morning[key] } : {}),
   shadows: () => [[floorAt(0.016), 0.3]],
   draw: drawDogs,
   glow({ t, world }, { T, draw, lights }) {

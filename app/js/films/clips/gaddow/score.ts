@@ -15,6 +15,14 @@ const sung = (second: string, fourth: string, cries = 'Кто? Кто? / Кто?
   ],
 });
 
+/** Short words, as funk has them, and one long breath before the end. */
+const solo = [
+  'e/g/e/d/ B2 e/g/a/b/ g2 | d/e/g/a/ b2 a/g/e/d/ g2',
+  "a/g/e/^c/ e2 a/b/a/g/ a2 | c'/b/g/e/ g2 c'2 z2",
+  'e/e/g/g/ b/b/g/g/ e2 z2 | d/d/g/g/ b/b/g/g/ d2 z2',
+  'a/b/a/g/ e/g/e/^c/ a/b/a/g/ a2 | b/a/^f/^d/ b/a/^f/^d/ b2 b2',
+].join(' | ');
+
 const song = arrange({
   title: 'Занято',
   style: 'funk',
@@ -25,8 +33,12 @@ const song = arrange({
     girl: { size: 1.18, vibrato: 0.2, breath: 0.14, level: 1.15, pan: 0.25 },
     crowd: { size: 1.05, shift: -12, level: 0.6, pan: -0.3 },
   },
+  players: { soloGuitar: { like: 'guitar', level: 0.24, echo: 0.12 } },
   parts: {
-    intro: { chords: 'Em Em A7 A7' },
+    intro: {
+      chords: 'Em Em A7 A7',
+      plays: { 'brass, leading': 'B3 A G2 z2 | B3 A G2 z2 | e2 d2 B2 A2 | B2 d2 z2 B/d/e' },
+    },
     verse1: {
       chords: verseChords,
       singer: 'hero',
@@ -39,7 +51,7 @@ const song = arrange({
       words: 'Кто́-то спра́ва е́ст экле́ры / и мычи́т на но́те «ре». / Кле́рк смени́л костю́м карье́ры / на лоси́ны. В январе́',
     },
     refrain2: sung('Тут кружок и завод!', 'Даже робот поёт.'),
-    solo: { chords: 'Em G A C Em G A B7', as: 'solo' },
+    solo: { chords: 'Em G A C Em G A B7', as: 'solo', plays: { soloGuitar: solo } },
     verse3: {
       like: 'verse1',
       singer: 'girl',

@@ -851,12 +851,21 @@ const SCENES: Readonly<Record<string, Scene>> = {
     });
   },
   /** Hers turns: she comes out. */
-  latch(t, u, { start }) {
-    return wcView(drift([1.7, 1.33, 0.5], [1.73, 1.32, 0.42], u), [1.775, 1.3, 0], 34, [], {
-      light: hall(0.2),
-      doors: { 1: 0.5 * rise(t - start, 1.3, 2) },
-      latch: 1 - rise(t - start, 0.6, 0.9),
-    });
+  latch(t, _u, { start }) {
+    const ts = t - start;
+    const k = rise(ts, 0.95, 1.7);
+    const one = girl(t, { at: [1.84, -0.32], ry: 0.12, face: 'sly', tilt: -0.12 });
+    return wcView(
+      drift([1.72, 1.33, 0.45], [2.02, 1.52, 1.05], k),
+      drift([1.775, 1.3, 0], [1.86, 1.48, -0.1], k),
+      34,
+      [one],
+      {
+        light: hall(0.2),
+        doors: { 1: 0.5 * k },
+        latch: 1 - rise(ts, 0.45, 0.7),
+      },
+    );
   },
   /** One wall, two people, one song. */
   pair: (t, u) => pairView(t, u, 'happy', 'happy', [[0, 'chest']], [[0, 'chest']]),
@@ -997,7 +1006,7 @@ const SCENES: Readonly<Record<string, Scene>> = {
       [1.5, 1.52, 0.9],
       36,
       [inNeed(tank(t, 1.5, 0.9, 0.1, 'hold', sin(2.5 * t) > 0 ? 'cry' : 'scared'), t)],
-      { light: hall(0.6) },
+      { light: hall(0.15) },
     );
   },
   /** What he sees: one word, and it swims. */
