@@ -203,6 +203,20 @@ test('in its window: a code, a briefing, a mission, a rating that is kept, and n
   click('Начать');
   run(0.2);
   expect([game.state, game.game!.own.includes('bazooka'), game.game!.skill]).toEqual(['play', true, 1]);
+  const { player } = game.game!;
+  const { x, z } = player;
+  const key = (type: string, code: string) =>
+    document.activeElement!.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true }));
+  for (const code of ['KeyW', 'KeyE', 'ControlLeft']) key('keydown', code);
+  run(0.8);
+  // He looks along +z, so that his right hand lies at −x.
+  expect([player.z > z + 0.5, Math.abs(player.x - x) < 0.2, player.lean > 0.9, player.crouch > 0.9]).toEqual(
+    Array(4).fill(true),
+  );
+  for (const code of ['KeyW', 'KeyE', 'ControlLeft']) key('keyup', code);
+  press('Digit1');
+  run(0.8);
+  expect(game.game!.cur).toBe('colt');
   press('Escape');
   expect(root.textContent).toContain('Перерыв');
   press('Escape');

@@ -18,6 +18,7 @@ export const t = {
   next: ['Дальше', 'Next'],
   skip: ['Пропустить', 'Skip'],
   start: ['Начать', 'Begin'],
+  travelling: ['Дорога туда. Обратно как получится…', 'On the way there. The way back is up to you…'],
   optional: ['по желанию', 'optional'],
   paused: ['Перерыв', 'Paused'],
   resume: ['Продолжить', 'Resume'],

@@ -457,11 +457,18 @@ export class UI {
       className: 'gly98-panel gly98-wide',
       isRow: true,
       actions: [
-        { label: t.start, act: () => this.startMission(mission) },
+        { label: t.start, act: () => this.travel(mission) },
         { label: t.back, act: () => this.mainMenu() },
       ],
       escape: () => this.mainMenu(),
     });
+  }
+
+  /** Building a mission takes a moment: somebody should say so. */
+  private travel(mission: number): void {
+    this.panels.close();
+    this.panels.open({ title: missions[mission]!.name, body: t.travelling, escape: 'nothing' });
+    this.stage.life.after(60, () => this.startMission(mission));
   }
 
   startMission(mission: number, seed = Math.floor(Math.random() * 2 ** 31)): void {
