@@ -3,7 +3,7 @@ import { ease } from '#kits/films/frame.ts';
 import type { FigureName } from './cast.ts';
 import { burst, circleStack, debrisField, field, sparkSky } from './fx.ts';
 import { at, away, groundPoint, walker } from './poses.ts';
-import { blank, cam, clamp, type Dish, lerp, type Point, ramp, type Shot } from './stage.ts';
+import { blank, cam, clamp, type Dish, type Foe, lerp, type Point, ramp, type Shot } from './stage.ts';
 import { roadAt, vistaAt } from './world.ts';
 
 const { sin, PI, floor, min } = Math;
@@ -295,6 +295,9 @@ const recipe = (centre: Point, k: number, tt: number, near = 0): Dish[] =>
     return { kind, pos: [centre[0]!, y, centre[2]!], yaw: tt * (at % 2 ? 0.9 : -0.9) + at, scale: 18 * open };
   });
 
+/** Whoever has eaten everything is asked to give it back. */
+const target: Foe = { kind: 'golemHead', pos: [0, 5, -110], yaw: -0.2, scale: 11 };
+
 export const circles: Shot = (t) => {
   const tt = t - 68.484;
   const k = clamp(tt / 1.4);
@@ -303,6 +306,7 @@ export const circles: Shot = (t) => {
     set: 'valley',
     camera: cam([-50, 18, 30], [0, 40, -110], 50, { far: 900, up: [0.35, 0.94, 0] }),
     circles: circleStack(k, [0, 18, -110], 0.55).map((each) => ({ ...each, r: each.r * 1.6 })),
+    foes: [target],
     food: recipe([0, 18, -110], k, tt),
     sprites: field(6849, 30, [0, 30, -110], [80, 80, 40], tt, { size: 0.8, color: [1, 0.6, 0.2], rise: 6, alpha: 0.6 }),
     grade: [1, 0.92, 0.85, 0],
@@ -316,6 +320,7 @@ export const pillar: Shot = (t) => {
     set: 'valley',
     camera: cam([0, 22, 60], [0, 55, -110], 50, { far: 900 }),
     circles: circleStack(1, [0, 18, -110], 0.7).map((each) => ({ ...each, r: each.r * 1.5 })),
+    foes: [target],
     food: recipe([0, 18, -110], 1, 1.5 + tt, ease(tt / 0.4)),
     pillars: [{ p: [0, -10, -110], r: 6 + 10 * tt, h: 140, color: [1, 0.8, 0.4], alpha: 0.7 }],
     grade: [1.05, 0.9, 0.8, 0],
@@ -520,8 +525,8 @@ export const finale: Shot = (t) => {
   const k = 0.1 + 0.17 * tt;
   const [[x, z], [nx, nz]] = [roadAt(k), roadAt(k + 0.01)];
   const yaw = Math.atan2(nx - x, nz - z);
-  const [px, , pz] = groundPoint(x, z, yaw, 5.2, 0);
-  const back: Dish = { kind: 'cart', pos: [x, vistaAt(x, z) + 0.1, z], yaw, scale: 3.2 };
+  const [px, , pz] = groundPoint(x, z, yaw, 3.3, 0);
+  const back: Dish = { kind: 'cart', pos: [x, vistaAt(x, z) + 0.1, z], yaw, scale: 1.9 };
   return blank({
     env: 'vista',
     set: 'finale',

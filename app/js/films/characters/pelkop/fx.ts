@@ -177,7 +177,9 @@ export class Air {
     const { r, T, lists } = this;
     for (const list of Object.values(lists)) list.begin(camera);
     for (const sprite of st.sprites) {
-      const { p, size, sx = 1, sy = 1, roll = 0, kind = 'glow', color = [1, 1, 1], alpha = 1 } = sprite;
+      const { p, size, sx = 1, sy = 1, roll = 0, kind = 'glow', alpha = 1 } = sprite;
+      // Many bubbles before each other would be nothing but white.
+      const { color = kind === 'bubble' ? [0.5, 0.52, 0.56] : [1, 1, 1] } = sprite;
       if (alpha <= faint) continue;
       lists[kind].square(p, size * sx, { height: size * sy, turn: roll, colour: color, alpha });
     }
@@ -203,7 +205,7 @@ export class Air {
         additive: true,
         glows: true,
         alpha,
-        tint: color,
+        tint: V3.mul(color, 1.5),
         noFog: true,
       });
     }

@@ -1,4 +1,6 @@
 import { dialogue, linesOf, type ScriptLine, voice } from '#kits/films/speech.ts';
+import type { Subtitle } from '#kits/films/video.ts';
+import { sung } from './music.ts';
 
 /** One man speaks everybody. There is a word that he always hears a little longer than it is. */
 export const cast = {
@@ -23,10 +25,10 @@ const script: readonly ScriptLine<Who>[] = [
   [30.5, 'pulmok', 'Она́ ви́дит ку́р. Ку́ры ви́дят её.', { en: 'She sees the hens. The hens see her.' }],
   [33.05, 'pulmok', 'Пого́ня за луно́й.', { en: 'They are chasing the moon.' }],
   [35.5, 'pulmok', 'Луна́ прошла́ ми́мо.', { en: 'The moon went past.' }],
-  [37.4, 'pulmok', 'Ры́царь. Кляне́тся защища́ть.', { en: 'A knight. She swears to protect.' }],
-  [39.05, 'pulmok', 'Та́нцы. При́з: побе́да.', { en: 'Dancing. First prize: victory.' }],
-  [41.0, 'pulmok', 'Казна́ в по́лном соста́ве.', { en: 'The treasury, all of it.' }],
-  [42.3, 'pulmok', 'Пойдёт боги́ня.', { en: 'The goddess will do it.' }],
+  [37.23, 'pulmok', 'Ры́царь. Кляне́тся защища́ть.', { en: 'A knight. She swears to protect.' }],
+  [39.15, 'pulmok', 'Та́нцы за побе́ду.', { en: 'Dancing for victory.' }],
+  [40.35, 'pulmok', 'Казна́ улете́ла.', { en: 'The treasury has flown off.' }],
+  [41.45, 'pulmok', 'Пойдёт боги́ня.', { en: 'The goddess will do it.' }],
   [47.45, 'pulmok', 'Наро́д лику́ет. Овоща́ми.', { en: 'The people rejoice. With vegetables.' }],
   [51.25, 'pulmok', 'Гори́т се́рдце. Или чуть ни́же.', { en: 'His heart is burning. Or slightly below it.' }],
   [53.65, 'pulmok', 'Побе́да.', { way: 'bored', en: 'Victory.' }],
@@ -41,8 +43,8 @@ const script: readonly ScriptLine<Who>[] = [
     'Заклина́ние. Две́сти гра́дусов, до ко́рочки.',
     { en: 'The spell. Two hundred degrees, until golden.' },
   ],
-  [74.45, 'pulmok', 'Побе́да.', { en: 'Victory.' }],
-  [75.35, 'pulmok', 'С сы́ром.', { en: 'With cheese.' }],
+  [74.2, 'pulmok', 'Побе́да.', { en: 'Victory.' }],
+  [75.1, 'pulmok', 'С сы́ром.', { en: 'With cheese.' }],
   [76.45, 'pulmok', 'Верну́лась.', { en: 'She is back.' }],
   [79.1, 'pulmok', 'Ушли́ за ви́лками.', { en: 'They have gone to get forks.' }],
   [80.5, 'pulmok', 'Ви́лки за́втра.', { en: 'Forks tomorrow.' }],
@@ -61,4 +63,5 @@ const script: readonly ScriptLine<Who>[] = [
 ];
 
 export const speech = dialogue(cast, script);
-export const subtitles = linesOf(speech);
+/** Whoever speaks is read rather than whoever sings. */
+export const subtitles: readonly Subtitle[] = [...sung, ...linesOf(speech)];

@@ -1,6 +1,8 @@
 // The song promises everything. It is sung in Russian, as a far country writes it down.
+
+import type { Subtitle } from '#kits/films/video.ts';
 import { arrange } from '#lib/music/arrange.ts';
-import type { Score } from '#lib/music/score.ts';
+import { type Score, ScoreReader } from '#lib/music/score.ts';
 import { BPM, FIRST_BEAT } from './stage.ts';
 
 const drums = {
@@ -92,3 +94,19 @@ export const score: Score = {
   duration: 100,
   song: { ...written.song, sections: { ...written.song.sections, silence, tail } },
 };
+
+/** The same for those whose own language it would be. */
+const english: Readonly<Record<string, string>> = {
+  'утоло настало': 'morunin izu hia',
+  'верики обедо': 'gureto ranchi',
+  'бусё будето скоро': 'eburisingu sun',
+  'обесяю любову': 'ai puromisu rabu',
+  'обесяю луну': 'ai puromisu za mun',
+  'обесяю дорогу': 'ai puromisu a rodo',
+  'и дорога супу': 'ando a supu',
+  'танцую за обедо': 'ai dansu fo ranchi',
+  'танцую обедо': 'ai dansu za ranchi',
+};
+export const sung: readonly Subtitle[] = new ScoreReader(score).lines
+  .filter(({ singer }) => singer === 'star')
+  .map(({ at, end, text }) => [at, end + 0.3, [`♪ ${text}`, `♪ ${english[text] ?? text}`]]);

@@ -117,8 +117,8 @@ export const crumb: Shot = (t) => {
         grips: { R: 'open' },
       }),
     ],
-    food: [{ kind: 'bun', pos: V3.add(hand, [0.05, 0.045, 0.05]), scale: 0.05 }],
-    sprites: [{ p: V3.add(hand, [0.05, 0.06, 0.06]), size: 0.12 + 0.05 * sin(9 * tt), kind: 'spark', alpha: 0.7 }],
+    food: [{ kind: 'bun', pos: V3.add(hand, [0.05, 0.045, 0.05]), scale: 0.075 }],
+    sprites: [{ p: V3.add(hand, [0.05, 0.06, 0.06]), size: 0.09 + 0.05 * sin(9 * tt), kind: 'spark', alpha: 0.35 }],
   });
 };
 
@@ -273,14 +273,16 @@ export const cheesePasses: Shot = (t) => {
   const tt = t - beat(72);
   const still = lyingField(t);
   const [her, him] = still.cast as [Figure, Figure];
-  const z = lerp(2.3, -2.6, ease(tt / 0.95) * 0.55 + (tt / 0.95) * 0.45);
+  const z = lerp(1.75, -1.9, tt / 0.98);
+  // Over their heads, as it has manners.
+  const y = 0.3 + 0.75 * max(0, cos(z * 1.7));
   return {
     ...still,
     cast: [
       { ...her, pose: { ...her.pose, eyes: tt > 0.3 ? 'wide' : 'sleep' } },
       { ...him, pose: { ...him.pose, eyes: tt > 0.45 ? 'wide' : 'shut' } },
     ],
-    food: [{ kind: 'cheese', pos: [0.12, 0.3, z], yaw: PI / 2, pitch: PI / 2, spin: 6 * tt, scale: 0.6 }],
+    food: [{ kind: 'cheese', pos: [0.02, y, z], yaw: PI / 2, pitch: PI / 2, spin: 7 * tt, scale: 0.6 }],
   };
 };
 
@@ -325,7 +327,7 @@ export const purse: Shot = (t) => {
   const tt = t - beat(81);
   const out = clamp((tt - 0.3) / 0.7);
   const hand = [0.1, 1.22, 0.38];
-  const moth = V3.add(hand, [0.12 * sin(6 * tt) + 0.1 * out, 0.06 + 0.34 * out, 0.03]);
+  const moth = V3.add(hand, [0.05 * sin(9 * tt) + 0.2 * out, 0.06 + 0.3 * out, 0.03]);
   const flap = 0.02 * sin(34 * tt);
   return blank({
     env: 'day',

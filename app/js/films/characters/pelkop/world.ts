@@ -123,7 +123,8 @@ function row(s: Batches, x: number, yaw: number, seed: number, from = -3, count 
 
 const hillAt = (x: number, z: number) => -0.02 * max(0, hypot(x, z * 0.8) - 2.5) ** 1.35;
 /** The edge of the land on which the four stand in the end; far below lies what they look at. */
-export const vistaAt = (x: number, z: number): number => -14 + 0.9 * sin(x * 0.09) * cos(z * 0.07);
+const land = -9.5;
+export const vistaAt = (x: number, z: number): number => land + 0.8 * sin(x * 0.09) * cos(z * 0.07);
 const valleyAt = (x: number, z: number) =>
   max(0, abs(x + 14 * sin(z * 0.012)) - 62) * 0.62 + 1.6 * sin(x * 0.09) * cos(z * 0.08);
 export const craterAt = (x: number, z: number): number => {
@@ -561,9 +562,10 @@ const places = {
     for (let at = 0; at < 40; at++) {
       const river = (step: number) => [-150 + step * 6, -96 - 22 * sin(step * 0.23)] as const;
       const [[x, z], [nx, nz]] = [river(at), river(at + 1)];
-      b.quad([x, -12.9, z + 5], [nx, -12.9, nz + 5], [nx, -12.9, nz - 5], [x, -12.9, z - 5], [0.5, 0.78, 0.9, 0.3]);
+      const y = land + 1;
+      b.quad([x, y, z + 5], [nx, y, nz + 5], [nx, y, nz - 5], [x, y, z - 5], [0.5, 0.78, 0.9, 0.3]);
     }
-    b.push(M4.translate(-112, -13, -150));
+    b.push(M4.translate(-112, land + 1, -150));
     b.prism(28, 26, 26, 0, 32, 32, 3, 0xf4ecdc, { capTop: false });
     for (let at = 0; at < 40; at++) {
       const [angle, r] = [at * 2.4, 3.6 * Math.sqrt(at)];
@@ -574,7 +576,7 @@ const places = {
     for (let at = -6; at < 60; at++) {
       const [x, z] = roadAt(at / 30);
       const [nx, nz] = roadAt((at + 1) / 30);
-      const wide = 1.7 / hypot(nx - x, nz - z);
+      const wide = 1.3 / hypot(nx - x, nz - z);
       const [sx, sz] = [-(nz - z) * wide, (nx - x) * wide];
       b.quad(
         [x - sx, vistaAt(x, z) + 0.12, z - sz],
@@ -646,7 +648,7 @@ export type SetName = keyof typeof places;
 /** The road in the land below: from 0 to 1 past the four, where nobody can overlook it, then on to the town at 2. */
 export function roadAt(k: number): [x: number, z: number] {
   const on = max(0, k - 1);
-  const [angle, far] = [0.62 + 0.45 * Math.min(1, k) - 0.4 * on, 36 + 9 * k + 140 * on ** 1.6];
+  const [angle, far] = [0.62 + 0.45 * Math.min(1, k) - 0.4 * on, 25 + 6 * k + 150 * on ** 1.6];
   return [10.2 - far * sin(angle), 11.1 - far * cos(angle)];
 }
 
