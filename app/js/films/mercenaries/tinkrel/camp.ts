@@ -68,6 +68,15 @@ export const rocketsLeave = [48.45, 48.6, 48.75, 48.9] as const;
 export const rocketFlight = 0.75;
 export const rocketFrom: V = [4.9, 4.7, -2.3];
 export const rocketTo = (i: number): V => [-14 - 2 * i, 13 + 1.5 * i, -16];
+/** The balloon: far away at −1, then how far it has fallen. */
+export const balloonAt = (t: number, fallen: number): V =>
+  fallen < 0 ? [-4.5, 8.2 + 0.2 * Math.sin(t), -46] : [-16.5 + 2 * fallen, 12.2 * (1 - fallen ** 1.4), -17];
+/** Where it burns for the rest of the evening. */
+export const wreck: readonly V[] = [
+  [-11.9, 0.25, -19],
+  [-11, 0.2, -18.6],
+  [-10.2, 0.3, -19.2],
+];
 /** The last one has understood that one must be quiet. */
 export const quietOne = 61.7;
 /** The notes that leant against the counter, and hid what it counts. */

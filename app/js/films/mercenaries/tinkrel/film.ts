@@ -12,7 +12,7 @@ import { nowhere, Scene } from '../kit/scene.ts';
 import { TinkrelProps } from '../kit/tinkrel-props.ts';
 import type { Env, HeroOptions } from '../kit/types.ts';
 import { TinkrelArt } from './art.ts';
-import { listeners, PLACES, SEAT, sheetFalls, withLighters } from './camp.ts';
+import { balloonAt, listeners, PLACES, SEAT, sheetFalls, withLighters } from './camp.ts';
 import { CampEffects } from './effects.ts';
 import { nightAt } from './light.ts';
 import { duration, speech } from './script.ts';
@@ -28,6 +28,15 @@ const TITLE_ENV: Env = {
   ambBot: [0.42, 0.26, 0.2],
 };
 const { METAL } = TinkrelProps;
+/** Yuccas so far away that a picture of them will do. */
+const silhouettes = [
+  [-34, -42, 4.5],
+  [-22, -52, 3.6],
+  [-7, -40, 3.2],
+  [9, -48, 4],
+  [24, -44, 4.6],
+  [-44, -20, 4.2],
+] as const;
 
 export const film: SpokenFilm = {
   duration,
@@ -75,6 +84,14 @@ export const film: SpokenFilm = {
     function drawDesert({ t, dress = [] }: TinkrelStage): void {
       const night = nightAt(t);
       for (const piece of dress) drawPiece(piece, night);
+      if (dress.includes('mesas'))
+        for (const [x, z, size] of silhouettes)
+          fx.draw(quad, fx.billboard([x, size * 0.42, z], size), {
+            texture: T('yucca'),
+            blend: true,
+            glows: true,
+            tint: [1 - 0.5 * night, 1 - 0.5 * night, 1],
+          });
     }
     function drawPiece(piece: Piece, night: number): void {
       const mesh = desert[piece];
@@ -136,8 +153,7 @@ export const film: SpokenFilm = {
     /** It hangs over the horizon until four rockets have an opinion. −1: far away still. */
     function drawBalloon({ t, balloon: fallen }: TinkrelStage): void {
       if (fallen === undefined) return;
-      const at: V =
-        fallen < 0 ? [-4.5, 12 + 0.2 * Math.sin(t), -46] : [-16.5 + 2 * fallen, 12.2 * (1 - fallen ** 1.4), -17];
+      const at = balloonAt(t, fallen);
       const swing = fallen > 0 ? 0.5 * Math.sin(t * 2.6) * fallen : 0.04 * Math.sin(t);
       fx.draw(
         airship,
@@ -146,8 +162,6 @@ export const film: SpokenFilm = {
           spec: [0.1, 8],
         },
       );
-      if (fallen > 0) effects.fires([{ p: V3.add(at, [0, 2.4, 0]), u: t, n: 10, s: 1.7 }]);
-      if (fallen > 0 && fallen < 1) effects.sparks([{ p: at, u: t }]);
     }
 
     // ── Fire ──
@@ -273,7 +287,7 @@ export const film: SpokenFilm = {
     }
 
     function* warm() {
-      const pictures = Object.keys(TinkrelArt.DRAW).filter((key) => key !== 'yucca');
+      const pictures = Object.keys(TinkrelArt.DRAW);
       for (const [at, key] of [...pictures, 'metal', 'ostler', 'flash', 'glow', 'puff', 'flame'].entries()) {
         T(key);
         if (at % 5 === 4) yield (0.5 * at) / pictures.length;

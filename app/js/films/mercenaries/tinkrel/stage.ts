@@ -21,6 +21,7 @@ import {
 } from './acting.ts';
 import {
   arrivals,
+  balloonAt,
   type Camp,
   type CampOptions,
   camp,
@@ -35,6 +36,7 @@ import {
   salvo,
   sentryFire,
   withLighters,
+  wreck,
 } from './camp.ts';
 import type { Burst, Fire } from './effects.ts';
 import { evening, type Mood } from './light.ts';
@@ -121,6 +123,7 @@ function playing(
     env: evening(t, mood),
     camp: camp(t, shown.eye, guns),
     dress: DRESS_CAMP,
+    ...(t > 54 && { fires: wreck.map((p, at) => ({ p, u: t + 0.37 * at, n: 8, s: 0.8 })) }),
     ...more,
   };
 }
@@ -175,6 +178,23 @@ const rocketsAt = (t: number): Rocket[] =>
 const struck: readonly Burst[] = rocketsLeave.map((at, i) => ({ p: rocketTo(i), u: at + rocketFlight + 0.12 * i }));
 const boomsAt = (t: number): Burst[] =>
   struck.filter(({ u }) => t >= u && t < u + 0.9).map(({ p, u }) => ({ p, u: t - u, s: 3.4 }));
+
+/** It comes down in flames. */
+function falling(t: number): Partial<TinkrelStage> {
+  const fallen = ease(span(t, 49.2, 54));
+  if (fallen === 0) return { balloon: 0 };
+  const at = balloonAt(t, fallen);
+  return {
+    balloon: fallen,
+    fires: [0, 1, 2].map((part) => ({
+      p: V3.add(at, [part - 0.8, 2 + 0.5 * part, 2.9]),
+      u: t + part / 3,
+      n: 6,
+      s: 1.2,
+    })),
+    sparks: [{ p: at, u: t }],
+  };
+}
 
 // ── The quiet one ──
 
@@ -367,7 +387,7 @@ const shotWide2: Maker = (t) =>
       camp: { s3spin: 20 * t },
       mood: { flash: 0.4 * ease(span(t, 48.4, 48.7)) },
     },
-    { rockets: rocketsAt(t), booms: boomsAt(t), balloon: ease(span(t, 49.2, 54)) },
+    { rockets: rocketsAt(t), booms: boomsAt(t), ...falling(t) },
   );
 const shotTalkD = talk(
   {
@@ -389,7 +409,7 @@ const shotTalkD = talk(
     rockets: rocketsAt(t),
     booms: boomsAt(t),
     skySparks: struck.filter(({ u }) => t >= u).map(({ p, u }) => ({ p, u: (t - u) / 1.4 })),
-    balloon: ease(span(t, 49.2, 54)),
+    ...falling(t),
     mirrored: 0.8 * Math.max(0, 1 - (t - 49.2) / 1.2),
   }),
 );
