@@ -1,5 +1,4 @@
 import { alertTo, away, acquire as takeTarget, turnBetween, yawTo } from '#kits/games/minds.ts';
-import { weapons } from '../rules/arms.ts';
 import type { Game } from '../rules/game.ts';
 import { eye } from '../rules/player.ts';
 import type { Actor, Player } from '../rules/records.ts';
@@ -199,5 +198,3 @@ export function sees(game: Game, actor: Actor, other: Actor, most: number, cone:
   if (away(actor, other) > most || Math.abs(turnBetween(actor.yaw, yawTo(actor, other))) > cone) return false;
   return game.W.sees(actor.x, eyeOf(actor), actor.z, other.x, other.y + (other.dead ? 0.3 : 1.2), other.z);
 }
-
-export const isArmed = ({ weapon }: Actor): boolean => weapon !== null && weapons[weapon] !== undefined;

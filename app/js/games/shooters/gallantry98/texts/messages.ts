@@ -28,12 +28,9 @@ export const messages = {
   saved: ['Ушёл лесом. Живой', 'He got away. Alive'],
   agentDead: ['Агент погиб', 'The agent is dead'],
   prisonerDead: ['Спасать больше некого', 'There is nobody left to save'],
-  full: ['Больше не унести', 'You cannot carry more'],
   objective: ['Задача выполнена', 'Objective complete'],
   failed: ['Задача провалена', 'Objective failed'],
-  newZone: ['', ''],
   dishonor: ['Он был безоружен. Это запишут', 'He was unarmed. That goes on record'],
-  rocketEmpty: ['Пусто', 'Empty'],
 } as const satisfies Record<string, Text>;
 
 export type MessageKey = keyof typeof messages;
