@@ -215,7 +215,9 @@ export const film: SpokenFilm = {
       }
       for (const { p, s } of st.flashes ?? []) {
         const turn = Math.floor(t * 24) * 1.3;
-        fx.draw(quad, fx.billboard(p, s * 1.3, turn), { ...shines, texture: T('flash') });
+        // Before the barrels, which would stand in it.
+        const before = V3.lerp(p, camera!.eye, 0.08);
+        fx.draw(quad, fx.billboard(before, s * 1.3, turn), { ...shines, texture: T('flash') });
         scene.glow(p, s * 2.6, [1, 0.6, 0.25], 0.5);
       }
       if ((st.booms?.length || st.dust?.length) && camera) {

@@ -154,4 +154,6 @@ export function shelter(b: Builder): void {
   crate(-1.5, 0.35, 0.9, 0.9, 0.2);
   crate(-1.45, 0.35, 0.7, 1.5, 0.05);
   crate(1.65, 0.2, 0.95, 0.95, -0.15);
+  // What holds the awning.
+  for (const x of [-2.5, 2.5]) b.at(x, 0, 0.64, () => b.box(0.07, 2.32, 0.07, 0x5a3c26, { base: true }));
 }

@@ -133,6 +133,14 @@ const builders = {
   serving: picture(1.44, 0.48),
   ticketSign: picture(0.34, 0.62),
   sky,
+  /** Where the painted ground ends the land goes on. */
+  apron: (b: Builder) =>
+    b.quad([-150, -0.4, 150], [150, -0.4, 150], [150, -0.4, -150], [-150, -0.4, -150], 0xa08a68, [
+      [0, 0],
+      [36, 0],
+      [36, 36],
+      [0, 36],
+    ]),
   hangar,
   tunnel,
   shelter,
@@ -266,6 +274,7 @@ function drawOutdoors(fx: Drawer, W: SetParts, T: Textures, PR: PropParts, name:
   const soil = name === 'field' || name === 'valley' || name === 'pile' ? name : 'flat';
   const tint = area.tint && { tint: area.tint };
   fx.draw(W[`ground ${soil}`], null, { texture: T('dirt'), ...matt, ...tint });
+  fx.draw(W.apron, null, { texture: T('dirt'), ...matt, ...tint });
   drawRocks(fx, PR, area.rocks, area.height, T, area.tint);
   if (name === 'valley') {
     const rock: DrawOptions = { texture: T('dirt'), spec: [0.05, 6], rim: 0.1, tint: [1.35, 1.25, 1.15] };
