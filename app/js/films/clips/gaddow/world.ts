@@ -1035,30 +1035,50 @@ const SCENES: Readonly<Record<string, Scene>> = {
       { light: hall(0.2), dogs: [trots(ts, { x, z: 0.6, ry: PI / 2, look: 0.5 })], leash: true },
     );
   },
-  /** A hero is there when he is needed; the door opens to the other side. */
+  /** A hero is there when he is needed. The door opens to the other side. */
   rescue(t, u, { start }) {
     const ts = t - start;
-    const gives = rise(ts, 2.6, 3);
-    return wcView(
-      drift([-0.7, 1.6, 2.5], [-0.5, 1.6, 2.3], u),
-      [0.6, 1.25, 0.3],
-      44,
-      [
-        member('clerk', 'gaddowClerkHero', t, {
-          at: [0.45, 0.42],
-          ry: lerp(PI, 0.1, gives),
-          gest: [
-            [0, 'walls'],
-            [2.6, 'glasses'],
-          ],
-          ts,
-          face: gives > 0.5 ? 'tired' : 'grit',
-          seed: 12,
-        }),
-        inNeed(tank(t, 1.35, 0.75, -0.9, 'hold', ts < 2.7 ? 'love' : 'cry'), t),
+    const gives = rise(ts, 1.9, 2.4);
+    const pull = (1 - gives) * (0.5 + 0.5 * sin(2 * PI * beatAt(t)));
+    const opens = rise(ts, 2.75, 3) * (1 - rise(ts, 3.85, 4.05));
+    const clerkPulls = member('clerk', 'gaddowClerkHero', t, {
+      at: [lerp(0.5, -0.12, gives), 0.5 + 0.06 * pull],
+      ry: lerp(PI, 0.75, gives),
+      gest: [
+        [0, 'walls'],
+        [1.9, 'out'],
       ],
-      { light: hall(0.4) },
+      ts,
+      face: gives < 0.5 ? 'grit' : opens > 0.2 ? 'shock' : 'tired',
+      seed: 12,
+    });
+    if (gives < 1) {
+      clerkPulls.pose.spine = [-0.34 * pull, 0, 0];
+      clerkPulls.pose.knL = [0.5 * pull, 0, 0];
+      clerkPulls.pose.knR = [0.5 * pull, 0, 0];
+      clerkPulls.pose.hipL = [0.42 * pull, 0, 0.14];
+      clerkPulls.pose.hipR = [0.42 * pull, 0, 0.14];
+    }
+    const needs = inNeed(
+      member('tank', 'gaddowTank', t, {
+        at: [1.3, 0.62],
+        ry: -1.15,
+        gest: [
+          [0, 'hold'],
+          [2.3, 'point'],
+          [3.1, 'hold'],
+        ],
+        ts,
+        face: ts < 1.9 ? 'love' : opens > 0.2 ? 'scared' : ts < 2.8 ? 'blank' : 'cry',
+        seed: 14,
+      }),
+      t,
     );
+    const inside = hero(t, { at: [0.56, -0.8], gest: [[0, 'stop']], mood: 'shout' });
+    return wcView(drift([0.75, 1.6, 3.2], [0.7, 1.58, 3], u), [0.58, 1.25, 0.3], 42, [clerkPulls, needs, inside], {
+      light: hall(0.2),
+      doors: { 0: 0.025 * pull - 1.35 * opens },
+    });
   },
   dogCream(t, u, { start }) {
     const ts = t - start;
@@ -1074,8 +1094,8 @@ const SCENES: Readonly<Record<string, Scene>> = {
     cream.pose.neck = [ts > 0.9 ? 0.35 : 0, ts > 0.9 ? -0.35 : 0, 0];
     return wcView(
       drift([1.5, 0.95, 2.9], [1.55, 0.92, 2.6], u),
-      [1.85, 0.95, 0.8],
-      44,
+      [1.85, 0.88, 0.8],
+      48,
       [
         cream,
         walker('walker', 'gaddowWalker', t, [0.6, 0.7], [0.6, 0.7], start, start + 1, { ry: 0.6, face: 'tired' }),
