@@ -202,10 +202,19 @@ export const film: SpokenFilm = {
           alpha: 0.5,
           tint: [1, 0.82, 0.5],
         },
+        // It is kept warm.
+        ...[-0.31, -0.25, -0.19].map((x, at) => ({
+          tex: 'fire',
+          x,
+          y: -0.13 + 0.008 * Math.sin(13 * t + 2 * at),
+          w: 0.07 * come,
+          h: 0.15 * come * (1 + 0.16 * Math.sin(17 * t + 2.1 * at)),
+          additive: true,
+        })),
         { tex: 'burger', x: -0.25, y: 0.04, w: 0.2 * come, h: (0.2 * come * 16) / 9, rot: 0.07 * Math.sin(2.4 * t) },
         { tex: 'continued', x: 0.2 + 0.3 * (1 - come), y: 0.16, w: 0.46, h: 0.22, alpha: come },
         { tex: 'next', x: 0.2 + 0.4 * (1 - come), y: -0.1, w: 0.46, h: 0.2, alpha: clamp((t - 92.2) / 0.4) },
-        { flat: [0.98, 0.8, 0.4], x: 0.2, y: 0.03, w: 0.42 * come, h: 0.006 },
+        { tex: 'ribbon', x: 0.2, y: 0.03, w: 0.42 * come, h: 0.014, additive: true },
       ]);
     }
 
@@ -215,7 +224,8 @@ export const film: SpokenFilm = {
         const before = stage(st.replay);
         scene(before);
         finish(before);
-        frame.blur(2.4, { taps: nine });
+        // Two passes, or the nine copies could be counted.
+        for (const units of [6.4, 3.52]) frame.blur((100 * units) / OV_H, { taps: nine });
         endScreen(t);
         finish({ ...st, flash: 0, speed: 0 });
         return;
