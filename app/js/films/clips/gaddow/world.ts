@@ -486,8 +486,6 @@ const SCENES: Readonly<Record<string, Scene>> = {
   }),
   close1: stallClose({ mood: 'soft', s: 0.6, look: -0.12, g: [[0, 'ear']], fov: 42 }),
   close2: stallClose({ mood: 'happy', fov: 40, g: [[0, 'stop']], dy: -0.03 }),
-  close3: stallClose({ mood: 'sly', s: -0.8, tilt: 0.12, roll: 0.12, look: 0.15 }),
-  close4: stallClose({ mood: 'surprised', s: 0.5, look: 0.5, fov: 34, face: () => 'surprised' }),
   close5: stallClose({ mood: 'happy', s: -0.4, fov: 44, g: [[0, 'up']], dy: 0.02, roll: -0.1 }),
   turn(t, u, { start }) {
     const ts = t - start;
@@ -1121,18 +1119,6 @@ const SCENES: Readonly<Record<string, Scene>> = {
       [`${F}4`, 1.9, 0.9, PI + 0.3, 'sway'],
     ],
   }),
-  floor3: crowdShot({
-    eye: [1.8, 1.7, -3],
-    eye2: [1.2, 1.66, -2.8],
-    at: [0.2, 1.2, 0.1],
-    mirror: false,
-    seed: 57,
-    feat: [
-      [`${M}3`, 0, 0, PI, 'up', { face: 'laugh' }],
-      [`${F}3`, 0.95, 0.3, PI + 0.2, 'sway'],
-      [`${M}4`, -0.95, 0.4, PI - 0.2, 'fist'],
-    ],
-  }),
   floor4: crowdShot({
     eye: [0, 2.5, -3.6],
     eye2: [0.5, 2.3, -3.2],
@@ -1253,10 +1239,6 @@ const SCENES: Readonly<Record<string, Scene>> = {
   },
   choir1: (t, u) =>
     wcView(drift([1.5, 1.75, 0.2], [1.45, 1.75, 0.1], u), [1.2, 1.3, 2], 62, choir(t), {
-      light: { mode: 'hall', bright: true },
-    }),
-  choir2: (t, u) =>
-    wcView(drift([3.3, 1.65, 0.35], [3, 1.65, 0.3], u), [1.1, 1.35, 1.8], 52, choir(t), {
       light: { mode: 'hall', bright: true },
     }),
   choir3: (t, u) =>
