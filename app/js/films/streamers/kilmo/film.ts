@@ -33,7 +33,7 @@ export const film: SpokenFilm = {
         frame.begin({ clear: [0.3, 0.08, 0.08] }, {});
       }
       const lens = { near: 0.02, far: 14, fx: { grain, vignette: 0.24, time: t % 60 }, grade: [...gain, 0] };
-      frame.begin(env, { ...lens, ...view }, area);
+      frame.begin(sets.lightOf(stage), { ...lens, ...view }, area);
       sets.draw(stage);
       for (const { pose, acting, hands } of stage.cast ?? []) {
         const bones = dromik.solve(pose);

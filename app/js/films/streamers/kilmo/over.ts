@@ -10,6 +10,7 @@ interface Dish {
   name: string;
   /** Its title is shown from here on. */
   at: number;
+  until?: number;
   hope?: readonly [...Span, string];
   smell?: readonly [...Span, string];
   mark: readonly [...Span, number, string];
@@ -20,7 +21,8 @@ export const dishes: readonly Dish[] = [
   { name: 'Посылка', at: 0.4, mark: [21.3, 24.5, 7, 'коробка'] },
   {
     name: 'Сковорода',
-    at: 24.7,
+    at: 24.65,
+    until: 26,
     hope: [47, 50.6, 'с корочкой вкусно всё'],
     smell: [70.4, 74.6, 'рыбалка. Ночью. Под лодкой'],
     mark: [81, 83.7, 2, 'один из них сковородке'],
@@ -135,19 +137,19 @@ export function drawOver(captions: Captions, frame: FilmFrame, stage: Stage): vo
     captions.strip('ЗАПАХ', 'что приходит', come(18.1), { y: 0.28, colour: '#7ad84a' });
     captions.strip('ОЦЕНКА', 'от 1 до 10', come(18.8), { y: 0.46, colour: '#e8404a' });
   }
-  for (const [at, { name, at: from, hope, smell, mark, isLeft }] of dishes.entries()) {
-    const k = now(t, [from, Math.min(from + 2.6, (hope?.[0] ?? from + 9) - 0.05)]);
+  for (const [at, { name, at: from, until = from + 2.6, hope, smell, mark, isLeft }] of dishes.entries()) {
+    const k = now(t, [from, Math.min(until, (hope?.[0] ?? from + 9) - 0.05)]);
     if (k > 0) captions.strip(name.toUpperCase(), `блюдо ${at + 1} из 9`, k, { x: 0.05, y: 0.07, size: 0.075 });
     if (hope) captions.strip('НАДЕЖДА', hope[2], now(t, hope), { x: 0.05, y: 0.07, colour: '#ffc93a' });
     if (smell) {
       const said = name === 'Уха из всего' && t > 414.6 ? 'привык' : smell[2];
       captions.strip('ЗАПАХ', said, now(t, smell), { x: 0.05, y: 0.07, colour: '#7ad84a' });
     }
-    const [shown, until, points, whom] = mark;
-    if (t < shown || t > until) continue;
+    const [shown, fades, points, whom] = mark;
+    if (t < shown || t > fades) continue;
     // As many stamps as points, one after the other.
     const count = Math.min(points, 1 + Math.floor((t - shown) / (points > 7 ? 0.14 : 0.2)));
-    const out = clamp((until - t) / 0.25);
+    const out = clamp((fades - t) / 0.25);
     const x = isLeft ? 0.17 : 0.83;
     const beat = (t - shown) % (points > 7 ? 0.14 : 0.2);
     const jump = count < points || beat > t - shown - 0.1 * points ? 1 + 0.25 * Math.exp(-beat * 16) : 1;

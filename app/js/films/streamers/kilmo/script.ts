@@ -8,6 +8,7 @@ import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { Lighting } from '#lib/gpu/renderer.ts';
 import {
   type ArmLook,
+  cupPlace,
   type HandGrip,
   type HandOptions,
   type HandRig,
@@ -15,6 +16,7 @@ import {
   type ScreenSample,
   type Side,
 } from './hands.ts';
+import { jarKinds } from './props.ts';
 import {
   ASPECT,
   type Chunk,
@@ -86,7 +88,7 @@ export const ENVS = {
   },
 } satisfies Record<string, Lighting>;
 
-export const STOVE_CAM: Placed = hold([0.12, 0.5, 0.37], [0.12, 0, -0.035], 41);
+export const STOVE_CAM: Placed = hold([0.12, 0.76, 0.58], [0.12, 0, -0.035], 27.5);
 export const PHONE_CAMS = {
   b: { ...hold([0.02, 0.42, 0.3], [0.0, 0.05, -0.03], 46), aspect: PORTRAIT },
   c: { ...hold([0.01, 0.46, 0.55], [-0.01, 0.08, -0.03], 35), aspect: PORTRAIT },
@@ -277,8 +279,8 @@ export const OPEN_CAN: HeldProp & { pieces: readonly Chunk[] } = {
   label: 'canNatural',
   open: true,
   pieces: [
-    { i: 0, p: [0.014, 0.001, -0.006], s: 0.9 },
-    { i: 1, p: [-0.012, 0.002, 0.008], yaw: 0.3, s: 1 },
+    { i: 0, p: [-0.014, 0.001, -0.004], s: 0.9 },
+    { i: 1, p: [0.008, 0.003, 0.014], yaw: 0.3, s: 1.15 },
     { i: 3, p: [0.004, 0.002, -0.02], yaw: 2, s: 0.8 },
   ],
 };
@@ -352,13 +354,17 @@ export const shotH4: Shot = (t) => {
     { y: 0.085, grip: 'pinch', pitch: 0.2, toolEnd: 0.012, props: [fork] },
     look,
   );
-  const things = left && pour > 0.6 ? [pouring(left, 0.1, 0.012)] : [];
+  const things = left && pour > 0.6 ? [pouring(left, jar, 0.012)] : [];
   return { ...base, hands: present(left, right), things };
 };
 /** What runs out of a jar in a hand down to a height. */
-function pouring(rig: HandRig, rim: number, down: number): NonNullable<Stage['things']>[number] {
-  const s = rig.side === 'R' ? 1 : -1;
-  const from = M4.point(rig.matrix, [s * rim * 0.68, 0.088, 0.075]);
+function pouring(rig: HandRig, { turn = 0, grab }: HeldProp, down: number): NonNullable<Stage['things']>[number] {
+  const [radius, height] = jarKinds.jar;
+  const jar = cupPlace(rig, radius, height, turn, grab);
+  const [low, high] = [0, height].map((y) => M4.point(jar, [0, y, 0])) as [V, V];
+  // Over the lowest point of the rim.
+  const lean = V3.norm([high[0] - low[0], 0, high[2] - low[2]]);
+  const from = V3.add(high, V3.mul(lean, radius * 0.45));
   return {
     mesh: 'stream',
     M: M4.chain(M4.translate(...from), M4.scale(1, Math.max(0.01, from[1] - down), 1)),

@@ -7,9 +7,11 @@ import { cup, fridge } from '#kits/films/things/household.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { axesOf, type Camera, facing } from '#lib/gpu/camera.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
-import type { DrawOptions, Mesh, Renderer, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
+import type { DrawOptions, Lighting, Mesh, Renderer, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
 import { surfaces, type TextureKey } from './art.ts';
 import { CatDrawer } from './cat.ts';
+import { hourAt, sunCookie } from './daylight.ts';
+import { buildGull, buildGullHead } from './gull.ts';
 import { cupPlace, HandDrawer, type HandRig, toolPlace } from './hands.ts';
 import { text } from './labels.ts';
 import * as props from './props.ts';
@@ -52,21 +54,25 @@ function buildKitchen(b: Builder): void {
   b.quad([-2.4, floor, -1.89], [2.4, floor, -1.89], [2.4, 0.1, -1.89], [-2.4, 0.1, -1.89], [0.8, 0.76, 0.64, 0]);
   b.at(-0.95, floor, -1.55, () => fridge(b));
   b.at(1.15, floor, -1.5, () => potPlant(b, 1.1));
-  // A window with the lights of the house opposite: in one of them somebody has a blue tree.
   b.at(0.35, 0.55, -1.87, () => {
     b.box(0.95, 0.85, 0.03, 0xf0ece0);
-    b.at(0, 0, 0.018, () => b.box(0.85, 0.75, 0.01, [0.07, 0.1, 0.2, 0.8]));
-    for (let at = 0; at < 18; at++)
-      if ((at * 7) % 5 > 1)
-        b.at(-0.33 + (at % 6) * 0.13, -0.24 + Math.floor(at / 6) * 0.22, 0.026, () =>
-          b.box(0.06, 0.08, 0.004, at === 8 ? [0.3, 0.5, 1, 1] : [1, 0.82, 0.45, 1]),
-        );
     b.at(0, 0, 0.03, () => b.box(0.025, 0.78, 0.01, 0xf0ece0));
   });
 }
+const inWindow = (b: Builder, build: () => void) => b.at(0.35, 0.55, -1.87, build);
 const tableSet = {
   cloth: (b: Builder) => b.at(0, -0.011, 0.09, () => b.box(1.5, 0.02, 1.02, white, { uvScale: 1.7 })),
   kitchen: buildKitchen,
+  pane: (b: Builder) => inWindow(b, () => b.at(0, 0, 0.018, () => b.box(0.85, 0.75, 0.01, white))),
+  /** In the house opposite, behind one window, somebody has a blue tree, too. */
+  opposite: (b: Builder) =>
+    inWindow(b, () => {
+      for (let at = 0; at < 18; at++)
+        if ((at * 7) % 5 > 1)
+          b.at(-0.33 + (at % 6) * 0.13, -0.24 + Math.floor(at / 6) * 0.22, 0.026, () =>
+            b.box(0.06, 0.08, 0.004, at === 8 ? [0.3, 0.5, 1, 1] : [1, 0.82, 0.45, 1]),
+          );
+    }),
 };
 
 const roomSet = {
@@ -99,15 +105,23 @@ const roomSet = {
   bedParts(b: Builder) {
     b.at(1.1, 0.5, -1.92, () => b.box(2.0, 0.9, 0.06, 0x7a4a2c));
     for (const x of [0.62, 1.52]) b.at(x, 0.52, -1.68, () => b.ellipsoid(0.32, 0.1, 0.18, 16, 8, 0xf6f0e6));
-    // A picture that has come down before.
-    b.push(M4.translate(1.1, 1.5, -1.97), M4.rotZ(0.05));
-    b.box(0.62, 0.44, 0.03, 0x8a5a2c);
-    b.at(0, 0, 0.018, () => b.box(0.54, 0.36, 0.004, [0.42, 0.62, 0.78, 0.1]));
-    b.at(0.05, -0.06, 0.022, () => b.ellipsoid(0.13, 0.05, 0.003, 12, 6, 0xe8a04a));
-    b.at(-0.1, -0.06, 0.022, () => b.prism(3, 0.05, 0.003, -0.04, 0.05, 0.003, 0.04, 0xe8a04a));
-    b.pop();
     b.at(0, 0.004, 0.4, () => b.box(2.4, 0.01, 1.5, 0xa84a3a));
     b.at(0, 0.007, 0.4, () => b.box(2.2, 0.01, 1.3, 0xc8784a));
+  },
+  /** A still life. It hangs from its upper edge. */
+  painting(b: Builder) {
+    b.at(0, -0.2, 0, () => {
+      b.box(0.62, 0.44, 0.03, 0x8a5a2c);
+      b.at(0, 0, 0.018, () => b.box(0.54, 0.36, 0.004, [0.42, 0.62, 0.78, 0.1]));
+      b.at(0, -0.12, 0.0205, () => b.box(0.54, 0.12, 0.003, 0xa87848));
+      b.at(0.03, -0.05, 0.024, () => b.ellipsoid(0.13, 0.048, 0.004, 18, 8, 0xe8a04a));
+      b.push(M4.translate(-0.135, -0.05, 0.024), M4.rotX(Math.PI / 2));
+      b.prism(3, 0.055, 0.055, -0.003, 0.055, 0.055, 0.003, 0xe08a34, { phase: -Math.PI / 2 });
+      b.pop();
+      b.at(0.11, -0.035, 0.029, () => b.ellipsoid(0.012, 0.012, 0.002, 10, 6, 0xfaf8f0));
+      b.at(0.113, -0.035, 0.031, () => b.ellipsoid(0.006, 0.006, 0.002, 8, 5, 0x14141a));
+      b.at(-0.17, 0.05, 0.022, () => b.ellipsoid(0.035, 0.035, 0.003, 12, 6, 0xd84a34));
+    });
   },
   window: (b: Builder) => b.at(-0.75, 1.5, -1.98, () => b.box(0.95, 1.0, 0.02, white)),
   windowFrame(b: Builder) {
@@ -137,8 +151,8 @@ const microSet = {
     const paint = 0xd8d8d4;
     b.at(0, -0.035, 0.01, () => b.box(0.62, 0.07, 0.03, paint));
     b.at(0, 0.235, 0.01, () => b.box(0.62, 0.07, 0.03, paint));
-    b.at(-0.205, 0.1, 0.01, () => b.box(0.07, 0.34, 0.03, paint));
-    b.at(0.24, 0.1, 0.01, () => b.box(0.14, 0.34, 0.03, 0x3a3c42));
+    b.at(-0.205, 0.1, 0.009, () => b.box(0.07, 0.34, 0.03, paint));
+    b.at(0.24, 0.1, 0.0125, () => b.box(0.145, 0.346, 0.03, 0x3a3c42));
     for (let key = 0; key < 9; key++)
       b.at(0.207 + (key % 3) * 0.033, 0.09 - Math.floor(key / 3) * 0.034, 0.028, () =>
         b.box(0.024, 0.024, 0.008, key === 8 ? 0xd84a3a : 0xe8e8e2),
@@ -149,7 +163,7 @@ const microSet = {
     b.at(-0.46, -0.07, 0.02, () => potPlant(b, 0.42));
   },
   display: (b: Builder) =>
-    b.quad([0.2, 0.145, 0.027], [0.29, 0.145, 0.027], [0.29, 0.19, 0.027], [0.2, 0.19, 0.027], white),
+    b.quad([0.2, 0.145, 0.0295], [0.29, 0.145, 0.0295], [0.29, 0.19, 0.0295], [0.2, 0.19, 0.0295], white),
   plate: (b: Builder) => disc(b, 0.13, 0.012, 36, [0.8, 0.88, 0.92, 0.1]),
 };
 
@@ -220,6 +234,8 @@ const things: Record<string, (b: Builder) => unknown> = {
   cartonBitten: (b) => props.buildCarton(b, 1),
   cartonEaten: (b) => props.buildCarton(b, 2),
   flap: props.buildFlap,
+  gull: buildGull,
+  gullHead: buildGullHead,
   pickleLid: (b) => cyl(b, 0.035, 0, 0.016, 22, 0x3a8a4a),
   mug: (b) => cup(b, 0xd84a3a),
   /** From a spout down to what is filled: a unit long. */
@@ -319,12 +335,14 @@ export class Sets {
   private readonly hands: HandDrawer;
   private readonly cat: CatDrawer;
   private readonly tomatoFace: Texture;
+  private readonly sunlight: Texture;
 
   constructor(r: Renderer, P: Props) {
     this.r = r;
     this.P = P;
     this.hands = new HandDrawer(r);
     this.cat = new CatDrawer(r);
+    this.sunlight = r.texture(256, sunCookie, { clamp: true });
     this.tomatoFace = r.texture(128, faceOfTomato, { clamp: true });
   }
 
@@ -566,6 +584,9 @@ export class Sets {
 
   private table(st: Stage): void {
     this.thing('kitchen');
+    const { pane } = hourAt(st.t);
+    this.thing('pane', null, undefined, { flat: [pane[0]!, pane[1]!, pane[2]!, 1] });
+    if (st.t > 205) this.thing('opposite');
     this.thing('cloth', null, st.feltTex ?? 'felt');
     if (st.board) {
       const { M, chunks, onion } = st.board;
@@ -612,8 +633,12 @@ export class Sets {
     this.thing('floor', null, 'wood');
     this.thing('bed', null, 'floral');
     this.thing('bedParts');
-    this.thing('window', null, undefined, { flat: st.tree === false ? [0.16, 0.2, 0.34, 1] : [0.96, 0.97, 1, 1] });
+    this.thing('window', null, undefined, {
+      flat: st.tree === false ? [...hourAt(st.t).pane, 1] : [0.96, 0.97, 1, 1],
+    });
     this.thing('windowFrame');
+    // It has come down before, and never hangs straight.
+    this.thing('painting', M4.chain(M4.translate(1.1, 1.7, -1.97), st.painting ?? M4.rotZ(0.05)));
     this.thing('deskChair', M4.chain(M4.translate(0.05, 0, -0.35), M4.rotY(0.1)));
     if (st.tree !== false) this.thing('mic', M4.translate(-0.9, 0, -0.5));
   }
@@ -636,6 +661,13 @@ export class Sets {
     }
     if (st.chair !== false) this.thing('chairMesh', st.chairM ?? M4.translate(0.1, 0, 1.75));
     if (st.potOnBed) this.sauce({ M: st.potOnBed });
+  }
+
+  /** The light of a moment, with the window on the table as long as the sun is there. */
+  lightOf({ set, env, t }: Stage): Lighting {
+    const { sun } = hourAt(t);
+    if (set !== 'table' || sun < 0.02 || !env.sunDir) return env;
+    return { ...env, cookie: { tex: this.sunlight, dir: env.sunDir, center: [0.1, 0, 0], half: 0.62, strength: sun } };
   }
 
   draw(st: Stage): void {

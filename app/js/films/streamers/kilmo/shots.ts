@@ -6,9 +6,11 @@ import { rand } from '#lib/gpu/chance.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { TextureKey } from './art.ts';
 import type { CatState } from './cat.ts';
-import { shotDromik3, shotDromik4, shotDromikHello } from './dromik.ts';
-import { type HandGrip, type HandOptions, Hands, handFromScreen, type Side } from './hands.ts';
+import { hourAt } from './daylight.ts';
+import { roomBase, shotDromik3, shotDromik4, shotDromikHello } from './dromik.ts';
+import { cupPlace, type HandGrip, type HandOptions, Hands, handFromScreen, type Side } from './hands.ts';
 import { DURATION } from './lines.ts';
+import { CAN } from './props.ts';
 import {
   armLook,
   ENVS,
@@ -133,7 +135,7 @@ const reading =
 const home = (t: number, camera: Placed, cat?: CatState): Stage => ({
   t,
   set: 'room',
-  env: ENVS.home,
+  env: hourAt(t).home,
   camera: shake(camera, t, 0.002, 8),
   hands: [],
   tree: false,
@@ -241,6 +243,15 @@ const inTheDark: Shot = (t) => {
 
 // ── Pan and pot ──
 
+/** Over the rim of the can: somebody looks back. */
+const intoCan: Shot = (t) => {
+  const stage = shotH2(t);
+  const rig = stage.hands[0];
+  if (!rig) return stage;
+  const can = cupPlace(rig, CAN.r, CAN.h);
+  const eye = V3.add(M4.point(can, [0, 0.16 - 0.012 * (t - 39), 0]), [0, 0, 0.05]);
+  return { ...stage, camera: shake(hold(eye, M4.point(can, [0, 0.045, 0]), 40), t, 0.001, 3) };
+};
 const panClose: Shot = (t) => ({
   ...stoveBase(t),
   camera: shake(
@@ -292,16 +303,32 @@ const gloves: Shot = (t) => {
   };
 };
 const sidePot = (from: number, to: number): View =>
-  move([from, to], hold([0.62, 0.2, 0.36], [0.3, 0.07, -0.02], 40), hold([0.5, 0.26, 0.36], [0.3, 0.06, -0.02], 40));
+  move([from, to], hold([0.62, 0.32, 0.34], [0.3, 0.05, -0.02], 38), hold([0.5, 0.36, 0.3], [0.3, 0.05, 0], 36));
 const boils: Shot = (t) => ({
   ...stoveBase(t),
   camera: shake(sidePot(98, 103.3)(t), t, 0.001, 3),
   steam: steamOver([0.32, 0.12, 0.01], t, 8, 0.35),
 });
+/** On the rim of the pot, where at a pier there would be a post. It leaves when the cat comes. */
+function gull(t: number): Thing[] {
+  const come = 1 - ease((t - 104.3) / 0.7);
+  const leave = ease((t - 118.1) / 0.9);
+  if (come >= 1 || leave >= 1) return [];
+  const hop = 0.02 * Math.abs(Math.sin(t * 14)) * (come + leave > 0.01 ? 1 : 0);
+  const at: V = [0.235 - 0.5 * come - 0.5 * leave, 0.1 + 0.35 * (come + leave) + hop, -0.052 - 0.2 * (come + leave)];
+  const M = M4.chain(M4.translate(...at), M4.rotY(-0.5), M4.scale(1.15));
+  // It looks as birds do: here, there, at once.
+  const looks = [0, 0.9, -0.6, 0.2, -1.1][Math.floor(t * 1.3) % 5]!;
+  return [
+    { mesh: 'gull', M },
+    { mesh: 'gullHead', M: M4.chain(M, M4.translate(0.054, 0.106, 0), M4.rotY(looks), M4.rotZ(-0.12)) },
+  ];
+}
 const pier: Shot = (t) => ({
   ...stoveBase(t),
-  camera: shake(hold([0.4, 0.14, 0.42], [0.26, 0.13, -0.2], 46), t, 0.006, 3),
-  ...stinks([0.32, 0.12, 0.01], t, 12, 0.75),
+  camera: shake(hold([0.42, 0.2, 0.46], [0.25, 0.13, -0.1], 42), t, 0.005, 3),
+  things: gull(t),
+  ...stinks([0.34, 0.12, 0.03], t, 9, 0.5),
 });
 /** A spoon that somebody lost comes up again. */
 const oldSpoon = (t: number, down = 0): Thing => ({
@@ -314,17 +341,17 @@ const oldSpoon = (t: number, down = 0): Thing => ({
 });
 const findsSpoon: Shot = (t) => {
   const stage = shotSpoonStove('h7', 'spoon', 'pinch')(t);
-  return { ...stage, things: [oldSpoon(t, 0.06 * (1 - ease((t - 108.7) / 0.5)))] };
+  return { ...stage, things: [oldSpoon(t, 0.06 * (1 - ease((t - 108.7) / 0.5))), ...gull(t)] };
 };
 const turnsToBroth: Shot = (t) => ({
   ...stoveBase(t),
   camera: shake(overPot, t, 0.001, 3),
-  things: [oldSpoon(t)],
+  things: [oldSpoon(t), ...gull(t)],
   steam: steamOver([0.32, 0.1, 0.01], t, 6, 0.22),
 });
 const losesSpoon: Shot = (t) => ({
   ...turnsToBroth(t),
-  things: [oldSpoon(t, 0.12 * ease((t - 118.6) / 1.4))],
+  things: [oldSpoon(t, 0.12 * ease((t - 118.6) / 1.4)), ...gull(t)],
 });
 
 // ── The microwave ──
@@ -520,11 +547,16 @@ const lumpy: Shot = (t) => ({
   ...tableBase(t, withTomatoes(t)),
   camera: shake(hold([0.05, 0.17, 0.2], [0.03, 0.045, 0], 34), t, 0.0008, 3),
 });
-const sameRoom: Shot = (t) =>
-  home(
-    t,
-    move([297, 304.4], hold([0.0, 1.3, 2.62], [0.07, 1.18, 1.72], 46), hold([0.25, 1.32, 1.9], [0.5, 1.1, -1], 44))(t),
-  );
+/** Here and there, from the same place: only the tree tells them apart. */
+const sameRoom: Shot = (t) => {
+  const camera = move(
+    [297, 304.4],
+    hold([0.0, 1.3, 2.62], [0.07, 1.18, 1.72], 46),
+    hold([0.25, 1.32, 1.9], [0.5, 1.1, -1], 44),
+  )(t);
+  const isHis = (t > 299.3 && t < 300.4) || (t > 301.6 && t < 302.4) || (t > 303.2 && t < 303.8);
+  return isHis ? roomBase(t, { camera, chair: false, overlay: null }) : home(t, camera);
+};
 const twoHalves: Shot = (t) => {
   const half = (x: number, turn: number): Chunk => ({ kind: 'half', p: [x, 0.03, 0.01], yaw: turn });
   return tableBase(t, {
@@ -616,8 +648,10 @@ const exam: Shot = (t) =>
     cat: opposite(t),
   });
 /** He asks the can itself. */
+/** Low enough for two at one table. */
+const both = hold([0.03, 0.42, 0.66], [0.03, 0.07, -0.1], 29);
 const asks: Shot = (t) => {
-  const base = tableBase(t, { cat: opposite(t, { look: 0.3 }) });
+  const base = tableBase(t, { camera: both, cat: opposite(t, { look: 0.3 }) });
   const up = ease((t - 424.3) / 0.4);
   const props: HeldProp[] = [{ kind: 'can', label: 'canDromik', turn: 0.3 + 0.1 * Math.sin(t * 2) }];
   const rig = reaches(
@@ -655,10 +689,16 @@ const wall: Shot = (t) => {
     arm: V3.norm([0.42, -0.5, 0.75]),
     ...armLook('room', t),
   });
-  return { ...base, hands: [fist] };
+  // The last blow was one too many.
+  const fallen = clamp((t - 481.05) / 0.45);
+  const painting = M4.chain(
+    M4.translate(0, -0.9 * fallen * fallen, 0.02 * fallen),
+    M4.rotZ(0.05 + 0.02 * shock * Math.sin(t * 40) + 0.5 * fallen),
+  );
+  return { ...base, hands: [fist], painting };
 };
 const creams: Shot = (t) => {
-  const base = tableBase(t, { cat: opposite(t, { look: 0, nod: 0.1 }) });
+  const base = tableBase(t, { camera: both, cat: opposite(t, { look: 0, nod: 0.1 }) });
   const over = within(t, 452.6, 457.2, 0.6);
   const props: HeldProp[] = [{ kind: 'jar', jarKind: 'cream', lid: false, fill: 0.6, turn: 0.3 }];
   const rig = reaches(base, 'R', [lerp(1.15, 0.72, over), 0.44], [1.08, 1.05], 'cup', {
@@ -810,19 +850,21 @@ export const SHOTS: readonly (readonly [from: number, shot: Shot])[] = [
     ),
   ],
   [37.97, shotH2],
+  [39, intoCan],
+  [40.5, shotH2],
   [45.2, glances],
   [46.5, shotH3],
   [
     51,
     seenBy(
       shotH3,
-      move([51, 54.6], hold([-0.3, 0.25, 0.24], [0.0, 0.06, 0], 42), hold([-0.22, 0.22, 0.27], [0.0, 0.05, 0], 42)),
+      move([51, 54.6], hold([0.06, 0.4, 0.12], [-0.02, 0.02, 0], 42), hold([0.02, 0.36, 0.12], [-0.02, 0.02, 0], 42)),
     ),
   ],
   [54.6, shotH3],
   [58.6, shotH4],
   [65, onEdge],
-  [69, seenBy(shotH4, still(hold([-0.1, 0.2, 0.3], [0.0, 0.05, 0], 44)))],
+  [69, seenBy(shotH4, still(hold([0.2, 0.3, 0.26], [0.0, 0.04, 0], 42)))],
   [72.6, shotH4],
   [75.1, panClose],
   [77.1, shotH5],
@@ -876,7 +918,7 @@ export const SHOTS: readonly (readonly [from: number, shot: Shot])[] = [
   [240.6, carton('cartonBitten', still(hold([0.2, 0.18, 0.34], [0.1, 0.13, 0.08], 34)))],
   [245.1, seenBy(shotJarTable, still(hold([0.16, 0.4, 0.66], [0.08, 0.06, 0.1], 40)))],
   [249.7, dropsTomatoes],
-  [260, dropsTomatoes],
+  [260, seenBy(dropsTomatoes, still(hold([0.3, 0.26, 0.3], [0.03, 0.04, 0], 36)))],
   [265.4, lumpy],
   [270, dropsTomatoes],
   [274.2, risesBehind],

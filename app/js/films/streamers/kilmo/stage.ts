@@ -141,6 +141,8 @@ export interface Stage {
   /** How brightly the tree shines. */
   lights?: number;
   potOnBed?: Matrix;
+  /** How the picture over the bed hangs from its nail. */
+  painting?: Matrix;
   /** What the microwave shows, how far its plate has turned, and whether it has happened. */
   micro?: { shows: string; spin: number; burst: number };
   t: number;

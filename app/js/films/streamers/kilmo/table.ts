@@ -4,8 +4,9 @@ import { clamp, ease } from '#kits/films/frame.ts';
 import { rand } from '#lib/gpu/chance.ts';
 import { M4, type V } from '#lib/gpu/matrices.ts';
 import type { TextureKey } from './art.ts';
+import { hourAt } from './daylight.ts';
 import { type HandOptions, handFromScreen, type ScreenSample } from './hands.ts';
-import { armLook, ENVS, hand, present, type Shot, shake, tracked } from './script.ts';
+import { armLook, hand, present, type Shot, shake, tracked } from './script.ts';
 import type { CanState, Chunk, HeldProp, Layer, Stage, StageCamera } from './stage.ts';
 
 export const TABLE_CAM = hold([0.03, 0.54, 0.5], [0.03, 0.01, 0.005], 28.5);
@@ -79,11 +80,13 @@ export function tableBase(t: number, extra: Partial<Stage> = {}): Stage {
   return {
     t,
     set: 'table',
-    env: ENVS.table,
+    env: hourAt(t).table,
     camera: TABLE_CAM,
-    feltTex: 'felt',
+    feltTex: t < 402 ? 'felt' : 'wood',
     box: soupIn(t),
     cans: emptied(t),
+    ...(t > 249.7 &&
+      t < 352 && { jars: [{ jarKind: 'pickles', label: 'jarPickles', lid: false, M: M4.translate(0.27, 0, -0.2) }] }),
     hands: [],
     grain: 0.03,
     ...extra,
@@ -202,7 +205,7 @@ export const shotBoard: Shot = (t) => {
   return {
     t,
     set: 'table',
-    env: ENVS.table,
+    env: hourAt(t).table,
     camera: shake(topCam([0.03, 0.39, 0.01], 0, -1.57, 41), t, 0.0008, 3),
     feltTex: 'felt',
     board: { M: M4.ident(), chunks, onion: [0.075, 0.0, 0.13] },
