@@ -1,8 +1,8 @@
+import { wayFrom } from '#kits/games/doorways.ts';
 import { away, findCover, newMind, turnBetween, yawTo } from '#kits/games/minds.ts';
 import type { WalkGrid } from '#kits/games/walk-grid.ts';
 import { clamp } from '#lib/numbers.ts';
 import { clarity } from '../minds/senses.ts';
-import { wayFrom } from '../minds/ways.ts';
 import { weapons } from '../rules/arms.ts';
 import { type Game, still } from '../rules/game.ts';
 import { isDue, placesOf } from '../rules/goals.ts';
@@ -102,7 +102,7 @@ export class Bot {
     if (first && isSame(first) && this.at < this.path.length && this.game.realT - this.plannedAt < 1.8) return;
     this.plannedAt = this.game.realT;
     for (const wish of wishes.slice(0, 4)) {
-      const path = wayFrom(this.game.W, this.grid, player, wish.x, wish.z, 40_000);
+      const path = wayFrom(this.game.W, this.grid, player, wish.x, wish.z, 40_000, this.game.def.gaps);
       if (!path) {
         this.hopeless.set(`${Math.round(wish.x)} ${Math.round(wish.z)}`, this.game.realT + 6);
         continue;

@@ -1,3 +1,4 @@
+import { noticed } from '#kits/games/doorways.ts';
 import type { LandShape } from '#kits/games/land.ts';
 import {
   type BoxOptions,
@@ -52,9 +53,6 @@ interface BuildingOptions extends HouseOptions {
 }
 
 const wall = 0.3;
-
-/** Ways are planned from the middle of each square metre: a thin wall between two of them would be overlooked. */
-const noticed = (c: number, thick: number) => (Math.abs(c - Math.round(c)) < 0.2 ? Math.max(thick, 0.42) : thick);
 
 /** Lays out a mission: the ground and its solids, and all who stand on it. `build` hands it over. */
 export class Builder extends LevelBuilder {

@@ -1,4 +1,5 @@
 import { BoxWorld } from '#kits/games/box-world.ts';
+import { keepReachable } from '#kits/games/doorways.ts';
 import { WalkGrid } from '#kits/games/walk-grid.ts';
 import type { Level, Solid } from './records.ts';
 
@@ -12,42 +13,13 @@ type Opens = (door: NonNullable<Solid['door']>) => boolean;
 export function waysOver(world: BoxWorld<Solid>, level: Level, opens: Opens = ({ locked }) => !locked): WalkGrid {
   const grid = new WalkGrid<Solid>(world, { isPassed: ({ door }) => door !== undefined && opens(door) });
   const known = grid as unknown as WalkGrid; // Minds ask nothing about its boxes.
-  keepReachable(known, level);
+  keepIn(known, level);
   return known;
 }
 
-/** Tops of walls and wagons can be stood on, but nobody gets there: whoever stands beside one must not begin up there. */
-export function keepReachable(grid: WalkGrid, { spawns, npcs, dogs, plants, pickups, water }: Level): void {
-  const { nw, nh } = grid;
+const keepIn = (grid: WalkGrid, { spawns, npcs, dogs, plants, pickups, water }: Level) =>
   // In a greatcoat nobody swims.
-  for (const { x0, z0, x1, z1, y } of water) {
-    for (let cell = 0; cell < nw * nh; cell++) {
-      const [x, z] = grid.pointOf(cell);
-      if (x > x0 && x < x1 && z > z0 && z < z1 && grid.navH[cell]! < y - 1.2) grid.navOK[cell] = 0;
-    }
-  }
-  const seen = new Uint8Array(nw * nh);
-  const stack: number[] = [];
-  const add = (cell: number) => {
-    if (cell < 0 || seen[cell]) return;
-    seen[cell] = 1;
-    stack.push(cell);
-  };
-  for (const { x, z } of [...Object.values(spawns), ...npcs, ...dogs, ...plants, ...pickups]) add(grid.cellOf(x, z));
-  while (stack.length > 0) {
-    const cell = stack.pop()!;
-    const column = cell % nw;
-    for (const [next, isIn] of [
-      [cell + 1, column < nw - 1],
-      [cell - 1, column > 0],
-      [cell + nw, cell + nw < seen.length],
-      [cell - nw, cell >= nw],
-    ] as const) {
-      if (isIn && grid.passable(cell, next)) add(next);
-    }
-  }
-  for (let cell = 0; cell < seen.length; cell++) if (!seen[cell]) grid.navOK[cell] = 0;
-}
+  keepReachable(grid, [...Object.values(spawns), ...npcs, ...dogs, ...plants, ...pickups], water);
 
 /** The solids of a mission, and the ways over its ground. */
 export class World extends BoxWorld<Solid> {
@@ -67,7 +39,7 @@ export class World extends BoxWorld<Solid> {
 
   refreshNav(x0: number, z0: number, x1: number, z1: number): void {
     this.nav.refresh(x0, z0, x1, z1);
-    keepReachable(this.nav, this.level);
+    keepIn(this.nav, this.level);
   }
 
   reachable(ax: number, az: number, bx: number, bz: number): boolean {

@@ -1,8 +1,8 @@
+import type { Model, Turn } from '#kits/games/figures.ts';
 import { M4 } from '#lib/gpu/matrices.ts';
 import type { Meshes } from '#lib/gpu/meshes.ts';
 import { clamp } from '#lib/numbers.ts';
 import type { Actor } from '../rules/records.ts';
-import type { Model, Turn } from './people.ts';
 
 const fur = 0x5a4028;
 const dark = 0x2a2018;

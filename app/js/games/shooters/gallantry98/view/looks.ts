@@ -1,31 +1,4 @@
-export interface Look {
-  coat: number;
-  trousers: number;
-  head?: 'm35' | 'm1' | 'peak' | 'cap' | 'sailor' | 'beret' | 'feather' | 'fur' | 'scarf' | 'hat' | 'hood' | 'none';
-  helmet?: number;
-  skin?: number;
-  hair?: number;
-  boots?: number;
-  sleeves?: number;
-  gloves?: number;
-  belt?: number;
-  collar?: number;
-  pack?: number;
-  pouches?: number;
-  /** Of a camouflage smock. */
-  spots?: number;
-  stripes?: number;
-  apron?: number;
-  sash?: number;
-  mask?: number;
-  beard?: number;
-  moustache?: boolean;
-  glasses?: boolean;
-  /** A coat down to the knees. */
-  skirt?: boolean;
-  wide?: number;
-  gait?: { sway?: number; hunch?: number; stride?: number };
-}
+import type { Look } from '#kits/games/figures.ts';
 
 /** One tells them apart by colour, hat and gait, before one sees a face. */
 export const looks: Readonly<Record<string, Look>> = {

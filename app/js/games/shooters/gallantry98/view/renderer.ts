@@ -1,7 +1,9 @@
 import { Effects } from '#kits/games/effects.ts';
+import { humanModel, type Model, poseMatrices, rootOf } from '#kits/games/figures.ts';
 import { lineDist } from '#kits/games/land.ts';
 import type { Prop } from '#kits/games/level-builder.ts';
 import { drawEffects, LevelView, pointLights } from '#kits/games/level-view.ts';
+import { treeMeshes } from '#kits/games/tree-meshes.ts';
 import { Builder } from '#lib/gpu/builder.ts';
 import { axesOf, type Camera, frustum } from '#lib/gpu/camera.ts';
 import type { Copies } from '#lib/gpu/copies.ts';
@@ -12,17 +14,16 @@ import { isSlowMachine, type Mesh, Renderer, type Texture } from '#lib/gpu/rende
 import { Sprites } from '#lib/gpu/sprites.ts';
 import { clamp, mix } from '#lib/numbers.ts';
 import { mulberry32 } from '#lib/random.ts';
-import type { WeaponId } from '../rules/arms.ts';
+import { type WeaponId, weapons } from '../rules/arms.ts';
 import type { Game } from '../rules/game.ts';
 import { eye, forward } from '../rules/player.ts';
 import type { Actor, Door, Good, Happening, Level } from '../rules/records.ts';
 import { MODELS, tankParts } from './beasts.ts';
 import { GUNS, muzzleFire } from './guns.ts';
 import { drawHands } from './hands.ts';
-import { humanModel, type Model, poseMatrices, rootOf } from './people.ts';
+import { looks } from './looks.ts';
 import { props } from './props.ts';
 import { signTexture, surface } from './surfaces.ts';
-import { treeMeshes } from './trees.ts';
 
 interface Rig {
   model: Model;
@@ -520,7 +521,9 @@ export class View {
   rig(key: string): Rig {
     let rig = this.rigs.get(key);
     if (!rig) {
-      const model = key.startsWith('h:') ? humanModel(key.slice(2)) : MODELS[key]!;
+      const model = key.startsWith('h:')
+        ? humanModel(looks[key.slice(2)] ?? looks.rifleman!, (weapon) => weapons[weapon as WeaponId]?.cat === 1)
+        : MODELS[key]!;
       const parts = model.parts.flatMap(({ n, build }) => {
         const meshes = new Meshes();
         build(meshes);

@@ -1,56 +1,20 @@
-import { clouds, tilingClouds } from '#lib/noise.ts';
-import { mulberry32 } from '#lib/random.ts';
-
-type Pen = CanvasRenderingContext2D;
-const size = 128;
-const whole = 2 * Math.PI;
-
-let R = mulberry32(1);
-const rr = (a: number, b: number) => a + R() * (b - a);
-const col = (r: number, g: number, b: number, a = 1) => `rgba(${r | 0},${g | 0},${b | 0},${a})`;
-
-function fill(pen: Pen, colour: string): void {
-  pen.fillStyle = colour;
-  pen.fillRect(0, 0, size, size);
-}
-
-function dot(pen: Pen, x: number, y: number, rx: number, ry = rx, turn = 0): void {
-  pen.beginPath();
-  pen.ellipse(x, y, rx, ry, turn, 0, whole);
-  pen.fill();
-}
-
-/** Soft blotches that go on over the edges. */
-function stains(pen: Pen, w: number, h: number, count: number, colour: string, least = 5, most = 18): void {
-  for (let at = 0; at < count; at++) {
-    const [x, y, r] = [R() * w, R() * h, rr(least, most)];
-    for (const dx of [-w, 0, w]) {
-      for (const dy of [-h, 0, h]) {
-        if (x + dx < -r || x + dx > w + r || y + dy < -r || y + dy > h + r) continue;
-        const soft = pen.createRadialGradient(x + dx, y + dy, 0, x + dx, y + dy, r);
-        soft.addColorStop(0, colour);
-        soft.addColorStop(1, 'rgba(0,0,0,0)');
-        pen.fillStyle = soft;
-        pen.fillRect(x + dx - r, y + dy - r, r * 2, r * 2);
-      }
-    }
-  }
-}
-
-/** One pattern under every surface, and fresh specks on it. */
-export function grain(pen: Pen, w: number, h: number, amount: number, scale = 1): void {
-  if (amount === 0) return;
-  const image = pen.getImageData(0, 0, w, h);
-  const { data } = image;
-  for (let y = 0; y < h; y++) {
-    for (let x = 0; x < w; x++) {
-      const n = (clouds(x / (8 * scale), y / (8 * scale), 7) - 0.5) * 2 * amount + (R() - 0.5) * amount;
-      const at = (y * w + x) * 4;
-      for (let channel = 0; channel < 3; channel++) data[at + channel] = data[at + channel]! + n;
-    }
-  }
-  pen.putImageData(image, 0, 0);
-}
+import {
+  blocksPatch,
+  boards,
+  col,
+  dot,
+  fill,
+  grain,
+  needles,
+  type Pen,
+  R,
+  reseed,
+  rr,
+  size,
+  stains,
+  whole,
+} from '#kits/games/surfaces.ts';
+import { tilingClouds } from '#lib/noise.ts';
 
 /** Bricks in running bond. */
 export function blocks(
@@ -70,17 +34,6 @@ export function blocks(
       const v = rr(-jitter, jitter);
       pen.fillStyle = col(r + v, g + v, b + v);
       pen.fillRect(k * bw + (row % 2) * (bw / 2) + 1.5, row * bh + 1.5, bw - 3, bh - 3);
-    }
-  }
-}
-
-function blocksPatch(pen: Pen, x: number, y: number, w: number, h: number): void {
-  pen.fillStyle = '#6a5a48';
-  pen.fillRect(x, y, w, h);
-  for (let row = 0; row * 5 < h - 1; row++) {
-    for (let k = 0; k * 9 < w - 2; k++) {
-      pen.fillStyle = col(rr(140, 165), rr(78, 92), rr(56, 66));
-      pen.fillRect(x + 1 + k * 9, y + 1 + row * 5, Math.min(8, w - k * 9 - 2), 4);
     }
   }
 }
@@ -122,40 +75,6 @@ function courses(
       pen.fillStyle = col(base[0] + v, base[1] + v, base[2] + v);
       pen.fillRect(x + gap, row * height + gap, width - 2 * gap, height - 2 * gap);
       x += width;
-    }
-  }
-}
-
-function boards(
-  pen: Pen,
-  count: number,
-  low: readonly [number, number, number],
-  high: readonly [number, number, number],
-  isUpright = true,
-): void {
-  const step = size / count;
-  for (let at = 0; at < count; at++) {
-    const share = R();
-    const [r, g, b] = low.map((from, channel) => from + share * (high[channel]! - from));
-    pen.fillStyle = col(r!, g!, b!);
-    if (isUpright) pen.fillRect(at * step + 1, 0, step - 2, size);
-    else pen.fillRect(0, at * step + 1, size, step - 2);
-  }
-}
-
-function needles(pen: Pen, isSnowy: boolean): void {
-  for (let tier = 0; tier < 16; tier++) {
-    const [y, w] = [10 + 7 * tier, 8 + 3.6 * tier];
-    for (let each = 0; each < 1.6 * w; each++) {
-      const hasSnow = isSnowy && R() < 0.45;
-      if (hasSnow) pen.strokeStyle = col(rr(210, 240), rr(215, 242), rr(225, 250));
-      else
-        pen.strokeStyle = isSnowy ? col(rr(30, 60), rr(50, 80), rr(35, 55)) : col(rr(30, 60), rr(55, 90), rr(30, 50));
-      pen.lineWidth = 2;
-      pen.beginPath();
-      pen.moveTo(64, y);
-      pen.lineTo(64 + (R() - 0.5) * 2 * w, y + (isSnowy ? rr(3, 8) : rr(4, 10)));
-      pen.stroke();
     }
   }
 }
@@ -564,7 +483,7 @@ export function surface(name: string): HTMLCanvasElement {
   let canvas = made.get(name);
   if (!canvas) {
     canvas = Object.assign(document.createElement('canvas'), { width: size, height: size });
-    R = mulberry32([...name].reduce((sum, letter) => sum * 31 + letter.charCodeAt(0), 7) | 0);
+    reseed(name);
     MAKERS[name]!(canvas.getContext('2d', { willReadFrequently: true })!);
     made.set(name, canvas);
   }

@@ -30,15 +30,15 @@ const crown = (y: number, r: number, h: number): TreePart => ({
   fill: (b) => b.at(0, y, 0, (at) => at.ellipsoid(r, h, r, 7, 5, 0x404040)),
 });
 
-/** Trunk, crown, and a plain body that throws the shadow. */
-export function treeMeshes(kind: string): readonly TreePart[] {
+/** Trunk, crown, and a plain body that throws the shadow. `dead` is the texture of a bush without leaves. */
+export function treeMeshes(kind: string, dead = 'snowpine'): readonly TreePart[] {
   const part = (texture: string, fill: TreePart['fill']): TreePart => ({ texture, fill, isShade: false });
   if (kind === 'pine' || kind === 'snowpine') {
     return [trunk(5, 0.2), part(kind, (b) => cards(b, 3, 4.6, 0.9, 8)), crown(4, 1.3, 3.2)];
   }
   if (kind.includes('bush'))
     return [
-      part(kind === 'deadbush' ? 'snowpine' : 'leaves', (b) => cards(b, 3, 2.7, -0.15, 1.6, 0.16)),
+      part(kind === 'deadbush' ? dead : 'leaves', (b) => cards(b, 3, 2.7, -0.15, 1.6, 0.16)),
       crown(0.6, 0.9, 0.6),
     ];
   if (kind === 'birch')

@@ -1,8 +1,63 @@
 import { M4, type Matrix } from '#lib/gpu/matrices.ts';
 import type { Meshes } from '#lib/gpu/meshes.ts';
 import { clamp, ease, mix } from '#lib/numbers.ts';
-import type { Actor } from '../rules/records.ts';
-import { type Look, looks } from './looks.ts';
+
+/** How somebody is dressed, and how he walks. */
+export interface Look {
+  coat: number;
+  trousers: number;
+  head?: 'm35' | 'm1' | 'peak' | 'cap' | 'sailor' | 'beret' | 'feather' | 'fur' | 'scarf' | 'hat' | 'hood' | 'none';
+  helmet?: number;
+  skin?: number;
+  hair?: number;
+  boots?: number;
+  sleeves?: number;
+  gloves?: number;
+  belt?: number;
+  collar?: number;
+  pack?: number;
+  pouches?: number;
+  /** Of a camouflage smock. */
+  spots?: number;
+  stripes?: number;
+  apron?: number;
+  sash?: number;
+  mask?: number;
+  beard?: number;
+  moustache?: boolean;
+  glasses?: boolean;
+  /** A coat down to the knees. */
+  skirt?: boolean;
+  wide?: number;
+  gait?: { sway?: number; hunch?: number; stride?: number };
+}
+
+/** What a picture asks of whoever is drawn: his place, what he does, and how long already. */
+export interface Figure {
+  uid: number;
+  /** Whoever is not `human` lies on his side when he is dead. */
+  kind: string;
+  x: number;
+  y: number;
+  z: number;
+  yaw: number;
+  vx: number;
+  vz: number;
+  /** Metres that he has walked. */
+  anim: number;
+  /** 0 upright, 1 low. */
+  crouch: number;
+  limp: number;
+  hurtT: number;
+  aimT: number;
+  /** Hands up. */
+  surrender: number;
+  weapon: string | null;
+  dead: boolean;
+  deadT: number;
+  /** On the ground, legs before him. */
+  sits?: boolean;
+}
 
 /** Rotations about x, y and z, then a move. */
 export type Turn = readonly [x: number, y: number, z: number, dx?: number, dy?: number, dz?: number];
@@ -18,14 +73,14 @@ export interface Part {
 
 export interface Model {
   parts: readonly Part[];
-  pose?(actor: Actor): Readonly<Record<string, Turn>>;
+  pose?(actor: never): Readonly<Record<string, Turn>>;
 }
 
 const none = {};
 
 /** A matrix for each part; parents come before their children. */
-export function poseMatrices(model: Model, root: Matrix, actor: Actor): Record<string, Matrix> {
-  const pose = model.pose?.(actor) ?? none;
+export function poseMatrices(model: Model, root: Matrix, actor: Figure): Record<string, Matrix> {
+  const pose = model.pose?.(actor as never) ?? none;
   const matrices: Record<string, Matrix> = {};
   for (const { n, p, at } of model.parts) {
     let matrix = M4.mul(p ? matrices[p]! : root, M4.translate(...at));
@@ -167,8 +222,8 @@ const limb = (length: number, r0: number, r1: number, colour: number, end?: (m: 
 
 const sideOf = { L: 1, R: -1 } as const; // Facing +z, the left hand lies at +x.
 
-export function humanModel(id: string): Model {
-  const look = looks[id] ?? looks.rifleman!;
+/** `isShort` tells which weapons are held in one hand. */
+export function humanModel(look: Look, isShort: (weapon: string) => boolean): Model {
   const { coat, trousers, skin = 0xd8a888, boots = 0x1e1814 } = look;
   const parts: Part[] = [
     { n: 'hips', at: [0, 0.93, 0], build: (m) => m.cyl(0, -0.1, 0, 0.14, 0.155, 0.16, 8, trousers) },
@@ -202,11 +257,20 @@ export function humanModel(id: string): Model {
       build: (m) => m.cyl(0, -0.52, 0, 0.25, 0.17, 0.54, 9, coat, false),
     });
   parts.push({ n: 'gun', p: 'torso', at: [-0.06, 0.2, 0.26], build: () => {} });
-  return { parts, pose: (actor) => humanPose(actor, look) };
+  return { parts, pose: (actor: Figure) => humanPose(actor, look, isShort) };
 }
 
+const seat: Record<string, Turn> = {
+  hips: [0, 0, 0, 0, -0.72, 0],
+  legL: [-1.35, 0, 0.28],
+  legR: [-1.35, 0, -0.28],
+  shinL: [1.15, 0, 0],
+  shinR: [1.15, 0, 0],
+  skirt: [-1.2, 0, 0],
+};
+
 /** Walking, aiming, crouching, hands up, fallen: each look has a gait of its own. */
-function humanPose(actor: Actor, look: Look): Record<string, Turn> {
+function humanPose(actor: Figure, look: Look, isShort: (weapon: string) => boolean): Record<string, Turn> {
   const { sway = 1, hunch = 0, stride = 1 } = look.gait ?? {};
   const speed = Math.hypot(actor.vx, actor.vz);
   const run = clamp((speed - 2) / 2.5);
@@ -232,8 +296,9 @@ function humanPose(actor: Actor, look: Look): Record<string, Turn> {
     shinL: [knee(0) + low * 1.75, 0, 0],
     shinR: [knee(Math.PI) + low * 1.75, 0, 0],
     skirt: [-low * 0.5, 0, 0],
-    ...arms(actor, swing, run),
+    ...arms(actor, swing, run, isShort),
   };
+  if (actor.sits && !actor.dead) return { ...pose, ...seat, torso: [0.1 + hunch + breath * 2, 0, 0] };
   if (actor.limp > 0)
     pose.hips = [
       0.06,
@@ -246,7 +311,7 @@ function humanPose(actor: Actor, look: Look): Record<string, Turn> {
   return pose;
 }
 
-function arms(actor: Actor, swing: number, run: number): Record<string, Turn> {
+function arms(actor: Figure, swing: number, run: number, isShort: (weapon: string) => boolean): Record<string, Turn> {
   if (actor.dead) return { armL: [-0.5, 0, 0.9], armR: [-0.2, 0, -1.1], foreL: [-0.4, 0, 0], foreR: [-0.3, 0, 0] };
   if (actor.surrender > 0)
     return { armL: [-2.9, 0, 0.35], armR: [-2.9, 0, -0.35], foreL: [-0.35, 0, 0], foreR: [-0.35, 0, 0] };
@@ -258,7 +323,7 @@ function arms(actor: Actor, swing: number, run: number): Record<string, Turn> {
       foreR: [-0.25 - run, 0, 0],
     };
   const aim = ease(clamp(actor.aimT * 4));
-  const isPistol = actor.weapon === 'colt' || actor.weapon === 'p38';
+  const isPistol = isShort(actor.weapon);
   const at = (rest: number, aimed: number) => mix(rest, aimed, aim);
   if (isPistol) {
     return {
@@ -279,11 +344,11 @@ function arms(actor: Actor, swing: number, run: number): Record<string, Turn> {
 }
 
 /** Where he stands, or lies. */
-export function rootOf(actor: Actor): Matrix {
+export function rootOf(actor: Figure): Matrix {
   const place = M4.mul(M4.translate(actor.x, actor.y, actor.z), M4.rotY(actor.yaw));
   if (!actor.dead) return place;
   const fall = ease(clamp(actor.deadT / 0.55));
   const side = actor.uid % 2 ? 1 : -1;
-  if (actor.kind === 'dog') return M4.chain(place, M4.translate(0, 0.14 * fall, 0), M4.rotZ(fall * 1.5));
+  if (actor.kind !== 'human') return M4.chain(place, M4.translate(0, 0.14 * fall, 0), M4.rotZ(fall * 1.5));
   return M4.chain(place, M4.translate(0, 0.13 * fall, 0), M4.rotX((-side * fall * Math.PI) / 2));
 }
