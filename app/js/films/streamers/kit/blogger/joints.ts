@@ -1,0 +1,80 @@
+import { Face, type FaceLook } from '#kits/films/face.ts';
+import type { HeadShape } from '#kits/films/head.ts';
+import { K } from '#kits/films/kit.ts';
+import { faceOf } from '#kits/films/person/moods.ts';
+import { type Acting, type Expression, handMesh } from '#kits/films/person/person.ts';
+import { type Bone, type Dimensions, loft, type Ring, type Solved } from '#kits/films/rig.ts';
+import type { Builder } from '#lib/gpu/builder.ts';
+import type { Colour } from '#lib/gpu/colours.ts';
+import type { DrawOptions, Mesh, Renderer, Texture } from '#lib/gpu/renderer.ts';
+
+/** Something that goes with a bone. */
+export interface Part {
+  bone: Bone;
+  mesh: Mesh;
+  texture?: Texture;
+  tint?: readonly number[];
+}
+
+/** Sections of a limb or a trunk: height, half width, half depth, how far forward, and a colour of its own. */
+export type Section = readonly [y: number, rx: number, rz: number, cz?: number, colour?: Colour];
+export const ringsOf = (rows: readonly Section[], colour: Colour): Ring[] =>
+  rows.map(([y, rx, rz, cz = 0, col = colour]) => ({ y, rx, rz, cz, col }));
+export const limb = (b: Builder, rows: readonly Section[], colour: Colour, uv = false): void =>
+  loft(b, ringsOf(rows, colour), 10, { capBottom: true, uv });
+
+/** Shoulders slope from the neck into the sleeves. */
+export function yoke(b: Builder, { shX, shY = 0.25 }: Dimensions, colour: Colour, size = 1): void {
+  for (const side of [-1, 1]) {
+    const slope = [
+      [side * 0.045, shY + 0.052, -0.012],
+      [side * shX * 0.58, shY + 0.03, -0.006],
+      [side * (shX - 0.016), shY + 0.004, 0],
+    ];
+    K.tube(b, slope, [0.05 * size, 0.07 * size, 0.086 * size], 16, colour);
+    // Larger than what hangs from it: one of two surfaces in the same place would come through in rags.
+    b.at(side * shX, shY, 0, () => b.ellipsoid(0.091 * size, 0.088 * size, 0.092 * size, 18, 12, colour));
+  }
+}
+
+/** What the face of a head needs: the surface on which it lies. */
+export const flesh = (r: Renderer, shape: HeadShape, look: FaceLook, hands: number): Flesh => ({
+  face: new Face(r, shape, look),
+  skin: look.skin,
+  hands,
+});
+export interface Flesh {
+  face: Face;
+  skin: number;
+  hands: number;
+}
+
+const expressionOf = ({ mood, blink = 0, grips: _, hide: __, ...own }: Acting): Expression => {
+  const base = typeof mood === 'object' ? mood : mood ? faceOf(mood) : {};
+  const open = Math.max(own.open ?? 0, (base.open ?? 0) * 0.6);
+  return { ...base, ...own, open, lids: Math.max(own.lids ?? base.lids ?? 0, blink) };
+};
+
+/** Draws somebody whose parts each hang on a bone. */
+export function drawJointed(
+  r: Renderer,
+  m: Solved,
+  parts: readonly Part[],
+  { face, skin, hands }: Flesh,
+  acting: Acting,
+  options: DrawOptions = {},
+  isHidden: (bone: Bone) => boolean = () => false,
+): void {
+  const cloth: DrawOptions = { rim: 0.16, ...options };
+  for (const { bone, mesh, texture, tint } of parts) {
+    if (isHidden(bone)) continue;
+    const own = options.flat ? {} : { ...(texture && { texture }), ...(tint && { tint }) };
+    r.draw(mesh, m[bone], { ...cloth, ...own });
+  }
+  for (const side of ['L', 'R'] as const) {
+    if (isHidden(`hand${side}`)) continue;
+    const grip = typeof acting.grips === 'string' ? acting.grips : (acting.grips?.[side] ?? 'relax');
+    r.draw(handMesh(r, side, grip, skin, hands), m[`hand${side}`], cloth);
+  }
+  if (!options.flat) face.draw(m.head, expressionOf(acting), { rim: 0.1, ...options });
+}
