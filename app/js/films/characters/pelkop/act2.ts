@@ -55,7 +55,7 @@ export const tobiruKnife: Shot = (t) => {
     env: 'bright',
     set: 'meadow',
     world: { ground: 'grass', panoSpin: 0.1 },
-    camera: cam([x + 0.45, 1.35, 1.35], [x - 0.1, 0.62, 0], 52),
+    camera: cam([x + 0.45, 1.35, 1.35], [x - 0.16, 0.84, 0], 52),
     cast: [
       runner('tobiruJ', x, 0, -PI / 2 + 0.35, 2 * PI * 2.4 * tt, {
         lean: 0.45,

@@ -445,13 +445,29 @@ const DANCE = beat(92);
 const bubbles = (tt: number): Sprite[] =>
   field(4601, 30, [0, 1.2, -0.6], [5, 2.4, 2.4], tt, { kind: 'bubble', size: 0.09, rise: 0.35, alpha: 0.7 });
 
+/** Somebody has washed the stage: she slides, and leaves foam behind. */
+const foam = (x: number, tt: number): Sprite[] =>
+  Array.from({ length: 26 }, (_, i): Sprite => {
+    const way = -1.2 + i * 0.1;
+    const passed = clamp((x - way) / 0.3);
+    const size = 0.07 + 0.05 * abs(sin(i * 2.3));
+    return {
+      p: [way, size * 0.5 + 0.03 * abs(sin(3 * tt + i)), 0.1 + 0.12 * sin(i * 5.1)],
+      size,
+      kind: 'bubble',
+      color: [0.9, 0.95, 1],
+      alpha: 0.85 * passed,
+    };
+  });
+
 export const danceWide: Shot = (t) => {
   const tt = t - DANCE;
+  const dancer = nimbethDancePose(tt);
   return blank({
     ...stage,
     camera: cam([0.5 * sin(tt), 1.15, 4.6], [0.25 * tt - 0.2, 1.02, 0], 40),
-    cast: [nimbethDancePose(tt)],
-    sprites: bubbles(tt),
+    cast: [dancer],
+    sprites: [...bubbles(tt), ...foam(dancer.pose.pos![0]!, tt)],
   });
 };
 export const danceNear: Shot = (t) => {
@@ -463,7 +479,7 @@ export const danceNear: Shot = (t) => {
     ...stage,
     camera: cam([x - 0.9, 1.35 + 0.6 * high, 1.9], [x, 1.16 + 0.8 * high, 0], 44),
     cast: [dancer],
-    sprites: bubbles(tt),
+    sprites: [...bubbles(tt), ...foam(x, tt)],
     vignette: 0.25,
   });
 };
