@@ -90,20 +90,19 @@ function cathedral(b: Builder): void {
   }
 }
 
-export function town(s: Batches, hasLand = true): void {
-  if (hasLand)
-    grid(
-      s.on('grass'),
-      -900,
-      -900,
-      900,
-      900,
-      24,
-      24,
-      (x, z) => Math.max(0, Math.hypot(x, z) - 420) * 0.09 * (1 + 0.5 * sin(x * 0.011) * cos(z * 0.013)) - 0.4,
-      (x, z) => [0xe8e0a0, 0xd8ec9c, 0xf8dc8c, 0xc8e088][Math.abs(Math.floor(x / 75) * 3 + Math.floor(z / 75)) % 4]!,
-      0.02,
-    );
+export function town(s: Batches): void {
+  grid(
+    s.on('grass'),
+    -900,
+    -900,
+    900,
+    900,
+    24,
+    24,
+    (x, z) => Math.max(0, Math.hypot(x, z) - 420) * 0.09 * (1 + 0.5 * sin(x * 0.011) * cos(z * 0.013)) - 0.4,
+    (x, z) => [0xe8e0a0, 0xd8ec9c, 0xf8dc8c, 0xc8e088][Math.abs(Math.floor(x / 75) * 3 + Math.floor(z / 75)) % 4]!,
+    0.02,
+  );
   const b = s.on('');
   b.push(M4.rotY(turn));
   cutlery(b);
