@@ -2,12 +2,15 @@ import type { Copies } from '#lib/gpu/copies.ts';
 import type { DrawOptions, Mesh } from '#lib/gpu/renderer.ts';
 import { GlimmetCast } from '../kit/cast.ts';
 import type { Fx } from '../kit/fx.ts';
-import type { Actor, CastParts, Point } from '../kit/types.ts';
+import type { Actor, Bones, CastParts, Point, PoseRecord } from '../kit/types.ts';
 
 /** Draws many extras at once: a mesh that several of them wear is sent once, with all its places. */
 export class Crowd {
   private readonly fx: Fx;
   private readonly places = new Map<Mesh, { copies: Copies; options: DrawOptions }>();
+
+  /** Whoever lies still need not be solved again. */
+  private readonly solved = new WeakMap<PoseRecord, Bones>();
 
   constructor(fx: Fx) {
     this.fx = fx;
@@ -28,13 +31,21 @@ export class Crowd {
         place.copies.add(matrix, options?.tint);
       },
     };
-    for (const actor of actors)
-      GlimmetCast.draw(target, cast, actor, GlimmetCast.solve(actor.cls, actor.pose!), tint ? { tint } : {});
+    for (const actor of actors) GlimmetCast.draw(target, cast, actor, this.bonesOf(actor), tint ? { tint } : {});
     for (const [mesh, { copies, options }] of places) {
       if (copies.count === 0) continue;
       const { tint: _, ...common } = options;
       fx.r.drawMany(mesh, copies, common);
       fx.polys += (mesh.count / 3) * copies.count;
     }
+  }
+
+  private bonesOf({ cls, pose }: Actor): Bones {
+    let bones = this.solved.get(pose!);
+    if (!bones) {
+      bones = GlimmetCast.solve(cls, pose!);
+      this.solved.set(pose!, bones);
+    }
+    return bones;
   }
 }

@@ -12,7 +12,7 @@ import { VossikHulmar } from '../kit/heroes/hulmar.ts';
 import { VossikSalvik } from '../kit/heroes/salvik.ts';
 import { lineupAt } from '../kit/lineup.ts';
 import { HulmarProps } from '../kit/rotary-gun.ts';
-import { Scene } from '../kit/scene.ts';
+import { nowhere, Scene } from '../kit/scene.ts';
 import type { Drawer } from '../kit/types.ts';
 import { lineupGrennik, lineupSalvik } from './act4.ts';
 import { paintKeys, SalvikPaints } from './art.ts';
@@ -24,7 +24,7 @@ import type { Beam, GuestState, HulmarState, Item, SalvikStage, SalvikState, Zap
 import { METAL, PAINT, WET } from './things/colours.ts';
 import { openingOf } from './things/organs.ts';
 import { type PropParts, SalvikProps } from './things/props.ts';
-import { SalvikScript, warmTimes } from './timeline.ts';
+import { cutTimes, SalvikScript, warmTimes } from './timeline.ts';
 
 /** Bronze? Crust. */
 const METAL_SKIN = { tint: [1.05, 0.66, 0.3], spec: [1.5, 26], rim: 1.2 } as const;
@@ -332,9 +332,16 @@ export const film: SpokenFilm = {
         T(key);
       }
       for (const key of ['glow', 'flash', 'puff', 'vardune2', 'vardune2emblem', 'lineupWall']) T(key);
-      // One look at every kind of shot, or the first one would come late.
+      for (const [at, t] of cutTimes.entries()) {
+        if (at % 12 === 0) yield 0.7 + (0.1 * at) / cutTimes.length;
+        const st = SalvikScript.stage(t + 0.4);
+        scene.warmActors(st.actors);
+        for (const guest of [st.zippet, st.korvash, st.grennik, st.tinkrel, ...(st.guests ?? [])])
+          if (guest) guests.draw({ ...guest, opts: {} }, nowhere);
+      }
+      // One look at each place, or the first one would come late.
       for (const [at, t] of warmTimes.entries()) {
-        yield 0.7 + (0.3 * at) / warmTimes.length;
+        yield 0.8 + (0.2 * at) / warmTimes.length;
         render(t);
       }
     }

@@ -10,13 +10,13 @@ import { film } from './film.ts';
 import { PILE_H } from './places.ts';
 import { poseSupine } from './shots.ts';
 import { buildTree } from './things/fixtures.ts';
-import { cutTimes, SalvikScript, warmTimes } from './timeline.ts';
+import { cutTimes, SalvikScript } from './timeline.ts';
 
 test('every shot can be drawn, and asks only for pictures that somebody paints', () => {
   const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const r = new Renderer(Object.assign(document.createElement('canvas'), { width: 64, height: 36 }));
   const scene = film.create(r);
-  for (const t of warmTimes) scene.render(t);
+  for (const from of cutTimes.filter((_, at) => at % 3 === 0)) scene.render(from + 0.3);
   r.dispose();
   expect(warned).not.toHaveBeenCalled();
   warned.mockRestore();

@@ -119,11 +119,10 @@ const table: readonly (readonly [from: number, shot: ShotMaker])[] = [
   [239.8, shotCards],
 ];
 export const cutTimes: readonly number[] = table.map(([from]) => from);
-/** A moment well within each third shot: together they show all places, people and pictures. */
-export const warmTimes: readonly number[] = cutTimes.flatMap((from, at) => {
-  const next = cutTimes[at + 1] ?? 244;
-  return at % 3 === 0 || from === 214.34 ? [from + Math.min(0.9, (next - from) * 0.6)] : [];
-});
+/** A moment of each place, and of each way in which light is drawn. */
+export const warmTimes: readonly number[] = [
+  3, 8.5, 15.8, 23.5, 59.5, 64, 83, 111, 138.3, 140, 151.3, 184.5, 188.5, 203, 207, 216.5, 226, 236,
+];
 
 export const SalvikScript = {
   stage(t: number): SalvikStage {
