@@ -58,6 +58,8 @@ interface GoOptions {
   jump?: number;
   seconds?: number;
   until?: Condition;
+  /** Gives up quietly. */
+  tries?: boolean;
 }
 
 export class Bot {
@@ -102,7 +104,7 @@ export class Bot {
     const { player } = game;
     const from = eye(player);
     let best: Npc | undefined;
-    let least = 45;
+    let least = 62;
     for (const npc of game.npcs) {
       const row = NPCS[npc.type];
       if (
@@ -118,6 +120,7 @@ export class Bot {
       if (row.rocketOnly && !(player.weapons.rpg && hasAmmoFor(game, 'rpg'))) continue;
       const far = dist(npc.pos, player.pos);
       const isNear = far < (npc.cat === 'barnacle' ? 7 : 13);
+      if (player.superGG && far > 15) continue;
       if ((!npc.enemy && !isNear) || (npc.sleep && far > 5) || far >= least) continue;
       if (!this.sees(from, chestOf(npc), npc)) continue;
       [best, least] = [npc, far];
@@ -145,6 +148,16 @@ export class Bot {
     const has = (id: WeaponId) => player.weapons[id] === true && hasAmmoFor(game, id);
     const blink = ++this.presses % 4 < 2;
     const held = player.held?.ent;
+    if (foe.act === 'charge') {
+      // Aside, and let it meet the rock.
+      const way = vnorm(vec(player.pos.x - foe.pos.x, 0, player.pos.z - foe.pos.z));
+      const sign = way.x * Math.cos(foe.yaw) - way.z * Math.sin(foe.yaw) > 0 ? 1 : -1;
+      this.aim(command, at);
+      command.sprint = true;
+      const aside = vec(Math.cos(foe.yaw) * sign, 0, -Math.sin(foe.yaw) * sign);
+      this.steer(command, this.isFloor(aside) ? aside : vec(-aside.x, 0, -aside.z));
+      return;
+    }
     // A flying thing falls on its way.
     const drop = (speed: number) => vadd(at, vec(0, (GRAVITY * (far / speed) ** 2) / 2 - 0.1 * far * 0.3, 0));
     if (held) {
@@ -155,6 +168,14 @@ export class Bot {
       );
       command.fire1 = isAimed && far < 24 && blink;
       this.steer(command, wish);
+      return;
+    }
+    if (player.superGG && player.cur === 'gravgun' && foe.team === 'dominion' && !row.boss) {
+      // Whoever comes within reach of the blue grip grows polite.
+      const isAimed = this.aim(command, at, 14);
+      command[row.turret ? 'fire1' : 'fire2'] = isAimed && far < (row.turret ? 11.5 : 15) && blink;
+      const close = vnorm(vec(foe.pos.x - player.pos.x, 0, foe.pos.z - player.pos.z));
+      this.steer(command, far > 11 && this.isFloor(close) ? close : wish);
       return;
     }
     const gun = row.turret || this.onlyThrows ? undefined : this.gunFor(has, far, row.rocketOnly === true);
@@ -283,6 +304,7 @@ export class Bot {
     const to = vec(goal.x, Number.isNaN(goal.y) ? world.spawnY(goal.x, goal.z) : goal.y, goal.z);
     while (distXZ(player.pos, to) > reach || Math.abs(player.pos.y - to.y) > 2) {
       if (until && holds(game, until)) return;
+      if (options.tries && game.time > end) return;
       this.check(end);
       if (game.time - looked > 2.5 || points.length === 0) {
         looked = game.time;
@@ -387,13 +409,35 @@ export class Bot {
 
   *wait(until: Condition | number, { seconds = 60, ...options }: GoOptions = {}): Play {
     const { game } = this;
-    this.doing = `wait ${JSON.stringify(until)}`;
-    const end = game.time + (typeof until === 'number' ? until : seconds);
+    const name = `wait ${JSON.stringify(until)}`;
+    this.doing = name;
+    const begun = game.time;
+    const end = begun + (typeof until === 'number' ? until : seconds);
     while (typeof until === 'number' ? game.time < end : !holds(game, until)) {
-      if (typeof until !== 'number') this.check(end);
-      else if (game.player.dead) this.check(end);
+      if (typeof until !== 'number' || game.player.dead) this.check(end);
+      const hiding =
+        typeof until !== 'number' && until[0] === 'clear' && game.time > begun + 14
+          ? this.lastOf(until[1] as string)
+          : undefined;
+      if (hiding) {
+        // Who does not come is looked for.
+        yield this.next(vec(), undefined, options);
+        yield* this.goTo(hiding.pos, { reach: 5, seconds: 12, until: until as Condition, tries: true });
+        this.doing = name;
+      }
       yield this.next(vec(), undefined, options);
     }
+  }
+
+  /** Somebody of that name who is hidden, or too far for the blue grip. */
+  private lastOf(tag: string): Npc | undefined {
+    const { game } = this;
+    const { player } = game;
+    return game.npcsOf(tag).find((npc) => {
+      const far = dist(npc.pos, player.pos);
+      if (!npc.alive || npc.tipped || NPCS[npc.type].flying || npc.type === 'sniper' || far < 6) return false;
+      return (player.superGG && far > 14) || !this.sees(eye(player), chestOf(npc), npc);
+    });
   }
 
   /** Looks at a point and presses the use key. */
@@ -514,6 +558,70 @@ export class Bot {
       const far = distXZ(at, from);
       const isAimed = this.aim(command, vec(at.x, from.y + Math.tan(point) * far, at.z));
       command.fire1 = isAimed && ++this.presses % 4 < 2;
+      yield command;
+    }
+  }
+
+  /** Holds the use key at what gives health, power or rounds. */
+  *charge(type: 'health' | 'suit' | 'ammo', seconds = 3): Play {
+    const { game } = this;
+    const charger = game.chargers
+      .filter((one) => one.type === type && one.charge > 0)
+      .sort((one, other) => dist(one.pos, game.player.pos) - dist(other.pos, game.player.pos))[0];
+    if (!charger) return;
+    const before = vadd(charger.pos, forward(charger.yaw), 0.8);
+    before.y = charger.pos.y - 1.3;
+    yield* this.goTo(before, { reach: 0.6, calm: true });
+    const end = game.time + seconds;
+    while (game.time < end && !game.player.dead) yield { ...still, using: true };
+  }
+
+  /** Throws a lure pod at a point, and lets others do the work. */
+  *lure(at: Vec): Play {
+    const { game } = this;
+    const before = game.flag('baitThrown');
+    const end = game.time + 12;
+    while (game.flag('baitThrown') === before) {
+      this.check(end);
+      const command = { ...still, slot: this.slot('lurepod') };
+      const far = distXZ(at, game.player.pos);
+      command.fire1 =
+        this.aim(command, vadd(at, vec(0, (GRAVITY * (far / 15) ** 2) / 2 - (2 * far) / 15, 0))) &&
+        ++this.presses % 4 < 2;
+      yield command;
+    }
+  }
+
+  /** Catches energy balls and throws them at a point until something has come of it. */
+  *balls(until: Condition, at: Vec, c: number, r: number): Play {
+    const { game } = this;
+    const { player } = game;
+    const end = game.time + 200;
+    while (!holds(game, until)) {
+      this.doing = 'balls';
+      this.check(end);
+      const foe = this.threat();
+      const ball = game.props
+        .filter(({ type, dead, pos }) => type === 'dominion_ball' && !dead && this.sees(eye(player), pos, {}))
+        .sort((one, other) => dist(one.pos, player.pos) - dist(other.pos, player.pos))[0];
+      const command = { ...still, slot: this.slot('gravgun') };
+      if (player.held) {
+        const isClear = this.sees(eye(player), at, {});
+        const isAimed = this.aim(command, at, 12);
+        if (!isClear) {
+          yield command;
+          yield* this.go(c, r, { calm: true, reach: 1.5, y: player.pos.y });
+          continue;
+        }
+        command.fire1 = isAimed && ++this.presses % 4 < 2;
+      } else if (foe && dist(foe.pos, player.pos) < 26) this.fight(command, foe, vec());
+      else if (ball && dist(ball.pos, player.pos) < 14)
+        command.fire2 = this.aim(command, vadd(ball.pos, vec(0, 0.2, 0)), 16) && ++this.presses % 4 < 2;
+      else if (ball) {
+        yield command;
+        yield* this.goTo(this.under(ball.pos), { reach: 9, seconds: 20, calm: true, tries: true });
+        continue;
+      }
       yield command;
     }
   }

@@ -204,4 +204,218 @@ export const routes: Readonly<Record<string, (bot: Bot) => Play>> = {
     yield* bot.go(14.5, 10.6);
     yield* bot.wait(3);
   },
+
+  *c07(bot) {
+    yield* bot.go(3.6, 9.6);
+    yield* bot.go(4.8, 8.2);
+    for (const [c, r] of [
+      [5.9, 8.2],
+      [6.9, 7.8],
+      [7.9, 8.3],
+      [8.9, 8],
+      [10, 8],
+    ] as const)
+      yield* bot.hop(c, r, { reach: 0.5 });
+    yield* bot.press('t1');
+    yield* bot.go(11.9, 8);
+    for (const [c, r] of [
+      [13, 8.6],
+      [16.6, 8],
+      [17.8, 8],
+      [18.9, 8],
+      [19.8, 8],
+      [21, 8],
+      [22, 8],
+      [23, 8],
+      [24.6, 8],
+    ] as const)
+      yield* bot.hop(c, r, { reach: 0.6 });
+    yield* bot.wait(['flag', 'noSandmites'], { seconds: 150 });
+    yield* bot.go(26.5, 8.2);
+    yield* bot.wait(3);
+    yield* bot.charge('health', 8);
+    yield* bot.go(28.8, 8.6);
+    yield* bot.lure(vec(127, 0.4, 28));
+    yield* bot.go(27.6, 5.6, { calm: true });
+    yield* bot.wait(9);
+    yield* bot.beat('post');
+    yield* bot.go(33, 8.4);
+    yield* bot.wait(4);
+  },
+  *c08(bot) {
+    const { game } = bot;
+    yield* bot.go(3.6, 7.6);
+    yield* bot.board();
+    yield* bot.drive(
+      [
+        [7, 6.2],
+        [15, 6.4],
+        [17, 10.4],
+        [20.5, 12],
+        [25, 10.5],
+        [29, 8.6],
+        [34, 8.4],
+        [38, 8.4],
+        [42.4, 9.4],
+        [45, 12],
+      ],
+      { most: 14 },
+    );
+    yield* bot.leave();
+    yield* bot.go(47, 12.5, { until: ['weapon', 'rpg'], calm: true });
+    for (let tries = 0; tries < 12 && game.npcsOf('gunship').every(({ alive }) => alive); tries++) {
+      yield* bot.charge('ammo', 1);
+      yield* bot.go(46.8, 13.8, { calm: true });
+      yield* bot.wait(7);
+      if (game.player.hp < 60) yield* bot.charge('health', 3);
+    }
+    yield* bot.beat('gunship');
+    yield* bot.go(44.9, 11.6);
+    yield* bot.board();
+    yield* bot.drive(
+      [
+        [42, 9.4],
+        [38.6, 14],
+        [38.2, 18],
+        [37.8, 20.9],
+      ],
+      { most: 9, reach: 1.6 },
+    );
+    yield* bot.drive(
+      [
+        [38.4, 17],
+        [38.4, 10],
+        [33, 8.6],
+        [28, 8],
+        [26.3, 6.8],
+      ],
+      { most: 9, reach: 2 },
+    );
+    yield* bot.drive(
+      [
+        [25, 10.5],
+        [20.6, 12.4],
+        [20.3, 16.5],
+        [19.5, 19],
+        [19.5, 22],
+        [19, 27],
+        [12, 27],
+        [5, 25.5],
+        [4.1, 24.7],
+      ],
+      { most: 11, reach: 3 },
+    );
+    yield* bot.drive(
+      [
+        [12, 27],
+        [18.6, 27],
+        [19.5, 22],
+        [19.5, 19],
+        [20.3, 16.5],
+        [20.6, 12.4],
+        [25, 10.5],
+        [29, 8.6],
+        [38, 8.6],
+        [42.6, 12],
+        [42, 16],
+        [41.8, 23],
+        [46, 24.4],
+        [46.2, 26],
+      ],
+      { most: 12, reach: 3 },
+    );
+    yield* bot.leave();
+    yield* bot.press('winch');
+    yield* bot.wait(6);
+  },
+  *c09(bot) {
+    const soft = { soft: true, calm: true };
+    yield* bot.go(4.2, 3.36, { ...soft, reach: 0.15, until: ['item', 'book'] });
+    yield* bot.go(6.5, 2.5, soft);
+    yield* bot.go(13.4, 3.5, soft);
+    yield* bot.go(16.5, 5.6, soft);
+    yield* bot.go(16.5, 8.6, soft);
+    yield* bot.press('bell');
+    yield* bot.wait(['open', 'out'], { seconds: 20 });
+    yield* bot.go(19.5, 9.3, soft);
+    yield* bot.wait(3);
+  },
+  *c10(bot) {
+    yield* bot.go(6, 3);
+    yield* bot.beat('censors');
+    yield* bot.wait(['open', 'air'], { seconds: 30 });
+    yield* bot.go(12.6, 3.5);
+    yield* bot.go(14.6, 3.2);
+    yield* bot.go(14.2, 8);
+    yield* bot.wait(['clear', 'storm'], { seconds: 90 });
+    yield* bot.take('iron 2');
+    yield* bot.put(20.5, 9.5);
+    yield* bot.go(17.6, 11.2);
+    yield* bot.wait(['flag', 'struck'], { seconds: 30 });
+    yield* bot.go(22.5, 11.8);
+    yield* bot.wait(3);
+  },
+
+  *c11(bot) {
+    const { game } = bot;
+    yield* bot.go(5.6, 12.4);
+    yield* bot.wait(18);
+    yield* bot.go(12, 12.8);
+    yield* bot.wait(['clear', 'sniper'], { seconds: 60 });
+    yield* bot.wait(['clear', 'square'], { seconds: 90 });
+    yield* bot.go(24.8, 7.6);
+    yield* bot.go(27.5, 2.5, { y: 2.4 });
+    yield* bot.go(18.6, 2.5, { y: 4.5 });
+    yield* bot.wait(['clear', 'landing'], { seconds: 90 });
+    yield* bot.go(5, 10.7);
+    for (let tries = 0; tries < 12 && !game.flag('dead:carrier'); tries++) {
+      yield* bot.charge('ammo', 1);
+      yield* bot.go(6.6, 12.4);
+      yield* bot.wait(5);
+      if (game.player.hp < 60) yield* bot.charge('health', 3);
+    }
+    yield* bot.go(15.5, 19);
+    yield* bot.wait(5);
+  },
+  *c12(bot) {
+    yield* bot.go(9.8, 3);
+    for (const group of ['floor 7', '', 'floor 21', 'floor 40']) {
+      yield* bot.push('up');
+      yield* bot.wait(4);
+      yield* bot.wait(['open', 'cabin'], { seconds: 40 });
+      if (group) yield* bot.wait(['clear', group], { seconds: 90 });
+      yield* bot.wait(4);
+      if (group !== 'floor 40') yield* bot.go(9.8, 3);
+    }
+    yield* bot.go(5.8, 6.5);
+    yield* bot.wait(3);
+  },
+  *c13(bot) {
+    yield* bot.go(3.4, 3);
+    yield* bot.wait(['open', 'vault'], { seconds: 40 });
+    yield* bot.go(9.4, 2.6);
+    yield* bot.beat('switch');
+    yield* bot.press('gallery');
+    yield* bot.go(16, 2.6);
+    yield* bot.wait(['clear', 'gallery guard'], { seconds: 120 });
+    yield* bot.balls(['flag', 'bridge'], vec(82, 1.9, 12.4), 19, 2.2);
+    yield* bot.wait(4);
+    yield* bot.go(26.5, 4.5);
+    yield* bot.go(31, 4.5);
+    yield* bot.beat('far');
+    yield* bot.go(33.4, 3);
+    yield* bot.wait(3);
+  },
+  *c14(bot) {
+    yield* bot.go(3, 8.6);
+    yield* bot.beat('reception');
+    yield* bot.go(6.8, 8.2);
+    yield* bot.push('lift');
+    yield* bot.go(7, 8, { reach: 1 });
+    yield* bot.wait(8);
+    yield* bot.go(9.2, 8, { y: 8 });
+    yield* bot.go(12, 8, { y: 8 });
+    yield* bot.balls(['flag', 'finale'], vec(66, 11, 30), 12.4, 8);
+    yield* bot.wait(40);
+  },
 };

@@ -19,7 +19,6 @@ import type {
   ScriptSpec,
   SeesawSpec,
   Spot,
-  Weather,
 } from '../rules/records.ts';
 import type { Condition, Step } from '../rules/scripts.ts';
 import type { ItemType, NpcType, PropType } from '../rules/tables.ts';
@@ -322,6 +321,11 @@ export class Build implements Boxes {
   charger(type: ChargerSpec['type'], c: number, r: number, side: Side, charge?: number): this {
     const { x, z, yaw } = onWall(c, r, side);
     this.def.chargers.push({ type, x, z, yaw, y: this.floor(c, r) + 1.3, ...(charge !== undefined && { charge }) });
+    return this;
+  }
+  /** On the side of a block that stands free: its exact place, and where it faces. */
+  chargerAt(type: ChargerSpec['type'], c: number, r: number, yaw: number): this {
+    this.def.chargers.push({ type, x: c * CELL, z: r * CELL, yaw, y: this.floor(c, r) + 1.3 });
     return this;
   }
   button(id: string, c: number, r: number, side: Side, more: Partial<ButtonSpec> = {}): this {

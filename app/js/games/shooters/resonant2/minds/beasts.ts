@@ -272,7 +272,8 @@ export function sandguard(game: Game, npc: Npc, dt: number): void {
       enemy.vel.y += 4;
       Object.assign(npc, { act: '', wcd: 1.5 });
     } else if (distXZ(before, npc.pos) < 3 * dt && npc.actT < 1.8) {
-      Object.assign(npc, { act: 'stunned', actT: 2.2, wcd: 3, hp: npc.hp - 40 });
+      Object.assign(npc, { act: 'stunned', actT: 2.2, wcd: 3 });
+      damageNpc(game, npc, 90, { type: 'crush', attacker: game.player });
       game.sound('thump', npc.pos);
       game.emit({ type: 'shake', amount: 0.3, dur: 0.4 });
     }
@@ -285,9 +286,15 @@ export function sandguard(game: Game, npc: Npc, dt: number): void {
     return;
   }
   if (far < 2.6 && npc.wcd <= 0) {
-    npc.wcd = 1.4;
-    hitTarget(game, npc, enemy, 18);
+    npc.wcd = 2.2;
+    hitTarget(game, npc, enemy, 16);
     game.sound('claw', npc.pos);
+  }
+  if (npc.wcd > 0 && far < 7) {
+    // It backs off to have room for the next charge.
+    const away = vnorm(vec(npc.pos.x - at.x, 0, npc.pos.z - at.z));
+    walk(game, npc, vscale(away, NPCS.sandguard.speed * 0.7), dt);
+    return;
   }
   pathTo(game, npc, at, dt, NPCS.sandguard.speed * 0.6, 1.8);
 }

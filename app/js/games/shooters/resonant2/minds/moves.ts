@@ -18,7 +18,7 @@ import {
   yawTo,
 } from '../rules/math.ts';
 import { eye, obstaclesFor } from '../rules/player.ts';
-import type { Door, Npc, Player } from '../rules/records.ts';
+import type { Door, Npc, Player, Prop } from '../rules/records.ts';
 import { areFoes, GRAVITY, NPCS } from '../rules/tables.ts';
 import { LINES } from '../texts/barks.ts';
 
@@ -169,6 +169,12 @@ export function walk(game: Game, npc: Npc, wish: Vec, dt: number): void {
   const door = (moved.x?.ref ?? moved.z?.ref) as Door | undefined;
   if (door?.kind === 'door' && door.use && !door.locked && !door.open && npc.cat === 'soldier')
     game.doorCmd(door.id, 'open');
+  const thing = (moved.x?.ref ?? moved.z?.ref) as Prop | undefined;
+  if (thing?.kind === 'prop' && !thing.frozen && (radius > 0.6 || thing.mass < 40)) {
+    // What stands in the way is shoved aside, the harder the larger one is.
+    thing.vel = vadd(thing.vel, vnorm(vec(wish.x, 0, wish.z)), radius > 0.6 ? 5 : 1.2);
+    thing.sleeping = false;
+  }
   const level = game.world.waterAt(pos.x, pos.z);
   if (level > pos.y + height * 0.8) pos.y += Math.min(level - height * 0.8 - pos.y, 2 * dt);
   const went = distXZ(before, pos);

@@ -55,7 +55,8 @@ export function damageNpc(game: Game, npc: Npc, amount: number, info: DamageInfo
     (info.type === 'club' || info.type === 'impact' || info.type === 'slash' || info.type === 'crush')
   )
     tipTurret(game, npc, info.dir);
-  if (row.invulnerable || (npc.essential && info.type !== 'drown')) {
+  const isUndone = row.turret && info.type === 'energy';
+  if ((row.invulnerable && !isUndone) || (npc.essential && info.type !== 'drown')) {
     if (row.blood === 'sparks') game.fx.sparks(info.point ?? chestOf(npc), 4);
     return;
   }

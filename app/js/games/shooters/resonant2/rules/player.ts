@@ -292,6 +292,8 @@ export function obstaclesFor(game: Game, self: { pos: Vec }, o: ObstacleOptions)
     for (const npc of game.npcs) {
       const { radius = 0.34, height, flying } = rowOf(npc.type);
       if (npc === self || !npc.alive || flying || npc.held || radius <= 0.3 || height <= 0.5) continue;
+      // Friends who follow let one through.
+      if (self === game.player && npc.inSquad) continue;
       const box = boxOf(npc.pos, radius, height, npc);
       if (isNear(box)) out.push(box);
     }

@@ -1,0 +1,236 @@
+import { Build, goal, hint, inArea, m, say } from './util.ts';
+
+/** The Library. Nobody remembers making it. It is to be played politely. */
+export function c09() {
+  const b = new Build(
+    [
+      '                        ',
+      ' KKKKK QQQQQQQ          ',
+      ' KKKKKKQQQQQQQZZZZZZ    ',
+      ' KKKKK QQQQQQQZZZZZZ    ',
+      ' KKKKK QQQQQQQZZZZZZ    ',
+      '         W    ZZZZZZ    ',
+      '        WWW     V       ',
+      '        WWW   VVVVV     ',
+      '              VVVVV     ',
+      '              VVVVVX    ',
+      '                        ',
+    ],
+    {
+      K: { t: 'parquet', w: 'wood_dark', c: 4.4, walled: true },
+      Q: { t: 'carpet', w: 'plaster', c: 6, walled: true },
+      Z: { t: 'carpet', w: 'wood_dark', c: 6, walled: true },
+      W: { t: 'wood', w: 'plaster_green', c: 3, walled: true },
+      V: { t: 'parquet', w: 'wood_dark', c: 5, walled: true },
+      X: { t: 'concrete', w: 'brick', c: 3 },
+    },
+    'dusk',
+    { x: 1.6, z: 3, yaw: 1.57 },
+    { suit: true, weapons: ['crowbar', 'gravgun', 'pistol', 'shotgun'] },
+  );
+  const shelf = (c: number, r: number, w: number, d: number, h = 2.6) => b.block(c, r, w, d, h, 'bookcase');
+  b.camera(10.4, 3.9, 2.6);
+
+  // ── The catalogue ──
+  for (const r of [1.35, 4.65]) shelf(3.4, r, 13, 1, 2.9);
+  b.block(3.6, 2.4, 5, 1, 1.3, 'wood_dark')
+    .block(3.6, 3.6, 5, 1, 1.3, 'wood_dark')
+    .lamp(3.4, 3, 4)
+    .lamp(1.7, 2, 4, { reach: 8 })
+    .item('book', 4.2, 3.5, { y: 1.35, tag: 'book' })
+    .prop('books', 3, 3.6, {
+      y: 1.32,
+      text: [
+        ['Карточка № 1.', 'Card no. 1.'],
+        [
+          '«Тишина», том 2. Вернуть до 14.03.1987. Ждём. Не сердимся.',
+          '"Silence", volume 2. Due back on 14.03.1987. We are waiting. We are not cross.',
+        ],
+        ['Возвращать на выдаче. Звонить один раз.', 'Return it at the issue desk. Ring once.'],
+      ],
+    })
+    .prop('books', 3.9, 2.4, { y: 1.32 })
+    .prop('stool', 5.3, 3)
+    .sign('КАТАЛОГ', 5.9, 2, 'n', { w: 0.1, h: 0.1 })
+    .sign('ТИШЕ. СПАСИБО', 5.6, 1, 'n', { y: 3.3, w: 2.2 })
+    .gap(6, 2, 'w', { at: 2, wide: 2 })
+    .door(7, 2, 'w', { tag: 'polite', type: 'slide', auto: true, autoTeam: 'player', at: 2, wide: 2, tex: 'door_wood' })
+    .lamp(6.5, 2.5, 4)
+
+    // ── The quiet hall: somebody is asleep over each book ──
+    .lamp(9, 2.2, 5.4, { reach: 14 })
+    .lamp(12.4, 3.8, 5.4, { reach: 14 })
+    .sign('ТИХИЙ ЗАЛ', 10.4, 1, 'n', { y: 3.4, w: 2.4 });
+  for (const [c, r] of [
+    [8.4, 1.8],
+    [8.4, 3.8],
+    [10.5, 1.8],
+    [10.5, 3.8],
+    [12.6, 1.8],
+    [12.6, 3.8],
+  ] as const) {
+    b.prop('table', c, r, { frozen: true })
+      .prop('books', c + 0.05, r, { y: 0.78 })
+      .prop('chair', c, r + 0.22, { yaw: Math.PI });
+    if (c !== 10.5) b.npc('fastzombie', c, r - 0.24, { tag: 'reader', sleep: true, yaw: 0 });
+  }
+  for (const c of [9.4, 11.6]) shelf(c, 1.3, 3, 0.8, 3.2);
+  b.gap(9, 5, 'n', { at: 2, wide: 1.6 })
+    .door(14, 3, 'w', {
+      tag: 'polite',
+      type: 'slide',
+      auto: true,
+      autoTeam: 'player',
+      at: 2,
+      wide: 2,
+      tex: 'door_wood',
+    })
+
+    // ── The guard and his notebook ──
+    .lamp(9.5, 6.8, 2.7)
+    .prop('table', 9.5, 7.3, { frozen: true })
+    .prop('tv', 10.6, 7.6, { yaw: -2.4 })
+    .fridge(8.35, 7.6, { yaw: Math.PI / 2, light: true })
+    .item('medkit', 10.7, 6.4)
+    .cache(8, 6, 9, 7)
+    .item('cell', 8.4, 6.4)
+    .npc('person', 9.5, 7.55, {
+      tag: 'guard',
+      speaker: 'librarian',
+      yaw: Math.PI,
+      lines: [
+        ['Не знаю я ничего про эту главу.', 'I know nothing about this chapter.'],
+        ['(закрывает тетрадь)', '(closes his notebook)'],
+        ['А что, понравилась?', 'Why, did you like it?'],
+        [
+          'Тут раньше была стойка с вёдрами. Потом проснулся: библиотека.',
+          'There used to be a rack of buckets here. Then I woke up: a library.',
+        ],
+        ['Не бегайте, и они не проснутся.', 'Do not run, and they will not wake.'],
+        ['Мне всё равно не спится. Вот, пишу.', 'I cannot sleep anyway. So I write.'],
+      ],
+    })
+    .sign('СТОРОЖ', 9.4, 5, 's', { w: 0.1, h: 0.1 })
+
+    // ── Quieter still ──
+    .lamp(15.5, 3, 5.2, { col: [0.6, 0.6, 0.75], reach: 12 })
+    .lamp(18.4, 4.6, 5.2, { col: [0.6, 0.6, 0.75], reach: 12 })
+    .sign('ЕЩЁ ТИШЕ', 15.5, 2, 'n', { y: 3.6, w: 2 })
+    .npc('zombie', 15.2, 5.2, { tag: 'reader', sleep: true })
+    .npc('fastzombie', 17.4, 3.4, { tag: 'reader', sleep: true })
+    .npc('fastzombie', 19.2, 5.4, { tag: 'reader', sleep: true })
+    .prop('bucket', 15.6, 3.6)
+    .prop('bottle', 16.6, 4.4)
+    .prop('bottle', 16.9, 4.2)
+    .prop('can', 17.8, 4.6)
+    .cache(19, 2, 20, 3)
+    .item('medkit', 19.6, 2.4)
+    .item('ammo_shells', 19.4, 2.6);
+  for (const [c, r] of [
+    [16, 2.7],
+    [18, 2.7],
+    [15, 4.4],
+    [18.6, 4],
+  ] as const)
+    shelf(c, r, 4, 0.7, 3);
+
+  // ── The issue desk ──
+  b.door(16, 6, 'n', { tag: 'polite', type: 'slide', auto: true, autoTeam: 'player', at: 2, wide: 2, tex: 'door_wood' })
+    .gap(16, 7, 'n', { at: 2, wide: 3 })
+    .lamp(16.5, 7.6, 4.4)
+    .lamp(15, 9, 4.4, { reach: 9 })
+    .block(16.4, 9.4, 11, 0.8, 1.1, 'wood_dark')
+    .sign('ВЫДАЧА. ЗВОНИТЬ ОДИН РАЗ', 16.5, 9, 's', { y: 2.4, w: 3 })
+    .prop('stool', 14.6, 7.5)
+    .prop('chair', 18.5, 7.4)
+    .cache(14, 7, 15, 8)
+    .item('vial', 14.4, 7.6)
+    .door(19, 9, 'w', { tag: 'out', type: 'slide', locked: true, use: false, at: 1.2, wide: 1.6, tex: 'door_wood' })
+    .lamp(19.5, 9.5, 2.7, { reach: 7 });
+  b.def.buttons.push({
+    id: 'bell',
+    x: m(16.5),
+    y: 1.3,
+    z: m(9.4) - 0.45,
+    yaw: Math.PI,
+    locked: true,
+    says: ['Сначала книгу, пожалуйста.', 'The book first, please.'],
+  });
+  shelf(14.2, 8.8, 0.8, 3, 2.8);
+  shelf(18.7, 8, 0.8, 3, 2.8);
+
+  b.script(
+    'arrive',
+    ['start'],
+    [
+      ['music', 'library'],
+      goal('Найти книгу и вернуть её', 'Find the book and return it'),
+      ['wait', 2],
+      say('librarian', '…', '…', 2),
+      hint('Идите шагом или пригнувшись.', 'Walk softly, or ducked.', 6),
+      ['wait', 5],
+      say(
+        'librarian',
+        'Здесь читают. Некоторые с восемьдесят седьмого года.',
+        'People are reading here. Some since eighty-seven.',
+        4,
+      ),
+    ],
+  )
+    .script(
+      'shush',
+      ['all', ['loud', 5], ['not', inArea(19, 9, 20, 10)]],
+      [['sound', 'shush'], ['count', 'shushed'], say('librarian', 'Тише.', 'Hush.', 1.2), ['wait', 3]],
+      { repeat: true },
+    )
+    .script(
+      'too loud',
+      ['loud', 11],
+      [
+        ['hunt', 'reader'],
+        ['music', 'fight'],
+        say('librarian', 'Ну вот. Разбудили.', 'There. You have woken them.', 2.5),
+        ['until', ['clear', 'reader']],
+        ['music', 'library'],
+        say(
+          'librarian',
+          'Читальный зал свободен. Невежливо, но свободен.',
+          'The reading room is free. Impolitely so, but free.',
+          3,
+        ),
+      ],
+    )
+    .script(
+      'book',
+      ['item', 'book'],
+      [
+        ['press', 'bell', false],
+        goal('На выдачу. Не бегом', 'To the issue desk. No running'),
+        ['save'],
+        say('librarian', 'Том второй. Двенадцать лет ждали.', 'Volume two. We have waited for twelve years.', 3),
+      ],
+    )
+    .script(
+      'guard',
+      ['flag', 'talked:guard', 3],
+      [hint('Он закрыл тетрадь. На обложке: «Глава 9».', 'He has closed his notebook. On its cover: "Chapter 9".', 6)],
+    )
+    .script(
+      'bell',
+      ['button', 'bell'],
+      [
+        ['sound', 'bell'],
+        ['wait', 2],
+        say(
+          'librarian',
+          'Спасибо. Пени не будет. Дверь справа, придержите, чтобы не хлопнула.',
+          'Thank you. There will be no fine. The door on the right; hold it, so that it does not slam.',
+          5,
+        ),
+        ['open', 'out'],
+        goal('Выйти, не хлопнув', 'Leave without slamming'),
+      ],
+    )
+    .script('leave', inArea(19.2, 9, 20, 10), [['wait', 1], ['next']]);
+  return b.done();
+}

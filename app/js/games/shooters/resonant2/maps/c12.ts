@@ -1,0 +1,219 @@
+import type { Step } from '../rules/scripts.ts';
+import { Build, goal, hint, inArea, m, say } from './util.ts';
+
+/** Between two floors: the door closes, there is music, somebody speaks, and the same hall is another one. */
+const ride = (floor: number, seconds: number, words: readonly Step[]): readonly Step[] => [
+  ['close', 'cabin'],
+  ['press', 'up', true],
+  ['music', 'lift'],
+  ['sound', 'lift'],
+  ['wait', 1.2],
+  ['remove', 'dressing'],
+  ['shake', 0.12, seconds + 2],
+  ...words,
+  ['wait', seconds],
+  ['sound', 'ding'],
+  ['hint', [`Этаж ${floor}`, `Floor ${floor}`], 3],
+];
+const stop: readonly Step[] = [['open', 'cabin'], ['save']];
+const on: readonly Step[] = [
+  ['press', 'up', false],
+  ['flag', 'button:up', 0],
+  ['music', 'lift'],
+  goal('Ехать дальше', 'Ride on'),
+];
+
+/** The Lift. Forty floors, with music. There was no other chapter that month. */
+export function c12() {
+  const b = new Build(
+    [
+      '                  ',
+      ' HHHHHHHH         ',
+      ' HHHHHHHHCC       ',
+      ' HHHHHHHHCC       ',
+      ' HHHHHHHH         ',
+      '   E              ',
+      '   EEEE           ',
+      '                  ',
+    ],
+    {
+      H: { t: 'carpet', w: 'plaster', c: 4, walled: true },
+      C: { t: 'metal', w: 'metal', c: 3, ct: 'metal', walled: true },
+      E: { t: 'dominion_floor', w: 'dominion_wall', c: 4, walled: true },
+    },
+    'night',
+    { x: 1.8, z: 3, yaw: 1.57 },
+    { suit: true, weapons: ['crowbar', 'gravgun', 'pistol', 'shotgun', 'pulsar', 'rpg'] },
+  );
+  b.camera(2, 3.6, 1.9)
+    .lamp(2.6, 2.4, 3.6)
+    .lamp(5, 3.6, 3.6)
+    .lamp(7.6, 2.4, 3.6)
+    .lamp(9.8, 3, 2.7, { col: [1, 0.9, 0.7] })
+    .door(8, 2, 'e', { tag: 'cabin', type: 'slide', use: false, at: 3, wide: 2, open: true })
+    .button('up', 10, 3, 's', { again: true, locked: true })
+    .sign('ЛИФТ', 8.8, 1, 'n', { y: 2.8, w: 1.6 })
+    .sign('НЕ БОЛЕЕ 41 ХОЛОДИЛЬНИКА', 10, 2, 'n', { y: 2.2, w: 2.4 })
+    .poster(9.3, 2, 'n', 'screen', 0.7, 0.6, 1.3)
+    .poster(3, 1, 'n')
+    .poster(6, 4, 's')
+    .charger('health', 5, 1, 'n')
+    .charger('suit', 6, 1, 'n')
+    .charger('ammo', 7, 1, 'n')
+    .prop('soda', 1.4, 1.6, { yaw: Math.PI / 2, frozen: true })
+    .prop('table', 4, 4.5)
+    .prop('chair', 3.7, 4.2)
+    .prop('books', 4, 4.5, {
+      y: 0.78,
+      text: [
+        ['Книга отзывов о лифте.', "The lift's visitors' book."],
+        ['«Ехал сорок этажей. Музыка хорошая. Женился».', '"Rode forty floors. Good music. Got married."'],
+        ['«Застрял на 21-м с бухгалтерией. Отчёт сдан».', '"Stuck on 21 with accounts. The report is in."'],
+      ],
+    })
+    .fridge(2.6, 1.4)
+    .fridge(8.7, 4.6, { yaw: Math.PI })
+    .prop('barrel', 6.4, 4.4)
+    .prop('crate', 5.4, 1.5)
+    .prop('radiator', 1.3, 4.4, { yaw: 1.57 })
+    .cache(1, 4.4, 2, 5)
+    .item('cell', 1.6, 4.7)
+    .cache(8, 1, 9, 1.9)
+    .item('ammo_cells', 8.5, 1.4)
+    // ── The last floor ──
+    .door(3, 4, 's', { tag: 'top', type: 'slide', locked: true, use: false, at: 1.5, wide: 2 })
+    .lamp(3.5, 6, 3.6, { col: [0.5, 0.8, 1] })
+    .lamp(6, 6.5, 3.6, { col: [0.5, 0.8, 1] })
+    .cache(6, 6, 7, 7)
+    .item('medkit', 6.6, 6.4)
+    .prop('mine', 4.2, 6.4)
+    .sign('ЭТАЖ 40', 3.5, 5, 's', { w: 0.1, h: 0.1 })
+    // ── Who waits on which floor ──
+    .npc('patrolhelm', 3, 2.4, { dropGroup: 'floor 7' })
+    .npc('patrolhelm', 3.4, 3.8, { dropGroup: 'floor 7' })
+    .npc('soldier', 1.8, 3, { dropGroup: 'floor 7' })
+    .npc('zombie', 3, 2, { dropGroup: 'floor 21' })
+    .npc('zombie', 4, 3.6, { dropGroup: 'floor 21' })
+    .npc('fastzombie', 1.8, 2.4, { dropGroup: 'floor 21' })
+    .npc('fastzombie', 2.2, 4, { dropGroup: 'floor 21' })
+    .npc('leapmite', 5, 2, { dropGroup: 'floor 21' })
+    .npc('soldier', 2, 2, { dropGroup: 'floor 40' })
+    .npc('soldier', 2, 4, { dropGroup: 'floor 40' })
+    .npc('roller', 4, 3, { dropGroup: 'floor 40' })
+    .npc('roller', 3, 2, { dropGroup: 'floor 40' })
+    .npc('whirlpin', 3.6, 3.4, { dropGroup: 'floor 40' });
+
+  b.script(
+    'arrive',
+    ['start'],
+    [
+      ['music', 'lift'],
+      goal('Войти в лифт', 'Enter the lift'),
+      ['wait', 1.5],
+      say('lift', 'Добро пожаловать. Сорок этажей, музыка прилагается.', 'Welcome. Forty floors, music included.', 3.4),
+    ],
+  )
+    .script('journey', inArea(9, 2, 11, 4), [
+      ['press', 'up', false],
+      goal('Нажать «Вверх»', 'Press "Up"'),
+      ['until', ['flag', 'button:up']],
+      ...ride(7, 4, [
+        say(
+          'lift',
+          'Первый этаж мы уже проехали. Он был внизу.',
+          'We have passed the first floor. It was at the bottom.',
+          3.6,
+        ),
+        say('lift', 'Следующая остановка случайна.', 'The next stop is accidental.', 2.6),
+      ]),
+      ['group', 'floor 7'],
+      ...stop,
+      ['hunt', 'floor 7'],
+      say('lift', 'Проверка билетов.', 'Ticket inspection.', 2),
+      ['until', ['clear', 'floor 7']],
+      ...on,
+      ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
+      ...ride(13, 5, [
+        say(
+          'lift',
+          'Вы знали, что лифты не ездят вбок? Мы спрашивали.',
+          'Did you know that lifts do not go sideways? We have asked.',
+          3.6,
+        ),
+        say(
+          'lift',
+          'Эта мелодия называется «Тринадцать». В ней двенадцать нот.',
+          'This tune is called "Thirteen". It has twelve notes.',
+          3.8,
+        ),
+      ]),
+      ['prop', 'fridge', m(4.5), 0.05, m(3), 'thinker'],
+      ['prop', 'stool', m(3.6), 0.05, m(3), 'dressing'],
+      ['prop', 'melon', m(3.4), 0.05, m(2.6), 'dressing'],
+      ...stop,
+      say(
+        'lift',
+        'Тринадцатый. Здесь никого нет. Холодильник просил не беспокоить.',
+        'Thirteen. There is nobody here. The refrigerator asked not to be disturbed.',
+        4.4,
+      ),
+      ...on,
+      ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
+      ...ride(21, 4, [
+        say(
+          'lift',
+          'На двадцать первом бухгалтерия. Сегодня сдают отчёт.',
+          'Accounts are on the twenty-first. The report is due today.',
+          3.8,
+        ),
+        say(
+          'lift',
+          'Мы бы не останавливались, но нас вызвали. Кричали.',
+          'We would not stop, but we were called. Screamed for.',
+          3.4,
+        ),
+      ]),
+      ['group', 'floor 21'],
+      ...stop,
+      ['hunt', 'floor 21'],
+      ['until', ['clear', 'floor 21']],
+      say('lift', 'Отчёт сдан.', 'The report is in.', 2),
+      ...on,
+      ['until', ['all', ['flag', 'button:up'], inArea(9, 2, 11, 4)]],
+      ...ride(40, 6, [
+        say(
+          'lift',
+          'Последний этаж. Музыка кончается, мы пускаем её ещё раз.',
+          'The top floor. The music is ending; we shall play it again.',
+          3.8,
+        ),
+        say(
+          'lift',
+          'Было приятно. Обычно со мной не разговаривают.',
+          'It was a pleasure. People do not usually talk to me.',
+          3.4,
+        ),
+      ]),
+      ['group', 'floor 40'],
+      ...stop,
+      ['hunt', 'floor 40'],
+      ['music', 'fight2'],
+      ['until', ['clear', 'floor 40']],
+      ['open', 'top'],
+      goal('Дверь в конце холла', 'The door at the end of the hall'),
+      ['save'],
+      say(
+        'lift',
+        'Дверь в конце холла. Не оборачивайтесь, я не люблю прощаться.',
+        'The door at the end of the hall. Do not turn round; I dislike farewells.',
+        4,
+      ),
+    ])
+    .script('leave', inArea(5, 6, 7, 7), [['next']])
+    .script(
+      'use hint',
+      ['all', inArea(9, 2, 11, 4), ['not', ['flag', 'button:up']]],
+      [hint('Кнопка на стене кабины.', 'The button is on the wall of the cabin.', 4)],
+    );
+  return b.done();
+}

@@ -1,0 +1,243 @@
+import type { Game } from '../rules/game.ts';
+import { distXZ, vec } from '../rules/math.ts';
+import { Build, dispensers, goal, grid, hint, inArea, m, say } from './util.ts';
+
+const core = { x: m(16.5), z: m(7.5) };
+const enough = 6;
+const spots = [
+  { x: m(12.6), z: m(3.6) },
+  { x: m(20.4), z: m(3.6) },
+  { x: m(12.6), z: m(11.4) },
+  { x: m(20.4), z: m(11.4) },
+];
+
+/** The Reactor. Balls into the core. Not into the ceiling; that has been checked. */
+export function c14() {
+  const cells = grid(24, 16, ' ')
+    .rect('P', 1, 6, 5, 9)
+    .rect('S', 6, 7, 7, 8)
+    .rect('U', 8, 7, 10, 8)
+    .rect('K', 11, 2, 21, 12);
+  const b = new Build(
+    cells.rows(),
+    {
+      P: { t: 'dominion_floor', w: 'dominion_wall', c: 5, ct: 'dominion', walled: true },
+      S: { t: 'metal', w: 'dominion_wall', c: 16, ct: 'dominion', room: 'shaft' },
+      U: { f: 8, t: 'dominion_floor', w: 'dominion_wall', c: 12, ct: 'dominion', room: 'shaft' },
+      K: { f: 8, t: 'dominion_floor', w: 'dominion_wall', c: 27, ct: 'dominion' },
+    },
+    'void',
+    { x: 1.8, z: 8, yaw: 1.57 },
+    { suit: true, superGG: true, weapons: ['gravgun'] },
+  );
+  const blue = { col: [0.45, 0.7, 1] as const };
+  b.camera(12, 10.6, 1.6)
+    // ── The reception ──
+    .lamp(2.5, 7, 4.6, blue)
+    .lamp(4.8, 9, 4.6, blue)
+    .block(3.6, 7.2, 1, 5, 1.1, 'dominion')
+    .prop('chair', 4.2, 7.2, { yaw: -1.57 })
+    .prop('soda', 1.4, 9.4, { yaw: Math.PI / 2 })
+    .prop('table', 2.2, 9.5)
+    .fridge(5.6, 9.5, { yaw: -Math.PI / 2 })
+    .poster(2, 6, 'n')
+    .poster(1, 7.5, 'w', 'screen', 1.2, 1)
+    .sign('ПРИЁМНАЯ. ВАС ЖДУТ', 3.6, 6, 'n', { y: 3, w: 3 })
+    .npc('person', 4.6, 7.4, {
+      tag: 'director',
+      speaker: 'director',
+      yaw: -1.57,
+      lines: [
+        ['Я заведующий. Заведую согласием.', 'I am the director. I direct agreement.'],
+        ['Вам назначено? Всем назначено.', 'Have you an appointment? Everybody has.'],
+        ['Реактор не трогайте, он согласный.', 'Leave the reactor alone; it agrees.'],
+        [
+          'Хорошо, я подумаю. Нет, не подумаю. Согласен.',
+          'All right, I shall think about it. No, I shall not. Agreed.',
+        ],
+      ],
+    })
+    .npc('soldier', 5.4, 6.6, { tag: 'reception', yaw: -1.57 })
+    .npc('soldier', 5.4, 9, { tag: 'reception', yaw: -1.57 })
+    .charger('suit', 2, 9, 's')
+    .charger('health', 3, 9, 's')
+    .gap(6, 7, 'w', { at: 3, wide: 3, high: 3.4 })
+    .cache(1, 9, 2, 10)
+    .item('cell', 1.8, 9.7)
+
+    // ── The shaft ──
+    .lift('shaft', 6.1, 7.05, 7.9, 8.95, 0.25, [0, 7.78, 0], 0.14, 'dominion')
+    .button('lift', 6.5, 8, 's', { again: true })
+    .lamp(7, 8, 14, { ...blue, reach: 16 })
+    .lamp(9.5, 8, 3.4, blue)
+    .npc('soldier', 9.6, 7.4, { tag: 'shaft', yaw: -1.57 })
+    .npc('soldier', 9.8, 8.6, { tag: 'shaft', yaw: -1.57 })
+
+    // ── The core ──
+    .decor('reactor', 16.5, 7.5, { y: 8 })
+    .block(16.5, 7.5, 4.6, 4.6, 1, '')
+    .lamp(13, 4, 15, { ...blue, reach: 24, bare: true })
+    .lamp(20, 4, 15, { ...blue, reach: 24, bare: true })
+    .lamp(13, 11, 15, { ...blue, reach: 24, bare: true })
+    .lamp(20, 11, 15, { ...blue, reach: 24, bare: true })
+    .lamp(16.5, 7.5, 4, { ...blue, reach: 20, bare: true })
+    .block(13.4, 6, 1, 5, 1.4, 'dominion')
+    .block(19.6, 9, 1, 5, 1.4, 'dominion')
+    .block(15, 10.6, 5, 1, 1.4, 'dominion')
+    .block(18, 4.4, 5, 1, 1.4, 'dominion')
+    .fridge(21.5, 2.5, { yaw: -1.57 })
+    .charger('health', 14, 12, 's')
+    .charger('suit', 19, 12, 's')
+    .charger('health', 19, 2, 'n')
+    .cache(21, 11.6, 22, 13)
+    .item('medkit', 21.6, 12.6)
+    .cache(11, 2, 12, 3)
+    .item('medkit', 11.5, 2.5)
+    .sign('НЕ В ПОТОЛОК', 16.5, 2, 'n', { y: 4, w: 3.4, h: 0.8, glow: true });
+  for (const s of spots) b.block(s.x / 4, s.z / 4, 1.4, 1.4, 0.3, 'synth_dark', 8);
+  for (const [group, places] of [
+    [
+      'first',
+      [
+        [20, 5],
+        [20.6, 9],
+        [14, 11.4],
+      ],
+    ],
+    [
+      'second',
+      [
+        [12.6, 5],
+        [20.6, 10.4],
+        [18, 11.6],
+        [15, 3],
+      ],
+    ],
+    [
+      'third',
+      [
+        [12.4, 9.6],
+        [20.8, 6],
+        [17, 11.8],
+        [19.4, 3.2],
+        [13.4, 3.4],
+      ],
+    ],
+  ] as const)
+    for (const [c, r] of places) b.npc('soldier', c, r, { dropGroup: group });
+
+  b.script(
+    'arrive',
+    ['start'],
+    [
+      ['music', 'reactor'],
+      goal('Подняться к ядру', 'Go up to the core'),
+      ['wait', 1.2],
+      say('director', 'Проходите. Нет, не вы. А, вы. Проходите.', 'Come in. No, not you. Ah, it is you. Come in.', 3.4),
+    ],
+  )
+    .script(
+      'lift up',
+      ['all', ['flag', 'button:lift'], ['not', ['open', 'shaft']]],
+      [
+        ['open', 'shaft'],
+        ['flag', 'button:lift', 0],
+      ],
+      { repeat: true },
+    )
+    .script(
+      'lift down',
+      ['all', ['flag', 'button:lift'], ['open', 'shaft']],
+      [
+        ['close', 'shaft'],
+        ['flag', 'button:lift', 0],
+      ],
+      { repeat: true },
+    )
+    .script(
+      'called',
+      ['all', inArea(5, 7, 6, 9), ['open', 'shaft'], ['not', ['above', 3]]],
+      [
+        ['close', 'shaft'],
+        ['wait', 8],
+      ],
+      { repeat: true },
+    )
+    .script('core', inArea(11, 2, 22, 13), [
+      ['save'],
+      ['music', 'charged'],
+      goal('Шесть шаров в ядро', 'Six balls into the core'),
+      say(
+        'kira',
+        'Вот оно. Шары по углам. Захватили, прицелились, бросили. В ядро!',
+        'There it is. The balls are in the corners. Catch, aim, throw. Into the core!',
+        4.6,
+      ),
+      hint('Не в потолок. Мы проверяли.', 'Not into the ceiling. We have checked.', 5),
+      ['group', 'first'],
+      ['hunt', 'first'],
+      ['until', ['flag', 'hits', 2]],
+      say('concord', 'Ядро просит перестать. Мы присоединяемся.', 'The core asks you to stop. We join it.', 3.2),
+      ['group', 'second'],
+      ['hunt', 'second'],
+      ['until', ['flag', 'hits', 4]],
+      say(
+        'concord',
+        'Мы согласны на переговоры. На любые. На эти.',
+        'We agree to negotiations. To any. To these.',
+        3.2,
+      ),
+      ['group', 'third'],
+      ['hunt', 'third'],
+      ['until', ['flag', 'hits', enough]],
+      ['flag', 'finale'],
+      ['flag', 'safe'],
+      ['kill', 'first'],
+      ['kill', 'second'],
+      ['kill', 'third'],
+      ['flash', 1, 1, 1, 2],
+      ['shake', 1, 8],
+      ['sound', 'explosion'],
+      goal('Постоять', 'Stand there for a moment'),
+      say('concord', 'Согласие… не… согласно.', 'The Concord… does not… agree.', 4),
+      ['flash', 0.5, 0.8, 1, 2],
+      ['sound', 'ball_explode'],
+      say(
+        'kira',
+        'Получилось? Тихо. Слышите? Это после обеда.',
+        'Did it work? It is quiet. Do you hear? It is after lunch.',
+        4.6,
+      ),
+      say(
+        'watchman',
+        'Пропуск нашёлся. Был в халате. Халат здесь.',
+        'The pass has turned up. It was in the coat. The coat is here.',
+        4.4,
+      ),
+      ['flash', 1, 1, 1, 3],
+      ['wait', 1.5],
+      ['credits'],
+    ])
+    .hook(react);
+  return b.done();
+}
+
+/** What the player throws into the core stays there, and the core minds. */
+function react(game: Game, dt: number): void {
+  if (game.flag('finale')) return;
+  if (game.player.superGG && game.player.pos.y > 7) dispensers(game, dt, spots);
+  for (const ball of game.props) {
+    if (ball.type !== 'dominion_ball' || ball.dead || ball.held || !ball.thrownBy || distXZ(ball.pos, core) > 2.4)
+      continue;
+    const height = ball.pos.y - 8;
+    if (height < 0.8 || height > 16) continue;
+    ball.dead = true;
+    game.flags.hits = game.flag('hits') + 1;
+    const at = vec(core.x, ball.pos.y, core.z);
+    game.fx.sparks(at, 30, [0.7, 0.85, 1]);
+    game.addDynLight(at, [0.6, 0.8, 1.1], 20, 0.6);
+    game.sound('ball_explode', at);
+    game.emit({ type: 'shake', amount: 0.6, dur: 1 });
+    game.emit({ type: 'flash', col: [0.7, 0.85, 1], dur: 0.4 });
+  }
+}
