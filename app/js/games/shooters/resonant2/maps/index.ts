@@ -24,7 +24,22 @@ export interface Chapter {
 }
 
 /** The rows of the studio's atlas. */
-export const chapters: readonly Chapter[] = [{ map: 'c01', title: ['Вахта', 'The Lodge'], music: 'lodge' }];
+export const chapters: readonly Chapter[] = [
+  { map: 'c01', title: ['Вахта', 'The Lodge'], music: 'lodge' },
+  { map: 'c02', title: ['Питомник', 'The Nursery'], music: 'saws' },
+  { map: 'c03', title: ['Паводок', 'The Flood'], music: 'flood' },
+  { map: 'c04', title: ['Аэролодка', 'The Airboat'], music: 'boat' },
+  { map: 'c05', title: ['Захват', 'The Grip'], music: 'studio' },
+  { map: 'c06', title: ['Лесопилка', 'The Sawmill'], music: 'saws' },
+  { map: 'c07', title: ['Пески', 'The Sands'], music: 'sands' },
+  { map: 'c08', title: ['Берег', 'The Coast'], music: 'dawn' },
+  { map: 'c09', title: ['Библиотека', 'The Library'], music: 'library' },
+  { map: 'c10', title: ['Телецентр', 'The Television Centre'], music: 'studio' },
+  { map: 'c11', title: ['Площадь', 'The Square'], music: 'square' },
+  { map: 'c12', title: ['Лифт', 'The Lift'], music: 'lift' },
+  { map: 'c13', title: ['Сверхзаряд', 'Overcharge'], music: 'charged' },
+  { map: 'c14', title: ['Реактор', 'The Reactor'], music: 'reactor' },
+];
 
 export const maps: Readonly<Record<string, () => MapDef>> = {
   hall,
