@@ -53,13 +53,13 @@ export function build(b: Builder): void {
     b.item('shells', -520 * s, 80 * s, 0);
     b.item('slugs', -280 * s, -440 * s, 0);
     b.item('bullets', -680 * s, 200 * s, 0);
-    for (const x of [-720, -360]) b.lamp(x * s, 120 * s, 478, 560, [1, 0.86, 0.66]);
-    b.lamp(-1080 * s, 160 * s, 478, 520, [0.75, 0.82, 1]);
+    for (const x of [-720, -360]) b.lamp(x * s, 120 * s, 478, 700, [1, 0.86, 0.66]);
+    b.lamp(-1080 * s, 160 * s, 478, 700, [0.75, 0.82, 1]);
     b.light([-480 * s, 450 * s, 120], 240, [1, 0.7, 0.4]);
     b.light([400 * s, 450 * s, 120], 240, [1, 0.7, 0.4]);
     // The secret: somebody has dusted behind the stairs.
     b.decal('portrait', [-1247 * s, 0, 330], 96, [s, 0, 0]);
   }
-  b.lamp(0, 200, 478, 520, [1, 0.9, 0.75]);
-  b.lamp(0, -200, 478, 520, [1, 0.9, 0.75]);
+  b.lamp(0, 200, 478, 560, [1, 0.9, 0.75]);
+  b.lamp(0, -200, 478, 560, [1, 0.9, 0.75]);
 }

@@ -12,7 +12,13 @@ export function build(b: Builder): void {
   b.item('quad', 0, 320, 0);
   b.item('jacket', -240, 320, 0);
   b.item('rockets', 240, 320, 0);
-  b.decal('left', [-353, 480, 70], 110, [-1, 0, 0], true);
+  // Each bank has its own left.
+  for (const s of [1, -1]) {
+    b.box(-360 * s, 430 * s, 0, -352 * s, 438 * s, 116, 'gwood');
+    b.box(-360 * s, 522 * s, 0, -352 * s, 530 * s, 116, 'gwood');
+    b.box(-359 * s, 424 * s, 54, -353 * s, 536 * s, 114, 'gwood');
+    b.decal('left', [-360.4 * s, 480 * s, 84], 108, [-s, 0, 0]);
+  }
   // The right one: narrow, broken, and nobody knows why they defend it.
   b.box(-352, -340, -24, -60, -276, 0, 'gwood', { side: 'gtrim' });
   b.box(60, -340, -24, 352, -276, 0, 'gwood', { side: 'gtrim' });

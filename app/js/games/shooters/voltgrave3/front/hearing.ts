@@ -181,11 +181,12 @@ function hearFrag(ui: UI, { victim, attacker, mod }: Extract<GameEvent, { t: 'fr
   hud.say(text, time, attacker === game?.local || victim === game?.local ? '#ffe0a0' : '#d8d0c8');
   if (!game || !attacker || attacker === victim) return;
   const { say } = ui.stage.words;
-  if (attacker === ui.viewPlayer()) {
+  if (ui.mode !== 'play') return;
+  if (attacker === game.local) {
     audio.play('frag', { vol: 0.5 });
     hud.center = { text: say([`Сражён: ${victim.name}`, `You fragged ${victim.name}`]), t: time, colour: '#fff' };
   }
-  if (victim === ui.viewPlayer()) {
+  if (victim === game.local) {
     hud.attacker = { id: attacker.id, t: time };
     hud.center = {
       text: say([`Вас одолел ${attacker.name}`, `Fragged by ${attacker.name}`]),

@@ -15,6 +15,7 @@ import { peopleOf, type Server, serversOf } from '../texts/servers.ts';
 import { difficulties, TIERS } from '../texts/tiers.ts';
 import { awardNames, crosshairs, drawCrosshair, medalIcon } from '../view/hud.ts';
 import { flightAt } from './flight.ts';
+import { logo } from './logo.ts';
 import { isOpen, isTierWon, isWon, matchName, nextMatch } from './progress.ts';
 import { texts as t } from './texts.ts';
 import type { MatchResult, UI } from './ui.ts';
@@ -393,7 +394,7 @@ export class Menu {
   private readonly screens: Readonly<Record<Screen, (arg: unknown) => string>> = {
     main: () => {
       const model = botKeys[Math.floor(this.time / 9) % botKeys.length]!;
-      return `<div class="vlt-column"><h1 class="vlt-logo">VOLTGRAVE<b>III</b></h1><nav>
+      return `<div class="vlt-column">${logo}<nav>
         ${this.item(t.sp, 'data-go="sp" data-first')}${this.item(t.skirmish, 'data-go="skirmish"')}
         ${this.item(t.servers, 'data-go="servers"')}${this.item(t.arenas, 'data-go="arenas"')}
         ${this.item(t.setup, 'data-go="setup"')}${this.item(t.demos, 'data-go="demos"')}
@@ -439,7 +440,7 @@ export class Menu {
       return `${this.head(t.demos)}<div class="vlt-table">${rows.join('') || `<p class="vlt-empty">${this.say(t.noDemos)}</p>`}</div>${this.foot()}`;
     },
     results: (arg) => this.results(arg as MatchResult),
-    paused: () => `<div class="vlt-column"><h1 class="vlt-logo is-small">VOLTGRAVE<b>III</b></h1><nav>
+    paused: () => `<div class="vlt-column is-small">${logo}<nav>
       ${this.item(t.resume, 'data-do="resume" data-first')}${this.item(t.options, 'data-do="options"')}
       ${this.item(t.keys, 'data-do="keys"')}${this.item(t.restart, 'data-do="restart"')}${this.item(t.leave, 'data-do="leave"')}</nav></div>`, // biome-ignore format: a list
   };
@@ -525,7 +526,7 @@ export class Menu {
     if (!renderer || !scene || ui.mode === 'paused') return;
     if (this.cur === 'main' && Math.floor(this.time / 9) !== before) this.changePerson();
     this.makePortraits();
-    this.makeShots();
+    this.makeShots(seconds);
     const { view } = ui.stage;
     renderer.clear([0.07, 0.03, 0.03]);
     const { world } = renderer;
@@ -586,7 +587,7 @@ export class Menu {
   }
 
   /** Builds one arena after the other while somebody reads the menu; each is photographed once and kept. */
-  private makeShots(): void {
+  private makeShots(seconds: number): void {
     if (this.time < this.restAt) return;
     if (!this.job) {
       const map = this.backdrop
@@ -595,7 +596,8 @@ export class Menu {
       if (!map) return;
       this.job = { map, steps: this.ui.prepare(map) };
     }
-    const until = performance.now() + backdropMs;
+    // Where frames take long anyway, more is done in each.
+    const until = performance.now() + Math.max(backdropMs, seconds * 350);
     while (performance.now() < until) {
       if (!this.job.steps.next().done) continue;
       this.photograph(this.job.map);

@@ -644,10 +644,26 @@ export class UI implements Hand {
       const isOwn = this.mode === 'play' || this.mode === 'paused';
       this.look = { pos: [origin[0], origin[1], this.vh], yaw: isOwn ? this.yaw : me.ps.yaw, pitch: isOwn ? this.pitch : me.ps.pitch }; // biome-ignore format: a look
       if (onGround) this.bob += Math.hypot(velocity[0], velocity[1]) * seconds * 0.024;
-      if (!me.alive) roll = Math.min(0.5, (game.time - me.deadTime) * 1.2);
+      if (!me.alive) {
+        this.look = this.lookAtDead(game, me);
+        roll = Math.min(0.12, (game.time - me.deadTime) * 0.2);
+      }
     }
     this.scene!.draw(game, this.fx!, { ...size, ...this.look, roll, fov: this.fov, who: me, bob: this.bob }, this.time);
     this.drawHud(game, me, isWatching);
+  }
+
+  /** From above and behind, with a view of whoever did it. */
+  private lookAtDead({ world, time }: Game, me: Player): Look {
+    const [x, y, z] = me.ps.origin;
+    const killer = me.lastAttacker;
+    const yaw =
+      killer && killer !== me && time - me.deadTime > 0.4 ? yawOf(vsub(killer.ps.origin, me.ps.origin)) : me.ps.yaw;
+    const from: Vec = [x, y, z + 4];
+    const away = Math.min(1, (time - me.deadTime) * 2.5);
+    const end: Vec = [x - Math.cos(yaw) * 110 * away, y - Math.sin(yaw) * 110 * away, z + 26 + 46 * away];
+    const { endpos } = world.trace(from, end, [-6, -6, -6], [6, 6, 6], 1);
+    return { pos: endpos, yaw, pitch: 0.34 * away };
   }
 
   private drawHud(game: Game, me: Player | undefined, isWatching: boolean): void {

@@ -10,7 +10,7 @@ const sizes: Readonly<Record<string, readonly [w: number, h: number]>> = {
   emblem: [256, 256],
   rosewin: [128, 128],
   portrait: [128, 128],
-  left: [128, 64],
+  left: [128, 128],
 };
 export const decalSize = (key: string): [number, number] => [...(sizes[key] ?? [64, 64])];
 
@@ -186,8 +186,10 @@ export const DECALS: Readonly<Record<string, Painter>> = {
     t.fill('#c89a3a');
     t.rect(8, 8, 112, 112, '#5a3c14');
     t.rect(12, 12, 104, 104, '#3a4a3c');
-    t.circle(64, 122, 40, '#3a6ab0', 1, 2);
-    for (let y = 116; y < 128; y++) t.rect(8, y, 112, 1, y > 119 ? '#c89a3a' : '#5a3c14');
+    t.circle(64, 106, 32, '#3a6ab0', 1, 2);
+    // What went over the lower edge has come in at the upper one.
+    for (const y of [0, 116]) t.rect(0, y, 128, 12, '#5a3c14');
+    for (const y of [0, 120]) t.rect(0, y, 128, 8, '#c89a3a');
     t.circle(64, 58, 27, '#f0e8d0', 1, 2);
     t.circle(64, 62, 20, '#e0b090', 1, 2);
     t.circle(57, 60, 2, '#201810');
@@ -198,11 +200,12 @@ export const DECALS: Readonly<Record<string, Painter>> = {
     for (let x = 84; x < 108; x += 3) t.line(96, 24, x, 40, '#d8d8d0');
   },
   left(t) {
-    t.fill('#e8b020');
-    t.rect(3, 3, 122, 58, '#1a1814');
-    t.rect(6, 6, 116, 52, '#e8b020');
-    for (let at = 0; at < 20; at++) t.rect(16 + at, 32 - at, 1, at * 2 + 1, '#1a1814');
-    t.rect(35, 25, 74, 15, '#1a1814');
+    t.d.fill(0);
+    t.rect(0, 32, 128, 64, '#e8b020');
+    t.rect(3, 35, 122, 58, '#1a1814');
+    t.rect(6, 38, 116, 52, '#e8b020');
+    for (let at = 0; at < 20; at++) t.rect(16 + at, 64 - at, 1, at * 2 + 1, '#1a1814');
+    t.rect(35, 57, 74, 15, '#1a1814');
   },
   candle(t) {
     t.d.fill(0);

@@ -142,13 +142,13 @@ export class FX {
   shell(_event: unknown, player: Player): void {
     if (!this.opts.brass) return;
     const { fwd, right } = axesOf(player.ps.yaw, player.ps.pitch);
-    const pos = vma(vma(eyeOf(player), 8, fwd), 4, right);
-    pos[2] -= 6;
+    const pos = vma(vma(eyeOf(player), 14, fwd), 4, right); // Six behind the muzzle.
+    pos[2] -= 7;
     const vel = vscale(right, 60 + this.rng() * 40);
     vel[2] += 80 + this.rng() * 40;
     this.gibs.push({
       ...{ pos, vel, rot: [0, 0, player.ps.yaw], rotv: [this.spread(12), this.spread(12), 12] },
-      ...{ mesh: 'brass', life: 2.5, age: 0, sc: 1, blood: false },
+      ...{ mesh: 'brass', life: 2.5, age: 0, sc: 0.55, blood: false },
     });
   }
 
@@ -317,9 +317,23 @@ export class FX {
 
   private flash(p: Player, weapon: number, quad: boolean): void {
     if (weapon === WP.GAUNTLET) return;
-    const { fwd } = axesOf(p.ps.yaw, p.ps.pitch);
+    const { fwd, right, up } = axesOf(p.ps.yaw, p.ps.pitch);
     const col: Vec = quad ? [0.4, 0.5, 1.4] : [...WEAPONS[weapon]!.col];
     this.light(vma(eyeOf(p), 24, fwd), 160, col, 0.06);
+    if (weapon !== WP.LIGHTNING) {
+      const muzzle = vma(vma(vma(eyeOf(p), 42, fwd), 6.4, right), -6.6, up);
+      const size = weapon === WP.MACHINEGUN ? 9 : 15;
+      this.part({
+        pos: muzzle,
+        vel: vscale(fwd, 60),
+        life: 0.055,
+        size,
+        size1: size * 1.4,
+        col: [...col, 1],
+        tex: 'flare',
+        rot: this.rng() * 6,
+      });
+    }
     if (weapon === WP.MACHINEGUN || weapon === WP.SHOTGUN) this.shell(undefined, p);
   }
 

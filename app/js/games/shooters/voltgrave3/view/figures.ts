@@ -186,25 +186,35 @@ export function partsOf(model: BotKey, team?: Team): Parts {
   const body = { ...own, main, second };
   const w = own.wide;
   const torso = new MB()
-    .box([0, 0, 1], [8 * w, 12 * w, 6], second)
-    .box([0, 0, 10], [10 * w, 16 * w, 14], main, 1.06)
-    .box([0.4, 0, 15], [10.6 * w, 9 * w, 3], second)
-    .box([0, 9.4 * w, 15], [7, 5, 5], second, 0.8)
-    .box([0, -9.4 * w, 15], [7, 5, 5], second, 0.8)
-    .shine(0.7)
-    .box([5.2 * w, 3 * w, 11], [0.6, 3, 1.4], own.light)
-    .shine(0);
+    .sphere([0, 0, 1], [5.4 * w, 7 * w, 4.6], 8, 5, second)
+    .cyl('z', 1, 8, 5.6 * w, 6.4 * w, 8, main)
+    .sphere([0.4, 0, 11], [6.4 * w, 8.8 * w, 7], 10, 6, main)
+    .cyl('z', 2.6, 4.6, 6.3 * w, 6.5 * w, 8, black)
+    .box([5.9 * w, 0, 3.6], [1.2, 3.4, 2.6], own.light)
+    .cyl('z', 15, 19.4, 3.2, 2.7, 7, own.skin);
+  for (const side of [1, -1])
+    torso
+      .sphere([0, 9.2 * w * side, 14], [4.4, 4.2, 4.2], 8, 5, second)
+      .box([5.6 * w, 4 * w * side, 12], [2, 4.4 * w, 5.4], second, 0.8)
+      .shine(0.7)
+      .box([6.8 * w, 4 * w * side, 13.4], [0.5, 2.6, 1], own.light)
+      .shine(0);
   backs[own.head]?.(torso, body);
   parts = {
     head: heads[own.head](new MB(), body).finish(),
     torso: torso.finish(),
-    thigh: new MB().box([0, 0, -5.4], [6 * w, 6 * w, 12], second, 1.15).finish(),
+    thigh: new MB().cyl('z', -11.6, 1, 2.9 * w, 3.9 * w, 7, second).sphere([0.4, 0, -11.4], [3.2 * w, 3.2 * w, 3], 7, 4, main).finish(), // biome-ignore format: a leg
     shin: new MB()
-      .box([0, 0, -4.4], [5 * w, 5 * w, 9], main, 1.1)
-      .box([2, 0, -9.6], [9, 5.6 * w, 3.4], black)
-      .box([2.6 * w, 0, 0], [1.6, 4.6 * w, 4], second)
+      .cyl('z', -8.4, 0, 2.5 * w, 3 * w, 7, main)
+      .box([2.6 * w, 0, -1], [1.8, 4 * w, 5], second, 0.8)
+      .cyl('z', -10, -5.4, 3.3 * w, 3.1 * w, 7, black)
+      .box([2.6, 0, -9.6], [8.4, 5 * w, 3], black, 0.9)
       .finish(),
-    arm: new MB().box([4, 0, 0], [10, 4.4, 4.4], main).box([11, 0, 0], [5.6, 4, 4], own.skin).finish(),
+    arm: new MB()
+      .cyl('x', 0, 6, 2.6 * w, 2.3 * w, 7, main)
+      .cyl('x', 5.4, 11, 2.5 * w, 2 * w, 7, second)
+      .sphere([12.4, 0, 0], [2.4, 2, 2.2], 7, 4, own.skin)
+      .finish(),
   };
   figures.set(key, parts);
   return parts;

@@ -17,6 +17,7 @@ export interface LightRect {
 
 const atlasWidth = 512;
 const cell = 96;
+const scattered = 0.4;
 /** Directions spread over the sky. */
 export const SKYDIRS: readonly Vec[] = [
   [0, 0, 1],
@@ -56,6 +57,7 @@ export class Baker {
   progress = 0;
   rays = 0;
   ms = 0;
+  private readonly bounce: Vec = [0, 0, 0];
   private readonly world: World;
   private grid = { from: [0, 0, 0] as Vec, size: [1, 1, 1] as Vec, values: new Float32Array(3) };
 
@@ -93,6 +95,7 @@ export class Baker {
       yield pause();
       begun = performance.now();
     }
+    this.scatter(total);
     this.bakeGrid();
     this.bytes = new Uint8Array(this.W * this.H * 4);
     for (let at = 0; at < this.W * this.H; at++) {
@@ -187,6 +190,22 @@ export class Baker {
     this.fillHidden(x, y, w, h, isInWall, base);
   }
 
+  /** What falls on walls comes back from them a little, everywhere: no corner is black. */
+  private scatter(total: number): void {
+    const { data, W, amb, rects, bounce } = this;
+    const each = (act: (at: number) => void) => {
+      for (const { x, y, w, h } of rects)
+        for (let row = y; row < y + h; row++)
+          for (let column = x; column < x + w; column++) act((row * W + column) * 3);
+    };
+    each((at) => {
+      for (let part = 0; part < 3; part++) bounce[part]! += ((data[at + part]! - amb[part]!) * scattered) / total;
+    });
+    each((at) => {
+      for (let part = 0; part < 3; part++) data[at + part]! += bounce[part]!;
+    });
+  }
+
   /** What falls on a point, or nothing when it lies within something solid. */
   private lightAt(point: Vec, n: Vec | undefined, lights: readonly Light[], hasSky: boolean): Vec | undefined {
     const { world } = this;
@@ -208,7 +227,7 @@ export class Baker {
       if (isReached === undefined) return undefined;
       if (!isReached) continue;
       // Half of the light comes from all sides, or every edge would be hard.
-      const strength = 2.5 * (1 - far / intensity) ** 1.3 * (0.4 + 0.6 * facing);
+      const strength = 3.1 * (1 - far / intensity) ** 1.3 * (0.4 + 0.6 * facing);
       for (let part = 0; part < 3; part++) sum[part]! += col[part]! * strength;
     }
     const { sun, sunDir } = this;
@@ -269,7 +288,7 @@ export class Baker {
       }
     const size = min.map((low, axis) => Math.max(1, Math.ceil((max[axis]! - low) / cell) + 1)) as Vec;
     const values = new Float32Array(size[0] * size[1] * size[2] * 3);
-    const base = vadd(this.amb, vscale(this.skyAmb, 1.2));
+    const base = vadd(vadd(this.amb, this.bounce), vscale(this.skyAmb, 1.2));
     for (let z = 0; z < size[2]; z++)
       for (let y = 0; y < size[1]; y++)
         for (let x = 0; x < size[0]; x++) {

@@ -255,9 +255,10 @@ export class Scene {
       translate(...view.pos),
       rotZ(view.yaw),
       rotY(view.pitch),
-      translate(21 - kick, -7.5 + sway, -8.6 - lift - lowered + Math.sin(time * 1.4) * 0.12),
-      rotY(-0.04 - kick * 0.02),
-      rotZ(0.05),
+      translate(22 - kick, -8 + sway, -8.8 - lift - lowered + Math.sin(time * 1.4) * 0.12),
+      rotY(-0.05 - kick * 0.02),
+      rotZ(0.07),
+      scale(0.84),
     );
     r.drawMesh(weaponMesh(who.weapon), matrix, this.lightAt(view.pos), this.auraOf(who, game.time));
     r.endModels();

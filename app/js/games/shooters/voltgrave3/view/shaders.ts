@@ -81,6 +81,15 @@ void main() {
       float lit = step(0.72, fract(sin(dot(floor(pane), vec2(7.1, 3.7))) * 4375.5)) * step(0.3, fract(pane.x)) * step(0.4, fract(pane.y));
       shape += vec3(1.0, 0.75, 0.35) * lit * 0.5 * step(0.0, d.z);
     }
+    if (d.z < 0.0) {
+      // The land below, seen over the walls.
+      shape = mix(shape, horizon * 0.5, smoothstep(0.0, -0.5, d.z) * 0.5);
+      if (skyline < 1.5) {
+        vec2 street = d.xy / max(0.04, -d.z) * 9.0;
+        float lot = fract(sin(dot(floor(street), vec2(41.3, 17.9))) * 4375.5);
+        shape += vec3(1.0, 0.78, 0.45) * step(0.88, lot) * smoothstep(0.22, 0.0, length(fract(street) - 0.5)) * 0.9;
+      }
+    }
     c = shape;
   }
   colour = vec4(graded(c), 1.0);
