@@ -607,12 +607,14 @@ function makePerson(r: Renderer, who: Who, cache: Cache): Guest {
   const texture = who === 'dromik' ? r.texture(128, inkTex, { clamp: true }) : undefined;
   const tint = readColour(P.skin).slice(0, 3);
   const kinds = { slick: 'slick', messy: 'shag' } as const;
-  const headOf = (hair?: Body['hair']): Part => ({
+  /** Under a hat hair lies flat, or it would come through. */
+  const headOf = (hair: Body['hair'], isCovered: boolean): Part => ({
     bone: 'head',
-    mesh: cache(`${who} head ${hair ?? ''}`, (b) => {
+    mesh: cache(`${who} head ${hair ?? ''} ${isCovered}`, (b) => {
       buildHead(b, P, D.R);
       if (P.full) buildBeard(b, P, D.R);
-      buildHair(b, { skin: P.skin, hair: [hair ? kinds[hair] : P.hair[0], P.hair[1]] }, shape);
+      const style = hair ? kinds[hair] : P.hair[0];
+      buildHair(b, { skin: P.skin, hair: [style, P.hair[1]], ...(isCovered && { hat: 'cap' }) }, shape);
     }),
   });
   const partsOf = (name: OutfitName): Part[] => {
@@ -663,7 +665,7 @@ function makePerson(r: Renderer, who: Who, cache: Cache): Guest {
         });
         parts = [
           ...partsOf(outfit as OutfitName),
-          headOf(hair),
+          headOf(hair, !!hat || outfit === 'santa'),
           ...(outfit === 'santa' ? [on('santa', buildSanta)] : []),
           ...(hat ? [on('cap', buildCap)] : []),
           ...(glasses ? [on('glasses', buildGlasses)] : []),
