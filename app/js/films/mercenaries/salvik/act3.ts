@@ -524,8 +524,10 @@ export function shotBeamGrennik(t: number): SalvikStage {
           ? mourner(V3.add(headPos(state), [0.3, -0.1, 0.02]), t, 150, -1.4)
           : {
               M: M4.chain(
-                M4.translate(...V3.add(grennikLies(), [0.4 + 1.8 * (t - 160.5), 0.1 + 2 * (t - 160.5), 0.9])),
-                M4.rotY(1.2),
+                M4.translate(
+                  ...V3.add(grennikLies(), [0.3 - 1.7 * (t - 160.5), 0.1 + 2 * (t - 160.5), 0.9 - 1.2 * (t - 160.5)]),
+                ),
+                M4.rotY(-2.2),
               ),
               flap: 0.9 * Math.sin(34 * t),
             },

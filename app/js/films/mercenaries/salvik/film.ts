@@ -7,7 +7,7 @@ import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
 import type { DrawOptions } from '#lib/gpu/renderer.ts';
 import { warmHands } from '../kit/body.ts';
 import { GlimmetCast } from '../kit/cast.ts';
-import { Guests } from '../kit/guests.ts';
+import { Guests, heroModelOf } from '../kit/guests.ts';
 import { VossikHulmar } from '../kit/heroes/hulmar.ts';
 import { VossikSalvik } from '../kit/heroes/salvik.ts';
 import { lineupAt } from '../kit/lineup.ts';
@@ -102,9 +102,11 @@ export const film: SpokenFilm = {
     }
     function drawGuest(state: GuestState | null | undefined, tint?: readonly number[]): void {
       if (!state) return;
-      const { cls, team = 'red', pose, m, hands, face, as } = state;
+      const { cls, team = 'red', pose, m, hands, face, as, launcher } = state;
       if (m.pts.pelvis[1] < 1.6 && m.pts.pelvis[1] > 0.5) scene.shadow(m.pts.pelvis, 0.8);
       guests.draw({ cls, team, pose, m, hands, face, opts: tint ? { tint } : {}, ...(as && { as }) });
+      // The cast brings its own guns.
+      if (launcher && heroModelOf(cls)) fx.draw(GlimmetCast.gunMesh(scene.cast, 'grenade'), launcher, WEAPON_MAT);
     }
 
     // ── Things ──
