@@ -148,7 +148,9 @@ export function c01() {
     .block(17.8, 6.8, 1.8, 1, 0.5, 'concrete')
     .npc('patrolhelm', 14.6, 4.6, { dropGroup: 'patrol', weapon: 'pistol' })
     .npc('patrolhelm', 4, 4.2, { dropGroup: 'patrol', weapon: 'pistol' })
-    .cache(13, 1, 14, 1.6);
+    .cache(13, 1, 14, 1.6)
+    .cache(18, 6, 19, 7)
+    .fridge(13.35, 2.7, { yaw: Math.PI / 2 });
 
   b.script(
     'wake up',
@@ -247,5 +249,6 @@ export function c01() {
       ],
     )
     .script('leave', inArea(17, 5.3, 19, 7), [['wait', 0.6], ['next']]);
+  b.dress('LHGSE', ['locker', 'bench', 'ficus', 'heater', 'cabinet']);
   return b.done();
 }

@@ -220,6 +220,7 @@ export function c02() {
       ],
     )
     .hook(pippet);
+  b.dress('KHWS', ['locker', 'heater', 'cabinet', 'pipes', 'shelf']);
   return b.done();
 }
 

@@ -208,5 +208,6 @@ export function c03() {
       ],
     )
     .script('leave', ['in', ...area(21, 3, 23, 5)], [['next']]);
+  b.dress('abLD', ['pipes', 'locker', 'rack']);
   return b.done();
 }

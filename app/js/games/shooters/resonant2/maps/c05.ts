@@ -248,6 +248,7 @@ export function c05() {
       [say('kira', 'Бывшие ворота. Так и запишем.', 'Former gates. I shall put it down like that.', 3)],
     )
     .script('leave', ['in', ...area(11, 13.4, 12, 15)], [['next']]);
+  b.dress('MS', ['locker', 'shelf', 'pipes', 'rack', 'heater']);
   return b.done();
 }
 export const yardBin = { x: m(16), z: m(7) };

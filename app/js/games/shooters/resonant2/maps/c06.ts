@@ -273,5 +273,6 @@ export function c06() {
     tex: 'wood_dark',
   });
   b.sign('ДОРОГА', 14.5, 10, 's', { y: 2.9, w: 1.8 });
+  b.dress('O', ['cabinet', 'heater', 'bench']);
   return b.done();
 }

@@ -46,6 +46,7 @@ export function c08() {
       s: { f: -0.2, t: 'sand', smooth: true },
       S: { f: 1, t: 'sand', smooth: true },
       '~': { f: -3, t: 'sand', wl: -0.5 },
+      ' ': { f: -3, wl: -0.5, closed: true },
     },
     'day',
     { x: 3.2, z: 7, yaw: 1.2 },

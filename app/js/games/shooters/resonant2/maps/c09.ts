@@ -232,5 +232,6 @@ export function c09() {
       ],
     )
     .script('leave', inArea(19.2, 9, 20, 10), [['wait', 1], ['next']]);
+  b.dress('KQZVW', ['cabinet', 'heater', 'ficus', 'bench']);
   return b.done();
 }

@@ -234,6 +234,7 @@ export function c10() {
     )
     .script('leave', inArea(22, 11.3, 23, 13), [['wait', 0.5], ['next']])
     .hook(storm);
+  b.dress('LSHE', ['ficus', 'bench', 'rack', 'heater', 'cabinet']);
   return b.done();
 }
 

@@ -215,5 +215,6 @@ export function c12() {
       ['all', inArea(9, 2, 11, 4), ['not', ['flag', 'button:up']]],
       [hint('Кнопка на стене кабины.', 'The button is on the wall of the cabin.', 4)],
     );
+  b.dress('H', ['ficus', 'bench', 'heater', 'cabinet']);
   return b.done();
 }

@@ -189,6 +189,7 @@ export function c13() {
     )
     .script('leave', ['all', inArea(32.6, 2, 35, 4), ['clear', 'far']], [['next']])
     .hook(feed);
+  b.dress('VWGM', ['rack', 'pipes', 'locker']);
   return b.done();
 }
 

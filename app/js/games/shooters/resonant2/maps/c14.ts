@@ -219,6 +219,7 @@ export function c14() {
       ['credits'],
     ])
     .hook(react);
+  b.dress('PUK', ['rack', 'pipes']);
   return b.done();
 }
 

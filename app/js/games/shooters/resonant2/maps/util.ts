@@ -2,7 +2,7 @@
 // column 3.5, row 7 is the middle of the upper edge of that cell.
 import type { Line } from '#kits/games/words.ts';
 import type { Game } from '../rules/game.ts';
-import { distXZ, vec } from '../rules/math.ts';
+import { distXZ, hash2, vec } from '../rules/math.ts';
 import { makeProp, wake } from '../rules/phys.ts';
 import type {
   Box,
@@ -96,6 +96,18 @@ export function wallZ(
 ): void {
   emit(gaps, z1, z2, y1, y2, (a, c, low, high) => b.box(x - th / 2, low, a, x + th / 2, high, c, tex));
 }
+
+/** Width, depth and height of what stands along walls. */
+const furniture = {
+  locker: { w: 1.2, d: 0.5, h: 1.9 },
+  shelf: { w: 2, d: 0.44, h: 2.2 },
+  cabinet: { w: 1.1, d: 0.5, h: 1 },
+  bench: { w: 1.6, d: 0.45, h: 0.48 },
+  pipes: { w: 1, d: 0.2, h: 0 },
+  ficus: { w: 0.5, d: 0.5, h: 0.5 },
+  rack: { w: 1, d: 0.6, h: 2.1 },
+  heater: { w: 1.2, d: 0.16, h: 0 },
+} as const;
 
 /** Sides of a cell: up and down as the grid is written, then left and right. */
 export type Side = 'n' | 's' | 'w' | 'e';
@@ -300,6 +312,61 @@ export class Build implements Boxes {
     }
   }
 
+  /** Furniture along the outer walls of some letters, where nothing else stands. */
+  dress(letters: string, models: readonly (keyof typeof furniture)[], seed = 1, share = 0.55): this {
+    const { grid: rows, def } = { ...this.def, def: this.def };
+    const taken = [
+      ...def.props,
+      ...def.npcs,
+      ...def.items,
+      ...def.chargers,
+      ...def.buttons,
+      ...def.decor,
+      ...def.vehicles,
+      def.start,
+    ];
+    const isFree = (x: number, z: number, reach: number) =>
+      taken.every((thing) => Math.hypot(thing.x - x, thing.z - z) > reach) &&
+      def.boxes.every(
+        ({ x1, x2, z1, z2 }) =>
+          x + reach * 0.7 < x1 || x - reach * 0.7 > x2 || z + reach * 0.7 < z1 || z - reach * 0.7 > z2,
+      );
+    for (const [r, row] of rows.entries())
+      for (const [c, ch] of [...row].entries()) {
+        if (!letters.includes(ch)) continue;
+        for (const [index, [dc, dr, yaw]] of (
+          [
+            [0, -1, 0],
+            [0, 1, Math.PI],
+            [-1, 0, Math.PI / 2],
+            [1, 0, -Math.PI / 2],
+          ] as const
+        ).entries()) {
+          if ((rows[r + dr]?.[c + dc] ?? ' ') !== ' ' || hash2(c * 4 + index + seed * 97, r) > share) continue;
+          const model = models[Math.floor(hash2(c + seed, r * 4 + index) * models.length)]!;
+          const { w, d, h } = furniture[model];
+          const along = 1.2 + hash2(r + seed, c * 4 + index) * 1.6;
+          const off = d / 2 + 0.03;
+          const x = c * CELL + (dc ? (dc < 0 ? off : CELL - off) : along);
+          const z = r * CELL + (dr ? (dr < 0 ? off : CELL - off) : along);
+          if (!isFree(x, z, w / 2 + 0.75)) continue;
+          const y = this.floor(c, r);
+          def.decor.push({ model, x, z, y, yaw, size: 1 });
+          if (h > 0)
+            this.box(
+              x - (dc ? d : w) / 2,
+              y,
+              z - (dc ? w : d) / 2,
+              x + (dc ? d : w) / 2,
+              y + h,
+              z + (dc ? w : d) / 2,
+              '',
+            );
+        }
+      }
+    return this;
+  }
+
   // ── What stands and lives there ──
 
   prop(type: PropType, c: number, r: number, more: PropOptions & { y?: number } = {}): this {
@@ -405,9 +472,10 @@ export class Build implements Boxes {
   }
   /** A lamp for each cell of these letters, every so many cells. */
   lamps(letters: string, every = 2, y = 2.9, more: Parameters<Build['lamp']>[3] = {}): this {
+    const first = this.def.grid.findIndex((row) => [...row].some((ch) => letters.includes(ch)));
     for (const [r, row] of this.def.grid.entries())
       for (const [c, ch] of [...row].entries())
-        if (letters.includes(ch) && (c + r * 2) % every === 0 && r % every === 0) this.lamp(c + 0.5, r + 0.5, y, more);
+        if (letters.includes(ch) && (r - first) % every === 0 && c % every === 1) this.lamp(c + 0.5, r + 0.5, y, more);
     return this;
   }
   decor(
@@ -444,7 +512,30 @@ export class Build implements Boxes {
     return this;
   }
 
+  /** A low room beside a high one has a thick roof: over a thin one, the sky would look in. */
+  private roofs(): void {
+    const { grid: rows, legend } = this.def;
+    const tops: Record<string, number> = {};
+    const ceiling = (c: number, r: number) => legend[rows[r]?.[c] ?? '']?.c ?? 0;
+    for (const [r, row] of rows.entries())
+      for (const [c, ch] of [...row].entries()) {
+        if (!ceiling(c, r)) continue;
+        const highest = Math.max(
+          ceiling(c, r),
+          ceiling(c - 1, r),
+          ceiling(c + 1, r),
+          ceiling(c, r - 1),
+          ceiling(c, r + 1),
+        );
+        tops[ch] = Math.max(tops[ch] ?? 0, highest + 0.4);
+      }
+    this.def.legend = Object.fromEntries(
+      Object.entries(legend).map(([ch, entry]) => [ch, ch in tops ? { top: tops[ch]!, ...entry } : entry]),
+    );
+  }
+
   done(): MapDef {
+    this.roofs();
     this.walls();
     return this.def;
   }
@@ -474,9 +565,15 @@ function between(a: Cell, b: Cell): { y1: number; y2: number; tex: string } | un
   // Rooms that are parts of rock, or lie on different floors, have their walls from the ground itself.
   const inside = [a, b].filter(({ walled }) => walled);
   if (a.f! >= (b.c ?? INF) || b.f! >= (a.c ?? INF) || Math.abs(a.f! - b.f!) > 6) return undefined;
-  const top = Math.max(...inside.map((cell) => (cell.c! < INF ? cell.c! + 0.4 : cell.f! + 3.2)));
-  const solid = a.f! > b.f! ? a : b;
-  if (Math.abs(a.f! - b.f!) > 2.6) return solid.walled ? { y1: solid.f!, y2: top, tex: texOf(a, b) } : undefined;
+  const indoors = [a, b].filter(({ c }) => c! < INF);
+  const top =
+    indoors.length > 0 ? Math.max(...indoors.map(({ c }) => c! + 0.38)) : Math.max(...inside.map(({ f }) => f! + 3.2));
+  const [low, solid] = a.f! > b.f! ? [b, a] : [a, b];
+  if (Math.abs(a.f! - b.f!) > 2.6) {
+    // A room that is higher than what stands beside it has its wall on top of that.
+    const isOpen = low.walled && low.c! > solid.f! + 0.1;
+    return solid.walled || isOpen ? { y1: solid.f!, y2: top, tex: texOf(a, b) } : undefined;
+  }
   return { y1: Math.min(a.f!, b.f!) - 0.02, y2: top, tex: texOf(a, b) };
 }
 /** Each side looks as the room that it looks into wants it. */

@@ -297,7 +297,7 @@ export function deserialize(game: Game, record: NpcRecord): Npc {
   });
   const { hold, script, patrol, ...fields } = rest;
   Object.assign(npc, fields, { hold, script, patrol, fetch: fetch ?? undefined, dropGroup: dropGroup ?? undefined });
-  if (opts.yaw !== undefined) npc.opts.yaw = opts.yaw;
+  npc.opts = { ...(own?.lines && { lines: own.lines }), ...opts };
   npc.enemy = undefined;
   npc.state = 'idle';
   if (!npc.alive) Object.assign(npc, { state: 'dead', deadT: game.time - 60 });

@@ -99,6 +99,7 @@ export function killNpc(game: Game, npc: Npc, info: Partial<DamageInfo> = {}): v
   game.flags[`killed:${npc.id}`] = 1;
   if (npc.tag) game.flags[`dead:${npc.tag}`] = game.flag(`dead:${npc.tag}`) + 1;
   onDeath(game, npc, info);
+  npc.enemy = undefined;
   game.emit({ type: 'kill', npc: npc.type, byPlayer });
   const corpses = game.npcs.filter(({ alive, type }) => !alive && !NPCS[type].flying);
   if (corpses.length > 24) {

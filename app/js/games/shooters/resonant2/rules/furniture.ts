@@ -502,7 +502,7 @@ export function openFridge(game: Game, prop: Prop): void {
   game.flags.fridges = game.flag('fridges') + 1;
   game.sound('fridge', prop.pos);
   const front = vec(prop.pos.x + Math.sin(prop.yaw) * 0.7, prop.pos.y + 0.6, prop.pos.z + Math.cos(prop.yaw) * 0.7);
-  if (prop.opts.inside === 'pippet') {
+  if (prop.tag === 'thinker') {
     const pet = makeProp(game, 'pippet', front.x, front.y, front.z, { tag: 'cheese' });
     pet.vel = vec(Math.sin(prop.yaw) * 2, 3, Math.cos(prop.yaw) * 2);
     wake(pet);

@@ -295,6 +295,28 @@ export class Game {
     this.untouched.add(id);
   }
 
+  /** Goes back to what was saved, in place. */
+  load(saved: SavedGame): void {
+    Object.assign(this, { time: 0, nextId: 1, glows: [], events: [], over: undefined });
+    for (const list of [
+      'npcs',
+      'props',
+      'doors',
+      'chargers',
+      'hazards',
+      'buttons',
+      'surfaces',
+      'vehicles',
+      'items',
+      'projectiles',
+      'scripts',
+    ] as const)
+      this[list] = [];
+    this.untouched.clear();
+    this.fill();
+    this.restore(saved);
+  }
+
   private restore(saved: SavedGame): void {
     Object.assign(this, {
       skill: saved.skill,

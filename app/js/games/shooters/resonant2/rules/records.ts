@@ -150,7 +150,6 @@ export interface PropOptions {
   contains?: ItemType | readonly ItemType[];
   /** Of a fridge. */
   light?: boolean;
-  inside?: 'soup' | 'pippet';
   text?: readonly Line[];
 }
 export interface PropSpec extends PropOptions {

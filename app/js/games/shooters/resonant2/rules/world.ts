@@ -123,7 +123,7 @@ export class World {
       }),
     );
     this.corner = this.buildCorners();
-    this.boxes = [...this.columns(), ...def.boxes].map((box, index) => ({ ...box, index }));
+    this.boxes = [...this.columns(), ...this.borders(), ...def.boxes].map((box, index) => ({ ...box, index }));
     this.ramps = def.ramps.map((ramp, index) => ({ ...ramp, index }));
     this.stamps = new Uint32Array(this.boxes.length);
     this.buildHash();
@@ -165,6 +165,16 @@ export class World {
         corners[j * (w + 1) + i] = count ? sum / count : 0;
       }
     return corners;
+  }
+
+  /** Nobody leaves the map, though one may look out of it. */
+  private *borders(): Iterable<Omit<Box, 'index'>> {
+    const [w, h] = [this.w * CELL, this.h * CELL];
+    const at = { y1: depth, y2: 90, solid: true, clear: true, tex: '' };
+    yield { ...at, x1: 0, x2: 0.3, z1: 0, z2: h };
+    yield { ...at, x1: w - 0.3, x2: w, z1: 0, z2: h };
+    yield { ...at, x1: 0, x2: w, z1: 0, z2: 0.3 };
+    yield { ...at, x1: 0, x2: w, z1: h - 0.3, z2: h };
   }
 
   /** The ground under flat cells and the roofs over them are solids like all others, only drawn by the cell. */

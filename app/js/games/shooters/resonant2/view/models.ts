@@ -594,7 +594,7 @@ export function drawHazard(b: Batch, { type, box, on }: Hazard, t: number): void
   } else if (type === 'electric' && on) {
     // A picture may flicker as it likes: no rule reads it.
     const alpha = 0.12 + Math.random() * 0.1;
-    b.box(trs(0, 0, 0), box.x1, box.y1, box.z1, box.x2, box.y2, box.z2, 'field', {
+    b.box(trs(0, 0, 0), box.x1 + 0.1, box.y1 + 0.1, box.z1 + 0.1, box.x2 - 0.1, box.y2 - 0.06, box.z2 - 0.1, 'field', {
       flat: true,
       col: [0.6, 0.8, 1],
       alpha,
@@ -674,6 +674,64 @@ export const decorModels: Readonly<Record<string, DecorModel>> = {
   },
   shelf(b, m) {
     b.box(m, -1, 0, -0.22, 1, 2.2, 0.22, 'bookcase');
+  },
+  locker(b, m) {
+    for (const x of [-0.3, 0.3]) {
+      b.box(m, x - 0.29, 0, -0.24, x + 0.29, 1.9, 0.22, { side: 'synth', front: 'synth', top: 'metal' });
+      for (const y of [1.55, 1.62, 1.69]) b.box(m, x - 0.12, y, 0.22, x + 0.12, y + 0.025, 0.228, 'black');
+      b.box(m, x + 0.16, 0.95, 0.22, x + 0.2, 1.1, 0.25, 'gun_light');
+    }
+  },
+  cabinet(b, m) {
+    b.box(m, -0.55, 0, -0.25, 0.55, 1, 0.22, 'wood_dark');
+    for (const y of [0.12, 0.4, 0.68]) {
+      b.box(m, -0.5, y, 0.22, 0.5, y + 0.24, 0.24, 'wood');
+      b.box(m, -0.08, y + 0.1, 0.24, 0.08, y + 0.13, 0.27, 'gun_light');
+    }
+  },
+  bench(b, m) {
+    b.box(m, -0.8, 0.4, -0.2, 0.8, 0.47, 0.2, 'wood');
+    for (const x of [-0.65, 0.6]) b.box(m, x, 0, -0.17, x + 0.06, 0.4, 0.17, 'gun');
+  },
+  pipes(b, m) {
+    for (const [x, r] of [
+      [-0.3, 0.06],
+      [-0.05, 0.04],
+      [0.25, 0.08],
+    ] as const)
+      b.cyl(part(m, x, 0, 0), r, r, 0, 3, 6, r > 0.07 ? 'metal_rust' : 'synth', { caps: false });
+    b.box(m, -0.42, 1.4, -0.08, 0.4, 1.46, 0.1, 'gun_light');
+    b.cyl(part(m, 0.25, 1.1, 0.1, 0, Math.PI / 2), 0.13, 0.13, 0, 0.03, 8, 'cloth_red');
+  },
+  ficus(b, m) {
+    b.cyl(m, 0.15, 0.2, 0, 0.36, 8, 'brick', { cap: 'dirt' });
+    b.cyl(m, 0.025, 0.02, 0.3, 1, 5, 'bark', { caps: false });
+    for (let leaf = 0; leaf < 9; leaf++) {
+      const at = part(m, 0, 0.6 + leaf * 0.09, 0, leaf * 2.4, -0.5);
+      b.box(at, -0.07, 0, 0.02, 0.07, 0.01, 0.34, 'hedge');
+    }
+  },
+  rack(b, m, t) {
+    b.box(m, -0.5, 0, -0.3, 0.5, 2.1, 0.24, 'synth_dark');
+    for (let row = 0; row < 6; row++) {
+      b.box(m, -0.44, 0.2 + row * 0.3, 0.24, 0.44, 0.42 + row * 0.3, 0.26, 'dominion');
+      b.box(
+        m,
+        0.3,
+        0.3 + row * 0.3,
+        0.26,
+        0.34,
+        0.33 + row * 0.3,
+        0.27,
+        (row + Math.floor(t)) % 3 ? 'light_green' : 'light_orange',
+        flatWhite,
+      );
+    }
+  },
+  heater(b, m) {
+    for (let rib = 0; rib < 8; rib++)
+      b.box(m, -0.6 + rib * 0.15, 0.15, -0.06, -0.48 + rib * 0.15, 0.75, 0.06, 'white_enamel');
+    b.cyl(part(m, 0.64, 0, 0), 0.025, 0.025, 0, 3, 5, 'white_enamel', { caps: false });
   },
   cage(b, m) {
     for (let bar = 0; bar <= 10; bar++) b.box(m, -1.5 + bar * 0.3, 0, -0.02, -1.47 + bar * 0.3, 2.4, 0.02, 'gun_light');

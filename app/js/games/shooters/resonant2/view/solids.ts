@@ -39,7 +39,10 @@ class Baker {
     const isHidden =
       world.overlaps(x + n.x * 0.12, y + n.y * 0.12 - (n.y ? 0 : 0.02), z + n.z * 0.12, 0.03, 0.04, 0.03) !== undefined;
     const by = isHidden ? 0.4 / Math.max(0.4, Math.hypot(middle.x - x, middle.y - y, middle.z - z)) : 0;
-    const [px, py, pz] = [x + (middle.x - x) * by, y + (middle.y - y) * by, z + (middle.z - z) * by];
+    const [px, low, pz] = [x + (middle.x - x) * by, y + (middle.y - y) * by, z + (middle.z - z) * by];
+    // The foot of a wall on hilly ground looks over the grass, not out of the earth.
+    const [gx, gz] = [px + n.x * 0.1, pz + n.z * 0.1];
+    const py = n.y === 0 && world.cellAt(gx, gz).smooth ? Math.max(low, world.terrainH(gx, gz) + 0.25) : low;
     const name = `${Math.round(px * 8)} ${Math.round(py * 8)} ${Math.round(pz * 8)} ${Math.round(n.x * 3)}${Math.round(n.y * 3)}${Math.round(n.z * 3)}`;
     let light = this.known.get(name);
     if (!light) {
@@ -170,8 +173,12 @@ function sides(
   const edge = (share: number) =>
     (di ? [di > 0 ? CELL : 0, share * CELL] : [share * CELL, dj > 0 ? CELL : 0]) as [number, number];
   const tex = other.ch === ' ' ? own.w : other.w;
+  // Just over the border, but not round the corner.
+  const within = (value: number) => Math.max(0.01, Math.min(CELL - 0.01, value));
   const beside = (a: number, b: number) =>
-    other.smooth ? world.terrainH(x0 + a + di * 0.001, z0 + b + dj * 0.001) : other.f;
+    other.smooth
+      ? world.terrainH(x0 + (di ? a + di * 0.001 : within(a)), z0 + (dj ? b + dj * 0.001 : within(b)))
+      : other.f;
   for (let half = 0; half < 2; half++) {
     const [a, b] = [edge(half / 2), edge((half + 1) / 2)];
     const [y0a, y0b] = [height(...a), height(...b)];
@@ -289,6 +296,7 @@ function slope(world: World, ramp: Ramp, quad: Quad): void {
 
 export function buildWater(world: World, batch: Batch): void {
   const up = vec(0, 1, 0);
+  buildHorizon(world, batch);
   for (let j = 0; j < world.h; j++)
     for (let i = 0; i < world.w; i++) {
       const { wl, wt, f, smooth } = world.cell(i, j);
@@ -308,6 +316,29 @@ export function buildWater(world: World, batch: Batch): void {
         { blend: 'water', alpha: isSludge ? 0.9 : 0.72 },
       );
     }
+}
+
+/** Where the map ends in the sea, the sea goes on. */
+function buildHorizon(world: World, batch: Batch): void {
+  const { wl, f } = world.cell(-1, -1);
+  if (wl <= f) return;
+  const [w, h, far] = [world.w * CELL, world.h * CELL, 400];
+  for (const [x0, x1, z0, z1] of [
+    [-far, w + far, h, h + far],
+    [-far, w + far, -far, 0],
+    [-far, 0, 0, h],
+    [w, w + far, 0, h],
+  ] as const) {
+    const corners = [vec(x0, wl, z1), vec(x1, wl, z1), vec(x1, wl, z0), vec(x0, wl, z0)] as const;
+    batch.quad(
+      'water',
+      ...corners,
+      corners.flatMap(({ x, z }) => [x / 4, z / 4]),
+      vec(0, 1, 0),
+      undefined,
+      { blend: 'water', alpha: 1 },
+    );
+  }
 }
 
 export function buildSigns(world: World, batch: Batch): void {
