@@ -14,5 +14,5 @@ export const channel: Channel = {
     ['29.12.1999', 'Перчатки отстирались. Кастрюля попросила отпуск.'],
   ],
   avatar: { film: 'kilmo', at: 473.9, x: 0.14, y: 0.0, width: 0.5 },
-  banner: { film: 'kilmo', at: 18.9, y: 0.2 },
+  banner: { film: 'kilmo', at: 16.9, y: 0.2 },
 };

@@ -103,7 +103,10 @@ const buildTail = (b: Builder): void => {
 
 export class CatDrawer {
   private readonly r: Renderer;
-  private readonly parts: Record<'body' | 'head' | 'face' | 'eyes' | 'glow' | 'lids' | 'leg' | 'tail' | 'tongue', Mesh>;
+  private readonly parts: Record<
+    'body' | 'head' | 'face' | 'eyes' | 'glow' | 'lids' | 'leg' | 'tail' | 'tongue' | 'bib',
+    Mesh
+  >;
 
   constructor(r: Renderer) {
     this.r = r;
@@ -117,6 +120,7 @@ export class CatDrawer {
       lids: make(buildLids),
       leg: make(buildLeg),
       tail: make(buildTail),
+      bib: make((b) => b.at(0, -0.004, 0.246, () => b.ellipsoid(0.052, 0.06, 0.036, 14, 9, 0xf6e8d2))),
       tongue: make((b) => b.ellipsoid(0.0085, 0.015, 0.005, 8, 6, 0xe87a84)),
     };
   }
@@ -127,7 +131,9 @@ export class CatDrawer {
     const fur = options.flat ? options : { rim: 0.25, ...options, texture: tabby };
     // Lying, the body is on the ground, and the paws are under it.
     const low = loaf ? -0.115 : 0;
-    r.draw(parts.body, M4.chain(M, M4.translate(0, 0.205 + low, 0), M4.rotX(0.04)), fur);
+    const body = M4.chain(M, M4.translate(0, 0.205 + low, 0), M4.rotX(0.04));
+    r.draw(parts.body, body, fur);
+    if (!options.flat) r.draw(parts.bib, body, { rim: 0.2 });
     const head = M4.chain(
       M,
       M4.translate(0, 0.225 + 0.008 * Math.sin(2 * ph) + low * 0.55, 0.27),

@@ -1,14 +1,12 @@
 // The maker of all this, in his own room, in the clothes of the season.
-
 import { hold } from '#kits/films/cameras.ts';
 import { clamp, ease, lerp } from '#kits/films/frame.ts';
-import { solvePose } from '#kits/films/person/joints.ts';
-import type { Acting, PersonLook } from '#kits/films/person/person.ts';
-import { sizeOf } from '#kits/films/person/sizes.ts';
-import { ik, type Pose, posture, type Solved } from '#kits/films/rig.ts';
+import { ik, type Pose } from '#kits/films/rig.ts';
 import { span } from '#kits/films/tracks.ts';
 import { ray } from '#lib/gpu/camera.ts';
 import { M4, type V, V3 } from '#lib/gpu/matrices.ts';
+import { type Body, type BodyKeys, body } from '../kit/blogger/pose.ts';
+import { FIGURES, ZentikCast } from '../kit/blogger/zentik.ts';
 import { type HandGrip, type HandRig, Hands, type Side } from './hands.ts';
 import { ENVS, type Shot, shake } from './script.ts';
 import type { CastEntry, Stage } from './stage.ts';
@@ -16,80 +14,39 @@ import { Track } from './track.ts';
 
 type Point = readonly number[];
 
-const skin = 0xedbca8;
-/** His arms are drawn with the hands of this film, tattoo and all. */
-export const dromikLook: PersonLook = {
-  size: { base: 'big', belly: 0.05 },
-  skin,
-  face: { iris: 0x5a7a4a, browSize: 1.5, nose: 1.25 },
-  hair: ['short', 0x5a4028],
-  beard: ['full', 0x4a3828],
-  hat: 'santa',
-  top: { colour: 0xc02a2c, sleeves: 0.2, buttons: 0xf4e8c8, neck: 'round', collar: 0xf6f2ea },
-  over: { kind: 'vest', colour: 0xb8262a, trim: 0xf6f2ea, buttons: 0x1c1a1e },
-  legs: { colour: 0xa82428, belt: 0x1c1a1e },
-  shoes: { kind: 'boots', colour: 0x1c1a1e },
-  pieces: { arms: null, hands: null },
-};
-export const dromikSize = sizeOf(dromikLook.size);
+const { skin, D: size } = FIGURES.dromik;
 
-export interface Body extends Pose {
-  eyes: 'open' | 'half' | 'shut';
-  brows: 'flat' | 'furrow';
-  /** How far his mouth is open. */
-  mouth: number;
-}
-export interface BodyKeys extends Partial<Body> {
-  tilt?: number;
-  sit?: boolean;
+interface Says extends BodyKeys {
   /** Spans in which he talks without being heard. */
   talk?: readonly (readonly [number, number])[];
 }
 
-/** On a chair: thighs ahead, feet on the floor. */
-const SIT: Pose = { fL: [0.16, -0.5, 0.42], fR: [-0.16, -0.5, 0.42], kL: [0.3, 0.5, 1], kR: [-0.3, 0.5, 1] };
-
-/** A pose out of a few words: turned, tipped, seated, and whatever else is said. */
-export function body({ yaw = 0, tilt = 0, roll = 0, sit, talk: _, ...own }: BodyKeys): Body {
-  return {
-    ...posture({ yaw, lean: tilt, roll }),
-    sp: [0, 0, 0],
-    nk: [0, 0, 0],
-    eyes: 'open',
-    brows: 'flat',
-    mouth: 0,
-    ...(sit && SIT),
-    ...own,
-  };
-}
-
 /** Whoever talks without a sound opens his mouth so often a second. */
-export const talking = (t: number, spans: BodyKeys['talk'] = [], rate = 5.2): number =>
+export const talking = (t: number, spans: Says['talk'] = [], rate = 5.2): number =>
   spans.some(([from, to]) => t >= from && t < to) ? 0.25 + 0.35 * Math.abs(Math.sin(t * rate * Math.PI)) : 0;
 export const blink = (t: number, period: number): boolean => t % period < 0.13;
 /** What is heard decides; only when hardly anything is, the spans do. */
-export const mouthAt = (level: number, t: number, talk: BodyKeys['talk']): number =>
+export const mouthAt = (level: number, t: number, talk: Says['talk']): number =>
   level > 0.12 ? clamp(0.15 + level) : talking(t, talk);
 
 /** He is taller than his chair; it has given way to him. */
-const sunk: V = [0, -0.1, -0.2];
+const sunk: V = [0, -0.2, -0.34];
 const chairM = M4.translate(0.1 + sunk[0], sunk[1], 1.75 + sunk[2]);
-export function dromikPose(t: number, k: BodyKeys): Body {
+export function dromikPose(t: number, { talk, ...k }: Says): Body {
   return body({
     p: V3.add([0.1, 0.66, 1.78], sunk),
     sit: true,
     eyes: blink(t, 3) ? 'shut' : 'open',
     ...k,
-    mouth: k.mouth ?? mouthAt(Track.dromik(t), t, k.talk),
+    mouth: k.mouth ?? mouthAt(Track.dromik(t), t, talk),
+    outfit: 'santa',
+    gL: 'hold',
+    gR: 'hold',
+    // His arms are drawn with the hands of this film, ink and all.
+    hideL: true,
+    hideR: true,
   });
 }
-
-const solved = new WeakMap<Pose, Solved>();
-const solveBody = (pose: Pose): Solved => {
-  let m = solved.get(pose);
-  if (!m) solved.set(pose, (m = solvePose(pose, dromikSize)));
-  return m;
-};
 
 /** His arm, with its hand, reaching for a place. */
 export function dromikArm(
@@ -104,8 +61,8 @@ export function dromikArm(
     palm,
   }: { pole?: Point; roll?: number; palm?: Point } = {},
 ): HandRig {
-  const shoulder = solveBody(pose).pts[`shoulder${side}`];
-  const { mid, end } = ik(shoulder, wrist, dromikSize.upper * 1.05, dromikSize.fore * 1.08, pole);
+  const shoulder = ZentikCast.solve('dromik', pose).pts[`shoulder${side}`];
+  const { mid, end } = ik(shoulder, wrist, size.upper * 1.05, size.fore * 1.08, pole);
   const way = V3.norm(dir);
   const rig = Hands.solve({
     side,
@@ -124,17 +81,7 @@ export function dromikArm(
   return { ...rig, elbow: mid, shoulder, upper: true };
 }
 
-const expressionOf = ({ eyes, brows, mouth }: Body): Acting => ({
-  mood: brows === 'furrow' ? 'suspicious' : mouth > 0.1 ? 'happy' : 'proud',
-  open: mouth,
-  blink: eyes === 'shut' ? 1 : eyes === 'half' ? 0.5 : 0,
-});
-const entry = (pose: Body, ...hands: readonly HandRig[]): CastEntry => ({
-  who: 'dromik',
-  pose,
-  acting: expressionOf(pose),
-  hands,
-});
+const entry = (pose: Body, ...hands: readonly HandRig[]): CastEntry => ({ who: 'dromik', pose, hands });
 
 export const roomBase = (t: number, extra: Partial<Stage>): Stage => ({
   t,
@@ -159,11 +106,11 @@ export const shotDromikHello: Shot = (t) => {
     cast: [
       entry(
         pose,
-        dromikArm(pose, 'L', [0.4, 0.88, 1.86], [-0.5, 0.2, 0.8], 'open', { roll: 0.6 }),
+        dromikArm(pose, 'L', [0.44, 0.8, 1.72], [-0.5, 0.2, 0.8], 'open', { roll: 0.6 }),
         dromikArm(
           pose,
           'R',
-          [lerp(-0.1, -0.24 + wave, waves), lerp(0.84, 1.2, waves), 1.86],
+          [lerp(-0.16, -0.3 + wave, waves), lerp(0.8, 1.16, waves), 1.74],
           [wave * 2, 1, 0.1],
           'open',
           {
@@ -183,7 +130,7 @@ export const shotDromik3: Shot = (t) => {
   });
   const { camera } = base;
   const pose = dromikPose(t, {
-    p: [0.14, 0.46, 1.5],
+    p: [0.16, 0.3, 1.36],
     yaw: 0.2,
     sp: [0.12, 0, 0],
     nk: [0.06, -0.1, 0.05 * Math.sin(t * 2)],
@@ -211,6 +158,8 @@ export const shotDromik4: Shot = (t) => {
     nk: [lerp(0.7, 0.05, up), -0.8 * aside, 0.06 * aside],
     eyes: aside > 0.5 ? 'open' : blink(t, 3) ? 'shut' : 'half',
     brows: aside > 0.5 ? 'furrow' : 'flat',
+    // Is the camera still on?
+    gaze: (t > 435.7 && t < 436.9) || (t > 438.6 && t < 439.3) ? 'l' : 'c',
   });
   return roomBase(t, {
     camera: shake(hold([-0.02, 1.2, 2.32], [0.06, 1.24, 1.72], 42), t, 0.002, 15),

@@ -1,11 +1,10 @@
 import { Captions } from '#kits/films/captions.ts';
 import { clamp, ease, FilmFrame, rise } from '#kits/films/frame.ts';
-import { Person } from '#kits/films/person/person.ts';
 import { linesOf } from '#kits/films/speech.ts';
 import type { SpokenFilm } from '#kits/films/video.ts';
 import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { Area, DrawOptions } from '#lib/gpu/renderer.ts';
-import { dromikLook } from './dromik.ts';
+import { ZentikCast } from '../kit/blogger/zentik.ts';
 import { DURATION, speech } from './lines.ts';
 import { drawOver } from './over.ts';
 import { buildProps, Sets } from './sets.ts';
@@ -23,7 +22,7 @@ export const film: SpokenFilm = {
     upright.x = main.x + Math.round((main.w - upright.w) / 2);
     let sets: Sets;
     let props: ReturnType<typeof buildProps> extends Generator<unknown, infer P> ? P : never;
-    let dromik: Person;
+    const cast = ZentikCast.build(r);
 
     const drawWorld = (stage: Stage) => {
       const { t, env, camera, gain = [1, 1, 1], grain = 0.03 } = stage;
@@ -35,9 +34,9 @@ export const film: SpokenFilm = {
       const lens = { near: 0.02, far: 14, fx: { grain, vignette: 0.24, time: t % 60 }, grade: [...gain, 0] };
       frame.begin(sets.lightOf(stage), { ...lens, ...view }, area);
       sets.draw(stage);
-      for (const { pose, acting, hands } of stage.cast ?? []) {
-        const bones = dromik.solve(pose);
-        const act = (options?: DrawOptions) => dromik.draw(bones, acting, options);
+      for (const { who, pose, hands } of stage.cast ?? []) {
+        const bones = ZentikCast.solve(who, pose);
+        const act = (options?: DrawOptions) => cast.get(who).draw(bones, pose, options);
         throwShadows(r, floorAt(0.01), { dir: env.sunDir! }, act, 0.3);
         act();
         for (const rig of hands) sets.drawRig(rig);
@@ -70,7 +69,6 @@ export const film: SpokenFilm = {
         for (; !step.done; step = steps.next()) yield step.value;
         props = step.value;
         sets = new Sets(r, props);
-        dromik = new Person(r, dromikLook);
         yield 0.85;
         for (const [at, [from]] of SHOTS.entries()) {
           frame.clear();

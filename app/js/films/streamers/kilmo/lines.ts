@@ -9,8 +9,9 @@ export const cast = {
   [he]: voice('bass', { shift: 3, room: 0.06 }),
   /** The same man, as his own instructions. */
   manual: voice('bass', { shift: 3, through: 'telephone', level: 1.1 }),
-  /** And through a wall. */
-  wall: voice('bass', { shift: 3, through: 'wall', level: 1.25, pan: 0.5 }),
+  /** Both of them, each in the other one's room. */
+  dromikNextDoor: voice('bass', { shift: 3, through: 'wall', level: 1.25, pan: 0.4 }),
+  kilmoNextDoor: voice('man', { key: 47, range: 1.1, through: 'wall', level: 1.3, pan: -0.5 }),
 };
 
 export const speech = dialogue(cast, [
@@ -202,7 +203,7 @@ export const speech = dialogue(cast, [
   [424.4, cook, 'Дро́мик! Оди́н вопро́с. Ты́ сам э́то е́л?', { en: 'Dromik! One question. Have you eaten this yourself?' }],
   [
     434.6,
-    'wall',
+    'kilmoNextDoor',
     'Ты́ сам э́то е́л?!',
     { read: '(из-за стены) Ты сам это ел?!', en: '(through the wall) Have you eaten this yourself?!' },
   ],
@@ -220,5 +221,5 @@ export const speech = dialogue(cast, [
   [471.4, cook, 'Де́сять. Он поста́вил де́сять.', { en: 'Ten. He gave it a ten.' }],
   [475.5, cook, 'Друго́е он тепе́рь не ест.', { en: 'Now he won’t eat anything else.' }],
   [478.6, cook, 'Дро́мик! Ещё я́щик!', { way: 'shout', en: 'Dromik! Another crate!' }],
-  [482.6, 'wall', 'Девяно́сто де́вять девяно́сто!', { en: 'Ninety-nine ninety!' }],
+  [482.6, 'dromikNextDoor', 'Девяно́сто де́вять девяно́сто!', { en: 'Ninety-nine ninety!' }],
 ]);

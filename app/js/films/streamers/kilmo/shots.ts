@@ -590,8 +590,9 @@ const squeezes: Shot = (t) => {
   const x = lerp(0.74, 0.66 + 0.04 * Math.sin(t * 5), over);
   const props: HeldProp[] = [{ kind: 'pouch', turn: 0.1 }];
   const rig = reaches(base, 'R', [x, lerp(0.52, 0.34, over)], [1.02, 1.1], 'cup', {
-    depth: 0.46,
-    roll: 1.5 + 2.1 * over,
+    depth: 0.52,
+    shows: true,
+    roll: 1.5 - 2 * over,
     props,
   });
   return { ...base, hands: [rig] };
@@ -762,7 +763,7 @@ const ten: Shot = (t) =>
       4,
     ),
     box: eaten(t),
-    cat: opposite(t, { M: M4.translate(0.01, 0.02, -0.4), nod: -0.12, eyes: lerp(1, 0.25, rise(t, 472.4, 473.2)) }),
+    cat: opposite(t, { M: M4.translate(0.01, 0.02, -0.4), nod: -0.12, eyes: lerp(1, 0.5, rise(t, 472.4, 473.2)) }),
   });
 /** He pushes the empty basin over to whoever is meant. */
 const more: Shot = (t) => {
@@ -793,7 +794,7 @@ const served: Shot = (t) => {
     { y: 0.1 },
     look,
   );
-  return { ...base, cans: [can], hands: wrist < 1.25 ? [rig] : [] };
+  return { ...base, cans: [can], hands: wrist < 1.06 ? [rig] : [] };
 };
 
 // ── Cut by cut ──

@@ -226,7 +226,7 @@ const effects: readonly EffectCue[] = [
   [418.4, 'clock', { level: 0.3, seconds: 5 }],
   // Ten seconds in which he could have answered.
   ...steps('tick', [431.7, 432.7, 433.7, 436.7, 437.7, 438.7, 439.7], { level: 0.4 }),
-  ...steps('knock', [433, 433.4, 433.8], { level: 0.5, pan: 0.5, room: 3 }),
+  ...steps('knock', [433, 433.4, 433.8], { level: 0.5, pan: -0.6, room: 3 }),
   ...steps('knock', [442.9, 443.3, 443.7, 445.4, 445.8], { level: 0.7 }),
   [447, 'switch', { level: 0.4 }],
   [452.9, 'pour', { level: 0.35, seconds: 3.8 }],

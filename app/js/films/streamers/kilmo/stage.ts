@@ -1,7 +1,7 @@
 import type { Placed } from '#kits/films/cameras.ts';
-import type { Acting, AnyPose } from '#kits/films/person/person.ts';
 import type { Matrix, V } from '#lib/gpu/matrices.ts';
 import type { Lighting } from '#lib/gpu/renderer.ts';
+import type { Body } from '../kit/blogger/pose.ts';
 import type { TextureKey } from './art.ts';
 import type { CatState } from './cat.ts';
 import type { HandRig } from './hands.ts';
@@ -97,8 +97,7 @@ export interface Thing {
 }
 export interface CastEntry {
   who: 'dromik';
-  pose: AnyPose;
-  acting: Acting;
+  pose: Body;
   hands: readonly HandRig[];
 }
 
