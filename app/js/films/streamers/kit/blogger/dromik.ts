@@ -19,7 +19,7 @@ export const D: Dimensions & { head: number } = {
   hipX: 0.14,
   hipY: -0.04,
   chestY: 0.28,
-  shX: 0.25,
+  shX: 0.24,
   shY: 0.222,
   neckY: 0.35,
   headY: 0.175,
@@ -224,22 +224,27 @@ export function buildHead(b: Builder): void {
   ball(-0.12, 0.97, [0.17, 0.2, 0.16], [6, 4], shade(LOOK.skin, 0.95));
 }
 
-/** Lies in folds on his back, its opening to the front. */
+/** Lies in folds on his back; towards the front it runs out into the collar. */
 function buildHood(b: Builder): void {
-  const edge = (a: number, r: number, y: number): V => [r * Math.sin(a), y, -0.03 + r * Math.cos(a) * 0.86];
-  const rolls: readonly (readonly [r: number, y: number])[] = [
-    [0.13, 0.34],
-    [0.2, 0.385],
-    [0.25, 0.34],
-    [0.24, 0.27],
-  ];
-  for (let row = 0; row < 3; row++)
-    for (let at = 0; at < 14; at++) {
-      const [a0, a1] = [at, at + 1].map((step) => lerp(0.3, 1.7, step / 14) * Math.PI) as [number, number];
-      const [p, q] = [rolls[row]!, rolls[row + 1]!];
-      b.quad(edge(a0, ...p), edge(a1, ...p), edge(a1, ...q), edge(a0, ...q), shade(LOOK.hood, 0.9 + 0.12 * row));
-    }
-  b.at(0, 0.28, -0.2, () => b.ellipsoid(0.16, 0.11, 0.075, 12, 7, LOOK.hood));
+  const rolls = [
+    [0.12, 0.33],
+    [0.19, 0.375],
+    [0.235, 0.345],
+    [0.225, 0.27],
+  ] as const;
+  const point = (u: number, row: number): V => {
+    const a = lerp(0.34, 1.66, u) * Math.PI;
+    const full = Math.sin(u * Math.PI) ** 0.7;
+    const [r, y] = rolls[row]!;
+    const [far, high] = [lerp(0.13, r, full), lerp(0.325, y, full)];
+    return [far * Math.sin(a), high, -0.025 + far * Math.cos(a) * 0.88];
+  };
+  b.grid(18, 3, (u, v) => {
+    const row = Math.round(v * 3);
+    const [x, y, z] = point(u, row);
+    return b.vertex([x, y, z], [x * 3, 0.6 - v, (z + 0.025) * 3], readColour(shade(LOOK.hood, 0.9 + 0.12 * row)), u, v);
+  });
+  b.at(0, 0.28, -0.19, () => b.ellipsoid(0.15, 0.1, 0.07, 14, 8, LOOK.hood));
 }
 
 const CAPE = [
