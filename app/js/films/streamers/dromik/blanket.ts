@@ -63,12 +63,12 @@ export function buildBlanket(b: Builder, blanket: Blanket, m: Solved, t: number)
   for (const [x, y, z] of skin) {
     const column = Math.round(((x - x0) / (x1 - x0)) * columns);
     const row = Math.round(((z - near) / (far - near)) * rows);
-    for (let dx = -2; dx <= 2; dx++)
-      for (let dz = -2; dz <= 2; dz++) {
+    for (let dx = -4; dx <= 4; dx++)
+      for (let dz = -3; dz <= 3; dz++) {
         const [c, r] = [column + dx, row + dz];
         if (c < 0 || c > columns || r < 0 || r > rows) continue;
         const index = r * (columns + 1) + c;
-        heights[index] = Math.max(heights[index]!, y + 0.022 - 0.004 * (dx * dx + dz * dz));
+        heights[index] = Math.max(heights[index]!, y + 0.034 - 0.003 * (dx * dx + dz * dz));
       }
   }
   const flying = mode === 'throw' ? 1 - ease(k) : 0;
@@ -93,7 +93,7 @@ export function buildBlanket(b: Builder, blanket: Blanket, m: Solved, t: number)
       (at(column, row + 1) - at(column, row - 1)) / dz,
     ];
     return b.vertex(
-      [xAt(column), at(column, row), zAt(row) + (row === 0 ? 0.035 : 0)],
+      [xAt(column), at(column, row), zAt(row) + (row === 0 ? 0.05 : row === 1 ? 0.085 : 0)],
       row === 0 ? [0, 0.3, 1] : normal,
       [1, 1, 1, 0],
       (xAt(column) + 1) / 2.06,
