@@ -7,6 +7,7 @@ import { cup, fridge } from '#kits/films/things/household.ts';
 import type { Builder } from '#lib/gpu/builder.ts';
 import { axesOf, type Camera, facing } from '#lib/gpu/camera.ts';
 import { M4, type Matrix, V3 } from '#lib/gpu/matrices.ts';
+import { floorAt, throwShadows } from '#lib/gpu/planes.ts';
 import type { DrawOptions, Lighting, Mesh, Renderer, Texture, TexturePainter } from '#lib/gpu/renderer.ts';
 import { surfaces, type TextureKey } from './art.ts';
 import { CatDrawer } from './cat.ts';
@@ -347,17 +348,26 @@ export class Sets {
     this.tomatoFace = r.texture(128, faceOfTomato, { clamp: true });
   }
 
+  /** What everything is drawn with while it throws its shadow. */
+  private shade: DrawOptions | undefined;
+  private put(mesh: Mesh, M: Matrix | null, options: DrawOptions = {}): void {
+    if (!this.shade) this.r.draw(mesh, M, options);
+    // Light throws none, and clear plastic hardly any.
+    else if (!options.additive && !(options.blend && (options.alpha ?? 1) < 0.3)) this.r.draw(mesh, M, this.shade);
+  }
+
   private tex(key: TextureKey): Texture | null {
     return this.P.T.get(key);
   }
   private thing(name: string, M: Matrix | null = null, tex?: TextureKey, options: DrawOptions = {}): void {
-    this.r.draw(this.P.things[name]!, M, tex ? { ...options, texture: this.tex(tex) } : options);
+    this.put(this.P.things[name]!, M, tex ? { ...options, texture: this.tex(tex) } : options);
   }
 
   // ── Vessels ──
 
   private content(kind: 'box' | 'round', M: Matrix, layers: readonly Layer[] = []): void {
-    const { r, P } = this;
+    const { P } = this;
+    if (this.shade) return;
     for (const {
       tex,
       y,
@@ -381,20 +391,20 @@ export class Sets {
         ...(add ? { additive: true, alpha, noFog: true } : alpha < 0.999 ? { blend: true, alpha } : {}),
       };
       const place = M4.translate(dx, y, dz);
-      if (kind === 'box') r.draw(P.box.content, M4.chain(M, place, M4.scale(scale, 1, scale)), options);
-      else r.draw(P.disc, M4.chain(M, place, M4.scale(radius * sx, 1, radius * sz)), options);
+      if (kind === 'box') this.put(P.box.content, M4.chain(M, place, M4.scale(scale, 1, scale)), options);
+      else this.put(P.disc, M4.chain(M, place, M4.scale(radius * sx, 1, radius * sz)), options);
     }
   }
 
   private chunksOf(M: Matrix, list: readonly Chunk[] = []): void {
-    const { r, P } = this;
+    const { P } = this;
     for (const { kind = 'chunk', i = 0, p, yaw = 0, tilt = 0, s = 1, tint, sticker = 0 } of list) {
       const place = M4.chain(M, M4.translate(p[0]!, p[1]!, p[2]!), M4.rotY(yaw), M4.rotZ(tilt), M4.scale(s));
       const own = tint ? { tint } : {};
-      if (kind === 'tomato') r.draw(P.tomato.whole, place, { spec: [0.3, 20] });
+      if (kind === 'tomato') this.put(P.tomato.whole, place, { spec: [0.3, 20] });
       else if (kind === 'half') this.half(place);
-      else if (kind === 'wedge') r.draw(P.wedges[i % P.wedges.length]!, place, own);
-      else r.draw(P.chunks[i % P.chunks.length]!, place, kind === 'lump' ? { tint: [1.6, 0.42, 0.26] } : own);
+      else if (kind === 'wedge') this.put(P.wedges[i % P.wedges.length]!, place, own);
+      else this.put(P.chunks[i % P.chunks.length]!, place, kind === 'lump' ? { tint: [1.6, 0.42, 0.26] } : own);
       if (sticker > 0.01) {
         const up = M4.chain(
           M,
@@ -402,13 +412,13 @@ export class Sets {
           M4.rotY(0.2 * Math.sin(i * 9)),
           M4.scale(0.021 * sticker, 1, 0.021 * sticker),
         );
-        r.draw(P.ground, up, { texture: this.tex('sticker'), blend: true, noFog: true });
+        this.put(P.ground, up, { texture: this.tex('sticker'), blend: true, noFog: true });
       }
     }
   }
   private half(place: Matrix): void {
-    this.r.draw(this.P.tomato.half, place, { spec: [0.3, 20] });
-    this.r.draw(this.P.tomato.face, place, { texture: this.tomatoFace, spec: [0.2, 16] });
+    this.put(this.P.tomato.half, place, { spec: [0.3, 20] });
+    this.put(this.P.tomato.face, place, { texture: this.tomatoFace, spec: [0.2, 16] });
   }
 
   private pan(
@@ -419,10 +429,9 @@ export class Sets {
     high: number,
   ): void {
     if (!state || state.hide) return;
-    const { r } = this;
-    r.draw(meshes.outer, M, { texture: this.tex(meshes.tex as TextureKey), spec: [0.2, 16] });
-    r.draw(meshes.inner, M, { texture: this.tex(meshes.texIn as TextureKey), spec: [0.15, 12] });
-    r.draw(meshes.handle, M4.chain(M, M4.rotY(handle), M4.translate(0, high, rim)), { spec: [0.2, 16] });
+    this.put(meshes.outer, M, { texture: this.tex(meshes.tex as TextureKey), spec: [0.2, 16] });
+    this.put(meshes.inner, M, { texture: this.tex(meshes.texIn as TextureKey), spec: [0.15, 12] });
+    this.put(meshes.handle, M4.chain(M, M4.rotY(handle), M4.translate(0, high, rim)), { spec: [0.2, 16] });
     this.content('round', M, state.layers);
     this.chunksOf(M, state.chunks);
   }
@@ -436,30 +445,30 @@ export class Sets {
 
   private container(b: BoxState | undefined): void {
     if (!b || b.hide) return;
-    const { r, P } = this;
+    const { P } = this;
     const M = b.M ?? M4.ident();
     this.content('box', M, b.layers);
     this.chunksOf(M, b.chunks);
     if (b.squiggle)
       this.thing('squiggle', M4.chain(M, M4.translate(0, b.squiggle.y, 0), M4.scale(b.squiggle.s, 1, b.squiggle.s)));
-    r.draw(P.box.walls, M, { blend: true, alpha: 0.22, spec: [0.4, 20] });
-    r.draw(P.box.lip, M, { blend: true, alpha: 0.7, spec: [0.4, 20] });
+    this.put(P.box.walls, M, { blend: true, alpha: 0.22, spec: [0.4, 20] });
+    this.put(P.box.lip, M, { blend: true, alpha: 0.7, spec: [0.4, 20] });
   }
 
   private bowl(b: BowlState | undefined): void {
     if (!b || b.hide) return;
-    const { r, P } = this;
+    const { P } = this;
     const M = b.M ?? M4.ident();
-    r.draw(P.bowl.outer, M, { spec: [0.3, 20] });
-    r.draw(P.bowl.inner, M, { spec: [0.2, 20] });
-    r.draw(P.bowl.rim, M);
+    this.put(P.bowl.outer, M, { spec: [0.3, 20] });
+    this.put(P.bowl.inner, M, { spec: [0.2, 20] });
+    this.put(P.bowl.rim, M);
     if (b.brick) {
       const { yaw = 0.1, seasoning, sunk = 0 } = b.brick;
       const place = M4.chain(M, M4.translate(0, BOWL.floor + 0.002 - sunk, 0), M4.rotY(yaw));
       this.thing('brick', place, 'noodles');
       if (seasoning) {
         const top = M4.chain(M, M4.translate(0, BOWL.floor + 0.028 - sunk, 0), M4.rotY(0.1), M4.scale(0.08, 1, 0.08));
-        r.draw(P.ground, top, { texture: this.tex('seasoning'), blend: true });
+        this.put(P.ground, top, { texture: this.tex('seasoning'), blend: true });
       }
     }
     this.chunksOf(M, b.chunks);
@@ -467,27 +476,27 @@ export class Sets {
   }
 
   private jar({ kind, jarKind, label, M, fill = 1, lid = true }: JarState): void {
-    const { r, P } = this;
+    const { P } = this;
     const name = jarKind ?? kind ?? 'jar';
     const jar = P.jars[name];
-    if (jar.fill && fill > 0) r.draw(jar.fill, M4.mul(M, M4.scale(1, fill, 1)));
+    if (jar.fill && fill > 0) this.put(jar.fill, M4.mul(M, M4.scale(1, fill, 1)));
     if (name === 'pickles')
       for (const p of PICKLES)
-        r.draw(P.tomato.whole, M4.chain(M, M4.translate(p[0], p[1], p[2]), M4.scale(0.72)), { spec: [0.3, 20] });
-    if (label) r.draw(jar.label, M, { texture: this.tex(label) });
-    r.draw(jar.glass, M, { blend: true, alpha: name === 'jarPaste' ? 0.9 : 0.35, spec: [0.6, 30] });
-    if (lid) r.draw(jar.lid, M4.mul(M, M4.translate(0, jar.h, 0)), { spec: [0.3, 20] });
+        this.put(P.tomato.whole, M4.chain(M, M4.translate(p[0], p[1], p[2]), M4.scale(0.72)), { spec: [0.3, 20] });
+    if (label) this.put(jar.label, M, { texture: this.tex(label) });
+    this.put(jar.glass, M, { blend: true, alpha: name === 'jarPaste' ? 0.9 : 0.35, spec: [0.6, 30] });
+    if (lid) this.put(jar.lid, M4.mul(M, M4.translate(0, jar.h, 0)), { spec: [0.3, 20] });
   }
 
   private can({ label, M, open, fill = 0.78, pieces = [] }: CanState): void {
-    const { r, P } = this;
-    r.draw(P.can.tin, M, { spec: [0.5, 24] });
-    r.draw(P.can.label, M, { texture: this.tex(label), spec: [0.15, 16] });
+    const { P } = this;
+    this.put(P.can.tin, M, { spec: [0.5, 24] });
+    this.put(P.can.label, M, { texture: this.tex(label), spec: [0.15, 16] });
     if (!open) {
-      r.draw(P.can.lid, M, { texture: this.tex('lid'), spec: [0.5, 24] });
+      this.put(P.can.lid, M, { texture: this.tex('lid'), spec: [0.5, 24] });
       return;
     }
-    r.draw(P.can.opened, M, { spec: [0.4, 20] });
+    this.put(P.can.opened, M, { spec: [0.4, 20] });
     const y = CAN.h * fill;
     this.content('round', M, [{ tex: 'broth', y, r: CAN.r - 0.003, alpha: 1 }]);
     this.chunksOf(M4.mul(M, M4.translate(0, y, 0)), pieces);
@@ -496,7 +505,7 @@ export class Sets {
   steam(cam: Camera, list: readonly Puff[] = [], tint?: readonly number[]): void {
     const axes = axesOf(cam);
     for (const { p, k, a } of list)
-      this.r.draw(this.P.quad, facing(axes, p, k), {
+      this.put(this.P.quad, facing(axes, p, k), {
         texture: this.tex('steam'),
         additive: true,
         alpha: a,
@@ -526,7 +535,7 @@ export class Sets {
   }
 
   private hand(rig: HandRig): void {
-    this.hands.draw(rig, this.tex('tattoo'));
+    this.hands.draw(rig, this.tex('tattoo'), this.shade);
     for (const prop of rig.props) {
       const { kind, turn = 0 } = prop;
       if (kind === 'spoon' || kind === 'fork' || kind === 'spatula') this.tool(rig, kind, prop.load);
@@ -566,21 +575,19 @@ export class Sets {
   // ── Whole sets ──
 
   private stove(st: Stage): void {
-    const { r, P } = this;
+    const { P } = this;
     this.thing('counter', null, 'wood');
     this.thing('backsplash', null, 'tiles');
     this.thing('hobFrame', null);
     this.thing('hobGlass', null, 'glass', { spec: [0.5, 30] });
     for (const [x, z, size, alpha, stretch = 1] of st.refl ?? [])
-      r.draw(P.ground, M4.chain(M4.translate(x!, 0.0015, z!), M4.scale(size!, 1, size! * stretch)), {
+      this.put(P.ground, M4.chain(M4.translate(x!, 0.0015, z!), M4.scale(size!, 1, size! * stretch)), {
         texture: this.tex('reflection'),
         additive: true,
         alpha: alpha!,
         noFog: true,
         glows: true,
       });
-    this.fry(st.fry);
-    this.sauce(st.sauce);
   }
 
   private table(st: Stage): void {
@@ -598,7 +605,7 @@ export class Sets {
         const place = M4.chain(M, M4.translate(onion[0]!, 0.018 + onion[1]!, Math.min(onion[2]!, 0.112)));
         this.thing('heap', place);
         const bits = M4.chain(place, M4.translate(0, 0.0114, 0), M4.scale(0.062, 1, 0.054));
-        this.r.draw(this.P.ground, bits, { texture: this.tex('onion'), blend: true });
+        this.put(this.P.ground, bits, { texture: this.tex('onion'), blend: true });
       }
     }
   }
@@ -612,19 +619,19 @@ export class Sets {
       ctx.fillRect(0, 0, w, h);
       text(ctx, shows, w / 2, h / 2 + 2, `700 ${h * 0.62}px monospace`, '#4affa0', 'center');
     });
-    this.r.draw(this.P.things.display!, null, { texture: screen, glows: true });
+    this.put(this.P.things.display!, null, { texture: screen, glows: true });
     const turn = M4.chain(M4.translate(0, 0, -0.15), M4.rotY(spin));
     this.bowl(bowl && { ...bowl, M: M4.chain(turn, M4.translate(0, 0.016, 0), bowl.M ?? M4.ident()) });
     this.thing('plate', turn, undefined, { blend: true, alpha: 0.55 });
   }
 
   private phone(st: Stage): void {
-    const { r, P } = this;
+    const { P } = this;
     this.thing('wall', null, 'tiles');
     this.thing('phoneStove');
     const M = st.potM ?? M4.ident();
-    r.draw(P.sauce.outer, M, { tint: [2.6, 0.9, 0.7], spec: [0.3, 20] });
-    r.draw(P.sauce.inner, M, { tint: [1.3, 1.25, 1.2] });
+    this.put(P.sauce.outer, M, { tint: [2.6, 0.9, 0.7], spec: [0.3, 20] });
+    this.put(P.sauce.inner, M, { tint: [1.3, 1.25, 1.2] });
     this.content('round', M, st.potLayers);
     if (st.mug) this.thing('mug', st.mug);
   }
@@ -644,13 +651,13 @@ export class Sets {
     if (st.tree !== false) this.thing('mic', M4.translate(-0.9, 0, -0.5));
   }
   private roomExtras(st: Stage): void {
-    const { r, P } = this;
+    const { P } = this;
     if (st.tree !== false) {
       const M = M4.translate(-1.45, 0, 0.6);
       this.thing('tree', M, 'needles');
       for (const { p, colour, phase } of P.lights) {
         const at = M4.point(M, p);
-        r.draw(P.quad, M4.chain(M4.translate(...at), M4.scale(0.035, 0.035, 1)), {
+        this.put(P.quad, M4.chain(M4.translate(...at), M4.scale(0.035, 0.035, 1)), {
           texture: this.tex('glow'),
           additive: true,
           tint: colour,
@@ -680,25 +687,48 @@ export class Sets {
       this.room(st);
       this.roomExtras(st);
     }
+    this.shadows(st);
+    this.objects(st);
+    this.steam(st.camera, st.steam, st.smell);
+  }
+
+  /** Whatever stands on something, lies on it, or reaches over it. */
+  private objects(st: Stage): void {
+    if (st.set === 'stove') {
+      this.fry(st.fry);
+      this.sauce(st.sauce);
+    }
     if (st.set === 'table') this.bowl(st.bowl);
     for (const { mesh, M, tex, blend, tint } of st.things ?? [])
       this.thing(mesh, M, tex, { ...(blend && { blend }), ...(tint && { tint }) });
     for (const can of st.cans ?? []) this.can(can);
-    if (st.cat) this.cat.draw(st.cat, this.tex('tabby'));
+    if (st.cat) this.cat.draw(st.cat, this.tex('tabby'), this.shade);
     for (const rig of st.hands) this.hand(rig);
     for (const { rig } of st.handProps ?? []) this.heldHalf(rig);
     // What one can see through comes last.
     for (const jar of st.jars ?? []) this.jar(jar);
     if (st.set === 'table') this.container(st.box);
-    this.steam(st.camera, st.steam, st.smell);
+  }
+  private shadows(st: Stage): void {
+    const { sunDir: dir } = st.env;
+    // In a room only the cat is near enough to what is under it.
+    const height = st.set === 'room' ? st.cat?.M[13] : st.set === 'micro' ? undefined : 0;
+    if (!dir || height === undefined) return;
+    throwShadows(
+      this.r,
+      floorAt(height),
+      { dir },
+      (options) => {
+        this.shade = options;
+        this.objects(st);
+        this.shade = undefined;
+      },
+      0.34,
+    );
   }
 
   /** The arms of somebody who is drawn elsewhere. */
   drawRig(rig: HandRig): void {
     this.hand(rig);
-  }
-  /** Of whatever stands on the ground, the cat throws the one that counts. */
-  catShadow(st: Stage, options: DrawOptions): void {
-    if (st.cat) this.cat.draw(st.cat, null, options);
   }
 }
